@@ -38,17 +38,29 @@ volatile sig_atomic_t isOver = false;
 
 Text AtHome(const char *file) { return Paths::Join(Paths::Persistent(), file); }
 
+Text AccountFile() { return AtHome("books.json"); }
+
+// The text in lines of at most this many letters, unless a word is longer.
+Text Wrapped(Text text, size_t width)
+{
+	size_t lineStart = 0;
+	while(text.size() - lineStart > width) {
+		const size_t space = text.rfind(' ', lineStart + width);
+		if(space == Text::npos || space <= lineStart)
+			break;
+		text[space] = '\n';
+		lineStart = space + 1;
+	}
+	return text;
+}
+
 // Players who have not started the game from a terminal read the reason in a message box.
 int Refuse(const Text &why)
 {
 	fprintf(stderr, "%s\n", why.c_str());
 	if(!Paths::IsProject() && !isatty(STDERR_FILENO)) {
 		constexpr size_t LINE_LENGTH = 80;
-		Text lines = why;
-		for(size_t from = 0, at;
-			lines.size() - from > LINE_LENGTH && (at = lines.rfind(' ', from + LINE_LENGTH)) != Text::npos && at > from; from = at + 1)
-			lines[at] = '\n';
-		SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Rivu", lines.c_str(), nullptr);
+		SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Rivu", Wrapped(why, LINE_LENGTH).c_str(), nullptr);
 	}
 	return 1;
 }
@@ -67,18 +79,19 @@ Text MissingPart()
 // The sandbox starts with a new account when neither the player's one nor its backup can be read.
 bool IsAccountLost()
 {
-	Text account = AtHome("books.json");
+	const Text account = AccountFile();
 	return Files::Exists(account) && !Account::IsReadable(account) && !Account::IsReadable(account + ".before");
 }
 
 unique_ptr<SandboxProcess> StartSandbox()
 {
 	// Older versions kept the account in the project's build folder.
-	if(Text old = Paths::Root() + "build/books.json", account = AtHome("books.json"); Files::Exists(old) && !Files::Exists(account)) {
-		Files::WriteWithBackup(account, Files::ReadText(old));
+	const Text old = Paths::Root() + "build/books.json";
+	if(Files::Exists(old) && !Files::Exists(AccountFile())) {
+		Files::WriteWithBackup(AccountFile(), Files::ReadText(old));
 		Files::Remove(old);
 	}
-	return make_unique<SandboxProcess>(AtHome("books.json"), AtHome("sandbox.log"));
+	return make_unique<SandboxProcess>(AccountFile(), AtHome("sandbox.log"));
 }
 
 int WantedFrameRate() { return clamp(App::targetFrameRate, 10, 240); }
@@ -98,14 +111,14 @@ int FrameRateFor(const Window &window)
 	return min(WantedFrameRate(), window.SecondsIdle() > LEFT_ALONE_SECONDS ? LEFT_ALONE_RATE : RESTING_RATE);
 }
 
-// Saves settings and the log while the game runs, since the process may be killed at any moment.
-void Keep(SandboxProcess *sandbox)
+// What is to be done now and then while the game runs. Settings and the log are saved, as the process may be killed at any moment.
+void DoHousekeeping(SandboxProcess *sandbox)
 {
-	constexpr auto SAVE_INTERVAL = 500ms;
+	constexpr auto INTERVAL = 500ms;
 	static auto next = chrono::steady_clock::now();
 	if(chrono::steady_clock::now() < next)
 		return;
-	next = chrono::steady_clock::now() + SAVE_INTERVAL;
+	next = chrono::steady_clock::now() + INTERVAL;
 	Settings::Save();
 	if(sandbox)
 		sandbox->RestartIfEnded();
@@ -118,17 +131,46 @@ void Keep(SandboxProcess *sandbox)
 	}
 }
 
+// The player can send this log; the log of the previous run is kept, too.
+void OpenLog()
+{
+	rename(AtHome("game.log").c_str(), AtHome("game.before.log").c_str());
+	if(!freopen(AtHome("game.log").c_str(), "w", stderr))
+		Log::Warning("no log");
+	setlinebuf(stderr);
+}
+
+// Tells a player whose account is lost, once. Logged-in players only pass through the login, newcomers through the lobby: the message
+// waits for a scene where the player stays.
+class LostAccountMessage {
+public:
+	explicit LostAccountMessage(bool isDue) : isDue(isDue) {}
+
+	void ShowWhenSettled()
+	{
+		constexpr double SETTLED_SECONDS = 2;
+		if(scene != ActiveScene()) {
+			scene = ActiveScene();
+			arrivalTime = Time::GameTime();
+		}
+		if(!isDue || (!Where::IsInHall() && !Where::IsInTableScene()) || Time::GameTime() - arrivalTime <= SETTLED_SECONDS)
+			return;
+		isDue = false;
+		PopUpQueue::Add(PopUpQueue::REWARD, [] { MessageBox::ShowText("string_books_lost"); });
+	}
+
+private:
+	bool isDue;
+	Text scene;
+	double arrivalTime = 0;
+};
+
 void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 {
 	for(int end : {SIGTERM, SIGINT, SIGHUP})
 		signal(end, [](int) { isOver = true; });
 
-	// The player can send this log; the log of the previous run is kept, too.
-	rename(AtHome("game.log").c_str(), AtHome("game.before.log").c_str());
-	if(!freopen(AtHome("game.log").c_str(), "w", stderr))
-		Log::Warning("no log");
-
-	setlinebuf(stderr);
+	OpenLog();
 	Background::SetFrameWaiting(false);
 	Random::Seed(random_device()());
 	GameLoop::Start();
@@ -138,22 +180,11 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 	// The first frame comes before this, since opening the audio device can take longer than a frame.
 	AudioDevice::Open();
 
-	constexpr double SETTLED_SECONDS = 2;
-	Text place;
-	double entered = 0;
-	for(auto last = chrono::steady_clock::now(); window.PollEvents() && !App::hasQuit && !isOver;) {
-		Keep(sandbox);
-		if(place != ActiveScene()) {
-			place = ActiveScene();
-			entered = Time::GameTime();
-		}
-
-		// Logged-in players only pass through the login, newcomers through the lobby: the message waits for a scene where the player stays.
-		if(isAccountLost && (Where::IsInHall() || Where::IsInTableScene()) && Time::GameTime() - entered > SETTLED_SECONDS) {
-			PopUpQueue::Add(PopUpQueue::REWARD, [] { MessageBox::ShowText("string_books_lost"); });
-			isAccountLost = false;
-		}
-
+	LostAccountMessage lostAccountMessage(isAccountLost);
+	auto last = chrono::steady_clock::now();
+	while(window.PollEvents() && !App::hasQuit && !isOver) {
+		DoHousekeeping(sandbox);
+		lostAccountMessage.ShowWhenSettled();
 		presenter.isShown = window.IsVisible();
 		int rate = FrameRateFor(window);
 		Rivu::FPS::isAtRest = rate < WantedFrameRate();
@@ -188,7 +219,7 @@ int Run(int count, char **words)
 	unique_ptr<SandboxProcess> sandbox;
 	bool isAccountLost = false;
 	if(server.empty() && settings.empty() && Global::srvUrl == Deployment::SANDBOX) {
-		if(Account::IsFromNewerVersion(AtHome("books.json")))
+		if(Account::IsFromNewerVersion(AccountFile()))
 			return Refuse("A newer version of Rivu has saved your game. Please play on with that one; nothing has been changed.");
 		isAccountLost = IsAccountLost();
 		sandbox = StartSandbox();

@@ -1,5 +1,6 @@
 #include "TablePlayer.h"
 
+#include "FeatureNotes.h"
 #include "FishKind.h"
 #include "SeaBeastHunt.h"
 #include "SpecialWeapons.h"
@@ -12,10 +13,6 @@ namespace {
 	constexpr double STEP_SECONDS = 0.05;
 	constexpr double FLIGHT_SECONDS = 0.7;
 	constexpr double ROBOT_SHOT_SECONDS = 0.45;
-	// The fish that bring the usual weapons; others of their kind bring greater ones.
-	constexpr int DRILL_CRAB = 1401;
-	constexpr int BOMB_CRAB = 1402;
-	constexpr int HAMMER_CRAB = 1403;
 }
 
 TablePlayer::TablePlayer(Sandbox &server) : server(server)
@@ -228,7 +225,7 @@ void TablePlayer::UseItems()
 	Ask("table_call2", "lottery_task", Json::Object());
 	if(server.account.Count(Account::FURY))
 		return UseSkill(ownSeat, SkillId::FURY, "use");
-	if(server.account.notes.Has("cards") && server.account.notes.At("cards").As<int>()) {
+	if(server.account.Read(FeatureNotes::CARD_GAMES)) {
 		Ask("table_call2", "miniGame", {{"subAction", "start"}});
 		for(int i = 0; i < CARDS; ++i)
 			Ask("table_call2", "miniGame", {{"subAction", "draw"}, {"loc", to_string(i)}});
@@ -241,7 +238,7 @@ void TablePlayer::FireDrill(int seatId, int fishId)
 	constexpr int HITS = 14;
 	constexpr double FIRE_SECONDS = 5, FIRST_HIT_SECONDS = 5.5, SECONDS_PER_HIT = 0.4;
 	constexpr double EXPLOSION_SECONDS = 16, HIT_SHARE = 0.8;
-	const int skill = Table().water.KindOf(fishId) == DRILL_CRAB ? SkillId::DRILL : SkillId::SUPER_DRILL;
+	const int skill = Table().water.KindOf(fishId) == FishKind::DRILL_CRAB ? SkillId::DRILL : SkillId::SUPER_DRILL;
 	auto ask = [=, this](const char *subAction, Json params) {
 		params.Set("drill_fishId", fishId);
 		UseSkill(seatId, skill, subAction, params);
@@ -256,7 +253,7 @@ void TablePlayer::BurstBomb(int seatId, int fishId)
 {
 	constexpr int BURSTS = 4;
 	constexpr double FIRST_BURST_SECONDS = 3, SECONDS_PER_BURST = 3.5, HIT_SHARE = 0.5;
-	const int skill = Table().water.KindOf(fishId) == BOMB_CRAB ? SkillId::SBOMB : SkillId::SUPER_SBOMB;
+	const int skill = Table().water.KindOf(fishId) == FishKind::BOMB_CRAB ? SkillId::SBOMB : SkillId::SUPER_SBOMB;
 	for(int i = 0; i < BURSTS; ++i) {
 		// The last burst has place 0.
 		const int place = (i + 1) % BURSTS;
@@ -268,7 +265,7 @@ void TablePlayer::BurstBomb(int seatId, int fishId)
 void TablePlayer::SwingHammer(int seatId, int fishId)
 {
 	constexpr double SWING_SECONDS = 9, HIT_SHARE = 0.8;
-	const int skill = Table().water.KindOf(fishId) == HAMMER_CRAB ? SkillId::HAMMER : SkillId::SUPER_HAMMER;
+	const int skill = Table().water.KindOf(fishId) == FishKind::HAMMER_CRAB ? SkillId::HAMMER : SkillId::SUPER_HAMMER;
 	CallIn(SWING_SECONDS, [=, this] { UseSkill(seatId, skill, "drammer_fire", {{"fIds", PickFishIds(HIT_SHARE)}}); });
 }
 

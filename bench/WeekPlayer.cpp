@@ -4,11 +4,14 @@
 #include "CannonId.h"
 #include "Cashier.h"
 #include "ConfigTables.h"
+#include "FeatureNotes.h"
 #include "Files.h"
 #include "Levels.h"
 #include "Pearls.h"
 #include "Random.h"
+#include "SandboxMessages.h"
 #include "ServerDay.h"
+#include "SkillId.h"
 #include "SlotsServer.h"
 #include "SpinReport.h"
 #include "Time.h"
@@ -127,8 +130,7 @@ const map<Text, WeekPlayer::MessageReader> WeekPlayer::READERS{
 	{"newUserTaskInfo", &WeekPlayer::ReadNewbieTask},
 };
 
-WeekPlayer::WeekPlayer(const Style &style, unsigned seed, const set<Text> &windows, int days)
-	: days(size_t(days)), style(style), windows(windows), rng(seed), server(New<Sandbox>())
+WeekPlayer::WeekPlayer(const Style &style, unsigned seed, int days) : days(size_t(days)), style(style), rng(seed), server(New<Sandbox>())
 {
 	Random::Seed(seed);
 	server->account.ResetToFirstVisit();
@@ -212,8 +214,8 @@ void WeekPlayer::RecordEvening()
 	Today().diamonds = Diamonds();
 	Today().cannon = ConfigTables::WeaponCost(account.Read(Notes::BEST_CANNON));
 	Today().weekday = ServerDay::Weekday(server->Now());
-	Today().dashPoints = NumberIn(account.notes.At("dash"), "score");
-	Today().missionPoints = NumberIn(account.notes.At("missions"), "points");
+	Today().dashPoints = NumberIn(account.Read(FeatureNotes::DAILY_DASH), "score");
+	Today().missionPoints = NumberIn(account.Read(FeatureNotes::MISSIONS), "points");
 	for(int colour = 0; colour < 4; ++colour)
 		Today().crystals[size_t(colour)] = account.Count(Account::Item(ItemId::CRYSTAL_PURPLE + colour));
 	for(auto &[request, value] : Today().shotsByRequest)
@@ -255,7 +257,7 @@ void WeekPlayer::OnMessage(const Json &message)
 		return;
 
 	NoteNew(key);
-	Today().windows += windows.contains(key);
+	Today().windows += SandboxMessages::Get().OpensWindow(key);
 	if(TASKS.contains(key))
 		NoteFinishedTask(key);
 	for(const ListInMessage &known : LISTS) {
@@ -556,7 +558,7 @@ void WeekPlayer::Fish(double seconds)
 
 void WeekPlayer::UseSkills()
 {
-	for(const char *skill : {"5101", "5102", "5103", "5104"}) {
+	for(int skill : {SkillId::LOCK, SkillId::FREEZE, SkillId::SUMMON, SkillId::FURY}) {
 		Ask("table_call", "skill", {{"subAction", "use"}, {"skillId", skill}, {"useDmd", 0}});
 		Ask("table_call", "skill", {{"subAction", "fish"}, {"skillId", skill}, {"fId", 1}});
 	}

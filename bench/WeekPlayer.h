@@ -44,7 +44,7 @@ public:
 		std::vector<Text> longWaits;
 	};
 
-	WeekPlayer(const Style &style, unsigned seed, const std::set<Text> &windows, int days = DAYS_PER_WEEK);
+	WeekPlayer(const Style &style, unsigned seed, int days);
 	~WeekPlayer();
 	void Play();
 	// Notes what has happened in the sandbox, if a player of this kind plays there.
@@ -128,8 +128,6 @@ private:
 	// Catches and spins are reported to the whole program, in which one player plays at a time.
 	static inline WeekPlayer *current = nullptr;
 	const Style style;
-	// The messages that open a window by themselves.
-	const std::set<Text> &windows;
 	int day = 0, finishedTasks = 0;
 	// When the player last met something new, and when the day began, as `secondsPlayed` then was.
 	double lastNewTime = 0, dayStart = 0;

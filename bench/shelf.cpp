@@ -7,6 +7,7 @@
 #include "ConfigTables.h"
 #include "Files.h"
 #include "ItemId.h"
+#include "Levels.h"
 #include "Products.h"
 #include "Sandbox.h"
 #include "ServerDay.h"
@@ -114,10 +115,10 @@ Gain Buy(const Offer &offer, int day)
 		Account &account = server->account;
 		account.Write(Notes::BEST_CANNON, DAYS[day].cannon);
 		account.Write(Notes::LAST_CANNON, DAYS[day].cannon);
-		Json level = account.notes.At("slotsLevel");
-		level.Set("user_level", DAYS[day].level);
-		level.Set("task_system_open", 1);
-		account.notes.Set("slotsLevel", level);
+		LevelProgress level = account.Read(Levels::PROGRESS);
+		level.user_level = DAYS[day].level;
+		level.task_system_open = 1;
+		account.Write(Levels::PROGRESS, level);
 		account.Set(Account::COUPONS, PLENTY_OF_COUPONS);
 
 		// Some offers exist only after the player has looked at them.

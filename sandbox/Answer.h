@@ -9,9 +9,9 @@ namespace Rivu {
 //     {
 //         if(!account.Charge("item:" + params.At("id").ToText(), 1))
 //             return Reply({{"code", 1}});
-//         account.Add(Account::COINS, 500);                         // the player is told by itself
-//         Reply({{"left", 4}});                                 // under the names of the request
-//         Send("bag", {{"count", 3}});                           // under another one
+//         account.Add(Account::COINS, 500);  // the player is told by itself
+//         Reply({{"left", 4}});              // under the names of the request
+//         Send("bag", {{"count", 3}});       // under another one
 //         SendLater(10, "freeze_release", {{"releaseTime", Now()}});
 //     }
 //

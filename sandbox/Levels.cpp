@@ -155,10 +155,10 @@ bool Levels::AddStake(Sandbox &server, int64_t coins)
 
 void Levels::GiveExtras(Sandbox &server)
 {
+	constexpr int EXTRA_DIAMONDS = 40, SKILL_ITEMS = 4;
 	const int level = LevelOf(server.account);
 	if(!IsMilestone(level + 2))
 		return;
-	constexpr int EXTRA_DIAMONDS = 40, SKILL_ITEMS = 4;
 	Json gain{{"dmd", EXTRA_DIAMONDS}, {Account::LOCK, SKILL_ITEMS}, {Account::FREEZE, SKILL_ITEMS}};
 	server.account.AddRewards(Account::Rewards({{Account::DIAMONDS, EXTRA_DIAMONDS}, {Account::LOCK, SKILL_ITEMS},
 		{Account::FREEZE, SKILL_ITEMS}}));

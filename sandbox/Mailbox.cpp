@@ -323,13 +323,13 @@ ANSWER("message_send_chat_msg")
 	// The price of a letter. The window reads it from game_client_ctl_get_info.json.
 	constexpr int64_t LETTER_COINS = 1000;
 	constexpr int TOO_FEW_COINS = -5, NO_WORDS = -9;
+	constexpr double REPEAT_SECONDS = 600;
 
 	int64_t to_uid = 0;
 	Text msg_text;
 	READ(params, to_uid, msg_text);
 
 	// A client that has heard no answer sends the same letter again.
-	constexpr double REPEAT_SECONDS = 600;
 	const Text letter = to_string(to_uid) + " " + msg_text;
 	if(account.Read(SENT_LETTER) == letter && Now() - account.Read(SENT_AT) < REPEAT_SECONDS)
 		return Reply(Json::Object());

@@ -40,9 +40,9 @@ void RedDots::BeginUpdates()
 
 void RedDots::Update()
 {
+	constexpr double CHECK_SECONDS = 1;
 	if(shown.empty() || server.Now() < nextCheckTime)
 		return;
-	constexpr double CHECK_SECONDS = 1;
 	nextCheckTime = server.Now() + CHECK_SECONDS;
 	Json modules = Json::Array();
 	for(auto &[name, wasShown] : shown) {

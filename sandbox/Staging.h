@@ -6,53 +6,62 @@ namespace Rivu {
 // What a walk or a test has arranged so that something can be seen at once. These notes are in no player's account: `given luck 1` in a
 // walk sets one.
 struct Staging {
+	// Tests write them by these names: account.Write(Staging::LUCK, 1). What each does stands at the question of its name below.
+	static inline const Note<int> CALM{"calm"}, LUCK{"luck"}, ROOM{"room"}, SEAT{"seat"};
+	static inline const Note<double> SECONDS_TO_BEAST{"beastIn"}, SECONDS_TO_PIG{"pigIn"}, SECONDS_TO_RACE{"raceIn"};
+	static inline const Note<Text> RACE_PRIZE{"racePrize"}, DICE{"dice"}, TOUR{"tour"}, CONTEST{"contest"}, HOLIDAY{"holiday"};
+	static inline const Note<Text> REFUSED_PACK{"refusedPack"};
+	static inline const Note<int> BOSS_ROUNDS{"bossRounds"}, CARD_GAME{"cardGame"}, WHEEL_TURNS{"wheelTurns"}, BOARD_DUE{"boardDue"};
+	static inline const Note<int64_t> SEASON_SECONDS{"seasonSeconds"};
+	static inline const Note<int> EVENT_SECONDS{"eventSeconds"}, PEARL_SECONDS{"pearlSeconds"};
+
 	// No bosses, hunts and races come by themselves, and neighbours use no weapons and skills.
-	static bool IsCalm(const Account &account) { return account.notes.Has("calm"); }
+	static bool IsCalm(const Account &account) { return account.Has(CALM); }
 	// 1 when each shot of the player catches and brings more, and when the forge succeeds; 0 when it fails.
-	static std::optional<int> Luck(const Account &account) { return Find<int>(account, "luck"); }
+	static std::optional<int> Luck(const Account &account) { return Find(account, LUCK); }
 	static bool IsLucky(const Account &account) { return Luck(account).value_or(0); }
 	// Seconds from sitting down until the Sea Beast, the Golden Pig or the treasure race comes.
-	static std::optional<double> SecondsToBeast(const Account &account) { return Find<double>(account, "beastIn"); }
-	static std::optional<double> SecondsToPig(const Account &account) { return Find<double>(account, "pigIn"); }
-	static std::optional<double> SecondsToRace(const Account &account) { return Find<double>(account, "raceIn"); }
+	static std::optional<double> SecondsToBeast(const Account &account) { return Find(account, SECONDS_TO_BEAST); }
+	static std::optional<double> SecondsToPig(const Account &account) { return Find(account, SECONDS_TO_PIG); }
+	static std::optional<double> SecondsToRace(const Account &account) { return Find(account, SECONDS_TO_RACE); }
 	// The prize of the race: chip, dmd or items.
-	static std::optional<Text> RacePrize(const Account &account) { return Find<Text>(account, "racePrize"); }
-	static std::optional<int> Room(const Account &account) { return Find<int>(account, "room"); }
-	static std::optional<int> Seat(const Account &account) { return Find<int>(account, "seat"); }
+	static std::optional<Text> RacePrize(const Account &account) { return Find(account, RACE_PRIZE); }
+	static std::optional<int> Room(const Account &account) { return Find(account, ROOM); }
+	static std::optional<int> Seat(const Account &account) { return Find(account, SEAT); }
 	// How many rounds the show of a caught boss has.
-	static std::optional<int> BossRounds(const Account &account) { return Find<int>(account, "bossRounds"); }
+	static std::optional<int> BossRounds(const Account &account) { return Find(account, BOSS_ROUNDS); }
 	// The card game that comes next: TableMiniGames::MERMAID or CHIEF.
-	static std::optional<int> CardGame(const Account &account) { return Find<int>(account, "cardGame"); }
+	static std::optional<int> CardGame(const Account &account) { return Find(account, CARD_GAME); }
 	// The faces of the next throw in the slots hall: 256.
-	static std::optional<Text> Dice(const Account &account) { return Find<Text>(account, "dice"); }
+	static std::optional<Text> Dice(const Account &account) { return Find(account, DICE); }
 	// How often the Great Wheel turns.
-	static std::optional<int> WheelTurns(const Account &account) { return Find<int>(account, "wheelTurns"); }
+	static std::optional<int> WheelTurns(const Account &account) { return Find(account, WHEEL_TURNS); }
 	// Each slot machine first shows all that it can do. "other" takes the other way at each choice.
-	static std::optional<Text> Tour(const Account &account) { return Find<Text>(account, "tour"); }
+	static std::optional<Text> Tour(const Account &account) { return Find(account, TOUR); }
 	// The event for which fish drop things: competition or pearls.
-	static std::optional<Text> Contest(const Account &account) { return Find<Text>(account, "contest"); }
-	static std::optional<int64_t> SeasonSeconds(const Account &account) { return Find<int64_t>(account, "seasonSeconds"); }
-	static std::optional<int> EventSeconds(const Account &account) { return Find<int>(account, "eventSeconds"); }
+	static std::optional<Text> Contest(const Account &account) { return Find(account, CONTEST); }
+	static std::optional<int64_t> SeasonSeconds(const Account &account) { return Find(account, SEASON_SECONDS); }
+	static std::optional<int> EventSeconds(const Account &account) { return Find(account, EVENT_SECONDS); }
 
 	// How long the first day of the pearls lasts.
 	static std::optional<int> TakePearlSeconds(Account &account)
 	{
-		std::optional<int> seconds = Find<int>(account, "pearlSeconds");
-		account.notes.Remove("pearlSeconds");
+		std::optional<int> seconds = Find(account, PEARL_SECONDS);
+		account.Remove(PEARL_SECONDS);
 		return seconds;
 	}
 
 	// The holiday that Timetable::Holiday returns.
-	static std::optional<Text> Holiday(const Account &account) { return Find<Text>(account, "holiday"); }
+	static std::optional<Text> Holiday(const Account &account) { return Find(account, HOLIDAY); }
 	// The notice board opens by itself.
-	static bool IsBoardDue(const Account &account) { return account.notes.Has("boardDue"); }
+	static bool IsBoardDue(const Account &account) { return account.Has(BOARD_DUE); }
 	// The pack that the shop does not sell.
-	static std::optional<Text> RefusedPack(const Account &account) { return Find<Text>(account, "refusedPack"); }
+	static std::optional<Text> RefusedPack(const Account &account) { return Find(account, REFUSED_PACK); }
 
 private:
-	template <class T> static std::optional<T> Find(const Account &account, const char *name)
+	template <class T> static std::optional<T> Find(const Account &account, const Note<T> &note)
 	{
-		return account.notes.Has(name) ? std::optional(account.notes.At(name).As<T>()) : std::nullopt;
+		return account.Has(note) ? std::optional(account.notes.At(note.name).template As<T>()) : std::nullopt;
 	}
 };
 }

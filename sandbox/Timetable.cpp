@@ -50,6 +50,7 @@ namespace {
 
 optional<Timetable::Run> Timetable::CurrentRun(const Account &account, double now, const Text &what)
 {
+	constexpr int64_t LONGEST_TURN = 3;
 	auto found = Entries().find(what);
 	if(found == Entries().end())
 		return Run{.endTime = Run::NEVER};
@@ -62,7 +63,6 @@ optional<Timetable::Run> Timetable::CurrentRun(const Account &account, double no
 		return Run{.startTime = (today - day + entry.firstDay) * ServerDay::DAY_SECONDS, .endTime = Run::NEVER};
 
 	// For players who have been here for longer features follow each other, unless they take turns.
-	constexpr int64_t LONGEST_TURN = 3;
 	if(!day && entry.interval > LONGEST_TURN)
 		entry.interval = entry.length;
 
@@ -107,11 +107,11 @@ int Timetable::PlayerDay(const Account &account, double now)
 
 Text Timetable::Holiday(const Account &account, double now)
 {
-	if(optional<Text> chosen = Staging::Holiday(account))
-		return *chosen;
 	// A month and a day make a number: 1102 is the second of November.
 	constexpr int FIRST_PUMPKIN_DAY = 1025, LAST_PUMPKIN_DAY = 1102;
 	constexpr int FIRST_CHRISTMAS_DAY = 1218, LAST_CHRISTMAS_DAY = 102;
+	if(optional<Text> chosen = Staging::Holiday(account))
+		return *chosen;
 	const DateTime today = DateTime::Utc(now);
 	const int date = today.month * 100 + today.day;
 	if(date >= FIRST_PUMPKIN_DAY && date <= LAST_PUMPKIN_DAY)

@@ -3,7 +3,6 @@
 #include "Files.h"
 #include "Graphic.h"
 #include "LegibilityReport.h"
-#include "LogAsker.h"
 #include "UI.h"
 
 #include <cxxabi.h>

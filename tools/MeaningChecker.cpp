@@ -136,10 +136,10 @@ const MeaningChecker::Meaning *MeaningChecker::Find(const vector<Meaning> &meani
 
 void MeaningChecker::CheckColumn(const Text &file, span<const Config::RowReader> rows, size_t column)
 {
+	constexpr ptrdiff_t ENOUGH_ROWS = 5;
 	const Text title(rows[0].names[column]);
 	const Meaning *meaning = Find(columns, rows[0].table + "." + title);
 	// A single word among numbers is told when the table is read.
-	constexpr ptrdiff_t ENOUGH_ROWS = 5;
 	const auto words = ranges::count_if(rows, [&](const Config::RowReader &row) { return !IsNumber(Text(row.cells[column])); });
 	if(!meaning && words == 1 && ssize(rows) >= ENOUGH_ROWS)
 		return;

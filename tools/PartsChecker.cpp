@@ -418,6 +418,7 @@ void PartsChecker::CheckPays(const Text &file, const Json &rules)
 
 void PartsChecker::CheckReels(const Text &file, const Json &rules)
 {
+	constexpr int FIRST_SPECIAL = 1100;
 	const size_t reels = rules.At("strips").At("normal").Size();
 	auto checkLength = [&](const Text &cells) {
 		references.Expect(cells.size() == reels, file, "\"" + cells + "\"",
@@ -433,7 +434,6 @@ void PartsChecker::CheckReels(const Text &file, const Json &rules)
 		}
 	}
 	// Wild symbols, and those that begin games, have higher numbers.
-	constexpr int FIRST_SPECIAL = 1100;
 	for(const auto &[letter, code] : Members(rules.At("symbols"))) {
 		references.Expect(!dealt.contains(letter[0]) || code.As<int>() >= FIRST_SPECIAL || rules.At("pays").Has(letter), file, "\"pays\"",
 			letter + " is on the reels, and \"pays\" has no " + letter);

@@ -865,6 +865,7 @@ void ReferenceChecker::CheckChanges(const SourceCode &code, const Json &example)
 // What is a text in all rows of a list but one, or a number, is a mistake there.
 void ReferenceChecker::CheckKinds(const SourceCode &code, const Json &value)
 {
+	constexpr size_t ENOUGH = 3;
 	const List<Json> items = value.IsArray() ? value.Items() : List<Json>();
 	map<Text, vector<const Json *>> texts, numbers;
 	for(const Json &item : items) {
@@ -878,7 +879,6 @@ void ReferenceChecker::CheckKinds(const SourceCode &code, const Json &value)
 	for(const auto &[name, inner] : value.IsObject() ? value.Members() : List<Json::Member>())
 		CheckKinds(code, inner);
 
-	constexpr size_t ENOUGH = 3;
 	auto compare = [&](auto &odd, auto &usual, const Text &kind) {
 		for(const auto &[name, values] : odd) {
 			if(values.size() == 1 && usual[name].size() >= ENOUGH) {

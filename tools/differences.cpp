@@ -29,9 +29,9 @@ Pixels Read(const fs::path &file)
 // The share of the picture whose colour differs. In smaller copies the finest differences vanish.
 double Difference(const Pixels &before, const Pixels &after)
 {
+	constexpr int VISIBLE_DIFFERENCE = 32;
 	if(before.width != after.width || before.height != after.height)
 		return 1;
-	constexpr int VISIBLE_DIFFERENCE = 32;
 	Pixels a = before.Halved().Halved(), b = after.Halved().Halved();
 	size_t count = 0;
 	for(size_t i = 0; i < a.data.size(); ++i) {

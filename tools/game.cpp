@@ -118,11 +118,11 @@ bool PlayWalk(Stage &stage, const WalkOptions &options)
 Text PlayerSteps(unsigned number)
 {
 	constexpr array PLAYERS{"newcomer", "day 3", "day 5", "day 7", "user:chip 900000000\ngiven user:conch 90000"};
+	constexpr unsigned ONE_IN = 4;
 	constexpr array MORE{"luck 1", "tour yes", "tour other", "quest {}", "user:chip 3000", "gunLevel 2127\ngiven gunNow 2127",
 		"lotteryFishNum 4", "seasonSeconds 200", "pearlSeconds 150", "popups 1",
 		R"(slotsLevel {"user_level": 12, "user_level_exp": 400000, "total_exp": 900000, )"
 		R"("max_level": 100, "max_bet_multiple": 27, "task_system_open": 1, "next_level_gain": [{"name": "user:chip", "count": 12000}]})"};
-	constexpr unsigned ONE_IN = 4;
 	Text player = "given " + Text(PLAYERS[number % PLAYERS.size()]) + "\n";
 	mt19937 rng(number);
 	for(const char *more : MORE) {
@@ -136,14 +136,14 @@ Text PlayerSteps(unsigned number)
 bool Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Text connection)
 {
 	constexpr array CONNECTIONS{"", "twice", "copies", "late", "lossy", "cut"};
+	constexpr unsigned MOMENTS = 7;
+	constexpr float MAX_SECONDS_TO_MIDNIGHT = 600;
 	filesystem::create_directories(pictures);
 	if(connection.empty())
 		connection = CONNECTIONS[number / 5 % CONNECTIONS.size()];
 	Walk walk(stage, pictures);
 
 	// Midnight comes within the first ten minutes, for each number at another moment.
-	constexpr unsigned MOMENTS = 7;
-	constexpr float MAX_SECONDS_TO_MIDNIGHT = 600;
 	const float secondsToMidnight = MAX_SECONDS_TO_MIDNIGHT * float(number % MOMENTS) / MOMENTS;
 	const float skippedSeconds = float(ServerDay::SecondsLeft(walk.Server().Now())) - secondsToMidnight;
 	Text begin = PlayerSteps(number) + "later " + to_string(skippedSeconds / DateTime::HOUR_SECONDS) + "h\n";

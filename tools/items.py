@@ -1,6 +1,7 @@
 #!/usr/bin/env python3
 """Finds items, fish and cannons that the code calls by number in place of a name from client/core/ItemId.h, FishKind.h or CannonId.h. An
-amount that equals such a number needs a separator: 3'550. Also finds names there whose number no table has."""
+amount that equals such a number needs a separator: 3'550. Also finds names there whose number no table has. The texts of tests may have
+numbers: those are messages and steps of walks."""
 import pathlib
 import re
 import sys
@@ -10,8 +11,18 @@ homes = [root / "client/core" / name for name in ("ItemId.h", "FishKind.h", "Can
 names, fish, cannons = ({number: name for name, number in re.findall(r"(\w+) = (\d+)", home.read_text())} for home in homes)
 items = {row.split("\t")[0] for row in (root / "content/config/ct_item").read_text().splitlines()}
 found = False
-for file in sorted(file for folder in ("client", "sandbox") for file in (root / folder).rglob("*.*") if file.suffix in (".h", ".cpp") and file not in homes):
-    for line, text in enumerate(file.read_text().splitlines(), 1):
+TEXT = re.compile(r'R"(\w*)\(.*?\)\1"|"(?:\\.|[^"\\\n])*"', re.S)
+
+
+def read(file):
+    text = file.read_text()
+    if file.relative_to(root).parts[0] in ("client", "sandbox"):
+        return text
+    return TEXT.sub(lambda match: '""' + "\n" * match[0].count("\n"), text)
+
+
+for file in sorted(file for folder in ("client", "sandbox", "tests", "bench") for file in (root / folder).rglob("*.*") if file.suffix in (".h", ".cpp") and file not in homes):
+    for line, text in enumerate(read(file).splitlines(), 1):
         # Numbers that end with 00 are amounts.
         for number in re.findall(r"(?<![\w.'])1?(3\d(?!00)\d\d)\b", re.sub(r"//.*", "", text)):
             if number in items:

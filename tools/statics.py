@@ -18,7 +18,9 @@ KEPT = {
     "TableStage::middle", "TableDimmer::all", "EndTimeout::isDelivering",
     *("Game::" + part for part in ("table", "clock", "startTime", "players", "play", "fishManager", "bulletManager")),
 }
+# What changes a value, and a reference through which others could: Letters &letters = MailModel::letters;
 CHANGE = r"\s*(?:=(?!=)|[-+|&]=|\+\+|--|\.(?:Add|Set|Read|Remove\w*|Clear|clear|insert|erase|push_back|pop_back|emplace\w*)\()"
+REFERENCE = r"(?m:^)(?![^\n;]*\bconst\b)[^\n;=]*[\w>] &\w+ = (?:\w+::)*(\w+)::(\w+);"
 found = False
 owners = {}
 for file in sorted(file for folder in ("models", "store", "account", "common", "season", "fish", "slots") for file in (root / folder).rglob("*.h")):
@@ -37,7 +39,7 @@ for file in root.rglob("*.h"):
 for file in sorted(root.rglob("*.*")):
     text = file.read_text()
     models = dict(re.findall(r"using (\w+) = (?:\w+::)*(\w+);", text))
-    for match in re.finditer(rf"(?:exchange\((?:\w+::)*(\w+)::(\w+),|\b(\w+)::(\w+)(?:\[[^]]*\])?{CHANGE}|(?:\+\+|--)(\w+)::(\w+))", text):
+    for match in re.finditer(rf"(?:exchange\((?:\w+::)*(\w+)::(\w+),|\b(\w+)::(\w+)(?:\[[^]]*\])?{CHANGE}|(?:\+\+|--)(\w+)::(\w+)|{REFERENCE})", text):
         model, name = [part for part in match.groups() if part]
         model = models.get(model, model)
         if owners.get((model, name), file.stem) != file.stem:

@@ -52,11 +52,11 @@ namespace {
 	// The large pictures of coins and diamonds.
 	Text AttachmentIcon(const Text &itemId)
 	{
-		if(itemId == "user:chip")
-			return "icon_gold4";
-		if(itemId == "user:diamond")
-			return "icon_diamond4";
-		return Config::GetItemIcon(itemId);
+		switch(Config::GetMoneyId(itemId)) {
+			case Money::COINS: return "icon_gold4";
+			case Money::DIAMONDS: return "icon_diamond4";
+			default: return Config::GetItemIcon(itemId);
+		}
 	}
 }
 
@@ -191,6 +191,7 @@ void MailView::OnSent(Args)
 
 Text MailView::TranslateMail(const Text &text)
 {
+	static constexpr const char *SEASON_OVER = "最强王者活动已结束，我们已将您未兑换的珍珠转化为等额金币，请您查收";
 	static const SentencePatterns sentences(
 		{
 			"恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第{0}名，奖励{1}个激光{2}，请尽快领取！",
@@ -211,7 +212,6 @@ Text MailView::TranslateMail(const Text &text)
 		SentencePatterns::TEXTS);
 
 	// The translation depends on the season's theme.
-	static constexpr const char *SEASON_OVER = "最强王者活动已结束，我们已将您未兑换的珍珠转化为等额金币，请您查收";
 	return text.find(SEASON_OVER) == Text::npos ? sentences.Translate(text) : Config::Str(text + HolidaySkinModel::CompetitionType());
 }
 
@@ -258,6 +258,7 @@ void MailView::ShowLetter(int index, Ref<Node> row)
 
 void MailView::InitRightPanel()
 {
+	constexpr const char *STAMPS[] = {"dolphin", "turtle", "clownfish", "whale", "octopus", "seal", "puffer"};
 	const Mails &mails = ShownMails();
 	ShowDots();
 	have_email->SetActive(!mails.msgs.empty());
@@ -266,7 +267,6 @@ void MailView::InitRightPanel()
 	if(letter == mails.msgs.end())
 		return;
 
-	constexpr const char *STAMPS[] = {"dolphin", "turtle", "clownfish", "whale", "octopus", "seal", "puffer"};
 	stamp->sprite = STAMPS[size_t(abs(letter->id)) % size(STAMPS)];
 
 	sender->ShowPlain(NameOf(*letter, currentType == MailType::System));
@@ -327,6 +327,7 @@ void MailView::ScrollToLetter(int index)
 // A letter can be deleted once it is read and its attachment collected.
 void MailView::ShowAttachment(const Mails::Msgs &letter)
 {
+	constexpr float BUTTON_OFFSET = 126;
 	const bool isDone = (letter.attachment ? letter.isReceived : letter.isRead) > 0;
 
 	for(int i = 0; i < mailItems.Size(); ++i) {
@@ -348,7 +349,6 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 	btnDelete->SetActive(isDone);
 
 	// Both buttons share the place.
-	constexpr float BUTTON_OFFSET = 126;
 	const bool canReply = currentType == MailType::Private && letter.from_uid && canWrite;
 	btnReply->SetActive(canReply);
 	btnDelete->localPos.x = canReply ? -BUTTON_OFFSET : 0;

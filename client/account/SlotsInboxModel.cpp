@@ -2,7 +2,7 @@
 
 #include "Cooldown.h"
 #include "EventCenter.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "ItemId.h"
 #include "Listen.h"
 #include "MessageTip.h"
@@ -147,7 +147,7 @@ void SlotsInboxModel::OnReceived(bool isPaid)
 	if(auto mail = ranges::find(mails, id, &InboxMail::id); isPaid && mail != mails.end()) {
 		curReceivedMailId = id;
 		mail->isReceived = 1;
-		HandlerPlayerProperty::HoldBack(Money::COINS, mail->Coins(), FLIGHT_SECONDS);
+		HeldGains::HoldBack(Money::COINS, mail->Coins(), FLIGHT_SECONDS);
 		EventCenter::Trigger("evt_inbox_receive_reward_back");
 	}
 

@@ -53,12 +53,12 @@ namespace {
 	// Joins a random word from each of three columns; "0" stands for no word.
 	Text RandomName()
 	{
+		constexpr size_t WORDS_PER_NAME = 3;
 		optional<Text> table = LoadNameWords();
 		if(!table)
 			return "";
 		const vector<vector<Text>> rows = ReadRows(*table);
 
-		constexpr size_t WORDS_PER_NAME = 3;
 		Text name;
 		for(size_t column = 1; column <= WORDS_PER_NAME; ++column) {
 			vector<Text> words;

@@ -17,6 +17,7 @@
 #include "Res.h"
 #include "ServerClock.h"
 #include "Settings.h"
+#include "Where.h"
 
 namespace Rivu {
 namespace {
@@ -39,7 +40,7 @@ namespace {
 				return LobbyPopNotice::ShowNotice();
 			LobbyPopNotice::MarkBoardShown();
 			NoticeFlapData::MarkBoardSeen(Me::userId);
-			NetSender::SendFishMsg("game", "flap_your_face", {{"isPopup", true}});
+			NetSender::ReportNoticeBoardOpened();
 			Activity::ForgetPage();
 			ShowPage(Popup::Show("ui_activity", "activity"));
 		}
@@ -82,7 +83,7 @@ namespace {
 
 	void ShowPostponedBoard()
 	{
-		if(isBoardPostponed && ActiveScene() == "lobby" && !Res::CheckGroups(nullptr, {"activity"})) {
+		if(isBoardPostponed && Where::IsLobbyScene(ActiveScene()) && !Res::CheckGroups(nullptr, {"activity"})) {
 			isBoardPostponed = false;
 			LobbyPopNotice::AddRequest(LobbyPopNotice::BOARD, &ShowBoard);
 		}

@@ -38,6 +38,7 @@ void PrizeSumWindow::HoldPrize(const Rewards &prize, const vector<Line> &sumLine
 
 void PrizeSumWindow::CountUpLines()
 {
+	constexpr float PANEL_SECONDS = 0.7f;
 	stage = COUNTING;
 	go_result->SetActive(true);
 	// What else stands there makes room for the sum.
@@ -48,7 +49,6 @@ void PrizeSumWindow::CountUpLines()
 	if(textRelic)
 		textRelic->text = RewardWindow::RelicText(relic);
 	OnCountUp();
-	constexpr float PANEL_SECONDS = 0.7f;
 	NS_SLOTS::SlotsAudio::PlayEffect("signin_point_roll");
 	CallIn(&PrizeSumWindow::CountUpNextLine, PANEL_SECONDS);
 }

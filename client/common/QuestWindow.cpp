@@ -11,9 +11,8 @@ void QuestWindow::OnCreate()
 }
 
 // A closing window may open the next one, so count them.
-void QuestWindow::OnDestroy()
+void QuestWindow::OnClosed()
 {
-	WindowBase::OnDestroy();
 	if(!--openWindows)
 		EventCenter::Trigger("EVT_UNLOCK_SPIN");
 }

@@ -9,7 +9,7 @@ namespace NS_SLOTS {
 class QuestWindow : public WindowBase {
 public:
 	void OnCreate() override;
-	void OnDestroy() override;
+	void OnClosed() override;
 
 private:
 	static inline PerPlayer<int> openWindows = 0;

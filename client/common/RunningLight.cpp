@@ -126,10 +126,10 @@ void LoopFlash::Blink(int cell, Blinks blinks)
 
 void LoopFlash::Mark(int cell)
 {
+	constexpr float SHOWN_SECONDS = 1;
 	const bool isTopPrize = IsTopPrize(cell);
 	const char *view = isTopPrize ? "activity_lucky_strike_select_cheng" : "activity_lucky_strike_select_zi";
 	Ref<Node> light = imgs.At(cell)->node;
-	constexpr float SHOWN_SECONDS = 1;
 	if(Ref<Node> effect = Asset::LoadPrefab(light->Parent(), MARKS_BUNDLE, view)) {
 		effect->localPos = light->localPos;
 		Destroy(effect, SHOWN_SECONDS);
@@ -148,12 +148,12 @@ bool LoopFlash::IsTopPrize(int cell) const
 
 void LoopFlash::Next()
 {
+	constexpr float SECONDS_PER_CELL = 0.04f;
 	if(list.empty()) {
 		if(Callback<void()> end = exchange(cb, nullptr))
 			end();
 		return;
 	}
-	constexpr float SECONDS_PER_CELL = 0.04f;
 	const int from = lastIndex, to = list.front() + 1;
 	const int distance = to > from ? to - from : to + CellCount() - from;
 	list.pop_front();

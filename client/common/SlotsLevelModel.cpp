@@ -5,6 +5,7 @@
 #include "GameDataMessage.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
+#include "Items.h"
 #include "Listen.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -14,10 +15,13 @@
 using namespace std;
 
 namespace NS_SLOTS {
-int64_t LevelUp::CountOf(const Text &name) const
+int64_t LevelUp::CountOf(int moneyId) const
 {
-	auto found = ranges::find(reward, name, &LevelReward::name);
-	return found == reward.end() ? 0 : found->count;
+	for(const LevelReward &gift : reward) {
+		if(Config::GetMoneyId(gift.name) == moneyId)
+			return gift.count;
+	}
+	return 0;
 }
 
 void LevelUp::Merge(const LevelUp &next)
@@ -45,7 +49,8 @@ void SlotsLevelModel::ReadExperience(const Json &in, const Json &gain)
 		return;
 	vector<LevelReward> rewards;
 	ReadValue(gain, rewards);
-	auto coins = ranges::find(rewards, "user:chip", &LevelReward::name);
+	auto isCoins = [](const LevelReward &reward) { return Config::GetMoneyId(reward.name) == Money::COINS; };
+	auto coins = ranges::find_if(rewards, isCoins);
 	if(coins != rewards.end())
 		next_level_gain_coin = coins->count;
 }
@@ -80,8 +85,9 @@ void SlotsLevelModel::ParseLevelUp(const Json &result)
 	if(Json gain = result.At("gain")) {
 		ReadValue(gain, levelUp.reward);
 		for(const LevelReward &gift : levelUp.reward) {
-			if(bool isCoins = gift.name == "user:chip"; isCoins || gift.name == "user:diamond")
-				levelUp.paid.Add(MsgGiftItem::Book(isCoins ? Money::COINS : Money::DIAMONDS, gift.count));
+			const int money = Config::GetMoneyId(gift.name);
+			if(money == Money::COINS || money == Money::DIAMONDS)
+				levelUp.paid.Add(MsgGiftItem::Book(money, gift.count));
 		}
 		levelUp.level = user_level;
 		task_system_open = levelUp.task_system_open;

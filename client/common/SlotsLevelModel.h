@@ -27,7 +27,7 @@ struct LevelUp {
 	Rivu::Rewards paid{};
 	// Whether a whole window tells of the level.
 	bool HasWindow() const { return wnd_type == BLUE_WINDOW || wnd_type == RED_WINDOW; }
-	int64_t CountOf(const Text &name) const;
+	int64_t CountOf(int moneyId) const;
 	// Merges the next level-up into this one, so that one window shows both.
 	void Merge(const LevelUp &next);
 };

@@ -32,8 +32,8 @@ void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &levelUp)
 		text->node->Find("tip")->SetActive(levelUp.isShowMaxBetTip);
 	}
 
-	gold->text = Numbers::Format(levelUp.CountOf("user:chip"));
-	diamond_text->text = Numbers::Format(levelUp.CountOf("user:diamond"));
+	gold->text = Numbers::Format(levelUp.CountOf(Money::COINS));
+	diamond_text->text = Numbers::Format(levelUp.CountOf(Money::DIAMONDS));
 	reward1->SetActive(levelUp.reward.size() < 2);
 	reward2->SetActive(levelUp.reward.size() > 1);
 	novice_level_20->SetActive(levelUp.level == MILESTONE_LEVEL);

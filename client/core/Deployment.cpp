@@ -74,6 +74,7 @@ void Deployment::ReadOwn()
 
 void Deployment::UseServer(const Text &root)
 {
+	constexpr string_view PLAIN_HTTP = "http://";
 	if(!Http::IsSafe(root))
 		throw FormatError("a server elsewhere needs an https address: " + root);
 
@@ -82,7 +83,6 @@ void Deployment::UseServer(const Text &root)
 
 	// Browsers open these pages, and other users of this machine can see the opened address: a sandbox serves them outside of its
 	// secret path.
-	constexpr string_view PLAIN_HTTP = "http://";
 	Text pages = Global::srvUrl.starts_with(PLAIN_HTTP)
 		? Global::srvUrl.substr(0, Global::srvUrl.find('/', PLAIN_HTTP.size()) + 1)
 		: Global::srvUrl;

@@ -3,6 +3,15 @@
 namespace Rivu {
 // The fish that the code itself knows, by their numbers in the table, content/config/ct_fish.
 struct FishKind {
+	static constexpr int BLUEFIN = 1101;
+	static constexpr int SHRIMP = 1103;
+	static constexpr int CRAB = 1105;
+	static constexpr int SEA_TURTLE = 1106;
+	// These bring the usual weapons, the last one a greater drill.
+	static constexpr int DRILL_CRAB = 1401;
+	static constexpr int BOMB_CRAB = 1402;
+	static constexpr int HAMMER_CRAB = 1403;
+	static constexpr int SUPER_DRILL_CRAB = 1406;
 	static constexpr int GOLDEN_PALM = 1409;
 	static constexpr int DRAGON_PLATE = 1410;
 	static constexpr int PHOENIX = 1501;

@@ -3,31 +3,28 @@
 #include "Asset.h"
 #include "Bytes.h"
 #include "Catalog.h"
+#include "DownloadFolder.h"
 #include "EventCenter.h"
-#include "Files.h"
-#include "Global.h"
 #include "Limits.h"
 #include "SDKInterface.h"
 
 using namespace std;
 
 namespace Rivu {
-bool FileInfo::LocateCopy()
+void FileInfo::LocateCopy()
 {
-	if(state == FILE_STATE_READY)
-		return true;
-	const auto &packaged = Manifest::Packaged()->rows;
-	if(packaged.Has(file) && packaged.At(file)->md5 == md5)
+	if(IsReady())
+		return;
+	if(Manifest::Packaged()->Md5Of(file) == md5)
 		path = Catalog::PackagedPath(file);
-	else if(Manifest::Digest(TargetPath()) == md5)
+	else if(DownloadFolder::Md5(TargetPath()) == md5)
 		path = TargetPath();
 	else
-		return false;
+		return;
 	state = FILE_STATE_READY;
-	return true;
 }
 
-Text FileInfo::TargetPath() const { return Paths::Inside(Manifest::Folder(), md5 + "/" + file); }
+Text FileInfo::TargetPath() const { return DownloadFolder::PathOf(md5 + "/" + file); }
 
 namespace {
 	// The host may promise anything.
@@ -36,8 +33,8 @@ namespace {
 		constexpr size_t MD5_DIGITS = 32;
 		const bool isPlain = !name.empty() && name.size() <= Limits::NAME_BYTES &&
 			name.find_first_of(string_view("/\\:\0", 4)) == Text::npos && !name.starts_with(".");
-		const bool isDigest = !md5.empty() && md5.size() <= MD5_DIGITS && ranges::all_of(md5, [](char c) { return isxdigit(c); });
-		return isPlain && isDigest && size >= 0 && size <= Limits::FILE_BYTES;
+		const bool isMd5 = !md5.empty() && md5.size() <= MD5_DIGITS && ranges::all_of(md5, [](char c) { return isxdigit(c); });
+		return isPlain && isMd5 && size >= 0 && size <= Limits::FILE_BYTES;
 	}
 }
 
@@ -75,8 +72,10 @@ Manifest::Manifest(const Text &text) : text(text)
 
 const Obj<Manifest> &Manifest::Packaged()
 {
-	if(!packaged)
+	if(!packaged) {
 		packaged = New<Manifest>(SDKInterface::Inst().readAssetFile("manifest.txt"));
+		packaged->LocateCopies(packaged->Groups());
+	}
 	return packaged;
 }
 
@@ -90,8 +89,7 @@ void Manifest::PutInForce(const Obj<Manifest> &manifest)
 		}
 	}
 	inForce = manifest;
-	for(auto [name, row] : inForce->rows)
-		row->LocateCopy();
+	inForce->LocateCopies(inForce->Groups());
 	AnnounceDownloads();
 }
 
@@ -99,7 +97,7 @@ void Manifest::AnnounceDownloads()
 {
 	map<Text, Text> fetched;
 	for(auto [name, row] : inForce->rows) {
-		if(row->state == FileInfo::FILE_STATE_READY && row->path == row->TargetPath())
+		if(row->IsReady() && row->path == row->TargetPath())
 			fetched[name] = row->path;
 	}
 	// Code that caches content of these files reloads it on this event.
@@ -133,11 +131,19 @@ set<Text> Manifest::Groups() const
 	return groups;
 }
 
+void Manifest::LocateCopies(const set<Text> &groups)
+{
+	for(auto [name, row] : rows) {
+		if(groups.contains(row->group))
+			row->LocateCopy();
+	}
+}
+
 set<Text> Manifest::CompleteGroups() const
 {
 	set<Text> groups = Groups();
 	for(auto [name, row] : rows) {
-		if(!row->LocateCopy())
+		if(!row->IsReady())
 			groups.erase(row->group);
 	}
 	return groups;
@@ -147,7 +153,7 @@ List<Obj<FileInfo>> Manifest::MissingFiles(const set<Text> &groups) const
 {
 	List<Obj<FileInfo>> missing;
 	for(auto [name, row] : rows) {
-		if(groups.contains(row->group) && !row->LocateCopy())
+		if(groups.contains(row->group) && !row->IsReady())
 			missing.Add(row);
 	}
 	return missing;
@@ -155,44 +161,5 @@ List<Obj<FileInfo>> Manifest::MissingFiles(const set<Text> &groups) const
 
 Text Manifest::Md5() const { return Bytes::Md5(text); }
 
-// The first line is the digest of the program's packaged release.
-Text Manifest::ReadNote(const Text &name)
-{
-	Text path = Paths::Inside(Folder(), name);
-	Text text;
-	Text heading = Packaged()->Md5() + "\n";
-	if(Files::Exists(path))
-		RunGuarded("release", [&] { text = Files::ReadBytes(path); });
-	return text.starts_with(heading) ? text.substr(heading.size()) : "";
-}
-
-void Manifest::WriteNote(const Text &name, const Text &text)
-{
-	Text path = Paths::Inside(Folder(), name);
-	if(ReadNote(name) == text && !(text.empty() && Files::Exists(path)))
-		return;
-	RunGuarded("release", [&] {
-		if(text.empty())
-			Files::Remove(path);
-		else
-			Files::WriteBytes(path, Packaged()->Md5() + "\n" + text, true);
-	});
-}
-
-Text Manifest::Folder() { return Paths::Inside(Paths::Persistent(), Global::cdnVer + "/" + Global::lang); }
-
-// A digest from an earlier run may be outdated; within this run an unchanged file keeps its digest.
-Text Manifest::Digest(const Text &path)
-{
-	static map<Text, pair<filesystem::file_time_type, Text>> digests;
-	error_code isMissing;
-	filesystem::file_time_type time = filesystem::last_write_time(path, isMissing);
-	if(isMissing)
-		return "";
-	auto &[digestTime, md5] = digests[path];
-	if(md5.empty() || digestTime != time)
-		RunGuarded("digest", [&] { md5 = Files::Md5(path); });
-	digestTime = time;
-	return md5;
-}
+Text Manifest::Md5Of(const Text &file) const { return rows.Has(file) ? rows.At(file)->md5 : ""; }
 }

@@ -17,15 +17,16 @@ struct FileInfo : Shared {
 	// How often that has failed.
 	int retry = 0;
 
-	// Looks for a complete copy of the file, packaged or downloaded, and remembers its path.
-	bool LocateCopy();
-	// Target path of the download. Files of all releases lie side by side, by their digest.
+	bool IsReady() const { return state == FILE_STATE_READY; }
+	// Looks for a complete copy of the file, packaged or downloaded. With one the file is ready.
+	void LocateCopy();
+	// Target path of the download. Files of all releases lie side by side, by their MD5.
 	Text TargetPath() const;
 };
 
 class Manifest : public Shared {
 public:
-	// A line with a single word begins a group; a file has a name, a size and a digest.
+	// A line with a single word begins a group; a file has a name, a size and an MD5.
 	explicit Manifest(const Text &text);
 	// The release that came with the application.
 	static const Obj<Manifest> &Packaged();
@@ -41,22 +42,17 @@ public:
 
 	bool HasGroup(const Text &group) const;
 	std::set<Text> Groups() const;
+	// Looks for copies of the files of these groups. What it does not find counts as missing below.
+	void LocateCopies(const std::set<Text> &groups);
 	// The groups of which no file is missing.
 	std::set<Text> CompleteGroups() const;
 	List<Obj<FileInfo>> MissingFiles(const std::set<Text> &groups) const;
+	// The MD5 of the manifest itself, and of a file in it; empty for a file that it does not have.
 	Text Md5() const;
+	Text Md5Of(const Text &file) const;
 
 	const Text text;
 	Map<Text, Obj<FileInfo>> rows;
-
-	// Notes about releases, from one start to the next; an empty text removes one. Each program reads its own notes only.
-	static Text ReadNote(const Text &name);
-	static void WriteNote(const Text &name, const Text &text);
-
-	// Folder of all downloads for this version and language.
-	static Text Folder();
-	// MD5 of a file; empty when there is none.
-	static Text Digest(const Text &path);
 
 private:
 	static inline Obj<Manifest> packaged;

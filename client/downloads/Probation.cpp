@@ -1,5 +1,6 @@
 #include "Probation.h"
 
+#include "DownloadNotes.h"
 #include "EventCenter.h"
 #include "Global.h"
 #include "Http.h"
@@ -16,7 +17,7 @@ void Probation::Begin()
 {
 	if(!Manifest::inForce)
 		return;
-	Manifest::WriteNote(BEGUN, Manifest::inForce->Md5());
+	DownloadNotes::Write(BEGUN, Manifest::inForce->Md5());
 	Global::PersistentNode()->GetOrAdd<Probation>()->idleSeconds = 0.;
 }
 
@@ -26,12 +27,12 @@ void Probation::Suspend()
 		return;
 	if(Ref<Probation> probation = Global::PersistentNode()->Get<Probation>())
 		probation->idleSeconds.reset();
-	Manifest::WriteNote(BEGUN, "");
+	DownloadNotes::Write(BEGUN, "");
 }
 
 void Probation::JudgeLastStart(const Obj<Manifest> &newest, const Manifest &proven)
 {
-	Text begun = Manifest::ReadNote(BEGUN), failed = Manifest::ReadNote(FAILED);
+	Text begun = DownloadNotes::Read(BEGUN), failed = DownloadNotes::Read(FAILED);
 	const bool isProven = begun == proven.Md5();
 	if(!begun.empty())
 		Log::Warning("the last start did not reach its end with the release " + begun);
@@ -39,7 +40,7 @@ void Probation::JudgeLastStart(const Obj<Manifest> &newest, const Manifest &prov
 		failed = begun;
 	if(newest && newest->Md5() != failed)
 		failed.clear();
-	Manifest::WriteNote(FAILED, failed);
+	DownloadNotes::Write(FAILED, failed);
 	barredRelease = isProven ? begun : failed;
 }
 

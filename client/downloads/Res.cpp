@@ -1,6 +1,7 @@
 #include "Res.h"
 
 #include "Catalog.h"
+#include "DownloadFolder.h"
 #include "Files.h"
 #include "Global.h"
 #include "SyncOne.h"
@@ -17,6 +18,16 @@ namespace {
 		for(const Text &name : names)
 			list.Add(name);
 		return Texts::Join(list, ",");
+	}
+
+	// Files of these groups that have to be downloaded. Some may have arrived meanwhile, for another release.
+	List<Obj<FileInfo>> MissingFiles(const vector<Text> &groupNames)
+	{
+		if(!Manifest::inForce)
+			return {};
+		const set<Text> groups(groupNames.begin(), groupNames.end());
+		Manifest::inForce->LocateCopies(groups);
+		return Manifest::inForce->MissingFiles(groups);
 	}
 
 	int64_t StartDownload(const List<Obj<FileInfo>> &missing, const Res::Progress &progress, const Res::Finish &finish)
@@ -84,7 +95,11 @@ int64_t Res::SyncAssetBundle(const Progress &progress, const Finish &finish, con
 	List<Obj<FileInfo>> missing;
 	if(Manifest::inForce) {
 		for(const Text &name : bundleNames) {
-			if(Obj<FileInfo> row = Manifest::inForce->rows.Get(name); row && !row->LocateCopy())
+			Obj<FileInfo> row = Manifest::inForce->rows.Get(name);
+			if(!row)
+				continue;
+			row->LocateCopy();
+			if(!row->IsReady())
 				missing.Add(row);
 		}
 	}
@@ -109,12 +124,10 @@ int64_t Res::SyncGroups(const Progress &progress, const Finish &finish, const ve
 int64_t Res::CheckGroups(List<Obj<FileInfo>> missing, const vector<Text> &groupNames)
 {
 	int64_t size = 0;
-	if(Manifest::inForce) {
-		for(const Obj<FileInfo> &row : Manifest::inForce->MissingFiles({groupNames.begin(), groupNames.end()})) {
-			size += row->size;
-			if(missing)
-				missing.Add(row);
-		}
+	for(const Obj<FileInfo> &row : MissingFiles(groupNames)) {
+		size += row->size;
+		if(missing)
+			missing.Add(row);
 	}
 	return size;
 }
@@ -125,7 +138,7 @@ bool Res::CanPlayWithout(const vector<Text> &groupNames)
 	for(const Text &group : groupNames)
 		isRegistered |= Manifest::inForce && Manifest::inForce->HasGroup(group);
 	if(isRegistered) {
-		for(const Obj<FileInfo> &row : Manifest::inForce->MissingFiles({groupNames.begin(), groupNames.end()}))
+		for(const Obj<FileInfo> &row : MissingFiles(groupNames))
 			isWhole &= Texts::Contains(row->file, "audio") || row->file.ends_with(".mp4");
 	}
 	return isRegistered && isWhole;
@@ -134,23 +147,19 @@ bool Res::CanPlayWithout(const vector<Text> &groupNames)
 Text Res::GetPersistentFilePath(const Text &file)
 {
 	Obj<FileInfo> row = Manifest::inForce ? Manifest::inForce->rows.Get(file) : nullptr;
-	return row ? row->TargetPath() : Paths::Inside(Manifest::Folder(), file);
+	return row ? row->TargetPath() : DownloadFolder::PathOf(file);
 }
 
 Text Res::GetStreamingAssetsFilePath(const Text &file) { return Catalog::PackagedPath(file); }
 
-Text Res::GetFileMD5FromStreamingAssets(const Text &file)
-{
-	Obj<FileInfo> row = Manifest::Packaged()->rows.Get(file);
-	return row ? row->md5 : "";
-}
+Text Res::GetFileMD5FromStreamingAssets(const Text &file) { return Manifest::Packaged()->Md5Of(file); }
 
-Text Res::GetFileMD5FromPersistentDataPath(const Text &file) { return Manifest::Digest(GetPersistentFilePath(file)); }
+Text Res::GetFileMD5FromPersistentDataPath(const Text &file) { return DownloadFolder::Md5(GetPersistentFilePath(file)); }
 
 Text Res::UpdateMD5ForPersistentDataPath(const Text &file)
 {
 	Text path = GetPersistentFilePath(file), md5;
-	RunGuarded("digest", [&] {
+	RunGuarded("md5", [&] {
 		md5 = Files::Md5(path);
 		Files::WriteText(path + ".md5", md5);
 	});

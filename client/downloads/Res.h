@@ -35,7 +35,7 @@ public:
 	// Path of a file's download in the release in force, whether it is complete or not.
 	static Text GetPersistentFilePath(const Text &file);
 	static Text GetStreamingAssetsFilePath(const Text &file);
-	// The file's digest; empty for a file that is not there.
+	// The file's MD5; empty for a file that is not there.
 	static Text GetFileMD5FromStreamingAssets(const Text &file);
 	static Text GetFileMD5FromPersistentDataPath(const Text &file);
 	static Text UpdateMD5ForPersistentDataPath(const Text &file);

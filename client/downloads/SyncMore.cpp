@@ -42,11 +42,11 @@ void SyncMore::Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)>
 
 void SyncMore::BeginNext()
 {
+	constexpr int64_t MIN_BYTES_PER_SECOND = 10'000;
 	const Text file = pendingList.front();
 	pendingList.pop_front();
 
 	// Large files may take longer on a slow connection; a silent connection times out anyway.
-	constexpr int64_t MIN_BYTES_PER_SECOND = 10'000;
 	const int64_t size = fileHashSet.at(file)->size;
 	const int timeout = SyncOne::TIME_OUT + int(clamp<int64_t>(size, 0, INT32_MAX) / MIN_BYTES_PER_SECOND);
 	const Text path = fileHashSet.at(file)->TargetPath();
@@ -68,7 +68,9 @@ void SyncMore::OnFileFinish(Text file, bool success)
 {
 	Obj<FileInfo> row = fileHashSet.at(file);
 	fileHashSet.erase(file);
-	if(success && row->LocateCopy())
+	if(success)
+		row->LocateCopy();
+	if(success && row->IsReady())
 		AcceptFile(file, row);
 	else
 		RejectFile(file, row);
@@ -87,8 +89,8 @@ void SyncMore::OnFileFinish(Text file, bool success)
 void SyncMore::AcceptFile(const Text &file, Obj<FileInfo> row)
 {
 	row->modify = true;
-	// Scripts of a downloaded bundle run only while the bundle has this digest.
-	RunGuarded("digest", [&] { Files::WriteText(row->path + ".md5", row->md5); });
+	// Scripts of a downloaded bundle run only while the bundle has this MD5.
+	RunGuarded("md5", [&] { Files::WriteText(row->path + ".md5", row->md5); });
 	if(Manifest::inForce && Manifest::inForce->rows.Get(file) == row)
 		Manifest::AnnounceDownloads();
 }

@@ -2,6 +2,8 @@
 
 #include "BI.h"
 #include "Bytes.h"
+#include "DownloadFolder.h"
+#include "DownloadNotes.h"
 #include "Files.h"
 #include "Global.h"
 #include "Limits.h"
@@ -9,6 +11,7 @@
 #include "Probation.h"
 #include "SyncOne.h"
 #include "Time.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -20,16 +23,21 @@ namespace {
 	// The bundle that has all prices.
 	const Text TABLES = "config";
 
-	Text DigestOf(const Manifest &release, const Text &file) { return release.rows.Has(file) ? release.rows.At(file)->md5 : ""; }
-
-	Text PathOf(const Text &file) { return Paths::Inside(Manifest::Folder(), file); }
-
 	Text ReadManifest(const Text &file = MANIFEST)
 	{
+		const Text path = DownloadFolder::PathOf(file);
 		Text text;
-		if(Files::Exists(PathOf(file)))
-			RunGuarded("release", [&] { text = Files::ReadBytes(PathOf(file)); });
+		if(Files::Exists(path))
+			RunGuarded("release", [&] { text = Files::ReadBytes(path); });
 		return text;
+	}
+
+	// A release with all of its files that are here already.
+	Obj<Manifest> OpenRelease(const Text &text)
+	{
+		Obj<Manifest> release = New<Manifest>(text);
+		release->LocateCopies(release->Groups());
+		return release;
 	}
 
 	bool LeadsToLobby(const Manifest &release)
@@ -42,8 +50,8 @@ namespace {
 	// The last release that reached the lobby, if it is complete; else the application's own.
 	Obj<Manifest> ProvenRelease()
 	{
-		if(Text text = Manifest::ReadNote(PROVEN); !text.empty()) {
-			if(Obj<Manifest> proven = New<Manifest>(text); LeadsToLobby(*proven))
+		if(Text text = DownloadNotes::Read(PROVEN); !text.empty()) {
+			if(Obj<Manifest> proven = OpenRelease(text); LeadsToLobby(*proven))
 				return proven;
 		}
 		return Manifest::Packaged();
@@ -67,17 +75,17 @@ namespace {
 		}
 
 		RunGuarded("release", [&] {
-			if(!Files::Exists(Manifest::Folder()))
+			if(!Files::Exists(DownloadFolder::Path()))
 				return;
-			Files::Listing listing = Files::List(Manifest::Folder());
+			Files::Listing listing = Files::List(DownloadFolder::Path());
 
 			for(const Text &folder : listing.folders) {
 				if(!kept.contains(folder))
-					Files::RemoveFolder(PathOf(folder));
+					Files::RemoveFolder(DownloadFolder::PathOf(folder));
 			}
 			for(const Text &file : listing.files) {
 				if(file != MANIFEST && file != PROVEN && file != Probation::BEGUN && file != Probation::FAILED)
-					Files::Remove(PathOf(file));
+					Files::Remove(DownloadFolder::PathOf(file));
 			}
 		});
 	}
@@ -94,7 +102,7 @@ void SyncRelease::Sync(const Callback<void(bool)> &onFinish, const Callback<void
 		SyncOne::ForgetDiskFull();
 		running->onProgress = onProgress;
 		running->host = SyncOne::FirstHost();
-		running->SendRequest();
+		running->RequestStatus();
 	}
 }
 
@@ -109,7 +117,7 @@ void SyncRelease::MarkProven()
 	if(!Manifest::inForce)
 		return;
 	Probation::Suspend();
-	Manifest::WriteNote(PROVEN, Manifest::inForce->text);
+	DownloadNotes::Write(PROVEN, Manifest::inForce->text);
 }
 
 void SyncRelease::OnFrame()
@@ -125,27 +133,21 @@ void SyncRelease::OnDestroy()
 	onProgress = nullptr;
 }
 
-void SyncRelease::SendRequest()
+void SyncRelease::RequestStatus()
 {
+	constexpr int STATUS_TIMEOUT_SECONDS = 5;
 	Text url = SyncOne::Url(SyncOne::AddressOf(host), "status.txt") + SyncOne::UniqueSuffix();
 	Log::Warning("Res SyncManifest from " + url);
-	constexpr int TIMEOUT_SECONDS = 5;
-	Http::Get(url, TIMEOUT_SECONDS, {this, &SyncRelease::OnStatus});
+	Http::Get(url, STATUS_TIMEOUT_SECONDS, {this, &SyncRelease::OnStatus});
 }
 
 void SyncRelease::OnStatus(int code, Text text)
 {
+	constexpr int MANIFEST_TIMEOUT_SECONDS = 60;
 	if(running != Ref<SyncRelease>(this))
 		return;
-	if(code) {
-		BI::ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "status.txt", "errorCode", to_string(code)});
-		Log::Warning(code == Http::REFUSED ? "sync status.txt return HttpError" : "sync status.txt return NetworkError");
-		host = SyncOne::OtherHost(host);
-		const bool isFirstFailure = !exchange(hasFailed, true);
-		if(isFirstFailure && Global::cdnUrl1 != Global::cdnUrl2)
-			return SendRequest();
-		return End(code == Http::REFUSED);
-	}
+	if(code)
+		return OnStatusFailed(code);
 
 	Log::Warning("sync status.txt return " + text);
 	SyncOne::SetFirstHost(host);
@@ -161,8 +163,21 @@ void SyncRelease::OnStatus(int code, Text text)
 	}
 
 	Log::Warning("start to sync manifest.txt");
-	constexpr int TIMEOUT_SECONDS = 60;
-	SyncOne::Sync(MANIFEST, nullptr, {this, &SyncRelease::OnManifest}, PathOf(MANIFEST + ".new"), TIMEOUT_SECONDS, Limits::MANIFEST_BYTES);
+	SyncOne::Sync(MANIFEST, nullptr, {this, &SyncRelease::OnManifest}, DownloadFolder::PathOf(MANIFEST + ".new"), MANIFEST_TIMEOUT_SECONDS,
+		Limits::MANIFEST_BYTES);
+}
+
+// Asks the other host once.
+void SyncRelease::OnStatusFailed(int code)
+{
+	BI::ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "status.txt", "errorCode", to_string(code)});
+	Log::Warning(code == Http::REFUSED ? "sync status.txt return HttpError" : "sync status.txt return NetworkError");
+	host = SyncOne::OtherHost(host);
+	const bool isFirstFailure = !exchange(hasFailed, true);
+	if(isFirstFailure && Global::cdnUrl1 != Global::cdnUrl2)
+		RequestStatus();
+	else
+		End(code == Http::REFUSED);
 }
 
 void SyncRelease::OnManifest(Text, bool success)
@@ -172,13 +187,13 @@ void SyncRelease::OnManifest(Text, bool success)
 	Log::Warning(Text("sync manifest.txt return ") + (success ? "True" : "False"));
 	if(!success)
 		return End(false);
-	RunGuarded("release", [&] { Files::WriteBytes(PathOf(MANIFEST), text, true); });
+	RunGuarded("release", [&] { Files::WriteBytes(DownloadFolder::PathOf(MANIFEST), text, true); });
 	DownloadMissing(text);
 }
 
 void SyncRelease::DownloadMissing(const Text &text)
 {
-	newest = New<Manifest>(text);
+	newest = OpenRelease(text);
 	List<Obj<FileInfo>> missing;
 	if(mayChangeRelease)
 		missing = FilesToDownload(*newest);
@@ -189,11 +204,12 @@ void SyncRelease::DownloadMissing(const Text &text)
 }
 
 // Content must not change during play: a new release comes into force only if it keeps all files that are already here.
-void SyncRelease::AddNewFiles()
+void SyncRelease::PutInForceIfItOnlyAdds()
 {
+	Manifest::inForce->LocateCopies(Manifest::inForce->Groups());
 	isOutdated = false;
 	for(auto [name, row] : Manifest::inForce->rows)
-		isOutdated |= row->LocateCopy() && (!newest->rows.Has(name) || newest->rows.At(name)->md5 != row->md5);
+		isOutdated |= row->IsReady() && newest->Md5Of(name) != row->md5;
 	if(!isOutdated)
 		Manifest::PutInForce(newest);
 }
@@ -204,13 +220,16 @@ void SyncRelease::AnswerWaiting(bool success)
 {
 	if(waiting.empty())
 		return;
+	// Downloads for the release in force may have brought some of its files, too.
+	if(newest)
+		newest->LocateCopies(newest->Groups());
 	if(mayChangeRelease)
 		ChooseRelease();
 	else if(newest)
-		AddNewFiles();
+		PutInForceIfItOnlyAdds();
 
 	if(newest)
-		arePricesOld = DigestOf(*newest, TABLES) != DigestOf(*Manifest::inForce, TABLES);
+		arePricesOld = newest->Md5Of(TABLES) != Manifest::inForce->Md5Of(TABLES);
 	SyncMore::SetHostKnown(success);
 	lastCheckTime = Time::RealTime();
 	hostFailureTime = success ? Time::NEVER : lastCheckTime;
@@ -229,21 +248,9 @@ void SyncRelease::End(bool success)
 
 void SyncRelease::ChooseRelease()
 {
-	Obj<Manifest> proven = ProvenRelease(), chosen;
+	const Obj<Manifest> proven = ProvenRelease();
 	Probation::JudgeLastStart(newest, *proven);
-	for(const Obj<Manifest> &release : {newest, proven, Manifest::Packaged()}) {
-		if(!chosen && release && !Probation::IsBarred(*release) && LeadsToLobby(*release) && !FilesToDownload(*release).Size())
-			chosen = release;
-	}
-
-	// If no release is complete, the latest known one of the host is used, and its files are downloaded.
-	if(!chosen)
-		chosen = newest;
-	if(!chosen) {
-		Text manifest = ReadManifest();
-		chosen = manifest.empty() ? proven : New<Manifest>(manifest);
-	}
-
+	const Obj<Manifest> chosen = BestRelease(proven);
 	isOutdated = mayChangeRelease = false;
 	Manifest::PutInForce(chosen);
 	Probation::Begin();
@@ -251,12 +258,25 @@ void SyncRelease::ChooseRelease()
 		RemoveUnusedDownloads({newest, proven, chosen});
 }
 
+// The newest one that is complete and has not failed. Without any, the latest known one of the host: its files are downloaded on the way.
+Obj<Manifest> SyncRelease::BestRelease(const Obj<Manifest> &proven) const
+{
+	for(const Obj<Manifest> &release : {newest, proven, Manifest::Packaged()}) {
+		if(release && !Probation::IsBarred(*release) && LeadsToLobby(*release) && !FilesToDownload(*release).Size())
+			return release;
+	}
+	if(newest)
+		return newest;
+	const Text manifest = ReadManifest();
+	return manifest.empty() ? proven : New<Manifest>(manifest);
+}
+
 LISTEN("evt_lobby_arrival", Args) { SyncRelease::MarkProven(); }
 
 // New players pass the lobby quickly, on their way to their first table.
 LISTEN("evt_enter_scene", Args args)
 {
-	if(args.At(0).As<Text>() == "game")
+	if(Where::IsTableScene(args.At(0).As<Text>()))
 		SyncRelease::MarkProven();
 }
 

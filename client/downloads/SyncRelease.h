@@ -31,15 +31,17 @@ public:
 	static inline bool arePricesOld = false;
 
 private:
-	void SendRequest();
+	void RequestStatus();
 	void OnStatus(int code, Text text);
+	void OnStatusFailed(int code);
 	void OnManifest(Text, bool success);
 	void DownloadMissing(const Text &text);
-	void AddNewFiles();
+	void PutInForceIfItOnlyAdds();
 	void OnFiles(bool);
 	void AnswerWaiting(bool success);
 	void End(bool success);
 	void ChooseRelease();
+	Obj<Manifest> BestRelease(const Obj<Manifest> &proven) const;
 
 	std::vector<Callback<void(bool)>> waiting;
 	Callback<void(float)> onProgress;
@@ -47,7 +49,7 @@ private:
 	double startTime = 0;
 	SyncOne::Host host = SyncOne::MAIN;
 	bool hasFailed = false;
-	// The digest of the host's manifest.
+	// The MD5 of the host's manifest.
 	Text md5;
 	// The host's release, once it is known.
 	Obj<Manifest> newest;

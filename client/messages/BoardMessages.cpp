@@ -72,6 +72,7 @@ void CorsairMap::Read(const Json &in)
 	ReadRequiredMember(res, "map", nodes);
 	levelGains.resize(LEVELS);
 	nodes.resize(NODES);
+	isPirate = pos >= 0 && pos < NODES && nodes[size_t(pos)] == PIRATE;
 }
 
 void CorsairMove::Read(const Json &in)

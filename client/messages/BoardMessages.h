@@ -39,9 +39,9 @@ struct CorsairMap {
 	std::vector<int64_t> levelGains;
 	std::vector<int32_t> nodes;
 	std::optional<CorsairPirate> pirate;
-	void Read(const Json &in);
 	// Whether the player stands before the pirate.
-	bool IsAtPirate() const { return pos >= 0 && size_t(pos) < nodes.size() && nodes[size_t(pos)] == PIRATE; }
+	bool isPirate = false;
+	void Read(const Json &in);
 };
 using MsgCorsairMap = Result<CorsairMap>;
 
@@ -87,7 +87,7 @@ struct MonoPolyRewardItem : Shared {
 	// The ratio by which the rewards grow.
 	float addition = 0;
 	bool isGangzhu = false;
-	// Id of the pending change in the wallet, which ends when the reward's effect has landed; 0 for none.
+	// Id of the wallet's hold, which ends when the reward's effect has landed, see HeldGains; 0 for none.
 	int32_t evtId = 0;
 };
 using MonopolyRewards = List<Obj<MonoPolyRewardItem>>;

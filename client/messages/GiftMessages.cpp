@@ -73,10 +73,11 @@ void GiftStore::Package::ReadItems(const Json &in)
 		int64_t count = 0, worth = 0;
 		READ(given, itemId, count, worth);
 
-		if(price > 0 && itemId == "user:chip")
+		const int money = Config::GetMoneyId(itemId);
+		if(price > 0 && money == Money::COINS)
 			continue;
 
-		if(itemId == "user:diamond")
+		if(money == Money::DIAMONDS)
 			diamonds = count;
 		items.push_back({.name = itemId, .itemId = Config::GetItemId(itemId), .count = count, .worth = worth});
 	}

@@ -1,6 +1,6 @@
 #include "MsgGiftItem.h"
 
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "ReceivedRewards.h"
@@ -45,7 +45,7 @@ namespace {
 	}
 }
 
-MsgGiftItem MsgGiftItem::Book(int id, int64_t count) { return {id, count, HandlerPlayerProperty::HoldBack(id, count, MAX_SHOW_SECONDS)}; }
+MsgGiftItem MsgGiftItem::Book(int id, int64_t count) { return {id, count, HeldGains::HoldBack(id, count, MAX_SHOW_SECONDS)}; }
 
 Text CauseOf(const Rewards &paid) { return paid && paid.Size() ? paid.At(0)._cause : Text(); }
 
@@ -60,14 +60,14 @@ int64_t CoinsOf(const Rewards &rewards)
 void HoldFor(Ref<Node> show, const Rewards &paid)
 {
 	for(const MsgGiftItem &item : paid)
-		HandlerPlayerProperty::HoldFor(show, item._evtId);
+		HeldGains::HandTo(show, item._evtId);
 }
 
 Rewards HeldBy(std::optional<Ref<Node>> show, const Rewards &paid)
 {
 	Rewards held;
 	for(const MsgGiftItem &item : paid) {
-		if(HandlerPlayerProperty::IsHeldBy(show, item._evtId))
+		if(HeldGains::IsHeldBy(show, item._evtId))
 			held.Add(item);
 	}
 	return held;

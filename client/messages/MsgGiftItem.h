@@ -8,7 +8,7 @@
 namespace Rivu {
 // An amount of an item, and its change of the wallet. Ids are those of the tables, see Money and ItemId.
 struct MsgGiftItem {
-	// In place of the id of a pending change in the wallet: the view makes the change when it shows the item, or there is none.
+	// In place of the id of a hold, see HeldGains: the wallet holds the item from the moment when a view shows it, or not at all.
 	enum { BOOK_WHEN_SHOWN = -1, NO_CHANGE = -2 };
 	// The wallet shows a booked item after this time at the latest.
 	static constexpr float MAX_SHOW_SECONDS = 40;
@@ -20,7 +20,7 @@ struct MsgGiftItem {
 
 	int _id;
 	int64_t _count;
-	// The id of the pending change in the wallet.
+	// The id of the wallet's hold.
 	int _evtId;
 	// Key of the message that has brought the item.
 	Text _cause = RequestTracker::CurrentMessage();
@@ -53,7 +53,7 @@ struct MsgCommonItem : Shared {
 	int64_t itemCount = 0;
 	// The coins of the same catch, for a laser that a boss has brought.
 	int64_t gain = 0;
-	// Id of the pending change in the wallet, which ends when the item's effect has landed; 0 for none.
+	// Id of the wallet's hold, which ends when the item's effect has landed; 0 for none.
 	int evtId = 0;
 
 	void Read(const Json &in)

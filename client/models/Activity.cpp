@@ -28,10 +28,10 @@ Obj<Activity::ActivityInfo> Activity::GetInfo(const Text &key)
 bool Activity::IsOn(const Text &id)
 {
 	return ranges::any_of(initializer_list<Infos>{infos, festivalActivities},
-		[&](const Infos &list) { return Find(list, id).has_value(); });
+		[&](const Infos &list) { return IndexOf(list, id).has_value(); });
 }
 
-optional<int> Activity::Find(const Infos &list, const Text &key)
+optional<int> Activity::IndexOf(const Infos &list, const Text &key)
 {
 	for(int i = 0; i < list.Size(); ++i) {
 		if(!key.empty() && (list.At(i)->id == key || list.At(i)->name == key))
@@ -54,7 +54,7 @@ void Activity::ReadTable(const Text &content)
 
 void Activity::Add(const Text &id, const Text &name, const Text &bundle, const Text &prefab, int64_t end)
 {
-	const optional<int> index = Find(scripted, id);
+	const optional<int> index = IndexOf(scripted, id);
 	Obj<ActivityInfo> info = index ? scripted.At(*index) : New<ActivityInfo>();
 	info->id = id;
 	info->name = name;
@@ -63,12 +63,30 @@ void Activity::Add(const Text &id, const Text &name, const Text &bundle, const T
 	info->end = end;
 	if(!index)
 		scripted.Add(info);
-	if(!info->IsOver() && !Find(infos, id))
+	if(!info->IsOver() && !IndexOf(infos, id))
 		infos.Add(info);
 	EventCenter::Trigger("evt_update_activity");
 }
 
-void Activity::ReadFrom(const ActivityUpdate &msg, Infos &list)
+// Scripts add to these activities, never to those of the festival.
+void Activity::ReadFrom(const ActivityUpdate &msg)
+{
+	Infos running = RunningIn(msg);
+	for(const Obj<ActivityInfo> &info : scripted) {
+		if(!info->IsOver() && !IndexOf(running, info->id))
+			running.Add(info);
+	}
+	infos = running;
+	EventCenter::Trigger("evt_update_activity");
+}
+
+void Activity::ReadFestivalFrom(const ActivityUpdate &msg)
+{
+	festivalActivities = RunningIn(msg);
+	EventCenter::Trigger("evt_update_activity");
+}
+
+Activity::Infos Activity::RunningIn(const ActivityUpdate &msg)
 {
 	Infos running;
 	for(const ActivityItemData &item : msg.info) {
@@ -78,17 +96,7 @@ void Activity::ReadFrom(const ActivityUpdate &msg, Infos &list)
 				running.Add(info);
 		}
 	}
-
-	// Scripts add to the usual activities, never to those of the festival.
-	if(&list == &infos) {
-		for(const Obj<ActivityInfo> &info : scripted) {
-			if(!info->IsOver() && !Find(running, info->id))
-				running.Add(info);
-		}
-	}
-
-	list = running;
-	EventCenter::Trigger("evt_update_activity");
+	return running;
 }
 
 void Activity::DropEnded()
@@ -148,9 +156,9 @@ void Activity::ActivityInfo::Update(const ActivityItemData &item)
 		ReadMember(item.info, "endTime", end);
 }
 
-HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg) { Activity::ReadFrom(msg, Activity::festivalActivities); }
+HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg) { Activity::ReadFestivalFrom(msg); }
 
-HANDLE("activity_fish_update", const MsgActivityUpdate &msg) { Activity::ReadFrom(msg, Activity::infos); }
+HANDLE("activity_fish_update", const MsgActivityUpdate &msg) { Activity::ReadFrom(msg); }
 
 HANDLE("activity_fish_reward", const MsgActivityReward &msg)
 {

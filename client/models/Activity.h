@@ -36,13 +36,14 @@ struct Activity : Shared {
 	// The server's record, else the table's.
 	static Obj<ActivityInfo> GetInfo(const Text &key);
 	static bool IsOn(const Text &id);
-	// Index in the list by id or name.
-	static std::optional<int> Find(const Infos &list, const Text &key);
+	// By id or name.
+	static std::optional<int> IndexOf(const Infos &list, const Text &key);
 	static void ReadTable(const Text &content);
 	// Adds an activity that only a script knows, behind the server's, until `end`.
 	static void Add(const Text &id, const Text &name, const Text &bundle, const Text &prefab, int64_t end);
 	// These raise "evt_update_activity".
-	static void ReadFrom(const ActivityUpdate &msg, Infos &list);
+	static void ReadFrom(const ActivityUpdate &msg);
+	static void ReadFestivalFrom(const ActivityUpdate &msg);
 	static void DropEnded();
 	// Raises "xiao_gei_mu_refresh".
 	static void SetSideGame(const Text &name);
@@ -62,6 +63,7 @@ struct Activity : Shared {
 	static inline PerPlayer<Text> lotteryType;
 
 private:
+	static Infos RunningIn(const ActivityUpdate &msg);
 	static Obj<ActivityInfo> FindOrRead(const ActivityItemData &item);
 	// Activities that scripts have added.
 	static inline PerPlayer<Infos> scripted;

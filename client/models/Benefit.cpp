@@ -2,7 +2,7 @@
 
 #include "Clock.h"
 #include "EventCenter.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "ItemId.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -94,14 +94,14 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 		return;
 	Benefit::MarkPaid();
 	const float showSeconds = Where::IsAtTable() ? FOUNTAIN_SECONDS : WALLET_SECONDS;
-	HandlerPlayerProperty::HoldBack(Money::COINS, msg.chip, showSeconds);
+	HeldGains::HoldBack(Money::COINS, msg.chip, showSeconds);
 	EventCenter::Trigger("get_alms_success", ToArgs(FreeCoinsPaid{.userId = msg.userId, .coins = msg.chip}));
 }
 
 HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)
 {
 	if(msg.IsMine())
-		HandlerPlayerProperty::HoldBack(Money::COINS, msg.chip, WALLET_SECONDS);
+		HeldGains::HoldBack(Money::COINS, msg.chip, WALLET_SECONDS);
 }
 
 REFLECT(Benefit, Shared) { STATICS(isBankrupt, bankRuptType, getAlmsLeftTime, leftTimes, sendChips); }

@@ -1,4 +1,4 @@
-// Free coins for players who have run out: so many times a day, each after a wait.
+// Free coins for players who have run out: a few times a day, each after a wait.
 #pragma once
 
 #include "MsgBase.h"

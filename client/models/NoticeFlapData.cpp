@@ -9,7 +9,7 @@ namespace Rivu {
 void NoticeFlapData::SendRequest()
 {
 	isInitFlap = true;
-	NetSender::SendFishMsg("game", "flap_your_face", {{"isPopup", false}});
+	NetSender::RequestNoticeBoard();
 }
 
 void NoticeFlapData::ReadFrom(const Json &result)

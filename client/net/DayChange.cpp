@@ -34,8 +34,7 @@ void DayChange::AnnounceNewDay()
 		return;
 	day = Today();
 	EventCenter::Trigger("NEXT_DAY_TRIGGER");
-	NetSender::UpdateLotteryTypes();
-	NetSender::SendFishMsg("game", "new_activity");
+	NetSender::RequestNextActivities();
 }
 
 REFLECT(DayChange, Component) {}

@@ -4,6 +4,7 @@
 #include "Json.h"
 #include "Map.h"
 
+// In the namespace of Json, where templates look for functions of this name.
 namespace Engine {
 // A key that is no number counts as 0; for duplicate keys, the last one wins.
 template <class K, class V> void ReadValue(const Json &value, Map<K, V> &field)

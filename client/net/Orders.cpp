@@ -144,18 +144,18 @@ vector<Orders::Unsettled> Orders::OpenOrders()
 	for(const auto &[prodId, order] : orders) {
 		if(order.openDeliveries)
 			open.push_back({.prodId = prodId, .orderId = "", .isForMoney = false});
-		else if(order.payment && Time::Now() - order.payment->startTime < Time::Micros(PAYMENT_SECONDS))
+		else if(order.payment && !Time::IsOlder(order.payment->startTime, PAYMENT_SECONDS))
 			open.push_back({.prodId = prodId, .orderId = order.payment->orderId, .isForMoney = true});
 	}
 	return open;
 }
 
-bool Orders::ReportOverdue()
+bool Orders::TakeOverdue()
 {
 	for(auto &[prodId, order] : orders) {
 		if(!order.payment || order.payment->isOverdueReported)
 			continue;
-		if(Time::Now() - order.payment->startTime > Time::Micros(OVERDUE_SECONDS)) {
+		if(Time::IsOlder(order.payment->startTime, OVERDUE_SECONDS)) {
 			order.payment->isOverdueReported = true;
 			return true;
 		}

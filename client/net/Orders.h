@@ -33,7 +33,7 @@ struct Orders {
 	// Whether a payment through the platform may still be under way.
 	static bool AwaitsPayment() { return std::ranges::any_of(OpenOrders(), &Unsettled::isForMoney); }
 	// True when an order for money has become overdue, once for each: the message of its delivery may be lost.
-	static bool ReportOverdue();
+	static bool TakeOverdue();
 	static void Reopen(const Unsettled &order);
 };
 }

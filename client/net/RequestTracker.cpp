@@ -6,6 +6,7 @@
 #include "Listen.h"
 #include "PerPlayer.h"
 #include "PresentMessage.h"
+#include "QueryRetries.h"
 #include "Time.h"
 
 using namespace std;
@@ -27,13 +28,6 @@ namespace {
 	constexpr double COPY_SECONDS = 20;
 	// Within this time, every equal message is a copy.
 	constexpr double REPEAT_SECONDS = 0.04;
-	// Seconds until an unanswered query is repeated; they double with each retry.
-	constexpr double RETRY_SECONDS = 6;
-	// After such a silence of the server, queries may be lost. They are repeated GRACE_SECONDS after its next message, as answers may be on
-	// their way.
-	constexpr double SILENCE_SECONDS = 3, GRACE_SECONDS = 1;
-	// Limits the retries after a silence, as the answers of some queries have another name.
-	constexpr int MAX_QUICK_RETRIES = 4;
 	constexpr size_t MAX_REMEMBERED = 64;
 
 	struct OnceOnly {
@@ -47,13 +41,6 @@ namespace {
 		set<int> presses;
 		// MISSED: no answer is expected any more, and "evt_answer_missed" has told so.
 		enum { PENDING, TIMED_OUT, MISSED } state = PENDING;
-	};
-
-	struct Query {
-		Text name;
-		Json request;
-		int64_t askTime;
-		int retries = 0, refusals = 0;
 	};
 
 	// The queries of one name.
@@ -87,9 +74,7 @@ namespace {
 		"hall_daily_task_system_super_update", "fortune_boss_update", "fortune_quest_novice_task_update", "slot_new_user_task_update",
 		"notify_monopoly_info", "notify_pirate_info", "peal_present_res_info", "cmp_rank_competition_drop_info", "cmptt_task_rank",
 		"send_robot_info"};
-	vector<Query> queries;
 	map<Text, QueryState> queryStates;
-	bool isRetrying = false;
 	// The last refused ONCE_ONLY request, and the button presses that led to it.
 	set<int> refusedRequests;
 	// Messages of the last COPY_SECONDS that answer ONCE_ONLY requests.
@@ -113,12 +98,6 @@ namespace {
 		set<int> causingPresses;
 	};
 	Delivery delivery;
-
-	int64_t lastMessageTime = 0;
-	// The server's last silence.
-	int64_t silenceStartTime = 0, silenceEndTime = 0;
-
-	bool IsOlder(int64_t moment, double seconds) { return Time::Now() - moment > Time::Micros(seconds); }
 
 	Text ShortName(Text name)
 	{
@@ -150,43 +129,11 @@ namespace {
 		return result.IsObject() && result.Size() <= int(result.Has("action")) + int(result.Has("code"));
 	}
 
-	// Repeats a refused query at once. Returns whether the listeners get the refusal: only the second one.
-	bool CountRefusal(const Text &name)
-	{
-		constexpr int MAX_REFUSALS = 2;
-		auto query = ranges::find(queries, name, &Query::name);
-		if(query == queries.end())
-			return false;
-		if(++query->refusals < MAX_REFUSALS)
-			query->askTime = 0;
-		return query->refusals == MAX_REFUSALS;
-	}
-
-	bool IsDue(const Query &query)
-	{
-		const bool isLost = query.retries < MAX_QUICK_RETRIES && query.askTime > silenceStartTime &&
-			query.askTime < silenceEndTime - Time::Micros(SILENCE_SECONDS) && IsOlder(silenceEndTime, GRACE_SECONDS);
-		return isLost || IsOlder(query.askTime, ldexp(RETRY_SECONDS, query.retries));
-	}
-
-	// Keeps the query until its answer arrives. An equal one that is still open begins anew.
-	void KeepForRetry(const Text &name, const Json &request)
-	{
-		stateMessages.insert(name);
-		const Text text = request.Dump();
-		auto same = ranges::find_if(queries, [&](const Query &other) { return other.name == name && other.request.Dump() == text; });
-		if(same == queries.end())
-			return queries.push_back({.name = name, .request = request, .askTime = Time::Now()});
-		same->askTime = Time::Now();
-		if(!isRetrying)
-			same->retries = 0;
-	}
-
 	void BeginQuery(const Text &name)
 	{
 		QueryState &query = queryStates[name];
-		if(!isRetrying) {
-			erase_if(query.pending, [](const auto &request) { return IsOlder(request.second, TIMEOUT_SECONDS); });
+		if(!QueryRetries::AreRunning()) {
+			erase_if(query.pending, [](const auto &request) { return Time::IsOlder(request.second, TIMEOUT_SECONDS); });
 			query.pending[++requestCount] = Time::Now();
 			// A button press includes the queries that follow a query's answer, but not those after a ONCE_ONLY answer.
 			if(delivery.answeredQuery)
@@ -208,7 +155,7 @@ namespace {
 			return false;
 		QueryState &query = found->second;
 
-		delivery.isAnswer = !query.pending.empty() && !IsOlder(query.lastSendTime, TIMEOUT_SECONDS);
+		delivery.isAnswer = !query.pending.empty() && !Time::IsOlder(query.lastSendTime, TIMEOUT_SECONDS);
 		delivery.answeredQuery = query;
 		--delivery.answeredQuery->awaitedAnswers;
 		delivery.causingPresses = query.presses;
@@ -217,7 +164,7 @@ namespace {
 		query.pending.clear();
 		query.presses.clear();
 
-		const bool isOld = IsOlder(query.lastSendTime, FORGET_SECONDS);
+		const bool isOld = Time::IsOlder(query.lastSendTime, FORGET_SECONDS);
 		const bool isCopy = exchange(query.isAnswered, true);
 		const bool isCurrent = query.intent.IsCurrent();
 		if(--query.awaitedAnswers <= 0 || isOld)
@@ -248,15 +195,6 @@ namespace {
 		return best != onceOnly.end() && rank(*best) ? best : onceOnly.end();
 	}
 
-	void NoteMessageTime()
-	{
-		const int64_t previous = exchange(lastMessageTime, Time::Now());
-		if(!IsOlder(previous, SILENCE_SECONDS))
-			return;
-		silenceStartTime = previous;
-		silenceEndTime = lastMessageTime;
-	}
-
 	// Finds the request that a message answers, and ends it. False for a copy of an earlier message: two equal purchases get equal
 	// answers, so an equal message is a copy only while no request is pending.
 	bool MatchOnceOnly(const Text &name, const Json &message, size_t hash)
@@ -264,7 +202,7 @@ namespace {
 		auto request = FindRequest(name, message);
 
 		deque<Received> &earlier = received[name];
-		while(!earlier.empty() && (earlier.size() > MAX_REMEMBERED || IsOlder(earlier.front().time, COPY_SECONDS)))
+		while(!earlier.empty() && (earlier.size() > MAX_REMEMBERED || Time::IsOlder(earlier.front().time, COPY_SECONDS)))
 			earlier.pop_front();
 
 		const bool isKnown = ranges::find(earlier, hash, &Received::hash) != earlier.end();
@@ -289,8 +227,10 @@ bool RequestTracker::Begin(const Json &request, RequestKind kind)
 {
 	const Text name = ShortName(NameOf(request)), text = request.Dump();
 	latestMessages.erase(name);
-	if(kind == RequestKind::QUERY)
-		KeepForRetry(name, request);
+	if(kind == RequestKind::QUERY) {
+		stateMessages.insert(name);
+		QueryRetries::Keep(name, request);
+	}
 	if(kind != RequestKind::ONCE_ONLY) {
 		BeginQuery(name);
 		return true;
@@ -323,16 +263,19 @@ bool RequestTracker::OnMessage(const Text &key, const Json &message)
 	PresentMessage::SetTooLate(false);
 	const Text name = ShortName(key);
 	currentMessage = name;
-	NoteMessageTime();
+	QueryRetries::OnMessage();
 
-	const bool isEmpty = ranges::count(queries, name, &Query::name) && IsEmpty(message);
+	const bool isEmpty = QueryRetries::IsKept(name) && IsEmpty(message);
 	delivery.isRefused = !IsOnceOnly(name) && (isEmpty || (stateMessages.contains(name) && IsRefusal(message)));
-	if(delivery.isRefused && (!CountRefusal(name) || isEmpty))
-		return false;
+	if(delivery.isRefused) {
+		const bool isSecond = QueryRetries::CountRefusal(name) == 2;
+		if(!isSecond || isEmpty)
+			return false;
+	}
 
 	const size_t hash = std::hash<Text>()(message.Dump());
 	auto last = latestMessages.find(name);
-	if(last != latestMessages.end() && last->second.hash == hash && !IsOlder(last->second.time, REPEAT_SECONDS)) {
+	if(last != latestMessages.end() && last->second.hash == hash && !Time::IsOlder(last->second.time, REPEAT_SECONDS)) {
 		Log::Info("told twice at once: " + key);
 		return false;
 	}
@@ -361,7 +304,7 @@ void RequestTracker::FinishMessage(const Text &key, bool isRead)
 	if(!isRead)
 		return;
 	damagedMessages.erase(name);
-	erase_if(queries, [&](const Query &query) { return query.name == name; });
+	QueryRetries::Drop(name);
 }
 
 void RequestTracker::Update()
@@ -372,12 +315,12 @@ void RequestTracker::Update()
 
 	bool isMissed = false;
 	for(OnceOnly &request : onceOnly) {
-		if(request.state == OnceOnly::PENDING && IsOlder(request.startTime, TIMEOUT_SECONDS)) {
+		if(request.state == OnceOnly::PENDING && Time::IsOlder(request.startTime, TIMEOUT_SECONDS)) {
 			Log::Warning("no answer to " + request.name);
 			request.state = OnceOnly::TIMED_OUT;
 		}
 		// Waits longer than the timeout, as a late answer says more about the reward than a new request.
-		if(request.state != OnceOnly::MISSED && IsOlder(request.startTime, MISSED_SECONDS)) {
+		if(request.state != OnceOnly::MISSED && Time::IsOlder(request.startTime, MISSED_SECONDS)) {
 			request.state = OnceOnly::MISSED;
 			isMissed = true;
 		}
@@ -385,32 +328,12 @@ void RequestTracker::Update()
 
 	if(isMissed)
 		EventCenter::Trigger("evt_answer_missed");
-	erase_if(onceOnly, [](const OnceOnly &request) { return IsOlder(request.startTime, FORGET_SECONDS); });
-}
-
-void RequestTracker::Retry(void (*ask)(const Json &))
-{
-	vector<Json> missing;
-	for(Query &query : queries) {
-		if(IsDue(query)) {
-			++query.retries;
-			missing.push_back(query.request);
-		}
-	}
-	isRetrying = true;
-	ranges::for_each(missing, ask);
-	isRetrying = false;
-}
-
-void RequestTracker::RetryNow()
-{
-	for(Query &query : queries)
-		query.askTime = query.retries = query.refusals = 0;
+	erase_if(onceOnly, [](const OnceOnly &request) { return Time::IsOlder(request.startTime, FORGET_SECONDS); });
 }
 
 void RequestTracker::OnDisconnect()
 {
-	queries.clear();
+	QueryRetries::DropAll();
 	queryStates.clear();
 	received.clear();
 	latestMessages.clear();
@@ -467,11 +390,11 @@ int RequestTracker::Watch(const function<void()> &send)
 bool RequestTracker::IsPending(int number)
 {
 	auto isOnceOnly = [number](const OnceOnly &request) {
-		return request.number == number && request.state == OnceOnly::PENDING && !IsOlder(request.startTime, TIMEOUT_SECONDS);
+		return request.number == number && request.state == OnceOnly::PENDING && !Time::IsOlder(request.startTime, TIMEOUT_SECONDS);
 	};
 	auto isQuery = [number](const auto &entry) {
 		auto request = entry.second.pending.find(number);
-		return request != entry.second.pending.end() && !IsOlder(request->second, TIMEOUT_SECONDS);
+		return request != entry.second.pending.end() && !Time::IsOlder(request->second, TIMEOUT_SECONDS);
 	};
 	return number && (ranges::any_of(onceOnly, isOnceOnly) || ranges::any_of(queryStates, isQuery));
 }
@@ -490,10 +413,4 @@ bool RequestTracker::IsRefused(int number) { return refusedRequests.contains(num
 bool RequestTracker::IsAnswer() { return delivery.isAnswer; }
 
 LISTEN("evt_other_player", Args) { RequestTracker::OnDisconnect(); }
-
-// The table's scene has ended, so the table answers no more queries.
-LISTEN("evt_enter_scene", Args)
-{
-	erase_if(queries, [](const Query &query) { return query.request.At("cmd").ToText().starts_with("table_call"); });
-}
 }

@@ -5,7 +5,7 @@
 
 namespace Rivu {
 enum class RequestKind {
-	// Asks for a state, and is repeated until the state arrives. A refusal is no answer.
+	// Asks for a state, and is repeated until the state arrives, see QueryRetries. A refusal is no answer.
 	QUERY,
 	// Is not repeated: a move in a running game, or a request without an answer.
 	BEST_EFFORT,
@@ -26,10 +26,6 @@ public:
 	// Called after the listeners; `isRead` when all of them could read the message.
 	static void FinishMessage(const Text &key, bool isRead);
 	static void Update();
-	// Repeats queries without an answer, at growing intervals, and soon after a silence of the server.
-	static void Retry(void (*ask)(const Json &));
-	// Repeats all unanswered queries in the next frame.
-	static void RetryNow();
 	// Forgets all requests, as a new connection does not answer them.
 	static void OnDisconnect();
 

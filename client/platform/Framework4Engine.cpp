@@ -32,8 +32,8 @@ void Framework4Engine::OnIOSTipCallBack(Text msg)
 
 void Framework4Engine::OnAIHelpInitialized(Text str)
 {
-	Log::Info(str);
 	constexpr float SETTLE_SECONDS = 0.5f;
+	Log::Info(str);
 	CallIn(&Framework4Engine::SetHelpLanguage, SETTLE_SECONDS);
 }
 

@@ -142,6 +142,7 @@ void SDKInterface::checkNetwork(const Callback<void(int)> &action)
 
 void SDKInterface::SendRequest(const Text &path, Params params, void (SDKInterface::*onAnswer)(int, Text))
 {
+	constexpr int TIMEOUT_SECONDS = 20;
 	params.merge(Params{
 		{"appId", to_string(Global::sdkGameID)},
 		{"clientId", Global::clientId},
@@ -155,7 +156,6 @@ void SDKInterface::SendRequest(const Text &path, Params params, void (SDKInterfa
 		{"adTraceAid", GetAdTraceAid()},
 	});
 
-	constexpr int TIMEOUT_SECONDS = 20;
 	const Text address = SignedRequests::AdjustUrl(Global::sdkUrl) + path + SignedRequests::GetUrlParams(params);
 	Http::Get(address, TIMEOUT_SECONDS, {this, onAnswer});
 }
@@ -200,10 +200,10 @@ void SDKInterface::OnSns(int code, Text text)
 
 void SDKInterface::OnBound(int code, Text text)
 {
+	constexpr int ALREADY_BOUND = 3;
 	Json result = ResultOf(code, text);
 	if(!result)
 		return ShowError("网络连接失败，请重试");
-	constexpr int ALREADY_BOUND = 3;
 	if(int refusal = CodeOf(result); refusal && refusal != ALREADY_BOUND)
 		return ShowError(result.At("info").ToText());
 	EventCenter::Trigger("bind_sns_id_succ", {result.At("token").ToText()});

@@ -18,7 +18,7 @@ void GainLedger::SetTotals(const ItemCounts &totals)
 {
 	// No request waits for longer.
 	constexpr double KEPT_SECONDS = 60;
-	while(!arrivals.empty() && Time::Now() - arrivals.front().time > Time::Micros(KEPT_SECONDS))
+	while(!arrivals.empty() && Time::IsOlder(arrivals.front().time, KEPT_SECONDS))
 		arrivals.pop_front();
 
 	for(auto [itemId, total] : totals) {
@@ -31,24 +31,24 @@ void GainLedger::SetTotals(const ItemCounts &totals)
 	}
 }
 
-GainLedger::ItemCounts GainLedger::Unexplained() const
+GainLedger::ItemCounts GainLedger::Missed() const
 {
-	ItemCounts unexplained;
+	ItemCounts missed;
 	for(auto [itemId, count] : unseen) {
-		if(const int64_t sum = UnexplainedCount(itemId); sum > 0)
-			unexplained[itemId] = sum;
+		if(const int64_t sum = MissedCount(itemId); sum > 0)
+			missed[itemId] = sum;
 	}
-	return unexplained;
+	return missed;
 }
 
-int64_t GainLedger::UnexplainedCount(int itemId) const { return CountIn(unseen, itemId) + CountIn(seenEarly, itemId); }
+int64_t GainLedger::MissedCount(int itemId) const { return CountIn(unseen, itemId) + CountIn(seenEarly, itemId); }
 
-GainLedger::ItemCounts GainLedger::TakeUnexplained()
+GainLedger::ItemCounts GainLedger::TakeMissed()
 {
-	ItemCounts unexplained = Unexplained();
-	for(auto [itemId, count] : unexplained)
+	ItemCounts missed = Missed();
+	for(auto [itemId, count] : missed)
 		unseen[itemId] -= count;
-	return unexplained;
+	return missed;
 }
 
 // Gains that were seen early stay: the total that includes them may have been lost, and comes with the next one.
@@ -74,7 +74,7 @@ void GainLedger::MarkSeen(int itemId, int64_t count)
 
 void GainLedger::CreditToReels(int itemId, int64_t before)
 {
-	const int64_t byReels = max<int64_t>(UnexplainedCount(itemId) - before, 0);
+	const int64_t byReels = max<int64_t>(MissedCount(itemId) - before, 0);
 	unseen[itemId] -= byReels;
 	AddSaturated(creditedToReels[itemId], byReels);
 }

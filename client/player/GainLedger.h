@@ -8,12 +8,12 @@ struct GainLedger {
 	using ItemCounts = std::map<int, int64_t>;
 
 	void SetTotals(const ItemCounts &totals);
-	// Gains that have arrived, and that the player has not seen.
-	ItemCounts Unexplained() const;
+	// Gains that have arrived, and that the player has not seen: their message is missing.
+	ItemCounts Missed() const;
 	// The same for one item; negative when the player has seen more than has arrived.
-	int64_t UnexplainedCount(int itemId) const;
+	int64_t MissedCount(int itemId) const;
 	// Returns the same gains and counts them as seen.
-	ItemCounts TakeUnexplained();
+	ItemCounts TakeMissed();
 
 	// After all answers have arrived: forgets gains that were seen but are in no total.
 	void ForgetUnmatched();

@@ -21,7 +21,14 @@ public:
 	static bool IsBetweenScenes();
 	static bool IsPlaying();
 	static bool IsAtLogin();
-	// Whether the player plays in that scene, a table's or a machine's. The name is that of SetScene.
+
+	// What a scene is, by its name in SetScene.
+	static bool IsLobbyScene(const Text &scene);
+	static bool IsSlotsHallScene(const Text &scene);
+	static bool IsTableScene(const Text &scene);
+	static bool IsMachineScene(const Text &scene);
+	static bool IsLoginScene(const Text &scene);
+	// Whether the player plays there, at a table or a machine.
 	static bool IsPlayScene(const Text &scene);
 };
 }

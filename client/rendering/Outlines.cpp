@@ -175,18 +175,18 @@ void OutLightFishMaks::OnStart()
 
 void OutLightFishMaks::CalculatePos()
 {
+	constexpr float MASK_DEPTH = 990;
 	if(!Mask || !HammerBone)
 		return;
-	constexpr float MASK_DEPTH = 990;
 	Vec3 bone = HammerBone->WorldPos();
 	Mask->localPos = {bone.x, bone.y, MASK_DEPTH};
 }
 
 void OutLightFishMaks::FishDeadAnimator()
 {
+	constexpr float FADE_SECONDS = 1.5f;
 	if(!Mask || !HammerBone)
 		return;
-	constexpr float FADE_SECONDS = 1.5f;
 	if(Ref<Animator> animator = Mask->Get<Animator>())
 		animator->Play("Dark2Day");
 	Destroy(Mask, FADE_SECONDS);

@@ -1,7 +1,7 @@
 #include "GoldFly.h"
 
 #include "GameReward.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "ItemId.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
@@ -20,7 +20,7 @@ namespace {
 		int64_t sum = 0;
 		for(const MsgGiftItem &item : paid) {
 			if(item._id == Money::COINS)
-				sum += HandlerPlayerProperty::GetHeld(item._evtId).count;
+				sum += HeldGains::GetHold(item._evtId).Count();
 		}
 		return sum;
 	}
@@ -47,7 +47,7 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 		coins->UseFewCoins();
 
 	HoldFor(coins->node, paid);
-	HandlerPlayerProperty::MarkSeen(coins->node);
+	HeldGains::MarkSeenIn(coins->node);
 	NoticeQueue::BlockWhileShown(coins->node);
 }
 
@@ -61,10 +61,10 @@ void SlotsEffectGoldFly::UseFewCoins()
 
 void SlotsEffectGoldFly::ShowSumOver(int64_t sum, Ref<Node> balanceIcon)
 {
+	constexpr float ICON_WIDTH = 40;
 	if(sum <= 0)
 		return;
 	// The sum covers the balance, which has grown by the time the sum disappears. The coins land on the icon at its left.
-	constexpr float ICON_WIDTH = 40;
 	const Ref<Node> balance = balanceIcon->Parent();
 	sumLabel->node->SetParent(balance, false);
 	sumLabel->node->size = balance->Size() - Vec2{ICON_WIDTH, 0};
@@ -123,7 +123,7 @@ void SlotsEffectGoldFly::OnFrame()
 		MoveAlongPath(coins[i], seconds - StartTimeOf(int(i)));
 	// Each coin adds its part to the balance.
 	for(; landedCoins < number && seconds >= StartTimeOf(landedCoins) + flyTime; ++landedCoins)
-		HandlerPlayerProperty::Release(node, 1. / (number - landedCoins));
+		HeldGains::ReleaseFrom(node, 1. / (number - landedCoins));
 	const bool hasSum = sumLabel && !sumLabel->text.empty();
 	if(hasSum)
 		sumLabel->node->SetActive(landedCoins > 0);

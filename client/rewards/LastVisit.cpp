@@ -1,9 +1,11 @@
 #include "LastVisit.h"
 
+#include "AddSaturated.h"
 #include "Clock.h"
 #include "DateTime.h"
 #include "Files.h"
 #include "GameReward.h"
+#include "HeldGains.h"
 
 using namespace std;
 
@@ -34,8 +36,8 @@ namespace {
 LastVisit LastVisit::FromPresent()
 {
 	LastVisit present;
-	present.seenGains = HandlerPlayerProperty::gains.given;
-	for(const GainLedger::ItemCounts &unseen : {HandlerPlayerProperty::UnseenGains(), GameReward::UnreadMissed()}) {
+	present.seenGains = HeldGains::ledger.given;
+	for(const GainLedger::ItemCounts &unseen : {HeldGains::UnseenGains(), GameReward::UnreadMissed()}) {
 		for(auto [id, count] : unseen)
 			AddSaturated(present.seenGains[id], -count);
 	}

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "HandlerPlayerProperty.h"
+#include "GainLedger.h"
 #include "Orders.h"
 
 namespace Rivu {

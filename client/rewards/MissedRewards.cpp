@@ -5,6 +5,7 @@
 #include "Files.h"
 #include "GameDataMessage.h"
 #include "GameReward.h"
+#include "HeldGains.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "NetSender.h"
@@ -72,12 +73,12 @@ void MissedRewards::OnFrame()
 	if(state.doubt.about == Doubt::NONE || GameReward::GetPaymentState() != GameReward::OFFLINE)
 		GameReward::SetPaymentState(state.doubt.about == Doubt::ALL ? GameReward::UNSETTLED : GameReward::SETTLED);
 
-	if(isOnline && Orders::ReportOverdue()) {
+	if(isOnline && Orders::TakeOverdue()) {
 		state.doubt.about = max(state.doubt.about, Doubt::ORDER);
 		RequestBalance();
 	}
 	if(state.doubt.about != Doubt::ALL && !RequestTracker::IsAnyPending())
-		DoubtUnexplained();
+		DoubtMissed();
 
 	// Written at once, before the server pays.
 	if(HasUnfinished() && state.fileContent.empty())
@@ -93,11 +94,11 @@ void MissedRewards::OnScene(int)
 {
 	const bool wasAtTable = exchange(state.wasAtTable, Where::IsInTableScene());
 	const bool hasLeftTable = wasAtTable && !state.wasAtTable;
-	GameReward::KeepUnread();
+	GameReward::RequeueUnread();
 	const bool isInDoubt = state.doubt.about == Doubt::ALL;
-	const bool hasLeftReels = HandlerPlayerProperty::DropLostReels();
+	const bool hasLeftReels = SpinningReels::DropLost();
 	if(isInDoubt || hasLeftTable)
-		HandlerPlayerProperty::DropLostShows();
+		HeldGains::DropLostShows();
 
 	if(isInDoubt || (!hasLeftReels && !hasLeftTable))
 		return;
@@ -130,7 +131,7 @@ void MissedRewards::OnLogout(Args)
 	if(Text cause = GameReward::CauseNow(); !cause.empty())
 		state.cause = cause;
 	SaveFile();
-	GameReward::LeaveToNextLogin();
+	GameReward::LeaveAllToLogin();
 	state = State();
 }
 
@@ -168,24 +169,23 @@ void MissedRewards::StartTracking()
 	state.isBalanceKnown = true;
 	state.file = Paths::Join(Paths::Persistent(), "untold-" + to_string(Me::userId) + ".json");
 	state.doubt = Doubt();
-	HandlerPlayerProperty::gains.MarkAllSeen();
+	HeldGains::ledger.MarkAllSeen();
 	if(optional<LastVisit> last = LastVisit::Load(state.file)) {
 		state.doubt = {.about = last->isOnlyOrder ? Doubt::ORDER : Doubt::ALL, .cause = last->cause, .startTime = Time::Now()};
 		state.coupons = last->coupons;
 		state.loginTime = last->loginTime;
 		ranges::for_each(last->orders, &Orders::Reopen);
-		GameReward::ForgetMissed();
-		HandlerPlayerProperty::gains.Restore(last->seenGains);
+		GameReward::LeaveMissedToLogin();
+		HeldGains::ledger.Restore(last->seenGains);
 	}
 }
 
 // At a table the player hears of missed gains only after leaving. Ordered coupons have a message of their own.
-void MissedRewards::DoubtUnexplained()
+void MissedRewards::DoubtMissed()
 {
-	HandlerPlayerProperty::gains.ForgetUnmatched();
+	HeldGains::ledger.ForgetUnmatched();
 	state.coupons = Me::conch;
-	if(!Where::IsInTableScene() && !HandlerPlayerProperty::IsSpinning() && !Orders::AwaitsPayment() &&
-		!HandlerPlayerProperty::gains.Unexplained().empty())
+	if(!Where::IsInTableScene() && !SpinningReels::IsAnySpinning() && !Orders::AwaitsPayment() && !HeldGains::ledger.Missed().empty())
 		state.doubt = {.about = Doubt::ALL, .cause = UNKNOWN_CAUSE, .startTime = Time::Now()};
 }
 
@@ -199,8 +199,8 @@ void MissedRewards::RequestBalance()
 
 bool MissedRewards::HasUnfinished()
 {
-	return state.doubt.about || RequestTracker::IsAnyPending() || HandlerPlayerProperty::IsShowingGains() ||
-		!HandlerPlayerProperty::gains.Unexplained().empty() || !GameReward::UnreadMissed().empty();
+	return state.doubt.about || RequestTracker::IsAnyPending() || SpinningReels::IsAnySpinning() || HeldGains::IsAnyOnShow() ||
+		!HeldGains::ledger.Missed().empty() || !GameReward::UnreadMissed().empty();
 }
 
 Text MissedRewards::CauseNow()
@@ -215,19 +215,19 @@ Text MissedRewards::CauseNow()
 bool MissedRewards::HasWaited()
 {
 	const Doubt &doubt = state.doubt;
-	return !doubt.awaitsBalance && !HandlerPlayerProperty::IsSpinning() && !RequestTracker::IsAnyPending() &&
-		Time::Now() - doubt.startTime > Time::Micros(LATE_ANSWER_SECONDS);
+	return !doubt.awaitsBalance && !SpinningReels::IsAnySpinning() && !RequestTracker::IsAnyPending() &&
+		Time::IsOlder(doubt.startTime, LATE_ANSWER_SECONDS);
 }
 
 void MissedRewards::ShowMissed()
 {
 	Doubt doubt = exchange(state.doubt, Doubt());
-	Json gains = PurchaseContent(HandlerPlayerProperty::gains.Unexplained());
+	Json gains = PurchaseContent(HeldGains::ledger.Missed());
 	if(gains.Size())
 		Log::Info("paid without a word: " + gains.Dump());
 	deliverOrders(gains, Me::conch < state.coupons);
-	GameReward::ShowMissed(HandlerPlayerProperty::gains.TakeUnexplained(), doubt.cause.empty() ? UNKNOWN_CAUSE : doubt.cause);
-	DoubtUnexplained();
+	GameReward::ShowMissed(HeldGains::ledger.TakeMissed(), doubt.cause.empty() ? UNKNOWN_CAUSE : doubt.cause);
+	DoubtMissed();
 	SaveFile();
 }
 

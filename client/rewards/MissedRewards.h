@@ -62,7 +62,7 @@ private:
 
 	// Called with the first balance after a login.
 	static void StartTracking();
-	static void DoubtUnexplained();
+	static void DoubtMissed();
 	static void DoubtAll();
 	static void RequestBalance();
 	static bool HasUnfinished();

@@ -2,7 +2,7 @@
 
 #include "GameReward.h"
 #include "GoldFly.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "Input.h"
 #include "ItemId.h"
 #include "Numbers.h"
@@ -151,13 +151,9 @@ void SlotsRewardCoin::FlyCoins()
 		FlyFrom(coins->node, exchange(evtId, MsgGiftItem::NO_CHANGE));
 }
 
-void SlotsRewardCoin::OnDisable() { HandlerPlayerProperty::Release(evtId); }
+void SlotsRewardCoin::OnDisable() { HeldGains::Release(evtId); }
 
-void SlotsRewardCoin::OnDestroy()
-{
-	TriggerEnd();
-	WindowBase::OnDestroy();
-}
+void SlotsRewardCoin::OnHide() { TriggerEnd(); }
 
 void SlotsRewardView::ShowReward(const Rewards &msgGiftItems, const optional<MsgArtifactAddition> &artifactAddition)
 {
@@ -211,13 +207,12 @@ void SlotsRewardView::SpreadOverRows(int count)
 	}
 }
 
-void SlotsRewardView::OnDestroy()
+void SlotsRewardView::OnHide()
 {
 	if(giftItemTmp.Size())
 		GameReward::ShowReward(giftItemTmp);
 	else
 		TriggerEnd();
-	WindowBase::OnDestroy();
 }
 
 REFLECT(SlotsRewardWindow, WindowBase)

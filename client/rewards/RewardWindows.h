@@ -63,7 +63,7 @@ class SlotsRewardCoin : public SlotsRewardWindow {
 public:
 	void ShowReward(const Rewards &msgGiftItems, const std::optional<MsgArtifactAddition> &artifactAddition) override;
 	void OnDisable() override;
-	void OnDestroy() override;
+	void OnHide() override;
 
 	Ref<LabelBase> coins;
 
@@ -78,7 +78,7 @@ private:
 class SlotsRewardView : public SlotsRewardWindow {
 public:
 	void ShowReward(const Rewards &msgGiftItems, const std::optional<MsgArtifactAddition> &artifactAddition) override;
-	void OnDestroy() override;
+	void OnHide() override;
 
 	Ref<Node> bg;
 	// The name of a single item; several have no room for names.

@@ -321,8 +321,8 @@ namespace {
 
 	Value CallFormatDate(Script &script, const Call &call)
 	{
-		Arguments args(script, call);
 		constexpr size_t MOMENT_LENGTH = 16;
+		Arguments args(script, call);
 		if(min(args.TextAt(0).size(), args.TextAt(1).size()) < MOMENT_LENGTH)
 			throw FormatError("CS_FormatDate expected two moments like 2026-01-31 10:00");
 		return Readable::FormatDate(args.TextAt(0), args.TextAt(1));

@@ -145,7 +145,7 @@ void LuaUtils::BuyFishCoin(int32_t count, int32_t price)
 {
 	if(Me::conch < price)
 		BI::ReportBi(POP_SHOP_LUCKY_STRIKE);
-	auto buy = [=] { NetSender::SendFishMsg("game", NetSender::OnceOnly("second_anniversary_buy_egg"), {{"buyCount", count}}); };
+	auto buy = [=] { NetSender::BuyLuckyStrikeStones(count); };
 	CouponSale::Offer({.name = "string_item3115", .price = price, .buy = buy}, "string_goumaiyuanjingshi");
 }
 
@@ -163,27 +163,11 @@ void LuaUtils::LuckyStrikeDraw(int32_t type)
 	inst->CallIn(&LuaUtils::EndDraw, DRAW_SECONDS);
 }
 
-void LuaUtils::LuckyStrikeBox(int32_t index)
-{
-	NetSender::SendFishMsg("game", NetSender::OnceOnly("second_anniversary_lottery_lock_box_reward"), {{"index", index}});
-}
+void LuaUtils::LuckyStrikeBox(int32_t index) { NetSender::OpenLuckyStrikeBox(index); }
+void LuaUtils::ThemeGet(const Variant &taskId) { NetSender::TakeFestivalTaskReward(Json::FromValue(taskId)); }
+void LuaUtils::ThemeExchange(const Variant &rewardId) { NetSender::ExchangeFestivalReward(Json::FromValue(rewardId)); }
 
-void LuaUtils::ThemeGet(const Variant &taskId)
-{
-	NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_get_task_reward"), {{"theme_task_id", Json::FromValue(taskId)}});
-}
-
-void LuaUtils::ThemeExchange(const Variant &rewardId)
-{
-	NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_exchange_reward"),
-		{{"theme_exchange_id", Json::FromValue(rewardId)}});
-}
-
-void LuaUtils::ThemeSetRemind(const Variant &rewardId, bool isOn)
-{
-	NetSender::SendTableMsg("activity_fish", NetSender::BestEffort("theme_set_moduletip"),
-		{{"theme_exchange_id", Json::FromValue(rewardId)}, {"isOn", isOn}});
-}
+void LuaUtils::ThemeSetRemind(const Variant &rewardId, bool isOn) { NetSender::SetFestivalReminder(Json::FromValue(rewardId), isOn); }
 
 // Pages also know these services under a second name.
 #define SERVICES(...) EACH(AS_SERVICE, __VA_ARGS__)

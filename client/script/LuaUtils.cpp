@@ -13,7 +13,7 @@ namespace Rivu {
 namespace {
 	const Text BASE = "lua_tolua", APP = "lua_app";
 
-	// A downloaded bundle counts only while its digest is the one that was written beside it; else the packaged bundle is used.
+	// A downloaded bundle counts only while its MD5 is the one that was written beside it; else the packaged bundle is used.
 	Obj<Bundle> LoadVerified(const Text &name)
 	{
 		Text file = Catalog::FindFile(name);

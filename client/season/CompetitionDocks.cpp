@@ -9,21 +9,13 @@
 #include "GiftAction.h"
 #include "Hall.h"
 #include "Lottery.h"
-#include "NetSender.h"
 #include "PearlGiftData.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
+#include "SeasonSender.h"
 #include "SlotsLevelModel.h"
 
 namespace Rivu {
-namespace {
-	void RequestActivities()
-	{
-		NetSender::UpdateLotteryTypes();
-		NetSender::SendFishMsg("game", "new_activity");
-	}
-}
-
 // The button of the season's contest, in the lobby and at machines.
 class DockCompetition : public Dock {
 public:
@@ -96,7 +88,7 @@ public:
 	void OnTimeOver() override
 	{
 		Hide();
-		RequestActivities();
+		NetSender::RequestNextActivities();
 	}
 
 private:
@@ -104,7 +96,7 @@ private:
 	{
 		SetVisible(Hall::IsOpen("peal_present_gift"));
 		if(visible)
-			NetSender::SendFishMsg("game", NetSender::BestEffort("peal_present_notice"));
+			NetSender::RequestPearlLobbyTime();
 	}
 };
 
@@ -146,7 +138,7 @@ public:
 	void OnLotteryTypes(Args)
 	{
 		if(Game::HasActivities() && Activity::lotteryType == Activity::PEARLS)
-			NetSender::SendFishMsg("game", "notify_peal_task_info");
+			NetSender::RequestPearlTask();
 		ShowActivity();
 	}
 
@@ -220,7 +212,12 @@ private:
 class DockPearlBankrupt : public Dock {
 public:
 	DockPearlBankrupt() : Dock("ui_lobby", "btnPearlBankrupt", LeftNext, 11) {}
-	void OnStart() override { SendRequest({{"mark_start", "1"}}); }
+
+	void OnStart() override
+	{
+		if(Game::playing)
+			NetSender::RequestFirstPearlBankruptGift();
+	}
 
 	void OnGiftInfo(Args)
 	{
@@ -240,7 +237,9 @@ public:
 		if(!PearlGiftData::IsRunning() || args.At(0).As<int64_t>() != Game::seatId)
 			return;
 		hasJustRunOut = true;
-		SendRequest({});
+		// The table may be gone after a lost connection.
+		if(Game::playing)
+			NetSender::RequestPearlBankruptGift();
 	}
 
 	// A second offer, which opens after this one.
@@ -257,13 +256,6 @@ public:
 	void OnTimeOver() override { Hide(); }
 
 private:
-	// The table may be gone after a lost connection.
-	static void SendRequest(NetSender::Params params)
-	{
-		if(Game::playing)
-			NetSender::SendTableMsg("table_call2", "peal_present_discount_gift_info", params);
-	}
-
 	static bool IsNew() { return PearlGiftData::PaidPack() && !PearlGiftData::PaidPack()->buy_count; }
 
 	// The player has run out of coins, and the server tells next what it offers.
@@ -333,24 +325,22 @@ public:
 	void OnStart() override
 	{
 		ShowWhileRunning();
-		RequestTask();
+		NetSender::RequestPearlTask();
 	}
 
-	void SendRequest(Args) { RequestTask(); }
+	void SendRequest(Args) { NetSender::RequestPearlTask(); }
 	void ShowPearlActivity(Args) { ShowWhileRunning(); }
 
 	// The next day may have a new pearl activity.
 	void HidePearlActivity(Args)
 	{
 		Hide();
-		RequestTask();
+		NetSender::RequestPearlTask();
 	}
 
 	int64_t SecondsLeft() const override { return PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo->countdown_sec : 0; }
 
 private:
-	static void RequestTask() { NetSender::SendFishMsg("game", "notify_peal_task_info"); }
-
 	void ShowWhileRunning()
 	{
 		if(PearlGiftData::IsOpenAt(SlotsLevelModel::Level()))

@@ -194,7 +194,7 @@ LISTEN(Competitiondata::CD_TIME_OVER, Args)
 		Competitioncmd::getDoneInfo();
 	else
 		Competitioncmd::getBaseInfo();
-	NetSender::SendFishMsg("game", "new_activity");
+	NetSender::RequestOpenActivities();
 }
 
 // Sent when the player has taken a seat.

@@ -115,6 +115,7 @@ void DropRing::UpdateLock() { SetLocked(!isReached && Where::IsAtMachine() && NS
 
 void DropRing::SetLocked(bool on)
 {
+	constexpr int64_t MIN_SPINS = 10;
 	if(on == isLocked)
 		return;
 	isLocked = on;
@@ -122,7 +123,6 @@ void DropRing::SetLocked(bool on)
 	lockAnimator->node->SetActive(true);
 	lockAnimator->Play(on ? "lock_lock" : "lock_unlock2");
 	// Suggests a higher bet only to players who can afford some spins with it.
-	constexpr int64_t MIN_SPINS = 10;
 	if(on)
 		Announce(LockReason(), [ring = Ref<DropRing>(this)] { return ring && ring->isLocked && Me::gold >= ring->MinBet() * MIN_SPINS; });
 	else

@@ -46,7 +46,7 @@ LISTEN("ZHENZHU_FINISH_TASK", Args)
 	const PearlPresentReward &paid = PearlGiftData::msgPearlPresentReward;
 	if(!paid.success) {
 		MessageTip::ShowText("string_lingqushibai");
-		return NetSender::SendFishMsg("game", "notify_peal_task_info");
+		return NetSender::RequestPearlTask();
 	}
 	PearlGiftData::BeginTask(paid.task_info.value_or(TaskInfo()));
 	ShowPaid(paid.rewards);

@@ -5,11 +5,11 @@
 #include "ItemFlights.h"
 #include "Items.h"
 #include "Maths.h"
-#include "NetSender.h"
 #include "PearlGift.h"
 #include "PearlGiftData.h"
 #include "Popup.h"
 #include "QuestGoal.h"
+#include "SeasonSender.h"
 #include "View.h"
 #include "Where.h"
 
@@ -21,7 +21,7 @@ void PearlGiftBtnBase::OnStart()
 	DropRing::OnStart();
 	ShowPearls();
 	if(!PearlGiftData::IsRunning())
-		NetSender::SendFishMsg("game", "notify_peal_task_info");
+		NetSender::RequestPearlTask();
 	CallEvery(&PearlGiftBtnBase::PearlCountDownFunc, 1);
 }
 

@@ -48,9 +48,11 @@ void Competitionsetreward::setReward(const Json &reward, int32_t rank)
 
 Text Competitionsetreward::PictureFor(const Text &name)
 {
-	if(name == "user:chip")
-		return "coin";
-	return name == "user:diamond" ? "diamond" : Asset::LoadSprite("atlas_icon", Config::GetItemIcon(name));
+	switch(Config::GetMoneyId(name)) {
+		case Money::COINS: return "coin";
+		case Money::DIAMONDS: return "diamond";
+		default: return Asset::LoadSprite("atlas_icon", Config::GetItemIcon(name));
+	}
 }
 
 void Competitionsetreward::Fill(Ref<Node> row, const Json &rewards, int32_t rank)

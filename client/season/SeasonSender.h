@@ -4,6 +4,12 @@
 #include "NetSender.h"
 
 namespace Rivu::NetSender {
+void RequestPearlTask();
+// How long the pearl activity of the lobby runs.
+void RequestPearlLobbyTime();
+// The packs for players who run out of coins during the activity. The server tells the first request at a table from the others.
+void RequestPearlBankruptGift();
+void RequestFirstPearlBankruptGift();
 void FinishPearlTask(Text cmd, Text action, Text taskId);
 void FinishPearlBkrpFreeGift(Text cmd, Text action, Text productId);
 }

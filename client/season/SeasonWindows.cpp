@@ -77,12 +77,11 @@ public:
 		Competitiondata::MarkRankingOpened();
 	}
 
-	void OnDestroy() override
+	void OnHide() override
 	{
 		Competitiondata::MarkRankingClosed();
 		if(!isOver)
 			Competitionbi::activeCloseRank(SecondsOpen());
-		SeasonListWindow::OnDestroy();
 	}
 
 	// The analytics count only windows closed by the player.

@@ -70,7 +70,7 @@ void ChangeLanguage::GotoLogin()
 
 void ChangeLanguage::ReloadContent()
 {
-	SlotMachinesModel::Inst().slot_sync_infos = {};
+	SlotMachinesModel::Inst().ForgetDownloads();
 	SlotsHallModel::EndFishSync();
 	Asset::ReleaseAll();
 	ContentLoader::ReloadFnt();

@@ -9,6 +9,7 @@ class ContentLoader : public Component {
 public:
 	// The folder with the bundles that come with the game, or with their sources.
 	static inline Text content = Paths::Root() + "content/";
+	static void UseFolder(const Text &folder) { content = folder; }
 
 	// Loads the tables. The halls retry when that has failed at the start.
 	static void LoadConfig();

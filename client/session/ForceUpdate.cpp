@@ -31,11 +31,7 @@ void ForceUpdate::OnCreate()
 	DelBackKey();
 }
 
-void ForceUpdate::OnDestroy()
-{
-	RemoveCallBack();
-	WindowBase::OnDestroy();
-}
+void ForceUpdate::OnHide() { RemoveCallBack(); }
 
 void ForceUpdate::CloseAndCall(const Callbacks<> &action)
 {

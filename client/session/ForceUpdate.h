@@ -19,7 +19,7 @@ public:
 	void RemoveCallBack();
 
 	void OnCreate() override;
-	void OnDestroy() override;
+	void OnHide() override;
 
 	Ref<Node> btnOk, btnCancel;
 

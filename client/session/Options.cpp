@@ -54,7 +54,7 @@ Window &Options::OpenWindow(int width, int height, const char *title) const
 		Screen::SetOrientation(ValueOf("--notch", 1) == "right" ? Screen::LANDSCAPE_RIGHT : Screen::LANDSCAPE_LEFT);
 	}
 	if(Has("--packed"))
-		ContentLoader::content = ValueOf("--packed");
+		ContentLoader::UseFolder(ValueOf("--packed"));
 	if(Has("--language"))
 		Settings::SetText(Global::LANGUAGE_SETTING, ValueOf("--language"));
 	if(Has("--sound") && !Recording::Begin(ValueOf("--sound")))

@@ -11,7 +11,6 @@ using namespace Rivu;
 class SettingActions : public WindowBase {
 public:
 	void OnCreate() override {}
-	void OnDestroy() override {}
 
 	void OnBtnFbSignIn() { SignIn(LoginTypes::FACEBOOK); }
 	void OnBtnAppleSignIn() { SignIn(LoginTypes::APPLE); }
@@ -32,7 +31,6 @@ private:
 class SettingMain : public SettingActions {
 public:
 	void OnCreate() override { WindowBase::OnCreate(); }
-	void OnDestroy() override { WindowBase::OnDestroy(); }
 	void OnStart() override;
 	void OnBtnClose() { CloseWindow(); }
 

@@ -9,6 +9,9 @@ public:
 	void OnEnable() override { ShowDollars(); }
 	void OnFrame() override { ShowDollars(); }
 
+	// The label with the price in coupons.
+	Ref<LabelBase> price;
+
 private:
 	void ShowDollars();
 };

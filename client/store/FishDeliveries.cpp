@@ -15,6 +15,7 @@
 #include "Products.h"
 #include "Purchases.h"
 #include "SDKInterface.h"
+#include "SlotsMsgFactory.h"
 #include "StoreGoods.h"
 #include "StoreSender.h"
 #include "Weapons.h"
@@ -75,7 +76,7 @@ ON_DELIVERY(delivery, "_paypal_", "_voucher_", "_sms_", "_ewallet_", "_store_", 
 {
 	NetSender::RequestStoreConfig();
 	ShowGoods(delivery);
-	NetSender::SendSlotsMsg("game", "get_vx_info");
+	NS_SLOTS::SlotsMsgFactory::RequestVXInfo();
 }
 
 // Every VIP level unlocks a cannon skin.
@@ -134,13 +135,13 @@ ON_DELIVERY(delivery, "pack", "best_pack")
 			NetSender::ChangeWeapon(Config::GetPaotaiId(item._id));
 	}
 	GameReward::ShowReward(paid, delivery.artifactAddition);
-	NetSender::SendFishMsg("game", "get_gift_store_shelves");
+	NetSender::RequestGiftShelf();
 }
 
 ON_DELIVERY(delivery, "growth_fund")
 {
 	BoughtGoods::Tell(Config::Str("string_chengzhangjijingoumaiwancheng"), "store_fund_1");
-	NetSender::SendGameMsg("grow_up_fund_list");
+	NetSender::RequestGrowthFund();
 	EventCenter::Trigger("evt_buy_grow_up_sucess");
 }
 

@@ -52,7 +52,7 @@ bool GiftActionDeal::Enable() const { return ServerClock::NowSeconds() < dealEnd
 
 bool GiftActionShop::ShowWindow(const Config::SlotsConfig_Gift *giftConfig) const
 {
-	SlotsStore::ShowShelf(giftConfig ? giftConfig->extraInfo : "gift");
+	SlotsStore::ShowShelfByName(giftConfig ? giftConfig->extraInfo : "gift");
 	return true;
 }
 }

@@ -7,8 +7,8 @@
 #include "Items.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "ServerClock.h"
+#include "StoreSender.h"
 
 using namespace std;
 
@@ -52,14 +52,14 @@ HANDLE("game_get_gift_store", const MsgGiftStore &msg)
 	EventCenter::Trigger("get_gift_store");
 }
 
-GIFT("gift_store_") { NetSender::SendFishMsg("game", NetSender::OnceOnly("gift_store_free_get")); }
+GIFT("gift_store_") { NetSender::TakeFreePack(); }
 
 HANDLE("game_gift_store_free_get", const MsgGiftStoreReward &msg)
 {
 	if(msg.code)
 		return MessageBox::ShowText("string_lingqushibai");
 	GameReward::ShowReward(BookListed(msg.rewards));
-	NetSender::SendFishMsg("game", "get_gift_store_shelves");
+	NetSender::RequestGiftShelf();
 }
 
 HANDLE("growth_gift_info", const MsgGrowthGiftInfo &msg)
@@ -72,7 +72,7 @@ HANDLE("growth_gift_buy", const MsgGrowthGiftInfoBuy &msg)
 {
 	if(msg.code)
 		return;
-	NetSender::SendFishMsg("growth_gift", "info");
+	NetSender::RequestGrowthGifts();
 	BoughtGoods::TellPack();
 	EventCenter::Trigger("growth_gift_buy_success");
 }
@@ -82,7 +82,7 @@ HANDLE("growth_gift_get", const MsgGrowthGiftInfoGet &msg)
 	if(msg.code)
 		return;
 	GameReward::ShowReward(BookListed(msg.items));
-	NetSender::SendFishMsg("growth_gift", "info");
+	NetSender::RequestGrowthGifts();
 }
 
 REFLECT(ShopGiftData, Shared) { STATICS(Count, allSoldOut, freeGift); }

@@ -7,12 +7,12 @@
 #include "ItemId.h"
 #include "Items.h"
 #include "MessageBox.h"
-#include "NetSender.h"
 #include "Numbers.h"
 #include "Products.h"
 #include "Purchases.h"
 #include "Readable.h"
 #include "StoreGoods.h"
+#include "StoreSender.h"
 #include "View.h"
 
 using namespace std;
@@ -97,7 +97,7 @@ void GiftPack::SetData(const GiftStore::Package &package)
 void GiftPack::OnBtn()
 {
 	if(nPrice <= 0)
-		NetSender::SendFishMsg("game", NetSender::OnceOnly("gift_store_free_get"), {{"productId", prodId}});
+		NetSender::TakeFreePack(prodId);
 	// Always sold together with a pack of coupons, whatever the player's balance.
 	else if(IsBest(prodId, Config::ProductConf::COUPONS))
 		StoreEx::Buy({.prodId = prodId, .name = PACK_NAME, .price = nPrice});

@@ -80,7 +80,7 @@ void LobbyPopGifts::PopStoreWindow()
 		if(next == CRYSTALS)
 			return SlotsStore::ShowCrystals();
 		if(!OFFERS.contains(next))
-			return SlotsStore::ShowShelf(next);
+			return SlotsStore::ShowShelfByName(next);
 		if(GiftAction::GetGiftModel(OFFERS.at(next))->ShowWindow(nullptr)) {
 			std::erase_if(pops, [](const Text &pop) { return OFFERS.contains(pop); });
 			return;

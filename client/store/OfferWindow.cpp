@@ -25,7 +25,7 @@ void OfferWindow::OnStart()
 	// The amounts depend on the player's progress.
 	NetSender::RequestStoreConfig();
 	if(storeCoins)
-		NetSender::SendFishMsg("game", "get_privilege_add_ratio_info");
+		NetSender::RequestCoinBonus();
 }
 
 int OfferWindow::Price() const { return int(Config::products.Get(prodId, &Config::ProductConf::price)); }

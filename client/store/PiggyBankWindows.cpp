@@ -95,9 +95,9 @@ void SlotsPiggyBankPigPanel::Init()
 
 void SlotsPiggyBankPigPanel::BreakPanelClick()
 {
+	constexpr float BREAK_SECONDS = 2;
 	if(bank != BOUGHT)
 		return;
-	constexpr float BREAK_SECONDS = 2;
 	HoldFor(node, SlotsPiggyBankModel::paidCoins);
 	Break("piggybank_pig_broken");
 	CallEvery(&SlotsPiggyBankPigPanel::CountDown, BREAK_SECONDS, 1);
@@ -113,9 +113,9 @@ void SlotsPiggyBankPigPanel::CountDown()
 
 void SlotsPiggyBankCatPanel::GuideClick()
 {
+	constexpr float BREAK_SECONDS = 2;
 	if(bank != BOUGHT)
 		return;
-	constexpr float BREAK_SECONDS = 2;
 	Break("piggybank_cat_broken");
 	CallIn(&SlotsPiggyBankCatPanel::ShowCoins, BREAK_SECONDS);
 }

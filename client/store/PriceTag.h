@@ -7,7 +7,7 @@ namespace Rivu {
 class PriceTag : public Component {
 public:
 	void OnEnable() override;
-	// 0 when nothing has that price.
+	// 0 for an unknown id.
 	int64_t Price() const;
 
 	// The id of a product in the store, or of an expression that players throw at each other.

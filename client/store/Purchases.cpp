@@ -7,7 +7,7 @@
 #include "GameNotify.h"
 #include "GameReward.h"
 #include "GameRules.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "Items.h"
 #include "Listen.h"
 #include "Me.h"
@@ -104,7 +104,7 @@ Text Store::GetConchProdId(int32_t innerId)
 // content2 count as seen, whether a window or a text has shown them.
 void Store::ShowDelivery(const Delivery &delivery)
 {
-	GainLedger before = HandlerPlayerProperty::gains;
+	GainLedger before = HeldGains::ledger;
 	delivery.CallHandler();
 	if(NS_SLOTS::SlotsStoreModel::IsOnShelf(delivery.prodId))
 		NS_SLOTS::SlotsStoreModel::ParseProdDeliveryContent(delivery);
@@ -112,8 +112,8 @@ void Store::ShowDelivery(const Delivery &delivery)
 		GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
 	for(const auto &[name, count] : delivery.content2.Members()) {
 		if(int id = GetItemIdInClient(name)) {
-			HandlerPlayerProperty::gains.Revert(before, id);
-			HandlerPlayerProperty::MarkSeen(id, count.As<int64_t>());
+			HeldGains::ledger.Revert(before, id);
+			HeldGains::MarkSeen(id, count.As<int64_t>());
 		}
 	}
 }
@@ -249,7 +249,7 @@ HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
 	}
 	else if(bought) {
 		// The shop's window shows the item, if it is still open.
-		BookItem(Config::GetItemId(bought->itemId), bought->count);
+		MedalStore::paidItem = BookItem(Config::GetItemId(bought->itemId), bought->count);
 		EventCenter::Trigger("huanqu_success", {msg.prodId});
 		NetSender::RequestStoreConfig();
 	}
@@ -273,7 +273,7 @@ HANDLE("game_get_rewards_by_store_free_chip", const MsgStoreGoldGift &msg)
 		return;
 	if(Store::goldGift) {
 		Store::goldGift->isHave = 1;
-		BookRewards({{"user:chip", Store::goldGift->num}});
+		Store::paidFreeCoins = BookRewards({{"user:chip", Store::goldGift->num}});
 	}
 	EventCenter::Trigger("evt_store_gold_gift_get");
 	// Requests the time of the next free coins.

@@ -53,6 +53,8 @@ public:
 	static inline PerPlayer<std::vector<Shelves::StoreConch>> conchShopLists;
 	static inline PerPlayer<std::vector<Shelves::StoreGift>> giftShopLists;
 	static inline PerPlayer<std::optional<GoldGift>> goldGift;
+	// The free coins that were collected last.
+	static inline PerPlayer<Rewards> paidFreeCoins;
 	static inline PerPlayer<int32_t> isPenny = 0;
 	static inline PerPlayer<int32_t> isSlotsNewStoreGift = 0;
 
@@ -99,5 +101,7 @@ public:
 	static int32_t Price(const Text &prodId);
 
 	static inline PerPlayer<std::vector<Item>> medalShopItems;
+	// What the last purchase has paid.
+	static inline PerPlayer<Rewards> paidItem;
 };
 }

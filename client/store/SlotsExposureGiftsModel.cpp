@@ -15,6 +15,14 @@ using namespace std;
 namespace NS_SLOTS {
 using namespace Rivu;
 
+bool SlotsExposureGiftsModel::TakeHallTurn()
+{
+	if(!giftsConfig.isOpen || Time::RealTime() < giftsConfig.nextOfferTime)
+		return false;
+	giftsConfig.nextOfferTime = Time::RealTime() + giftsConfig.judgeCd;
+	return true;
+}
+
 bool SlotsExposureGiftsModel::CheckAndShowGift(const Text &type)
 {
 	Log::Info("CheckAndShowGift::" + type);
@@ -41,7 +49,7 @@ bool SlotsExposureGiftsModel::CheckAndShowGift(const Text &type)
 
 void SlotsPopGifts::OnStart()
 {
-	startTime = Time::GameTime();
+	idleSince = Time::GameTime();
 	popEnd = !SlotsExposureGiftsModel::giftsConfig.show5Pop();
 }
 
@@ -51,15 +59,12 @@ void SlotsPopGifts::OnFrame()
 	if(popEnd)
 		return;
 	if(!PopUpQueue::IsQuiet() || !SlotsExposureGiftsModel::canShowHall)
-		startTime = Time::GameTime();
-	if(Time::GameTime() - startTime < IDLE_SECONDS)
+		idleSince = Time::GameTime();
+	if(Time::GameTime() - idleSince < IDLE_SECONDS)
 		return;
 	StopOffering();
-	GiftsConfig &config = SlotsExposureGiftsModel::giftsConfig;
-	if(!config.isOpen || Time::RealTime() < config.nextOfferTime)
-		return;
-	config.nextOfferTime = Time::RealTime() + config.judgeCd;
-	SlotsExposureGiftsModel::CheckAndShowGift(Me::isInSlotsHall ? "toSlotsHall" : "toFishHall");
+	if(SlotsExposureGiftsModel::TakeHallTurn())
+		SlotsExposureGiftsModel::CheckAndShowGift(Me::isInSlotsHall ? "toSlotsHall" : "toFishHall");
 }
 
 void SlotsPopGifts::OnWindow(Args args)

@@ -34,6 +34,8 @@ struct SlotsExposureGiftsModel : Shared {
 	// The player has begun to play, so the way back to a hall may bring an offer.
 	static void MarkPlayed() { canShowHall = true; }
 	static void MarkHallOfferDone() { canShowHall = false; }
+	// Whether a hall may open an offer now: true once, then again after a pause.
+	static bool TakeHallTurn();
 	// `type`: the moment, as the table calls it. False when nothing opened.
 	static bool CheckAndShowGift(const Text &type);
 	static bool IsOpen() { return giftsConfig.isOpen; }
@@ -53,9 +55,9 @@ public:
 private:
 	void StopOffering();
 
-	// Since when the player has been idle, in game time.
-	double startTime = 0;
-	// This hall brings no offer, or no other one.
+	// In game time.
+	double idleSince = 0;
+	// No further offer in this hall.
 	bool popEnd = false;
 };
 }

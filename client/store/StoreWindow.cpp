@@ -5,7 +5,6 @@
 #include "GameRules.h"
 #include "GiftData.h"
 #include "GoldFly.h"
-#include "HandlerPlayerProperty.h"
 #include "Maths.h"
 #include "Me.h"
 #include "MessageBox.h"
@@ -200,7 +199,14 @@ void SlotsStore::AskForDiamonds()
 	MessageBox::Ask(Config::Str("string_shop_for_diamonds"), "string_qianwangshangcheng", &SlotsStore::ShowDiamonds);
 }
 
-void SlotsStore::ShowDiamonds() { ShowShelf("diamond"); }
+void SlotsStore::ShowShelf(StoreType type) { ShowShelfByName(InfoOf(type).shelf); }
+void SlotsStore::ShowDiamonds() { ShowShelf(StoreType::Diamond); }
+
+void SlotsStore::ShowCrystals()
+{
+	constexpr bool AT_CRYSTALS = true;
+	Open(InfoOf(StoreType::Pack).shelf, AT_CRYSTALS);
+}
 
 // An open store scrolls to the wanted section.
 void SlotsStore::Open(const Text &type, bool atCrystals)
@@ -220,7 +226,7 @@ void SlotsStore::Open(const Text &type, bool atCrystals)
 void SlotsStore::OnStart()
 {
 	NetSender::RequestStoreConfig();
-	NetSender::SendFishMsg("game", "get_privilege_add_ratio_info");
+	NetSender::RequestCoinBonus();
 	tagBtnY = tabs.At(0)->node->localPos.y;
 	Init();
 	InitVip();
@@ -385,14 +391,13 @@ void SlotsStore::OnBtnVip()
 
 void SlotsStore::OnBtnHeadClick() { Popup::Show("slots_userinfo", "user_info"); }
 
-void SlotsStore::OnGoldGiftBtnClick() { NetSender::SendFishMsg("game", NetSender::OnceOnly("get_rewards_by_store_free_chip")); }
+void SlotsStore::OnGoldGiftBtnClick() { NetSender::TakeFreeStoreCoins(); }
 
 // The balance counts the coins when they arrive.
 void SlotsStore::OnGoldGift(Args)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
-	SlotsEffectGoldFly::ToWallet(goldIcon, {MsgGiftItem(Money::COINS, 0, HandlerPlayerProperty::eventId)}, FLIGHT_SECONDS,
-		SlotsEffectGoldFly::SHORT_TRAIL);
+	SlotsEffectGoldFly::ToWallet(goldIcon, Rivu::Store::paidFreeCoins, FLIGHT_SECONDS, SlotsEffectGoldFly::SHORT_TRAIL);
 	Init();
 }
 
@@ -402,8 +407,7 @@ void SlotsStore::OnChargeSuccess(Args)
 	InitVip();
 	for(int i = 0; i < TYPE_COUNT; ++i)
 		FillSection(StoreType(i));
-	// Requests the bonuses of relics and events.
-	NetSender::SendFishMsg("game", "get_privilege_add_ratio_info");
+	NetSender::RequestCoinBonus();
 }
 
 void SlotsStore::OnGiftStore(Args) { FillSection(StoreType::Pack); }

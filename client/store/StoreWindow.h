@@ -39,6 +39,7 @@ public:
 	Ref<Animator> places;
 };
 
+// In their order on the shelf, which is also that of the tabs and icons in the templates.
 enum class StoreType { Pack, Coin, Diamond, Voucher };
 
 // The heading of each part of the shelf.
@@ -80,15 +81,11 @@ public:
 	// `type`: "gift", "chip", "diamond" or "conch". With `isShowPenny`, the first purchase's pack opens instead while it is available.
 	static void ShowWindow(const Text &type, bool isShowPenny);
 	static void ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bool atCrystals);
-	// Opens the store without the offer for a first purchase.
-	static void ShowShelf(const Text &type) { ShowWindow(type, false); }
-
-	// Opens the store at its pack with crystals.
-	static void ShowCrystals()
-	{
-		constexpr bool SHOWS_FIRST_PACK = false, AT_CRYSTALS = true;
-		ShowWindowWithScrollGift("gift", SHOWS_FIRST_PACK, AT_CRYSTALS);
-	}
+	// These open the store without the offer for a first purchase.
+	static void ShowShelf(StoreType type);
+	static void ShowShelfByName(const Text &type) { ShowWindow(type, false); }
+	// At its pack with crystals.
+	static void ShowCrystals();
 
 	// For a player with too few diamonds: offers to open the store.
 	static void AskForDiamonds();
@@ -144,7 +141,7 @@ private:
 	void RequestAgain();
 	Ref<Node> FindCrystalPack() const;
 
-	static constexpr int TYPE_COUNT = 4;
+	static constexpr int TYPE_COUNT = int(StoreType::Voucher) + 1;
 
 	// The section of the shelf for one StoreType: its heading, its cards, and what they sell. Packs stand in ShopGiftData.
 	struct Section {

@@ -4,11 +4,11 @@
 #include "GiftAction.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Popup.h"
 #include "Reflect.h"
 #include "RequestTracker.h"
 #include "ServerClock.h"
+#include "StoreSender.h"
 #include "StoreWindow.h"
 
 namespace Rivu {
@@ -64,7 +64,7 @@ void WeaponLevelUpGiftData::RequestOffer()
 		ShowOffer();
 	else {
 		isRequested = true;
-		NetSender::SendFishMsg("game", "gift_level_up_get_info");
+		NetSender::RequestWeaponLevelUpGift();
 	}
 }
 

@@ -40,10 +40,10 @@ bool InputCheck::CheckResetPasswordFormat(const Text &strNumber)
 
 bool InputCheck::CheckIDCard18(const Text &id)
 {
+	constexpr int WEIGHTS[] = {7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2};
 	if(!Matches(id, "^[1-9][0-9]{16}[0-9xX]$") || !HasRegion(id) || !IsDate(id.substr(6, 8), "yyyyMMdd"))
 		return false;
 	// The last character is a check digit.
-	constexpr int WEIGHTS[] = {7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2};
 	int sum = 0;
 	for(size_t i = 0; i < size(WEIGHTS); ++i)
 		sum += (id[i] - '0') * WEIGHTS[i];

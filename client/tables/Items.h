@@ -19,6 +19,7 @@ struct Item : Shared {
 	// Actions that the bag offers.
 	List<Text> actions;
 	int32_t trade_limit = 0;
+	// The server's number: 13101 for item 3101.
 	int32_t serve_id = 0;
 	int32_t light_effect = 0;
 	int32_t light_effect2 = 0;

@@ -78,10 +78,10 @@ void DockManagerLobby::SpreadColumn(const List<Ref<Node>> &slots)
 
 void DockManagerGame::Init()
 {
+	constexpr float BUTTONS_WIDTH = 72;
 	AddDocks("game");
 	DockManager::Init();
 	// The lower row stands between the player's cannon and the one beside it, clear of the player's buttons.
-	constexpr float BUTTONS_WIDTH = 72;
 	if(SitsOnTheRight()) {
 		for(Ref<Node> slot : bottom)
 			slot->localPos.x -= BUTTONS_WIDTH;

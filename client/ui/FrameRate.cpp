@@ -63,15 +63,6 @@ LISTEN("evt_lobby_arrival", Args)
 	}
 }
 
-// Empty components that scene files may contain.
-class Test : public Component {};
-class Mlgb : public Component {};
-REFLECT(Test, Component) {}
-REFLECT(Mlgb, Component) {}
-
 REFLECT(FPS, Component) {}
 REFLECT(GameQuality, Component) {}
 }
-
-class GameLauncher : public Component {};
-REFLECT(GameLauncher, Component) {}

@@ -3,6 +3,7 @@
 #include "Random.h"
 #include "Res.h"
 #include "View.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -30,7 +31,7 @@ namespace {
 
 void Loading::LoadBg(const Text &currentScene, const Text &nextScene)
 {
-	const bool isLobby = nextScene == "lobby" && (currentScene == "slots_hall" || currentScene == "slotsLogin");
+	const bool isLobby = Where::IsLobbyScene(nextScene) && (Where::IsSlotsHallScene(currentScene) || Where::IsLoginScene(currentScene));
 	if(bg1)
 		bg1->SetActive(isLobby);
 	if(bg2)
@@ -78,6 +79,7 @@ void Loading::FinishLoading()
 
 void Loading::OnStart()
 {
+	constexpr float HINT_SECONDS = 5;
 	Write(detail, "");
 	if(!totalMegabytes) {
 		Write(percent, "");
@@ -88,7 +90,6 @@ void Loading::OnStart()
 		ChangeTips();
 	else
 		Write(tips2, tips);
-	constexpr float HINT_SECONDS = 5;
 	CallEvery(&Loading::ChangeTips, HINT_SECONDS);
 }
 

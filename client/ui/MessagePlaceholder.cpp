@@ -1,5 +1,6 @@
 #include "MessagePlaceholder.h"
 
+#include "QueryRetries.h"
 #include "RequestRetry.h"
 #include "View.h"
 #include "ViewRefresh.h"
@@ -53,7 +54,7 @@ void MessagePlaceholder::RequestAgain()
 	ShowText("string_ziyuanjiazaizhong", RetryButton::HIDDEN);
 	if(Ref<ViewRefresh> view = node->FindAbove<ViewRefresh>())
 		view->RequestAgain({});
-	RequestTracker::RetryNow();
+	QueryRetries::RetryAllNow();
 	StartWaiting();
 }
 

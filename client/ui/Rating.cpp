@@ -30,7 +30,7 @@ void RatingMain::OnStart() { BI::ReportBi(RATING_POPUP, {"proj_source", int32_t(
 void RatingMain::OnBtnRating()
 {
 	SDKInterface::Inst().RatePraise();
-	NetSender::SendFishMsg("game", NetSender::OnceOnly("five_star_praise"), {{"type", 1}});
+	NetSender::SendPraise();
 	BI::ReportBi(RATING_PRAISE);
 	CloseWindow();
 }
@@ -58,14 +58,13 @@ void RatingSuggest::OnInput(Text content)
 
 void RatingSuggest::OnBtnSubmit()
 {
-	Json index = Json::Array();
+	vector<int> reasons;
 	for(int i = 0; i < toggles.Size(); ++i) {
 		if(toggles.At(i)->IsOn())
-			index.Append(i);
+			reasons.push_back(i);
 	}
 	Rating::ThankWithAnswer();
-	NetSender::SendFishMsg("game", NetSender::OnceOnly("five_star_praise"),
-		{{"type", 2}, {"index", index}, {"suggestion", suggest->GetText()}});
+	NetSender::SendCriticism(reasons, suggest->GetText());
 	CloseWindow();
 }
 

@@ -21,7 +21,7 @@ namespace {
 }
 
 Playback::Playback(Obj<Clip> clip, const Node &top, int64_t from, bool loops)
-	: clip(clip), time(from + Time::Late()), eventTime(from), startTime(from), loops(loops)
+	: clip(clip), elapsed(from + Time::Late()), eventTime(from), startTime(from), loops(loops)
 {
 	for(const Curve &curve : clip->curves)
 		targets.push_back(top.Find(curve.path));
@@ -46,11 +46,11 @@ void Playback::Pose()
 
 	isAtRest = IsOver();
 	const int64_t length = Length();
-	int64_t timeInClip = isAtRest ? length : time;
+	int64_t timeInClip = isAtRest ? length : elapsed;
 	if(loops && length > 0)
-		timeInClip = time % length;
+		timeInClip = elapsed % length;
 	const auto seconds = float(double(timeInClip) / Time::SECOND);
-	const float blended = time - startTime < blendMicros ? float(time - startTime) / float(blendMicros) : 1;
+	const float blended = elapsed - startTime < blendMicros ? float(elapsed - startTime) / float(blendMicros) : 1;
 	isAtRest &= blended == 1;
 
 	// Switched last, since the hooks may start another clip.
@@ -78,12 +78,12 @@ void Playback::Pose()
 
 vector<const ClipEvent *> Playback::Advance(int64_t micros)
 {
-	time += micros;
+	elapsed += micros;
 	if(clip->events.empty())
 		return {};
 
 	vector<const ClipEvent *> due;
-	const int64_t endTime = time + Time::TOLERANCE, length = loops ? Length() : 0;
+	const int64_t endTime = elapsed + Time::TOLERANCE, length = loops ? Length() : 0;
 	// One round earlier: an event may stand behind the clip's end.
 	int64_t roundStart = length > 0 ? max<int64_t>(eventTime / length - 1, 0) * length : 0;
 	for(; roundStart < endTime; roundStart += length) {
@@ -102,7 +102,7 @@ vector<const ClipEvent *> Playback::Advance(int64_t micros)
 int Playback::Rounds() const
 {
 	int64_t length = max<int64_t>(Length(), 1);
-	int64_t rounds = (time + Time::TOLERANCE - 1) / length;
+	int64_t rounds = (elapsed + Time::TOLERANCE - 1) / length;
 	return int(loops ? rounds : min<int64_t>(rounds, 1));
 }
 

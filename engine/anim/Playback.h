@@ -20,9 +20,9 @@ public:
 	std::vector<const ClipEvent *> Advance(int64_t micros);
 
 	int64_t Length() const { return Time::Micros(double(clip->length)); }
-	int64_t Elapsed() const { return time; }
+	int64_t Elapsed() const { return elapsed; }
 	// Always false for a clip that loops.
-	bool IsOver() const { return clip && !loops && time + Time::TOLERANCE > Length(); }
+	bool IsOver() const { return clip && !loops && elapsed + Time::TOLERANCE > Length(); }
 	// How many times the end was reached.
 	int Rounds() const;
 
@@ -37,7 +37,7 @@ private:
 	// The value that each curve is blended from.
 	std::vector<Vec3> blendStart;
 	// How far the clip has played. All times here are in microseconds.
-	int64_t time = 0;
+	int64_t elapsed = 0;
 	// Events before this time were returned.
 	int64_t eventTime = 0;
 	int64_t startTime = 0;

@@ -119,10 +119,10 @@ namespace {
 
 Obj<Clip> ReadClip(const Text &name, const Yaml &yaml)
 {
+	constexpr int MAX_STEPS_PER_SECOND = 60, MAX_LAYER = 15;
 	Obj<Clip> clip = New<Clip>();
 	clip->name = name;
 
-	constexpr int MAX_STEPS_PER_SECOND = 60, MAX_LAYER = 15;
 	int stepsPerSecond = 0;
 	for(const auto &[key, value, line] : yaml.Entries()) {
 		if(key == "length")

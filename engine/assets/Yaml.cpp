@@ -486,11 +486,11 @@ template <> bool Yaml::As<bool>() const
 namespace {
 	template <class N> N ParseNumber(const Text &text)
 	{
+		// Sizes, times and shares are far below that. What the game makes of them must not overflow.
+		constexpr N MAX_NUMBER = 1'000'000;
 		N number{};
 		const char *first = text.data() + (text.size() > 1 && text[0] == '+'), *end = text.data() + text.size();
 		auto [last, error] = from_chars(first, end, number);
-		// Sizes, times and shares are far below that. What the game makes of them must not overflow.
-		constexpr N MAX_NUMBER = 1'000'000;
 		if(error != errc() || last != end || !(number >= -MAX_NUMBER && number <= MAX_NUMBER))
 			throw CastError("no such number: " + text);
 		return number;

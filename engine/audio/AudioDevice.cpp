@@ -11,34 +11,28 @@ bool AudioDevice::Open() { return soundCard.UseDevice(alcOpenDevice(nullptr), nu
 void AudioDevice::Prepare(const AudioClip &clip)
 {
 	if(soundCard.Device())
-		soundCard.GetOrMake(clip);
+		soundCard.Prepare(clip);
 }
 
 AudioDevice::Voice AudioDevice::Play(const AudioClip &clip, bool loop, const VoiceSettings &settings, float from)
 {
+	constexpr float LATE_SECONDS = 0.2f;
 	SoundCard::Source *source = soundCard.IsPaused() ? nullptr : soundCard.FindFreeSource();
 	if(!source)
 		return NO_VOICE;
 
-	SoundCard::Buffer &buffer = soundCard.GetOrMake(clip);
-	const bool isNew = !buffer.id;
-	if(isNew) {
-		// A recording waits for every sound; the game goes on without it.
-		const chrono::seconds longestWait = Recording::IsRunning() ? 1min : 0s;
-		if(!buffer.making.valid() || buffer.making.wait_for(longestWait) == future_status::timeout)
-			return NO_VOICE;
-		buffer.id = buffer.making.get();
-	}
+	// A recording waits for every sound; the game goes on without it.
+	const optional<SoundCard::ReadySound> sound = soundCard.FindSound(clip, Recording::IsRunning() ? 1min : 0s);
+	if(!sound)
+		return NO_VOICE;
 
-	++source->playCount;
-	const Voice voice = soundCard.VoiceOf(*source);
-	alSourcei(source->id, AL_BUFFER, ALint(buffer.id));
+	const Voice voice = soundCard.NextVoice(*source);
+	alSourcei(source->id, AL_BUFFER, ALint(sound->buffer));
 	alSourcei(source->id, AL_LOOPING, loop);
 	Set(voice, settings);
 
 	// A sound that is a little late still plays from its beginning, and so does new music.
-	constexpr float LATE_SECONDS = 0.2f;
-	alSourcef(source->id, AL_SEC_OFFSET, from < LATE_SECONDS || (isNew && loop) ? 0 : from);
+	alSourcef(source->id, AL_SEC_OFFSET, from < LATE_SECONDS || (sound->isNew && loop) ? 0 : from);
 	alSourcePlay(source->id);
 	Recording::WriteLine(clip.name + '\t' + to_string(settings.volume) + '\t' + to_string(clip.length));
 	return voice;

@@ -196,6 +196,7 @@ void SoundInstance::Playing::ChooseClip()
 
 AudioDevice::VoiceSettings SoundInstance::Playing::AdvanceParameters(float seconds)
 {
+	constexpr float MIN_PITCH = 0.01f;
 	AudioDevice::VoiceSettings settings{.volume = event->volume * volume * fadeLevel, .pitch = pitch};
 	for(size_t i = 0; i < values.size(); ++i) {
 		const SoundEvent::Parameter &parameter = event->parameters[i];
@@ -206,7 +207,6 @@ AudioDevice::VoiceSettings SoundInstance::Playing::AdvanceParameters(float secon
 		settings.volume *= parameter.volume.At(part);
 		settings.pitch *= parameter.pitch.At(part);
 	}
-	constexpr float MIN_PITCH = 0.01f;
 	settings.pitch = max(settings.pitch, MIN_PITCH);
 	return settings;
 }

@@ -24,6 +24,7 @@ namespace {
 
 bool SoundCard::UseDevice(ALCdevice *opened, const ALCint *format)
 {
+	constexpr float ALL_VOLUME = 0.7f;
 	device = opened;
 	if(!device)
 		return false;
@@ -34,7 +35,6 @@ bool SoundCard::UseDevice(ALCdevice *opened, const ALCint *format)
 		return false;
 
 	// Leaves room for many loud sounds at once, such as a boss, its catch and the music.
-	constexpr float ALL_VOLUME = 0.7f;
 	alListenerf(AL_GAIN, ALL_VOLUME);
 
 	for(int i = 0; i < MAX_SOURCES; ++i) {
@@ -77,7 +77,13 @@ SoundCard::Source *SoundCard::FindFreeSource()
 	return free == sources.end() ? nullptr : &*free;
 }
 
-SoundCard::Source *SoundCard::FindSource(uint64_t voice)
+uint64_t SoundCard::NextVoice(Source &source)
+{
+	++source.playCount;
+	return source.playCount * MAX_SOURCES + uint64_t(&source - sources.data());
+}
+
+const SoundCard::Source *SoundCard::FindSource(uint64_t voice) const
 {
 	const size_t index = voice % MAX_SOURCES;
 	return index < sources.size() && sources[index].playCount == voice / MAX_SOURCES ? &sources[index] : nullptr;
@@ -101,6 +107,17 @@ SoundCard::Buffer &SoundCard::GetOrMake(const AudioClip &clip)
 	else
 		buffer.making = async(launch::async, make);
 	return buffer;
+}
+
+optional<SoundCard::ReadySound> SoundCard::FindSound(const AudioClip &clip, chrono::seconds longestWait)
+{
+	Buffer &buffer = GetOrMake(clip);
+	if(buffer.id)
+		return ReadySound{.buffer = buffer.id, .isNew = false};
+	if(!buffer.making.valid() || buffer.making.wait_for(longestWait) == future_status::timeout)
+		return nullopt;
+	buffer.id = buffer.making.get();
+	return ReadySound{.buffer = buffer.id, .isNew = true};
 }
 
 ALuint SoundCard::Upload(const function<AudioClip::Samples()> &read)
@@ -136,6 +153,7 @@ void SoundCard::FreeUnused()
 
 	erase_if(buffers, [](const auto &entry) {
 		const Buffer &buffer = entry.second;
+		// What was prepared stays until somebody has heard it.
 		if(!buffer.id || Time::RealTime() - buffer.lastHeardTime < UNUSED_SECONDS)
 			return false;
 		alDeleteBuffers(1, &buffer.id);

@@ -18,12 +18,11 @@ public:
 		uint64_t playCount = 0;
 	};
 
-	struct Buffer {
-		Obj<AudioClip> clip;
-		std::future<ALuint> making;
-		// 0 while the sound is being made.
-		ALuint id = 0;
-		double lastHeardTime = 0;
+	// A sound in the card's memory.
+	struct ReadySound {
+		ALuint buffer;
+		// Nobody has asked for it since it was made.
+		bool isNew;
 	};
 
 	// Without a format the device plays in its own.
@@ -34,16 +33,28 @@ public:
 
 	// Null when all are playing.
 	Source *FindFreeSource();
-	uint64_t VoiceOf(const Source &source) const { return source.playCount * MAX_SOURCES + uint64_t(&source - sources.data()); }
+	// The voice of the next sound that this source plays.
+	uint64_t NextVoice(Source &source);
 	// Null when the voice has ended, and its source plays another one.
-	Source *FindSource(uint64_t voice);
+	const Source *FindSource(uint64_t voice) const;
 	// Starts making a sound that is not there yet.
-	Buffer &GetOrMake(const AudioClip &clip);
+	void Prepare(const AudioClip &clip) { GetOrMake(clip); }
+	// Nothing while the sound is being made, if that takes longer than this wait.
+	std::optional<ReadySound> FindSound(const AudioClip &clip, std::chrono::seconds longestWait);
 
 private:
 	static constexpr int MAX_SOURCES = 64;
 
+	struct Buffer {
+		Obj<AudioClip> clip;
+		std::future<ALuint> making;
+		// 0 until somebody has asked for the sound.
+		ALuint id = 0;
+		double lastHeardTime = 0;
+	};
+
 	void Close();
+	Buffer &GetOrMake(const AudioClip &clip);
 	// May be called from any thread.
 	ALuint Upload(const std::function<AudioClip::Samples()> &read);
 	void FreeUnused();

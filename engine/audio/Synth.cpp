@@ -7,16 +7,16 @@ namespace {
 	// Reads "C4", "F#5", "Bb3", or a frequency in hertz.
 	float ReadTone(string_view name)
 	{
-		if(name.empty())
-			throw ParseError("a note is missing");
-		if(isdigit(name[0]))
-			return stof(Text(name));
 		// How many semitones the notes A to G lie above the C of their octave.
 		constexpr int SEMITONES[] = {9, 11, 0, 2, 4, 5, 7};
 		constexpr int STEPS_PER_OCTAVE = 12;
 		// The A of the fourth octave, from which the others follow.
 		constexpr int TUNING_STEP = 9;
 		constexpr float TUNING_HERTZ = 440;
+		if(name.empty())
+			throw ParseError("a note is missing");
+		if(isdigit(name[0]))
+			return stof(Text(name));
 		if(name[0] < 'A' || name[0] > 'G' || !isdigit(name.back()))
 			throw ParseError("no note: " + Text(name));
 		int step = SEMITONES[name[0] - 'A'] + STEPS_PER_OCTAVE * (name.back() - '4');

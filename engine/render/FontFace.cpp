@@ -45,6 +45,7 @@ namespace {
 
 void FontFace::Open(const Text &folder)
 {
+	constexpr float CHINESE_SIZE = 0.9f;
 	if(!faces.byName.empty())
 		return;
 
@@ -59,7 +60,6 @@ void FontFace::Open(const Text &folder)
 	// The faces of the collection, in their order.
 	enum { JAPANESE, KOREAN, SIMPLIFIED_CHINESE, TRADITIONAL_CHINESE };
 	// Beside the other faces these characters look larger.
-	constexpr float CHINESE_SIZE = 0.9f;
 	faces.byName["chinese"].main = read("NotoSansCJK-Bold.ttc", SIMPLIFIED_CHINESE, CHINESE_SIZE);
 	faces.byName["traditional"].main = read("NotoSansCJK-Bold.ttc", TRADITIONAL_CHINESE, CHINESE_SIZE);
 	for(auto [name, file] : {pair{"display", "bagel-fat-one-latin-400-normal.woff"}, {"text", "fredoka-latin-600-normal.woff"},

@@ -107,8 +107,8 @@ namespace {
 
 	Obj<Mesh> Ball()
 	{
-		vector<Vec2> line;
 		constexpr int ROWS = 12, STEPS = 20;
+		vector<Vec2> line;
 		for(int i = 0; i <= ROWS; ++i)
 			line.push_back(Vec2{0, -0.5f}.Rotated(float(i) * 180 / ROWS));
 		return Lathe(line, STEPS);
@@ -117,10 +117,10 @@ namespace {
 	// A disc that faces the viewer, and its rim.
 	Obj<Mesh> Coin()
 	{
-		Obj<Mesh> coin = New<Mesh>();
-		coin->surfaces.resize(2);
 		constexpr int STEPS = 28;
 		constexpr float RADIUS = 0.5f, HALF_THICKNESS = 0.05f;
+		Obj<Mesh> coin = New<Mesh>();
+		coin->surfaces.resize(2);
 		Vertices &sides = coin->surfaces[0], &rim = coin->surfaces[1];
 
 		for(int i = 0; i < STEPS; ++i) {

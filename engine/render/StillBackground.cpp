@@ -19,6 +19,19 @@ namespace {
 		}
 		return area / (size.x * size.y);
 	}
+
+	vector<uint64_t> HashTriangles(const DrawList &list, const DrawCall &call)
+	{
+		vector<uint64_t> hashes;
+		hashes.reserve(call.count / 3);
+		for(uint32_t i = call.first; i < call.first + call.count; i += 3) {
+			uint64_t hash = 0;
+			for(uint32_t corner = i; corner < i + 3; ++corner)
+				hash = CombineHashes(hash, HashOf(list.Vertices()[list.Indices()[corner]]));
+			hashes.push_back(hash);
+		}
+		return hashes;
+	}
 }
 
 void StillBackground::Forget()
@@ -27,7 +40,7 @@ void StillBackground::Forget()
 	keptCount = 0;
 }
 
-StillBackground::Part StillBackground::Compare(const DrawList &list, const DrawStep &step, Vec2 size)
+StillBackground::Part StillBackground::NextFrame(const DrawList &list, const DrawStep &step, Vec2 size)
 {
 	// When a kept picture pays, by the area of its triangles in screens: a copy costs about as much as one picture over the whole screen.
 	constexpr float MIN_COVERED_SCREENS = 1.5f, MAX_ADDED_SCREENS = 0.5f;
@@ -36,14 +49,8 @@ StillBackground::Part StillBackground::Compare(const DrawList &list, const DrawS
 		Forget();
 		return {};
 	}
-	vector<uint64_t> newHashes;
-	newHashes.reserve(call->count / 3);
-	for(uint32_t i = call->first; i < call->first + call->count; i += 3) {
-		uint64_t hash = 0;
-		for(uint32_t corner = i; corner < i + 3; ++corner)
-			hash = CombineHashes(hash, HashOf(list.Vertices()[list.Indices()[corner]]));
-		newHashes.push_back(hash);
-	}
+
+	vector<uint64_t> newHashes = HashTriangles(list, *call);
 	const size_t unchangedCount = size_t(ranges::mismatch(newHashes, triangleHashes).in1 - newHashes.begin());
 	triangleHashes = std::move(newHashes);
 

@@ -13,8 +13,8 @@ public:
 		bool isNew = false;
 	};
 
-	// Compares the next frame with the last one. `step` clears and draws the screen, which has so many pixels.
-	Part Compare(const DrawList &list, const DrawStep &step, Vec2 size);
+	// Takes the next frame, and tells which part of it the picture has. `step` clears and draws the screen, which has so many pixels.
+	Part NextFrame(const DrawList &list, const DrawStep &step, Vec2 size);
 	// Call this when the picture is lost, or when the same shapes now look different.
 	void Forget();
 

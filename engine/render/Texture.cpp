@@ -56,8 +56,8 @@ RenderTarget::RenderTarget(int width, int height, int depthBits, Format format) 
 Pixels RenderTarget::Read() const
 {
 	Pixels picture{Width(), Height(), vector<uint32_t>(size_t(Width()) * size_t(Height()))};
-	if(read && region.texture)
-		read(*this, picture);
+	if(readFromCard && region.texture)
+		readFromCard(*this, picture);
 	return picture;
 }
 

@@ -36,6 +36,12 @@ void DestroyChildren(Ref<Node> node)
 		DestroyNow(node->Child(node->ChildCount() - 1));
 }
 
+void Restart(Ref<Node> node)
+{
+	node->SetActive(false);
+	node->SetActive(true);
+}
+
 void Node::SetActive(bool on)
 {
 	if(active == on)

@@ -145,13 +145,13 @@ struct LuaState::Calls {
 
 LuaState::LuaState(Loader loader) : loader(std::move(loader))
 {
+	// The steps between two looks at the clock. A single step may compare texts of the maximum length.
+	constexpr int STEPS_PER_CHECK = 1000;
 	main = lua_newstate(&Calls::Allocate, this);
 	if(!main)
 		throw Error("no memory for scripts");
 	runningState = main;
 	*static_cast<LuaHost **>(lua_getextraspace(main)) = this;
-	// The steps between two looks at the clock. A single step may compare texts of the maximum length.
-	constexpr int STEPS_PER_CHECK = 1000;
 	lua_sethook(main, &Calls::CheckTime, LUA_MASKCOUNT | LUA_MASKCALL, STEPS_PER_CHECK);
 	RunProtected([](lua_State *L) { LuaLibrary::Open(L, LuaValues::Safe<&Calls::Search>, LuaValues::Safe<&Calls::Load>); });
 }

@@ -31,8 +31,8 @@ namespace {
 
 	void RunCommand(const Text &text)
 	{
-		Json command = Json::ParseObject(text);
 		constexpr size_t MAX_COMMANDS = 1000;
+		Json command = Json::ParseObject(text);
 		Platform &platform = GetPlatform();
 		platform.commands.push_back(command);
 		if(platform.commands.size() > MAX_COMMANDS)

@@ -97,6 +97,7 @@ Rect MeshRenderer::Bounds() const
 // Draws the faces that point to the viewer. No body covers itself, so their order does not matter.
 void MeshRenderer::OnDraw(Painter &painter)
 {
+	constexpr float SHARPNESS = 2;
 	Obj<Mesh> body = Mesh::ByName(mesh);
 	if(!body || color.a <= 0)
 		return;
@@ -127,7 +128,6 @@ void MeshRenderer::OnDraw(Painter &painter)
 	}
 
 	// A picture that is seen from the side has to be as small as it looks, or its pips flicker.
-	constexpr float SHARPNESS = 2;
 	const float widthInPixels = Bounds().Width() * pixelsPerDepth;
 	const map<int, float> shares = VisibleSharesOf(faces, widthInPixels);
 	for(Face &face : faces) {

@@ -5,7 +5,7 @@
 namespace Rivu {
 struct Festival {
 	static bool IsOn(const Account &account, double now);
-	// Players who did not begin here as newcomers have a festival of their own while there is a note of their gifts.
+	// Players with an older account follow no timetable: their festival runs as long as the account lists its gifts.
 	static bool HasOwn(const Account &account);
 };
 }

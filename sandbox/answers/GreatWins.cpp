@@ -104,6 +104,8 @@ namespace {
 
 ON_CATCH
 {
+	// Smaller numbers are coins and diamonds.
+	constexpr int FIRST_ITEM = 100;
 	TableServer &table = server.Feature<TableServer>();
 	if(table.IsQuiet() || !ConfigTables::IsBoss(caught.kind) || caught.kind == FishKind::GOLDEN_PIG)
 		return;
@@ -111,8 +113,6 @@ ON_CATCH
 	if(caught.kind == FishKind::GOD_OF_WEALTH)
 		return News::Announce(server, "fortune_king_led", {{"userName", name}, {"chip", caught.win}}, CATCH_SHOW_SECONDS);
 
-	// Smaller numbers are coins and diamonds.
-	constexpr int FIRST_ITEM = 100;
 	Json gain{{"chip", caught.win}};
 	for(const Json &item : caught.items.Items()) {
 		if(int id = item.At("itemId").As<int>(); id > FIRST_ITEM)

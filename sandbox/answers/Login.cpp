@@ -32,6 +32,7 @@ namespace {
 	// Notes which windows the lobby opens by itself. Players who did not begin here as newcomers get none.
 	void ChooseWindows(Account &account, double now)
 	{
+		constexpr int USUAL_SHOTS = 10;
 		const int64_t today = ServerDay::DayNumber(now);
 		const int64_t last = account.Read(LAST_VISIT);
 		const bool isNewcomer = account.IsNewcomer();
@@ -49,7 +50,6 @@ namespace {
 		}
 
 		// Who has been here for a while has fired before.
-		constexpr int USUAL_SHOTS = 10;
 		if(!account.Has(Notes::SHOTS))
 			account.Write(Notes::SHOTS, USUAL_SHOTS);
 

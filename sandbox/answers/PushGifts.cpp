@@ -47,11 +47,11 @@ ANSWER("game_push_gift_info")
 
 ANSWER("game_get_push_gift_reward")
 {
+	constexpr int STEPS = 4;
 	if(!IsGiftDue(account, Now()))
 		return Reply({{"code", 1}});
 	ServerDay::MarkDone(account, Now(), LAST_PUSH_GIFT);
 	// A few steps between both, so that the sum is a round number.
-	constexpr int STEPS = 4;
 	const int64_t minCoins = MinCoins(account);
 	const int64_t step = (MaxCoins(account) - minCoins) / STEPS;
 	const int64_t coins = minCoins + step * Random::Range(0, STEPS + 1);

@@ -205,9 +205,9 @@ namespace {
 	// A letter about an older contest does not name the rank.
 	void MailPrize(Sandbox &server, const Contest &contest, optional<int> rank, bool isRecent = true)
 	{
+		constexpr const char *ROMAN_KINDS[]{"I", "II", "III", "IV", "V"};
 		if(!rank || *rank > contest.lastRank)
 			return;
-		constexpr const char *ROMAN_KINDS[]{"I", "II", "III", "IV", "V"};
 		const LaserPrize prize = contest.prizes[min(size_t(*rank), contest.prizes.size()) - 1].ForCannonOf(server.account);
 		const Text letter = isRecent ? Texts::Format(contest.letter, {*rank, prize.count, ROMAN_KINDS[prize.kind - 1]})
 									 : "string_letter_hunt";

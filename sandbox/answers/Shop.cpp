@@ -91,13 +91,13 @@ namespace {
 	// The content of a pack without its coins.
 	Json PackItems(const Account &account, const Config::ConfigShop &row)
 	{
-		if(row.goods_id == CRYSTAL_PACK)
-			return {{Account::CRYSTAL_PURPLE, 50}, {Account::CRYSTAL_BLUE, 50}, {Account::CRYSTAL_YELLOW, 50}, {Account::CRYSTAL_RED, 50}};
 		constexpr int VIOLET_PACK = 12102;
 		constexpr int BLUE_PACK = 12103;
 		constexpr int DOLLARS_PER_LASER = 6;
-		// Packs have half of the shelf's diamonds for their price, beside coins and lasers.
 		constexpr double SHELF_SHARE = 0.5;
+		if(row.goods_id == CRYSTAL_PACK)
+			return {{Account::CRYSTAL_PURPLE, 50}, {Account::CRYSTAL_BLUE, 50}, {Account::CRYSTAL_YELLOW, 50}, {Account::CRYSTAL_RED, 50}};
+		// Packs have half of the shelf's diamonds for their price, beside coins and lasers.
 		const int64_t diamonds = llround(Worth::AmountForCoupons(DIAMONDS, row.price * GameRules::COUPONS_PER_DOLLAR) * SHELF_SHARE);
 		Json itemCounts{
 			{Account::DIAMONDS, diamonds}, {Account::Item(Worth::LaserCardForSale(account)), max(1, int(row.price) / DOLLARS_PER_LASER)}};

@@ -19,8 +19,8 @@ namespace {
 	// The number of days that can be signed in this month.
 	int DaysOfMonth(double now)
 	{
-		using namespace std::chrono;
 		constexpr int MAX_DAYS = 30;
+		using namespace std::chrono;
 		DateTime today = DateTime::Utc(now);
 		return min(int(unsigned((year(today.year) / today.month / last).day())), MAX_DAYS);
 	}

@@ -87,6 +87,7 @@ ANSWER("game_slot_chip_lottery_get_info")
 
 ANSWER("game_slot_chip_lottery_do_lottery")
 {
+	constexpr double WHEEL_SECONDS = 6, GREAT_WIN_STAKES = 1.5;
 	enum { NOT_ENOUGH = -5, UP_TO_LIMIT, NO_SUCH_STAKE, NOT_OPEN };
 	int64_t stake = params.At("bet_chip").As<int64_t>();
 	const int draws = ServerDay::Read(account, Now(), LOTTERY_DRAWS);
@@ -114,7 +115,6 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 	});
 
 	// The news comes after the wheel has stopped.
-	constexpr double WHEEL_SECONDS = 6, GREAT_WIN_STAKES = 1.5;
 	if(ValueOf(account, pool.At(index)) >= GREAT_WIN_STAKES * double(stake))
 		News::Announce(server, "chip_lottery", {{"name", account.Read(Notes::NAME)}, {"rewards", Json::Array({prize})}}, WHEEL_SECONDS);
 }

@@ -135,6 +135,7 @@ void Dealer::EndRequest(bool isPaid)
 
 int64_t Dealer::FirstBet(const Json &rules, const Account &account)
 {
+	constexpr int COINS_PER_BET = 1000;
 	// The part of the machine's note that is needed here.
 	struct SavedBet {
 		int64_t lastBet = 0;
@@ -143,7 +144,6 @@ int64_t Dealer::FirstBet(const Json &rules, const Account &account)
 
 	int64_t lastBet = account.Read(Note<SavedBet>{StateNote(rules.At("gameId").As<int>()).name}).lastBet;
 	// The last bet no longer holds for a player who has become much richer since.
-	constexpr int COINS_PER_BET = 1000;
 	if(lastBet && account.Coins() / lastBet > COINS_PER_BET)
 		lastBet = 0;
 	vector<int64_t> bets = rules.At("bets").As<vector<int64_t>>();

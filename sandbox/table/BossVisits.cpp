@@ -122,12 +122,12 @@ bool BossVisits::Catch(TableServer::Caught &caught)
 
 void BossVisits::OnBossHit(int seatId, int fishId, TableServer::Shot shot)
 {
+	constexpr int UPDATE_STEP = 20;
 	if(seatId == Table().seats.OwnSeat())
 		DropCoins(fishId, shot);
 	if(Table().water.KindOf(fishId) != FishKind::GOD_OF_WEALTH || wealth >= MAX_WEALTH)
 		return;
 
-	constexpr int UPDATE_STEP = 20;
 	wealth = min(wealth + WEALTH_PER_HIT, MAX_WEALTH);
 	if(wealth % UPDATE_STEP)
 		return;

@@ -12,8 +12,8 @@ struct CatchChance {
 	static constexpr double BOSS_SHARE = 1.07;
 	// The share of stakes that falls out of a boss while it is hit.
 	static constexpr double BOSS_DROP_SHARE = 0.35;
-	// The factor for neighbours: three of them shoot at each boss for as long as it is there.
-	static constexpr double NEIGHBOUR_FACTOR = 0.4;
+	// The factor for robots: three of them shoot at each boss for as long as it is there.
+	static constexpr double ROBOT_FACTOR = 0.4;
 	// The factor in the player's first days, when the wallet is still small.
 	static constexpr double BEGINNERS_FACTOR = 1.08;
 	static constexpr int BEGINNERS_DAYS = 7;

@@ -118,6 +118,7 @@ void NewbieTasks::CountGoal(Goal goal)
 
 Json NewbieTasks::ClaimReward()
 {
+	constexpr double PAYMENT_SHOW_SECONDS = 1;
 	const Task *task = PresentTask(server.account);
 	if(!task || GetProgress() < TargetOf(*task))
 		return {};
@@ -127,7 +128,6 @@ Json NewbieTasks::ClaimReward()
 	const Task *next = PresentTask(server.account);
 	const Note<int> *used = next ? SkillNote(next->goal) : nullptr;
 	server.account.Write(PROGRESS, used ? server.account.Read(*used) : 0);
-	constexpr double PAYMENT_SHOW_SECONDS = 1;
 	nextTaskTime = Time::RealTime() + PAYMENT_SHOW_SECONDS;
 	return reward;
 }

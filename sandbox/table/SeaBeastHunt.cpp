@@ -206,6 +206,7 @@ void SeaBeastHunt::Update()
 
 void SeaBeastHunt::CountHit(int seatId, int fishId, int64_t cost)
 {
+	constexpr double MIN_DROP_FACTOR = 0.6, DROP_FACTOR_STEP = 0.2;
 	if(phase != HUNT)
 		return;
 
@@ -225,7 +226,6 @@ void SeaBeastHunt::CountHit(int seatId, int fishId, int64_t cost)
 	hits.lastReportTime = now;
 	const bool drops = ++hits.reportCount % REPORTS_PER_DROP == 0 || !hp;
 	// Now less and now more than what is due.
-	constexpr double MIN_DROP_FACTOR = 0.6, DROP_FACTOR_STEP = 0.2;
 	const double dropFactor = drops ? MIN_DROP_FACTOR + DROP_FACTOR_STEP * Table().rng(5) : 0;
 	SendDamage(seatId, fishId, drops ? max<int64_t>(llround(exchange(hits.coinsToDrop, 0) * dropFactor), 1) : 0);
 	if(!hp)
@@ -309,6 +309,7 @@ void SeaBeastHunt::AnnounceVisit()
 
 void SeaBeastHunt::Start(double secondsLeft)
 {
+	constexpr int64_t MIN_LIFE = 300;
 	phase = HUNT;
 	phaseEndTime = server.Now() + secondsLeft;
 	ServerDay::MarkDone(server.account, server.Now(), LAST_MET);
@@ -316,7 +317,6 @@ void SeaBeastHunt::Start(double secondsLeft)
 	unreportedHits.clear();
 	damage.clear();
 
-	constexpr int64_t MIN_LIFE = 300;
 	double power = 0;
 	for(int seat = 1; seat <= SEATS; ++seat)
 		power += ConfigTables::WeaponCost(Table().seats[seat].weaponId);
@@ -353,7 +353,7 @@ void SeaBeastHunt::UpdateHunt(double now)
 		End({});
 }
 
-// The seat of the last blow. When its prize is worth more than the player's damage can bear, a neighbour may get it.
+// The seat of the last blow. When its prize is worth more than the player's damage can bear, a robot may get it.
 int SeaBeastHunt::ChooseKiller(int seatId)
 {
 	int ownSeat = Table().seats.OwnSeat();

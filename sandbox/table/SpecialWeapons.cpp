@@ -17,7 +17,7 @@ namespace {
 	constexpr double DRILL_SHOTS = 80;
 	constexpr double BOMB_SHOTS = 70;
 	constexpr double HAMMER_SHOTS = 90;
-	// Greater weapons have so much more.
+	// The power of the greater weapons, as a multiple of the usual ones.
 	constexpr double SUPER_FACTOR = 1.25;
 	constexpr int DRILL_HITS = 40, BURSTS = 4;
 	// The part of its power that a weapon gives each fish, so that enough is left for the next ones.
@@ -25,14 +25,14 @@ namespace {
 	constexpr double BEAM_SECONDS = 5, DRILL_SECONDS = 9;
 	// How long the client may take to report how a weapon has ended.
 	constexpr double REPORT_SECONDS = 180;
-	// The time between two weapons of neighbours.
+	// The time between two weapons of robots.
 	constexpr double ROBOT_SECONDS = 38;
 
 	// The fields of the Dragon Plate, in shots.
 	constexpr int PLATE_FIELDS[] = {60, 80, 100, 150, 200, 250, 300, 400, 500, 800, 1500};
 	// The average payout of the Dragon Plate, in shots: better fields are rarer.
 	constexpr int PLATE_MEAN = 198;
-	// The palm strikes from one to PALM_ROUNDS times. It pays so many shots at once, and for each round.
+	// The palm strikes from one to PALM_ROUNDS times. It pays some shots in any case, and more for each round.
 	constexpr int PALM_ROUNDS = 5, PALM_FIRST_SHOTS = 40, PALM_SHOTS_PER_ROUND = 45;
 	constexpr int PalmShots(int rounds) { return PALM_FIRST_SHOTS + PALM_SHOTS_PER_ROUND * rounds; }
 	constexpr int PALM_MEAN = PALM_FIRST_SHOTS + PALM_SHOTS_PER_ROUND * (1 + PALM_ROUNDS) / 2;
@@ -67,10 +67,10 @@ namespace {
 
 AT_START
 {
-	using Weapons = SpecialWeapons;
 	constexpr int SUPER_DRILL = int(DRILL_SHOTS * SUPER_FACTOR);
 	constexpr int SUPER_BOMB = int(BOMB_SHOTS * SUPER_FACTOR);
 	constexpr int SUPER_HAMMER = int(HAMMER_SHOTS * SUPER_FACTOR);
+	using Weapons = SpecialWeapons;
 	TableLoot::Register({SkillId::DRILL}, {&Give<&Weapons::GiveDrill>, &MeanShots<int(DRILL_SHOTS)>});
 	TableLoot::Register({SkillId::SUPER_DRILL}, {&Give<&Weapons::GiveDrill>, &MeanShots<SUPER_DRILL>});
 	TableLoot::Register({SkillId::SBOMB}, {&Give<&Weapons::GiveBomb>, &MeanShots<int(BOMB_SHOTS)>});

@@ -1,13 +1,13 @@
 // Requests of a player at a fish table.
 #include "Achievements.h"
 #include "Answer.h"
-#include "BonusFish.h"
 #include "BossVisits.h"
 #include "ConfigTables.h"
 #include "NewbieTasks.h"
 #include "PigHunt.h"
 #include "SeaBeastHunt.h"
 #include "SpecialWeapons.h"
+#include "TableLottery.h"
 #include "TableMiniGames.h"
 #include "TableSkills.h"
 #include "TreasureRace.h"
@@ -77,14 +77,14 @@ ANSWER("table_call_smile")
 
 ANSWER("table_chat")
 {
+	constexpr int FACES = 8;
+	constexpr double ANSWER_SECONDS = 1.6;
 	int32_t isFace = 0;
 	Text msg;
 	READ(params, isFace, msg);
 	TableServer &table = Feature<TableServer>();
 	Send("table_chat", {{"seatId", table.seats.OwnSeat()}, {"isFace", isFace}, {"msg", msg}});
-	// One of the neighbours answers with a face.
-	constexpr int FACES = 8;
-	constexpr double ANSWER_SECONDS = 1.6;
+	// One of the robots answers with a face.
 	if(std::vector<int> robots = table.Robots(); !robots.empty()) {
 		SendLater(ANSWER_SECONDS, "table_chat",
 			{{"seatId", table.rng.Pick(robots)}, {"isFace", 1}, {"msg", std::to_string(1 + table.rng(FACES))}});
@@ -94,7 +94,8 @@ ANSWER("table_chat")
 ANSWER("table_call2_lottery_task")
 {
 	TableServer &table = Feature<TableServer>();
-	Json won = BonusFish::Draw(account, table.rng), result{{"userId", USER_ID}, {"seatId", table.seats.OwnSeat()}, {"reason", won ? 0 : 1}};
+	Json won = TableLottery::Draw(account, table.rng),
+		 result{{"userId", USER_ID}, {"seatId", table.seats.OwnSeat()}, {"reason", won ? 0 : 1}};
 	if(won)
 		result.Set("reward", won);
 	Send("lottery_task", result);

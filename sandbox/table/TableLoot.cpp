@@ -1,7 +1,7 @@
 #include "TableLoot.h"
 
-#include "BonusFish.h"
 #include "CannonId.h"
+#include "FishTables.h"
 #include "Staging.h"
 #include "Worth.h"
 
@@ -72,7 +72,7 @@ namespace {
 	// Cannons out of the forge find crystals for it: many in golden fish, some in all others that are special.
 	bool MayHaveCrystals(const Account &account, const TableLoot::Caught &caught)
 	{
-		return caught.isOwn && ConfigTables::TypeOfFish(caught.kind) >= BonusFish::TYPE &&
+		return caught.isOwn && ConfigTables::TypeOfFish(caught.kind) >= Config::Fish::BONUS &&
 			account.Read(Notes::BEST_CANNON) >= CannonId::FIRST_FORGED;
 	}
 }
@@ -124,7 +124,7 @@ double TableLoot::AverageValue(Sandbox &server, int kind, Shot shot)
 	constexpr double DRAW_SHARE = 0.065;
 	const Prize *prize = PrizeOf(kind);
 	const double laser = HasLaser(kind) ? LaserValue(server.account, kind, shot) : 0;
-	const bool hasDraw = ConfigTables::TypeOfFish(kind) == BonusFish::TYPE || ConfigTables::IsBoss(kind);
+	const bool hasDraw = ConfigTables::TypeOfFish(kind) == Config::Fish::BONUS || ConfigTables::IsBoss(kind);
 	return laser / FishPerLaser(laser) + (prize ? prize->averageValue(server, shot) : 0) +
 		(hasDraw ? DRAW_SHARE * ConfigTables::MeanMultiple(kind) : 0);
 }

@@ -44,10 +44,10 @@ void TableMiniGames::Begin()
 
 void TableMiniGames::Update()
 {
+	constexpr int64_t ROBOT_WIN = 5000;
 	if(!Table().IsSeated())
 		return;
 
-	constexpr int64_t ROBOT_WIN = 5000;
 	const double now = Time::RealTime();
 	for(auto entry = robotGames.begin(); entry != robotGames.end();) {
 		auto &[seatId, robotGame] = *entry;
@@ -90,6 +90,7 @@ bool TableMiniGames::DropCard(const TableServer::Caught &caught)
 
 void TableMiniGames::Start()
 {
+	constexpr int64_t STAKE_PARTS = 10;
 	const int seatId = Table().seats.OwnSeat();
 	if(server.account.Read(CARDS) < 1) {
 		server.Send("mini_game_start", {{"seatId", seatId}, {"reason", 1}});
@@ -99,7 +100,6 @@ void TableMiniGames::Start()
 	game = Game(Staging::CardGame(server.account).value_or(game == CHIEF ? MERMAID : CHIEF));
 	isOpen = true;
 	// The stake is the shot that has won the card; for a card that was a gift, the player's present shot.
-	constexpr int64_t STAKE_PARTS = 10;
 	const vector<int64_t> stakes = server.account.Read(STAKES);
 	const int64_t stake = stakes.empty() ? ConfigTables::WeaponCost(Table().seats[seatId].weaponId) : stakes.front();
 	prizeUnit = max<int64_t>(stake / STAKE_PARTS, 1);

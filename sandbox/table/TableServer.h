@@ -114,6 +114,8 @@ private:
 	// Draws which of the multiples of a fish it pays, by its index.
 	size_t DrawMultiple(int kind, bool isOwn);
 	void PayCatch(const Hit &hit, double payoutFactor);
+	// Tells the client of a catch without a show.
+	void SendCatch(const Hit &hit, const Json &items);
 	bool HasCaughtBoss() const;
 
 	int roomId = 0;

@@ -61,8 +61,8 @@ namespace {
 	// The light of the skill arrives before the fish.
 	constexpr double SUMMON_DELAY_SECONDS = 0.35;
 	constexpr int SUMMON_TRACKS = 4;
-	// Skills of neighbours, by how often they use them.
-	constexpr int NEIGHBOUR_SKILLS[] = {SkillId::LOCK, SkillId::LOCK, SkillId::LOCK, SkillId::FURY, SkillId::SUMMON, SkillId::LOCK,
+	// Skills of robots, by how often they use them.
+	constexpr int ROBOT_SKILLS[] = {SkillId::LOCK, SkillId::LOCK, SkillId::LOCK, SkillId::FURY, SkillId::SUMMON, SkillId::LOCK,
 		SkillId::FURY, SkillId::SUMMON, SkillId::FREEZE, SkillId::LOCK};
 }
 
@@ -86,12 +86,11 @@ void TableSkills::Update()
 	if(server.Feature<TableServer>().IsSeated())
 		GiveSummon();
 	if(nextRobotUseTime && now >= *nextRobotUseTime && !Staging::IsCalm(server.account))
-		LetRobotPlay();
+		LetRobotUseSkill();
 }
 
 void TableSkills::Use(int seatId, int skillId, SkillPayment payment)
 {
-	const Skill &skill = FindSkill(skillId);
 	TableServer &table = server.Feature<TableServer>();
 	const bool isOwn = seatId == table.seats.OwnSeat();
 	const bool isForDiamonds = payment == SkillPayment::DIAMONDS;
@@ -119,16 +118,18 @@ void TableSkills::Use(int seatId, int skillId, SkillPayment payment)
 		if(isOwn)
 			CountUse(skillId);
 		answer.Set("frozenTime", server.Now());
-		if(skillId == SkillId::FURY)
-			table.seats[seatId].bulletsPerShot = BulletsInFury(seatId);
-		if(skill.seconds) {
-			running.push_back({.seatId = seatId,
-				.skillId = skillId,
-				.endTime = Time::RealTime() + Duration(seatId, skill.id, *skill.seconds)});
-		}
+		Start(seatId, skillId);
 	}
 
-	server.Send(skill.useCommand, answer);
+	server.Send(FindSkill(skillId).useCommand, answer);
+}
+
+void TableSkills::Start(int seatId, int skillId)
+{
+	if(skillId == SkillId::FURY)
+		server.Feature<TableServer>().seats[seatId].bulletsPerShot = BulletsInFury(seatId);
+	if(const optional<double> seconds = FindSkill(skillId).seconds)
+		running.push_back({.seatId = seatId, .skillId = skillId, .endTime = Time::RealTime() + Duration(seatId, skillId, *seconds)});
 }
 
 void TableSkills::SetTarget(int seatId, int skillId, int fishId)
@@ -192,16 +193,16 @@ double TableSkills::Duration(int seatId, int skillId, double usualSeconds)
 	return seconds;
 }
 
-void TableSkills::LetRobotPlay()
+void TableSkills::LetRobotUseSkill()
 {
-	TableServer &table = server.Feature<TableServer>();
 	constexpr int MIN_WAIT_SECONDS = 7, MAX_WAIT_SECONDS = 15;
+	TableServer &table = server.Feature<TableServer>();
 	nextRobotUseTime = Time::RealTime() + table.rng.Between(MIN_WAIT_SECONDS, MAX_WAIT_SECONDS);
 	const vector<int> robots = table.Robots();
-	const int skillId = table.rng.Pick(NEIGHBOUR_SKILLS);
+	const int skillId = table.rng.Pick(ROBOT_SKILLS);
 	if(robots.empty())
 		return;
-	// Freezing stops the whole table, so neighbours do it seldom, and not while the player has to try it.
+	// Freezing stops the whole table, so robots do it seldom, and not while the player has to try it.
 	if(skillId == SkillId::FREEZE && (table.rng(3) || server.Feature<NewbieTasks>().IsAskedFor(NewbieTasks::FREEZE)))
 		return;
 	if(int seatId = table.rng.Pick(robots); RefusalReason(seatId, skillId).empty())

@@ -3,7 +3,7 @@
 #include "TableServer.h"
 
 namespace Rivu {
-// The skills of all seats: sells them, ends them, and lets the player's neighbours use theirs now and then.
+// The skills of all seats: sells them, ends them, and lets robots use theirs now and then.
 class TableSkills : public ServerFeature {
 public:
 	using ServerFeature::ServerFeature;
@@ -11,7 +11,7 @@ public:
 	// Ends all skills at a new table.
 	void Begin();
 	void Update() override;
-	// Only the player pays; neighbours have enough items.
+	// Only the player pays; robots have enough items.
 	void Use(int seatId, int skillId, SkillPayment payment);
 	// Lock and fury have a fish as their target.
 	void SetTarget(int seatId, int skillId, int fishId);
@@ -25,13 +25,14 @@ private:
 	// At that seat, or without one at any.
 	bool IsRunning(int skillId, std::optional<int> seatId = {}) const;
 	Text RefusalReason(int seatId, int skillId) const;
+	void Start(int seatId, int skillId);
 	void End(const Running &skill);
 	// Counts the use for tasks that ask for skills.
 	void CountUse(int skillId);
 	// How many bullets the seat fires at once in fury.
 	int BulletsInFury(int seatId);
 	double Duration(int seatId, int skillId, double usualSeconds);
-	void LetRobotPlay();
+	void LetRobotUseSkill();
 	void GiveSummon();
 
 	std::vector<Running> running;

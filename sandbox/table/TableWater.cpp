@@ -1,7 +1,7 @@
 #include "TableWater.h"
 
 #include "ConfigTables.h"
-#include "FishWays.h"
+#include "FishTracks.h"
 #include "NewbieTasks.h"
 #include "Staging.h"
 #include "Time.h"
@@ -141,7 +141,7 @@ TableWater::Entry TableWater::FreestEntry(const Text &name, initializer_list<dou
 			const Text track = name + "_" + to_string(1 + (lane + i) % LANES);
 			double overlap = 0;
 			for(const Group &other : groups)
-				overlap += FishWays::Overlap(track, TableTime() + delaySeconds, other.track, other.enterTableTime);
+				overlap += FishTracks::Overlap(track, TableTime() + delaySeconds, other.track, other.enterTableTime);
 			if(overlap < least) {
 				least = overlap;
 				best = {track, delaySeconds};

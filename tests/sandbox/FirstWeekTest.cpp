@@ -2,11 +2,16 @@
 #include "Cashier.h"
 #include "Config.h"
 #include "DateTime.h"
+#include "FeatureNotes.h"
 #include "Files.h"
+#include "Levels.h"
+#include "MachineNumber.h"
 #include "Mailbox.h"
+#include "Me.h"
 #include "RedDots.h"
 #include "Season.h"
 #include "SpareItems.h"
+#include "Staging.h"
 #include "TableServer.h"
 #include "Time.h"
 #include "Timetable.h"
@@ -27,7 +32,11 @@ struct FirstWeek : testing::Test {
 	}
 
 	~FirstWeek() override { Sandbox::SetStartTime(opened); }
-	void Ask(const char *cmd, const char *action) { server->OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"gameId", 28}}}}); }
+
+	void Ask(const char *cmd, const char *action)
+	{
+		server->OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"gameId", FISH_GAME}}}});
+	}
 
 	// Whether the server sends this text within so many seconds. Discards all other messages.
 	bool Says(const char *what, double seconds = 0.2)
@@ -41,12 +50,12 @@ struct FirstWeek : testing::Test {
 	Text MailUnclaimed()
 	{
 		Mailbox::WriteAllUncollected(*server);
-		return server->account.notes.Has("letters") ? server->account.notes.At("letters").Dump() : "";
+		return server->account.Has(FeatureNotes::LETTERS) ? server->account.Read(FeatureNotes::LETTERS).Dump() : "";
 	}
 
 	const double opened = Sandbox::StartTime();
 	Text heard;
-	Obj<Sandbox> server = New<Sandbox>("", [this](Json said) { heard += said.Dump(); });
+	Obj<Sandbox> server = New<Sandbox>("", [this](Json message) { heard += message.Dump(); });
 };
 }
 
@@ -134,7 +143,7 @@ TEST_F(FirstWeek, ARedDotLeadsToWhatCanBeTakenNow)
 			map<Text, int64_t> before = account.ItemCounts();
 			for(Json request : way->second) {
 				Json params = request.At("params").Clone();
-				params.Set("gameId", 28);
+				params.Set("gameId", FISH_GAME);
 				fresh->OnRequest({{"cmd", request.At("cmd")}, {"params", params}});
 			}
 			EXPECT_TRUE(ranges::any_of(account.ItemCounts(), [&](const auto &thing) { return thing.second > before[thing.first]; }))
@@ -171,7 +180,7 @@ TEST_F(FirstWeek, APieceOfARelicComesWhileItIsOfUse)
 {
 	constexpr int BELL = ItemId::RELIC_BELL, CARD = ItemId::LASER1;
 	for(auto [level, pieces, next] : {tuple{0, 0, BELL}, {0, 3, BELL}, {0, 4, CARD}, {1, 2, BELL}, {1, 3, CARD}, {2, 0, CARD}}) {
-		server->account.notes.Set("artifact3554", level);
+		server->account.Write(FeatureNotes::RelicLevel(BELL), level);
 		server->account.Set(Account::RELIC_BELL, pieces);
 		EXPECT_EQ(SpareItems::RelicOrLaser(server->account, BELL), next) << level << ", " << pieces;
 	}
@@ -202,7 +211,7 @@ TEST_F(FirstWeek, ReliefComesToWhoCannotPayTheLowestStake)
 	server->account.Set(Account::COINS, 500);
 	Ask("fish_benefits", "login");
 	EXPECT_FALSE(Says("countdown")) << "he has never seen a machine";
-	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 310}}}});
+	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", MachineNumber::DRAGON_DRUM}}}});
 	Says("table_info");
 	Ask("fish_benefits", "login");
 	EXPECT_TRUE(Says("countdown"));
@@ -225,10 +234,15 @@ TEST_F(FirstWeek, GoalsOpenWithTheFirstOneAndThenTellOfIt)
 TEST_F(FirstWeek, EachHundredPointsOfGoalsBringARelic)
 {
 	constexpr const char *BASIN = "item:13555";
-	for(auto [what, count] : {pair("caught", 10000), {"golden", 60}, {"armed", 30}, {"bosses", 40}, {"gunLevel", CannonId::X10000}})
-		server->account.notes.Set(what, count);
-	for(int goal = 1; goal <= 28; ++goal)
-		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "get_achievement_reward"}, {"gameId", 28}, {"achievement_id", goal}}}});
+	server->account.Write(Notes::CATCHES, 10'000);
+	server->account.Write(Notes::GOLDEN_CATCHES, 60);
+	server->account.Write(Notes::ARMED_CATCHES, 30);
+	server->account.Write(Notes::BOSS_CATCHES, 40);
+	server->account.Write(Notes::BEST_CANNON, CannonId::X10000);
+	for(int goal = 1; goal <= 28; ++goal) {
+		server->OnRequest({{"cmd", "game"},
+			{"params", {{"action", "get_achievement_reward"}, {"gameId", FISH_GAME}, {"achievement_id", goal}}}});
+	}
 	EXPECT_TRUE(Says(BASIN));
 	EXPECT_EQ(server->account.Count(BASIN), 2);
 	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "get_achievement_info"}, {"main_id", 1}}}});
@@ -240,9 +254,9 @@ TEST_F(FirstWeek, MoneyBuysMoreForWhoHasComeFar)
 {
 	constexpr const char *COINS = "QX28TEXC0006001";
 	for(auto [level, coins] : {pair(10, 375'000), {110, 660'000}}) {
-		Json now = server->account.notes.At("slotsLevel");
-		now.Set("user_level", level);
-		server->account.notes.Set("slotsLevel", now);
+		LevelProgress progress = server->account.Read(Levels::PROGRESS);
+		progress.user_level = level;
+		server->account.Write(Levels::PROGRESS, progress);
 		Ask("game", "prod_list");
 		EXPECT_TRUE(Says(("\"final_num\":" + to_string(coins)).c_str())) << level;
 		EXPECT_EQ(server->Feature<Cashier>().FindGoods(COINS)->content.At(Account::COINS).As<int64_t>(), coins);
@@ -276,16 +290,16 @@ TEST_F(FirstWeek, TheBeastIsStillThereForWhoComesBack)
 TEST_F(FirstWeek, AnEventThatComesAgainBeginsAnew)
 {
 	constexpr int SIXTH = 6, BETWEEN = 22;
-	Json &notes = server->account.notes;
+	Account &account = server->account;
 	Timetable::SetDay(server->account, server->Now(), SIXTH);
 	MailUnclaimed();
 	Sandbox::SkipTime(DAY_SECONDS);
 	MailUnclaimed();
 
 	int64_t today = int64_t(server->Now() / DAY_SECONDS);
-	notes.Set("festival", {{"taken", 7}, {"last", today}});
-	notes.Set("feast", {{"day", today}, {"earned", 55}, {"steps", "s1 s2 s3 s4 "}, {"today", Json::Object()}});
-	notes.Set("vipPoints", 30);
+	account.Write(FeatureNotes::FESTIVAL, {{"taken", 7}, {"last", today}});
+	account.Write(FeatureNotes::FEAST, {{"day", today}, {"earned", 55}, {"steps", "s1 s2 s3 s4 "}, {"today", Json::Object()}});
+	account.Write(Notes::DOLLARS_PAID, 30);
 
 	Sandbox::SkipTime(BETWEEN * DAY_SECONDS);
 	Text letters = MailUnclaimed();
@@ -307,9 +321,9 @@ TEST_F(FirstWeek, TheCalendarPaysWhatItHasShown)
 	Timetable::SetDay(server->account, server->Now(), 4);
 
 	Json shown;
-	server->receiver = [&](const Json &said) {
-		if(said.At("cmd").ToText() == "month_checkin_fish")
-			shown = said.At("result");
+	server->receiver = [&](const Json &message) {
+		if(message.At("cmd").ToText() == "month_checkin_fish")
+			shown = message.At("result");
 	};
 
 	Ask("month_checkin_fish", "update_new");
@@ -330,8 +344,8 @@ TEST_F(FirstWeek, BellsStayBells)
 	constexpr int LAST_DAY_OF_BELLS = 20'455;
 	Timetable::SetDay(server->account, server->Now(), 100);
 	Sandbox::SkipTime((LAST_DAY_OF_BELLS + 0.5) * DAY_SECONDS - server->Now());
-	server->account.notes.Set("contest", "competition");
-	server->account.notes.Set("seasonSeconds", int(DAY_SECONDS));
+	server->account.Write(Staging::CONTEST, "competition");
+	server->account.Write(Staging::SEASON_SECONDS, int(DAY_SECONDS));
 	Season::Settle(*server).AddItems({}, 120);
 	EXPECT_EQ(Season::Settle(*server).SeasonInfo().At("type").As<int>(), 4);
 	Sandbox::SkipTime(2 * DAY_SECONDS);
@@ -345,7 +359,8 @@ TEST_F(FirstWeek, BellsStayBells)
 TEST_F(FirstWeek, MidnightPaysAllShellsThatWereFilled)
 {
 	int64_t midnight = int64_t(server->Now() / DAY_SECONDS + 1) * int64_t(DAY_SECONDS);
-	server->account.notes.Set("pearls", {{"end", midnight}, {"shell", 0}, {"count", 65}, {"bought", 0}, {"hasFree", 0}, {"offerEnd", 0}});
+	server->account.Write(FeatureNotes::PEARLS,
+		{{"end", midnight}, {"shell", 0}, {"count", 65}, {"bought", 0}, {"hasFree", 0}, {"offerEnd", 0}});
 	Sandbox::SkipTime(DAY_SECONDS);
 	Text letters = MailUnclaimed();
 	for(const char *thing : {R"("name":"user:chip","count":10000)", R"("name":"item:13101","count":5)", R"("name":"item:13556","count":1)"})

@@ -2,9 +2,12 @@
 #include "Config.h"
 #include "ConfigTables.h"
 #include "CookieFeast.h"
+#include "FeatureNotes.h"
 #include "Files.h"
 #include "GameRules.h"
 #include "Levels.h"
+#include "MachineNumber.h"
+#include "Me.h"
 #include "Numbers.h"
 #include "Products.h"
 #include "RedDots.h"
@@ -28,7 +31,7 @@ struct GiftsTest : testing::Test {
 	{
 		Paths::SetPackaged(Paths::Root() + "content/");
 		Config::Init();
-		server->account.notes.Set("festival", Json::Object());
+		server->account.Write(FeatureNotes::FESTIVAL, Json::Object());
 		server->account.Write(Notes::BEST_CANNON, STRONG);
 		Ask("bind_user", "");
 	}
@@ -79,7 +82,7 @@ vector<pair<Text, Json>> ReadRequests()
 		istringstream words(line.substr(line.find_first_of("?!") + 1));
 		Text cmd, action, name, value;
 		words >> cmd >> action;
-		Json params{{"action", action}, {"gameId", 28}};
+		Json params{{"action", action}, {"gameId", FISH_GAME}};
 		for(; words >> name >> value;)
 			params.Set(name, value);
 		if(!cmd.starts_with('#') && !cmd.starts_with('['))
@@ -111,9 +114,9 @@ Taken TakeAll(int cannon)
 	Taken taken;
 	Obj<Sandbox> server = New<Sandbox>("", [](Json) {});
 	Account &account = server->account;
-	for(const char *note : {"caught", "golden", "armed", "bosses"})
-		account.notes.Set(note, 20'000);
-	account.notes.Set("fanpage", 0);
+	for(const Note<int> &catches : {Notes::CATCHES, Notes::GOLDEN_CATCHES, Notes::ARMED_CATCHES, Notes::BOSS_CATCHES})
+		account.Write(catches, 20'000);
+	account.Write(FeatureNotes::FAN_PAGE_SEEN, 0);
 	account.Write(Notes::BEST_CANNON, cannon);
 	account.Write(Notes::LAST_CANNON, cannon);
 
@@ -122,7 +125,7 @@ Taken TakeAll(int cannon)
 		server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
 		for(ServerDay::Task task : {ServerDay::FISH, ServerDay::SHOTS, ServerDay::MINUTES, ServerDay::SPINS})
 			ServerDay::AddToTask(account, server->Now(), task, 1000);
-		account.notes.Set("races", {{"1", 400}, {"2", 150}, {"3", 3}});
+		account.Write(FeatureNotes::REGATTA_CATCHES, {{"1", 400}, {"2", 150}, {"3", 3}});
 		for(const char *thing : {Account::TORPEDO_SHARK, Account::LASERBOX1, Account::LASERBOX3, Account::MONOPOLY_DICE})
 			account.Set(thing, 40);
 
@@ -211,10 +214,10 @@ TEST_F(GiftsTest, ForPlayingAreFeltByWhoHasAStrongCannon)
 	EXPECT_GE(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 10 * shot);
 	account.Set(Account::TORPEDO_SHARK, 1);
 	EXPECT_GE(Ask("game", "hitNian", {{"hitTimes", 1}}), 6 * shot);
-	account.notes.Set("slotsLevel", {{"user_level", LEVEL}, {"user_level_exp", 1}, {"max_level", 500}, {"next_level_gain", Json::Array()}});
+	account.Write(Levels::PROGRESS, {.user_level = LEVEL, .user_level_exp = 1, .max_level = 500});
 	Levels::AddStake(*server, 1);
 	const int64_t coins = account.Coins();
-	Levels::AddStake(*server, account.notes.At("slotsLevel").At("user_level_exp").As<int64_t>());
+	Levels::AddStake(*server, account.Read(Levels::PROGRESS).user_level_exp);
 	EXPECT_GE(account.Coins() - coins, 20 * shot);
 }
 
@@ -234,7 +237,7 @@ TEST_F(GiftsTest, GrowWithTheCannonAndTheBetOfTheSameDay)
 	auto spin = [&](int times, int64_t bet) {
 		while(times--) {
 			ServerDay::AddToTask(account, server->Now(), ServerDay::SPINS);
-			SpinReport{.gameId = 308, .bet = bet, .paidBet = bet}.Send(*server);
+			SpinReport{.gameId = MachineNumber::LION_GOLD, .bet = bet, .paidBet = bet}.Send(*server);
 		}
 		return Worth::ScaledGift(account, 10'000);
 	};
@@ -261,7 +264,7 @@ TEST_F(GiftsTest, AreWorthAsMuchInALetterAsInTheirWindow)
 
 	NextDay();
 	Ask("bind_user", "");
-	account.notes.Set("races", {{"1", 400}});
+	account.Write(FeatureNotes::REGATTA_CATCHES, {{"1", 400}});
 	ServerDay::AddToTask(account, server->Now(), ServerDay::FISH);
 
 	const int64_t promised = Worth::ScaledGift(account, PRIZE), bought = Worth::PurchaseCoins(account, PRIZE);
@@ -271,7 +274,7 @@ TEST_F(GiftsTest, AreWorthAsMuchInALetterAsInTheirWindow)
 	EXPECT_EQ(Worth::PurchaseCoins(account, PRIZE), bought);
 
 	Text left;
-	for(const Json &letter : account.notes.At("letters").Items()) {
+	for(const Json &letter : account.Read(FeatureNotes::LETTERS).Items()) {
 		if(letter.At("text").ToText() == "string_letter_regatta")
 			left = letter.Dump();
 	}
@@ -300,7 +303,7 @@ TEST_F(GiftsTest, FollowTheBetThatIsPlayedAndNotASingleDearSpin)
 	auto afterADayOf = [&](int spins) {
 		for(int i = 0; i < spins; ++i) {
 			ServerDay::AddToTask(account, server->Now(), ServerDay::SPINS);
-			SpinReport{.gameId = 308, .bet = BET, .paidBet = BET}.Send(*server);
+			SpinReport{.gameId = MachineNumber::LION_GOLD, .bet = BET, .paidBet = BET}.Send(*server);
 		}
 		NextDay();
 		return Worth::ScaledGift(account, 0);
@@ -322,11 +325,11 @@ TEST_F(GiftsTest, AreNotLockedByAClockThatOnceStoodAhead)
 		{"slot_get_free_coin_rewards", {{"type", 1}}},
 		{"member_daily_reward", Json::Object()},
 	};
-	account.notes.Set("card", {{"until", ServerDay::DayNumber(server->Now()) + 800}, {"taken", 0}});
+	account.Write(FeatureNotes::MONTH_CARD, {{"until", ServerDay::DayNumber(server->Now()) + 800}, {"taken", 0}});
 	for(int i = 0; i < 3; ++i, NextDay())
 		server->OnRequest({{"cmd", "month_checkin_fish"}, {"params", {{"action", "checkin_new"}}}});
 
-	const int days = account.notes.At("calendar").At("days").As<int>();
+	const int days = account.Read(FeatureNotes::CALENDAR).At("days").As<int>();
 	Sandbox::SkipTime(YEAR_SECONDS);
 	for(const auto &[action, params] : GIFTS)
 		EXPECT_GT(Ask("game", action, params), 0) << action;
@@ -336,7 +339,7 @@ TEST_F(GiftsTest, AreNotLockedByAClockThatOnceStoodAhead)
 	for(const auto &[action, params] : GIFTS)
 		EXPECT_GT(Ask("game", action, params), 0) << action;
 	Ask("month_checkin_fish", "checkin_new");
-	EXPECT_EQ(account.notes.At("calendar").At("days").As<int>(), days + 1);
+	EXPECT_EQ(account.Read(FeatureNotes::CALENDAR).At("days").As<int>(), days + 1);
 }
 
 // The clock was ahead by hours or by a year: neither relief nor offers keep the longer wait.
@@ -363,8 +366,8 @@ TEST_F(GiftsTest, ComeToTheBankruptAfterAClockStoodAhead)
 			Ask("game", offer);
 		EXPECT_GT(Ask("fish_benefits", "get"), 0) << ahead;
 		account.Set(Account::COINS, 0);
-		for(const char *end : {"doleEnd", "welcomePackEnds", "privilegePackEnds", "giftEnds"})
-			EXPECT_NEAR(account.notes.At(end).As<double>(), server->Now(), 2 * DateTime::HOUR_SECONDS) << end;
+		for(const Note<int64_t> &end : FeatureNotes::OFFER_ENDS)
+			EXPECT_NEAR(double(account.Read(end)), server->Now(), 2 * DateTime::HOUR_SECONDS) << end.name;
 	}
 }
 
@@ -381,15 +384,16 @@ TEST_F(GiftsTest, LookingUpGoodsStartsNoOffer)
 	for(const Text &id : ids)
 		found += server->Feature<Cashier>().FindGoods(id).has_value();
 	EXPECT_GT(found, 10);
-	for(const char *started : {"welcomePackEnds", "privilegePackEnds", "giftEnds", "giftOffered"})
-		EXPECT_FALSE(account.notes.Has(started)) << started;
+	for(const Note<int64_t> &end : FeatureNotes::OFFER_ENDS)
+		EXPECT_FALSE(account.Has(end)) << end.name;
+	EXPECT_FALSE(account.Has(FeatureNotes::OFFERED_GIFT));
 }
 
 // Documents share their content: whoever changes a copy of a note changes the note.
 TEST_F(GiftsTest, LookingAtTheFeastAndAtRedDotsChangesNoNote)
 {
 	Account &account = server->account;
-	account.notes.Set("feast", {{"day", 1}, {"earned", 5}, {"steps", "s1 "}, {"today", {{"prize1", 1}}}});
+	account.Write(FeatureNotes::FEAST, {{"day", 1}, {"earned", 5}, {"steps", "s1 "}, {"today", {{"prize1", 1}}}});
 	Text before = account.notes.Dump();
 	for(const char *page : CookieFeast::PAGES)
 		CookieFeast::Page(account, server->Now(), page, 0);
@@ -419,7 +423,7 @@ TEST_F(GiftsTest, OfANewVipLevelAreTheCoinsThatItsTextNames)
 
 	for(int level = 1; level <= GameRules::HIGHEST_VIP; ++level) {
 		const int64_t before = account.Coins();
-		Vip::AddPurchase(*server, account.notes.At("vipInfo").At("expNext").As<int64_t>() - account.Read(Notes::DOLLARS_PAID));
+		Vip::AddPurchase(*server, account.Read(Notes::VIP).expNext - account.Read(Notes::DOLLARS_PAID));
 		ASSERT_EQ(account.Read(Notes::VIP_LEVEL), level);
 		// The gift comes after the player has read about his purchase.
 		server->Update();

@@ -1,9 +1,14 @@
+#include "CannonId.h"
 #include "CatchChance.h"
 #include "DateTime.h"
+#include "FeatureNotes.h"
 #include "FishKind.h"
+#include "Me.h"
 #include "SeaBeastHunt.h"
 #include "ServerDay.h"
+#include "SkillId.h"
 #include "SpecialWeapons.h"
+#include "Staging.h"
 #include "Time.h"
 #include "Timetable.h"
 
@@ -36,7 +41,7 @@ struct LeftAtTable : testing::Test {
 	void Ask(const char *cmd, const char *action, Json params = Json::Object())
 	{
 		params.Set("action", action);
-		params.Set("gameId", 28);
+		params.Set("gameId", FISH_GAME);
 		server->OnRequest({{"cmd", cmd}, {"params", params}});
 	}
 
@@ -57,9 +62,9 @@ struct LeftAtTable : testing::Test {
 			cause = message.At("result").At("text").ToText();
 		});
 		server->Open<TableServer>(1, 1u).SetQuiet(true);
-		server->account.Set("item:13107", 1);
-		server->account.Set("item:13110", 1);
-		server->account.notes.Set("cards", 1);
+		server->account.Set(Account::LASER2, 1);
+		server->account.Set(Account::NBOMB, 1);
+		server->account.Write(FeatureNotes::CARD_GAMES, 1);
 		Ask("game", "quick_start");
 	}
 
@@ -189,7 +194,7 @@ TEST_F(LeftAtTable, WhatACrabHasBroughtIsWorthTheShotThatCaughtIt)
 		server->Feature<SpecialWeapons>().GiveBomb(1, crab, CannonId::FIRST);
 		server->Feature<TableServer>().water.Remove(crab);
 		if(isGrown)
-			server->Feature<TableServer>().ChangeWeapon(2120);
+			server->Feature<TableServer>().ChangeWeapon(CannonId::X900);
 
 		int first = Send("school_clown_1");
 		Json fish = Json::Array();
@@ -212,7 +217,7 @@ TEST_F(LeftAtTable, ASlainBeastStaysSlain)
 	Begin();
 	Ask("table_call", "leave");
 	Sandbox::SkipTime(HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR) + IN_THE_MIDDLE);
-	server->account.notes.Set("luck", 1);
+	server->account.Write(Staging::LUCK, 1);
 	server->Feature<TableServer>().SetQuiet(false);
 
 	auto isHunted = [&] { return server->Feature<SeaBeastHunt>().IsNear(1); };
@@ -315,16 +320,17 @@ TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
 	} cases[] = {
 		{"one shot", 1, 0},
 		{"a handful", 7, 0},
-		{"a laser", 0, 5107},
-		{"a bomb", 0, 5110},
+		{"a laser", 0, SkillId::LASER2},
+		{"a bomb", 0, SkillId::NBOMB},
 	};
 	for(auto [what, shots, laser] : cases) {
 		SCOPED_TRACE(what);
 		constexpr int SHOT = CannonId::X5000;
 
 		Begin();
-		for(auto [name, value] : {pair("beastIn", 1), {"gunLevel", SHOT}, {"gunNow", SHOT}})
-			server->account.notes.Set(name, value);
+		server->account.Write(Staging::SECONDS_TO_BEAST, 1);
+		server->account.Write(Notes::BEST_CANNON, SHOT);
+		server->account.Write(Notes::LAST_CANNON, SHOT);
 		Ask("game", "quick_start");
 		Advance(23);
 		TableServer &table = server->Feature<TableServer>();
@@ -362,7 +368,7 @@ TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
 TEST_F(LeftAtTable, WhoIsCutOffInTheMiddleOfAHuntIsPaidForIt)
 {
 	Begin();
-	server->account.notes.Set("beastIn", 1);
+	server->account.Write(Staging::SECONDS_TO_BEAST, 1);
 	Ask("game", "quick_start");
 
 	Advance(23);
@@ -443,14 +449,14 @@ TEST_F(LeftAtTable, ALaserBringsWhatItsTextPromises)
 	for(int cannon : {CannonId::X100, CannonId::X1000, CannonId::LAST_OF_EXTENDED_FORGE}) {
 		Begin();
 		server->account.Write(Notes::BEST_CANNON, cannon);
-		server->account.Set("item:13106", 1);
+		server->account.Set(Account::LASER1, 1);
 
-		Skill(5106, "use");
-		Skill(5106, "shot");
+		Skill(SkillId::LASER1, "use");
+		Skill(SkillId::LASER1, "shot");
 		int64_t before = server->account.Coins();
 		for(int school = 0; school < 8; ++school) {
 			for(int first = Send("school_puffer_1"), i = 0; i < 12; ++i)
-				Skill(5106, "penetrate", {{"fId", first + i}});
+				Skill(SkillId::LASER1, "penetrate", {{"fId", first + i}});
 		}
 
 		int64_t won = server->account.Coins() - before;

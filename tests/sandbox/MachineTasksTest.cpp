@@ -1,8 +1,13 @@
 // Rewards for tasks at the machines. None of them pays twice.
+#include "CannonId.h"
+#include "FeatureNotes.h"
+#include "Levels.h"
+#include "MachineNumber.h"
 #include "Season.h"
 #include "ServerDay.h"
 #include "SlotsServer.h"
 #include "SpinReport.h"
+#include "Staging.h"
 #include "Time.h"
 #include "Timetable.h"
 #include "Worth.h"
@@ -20,15 +25,15 @@ struct MachineTasksTest : testing::Test {
 		server->OnRequest({{"cmd", cmd}, {"params", params}});
 		for(double end = Time::RealTime() + 0.1; Time::RealTime() < end; server->Update())
 			Time::Advance(0.02f);
-		for(const Json &said : heard) {
-			if(Json result = said.At("result"); result.At("action").ToText() == action)
+		for(const Json &message : heard) {
+			if(Json result = message.At("result"); result.At("action").ToText() == action)
 				return result.At("code").As<int>();
 		}
 		return -100;
 	}
 
 	// Spins with a win and a feature.
-	void Spin(int times, int gameId = 308)
+	void Spin(int times, int gameId = MachineNumber::LION_GOLD)
 	{
 		while(times--)
 			SpinReport{.gameId = gameId, .bet = 100'000, .paidBet = 100'000, .totalWin = 2'000'000, .openedFeatures = 1}.Send(*server);
@@ -42,12 +47,30 @@ struct MachineTasksTest : testing::Test {
 			Sandbox::SkipTime(ServerDay::DAY_SECONDS);
 	}
 
-	Text Letters() const { return server->account.notes.At("letters").Dump(); }
+	void OpenDash()
+	{
+		LevelProgress level = server->account.Read(Levels::PROGRESS);
+		level.task_system_open = 1;
+		server->account.Write(Levels::PROGRESS, level);
+	}
+
+	// The coins that have been paid for tasks of the dash, by messages whose action ends so.
+	int64_t DashCoins(const char *action) const
+	{
+		int64_t coins = 0;
+		for(const Json &message : heard) {
+			if(Json result = message.At("result"); result.At("action").ToText().ends_with(action) && result.Has("task_rewards"))
+				coins += result.At("task_rewards").At(0).At("count").As<int64_t>();
+		}
+		return coins;
+	}
+
+	Text Letters() const { return server->account.Read(FeatureNotes::LETTERS).Dump(); }
 
 	int CountLetters(const Text &from) const
 	{
 		int count = 0;
-		if(Json letters = server->account.notes.At("letters")) {
+		if(Json letters = server->account.Read(FeatureNotes::LETTERS)) {
 			for(const Json &letter : letters.Items())
 				count += letter.At("from").ToText() == from;
 		}
@@ -66,7 +89,7 @@ struct MachineTasksTest : testing::Test {
 
 	const double opened = Sandbox::StartTime();
 	vector<Json> heard;
-	Obj<Sandbox> server = New<Sandbox>("", [this](Json said) { heard.push_back(said); });
+	Obj<Sandbox> server = New<Sandbox>("", [this](Json message) { heard.push_back(message); });
 };
 
 // A new machine comes first in the list, but only for a while.
@@ -75,8 +98,8 @@ TEST_F(MachineTasksTest, AMachineIsNewForTwoDays)
 	auto first = [&](int day) {
 		Timetable::SetDay(server->account, server->Now(), day);
 		Ask("hall", "get_slot_game_list");
-		for(const Json &said : heard) {
-			if(Json info = said.At("result").At("info"); info && info.IsArray())
+		for(const Json &message : heard) {
+			if(Json info = message.At("result").At("info"); info && info.IsArray())
 				return info.At(0).At("slot_id").ToText() + (info.At(0).At("slot_tag").As<int>() == 1 ? " new" : "");
 		}
 		return Text();
@@ -90,36 +113,35 @@ TEST_F(MachineTasksTest, AMachineIsNewForTwoDays)
 // The hall shows the jackpot that the opening bet can win.
 TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThePurse)
 {
-	enum { DRUMS = 310, LION = 308 };
 	auto opensWith = [&](int64_t coins, int gameId) {
 		server->account.Set(Account::COINS, coins);
 		Ask("game", "quick_start", {{"gameId", gameId}});
 		return server->Feature<SlotsServer>().Machine().Bet();
 	};
 
-	Json level = server->account.notes.At("slotsLevel").Clone();
-	level.Set("user_level", 244);
-	server->account.notes.Set("slotsLevel", level);
+	LevelProgress level = server->account.Read(Levels::PROGRESS);
+	level.user_level = 244;
+	server->account.Write(Levels::PROGRESS, level);
 
-	EXPECT_EQ(opensWith(20'000, DRUMS), 1000);
-	EXPECT_EQ(opensWith(3'000'000, DRUMS), 20'000) << "150 spins and more";
-	EXPECT_EQ(opensWith(176'000'000, DRUMS), 1'000'000);
+	EXPECT_EQ(opensWith(20'000, MachineNumber::DRAGON_DRUM), 1000);
+	EXPECT_EQ(opensWith(3'000'000, MachineNumber::DRAGON_DRUM), 20'000) << "150 spins and more";
+	EXPECT_EQ(opensWith(176'000'000, MachineNumber::DRAGON_DRUM), 1'000'000);
 	server->Feature<SlotsServer>().PressSpin(5000);
-	EXPECT_EQ(opensWith(3'000'000, DRUMS), 5000);
-	EXPECT_EQ(opensWith(3'000'000, LION), 20'000) << "that was at another one";
-	EXPECT_EQ(opensWith(500'000, DRUMS), 5000);
-	EXPECT_EQ(opensWith(400'000, DRUMS), 2000) << "it would not last";
-	EXPECT_EQ(opensWith(176'000'000, DRUMS), 1'000'000) << "he has outgrown it";
+	EXPECT_EQ(opensWith(3'000'000, MachineNumber::DRAGON_DRUM), 5000);
+	EXPECT_EQ(opensWith(3'000'000, MachineNumber::LION_GOLD), 20'000) << "that was at another one";
+	EXPECT_EQ(opensWith(500'000, MachineNumber::DRAGON_DRUM), 5000);
+	EXPECT_EQ(opensWith(400'000, MachineNumber::DRAGON_DRUM), 2000) << "it would not last";
+	EXPECT_EQ(opensWith(176'000'000, MachineNumber::DRAGON_DRUM), 1'000'000) << "he has outgrown it";
 
 	Ask("hall", "get_slot_game_list");
-	for(const Json &said : heard) {
-		if(Json info = said.At("result").At("info"); info && info.IsArray())
+	for(const Json &message : heard) {
+		if(Json info = message.At("result").At("info"); info && info.IsArray())
 			EXPECT_EQ(info.At(0).At("grand").As<int64_t>(), 5'000'000'000);
 	}
 
-	level.Set("user_level", 20);
-	server->account.notes.Set("slotsLevel", level);
-	EXPECT_EQ(opensWith(176'000'000, DRUMS), 1'000'000) << "his coins open what his level does not";
+	level.user_level = 20;
+	server->account.Write(Levels::PROGRESS, level);
+	EXPECT_EQ(opensWith(176'000'000, MachineNumber::DRAGON_DRUM), 1'000'000) << "his coins open what his level does not";
 }
 
 // A finished mission waits for a tap.
@@ -131,8 +153,8 @@ TEST_F(MachineTasksTest, WhatIsDoneWhileAMissionWaitsCountsForTheNextOne)
 	Ask("hall", "task_system_get_info");
 	auto second = [&] {
 		Ask("hall", "task_system_get_info");
-		for(const Json &said : heard) {
-			if(Json info = said.At("result").At("info"); info && info.Has("daily_task_info"))
+		for(const Json &message : heard) {
+			if(Json info = message.At("result").At("info"); info && info.Has("daily_task_info"))
 				return info.At("daily_task_info").At(1).At("task_process").As<int>();
 		}
 		return -100;
@@ -148,15 +170,13 @@ TEST_F(MachineTasksTest, WhatIsDoneWhileAMissionWaitsCountsForTheNextOne)
 
 TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 {
-	Json level = server->account.notes.At("slotsLevel");
 	Spin(100);
-	EXPECT_FALSE(server->account.notes.Has("dash")) << "it is not open yet";
-	level.Set("task_system_open", 1);
-	server->account.notes.Set("slotsLevel", level);
+	EXPECT_FALSE(server->account.Has(FeatureNotes::DAILY_DASH)) << "it is not open yet";
+	OpenDash();
 	int64_t before = Coins();
 	Spin(30);
 	EXPECT_GT(Coins(), before);
-	EXPECT_GE(server->account.notes.At("dash").At("score").As<int>(), 35) << "three tasks";
+	EXPECT_GE(server->account.Read(FeatureNotes::DAILY_DASH).At("score").As<int>(), 35) << "three tasks";
 
 	enum { OWNED = -2, TOO_FEW = -3, TAKEN = -3, NOT_YET = -4 };
 	server->account.Set(Account::COUPONS, 59);
@@ -168,21 +188,21 @@ TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), OWNED);
 	EXPECT_EQ(server->account.Count(Account::COUPONS), 0);
 	before = Coins();
-	Json dash = server->account.notes.At("dash");
+	Json dash = server->account.Read(FeatureNotes::DAILY_DASH);
 	dash.Set("score", 20);
-	server->account.notes.Set("dash", dash);
+	server->account.Write(FeatureNotes::DAILY_DASH, dash);
 	// Each reward brings the one in the other row, too.
 	for(auto [isPaid, code] : {pair(1, 0), {1, int(TAKEN)}, {0, int(TAKEN)}})
 		EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 20}, {"purchase_type", isPaid}}), code);
 	EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 260}, {"purchase_type", 0}}), NOT_YET);
 	EXPECT_EQ(Coins(), before + Worth::ScaledGift(server->account, 20'000) + Worth::ScaledGift(server->account, 5000));
 	dash.Set("score", 60);
-	server->account.notes.Set("dash", dash);
+	server->account.Write(FeatureNotes::DAILY_DASH, dash);
 
 	Sandbox::SkipTime(7 * ServerDay::DAY_SECONDS);
 	Ask("hall", "daily_task_system_get_task_info");
 	EXPECT_NE(Letters().find("string_daily_dash"), Text::npos);
-	EXPECT_EQ(server->account.notes.At("dash").At("hasPass").As<int>(), 0);
+	EXPECT_EQ(server->account.Read(FeatureNotes::DAILY_DASH).At("hasPass").As<int>(), 0);
 }
 
 TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
@@ -190,19 +210,19 @@ TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 	constexpr int DAYS = 7;
 	constexpr int SPINS = 500;
 	constexpr int LEVEL = 20;
-	Json level = server->account.notes.At("slotsLevel").Clone();
-	level.Set("user_level", LEVEL);
-	level.Set("task_system_open", 1);
+	LevelProgress level = server->account.Read(Levels::PROGRESS);
+	level.user_level = LEVEL;
+	level.task_system_open = 1;
 
 	for(int64_t bet : {1000, 10'000, 500'000}) {
-		server->account.notes.Set("dash", Json());
+		server->account.Write(FeatureNotes::DAILY_DASH, Json());
 		int64_t paid = 0;
 		for(int day = 0; day < DAYS; ++day) {
 			SlotsServer &machines = server->Open<SlotsServer>(unsigned(day));
-			machines.SitDown(312);
+			machines.SitDown(MachineNumber::CANDY_SNOW);
 			heard.clear();
 			for(int i = 0; i < SPINS; ++i) {
-				server->account.notes.Set("slotsLevel", level);
+				server->account.Write(Levels::PROGRESS, level);
 				server->account.Set(Account::COINS, bet * 1000);
 				do
 					machines.PressSpin(bet);
@@ -211,10 +231,7 @@ TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 				server->Update();
 			}
 
-			for(const Json &said : heard) {
-				if(Json result = said.At("result"); result.At("action").ToText().ends_with("_reward") && result.Has("task_rewards"))
-					paid += result.At("task_rewards").At(0).At("count").As<int64_t>();
-			}
+			paid += DashCoins("_reward");
 			Sandbox::SkipTime(ServerDay::DAY_SECONDS);
 		}
 
@@ -227,27 +244,21 @@ TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 TEST_F(MachineTasksTest, TheDashPaysByTheBetWithWhichItWasEarned)
 {
 	constexpr int64_t BEGAN = 10'000, EARNED = 500'000;
-	Json level = server->account.notes.At("slotsLevel");
-	level.Set("task_system_open", 1);
-	server->account.notes.Set("slotsLevel", level);
+	OpenDash();
 
 	// A day whose tasks begin with spins.
 	while(ServerDay::DayNumber(server->Now()) % 3 != 1)
 		Sandbox::SkipTime(ServerDay::DAY_SECONDS);
-	server->account.notes.Set("dash",
+	server->account.Write(FeatureNotes::DAILY_DASH,
 		{{"week", ServerDay::WeekNumber(server->Now())}, {"day", ServerDay::DayNumber(server->Now())}, {"daily", {{"bet", BEGAN}}}});
 
 	heard.clear();
 	for(int i = 0; i < 10; ++i)
-		SpinReport{.gameId = 308, .bet = EARNED, .paidBet = EARNED}.Send(*server);
+		SpinReport{.gameId = MachineNumber::LION_GOLD, .bet = EARNED, .paidBet = EARNED}.Send(*server);
 	Time::Advance(0.1f);
 	server->Update();
 
-	int64_t paid = 0;
-	for(const Json &said : heard) {
-		if(Json result = said.At("result"); result.At("action").ToText() == "daily_task_system_reward")
-			paid += result.At("task_rewards").At(0).At("count").As<int64_t>();
-	}
+	const int64_t paid = DashCoins("daily_task_system_reward");
 	EXPECT_GE(paid, EARNED / 2);
 	EXPECT_LE(paid, EARNED);
 }
@@ -257,28 +268,23 @@ TEST_F(MachineTasksTest, TheDashPaysALongTaskByItsOwnBetsAfterMidnight)
 {
 	enum { WEDNESDAY = 3, DAILY_TASKS = 3, HUNDRED_SPINS = 4 };
 	constexpr int64_t LOW_BET = 10'000, HIGH_BET = 1'000'000;
-	Json level = server->account.notes.At("slotsLevel");
-	level.Set("task_system_open", 1);
-	server->account.notes.Set("slotsLevel", level);
+	OpenDash();
 
 	GoTo(WEDNESDAY);
 	for(auto [before, now] : {pair(HIGH_BET, LOW_BET), {LOW_BET, HIGH_BET}}) {
-		server->account.notes.Set("dash",
+		server->account.Write(FeatureNotes::DAILY_DASH,
 			{{"week", ServerDay::WeekNumber(server->Now())}, {"day", ServerDay::DayNumber(server->Now()) - 1},
 				{"daily", {{"task", DAILY_TASKS}}},
 				{"super", {{"task", HUNDRED_SPINS}, {"done", 99}, {"bet", LOW_BET}, {"bets", 99 * before}, {"spins", 99}}}});
 
 		heard.clear();
-		for(int i = 0; i < 100 && server->account.notes.At("dash").At("super").At("task").As<int>() == HUNDRED_SPINS; ++i)
-			SpinReport{.gameId = 308, .bet = now, .paidBet = now, .totalWin = 20 * now, .openedFeatures = 1}.Send(*server);
+		for(int i = 0; i < 100 && server->account.Read(FeatureNotes::DAILY_DASH).At("super").At("task").As<int>() == HUNDRED_SPINS; ++i)
+			SpinReport{.gameId = MachineNumber::LION_GOLD, .bet = now, .paidBet = now, .totalWin = 20 * now, .openedFeatures = 1}
+				.Send(*server);
 		Time::Advance(0.1f);
 		server->Update();
 
-		int64_t paid = 0;
-		for(const Json &said : heard) {
-			if(Json result = said.At("result"); result.At("action").ToText() == "daily_task_system_super_reward")
-				paid = result.At("task_rewards").At(0).At("count").As<int64_t>();
-		}
+		const int64_t paid = DashCoins("daily_task_system_super_reward");
 		EXPECT_EQ(paid > 5 * HIGH_BET, before == HIGH_BET) << paid;
 		EXPECT_GT(paid, 0);
 	}
@@ -299,15 +305,15 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	EXPECT_EQ(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 0);
 	for(int i = 0; i < 3; ++i)
 		EXPECT_EQ(Ask("game", "monopoly_move"), 0);
-	account.notes.Set("races", {{"1", 400}});
+	account.Write(FeatureNotes::REGATTA_CATCHES, {{"1", 400}});
 
 	for(const char *from : {"每日任务", "string_notice_feast", "string_dock_journey", "string_regatta_button"})
 		EXPECT_EQ(CountLetters(from), 0) << from;
-	const int64_t cookies = account.Count("item:13590");
+	const int64_t cookies = account.Count(Account::COOKIE);
 	BeginNextDay();
 	for(const char *from : {"每日任务", "string_notice_feast", "string_dock_journey"})
 		EXPECT_EQ(CountLetters(from), 1) << from;
-	EXPECT_EQ(account.Count("item:13590"), cookies) << "they lie in the letter";
+	EXPECT_EQ(account.Count(Account::COOKIE), cookies) << "they lie in the letter";
 	EXPECT_NE(Letters().find(R"({"name":"item:13590","count":2})"), Text::npos) << "of the second task alone: " << Letters();
 
 	for(int day = 0; day < 4; ++day)
@@ -318,7 +324,7 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 
 TEST_F(MachineTasksTest, TheLetterIsThereEvenIfThePlayerOpensTheMailboxFirst)
 {
-	server->account.notes.Set("missions",
+	server->account.Write(FeatureNotes::MISSIONS,
 		{{"week", ServerDay::WeekNumber(server->Now())}, {"day", ServerDay::DayNumber(server->Now())}, {"points", 70}});
 	Sandbox::SkipTime(7 * ServerDay::DAY_SECONDS);
 	EXPECT_EQ(Ask("message", "list", {{"typeid", 1}}), 0);
@@ -328,9 +334,9 @@ TEST_F(MachineTasksTest, TheLetterIsThereEvenIfThePlayerOpensTheMailboxFirst)
 TEST_F(MachineTasksTest, StepsOfTheContestThatWereNotCollectedComeByMail)
 {
 	Account &account = server->account;
-	account.notes.Remove("season");
-	account.notes.Set("contest", "competition");
-	account.notes.Set("seasonSeconds", 200);
+	account.Remove(FeatureNotes::SEASON);
+	account.Write(Staging::CONTEST, "competition");
+	account.Write(Staging::SEASON_SECONDS, 200);
 	Season::Settle(*server).AddItems({}, 15 + 45);
 	EXPECT_EQ(Season::Settle(*server).ClaimTaskReward().At(0).At("count").As<int64_t>(), 8 + 10);
 	Season::Settle(*server).AddItems({}, 80 + 100);
@@ -344,8 +350,8 @@ TEST_F(MachineTasksTest, ADrawThatAPurchaseHasBroughtIsThereOnTheNextDay)
 	Account &account = server->account;
 	auto draws = [&] {
 		EXPECT_EQ(Ask("game", "get_magicbox_info"), 0);
-		for(const Json &said : heard) {
-			if(Json res = said.At("result").At("res"); res && res.Has("slotTimes"))
+		for(const Json &message : heard) {
+			if(Json res = message.At("result").At("res"); res && res.Has("slotTimes"))
 				return res.At("slotTimes").As<int>();
 		}
 		return -1;
@@ -383,7 +389,7 @@ TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
 	}
 	auto letters = [&] {
 		int count = 0;
-		for(const Json &letter : server->account.notes.At("letters").Items())
+		for(const Json &letter : server->account.Read(FeatureNotes::LETTERS).Items())
 			count += letter.At("text").ToText() == "string_letter_pigs";
 		return count;
 	};
@@ -415,14 +421,14 @@ TEST_F(MachineTasksTest, NoEventKeepsToOneWeekday)
 TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)
 {
 	EXPECT_NE(Ask("game", "slot_do_novice_guide", {{"step", 1}}), 0) << "who has played for a while has none";
-	server->account.notes.Set("quest", Json::Object());
+	server->account.Write(FeatureNotes::FORTUNE_QUEST, Json::Object());
 
 	// The coins that the server has last announced for that chest.
 	auto announcedCoins = [&](int chest) {
 		int64_t coins = 0;
-		for(const Json &said : heard) {
-			if(said.At("cmd").ToText() == "fortune_quest" && said.At("result").Has("info"))
-				coins = said.At("result").At("info").At("task_list").At(chest).At("rewards").At(0).At("count").As<int64_t>();
+		for(const Json &message : heard) {
+			if(message.At("cmd").ToText() == "fortune_quest" && message.At("result").Has("info"))
+				coins = message.At("result").At("info").At("task_list").At(chest).At("rewards").At(0).At("count").As<int64_t>();
 		}
 		return coins;
 	};
@@ -438,14 +444,14 @@ TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)
 		EXPECT_EQ(Ask("game", "slot_do_novice_task", {{"task_id", lesson}}), 0);
 	}
 
-	for(auto [game, task] : {pair(308, 101), {310, 102}, {311, 103}}) {
-		Spin(10, game == 308 ? 311 : 308);
+	for(auto [game, task] : {pair(MachineNumber::LION_GOLD, 101), {MachineNumber::DRAGON_DRUM, 102}, {MachineNumber::DRAGON_DANCE, 103}}) {
+		Spin(10, game == MachineNumber::LION_GOLD ? MachineNumber::DRAGON_DANCE : MachineNumber::LION_GOLD);
 		EXPECT_NE(Ask("game", "slot_fq_get_rewards", {{"task_id", task}}), 0) << "that was another machine";
 		Spin(10, game);
 		Ask("hall", "get_slot_game_list");
 		const int64_t promised = announcedCoins(task - 101);
 		// A stronger cannon raises only the next promise.
-		Worth::SetBestCannon(server->account, 2120 + task - 90);
+		Worth::SetBestCannon(server->account, CannonId::X900 + task - 90);
 		before = Coins();
 		EXPECT_EQ(Ask("game", "slot_fq_get_rewards", {{"task_id", task}}), 0);
 		EXPECT_EQ(Coins(), before + promised);

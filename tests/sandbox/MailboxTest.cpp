@@ -1,6 +1,7 @@
 #include "Mailbox.h"
 #include "Config.h"
 #include "Files.h"
+#include "ItemId.h"
 #include "NetCoder.h"
 #include "ServerDay.h"
 #include "Time.h"
@@ -36,9 +37,9 @@ struct MailboxTest : testing::Test {
 
 	const double opened = Sandbox::StartTime();
 	Json heard;
-	Obj<Sandbox> server = New<Sandbox>("", [this](Json said) {
-		if(said.At("cmd").ToText() == "message")
-			heard = said;
+	Obj<Sandbox> server = New<Sandbox>("", [this](Json message) {
+		if(message.At("cmd").ToText() == "message")
+			heard = message;
 	});
 };
 }
@@ -73,7 +74,8 @@ TEST_F(MailboxTest, CanBeReadAndEmptiedAfterAHundredAndTwentyDays)
 TEST_F(MailboxTest, ALetterOfAPresentIsKeptForSevenDays)
 {
 	server->account.Set(Account::LASER1, 1);
-	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "present"}, {"toUserId", 10002}, {"itemId", 13106}, {"count", 1}}}});
+	server->OnRequest({{"cmd", "game"},
+		{"params", {{"action", "present"}, {"toUserId", 10002}, {"itemId", ItemId::ToServer(ItemId::LASER1)}, {"count", 1}}}});
 	Sandbox::SkipTime(6.9 * ServerDay::DAY_SECONDS);
 	EXPECT_EQ(Letters(Mailbox::SYSTEM).Size(), 1);
 	Sandbox::SkipTime(0.2 * ServerDay::DAY_SECONDS);

@@ -1,4 +1,7 @@
+#include "CannonId.h"
 #include "DateTime.h"
+#include "FeatureNotes.h"
+#include "Me.h"
 #include "Sandbox.h"
 #include "SeaBeastHunt.h"
 #include "ServerDay.h"
@@ -42,7 +45,7 @@ void ReadFaces(const Json &json, Faces &faces)
 // Some hold a stronger cannon, some a weaker one, and no two neighbours look alike.
 TEST(OtherPlayers, FireAboutAsStronglyAsThePlayer)
 {
-	for(int best : {CannonId::FIRST, 2125, 2148}) {
+	for(int best : {CannonId::FIRST, CannonId::X2000, CannonId::X75000}) {
 		SCOPED_TRACE(best);
 		int more = 0, less = 0;
 		Obj<Sandbox> server = New<Sandbox>("", [&](const Json &message) {
@@ -66,8 +69,8 @@ TEST(OtherPlayers, FireAboutAsStronglyAsThePlayer)
 
 		server->account.Write(Notes::BEST_CANNON, best);
 		for(int visit = 0; visit < 12; ++visit) {
-			server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}}}});
-			server->OnRequest({{"cmd", "table_call"}, {"params", {{"action", "leave"}, {"gameId", 28}}}});
+			server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", FISH_GAME}}}});
+			server->OnRequest({{"cmd", "table_call"}, {"params", {{"action", "leave"}, {"gameId", FISH_GAME}}}});
 			Time::Advance(1);
 			server->Update();
 		}
@@ -91,7 +94,7 @@ TEST(OtherPlayers, HaveOneFaceEverywhere)
 	});
 
 	auto ask = [&](const char *cmd, const char *action, const char *name = "none", const Text &value = "") {
-		server->OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"gameId", 28}, {name, value}}}});
+		server->OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"gameId", FISH_GAME}, {name, value}}}});
 		Time::Advance(1);
 		server->Update();
 	};
@@ -125,8 +128,9 @@ TEST(OtherPlayers, AreNotAlwaysAsStrong)
 	});
 
 	auto placeWith = [&](int damage) {
-		server->account.notes.Set("hunt", {{"total", damage}, {"best", damage}, {"day", ServerDay::DayNumber(server->Now())}});
-		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "getCNYSingleDamageRank"}, {"gameId", 28}}}});
+		server->account.Write(FeatureNotes::SHARK_HUNT,
+			{{"total", damage}, {"best", damage}, {"day", ServerDay::DayNumber(server->Now())}});
+		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "getCNYSingleDamageRank"}, {"gameId", FISH_GAME}}}});
 		Time::Advance(1);
 		server->Update();
 		return place;

@@ -1,9 +1,11 @@
 #include "Config.h"
+#include "FeatureNotes.h"
 #include "Files.h"
 #include "Random.h"
 #include "Relics.h"
 #include "Sandbox.h"
 #include "ServerDay.h"
+#include "Staging.h"
 #include "Timetable.h"
 
 using namespace std;
@@ -26,15 +28,15 @@ int64_t CoinsPaidFor(const RequestedGift &gift, int day, int relicLevel)
 	server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
 
 	const int64_t today = ServerDay::DayNumber(server->Now());
-	account.notes.Set("artifact3555", relicLevel);
+	account.Write(FeatureNotes::RelicLevel(ItemId::RELIC_BASIN), relicLevel);
 	account.Write(Notes::CATCHES, 10);
-	account.notes.Set("card", {{"until", today + 9}, {"taken", 0}});
-	account.notes.Set("freeCoins", {{"due", 0}, {"dice", 5}, {"wheel", 4}});
-	account.notes.Set("slotsDice", {{"bought", 1}});
-	account.notes.Set("dice", "123");
+	account.Write(FeatureNotes::MONTH_CARD, {{"until", today + 9}, {"taken", 0}});
+	account.Write(FeatureNotes::FREE_COINS, {{"due", 0}, {"dice", 5}, {"wheel", 4}});
+	account.Write(FeatureNotes::SLOTS_DICE, {{"bought", 1}});
+	account.Write(Staging::DICE, "123");
 	// The last day of each calendar pays coins.
-	account.notes.Set("festival", {{"taken", 6}, {"last", 0}});
-	account.notes.Set("calendar", {{"days", 6}, {"last", today - 1}});
+	account.Write(FeatureNotes::FESTIVAL, {{"taken", 6}, {"last", 0}});
+	account.Write(FeatureNotes::CALENDAR, {{"days", 6}, {"last", today - 1}});
 	ServerDay::AddToTask(account, server->Now(), ServerDay::FISH, 1000);
 	ServerDay::AddToTask(account, server->Now(), ServerDay::SHOTS, 10'000);
 
@@ -46,7 +48,7 @@ int64_t CoinsPaidFor(const RequestedGift &gift, int day, int relicLevel)
 }
 
 // The relic's text promises more coins for gifts, goals and free coins. Each of them has to pay that much more, but no purchase.
-TEST(TreasureBasin, AddsToEachGiftThatItPromises)
+TEST(RelicGifts, AddsToEachGiftThatItPromises)
 {
 	constexpr RequestedGift GIFTS[] = {
 		{"calendar", R"({"cmd": "month_checkin_fish", "params": {"action": "checkin_new"}})"},

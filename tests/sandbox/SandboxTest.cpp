@@ -2,9 +2,12 @@
 #include "CannonId.h"
 #include "Cashier.h"
 #include "Config.h"
+#include "FeatureNotes.h"
 #include "Files.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "Levels.h"
+#include "Me.h"
 #include "Products.h"
 #include "RedDots.h"
 #include "ServerDay.h"
@@ -48,13 +51,13 @@ struct SandboxTest : testing::Test {
 	}
 
 	Text heard;
-	Obj<Sandbox> server = New<Sandbox>("", [this](Json said) { heard += said.Dump() + "\n"; });
+	Obj<Sandbox> server = New<Sandbox>("", [this](Json message) { heard += message.Dump() + "\n"; });
 };
 
 TEST_F(SandboxTest, APurchaseIsAnsweredAndTheBooksTellOfIt)
 {
 	server->account.Set(Account::COINS, 100);
-	server->account.Set("item:13101", 0);
+	server->account.Set(Account::LOCK, 0);
 	Hear();
 	Ask("test", "buy", {{"price", 70}});
 	EXPECT_EQ(Hear(), R"({"cmd":"test","result":{"gameId":28,"action":"buy","code":0}}
@@ -63,7 +66,7 @@ TEST_F(SandboxTest, APurchaseIsAnsweredAndTheBooksTellOfIt)
 	Ask("test", "buy", {{"price", 70}});
 	EXPECT_EQ(Hear(), "{\"cmd\":\"test\",\"result\":{\"gameId\":28,\"action\":\"buy\",\"code\":1}}\n")
 		<< "too little, and nothing has changed";
-	Ask("test", "buy", {{"gameId", 28}});
+	Ask("test", "buy", {{"gameId", FISH_GAME}});
 	EXPECT_EQ(Hear(), "") << "later";
 	EXPECT_EQ(Hear(1), "{\"cmd\":\"sold\",\"result\":{\"gameId\":28}}\n");
 }
@@ -106,7 +109,7 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 			double won = 0;
 			for(int i = 0; i < DRAWS; ++i) {
 				server->account.Set(Account::COINS, stake.As<int64_t>());
-				server->account.notes.Set("today", Json());
+				server->account.Write(ServerDay::TODAY, Json());
 				map<Text, int64_t> before = server->account.ItemCounts();
 				draw(stake.As<int64_t>());
 				ASSERT_EQ(server->account.Coins(), 0);
@@ -122,7 +125,7 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 		EXPECT_GT(back, 0.7) << cannon;
 	}
 
-	server->account.notes.Set("vipInfo", {{"level", 0}});
+	server->account.Write(Notes::VIP, {});
 	server->account.Set(Account::COINS, 1'000'000'000);
 	draw(3'000'000);
 	EXPECT_EQ(server->account.Coins(), 1'000'000'000);
@@ -158,13 +161,13 @@ TEST_F(SandboxTest, AllWingsAreGivenBySomething)
 {
 	const double opened = Sandbox::StartTime();
 	Account &account = server->account;
-	for(const char *thing : {"item:13902", "item:13905"})
+	for(const Text &thing : {Account::Item(ItemId::WING_WIND), Account::Item(ItemId::WING_ICE)})
 		account.Set(thing, 0);
-	account.Set("user:coupon", 10'000);
+	account.Set(Account::MEDALS, 10'000);
 
 	for(int day = 0; day < 62; ++day, Sandbox::SkipTime(ServerDay::DAY_SECONDS)) {
 		Ask("month_checkin_fish", "checkin_new");
-		account.Set("item:13590", 100);
+		account.Set(Account::COOKIE, 100);
 		Ask("activity_fish", "theme_exchange_reward", {{"theme_exchange_id", "5"}});
 	}
 
@@ -175,17 +178,17 @@ TEST_F(SandboxTest, AllWingsAreGivenBySomething)
 		EXPECT_EQ(Hear().find(Text(R"("id":")") + goods), Text::npos) << "nobody needs them twice";
 	}
 
-	account.Set("item:13122", 1000);
+	account.Set(Account::TORPEDO_SHARK, 1000);
 	for(int shot = 0; shot < 100; ++shot)
 		Ask("game", "hitNian", {{"hitTimes", 10}});
-	for(int box = 13521; box <= 13526; ++box) {
+	for(int box = ItemId::ToServer(ItemId::WINGBOX_ICE); box <= ItemId::ToServer(ItemId::WINGBOX_LIGHT); ++box) {
 		for(int64_t left = account.Count("item:" + to_string(box)); left > 0; --left)
 			Ask("game", "use_wing_box", {{"itemId", box}});
 	}
 
 	server->Feature<Wings>().ConvertHours();
 	for(int32_t wing : Config::configWingsDic.rows.Keys())
-		EXPECT_TRUE(account.notes.At("wings").Has(to_string(10000 + wing))) << wing;
+		EXPECT_TRUE(account.Read(FeatureNotes::WINGS).Has(to_string(10000 + wing))) << wing;
 	Sandbox::SetStartTime(opened);
 }
 
@@ -195,19 +198,19 @@ TEST(AccountTest, SurviveARestart)
 	filesystem::remove(file);
 	{
 		Account account(file);
-		account.Set("item:13101", 5);
+		account.Set(Account::LOCK, 5);
 		account.Write(Notes::NAME, "Mia");
 	}
 
-	EXPECT_EQ(Account(file).Count("item:13101"), 5);
+	EXPECT_EQ(Account(file).Count(Account::LOCK), 5);
 	EXPECT_EQ(Account(file).Read(Notes::NAME), "Mia");
 	{
 		Account account(file);
-		account.Set("item:13101", 6);
+		account.Set(Account::LOCK, 6);
 	}
 
 	ofstream(file) << "{ half";
-	EXPECT_EQ(Account(file).Count("item:13101"), 5) << "the ones before serve";
+	EXPECT_EQ(Account(file).Count(Account::LOCK), 5) << "the ones before serve";
 	EXPECT_EQ(Files::ReadText(file + ".broken"), "{ half");
 	ofstream(file) << "{ half";
 	EXPECT_GT(Account(file).Coins(), 0) << "a new player";
@@ -223,7 +226,7 @@ TEST_F(SandboxTest, OldBooksGoOnWithWhatIsNewAndNewerOnesAreLeftAlone)
 		   R"({"slotsLevel": {"user_level": 100, "user_level_exp": 5, "max_level": 100, "next_level_gain": []}, "machine308": 5}})";
 	server = New<Sandbox>(file, server->receiver);
 	EXPECT_EQ(server->account.Coins(), 7);
-	EXPECT_TRUE(server->account.notes.At("slotsLevel").Has("task_system_open")) << "as a newcomer has it";
+	EXPECT_TRUE(server->account.notes.At(Levels::PROGRESS.name).Has("task_system_open")) << "as a newcomer has it";
 	Ask("game_data", "");
 	EXPECT_NE(Hear().find(R"("max_level":500)"), Text::npos);
 	EXPECT_TRUE(Levels::AddStake(*server, 5)) << "he goes on";
@@ -245,7 +248,7 @@ TEST_F(SandboxTest, WhatWasPaidComesOnceAndWhenThePlayerIsIn)
 	server->getVisitNumber = [&] { return visit; };
 	Ask("game", "prod_list");
 	Ask("store_fish", "order_transaction", {{"prodId", "QX28T000601"}});
-	Text order = server->account.notes.At("orders").Members().At(0).name;
+	Text order = server->account.Read(FeatureNotes::OPEN_ORDERS).Members().At(0).name;
 	EXPECT_NE(Hear().find("\"orderId\":\"" + order + "\""), string::npos);
 
 	visit = 0;
@@ -254,15 +257,15 @@ TEST_F(SandboxTest, WhatWasPaidComesOnceAndWhenThePlayerIsIn)
 	visit = 2;
 	EXPECT_EQ(Hear(3), "") << "he is on his way in";
 
-	int64_t coupons = server->account.Count("user:conch");
+	int64_t coupons = server->account.Count(Account::COUPONS);
 	Ask("game", "prod_list");
 	const Text beginning = R"({"cmd":"prod_delivery","result":{"gameId":28,"prodId":"QX28T000601","content2":{"conch":60},"orderId":")";
 	EXPECT_NE(Hear(3).find(beginning + order + R"("}})"), string::npos);
-	EXPECT_EQ(server->account.Count("user:conch"), coupons + 60);
+	EXPECT_EQ(server->account.Count(Account::COUPONS), coupons + 60);
 
 	server->Feature<Cashier>().ConfirmPayment(order);
 	EXPECT_EQ(Hear(3), "");
-	EXPECT_EQ(server->account.Count("user:conch"), coupons + 60);
+	EXPECT_EQ(server->account.Count(Account::COUPONS), coupons + 60);
 	Log::TakeLines();
 }
 
@@ -329,7 +332,7 @@ TEST_F(SandboxTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsS
 	};
 
 	Ask("game", "get_gift_store_shelves");
-	for(int cannon : {2108, CannonId::X1000, CannonId::X1500, CannonId::X25000}) {
+	for(int cannon : {CannonId::X80, CannonId::X1000, CannonId::X1500, CannonId::X25000}) {
 		server->account.Write(Notes::BEST_CANNON, cannon);
 		EXPECT_NEAR(coinsOf("QX28TEXC0006001") / double(max<int64_t>(Worth::ShotCost(server->account), 1000)), 375, 2) << cannon;
 		for(const auto &[pack, shelf, times] : PACKS)
@@ -338,7 +341,7 @@ TEST_F(SandboxTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsS
 
 	// The golden wing raises the coins of each purchase.
 	double before = coinsOf("QX28TEXC0648001");
-	server->account.notes.Set("artifact" + to_string(ItemId::RELIC_WING), 2);
+	server->account.Write(FeatureNotes::RelicLevel(ItemId::RELIC_WING), 2);
 	EXPECT_NEAR(coinsOf("QX28TEXC0648001"), before * 1.08, 1);
 }
 
@@ -380,10 +383,10 @@ BoughtGoods BuyProduct(const Text &id, int cannon)
 	account.Write(Notes::BEST_CANNON, cannon);
 	account.Set(Account::COUPONS, PLENTY);
 	for(const char *look : {"get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"})
-		shop->OnRequest({{"cmd", "game"}, {"params", {{"action", look}, {"gameId", 28}}}});
+		shop->OnRequest({{"cmd", "game"}, {"params", {{"action", look}, {"gameId", FISH_GAME}}}});
 
 	map<Text, int64_t> before = account.ItemCounts();
-	shop->OnRequest({{"cmd", "store_fish"}, {"params", {{"action", "buy"}, {"gameId", 28}, {"prodId", id}}}});
+	shop->OnRequest({{"cmd", "store_fish"}, {"params", {{"action", "buy"}, {"gameId", FISH_GAME}, {"prodId", id}}}});
 	BoughtGoods bought{
 		.cannon = account.Read(Notes::BEST_CANNON),
 		.price = PLENTY - account.Count(Account::COUPONS),

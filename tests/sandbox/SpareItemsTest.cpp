@@ -1,6 +1,7 @@
 #include "SpareItems.h"
 
 #include "ConfigTables.h"
+#include "FeatureNotes.h"
 #include "Files.h"
 #include "Items.h"
 #include "Relics.h"
@@ -20,10 +21,10 @@ struct SpareItemsTest : testing::Test {
 		vector<int> guns;
 		for(int32_t cannon : Config::paotais.rows.Keys())
 			guns.push_back(cannon);
-		account.notes.Set("guns", guns);
-		account.notes.Set("rareGuns", {{"109", 1}});
+		account.Write(Notes::SKINS, guns);
+		account.Write(Notes::GROWN_CANNONS, {{"109", 1}});
 		for(int relic = ItemId::RELIC_BELL; relic <= ItemId::RELIC_WING; ++relic)
-			account.notes.Set("artifact" + to_string(relic), Relics::HIGHEST_LEVEL);
+			account.Write(FeatureNotes::RelicLevel(relic), Relics::HIGHEST_LEVEL);
 		for(int32_t item : Config::items.rows.Keys()) {
 			if(const optional<int> wings = Wings::WingsInBox(item))
 				account.Set(Account::Item(*wings), Wings::PERMANENT_HOURS);
@@ -70,8 +71,8 @@ TEST_F(SpareItemsTest, NothingStaysInABagThatHasNoUse)
 
 TEST_F(SpareItemsTest, WhatHeCanStillUseIsNotTakenFromHim)
 {
-	account.notes.Set("guns", vector<int>{1});
-	account.notes.Set("rareGuns", Json::Object());
+	account.Write(Notes::SKINS, vector<int>{1});
+	account.Write(Notes::GROWN_CANNONS, Json::Object());
 	for(auto [item, useful] : {pair(ItemId::DRAGON_BATTERY, 1), {ItemId::GUARDIAN_CORE, 5}, {ItemId::LASER1, 8}}) {
 		account.Set(Account::Item(item), 8);
 		EXPECT_EQ(SpareItems::SpareCount(account, item), 8 - useful) << item;

@@ -1,7 +1,11 @@
-#include "FishWays.h"
+#include "FeatureNotes.h"
+#include "FishKind.h"
+#include "FishTracks.h"
+#include "Me.h"
 #include "RoomId.h"
 #include "SeaBeastHunt.h"
 #include "ServerDay.h"
+#include "Staging.h"
 #include "TableServer.h"
 #include "Time.h"
 #include "TreasureRace.h"
@@ -58,11 +62,11 @@ TEST_F(TableVisit, IsNeverTheSameUnlessItsLuckIs)
 TEST_F(TableVisit, SchoolsCoverEachOtherOnlyWhereTheyMeet)
 {
 	constexpr double AFTER_IT_HAS_LEFT = 100;
-	const double same = FishWays::Overlap("school_blue_1", 0, "school_blue_1", 0);
+	const double same = FishTracks::Overlap("school_blue_1", 0, "school_blue_1", 0);
 	EXPECT_GT(same, 10) << "all seconds of its way";
-	EXPECT_LT(FishWays::Overlap("school_blue_1", 0, "school_blue_2", 0), same / 2) << "another way";
-	EXPECT_EQ(FishWays::Overlap("school_blue_1", AFTER_IT_HAS_LEFT, "school_blue_1", 0), 0) << "it has left";
-	EXPECT_EQ(FishWays::Overlap("whale_1", 0, "school_blue_1", 5), FishWays::Overlap("school_blue_1", 5, "whale_1", 0));
+	EXPECT_LT(FishTracks::Overlap("school_blue_1", 0, "school_blue_2", 0), same / 2) << "another way";
+	EXPECT_EQ(FishTracks::Overlap("school_blue_1", AFTER_IT_HAS_LEFT, "school_blue_1", 0), 0) << "it has left";
+	EXPECT_EQ(FishTracks::Overlap("whale_1", 0, "school_blue_1", 5), FishTracks::Overlap("school_blue_1", 5, "whale_1", 0));
 }
 
 TEST_F(TableVisit, ANewPlayerCatchesHisFirstFishWithinTenShots)
@@ -153,9 +157,9 @@ TEST_F(TableVisit, GreatThingsComeOneAtATime)
 	constexpr int FRAMES = 12000;
 	for(int room : {RoomId::CORAL_GARDEN, RoomId::STORM_OCEAN}) {
 		Sandbox server("", [](const Json &) {});
-		server.account.notes.Set("firstDay", ServerDay::DayNumber(server.Now()) - 9);
+		server.account.Write(FeatureNotes::FIRST_DAY, ServerDay::DayNumber(server.Now()) - 9);
 		TableServer &table = server.Open<TableServer>(1, 3u);
-		server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", room}}}});
+		server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", FISH_GAME}, {"roomId", room}}}});
 
 		int bosses = 0, races = 0;
 		double seen = -READING_SECONDS;
@@ -197,7 +201,6 @@ TEST_F(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 		table.SetQuiet(true);
 		SitDown(server);
 		table.GiveWeapon(CANNON);
-		auto has = [&server](const char *note) { return server.account.notes.Has(note) ? server.account.notes.At(note).As<int>() : 0; };
 		auto lasers = [&server] {
 			return server.account.Count(Account::Item(ItemId::LASER1)) + server.account.Count(Account::Item(ItemId::LASER2));
 		};
@@ -205,7 +208,7 @@ TEST_F(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 		int64_t before = lasers();
 		table.LetCatch(1, table.water.SendGroup("gold_turtle_1"));
 		EXPECT_EQ(lasers(), before + 1) << seed;
-		EXPECT_EQ(has("armed"), 1) << "a laser is a weapon";
+		EXPECT_EQ(server.account.Read(Notes::ARMED_CATCHES), 1) << "a laser is a weapon";
 
 		int boss = table.water.SendGroup("boss_crocodile");
 		const vector<int> &multiples = ConfigTables::Multiples(table.water.KindOf(boss));
@@ -217,9 +220,9 @@ TEST_F(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 
 TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 {
-	constexpr int BLUE = 1101;
-	constexpr int SHRIMP = 1103;
-	constexpr int CRAB = 1105;
+	constexpr int BLUE = FishKind::BLUEFIN;
+	constexpr int SHRIMP = FishKind::SHRIMP;
+	constexpr int CRAB = FishKind::CRAB;
 	struct {
 		const char *what;
 		vector<pair<int, int>> caught;
@@ -236,9 +239,10 @@ TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 	for(const auto &[what, caught, winner] : cases) {
 		SCOPED_TRACE(what);
 		Sandbox server("", [](const Json &) {});
-		server.account.notes.Set("raceIn", 1);
+		server.account.Write(Staging::SECONDS_TO_RACE, 1);
 		TableServer &table = server.Open<TableServer>(1, 5u);
-		server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", RoomId::SHALLOW_BAY}}}});
+		server.OnRequest({{"cmd", "game"},
+			{"params", {{"action", "quick_start"}, {"gameId", FISH_GAME}, {"roomId", RoomId::SHALLOW_BAY}}}});
 		table.SetQuiet(true);
 
 		Json finish;
@@ -271,7 +275,7 @@ TEST_F(TableVisit, ACannonThatBringsASummonADayBringsItAtOnce)
 	constexpr int OF_50000 = CannonId::X50000;
 	Sandbox server("", [](const Json &) {});
 	server.account.Write(Notes::BEST_CANNON, OF_50000 - 1);
-	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", RoomId::SHALLOW_BAY}}}});
+	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", FISH_GAME}, {"roomId", RoomId::SHALLOW_BAY}}}});
 	int64_t before = server.account.Count(Account::SUMMON);
 	for(int steps : {0, 1, 1}) {
 		server.account.Write(Notes::BEST_CANNON, OF_50000 - 1 + steps);

@@ -1,5 +1,8 @@
 #include "Config.h"
+#include "FeatureNotes.h"
 #include "Files.h"
+#include "Levels.h"
+#include "Me.h"
 #include "Sandbox.h"
 #include "Tasks.h"
 #include "Time.h"
@@ -29,7 +32,7 @@ struct Tracks : testing::Test {
 		heard = {};
 		Json all = params.Clone();
 		all.Set("action", action);
-		all.Set("gameId", 28);
+		all.Set("gameId", FISH_GAME);
 		server->OnRequest({{"cmd", cmd}, {"params", all}});
 		for(int i = 0; i < 3; ++i, server->Update())
 			Time::Advance(0.1f);
@@ -48,9 +51,9 @@ struct Tracks : testing::Test {
 	}
 
 	Json heard;
-	Obj<Sandbox> server = New<Sandbox>("", [this](Json said) {
+	Obj<Sandbox> server = New<Sandbox>("", [this](Json message) {
 		if(!heard)
-			heard = said.At("result");
+			heard = message.At("result");
 	});
 };
 
@@ -58,8 +61,8 @@ TEST_F(Tracks, EachStepBringsMoreThanTheOneBefore)
 {
 	auto steps = [](const Json &list, const char *thing, const char *count) {
 		vector<Step> all;
-		for(const Json &one : list.Items())
-			all.push_back({*thing ? one.At(thing).ToText() : "", one.At(count).As<int64_t>()});
+		for(const Json &step : list.Items())
+			all.push_back({*thing ? step.At(thing).ToText() : "", step.At(count).As<int64_t>()});
 		return all;
 	};
 
@@ -71,12 +74,14 @@ TEST_F(Tracks, EachStepBringsMoreThanTheOneBefore)
 			Rises("the feast", steps(page.At("info").At("list"), "", "coins"));
 	}
 
-	server->account.notes.At("slotsLevel").Set("task_system_open", 1);
+	LevelProgress level = server->account.Read(Levels::PROGRESS);
+	level.task_system_open = 1;
+	server->account.Write(Levels::PROGRESS, level);
 	Json dash = Ask("hall", "daily_task_system_get_pass_info").At("info").At("pass_config");
 	for(const char *row : {"rewards", "pay_rewards"}) {
 		vector<Step> all;
-		for(const Json &one : dash.At(row).Items())
-			all.push_back({one.At("reward").At("name").ToText(), one.At("reward").At("count").As<int64_t>()});
+		for(const Json &step : dash.At(row).Items())
+			all.push_back({step.At("reward").At("name").ToText(), step.At("reward").At("count").As<int64_t>()});
 		Rises(row, all);
 	}
 
@@ -96,7 +101,7 @@ TEST_F(Tracks, EachStepBringsMoreThanTheOneBefore)
 // The player has collected some goals with an expensive cannon, and uses a cheaper one since.
 TEST_F(Tracks, AGoalPaysMoreThanTheOneBeforeWheneverThatWasTaken)
 {
-	Json &notes = server->account.notes;
+	Account &account = server->account;
 	auto goals = [&] {
 		map<Text, vector<pair<int64_t, int64_t>>> rows;
 		for(int main : {1, 2}) {
@@ -113,10 +118,10 @@ TEST_F(Tracks, AGoalPaysMoreThanTheOneBeforeWheneverThatWasTaken)
 	};
 
 	goals();
-	notes.Set("gunLevel", CannonId::X5000);
-	notes.Set("giftShot", 40'000);
+	account.Write(Notes::BEST_CANNON, CannonId::X5000);
+	account.Write(FeatureNotes::GIFT_COINS_PER_SHOT, 40'000);
 	for(int goal : {6, 7, 8})
 		Ask("game", "get_achievement_reward", {{"achievement_id", goal}, {"main_id", 2}});
-	notes.Set("giftShot", 5000);
+	account.Write(FeatureNotes::GIFT_COINS_PER_SHOT, 5000);
 	goals();
 }

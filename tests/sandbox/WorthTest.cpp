@@ -1,10 +1,14 @@
 #include "Worth.h"
 
+#include "CannonId.h"
 #include "Config.h"
 #include "DateTime.h"
 #include "Files.h"
+#include "FishKind.h"
+#include "Me.h"
 #include "Products.h"
 #include "RoomId.h"
+#include "Staging.h"
 #include "TableServer.h"
 #include "Time.h"
 #include "TreasureRace.h"
@@ -65,14 +69,17 @@ TEST_F(WorthTest, WhatHeHasPaidForGrowsWithHisCannonAndNoGiftDoes)
 
 TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 {
-	constexpr int OF_4000 = 2129;
 	auto ask = [&](const char *cmd, const char *action, const char *prodId = "") {
 		server.OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"prodId", prodId}}}});
 	};
 
-	// Buys everything that costs coupons, and returns the coins and the value of the cards in it.
+	struct Bought {
+		int64_t coins, cardValue;
+	};
+
+	// Buys everything that costs coupons, and returns what was in it.
 	auto buyAll = [&] {
-		map<Text, pair<int64_t, int64_t>> brought;
+		map<Text, Bought> bought;
 		for(const char *look : {"get_gift_store_shelves", "weapon_privilege"})
 			ask("game", look);
 		const Text before = account.notes.Dump();
@@ -84,18 +91,18 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 			const int lasers = int(account.Count(Account::LASER1));
 			account.Set(Account::LASER1, 0);
 			if(account.Coins() > coins)
-				brought[id] = {account.Coins() - coins, lasers ? Worth::SpendCards(account, ItemId::LASER1, lasers) : 0};
+				bought[id] = {account.Coins() - coins, lasers ? Worth::SpendCards(account, ItemId::LASER1, lasers) : 0};
 			account.notes = Json::ParseObject(before);
 		}
-		return brought;
+		return bought;
 	};
 
 	const double opened = Sandbox::StartTime();
 	account.Write(Notes::BEST_CANNON, CannonId::X100);
 	ask("bind_user", "");
 	const auto early = buyAll();
-	EXPECT_GT(ranges::count_if(early, [](const auto &one) { return one.second.second > 0; }), 3);
-	Worth::SetBestCannon(account, OF_4000);
+	EXPECT_GT(ranges::count_if(early, [](const auto &entry) { return entry.second.cardValue > 0; }), 3);
+	Worth::SetBestCannon(account, CannonId::X4000);
 
 	// Includes a new day, and a player who logs in again.
 	for(int hours : {0, 12, 24}) {
@@ -103,11 +110,11 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 		server.Update();
 		ask("bind_user", "");
 		int sold = 0;
-		for(const auto &[id, worth] : buyAll()) {
+		for(const auto &[id, bought] : buyAll()) {
 			if(early.contains(id)) {
 				++sold;
-				EXPECT_NEAR(double(worth.first) / double(early.at(id).first) / (hours < 24 ? 1 : 4), 1, 0.005) << id << ", " << hours;
-				EXPECT_EQ(worth.second, early.at(id).second * 4)
+				EXPECT_NEAR(double(bought.coins) / double(early.at(id).coins) / (hours < 24 ? 1 : 4), 1, 0.005) << id << ", " << hours;
+				EXPECT_EQ(bought.cardValue, early.at(id).cardValue * 4)
 					<< id << ", " << hours << ": a laser fires with the cannon that he has by then";
 			}
 		}
@@ -148,12 +155,11 @@ TEST_F(WorthTest, ARacePaysByTheShotsThatWereFiredInIt)
 {
 	constexpr int SHOTS = 20;
 	constexpr int PRIZE = 200;
-	constexpr int CRAB = 1105;
-	for(auto [name, value] : {pair("gunLevel", CannonId::X10000), {"raceIn", 1}})
-		account.notes.Set(name, value);
-	account.notes.Set("racePrize", "chip");
+	account.Write(Notes::BEST_CANNON, CannonId::X10000);
+	account.Write(Staging::SECONDS_TO_RACE, 1);
+	account.Write(Staging::RACE_PRIZE, "chip");
 	TableServer &table = server.Open<TableServer>(1, 3);
-	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", RoomId::SHALLOW_BAY}}}});
+	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", FISH_GAME}, {"roomId", RoomId::SHALLOW_BAY}}}});
 	table.SetQuiet(true);
 
 	int64_t won = 0;
@@ -172,7 +178,7 @@ TEST_F(WorthTest, ARacePaysByTheShotsThatWereFiredInIt)
 	account.Set(Account::COINS, 1'000'000);
 	for(int shot = 1; shot <= SHOTS; ++shot)
 		table.Fire(1, CannonId::X100, {}, shot);
-	server.Feature<TreasureRace>().CountCatch(1, CRAB);
+	server.Feature<TreasureRace>().CountCatch(1, FishKind::CRAB);
 	table.ChangeWeapon(CannonId::X10000);
 
 	pass(200);

@@ -17,12 +17,12 @@ namespace {
 		switch(kind) {
 			case BadLine::Kind::NONE: return "";
 			case BadLine::Kind::TWICE: return "twice";
-			case BadLine::Kind::COPIES: return "copies";
+			case BadLine::Kind::LATE_COPIES: return "copies";
 			case BadLine::Kind::LATE: return "late";
 			case BadLine::Kind::LOSSY: return "lossy";
 			case BadLine::Kind::MIDNIGHT: return "midnight";
 			case BadLine::Kind::CUT: return "cut";
-			case BadLine::Kind::MENDED: return "good";
+			case BadLine::Kind::GOOD: return "good";
 		}
 	}
 
@@ -40,7 +40,7 @@ namespace {
 optional<BadLine::Kind> BadLine::KindByName(const Text &name)
 {
 	using enum Kind;
-	for(Kind known : {NONE, TWICE, COPIES, LATE, LOSSY, MIDNIGHT, CUT, MENDED}) {
+	for(Kind known : {NONE, TWICE, LATE_COPIES, LATE, LOSSY, MIDNIGHT, CUT, GOOD}) {
 		if(name == NameOf(known))
 			return known;
 	}
@@ -51,7 +51,7 @@ void BadLine::Use(Kind newKind)
 {
 	kind = newKind;
 	walk.server->SetEcho(kind == Kind::TWICE);
-	NetworkFaults::RepeatAnswers(kind == Kind::COPIES ? 5 : 0);
+	NetworkFaults::RepeatAnswers(kind == Kind::LATE_COPIES ? 5 : 0);
 	NetworkFaults::DelayAnswers(kind == Kind::LATE ? 20 : 0);
 	NetworkFaults::LoseOneIn(0);
 	NetworkFaults::RestartLosses();
@@ -129,7 +129,7 @@ void BadLine::TryStep(const vector<Text> &steps, size_t index)
 Text BadLine::RepairAndCheck()
 {
 	const bool wasLossy = kind == Kind::LOSSY;
-	Use(Kind::MENDED);
+	Use(Kind::GOOD);
 	if(!Me::userId)
 		return "";
 

@@ -8,9 +8,24 @@ class Walk;
 // The bad connection over which a walk is played. A failed step is tried again for a while, and in the end the player has to be well.
 class BadLine {
 public:
-	// Walk.h tells of most of them. CUT breaks when the walk or a tester ends the connection. MENDED was a bad line, and is a good one now:
-	// steps still have patience.
-	enum class Kind { NONE, TWICE, COPIES, LATE, LOSSY, MIDNIGHT, CUT, MENDED };
+	enum class Kind {
+		// The walk is played as over a good line, without patience.
+		NONE,
+		// The server sends all messages twice at once.
+		TWICE,
+		// The server sends some answers again, seconds later.
+		LATE_COPIES,
+		// Answers come late.
+		LATE,
+		// Some messages are lost, there or back.
+		LOSSY,
+		// The server's day changes in the middle of the walk.
+		MIDNIGHT,
+		// The connection breaks when the walk or a tester ends it.
+		CUT,
+		// Nothing goes wrong, but steps have patience: every bad line becomes such a one in the end.
+		GOOD
+	};
 
 	explicit BadLine(Walk &walk) : walk(walk) {}
 

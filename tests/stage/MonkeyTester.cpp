@@ -2,6 +2,7 @@
 
 #include "App.h"
 #include "Clock.h"
+#include "FeatureNotes.h"
 #include "HandlerPlayerProperty.h"
 #include "Input.h"
 #include "InputField.h"
@@ -252,12 +253,12 @@ void MonkeyTester::GoHome()
 		Report(trouble.substr(0, 40), trouble);
 		isStuck = trouble.starts_with("FAULT there is no way");
 	}
-	else if(walk.server->account.notes.Has("paid"))
-		Report("what was paid for has not come", walk.server->account.notes.At("paid").Dump());
+	else if(walk.server->account.Has(FeatureNotes::PAID_ORDERS))
+		Report("what was paid for has not come", walk.server->account.Read(FeatureNotes::PAID_ORDERS).Dump());
 	else if(ActiveScene() == "lobby" || ActiveScene() == "slotsHall")
 		InspectBalance();
 
-	UseLine(lineBefore == BadLine::Kind::MENDED ? BadLine::Kind::NONE : lineBefore);
+	UseLine(lineBefore == BadLine::Kind::GOOD ? BadLine::Kind::NONE : lineBefore);
 	if(ActiveScene() == "lobby")
 		CountComponents();
 	if(!HasTaste())

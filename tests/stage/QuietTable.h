@@ -4,6 +4,7 @@
 #include "GameLoop.h"
 #include "NetCenter.h"
 #include "RoomId.h"
+#include "Staging.h"
 #include "TableServer.h"
 #include "View.h"
 
@@ -43,7 +44,7 @@ struct QuietTable : testing::Test {
 
 	void Sit(int roomId = RoomId::SHALLOW_BAY)
 	{
-		server->account.notes.Set("room", roomId);
+		server->account.Write(Staging::ROOM, roomId);
 		table->SetQuiet(true);
 		NetCenter::UseLocalServer(server);
 		LoadScene("game");

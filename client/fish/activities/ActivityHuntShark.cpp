@@ -1,12 +1,12 @@
 #include "ActivityHuntShark.h"
 
+#include "ActivitySender.h"
 #include "EventCenter.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "Me.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "ReadArgs.h"
 #include "Readable.h"
 #include "Reflect.h"
@@ -53,7 +53,7 @@ void ActivityHuntShark::ChangeData(const PlayerChange &msg)
 	EventCenter::Trigger("update_new_year_data");
 }
 
-void ActivityHuntShark::RequestState() { NetSender::SendGameMsg("enterCNYDefend"); }
+void ActivityHuntShark::RequestState() { NetSender::RequestSharkHunt(); }
 
 void ActivityHuntShark::ReadFrom(const HeroRankData::ResClass &res)
 {

@@ -20,14 +20,17 @@ REQUEST(DoleLottery)
 }
 
 REQUEST(HuntShark, int times) { SendFishMsg("game", OnceOnly("hitNian"), {{"hitType", "big"}, {"hitTimes", times}}); }
+void RequestSharkHunt() { SendGameMsg("enterCNYDefend"); }
+void RequestSharkHunters() { SendFishMsg("game", "getCNYRank"); }
+void RequestSharkBestHits() { SendFishMsg("game", "getCNYSingleDamageRank"); }
+void RequestTorpedoGift() { SendFishMsg("game", "dbs_get_info_by_charge"); }
+void TakeTorpedoGift() { SendFishMsg("game", OnceOnly("dbs_get_reward_by_charge")); }
 REQUEST(CorsairUpdateMap) { SendFishMsg("game", "get_pirate_mission"); }
 REQUEST(CorsairMove) { SendFishMsg("game", OnceOnly("pirate_move")); }
 REQUEST(CorsairHuntingAttack, int type) { SendFishMsg("game", OnceOnly("attack_pirate"), {{"attackType", type}}); }
 REQUEST(CorsairGetDailyReward) { SendFishMsg("game", OnceOnly("get_pirate_daily_reward")); }
 REQUEST(RequestMagicRewardList) { SendFishMsg("game", "get_magicbox_rewards"); }
 REQUEST(RequestMagicSlotResult) { SendFishMsg("game", OnceOnly("magicbox_slot")); }
-REQUEST(SendFestivalCheckIn) { SendFishMsg("game", "new_year_checkin_info"); }
-REQUEST(SendFestivalCheckInReward, int tag) { SendFishMsg("game", OnceOnly("new_year_checkin_reward"), {{"checkin_id", tag}}); }
 REQUEST(SendWarcraftInfo, bool isPop) { SendFishMsg("game", "get_season_card_info", {{"isPop", isPop}}); }
 REQUEST(SendWarcraftFreeLottery) { SendFishMsg("game", BestEffort("season_card_daily_free_lottery")); }
 REQUEST(SendWarcraftExtendCardTime, int card_id) { SendFishMsg("game", BestEffort("increase_season_card_time"), {{"card_id", card_id}}); }
@@ -48,4 +51,6 @@ REQUEST(FreeCoinGet, int type) { SendGameMsg(OnceOnly("get_free_coin_rewards"), 
 REQUEST(GetPushGiftInfo) { SendFishMsg("game", "push_gift_info"); }
 REQUEST(GetPushGiftReward) { SendFishMsg("game", OnceOnly("get_push_gift_reward")); }
 REQUEST(SendCmtbMatchInfo) { SendFishMsg("game", "cmtb_match_info"); }
+void TakeChargeGift() { SendFishMsg("activity_fish", OnceOnly("reward"), {{"activityId", "charge"}}); }
+void TakeMonopolyTaskReward() { SendFishMsg("game", OnceOnly("monopoly_task_get")); }
 }

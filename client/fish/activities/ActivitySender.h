@@ -7,15 +7,21 @@ namespace Rivu::NetSender {
 // Shows the offer that is known already ("dole_update"), and asks for the current one.
 void DoleUpdate();
 void DoleLottery();
+
+// The shark hunt: its state, the rankings by all hits and by the best one, and the torpedoes for coupons bought during it.
 void HuntShark(int times);
+void RequestSharkHunt();
+void RequestSharkHunters();
+void RequestSharkBestHits();
+void RequestTorpedoGift();
+void TakeTorpedoGift();
+
 void CorsairUpdateMap();
 void CorsairMove();
 void CorsairHuntingAttack(int type);
 void CorsairGetDailyReward();
 void RequestMagicRewardList();
 void RequestMagicSlotResult();
-void SendFestivalCheckIn();
-void SendFestivalCheckInReward(int tag);
 void SendWarcraftInfo(bool isPop);
 void SendWarcraftFreeLottery();
 void SendWarcraftExtendCardTime(int card_id);
@@ -31,4 +37,6 @@ void FreeCoinGet(int type);
 void GetPushGiftInfo();
 void GetPushGiftReward();
 void SendCmtbMatchInfo();
+void TakeChargeGift();
+void TakeMonopolyTaskReward();
 }

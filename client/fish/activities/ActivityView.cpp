@@ -42,7 +42,7 @@ void ActivityWindow::OnUpdate(Args)
 {
 	Cancel(&ActivityWindow::SendRequest);
 	ShowActivities();
-	if(!Activity::showTab.empty() && !Activity::Find(activities, Activity::showTab))
+	if(!Activity::showTab.empty() && !Activity::IndexOf(activities, Activity::showTab))
 		MessageTip::ShowText("string_huodongyiguoqi");
 	Activity::ForgetPage();
 }
@@ -57,7 +57,7 @@ void ActivityWindow::OnSelect(Args args)
 
 void ActivityWindow::OnJump(Args args)
 {
-	const optional<int> index = Activity::Find(activities, args.At(0).ToText());
+	const optional<int> index = Activity::IndexOf(activities, args.At(0).ToText());
 	if(!index)
 		return MessageTip::ShowText("string_huodongyiguoqi");
 	isChosen = true;
@@ -130,8 +130,8 @@ void ActivityWindow::ShowActivities()
 	constexpr double SETTLE_SECONDS = 0.4;
 	activities = RunningActivities();
 	const bool isSettled = isChosen || Time::GameTime() - openTime > SETTLE_SECONDS;
-	const optional<int> requestedIndex = Activity::Find(activities, Activity::showTab);
-	const optional<int> openIndex = isSettled ? Activity::Find(activities, shownId) : nullopt;
+	const optional<int> requestedIndex = Activity::IndexOf(activities, Activity::showTab);
+	const optional<int> openIndex = isSettled ? Activity::IndexOf(activities, shownId) : nullopt;
 
 	int index = DueAfter(nullopt).value_or(0);
 	if(requestedIndex)
@@ -165,7 +165,7 @@ void ActivityView::OnStart()
 
 void ActivityView::OnJump(Args args)
 {
-	const bool isThere = Activity::Find(activities, args.At(0).ToText()).has_value();
+	const bool isThere = Activity::IndexOf(activities, args.At(0).ToText()).has_value();
 	const bool staysOnNotices = !isThere && anchor_notice->IsActive();
 	anchor_notice->SetActive(staysOnNotices);
 	anchor->SetActive(!staysOnNotices);
@@ -180,13 +180,13 @@ void ActivityView::OnBtnNotice()
 
 void ActivityView::OnBtnNext()
 {
-	if(const optional<int> next = DueAfter(Activity::Find(activities, shownId)))
+	if(const optional<int> next = DueAfter(Activity::IndexOf(activities, shownId)))
 		EventCenter::Trigger("on_click_activity", ToArgs(TabPressed{.id = *next, .isOpening = true}));
 }
 
 void ActivityView::SendRequest()
 {
-	NetSender::SendFishMsg("activity_fish", "update");
+	NetSender::RequestActivities();
 	NetSender::FreeCoinInfo();
 }
 
@@ -251,7 +251,7 @@ void ActivityView::FillTab(Ref<SideTab> sideTab, int index)
 // When everything is collected, a button leads to the next activity that needs a game or a choice.
 void ActivityView::ShowNextButton()
 {
-	const optional<int> open = Activity::Find(activities, shownId);
+	const optional<int> open = Activity::IndexOf(activities, shownId);
 	const optional<int> next = DueAfter(open);
 	btnNext->SetActive(!Gifts::AreDue() && next && next != open);
 	allDone->SetActive(!Gifts::AreDue() && !next && activities.Size());

@@ -22,10 +22,8 @@ void BallinkoBall::ShowPro(int hits, float duration)
 	count->text = to_string(clamp(hits, 0, MaxHits())) + "/" + to_string(MaxHits());
 	const bool isHit = hits > shownHits;
 	shownHits = hits;
-	if(isHit && eff) {
-		eff->SetActive(false);
-		eff->SetActive(true);
-	}
+	if(isHit && eff)
+		Restart(eff);
 }
 
 float BallinkoBall::GetEndValue(int hits) const { return float(clamp(hits, 0, MaxHits())) / float(max(MaxHits(), 1)); }

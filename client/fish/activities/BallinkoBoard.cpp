@@ -3,7 +3,7 @@
 #include "ActivitySender.h"
 #include "Ballinko.h"
 #include "GameReward.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "Input.h"
 #include "ItemId.h"
 #include "Readable.h"
@@ -385,7 +385,7 @@ void BallinkoPro::OnLanded(const MsgBallinkoReward &result)
 {
 	for(const Rewards &prizes : exchange(filledPrizes, {}))
 		HoldFor(node, prizes);
-	HandlerPlayerProperty::Release(node);
+	HeldGains::ReleaseFrom(node);
 	if(auto golden = dynamic_cast<const MsgBallinkoProReward *>(&result))
 		SetHits(golden->ballAHit, golden->ballBHit, golden->ballCHit);
 }

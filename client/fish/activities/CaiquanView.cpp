@@ -17,7 +17,7 @@ namespace {
 	void ClaimAll()
 	{
 		isClaiming = true;
-		NetSender::SendFishMsg("activity_fish", "get_theme_info");
+		NetSender::RequestFestivalActivities();
 	}
 
 	// Tasks have a target of their own; the steps of the progress need that many cookies in all.
@@ -42,10 +42,8 @@ HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg)
 		return;
 	for(const ActivityItemData &page : msg.info) {
 		for(const Json &task : page.info.At("list").Items()) {
-			if(IsReady(page.info, task)) {
-				return NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_get_task_reward"),
-					{{"theme_task_id", task.At("id")}});
-			}
+			if(IsReady(page.info, task))
+				return NetSender::TakeFestivalTaskReward(task.At("id"));
 		}
 	}
 	isClaiming = false;
@@ -58,13 +56,13 @@ void CaiquanView::OnStart()
 	DelBackKey();
 }
 
-void CaiquanView::SendRequest() { NetSender::SendFishMsg("activity_fish", "get_theme_info"); }
+void CaiquanView::SendRequest() { NetSender::RequestFestivalActivities(); }
 
 void CaiquanView::ShowTabs()
 {
 	int64_t end = 0;
 	for(auto [tab, id] : {pair(tab0, "theme_schedule"), {tab1, "theme_task"}, {tab2, "theme_exchange"}}) {
-		const optional<int> index = Activity::Find(activities, id);
+		const optional<int> index = Activity::IndexOf(activities, id);
 		tab->node->SetActive(index.has_value());
 		if(!index)
 			continue;

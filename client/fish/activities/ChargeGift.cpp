@@ -1,12 +1,12 @@
 #include "ChargeGift.h"
 
 #include "ActivityMessages.h"
+#include "ActivitySender.h"
 #include "GameReward.h"
 #include "GameRules.h"
 #include "Gifts.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Readable.h"
 #include "View.h"
 
@@ -14,8 +14,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	void ClaimChargeGift() { NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("reward"), {{"activityId", "charge"}}); }
-
 	// The server sends UTC.
 	Text LocalTime(const Text &moment)
 	{
@@ -24,7 +22,7 @@ namespace {
 	}
 }
 
-GIFT("charge") { ClaimChargeGift(); }
+GIFT("charge") { NetSender::TakeChargeGift(); }
 
 void ChargeGift::Init(const Json &data)
 {
@@ -50,7 +48,7 @@ void ChargeGift::Init(const Json &data)
 		Show(satisfy ? "string_lingqu" : "string_weidacheng", !satisfy);
 }
 
-void ChargeGift::OnBtnGet() { ClaimChargeGift(); }
+void ChargeGift::OnBtnGet() { NetSender::TakeChargeGift(); }
 
 void ChargeGift::OnReward(Args)
 {
@@ -58,7 +56,7 @@ void ChargeGift::OnReward(Args)
 	Show("string_yilingqu", true);
 }
 
-void ChargeGift::SendRequest(Args) { NetSender::SendFishMsg("activity_fish", "update"); }
+void ChargeGift::SendRequest(Args) { NetSender::RequestActivities(); }
 
 void ChargeGift::Show(const char *textKey, bool isGrey)
 {
@@ -73,7 +71,7 @@ HANDLE("activity_fish_reward", const MsgActivityReward &msg)
 	if(!msg.code)
 		return GameReward::ShowReward(BookListed(msg.rewards));
 	MessageBox::ShowText("string_lingqushibai");
-	NetSender::SendFishMsg("activity_fish", "update");
+	NetSender::RequestActivities();
 }
 
 REFLECT(ChargeGift, ActivityBase)

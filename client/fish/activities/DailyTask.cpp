@@ -7,9 +7,9 @@
 #include "ItemId.h"
 #include "Items.h"
 #include "Listen.h"
+#include "LobbySender.h"
 #include "LongList.h"
 #include "Maths.h"
-#include "NetSender.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "ReadArgs.h"
@@ -22,8 +22,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	void RequestReward(int32_t level) { NetSender::SendFishMsg("daily_quest", NetSender::OnceOnly("reward"), {{"rewardLevel", level}}); }
-
 	// Set until the server's answer tells which boxes are ready to be collected.
 	PerPlayer<bool> isClaimingAll = false;
 
@@ -59,7 +57,7 @@ namespace {
 GIFT("dailyTask")
 {
 	isClaimingAll = true;
-	NetSender::SendFishMsg("daily_quest", "update");
+	NetSender::RequestDailyTasks();
 }
 
 LISTEN("evt_daily_task_show_mainview", Args)
@@ -68,7 +66,7 @@ LISTEN("evt_daily_task_show_mainview", Args)
 		return;
 	for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level) {
 		if(ActivityDailyTask::StateOfBox(level) == ActivityDailyTask::READY)
-			RequestReward(level);
+			NetSender::TakeDailyTaskBox(level);
 	}
 }
 
@@ -88,7 +86,7 @@ void DailyTaskBox::OnBtnOpen()
 	else if(isDraw)
 		Popup::Show("ui_activity_daily_task", "lottery");
 	else
-		RequestReward(level);
+		NetSender::TakeDailyTaskBox(level);
 }
 
 void DailyTaskBox::Show()
@@ -111,7 +109,7 @@ void DailyTaskItem::SetData(const ActivityDailyTask::Item &item)
 
 void DailyTask::OnStart()
 {
-	NetSender::SendFishMsg("daily_quest", "update");
+	NetSender::RequestDailyTasks();
 	ShowTasks();
 }
 
@@ -187,7 +185,7 @@ void DailyTaskLottery::RequestDraw()
 	Cancel(&DailyTaskLottery::CountDown);
 	countdown->node->SetActive(false);
 	txt->node->SetActive(false);
-	RequestButton::Send(btnGo, [] { RequestReward(GameRules::LAST_TASK_BOX); });
+	RequestButton::Send(btnGo, [] { NetSender::TakeDailyTaskBox(GameRules::LAST_TASK_BOX); });
 }
 
 void DailyTaskLottery::Finish()

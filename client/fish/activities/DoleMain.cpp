@@ -5,7 +5,6 @@
 #include "DoleData.h"
 #include "GameReward.h"
 #include "GiftAction.h"
-#include "HandlerPlayerProperty.h"
 #include "LobbyPopGifts.h"
 #include "MessageTip.h"
 #include "Numbers.h"
@@ -139,11 +138,7 @@ void DoleWin::OnStart()
 	RequestRetry::StartRetrying(node, {this, &DoleWin::SendRequest}, {this, &DoleWin::CloseWindow});
 }
 
-void DoleWin::OnDestroy()
-{
-	WindowBase::OnDestroy();
-	RequestOffer();
-}
+void DoleWin::OnHide() { RequestOffer(); }
 
 void DoleWin::OnWin(Args)
 {

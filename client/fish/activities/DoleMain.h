@@ -39,7 +39,7 @@ public:
 class DoleWin : public WindowBase {
 public:
 	void OnStart() override;
-	void OnDestroy() override;
+	void OnHide() override;
 	void OnWin(Args);
 	void OnReelStopped();
 	void OnBtnGet() { Collect(); }

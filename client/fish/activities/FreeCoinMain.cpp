@@ -25,19 +25,19 @@ void FreeCoinMain::OnReward(Args)
 	NetSender::FreeCoinInfo();
 }
 
-void FreeCoinSource::OnClickGetReward()
+Routine FreeCoinSource::Take()
 {
-	constexpr float LOCK_SECONDS = 1;
-	for(Ref<Button> other : others)
-		other->interactable = false;
-	CallIn(&FreeCoinSource::UnlockOthers, LOCK_SECONDS);
-	NetSender::FreeCoinGet(Type());
+	if(!taking.Send([this] { NetSender::FreeCoinGet(Type()); }))
+		co_return;
+	SetOthersInteractable(false);
+	co_await Until([this] { return !taking.IsPending(); });
+	SetOthersInteractable(true);
 }
 
-void FreeCoinSource::UnlockOthers()
+void FreeCoinSource::SetOthersInteractable(bool on)
 {
 	for(Ref<Button> other : others)
-		other->interactable = true;
+		other->interactable = on;
 }
 
 void FreeCoinMoney::SendRequest() { NetSender::FreeCoinInfo(); }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Countdown.h"
+#include "PendingRequest.h"
 
 namespace Rivu {
 // Shows the coins that were won.
@@ -16,12 +17,12 @@ class FreeCoinSource : public Component {
 public:
 	void OnStart() override { Show(); }
 	void OnInfo(Args) { Show(); }
-	void OnClickGetReward();
+	void OnClickGetReward() { Run(&FreeCoinSource::Take); }
 
 	Ref<Node> btnGo;
 	// The countdown that is shown until the button is ready.
 	Ref<Node> counterGo;
-	// The other two buttons, disabled for a moment after a press.
+	// The other two buttons, disabled until the server has answered for this one.
 	List<Ref<Button>> others;
 
 protected:
@@ -29,7 +30,10 @@ protected:
 	virtual int Type() const = 0;
 
 private:
-	void UnlockOthers();
+	Routine Take();
+	void SetOthersInteractable(bool on);
+
+	PendingRequest taking;
 };
 
 // The coins after each countdown.

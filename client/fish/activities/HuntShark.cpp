@@ -7,7 +7,7 @@
 #include "GameReward.h"
 #include "Gifts.h"
 #include "Global.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "Language.h"
 #include "Logic.h"
 #include "MessageBox.h"
@@ -157,7 +157,7 @@ void HuntSharkMainShark::OnHit(Args args)
 	// During a hit no second one can start, so this message is a repeat.
 	if(hit) {
 		for(const MsgGiftItem &item : paid)
-			HandlerPlayerProperty::Release(item._evtId);
+			HeldGains::Release(item._evtId);
 		return;
 	}
 
@@ -222,8 +222,8 @@ void HuntSharkMainShark::Finish()
 	EventCenter::Trigger("evt_activity_unlock");
 }
 
-void HuntSharkGetTorpedo::RequestInfo() { NetSender::SendFishMsg("game", "dbs_get_info_by_charge"); }
-void HuntSharkGetTorpedo::Claim() { NetSender::SendFishMsg("game", NetSender::OnceOnly("dbs_get_reward_by_charge")); }
+void HuntSharkGetTorpedo::RequestInfo() { NetSender::RequestTorpedoGift(); }
+void HuntSharkGetTorpedo::Claim() { NetSender::TakeTorpedoGift(); }
 
 void HuntSharkGetTorpedo::OnInfo(Args args)
 {
@@ -236,7 +236,7 @@ void HuntSharkGetTorpedo::OnInfo(Args args)
 	btnGet->node->Get<Image>()->grey = btnClaim->grey = !isWaiting;
 }
 
-void HuntSharkGetTorpedo::OnBtnTopUp() { NS_SLOTS::SlotsStore::ShowShelf("conch"); }
+void HuntSharkGetTorpedo::OnBtnTopUp() { NS_SLOTS::SlotsStore::ShowShelf(NS_SLOTS::StoreType::Voucher); }
 
 // At a table, it is enough to close the windows.
 void HuntSharkGetTorpedo::OnBtnFish()

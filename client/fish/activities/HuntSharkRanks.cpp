@@ -1,9 +1,9 @@
 #include "HuntSharkRanks.h"
 
+#include "ActivitySender.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "Me.h"
-#include "NetSender.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "View.h"
@@ -17,7 +17,7 @@ namespace {
 	int RowCount(const vector<ActivityHuntShark::HurtItem> &ranks) { return min(int(ranks.size()), MAX_ROWS); }
 }
 
-void HuntSharkRankHero::OnStart() { NetSender::SendFishMsg("game", "getCNYRank"); }
+void HuntSharkRankHero::OnStart() { NetSender::RequestSharkHunters(); }
 
 void HuntSharkRankHero::OnList(Args)
 {
@@ -98,7 +98,7 @@ void HuntSharkRankHurtItem::Init(const ActivityHuntShark::HurtItem &item)
 	count->text = "x" + Numbers::Format(item.itemCount);
 }
 
-void HuntSharkRankHurt::OnStart() { NetSender::SendFishMsg("game", "getCNYSingleDamageRank"); }
+void HuntSharkRankHurt::OnStart() { NetSender::RequestSharkBestHits(); }
 
 void HuntSharkRankHurt::OnList(Args)
 {

@@ -1,12 +1,12 @@
 #include "MonopolyData.h"
 
+#include "ActivitySender.h"
 #include "EventCenter.h"
 #include "GameReward.h"
 #include "Gifts.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "ItemId.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "ReadArgs.h"
 #include "Reflect.h"
 #include "WrappedValue.h"
@@ -113,7 +113,7 @@ HANDLE("game_notify_monopoly_info", const Json &msg)
 {
 	auto info = ReadAs<MsgMonopolyInfo>(msg);
 	MonopolyData::ReadFrom(*info);
-	HandlerPlayerProperty::MarkSeen(ItemId::MONOPOLY_DICE, info->drop_count);
+	HeldGains::MarkSeen(ItemId::MONOPOLY_DICE, info->drop_count);
 	EventCenter::Trigger("evt_monopoly_info", {info});
 }
 
@@ -123,7 +123,7 @@ HANDLE("game_monopoly_map", const Json &msg)
 	auto board = ReadAs<MsgMonopolyMap>(msg);
 	if(!board->code) {
 		MonopolyData::ReadFrom(*board);
-		HandlerPlayerProperty::MarkSeen(ItemId::MONOPOLY_DICE, board->drop_count);
+		HeldGains::MarkSeen(ItemId::MONOPOLY_DICE, board->drop_count);
 	}
 
 	EventCenter::Trigger("evt_monopoly_map", {board});
@@ -153,7 +153,7 @@ HANDLE("game_monopoly_task_notify", const MsgMonopolyNotifyDailyReward &msg)
 	EventCenter::Trigger("monopoly_notify_daily_reward");
 }
 
-GIFT("monopoly_task") { NetSender::SendFishMsg("game", NetSender::OnceOnly("monopoly_task_get")); }
+GIFT("monopoly_task") { NetSender::TakeMonopolyTaskReward(); }
 
 HANDLE("game_monopoly_task_get", const MsgMonopolyGetDailyReward &msg)
 {

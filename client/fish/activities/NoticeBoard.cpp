@@ -102,10 +102,10 @@ void NoticeWingOrCannon::LoadWing()
 
 void NoticeWingOrCannon::LoadCannon()
 {
+	constexpr float GROW_SECONDS = 0.12f, SETTLE_SECONDS = 0.03f;
 	if(!cannonParent || cannonAB_name.empty() || !Asset::Find(cannonAB, cannonAB_name))
 		return;
 	weapon = Asset::LoadPrefab(cannonParent, cannonAB, cannonAB_name);
-	constexpr float GROW_SECONDS = 0.12f, SETTLE_SECONDS = 0.03f;
 	const float scale = wing->localScale.x;
 	const float largest = scale + 0.1f;
 	weapon->localScale = {0.2f, 0.2f, 1};

@@ -4,6 +4,7 @@
 #include "Renderer.h"
 #include "ScoreEffects.h"
 #include "SpecialFishViews.h"
+#include "TableEvents.h"
 #include "View.h"
 
 using namespace std;
@@ -23,14 +24,14 @@ void GameEffectFish1505::OnDisable()
 
 void GameEffectFish1505::OnEventFishDie(Args args)
 {
-	if(args.At(0).As<int>() != fishId)
+	constexpr float FADE_SECONDS = 1;
+	if(ReadArgs<FishGone>(args).fishId != fishId)
 		return;
 	RemoveDarkMask();
 	if(isCaught)
 		return;
 	if(isLastWave)
 		EventCenter::Trigger("special_game_music_end", {bgMusic});
-	constexpr float FADE_SECONDS = 1;
 	Destroy(node, FADE_SECONDS);
 }
 

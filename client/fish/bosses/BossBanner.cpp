@@ -50,6 +50,7 @@ void GameEffectEnter::OnMenu(Args)
 
 void GameEffectEnter::AnnounceWhenFree()
 {
+	constexpr float RETRY_SECONDS = 0.5f;
 	if(!NoticeQueue::IsShowRunning() && IsRoomFree()) {
 		WinPanelPlaces::ReserveMiddle(node);
 		NoticeQueue::BlockWhileShown(node);
@@ -57,7 +58,6 @@ void GameEffectEnter::AnnounceWhenFree()
 		node->ToFirst();
 		return _BossComingEffect();
 	}
-	constexpr float RETRY_SECONDS = 0.5f;
 	if(IsDue())
 		CallIn(&GameEffectEnter::AnnounceWhenFree, RETRY_SECONDS);
 	else

@@ -7,6 +7,7 @@ namespace Rivu {
 void GameEffectFish1801::OnEventCatchBoss(Args args)
 {
 	constexpr float NAME_AT = 0.2f, COUNT_AT = 0.9f, OPENED_AT = 1.3f, BIG_WIN_AT = 3.4f, END_AT = 6;
+	constexpr Vec2 LID_POINT{0, 80};
 	if(!BeginIfCaught(args))
 		return;
 
@@ -14,7 +15,6 @@ void GameEffectFish1801::OnEventCatchBoss(Args args)
 	PlayBossSound("_shout");
 
 	// The coins burst out of the lid.
-	constexpr Vec2 LID_POINT{0, 80};
 	if(fishView && GameEffect::inst)
 		GameEffect::inst->GoldBigExplode(fishView, 1, 0.35f * ScaleForSeat(), seatId, (LID_POINT - fishPos) * node->localScale.x);
 

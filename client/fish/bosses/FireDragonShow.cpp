@@ -13,6 +13,18 @@
 using namespace std;
 
 namespace Rivu {
+struct GameEffectFish1510::Breath {
+	const char *fire;
+	float seconds;
+	// Until coins spring out of the fire, and how long the panel then counts.
+	float coinsDelay, countSeconds;
+};
+
+namespace {
+	constexpr GameEffectFish1510::Breath SMALL_BREATH{.fire = "1510_lw_fire00", .seconds = 5, .coinsDelay = 1.7f, .countSeconds = 2};
+	constexpr GameEffectFish1510::Breath GREAT_BREATH{.fire = "1510_lw_fire", .seconds = 7, .coinsDelay = 2.5f, .countSeconds = 4};
+}
+
 void GameEffectFish1510::OnEventCatchBoss(Args args)
 {
 	if(!BeginIfCaught(args))
@@ -40,6 +52,7 @@ void GameEffectFish1510::InitEffect()
 {
 	constexpr float WOUND_AT = 1, FIRST_FIRE_AT = 3, SECOND_FIRE_AT = 7.5f, GREAT_FIRE_AT = 12;
 	constexpr float BIG_WIN_AT = 20, END_AT = 25;
+	constexpr float GLIDE_SECONDS = 2, LEVEL_OUT_SECONDS = 1.5f;
 	maskGo = Darken("boss_mask");
 
 	if(caughtFish) {
@@ -47,7 +60,7 @@ void GameEffectFish1510::InitEffect()
 			GameEffect::inst->GoldBigExplode(caughtFish->view, 0, ScaleForSeat(), seatId);
 		fishView1510 = Ref<FishView1510>(dynamic_cast<FishView1510 *>(caughtFish->view.Get()));
 		caughtFish->view->SetSpeed(1);
-		RunAction(caughtFish->node, Spawn({MoveToStage(2), GAction::RotateTo(1.5f, 0)}));
+		RunAction(caughtFish->node, Spawn({MoveToStage(GLIDE_SECONDS), GAction::RotateTo(LEVEL_OUT_SECONDS, 0)}));
 		if(caughtFish->view->animatorBone)
 			caughtFish->view->animatorBone->CrossFade("die", 0.2f);
 	}
@@ -66,31 +79,29 @@ void GameEffectFish1510::InitEffect()
 	After(END_AT, [this] { Destroy(node); });
 }
 
-void GameEffectFish1510::Breathe(const char *fire, float seconds, float coinsDelay, int64_t sum)
+void GameEffectFish1510::Breathe(const Breath &breath, int64_t sum)
 {
-	CalcCoinEffect(coinsDelay);
-	After(coinsDelay, [this, sum] { CountTo(sum, sum < gain ? 2 : 4); });
-	LoadPart(fire, "fire", {}, seconds);
+	CalcCoinEffect(breath.coinsDelay);
+	After(breath.coinsDelay, [this, sum, seconds = breath.countSeconds] { CountTo(sum, seconds); });
+	LoadPart(breath.fire, "fire", {}, breath.seconds);
 	if(!fishView1510)
 		return;
 	if(fishView1510->animatorBone)
 		fishView1510->animatorBone->CrossFade("shout", 0.2f);
-	if(Ref<Node> flame = fishView1510->fireEffectBone) {
-		flame->SetActive(false);
-		flame->SetActive(true);
-	}
+	if(fishView1510->fireEffectBone)
+		Restart(fishView1510->fireEffectBone);
 }
 
 void GameEffectFish1510::PlaySmallEffect(int64_t sum)
 {
-	Breathe("1510_lw_fire00", 5, 1.7f, sum);
+	Breathe(SMALL_BREATH, sum);
 	PlayBossSound("_bonus_1");
 }
 
 void GameEffectFish1510::PlayBigEffect()
 {
 	constexpr float CHEER_AT = 2, CARDS_AT = 4;
-	Breathe("1510_lw_fire", 7, 2.5f, gain);
+	Breathe(GREAT_BREATH, gain);
 
 	// The dragon stands in front of the fire.
 	if(caughtFish)

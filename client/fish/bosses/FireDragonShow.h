@@ -10,6 +10,8 @@ class GameEffectFish1510 : public GameEffectBossBase {
 public:
 	void OnEventCatchBoss(Args args) override;
 
+	struct Breath;
+
 	// The kind of laser and the number of its cards, 0 for none; and the id under which they are held back.
 	int laserId = 0, laserCount = 0, laserEvtId = 0;
 
@@ -19,8 +21,8 @@ protected:
 private:
 	void GetItemInfo(const List<Obj<MsgCommonItem>> &items);
 	void InitEffect();
-	// Coins spring out of the fire after `coinsDelay`, and the panel counts up to `sum`.
-	void Breathe(const char *fire, float seconds, float coinsDelay, int64_t sum);
+	// Coins spring out of the fire, and the panel counts up to `sum`.
+	void Breathe(const Breath &breath, int64_t sum);
 	void PlaySmallEffect(int64_t sum);
 	void PlayBigEffect();
 	void PlayBigwinEffect();

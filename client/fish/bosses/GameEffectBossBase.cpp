@@ -421,8 +421,8 @@ void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 
 void GameEffectBossBase::_CarrierBallRollingNum()
 {
-	using Number = GameEffectCarrierBallFloatNumber;
 	constexpr float SHOWN_SECONDS = 5;
+	using Number = GameEffectCarrierBallFloatNumber;
 	Ref<Number> number = Asset::LoadPrefab<Number>(carrierBallGo, "effect", "rollingNumber");
 	if(!number)
 		return;
@@ -450,10 +450,10 @@ void GameEffectBossBase::_PanelRecovery()
 // Shows the part of the gain that the fish of the round have not brought.
 void GameEffectBossBase::_AwakeExplodeEffect()
 {
+	constexpr GameEffectFakeCoin::Grid COIN_GRID{.columns = 3, .rows = 2, .stray = 100};
 	const int64_t missing = roundRollingNumberGo ? roundGain - roundRollingNumberGo->amountsSum : 0;
 	if(missing <= 0)
 		return;
-	constexpr GameEffectFakeCoin::Grid COIN_GRID{.columns = 3, .rows = 2, .stray = 100};
 	if(IsAwakeRound())
 		GameEffectFakeCoin::PlayAveragePos(seatId, COIN_GRID, GameEffectFakeCoin::TO_COUNTER, {.coins = missing, .bossId = fishId});
 	else
@@ -578,11 +578,11 @@ Ref<Node> GameEffectBossBase::PlayRound(const Text &modelName, float burstDelay,
 
 void GameEffectBossBase::ShowRound(Args args, float seconds)
 {
+	// By then, the gain of each fish is known.
+	constexpr float GAINS_KNOWN_AT = 0.05f;
 	auto answer = ReadArgs<BossRound>(args);
 	if(answer.fishId != fishId || !isCaught)
 		return;
-	// By then, the gain of each fish is known.
-	constexpr float GAINS_KNOWN_AT = 0.05f;
 	CountTo(max(answer.gain, roundGain), seconds);
 	After(GAINS_KNOWN_AT, [this] { _AwakeExplodeEffect(); });
 }
@@ -680,6 +680,8 @@ Vec2 GameEffectBossBase::TakePlaceOverSeat(float height) const
 
 void GameEffectBossBase::BeginShow()
 {
+	// Most shows start their fight music earlier.
+	constexpr float FIGHT_MUSIC_AT = 4;
 	if(Ref<FishNode> fish = GameView::FindFish(fishId))
 		TableFaces::FreeBossPlace(fish->node);
 
@@ -697,8 +699,6 @@ void GameEffectBossBase::BeginShow()
 	}
 
 	currentMusic = bgMusic;
-	// Most shows start their fight music earlier.
-	constexpr float FIGHT_MUSIC_AT = 4;
 	After(FIGHT_MUSIC_AT, [this] {
 		if(currentMusic == bgMusic)
 			SwitchMusic(fightMusic);

@@ -46,11 +46,11 @@ void GameEffectBossPanelRoundGain::OnFakeGold(Args args)
 
 void GameEffectBossPanelRoundGain::OnFrame()
 {
+	constexpr float INTERVAL_SECONDS = 0.2f;
 	if(isRolling && !number->IsRolling()) {
 		isRolling = false;
 		_NumberTextRollingEnd();
 	}
-	constexpr float INTERVAL_SECONDS = 0.2f;
 	ascendTimer += Time::FrameTime();
 	if(ascendNumbers.empty() || ascendTimer <= INTERVAL_SECONDS)
 		return;

@@ -135,14 +135,14 @@ void GameEffectFish1501::PlayComboEffect()
 
 void GameEffectFish1501::NextStage()
 {
+	constexpr float MULTIPLE_CHANCE = 0.15f, DOUBLE_CHANCE = 0.25f;
+	constexpr int64_t MIN_MULTIPLE_SCORE = 15;
 	if(curScore >= LIGHTNING_SCORE && comboTextEffect)
 		comboTextEffect->SetActive(true);
 	const double maxSeconds = IsInBubble() ? MAX_SMALL_COMBO_SECONDS : MAX_COMBO_SECONDS;
 	if(curScore >= totalScore - GetFinalMultiple() || Time::GameTime() - comboStartTime > maxSeconds)
 		return FinalStage();
 
-	constexpr float MULTIPLE_CHANCE = 0.15f, DOUBLE_CHANCE = 0.25f;
-	constexpr int64_t MIN_MULTIPLE_SCORE = 15;
 	const float chance = Random::Range(0.f, 1.f);
 	if(chance < MULTIPLE_CHANCE && curScore >= MIN_MULTIPLE_SCORE)
 		MultipleStage();
@@ -333,10 +333,10 @@ void GameEffectFish1501::LandPhoenix()
 
 void GameEffectFish1501::PlaySmallExplodeEffect()
 {
-	Audio::StopEffect("boss_1501_bonus_single");
-	PlaySound("boss_1501_bonus");
 	constexpr int AT_ANY_ANGLE = 1;
 	constexpr float FLIGHT_SECONDS = 1.5f;
+	Audio::StopEffect("boss_1501_bonus_single");
+	PlaySound("boss_1501_bonus");
 	const int variant = Random::Range(1, 4);
 	Ref<Node> flight = LoadBehindCounter("effect_prefab_fh00_" + to_string(variant), "flight", FLIGHT_SECONDS);
 	if(flight && variant == AT_ANY_ANGLE)
@@ -374,12 +374,12 @@ void GameEffectFish1501::CountUp(int64_t step)
 // Shows the coins since the last amount, anywhere on the table.
 void GameEffectFish1501::FakeGoldFly()
 {
-	if(curScore - shownScore < 3 * stepScore)
-		return;
-
 	constexpr Vec2 COINS_SIZE{150, 50};
 	constexpr float SHOWN_SECONDS = 1.5f;
 	constexpr float BUBBLE_SCALE = 0.45f;
+	if(curScore - shownScore < 3 * stepScore)
+		return;
+
 	const Vec2 anywhere{float(Random::Range(-480, 481)), float(Random::Range(-200, 241))};
 	Ref<Node> coins = Load("1501_fakegold");
 	if(!coins)

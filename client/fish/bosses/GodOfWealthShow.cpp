@@ -30,7 +30,7 @@ void GameEffectFish1512::OnEventCatchBoss(Args args)
 
 void GameEffectFish1512::OnEventFishDie(Args args)
 {
-	if(args.At(0).As<int>() == fishId && !isCaught)
+	if(ReadArgs<FishGone>(args).fishId == fishId && !isCaught)
 		Destroy(node);
 }
 

@@ -5,6 +5,7 @@
 namespace Rivu {
 void GameEffectFish1503::_ModelEffect()
 {
+	constexpr float LEAP_AT = 1.2f, LANDING_AT = 1.9f;
 	Ref<Node> model = PlayRound(effectPrefab, explodeTime, explodeTime + explodeFishDieDelayTime);
 	if(model && roundCounter % 2 == 0) {
 		// The hound comes from the other side, but stays on its feet.
@@ -14,7 +15,6 @@ void GameEffectFish1503::_ModelEffect()
 	ShrinkInBubble(model, 0.8f);
 
 	// The leap is slow while the hound is in the air.
-	constexpr float LEAP_AT = 1.2f, LANDING_AT = 1.9f;
 	auto setSpeed = [model](float speed) {
 		if(!model)
 			return;

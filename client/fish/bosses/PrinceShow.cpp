@@ -141,8 +141,7 @@ void GameEffectFish1528::WaveEffect()
 		}
 	}
 
-	waveEffect->SetActive(false);
-	waveEffect->SetActive(true);
+	Restart(waveEffect);
 	After(BURNT_OUT_AT, [this] { waveEffect->SetActive(false); });
 }
 

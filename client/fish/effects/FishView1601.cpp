@@ -34,6 +34,7 @@ void FishView1601::OnBulletHit()
 // All hits show their damage, but only the player's own flash and shake the table.
 void FishView1601::OnLoseHp(Args args)
 {
+	constexpr Vec2 TO_RIM{260, 0};
 	std::optional<Vec2> at = GameView::FindFishPosUI(fishId);
 	if(!at || !GameEffect::inst)
 		return;
@@ -45,7 +46,6 @@ void FishView1601::OnLoseHp(Args args)
 		return;
 
 	// The space above the beast belongs to the damage numbers.
-	constexpr Vec2 TO_RIM{260, 0};
 	Vec2 beside = *at + TO_RIM.Rotated(Random::Range(150.f, 390.f));
 	const bool isOwn = hurt.userId == Me::userId;
 	effects.Star_Particle_Big(beside, isOwn ? 0.6f : 0.4f);

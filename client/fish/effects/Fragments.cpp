@@ -1,7 +1,7 @@
 #include "Fragments.h"
 
 #include "Game.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "Position.h"
@@ -27,7 +27,7 @@ void GameEffectFragmentDrop::OnEventBossDropEndEffect(Args args)
 	if(!waiting)
 		return;
 	const CatchSuccessMsg &msg = *waiting.mapped();
-	HandlerPlayerProperty::Release(msg.evtId);
+	HeldGains::Release(msg.evtId);
 	PlayDropEffect(msg);
 }
 
@@ -54,14 +54,14 @@ void GameEffectFragmentDrop::PlayDropEffect(const CatchSuccessMsg &msg)
 
 void GameEffectFragmentDrop::DropEffectSingle(int index, Vec2 dst, int itemId)
 {
+	constexpr float FRAGMENT_SCALE = 1.05f;
+	constexpr float SHOWN_SECONDS = 2.5f;
+	constexpr Vec2 FRAGMENT_SIZE{210, 140}, RIGHT_SIDE{330, 150};
 	Ref<Node> piece = Asset::LoadPrefab(node->Parent()->Parent(), "effect", "drop_fragment_item");
 	if(!piece)
 		return;
 
-	constexpr float FRAGMENT_SCALE = 1.05f;
-	constexpr float SHOWN_SECONDS = 2.5f;
 	// The fragments burst out on both sides of the boss.
-	constexpr Vec2 FRAGMENT_SIZE{210, 140}, RIGHT_SIDE{330, 150};
 	Vec2 burst = WinPanelPlaces::PlacePassing(piece, index % 2 ? -RIGHT_SIDE : RIGHT_SIDE, FRAGMENT_SIZE * FRAGMENT_SCALE, SHOWN_SECONDS);
 
 	piece->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", GetIcon(itemId));

@@ -31,6 +31,7 @@ namespace {
 
 void GameEffectBomb::Init(int newSeatId, Vec2 fishPos, int burstTimes, int id, int kind)
 {
+	constexpr float FIRST_WARNING_SECONDS = 3;
 	Begin(newSeatId, Config::fishes.Get(kind, &Config::Fish::weapon));
 	fishResId = kind;
 
@@ -49,21 +50,20 @@ void GameEffectBomb::Init(int newSeatId, Vec2 fishPos, int burstTimes, int id, i
 
 	ShowTitle("bomb_panel");
 	ShowWarningCircle();
-	constexpr float FIRST_WARNING_SECONDS = 3;
 	CallIn(&GameEffectBomb::BeginJumps, FIRST_WARNING_SECONDS);
 }
 
 void GameEffectBomb::OnFrame()
 {
 	constexpr double ORBIT_SECONDS = 1.1;
+	constexpr float NUMBER_OFFSET = 0.5f, MIDDLE_HEIGHT = 100;
+	constexpr float NUMBER_SCALE = 0.008f;
 	if(!counterGo || !sbomb_go)
 		return;
 	counterGo->node->localPos = Vec2{0, 0.1f}.Rotated(float(-fmod(Time::GameTime(), ORBIT_SECONDS) / ORBIT_SECONDS * 360));
 	// The number stands on the inner side of the crab, even close to an edge.
-	constexpr float NUMBER_OFFSET = 0.5f, MIDDLE_HEIGHT = 100;
 	counterGo->text->node->localPos.y = NUMBER_OFFSET * clamp(-sbomb_go->localPos.y / MIDDLE_HEIGHT, -1.f, 1.f);
 	// The crab grows in its jumps, its number does not.
-	constexpr float NUMBER_SCALE = 0.008f;
 	const float size = NUMBER_SCALE * crabScale / sbomb_go->localScale.y;
 	counterGo->text->node->localScale = {size, size, 1};
 }

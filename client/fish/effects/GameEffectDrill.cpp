@@ -33,6 +33,7 @@ namespace {
 
 void GameEffectDrill::Init(int newSeatId, Vec2 fishPos, int id, int kind)
 {
+	constexpr float ARRIVAL_SECONDS = 3.1f;
 	Begin(newSeatId, Config::fishes.Get(kind, &Config::Fish::weapon));
 	fishId = id;
 	fishResId = kind;
@@ -47,7 +48,6 @@ void GameEffectDrill::Init(int newSeatId, Vec2 fishPos, int id, int kind)
 		Obj<GAction> leap = Sequence({ScaleTo(0.8f, 3), ScaleTo(0.8f, 1)});
 		RunAction(crab, Sequence({DelayTime(1.5f), Spawn({flight, leap}), ScaleTo(0.3f, 0), GAction::RemoveSelf()}));
 	}
-	constexpr float ARRIVAL_SECONDS = 3.1f;
 	CallIn(&GameEffectDrill::MountOnCannon, ARRIVAL_SECONDS);
 }
 
@@ -78,6 +78,7 @@ void GameEffectDrill::OnEventDrillFire(Args args)
 	constexpr float CHANGE_SECONDS = 0.5f, TRAIL_SOUND_SECONDS = 1.373f;
 	// After so long, the drill may hit the same fish again.
 	constexpr float HIT_INTERVAL_SECONDS = 0.5f;
+	constexpr float TIMEOUT_SECONDS = 15;
 	auto fired = ReadArgs<DrillFired>(args);
 
 	// Another drill has left the cannon, and this one takes its place.
@@ -97,7 +98,6 @@ void GameEffectDrill::OnEventDrillFire(Args args)
 	CallNowAndEvery(&GameEffectDrill::PlayTrailSound, TRAIL_SOUND_SECONDS);
 	CallEvery(&GameEffectDrill::ForgetFishes, HIT_INTERVAL_SECONDS);
 
-	constexpr float TIMEOUT_SECONDS = 15;
 	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", "drill_over"}, {"result", {{"seatId", seatId}, {"drill_fishId", fishId}}}});
 }
 

@@ -7,7 +7,7 @@
 #include "Game.h"
 #include "GameEffect.h"
 #include "GameView.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "ItemFlights.h"
 #include "ItemId.h"
 #include "NoticeQueue.h"
@@ -154,18 +154,18 @@ void GameEffectDrop::OnEventLaserCatch(Args args)
 
 void GameEffectDrop::OnEventDrop(Args args)
 {
+	constexpr int64_t MAX_FLIGHTS = 12;
 	if(!args.Size() || !GameEffect::inst)
 		return;
 	auto reward = ReadArgs<RewardDropped>(args);
 	Obj<MsgCommonItem> item = reward.items.At(0);
-	HandlerPlayerProperty::HoldFor(node, item->evtId);
+	HeldGains::HandTo(node, item->evtId);
 	Catch caught{.seatId = Game::seatId, .fishPos = reward.at, .gold = item->itemCount, .evtId = item->evtId};
 	if(item->itemId == ItemId::COIN)
 		return GameEffect::inst->GoldPieNodelay(caught);
 	if(item->itemId == ItemId::DIAMOND)
 		return DropDiamond(caught, item->itemCount);
 
-	constexpr int64_t MAX_FLIGHTS = 12;
 	for(int64_t i = 0; i < min(item->itemCount, MAX_FLIGHTS); ++i) {
 		caught.fishPos = reward.at + Vec2{Random::Range(-100.f, 100.f), Random::Range(-60.f, 30.f)};
 		DropItem(caught, item->itemId, 1);
@@ -263,7 +263,7 @@ Routine GameEffectDrop::DropCards(Catch caught, int itemId, int64_t count)
 {
 	co_await Frame();
 	if(Game::IsOwnSeat(caught.seatId) && TableStage::IsOwnWheelShown()) {
-		HandlerPlayerProperty::HoldFor(node, caught.evtId);
+		HeldGains::HandTo(node, caught.evtId);
 		co_await Until([] { return !TableStage::IsOwnWheelShown(); });
 	}
 	DropLaser(caught, itemId, count);

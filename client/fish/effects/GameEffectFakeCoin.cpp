@@ -1,5 +1,6 @@
 #include "GameEffectFakeCoin.h"
 
+#include "FishKind.h"
 #include "GameEffect.h"
 #include "GameView.h"
 #include "Position.h"
@@ -8,7 +9,7 @@
 namespace Rivu {
 namespace {
 	// The fish from which the coins seem to come, by size.
-	constexpr int FIRST_SMALL = 1101, LAST_SMALL = 1113;
+	constexpr int FIRST_SMALL = FishKind::BLUEFIN, LAST_SMALL = 1113;
 	constexpr int FIRST_MEDIUM = 1201, LAST_MEDIUM = 1205;
 	constexpr int FIRST_LARGE = 1302, LAST_LARGE = 1306;
 

@@ -243,8 +243,7 @@ Routine GameEffectFishDragonPlate::LeadToNextRing()
 
 void GameEffectFishDragonPlate::Replay(Ref<Node> light)
 {
-	light->SetActive(false);
-	light->SetActive(true);
+	Restart(light);
 	if(Game::IsOwnSeat(seatId))
 		Audio::PlayEffect("boss_1410_roll_stop");
 }

@@ -13,6 +13,7 @@ namespace {
 
 void GameEffectHammer::Init(int newSeatId, int id, int kind)
 {
+	constexpr float ARRIVAL_SECONDS = 3;
 	Begin(newSeatId, Config::fishes.Get(kind, &Config::Fish::weapon));
 	fishResId = kind;
 	TakeStageOrBubble();
@@ -24,7 +25,6 @@ void GameEffectHammer::Init(int newSeatId, int id, int kind)
 			FitToStage(crab->node);
 		RunAction(crab->node, MoveToStage(2, {}, CRAB_SCALE));
 	}
-	constexpr float ARRIVAL_SECONDS = 3;
 	CallIn(&GameEffectHammer::BeginStorm, ARRIVAL_SECONDS);
 }
 

@@ -4,7 +4,6 @@
 #include "Game.h"
 #include "GameEffect.h"
 #include "GameView.h"
-#include "HandlerPlayerProperty.h"
 #include "OthersWins.h"
 #include "Position.h"
 #include "SkillId.h"

@@ -20,6 +20,18 @@ namespace {
 	constexpr float GROWTH_SECONDS = 4.8f;
 	// How long the panel counts after each strike, and after the last one.
 	constexpr float COUNT_SECONDS[] = {0.6f, 1.56f, 1.36f, 1.5f}, LAST_COUNT_SECONDS = 3;
+
+	// The strikes from the third on. The hand rests before it charges for each of them.
+	struct HeavyStrike {
+		float restSeconds;
+		// The templates of the burst and, from the fourth strike on, of the hand's print.
+		const char *burst, *print;
+	};
+	constexpr HeavyStrike HEAVY_STRIKES[] = {
+		{.restSeconds = 0.96f, .burst = "rlsz_new_3hit", .print = nullptr},
+		{.restSeconds = 0.76f, .burst = "rlsz_new_45hit", .print = "rlsz_new_4xiaoshouzhang"},
+		{.restSeconds = 0.9f, .burst = "rlsz_new_45hit", .print = "rlsz_new_10xiaoshouzhang"},
+	};
 }
 
 void GameEffectRuLaiShenZhang::Init(int newSeatId, int id, int rounds, int64_t chip, int heldEvtId)
@@ -69,10 +81,7 @@ Routine GameEffectRuLaiShenZhang::Play()
 
 Routine GameEffectRuLaiShenZhang::PlayStrikes()
 {
-	constexpr float FIRST_COINS_SECONDS = 0.3f, FIRST_REST_SECONDS = 1.1f, CHARGE_SECONDS = 1.1f, BURST_SECONDS = 0.1f;
-	// The hand rests for so long before it charges for the second strike, the third and the fourth.
-	constexpr float REST_SECONDS[] = {0.96f, 0.76f, 0.9f};
-
+	constexpr float FIRST_COINS_SECONDS = 0.3f, FIRST_REST_SECONDS = 1.1f, BURST_SECONDS = 0.1f;
 	co_await Seconds(GROWTH_SECONDS);
 	const bool isShort = round == 2;
 	PlayStrike({"rlsz_new_12"}, isShort ? "12buxiaoshi" : "12xiaoshi");
@@ -82,34 +91,33 @@ Routine GameEffectRuLaiShenZhang::PlayStrikes()
 
 	if(!isShort) {
 		GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 8, .interval = 2.5f});
-		co_await Seconds(REST_SECONDS[0]);
-		Charge();
-		co_await Seconds(CHARGE_SECONDS);
-
-		if(round <= 3)
-			PlayStrike({"rlsz_new_3hit"}, "345xiaoshi");
-		else {
-			PlayStrike({"rlsz_new_3hit"}, "345buxiaoshi", {.radius = 10, .interval = 2});
-			co_await Seconds(REST_SECONDS[1]);
-			Charge();
-			co_await Seconds(CHARGE_SECONDS);
-			if(round == 4)
-				PlayStrike({"rlsz_new_45hit", "rlsz_new_4xiaoshouzhang"}, "345xiaoshi");
-			else
-				PlayStrike({"rlsz_new_45hit", "rlsz_new_4xiaoshouzhang"}, "345buxiaoshi", {.radius = 10, .interval = 2});
-		}
-
-		if(round == 5) {
-			co_await Seconds(REST_SECONDS[2]);
-			Charge();
-			co_await Seconds(CHARGE_SECONDS);
-			PlayStrike({"rlsz_new_45hit", "rlsz_new_10xiaoshouzhang"}, "345xiaoshi");
-		}
+		co_await PlayHeavyStrikes();
 		co_await Seconds(BURST_SECONDS);
 	}
 
 	ReportBurst();
 	Run(&GameEffectRuLaiShenZhang::Celebrate);
+}
+
+// All but the last one shake coins out of the fish.
+Routine GameEffectRuLaiShenZhang::PlayHeavyStrikes()
+{
+	constexpr float CHARGE_SECONDS = 1.1f;
+	const int count = max(round - 2, 1);
+	for(int i = 0; i < count; ++i) {
+		const HeavyStrike &strike = HEAVY_STRIKES[i];
+		co_await Seconds(strike.restSeconds);
+		Charge();
+		co_await Seconds(CHARGE_SECONDS);
+
+		vector<const char *> marks{strike.burst};
+		if(strike.print)
+			marks.push_back(strike.print);
+		if(i + 1 == count)
+			PlayStrike(marks, "345xiaoshi");
+		else
+			PlayStrike(marks, "345buxiaoshi", {.radius = 10, .interval = 2});
+	}
 }
 
 Routine GameEffectRuLaiShenZhang::Celebrate()
@@ -201,7 +209,7 @@ void GameEffectRuLaiShenZhang::InitTitlePanel()
 	gainTextMask = titlePanel->Find("mask");
 }
 
-void GameEffectRuLaiShenZhang::PlayStrike(initializer_list<const char *> marks, const char *state, GameEffectFakeCoin::Square shaken)
+void GameEffectRuLaiShenZhang::PlayStrike(const vector<const char *> &marks, const char *state, GameEffectFakeCoin::Square shaken)
 {
 	if(!hand) {
 		hand = LoadPart("rlsz_new_moxingdh");

@@ -18,13 +18,14 @@ private:
 	// Waits until the middle of the table is free.
 	Routine Play();
 	Routine PlayStrikes();
+	Routine PlayHeavyStrikes();
 	Routine Celebrate();
 	Routine CountUp();
 	Routine HideHand(List<int> fishIds, List<int64_t> gold, int weaponId);
 	Ref<Node> LoadPart(const Text &name, float seconds = 0);
 	void InitTitlePanel();
 	// Plays the effects and the hand's animation, and shakes coins out of the fish in that square, if there is one.
-	void PlayStrike(std::initializer_list<const char *> marks, const char *state, GameEffectFakeCoin::Square shaken = {});
+	void PlayStrike(const std::vector<const char *> &marks, const char *state, GameEffectFakeCoin::Square shaken = {});
 	void BringSumForward();
 	void Charge();
 	void ReportBurst();

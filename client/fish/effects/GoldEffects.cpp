@@ -2,7 +2,7 @@
 
 #include "FlyingCoins.h"
 #include "Game.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "Numbers.h"
 #include "OthersWins.h"
 #include "PassingPanels.h"
@@ -79,10 +79,10 @@ int GameEffectGoldFly::GetGoldFlyCount(float fishValue)
 {
 	constexpr float GREAT_VALUE = 250;
 	constexpr int MAX_COINS = 10;
-	if(fishValue > GREAT_VALUE)
-		return MAX_COINS;
 	// Above each of these values another coin flies.
 	constexpr float STEPS[] = {3, 6, 9, 12, 20, 50, 150};
+	if(fishValue > GREAT_VALUE)
+		return MAX_COINS;
 	return 1 + int(ranges::count_if(STEPS, [=](float value) { return fishValue > value; }));
 }
 
@@ -90,7 +90,7 @@ void GameEffectGoldFly::Land()
 {
 	if(Game::IsOwnSeat(seatId))
 		Audio::PlayEffect("gold_fly");
-	HandlerPlayerProperty::Release(evtId);
+	HeldGains::Release(evtId);
 }
 
 void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
@@ -236,6 +236,7 @@ void GameEffectGoldFlyFake::Init()
 void GameEffectGoldPie::OnStart()
 {
 	constexpr float REST_SECONDS = 1.f / 6, MAX_TEXT_SECONDS = 3;
+	constexpr float HEAD_HEIGHT = 130, EDGE_DISTANCE = 110;
 	float shortest = numeric_limits<float>::max(), longest = 0;
 
 	for(Vec2 offset : PIE_OFFSETS) {
@@ -253,7 +254,6 @@ void GameEffectGoldPie::OnStart()
 	light->SetActive(Game::IsOwnSeat(seatId) && !isFishAlive && TableStage::IsFree());
 
 	// The sum stands above the head of a fish that fights on.
-	constexpr float HEAD_HEIGHT = 130, EDGE_DISTANCE = 110;
 	Vec2 textPoint = ptFrom;
 	if(isFishAlive)
 		textPoint.y = min(ptFrom.y + HEAD_HEIGHT, Position::SizeUI().y / 2 - EDGE_DISTANCE);
@@ -312,6 +312,8 @@ void GameEffectExplodeFlash::OnStart()
 
 void GameEffectGoldEruptionFall::OnStart()
 {
+	constexpr int COIN_COUNT = 40;
+	constexpr float SHOWN_SECONDS = 5;
 	// Each coin falls, springs up at the side, and flies on. `stray` is the largest random distance from that path.
 	struct Hop {
 		float seconds;
@@ -326,8 +328,6 @@ void GameEffectGoldEruptionFall::OnStart()
 		{.seconds = 0.3f, .offset = {-20, 0}, .stray = {10, 20}},
 	};
 
-	constexpr int COIN_COUNT = 40;
-	constexpr float SHOWN_SECONDS = 5;
 	for(int i = 0; i < COIN_COUNT; ++i) {
 		const float side = Random::Range(0, 2) ? 1 : -1;
 		Vec2 at = fromPos;

@@ -1,7 +1,7 @@
 #include "ItemFlights.h"
 
 #include "Game.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "Numbers.h"
@@ -37,6 +37,7 @@ namespace {
 
 void GameEffectItemFly::OnStart()
 {
+	constexpr Vec2 PICTURE_OFFSET{0, 86};
 	if(Text name = Icon(); !name.empty()) {
 		if(Text sprite = Asset::LoadSprite("atlas_icon", name); !sprite.empty())
 			icon->sprite = sprite;
@@ -46,7 +47,6 @@ void GameEffectItemFly::OnStart()
 		text->node->SetActive(itemCount > 1);
 	}
 
-	constexpr Vec2 PICTURE_OFFSET{0, 86};
 	if(keepsOffFaces)
 		ptFrom = PlaceOffFaces(node, ptFrom, seatId, PICTURE_OFFSET);
 	float size = OthersWins::ScaleFor(seatId);
@@ -73,13 +73,13 @@ Text GameEffectItemFly::Icon() const
 	return Config::GetItemIcon(itemId);
 }
 
-void GameEffectItemFly::Land() { HandlerPlayerProperty::Release(evtId); }
+void GameEffectItemFly::Land() { HeldGains::Release(evtId); }
 
 void GameEffectItemFly::Fly()
 {
+	constexpr float ITEM_SPEED = 3.5f;
 	if(exchange(isFlying, true))
 		return;
-	constexpr float ITEM_SPEED = 3.5f;
 	const float seconds = FlightSeconds(ptFrom, ptTo, ITEM_SPEED);
 	const float endScale = OthersWins::ScaleFor(seatId) / 2;
 	Obj<GAction> flight = Spawn({MoveTo(seconds, ptTo)->Ease(EaseType::QuadIn), ScaleTo(seconds, endScale)});
@@ -119,19 +119,19 @@ void GameEffectDiamondFly::OnStart()
 
 void GameEffectDiamondFly::FinishFunc()
 {
-	HandlerPlayerProperty::Release(evtId);
+	HeldGains::Release(evtId);
 	if(finishAction)
 		exchange(finishAction, nullptr)();
 }
 
 void GameEffectCompetitionDropFlyRevision::OnStart()
 {
-	ptFrom = PlaceOffFaces(node, ptFrom, Game::seatId);
-	root->localPos = ptFrom;
-
 	constexpr int MAX_ITEMS = 5;
 	constexpr float SHOWN_SECONDS = 1.8f;
 	constexpr float END_SCALE = 0.4f;
+	ptFrom = PlaceOffFaces(node, ptFrom, Game::seatId);
+	root->localPos = ptFrom;
+
 	showCnt = min({dropCnt, MAX_ITEMS, allDropEffects.Size()});
 	if(showCnt <= 0)
 		return Destroy(node);
@@ -222,7 +222,7 @@ void GameEffectDropLaser::ThrowCards(int seatId, int count, Vec2 from)
 	item->SetActive(count > 0);
 }
 
-void GameEffectDropLaser::Land() { HandlerPlayerProperty::Release(evtId); }
+void GameEffectDropLaser::Land() { HeldGains::Release(evtId); }
 
 void GameEffectLaserDrop::OnStart()
 {
@@ -235,8 +235,8 @@ void GameEffectLaserDrop::OnStart()
 	if(UI::EffectUpperRoot)
 		bigWinGo->SetParent(UI::EffectUpperRoot, false);
 	bigWinGo->SetActive(true);
-	HandlerPlayerProperty::Release(goldEvtId);
-	HandlerPlayerProperty::Release(laserEvtId);
+	HeldGains::Release(goldEvtId);
+	HeldGains::Release(laserEvtId);
 	Destroy(node, SHOWN_SECONDS);
 }
 

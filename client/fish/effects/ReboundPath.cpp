@@ -15,11 +15,11 @@ void ReboundPath::Start(Vec2 at, Vec2 dir)
 
 void ReboundPath::MoveToEdgePoint(float speed)
 {
+	constexpr double MIN_SECONDS = 0.005;
 	prevPoint = nextPoint;
 	nextPoint = Position::View2UI(Position::GetCollisionEdgePosView(Position::UI2View(prevPoint), moveDir));
 	prevCollideTime = nextCollideTime;
 	// Otherwise the path would never leave a corner.
-	constexpr double MIN_SECONDS = 0.005;
 	const float distance = Position::View2Design(Position::UI2View(nextPoint - prevPoint)).Length();
 	nextCollideTime += max(double(distance / speed), MIN_SECONDS);
 }

@@ -2,7 +2,7 @@
 
 #include "FishTables.h"
 #include "Game.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "Me.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
@@ -107,7 +107,7 @@ void GameEffectTurntable::Roll()
 
 void GameEffectTurntable::End()
 {
-	HandlerPlayerProperty::Release(evtId);
+	HeldGains::Release(evtId);
 	RunAction(node, Sequence({ScaleTo(0.2f, 1.2f), ScaleTo(0.2f, 0), GAction::RemoveSelf()}));
 }
 
@@ -211,7 +211,7 @@ void GameEffectBigwin::OnFrame()
 	changeOver = isWhole || timer > durTime;
 	text->text = Numbers::Format(changeOver ? gain : RollingAmount(0, double(gain), double(timer / durTime), tailLenth));
 	if(changeOver)
-		HandlerPlayerProperty::Release(evtId);
+		HeldGains::Release(evtId);
 }
 
 void GameEffectCounter::Init()
@@ -289,6 +289,7 @@ void GameEffectRollingNumberSection::RollingEnd()
 void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
 {
 	constexpr Vec2 NUMBER_SIZE{170, 50}, OWN_OFFSET{-80, -126}, OTHERS_OFFSET{86, -126};
+	constexpr float GROW_SECONDS = 0.1f, SHRINK_SECONDS = 0.3f;
 	isOwn = isOwnHit;
 	appearTime = Time::GameTime();
 
@@ -304,7 +305,6 @@ void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
 	}
 
 	Add(loseHp, isOwn);
-	constexpr float GROW_SECONDS = 0.1f, SHRINK_SECONDS = 0.3f;
 	RunAction(hp->node,
 		Sequence({
 			ScaleTo(GROW_SECONDS, 1.15f),
@@ -340,7 +340,7 @@ void GameEffectCarrierBallFloatNumber::OnFrame()
 	float size = RollingNumber::PulseScale(*text);
 	text->node->localScale = text->node->localScale * size;
 	RunAction(text->node, ScaleBy(1, 1 / size));
-	HandlerPlayerProperty::Release(evtId);
+	HeldGains::Release(evtId);
 }
 
 REFLECT(GameEffectTurntable, Component)

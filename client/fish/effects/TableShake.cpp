@@ -52,12 +52,12 @@ void TableShake::Small()
 
 void TableShake::Strong()
 {
+	constexpr float ZOOM_SECONDS = 1.f / 3;
 	vector<Vec2> points;
 	for(float strength : {0.36f, 0.3f, 0.24f, 0.21f, 0.18f, 0.15f, 0.12f, 0.09f, 0.06f, 0.03f}) {
 		points.push_back({-strength, -strength});
 		points.push_back({strength, -strength});
 	}
-	constexpr float ZOOM_SECONDS = 1.f / 3;
 	Shake(points, {ScaleTo(ZOOM_SECONDS, 1.12f), DelayTime(ZOOM_SECONDS), ScaleTo(ZOOM_SECONDS, 1)});
 }
 

@@ -5,7 +5,7 @@
 #include "GameEffectFakeCoin.h"
 #include "GameReward.h"
 #include "GameView.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "ItemId.h"
 #include "OthersWins.h"
 #include "Position.h"
@@ -168,6 +168,7 @@ Vec2 TableShow::FromScreen(Vec2 screen) const
 
 void TableShow::FitToStage(Ref<Node> scene)
 {
+	constexpr float LIGHT_ALPHA = 0.4f;
 	if(!IsInBubble() && !stageLight)
 		return;
 
@@ -187,7 +188,6 @@ void TableShow::FitToStage(Ref<Node> scene)
 	}
 
 	// In a small bubble, full lights would hide the boss.
-	constexpr float LIGHT_ALPHA = 0.4f;
 	if(IsInBubble()) {
 		for(Ref<Image> light : scene->FindAll<Image>(true)) {
 			if(light->adds)
@@ -270,12 +270,12 @@ void TableShow::HoldBack(const vector<int> &evtIds)
 {
 	Rewards rewards;
 	for(int id : evtIds) {
-		if(auto [itemId, count] = HandlerPlayerProperty::GetHeld(id); count) {
-			if(itemId == Money::COINS)
+		if(const HeldGains::Hold hold = HeldGains::GetHold(id); hold.Count()) {
+			if(hold.itemId == Money::COINS)
 				evtId = id;
-			HandlerPlayerProperty::HoldFor(node, id);
+			HeldGains::HandTo(node, id);
 			// The cause is told by the window that appears when the player leaves before the end.
-			MsgGiftItem reward(itemId, count, id);
+			MsgGiftItem reward(hold.itemId, hold.Count(), id);
 			reward._cause = "string_left_at_table";
 			rewards.Add(reward);
 		}
@@ -285,7 +285,7 @@ void TableShow::HoldBack(const vector<int> &evtIds)
 		GameReward::ShowAfter(node, rewards);
 }
 
-void TableShow::ReleaseGain() { HandlerPlayerProperty::Release(exchange(evtId, 0)); }
+void TableShow::ReleaseGain() { HeldGains::Release(exchange(evtId, 0)); }
 
 void TableShow::TakeStage()
 {

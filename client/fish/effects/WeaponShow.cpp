@@ -67,6 +67,7 @@ bool WeaponShow::IsNextInTurn() const
 
 void WeaponShow::TakeNextTouch()
 {
+	constexpr float HINT_AFTER_SECONDS = 2.3f;
 	if(!Game::IsOwnSeat(seatId))
 		return;
 	ReleaseTouch();
@@ -76,7 +77,6 @@ void WeaponShow::TakeNextTouch()
 	listener->onTouchMove = {this, &WeaponShow::OnTouchMove};
 	listener->onTouchEnd = {this, &WeaponShow::OnTouchEnd};
 	TouchEngine::Add(listener);
-	constexpr float HINT_AFTER_SECONDS = 2.3f;
 	CallIn(&WeaponShow::ShowTapHint, HINT_AFTER_SECONDS);
 }
 
@@ -161,6 +161,10 @@ void WeaponShow::ShowTotal(int64_t coins, int heldEvtId)
 
 void WeaponShow::ShowWheel(const Text &name)
 {
+	constexpr Vec2 WHEEL_SIZE{200, 200};
+	constexpr float OWN_HEIGHT = 190;
+	constexpr float OTHERS_HEIGHT = 200;
+	constexpr float NAME_DISTANCE = 118;
 	if(titlePanel)
 		Destroy(exchange(titlePanel, nullptr));
 
@@ -168,10 +172,6 @@ void WeaponShow::ShowWheel(const Text &name)
 	if(!turntableGo)
 		return;
 
-	constexpr Vec2 WHEEL_SIZE{200, 200};
-	constexpr float OWN_HEIGHT = 190;
-	constexpr float OTHERS_HEIGHT = 200;
-	constexpr float NAME_DISTANCE = 118;
 	const bool isOthers = OthersWins::IsOthers(seatId);
 	const Vec2 point = WinPanelPlaces::ReserveOverSeat(node, WHEEL_SIZE * OthersWins::ScaleFor(seatId), relativeSeat,
 		isOthers ? OTHERS_HEIGHT : OWN_HEIGHT);

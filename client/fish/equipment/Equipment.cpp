@@ -5,10 +5,10 @@
 #include "Me.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "ProfileMessages.h"
+#include "StoreSender.h"
 #include "View.h"
 #include "Weapon.h"
 #include "WeaponLevelUpGiftData.h"
@@ -20,7 +20,7 @@ void Equipment::ShowView()
 	const bool isForgeWanted = showForge;
 	showForge = false;
 	if(isForgeWanted && Me::IsForging()) {
-		NetSender::SendFishMsg("game", "gift_level_up_get_info");
+		NetSender::RequestWeaponLevelUpGift();
 		OpenForge();
 	}
 	else

@@ -1,4 +1,4 @@
-// Requests of the forge, in the lobby and at a table.
+// Requests for cannons, and of the forge, in the lobby and at a table.
 #pragma once
 
 #include "NetSender.h"
@@ -7,4 +7,6 @@ namespace Rivu::NetSender {
 void WeaponForge(int isUseRawCrystal);
 void WeaponForgeFish(int isUseRawCrystal);
 void BuyCrystals(int count, int itemId);
+// What the player's cannon brings, and what better ones would.
+void RequestCannonPrivileges();
 }

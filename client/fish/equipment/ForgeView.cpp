@@ -2,7 +2,7 @@
 
 #include "Bag.h"
 #include "ForgeSender.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "Logic.h"
@@ -15,6 +15,7 @@
 #include "RequestButton.h"
 #include "RoomId.h"
 #include "RoomList.h"
+#include "StoreSender.h"
 #include "StoreWindow.h"
 #include "View.h"
 #include "Weapon.h"
@@ -188,7 +189,7 @@ void ForgeView::OnCrystalsBought(Args args)
 	orders.pop_front();
 	if(args.At(0).As<int32_t>())
 		return orders.clear();
-	HandlerPlayerProperty::MarkSeen(bought.itemId, bought.count);
+	HeldGains::MarkSeen(bought.itemId, bought.count);
 	OrderNext();
 }
 
@@ -201,11 +202,11 @@ void ForgeView::OnBtnFish()
 
 void ForgeView::OnForgeSuccess()
 {
+	constexpr float ABILITIES_AFTER_SECONDS = 0.4f, GIFT_AFTER_SECONDS = 0.8f;
 	Log::Info("OnForgeSuccess");
 	outcome.reset();
 	ani->SetInt("aniType", RESTS);
 	InitData();
-	constexpr float ABILITIES_AFTER_SECONDS = 0.4f, GIFT_AFTER_SECONDS = 0.8f;
 	CallIn(&ForgeView::RefreshPrivilege, ABILITIES_AFTER_SECONDS);
 	if(exchange(isGiftDue, false))
 		CallIn(&ForgeView::ShowGift, GIFT_AFTER_SECONDS);
@@ -293,11 +294,11 @@ void ForgeView::OrderNext()
 // With raw crystals an attempt cannot fail.
 void ForgeView::SetRawCrystal(bool on)
 {
+	constexpr float MIDDLE_Y = 4, UPPER_Y = 15;
 	isUseRawCrystal = on;
 	selected->SetActive(on);
 	forgeFailText->node->SetActive(!on);
 	// The odds stand below the word, which moves to the middle without them.
-	constexpr float MIDDLE_Y = 4, UPPER_Y = 15;
 	forgeText->node->localPos.y = on ? MIDDLE_Y : UPPER_Y;
 }
 
@@ -310,7 +311,7 @@ void ForgeView::PrepareNewCannon(int weaponId)
 	isGiftDue = multiple == GIFT_MULTIPLE || multiple == LAST_GIFT_MULTIPLE;
 	WeaponLevelUpGiftData::SetShownByForge(isGiftDue);
 	if(multiple == LAST_GIFT_MULTIPLE)
-		NetSender::SendFishMsg("game", "gift_level_up_get_info");
+		NetSender::RequestWeaponLevelUpGift();
 }
 
 void ForgeView::PlayForging()
@@ -332,14 +333,14 @@ void ForgeView::PlayGathering()
 
 void ForgeView::PlayStrike()
 {
+	constexpr float SHAKE_SECONDS = 0.04f, REST_SECONDS = 0.03f;
+	constexpr int SHAKES = 9;
 	particle2 = Asset::LoadPrefab(bg, "ui_effect", "paotai_juli_eff_main");
 	for(Ref<Node> crystal : exchange(flyingCrystals, {}))
 		Destroy(crystal);
 	Destroy(particle1);
 	if(!weapon)
 		return;
-	constexpr float SHAKE_SECONDS = 0.04f, REST_SECONDS = 0.03f;
-	constexpr int SHAKES = 9;
 	const float side = Random::Range(0, 2) ? 1 : -1;
 	auto jolt = [](Vec2 offset) { return GAction::MoveBy(SHAKE_SECONDS, offset)->Ease(EaseType::BounceIn); };
 	Obj<GAction> shake = Sequence({jolt({-side, side}), jolt({2 * side, 0}), jolt({-side, -2 * side}), jolt({-side, 0})});

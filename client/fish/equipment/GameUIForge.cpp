@@ -4,8 +4,8 @@
 #include "Equipment.h"
 #include "Game.h"
 #include "Me.h"
-#include "NetSender.h"
 #include "NoticeQueue.h"
+#include "StoreSender.h"
 #include "TableEvents.h"
 #include "UI.h"
 #include "View.h"
@@ -17,7 +17,7 @@ using namespace std;
 namespace Rivu {
 void GameUIForge::OnStart()
 {
-	NetSender::SendFishMsg("game", "gift_level_up_get_info");
+	NetSender::RequestWeaponLevelUpGift();
 	ShowForgeButton();
 	ShowGiftButton();
 }

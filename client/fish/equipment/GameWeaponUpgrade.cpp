@@ -6,7 +6,6 @@
 #include "Logic.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "PopUpQueue.h"
@@ -15,6 +14,7 @@
 #include "Readable.h"
 #include "RoomId.h"
 #include "RoomList.h"
+#include "StoreSender.h"
 #include "TableEvents.h"
 #include "TableSender.h"
 #include "UI.h"
@@ -45,7 +45,7 @@ namespace {
 void GameWeaponUpgrade::OnEnable()
 {
 	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
-	NetSender::SendFishMsg("game", "gift_level_up_get_info");
+	NetSender::RequestWeaponLevelUpGift();
 	if(WeaponLevelUpGiftData::TakeOfferInNextRoom())
 		OfferGiftLater();
 	if(Me::IsForging())
@@ -156,7 +156,7 @@ void GameWeaponUpgrade::GotoNextRoom()
 
 void GameWeaponUpgrade::OnFire(Args args)
 {
-	if(args.At(0).As<int64_t>() != Me::userId)
+	if(ReadArgs<PlayerFired>(args).userId != Me::userId)
 		return;
 	lastShotTime = Time::GameTime();
 	// The player has looked at the price, and fires on: the next tap may be a shot.
@@ -193,7 +193,7 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 	// If the next cannon is affordable, too, the panel stays visible during notices.
 	panel->KeepInSight(isShow && HasEnoughDiamonds());
 	if(Config::weapons.Get(weaponId, &Config::Weapon::multiple) == MULTIPLE_WITH_GIFT)
-		NetSender::SendFishMsg("game", "gift_level_up_get_info");
+		NetSender::RequestWeaponLevelUpGift();
 	Celebrate();
 
 	const optional<int> opened = UnlockFishRoomBox::RoomUnlockedBy(weaponId);
@@ -327,10 +327,10 @@ void GameWeaponUpgrade::ShowRoom()
 
 void GameWeaponUpgrade::Celebrate()
 {
+	constexpr float BURST_SECONDS = 3, FOUNTAIN_AFTER_SECONDS = 0.8f;
 	// Restarts the effect if the next upgrade follows before its end.
 	if(burstEffect)
 		Destroy(burstEffect);
-	constexpr float BURST_SECONDS = 3, FOUNTAIN_AFTER_SECONDS = 0.8f;
 	burstEffect = PlayOverSeat("ui_level_up", BURST_SECONDS);
 	if(!burstEffect)
 		return;

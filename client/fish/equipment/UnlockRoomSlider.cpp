@@ -13,9 +13,9 @@ void UnlockRoomSlider::OnStart()
 
 void UnlockRoomSlider::OnFrame()
 {
+	constexpr float NEAR_ENOUGH = 0.01f;
 	if(!mNeedMove)
 		return;
-	constexpr float NEAR_ENOUGH = 0.01f;
 	const float value = m_Scrollbar->Value();
 	mNeedMove = std::abs(value - mTargetValue) > NEAR_ENOUGH;
 	m_Scrollbar->SetValue(mNeedMove ? SmoothDamp(value, mTargetValue, mMoveSpeed, SMOOTH_TIME, Time::FrameTime()) : mTargetValue);

@@ -20,7 +20,7 @@ namespace {
 	void OpenSignIn(int itemId)
 	{
 		WantedItem::Set(itemId);
-		NetSender::SendFishMsg("month_checkin_fish", "update_new");
+		NetSender::SignInInfo();
 	}
 
 	struct Way {
@@ -28,7 +28,7 @@ namespace {
 		void (*open)(int itemId);
 	};
 	constexpr Way WAYS[]{
-		{"string_paotaihuoqu3", [](int) { NS_SLOTS::SlotsStore::ShowShelf("gift"); }},
+		{"string_paotaihuoqu3", [](int) { NS_SLOTS::SlotsStore::ShowShelf(NS_SLOTS::StoreType::Pack); }},
 		{"string_paotaihuoqu100", [](int) { NS_SLOTS::GiftActionFirstCharge().ShowWindow(nullptr); }},
 		{"string_chibanghuoqu1", &OpenSignIn},
 		{"string_chibanghuoqu2", [](int) { Popup::Show("ui_huanqu_shop", "huanqu_shop"); }},

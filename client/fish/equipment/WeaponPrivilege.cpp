@@ -3,9 +3,10 @@
 #include "ActivityTips.h"
 #include "CannonId.h"
 #include "CouponSale.h"
+#include "ForgeSender.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "Readable.h"
@@ -28,9 +29,11 @@ namespace {
 
 	Text IconOf(const MsgWeaponPrivilege::Item &item)
 	{
-		if(item.name == "user:chip")
-			return "icon_gold6";
-		return item.name == "user:diamond" ? "icon_diamond6" : Config::GetItemIcon(item.name);
+		switch(Config::GetMoneyId(item.name)) {
+			case Money::COINS: return "icon_gold6";
+			case Money::DIAMONDS: return "icon_diamond6";
+			default: return Config::GetItemIcon(item.name);
+		}
 	}
 }
 
@@ -40,7 +43,7 @@ void WeaponPrivilege::OnStart()
 	SendRequest();
 }
 
-void WeaponPrivilege::SendRequest() { NetSender::SendFishMsg("game", NetSender::BestEffort("weapon_privilege")); }
+void WeaponPrivilege::SendRequest() { NetSender::RequestCannonPrivileges(); }
 
 void WeaponPrivilege::OnWeaponPrivilege(Args args)
 {

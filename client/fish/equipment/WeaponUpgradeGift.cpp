@@ -140,7 +140,7 @@ LISTEN("weapon_upgrade_gift_buy", Args args)
 
 	if(Where::IsInLobby())
 		EventCenter::Trigger("evt_get_hall_gamedata_sucess");
-	NetSender::SendFishMsg("game", "gift_level_up_get_info");
+	NetSender::RequestWeaponLevelUpGift();
 }
 
 void WeaponUpgradeGiftUnlock::Open(int gift)

@@ -18,7 +18,6 @@
 #include "TableEvents.h"
 #include "TableStage.h"
 #include "UI.h"
-#include "Utils.h"
 #include "View.h"
 #include "Where.h"
 #include "WinPanelPlaces.h"
@@ -126,6 +125,7 @@ void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 	constexpr float MIN_FILL = 0.04f;
 	constexpr int LIVES = 3;
 	constexpr const char *LIVES_LEFT[LIVES] = {"x3", "x2", ""};
+	constexpr float STEP_SECONDS = 0.1f;
 	const Ref<Image> bars[LIVES] = {_barGreen, _barYellow, _barRed}, whites[LIVES] = {_barWhiteGreen, _barWhiteYellow, _barWhiteRed};
 
 	const List<int64_t> &pools = NianMonster::stageHpInfo;
@@ -152,7 +152,6 @@ void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 		bars[stage]->fillAmount = max(float(double(leftHp - below) / double(_stageMaxHp)), MIN_FILL);
 	_barCurrent->fillAmount = float(double(_curStageHp) / double(_stageMaxHp));
 
-	constexpr float STEP_SECONDS = 0.1f;
 	aniIndex = 0;
 	if(loseHp)
 		CallEvery(&BigMonsterHp::RepeatForWhiteBar, STEP_SECONDS);

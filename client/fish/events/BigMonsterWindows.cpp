@@ -204,6 +204,7 @@ bool BigMonsterRecents::IsLastHunt() const { return curVersionIndex + 1 >= NianM
 
 void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t ownDamage)
 {
+	constexpr float OPEN_SECONDS = 15;
 	_labTime->text = Season();
 	ShowRanking(*ranking);
 
@@ -218,7 +219,6 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 	nextImg->SetActive(!IsRanked());
 	_nextTime->text = ClockTime(NianMonster::nextTime);
 
-	constexpr float OPEN_SECONDS = 15;
 	CallIn(&BigMonsterReward::CloseByItself, OPEN_SECONDS);
 }
 

@@ -9,4 +9,7 @@ void RequestMonsterIntro();
 // A day like 20261231.
 void RequestHistoryRankingInfo(Text date);
 void RequestMonsterReward(Text rewardType);
+// The greatest and the latest wins of the golden pig.
+void RequestGoldenPigRecord();
+void TakeNewbieTaskReward();
 }

@@ -1,7 +1,7 @@
 #include "GoldenPig.h"
 
 #include "GameDataMessage.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "ItemId.h"
 #include "Listen.h"
 #include "Me.h"
@@ -39,31 +39,35 @@ void GoldenPig::OnGoldPigEnd()
 
 void GoldenPig::OnGoldPigSlot(const PigBossKillReward &msg)
 {
+	constexpr float LONGEST_SHOW_SECONDS = 60;
 	slotList = msg.lotteryList;
 	slotScore = msg.lotteryScore;
 	slotRewardChip = msg.rewardChip;
 	slotScoreDouble = msg.scoreDouble;
-	constexpr float LONGEST_SHOW_SECONDS = 60;
 	const bool isOwn = TableSeat::IsOwnSeat(msg.seatId);
-	goldPigEvtId = isOwn ? HandlerPlayerProperty::HoldBack(Money::COINS, msg.rewardChip, LONGEST_SHOW_SECONDS) : 0;
+	goldPigEvtId = isOwn ? HeldGains::HoldBack(Money::COINS, msg.rewardChip, LONGEST_SHOW_SECONDS) : 0;
 	unshownWins.push_back({msg, goldPigEvtId});
 }
 
 GoldenPig::Win GoldenPig::TakeWin(int seatId)
 {
 	auto first = std::ranges::find(unshownWins, seatId, &Win::seatId);
-	if(first == unshownWins.end()) {
-		Win last;
-		last.seatId = seatId;
-		last.lotteryList = slotList;
-		last.lotteryScore = slotScore;
-		last.rewardChip = slotRewardChip;
-		last.scoreDouble = slotScoreDouble;
-		return last;
-	}
+	if(first == unshownWins.end())
+		return LastWin(seatId);
 	Win win = *first;
 	unshownWins.erase(first);
 	return win;
+}
+
+GoldenPig::Win GoldenPig::LastWin(int seatId)
+{
+	Win last;
+	last.seatId = seatId;
+	last.scoreDouble = slotScoreDouble;
+	last.rewardChip = slotRewardChip;
+	last.lotteryList = slotList;
+	last.lotteryScore = slotScore;
+	return last;
 }
 
 int64_t GoldenPig::PoolOf(int roomKind)

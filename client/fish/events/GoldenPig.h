@@ -48,7 +48,7 @@ struct GoldenPig : Shared {
 	// The pools of Coral Garden, Sunken City and Storm Ocean, as the server writes them.
 	static inline PerPlayer<List<Text>> coLotteryPool;
 
-	// The three symbols of the last prize.
+	// The last prize, value by value, as scripts read it: its three symbols first.
 	static inline PerPlayer<List<int32_t>> slotList = List<int32_t>{5, 4, 5};
 	// The coins of each of these symbols.
 	static inline PerPlayer<List<int32_t>> slotScore = List<int32_t>{30000, 30000, 50000};
@@ -59,6 +59,9 @@ struct GoldenPig : Shared {
 	static inline PerPlayer<int32_t> goldPigEvtId = 0;
 
 private:
+	// The last prize, for a show at that seat. It pays nothing.
+	static Win LastWin(int seatId);
+
 	// The prizes that have not been shown yet, the oldest first.
 	static inline PerPlayer<std::vector<Win>> unshownWins;
 };

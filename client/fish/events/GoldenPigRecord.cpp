@@ -1,10 +1,10 @@
 #include "GoldenPigRecord.h"
 
 #include "DateTime.h"
+#include "EventSender.h"
 #include "GoldenPig.h"
 #include "GoldenPigView.h"
 #include "Logic.h"
-#include "NetSender.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "Readable.h"
@@ -70,7 +70,7 @@ void GoldenPigRecord::OnStart()
 	ShowPools();
 	champion->node->SetActive(false);
 	scrollView->Clear(false);
-	NetSender::SendFishMsg("game", "get_golden_pig_lottery_record");
+	NetSender::RequestGoldenPigRecord();
 }
 
 void GoldenPigRecord::OnRecord(Args args)

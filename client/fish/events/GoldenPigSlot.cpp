@@ -6,7 +6,7 @@
 #include "GameReward.h"
 #include "GameView.h"
 #include "GoldenPig.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "ItemId.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
@@ -201,7 +201,7 @@ void GoldenPigLucky::OnStart()
 	constexpr float SHOWN_SECONDS = 6;
 	textPool->text = Numbers::Format(gain);
 	Audio::PlayEffect(sound);
-	HandlerPlayerProperty::Release(evtId);
+	HeldGains::Release(evtId);
 	Destroy(node, SHOWN_SECONDS);
 }
 

@@ -1,12 +1,13 @@
 #include "NewbieTaskModel.h"
 
+#include "EventSender.h"
 #include "FishTables.h"
 #include "Game.h"
 #include "GameTaskConst.h"
 #include "ItemId.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Position.h"
+#include "SkillId.h"
 #include "TableEvents.h"
 #include "View.h"
 
@@ -14,6 +15,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	// Only their names tell the server's tasks for skills from the others.
+	constexpr const char *USE_LOCK = "使用锁定", *USE_FREEZE = "使用冰冻";
+
 	// Diamonds sound when they drop.
 	const char *SoundOf(int itemId, bool isMany)
 	{
@@ -61,7 +65,7 @@ void NewbieTaskModel::PopCurTaskInfo()
 		SetTaskState();
 }
 
-void NewbieTaskModel::ReqGetReward() { NetSender::SendTableMsg("table_call2", NetSender::OnceOnly("new_user_task_reward")); }
+void NewbieTaskModel::ReqGetReward() { NetSender::TakeNewbieTaskReward(); }
 
 set<int> NewbieTaskModel::Targets()
 {
@@ -72,6 +76,13 @@ set<int> NewbieTaskModel::Targets()
 			kinds.insert(kind);
 	}
 	return kinds;
+}
+
+optional<int> NewbieTaskModel::NeededSkill()
+{
+	if(taskInfo.taskName == USE_LOCK)
+		return SkillId::LOCK;
+	return taskInfo.taskName == USE_FREEZE ? optional<int>(SkillId::FREEZE) : nullopt;
 }
 
 void NewbieTaskModel::SetTaskState()

@@ -32,6 +32,8 @@ struct NewbieTaskModel : Shared {
 	static void BeginTable() { isFirstEnter = true; }
 	// The task's banner is on the screen.
 	static void MarkShown() { isShown = true; }
+	// The player has seen the seal of the finished task.
+	static void MarkSealShown() { taskInfo.isShowed = true; }
 	// The server has paid the reward.
 	static void MarkPaid() { taskInfo.isFinish = false; }
 	// Triggers an event of GameTaskConst for the task's banner.
@@ -41,6 +43,8 @@ struct NewbieTaskModel : Shared {
 	static void ReqGetReward();
 	// The kinds of fish that count for the current task.
 	static std::set<int> Targets();
+	// The skill that the current task asks for.
+	static std::optional<int> NeededSkill();
 
 	// The current task.
 	static inline PerPlayer<NewbieTaskItem> taskInfo;

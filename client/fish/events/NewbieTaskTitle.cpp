@@ -7,6 +7,7 @@
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Readable.h"
+#include "SkillId.h"
 #include "TableEvents.h"
 #include "View.h"
 
@@ -36,7 +37,7 @@ void NewbieTaskTitle::OnBtnGetReward()
 {
 	if(!NewbieTaskModel::taskInfo.isFinish)
 		return;
-	Cancel(&NewbieTaskTitle::ShowTips);
+	Cancel(&NewbieTaskTitle::PointAtReward);
 	NewbieTaskModel::ReqGetReward();
 }
 
@@ -62,7 +63,7 @@ void NewbieTaskTitle::OnSkill(Args args)
 {
 	if(!Game::IsOwnSeat(ReadArgs<SeatEvent>(args).seatId))
 		return;
-	Cancel(&NewbieTaskTitle::ShowSkillTips);
+	Cancel(&NewbieTaskTitle::ShowSkillHint);
 	lockTips->SetActive(false);
 	freezeTips->SetActive(false);
 }
@@ -78,7 +79,7 @@ void NewbieTaskTitle::OnFireTipsClose(Args)
 	constexpr float HAND_AFTER_SECONDS = 0.5f;
 	canShowFinishANim = true;
 	if(isTaskFinish)
-		CallIn(&NewbieTaskTitle::ShowTips, HAND_AFTER_SECONDS);
+		CallIn(&NewbieTaskTitle::PointAtReward, HAND_AFTER_SECONDS);
 }
 
 void NewbieTaskTitle::RefreshUI()
@@ -103,8 +104,8 @@ void NewbieTaskTitle::RefreshUI()
 	goalFish->node->SetActive(!isItem && !task.taskIcon.empty());
 	goal->sprite = Asset::LoadSprite(isItem ? "atlas_icon" : "atlas_newbie_task", task.taskIcon);
 
-	if(!task.isFinish && !task.current && SkillTips() && !IsPending(&NewbieTaskTitle::ShowSkillTips))
-		CallIn(&NewbieTaskTitle::ShowSkillTips, HINT_AFTER_SECONDS);
+	if(!task.isFinish && !task.current && HintForSkill() && !IsPending(&NewbieTaskTitle::ShowSkillHint))
+		CallIn(&NewbieTaskTitle::ShowSkillHint, HINT_AFTER_SECONDS);
 	if(GameView::inst && !task.isFinish && !NewbieTaskModel::Targets().empty())
 		GameView::inst->SetTargetMark(NewbieTaskModel::Targets());
 	ProcessJindutiao();
@@ -112,11 +113,16 @@ void NewbieTaskTitle::RefreshUI()
 
 void NewbieTaskTitle::ProcessJindutiao()
 {
+	ShowProgress();
+	if(isTaskFinish)
+		CelebrateFinish();
+}
+
+void NewbieTaskTitle::ShowProgress()
+{
 	constexpr int64_t MAX_WRITTEN_OUT = 99999;
 	constexpr float LIGHT_SECONDS = 0.2f;
-	constexpr float SEAL_SECONDS = 0.7f;
-	constexpr float HAND_AFTER_SECONDS = 5;
-	NewbieTaskItem &task = NewbieTaskModel::taskInfo;
+	const NewbieTaskItem &task = NewbieTaskModel::taskInfo;
 	auto number = [](int64_t n) { return n > MAX_WRITTEN_OUT ? Readable::AbbrWan(n) : to_string(n); };
 
 	const int64_t total = ToInt64(task.total);
@@ -130,41 +136,48 @@ void NewbieTaskTitle::ProcessJindutiao()
 
 	isTaskFinish = done >= total;
 	panel->Get<Button>()->interactable = task.isFinish;
-	if(!isTaskFinish)
-		return;
-
-	staticCompleteImg->SetActive(task.isShowed);
-	if(GameView::inst && !NewbieTaskModel::Targets().empty())
-		GameView::inst->ClearTargetMark();
-	if(!exchange(task.isShowed, true)) {
-		Audio::PlayEffect("mission_complete_seal");
-		complete->SetActive(true);
-	}
-
-	CallIn(&NewbieTaskTitle::ShowFinish, SEAL_SECONDS);
-	CallIn(&NewbieTaskTitle::ShowTips, HAND_AFTER_SECONDS);
 }
 
-void NewbieTaskTitle::ShowFinish()
+// The seal comes down once, and stays when the banner opens again.
+void NewbieTaskTitle::CelebrateFinish()
+{
+	constexpr float SEAL_SECONDS = 0.7f;
+	constexpr float HAND_AFTER_SECONDS = 5;
+	const bool isSealed = NewbieTaskModel::taskInfo.isShowed;
+
+	staticCompleteImg->SetActive(isSealed);
+	if(GameView::inst && !NewbieTaskModel::Targets().empty())
+		GameView::inst->ClearTargetMark();
+	if(!isSealed) {
+		Audio::PlayEffect("mission_complete_seal");
+		complete->SetActive(true);
+		NewbieTaskModel::MarkSealShown();
+	}
+
+	CallIn(&NewbieTaskTitle::ShowRewardMark, SEAL_SECONDS);
+	CallIn(&NewbieTaskTitle::PointAtReward, HAND_AFTER_SECONDS);
+}
+
+void NewbieTaskTitle::ShowRewardMark()
 {
 	liuguang->SetActive(true);
 	tipsNode->SetActive(true);
 }
 
-void NewbieTaskTitle::ShowTips() { tipsAnim->SetActive(canShowFinishANim && isTaskFinish && !isRewarded); }
+void NewbieTaskTitle::PointAtReward() { tipsAnim->SetActive(canShowFinishANim && isTaskFinish && !isRewarded); }
 
-// The hint for tasks that ask for a skill. Only their names tell them apart.
-Ref<Node> NewbieTaskTitle::SkillTips() const
+// The hint for tasks that ask for a skill.
+Ref<Node> NewbieTaskTitle::HintForSkill() const
 {
-	const Text &name = NewbieTaskModel::taskInfo.taskName;
-	if(name == "使用锁定")
+	const optional<int> skill = NewbieTaskModel::NeededSkill();
+	if(skill == SkillId::LOCK)
 		return lockTips;
-	return name == "使用冰冻" ? freezeTips : nullptr;
+	return skill == SkillId::FREEZE ? freezeTips : nullptr;
 }
 
-void NewbieTaskTitle::ShowSkillTips()
+void NewbieTaskTitle::ShowSkillHint()
 {
-	Ref<Node> tips = SkillTips();
+	Ref<Node> tips = HintForSkill();
 	if(!tips || (tips == freezeTips && !NewbieTaskModel::taskInfo.canProcess))
 		return;
 	if(Ref<Node> button = FindByName(tips == lockTips ? "skill_lock" : "skill_freeze"))

@@ -38,10 +38,12 @@ public:
 private:
 	void RefreshUI();
 	void ProcessJindutiao();
-	void ShowFinish();
-	void ShowTips();
-	Ref<Node> SkillTips() const;
-	void ShowSkillTips();
+	void ShowProgress();
+	void CelebrateFinish();
+	void ShowRewardMark();
+	void PointAtReward();
+	Ref<Node> HintForSkill() const;
+	void ShowSkillHint();
 	void HideTitle();
 
 	// The newest banner: the one before may still be closing.

@@ -7,7 +7,7 @@
 #include "Game.h"
 #include "GameReward.h"
 #include "GameView.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "ItemId.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -239,7 +239,7 @@ HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg)
 	if(!prizeView)
 		return GameReward::ShowReward(paid);
 	HoldFor(prizeView, paid);
-	HandlerPlayerProperty::MarkSeen(prizeView);
+	HeldGains::MarkSeenIn(prizeView);
 }
 
 REFLECT(NianMonster, Shared)

@@ -6,7 +6,7 @@
 #include "GameReward.h"
 #include "GameRules.h"
 #include "GameView.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "ItemFlights.h"
 #include "ItemId.h"
 #include "Items.h"
@@ -68,10 +68,10 @@ void TreasureRank::OnStart()
 
 void TreasureRank::SetRank(Position::RelativeSeat relativeSeat, int rank)
 {
+	constexpr Vec2 MEDAL_SIZE{50, 70};
 	Ref<Node> medal = images.At(relativeSeat - 1);
 	medal->SetActive(true);
 	textRanks.At(relativeSeat - 1)->text = to_string(rank);
-	constexpr Vec2 MEDAL_SIZE{50, 70};
 	// Win panels stand beside the medal.
 	WinPanelPlaces::Reserve(medal, MEDAL_SIZE, {{medal->localPos.x, medal->localPos.y}});
 }
@@ -192,7 +192,7 @@ void TreasureTaskPanel::GoldFly(int seatId, Vec2 fromPos, int64_t gold)
 		coins->goldDelayTime = 0;
 	}
 	if(Game::IsOwnSeat(seatId))
-		HandlerPlayerProperty::Release(node);
+		HeldGains::ReleaseFrom(node);
 }
 
 void TreasureTaskPanel::DropItem(int seatId, int itemId, int64_t itemCount, Vec2 fromPos)
@@ -208,7 +208,7 @@ void TreasureTaskPanel::DropItem(int seatId, int itemId, int64_t itemCount, Vec2
 	}
 	if(!Game::IsOwnSeat(seatId))
 		return;
-	HandlerPlayerProperty::Release(node);
+	HeldGains::ReleaseFrom(node);
 	Audio::PlayEffect("drop_item");
 }
 
@@ -329,7 +329,7 @@ void TreasureTaskPanel::FlyDiamonds(int count)
 		diamonds->seatId = Game::seatId;
 		diamonds->count = count;
 	}
-	HandlerPlayerProperty::Release(node);
+	HeldGains::ReleaseFrom(node);
 	Audio::PlayEffect("drop_diamond");
 }
 
@@ -385,7 +385,8 @@ void TreasureWin::OnStart()
 void TreasureWin::Show(const Text &name, const MsgTreasureTask &task)
 {
 	textName->ShowPlain(name);
-	if(Winner(task)->userId == Me::userId)
+	const PlayerInfo *winner = Winner(task);
+	if(winner && winner->userId == Me::userId)
 		node->Get<Animator>()->Play("own");
 }
 

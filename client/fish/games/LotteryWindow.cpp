@@ -3,7 +3,7 @@
 #include "FishTables.h"
 #include "GameFishBook.h"
 #include "GameReward.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "Items.h"
 #include "Lottery.h"
 #include "MessageBox.h"
@@ -90,7 +90,7 @@ void LotteryCard::SetCardData(int grade, int prize, int heldEvtId)
 	constexpr float REST_SECONDS = 6;
 
 	evtId = heldEvtId;
-	HandlerPlayerProperty::HoldFor(node, evtId);
+	HeldGains::HandTo(node, evtId);
 	NoticeQueue::BlockWhileShown(node);
 	Destroy(cardBtn);
 	SetCardButtonInfo(grade, prize, true);
@@ -108,7 +108,7 @@ void LotteryCard::SetCardData(int grade, int prize, int heldEvtId)
 		}));
 }
 
-void LotteryCard::ReleasePrize() { HandlerPlayerProperty::Release(evtId); }
+void LotteryCard::ReleasePrize() { HeldGains::Release(evtId); }
 
 void LotteryWindow::OnStart()
 {

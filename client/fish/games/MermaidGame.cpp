@@ -143,8 +143,8 @@ void MermaidGame::OnBreakHeart(Args args)
 // Light runs over the coins that are still hidden, from corner to corner.
 Routine MermaidGame::Shimmer()
 {
-	static const vector<vector<int>> DIAGONALS{{0}, {1, 4}, {2, 5, 8}, {3, 6, 9}, {7, 10}, {11}};
 	constexpr float STEP_SECONDS = 0.1f;
+	static const vector<vector<int>> DIAGONALS{{0}, {1, 4}, {2, 5, 8}, {3, 6, 9}, {7, 10}, {11}};
 	const float pause = 2 + float(Random::Range(0, 3));
 	while(true) {
 		for(const vector<int> &diagonal : DIAGONALS) {

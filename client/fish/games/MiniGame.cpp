@@ -2,7 +2,7 @@
 
 #include "GameEffect.h"
 #include "GameReward.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "ItemId.h"
 #include "View.h"
 
@@ -30,7 +30,7 @@ void MiniGame::OnAnswer()
 void MiniGame::HoldBack(int64_t coins)
 {
 	if(coins > 0)
-		HandlerPlayerProperty::HoldFor(node, Money::COINS, coins);
+		HeldGains::HoldFor(node, Money::COINS, coins);
 }
 
 void MiniGame::NotePendingWin(int64_t coins)
@@ -54,7 +54,7 @@ void MiniGame::End()
 {
 	if(pendingWin)
 		HoldFor(node, pendingWin);
-	HandlerPlayerProperty::Release(node);
+	HeldGains::ReleaseFrom(node);
 	EventCenter::Trigger("great_moment");
 	Destroy(node);
 }

@@ -3,7 +3,7 @@
 #include "ActivityTips.h"
 #include "GameNotify.h"
 #include "GameReward.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "Items.h"
 #include "LobbySender.h"
 #include "Numbers.h"
@@ -206,7 +206,7 @@ void AchievementMain::FlyReward(const Rewards &rewards)
 	constexpr Vec2 WALLET_PLACE{0, -331};
 
 	for(const MsgGiftItem &reward : rewards) {
-		HandlerPlayerProperty::Release(reward._evtId);
+		HeldGains::Release(reward._evtId);
 		achievementReward->Find("count")->Get<LabelBase>()->text = "+" + Numbers::Format(reward._count);
 	}
 

@@ -104,11 +104,11 @@ Ref<Node> AchievementUnlock::Show(Ref<Node> parent)
 Routine AchievementStart::Play()
 {
 	constexpr float READ_SECONDS = 3, FLY_SECONDS = 0.5f;
+	constexpr Vec2 BUTTON_FROM_CORNER{-40, 140};
 	co_await Seconds(READ_SECONDS);
 	for(Ref<Node> part : {saoguang, bg, title})
 		part->SetActive(false);
 	// The button appears there, near the lower right corner, only afterwards.
-	constexpr Vec2 BUTTON_FROM_CORNER{-40, 140};
 	const Vec2 corner{Position::SizeUI().x / 2, -Position::SizeUI().y / 2};
 	const Vec3 target = node->ToLocal(UI::canvas->ToWorld(corner + BUTTON_FROM_CORNER));
 	RunAction(go, Spawn({MoveTo(FLY_SECONDS, target)->Ease(EaseType::SineOut), ScaleTo(FLY_SECONDS, 0.5f)}));

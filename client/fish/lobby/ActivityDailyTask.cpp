@@ -5,10 +5,10 @@
 #include "GameRules.h"
 #include "ItemId.h"
 #include "Items.h"
+#include "LobbySender.h"
 #include "Me.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Reflect.h"
 #include "Tasks.h"
 #include "Texts.h"
@@ -92,7 +92,7 @@ HANDLE("daily_quest_reward", const MsgDailyTaskReward &msg)
 	// After midnight the boxes are those of a new day.
 	if(msg.code) {
 		MessageTip::ShowText("string_lingqushibai");
-		return NetSender::SendFishMsg("daily_quest", "update");
+		return NetSender::RequestDailyTasks();
 	}
 	ActivityDailyTask::OnBoxOpened(msg);
 	if(msg.rewardLevel < GameRules::LAST_TASK_BOX)
@@ -102,7 +102,7 @@ HANDLE("daily_quest_reward", const MsgDailyTaskReward &msg)
 }
 
 // Sharing counts as a daily task, too.
-HANDLE("get_share_info_share_complete_reward", const MsgGetShareReward &) { NetSender::SendFishMsg("daily_quest", "update"); }
+HANDLE("get_share_info_share_complete_reward", const MsgGetShareReward &) { NetSender::RequestDailyTasks(); }
 
 REFLECT(ActivityDailyTask, Shared) { STATICS(activeValue, rewardStatue, TaskIds); }
 }

@@ -1,9 +1,9 @@
 #include "Artifact.h"
 
 #include "Items.h"
+#include "LobbySender.h"
 #include "MessageBox.h"
 #include "Middle.h"
-#include "NetSender.h"
 #include "Particles.h"
 #include "Popup.h"
 #include "Readable.h"
@@ -59,7 +59,7 @@ void Artifact::OnBtnDesc()
 void Artifact::Use()
 {
 	if(ChosenRelic())
-		NetSender::SendHallMsg("game", NetSender::OnceOnly("use_artifact"), {{"itemId", Config::GetServeId(ChosenRelic()->itemId)}});
+		NetSender::UseRelic(Config::GetServeId(ChosenRelic()->itemId));
 }
 
 void Artifact::Open(const Text &relicName)

@@ -42,7 +42,7 @@ HANDLE("game_use_artifact", const MsgArtifactUse &msg)
 {
 	if(msg.code)
 		return;
-	NetSender::SendFishMsg("game", "get_artifact_info");
+	NetSender::RequestOwnRelics();
 	EventCenter::Trigger("artifact_use");
 }
 

@@ -4,7 +4,7 @@
 #include "Config.h"
 #include "EventCenter.h"
 #include "GameReward.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "ItemId.h"
 #include "Me.h"
 #include "MessageBox.h"
@@ -50,7 +50,7 @@ HANDLE("crystalResolve", const MsgCrystalResolve &msg)
 {
 	if(msg.reason)
 		return MessageBox::ShowText("string_shuijingbuzu3");
-	HandlerPlayerProperty::MarkSeen(ItemId::CRYSTAL_RAW, msg.spar);
+	HeldGains::MarkSeen(ItemId::CRYSTAL_RAW, msg.spar);
 	MessageBox::ShowText(Texts::Format(Config::Str("string_chenggongfenjiehuodeyuanjingshi"), {msg.spar}));
 }
 
@@ -72,7 +72,7 @@ HANDLE("item_fish_recycle", const MsgItemFishRecycle &msg)
 HANDLE("user_synthetic_bomb", const MsgBagCombine &msg)
 {
 	if(!msg.code) {
-		HandlerPlayerProperty::MarkSeen(ItemId::SUPER_NBOMB, 1);
+		HeldGains::MarkSeen(ItemId::SUPER_NBOMB, 1);
 		NetSender::BagInfo();
 	}
 	MessageBox::ShowText(msg.code ? "string_hechengchaojihedanshibai" : "string_hechengchenggong");

@@ -4,9 +4,9 @@
 #include "EventCenter.h"
 #include "GiftData.h"
 #include "Me.h"
-#include "NetSender.h"
 #include "PlayerEvents.h"
 #include "Purchases.h"
+#include "StoreSender.h"
 #include "ThreeDayGiftModel.h"
 
 namespace Rivu {
@@ -20,7 +20,7 @@ public:
 class DockGrowthGift : public Dock {
 public:
 	DockGrowthGift() : Dock("ui_growth_gift", "growth_gift_btn", Right, 9) {}
-	void OnStart() override { NetSender::SendFishMsg("growth_gift", "info"); }
+	void OnStart() override { NetSender::RequestGrowthGifts(); }
 	void OnNextDay(Args) { OnStart(); }
 	void OnInfo(Args) { SetVisible(!GrowthGiftData::finished); }
 	void OnDone(Args) { Hide(); }

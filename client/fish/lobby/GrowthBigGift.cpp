@@ -9,6 +9,7 @@
 #include "Popup.h"
 #include "Products.h"
 #include "Readable.h"
+#include "StoreSender.h"
 #include "Tween.h"
 #include "View.h"
 #include "Weapons.h"
@@ -20,7 +21,11 @@ namespace {
 	using enum GrowUpItemData::State;
 	constexpr const char *BUNDLE = "ui_activity_growth_big_gift";
 
+	// The server's name for all four crystals of the forge.
+	constexpr const char *CRYSTALS = "crystal";
+
 	bool IsReady(const GrowUpItemData &step) { return !step.item.empty() && step.state == READY; }
+	bool IsDiamonds(const GrowUpItemData &step) { return Config::GetMoneyId(step.item) == Money::DIAMONDS; }
 
 	Text CannonOf(const GrowUpItemData &step)
 	{
@@ -28,20 +33,20 @@ namespace {
 		return weapon ? Texts::Format(Config::Str("string_Xbeipao"), {Numbers::Format(weapon->multiple)}) : "";
 	}
 
-	Text NameOf(const GrowUpItemData &step)
+	Text GetItemName(const GrowUpItemData &step)
 	{
-		if(step.item == "crystal")
+		if(step.item == CRYSTALS)
 			return Config::Str("string_yijilibao_siseshuijing");
-		if(step.item == "user:diamond")
+		if(IsDiamonds(step))
 			return Config::Str("string_zuanshi");
 		return Config::Str(Config::items.Get(Config::GetItemId(step.item), &Config::Item::itemName));
 	}
 
-	Text DescriptionOf(const GrowUpItemData &step)
+	Text GetItemDesc(const GrowUpItemData &step)
 	{
-		if(step.item == "crystal")
+		if(step.item == CRYSTALS)
 			return Config::Str("string_yijilibao_siseshuijingmiaoshu");
-		if(step.item == "user:diamond")
+		if(IsDiamonds(step))
 			return Config::Str("string_goumaidaojuduanzaopaotai");
 		return Config::Str(Config::items.Get(Config::GetItemId(step.item), &Config::Item::itemDesc));
 	}
@@ -56,19 +61,19 @@ namespace {
 		return count == 70 ? "icon_diamond4" : "icon_diamond6";
 	}
 
-	Text IconOf(const GrowUpItemData &step)
+	Text GetItemIcon(const GrowUpItemData &step)
 	{
 		if(Config::GetItemId(step.item) == ItemId::FURY)
 			return "icon_fury_none";
-		if(step.item == "crystal")
+		if(step.item == CRYSTALS)
 			return "icon_crystal";
-		if(step.item == "user:diamond" && (step.count <= 50 || step.count >= 70))
+		if(IsDiamonds(step) && (step.count <= 50 || step.count >= 70))
 			return DiamondIcon(step.count);
 		return Config::GetItemIcon(step.item);
 	}
 
 	// Wings are lent for a time.
-	Text CountOf(const GrowUpItemData &step)
+	Text GetItemCount(const GrowUpItemData &step)
 	{
 		return ItemId::IsWing(Config::GetItemId(step.item)) ? Readable::RentalTime(step.count) : "x" + Readable::FormatNumber(step.count);
 	}
@@ -113,11 +118,11 @@ void GrowthBigGiftItem::Show(const Cell &cell, const GrowUpItemData &data)
 	if(!hasReward)
 		return;
 	// The only icon of wings, whose pictures are in their own atlas.
-	const Text icon = IconOf(data);
+	const Text icon = GetItemIcon(data);
 	cell.icon->sprite = icon == "icon_wing_06" ? Asset::LoadSprite("atlas_wing", "wing_3906") : Asset::LoadSprite("atlas_icon", icon);
-	cell.count->text = CountOf(data);
-	cell.pointer->title = NameOf(data);
-	cell.pointer->desc = DescriptionOf(data);
+	cell.count->text = GetItemCount(data);
+	cell.pointer->title = GetItemName(data);
+	cell.pointer->desc = GetItemDesc(data);
 }
 
 void GrowthBigGiftItem::Claim(RewardType type) { NetSender::GrowthBigGiftGet(weaponId, type); }
@@ -126,7 +131,7 @@ void GrowthBigGift::OnStart()
 {
 	if(Obj<Config::ProductConf> fund = Config::GetProductBy("growth_fund", Config::ProductConf::COUPONS))
 		BI::ReportBi(POP_SHOW_GIFT, {"price", int(fund->price), "proj_product_id", fund->id, "pop_name", "GrowthBigGift"});
-	NetSender::SendGameMsg("grow_up_fund_list");
+	NetSender::RequestGrowthFund();
 	ShowSteps();
 }
 
@@ -210,7 +215,7 @@ void GrowthBigGiftBuyIcon::OnStart()
 
 void GrowthBigGiftBtn::OnBtnGrowthBigGift()
 {
-	NetSender::SendGameMsg("grow_up_fund_list");
+	NetSender::RequestGrowthFund();
 	ActivityUtils::PopActivity(ActivityName::GROWTH_FUND);
 }
 

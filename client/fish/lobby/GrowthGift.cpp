@@ -10,6 +10,7 @@
 #include "Numbers.h"
 #include "Readable.h"
 #include "SideTab.h"
+#include "StoreSender.h"
 #include "View.h"
 
 using namespace std;
@@ -87,7 +88,7 @@ void GrowthGiftLevel::SetItem(const MsgGiftItem &item, int cell)
 
 void GrowthGiftBtn::OnBtnGrowthGift()
 {
-	NetSender::SendFishMsg("growth_gift", "info");
+	NetSender::RequestGrowthGifts();
 	OnClick();
 }
 
@@ -123,7 +124,7 @@ void GrowthGift::OnBtnBuy()
 	const Package *package = SelectedPackage();
 	if(!package)
 		return;
-	auto buy = [id = package->packageId] { NetSender::SendFishMsg("growth_gift", NetSender::OnceOnly("buy"), {{"packageId", id}}); };
+	auto buy = [id = package->packageId] { NetSender::BuyGrowthGift(id); };
 	CouponSale::Offer({.name = package->packageName, .price = package->price, .buy = buy}, "string_xiaohaodianquanduanhuanlibao");
 }
 

@@ -3,7 +3,7 @@
 #include "ClipPlayer.h"
 #include "Game.h"
 #include "GameReward.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "ItemId.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -84,7 +84,7 @@ void LevelUp::Collect()
 	Destroy(node, anim->Length("level_up_hide"));
 	EventCenter::Trigger("hide_level_up");
 	HoldFor(node, rewards);
-	HandlerPlayerProperty::Release(node);
+	HeldGains::ReleaseFrom(node);
 	if(!Game::playing)
 		return;
 

@@ -71,8 +71,7 @@ public:
 	void OnOver(Args)
 	{
 		Hide();
-		NetSender::UpdateLotteryTypes();
-		NetSender::SendFishMsg("game", "new_activity");
+		NetSender::RequestNextActivities();
 	}
 
 protected:
@@ -86,7 +85,7 @@ protected:
 class DockGrowthFund : public Dock {
 public:
 	DockGrowthFund() : Dock("ui_lobby", "btnGrowth", Left, 9) {}
-	void OnStart() override { NetSender::SendFishMsg("activity_fish", "update"); }
+	void OnStart() override { NetSender::RequestActivities(); }
 	void OnList(Args) { SetVisible(Activity::IsOn("grow_up_fund")); }
 };
 
@@ -115,7 +114,7 @@ public:
 	{
 		ShowIfOwned();
 		if(!visible)
-			NetSender::SendFishMsg("game", "new_activity");
+			NetSender::RequestOpenActivities();
 		NetSender::RequestRelics();
 	}
 

@@ -4,7 +4,6 @@
 #include "EventCenter.h"
 #include "GameReward.h"
 #include "Gifts.h"
-#include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "LobbyMessages.h"
 #include "LobbyPopNotice.h"

@@ -4,8 +4,9 @@ using namespace std;
 
 namespace Rivu::NetSender {
 REQUEST(CodeGift, Text codeStr) { SendFishMsg("user", OnceOnly("fishExCode"), {{"giftsId", codeStr}}); }
-REQUEST(SignInInfo) { SendFishMsg("month_checkin_fish", "update_new"); }
 REQUEST(Sign) { SendHallMsg("month_checkin_fish", OnceOnly("checkin_new")); }
+REQUEST(SendFestivalCheckIn) { SendFishMsg("game", "new_year_checkin_info"); }
+REQUEST(SendFestivalCheckInReward, int tag) { SendFishMsg("game", OnceOnly("new_year_checkin_reward"), {{"checkin_id", tag}}); }
 REQUEST(GetMemberReward) { SendFishMsg("game", OnceOnly("member_daily_reward")); }
 REQUEST(BagBuyItem, int count, int itemId) { SendFishMsg("item_fish", OnceOnly("buy"), {{"count", count}, {"itemId", itemId}}); }
 REQUEST(BagItemRecycle, int count, int itemId) { SendFishMsg("item_fish", OnceOnly("recycle"), {{"count", count}, {"itemId", itemId}}); }
@@ -32,6 +33,9 @@ REQUEST(BatteryUpgrade, int itemId, int gunId)
 	SendFishMsg("game", OnceOnly("deal_new_battery_level_up"), {{"itemId", itemId}, {"rareGunId", gunId}});
 }
 
+void UseRelic(int itemId) { SendHallMsg("game", OnceOnly("use_artifact"), {{"itemId", itemId}}); }
+void BuyGrowthGift(int packageId) { SendFishMsg("growth_gift", OnceOnly("buy"), {{"packageId", packageId}}); }
+
 REQUEST(GrowthGiftGet, int packageId, int levelId)
 {
 	SendFishMsg("growth_gift", OnceOnly("get"), {{"packageId", packageId}, {"levelId", levelId}});
@@ -43,6 +47,13 @@ REQUEST(GrowthBigGiftGet, int weaponId, int type)
 }
 
 REQUEST(GrowthBigGiftGetAll) { SendFishMsg("game", OnceOnly("grow_up_fund_get_reward"), {{"drawType", 2}}); }
+
+void RequestDailyTasks() { SendFishMsg("daily_quest", "update"); }
+void TakeDailyTaskBox(int level) { SendFishMsg("daily_quest", OnceOnly("reward"), {{"rewardLevel", level}}); }
+
+void RequestThreeDayGift() { SendFishMsg("game", "get_new_user_3day_gift_info"); }
+void TakeThreeDayGift() { SendFishMsg("game", OnceOnly("get_new_user_3day_gift_reward")); }
+void RequestThreeDayGiftLines() { SendFishMsg("game", "get_new_user_3day_gift_leds"); }
 
 REQUEST(SendGetAchievementInfo, int mainId, int subId, int active_sub_id)
 {

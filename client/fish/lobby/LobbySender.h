@@ -1,12 +1,13 @@
-// Requests of the lobby's windows: calendar, bag, growth packs, achievements.
+// Requests of the lobby's windows: calendar, bag, relics, growth packs, tasks, achievements.
 #pragma once
 
 #include "NetSender.h"
 
 namespace Rivu::NetSender {
 void CodeGift(Text codeStr);
-void SignInInfo();
 void Sign();
+void SendFestivalCheckIn();
+void SendFestivalCheckInReward(int tag);
 void GetMemberReward();
 // `itemId` is the server's id: 10000 above the table id, except for boxes and the cannon upgrade.
 void BagBuyItem(int count, int itemId);
@@ -19,9 +20,22 @@ void SendUseWingBox(int itemId);
 void ComboNbomb();
 void WeaponUseFromBag(int itemId);
 void BatteryUpgrade(int itemId, int gunId);
+// Activates a relic, or raises its level.
+void UseRelic(int itemId);
+void BuyGrowthGift(int packageId);
 void GrowthGiftGet(int packageId, int levelId);
 void GrowthBigGiftGet(int weaponId, int type);
 void GrowthBigGiftGetAll();
+
+// The tasks of the day. Their points open one box after the other.
+void RequestDailyTasks();
+void TakeDailyTaskBox(int level);
+
+// Three days of gifts for new players, and the lines that tell what others have got.
+void RequestThreeDayGift();
+void TakeThreeDayGift();
+void RequestThreeDayGiftLines();
+
 void SendGetAchievementInfo(int mainId, int subId, int active_sub_id);
 void SendGetAchievementReward(int64_t achievementId, int mainId);
 }

@@ -31,7 +31,6 @@
 
 namespace Rivu {
 using NS_SLOTS::LobbyPopGifts;
-
 using NS_SLOTS::ShopType;
 
 namespace {
@@ -135,12 +134,12 @@ void LobbyUI::OnBtnRewardDone(Args)
 
 void LobbyUI::OnReciveNoticeInit(Args)
 {
+	constexpr float DELAY_SECONDS = 0.3f;
 	if(!movie)
 		return StartNotices();
 	// The film is playing already.
 	if(!movie->AllowShowing())
 		return;
-	constexpr float DELAY_SECONDS = 0.3f;
 	Popup::PushView(movie->node);
 	movie->finishMovie.Add({this, &LobbyUI::OnFilmEnd});
 	movie->node->localScale = {SMALL_FILM_SCALE, SMALL_FILM_SCALE, SMALL_FILM_SCALE};
@@ -153,7 +152,7 @@ void LobbyUI::OnNextDay(Args)
 {
 	NetSender::RequestGameData();
 	RequestNotices();
-	NetSender::SendFishMsg("activity_fish", "update");
+	NetSender::RequestActivities();
 	NetSender::RequestStoreConfig();
 	NetSender::SendLoginBenefit();
 	NetSender::UpdateNotify();

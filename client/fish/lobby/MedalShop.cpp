@@ -3,7 +3,6 @@
 #include "Bag.h"
 #include "GameReward.h"
 #include "GoldFly.h"
-#include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "MessageBox.h"
@@ -18,9 +17,11 @@ namespace Rivu {
 namespace {
 	Text IconOf(const MedalStore::Item &item)
 	{
-		if(Config::GetItemId(item.itemId) == Money::COINS)
-			return "icon_gold4";
-		return item.itemId == "user:diamond" ? "icon_diamond4" : Config::GetItemIcon(item.itemId);
+		switch(Config::GetMoneyId(item.itemId)) {
+			case Money::COINS: return "icon_gold4";
+			case Money::DIAMONDS: return "icon_diamond4";
+			default: return Config::GetItemIcon(item.itemId);
+		}
 	}
 
 	// Wings are counted in days.
@@ -37,9 +38,7 @@ void MedalShopItem::SetItemData(const MedalStore::Item &item)
 	id = item.id;
 	nameStr = item.displayName;
 	price = MedalStore::Price(id);
-	itemId = Config::GetItemId(item.itemId);
-	count = item.count;
-	countText = CountOf(itemId, count);
+	countText = CountOf(Config::GetItemId(item.itemId), item.count);
 	textName->text = Config::Str(nameStr);
 	textCount->text = countText;
 	medalNum->text = Numbers::Format(price);
@@ -59,11 +58,11 @@ void MedalShopItem::OnBtnItem()
 void MedalShopItem::OnExchanged(Args args)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
-	if(args.At(0).ToText() != id)
+	if(args.At(0).ToText() != id || !MedalStore::paidItem.Size())
 		return;
-	MsgGiftItem bought(itemId, count, HandlerPlayerProperty::eventId);
+	MsgGiftItem bought = MedalStore::paidItem.At(0);
 	bought._cause = "string_medal_shop";
-	if(itemId == Money::COINS)
+	if(bought._id == Money::COINS)
 		NS_SLOTS::SlotsEffectGoldFly::ToWallet(icon->node, {bought}, FLIGHT_SECONDS, NS_SLOTS::SlotsEffectGoldFly::SHORT_TRAIL);
 	else
 		GameReward::ShowReward({bought});

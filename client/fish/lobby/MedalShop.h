@@ -26,8 +26,6 @@ private:
 
 	// The offer's id, and the key of its name.
 	Text id, nameStr;
-	int32_t itemId = 0;
-	int64_t count = 0;
 	// The count as the player reads it.
 	Text countText;
 	// In medals.

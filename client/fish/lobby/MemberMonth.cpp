@@ -4,6 +4,7 @@
 #include "Me.h"
 #include "Numbers.h"
 #include "Popup.h"
+#include "StoreSender.h"
 #include "View.h"
 
 namespace Rivu {
@@ -15,7 +16,7 @@ void MemberMonth::OnStart()
 	btnText->text = Config::Str(Me::isMonthMember ? "string_xufei" : "string_mashanggoumai");
 	if(ani)
 		ani->SetBool("isMember", Me::isMonthMember);
-	NetSender::SendFishMsg("game", "get_privilege_add_ratio_info");
+	NetSender::RequestCoinBonus();
 }
 
 void MemberMonth::OnBuyGoldAddition(Args args)

@@ -13,7 +13,6 @@
 #include "Random.h"
 #include "ReadArgs.h"
 #include "Reflect.h"
-#include "Utils.h"
 
 using namespace std;
 

@@ -105,7 +105,7 @@ LISTEN("evt_lobby_arrival", Args)
 LISTEN("NEXT_DAY_TRIGGER", Args)
 {
 	Sign::BeginDay();
-	NetSender::SendFishMsg("game", "new_year_checkin_info");
+	NetSender::SendFestivalCheckIn();
 }
 
 REFLECT(Sign, Shared) { STATICS(days, canSign, showStartVideo, festivalCheckIn); }

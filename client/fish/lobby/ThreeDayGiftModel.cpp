@@ -6,9 +6,9 @@
 #include "GameReward.h"
 #include "Listen.h"
 #include "LobbyPopNotice.h"
+#include "LobbySender.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Popup.h"
 #include "Reflect.h"
 #include "Regex.h"
@@ -78,13 +78,13 @@ void ThreeDayGiftModel::ReadFrom(const Info &msg)
 	isRewardGeted = msg.today_state == COLLECTED;
 }
 
-void ThreeDayGiftModel::ReqActInfo() { NetSender::SendFishMsg("game", "get_new_user_3day_gift_info"); }
-void ThreeDayGiftModel::ReqGetReward() { NetSender::SendFishMsg("game", NetSender::OnceOnly("get_new_user_3day_gift_reward")); }
+void ThreeDayGiftModel::ReqActInfo() { NetSender::RequestThreeDayGift(); }
+void ThreeDayGiftModel::ReqGetReward() { NetSender::TakeThreeDayGift(); }
 
 void ThreeDayGiftModel::ReqLedInfo()
 {
 	if(ledItems.size() <= MIN_LINES)
-		NetSender::SendFishMsg("game", "get_new_user_3day_gift_leds");
+		NetSender::RequestThreeDayGiftLines();
 }
 
 Text ThreeDayGiftModel::NextLed()

@@ -8,7 +8,7 @@
 #include "CannonId.h"
 #include "DateTime.h"
 #include "GameRules.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "InputCheck.h"
 #include "InputField.h"
 #include "ItemId.h"
@@ -150,7 +150,7 @@ void UserBag::OnBagItemBuy(Args args)
 	NetSender::BagInfo();
 	if(result == BOUGHT) {
 		const BagOrder bought = BagBuyItem::lastOrder;
-		HandlerPlayerProperty::MarkSeen(bought.itemId, bought.count);
+		HeldGains::MarkSeen(bought.itemId, bought.count);
 		const Text name = Config::ItemName(bought.itemId);
 		return MessageBox::ShowText(Config::Str("string_goumaichenggong") + "\n" + name + " x" + to_string(bought.count));
 	}

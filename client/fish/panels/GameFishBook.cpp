@@ -8,7 +8,6 @@
 #include "RoomId.h"
 #include "Sprites.h"
 #include "TabGroups.h"
-#include "Utils.h"
 #include "View.h"
 
 using namespace std;

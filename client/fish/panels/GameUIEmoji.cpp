@@ -43,6 +43,7 @@ void GameUIEmoji::OnFrame()
 
 void GameUIEmoji::OnClick()
 {
+	constexpr float GROW_SECONDS = 0.1f, SETTLE_SECONDS = 0.05f;
 	if(isOpen)
 		return Close();
 	isOpen = true;
@@ -53,7 +54,6 @@ void GameUIEmoji::OnClick()
 	BackKey::RegisterBackKey({this, &GameUIEmoji::Close});
 	panel->localScale = {0, 0, 1};
 	StopAllActions(panel);
-	constexpr float GROW_SECONDS = 0.1f, SETTLE_SECONDS = 0.05f;
 	RunAction(panel, Sequence({ScaleTo(GROW_SECONDS, 1.1f), ScaleTo(SETTLE_SECONDS, 1)}));
 	listener->enable = true;
 }

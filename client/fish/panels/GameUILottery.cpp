@@ -17,7 +17,7 @@ namespace {
 	bool IsLastHope() { return Benefit::isBankrupt() && Lottery::IsReady(); }
 }
 
-void LotteryDraw::OnBtnLottery()
+void LotteryButton::OnBtnLottery()
 {
 	Ref<Node> view = FindByTag("View");
 	if(view && !view->Find("lottery_window"))
@@ -48,7 +48,7 @@ void GameUILottery::OnFrame()
 void GameUILottery::OnBtnLottery()
 {
 	panel->Close();
-	LotteryDraw::OnBtnLottery();
+	LotteryButton::OnBtnLottery();
 }
 
 void GameUILottery::OnBtnShowLottery()
@@ -111,9 +111,9 @@ void GameUILottery::HidePanel()
 		animator->Play("game_ui_lottery_hide");
 }
 
-REFLECT(LotteryDraw, Component) { METHODS(OnBtnLottery); }
+REFLECT(LotteryButton, Component) { METHODS(OnBtnLottery); }
 
-REFLECT(GameUILottery, LotteryDraw)
+REFLECT(GameUILottery, LotteryButton)
 {
 	FIELDS(animator, panel, group_fish, lateTaps, sliderFish, fishNum, poolChip, textLottery, particle);
 	METHODS(OnBtnShowLottery);

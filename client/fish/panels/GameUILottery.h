@@ -5,14 +5,14 @@
 
 namespace Rivu {
 // A button that opens the window of the lottery.
-class LotteryDraw : public Component {
+class LotteryButton : public Component {
 public:
 	virtual void OnBtnLottery();
 };
 
 // The lottery panel beside the table: the prize pool, and the bonus fish caught towards a draw. It slides in when the pool
 // grows, and stays when the player has opened it.
-class GameUILottery : public LotteryDraw {
+class GameUILottery : public LotteryButton {
 public:
 	void OnStart() override;
 	void OnFrame() override;

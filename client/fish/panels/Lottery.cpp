@@ -32,7 +32,7 @@ namespace {
 	PerPlayer<int> lastFishId = 0;
 
 	// What the player's catch of a fish of that type adds to the pool. None for other catches, and for fish already counted.
-	template <class Caught> optional<int64_t> ShareOf(const Caught &caught, int fishType)
+	template <class Caught> optional<int64_t> TakeShare(const Caught &caught, int fishType)
 	{
 		Ref<FishView> fish = GameView::FindFishView(caught.fishId);
 		if(caught.reason != DieReason::CATCH || !Game::IsOwnSeat(caught.seatId) || !fish || caught.fishId == lastFishId ||
@@ -71,13 +71,13 @@ void Lottery::EndDraw()
 
 LISTEN("catch_success", Args args)
 {
-	if(optional<int64_t> share = ShareOf(ReadArgs<FishCaught>(args), Config::Fish::BONUS))
+	if(optional<int64_t> share = TakeShare(ReadArgs<FishCaught>(args), Config::Fish::BONUS))
 		Lottery::AddFish(*share);
 }
 
 LISTEN("catch_boss", Args args)
 {
-	if(optional<int64_t> share = ShareOf(ReadArgs<BossCaught>(args), Config::Fish::BOSS))
+	if(optional<int64_t> share = TakeShare(ReadArgs<BossCaught>(args), Config::Fish::BOSS))
 		sharesOfBosses.try_emplace(lastFishId, *share);
 }
 

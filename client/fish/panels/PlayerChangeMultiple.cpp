@@ -89,6 +89,7 @@ bool PlayerChangeMultiple::LacksCoins() const
 // Changes to the strongest cannon that the player can pay for.
 void PlayerChangeMultiple::SelectAffordable()
 {
+	constexpr float SHOWN_SECONDS = 2;
 	if(!LacksCoins())
 		return;
 	const PlayerInfo *me = Game::players.Me();
@@ -100,7 +101,6 @@ void PlayerChangeMultiple::SelectAffordable()
 		Weapon::SelectWeapon(id);
 	tips->SetActive(true);
 	NoticeQueue::BlockWhileShown(tips);
-	constexpr float SHOWN_SECONDS = 2;
 	CallOnceIn(&PlayerChangeMultiple::HideTips, SHOWN_SECONDS);
 }
 

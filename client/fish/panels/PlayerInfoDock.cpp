@@ -67,14 +67,14 @@ void PlayerInfoDock::OnTableSmile(Args args)
 
 void PlayerInfoDock::OnBtn(int seatOnScreen)
 {
+	constexpr float FROM_RIGHT_EDGE = 454, HEIGHT_OVER_SEAT = 234;
+	constexpr float SEARCH_STEP = 10, MAX_DISTANCE = 250;
 	const Position::RelativeSeat relativeSeat{seatOnScreen};
 	const PlayerInfo *player = Game::players.Get(Position::GetSeatIdByRelativeSeat(relativeSeat));
 	if(!player || player->IsMe())
 		return;
 
 	// Clear of the upgrade button at the right edge, and of the news at the top.
-	constexpr float FROM_RIGHT_EDGE = 454, HEIGHT_OVER_SEAT = 234;
-	constexpr float SEARCH_STEP = 10, MAX_DISTANCE = 250;
 	panelSeat = relativeSeat;
 	listener->enable = true;
 

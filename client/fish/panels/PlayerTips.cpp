@@ -20,14 +20,12 @@
 #include "TableStage.h"
 #include "Tween.h"
 #include "UI.h"
-#include "Utils.h"
 #include "View.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int SHOTS_BETWEEN_HINTS = 70;
 	// From this level on, a player is no newcomer.
 	constexpr int LEVEL_OF_TRAINED = 3;
 	// From this level on, a player knows all buttons.
@@ -55,8 +53,7 @@ void PlayerTips::OnStart()
 
 void PlayerTips::OnPlayerFire(Args args)
 {
-	constexpr int SHOTS_BEFORE_FIRST_HINT = 35;
-	if(args.At(0).As<int64_t>() != Me::userId)
+	if(ReadArgs<PlayerFired>(args).userId != Me::userId)
 		return;
 
 	if(willTipsBig) {
@@ -68,7 +65,8 @@ void PlayerTips::OnPlayerFire(Args args)
 	}
 
 	// A player who uses the lock needs no hint.
-	willTipsLock &= !Game::play.isSkillLock;
+	if(Game::play.isSkillLock)
+		willTipsLock = false;
 	// No hints about other fish during a hunt for the Sea Beast.
 	const bool hasHint = willTipsLock || willTipsSummon || willTipsSuperWeapon;
 	if(TableStage::IsHuntRunning() || !hasHint)
@@ -146,22 +144,22 @@ void PlayerTips::OnLotteryFish(Args)
 	CallIn(&PlayerTips::ExplainLottery, SLIDE_SECONDS);
 }
 
-void PlayerTips::ShowHint(const char *text)
+void PlayerTips::ShowHint(const char *textKey)
 {
 	constexpr float WITHIN_SECONDS = 10;
-	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(text));
+	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(textKey));
 }
 
-void PlayerTips::ShowHintOnce(const char *text, function<bool()> isNeeded)
+void PlayerTips::ShowHintOnce(const char *textKey, function<bool()> isNeeded)
 {
 	// The boss's banner comes first.
 	constexpr float WITHIN_SECONDS = 30;
-	if(Me::level >= LEVEL_WITHOUT_HINTS || Settings::GetInt(text))
+	if(Me::level >= LEVEL_WITHOUT_HINTS || Settings::GetInt(textKey))
 		return;
-	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(text), [=] {
+	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(textKey), [=] {
 		if(isNeeded && !isNeeded())
 			return false;
-		Settings::SetInt(text, 1);
+		Settings::SetInt(textKey, 1);
 		return true;
 	});
 }
@@ -251,7 +249,7 @@ void PlayerGuide::OnFrame()
 // Counts the shots until the player has learnt to fire, however they were fired.
 void PlayerGuide::OnPlayerFire(Args args)
 {
-	if(args.At(0).As<int64_t>() != Me::userId)
+	if(ReadArgs<PlayerFired>(args).userId != Me::userId)
 		return;
 	timer = 0;
 	if(lowLevel) {

@@ -21,11 +21,13 @@ public:
 	Ref<LabelBase> reward;
 
 private:
+	static constexpr int SHOTS_BEFORE_FIRST_HINT = 35, SHOTS_BETWEEN_HINTS = 70;
+
 	enum Banner { HIDDEN, WEAPON_HINT, COINS };
 
-	void ShowHint(const char *text);
-	// Shows a hint that the player gets only once.
-	void ShowHintOnce(const char *text, std::function<bool()> isNeeded = nullptr);
+	void ShowHint(const char *textKey);
+	// Shows a hint that the player gets only once: a setting with the name of its text keeps that.
+	void ShowHintOnce(const char *textKey, std::function<bool()> isNeeded = nullptr);
 	void ExplainLottery();
 	void AnnounceBetterCannon(int weaponId);
 	void Slide(float seconds);
@@ -34,10 +36,10 @@ private:
 	Banner shown = HIDDEN;
 	// The coins from the upgrades on the banner.
 	int64_t upgradeCoins = 0;
-	// The hint to aim at large fish is still to come, after so many shots.
+	// The hint to aim at large fish is still to come, after SHOTS_BEFORE_FIRST_HINT.
 	bool willTipsBig = false;
 	int firstShots = 0;
-	// These hints are still to come, one after so many shots.
+	// These hints are still to come, one after each SHOTS_BETWEEN_HINTS.
 	bool willTipsLock = false, willTipsSummon = false, willTipsSuperWeapon = false;
 	int fireCount = 0;
 };

@@ -2,7 +2,7 @@
 
 #include "BackKey.h"
 #include "Game.h"
-#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Position.h"
@@ -68,11 +68,13 @@ void SlotsFishLevel::OnUpdateLevelProgress(Args args)
 
 void SlotsFishLevel::PlayLevelUp()
 {
+	constexpr float RETRY_SECONDS = 0.5f;
+	// After that, the small board shows the reward.
+	constexpr float WINDOW_WITHIN_SECONDS = 10;
 	if(Model().levelUpQueue.empty())
 		return;
 
 	// A notice over the cannon would cover the board.
-	constexpr float RETRY_SECONDS = 0.5f;
 	if(Ref<NoticePlace> ownPlace = NoticePlace::ByName(NoticePlace::OWN_SEAT); ownPlace && ownPlace->notice && ownPlace->notice->IsLive())
 		return CallIn(&SlotsFishLevel::PlayLevelUp, RETRY_SECONDS);
 
@@ -81,8 +83,6 @@ void SlotsFishLevel::PlayLevelUp()
 	if(!Model().levelUpQueue.front().HasWindow() || Game::play.isSkillAuto)
 		return ShowSmallLevelUp();
 
-	// After that, the small board shows the reward.
-	constexpr float WINDOW_WITHIN_SECONDS = 10;
 	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::LEVEL_UP, WINDOW_WITHIN_SECONDS, [](Ref<Node>) -> Ref<Node> {
 		if(optional<LevelUp> levelUp = Model().TakeLevelUp())
 			SlotsLevelUpSpecial::Open(*levelUp);
@@ -100,16 +100,16 @@ void SlotsFishLevel::ShowSmallLevelUp()
 
 void SlotsFishLevel::ShowReward(const LevelUp &levelUp)
 {
+	constexpr float PAID_AFTER_SECONDS = 1, SHOWN_SECONDS = 3;
 	HoldFor(node, levelUp.paid);
-	levelUpRewardCoin->text = Numbers::Format(levelUp.CountOf("user:chip"));
-	levelUpRewardDiamond->text = Numbers::Format(levelUp.CountOf("user:diamond"));
-	levelUpRewardDiamond->node->Parent()->SetActive(levelUp.CountOf("user:diamond") > 0);
+	levelUpRewardCoin->text = Numbers::Format(levelUp.CountOf(Money::COINS));
+	levelUpRewardDiamond->text = Numbers::Format(levelUp.CountOf(Money::DIAMONDS));
+	levelUpRewardDiamond->node->Parent()->SetActive(levelUp.CountOf(Money::DIAMONDS) > 0);
 	HideDetail();
 	nodeRewardBoard->SetActive(true);
 	MoveOffSums();
 	NoticeQueue::BlockWhileShown(nodeRewardBoard);
 	Audio::PlayEffect("levelup");
-	constexpr float PAID_AFTER_SECONDS = 1, SHOWN_SECONDS = 3;
 	CallIn(&SlotsFishLevel::ReleaseReward, PAID_AFTER_SECONDS);
 	CallIn(&SlotsFishLevel::HideReward, SHOWN_SECONDS);
 }

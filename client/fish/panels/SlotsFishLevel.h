@@ -1,6 +1,6 @@
 #pragma once
 
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "SlotsLevelUpSpecial.h"
 
 namespace NS_SLOTS {
@@ -25,7 +25,7 @@ private:
 	void Show(int64_t exp, int64_t total);
 	void ShowLevel();
 	void ShowReward(const LevelUp &levelUp);
-	void ReleaseReward() { HandlerPlayerProperty::Release(node); }
+	void ReleaseReward() { HeldGains::ReleaseFrom(node); }
 	void HideReward();
 	void MoveOffSums();
 	void HideDetail();

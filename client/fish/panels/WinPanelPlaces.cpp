@@ -73,16 +73,30 @@ namespace {
 
 	bool IsOwnSeat(Position::RelativeSeat relativeSeat) { return relativeSeat == Position::GetOwnRelativeSeat(); }
 
+	// How far a panel may move from its home over that seat towards the edge of the screen, where the buttons are.
+	float OutwardRoom(Vec2 size, Position::RelativeSeat relativeSeat, Vec2 home)
+	{
+		constexpr float MAX_OUTWARD = 90;
+		// The buttons at the edge, between the seats. There is a second column at the left.
+		constexpr float COLUMN_WIDTH = 80, BOTH_COLUMNS_WIDTH = 142;
+		constexpr float WHEEL_WIDTH = 200;
+		const bool isSmall = size.x <= WHEEL_WIDTH;
+		if(!TableStage::IsFree()) {
+			const float buttons = home.x < 0 && isSmall ? BOTH_COLUMNS_WIDTH : COLUMN_WIDTH;
+			return Position::SizeUI().x * 0.5f - buttons - size.x * 0.5f - abs(home.x);
+		}
+		// The upgrade button stands at the lower right while the stage is free. A panel larger than a wheel would reach the buttons.
+		return relativeSeat != Position::LOWER_RIGHT && isSmall ? MAX_OUTWARD : 0;
+	}
+
 	// The places for a panel over a seat, the best one first.
 	vector<Vec2> PlacesOverSeat(Vec2 size, Position::RelativeSeat relativeSeat, float inward)
 	{
 		constexpr float SEARCH_STEP = 10;
 		constexpr float MAX_DISTANCE = 300;
-		constexpr float MAX_OUTWARD = 90;
-		// The buttons at the edge, between the seats. There is a second column at the left.
-		constexpr float ROW_HEIGHT = 85, COLUMN_WIDTH = 80;
-		constexpr float BOTH_COLUMNS_WIDTH = 142;
-		constexpr float CANNON_HEIGHT = 230, WHEEL_WIDTH = 200;
+		// The buttons at the edge, between the seats.
+		constexpr float ROW_HEIGHT = 85;
+		constexpr float CANNON_HEIGHT = 230;
 
 		Vec2 inwards = Position::Inward(relativeSeat);
 		Vec2 home = Position::GetPositionOverSeatUI(relativeSeat, inward, size.x);
@@ -92,16 +106,7 @@ namespace {
 		const Vec2 sideways{home.x < 0 ? 1.f : -1.f, 0};
 		vector<Vec2> places{home};
 
-		const bool isSmall = size.x <= WHEEL_WIDTH;
-		float outward = 0;
-		if(!TableStage::IsFree()) {
-			const float buttons = home.x < 0 && isSmall ? BOTH_COLUMNS_WIDTH : COLUMN_WIDTH;
-			outward = Position::SizeUI().x * 0.5f - buttons - size.x * 0.5f - abs(home.x);
-		}
-		// The upgrade button stands at the lower right while the stage is free. A panel larger than a wheel would reach the buttons.
-		else if(relativeSeat != Position::LOWER_RIGHT && isSmall)
-			outward = MAX_OUTWARD;
-
+		const float outward = OutwardRoom(size, relativeSeat, home);
 		const bool isOwn = IsOwnSeat(relativeSeat);
 		const float toTop = Position::SizeUI().y - CANNON_HEIGHT - inward - size.y * 0.5f;
 		const float toMiddle = Position::SizeUI().y * 0.5f - inward;

@@ -3,6 +3,7 @@
 #include "Game.h"
 #include "Input.h"
 #include "Me.h"
+#include "TableEvents.h"
 #include "TableSender.h"
 #include "View.h"
 
@@ -16,7 +17,7 @@ void GameAutoQuit::OnFrame()
 // Auto-fire counts as activity, too.
 void GameAutoQuit::OnPlayerFire(Args args)
 {
-	if(args.At(0).As<int64_t>() == Me::userId)
+	if(ReadArgs<PlayerFired>(args).userId == Me::userId)
 		Reset();
 }
 

@@ -20,6 +20,7 @@
 #include "SceneLoading.h"
 #include "Screen.h"
 #include "Settings.h"
+#include "TableEvents.h"
 #include "TableSender.h"
 #include "View.h"
 #include "Where.h"
@@ -62,6 +63,8 @@ AT_START { SceneLoading::gameGroups = &AssetGroups; }
 
 void SceneGame::OnStart()
 {
+	constexpr double BREAK_SECONDS = 3;
+	constexpr double REST_SECONDS = 8;
 	Where::SetScene("game");
 	hasLeft = false;
 	// The player may come straight from the slot machines.
@@ -86,10 +89,8 @@ void SceneGame::OnStart()
 	NoticeQueue::BlockWhileBusy(
 		node, [] { return Game::play.isSkillAuto && !Benefit::IsBelowCheapestShot(Me::gold); }, NoticeQueue::THREE_DAY_GIFT);
 	// Level-ups wait for a short break in firing.
-	constexpr double BREAK_SECONDS = 3;
 	NoticeQueue::BlockWhileBusy(node, [this] { return Time::GameTime() < lastShotTime + BREAK_SECONDS; }, NoticeQueue::LEVEL_UP);
 	// Offers and news wait for a longer break.
-	constexpr double REST_SECONDS = 8;
 	NoticeQueue::BlockWhileBusy(node, [this] { return Time::GameTime() < lastShotTime + REST_SECONDS; }, NoticeQueue::ARRIVAL);
 
 	ApplyGraphicQuality();
@@ -140,7 +141,7 @@ void SceneGame::OnLeaveAsked(Args)
 
 void SceneGame::OnPlayerFire(Args args)
 {
-	if(args.At(0).As<int64_t>() == Me::userId)
+	if(ReadArgs<PlayerFired>(args).userId == Me::userId)
 		lastShotTime = Time::GameTime();
 }
 

@@ -57,11 +57,11 @@ void PlayerWingAutoLock::ReadMatchTargets()
 
 void PlayerWingAutoLock::LockBestFish()
 {
+	constexpr float RETRY_SECONDS = 1;
 	if(!Wing::autoLock() || !Game::playing || !GameView::inst)
 		return;
 	int fishId = BestFish();
 	EventCenter::Trigger("auto_lock_fish", ToArgs(TargetChosen{.fishId = fishId, .seatId = Game::seatId}));
-	constexpr float RETRY_SECONDS = 1;
 	if(!fishId)
 		CallIn(&PlayerWingAutoLock::LockBestFish, RETRY_SECONDS);
 }

@@ -4,22 +4,15 @@
 #include "GameView.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Position.h"
 #include "Random.h"
 #include "SkillId.h"
 #include "TableEvents.h"
+#include "TableSender.h"
 
 using namespace std;
 
 namespace Rivu {
-namespace {
-	void SendSkill(int seatId, NetSender::Params params)
-	{
-		NetSender::Send(NetSender::WrapTableMsg("table_call", NetSender::BestEffort("skill"), seatId), params);
-	}
-}
-
 HANDLE("game_send_robot_info", const MsgRobotInfo &msg)
 {
 	for(const RobotInfo::Robot &robot : msg.robot_info)
@@ -97,8 +90,7 @@ void RobotModel::UseSkill(int64_t robotId, int skillId)
 	const PlayerInfo *player = Game::players.Find(robotId);
 	if(!player || !isMyRobot(robotId) || !(SkillId::IsLaser(skillId) || skillId == SkillId::NBOMB))
 		return;
-	Vec2 aim = Position::Value2PercentUI(ChooseAim(allRobots[robotId]));
-	SendSkill(player->seatId, {{"subAction", "shot"}, {"skillId", skillId}, {"loc", Json::Array({aim.x, aim.y})}});
+	NetSender::RobotShootSkill(player->seatId, skillId, Position::Value2PercentUI(ChooseAim(allRobots[robotId])));
 }
 
 void RobotModel::OnFrame()
@@ -151,7 +143,7 @@ void RobotModel::OnSetLockStat(Args args)
 void RobotModel::OnLaserHitFish(Args args)
 {
 	if(auto hit = ReadArgs<RobotLaserHit>(args); isMyRobot(hit.seatId))
-		SendSkill(hit.seatId, {{"subAction", "penetrate"}, {"skillId", hit.skillId}, {"fId", hit.fishId}});
+		NetSender::RobotLaserHitFish(hit.seatId, hit.skillId, hit.fishId);
 }
 
 Vec2 RobotModel::ChooseAim(Robot &robot)
@@ -191,7 +183,7 @@ int RobotModel::FindLockFishId(Robot &robot, const PlayerInfo &player)
 		return robot.curLockFishId;
 	int found = GameView::inst->GetBestFish();
 	if(found != robot.curLockFishId)
-		SendSkill(player.seatId, {{"subAction", "fish"}, {"skillId", player.isFury ? SkillId::FURY : SkillId::LOCK}, {"fId", found}});
+		NetSender::RobotLockFish(player.seatId, player.isFury ? SkillId::FURY : SkillId::LOCK, found);
 	return robot.curLockFishId = found;
 }
 

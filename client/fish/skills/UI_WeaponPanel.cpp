@@ -28,7 +28,7 @@ void UI_WeaponPanel::OnStart()
 {
 	root->localScale = {0, 0, 1};
 	listener = TouchEngine::AddForPanel(node, {this, &UI_WeaponPanel::ClosePanel});
-	ShowCards();
+	ShowButton();
 }
 
 // Makes room for the player's own shows.
@@ -52,15 +52,15 @@ void UI_WeaponPanel::OnClick()
 		ShowWeapon();
 }
 
-void UI_WeaponPanel::ShowCards()
+void UI_WeaponPanel::ShowButton()
 {
 	CountWeapons();
 	for(Ref<UI_Skill> weapon : root->FindAll<UI_Skill>()) {
-		if(weapon->itemID == (shownItem ? shownItem : ItemId::NBOMB))
+		if(weapon->itemID == (shownWeapon ? shownWeapon : ItemId::NBOMB))
 			icon->sprite = weapon->node->Find("icon")->Get<Image>()->sprite;
 	}
-	count->SetActive(shownItem);
-	numText->text = Numbers::FormatShort(counts[shownItem]);
+	count->SetActive(shownWeapon);
+	numText->text = Numbers::FormatShort(weaponCounts[shownWeapon]);
 
 	if(TotalCount() < Settings::GetInt(KNOWN_KEY))
 		Settings::SetInt(KNOWN_KEY, TotalCount());
@@ -69,25 +69,25 @@ void UI_WeaponPanel::ShowCards()
 
 void UI_WeaponPanel::CountWeapons()
 {
-	const bool isFirst = counts.empty();
+	const bool isFirst = weaponCounts.empty();
 	int strongest = 0;
 	for(Ref<UI_Skill> weapon : root->FindAll<UI_Skill>()) {
 		const int itemId = weapon->itemID;
 		const int64_t owned = HandlerPlayerProperty::GetItemCount(itemId);
-		const int64_t ownedBefore = std::exchange(counts[itemId], owned);
+		const int64_t ownedBefore = std::exchange(weaponCounts[itemId], owned);
 		if(owned && (ItemId::IsLaser(itemId) || !ItemId::IsLaser(strongest)))
 			strongest = itemId;
 		if(owned > ownedBefore && !isFirst)
-			shownItem = itemId;
+			shownWeapon = itemId;
 	}
-	if(!HandlerPlayerProperty::GetItemCount(shownItem))
-		shownItem = strongest;
+	if(!HandlerPlayerProperty::GetItemCount(shownWeapon))
+		shownWeapon = strongest;
 }
 
 int64_t UI_WeaponPanel::TotalCount() const
 {
 	int64_t total = 0;
-	for(auto [itemId, number] : counts)
+	for(auto [itemId, number] : weaponCounts)
 		total += number;
 	return total;
 }

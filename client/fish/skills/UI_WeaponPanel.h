@@ -12,14 +12,14 @@ public:
 	void OnDestroy() override;
 	void OnClick();
 	void OnWeaponReady(Args) { ClosePanel(); }
-	void OnItemsChanged(Args) { ShowCards(); }
+	void OnItemsChanged(Args) { ShowButton(); }
 
 	Ref<Node> root, hand, count;
 	Ref<Image> icon;
 	Ref<LabelBase> numText;
 
 private:
-	void ShowCards();
+	void ShowButton();
 	// Counts the weapons, and chooses the one on the button.
 	void CountWeapons();
 	int64_t TotalCount() const;
@@ -33,9 +33,9 @@ private:
 	bool isOpen = false;
 	double openTime = 0;
 	// How many of each weapon the player has, by item id.
-	std::map<int, int64_t> counts;
+	std::map<int, int64_t> weaponCounts;
 	// The weapon on the button, 0 while the player has none.
-	int shownItem = 0;
+	int shownWeapon = 0;
 	// Whether there are weapons that the player has not looked at.
 	bool hasNews = false;
 	// How long the hand has pointed to the panel in the player's sight.

@@ -57,6 +57,11 @@ struct FishExploded {
 	int bossId = 0;
 };
 
+// "player_fire"
+struct PlayerFired {
+	int64_t userId = 0;
+};
+
 // "weapon_changed"
 struct SkinChanged {
 	int seatId = 0, skinId = 0;

@@ -5,7 +5,7 @@
 #include "Game.h"
 #include "GameDataMessage.h"
 #include "HandleJson.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "ItemId.h"
 #include "Me.h"
 #include "MessageBox.h"
@@ -89,7 +89,7 @@ HANDLE("wpForge", const Json &msg)
 
 	// The message names the returned crystals.
 	if(forged->reason == MsgWeaponForge::FAILED)
-		HandlerPlayerProperty::MarkSeen(ItemId::CRYSTAL_RAW, forged->spar);
+		HeldGains::MarkSeen(ItemId::CRYSTAL_RAW, forged->spar);
 	if(forged->reason == MsgWeaponForge::FORGED) {
 		Me::SetBestCannon(forged->level);
 		if(PlayerInfo *me = Game::players.Me()) {

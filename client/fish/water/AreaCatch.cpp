@@ -4,7 +4,7 @@
 #include "EventCenter.h"
 #include "Game.h"
 #include "GameView.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "ItemId.h"
 #include "TableEvents.h"
 
@@ -46,7 +46,7 @@ void AreaCatch::Catch(const CaughtFish &caught) const
 
 int AreaCatch::HoldBack(int seatId, int64_t coins, float seconds)
 {
-	return Game::IsOwnSeat(seatId) && coins ? HandlerPlayerProperty::HoldBack(Money::COINS, coins, seconds) : 0;
+	return Game::IsOwnSeat(seatId) && coins ? HeldGains::HoldBack(Money::COINS, coins, seconds) : 0;
 }
 
 void AreaCatch::HoldBackItems(int seatId, const List<Obj<MsgCommonItem>> &items)
@@ -55,6 +55,6 @@ void AreaCatch::HoldBackItems(int seatId, const List<Obj<MsgCommonItem>> &items)
 	if(!Game::IsOwnSeat(seatId))
 		return;
 	for(const Obj<MsgCommonItem> &item : items)
-		item->evtId = HandlerPlayerProperty::HoldBack(BagItemId(item->itemId), item->itemCount, MAX_SECONDS);
+		item->evtId = HeldGains::HoldBack(BagItemId(item->itemId), item->itemCount, MAX_SECONDS);
 }
 }

@@ -18,6 +18,7 @@ namespace {
 
 void FishAnchor::Set(Mark mark, bool isAnim)
 {
+	constexpr float TURN_SECONDS = 6, SHRINK_SECONDS = 0.4f;
 	if(marks[mark])
 		return;
 	marks[mark] = Asset::LoadPrefab(node, "effect", TemplateOf(mark));
@@ -30,7 +31,6 @@ void FishAnchor::Set(Mark mark, bool isAnim)
 
 	Ref<Node> ring = marks[mark]->Child(0);
 	// Another fish may get the mark within the same frame.
-	constexpr float TURN_SECONDS = 6, SHRINK_SECONDS = 0.4f;
 	Tween::RotateBy(ring, {0, 0, 360}, TURN_SECONDS)->Loops(0);
 	if(isAnim) {
 		ring->localScale = {10, 10, 1};

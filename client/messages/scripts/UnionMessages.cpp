@@ -77,8 +77,8 @@ Text UnionBase::ReadBase(const Text &base)
 // For a search without a result, the server sends a shorter text.
 void UnionInfoSearch::Read(const Json &in)
 {
-	ReadMember(in, "sig", signature);
 	constexpr int ALL_PARTS = 6;
+	ReadMember(in, "sig", signature);
 	if(Text base = in.At("base").ToText(); Texts::Split(base, "#").Size() >= ALL_PARTS)
 		memNum = OfMostMembers(ReadBase(base));
 }

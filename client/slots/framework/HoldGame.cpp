@@ -26,14 +26,22 @@ void HoldGame::OnCreate()
 	const Cells &picture = SlotsModel::Inst().viewReels;
 	rowCount = picture.empty() ? 1 : max(int(picture[0].size()), 1);
 	reels->CreateController({this, &HoldGame::OnSlotsMoveFinish}, {this, &HoldGame::OnSymbolUpdate}, {this, &HoldGame::OnColumnBounce});
-	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
-		if(IsHeld(cell))
-			reels->LockSlotsColumn(cell);
-	}
+	for(int cell : HeldCells())
+		reels->LockSlotsColumn(cell);
 	ShowSpinsLeft(SpinsLeft());
 	EventCenter::Trigger("evt_modify_show_zero", ToArgs(ZeroWinShown{.isShown = true, .refreshes = true}));
 	EventCenter::Trigger("evt_modify_machine_pause_time", ToArgs(SpinPauses{.inFeature = SpinPauses::SHORT}));
 	MachineMusic("MUSIC_BONUS_BGM");
+}
+
+vector<int> HoldGame::HeldCells() const
+{
+	vector<int> held;
+	for(int cell = 0; cell < CellCount(); ++cell) {
+		if(IsHeld(cell))
+			held.push_back(cell);
+	}
+	return held;
 }
 
 // The player may leave while the queue is locked.
@@ -55,7 +63,7 @@ void HoldGame::OnSymbolUpdate(SymbolInfo info)
 void HoldGame::StopByColumns(float secondsBetween)
 {
 	vector<float> delays;
-	for(int cell = 0; cell < reels->ColumnCount(); ++cell)
+	for(int cell = 0; cell < CellCount(); ++cell)
 		delays.push_back(FIRST_STOP_DELAY + secondsBetween * float(Column(cell)));
 	reels->SetupDelayStopTimeList(delays, SlotsController::SILENT);
 }
@@ -148,7 +156,7 @@ void HoldGame::CountTo(int64_t total, float seconds)
 Routine HoldGame::PayOut()
 {
 	vector<int> paidCells;
-	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
+	for(int cell = 0; cell < CellCount(); ++cell) {
 		if(CoinsAt(cell))
 			paidCells.push_back(cell);
 	}

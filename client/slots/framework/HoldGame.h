@@ -50,6 +50,8 @@ protected:
 	virtual void SendToSum(int, float) {}
 
 	static MachineModel &Model() { return MachineModel::Current(); }
+	int CellCount() const { return reels->ColumnCount(); }
+	std::vector<int> HeldCells() const;
 	int Column(int cell) const { return cell / rowCount; }
 	int Row(int cell) const { return cell % rowCount; }
 	Ref<ReelSymbol> Symbol(int cell) const { return reels->GetSlotViewSymbol<ReelSymbol>(cell, 0); }

@@ -59,7 +59,7 @@ void MachineModel::GenerateNewSpinData()
 MachineModel::CellView MachineModel::GetNextViewSymbol(int column)
 {
 	SlotsColumnData &strip = columnDatas.at(size_t(column));
-	int code = strip.TakeNextSymbol();
+	int code = strip.GetNextViewSymbolID();
 	return {code, code && code == TallCode() ? strip.CountRepeats(RowCount() - 1) : CellView::NOT_TALL};
 }
 

@@ -10,7 +10,7 @@ void NumberRolling::OnFrame() { reel->UpdateController(Time::FrameTime()); }
 
 void NumberRolling::OnSymbolUpdate(SymbolInfo info)
 {
-	int number = info.ResultRowIndex == SymbolInfo::ROLLING ? rolling.TakeNextSymbol() : result;
+	int number = info.ResultRowIndex == SymbolInfo::ROLLING ? rolling.GetNextViewSymbolID() : result;
 	info.SymbolObj->Get<LabelBase>()->text = number ? sign + to_string(number) : "?";
 }
 

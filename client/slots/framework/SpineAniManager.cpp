@@ -39,8 +39,8 @@ void SpineAnimPauseEffect::PlaySpineAnimLoop() { SpineAniManager::PlayAnim(node-
 
 void SpineTwoAnimEffect::OnStart()
 {
-	node->SetActive(false);
 	constexpr float FRAMES_PER_SECOND = 30;
+	node->SetActive(false);
 	CallIn(&SpineTwoAnimEffect::PlaySpineAnimOne, delayTime / FRAMES_PER_SECOND);
 }
 

@@ -132,7 +132,7 @@ void AccumulateChargeMain::UpdateWhenOver()
 	if(ServerClock::NowSeconds() <= TopUpRewards::activityEndTime)
 		return;
 	Cancel(&AccumulateChargeMain::UpdateWhenOver);
-	NetSender::SendFishMsg("activity_fish", "update");
+	NetSender::RequestActivities();
 }
 
 void AccumulateChargeMain::OnReward(Args args)

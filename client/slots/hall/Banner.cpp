@@ -17,6 +17,7 @@ using NS_SLOTS::SlotsDataParser;
 
 bool BannerItem::ShowBanner(const Json &message)
 {
+	constexpr int MAX_NAME_LENGTH = 12;
 	const int gameId = SlotsDataParser::Int(message, "gameId");
 	if(!gameId)
 		return false;
@@ -35,7 +36,6 @@ bool BannerItem::ShowBanner(const Json &message)
 	}
 	m_coinCount->text = Numbers::Format(SlotsDataParser::Long(message, "chip"));
 
-	constexpr int MAX_NAME_LENGTH = 12;
 	const Text name = SlotsDataParser::String(message, "name");
 	m_userName->ShowPlain(Readable::CutName(name, MAX_NAME_LENGTH));
 	WebPictures::ShowPlayer(name, SlotsDataParser::String(message, "purl"), m_headImage);

@@ -14,7 +14,7 @@ void SlotsFishEnter::GoToLobby()
 	if(SlotsHallModel::isFishSyncing)
 		return MessageBox::ShowText("string_resourceupdate");
 	SlotsAudio::StopMusic();
-	SceneLoading::LoadScene("lobby", "lobby");
+	SceneLoading::LoadScene("lobby");
 }
 
 REFLECT(SlotsFishEnter, Component) { METHODS(OnBtnEnterFish); }

@@ -30,6 +30,7 @@ void SceneSlotsHall::OnCreate()
 
 void SceneSlotsHall::OnStart()
 {
+	constexpr float INTRO_SECONDS = 2.15f;
 	Me::SetInSlotsHall(true);
 	BackKey::RegisterBackKey({this, &SceneSlotsHall::GoBack});
 	Asset::LoadPrefab(topFrame, "slots_hall_ui", "slots_top_frame");
@@ -46,7 +47,6 @@ void SceneSlotsHall::OnStart()
 	Audio::StopMusic();
 	SlotsAudio::StopMusic();
 	ZWAudio::PlayMusic("bgm_main_intro", "slots_audio", false);
-	constexpr float INTRO_SECONDS = 2.15f;
 	CallIn(&SceneSlotsHall::PlayMusic, INTRO_SECONDS);
 }
 
@@ -59,7 +59,7 @@ void SceneSlotsHall::RequestNews()
 	NetSender::SendLoginBenefit();
 	NetSender::UpdateNotify();
 	NetSender::SendBallInkoHeatProInfo(false);
-	NetSender::SendFishMsg("activity_fish", "get_theme_info");
+	NetSender::RequestFestivalActivities();
 	SlotsMsgFactory::RequestSlotMachinesInfo();
 	SlotsMsgFactory::RequestSlotsStoreConfig();
 }

@@ -80,6 +80,8 @@ public:
 	void ParseSlotMacinesInfo(const Json &result);
 	void CheckSlotSync(const Text &folder);
 	void Clear();
+	// The downloads begin anew, as each language has its own files.
+	void ForgetDownloads() { slot_sync_infos = {}; }
 	// The highest bet that the player's level allows there; 0 if the machine is not offered.
 	int64_t HighestBet(const Text &folder) const;
 	// Null for a machine that was never offered.

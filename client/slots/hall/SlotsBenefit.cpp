@@ -4,7 +4,6 @@
 #include "Benefit.h"
 #include "FreeCoinsHint.h"
 #include "GoldFly.h"
-#include "HandlerPlayerProperty.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
 #include "NetSender.h"

@@ -2,7 +2,7 @@
 
 #include "Dock.h"
 #include "GameReward.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "Items.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
@@ -187,11 +187,11 @@ void SlotsChipLottery::OnBtnLottery()
 // If the draw fails, the stake returns to the displayed wallet.
 Routine SlotsChipLottery::Draw()
 {
-	HandlerPlayerProperty::BeginSpin(flashScript->node, ChipLottery::betChip);
+	SpinningReels::Begin(flashScript->node, ChipLottery::betChip);
 	drawRequest.Send([] { SlotsMsgFactory::DoChipLottery(ChipLottery::betChip); });
 	co_await Until([this] { return !drawRequest.IsPending(); });
 	if(!isRunning)
-		HandlerPlayerProperty::Release(flashScript->node);
+		SpinningReels::End(flashScript->node);
 }
 
 // The button looks disabled to players who may not draw, but a tap tells why.
@@ -228,7 +228,7 @@ void SlotsChipLottery::ShowReward()
 	Destroy(effect);
 	flashScript->Reset();
 	isRunning = false;
-	HandlerPlayerProperty::Release(flashScript->node);
+	SpinningReels::End(flashScript->node);
 	RefreshButton();
 	SendRequest();
 }

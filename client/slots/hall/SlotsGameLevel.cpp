@@ -74,10 +74,10 @@ void SlotsGameLevel::FillBar(double fraction)
 // A large stake takes hardly longer than a small one.
 void SlotsGameLevel::OnFrame()
 {
-	if(shownFraction == targetFraction)
-		return;
 	constexpr double APPROACH_RATE = 6, MIN_SPEED = 0.1;
 	constexpr float PERCENT_SECONDS = 1;
+	if(shownFraction == targetFraction)
+		return;
 	double step = max(abs(targetFraction - shownFraction) * APPROACH_RATE, MIN_SPEED) * double(Time::FrameTime());
 	shownFraction = targetFraction > shownFraction ? min(targetFraction, shownFraction + step) : targetFraction;
 	FillBar(shownFraction);
@@ -120,6 +120,7 @@ void SlotsGameLevel::QueueWindow()
 
 void SlotsGameLevel::ShowNextLevelUp()
 {
+	constexpr int DUEL_LEVEL = 20;
 	if(isWindowOpen)
 		return;
 	optional<LevelUp> next = Levels().TakeLevelUp();
@@ -136,7 +137,6 @@ void SlotsGameLevel::ShowNextLevelUp()
 	OpenWindowOrNotice(*next);
 
 	// Shows the features that the new level opens.
-	constexpr int DUEL_LEVEL = 20;
 	EventCenter::Trigger("evt_pearl_show");
 	if(next->level == DUEL_LEVEL)
 		EventCenter::Trigger("evt_caiquan_show");
@@ -200,9 +200,9 @@ void SlotsGameLevel::OnBtnExp() { Popup::Show("slots_level", Levels().IsAtTop() 
 void SlotsLevelUpReward::InitReward(const LevelUp &levelUp)
 {
 	constexpr float BOARD_SECONDS = 4;
-	levelUpReward->text = Numbers::Format(levelUp.CountOf("user:chip"));
-	diamonds->text = Numbers::Format(levelUp.CountOf("user:diamond"));
-	diamonds->node->Parent()->SetActive(levelUp.CountOf("user:diamond") > 0);
+	levelUpReward->text = Numbers::Format(levelUp.CountOf(Money::COINS));
+	diamonds->text = Numbers::Format(levelUp.CountOf(Money::DIAMONDS));
+	diamonds->node->Parent()->SetActive(levelUp.CountOf(Money::DIAMONDS) > 0);
 	Destroy(node, BOARD_SECONDS);
 }
 

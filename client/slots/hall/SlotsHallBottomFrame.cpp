@@ -22,6 +22,7 @@ void SlotsHallBottomFrame::OnStart()
 
 void SlotsHallBottomFrame::Arrange()
 {
+	constexpr float ENDS_WIDTH = 480;
 	if(!bottom_3)
 		return;
 
@@ -34,7 +35,6 @@ void SlotsHallBottomFrame::Arrange()
 	deviding_5->SetActive(hasRelics);
 
 	// The buttons share the width between the parts at both ends.
-	constexpr float ENDS_WIDTH = 480;
 	const int count = hasRelics ? 6 : 5;
 	const float step = ceil((node->Size().x - ENDS_WIDTH) / float(count));
 	const float first = -step * float(count - 1) / 2;
@@ -69,11 +69,11 @@ void SlotsHallMore::OnStart()
 
 void SlotsHallMore::OnBtnMore()
 {
+	constexpr float BOARD_SECONDS = 3;
 	if(exchange(isShowBorad, true))
 		return;
 	anim->Play("more_board_show");
 	BackKey::RegisterBackKey({this, &SlotsHallMore::HideBoard});
-	constexpr float BOARD_SECONDS = 3;
 	CallIn(&SlotsHallMore::HideBoard, BOARD_SECONDS);
 }
 

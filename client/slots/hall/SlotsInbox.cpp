@@ -18,7 +18,7 @@ void SlotsInbox::OnStart()
 }
 
 void SlotsInbox::OnHide() { SlotsInboxModel::MarkWindowClosed(); }
-void SlotsInbox::OnBtnPlayFish() { SceneLoading::LoadScene("lobby", "lobby"); }
+void SlotsInbox::OnBtnPlayFish() { SceneLoading::LoadScene("lobby"); }
 
 void SlotsInbox::ShowLetters()
 {
@@ -63,13 +63,13 @@ void SlotsInbox::CloseWhenEmpty()
 
 void SlotsInbox::OnGoldFly(Args args)
 {
+	constexpr float FLIGHT_SECONDS = 0.9f;
 	CloseWhenEmpty();
 	Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(node, "slots_effect", "Effect_jinbi_trail");
 	if(!coins)
 		return;
 	coins->ptFrom = node->ToLocal(args.At(0).As<Vec3>());
 	coins->ptTo = node->ToLocal(SlotsEffectGoldFly::hallCoinPos);
-	constexpr float FLIGHT_SECONDS = 0.9f;
 	coins->flyTime = FLIGHT_SECONDS;
 }
 

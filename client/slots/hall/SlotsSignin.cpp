@@ -113,6 +113,7 @@ void SlotsSigninFree::OnStart()
 
 void SlotsSigninFree::OnEvtGetFreeInfo(Args)
 {
+	constexpr float THROW_DELAY = 0.9f;
 	const SigninFreeInfo &info = SigninDice::freeInfo;
 	auto fill = [](const List<Ref<Label>> &labels, const vector<Text> &texts) {
 		for(int i = 0; i < labels.Size(); ++i)
@@ -126,7 +127,6 @@ void SlotsSigninFree::OnEvtGetFreeInfo(Args)
 	if(HasResult())
 		return;
 
-	constexpr float THROW_DELAY = 0.9f;
 	PlayHeadMoveEffect();
 	CallIn(&SlotsSigninFree::AllowThrow, THROW_DELAY);
 }
@@ -177,9 +177,8 @@ void SlotsSigninFree::OnEvtGetFreeLotteryReward(Args)
 
 void SlotsSigninFree::OnBtnVipReward() { vip_reward->SetActive(!vip_reward->IsActive()); }
 
-void SlotsSigninFree::OnDestroy()
+void SlotsSigninFree::OnHide()
 {
-	SlotsSigninThrow::OnDestroy();
 	if(wantsGolden)
 		OpenGoldenDice();
 	else
@@ -266,9 +265,8 @@ void SlotsSigninPaid::OnCountUp()
 	main_anim->Play("three");
 }
 
-void SlotsSigninPaid::OnDestroy()
+void SlotsSigninPaid::OnHide()
 {
-	SlotsSigninThrow::OnDestroy();
 	// The last offer does not open while a purchase is under way.
 	if(shownPage == THROW || Orders::IsPending(SigninDice::paidInfo.productId))
 		EventCenter::Trigger("evt_signin_remove_back", {false});

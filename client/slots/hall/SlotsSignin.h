@@ -62,7 +62,7 @@ protected:
 class SlotsSigninFree : public SlotsSigninThrow {
 public:
 	void OnStart() override;
-	void OnDestroy() override;
+	void OnHide() override;
 	void OnEvtGetFreeInfo(Args);
 	void OnEvtGetFreeLotteryReward(Args);
 	// The throw of today is used: the window closes, so that the next one can open.
@@ -97,7 +97,7 @@ private:
 class SlotsSigninPaid : public SlotsSigninThrow {
 public:
 	void OnStart() override;
-	void OnDestroy() override;
+	void OnHide() override;
 	void OnEvtGetPaidInfo(Args);
 	void OnEvtChargeSuccess(Args args);
 	void OnEvtGetPaidLotteryReward(Args);

@@ -24,11 +24,11 @@ namespace {
 
 void FortuneQuestMiniGame::OnStart()
 {
+	// The prizes of the fields, relative to the real one.
+	constexpr double RELATIVE_PRIZES[] = {0.6, 0.2, 1, 2, 0.4, 1.6};
 	DelBackKey();
 	Quest::Report(QuestStep::WHEEL_SHOWN);
 	SlotsAudio::PlayEffect("roulette_appear");
-	// The prizes of the fields, relative to the real one.
-	constexpr double RELATIVE_PRIZES[] = {0.6, 0.2, 1, 2, 0.4, 1.6};
 	int64_t prize = CoinsOf(Quest::Inst().rewards);
 	for(int i = 0; i < fields.Size(); ++i)
 		fields.At(i)->text = Readable::FormatNumber(int64_t(double(prize) * RELATIVE_PRIZES[size_t(i) % size(RELATIVE_PRIZES)]));
@@ -72,10 +72,10 @@ void FortuneQuestMiniGame::PlayCoinAni()
 
 void FortuneQuestMiniGame::SendRewards()
 {
+	constexpr float CLOSE_DELAY = 0.5f;
 	PlayCoinAni();
 	GameReward::ShowReward(Quest::Inst().TakePaidRewards());
 	Quest::Report(QuestStep::WHEEL_PAID);
-	constexpr float CLOSE_DELAY = 0.5f;
 	Destroy(node, CLOSE_DELAY);
 }
 

@@ -37,17 +37,11 @@ public:
 	void OnStart() override;
 };
 
-// Tasks beside the reels, which are as high as the column.
-class FortuneQuestDock : public Rivu::Dock {
-public:
-	using Dock::Dock;
-	bool TakesWholeSide() const override { return true; }
-};
-
 // Visible while the guide has tasks left. The first time, the machine is darkened until the first spin.
-class FortuneQuestGuide : public FortuneQuestDock {
+class FortuneQuestGuide : public Rivu::Dock {
 public:
-	FortuneQuestGuide() : FortuneQuestDock("ui_fortune_quest", "fortune_quest_guide_task", Right, 999) {}
+	FortuneQuestGuide() : Dock("ui_fortune_quest", "fortune_quest_guide_task", Right, 999) {}
+	bool TakesWholeSide() const override { return true; }
 	void OnStart() override { ShowTasks(); }
 	void OnChange(Args) { ShowTasks(); }
 	void OnQuest(Args);

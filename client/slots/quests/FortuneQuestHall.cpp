@@ -1,6 +1,5 @@
 #include "FortuneQuestHall.h"
 
-#include "FortuneQuestGuide.h"
 #include "LobbySwitchButtons.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
@@ -57,71 +56,6 @@ REFLECT(FortuneQuestHallButton, PopupButton) {}
 DOCK(FortuneQuestHall, "slots_hall")
 {
 	ON_EVENT("evt_get_hall_gamedata_sucess", OnChange);
-	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnChange);
-}
-}
-
-namespace Rivu {
-using NS_SLOTS::Quest;
-using NS_SLOTS::QuestStage;
-
-// The quest's tasks at this machine, until the reward is taken.
-class DockFortuneQuest : public NS_SLOTS::FortuneQuestDock {
-public:
-	DockFortuneQuest() : FortuneQuestDock("ui_fortune_quest", "fortune_quest_task_list", Right, 1000) {}
-
-	void OnStart() override
-	{
-		constexpr float ARRIVAL_SECONDS = 2;
-		ShowTasks();
-		if(Quest::Inst().HasGoal())
-			CallIn(&DockFortuneQuest::PointAtGoal, ARRIVAL_SECONDS);
-	}
-
-	// Points at the button that the player has chosen at the end of the quest.
-	void PointAtGoal()
-	{
-		PopUpQueue::Add(PopUpQueue::NEWS, [] { EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {Quest::Inst().TakeGoal()}); });
-	}
-
-	void OnChange(Args) { ShowTasks(); }
-
-private:
-	void ShowTasks()
-	{
-		const QuestStage *stage = Quest::Inst().TaskListModel();
-		SetVisible(stage && stage->show() && !Quest::Inst().IsShowingReward());
-	}
-};
-
-// Leads to the quest's machine.
-class DockFortuneQuestButton : public Dock {
-public:
-	DockFortuneQuestButton() : Dock("ui_fortune_quest", "btnFortuneQuestRight", Right, 1000) {}
-	void OnStart() override { ShowWhileElsewhere(); }
-	void OnChange(Args) { ShowWhileElsewhere(); }
-	int64_t SecondsLeft() const override { return Quest::Inst().MainModel.leftTime; }
-	void OnTimeOver() override { Hide(); }
-
-private:
-	void ShowWhileElsewhere()
-	{
-		const QuestStage *stage = Quest::Inst().TaskListModel();
-		SetVisible(stage && stage->ShowButton() && !Quest::Inst().IsShowingReward());
-	}
-};
-
-DOCK(DockFortuneQuest, "slots_game")
-{
-	ON_EVENT("EVT_FORTUNE_QUEST_GUIDE_END", OnChange);
-	ON_EVENT("EVT_FORTUNE_QUEST_SHOW", OnChange);
-	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnChange);
-}
-
-DOCK(DockFortuneQuestButton, "slots_game")
-{
-	ON_EVENT("EVT_FORTUNE_QUEST_GUIDE_END", OnChange);
-	ON_EVENT("EVT_FORTUNE_QUEST_SHOW", OnChange);
 	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnChange);
 }
 }

@@ -51,6 +51,8 @@ namespace {
 
 void FortuneQuestGameItem::SetGameInfo(int id)
 {
+	constexpr Vec2 NAME_SIZE{182, 72};
+	constexpr float NAME_OFFSET_Y = -12, NAME_FONT_SIZE = 30;
 	const vector<SlotMachine> &machines = SlotMachinesModel::Inst().slot_machines;
 	auto machine = ranges::find(machines, to_string(id), &SlotMachine::slot_id);
 	if(machine == machines.end())
@@ -58,8 +60,6 @@ void FortuneQuestGameItem::SetGameInfo(int id)
 	SetMachine(*machine);
 
 	// The small card shows the name in two lines.
-	constexpr Vec2 NAME_SIZE{182, 72};
-	constexpr float NAME_OFFSET_Y = -12, NAME_FONT_SIZE = 30;
 	Ref<Node> shown = ShowFace(face);
 	Ref<Node> name = shown ? shown->Find("name") : nullptr;
 	if(name) {

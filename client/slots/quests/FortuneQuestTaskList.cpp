@@ -121,8 +121,8 @@ void FortuneQuestTaskList::MainUIButtonClick()
 
 void FortuneQuestTaskList::ArrowButtonClick()
 {
-	listStage = !listStage;
 	constexpr float TURN_SECONDS = 0.15f;
+	listStage = !listStage;
 	Tween::Rotate(arrowObj, {0, 0, listStage ? 0.f : 180.f}, TURN_SECONDS);
 	for(Ref<FortuneQuestTaskRow> row : taskObj)
 		row->tips->Hide();

@@ -114,11 +114,11 @@ void FortuneQuestAllComplete::GoToHall(const Text &goal)
 
 void FortuneQuestAllComplete::GoToMachine(const Text &goal)
 {
+	constexpr const char *MACHINE = "ZivezaRevod";
 	CloseWindow();
 	if(Where::IsAtMachine())
 		return EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {goal});
 	Quest::Inst().ChooseGoal(goal);
-	constexpr const char *MACHINE = "ZivezaRevod";
 	Slots::Enter(MACHINE, Config::GetSlotMachineId(MACHINE), SlotMachinesModel::Inst().HighestBet(MACHINE));
 }
 

@@ -4,7 +4,7 @@
 #include "EventCenter.h"
 #include "GameDataMessage.h"
 #include "GameReward.h"
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "Me.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
@@ -122,7 +122,7 @@ void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
 	if(stage + 1 == MainModel.tasks.end()) {
 		// The window of the last chest has already shown them.
 		for(const MsgGiftItem &item : stage->rewards)
-			HandlerPlayerProperty::MarkSeen(item._id, item._count);
+			HeldGains::MarkSeen(item._id, item._count);
 		Popup::Show("ui_fortune_quest", "fortune_quest_all_task_complete");
 	}
 	else if(stage->rewards.Size())

@@ -1,6 +1,6 @@
 #include "SlotsDailyDashInGame.h"
 
-#include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Popup.h"
@@ -73,7 +73,7 @@ void SlotsDailyDashInGame::OnAnimStart(Args)
 // If one spin has finished both tasks, the one of the day comes first.
 void SlotsDailyDashInGame::PlayComplete()
 {
-	const bool isDaily = Dash::daily.hasDoneTaskToShow;
+	const bool isDaily = Dash::daily.HasDoneTaskToShow();
 	SlotsDailyDashChain &chain = isDaily ? Dash::daily : Dash::super;
 	chain.MarkShown();
 	isPlayCompleteAnim = isDaily ? DAILY : SUPER;
@@ -89,7 +89,7 @@ void SlotsDailyDashInGame::PlayComplete()
 		const Text gain = Texts::Format(Config::Str("string_daily_dash_gain"), {coins, int(chain.current.achievement_points)});
 		NoticeQueue::AddText(NoticeQueue::REWARD, NoticeQueue::ALWAYS, chain.DoneText(isDaily) + "\n" + gain);
 		HoldFor(node, chain.completeRewards);
-		HandlerPlayerProperty::Release(node);
+		HeldGains::ReleaseFrom(node);
 		EndComplete();
 	}
 	else if(!Popup::Show("slots_daily_dash", "daily_dash_complete_start"))

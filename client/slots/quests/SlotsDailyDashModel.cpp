@@ -17,13 +17,19 @@
 #include "SlotsLevelModel.h"
 #include "SlotsMsgCenter.h"
 #include "SlotsMsgFactory.h"
+#include "Where.h"
 
 using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	// The server marks a finished task by one of these numbers, in place of its progress.
-	bool IsDone(int64_t process) { return process == -2 || process == -3; }
+	// Whether the player can't work on the task: the server says why in place of its progress.
+	bool IsClosed(const Json &task)
+	{
+		constexpr int64_t REWARD_COLLECTED = -2, NOT_YET_OPEN = -3;
+		const int64_t progress = SlotsDataParser::Long(task, "task_process");
+		return progress == REWARD_COLLECTED || progress == NOT_YET_OPEN;
+	}
 
 	Json Info(const Json &result)
 	{
@@ -43,36 +49,35 @@ namespace {
 	void ReadDailyTasks(const Json &tasks)
 	{
 		SlotsDailyDashChain &daily = Dash::daily;
-		if(!tasks.Size() || daily.hasDoneTaskToShow)
+		if(!tasks.Size() || daily.HasDoneTaskToShow())
 			return;
 
-		int done = 0;
+		// If several tasks are open, the last one counts.
+		int closed = 0;
 		for(const Json &task : tasks.Items()) {
-			if(IsDone(SlotsDataParser::Long(task, "task_process")))
-				++done;
+			if(IsClosed(task))
+				++closed;
 			else {
-				daily.current.Read(task);
-				daily.current.is_end_task = SlotsDataParser::Int(task, "is_end");
-				daily.current.current_task_index = done + 1;
+				daily.current.ReadCurrent(task);
+				daily.current.current_task_index = closed + 1;
 				daily.current.total_task_count = tasks.Size();
 			}
 		}
 
 		daily.isChainDone = false;
-		if(done == tasks.Size())
+		if(closed == tasks.Size())
 			Finish(daily);
 	}
 
 	void ReadSuperTask(const Json &task)
 	{
 		SlotsDailyDashChain &super = Dash::super;
-		if(!task.Size() || super.hasDoneTaskToShow)
+		if(!task.Size() || super.HasDoneTaskToShow())
 			return;
-		if(IsDone(SlotsDataParser::Long(task, "task_process")))
+		if(IsClosed(task))
 			return Finish(super);
 		super.isChainDone = false;
-		super.current.Read(task);
-		super.current.is_end_task = SlotsDataParser::Int(task, "is_end");
+		super.current.ReadCurrent(task);
 	}
 }
 
@@ -94,6 +99,12 @@ void SlotsDailyDashTask::Read(const Json &in)
 	rewards = ListedRewards(SlotsDataParser::JArrayObj(in, "task_rewards"));
 	pays_more = false;
 	READ(in, pays_more);
+}
+
+void SlotsDailyDashTask::ReadCurrent(const Json &in)
+{
+	Read(in);
+	is_end_task = SlotsDataParser::Int(in, "is_end");
 }
 
 void SlotsDailyDashPassReward::Read(const Json &in)
@@ -133,26 +144,26 @@ void SlotsDailyDashChain::Update(const Json &result)
 	Json info = SlotsDataParser::GetRequired<Json>(result, "info");
 	SlotsDailyDashTask updated = current;
 	updated.Reset();
-	updated.Read(info);
-	updated.is_end_task = SlotsDataParser::Int(info, "is_end");
+	updated.ReadCurrent(info);
 	updated.current_task_index = SlotsDataParser::Int(info, "index");
 	const bool isReached = updated.task_progress >= updated.mission_target;
 
 	// Free games go on with the next task, whose progress waits until the finished task is shown.
-	if(hasDoneTaskToShow && !isReached)
+	if(HasDoneTaskToShow() && !isReached)
 		return;
 	if(isReached)
-		doneAtOnce = hasDoneTaskToShow ? doneAtOnce + 1 : 1;
-	if(hasDoneTaskToShow)
+		doneAtOnce = HasDoneTaskToShow() ? doneAtOnce + 1 : 1;
+	if(HasDoneTaskToShow())
 		updated.achievement_points += current.achievement_points;
 	current = updated;
-	hasMoved = true;
+	if(!HasDoneTaskToShow())
+		unshown = MOVEMENT;
 
 	if(!isReached)
 		isChainDone = false;
-	else if(current.is_end_task == 0 || current.is_end_task == 1) {
-		hasDoneTaskToShow = true;
-		isChainDone = current.is_end_task == 1;
+	else if(current.is_end_task == SlotsDailyDashTask::MORE_FOLLOW || current.is_end_task == SlotsDailyDashTask::LAST) {
+		unshown = DONE_TASK;
+		isChainDone = current.is_end_task == SlotsDailyDashTask::LAST;
 		Dash::AddCompleteAnimToSlotsActions();
 	}
 }
@@ -359,7 +370,7 @@ void SlotsDailyDashModel::CompleteTask(SlotsDailyDashChain &chain, const Json &r
 	GameReward::ShowAfter(ring, paid);
 	// A new list: a window may still show the old one.
 	Rewards total;
-	for(const Rewards &rewards : {chain.hasDoneTaskToShow ? chain.completeRewards : Rewards(), paid}) {
+	for(const Rewards &rewards : {chain.HasDoneTaskToShow() ? chain.completeRewards : Rewards(), paid}) {
 		for(const MsgGiftItem &item : rewards)
 			total.Add(item);
 	}
@@ -423,7 +434,7 @@ LISTEN("evt_slots_result_queued", Args) { Dash::AddCompleteAnimToSlotsActions();
 
 LISTEN("evt_enter_scene", Args args)
 {
-	if(args.At(0).ToText() != "slots_game")
+	if(!Where::IsMachineScene(args.At(0).ToText()))
 		Dash::OnExitFromSlotsGameScene();
 }
 

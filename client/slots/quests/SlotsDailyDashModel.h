@@ -13,7 +13,11 @@ namespace NS_SLOTS {
 struct SlotsDailyDashTask {
 	// The value of everything that a task does not have.
 	enum { NONE = -3 };
+	// What the server says in `is_end_task`.
+	enum { MORE_FOLLOW = 0, LAST = 1 };
 	void Read(const Json &in);
+	// Reads also whether it is the last one, which the server tells only of current tasks.
+	void ReadCurrent(const Json &in);
 	// Keeps what is known of the whole chain.
 	void Reset();
 
@@ -59,17 +63,17 @@ struct SlotsDailyDashChain {
 	}
 
 	// The last task counts as long as its end is still to be shown.
-	bool IsOver() const { return isChainDone && !hasDoneTaskToShow; }
+	bool IsOver() const { return isChainDone && !HasDoneTaskToShow(); }
+	bool HasDoneTaskToShow() const { return unshown == DONE_TASK; }
 	// The machine has shown all changes, or will not show them any more.
-	void MarkShown() { hasMoved = hasDoneTaskToShow = false; }
+	void MarkShown() { unshown = NOTHING; }
 	// Whether the bar has to move, once for each change.
-	bool TakeMovement() { return std::exchange(hasMoved, false); }
+	bool TakeMovement() { return std::exchange(unshown, NOTHING) != NOTHING; }
 
 	SlotsDailyDashTask current, next;
-	// The bar has to move.
-	bool hasMoved = false;
-	// A finished task is to be shown.
-	bool hasDoneTaskToShow = false;
+	// What the machine has yet to show: the bar's new progress, or a finished task, to whose end the bar moves.
+	enum Unshown { NOTHING, MOVEMENT, DONE_TASK };
+	Unshown unshown = NOTHING;
 	// No task is left.
 	bool isChainDone = false;
 	TimeLeft leftTime;
@@ -99,8 +103,8 @@ struct SlotsDailyDashModel : SlotsDataParser {
 
 	// Queues the bar's movement after a spin.
 	static void AddCompleteAnimToSlotsActions();
-	static bool IsRefreshProgress() { return daily.hasMoved || super.hasMoved; }
-	static bool IsPlayCompleteAnim() { return IsRefreshProgress() && (daily.hasDoneTaskToShow || super.hasDoneTaskToShow); }
+	static bool IsRefreshProgress() { return daily.unshown || super.unshown; }
+	static bool IsPlayCompleteAnim() { return daily.HasDoneTaskToShow() || super.HasDoneTaskToShow(); }
 	// Changes that the machine has not shown are not shown later.
 	static void OnExitFromSlotsGameScene();
 
@@ -118,8 +122,8 @@ struct SlotsDailyDashModel : SlotsDataParser {
 
 	// For scripts: the descriptions of the tasks, and whether a finished one is still to be shown.
 	static Text currentDailyTask() { return daily.current.task_desc; }
-	static bool curDailyTaskComplete() { return daily.hasDoneTaskToShow; }
-	static bool curSuperTaskComplete() { return super.hasDoneTaskToShow; }
+	static bool curDailyTaskComplete() { return daily.HasDoneTaskToShow(); }
+	static bool curSuperTaskComplete() { return super.HasDoneTaskToShow(); }
 	static Text nextDailyTask() { return daily.next.task_desc; }
 	static Text nextSuperTask() { return super.next.task_desc; }
 	static Text currentSuperTask() { return super.current.task_desc; }

@@ -134,11 +134,11 @@ void SlotsDailyDashRewards::ShowStep(int index, Ref<Node> column)
 {
 	const SlotsDailyDashPassReward &step = Dash::paysPassRewards.at(size_t(index));
 	// Half of the way between two steps lies in each one's column.
-	const float way = WayBehind(size_t(index)), onward = WayBehind(size_t(index) + 1);
+	const float fractionBefore = WayBehind(size_t(index)), fractionAfter = WayBehind(size_t(index) + 1);
 	Ref<Image> before = column->Find("before")->Get<Image>();
 	before->sprite = index ? "white" : "fill-white";
-	before->fillAmount = index ? 2 * way - 1 : way;
-	column->Find("after")->Get<Image>()->fillAmount = 2 * onward;
+	before->fillAmount = index ? 2 * fractionBefore - 1 : fractionBefore;
+	column->Find("after")->Get<Image>()->fillAmount = 2 * fractionAfter;
 	column->Find("step/on")->SetActive(step.points <= Dash::currentScore);
 	column->Find("step/text")->Get<Label>()->text = FormatPoints(step.points);
 	column->Find("paid")->Get<SlotsDailyDashPassRewardItem>()->SetRewardItemData(step, SlotsDailyDashPassRewardItem::PAID);

@@ -2,6 +2,8 @@
 
 #include "Dock.h"
 #include "GameReward.h"
+#include "ItemId.h"
+#include "Items.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "Settings.h"
@@ -38,7 +40,7 @@ void SlotsDailyTaskDoing::SetTaskInfo(const DailyTask &task, int index)
 
 	int64_t gain = 0;
 	for(const Reward &reward : task.task_rewards)
-		gain += reward.name == "user:chip" ? reward.count : 0;
+		gain += Config::GetMoneyId(reward.name) == Money::COINS ? reward.count : 0;
 	ShowGain(gain, task.task_value);
 
 	if(isReached)

@@ -140,6 +140,7 @@ void SlotsLuckypiggyCell::OnBtnPig()
 
 void SlotsLuckypiggyCell::OnGetReward(Args)
 {
+	constexpr float EFFECT_SECONDS = 1.5f;
 	const PiggyRewardInfo &blow = Mission::piggyReward;
 	if(blow.rewardId != rewardId || blow.piggyType != piggyType || IsBroken())
 		return;
@@ -148,7 +149,6 @@ void SlotsLuckypiggyCell::OnGetReward(Args)
 		return MessageTip::ShowText("string_mission_empty");
 	SlotsAudio::PlayEffect("gold_spray");
 	effectReward->SetActive(true);
-	constexpr float EFFECT_SECONDS = 1.5f;
 	CallIn(&SlotsLuckypiggyCell::HideReward, EFFECT_SECONDS);
 	GameReward::ShowReward(blow.rewards);
 }

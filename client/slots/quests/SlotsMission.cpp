@@ -61,9 +61,9 @@ void SlotsDailyTask::OnEventUpdateView(Args)
 
 void SlotsDailyTask::ShowWeek(int64_t points)
 {
+	constexpr float FILL_SECONDS = 0.6f;
 	if(Mission::ChestCount() < Mission::BIG_CHEST)
 		return;
-	constexpr float FILL_SECONDS = 0.6f;
 	const int32_t target = Mission::ChestTask(Mission::BIG_CHEST).task_target;
 	Tween::Fill(week_slider->node, target ? float(points) / float(target) : 0, FILL_SECONDS);
 	week_progress->text = to_string(points) + " / " + to_string(target);

@@ -54,7 +54,7 @@ void NoviceHallGuide::OnBtnEnterFish()
 {
 	Choose(SlotsNoviceModel::CHOSE_FISH);
 	SlotsAudio::StopMusic();
-	SceneLoading::LoadScene("lobby", "lobby");
+	SceneLoading::LoadScene("lobby");
 }
 
 // A player who closes the window stays in the hall, and is not asked again.
@@ -184,21 +184,21 @@ void NoviceGameTask::OnReward(Args args)
 
 void NoviceGameTask::PlayReward()
 {
+	constexpr float FLIGHT_SECONDS = 0.6f;
 	effect_complete->SetActive(false);
 	frame->SetActive(true);
-	constexpr float FLIGHT_SECONDS = 0.6f;
 	SlotsEffectGoldFly::ToWallet(frame, Guide().paidRewards, FLIGHT_SECONDS);
 }
 
 void NoviceGameTask::ShowNext()
 {
+	constexpr float HIDE_SECONDS = 3;
 	frame->SetActive(false);
 	isPaying = task_is_end == 1;
 	pre_process = 0;
 	ShowTask();
 	if(!isPaying)
 		return;
-	constexpr float HIDE_SECONDS = 3;
 	frame_all_complete->SetActive(true);
 	task_anim->Play("novice_game_task_hide");
 	CallIn(&NoviceGameTask::EndGuide, HIDE_SECONDS);

@@ -112,7 +112,7 @@ Routine FortuneGame::ShowPicked()
 	MachineSound("EFFECT_COIN_TURN");
 	co_await Seconds(TURN_SECONDS);
 	if(isWon)
-		co_await DoGameEnd();
+		co_await RevealBoard();
 	else
 		ShowPairs();
 
@@ -121,7 +121,7 @@ Routine FortuneGame::ShowPicked()
 }
 
 // The other cells show what the player has missed. The title has asked for three alike, which are found.
-Routine FortuneGame::DoGameEnd()
+Routine FortuneGame::RevealBoard()
 {
 	if(Ref<Node> title = node->Find("title"))
 		title->SetActive(false);

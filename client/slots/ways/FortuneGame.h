@@ -44,6 +44,6 @@ private:
 	static int ItemAt(int index);
 	void ShowPairs();
 	Routine ShowPicked();
-	Routine DoGameEnd();
+	Routine RevealBoard();
 };
 }

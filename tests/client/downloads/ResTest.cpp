@@ -5,6 +5,7 @@
 #include "Asset.h"
 #include "Deployment.h"
 #include "DownloadBackoff.h"
+#include "DownloadFolder.h"
 #include "EventCenter.h"
 #include "Files.h"
 #include "Global.h"
@@ -114,7 +115,7 @@ TEST_F(ResTest, KeepsTheOldReleaseUntilTheNewOneIsWhole)
 		failed.clear();
 
 		// A folder in place of the file makes writing fail.
-		Text draft = Paths::Join(Manifest::Folder(), Files::Md5(web.contentFolder + "a") + "/a.part");
+		Text draft = Paths::Join(DownloadFolder::Path(), Files::Md5(web.contentFolder + "a") + "/a.part");
 		if(Text(fault) == "disk")
 			Files::WriteText(draft + "/full", "");
 		else
@@ -198,7 +199,7 @@ TEST_F(ResTest, ASlowHostCostsAMomentAndBringsItsReleaseToTheNextStart)
 	web.faults["EN/a"] = "slow";
 	const double usual = exchange(SyncRelease::maxWaitSeconds, 0.2);
 	EXPECT_EQ(Starts(), "11");
-	EXPECT_TRUE(Until([&] { return Files::Exists(Paths::Join(Manifest::Folder(), Files::Md5(web.contentFolder + "a") + "/a")); }));
+	EXPECT_TRUE(Until([&] { return Files::Exists(Paths::Join(DownloadFolder::Path(), Files::Md5(web.contentFolder + "a") + "/a")); }));
 	EXPECT_EQ(Word("a") + Word("c"), "11") << "not while he plays";
 	web.faults.clear();
 	SyncRelease::maxWaitSeconds = usual;
@@ -258,7 +259,7 @@ TEST_F(ResTest, WhileSomebodyPlaysHeGetsOnlyWhatFitsTheRest)
 	EXPECT_EQ(Word("m"), "2");
 
 	Res::UsePackagedContent();
-	Files::RemoveFolder(Manifest::Folder());
+	Files::RemoveFolder(DownloadFolder::Path());
 	serve("1", "1");
 	ASSERT_EQ(Starts(), "1none");
 	serve("2", "2");
@@ -340,7 +341,7 @@ TEST_F(ResTest, AReleaseCanBeTakenBack)
 		EXPECT_EQ(serves(*release), release == &third ? "33" : release->at("a") + "none");
 
 	Starts();
-	EXPECT_EQ(Files::List(Manifest::Folder()).folders.Size(), 0) << "what no release needs goes";
+	EXPECT_EQ(Files::List(DownloadFolder::Path()).folders.Size(), 0) << "what no release needs goes";
 
 	// A newer program shows its own content while the host is unreachable, and the host's content afterwards.
 	ASSERT_EQ(serves(second), "2none");
@@ -421,7 +422,7 @@ TEST_F(ResTest, AManifestPromisesNoMoreThanADeviceCanHold)
 		for(auto [name, row] : manifest.rows) {
 			EXPECT_TRUE(row->size >= 0 && row->size <= Limits::FILE_BYTES) << row->size;
 			EXPECT_EQ(filesystem::path(row->TargetPath()).lexically_normal().parent_path().parent_path(),
-				filesystem::path(Manifest::Folder()));
+				filesystem::path(DownloadFolder::Path()));
 			sum += row->size;
 		}
 		EXPECT_LE(sum, Limits::RELEASE_BYTES);

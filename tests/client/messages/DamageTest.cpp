@@ -70,7 +70,7 @@ vector<Json> GoodMessages(Sandbox &server, const Text &scene)
 		if(file.path().extension() == ".json")
 			server.SendAnswerFile(file.path().stem(), {{"cmd", "game"}, {"params", {{"action", "data"}}}});
 	}
-	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}}}});
+	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", FISH_GAME}}}});
 	App::Run(2);
 
 	server.receiver = [](const Json &) {};
@@ -150,7 +150,7 @@ INSTANTIATE_TEST_SUITE_P(In, DamagedMessages, testing::Values("lobby", "game", "
 	[](const auto &info) { return Text(info.param); });
 
 // Open windows show data of the previous player.
-TEST(Messages, OnlyAnotherPlayerClosesWindows)
+TEST(DamagedMessages, OnlyAnotherPlayerClosesWindows)
 {
 	Stage stage;
 	stage.SetPainting(false);

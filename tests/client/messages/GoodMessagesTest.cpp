@@ -114,15 +114,15 @@ bool IsOpen(const Text &view)
 }
 
 // Checks what the files in sandbox/messages promise; sandbox/README.md explains their format.
-struct Messages : testing::TestWithParam<Text> {
+struct GoodMessagesTest : testing::TestWithParam<Text> {
 	// The device's clock is right, and no purchase has been delivered.
-	Messages()
+	GoodMessagesTest()
 	{
 		Clock::Freeze(int64_t(server->Now() * 1000));
 		Settings::Remove("delivered_orders");
 	}
 
-	~Messages() override
+	~GoodMessagesTest() override
 	{
 		Clock::Unfreeze();
 		NetCenter::UseLocalServer(nullptr);
@@ -256,7 +256,7 @@ struct Messages : testing::TestWithParam<Text> {
 	Obj<Asked> asked = New<Asked>();
 };
 
-TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
+TEST_P(GoodMessagesTest, DoWhatTheyAreFor)
 {
 	SCOPED_TRACE("sandbox/messages/" + GetParam() + ".json:1");
 	ifstream in(MESSAGES + GetParam() + ".json");
@@ -293,7 +293,7 @@ TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
 		ExpectPaidOnce(pays);
 }
 
-INSTANTIATE_TEST_SUITE_P(Every, Messages, testing::ValuesIn(Names()), [](const auto &info) {
+INSTANTIATE_TEST_SUITE_P(Every, GoodMessagesTest, testing::ValuesIn(Names()), [](const auto &info) {
 	Text name = info.param;
 	ranges::replace_if(name, [](char c) { return !isalnum(uint8_t(c)); }, '_');
 	return name;

@@ -2,6 +2,7 @@
 #include "FestivalMessages.h"
 #include "FriendsMessages.h"
 #include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Me.h"
 #include "RankingMessages.h"
 #include "RetiredMessages.h"
@@ -60,15 +61,15 @@ TEST(UnheardMessages, RewardsAreReadByEachOnesRules)
 	int before = HandlerPlayerProperty::eventId;
 	Json two = Json::Array({Reward("user:chip", 500), Reward("item:13101", 4)});
 
-	EXPECT_EQ(Amounts(Read<MsgWishPoolWeekReward>({{"rewards", two}}).rewards), (Counted{{101, 500}, {3101, 1}}));
-	EXPECT_EQ(Amounts(Read<MsgMoneyTreeDonateChip>({{"res", two}}).rewards), (Counted{{101, 500}}));
-	EXPECT_EQ(Amounts(Read<MsgSecondAnniversaryLotteryBuyEgg>({{"res", {{"rewards", two}}}}).res.rewards), (Counted{{3101, 4}}));
+	EXPECT_EQ(Amounts(Read<MsgWishPoolWeekReward>({{"rewards", two}}).rewards), (Counted{{Money::COINS, 500}, {ItemId::LOCK, 1}}));
+	EXPECT_EQ(Amounts(Read<MsgMoneyTreeDonateChip>({{"res", two}}).rewards), (Counted{{Money::COINS, 500}}));
+	EXPECT_EQ(Amounts(Read<MsgSecondAnniversaryLotteryBuyEgg>({{"res", {{"rewards", two}}}}).res.rewards), (Counted{{ItemId::LOCK, 4}}));
 	EXPECT_EQ(Read<MsgGetBossSlotRewards>({{"res", {{"reward", two}}}}).isArtifact, true);
-	EXPECT_EQ(Read<MsgFishTaskReward>({{"res", two}}).rewardId, 3101);
+	EXPECT_EQ(Read<MsgFishTaskReward>({{"res", two}}).rewardId, ItemId::LOCK);
 	EXPECT_EQ(Read<MsgHighVipBackReward>({{"code", 2}}).rewards.Size(), 0);
 
-	Json egg = {{"type", "item"}, {"kindId", 13101}, {"count", 2}};
-	EXPECT_EQ(Amounts(Read<MsgChristmasEggGetReward>({{"rewards", Json::Array({egg})}}).rewards), (Counted{{3101, 2}}));
+	Json egg = {{"type", "item"}, {"kindId", ItemId::ToServer(ItemId::LOCK)}, {"count", 2}};
+	EXPECT_EQ(Amounts(Read<MsgChristmasEggGetReward>({{"rewards", Json::Array({egg})}}).rewards), (Counted{{ItemId::LOCK, 2}}));
 	Json book = {{"code", 1}, {"reward_index_list", Json::Array()}, {"rewards", Json::Array({Reward("card_book", 7)})}};
 	EXPECT_EQ(Amounts(Read<MsgWishPoolLottery>(book).giftItems), (Counted{{7, 1}}));
 	EXPECT_EQ(HandlerPlayerProperty::eventId, before) << "what is refused or only listed is not paid";
@@ -113,7 +114,7 @@ TEST(UnheardMessages, OddMembersMeanWhatTheyShould)
 	GameData::HighVipBack back;
 	back.Read({{"days", days}, {"rewards", rewards}});
 	ASSERT_EQ(back.rewards[7].size(), 2u);
-	EXPECT_EQ(pair(back.rewards[7][0].itemId, back.rewards[7][0].count), pair(3511, 3));
+	EXPECT_EQ(pair(back.rewards[7][0].itemId, back.rewards[7][0].count), pair(ItemId::CRYSTALS, 3));
 	EXPECT_EQ(back.rewards[7][1].itemId, 101);
 
 	EXPECT_EQ(Read<MsgPearlGift>({{"res", {{"usedPositions", {3, 30}}, {"isRoundEnd", 2}}}}).canUsePos.size(), 28u);

@@ -3,6 +3,8 @@
 #include "Deployment.h"
 #include "Global.h"
 #include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
+#include "ItemId.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "Stage.h"
@@ -54,16 +56,16 @@ TEST_F(WalletTest, TheContactTextLosesItsGroups)
 
 TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
 {
-	int id = HandlerPlayerProperty::HoldBack(Money::COINS, 300, 40);
-	HandlerPlayerProperty::HoldBack(Money::COINS, 20, 2);
+	int id = HeldGains::HoldBack(Money::COINS, 300, 40);
+	HeldGains::HoldBack(Money::COINS, 20, 2);
 	EXPECT_EQ(Shown(1320), 1000);
 	EXPECT_EQ(Shown(1310), 990) << "what is paid meanwhile is gone at once";
-	HandlerPlayerProperty::Release(id);
+	HeldGains::Release(id);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1290);
-	HandlerPlayerProperty::Release(id);
+	HeldGains::Release(id);
 	App::Run(2.1f);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1310) << "once each, the second one by itself";
-	HandlerPlayerProperty::HoldBack(Money::COINS, 5, 100);
+	HeldGains::HoldBack(Money::COINS, 5, 100);
 	EXPECT_EQ(Shown(1315), 1310);
 	EXPECT_EQ(Shown(1400), 1395) << "it holds back no more than its own";
 	App::Run(61);
@@ -73,14 +75,14 @@ TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
 TEST_F(WalletTest, WhatAShowBringsComesWhenItEndsHoweverItEnds)
 {
 	Ref<Node> wheel = NewNode("wheel"), dice = NewNode("dice");
-	HandlerPlayerProperty::HoldFor(wheel, Money::COINS, 300);
-	HandlerPlayerProperty::HoldFor(dice, HandlerPlayerProperty::HoldBack(Money::COINS, 20, 1));
+	HeldGains::HoldFor(wheel, Money::COINS, 300);
+	HeldGains::HandTo(dice, HeldGains::HoldBack(Money::COINS, 20, 1));
 	EXPECT_EQ(Shown(1320), 1000);
 	App::Run(70);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1000) << "it lasts as long as the show";
-	HandlerPlayerProperty::Release(wheel, 0.5);
+	HeldGains::ReleaseFrom(wheel, 0.5);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1150) << "coin by coin";
-	HandlerPlayerProperty::Release(wheel);
+	HeldGains::ReleaseFrom(wheel);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1300);
 	Destroy(dice);
 	App::Run(0.2f);
@@ -91,51 +93,51 @@ TEST_F(WalletTest, WhatAShowBringsComesWhenItEndsHoweverItEnds)
 TEST_F(WalletTest, TwoGainsThatAreShownTogetherAreOne)
 {
 	Ref<Node> window = NewNode("window"), flight = NewNode("coins");
-	int first = HandlerPlayerProperty::HoldBack(Money::COINS, 300, 40);
-	int second = HandlerPlayerProperty::HoldBack(Money::COINS, 20, 40);
+	int first = HeldGains::HoldBack(Money::COINS, 300, 40);
+	int second = HeldGains::HoldBack(Money::COINS, 20, 40);
 	EXPECT_EQ(Shown(1300), 1000);
-	const int sum = HandlerPlayerProperty::MergeGains(first, second);
-	EXPECT_EQ(HandlerPlayerProperty::MergeGains(sum, second), sum) << "the other one is gone";
-	EXPECT_EQ(HandlerPlayerProperty::GetHeld(sum).itemId, int(Money::COINS));
-	EXPECT_EQ(HandlerPlayerProperty::GetHeld(sum).count, 320);
-	HandlerPlayerProperty::HoldFor(window, sum);
+	const int sum = HeldGains::MergeHolds(first, second);
+	EXPECT_EQ(HeldGains::MergeHolds(sum, second), sum) << "the other one is gone";
+	EXPECT_EQ(HeldGains::GetHold(sum).itemId, int(Money::COINS));
+	EXPECT_EQ(HeldGains::GetHold(sum).Count(), 320);
+	HeldGains::HandTo(window, sum);
 	EXPECT_EQ(Shown(1320), 1000);
-	HandlerPlayerProperty::HoldFor(flight, sum);
-	HandlerPlayerProperty::Release(flight);
+	HeldGains::HandTo(flight, sum);
+	HeldGains::ReleaseFrom(flight);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1320);
 
-	int unread = HandlerPlayerProperty::HoldBack(Money::COINS, 50, 40);
-	HandlerPlayerProperty::HoldFor(window, unread);
-	const int64_t unseen = HandlerPlayerProperty::UnseenGains()[Money::COINS];
-	HandlerPlayerProperty::MarkUnseen(unread, Money::COINS, 50);
+	int unread = HeldGains::HoldBack(Money::COINS, 50, 40);
+	HeldGains::HandTo(window, unread);
+	const int64_t unseen = HeldGains::UnseenGains()[Money::COINS];
+	HeldGains::MarkUnseen(unread, Money::COINS, 50);
 	DestroyNow(window);
-	HandlerPlayerProperty::DropLostShows();
-	EXPECT_EQ(HandlerPlayerProperty::UnseenGains()[Money::COINS], unseen);
+	HeldGains::DropLostShows();
+	EXPECT_EQ(HeldGains::UnseenGains()[Money::COINS], unseen);
 }
 
 TEST_F(WalletTest, ReelsTakeTheirStakeAtOnceAndTellTheirWinAtTheEnd)
 {
 	Ref<Node> reels = NewNode("reels"), levelUp = NewNode("level");
-	auto spin = [&] { HandlerPlayerProperty::BeginSpin(reels, 100); };
+	auto spin = [&] { SpinningReels::Begin(reels, 100); };
 
 	spin();
 	EXPECT_EQ(HandlerPlayerProperty::gold, 900);
 	EXPECT_EQ(Shown(1400), 900);
-	HandlerPlayerProperty::Release(reels);
+	SpinningReels::End(reels);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1400);
 
 	spin();
-	HandlerPlayerProperty::Release(reels);
+	SpinningReels::End(reels);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1400) << "refused: nothing was paid";
 
 	// The coins of a level-up come in the same message, before or after its window.
 	spin();
 	EXPECT_EQ(Shown(1400 - 100 + 50 + 7), 1300);
-	HandlerPlayerProperty::HoldFor(levelUp, Money::COINS, 7);
+	HeldGains::HoldFor(levelUp, Money::COINS, 7);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1300);
-	HandlerPlayerProperty::Release(reels);
+	SpinningReels::End(reels);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1350);
-	HandlerPlayerProperty::Release(levelUp);
+	HeldGains::ReleaseFrom(levelUp);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1357);
 }
 
@@ -147,7 +149,7 @@ TEST_F(WalletTest, AnHourOfPlayEndsWhereTheServerIs)
 		int64_t win = random() % 5 ? 0 : int64_t(random() % 900);
 		// Some wins have no effect, and some effects bring coins that never arrive.
 		if(win && random() % 20)
-			HandlerPlayerProperty::HoldBack(Money::COINS, win + !(random() % 20), float(random() % 6));
+			HeldGains::HoldBack(Money::COINS, win + !(random() % 20), float(random() % 6));
 		SendCoins(Me::gold - 100 + win);
 		App::Run(1, 0.25f);
 		ASSERT_LE(HandlerPlayerProperty::gold, Me::gold);
@@ -158,16 +160,16 @@ TEST_F(WalletTest, AnHourOfPlayEndsWhereTheServerIs)
 
 TEST_F(WalletTest, CountsTheItemsThatSkillsUse)
 {
-	Json items = {{{"id", 1}, {"kindId", 13101}, {"count", 5}}, {{"id", 2}, {"kindId", 13101}, {"count", 2}},
-		{{"id", 3}, {"kindId", 99999}, {"count", 2}}};
+	Json items = {{{"id", 1}, {"kindId", ItemId::ToServer(ItemId::LOCK)}, {"count", 5}},
+		{{"id", 2}, {"kindId", ItemId::ToServer(ItemId::LOCK)}, {"count", 2}}, {{"id", 3}, {"kindId", 99999}, {"count", 2}}};
 	NetCenter::Deliver({{"cmd", "item"}, {"result", {{"action", "list"}, {"tabs", {{{"name", "all"}, {"items", items}}}}}}});
-	EXPECT_EQ(Bag::Count(3101), 7);
+	EXPECT_EQ(Bag::Count(ItemId::LOCK), 7);
 	App::RunFrame(0.02f);
-	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(3101), 7);
+	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(ItemId::LOCK), 7);
 	NetCenter::Deliver({{"cmd", "chg"},
 		{"result", {{"userId", Account::USER_ID}, {"itm", {{"item:13101", 1}, {"item:13102", 4}, {"odd", 1}}}}}});
-	EXPECT_EQ(Bag::Count(3101), 1);
-	EXPECT_EQ(Bag::Count(3102), 4);
+	EXPECT_EQ(Bag::Count(ItemId::LOCK), 1);
+	EXPECT_EQ(Bag::Count(ItemId::FREEZE), 4);
 	App::RunFrame(0.02f);
-	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(3102), 4);
+	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(ItemId::FREEZE), 4);
 }

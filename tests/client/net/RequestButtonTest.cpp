@@ -1,3 +1,4 @@
+#include "FeatureNotes.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "Popup.h"
@@ -18,14 +19,14 @@ struct MoodyServer : Sandbox {
 		Text name = RequestTracker::NameOf(request);
 		if(!RequestTracker::IsOnceOnly(name))
 			return Sandbox::OnRequest(request);
-		asked.push_back(name);
+		requests.push_back(name);
 		if(mood == ANSWERS)
 			Sandbox::OnRequest(request);
 		else if(mood == REFUSES)
 			Reply(request, {{"code", -1}, {"reason", 1}});
 	}
 
-	vector<Text> asked;
+	vector<Text> requests;
 };
 
 struct Case {
@@ -79,7 +80,7 @@ struct RequestButtonTest : testing::TestWithParam<Case> {
 TEST_P(RequestButtonTest, AsksOnceAndIsFreeAgain)
 {
 	const Text request = GetParam().request;
-	server->account.notes.Set("festival", Json::Object());
+	server->account.Write(FeatureNotes::FESTIVAL, Json::Object());
 	stage.SetPainting(false);
 	stage.Enter("lobby", server);
 	App::Run(1);
@@ -91,12 +92,12 @@ TEST_P(RequestButtonTest, AsksOnceAndIsFreeAgain)
 		if(!view)
 			view = Popup::Show(GetParam().bundle, GetParam().window);
 		App::Run(0.6f);
-		server->asked.clear();
+		server->requests.clear();
 	};
 
 	open();
 	Press();
-	EXPECT_EQ(server->asked, vector{request}) << "nothing came";
+	EXPECT_EQ(server->requests, vector{request}) << "nothing came";
 	EXPECT_FALSE(IsFree());
 	App::Run(16);
 	EXPECT_TRUE(IsFree()) << "nobody knows what has become of it";
@@ -104,14 +105,14 @@ TEST_P(RequestButtonTest, AsksOnceAndIsFreeAgain)
 	server->mood = MoodyServer::REFUSES;
 	open();
 	Press();
-	ASSERT_FALSE(server->asked.empty()) << "refused";
+	ASSERT_FALSE(server->requests.empty()) << "refused";
 	App::Run(1);
 	EXPECT_TRUE(!view || IsFree()) << "refused";
 
 	server->mood = MoodyServer::ANSWERS;
 	open();
 	Press();
-	EXPECT_EQ(server->asked, vector{request}) << "answered";
+	EXPECT_EQ(server->requests, vector{request}) << "answered";
 }
 
 INSTANTIATE_TEST_SUITE_P(Window, RequestButtonTest, testing::ValuesIn(BUTTONS),

@@ -23,8 +23,8 @@ using namespace Rivu;
 
 namespace {
 struct Server : LocalServer {
-	void OnRequest(const Json &request) override { asked.push_back(RequestTracker::NameOf(request)); }
-	vector<Text> asked;
+	void OnRequest(const Json &request) override { requests.push_back(RequestTracker::NameOf(request)); }
+	vector<Text> requests;
 };
 
 struct Witness : Shared {
@@ -43,7 +43,7 @@ struct RequestTrackerTest : testing::Test {
 		Me::userId = Account::USER_ID;
 		NetCenter::UseLocalServer(server);
 		NetCenter::Listen<&Witness::OnAnswer>(KEY, witness.Get());
-		server->asked.clear();
+		server->requests.clear();
 	}
 
 	void TearDown() override
@@ -74,7 +74,7 @@ TEST_F(RequestTrackerTest, WhatPaysIsSentOnceAndItsAnswerHeardOnce)
 	Ask(1);
 	Ask(1);
 	Ask(2);
-	EXPECT_EQ(server->asked.size(), 2u);
+	EXPECT_EQ(server->requests.size(), 2u);
 
 	Answer(5);
 	Answer(6);
@@ -83,13 +83,13 @@ TEST_F(RequestTrackerTest, WhatPaysIsSentOnceAndItsAnswerHeardOnce)
 	EXPECT_EQ(witness->heard, 2) << "the line says both twice";
 
 	Ask(1);
-	EXPECT_EQ(server->asked.size(), 3u);
+	EXPECT_EQ(server->requests.size(), 3u);
 	Answer(5);
 	EXPECT_EQ(witness->heard, 3) << "the same prize once more is no copy";
 
 	for(int i = 0; i < 3; ++i)
 		NetSender::SendFishMsg("game", "get_magicbox_info");
-	EXPECT_EQ(server->asked.size(), 6u) << "queries are free";
+	EXPECT_EQ(server->requests.size(), 6u) << "queries are free";
 }
 
 TEST_F(RequestTrackerTest, AButtonIsFreeAgainHoweverItsRequestEnds)
@@ -112,10 +112,10 @@ TEST_F(RequestTrackerTest, AButtonIsFreeAgainHoweverItsRequestEnds)
 	button->node->SetActive(true);
 	EXPECT_TRUE(isFree()) << "nothing came";
 	App::Run(10);
-	EXPECT_EQ(ranges::count(server->asked, Text("user_info")), 1) << "was it done? The purses tell";
+	EXPECT_EQ(ranges::count(server->requests, Text("user_info")), 1) << "was it done? The purses tell";
 
 	press();
-	EXPECT_EQ(ranges::count(server->asked, Text("game_second_anniversary_lottery_lock_box_reward")), 3);
+	EXPECT_EQ(ranges::count(server->requests, Text("game_second_anniversary_lottery_lock_box_reward")), 3);
 	RequestTracker::OnDisconnect();
 	EXPECT_TRUE(isFree());
 	Answer(5);
@@ -141,7 +141,7 @@ TEST_F(RequestTrackerTest, OpenNothingWhereThePlayerHasLeft)
 	auto answer = [] {
 		const Json result{
 			{"action", "activeGunCrg"},
-			{"gameId", 28},
+			{"gameId", FISH_GAME},
 			{"userId", Account::USER_ID},
 			{"crgId", 1},
 			{"crgIds", Json::Array({1})},
@@ -233,9 +233,9 @@ TEST_F(RequestTrackerTest, WhatWasNotAnsweredIsAskedAgainButNotOfATableThatHasGo
 	NetSender::SendTableMsg("table_call2", "peal_present_discount_gift_info");
 	NetSender::SendFishMsg("game", "get_magicbox_info");
 	EventCenter::Trigger("evt_enter_scene", {"lobby"});
-	ASSERT_EQ(exchange(server->asked, {}).size(), 2u);
+	ASSERT_EQ(exchange(server->requests, {}).size(), 2u);
 	App::Run(30, 0.25f);
-	EXPECT_EQ(set<Text>(server->asked.begin(), server->asked.end()), set<Text>{"game_get_magicbox_info"});
+	EXPECT_EQ(set<Text>(server->requests.begin(), server->requests.end()), set<Text>{"game_get_magicbox_info"});
 }
 
 TEST_F(RequestTrackerTest, WhatSaysNothingAnswersNothing)
@@ -246,10 +246,10 @@ TEST_F(RequestTrackerTest, WhatSaysNothingAnswersNothing)
 	Json answer{{"cmd", "activity_fish"}, {"result", {{"action", "regatta"}, {"code", 0}}}};
 
 	for(int i = 0; i < 3; ++i) {
-		server->asked.clear();
+		server->requests.clear();
 		NetCenter::Deliver(answer);
 		App::Run(30, 0.25f);
-		EXPECT_FALSE(server->asked.empty()) << "it is asked for until it comes";
+		EXPECT_FALSE(server->requests.empty()) << "it is asked for until it comes";
 	}
 	EXPECT_FALSE(witness->heard || RequestTracker::HasArrived(key));
 
@@ -308,7 +308,7 @@ TEST_F(RequestTrackerTest, APressIsUnansweredUntilAllThatItNeedsHasCome)
 	auto say = [](const char *action, int code, const Json &res) {
 		const Json result{
 			{"action", action},
-			{"gameId", 28},
+			{"gameId", FISH_GAME},
 			{"userId", Account::USER_ID},
 			{"code", code},
 			{"res", res},

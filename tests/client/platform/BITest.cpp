@@ -22,7 +22,7 @@ vector<Json> Sent()
 }
 }
 
-TEST(Reports, TellWhatHappenedAndToWhom)
+TEST(BI, ReportsTellWhatHappenedAndToWhom)
 {
 	Paths::SetPackaged(Paths::Root() + "content/");
 	Log::TakeLines();

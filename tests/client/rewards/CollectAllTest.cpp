@@ -1,4 +1,5 @@
 #include "ActivityView.h"
+#include "FeatureNotes.h"
 #include "Gifts.h"
 #include "Middle.h"
 #include "NetCenter.h"
@@ -31,12 +32,13 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	const int64_t today = ServerDay::DayNumber(server->Now());
 	Timetable::SetDay(account, server->Now(), DAY);
 
-	for(const char *count : {"caught", "purchases", "vipPoints"})
-		account.notes.Set(count, 100);
-	account.notes.Set("card", {{"until", today + 9}, {"taken", 0}});
-	account.notes.Set("topUpGift", {{"week", today / 7}, {"before", 0}});
-	account.notes.Set("growthGifts", {{"1", Json::Array()}});
-	account.notes.Set("journey", {{"day", today}, {"thrown", 3}});
+	account.Write(Notes::CATCHES, 100);
+	account.Write(Notes::PURCHASES, 100);
+	account.Write(Notes::DOLLARS_PAID, 100);
+	account.Write(FeatureNotes::MONTH_CARD, {{"until", today + 9}, {"taken", 0}});
+	account.Write(FeatureNotes::TOP_UP_GIFT, {{"week", today / 7}, {"before", 0}});
+	account.Write(FeatureNotes::GROWTH_GIFTS, {{"1", Json::Array()}});
+	account.Write(FeatureNotes::JOURNEY, {{"day", today}, {"thrown", 3}});
 	account.Set(Account::MONOPOLY_DICE, 1);
 	for(int task = ServerDay::FISH; task <= ServerDay::SPINS; ++task)
 		ServerDay::AddToTask(account, server->Now(), ServerDay::Task(task), ENOUGH_FOR_ANY_TASK);

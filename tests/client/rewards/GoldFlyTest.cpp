@@ -6,10 +6,10 @@
 
 using namespace Rivu;
 
-struct GoldFlights : Drawing {};
+struct GoldFlyTest : Drawing {};
 
 // From any start, the coins hide the panel beside the balance only for a moment.
-TEST_F(GoldFlights, LeaveTheBarAboveReadable)
+TEST_F(GoldFlyTest, FlyingCoinsLeaveTheBarAboveReadable)
 {
 	constexpr float BAR_Y = 280;
 	constexpr float HALF_BAR_HEIGHT = 36;

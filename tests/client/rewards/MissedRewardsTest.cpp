@@ -1,7 +1,9 @@
 #include "Cashier.h"
 #include "ConfigTables.h"
 #include "Files.h"
+#include "FishKind.h"
 #include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "Mailbox.h"
 #include "Random.h"
 #include "SlotsPlayer.h"
@@ -154,7 +156,7 @@ INSTANTIATE_TEST_SUITE_P(Each, MissedRewards, testing::Combine(testing::ValuesIn
 	[](const auto &info) { return Text(get<0>(info.param).name) + get<1>(info.param).name; });
 
 // Cancelled payments, refunds for shots, coins from the cannon and visible dice are no gains, not even after the next start.
-TEST(NoGains, AreToldOfWhatWasNotPaid)
+TEST(MissedRewards, AreNotToldOfWhatWasNotPaid)
 {
 	SteppedGame game;
 	Log::TakeLines();
@@ -182,9 +184,9 @@ const Nothing NOTHINGS[] = {
 };
 }
 
-struct NoGain : testing::TestWithParam<Nothing>, SteppedGame {};
+struct NoMissedRewards : testing::TestWithParam<Nothing>, SteppedGame {};
 
-TEST_P(NoGain, IsToldWhenHeHasLeft)
+TEST_P(NoMissedRewards, AreToldWhenThePlayerHasLeft)
 {
 	ASSERT_EQ(Play(Text("given penny 1\ngiven calm 1") + LOGIN + GetParam().way), "");
 	Log::TakeLines();
@@ -195,10 +197,10 @@ TEST_P(NoGain, IsToldWhenHeHasLeft)
 	EXPECT_EQ(logged.windows, logged.coins > 0) << logged.words;
 }
 
-INSTANTIATE_TEST_SUITE_P(Each, NoGain, testing::ValuesIn(NOTHINGS), [](const auto &info) { return Text(info.param.name); });
+INSTANTIATE_TEST_SUITE_P(Each, NoMissedRewards, testing::ValuesIn(NOTHINGS), [](const auto &info) { return Text(info.param.name); });
 
 // The message that delivers the pack doesn't list its contents.
-TEST(CannonPack, IsToldOnceToWhoLeavesItsTable)
+TEST(MissedRewards, ACannonPackIsToldOnceToWhoLeavesItsTable)
 {
 	SteppedGame game;
 	Log::TakeLines();
@@ -213,7 +215,7 @@ TEST(CannonPack, IsToldOnceToWhoLeavesItsTable)
 }
 
 // The player leaves after the last free game, before the reels have shown the total win.
-TEST(FreeGames, AreToldToWhoLeavesBeforeTheirSum)
+TEST(MissedRewards, FreeGamesAreToldToWhoLeavesBeforeTheirSum)
 {
 	SteppedGame game;
 	ASSERT_EQ(game.Play(Text("given tour yes\ngiven penny 1") + LOGIN + MACHINE), "");
@@ -277,9 +279,9 @@ const End LOGOUT_AT_TABLE{"LoggedOut",
 	"wait text Guest\ntap Guest\nwait scene lobby"};
 }
 
-struct BadMoment : testing::TestWithParam<tuple<UnderWay, End>>, SteppedGame {};
+struct MissedRewardsAtBadMoments : testing::TestWithParam<tuple<UnderWay, End>>, SteppedGame {};
 
-TEST_P(BadMoment, IsToldOnceAndByItsCause)
+TEST_P(MissedRewardsAtBadMoments, AreToldOnceAndByTheirCause)
 {
 	const auto &[what, end] = GetParam();
 	const Text given = "given penny 1\ngiven cards 2\ngiven cardGame 8101\ngiven item:13107 1\n";
@@ -295,17 +297,18 @@ TEST_P(BadMoment, IsToldOnceAndByItsCause)
 	EXPECT_NE(logged.words.rfind(Text("Rewards for ") + what.cause), Text::npos) << logged.words;
 }
 
-INSTANTIATE_TEST_SUITE_P(Each, BadMoment, testing::Combine(testing::ValuesIn(UNDER_WAY), testing::ValuesIn(ENDS)),
+INSTANTIATE_TEST_SUITE_P(Each, MissedRewardsAtBadMoments, testing::Combine(testing::ValuesIn(UNDER_WAY), testing::ValuesIn(ENDS)),
 	[](const auto &info) { return Text(get<0>(info.param).name) + get<1>(info.param).name; });
-INSTANTIATE_TEST_SUITE_P(LoggedOut, BadMoment, testing::Combine(testing::Values(DRILL, LASER), testing::Values(LOGOUT_AT_TABLE)),
+INSTANTIATE_TEST_SUITE_P(LoggedOut, MissedRewardsAtBadMoments,
+	testing::Combine(testing::Values(DRILL, LASER), testing::Values(LOGOUT_AT_TABLE)),
 	[](const auto &info) { return Text(get<0>(info.param).name); });
 
 // The game ends or loses its connection in mid-spin. The player sees the win on another device, and returns within the hour.
-struct OtherDevice : testing::Test, SteppedGame {
+struct MissedRewardsOfAnotherDevice : testing::Test, SteppedGame {
 	const Text file = Paths::Join(Paths::Persistent(), "untold-10001.json");
 };
 
-TEST_F(OtherDevice, TellsWhatComesThere)
+TEST_F(MissedRewardsOfAnotherDevice, AreToldThere)
 {
 	ASSERT_EQ(Play(Text("given tour yes") + LOGIN + MACHINE + "tap Btn_spinWithAuto\nwait 0.7s"), "");
 	const Text here = Files::ReadText(file);
@@ -321,7 +324,7 @@ TEST_F(OtherDevice, TellsWhatComesThere)
 	EXPECT_EQ(logged.windows, 0) << logged.words;
 }
 
-TEST_F(OtherDevice, TellsWhatComesWhileTheLineIsLostHere)
+TEST_F(MissedRewardsOfAnotherDevice, AreToldThereWhileTheLineIsLostHere)
 {
 	ASSERT_EQ(Play(LOGIN + Text("wait 5s\ncut line")), "");
 	walk.Server().OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
@@ -333,7 +336,7 @@ TEST_F(OtherDevice, TellsWhatComesWhileTheLineIsLostHere)
 }
 
 // The game or the servers stop while a boss pays. The next start shows the whole prize, once.
-TEST(CutShow, IsToldOnceAtTheNextStart)
+TEST(MissedRewards, ACutShowIsToldOnceAtTheNextStart)
 {
 	SteppedGame game;
 	const Text catching = "hold 0.5 0.3 for 5s\nwait 6s\nwait settled\n"
@@ -348,11 +351,11 @@ TEST(CutShow, IsToldOnceAtTheNextStart)
 	LoggedRewards logged;
 	EXPECT_EQ(logged.windows, 1) << logged.words;
 	EXPECT_EQ(logged.coins % cost, 0) << logged.words;
-	EXPECT_EQ(ranges::count(ConfigTables::Multiples(1501), logged.coins / cost), 1) << logged.words;
+	EXPECT_EQ(ranges::count(ConfigTables::Multiples(FishKind::PHOENIX), logged.coins / cost), 1) << logged.words;
 }
 
 // The player leaves with shots in flight, and the server's first messages in the lobby are lost.
-TEST(LostWord, TellsWhatWasLeftAtATable)
+TEST(MissedRewards, ALostWordTellsWhatWasLeftAtATable)
 {
 	for(int64_t left : {0, 12000}) {
 		SteppedGame game;
@@ -374,7 +377,7 @@ TEST(LostWord, TellsWhatWasLeftAtATable)
 }
 
 // The gift comes while the player is asked whether he wants to log out.
-TEST(Gift, ThatWaitsAtALogoutIsToldOnceAfterTheNextLogin)
+TEST(MissedRewards, AGiftThatWaitsAtALogoutIsToldOnceAfterTheNextLogin)
 {
 	SteppedGame game;
 	ASSERT_EQ(game.Play(Text("given penny 1\ngiven calm 1") + LOGIN + "wait 6s\nback\nwait btnOk\nwait 1s"), "");
@@ -388,7 +391,7 @@ TEST(Gift, ThatWaitsAtALogoutIsToldOnceAfterTheNextLogin)
 
 // A gain without a message is told by the next start, and again by the one after it while nobody has read it: the game may end before its
 // window opens, or while the window has just opened.
-TEST(LostWord, ComesAgainUntilSomebodyHasReadIt)
+TEST(MissedRewards, ALostWordComesAgainUntilSomebodyHasReadIt)
 {
 	for(const char *end : {"ask Shall it wait?\nwait 6s", "wait view reward_coin\nwait 0.3s"}) {
 		SCOPED_TRACE(end);
@@ -413,7 +416,7 @@ TEST(LostWord, ComesAgainUntilSomebodyHasReadIt)
 }
 
 // The player has seen the contents of a letter, but the new balance is lost. The next balance includes them.
-TEST(LostWord, OfWhatHeHasReadIsToldNoSecondTime)
+TEST(MissedRewards, WhatThePlayerHasReadIsToldNoSecondTime)
 {
 	SteppedGame game;
 	Log::TakeLines();
@@ -426,9 +429,9 @@ TEST(LostWord, OfWhatHeHasReadIsToldNoSecondTime)
 }
 
 // Gains arrive, windows show them, and reels turn, in any order: `left` is the gain that nothing has shown.
-TEST(LostWord, IsWhatHasComeAndNobodyHasTold)
+TEST(MissedRewards, ALostWordIsWhatHasComeAndNobodyHasTold)
 {
-	const GainLedger gains = HandlerPlayerProperty::gains;
+	const GainLedger gains = HeldGains::ledger;
 	Stage stage;
 	Ref<Node> reels = stage.Show("reels: { size: 10 }");
 
@@ -452,33 +455,33 @@ TEST(LostWord, IsWhatHasComeAndNobodyHasTold)
 	};
 
 	for(auto [steps, left] : CASES) {
-		HandlerPlayerProperty::gains.MarkAllSeen();
+		HeldGains::ledger.MarkAllSeen();
 		GainLedger::SetRequestTime(0);
 		istringstream in(steps);
 		Text what;
 
 		for(int64_t count; in >> what >> count;) {
 			if(what == "come")
-				HandlerPlayerProperty::gains.SetTotals({{Money::COINS, HandlerPlayerProperty::gains.given[Money::COINS] + count}});
+				HeldGains::ledger.SetTotals({{Money::COINS, HeldGains::ledger.given[Money::COINS] + count}});
 			else if(what == "told")
-				HandlerPlayerProperty::MarkSeen(Money::COINS, count);
+				HeldGains::MarkSeen(Money::COINS, count);
 			else if(what == "ask") {
 				App::RunFrame(0.1f);
 				GainLedger::SetRequestTime(Time::Now());
 			}
 			else if(what == "settle")
-				HandlerPlayerProperty::gains.ForgetUnmatched();
+				HeldGains::ledger.ForgetUnmatched();
 			else if(what == "spin")
-				HandlerPlayerProperty::BeginSpin(reels, 10);
+				SpinningReels::Begin(reels, 10);
 			else if(what == "stop")
-				HandlerPlayerProperty::Release(reels);
+				SpinningReels::End(reels);
 			else
-				HandlerPlayerProperty::AbandonSpin(reels);
+				SpinningReels::Abandon(reels);
 		}
 
-		EXPECT_EQ(HandlerPlayerProperty::gains.Unexplained()[Money::COINS], left) << steps;
+		EXPECT_EQ(HeldGains::ledger.Missed()[Money::COINS], left) << steps;
 	}
-	HandlerPlayerProperty::gains = gains;
+	HeldGains::ledger = gains;
 }
 
 // Both taps of a double tap arrive in one long frame, on the price and on the question. The player buys one thing.

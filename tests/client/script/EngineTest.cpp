@@ -10,7 +10,7 @@
 using Host = Rivu::CS::Engine;
 
 namespace {
-struct Hosts : Drawing {
+struct EngineTest : Drawing {
 	// Shows a scene with some parts, and a script at its root.
 	Ref<Host> Wake(const Text &source)
 	{
@@ -41,7 +41,7 @@ struct Hosts : Drawing {
 };
 }
 
-TEST_F(Hosts, CallTheirFunctionsInTheirMoments)
+TEST_F(EngineTest, HostsCallTheirFunctionsInTheirMoments)
 {
 	Ref<Host> host = Wake(
 		"told = \"read \"; btn.onClick = Pressed; OnEnable() { told = told + \"on \"; } OnStart() { told = told + \"start \"; }"
@@ -68,7 +68,7 @@ TEST_F(Hosts, CallTheirFunctionsInTheirMoments)
 	EXPECT_EQ(LastError(), "");
 }
 
-TEST_F(Hosts, ReachPartsOfTheirTemplate)
+TEST_F(EngineTest, HostsReachPartsOfTheirTemplate)
 {
 	Ref<Host> host = Wake(R"(
 label = CS_TemplateGetChild(Label, btn/label);
@@ -101,7 +101,7 @@ for (i = 0; i < 50; i = i + 1) { r = CS_Rand(1, 3); if (r < 1 || r > 2) { sum = 
 	EXPECT_EQ(LastError(), "OnCreate exception: page/page.script:1: expected a button at other");
 }
 
-TEST_F(Hosts, TalkToTheServer)
+TEST_F(EngineTest, HostsTalkToTheServer)
 {
 	Obj<Rivu::Sandbox> server = New<Rivu::Sandbox>();
 	Rivu::NetCenter::UseLocalServer(server);

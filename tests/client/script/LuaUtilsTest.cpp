@@ -2,6 +2,7 @@
 
 #include "Asset.h"
 #include "BundleFiles.h"
+#include "CannonId.h"
 #include "Catalog.h"
 #include "Clock.h"
 #include "ContentLoader.h"
@@ -27,7 +28,7 @@ using namespace Rivu;
 
 namespace {
 // Scripts from a downloaded bundle.
-struct Pages : Drawing {
+struct LuaUtilsTest : Drawing {
 	void SetUp() override
 	{
 		Drawing::SetUp();
@@ -80,7 +81,7 @@ struct Pages : Drawing {
 };
 }
 
-TEST_F(Pages, EachHasATableOfItsOwn)
+TEST_F(LuaUtilsTest, EachPageHasATableOfItsOwn)
 {
 	int first = LuaUtils::tableIndex;
 	Ref<Node> top = Show("  /a: { LuaComponent: app/Page }\n  /b: { LuaComponent: app/Page }\n");
@@ -96,7 +97,7 @@ TEST_F(Pages, EachHasATableOfItsOwn)
 	EXPECT_TRUE(LuaUtils::tables.At(top->Find("b")).Size() == 1 && !LuaUtils::tables.Has(top->Find("a")));
 }
 
-TEST_F(Pages, OneThatFailsCostsNothingElse)
+TEST_F(LuaUtilsTest, APageThatFailsCostsNothingElse)
 {
 	CpuBudget::Grant(0.2);
 	Ref<Node> top = Show(R"(  /a: { LuaComponent: app/Page }
@@ -119,7 +120,7 @@ TEST_F(Pages, OneThatFailsCostsNothingElse)
 	EXPECT_EQ(TakeOutput(), "once ");
 }
 
-TEST_F(Pages, SilenceNobodyElse)
+TEST_F(LuaUtilsTest, PagesSilenceNobodyElse)
 {
 	const Text listen = "Rivu.LuaUtils.ListenEvent('rain', function() Tell(this.name) end) ";
 	Publish({{"Ear.lua.bytes", "this.name = 'ear' " + listen},
@@ -133,7 +134,7 @@ TEST_F(Pages, SilenceNobodyElse)
 	EXPECT_EQ(TakeOutput(), "") << "the game itself may silence all";
 }
 
-TEST_F(Pages, FillRecordsOfTheirOwn)
+TEST_F(LuaUtilsTest, PagesFillRecordsOfTheirOwn)
 {
 	Run("local won, day = Rivu.MsgHighVipBackReward.RewardItem(), Rivu.MsgHighVipBackStatus.DayInfo() won.itemId, won.itemCount, day.day = "
 		"3101, 2, 'Monday'"
@@ -141,7 +142,7 @@ TEST_F(Pages, FillRecordsOfTheirOwn)
 	EXPECT_EQ(TakeOutput(), "6202Monday0 false ");
 }
 
-TEST_F(Pages, AreNotReadWhenTheirBundleWasChanged)
+TEST_F(LuaUtilsTest, PagesAreNotReadWhenTheirBundleWasChanged)
 {
 	Files::Append(file, " ");
 	ContentLoader::ReloadLua("lua_app");
@@ -149,7 +150,7 @@ TEST_F(Pages, AreNotReadWhenTheirBundleWasChanged)
 	EXPECT_EQ(LuaUtils::DoFile("app/Page", NewNode("page", scene)), "");
 }
 
-TEST_F(Pages, HearEventsAndMessagesOnce)
+TEST_F(LuaUtilsTest, PagesHearEventsAndMessagesOnce)
 {
 	Run("function Hear(args) Tell(#args .. tostring(args[1])) if args[1] == 2 then Rivu.LuaUtils.IgnoreEvent('rain', Hear) end end "
 		"function Second() Tell('second') end"
@@ -166,7 +167,7 @@ TEST_F(Pages, HearEventsAndMessagesOnce)
 	EXPECT_EQ(TakeOutput(), "");
 }
 
-TEST_F(Pages, LearnNothingThatOpensTheAccount)
+TEST_F(LuaUtilsTest, PagesLearnNothingThatOpensTheAccount)
 {
 	Text before = Global::srvUrl;
 	Run("for _, name in ipairs { 'login_success_ret', 'bind_sns_id_succ', 'rain' } do Rivu.LuaUtils.ListenEvent(name, function() "
@@ -180,7 +181,7 @@ TEST_F(Pages, LearnNothingThatOpensTheAccount)
 	LuaUtils::Reset();
 }
 
-TEST_F(Pages, PutARequestTogetherStepByStep)
+TEST_F(LuaUtilsTest, PagesPutARequestTogetherStepByStep)
 {
 	struct Partner : LocalServer {
 		void OnRequest(const Json &request) override { heard = request.At("cmd").ToText() + request.At("params").Dump(); }
@@ -199,7 +200,7 @@ TEST_F(Pages, PutARequestTogetherStepByStep)
 	NetCenter::UseLocalServer(nullptr);
 }
 
-TEST_F(Pages, FindWhatTheyNeedByItsName)
+TEST_F(LuaUtilsTest, PagesFindWhatTheyNeedByItsName)
 {
 	Run("for _, there in ipairs { Rivu.Dock.Position.Left, Rivu.EFixedBallType.RewardA, Rivu.GActionCanvasGroupAlphaFadeTo(1, 0), "
 		"Rivu.LuaUtils.tableIndex,\n"
@@ -223,7 +224,7 @@ TEST_F(Pages, FindWhatTheyNeedByItsName)
 }
 
 // An event that raises itself stops before the stack overflows.
-TEST_F(Pages, DoNotRaiseAnEventForEver)
+TEST_F(LuaUtilsTest, PagesDoNotRaiseAnEventForEver)
 {
 	Run("depth = 0 function Again() depth = depth + 1 Rivu.LuaUtils.TriggerEvent('again', {}) end Rivu.LuaUtils.ListenEvent('again', "
 		"Again)");
@@ -233,7 +234,7 @@ TEST_F(Pages, DoNotRaiseAnEventForEver)
 	LuaUtils::IgnoreEvent("again", nullptr);
 }
 
-TEST_F(Pages, AddSideButtons)
+TEST_F(LuaUtilsTest, PagesAddSideButtons)
 {
 	Clock::Freeze(1'790'000'000'000);
 	Ref<Node> top = Show("  /docks: { DockManager: { right: right/* }, /right: { /1..2: { size: 0 } } }\n")->Find("docks");
@@ -248,7 +249,7 @@ TEST_F(Pages, AddSideButtons)
 	Clock::Unfreeze();
 }
 
-TEST_F(Pages, MoveThings)
+TEST_F(LuaUtilsTest, PagesMoveThings)
 {
 	Ref<Node> node = NewNode("coin", scene = Show("  /coin: { size: 0 }\n"));
 	LuaUtils::State().Set("coin", node);
@@ -264,7 +265,7 @@ TEST_F(Pages, MoveThings)
 	EXPECT_EQ(TakeOutput(), "01:01:01 ");
 }
 
-TEST_F(Pages, AskForWhatIsThere)
+TEST_F(LuaUtilsTest, PagesAskForWhatIsThere)
 {
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"itm", {{"item:13102", 4}}}}}});
 	App::RunFrame(0.01f);
@@ -280,7 +281,7 @@ TEST_F(Pages, AskForWhatIsThere)
 	Run("Tell(tostring(Rivu.Config.Reset())) Tell(Rivu.Res.GetPersistentFilePath('lua_app'))");
 	EXPECT_EQ(TakeOutput(), "true " + Res::GetPersistentFilePath("lua_app") + " ");
 
-	RoomList::dict.Set(7, {7, "Bay", 0, 2105});
+	RoomList::dict.Set(7, {7, "Bay", 0, CannonId::X50});
 	Run("local R = Rivu.RoomList Tell(R.GetRoomInfo(7).minWeapon .. tostring(R.GetRoomInfo(8))) Tell(Rivu.UI.leftSpace .. "
 		"Rivu.MsgGiftItem(3101, 2).name) Tell(tostring(Rivu.Middle.Show('none', 'none')))");
 	EXPECT_EQ(TakeOutput(), "2105nil 0.0item:13101 nil ");
@@ -307,7 +308,7 @@ TEST_F(Pages, AskForWhatIsThere)
 	EXPECT_EQ(TakeOutput(), "-1 ");
 }
 
-TEST_F(Pages, WorkWidgets)
+TEST_F(LuaUtilsTest, PagesWorkWidgets)
 {
 	Ref<Node> top = Show(R"(  /tick: { Toggle, size: 50, /on: { Image: white } }
   /view: { ScrollView, size: [100, 100],
@@ -321,7 +322,7 @@ TEST_F(Pages, WorkWidgets)
 	EXPECT_EQ(TakeOutput(), "1row 2row ");
 }
 
-TEST_F(Pages, TurnWheels)
+TEST_F(LuaUtilsTest, PagesTurnWheels)
 {
 	Ref<Node> wheel = Show("  /wheel: { SlotsRotateController: { RotateTemplate: . } }\n")->Find("wheel");
 	LuaUtils::State().Set("wheel", wheel);
@@ -336,7 +337,7 @@ TEST_F(Pages, TurnWheels)
 	EXPECT_NEAR(remainder(wheel->localEuler.z - 60, 360.f), 0, 0.01f);
 }
 
-TEST_F(Pages, TellTimesInWords)
+TEST_F(LuaUtilsTest, PagesTellTimesInWords)
 {
 	Clock::Freeze(1'790'000'000'000);
 	ServerClock::SetServerTime(1'790'000'000);
@@ -358,7 +359,7 @@ TEST_F(Pages, TellTimesInWords)
 	Clock::Unfreeze();
 }
 
-TEST_F(Pages, AskThePlayer)
+TEST_F(LuaUtilsTest, PagesAskThePlayer)
 {
 	Show("  /popup: { Popup, pin: fill }\n");
 	Run("Rivu.MessageBox.Ask('Really?', function() Tell('yes') end, function() Tell('no') end, 'Yes') Rivu.Res.SyncGroups({ 'activity' }, "
@@ -368,11 +369,11 @@ TEST_F(Pages, AskThePlayer)
 	EXPECT_EQ(TakeOutput(), "true no ");
 }
 
-TEST_F(Pages, AskBeforeTheyBuy)
+TEST_F(LuaUtilsTest, PagesAskBeforeTheyBuy)
 {
 	struct Server : Sandbox {
-		void OnRequest(const Json &request) override { asked += request.At("params").At("action").ToText() + " "; }
-		Text asked;
+		void OnRequest(const Json &request) override { requests += request.At("params").At("action").ToText() + " "; }
+		Text requests;
 	};
 
 	Obj<Server> server = New<Server>();
@@ -390,21 +391,21 @@ TEST_F(Pages, AskBeforeTheyBuy)
 	Rivu::Store::isPenny = 1;
 	Me::conch = 10;
 	LuaUtils::BuyFishCoin(3, 10);
-	EXPECT_EQ(server->asked, "");
+	EXPECT_EQ(server->requests, "");
 	confirm();
 
 	LuaUtils::Buy("string_regatta", 10, "game", "buy_it", "count", 3);
 	confirm();
-	EXPECT_EQ(server->asked, "second_anniversary_buy_egg buy_it ");
+	EXPECT_EQ(server->requests, "second_anniversary_buy_egg buy_it ");
 	LuaUtils::Buy("string_regatta", 11, "game", "buy_it", "count", 3);
-	EXPECT_EQ(server->asked, "second_anniversary_buy_egg buy_it ");
+	EXPECT_EQ(server->requests, "second_anniversary_buy_egg buy_it ");
 	confirm();
-	EXPECT_EQ(server->asked, "second_anniversary_buy_egg buy_it order_transaction ") << "coupons first";
+	EXPECT_EQ(server->requests, "second_anniversary_buy_egg buy_it order_transaction ") << "coupons first";
 
-	server->asked.clear();
+	server->requests.clear();
 	for(int i = 0; i < 3; ++i)
 		LuaUtils::LuckyStrikeDraw(1);
-	EXPECT_EQ(server->asked, "second_anniversary_lottery_reward ");
+	EXPECT_EQ(server->requests, "second_anniversary_lottery_reward ");
 	App::Run(2.1f);
 	EXPECT_FALSE(LuaUtils::isLuckyStrikeDraw);
 

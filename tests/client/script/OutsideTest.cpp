@@ -257,7 +257,7 @@ vector<Variant> ExtremeValues(const ValueKind &kind)
 }
 
 // Templates and scripts may set fields to any number.
-TEST(Fields, BearEveryNumber)
+TEST(Outside, FieldsBearEveryNumber)
 {
 	struct FieldsShown : Drawing {
 		void TestBody() override {}

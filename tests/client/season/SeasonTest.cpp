@@ -1,5 +1,6 @@
 #include "Competitiondata.h"
 #include "DateTime.h"
+#include "FeatureNotes.h"
 #include "HolidaySkinModel.h"
 #include "Input.h"
 #include "LocalServer.h"
@@ -18,16 +19,16 @@ namespace {
 struct Line : LocalServer {
 	void OnRequest(const Json &request) override
 	{
-		asked.push_back(request.At("params").At("action").ToText());
+		requests.push_back(request.At("params").At("action").ToText());
 		if(!isDead)
 			server->OnRequest(request);
 	}
 
 	void Update() override { server->Update(); }
-	auto Count(const Text &action) const { return ranges::count(asked, action); }
+	auto Count(const Text &action) const { return ranges::count(requests, action); }
 
 	Obj<Sandbox> server = New<Sandbox>();
-	vector<Text> asked;
+	vector<Text> requests;
 	bool isDead = false;
 };
 }
@@ -38,7 +39,7 @@ struct Season : testing::Test {
 		stage.SetPainting(false);
 		double now = line->server->Now();
 		Clock::Freeze(int64_t(now * 1000));
-		line->server->account.notes.Set("season",
+		line->server->account.Write(FeatureNotes::SEASON,
 			{
 				{"began", now},
 				{"ends", now + DateTime::DAY_SECONDS},
@@ -84,7 +85,7 @@ TEST_F(Season, ItsEndIsAskedForUntilTheServerHasSaidWhatComes)
 	App::Run(1);
 
 	line->isDead = true;
-	line->asked.clear();
+	line->requests.clear();
 	App::Run(12);
 	EXPECT_GE(line->Count("competition_get_base_info"), 2);
 	line->isDead = false;
@@ -92,7 +93,7 @@ TEST_F(Season, ItsEndIsAskedForUntilTheServerHasSaidWhatComes)
 	App::Run(6);
 	EXPECT_EQ(Competitiondata::seasonVersion, 2);
 
-	line->asked.clear();
+	line->requests.clear();
 	App::Run(12);
 	EXPECT_EQ(line->Count("competition_get_base_info"), 0);
 }
@@ -110,7 +111,7 @@ TEST_F(Season, AResultWaitsForOtherWindowsAndALostRewardLeavesAWayOut)
 	Press("getRewardBtn");
 	ASSERT_TRUE(Popup::IsOpen("get_reward"));
 
-	line->asked.clear();
+	line->requests.clear();
 	Sandbox::Receiver receiver = std::exchange(line->server->receiver, [](Json) {});
 	int64_t before = line->server->account.Coins();
 	Press("btnCollect");

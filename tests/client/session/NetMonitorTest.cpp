@@ -9,7 +9,7 @@ using namespace std;
 using namespace Rivu;
 
 // A player who has logged in over a real connection. walks/line.txt covers what happens there without his doing.
-struct Line : testing::Test {
+struct NetMonitorTest : testing::Test {
 	void SetUp() override { RunSteps("start\nwait text Guest\ntap Guest\nwait event login_finish\nwait scene lobby\nwait 0.5s"); }
 
 	void RunSteps(const Text &steps)
@@ -22,7 +22,7 @@ struct Line : testing::Test {
 	Walk walk{stage, testing::TempDir()};
 };
 
-TEST_F(Line, LostAtATableIsToldInTheLobby)
+TEST_F(NetMonitorTest, ALineLostAtATableIsToldInTheLobby)
 {
 	Logic::enterRoomId = RoomId::SHALLOW_BAY;
 	LoadScene("game");
@@ -32,21 +32,21 @@ TEST_F(Line, LostAtATableIsToldInTheLobby)
 	EXPECT_TRUE(NetMonitor::Inst()->CheckState());
 }
 
-TEST_F(Line, IsSoughtThoughNobodyPressesAButton)
+TEST_F(NetMonitorTest, TheLineIsSoughtThoughNobodyPressesAButton)
 {
 	RunSteps("cut line\nwait btnOk\nwait event login_finish\nwait no btnOk\nwait scene lobby");
 	EXPECT_TRUE(NetMonitor::Inst()->CheckState());
 }
 
 // Connections lost in the game don't count as failed logins.
-TEST_F(Line, LostAtTheNextLoginIsSoughtAgain)
+TEST_F(NetMonitorTest, ALineLostAtTheNextLoginIsSoughtAgain)
 {
 	RunSteps("lag 2s\ncut line\nwait btnOk\ntap btnOk\nwait event socket_connect_success\ncut line\nwait btnOk");
 	NetMonitor::Inst()->ReturnToLogin(NetMonitor::SavedLogin::DELETED);
 	RunSteps("wait text Guest\ntap Guest\nwait event socket_connect_success\ncut line\nlag 0s\nwait event login_finish\nwait scene lobby");
 }
 
-TEST_F(Line, EndsWhenTheServerSaysSo)
+TEST_F(NetMonitorTest, TheLineEndsWhenTheServerSaysSo)
 {
 	walk.Server().Send({{"cmd", "logout"}, {"reason", "test"}, {"error", {{"code", 1}, {"info", "string_loginstatusexpire"}}}});
 	walk.Server().Send({{"cmd", "user_info"}, {"result", {{"userId", 5}, {"udata", Json::Object()}}}});
@@ -56,7 +56,7 @@ TEST_F(Line, EndsWhenTheServerSaysSo)
 	EXPECT_FALSE(NetMonitor::Inst()->CheckState());
 }
 
-TEST_F(Line, ThatIsClosedIsNotSoughtAgain)
+TEST_F(NetMonitorTest, ALineThatIsClosedIsNotSoughtAgain)
 {
 	RunSteps("cut line\nwait btnOk");
 	NetMonitor::Inst()->Close();

@@ -16,7 +16,9 @@ namespace {
 constexpr float FRAME = 0.025f;
 }
 
-TEST_F(Drawing, TheGamesSoundsGoByTheirNames)
+using AudioTest = Drawing;
+
+TEST_F(AudioTest, TheGamesSoundsGoByTheirNames)
 {
 	Audio::InitAudio();
 	Audio::StopMusic();
@@ -58,7 +60,7 @@ TEST_F(Drawing, TheGamesSoundsGoByTheirNames)
 	Audio::StopEffect();
 }
 
-TEST_F(Drawing, MusicThatComesInAPauseWaitsForItsEnd)
+TEST_F(AudioTest, MusicThatComesInAPauseWaitsForItsEnd)
 {
 	Audio::InitAudio();
 	Audio::PlayMusic("bg_game");
@@ -72,7 +74,7 @@ TEST_F(Drawing, MusicThatComesInAPauseWaitsForItsEnd)
 	Audio::StopMusic();
 }
 
-TEST_F(Drawing, AScenesMusicGoesOnWhereItStoppedAndABosssBeginsAnew)
+TEST_F(AudioTest, AScenesMusicGoesOnWhereItStoppedAndABosssBeginsAnew)
 {
 	Audio::InitAudio();
 	Audio::StopMusic();
@@ -100,7 +102,7 @@ TEST_F(Drawing, AScenesMusicGoesOnWhereItStoppedAndABosssBeginsAnew)
 	Audio::StopMusic();
 }
 
-TEST_F(Drawing, ShotsOnEndBecomeSofterUntilThereIsAPause)
+TEST_F(AudioTest, ShotsOnEndBecomeSofterUntilThereIsAPause)
 {
 	Audio::InitAudio();
 	RepeatedSound shots;
@@ -123,7 +125,7 @@ TEST_F(Drawing, ShotsOnEndBecomeSofterUntilThereIsAPause)
 	EXPECT_EQ(fire(0.1f), first);
 }
 
-TEST_F(Drawing, AMachinesMusicGoesOnAfterItsBonusGameAlsoWhenAPauseLiesBetween)
+TEST_F(AudioTest, AMachinesMusicGoesOnAfterItsBonusGameAlsoWhenAPauseLiesBetween)
 {
 	ZWAudio::StopMusic();
 	const Ref<AudioSource> music = ZWAudio::Inst().node->Get<AudioSource>();
@@ -146,7 +148,7 @@ TEST_F(Drawing, AMachinesMusicGoesOnAfterItsBonusGameAlsoWhenAPauseLiesBetween)
 	ZWAudio::StopMusic();
 }
 
-TEST_F(Drawing, TheSlotsPlayerKeepsItsMusicAndLayersIt)
+TEST_F(AudioTest, TheSlotsPlayerKeepsItsMusicAndLayersIt)
 {
 	ZWAudio::StopMusic();
 	ZWAudio::SetMusicVolume(0.5f);
@@ -179,7 +181,7 @@ TEST_F(Drawing, TheSlotsPlayerKeepsItsMusicAndLayersIt)
 	ZWAudio::StopMusic();
 }
 
-TEST_F(Drawing, ASoundThatGoesOnIsNotTheOneBeforeIt)
+TEST_F(AudioTest, ASoundThatGoesOnIsNotTheOneBeforeIt)
 {
 	Audio::InitAudio();
 	Audio::StopEffect();
@@ -192,7 +194,7 @@ TEST_F(Drawing, ASoundThatGoesOnIsNotTheOneBeforeIt)
 	Audio::StopEffect();
 }
 
-TEST_F(Drawing, ASwitchKeepsTheVolumeThatASliderHasChosen)
+TEST_F(AudioTest, ASwitchKeepsTheVolumeThatASliderHasChosen)
 {
 	VolumeSettings::effects.SetVolume(0.7f);
 	VolumeSettings::effects.SetOn(false);
@@ -208,7 +210,7 @@ TEST_F(Drawing, ASwitchKeepsTheVolumeThatASliderHasChosen)
 	VolumeSettings::Apply();
 }
 
-TEST_F(Drawing, AButtonIsHeardUnlessItsTemplateSaysOtherwise)
+TEST_F(AudioTest, AButtonIsHeardUnlessItsTemplateSaysOtherwise)
 {
 	static vector<Text> heard;
 	auto before = exchange(Button::play, [](const Text &sound) { heard.push_back(sound); });

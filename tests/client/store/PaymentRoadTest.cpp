@@ -4,6 +4,7 @@
 #include "EventCenter.h"
 #include "Global.h"
 #include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "LobbyPopGifts.h"
 #include "LobbySender.h"
 #include "LocalServer.h"
@@ -29,10 +30,10 @@ struct PaymentRoad : testing::Test {
 	struct Line : LocalServer {
 		void OnRequest(const Json &request) override
 		{
-			asked.push_back(request.At("params").At("action").ToText() + " " + request.At("params").At("prodId").ToText());
+			requests.push_back(request.At("params").At("action").ToText() + " " + request.At("params").At("prodId").ToText());
 		}
 
-		vector<Text> asked;
+		vector<Text> requests;
 	};
 
 	PaymentRoad()
@@ -55,7 +56,7 @@ struct PaymentRoad : testing::Test {
 		Log::TakeLines();
 	}
 
-	int CountRequests(const Text &action, const Text &prodId) const { return int(ranges::count(line->asked, action + " " + prodId)); }
+	int CountRequests(const Text &action, const Text &prodId) const { return int(ranges::count(line->requests, action + " " + prodId)); }
 
 	static void Say(const char *action, const Text &prodId, const Text &orderId, int code = 0, Json content = Json::Object())
 	{
@@ -183,10 +184,10 @@ TEST_F(PaymentRoad, NothingIsBoughtAtAPriceThatNobodyHasRead)
 {
 	for(bool isOld : {true, false}) {
 		SyncRelease::arePricesOld = isOld;
-		line->asked.clear();
+		line->requests.clear();
 		NetSender::OrderTransaction(COINS);
 		Say("order_transaction", COINS, isOld ? "1" : "2");
-		NetSender::BagBuyItem(1, 3101);
+		NetSender::BagBuyItem(1, ItemId::LOCK);
 		App::Run(0.5f);
 		EXPECT_EQ(CountRequests("buy", COINS), !isOld);
 		EXPECT_EQ(CountRequests("buy", ""), !isOld) << "for diamonds";

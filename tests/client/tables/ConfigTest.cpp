@@ -1,11 +1,13 @@
 #include "Config.h"
 
 #include "Asset.h"
+#include "CannonId.h"
 #include "Contests.h"
 #include "Deployment.h"
 #include "Files.h"
 #include "FishTables.h"
 #include "Global.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "Products.h"
 #include "Tasks.h"
@@ -43,7 +45,7 @@ bool Load(const Text &content)
 	return true;
 }
 
-class Tables : public testing::Test {
+class ConfigTest : public testing::Test {
 protected:
 	static void SetUpTestSuite()
 	{
@@ -86,39 +88,39 @@ TEST(TableText, ThatCannotBeReadTellsWhereAndChangesNothing)
 	}
 }
 
-TEST_F(Tables, HoldEveryWeaponOfTheLadder)
+TEST_F(ConfigTest, HoldsEveryWeaponOfTheLadder)
 {
-	maxWeaponId = 2149;
-	for(int32_t id = minWeaponId; id < 2157; ++id) {
+	maxWeaponId = CannonId::X100000;
+	for(int32_t id = minWeaponId; id < CannonId::LAST_OF_EXTENDED_FORGE; ++id) {
 		ASSERT_TRUE(GetWeapon(id)) << id;
 		EXPECT_LT(GetWeapon(id)->multiple, GetWeapon(id + 1)->multiple);
-		EXPECT_EQ(id < 2136 ? GetWeaponUnlock(id)->nextWeaponId : GetForge(id)->weapon_unlock, id + 1);
+		EXPECT_EQ(id < CannonId::X10000 ? GetWeaponUnlock(id)->nextWeaponId : GetForge(id)->weapon_unlock, id + 1);
 	}
-	EXPECT_EQ(GetNextWeaponId(2148), 2149);
-	EXPECT_EQ(GetNextWeaponId(2149), 2149) << "the new forge is closed";
-	EXPECT_EQ(GetPrevWeaponId(2101), 2101);
-	EXPECT_EQ(GetPrevWeaponId(2102), 2101);
+	EXPECT_EQ(GetNextWeaponId(CannonId::X75000), CannonId::X100000);
+	EXPECT_EQ(GetNextWeaponId(CannonId::X100000), CannonId::X100000) << "the new forge is closed";
+	EXPECT_EQ(GetPrevWeaponId(CannonId::FIRST), CannonId::FIRST);
+	EXPECT_EQ(GetPrevWeaponId(CannonId::X20), CannonId::FIRST);
 
 	// A list of cannons with a gap before its end.
 	auto all = weapons.rows;
 	weapons.rows = {};
-	for(int32_t id : {2101, 2102, 2104})
+	for(int32_t id : {CannonId::FIRST, CannonId::X20, CannonId::X40})
 		weapons.rows.Add(id, all.At(id));
-	EXPECT_EQ(GetNextWeaponId(2102), 2104);
-	EXPECT_EQ(GetPrevWeaponId(2104), 2102);
-	EXPECT_EQ(GetNextWeaponId(2104), 2104);
+	EXPECT_EQ(GetNextWeaponId(CannonId::X20), CannonId::X40);
+	EXPECT_EQ(GetPrevWeaponId(CannonId::X40), CannonId::X20);
+	EXPECT_EQ(GetNextWeaponId(CannonId::X40), CannonId::X40);
 	weapons.rows = all;
 }
 
-TEST_F(Tables, KnowTheNamesThatServersGiveToRewards)
+TEST_F(ConfigTest, KnowsTheNamesThatServersGiveToRewards)
 {
 	const std::tuple<Text, int, Text> cases[] = {
-		{"user:chip", 101, "icon_gold"},
-		{"user:coupon", 103, "icon_medal"},
-		{"item:13101", 3101, "icon_lock"},
-		{"13101", 3101, "icon_lock"},
-		{"item:10101", 101, "icon_gold"},
-		{"gangzhu", 3588, "icon_ballinko"},
+		{"user:chip", Money::COINS, "icon_gold"},
+		{"user:coupon", Money::MEDALS, "icon_medal"},
+		{"item:13101", ItemId::LOCK, "icon_lock"},
+		{"13101", ItemId::LOCK, "icon_lock"},
+		{"item:10101", Money::COINS, "icon_gold"},
+		{"gangzhu", ItemId::GANGZHU, "icon_ballinko"},
 		{"5", -9995, ""},
 		{"sword", 0, ""},
 		{"", 0, ""},
@@ -132,11 +134,11 @@ TEST_F(Tables, KnowTheNamesThatServersGiveToRewards)
 		EXPECT_EQ(GetItemIcon(name), icon) << name;
 	}
 
-	EXPECT_EQ(GetServeId(3101), 13101);
+	EXPECT_EQ(GetServeId(ItemId::LOCK), ItemId::ToServer(ItemId::LOCK));
 	EXPECT_FALSE(GetItem(5));
 }
 
-TEST_F(Tables, AnswerForWhatTheyLack)
+TEST_F(ConfigTest, TablesAnswerForWhatTheyLack)
 {
 	EXPECT_EQ(GetFishPriority(1), 0);
 	EXPECT_EQ(GetWeaponName(1), "");
@@ -146,7 +148,7 @@ TEST_F(Tables, AnswerForWhatTheyLack)
 	EXPECT_EQ(GetLotterPrize(1, "prize7"), 0);
 	EXPECT_EQ(GetLotteryPrizeIcon(9, "prize1"), "");
 
-	EXPECT_EQ(GetUulockWeapon(2), 2127);
+	EXPECT_EQ(GetUulockWeapon(2), CannonId::X3000);
 	EXPECT_EQ(GetUulockWeapon(3), 0);
 
 	EXPECT_EQ(GetRoomTournamentRewardDes(1, 11), std::nullopt);
@@ -166,8 +168,8 @@ TEST_F(Tables, AnswerForWhatTheyLack)
 	EXPECT_FALSE(GetProduct3("QX28T000601"));
 
 	EXPECT_EQ(GetCannon(1)->levels, nullptr);
-	EXPECT_EQ(GetCannon(2)->levels.At(0).items.at(1).itemId, 3112);
-	EXPECT_EQ(CheckPaotai(3550), true);
+	EXPECT_EQ(GetCannon(2)->levels.At(0).items.at(1).itemId, ItemId::CRYSTAL_BLUE);
+	EXPECT_EQ(CheckPaotai(ItemId::CAISHENPAO), true);
 	EXPECT_EQ(GetPaotaiId(1), 0);
 
 	EXPECT_EQ(vipRecharge(2), 30);
@@ -176,7 +178,7 @@ TEST_F(Tables, AnswerForWhatTheyLack)
 }
 
 // Mistakes that a translator can make: a missing text, other placeholders, an incomplete line.
-TEST_F(Tables, SpeakAllLanguages)
+TEST_F(ConfigTest, SpeaksAllLanguages)
 {
 	std::ifstream in(Paths::Root() + "content/config/ct_language_key");
 	RawTable texts("texts", {std::istreambuf_iterator<char>(in), {}});
@@ -225,7 +227,7 @@ TEST_F(Tables, SpeakAllLanguages)
 }
 
 // A bundle that was damaged on its way.
-TEST_F(Tables, StayWhenNewOnesCannotBeRead)
+TEST_F(ConfigTest, TablesStayWhenNewOnesCannotBeRead)
 {
 	Text device = Paths::Persistent();
 	Text coins = Str("string_jinbi");
@@ -233,7 +235,7 @@ TEST_F(Tables, StayWhenNewOnesCannotBeRead)
 	Paths::SetPersistent(testing::TempDir() + "nothing");
 	Asset::ReleaseAll();
 	EXPECT_FALSE(Init());
-	EXPECT_EQ(GetWeapon(2105)->multiple, 50);
+	EXPECT_EQ(GetWeapon(CannonId::X50)->multiple, 50);
 	EXPECT_EQ(Str("string_jinbi"), coins);
 	Paths::SetPackaged(Paths::Root() + "content/");
 	Paths::SetPersistent(device);
@@ -242,7 +244,7 @@ TEST_F(Tables, StayWhenNewOnesCannotBeRead)
 }
 
 // Files that were saved on another system.
-TEST_F(Tables, MayEndTheirLinesInAnyWay)
+TEST_F(ConfigTest, TablesMayEndTheirLinesInAnyWay)
 {
 	// Other test processes use files of their own.
 	Text host = testing::TempDir() + "tables" + std::to_string(getpid()) + "/";
@@ -270,7 +272,7 @@ TEST_F(Tables, MayEndTheirLinesInAnyWay)
 	Files::RemoveFolder(host);
 }
 
-TEST(Installation, ComesWithAFile)
+TEST(Deployment, ComesWithAFile)
 {
 	Text path = testing::TempDir() + "deployment.yaml";
 	std::ofstream(path) << "# of a test\nprivacyUrl: https://here/privacy\n";

@@ -7,7 +7,7 @@
 using namespace std;
 using namespace Rivu;
 
-TEST(Tips, APressOpensACellsBoxAndTheNextOneClosesIt)
+TEST(ActivityTips, APressOpensACellsBoxAndTheNextOneClosesIt)
 {
 	Stage stage;
 	Ref<Node> window = stage.Show(

@@ -7,6 +7,7 @@
 #include "DockMore.h"
 #include "EventCenter.h"
 #include "Me.h"
+#include "RoomId.h"
 #include "SlotsPiggyBankModel.h"
 #include "TableSeat.h"
 #include "UI.h"
@@ -160,11 +161,12 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 		return all;
 	};
 
-	EXPECT_EQ(stand(280010001, 1),
+	constexpr int ROOM_IN_THE_BAY = RoomId::SHALLOW_BAY * RoomId::ROOMS_OF_A_KIND + 1, ARENA = RoomId::ARENA * RoomId::ROOMS_OF_A_KIND + 1;
+	EXPECT_EQ(stand(ROOM_IN_THE_BAY, 1),
 		"game_ui_menu | skill_fury skill_summon skill_auto game_ui_emoji | game_ui_weapon_upgrade game_ui_lottery | shop game_ui_activity "
 		"| skill_lock skill_freeze | game_ui_forge");
-	EXPECT_EQ(stand(280100001, 1), "| | game_ui_menu | skill_auto shop | skill_fury skill_lock | game_ui_menu");
-	EXPECT_EQ(stand(280100001, 2), "game_ui_menu | skill_auto shop | | | skill_fury skill_lock | ");
+	EXPECT_EQ(stand(ARENA, 1), "| | game_ui_menu | skill_auto shop | skill_fury skill_lock | game_ui_menu");
+	EXPECT_EQ(stand(ARENA, 2), "game_ui_menu | skill_auto shop | | | skill_fury skill_lock | ");
 
 	TableSeat::roomId = TableSeat::seatId = 0;
 }
@@ -172,7 +174,7 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 // One place at the table's edge belongs to the current event.
 TEST_F(Docks, TellWhatRunsAtATable)
 {
-	TableSeat::roomId = 280050000;
+	TableSeat::roomId = RoomId::STORM_OCEAN * RoomId::ROOMS_OF_A_KIND;
 	Ref<Node> table = Asset::LoadPrefab(top, "ui_dock", "dock_game");
 	Text names;
 	for(const char *type : {"lottery", "pirate", "monopoly", "something new", "competition", "peal_present"}) {
@@ -220,7 +222,7 @@ TEST_F(Docks, TheScreensMarginIsOnTheSideOfItsCamera)
 		EXPECT_NEAR(Screen::covered.right, max(right, 22.f), 0.1f);
 	}
 
-	Screen::SetSafeArea({100, 0, 2100, 1000});
+	Screen::SetSafeArea({100, 0, 2'100, 1000});
 	Screen::SetOrientation(Screen::LANDSCAPE_RIGHT);
 	App::RunFrame(0.01f);
 	EXPECT_EQ(UI::rightSpace, 55);

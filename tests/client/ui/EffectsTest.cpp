@@ -24,7 +24,9 @@ Text Steps(const Painter &painter)
 }
 }
 
-TEST_F(Drawing, BloomGoesDownAndUpAgain)
+using EffectsTest = Drawing;
+
+TEST_F(EffectsTest, BloomGoesDownAndUpAgain)
 {
 	Screen::Resize(1920, 1080);
 	Ref<PostEffect::CameraBloom> bloom = Show("  /camera: { Camera, CameraBloom }\n")->Find("camera")->Get<PostEffect::CameraBloom>();
@@ -35,7 +37,7 @@ TEST_F(Drawing, BloomGoesDownAndUpAgain)
 	EXPECT_EQ(Steps(painter), "1 64x64, 3 32x32, 4 16x16, 6 32x32, 8, ");
 }
 
-TEST_F(Drawing, BlurAndFastBloomWorkOnSmallPictures)
+TEST_F(EffectsTest, BlurAndFastBloomWorkOnSmallPictures)
 {
 	Screen::Resize(1920, 1080);
 	Ref<Node> top = Show(
@@ -64,7 +66,7 @@ TEST_F(Drawing, BlurAndFastBloomWorkOnSmallPictures)
 	EXPECT_EQ(Steps(painter), "6 960x540, 1 480x270, 2 480x270, 3 480x270, 0, ");
 }
 
-TEST_F(Drawing, WhatLiesOverAnEffectStaysAsItIs)
+TEST_F(EffectsTest, WhatLiesOverAnEffectStaysAsItIs)
 {
 	Ref<Node> top = Show(
 		"  /camera: { Camera, CameraBlur: { upTo: Popup }, CameraBloom1: { upTo: MessageBox } }\n"
@@ -90,7 +92,7 @@ TEST_F(Drawing, WhatLiesOverAnEffectStaysAsItIs)
 	EXPECT_EQ(order(), "ded");
 }
 
-TEST_F(Drawing, AnEffectThatTheDeviceCannotRunLetsThePicturePass)
+TEST_F(EffectsTest, AnEffectThatTheDeviceCannotRunLetsThePicturePass)
 {
 	GraphicsCard::hasEffects = false;
 	Ref<Node> camera = Show("  /camera: { Camera }\n")->Find("camera");
@@ -106,7 +108,7 @@ TEST_F(Drawing, AnEffectThatTheDeviceCannotRunLetsThePicturePass)
 	EXPECT_GT(painter.Steps().size(), 3u);
 }
 
-TEST_F(Drawing, OnlyMarkedModelsGlowEachInItsOwnColour)
+TEST_F(EffectsTest, OnlyMarkedModelsGlowEachInItsOwnColour)
 {
 	Ref<Node> top =
 		Show("  /models: { /a: { SpriteRenderer: white, OutlineBreath, size: 9 }, /b: { SpriteRenderer: { sprite: white, material: { "
@@ -139,7 +141,7 @@ TEST_F(Drawing, OnlyMarkedModelsGlowEachInItsOwnColour)
 	EXPECT_EQ(painter.Steps().size(), 10u);
 }
 
-TEST_F(Drawing, WindowsAndTheirParticlesAreNumberedAsTheyStand)
+TEST_F(EffectsTest, WindowsAndTheirParticlesAreNumberedAsTheyStand)
 {
 	Ref<Node> canvas =
 		Show("  /free: { ParticleSystem: star }\n"
@@ -175,7 +177,7 @@ TEST_F(Drawing, WindowsAndTheirParticlesAreNumberedAsTheyStand)
 	EXPECT_EQ(place("a/one") + place("a/two"), "4:154:15");
 }
 
-TEST_F(Drawing, ShadowsFallWhereTheScenesLightSends)
+TEST_F(EffectsTest, ShadowsFallWhereTheScenesLightSends)
 {
 	Ref<Node> top = Show(R"(  /fish: { SpriteRenderer: { sprite: white, order: 3 }, size: 9, at: [200, 300], SpriteShadow }
   /light: { SetGlobalShadowOffset: { SceneShadowOffset: [-1, 1, 1, 0.8] } }
@@ -193,7 +195,7 @@ TEST_F(Drawing, ShadowsFallWhereTheScenesLightSends)
 	ShadowAdapt::shadowOffsetSign = {1, 1, 1, 1};
 }
 
-TEST_F(Drawing, ParticlesKeepToTheirMaskWhenTheirMaterialCan)
+TEST_F(EffectsTest, ParticlesKeepToTheirMaskWhenTheirMaterialCan)
 {
 	Ref<Node> top = Show(R"(  /mask: { ParticleMask, size: [200, 100],
     /a: { ParticleSystem: { sprite: star, material: Mobile/Particles/Additive Mask } }, /b: { ParticleSystem: star } }

@@ -29,9 +29,9 @@ TEST_F(Fits, WhatWasDrawnForOneScreenFitsOthers)
 	const Case CASES[] = {
 		{1280, 640, UIFullScreen::MatchWidth, {1280, 721}},
 		{1024, 768, UIFullScreen::MatchWidth, {1136, 640}},
-		{1024, 768, UIFullScreen::MatchHeight, {1512, 852}},
+		{1024, 768, UIFullScreen::MatchHeight, {1'512, 852}},
 		{1280, 640, UIFullScreen::ExpandFull, {1280, 721}},
-		{1024, 768, UIFullScreen::ExpandFull, {1512, 852}},
+		{1024, 768, UIFullScreen::ExpandFull, {1'512, 852}},
 	};
 
 	for(const Case &c : CASES) {

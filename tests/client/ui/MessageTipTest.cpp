@@ -36,7 +36,7 @@ void CloseWindows()
 	App::Run(0.1f);
 }
 
-struct ShortMessages : testing::Test {
+struct MessageTipTest : testing::Test {
 	void SetUp() override { stage.Enter("lobby", New<Sandbox>()); }
 	void TearDown() override { CloseWindows(); }
 
@@ -45,7 +45,7 @@ struct ShortMessages : testing::Test {
 };
 }
 
-TEST_F(ShortMessages, CoverNeitherTextsNorButtonsInAnyWindow)
+TEST_F(MessageTipTest, CoversNeitherTextsNorButtonsInAnyWindow)
 {
 	// Until all parts have come.
 	constexpr float OPENING_SECONDS = 1.5f;
@@ -70,7 +70,7 @@ TEST_F(ShortMessages, CoverNeitherTextsNorButtonsInAnyWindow)
 	EXPECT_EQ(covered, "");
 }
 
-TEST_F(ShortMessages, BelongToTheWindowThatIsThereWhenTheyAppear)
+TEST_F(MessageTipTest, BelongsToTheWindowThatIsThereWhenItAppears)
 {
 	Ref<MessageTip> tip = MessageTip::Inst();
 	tip->Show(words, 5);
@@ -87,7 +87,7 @@ TEST_F(ShortMessages, BelongToTheWindowThatIsThereWhenTheyAppear)
 	EXPECT_FALSE(tip) << "another window has opened";
 }
 
-TEST_F(ShortMessages, HaveASecondLineInPlaceOfAGreatWidth)
+TEST_F(MessageTipTest, HasASecondLineInPlaceOfAGreatWidth)
 {
 	constexpr float MAX_WIDTH = 560;
 	Ref<MessageTip> tip = MessageTip::Inst();
@@ -103,7 +103,7 @@ TEST_F(ShortMessages, HaveASecondLineInPlaceOfAGreatWidth)
 }
 
 // Both stand below the coins.
-TEST_F(ShortMessages, TakeThePlaceOfTheNewsForAsLongAsTheyShow)
+TEST_F(MessageTipTest, TakesThePlaceOfTheNewsForAsLongAsItShows)
 {
 	MessageTip::Inst()->Show(words, 1);
 	App::Run(0.5f);

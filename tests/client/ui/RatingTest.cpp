@@ -17,11 +17,11 @@ struct RatingWindow : Drawing {
 		void OnRequest(const Json &request) override
 		{
 			if(request.At("params").At("action").ToText() == "five_star_praise")
-				asked = request.At("params");
+				rating = request.At("params");
 			Sandbox::OnRequest(request);
 		}
 
-		Json asked;
+		Json rating;
 	};
 
 	void SetUp() override
@@ -57,8 +57,8 @@ TEST_F(RatingWindow, AreSentWithTheirTopics)
 	letter->toggles.At(1)->SetOn(true);
 	letter->toggles.At(3)->SetOn(true);
 	letter->OnBtnSubmit();
-	EXPECT_EQ(server->asked.At("index").Dump(), "[1,3]");
-	EXPECT_EQ(server->asked.At("type").As<int>(), 2);
+	EXPECT_EQ(server->rating.At("index").Dump(), "[1,3]");
+	EXPECT_EQ(server->rating.At("type").As<int>(), 2);
 
 	App::Run(0.5f);
 	EXPECT_FALSE(letter);

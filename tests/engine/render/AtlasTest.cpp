@@ -32,28 +32,28 @@ TEST(Atlas, PagesAreFilledWithoutOverlaps)
 {
 	Atlas atlas;
 	mt19937 rng(5);
-	vector<Region> there;
+	vector<Region> regions;
 	int64_t area = 0;
 
-	while(there.empty() || there.back().page == 0) {
+	while(regions.empty() || regions.back().page == 0) {
 		int size = 1 << (3 + rng() % 6);
-		there.push_back(atlas.AddPicture(Picture(size + int(rng() % size), size + int(rng() % size))));
+		regions.push_back(atlas.AddPicture(Picture(size + int(rng() % size), size + int(rng() % size))));
 		if(rng() % 10 == 0) {
-			size_t i = rng() % there.size();
-			atlas.Free(there[i]);
-			there.erase(there.begin() + long(i));
+			size_t i = rng() % regions.size();
+			atlas.Free(regions[i]);
+			regions.erase(regions.begin() + long(i));
 		}
-		if(there.size() % 100 == 0)
+		if(regions.size() % 100 == 0)
 			atlas.TakeUploads();
 	}
 
-	for(size_t i = 0; i < there.size(); ++i) {
-		Place a = PlaceOf(there[i]);
+	for(size_t i = 0; i < regions.size(); ++i) {
+		Place a = PlaceOf(regions[i]);
 		EXPECT_TRUE(a.left >= 0 && a.top >= 0 && a.right <= Atlas::PAGE_SIDE && a.bottom <= Atlas::PAGE_SIDE);
 		if(a.page == 0)
 			area += int64_t(a.right - a.left) * (a.bottom - a.top);
-		for(size_t k = i + 1; k < there.size(); ++k)
-			ASSERT_FALSE(Overlap(a, PlaceOf(there[k]))) << i << " " << k;
+		for(size_t k = i + 1; k < regions.size(); ++k)
+			ASSERT_FALSE(Overlap(a, PlaceOf(regions[k]))) << i << " " << k;
 	}
 	EXPECT_GT(double(area), 0.85 * Atlas::PAGE_SIDE * Atlas::PAGE_SIDE);
 }
@@ -61,24 +61,24 @@ TEST(Atlas, PagesAreFilledWithoutOverlaps)
 TEST(Atlas, WhatIsGivenBackServesTheNextLargeOne)
 {
 	Atlas atlas;
-	deque<Region> grounds;
-	int asked = 0;
-	auto free = [&] {
-		atlas.Free(grounds.front());
-		grounds.pop_front();
+	deque<Region> backgrounds;
+	int evictions = 0;
+	auto freeOldest = [&] {
+		atlas.Free(backgrounds.front());
+		backgrounds.pop_front();
 	};
 	atlas.evict = [&](int, int) {
-		++asked;
-		free();
+		++evictions;
+		freeOldest();
 		return true;
 	};
 
-	while(asked == 0)
-		grounds.push_back(atlas.AddPicture(Picture(1300, 700)));
-	free();
+	while(evictions == 0)
+		backgrounds.push_back(atlas.AddPicture(Picture(1300, 700)));
+	freeOldest();
 	atlas.AddPicture(Picture(20, 20));
 	atlas.AddPicture(Picture(1290, 690));
-	EXPECT_EQ(asked, 1) << "small ones leave it alone while there is other room";
+	EXPECT_EQ(evictions, 1) << "small ones leave it alone while there is other room";
 
 	atlas.evict = nullptr;
 	Region alone = atlas.AddPicture(Picture(1300, 700));
@@ -95,8 +95,10 @@ TEST(Atlas, KnowsWhichPartsOfALargePictureAreClear)
 		fill_n(&frame.data[size_t(y) * 320 + 40], 240, 0);
 	const Region::Parts *parts = atlas.AddPicture(frame).parts;
 	ASSERT_TRUE(parts);
-	EXPECT_EQ((*parts)[0], 0xFFFF);
-	EXPECT_EQ((*parts)[8], 0xE007) << "and what its neighbours shine into";
+	// A bit for each column of a row that has to be drawn.
+	constexpr uint16_t ALL_DRAWN = 0xFFFF, MIDDLE_CLEAR = 0xE007;
+	EXPECT_EQ((*parts)[0], ALL_DRAWN);
+	EXPECT_EQ((*parts)[8], MIDDLE_CLEAR) << "its neighbours shine into the next columns";
 	EXPECT_FALSE(atlas.AddPicture(Picture(320, 320)).parts);
 	EXPECT_FALSE(atlas.AddPicture({30, 30, vector<uint32_t>(900)}).parts);
 }

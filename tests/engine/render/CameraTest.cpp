@@ -16,7 +16,9 @@ struct Swap : Component, PostProcess {
 REFLECT(Swap, Component) {}
 }
 
-TEST_F(Drawing, ACameraShowsItsLayersInATargetOfItsOwn)
+using CameraTest = Drawing;
+
+TEST_F(CameraTest, ACameraShowsItsLayersInATargetOfItsOwn)
 {
 	Show("  /spine: { Image: white, size: 10, layer: Spine }\n  /plain: { Image: white, size: 20 }\n"
 		 "  /screen: { TexturePicture, size: 50 }\n");
@@ -44,7 +46,7 @@ TEST_F(Drawing, ACameraShowsItsLayersInATargetOfItsOwn)
 	EXPECT_EQ(painter.Indices().size(), 6u);
 }
 
-TEST_F(Drawing, EffectsGetThePictureThatTheOneBeforeHasLeft)
+TEST_F(CameraTest, EffectsGetThePictureThatTheOneBeforeHasLeft)
 {
 	Show("  /camera: { Camera, Swap, Swap }\n  /plain: { Image: white, size: 20 }\n");
 	const vector<DrawStep> &steps = painter.Steps();
@@ -56,7 +58,7 @@ TEST_F(Drawing, EffectsGetThePictureThatTheOneBeforeHasLeft)
 	EXPECT_EQ(steps[2].pass, 1);
 }
 
-TEST_F(Drawing, LooksThatNeedNoProgramCostNoDrawCallAndEqualOnesShareOne)
+TEST_F(CameraTest, LooksThatNeedNoProgramCostNoDrawCallAndEqualOnesShareOne)
 {
 	Show("  /a: { SpriteRenderer: { sprite: white, material: { shader: Fish2DShader, _OverlayColor: FF0000, _OverlayMultiple: 0.5 } }, "
 		 "size: 9 }\n"
@@ -73,7 +75,7 @@ TEST_F(Drawing, LooksThatNeedNoProgramCostNoDrawCallAndEqualOnesShareOne)
 }
 
 // The shared material, a renderer's own copy, and overrides, which win over both.
-TEST_F(Drawing, WhatIsWrittenToOneRendererTouchesNoOther)
+TEST_F(CameraTest, WhatIsWrittenToOneRendererTouchesNoOther)
 {
 	Show("  /a: { SpriteRenderer: white, size: 9 }\n  /b: { SpriteRenderer: white, size: 9 }\n");
 	Obj<Material> asset = Material::ForShader("CustomStandardV2");
@@ -92,7 +94,7 @@ TEST_F(Drawing, WhatIsWrittenToOneRendererTouchesNoOther)
 	EXPECT_EQ(Material::ForShader("No/Such"), nullptr);
 }
 
-TEST_F(Drawing, ADownloadedPictureIsASpriteUntilItsTextureIsFreed)
+TEST_F(CameraTest, ADownloadedPictureIsASpriteUntilItsTextureIsFreed)
 {
 	Obj<Texture> texture = Texture::FromPixels(Pixels::Decode(Pixels{2, 1, {0xFF0000FF, 0x80008000}}.ToPng()));
 	ASSERT_TRUE(texture);
@@ -111,7 +113,7 @@ TEST_F(Drawing, ADownloadedPictureIsASpriteUntilItsTextureIsFreed)
 		EXPECT_THROW(Pixels::Decode(broken), Error);
 }
 
-TEST_F(Drawing, AModelShowsTheSidesThatFaceTheViewer)
+TEST_F(CameraTest, AModelShowsTheSidesThatFaceTheViewer)
 {
 	Ref<Node> die = Show("  /die: { MeshRenderer: { mesh: cube, sprites: white }, scale: 100, size: 0 }\n")->Find("die");
 	// One side with four soft edges, then three sides with six.

@@ -53,7 +53,7 @@ TEST(Pixels, FromOutsideAreSmallAndOfThreeKinds)
 
 	for(int i = 0; i < 30; ++i)
 		photo.insert(2, "\xFF\xDA");
-	for(const Text &bytes : {picture(1, 2100).ToPng(), lossless, photo, Text("GIF89a"),
+	for(const Text &bytes : {picture(1, 2'100).ToPng(), lossless, photo, Text("GIF89a"),
 			Text(R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>)")})
 		EXPECT_THROW(Pixels::Decode(bytes), Error);
 

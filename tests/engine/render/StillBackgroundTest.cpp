@@ -35,7 +35,7 @@ TEST(StillBackground, IsDrawnOnceAndAgainWhenItHasMoved)
 	// How many pictures of the ground are copied, and whether they have to be drawn first.
 	auto take = [&](const vector<float> &ground) {
 		const Layers list(ground, {fish += 1, fish + 100});
-		const StillBackground::Part part = still.Compare(list, list.step, {640, 320});
+		const StillBackground::Part part = still.NextFrame(list, list.step, {640, 320});
 		return pair(int(part.end.value_or(0)) / 6, part.isNew);
 	};
 	const pair none(0, false), drawn(2, true), copied(2, false);

@@ -31,7 +31,7 @@ REFLECT(Gauge, Component)
 	STATICS(ticks, MOST, Sum);
 }
 
-struct Standing : testing::Test {
+struct NodeTest : testing::Test {
 	void TearDown() override { DestroyNow(top); }
 	Ref<Node> Make(const Text &yaml) { return Instantiate(*Templates::Parse(yaml, "test"), top); }
 
@@ -45,7 +45,7 @@ struct Standing : testing::Test {
 	Ref<Node> top = NewNode("top");
 };
 
-TEST_F(Standing, KeepsItsPlaceOnTheScreenInAnotherParent)
+TEST_F(NodeTest, KeepsItsPlaceOnTheScreenInAnotherParent)
 {
 	Ref<Node> a = Make("a: { at: [100, 20], turn: 90, scale: 2, /fish: { at: [10, 5], turn: 30, size: 4 } }");
 	Ref<Node> b = Make("b: { at: [-40, 7], turn: 180, scale: [3, -3, 1] }");
@@ -72,7 +72,7 @@ TEST_F(Standing, KeepsItsPlaceOnTheScreenInAnotherParent)
 	}
 }
 
-TEST_F(Standing, IsFoundByPathAndByKind)
+TEST_F(NodeTest, IsFoundByPathAndByKind)
 {
 	Ref<Node> view = Make("view: { /root: { /skeleton: { active: false, Gauge: , /deep: { Gauge: } } }, /bg: , /bg#2: }");
 	EXPECT_EQ(FindByPath("root/skeleton"), view->Find("root/skeleton"));
@@ -87,7 +87,7 @@ TEST_F(Standing, IsFoundByPathAndByKind)
 	EXPECT_EQ(view->Child(2)->name, "root");
 }
 
-TEST_F(Standing, ShowsItsMembersByName)
+TEST_F(NodeTest, ShowsItsMembersByName)
 {
 	Ref<Gauge> gauge = top->Add<Gauge>();
 	SetMember(gauge, "level", 3);
@@ -111,7 +111,7 @@ TEST_F(Standing, ShowsItsMembersByName)
 	EXPECT_THROW(GetMember(gauge, "level"), GoneError);
 }
 
-TEST_F(Standing, FreeTimersStartAnew)
+TEST_F(NodeTest, FreeTimersStartAnew)
 {
 	Ref<Gauge> gauge = top->Add<Gauge>();
 	Gauge::ticks = 0;

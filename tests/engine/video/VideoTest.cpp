@@ -4,7 +4,7 @@
 #include "VideoPlayer.h"
 
 namespace {
-struct Films : Drawing {
+struct VideoTest : Drawing {
 	struct Viewer : Shared {
 		void OnStart()
 		{
@@ -43,7 +43,7 @@ struct Films : Drawing {
 };
 }
 
-TEST_F(Films, ShowTheirPicturesByTheGamesClock)
+TEST_F(VideoTest, FilmsShowTheirPicturesByTheGamesClock)
 {
 	player->Play();
 	EXPECT_EQ(viewer->log, "");
@@ -70,7 +70,7 @@ TEST_F(Films, ShowTheirPicturesByTheGamesClock)
 	EXPECT_FALSE(player->IsPlaying());
 }
 
-TEST_F(Films, CanBeStoppedAtTheirStartAndBeginAgain)
+TEST_F(VideoTest, FilmsCanBeStoppedAtTheirStartAndBeginAgain)
 {
 	player->onStarted.Add({viewer.Get(), &Viewer::StopIt});
 	player->Play();
@@ -83,7 +83,7 @@ TEST_F(Films, CanBeStoppedAtTheirStartAndBeginAgain)
 	EXPECT_EQ(viewer->log, "start stop start ");
 }
 
-TEST_F(Films, CanBeginAnewAtTheirStart)
+TEST_F(VideoTest, FilmsCanBeginAnewAtTheirStart)
 {
 	viewer->isRestarting = true;
 	player->Play();
@@ -93,7 +93,7 @@ TEST_F(Films, CanBeginAnewAtTheirStart)
 }
 
 // Code that waits for the end of the film goes on.
-TEST_F(Films, ThatAreBrokenEndAtOnce)
+TEST_F(VideoTest, FilmsThatAreBrokenEndAtOnce)
 {
 	Text film = Files::ReadBytes(player->url), place = Paths::Join(Paths::Persistent(), "broken.mp4");
 	player->url = place;

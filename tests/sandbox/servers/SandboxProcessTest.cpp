@@ -84,7 +84,7 @@ TEST(SandboxProcessTest, AKilledSandboxComesBackWithAllButTheLastSecond)
 		kill(sandbox.ProcessId(), kills ? SIGKILL : SIGTERM);
 		siginfo_t gone;
 		waitid(P_PID, id_t(sandbox.ProcessId()), &gone, WEXITED | WNOWAIT);
-		double lost = player->Lost(Account(file).notes.At("name").ToText(), end);
+		double lost = player->Lost(Account(file).Read(Notes::NAME), end);
 		EXPECT_LT(lost, kills ? 1 : 0.05);
 
 		worst = max(worst, lost);

@@ -93,12 +93,12 @@ vector<PiggybankBonusGame::AlgoRes> PiggybankBonusGame::BonusSynthesizerHandler(
 // The choice before this game may have changed the result.
 void PiggybankBonusGame::OnCreate()
 {
+	constexpr float COLUMN_DELAY = 0.12f, ROW_DELAY = 0.06f;
 	Model().SetupResultData();
 	HoldGame::OnCreate();
 
-	constexpr float COLUMN_DELAY = 0.12f, ROW_DELAY = 0.06f;
 	vector<float> delays;
-	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
+	for(int cell = 0; cell < CellCount(); ++cell) {
 		delays.push_back(COLUMN_DELAY * float(Column(cell)) + ROW_DELAY * float(Row(cell)));
 		if(IsHeld(cell))
 			AddPig(Block::Single(Column(cell), Row(cell)));
@@ -146,7 +146,7 @@ void PiggybankBonusGame::ShowEffect(const Block &block, const char *name)
 Ref<PiggybankNewPig> PiggybankBonusGame::AddPig(const Block &block)
 {
 	// The reels below the pig turn no more.
-	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
+	for(int cell = 0; cell < CellCount(); ++cell) {
 		if(block.Has(Column(cell), Row(cell)))
 			reels->ColumnsObjects.At(cell)->SetActive(false);
 	}

@@ -17,11 +17,7 @@ void PiggybankPigSp::Disappear(Vec3 to, float seconds)
 
 void PiggybankRunpig::OnRunpigOver() { EventCenter::Trigger("piggbank_evt_run_pig_over"); }
 
-void PiggybankScatterWin::Again()
-{
-	effect->SetActive(false);
-	effect->SetActive(true);
-}
+void PiggybankScatterWin::Again() { Restart(effect); }
 
 Ref<PiggybankBigCoin> PiggybankEffectLayer::LoadCoins(int column, const char *name)
 {

@@ -7,7 +7,8 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float FRAME_SECONDS = 1.2f;
+	// How long lightning frames the held symbols.
+	constexpr float LIGHTNING_SECONDS = 1.2f;
 }
 
 void DuduvidUvudovaBonusGameWindow::OnCreate()
@@ -15,10 +16,8 @@ void DuduvidUvudovaBonusGameWindow::OnCreate()
 	constexpr float SECONDS_BETWEEN_COLUMNS = 0.3f;
 	HoldGame::OnCreate();
 	StopByColumns(SECONDS_BETWEEN_COLUMNS);
-	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
-		if(IsHeld(cell))
-			Symbol(cell)->Play("held");
-	}
+	for(int cell : HeldCells())
+		Symbol(cell)->Play("held");
 }
 
 bool DuduvidUvudovaBonusGameWindow::IsHeld(int cell) const
@@ -46,13 +45,8 @@ void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
 	completePanel->SetActive(false);
 	sumPanel->SetActive(true);
 	sum->Set(0);
-	vector<int> coins;
-	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
-		if(IsHeld(cell))
-			coins.push_back(cell);
-	}
-	lightnings->Create(reels, coins);
-	Run(&DuduvidUvudovaBonusGameWindow::PauseAndGoOn, FRAME_SECONDS);
+	lightnings->Create(reels, HeldCells());
+	Run(&DuduvidUvudovaBonusGameWindow::PauseAndGoOn, LIGHTNING_SECONDS);
 }
 
 void DuduvidUvudovaBonusGameWindow::SendToSum(int cell, float)

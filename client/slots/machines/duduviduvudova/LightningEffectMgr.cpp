@@ -42,8 +42,7 @@ void LightningEffectMgr::ShowLightingHitEffect()
 {
 	if(!flash)
 		return;
-	flash->SetActive(false);
-	flash->SetActive(true);
+	Restart(flash);
 }
 
 REFLECT(LightningEffectMgr, Component) { FIELDS(LightningTarget); }

@@ -7,7 +7,8 @@ using namespace std;
 
 namespace NS_VAZIRAVUR {
 namespace {
-	constexpr float FRAME_SECONDS = 1.2f;
+	// How long lightning frames the coins.
+	constexpr float LIGHTNING_SECONDS = 1.2f;
 }
 
 void VaziravurBonusAnim::OnBonusFrameEffect(Args)
@@ -23,7 +24,7 @@ void VaziravurBonusGame::OnCreate()
 	constexpr float SECONDS_BETWEEN_COLUMNS = 0.3f;
 	HoldGame::OnCreate();
 	StopByColumns(SECONDS_BETWEEN_COLUMNS);
-	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
+	for(int cell = 0; cell < CellCount(); ++cell) {
 		if(IsInBlock(cell))
 			reels->ColumnsObjects.At(cell)->SetActive(false);
 	}
@@ -54,11 +55,11 @@ void VaziravurBonusGame::OnBonusFrameEffect(Args)
 {
 	MachineSound("EFFECT_LIGHTNING_FRAME");
 	sum->Set(0);
-	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
+	for(int cell = 0; cell < CellCount(); ++cell) {
 		if(CoinsAt(cell))
 			Coin(cell)->Play("win");
 	}
-	Run(&VaziravurBonusGame::PauseAndGoOn, FRAME_SECONDS);
+	Run(&VaziravurBonusGame::PauseAndGoOn, LIGHTNING_SECONDS);
 }
 
 void VaziravurBonusGame::SendToSum(int cell, float)

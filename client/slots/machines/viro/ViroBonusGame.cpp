@@ -89,7 +89,7 @@ Routine ViroBonusGame::ShowAfterStop()
 		co_await DoAddSpinCount();
 
 	int purses = 0, newPurses = 0;
-	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
+	for(int cell = 0; cell < CellCount(); ++cell) {
 		if(IsHeld(cell))
 			++purses;
 		if(IsNew(cell))
@@ -99,7 +99,7 @@ Routine ViroBonusGame::ShowAfterStop()
 
 	// Green purses come first, because golden ones collect from them, too.
 	for(int code : {ViroDefine::SYMBOL_SCATTER_GREEN, ViroDefine::SYMBOL_SCATTER_GOLDEN}) {
-		for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
+		for(int cell = 0; cell < CellCount(); ++cell) {
 			if(IsNew(cell) && CodeOf(cell) == code)
 				co_await DoScatterNumberAdd(cell);
 		}
@@ -112,7 +112,7 @@ Routine ViroBonusGame::ShowAfterStop()
 
 Routine ViroBonusGame::DoAddSpinCount()
 {
-	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
+	for(int cell = 0; cell < CellCount(); ++cell) {
 		if(CodeOf(cell) == ViroDefine::SYMBOL_SCATTER_SPIN) {
 			Symbol(cell)->Play("win");
 			SlotsEffect::Fly(trail, node, Symbol(cell)->node->WorldPos(), spinsPanel->WorldPos(), FLIGHT_SECONDS);
@@ -126,7 +126,7 @@ Routine ViroBonusGame::DoScatterNumberAdd(int dest)
 {
 	const bool takesAll = CodeOf(dest) == ViroDefine::SYMBOL_SCATTER_GOLDEN;
 
-	for(int source = 0; source < reels->ColumnCount(); ++source) {
+	for(int source = 0; source < CellCount(); ++source) {
 		if(source == dest || (!takesAll && CodeOf(source) != ViroDefine::SYMBOL_SCATTER))
 			continue;
 		const int64_t number = SymbolAt(source).worth;
@@ -162,9 +162,7 @@ Routine ViroBonusGame::SetTotalScore()
 
 	int64_t score = 0;
 	sum->Set(0);
-	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
-		if(!IsHeld(cell))
-			continue;
+	for(int cell : HeldCells()) {
 		score += SymbolAt(cell).worth;
 		if(isHurrying)
 			continue;

@@ -9,9 +9,9 @@ namespace NS_SLOTS {
 // Until the server tells others, higher bets show higher numbers.
 ViroSpinModel::ViroSpinModel()
 {
+	constexpr int NUMBERS[]{8, 18, 38, 68, 88, 188, 888};
 	constexpr int64_t BETS[]{
 		880, 4400, 8800, 22000, 26400, 35200, 44000, 88000, 132000, 176000, 264000, 440000, 880000, 1760000, 2640000, 4400000, 8800000};
-	constexpr int NUMBERS[]{8, 18, 38, 68, 88, 188, 888};
 	// From `minBet` on a bet shows so many of the numbers.
 	struct ShownNumbers {
 		int64_t minBet;

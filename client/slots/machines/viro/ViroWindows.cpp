@@ -41,7 +41,7 @@ Routine ViroFreeGameSlector::ShowChoice(int)
 	Hide();
 }
 
-// The choice is made, so the curtain opens.
+// The choice is made, so the curtain opens. It starts the next action, in place of this window.
 void ViroFreeGameSlector::OnDestroy() { EventCenter::Trigger(VIRO_EVENT_TYPE::EVT_PLAY_MUBU_OPEN_EFFECT); }
 
 void ViroBonusGameWin::OnStart()

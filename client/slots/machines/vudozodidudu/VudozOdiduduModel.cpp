@@ -22,9 +22,9 @@ bool VudozOdiduduModel::CheckFreeGame(optional<int> firstReels) const
 
 vector<float> VudozOdiduduModel::GetDelayStopTimeList() const
 {
+	constexpr float INTERVAL = 0.3f, LAST_STAR_SECONDS = 3.3f;
 	if(!CheckFreeGame(VudozOdiduduDefine::kNearWinScatterCount))
 		return {};
-	constexpr float INTERVAL = 0.3f, LAST_STAR_SECONDS = 3.3f;
 	return {0, INTERVAL, 2 * INTERVAL, 3 * INTERVAL, 3 * INTERVAL + LAST_STAR_SECONDS};
 }
 

@@ -10,11 +10,7 @@ void VudozOdiduduFreeTransWindow::OnStart()
 	addNum->text = "+" + std::to_string(VudozOdiduduModel::Inst().AddNumber) + "x";
 }
 
-void VudozOdiduduFreeAddWindow::OnDestroy()
-{
-	EventCenter::Trigger(FRUIT_MACHINE_EVENT_TYPE::EVT_FREE_ADD_VIEW_HIDE);
-	SlotsActionWindow::OnDestroy();
-}
+void VudozOdiduduFreeAddWindow::OnHide() { EventCenter::Trigger(FRUIT_MACHINE_EVENT_TYPE::EVT_FREE_ADD_VIEW_HIDE); }
 
 REFLECT(VudozOdiduduFreeTransWindow, SlotsActionWindow) { FIELDS(addNum); }
 REFLECT(VudozOdiduduFreeAddWindow, SlotsActionWindow) {}

@@ -15,7 +15,7 @@ public:
 
 class VudozOdiduduFreeAddWindow : public SlotsActionWindow {
 public:
-	void OnDestroy() override;
+	void OnHide() override;
 };
 
 class VudozOdiduduFreeResultWindow : public SlotsActionWindow {};

@@ -40,12 +40,7 @@ void ZivezaRevodBonusGame::OnCreate()
 	HoldGame::OnCreate();
 	rewardMachine->CreateController(nullptr, {this, &ZivezaRevodBonusGame::OnBonusRewardUpdate});
 	rewardMachine->PlayRolling();
-	int held = 0;
-	for(int cell = 0; cell < reels->ColumnCount(); ++cell) {
-		if(IsHeld(cell))
-			++held;
-	}
-	ShowCaught(held);
+	ShowCaught(int(HeldCells().size()));
 }
 
 void ZivezaRevodBonusGame::ShowCaught(int firecrackers)
@@ -137,10 +132,8 @@ Routine ZivezaRevodBonusGame::StopRewards()
 	chase->SetActive(false);
 
 	co_await LaunchFirecrackers();
-	for(int i = 0; i < ZivezaRevodModel::FIRECRACKERS; ++i) {
-		if(ZivezaRevodModel::Inst().CheckBonusFirecrackerColumnResult(i))
-			co_await PayReward(i + 1);
-	}
+	for(int cell : HeldCells())
+		co_await PayReward(cell + 1);
 
 	SlotsActionMgr::Inst().unLockAction();
 	SlotsActionMgr::Inst().refreshActionArray();
@@ -149,14 +142,9 @@ Routine ZivezaRevodBonusGame::StopRewards()
 // The first and the last reward have no firecracker above them.
 Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 {
-	vector<int> caughtCells;
-	for(int i = 0; i < ZivezaRevodModel::FIRECRACKERS; ++i) {
-		if(ZivezaRevodModel::Inst().CheckBonusFirecrackerColumnResult(i))
-			caughtCells.push_back(i);
-	}
-
-	for(int i : caughtCells) {
-		Firecracker(i)->PlayAnimBeforeLaunch();
+	const vector<int> caughtCells = HeldCells();
+	for(int cell : caughtCells) {
+		Firecracker(cell)->PlayAnimBeforeLaunch();
 		MachineSound("EFFECT_BONUS_FIRECRACKER_READY");
 		co_await Seconds(LIGHT_INTERVAL);
 	}
@@ -167,9 +155,9 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 			Reward(row)->GrayedSelf();
 	}
 
-	for(int i : caughtCells) {
-		Firecracker(i)->PlayLaunchAnim();
-		Reward(i + 1)->PlayShowAnim();
+	for(int cell : caughtCells) {
+		Firecracker(cell)->PlayLaunchAnim();
+		Reward(cell + 1)->PlayShowAnim();
 		SlotsEffect::ShakeFor(0.25f, 7);
 		MachineSound("EFFECT_BONUS_LAUNCH");
 		MachineSound("EFFECT_BONUS_REWARD_SHOW");

@@ -1,5 +1,6 @@
 #include "ActivityView.h"
 
+#include "Me.h"
 #include "Middle.h"
 #include "NetCenter.h"
 #include "Sandbox.h"
@@ -10,7 +11,7 @@
 using namespace std;
 using namespace Rivu;
 
-struct ActivityWindows : testing::Test {
+struct ActivityViewTest : testing::Test {
 	void SetUp() override
 	{
 		stage.SetPainting(false);
@@ -20,7 +21,7 @@ struct ActivityWindows : testing::Test {
 		App::Run(0.5f);
 	}
 
-	~ActivityWindows() override
+	~ActivityViewTest() override
 	{
 		stage.Enter("none");
 		Activity::infos = Activity::festivalActivities = {};
@@ -41,7 +42,7 @@ struct ActivityWindows : testing::Test {
 		Json info = Json::Array();
 		for(const Json &item : list)
 			info.Append(item.IsObject() ? item : Json{{"Id", item}, {"isOpen", 1}, {"info", Json::Object()}});
-		NetCenter::Deliver({{"cmd", "activity_fish"}, {"result", {{"action", action}, {"gameId", 28}, {"info", info}}}});
+		NetCenter::Deliver({{"cmd", "activity_fish"}, {"result", {{"action", action}, {"gameId", FISH_GAME}, {"info", info}}}});
 		App::Run(0.1f);
 	}
 
@@ -51,7 +52,7 @@ struct ActivityWindows : testing::Test {
 	Ref<ActivityView> window;
 };
 
-TEST_F(ActivityWindows, APageStaysWhileItsActivityRunsAndHearsWhatIsNew)
+TEST_F(ActivityViewTest, APageStaysWhileItsActivityRunsAndHearsWhatIsNew)
 {
 	ASSERT_EQ(Page(), "page");
 	Ref<Node> page = window->contentRoot->Child(0);
@@ -70,7 +71,7 @@ TEST_F(ActivityWindows, APageStaysWhileItsActivityRunsAndHearsWhatIsNew)
 	EXPECT_TRUE(window->missing->node->IsActive());
 }
 
-TEST_F(ActivityWindows, OpensWhereSomethingWaitsAndKeepsTheOrderOfItsTabs)
+TEST_F(ActivityViewTest, OpensWhereSomethingWaitsAndKeepsTheOrderOfItsTabs)
 {
 	auto notify = [](const char *name, int count) {
 		NetCenter::Deliver({{"cmd", "module_tip"},
@@ -88,7 +89,7 @@ TEST_F(ActivityWindows, OpensWhereSomethingWaitsAndKeepsTheOrderOfItsTabs)
 	EXPECT_EQ(Page(), "pinball_page") << "it stays open";
 }
 
-TEST_F(ActivityWindows, WhoWantedAPageThatDoesNotRunIsNotLedThereLater)
+TEST_F(ActivityViewTest, WhoWantedAPageThatDoesNotRunIsNotLedThereLater)
 {
 	Activity::config.Get("grow_up_fund")->name = "成长基金";
 	Activity::showTab = "成长基金";
@@ -96,12 +97,12 @@ TEST_F(ActivityWindows, WhoWantedAPageThatDoesNotRunIsNotLedThereLater)
 	SendActivities("update", {"dailyTask", "grow_up_fund"});
 	EXPECT_EQ(Page(), "daily_task");
 	EventCenter::Trigger("evt_activity_jump", {"grow_up_fund"});
-	EXPECT_EQ(Activity::Find(Activity::infos, "成长基金"), 1);
+	EXPECT_EQ(Activity::IndexOf(Activity::infos, "成长基金"), 1);
 	App::Run(0.1f);
 	EXPECT_EQ(Page(), "growth_big_gift");
 }
 
-TEST_F(ActivityWindows, WhoHasScrolledToTheEndSeesTabsWhenOthersHaveGone)
+TEST_F(ActivityViewTest, WhoHasScrolledToTheEndSeesTabsWhenOthersHaveGone)
 {
 	vector<Json> many;
 	for(const char *id : {"dailyTask", "free_coin_lottery", "pinball", "grow_up_fund", "charge", "monopoly", "push_gift", "share",

@@ -23,7 +23,7 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	Json today{{"day", ServerDay::DayNumber(server->Now())}};
 	for(int task = 1; task <= 12; ++task)
 		today.Set(to_string(task), 1'000'000);
-	server->account.notes.Set("today", today);
+	server->account.Write(ServerDay::TODAY, today);
 	server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
 	App::Run(0.5f);
 	stage.Enter("lobby");

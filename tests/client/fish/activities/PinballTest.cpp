@@ -1,5 +1,6 @@
 #include "BallinkoMain.h"
 #include "Bytes.h"
+#include "FeatureNotes.h"
 #include "HandlerPlayerProperty.h"
 #include "NetCenter.h"
 #include "NetSender.h"
@@ -18,7 +19,7 @@ struct PinballTest : testing::Test {
 	void SetUp() override
 	{
 		stage.SetPainting(false);
-		server->account.notes.Set("goldenBalls", 5);
+		server->account.Write(FeatureNotes::GOLDEN_BALLS, 5);
 		stage.Enter("lobby", server);
 		App::Run(1);
 		NetSender::SendBallInkoHeatProInfo(false);

@@ -2,12 +2,14 @@
 
 #include "App.h"
 #include "Bag.h"
+#include "FishKind.h"
 #include "FmodSound.h"
 #include "Game.h"
 #include "GameEffectFakeCoin.h"
 #include "GameLoop.h"
 #include "GoldEffects.h"
 #include "HandlerPlayerProperty.h"
+#include "HeldGains.h"
 #include "ItemFlights.h"
 #include "ItemId.h"
 #include "Me.h"
@@ -26,7 +28,7 @@
 using namespace std;
 using namespace Rivu;
 
-struct Effects : testing::Test {
+struct GameEffectTest : testing::Test {
 	void SetUp() override
 	{
 		GameLoop::Start();
@@ -65,7 +67,7 @@ int64_t AmountOf(Text digits)
 }
 }
 
-TEST_F(Effects, CoinsOfACatchReachTheWalletWhenTheyLand)
+TEST_F(GameEffectTest, CoinsOfACatchReachTheWalletWhenTheyLand)
 {
 	GameEffect &effects = *GameEffect::inst;
 
@@ -81,7 +83,7 @@ TEST_F(Effects, CoinsOfACatchReachTheWalletWhenTheyLand)
 	for(const auto &[show, secondsBefore, secondsAfter] : cases) {
 		int64_t before = HandlerPlayerProperty::gold;
 		Me::gold += 77;
-		int evtId = HandlerPlayerProperty::HoldBack(Money::COINS, 77, 60);
+		int evtId = HeldGains::HoldBack(Money::COINS, 77, 60);
 		(effects.*show)({.seatId = Game::seatId,
 			.fishResId = 1201,
 			.fishPos = {100, 50},
@@ -97,7 +99,7 @@ TEST_F(Effects, CoinsOfACatchReachTheWalletWhenTheyLand)
 }
 
 // Fish that die close together, or by the same weapon, share one number. All numbers are readable.
-TEST_F(Effects, AmountsOfABlastCanAllBeRead)
+TEST_F(GameEffectTest, AmountsOfABlastCanAllBeRead)
 {
 	constexpr int FISH = 24;
 	Vec2 half = Position::SizeUI() * 0.5f;
@@ -118,7 +120,7 @@ TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 		for(int i = 0; i < FISH; ++i) {
 			gold += 1200 * (i + 1);
 			GameEffect::inst->GoldFly({.seatId = Game::seatId,
-				.fishResId = 1101 + i % 8,
+				.fishResId = FishKind::BLUEFIN + i % 8,
 				.fishPos = firstFish + Vec2{float(i % 6), float(i % 4)} * distance,
 				.gold = 1200 * (i + 1),
 				.weaponId = CannonId::X100,
@@ -148,7 +150,7 @@ TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 }
 
 // Passing panels cover neither pictures in a show, nor sums, nor each other.
-TEST_F(Effects, WhatPassesKeepsOffFacesAndSums)
+TEST_F(GameEffectTest, WhatPassesKeepsOffFacesAndSums)
 {
 	constexpr Vec2 FACE{400, 300}, SUM{430, 112}, BELOW{0, -160}, WHEEL{190, 190};
 	Ref<Node> layer = GameEffect::inst->node, face = NewNode("face", layer), sum = NewNode("sum", layer), wheel = NewNode("wheel", layer);
@@ -182,7 +184,7 @@ TEST_F(Effects, WhatPassesKeepsOffFacesAndSums)
 		DestroyNow(shown.owner);
 }
 
-TEST_F(Effects, WhatWasWonBeforeMakesWayForAnOwnShowAndForTheMiddle)
+TEST_F(GameEffectTest, WhatWasWonBeforeMakesWayForAnOwnShowAndForTheMiddle)
 {
 	struct {
 		int seat;
@@ -212,7 +214,7 @@ TEST_F(Effects, WhatWasWonBeforeMakesWayForAnOwnShowAndForTheMiddle)
 	}
 }
 
-TEST_F(Effects, WhoFindsNoRoomBesideAShowIsSeenAgainWhenItHasGone)
+TEST_F(GameEffectTest, WhoFindsNoRoomBesideAShowIsSeenAgainWhenItHasGone)
 {
 	constexpr Vec2 WHEEL{190, 190}, ALL{1200, 700};
 	Ref<Node> show = NewNode("show", GameEffect::inst->node), wheel = NewNode("wheel", GameEffect::inst->node);
@@ -230,7 +232,7 @@ TEST_F(Effects, WhoFindsNoRoomBesideAShowIsSeenAgainWhenItHasGone)
 	DestroyNow(wheel);
 }
 
-TEST_F(Effects, WhatIsWonBehindAShowIsOneGrowingSum)
+TEST_F(GameEffectTest, WhatIsWonBehindAShowIsOneGrowingSum)
 {
 	constexpr int64_t GAIN = 1200;
 	Ref<Node> show = NewNode("show", GameEffect::inst->node);
@@ -238,7 +240,7 @@ TEST_F(Effects, WhatIsWonBehindAShowIsOneGrowingSum)
 
 	auto win = [](bool isRecovery) {
 		GameEffect::inst->GoldFly({.seatId = Game::seatId,
-			.fishResId = 1105,
+			.fishResId = FishKind::CRAB,
 			.fishPos = {20, 90},
 			.gold = GAIN,
 			.weaponId = CannonId::X100,
@@ -266,7 +268,7 @@ TEST_F(Effects, WhatIsWonBehindAShowIsOneGrowingSum)
 	App::Run(8);
 }
 
-TEST_F(Effects, OwnWheelsComeOneAfterAnother)
+TEST_F(GameEffectTest, OwnWheelsComeOneAfterAnother)
 {
 	for(int64_t gold : {5000, 7000})
 		GameEffect::inst->GoldTurntable({.seatId = Game::seatId, .fishResId = 1201, .gold = gold, .weaponId = 2201});
@@ -281,10 +283,10 @@ TEST_F(Effects, OwnWheelsComeOneAfterAnother)
 	EXPECT_FALSE(FindAny<GameEffectTurntable>());
 }
 
-TEST_F(Effects, OthersAmountsMakeWayForTheOwnOnes)
+TEST_F(GameEffectTest, OthersAmountsMakeWayForTheOwnOnes)
 {
 	auto catchAt = [](int seat, Vec2 at) {
-		GameEffect::inst->GoldFly({.seatId = seat, .fishResId = 1105, .fishPos = at, .gold = 1200, .weaponId = CannonId::X100});
+		GameEffect::inst->GoldFly({.seatId = seat, .fishResId = FishKind::CRAB, .fishPos = at, .gold = 1200, .weaponId = CannonId::X100});
 		return GameEffect::inst->node->FindAll<GameEffectGoldFly>();
 	};
 	catchAt(2, {});
@@ -298,7 +300,7 @@ TEST_F(Effects, OthersAmountsMakeWayForTheOwnOnes)
 }
 
 // The player's own cannon doesn't affect a neighbour's wheel.
-TEST_F(Effects, WheelsClimbToWhatWasPaid)
+TEST_F(GameEffectTest, WheelsClimbToWhatWasPaid)
 {
 	GameEffect &effects = *GameEffect::inst;
 	Game::players.Me()->curWeapon.Change(CannonId::X5000);
@@ -340,7 +342,7 @@ TEST_F(Effects, WheelsClimbToWhatWasPaid)
 	}
 }
 
-TEST_F(Effects, AnothersWinIsSmallerAndSaysWhoseItIs)
+TEST_F(GameEffectTest, AnothersWinIsSmallerAndSaysWhoseItIs)
 {
 	float sizes[2];
 	for(int seat : {1, 2}) {
@@ -355,7 +357,7 @@ TEST_F(Effects, AnothersWinIsSmallerAndSaysWhoseItIs)
 	EXPECT_NEAR(sizes[1], sizes[0] * 0.6f, 0.01f * sizes[0]);
 }
 
-TEST_F(Effects, TorpedoesAreToldOnceHoweverManyCame)
+TEST_F(GameEffectTest, TorpedoesAreToldOnceHoweverManyCame)
 {
 	Obj<BagItemInfo> torpedoes = New<BagItemInfo>();
 	torpedoes->count = 5;
@@ -373,7 +375,7 @@ TEST_F(Effects, TorpedoesAreToldOnceHoweverManyCame)
 	EXPECT_EQ(windows, 1);
 }
 
-TEST_F(Effects, GiveMoreCoinsForBetterFish)
+TEST_F(GameEffectTest, BetterFishGiveMoreCoins)
 {
 	for(auto [value, coins] : {pair(3.f, 1), {3.5f, 2}, {6, 2}, {7, 3}, {12, 4}, {20, 5}, {50, 6}, {150, 7}, {250, 8}, {251, 10}})
 		EXPECT_EQ(GameEffectGoldFly::GetGoldFlyCount(value), coins) << value;
@@ -411,15 +413,15 @@ void PlayAll(GameEffect &effects)
 		effects.FuryEffect(seat);
 	}
 
-	for(int kind : {1402, 1409, 1503})
+	for(int kind : {FishKind::BOMB_CRAB, FishKind::GOLDEN_PALM, FishKind::SKY_HOUND})
 		EventCenter::Trigger("special_fish_coming", ToArgs(SpecialFishComing{.fishId = 1, .fishResId = kind}));
-	for(int itemId : {3101, 3111})
+	for(int itemId : {ItemId::LOCK, ItemId::CRYSTAL_PURPLE})
 		EventCenter::Trigger("EVT_DROP_IN_GAME", ToArgs(RewardDropped{.items = {NewItem(itemId)}}));
 
-	Asset::LoadPrefab<GameEffectDropLaser>(effects.node, "effect", "drop_laser")->Play(1, 3107, 5, {});
+	Asset::LoadPrefab<GameEffectDropLaser>(effects.node, "effect", "drop_laser")->Play(1, ItemId::LASER2, 5, {});
 	Ref<GameEffectLaserDrop> cards = Asset::LoadPrefab<GameEffectLaserDrop>(effects.node, "effect", "bigwin_laser");
 	cards->seatId = Game::seatId;
-	cards->itemId = 3107;
+	cards->itemId = ItemId::LASER2;
 	GameEffectFakeCoin::PlayAveragePos(1, {.columns = 2, .rows = 2, .stray = 20}, GameEffectFakeCoin::TO_BALANCE);
 	effects.ScreenShake_1();
 	effects.ScreenShakeCustomize(1.2f, 0.3f);
@@ -438,7 +440,7 @@ void PlayAll(GameEffect &effects)
 }
 
 // Each effect has its template, and ends by itself without leaving nodes, sounds or memory behind.
-TEST_F(Effects, AllComeAndGo)
+TEST_F(GameEffectTest, AllEffectsComeAndGo)
 {
 	GameEffect &effects = *GameEffect::inst;
 	auto nodes = [] { return FindByName("Canvas")->Descendants().Size(); };

@@ -6,6 +6,7 @@
 #include "GameView.h"
 #include "GoldEffects.h"
 #include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Memory.h"
 #include "NetSender.h"
 #include "Position.h"
@@ -13,6 +14,7 @@
 #include "RobotModel.h"
 #include "SkillFire.h"
 #include "SkillId.h"
+#include "Staging.h"
 #include "TouchEngine.h"
 #include "UI_Skill.h"
 
@@ -20,10 +22,10 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-struct SpecialWeaponsAtTheTable : QuietTable {
+struct SpecialWeaponsTest : QuietTable {
 	void SetUp() override
 	{
-		for(const char *weapon : {"item:13106", "item:13108", "item:13110", "item:13126"})
+		for(const char *weapon : {Account::LASER1, Account::LASER3, Account::NBOMB, Account::SUPER_NBOMB})
 			server->account.Set(weapon, 9);
 		QuietTable::SetUp();
 		Log::TakeLines();
@@ -56,11 +58,8 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 		engine->OnPointerUp(finger);
 	}
 
-	static constexpr int DRILL_CRAB = 1401;
-	static constexpr int BOMB_CRAB = 1402;
-	static constexpr int HAMMER_CRAB = 1403;
-	static constexpr int SUPER_DRILL_CRAB = 1406;
-	static constexpr int KINDS[] = {DRILL_CRAB, BOMB_CRAB, HAMMER_CRAB, FishKind::GOLDEN_PALM, FishKind::DRAGON_PLATE};
+	static constexpr int KINDS[] = {
+		FishKind::DRILL_CRAB, FishKind::BOMB_CRAB, FishKind::HAMMER_CRAB, FishKind::GOLDEN_PALM, FishKind::DRAGON_PLATE};
 
 	// Lets a fish of that kind swim in, on one of its tracks.
 	void Send(int kind, int track = 2) { table->water.SendGroup("special_" + to_string(kind) + "_" + to_string(track)); }
@@ -70,10 +69,10 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 	static Gift GiftOf(int kind)
 	{
 		switch(kind) {
-			case DRILL_CRAB:
-			case SUPER_DRILL_CRAB: return &SpecialWeapons::GiveDrill;
-			case BOMB_CRAB: return &SpecialWeapons::GiveBomb;
-			case HAMMER_CRAB: return &SpecialWeapons::GiveHammer;
+			case FishKind::DRILL_CRAB:
+			case FishKind::SUPER_DRILL_CRAB: return &SpecialWeapons::GiveDrill;
+			case FishKind::BOMB_CRAB: return &SpecialWeapons::GiveBomb;
+			case FishKind::HAMMER_CRAB: return &SpecialWeapons::GiveHammer;
 			case FishKind::GOLDEN_PALM: return &SpecialWeapons::GivePalm;
 			default: return &SpecialWeapons::GivePlate;
 		}
@@ -136,7 +135,7 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 };
 }
 
-TEST_F(SpecialWeaponsAtTheTable, PayWhatTheBooksSayAndLeaveNothingBehind)
+TEST_F(SpecialWeaponsTest, PayWhatTheBooksSayAndLeaveNothingBehind)
 {
 	size_t before = 0;
 	for(int round = 0; round < 3; ++round) {
@@ -160,9 +159,9 @@ TEST_F(SpecialWeaponsAtTheTable, PayWhatTheBooksSayAndLeaveNothingBehind)
 }
 
 // Each weapon goes off, and shows only its own win.
-TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
+TEST_F(SpecialWeaponsTest, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 {
-	constexpr int CRABS[] = {DRILL_CRAB, BOMB_CRAB, HAMMER_CRAB};
+	constexpr int CRABS[] = {FishKind::DRILL_CRAB, FishKind::BOMB_CRAB, FishKind::HAMMER_CRAB};
 	for(int kind : CRABS) {
 		for(int track : {2, 3})
 			Send(kind, track);
@@ -209,14 +208,14 @@ TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 }
 
 // The drill waits for the player's tap, or goes off by itself in automatic fire.
-TEST_F(SpecialWeaponsAtTheTable, TitlesAndSumsOfTwoStandBesideEachOther)
+TEST_F(SpecialWeaponsTest, TitlesAndSumsOfTwoStandBesideEachOther)
 {
-	for(int kind : {SUPER_DRILL_CRAB, HAMMER_CRAB})
+	for(int kind : {FishKind::SUPER_DRILL_CRAB, FishKind::HAMMER_CRAB})
 		Send(kind);
 	Advance(9);
 
-	Give(Game::seatId, SUPER_DRILL_CRAB);
-	Give(Game::seatId, HAMMER_CRAB);
+	Give(Game::seatId, FishKind::SUPER_DRILL_CRAB);
+	Give(Game::seatId, FishKind::HAMMER_CRAB);
 	Advance(1);
 	EXPECT_EQ(FindByName("drill_panel")->FindFirst<LabelBase>()->text, Config::Str("string_fish1406"));
 	Advance(1.8f);
@@ -256,7 +255,7 @@ TEST_F(SpecialWeaponsAtTheTable, TitlesAndSumsOfTwoStandBesideEachOther)
 }
 
 // The title grows with each burst, up to the sum that the wheel shows in the end.
-TEST_F(SpecialWeaponsAtTheTable, ATitleCountsWhatTheCrabHasBroughtUpToNow)
+TEST_F(SpecialWeaponsTest, ATitleCountsWhatTheCrabHasBroughtUpToNow)
 {
 	auto amount = [](const char *panel) {
 		Ref<Node> shown = FindByName(panel);
@@ -265,11 +264,11 @@ TEST_F(SpecialWeaponsAtTheTable, ATitleCountsWhatTheCrabHasBroughtUpToNow)
 		return digits.empty() ? 0 : stoll(digits);
 	};
 
-	Send(BOMB_CRAB);
+	Send(FishKind::BOMB_CRAB);
 	for(const char *group : {"school_clown_1", "school_blue_2", "turtles_1", "jellies_2"})
 		table->water.SendGroup(group);
 	Advance(9);
-	Give(Game::seatId, BOMB_CRAB);
+	Give(Game::seatId, FishKind::BOMB_CRAB);
 
 	int64_t counted = 0, total = 0;
 	for(int i = 0; i < 300 && !total; ++i) {
@@ -290,14 +289,14 @@ TEST_F(SpecialWeaponsAtTheTable, ATitleCountsWhatTheCrabHasBroughtUpToNow)
 }
 
 // Includes a neighbour who fires while the crab is still on its way to him.
-TEST_F(SpecialWeaponsAtTheTable, ANeighboursDrillDoesNotComeBack)
+TEST_F(SpecialWeaponsTest, ANeighboursDrillDoesNotComeBack)
 {
-	Send(DRILL_CRAB);
+	Send(FishKind::DRILL_CRAB);
 	Advance(7);
-	int crab = Find(DRILL_CRAB);
-	Give(ROBOT, DRILL_CRAB);
+	int crab = Find(FishKind::DRILL_CRAB);
+	Give(ROBOT, FishKind::DRILL_CRAB);
 	EXPECT_TRUE(Game::players.Get(ROBOT)->isDrill);
-	NetSender::DrillFire({0.3f, -0.2f}, crab, Config::fishes.Get(DRILL_CRAB, &Config::Fish::weapon), ROBOT);
+	NetSender::DrillFire({0.3f, -0.2f}, crab, Config::fishes.Get(FishKind::DRILL_CRAB, &Config::Fish::weapon), ROBOT);
 	for(int i = 0; i < 80; ++i) {
 		Advance(0.1f);
 		ASSERT_FALSE(Game::players.Get(ROBOT)->isDrill) << i;
@@ -305,7 +304,7 @@ TEST_F(SpecialWeaponsAtTheTable, ANeighboursDrillDoesNotComeBack)
 }
 
 // Whichever seat has won the sums, and wherever they stand.
-TEST_F(SpecialWeaponsAtTheTable, GreatSumsAreReadOverSmallOnes)
+TEST_F(SpecialWeaponsTest, GreatSumsAreReadOverSmallOnes)
 {
 	Ref<GameEffect> effects = GameEffect::inst;
 	Ref<Node> show = effects->AddEffect("show");
@@ -320,17 +319,17 @@ TEST_F(SpecialWeaponsAtTheTable, GreatSumsAreReadOverSmallOnes)
 }
 
 // Whichever answer is lost, the cannon fires again and the next weapon works.
-TEST_F(SpecialWeaponsAtTheTable, ALostAnswerStopsNoCannon)
+TEST_F(SpecialWeaponsTest, ALostAnswerStopsNoCannon)
 {
 	Ref<UI_Nbomb> button = FindAny<UI_Nbomb>();
 	for(const char *lost :
 		{"table_call_skill_drill_fire", "table_call_skill_drill_explode", "table_call_skill_shot", "table_call_skill_explode"}) {
 		bool isDrill = string_view(lost).find("drill") != string_view::npos;
 
-		Send(DRILL_CRAB);
+		Send(FishKind::DRILL_CRAB);
 		Advance(7);
 		if(isDrill)
-			Give(Game::seatId, DRILL_CRAB);
+			Give(Game::seatId, FishKind::DRILL_CRAB);
 		else
 			button->OnClick();
 		Advance(4);
@@ -354,9 +353,9 @@ TEST_F(SpecialWeaponsAtTheTable, ALostAnswerStopsNoCannon)
 }
 
 // Diamonds, skill items and crystals fly to the player, too.
-TEST_F(SpecialWeaponsAtTheTable, RichFishBringMoreThanCoins)
+TEST_F(SpecialWeaponsTest, RichFishBringMoreThanCoins)
 {
-	server->account.notes.Set("luck", 1);
+	server->account.Write(Staging::LUCK, 1);
 	map<Text, int64_t> before = server->account.ItemCounts();
 	set<int> gone;
 
@@ -381,18 +380,18 @@ TEST_F(SpecialWeaponsAtTheTable, RichFishBringMoreThanCoins)
 	EXPECT_GT(changed, 4);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
 	EXPECT_EQ(HandlerPlayerProperty::diamond, server->account.Count(Account::DIAMONDS));
-	for(int itemId : {3101, 3102, 3103, 3104, 3106, 3107})
+	for(int itemId : {ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON, ItemId::FURY, ItemId::LASER1, ItemId::LASER2})
 		EXPECT_EQ(HandlerPlayerProperty::GetItemCount(itemId), server->account.Count("item:1" + to_string(itemId))) << itemId;
 	EXPECT_EQ(GameEffect::inst->node->ChildCount(), 0);
 }
 
 // The server has told nobody of the catch, but the show removes the fish.
-TEST_F(SpecialWeaponsAtTheTable, AFishThatOnlyItsShowHasTakenStopsNobody)
+TEST_F(SpecialWeaponsTest, AFishThatOnlyItsShowHasTakenStopsNobody)
 {
-	for(int kind : {BOMB_CRAB, FishKind::GOLDEN_PALM})
+	for(int kind : {FishKind::BOMB_CRAB, FishKind::GOLDEN_PALM})
 		Send(kind);
 	Advance(9);
-	server->Feature<SpecialWeapons>().GiveBomb(Game::seatId, Find(BOMB_CRAB), CannonId::FIRST);
+	server->Feature<SpecialWeapons>().GiveBomb(Game::seatId, Find(FishKind::BOMB_CRAB), CannonId::FIRST);
 	server->Feature<SpecialWeapons>().GivePalm(Game::seatId, Find(FishKind::GOLDEN_PALM), CannonId::FIRST);
 	Advance(40);
 	Log::TakeLines();
@@ -404,7 +403,7 @@ TEST_F(SpecialWeaponsAtTheTable, AFishThatOnlyItsShowHasTakenStopsNobody)
 }
 
 // The bomb always ends in the middle, never visits a place twice, and never hops straight up or down.
-TEST(CrabBomb, HopsAcrossTheTable)
+TEST(GameEffectBomb, HopsAcrossTheTable)
 {
 	for(int times = 1; times <= 7; ++times) {
 		for(Vec2 from : {Vec2{-0.4f, 0.3f}, {0.2f, -0.1f}, {0.45f, 0.45f}, {0, 0}}) {

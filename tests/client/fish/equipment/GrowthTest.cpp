@@ -1,5 +1,6 @@
 #include "ActivityTips.h"
 #include "Bag.h"
+#include "CannonId.h"
 #include "ChangeGun.h"
 #include "Clock.h"
 #include "ConfigTables.h"
@@ -10,6 +11,7 @@
 #include "GameWeaponUpgrade.h"
 #include "HandlerPlayerProperty.h"
 #include "Input.h"
+#include "ItemId.h"
 #include "LocalServer.h"
 #include "Logic.h"
 #include "Me.h"
@@ -21,6 +23,7 @@
 #include "RoomId.h"
 #include "RoomList.h"
 #include "Stage.h"
+#include "Staging.h"
 #include "StoreGoods.h"
 #include "TableEvents.h"
 #include "TableSender.h"
@@ -37,7 +40,7 @@ using namespace Rivu;
 using Wallet = HandlerPlayerProperty;
 
 namespace {
-constexpr const char *CRYSTALS[] = {"item:13111", "item:13112", "item:13113", "item:13114"};
+constexpr const char *CRYSTALS[] = {Account::CRYSTAL_PURPLE, Account::CRYSTAL_BLUE, Account::CRYSTAL_YELLOW, Account::CRYSTAL_RED};
 }
 
 // The player's cannon, with a server that keeps the balances.
@@ -49,13 +52,13 @@ struct Growth : testing::Test {
 		Clock::Unfreeze();
 		NetCenter::UseLocalServer(nullptr);
 		Game::Release();
-		Me::weaponId = 2101;
+		Me::weaponId = CannonId::FIRST;
 	}
 
 	void Enter(const Text &scene, int weaponId, int64_t diamonds)
 	{
 		stage.SetPainting(false);
-		server->account.notes.Set("gunLevel", weaponId);
+		server->account.Write(Notes::BEST_CANNON, weaponId);
 		server->account.Set(Account::DIAMONDS, diamonds);
 		for(const char *crystal : CRYSTALS)
 			server->account.Set(crystal, 35);
@@ -76,8 +79,8 @@ struct Growth : testing::Test {
 
 TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 {
-	server->account.notes.Set("luck", 1);
-	Enter("lobby", 2136, 1000);
+	server->account.Write(Staging::LUCK, 1);
+	Enter("lobby", CannonId::X10000, 1000);
 	Equipment::BeginAtForge();
 	NetSender::WeaponUnclockHall();
 	App::Run(1);
@@ -92,7 +95,7 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 		EXPECT_EQ(window->textDiamond->text, to_string(diamonds));
 		for(const char *crystal : CRYSTALS)
 			EXPECT_EQ(server->account.Count(crystal), crystals);
-		EXPECT_EQ(Bag::Count(3111), crystals);
+		EXPECT_EQ(Bag::Count(ItemId::CRYSTAL_PURPLE), crystals);
 		EXPECT_EQ(forge->curWeapon->text, cannon);
 		EXPECT_TRUE(forge->btnForge->IsInteractable());
 	};
@@ -127,7 +130,7 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 
 TEST_F(Growth, TheForgeOffersNothingToWhoHasTheStrongestCannon)
 {
-	Enter("lobby", 2157, 1200);
+	Enter("lobby", CannonId::LAST_OF_EXTENDED_FORGE, 1200);
 	Equipment::BeginAtForge();
 	NetSender::WeaponUnclockHall();
 	App::Run(1);
@@ -139,9 +142,9 @@ TEST_F(Growth, TheForgeOffersNothingToWhoHasTheStrongestCannon)
 
 TEST_F(Growth, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 {
-	Enter("lobby", 2136, 1500);
-	server->account.notes.Set("luck", 0);
-	server->account.Set("item:13115", 10);
+	Enter("lobby", CannonId::X10000, 1500);
+	server->account.Write(Staging::LUCK, 0);
+	server->account.Set(Account::CRYSTAL_RAW, 10);
 	Equipment::BeginAtForge();
 	NetSender::WeaponUnclockHall();
 	App::Run(0.5f);
@@ -152,20 +155,20 @@ TEST_F(Growth, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 
 	forge->OnBtnForge();
 	App::Run(5);
-	EXPECT_EQ(Me::weaponId, 2136);
+	EXPECT_EQ(Me::weaponId, CannonId::X10000);
 	EXPECT_EQ(forge->textRawNum->text, "20");
 
 	// Exactly enough.
 	for(const char *crystal : CRYSTALS)
-		server->account.Set(crystal, ConfigTables::ReadCell("ct_weapon_upgrade", "purplecrystal", 2136));
-	server->account.Set(Account::DIAMONDS, ConfigTables::ReadCell("ct_weapon_upgrade", "diamond", 2136));
+		server->account.Set(crystal, ConfigTables::ReadCell("ct_weapon_upgrade", "purplecrystal", CannonId::X10000));
+	server->account.Set(Account::DIAMONDS, ConfigTables::ReadCell("ct_weapon_upgrade", "diamond", CannonId::X10000));
 	App::Run(0.5f);
 	forge->OnBtnUseRawCrystal();
 	EXPECT_TRUE(forge->selected->IsActive());
 
 	forge->OnBtnForge();
 	App::Run(6);
-	EXPECT_EQ(Me::weaponId, 2137);
+	EXPECT_EQ(Me::weaponId, CannonId::X12000);
 	EXPECT_EQ(forge->textRawNum->text, "0");
 	EXPECT_EQ(Diamonds(), 0);
 	EXPECT_EQ(Wallet::diamond, 0);
@@ -175,7 +178,7 @@ TEST_F(Growth, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 TEST_F(Growth, TwoTapsAtTheTableBuyOneCannon)
 {
 	// The next cannon costs 68 diamonds, the one after it 78.
-	Enter("game", 2119, 150);
+	Enter("game", CannonId::X800, 150);
 	Ref<GameWeaponUpgrade> panel = FindAny<GameWeaponUpgrade>();
 	ASSERT_TRUE(panel);
 	EXPECT_TRUE(panel->goldGo->IsActive());
@@ -185,7 +188,7 @@ TEST_F(Growth, TwoTapsAtTheTableBuyOneCannon)
 	panel->OnClickPanel();
 	App::Run(4);
 
-	EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, 2120);
+	EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, CannonId::X900);
 	EXPECT_EQ(Diamonds(), 82);
 	EXPECT_EQ(Wallet::diamond, 82);
 	EXPECT_EQ(server->account.Coins(), coins + 18000);
@@ -203,9 +206,9 @@ TEST_F(Growth, TwoTapsAtTheTableBuyOneCannon)
 // The five steps cost 4, 4, 6, 6 and 8 diamonds; the next one costs 8 more. The finger stays on the button.
 TEST_F(Growth, AFingerThatStaysBuysAllThatTheDiamondsPayAndItsReleaseNothing)
 {
-	for(auto [seconds, then, coins] : {tuple{10.f, 2106, "10,000"}, {1.5f, 2103, "2,500"}}) {
+	for(auto [seconds, then, coins] : {tuple{10.f, CannonId::X60, "10,000"}, {1.5f, CannonId::X30, "2,500"}}) {
 		SCOPED_TRACE(seconds);
-		Enter("game", 2101, 35);
+		Enter("game", CannonId::FIRST, 35);
 		Ref<GameWeaponUpgrade> panel = FindAny<GameWeaponUpgrade>();
 		ASSERT_TRUE(panel);
 		EXPECT_NE(panel->textHold->text.find("60"), Text::npos);
@@ -227,10 +230,10 @@ TEST_F(Growth, AFingerThatStaysBuysAllThatTheDiamondsPayAndItsReleaseNothing)
 
 TEST_F(Growth, ABetterCannonDoesNotRaiseTheBetUnasked)
 {
-	constexpr int BEST = 2119;
-	for(auto [fires, shots, then] : {tuple{2112, 9000, 2112}, {BEST, 9000, BEST + 1}, {BEST, 100, BEST}}) {
+	constexpr int BEST = CannonId::X800;
+	for(auto [fires, shots, then] : {tuple{CannonId::X200, 9000, CannonId::X200}, {BEST, 9000, BEST + 1}, {BEST, 100, BEST}}) {
 		SCOPED_TRACE(fires);
-		server->account.notes.Set("gunNow", fires);
+		server->account.Write(Notes::LAST_CANNON, fires);
 		server->account.Set(Account::COINS, shots * ConfigTables::WeaponCost(BEST + 1));
 		Enter("game", BEST, 80);
 		FindAny<GameWeaponUpgrade>()->OnClickPanel();
@@ -244,9 +247,9 @@ TEST_F(Growth, ABetterCannonDoesNotRaiseTheBetUnasked)
 TEST_F(Growth, ANewRoomThatHeCannotPayTellsItsPriceAndHeStays)
 {
 	server->account.Set(Account::COINS, 5000);
-	Enter("game", 2114, 0);
+	Enter("game", CannonId::X300, 0);
 	Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom");
-	box->Init(2114);
+	box->Init(CannonId::X300);
 	box->Go2Room();
 	App::Run(1);
 	EXPECT_TRUE(server->Feature<TableServer>().IsSeated());
@@ -261,7 +264,7 @@ TEST_F(Growth, APadlockLeadsToTheStepThatIsMissing)
 	// The price from 8,000x to 9,000x.
 	constexpr int NEEDED = 608;
 	for(int diamonds : {NEEDED, NEEDED - 1}) {
-		Enter("lobby", 2133, diamonds);
+		Enter("lobby", CannonId::X8000, diamonds);
 		Logic::EnterRoom(RoomId::STORM_OCEAN, true);
 		ASSERT_TRUE(FindAny<MessageBox>()) << diamonds;
 		EXPECT_NE(FindAny<MessageBox>()->tips->text.find(diamonds < NEEDED ? "You need 1 more" : "608 diamonds"), Text::npos);
@@ -276,18 +279,18 @@ TEST_F(Growth, APadlockLeadsToTheStepThatIsMissing)
 
 TEST_F(Growth, WhatIsSoldSaysWhereItsDiamondsLead)
 {
-	Enter("lobby", 2132, 158);
+	Enter("lobby", CannonId::X7000, 158);
 	for(auto [diamonds, words] :
 		{pair(60, ""), pair(400, "Cannon up to 8,000x"), pair(1600, "Opens Storm Ocean"), pair(20'000, "Opens Abyss")})
 		EXPECT_EQ(StoreGoods::UnlockedBy(diamonds), words);
 	// From here on cannons cost crystals.
-	Me::weaponId = 2136;
+	Me::weaponId = CannonId::X10000;
 	EXPECT_EQ(StoreGoods::UnlockedBy(20'000), "");
 }
 
 TEST_F(Growth, ATapBesideItClosesTheNewsOfARoomOnceTheyAreRead)
 {
-	for(int weapon : {2114, 2127}) {
+	for(int weapon : {CannonId::X300, CannonId::X3000}) {
 		Enter("game", weapon, 0);
 		Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom");
 		box->Init(weapon);
@@ -302,7 +305,7 @@ TEST_F(Growth, ATapBesideItClosesTheNewsOfARoomOnceTheyAreRead)
 
 TEST_F(Growth, ThePriceOfTheNextCannonStaysUntilHeFiresOn)
 {
-	Enter("game", 2110, 3);
+	Enter("game", CannonId::X100, 3);
 	Ref<GameWeaponUpgrade> card = FindAny<GameWeaponUpgrade>();
 	card->OnClickWeapon();
 	App::Run(12);
@@ -325,12 +328,12 @@ TEST_F(Growth, ThePriceOfTheNextCannonStaysUntilHeFiresOn)
 // The table may report the new cannon before the shop does.
 TEST_F(Growth, TheRoomOfABoughtCannonIsToldOnce)
 {
-	Enter("game", 2126, 0);
-	EventCenter::Trigger("weapon_upgrade", ToArgs(CannonUpgraded{.seatId = Game::seatId, .weaponId = 2127}));
+	Enter("game", CannonId::X2500, 0);
+	EventCenter::Trigger("weapon_upgrade", ToArgs(CannonUpgraded{.seatId = Game::seatId, .weaponId = CannonId::X3000}));
 	App::Run(15);
 	ASSERT_TRUE(FindAny<UnlockFishRoomBox>());
 	FindAny<UnlockFishRoomBox>()->CloseBtnEvent();
-	Me::weaponId = 2127;
+	Me::weaponId = CannonId::X3000;
 	array<bool, 4> &bought = WeaponLevelUpGiftData::isWeaponUpGift;
 	bought[0] = true;
 	EventCenter::Trigger("lottery_reward_ani_finish");
@@ -340,7 +343,7 @@ TEST_F(Growth, TheRoomOfABoughtCannonIsToldOnce)
 
 TEST_F(Growth, WhoLacksDiamondsIsToldSoWhenTheGiftHasGone)
 {
-	Enter("game", 2120, 5);
+	Enter("game", CannonId::X900, 5);
 	Ref<GameWeaponUpgrade> panel = FindAny<GameWeaponUpgrade>();
 	ASSERT_TRUE(panel && WeaponLevelUpGiftData::CurrentOffer());
 
@@ -365,8 +368,8 @@ TEST_F(Growth, WhoLacksDiamondsIsToldSoWhenTheGiftHasGone)
 
 TEST_F(Growth, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 {
-	server->account.Set("user:conch", 2000);
-	Enter("game", 2120, 5);
+	server->account.Set(Account::COUPONS, 2000);
+	Enter("game", CannonId::X900, 5);
 	int64_t coins = server->account.Coins();
 
 	auto buy = [] {
@@ -386,10 +389,10 @@ TEST_F(Growth, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 	FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>()->OnBtnClose();
 	App::Run(1);
 	EXPECT_FALSE(FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>());
-	EXPECT_EQ(server->account.Count("user:conch"), 1020);
+	EXPECT_EQ(server->account.Count(Account::COUPONS), 1020);
 	EXPECT_EQ(server->account.Coins(), coins + 37'500'000) << "by the cannon that it brings";
-	EXPECT_EQ(Me::weaponId, 2127);
-	EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, 2127);
+	EXPECT_EQ(Me::weaponId, CannonId::X3000);
+	EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, CannonId::X3000);
 
 	// The rewards collect themselves, and the wallet counts them once.
 	App::Run(20);
@@ -400,7 +403,7 @@ TEST_F(Growth, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 
 TEST_F(Growth, APackIsThereForAsLongAsItSaysAndTellsWhatIsInIt)
 {
-	Enter("lobby", 2137, 0);
+	Enter("lobby", CannonId::X12000, 0);
 	Equipment::BeginAtForge();
 	NetSender::WeaponUnclockHall();
 	App::Run(0.5f);
@@ -434,7 +437,7 @@ TEST_F(Growth, APackIsThereForAsLongAsItSaysAndTellsWhatIsInIt)
 
 TEST_F(Growth, TheSkinThatIsWornIsInSight)
 {
-	Enter("lobby", 2120, 0);
+	Enter("lobby", CannonId::X900, 0);
 	Weapon::ShowGunList = {1, 2, 3, 4, 11, 12, 13, 14, 15, 16, 17, 18};
 	for(auto [skin, place] : {pair(15, 1.f), {16, 0.f}}) {
 		Weapon::gunCrgId = skin;
@@ -449,8 +452,8 @@ TEST_F(Growth, TheSkinThatIsWornIsInSight)
 
 TEST_F(Growth, WingsTellHowLongTheyLast)
 {
-	Enter("lobby", 2120, 0);
-	GameConfig::wingConfig = {3901, 3905};
+	Enter("lobby", CannonId::X900, 0);
+	GameConfig::wingConfig = {ItemId::WING_TIME, ItemId::WING_ICE};
 	Clock::Freeze(1'700'000'000'000);
 	Ref<WingView> page = Asset::LoadPrefab<WingView>(Popup::Root(), "ui_lobby", "wing");
 	ASSERT_TRUE(page);
@@ -463,15 +466,15 @@ TEST_F(Growth, WingsTellHowLongTheyLast)
 		const char *text;
 		int count = 0;
 	} cases[] = {
-		{3901, 59, A_MINUTE},
-		{3901, 60, MINUTES, 1},
-		{3901, 3599, MINUTES, 59},
-		{3901, 3600, HOURS, 1},
-		{3901, 86399, HOURS, 23},
-		{3901, 86400, DAYS, 1},
-		{3905, 5, "永久"},
-		{3901, 0, ""},
-		{3905, -5, ""},
+		{ItemId::WING_TIME, 59, A_MINUTE},
+		{ItemId::WING_TIME, 60, MINUTES, 1},
+		{ItemId::WING_TIME, 3599, MINUTES, 59},
+		{ItemId::WING_TIME, 3600, HOURS, 1},
+		{ItemId::WING_TIME, 86399, HOURS, 23},
+		{ItemId::WING_TIME, 86400, DAYS, 1},
+		{ItemId::WING_ICE, 5, "永久"},
+		{ItemId::WING_TIME, 0, ""},
+		{ItemId::WING_ICE, -5, ""},
 	};
 
 	for(const auto &[wing, left, text, count] : cases) {

@@ -15,6 +15,7 @@
 #include "RollingNumber.h"
 #include "ScoreEffects.h"
 #include "SkillFire.h"
+#include "Staging.h"
 #include "TableEvents.h"
 #include "TableFaces.h"
 #include "TableShake.h"
@@ -34,7 +35,7 @@ struct BossShows : QuietTable {
 
 	void SetUp() override
 	{
-		server->account.notes.Set("luck", 1);
+		server->account.Write(Staging::LUCK, 1);
 		QuietTable::SetUp();
 		Log::TakeLines();
 		ended.clear();
@@ -72,7 +73,7 @@ struct BossShows : QuietTable {
 	int64_t Catch(int fishId, int seatId = 1, int rounds = 4)
 	{
 		constexpr int64_t WIN = 1'234'567;
-		server->account.notes.Set("bossRounds", rounds);
+		server->account.Write(Staging::BOSS_ROUNDS, rounds);
 		TableServer::Caught caught{
 			.seatId = seatId,
 			.fishId = fishId,

@@ -1,8 +1,10 @@
+#include "CannonId.h"
 #include "Config.h"
 #include "EventCenter.h"
 #include "Game.h"
 #include "GameNotify.h"
 #include "Global.h"
+#include "ItemId.h"
 #include "LocalServer.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -18,20 +20,20 @@ using namespace Rivu;
 namespace {
 class Listener : public LocalServer {
 public:
-	void OnRequest(const Json &request) override { asked.push_back(request.Dump()); }
+	void OnRequest(const Json &request) override { requests.push_back(request.Dump()); }
 
 	void OnFire(int seatId, int weaponId, Vec2 aim, int bulletId) override
 	{
-		asked.push_back(Texts::Format("fire {0} {1} {2} {3}", {seatId, weaponId, aim.x, bulletId}));
+		requests.push_back(Texts::Format("fire {0} {1} {2} {3}", {seatId, weaponId, aim.x, bulletId}));
 	}
 
 	void OnCatch(int seatId, int bulletId, int weaponId, int fishId, Vec2) override
 	{
-		asked.push_back(Texts::Format("catch {0} {1} {2} {3}", {seatId, bulletId, weaponId, fishId}));
+		requests.push_back(Texts::Format("catch {0} {1} {2} {3}", {seatId, bulletId, weaponId, fishId}));
 	}
 
 	void Update() override {}
-	vector<Text> asked;
+	vector<Text> requests;
 };
 
 struct Phone : SDKInterface {
@@ -71,11 +73,11 @@ struct Requests : testing::Test {
 	// The requests that the client sends when a script calls `name`.
 	Text RequestsOf(const Text &name, const Args &args = {})
 	{
-		server->asked.clear();
+		server->requests.clear();
 		NetSender::Call(name, args);
 		Text all;
-		for(const Text &one : server->asked)
-			all += one;
+		for(const Text &request : server->requests)
+			all += request;
 		return all;
 	}
 
@@ -118,11 +120,11 @@ TEST_F(Requests, TellTheirMembersInOrder)
 		{"DeleteMail", {7, 4}, R"("typeid":4,"msgid":7)"},
 		{"DeletePrivateAllMail", {}, R"("typeid":4,"msgid":0)"},
 		{"BagItemUseCard", {13001, "123"}, R"("itemId":13001,"params":{"phoneNumber":"123"})"},
-		{"BagItemGive", {2, 13101, 8}, R"("count":2,"itemId":13101,"itemCount":2,"toUserId":8)"},
+		{"BagItemGive", {2, ItemId::ToServer(ItemId::LOCK), 8}, R"("count":2,"itemId":13101,"itemCount":2,"toUserId":8)"},
 		{"BagUseLaserBox", {"jiguangbaoxiang3", 5}, R"("itemId":5,"boxType":"laser3")"},
 		{"BagUseLaserBox", {"another", 5}, R"("itemId":5,"boxType":"")"},
 		{"SendDressWingMsg", {0}, R"("wingID":0)"},
-		{"GrowthBigGiftGet", {2114, 1}, R"("drawType":1,"growRewardType":1,"wpId":"2114")"},
+		{"GrowthBigGiftGet", {CannonId::X300, 1}, R"("drawType":1,"growRewardType":1,"wpId":"2114")"},
 		{"RequestStoreTransaction", {"p"}, R"("prodId":"p","count":1)"},
 		{"UpdateLotteryTypes", {}, R"("types":["lottery","pirate","monopoly","peal_present","competition"])"},
 		{"SendWarcraftInfo", {true}, R"("isPop":true)"},
@@ -138,7 +140,7 @@ TEST_F(Requests, TellTheirMembersInOrder)
 	};
 
 	for(const auto &[name, args, members] : cases)
-		EXPECT_TRUE(RequestsOf(name, args).ends_with(Text(members) + "}}")) << name << " asked " << server->asked.at(0);
+		EXPECT_TRUE(RequestsOf(name, args).ends_with(Text(members) + "}}")) << name << " asked " << server->requests.at(0);
 
 	EXPECT_TRUE(RequestsOf("SendHallMsg", {"a", nullptr, Args{"x", 1}}).ends_with(R"("clientId":"c.shop.my","x":1}})"));
 	EXPECT_THROW(NetSender::Call("NoSuchRequest", {}), KeyError);
@@ -212,8 +214,8 @@ TEST_F(Requests, ASeenModuleIsReportedWhereTheServerWantsToKnow)
 TEST_F(Requests, ShotsGoOutFromTheOwnSeat)
 {
 	SitAt(28001, 5, 2);
-	server->asked.clear();
-	NetSender::FireVerify(2101, {0.5f, 0}, 9);
-	NetSender::CatchVerify(9, 2101, 77, {0, 1});
-	EXPECT_EQ(server->asked, (vector<Text>{"fire 2 2101 0.5 9", "catch 2 9 2101 77"}));
+	server->requests.clear();
+	NetSender::FireVerify(CannonId::FIRST, {0.5f, 0}, 9);
+	NetSender::CatchVerify(9, CannonId::FIRST, 77, {0, 1});
+	EXPECT_EQ(server->requests, (vector<Text>{"fire 2 2101 0.5 9", "catch 2 9 2101 77"}));
 }

@@ -1,9 +1,11 @@
 #include "BigMonsterView.h"
 #include "BigMonsterWindows.h"
 #include "ConfigTables.h"
+#include "FeatureNotes.h"
 #include "FishKind.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Lottery.h"
 #include "LotteryWindow.h"
 #include "Me.h"
@@ -19,6 +21,7 @@
 #include "RollingNumber.h"
 #include "ScoreEffects.h"
 #include "SeaBeastHunt.h"
+#include "Staging.h"
 #include "TableMiniGames.h"
 #include "TableSender.h"
 #include "TreasureRace.h"
@@ -30,9 +33,9 @@ using namespace Rivu;
 
 struct TableEvents : QuietTable {
 	// Sits down at a table where the event starts by itself.
-	void Expect(const char *what, int value)
+	template <class T> void SitWith(const Note<T> &note, std::type_identity_t<T> value)
 	{
-		server->account.notes.Set(what, value);
+		server->account.Write(note, value);
 		Sit();
 	}
 
@@ -42,8 +45,8 @@ struct TableEvents : QuietTable {
 
 TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 {
-	server->account.notes.Set("luck", 1);
-	Expect("beastIn", 1);
+	server->account.Write(Staging::LUCK, 1);
+	SitWith(Staging::SECONDS_TO_BEAST, 1);
 	App::Run(2);
 	Ref<BigMonsterTitle> title = FindAny<BigMonsterTitle>();
 	ASSERT_TRUE(title);
@@ -103,8 +106,8 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 // No window opens while the player shoots: the ribbon shows the result, and brings the reward.
 TEST_F(TableEvents, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 {
-	server->account.notes.Set("luck", 1);
-	Expect("beastIn", 1);
+	server->account.Write(Staging::LUCK, 1);
+	SitWith(Staging::SECONDS_TO_BEAST, 1);
 	App::Run(24);
 
 	int64_t cost = ConfigTables::WeaponCost(table->seats[1].weaponId);
@@ -132,7 +135,7 @@ TEST_F(TableEvents, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 
 TEST_F(TableEvents, AShareBelowWhatItHasCostIsNoBigWin)
 {
-	Expect("beastIn", 1);
+	SitWith(Staging::SECONDS_TO_BEAST, 1);
 	App::Run(24);
 	for(int blows = 0; NianMonster::IsHunted() && blows < 1000; ++blows) {
 		const int seat = blows < 3 ? 1 : 2;
@@ -154,7 +157,7 @@ TEST_F(TableEvents, PastHuntsTellWhatEachHasPaid)
 {
 	vector<Text> paid;
 	for(int shots : {20, 100}) {
-		Expect("beastIn", 1);
+		SitWith(Staging::SECONDS_TO_BEAST, 1);
 		App::Run(24);
 		server->Feature<SeaBeastHunt>().CountHit(1, 1, ConfigTables::WeaponCost(table->seats[1].weaponId) * shots);
 		App::Run(100);
@@ -210,7 +213,7 @@ TEST_F(TableEvents, TheMonsterIsMetInTheMiddleOfItsHuntAndForgottenAtTheNextTabl
 		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "big_nian_co_hp"}, {"currentHp", left}}}});
 		EXPECT_EQ(FindAny<BigMonsterHp>()->_fntHpStage->text, stage) << left;
 	}
-	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}}}});
+	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", FISH_GAME}}}});
 	App::Run(0.5f);
 	EXPECT_FALSE(FindAny<BigMonsterHp>());
 	EXPECT_FALSE(FindAny<BigMonsterTitle>());
@@ -220,14 +223,14 @@ TEST_F(TableEvents, BothSmallGamesPayWithEachDrawAndShowItAtTheEnd)
 {
 	for(int card : {XiaoGeiMu::MERMAID, XiaoGeiMu::CHESTS}) {
 		SCOPED_TRACE(card);
-		server->account.notes.Set("cardGame", card);
-		Expect("cards", 2);
+		server->account.Write(Staging::CARD_GAME, card);
+		SitWith(FeatureNotes::CARD_GAMES, 2);
 
 		int64_t before = Paid();
 		NetSender::Call("StartMiniGame", {});
 		App::Run(3);
 		ASSERT_EQ(Popup::GetListViewCount(), 1);
-		EXPECT_EQ(server->account.notes.At("cards").As<int>(), 2) << "until he has touched something";
+		EXPECT_EQ(server->account.Read(FeatureNotes::CARD_GAMES), 2) << "until he has touched something";
 
 		if(card == XiaoGeiMu::MERMAID) {
 			for(int coin = 0; coin < 12; ++coin) {
@@ -254,15 +257,15 @@ TEST_F(TableEvents, BothSmallGamesPayWithEachDrawAndShowItAtTheEnd)
 		}
 
 		EXPECT_EQ(Shown(), Paid());
-		EXPECT_EQ(server->account.notes.At("cards").As<int>(), 1);
+		EXPECT_EQ(server->account.Read(FeatureNotes::CARD_GAMES), 1);
 		EXPECT_FALSE(Popup::IsAnyOpen());
 	}
 }
 
 TEST_F(TableEvents, WhoIsThrownOutOfASmallGameKeepsWhatHeHasFoundAndGetsTheRest)
 {
-	server->account.notes.Set("cardGame", int(XiaoGeiMu::MERMAID));
-	Expect("cards", 1);
+	server->account.Write(Staging::CARD_GAME, int(XiaoGeiMu::MERMAID));
+	SitWith(FeatureNotes::CARD_GAMES, 1);
 	int64_t before = Paid();
 	NetSender::Call("StartMiniGame", {});
 	App::Run(3);
@@ -272,7 +275,7 @@ TEST_F(TableEvents, WhoIsThrownOutOfASmallGameKeepsWhatHeHasFoundAndGetsTheRest)
 	int64_t found = Paid();
 	ASSERT_GT(found, before);
 
-	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}}}});
+	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", FISH_GAME}}}});
 	App::Run(1);
 	EXPECT_FALSE(FindAny<MermaidGame>());
 	EXPECT_GT(Paid(), found);
@@ -284,8 +287,8 @@ TEST_F(TableEvents, WhoIsThrownOutOfASmallGameKeepsWhatHeHasFoundAndGetsTheRest)
 
 TEST_F(TableEvents, ACoinWhoseAnswerWasLostIsTurnedByTheNextTap)
 {
-	server->account.notes.Set("cardGame", int(XiaoGeiMu::MERMAID));
-	Expect("cards", 1);
+	server->account.Write(Staging::CARD_GAME, int(XiaoGeiMu::MERMAID));
+	SitWith(FeatureNotes::CARD_GAMES, 1);
 	int64_t before = Paid();
 	NetSender::Call("StartMiniGame", {});
 	App::Run(3);
@@ -309,12 +312,12 @@ TEST_F(TableEvents, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 {
 	for(auto [winner, prize] : {pair{1, "chip"}, {1, "dmd"}, {1, "items"}, {3, "chip"}}) {
 		SCOPED_TRACE(prize);
-		server->account.notes.Set("racePrize", prize);
-		Expect("raceIn", 1);
+		server->account.Write(Staging::RACE_PRIZE, prize);
+		SitWith(Staging::SECONDS_TO_RACE, 1);
 
-		auto things = [&] { return tuple(Paid(), server->account.Count(Account::DIAMONDS), server->account.Count("item:13101")); };
+		auto things = [&] { return tuple(Paid(), server->account.Count(Account::DIAMONDS), server->account.Count(Account::LOCK)); };
 		auto seen = [] {
-			return tuple(HandlerPlayerProperty::gold, HandlerPlayerProperty::diamond, HandlerPlayerProperty::GetItemCount(3101));
+			return tuple(HandlerPlayerProperty::gold, HandlerPlayerProperty::diamond, HandlerPlayerProperty::GetItemCount(ItemId::LOCK));
 		};
 
 		auto before = things();
@@ -322,7 +325,7 @@ TEST_F(TableEvents, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 		Ref<TreasureTaskPanel> panel = FindAny<TreasureTaskPanel>();
 		ASSERT_TRUE(panel);
 
-		for(int kind = 1101; kind <= 1106; ++kind) {
+		for(int kind = FishKind::BLUEFIN; kind <= FishKind::SEA_TURTLE; ++kind) {
 			for(int i = 0; i < 12; ++i)
 				server->Feature<TreasureRace>().CountCatch(winner, kind);
 		}
@@ -351,8 +354,8 @@ TEST_F(TableEvents, TheLotteryPaysWhatItsCardShowsInEveryGrade)
 
 		Lottery::lotteryFishNum = 5;
 		Lottery::lotteryPool = pool;
-		server->account.notes.Set("lotteryFishNum", 5);
-		server->account.notes.Set("lotteryPool", pool);
+		server->account.Write(FeatureNotes::LOTTERY_FISH, 5);
+		server->account.Write(FeatureNotes::LOTTERY_POOL, pool);
 
 		map<Text, int64_t> before = server->account.ItemCounts();
 		Ref<LotteryWindow> window = Asset::LoadPrefab<LotteryWindow>(FindByTag("View"), "ui_lottery", "lottery_window");

@@ -1,4 +1,6 @@
 #include "BigMonsterView.h"
+#include "CannonId.h"
+#include "FeatureNotes.h"
 #include "FishKind.h"
 #include "GameUILottery.h"
 #include "GameView.h"
@@ -6,6 +8,7 @@
 #include "GoldenPigSlot.h"
 #include "GoldenPigView.h"
 #include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Lottery.h"
 #include "NetworkFaults.h"
 #include "NewbieTaskTitle.h"
@@ -61,8 +64,8 @@ struct TableTasks : QuietTable {
 TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 {
 	int64_t coins = server->account.Coins(), diamonds = server->account.Count(Account::DIAMONDS),
-			locks = server->account.Count("item:13101");
-	server->account.notes.Set("gunLevel", 2101);
+			locks = server->account.Count(Account::LOCK);
+	server->account.Write(Notes::BEST_CANNON, CannonId::FIRST);
 
 	struct Task {
 		NewbieTasks::Goal goal;
@@ -73,13 +76,13 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 	constexpr Task TASKS[] = {
 		{NewbieTasks::SHOOT, 20},
 		{NewbieTasks::CATCH, 10},
-		{NewbieTasks::CANNON, 50, 2105},
+		{NewbieTasks::CANNON, 50, CannonId::X50},
 		{NewbieTasks::LOCK, 1},
 		{NewbieTasks::FREEZE, 1},
 		{NewbieTasks::CATCH_GOLDEN, 1},
-		{NewbieTasks::CANNON, 100, 2110},
+		{NewbieTasks::CANNON, 100, CannonId::X100},
 		{NewbieTasks::CATCH_BOMB_CRAB, 1},
-		{NewbieTasks::CANNON, 300, 2114},
+		{NewbieTasks::CANNON, 300, CannonId::X300},
 	};
 	for(auto [goal, times, cannon] : TASKS) {
 		SCOPED_TRACE(to_string(cannon.value_or(goal)));
@@ -93,7 +96,7 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 		EXPECT_NE(title->jinduShuoming->text, to_string(times) + "/" + to_string(times));
 
 		if(cannon)
-			server->account.notes.Set("gunLevel", *cannon);
+			server->account.Write(Notes::BEST_CANNON, *cannon);
 		Count(goal, 1);
 		App::Run(1);
 		EXPECT_EQ(title->jinduShuoming->text, to_string(times) + "/" + to_string(times));
@@ -109,17 +112,17 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 	EXPECT_EQ(Banner(), "");
 	EXPECT_EQ(server->account.Coins() - coins, 65000);
 	EXPECT_EQ(server->account.Count(Account::DIAMONDS) - diamonds, 180);
-	EXPECT_EQ(server->account.Count("item:13101") - locks, 3);
+	EXPECT_EQ(server->account.Count(Account::LOCK) - locks, 3);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins()) << "what the player sees";
 	EXPECT_EQ(HandlerPlayerProperty::diamond, server->account.Count(Account::DIAMONDS));
-	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(3101), server->account.Count("item:13101"));
+	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(ItemId::LOCK), server->account.Count(Account::LOCK));
 }
 
 TEST_F(TableTasks, OfNewPlayersCountWhatIsDoneBeforeTheyAreTold)
 {
 	constexpr int LOCK_TASK = 3;
-	server->account.notes.Set("newbieTask", LOCK_TASK);
-	server->account.notes.Set("newbieDone", 0);
+	server->account.Write(FeatureNotes::NEWBIE_TASK, LOCK_TASK);
+	server->account.Write(FeatureNotes::NEWBIE_PROGRESS, 0);
 	Count(NewbieTasks::LOCK, 1);
 	for(NewbieTasks::Goal next : {NewbieTasks::FREEZE, NewbieTasks::CATCH_GOLDEN}) {
 		App::Run(12);
@@ -152,7 +155,7 @@ TEST_F(TableTasks, OfNewPlayersGoOnAfterTheirBannerWasChangedTwiceAtOnce)
 	ASSERT_EQ(Banner(), "newbie_task_title");
 
 	Hear("game_big_nian_end");
-	server->account.notes.Set("gunLevel", 2101);
+	server->account.Write(Notes::BEST_CANNON, CannonId::FIRST);
 	collect(NewbieTasks::CATCH, 10);
 	Hear("game_big_nian_ready");
 	App::Run(10);
@@ -164,9 +167,9 @@ TEST_F(TableTasks, OfNewPlayersGoOnAfterTheirBannerWasChangedTwiceAtOnce)
 TEST_F(TableTasks, OfNewPlayersAskForNoSkillThatTheyHaveUsed)
 {
 	constexpr int CANNON_TASK = 2;
-	server->account.notes.Set("gunLevel", 2105);
-	server->account.notes.Set("newbieTask", CANNON_TASK);
-	server->account.notes.Set("newbieDone", 0);
+	server->account.Write(Notes::BEST_CANNON, CannonId::X50);
+	server->account.Write(FeatureNotes::NEWBIE_TASK, CANNON_TASK);
+	server->account.Write(FeatureNotes::NEWBIE_PROGRESS, 0);
 	Count(NewbieTasks::FREEZE, 1);
 	NewbieTasks &tasks = server->Feature<NewbieTasks>();
 	EXPECT_TRUE(tasks.ClaimReward().Size());
@@ -180,14 +183,13 @@ TEST_F(TableTasks, TheFishThatANewPlayerIsAskedForIsHisAfterAWhile)
 {
 	constexpr int GOLDEN_TASK = 5;
 	constexpr int GOLDEN = 1204;
-	constexpr int BOMB = 1402;
 	constexpr int PATIENCE = 60;
-	server->account.notes.Set("newbieTask", GOLDEN_TASK);
-	server->account.notes.Set("newbieDone", 0);
+	server->account.Write(FeatureNotes::NEWBIE_TASK, GOLDEN_TASK);
+	server->account.Write(FeatureNotes::NEWBIE_PROGRESS, 0);
 	NewbieTasks &tasks = server->Feature<NewbieTasks>();
 	int hits = 1;
 	while(hits < 2 * PATIENCE && !tasks.CountHit(GOLDEN))
-		hits += !tasks.CountHit(BOMB);
+		hits += !tasks.CountHit(FishKind::BOMB_CRAB);
 	EXPECT_LE(hits, PATIENCE);
 }
 
@@ -311,7 +313,7 @@ TEST_F(TableTasks, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 
 		App::Run(0.1f);
 		for([[maybe_unused]] const char *told : {"once", "and once more"}) {
-			NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", pig}, {"weaponId", 2101}, {"fishId", pig},
+			NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", pig}, {"weaponId", CannonId::FIRST}, {"fishId", pig},
 				{"dirx", 0}, {"diry", 1}, {"items", Json::Array()}});
 		}
 	}
@@ -352,8 +354,8 @@ TEST_F(TableTasks, NoNewsOpenFromThePigsComingToTheEndOfHisShow)
 	AddFish(FishKind::GOLDEN_PIG, 6001);
 	server->Feature<PigHunt>().PayCatcher(1);
 	App::Run(0.1f);
-	NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", 1}, {"weaponId", 2101}, {"fishId", 6001}, {"dirx", 0},
-		{"diry", 1}, {"items", Json::Array()}});
+	NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", 1}, {"weaponId", CannonId::FIRST}, {"fishId", 6001},
+		{"dirx", 0}, {"diry", 1}, {"items", Json::Array()}});
 
 	for(int i = 0; i < 60 && !FindAny<GoldenPigLucky>(); ++i)
 		App::Run(0.5f);
@@ -366,20 +368,19 @@ TEST_F(TableTasks, NoNewsOpenFromThePigsComingToTheEndOfHisShow)
 
 TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
 {
-	constexpr int SHRIMP = 1101;
 	constexpr int BONUS = 1201;
-	constexpr int BOSS = 1503;
+	constexpr int BOSS = FishKind::SKY_HOUND;
 	int number = 5000;
 	auto caught = [&](int kind, int seatId, const char *cmd = "catch_success") {
 		AddFish(kind, ++number);
-		Json items = Json::Array({{{"itemId", 3106}, {"count", 2}}, {{"itemId", 1}, {"count", 9000}}});
-		NetCenter::Deliver({{"cmd", cmd}, {"seatId", seatId}, {"bulletId", 1}, {"weaponId", 2101}, {"fishId", number}, {"dirx", 0},
-			{"diry", 1}, {"items", items}, {"result", {{"seatId", seatId}, {"fId", number}, {"rounds", 1}, {"gain", items}}}});
+		Json items = Json::Array({{{"itemId", ItemId::LASER1}, {"count", 2}}, {{"itemId", 1}, {"count", 9000}}});
+		NetCenter::Deliver({{"cmd", cmd}, {"seatId", seatId}, {"bulletId", 1}, {"weaponId", CannonId::FIRST}, {"fishId", number},
+			{"dirx", 0}, {"diry", 1}, {"items", items}, {"result", {{"seatId", seatId}, {"fId", number}, {"rounds", 1}, {"gain", items}}}});
 		App::Run(0.1f);
 		return pair(int(Lottery::lotteryFishNum), int64_t(Lottery::lotteryPool));
 	};
 	constexpr int64_t SHARE = 334'333;
-	EXPECT_EQ(caught(SHRIMP, 1), pair(0, int64_t(0)));
+	EXPECT_EQ(caught(FishKind::BLUEFIN, 1), pair(0, int64_t(0)));
 	EXPECT_EQ(caught(BONUS, 2), pair(0, int64_t(0)));
 	EXPECT_EQ(caught(BONUS, 1), pair(1, SHARE));
 	EXPECT_EQ(caught(BOSS, 1, "catch_boss"), pair(1, SHARE)) << "his show has only begun";
@@ -412,7 +413,7 @@ TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
 		App::Run(0.2f);
 		NetworkFaults::LoseOneIn(0);
 	};
-	server->account.notes.Set("lotteryFishNum", 5);
+	server->account.Write(FeatureNotes::LOTTERY_FISH, 5);
 	Lottery::lotteryFishNum = 5;
 	EventCenter::Trigger("evt_lottery_fish");
 	NetSender::LotteryTask();
@@ -421,7 +422,7 @@ TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
 	EXPECT_EQ(Lottery::lotteryFishNum, 0);
 	EXPECT_FALSE(FindAny<GameUILottery>()->textLottery->node->IsActive()) << "a draw is offered that is gone";
 
-	server->account.notes.Set("gunLevel", 2101);
+	server->account.Write(Notes::BEST_CANNON, CannonId::FIRST);
 	Count(NewbieTasks::SHOOT, 19);
 	App::Run(5);
 	Count(NewbieTasks::SHOOT, 1);
@@ -478,7 +479,7 @@ TEST_F(TableTasks, RobotsFireForAsLongAndInTheWayTheyAreTold)
 	EXPECT_EQ(shotsIn(2), 0) << "somebody else plays it now";
 	host(Account::USER_ID);
 
-	AddFish(1101, 7001);
+	AddFish(FishKind::BLUEFIN, 7001);
 	AddFish(1107, 7002);
 	fire(1, 10);
 	App::Run(0.4f);

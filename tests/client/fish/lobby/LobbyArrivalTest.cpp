@@ -2,6 +2,7 @@
 #include "Achievement.h"
 #include "Bag.h"
 #include "DateTime.h"
+#include "FeatureNotes.h"
 #include "GameLoop.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -25,7 +26,7 @@ struct LobbyArrival : testing::Test {
 		stage.SetPainting(false);
 		NetCenter::UseLocalServer(server);
 		server->account.ResetToFirstVisit();
-		server->account.notes.Set("exp", 10);
+		server->account.Write(Notes::SHOTS, 10);
 	}
 
 	~LobbyArrival() override { NetCenter::UseLocalServer(nullptr); }
@@ -67,7 +68,7 @@ struct LobbyArrival : testing::Test {
 
 TEST_F(LobbyArrival, OneWindowFollowsTheOtherAndNoneComesTwice)
 {
-	server->account.notes.Set("lastVisit", 1);
+	server->account.Write(FeatureNotes::LAST_VISIT, 1);
 	Settings::SetText("NEWS_SEEN_" + to_string(Account::USER_ID), "older news");
 	EXPECT_EQ(Arrive(), "notice 3day_gift ");
 	EXPECT_EQ(Arrive(), "sign_in ") << "when he has played";
@@ -77,7 +78,7 @@ TEST_F(LobbyArrival, OneWindowFollowsTheOtherAndNoneComesTwice)
 TEST_F(LobbyArrival, WhoStaysOverMidnightIsGreetedAnew)
 {
 	int64_t today = ServerDay::DayNumber(server->Now());
-	server->account.notes.Set("card", {{"until", today + 2}, {"taken", today}});
+	server->account.Write(FeatureNotes::MONTH_CARD, {{"until", today + 2}, {"taken", today}});
 	EXPECT_EQ(Arrive(), "3day_gift ");
 	EXPECT_EQ(Return(), "sign_in ");
 	EXPECT_EQ(Return(), "");

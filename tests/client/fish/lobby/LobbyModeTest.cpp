@@ -6,10 +6,10 @@
 
 using namespace Rivu;
 
-struct Rooms : Drawing {};
+struct LobbyModeTest : Drawing {};
 
 // Advanced players see the last rooms first, without a gap behind them.
-TEST_F(Rooms, OfAStrongPlayerFillTheScreen)
+TEST_F(LobbyModeTest, RoomsOfAStrongPlayerFillTheScreen)
 {
 	int weapon = exchange(Me::weaponId, CannonId::X10000);
 	const bool hasMachines = Me::showMachinesInLobby;

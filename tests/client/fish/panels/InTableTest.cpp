@@ -19,6 +19,7 @@
 #include "RoomId.h"
 #include "Screen.h"
 #include "Settings.h"
+#include "SkillId.h"
 #include "Stage.h"
 #include "TabGroups.h"
 #include "TableEvents.h"
@@ -88,13 +89,13 @@ TEST_F(InTable, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 	Ref<UI_Summon> summon = FindAny<UI_Summon>();
 	Ref<UI_Fury> fury = FindAny<UI_Fury>();
 	EXPECT_EQ(press(lock), 1);
-	expectLeft(lock, "item:13101", 11);
+	expectLeft(lock, Account::LOCK, 11);
 	EXPECT_EQ(press(freeze), 1);
-	expectLeft(freeze, "item:13102", 4);
+	expectLeft(freeze, Account::FREEZE, 4);
 	EXPECT_EQ(press(summon), 0) << "nobody comes while all stand still";
 	App::Run(10);
 	EXPECT_EQ(press(summon), 1);
-	expectLeft(summon, "item:13103", 7);
+	expectLeft(summon, Account::SUMMON, 7);
 
 	// Without an item left, fury costs diamonds for players whose VIP level allows it.
 	int64_t diamonds = server->account.Count(Account::DIAMONDS);
@@ -156,7 +157,8 @@ TEST_F(InTable, WhatIsSaidStandsBesideItsSeatForAWhile)
 
 	Ref<Node> layer = FindByTag("EffectRoot");
 	auto say = [&](int seatId, int isFace, const Text &msg) {
-		NetCenter::Deliver({{"cmd", "table_chat"}, {"result", {{"gameId", 28}, {"seatId", seatId}, {"isFace", isFace}, {"msg", msg}}}});
+		NetCenter::Deliver({{"cmd", "table_chat"},
+			{"result", {{"gameId", FISH_GAME}, {"seatId", seatId}, {"isFace", isFace}, {"msg", msg}}}});
 		App::Run(0.1f);
 	};
 	EXPECT_FALSE(layer->Find("emoji"));
@@ -198,7 +200,8 @@ TEST_F(InTable, AMarkShowsWhoHasNothingLeft)
 	EXPECT_FALSE(isMarked());
 	NetCenter::Deliver({{"cmd", "bkrpt"}, {"result", {{"seatId", 2}}}});
 	EXPECT_TRUE(isMarked());
-	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"gameId", 28}, {"userId", table->seats.UserIdOf(2)}, {"ud", {{"chip", 500}}}}}});
+	NetCenter::Deliver({{"cmd", "chg"},
+		{"result", {{"gameId", FISH_GAME}, {"userId", table->seats.UserIdOf(2)}, {"ud", {{"chip", 500}}}}}});
 	App::Run(0.1f);
 	EXPECT_FALSE(isMarked());
 }
@@ -246,8 +249,8 @@ TEST_F(InTable, WhatTheServerForgetsToEndIsOverAllTheSame)
 	say("focus_use", Json::Object());
 	say("storm_use", Json::Object());
 	say("skill_freeze", {{"frozenTime", server->Now()}});
-	say("laser_use", {{"skillId", 5108}});
-	EventCenter::Trigger("laser_fire", ToArgs(LaserFired{.seatId = Game::seatId, .aim = {0, 100}, .skillId = 5108}));
+	say("laser_use", {{"skillId", SkillId::LASER3}});
+	EventCenter::Trigger("laser_fire", ToArgs(LaserFired{.seatId = Game::seatId, .aim = {0, 100}, .skillId = SkillId::LASER3}));
 	say("cmptt_task", {{"action", "start"}, {"taskId", 1}, {"timeLong", 18}});
 
 	App::Run(18, 0.1f);
@@ -272,7 +275,8 @@ TEST_F(InTable, ANewLevelWaitsUntilTheWeaponsAreFolded)
 	weapons->OnClick();
 	server->Send({{"cmd", "lvup"},
 		{"result",
-			{{"gameId", 28}, {"userId", Account::USER_ID}, {"uLv", 3}, {"gain", {{"chip", 0}, {"dmd", 40}, {"items", Json::Object()}}}}}});
+			{{"gameId", FISH_GAME}, {"userId", Account::USER_ID}, {"uLv", 3},
+				{"gain", {{"chip", 0}, {"dmd", 40}, {"items", Json::Object()}}}}}});
 	App::Run(2);
 	Ref<LevelUp> level = FindAny<LevelUp>();
 	EXPECT_FALSE(level && level->node->IsLive());
@@ -370,7 +374,7 @@ TEST_F(InTable, WhatALevelBringsIsToldInTheNextSceneToWhoHasJustLeft)
 		server->account.Add(Account::DIAMONDS, 40);
 		server->Send({{"cmd", "lvup"},
 			{"result",
-				{{"gameId", 28}, {"userId", Account::USER_ID}, {"uLv", 3 + isLate},
+				{{"gameId", FISH_GAME}, {"userId", Account::USER_ID}, {"uLv", 3 + isLate},
 					{"gain", {{"chip", 0}, {"dmd", 40}, {"items", Json::Object()}}}}}});
 		App::Run(0.05f);
 		if(!isLate)

@@ -113,9 +113,9 @@ TEST(TouchEngine, AsksTheNewestFirstAndTellsTheEndToWhoeverTookIt)
 	DestroyNow(engine->node);
 }
 
-using AtTable = QuietTable;
+using TouchEngineTest = QuietTable;
 
-TEST_F(AtTable, ATouchFollowsTheFingerThatIsLeftAndEndsBelowAWindow)
+TEST_F(TouchEngineTest, ATouchFollowsTheFingerThatIsLeftAndEndsBelowAWindow)
 {
 	Stage stage;
 	Sit();
@@ -160,7 +160,7 @@ TEST_F(AtTable, ATouchFollowsTheFingerThatIsLeftAndEndsBelowAWindow)
 }
 
 // Each shot costs coins.
-TEST_F(AtTable, ATapWhereAWindowHasJustHadAButtonIsNoShot)
+TEST_F(TouchEngineTest, ATapWhereAWindowHasJustHadAButtonIsNoShot)
 {
 	Stage stage;
 	Sit();

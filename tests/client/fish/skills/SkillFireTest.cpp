@@ -2,6 +2,7 @@
 
 #include "Clock.h"
 #include "DieReason.h"
+#include "FishKind.h"
 #include "FrameRate.h"
 #include "GameConfig.h"
 #include "GameView.h"
@@ -23,9 +24,9 @@
 using namespace std;
 using namespace Rivu;
 
-using Firing = QuietTable;
+using SkillFireTest = QuietTable;
 
-TEST_F(Firing, ByItselfPausesWhenHeDoesNotSeeTheTable)
+TEST_F(SkillFireTest, FiringByItselfPausesWhenThePlayerDoesNotSeeTheTable)
 {
 	Stage stage;
 	Sit();
@@ -65,7 +66,7 @@ TEST_F(Firing, ByItselfPausesWhenHeDoesNotSeeTheTable)
 	Game::play.isSkillAuto = false;
 }
 
-TEST_F(Firing, IsExplainedUntilHeKnowsIt)
+TEST_F(SkillFireTest, IsExplainedUntilHeKnowsIt)
 {
 	Settings::Remove("shots_to_learn");
 	Sit();
@@ -92,7 +93,7 @@ TEST_F(Firing, IsExplainedUntilHeKnowsIt)
 	Settings::Remove("shots_to_learn");
 }
 
-TEST_F(Firing, IsNotDisturbedByWhatCanWait)
+TEST_F(SkillFireTest, IsNotDisturbedByWhatCanWait)
 {
 	table->SetQuiet(false);
 	App::Run(5);
@@ -115,7 +116,7 @@ TEST_F(Firing, IsNotDisturbedByWhatCanWait)
 }
 
 // One level-up in five opens a window.
-TEST_F(Firing, IsNotEndedByALevelUpInAHuntOrByItself)
+TEST_F(SkillFireTest, IsNotEndedByALevelUpInAHuntOrByItself)
 {
 	auto reachLevel = [&] {
 		NS_SLOTS::SlotsLevelModel::Inst().user_level = 5;
@@ -141,10 +142,10 @@ TEST_F(Firing, IsNotEndedByALevelUpInAHuntOrByItself)
 }
 
 // On a slow device the player pays and fires as fast as on others, and so do the neighbours.
-TEST_F(Firing, IsAsFastOnASlowDevice)
+TEST_F(SkillFireTest, IsAsFastOnASlowDevice)
 {
 	mt19937 rng;
-	server->account.Set("user:chip", 100'000'000);
+	server->account.Set(Account::COINS, 100'000'000);
 	Game::play.isSkillAuto = true;
 
 	for(bool hasWings : {false, true}) {
@@ -168,7 +169,7 @@ TEST_F(Firing, IsAsFastOnASlowDevice)
 	Game::play.isSkillAuto = false;
 }
 
-TEST_F(Firing, GoesOnBelowAFingerThatStaysWhenASkillEnds)
+TEST_F(SkillFireTest, GoesOnBelowAFingerThatStaysWhenASkillEnds)
 {
 	Stage stage;
 	Sit();
@@ -195,11 +196,11 @@ TEST_F(Firing, GoesOnBelowAFingerThatStaysWhenASkillEnds)
 	EXPECT_EQ(table->seats.StatsOf(1).shots, before);
 }
 
-TEST_F(Firing, IsNotHeldUpByALookAtALockedCannon)
+TEST_F(SkillFireTest, IsNotHeldUpByALookAtALockedCannon)
 {
 	Stage stage;
 	server->account.Set(Account::DIAMONDS, 1000);
-	server->account.Set("user:chip", 100'000'000);
+	server->account.Set(Account::COINS, 100'000'000);
 	table->water.SendGroup("whale_1");
 	App::Run(6);
 	const PlayerInfo &me = *Game::players.Me();
@@ -229,12 +230,11 @@ TEST_F(Firing, IsNotHeldUpByALookAtALockedCannon)
 }
 
 // A small fish swims on during the tap, and a finger covers more than a point.
-TEST_F(Firing, ATapBesideAFishLocksIt)
+TEST_F(SkillFireTest, ATapBesideAFishLocksIt)
 {
-	constexpr int SMALL_FISH = 1101;
 	Stage stage;
 	server->account.Set(Account::DIAMONDS, 1000);
-	server->account.Set("user:chip", 100'000'000);
+	server->account.Set(Account::COINS, 100'000'000);
 	Sit();
 
 	// Without a tap the lock prefers the whale.
@@ -247,7 +247,7 @@ TEST_F(Firing, ATapBesideAFishLocksIt)
 	int number = 6000;
 	for(auto [offset, isTaken] : {pair(0.f, true), {34.f, true}, {-34.f, true}, {110.f, false}}) {
 		SCOPED_TRACE(offset);
-		GameView::inst->AddFish({.fishResId = SMALL_FISH,
+		GameView::inst->AddFish({.fishResId = FishKind::BLUEFIN,
 			.fishId = ++number,
 			.pathId = 1,
 			.enterTime = Game::clock.FishTime() - 8,

@@ -1,3 +1,5 @@
+#include "CannonId.h"
+#include "FeatureNotes.h"
 #include "GameView.h"
 #include "Input.h"
 #include "Popup.h"
@@ -18,7 +20,7 @@ using SkillLockTest = QuietTable;
 // With the strongest cannons, fury lasts longer than the countdown on its button.
 TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 {
-	server->account.notes.Set("gunLevel", 2141);
+	server->account.Write(Notes::BEST_CANNON, CannonId::WITH_LONGER_FURY);
 	Sit();
 	for(const char *thing : {Account::DIAMONDS, "item:13101", "item:13104"})
 		server->account.Set(thing, 1000);
@@ -62,7 +64,7 @@ TEST_F(SkillLockTest, AsksAgainForATargetThatWasNotConfirmed)
 TEST_F(SkillLockTest, TakesWhatTheQuestPointsAt)
 {
 	constexpr int CLOWN = 1102;
-	server->account.Set("item:13101", 2);
+	server->account.Set(Account::LOCK, 2);
 	for(const char *track : {"whale_1", "school_clown_1"})
 		table->water.SendGroup(track);
 	App::Run(8);
@@ -78,7 +80,7 @@ TEST_F(SkillLockTest, TakesWhatTheQuestPointsAt)
 
 TEST_F(SkillLockTest, ACardThatIsTappedTwiceIsOneCard)
 {
-	server->account.notes.Set("cards", 2);
+	server->account.Write(FeatureNotes::CARD_GAMES, 2);
 	Sit();
 	App::Run(1);
 	ASSERT_EQ(XiaoGeiMu::cardNum, 2);
@@ -95,7 +97,7 @@ TEST_F(SkillLockTest, ACardThatIsTappedTwiceIsOneCard)
 TEST_F(SkillLockTest, IsUsedByATapRightAfterAWindowHasGone)
 {
 	Stage stage;
-	server->account.Set("item:13101", 9);
+	server->account.Set(Account::LOCK, 9);
 	for(float length : {0.f, 0.06f}) {
 		Sit();
 		App::Run(15);

@@ -6,7 +6,7 @@ using namespace NS_SLOTS;
 
 namespace {
 // Names each symbol after its row in the result.
-struct Reels : testing::Test {
+struct SlotsControllerTest : testing::Test {
 	struct Owner : Shared {
 		void OnFinish() { ++finished; }
 
@@ -62,7 +62,7 @@ struct Reels : testing::Test {
 };
 }
 
-TEST_F(Reels, WaitForTheResultAndStopOnItHoweverLongTheFrames)
+TEST_F(SlotsControllerTest, ReelsWaitForTheResultAndStopOnItHoweverLongTheFrames)
 {
 	for(float frame : {0.02f, 0.4f}) {
 		Ref<SlotsController> reels = Start();
@@ -78,7 +78,7 @@ TEST_F(Reels, WaitForTheResultAndStopOnItHoweverLongTheFrames)
 	EXPECT_EQ(owner->finished, 2);
 }
 
-TEST_F(Reels, CanStopBesideTheirResultAndBeKnockedOntoIt)
+TEST_F(SlotsControllerTest, ReelsCanStopBesideTheirResultAndBeKnockedOntoIt)
 {
 	Ref<SlotsController> reels = Start(9, 4);
 	reels->LockSlotsColumn(2);
@@ -95,7 +95,7 @@ TEST_F(Reels, CanStopBesideTheirResultAndBeKnockedOntoIt)
 	EXPECT_EQ(VisibleSymbols(reels, 1), "1 2 3 ");
 }
 
-TEST_F(Reels, DropWhatWaitsAboveTheCells)
+TEST_F(SlotsControllerTest, ReelsDropWhatWaitsAboveTheCells)
 {
 	Ref<SlotsBounceController> cells = Make<SlotsBounceController>(2);
 	cells->CreateBounceController({owner.Get(), &Owner::OnFinish});

@@ -7,7 +7,7 @@
 using namespace NS_SLOTS;
 
 namespace {
-struct Machine : testing::Test {
+struct SlotsModelTest : testing::Test {
 	void TearDown() override { model.Reset(); }
 
 	// A table with these members besides the usual ones.
@@ -23,7 +23,7 @@ struct Machine : testing::Test {
 };
 }
 
-TEST_F(Machine, GoesOnWithTheFeatureThatWasLeft)
+TEST_F(SlotsModelTest, GoesOnWithTheFeatureThatWasLeft)
 {
 	struct {
 		Json feature;
@@ -46,7 +46,7 @@ TEST_F(Machine, GoesOnWithTheFeatureThatWasLeft)
 	}
 }
 
-TEST_F(Machine, OffersTheBetsThatThePlayersLevelAllows)
+TEST_F(SlotsModelTest, OffersTheBetsThatThePlayersLevelAllows)
 {
 	ReadTable(Json::Object());
 	EXPECT_EQ(model.GetBetPower(), 200);
@@ -64,7 +64,7 @@ TEST_F(Machine, OffersTheBetsThatThePlayersLevelAllows)
 	EXPECT_TRUE(model.IsSmallWin(500) && !model.IsSmallWin(499) && model.IsApocalypticWin(10'000) && !model.IsApocalypticWin(9'999));
 }
 
-TEST_F(Machine, ABadResultChangesNothing)
+TEST_F(SlotsModelTest, ABadResultChangesNothing)
 {
 	ReadTable(Json::Object());
 	EXPECT_THROW(model.ParseSpinInfo({{"total_win", 70}}), Error);
@@ -74,7 +74,7 @@ TEST_F(Machine, ABadResultChangesNothing)
 	EXPECT_THROW(model.GetViewReels(-1, 0), RangeError);
 }
 
-TEST_F(Machine, ABetThatANewLevelHasBroughtStaysWhenTheTableComesAnew)
+TEST_F(SlotsModelTest, ABetThatANewLevelHasBroughtStaysWhenTheTableComesAnew)
 {
 	std::vector<SlotMachine> &machines = SlotMachinesModel::Inst().slot_machines;
 	SlotMachine machine;

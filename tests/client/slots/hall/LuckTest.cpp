@@ -5,6 +5,7 @@
 #include "EventCenter.h"
 #include "GameLoop.h"
 #include "HandlerPlayerProperty.h"
+#include "MachineNumber.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "Popup.h"
@@ -14,6 +15,7 @@
 #include "SlotsJackpotRoll.h"
 #include "SlotsPlayer.h"
 #include "SlotsSignin.h"
+#include "Staging.h"
 
 using namespace std;
 using namespace Rivu;
@@ -24,7 +26,7 @@ struct DailyDice : testing::Test {
 	{
 		stage.SetPainting(false);
 		EventCenter::Trigger("evt_other_player");
-		server->account.notes.Set("dice", 256);
+		server->account.Write(Staging::DICE, "256");
 		stage.Enter("slotsHall", server);
 		for(int i = 0; i < 100 && !Popup::IsOpen("slots_sign_in_free"); ++i)
 			App::Run(0.1f);
@@ -142,7 +144,7 @@ TEST(Banners, ComeOnceAndTheOwnOneWaitsForTheShow)
 		const Json banner{
 			{"banner_id", id},
 			{"userId", user},
-			{"gameId", 308},
+			{"gameId", MachineNumber::LION_GOLD},
 			{"chip", 5000},
 			{"win_type", "mega"},
 			{"name", name},

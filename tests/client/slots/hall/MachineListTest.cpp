@@ -34,7 +34,7 @@ struct MachineList : testing::Test, Shared, ContentHost {
 		bool isRegistered = false;
 		Res::SyncManifest({this, [&](bool success) { isRegistered = success; }});
 		EXPECT_TRUE(Until([&] { return isRegistered; }));
-		SlotMachinesModel::Inst().slot_sync_infos = {};
+		SlotMachinesModel::Inst().ForgetDownloads();
 		EventCenter::Listen("slots_sync_result", {this, &MachineList::OnResult});
 	}
 

@@ -1,6 +1,7 @@
 #include "ChristmasCandyEffectMgr.h"
 #include "ChristmasModel.h"
 #include "GameLoop.h"
+#include "MachineNumber.h"
 #include "NetCenter.h"
 #include "ReelSymbol.h"
 #include "RollingNumber.h"
@@ -12,7 +13,7 @@ using namespace std;
 using namespace NS_SLOTS;
 using namespace NS_CHRISTMAS;
 
-struct Candies : testing::Test {
+struct ChristmasTest : testing::Test {
 	static void SetUpTestSuite() { GameLoop::Start(); }
 
 	static vector<int> ShownCandies()
@@ -24,7 +25,7 @@ struct Candies : testing::Test {
 	}
 };
 
-TEST_F(Candies, HangForTheEyeAndWinNothing)
+TEST_F(ChristmasTest, CandiesHangForTheEyeAndWinNothing)
 {
 	SlotsPlayer player("Christmas");
 	player.Spin();
@@ -37,7 +38,7 @@ TEST_F(Candies, HangForTheEyeAndWinNothing)
 	player.Spin();
 	const Json result{
 		{"action", "spin"},
-		{"gameId", 312},
+		{"gameId", MachineNumber::CANDY_SNOW},
 		{"item_list", Json(Json::Array({1001}))},
 		{"bubble_wins", 500},
 	};
@@ -46,12 +47,12 @@ TEST_F(Candies, HangForTheEyeAndWinNothing)
 	EXPECT_EQ(FindByName("Text_totalWin")->Get<RollingNumber>()->Amount(), 0);
 }
 
-TEST_F(Candies, AFreeGameThatWasOverWhenThePlayerLeftIsOnlyShown)
+TEST_F(ChristmasTest, AFreeGameThatWasOverWhenThePlayerLeftIsOnlyShown)
 {
 	SlotsPlayer player("Christmas");
 	Json info = player.server->Machine().TableInfo();
 	for(const auto &[name, value] :
-		Json{{"gameId", 312}, {"win_chip", 700}, {"free_game_info", {{"count", 0}, {"fg_count_total", 8}}}}.Members())
+		Json{{"gameId", MachineNumber::CANDY_SNOW}, {"win_chip", 700}, {"free_game_info", {{"count", 0}, {"fg_count_total", 8}}}}.Members())
 		info.Set(name, value);
 	NetCenter::Deliver({{"cmd", "table_call"}, {"result", info}});
 	EXPECT_EQ(SlotsModel::Inst().GetGameType(), FREE_GAME);
@@ -60,7 +61,7 @@ TEST_F(Candies, AFreeGameThatWasOverWhenThePlayerLeftIsOnlyShown)
 	EXPECT_EQ(player.Played().spins, 0) << "nobody spins for money by himself";
 }
 
-TEST_F(Candies, HangInTwelvePlacesAndMoreOfThemInAFreeGame)
+TEST_F(ChristmasTest, CandiesHangInTwelvePlacesAndMoreOfThemInAFreeGame)
 {
 	for(auto [type, least, most] : {tuple(NORMAL_GAME, 5, 8), tuple(FREE_GAME, 9, 12)}) {
 		SlotsModel::Inst().SetGameType(type);
@@ -78,7 +79,7 @@ TEST_F(Candies, HangInTwelvePlacesAndMoreOfThemInAFreeGame)
 	SlotsModel::Inst().Reset();
 }
 
-TEST_F(Candies, AReelFullOfWildsStaysUntilTheFreeGamesAreOver)
+TEST_F(ChristmasTest, AReelFullOfWildsStaysUntilTheFreeGamesAreOver)
 {
 	SlotsPlayer player("Christmas");
 	const SlotsController &reels = *FindByName("reels")->Get<SlotsController>();

@@ -4,15 +4,16 @@
 #include "RollingNumber.h"
 #include "SlotsGameTypes.h"
 #include "SlotsPlayer.h"
+#include "Staging.h"
 #include "View.h"
 
 using namespace std;
 using namespace NS_SLOTS;
 
-struct Tides : testing::Test {
+struct DuduvidUvudovaTest : testing::Test {
 	static void SetUpTestSuite() { GameLoop::Start(); }
 
-	explicit Tides(SlotsServer::Spins spins = SlotsServer::ON_TOUR) : player("DuduvidUvudova", spins) {}
+	explicit DuduvidUvudovaTest(SlotsServer::Spins spins = SlotsServer::ON_TOUR) : player("DuduvidUvudova", spins) {}
 
 	// Waits for half a minute at most, and presses these buttons meanwhile.
 	static bool Wait(const function<bool()> &condition, const vector<Text> &pressed = {})
@@ -31,16 +32,16 @@ struct Tides : testing::Test {
 	DuduvidUvudovaModel &machine = DuduvidUvudovaModel::Inst();
 };
 
-struct TidesToChoose : Tides {
-	TidesToChoose() : Tides(SlotsServer::BY_CHANCE)
+struct DuduvidUvudovaChoiceTest : DuduvidUvudovaTest {
+	DuduvidUvudovaChoiceTest() : DuduvidUvudovaTest(SlotsServer::BY_CHANCE)
 	{
-		player.sandbox->account.notes.Set("tour", "other");
+		player.sandbox->account.Write(Staging::TOUR, "other");
 		player.server = &player.sandbox->Open<SlotsServer>();
 		player.Enter();
 	}
 };
 
-TEST_F(Tides, ReelsWaitOnlyForWhatCanStillCome)
+TEST_F(DuduvidUvudovaTest, ReelsWaitOnlyForWhatCanStillCome)
 {
 	constexpr int PEARL = 1201;
 	constexpr int COIN = 1503;
@@ -73,7 +74,7 @@ TEST_F(Tides, ReelsWaitOnlyForWhatCanStillCome)
 }
 
 // The player leaves after the first spin of the bonus game.
-TEST_F(Tides, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
+TEST_F(DuduvidUvudovaTest, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 {
 	auto spinsLeft = [](int count) {
 		return [count] {
@@ -116,7 +117,7 @@ TEST_F(Tides, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
 }
 
-TEST_F(TidesToChoose, StopSendsTheDragonBackAndAChoiceHoldsWhoseAnswerIsLost)
+TEST_F(DuduvidUvudovaChoiceTest, StopSendsTheDragonBackAndAChoiceHoldsWhoseAnswerIsLost)
 {
 	// All fifteen coins come before the choice.
 	ASSERT_TRUE(player.Spin() && player.Settle(0.1f) && player.Spin());

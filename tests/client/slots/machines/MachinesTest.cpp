@@ -14,6 +14,7 @@
 #include "SlotsPayTable.h"
 #include "SlotsPlayer.h"
 #include "SlotsWinActionsHandler.h"
+#include "Staging.h"
 #include "View.h"
 #include "ZWAudio.h"
 
@@ -82,7 +83,7 @@ TEST_P(AnyMachine, TakesATapAtEachMomentOfAGreatWin)
 TEST_P(AnyMachine, GoesTheOtherWayAtEachChoice)
 {
 	SlotsPlayer player(GetParam(), SlotsServer::BY_CHANCE);
-	player.sandbox->account.notes.Set("tour", "other");
+	player.sandbox->account.Write(Staging::TOUR, "other");
 	player.server = &player.sandbox->Open<SlotsServer>();
 	player.Enter();
 	ranges::replace(player.buttons, "choice1", "choice4");
@@ -250,13 +251,13 @@ INSTANTIATE_TEST_SUITE_P(Sandbox, AnyMachine, testing::ValuesIn(AnyMachine::All(
 TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
 {
 	Obj<Sandbox> server = New<Sandbox>();
-	Json level = server->account.notes.At("slotsLevel").Clone();
-	level.Set("max_level", 500);
+	LevelProgress level = server->account.Read(Levels::PROGRESS);
+	level.max_level = 500;
 
 	auto betsOf = [&](const Json &machine) {
 		vector<int64_t> bets =
 			Dealer::Create(machine.At("slot_folder_name").ToText(), server->account)->TableInfo().At("bet_groups").As<vector<int64_t>>();
-		return ranges::upper_bound(bets, machine.At("base_bet").As<int64_t>() * level.At("max_bet_multiple").As<int64_t>()) - bets.begin();
+		return ranges::upper_bound(bets, machine.At("base_bet").As<int64_t>() * level.max_bet_multiple) - bets.begin();
 	};
 
 	const Json machines = Json::Parse(Files::ReadBytes(Dealer::MACHINES_FOLDER + "../hall.json"));
@@ -266,16 +267,16 @@ TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
 		for(const Json &machine : machines.Items())
 			before[machine.At("slot_folder_name").ToText()] = betsOf(machine);
 
-		level.Set("user_level_exp", 1);
-		int64_t highest = level.At("max_bet_multiple").As<int64_t>();
-		server->account.notes.Set("slotsLevel", level);
+		level.user_level_exp = 1;
+		int64_t highest = level.max_bet_multiple;
+		server->account.Write(Levels::PROGRESS, level);
 		const int64_t diamonds = server->account.Count(Account::DIAMONDS);
 		Levels::AddStake(*server, 1);
 		EXPECT_EQ(server->account.Count(Account::DIAMONDS) > diamonds, next % 5 == 0) << next;
-		level = server->account.notes.At("slotsLevel").Clone();
-		ASSERT_EQ(level.At("user_level").As<int>(), next);
+		level = server->account.Read(Levels::PROGRESS);
+		ASSERT_EQ(level.user_level, next);
 
-		if(level.At("max_bet_multiple").As<int64_t>() == highest)
+		if(level.max_bet_multiple == highest)
 			continue;
 		++promises;
 		for(const Json &machine : machines.Items()) {

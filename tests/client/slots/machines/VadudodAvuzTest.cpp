@@ -9,7 +9,7 @@ using namespace std;
 using namespace NS_SLOTS;
 using namespace NS_FORTUNE_DRUM;
 
-struct Drums : testing::Test {
+struct VadudodAvuzTest : testing::Test {
 	static void SetUpTestSuite() { GameLoop::Start(); }
 
 	// The visible symbols, wherever a knock has moved the reels.
@@ -27,7 +27,7 @@ struct Drums : testing::Test {
 	}
 };
 
-TEST_F(Drums, WhereverAReelIsKnockedItShowsTheResult)
+TEST_F(VadudodAvuzTest, WhereverAReelIsKnockedItShowsTheResult)
 {
 	SlotsPlayer player("VadudodAvuz");
 	for(int i = 0; i < 5; ++i) {
@@ -45,7 +45,7 @@ TEST_F(Drums, WhereverAReelIsKnockedItShowsTheResult)
 	EXPECT_EQ(player.ShownCoins(), coins);
 }
 
-TEST_F(Drums, WhoLeavesTheWheelIsToldItsJackpotLater)
+TEST_F(VadudodAvuzTest, WhoLeavesTheWheelIsToldItsJackpotLater)
 {
 	SlotsPlayer player("VadudodAvuz");
 	auto hasWheel = [&] {
@@ -74,7 +74,7 @@ TEST_F(Drums, WhoLeavesTheWheelIsToldItsJackpotLater)
 	EXPECT_FALSE(hasWheel()) << "he has seen it";
 }
 
-TEST_F(Drums, TellTheFreeGamesWinOnceAlsoAfterTheWheel)
+TEST_F(VadudodAvuzTest, TellsTheFreeGamesWinOnceAlsoAfterTheWheel)
 {
 	SlotsPlayer player("VadudodAvuz");
 	for(int i = 0; i < 6; ++i) {
@@ -106,7 +106,7 @@ TEST_F(Drums, TellTheFreeGamesWinOnceAlsoAfterTheWheel)
 	EXPECT_EQ(player.ShownCoins(), player.Coins());
 }
 
-TEST(Rewards, NoTwoSignsOfFreeGamesHangThereUnwon)
+TEST(VadudodAvuzModel, NoTwoSignsOfFreeGamesHangThereUnwon)
 {
 	Account account;
 	Obj<Dealer> dealer = Dealer::Create("VadudodAvuz", account);
@@ -118,7 +118,7 @@ TEST(Rewards, NoTwoSignsOfFreeGamesHangThereUnwon)
 	}
 }
 
-TEST(Rewards, TellNothingWhenTheServerDoesNot)
+TEST(VadudodAvuzModel, RewardsTellNothingWhenTheServerDoesNot)
 {
 	Obj<VadudodAvuzModel> made = New<VadudodAvuzModel>();
 	VadudodAvuzModel &model = *made;
@@ -141,7 +141,7 @@ TEST(Rewards, TellNothingWhenTheServerDoesNot)
 	EXPECT_FALSE(model.CheckTransToFortune()) << "a jackpot is won once";
 }
 
-TEST(Knocks, BringTheResultOutOfWhatTheStripHasBesideIt)
+TEST(VadudodAvuzModel, KnocksBringTheResultOutOfWhatTheStripHasBesideIt)
 {
 	SlotsModel &table = SlotsModel::Inst();
 	table.Reset();

@@ -1,6 +1,7 @@
 #include "GameLoop.h"
 #include "SlotsPlayer.h"
 #include "SlotsUtils.h"
+#include "Staging.h"
 #include "View.h"
 #include "ViroBonusGame.h"
 #include "ViroFreeGame.h"
@@ -10,7 +11,7 @@
 using namespace std;
 using namespace NS_SLOTS;
 
-struct FortuneBowls : testing::Test {
+struct ViroTest : testing::Test {
 	static void SetUpTestSuite() { GameLoop::Start(); }
 
 	// Waits until that choice can be pressed.
@@ -48,7 +49,7 @@ struct FortuneBowls : testing::Test {
 	ViroModel &machine = ViroModel::Inst();
 };
 
-TEST_F(FortuneBowls, PursesHoldWhatTheServerHasCounted)
+TEST_F(ViroTest, PursesHoldWhatTheServerHasCounted)
 {
 	for(int i = 0; i < 3; ++i) {
 		ASSERT_TRUE(player.Spin());
@@ -78,7 +79,7 @@ TEST_F(FortuneBowls, PursesHoldWhatTheServerHasCounted)
 }
 
 // Without a winning line, the bowl is told to burst as soon as the ingots are thrown.
-TEST_F(FortuneBowls, TheLastIngotsMakeTheBowlBurst)
+TEST_F(ViroTest, TheLastIngotsMakeTheBowlBurst)
 {
 	Ref<ViroNormalGame> game = FindAny<ViroNormalGame>();
 	ASSERT_TRUE(game);
@@ -90,7 +91,7 @@ TEST_F(FortuneBowls, TheLastIngotsMakeTheBowlBurst)
 	EXPECT_TRUE(game->jbp_anim->Current().Is("3luoxia"));
 }
 
-TEST_F(FortuneBowls, AutomaticPlayWaitsForTheChoice)
+TEST_F(ViroTest, AutomaticPlayWaitsForTheChoice)
 {
 	for(int i = 0; i < 2; ++i) {
 		ASSERT_TRUE(player.Spin());
@@ -106,9 +107,9 @@ TEST_F(FortuneBowls, AutomaticPlayWaitsForTheChoice)
 	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
 }
 
-TEST_F(FortuneBowls, GreenPursesAddWhatTheRedOnesHad)
+TEST_F(ViroTest, GreenPursesAddWhatTheRedOnesHad)
 {
-	player.sandbox->account.notes.Set("tour", "other");
+	player.sandbox->account.Write(Staging::TOUR, "other");
 	player.server = &player.sandbox->Open<SlotsServer>();
 	player.Enter();
 	ASSERT_TRUE(player.Spin());

@@ -6,14 +6,14 @@
 using namespace std;
 using namespace NS_SLOTS;
 
-struct FruitStands : testing::Test {
+struct VudozOdiduduTest : testing::Test {
 	static void SetUpTestSuite() { GameLoop::Start(); }
 
 	SlotsPlayer player{"VudozOdidudu"};
 	VudozOdiduduModel &machine = VudozOdiduduModel::Inst();
 };
 
-TEST_F(FruitStands, EachFreeGameCountsMoreAlsoForWhoLeaves)
+TEST_F(VudozOdiduduTest, EachFreeGameCountsMoreAlsoForWhoLeaves)
 {
 	for(int i = 0; i < 3; ++i) {
 		ASSERT_TRUE(player.Spin());
@@ -41,7 +41,7 @@ TEST_F(FruitStands, EachFreeGameCountsMoreAlsoForWhoLeaves)
 	EXPECT_FALSE(FindByName("FreeNumParent")->IsLive());
 }
 
-TEST_F(FruitStands, OnlyAnUnbrokenRowOfStarsCounts)
+TEST_F(VudozOdiduduTest, OnlyAnUnbrokenRowOfStarsCounts)
 {
 	constexpr int STAR = 1201;
 	SlotsModel &model = SlotsModel::Inst();
@@ -61,7 +61,7 @@ TEST_F(FruitStands, OnlyAnUnbrokenRowOfStarsCounts)
 }
 
 // The reels of a free game wait for the new number, but stop after a while without an answer.
-TEST_F(FruitStands, AFreeGameWithoutAnswerCanBePlayedAgain)
+TEST_F(VudozOdiduduTest, AFreeGameWithoutAnswerCanBePlayedAgain)
 {
 	for(int i = 0; i < 3; ++i) {
 		ASSERT_TRUE(player.Spin());

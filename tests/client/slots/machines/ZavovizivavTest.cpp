@@ -7,7 +7,7 @@
 using namespace std;
 using namespace NS_SLOTS;
 
-struct MoonRabbits : testing::Test {
+struct ZavovizivavTest : testing::Test {
 	static void SetUpTestSuite() { GameLoop::Start(); }
 
 	template <class F> static bool Wait(F condition, float maxSeconds = 60)
@@ -24,7 +24,7 @@ struct MoonRabbits : testing::Test {
 };
 
 // One letter for each reel: S for a moon, W for a wild, a dot for neither.
-TEST_F(MoonRabbits, MoonsCountFromTheLeftWithoutAGap)
+TEST_F(ZavovizivavTest, MoonsCountFromTheLeftWithoutAGap)
 {
 	const tuple<Text, int, vector<float>> cases[]{
 		{"S.SSS", 1, {}},
@@ -51,7 +51,7 @@ TEST_F(MoonRabbits, MoonsCountFromTheLeftWithoutAGap)
 	}
 }
 
-TEST_F(MoonRabbits, CakesStayTurnedOverWhateverHappens)
+TEST_F(ZavovizivavTest, CakesStayTurnedOverWhateverHappens)
 {
 	ASSERT_TRUE(player.Spin());
 	ASSERT_TRUE(player.Settle(0.1f));

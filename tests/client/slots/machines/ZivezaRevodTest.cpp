@@ -1,4 +1,5 @@
 #include "GameLoop.h"
+#include "MachineNumber.h"
 #include "NetCenter.h"
 #include "Popup.h"
 #include "ReelSymbol.h"
@@ -12,7 +13,7 @@ using namespace std;
 using namespace NS_SLOTS;
 using namespace NS_DRAGON_DANCE;
 
-struct Dragons : testing::Test {
+struct ZivezaRevodTest : testing::Test {
 	static void SetUpTestSuite() { GameLoop::Start(); }
 
 	template <class F> static bool Wait(F condition, float maxSeconds = 60)
@@ -28,7 +29,7 @@ struct Dragons : testing::Test {
 		Json whole{
 			{"action", "spin"},
 			{"code", 0},
-			{"gameId", 311},
+			{"gameId", MachineNumber::DRAGON_DANCE},
 			{"total_win", 0},
 			{"win_chip", 0},
 			{"win_lines", Json::Array()},
@@ -51,7 +52,7 @@ struct Dragons : testing::Test {
 	ZivezaRevodModel &machine = ZivezaRevodModel::Inst();
 };
 
-TEST_F(Dragons, EachFirecrackerBringsWhatLiesBelowIt)
+TEST_F(ZivezaRevodTest, EachFirecrackerBringsWhatLiesBelowIt)
 {
 	for(int i = 0; i < 2; ++i) {
 		ASSERT_TRUE(player.Spin());
@@ -87,7 +88,7 @@ TEST_F(Dragons, EachFirecrackerBringsWhatLiesBelowIt)
 	EXPECT_EQ(player.ShownCoins(), player.Coins());
 }
 
-TEST_F(Dragons, AFirecrackerSpinThatFailsIsNotCounted)
+TEST_F(ZivezaRevodTest, AFirecrackerSpinThatFailsIsNotCounted)
 {
 	player.Spin();
 	ASSERT_TRUE(player.Settle(0.1f));
@@ -104,7 +105,7 @@ TEST_F(Dragons, AFirecrackerSpinThatFailsIsNotCounted)
 	EXPECT_TRUE(Wait([&] { return model.GetGameStatus() == SHOW_REWARD; }));
 }
 
-TEST_F(Dragons, TheLastFreeGameEndsAfterItsFirecrackers)
+TEST_F(ZivezaRevodTest, TheLastFreeGameEndsAfterItsFirecrackers)
 {
 	player.server->SetBehaviour(SlotsServer::IGNORES);
 	Json over{{"count", 0}, {"fg_count_total", 8}};
@@ -127,7 +128,7 @@ TEST_F(Dragons, TheLastFreeGameEndsAfterItsFirecrackers)
 	EXPECT_EQ(player.Played().spins, 0);
 }
 
-TEST_F(Dragons, SymbolsWithoutTheServersWordLeadNowhere)
+TEST_F(ZivezaRevodTest, SymbolsWithoutTheServersWordLeadNowhere)
 {
 	player.server->SetBehaviour(SlotsServer::IGNORES);
 	ASSERT_TRUE(player.Spin());
@@ -137,7 +138,7 @@ TEST_F(Dragons, SymbolsWithoutTheServersWordLeadNowhere)
 	EXPECT_EQ(model.GetGameType(), NORMAL_GAME);
 }
 
-TEST(RewardStrip, RunsOnPastItsEnd)
+TEST(ZivezaRevodModel, TheStripOfRewardsRunsOnPastItsEnd)
 {
 	Obj<ZivezaRevodModel> made = New<ZivezaRevodModel>();
 	ZivezaRevodModel &model = *made;
@@ -159,7 +160,7 @@ TEST(RewardStrip, RunsOnPastItsEnd)
 	EXPECT_FALSE(model.CheckBonusFirecrackerColumnResult(0));
 }
 
-TEST(NearWins, AreWorthWaitingForOnlyWhileTheyCanComeTrue)
+TEST(ZivezaRevodModel, NearWinsAreWorthWaitingForOnlyWhileTheyCanComeTrue)
 {
 	const int dragon = ZivezaRevodDefine::SYMBOL_SCATTER, cracker = ZivezaRevodDefine::SYMBOL_BONUS;
 	struct Case {

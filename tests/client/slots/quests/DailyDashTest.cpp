@@ -2,6 +2,7 @@
 
 #include "Config.h"
 #include "GameLoop.h"
+#include "Levels.h"
 #include "NetCenter.h"
 #include "SlotsActionMgr.h"
 #include "SlotsGameUIBottomSpin.h"
@@ -56,7 +57,7 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 	deliverProgress(3, 0);
 	EXPECT_TRUE(Dash::IsPlayCompleteAnim()) << "free games go on with the next one before it was celebrated";
 
-	Dash::daily.hasMoved = Dash::daily.hasDoneTaskToShow = false;
+	Dash::daily.MarkShown();
 	deliverProgress(4, 0);
 	EXPECT_TRUE(Dash::IsRefreshProgress());
 	EXPECT_FALSE(Dash::IsPlayCompleteAnim());
@@ -99,7 +100,7 @@ TEST(DailyDash, TellsTogetherWhatFreeGamesHaveFinished)
 	EXPECT_EQ(CoinsOf(Dash::daily.completeRewards), 30'000);
 	EXPECT_EQ(Dash::daily.current.achievement_points, 20);
 
-	Dash::daily.hasDoneTaskToShow = false;
+	Dash::daily.MarkShown();
 	finish(3, 5000);
 	EXPECT_EQ(CoinsOf(Dash::daily.completeRewards), 5000) << "the others were told";
 
@@ -114,8 +115,7 @@ TEST(DailyDash, IsThereWithItsLevelAlsoWhenTheReelsTurnByThemselves)
 	NS_SLOTS::SlotsLevelModel::Inst().user_level = 9;
 	NS_SLOTS::SlotsLevelModel::Inst().task_system_open = 0;
 	player.Enter();
-	player.sandbox->account.notes.Set("slotsLevel",
-		{{"user_level", 9}, {"user_level_exp", 1}, {"max_level", 500}, {"next_level_gain", Json::Array()}});
+	player.sandbox->account.Write(Levels::PROGRESS, {.user_level = 9, .user_level_exp = 1, .max_level = 500});
 	EXPECT_FALSE(FindByName("Go_dialyDashInGame")->IsLive());
 	FindByName("spin")->Get<NS_SLOTS::SlotsGameUIBottomSpin>()->OnBtnAuto(25);
 	App::Run(20);
@@ -137,7 +137,7 @@ TEST(DailyDash, TakesPicturesOutOfAtlasesOnly)
 		EXPECT_EQ(icon(bad), "") << bad;
 }
 
-TEST(Missions, MayAskForMoreCoinsThanThirtyTwoBitsHold)
+TEST(SlotsMissionModel, MissionsMayAskForMoreCoinsThanThirtyTwoBitsHold)
 {
 	using NS_SLOTS::Mission;
 	Mission::ParseMissionInfo({{"daily_task_info", Json::Array({Json{{"task_process", 5}, {"task_target", 5'000'000'000}}})}});

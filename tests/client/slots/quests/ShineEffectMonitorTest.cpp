@@ -2,7 +2,9 @@
 
 #include "SlotsNoviceModel.h"
 
-TEST_F(Drawing, NothingShinesBelowAnOpenWindowNorBeforeTheGuide)
+using ShineEffectMonitorTest = Drawing;
+
+TEST_F(ShineEffectMonitorTest, NothingShinesBelowAnOpenWindowNorBeforeTheGuide)
 {
 	using NS_SLOTS::SlotsNoviceModel;
 	SlotsNoviceModel::Inst().guide_states = SlotsNoviceModel::OVER;

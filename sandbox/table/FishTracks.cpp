@@ -1,4 +1,4 @@
-#include "FishWays.h"
+#include "FishTracks.h"
 
 #include "Asset.h"
 #include "ConfigTables.h"
@@ -115,7 +115,7 @@ namespace {
 	}
 }
 
-double FishWays::Overlap(const Text &track, double enterTime, const Text &other, double otherEnterTime)
+double FishTracks::Overlap(const Text &track, double enterTime, const Text &other, double otherEnterTime)
 {
 	const vector<Box> &own = BoxesOf(track), &others = BoxesOf(other);
 	const int late = int(lround(enterTime - otherEnterTime));

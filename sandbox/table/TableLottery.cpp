@@ -1,4 +1,4 @@
-#include "BonusFish.h"
+#include "TableLottery.h"
 
 #include "ConfigTables.h"
 #include "GameRules.h"
@@ -25,7 +25,7 @@ namespace {
 	}
 }
 
-void BonusFish::AddToPool(Account &account, const Json &items)
+void TableLottery::AddToPool(Account &account, const Json &items)
 {
 	int64_t shown = 0;
 	double value = 0;
@@ -40,8 +40,8 @@ void BonusFish::AddToPool(Account &account, const Json &items)
 	account.Increase(SHOWN_POOL, shown / GameRules::LOTTERY_DIVISOR);
 }
 
-// Prizes may be worth more than a small pool: they come as seldom as it can pay them, and the others in their place.
-Json BonusFish::Draw(Account &account, mt19937 &rng)
+// A prize that the pool cannot pay is replaced by a small one, so often that the pool pays on average.
+Json TableLottery::Draw(Account &account, mt19937 &rng)
 {
 	constexpr unsigned PRIZES = 6;
 	constexpr unsigned FIRST_SMALL_PRIZE = 2;
@@ -52,9 +52,9 @@ Json BonusFish::Draw(Account &account, mt19937 &rng)
 		return {};
 
 	const int64_t pool = account.Read(SHOWN_POOL);
-	const int level = int(ranges::count_if(GameRules::LOTTERY_GRADE_POOLS, [&](int64_t minPool) { return pool >= minPool; }));
+	const int grade = int(ranges::count_if(GameRules::LOTTERY_GRADE_POOLS, [&](int64_t minPool) { return pool >= minPool; }));
 	auto cell = [&](unsigned prize, const char *suffix) {
-		return ConfigTables::ReadCell("ct_lottery", "prize" + to_string(prize) + suffix, level + 1);
+		return ConfigTables::ReadCell("ct_lottery", "prize" + to_string(prize) + suffix, grade + 1);
 	};
 
 	unsigned prize = 1 + rng() % PRIZES;
@@ -66,6 +66,6 @@ Json BonusFish::Draw(Account &account, mt19937 &rng)
 	account.Write(FISH_COUNT, 0);
 	account.Write(SHOWN_POOL, 0);
 	account.Write(POOL_VALUE, 0);
-	return {{"level", level}, {"prize", "prize" + to_string(prize)}};
+	return {{"level", grade}, {"prize", "prize" + to_string(prize)}};
 }
 }

@@ -4,7 +4,7 @@
 
 namespace Rivu {
 // Where the groups of fish swim, so that a new one finds free water.
-struct FishWays {
+struct FishTracks {
 	// How long and how far two groups cover each other: 1 is a second in which the smaller one lies below the other. Each enters at that
 	// time on the table's clock.
 	static double Overlap(const Text &track, double enterTime, const Text &other, double otherEnterTime);

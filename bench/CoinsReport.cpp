@@ -1,0 +1,83 @@
+#include "HourReports.h"
+
+#include "ConfigTables.h"
+#include "DateTime.h"
+#include "Median.h"
+#include "Time.h"
+#include "Worth.h"
+
+using namespace std;
+
+namespace Rivu {
+void SpendBoughtCoins(int cannon, int packs)
+{
+	constexpr int64_t SMALLEST_PACK_COINS = 60'000;
+	constexpr double PLAY_SECONDS = 10, MAX_SECONDS = 3 * DateTime::HOUR_SECONDS;
+	vector<double> minutes;
+	int64_t shots = 0;
+
+	for(int pack = 0; pack < packs; ++pack) {
+		Obj<Sandbox> server = New<Sandbox>();
+		SetCannon(server->account, cannon);
+		shots = Worth::PurchaseCoins(server->account, SMALLEST_PACK_COINS) / ConfigTables::WeaponCost(cannon);
+		server->account.Set(Account::COINS, shots * ConfigTables::WeaponCost(cannon));
+
+		server->Open<TableServer>(1, unsigned(cannon * 1000 + pack + 1));
+		TablePlayer player(*server);
+		player.usesItems = false;
+		player.Sit();
+		double lasted = 0;
+		while(lasted < MAX_SECONDS && player.Play(PLAY_SECONDS))
+			lasted += PLAY_SECONDS;
+		minutes.push_back(lasted / 60);
+	}
+
+	printf("%7d  %lld shots last %.0f minutes, a quarter of the packs less than %.0f, a quarter more than %.0f\n",
+		ConfigTables::WeaponCost(cannon), static_cast<long long>(shots), Median(minutes), Percentile(minutes, 25), Percentile(minutes, 75));
+}
+
+void PlayFirstHours(int cannon, int players)
+{
+	constexpr int FELT_SHOTS = 20, SECONDS = 600;
+	constexpr size_t PARTS = 6;
+	for(bool wantsSmallFish : {false, true}) {
+		array<double, PARTS> felt{}, coins{};
+		double longest = 0;
+		int dry = 0;
+
+		for(int number = 1; number <= players; ++number) {
+			Obj<Sandbox> server = New<Sandbox>();
+			server->account.ResetToFirstVisit();
+			SetCannon(server->account, cannon);
+
+			server->Open<TableServer>(1, unsigned(number));
+			TablePlayer player(*server);
+			if(wantsSmallFish)
+				player.wants = [](int kind) { return ConfigTables::MeanMultiple(kind) < FELT_SHOTS; };
+			size_t part = 0;
+			double last = Time::RealTime(), gap = 0;
+			player.onMessage = [&](const Json &message) {
+				if(message.At("cmd").ToText() != "catch_success" || message.At("seatId").As<int>() != 1 ||
+					message.At("items").At(0).At("count").As<int64_t>() <
+						FELT_SHOTS * ConfigTables::WeaponCost(message.At("weaponId").As<int>()))
+					return;
+				++felt[part];
+				gap = max(gap, Time::RealTime() - exchange(last, Time::RealTime()));
+			};
+
+			player.Sit();
+			for(; part < PARTS && player.Play(SECONDS); ++part)
+				coins[part] += double(server->account.Coins());
+			dry += part < PARTS ? 1 : 0;
+			longest += gap;
+		}
+
+		printf("%7d  %s: %d of %d run dry, %.0f s at most without a catch of %dx\n", ConfigTables::WeaponCost(cannon),
+			wantsSmallFish ? "small fish" : "any fish", dry, players, longest / players, FELT_SHOTS);
+		for(size_t part = 0; part < PARTS; ++part) {
+			printf("        after %zu minutes %.0f coins, %.1f such catches a minute\n", (part + 1) * SECONDS / 60, coins[part] / players,
+				felt[part] / players / (SECONDS / 60));
+		}
+	}
+}
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "TablePlayer.h"
+
+namespace Rivu {
+// What the program `hours` can print, each for one cannon or room.
+
+// What the table gives back in so many hours, by source.
+void PlayWithBestCannon(int cannon, int hours);
+// The same with weaker cannons than the player owns.
+void PlayWeakly(int cannon, int hours);
+// Hunts in which the player fires at the Sea Beast only.
+void PlayHunts(int cannon, int hunts);
+// Visits of bosses: the player fires only while one is there. The Golden Pig and the Sea Beast pay from a pool of their own, and don't
+// count.
+void PlayBossVisits(int cannon, int visits);
+// Who wins the treasure races when the player fires at the wanted fish, and when not. Half of his bullets hit another fish on their way.
+void PlayRaces(int roomId, int races);
+// How long the coins last that the shop sells for $6, up to three hours.
+void SpendBoughtCoins(int cannon, int packs);
+// The first hour of newcomers who keep their cannon: how often a catch pays twenty shots or more.
+void PlayFirstHours(int cannon, int players);
+
+// What several of them use.
+
+constexpr int64_t START_COINS = 1'000'000'000'000;
+// A server for a player with START_COINS, which never run out.
+Obj<Sandbox> NewServer();
+// The player's only cannon, and the one that is in use.
+void SetCannon(Account &account, int cannon);
+}

@@ -1,0 +1,97 @@
+#include "HourReports.h"
+
+#include "CannonId.h"
+#include "ConfigTables.h"
+#include "Staging.h"
+#include "TableRoom.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// What the messages of a treasure race tell.
+	struct RaceWatcher {
+		set<int> wantedKinds;
+		bool isOver = false;
+		// Who got the reward; nobody when the race ended without a winner.
+		enum Winner { NOBODY, PLAYER, NEIGHBOUR };
+		Winner winner = NOBODY;
+		int caught = 0;
+
+		void Read(const Json &message)
+		{
+			if(message.At("cmd").ToText() != "cmptt_task" || isOver)
+				return;
+			const Json result = message.At("result");
+			const Text action = result.At("action").ToText();
+			if(action == "ready") {
+				for(const char *target : {"target1", "target2", "target3"})
+					wantedKinds.insert(ConfigTables::ReadCell("ct_treasure_task", target, result.At("taskId").As<int>()));
+			}
+			if(action == "finish")
+				ReadEnd(result);
+		}
+
+		void ReadEnd(const Json &result)
+		{
+			isOver = true;
+			const Json ranks = result.At("ranks");
+			if(!ranks)
+				return;
+			for(const auto &[place, seat] : ranks.Members()) {
+				if(seat.At("uid").As<int64_t>() == Account::USER_ID) {
+					for(const auto &[kind, count] : seat.At("catch").Members())
+						caught += count.As<int>();
+				}
+			}
+			if(result.At("reward").Size())
+				winner = ranks.At("1").At("uid").As<int64_t>() == Account::USER_ID ? PLAYER : NEIGHBOUR;
+		}
+	};
+}
+
+void PlayRaces(int roomId, int races)
+{
+	constexpr double OTHER_FISH_SHARE = 0.08;
+	constexpr double SECONDS_TO_RACE = 20;
+	constexpr double START_SECONDS = 12;
+	mt19937 rng{7};
+
+	for(bool prefersWanted : {true, false}) {
+		int won = 0, lost = 0, caught = 0;
+		double seconds = 0;
+		for(int race = 0; race < races; ++race) {
+			Obj<Sandbox> server = NewServer();
+			server->account.Write(Notes::BEST_CANNON, CannonId::X25000);
+			server->account.Write(Notes::LAST_CANNON, TableRoom::ForRoom(roomId).minWeaponId + 4);
+			server->account.Write(Staging::SECONDS_TO_RACE, SECONDS_TO_RACE);
+			server->Open<TableServer>(1, unsigned(roomId * 1000 + race + 1));
+			TablePlayer player(*server);
+			player.usesItems = false;
+			RaceWatcher watcher;
+			player.onMessage = [&](const Json &message) { watcher.Read(message); };
+			if(prefersWanted) {
+				player.wants = [&](int kind) {
+					const bool isWanted = watcher.wantedKinds.empty() || watcher.wantedKinds.contains(kind);
+					return isWanted || double(rng()) < OTHER_FISH_SHARE * double(rng.max());
+				};
+			}
+
+			player.Sit(roomId);
+			player.Play(SECONDS_TO_RACE + START_SECONDS);
+			do {
+				player.Play(1);
+				++seconds;
+			} while(!watcher.isOver);
+			if(watcher.winner == RaceWatcher::PLAYER)
+				++won;
+			if(watcher.winner == RaceWatcher::NEIGHBOUR)
+				++lost;
+			caught += watcher.caught;
+		}
+
+		printf("%7d  %s: he wins %d %%, a neighbour %d %%, after %.0f s; he catches %.1f\n", roomId,
+			prefersWanted ? "fires for it" : "at any fish", won * 100 / races, lost * 100 / races, seconds / races, double(caught) / races);
+	}
+}
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Texts.h"
+
+namespace Rivu {
+// The messages that the sandbox can send to a player of this bench, by WeekPlayer::KeyOf.
+class SandboxMessages {
+public:
+	// Read from sandbox/messages when first asked for.
+	static const SandboxMessages &Get();
+	// Those that open a window by themselves.
+	bool OpensWindow(const Text &key) const { return windowOpeners.contains(key); }
+	const std::set<Text> &All() const { return all; }
+
+private:
+	SandboxMessages();
+
+	std::set<Text> all, windowOpeners;
+};
+}

@@ -1,0 +1,32 @@
+#include "DownloadFolder.h"
+
+#include "Files.h"
+#include "Global.h"
+
+using namespace std;
+
+namespace Rivu {
+Text DownloadFolder::Path() { return Paths::Inside(Paths::Persistent(), Global::cdnVer + "/" + Global::lang); }
+
+Text DownloadFolder::PathOf(const Text &file) { return Paths::Inside(Path(), file); }
+
+// An MD5 from an earlier run may be outdated; within this run an unchanged file keeps it.
+Text DownloadFolder::Md5(const Text &path)
+{
+	struct Known {
+		filesystem::file_time_type writeTime;
+		Text md5;
+	};
+	static map<Text, Known> known;
+
+	error_code isMissing;
+	const filesystem::file_time_type writeTime = filesystem::last_write_time(path, isMissing);
+	if(isMissing)
+		return "";
+	Known &file = known[path];
+	if(file.md5.empty() || file.writeTime != writeTime)
+		RunGuarded("md5", [&] { file.md5 = Files::Md5(path); });
+	file.writeTime = writeTime;
+	return file.md5;
+}
+}

@@ -1,0 +1,32 @@
+#include "DownloadNotes.h"
+
+#include "DownloadFolder.h"
+#include "Files.h"
+#include "Manifest.h"
+
+using namespace std;
+
+namespace Rivu {
+// The first line is the MD5 of the program's packaged release.
+Text DownloadNotes::Read(const Text &name)
+{
+	const Text path = DownloadFolder::PathOf(name), heading = Manifest::Packaged()->Md5() + "\n";
+	Text text;
+	if(Files::Exists(path))
+		RunGuarded("release", [&] { text = Files::ReadBytes(path); });
+	return text.starts_with(heading) ? text.substr(heading.size()) : "";
+}
+
+void DownloadNotes::Write(const Text &name, const Text &text)
+{
+	const Text path = DownloadFolder::PathOf(name);
+	if(Read(name) == text && !(text.empty() && Files::Exists(path)))
+		return;
+	RunGuarded("release", [&] {
+		if(text.empty())
+			Files::Remove(path);
+		else
+			Files::WriteBytes(path, Manifest::Packaged()->Md5() + "\n" + text, true);
+	});
+}
+}

@@ -1,0 +1,102 @@
+#include "QueryRetries.h"
+
+#include "Listen.h"
+#include "Time.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// Seconds until an unanswered query is repeated; they double with each retry.
+	constexpr double RETRY_SECONDS = 6;
+	// After such a silence of the server, queries may be lost. They are repeated GRACE_SECONDS after its next message, as answers may be on
+	// their way.
+	constexpr double SILENCE_SECONDS = 3, GRACE_SECONDS = 1;
+
+	struct OpenQuery {
+		Text name;
+		Json request;
+		int64_t askTime;
+		int retries = 0, refusals = 0;
+	};
+	vector<OpenQuery> openQueries;
+
+	int64_t lastMessageTime = 0;
+	// The server's last silence.
+	int64_t silenceStartTime = 0, silenceEndTime = 0;
+
+	bool IsDue(const OpenQuery &query)
+	{
+		// Limits the retries after a silence, as the answers of some queries have another name.
+		constexpr int MAX_QUICK_RETRIES = 4;
+		const bool isLost = query.retries < MAX_QUICK_RETRIES && query.askTime > silenceStartTime &&
+			query.askTime < silenceEndTime - Time::Micros(SILENCE_SECONDS) && Time::IsOlder(silenceEndTime, GRACE_SECONDS);
+		return isLost || Time::IsOlder(query.askTime, ldexp(RETRY_SECONDS, query.retries));
+	}
+}
+
+void QueryRetries::Keep(const Text &name, const Json &request)
+{
+	const Text text = request.Dump();
+	auto same = ranges::find_if(openQueries, [&](const OpenQuery &other) { return other.name == name && other.request.Dump() == text; });
+	if(same == openQueries.end())
+		return openQueries.push_back({.name = name, .request = request, .askTime = Time::Now()});
+	same->askTime = Time::Now();
+	if(!areRunning)
+		same->retries = 0;
+}
+
+bool QueryRetries::IsKept(const Text &name) { return ranges::find(openQueries, name, &OpenQuery::name) != openQueries.end(); }
+
+void QueryRetries::Drop(const Text &name)
+{
+	erase_if(openQueries, [&](const OpenQuery &query) { return query.name == name; });
+}
+
+void QueryRetries::DropAll() { openQueries.clear(); }
+
+int QueryRetries::CountRefusal(const Text &name)
+{
+	auto query = ranges::find(openQueries, name, &OpenQuery::name);
+	if(query == openQueries.end())
+		return 0;
+	if(!query->refusals)
+		query->askTime = 0;
+	return ++query->refusals;
+}
+
+void QueryRetries::OnMessage()
+{
+	const int64_t previous = exchange(lastMessageTime, Time::Now());
+	if(!Time::IsOlder(previous, SILENCE_SECONDS))
+		return;
+	silenceStartTime = previous;
+	silenceEndTime = lastMessageTime;
+}
+
+void QueryRetries::Run(void (*ask)(const Json &))
+{
+	vector<Json> due;
+	for(OpenQuery &query : openQueries) {
+		if(IsDue(query)) {
+			++query.retries;
+			due.push_back(query.request);
+		}
+	}
+	areRunning = true;
+	ranges::for_each(due, ask);
+	areRunning = false;
+}
+
+void QueryRetries::RetryAllNow()
+{
+	for(OpenQuery &query : openQueries)
+		query.askTime = query.retries = query.refusals = 0;
+}
+
+// The table's scene has ended, so the table answers no more queries.
+LISTEN("evt_enter_scene", Args)
+{
+	erase_if(openQueries, [](const OpenQuery &query) { return query.request.At("cmd").ToText().starts_with("table_call"); });
+}
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Json.h"
+
+namespace Rivu {
+// Queries without an answer: they are repeated at growing intervals, and soon after a silence of the server. RequestTracker tells what has
+// been sent and answered.
+class QueryRetries {
+public:
+	// Keeps the query until its answer arrives. An equal one that is still open begins anew.
+	static void Keep(const Text &name, const Json &request);
+	static bool IsKept(const Text &name);
+	// The query was answered.
+	static void Drop(const Text &name);
+	static void DropAll();
+	// Counts how often the server has refused the query; 0 for an unknown one. The first refusal repeats it at once.
+	static int CountRefusal(const Text &name);
+	// The server has sent something, so that a silence of its connection ends.
+	static void OnMessage();
+
+	// Called once per frame: asks again for what is due.
+	static void Run(void (*ask)(const Json &));
+	// Whether the present request is such a retry.
+	static bool AreRunning() { return areRunning; }
+	// Repeats all queries in the next frame.
+	static void RetryAllNow();
+
+private:
+	static inline bool areRunning = false;
+};
+}

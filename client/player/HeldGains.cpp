@@ -1,0 +1,274 @@
+#include "HeldGains.h"
+
+#include "AddSaturated.h"
+#include "EventCenter.h"
+#include "ItemId.h"
+#include "Time.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	int64_t TimeIn(float seconds) { return Time::Now() + Time::Micros(double(seconds)); }
+}
+
+HeldGains::HoldId HeldGains::HoldBack(int itemId, int64_t count, float seconds)
+{
+	// Scripts may name any amount: sums of a thousand such gains still fit.
+	constexpr int64_t MAX_GAIN = INT64_MAX / 1000;
+	count = clamp(count, -MAX_GAIN, MAX_GAIN);
+
+	int64_t arrived = max<int64_t>(-count, 0);
+	if(itemId == Money::COINS && count > 0)
+		arrived = SpinningReels::HandOver(count);
+
+	MarkSeen(itemId, max<int64_t>(count, 0));
+	const HoldId id = ++lastId;
+	holds.push_back({
+		.itemId = itemId,
+		.id = id,
+		.deadline = TimeIn(min(seconds, MAX_HOLD_SECONDS)),
+		.awaited = count > 0 ? count - arrived : count,
+		.arrived = arrived,
+	});
+	return id;
+}
+
+void HeldGains::HandTo(Ref<Node> show, HoldId id)
+{
+	constexpr float MAX_SHOW_SECONDS = 180;
+	for(Hold &hold : holds) {
+		if(hold.id == id) {
+			hold.deadline = TimeIn(MAX_SHOW_SECONDS);
+			hold.show = show;
+			if(hold.state == Hold::PAID)
+				hold.state = Hold::HELD;
+		}
+	}
+}
+
+bool HeldGains::IsHeldBy(optional<Ref<Node>> show, HoldId id)
+{
+	auto hold = ranges::find(holds, id, &Hold::id);
+	if(hold == holds.end())
+		return false;
+	return show ? hold->state != Hold::PAID && hold->show == *show : hold->state == Hold::PAID;
+}
+
+HeldGains::Hold HeldGains::GetHold(HoldId id)
+{
+	auto hold = ranges::find(holds, id, &Hold::id);
+	return hold == holds.end() ? Hold() : *hold;
+}
+
+HeldGains::HoldId HeldGains::MergeHolds(HoldId id, HoldId other)
+{
+	auto hold = ranges::find(holds, id, &Hold::id);
+	auto added = ranges::find(holds, other, &Hold::id);
+	if(hold == holds.end())
+		return other;
+	if(added == holds.end() || added == hold)
+		return id;
+	AddSaturated(hold->awaited, added->awaited);
+	AddSaturated(hold->arrived, added->arrived);
+	holds.erase(added);
+	return id;
+}
+
+void HeldGains::Release(HoldId id) { EventCenter::Trigger("event_add_property", {id}); }
+
+void HeldGains::ReleaseFrom(Ref<Node> show, double part)
+{
+	if(part >= 1)
+		return EndIf([show](const Hold &hold) { return hold.state != Hold::PAID && hold.show == show; });
+	for(Hold &hold : holds) {
+		if(hold.state != Hold::PAID && hold.show == show) {
+			for(int64_t *count : {&hold.awaited, &hold.arrived})
+				*count -= int64_t(double(*count) * part);
+		}
+	}
+	onChange();
+}
+
+GainLedger::ItemCounts HeldGains::UnseenGains()
+{
+	GainLedger::ItemCounts sum = ledger.unseen;
+	for(const Hold &hold : holds) {
+		if(hold.state == Hold::HELD)
+			AddSaturated(sum[hold.itemId], hold.Count());
+	}
+	return sum;
+}
+
+void HeldGains::MarkSeen(int itemId, int64_t count)
+{
+	if(itemId == Money::COINS)
+		SpinningReels::OnCoinsSeen(count);
+	ledger.MarkSeen(itemId, count);
+}
+
+void HeldGains::MarkSeenIn(Ref<Node> show)
+{
+	for(Hold &hold : holds) {
+		if(hold.state == Hold::HELD && hold.show == show)
+			hold.state = Hold::SEEN;
+	}
+}
+
+void HeldGains::MarkUnseen(HoldId id, int itemId, int64_t count)
+{
+	erase_if(holds, [id](const Hold &hold) { return hold.id == id; });
+	MarkSeen(itemId, -count);
+}
+
+bool HeldGains::IsAnyOnShow()
+{
+	return ranges::any_of(holds, [](const Hold &hold) { return hold.state == Hold::HELD && hold.show; });
+}
+
+void HeldGains::DropLostShows()
+{
+	auto isLost = [](const Hold &hold) { return hold.state == Hold::HELD && !hold.show; };
+	for(const Hold &hold : holds) {
+		if(isLost(hold))
+			MarkSeen(hold.itemId, -hold.Count());
+	}
+	erase_if(holds, isLost);
+}
+
+int64_t HeldGains::TakeChange(int itemId, int64_t change)
+{
+	for(Hold &hold : holds) {
+		if(hold.itemId == itemId && (hold.awaited > 0) == (change > 0)) {
+			const int64_t part = change > 0 ? min(change, hold.awaited) : max(change, hold.awaited);
+			hold.awaited -= part;
+			hold.arrived += part;
+			change -= part;
+		}
+	}
+	return change;
+}
+
+int64_t HeldGains::ArrivedCount(int itemId)
+{
+	int64_t sum = 0;
+	for(const Hold &hold : holds) {
+		if(hold.itemId == itemId)
+			AddSaturated(sum, hold.arrived);
+	}
+	return sum;
+}
+
+void HeldGains::End(int64_t id)
+{
+	EndIf([id](const Hold &hold) { return hold.id == id; });
+}
+
+void HeldGains::EndOverdue()
+{
+	EndIf([](const Hold &hold) { return hold.deadline <= Time::Now() + Time::TOLERANCE || (hold.state != Hold::PAID && !hold.show); });
+}
+
+void HeldGains::DropAllWithoutShow()
+{
+	erase_if(holds, [](const Hold &hold) { return hold.state == Hold::PAID || !hold.show; });
+}
+
+template <class F> void HeldGains::EndIf(F isDue)
+{
+	if(erase_if(holds, isDue))
+		onChange();
+}
+
+void SpinningReels::Begin(Ref<Node> machine, int64_t stake)
+{
+	auto spin = ranges::find(spins, machine, &Spin::machine);
+	if(spin == spins.end())
+		spin = spins.insert(spin, {machine, HeldGains::ledger.MissedCount(Money::COINS)});
+	AddSaturated(spin->held, stake);
+	HeldGains::onChange();
+}
+
+void SpinningReels::End(Ref<Node> machine)
+{
+	EndIf([machine](const Spin &spin) { return spin.machine == machine; });
+}
+
+void SpinningReels::Abandon(Ref<Node> machine)
+{
+	erase_if(spins, [machine](const Spin &spin) { return spin.machine == machine; });
+}
+
+void SpinningReels::MarkSeen(Ref<Node> machine)
+{
+	for(const Spin &spin : spins) {
+		if(spin.machine == machine)
+			HeldGains::ledger.CreditToReels(Money::COINS, spin.unseenBefore);
+	}
+}
+
+bool SpinningReels::DropLost()
+{
+	return erase_if(spins, [](const Spin &spin) { return !spin.machine; });
+}
+
+int64_t SpinningReels::HeldCoins()
+{
+	int64_t sum = 0;
+	for(const Spin &spin : spins)
+		AddSaturated(sum, spin.held);
+	return sum;
+}
+
+// The first reels take it, but never hold less than 0.
+void SpinningReels::TakeChange(int64_t change)
+{
+	if(spins.empty())
+		return;
+	int64_t &held = spins.front().held;
+	AddSaturated(held, change);
+	held = max<int64_t>(held, 0);
+}
+
+int64_t SpinningReels::HandOver(int64_t count)
+{
+	int64_t taken = 0;
+	for(Spin &spin : spins) {
+		const int64_t part = min(spin.held, count - taken);
+		spin.held -= part;
+		taken += part;
+	}
+	return taken;
+}
+
+void SpinningReels::OnCoinsSeen(int64_t count)
+{
+	for(Spin &spin : spins) {
+		if(spin.unseenBefore == count)
+			spin.unseenBefore = 0;
+	}
+}
+
+void SpinningReels::EndLost()
+{
+	EndIf([](const Spin &spin) { return !spin.machine; });
+}
+
+// Coins that the reels held when they ended may be the gain that a show waits for.
+template <class F> void SpinningReels::EndIf(F isOver)
+{
+	int64_t heldCoins = 0;
+	auto ends = [&](const Spin &spin) {
+		if(!isOver(spin))
+			return false;
+		AddSaturated(heldCoins, spin.held);
+		if(spin.machine)
+			HeldGains::ledger.CreditToReels(Money::COINS, spin.unseenBefore);
+		return true;
+	};
+	if(!erase_if(spins, ends))
+		return;
+	TakeChange(HeldGains::TakeChange(Money::COINS, heldCoins));
+	HeldGains::onChange();
+}
+}

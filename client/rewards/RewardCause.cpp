@@ -1,0 +1,55 @@
+#include "RewardCause.h"
+
+#include "Config.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// The name of a feature that players know, by the prefix of its messages.
+	constexpr pair<string_view, const char *> FEATURES[] = {
+		{"lvup", "string_level_up"},
+		{"level_up", "string_level_up"},
+		{"hall_daily_task_system", "string_daily_dash"},
+		{"hall_task_system", "string_missions"},
+		{"hall_lucky_piggy", "string_mission_pigs"},
+		{"slot_fq", "string_quest"},
+		{"slots_login_reward", "string_dice_title"},
+		{"slots_seven_days", "string_week_gift"},
+		{"slot_chip_lottery", "string_lottery_title"},
+		{"slot_get_free_coin", "string_free_title"},
+		{"get_free_coin", "string_free_title"},
+		{"daily_quest", "每日任务"},
+		{"get_achievement", "string_achievement_title"},
+		{"cmp_rank", "string_dock_contest"},
+		{"monopoly", "string_dock_journey"},
+		{"magicbox", "string_magicbox"},
+		{"golden_pig", "string_fish1509"},
+		{"server_big_nian", "string_dock_monster"},
+		{"discount_gift", "超值大转盘"},
+		{"store_deal", "超值大转盘"},
+		{"get_pinball", "幸运弹球"},
+		{"peal_present", "string_pearl_gift"},
+		{"get_new_user_3day", "string_three_days_title"},
+		{"member_daily", "string_lobby_member"},
+		{"month_checkin", "string_menu_checkin"},
+		{"grow_up_fund", "成长基金"},
+		{"message_receive", "string_menu_mail"},
+		{"prod_delivery", "string_purchase"},
+		{"store_fish", "string_purchase"},
+		{"gift_level_up", "string_purchase"},
+		{"piggy_bank", "string_piggybank_title"},
+		{"s_accumulate_charge", "string_activity_accumulate_charge"},
+		{"lottery_task", "string_dock_lottery"},
+	};
+}
+
+Text RewardCause::NameOf(const Text &cause)
+{
+	auto feature = ranges::find_if(FEATURES, [&](const auto &row) { return cause.starts_with(row.first); });
+	const Text name = Config::Str(feature == end(FEATURES) ? cause : feature->second);
+	return name == cause ? "" : name;
+}
+
+bool RewardCause::IsPurchase(const Text &cause) { return NameOf(cause) == Config::Str("string_purchase"); }
+}

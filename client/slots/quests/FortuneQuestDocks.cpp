@@ -1,0 +1,74 @@
+#include "Dock.h"
+#include "EventCenter.h"
+#include "PopUpQueue.h"
+#include "Reflect.h"
+#include "SlotFortuneQuestModel.h"
+
+namespace Rivu {
+using NS_SLOTS::Quest;
+using NS_SLOTS::QuestStage;
+
+// The quest beside the reels.
+class QuestMachineDock : public Dock {
+public:
+	using Kind = QuestMachineDock;
+	using Dock::Dock;
+	void OnStart() override { ShowWhileDue(); }
+	void OnChange(Args) { ShowWhileDue(); }
+
+protected:
+	virtual bool IsDue(const QuestStage &stage) const = 0;
+
+private:
+	void ShowWhileDue()
+	{
+		const QuestStage *stage = Quest::Inst().TaskListModel();
+		SetVisible(stage && IsDue(*stage) && !Quest::Inst().IsShowingReward());
+	}
+};
+
+// The quest's tasks at its machine, until the reward is taken.
+class DockFortuneQuest : public QuestMachineDock {
+public:
+	DockFortuneQuest() : QuestMachineDock("ui_fortune_quest", "fortune_quest_task_list", Right, 1000) {}
+	bool TakesWholeSide() const override { return true; }
+
+	void OnStart() override
+	{
+		constexpr float ARRIVAL_SECONDS = 2;
+		QuestMachineDock::OnStart();
+		if(Quest::Inst().HasGoal())
+			CallIn(&DockFortuneQuest::PointAtGoal, ARRIVAL_SECONDS);
+	}
+
+	// Points at the button that the player has chosen at the end of the quest.
+	void PointAtGoal()
+	{
+		PopUpQueue::Add(PopUpQueue::NEWS, [] { EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {Quest::Inst().TakeGoal()}); });
+	}
+
+protected:
+	bool IsDue(const QuestStage &stage) const override { return stage.show(); }
+};
+
+// Leads to the quest's machine from the others.
+class DockFortuneQuestButton : public QuestMachineDock {
+public:
+	DockFortuneQuestButton() : QuestMachineDock("ui_fortune_quest", "btnFortuneQuestRight", Right, 1000) {}
+	int64_t SecondsLeft() const override { return Quest::Inst().MainModel.leftTime; }
+	void OnTimeOver() override { Hide(); }
+
+protected:
+	bool IsDue(const QuestStage &stage) const override { return stage.ShowButton(); }
+};
+
+REFLECT(QuestMachineDock, Dock)
+{
+	ON_EVENT("EVT_FORTUNE_QUEST_GUIDE_END", OnChange);
+	ON_EVENT("EVT_FORTUNE_QUEST_SHOW", OnChange);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnChange);
+}
+
+DOCK(DockFortuneQuest, "slots_game") {}
+DOCK(DockFortuneQuestButton, "slots_game") {}
+}
