@@ -52,7 +52,8 @@ void SlotsGameUIBottomSpin::ModifySpinButtonsState(Ref<Button> shown, bool enabl
 	for(Ref<Button> button : {Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial})
 		button->node->SetActive(button == shown);
 	shown->interactable = enabled;
-	shown->node->Get<CanvasGroup>()->alpha = enabled ? 1 : 0.75f;
+	// The count of free games is there to be read.
+	shown->node->Get<CanvasGroup>()->alpha = enabled || shown == Btn_leftCountInSpecial ? 1 : 0.75f;
 }
 
 void SlotsGameUIBottomSpin::OnBtnSpinWithAuto()
