@@ -22,10 +22,10 @@ namespace {
 
 	bool IsReady(const GrowUpItemData &step) { return !step.item.empty() && step.state == READY; }
 
-	Text CannonOf(const GrowUpItemData &step)
+	Text MultipleOf(const GrowUpItemData &step)
 	{
 		Obj<Config::Weapon> weapon = Config::GetWeapon(step.weaponId);
-		return weapon ? Texts::Format(Config::Str("string_Xbeipao"), {Numbers::Format(weapon->multiple)}) : "";
+		return weapon ? Texts::Format(Config::Str("string_Xbei"), {Numbers::Format(weapon->multiple)}) : "";
 	}
 
 	Text NameOf(const GrowUpItemData &step)
@@ -77,7 +77,7 @@ namespace {
 void GrowthBigGiftItem::SetData(const GrowUpItemData &up, const GrowUpItemData &fund)
 {
 	weaponId = up.weaponId;
-	multiple->text = CannonOf(up);
+	multiple->text = MultipleOf(up);
 	finished->SetActive(up.state > AHEAD);
 	Show(
 		{
