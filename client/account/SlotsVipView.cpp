@@ -8,6 +8,7 @@
 #include "Me.h"
 #include "Numbers.h"
 #include "Readable.h"
+#include "Tween.h"
 #include "View.h"
 
 using namespace std;
@@ -74,6 +75,12 @@ void SlotsVipCell::SetItemData(int32_t level)
 	ShowDetail(false);
 }
 
+void SlotsVipCell::OnBtnItem()
+{
+	ShowDetail(true);
+	AfterLayout(&SlotsVipCell::ScrollIntoView);
+}
+
 // The template has one row; the others are copies of it.
 void SlotsVipCell::ShowBenefits()
 {
@@ -90,6 +97,18 @@ void SlotsVipCell::ShowDetail(bool isShown)
 {
 	vipGun->SetActive(!isShown);
 	gunDetail->SetActive(isShown);
+}
+
+void SlotsVipCell::ScrollIntoView()
+{
+	constexpr float SCROLL_SECONDS = 0.2f, MARGIN = 14;
+	Ref<ScrollView> cards = node->FindAbove<ScrollView>();
+	const Rect visible = cards->VisiblePart();
+	const float hiddenWidth = cards->content->Size().x - visible.Width();
+	const float middle = node->localPos.x, halfWidth = node->Size().x / 2 + MARGIN;
+	const float left = clamp(visible.left, middle + halfWidth - visible.Width(), middle - halfWidth);
+	if(hiddenWidth > 0 && left != visible.left)
+		Tween::ScrollTo(cards, {clamp(left / hiddenWidth, 0.f, 1.f), 1}, SCROLL_SECONDS);
 }
 
 REFLECT(SlotsVipView, WindowBase)

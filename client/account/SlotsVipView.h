@@ -35,7 +35,7 @@ public:
 class SlotsVipCell : public Component {
 public:
 	void SetItemData(int32_t level);
-	void OnBtnItem() { ShowDetail(true); }
+	void OnBtnItem();
 	void OnBtnBack() { ShowDetail(false); }
 
 	Ref<Image> gunIcon;
@@ -46,5 +46,7 @@ public:
 private:
 	void ShowBenefits();
 	void ShowDetail(bool isShown);
+	// The face with the benefits is wider.
+	void ScrollIntoView();
 };
 }

@@ -292,8 +292,11 @@ void SlotsStore::FillSection(StoreType type)
 
 	for(int i = 0; i < count; ++i)
 		ShowItem(type, cards->Child(i), type == StoreType::Pack ? PackOrder().PackAt(i) : i);
-	if(count)
-		cards->Get<Grid>()->cellSize = cards->Child(0)->Size();
+	if(!count)
+		return;
+	Ref<Grid> grid = cards->Get<Grid>();
+	grid->cellSize = cards->Child(0)->Size();
+	grid->centresLastLine = type != StoreType::Pack;
 }
 
 void SlotsStore::ShowItem(StoreType type, Ref<Node> card, int product)

@@ -27,10 +27,10 @@ namespace {
 	bool IsReady(const GrowUpItemData &step) { return !step.item.empty() && step.state == READY; }
 	bool IsDiamonds(const GrowUpItemData &step) { return Config::GetMoneyId(step.item) == Money::DIAMONDS; }
 
-	Text CannonOf(const GrowUpItemData &step)
+	Text MultipleOf(const GrowUpItemData &step)
 	{
 		Obj<Config::Weapon> weapon = Config::GetWeapon(step.weaponId);
-		return weapon ? Texts::Format(Config::Str("string_Xbeipao"), {Numbers::Format(weapon->multiple)}) : "";
+		return weapon ? Texts::Format(Config::Str("string_Xbei"), {Numbers::Format(weapon->multiple)}) : "";
 	}
 
 	Text GetItemName(const GrowUpItemData &step)
@@ -82,7 +82,7 @@ namespace {
 void GrowthBigGiftItem::SetData(const GrowUpItemData &up, const GrowUpItemData &fund)
 {
 	weaponId = up.weaponId;
-	multiple->text = CannonOf(up);
+	multiple->text = MultipleOf(up);
 	finished->SetActive(up.state > AHEAD);
 	Show(
 		{

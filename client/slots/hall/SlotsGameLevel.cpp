@@ -8,6 +8,7 @@
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "SlotsActionMgr.h"
+#include "SlotsLevelBoards.h"
 #include "SlotsLevelUpSpecial.h"
 #include "SlotsModel.h"
 #include "View.h"
@@ -195,7 +196,12 @@ void SlotsGameLevel::OnLevelUpEnd(Args)
 		ShowNextLevelUp();
 }
 
-void SlotsGameLevel::OnBtnExp() { Popup::Show("slots_level", Levels().IsAtTop() ? "LevelMaxBoard" : "LevelDetailBoard"); }
+void SlotsGameLevel::OnBtnExp()
+{
+	const char *board = Levels().IsAtTop() ? "LevelMaxBoard" : "LevelDetailBoard";
+	if(Ref<SlotsLevelBoard> shown = Popup::Show<SlotsLevelBoard>("slots_level", board))
+		shown->HangBelow(*node);
+}
 
 void SlotsLevelUpReward::InitReward(const LevelUp &levelUp)
 {

@@ -60,8 +60,13 @@ void SlotsHallTopFrame::Arrange()
 
 	vector<Ref<Node>> right{topRight1, topRight2, topRight3};
 	erase_if(right, [](Ref<Node> part) { return !part->IsActive(); });
-	spread(topLeft1, middle_btn, {topLeft2, topLeft3});
-	spread(middle_btn, topRight4, right);
+	if(middle_btn->FindFirst<Button>()) {
+		spread(topLeft1, middle_btn, {topLeft2, topLeft3});
+		spread(middle_btn, topRight4, right);
+		return;
+	}
+	right.insert(right.begin(), {topLeft2, topLeft3});
+	spread(topLeft1, topRight4, right);
 }
 
 void SlotsHallTopFrame::OnBtnBack()
@@ -105,5 +110,7 @@ REFLECT(SlotsHallTopFrame, Component)
 	ON_EVENT("evt_slots_new_store_gift_success", OnEventStoreGiftDone);
 	ON_EVENT("user_chg_purl", OnUserChgPurl);
 	ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData);
+	ON_EVENT("competition_get_base_info", OnContestChange);
+	ON_EVENT("ZHENZHU_ACTIVITY_OVER", OnContestChange);
 }
 }

@@ -14,6 +14,13 @@ void SlotsLevelBoard::OnBtnHideBoard()
 	CallIn(&SlotsLevelBoard::Remove, HIDE_SECONDS);
 }
 
+void SlotsLevelBoard::HangBelow(const Node &levelBar)
+{
+	Node &board = *anim->node;
+	const float middle = Touch::ToLocal(*board.Parent(), Touch::ToScreen(levelBar)).x;
+	board.SetPosFromPivot({middle, board.PosFromPivot().y, 0});
+}
+
 void SlotsLevelDetail::OnStart()
 {
 	needExp->text = Numbers::Format(SlotsLevelModel::Inst().user_level_exp);

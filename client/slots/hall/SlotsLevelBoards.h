@@ -7,6 +7,8 @@ namespace NS_SLOTS {
 class SlotsLevelBoard : public Component {
 public:
 	void OnBtnHideBoard();
+	// The level bar has its place by what else stands beside it.
+	void HangBelow(const Node &levelBar);
 
 	Ref<Animator> anim;
 
