@@ -19,6 +19,8 @@ public:
 	Ref<LabelBase> bet_text1, free_text1, bet_text2, free_text2, diamond_text;
 	Ref<Button> btnCollect;
 	Ref<Node> novice_level_20;
+	// The diamonds, beside the coins.
+	Ref<Node> gems;
 
 protected:
 	// The machine waits for the event raised here, however the window closes.

@@ -141,7 +141,17 @@ void SlotsRewardCoin::ShowReward(const Rewards &msgGiftItems, const optional<Msg
 	ShowRelic(artifactAddition);
 	const MsgGiftItem gift = msgGiftItems.At(0);
 	coins->text = Numbers::Format(gift._count);
+	ShowHeap(gift._count);
 	evtId = BookIfListed(gift);
+}
+
+void SlotsRewardCoin::ShowHeap(int64_t count)
+{
+	int64_t neededCoins = 10'000;
+	for(Ref<Node> pair : pairs) {
+		pair->SetActive(count >= neededCoins);
+		neededCoins *= 10;
+	}
 }
 
 // The balance counts the coins as they arrive.
@@ -168,6 +178,10 @@ void SlotsRewardView::ShowReward(const Rewards &msgGiftItems, const optional<Msg
 	}
 	shownCells = min(msgGiftItems.Size(), rewardItems.Size());
 	SpreadOverRows(shownCells);
+	if(shownCells && shownCells <= sizesOfFew.Size()) {
+		const float size = sizesOfFew.At(shownCells - 1);
+		bg->localScale = {size, size, 1};
+	}
 	if(itemName && msgGiftItems.Size() == 1)
 		ShowName(msgGiftItems.At(0));
 }
@@ -221,6 +235,6 @@ REFLECT(SlotsRewardWindow, WindowBase)
 	METHODS(OnBtnCollect, OnBtnMask);
 }
 
-REFLECT(SlotsRewardCoin, SlotsRewardWindow) { FIELDS(coins); }
-REFLECT(SlotsRewardView, SlotsRewardWindow) { FIELDS(bg, rewardItems, itemName); }
+REFLECT(SlotsRewardCoin, SlotsRewardWindow) { FIELDS(coins, pairs); }
+REFLECT(SlotsRewardView, SlotsRewardWindow) { FIELDS(bg, rewardItems, sizesOfFew, itemName); }
 }

@@ -66,9 +66,12 @@ public:
 	void OnHide() override;
 
 	Ref<LabelBase> coins;
+	// The coins beside the one in the middle: each pair shows from ten times as much as the one before.
+	List<Ref<Node>> pairs;
 
 private:
 	void FlyCoins() override;
+	void ShowHeap(int64_t count);
 
 	int evtId = MsgGiftItem::NO_CHANGE;
 };
@@ -84,6 +87,8 @@ public:
 	// The name of a single item; several have no room for names.
 	Ref<LabelBase> itemName;
 	List<Ref<GameRewardItem>> rewardItems;
+	// How large one thing is shown, then each of two, and so on; more have their normal size.
+	List<float> sizesOfFew;
 
 private:
 	void FlyCoins() override;

@@ -101,7 +101,7 @@ ON_DELIVERY(delivery, "month_card")
 	EventCenter::Post("noble_gift_buy");
 	const bool isFirstCard = Me::monthMemRemainDays <= GameRules::MONTH_CARD_DAYS;
 	const Text words = Texts::Format(Config::Str(isFirstCard ? "string_yueka" : "string_yuekaxufei"), {Numbers::Format(delivery.chip)});
-	BoughtGoods::Tell(words, "store_coin_3", delivery.chip, &OpenDailyReward);
+	BoughtGoods::Tell(words, "store_coin_6", delivery.chip, &OpenDailyReward);
 }
 
 ON_DELIVERY(delivery, "first_purchase")

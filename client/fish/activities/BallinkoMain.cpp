@@ -5,6 +5,7 @@
 #include "Ballinko.h"
 #include "CouponSale.h"
 #include "GameNotify.h"
+#include "GameReward.h"
 #include "GameRules.h"
 #include "Numbers.h"
 #include "Popup.h"
@@ -128,7 +129,9 @@ void BallinkoReward::OnStart()
 	constexpr float COUNT_SECONDS = 0.8f;
 	DelBackKey();
 	Audio::PlayEffect("reward");
-	textChip->Roll(Ballinko::ballinkoType == Ballinko::Pro ? Ballinko::chipNumPro : Ballinko::chipNum, COUNT_SECONDS);
+	const int64_t coins = Ballinko::ballinkoType == Ballinko::Pro ? Ballinko::chipNumPro : Ballinko::chipNum;
+	textChip->Roll(coins, COUNT_SECONDS);
+	hill->SetActive(GameReward::AreManyCoins(coins));
 }
 
 // Lets the lobby show its next notice.
@@ -247,7 +250,7 @@ REFLECT(BallinkoProMain, PinballWindow)
 
 REFLECT(BallinkoReward, WindowBase)
 {
-	FIELDS(textChip);
+	FIELDS(textChip, hill);
 	METHODS(OnBtnReceive);
 }
 

@@ -76,6 +76,8 @@ public:
 	void OnBtnReceive() { Confirm(); }
 
 	Ref<RollingNumber> textChip;
+	// Coins spring up around many of them.
+	Ref<Node> hill;
 
 protected:
 	void OnHide() override;
