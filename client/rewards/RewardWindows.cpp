@@ -182,8 +182,22 @@ void SlotsRewardView::ShowReward(const Rewards &msgGiftItems, const optional<Msg
 		const float size = sizesOfFew.At(shownCells - 1);
 		bg->localScale = {size, size, 1};
 	}
+	if(isTreasure && msgGiftItems.At(0)._id == Money::COINS)
+		EnlargeCoins(*rewardItems.At(0)->node);
 	if(itemName && msgGiftItems.Size() == 1)
 		ShowName(msgGiftItems.At(0));
+}
+
+// In a celebration, the coins stand out among the other gifts.
+void SlotsRewardView::EnlargeCoins(Node &cell)
+{
+	constexpr float SCALE = 1.2f;
+	cell.size = cell.size * SCALE;
+	for(const char *name : {"card/icon", "card/num"}) {
+		Ref<Node> part = cell.Find(name);
+		part->localPos = part->localPos * SCALE;
+		part->localScale = {SCALE, SCALE, 1};
+	}
 }
 
 // A single piece shows its name in place of the count.

@@ -50,7 +50,7 @@ private:
 
 	// After this time a reward without a tap is collected by itself; a purchase stays longer.
 	static constexpr int COUNTDOWN_SECONDS = 6, PURCHASE_SECONDS = 10;
-	static constexpr float ANSWER_Y = -56;
+	static constexpr float ANSWER_Y = -96;
 	int countTime = COUNTDOWN_SECONDS;
 	// How long the countdown waits for a window that covers this one.
 	int secondsToWaitCovered = 20;
@@ -94,6 +94,7 @@ private:
 	void FlyCoins() override;
 	float ReadingSeconds() const override;
 	void SpreadOverRows(int count);
+	static void EnlargeCoins(Node &cell);
 	void ShowName(const MsgGiftItem &gift);
 
 	int shownCells = 0;

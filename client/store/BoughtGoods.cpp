@@ -6,13 +6,14 @@
 #include "View.h"
 
 namespace Rivu {
-void BoughtGoods::Tell(const Text &words, const Text &picture, int64_t count, const MessageBox::MessageCallback &onClosed)
+void BoughtGoods::Tell(const Text &words, const Text &picture, int64_t count, const MessageBox::MessageCallback &onClosed,
+	const MessageBox::MessageCallback &onOk)
 {
 	constexpr float ART_WITHOUT_AMOUNT_Y = 38;
 	Ref<MessageBox> box = MessageBox::Inst();
 	if(!box)
 		return;
-	box->ShowWithDestroy(nullptr, words, onClosed);
+	box->ShowWithDestroy(onOk, words, onClosed);
 
 	Ref<BoughtGoods> goods = Asset::LoadPrefab<BoughtGoods>(box->node, "ui_base", "bought_goods");
 	if(!goods)

@@ -121,8 +121,8 @@ vector<Ref<Node>> FreePlace::CoveredBy(const Node &box) const
 	constexpr float ALLOWED_OVERLAP = 3;
 	const float overlap = ALLOWED_OVERLAP * Screen::PixelsPerUnit();
 	const Rect whole = PixelsOf(box), area{whole.left + overlap, whole.bottom + overlap, whole.right - overlap, whole.top - overlap};
-	const Vec2 size{area.Width(), area.Height()};
-	const bool hasRoom = Damage(Nearest(area.Centre(), size), size) == 0;
+	const Vec2 size{whole.Width(), whole.Height()};
+	const bool hasRoom = Damage(Nearest(whole.Centre(), size), size) == 0;
 	vector<Ref<Node>> covered;
 	for(const Obstacle &other : obstacles) {
 		if((hasRoom || other.isButton) && AreaOf(Intersect(area, other.area)) > 0)

@@ -65,7 +65,7 @@ void HuntSharkRankHero::ShowRow(int i, Ref<Node> row)
 void HuntSharkRankHero::PlaceOwnRow()
 {
 	constexpr int ROWS_IN_VIEW = 3;
-	constexpr float ROW_GAPS = 28;
+	constexpr float ROW_GAPS = 20;
 	const bool wasListed = exchange(isListed, ActivityHuntShark::myRank > 0 && ActivityHuntShark::myRank <= ROWS_IN_VIEW);
 	if(isListed == wasListed)
 		return;

@@ -212,9 +212,11 @@ void GameTaskController::ReturnBanners()
 
 void BelowNewbieTask::OnFrame()
 {
+	constexpr float ARROW_HEIGHT = 42;
 	const bool isBelowBanner = GameTaskController::newbieBanner && (!isNews || IsPlaceTaken());
-	const bool isLow = isBelowBanner || (isNews && GameTaskController::HasArrow());
-	node->localPos.y = home - (isLow ? down : 0);
+	const bool isBelowArrow = isNews && !isBelowBanner && GameTaskController::HasArrow();
+	const bool isLow = isBelowBanner || isBelowArrow;
+	node->localPos.y = home - (isBelowBanner ? down : 0) - (isBelowArrow ? ARROW_HEIGHT : 0);
 	node->localScale = isLow ? Vec3{scale, scale, 1} : Vec3{1, 1, 1};
 }
 

@@ -91,7 +91,8 @@ Routine XiaoGeiMuCard::OpenGame()
 void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int newSeatId)
 {
 	constexpr Vec2 CARD_SIZE{160, 200};
-	constexpr float SHOWN_SECONDS = 2;
+	// It takes off slowly, and needs its place until it has left it.
+	constexpr float SHOWN_SECONDS = 2, TAKEOFF_SECONDS = 0.7f;
 	constexpr float OTHERS_SCALE = 0.4f;
 	constexpr float HEIGHT_OVER_SEAT = 170;
 
@@ -103,7 +104,7 @@ void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int newSeatId)
 			HEIGHT_OVER_SEAT);
 	}
 	else
-		node->localPos = WinPanelPlaces::PlacePassing(node, at, CARD_SIZE, SHOWN_SECONDS);
+		node->localPos = WinPanelPlaces::PlacePassing(node, at, CARD_SIZE, SHOWN_SECONDS + TAKEOFF_SECONDS);
 	cardAni->SetInt("cardAniType", XiaoGeiMuCard::DROP);
 	CallIn(&XiaoGeiMuCardDrop::ShowCardRotate, SHOWN_SECONDS);
 }

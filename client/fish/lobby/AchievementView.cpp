@@ -13,6 +13,11 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// How long one card takes of the time of its notice.
+	constexpr float CARD_SECONDS = 3.5f;
+}
+
 void AchievementView::OnStart()
 {
 	if(Where::IsAtTable())
@@ -47,6 +52,7 @@ void AchievementUnlockItem::ShowUnlockView(int cardIndex, const AchievementNews 
 
 	RunAction(node,
 		Sequence({
+			DelayTime(float(cardIndex) * CARD_SECONDS),
 			GAction::Show(),
 			ScaleTo(GROW_SECONDS, 1),
 			DelayTime(READ_SECONDS),
@@ -83,15 +89,14 @@ void AchievementUnlock::OnCollected(Args args)
 	erase_if(pendingItems, [id](const AchievementNews &news) { return news.active_achievement_id == id; });
 }
 
-// Two pending news share one notice, since another notice may replace it.
+// Two pending news share one notice, since another notice may replace it. The second card takes the first one's place.
 Ref<Node> AchievementUnlock::Show(Ref<Node> parent)
 {
-	constexpr float SHOW_SECONDS = 3.5f;
 	if(pendingItems.empty())
 		return nullptr;
 	Ref<Node> cards = NewNode("cards", parent);
-	Destroy(cards, SHOW_SECONDS);
 	const int count = min(int(pendingItems.size()), 2);
+	Destroy(cards, float(count) * CARD_SECONDS);
 	Audio::PlayEffect(count > 1 ? "get_achievement_multi" : "get_achievement_single");
 	for(int i = 0; i < count; ++i) {
 		Ref<Node> card = Instantiate((i ? unlock2 : unlock1)->node, cards);

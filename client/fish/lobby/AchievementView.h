@@ -22,7 +22,7 @@ private:
 // The card of a goal just reached. A tap opens its group.
 class AchievementUnlockItem : public Component {
 public:
-	// `cardIndex`: 0 or 1, among the cards that are shown together.
+	// `cardIndex`: 0 or 1, among the cards of one notice. They are shown one after the other.
 	void ShowUnlockView(int cardIndex, const AchievementNews &news);
 	void OnBtnClose();
 	void OnBtnLink();
@@ -37,7 +37,7 @@ private:
 	int32_t mainId = 0;
 };
 
-// Shows up to two cards at once.
+// Shows up to two cards in a notice.
 class AchievementUnlock : public Component {
 public:
 	void OnNews(Args args);

@@ -1,5 +1,6 @@
 // Rewards and notices that reach the player in the lobby.
 #include "Benefit.h"
+#include "BoughtGoods.h"
 #include "Config.h"
 #include "EventCenter.h"
 #include "GameReward.h"
@@ -65,8 +66,7 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 		return;
 	PopUpQueue::Add(PopUpQueue::REWARD, [coins = msg.chip] {
 		const Text text = Texts::Format(Config::Str("string_gongxi"), {Numbers::Format(coins)});
-		if(Ref<MessageBox> box = MessageBox::Inst())
-			box->Show(&OnSubsidyRead, text);
+		BoughtGoods::Tell(text, "store_coin_4", coins, nullptr, &OnSubsidyRead);
 	});
 }
 

@@ -14,14 +14,12 @@ class SeatNoticePlace : public NoticePlace {
 public:
 	void OnLayout() override
 	{
-		// The right seat has the upgrade button at its other side.
-		constexpr float UPGRADE_WIDTH = 80;
 		if(!Game::playing)
 			return;
 		const Position::RelativeSeat relativeSeat = Position::GetOwnRelativeSeat();
 		const float seatX = Position::GetSeatPositionUI(relativeSeat).x;
 		const bool isBesideUpgrade = relativeSeat == Position::LOWER_RIGHT;
-		node->localPos.x = isBesideUpgrade ? seatX - UPGRADE_WIDTH - beside : seatX + beside;
+		node->localPos.x = isBesideUpgrade ? seatX - upgradeWidth - beside : seatX + beside;
 	}
 
 	// Notices wait for win panels and flying prizes at this or the next seat, and for the end of a Sea Beast hunt.
@@ -38,11 +36,13 @@ public:
 
 	// The distance from the cannon to the side.
 	float beside = 0;
+	// The right seat has the upgrade button at its other side, and notices stand so much further away.
+	float upgradeWidth = 80;
 	// Whether notices also wait until no boss is on the screen.
 	bool waitsForBoss = false;
 };
 
-REFLECT(SeatNoticePlace, NoticePlace) { FIELDS(beside, waitsForBoss); }
+REFLECT(SeatNoticePlace, NoticePlace) { FIELDS(beside, upgradeWidth, waitsForBoss); }
 
 // The place for a few words at the table. They wait until the panel that slides out there is back.
 class TableWordsPlace : public NoticePlace {

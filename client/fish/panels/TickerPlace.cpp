@@ -1,3 +1,4 @@
+#include "GameView.h"
 #include "NoticeQueue.h"
 #include "PassingPanels.h"
 #include "Position.h"
@@ -21,10 +22,26 @@ protected:
 	Vec2 At() const { return Position::GetNodePositionUI(*node); }
 };
 
-// The news ticker between the upper seats. It waits for win panels there.
+// The news ticker between the upper seats. It waits for win panels there, and makes way for a boss.
 class TickerPlace : public TableNoticePlace {
 public:
-	bool IsFree() const override { return NoticePlace::IsFree() && WinPanelPlaces::IsFree(At(), node->Size()); }
+	bool IsFree() const override { return NoticePlace::IsFree() && !IsBossHere() && WinPanelPlaces::IsFree(At(), node->Size()); }
+
+	void OnFrame() override
+	{
+		constexpr float FADE_SECONDS = 0.5f;
+		TableNoticePlace::OnFrame();
+		if(notice && notice != leaving && IsBossHere()) {
+			leaving = notice;
+			notice->GetOrAdd<CanvasGroup>();
+			RunAction(notice, Sequence({GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 0), GAction::RemoveSelf()}));
+		}
+	}
+
+private:
+	static bool IsBossHere() { return GameView::inst && GameView::inst->IsBossInScreen(); }
+
+	Ref<Node> leaving;
 };
 
 REFLECT(TableNoticePlace, NoticePlace) {}
