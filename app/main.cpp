@@ -227,7 +227,7 @@ int Run(int count, char **words)
 
 	// The window opens while the sandbox starts; both take a moment.
 	Window &window = options.OpenWindow(0, 0, "Rivu");
-	Servers::Use(sandbox ? sandbox->Url() : server, settings, true);
+	Servers::Use(sandbox ? sandbox->WaitForUrl() : server, settings, true);
 	Play(window, sandbox.get(), isAccountLost);
 	return 0;
 }

@@ -74,7 +74,7 @@ namespace {
 		};
 		player.Sit(style.weakCannon ? TableRoom::DeepestFor(*style.weakCannon, START_COINS).id : 0);
 		if(style.weakCannon)
-			server->Feature<TableServer>().ChangeWeapon(*style.weakCannon);
+			server->Feature<TableServer>().ChangeCannon(*style.weakCannon);
 		if(style.isPicky)
 			player.wants = HasCards;
 		player.Play(DateTime::HOUR_SECONDS);

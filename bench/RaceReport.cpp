@@ -63,7 +63,7 @@ void PlayRaces(int roomId, int races)
 		for(int race = 0; race < races; ++race) {
 			Obj<Sandbox> server = NewServer();
 			server->account.Write(Notes::BEST_CANNON, CannonId::X25000);
-			server->account.Write(Notes::LAST_CANNON, TableRoom::ForRoom(roomId).minWeaponId + 4);
+			server->account.Write(Notes::LAST_CANNON, TableRoom::ForRoom(roomId).lowestCannon + 4);
 			server->account.Write(Staging::SECONDS_TO_RACE, SECONDS_TO_RACE);
 			server->Open<TableServer>(1, unsigned(roomId * 1000 + race + 1));
 			TablePlayer player(*server);

@@ -8,7 +8,7 @@ class SandboxMessages {
 public:
 	// Read from sandbox/messages when first asked for.
 	static const SandboxMessages &Get();
-	// Those that open a window by themselves.
+	// Whether the message opens a window by itself.
 	bool OpensWindow(const Text &key) const { return windowOpeners.contains(key); }
 	const std::set<Text> &All() const { return all; }
 

@@ -81,7 +81,7 @@ void TablePlayer::OnMessage(const Json &message)
 	auto number = [&](const char *name) { return result.At(name).As<int>(); };
 
 	if(cmd == "table_info") {
-		// The groups there have swum for a while already.
+		// The groups at the table have swum for a while already.
 		constexpr double SWUM_SECONDS = 7;
 		for(const Json &group : result.At("groups").Items())
 			NoteTrack(group.At("grpId").ToText(), group.At("fishesStartId").As<int>(), SWUM_SECONDS);

@@ -94,6 +94,7 @@ int main(int count, char **words)
 	vector<Text> walks(words + 1, words + count);
 	if(walks.empty())
 		walks = {"walks/lobby.txt", "walks/table.txt", "walks/machine.txt", "walks/shop.txt"};
+	// Shared with the children: each walk runs in a process of its own.
 	auto *sums = new(mmap(nullptr, sizeof(Sums), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Sums;
 	setlinebuf(stdout);
 

@@ -9,7 +9,10 @@ namespace Rivu {
 class Account {
 public:
 	static constexpr int64_t USER_ID = 10001;
-	static constexpr const char *COINS = "user:chip", *DIAMONDS = "user:diamond", *MEDALS = "user:coupon", *COUPONS = "user:conch";
+	static constexpr const char *COINS = "user:chip";
+	static constexpr const char *DIAMONDS = "user:diamond";
+	static constexpr const char *MEDALS = "user:coupon";
+	static constexpr const char *COUPONS = "user:conch";
 	// Items have the names of ItemId here, too: Account::FURY is "item:13104".
 #define ITEM(name) static constexpr const char *name = ITEM_NAME<ItemId::name>
 	// Skills.

@@ -165,12 +165,12 @@ void Levels::GiveExtras(Sandbox &server)
 	server.Send("lvup", {{"userId", Account::USER_ID}, {"uLv", level}, {"gain", gain}});
 }
 
-int64_t Levels::RaisePurchase(const Account &account, int64_t coins)
+int64_t Levels::WithLevelBonus(const Account &account, int64_t coins)
 {
 	constexpr int FIRST_BONUS_LEVEL = 10, LEVELS_PER_DOUBLE = 10;
 	return coins + coins * std::max(LevelOf(account) - FIRST_BONUS_LEVEL, 0) / LEVELS_PER_DOUBLE;
 }
 
-int64_t Levels::FreeCoins(const Account &account) { return std::max(RaisePurchase(account, 5000), account.Read(LEAST_FREE_COINS)); }
+int64_t Levels::FreeCoins(const Account &account) { return std::max(WithLevelBonus(account, 5000), account.Read(LEAST_FREE_COINS)); }
 int64_t Levels::HighestBet(const Account &account) { return Bets::LOWEST * HighestMultiple(account, LevelOf(account)); }
 }

@@ -32,7 +32,7 @@ struct Levels {
 	// Two levels before a milestone, a level that is reached at a fish table also brings diamonds and skills.
 	static void GiveExtras(Sandbox &server);
 	// Players of higher levels stake more, so purchases bring more coins: a tenth for each level above the tenth.
-	static int64_t RaisePurchase(const Account &account, int64_t coins);
+	static int64_t WithLevelBonus(const Account &account, int64_t coins);
 	// Free coins grow in the same way.
 	static int64_t FreeCoins(const Account &account);
 	// The highest bet at slot machines.

@@ -103,7 +103,7 @@ namespace {
 		}
 
 		erase_if(letters, [&](const Letter &letter) {
-			const bool isRepeated = letter.kind == Mailbox::PLAYER && !letter.gifts.Size() &&
+			const bool isRepeated = letter.kind == Mailbox::PLAYER && letter.gifts.IsEmpty() &&
 				newest.at({letter.from, letter.text}) != letter.id;
 			const bool isOver = isRepeated || IsMarked(account, letter, DELETED) || (letter.expiryTime && now >= double(letter.expiryTime));
 			if(!isOver && (surplus[letter.kind] <= 0 || HasGifts(account, letter)))
@@ -142,7 +142,7 @@ namespace {
 
 		if(letter.kind == Mailbox::PLAYER)
 			message.Set("from_uid", OtherPlayers::UserIdOf(account, letter.from));
-		if(!letter.gifts.Size())
+		if(letter.gifts.IsEmpty())
 			return message;
 
 		Json assets = Json::Array();

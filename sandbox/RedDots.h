@@ -3,7 +3,7 @@
 #include "Answer.h"
 
 namespace Rivu {
-// Counts what waits for the player, by the names that red dots have:
+// Counts what waits for the player, by the names that red dots have. A dot shows while its count is above 0:
 //
 //     RED_DOT("magicbox") { return Today(account, now).turns; }
 //
@@ -33,9 +33,9 @@ private:
 #define RED_DOT_AS(name, N) RED_DOT_NAMED(name, N)
 #define RED_DOT_NAMED(name, N) \
 	namespace { \
-		struct Notice##N { \
+		struct RedDot##N { \
 			static int Count(const ::Rivu::Account &account, double now); \
 		}; \
-		[[maybe_unused]] const bool isNoticed##N = ::Rivu::RedDots::Register(name, &Notice##N::Count); \
+		[[maybe_unused]] const bool isRegistered##N = ::Rivu::RedDots::Register(name, &RedDot##N::Count); \
 	} \
-	int Notice##N::Count([[maybe_unused]] const ::Rivu::Account &account, [[maybe_unused]] double now)
+	int RedDot##N::Count([[maybe_unused]] const ::Rivu::Account &account, [[maybe_unused]] double now)

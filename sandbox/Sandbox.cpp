@@ -114,27 +114,27 @@ void Sandbox::OnRequest(const Json &request)
 }
 
 // Shots and hits are requests like others.
-void Sandbox::OnFire(int seatId, int weaponId, Vec2 aim, int bulletId)
+void Sandbox::OnFire(const ShotReport &shot)
 {
 	const Json params{
-		{"seatId", seatId},
-		{"weaponId", weaponId},
-		{"x", aim.x},
-		{"y", aim.y},
-		{"bulletId", bulletId},
+		{"seatId", shot.seatId},
+		{"weaponId", shot.weaponId},
+		{"x", shot.aim.x},
+		{"y", shot.aim.y},
+		{"bulletId", shot.bulletId},
 	};
 	OnRequest({{"cmd", "fire_verify"}, {"params", params}});
 }
 
-void Sandbox::OnCatch(int seatId, int bulletId, int weaponId, int fishId, Vec2 dir)
+void Sandbox::OnCatch(const HitReport &hit)
 {
 	const Json params{
-		{"seatId", seatId},
-		{"bulletId", bulletId},
-		{"weaponId", weaponId},
-		{"fishId", fishId},
-		{"dirx", dir.x},
-		{"diry", dir.y},
+		{"seatId", hit.seatId},
+		{"bulletId", hit.bulletId},
+		{"weaponId", hit.weaponId},
+		{"fishId", hit.fishId},
+		{"dirx", hit.dir.x},
+		{"diry", hit.dir.y},
 	};
 	OnRequest({{"cmd", "catch_verify"}, {"params", params}});
 }

@@ -39,8 +39,8 @@ public:
 	static bool Prepare(const char *key, void (*prepare)(Sandbox &server));
 
 	void OnRequest(const Json &request) override;
-	void OnFire(int seatId, int weaponId, Vec2 aim, int bulletId) override;
-	void OnCatch(int seatId, int bulletId, int weaponId, int fishId, Vec2 dir) override;
+	void OnFire(const ShotReport &shot) override;
+	void OnCatch(const HitReport &hit) override;
 	void Update() override;
 
 	void Send(Json message, double delaySeconds = 0);
@@ -132,7 +132,7 @@ private:
 	bool isLossReported = false, sendsTwice = false;
 	// The counts of things that the client has been told.
 	std::map<Text, int64_t> sentItems;
-	// The gains that it has been told.
+	// The gains that the client has been told.
 	std::map<Text, int64_t> sentGains;
 	std::map<std::type_index, Obj<ServerFeature>> features;
 };

@@ -50,7 +50,7 @@ struct ServerDay {
 		SaveNotes(account, notes);
 	}
 
-	// The account keeps those of the last day here.
+	// Under this name, the account keeps the notes of the last day.
 	static inline const Note<Json> TODAY{"today"};
 
 	// For what can be done once a day: the note has the number of the last day on which it was done.

@@ -16,12 +16,7 @@ namespace {
 	const Text DATA = "sandbox/", TABLES = "content/config/";
 
 	// 0 for any other word.
-	int32_t NumberOf(const Text &word)
-	{
-		int32_t number = 0;
-		Texts::TryInt32(word, number);
-		return number;
-	}
+	int32_t NumberOf(const Text &word) { return Texts::ParseInt32(word).value_or(0); }
 
 	bool IsNumber(const Text &word) { return word.find_first_not_of("0123456789.:-% ") == Text::npos; }
 	// Whether it is one of the signs by which tables say "nothing".

@@ -99,9 +99,9 @@ namespace {
 	int32_t ItemOf(const Text &name)
 	{
 		constexpr int32_t FIRST_MONEY = 100, LAST_MONEY = 199;
-		int32_t number = 0;
-		if(Texts::TryInt32(name, number) && number <= LAST_MONEY)
-			return number > FIRST_MONEY ? number : number + FIRST_MONEY;
+		const optional<int32_t> number = Texts::ParseInt32(name);
+		if(number && *number <= LAST_MONEY)
+			return *number > FIRST_MONEY ? *number : *number + FIRST_MONEY;
 		return Config::GetItemId(name);
 	}
 
@@ -294,6 +294,7 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		check(!isKey || text->node->Get<AppWidgets::UILocalizeKey>(), text->text,
 			"players would read " + text->text + " itself: UILocalizeKey: " + text->text + " shows its text");
 	}
+
 	const auto checkClips = [&](const Clips &clips, Node &owner) {
 		for(const Obj<Clip> &clip : clips) {
 			for(const Curve &curve : clip->curves) {
@@ -311,6 +312,7 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		checkClips(player->clips, *player->node);
 		check(player->clip.empty() || FindClip(player->clips, player->clip), "clip: " + player->clip, "there is no clip " + player->clip);
 	}
+
 	for(Ref<MeshRenderer> body : root.FindAll<MeshRenderer>(true))
 		check(bool(Mesh::ByName(body->mesh)), body->mesh, "there is no mesh " + body->mesh);
 	for(Ref<PriceTag> tag : root.FindAll<PriceTag>(true))
@@ -319,6 +321,7 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		check(button->view.empty() || IsTemplate(button->bundle, button->view), button->view,
 			"there is no window " + button->bundle + "/" + button->view);
 	}
+
 	for(Ref<MessagePlaceholder> waiting : root.FindAll<MessagePlaceholder>(true))
 		check(IsQuotedAnywhere(waiting->message), waiting->message, "nobody sends " + waiting->message);
 	for(Ref<GameRedDot> dot : root.FindAll<GameRedDot>(true)) {
@@ -791,8 +794,10 @@ void ReferenceChecker::AddCounts(const Json &message, int32_t item, vector<int32
 	if(!message.IsObject())
 		return;
 	const Text name = (message.Has("itemId") ? message.At("itemId") : message.At("name")).ToText();
-	if(int32_t count = 0; item && ItemOf(name) == item && Texts::TryInt32(message.At("count").ToText(), count))
-		counts.push_back(count);
+	if(item && ItemOf(name) == item) {
+		if(const optional<int32_t> count = Texts::ParseInt32(message.At("count").ToText()))
+			counts.push_back(*count);
+	}
 	for(const auto &[member, inner] : message.Members())
 		AddCounts(inner, item, counts);
 }
@@ -811,13 +816,13 @@ void ReferenceChecker::CheckPays(const SourceCode &code, const Json &example)
 		paidItems.insert(ItemOf(thing));
 		vector<int32_t> counts;
 		AddCounts(example.At("message"), ItemOf(thing), counts);
-		int32_t count = 0;
+		const optional<int32_t> count = Texts::ParseInt32(paid.ToText());
 		const int32_t sum = accumulate(counts.begin(), counts.end(), 0);
 		// Of coins a message may list several, which are not all paid at once.
 		const bool isListed = counts.size() == 1 || (thing.starts_with("item:") && !counts.empty());
-		if(Texts::TryInt32(paid.ToText(), count) && isListed && count != sum && !ranges::count(counts, count)) {
+		if(count && isListed && *count != sum && !ranges::count(counts, *count)) {
 			Report(code.file, code.text, place,
-				"it pays " + to_string(count) + " of " + thing + ", and the message gives " + to_string(sum));
+				"it pays " + to_string(*count) + " of " + thing + ", and the message gives " + to_string(sum));
 		}
 	}
 

@@ -66,7 +66,7 @@ void MailView::OnStart()
 	canWrite = SlotsInboxModel::chatMailSendCode == 0;
 	tabs->SetActive(canWrite);
 	spendText->text = Readable::WithLabel("string_private_mail_spend", Numbers::Format(SlotsInboxModel::chatMailSendCost));
-	OnTagChange(int(MailType::System));
+	ShowPage(MailType::System);
 	ShowCoins();
 	if(Where::IsInSlotsHall())
 		SlotsMsgFactory::SlotsInboxGetInfo();
@@ -74,21 +74,6 @@ void MailView::OnStart()
 		return;
 	if(optional<int64_t> recipient = Mail::TakeRecipient())
 		RankToSendMail(*recipient);
-}
-
-void MailView::OnTagChange(int index)
-{
-	ShowDots();
-	const bool hasChanged = currentType != MailType(index);
-	currentType = MailType(index);
-	send_mail->SetActive(currentType == MailType::Send);
-	have_email->SetActive(currentType != MailType::Send);
-	no_email->SetActive(false);
-	if(currentType == MailType::Send)
-		return;
-	InitScrollView();
-	if(hasChanged && !ShownMails().msgs.empty())
-		ScrollToLetter(0);
 }
 
 void MailView::OnBtnReceive()
@@ -113,7 +98,8 @@ void MailView::OnBtnReceiveAll()
 
 void MailView::OnBtnDelete()
 {
-	NetSender::DeleteMail(exchange(SelectedId(), 0), currentType == MailType::Private ? NetSender::PRIVATE_MAIL : NetSender::SYSTEM_MAIL);
+	NetSender::DeleteMail(SelectedId(), currentType == MailType::Private ? NetSender::PRIVATE_MAIL : NetSender::SYSTEM_MAIL);
+	Select(0);
 	RequestAgain();
 }
 
@@ -135,8 +121,7 @@ void MailView::OnBtnReply()
 // Refuses empty letters, and letters to the player's own id.
 void MailView::OnChatPrivateSend()
 {
-	int64_t receiverId = 0;
-	Texts::TryInt64(idInput->GetText(), receiverId);
+	const int64_t receiverId = Texts::ParseInt64(idInput->GetText()).value_or(0);
 	if(receiverId < 1 || receiverId == Me::userId)
 		return MessageTip::ShowText("string_shuruwanjiaID");
 	if(Texts::Trim(contentInput->GetText()).empty())
@@ -149,7 +134,7 @@ void MailView::OnBtnCoins() { Popup::Show("slots_inbox", "Inbox"); }
 
 void MailView::OnMailList(Args)
 {
-	OnTagChange(int(currentType));
+	ShowPage(currentType);
 	if(IsCollectingAll())
 		CollectNext();
 	else
@@ -166,7 +151,7 @@ void MailView::OnReadMail(Args)
 
 void MailView::OnClickMailItem(Args args)
 {
-	SelectedId() = args.At(0).As<int32_t>();
+	Select(args.At(0).As<int32_t>());
 	isCollecting = false;
 	if(currentType == MailType::Private)
 		NetSender::ReadPrivateMailInfo(SelectedId());
@@ -217,6 +202,21 @@ Text MailView::TranslateMail(const Text &text)
 
 void MailView::OnHide() { Mail::MarkWindowClosed(); }
 
+void MailView::ShowPage(MailType page)
+{
+	ShowDots();
+	const bool hasChanged = currentType != page;
+	currentType = page;
+	send_mail->SetActive(currentType == MailType::Send);
+	have_email->SetActive(currentType != MailType::Send);
+	no_email->SetActive(false);
+	if(currentType == MailType::Send)
+		return;
+	InitScrollView();
+	if(hasChanged && !ShownMails().msgs.empty())
+		ScrollToLetter(0);
+}
+
 void MailView::ShowCoins()
 {
 	int64_t waiting = SlotsInboxModel::UncollectedCoins();
@@ -226,7 +226,7 @@ void MailView::ShowCoins()
 
 void MailView::RankToSendMail(int64_t id)
 {
-	btnSend->SetOn(true);
+	sendTab->SetOn(true);
 	idInput->SetText(to_string(id));
 }
 
@@ -244,7 +244,7 @@ void MailView::InitScrollView()
 	btnDeleteAll->SetActive(!areSeveral && !ranges::all_of(mails.msgs, &Mail::HasAttachment));
 	mailNum->text = to_string(mails.recvCnt) + "/" + to_string(mails.msgCnt);
 	if(ranges::find(mails.msgs, SelectedId(), &Mails::Msgs::id) == mails.msgs.end())
-		SelectedId() = 0;
+		Select(0);
 	letters->Fill(int(mails.msgs.size()), {this, &MailView::ShowLetter});
 	if(!mails.msgs.empty() && !SelectedId())
 		EventCenter::Trigger("click_mail_item", {mails.msgs[0].id});
@@ -330,8 +330,8 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 	constexpr float BUTTON_OFFSET = 126;
 	const bool isDone = (letter.attachment ? letter.isReceived : letter.isRead) > 0;
 
-	for(int i = 0; i < mailItems.Size(); ++i) {
-		Ref<Node> slot = mailItems.At(i);
+	for(int i = 0; i < attachmentCells.Size(); ++i) {
+		Ref<Node> slot = attachmentCells.At(i);
 		const bool isUsed = letter.attachment && size_t(i) < letter.attachment->assets.size();
 		slot->SetActive(isUsed);
 		if(!isUsed)
@@ -369,8 +369,8 @@ void MailItem::OnClickMailItem(Args args) { light->SetActive(args.At(0).As<int32
 
 REFLECT(MailView, WindowBase)
 {
-	FIELDS(no_email, have_email, send_mail, tabs, letters, mailNum, sender, stamp, body, time, spendText, dots, btnSend, btnSendMail,
-		btnReceive, btnReply, btnDelete, btnDeleteAll, btnReceiveAll, btnCoins, coins, mailItems, idInput, contentInput);
+	FIELDS(no_email, have_email, send_mail, tabs, letters, mailNum, sender, stamp, body, time, spendText, dots, sendTab, btnSendMail,
+		btnReceive, btnReply, btnDelete, btnDeleteAll, btnReceiveAll, btnCoins, coins, attachmentCells, idInput, contentInput);
 	METHODS(OnTagChange, OnBtnReceive, OnBtnReceiveAll, OnBtnReply, OnBtnDelete, OnBtnDeleteAll, OnChatPrivateSend, OnBtnCoins);
 	ON_EVENT("mail_list", OnMailList);
 	ON_EVENT("read_mail", OnReadMail);

@@ -10,7 +10,7 @@ enum class MailType { System, Private, Send };
 class MailView : public WindowBase {
 public:
 	void OnStart() override;
-	void OnTagChange(int index);
+	void OnTagChange(int index) { ShowPage(MailType(index)); }
 	void OnBtnReceive();
 	void OnBtnReceiveAll();
 	void OnBtnDelete();
@@ -41,19 +41,21 @@ public:
 	// One for each kind of letters.
 	List<Ref<Node>> dots;
 	// The tab with the form for new letters.
-	Ref<Toggle> btnSend;
+	Ref<Toggle> sendTab;
 	Ref<Button> btnSendMail;
 	// The cells of the attachment.
-	List<Ref<Node>> mailItems;
+	List<Ref<Node>> attachmentCells;
 	Ref<InputField> idInput, contentInput;
 
 protected:
 	void OnHide() override;
 
 private:
+	void ShowPage(MailType page);
 	void ShowCoins();
 	const Mails &ShownMails() const { return currentType == MailType::Private ? Mail::privateMailData : Mail::mailData; }
-	int32_t &SelectedId() { return currentType == MailType::Private ? selectedPrivate : selectedSystem; }
+	int32_t SelectedId() const { return currentType == MailType::Private ? selectedPrivate : selectedSystem; }
+	void Select(int32_t letterId) { (currentType == MailType::Private ? selectedPrivate : selectedSystem) = letterId; }
 	void RankToSendMail(int64_t id);
 	void ShowDots();
 	void InitScrollView();

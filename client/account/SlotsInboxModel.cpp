@@ -24,12 +24,7 @@ void InboxMail::Read(const Json &in)
 		attachment.emplace().Read(content);
 }
 
-int64_t InboxMail::Coins() const
-{
-	int64_t coins = 0;
-	Texts::TryInt64(text, coins);
-	return max<int64_t>(coins, 0);
-}
+int64_t InboxMail::Coins() const { return max<int64_t>(Texts::ParseInt64(text).value_or(0), 0); }
 
 void SlotsInboxModel::ParseInboxMainInfo(const Json &info)
 {
@@ -127,6 +122,14 @@ void SlotsInboxModel::Remove(int32_t id)
 {
 	erase_if(mails, [id](const InboxMail &mail) { return mail.id == id; });
 	recvCnt = min<int32_t>(recvCnt, MailCount());
+}
+
+void SlotsInboxModel::DeleteCollected()
+{
+	for(int i = 0; i < recvCnt; ++i) {
+		if(mails[size_t(i)].IsCollected())
+			SlotsMsgFactory::SlotsInboxDeleteMail(mails[size_t(i)].id);
+	}
 }
 
 void SlotsInboxModel::OnReceived(bool isPaid)

@@ -31,6 +31,8 @@ struct SlotsInboxModel : SlotsDataParser {
 	// The answer for the first id in `receivedMailId`.
 	static void OnReceived(bool isPaid);
 	static void Remove(int32_t id);
+	// Asks the server to delete the collected letters among those that the window shows.
+	static void DeleteCollected();
 	// The inbox tells when it is on the screen.
 	static void MarkWindowOpen() { isShowInboxView = true; }
 	static void MarkWindowClosed() { isShowInboxView = false; }

@@ -10,7 +10,7 @@ namespace {
 	// Fades a whole model: sprites by their colours, meshes by overrides of their materials.
 	class GActionBlendTo : public GActionInterval {
 	public:
-		GActionBlendTo(float d, float a) : GActionInterval(d), endAlpha(a) {}
+		GActionBlendTo(float duration, float alpha) : GActionInterval(duration), endAlpha(alpha) {}
 		Obj<GAction> Clone() const override { return New<GActionBlendTo>(duration, endAlpha); }
 
 		void StartWithTarget(Ref<Node> node) override

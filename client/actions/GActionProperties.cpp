@@ -10,7 +10,7 @@ namespace {
 	// Moves relative to the current position: other code may move the node as well.
 	class GActionMoveBy : public GActionInterval {
 	public:
-		GActionMoveBy(float d, Vec3 delta) : GActionInterval(d), deltaPosition(delta) {}
+		GActionMoveBy(float duration, Vec3 delta) : GActionInterval(duration), deltaPosition(delta) {}
 		Obj<GAction> Clone() const override { return New<GActionMoveBy>(duration, deltaPosition); }
 
 		void StartWithTarget(Ref<Node> node) override
@@ -34,7 +34,7 @@ namespace {
 	// Ends exactly at its target.
 	class GActionMoveTo : public GActionMoveBy {
 	public:
-		GActionMoveTo(float d, Vec3 end) : GActionMoveBy(d, {}), endPosition(end) {}
+		GActionMoveTo(float duration, Vec3 end) : GActionMoveBy(duration, {}), endPosition(end) {}
 		Obj<GAction> Clone() const override { return New<GActionMoveTo>(duration, endPosition); }
 
 		void StartWithTarget(Ref<Node> node) override
@@ -56,8 +56,8 @@ namespace {
 
 	class GActionBezierTo : public GActionInterval {
 	public:
-		GActionBezierTo(float d, Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3)
-			: GActionInterval(d), startPosition(p0), control1(p1), control2(p2), endPosition(p3)
+		GActionBezierTo(float duration, Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3)
+			: GActionInterval(duration), startPosition(p0), control1(p1), control2(p2), endPosition(p3)
 		{}
 		Obj<GAction> Clone() const override { return New<GActionBezierTo>(duration, startPosition, control1, control2, endPosition); }
 
@@ -80,7 +80,7 @@ namespace {
 
 	class GActionRotateBy : public GActionInterval {
 	public:
-		GActionRotateBy(float d, float delta) : GActionInterval(d), deltaAngle(delta) {}
+		GActionRotateBy(float duration, float delta) : GActionInterval(duration), deltaAngle(delta) {}
 		Obj<GAction> Clone() const override { return New<GActionRotateBy>(duration, deltaAngle); }
 
 		void StartWithTarget(Ref<Node> node) override
@@ -101,7 +101,7 @@ namespace {
 
 	class GActionRotateTo : public GActionRotateBy {
 	public:
-		GActionRotateTo(float d, float end) : GActionRotateBy(d, 0), endAngle(end) {}
+		GActionRotateTo(float duration, float end) : GActionRotateBy(duration, 0), endAngle(end) {}
 		Obj<GAction> Clone() const override { return New<GActionRotateTo>(duration, endAngle); }
 
 		void StartWithTarget(Ref<Node> node) override
@@ -123,47 +123,51 @@ namespace {
 
 	class GActionScaleTo : public GActionInterval {
 	public:
-		GActionScaleTo(float d, Vec3 end) : GActionInterval(d), end(end) {}
-		Obj<GAction> Clone() const override { return New<GActionScaleTo>(duration, end); }
+		GActionScaleTo(float duration, Vec3 end) : GActionInterval(duration), endScale(end) {}
+		Obj<GAction> Clone() const override { return New<GActionScaleTo>(duration, endScale); }
 
 		void StartWithTarget(Ref<Node> node) override
 		{
 			GActionInterval::StartWithTarget(node);
-			start = node->localScale;
-			delta = end - start;
+			startScale = node->localScale;
+			deltaScale = endScale - startScale;
 		}
 
 		void Update(float t) override
 		{
 			if(Node *node = target.Get())
-				node->localScale = start + delta * ApplyEase(ease, t);
+				node->localScale = startScale + deltaScale * ApplyEase(ease, t);
 		}
 
 	protected:
-		Vec3 end, start, delta;
+		Vec3 endScale, startScale, deltaScale;
 	};
 
 	class GActionScaleBy : public GActionScaleTo {
 	public:
-		using GActionScaleTo::GActionScaleTo;
-		Obj<GAction> Clone() const override { return New<GActionScaleBy>(duration, end); }
+		GActionScaleBy(float duration, Vec3 factor) : GActionScaleTo(duration, {}), factor(factor) {}
+		Obj<GAction> Clone() const override { return New<GActionScaleBy>(duration, factor); }
 
 		void StartWithTarget(Ref<Node> node) override
 		{
 			GActionScaleTo::StartWithTarget(node);
-			delta = Vec3{start.x * end.x, start.y * end.y, start.z * end.z} - start;
+			deltaScale = Vec3{startScale.x * factor.x, startScale.y * factor.y, startScale.z * factor.z} - startScale;
 		}
+
+	private:
+		Vec3 factor;
 	};
 
 	// On a node without a picture, only the time passes.
 	class GActionFadeTo : public GActionInterval {
 	public:
-		GActionFadeTo(float d, float alpha) : GActionInterval(d), endOpacity(alpha) {}
+		GActionFadeTo(float duration, float alpha) : GActionInterval(duration), endOpacity(alpha) {}
 		Obj<GAction> Clone() const override { return New<GActionFadeTo>(duration, endOpacity); }
 
 		void StartWithTarget(Ref<Node> node) override
 		{
 			GActionInterval::StartWithTarget(node);
+			// A node with several graphics fades its sprite.
 			graphic = node->Get<SpriteRenderer>();
 			if(!graphic)
 				graphic = node->Get<Graphic>();
@@ -211,7 +215,7 @@ namespace {
 	// A tint always changes evenly, whatever easing was set.
 	class GActionTintTo : public GActionInterval {
 	public:
-		GActionTintTo(float d, Color end) : GActionInterval(d), endColor(end) {}
+		GActionTintTo(float duration, Color end) : GActionInterval(duration), endColor(end) {}
 		Obj<GAction> Clone() const override { return New<GActionTintTo>(duration, endColor); }
 
 		void StartWithTarget(Ref<Node> node) override

@@ -126,9 +126,7 @@ void FreeCoinRouletteSetData::StartRotate()
 void FreeCoinRouletteSetData::OnRotateFinish() { CountUpLines(); }
 
 REFLECT(DiceController, DiceCup) {}
-
 REFLECT(RouletteController, NS_SLOTS::SlotsRotateController) { FIELDS(needleTran); }
-
 REFLECT(FreeCoinDiceSetData, DiceWindow) { FIELDS(textBase, textDice, textVip, textGain); }
 
 REFLECT(FreeCoinRouletteSetData, PrizeSumWindow)

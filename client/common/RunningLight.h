@@ -77,7 +77,7 @@ private:
 	// The cells that the light has yet to stop on, and the number of the last one, from 1 on.
 	std::deque<int> list;
 	int lastIndex = 0;
-	// Called after the last of them.
+	// Called when the light has stopped on the last cell.
 	Callback<void()> cb;
 };
 }

@@ -57,7 +57,7 @@ public:
 	PerPlayer<int64_t> user_level_exp = 0;
 	// The experience that this level needs in all.
 	PerPlayer<int64_t> total_exp = 0;
-	// The part of it that the player has collected.
+	// The part of `total_exp` that the player has collected.
 	PerPlayer<int64_t> next_level_exp = 0;
 	PerPlayer<int64_t> next_level_gain_coin = 0;
 	PerPlayer<std::deque<LevelUp>> levelUpQueue;

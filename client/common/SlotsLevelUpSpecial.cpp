@@ -36,7 +36,7 @@ void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &levelUp)
 	diamond_text->text = Numbers::Format(levelUp.CountOf(Money::DIAMONDS));
 	reward1->SetActive(levelUp.reward.size() < 2);
 	reward2->SetActive(levelUp.reward.size() > 1);
-	gems->SetActive(levelUp.reward.size() > 1);
+	diamonds->SetActive(levelUp.reward.size() > 1);
 	novice_level_20->SetActive(levelUp.level == MILESTONE_LEVEL);
 
 	paid = levelUp.paid;
@@ -57,7 +57,8 @@ void SlotsLevelUpSpecial::OnHide() { EventCenter::Trigger("evt_level_up_end"); }
 
 REFLECT(SlotsLevelUpSpecial, WindowBase)
 {
-	FIELDS(level, gold, reward1, reward2, bet_text1, free_text1, bet_text2, free_text2, diamond_text, btnCollect, novice_level_20, gems);
+	FIELDS(level, gold, reward1, reward2, bet_text1, free_text1, bet_text2, free_text2, diamond_text, btnCollect, novice_level_20,
+		diamonds);
 	METHODS(OnBtnCollect);
 }
 }

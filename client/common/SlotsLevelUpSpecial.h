@@ -20,7 +20,7 @@ public:
 	Ref<Button> btnCollect;
 	Ref<Node> novice_level_20;
 	// The diamonds, beside the coins.
-	Ref<Node> gems;
+	Ref<Node> diamonds;
 
 protected:
 	// The machine waits for the event raised here, however the window closes.

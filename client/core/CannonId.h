@@ -13,9 +13,9 @@ struct CannonId {
 	static constexpr int X50000 = 2147, X75000 = 2148, X100000 = 2149, X500000 = 2157;
 	static constexpr int WITH_SECOND_SKIN = X300;
 	static constexpr int FIRST_FORGED = X10000;
-	// From this one on, fury lasts longer.
+	// The first cannon with which fury lasts longer.
 	static constexpr int WITH_LONGER_FURY = X20000;
-	// From this one on, each day brings a summon.
+	// The first cannon with which each day brings a summon.
 	static constexpr int WITH_DAILY_SUMMON = X50000;
 	// The last one unless the extended forge is open.
 	static constexpr int LAST = X100000;
@@ -23,7 +23,7 @@ struct CannonId {
 };
 
 struct SkinId {
-	// These two come with the cannons.
+	// The two skins that come with the cannons.
 	static constexpr int FIRST = 1, SECOND = 2;
 	// Each VIP level brings one.
 	static constexpr int OfVip(int level) { return 10 + level; }

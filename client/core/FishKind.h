@@ -7,6 +7,7 @@ struct FishKind {
 	static constexpr int SHRIMP = 1103;
 	static constexpr int CRAB = 1105;
 	static constexpr int SEA_TURTLE = 1106;
+	static constexpr int GOLDEN_WHALE = 1205;
 	// These bring the usual weapons, the last one a greater drill.
 	static constexpr int DRILL_CRAB = 1401;
 	static constexpr int BOMB_CRAB = 1402;

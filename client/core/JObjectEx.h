@@ -6,8 +6,13 @@
 namespace Ex::JObjectEx {
 // Also true for a member that is null.
 inline bool HasKey(const Json &obj, const Text &keyString) { return obj.Has(keyString); }
+
 // True for a missing value and for an empty object or array; false for null and for an empty text.
-inline bool IsNull(const Json &token) { return token.GetKind() == Json::NONE || ((token.IsObject() || token.IsArray()) && !token.Size()); }
+inline bool IsNull(const Json &token)
+{
+	return token.GetKind() == Json::NONE || ((token.IsObject() || token.IsArray()) && token.IsEmpty());
+}
+
 // A missing value stays missing; any other kind than an object throws.
 Json AsJObject(const Json &token);
 Json AsJArray(const Json &token);

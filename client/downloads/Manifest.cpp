@@ -47,8 +47,7 @@ Manifest::Manifest(const Text &text) : text(text)
 		istringstream in(line);
 		Text name, bytes, md5;
 		in >> name >> bytes >> md5;
-		int64_t size = 0;
-		Texts::TryInt64(bytes, size);
+		const int64_t size = Texts::ParseInt64(bytes).value_or(0);
 
 		if(bytes.empty()) {
 			if(!name.empty())

@@ -7,7 +7,7 @@
 
 namespace Rivu {
 namespace {
-	// A player who closes the window earlier cannot know yet whether anything comes.
+	// A window that is closed sooner than this says nothing about the release.
 	constexpr double NOTICED_SECONDS = 3;
 	// After so long the release has failed, and the game starts again without it.
 	constexpr double STUCK_SECONDS = 10;

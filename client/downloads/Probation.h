@@ -6,7 +6,7 @@
 namespace Rivu {
 // Finds out releases that lead nowhere. A release is on probation while it alone decides what comes next: from the start to the login, and
 // from the server's consent to the lobby. When the game crashes or stands still then, the release has failed. Whatever happens while the
-// game waits for the player or a server says nothing about it, and neither does a window that is closed.
+// game waits for the player or a server says nothing about it, and neither does a window that is closed within moments.
 class Probation : public Component {
 public:
 	// The release in force is on probation until Suspend, which is called when the game begins to wait for the player or a server.
@@ -15,10 +15,12 @@ public:
 
 	// Before a release is chosen: learns from the last start. `newest` is the host's release, if that is known.
 	static void JudgeLastStart(const Obj<Manifest> &newest, const Manifest &proven);
-	// A release that has failed is used again only when the host has had another one; one that had reached the lobby before, at the start
-	// after the next.
+	// Whether this start has to do without the release, because it has failed:
+	// - one that never reached the lobby is barred until the host offers another,
+	// - one that did so at an earlier start is left out only this once.
 	static bool IsBarred(const Manifest &release);
-	static constexpr const char *BEGUN = "begun.txt", *FAILED = "failed.txt";
+	static constexpr const char *BEGUN = "begun.txt";
+	static constexpr const char *FAILED = "failed.txt";
 
 	void OnFrame() override;
 	void OnAppPause(bool on) override;

@@ -48,6 +48,7 @@ struct DailyTaskUpdate {
 	std::vector<DailyTaskItemData> list;
 	// Levels of the boxes that were opened.
 	std::vector<int32_t> gotReward;
+
 	// Amounts that replace those of the tables, because they have grown with the player.
 	struct GrownAmounts {
 		int32_t from = 0;

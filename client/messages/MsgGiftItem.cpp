@@ -10,7 +10,7 @@ namespace {
 	// The rewards of each message since the last TakeUnshown.
 	std::vector<Rewards> recorded;
 
-	// A window shows them if nothing else does.
+	// A window shows the recorded rewards if nothing else does.
 	Rewards Record(Rewards rewards)
 	{
 		recorded.push_back(rewards);

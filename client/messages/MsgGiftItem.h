@@ -37,7 +37,7 @@ Rewards ListedRewards(const Json &from);
 // Books what a message has listed and this player has just been paid, and returns it for the show. If nothing shows it, a window does.
 // Leaves out amounts below 1. Call it once for each payment: where the message is handled, not where it is read.
 Rewards BookListed(const Rewards &listed);
-// Books a single item like that.
+// Books a single item as BookListed does.
 Rewards BookItem(int id, int64_t count);
 // Reads and books in one step.
 inline Rewards BookRewards(const Json &from) { return BookListed(ListedRewards(from)); }

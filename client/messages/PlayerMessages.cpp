@@ -6,7 +6,7 @@
 
 namespace Rivu {
 namespace {
-	// Only of what has a name that begins so.
+	// Reads counts by item id, only of items whose names begin with that prefix.
 	std::map<int32_t, int64_t> ReadCounts(const Json &in, std::string_view prefix = "")
 	{
 		std::map<int32_t, int64_t> counts;

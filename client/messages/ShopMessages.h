@@ -35,6 +35,7 @@ struct StoreConfigFishUpdate {
 		void Read(const Json &in);
 	};
 	using StoreDiamond = StoreChip;
+
 	// Coupons, for money.
 	struct StoreConch {
 		Text id;

@@ -59,7 +59,8 @@ struct Activity : Shared {
 	// Id or name of the requested page; empty for none.
 	static inline PerPlayer<Text> showTab;
 	// The side game that the table shows: one of these, or another activity.
-	static constexpr const char *LOTTERY = "lottery", *PEARLS = "peal_present";
+	static constexpr const char *LOTTERY = "lottery";
+	static constexpr const char *PEARLS = "peal_present";
 	static inline PerPlayer<Text> lotteryType;
 
 private:

@@ -111,6 +111,8 @@ void Bag::ReadFrom(const GameData &msg)
 	trade_vip_limit = msg.gdata.trade_vip_limit;
 	permanentList = msg.gdata.present_limit_items;
 	sellLists = msg.gdata.sellLists ? msg.gdata.sellLists : Map<Text, int32_t>();
+	for(auto [id, item] : items)
+		item->actions = Actions(id);
 }
 
 bool Bag::CanSell(int32_t id) { return sellLists.Get(to_string(id), !ItemId::IsLaser(id) || Me::laserSaleStatus); }

@@ -26,6 +26,7 @@ struct Notifies {
 	void Read(const Json &in) { READ_REQUIRED(in, modules); }
 };
 using MsgGameNotify = Result<Notifies>;
+
 // The answer to a report has the same form, but is never delayed.
 struct NotifyReport : Notifies {
 	static constexpr bool isDelayable = false;

@@ -352,7 +352,7 @@ struct Messages {
 	KEY(game_get_push_gift_reward)
 	KEY(game_slot_do_novice_guide)
 
-	// These are told otherwise.
+	// The code's names for these messages differ from their keys.
 	KEY_OF(phoenix_explode, "fire_phoenix_dead")
 	KEY_OF(user_set_sex, "user_setSex")
 	KEY_OF(user_set_name, "user_setName")

@@ -77,6 +77,14 @@ template <class M> struct MsgBase::Typed : MsgBase {
 	M message;
 };
 
+// Reads a message, or its "result" alone, into an object that events can pass on.
+template <class M> Obj<M> ReadAs(const Json &msg)
+{
+	Obj<M> read = New<M>();
+	read->Read(msg);
+	return read;
+}
+
 // Most messages carry their members under "result". `ReadHead` reads those that a family of messages has in common.
 template <class M> struct Result : M {
 	void Read(const Json &msg)

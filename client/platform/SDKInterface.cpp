@@ -33,7 +33,8 @@ namespace {
 	}
 
 	// What the platform has kept of its last login.
-	constexpr const char *LOGIN_TYPE = "lastLoginType", *LOGIN_TOKEN = "lastLoginToken";
+	constexpr const char *LOGIN_TYPE = "lastLoginType";
+	constexpr const char *LOGIN_TOKEN = "lastLoginToken";
 
 	void SaveLoginType(const Text &type)
 	{

@@ -10,7 +10,7 @@ struct GainLedger {
 	void SetTotals(const ItemCounts &totals);
 	// Gains that have arrived, and that the player has not seen: their message is missing.
 	ItemCounts Missed() const;
-	// The same for one item; negative when the player has seen more than has arrived.
+	// How many of one item have arrived unseen; negative when the player has seen more than has arrived.
 	int64_t MissedCount(int itemId) const;
 	// Returns the same gains and counts them as seen.
 	ItemCounts TakeMissed();

@@ -123,7 +123,7 @@ private:
 		Ref<Node> machine;
 		// Unseen coins when the reels began: only later ones belong to the reels.
 		int64_t unseenBefore;
-		// Coins that have arrived since then, and the stake.
+		// Coins that have arrived since the reels began, and the stake.
 		int64_t held = 0;
 	};
 

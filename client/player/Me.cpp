@@ -7,12 +7,7 @@
 #include "Settings.h"
 
 namespace Rivu {
-float Me::HandlerGetDisplayVersion()
-{
-	float version = 0;
-	Texts::TryFloat(Texts::Replace(Global::displayVersion, "v", ""), version);
-	return version;
-}
+float Me::HandlerGetDisplayVersion() { return Texts::ParseFloat(Texts::Replace(Global::displayVersion, "v", "")).value_or(0); }
 
 void Me::SetGold(int64_t totalGold)
 {

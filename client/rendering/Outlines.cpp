@@ -193,7 +193,6 @@ void OutLightFishMaks::FishDeadAnimator()
 }
 
 REFLECT(PostEffectBase, Component) { FIELDS(shader); }
-
 REFLECT(OutlineBreath, Component) { FIELDS(outLightStrengh, outlightBreathSpeed, breathMinLight, breathMaxLight, color); }
 
 REFLECT(OutlinePostEffectCmdBuffer, PostEffectBase)

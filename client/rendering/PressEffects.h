@@ -49,7 +49,7 @@ private:
 }
 
 namespace NS_SLOTS {
-// The same at the machines, where there are no fish: sparks at each touch.
+// Sparks at each touch at the machines, where there are no fish.
 class UITouchEffect : public Component {
 public:
 	void OnFrame() override;

@@ -79,7 +79,7 @@ void LuaUtils::PopActivity(const Text &tab) { ActivityUtils::PopActivity(tab); }
 void LuaUtils::JumpToNewDice(int32_t diceNum, int64_t baseChip) { OpenBonus("warcraft_dice", "Init", diceNum, baseChip); }
 void LuaUtils::JumpToWarcraftFreeCoinRoulette(int32_t diceNum, int64_t baseChip) { OpenBonus("roulette", "InitData", diceNum, baseChip); }
 
-void LuaUtils::PopUpStoreWindow() { NS_SLOTS::LobbyPopGifts::PopStoreWindow(); }
+void LuaUtils::PopUpStoreWindow() { LobbyPopGifts::PopStoreWindow(); }
 bool LuaUtils::CanToSlotGame() { return NS_SLOTS::Slots::IsLastMachineReady(); }
 void LuaUtils::ToSlotGame() { NS_SLOTS::Slots::EnterLastMachine(); }
 

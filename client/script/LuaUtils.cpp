@@ -153,7 +153,7 @@ void LuaUtils::RemoveTable(Ref<Node> obj, const Text &className)
 			break;
 		}
 	}
-	if(!list.Size())
+	if(list.IsEmpty())
 		tables.Remove(obj);
 }
 

@@ -114,6 +114,7 @@ public:
 
 private:
 	using Page = Obj<TableComponent>;
+
 	// A listener, and the page that it belongs to.
 	struct Listener {
 		Obj<LuaRef> func;

@@ -18,7 +18,9 @@ namespace {
 		BI_AUTO_OPEN_RANK = 120310
 	};
 
-	constexpr const char *parSeasonVersion = "proj_season_version", *parCurRank = "proj_user_rank", *parHasReward = "proj_has_reward";
+	constexpr const char *parSeasonVersion = "proj_season_version";
+	constexpr const char *parCurRank = "proj_user_rank";
+	constexpr const char *parHasReward = "proj_has_reward";
 
 	void Report(int32_t eventId, std::initializer_list<Variant> values)
 	{

@@ -123,7 +123,7 @@ bool Competitioncmd::getFinishReward()
 HANDLE("cmp_rank_competition_get_base_info", const Json &msg)
 {
 	Json result = msg.At("result");
-	if(!result || !result.Size())
+	if(!result || result.IsEmpty())
 		return Competitiondata::SetNotOpen();
 	Competitiondata::parseBaseInfo(result);
 	if(Competitiondata::status == Competitiondata::STATUS_OPEN)

@@ -80,7 +80,7 @@ void Competitiondata::parseBaseInfo(const Json &result)
 	// A refused request says nothing about the season.
 	if(code)
 		return;
-	if(!res || !res.Size())
+	if(!res || res.IsEmpty())
 		return Close();
 
 	READ(result, userId);

@@ -192,9 +192,7 @@ bool Competitionranklist::IsVisible(Ref<Node> row) const
 }
 
 REFLECT(Competitionsetreward, Component) { FIELDS(icon, count); }
-
 REFLECT(competitionCustomReward, Component) { FIELDS(Id); }
-
 REFLECT(Competitoncustomrewarditem, Component) { METHODS(OnBtn); }
 
 REFLECT(Competitoncustomrewardinfo, customeRewardInfoTip)
@@ -204,8 +202,6 @@ REFLECT(Competitoncustomrewardinfo, customeRewardInfoTip)
 }
 
 REFLECT(Competitionrankanim, Component) { FIELDS(upgradeArrow, downArrow, places, shownSeconds); }
-
 REFLECT(Competitionfillranklist, Component) { FIELDS(rewards); }
-
 REFLECT(Competitionranklist, Component) { FIELDS(rows); }
 }

@@ -37,6 +37,5 @@ void SeasonListWindow::FillRanking(const Json &ranking, const Json &self, int32_
 }
 
 REFLECT(SeasonWindow, NS_SLOTS::QuestWindow) { METHODS(OnHelpBtn); }
-
 REFLECT(SeasonListWindow, SeasonWindow) { FIELDS(rankContainer, selfInfoPos); }
 }

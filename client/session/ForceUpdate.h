@@ -10,7 +10,7 @@ public:
 
 	// Opens a new box; null while no scene can show one.
 	static Ref<ForceUpdate> Inst();
-	// Without a way to cancel.
+	// Without `onCancel` there is no way to cancel.
 	void Show(const ForceUpdateCallback &onOk);
 	void Show(const ForceUpdateCallback &onOk, const ForceUpdateCallback &onCancel);
 

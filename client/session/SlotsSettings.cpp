@@ -79,6 +79,7 @@ void SettingSwitch::Show()
 
 bool SettingMusic::Load() const { return VolumeSettings::music.IsOn(); }
 void SettingMusic::Store() { VolumeSettings::music.SetOn(isOn); }
+
 bool SettingSound::Load() const { return VolumeSettings::effects.IsOn(); }
 void SettingSound::Store() { VolumeSettings::effects.SetOn(isOn); }
 

@@ -144,7 +144,7 @@ void StartLogo::OnFrame()
 
 void SceneExit::OnFrame()
 {
-	if(Input::BackPressed() && !Global::exitSdk.empty())
+	if(Input::WasBackPressed() && !Global::exitSdk.empty())
 		SDKInterface::Inst().sdkExit(Global::exitSdk);
 }
 
@@ -159,9 +159,7 @@ LISTEN("evt_release_failed", Args)
 }
 
 REFLECT(ScenePreload, Component) { FIELDS(loading); }
-
 REFLECT(SceneBoot, Component) {}
-
 REFLECT(StartLogo, Component) { FIELDS(ownWindow); }
 
 REFLECT(SceneExit, Component)

@@ -39,10 +39,8 @@ void FmodSoundStudioEmitter::SetEventName(const Text &path)
 	if(path == Event)
 		return;
 	// A one-shot sound plays to its end: only its handle is released.
-	if(eventDescription.IsOneshot()) {
-		instance.Release();
-		instance.ClearHandle();
-	}
+	if(eventDescription.IsOneshot())
+		exchange(instance, {}).Release();
 	else
 		Stop();
 	Event = path;
@@ -71,8 +69,7 @@ void FmodSoundStudioEmitter::Play(optional<float> initVolume)
 void FmodSoundStudioEmitter::Stop()
 {
 	instance.Stop(AllowFadeout);
-	instance.Release();
-	instance.ClearHandle();
+	exchange(instance, {}).Release();
 }
 
 void FmodSoundStudioEmitter::OnStart()

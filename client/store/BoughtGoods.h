@@ -15,7 +15,7 @@ public:
 
 	Ref<GoodsArt> art;
 	Ref<LabelBase> amount;
-	// For coins.
+	// Shown only for coins.
 	Ref<Node> hill;
 
 private:

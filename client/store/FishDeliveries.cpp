@@ -25,7 +25,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// As on the shelf.
+	// The picture that the coupons have on the shelf.
 	Text PictureOfCoupons(const Text &prodId)
 	{
 		const vector<StoreGoods> shelf = StoreGoods::OnShelf(StoreGoods::COUPONS);

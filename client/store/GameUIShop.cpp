@@ -8,7 +8,7 @@
 namespace Rivu {
 void GameUIShop::OnBtnShop()
 {
-	NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::GIFT);
+	LobbyPopGifts::OpenStore(ShopType::GIFT);
 	BI::ReportBi(POP_SHOP_GAME);
 }
 

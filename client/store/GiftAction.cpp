@@ -43,6 +43,7 @@ bool GiftAction::OpenByItself(const std::function<void()> &open, int price)
 }
 
 bool GiftActionFirstCharge::Enable() const { return Rivu::Store::OffersFirstPack(); }
+
 bool GiftActionSlotsNewStoreGift::Enable() const { return Rivu::Store::OffersSlotsPack(); }
 
 GiftActionDeal::GiftActionDeal()

@@ -31,10 +31,12 @@ namespace {
 	Obj<Config::ConfigShop> TableRowOf(const Text &prodId)
 	{
 		constexpr size_t ROW_DIGITS = 5;
-		int32_t row = 0;
-		if(prodId.size() < ROW_DIGITS || !Texts::TryInt32(prodId.substr(prodId.size() - ROW_DIGITS), row))
+		if(prodId.size() < ROW_DIGITS)
 			return nullptr;
-		return Config::GetStoreConfig(row);
+		const optional<int32_t> row = Texts::ParseInt32(prodId.substr(prodId.size() - ROW_DIGITS));
+		if(!row)
+			return nullptr;
+		return Config::GetStoreConfig(*row);
 	}
 
 	Text DescribeLimit(const GiftStore::Package &package)
@@ -51,8 +53,7 @@ namespace {
 	{
 		const bool keepsName = ShopGiftData::IsUnavailable(package) || package.IsSoldOnce();
 		const Text unlocked = keepsName ? "" : StoreGoods::UnlockedBy(package.diamonds);
-		int64_t amount = 0;
-		if(!unlocked.empty() || package.desc.empty() || Texts::TryInt64(package.desc, amount))
+		if(!unlocked.empty() || package.desc.empty() || Texts::ParseInt64(package.desc))
 			return unlocked;
 		return Config::Str(package.desc);
 	}

@@ -12,32 +12,31 @@
 
 namespace NS_SLOTS {
 namespace {
-	constexpr const char *FIRST_PACK = "charge", *SLOTS_PACK = "slots_new_store_gift", *DEAL = "store_deal";
-	// The store's page of packs, at the one with crystals.
-	constexpr const char *CRYSTALS = "gift_scroll";
+	Obj<GiftAction> ActionOf(LobbyPopGifts::Offer offer)
+	{
+		switch(offer) {
+			case LobbyPopGifts::FIRST_PACK: return New<GiftActionFirstCharge>();
+			case LobbyPopGifts::SLOTS_PACK: return New<GiftActionSlotsNewStoreGift>();
+			case LobbyPopGifts::DEAL: break;
+		}
+		return New<GiftActionDeal>();
+	}
 
-	// Which of the windows are offers, and their names in the table of moments.
-	const std::map<Text, const char *> OFFERS = {{FIRST_PACK, "firstCharge"}, {SLOTS_PACK, "slotsNewStoreGift"}, {DEAL, "deal"}};
-
-	const char *PageOf(ShopType type)
+	void OpenPage(ShopType type)
 	{
 		switch(type) {
-			case ShopType::CHIP: return "chip";
-			case ShopType::DIAMOND: return "diamond";
-			case ShopType::CONCH: return "conch";
-			case ShopType::GIFT: return "gift";
-			case ShopType::GIFTSCROLL: break;
+			case ShopType::CHIP: return SlotsStore::ShowShelfByName("chip");
+			case ShopType::DIAMOND: return SlotsStore::ShowShelfByName("diamond");
+			case ShopType::CONCH: return SlotsStore::ShowShelfByName("conch");
+			case ShopType::GIFT: return SlotsStore::ShowShelfByName("gift");
+			case ShopType::GIFTSCROLL: return SlotsStore::ShowCrystals();
 		}
-		return CRYSTALS;
 	}
 
 	Text DeclinedKey(const Text &view) { return "declined/" + view + "/" + std::to_string(Me::userId); }
 	Text Today() { return std::to_string(ServerClock::Today()); }
 
-	bool WasDeclinedToday(const Text &offer)
-	{
-		return Settings::GetText(DeclinedKey(GiftAction::GetGiftModel(OFFERS.at(offer))->view)) == Today();
-	}
+	bool WasDeclinedToday(LobbyPopGifts::Offer offer) { return Settings::GetText(DeclinedKey(ActionOf(offer)->view)) == Today(); }
 }
 
 void LobbyPopGifts::Decline(const Text &view)
@@ -51,38 +50,47 @@ void LobbyPopGifts::OpenStore(ShopType type)
 	InitPopsStore(type);
 	// A red dot on the store stands for a free gift, so no offer comes first.
 	const bool hasGift = Rivu::Store::HasGift();
-	std::erase_if(pops, [hasGift](const Text &pop) { return OFFERS.contains(pop) && (hasGift || WasDeclinedToday(pop)); });
+	std::erase_if(pops, [hasGift](const Window &window) {
+		const Offer *offer = std::get_if<Offer>(&window);
+		return offer && (hasGift || WasDeclinedToday(*offer));
+	});
 	// Opens the store first and the offer above it, so that nothing new appears under the finger when the offer closes.
 	std::ranges::rotate(pops, pops.end() - 1);
 	PopStoreWindow();
 	PopStoreWindow();
 }
 
+void LobbyPopGifts::OpenOffer(ShopType type, std::optional<Offer> first)
+{
+	InitPopsStore(type);
+	if(first)
+		pops.push_front(*first);
+	PopStoreWindow();
+}
+
 void LobbyPopGifts::InitPopsStore(ShopType type)
 {
-	const bool isNewProgram = NetSender::store_deal_tag;
+	const bool hasSlotsDeal = NetSender::store_deal_tag;
 	ClearPops();
-	if(GiftActionFirstCharge().Enable() && (isNewProgram ? Where::IsInLobby() : !Me::isInSlotsHall))
+	if(GiftActionFirstCharge().Enable() && (hasSlotsDeal ? Where::IsInLobby() : !Me::isInSlotsHall))
 		pops.push_back(FIRST_PACK);
-	if(GiftActionSlotsNewStoreGift().Enable() && (isNewProgram ? Where::IsInSlotsHall() : Me::isInSlotsHall))
+	if(GiftActionSlotsNewStoreGift().Enable() && (hasSlotsDeal ? Where::IsInSlotsHall() : Me::isInSlotsHall))
 		pops.push_back(SLOTS_PACK);
-	if(isNewProgram && GiftActionDeal().Enable())
+	if(hasSlotsDeal && GiftActionDeal().Enable())
 		pops.push_back(DEAL);
-	pops.push_back(PageOf(type));
+	pops.push_back(type);
 }
 
 // Skips offers that cannot open, and shows one offer at most.
 void LobbyPopGifts::PopStoreWindow()
 {
 	while(!pops.empty()) {
-		Text next = pops.front();
+		const Window next = pops.front();
 		pops.pop_front();
-		if(next == CRYSTALS)
-			return SlotsStore::ShowCrystals();
-		if(!OFFERS.contains(next))
-			return SlotsStore::ShowShelfByName(next);
-		if(GiftAction::GetGiftModel(OFFERS.at(next))->ShowWindow(nullptr)) {
-			std::erase_if(pops, [](const Text &pop) { return OFFERS.contains(pop); });
+		if(const ShopType *page = std::get_if<ShopType>(&next))
+			return OpenPage(*page);
+		if(ActionOf(std::get<Offer>(next))->ShowWindow(nullptr)) {
+			std::erase_if(pops, [](const Window &window) { return std::holds_alternative<Offer>(window); });
 			return;
 		}
 	}

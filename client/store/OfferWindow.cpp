@@ -13,8 +13,6 @@
 #include "View.h"
 
 namespace Rivu {
-using NS_SLOTS::LobbyPopGifts;
-
 void OfferWindow::OnStart()
 {
 	Text name = Kind().Name();
@@ -107,11 +105,7 @@ REFLECT(FirstCharge, OfferWindow) { ON_EVENT("penny_charge_success", OnBought); 
 
 namespace NS_SLOTS {
 // This button belongs to the pack, which comes first even when the store has free gifts.
-void SlotsNewStoreGiftBtn::OnBtnClick()
-{
-	LobbyPopGifts::InitPopsStore(ShopType::GIFT);
-	LobbyPopGifts::PopStoreWindow();
-}
+void SlotsNewStoreGiftBtn::OnBtnClick() { LobbyPopGifts::OpenOffer(ShopType::GIFT); }
 
 REFLECT(SlotsNewStoreGiftBtn, Component) { METHODS(OnBtnClick); }
 REFLECT(SlotsNewStoreGift, OfferWindow) { ON_EVENT("evt_slots_new_store_gift_success", OnBought); }

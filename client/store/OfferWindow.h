@@ -28,7 +28,7 @@ public:
 	Ref<Label> price;
 	// The coins that the store sells for the same price.
 	Ref<Label> storeCoins;
-	// The pack's coins in percent of those.
+	// The pack's coins in percent of `storeCoins`.
 	Ref<Label> percentOfStore;
 
 protected:

@@ -13,8 +13,8 @@ int64_t PriceTag::Price() const
 {
 	if(Obj<Config::ProductConf> product = Config::GetProduct(id))
 		return ToInt64(product->price);
-	int32_t expressionId = 0;
-	return Texts::TryInt32(id, expressionId) ? Config::experssion.Get(expressionId, &Config::ConfigExperssion::expression_cost) : 0;
+	const std::optional<int32_t> expressionId = Texts::ParseInt32(id);
+	return expressionId ? Config::experssion.Get(*expressionId, &Config::ConfigExperssion::expression_cost) : 0;
 }
 
 REFLECT(PriceTag, Component) { FIELDS(id); }

@@ -163,8 +163,7 @@ const MedalStore::Item *MedalStore::GetMedalItem(const Text &prodId)
 int32_t MedalStore::Price(const Text &prodId)
 {
 	List<Text> parts = Texts::Split(prodId, "X");
-	int32_t price = 0;
-	return parts.Size() > 1 && Texts::TryInt32(parts.At(1), price) ? price : 0;
+	return parts.Size() > 1 ? Texts::ParseInt32(parts.At(1)).value_or(0) : 0;
 }
 
 void StoreEx::Buy(const CouponGoods &wanted)
@@ -285,8 +284,6 @@ HANDLE("game_data", const MsgGameData &msg) { Store::ReadFrom(msg); }
 LISTEN("order_transaction", Args) { StoreEx::Reset(); }
 
 REFLECT(Store, Shared) { STATICS(isPenny, isSlotsNewStoreGift, GetConchProdId); }
-
 REFLECT(StoreEx, Shared) { STATICS(currCouponProdId, currTargetProdId, OnDelivery, Reset); }
-
 REFLECT(MedalStore, Shared) { STATICS(Price); }
 }

@@ -8,8 +8,6 @@ struct GameData;
 }
 
 namespace NS_SLOTS {
-using namespace Engine;
-
 // The server's rules for offers that open without a tap.
 struct GiftsConfig {
 	bool isOpen = false;

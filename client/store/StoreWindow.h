@@ -84,7 +84,7 @@ public:
 	// These open the store without the offer for a first purchase.
 	static void ShowShelf(StoreType type);
 	static void ShowShelfByName(const Text &type) { ShowWindow(type, false); }
-	// At its pack with crystals.
+	// Opens the store at its pack with crystals.
 	static void ShowCrystals();
 
 	// For a player with too few diamonds: offers to open the store.

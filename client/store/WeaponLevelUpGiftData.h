@@ -21,7 +21,7 @@ struct WeaponLevelUpGiftData : Shared {
 	static void RequestOffer();
 	// The number of a bought gift whose content is still to be shown, once for each.
 	static std::optional<int> TakeUnlockedGift();
-	// The same for one of the four gifts, from 1 on: true once.
+	// Whether the content of that gift, 1 to 4, is still to be shown: true only once.
 	static bool TakeUnlockedGift(int gift) { return std::exchange(isWeaponUpGift[size_t(gift - 1)], false); }
 
 	// Whether that gift was bought, and its content is still to be shown.

@@ -12,7 +12,7 @@ public:
 	static Text GetStringFormat(Text digits);
 	// 1.23M, or in Chinese units; no unit above the fixed one.
 	static Text FormatNumber(int64_t value, const Text &fixedUnitType = "");
-	// Shortens the number likewise, but shows all digits below ten thousand.
+	// As FormatNumber, but with all digits below ten thousand.
 	static Text FormatCount(int64_t value);
 	// How long wings are lent: 3d, or forever.
 	static Text RentalTime(int64_t hours);

@@ -3,8 +3,6 @@
 #include "Texts.h"
 
 namespace Rivu {
-using namespace Engine;
-
 // Servers send some texts, such as tasks and mails, as Chinese sentences in all languages. The key of each is the sentence
 // with {0}, {1} .. for its variable parts.
 class SentencePatterns {

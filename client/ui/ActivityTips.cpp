@@ -101,9 +101,7 @@ void ActivityClickTips::OnEvtShow(Args args)
 }
 
 REFLECT(ActivityTipsPointer, Component) { FIELDS(title, desc, autoHide); }
-
 REFLECT(TipsOnButton, ActivityTipsPointer) {}
-
 REFLECT(ActivityMagicTipsPointer, ActivityTipsPointer) {}
 
 REFLECT(ActivityClickTips, Component)

@@ -38,7 +38,7 @@ void BackKey::DelBackKey(const Action &action) { erase(Inst()->_callbacks, actio
 
 void BackKey::OnFrame()
 {
-	if(!Input::BackPressed())
+	if(!Input::WasBackPressed())
 		return;
 
 	Action topAction;
@@ -80,6 +80,5 @@ void BackButton::Press()
 }
 
 REFLECT(BackKey, Component) {}
-
 REFLECT(BackButton, Component) { FIELDS(button); }
 }

@@ -116,9 +116,9 @@ const List<Ref<Node>> &DockManager::SlotsOf(Dock::Position column) const
 int DockManager::ColumnOf(const Dock &dock) const
 {
 	// A screen without a second column shows those docks in the first.
-	if(dock.pos == Dock::LeftNext && !leftNext.Size())
+	if(dock.pos == Dock::LeftNext && leftNext.IsEmpty())
 		return Dock::Left;
-	if(dock.pos == Dock::RightNext && !rightNext.Size())
+	if(dock.pos == Dock::RightNext && rightNext.IsEmpty())
 		return Dock::Right;
 
 	if(dock.pos != Dock::Right)

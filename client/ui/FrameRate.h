@@ -16,6 +16,7 @@ public:
 
 private:
 	static constexpr float SHORT_WINDOW_SECONDS = 1, LONG_WINDOW_SECONDS = 30;
+
 	// The frames of the last so many seconds.
 	struct Window {
 		float seconds;
@@ -33,7 +34,8 @@ public:
 	// The levels of both settings.
 	enum Level { LOW, MEDIUM, HIGH };
 	// The settings with the levels that the player or this class has chosen.
-	static constexpr const char *QUALITY_SETTING = "quality_level", *FRAME_RATE_SETTING = "fps_level";
+	static constexpr const char *QUALITY_SETTING = "quality_level";
+	static constexpr const char *FRAME_RATE_SETTING = "fps_level";
 
 	// How smoothly the game moves from now on. Only tables follow the setting.
 	static void UseFrameRate(Level level);

@@ -232,6 +232,5 @@ void Toast::OnFrame()
 LISTEN("evt_enter_scene", Args) { NoticeQueue::MarkArrival(); }
 
 REFLECT(NoticeQueue, Component) {}
-
 REFLECT(Toast, Component) { FIELDS(text, seconds); }
 }

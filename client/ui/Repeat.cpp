@@ -40,6 +40,5 @@ void Repeat::Copy()
 }
 
 REFLECT(Delay, Component) { FIELDS(delayTime); }
-
 REFLECT(class Repeat, Component) { FIELDS(RepeatForever, RepeatTime, InvokeTime, StartDelayTime, DestoryTime); }
 }

@@ -11,7 +11,7 @@ public:
 	void OnEnable() override { ++count; }
 	void OnDisable() override { --count; }
 
-	// How many are active.
+	// How many of these components are active.
 	static inline int count = 0;
 };
 

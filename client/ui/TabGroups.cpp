@@ -93,7 +93,7 @@ void UITag::ResetToggle()
 
 void UITagGroup::OnStart()
 {
-	if(!Toggles.Size())
+	if(Toggles.IsEmpty())
 		Log::Error(node->name + " UITagGroup is empty.");
 	for(int i = 0; i < Toggles.Size(); ++i)
 		Toggles.At(i)->node->Get<Button>()->onClick.Add(Callback<void()>(this, [this, i] { OnTriggerToggle(i); }));

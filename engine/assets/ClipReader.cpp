@@ -26,10 +26,13 @@ namespace {
 
 			if(c.parameter[0] == '!') {
 				c.parameter.erase(0, 1);
-				c.compare = '=';
+				c.comparison = ClipTransition::EQUAL;
 			}
-			else if(pieces >> c.compare && !(pieces >> c.value && Text("=!<>").find(c.compare) != Text::npos))
-				throw ParseError("no condition: " + part);
+			else if(char sign = 0; pieces >> sign) {
+				if(!(pieces >> c.value) || Text("=!<>").find(sign) == Text::npos)
+					throw ParseError("no condition: " + part);
+				c.comparison = ClipTransition::Comparison(sign);
+			}
 			exit.conditions.push_back(c);
 		}
 		return exit;

@@ -170,7 +170,7 @@ namespace {
 		Text path;
 		Look look;
 		Class *type;
-		// Of the parts in a list.
+		// How many parts a list of them has.
 		optional<int> count = nullopt;
 	};
 

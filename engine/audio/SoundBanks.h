@@ -94,7 +94,6 @@ public:
 	void Detach() { Attach(nullptr); }
 	// The instance becomes invalid when it has stopped.
 	void Release();
-	void ClearHandle() { playing = nullptr; }
 
 private:
 	friend class SoundBanks;

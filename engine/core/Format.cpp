@@ -131,13 +131,17 @@ namespace {
 
 			if(size_t comma = place.find(','); comma != Text::npos) {
 				constexpr int32_t MAX_WIDTH = 1000;
-				if(!Texts::TryInt32(place.substr(comma + 1), width) || width > MAX_WIDTH || width < -MAX_WIDTH)
+				const optional<int32_t> parsedWidth = Texts::ParseInt32(place.substr(comma + 1));
+				if(!parsedWidth || *parsedWidth > MAX_WIDTH || *parsedWidth < -MAX_WIDTH)
 					throw FormatError("a wrong width");
+				width = *parsedWidth;
 				place.resize(comma);
 			}
 
-			if(!Texts::TryInt32(place, index))
+			const optional<int32_t> parsedIndex = Texts::ParseInt32(place);
+			if(!parsedIndex)
 				throw FormatError("a place without a value");
+			index = *parsedIndex;
 		}
 
 		Text Fill(const Variant &value) const

@@ -70,6 +70,7 @@ public:
 
 	// How many members or values; 0 for all else.
 	int Size() const;
+	bool IsEmpty() const { return Size() == 0; }
 	// True for a member that is null.
 	bool Has(std::string_view key) const { return Find(key); }
 	// None when there is no such member.

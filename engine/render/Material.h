@@ -102,7 +102,7 @@ public:
 			disabledPasses.insert(tag);
 	}
 
-	// The place in the order of drawing, when it is not that of the shader. Only noted, too.
+	// The place in the order of drawing, when it is not that of the shader. Only noted, as the tags are.
 	std::optional<int> queue;
 
 	// All values: `block` overrides them, and global values fill in those that were never set.

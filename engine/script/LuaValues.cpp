@@ -10,7 +10,8 @@ using namespace std;
 namespace Engine {
 namespace {
 	// The kinds of userdata.
-	constexpr const char *OBJECT = "object", *CLASS = "class";
+	constexpr const char *OBJECT = "object";
+	constexpr const char *CLASS = "class";
 	// The addresses of these three are keys of tables in the registry. The table with the userdata of objects.
 	char objectTable;
 	// The table with the userdata of classes.

@@ -12,6 +12,7 @@ public:
 		int number;
 	};
 	using Lines = std::vector<Line>;
+
 	// One statement, or a header with all that stands in braces behind it.
 	struct Item {
 		Lines lines;

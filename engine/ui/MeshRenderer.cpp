@@ -30,7 +30,7 @@ namespace {
 		return shares;
 	}
 
-	// Of a side that has shrunk to a line, its ground is left: between the pips of a die, on the rim of a coin.
+	// A side that has shrunk to a line shows only the colour of its ground, without pips or pictures.
 	constexpr float MIN_SHARE_FOR_PICTURE = 0.11f;
 
 	void ShowGroundOnly(Face &face)

@@ -29,7 +29,8 @@ namespace {
 		{.id = "4", .name = "string_feast_wins", .icon = "victory", .counter = ServerDay::SPINS_WON, .target = 5, .cookies = 3},
 	};
 	// Placeholders for the laser that fits the player's cannon, and for wings that the player lacks.
-	constexpr const char *LASER = "laser", *WINGS = "wings";
+	constexpr const char *LASER = "laser";
+	constexpr const char *WINGS = "wings";
 	struct Prize {
 		const char *id;
 		Account::Reward reward;
@@ -53,6 +54,7 @@ namespace {
 		{.id = "5", .reward = {WINGS, 1}, .price = 9},
 		{.id = "6", .reward = {Account::LASER_BATTERY, 1}, .price = 15},
 	};
+
 	// Coins for cookies earned so far. A player who misses one day still reaches the last step.
 	struct Step {
 		const char *id;

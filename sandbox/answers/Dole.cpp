@@ -18,9 +18,9 @@ namespace {
 	enum class Offer { RESCUE, DEAL };
 
 	struct Pack {
-		// The product as help.
+		// The product that is sold as help.
 		const char *rescue;
-		// The product as a deal of the slots hall.
+		// The product that is sold as a deal of the slots hall.
 		const char *deal;
 		int64_t price, coins;
 		// The greatest bonus of the wheel as the window promises it, as a factor of the coins.

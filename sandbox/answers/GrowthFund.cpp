@@ -15,7 +15,7 @@ namespace {
 	const Note<int> HAS_FUND{"fund"};
 
 	struct Step {
-		// The cannon that reaches it.
+		// The cannon that reaches the step.
 		int cannon;
 		Account::Reward free, paid;
 	};

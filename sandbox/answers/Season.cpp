@@ -235,7 +235,7 @@ Json Season::Places(const SeasonRun &run, double share) const
 {
 	// What the best rival collects in a short season, and in one of any length: as much as three hours at a table bring.
 	constexpr double SCORE_PER_MINUTE = 40, MAX_SCORE = 600;
-	// The last one has this part of it.
+	// The last rival has this part of the best one's score.
 	constexpr double LAST_SHARE = 0.05;
 	// In some seasons less is enough to win.
 	constexpr double EASIEST_FACTOR = 0.5;

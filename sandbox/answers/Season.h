@@ -17,11 +17,8 @@ struct SeasonRun {
 	bool IsOnHoliday() const { return holiday != Timetable::NO_HOLIDAY; }
 
 	// What is collected, by the numbers that clients know: usual things take turns, and holidays have their own.
-	int Type() const
-	{
-		constexpr int USUAL_TYPES = 3, HOLIDAY_TYPE = 4;
-		return IsOnHoliday() ? HOLIDAY_TYPE : 1 + (version - 1) % USUAL_TYPES;
-	}
+	static constexpr int USUAL_TYPES = 3, HOLIDAY_TYPE = 4;
+	int Type() const { return IsOnHoliday() ? HOLIDAY_TYPE : 1 + (version - 1) % USUAL_TYPES; }
 };
 
 struct SeasonState {

@@ -27,6 +27,7 @@ namespace {
 
 	// Days that pay twice, with the VIP level from which on they do.
 	const map<int, int> VIP_OF_DOUBLE_DAY{{3, 1}, {14, 2}, {21, 3}, {28, 4}};
+
 	// The wings of some days: for a number of hours, in a box, or for good.
 	struct WingReward {
 		int item, count;

@@ -39,7 +39,7 @@ Text SandboxProcess::Key()
 	return getenv(KEY_VARIABLE);
 }
 
-const Text &SandboxProcess::Url()
+const Text &SandboxProcess::WaitForUrl()
 {
 	if(pipe < 0)
 		return url;

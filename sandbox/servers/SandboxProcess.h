@@ -16,7 +16,7 @@ public:
 	// read, so that it stays the same after a restart.
 	static Text Key();
 	// Waits until the sandbox answers. Throws when it does not start, and says why.
-	const Text &Url();
+	const Text &WaitForUrl();
 	int ProcessId() const { return processId; }
 	// Starts the sandbox again when it has ended; to be called now and then.
 	void RestartIfEnded();

@@ -9,7 +9,7 @@ namespace {
 	constexpr int BIG_WILD = 1102;
 	constexpr int BIG_WILD_TOP = 1103;
 	constexpr int PIG = 1501;
-	// How many of them begin free games.
+	// So many scatters begin free games.
 	constexpr int SCATTERS = 3;
 
 	template <class F> void ForEachCell(Dealer::Cells &cells, const PigDealer::Block &block, F visit)

@@ -136,6 +136,7 @@ void Dealer::EndRequest(bool isPaid)
 int64_t Dealer::FirstBet(const Json &rules, const Account &account)
 {
 	constexpr int COINS_PER_BET = 1000;
+
 	// The part of the machine's note that is needed here.
 	struct SavedBet {
 		int64_t lastBet = 0;

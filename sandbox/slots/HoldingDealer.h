@@ -36,7 +36,7 @@ protected:
 	// Where the last respin has left something.
 	std::vector<Position> newPositions;
 	int respinsLeft = 0, respinsTotal = 0;
-	// Whether they interrupt free games.
+	// Whether the respins interrupt free games.
 	bool areRespinsFromFree = false;
 	// On a tour: the symbols that land in each respin.
 	Json tourSpins;

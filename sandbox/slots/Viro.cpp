@@ -33,7 +33,7 @@ namespace {
 			return drawn;
 		}
 
-		// Of all numbers, or those on scatters with that code.
+		// The sum of all numbers, or of those on scatters with that code.
 		int Sum(optional<int> code = {}) const
 		{
 			int sum = 0;

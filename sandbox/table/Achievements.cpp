@@ -16,7 +16,7 @@ namespace {
 	const Note<vector<int32_t>> COLLECTED{"achievements"};
 	// How many coins each of them has paid, by its number: rewards grow with the player.
 	const Note<Json> PAID_COINS{"achievementCoins", Json::Object()};
-	// Whether the game shows them.
+	// Whether the game shows the goals.
 	const Note<bool> GOALS_OPEN{"goalsOpen"};
 	// Each time so many points bring a relic.
 	constexpr int POINTS_PER_RELIC = 100;

@@ -179,7 +179,7 @@ namespace {
 		server.account.AddRewards(WithBonus(server.account, gift.rewards, gift.weaponId));
 		Worth::SetBestCannon(server.account, gift.weaponId);
 		if(server.Feature<TableServer>().IsSeated())
-			server.Feature<TableServer>().GiveWeapon(gift.weaponId);
+			server.Feature<TableServer>().GiveCannon(gift.weaponId);
 	}
 
 	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
@@ -239,7 +239,7 @@ ANSWER("table_call2_gup")
 		return Send("gup", {{"reason", 1}, {"seatId", Feature<TableServer>().seats.OwnSeat()}});
 	account.Add(Account::COINS, coins);
 	Worth::SetBestCannon(account, best + 1);
-	Feature<TableServer>().GiveWeapon(best + 1, coins, cost);
+	Feature<TableServer>().GiveCannon(best + 1, coins, cost);
 }
 
 ANSWER("game_wpForge") { Send("wpForge", Forge(account, params.At("spar").As<int>())); }

@@ -18,7 +18,7 @@ namespace Rivu {
 namespace {
 	struct PigRoom {
 		int id;
-		// The least stake there.
+		// The least stake in the room.
 		int minStake;
 		// Without the player the pool grows towards this sum.
 		int64_t fullPool;

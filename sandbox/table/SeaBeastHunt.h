@@ -24,6 +24,7 @@ public:
 
 private:
 	enum Phase { AWAY, READY, HUNT };
+
 	// The hits of a seat since the last message about them.
 	struct SeatHits {
 		int64_t damage = 0;

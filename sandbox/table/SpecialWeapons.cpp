@@ -189,7 +189,7 @@ void SpecialWeapons::Begin(int seatId, int skillId, SkillPayment payment)
 		activeWeapons.erase(old);
 	}
 
-	TableServer::Shot shot{max(Table().seats.BestWeaponOf(seatId), Worth::MIN_CARD_CANNON), 1};
+	TableServer::Shot shot{max(Table().seats.BestCannonOf(seatId), Worth::MIN_CARD_CANNON), 1};
 	activeWeapons.push_back({.seatId = seatId,
 		.skillId = skillId,
 		.shot = shot,

@@ -67,7 +67,8 @@ private:
 	ActiveWeapons::iterator Find(int seatId, int skillId, int fishId = 0);
 
 	// The names under which UnpaidWins keeps what weapons still owe.
-	static constexpr const char *UNPAID_WEAPONS = "weapons", *ABANDONED_WEAPON = "forgotten";
+	static constexpr const char *UNPAID_WEAPONS = "weapons";
+	static constexpr const char *ABANDONED_WEAPON = "forgotten";
 	ActiveWeapons activeWeapons;
 	// None until the first look at the table.
 	std::optional<double> nextRobotUseTime;

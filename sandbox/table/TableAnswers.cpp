@@ -54,7 +54,7 @@ ANSWER("table_call2_gchg")
 {
 	int32_t gLv = 0;
 	READ_REQUIRED(params, gLv);
-	const bool isOwned = Feature<TableServer>().ChangeWeapon(gLv);
+	const bool isOwned = Feature<TableServer>().ChangeCannon(gLv);
 	Send("gchg", {{"gLv", gLv}, {"reason", isOwned ? 0 : 1}, {"seatId", Feature<TableServer>().seats.OwnSeat()}});
 }
 

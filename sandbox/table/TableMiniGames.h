@@ -21,6 +21,7 @@ public:
 
 private:
 	enum { FOUND_MERMAID = 1, FOUND_GOLD, FOUND_WITCH };
+
 	// What lay under a coin or in a chest.
 	struct Draw {
 		// FOUND_MERMAID and its like under a coin; in a chest the number of stakes that it pays.

@@ -12,35 +12,35 @@ namespace {
 	const TableRoom ROOMS[] = {
 		{
 			.id = RoomId::SHALLOW_BAY,
-			.minWeaponId = CannonId::FIRST,
+			.lowestCannon = CannonId::FIRST,
 			.schools = {"school_clown", "school_blue", "school_shrimp", "school_krill", "school_sprat"},
 			.singles = {"turtles", "jellies", "crabs", "octopus", "seals"},
 			.big = {"whale", "shark", "gold_turtle"},
 		},
 		{
 			.id = RoomId::CORAL_GARDEN,
-			.minWeaponId = CannonId::X100,
+			.lowestCannon = CannonId::X100,
 			.schools = {"school_clown", "school_perch", "school_puffer", "school_blue"},
 			.singles = {"turtles", "roses", "squids", "octopus", "rubies", "seals"},
 			.big = {"shark", "gold_turtle", "gold_shark", "whale"},
 		},
 		{
 			.id = RoomId::SUNKEN_CITY,
-			.minWeaponId = CannonId::X1000,
+			.lowestCannon = CannonId::X1000,
 			.schools = {"school_sprat", "school_perch", "school_puffer", "school_lantern"},
 			.singles = {"lobsters", "rubies", "squids", "jades", "octopus", "crabs"},
 			.big = {"gold_shark", "shark", "gold_turtle"},
 		},
 		{
 			.id = RoomId::STORM_OCEAN,
-			.minWeaponId = CannonId::X3000,
+			.lowestCannon = CannonId::X3000,
 			.schools = {"school_lantern", "school_sprat", "school_puffer"},
 			.singles = {"dolphins", "seals", "jades", "lobsters", "roses"},
 			.big = {"gold_whale", "whale", "gold_shark"},
 		},
 		{
 			.id = RoomId::ABYSS,
-			.minWeaponId = CannonId::X5000,
+			.lowestCannon = CannonId::X5000,
 			.schools = {"school_lantern", "school_puffer", "school_krill"},
 			.singles = {"deep_squids", "dolphins", "jades", "octopus", "roses"},
 			.big = {"gold_whale", "whale", "gold_turtle"},
@@ -67,12 +67,12 @@ Text TableRoom::TrackWith(int kind)
 	return "";
 }
 
-const TableRoom &TableRoom::DeepestFor(int weaponId, int64_t coins)
+const TableRoom &TableRoom::DeepestFor(int cannon, int64_t coins)
 {
 	const Json rooms = Json::Parse(Files::ReadBytes(Paths::Root() + "sandbox/answers/room_list.json")).At(0).At("result").At("rooms");
 	int deepest = 0;
 	for(const Json &room : rooms.Items()) {
-		if(weaponId >= room.At("gLv").As<int>() && coins >= room.At("min_chip").As<int64_t>())
+		if(cannon >= room.At("gLv").As<int>() && coins >= room.At("min_chip").As<int64_t>())
 			deepest = max(deepest, room.At("rid").As<int>());
 	}
 	return ForRoom(deepest);

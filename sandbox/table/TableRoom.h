@@ -7,8 +7,8 @@ namespace Rivu {
 // stand in answers/room_list.json.
 struct TableRoom {
 	int id;
-	// The weakest weapon that can be chosen there.
-	int minWeaponId;
+	// The weakest cannon that can be chosen there.
+	int lowestCannon;
 	std::vector<Text> schools, singles, big;
 
 	// The first room for an unknown id.
@@ -16,6 +16,6 @@ struct TableRoom {
 	// A track with that kind of fish, in any room; empty for none.
 	static Text TrackWith(int kind);
 	// The deepest room that such a player may enter.
-	static const TableRoom &DeepestFor(int weaponId, int64_t coins);
+	static const TableRoom &DeepestFor(int cannon, int64_t coins);
 };
 }

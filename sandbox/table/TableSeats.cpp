@@ -41,15 +41,15 @@ TableSeats::TableSeats(Sandbox &server, Rng &rng, int ownSeat) : server(server),
 		SeatRobot(seatId);
 }
 
-void TableSeats::Begin(int seatId, int newLowestWeapon)
+void TableSeats::Begin(int seatId, int newLowestCannon)
 {
 	constexpr double FIRST_COMMAND_SECONDS = 0.5, FIRST_LEAVE_SECONDS = 95;
 	RefundShots();
 	ownSeat = seatId;
-	lowestWeapon = newLowestWeapon;
+	lowestCannon = newLowestCannon;
 	for(int seat = 1; seat <= SEATS; ++seat)
 		SeatRobot(seat);
-	(*this)[ownSeat].weaponId = WeaponOnArrival();
+	(*this)[ownSeat].weaponId = CannonOnArrival();
 	nextCommandTime = Time::RealTime() + FIRST_COMMAND_SECONDS;
 	nextLeaveTime = Time::RealTime() + FIRST_LEAVE_SECONDS;
 }
@@ -64,7 +64,7 @@ vector<int> TableSeats::Robots() const
 	return robots;
 }
 
-int TableSeats::BestWeaponOf(int seatId) const
+int TableSeats::BestCannonOf(int seatId) const
 {
 	constexpr int STEPS_ABOVE = 3;
 	if(seatId == ownSeat)
@@ -89,7 +89,7 @@ Json TableSeats::PlayerAt(int seatId) const
 		{"sid", seatId},
 		{"nm", name},
 		{"uLv", LOWEST_LEVEL + (isOwn ? seatId : seatId + seat.robot) % LEVELS},
-		{"gLv", BestWeaponOf(seatId)},
+		{"gLv", BestCannonOf(seatId)},
 		{"gLvNow", seat.weaponId},
 		{"chip", StatsOf(seatId).coins},
 		{"dmd", isOwn ? account.Count(Account::DIAMONDS) : userId * 7919 % 3000},
@@ -158,10 +158,10 @@ void TableSeats::RefundShots()
 		Refund(ownSeat, shot);
 }
 
-void TableSeats::Equip(int weaponId)
+void TableSeats::Equip(int cannon)
 {
-	(*this)[ownSeat].weaponId = weaponId;
-	server.account.Write(Notes::LAST_CANNON, weaponId);
+	(*this)[ownSeat].weaponId = cannon;
+	server.account.Write(Notes::LAST_CANNON, cannon);
 }
 
 void TableSeats::FillEmptySeats(double now)
@@ -226,7 +226,7 @@ void TableSeats::SeatRobot(int seatId)
 	while(OtherPlayers::IsRanked(UserIdOf(seatId)));
 	seat.nextRobotTime.reset();
 	mt19937 robotRng{unsigned(UserIdOf(seatId))};
-	const int weakest = min(max(lowestWeapon, server.account.Read(Notes::BEST_CANNON) - STEPS_BELOW), CannonId::LAST + 1 - 2 * SEATS);
+	const int weakest = min(max(lowestCannon, server.account.Read(Notes::BEST_CANNON) - STEPS_BELOW), CannonId::LAST + 1 - 2 * SEATS);
 	seat.weaponId = weakest + seatId - 1 + SEATS * int(robotRng() % 2);
 	const int cost = ConfigTables::WeaponCost(seat.weaponId);
 	const int64_t shots = MIN_SHOTS + robotRng() % MAX_MORE_SHOTS;
@@ -234,16 +234,16 @@ void TableSeats::SeatRobot(int seatId)
 }
 
 // The last cannon, or a cheaper one if the player's coins would soon be gone.
-int TableSeats::WeaponOnArrival() const
+int TableSeats::CannonOnArrival() const
 {
-	auto isTooDear = [&](int weaponId) {
-		const int64_t minShots = weaponId > lowestWeapon ? GameRules::MIN_SHOTS_LEFT : 1;
-		return ConfigTables::WeaponCost(weaponId) > server.account.Coins() / minShots;
+	auto isTooDear = [&](int cannon) {
+		const int64_t minShots = cannon > lowestCannon ? GameRules::MIN_SHOTS_LEFT : 1;
+		return ConfigTables::WeaponCost(cannon) > server.account.Coins() / minShots;
 	};
-	int weaponId = min(max(server.account.Read(Notes::LAST_CANNON), lowestWeapon), server.account.Read(Notes::BEST_CANNON));
-	while(weaponId > CannonId::FIRST && isTooDear(weaponId))
-		--weaponId;
-	return weaponId;
+	int cannon = min(max(server.account.Read(Notes::LAST_CANNON), lowestCannon), server.account.Read(Notes::BEST_CANNON));
+	while(cannon > CannonId::FIRST && isTooDear(cannon))
+		--cannon;
+	return cannon;
 }
 
 void TableSeats::SendCoins(int seatId) const

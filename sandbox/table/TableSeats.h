@@ -41,7 +41,7 @@ public:
 	TableSeats(Sandbox &server, Rng &rng, int ownSeat);
 
 	// Seats the player and new robots, in a room with that weakest cannon.
-	void Begin(int seatId, int newLowestWeapon);
+	void Begin(int seatId, int newLowestCannon);
 	Seat &operator[](int seatId) { return seats.at(size_t(seatId - 1)); }
 	const Seat &operator[](int seatId) const { return seats.at(size_t(seatId - 1)); }
 	int OwnSeat() const { return ownSeat; }
@@ -53,7 +53,7 @@ public:
 	}
 
 	Text NameOf(int seatId) const { return OtherPlayers::ProfileOf(server.account, UserIdOf(seatId)).name; }
-	int BestWeaponOf(int seatId) const;
+	int BestCannonOf(int seatId) const;
 	// The player in the form of "table_info" and "sit".
 	Json PlayerAt(int seatId) const;
 	// Tells the client to control these robots.
@@ -68,7 +68,7 @@ public:
 	// Refunds the player's flying bullets.
 	void RefundShots();
 	// Changes the player's cannon.
-	void Equip(int weaponId);
+	void Equip(int cannon);
 
 	// New robots come to empty seats; from time to time one leaves.
 	void FillEmptySeats(double now);
@@ -77,12 +77,12 @@ public:
 
 private:
 	void SeatRobot(int seatId);
-	int WeaponOnArrival() const;
+	int CannonOnArrival() const;
 	void SendCoins(int seatId) const;
 
 	Sandbox &server;
 	Rng &rng;
-	int ownSeat, lowestWeapon = CannonId::FIRST;
+	int ownSeat, lowestCannon = CannonId::FIRST;
 	std::array<Seat, SEATS> seats;
 	double nextCommandTime = 0, nextLeaveTime = 0;
 };

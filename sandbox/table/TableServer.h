@@ -33,9 +33,9 @@ public:
 	void LetCatch(int seatId, int fishId) { PayCatch({.seatId = seatId, .fishId = fishId, .shot = {seats[seatId].weaponId}}, 1); }
 
 	// False for a cannon that the player does not have.
-	bool ChangeWeapon(int weaponId);
+	bool ChangeCannon(int cannon);
 	// The player has got a better cannon, and some coins with it, for so many diamonds.
-	void GiveWeapon(int weaponId, int64_t coins = 0, int64_t diamonds = 0);
+	void GiveCannon(int cannon, int64_t coins = 0, int64_t diamonds = 0);
 	// False when the player has too little.
 	bool PayForSkill(int itemId, SkillPayment payment);
 	// Most skills have the number of their item, and a distance.
@@ -82,7 +82,7 @@ private:
 
 	struct FallingBoss {
 		double fallTime;
-		// The one that has beaten it.
+		// The hit that has beaten the boss.
 		Hit hit;
 		double payoutFactor;
 	};

@@ -188,7 +188,7 @@ double TableSkills::Duration(int seatId, int skillId, double usualSeconds)
 	double seconds = usualSeconds;
 	if(Wings::HasWings(server.account, server.Now(), ItemId::WING_TIME))
 		seconds += GameRules::EXTRA_SECONDS_WITH_WINGS;
-	if(skillId == SkillId::FURY && table.seats.BestWeaponOf(seatId) >= CannonId::WITH_LONGER_FURY)
+	if(skillId == SkillId::FURY && table.seats.BestCannonOf(seatId) >= CannonId::WITH_LONGER_FURY)
 		seconds += EXTRA_SECONDS_WITH_CANNON;
 	return seconds;
 }

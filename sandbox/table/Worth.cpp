@@ -32,12 +32,12 @@ namespace {
 	const Note<int> PURCHASE_CANNON{"buysBy"};
 	// The highest that a shot has cost the player by then. Purchases do not fall below it.
 	const Note<int64_t> HIGHEST_SHOT_COST{"dearestShot"};
-	// When these two were set.
+	// When PURCHASE_CANNON and HIGHEST_SHOT_COST were set.
 	const Note<double> PURCHASE_CANNON_TIME{"buysSince"};
 
 	// How many coins a gift has for each of its shots.
 	const Note<int64_t> GIFT_COINS_PER_SHOT{"giftShot"};
-	// The day on which that was set.
+	// The day on which GIFT_COINS_PER_SHOT was set.
 	const Note<int64_t> GIFT_RATE_DAY{"giftShotOf"};
 
 	int64_t GiftCoinsPerShot(const Account &account)
@@ -152,7 +152,7 @@ int64_t Worth::PurchaseCoins(const Account &account, int64_t coins, int weaponId
 	constexpr int64_t USUAL_COST = 160;
 	const int64_t costOfCannon = ConfigTables::WeaponCost(max(weaponId, PurchaseCannon(account)));
 	const int64_t cost = max(costOfCannon, account.Read(HIGHEST_SHOT_COST));
-	return Numbers::Round(double(max(Levels::RaisePurchase(account, coins), coins * cost / USUAL_COST)), 3);
+	return Numbers::Round(double(max(Levels::WithLevelBonus(account, coins), coins * cost / USUAL_COST)), 3);
 }
 
 double Worth::AmountForCoupons(int shelf, double coupons)
@@ -204,7 +204,7 @@ double Worth::ValueOfBoughtCard(const Account &account, int itemId)
 	return ValueOfCard(itemId, max(account.Read(Notes::BEST_CANNON), PurchaseCannon(account)));
 }
 
-void Worth::SetBestCannon(Account &account, int weaponId)
+void Worth::SetBestCannon(Account &account, int cannon)
 {
 	for(const auto &[card, shots] : CARD_SHOTS) {
 		if(int64_t count = account.Count(Account::Item(card))) {
@@ -214,7 +214,7 @@ void Worth::SetBestCannon(Account &account, int weaponId)
 			account.Write(KeptCardValues(card), values);
 		}
 	}
-	account.Write(Notes::BEST_CANNON, weaponId);
+	account.Write(Notes::BEST_CANNON, cannon);
 	SetGiftCoinsPerShot(account, max(ShotCost(account), account.Read(GIFT_COINS_PER_SHOT)));
 	SetStakesOfLevel(account);
 }

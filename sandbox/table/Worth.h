@@ -45,13 +45,13 @@ struct Worth {
 	// The laser card that fits the player's cannon: each card has a highest payout, so a strong cannon needs a better one. Some
 	// gifts are `least` or better.
 	static int LaserCardForGift(const Account &account, int least = ItemId::LASER1);
-	// The same for a purchase, which goes by another cannon.
+	// The laser card that the shop offers, by the cannon that counts for purchases.
 	static int LaserCardForSale(const Account &account);
 	// What a card pays that is bought now.
 	static double ValueOfBoughtCard(const Account &account, int itemId);
 	// Makes that cannon the best one. Cards in the bag keep their value, so
 	// that saving them brings no gain; bought ones grow with the cannon.
-	static void SetBestCannon(Account &account, int weaponId);
+	static void SetBestCannon(Account &account, int cannon);
 	// Takes the oldest cards out of the bag, and returns what they pay.
 	static int64_t SpendCards(Account &account, int itemId, int count = 1);
 	// Marks cards of a purchase, {"item:13106": 2}: they pay by the cannon at the time when they are fired.

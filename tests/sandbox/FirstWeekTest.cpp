@@ -46,6 +46,8 @@ struct FirstWeek : testing::Test {
 		return exchange(heard, "").find(what) != Text::npos;
 	}
 
+	void DiscardMessages() { Says(""); }
+
 	// Sends letters with the unclaimed rewards of past events, and returns all letters.
 	Text MailUnclaimed()
 	{
@@ -82,7 +84,7 @@ TEST_F(FirstWeek, AGameOfPinballCanBeEndedAfterMidnight)
 {
 	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "get_pinball_path"}, {"b_pos", 2}}}});
 	for(const char *balls : {R"("remain_count":2)", R"("remain_count":2)", R"("remain_count":3)"}) {
-		Says("");
+		DiscardMessages();
 		Ask("game", "get_pinball_info");
 		EXPECT_TRUE(Says(balls));
 		Sandbox::SkipTime(DAY_SECONDS);
@@ -167,7 +169,8 @@ TEST_F(FirstWeek, TheSameMonthOfAnotherYearHasACalendarOfItsOwn)
 
 TEST_F(FirstWeek, TheCalendarTellsOfPastDaysWhatTheyGave)
 {
-	constexpr const char *DIAMONDS = R"("count":[20,20,)", *CRYSTALS = R"("count":[20,10,)";
+	constexpr const char *DIAMONDS = R"("count":[20,20,)";
+	constexpr const char *CRYSTALS = R"("count":[20,10,)";
 	Ask("month_checkin_fish", "update_new");
 	EXPECT_TRUE(Says(DIAMONDS));
 	Ask("month_checkin_fish", "checkin_new");
@@ -212,7 +215,7 @@ TEST_F(FirstWeek, ReliefComesToWhoCannotPayTheLowestStake)
 	Ask("fish_benefits", "login");
 	EXPECT_FALSE(Says("countdown")) << "he has never seen a machine";
 	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", MachineNumber::DRAGON_DRUM}}}});
-	Says("table_info");
+	DiscardMessages();
 	Ask("fish_benefits", "login");
 	EXPECT_TRUE(Says("countdown"));
 	Ask("game", "quick_start");
@@ -233,7 +236,6 @@ TEST_F(FirstWeek, GoalsOpenWithTheFirstOneAndThenTellOfIt)
 
 TEST_F(FirstWeek, EachHundredPointsOfGoalsBringARelic)
 {
-	constexpr const char *BASIN = "item:13555";
 	server->account.Write(Notes::CATCHES, 10'000);
 	server->account.Write(Notes::GOLDEN_CATCHES, 60);
 	server->account.Write(Notes::ARMED_CATCHES, 30);
@@ -243,8 +245,8 @@ TEST_F(FirstWeek, EachHundredPointsOfGoalsBringARelic)
 		server->OnRequest({{"cmd", "game"},
 			{"params", {{"action", "get_achievement_reward"}, {"gameId", FISH_GAME}, {"achievement_id", goal}}}});
 	}
-	EXPECT_TRUE(Says(BASIN));
-	EXPECT_EQ(server->account.Count(BASIN), 2);
+	EXPECT_TRUE(Says(Account::RELIC_BASIN));
+	EXPECT_EQ(server->account.Count(Account::RELIC_BASIN), 2);
 	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "get_achievement_info"}, {"main_id", 1}}}});
 	EXPECT_TRUE(Says(R"("legend":[0,0,"",100,100,)")) << "nothing is left to collect, and the bar is full";
 }
@@ -327,7 +329,8 @@ TEST_F(FirstWeek, TheCalendarPaysWhatItHasShown)
 	};
 
 	Ask("month_checkin_fish", "update_new");
-	Says("");
+	// Waits for the answer, too.
+	DiscardMessages();
 	EXPECT_EQ(shown.At("items").Size(), 30);
 
 	for(int day = 0; day < A_WEEK; ++day, Sandbox::SkipTime(DAY_SECONDS)) {
@@ -347,13 +350,13 @@ TEST_F(FirstWeek, BellsStayBells)
 	server->account.Write(Staging::CONTEST, "competition");
 	server->account.Write(Staging::SEASON_SECONDS, int(DAY_SECONDS));
 	Season::Settle(*server).AddItems({}, 120);
-	EXPECT_EQ(Season::Settle(*server).SeasonInfo().At("type").As<int>(), 4);
+	EXPECT_EQ(Season::Settle(*server).SeasonInfo().At("type").As<int>(), SeasonRun::HOLIDAY_TYPE);
 	Sandbox::SkipTime(2 * DAY_SECONDS);
-	EXPECT_EQ(Season::Settle(*server).Result().At("finishType").As<int>(), 4);
-	EXPECT_EQ(Season::Settle(*server).Holiday(), "2");
+	EXPECT_EQ(Season::Settle(*server).Result().At("finishType").As<int>(), SeasonRun::HOLIDAY_TYPE);
+	EXPECT_EQ(Season::Settle(*server).Holiday(), Timetable::CHRISTMAS);
 	Season::Settle(*server).ClaimRankReward();
-	EXPECT_EQ(Season::Settle(*server).Holiday(), "0");
-	EXPECT_NE(Season::Settle(*server).SeasonInfo().At("type").As<int>(), 4);
+	EXPECT_EQ(Season::Settle(*server).Holiday(), Timetable::NO_HOLIDAY);
+	EXPECT_NE(Season::Settle(*server).SeasonInfo().At("type").As<int>(), SeasonRun::HOLIDAY_TYPE);
 }
 
 TEST_F(FirstWeek, MidnightPaysAllShellsThatWereFilled)

@@ -194,7 +194,7 @@ TEST_F(LeftAtTable, WhatACrabHasBroughtIsWorthTheShotThatCaughtIt)
 		server->Feature<SpecialWeapons>().GiveBomb(1, crab, CannonId::FIRST);
 		server->Feature<TableServer>().water.Remove(crab);
 		if(isGrown)
-			server->Feature<TableServer>().ChangeWeapon(CannonId::X900);
+			server->Feature<TableServer>().ChangeCannon(CannonId::X900);
 
 		int first = Send("school_clown_1");
 		Json fish = Json::Array();

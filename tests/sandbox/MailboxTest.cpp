@@ -60,7 +60,7 @@ TEST_F(MailboxTest, CanBeReadAndEmptiedAfterAHundredAndTwentyDays)
 	int64_t taken = 0;
 	while(Json letters = Letters(Mailbox::SYSTEM)) {
 		ASSERT_LE(letters.Size(), 100);
-		if(!letters.Size())
+		if(letters.IsEmpty())
 			break;
 		for(const Json &letter : letters.Items())
 			taken += !Ask("receive", {{"msgid", letter.At("id")}}).At("code").As<int>();

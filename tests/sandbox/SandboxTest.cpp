@@ -23,11 +23,27 @@ ANSWER("test_buy")
 {
 	const bool isPaid = account.Charge(Account::COINS, params.At("price").As<int64_t>());
 	if(isPaid)
-		account.AddRewards({{{"name", "item:13101"}, {"count", 2}}});
+		account.AddRewards({{{"name", Account::LOCK}, {"count", 2}}});
 	Reply({{"code", isPaid ? 0 : 1}});
 }
 
 ANSWER("test_buy@28") { SendLater(1, "sold", Json::Object()); }
+
+namespace {
+// The shop's products that these tests buy. Coins are named by their price in coupons.
+struct ShopGoods {
+	static constexpr const char *COINS_FOR_60 = "QX28TEXC0006001";
+	static constexpr const char *COINS_FOR_300 = "QX28TEXC0030001";
+	static constexpr const char *COINS_FOR_980 = "QX28TEXC0098001";
+	static constexpr const char *COINS_FOR_6480 = "QX28TEXC0648001";
+	static constexpr const char *FIRST_PURCHASE = "QX28TEXP000610102";
+	static constexpr const char *WELCOME_PACK = "QX28TEXGIFTSTORE12101";
+	static constexpr const char *DAILY_PACK = "QX28TEXGIFTSTORE12202";
+	static constexpr const char *CRYSTAL_PACK = "QX28TEXGIFTSTORE12205";
+	static constexpr const char *MONTH_CARD = "QX28_TEXMEMBER30";
+	static constexpr const char *COUPONS_FOR_MONEY = "QX28T000601";
+};
+}
 
 struct SandboxTest : testing::Test {
 	static void SetUpTestSuite()
@@ -48,6 +64,19 @@ struct SandboxTest : testing::Test {
 		for(double end = Time::RealTime() + seconds; Time::RealTime() < end; server->Update())
 			Time::Advance(0.02f);
 		return exchange(heard, "");
+	}
+
+	// The result in the server's next message with that action.
+	Json HearResult(const char *action)
+	{
+		istringstream messages(Hear());
+		for(Text line; getline(messages, line);) {
+			const Json result = Json::Parse(line).At("result");
+			if(result.IsObject() && result.At("action").ToText() == action)
+				return result;
+		}
+		ADD_FAILURE() << "nothing was heard of " << action;
+		return Json::Object();
 	}
 
 	Text heard;
@@ -99,11 +128,12 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 
 	for(int cannon : {CannonId::FIRST, CannonId::X1000, CannonId::X10000, CannonId::X100000}) {
 		server->account.Write(Notes::BEST_CANNON, cannon);
+		Hear();
 		Ask("game", "slot_chip_lottery_get_info", {{"bet_chip", 0}});
-		Text messages = Hear();
-		messages = messages.substr(messages.find("bet_scope") + 11);
+		const Json info = HearResult("slot_chip_lottery_get_info").At("info");
+		ASSERT_TRUE(info.IsObject());
+		const Json stakes = info.At("bet_scope");
 		double back = 0;
-		const Json stakes = Json::Parse(messages.substr(0, messages.find(']') + 1));
 
 		for(const Json &stake : stakes.Items()) {
 			double won = 0;
@@ -247,7 +277,7 @@ TEST_F(SandboxTest, WhatWasPaidComesOnceAndWhenThePlayerIsIn)
 	int visit = 1;
 	server->getVisitNumber = [&] { return visit; };
 	Ask("game", "prod_list");
-	Ask("store_fish", "order_transaction", {{"prodId", "QX28T000601"}});
+	Ask("store_fish", "order_transaction", {{"prodId", ShopGoods::COUPONS_FOR_MONEY}});
 	Text order = server->account.Read(FeatureNotes::OPEN_ORDERS).Members().At(0).name;
 	EXPECT_NE(Hear().find("\"orderId\":\"" + order + "\""), string::npos);
 
@@ -271,7 +301,7 @@ TEST_F(SandboxTest, WhatWasPaidComesOnceAndWhenThePlayerIsIn)
 
 TEST_F(SandboxTest, PacksAreSoldOnceADayOrOnceInALife)
 {
-	const Text A_DAY = "QX28TEXGIFTSTORE12202", ONCE = "QX28TEXGIFTSTORE12101";
+	const Text A_DAY = ShopGoods::DAILY_PACK, ONCE = ShopGoods::WELCOME_PACK;
 	auto &cashier = server->Feature<Cashier>();
 
 	server->account.Set(Account::COUPONS, 10'000);
@@ -283,9 +313,13 @@ TEST_F(SandboxTest, PacksAreSoldOnceADayOrOnceInALife)
 
 	// Packs that are sold out still show the coins that they have paid.
 	auto announcedCoins = [&](const Text &pack) {
+		Hear();
 		Ask("game", "get_gift_store_shelves");
-		const Text messages = Hear();
-		return stoll(messages.substr(messages.find(R"("chip_count":)", messages.find(pack)) + 13));
+		for(const Json &offer : HearResult("get_gift_store").At("gift_list").Items()) {
+			if(offer.At("productId").ToText() == pack)
+				return offer.At("chip_count").As<int64_t>();
+		}
+		return int64_t(0);
 	};
 
 	const int64_t paid = announcedCoins(ONCE);
@@ -307,7 +341,7 @@ TEST_F(SandboxTest, WhateverCostsCouponsIsAPurchaseAndMedalsAreNone)
 	};
 	server->account.Set(Account::COUPONS, 1000);
 	server->account.Set(Account::MEDALS, 1000);
-	EXPECT_EQ(bought("store_fish", "buy", {{"prodId", "QX28TEXC0006001"}}), 1);
+	EXPECT_EQ(bought("store_fish", "buy", {{"prodId", ShopGoods::COINS_FOR_60}}), 1);
 	EXPECT_EQ(bought("game", "piggy_bank_buy", Json::Object()), 1);
 	EXPECT_EQ(bought("growth_gift", "buy", {{"packageId", 1}}), 1);
 	EXPECT_EQ(bought("growth_gift", "buy", {{"packageId", 1}}), 0) << "he has it";
@@ -325,24 +359,24 @@ TEST_F(SandboxTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsS
 		const char *pack, *shelf;
 		double times;
 	} PACKS[] = {
-		{"QX28TEXP000610102", "QX28TEXC0006001", 2.5},
-		{"QX28TEXGIFTSTORE12101", "QX28TEXC0006001", tag(12101)},
-		{"QX28TEXGIFTSTORE12203", "QX28TEXC0030001", tag(12203)},
-		{"QX28TEXGIFTSTORE12103", "QX28TEXC0098001", tag(12103)},
+		{ShopGoods::FIRST_PURCHASE, ShopGoods::COINS_FOR_60, 2.5},
+		{ShopGoods::WELCOME_PACK, ShopGoods::COINS_FOR_60, tag(12101)},
+		{"QX28TEXGIFTSTORE12203", ShopGoods::COINS_FOR_300, tag(12203)},
+		{"QX28TEXGIFTSTORE12103", ShopGoods::COINS_FOR_980, tag(12103)},
 	};
 
 	Ask("game", "get_gift_store_shelves");
 	for(int cannon : {CannonId::X80, CannonId::X1000, CannonId::X1500, CannonId::X25000}) {
 		server->account.Write(Notes::BEST_CANNON, cannon);
-		EXPECT_NEAR(coinsOf("QX28TEXC0006001") / double(max<int64_t>(Worth::ShotCost(server->account), 1000)), 375, 2) << cannon;
+		EXPECT_NEAR(coinsOf(ShopGoods::COINS_FOR_60) / double(max<int64_t>(Worth::ShotCost(server->account), 1000)), 375, 2) << cannon;
 		for(const auto &[pack, shelf, times] : PACKS)
 			EXPECT_NEAR(coinsForACoupon(pack) / coinsForACoupon(shelf), times, 0.01) << pack << ", " << cannon;
 	}
 
 	// The golden wing raises the coins of each purchase.
-	double before = coinsOf("QX28TEXC0648001");
+	double before = coinsOf(ShopGoods::COINS_FOR_6480);
 	server->account.Write(FeatureNotes::RelicLevel(ItemId::RELIC_WING), 2);
-	EXPECT_NEAR(coinsOf("QX28TEXC0648001"), before * 1.08, 1);
+	EXPECT_NEAR(coinsOf(ShopGoods::COINS_FOR_6480), before * 1.08, 1);
 }
 
 TEST_F(SandboxTest, ForgeCrystalsAreSoldToWhoHasAForge)
@@ -351,7 +385,7 @@ TEST_F(SandboxTest, ForgeCrystalsAreSoldToWhoHasAForge)
 		server->account.Write(Notes::BEST_CANNON, cannon);
 		Hear();
 		Ask("game", "get_gift_store_shelves");
-		EXPECT_EQ(Hear().find("QX28TEXGIFTSTORE12205") != Text::npos, cannon == CannonId::FIRST_FORGED);
+		EXPECT_EQ(Hear().find(ShopGoods::CRYSTAL_PACK) != Text::npos, cannon == CannonId::FIRST_FORGED);
 	}
 }
 
@@ -360,7 +394,7 @@ TEST_F(SandboxTest, TheMonthCardHasADotUntilItsGiftIsTaken)
 	auto isDue = [&] { return server->Feature<RedDots>().IsShown("month_card"); };
 	EXPECT_FALSE(isDue());
 	server->account.Set(Account::COUPONS, 10'000);
-	Ask("store_fish", "buy", {{"prodId", "QX28_TEXMEMBER30"}});
+	Ask("store_fish", "buy", {{"prodId", ShopGoods::MONTH_CARD}});
 	EXPECT_TRUE(isDue());
 	Ask("game", "member_daily_reward");
 	EXPECT_FALSE(isDue());
@@ -443,7 +477,7 @@ TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 
 TEST_F(SandboxTest, AnOfferThatHasRunOutIsGone)
 {
-	const Text PACK = "QX28TEXGIFTSTORE12101", CANNON = "QX28_GIFT_LEVEL_UP_01", PRIVILEGE = "QX28WH009810001";
+	const Text PACK = ShopGoods::WELCOME_PACK, CANNON = "QX28_GIFT_LEVEL_UP_01", PRIVILEGE = "QX28WH009810001";
 	auto isOffered = [&](const char *action, const Text &what) {
 		Ask("game", action);
 		const bool isListed = Hear(3).find(what) != string::npos;

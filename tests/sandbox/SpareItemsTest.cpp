@@ -53,7 +53,7 @@ TEST_F(SpareItemsTest, NothingStaysInABagThatHasNoUse)
 
 	for(int32_t id : Config::items.rows.Keys()) {
 		Obj<Config::Item> item = Config::GetItem(id);
-		if(!Config::CheckPaotai(id) && (!item->actions.Size() || CONSUMED.contains(item->actions.At(0))))
+		if(!Config::CheckPaotai(id) && (item->actions.IsEmpty() || CONSUMED.contains(item->actions.At(0))))
 			continue;
 
 		const Text thing = Account::Item(id);

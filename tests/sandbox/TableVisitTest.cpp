@@ -200,7 +200,7 @@ TEST_F(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 		TableServer &table = server.Open<TableServer>(1, seed);
 		table.SetQuiet(true);
 		SitDown(server);
-		table.GiveWeapon(CANNON);
+		table.GiveCannon(CANNON);
 		auto lasers = [&server] {
 			return server.account.Count(Account::Item(ItemId::LASER1)) + server.account.Count(Account::Item(ItemId::LASER2));
 		};

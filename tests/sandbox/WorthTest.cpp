@@ -179,7 +179,7 @@ TEST_F(WorthTest, ARacePaysByTheShotsThatWereFiredInIt)
 	for(int shot = 1; shot <= SHOTS; ++shot)
 		table.Fire(1, CannonId::X100, {}, shot);
 	server.Feature<TreasureRace>().CountCatch(1, FishKind::CRAB);
-	table.ChangeWeapon(CannonId::X10000);
+	table.ChangeCannon(CannonId::X10000);
 
 	pass(200);
 	EXPECT_EQ(won, PRIZE * ConfigTables::WeaponCost(CannonId::X100));

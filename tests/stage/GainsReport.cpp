@@ -34,12 +34,16 @@ namespace {
 		return top;
 	}
 
+	// Limits the number first, so that it cannot overflow.
+	void AppendDigit(int64_t &number, char digit) { number = min<int64_t>(number, 1e17) * 10 + (digit - '0'); }
+
+	// The number that all digits of the text make together.
 	int64_t NumberIn(const Text &text)
 	{
 		int64_t number = 0;
 		for(char c : text) {
 			if(isdigit(uint8_t(c)))
-				number = min<int64_t>(number, 1e17) * 10 + (c - '0');
+				AppendDigit(number, c);
 		}
 		return number;
 	}
@@ -69,7 +73,7 @@ struct GainsReport::Amounts : Shared {
 		bool isNumber = false;
 		for(char c : words) {
 			if(isdigit(uint8_t(c))) {
-				number = min<int64_t>(number, 1e17) * 10 + (c - '0');
+				AppendDigit(number, c);
 				isNumber = true;
 			}
 			else if(c != ',' && isNumber) {
@@ -157,7 +161,7 @@ void GainsReport::OnAnnounced(GameReward::Display how, const Text &cause, const 
 
 	Text wrong;
 	for(auto [itemId, count] : named) {
-		if(count && !allowsUnpaidRewards && !Explain(itemId, count, cause))
+		if(count && !allowsUnpaidRewards && !ClaimGains(itemId, count, cause))
 			wrong += to_string(itemId) + " " + to_string(count) + "; ";
 	}
 	if(!wrong.empty())
@@ -196,8 +200,8 @@ optional<vector<GainsReport::Gain *>> GainsReport::AddingUpTo(int64_t count, vec
 	return parts;
 }
 
-// Marks gains that no window has named, the latest first, those of the same cause before all others.
-bool GainsReport::Explain(int itemId, int64_t count, const Text &cause)
+// The latest gains come first, and those of the same cause before all others.
+bool GainsReport::ClaimGains(int itemId, int64_t count, const Text &cause)
 {
 	vector<Gain *> open;
 	for(Gain &gain : gains | views::reverse) {
@@ -293,38 +297,45 @@ void GainsReport::InspectSums()
 
 void GainsReport::FindMissing()
 {
-	double now = Time::GameTime();
+	const double now = Time::GameTime();
 	erase_if(gains, [now](const Gain &gain) { return gain.time < now - KEPT_SECONDS; });
 
 	// Also read without new gains, since the next growth is measured from here.
 	const Obj<Amounts> before = exchange(amounts, New<Amounts>(lastRollingAmounts));
-	const double last = exchange(lastLookTime, now);
+	const double previousLookTime = exchange(lastLookTime, now);
 	// A button may have named the amount before it was paid.
 	for(Gain &gain : gains)
-		gain.isSeen |= gain.time >= last && before && before->Has(gain.count);
+		gain.isSeen |= gain.time >= previousLookTime && before && before->Has(gain.count);
 
-	int64_t shot = Worth::ShotCost(server.account);
-	for(size_t first = 0; first < gains.size(); ++first) {
-		Gain &gain = gains[first];
+	const int64_t shotCost = Worth::ShotCost(server.account);
+	for(size_t i = 0; i < gains.size(); ++i) {
+		Gain &gain = gains[i];
 		if(gain.isSeen || gain.announcedBy)
 			continue;
-		int64_t sum = 0;
-		for(size_t last = first; last < gains.size() && !gain.isSeen; ++last) {
-			if(gains[last].itemId != gain.itemId)
-				continue;
-			sum += gains[last].count;
-			if(!amounts->Has(sum))
-				continue;
-			for(size_t i = first; i <= last; ++i)
-				gains[i].isSeen |= gains[i].itemId == gain.itemId;
-		}
+		MarkSeenSums(i);
 		if(!gain.isSeen && gain.time < now - PATIENCE_SECONDS) {
 			gain.isSeen = true;
-			if(gain.itemId == Money::COINS && gain.count >= FEW_SHOTS * shot) {
+			if(gain.itemId == Money::COINS && gain.count >= FEW_SHOTS * shotCost) {
 				faults.push_back("given and not told, by " + gain.request + ": " + to_string(gain.count) + " coins at " +
 					Texts::Format("{0:F1}", gain.time));
 			}
 		}
+	}
+}
+
+// The screen may show several gains as one amount: looks for a sum that begins with this gain, and marks all that belong to it.
+void GainsReport::MarkSeenSums(size_t first)
+{
+	const Gain &gain = gains[first];
+	int64_t sum = 0;
+	for(size_t last = first; last < gains.size() && !gain.isSeen; ++last) {
+		if(gains[last].itemId != gain.itemId)
+			continue;
+		sum += gains[last].count;
+		if(!amounts->Has(sum))
+			continue;
+		for(size_t i = first; i <= last; ++i)
+			gains[i].isSeen |= gains[i].itemId == gain.itemId;
 	}
 }
 

@@ -46,11 +46,13 @@ private:
 
 	void OnAnnounced(GameReward::Display how, const Text &cause, const Rewards &rewards);
 	static std::optional<std::vector<Gain *>> AddingUpTo(int64_t count, std::vector<Gain *> open);
-	bool Explain(int itemId, int64_t count, const Text &cause);
+	// Whether gains that no window has named yet suffice for the count. They now belong to the latest window.
+	bool ClaimGains(int itemId, int64_t count, const Text &cause);
 	Text Latest() const;
 	void InspectCatches();
 	void InspectSums();
 	void FindMissing();
+	void MarkSeenSums(size_t first);
 	// A catch has shown so many coins.
 	void OnToldByCatch(int64_t coins);
 

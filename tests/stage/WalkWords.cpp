@@ -13,7 +13,8 @@ namespace fs = std::filesystem;
 
 namespace Rivu {
 namespace {
-	constexpr const char *LETTERS = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz_", *DIGITS = "0123456789";
+	constexpr const char *LETTERS = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz_";
+	constexpr const char *DIGITS = "0123456789";
 
 	Text WithoutNumber(const Text &word) { return word.substr(0, word.find_last_not_of(DIGITS) + 1); }
 

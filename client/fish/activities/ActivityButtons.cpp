@@ -14,6 +14,16 @@
 #include "Where.h"
 
 namespace Rivu {
+namespace {
+	// The festival's activity.
+	constexpr const char *FESTIVAL_TASKS = "theme_task";
+
+	// Festivals by a word in the title that servers give to their activity. The button keeps its picture on all others.
+	constexpr struct {
+		const char *word, *picture;
+	} FESTIVAL_ICONS[] = {{"双旦", "snow-tree"}, {"小寒", "snowflake"}, {"大寒", "penguin"}};
+}
+
 void ActivityDock::OnBtnClick()
 {
 	intent = syncing ? Intent::Begin() : Intent();
@@ -86,13 +96,14 @@ void MagicBoxButton::OnBtnClick()
 void MagicBoxButton::OnRewardsList(Args) { ActivityUtils::OpenAfterDownload({this, &MagicBoxButton::Open}); }
 void MagicBoxButton::OnRefresh(Args) { NetSender::RequestMagicInfo(); }
 void MagicBoxButton::Open() { Popup::Show("ui_activity_magic_box", "activity_magicbox"); }
-void ThemeBtn::OnBtn() { ActivityUtils::PopActivity("theme_task"); }
+
+void ThemeBtn::OnBtn() { ActivityUtils::PopActivity(FESTIVAL_TASKS); }
 
 void ThemeBtn::ShowIcon()
 {
-	Obj<Activity::ActivityInfo> theme = Activity::config.Get("theme_task");
-	for(auto [festival, picture] : {std::pair("双旦", "snow-tree"), {"小寒", "snowflake"}, {"大寒", "penguin"}}) {
-		if(theme && Texts::Contains(theme->name, festival)) {
+	Obj<Activity::ActivityInfo> theme = Activity::config.Get(FESTIVAL_TASKS);
+	for(const auto &[word, picture] : FESTIVAL_ICONS) {
+		if(theme && Texts::Contains(theme->name, word)) {
 			icon->sprite = picture;
 			break;
 		}
@@ -102,7 +113,7 @@ void ThemeBtn::ShowIcon()
 void DoleBtn::OnBtnDole()
 {
 	if(NetSender::store_deal_tag)
-		NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::CONCH);
+		LobbyPopGifts::OpenStore(ShopType::CONCH);
 	else
 		Popup::Show("ui_dole", "dole_main");
 }

@@ -33,7 +33,7 @@ private:
 	Intent intent;
 	// The window's assets are being downloaded.
 	bool syncing = false;
-	// Downloads go on without the button.
+	// A running download still reports after the button is gone.
 	bool isDestroyed = false;
 	DownloadBackoff backoff;
 };

@@ -22,7 +22,7 @@ struct ActivityFreeCoin : Shared {
 
 	// The last reward, a FreeCoinGain::Type.
 	static inline PerPlayer<int32_t> type = 0;
-	// The coins of that reward, without the relics' bonus.
+	// The coins of the last reward, without the relics' bonus.
 	static inline PerPlayer<int64_t> gain = 0;
 	// The basic amount among them, which the die or the wheel multiplies by `factor`.
 	static inline PerPlayer<int64_t> baseChip = 0;

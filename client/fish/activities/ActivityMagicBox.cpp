@@ -136,7 +136,7 @@ void ActivityMagicBox::OnBtnSlot()
 	if(info.slotTimes > 0)
 		NetSender::RequestMagicSlotResult();
 	else if(!info.hasGotSlotTime)
-		NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::GIFT);
+		LobbyPopGifts::OpenStore(ShopType::GIFT);
 }
 
 void ActivityMagicBox::OnBtnRuleOpen() { Popup::Show("ui_activity_magic_box", "magicbox_rule"); }

@@ -26,7 +26,7 @@ namespace {
 	PerPlayer<set<Text>> visited;
 }
 
-// Sends the request a second time, in case the first answer gets lost.
+// Repeats the request after a second without an answer, as the window is empty until then: other queries wait longer.
 void ActivityWindow::OnStart()
 {
 	constexpr float RETRY_SECONDS = 1;

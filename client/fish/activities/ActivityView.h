@@ -53,7 +53,7 @@ private:
 	Ref<Node> page;
 	// The player or a link has requested the page.
 	bool isChosen = false;
-	// For a moment after it, the server's lists may still change the page.
+	// When the window opened. For a moment afterwards, the server's lists may still change the page.
 	const double openTime = Time::GameTime();
 };
 

@@ -69,15 +69,15 @@ void Ballinko::ReadOffer(const BallinkoInfo &msg)
 	proProductId = msg.product_id;
 }
 
-void Ballinko::ReadGoldenGame(const BallinkoProInfo &msg)
+void Ballinko::ReadProGame(const BallinkoProInfo &msg)
 {
-	ReadGoldenBoard(msg);
+	ReadProBoard(msg);
 	ReadOffer(msg);
 	gameTypePro = msg.gameType;
 	isSocketReconnect = msg.isReconnect && msg.ballNum <= 0;
 }
 
-void Ballinko::ReadGoldenBoard(const BallinkoProInfo &msg)
+void Ballinko::ReadProBoard(const BallinkoProInfo &msg)
 {
 	ballinkoType = Pro;
 	ballNumPro = msg.ballNum;
@@ -102,7 +102,7 @@ void Ballinko::ReadFall(const MsgBallinkoReward &fall)
 	chipNum = fall.totalChip;
 }
 
-void Ballinko::ReadGoldenFall(const MsgBallinkoProReward &fall)
+void Ballinko::ReadProFall(const MsgBallinkoProReward &fall)
 {
 	beginBucketPro = fall.startPos;
 	endBucketPro = fall.endPos;
@@ -128,7 +128,7 @@ void Ballinko::ReadGoldenFall(const MsgBallinkoProReward &fall)
 	}
 }
 
-bool Ballinko::CanAffordGoldenBalls() { return Me::conch >= proPrice; }
+bool Ballinko::CanAffordProBalls() { return Me::conch >= proPrice; }
 
 void Ballinko::SetHits(int32_t a, int32_t b, int32_t c)
 {
@@ -188,12 +188,12 @@ HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
 {
 	if(msg.code)
 		return OnRefused();
-	Ballinko::ReadGoldenGame(msg);
+	Ballinko::ReadProGame(msg);
 	const bool isExpected = Ballinko::TakeGameExpected();
 	if(msg.ballNum > 0)
-		ShowGame(msg, isExpected, Ballinko::GOLDEN_BOARD);
-	else if(msg.isReconnect && Ballinko::CanAffordGoldenBalls())
-		ShowBoard(isExpected, Ballinko::GOLDEN_BOARD);
+		ShowGame(msg, isExpected, Ballinko::PRO_BOARD);
+	else if(msg.isReconnect && Ballinko::CanAffordProBalls())
+		ShowBoard(isExpected, Ballinko::PRO_BOARD);
 	else if(isExpected)
 		Popup::Show(Ballinko::BUNDLE, "ballinko_tip");
 	else
@@ -202,20 +202,19 @@ HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
 
 HANDLE("game_pinball_v1_refresh_nofree_game", const MsgBallinkoProInfo &msg)
 {
-	Ballinko::ReadGoldenBoard(msg);
+	Ballinko::ReadProBoard(msg);
 	EventCenter::Trigger("evt_ballinko_show_nofree");
 }
 
 HANDLE("game_pinball_v1_buy_result", const MsgBallinkoProBuyResult &msg)
 {
-	Ballinko::SetGoldenBalls(msg.remain_count);
+	Ballinko::SetProBalls(msg.remain_count);
 	EventCenter::Trigger("evt_ballinko_buy_result");
 }
 
 HANDLE("game_get_pinball_path", const Json &msg)
 {
-	auto fall = New<MsgBallinkoReward>();
-	fall->Read(msg);
+	auto fall = ReadAs<MsgBallinkoReward>(msg);
 	if(fall->code)
 		return MessageTip::ShowText("string_neibucuowu");
 	Ballinko::ReadFall(*fall);
@@ -225,11 +224,10 @@ HANDLE("game_get_pinball_path", const Json &msg)
 
 HANDLE("game_get_pinball_v1_path", const Json &msg)
 {
-	auto fall = New<MsgBallinkoProReward>();
-	fall->Read(msg);
+	auto fall = ReadAs<MsgBallinkoProReward>(msg);
 	if(fall->code)
 		return MessageTip::ShowText("string_neibucuowu");
-	Ballinko::ReadGoldenFall(*fall);
+	Ballinko::ReadProFall(*fall);
 	int64_t coins = fall->chipNum;
 	for(int64_t extraBall : fall->ballCReward)
 		coins += extraBall;

@@ -5,29 +5,30 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// The two pinball games, as the server last sent them. The server credits winnings at once; the board holds them back from
-// the displayed balance until the ball has landed.
+// The two pinball games, as the server last sent them: the plain one, and "Pro", which is played with golden balls. The server
+// credits winnings at once; the board holds them back from the displayed balance until the ball has landed.
 struct Ballinko : Shared {
 	enum BallinkoType { Normal, Pro };
 	// The values of `gameType` and `gameTypePro`.
 	enum GameType { NO_GAME = -1, FREE_GAME, PAID_GAME };
 	static constexpr const char *BUNDLE = "ui_ballinko_heat";
-	// The values of "evt_ballinko_show": the plain board, and that of golden balls.
-	static constexpr const char *PLAIN_BOARD = "notPro", *GOLDEN_BOARD = "Pro";
+	// The values of "evt_ballinko_show".
+	static constexpr const char *PLAIN_BOARD = "notPro";
+	static constexpr const char *PRO_BOARD = "Pro";
 
 	// The plain game.
 	static void ReadFrom(const BallinkoInfo &msg);
 	// The price of golden balls comes with both games.
 	static void ReadOffer(const BallinkoInfo &msg);
-	// The game with golden balls: when the player comes to it, and its board alone after a free game.
-	static void ReadGoldenGame(const BallinkoProInfo &msg);
-	static void ReadGoldenBoard(const BallinkoProInfo &msg);
+	// The Pro game: when the player comes to it, and its board alone after a free game.
+	static void ReadProGame(const BallinkoProInfo &msg);
+	static void ReadProBoard(const BallinkoProInfo &msg);
 	static void ReadFall(const MsgBallinkoReward &fall);
-	static void ReadGoldenFall(const MsgBallinkoProReward &fall);
-	static void SetGoldenBalls(int32_t count) { ballNumPro = count; }
+	static void ReadProFall(const MsgBallinkoProReward &fall);
+	static void SetProBalls(int32_t count) { ballNumPro = count; }
 
 	// Golden balls are only offered to players with enough coupons.
-	static bool CanAffordGoldenBalls();
+	static bool CanAffordProBalls();
 
 	// The player asks for a game, and is told when there are no balls.
 	static void ExpectGame() { intent = Intent::Begin(); }
@@ -56,7 +57,7 @@ struct Ballinko : Shared {
 
 	// Where the last ball has started, and where it has landed.
 	static inline PerPlayer<int32_t> beginBucket = 0, endBucket = 0;
-	// The same of the game with golden balls, and the coins of its last ball.
+	// The Pro game: its balls, where the last one has started and landed, the coins so far, and those of the last ball.
 	static inline PerPlayer<int32_t> gameTypePro = NO_GAME;
 	static inline PerPlayer<int32_t> ballNumPro = 0, beginBucketPro = 0, endBucketPro = 0;
 	static inline PerPlayer<int64_t> chipNumPro = 0, rewardChipPro = 0;

@@ -8,7 +8,9 @@ using namespace std;
 
 namespace Rivu {
 int32_t BallinkoBall1::MaxHits() const { return Ballinko::ballAMaxHit; }
+
 int32_t BallinkoBall2::MaxHits() const { return Ballinko::ballBMaxHit; }
+
 int32_t BallinkoBall3::MaxHits() const { return Ballinko::ballCMaxHit; }
 
 void BallinkoBall::ShowPro(int hits, float duration)
@@ -41,15 +43,10 @@ REFLECT(BallinkoBall, Component)
 }
 
 REFLECT(BallinkoBall1, BallinkoBall) {}
-
 REFLECT(BallinkoBall2, BallinkoBall) {}
-
 REFLECT(BallinkoBall3, BallinkoBall) {}
-
 REFLECT(BallinkoBall1Unclock, BallinkoBall1) {}
-
 REFLECT(BallinkoBall2Unclock, BallinkoBall2) {}
-
 REFLECT(BallinkoBall3Unclock, BallinkoBall3) {}
 
 REFLECT(BallinkoProCenter, Component)

@@ -1,4 +1,4 @@
-// Prizes that fill up with every hit, on the advanced pinball board and in the offer of golden balls.
+// Prizes that fill up with every hit, on the board of the Pro game and in the offer of golden balls.
 #pragma once
 
 #include "Component.h"
@@ -33,7 +33,7 @@ public:
 	int32_t MaxHits() const override;
 };
 
-// The second one.
+// The second prize of the board.
 class BallinkoBall2 : public BallinkoBall {
 public:
 	int32_t MaxHits() const override;
@@ -45,7 +45,7 @@ public:
 	int32_t MaxHits() const override;
 };
 
-// The same three in the offer of golden balls.
+// The three prizes in the offer of golden balls.
 class BallinkoBall1Unclock : public BallinkoBall1 {};
 class BallinkoBall2Unclock : public BallinkoBall2 {};
 class BallinkoBall3Unclock : public BallinkoBall3 {};

@@ -343,14 +343,14 @@ void BallinkoPro::SendRequest(int slot) { NetSender::SendBallInkoHeatPro(slot); 
 vector<BallinkoBoard::Fall> BallinkoPro::ExtraFalls(const MsgBallinkoReward &result)
 {
 	vector<Fall> extraBalls;
-	auto golden = dynamic_cast<const MsgBallinkoProReward *>(&result);
-	if(!golden)
+	auto proFall = dynamic_cast<const MsgBallinkoProReward *>(&result);
+	if(!proFall)
 		return extraBalls;
-	for(int i = 0; i < golden->ballCPath.Size(); ++i) {
-		extraBalls.push_back(MakeFall(golden->ballCPath.At(i), golden->ballCStart.At(i), golden->ballCEnd.At(i),
-			golden->ballCReward.At(i)));
+	for(int i = 0; i < proFall->ballCPath.Size(); ++i) {
+		extraBalls.push_back(MakeFall(proFall->ballCPath.At(i), proFall->ballCStart.At(i), proFall->ballCEnd.At(i),
+			proFall->ballCReward.At(i)));
 	}
-	for(const auto &prizes : {golden->rewardA, golden->rewardB})
+	for(const auto &prizes : {proFall->rewardA, proFall->rewardB})
 		GameReward::ShowAfter(node, filledPrizes.emplace_back(BookItems(prizes)));
 	return extraBalls;
 }
@@ -386,8 +386,8 @@ void BallinkoPro::OnLanded(const MsgBallinkoReward &result)
 	for(const Rewards &prizes : exchange(filledPrizes, {}))
 		HoldFor(node, prizes);
 	HeldGains::ReleaseFrom(node);
-	if(auto golden = dynamic_cast<const MsgBallinkoProReward *>(&result))
-		SetHits(golden->ballAHit, golden->ballBHit, golden->ballCHit);
+	if(auto proFall = dynamic_cast<const MsgBallinkoProReward *>(&result))
+		SetHits(proFall->ballAHit, proFall->ballBHit, proFall->ballCHit);
 }
 
 void BallinkoPro::OnCanDrop(bool canDrop)

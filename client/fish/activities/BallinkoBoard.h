@@ -134,7 +134,7 @@ private:
 	void SetHits(int32_t a, int32_t b, int32_t c);
 	Ref<BallinkoBall> PrizeBall(int i) const { return std::array{ballinkoBall1, ballinkoBall2, ballinkoBall3}[size_t(i)]; }
 
-	// Those of each prize, as the board shows them.
+	// The hits of each prize, as the board shows them.
 	std::array<int32_t, 3> hits{};
 	// Held back until all balls have landed.
 	std::vector<Rewards> filledPrizes;

@@ -21,7 +21,7 @@ namespace {
 	constexpr float OFFER_DELAY_SECONDS = 2;
 }
 
-void BallinkoView::OnShow(Args args) { Open(args.At(0).ToText() == Ballinko::GOLDEN_BOARD ? "ballinko_heat_pro" : "ballinko_heat"); }
+void BallinkoView::OnShow(Args args) { Open(args.At(0).ToText() == Ballinko::PRO_BOARD ? "ballinko_heat_pro" : "ballinko_heat"); }
 
 void BallinkoView::OnShowPro(Args)
 {
@@ -57,7 +57,7 @@ void PinballWindow::OnReward(Args) { Asset::LoadPrefab(node, Ballinko::BUNDLE, "
 
 void PinballWindow::OnPaidEffect(Args)
 {
-	if(!Ballinko::CanAffordGoldenBalls())
+	if(!Ballinko::CanAffordProBalls())
 		return CloseWindow();
 	ani->Play("a_ballinko_jinjie");
 	Audio::PlayEffect("activity_ballinkoheat_change_topro");

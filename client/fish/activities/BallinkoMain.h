@@ -57,7 +57,7 @@ protected:
 	void OnHide() override;
 };
 
-// The game with golden balls.
+// The Pro game, which is played with golden balls.
 class BallinkoProMain : public PinballWindow {
 public:
 	void OnStart() override;
@@ -76,7 +76,7 @@ public:
 	void OnBtnReceive() { Confirm(); }
 
 	Ref<RollingNumber> textChip;
-	// Coins spring up around many of them.
+	// Coins that spring up around a large win.
 	Ref<Node> hill;
 
 protected:
@@ -84,7 +84,7 @@ protected:
 	void Confirm();
 };
 
-// The same with the two prizes that hits have filled up.
+// Shows the coins, and the two prizes that hits have filled up.
 class BallinkoProReward : public BallinkoReward {
 public:
 	void OnStart() override;

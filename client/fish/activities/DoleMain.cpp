@@ -123,7 +123,7 @@ void DoleReel::Reel(int index)
 
 void DoleWin::OnStart()
 {
-	NS_SLOTS::LobbyPopGifts::ClearPops();
+	LobbyPopGifts::ClearPops();
 	for(Ref<Node> later : {btnGet, effect1, effect2})
 		later->SetActive(false);
 	if(!DoleData::buyGift)

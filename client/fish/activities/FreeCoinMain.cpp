@@ -65,6 +65,7 @@ void FreeCoinBonusSource::Show()
 
 int FreeCoinDice::Type() const { return FreeCoinGain::DICE; }
 int FreeCoinDice::CollectedCount() const { return ActivityFreeCoin::diceCounter; }
+
 int FreeCoinRoulette::Type() const { return FreeCoinGain::WHEEL; }
 int FreeCoinRoulette::CollectedCount() const { return ActivityFreeCoin::rouletteCounter; }
 
@@ -78,12 +79,8 @@ REFLECT(FreeCoinSource, Component)
 }
 
 REFLECT(FreeCoinMoney, FreeCoinSource) { FIELDS(seconds, gainText); }
-
 REFLECT(FreeCoinBonusSource, FreeCoinSource) { FIELDS(countersGo); }
-
 REFLECT(FreeCoinDice, FreeCoinBonusSource) {}
-
 REFLECT(FreeCoinRoulette, FreeCoinBonusSource) {}
-
 REFLECT(WarcraftFreeCoinRoulette, FreeCoinRoulette) {}
 }

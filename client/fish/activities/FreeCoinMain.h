@@ -66,7 +66,7 @@ protected:
 	int CollectedCount() const override;
 };
 
-// The wheel, after more of them.
+// The wheel, after more collections than the die.
 class FreeCoinRoulette : public FreeCoinBonusSource {
 protected:
 	int Type() const override;

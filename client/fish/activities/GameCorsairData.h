@@ -63,7 +63,7 @@ struct GameCorsairData : Shared {
 
 	// The player's compasses.
 	static inline PerPlayer<int32_t> itemTotalCount = 10;
-	// Those that the last fish has dropped, and that fish.
+	// The compasses that the last fish has dropped, and that fish.
 	static inline PerPlayer<int32_t> itemCount = 0, fishId = 0;
 	// Whether the player has got them, and whether a tip tells so.
 	static inline PerPlayer<bool> isGetItem = false, isShowTip = false;

@@ -53,7 +53,8 @@ namespace {
 
 	void ShowPreview(Ref<ActivityTipsPointer> pointer, const Preview &preview)
 	{
-		constexpr const char *FORTUNE = "最高1亿", *FOREVER = "永久";
+		constexpr const char *FORTUNE = "最高1亿";
+		constexpr const char *FOREVER = "永久";
 		const bool isFortune = preview.subscript == FORTUNE;
 		pointer->title = Config::Str(preview.tips_name);
 		pointer->desc = Texts::Replace(Config::Str(preview.tips_detail), "|", "\n");
@@ -311,6 +312,5 @@ REFLECT(HuntSharkGetTorpedo, WindowBase)
 }
 
 REFLECT(HuntSharkDropTorpedo, WindowBase) { METHODS(OnBtnOK); }
-
 REFLECT(HuntSharkBtn, ActivityButton) { METHODS(OnBtnHuntShark); }
 }

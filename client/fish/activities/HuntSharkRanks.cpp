@@ -139,7 +139,6 @@ REFLECT(HuntSharkRankHero, Component)
 }
 
 REFLECT(HuntSharkRankHurtItem, RankRow) { FIELDS(prize, count); }
-
 REFLECT(HuntSharkYesterdayItem, HuntSharkRankHurtItem) {}
 
 REFLECT(HuntSharkRankHurt, Component)

@@ -24,15 +24,8 @@ namespace {
 		Obj<WrappedValue<Rewards>> rewards = {};
 	};
 
-	template <class M> Obj<M> ReadAs(const Json &msg)
-	{
-		Obj<M> read = New<M>();
-		read->Read(msg);
-		return read;
-	}
-
 	// The player already has the reward; the wallet shows it when its effect has landed, by the `evtId` that is noted in it.
-	MsgGiftItem BookCell(MonoPolyRewardItem &reward)
+	MsgGiftItem BookReward(MonoPolyRewardItem &reward)
 	{
 		const MsgGiftItem booked = MsgGiftItem::Book(reward.itemId, reward.itemCount);
 		reward.evtId = booked._evtId;
@@ -47,7 +40,7 @@ namespace {
 		for(const MonopolyRewards &step : move.move_rewards) {
 			for(const Obj<MonoPolyRewardItem> &item : step) {
 				if(item->type != MonoPolyRewardItem::RATIO) {
-					rewards.Add(BookCell(*item));
+					rewards.Add(BookReward(*item));
 					hasPassedFlag |= item->type == MonoPolyRewardItem::MISSION;
 				}
 			}
@@ -161,7 +154,7 @@ HANDLE("game_monopoly_task_get", const MsgMonopolyGetDailyReward &msg)
 		return;
 	Rewards paid;
 	for(const Obj<MonoPolyRewardItem> &item : msg.items)
-		paid.Add(BookCell(*item));
+		paid.Add(BookReward(*item));
 	GameReward::ShowReward(paid);
 	MonopolyData::ReadFrom(msg);
 	EventCenter::Trigger("monopoly_get_daily_reward");

@@ -27,7 +27,7 @@ public:
 	Ref<Node> wingParent, cannonParent;
 	// The wings' item id, such as "3903".
 	Text wingID;
-	// Their bundle and template. Without a name, the template is named by the server's item id.
+	// The wings' bundle and template. Without a name, the template is named by the server's item id.
 	Text wingAB = "ui_wing", wingAB_name;
 	Text wingPlayAnimName = "Show";
 	// The cannon appears after this clip of the wings.
@@ -54,7 +54,7 @@ private:
 	bool isNormalBullet = true;
 };
 
-// The same, under the name that older pages of releases use.
+// NoticeWingOrCannon under the name that older pages of releases use.
 class NoticeLoadWing : public NoticeWingOrCannon {};
 
 // Removes its children when the page is hidden.

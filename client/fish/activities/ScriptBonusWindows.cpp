@@ -21,6 +21,7 @@ namespace {
 }
 
 void WarcraftDiceSetData::Init(int32_t diceNum, int64_t baseNum) { FreeCoinDiceSetData::Init(GainOf(diceNum, baseNum)); }
+
 void WarcraftFreeCoinRouletteSetData::InitData(int32_t diceNum, int64_t baseChip) { Init(GainOf(diceNum, baseChip)); }
 
 REFLECT(WarcraftRouletteController, RouletteController) {}

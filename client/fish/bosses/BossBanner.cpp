@@ -332,11 +332,8 @@ void GameEffectBossComing::OnStart()
 }
 
 REFLECT(GameEffectEnter, TableShow) { ON_EVENT("show_game_ui_menu", OnMenu); }
-
 REFLECT(GameEffectEnter1501, GameEffectEnter) {}
-
 REFLECT(GameEffectEnter1502, GameEffectEnter) {}
-
 REFLECT(GameEffectEnter1505, GameEffectEnter) {}
 
 REFLECT(GameEffectEnter1506, GameEffectEnter)
@@ -346,9 +343,7 @@ REFLECT(GameEffectEnter1506, GameEffectEnter)
 }
 
 REFLECT(GameEffectEnter1508, GameEffectEnter) {}
-
 REFLECT(GameEffectEnter1601, GameEffectEnter) { ON_EVENT("boss_cg_end", OnCGEnd); }
-
 REFLECT(BossSum, Component) { FIELDS(sum); }
 
 REFLECT(BossFarewell, Component)
@@ -359,8 +354,6 @@ REFLECT(BossFarewell, Component)
 }
 
 REFLECT(BossGone, Component) { FIELDS(who, sum, fallen); }
-
 REFLECT(GameEffectMotion, Component) { METHODS(OnClickSkip); }
-
 REFLECT(GameEffectBossComing, Component) { FIELDS(img); }
 }

@@ -755,6 +755,5 @@ REFLECT(GameEffectBossBase, TableShow)
 }
 
 REFLECT(GameEffectFish1502, GameEffectBossBase) {}
-
 REFLECT(GameEffectFish1507, GameEffectBossBase) {}
 }

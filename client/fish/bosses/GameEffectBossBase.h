@@ -87,9 +87,9 @@ protected:
 	};
 
 	struct EarlyCount {
-		// Within the show.
+		// When the early count begins and ends, in seconds of the show.
 		Range seconds;
-		// Of the whole gain.
+		// The part of the whole gain that is counted early.
 		float fraction;
 	};
 
@@ -154,7 +154,7 @@ protected:
 	float SecondsToBigWin() const;
 	// Ends the last round after these seconds.
 	void EndLastRoundIn(float seconds);
-	// The same, with gold that flies up behind the boss from the last blow on.
+	// As EndLastRoundIn, with gold that flies up behind the boss from the last blow on.
 	void EndWithGold(float lastBlowAt, float endAt);
 	// Plays the last part of the show, with AnnounceEnd, the big win and the destruction at these moments.
 	void EndShow(Ending ending);
@@ -220,6 +220,7 @@ private:
 
 // The mermaid has the plain show.
 class GameEffectFish1502 : public GameEffectBossBase {};
-// The crocodile has it, too.
+
+// The crocodile has the plain show, too.
 class GameEffectFish1507 : public GameEffectBossBase {};
 }

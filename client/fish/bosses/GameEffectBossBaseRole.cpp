@@ -112,6 +112,5 @@ void GameEffectBossBaseXiYou::Init()
 }
 
 REFLECT(GameEffectBossBaseRole, GameEffectBossBase) {}
-
 REFLECT(GameEffectBossBaseXiYou, GameEffectBossBaseRole) {}
 }

@@ -24,7 +24,7 @@ namespace {
 
 	// The higher the score, the faster the counter runs towards it.
 	struct Pace {
-		// This pace is for lower scores.
+		// The pace is for scores below this one.
 		int64_t maxScore;
 		// A single blow counts this many steps.
 		int minSteps, maxSteps;

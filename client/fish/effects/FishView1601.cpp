@@ -42,7 +42,7 @@ void FishView1601::OnLoseHp(Args args)
 	auto hurt = ReadArgs<BigMonsterHurt>(args);
 	GameEffect &effects = *GameEffect::inst;
 	effects.BeastLoseHp(*at, hurt.lost, hurt.userId);
-	if(!hurt.items.Size())
+	if(hurt.items.IsEmpty())
 		return;
 
 	// The space above the beast belongs to the damage numbers.

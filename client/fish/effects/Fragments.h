@@ -14,7 +14,7 @@ public:
 private:
 	// Shows the fragments, which fly to the seat that has won them.
 	void PlayDropEffect(const CatchSuccessMsg &msg);
-	// Shows one of them. Each begins a little later than the one before.
+	// Shows one fragment. Each begins a little later than the one before.
 	void DropEffectSingle(int index, Vec2 dst, int itemId);
 
 	// Waiting fragments by the fish id of their boss.

@@ -95,7 +95,7 @@ List<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
 	while(stops.Size() < min(burstTimes - 1, QUARTERS)) {
 		const int next = Random::Range(1, QUARTERS + 1);
 		// The first jump is diagonal, all later ones change sides.
-		const bool isFirst = !stops.Size();
+		const bool isFirst = stops.IsEmpty();
 		const Vec2 to = STOPS[next], last = isFirst ? from : STOPS[stops.At(stops.Size() - 1)];
 		const bool isFar = IsOtherSide(to.x, last.x) && (!isFirst || IsOtherSide(to.y, last.y));
 		if(isFar && !stops.Has(next))

@@ -155,7 +155,7 @@ void GameEffectDrop::OnEventLaserCatch(Args args)
 void GameEffectDrop::OnEventDrop(Args args)
 {
 	constexpr int64_t MAX_FLIGHTS = 12;
-	if(!args.Size() || !GameEffect::inst)
+	if(args.IsEmpty() || !GameEffect::inst)
 		return;
 	auto reward = ReadArgs<RewardDropped>(args);
 	Obj<MsgCommonItem> item = reward.items.At(0);

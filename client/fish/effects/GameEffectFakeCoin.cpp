@@ -10,7 +10,7 @@ namespace Rivu {
 namespace {
 	// The fish from which the coins seem to come, by size.
 	constexpr int FIRST_SMALL = FishKind::BLUEFIN, LAST_SMALL = 1113;
-	constexpr int FIRST_MEDIUM = 1201, LAST_MEDIUM = 1205;
+	constexpr int FIRST_MEDIUM = 1201, LAST_MEDIUM = FishKind::GOLDEN_WHALE;
 	constexpr int FIRST_LARGE = 1302, LAST_LARGE = 1306;
 
 	Vec2 RandomOffset(float range) { return {Random::Range(-range, range), Random::Range(-range, range)}; }

@@ -7,12 +7,14 @@ namespace Rivu {
 struct GameEffectFakeCoin {
 	// Where the coins fly: to the counter of the boss's show, or to the seat's balance.
 	enum Target { TO_COUNTER, TO_BALANCE };
+
 	// The sum that a group of coins adds to the counter of a boss's show. Other coins add nothing.
 	struct CountedCoins {
 		int64_t coins;
 		int bossId;
 	};
 	static constexpr CountedCoins NOTHING{0, 0};
+
 	// Points of a square around the middle of the table, in its units.
 	struct Square {
 		float radius, interval;

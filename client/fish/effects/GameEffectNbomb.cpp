@@ -61,7 +61,7 @@ void GameEffectNbomb::OnEventBombExplode(Args args)
 		Ref<RollingNumber> sum = treasure->FindFirst<RollingNumber>();
 		sum->Set(gain);
 		sum->node->localPos = InsideTable(target) - target;
-		// It tells what all fish have brought.
+		// This panel tells what all fish have brought.
 		titlePanel = treasure;
 	}
 	CallIn(&GameEffectNbomb::ShowWin, gain ? WIN_SECONDS : MISS_SECONDS);

@@ -314,6 +314,7 @@ void GameEffectGoldEruptionFall::OnStart()
 {
 	constexpr int COIN_COUNT = 40;
 	constexpr float SHOWN_SECONDS = 5;
+
 	// Each coin falls, springs up at the side, and flies on. `stray` is the largest random distance from that path.
 	struct Hop {
 		float seconds;
@@ -344,16 +345,10 @@ void GameEffectGoldEruptionFall::OnStart()
 }
 
 REFLECT(GameEffectGoldFly, Component) { FIELDS(coins, gold_text); }
-
 REFLECT(GameEffectGoldFlyFake, GameEffectGoldFly) {}
-
 REFLECT(GameEffectGoldPie, GameEffectGoldFly) { FIELDS(light); }
-
 REFLECT(GameEffectGoldNum, Component) { FIELDS(gold_text); }
-
 REFLECT(GameEffectGoldExplode, Component) { FIELDS(coins); }
-
 REFLECT(GameEffectExplodeFlash, Component) {}
-
 REFLECT(GameEffectGoldEruptionFall, Component) { FIELDS(coins, fromPos, destPos); }
 }

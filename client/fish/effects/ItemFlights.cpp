@@ -248,11 +248,8 @@ void GameEffectLaserDrop::OnDestroy()
 }
 
 REFLECT(GameEffectItemFly, Component) { FIELDS(icon, text); }
-
 REFLECT(GameEffectCrystalFly, GameEffectItemFly) {}
-
 REFLECT(GameEffectDiamondFly, Component) { FIELDS(delayTime, diamondGo, diamondChild, root); }
-
 REFLECT(GameEffectCompetitionDropFlyRevision, Component) { FIELDS(root, allDropEffects); }
 
 REFLECT(GameEffectDropLaser, Component)

@@ -56,7 +56,7 @@ public:
 	int evtId = 0;
 	// Seconds on display before the flight.
 	float delayTime = 1.8f;
-	// As for GameEffectItemFly.
+	// Looks for a place that covers no face near `ptFrom`: the same catch may begin a boss's show.
 	bool keepsOffFaces = false;
 	// The places at which the diamonds begin.
 	List<Ref<Node>> diamondGo;

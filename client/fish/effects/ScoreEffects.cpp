@@ -358,9 +358,7 @@ REFLECT(GameEffectGoldScroll, Component)
 }
 
 REFLECT(GameEffectBigwin, Component) { FIELDS(text, sound); }
-
 REFLECT(GameEffectCounter, Component) { FIELDS(text, captionText, count); }
-
 REFLECT(GameEffectRollingNumberSection, Component) { FIELDS(text, textFlashTime); }
 
 REFLECT(GameEffectBeastLoseHp, Component)
@@ -370,6 +368,5 @@ REFLECT(GameEffectBeastLoseHp, Component)
 }
 
 REFLECT(GameEffectCarrierBallFloatNumber, Component) { FIELDS(text); }
-
 REFLECT(GameEffectPositionNode, Component) {}
 }

@@ -88,7 +88,7 @@ public:
 
 private:
 	float timer = 0;
-	// As for the wheel above.
+	// The number counts in steps of this amount, so that its last digits stand still.
 	int64_t tailLenth = 1;
 	// Whether the number is complete.
 	bool changeOver = false;

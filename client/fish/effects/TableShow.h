@@ -93,6 +93,7 @@ protected:
 
 	// Takes the caught fish over from the table. Null if it has gone.
 	Ref<FishNode> TakeFish(int id);
+
 	// Small fish in a square, about `interval` apart from each other.
 	struct Square {
 		Vec2 middle{};

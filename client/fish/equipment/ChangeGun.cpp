@@ -80,7 +80,7 @@ ChangeGun::State ChangeGun::CurrentState() const
 	return Weapon::_unLockList.Has(gunId) ? EQUIP : OBTAIN;
 }
 
-const char *ChangeGun::ButtonText() const
+const char *ChangeGun::ButtonTextKey() const
 {
 	switch(CurrentState()) {
 		case OBTAIN: return "string_huoqu";
@@ -91,15 +91,15 @@ const char *ChangeGun::ButtonText() const
 
 void ChangeGun::ShowButton()
 {
-	btnText->text = Config::Str(ButtonText());
+	btnText->text = Config::Str(ButtonTextKey());
 	btn->interactable = CurrentState() != EQUIPPED;
 	btnText->grey = !btn->interactable;
 	btn->node->Get<Image>()->grey = !btn->interactable;
 }
 
-void GunItem::SetItemData(int gun_Id)
+void GunItem::SetItemData(int newGunId)
 {
-	gunId = gun_Id;
+	gunId = newGunId;
 	_icon->sprite = Asset::LoadSprite("atlas_weapon", Config::paotais.Get(gunId, &Config::Paotai::weapon_icon));
 	_equipment->SetActive(gunId == Weapon::gunCrgId);
 }

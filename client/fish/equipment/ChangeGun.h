@@ -23,8 +23,7 @@ private:
 	// What the button does with the skin on display.
 	enum State { OBTAIN, EQUIP, EQUIPPED };
 	State CurrentState() const;
-	// The key of the button's text.
-	const char *ButtonText() const;
+	const char *ButtonTextKey() const;
 	void ShowButton();
 
 	Ref<WeaponBase> weapon;
@@ -33,7 +32,7 @@ private:
 // A skin in the list.
 class GunItem : public Component {
 public:
-	void SetItemData(int gun_Id);
+	void SetItemData(int newGunId);
 	void OnClickGunItem(Args args);
 	void OnBtnItem();
 

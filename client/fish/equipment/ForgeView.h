@@ -61,6 +61,7 @@ private:
 	enum State { RESTS, SHOWS_CANNON };
 	// How an attempt ends. One that is refused takes no price.
 	enum Outcome { REFUSED, FAILED, FORGED };
+
 	// A request for missing crystals.
 	struct Order {
 		int32_t itemId = 0, count = 0;

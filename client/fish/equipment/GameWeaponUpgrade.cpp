@@ -44,7 +44,7 @@ namespace {
 
 void GameWeaponUpgrade::OnEnable()
 {
-	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+	LobbyPopGifts::PopStoreWindow();
 	NetSender::RequestWeaponLevelUpGift();
 	if(WeaponLevelUpGiftData::TakeOfferInNextRoom())
 		OfferGiftLater();
@@ -217,7 +217,7 @@ void GameWeaponUpgrade::CloseWeaponUpGift(Args)
 		return;
 	if(Config::weapons.Get(config->weaponId, &Config::Weapon::multiple) > MAX_MULTIPLE)
 		return;
-	NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::CONCH);
+	LobbyPopGifts::OpenStore(ShopType::CONCH);
 }
 
 // Selecting a cannon that is still locked opens the panel with its price.

@@ -40,7 +40,7 @@ public:
 	Ref<Slider> slider;
 	// Shown while there are enough diamonds.
 	Ref<Node> effectGo, goldGo, guideGo;
-	// Shown while there are not.
+	// Shown while there are too few diamonds.
 	Ref<Node> diamonGo;
 	// The best affordable cannon, if it is more than one step away.
 	Ref<LabelBase> textHold;

@@ -215,9 +215,7 @@ void WeaponPromotion::Tick()
 
 HANDLE("game_weapon_privilege", const Json &msg)
 {
-	auto privilege = New<MsgWeaponPrivilege>();
-	privilege->Read(msg.At("result"));
-	EventCenter::Trigger("weapon_privilege", {privilege});
+	EventCenter::Trigger("weapon_privilege", {ReadAs<MsgWeaponPrivilege>(msg.At("result"))});
 }
 
 REFLECT(WeaponPrivilege, Component)

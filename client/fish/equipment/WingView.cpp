@@ -62,7 +62,7 @@ void WingView::OnClickWingItem(Args args)
 		wingDes->text = Texts::Replace(Config::Str(row->skillDescribe), "|", " · ");
 	ShowTime();
 	ShowModel(to_string(ItemId::ToServer(wingId)), row ? row->ui_scale : 1);
-	btnTextStr = ButtonText();
+	btnTextStr = ButtonTextKey();
 	btnText->text = Config::Str(btnTextStr);
 }
 
@@ -103,7 +103,7 @@ WingView::Action WingView::ButtonAction() const
 	return wingId == Wing::dressedWingId ? TAKE_OFF : PUT_ON;
 }
 
-const char *WingView::ButtonText() const
+const char *WingView::ButtonTextKey() const
 {
 	switch(ButtonAction()) {
 		case OBTAIN: return "string_huoqu";

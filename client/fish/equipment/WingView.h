@@ -33,8 +33,7 @@ private:
 	// What the button does with the wings on display.
 	enum Action { OBTAIN, PUT_ON, TAKE_OFF };
 	Action ButtonAction() const;
-	// The key of the button's text.
-	const char *ButtonText() const;
+	const char *ButtonTextKey() const;
 	void FillList();
 	void ShowTime();
 	void ShowModel(const Text &name, float scale);

@@ -57,7 +57,7 @@ private:
 	int64_t _curStageHp = 0, _stageMaxHp = 1;
 	// The white part, which shrinks step by step.
 	Ref<Image> _barCurrent;
-	// The steps that it has shrunk since the last hit.
+	// How many steps the white part has shrunk since the last hit.
 	int aniIndex = 0;
 };
 

@@ -81,7 +81,7 @@ void BigMonsterWindow::Claim(Ref<Node> prizeView)
 
 void BigMonsterWindow::ShowRewards(int rank, List<NianReward> rewards, const List<Ref<Image>> &icons, const List<Ref<LabelBase>> &names)
 {
-	if(!rewards.Size())
+	if(rewards.IsEmpty())
 		rewards = GameConfig::nianRewards.Get(to_string(rank));
 	for(int i = 0; i < icons.Size(); ++i) {
 		const bool isThere = i < rewards.Size();
@@ -142,7 +142,7 @@ void BigMonsterRecents::OnStart()
 	requestedDay = _maxIndex;
 	UpdateHistoryRank();
 	// Before the day's first hunt, shows the day before instead of an empty page.
-	if(!NianMonster::ransKeyList.Size() && !IsFirstHunt())
+	if(NianMonster::ransKeyList.IsEmpty() && !IsFirstHunt())
 		ShowEarlierHunt();
 }
 
@@ -180,8 +180,8 @@ void BigMonsterRecents::ShowHunt()
 	const List<Text> &hunts = NianMonster::ransKeyList;
 	btnPre->SetActive(!IsFirstHunt());
 	btnNext->SetActive(!IsLastHunt());
-	none->SetActive(!hunts.Size());
-	if(!hunts.Size()) {
+	noHuntsText->SetActive(hunts.IsEmpty());
+	if(hunts.IsEmpty()) {
 		if(_dayIndex != NO_DAY)
 			_labTime->text = DateTime::Parse(NianMonster::openDateList.At(_dayIndex), "yyyyMMdd").Format("yyyy/MM/dd");
 		return ClearList();
@@ -246,9 +246,7 @@ void BigMonsterReward::CloseByItself()
 }
 
 REFLECT(BigMonsterButton, Component) { METHODS(OnBtnClick); }
-
 REFLECT(BigMonsterRewardCell, Component) { FIELDS(_labVip, _labName, _labDamage, _labRank, _spNum, own, rewardIcons, rewardNames); }
-
 REFLECT(BigMonsterWindow, WindowBase) { FIELDS(_list, _bigPrize, _bigName, _bigVip, killerRewardIcons, bigRewards); }
 
 REFLECT(BigMonsterIntro, WindowBase)
@@ -259,7 +257,7 @@ REFLECT(BigMonsterIntro, WindowBase)
 
 REFLECT(BigMonsterRecents, BigMonsterWindow)
 {
-	FIELDS(textTime, _labTime, none, btnPre, btnNext);
+	FIELDS(textTime, _labTime, noHuntsText, btnPre, btnNext);
 	METHODS(OnBtnPre, OnBtnNext);
 }
 

@@ -76,7 +76,7 @@ public:
 
 	Ref<LabelBase> textTime, _labTime;
 	// The text for a day without hunts.
-	Ref<Node> none;
+	Ref<Node> noHuntsText;
 	// The buttons to other hunts.
 	Ref<Node> btnPre, btnNext;
 
@@ -88,13 +88,14 @@ private:
 	bool IsFirstHunt() const { return curVersionIndex < 1 && _dayIndex < 1; }
 	bool IsLastHunt() const;
 
+	// Stands for a day outside of the season.
+	static constexpr int NO_DAY = -1;
+
 	PendingRequest dayRequest;
 	// Whether the player leafs to later hunts: then a day begins with its first one.
 	bool isForward = false;
 	// The shown hunt of the day.
 	int curVersionIndex = 0;
-	// Stands for a day outside of the season.
-	static constexpr int NO_DAY = -1;
 	// The last day of the season so far.
 	int _maxIndex = NO_DAY;
 	// The shown day of the season.

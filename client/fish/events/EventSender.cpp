@@ -13,8 +13,7 @@ void TakeNewbieTaskReward() { SendTableMsg("table_call2", OnceOnly("new_user_tas
 
 REQUEST(RequestMonsterReward, Text rewardType)
 {
-	int32_t visit = 0;
-	Texts::TryInt32(NianMonster::bigNianVersion, visit);
+	const int32_t visit = Texts::ParseInt32(NianMonster::bigNianVersion).value_or(0);
 	SendFishMsg("game", OnceOnly("server_big_nian_get_reward"), {{"rewardType", rewardType}, {"bigNianVersion", visit}});
 }
 }

@@ -81,10 +81,9 @@ int64_t GoldenPig::PoolOf(int roomKind)
 
 int64_t GoldenPig::PoolAt(int index)
 {
-	int64_t pool = 0;
-	if(index >= 0 && index < coLotteryPool.Size())
-		Texts::TryInt64(coLotteryPool.At(index), pool);
-	return std::max<int64_t>(pool, 0);
+	if(index < 0 || index >= coLotteryPool.Size())
+		return 0;
+	return std::max<int64_t>(Texts::ParseInt64(coLotteryPool.At(index)).value_or(0), 0);
 }
 
 // Forgets the pig of the last table.
@@ -126,9 +125,7 @@ HANDLE("game_golden_pig_kill_reward", const MsgPigBossKillReward &msg)
 
 HANDLE("game_get_golden_pig_lottery_record", const Json &msg)
 {
-	auto record = New<MsgAuPigBossUpdate>();
-	record->Read(msg.At("result"));
-	EventCenter::Trigger("golden_pig_record", {record});
+	EventCenter::Trigger("golden_pig_record", {ReadAs<MsgAuPigBossUpdate>(msg.At("result"))});
 }
 
 REFLECT(GoldenPig, Shared)

@@ -206,14 +206,9 @@ void GoldenPigLucky::OnStart()
 }
 
 REFLECT(GameEffectFish1509, Component) { ON_EVENT("catch_success", OnCatch); }
-
 REFLECT(GoldenPigSlotMovie, Component) { FIELDS(slotTag, ani, icon1, icon2, icon3); }
-
 REFLECT(GoldenPigSlotCoin, Component) { FIELDS(ani, coins, total); }
-
 REFLECT(GoldenPigLight, Component) { FIELDS(ani); }
-
 REFLECT(GoldenPigSlot, Component) { FIELDS(animator, slotMovies, slotCoin, slotLight); }
-
 REFLECT(GoldenPigLucky, Component) { FIELDS(textPool, sound); }
 }

@@ -35,7 +35,7 @@ public:
 	Ref<Animator> ani;
 	// The symbol that counts.
 	Ref<Image> icon1;
-	// Those above and below it.
+	// The symbols above and below the one that counts.
 	Ref<Image> icon2, icon3;
 
 private:

@@ -193,7 +193,6 @@ REFLECT(GoldenPigView, Component)
 }
 
 REFLECT(GoldenPigIntro, WindowBase) {}
-
 REFLECT(UIRollPool, Component) { FIELDS(pool); }
 
 REFLECT(GoldenPigPanel, GameTaskBaseTitle)

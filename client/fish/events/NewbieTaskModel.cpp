@@ -16,7 +16,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Only their names tell the server's tasks for skills from the others.
-	constexpr const char *USE_LOCK = "使用锁定", *USE_FREEZE = "使用冰冻";
+	constexpr const char *USE_LOCK = "使用锁定";
+	constexpr const char *USE_FREEZE = "使用冰冻";
 
 	// Diamonds sound when they drop.
 	const char *SoundOf(int itemId, bool isMany)

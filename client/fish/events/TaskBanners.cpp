@@ -250,6 +250,5 @@ REFLECT(GameTaskController, Component)
 }
 
 REFLECT(BelowNewbieTask, Component) { FIELDS(down, scale, isNews); }
-
 REFLECT(GameTaskManagerView, Component) { ON_EVENT("EVT_SHOW_MID_TIPS", OnShowMidTips); }
 }

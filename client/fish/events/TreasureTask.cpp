@@ -9,8 +9,7 @@ namespace {
 	// The race's view gets the whole message.
 	void Forward(const Json &msg)
 	{
-		auto task = New<MsgTreasureTask>();
-		task->Read(msg.At("result"));
+		auto task = ReadAs<MsgTreasureTask>(msg.At("result"));
 		TreasureTask::ReadFrom(*task);
 		EventCenter::Trigger("treasure", {task});
 	}

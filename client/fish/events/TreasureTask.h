@@ -7,7 +7,10 @@ namespace Rivu {
 // The treasure race of all players at a table.
 struct TreasureTask : Shared {
 	// Actions of a message.
-	static constexpr const char *READY = "ready", *START = "start", *RANK = "rank", *FINISH = "finish";
+	static constexpr const char *READY = "ready";
+	static constexpr const char *START = "start";
+	static constexpr const char *RANK = "rank";
+	static constexpr const char *FINISH = "finish";
 
 	static void ReadFrom(const MsgTreasureTask &msg);
 

@@ -30,7 +30,8 @@ namespace Rivu {
 namespace {
 	constexpr const char *UI_TREASURE = "ui_treasure";
 	// How the server calls these rewards.
-	constexpr const char *COINS_KEY = "chip", *DIAMONDS_KEY = "dmd";
+	constexpr const char *COINS_KEY = "chip";
+	constexpr const char *DIAMONDS_KEY = "dmd";
 	constexpr float BANNER_SECONDS = 6;
 	constexpr Color HURRY_COLOR{236 / 255.f, 57 / 255.f, 57 / 255.f, 1};
 
@@ -143,7 +144,7 @@ void TreasureTaskPanel::ShowProgress(const MsgTreasureTask::Ranks &own)
 void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 {
 	const PlayerInfo *winner = Winner(*task);
-	if(!task->reward.Size() || !winner)
+	if(task->reward.IsEmpty() || !winner)
 		return;
 
 	result = task;
@@ -528,7 +529,7 @@ void TreasureTaskView::ShowRanks(const MsgTreasureTask &task)
 void TreasureTaskView::TreasureRewardFly(const Obj<MsgTreasureTask> &task)
 {
 	const PlayerInfo *winner = Winner(*task);
-	if(!task->reward.Size() || !winner) {
+	if(task->reward.IsEmpty() || !winner) {
 		constexpr float WITHIN_SECONDS = 5;
 		NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::RESULT, WITHIN_SECONDS, UI_TREASURE, "treasure_fail");
 		if(treasurePanel)
@@ -548,9 +549,7 @@ REFLECT(TreasureTaskPanel, Component)
 }
 
 REFLECT(TreasureComing, Component) { FIELDS(images, counts); }
-
 REFLECT(TreasureFail, Component) {}
-
 REFLECT(TreasureWin, Component) { FIELDS(textName); }
 
 REFLECT(TreasureTaskView, Component)

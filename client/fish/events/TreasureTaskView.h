@@ -56,6 +56,7 @@ private:
 	static constexpr float TO_MIDDLE_SECONDS = 2 / 3.f;
 	// States of the treasure's animator.
 	enum BoxState { BOX_JUMPS = 1, BOX_OPENS };
+
 	// A kind of fish: how many the race asks for, and how many the player has caught.
 	struct Target {
 		int kind = 0, number = 0, caught = 0;

@@ -214,7 +214,6 @@ REFLECT(MermaidCoin, Component)
 }
 
 REFLECT(MermaidInk, Component) { FIELDS(ani); }
-
 REFLECT(MermaidHeartBreak, Component) { FIELDS(ani); }
 
 REFLECT(MermaidGame, MiniGame)

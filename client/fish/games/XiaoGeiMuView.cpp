@@ -91,7 +91,7 @@ Routine XiaoGeiMuCard::OpenGame()
 void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int newSeatId)
 {
 	constexpr Vec2 CARD_SIZE{160, 200};
-	// It takes off slowly, and needs its place until it has left it.
+	// The card takes off slowly, and needs its place until it has left.
 	constexpr float SHOWN_SECONDS = 2, TAKEOFF_SECONDS = 0.7f;
 	constexpr float OTHERS_SCALE = 0.4f;
 	constexpr float HEIGHT_OVER_SEAT = 170;

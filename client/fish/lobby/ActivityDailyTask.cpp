@@ -23,9 +23,7 @@ void ActivityDailyTask::ReadFrom(const DailyTaskUpdate &msg)
 	items.clear();
 
 	for(const DailyTaskItemData &task : msg.list) {
-		int32_t id = 0;
-		Texts::TryInt32(task.Id, id);
-		Obj<Config::DailyQuest> quest = Config::GetDailyQuest(id);
+		Obj<Config::DailyQuest> quest = Config::GetDailyQuest(Texts::ParseInt32(task.Id).value_or(0));
 		if(!quest) {
 			Log::Warning("no daily task " + task.Id);
 			continue;

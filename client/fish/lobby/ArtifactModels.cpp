@@ -190,8 +190,6 @@ void ArtifactModelsCenter::OnDrag(const Pointer &pointer)
 }
 
 REFLECT(ArtifactItem, Component) { FIELDS(spin, angle, speed); }
-
 REFLECT(ArtifactModels, Component) { FIELDS(onSelect, items, currItem); }
-
 REFLECT(ArtifactModelsCenter, Component) { FIELDS(models); }
 }

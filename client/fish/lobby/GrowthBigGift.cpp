@@ -241,6 +241,5 @@ REFLECT(GrowthBigGiftBuy, OfferWindow)
 }
 
 REFLECT(GrowthBigGiftBuyIcon, ActivityTipsPointer) {}
-
 REFLECT(GrowthBigGiftBtn, Component) { METHODS(OnBtnGrowthBigGift); }
 }

@@ -21,6 +21,7 @@ public:
 
 private:
 	enum RewardType { UP = 1, FUND };
+
 	// What shows one of the two rewards.
 	struct Cell {
 		Ref<Node> button, check, root;
@@ -74,7 +75,7 @@ public:
 	Ref<Node> btnBuy;
 };
 
-// A reward in that window, with its description.
+// A reward in the fund's purchase window, with its description.
 class GrowthBigGiftBuyIcon : public ActivityTipsPointer {
 public:
 	void OnStart() override;

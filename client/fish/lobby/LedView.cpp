@@ -25,10 +25,11 @@ Text TranslateLedText(const Text &text)
 		return Texts::Format(Config::Str("玩家{0}，解锁了{1}级神器{2}，一瞬间风起云涌，天地变色！"),
 			{found.groups.At(1), found.groups.At(2), Config::Str(found.groups.At(3))});
 	}
-	int64_t coins = 0;
-	if(auto found = JACKPOT.First(text); found && Texts::TryInt64(found.groups.At(2), coins)) {
-		return Texts::Format(Config::Str("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币"),
-			{found.groups.At(1), Numbers::Format(coins)});
+	if(auto found = JACKPOT.First(text)) {
+		if(const optional<int64_t> coins = Texts::ParseInt64(found.groups.At(2))) {
+			return Texts::Format(Config::Str("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币"),
+				{found.groups.At(1), Numbers::Format(*coins)});
+		}
 	}
 	return Config::Str(text);
 }

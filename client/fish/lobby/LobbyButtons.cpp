@@ -22,9 +22,10 @@
 
 namespace Rivu {
 void RoomButton::OnClick() { Logic::EnterRoom(roomId); }
+
 void BtnHelp::OnBtnHelp() { ShowHelp(); }
 
-void BtnCharge::OnBtnCharge() { NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::GIFT); }
+void BtnCharge::OnBtnCharge() { LobbyPopGifts::OpenStore(ShopType::GIFT); }
 
 void BtnAssistant::OnStart() { node->SetActive(!Settings::GetText(Me::CONTACT_SETTING).empty()); }
 void BtnAssistant::OnBtnAssistant() { MessageBox::ShowText(Settings::GetText(Me::CONTACT_SETTING)); }
@@ -114,10 +115,10 @@ void LobbyMiddleBtnMgr::OpenStore() { LobbyPopGifts::OpenStore(ShopType::CHIP); 
 // Starts with the pack named on the button, even if it belongs to the slots hall.
 void LobbyMiddleBtnMgr::OnBtnRight()
 {
-	LobbyPopGifts::InitPopsStore(ShopType::CHIP);
 	if(!GiftActionFirstCharge().Enable() && GiftActionSlotsNewStoreGift().Enable())
-		LobbyPopGifts::PutFirst("slots_new_store_gift");
-	LobbyPopGifts::PopStoreWindow();
+		LobbyPopGifts::OpenOffer(ShopType::CHIP, LobbyPopGifts::SLOTS_PACK);
+	else
+		LobbyPopGifts::OpenOffer(ShopType::CHIP);
 }
 
 REFLECT(LobbyMiddleBtnMgr, Component)

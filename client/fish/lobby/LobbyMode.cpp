@@ -225,7 +225,7 @@ void LobbyModeNew::Refresh()
 		ScrollPast(CountLowerRooms());
 	}
 	else if(!exchange(showed, true)) {
-		// Others see once that there are more rooms.
+		// Players with weaker cannons see once that there are more rooms.
 		constexpr float LOOK_SECONDS = 1, SCROLL_SECONDS = 2;
 		ScrollPast(2);
 		Tween::MoveX(list, 0, SCROLL_SECONDS)->Delay(LOOK_SECONDS)->Ease(EaseType::QuintOut);

@@ -61,7 +61,7 @@ private:
 	void OnFinish(Room room, bool success);
 	Routine RetryDownload(Room room);
 
-	// Downloads go on without the view.
+	// A running download still reports after the view is gone.
 	bool destroyed = false;
 	bool downloading = false;
 	// The wish to enter the room that is being downloaded.

@@ -30,9 +30,6 @@
 #include "WebPictures.h"
 
 namespace Rivu {
-using NS_SLOTS::LobbyPopGifts;
-using NS_SLOTS::ShopType;
-
 namespace {
 	constexpr int MAX_DIGITS = 9;
 	constexpr float FILM_SCALE_SECONDS = 0.2f;

@@ -58,7 +58,7 @@ void MedalShopItem::OnBtnItem()
 void MedalShopItem::OnExchanged(Args args)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
-	if(args.At(0).ToText() != id || !MedalStore::paidItem.Size())
+	if(args.At(0).ToText() != id || MedalStore::paidItem.IsEmpty())
 		return;
 	MsgGiftItem bought = MedalStore::paidItem.At(0);
 	bought._cause = "string_medal_shop";

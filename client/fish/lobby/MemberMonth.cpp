@@ -62,7 +62,6 @@ REFLECT(MemberMonth, OfferWindow)
 }
 
 REFLECT(MemberMonthBtn, PopupButton) { METHODS(OnBtn); }
-
 REFLECT(MemberWeek, WindowBase) {}
 
 REFLECT(MemberMonthReward, WindowBase)

@@ -24,7 +24,8 @@ namespace {
 	// Between two rewards of a line.
 	constexpr int SEPARATOR_LENGTH = 2;
 	// Wins at a machine of so many total bets.
-	constexpr const char *BET_100_WIN = "spin_total_bet_100", *BET_50_WIN = "spin_total_bet_50";
+	constexpr const char *BET_100_WIN = "spin_total_bet_100";
+	constexpr const char *BET_50_WIN = "spin_total_bet_50";
 
 	// The member of news that were held back and are shown now, although their ids are known.
 	constexpr const char *WAS_HELD = "no_check";
@@ -49,8 +50,8 @@ namespace {
 	// The server sends a number or a text.
 	Text Amount(const Text &count)
 	{
-		int64_t number = 0;
-		return Texts::TryInt64(count, number) ? Numbers::Format(number) : count;
+		const optional<int64_t> number = Texts::ParseInt64(count);
+		return number ? Numbers::Format(*number) : count;
 	}
 
 	// `defaultKey`: the text for a reward without one of its own.

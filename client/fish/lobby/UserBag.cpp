@@ -183,7 +183,7 @@ void UserBag::OnBtnClick(const Text &action)
 void UserBag::ShowItems()
 {
 	items->Fill(Bag::items.Size(), {this, &UserBag::ShowItem});
-	if(!Bag::items.Size())
+	if(Bag::items.IsEmpty())
 		return;
 	Select(Bag::items.Has(curSelectItemId) ? curSelectItemId : Bag::items.Keys().At(0));
 }

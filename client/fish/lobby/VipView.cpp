@@ -45,7 +45,7 @@ void VipView::OnClickVipItem(Args args) { ShowLevel(args.At(0).As<int32_t>()); }
 void VipView::OnBtnShop()
 {
 	CloseWindow();
-	NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::CONCH);
+	LobbyPopGifts::OpenStore(ShopType::CONCH);
 	BI::ReportBi(POP_SHOP_VIP);
 }
 

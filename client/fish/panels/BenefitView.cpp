@@ -35,7 +35,7 @@ void BenefitGame::OnBtnReceive()
 		return FreeCoinsHint::Show();
 	if(Benefit::getAlmsLeftTime() < 1)
 		return NetSender::RequestSubsidyGame();
-	NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::GIFT);
+	LobbyPopGifts::OpenStore(ShopType::GIFT);
 	BI::ReportBi(POP_SHOP_DOLE);
 }
 

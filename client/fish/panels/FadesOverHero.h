@@ -6,7 +6,7 @@ namespace Rivu {
 // For panels at a fixed place: they fade while the hero of the player's own show is below them, or while somebody is announced.
 class FadesOverHero : public Component {
 public:
-	// Hides all of them while `announcement` exists.
+	// Hides all such panels while `announcement` exists.
 	static void HideAllFor(Ref<Node> announcement) { shownAnnouncement = announcement; }
 
 	void OnStart() override;

@@ -81,11 +81,11 @@ void GameUIEmoji::OnTableChat(Args args)
 	Obj<MsgTableChat> chat = args.At(0).As<Obj<MsgTableChat>>();
 
 	if(chat->isFace) {
-		int32_t id = 0;
-		if(!Texts::TryInt32(chat->msg, id))
+		const optional<int32_t> id = Texts::ParseInt32(chat->msg);
+		if(!id)
 			return;
 		if(Ref<Node> bubble = ShowBubble(chat->seatId, emoji))
-			bubble->FindFirst<Animator>()->Play("chat_emoji_" + to_string(id));
+			bubble->FindFirst<Animator>()->Play("chat_emoji_" + to_string(*id));
 	}
 	else if(Ref<Node> bubble = ShowBubble(chat->seatId, text)) {
 		// Long texts wrap. The limit keeps them from covering the table.

@@ -36,7 +36,7 @@ namespace {
 	{
 		Ref<FishView> fish = GameView::FindFishView(caught.fishId);
 		if(caught.reason != DieReason::CATCH || !Game::IsOwnSeat(caught.seatId) || !fish || caught.fishId == lastFishId ||
-			!caught.items.Size())
+			caught.items.IsEmpty())
 			return nullopt;
 		if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) != fishType)
 			return nullopt;

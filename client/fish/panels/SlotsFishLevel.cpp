@@ -69,7 +69,7 @@ void SlotsFishLevel::OnUpdateLevelProgress(Args args)
 void SlotsFishLevel::PlayLevelUp()
 {
 	constexpr float RETRY_SECONDS = 0.5f;
-	// After that, the small board shows the reward.
+	// When no window could open within this time, the small board shows the reward.
 	constexpr float WINDOW_WITHIN_SECONDS = 10;
 	if(Model().levelUpQueue.empty())
 		return;

@@ -19,7 +19,7 @@ namespace {
 		Vec2 sumOffset = {};
 		Vec3 scale = {};
 		bool isHidden = false, isPictureHidden = false;
-		// It lies small on the balance, and hides during another boss's scene.
+		// The panel lies small on the balance, and hides during another boss's scene.
 		bool isOnBalance = false;
 	};
 

@@ -68,7 +68,7 @@ bool Logic::CanFire()
 	}
 
 	if(Benefit::isBankrupt()) {
-		NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::GIFT);
+		LobbyPopGifts::OpenStore(ShopType::GIFT);
 		MessageTip::ShowText("string_jinbibuzu");
 		BI::ReportBi(POP_SHOP_BANKRUPT);
 		return false;
@@ -113,7 +113,7 @@ void Logic::Enter(int roomId, bool forceEnter, Way way)
 			if(NS_SLOTS::SlotsExposureGiftsModel::CheckAndShowGift("enterFish"))
 				return ShowTip("string_fangjiantiaozhuan1", Numbers::Format(room->minGold));
 			return MessageBox::Ask(Texts::Format(Config::Str("string_room_coins"), {Numbers::Format(room->minGold)}),
-				"string_qianwangshangcheng", [] { NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::CHIP); });
+				"string_qianwangshangcheng", [] { LobbyPopGifts::OpenStore(ShopType::CHIP); });
 		}
 	}
 

@@ -220,9 +220,7 @@ void PlayerWeaponLaserCannon::PlayIdle()
 }
 
 REFLECT(PlayerWeapon, Component) {}
-
 REFLECT(PlayerWeaponCannon, PlayerWeapon) { FIELDS(animator); }
-
 REFLECT(PlayerWeaponCannon111, PlayerWeapon) { FIELDS(ani); }
 
 REFLECT(PlayerWeaponFury, PlayerWeapon)
@@ -236,14 +234,9 @@ REFLECT(PlayerWeaponFury, PlayerWeapon)
 }
 
 REFLECT(PlayerWeaponCannon108, PlayerWeaponFury) {}
-
 REFLECT(PlayerWeaponCannon113, PlayerWeaponFury) {}
-
 REFLECT(PlayerWeaponCannon109, PlayerWeaponFury) { FIELDS(skeleton); }
-
 REFLECT(PlayerWeaponLaserCannon, PlayerWeaponFury) { FIELDS(batteryEff); }
-
 REFLECT(PlayerWeaponDrill, PlayerWeapon) {}
-
 REFLECT(PlayerWeaponLaser, PlayerWeapon) {}
 }

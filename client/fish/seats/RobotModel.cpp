@@ -34,15 +34,18 @@ HANDLE("drill_get", const Json &msg)
 	RobotModel::FireStop(userId);
 }
 
+bool RobotModel::PlaysRobot(int64_t robotId)
+{
+	auto robot = allRobots.find(robotId);
+	return robot != allRobots.end() && robot->second.hostUserId == Me::userId;
+}
+
 bool RobotModel::isMyRobot(int64_t seatIdOrUserId)
 {
-	int64_t userId = seatIdOrUserId;
-	if(seatIdOrUserId <= Game::SEATS) {
-		const PlayerInfo *player = Game::players.Get(int(seatIdOrUserId));
-		userId = player ? player->userId : 0;
-	}
-	auto robot = allRobots.find(userId);
-	return robot != allRobots.end() && robot->second.hostUserId == Me::userId;
+	if(seatIdOrUserId > Game::SEATS)
+		return PlaysRobot(seatIdOrUserId);
+	const PlayerInfo *player = Game::players.Get(int(seatIdOrUserId));
+	return player && PlaysRobot(player->userId);
 }
 
 Vec2 RobotModel::GetRandomFirePos()
@@ -57,7 +60,7 @@ void RobotModel::SetHost(int64_t robotId, int64_t hostUserId)
 	allRobots[robotId].hostUserId = hostUserId;
 	if(PlayerInfo *player = Game::players.Find(robotId)) {
 		player->isRobot = true;
-		player->isLocal = isMyRobot(robotId);
+		player->isLocal = PlaysRobot(robotId);
 	}
 }
 
@@ -88,7 +91,7 @@ void RobotModel::FireStop(int64_t robotId)
 void RobotModel::UseSkill(int64_t robotId, int skillId)
 {
 	const PlayerInfo *player = Game::players.Find(robotId);
-	if(!player || !isMyRobot(robotId) || !(SkillId::IsLaser(skillId) || skillId == SkillId::NBOMB))
+	if(!player || !PlaysRobot(robotId) || !(SkillId::IsLaser(skillId) || skillId == SkillId::NBOMB))
 		return;
 	NetSender::RobotShootSkill(player->seatId, skillId, Position::Value2PercentUI(ChooseAim(allRobots[robotId])));
 }
@@ -160,7 +163,9 @@ void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 	if(player.gold < player.curWeapon.costGold || player.IsPreview() || player.isDrill || !robot.cadence.IsDue(player.curWeapon.interval))
 		return;
 	const bool isAtRandom = robot.fireType == Robot::RANDOM_POINT;
-	player.lockFishId = isAtRandom ? 0 : FindLockFishId(robot, player);
+	if(!isAtRandom)
+		SetTarget(robot, player, FindLockFishId(robot));
+	player.lockFishId = isAtRandom ? 0 : robot.curLockFishId;
 	robot.cadence.MarkShot(player.curWeapon.interval);
 
 	// Without a fish to aim at, the robot fires at the middle of the table.
@@ -177,14 +182,18 @@ void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 }
 
 // The current target, else the most valuable fish.
-int RobotModel::FindLockFishId(Robot &robot, const PlayerInfo &player)
+int RobotModel::FindLockFishId(const Robot &robot)
 {
-	if(Ref<FishNode> fish = GameView::inst->GetFish(robot.curLockFishId); fish && fish->isInScreen)
-		return robot.curLockFishId;
-	int found = GameView::inst->GetBestFish();
-	if(found != robot.curLockFishId)
-		NetSender::RobotLockFish(player.seatId, player.isFury ? SkillId::FURY : SkillId::LOCK, found);
-	return robot.curLockFishId = found;
+	Ref<FishNode> target = GameView::inst->GetFish(robot.curLockFishId);
+	return target && target->isInScreen ? robot.curLockFishId : GameView::inst->GetBestFish();
+}
+
+void RobotModel::SetTarget(Robot &robot, const PlayerInfo &player, int fishId)
+{
+	if(fishId == robot.curLockFishId)
+		return;
+	NetSender::RobotLockFish(player.seatId, player.isFury ? SkillId::FURY : SkillId::LOCK, fishId);
+	robot.curLockFishId = fishId;
 }
 
 REFLECT(RobotModel, Component)

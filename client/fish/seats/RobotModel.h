@@ -7,7 +7,7 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// What one of them does.
+// What a robot at the table does.
 struct Robot {
 	// The server has two numbers for the most valuable fish.
 	enum FireType { RANDOM_POINT, BEST_FISH, ALSO_BEST_FISH };
@@ -31,7 +31,9 @@ struct Robot {
 // Plays the robots of this client.
 class RobotModel : public Component {
 public:
-	// Whether this client plays the robot with that user id. A number up to TableSeat::SEATS is a seat.
+	// Whether this client plays the robot with that user id.
+	static bool PlaysRobot(int64_t robotId);
+	// Takes a seat, too: a number up to TableSeat::SEATS is one.
 	static bool isMyRobot(int64_t seatIdOrUserId);
 	static Vec2 GetRandomFirePos();
 
@@ -53,8 +55,9 @@ private:
 	// The point to fire at: after a while another one.
 	static Vec2 ChooseAim(Robot &robot);
 	void Shoot(Robot &robot, PlayerInfo &player);
-	// Tells the server when the robot changes its target.
-	int FindLockFishId(Robot &robot, const PlayerInfo &player);
+	static int FindLockFishId(const Robot &robot);
+	// Tells the server when this is a new target.
+	static void SetTarget(Robot &robot, const PlayerInfo &player, int fishId);
 
 	// By user id.
 	static inline PerPlayer<std::map<int64_t, Robot>> allRobots;

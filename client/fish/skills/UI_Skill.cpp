@@ -135,7 +135,7 @@ void UI_Skill::UseSkillDiamond()
 {
 	if(Me::diamond >= costDiamonds)
 		return RequestSkill(true);
-	NS_SLOTS::LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::DIAMOND);
+	LobbyPopGifts::OpenStore(ShopType::DIAMOND);
 	BI::ReportBi(POP_SHOP_USE_DIAMOND);
 }
 

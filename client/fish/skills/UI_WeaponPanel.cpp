@@ -21,7 +21,8 @@ namespace {
 	// Place in the lower row of buttons, after lock and freeze.
 	constexpr int PLACE_IN_ROW = 2;
 	constexpr float FOLD_SECONDS = 0.1f;
-	constexpr const char *OPENED_KEY = "weapons_opened", *KNOWN_KEY = "weapons_known";
+	constexpr const char *OPENED_KEY = "weapons_opened";
+	constexpr const char *KNOWN_KEY = "weapons_known";
 }
 
 void UI_WeaponPanel::OnStart()

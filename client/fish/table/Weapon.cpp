@@ -84,8 +84,7 @@ HANDLE("game_data", const MsgGameData &msg) { Weapon::ReadFrom(msg); }
 // Reads the answer for the forge's window, which may be closed by now.
 HANDLE("wpForge", const Json &msg)
 {
-	auto forged = New<MsgWeaponForge>();
-	forged->Read(msg.At("result"));
+	auto forged = ReadAs<MsgWeaponForge>(msg.At("result"));
 
 	// The message names the returned crystals.
 	if(forged->reason == MsgWeaponForge::FAILED)

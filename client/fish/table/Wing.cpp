@@ -125,6 +125,5 @@ HANDLE("game_dressWing", const MsgWingDress &msg)
 }
 
 REFLECT(Wing, Shared) { STATICS(maxWingId, dressedWingId, GetLeftTime, InEffect, GetWingScale, prolong, speedUp, furyUp, autoLock); }
-
 REFLECT(WingTip, Shared) {}
 }

@@ -12,7 +12,7 @@ struct AreaCatch {
 	// Holds back the player's winnings from the displayed balance until their animation ends, at most for `seconds`.
 	// Returns the id of the held amount, 0 for other seats.
 	static int HoldBack(int seatId, int64_t coins, float seconds = 10);
-	// The same for each item, which keeps the id as its `evtId`.
+	// Holds back the player's items as HoldBack does coins. Each item keeps the id as its `evtId`.
 	static void HoldBackItems(int seatId, const List<Obj<MsgCommonItem>> &items);
 
 	int seatId = 0;

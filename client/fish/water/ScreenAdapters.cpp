@@ -25,6 +25,7 @@ namespace {
 }
 
 void ParticleScreenAdapter::OnStart() { Stretch(node->localScale.x, node->localScale.y); }
+
 void PlaneScreenAdapter::OnStart() { Stretch(node->localScale.x, node->localScale.z); }
 
 REFLECT(ParticleScreenAdapter, Component) {}

@@ -235,27 +235,16 @@ void FishView1801::Die(DieReason::Type reason, int)
 }
 
 REFLECT(FishView1401, FishView) { FIELDS(weaponSmr, dirllAni); }
-
 REFLECT(FishView1402, FishView1401) { FIELDS(sbombTran, sbombEffectTran, sbombAni, sbombEffectAni); }
-
 REFLECT(FishView1403, FishView1401) {}
-
 REFLECT(FishView1409, FishView) { FIELDS(saoguang); }
-
 REFLECT(FishView1410, FishView) {}
-
 REFLECT(FishView1501, FishView) {}
-
 REFLECT(FishView1502, FishView) {}
-
 REFLECT(FishView1503, FishView) {}
-
 REFLECT(FishView1505, FishView) { FIELDS(lightTran, rootTran); }
-
 REFLECT(FishView1508, FishView) { FIELDS(effectAnimator); }
-
 REFLECT(FishView1509, FishView) {}
-
 REFLECT(FishView1510, FishView) { FIELDS(exitAnimationTime, exitAnimationName, fireEffectBone, hurtEffectGo); }
 
 REFLECT(FishView1512, FishView)
@@ -265,10 +254,7 @@ REFLECT(FishView1512, FishView)
 }
 
 REFLECT(FishView1525, FishView) {}
-
 REFLECT(FishView1526, FishView1525) {}
-
 REFLECT(FishView1528, FishView1525) {}
-
 REFLECT(FishView1801, FishView) {}
 }

@@ -14,7 +14,7 @@ void SwimAnimation::OnFrame()
 
 float SwimAnimation::CurveAt(double rounds) const
 {
-	if(!swimCurve.Size())
+	if(swimCurve.IsEmpty())
 		return 0.5f;
 	const double at = (rounds - floor(rounds)) * (swimCurve.Size() - 1);
 	const int index = int(at);

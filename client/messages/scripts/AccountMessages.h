@@ -22,9 +22,11 @@ struct MsgCheckIdentify {
 	bool verified = false, is_adult = false, is_holiday = false;
 	bool is_limited = false, allow_charge = false;
 	Text citizen_id, sex, login_limited_msg, charge_limited_msg;
-	int32_t age = 0, birthday = 0, limit_time = 0, remaining_time = 0, online_time = 0, nextCheckTime = 0, pay_limit = 0, day_amount = 0,
-			month_amount = 0, expires_in = 0, login_limited_code = 0, charge_limited_code = 0;
+	int32_t age = 0, birthday = 0;
+	int32_t limit_time = 0, remaining_time = 0, online_time = 0, nextCheckTime = 0, expires_in = 0;
+	int32_t pay_limit = 0, day_amount = 0, month_amount = 0;
 	int64_t month_pay_limit = 0, remaining_charge = 0;
+	int32_t login_limited_code = 0, charge_limited_code = 0;
 	Map<Text, Text> tips;
 	void Read(const Json &msg);
 };

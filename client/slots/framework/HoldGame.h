@@ -41,7 +41,7 @@ protected:
 
 	// Waits for so many seconds, or until the player presses STOP.
 	Routine Pause(float seconds);
-	// Waits likewise, then starts the next action.
+	// Pauses, then starts the next action.
 	Routine PauseAndGoOn(float seconds);
 	// Adds up the worth of the cells one by one, then starts the next action. STOP skips to the total.
 	Routine PayOut();

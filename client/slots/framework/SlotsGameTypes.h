@@ -30,6 +30,7 @@ enum class SLOTS_PREV_GAME_TYPE { NORMAL_GAME, FREE_GAME };
 
 // Codes or marks of cells: one list per column, from top to bottom.
 using Cells = std::vector<std::vector<int>>;
+
 // A winning cell.
 struct WinSymbolWrapper1 {
 	int ColumnIndex, RowIndex;

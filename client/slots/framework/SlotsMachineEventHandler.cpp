@@ -3,9 +3,18 @@
 #include "EventCenter.h"
 
 namespace NS_SLOTS {
-void SlotsMachineEventHandler::TriggerClick(bool counts)
+SlotsMachineEventHandler::Gesture SlotsMachineEventHandler::CountedGesture() const
 {
-	if(counts)
+	if(usePointerClick)
+		return CLICK;
+	if(useEndDrag)
+		return DRAG_END;
+	return useBeginDrag ? DRAG_BEGIN : NO_GESTURE;
+}
+
+void SlotsMachineEventHandler::PressIfCounted(Gesture gesture)
+{
+	if(gesture == CountedGesture())
 		Rivu::EventCenter::Trigger("evt_slots_machines_click");
 }
 

@@ -3,8 +3,6 @@
 #include "Node.h"
 
 namespace NS_SLOTS {
-using namespace Engine;
-
 // Small helpers for the machines and their quests.
 struct SlotsUtils : Shared {
 	// Writes "999", "5K", "1.5K" or "2M".

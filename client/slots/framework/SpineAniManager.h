@@ -3,8 +3,6 @@
 #include "Skeleton.h"
 
 namespace NS_SLOTS {
-using namespace Engine;
-
 // Plays the animations of skeletons.
 struct SpineAniManager {
 	// Replaces all animations of the skeleton. The callback is called once, at the first end of an animation.

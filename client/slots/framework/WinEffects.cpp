@@ -50,7 +50,7 @@ void WinEffects::HideWinEffect()
 // Loaded when the symbol wins for the first time.
 Ref<Node> WinEffects::ShowSpine(MachineModel::CellView view)
 {
-	Spine spine = SpineFor(view.code);
+	SpineTemplate spine = SpineFor(view.code);
 	if(spine.name.empty())
 		return nullptr;
 	auto [found, isNew] = spines.try_emplace(spine.name);

@@ -26,13 +26,13 @@ public:
 protected:
 	// A template that replaces the symbol in its frame. A child "number" shows the symbol's worth. Without a name the symbol itself
 	// plays its win.
-	struct Spine {
+	struct SpineTemplate {
 		Text bundle, name;
 		// For a template that has several.
 		Text animation = "";
 	};
 
-	virtual Spine SpineFor(int) const { return {}; }
+	virtual SpineTemplate SpineFor(int) const { return {}; }
 	virtual void ShowCells(MachineModel &model, const Cells &marked);
 
 	// Copies of a node, made on demand and reused.

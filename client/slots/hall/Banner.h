@@ -4,8 +4,6 @@
 #include "Component.h"
 #include "PerPlayer.h"
 
-using namespace Engine;
-
 // The banner of one win.
 class BannerItem : public Component {
 public:

@@ -18,7 +18,6 @@
 
 using namespace std;
 using namespace Rivu;
-using NS_SLOTS::LobbyPopGifts;
 using NS_SLOTS::SlotsMsgFactory;
 
 namespace {
@@ -104,7 +103,7 @@ void FirstActivateMain::OnActivateBtnClick()
 {
 	if(!IsActivated()) {
 		CloseWindow();
-		LobbyPopGifts::OpenStore(NS_SLOTS::ShopType::CHIP);
+		LobbyPopGifts::OpenStore(ShopType::CHIP);
 	}
 	else if(SevenDayGift::nextRewardTime < 1)
 		SlotsMsgFactory::SlotsFirstActivateGetReward();

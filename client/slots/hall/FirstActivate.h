@@ -45,7 +45,7 @@ private:
 // The window around the page.
 class FirstActivatePanel : public Rivu::WindowBase {};
 
-// Opens that window.
+// Opens FirstActivatePanel.
 struct FirstActivateView {
 	static void ShowFirstActivatePanel();
 };

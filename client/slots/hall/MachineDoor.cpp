@@ -8,8 +8,7 @@ namespace NS_SLOTS {
 void MachineDoor::SetMachine(const SlotMachine &machine)
 {
 	slot = machine;
-	gameId = 0;
-	Texts::TryInt32(slot.slot_id, gameId);
+	gameId = Texts::ParseInt32(slot.slot_id).value_or(0);
 	gameFolderName = slot.slot_folder_name;
 	gameName = Config::Str("game_type_" + slot.slot_id);
 	syncInfo = slot.IsOnline() ? SlotMachinesModel::Inst().SyncInfo(gameFolderName) : nullptr;

@@ -33,5 +33,5 @@ struct SlotsAccumulateChargeModel : NS_SLOTS::SlotsDataParser {
 	static inline Rivu::PerPlayer<std::vector<AccumulateChargeRewardItem>> rewards_info;
 };
 
-// Its name in our code.
+// The short name that our code uses.
 using TopUpRewards = SlotsAccumulateChargeModel;

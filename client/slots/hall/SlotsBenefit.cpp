@@ -49,6 +49,7 @@ void SlotsBenefitGame::OnBtnReceive()
 }
 
 bool SlotsBenefitHallView::IsShown() const { return !Where::IsAtMachine() && Benefit::IsOffered(); }
+
 bool SlotsBenefitGameView::IsShown() const { return Benefit::isBankrupt(); }
 
 void SlotsBenefitHallView::ShowWidget()

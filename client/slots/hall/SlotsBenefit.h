@@ -50,7 +50,7 @@ private:
 	Ref<Node> widget;
 };
 
-// Its place at a machine.
+// The place of the widget at a machine.
 class SlotsBenefitGameView : public SlotsBenefitHallView {
 public:
 	// Requests free coins when the player cannot pay for another spin.

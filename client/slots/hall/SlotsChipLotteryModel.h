@@ -79,6 +79,6 @@ private:
 	static inline PerPlayer<int32_t> betChipIndex = 0;
 };
 
-// Its name in our code.
+// The short name that our code uses.
 using ChipLottery = SlotsChipLotteryModel;
 }

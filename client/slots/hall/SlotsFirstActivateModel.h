@@ -53,5 +53,5 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	static inline Rivu::PerPlayer<std::vector<FirstChargeRewardItem>> first_rewards_info;
 };
 
-// Its name in our code.
+// The short name that our code uses.
 using SevenDayGift = SlotsFirstActivateModel;

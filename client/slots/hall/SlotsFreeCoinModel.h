@@ -32,6 +32,6 @@ private:
 	static inline PerPlayer<int32_t> code = 0;
 };
 
-// Its name in our code.
+// The short name that our code uses.
 using FreeCoins = SlotsFreeCoinModel;
 }

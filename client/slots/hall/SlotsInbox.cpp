@@ -13,8 +13,15 @@ namespace NS_SLOTS {
 void SlotsInbox::OnStart()
 {
 	SlotsInboxModel::MarkWindowOpen();
+	SlotsInboxModel::DeleteCollected();
 	ShowLetters();
 	OnFrame();
+}
+
+void SlotsInbox::InitInboxView(Args)
+{
+	SlotsInboxModel::DeleteCollected();
+	ShowLetters();
 }
 
 void SlotsInbox::OnHide() { SlotsInboxModel::MarkWindowClosed(); }
@@ -25,8 +32,8 @@ void SlotsInbox::ShowLetters()
 	Ref<Node> content = scrollRect->content;
 	const bool hadLetters = content->ChildCount();
 	DestroyChildren(content);
-	if(isDone && SlotsInboxModel::HasLetters()) {
-		isDone = false;
+	if(isClosing && SlotsInboxModel::HasLetters()) {
+		isClosing = false;
 		Cancel(&SlotsInbox::CloseWindow);
 	}
 	else if(hadLetters)
@@ -34,8 +41,8 @@ void SlotsInbox::ShowLetters()
 
 	for(int i = 0; i < SlotsInboxModel::recvCnt; ++i) {
 		if(SlotsInboxModel::mails[size_t(i)].IsCollected())
-			SlotsMsgFactory::SlotsInboxDeleteMail(SlotsInboxModel::mails[size_t(i)].id);
-		else if(Ref<SlotsInboxCell> cell = Asset::LoadPrefab<SlotsInboxCell>(content, "slots_inbox", "InboxCell"))
+			continue;
+		if(Ref<SlotsInboxCell> cell = Asset::LoadPrefab<SlotsInboxCell>(content, "slots_inbox", "InboxCell"))
 			cell->SetMailInfoAtIndex(i);
 	}
 
@@ -49,15 +56,15 @@ void SlotsInbox::ShowLetters()
 void SlotsInbox::OnFrame()
 {
 	page1->SetActive(scrollRect->content->ChildCount() > 0);
-	page2->SetActive(!page1->IsActive() && !isDone);
+	page2->SetActive(!page1->IsActive() && !isClosing);
 }
 
 void SlotsInbox::CloseWhenEmpty()
 {
 	constexpr float CLOSE_DELAY = 1.1f;
-	if(isDone || SlotsInboxModel::HasLetters())
+	if(isClosing || SlotsInboxModel::HasLetters())
 		return;
-	isDone = true;
+	isClosing = true;
 	CallIn(&SlotsInbox::CloseWindow, CLOSE_DELAY);
 }
 

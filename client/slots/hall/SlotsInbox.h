@@ -13,7 +13,7 @@ public:
 	void OnFrame() override;
 	void OnBtnClose() { CloseWindow(); }
 	void OnBtnPlayFish();
-	void InitInboxView(Args) { ShowLetters(); }
+	void InitInboxView(Args);
 	// Coins fly from the given place to the hall's wallet.
 	void OnGoldFly(Args args);
 
@@ -28,8 +28,8 @@ private:
 	void ShowLetters();
 	void CloseWhenEmpty();
 
-	// The last letter has been collected.
-	bool isDone = false;
+	// The last letter has been collected: the window closes when its coins have flown.
+	bool isClosing = false;
 };
 
 // A letter with its coins.

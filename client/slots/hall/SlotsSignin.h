@@ -9,6 +9,7 @@ using namespace Rivu;
 
 // A die of this window.
 class SlotsSigninDiceController : public Die {};
+
 // The cup that the dice fall out of.
 class SlotsDiceAnimMgr : public DiceCup {};
 

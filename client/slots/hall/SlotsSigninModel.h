@@ -75,6 +75,6 @@ struct SlotsSigninModel : SlotsDataParser {
 	static inline PerPlayer<SigninRewardPaid> paidReward;
 };
 
-// Its name in our code.
+// The short name that our code uses.
 using SigninDice = SlotsSigninModel;
 }

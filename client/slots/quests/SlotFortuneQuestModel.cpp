@@ -132,6 +132,7 @@ void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
 void SlotFortuneQuestModel::OpenMap() { Popup::Show("ui_fortune_quest", "main"); }
 bool SlotFortuneQuestModel::FirstShowGuidTask() { return IsUnset(GuideKey()); }
 void SlotFortuneQuestModel::SetGuideTaskShown() { Settings::SetInt(GuideKey(), 1); }
+
 bool FQTaskListModel::firstShow() const { return IsUnset(StageKey(gameId)); }
 void FQTaskListModel::SetIntroduced() const { Settings::SetInt(StageKey(gameId), 1); }
 

@@ -40,7 +40,7 @@ struct FQTaskListModel {
 	bool _show = false;
 };
 
-// Its name in our code.
+// The short name that our code uses.
 using QuestStage = FQTaskListModel;
 
 // A task of the guide before the quest.
@@ -161,6 +161,6 @@ private:
 	PerPlayer<bool> isShowingReward = false;
 };
 
-// Its name in our code.
+// The short name that our code uses.
 using Quest = SlotFortuneQuestModel;
 }

@@ -10,7 +10,8 @@ namespace NS_SLOTS {
 // the tasks of the day.
 class SlotsDailyDashInGame : public Component {
 public:
-	static constexpr const char *DAILY = "daily", *SUPER = "super";
+	static constexpr const char *DAILY = "daily";
+	static constexpr const char *SUPER = "super";
 
 	void OnCreate() override;
 	void OnStart() override;
@@ -36,6 +37,7 @@ private:
 	Ref<TaskProgress> Gauge(bool isDaily) const { return isDaily ? Img_daily_progress : Img_super_progress; }
 	void SetProgressType();
 	void PlayComplete();
+
 	// How many steps of the track are reached, on its free and on its paid side.
 	struct Steps {
 		int32_t freePassNum, payPassNum;

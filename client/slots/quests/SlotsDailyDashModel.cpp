@@ -49,7 +49,7 @@ namespace {
 	void ReadDailyTasks(const Json &tasks)
 	{
 		SlotsDailyDashChain &daily = Dash::daily;
-		if(!tasks.Size() || daily.HasDoneTaskToShow())
+		if(tasks.IsEmpty() || daily.HasDoneTaskToShow())
 			return;
 
 		// If several tasks are open, the last one counts.
@@ -72,7 +72,7 @@ namespace {
 	void ReadSuperTask(const Json &task)
 	{
 		SlotsDailyDashChain &super = Dash::super;
-		if(!task.Size() || super.HasDoneTaskToShow())
+		if(task.IsEmpty() || super.HasDoneTaskToShow())
 			return;
 		if(IsClosed(task))
 			return Finish(super);
@@ -192,7 +192,7 @@ void SlotsDailyDashModel::ReadPoints(const Json &dash)
 void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 {
 	Json info = Info(result);
-	if(!info.Size())
+	if(info.IsEmpty())
 		return;
 
 	const Json tasks = GetRequired<Json>(info, "daily_task_info");
@@ -206,7 +206,7 @@ void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 
 	ReadDailyTasks(tasks);
 	ReadSuperTask(superTask);
-	if(!tasks.Size() || !superTask.Size()) {
+	if(tasks.IsEmpty() || superTask.IsEmpty()) {
 		daily.isChainDone = true;
 		super.isChainDone = true;
 		dailyDashIsFinish = true;
@@ -219,7 +219,7 @@ void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
 {
 	Json info = Info(result);
-	if(!info.Size())
+	if(info.IsEmpty())
 		return;
 
 	buyPassNeedConch = Int(info, "conch");

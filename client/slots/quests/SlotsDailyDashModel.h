@@ -153,7 +153,7 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static inline PerPlayer<int32_t> collectNum = 0;
 	// The indexes of the collected rewards: those of the pass, and the free ones.
 	static inline PerPlayer<std::vector<int32_t>> payRewardCollectList, freeRewardCollectList;
-	// All rewards of the track, likewise.
+	// All rewards of the track: those of the pass, and the free ones.
 	static inline PerPlayer<std::vector<SlotsDailyDashPassReward>> paysPassRewards, freePassRewards;
 
 	// Points beyond the track fill a jar.
@@ -172,7 +172,7 @@ private:
 	static inline PerPlayer<int64_t> safeBoxOriginChip = 0;
 };
 
-// Its name in our code.
+// The short name that our code uses.
 using Dash = SlotsDailyDashModel;
 
 // "evt_daily_task_system_get_pass_reward": a reward of the track was paid.

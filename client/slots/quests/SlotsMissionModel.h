@@ -111,7 +111,7 @@ struct SlotsMissionModel : SlotsDataParser {
 
 	// Stands for the day on which the pigs can be broken.
 	static constexpr int32_t TODAY = -1;
-	// Seconds until that day, or TODAY.
+	// Seconds until the pigs can be broken, or TODAY.
 	static inline PerPlayer<int32_t> smash_day_ttl = 0;
 	static inline PerPlayer<TimeLeft> week_ttl;
 	static inline PerPlayer<PiggyRewardInfo> piggyReward;
@@ -122,6 +122,6 @@ private:
 	static inline PerPlayer<SilverPiggyInfo> silverPiggyInfo;
 };
 
-// Its name in our code.
+// The short name that our code uses.
 using Mission = SlotsMissionModel;
 }

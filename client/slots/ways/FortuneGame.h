@@ -13,6 +13,8 @@ public:
 	enum Found { PICKED, MISSED };
 	// The codes of the jackpots.
 	enum Jackpot { MINI = 101, MINOR, MAJOR, GRAND };
+	// The jackpot's place in a list of all four, the smallest first.
+	static int IndexOf(int jackpot) { return jackpot - MINI; }
 
 	void OnStart() override { Refresh({symbolId}); }
 	// Turns over to this item; half-way the clip calls Reveal.

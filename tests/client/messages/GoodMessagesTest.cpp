@@ -282,7 +282,7 @@ TEST_P(GoodMessagesTest, DoWhatTheyAreFor)
 		if(raises.IsObject() && !listener->heard.empty())
 			EXPECT_EQ(listener->heard[0].Dump(), raises.At(listener->event).Dump()) << listener->event;
 	}
-	if(!file.At("pays") && !changes.Size())
+	if(!file.At("pays") && changes.IsEmpty())
 		EXPECT_EQ(HandlerPlayerProperty::eventId, events) << "it says that it pays nothing, and yet the wallet waits for something";
 
 	App::Run(0.1f);

@@ -78,7 +78,9 @@ struct PaymentRoad : testing::Test {
 
 	static void Agree() { FindByName("message_box")->Get<MessageBox>()->OnbtnOk(); }
 
-	static constexpr const char *COINS = "QX28TEXC0006001", *PACK = "QX28T000601", *OFFER = "QX28TEXP000610102";
+	static constexpr const char *COINS = "QX28TEXC0006001";
+	static constexpr const char *PACK = "QX28T000601";
+	static constexpr const char *OFFER = "QX28TEXP000610102";
 	Stage stage;
 	Obj<Line> line = New<Line>();
 	vector<Text> paid;

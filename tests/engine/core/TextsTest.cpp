@@ -11,7 +11,6 @@ TEST(Texts, CountInUnitsOfUtf16)
 	EXPECT_EQ(Texts::Sub("a激😀b", 1, 3), "激😀");
 	EXPECT_EQ(Texts::Sub("a😀", 0, 2), "a\uFFFD");
 	EXPECT_EQ(Texts::Sub("123456", 4), "56");
-	EXPECT_EQ(Texts::Find("a😀激", "激"), 3);
 	EXPECT_THROW(Texts::Sub("激光", 1, 2), RangeError);
 	EXPECT_EQ(Bytes::ToValidUtf8("\xEF\xBB\xBFok\xC0\xAF\xE6\xBF"), "ok\uFFFD\uFFFD\uFFFD\uFFFD");
 }
@@ -34,16 +33,11 @@ TEST(Texts, NumbersAreReadWholeOrNotAtAll)
 	EXPECT_EQ(Texts::ToInt64("+9007199254740993"), 9007199254740993);
 	EXPECT_EQ(Texts::ToInt32("-101", 2), -5);
 	for(const char *text : {"", " ", "1.0", "1,000", "2147483648", "+-1", "--1", "0x10", "1 2"}) {
-		int32_t n = 7;
-		EXPECT_FALSE(Texts::TryInt32(text, n)) << text;
-		EXPECT_EQ(n, 7);
+		EXPECT_FALSE(Texts::ParseInt32(text)) << text;
 		EXPECT_THROW(Texts::ToInt32(text), ParseError);
 	}
-	for(const char *text : {"", "inf", "nan", "1,5", "1e999", "0x1p3", "."}) {
-		float n = 7;
-		EXPECT_FALSE(Texts::TryFloat(text, n)) << text;
-		EXPECT_EQ(n, 7);
-	}
+	for(const char *text : {"", "inf", "nan", "1,5", "1e999", "0x1p3", "."})
+		EXPECT_FALSE(Texts::ParseFloat(text)) << text;
 }
 
 TEST(Texts, Formats)

@@ -63,7 +63,8 @@ TEST(Pixels, FromOutsideAreSmallAndOfThreeKinds)
 	EXPECT_THROW(Pixels::Read(bundled), Error);
 
 	Pixels line = picture(1, 5).Halved();
-	EXPECT_EQ(line.width * 10 + line.height, 12);
+	EXPECT_EQ(line.width, 1);
+	EXPECT_EQ(line.height, 2);
 	EXPECT_EQ(line.data, vector<uint32_t>(2, 0xFF00FF00));
 }
 

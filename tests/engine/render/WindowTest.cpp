@@ -154,19 +154,19 @@ TEST(Window, LetsGoOfAllFingersWhenItIsLeftHiddenOrMinimised)
 	for(SDL_WindowEventID way : {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_HIDDEN, SDL_WINDOWEVENT_MINIMIZED}) {
 		SCOPED_TRACE(way);
 		touch(7);
-		Input::BeginFrame();
+		Input::BeginStep();
 		touch(8);
 		EXPECT_TRUE(Input::IsHeld());
 		SDL_Event e{};
 		e.window.type = SDL_WINDOWEVENT;
 		e.window.event = way;
 		tell(e);
-		Input::BeginFrame();
+		Input::BeginStep();
 		EXPECT_EQ(Input::TouchCount(), 0);
 		touch(9);
-		Input::BeginFrame();
+		Input::BeginStep();
 		EXPECT_TRUE(Input::IsHeld()) << "the next one is the first again";
 		touch(9, SDL_FINGERUP);
-		Input::BeginFrame();
+		Input::BeginStep();
 	}
 }

@@ -75,7 +75,7 @@ TEST(SandboxProcessTest, AKilledSandboxComesBackWithAllButTheLastSecond)
 	double worst = 0;
 
 	for(int kills = getenv("KILLS") ? atoi(getenv("KILLS")) : 4; kills >= 0; --kills) {
-		ASSERT_TRUE(player->Begin(sandbox.Url())) << Files::ReadText(Paths::Join(Paths::Persistent(), "sandbox.log"));
+		ASSERT_TRUE(player->Begin(sandbox.WaitForUrl())) << Files::ReadText(Paths::Join(Paths::Persistent(), "sandbox.log"));
 		for(auto end = Restless::Clock::now() + chrono::milliseconds(Random::Range(1, 1200)); Restless::Clock::now() < end;)
 			player->Step();
 

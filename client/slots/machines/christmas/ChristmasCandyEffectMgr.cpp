@@ -59,8 +59,8 @@ void ChristmasCandyEffectMgr::Create()
 
 void ChristmasCandyEffectMgr::RefreshCandy(Candies candies)
 {
-	candyRes = ProduceCandyRes();
-	candyRes.resize(candySymbols.size());
+	multipliers = ProduceCandyRes();
+	multipliers.resize(candySymbols.size());
 	if(candies == FIRST)
 		return ShowCandies();
 	for(Ref<ChristmasCandySymbol> candy : candySymbols)
@@ -72,9 +72,9 @@ void ChristmasCandyEffectMgr::ShowCandies()
 {
 	for(size_t i = 0; i < candySymbols.size(); ++i) {
 		candySymbols[i]->Reset();
-		if(candyRes[i] <= 0)
+		if(multipliers[i] <= 0)
 			continue;
-		candySymbols[i]->Refresh(candyRes[i]);
+		candySymbols[i]->Refresh(multipliers[i]);
 		candySymbols[i]->PlayShowAnim();
 	}
 }

@@ -44,6 +44,7 @@ private:
 	void ShowCandies();
 
 	std::vector<Ref<ChristmasCandySymbol>> candySymbols;
-	std::vector<int> candyRes;
+	// The number on each candy; 0 for a place without one.
+	std::vector<int> multipliers;
 };
 }

@@ -25,6 +25,7 @@ public:
 };
 
 class PiggybankScatterDown : public Component {};
+
 // Plays over a bank that has won a game.
 class PiggybankScatterWin : public Component {
 public:

@@ -23,6 +23,7 @@ private:
 };
 
 class PiggybankRule : public GameRule {};
+
 // The win of the free games, and how many there were.
 class PiggybankSettlementFree : public SlotsActionWindow {
 public:
@@ -34,6 +35,7 @@ public:
 class PiggybankSettlementBonus : public SlotsActionWindow {};
 class PiggybankExtraFree : public SlotsActionWindow {};
 class PiggybankTransToBonus : public SlotsActionWindow {};
+
 // A pig that fills the screen and bursts: behind it the games change.
 class PiggybankBonusExplode : public SlotsActionWindow {};
 }

@@ -11,12 +11,8 @@ public:
 	void OnBonusFrameEffect(Args);
 	void OnBonusLightningEffect(Args) { Run(&DuduvidUvudovaBonusGameWindow::PayOut); }
 
-	// These follow each other above the reels. The spins left:
-	Ref<Node> spinsPanel;
-	// A notice that all spins are played.
-	Ref<Node> completePanel;
-	// The sum of the coins.
-	Ref<Node> sumPanel;
+	// Shown one after the other above the reels: the spins left, a notice that all are played, and the sum of the coins.
+	Ref<Node> spinsPanel, completePanel, sumPanel;
 	Ref<LightningEffectMgr> lightnings;
 
 private:

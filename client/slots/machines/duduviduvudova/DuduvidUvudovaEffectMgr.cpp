@@ -9,7 +9,7 @@ using namespace std;
 namespace NS_SLOTS {
 using Define = DuduvidUvudovaDefine;
 
-WinEffects::Spine DuduvidUvudovaEffectMgr::SpineFor(int code) const
+WinEffects::SpineTemplate DuduvidUvudovaEffectMgr::SpineFor(int code) const
 {
 	static const map<int, Text> SPINES{
 		{Define::SYMBOL_H1, "qilin"},
@@ -24,7 +24,7 @@ WinEffects::Spine DuduvidUvudovaEffectMgr::SpineFor(int code) const
 	if(Define::IsDragonSymbol(code))
 		return {.bundle = Slots::Bundle("spine"), .name = "longtou"};
 	auto found = SPINES.find(code);
-	return found == SPINES.end() ? Spine() : Spine{.bundle = Slots::Bundle("spine"), .name = found->second};
+	return found == SPINES.end() ? SpineTemplate() : SpineTemplate{.bundle = Slots::Bundle("spine"), .name = found->second};
 }
 
 void DuduvidUvudovaEffectMgr::HideWinEffect()

@@ -9,7 +9,7 @@ public:
 	void HideWinEffect() override;
 
 private:
-	Spine SpineFor(int code) const override;
+	SpineTemplate SpineFor(int code) const override;
 	void ShowCells(MachineModel &model, const Cells &marked) override;
 
 	Copies multiples;

@@ -32,7 +32,7 @@ public:
 
 	// The player's choice, and the number of free games that it has brought.
 	int WildType = 0, WildFreeNum = 0;
-	// The multipliers of their wilds.
+	// The multipliers of the wilds in those free games.
 	int WildX = 0, WildY = 0;
 
 private:

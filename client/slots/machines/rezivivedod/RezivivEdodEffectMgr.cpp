@@ -9,7 +9,7 @@ namespace NS_FORTUNE_WILD {
 void RezivivEdodEffectMgr::Create(Ref<SlotsController> controller)
 {
 	LineEffectMgr::Create(controller);
-	Spine lion = SpineFor(RezivivEdodDefine::SYMBOL_H1);
+	SpineTemplate lion = SpineFor(RezivivEdodDefine::SYMBOL_H1);
 	lions.Create(Asset::LoadPrefab(window, lion.bundle, lion.name));
 }
 

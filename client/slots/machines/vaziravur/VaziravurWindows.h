@@ -11,6 +11,7 @@ class VaziravurExtraFree : public SlotsActionWindow {};
 class VaziravurTransToBonus : public SlotsActionWindow {};
 class VaziravurSettlementBonus : public SlotsActionWindow {};
 class VaziravurRule : public GameRule {};
+
 // The windows between Jade Emperor's games.
 class VaziravurSettlementFree : public SlotsActionWindow {
 public:

@@ -7,7 +7,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 // Masks and wilds have templates of their own.
-WinEffects::Spine ViroEffectMgr::SpineFor(int code) const
+WinEffects::SpineTemplate ViroEffectMgr::SpineFor(int code) const
 {
 	auto number = ViroDefine::SYMBOL_NUMBER_HASH.find(code);
 	if(number == ViroDefine::SYMBOL_NUMBER_HASH.end())

@@ -5,6 +5,6 @@
 namespace NS_SLOTS {
 // Win effects of Fortune Bowl: masks turn their faces, lanterns swing, purses open.
 class ViroEffectMgr : public WinEffects {
-	Spine SpineFor(int code) const override;
+	SpineTemplate SpineFor(int code) const override;
 };
 }

@@ -63,7 +63,7 @@ void ViroFortuneGameWin::OnStart()
 {
 	SlotsActionWindow::OnStart();
 	for(int i = 0; i < plates.Size(); ++i)
-		plates.At(i)->SetActive(i == SlotsModel::Inst().fortuneItem - FortuneSymbol::MINI);
+		plates.At(i)->SetActive(i == FortuneSymbol::IndexOf(SlotsModel::Inst().fortuneItem));
 }
 
 REFLECT(ViroMubu, SlotsActionWindow) { ON_EVENT(VIRO_EVENT_TYPE::EVT_PLAY_MUBU_OPEN_EFFECT, PlayOpenEffect); }

@@ -38,7 +38,7 @@ protected:
 	virtual int CollectedNumbers() const { return SlotsModel::Inst().totalMultiple; }
 };
 
-// The same for the free games, where the reels win, too.
+// Shows the win of the free games, where the reels win, too.
 class ViroFreeGameWin : public ViroBonusGameWin {
 public:
 	void OnStart() override;
@@ -52,6 +52,7 @@ private:
 
 class ViroFortuneGame : public FortuneGame {};
 class ViroFortuneGameSymbol : public FortuneSymbol {};
+
 // The jackpot that the bowl has paid.
 class ViroFortuneGameWin : public SlotsActionWindow {
 public:

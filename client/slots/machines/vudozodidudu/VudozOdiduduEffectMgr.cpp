@@ -31,7 +31,7 @@ void VudozOdiduduEffectMgr::ShowStars(MachineModel &model)
 	mask->SetActive(false);
 }
 
-WinEffects::Spine VudozOdiduduEffectMgr::SpineFor(int code) const
+WinEffects::SpineTemplate VudozOdiduduEffectMgr::SpineFor(int code) const
 {
 	const Text kind = code == VudozOdiduduDefine::SYMBOL_SCATTER ? "scatter_" : "spine_";
 	return {.bundle = Slots::Bundle("spine"), .name = kind + std::to_string(code)};

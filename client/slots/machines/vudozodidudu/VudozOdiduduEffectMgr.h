@@ -14,7 +14,7 @@ public:
 	Ref<Node> mask;
 
 private:
-	Spine SpineFor(int code) const override;
+	SpineTemplate SpineFor(int code) const override;
 	void ShowCells(MachineModel &model, const Cells &marked) override;
 };
 }

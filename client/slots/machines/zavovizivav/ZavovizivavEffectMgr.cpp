@@ -7,7 +7,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 // All letters are in one template.
-WinEffects::Spine ZavovizivavEffectMgr::SpineFor(int code) const
+WinEffects::SpineTemplate ZavovizivavEffectMgr::SpineFor(int code) const
 {
 	Text number = to_string(code);
 	Text bundle = Slots::Bundle("spine");

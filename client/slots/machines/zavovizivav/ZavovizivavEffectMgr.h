@@ -5,6 +5,6 @@
 namespace NS_SLOTS {
 // Win effects of Moon Rabbit: the hare hops, the teapot pours, letters ride on clouds.
 class ZavovizivavEffectMgr : public WinEffects {
-	Spine SpineFor(int code) const override;
+	SpineTemplate SpineFor(int code) const override;
 };
 }

@@ -16,6 +16,7 @@ class ZavovizivavFortuneSymbol : public FortuneSymbol {};
 class ZavovizivavFortuneGameWin : public SlotsActionWindow {};
 class ZavovizivavFreeGameAdd : public SlotsActionWindow {};
 class ZavovizivavFreeGameWin : public SlotsActionWindow {};
+
 // These two cover the screen while the games change.
 class zavovizivavGuoChang : public SlotsActionWindow {};
 class zavovizivavSpineTransToFree : public SlotsActionWindow {};

@@ -12,6 +12,7 @@ class ZivezaRevodFreeGameAdd : public SlotsActionWindow {};
 class ZivezaRevodFreeGameWin : public SlotsActionWindow {};
 class ZivezaRevodBonusGameWin : public SlotsActionWindow {};
 class ZivezaRevodBonusWinJackpot : public WinJackpot {};
+
 // Fireworks, and a dragon, between two games.
 class ZivezaRevodTransToBonusGame : public SlotsActionWindow {};
 class ZivezaRevodTransDragon : public SlotsActionWindow {};

@@ -17,7 +17,7 @@ TEST(HuntShark, WhatAHitTakesIsSeenBeforeItPays)
 	stage.SetPainting(false);
 	stage.Enter("lobby");
 
-	auto state = [](int64_t hp) {
+	auto setLife = [](int64_t hp) {
 		ActivityHuntShark::currHp = hp;
 		ActivityHuntShark::fullHp = 2000;
 		EventCenter::Trigger("update_new_year_data");
@@ -26,7 +26,7 @@ TEST(HuntShark, WhatAHitTakesIsSeenBeforeItPays)
 
 	Ref<HuntSharkMain> page = Asset::LoadPrefab<HuntSharkMain>(UI::view, "ui_activity_hunt_shark", "tab1");
 	const Ref<Node> body = page->node->Find("sea/shark/fall");
-	const float swims = body->localPos.y;
+	const float swimmingHeight = body->localPos.y;
 
 	struct {
 		int64_t left, damage;
@@ -34,7 +34,7 @@ TEST(HuntShark, WhatAHitTakesIsSeenBeforeItPays)
 		bool isBeaten;
 	} cases[] = {{2000, 1295, "705/2,000", false}, {705, 709, "0/2,000", true}};
 	for(const auto &hit : cases) {
-		state(hit.left);
+		setLife(hit.left);
 		Rewards paid;
 		paid.Add(MsgGiftItem(Money::COINS, 10, 0));
 		paid.Add(MsgGiftItem(Money::DIAMONDS, 1, 0));
@@ -42,12 +42,12 @@ TEST(HuntShark, WhatAHitTakesIsSeenBeforeItPays)
 		EventCenter::Trigger("run_beast_action", ToArgs(SharkHit{.rewards = New<WrappedValue<Rewards>>(paid), .damage = hit.damage}));
 		App::Run(2.5f);
 		EXPECT_EQ(page->progress->text, hit.shown);
-		EXPECT_EQ(body->localPos.y < swims - 100, hit.isBeaten);
+		EXPECT_EQ(body->localPos.y < swimmingHeight - 100, hit.isBeaten);
 		App::Run(1);
 	}
 
-	state(2000);
+	setLife(2000);
 	EXPECT_EQ(page->progress->text, "2,000/2,000");
-	EXPECT_EQ(body->localPos.y, swims);
+	EXPECT_EQ(body->localPos.y, swimmingHeight);
 	stage.Enter("none");
 }

@@ -385,7 +385,8 @@ namespace {
 // Plays every effect once, until all have ended.
 void PlayAll(GameEffect &effects)
 {
-	const Catch c{.seatId = 2, .fishId = 1, .fishResId = 1205, .fishPos = {-560, 310}, .gold = 123456, .weaponId = CannonId::X100};
+	const Catch c{
+		.seatId = 2, .fishId = 1, .fishResId = FishKind::GOLDEN_WHALE, .fishPos = {-560, 310}, .gold = 123456, .weaponId = CannonId::X100};
 	effects.GoldFly(c);
 	effects.GoldFlyFake(c, true);
 	effects.GoldPie(c);

@@ -85,7 +85,7 @@ struct SpecialWeaponsTest : QuietTable {
 		ASSERT_TRUE(fishId) << kind;
 		(server->Feature<SpecialWeapons>().*GiftOf(kind))(seatId, fishId, CannonId::FIRST);
 		server->Send({{"cmd", "catch_success"}, {"seatId", seatId}, {"bulletId", 0}, {"weaponId", CannonId::FIRST}, {"fishId", fishId},
-			{"dirx", 0}, {"diry", 1}, {"items", {{{"itemId", 1}, {"count", 500}}}}});
+			{"dirx", 0}, {"diry", 1}, {"items", {{{"itemId", ItemId::COIN}, {"count", 500}}}}});
 		table->seats.PayWin(seatId, 500);
 		table->water.Remove(fishId);
 		Advance(0.2f);

@@ -7,6 +7,7 @@
 #include "GameEffectBossPanelRoundGain.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Me.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
@@ -81,7 +82,7 @@ struct BossShows : QuietTable {
 			.shot = {CannonId::X100},
 			.multipleIndex = 3,
 			.win = WIN,
-			.items = Json::Array({{{"itemId", 1}, {"count", WIN}}}),
+			.items = Json::Array({{{"itemId", ItemId::COIN}, {"count", WIN}}}),
 			.isOwn = seatId == table->seats.OwnSeat(),
 		};
 		server->Feature<BossVisits>().Catch(caught);

@@ -22,14 +22,14 @@ class Listener : public LocalServer {
 public:
 	void OnRequest(const Json &request) override { requests.push_back(request.Dump()); }
 
-	void OnFire(int seatId, int weaponId, Vec2 aim, int bulletId) override
+	void OnFire(const ShotReport &shot) override
 	{
-		requests.push_back(Texts::Format("fire {0} {1} {2} {3}", {seatId, weaponId, aim.x, bulletId}));
+		requests.push_back(Texts::Format("fire {0} {1} {2} {3}", {shot.seatId, shot.weaponId, shot.aim.x, shot.bulletId}));
 	}
 
-	void OnCatch(int seatId, int bulletId, int weaponId, int fishId, Vec2) override
+	void OnCatch(const HitReport &hit) override
 	{
-		requests.push_back(Texts::Format("catch {0} {1} {2} {3}", {seatId, bulletId, weaponId, fishId}));
+		requests.push_back(Texts::Format("catch {0} {1} {2} {3}", {hit.seatId, hit.bulletId, hit.weaponId, hit.fishId}));
 	}
 
 	void Update() override {}

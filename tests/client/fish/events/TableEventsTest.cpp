@@ -200,7 +200,7 @@ TEST_F(TableEvents, BeforeTheFirstHuntOfADayThoseOfTheDayBeforeAreShown)
 	Ref<BigMonsterRecents> recents = FindAny<BigMonsterRecents>();
 	ASSERT_TRUE(recents);
 	EXPECT_GT(recents->_list->content->ChildCount(), 5);
-	EXPECT_FALSE(recents->none->IsActive());
+	EXPECT_FALSE(recents->noHuntsText->IsActive());
 }
 
 TEST_F(TableEvents, TheMonsterIsMetInTheMiddleOfItsHuntAndForgottenAtTheNextTable)

@@ -373,7 +373,7 @@ TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
 	int number = 5000;
 	auto caught = [&](int kind, int seatId, const char *cmd = "catch_success") {
 		AddFish(kind, ++number);
-		Json items = Json::Array({{{"itemId", ItemId::LASER1}, {"count", 2}}, {{"itemId", 1}, {"count", 9000}}});
+		Json items = Json::Array({{{"itemId", ItemId::LASER1}, {"count", 2}}, {{"itemId", ItemId::COIN}, {"count", 9000}}});
 		NetCenter::Deliver({{"cmd", cmd}, {"seatId", seatId}, {"bulletId", 1}, {"weaponId", CannonId::FIRST}, {"fishId", number},
 			{"dirx", 0}, {"diry", 1}, {"items", items}, {"result", {{"seatId", seatId}, {"fId", number}, {"rounds", 1}, {"gain", items}}}});
 		App::Run(0.1f);

@@ -85,12 +85,12 @@ TEST(TouchEngine, AsksTheNewestFirstAndTellsTheEndToWhoeverTookIt)
 	const Pointer second{.finger = 1, .pos = at, .pressPos = at, .isDragging = false};
 	auto press = [&](const Pointer &pointer) {
 		Input::Press(at, pointer.finger);
-		Input::BeginFrame();
+		Input::BeginStep();
 		engine->OnPointerDown(pointer);
 	};
 	auto release = [&](const Pointer &pointer) {
 		Input::Release(at, pointer.finger);
-		Input::BeginFrame();
+		Input::BeginStep();
 		engine->OnPointerUp(pointer);
 	};
 	heard.clear();

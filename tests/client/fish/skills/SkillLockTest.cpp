@@ -22,7 +22,7 @@ TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 {
 	server->account.Write(Notes::BEST_CANNON, CannonId::WITH_LONGER_FURY);
 	Sit();
-	for(const char *thing : {Account::DIAMONDS, "item:13101", "item:13104"})
+	for(const char *thing : {Account::DIAMONDS, Account::LOCK, Account::FURY})
 		server->account.Set(thing, 1000);
 	App::Run(0.5f);
 
