@@ -9,14 +9,29 @@
 #include "TableSender.h"
 #include "Template.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
 	constexpr float SHOWN_SECONDS = 5;
-	constexpr float HEIGHT_OVER_SEAT = 200;
+	constexpr Vec2 FACE_SIZE{100, 100};
 	constexpr Vec2 TEXT_MARGIN{50, 24}, MIN_SIZE{169, 92};
+
+	// The player's own bubble stands above the notices over the cannon.
+	Vec2 PlaceOverSeat(Ref<Node> bubble, int seatId, Vec2 size)
+	{
+		constexpr float HEIGHT_OVER_SEAT = 200, OWN_HEIGHT = 230;
+		constexpr float SEARCH_STEP = 15, MAX_DISTANCE = 120;
+		const Position::RelativeSeat relativeSeat = Position::GetRelativeSeat(seatId);
+		if(!Game::IsOwnSeat(seatId))
+			return Position::GetPositionOverSeatUI(relativeSeat, HEIGHT_OVER_SEAT, size.x);
+		vector<Vec2> places;
+		for(float up = 0; up <= MAX_DISTANCE; up += SEARCH_STEP)
+			places.push_back(Position::GetPositionOverSeatUI(relativeSeat, OWN_HEIGHT + up, size.x));
+		return WinPanelPlaces::Reserve(bubble, size, places);
+	}
 }
 
 void GameUIEmoji::OnStart()
@@ -84,8 +99,10 @@ void GameUIEmoji::OnTableChat(Args args)
 		const optional<int32_t> id = Texts::ParseInt32(chat->msg);
 		if(!id)
 			return;
-		if(Ref<Node> bubble = ShowBubble(chat->seatId, emoji))
+		if(Ref<Node> bubble = ShowBubble(chat->seatId, emoji)) {
+			bubble->localPos = PlaceOverSeat(bubble, chat->seatId, FACE_SIZE);
 			bubble->FindFirst<Animator>()->Play("chat_emoji_" + to_string(*id));
+		}
 	}
 	else if(Ref<Node> bubble = ShowBubble(chat->seatId, text)) {
 		// Long texts wrap. The limit keeps them from covering the table.
@@ -98,7 +115,7 @@ void GameUIEmoji::OnTableChat(Args args)
 		label->node->size.y = label->PreferredHeight();
 
 		bubble->size = {max(label->node->size.x + TEXT_MARGIN.x, MIN_SIZE.x), max(label->node->size.y + TEXT_MARGIN.y, MIN_SIZE.y)};
-		bubble->localPos = Position::GetPositionOverSeatUI(Position::GetRelativeSeat(chat->seatId), HEIGHT_OVER_SEAT, bubble->size.x);
+		bubble->localPos = PlaceOverSeat(bubble, chat->seatId, bubble->size);
 	}
 }
 
@@ -126,7 +143,6 @@ Ref<Node> GameUIEmoji::ShowBubble(int seatId, Ref<Node> original)
 		Destroy(bubble);
 	bubble = Instantiate(original, root);
 	bubble->SetActive(true);
-	bubble->localPos = Position::GetPositionOverSeatUI(Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
 	Destroy(bubble, SHOWN_SECONDS);
 	return bubble;
 }

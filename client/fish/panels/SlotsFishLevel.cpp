@@ -3,8 +3,10 @@
 #include "BackKey.h"
 #include "Game.h"
 #include "ItemId.h"
+#include "MessageTip2.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
+#include "Popup.h"
 #include "Position.h"
 #include "Readable.h"
 #include "View.h"
@@ -114,13 +116,16 @@ void SlotsFishLevel::ShowReward(const LevelUp &levelUp)
 	CallIn(&SlotsFishLevel::HideReward, SHOWN_SECONDS);
 }
 
-// Moves the board off the panels that show recent wins.
+// Moves the board off the panels that show recent wins, and off the words over the cannon.
 void SlotsFishLevel::MoveOffSums()
 {
 	constexpr Vec2 BOARD_SIZE{290, 56};
 	constexpr float SEARCH_STEP = 30, MAX_DISTANCE = 150;
 	nodeRewardBoard->localPos.y = boardY;
 	const Vec2 home = Position::GetNodePositionUI(*nodeRewardBoard);
+	for(Ref<MessageTip2> tip : Popup::Root()->FindAll<MessageTip2>())
+		WinPanelPlaces::Reserve(tip->node, tip->bg->node->size, {Position::GetNodePositionUI(*tip->node)});
+
 	vector<Vec2> places;
 	for(float up = 0; up <= MAX_DISTANCE; up += SEARCH_STEP)
 		places.push_back({home.x, home.y + up});

@@ -15,11 +15,13 @@
 #include "MessageTip2.h"
 #include "NoticeQueue.h"
 #include "Popup.h"
+#include "Position.h"
 #include "QuietTable.h"
 #include "RoomId.h"
 #include "Screen.h"
 #include "Settings.h"
 #include "SkillId.h"
+#include "SlotsLevelModel.h"
 #include "Stage.h"
 #include "TabGroups.h"
 #include "TableEvents.h"
@@ -141,6 +143,26 @@ TEST_F(InTable, TheFirstFuryTellsWhatItCosts)
 			EXPECT_NE(tip->textTips->text.find("2x the cost"), Text::npos) << tip->textTips->text;
 		EventCenter::Trigger("set_fury_stat", ToArgs(SkillSwitched{.seatId = Game::seatId, .isOn = false}));
 		App::Run(4);
+	}
+}
+
+TEST_F(InTable, WordsOverTheCannonKeepClearOfANewLevel)
+{
+	constexpr float PILL_HEIGHT = 47;
+	Ref<Node> board = FindByName("rewardBoard");
+	for(bool areWordsFirst : {true, false}) {
+		SCOPED_TRACE(areWordsFirst);
+		if(areWordsFirst)
+			MessageTip2::ShowText("string_jinbibuzu");
+		NS_SLOTS::SlotsLevelModel::Inst().ReturnLevelUp({});
+		EventCenter::Trigger("evt_slots_level_up");
+		if(!areWordsFirst)
+			MessageTip2::ShowText("string_jinbibuzu");
+		App::Run(0.5f);
+		Ref<MessageTip2> tip = FindAny<MessageTip2>();
+		ASSERT_TRUE(tip && board->IsLive());
+		EXPECT_GE(abs(Position::GetNodePositionUI(*tip->node).y - Position::GetNodePositionUI(*board).y), PILL_HEIGHT);
+		App::Run(5);
 	}
 }
 
