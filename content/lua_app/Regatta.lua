@@ -31,10 +31,7 @@ function this.ShowTask(row, task)
 	FindPart(row, "name", "Label").text = Str(task.name)
 	FindPart(row, "process/fill", "Image").fillAmount = math.min(task.done / task.target, 1)
 	FindPart(row, "process/text", "Label").text = string.format("%d / %d", math.min(task.done, task.target), task.target)
-	for _, place in ipairs { "pay", "alone" } do
-		FindPart(row, place .. "/text", "Label").text = lua.MoneyFormat(task.prize, 9)
-		row:Find(place).active = (place == "pay") == isDone
-	end
+	FindPart(row, "pay/text", "Label").text = lua.MoneyFormat(task.prize, 9)
 	row:Find("button").active = isDone and not task.taken
 	row:Find("taken").active = task.taken
 	SetClick(row, "button", function()
