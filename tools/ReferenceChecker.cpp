@@ -317,6 +317,13 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		check(bool(Mesh::ByName(body->mesh)), body->mesh, "there is no mesh " + body->mesh);
 	for(Ref<PriceTag> tag : root.FindAll<PriceTag>(true))
 		check(tag->Price(), tag->id, "nothing has the price of " + tag->id);
+	for(Ref<Button> button : root.FindAll<Button>(true)) {
+		for(const Binding &binding : button->node->bindings) {
+			const Text type = binding.target ? binding.target->Kind().Name() : "", name = binding.method ? binding.method->name : "";
+			check(button->costs || !orders.contains(type.substr(type.rfind('.') + 1) + "::" + name), name,
+				name + " buys something, and its button does not say so: Button: { onClick: " + name + ", costs: true }");
+		}
+	}
 	for(Ref<PopupButton> button : root.FindAll<PopupButton>(true)) {
 		check(button->view.empty() || IsTemplate(button->bundle, button->view), button->view,
 			"there is no window " + button->bundle + "/" + button->view);
@@ -509,6 +516,15 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 	// What the sandbox and the platform send to others has hyphens, too.
 	const bool showsPictures = isScript || (file.string().starts_with(project + "client/") && file.parent_path().filename() != "platform");
 	ReadFields(code);
+
+	// A method that orders at once, without a question before it.
+	static const regex ORDER(R"(\n\tNetSender::(\w*Buy\w*|OrderTransaction)\()"), METHOD(R"(\nvoid (\w+::\w+)\()");
+	EachMatch(code.text, ORDER, [&](const smatch &order) {
+		const size_t start = min(code.text.rfind("\nvoid ", size_t(order.position())), code.text.size());
+		const Text function = code.text.substr(start, size_t(order.position()) - start);
+		if(smatch method; !Texts::Contains(function, "\n}") && regex_search(function, method, METHOD))
+			orders.insert(method[1]);
+	});
 
 	set<Text> words;
 	for(const SourceCode::Token &token : code.tokens) {

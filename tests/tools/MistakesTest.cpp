@@ -127,6 +127,8 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 		{"content/lua_app/RegattaDock.lua", "\"regatta\", {}", "\"regata\", {}", "nobody answers activity_fish_regata"},
 		{"content/lua_app/Main.lua", "ShowText(\"string_lingqushibai\")", "ShowText()",
 			"ShowText needs a value: ShowText(const Text &key)"},
+		{"content/slots_bag/bag_buy.yaml", "Button: { onClick: OnBtnOK, costs: true }", "Button: OnBtnOK",
+			"OnBtnOK buys something, and its button does not say so"},
 		{"sandbox/slots/machines/Zavovizivav.json", ", 5000000]", "]",
 			"\"bets\" has none above 2000000 and up to 5000000, which a new level promises"},
 		{"sandbox/slots/machines/Dazurizur.json", "[\"ALGQJ\", \"DDDKL\", \"QJNAB\"]", "[\"ALGQJ\", \"DDDKL\"]",
