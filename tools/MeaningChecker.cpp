@@ -129,24 +129,26 @@ const MeaningChecker::Meaning *MeaningChecker::Find(const vector<Meaning> &meani
 	return it == meanings.end() ? nullptr : &*it;
 }
 
-void MeaningChecker::CheckColumn(const Text &file, span<const Config::RowReader> rows, size_t column)
+void MeaningChecker::CheckColumn(const Text &file, span<const Config::RowReader> rows, size_t index)
 {
 	constexpr ptrdiff_t ENOUGH_ROWS = 5;
-	const Text title(rows[0].names[column]);
+	const Text title(rows[0].names[index]);
 	const Meaning *meaning = Find(columns, rows[0].table + "." + title);
 	// A single word among numbers is told when the table is read.
-	const auto words = ranges::count_if(rows, [&](const Config::RowReader &row) { return !IsNumber(Text(row.cells[column])); });
+	const auto words = ranges::count_if(rows, [&](const Config::RowReader &row) { return !IsNumber(Text(row.cells[index])); });
 	if(!meaning && words == 1 && ssize(rows) >= ENOUGH_ROWS)
 		return;
 	for(const Config::RowReader &row : rows) {
-		for(string_view cells : Config::Split(row.cells[column], ';')) {
+		for(string_view cells : Config::Split(row.cells[index], ';')) {
 			for(string_view cell : Config::Split(cells, ',')) {
 				const Text word(cell);
 				if(!meaning &&
 					!references.Expect(IsNumber(word), file, title, "tools/MeaningChecker.cpp does not tell what " + title + " names"))
 					return;
-				if(meaning && !IsNone(word))
-					references.Expect(meaning->isThere(word), file, "\n" + Text(row.cells[0]) + "\t", meaning->lacking + word);
+				if(meaning && !IsNone(word)) {
+					const Text column = meaning->lacking == "nobody knows " ? ", in the column " + title : "";
+					references.Expect(meaning->isThere(word), file, "\n" + Text(row.cells[0]) + "\t", meaning->lacking + word + column);
+				}
 			}
 		}
 	}

@@ -24,7 +24,7 @@ private:
 	};
 
 	static const Meaning *Find(const std::vector<Meaning> &meanings, const Text &name);
-	void CheckColumn(const Text &file, std::span<const Config::RowReader> rows, size_t column);
+	void CheckColumn(const Text &file, std::span<const Config::RowReader> rows, size_t index);
 	void CheckMember(const Text &file, const Text &text, const Text &name, const Json &value);
 	void CheckValue(const Text &file, const Text &text, const Text &name, const Text &word);
 	void ExpectThing(const Text &file, const Text &word);

@@ -1,5 +1,6 @@
 #include "PartsChecker.h"
 
+#include "Bets.h"
 #include "Dealer.h"
 #include "Delivery.h"
 #include "Files.h"
@@ -81,13 +82,24 @@ namespace {
 
 void PartsChecker::CheckMachines()
 {
+	map<Text, Text> idsInHall;
+	for(const Json &machine : Items(ReadJson(HALL)))
+		idsInHall[machine.At("slot_folder_name").ToText()] = machine.At("slot_id").ToText();
 	for(const auto &entry : fs::directory_iterator(Paths::Root() + ODDS)) {
 		const Text name = entry.path().stem(), file = ODDS + name + ".json";
 		const Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
 		references.Expect(bool(row), file, "", MACHINES + " has no row for " + name);
 		const size_t knownMistakes = references.mistakes.size();
 		if(const Json rules = ReadJson(file); rules && row) {
-			references.Expect(rules.At("gameId").ToText() == row->slotId, file, "gameId", MACHINES + " says " + row->slotId);
+			// Of three places the one that differs from both others is wrong.
+			const Text id = rules.At("gameId").ToText();
+			if(idsInHall[name] == id) {
+				references.Expect(row->slotId == id, MACHINES, "\n" + name + "\t",
+					"slot_id is " + row->slotId + ", and " + file + " and " + HALL + " say " + id);
+			}
+			else
+				references.Expect(row->slotId == id, file, "gameId", MACHINES + " says " + row->slotId);
+			CheckBets(file, rules);
 			CheckRuleNames(file, rules);
 			CheckPays(file, rules);
 			CheckReels(file, rules);
@@ -103,7 +115,8 @@ void PartsChecker::CheckMachines()
 		const Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
 		const Text id = machine.At("slot_id").ToText();
 		references.Expect(bool(row), HALL, "\"" + name + "\"", MACHINES + " has no row for " + name);
-		references.Expect(!row || row->slotId == id, HALL, "\"" + id + "\"",
+		const bool isTold = ReadJson(ODDS + name + ".json").At("gameId").ToText() == id;
+		references.Expect(!row || row->slotId == id || isTold, HALL, "\"" + id + "\"",
 			MACHINES + " says " + (row ? row->slotId : "") + " for " + name + ", not " + id);
 	}
 	for(const Text &name : Config::localSlotsMachines.rows.Keys())
@@ -416,6 +429,27 @@ void PartsChecker::CheckPays(const Text &file, const Json &rules)
 	}
 }
 
+// Each step of the levels promises a higher bet at every machine.
+void PartsChecker::CheckBets(const Text &file, const Json &rules)
+{
+	static const regex STEPS(R"(\bSTEPS\[\] = \{(.*)\};)"), STEP(R"(\{\d+, (\d+)\})");
+	const Text levels = Read("sandbox/Levels.cpp");
+	smatch steps;
+	if(!regex_search(levels, steps, STEPS))
+		return;
+	const Text listed = steps.str(1);
+	int64_t before = 0;
+	for(sregex_iterator step(listed.begin(), listed.end(), STEP), end; step != end; ++step) {
+		const int64_t highest = stoll(step->str(1)) * Bets::LOWEST;
+		bool isThere = false;
+		for(const Json &bet : Items(rules.At("bets")))
+			isThere |= bet.As<int64_t>() > before && bet.As<int64_t>() <= highest;
+		references.Expect(isThere, file, "\"bets\"",
+			"\"bets\" has none above " + to_string(before) + " and up to " + to_string(highest) + ", which a new level promises");
+		before = highest;
+	}
+}
+
 void PartsChecker::CheckReels(const Text &file, const Json &rules)
 {
 	constexpr int FIRST_SPECIAL = 1100;
@@ -439,8 +473,14 @@ void PartsChecker::CheckReels(const Text &file, const Json &rules)
 			letter + " is on the reels, and \"pays\" has no " + letter);
 	}
 	for(const char *tour : {"tour", "otherTour"}) {
+		bool isAnyGood = false;
+		for(const Json &picture : Items(rules.At(tour)))
+			isAnyGood |= picture.Size() == rules.At("rows").As<int>();
 		for(const Json &picture : Items(rules.At(tour))) {
-			references.Expect(picture.Size() == rules.At("rows").As<int>(), file, "\"rows\"",
+			Text written;
+			for(const Json &row : Items(picture))
+				written += (written.empty() ? "[\"" : ", \"") + row.ToText() + "\"";
+			references.Expect(picture.Size() == rules.At("rows").As<int>(), file, isAnyGood ? written + "]" : "\"rows\"",
 				"there are " + rules.At("rows").ToText() + " rows, and a picture of \"" + tour + "\" has " + to_string(picture.Size()));
 			for(const Json &row : Items(picture)) {
 				CheckSymbols(file, rules, row.ToText());

@@ -24,6 +24,7 @@ private:
 	// These check the rules by which the sandbox deals.
 	void CheckRuleNames(const Text &file, const Json &rules);
 	void CheckPays(const Text &file, const Json &rules);
+	void CheckBets(const Text &file, const Json &rules);
 	void CheckReels(const Text &file, const Json &rules);
 	void CheckSymbols(const Text &file, const Json &rules, const Text &letters);
 	void CheckPayback(const Text &file, const Text &machine);

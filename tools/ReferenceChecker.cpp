@@ -317,6 +317,13 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		check(bool(Mesh::ByName(body->mesh)), body->mesh, "there is no mesh " + body->mesh);
 	for(Ref<PriceTag> tag : root.FindAll<PriceTag>(true))
 		check(tag->Price(), tag->id, "nothing has the price of " + tag->id);
+	for(Ref<Button> button : root.FindAll<Button>(true)) {
+		for(const Binding &binding : button->node->bindings) {
+			const Text type = binding.target ? binding.target->Kind().Name() : "", name = binding.method ? binding.method->name : "";
+			check(button->costs || !orders.contains(type.substr(type.rfind('.') + 1) + "::" + name), name,
+				name + " buys something, and its button does not say so: Button: { onClick: " + name + ", costs: true }");
+		}
+	}
 	for(Ref<PopupButton> button : root.FindAll<PopupButton>(true)) {
 		check(button->view.empty() || IsTemplate(button->bundle, button->view), button->view,
 			"there is no window " + button->bundle + "/" + button->view);
@@ -375,12 +382,14 @@ void ReferenceChecker::CheckProductField(const Text &file, Component &part)
 
 void ReferenceChecker::CheckPartNames(const Text &file, Component &part)
 {
+	// Where the template itself says which part it is, the reader tells what is wrong there.
+	auto isGiven = [&](const Text &field) { return Texts::Contains(Files::ReadBytes(project + file), " " + field + ": "); };
 	for(const Field *field : part.Kind().Fields()) {
 		const bool isMissing = field->kind->tag == ValueKind::REFERENCE && !field->Get(part).As<Ref<Object>>();
 		if(!isMissing)
 			continue;
 		for(Ref<Node> below : part.node->Descendants()) {
-			Expect(!IsNearly(below->name, field->name) || part.Kind().FindField(below->name), file, below->name,
+			Expect(!IsNearly(below->name, field->name) || part.Kind().FindField(below->name) || isGiven(field->name), file, below->name,
 				part.Kind().Name() + " has a " + field->name + ", and no part of that name; is " + below->name + " meant?");
 		}
 	}
@@ -507,6 +516,15 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 	// What the sandbox and the platform send to others has hyphens, too.
 	const bool showsPictures = isScript || (file.string().starts_with(project + "client/") && file.parent_path().filename() != "platform");
 	ReadFields(code);
+
+	// A method that orders at once, without a question before it.
+	static const regex ORDER(R"(\n\tNetSender::(\w*Buy\w*|OrderTransaction)\()"), METHOD(R"(\nvoid (\w+::\w+)\()");
+	EachMatch(code.text, ORDER, [&](const smatch &order) {
+		const size_t start = min(code.text.rfind("\nvoid ", size_t(order.position())), code.text.size());
+		const Text function = code.text.substr(start, size_t(order.position()) - start);
+		if(smatch method; !Texts::Contains(function, "\n}") && regex_search(function, method, METHOD))
+			orders.insert(method[1]);
+	});
 
 	set<Text> words;
 	for(const SourceCode::Token &token : code.tokens) {
@@ -762,6 +780,26 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 		catch(const Error &e) {
 			Report(file, code.text, size_t(name.position()), e.message.substr(e.message.find(": ") + 2));
 		}
+	});
+
+	static const regex REQUEST(R"-(Send\w+Msg\("(\w+)", (?:\w+ )?"(\w+)")-");
+	EachMatch(code.text, REQUEST, [&](const smatch &request) {
+		const Text name = request.str(1) + "_" + request.str(2);
+		if(!codeLiterals.contains(name) && !fileNames.contains(name))
+			Report(file, code.text, size_t(request.position(2)), "nobody answers " + name);
+	});
+
+	// Rivu.MessageTip.ShowText()
+	static const regex EMPTY_CALL(R"(\bRivu\.(\w+)\.(\w+)\(\))");
+	EachMatch(code.text, EMPTY_CALL, [&](const smatch &call) {
+		const regex declaration("\\bstatic [^;()]*\\b(" + call.str(2) + "\\([^()=]+\\));");
+		EachFile(project + "client", {".h"}, [&](const fs::path &header) {
+			if(header.stem() != call.str(1))
+				return;
+			const Text declared = Files::ReadBytes(header);
+			if(smatch function; regex_search(declared, function, declaration))
+				Report(file, code.text, size_t(call.position()), call.str(2) + " needs a value: " + function.str(1));
+		});
 	});
 
 	// FindPart(row, "name", "Label").text
@@ -1027,6 +1065,13 @@ void ReferenceChecker::CheckLanguageTable()
 			Report(file, text, position, "a { has no }");
 		if(placeholders.size() > 1)
 			Report(file, text, position, "what the game fills in is not the same in all languages");
+		static const regex PLURAL(R"(\{\d\|[^{}]*\})"), WHOLE_PLURAL(R"(\{\d\|[^|]+\|[^|]+\})"), WRONG_BREAK("[^\\s<]/n(?![a-z])");
+		EachMatch(row, PLURAL, [&](const smatch &plural) {
+			if(const Text form = plural.str(); !regex_match(form, WHOLE_PLURAL))
+				Report(file, text, position, form + " needs two forms, for one and for several: {0|day|days}");
+		});
+		if(regex_search(row, WRONG_BREAK))
+			Report(file, text, position, "players would read /n: a new line is \\n");
 	}
 }
 

@@ -125,6 +125,8 @@ private:
 	std::set<Text> identifiers;
 	// What the source of a class has in quotes.
 	std::map<Text, std::set<Text>> wordsOfClasses;
+	// The methods that buy something: "BagBuyItem::OnBtnOK"
+	std::set<Text> orders;
 	std::set<Text> numberFields;
 	std::set<Text> otherFields;
 	Json soundRecipes;

@@ -3,9 +3,11 @@
 import json
 import pathlib
 import re
+import sys
 
 root = pathlib.Path(__file__).resolve().parent.parent
 names = dict(line.split("\t")[:2] for line in (root / "content/config/ct_slots_machines").read_text().splitlines())
+lacking = []
 for file in sorted((root / "sandbox/slots/machines").glob("*.json")):
     # The check of the content, which comes next, reports what is wrong or missing.
     try:
@@ -17,6 +19,9 @@ for file in sorted((root / "sandbox/slots/machines").glob("*.json")):
         text = rules.read_text()
     except (ValueError, KeyError, FileNotFoundError):
         continue
+    if "SlotsPayTable: { pays: [" not in text:
+        lacking.append(f"{rules.relative_to(root)}:1: no page tells what the symbols pay: it lacks a /6: {{ use: pay_page, SlotsPayTable: {{ pays: [] }} }}")
     told = re.sub(r"(?<=SlotsPayTable: \{ pays: )\[.*?\]", json.dumps(rows), text)
     if told != text:
         rules.write_text(told)
+sys.exit("\n".join(lacking) or 0)

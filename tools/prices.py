@@ -26,6 +26,10 @@ now = str(prices)
 isKnown = copied.exists() and copied.read_text() == now
 edited = []
 lines = table.read_text().splitlines()
+# A row too many moves all prices below it.
+names = [line.split("\t")[0] for line in lines]
+if twice := [f"content/config/ct_store:{number + 1}: {name} stands there twice" for number, name in enumerate(names) if name in names[:number]]:
+    sys.exit("\n".join(twice))
 for number, line in enumerate(lines):
     cells = line.split("\t")
     if found := prices.get(cells[0]) or prices.get(len(cells) > 1 and cells[1]):

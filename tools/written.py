@@ -12,7 +12,13 @@ def compare(path, text, *_):
     now, fresh = (path.read_text().split("\n") if path.exists() else []), text.split("\n")
     if now != fresh:
         line = next((i for i, (a, b) in enumerate(zip(now, fresh)) if a != b), min(len(now), len(fresh))) + 1
-        edited.append(f"{path.relative_to(tools.parent)}:{line}: tools/{tool}.py writes something else here; change it there, and run it")
+        script = tools / f"{tool}.py"
+        if not path.exists() or script.stat().st_mtime > path.stat().st_mtime:
+            told = f"tools/{tool}.py:1: it has changed, and what it writes has not: run it"
+        else:
+            told = f"{path.relative_to(tools.parent)}:{line}: tools/{tool}.py writes something else here; change it there, and run it"
+        if told not in edited:
+            edited.append(told)
 
 
 pathlib.Path.write_text = compare

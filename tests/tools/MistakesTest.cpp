@@ -122,6 +122,17 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 			"Label.body: string_regatta_rule1", "players would read string_regatta_rule1 itself"},
 		{"client/fish/events/GameTaskConst.h", "TITLE_NAME_GOLD_PIG = \"pig_title\"", "TITLE_NAME_GOLD_PIG = \"pig_titel\"",
 			"there is no template ui_golden_pig/pig_titel"},
+		{"content/config/ct_language_key", "in {0} {0|day|days}", "in {0} {0|day}", "{0|day} needs two forms, for one and for several"},
+		{"content/config/ct_language_key", "coin bank.\\nBuy it", "coin bank./nBuy it", "players would read /n: a new line is \\n"},
+		{"content/lua_app/RegattaDock.lua", "\"regatta\", {}", "\"regata\", {}", "nobody answers activity_fish_regata"},
+		{"content/lua_app/Main.lua", "ShowText(\"string_lingqushibai\")", "ShowText()",
+			"ShowText needs a value: ShowText(const Text &key)"},
+		{"content/slots_bag/bag_buy.yaml", "Button: { onClick: OnBtnOK, costs: true }", "Button: OnBtnOK",
+			"OnBtnOK buys something, and its button does not say so"},
+		{"sandbox/slots/machines/Zavovizivav.json", ", 5000000]", "]",
+			"\"bets\" has none above 2000000 and up to 5000000, which a new level promises"},
+		{"sandbox/slots/machines/Dazurizur.json", "[\"ALGQJ\", \"DDDKL\", \"QJNAB\"]", "[\"ALGQJ\", \"DDDKL\"]",
+			"there are 3 rows, and a picture of \"tour\" has 2"},
 		{"content/ui_regatta/film.yaml",
 			"  Button:", "  Buton:", "there is no class Buton: it is misspelt, or its source lacks its REFLECT(Buton, ..)"},
 	};
@@ -153,7 +164,8 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 TEST_F(Mistakes, ThatLeaveAFileUnreadableAreToldAlone)
 {
 	const Text place = Replace("sandbox/player.json", "\"things\": ", "\"things\" ");
-	EXPECT_EQ(Run("build/any/content"), place + ": a comma is missing\n");
+	const Text colour = Replace("content/styles.yaml", "coins: FFE96B", "coins: FFE96");
+	EXPECT_EQ(Run("build/any/content"), colour + ": FFE96 is no colour\n" + place + ": a comma is missing\n");
 }
 
 TEST_F(Mistakes, OfCodeAreToldWhereTheyBegan)
@@ -247,6 +259,7 @@ TEST_F(Mistakes, OfTheProgramThatSavedAFileAreToldOnce)
 TEST_F(Mistakes, InTheCopyOfAPriceAreTold)
 {
 	EXPECT_EQ(Run("tools/prices.py"), "");
+	EXPECT_EQ(Run("tools/paytables.py"), "");
 	const Text copy = Replace("content/config/ct_store", "QX28TEXC0006001\tstring_jinbi\t60\t", "QX28TEXC0006001\tstring_jinbi\t50\t");
 	EXPECT_EQ(Run("tools/prices.py"),
 		copy + ": QX28TEXC0006001 costs 60 in ct_slots_store, from which this price is copied: change it there\n");
