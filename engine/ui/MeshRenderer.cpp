@@ -43,7 +43,7 @@ namespace {
 	}
 
 	// Smooths the outline: edges without a neighbouring face fade out over one pixel.
-	void DrawRim(Painter &painter, const map<int, const Region *> &regions, const vector<Face> &faces)
+	void DrawRim(Painter &painter, const map<int, Region> &regions, const vector<Face> &faces)
 	{
 		using Edge = array<long, 4>;
 		auto edgeOf = [](const Corner &a, const Corner &b) {
@@ -57,6 +57,9 @@ namespace {
 		}
 
 		for(const Face &face : faces) {
+			const auto region = regions.find(face.surface);
+			if(region == regions.end())
+				continue;
 			for(int k = 0; k < 3; ++k) {
 				const Corner a = face.corners[k], b = face.corners[(k + 1) % 3];
 				if(edges.contains(edgeOf(b, a)))
@@ -68,7 +71,7 @@ namespace {
 					outer->y += out.y;
 					outer->color.a = 0;
 				}
-				painter.Add(*regions.at(face.surface), painter.Current(), {}, rim, 4);
+				painter.Add(region->second, painter.Current(), {}, rim, 4);
 			}
 		}
 	}
@@ -134,7 +137,8 @@ void MeshRenderer::OnDraw(Painter &painter)
 		if(shares.at(face.surface) < MIN_SHARE_FOR_PICTURE)
 			ShowGroundOnly(face);
 	}
-	map<int, const Region *> regions;
+	// Copies, as a sprite moves its regions when it gets another size.
+	map<int, Region> regions;
 	optional<int> drawnSurface;
 	const Region *region = nullptr;
 	for(const Face &face : faces) {
@@ -144,14 +148,14 @@ void MeshRenderer::OnDraw(Painter &painter)
 			ApplyLook(painter, face.surface);
 			const Sprite *picture = Sprites::Find(sprites.Size() ? sprites.At(min(face.surface, sprites.Size() - 1)) : "white");
 			region = picture ? &picture->RegionFor(widthInPixels * min(1.f, shares.at(face.surface) * SHARPNESS)) : nullptr;
-			regions[face.surface] = region;
+			if(region)
+				regions.emplace(face.surface, *region);
 		}
 		if(region)
 			painter.Add(*region, painter.Current(), {}, face.corners, 3);
 	}
 
-	if(region)
-		DrawRim(painter, regions, faces);
+	DrawRim(painter, regions, faces);
 }
 
 // The unlit side still gets half of the light.
