@@ -13,14 +13,14 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Checks make everything slower and larger.
+	// The slowest sound file takes half a second, and five times as long on a busy machine. Checks make everything slower and larger.
 #if __has_feature(address_sanitizer)
 	constexpr int MAX_SECONDS = 15;
 	constexpr int MAX_MEGABYTES = 1000;
 	constexpr int MAX_PEAK_MEGABYTES = 2000;
 	constexpr int PATIENCE_SECONDS = 1500;
 #else
-	constexpr int MAX_SECONDS = 2;
+	constexpr int MAX_SECONDS = 6;
 	constexpr int MAX_MEGABYTES = 200;
 	constexpr int MAX_PEAK_MEGABYTES = 600;
 	constexpr int PATIENCE_SECONDS = 600;
