@@ -289,6 +289,8 @@ void SlotsLoginUI::OnContent(bool)
 	if(!node)
 		return;
 	BI::ReportBi(TCP_CONN_BEGIN);
+	// How long the server takes says nothing about the release that has just been chosen.
+	Probation::Suspend();
 	NetMonitor::Inst()->Connect(serverHost, serverPort);
 	SDKInterface::Inst().submitPushToken();
 }
