@@ -1,5 +1,6 @@
 #include "GoldFly.h"
 
+#include "AddSaturated.h"
 #include "GameReward.h"
 #include "HeldGains.h"
 #include "ItemId.h"
@@ -15,12 +16,14 @@ namespace NS_SLOTS {
 namespace {
 	constexpr float LANDING_SECONDS = 0.25f, AMOUNT_SECONDS = 0.9f;
 
+	// What the player has read, also when a part of it is in the purse already.
 	int64_t SumOfCoins(const Rewards &paid)
 	{
 		int64_t sum = 0;
 		for(const MsgGiftItem &item : paid) {
-			if(item._id == Money::COINS)
-				sum += HeldGains::GetHold(item._evtId).Count();
+			const int64_t awaited = HeldGains::GetHold(item._evtId).Count();
+			if(item._id == Money::COINS && awaited)
+				AddSaturated(sum, max(awaited, item._count));
 		}
 		return sum;
 	}

@@ -115,11 +115,11 @@ void SlotsRewardWindow::Collect()
 	CallIn(&SlotsRewardWindow::CloseWindow, HIDE_SECONDS);
 }
 
-void SlotsRewardWindow::FlyFrom(Ref<Node> from, int evtId) const
+void SlotsRewardWindow::FlyFrom(Ref<Node> from, int64_t count, int evtId) const
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
 	const auto trail = occasion == Occasion::GLANCE ? SlotsEffectGoldFly::SHORT_TRAIL : SlotsEffectGoldFly::FULL_TRAIL;
-	SlotsEffectGoldFly::ToWallet(from, {MsgGiftItem(Money::COINS, 0, evtId)}, FLIGHT_SECONDS, trail);
+	SlotsEffectGoldFly::ToWallet(from, {MsgGiftItem(Money::COINS, count, evtId)}, FLIGHT_SECONDS, trail);
 }
 
 void SlotsRewardWindow::ShowCause(const Text &causeName)
@@ -140,12 +140,13 @@ void SlotsRewardCoin::ShowReward(const Rewards &msgGiftItems, const optional<Msg
 {
 	ShowRelic(artifactAddition);
 	const MsgGiftItem gift = msgGiftItems.At(0);
-	coins->text = Numbers::Format(gift._count);
-	ShowHeap(gift._count);
+	count = gift._count;
+	coins->text = Numbers::Format(count);
+	ShowHeap();
 	evtId = BookIfListed(gift);
 }
 
-void SlotsRewardCoin::ShowHeap(int64_t count)
+void SlotsRewardCoin::ShowHeap()
 {
 	int64_t neededCoins = 10'000;
 	for(Ref<Node> pair : pairs) {
@@ -158,7 +159,7 @@ void SlotsRewardCoin::ShowHeap(int64_t count)
 void SlotsRewardCoin::FlyCoins()
 {
 	if(evtId > 0)
-		FlyFrom(coins->node, exchange(evtId, MsgGiftItem::NO_CHANGE));
+		FlyFrom(coins->node, count, exchange(evtId, MsgGiftItem::NO_CHANGE));
 }
 
 void SlotsRewardCoin::OnDisable() { HeldGains::Release(evtId); }
@@ -212,7 +213,7 @@ void SlotsRewardView::FlyCoins()
 {
 	for(Ref<GameRewardItem> cell : rewardItems) {
 		if(cell->itemType == GameRewardItem::gold && cell->evtId > 0)
-			FlyFrom(cell->node, exchange(cell->evtId, int(MsgGiftItem::NO_CHANGE)));
+			FlyFrom(cell->node, cell->count, exchange(cell->evtId, int(MsgGiftItem::NO_CHANGE)));
 	}
 }
 

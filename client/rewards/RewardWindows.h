@@ -39,7 +39,7 @@ protected:
 	virtual void FlyCoins() {}
 	// After this time the coins fly by themselves.
 	virtual float ReadingSeconds() const { return occasion == Occasion::GLANCE ? 1.6f : 2.8f; }
-	void FlyFrom(Ref<Node> from, int evtId) const;
+	void FlyFrom(Ref<Node> from, int64_t count, int evtId) const;
 
 private:
 	// Whether the reward answers a tap: it is then collected by itself after a short time.
@@ -71,8 +71,9 @@ public:
 
 private:
 	void FlyCoins() override;
-	void ShowHeap(int64_t count);
+	void ShowHeap();
 
+	int64_t count = 0;
 	int evtId = MsgGiftItem::NO_CHANGE;
 };
 
