@@ -235,6 +235,10 @@ TEST_F(Mistakes, ThatCompileAreFound)
 			"client/store/Gift.h:2: error: OnGift is never called",
 			"sandbox/answers/DayGift.cpp:5: error: a comma is missing between \"turtles\" and \"jellies\""})
 		EXPECT_NE(output.find(line), Text::npos) << line << "\nis not in\n" << output;
+
+	EXPECT_EQ(Run("tools/includes.py"), "");
+	ofstream(project + "client/store/Gift.cpp") << "#include \"Gift.h\"\nvoid Gift::OnGift(Args) { GameReward::ShowReward({}); }\n";
+	EXPECT_EQ(Run("tools/includes.py"), "client/store/Gift.cpp:2: GameReward is not known here: #include \"GameReward.h\"\n");
 }
 
 TEST_F(Mistakes, OfTheProgramThatSavedAFileAreToldOnce)
