@@ -55,7 +55,7 @@ void DockManagerLobby::Init()
 
 void DockManagerLobby::SpreadColumn(const List<Ref<Node>> &slots)
 {
-	constexpr float MAX_GAP = 26;
+	constexpr float MAX_GAP = 12;
 	std::vector<Ref<Node>> occupied;
 	for(Ref<Node> slot : slots) {
 		if(slot->ChildCount())

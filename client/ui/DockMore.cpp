@@ -14,7 +14,7 @@ namespace {
 	// From the middle of a button to its upper edge, and to the end of its name.
 	constexpr float HEIGHT_OVER_MIDDLE = 41, DEPTH_BELOW_MIDDLE = 61;
 	// From the middle of the drawer's button to the drawer beside it, and to the drawer above it.
-	constexpr float DISTANCE_BESIDE = 44, DISTANCE_ABOVE = 42;
+	constexpr float DISTANCE_BESIDE = 44, DISTANCE_ABOVE = 39;
 	// So many docks find room above a button at the side.
 	constexpr int MAX_ABOVE = 2;
 }

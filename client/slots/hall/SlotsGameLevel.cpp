@@ -2,7 +2,6 @@
 
 #include "GoldFly.h"
 #include "ItemId.h"
-#include "Items.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "PopUpQueue.h"
@@ -26,14 +25,6 @@ namespace {
 		if(Levels().IsAtTop())
 			return 1;
 		return Levels().total_exp > 0 ? clamp(double(Levels().next_level_exp) / double(Levels().total_exp), 0., 1.) : 0;
-	}
-
-	Text DescribeInOneLine(const LevelUp &levelUp)
-	{
-		Text line = Config::Str("string_slots_level_up");
-		for(const LevelReward &won : levelUp.reward)
-			line += "  +" + Numbers::Format(won.count) + " " + Config::ItemName(Config::GetItemId(won.name));
-		return line;
 	}
 }
 
@@ -164,18 +155,12 @@ void SlotsGameLevel::QueueNotice(const LevelUp &levelUp)
 	SlotsEffectGoldFly::ToWallet(win ? win : fntLevel->node, levelUp.paid, FLIGHT_SECONDS, SlotsEffectGoldFly::SHORT_TRAIL);
 	Audio::PlayEffect("levelup");
 	unreadLevelUps.push_back(levelUp);
-	auto markRead = [bar = Ref<SlotsGameLevel>(this), level = levelUp.level] {
+	auto showBoard = [levelUp, bar = Ref<SlotsGameLevel>(this)](Ref<Node> parent) -> Ref<Node> {
 		if(bar)
-			erase_if(bar->unreadLevelUps, [level](const LevelUp &shown) { return shown.level == level; });
-		return true;
-	};
-	// The hall has room for a line.
-	if(!Where::IsAtMachine())
-		return NoticeQueue::AddText(NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, DescribeInOneLine(levelUp), markRead);
-
-	auto showBoard = [levelUp, markRead](Ref<Node> parent) -> Ref<Node> {
-		markRead();
-		Ref<SlotsLevelUpReward> board = Asset::LoadPrefab<SlotsLevelUpReward>(parent, "slots_level", "LevelUpRewardBoard");
+			erase_if(bar->unreadLevelUps, [&](const LevelUp &shown) { return shown.level == levelUp.level; });
+		// The hall has room for a line.
+		const char *look = Where::IsAtMachine() ? "LevelUpRewardBoard" : "LevelUpRewardLine";
+		Ref<SlotsLevelUpReward> board = Asset::LoadPrefab<SlotsLevelUpReward>(parent, "slots_level", look);
 		if(!board)
 			return nullptr;
 		board->InitReward(levelUp);
