@@ -29,6 +29,13 @@ void SlotsGameCell::SetGameInfo(int position)
 
 void SlotsGameCell::ShowJackpots(const SlotMachine &machine) { slot_jackpot_roll->Show(machine.grand, machine.major); }
 
+void SlotsGameCell::ShowPictureOnly()
+{
+	node->Find("Frame")->SetActive(false);
+	slot_jackpot_roll->node->SetActive(false);
+	tag_tips->node->SetActive(false);
+}
+
 void SlotsGameCell::ShowTag()
 {
 	static const map<int, const char *> TAGS{{SlotMachine::NEW, "new"}, {SlotMachine::HOT, "hot"}, {SlotMachine::SOON, "soon"}};
