@@ -62,11 +62,8 @@ void ViroFreeGameWin::OnStart()
 void ViroFortuneGameWin::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	const int jackpot = FortuneSymbol::IndexOf(SlotsModel::Inst().fortuneItem);
-	for(const List<Ref<Node>> &kinds : {plates, lights}) {
-		for(int i = 0; i < kinds.Size(); ++i)
-			kinds.At(i)->SetActive(i == jackpot);
-	}
+	for(int i = 0; i < plates.Size(); ++i)
+		plates.At(i)->SetActive(i == FortuneSymbol::IndexOf(SlotsModel::Inst().fortuneItem));
 }
 
 REFLECT(ViroMubu, SlotsActionWindow) { ON_EVENT(VIRO_EVENT_TYPE::EVT_PLAY_MUBU_OPEN_EFFECT, PlayOpenEffect); }
@@ -75,6 +72,6 @@ REFLECT(ViroBonusGameWin, SlotsActionWindow) { FIELDS(scatter_multiple, single_m
 REFLECT(ViroFreeGameWin, ViroBonusGameWin) { FIELDS(win_chip); }
 REFLECT(ViroFortuneGame, FortuneGame) {}
 REFLECT(ViroFortuneGameSymbol, FortuneSymbol) {}
-REFLECT(ViroFortuneGameWin, SlotsActionWindow) { FIELDS(plates, lights); }
+REFLECT(ViroFortuneGameWin, SlotsActionWindow) { FIELDS(plates); }
 REFLECT(ViroRule, GameRule) {}
 }

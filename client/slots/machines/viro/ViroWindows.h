@@ -58,8 +58,8 @@ class ViroFortuneGameWin : public SlotsActionWindow {
 public:
 	void OnStart() override;
 
-	// The jackpots' names and lights, from the least to the greatest.
-	List<Ref<Node>> plates, lights;
+	// The plates of the jackpots, from the least to the greatest.
+	List<Ref<Node>> plates;
 };
 
 class ViroRule : public GameRule {};
