@@ -29,6 +29,16 @@ void SlotsGameCell::SetGameInfo(int position)
 
 void SlotsGameCell::ShowJackpots(const SlotMachine &machine) { slot_jackpot_roll->Show(machine.grand, machine.major); }
 
+void SlotsGameCell::ShowPictureOnly()
+{
+	// The picture is larger than in the hall, the sign of a download is not.
+	constexpr float SIGN_SCALE = 0.65f;
+	tag_sync->localScale = {SIGN_SCALE, SIGN_SCALE, 1};
+	node->Find("Frame")->SetActive(false);
+	slot_jackpot_roll->node->SetActive(false);
+	tag_tips->node->SetActive(false);
+}
+
 void SlotsGameCell::ShowTag()
 {
 	static const map<int, const char *> TAGS{{SlotMachine::NEW, "new"}, {SlotMachine::HOT, "hot"}, {SlotMachine::SOON, "soon"}};

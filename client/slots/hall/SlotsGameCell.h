@@ -12,6 +12,8 @@ public:
 	void SetGameInfo(int position);
 	void OnLayout() override { FadeTag(); }
 	void ShowJackpots(const SlotMachine &machine);
+	// For a card of another kind, which has its own frame: no tag, and no jackpots.
+	void ShowPictureOnly();
 
 	// The parts for an open machine, and for one that is still to come.
 	Ref<Node> online, coming;

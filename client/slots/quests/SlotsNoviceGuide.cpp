@@ -26,8 +26,10 @@ void NoviceHallGuide::OnStart()
 {
 	if(SlotMachinesModel::Count())
 		cell = Asset::LoadPrefab<SlotsGameCell>(Tf_slot, "slots_entrance", "SlotCell");
-	if(cell)
+	if(cell) {
 		cell->SetGameInfo(0);
+		cell->ShowPictureOnly();
+	}
 }
 
 void NoviceHallGuide::Choose(int choice)

@@ -45,7 +45,7 @@ void PiggybankRewardCell::UpdateUI(const Text &multiple)
 			shown = bar;
 	}
 	shown->SetActive(true);
-	goldTxt->text = shown == bars.At(0) ? SlotsUtils::FormatNum(PiggybankModel::Inst().GetPrize(multiple)) : multiple;
+	goldTxt->text = shown == bars.At(0) ? SlotsUtils::FormatNum(PiggybankModel::Inst().GetPrize(multiple)) : "";
 }
 
 void PiggybankRewardView::OnCreate()

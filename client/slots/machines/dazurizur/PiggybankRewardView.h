@@ -10,6 +10,7 @@ class PiggybankRewardCell : public Component {
 public:
 	void UpdateUI(const Text &multiple);
 
+	// The amount. A jackpot's bar has its own word.
 	Ref<LabelBase> goldTxt;
 	// The first bar is for amounts; the others are named after their jackpots.
 	List<Ref<Node>> bars;
