@@ -79,9 +79,10 @@ void TableSkills::Update()
 {
 	double now = Time::RealTime();
 	erase_if(running, [&](const Running &skill) {
-		if(now >= skill.endTime)
+		const bool isOver = IsOver(skill, now);
+		if(isOver)
 			End(skill);
-		return now >= skill.endTime;
+		return isOver;
 	});
 	if(server.Feature<TableServer>().IsSeated())
 		GiveSummon();
@@ -128,8 +129,18 @@ void TableSkills::Start(int seatId, int skillId)
 {
 	if(skillId == SkillId::FURY)
 		server.Feature<TableServer>().seats[seatId].bulletsPerShot = BulletsInFury(seatId);
+	const double now = Time::RealTime();
 	if(const optional<double> seconds = FindSkill(skillId).seconds)
-		running.push_back({.seatId = seatId, .skillId = skillId, .endTime = Time::RealTime() + Duration(seatId, skillId, *seconds)});
+		running.push_back({.seatId = seatId, .skillId = skillId, .startTime = now, .endTime = now + Duration(seatId, skillId, *seconds)});
+}
+
+bool TableSkills::IsOver(const Running &skill, double now) const
+{
+	constexpr double MIN_FREEZE_SECONDS = 3, FEW_SMALL_FISH = 20;
+	if(now >= skill.endTime)
+		return true;
+	return skill.skillId == SkillId::FREEZE && now >= skill.startTime + MIN_FREEZE_SECONDS &&
+		server.Feature<TableServer>().water.WorthInView(skill.startTime) < FEW_SMALL_FISH;
 }
 
 void TableSkills::SetTarget(int seatId, int skillId, int fishId)
@@ -154,6 +165,8 @@ void TableSkills::End(const Running &skill)
 {
 	if(skill.skillId == SkillId::FURY)
 		server.Feature<TableServer>().seats[skill.seatId].bulletsPerShot = 1;
+	if(skill.skillId == SkillId::FREEZE)
+		server.Feature<TableServer>().water.Delay(Time::RealTime() - skill.startTime);
 	server.Send(FindSkill(skill.skillId).endCommand, {{"seatId", skill.seatId}, {"releaseTime", server.Now()}});
 }
 

@@ -19,13 +19,15 @@ public:
 private:
 	struct Running {
 		int seatId, skillId;
-		double endTime;
+		double startTime, endTime;
 	};
 
 	// At that seat, or without one at any.
 	bool IsRunning(int skillId, std::optional<int> seatId = {}) const;
 	Text RefusalReason(int seatId, int skillId) const;
 	void Start(int seatId, int skillId);
+	// A freeze ends early when only a few small fish are left of what it held: the water would stay empty.
+	bool IsOver(const Running &skill, double now) const;
 	void End(const Running &skill);
 	// Counts the use for tasks that ask for skills.
 	void CountUse(int skillId);

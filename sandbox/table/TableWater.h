@@ -16,7 +16,7 @@ public:
 
 	struct Fish {
 		int kind;
-		double leaveTime;
+		double enterTime, leaveTime;
 		// When the player has last hit this boss.
 		std::optional<double> lastHitTime = std::nullopt;
 	};
@@ -39,6 +39,10 @@ public:
 	// 0 for a fish that is not there.
 	int KindOf(int fishId) const { return fishes.contains(fishId) ? fishes.at(fishId).kind : 0; }
 	bool HasBoss() const;
+	// What the fish pay, in multiples of the shot, that were in full view then and have not been caught since.
+	double WorthInView(double moment) const;
+	// After a freeze, all fish come and leave so much later.
+	void Delay(double seconds);
 	void Remove(int fishId) { fishes.erase(fishId); }
 
 private:
