@@ -129,6 +129,8 @@ void TableSkills::Start(int seatId, int skillId)
 {
 	if(skillId == SkillId::FURY)
 		server.Feature<TableServer>().seats[seatId].bulletsPerShot = BulletsInFury(seatId);
+	if(skillId == SkillId::FREEZE)
+		server.Feature<TableServer>().water.HurryNext();
 	const double now = Time::RealTime();
 	if(const optional<double> seconds = FindSkill(skillId).seconds)
 		running.push_back({.seatId = seatId, .skillId = skillId, .startTime = now, .endTime = now + Duration(seatId, skillId, *seconds)});

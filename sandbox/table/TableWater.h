@@ -41,6 +41,8 @@ public:
 	bool HasBoss() const;
 	// What the fish pay, in multiples of the shot, that were in full view then and have not been caught since.
 	double WorthInView(double moment) const;
+	// Sends the next fish at once. In a freeze they wait outside, and come as soon as it ends.
+	void HurryNext() { nextSchoolTime = nextSingleTime = 0; }
 	// After a freeze, all fish come and leave so much later.
 	void Delay(double seconds);
 	void Remove(int fishId) { fishes.erase(fishId); }
