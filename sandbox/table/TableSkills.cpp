@@ -7,7 +7,6 @@
 #include "ServerDay.h"
 #include "SkillId.h"
 #include "Staging.h"
-#include "Time.h"
 #include "Wings.h"
 
 using namespace std;
@@ -77,7 +76,10 @@ void TableSkills::Begin()
 
 void TableSkills::Update()
 {
-	double now = Time::RealTime();
+	const double now = Time::RealTime();
+	const double passedSeconds = now - exchange(lastUpdateTime, now);
+	if(IsRunning(SkillId::FREEZE))
+		server.Feature<TableServer>().water.Delay(passedSeconds);
 	erase_if(running, [&](const Running &skill) {
 		const bool isOver = IsOver(skill, now);
 		if(isOver)
@@ -142,7 +144,7 @@ bool TableSkills::IsOver(const Running &skill, double now) const
 	if(now >= skill.endTime)
 		return true;
 	return skill.skillId == SkillId::FREEZE && now >= skill.startTime + MIN_FREEZE_SECONDS &&
-		server.Feature<TableServer>().water.WorthInView(skill.startTime) < FEW_SMALL_FISH;
+		server.Feature<TableServer>().water.WorthInView() < FEW_SMALL_FISH;
 }
 
 void TableSkills::SetTarget(int seatId, int skillId, int fishId)
@@ -167,8 +169,6 @@ void TableSkills::End(const Running &skill)
 {
 	if(skill.skillId == SkillId::FURY)
 		server.Feature<TableServer>().seats[skill.seatId].bulletsPerShot = 1;
-	if(skill.skillId == SkillId::FREEZE)
-		server.Feature<TableServer>().water.Delay(Time::RealTime() - skill.startTime);
 	server.Send(FindSkill(skill.skillId).endCommand, {{"seatId", skill.seatId}, {"releaseTime", server.Now()}});
 }
 

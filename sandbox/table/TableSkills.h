@@ -1,6 +1,7 @@
 #pragma once
 
 #include "TableServer.h"
+#include "Time.h"
 
 namespace Rivu {
 // The skills of all seats: sells them, ends them, and lets robots use theirs now and then.
@@ -40,6 +41,7 @@ private:
 	std::vector<Running> running;
 	// None before the first table.
 	std::optional<double> nextRobotUseTime;
+	double lastUpdateTime = Time::RealTime();
 	unsigned summons = 0;
 };
 }

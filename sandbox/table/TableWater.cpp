@@ -109,12 +109,13 @@ bool TableWater::HasBoss() const
 		[now = Time::RealTime()](const auto &fish) { return ConfigTables::IsBoss(fish.second.kind) && fish.second.leaveTime > now; });
 }
 
-double TableWater::WorthInView(double moment) const
+double TableWater::WorthInView() const
 {
 	constexpr double EDGE_SECONDS = 2;
+	const double now = Time::RealTime();
 	double worth = 0;
 	for(const auto &[id, fish] : fishes) {
-		if(fish.enterTime + EDGE_SECONDS < moment && moment < fish.leaveTime - EDGE_SECONDS)
+		if(fish.enterTime + EDGE_SECONDS < now && now < fish.leaveTime - EDGE_SECONDS)
 			worth += ConfigTables::MeanMultiple(fish.kind);
 	}
 	return worth;

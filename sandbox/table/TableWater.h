@@ -39,11 +39,11 @@ public:
 	// 0 for a fish that is not there.
 	int KindOf(int fishId) const { return fishes.contains(fishId) ? fishes.at(fishId).kind : 0; }
 	bool HasBoss() const;
-	// What the fish pay, in multiples of the shot, that were in full view then and have not been caught since.
-	double WorthInView(double moment) const;
+	// What the fish in full view pay, in multiples of the shot.
+	double WorthInView() const;
 	// Sends the next fish at once. In a freeze they wait outside, and come as soon as it ends.
 	void HurryNext() { nextSchoolTime = nextSingleTime = 0; }
-	// After a freeze, all fish come and leave so much later.
+	// In a freeze, all fish come and leave later by the time that passes.
 	void Delay(double seconds);
 	void Remove(int fishId) { fishes.erase(fishId); }
 
