@@ -21,6 +21,7 @@ void SlotsRewardWindow::OnStart()
 	btnCollect->GetOrAdd<CanvasGroup>()->alpha = IsAnswer() ? 0 : 1;
 	// Without the button, the rest stands in the middle.
 	anchor->localPos.y = IsAnswer() ? ANSWER_Y : 0;
+	rays->localPos.y += anchor->localPos.y;
 	// What a relic adds stands in the button's place, or below it, before the countdown.
 	if(IsAnswer())
 		relic->node->localPos.y = btnCollect->localPos.y;
@@ -44,18 +45,10 @@ void SlotsRewardWindow::OnStart()
 void SlotsRewardWindow::ShowAsCard()
 {
 	constexpr float BUTTON_Y = 32, BUTTON_HEIGHT = 150;
-	constexpr float SCENE_SHADE = 0.5f, WINDOW_SHADE = 0.8f;
 	constexpr float MOVE_SECONDS = 0.25f;
-	const bool isOverWindow = Popup::GetListViewCount() > 1;
 
 	node->Add<LetsTapsThrough>();
 	mask->SetActive(false);
-	rays->SetActive(false);
-	ground->SetActive(true);
-
-	Ref<Image> picture = shade->Get<Image>();
-	picture->color.a = isOverWindow ? WINDOW_SHADE : SCENE_SHADE;
-	picture->takesTouches = false;
 
 	btnCollect->localPos.y = BUTTON_Y;
 	btnCollect->size.y = BUTTON_HEIGHT;
@@ -246,7 +239,7 @@ void SlotsRewardView::OnHide()
 
 REFLECT(SlotsRewardWindow, WindowBase)
 {
-	FIELDS(anim, countdown, btnCollect, shade, mask, rays, ground, great, cause, relic);
+	FIELDS(anim, countdown, btnCollect, mask, rays, great, cause, relic);
 	METHODS(OnBtnCollect, OnBtnMask);
 }
 

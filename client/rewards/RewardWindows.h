@@ -20,13 +20,9 @@ public:
 	Ref<Animator> anim;
 	Ref<LabelBase> countdown;
 	Ref<Node> btnCollect;
-	// Darkens the scene.
-	Ref<Node> shade;
 	// Takes the taps beside the window.
 	Ref<Node> mask;
 	Ref<Node> rays;
-	// The card behind a small reward.
-	Ref<Node> ground;
 	// The celebration of a large purchase.
 	Ref<Node> great;
 	Ref<LabelBase> cause;

@@ -7,7 +7,6 @@
 #include "ServerDay.h"
 #include "SkillId.h"
 #include "Staging.h"
-#include "Time.h"
 #include "Wings.h"
 
 using namespace std;
@@ -77,11 +76,15 @@ void TableSkills::Begin()
 
 void TableSkills::Update()
 {
-	double now = Time::RealTime();
+	const double now = Time::RealTime();
+	const double passedSeconds = now - exchange(lastUpdateTime, now);
+	if(IsRunning(SkillId::FREEZE))
+		server.Feature<TableServer>().water.Delay(passedSeconds);
 	erase_if(running, [&](const Running &skill) {
-		if(now >= skill.endTime)
+		const bool isOver = IsOver(skill, now);
+		if(isOver)
 			End(skill);
-		return now >= skill.endTime;
+		return isOver;
 	});
 	if(server.Feature<TableServer>().IsSeated())
 		GiveSummon();
@@ -128,8 +131,20 @@ void TableSkills::Start(int seatId, int skillId)
 {
 	if(skillId == SkillId::FURY)
 		server.Feature<TableServer>().seats[seatId].bulletsPerShot = BulletsInFury(seatId);
+	if(skillId == SkillId::FREEZE)
+		server.Feature<TableServer>().water.HurryNext();
+	const double now = Time::RealTime();
 	if(const optional<double> seconds = FindSkill(skillId).seconds)
-		running.push_back({.seatId = seatId, .skillId = skillId, .endTime = Time::RealTime() + Duration(seatId, skillId, *seconds)});
+		running.push_back({.seatId = seatId, .skillId = skillId, .startTime = now, .endTime = now + Duration(seatId, skillId, *seconds)});
+}
+
+bool TableSkills::IsOver(const Running &skill, double now) const
+{
+	constexpr double MIN_FREEZE_SECONDS = 3, FEW_SMALL_FISH = 20;
+	if(now >= skill.endTime)
+		return true;
+	return skill.skillId == SkillId::FREEZE && now >= skill.startTime + MIN_FREEZE_SECONDS &&
+		server.Feature<TableServer>().water.WorthInView() < FEW_SMALL_FISH;
 }
 
 void TableSkills::SetTarget(int seatId, int skillId, int fishId)

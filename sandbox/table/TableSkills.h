@@ -1,6 +1,7 @@
 #pragma once
 
 #include "TableServer.h"
+#include "Time.h"
 
 namespace Rivu {
 // The skills of all seats: sells them, ends them, and lets robots use theirs now and then.
@@ -19,13 +20,15 @@ public:
 private:
 	struct Running {
 		int seatId, skillId;
-		double endTime;
+		double startTime, endTime;
 	};
 
 	// At that seat, or without one at any.
 	bool IsRunning(int skillId, std::optional<int> seatId = {}) const;
 	Text RefusalReason(int seatId, int skillId) const;
 	void Start(int seatId, int skillId);
+	// A freeze ends early when only a few small fish are left of what it held: the water would stay empty.
+	bool IsOver(const Running &skill, double now) const;
 	void End(const Running &skill);
 	// Counts the use for tasks that ask for skills.
 	void CountUse(int skillId);
@@ -38,6 +41,7 @@ private:
 	std::vector<Running> running;
 	// None before the first table.
 	std::optional<double> nextRobotUseTime;
+	double lastUpdateTime = Time::RealTime();
 	unsigned summons = 0;
 };
 }

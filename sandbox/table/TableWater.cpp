@@ -109,6 +109,26 @@ bool TableWater::HasBoss() const
 		[now = Time::RealTime()](const auto &fish) { return ConfigTables::IsBoss(fish.second.kind) && fish.second.leaveTime > now; });
 }
 
+double TableWater::WorthInView() const
+{
+	constexpr double EDGE_SECONDS = 2;
+	const double now = Time::RealTime();
+	double worth = 0;
+	for(const auto &[id, fish] : fishes) {
+		if(fish.enterTime + EDGE_SECONDS < now && now < fish.leaveTime - EDGE_SECONDS)
+			worth += ConfigTables::MeanMultiple(fish.kind);
+	}
+	return worth;
+}
+
+void TableWater::Delay(double seconds)
+{
+	for(auto &[id, fish] : fishes) {
+		fish.enterTime += seconds;
+		fish.leaveTime += seconds;
+	}
+}
+
 int TableWater::Add(const Text &track, double enterTableTime)
 {
 	// Numbers of fish have 16 bits. When they begin anew, the first fish have left.
@@ -128,7 +148,7 @@ int TableWater::Add(const Text &track, double enterTableTime)
 		.enterTableTime = enterTableTime,
 	});
 	for(const ConfigTables::TrackFish &swim : swims)
-		fishes[nextFishId++] = {swim.kind, enterTime + swim.leaveSeconds};
+		fishes[nextFishId++] = {.kind = swim.kind, .enterTime = enterTime + swim.enterSeconds, .leaveTime = enterTime + swim.leaveSeconds};
 	return groups.back().firstFishId;
 }
 

@@ -16,7 +16,7 @@ public:
 
 	struct Fish {
 		int kind;
-		double leaveTime;
+		double enterTime, leaveTime;
 		// When the player has last hit this boss.
 		std::optional<double> lastHitTime = std::nullopt;
 	};
@@ -39,6 +39,12 @@ public:
 	// 0 for a fish that is not there.
 	int KindOf(int fishId) const { return fishes.contains(fishId) ? fishes.at(fishId).kind : 0; }
 	bool HasBoss() const;
+	// What the fish in full view pay, in multiples of the shot.
+	double WorthInView() const;
+	// Sends the next fish at once. In a freeze they wait outside, and come as soon as it ends.
+	void HurryNext() { nextSchoolTime = nextSingleTime = 0; }
+	// In a freeze, all fish come and leave later by the time that passes.
+	void Delay(double seconds);
 	void Remove(int fishId) { fishes.erase(fishId); }
 
 private:

@@ -5,8 +5,10 @@
 #include "RoomId.h"
 #include "SeaBeastHunt.h"
 #include "ServerDay.h"
+#include "SkillId.h"
 #include "Staging.h"
 #include "TableServer.h"
+#include "TableSkills.h"
 #include "Time.h"
 #include "TreasureRace.h"
 
@@ -187,6 +189,33 @@ TEST_F(TableVisit, GreatThingsComeOneAtATime)
 
 		EXPECT_GT(bosses, 8);
 		EXPECT_GT(races, 0);
+	}
+}
+
+// Until its end no others come.
+TEST_F(TableVisit, AFreezeEndsWhenAllThatItHeldIsCaught)
+{
+	constexpr int ROBOT_SEAT = 2;
+	for(bool isAllCaught : {false, true}) {
+		Sandbox server("", [](const Json &) {});
+		TableServer &table = server.Open<TableServer>(1, 3u);
+		SitDown(server);
+		table.SetQuiet(true);
+
+		const double start = Time::RealTime();
+		double seconds = 0;
+		server.receiver = [&](const Json &message) {
+			if(message.At("cmd").ToText() == "freeze_release")
+				seconds = Time::RealTime() - start;
+		};
+		server.Feature<TableSkills>().Use(ROBOT_SEAT, SkillId::FREEZE, SkillPayment::ITEM);
+		if(isAllCaught)
+			table.water.Clear();
+		for(int frame = 0; frame < 150; ++frame) {
+			Time::Advance(0.1f);
+			server.Update();
+		}
+		EXPECT_NEAR(seconds, isAllCaught ? 3 : 10, 0.5);
 	}
 }
 

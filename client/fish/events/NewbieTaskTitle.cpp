@@ -213,11 +213,12 @@ public:
 	void OnFrame() override
 	{
 		Ref<NoticePlace> place = NoticePlace::ByName(over);
-		bubble->SetActive(NoticeQueue::IsQuiet() && (!place || place->IsFree()));
+		const bool isPlaceFree = !place || (place->IsFree() && !GameTaskController::HasArrow());
+		bubble->SetActive(NoticeQueue::IsQuiet() && isPlaceFree);
 	}
 
 	Ref<Node> bubble;
-	// The notice place that the text covers, if any.
+	// The notice place below the banner, if the text covers it. The arrow to the next task hangs there, too.
 	Text over;
 };
 

@@ -28,10 +28,6 @@ void GameTaskController::OnEnable()
 
 void GameTaskController::OnFrame()
 {
-	// While a reward waits, a hint points at it from the middle.
-	constexpr float BESIDE_HINT = 52;
-	btnRight->node->localPos.x = tipImg->localPos.x = isTaskFinish(curTask) ? BESIDE_HINT : 0;
-
 	const bool isRaceOn = bool(TreasureTaskPanel::openPanel);
 	if(wasRaceOn == isRaceOn)
 		return;

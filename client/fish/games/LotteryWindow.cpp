@@ -325,7 +325,7 @@ void LotteryWindow::BringForward(Ref<Node> chosen)
 {
 	constexpr float MOVE_SECONDS = 0.35f;
 	constexpr float CARD_WIDTH = 166;
-	constexpr Vec2 CHOSEN_PLACE{0, 72};
+	constexpr Vec2 CHOSEN_PLACE{0, 54};
 	Vec2 inRow{-2 * CARD_WIDTH, -122};
 	for(Ref<LotteryCard> card : cardBtnArr) {
 		const bool isChosen = card->node == chosen;
@@ -346,6 +346,8 @@ void LotteryWindow::RevealOthers()
 		}
 	}
 	btnContinue->SetActive(true);
+	// The clock stands at the other side of the prize.
+	lotteryCount->node->localPos = {-btnContinue->localPos.x, btnContinue->localPos.y, 0};
 	BeginCountdown();
 }
 

@@ -78,8 +78,8 @@ void PlayerTips::OnPlayerFire(Args args)
 	fireCount = 0;
 	if(exchange(willTipsLock, false))
 		return ShowHint("tips_lock");
-	if(exchange(willTipsSummon, false))
-		return ShowHint("tips_summon");
+	if(exchange(willTipsSummon, false) && !hasSummoned)
+		return ShowHint("tips_summon", [tips = Ref<PlayerTips>(this)] { return tips && !tips->hasSummoned; });
 	willTipsSuperWeapon = false;
 	// The super weapon may have been fired.
 	if(HasSuperWeapon())
@@ -125,6 +125,8 @@ void PlayerTips::OnStrike(Args args)
 		HideBanner();
 }
 
+void PlayerTips::OnSummon(Args args) { hasSummoned |= Game::IsOwnSeat(ReadArgs<FishSummoned>(args).seatId); }
+
 void PlayerTips::OnFishInScreen(Args args)
 {
 	// The Sea Beast gets no hint: it is worn down, and falls to no single shot.
@@ -144,10 +146,10 @@ void PlayerTips::OnLotteryFish(Args)
 	CallIn(&PlayerTips::ExplainLottery, SLIDE_SECONDS);
 }
 
-void PlayerTips::ShowHint(const char *textKey)
+void PlayerTips::ShowHint(const char *textKey, function<bool()> isNeeded)
 {
 	constexpr float WITHIN_SECONDS = 10;
-	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(textKey));
+	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(textKey), isNeeded);
 }
 
 void PlayerTips::ShowHintOnce(const char *textKey, function<bool()> isNeeded)
@@ -301,6 +303,7 @@ REFLECT(PlayerTips, Component)
 	ON_EVENT("nbomb_begin", OnSpecialWeapon);
 	ON_EVENT("laser_fire", OnStrike);
 	ON_EVENT("nbomb_fire", OnStrike);
+	ON_EVENT("skill_summon", OnSummon);
 	ON_EVENT("inner_fish_in_screen", OnFishInScreen);
 	ON_EVENT("evt_lottery_fish", OnLotteryFish);
 }

@@ -11,6 +11,7 @@ public:
 	void OnWeaponUpgrade(Args args);
 	void OnSpecialWeapon(Args args);
 	void OnStrike(Args args);
+	void OnSummon(Args args);
 	void OnFishInScreen(Args args);
 	void OnLotteryFish(Args);
 
@@ -25,7 +26,8 @@ private:
 
 	enum Banner { HIDDEN, WEAPON_HINT, COINS };
 
-	void ShowHint(const char *textKey);
+	// The hint goes as soon as it is no longer needed.
+	void ShowHint(const char *textKey, std::function<bool()> isNeeded = nullptr);
 	// Shows a hint that the player gets only once: a setting with the name of its text keeps that.
 	void ShowHintOnce(const char *textKey, std::function<bool()> isNeeded = nullptr);
 	void ExplainLottery();
@@ -42,6 +44,8 @@ private:
 	// These hints are still to come, one after each SHOTS_BETWEEN_HINTS.
 	bool willTipsLock = false, willTipsSummon = false, willTipsSuperWeapon = false;
 	int fireCount = 0;
+	// A player who has summoned a fish needs no hint how to.
+	bool hasSummoned = false;
 };
 
 // Shows players where their cannon is, and newcomers how to fire it.
