@@ -28,7 +28,7 @@ void GameTaskController::OnEnable()
 
 void GameTaskController::OnFrame()
 {
-	// While a reward waits, a hint points at it from the middle.
+	// While a reward waits, a hint points at it from the middle: the arrow and the mark step aside by this distance.
 	constexpr float BESIDE_HINT = 52;
 	btnRight->node->localPos.x = tipImg->localPos.x = isTaskFinish(curTask) ? BESIDE_HINT : 0;
 
@@ -165,11 +165,13 @@ void GameTaskController::ChangeTaskTitle(Text name)
 
 	task->isShowed = true;
 	const Text bundle = task->bunldeName;
+
 	const Text before = exchange(curTask, name);
 	if(before.empty())
 		anim->Play("game_task_title");
 	else
 		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {before});
+
 	Ref<Node> banner = Asset::LoadPrefab(baseObj, bundle, name);
 	newbieBanner = name == NewbieTaskName() ? banner : nullptr;
 	// A tap may be meant for the previous banner.
@@ -216,7 +218,12 @@ void BelowNewbieTask::OnFrame()
 	const bool isBelowBanner = GameTaskController::newbieBanner && (!isNews || IsPlaceTaken());
 	const bool isBelowArrow = isNews && !isBelowBanner && GameTaskController::HasArrow();
 	const bool isLow = isBelowBanner || isBelowArrow;
-	node->localPos.y = home - (isBelowBanner ? down : 0) - (isBelowArrow ? ARROW_HEIGHT : 0);
+
+	node->localPos.y = home;
+	if(isBelowBanner)
+		node->localPos.y -= down;
+	else if(isBelowArrow)
+		node->localPos.y -= ARROW_HEIGHT;
 	node->localScale = isLow ? Vec3{scale, scale, 1} : Vec3{1, 1, 1};
 }
 

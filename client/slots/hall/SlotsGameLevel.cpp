@@ -20,7 +20,7 @@ namespace NS_SLOTS {
 namespace {
 	SlotsLevelModel &Levels() { return SlotsLevelModel::Inst(); }
 
-	// The fraction of the present level that is done, from 0 to 1.
+	// The fraction of the current level that is done, from 0 to 1.
 	double LevelProgress()
 	{
 		if(Levels().IsAtTop())
@@ -39,13 +39,13 @@ namespace {
 
 void SlotsGameLevel::OnStart()
 {
-	JumpToPresentLevel();
+	ShowLevelAtOnce();
 	// Levels that were reached at a fish table, or on the way here.
 	if(!Levels().levelUpQueue.empty())
 		QueueWindow();
 }
 
-void SlotsGameLevel::JumpToPresentLevel()
+void SlotsGameLevel::ShowLevelAtOnce()
 {
 	shownFraction = targetFraction = LevelProgress();
 	FillBar(shownFraction);
@@ -164,12 +164,14 @@ void SlotsGameLevel::QueueNotice(const LevelUp &levelUp)
 	SlotsEffectGoldFly::ToWallet(win ? win : fntLevel->node, levelUp.paid, FLIGHT_SECONDS, SlotsEffectGoldFly::SHORT_TRAIL);
 	Audio::PlayEffect("levelup");
 	unreadLevelUps.push_back(levelUp);
+
 	auto markRead = [bar = Ref<SlotsGameLevel>(this), level = levelUp.level] {
 		if(bar)
 			erase_if(bar->unreadLevelUps, [level](const LevelUp &shown) { return shown.level == level; });
 		return true;
 	};
-	// The hall has room for a line.
+
+	// In the hall a notice of one line is enough.
 	if(!Where::IsAtMachine())
 		return NoticeQueue::AddText(NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, DescribeInOneLine(levelUp), markRead);
 
