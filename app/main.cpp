@@ -111,21 +111,23 @@ int FrameRateFor(const Window &window)
 	return min(WantedFrameRate(), window.SecondsIdle() > LEFT_ALONE_SECONDS ? LEFT_ALONE_RATE : RESTING_RATE);
 }
 
-// What is to be done now and then while the game runs. Settings and the log are saved, as the process may be killed at any moment.
+// Work that is done now and then while the game runs. It saves the settings and the log, as the process may be killed at any moment.
 void DoHousekeeping(SandboxProcess *sandbox)
 {
 	constexpr auto INTERVAL = 500ms;
 	static auto next = chrono::steady_clock::now();
 	if(chrono::steady_clock::now() < next)
 		return;
+
 	next = chrono::steady_clock::now() + INTERVAL;
 	Settings::Save();
 	if(sandbox)
 		sandbox->RestartIfEnded();
+
 	for(const Text &line : Log::TakeLines()) {
 		if(line.starts_with("error") || line.starts_with("warning"))
 			fprintf(stderr, "%s %s\n", DateTime::Now().Format("MM-dd HH:mm:ss").c_str(), line.c_str());
-		// Whoever has started the game in a terminal works on it.
+		// Only developers start the game in a terminal.
 		if(line.starts_with("warning: there is no ") && isatty(STDOUT_FILENO))
 			printf("%s\n", line.c_str());
 	}
@@ -239,7 +241,10 @@ int main(int count, char **words)
 		return Run(count, words);
 	}
 	catch(const exception &e) {
-		RunGuarded("log", [&] { Files::Append(AtHome("game.log"), DateTime::Now().Format("MM-dd HH:mm:ss") + " " + e.what() + "\n"); });
+		RunGuarded("log", [&] {
+			const Text time = DateTime::Now().Format("MM-dd HH:mm:ss");
+			Files::Append(AtHome("game.log"), time + " " + e.what() + "\n");
+		});
 		return Refuse(e.what());
 	}
 }

@@ -33,6 +33,7 @@ OpenServers Open(const Text &account, int port, const Text &key)
 	constexpr int FIRST_PORT = 20'000;
 	constexpr int LAST_PORT = 32'000;
 	constexpr int MAX_TRIES = 100;
+
 	Obj<Sandbox> sandbox = New<Sandbox>(account);
 	random_device rng;
 	for(int triesLeft = port ? 1 : MAX_TRIES;;) {

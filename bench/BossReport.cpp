@@ -40,16 +40,16 @@ void PlayHunts(int cannon, int hunts)
 
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + hunt + 1));
 		TablePlayer player(*server);
-		player.usesItems = false;
+		player.habits.usesItems = false;
 		player.onMessage = [&](const Json &message) { beaten += message.At("result").At("action").ToText() == "big_nian_dead"; };
 		player.Sit();
-		player.secondsPerShot = READY_SECONDS;
+		player.habits.secondsPerShot = READY_SECONDS;
 		player.Play(BEAST_SECOND + READY_SECONDS);
 
 		map<Text, int64_t> before = account.ItemCounts();
 		const TableSeats::Stats stats = server->Feature<TableServer>().seats.StatsOf(1);
-		player.secondsPerShot = 0.25;
-		player.hunting = TablePlayer::Hunting::ONLY;
+		player.habits.secondsPerShot = 0.25;
+		player.habits.hunting = TablePlayer::Hunting::ONLY;
 		player.Play(HUNT_SECONDS);
 		player.Leave();
 		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "server_big_nian_get_reward"}, {"gameId", FISH_GAME}}}});
@@ -82,9 +82,9 @@ void PlayBossVisits(int cannon, int visits)
 
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + visit + 1));
 		TablePlayer player(*server);
-		player.usesItems = false;
-		player.hunting = TablePlayer::Hunting::NEVER;
-		player.wants = [](int kind) {
+		player.habits.usesItems = false;
+		player.habits.hunting = TablePlayer::Hunting::NEVER;
+		player.habits.wants = [](int kind) {
 			return ConfigTables::TypeOfFish(kind) == Config::Fish::BOSS && kind != FishKind::GOLDEN_PIG && kind != FishKind::SEA_BEAST;
 		};
 

@@ -24,7 +24,7 @@ void SpendBoughtCoins(int cannon, int packs)
 
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + pack + 1));
 		TablePlayer player(*server);
-		player.usesItems = false;
+		player.habits.usesItems = false;
 		player.Sit();
 		double lasted = 0;
 		while(lasted < MAX_SECONDS && player.Play(PLAY_SECONDS))
@@ -38,7 +38,8 @@ void SpendBoughtCoins(int cannon, int packs)
 
 void PlayFirstHours(int cannon, int players)
 {
-	constexpr int FELT_SHOTS = 20, SECONDS = 600;
+	constexpr int FELT_SHOTS = 20;
+	constexpr int SECONDS = 600;
 	constexpr size_t PARTS = 6;
 	for(bool wantsSmallFish : {false, true}) {
 		array<double, PARTS> felt{}, coins{};
@@ -53,14 +54,16 @@ void PlayFirstHours(int cannon, int players)
 			server->Open<TableServer>(1, unsigned(number));
 			TablePlayer player(*server);
 			if(wantsSmallFish)
-				player.wants = [](int kind) { return ConfigTables::MeanMultiple(kind) < FELT_SHOTS; };
+				player.habits.wants = [](int kind) { return ConfigTables::MeanMultiple(kind) < FELT_SHOTS; };
 			size_t part = 0;
 			double last = Time::RealTime(), gap = 0;
 			player.onMessage = [&](const Json &message) {
-				if(message.At("cmd").ToText() != "catch_success" || message.At("seatId").As<int>() != 1 ||
-					message.At("items").At(0).At("count").As<int64_t>() <
-						FELT_SHOTS * ConfigTables::WeaponCost(message.At("weaponId").As<int>()))
+				if(message.At("cmd").ToText() != "catch_success" || message.At("seatId").As<int>() != 1)
 					return;
+				const int64_t shotCost = ConfigTables::WeaponCost(message.At("weaponId").As<int>());
+				if(message.At("items").At(0).At("count").As<int64_t>() < FELT_SHOTS * shotCost)
+					return;
+
 				++felt[part];
 				gap = max(gap, Time::RealTime() - exchange(last, Time::RealTime()));
 			};

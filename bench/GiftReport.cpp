@@ -12,7 +12,7 @@ namespace {
 		vector<Text> requests;
 	};
 
-	// What has a red dot or a button that says "Collect". The coins that a task costs are part of playing, and not counted.
+	// The gifts with a red dot or a button "Collect". The coins that a task costs are part of playing and do not count.
 	const Gift GIFTS[] = {
 		{"calendar", {"month_checkin_fish checkin_new"}},
 		{"lobby's free coins", {"game get_free_coin_rewards"}},
@@ -44,7 +44,7 @@ namespace {
 	// The days that the table shows, beginning with 1.
 	constexpr int SHOWN_DAYS[] = {1, 4, 5, 8, 15, 30};
 
-	// What all players had on one of these days; an entry for each player.
+	// The figures of one of these days, with an entry for each player.
 	struct DayFigures {
 		// By gift, of those who got something; and of all gifts together.
 		array<vector<double>, size(GIFTS)> giftShots;
@@ -66,6 +66,7 @@ namespace {
 				if(shots > 0)
 					giftShots[gift].push_back(shots);
 			}
+
 			allGiftsShots.push_back(allShots);
 			shotsAtFirst.push_back(today.shotsAtFirst);
 			dryMinutes.push_back(today.drySeconds / 60);

@@ -3,9 +3,9 @@
 #include "TablePlayer.h"
 
 namespace Rivu {
-// What the program `hours` can print, each for one cannon or room.
+// The reports of the program `hours`, each for one cannon or room.
 
-// What the table gives back in so many hours, by source.
+// The payback of a table in `hours`, by source.
 void PlayWithBestCannon(int cannon, int hours);
 // The same with weaker cannons than the player owns.
 void PlayWeakly(int cannon, int hours);
@@ -14,14 +14,14 @@ void PlayHunts(int cannon, int hunts);
 // Visits of bosses: the player fires only while one is there. The Golden Pig and the Sea Beast pay from a pool of their own, and don't
 // count.
 void PlayBossVisits(int cannon, int visits);
-// Who wins the treasure races when the player fires at the wanted fish, and when not. Half of his bullets hit another fish on their way.
+// The winners of treasure races when the player fires at the wanted fish, and when not. Half of the bullets hit another fish on their way.
 void PlayRaces(int roomId, int races);
 // How long the coins last that the shop sells for $6, up to three hours.
 void SpendBoughtCoins(int cannon, int packs);
 // The first hour of newcomers who keep their cannon: how often a catch pays twenty shots or more.
 void PlayFirstHours(int cannon, int players);
 
-// What several of them use.
+// Functions for several reports.
 
 constexpr int64_t START_COINS = 1'000'000'000'000;
 // A server for a player with START_COINS, which never run out.

@@ -1,6 +1,6 @@
 #pragma once
 
-// The value that so many of a hundred lie below; 0 when there are none.
+// The value below which `percent` of all values lie; 0 when there are none.
 inline double Percentile(std::vector<double> values, size_t percent)
 {
 	if(values.empty())

@@ -32,6 +32,7 @@ namespace {
 		auto meanShots = [](const vector<Text> &sources, size_t first, size_t last) {
 			return [=](const WeekPlayer &player) { return MeanShots(player, sources, first, last); };
 		};
+
 		// The median of that weekday's points, from the third week on.
 		auto points = [](int WeekPlayer::Day::*kind, int weekday) {
 			return [=](const WeekPlayer &player) {
@@ -44,10 +45,10 @@ namespace {
 			};
 		};
 
-		constexpr int SUNDAY = ServerDay::SUNDAY, SATURDAY = SUNDAY - 1;
 		const vector<Text> calendar{"month_checkin_fish checkin_new"};
 		const vector<Text> missions{"hall task_system_get_daily_reward", "hall task_system_get_week_reward"};
 		const vector<Text> regatta{"activity_fish regatta_take"};
+
 		auto coins = [](const WeekPlayer &player) { return double(player.days.back().coins) / player.days.back().cannon; };
 		auto diamonds = [](const WeekPlayer &player) { return double(player.days.back().diamonds); };
 		auto daysWithoutCoins = [](const WeekPlayer &player) {
@@ -65,10 +66,10 @@ namespace {
 			{"missions, days 8 to 16", meanShots(missions, 8, 16)},
 			{"missions, days 17 to 30", meanShots(missions, 17, 30)},
 			{"regatta, days 8 to 30", meanShots(regatta, 8, 30)},
-			{"Daily Dash's points, Saturday evening", points(&WeekPlayer::Day::dashPoints, SATURDAY)},
-			{"its points, Sunday evening", points(&WeekPlayer::Day::dashPoints, SUNDAY)},
-			{"missions' points, Saturday evening", points(&WeekPlayer::Day::missionPoints, SATURDAY)},
-			{"their points, Sunday evening", points(&WeekPlayer::Day::missionPoints, SUNDAY)},
+			{"Daily Dash's points, Saturday evening", points(&WeekPlayer::Day::dashPoints, ServerDay::SATURDAY)},
+			{"its points, Sunday evening", points(&WeekPlayer::Day::dashPoints, ServerDay::SUNDAY)},
+			{"missions' points, Saturday evening", points(&WeekPlayer::Day::missionPoints, ServerDay::SATURDAY)},
+			{"their points, Sunday evening", points(&WeekPlayer::Day::missionPoints, ServerDay::SUNDAY)},
 			{"days without coins", daysWithoutCoins},
 		};
 	}
@@ -128,7 +129,8 @@ void PrintMonth(int players, optional<double> onlyMinutes)
 
 void PrintHalfYear(int players, double minutesPerDay)
 {
-	constexpr size_t DAYS_PLAYED = 180, DAYS_PER_ROW = 15;
+	constexpr size_t DAYS_PLAYED = 180;
+	constexpr size_t DAYS_PER_ROW = 15;
 	const WeekPlayer::Style style{.name = "free", .minutesPerDay = minutesPerDay, .shareAtMachines = 0.4};
 	PlayEach(style, players, DAYS_PLAYED, [](const WeekPlayer &player) {
 		for(size_t day = DAYS_PER_ROW; day <= DAYS_PLAYED; day += DAYS_PER_ROW) {

@@ -27,7 +27,7 @@ namespace {
 		account.Write(Notes::BOSS_CATCHES, 20);
 	}
 
-	// What an hour at a table has cost and brought.
+	// The costs and gains of an hour at a table.
 	struct Hour {
 		double staked = 0, paidBack = 0;
 		map<Text, double> coinsBySource;
@@ -72,11 +72,13 @@ namespace {
 			if(message.At("cmd").ToText() == "user_level_up")
 				coinsOfLevels += double(message.At("result").At("gain").At(0).At("count").As<int64_t>());
 		};
+
 		player.Sit(style.weakCannon ? TableRoom::DeepestFor(*style.weakCannon, START_COINS).id : 0);
 		if(style.weakCannon)
 			server->Feature<TableServer>().ChangeCannon(*style.weakCannon);
 		if(style.isPicky)
-			player.wants = HasCards;
+			player.habits.wants = HasCards;
+
 		player.Play(DateTime::HOUR_SECONDS);
 		player.Leave();
 
@@ -84,11 +86,13 @@ namespace {
 		Hour hour;
 		hour.staked = double(stats.paid);
 		hour.paidBack = double(account.Coins() - START_COINS) + hour.staked;
+
 		double others = hour.paidBack - coinsOfLevels;
 		for(const auto &[source, coins] : stats.winsBySource) {
 			hour.coinsBySource[source] = double(coins);
 			others -= double(coins);
 		}
+
 		hour.coinsBySource["levels"] = coinsOfLevels;
 		hour.coinsBySource["others"] = others;
 		for(const auto &[itemName, count] : account.ItemCounts())
@@ -125,15 +129,18 @@ namespace {
 			printf("shoots for %d at %s\n", ConfigTables::WeaponCost(*style.weakCannon),
 				style.isPicky ? "golden fish, bonus fish and bosses" : "any fish");
 		}
+
 		printf("%7d  %5.1f %% (give or take %.1f) of %12.0f ", ConfigTables::WeaponCost(cannon), all.Payback() * 100,
 			100 * sqrt(squares) / count, all.staked / count);
 		for(const auto &[source, coins] : all.coinsBySource)
 			printf("  %s %.1f", source.c_str(), coins / all.staked * 100);
+
 		printf("\n        an hour brings");
 		for(const auto &[itemName, number] : all.itemCounts) {
 			if(number && itemName != Account::COINS)
 				printf("  %s %.1f", itemName.c_str(), double(number) / count);
 		}
+
 		printf("\n");
 		PrintBestHour(hours, all);
 	}

@@ -9,11 +9,11 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// What the messages of a treasure race tell.
+	// Collects facts from the messages of a treasure race.
 	struct RaceWatcher {
 		set<int> wantedKinds;
 		bool isOver = false;
-		// Who got the reward; nobody when the race ended without a winner.
+		// The player who got the reward; NOBODY when the race ended without a winner.
 		enum Winner { NOBODY, PLAYER, NEIGHBOUR };
 		Winner winner = NOBODY;
 		int caught = 0;
@@ -66,12 +66,13 @@ void PlayRaces(int roomId, int races)
 			server->account.Write(Notes::LAST_CANNON, TableRoom::ForRoom(roomId).lowestCannon + 4);
 			server->account.Write(Staging::SECONDS_TO_RACE, SECONDS_TO_RACE);
 			server->Open<TableServer>(1, unsigned(roomId * 1000 + race + 1));
+
 			TablePlayer player(*server);
-			player.usesItems = false;
+			player.habits.usesItems = false;
 			RaceWatcher watcher;
 			player.onMessage = [&](const Json &message) { watcher.Read(message); };
 			if(prefersWanted) {
-				player.wants = [&](int kind) {
+				player.habits.wants = [&](int kind) {
 					const bool isWanted = watcher.wantedKinds.empty() || watcher.wantedKinds.contains(kind);
 					return isWanted || double(rng()) < OTHER_FISH_SHARE * double(rng.max());
 				};

@@ -1,9 +1,9 @@
 #include "TablePlayer.h"
 
-#include "FeatureNotes.h"
 #include "FishKind.h"
 #include "SeaBeastHunt.h"
 #include "SpecialWeapons.h"
+#include "TableMiniGames.h"
 #include "Time.h"
 
 using namespace std;
@@ -17,11 +17,11 @@ namespace {
 
 TablePlayer::TablePlayer(Sandbox &server) : server(server)
 {
-	server.receiver = [this](const Json &message) {
+	server.SetReceiver([this](const Json &message) {
 		OnMessage(message);
 		if(onMessage)
 			onMessage(message);
-	};
+	});
 }
 
 void TablePlayer::Sit(int roomId)
@@ -47,8 +47,8 @@ bool TablePlayer::Play(double seconds)
 			plan();
 		}
 
-		if(now >= nextShotTime && ((hunting != Hunting::ONLY && !wants) || ChooseTarget(ownSeat))) {
-			nextShotTime = now + secondsPerShot;
+		if(now >= nextShotTime && ((habits.hunting != Hunting::ONLY && !habits.wants) || ChooseTarget(ownSeat))) {
+			nextShotTime = now + habits.secondsPerShot;
 			if(server.account.Coins() < ConfigTables::WeaponCost(Table().seats[ownSeat].weaponId))
 				return false;
 			Shoot(ownSeat, Table().seats[ownSeat].weaponId);
@@ -60,7 +60,7 @@ bool TablePlayer::Play(double seconds)
 				Shoot(seat, Table().seats[seat].weaponId);
 		}
 
-		if(usesItems && now >= nextItemTime) {
+		if(habits.usesItems && now >= nextItemTime) {
 			nextItemTime = now + secondsPerItem;
 			UseItems();
 		}
@@ -152,10 +152,10 @@ int TablePlayer::PickFish(int seatId)
 	constexpr int MAX_TRIES = 40;
 	ForgetGoneFish();
 	const double now = Time::RealTime();
-	const bool isPicky = wants && seatId == Table().seats.OwnSeat();
+	const bool isPicky = habits.wants && seatId == Table().seats.OwnSeat();
 	for(int i = 0; i < MAX_TRIES && !fish.empty(); ++i) {
 		const Fish &candidate = fish[rng() % fish.size()];
-		if(now > candidate.enterTime && (!isPicky || wants(Table().water.KindOf(candidate.id))))
+		if(now > candidate.enterTime && (!isPicky || habits.wants(Table().water.KindOf(candidate.id))))
 			return candidate.id;
 	}
 	return 0;
@@ -167,9 +167,9 @@ int TablePlayer::ChooseTarget(int seatId)
 		return Table().water.KindOf(swimming.id) == FishKind::SEA_BEAST && Time::RealTime() > swimming.enterTime &&
 			Time::RealTime() < swimming.leaveTime;
 	});
-	if(hunting != Hunting::NEVER && beast != fish.end())
+	if(habits.hunting != Hunting::NEVER && beast != fish.end())
 		return beast->id;
-	if(hunting == Hunting::ONLY)
+	if(habits.hunting == Hunting::ONLY)
 		return 0;
 
 	constexpr int COMPARED_FISH = 8;
@@ -177,6 +177,7 @@ int TablePlayer::ChooseTarget(int seatId)
 	const int passing = PickFish(seatId);
 	if(!passing || rng() % 2)
 		return passing;
+
 	auto swims = [&] { return ranges::any_of(fish, [&](const Fish &swimming) { return swimming.id == target; }); };
 	if(!target || !swims()) {
 		target = passing;
@@ -195,8 +196,8 @@ Json TablePlayer::PickFishIds(double share)
 	Json fishIds = Json::Array();
 	double now = Time::RealTime();
 	for(const Fish &swimming : fish) {
-		if(now > swimming.enterTime && now < swimming.leaveTime && Table().water.KindOf(swimming.id) &&
-			rng() < share * double(mt19937::max()))
+		const bool isThere = now > swimming.enterTime && now < swimming.leaveTime && Table().water.KindOf(swimming.id);
+		if(isThere && rng() < share * double(mt19937::max()))
 			fishIds.Append(swimming.id);
 	}
 	return fishIds;
@@ -205,14 +206,18 @@ Json TablePlayer::PickFishIds(double share)
 void TablePlayer::UseItems()
 {
 	constexpr int LASER_HITS = 45, CARDS = 12;
-	constexpr double FIRST_HIT_SECONDS = 0.5, SECONDS_PER_HIT = 0.1;
-	constexpr double EXPLOSION_SECONDS = 2.7, HIT_SHARE = 0.6;
+	constexpr double FIRST_HIT_SECONDS = 0.5;
+	constexpr double SECONDS_PER_HIT = 0.1;
+	constexpr double EXPLOSION_SECONDS = 2.7;
+	constexpr double HIT_SHARE = 0.6;
+
 	const int ownSeat = Table().seats.OwnSeat();
 	for(int skill : {SkillId::LASER1, SkillId::LASER2, SkillId::LASER3, SkillId::LASER4, SkillId::NBOMB, SkillId::SUPER_NBOMB}) {
 		const bool isLaser = SkillId::IsLaser(skill);
 		const int item = skill == SkillId::SUPER_NBOMB ? ItemId::SUPER_NBOMB : TableServer::ItemOfSkill(skill);
 		if(!server.account.Count(Account::Item(item)))
 			continue;
+
 		UseSkill(ownSeat, skill, "use");
 		UseSkill(ownSeat, skill, "shot", {{"loc", Json::Array({0, 0})}});
 		for(int i = 0; isLaser && i < LASER_HITS; ++i)
@@ -225,7 +230,7 @@ void TablePlayer::UseItems()
 	Ask("table_call2", "lottery_task", Json::Object());
 	if(server.account.Count(Account::FURY))
 		return UseSkill(ownSeat, SkillId::FURY, "use");
-	if(server.account.Read(FeatureNotes::CARD_GAMES)) {
+	if(server.account.Read(TableMiniGames::CARDS)) {
 		Ask("table_call2", "miniGame", {{"subAction", "start"}});
 		for(int i = 0; i < CARDS; ++i)
 			Ask("table_call2", "miniGame", {{"subAction", "draw"}, {"loc", to_string(i)}});
@@ -236,13 +241,18 @@ void TablePlayer::UseItems()
 void TablePlayer::FireDrill(int seatId, int fishId)
 {
 	constexpr int HITS = 14;
-	constexpr double FIRE_SECONDS = 5, FIRST_HIT_SECONDS = 5.5, SECONDS_PER_HIT = 0.4;
-	constexpr double EXPLOSION_SECONDS = 16, HIT_SHARE = 0.8;
+	constexpr double FIRE_SECONDS = 5;
+	constexpr double FIRST_HIT_SECONDS = 5.5;
+	constexpr double SECONDS_PER_HIT = 0.4;
+	constexpr double EXPLOSION_SECONDS = 16;
+	constexpr double HIT_SHARE = 0.8;
+
 	const int skill = Table().water.KindOf(fishId) == FishKind::DRILL_CRAB ? SkillId::DRILL : SkillId::SUPER_DRILL;
 	auto ask = [=, this](const char *subAction, Json params) {
 		params.Set("drill_fishId", fishId);
 		UseSkill(seatId, skill, subAction, params);
 	};
+
 	CallIn(FIRE_SECONDS, [=] { ask("drill_fire", {{"loc", Json::Array({0, 0})}}); });
 	for(int i = 0; i < HITS; ++i)
 		CallIn(FIRST_HIT_SECONDS + i * SECONDS_PER_HIT, [=, this] { ask("drill_hit", {{"fId", PickFish()}}); });
@@ -252,7 +262,9 @@ void TablePlayer::FireDrill(int seatId, int fishId)
 void TablePlayer::BurstBomb(int seatId, int fishId)
 {
 	constexpr int BURSTS = 4;
-	constexpr double FIRST_BURST_SECONDS = 3, SECONDS_PER_BURST = 3.5, HIT_SHARE = 0.5;
+	constexpr double FIRST_BURST_SECONDS = 3;
+	constexpr double SECONDS_PER_BURST = 3.5;
+	constexpr double HIT_SHARE = 0.5;
 	const int skill = Table().water.KindOf(fishId) == FishKind::BOMB_CRAB ? SkillId::SBOMB : SkillId::SUPER_SBOMB;
 	for(int i = 0; i < BURSTS; ++i) {
 		// The last burst has place 0.
@@ -264,14 +276,16 @@ void TablePlayer::BurstBomb(int seatId, int fishId)
 
 void TablePlayer::SwingHammer(int seatId, int fishId)
 {
-	constexpr double SWING_SECONDS = 9, HIT_SHARE = 0.8;
+	constexpr double SWING_SECONDS = 9;
+	constexpr double HIT_SHARE = 0.8;
 	const int skill = Table().water.KindOf(fishId) == FishKind::HAMMER_CRAB ? SkillId::HAMMER : SkillId::SUPER_HAMMER;
 	CallIn(SWING_SECONDS, [=, this] { UseSkill(seatId, skill, "drammer_fire", {{"fIds", PickFishIds(HIT_SHARE)}}); });
 }
 
 void TablePlayer::StrikeWithPalm(int seatId)
 {
-	constexpr double STRIKE_SECONDS = 9, HIT_SHARE = 1;
+	constexpr double STRIKE_SECONDS = 9;
+	constexpr double HIT_SHARE = 1;
 	CallIn(STRIKE_SECONDS, [=, this] { UseSkill(seatId, SkillId::PALM, "rulaishenzhang_fire", {{"fIds", PickFishIds(HIT_SHARE)}}); });
 }
 

@@ -18,12 +18,18 @@ public:
 	bool Play(double seconds);
 	void Leave();
 
-	// Uses lasers, bombs and fury as soon as the player has some.
-	bool usesItems = true;
-	Hunting hunting = Hunting::WHILE_THERE;
-	// The kinds of fish that this player fires at; all kinds when empty.
-	std::function<bool(int kind)> wants;
-	double secondsPerShot = 0.25;
+	// These may change at any time.
+	struct Habits {
+		// Uses lasers, bombs and fury as soon as the player has some.
+		bool usesItems = true;
+		Hunting hunting = Hunting::WHILE_THERE;
+		// The kinds of fish that this player fires at; all kinds when empty.
+		std::function<bool(int kind)> wants;
+		double secondsPerShot = 0.25;
+	};
+
+	Habits habits;
+
 	std::function<void(const Json &message)> onMessage;
 
 private:
@@ -58,7 +64,7 @@ private:
 
 	Sandbox &server;
 	std::vector<Fish> fish;
-	// What CallIn has planned, by its time.
+	// The calls that CallIn has planned, by time.
 	std::multimap<double, std::function<void()>> plans;
 	std::mt19937 rng{1};
 	// The valuable fish of each seat.

@@ -4,9 +4,10 @@
 #include "CannonId.h"
 #include "Cashier.h"
 #include "ConfigTables.h"
-#include "FeatureNotes.h"
+#include "DailyDash.h"
 #include "Files.h"
 #include "Levels.h"
+#include "Missions.h"
 #include "Pearls.h"
 #include "Random.h"
 #include "SandboxMessages.h"
@@ -169,8 +170,11 @@ Text WeekPlayer::KeyOf(const Json &message)
 	if(!message.IsObject())
 		return "";
 	const Json result = message.At("result");
-	Text cmd = message.At("cmd").ToText(), action = result && result.IsObject() ? result.At("action").ToText() : "";
-	return (cmd == "table_call2" ? "game" : cmd) + (action.empty() ? "" : "_" + action);
+	const Text action = result && result.IsObject() ? result.At("action").ToText() : "";
+	Text cmd = message.At("cmd").ToText();
+	if(cmd == "table_call2")
+		cmd = "game";
+	return action.empty() ? cmd : cmd + "_" + action;
 }
 
 void WeekPlayer::PlayDay()
@@ -214,8 +218,8 @@ void WeekPlayer::RecordEvening()
 	Today().diamonds = Diamonds();
 	Today().cannon = ConfigTables::WeaponCost(account.Read(Notes::BEST_CANNON));
 	Today().weekday = ServerDay::Weekday(server->Now());
-	Today().dashPoints = NumberIn(account.Read(FeatureNotes::DAILY_DASH), "score");
-	Today().missionPoints = NumberIn(account.Read(FeatureNotes::MISSIONS), "points");
+	Today().dashPoints = account.Read(Notes::DAILY_DASH).score;
+	Today().missionPoints = account.Read(Notes::MISSIONS).points;
 	for(int colour = 0; colour < 4; ++colour)
 		Today().crystals[size_t(colour)] = account.Count(Account::Item(ItemId::CRYSTAL_PURPLE + colour));
 	for(auto &[request, value] : Today().shotsByRequest)
@@ -241,7 +245,8 @@ void WeekPlayer::NoteFinishedTask(const Text &kind) { NoteNew("task " + to_strin
 void WeekPlayer::EndWait(const Text &reason)
 {
 	constexpr double LONG_SECONDS = 600;
-	double &longest = lastNewTime - dayStart < DateTime::HOUR_SECONDS ? Today().longestFirstWaitSeconds : Today().longestLaterWaitSeconds;
+	const bool isInFirstHour = lastNewTime - dayStart < DateTime::HOUR_SECONDS;
+	double &longest = isInFirstHour ? Today().longestFirstWaitSeconds : Today().longestLaterWaitSeconds;
 	const double waited = secondsPlayed - exchange(lastNewTime, secondsPlayed);
 	longest = max(longest, waited);
 	if(waited > LONG_SECONDS)
@@ -323,6 +328,7 @@ void WeekPlayer::Ask(const Text &cmd, const Text &action, Json params)
 		params.Set("action", action);
 	if(!params.Has("gameId"))
 		params.Set("gameId", FISH_GAME);
+
 	RecordGains("by itself");
 	const Text name = cmd + (action.empty() ? "" : " " + action);
 	map<Text, int64_t> before = server->account.ItemCounts();
@@ -346,7 +352,8 @@ void WeekPlayer::SendLine(const Text &line)
 {
 	const size_t open = line.find('['), close = line.find(']');
 	if(open != Text::npos) {
-		const int first = stoi(line.substr(open + 1)), last = stoi(line.substr(line.find('-', open) + 1));
+		const int first = stoi(line.substr(open + 1));
+		const int last = stoi(line.substr(line.find('-', open) + 1));
 		for(int number = first; number <= last; ++number)
 			SendLine(line.substr(0, open) + to_string(number) + line.substr(close + 1));
 		return;
@@ -474,7 +481,7 @@ void WeekPlayer::AskForRelief()
 	Ask("fish_benefits", "get");
 }
 
-// As the forge proposes: all that are missing, if enough diamonds are left for the cannon.
+// Buys all missing crystals, as the forge proposes, if enough diamonds are left for the cannon.
 void WeekPlayer::BuyCrystals()
 {
 	const int cannon = server->account.Read(Notes::BEST_CANNON);
@@ -519,8 +526,8 @@ void WeekPlayer::Fish(double seconds)
 	constexpr double TURN_SECONDS = 20;
 	const int64_t lastShots = rng() % 2 ? 30 : 8;
 
-	table->secondsPerShot = 0.35;
-	table->hunting = rng() % 3 ? TablePlayer::Hunting::WHILE_THERE : TablePlayer::Hunting::NEVER;
+	table->habits.secondsPerShot = 0.35;
+	table->habits.hunting = rng() % 3 ? TablePlayer::Hunting::WHILE_THERE : TablePlayer::Hunting::NEVER;
 	table->Sit();
 	Advance(1);
 	Ask("table_chat", "", {{"msg", "1"}, {"isFace", 1}});
@@ -613,7 +620,8 @@ void WeekPlayer::RecordTableGains()
 void WeekPlayer::Spin(double seconds)
 {
 	constexpr double SPIN_SECONDS = 3.5;
-	constexpr int64_t MIN_BET = 5000, SPINS_BY_MOOD[] = {200, 150, 60, 20};
+	constexpr int64_t MIN_BET = 5000;
+	constexpr int64_t SPINS_BY_MOOD[] = {200, 150, 60, 20};
 	if(machines.empty())
 		return;
 
@@ -639,6 +647,7 @@ void WeekPlayer::Spin(double seconds)
 		}
 		Ask("table_call", "spin", {{"gameId", machine}, {"bet", bet}});
 	}
+
 	Ask("table_call", "leave", {{"gameId", machine}});
 }
 }

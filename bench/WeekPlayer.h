@@ -107,7 +107,7 @@ private:
 	void BuyOffers(Purchases kind);
 	void AskForRelief();
 	void BuyCrystals();
-	// The strongest cannon that the player can afford for so many shots.
+	// The strongest cannon that the player can afford for `shots`.
 	int StrongestCannonFor(int64_t shots) const;
 	void ChooseCannon();
 	void Fish(double seconds);
@@ -131,7 +131,7 @@ private:
 	int day = 0, finishedTasks = 0;
 	// When the player last met something new, and when the day began, as `secondsPlayed` then was.
 	double lastNewTime = 0, dayStart = 0;
-	// What the player had when gains were last recorded.
+	// The balances when gains were last recorded.
 	int64_t recordedCoins = 0, recordedDiamonds = 0;
 	// How many dollars the player may still spend.
 	int64_t budget = 0;

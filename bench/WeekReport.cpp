@@ -74,6 +74,7 @@ namespace {
 					table[source] += more;
 			}
 		}
+
 		PrintSources("coins a day", coins, players * int64_t(DAYS));
 		PrintSources("diamonds a day", diamonds, players * int64_t(DAYS));
 		PrintSources("at the table", table, players * int64_t(DAYS));

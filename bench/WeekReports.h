@@ -5,13 +5,13 @@
 #include "WeekPlayer.h"
 
 namespace Rivu {
-// What the program `week` can print. Each report has a source of its own.
+// The reports of the program `week`. Each has a source of its own.
 
 constexpr WeekPlayer::Style CASUAL_WITHOUT_DOLLARS{.name = "casual", .minutesPerDay = 25, .shareAtMachines = 0.4};
 constexpr int DAYS_PER_MONTH = 30;
 
-// So many players of that style play one after the other, and all begin at the same moment of the sandbox's time. `report` gets each
-// when his days are over.
+// `players` of that style play one after the other, and all begin at the same moment of the sandbox's time. `report` gets each when his
+// days are over.
 template <class F> void PlayEach(const WeekPlayer::Style &style, int players, int days, F report)
 {
 	const double beginning = Sandbox::StartTime() + Time::RealTime();
@@ -31,9 +31,9 @@ void PrintSources(const char *title, const std::map<Text, int64_t> &gainsBySourc
 
 // The first week: what it has brought, and what was not met. In detail also each player's days.
 void PrintWeek(const WeekPlayer::Style &style, int players, bool isInDetail);
-// What a day's gifts are worth to casual players who never pay.
+// The value of a day's gifts to casual players who never pay.
 void PrintGifts(int players);
-// How far players come in a month who never pay. With `onlyMinutes` only those who play so long a day.
+// How far players come in a month who never pay. `onlyMinutes` leaves out all who play for another time a day.
 void PrintMonth(int players, std::optional<double> onlyMinutes);
 // Half a year: cannons, diamonds and crystals.
 void PrintHalfYear(int players, double minutesPerDay);

@@ -45,6 +45,7 @@ namespace {
 	{
 		constexpr int BEST_CANNON = CannonId::X25000;
 		constexpr int FRAMES = 5;
+
 		Sandbox::SetStartTime(DateTime{year}.UtcToUnix());
 		Obj<Sandbox> server = New<Sandbox>();
 		server->account.ResetToFirstVisit();
@@ -52,7 +53,7 @@ namespace {
 		server->account.Write(Notes::LAST_CANNON, BEST_CANNON);
 		Timetable::SetDay(server->account, server->Now(), 1);
 		HolidayMarks marks;
-		server->receiver = [&marks](const Json &message) { marks.Read(message); };
+		server->SetReceiver([&marks](const Json &message) { marks.Read(message); });
 
 		map<Text, Text> days;
 		for(; DateTime::Utc(server->Now()).year <= year; Sandbox::SkipTime(double(ServerDay::DAY_SECONDS))) {

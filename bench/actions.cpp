@@ -1,4 +1,4 @@
-// What the game's moving parts cost a frame: timed actions, tweens and animators, 5,000 of each.
+// Measures the cost of moving parts in a frame: timed actions, tweens and animators, 5,000 of each.
 #include "Stage.h"
 #include "Stopwatch.h"
 #include "Templates.h"

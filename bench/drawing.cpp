@@ -1,5 +1,5 @@
-// What pictures cost. "own" is everything but the graphics card's work; "whole" includes that work by reading a pixel back in every frame,
-// since the software renderer skips frames that nobody sees.
+// Measures the drawing of pictures. "own" is everything but the graphics card's work; "whole" includes that work by reading a pixel
+// back in every frame, since the software renderer skips frames that nobody sees.
 //
 //     build/fast/drawing --benchmark_filter=Sprites
 #include "App.h"
@@ -125,11 +125,16 @@ BENCHMARK(OpenWindow)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 void LongListRows(benchmark::State &state)
 {
-	Obj<Template> made = Templates::Parse(
-		"list:\n  ScrollView:\n  RectMask:\n  size: [500, 500]\n"
-		"  /content: { LongList: { spacing: 6 }, size: [500, 0], pin: top, pivot: top,"
-		" /row: { Image: row, Button, size: [500, 84], /icon: { Image: clownfish, size: 64, at: [-200, 0] }, /name: { Label: Name }, /buy: "
-		"{ Image: button-go-s, Button, size: [120, 56], at: [170, 0], /text: { Label.button: Buy } } } }\n",
+	Obj<Template> made = Templates::Parse(R"(list:
+  ScrollView:
+  RectMask:
+  size: [500, 500]
+  /content: { LongList: { spacing: 6 }, size: [500, 0], pin: top, pivot: top,
+    /row: { Image: row, Button, size: [500, 84],
+      /icon: { Image: clownfish, size: 64, at: [-200, 0] },
+      /name: { Label: Name },
+      /buy: { Image: button-go-s, Button, size: [120, 56], at: [170, 0], /text: { Label.button: Buy } } } }
+)",
 		"list");
 
 	Ref<Node> list = Instantiate(*made, stage.Empty());
@@ -156,8 +161,11 @@ BENCHMARK(LongListRows)
 void Fading(benchmark::State &state)
 {
 	Ref<Node> canvas = stage.Empty();
-	Obj<Template> made =
-		Templates::Parse("scene:\n  /sea: { Image: water-teal, size: [1136, 640] }\n  /figure: { use: sea_beast, CanvasGroup }\n", "scene");
+	Obj<Template> made = Templates::Parse(R"(scene:
+  /sea: { Image: water-teal, size: [1136, 640] }
+  /figure: { use: sea_beast, CanvasGroup }
+)",
+		"scene");
 	Ref<CanvasGroup> group = Instantiate(*made, canvas)->Find("figure")->Get<CanvasGroup>();
 	ShaderGlobals::areCostlyLooksOn = state.range(1) != 0;
 	for(float alpha : {0.4f, 0.5f}) {

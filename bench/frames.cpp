@@ -1,4 +1,4 @@
-// What single frames cost a player: plays walks without cached drawings, as in players' installations, and lists the long frames.
+// Finds long frames: plays walks without cached drawings, as in players' installations, and lists the long frames.
 // Only the processor time of the game's own thread counts.
 //
 //     frames [walks/shop.txt ...]       FRAMES=8 frames ...  lists all above 8 ms
@@ -28,12 +28,12 @@ struct Sum {
 	double worst = 0, all = 0;
 };
 
-// Over all walks.
+// The sums of all walks.
 struct Sums {
 	Sum tables{.place = "at tables"}, machines{.place = "at machines"}, arrivals{.place = "on entering"}, others{.place = "elsewhere"};
 };
 
-// The sum to which a frame belongs, so many seconds after the player has entered the scene.
+// The sum to which a frame belongs: that depends on the time since the player has entered the scene.
 Sum &SumOfFrame(Sums &sums, double secondsInScene)
 {
 	constexpr double ARRIVAL_SECONDS = 0.5;

@@ -1,4 +1,4 @@
-// What a fish table gives back, by cannon and by source:
+// Prints the payback of a fish table, by cannon and by source:
 //     hours [how many [cannon ..]]         in so many hours
 //     hours weak [how many [cannon ..]]    the same with weaker cannons than the player owns, at any fish or only at those with cards
 //     hours first [how many [cannon ..]]   the first hour of so many newcomers: how often a catch pays twenty shots or more

@@ -1,4 +1,4 @@
-// What releases do to installed games: changes each bundle in turn, and tells where an installed game then differs from a fresh
+// Tries releases with installed games: changes each bundle in turn, and tells where an installed game then differs from a fresh
 // installation.
 //
 //     releases [ui_shop ...]        releases 0/2 and releases 1/2, side by side, take half of the time

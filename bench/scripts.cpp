@@ -1,4 +1,4 @@
-// What scripts cost. Template scripts: a loop of a million additions, and an event that 200 pages hear. Lua: steps, calls among
+// Measures scripts. Template scripts: a loop of a million additions, and an event that 200 pages hear. Lua: steps, calls among
 // themselves, calls of the game, and a message that is read.
 #include "Engine.h"
 #include "EventCenter.h"
@@ -24,6 +24,7 @@ void EventForPages(benchmark::State &state)
 {
 	constexpr const char *SCRIPT = R"(heard = 0; sum = 0; CS_ListenEvent(rain, OnRain);
 OnRain(count, name) { heard = heard + 1; if (count > 3) { sum = sum + count; } })";
+
 	Ref<Node> top = NewNode("pages");
 	top->SetActive(false);
 	for(int i = 0; i < 200; ++i) {
@@ -31,6 +32,7 @@ OnRain(count, name) { heard = heard + 1; if (count > 3) { sum = sum + count; } }
 		page->config = New<TextAsset>();
 		page->config->text = SCRIPT;
 	}
+
 	top->SetActive(true);
 	for(auto _ : state)
 		EventCenter::Trigger("rain", {5, "Mia"});

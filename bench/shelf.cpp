@@ -1,4 +1,4 @@
-// What each product brings, by price, to players who have come as far as most do on days 2, 8 and 30, and which products of
+// Prints the contents of each product, by price, to players who have come as far as most do on days 2, 8 and 30, and which products of
 // content/config/ct_store are never sold. Coins and things count in shots of the player's best cannon. The factor behind them compares
 // the whole product with what the shelf gives for the same money: it should be 1.2 to 3.5.
 #include "CannonId.h"
@@ -168,9 +168,9 @@ Product MeasureOffer(const Offer &offer)
 	return product;
 }
 
-// What the plain packets of coins and diamonds give, by price.
+// The contents of the plain packets of coins and diamonds, by price.
 struct Shelf {
-	// Counted in shots.
+	// Coins count in shots.
 	map<int64_t, array<double, size(DAYS)>> coins;
 	map<int64_t, double> diamonds;
 

@@ -26,7 +26,7 @@ constexpr WeekPlayer::Style STYLES[] = {
 	{.name = "rich", .minutesPerDay = 100, .shareAtMachines = 0.45, .dollarsPerDay = 60, .sampleSize = 5},
 };
 
-// Writes the account of the player with the median wallet, counted in shots, as it is after so many days that end now.
+// Writes the account of the player with the median wallet, counted in shots, as it is after `days` that end now.
 void WriteAccount(int days, const Text &file)
 {
 	constexpr int PLAYERS = 7;

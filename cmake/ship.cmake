@@ -1,4 +1,4 @@
-# What ./ship installs: the game and its films for players, and the content as its host has to serve it.
+# Lists the files that ./ship installs: the game and its film reader for players, and the content for its host.
 foreach(name displayVersion cdnVer)
 	file(STRINGS client/core/Global.h ${name} REGEX " ${name} = ")
 	string(REGEX REPLACE ".*\"(.*)\".*" "\\1" ${name} "${${name}}")
@@ -6,13 +6,13 @@ endforeach()
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS client/core/Global.h)
 file(WRITE ${CMAKE_BINARY_DIR}/version ${displayVersion})
 file(WRITE ${CMAKE_BINARY_DIR}/contents ${cdnVer})
-# These are the system's own, or its graphics driver has them, too, and might need newer ones.
+# Libraries that the release does not contain. They belong to the system, or its graphics driver might need newer ones.
 set(SYSTEM "^(ld-linux.*|lib(c|m|mvec|dl|rt|pthread|resolv|stdc\\+\\+|gcc_s|GL|GLX|EGL|GLESv2|GLdispatch|OpenGL|gbm|drm|glapi|expat|z|zstd|elf|ffi|bsd|md|X11|X11-xcb|Xau|Xdmcp|xcb|xcb-(dri2|dri3|glx|present|randr|sync|xfixes)|xshmfence|wayland-(client|server))(_[a-z]+|-[0-9.]+)?)\\.so")
 install(TARGETS rivu server RUNTIME_DEPENDENCY_SET libraries RUNTIME DESTINATION . COMPONENT game)
 install(TARGETS film RUNTIME_DEPENDENCY_SET film_libraries LIBRARY DESTINATION . COMPONENT films)
 install(RUNTIME_DEPENDENCY_SET libraries PRE_EXCLUDE_REGEXES ${SYSTEM} LIBRARY DESTINATION lib COMPONENT game)
 install(RUNTIME_DEPENDENCY_SET film_libraries PRE_EXCLUDE_REGEXES ${SYSTEM} LIBRARY DESTINATION lib COMPONENT films)
-# One that looks for its own at the system's place would miss them.
+# A library with a search path of its own would look in the system's folders and miss the ones in lib/.
 install(CODE [[
 	file(GLOB brought "${CMAKE_INSTALL_PREFIX}/lib/*")
 	foreach(library ${brought})
@@ -21,7 +21,7 @@ install(CODE [[
 ]] COMPONENT films)
 install(FILES deployment.yaml docs/player.txt DESTINATION . COMPONENT game)
 install(DIRECTORY sandbox DESTINATION . COMPONENT game FILES_MATCHING PATTERN "*.json" PATTERN "timetable.txt")
-# What all bundles share lies open, so that nothing has to be unpacked.
+# Drawings, typefaces and sounds are shared by all bundles, and are installed unpacked.
 install(DIRECTORY build/content/ DESTINATION content COMPONENT game PATTERN ".packed" EXCLUDE PATTERN "look" EXCLUDE)
 install(DIRECTORY content/parts content/drawn content/faces content/sounds DESTINATION content COMPONENT game)
 install(DIRECTORY docs/terms DESTINATION . COMPONENT game)

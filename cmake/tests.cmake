@@ -1,13 +1,13 @@
 get_property(MODULES GLOBAL PROPERTY MODULES)
 get_property(SANDBOX GLOBAL PROPERTY DEPENDENCIES_OF_sandbox_servers)
-# Apart from their program, which needs the content, too: they compile while that is packed.
+# A library of their own, so that tests compile while the content is packed: only their program needs it.
 file(GLOB_RECURSE TESTS CONFIGURE_DEPENDS tests/*Test.cpp)
 add_library(cases OBJECT ${TESTS})
 target_link_libraries(cases ${MODULES} gtest vorbisenc vorbis ogg)
 target_compile_options(cases PRIVATE -O0)
 target_precompile_headers(cases PRIVATE engine/Libraries.h <View.h> <gtest/gtest.h>)
 if(NOT CHECK)
-	# A folder at once. Tests run in the order of these names, which is the same wherever the project lies.
+	# Compiles the tests of a folder together. They run in the order of the groups' names, so these use relative paths.
 	set_target_properties(cases PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP)
 	foreach(test ${TESTS})
 		cmake_path(GET test PARENT_PATH folder)
@@ -20,14 +20,14 @@ add_executable(tests tests/main.cpp)
 target_link_libraries(tests libraries ${MODULES} cases)
 target_compile_options(tests PRIVATE -O0)
 target_precompile_headers(tests REUSE_FROM cases)
-# A text that is changed later is still found by what looks for it now.
+# Notes the keys of all texts that walks and tests look for, so that they still find a text after its words change.
 file(GLOB WALKS CONFIGURE_DEPENDS walks/*.txt)
 add_custom_command(OUTPUT phrases COMMAND ${CMAKE_SOURCE_DIR}/tools/phrases.py COMMAND ${CMAKE_COMMAND} -E touch phrases DEPENDS tools/phrases.py ${WALKS} ${TESTS} content/config/ct_language_key)
 add_custom_target(known_phrases DEPENDS phrases)
 add_dependencies(tests pack film server no_include_cycles known_phrases)
 set_source_files_properties(tests/engine/script/LuaTest.cpp PROPERTIES INCLUDE_DIRECTORIES "${LUA_INCLUDE_DIRS}")
 
-# What several threads share, for a build with -DCHECK=thread.
+# The tests of code with several threads, for a build with -DCHECK=thread.
 file(GLOB SHARING CONFIGURE_DEPENDS tests/client/net/Net*Test.cpp tests/engine/render/PaintingTest.cpp tests/engine/system/HttpTest.cpp tests/engine/video/FilmOpeningTest.cpp tests/sandbox/*Test.cpp tests/sandbox/servers/ServersTest.cpp)
 add_executable(threads EXCLUDE_FROM_ALL tests/main.cpp ${SHARING})
 target_link_libraries(threads libraries ${SANDBOX} engine_video gtest)
@@ -35,7 +35,7 @@ target_include_directories(threads PRIVATE tests/stage)
 add_dependencies(threads film)
 target_precompile_headers(threads PRIVATE engine/Libraries.h <View.h> <gtest/gtest.h>)
 
-# Built on demand, with -DCHECK=address,undefined,fuzzer-no-link
+# The fuzzers are built on demand, with -DCHECK=address,undefined,fuzzer-no-link
 program(fuzz EXCLUDE_FROM_ALL tests/client/net/fuzz.cpp)
 program(fuzz_scripts EXCLUDE_FROM_ALL tests/engine/script/fuzz.cpp USES engine/script)
 foreach(fuzzer fuzz fuzz_scripts)

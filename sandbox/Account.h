@@ -4,8 +4,8 @@
 #include "Notes.h"
 
 namespace Rivu {
-// What the player owns, in the lobby, at the tables and at the machines alike. All is counted by the names that rewards have: an
-// item's name is "item:13101", and money counts as an item, too, "user:chip".
+// The player's belongings in the lobby, at the tables and at the machines. They are counted under the names that rewards use: an item's
+// name is "item:13101", and money counts as an item, too, "user:chip".
 class Account {
 public:
 	static constexpr int64_t USER_ID = 10001;
@@ -69,7 +69,7 @@ public:
 	// Whether the whole file can be read.
 	static bool IsReadable(const Text &file);
 
-	// Back to the player's first visit.
+	// Sets the account back to the player's first visit.
 	void ResetToFirstVisit();
 	~Account() { Save(); }
 
@@ -81,14 +81,14 @@ public:
 	// Takes nothing when there is too little.
 	bool Charge(const Text &itemName, int64_t count);
 
-	// So many of one item, {Account::FURY, 20}, in tables of prizes.
+	// An item and its count, {Account::FURY, 20}: for tables of prizes.
 	struct Reward {
 		const char *itemName;
 		int64_t count;
 		bool IsCoins() const { return itemName == Text(COINS); }
 	};
 
-	// [{"name": "user:chip", "count": 1000}] out of {{Account::COINS, 1000}}: so messages list what there is to have.
+	// Turns {{Account::COINS, 1000}} into the list that messages have: [{"name": "user:chip", "count": 1000}].
 	template <class T = std::initializer_list<std::pair<Text, int64_t>>> static Json Rewards(const T &counts)
 	{
 		Json rewards = Json::Array();
@@ -106,7 +106,7 @@ public:
 	// Counts as a gain what the player has had before.
 	void CountAsGain(const Text &itemName, int64_t count);
 
-	// Whatever else answers remember of the player: the name, the progress in a feature, what was taken today.
+	// Notes hold everything else about the player: the name, the progress in a feature, the gifts taken today.
 	template <class T> T Read(const Note<T> &note) const { return ReadNote(notes, note); }
 	template <class T> void Write(const Note<T> &note, const std::type_identity_t<T> &value) { notes.Set(note.name, ToNote(value)); }
 	template <class T> void Increase(const Note<T> &note, std::type_identity_t<T> by = 1) { Write(note, Read(note) + by); }

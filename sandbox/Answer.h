@@ -3,7 +3,7 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// What the server does with a request, where a data file cannot say it:
+// The server's answer to a request, if a data file is not enough:
 //
 //     ANSWER("item_use")
 //     {
@@ -52,5 +52,5 @@ protected:
 	} \
 	void Answer##N::Give()
 
-// Before that data file is told: PREPARE("game_data") { server.account.Write(IS_DUE, ..); }
+// Runs before that data file is sent: PREPARE("game_data") { server.account.Write(IS_DUE, ..); }
 #define PREPARE(key) TASK_FOR(::Rivu::Sandbox::Prepare, key)

@@ -7,15 +7,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	struct PaidOrder {
-		Text orderId, prodId;
-		NOTED(orderId, prodId);
-	};
-
-	// Product ids by order, and orders that the platform was paid for and that are not delivered yet.
-	const Note<Json> OPEN_ORDERS{"orders", Json::Object()};
-	const Note<vector<PaidOrder>> PAID_ORDERS{"paid"};
-	// A delivery comes so long after the payment, or after the client has begun to listen.
+	// The time from the payment to the delivery, or from the moment when the client has begun to listen.
 	constexpr double DELIVERY_SECONDS = 1;
 	// Both make the numbers of orders: when the player has first ordered something, and how many orders there were.
 	const Note<int64_t> ORDERS_SINCE{"since"};
@@ -68,13 +60,15 @@ int64_t Cashier::PriceOf(const Text &prodId) { return int64_t(Config::products.G
 
 Text Cashier::PlaceOrder(const Text &prodId)
 {
-	// Many orders are never paid, or paid with coupons, which need no order.
+	// How many open orders are kept: many are never paid, or paid with coupons, which need no order.
 	constexpr int MAX_ORDERS = 20;
 	Account &account = server.account;
+
 	if(!account.Has(ORDERS_SINCE))
 		account.Write(ORDERS_SINCE, int64_t(server.Now()));
 	account.Increase(ORDER_COUNT);
 	const Text orderId = to_string(account.Read(ORDERS_SINCE)) + "-" + to_string(account.Read(ORDER_COUNT));
+
 	Json orders = account.Read(OPEN_ORDERS);
 	if(orders.Size() >= MAX_ORDERS)
 		orders.Remove(orders.Members().At(0).name);
@@ -90,8 +84,10 @@ void Cashier::ConfirmPayment(const Text &orderId)
 	const Text prodId = orders.At(orderId).ToText();
 	if(prodId.empty())
 		return Log::Warning("sandbox: nobody has ordered " + orderId);
+
 	orders.Remove(orderId);
 	account.Write(OPEN_ORDERS, orders);
+
 	vector<PaidOrder> paid = account.Read(PAID_ORDERS);
 	paid.push_back({orderId, prodId});
 	account.Write(PAID_ORDERS, paid);
@@ -128,6 +124,7 @@ void Cashier::Update()
 	const bool isListening = server.IsPlayerHere() && listeningVisit == server.VisitNumber();
 	if(!isListening || server.Now() < deliveryTime || !server.account.Has(PAID_ORDERS))
 		return;
+
 	const vector<PaidOrder> paid = server.account.Read(PAID_ORDERS);
 	server.account.Remove(PAID_ORDERS);
 	for(const auto &[orderId, prodId] : paid) {

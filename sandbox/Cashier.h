@@ -12,10 +12,15 @@ struct Goods {
 	Currency currency = COUPONS;
 	// {Account::COINS: 60000, Account::LOCK: 2}
 	Json content = Json::Object();
-	// Changes whatever the purchase brings beside things in the account.
+	// Gives what the purchase brings beside things in the account.
 	std::function<void()> onDelivery{};
 	// Things that follow on later days, [{"name": "user:chip", "count": 30000}].
 	Json laterRewards = Json::Array();
+};
+
+struct PaidOrder {
+	Text orderId, prodId;
+	NOTED(orderId, prodId);
 };
 
 // Takes orders, and payment in coupons or from the platform. Goods that the platform was paid for are delivered a moment later, or when
@@ -23,6 +28,11 @@ struct Goods {
 class Cashier : public ServerFeature {
 public:
 	using ServerFeature::ServerFeature;
+
+	// The products of orders that were not paid yet, by order: {"1700000100-1": "QX28TEXP000610102"}.
+	static inline const Note<Json> OPEN_ORDERS{"orders", Json::Object()};
+	// Orders that the platform was paid for, and that are not delivered yet.
+	static inline const Note<std::vector<PaidOrder>> PAID_ORDERS{"paid"};
 
 	// A seller describes the goods with that id; none for those of other sellers.
 	using Seller = std::optional<Goods> (*)(Sandbox &server, const Text &prodId);
@@ -36,15 +46,15 @@ public:
 
 	// Returns the order's number.
 	Text PlaceOrder(const Text &prodId);
-	// The platform confirms that the order was paid.
+	// Call this when the platform confirms that the order was paid.
 	void ConfirmPayment(const Text &orderId);
 	// Pays with what the account has; false when that is not enough. Goods without an id can be bought, too.
 	bool Buy(const Goods &goods);
-	// What the player is told of a purchase, with the bonus of the relic.
+	// The message about a purchase, with the bonus of the relic.
 	Json Receipt(const Text &prodId, const Goods &goods) const;
 	// How many purchases were paid with money or coupons. Medals are won, and do not count.
 	int64_t PurchaseCount() const;
-	// The client asks for the list of goods: from now on it hears deliveries.
+	// Call this when the client asks for the list of goods: from now on it is told of deliveries.
 	void ListenToDeliveries();
 	void Update() override;
 

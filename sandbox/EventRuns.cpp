@@ -6,7 +6,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// When the run of each event began that the notes belong to.
+	// For each event, the start of the run to which its notes belong.
 	const Note<Json> RUN_START_TIMES{"runs", Json::Object()};
 
 	map<Text, EventRuns::Renewal> &Renewals()
@@ -22,9 +22,10 @@ void EventRuns::Renew(Sandbox &server)
 {
 	Json startTimes = server.account.Read(RUN_START_TIMES);
 	for(const auto &[event, renew] : Renewals()) {
-		const int64_t present = Timetable::CurrentRun(server.account, server.Now(), event).value_or(Timetable::Run()).startTime;
-		const bool isOther = startTimes.Has(event) && startTimes.At(event).As<int64_t>() != present;
-		startTimes.Set(event, present);
+		const auto run = Timetable::CurrentRun(server.account, server.Now(), event);
+		const int64_t startTime = run.value_or(Timetable::Run()).startTime;
+		const bool isOther = startTimes.Has(event) && startTimes.At(event).As<int64_t>() != startTime;
+		startTimes.Set(event, startTime);
 		if(isOther)
 			renew(server);
 	}

@@ -9,7 +9,7 @@ namespace Rivu {
 namespace {
 	struct WheelField {
 		int factor;
-		// How often the wheel stops there, in a thousand turns.
+		// How often the wheel stops at the field, in a thousand turns.
 		int weight;
 	};
 	constexpr WheelField WHEEL_FIELDS[] = {
@@ -24,7 +24,7 @@ namespace {
 		{.factor = 100, .weight = 1},
 	};
 
-	// Returns the factor of the field at which it stops.
+	// Turns the wheel, and returns the factor of the field at which it stops.
 	int TurnWheel()
 	{
 		vector<int> weights;

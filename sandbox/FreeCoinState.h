@@ -3,18 +3,20 @@
 #include "Account.h"
 
 namespace Rivu {
-// What the account keeps of free coins: when the next ones are due, and how many gifts count towards the die and the wheel.
+// The account's notes about free coins: when the next ones are due, and how many gifts count towards the die and the wheel.
 struct FreeCoinProgress {
 	int64_t nextGiftTime = 0;
 	int32_t dice = 0, wheel = 0;
-	NOTED_AS("due, dice, wheel", nextGiftTime, dice, wheel);
+	NOTED_AS({"due", nextGiftTime}, {"dice", dice}, {"wheel", wheel});
 };
 
 // Free coins: some after each wait, a die after a few of these, and a wheel after a few more. The lobby and the slots hall
 // have their own rules and progress.
 class FreeCoinState {
 public:
-	// What the player takes: plain coins, or coins that a die or a wheel multiplies. Clients know the numbers.
+	static inline const Note<FreeCoinProgress> LOBBY_PROGRESS{"freeCoins"}, HALL_PROGRESS{"slotsFreeCoins"};
+
+	// The kinds of free coins: plain coins, or coins that a die or a wheel multiplies. Clients know the numbers.
 	enum Gift { COINS = 1, DICE, WHEEL };
 	struct Rules {
 		Note<FreeCoinProgress> note;

@@ -58,7 +58,8 @@ namespace {
 	// Levels give back three of a hundred coins staked. A milestone pays for two levels.
 	Json GainAfter(int level, int64_t stakes)
 	{
-		constexpr int64_t COINS_PER_LEVEL = 1000, STAKES_PER_COIN = 40;
+		constexpr int64_t COINS_PER_LEVEL = 1000;
+		constexpr int64_t STAKES_PER_COIN = 40;
 		const bool isMilestone = IsMilestone(level + 1);
 		const int64_t coins = std::max(COINS_PER_LEVEL * level, stakes / STAKES_PER_COIN * (isMilestone ? 2 : 1));
 		Json gain = Account::Rewards({{Account::COINS, Numbers::Round(double(coins), 2)}});
@@ -77,10 +78,12 @@ namespace {
 			const int64_t coinsBefore = std::exchange(seenCoins, server.account.Coins());
 			if(seenCoins <= coinsBefore)
 				return;
+
 			LevelProgress progress = server.account.Read(Levels::PROGRESS);
 			const int highest = HighestMultiple(server.account, progress.user_level);
 			if(highest <= progress.max_bet_multiple)
 				return;
+
 			progress.max_bet_multiple = highest;
 			server.account.Write(Levels::PROGRESS, progress);
 			server.Send("user_level_up",

@@ -11,17 +11,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	struct Letter {
-		int32_t id = 0, kind = Mailbox::SYSTEM;
-		Text from, time, text;
-		Json gifts = Json::Array();
-		// When the letter expires; 0 for one that stays as long as there is room.
-		int64_t expiryTime = 0;
-		NOTED_AS("id, kind, from, time, text, gifts, until", id, kind, from, time, text, gifts, expiryTime);
-	};
-
-	// The player's own letters, oldest first.
-	const Note<vector<Letter>> OWN_LETTERS{"letters"};
 	// The letter that the player has sent last, and when.
 	const Note<Text> SENT_LETTER{"sentLetter"};
 	const Note<double> SENT_AT{"sentLetterAt"};
@@ -53,7 +42,7 @@ namespace {
 	// How many letters of a kind fit into one message.
 	constexpr int MAX_LETTERS = 100;
 
-	// What the player has done with a letter.
+	// The player's last action with a letter.
 	enum Mark { OPENED, EMPTIED, DELETED };
 
 	Note<int> MarkOf(int letterId, Mark mark)
@@ -93,7 +82,7 @@ namespace {
 	// Removes the oldest letters when there are too many, but none with gifts. Of equal letters from a player only the newest stays.
 	void RemoveOldLetters(Account &account, double now)
 	{
-		vector<Letter> letters = account.Read(OWN_LETTERS);
+		vector<Letter> letters = account.Read(Mailbox::LETTERS);
 		const size_t before = letters.size();
 		map<int, int64_t> surplus{{Mailbox::SYSTEM, -MAX_LETTERS}, {Mailbox::PLAYER, -MAX_LETTERS}};
 		map<pair<Text, Text>, int> newest;
@@ -105,7 +94,8 @@ namespace {
 		erase_if(letters, [&](const Letter &letter) {
 			const bool isRepeated = letter.kind == Mailbox::PLAYER && letter.gifts.IsEmpty() &&
 				newest.at({letter.from, letter.text}) != letter.id;
-			const bool isOver = isRepeated || IsMarked(account, letter, DELETED) || (letter.expiryTime && now >= double(letter.expiryTime));
+			const bool hasExpired = letter.expiryTime && now >= double(letter.expiryTime);
+			const bool isOver = isRepeated || hasExpired || IsMarked(account, letter, DELETED);
 			if(!isOver && (surplus[letter.kind] <= 0 || HasGifts(account, letter)))
 				return false;
 			--surplus[letter.kind];
@@ -114,13 +104,13 @@ namespace {
 		});
 
 		if(letters.size() != before)
-			account.Write(OWN_LETTERS, letters);
+			account.Write(Mailbox::LETTERS, letters);
 	}
 
 	// All that the player can see, newest first.
 	vector<Letter> VisibleLetters(const Account &account)
 	{
-		vector<Letter> letters = account.Read(OWN_LETTERS);
+		vector<Letter> letters = account.Read(Mailbox::LETTERS);
 		ranges::reverse(letters);
 		if(!account.IsNewcomer())
 			letters.insert(letters.end(), begin(FIRST_LETTERS), end(FIRST_LETTERS));
@@ -163,6 +153,7 @@ namespace {
 			if(IsUnread(account, letter))
 				++unread;
 		}
+
 		return {
 			{"typeid", kind},
 			{"recvCnt", unread},
@@ -199,7 +190,7 @@ namespace {
 void Mailbox::WriteLetter(Account &account, double now, Kind kind, const Text &from, const Text &text, const Json &gifts, int days)
 {
 	constexpr int FIRST_ID = 100;
-	vector<Letter> letters = account.Read(OWN_LETTERS);
+	vector<Letter> letters = account.Read(Mailbox::LETTERS);
 	int id = letters.empty() ? FIRST_ID : letters.back().id + 1;
 	letters.push_back({
 		.id = id,
@@ -210,7 +201,7 @@ void Mailbox::WriteLetter(Account &account, double now, Kind kind, const Text &f
 		.gifts = gifts,
 		.expiryTime = days ? int64_t(now) + days * ServerDay::DAY_SECONDS : 0,
 	});
-	account.Write(OWN_LETTERS, letters);
+	account.Write(Mailbox::LETTERS, letters);
 }
 
 void Mailbox::SendPaidLetter(Sandbox &server, const Text &from, const Text &text, const Json &gifts)
@@ -218,7 +209,7 @@ void Mailbox::SendPaidLetter(Sandbox &server, const Text &from, const Text &text
 	Account &account = server.account;
 	WriteLetter(account, server.Now(), SYSTEM, from, text, gifts);
 
-	vector<Letter> letters = account.Read(OWN_LETTERS);
+	vector<Letter> letters = account.Read(Mailbox::LETTERS);
 	const Letter letter = letters.back();
 	// Only the last letter with the same text is kept.
 	erase_if(letters, [&](const Letter &other) {
@@ -227,7 +218,7 @@ void Mailbox::SendPaidLetter(Sandbox &server, const Text &from, const Text &text
 			RemoveMarks(account, other);
 		return isReplaced;
 	});
-	account.Write(OWN_LETTERS, letters);
+	account.Write(Mailbox::LETTERS, letters);
 	account.Write(MarkOf(letter.id, OPENED), 1);
 
 	Json result{{"action", "receive"}, {"code", 0}, {"text", text}};
@@ -271,7 +262,7 @@ PREPARE("game_data")
 // Letters with gifts, and the last words of another player. Older ones and receipts raise no dot.
 RED_DOT("message")
 {
-	return int(ranges::count_if(VisibleLetters(account), [&](const Letter &letter) { return HasGifts(account, letter); }));
+	return ranges::any_of(VisibleLetters(account), [&](const Letter &letter) { return HasGifts(account, letter); });
 }
 
 RED_DOT("slots_chat_msg")
@@ -348,6 +339,7 @@ ANSWER("message_send_chat_msg")
 ANSWER("game_check_user")
 {
 	constexpr int NOBODY = -2;
-	Reply({{"userId", USER_ID}, {"code", OtherPlayers::NameOf(account, params.At("to_uid").As<int64_t>()).empty() ? NOBODY : 0}});
+	const Text name = OtherPlayers::NameOf(account, params.At("to_uid").As<int64_t>());
+	Reply({{"userId", USER_ID}, {"code", name.empty() ? NOBODY : 0}});
 }
 }

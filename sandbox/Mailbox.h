@@ -3,11 +3,28 @@
 #include "Sandbox.h"
 
 namespace Rivu {
+struct Letter {
+	// The sender of a letter, by the numbers that clients know.
+	enum Kind { SYSTEM = 1, PLAYER = 4 };
+	int32_t id = 0, kind = SYSTEM;
+	Text from, time, text;
+	// [{"name": "user:chip", "count": 1000}]
+	Json gifts = Json::Array();
+	// When the letter expires; 0 for one that stays as long as there is room.
+	int64_t expiryTime = 0;
+	NOTED_AS({"id", id}, {"kind", kind}, {"from", from}, {"time", time}, {"text", text}, {"gifts", gifts}, {"until", expiryTime});
+};
+
 // Letters to the player, beside those that everybody gets.
 struct Mailbox {
-	enum Kind { SYSTEM = 1, PLAYER = 4 };
-	// `gifts` have the form of other rewards, [{"name": "user:chip", "count": 1000}]. The letter is kept for so many days, else as long as
-	// there is room.
+	using Kind = Letter::Kind;
+	using enum Letter::Kind;
+
+	// The player's own letters, oldest first.
+	static inline const Note<std::vector<Letter>> LETTERS{"letters"};
+
+	// `gifts` have the form of other rewards, [{"name": "user:chip", "count": 1000}]. The letter is kept for `days`; 0 keeps it as long
+	// as there is room.
 	static void WriteLetter(Account &account, double now, Kind kind, const Text &from, const Text &text, const Json &gifts = Json::Array(),
 		int days = 0);
 	// A letter that need not be opened: its gifts are paid at once, and the client is told.

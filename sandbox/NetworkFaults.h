@@ -9,14 +9,14 @@ namespace Rivu {
 // come late or twice.
 class NetworkFaults {
 public:
-	// Answers come so many seconds later; 0 for a good line.
+	// Answers come `seconds` later; 0 for a good line.
 	static void DelayAnswers(double seconds) { delaySeconds = seconds; }
 	static double DelaySeconds() { return delaySeconds; }
-	// Answers come once more after so many seconds; 0 for a good line.
+	// Answers come once more after `seconds`; 0 for a good line.
 	static void RepeatAnswers(double seconds) { repeatSeconds = seconds; }
 	static double RepeatSeconds() { return repeatSeconds; }
 
-	// One message in so many is lost, on its way there or back; 0 for none.
+	// One message in `count` is lost, on its way there or back; 0 for none.
 	static void LoseOneIn(unsigned count) { losesOneIn = count; }
 	static bool LosesMessages() { return losesOneIn > 0; }
 	// Begins the random numbers anew, so that two runs lose the same messages.

@@ -3,12 +3,12 @@
 #include "Json.h"
 
 namespace Rivu {
-// Something that the server remembers of the player: its name in the account's file, its type, and what holds before it is noted.
+// A value that the server remembers for the player. It has a name in the account's file, a type, and a default for accounts without it.
 //
 //     const Note<int> COINS_GIVEN{"coinsGiven"};
 //     account.Write(COINS_GIVEN, account.Read(COINS_GIVEN) + 1);
 //
-// Notes of a single feature stand in its source, those of several in Notes.h.
+// Notes of a single feature are in its source. Notes that others or tests use, too, are in its header, or in Notes.h.
 template <class T> struct Note {
 	Text name;
 	T otherwise{};
@@ -52,14 +52,45 @@ template <class... T> Json WriteMembers(std::string_view names, const T &...memb
 	(note.Set(next(), ToNote(members)), ...);
 	return note;
 }
+
+// A member of a struct with its name in the account's file: {"until", endDay}.
+struct MemberToRead {
+	template <class T> MemberToRead(const char *name, T &member) : read([name, &member](const Json &in) { ReadMember(in, name, member); })
+	{}
+	std::function<void(const Json &in)> read;
+};
+
+struct MemberToWrite {
+	template <class T> MemberToWrite(const char *name, const T &member) : name(name), value(ToNote(member)) {}
+	const char *name;
+	Json value;
+};
+
+inline void ReadNamedMembers(const Json &in, std::initializer_list<MemberToRead> members)
+{
+	for(const MemberToRead &member : members)
+		member.read(in);
+}
+
+inline Json WriteNamedMembers(std::initializer_list<MemberToWrite> members)
+{
+	Json note = Json::Object();
+	for(const MemberToWrite &member : members)
+		note.Set(member.name, member.value);
+	return note;
+}
 }
 
 // The members of a struct that a note keeps, under their own names:
 //
-//     struct Card { int until = 0, taken = 0; NOTED(until, taken); };
+//     struct Card { int endDay = 0, giftDay = 0; NOTED(endDay, giftDay); };
 //     const Note<Card> CARD{"card"};
-#define NOTED(...) NOTED_AS(#__VA_ARGS__, __VA_ARGS__)
-// Like NOTED, where the players' accounts have other names than the members.
-#define NOTED_AS(names, ...) \
-	void Read(const Json &in) { ::Engine::ReadMembers(in, false, names, __VA_ARGS__); } \
-	Json Write() const { return ::Rivu::WriteMembers(names, __VA_ARGS__); }
+#define NOTED(...) \
+	void Read(const Json &in) { ::Engine::ReadMembers(in, false, #__VA_ARGS__, __VA_ARGS__); } \
+	Json Write() const { return ::Rivu::WriteMembers(#__VA_ARGS__, __VA_ARGS__); }
+// Like NOTED, where the players' accounts have other names than the members:
+//
+//     NOTED_AS({"until", endDay}, {"taken", giftDay});
+#define NOTED_AS(...) \
+	void Read(const Json &in) { ::Rivu::ReadNamedMembers(in, {__VA_ARGS__}); } \
+	Json Write() const { return ::Rivu::WriteNamedMembers({__VA_ARGS__}); }

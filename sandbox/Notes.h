@@ -17,11 +17,15 @@ struct VipStanding {
 	NOTED(level, name, exp, expCurrent, expNext);
 };
 
-// Notes that several features use. Data files name them, too, as "$name".
+// Notes that several features use, and some of a single one that tests arrange. Data files name them, too, as "$name".
 namespace Notes {
 	inline const Note<Text> NAME{"name"};
 	// 1 for a player who has begun here. Others have been here for a while, and see everything.
 	inline const Note<int> NEWCOMER{"newcomer"};
+	// The day of the last visit, by its number in ServerDay.
+	inline const Note<int64_t> LAST_VISIT{"lastVisit"};
+	// 1 once the player has opened the page of friends.
+	inline const Note<int> FAN_PAGE_SEEN{"fanpage"};
 
 	inline const Note<int> BEST_CANNON{"gunLevel", CannonId::FIRST};
 	// The cannon that was used last.
@@ -53,7 +57,23 @@ namespace Notes {
 	inline const Note<int> VIP_LEVEL{"vipLevel"};
 	// 1 when the player may give things to others.
 	inline const Note<int> CAN_GIVE{"trades"};
+	// 1 when a window has opened by itself in the slots hall since login: there is one for each visit.
+	inline const Note<int> HALL_GREETED{"hallGreeted"};
 	// 1 while the slots hall offers the Great Wheel.
 	inline const Note<int> WHEEL_OFFERED{"store_deal"};
+
+	// The end times of offers that begin when the player first sees them, in seconds since 1970: the packs with the Great Wheel, the
+	// shop's welcome pack, the pack in the forge, and the gift that makes the cannon stronger.
+	inline const Note<int64_t> WHEEL_OFFER_ENDS{"doleEnd"}, WELCOME_PACK_ENDS{"welcomePackEnds"};
+	inline const Note<int64_t> FORGE_PACK_ENDS{"privilegePackEnds"}, CANNON_GIFT_ENDS{"giftEnds"};
+	// The level of the last such gift that was offered.
+	inline const Note<int> OFFERED_CANNON_GIFT{"giftOffered"};
+
+	// The catches that count for each task of the regatta, {"1": 400}.
+	inline const Note<Json> REGATTA_CATCHES{"races", Json::Object()};
+	// The indices of collected levels by the number of their growth gift, {"1": [0, 1]}. One with an entry was bought.
+	inline const Note<Json> GROWTH_GIFTS{"growthGifts", Json::Object()};
+	// Golden balls for the pinball that were bought and have not fallen.
+	inline const Note<int> BOUGHT_BALLS{"goldenBalls"};
 }
 }

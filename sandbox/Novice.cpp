@@ -26,9 +26,9 @@ namespace {
 	struct GuideProgress {
 		int32_t shown = NOTHING_SHOWN;
 		int32_t task = SPIN_TASK, done = 0;
-		NOTED_AS("states, task, done", shown, task, done);
+		NOTED_AS({"states", shown}, {"task", task}, {"done", done});
 		bool IsOver() const { return task > LAST_TASK; }
-		const Task &PresentTask() const { return TASKS[task - 1]; }
+		const Task &CurrentTask() const { return TASKS[task - 1]; }
 	};
 	const Note<GuideProgress> PROGRESS{"novice"};
 	// The part of the guide that clients read.
@@ -39,9 +39,9 @@ namespace {
 		return {
 			{"task_id", progress.task},
 			{"task_process", progress.done},
-			{"task_target", progress.PresentTask().target},
+			{"task_target", progress.CurrentTask().target},
 			{"is_end", 0},
-			{"task_rewards", Account::Rewards({{Account::COINS, progress.PresentTask().rewardCoins}})},
+			{"task_rewards", Account::Rewards({{Account::COINS, progress.CurrentTask().rewardCoins}})},
 		};
 	}
 
@@ -55,7 +55,7 @@ void Novice::WriteGuide(Account &account)
 	if(account.IsNewcomer() && !progress.IsOver()) {
 		// Levels rise at the fish tables, too, where nothing counts for the guide.
 		if(progress.task != SPIN_TASK) {
-			progress.done = LevelsDone(account, progress.PresentTask());
+			progress.done = LevelsDone(account, progress.CurrentTask());
 			account.Write(PROGRESS, progress);
 		}
 		guide = {{"guide", {{"states", progress.shown}}}, {"task", TaskToJson(progress)}};
@@ -84,10 +84,13 @@ void Novice::CountSpins(Sandbox &server, int spins)
 	GuideProgress progress = server.account.Read(PROGRESS);
 	if(!server.account.IsNewcomer() || progress.IsOver())
 		return;
-	const Task &task = progress.PresentTask();
-	const int done = progress.task == SPIN_TASK ? std::min(progress.done + spins, task.target) : LevelsDone(server.account, task);
+
+	const Task &task = progress.CurrentTask();
+	const bool isForSpins = progress.task == SPIN_TASK;
+	const int done = isForSpins ? std::min(progress.done + spins, task.target) : LevelsDone(server.account, task);
 	if(done == progress.done)
 		return;
+
 	progress.done = done;
 	server.account.Write(PROGRESS, progress);
 	Json news = TaskToJson(progress);
@@ -99,11 +102,11 @@ bool Novice::PayTask(Sandbox &server)
 {
 	Account &account = server.account;
 	GuideProgress progress = account.Read(PROGRESS);
-	if(progress.IsOver() || progress.done < progress.PresentTask().target)
+	if(progress.IsOver() || progress.done < progress.CurrentTask().target)
 		return false;
-	account.Add(Account::COINS, progress.PresentTask().rewardCoins);
+	account.Add(Account::COINS, progress.CurrentTask().rewardCoins);
 	++progress.task;
-	progress.done = progress.IsOver() ? 0 : LevelsDone(account, progress.PresentTask());
+	progress.done = progress.IsOver() ? 0 : LevelsDone(account, progress.CurrentTask());
 	account.Write(PROGRESS, progress);
 	WriteGuide(account);
 	return true;

@@ -15,9 +15,9 @@ struct Novice {
 	static void MarkStepShown(Account &account, int step);
 	// Counts spins, and looks whether a level is reached.
 	static void CountSpins(Sandbox &server, int spins);
-	// Pays for the present task and begins the next one. False when the task is not done.
+	// Pays for the current task and begins the next one. False when the task is not done.
 	static bool PayTask(Sandbox &server);
-	// The present task in the form that clients read; none after the last one.
+	// The current task in the form that clients read; none after the last one.
 	static Json TaskInfo(const Account &account);
 };
 }

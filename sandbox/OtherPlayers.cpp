@@ -7,7 +7,7 @@ namespace {
 	// The seats of a table.
 	constexpr int64_t SEATS = 4;
 
-	// Between 0 and 1, always the same for a run, a player and a purpose.
+	// A number between 0 and 1, always the same for a run, a player and a purpose.
 	double FixedChance(int64_t run, int player, int purpose)
 	{
 		auto mixed = uint64_t((run * 1009 + player) * 101 + purpose + 1) * 0x9E37'79B9'7F4A'7C15u;
@@ -98,23 +98,27 @@ OtherPlayers::Profile OtherPlayers::ProfileOf(const Account &account, int64_t us
 	return {NameOf(account, userId), VipLevelOf(userId)};
 }
 
-std::vector<OtherPlayers::Rival> OtherPlayers::Rivals(int count, int64_t run, double best, double least, double share)
+std::vector<OtherPlayers::Rival> OtherPlayers::Rivals(const Competition &competition)
 {
 	// One rival in ELSEWHERE_ONE_IN sits at no table. RANK_SPREAD says how far their strengths stray from an even row.
 	constexpr int ELSEWHERE_ONE_IN = 6;
 	constexpr double RANK_SPREAD = 2;
+	const auto &[run, count, bestScore, leastScore, elapsedShare] = competition;
+
 	std::vector<Rival> rivals;
 	for(int i = 0; i < count; ++i) {
-		// No player is in both lists twice: eleven and seven divide neither 80 nor 100.
+		// Nobody competes twice: 11 has no divisor in common with the 80 robots, nor 7 with the 100 players elsewhere.
 		const int64_t atTable = (i * 11 + run * 7) % (ROBOTS_PER_SEAT * SEATS);
 		const int64_t elsewhere = (i * 7 + run * 13) % PLAYERS_ELSEWHERE;
 		const bool isElsewhere = i % ELSEWHERE_ONE_IN == ELSEWHERE_ONE_IN - 1;
-		const int64_t id = isElsewhere ? Account::USER_ID + 1 + elsewhere : UserIdAt(int(atTable % SEATS) + 1, int(atTable / SEATS));
+		const int seat = int(atTable % SEATS) + 1;
+		const int robot = int(atTable / SEATS);
+		const int64_t id = isElsewhere ? Account::USER_ID + 1 + elsewhere : UserIdAt(seat, robot);
 
-		// Between 0 for the best and 1 for the last.
+		// The rival's rank, from 0 for the best to 1 for the last.
 		const double rank = std::min((i + RANK_SPREAD * FixedChance(run, i, 0)) / count, 1.0);
-		const double strength = std::pow(least / best, rank);
-		rivals.push_back({.id = id, .score = int64_t(best * strength * PlayedShare(run, i, share))});
+		const double strength = std::pow(leastScore / bestScore, rank);
+		rivals.push_back({.id = id, .score = int64_t(bestScore * strength * PlayedShare(run, i, elapsedShare))});
 	}
 	return rivals;
 }

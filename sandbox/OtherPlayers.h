@@ -17,7 +17,7 @@ struct OtherPlayers {
 		int64_t id, score;
 	};
 
-	// What lists show of a player.
+	// The data of a player that lists show.
 	struct Profile {
 		Text name;
 		int vip;
@@ -41,7 +41,7 @@ struct OtherPlayers {
 	// 0 for a player who does not exist.
 	static int64_t UserIdOf(const Account &account, const Text &name);
 	static int VipLevelOf(int64_t userId) { return int(userId / 10 + userId) % 5; }
-	// Also for the player himself.
+	// Also knows the player himself.
 	static Profile ProfileOf(const Account &account, int64_t userId);
 
 	// The players in the ranking, the richest first.
@@ -62,9 +62,18 @@ struct OtherPlayers {
 		return std::ranges::any_of(RANKED, [=](const Ranked &other) { return UserIdAt(other.seat, other.robot) == userId; });
 	}
 
-	// The competitors of a run. Their scores scatter as people's do, and grow whenever one of them plays. The best has `best`
-	// in the end, the last one `least`; `share` of the run is over.
-	static std::vector<Rival> Rivals(int count, int64_t run, double best, double least, double share);
+	// One run of a competition.
+	struct Competition {
+		int64_t run;
+		int rivals;
+		// The scores of the best rival and of the last one in the end.
+		double bestScore, leastScore;
+		// The part of the run that is over.
+		double elapsedShare = 1;
+	};
+
+	// The rivals of a run, the same whenever they are asked for. Their scores scatter as people's do, and grow whenever one of them plays.
+	static std::vector<Rival> Rivals(const Competition &competition);
 	// How strong the competitors of a run are, between 0 and 1.
 	static double RivalStrength(int64_t run);
 };

@@ -6,16 +6,16 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	map<Text, RedDots::Count> &Dots()
+	map<Text, RedDots::IsDue> &Dots()
 	{
-		static map<Text, RedDots::Count> dots;
+		static map<Text, RedDots::IsDue> dots;
 		return dots;
 	}
 
 	Json DotToJson(const Text &name, bool isShown) { return {{"name", name}, {"type", 0}, {"count", int(isShown)}, {"needReport", 0}}; }
 }
 
-bool RedDots::Register(const char *name, Count count) { return Dots().emplace(name, count).second; }
+bool RedDots::Register(const char *name, IsDue isDue) { return Dots().emplace(name, isDue).second; }
 
 bool RedDots::IsShown(const Text &name) const
 {
@@ -27,15 +27,15 @@ bool RedDots::IsShown(const Text &name) const
 Json RedDots::ToJson() const
 {
 	Json modules = Json::Array();
-	for(const auto &[name, count] : Dots())
-		modules.Append(DotToJson(name, IsWaiting(name, count)));
+	for(const auto &[name, isDue] : Dots())
+		modules.Append(DotToJson(name, IsWaiting(name, isDue)));
 	return modules;
 }
 
 void RedDots::BeginUpdates()
 {
-	for(const auto &[name, count] : Dots())
-		shown[name] = IsWaiting(name, count);
+	for(const auto &[name, isDue] : Dots())
+		shown[name] = IsWaiting(name, isDue);
 }
 
 void RedDots::Update()
@@ -43,6 +43,7 @@ void RedDots::Update()
 	constexpr double CHECK_SECONDS = 1;
 	if(shown.empty() || server.Now() < nextCheckTime)
 		return;
+
 	nextCheckTime = server.Now() + CHECK_SECONDS;
 	Json modules = Json::Array();
 	for(auto &[name, wasShown] : shown) {
@@ -51,14 +52,15 @@ void RedDots::Update()
 			modules.Append(DotToJson(name, isShown));
 		wasShown = isShown;
 	}
+
 	if(modules.Size())
 		server.Send("module_tip", {{"action", "update"}, {"modules", modules}});
 }
 
 // A feature that is not open yet has no dot.
-bool RedDots::IsWaiting(const Text &name, Count count) const
+bool RedDots::IsWaiting(const Text &name, IsDue isDue) const
 {
-	return Timetable::IsOpen(server.account, server.Now(), name) && count(server.account, server.Now()) > 0;
+	return Timetable::IsOpen(server.account, server.Now(), name) && isDue(server.account, server.Now());
 }
 
 ANSWER("module_tip_update")

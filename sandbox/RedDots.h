@@ -3,16 +3,16 @@
 #include "Answer.h"
 
 namespace Rivu {
-// Counts what waits for the player, by the names that red dots have. A dot shows while its count is above 0:
+// The red dots on the client's buttons, which show that something waits there. Each has a name and a condition:
 //
-//     RED_DOT("magicbox") { return Today(account, now).turns; }
+//     RED_DOT("gift") { return !ServerDay::WasDoneToday(account, now, LAST_TAKEN); }
 //
-// The client is told when it asks, and from then on whenever a dot comes or goes.
+// The client gets the list when it asks for it, and from then on whenever a dot comes or goes.
 class RedDots : public ServerFeature {
 public:
 	using ServerFeature::ServerFeature;
-	using Count = int (*)(const Account &account, double now);
-	static bool Register(const char *name, Count count);
+	using IsDue = bool (*)(const Account &account, double now);
+	static bool Register(const char *name, IsDue isDue);
 
 	bool IsShown(const Text &name) const;
 	// All dots, and whether they are shown.
@@ -22,7 +22,7 @@ public:
 	void Update() override;
 
 private:
-	bool IsWaiting(const Text &name, Count count) const;
+	bool IsWaiting(const Text &name, IsDue isDue) const;
 
 	std::map<Text, bool> shown;
 	double nextCheckTime = 0;
@@ -34,8 +34,8 @@ private:
 #define RED_DOT_NAMED(name, N) \
 	namespace { \
 		struct RedDot##N { \
-			static int Count(const ::Rivu::Account &account, double now); \
+			static bool IsDue(const ::Rivu::Account &account, double now); \
 		}; \
-		[[maybe_unused]] const bool isRegistered##N = ::Rivu::RedDots::Register(name, &RedDot##N::Count); \
+		[[maybe_unused]] const bool isRegistered##N = ::Rivu::RedDots::Register(name, &RedDot##N::IsDue); \
 	} \
-	int RedDot##N::Count([[maybe_unused]] const ::Rivu::Account &account, [[maybe_unused]] double now)
+	bool RedDot##N::IsDue([[maybe_unused]] const ::Rivu::Account &account, [[maybe_unused]] double now)

@@ -4,12 +4,9 @@
 
 namespace Rivu {
 namespace {
-	Note<int> LevelNote(int id) { return {"artifact" + std::to_string(id)}; }
 	// The last day on which the bell has greeted the player with coins.
 	const Note<int64_t> LAST_GREETING{"greeted"};
 }
-
-int Relics::Level(const Account &account, int id) { return account.Read(LevelNote(id)); }
 
 int Relics::PiecesMissing(const Account &account, int id)
 {
@@ -21,7 +18,9 @@ int Relics::PiecesMissing(const Account &account, int id)
 
 bool Relics::Upgrade(Account &account, int id)
 {
-	if(!ItemId::IsRelic(id) || Level(account, id) == HIGHEST_LEVEL || !account.Charge(Account::Item(id), PiecesNeeded(account, id)))
+	if(!ItemId::IsRelic(id) || Level(account, id) == HIGHEST_LEVEL)
+		return false;
+	if(!account.Charge(Account::Item(id), PiecesNeeded(account, id)))
 		return false;
 	account.Increase(LevelNote(id));
 	return true;
@@ -37,6 +36,7 @@ void Relics::PayRewards(Account &account, Json &answer, const Text &rewards)
 {
 	Json paid = Json::Array();
 	bool hasBonus = false;
+
 	for(const Json &reward : answer.At(rewards).Items()) {
 		Json raised = reward.Clone();
 		const Text name = (reward.Has("name") ? reward.At("name") : reward.At("itemId")).ToText();
@@ -47,6 +47,7 @@ void Relics::PayRewards(Account &account, Json &answer, const Text &rewards)
 		account.Add(name, withBonus);
 		paid.Append(raised);
 	}
+
 	answer.Set(rewards, paid);
 	if(hasBonus)
 		AddBonus(account, answer);
@@ -56,10 +57,12 @@ std::optional<int64_t> Relics::RefillCoins(Account &account, double now, int64_t
 {
 	// How many shots each level of the bell is worth. The texts string_artifact_3554_1 and _2 say it, too.
 	constexpr int64_t SHOTS_PER_LEVEL = 50;
-	const int64_t refilled = SHOTS_PER_LEVEL * Level(account, ItemId::RELIC_BELL) * shotCost;
+
 	if(ServerDay::WasDoneToday(account, now, LAST_GREETING))
 		return {};
 	ServerDay::MarkDone(account, now, LAST_GREETING);
+
+	const int64_t refilled = SHOTS_PER_LEVEL * Level(account, ItemId::RELIC_BELL) * shotCost;
 	if(account.Coins() >= refilled)
 		return {};
 	account.Set(Account::COINS, refilled);

@@ -6,10 +6,12 @@ namespace Rivu {
 // Effects of the player's relics. Each is raised by its own pieces.
 struct Relics {
 	static constexpr int HIGHEST_LEVEL = 2;
-	// By level. The texts string_artifact_3555_1 and its like say it, too.
+	// The bonus of each level. The texts string_artifact_3555_1 and its like say it, too.
 	static constexpr std::array<int, HIGHEST_LEVEL + 1> BONUS_PERCENT{0, 5, 8};
 
-	static int Level(const Account &account, int id);
+	// Keeps how far the player has raised that relic.
+	static Note<int> LevelNote(int id) { return {"artifact" + std::to_string(id)}; }
+	static int Level(const Account &account, int id) { return account.Read(LevelNote(id)); }
 	// Pieces for the next level.
 	static int PiecesNeededAt(int level) { return level ? 3 : 1; }
 	static int PiecesNeeded(const Account &account, int id) { return PiecesNeededAt(Level(account, id)); }

@@ -61,13 +61,20 @@ namespace {
 	}
 }
 
-Sandbox::Sandbox(Text accountFile, Receiver receiver)
-	: account(std::move(accountFile)), receiver(receiver ? std::move(receiver) : &NetCenter::Deliver)
+Sandbox::Sandbox(Text accountFile, Receiver receive) : account(std::move(accountFile))
 {
+	Connect({.receive = std::move(receive)});
 	sentItems = account.ItemCounts();
 	sentGains = account.Gains();
 	// The tracker of requests belongs to the server before this one.
 	RequestTracker::OnDisconnect();
+}
+
+Sandbox::Connection Sandbox::Connect(Connection newConnection)
+{
+	if(!newConnection.receive)
+		newConnection.receive = &NetCenter::Deliver;
+	return exchange(connection, std::move(newConnection));
 }
 
 bool Sandbox::Register(const char *key, Handler handler) { return Handlers().emplace(key, handler).second; }
@@ -75,6 +82,12 @@ bool Sandbox::Register(const char *key, Handler handler) { return Handlers().emp
 bool Sandbox::Prepare(const char *key, void (*prepare)(Sandbox &))
 {
 	Preparations().emplace(key, prepare);
+	return true;
+}
+
+bool Sandbox::WatchAnswers(AnswerWatcher watcher)
+{
+	answerWatcher = watcher;
 	return true;
 }
 
@@ -94,18 +107,20 @@ void Sandbox::OnRequest(const Json &request)
 	NetworkFaults::BeginAnswer(RequestTracker::IsOnceOnly(key));
 	currentRequest = key;
 	map<Text, int64_t> before = account.ItemCounts();
+
 	for(const Text &name : {key + "@" + gameId, key}) {
 		auto handler = Handlers().find(name);
 		if(handler != Handlers().end())
 			RunGuarded(("sandbox " + name).c_str(), [&] { handler->second(*this, request); });
 		else if(!SendAnswerFile(name, request) && !SendMessageFile(MessageFor(name), params))
 			continue;
+
 		NetworkFaults::EndAnswer();
 		// Results of a draw are saved before they are told: a restart gives nobody another try. Shots are too many for that.
 		if(cmd != "fire_verify" && cmd != "catch_verify")
 			nextSaveTime = 0;
-		if(onAnswer)
-			onAnswer(key, account, before);
+		if(answerWatcher)
+			answerWatcher(key, account, before);
 		return SendChanges();
 	}
 
@@ -204,7 +219,9 @@ bool Sandbox::SendAnswerFile(const Text &key, const Json &request)
 Json Sandbox::ExampleMessage(const Text &name, const Json &params) const
 {
 	const Json file = name.empty() ? Json() : ReadFile(MESSAGES_FOLDER + name + ".json");
-	return file ? FillPlaceholders(file.At("message"), params ? params : file.At("params")) : Json();
+	if(!file)
+		return Json();
+	return FillPlaceholders(file.At("message"), params ? params : file.At("params"));
 }
 
 Json Sandbox::BookMessage(const Text &name, const Json &params)
@@ -240,13 +257,14 @@ void Sandbox::SetLag(double seconds)
 void Sandbox::Enqueue(double sendTime, Json message)
 {
 	constexpr double LATE_SECONDS = 12, REPEAT_SECONDS = 1;
-	Text key = Utils::GetCmdAction(message), fault = NetworkFaults::FaultOf(key);
+	Text key = Utils::GetCmdAction(message);
+	Text fault = NetworkFaults::FaultOf(key);
 	if(!currentRequest.empty() || key == "prod_delivery")
 		NetworkFaults::NoteAnswer(key);
 	Json result = message.At("result");
 
-	if(fault == "closed" && hangUp)
-		hangUp();
+	if(fault == "closed" && connection.hangUp)
+		connection.hangUp();
 	if(fault == "lost" || fault == "closed")
 		return;
 
@@ -318,7 +336,7 @@ void Sandbox::SendDueMessages()
 		QueuedMessage queued = std::move(outbox.begin()->second);
 		outbox.erase(outbox.begin());
 		if(queued.visit == VisitNumber() && !NetworkFaults::LoseIfDue(queued.message))
-			RunGuarded("message", [&] { receiver(std::move(queued.message)); });
+			RunGuarded("message", [&] { connection.receive(std::move(queued.message)); });
 	}
 }
 
@@ -364,6 +382,7 @@ Json Sandbox::FillPlaceholders(const Json &value, const Json &params) const
 
 	if(!value.IsObject())
 		return value;
+
 	Json filled = Json::Object();
 	for(const auto &[name, member] : value.Members()) {
 		const bool dependsOnTimetable = name.ends_with('?');
@@ -389,6 +408,7 @@ Json Sandbox::FillPlaceholder(const Text &text, const Json &params) const
 			return int(isOpen);
 		return isOpen ? Json(feature) : Json();
 	}
+
 	const size_t sign = min(text.find_first_of("+-"), text.size());
 	const Json value = ValueOf(text.substr(1, sign - 1), params);
 	if(value.GetKind() == Json::NONE || sign == text.size())

@@ -29,14 +29,32 @@ public:
 	using Handler = void (*)(Sandbox &server, const Json &request);
 	using Receiver = std::function<void(Json)>;
 
+	// The line to the player's client.
+	struct Connection {
+		// Gets all messages: NetCenter, unless another receiver is given.
+		Receiver receive{};
+		// Returns the number of the player's visit, 0 while the player is away. Without it the first visit does not end.
+		std::function<int()> getVisitNumber{};
+		// Closes the line, where that is possible.
+		std::function<void()> hangUp{};
+	};
+
+	// Called after each answer, with the things that the player had before it.
+	using AnswerWatcher = void (*)(const Text &request, Account &account, const std::map<Text, int64_t> &before);
+
 	// The delay of each answer, in seconds.
 	static constexpr double LATENCY_SECONDS = 0.06;
 
-	explicit Sandbox(Text accountFile = "", Receiver receiver = nullptr);
+	explicit Sandbox(Text accountFile = "", Receiver receive = nullptr);
+	// Returns the connection before that.
+	Connection Connect(Connection newConnection);
+	const Connection &GetConnection() const { return connection; }
+	void SetReceiver(Receiver receive) { connection.receive = std::move(receive); }
 
 	static bool Register(const char *key, Handler handler);
 	// Prepares that data file before it is sent: updates notes that it names, or sends other messages.
 	static bool Prepare(const char *key, void (*prepare)(Sandbox &server));
+	static bool WatchAnswers(AnswerWatcher watcher);
 
 	void OnRequest(const Json &request) override;
 	void OnFire(const ShotReport &shot) override;
@@ -56,7 +74,7 @@ public:
 	// Reads such a file for a message that is sent: what it pays is booked.
 	Json BookMessage(const Text &name, const Json &params = {});
 	bool SendMessageFile(const Text &name, const Json &params = {});
-	// The client has heard from another message than "chg" how much there is of that thing.
+	// Call this when the client has heard from another message than "chg" how much there is of that thing.
 	void MarkSent(const Text &itemName) { sentItems[itemName] = account.Count(itemName); }
 
 	// The table or machine of that type, made when there is none; Open replaces it.
@@ -78,14 +96,14 @@ public:
 
 	// The server's clock, in seconds since 1970. It goes on with the game's clock.
 	double Now() const;
-	// What the server's clock showed when the game's began. Servers set it; walks, benches and tests also skip hours and days.
+	// The time on the server's clock when the game's clock was at 0. Servers set it; walks, benches and tests also skip hours and days.
 	static double StartTime() { return startTime; }
 	static void SetStartTime(double time) { startTime = time; }
 	static void SkipTime(double seconds) { startTime += seconds; }
 
 	// The request that is being answered; empty during Update.
 	const Text &CurrentRequest() const { return currentRequest; }
-	int VisitNumber() const { return getVisitNumber ? getVisitNumber() : 1; }
+	int VisitNumber() const { return connection.getVisitNumber ? connection.getVisitNumber() : 1; }
 	bool IsPlayerHere() const { return VisitNumber() > 0; }
 
 	// These are for tests of a bad connection. SetLag delays all messages, also those on their way; SetEcho sends each of them twice.
@@ -95,14 +113,6 @@ public:
 	void ClearOutbox() { outbox.clear(); }
 
 	Account account;
-	// Receives all messages: NetCenter unless another receiver is given.
-	Receiver receiver;
-	// The number of the player's visit, 0 while the player is away; 1 where nobody counts visits.
-	std::function<int()> getVisitNumber;
-	// Closes the player's connection, where there is one.
-	std::function<void()> hangUp;
-	// Called after each answer, with the things that the player had before it.
-	static inline void (*onAnswer)(const Text &request, Account &account, const std::map<Text, int64_t> &before) = nullptr;
 
 private:
 	struct QueuedMessage {
@@ -122,11 +132,13 @@ private:
 	Json ValueOf(const Text &placeholder, const Json &params) const;
 
 	static inline double startTime = 1'700'000'100;
+	static inline AnswerWatcher answerWatcher = nullptr;
+	Connection connection;
 	Text currentRequest;
-	// By the time when they are sent.
+	// The delayed messages, by the time at which they are sent.
 	std::multimap<double, QueuedMessage> outbox;
 	double nextSaveTime = 0;
-	// When the present minute ends; none before the first one.
+	// When the current minute ends; none before the first one.
 	std::optional<double> minuteEndTime;
 	double lagSeconds = 0;
 	bool isLossReported = false, sendsTwice = false;

@@ -18,15 +18,6 @@ int64_t ServerDay::TaskProgress(const Account &account, double now, Task task)
 	return Read(account, now, Note<int64_t>{std::to_string(task)});
 }
 
-void ServerDay::SaveNotes(Account &account, const Json &notes)
-{
-	const Json latest = account.Read(TODAY);
-	const int64_t day = *DayOf(notes), latestDay = DayOf(latest).value_or(day);
-	if(latestDay < day)
-		account.Write(DAY_BEFORE, latest);
-	account.Write(latestDay > day ? DAY_BEFORE : TODAY, notes);
-}
-
 int64_t ServerDay::OfferEnd(const Account &account, double now, const Note<int64_t> &end, int64_t seconds)
 {
 	const int64_t latest = int64_t(now) + seconds;
@@ -55,5 +46,15 @@ Json ServerDay::NotesOf(const Account &account, double now)
 			return notes;
 	}
 	return {{"day", DayNumber(now)}};
+}
+
+void ServerDay::SaveNotes(Account &account, const Json &notes)
+{
+	const Json latest = account.Read(TODAY);
+	const int64_t day = *DayOf(notes);
+	const int64_t latestDay = DayOf(latest).value_or(day);
+	if(latestDay < day)
+		account.Write(DAY_BEFORE, latest);
+	account.Write(latestDay > day ? DAY_BEFORE : TODAY, notes);
 }
 }

@@ -4,7 +4,7 @@
 #include "DateTime.h"
 
 namespace Rivu {
-// What the player has done today, by the numbers of the daily tasks. Wins are coins won at tables, stakes those paid at machines.
+// The player's actions of today, by the numbers of the daily tasks. Wins are coins won at tables, stakes those paid at machines.
 struct ServerDay {
 	enum Task {
 		FISH = 1,
@@ -23,12 +23,15 @@ struct ServerDay {
 
 	static constexpr int64_t DAY_SECONDS = DateTime::DAY_SECONDS;
 	// Days since 1970.
-	static int64_t DayNumber(double now) { return int64_t(now) / DAY_SECONDS; }
-	static int64_t SecondsLeft(double now) { return DAY_SECONDS - int64_t(now) % DAY_SECONDS; }
-	// Weeks begin on Monday, day 0. The first day of 1970 was a Thursday.
-	static constexpr int THURSDAY = 3, SUNDAY = 6;
+	static int DayNumber(double now) { return int(int64_t(now) / DAY_SECONDS); }
+	// When the day begins and ends, in seconds since 1970.
+	static int64_t StartOfDay(double now) { return DayNumber(now) * DAY_SECONDS; }
+	static int64_t EndOfDay(double now) { return StartOfDay(now) + DAY_SECONDS; }
+	static int64_t SecondsLeft(double now) { return EndOfDay(now) - int64_t(now); }
+	enum { MONDAY, TUESDAY, WEDNESDAY, THURSDAY, FRIDAY, SATURDAY, SUNDAY };
+	// Weeks begin on Monday. The first day of 1970 was a Thursday.
 	static int64_t WeekNumber(double now) { return (DayNumber(now) + THURSDAY) / 7; }
-	static int Weekday(double now) { return int((DayNumber(now) + THURSDAY) % 7); }
+	static int Weekday(double now) { return (DayNumber(now) + THURSDAY) % 7; }
 	static int64_t WeekSecondsLeft(double now) { return SecondsLeft(now) + (SUNDAY - Weekday(now)) * DAY_SECONDS; }
 
 	// The points of a day's tasks for the week. Its last day counts twice, so that a missed day costs no reward.
@@ -61,12 +64,12 @@ struct ServerDay {
 
 	static void MarkDone(Account &account, double now, const Note<int64_t> &lastDay) { account.Write(lastDay, DayNumber(now)); }
 
-	// When an offer ends that lasts for so many seconds from its first view on. A clock that once stood ahead does not prolong it.
-	// Before that view it is what it would be if the offer were seen now.
+	// The end of an offer that lasts for `seconds` from its first view on. Before that view, it is the end as if the player saw it now.
+	// A clock that once stood ahead does not prolong it.
 	static int64_t OfferEnd(const Account &account, double now, const Note<int64_t> &end, int64_t seconds);
 	// Notes that the player has seen the offer, and returns when it ends.
 	static int64_t StartOffer(Account &account, double now, const Note<int64_t> &end, int64_t seconds);
-	// When the last day before this one began on which the player did something; 0 when there was none.
+	// The start of the last day, before today, on which the player did something; 0 when there was none.
 	static double LastActiveDayStart(const Account &account, double now);
 
 private:

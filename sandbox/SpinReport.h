@@ -3,7 +3,7 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// What tasks may count.
+// The things that tasks may count.
 enum class SpinTask { SPINS, WINS, BET_COINS, WON_COINS, FEATURES };
 
 // One spin at a slot machine. Features that count spins hear of it after the client has its result:

@@ -3,10 +3,10 @@
 #include "Account.h"
 
 namespace Rivu {
-// What a walk or a test has arranged so that something can be seen at once. These notes are in no player's account: `given luck 1` in a
-// walk sets one.
+// Settings with which walks and tests arrange that something can be seen at once. These notes are in no player's account: `given luck
+// 1` in a walk sets one.
 struct Staging {
-	// Tests write them by these names: account.Write(Staging::LUCK, 1). What each does stands at the question of its name below.
+	// Tests write them by these names: account.Write(Staging::LUCK, 1). The functions with their names below explain them.
 	static inline const Note<int> CALM{"calm"}, LUCK{"luck"}, ROOM{"room"}, SEAT{"seat"};
 	static inline const Note<double> SECONDS_TO_BEAST{"beastIn"}, SECONDS_TO_PIG{"pigIn"}, SECONDS_TO_RACE{"raceIn"};
 	static inline const Note<Text> RACE_PRIZE{"racePrize"}, DICE{"dice"}, TOUR{"tour"}, CONTEST{"contest"}, HOLIDAY{"holiday"};

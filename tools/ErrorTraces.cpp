@@ -56,8 +56,8 @@ namespace {
 		return user + TRACE + CallerAddresses();
 	}
 
-	// "client/store/Gift.cpp:12" for each caller of the game's own, from the innermost one outwards. What the engine's headers have put
-	// into a function counts as theirs: then the last line before it is taken that is the function's own.
+	// "client/store/Gift.cpp:12" for each caller of the game's own, from the innermost one outwards. If a line in a function comes from
+	// the engine's headers, the last line of the function itself before it is taken.
 	vector<Text> LinesAt(const Text &callers)
 	{
 		constexpr int STEPS_BACK = 60, STEP_BYTES = 4;
@@ -85,6 +85,7 @@ namespace {
 				isFound = true;
 			}
 		}
+
 		if(lines)
 			pclose(lines);
 		return places;
@@ -112,15 +113,16 @@ Text ErrorTraces::Annotate(const Text &loggedError)
 	const Text addresses = trace == Text::npos ? "" : loggedError.substr(trace + TRACE.size());
 	if(!regex_match(addresses, ADDRESSES))
 		return loggedError;
+
 	// An error may come again in each frame.
 	static map<Text, Text> known;
 	auto [place, isNew] = known.try_emplace(addresses);
 	if(isNew) {
 		vector<Text> places = LinesAt(addresses);
-		// These call and serve everybody.
+		// These files call or serve all others, so they are never to blame.
 		static const regex NOBODY("client/(assets/|session/GameLoop|rendering/FramePresenter).*");
 		erase_if(places, [](const Text &line) { return regex_match(line, NOBODY); });
-		// What all features use is seldom to blame.
+		// Mistakes are seldom in code that all features use.
 		static const regex SHARED("client/(core|net|tables|ui|script)/.*|sandbox/\\w+\\.\\w+:.*");
 		const auto own = ranges::find_if(places, [](const Text &line) { return !regex_match(line, SHARED); });
 		if(!places.empty())
@@ -131,7 +133,7 @@ Text ErrorTraces::Annotate(const Text &loggedError)
 }
 
 #if !__has_feature(address_sanitizer) && !__has_feature(thread_sanitizer)
-// Every throw comes by here.
+// The program calls this function for every throw.
 extern "C" void __cxa_throw(void *thrown, std::type_info *type, void (*destroy)(void *))
 {
 	void *error = thrown;

@@ -112,7 +112,8 @@ void MeaningChecker::CheckData()
 {
 	for(const auto &entry : fs::recursive_directory_iterator(Paths::Root() + DATA)) {
 		if(entry.path().extension() == ".json" && entry.path().parent_path().filename() != "machines") {
-			const Text file = entry.path().string().substr(Paths::Root().size()), text = Files::ReadBytes(entry.path());
+			const Text file = entry.path().string().substr(Paths::Root().size());
+			const Text text = Files::ReadBytes(entry.path());
 			try {
 				CheckMember(file, text, "", Json::Parse(text));
 			}
@@ -134,10 +135,11 @@ void MeaningChecker::CheckColumn(const Text &file, span<const Config::RowReader>
 	constexpr ptrdiff_t ENOUGH_ROWS = 5;
 	const Text title(rows[0].names[index]);
 	const Meaning *meaning = Find(columns, rows[0].table + "." + title);
-	// A single word among numbers is told when the table is read.
+	// A single word among numbers is reported when the table is read.
 	const auto words = ranges::count_if(rows, [&](const Config::RowReader &row) { return !IsNumber(Text(row.cells[index])); });
 	if(!meaning && words == 1 && ssize(rows) >= ENOUGH_ROWS)
 		return;
+
 	for(const Config::RowReader &row : rows) {
 		for(string_view cells : Config::Split(row.cells[index], ';')) {
 			for(string_view cell : Config::Split(cells, ',')) {
@@ -190,7 +192,7 @@ void MeaningChecker::CheckValue(const Text &file, const Text &text, const Text &
 	if(word.starts_with('$') || IsNone(word))
 		return;
 
-	// The books count things by their names, user:chip.
+	// The account counts things under their names, such as user:chip.
 	const bool isNumber = references.IsNumberField(name) || (!isExample && name.find(':') != Text::npos);
 	expect(!isNumber || IsNumber(word) || word == "true" || word == "false", name + " is a number, and " + word + " is none");
 	if(const Meaning *meaning = isExample ? nullptr : Find(members, name))
@@ -199,7 +201,7 @@ void MeaningChecker::CheckValue(const Text &file, const Text &text, const Text &
 		expect(references.IsKnownName(word), "nobody knows " + word);
 }
 
-// What rewards and the books call a thing: user:chip, item:13101.
+// The names of things in rewards and accounts: user:chip, item:13101.
 void MeaningChecker::ExpectThing(const Text &file, const Text &word)
 {
 	static const regex THING(R"((?:user|item):\w+)");

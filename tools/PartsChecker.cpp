@@ -66,6 +66,7 @@ namespace {
 	{
 		static const regex ASKED(R"-((?:rules\.(?:At|Has)\(|TourValue\(|ReadMember\(rules, )"(\w+)"|READ\(rules, ([\w, ]+))-"),
 			WORD(R"(\w+)");
+
 		set<Text> asked;
 		for(const auto &entry : fs::directory_iterator(Paths::Root() + "sandbox/slots")) {
 			if(entry.is_regular_file()) {
@@ -85,8 +86,10 @@ void PartsChecker::CheckMachines()
 	map<Text, Text> idsInHall;
 	for(const Json &machine : Items(ReadJson(HALL)))
 		idsInHall[machine.At("slot_folder_name").ToText()] = machine.At("slot_id").ToText();
+
 	for(const auto &entry : fs::directory_iterator(Paths::Root() + ODDS)) {
-		const Text name = entry.path().stem(), file = ODDS + name + ".json";
+		const Text name = entry.path().stem();
+		const Text file = ODDS + name + ".json";
 		const Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
 		references.Expect(bool(row), file, "", MACHINES + " has no row for " + name);
 		const size_t knownMistakes = references.mistakes.size();
@@ -145,10 +148,12 @@ void PartsChecker::CheckFish()
 		references.Expect(kind.find_first_not_of("0123456789") != Text::npos || Config::GetFish(atoi(kind.c_str())),
 			"content/fish/" + kind + ".yaml", "", FISH + " has no row for " + kind);
 	}
+
 	CheckFishTypes();
 	const set<Text> swimming = CheckTracks();
 	for(const Text &kind : swimming)
 		CheckFishKind(kind);
+
 	// Some rows only repeat a boss with other payouts: they have its name, and need nothing more.
 	map<Text, int> namesakes;
 	for(int32_t id : Config::fishes.rows.Keys())
@@ -167,12 +172,14 @@ void PartsChecker::CheckEvents()
 	const Json events = ReadJson(file);
 	// The server names Captain's template itself.
 	static const regex LISTED(R"-(\blist\.Add\w*\("(\w+)")-");
-	const Text lists = "sandbox/answers/Activities.cpp", code = Read(lists);
+	const Text lists = "sandbox/answers/Activities.cpp";
+	const Text code = Read(lists);
 	for(sregex_iterator listed(code.begin(), code.end(), LISTED), end; listed != end; ++listed) {
 		const Text id = listed->str(1);
 		references.Expect(events.Has(id) || id == "captain", lists, listed->str(),
 			file + " has no line for " + id + ": no tab would show it");
 	}
+
 	for(const auto &[id, event] : Members(events)) {
 		Text bundle = event.At("bundle").ToText(), page = event.At("prefab").ToText();
 		references.Expect(bundle.empty() || references.IsTemplate(bundle, page), file, "\"" + id + "\"",
@@ -194,15 +201,18 @@ void PartsChecker::CheckGoods()
 			"nobody delivers " + Config::DeliveryOf(id));
 		references.Expect(Config::GetProduct(id)->price > 0, "content/config/ct_store", "\n" + id + "\t", id + " has no price");
 	}
+
 	for(int32_t id : Config::storeConfigs.rows.Keys()) {
 		references.Expect(Config::GetStoreConfig(id)->price > 0, "content/config/ct_slots_store", "\n" + to_string(id) + "\t",
 			to_string(id) + " has no price");
 	}
+
 	for(int32_t id : Config::items.rows.Keys()) {
 		const int32_t serveId = Config::GetServeId(id);
 		references.Expect(!serveId || serveId == id + ItemId::SERVER_OFFSET, "content/config/ct_item", "\n" + to_string(id) + "\t",
 			"its serve_id is " + to_string(id + ItemId::SERVER_OFFSET) + ", not " + to_string(serveId) + ": rewards would not find it");
 	}
+
 	for(const Text &when : Config::giftConfig.rows.Keys()) {
 		for(const Text &offer : Config::GetGiftConfig(when)->gifts)
 			references.Expect(references.IsQuotedAnywhere(offer), "content/config/ct_slots_exposure_gift", offer, "nobody offers " + offer);
@@ -222,6 +232,7 @@ void PartsChecker::CheckNumberedTemplates()
 		{"ct_wing", {"ui_wing/1*"}},
 		{"ct_experssion", {"ui_game/expression_*"}},
 	};
+
 	for(const auto &[name, templates] : rows) {
 		const Text file = "content/config/" + name;
 		const Config::RawTable table(name, Read(file));
@@ -242,6 +253,7 @@ void PartsChecker::CheckNumberedTemplates()
 		{"ui_artifact/effect_*", ItemId::RELIC_BELL, ItemId::RELIC_WING},
 		{"ui_cannon/laser_*", SkillId::LASER1, SkillId::LASER4},
 	};
+
 	for(const auto &[form, first, last] : families) {
 		for(int number = first; number <= last; ++number) {
 			const Text needed = fileOf(form, to_string(number));
@@ -267,12 +279,14 @@ void PartsChecker::CheckShownSkins()
 			if(message.At("result").At("config_type").ToText() == list)
 				shown = message.At("result").At("config");
 		});
+
 		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "get_game_config"}, {"config_type", list}}}});
 		Time::Advance(ANSWER_SECONDS);
 		server->Update();
 		references.Expect(shown.IsArray(), source, list, "nobody answers what windows show: " + list);
 		for(const Json &number : Items(shown)) {
-			const Text text = number.ToText(), place = Texts::Contains(Read(source), text) ? text : list;
+			const Text text = number.ToText();
+			const Text place = Texts::Contains(Read(source), text) ? text : list;
 			references.Expect(rows.contains(text), source, place, "content/config/" + table + " has no row for " + text);
 		}
 	}
@@ -298,7 +312,9 @@ void PartsChecker::CheckSettings()
 void PartsChecker::CheckNewbieTasks()
 {
 	static const regex TASK(R"(\.goal = NewbieTasks::\w+)");
-	const Text source = "sandbox/table/NewbieTasks.cpp", table = "content/config/ct_newbie_task", code = Read(source);
+	const Text source = "sandbox/table/NewbieTasks.cpp";
+	const Text table = "content/config/ct_newbie_task";
+	const Text code = Read(source);
 	const Config::RawTable rows("ct_newbie_task", Read(table));
 	set<Text> numbers;
 	for(const Config::RowReader &row : rows.Rows())
@@ -321,6 +337,7 @@ void PartsChecker::CheckTimetable()
 	constexpr int64_t WEEK_DAYS = 7, YEAR_DAYS = 365;
 	// These open by themselves, so that two of them on one day are too much.
 	static const set<Text> OPENING{"golden_dice", "popups"};
+
 	const Text file = "sandbox/timetable.txt";
 	set<Text> names;
 	map<int64_t, Text> openingDays;
@@ -330,11 +347,12 @@ void PartsChecker::CheckTimetable()
 		Text name, word;
 		if(!(words >> name))
 			continue;
+
 		auto expect = [&](bool isGood, const Text &what) { return references.Expect(isGood, file, "\n" + line + "\n", what); };
 		expect(names.insert(name).second, name + " stands there twice");
 		expect(references.IsQuotedAnywhere(name.substr(name.starts_with("slot_") ? strlen("slot_") : 0)), "nobody asks for " + name);
 
-		// The player's day, for how many days, after how many again, and the cannon.
+		// The player's first day with the feature, its length, its interval in days, and the cannon.
 		vector<int64_t> numbers;
 		while(words >> word) {
 			if(!expect(numbers.size() < 4 && word.find_first_not_of("0123456789") == Text::npos, "not to be read as a number: " + word))
@@ -343,8 +361,12 @@ void PartsChecker::CheckTimetable()
 		}
 		if(!expect(!numbers.empty(), name + " has no day"))
 			continue;
+
 		numbers.resize(4);
-		const int64_t first = numbers[0], length = numbers[1], interval = numbers[2], cannon = numbers[3];
+		const int64_t first = numbers[0];
+		const int64_t length = numbers[1];
+		const int64_t interval = numbers[2];
+		const int64_t cannon = numbers[3];
 		expect(first > 1, "the first day belongs to the beginner's quests");
 		expect(!interval || interval % WEEK_DAYS,
 			name + " comes after " + to_string(interval) + " days, a multiple of seven: who comes once a week would miss it for ever");
@@ -391,13 +413,15 @@ void PartsChecker::CheckRuleNames(const Text &file, const Json &rules)
 	static const set<Text> asked = AskedRules();
 	static const regex TOUR("^(otherTour|tour)");
 	const auto report = [&](const Text &word, const Text &what) { references.Expect(false, file, "\"" + word + "\"", what); };
+
 	for(const auto &[name, value] : Members(rules)) {
-		// What a tour adds to its pictures is listed by their numbers.
+		// The members that a tour adds to its pictures are listed by the pictures' numbers.
 		const int pictures = rules.At(name.starts_with("other") ? "otherTour" : "tour").Size();
 		for(const auto &[number, added] : regex_search(name, TOUR) ? Members(value) : List<Json::Member>()) {
 			if(atoi(number.c_str()) >= pictures)
 				report(name, "the tour has no picture " + number + ", but 0 to " + to_string(pictures - 1));
 		}
+
 		// "numberWeights" are those of "numbers".
 		if(const Json drawn = name.ends_with("Weights") ? rules.At(name.substr(0, name.rfind("Weights")) + "s") : Json();
 			drawn && drawn.Size() != value.Size())
@@ -418,7 +442,7 @@ void PartsChecker::CheckPays(const Text &file, const Json &rules)
 			letter + " pays " + to_string(pays.Size()) + " ways on " + to_string(reels) + " reels");
 	}
 
-	// So many symbols begin free games: 3, 4, 5.
+	// The numbers of symbols that begin free games: 3, 4, 5.
 	for(const char *games : {"freeGames", "moreFreeGames"}) {
 		int needed = 0;
 		for(const auto &[symbols, count] : Members(rules.At(games))) {
@@ -437,6 +461,7 @@ void PartsChecker::CheckBets(const Text &file, const Json &rules)
 	smatch steps;
 	if(!regex_search(levels, steps, STEPS))
 		return;
+
 	const Text listed = steps.str(1);
 	int64_t before = 0;
 	for(sregex_iterator step(listed.begin(), listed.end(), STEP), end; step != end; ++step) {
@@ -467,11 +492,13 @@ void PartsChecker::CheckReels(const Text &file, const Json &rules)
 			dealt.insert(letters.begin(), letters.end());
 		}
 	}
+
 	// Wild symbols, and those that begin games, have higher numbers.
 	for(const auto &[letter, code] : Members(rules.At("symbols"))) {
 		references.Expect(!dealt.contains(letter[0]) || code.As<int>() >= FIRST_SPECIAL || rules.At("pays").Has(letter), file, "\"pays\"",
 			letter + " is on the reels, and \"pays\" has no " + letter);
 	}
+
 	for(const char *tour : {"tour", "otherTour"}) {
 		bool isAnyGood = false;
 		for(const Json &picture : Items(rules.At(tour)))
@@ -596,7 +623,8 @@ void PartsChecker::CheckWindows(const Text &bundle, const Text &name, Node &root
 void PartsChecker::CheckFishTypes()
 {
 	static const regex NUMBER(R"(\d+)");
-	const Text file = "content/config/fishes", text = Read(file);
+	const Text file = "content/config/fishes";
+	const Text text = Read(file);
 	map<Text, ptrdiff_t> lines;
 	for(sregex_iterator number(text.begin(), text.end(), NUMBER), end; number != end; ++number) {
 		const Text kind = number->str();
@@ -632,15 +660,18 @@ set<Text> PartsChecker::CheckTracks()
 
 void PartsChecker::CheckFishKind(const Text &kind)
 {
-	static const Text turns = Read("content/config/fishes"), book = Read("content/ui_game/fish_book.yaml");
+	static const Text turns = Read("content/config/fishes");
+	static const Text book = Read("content/ui_game/fish_book.yaml");
 	const Obj<Config::Fish> fish = Config::GetFish(stoi(kind));
 	auto expect = [&](bool isGood, const Text &what) { references.Expect(isGood, FISH, "\n" + kind + "\t", what); };
+
 	expect(references.IsTemplate("fish", kind), "there is no content/fish/" + kind + ".yaml");
 	// Unannounced fish with a show, such as the Golden Pig, pay no fixed multiple and are not in the book.
 	expect(book.find(kind) != Text::npos || (fish->show && !fish->isAnnounced), "content/ui_game/fish_book.yaml has no " + kind);
 	expect(turns.find(kind) != Text::npos, "content/config/fishes does not say how " + kind + " turns");
 	expect(!fish->isAnnounced || references.IsTemplate("ui_boss_coming", "boss_coming_" + kind),
 		"it is announced, and there is no content/ui_boss_coming/boss_coming_" + kind + ".yaml");
+
 	static const Text rounds = Read("content/config/ct_boss_base_effect");
 	expect(fish->fishType < Config::Fish::BOSS || rounds.find("\n" + kind + "\t") != Text::npos,
 		"it is a boss, and content/config/ct_boss_base_effect has no row for " + kind);

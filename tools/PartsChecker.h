@@ -29,7 +29,7 @@ private:
 	void CheckSymbols(const Text &file, const Json &rules, const Text &letters);
 	void CheckPayback(const Text &file, const Text &machine);
 	// Each symbol on the reels needs a picture, and each change from game to game a window.
-	void CheckView(const Text &file, const Json &rules, const Text &bundle);
+	void CheckView(const Text &file, const Json &rules, const Text &bundleName);
 	void CheckWindows(const Text &bundle, const Text &name, Node &root, const Json &rules);
 	void CheckFishTypes();
 	// Returns the kinds of fish that swim on any track.

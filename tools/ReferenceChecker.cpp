@@ -77,8 +77,9 @@ namespace {
 		if(code.file.extension() == ".lua" || isCompared || !code.CallAround(index).function.empty())
 			return false;
 		for(size_t i = index; i-- > 0 && !code.IsSign(i, ";") && !code.IsSign(i, "{") && !code.IsSign(i, "}");) {
-			if(code.IsSign(i, "=") && !code.IsSign(i + 1, "=") &&
-				(code.At(i - 1).text == "sprite" || code.At(i - 1).text.ends_with("Sprite")))
+			const Text &variable = code.At(i - 1).text;
+			const bool isSprite = variable == "sprite" || variable.ends_with("Sprite");
+			if(isSprite && code.IsSign(i, "=") && !code.IsSign(i + 1, "="))
 				return true;
 		}
 		return false;
@@ -95,7 +96,7 @@ namespace {
 		return label ? label->text.empty() : part.node->bindings.empty();
 	}
 
-	// What rewards call by a name, "user:chip", "item:13101", or by a number: 1 or 101 are coins.
+	// The item that rewards name by a text, "user:chip", "item:13101", or by a number: 1 or 101 are coins.
 	int32_t ItemOf(const Text &name)
 	{
 		constexpr int32_t FIRST_MONEY = 100, LAST_MONEY = 199;
@@ -129,12 +130,70 @@ Text AtLine(const Text &mistake)
 	return regex_replace(mistake, LINE, ":$1: ", regex_constants::format_first_only);
 }
 
-ReferenceChecker::ReferenceChecker(Text p) : project(std::move(p)) { ReadNames(); }
+ReferenceChecker::ReferenceChecker(Text projectFolder) : project(std::move(projectFolder)) { ReadNames(); }
+
+void ReferenceChecker::CheckBundle(Bundle &bundle)
+{
+	const Text folder = "content/" + bundle.Name() + "/";
+	for(const Text &name : bundle.Names(AssetKind::TEMPLATE)) {
+		// Templates that nobody has drawn yet have no file.
+		if(const Text file = folder + name + ".yaml"; fs::exists(project + file)) {
+			CheckTemplateFile(file, name);
+			if(Obj<Template> made = bundle.Load<Template>(name))
+				CheckTemplate(file, *made->root);
+		}
+	}
+
+	for(const Text &name : bundle.Names(AssetKind::ATLAS)) {
+		if(const Text file = folder + name + ".atlas"; fs::exists(project + file)) {
+			EachRow(project + file,
+				[&](const Text &sprite, const Text &shown) { Expect(Sprites::Has(shown), file, sprite, "there is no picture " + shown); });
+		}
+	}
+}
+
+bool ReferenceChecker::HasTextKeyWith(const Text &beginning) const
+{
+	auto key = textKeys.lower_bound(beginning);
+	return key != textKeys.end() && key->starts_with(beginning);
+}
+
+bool ReferenceChecker::IsTemplate(const Text &bundle, const Text &name) const
+{
+	return UNDRAWN.contains(bundle + "/" + name) || fs::exists(project + "content/" + bundle + "/" + name + ".yaml");
+}
+
+bool ReferenceChecker::IsSound(const Text &name) const
+{
+	return !soundRecipes || soundRecipes.Has(name) ||
+		ranges::any_of(array{".ogg", ".wav"}, [&](const char *kind) { return fs::exists(project + "content/sounds/" + name + kind); });
+}
+
+bool ReferenceChecker::IsQuotedAnywhere(const Text &word) const
+{
+	return codeLiterals.contains(word) || scriptLiterals.contains(word) || sandboxWords.contains(word);
+}
+
+bool ReferenceChecker::Expect(bool isGood, const Text &file, const Text &word, const Text &what)
+{
+	if(isGood)
+		return true;
+	const Text text = fs::exists(project + file) ? Files::ReadBytes(project + file) : "";
+	size_t position = text.find(word);
+	if(position == Text::npos)
+		position = 0;
+	else if(word.starts_with('\n')) {
+		// A word that begins a line is looked for with the end of the line before it.
+		++position;
+	}
+	Report(project + file, text, position, what);
+	return false;
+}
 
 void ReferenceChecker::ReadNames()
 {
 	const Text languageTable = project + "content/config/ct_language_key";
-	// A key with a blank at its end is told once, and not for all who use it.
+	// A key with a blank at its end is reported once, and not for each of its uses.
 	EachRow(languageTable, [&](const Text &key, const Text &) { textKeys.insert(Texts::Trim(key)); });
 
 	// The headings of the language columns are keys, too.
@@ -165,93 +224,6 @@ void ReferenceChecker::ReadNames()
 	for(const auto &entry : fs::directory_iterator(project + "content")) {
 		if(entry.is_directory())
 			bundles.insert(entry.path().filename());
-	}
-}
-
-bool ReferenceChecker::HasTextKeyWith(const Text &beginning) const
-{
-	auto key = textKeys.lower_bound(beginning);
-	return key != textKeys.end() && key->starts_with(beginning);
-}
-
-bool ReferenceChecker::IsTemplate(const Text &bundle, const Text &name) const
-{
-	return UNDRAWN.contains(bundle + "/" + name) || fs::exists(project + "content/" + bundle + "/" + name + ".yaml");
-}
-
-bool ReferenceChecker::IsSound(const Text &name) const
-{
-	return !soundRecipes || soundRecipes.Has(name) ||
-		ranges::any_of(array{".ogg", ".wav"}, [&](const char *kind) { return fs::exists(project + "content/sounds/" + name + kind); });
-}
-
-bool ReferenceChecker::IsQuotedAnywhere(const Text &word) const
-{
-	return codeLiterals.contains(word) || scriptLiterals.contains(word) || sandboxWords.contains(word);
-}
-
-bool ReferenceChecker::IsKnownOutsideScripts(const Text &word) const
-{
-	return codeLiterals.contains(word) || HasTextKey(word) || fileNames.contains(word) || Sprites::Has(word) || Config::GetProduct(word);
-}
-
-bool ReferenceChecker::IsScript(const Text &name) const { return fs::exists(project + "content/lua_" + name + ".lua"); }
-
-void ReferenceChecker::Report(const fs::path &file, const Text &text, size_t position, const Text &what)
-{
-	const auto line = 1 + ranges::count(text.begin(), text.begin() + ptrdiff_t(min(position, text.size())), '\n');
-	mistakes.push_back(file.string().substr(project.size()) + ":" + to_string(line) + ": " + what);
-}
-
-void ReferenceChecker::Report(const SourceCode &code, size_t index, const Text &what)
-{
-	Report(code.file, code.text, code.At(index).position, what);
-}
-
-bool ReferenceChecker::Expect(bool isGood, const Text &file, const Text &word, const Text &what)
-{
-	if(isGood)
-		return true;
-	const Text text = fs::exists(project + file) ? Files::ReadBytes(project + file) : "";
-	size_t position = text.find(word);
-	if(position == Text::npos)
-		position = 0;
-	else if(word.starts_with('\n')) {
-		// A word that begins a line is looked for with the end of the line before it.
-		++position;
-	}
-	Report(project + file, text, position, what);
-	return false;
-}
-
-Json ReferenceChecker::ReadJson(const fs::path &file, const Text &text)
-{
-	try {
-		return Json::Parse(text);
-	}
-	catch(const Error &e) {
-		mistakes.push_back(AtLine(file.string().substr(project.size()) + ": " + e.message));
-		return {};
-	}
-}
-
-void ReferenceChecker::CheckBundle(Bundle &bundle)
-{
-	const Text folder = "content/" + bundle.Name() + "/";
-	for(const Text &name : bundle.Names(AssetKind::TEMPLATE)) {
-		// Templates that nobody has drawn yet have no file.
-		if(const Text file = folder + name + ".yaml"; fs::exists(project + file)) {
-			CheckTemplateFile(file, name);
-			if(Obj<Template> made = bundle.Load<Template>(name))
-				CheckTemplate(file, *made->root);
-		}
-	}
-
-	for(const Text &name : bundle.Names(AssetKind::ATLAS)) {
-		if(const Text file = folder + name + ".atlas"; fs::exists(project + file)) {
-			EachRow(project + file,
-				[&](const Text &sprite, const Text &shown) { Expect(Sprites::Has(shown), file, sprite, "there is no picture " + shown); });
-		}
 	}
 }
 
@@ -306,6 +278,7 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 			}
 		}
 	};
+
 	for(Ref<Animator> animator : root.FindAll<Animator>(true))
 		checkClips(animator->clips, *animator->node);
 	for(Ref<ClipPlayer> player : root.FindAll<ClipPlayer>(true)) {
@@ -317,13 +290,17 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		check(bool(Mesh::ByName(body->mesh)), body->mesh, "there is no mesh " + body->mesh);
 	for(Ref<PriceTag> tag : root.FindAll<PriceTag>(true))
 		check(tag->Price(), tag->id, "nothing has the price of " + tag->id);
+
 	for(Ref<Button> button : root.FindAll<Button>(true)) {
 		for(const Binding &binding : button->node->bindings) {
-			const Text type = binding.target ? binding.target->Kind().Name() : "", name = binding.method ? binding.method->name : "";
-			check(button->costs || !orders.contains(type.substr(type.rfind('.') + 1) + "::" + name), name,
+			const Text type = binding.target ? binding.target->Kind().Name() : "";
+			const Text name = binding.method ? binding.method->name : "";
+			const bool isOrder = orders.contains(type.substr(type.rfind('.') + 1) + "::" + name);
+			check(button->costs || !isOrder, name,
 				name + " buys something, and its button does not say so: Button: { onClick: " + name + ", costs: true }");
 		}
 	}
+
 	for(Ref<PopupButton> button : root.FindAll<PopupButton>(true)) {
 		check(button->view.empty() || IsTemplate(button->bundle, button->view), button->view,
 			"there is no window " + button->bundle + "/" + button->view);
@@ -382,7 +359,7 @@ void ReferenceChecker::CheckProductField(const Text &file, Component &part)
 
 void ReferenceChecker::CheckPartNames(const Text &file, Component &part)
 {
-	// Where the template itself says which part it is, the reader tells what is wrong there.
+	// If the template itself names the part, the reader of templates reports mistakes there.
 	auto isGiven = [&](const Text &field) { return Texts::Contains(Files::ReadBytes(project + file), " " + field + ": "); };
 	for(const Field *field : part.Kind().Fields()) {
 		const bool isMissing = field->kind->tag == ValueKind::REFERENCE && !field->Get(part).As<Ref<Object>>();
@@ -405,6 +382,7 @@ void ReferenceChecker::CheckIdleParts(const Text &file, Node &root)
 		// The fields without a part, each after a blank.
 		Text fields;
 	};
+
 	vector<Lack> lacks;
 	set<Object *> used;
 	for(Ref<Component> part : root.FindAll<Component>(true)) {
@@ -421,6 +399,7 @@ void ReferenceChecker::CheckIdleParts(const Text &file, Node &root)
 					lack->fields += " " + field->name;
 			}
 		}
+
 		for(const Lack &lack : {labels, buttons}) {
 			if(!lack.fields.empty())
 				lacks.push_back(lack);
@@ -437,6 +416,7 @@ void ReferenceChecker::CheckIdleParts(const Text &file, Node &root)
 			if(isOwn && IsIdle(*below) && !used.contains(below.Get()) && !used.contains(below->node.Get()) && !IsNamedByClasses(root, name))
 				idle.push_back(name);
 		}
+
 		if(idle.size() == 1) {
 			Expect(false, file, "/" + idle[0],
 				"nobody uses " + idle[0] + ", and " + part->Kind().Name() + " finds no part for its" + fields);
@@ -456,6 +436,35 @@ bool ReferenceChecker::IsNamedByClasses(Node &root, const Text &name) const
 	return false;
 }
 
+bool ReferenceChecker::IsScript(const Text &name) const { return fs::exists(project + "content/lua_" + name + ".lua"); }
+
+bool ReferenceChecker::IsKnownOutsideScripts(const Text &word) const
+{
+	return codeLiterals.contains(word) || HasTextKey(word) || fileNames.contains(word) || Sprites::Has(word) || Config::GetProduct(word);
+}
+
+void ReferenceChecker::Report(const fs::path &file, const Text &text, size_t position, const Text &what)
+{
+	const auto line = 1 + ranges::count(text.begin(), text.begin() + ptrdiff_t(min(position, text.size())), '\n');
+	mistakes.push_back(file.string().substr(project.size()) + ":" + to_string(line) + ": " + what);
+}
+
+void ReferenceChecker::Report(const SourceCode &code, size_t index, const Text &what)
+{
+	Report(code.file, code.text, code.At(index).position, what);
+}
+
+Json ReferenceChecker::ReadJson(const fs::path &file, const Text &text)
+{
+	try {
+		return Json::Parse(text);
+	}
+	catch(const Error &e) {
+		mistakes.push_back(AtLine(file.string().substr(project.size()) + ": " + e.message));
+		return {};
+	}
+}
+
 void ReferenceChecker::CheckPage(const Text &file, const Text &scriptName, Node &page)
 {
 	if(!Expect(IsScript(scriptName), file, scriptName, "there is no script " + scriptName))
@@ -472,7 +481,7 @@ void ReferenceChecker::CheckPage(const Text &file, const Text &scriptName, Node 
 	EachMatch(text, inPage,
 		[&](const smatch &part) { Expect(bool(page.Find(part.str(1))), script, part.str(), file + " has no " + part.str(1)); });
 
-	// What it looks for in a row or a card, which is somewhere in the page.
+	// A part that a script looks for in a row or a card may be anywhere in the page.
 	static const regex IN_ROW(R"-(FindPart\(\w+, "([^"]+)")-");
 	auto hasPart = [&](const Text &path) {
 		for(Ref<Node> row : page.Descendants()) {
@@ -513,7 +522,7 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 {
 	const SourceCode code(file);
 	const bool isScript = file.extension() == ".lua";
-	// What the sandbox and the platform send to others has hyphens, too.
+	// Texts for other servers and the platform have hyphens, too.
 	const bool showsPictures = isScript || (file.string().starts_with(project + "client/") && file.parent_path().filename() != "platform");
 	ReadFields(code);
 
@@ -539,6 +548,7 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 			identifiers.insert(code.tokens[i].text);
 		if(code.tokens[i].kind != SourceCode::Token::LITERAL)
 			continue;
+
 		(isScript ? scriptLiterals : codeLiterals).insert(code.tokens[i].text);
 		// Some dots stand for several others, which GameNotify lists.
 		if(code.CallAround(i).function.ends_with("RED_DOT") || file.filename() == "GameNotify.cpp")
@@ -550,6 +560,7 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 			const bool isPart = IsWholeArgument(code, i) && code.IsSign(i + 1, ")") && code.At(i - 2).text == "Find";
 			mentions[code.tokens[i].text].push_back({file, code.tokens[i].position, isMember, isPart});
 		}
+
 		CheckTextKey(code, i);
 		CheckWindow(code, i);
 		if(showsPictures)
@@ -657,6 +668,7 @@ bool ReferenceChecker::IsAmongPictures(const SourceCode &code, size_t index) con
 		--i;
 	if(!code.IsSign(i, "{"))
 		return false;
+
 	for(++i; code.At(i).kind == SourceCode::Token::LITERAL || code.IsSign(i, ","); ++i) {
 		if(i == index || code.IsSign(i, ","))
 			continue;
@@ -741,24 +753,27 @@ void ReferenceChecker::CheckScriptLiteral(const SourceCode &code, size_t index)
 // Looks up the game's names as the script does. Parts that scripts look for in templates are checked with the template.
 void ReferenceChecker::CheckScript(const fs::path &file)
 {
-	// What a script calls by a name of several words stands elsewhere, too: a sound, a picture, an event.
+	// A name of several words in a script also has to exist elsewhere: as a sound, a picture or an event.
 	static const regex SEVERAL_WORDS("[a-z]+(_[a-z0-9]+)+");
 	// Scripts name a request without its service: "get_rank" for "activity_get_rank".
 	auto isRequest = [this](const Text &name) {
 		return ranges::any_of(codeLiterals, [&](const Text &word) { return word.ends_with("_" + name); });
 	};
+
 	const SourceCode code(file);
 	set<Text> ownNames;
 	for(size_t i = 0; i < code.tokens.size(); ++i) {
 		if(code.IsSign(i + 1, "=") || code.At(i - 3).text == "function")
 			ownNames.insert(code.tokens[i].text);
 	}
+
 	for(size_t i = 0; i < code.tokens.size(); ++i) {
 		const Text &name = code.tokens[i].text;
 		const bool isMember = (code.IsSign(i - 1, ":") || code.IsSign(i - 1, ".")) && !code.IsSign(i - 2, ".");
-		if(isMember && code.tokens[i].kind == SourceCode::Token::WORD && !identifiers.contains(name) && !IsQuotedInCode(name) &&
-			!sandboxWords.contains(name) && !ownNames.contains(name))
+		const bool isKnown = identifiers.contains(name) || sandboxWords.contains(name) || ownNames.contains(name);
+		if(isMember && code.tokens[i].kind == SourceCode::Token::WORD && !isKnown && !IsQuotedInCode(name))
 			Report(code, i, "nothing has a " + name);
+
 		// lobby = { .. }, a list for the screen of that name
 		if(code.IsSign(i + 1, "=") && code.IsSign(i + 2, "{") && ranges::count(code.tokens, name, &SourceCode::Token::text) == 1 &&
 			!identifiers.contains(name) && !IsQuotedAnywhere(name)) {
@@ -766,6 +781,7 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 			if(near != codeLiterals.end())
 				Report(code, i, "nobody reads " + name + "; is " + *near + " meant?");
 		}
+
 		if(code.tokens[i].kind != SourceCode::Token::LITERAL || !regex_match(name, SEVERAL_WORDS))
 			continue;
 		if(!IsKnownOutsideScripts(name) && !IsSound(name) && !sandboxWords.contains(name) && !isRequest(name))
@@ -831,11 +847,13 @@ void ReferenceChecker::AddCounts(const Json &message, int32_t item, vector<int32
 	}
 	if(!message.IsObject())
 		return;
+
 	const Text name = (message.Has("itemId") ? message.At("itemId") : message.At("name")).ToText();
 	if(item && ItemOf(name) == item) {
 		if(const optional<int32_t> count = Texts::ParseInt32(message.At("count").ToText()))
 			counts.push_back(*count);
 	}
+
 	for(const auto &[member, inner] : message.Members())
 		AddCounts(inner, item, counts);
 }
@@ -846,12 +864,14 @@ void ReferenceChecker::CheckPays(const SourceCode &code, const Json &example)
 	const Json pays = example.IsObject() && example.Has("message") ? example.At("pays") : Json();
 	if(!pays.IsObject())
 		return;
+
 	set<int32_t> paidItems;
 	for(const auto &[thing, paid] : pays.Members()) {
 		const size_t place = code.text.find("\"" + thing + "\": " + paid.ToText());
 		if(!Texts::Contains(thing, ":"))
 			Report(code.file, code.text, place, "the books know no " + thing + ", but user:chip or item:13101");
 		paidItems.insert(ItemOf(thing));
+
 		vector<int32_t> counts;
 		AddCounts(example.At("message"), ItemOf(thing), counts);
 		const optional<int32_t> count = Texts::ParseInt32(paid.ToText());
@@ -897,7 +917,8 @@ void ReferenceChecker::CheckChanges(const SourceCode &code, const Json &example)
 		return;
 	for(const auto &[path, value] : changes.Members()) {
 		const size_t dot = path.find('.');
-		const Text owner = path.substr(0, dot), name = dot == Text::npos ? "" : path.substr(dot + 1, path.find('(') - dot - 1);
+		const Text owner = path.substr(0, dot);
+		const Text name = dot == Text::npos ? "" : path.substr(dot + 1, path.find('(') - dot - 1);
 		const Class *kind = Class::ByName(owner);
 		const Text what = kind ? owner + " has no " + name : "there is no class " + owner;
 		if(!kind || !kind->FindStatic(name))
@@ -905,12 +926,13 @@ void ReferenceChecker::CheckChanges(const SourceCode &code, const Json &example)
 	}
 }
 
-// What is a text in all rows of a list but one, or a number, is a mistake there.
+// Finds members that have another type in one row of a list than in all others.
 void ReferenceChecker::CheckKinds(const SourceCode &code, const Json &value)
 {
 	constexpr size_t ENOUGH = 3;
 	const List<Json> items = value.IsArray() ? value.Items() : List<Json>();
 	map<Text, vector<const Json *>> texts, numbers;
+
 	for(const Json &item : items) {
 		CheckKinds(code, item);
 		for(const auto &[name, inner] : item.IsObject() ? item.Members() : List<Json::Member>()) {
@@ -919,6 +941,7 @@ void ReferenceChecker::CheckKinds(const SourceCode &code, const Json &value)
 				(isNumber ? numbers : texts)[name].push_back(item.Find(name));
 		}
 	}
+
 	for(const auto &[name, inner] : value.IsObject() ? value.Members() : List<Json::Member>())
 		CheckKinds(code, inner);
 
@@ -933,6 +956,7 @@ void ReferenceChecker::CheckKinds(const SourceCode &code, const Json &value)
 			}
 		}
 	};
+
 	compare(numbers, texts, "a text");
 	compare(texts, numbers, "a number");
 }
@@ -942,7 +966,7 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 	const SourceCode code(file);
 	const Json read = ReadJson(file, code.text);
 	if(!read) {
-		// What others look for in it is there all the same.
+		// The file has a mistake. Its words still count, so that other files that refer to them are not blamed.
 		for(const SourceCode::Token &token : code.tokens)
 			AddWords(token.text, sandboxWords);
 		return;
@@ -981,6 +1005,7 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 	CheckPays(code, read);
 	CheckChanges(code, read);
 	CheckKinds(code, read);
+
 	static const regex ITEM(R"-("item:1(\d+)": )-");
 	EachMatch(code.text, ITEM, [&](const smatch &item) {
 		if(!Config::items.Get(stoi(item[1])))
@@ -1009,7 +1034,7 @@ void ReferenceChecker::CheckSandboxLiteral(const SourceCode &code, size_t index)
 	if(parameter.size() < 2 || parameter[0] != '$' || parameter == "$now" || parameter == "$user")
 		return;
 	const Text name = parameter.substr(1);
-	// What follows one of these is checked by its meaning: $user:chip, $item:13101, $if:boss, $open:boss.
+	// The word after one of these kinds is checked by its meaning: $user:chip, $item:13101, $if:boss, $open:boss.
 	static const set<Text> KINDS{"user", "item", "if", "open"};
 	const size_t colon = name.find(':');
 	if(colon != Text::npos ? !KINDS.contains(name.substr(0, colon)) : !codeLiterals.contains(name) && !code.HasLiteral(name))
@@ -1047,6 +1072,7 @@ void ReferenceChecker::CheckLanguageTable()
 		set<set<Text>> placeholders;
 		while(getline(cells, cell, '\t'))
 			placeholders.emplace(sregex_token_iterator(cell.begin(), cell.end(), PLACEHOLDER), sregex_token_iterator());
+
 		// Chinese signs take three bytes, of which the first is one of these. Each language calls the other one by its own name.
 		static const regex CHINESE("[\xe4-\xe9][\x80-\xbf][\x80-\xbf]"), ENGLISH("[a-z]{4} [a-z]{3}");
 		const size_t chinese = row.find('\t') + 1, english = row.rfind('\t') + 1;
@@ -1065,6 +1091,7 @@ void ReferenceChecker::CheckLanguageTable()
 			Report(file, text, position, "a { has no }");
 		if(placeholders.size() > 1)
 			Report(file, text, position, "what the game fills in is not the same in all languages");
+
 		static const regex PLURAL(R"(\{\d\|[^{}]*\})"), WHOLE_PLURAL(R"(\{\d\|[^|]+\|[^|]+\})"), WRONG_BREAK("[^\\s<]/n(?![a-z])");
 		EachMatch(row, PLURAL, [&](const smatch &plural) {
 			if(const Text form = plural.str(); !regex_match(form, WHOLE_PLURAL))
@@ -1098,6 +1125,7 @@ void ReferenceChecker::CheckSoundRecipes()
 			}
 			continue;
 		}
+
 		auto report = [&](const Text &what) { Report(file, text, text.find("\"" + name + "\":"), name + what); };
 		static const regex CATCH("catch_(\\d+)[a-z]?");
 		if(smatch fish; regex_match(name, fish, CATCH) && !Config::GetFish(stoi(fish.str(1))))
@@ -1135,19 +1163,6 @@ void ReferenceChecker::CheckSoundRecipes()
 	}
 }
 
-void ReferenceChecker::CheckSoundBank(const Text &file)
-{
-	static const set<Text> SETTINGS{"clips", "loop", "volume", "fade", "gap", "othersVolume", "pitch", "reach", "parameters"};
-	const Json bank = ReadJson(project + file, Files::ReadBytes(project + file));
-	const Json events = bank ? bank.At("events") : Json();
-	for(const auto &[event, settings] : events ? events.Members() : List<Json::Member>()) {
-		for(const auto &[setting, value] : settings.Members())
-			Expect(SETTINGS.contains(setting), file, "\"" + setting + "\"", "nobody reads " + setting);
-		for(const Json &clip : settings.Has("clips") ? settings.At("clips").Items() : List<Json>())
-			Expect(IsSound(clip.ToText()), file, "\"" + clip.ToText() + "\"", "there is no sound " + clip.ToText());
-	}
-}
-
 void ReferenceChecker::CheckCells(const fs::path &file)
 {
 	constexpr size_t ENOUGH = 5;
@@ -1158,7 +1173,7 @@ void ReferenceChecker::CheckCells(const fs::path &file)
 
 	const Text text = Files::ReadBytes(file);
 	vector<string_view> titles;
-	// What is no number, and how many numbers there are, for each column.
+	// For each column: the cells that are no numbers, and the count of numbers.
 	vector<vector<Cell>> words;
 	vector<size_t> numbers;
 
@@ -1187,11 +1202,25 @@ void ReferenceChecker::CheckCells(const fs::path &file)
 			}
 		}
 	}
+
 	for(size_t i = 0; i < titles.size(); ++i) {
 		if(words[i].size() == 1 && numbers[i] >= ENOUGH && !words[i][0].text.empty()) {
 			Report(file, text, words[i][0].position,
 				Text(titles[i]) + " is a number in all other rows, and here it is " + words[i][0].text);
 		}
+	}
+}
+
+void ReferenceChecker::CheckSoundBank(const Text &file)
+{
+	static const set<Text> SETTINGS{"clips", "loop", "volume", "fade", "gap", "othersVolume", "pitch", "reach", "parameters"};
+	const Json bank = ReadJson(project + file, Files::ReadBytes(project + file));
+	const Json events = bank ? bank.At("events") : Json();
+	for(const auto &[event, settings] : events ? events.Members() : List<Json::Member>()) {
+		for(const auto &[setting, value] : settings.Members())
+			Expect(SETTINGS.contains(setting), file, "\"" + setting + "\"", "nobody reads " + setting);
+		for(const Json &clip : settings.Has("clips") ? settings.At("clips").Items() : List<Json>())
+			Expect(IsSound(clip.ToText()), file, "\"" + clip.ToText() + "\"", "there is no sound " + clip.ToText());
 	}
 }
 
@@ -1220,79 +1249,6 @@ void ReferenceChecker::CheckAttributes(const fs::path &drawing)
 	});
 }
 
-void ReferenceChecker::CheckPictures(const Text &folder)
-{
-	const Text list = folder + "parts.tsv";
-	set<Text> listed{"name"};
-	EachRow(project + list, [&](const Text &row, const Text &) {
-		// What stands there with blanks in place of tabs is reported by CheckCells.
-		const Text name = row.substr(0, row.find(' '));
-		const Text picture = folder + name + ".svg";
-		if(listed.insert(name).second && pictures.insert(name).second)
-			Expect(fs::exists(project + picture), list, "\n" + name + "\t", "there is no " + picture);
-	});
-
-	// The last cell tells what the picture's edge is like.
-	static const set<Text> EDGES{"edge", "rim", "ground", "soft", "glow"};
-	ifstream rows(project + list);
-	for(Text row; getline(rows, row);) {
-		const Text edge = row.substr(row.rfind('\t') + 1);
-		const bool isWhole = ranges::count(row, '\t') == 12;
-		Expect(!isWhole || EDGES.contains(edge), list, "\n" + row, "there is no edge " + edge + ", but these: rim ground soft glow");
-	}
-
-	EachFile(project + folder, {".svg"}, [&](const fs::path &file) {
-		const Text name = folder + file.filename().string();
-		Expect(listed.contains(file.stem()), name, "", list + " has no line for it");
-		CheckAttributes(file);
-		try {
-			Pixels::Paint(file, 1, 1, 0);
-		}
-		catch(const Error &e) {
-			static const regex LINE(" on line (\\d+) .* of data(: .+)");
-			smatch where;
-			mistakes.push_back(name + ":" + (regex_search(e.message, where, LINE) ? where.str(1) + where.str(2) : "1: " + e.message));
-		}
-	});
-}
-
-// A name of several words, or of a message's member, that the code has once, and nothing else has at all, is misspelt when others have
-// nearly such a name.
-void ReferenceChecker::CheckLonelyNames()
-{
-	static const regex SEVERAL_WORDS("[A-Za-z]+(_[A-Za-z0-9]+)+");
-	set<Text> known;
-	for(const set<Text> *names : {&scriptLiterals, &sandboxWords, &templateWords, &textKeys, &fileNames})
-		known.insert(names->begin(), names->end());
-	for(const auto &[name, recipe] : soundRecipes ? soundRecipes.Members() : List<Json::Member>())
-		known.insert(name);
-	for(const auto &[name, places] : mentions) {
-		if(places.size() > 1)
-			known.insert(name);
-	}
-
-	const auto isSpeltAlike = [](const Text &a, const Text &b) {
-		// Numbers, and words that are put together, are no misspelt ones.
-		const auto letters = [](const Text &name) { return regex_replace(name, regex("\\d+|_$"), ""); };
-		return IsNearly(a, b) && letters(a) != letters(b);
-	};
-	for(const auto &[name, places] : mentions) {
-		const auto &[file, position, isMember, isPart] = places[0];
-		const Text path = isPart ? name : "";
-		for(string_view part : Config::Split(path, '/')) {
-			const bool isThere = part.empty() || part == ".." || templateWords.contains(Text(part)) || identifiers.contains(Text(part));
-			if(!isThere && (places.size() == 1 || part != name))
-				Report(file, Files::ReadBytes(file), position, "no template has a part " + Text(part));
-		}
-		if(known.contains(name) || identifiers.contains(name) || (!isMember && !regex_match(name, SEVERAL_WORDS)) || IsSound(name) ||
-			file.parent_path().filename() == "names")
-			continue;
-		const auto near = ranges::find_if(known, [&](const Text &other) { return isSpeltAlike(other, name); });
-		if(near != known.end())
-			Report(file, Files::ReadBytes(file), position, "nobody else knows " + name + "; is " + *near + " meant?");
-	}
-}
-
 void ReferenceChecker::CheckFiles()
 {
 	for(const char *folder : {"content/drawn/", "content/parts/"})
@@ -1319,11 +1275,89 @@ void ReferenceChecker::CheckFiles()
 		if(token.kind == SourceCode::Token::LITERAL)
 			codeLiterals.insert(token.text);
 	}
+
 	EachFile(project + "sandbox", {".json"}, [&](const fs::path &file) { CheckSandbox(file); });
 	EachFile(project + "content/lua_app", {".lua"}, [&](const fs::path &file) { CheckScript(file); });
 	for(const char *table : {"cj_activity", "cj_public"})
 		CheckRepeatedMembers(SourceCode(project + "content/config/" + table));
 	CheckTextKeysInTables();
 	CheckLanguageTable();
+}
+
+// A name of several words, or of a message's member, that the code has once, and nothing else has at all, is misspelt when others have
+// nearly such a name.
+void ReferenceChecker::CheckLonelyNames()
+{
+	static const regex SEVERAL_WORDS("[A-Za-z]+(_[A-Za-z0-9]+)+");
+	set<Text> known;
+	for(const set<Text> *names : {&scriptLiterals, &sandboxWords, &templateWords, &textKeys, &fileNames})
+		known.insert(names->begin(), names->end());
+	for(const auto &[name, recipe] : soundRecipes ? soundRecipes.Members() : List<Json::Member>())
+		known.insert(name);
+	for(const auto &[name, places] : mentions) {
+		if(places.size() > 1)
+			known.insert(name);
+	}
+
+	const auto isSpeltAlike = [](const Text &a, const Text &b) {
+		// Numbers, and words that are put together, are no misspelt ones.
+		const auto letters = [](const Text &name) { return regex_replace(name, regex("\\d+|_$"), ""); };
+		return IsNearly(a, b) && letters(a) != letters(b);
+	};
+
+	for(const auto &[name, places] : mentions) {
+		const auto &[file, position, isMember, isPart] = places[0];
+		const Text path = isPart ? name : "";
+		for(string_view part : Config::Split(path, '/')) {
+			const bool isThere = part.empty() || part == ".." || templateWords.contains(Text(part)) || identifiers.contains(Text(part));
+			if(!isThere && (places.size() == 1 || part != name))
+				Report(file, Files::ReadBytes(file), position, "no template has a part " + Text(part));
+		}
+		if(known.contains(name) || identifiers.contains(name) || IsSound(name) || file.parent_path().filename() == "names")
+			continue;
+		if(!isMember && !regex_match(name, SEVERAL_WORDS))
+			continue;
+
+		const auto near = ranges::find_if(known, [&](const Text &other) { return isSpeltAlike(other, name); });
+		if(near != known.end())
+			Report(file, Files::ReadBytes(file), position, "nobody else knows " + name + "; is " + *near + " meant?");
+	}
+}
+
+void ReferenceChecker::CheckPictures(const Text &folder)
+{
+	const Text list = folder + "parts.tsv";
+	set<Text> listed{"name"};
+	EachRow(project + list, [&](const Text &row, const Text &) {
+		// CheckCells reports rows with blanks in place of tabs.
+		const Text name = row.substr(0, row.find(' '));
+		const Text picture = folder + name + ".svg";
+		if(listed.insert(name).second && pictures.insert(name).second)
+			Expect(fs::exists(project + picture), list, "\n" + name + "\t", "there is no " + picture);
+	});
+
+	// The last cell tells what the picture's edge is like.
+	static const set<Text> EDGES{"edge", "rim", "ground", "soft", "glow"};
+	ifstream rows(project + list);
+	for(Text row; getline(rows, row);) {
+		const Text edge = row.substr(row.rfind('\t') + 1);
+		const bool isWhole = ranges::count(row, '\t') == 12;
+		Expect(!isWhole || EDGES.contains(edge), list, "\n" + row, "there is no edge " + edge + ", but these: rim ground soft glow");
+	}
+
+	EachFile(project + folder, {".svg"}, [&](const fs::path &file) {
+		const Text name = folder + file.filename().string();
+		Expect(listed.contains(file.stem()), name, "", list + " has no line for it");
+		CheckAttributes(file);
+
+		try {
+			Pixels::Paint(file, 1, 1, 0);
+		}
+		catch(const Error &e) {
+			static const regex LINE(" on line (\\d+) .* of data(: .+)");
+			smatch where;
+			mistakes.push_back(name + ":" + (regex_search(e.message, where, LINE) ? where.str(1) + where.str(2) : "1: " + e.message));
+		}
+	});
 }
 }

@@ -12,7 +12,7 @@ Text AtLine(const Text &mistake);
 // the sandbox fills in.
 class ReferenceChecker {
 public:
-	explicit ReferenceChecker(Text project);
+	explicit ReferenceChecker(Text projectFolder);
 	// Checks the references in the bundle's templates and atlases.
 	void CheckBundle(Bundle &bundle);
 	// Checks the references in tables, sounds, code, scripts and the sandbox's files.
@@ -87,7 +87,7 @@ private:
 	void CheckSandboxLiteral(const SourceCode &code, size_t index);
 
 	bool IsScript(const Text &name) const;
-	// As IsKnownName, but without words that only scripts have in quotes.
+	// Like IsKnownName, but without words that only scripts have in quotes.
 	bool IsKnownOutsideScripts(const Text &word) const;
 	void Report(const std::filesystem::path &file, const Text &text, size_t position, const Text &what);
 	void Report(const SourceCode &code, size_t index, const Text &what);
@@ -100,10 +100,10 @@ private:
 	std::set<Text> pictures;
 	// The names of all files, without their endings.
 	std::set<Text> fileNames;
-	// What stands in quotes in the client's and the sandbox's code, and in scripts.
+	// All literals in the client's and the sandbox's code, and in scripts.
 	std::set<Text> codeLiterals;
 	std::set<Text> scriptLiterals;
-	// The names for which the sandbox or the client counts what waits.
+	// The names of the red dots for which the sandbox or the client counts what waits.
 	std::set<Text> redDots;
 	struct Mention {
 		std::filesystem::path file;
@@ -114,7 +114,7 @@ private:
 		bool isPart;
 	};
 
-	// Where the code has a literal.
+	// The places of each literal in the code.
 	std::map<Text, std::vector<Mention>> mentions;
 	std::set<Text> templateWords;
 	// The words in the sandbox's JSON files.
@@ -123,7 +123,7 @@ private:
 	std::set<Text> codeWords;
 	// Those that are not in quotes.
 	std::set<Text> identifiers;
-	// What the source of a class has in quotes.
+	// The literals in the source of each class.
 	std::map<Text, std::set<Text>> wordsOfClasses;
 	// The methods that buy something: "BagBuyItem::OnBtnOK"
 	std::set<Text> orders;

@@ -11,7 +11,7 @@ public:
 		Kind kind = SIGN;
 		// Without the quotes of a literal.
 		Text text;
-		// Where it begins in the file.
+		// The position of its beginning in the file.
 		size_t position = 0;
 	};
 

@@ -192,11 +192,13 @@ int main(int count, char **words)
 		fprintf(stderr, "cinema <template> <music> <seconds> <file.mp4> [coarseness] [width]\n");
 		return 1;
 	}
+
 	FilmFormat format;
 	if(count > 5)
 		format.coarseness = words[5];
 	if(count > 6)
 		format.width = max(atoi(words[6]), 2) / 2 * 2;
+
 	av_log_set_level(AV_LOG_WARNING);
 	if(RunGuarded("film", [&] { MakeFilm(words[1], words[2], stof(words[3]), words[4], format); }))
 		return 0;

@@ -29,9 +29,10 @@ set<Text> BundleNames()
 {
 	set<Text> names = PlaceholderMaker::Bundles();
 	for(const auto &entry : fs::directory_iterator(source)) {
-		if(entry.is_directory() && !fs::is_empty(entry.path()) && entry.path().filename() != "made" &&
-			ranges::find(SharedAssets::FOLDERS, entry.path().filename().string()) == SharedAssets::FOLDERS.end())
-			names.insert(entry.path().filename());
+		const Text name = entry.path().filename();
+		const bool isShared = ranges::find(SharedAssets::FOLDERS, name) != SharedAssets::FOLDERS.end();
+		if(entry.is_directory() && !fs::is_empty(entry.path()) && name != "made" && !isShared)
+			names.insert(name);
 	}
 	return names;
 }
@@ -63,7 +64,7 @@ int CountMissing(const Text &look)
 	return missing;
 }
 
-// What a template takes from a piece of styles.yaml is told with the template's name, and the line of the piece.
+// Mistakes in a piece of styles.yaml are reported with the name of the template that uses it, and the line of the piece.
 Text InItsFile(const Text &mistake)
 {
 	static const regex PLACE("content/([^:]+)(:(\\d+): .*)");
@@ -80,12 +81,14 @@ void CheckBundle(Bundle &bundle, Rivu::ReferenceChecker &references)
 	vector<Text> mistakes = FindMistakes(bundle, source);
 	references.CheckBundle(bundle);
 	ranges::move(Rivu::CS::Engine::FindMistakes(bundle, source), back_inserter(mistakes));
+
 	for(const Text &name : bundle.Names(AssetKind::TEXT)) {
 		if(name.ends_with(".lua")) {
 			if(optional<Text> mistake = LuaState::FindMistake(bundle.Load<TextAsset>(name)->text, bundle.Name() + "/" + name))
 				mistakes.push_back(source + *mistake);
 		}
 	}
+
 	for(const Text &mistake : mistakes) {
 		if(fs::exists(mistake.substr(0, mistake.find_first_of(": "))))
 			references.mistakes.push_back(InItsFile(Rivu::AtLine("content/" + mistake.substr(source.size()))));
@@ -112,9 +115,12 @@ Text AtRow(const Text &logged)
 	smatch parts;
 	if(!regex_match(mistake, parts, ROW))
 		return mistake;
+
 	// The tables of the other languages are links to the same file.
-	Text name = fs::canonical(source + "config/" + parts.str(1)).filename(), table = "\n" + Files::ReadBytes(source + "config/" + name);
-	// Of two rows with one name the last is the copy. Where tabs are missing, something else follows the name.
+	Text name = fs::canonical(source + "config/" + parts.str(1)).filename();
+	Text table = "\n" + Files::ReadBytes(source + "config/" + name);
+
+	// Of two rows with one name the last is the copy. Without tabs, the name is followed by another sign.
 	size_t row = parts[2].matched ? table.rfind("\n" + parts.str(2) + "\t") : 0;
 	if(row == Text::npos)
 		row = min(table.rfind("\n" + parts.str(2)), table.size());
@@ -245,10 +251,12 @@ Text MakeManifest(const vector<PackedBundle> &rows, span<const BundleGroup> grou
 		Text lines;
 		for(const PackedBundle &row : rows) {
 			// The bundle "look" comes with the program only.
-			if(row.name != "look" && ranges::any_of(group.patterns, [&](const Text &pattern) { return Matches(row.name, pattern); }) &&
-				listed.insert(row.name).second)
+			auto matches = [&](const Text &pattern) { return Matches(row.name, pattern); };
+			const bool isInGroup = row.name != "look" && ranges::any_of(group.patterns, matches);
+			if(isInGroup && listed.insert(row.name).second)
 				lines += row.name + " " + to_string(row.size) + " " + row.md5 + "\n";
 		}
+
 		if(!lines.empty())
 			manifest += group.name + "\n" + lines;
 	}
@@ -290,7 +298,7 @@ void CheckDeployment(vector<Text> &found)
 	}
 	catch(const Error &e) {
 		const Text mistake = Rivu::AtLine(e.message.substr(e.message.starts_with(Paths::Root()) ? Paths::Root().size() : 0));
-		// What is missing has no line.
+		// Mistakes about missing things have no line.
 		static const regex NO_LINE("^(\\S+\\.yaml): ");
 		found.push_back(regex_replace(mistake, NO_LINE, "$1:1: "));
 	}
@@ -348,6 +356,7 @@ vector<PackedBundle> PackBundles(const Text &target, const set<Text> &bundles)
 			rows.push_back(before->second);
 			continue;
 		}
+
 		BundleFiles::Pack(target + "/" + name, files);
 		const Text packed = Files::ReadBytes(target + "/" + name);
 		rows.push_back({name, sourceMd5, Bytes::Md5(packed), packed.size()});
@@ -357,7 +366,9 @@ vector<PackedBundle> PackBundles(const Text &target, const set<Text> &bundles)
 	// Films are served as they are.
 	for(const auto &entry : fs::directory_iterator(source)) {
 		if(entry.path().extension() == ".mp4") {
-			const Text name = entry.path().filename(), film = Files::ReadBytes(entry.path()), md5 = Bytes::Md5(film);
+			const Text name = entry.path().filename();
+			const Text film = Files::ReadBytes(entry.path());
+			const Text md5 = Bytes::Md5(film);
 			WriteFile(target + "/" + name, film);
 			rows.push_back({name, md5, md5, film.size()});
 		}
@@ -412,6 +423,7 @@ vector<Text> FindBrokenData()
 {
 	vector<Text> mistakes;
 	const Text root = Paths::Root();
+
 	for(const Text &folder : {root + "sandbox", source + "config"}) {
 		for(const auto &entry : fs::recursive_directory_iterator(folder)) {
 			const Text file = entry.path().string();
@@ -444,6 +456,7 @@ int main(int count, char **words)
 
 	const Text target = count > 1 ? words[1] : Paths::Root() + "build/content";
 	fs::create_directories(target);
+
 	// All other mistakes would follow from these.
 	vector<Text> mistakes = OpenSharedAssets();
 	ranges::move(FindBrokenData(), back_inserter(mistakes));
@@ -451,6 +464,7 @@ int main(int count, char **words)
 		PrintMistakes(mistakes);
 		return 1;
 	}
+
 	set<Text> bundles = BundleNames();
 	bundles.insert("look");
 	const vector<BundleGroup> groups = ReadGroups();

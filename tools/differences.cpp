@@ -72,10 +72,14 @@ int main(int count, char **words)
 		return 2;
 	}
 
-	const fs::path before = words[1], after = words[2], sheets = words[3], again = words[count - 1];
+	const fs::path before = words[1];
+	const fs::path after = words[2];
+	const fs::path sheets = words[3];
+	const fs::path again = words[count - 1];
 	const bool hasSecondRun = count == 5;
 	const double tolerance = hasSecondRun ? TOLERANCE_WITH_AGAIN : TOLERANCE;
 	fs::create_directories(sheets);
+
 	const set<Text> old = PicturesIn(before), now = PicturesIn(after);
 	multimap<double, Text, greater<>> found;
 

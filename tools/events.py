@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
-"""Finds misspelt names of events and messages, which end the build. The code must raise each event that it hears, and hear each one that
-it raises; the sandbox must send each message that the game handles, and the game must request each answer. Names that only scripts or outside
-servers use stand in one of the LISTS; with --all they are reported, too."""
+"""Finds misspelt names of events and messages, which end the build. The code must raise each event that it hears, and hear each one
+that it raises; the sandbox must send each message that the game handles, and the game must request each answer. Names that only
+scripts or outside servers use stand in one of the LISTS; with --all they are reported, too."""
 import difflib
 import pathlib
 import re
@@ -20,8 +20,11 @@ CALLS = {
 NAME = re.compile(r"""(?:\b(\w+)\(\s*)?(?:["'](\w+)["']|\b([A-Za-z]\w*)\b(?!\(|::))""")
 
 listed = {name for file in LISTS for names in re.findall(r'"(\w+)"|\bKEY\((\w+)\)', file.read_text()) for name in names}
-texts = {file: re.sub(r"(?<!:)//.*", "", file.read_text()) for folder in ("client", "engine", "sandbox", "content") for file in sorted((root / folder).rglob("*"))
-    if file.suffix in (".cpp", ".h", ".lua", ".yaml", ".txt", ".json") and "config" not in file.parts}
+texts = {
+    file: re.sub(r"(?<!:)//.*", "", file.read_text())
+    for folder in ("client", "engine", "sandbox", "content") for file in sorted((root / folder).rglob("*"))
+    if file.suffix in (".cpp", ".h", ".lua", ".yaml", ".txt", ".json") and "config" not in file.parts
+}
 CONSTANT = re.compile(r'(\w+)\s*=\s*"(\w+)"')
 constants = dict(found for file, text in texts.items() if file.suffix == ".h" for found in CONSTANT.findall(text))
 
@@ -31,7 +34,10 @@ for file, text in texts.items():
     words = {file.stem.split("@")[0], *re.findall(r'"(\w+)', text)}
     if "sandbox" in file.parts:
         sent |= words | {"_" + word for word in words}
-        answers = [file.stem.split("@")[0]] if file.parent.name == "answers" and file.suffix == ".json" else re.findall(r'"answers": "(\w+)', text)
+        if file.parent.name == "answers" and file.suffix == ".json":
+            answers = [file.stem.split("@")[0]]
+        else:
+            answers = re.findall(r'"answers": "(\w+)', text)
         for name in answers:
             uses["ANSWER|PREPARE"].setdefault(name, f"{file.relative_to(root)}:1")
     elif file not in LISTS:

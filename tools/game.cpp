@@ -40,9 +40,9 @@ struct WalkOptions {
 	// The address of the servers; empty for the walk's own.
 	Text server;
 	Text language;
-	// One of those that Walk.h lists; empty for a good one.
+	// The name of a bad connection, as Walk.h lists them; empty for a good one.
 	Text connection;
-	// In milliseconds, "125" or "5-500"; empty for the usual ones.
+	// The length of frames in milliseconds, "125" or "5-500"; empty for the usual one.
 	Text frame;
 };
 
@@ -80,7 +80,8 @@ optional<Text> ForkForEach(const vector<Text> &walks, bool &areAllGood)
 // Walks download packed content, so edited content is packed again.
 void PackEdited(const Text &program)
 {
-	filesystem::path packed = Paths::Root() + "build/content/.packed", packer = filesystem::path(program).replace_filename("content");
+	filesystem::path packed = Paths::Root() + "build/content/.packed";
+	filesystem::path packer = filesystem::path(program).replace_filename("content");
 	if(!filesystem::exists(packed) || !filesystem::exists(packer))
 		return;
 	auto last = filesystem::last_write_time(packed);
@@ -105,7 +106,7 @@ bool PlayWalk(Stage &stage, const WalkOptions &options)
 		walk.UseFrames(stof(frame) / 1000, stof(frame.substr(frame.find('-') + 1)) / 1000);
 
 	const Text trouble = walk.Run(options.file);
-	// What the game has told is mostly the cause of what the walk has not found.
+	// The errors that the game has logged are usually the reason for the walk's failure, so they come first.
 	const bool isClean = PrintErrors().empty();
 	const Text end = isClean ? ": good" : ": came to its end, but the game has told these mistakes";
 	printf("%s\n", trouble.empty() ? (options.file + end).c_str() : trouble.c_str());
@@ -123,6 +124,7 @@ Text PlayerSteps(unsigned number)
 		"lotteryFishNum 4", "seasonSeconds 200", "pearlSeconds 150", "popups 1",
 		R"(slotsLevel {"user_level": 12, "user_level_exp": 400000, "total_exp": 900000, )"
 		R"("max_level": 100, "max_bet_multiple": 27, "task_system_open": 1, "next_level_gain": [{"name": "user:chip", "count": 12000}]})"};
+
 	Text player = "given " + Text(PLAYERS[number % PLAYERS.size()]) + "\n";
 	mt19937 rng(number);
 	for(const char *more : MORE) {
@@ -159,11 +161,12 @@ bool Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Te
 	MonkeyTester monkey(walk, number);
 	trouble += monkey.Roam(minutes * 60);
 
-	printf("%u over a line that is %s: %s\n%s%s", number, connection.empty() ? "good" : connection.c_str(), trouble.empty() ? "good" : "",
-		begin.c_str(), trouble.c_str());
+	const char *line = connection.empty() ? "good" : connection.c_str();
+	const char *outcome = trouble.empty() ? "good" : "";
+	printf("%u over a line that is %s: %s\n%s%s", number, line, outcome, begin.c_str(), trouble.c_str());
 	for(const auto &[place, times] : monkey.Places())
 		printf("been %s %d\n", place.c_str(), times);
-	for(const auto &[button, times] : monkey.Idle()) {
+	for(const auto &[button, times] : monkey.PressesWithoutEffect()) {
 		if(times > 2)
 			printf("does nothing: %s %d\n", button.c_str(), times);
 	}
@@ -283,7 +286,9 @@ bool Play(const Options &options, const Text &walk)
 	}
 
 	Stage stage(&window);
-	const Text pictures = options.ValueOf("--pictures", 0, "shots"), connection = options.ValueOf("--line");
+	const Text pictures = options.ValueOf("--pictures", 0, "shots");
+	const Text connection = options.ValueOf("--line");
+
 	if(!walk.empty()) {
 		return PlayWalk(stage,
 			{
@@ -295,6 +300,7 @@ bool Play(const Options &options, const Text &walk)
 				.frame = options.ValueOf("--frame"),
 			});
 	}
+
 	if(options.Has("--doors")) {
 		return TryDoors(stage,
 			{
@@ -304,6 +310,7 @@ bool Play(const Options &options, const Text &walk)
 				.pictures = pictures,
 			});
 	}
+
 	if(options.Has("--roam"))
 		return Roam(stage, unsigned(stoul(options.ValueOf("--roam"))), stof(options.ValueOf("--roam", 1, "10")), pictures, connection);
 	return ShowScene(stage, options.ValueOf("--show"), options.ValueOf("--show", 1, "scene.png"), stof(options.ValueOf("--show", 2, "1")));

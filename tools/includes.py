@@ -18,6 +18,7 @@ for folder in ("engine", "client", "sandbox"):
         if file.suffix == ".h":
             for name in re.findall(r"^(?:class|struct|enum|enum class|namespace) (?:\w+::)*(\w+)\b[^;{]*\{", texts[file], re.M):
                 owners.setdefault(name, set()).add(file.name)
+declared = {file: set(re.findall(r"\b(?:class|struct|enum|namespace|using) (\w+)", text)) for file, text in texts.items()}
 headers = {file.name: file for file in texts if file.suffix == ".h"}
 
 
@@ -37,7 +38,8 @@ for file, text in texts.items():
     if file.suffix != ".cpp":
         continue
     known = set().union(*map(reached, includes[file] + ["View.h"]))
-    own = set(re.findall(r"\b(?:class|struct|enum|namespace|using) (\w+)", text))
+    # Also those inside of other classes.
+    own = declared[file].union(*(declared[headers[name]] for name in known if name in headers))
     for name in sorted({a or b for a, b in re.findall(r"(?<![\w:.>])([A-Z]\w+)::|\b(?:New|Get|GetOrAdd)<([A-Z]\w+)>", text)}):
         if name in owners and name not in own and not owners[name] & known:
             line = next(n for n, line in enumerate(file.open(), 1) if re.search(rf"\b{name}(::|>)", line))

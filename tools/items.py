@@ -21,7 +21,9 @@ def read(file):
     return TEXT.sub(lambda match: '""' + "\n" * match[0].count("\n"), text)
 
 
-for file in sorted(file for folder in ("client", "sandbox", "tests", "bench") for file in (root / folder).rglob("*.*") if file.suffix in (".h", ".cpp") and file not in homes):
+folders = ("client", "sandbox", "tests", "bench")
+sources = [file for folder in folders for file in (root / folder).rglob("*.*") if file.suffix in (".h", ".cpp")]
+for file in sorted(set(sources) - set(homes)):
     for line, text in enumerate(read(file).splitlines(), 1):
         # Numbers that end with 00 are amounts.
         for number in re.findall(r"(?<![\w.'])1?(3\d(?!00)\d\d)\b", re.sub(r"//.*", "", text)):
@@ -34,10 +36,11 @@ for file in sorted(file for folder in ("client", "sandbox", "tests", "bench") fo
                 print(f"{file.relative_to(root)}:{line}: error: {number} is FishKind::{fish[number]}")
                 found = True
             if re.match("21[0-5]", number):
-                print(f"{file.relative_to(root)}:{line}: error: {number} is CannonId::{cannons.get(number, '..., which needs a name there')}")
+                name = cannons.get(number, "..., which needs a name there")
+                print(f"{file.relative_to(root)}:{line}: error: {number} is CannonId::{name}")
                 found = True
 
-# What has a name needs a row, too. Of items some are no longer sold.
+# Each named number needs a row in its table. Items are not checked: some are no longer sold and have no row.
 TABLES = {"FishKind": "ct_fish", "CannonId": "ct_weapon", "SkinId": "ct_paotai", "SkillId": "ct_skill"}
 for home in [*homes[1:], root / "client/core/SkillId.h"]:
     text = home.read_text()

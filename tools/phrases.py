@@ -13,7 +13,7 @@ known = {line.split("\t")[0] for line in lines}
 fresh = []
 for row in (root / "content/config/ct_language_key").read_text().splitlines()[1:]:
     key, *_, text = row.split("\t")
-    # The words in a placeholder are different each time, so the longest part between them is sought.
+    # Placeholders are filled with different words each time, so the longest part between them identifies the text.
     longest = max(re.split(r"\{[^}]*\}|\\n", text), key=len).strip()
     if key not in known and len(longest) >= LEAST and longest in sought:
         fresh.append(f"{key}\t{text}")

@@ -1,6 +1,7 @@
 #!/usr/bin/env python3
-"""Copies the prices of the store's shelves from ct_slots_store to ct_store. Both tables list a shelf in the same order. The build runs it;
-only a changed table is written. Where ct_slots_store is as it was the last time, somebody has edited a price in the copy, and is told."""
+"""Copies the prices of the store's shelves from ct_slots_store to ct_store. Both tables list a shelf in the same order. The build runs
+it; only a changed table is written. If the prices differ though ct_slots_store has not changed, somebody has edited the copy: that is
+reported."""
 import pathlib
 import sys
 
@@ -26,16 +27,18 @@ now = str(prices)
 isKnown = copied.exists() and copied.read_text() == now
 edited = []
 lines = table.read_text().splitlines()
-# A row too many moves all prices below it.
+# An extra row in one table would shift all prices below it.
 names = [line.split("\t")[0] for line in lines]
-if twice := [f"content/config/ct_store:{number + 1}: {name} stands there twice" for number, name in enumerate(names) if name in names[:number]]:
-    sys.exit("\n".join(twice))
+twice = [(number, name) for number, name in enumerate(names, 1) if name in names[:number - 1]]
+if twice:
+    sys.exit("\n".join(f"content/config/ct_store:{number}: {name} stands there twice" for number, name in twice))
 for number, line in enumerate(lines):
     cells = line.split("\t")
     if found := prices.get(cells[0]) or prices.get(len(cells) > 1 and cells[1]):
         price = found.pop(0)
         if cells[2] != price:
-            edited.append(f"content/config/ct_store:{number + 1}: {cells[0]} costs {price} in ct_slots_store, from which this price is copied: change it there")
+            edited.append(f"content/config/ct_store:{number + 1}: {cells[0]} costs {price} in ct_slots_store, "
+                "from which this price is copied: change it there")
         cells[2] = price
         lines[number] = "\t".join(cells)
 if isKnown and edited:

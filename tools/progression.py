@@ -11,8 +11,8 @@ CONFIG = pathlib.Path(__file__).resolve().parent.parent / "content/config"
 # forged. Rooms open at 300, 3,000 and 9,000; the last eight need the new forge.
 BOUGHT = [10, 20, 30, 40, 50, 60, 70, 80, 90, 100, 150, 200, 250, 300, 400, 500, 600, 700, 800, 900, 1000, 1200, 1500, 1800, 2000, 2500,
     3000, 3500, 4000, 5000, 6000, 7000, 8000, 9000, 9500, 10000]
-FORGED = [12000, 13500, 15000, 18000, 20000, 25000, 30000, 35000, 40000, 45000, 50000, 75000, 100000, 120000, 150000, 180000, 200000, 250000,
-    300000, 400000, 500000]
+FORGED = [12000, 13500, 15000, 18000, 20000, 25000, 30000, 35000, 40000, 45000, 50000, 75000, 100000, 120000, 150000, 180000,
+    200000, 250000, 300000, 400000, 500000]
 LADDER = BOUGHT + FORGED
 FIRST, FORGE = 2101, 2101 + len(BOUGHT) - 1
 # Laser cannons and bombs: id, multiple, name.
@@ -20,10 +20,13 @@ SPECIAL = [(2201, 1, "string_jiguang1"), (2202, 1, "string_jiguang2"), (2203, 1,
     (2205, 1, "string_hedan"), (2206, 1, "string_chaojihedan")]
 
 
-def write(name, columns, rows, note=()):
-    """The notes are for people who open the table."""
-    note = [["# Written by tools/progression.py: the numbers stand there."], *note]
-    (CONFIG / name).write_text("\n".join("\t".join(map(str, row)) for row in [columns.split(), *note, *rows]) + "\n")
+def write(name, rows, note=""):
+    """Writes a table with the columns of its rows. The note is for people who open it."""
+    notes = [["# Written by tools/progression.py: the numbers stand there."]]
+    if note:
+        notes.append([note])
+    lines = [rows[0].keys(), *notes, *(row.values() for row in rows)]
+    (CONFIG / name).write_text("\n".join("\t".join(map(str, line)) for line in lines) + "\n")
 
 
 def steps(n, first, growth, unit):
@@ -31,33 +34,85 @@ def steps(n, first, growth, unit):
     return [max(unit, round(first * growth ** i / unit) * unit) for i in range(n)]
 
 
-weapons = []
-for i, multiple in enumerate(LADDER):
-    cool = 0.25 if multiple < 300 else 0.22 if multiple < 10000 else 0.2
-    weapons.append([FIRST + i, multiple, multiple, cool, 900 if multiple < 10000 else 960, f"string_weapon{i // 8 + 1}", 0])
-weapons += [[id, 0, multiple, 1, 900, name, 0] for id, multiple, name in SPECIAL]
-write("ct_weapon", "weapon_id weapon_cost multiple cool_down bullet_speed weapon_name addition", weapons)
+def cool_down(multiple):
+    """The seconds between two shots."""
+    if multiple < 300:
+        return 0.25
+    return 0.22 if multiple < 10000 else 0.2
+
+
+weapons = [{
+    "weapon_id": FIRST + i,
+    "weapon_cost": multiple,
+    "multiple": multiple,
+    "cool_down": cool_down(multiple),
+    "bullet_speed": 900 if multiple < 10000 else 960,
+    "weapon_name": f"string_weapon{i // 8 + 1}",
+    "addition": 0,
+} for i, multiple in enumerate(LADDER)]
+weapons += [{
+    "weapon_id": weapon_id,
+    "weapon_cost": 0,
+    "multiple": multiple,
+    "cool_down": 1,
+    "bullet_speed": 900,
+    "weapon_name": name,
+    "addition": 0,
+} for weapon_id, multiple, name in SPECIAL]
+write("ct_weapon", weapons)
 
 # The reward for a new weapon is worth fifty of its shots at first, and twenty later on.
 prices = steps(len(BOUGHT) - 1, 4, 1.17, 2)
-write("ct_weapon_unlock", "weapon_id weapon_unlock unlock_cost unlock_award",
-    [[FIRST + i, FIRST + i + 1, price, max(min(LADDER[i + 1] * 50, 5000), LADDER[i + 1] * 20)] for i, price in enumerate(prices)])
+write("ct_weapon_unlock", [{
+    "weapon_id": FIRST + i,
+    "weapon_unlock": FIRST + i + 1,
+    "unlock_cost": price,
+    "unlock_award": max(min(LADDER[i + 1] * 50, 5000), LADDER[i + 1] * 20),
+} for i, price in enumerate(prices)])
 
 # The price of the forge: for each raw crystal, which makes sure of success, an eighth of a crystal of each colour.
 diamonds = [350 + 75 * i for i in range(len(FORGED))]
 raw = [2 * c for c in steps(len(FORGED), 10, 1.2, 5)]
 crystals = [max(3, round(c / 8)) for c in raw]
-bonus = [2 * i for i in range(len(FORGED) + 1)]
-write("ct_weapon_upgrade", "current_weapon weapon_unlock weapon_lvl diamond purplecrystal bluecrystal yellowcrystal redcrystal eldstone score_multiple",
-    [[FORGE + i, FORGE + i + 1, i + 1, diamonds[i], c, c, c, c, raw[i], bonus[i + 1]] for i, c in enumerate(crystals)])
-write("ct_weapon_forge", "weapon_id multiple rate diamond purple blue yellow red raw score_multiple",
-    [[FORGE, LADDER[len(BOUGHT) - 1], 100] + [0] * 7] + [[FORGE + i + 1, FORGED[i], max(30, 96 - 4 * i), diamonds[i]] + [crystals[i]] * 4 + [raw[i], bonus[i + 1]]
-        for i in range(len(FORGED))])
+write("ct_weapon_upgrade", [{
+    "current_weapon": FORGE + i,
+    "weapon_unlock": FORGE + i + 1,
+    "weapon_lvl": i + 1,
+    "diamond": diamonds[i],
+    "purplecrystal": crystals[i],
+    "bluecrystal": crystals[i],
+    "yellowcrystal": crystals[i],
+    "redcrystal": crystals[i],
+    "eldstone": raw[i],
+    "score_multiple": 2 * (i + 1),
+} for i in range(len(FORGED))])
+
+# The first row is the last weapon that is bought: it costs nothing here.
+costs = ("diamond", "purple", "blue", "yellow", "red", "raw", "score_multiple")
+forge = [{"weapon_id": FORGE, "multiple": BOUGHT[-1], "rate": 100, **dict.fromkeys(costs, 0)}]
+forge += [{
+    "weapon_id": FORGE + i + 1,
+    "multiple": multiple,
+    "rate": max(30, 96 - 4 * i),
+    "diamond": diamonds[i],
+    "purple": crystals[i],
+    "blue": crystals[i],
+    "yellow": crystals[i],
+    "red": crystals[i],
+    "raw": raw[i],
+    "score_multiple": 2 * (i + 1),
+} for i, multiple in enumerate(FORGED)]
+write("ct_weapon_forge", forge)
 
 total, levels = 0, []
 for level in range(1, 201):
     exp = round(100 * level ** 1.8 / 50) * 50
-    levels.append([level, exp, total, 500 * level + (10000 if level % 10 == 0 else 0)])
+    levels.append({
+        "level": level,
+        "exp": exp,
+        "total_exp": total,
+        "upgrade_reward": 500 * level + (10000 if level % 10 == 0 else 0),
+    })
     total += exp
-write("ct_user_level", "level exp total_exp upgrade_reward", levels, [["# Nothing in the game reads this table, only scripts may, with Rivu.Config.GetUserLvel. "
-    "What a level takes and brings stands in sandbox/Levels.cpp."]])
+write("ct_user_level", levels, "# Nothing in the game reads this table, only scripts may, with Rivu.Config.GetUserLvel. "
+    "What a level takes and brings stands in sandbox/Levels.cpp.")

@@ -1,20 +1,24 @@
 #!/usr/bin/env python3
-"""Tells files that nobody looks at, since they lie in the wrong place or end otherwise, and those that another program has saved in a form that
-the game cannot read: not in UTF-8, or with other signs than tabs between the cells. Much else would follow, so the build asks here first."""
+"""Finds files that the game never reads, because of their folder or ending, and files that another program has saved in an unreadable
+form: not in UTF-8, or without tabs between the cells. Such files cause many other errors, so the build runs this check first."""
 import pathlib
 import re
 import sys
 
 root = pathlib.Path(__file__).resolve().parent.parent
 SIGNS = {",": "commas", ";": "semicolons", "|": "bars"}
-# What a folder has, by its path, and what is told of all else. The first line that fits counts.
+TEXT_ENDINGS = (".yaml", ".json", ".lua", ".tsv", ".atlas", ".script", ".txt", ".cpp", ".h")
+# The folder, the files that it may contain, and the message about other files. The first line that matches a path counts.
 PLACES = [
     (r"content/(config|audio_fmod|made|faces|sounds)/", "", ""),
     (r"content/(drawn|parts)/", r"/[^/]+\.svg$|/parts\.tsv$", "drawings are .svg files here, without folders"),
-    (r"content/[^/]+/", r"\.(yaml|atlas|lua|script|data|font|txt|svg|webp|png|ogg|wav|mp4|json)$", "nobody reads it: templates end with .yaml, scripts with .lua or .script"),
-    (r"content/", r"/(README\.md|groups|manifest\.txt|styles\.yaml|[^/]+\.mp4)$", "nobody reads it here: each bundle has a folder, as content/ui_gift/ for ui_gift"),
+    (r"content/[^/]+/", r"\.(yaml|atlas|lua|script|data|font|txt|svg|webp|png|ogg|wav|mp4|json)$",
+        "nobody reads it: templates end with .yaml, scripts with .lua or .script"),
+    (r"content/", r"/(README\.md|groups|manifest\.txt|styles\.yaml|[^/]+\.mp4)$",
+        "nobody reads it here: each bundle has a folder, as content/ui_gift/ for ui_gift"),
     (r"sandbox/(answers|messages|slots/machines)/", r"\.(json|cpp|h)$", "nobody reads it: answers, messages and machines end with .json"),
-    (r"sandbox/[^/]+\.json", r"/(player|newcomer)\.json$", "nobody reads it here: answers lie in sandbox/answers/, examples in sandbox/messages/"),
+    (r"sandbox/[^/]+\.json", r"/(player|newcomer)\.json$",
+        "nobody reads it here: answers lie in sandbox/answers/, examples in sandbox/messages/"),
     (r"walks/", r"^walks/[^/]+\.(txt|tsv)$", "nobody plays it: a walk is a .txt file in walks/ itself"),
     (r"client/", r"\.(cpp|h|md)$", "nobody compiles it: sources end with .cpp, headers with .h"),
 ]
@@ -37,7 +41,8 @@ def check(file):
         text = bytes.decode()
     except UnicodeDecodeError as e:
         word = re.search(rb"[^\t\n]{0,20}$", bytes[:e.start])[0].decode(errors="replace")
-        return tell(file, bytes.count(b"\n", 0, e.start) + 1, f"this file is not in UTF-8, as the letter after \"{word}\" shows: save it as UTF-8")
+        line = bytes.count(b"\n", 0, e.start) + 1
+        return tell(file, line, f"this file is not in UTF-8, as the letter after \"{word}\" shows: save it as UTF-8")
     heading = text.split("\n", 1)[0]
     if file.name.startswith("ct_") and "\t" not in heading:
         sign = max(SIGNS, key=heading.count)
@@ -47,14 +52,15 @@ def check(file):
 
 for folder in ("content", "sandbox", "client", "walks"):
     for file in sorted((root / folder).rglob("*")):
-        # Editors keep such files beside those that they edit.
+        # Editors put such files beside the ones that they edit.
         if file.name.startswith(".") or file.name.endswith(("~", ".orig", ".rej")) or file.is_dir():
             continue
         path = str(file.relative_to(root))
         _, form, advice = next((place for place in PLACES if re.match(place[0], path)), ("", "", ""))
         if not re.search(form, path):
             tell(file, 1, advice)
-        if (file.suffix in (".yaml", ".json", ".lua", ".tsv", ".atlas", ".script", ".txt", ".cpp", ".h") or file.name.startswith(("ct_", "cj_"))) and not file.is_symlink():
+        isText = file.suffix in TEXT_ENDINGS or file.name.startswith(("ct_", "cj_"))
+        if isText and not file.is_symlink():
             check(file)
 check(root / "deployment.yaml")
 sys.exit(found)

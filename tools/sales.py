@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
-"""Finds code that asks by itself whether coupons may be spent. CouponSale has to ask: it also offers a pack to players with too few coupons."""
+"""Finds windows that ask the player themselves before they spend coupons. CouponSale has to ask: it also offers a pack to players with
+too few."""
 import pathlib
 import re
 import sys
@@ -7,8 +8,11 @@ import sys
 root = pathlib.Path(__file__).resolve().parent.parent
 rows = [row.split("\t") for row in (root / "content/config/ct_language_key").read_text().splitlines()]
 questions = re.compile("|".join(rf'"{re.escape(row[0])}"' for row in rows if len(row) > 3 and re.search(r"\bcoupons\b.*\?$", row[3])))
+sources = [file for folder in ("client", "content") for file in (root / folder).rglob("*.*") if file.suffix in (".cpp", ".lua")]
 found = False
-for file in sorted(file for folder in ("client", "content") for file in (root / folder).rglob("*.*") if file.suffix in (".cpp", ".lua") and file.name != "Purchases.cpp"):
+for file in sorted(sources):
+    if file.name == "Purchases.cpp":
+        continue
     text = file.read_text()
     for asked in questions.finditer(text):
         if "CouponSale::Offer(" not in text[text.rfind(";", 0, asked.start()) + 1:asked.start()]:

@@ -1,14 +1,16 @@
 #!/usr/bin/env python3
-"""Finds slips in C++ that compile, and then do nothing or something else: a class that templates cannot find, one name for two notes or answers,
-one pair of braces in place of two, a comma forgotten between two texts."""
+"""Finds slips in C++ that compile, and then do nothing or something else: a class that templates cannot find, one name for two notes or
+answers, one pair of braces in place of two, a comma forgotten between two texts."""
 import os
 import pathlib
 import re
 import sys
 
 root = pathlib.Path(__file__).resolve().parent.parent
-texts = {file: re.sub(r"(?<!:)//.*", "", file.read_text()) for folder in ("engine", "client", "sandbox") for file in sorted((root / folder).rglob("*.*"))
-    if file.suffix in (".cpp", ".h")}
+texts = {
+    file: re.sub(r"(?<!:)//.*", "", file.read_text())
+    for folder in ("engine", "client", "sandbox") for file in sorted((root / folder).rglob("*.*")) if file.suffix in (".cpp", ".h")
+}
 found = False
 
 
@@ -26,16 +28,17 @@ def is_nearly(a, b):
     return max(len(a), len(b)) == 1 or (len(a) == 2 and a == b[::-1])
 
 
-# What has a class with a REFLECT as its base needs one, too, unless it is only a base itself.
+# A class whose base has a REFLECT needs one, too, unless it is only a base of others.
 described = {name for text in texts.values() for name in re.findall(r"\b(?:REFLECT|DOCK)\((?:\w+::)*(\w+)", text)}
-classes = [(file, match) for file, text in texts.items() for match in re.finditer(r"^\t*(?:class|struct) (\w+)(?: final)? : public (?:\w+::)*(\w+)", text, re.M)]
+CLASS = re.compile(r"^\t*(?:class|struct) (\w+)(?: final)? : public (?:\w+::)*(\w+)", re.M)
+classes = [(file, match) for file, text in texts.items() for match in CLASS.finditer(text)]
 bases = {match[2] for _, match in classes}
 for file, match in classes:
     if match[2] in described and match[1] not in described | bases:
         form = f'DOCK({match[1]}, "lobby")' if match[2].endswith("Dock") else f"REFLECT({match[1]}, {match[2]})"
         tell(file, match, f"{match[1]} has no {form} in its source, so that nothing finds it")
 
-# Each of these names belongs to one place.
+# Names that may be defined only once: of notes, of answers and of deliveries.
 ONCE = {
     r"\bNote<[^;=()]*?>+ \w+(?:\[[^]]*\])?(\{[^;]*);": "notes something else under the name",
     r"\b(?:ANSWER)\((\"[^\"]+\")\)": "answers",
@@ -45,47 +48,54 @@ for form, what in ONCE.items():
     owners = {}
     for file, text in texts.items():
         for match in re.finditer(form, text):
-            # The first word in each pair of braces; what follows it is the value before the first note.
+            # The name is the first word in each pair of braces. The note's default value follows it.
             for name in re.findall(r'(?:^|\{)"(\w+(?:@\w+)?)"', match[1]):
                 owners.setdefault(name, []).append((file, match))
     for name, places in owners.items():
-        # The file that was edited last is the copy.
+        # The file that was edited last is probably the one with the mistake.
         places.sort(key=lambda place: place[0].stat().st_mtime)
         for file, match in places[1:]:
             tell(file, match, f'{places[0][0].relative_to(root)} {what} "{name}", too: it needs a name of its own')
 
-# Two texts without a comma become one.
+# Without a comma between them, two texts become one.
 for file, text in texts.items():
     for match in re.finditer(r'(?<=[{,\s])"\w+"\s+"\w+"(?=\s*[,}])', text):
         first, second = re.findall(r'"\w+"', match[0])
         tell(file, match, f"a comma is missing between {first} and {second}")
 
 # {"count", 3} is a list of two values, {{"count", 3}} an object.
+ONE_BRACE = re.compile(r'\b(?:Reply|Merge)\(\{"|'
+    r'\b(?:Send|SendFishMsg|SendHallMsg|SendSlotsMsg)\((?:"\w+"|\w+\("\w+"\))(?:, "\w+")?, \{"')
 for file, text in texts.items():
-    for match in re.finditer(r"\b(?:Reply|Merge)\(\{\"|\b(?:Send|SendFishMsg|SendHallMsg|SendSlotsMsg)\((?:\"\w+\"|\w+\(\"\w+\"\))(?:, \"\w+\")?, \{\"", text):
+    for match in ONE_BRACE.finditer(text):
         tell(file, match, 'an object has two pairs of braces: {{"count", 3}}')
 
-# The books have other names than messages: a gift under such a name would be lost.
+# The account names its items differently than messages do: a gift under a message's name would be lost.
 for file, text in texts.items():
     for match in re.finditer(r'\b(?:account\.(?:Add|Set|Earn|Charge|Count)|Account::Rewards)\(\{*"(\w+)"', text):
         tell(file, match, f'the books know no "{match[1]}", but Account::COINS and the like, "user:chip" or "item:13101"')
 
-# What an answer calls by a misspelt name arrives as nothing: {{"cuont", 3}}.
+# The game ignores members of an answer whose names are misspelt, such as {{"cuont", 3}}.
 read = {word for file, text in texts.items() if "sandbox" not in file.parts for word in re.findall(r"\w+", text)}
 read |= {word for file in (root / "content").glob("lua_*/*.lua") for word in re.findall(r"\w+", file.read_text())}
 own = "".join(text for file, text in texts.items() if "sandbox" in file.parts)
 for file, text in texts.items():
     if "sandbox" in file.parts:
-        for match in re.finditer(r'[{,(]\s*\{"([a-z]\w+)",\s*(?!")', text):
-            if match[1] not in read and own.count(f'"{match[1]}"') == 1 and (near := next((word for word in sorted(read) if is_nearly(word, match[1])), None)):
+        # Names in the player's account are not for the game.
+        answers = re.sub(r"\bNOTED_AS\(.*?\);", lambda match: re.sub(r"\S", " ", match[0]), text, flags=re.S)
+        for match in re.finditer(r'[{,(]\s*\{"([a-z]\w+)",\s*(?!")', answers):
+            if match[1] in read or own.count(f'"{match[1]}"') != 1:
+                continue
+            if near := next((word for word in sorted(read) if is_nearly(word, match[1])), None):
                 tell(file, match, f"nobody reads {match[1]}; is {near} meant?")
 
-# A method that takes an event's values waits for an event.
+# A method On..(Args) handles an event, so it has to be connected to one.
 for file, text in texts.items():
     source = text + texts.get(file.with_suffix(".cpp"), "") if file.suffix == ".h" else text
     for match in re.finditer(r"^\t+void (On\w+)\(Args \w*\);", text, re.M):
         if len(re.findall(rf"\b{match[1]}\b", source)) < 3 and len(re.findall(rf"::{match[1]}\b", "".join(texts.values()))) < 2:
-            tell(file, match, f'{match[1]} is never called: ON_EVENT("evt_..", {match[1]}); in the REFLECT of its class says for which event it waits')
+            tell(file, match, f'{match[1]} is never called: ON_EVENT("evt_..", {match[1]}); in the REFLECT of its class '
+                "says for which event it waits")
 
 # Scripts compare versions as numbers.
 for file, text in texts.items():

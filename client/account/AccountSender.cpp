@@ -2,7 +2,7 @@
 
 namespace Rivu::NetSender {
 namespace {
-	// In place of the id of a single letter.
+	// Requests name a letter by its id, and all letters by this number.
 	constexpr int ALL_MAILS = 0;
 }
 

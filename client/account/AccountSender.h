@@ -10,12 +10,12 @@ void ChangeSex(int sex);
 void FreeSetName();
 void UserSetName(Text text);
 void BindPhoneReward();
-// Reports that the player has shared that page.
+// Reports that the player has shared a page.
 void SendShareReward(Text page);
 
 void ReadMailInfo(int msgId);
 void ReadPrivateMailInfo(int msgId);
-// Takes what is attached to that letter.
+// Collects the attachment of a letter.
 void ReceiveAttach(int msgId);
 void DeleteMail(int msgId, int typeId);
 void DeleteAllMail();

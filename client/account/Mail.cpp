@@ -68,7 +68,7 @@ HANDLE("message_receive", const MsgMailReceive &msg)
 		GameReward::ShowReward(paid);
 	else
 		GameReward::ShowWhenIdle(paid, msg.text);
-	// With a closed mail window, the list would open it.
+	// The answer would open the mail window if it is closed.
 	if(Mail::IsWindowOpen())
 		NetSender::RequestMailInfo();
 }

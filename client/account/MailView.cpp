@@ -68,6 +68,7 @@ void MailView::OnStart()
 	spendText->text = Readable::WithLabel("string_private_mail_spend", Numbers::Format(SlotsInboxModel::chatMailSendCost));
 	ShowPage(MailType::System);
 	ShowCoins();
+
 	if(Where::IsInSlotsHall())
 		SlotsMsgFactory::SlotsInboxGetInfo();
 	if(!canWrite)
@@ -98,7 +99,8 @@ void MailView::OnBtnReceiveAll()
 
 void MailView::OnBtnDelete()
 {
-	NetSender::DeleteMail(SelectedId(), currentType == MailType::Private ? NetSender::PRIVATE_MAIL : NetSender::SYSTEM_MAIL);
+	const bool isPrivate = currentType == MailType::Private;
+	NetSender::DeleteMail(SelectedId(), isPrivate ? NetSender::PRIVATE_MAIL : NetSender::SYSTEM_MAIL);
 	Select(0);
 	RequestAgain();
 }
@@ -197,7 +199,9 @@ Text MailView::TranslateMail(const Text &text)
 		SentencePatterns::TEXTS);
 
 	// The translation depends on the season's theme.
-	return text.find(SEASON_OVER) == Text::npos ? sentences.Translate(text) : Config::Str(text + HolidaySkinModel::CompetitionType());
+	if(text.find(SEASON_OVER) != Text::npos)
+		return Config::Str(text + HolidaySkinModel::CompetitionType());
+	return sentences.Translate(text);
 }
 
 void MailView::OnHide() { Mail::MarkWindowClosed(); }
@@ -348,7 +352,7 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 	btnReceive->SetActive(letter.attachment && !isDone);
 	btnDelete->SetActive(isDone);
 
-	// Both buttons share the place.
+	// Without "Reply", "Delete" stands in the middle of both places.
 	const bool canReply = currentType == MailType::Private && letter.from_uid && canWrite;
 	btnReply->SetActive(canReply);
 	btnDelete->localPos.x = canReply ? -BUTTON_OFFSET : 0;

@@ -78,7 +78,7 @@ private:
 	bool isCollecting = false;
 	// The letters that "collect all" has still to process.
 	std::deque<int32_t> lettersToCollect;
-	// Keeps their content back until all have come.
+	// Holds the rewards of "collect all", so that one window shows them together.
 	Ref<Node> gathering;
 	// The id that the server is checking.
 	std::optional<int64_t> checkedReceiver;

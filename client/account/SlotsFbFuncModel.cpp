@@ -12,6 +12,14 @@
 #include "Reflect.h"
 
 namespace NS_SLOTS {
+void SlotsFbFuncModel::ReadFrom(const GameData &msg)
+{
+	if(msg.gdata.fanpageState)
+		fanpageState = *msg.gdata.fanpageState;
+	if(msg.gdata.five_star_praise_reward)
+		fiveStarState = *msg.gdata.five_star_praise_reward != 1;
+}
+
 void SlotsFbFuncModel::SetEvaluationInfo(const EvaluationRequest &request)
 {
 	popUpEvaluation = true;
@@ -42,14 +50,6 @@ Text SlotsFbFuncModel::GetShareUrl()
 }
 
 Text SlotsFbFuncModel::GetShareMessage() { return Config::Str(message); }
-
-void SlotsFbFuncModel::ReadFrom(const GameData &msg)
-{
-	if(msg.gdata.fanpageState)
-		fanpageState = *msg.gdata.fanpageState;
-	if(msg.gdata.five_star_praise_reward)
-		fiveStarState = *msg.gdata.five_star_praise_reward != 1;
-}
 
 HANDLE("game_data", const MsgGameData &msg) { SlotsFbFuncModel::ReadFrom(msg); }
 

@@ -17,14 +17,14 @@
 using namespace std;
 
 namespace NS_SLOTS {
+int64_t InboxMail::Coins() const { return max<int64_t>(Texts::ParseInt64(text).value_or(0), 0); }
+
 void InboxMail::Read(const Json &in)
 {
 	READ(in, gameid, time, text, from, slot_mail_type, id, isReceived);
 	if(Json content = in.At("attachment"); content.IsObject())
 		attachment.emplace().Read(content);
 }
-
-int64_t InboxMail::Coins() const { return max<int64_t>(Texts::ParseInt64(text).value_or(0), 0); }
 
 void SlotsInboxModel::ParseInboxMainInfo(const Json &info)
 {
@@ -37,20 +37,12 @@ void SlotsInboxModel::ParseInboxMainInfo(const Json &info)
 	recvCnt = clamp(Int(box, "recvCnt"), 0, MailCount());
 }
 
-int64_t SlotsInboxModel::UncollectedCoins()
-{
-	int64_t coins = 0;
-	for(const InboxMail &mail : mails)
-		coins += mail.IsCollected() ? 0 : mail.Coins();
-	return coins;
-}
-
 void SlotsInboxModel::SetInboxView()
 {
 	EventCenter::Trigger("evt_update_inbox_view");
 	if(!isShowInboxView && !RequestTracker::IsAnswer()) {
 		PopUpQueue::Add(PopUpQueue::NEWS, [] {
-			if(!isShowInboxView && HasLetters())
+			if(!isShowInboxView && HasUncollected())
 				Popup::Show("slots_inbox", "Inbox");
 		});
 	}
@@ -62,6 +54,7 @@ void SlotsInboxModel::ParsePrivateChatInfo(const Json &info)
 		if(const Json *rule = JsonObj(info, feature))
 			code = Int(*rule, "code");
 	};
+
 	auto readCondition = [&](const char *feature, int32_t &cost, int32_t &level) {
 		const Json *rule = JsonObj(info, feature);
 		if(!rule)
@@ -79,6 +72,14 @@ void SlotsInboxModel::ParsePrivateChatInfo(const Json &info)
 	readCondition("rank_chat_btn", RankChatCost, RankChatLimitLevel);
 }
 
+int64_t SlotsInboxModel::UncollectedCoins()
+{
+	int64_t coins = 0;
+	for(const InboxMail &mail : mails)
+		coins += mail.IsCollected() ? 0 : mail.Coins();
+	return coins;
+}
+
 namespace {
 	PerPlayer<PendingRequest> collectRequest;
 
@@ -87,7 +88,7 @@ namespace {
 		collectRequest.Send([] { SlotsMsgFactory::SlotsInboxReceiveReward(SlotsInboxModel::receivedMailId.front()); });
 	}
 
-	// For a while after a lost answer: that answer may still arrive, and would be taken for the next letter's.
+	// Runs for a while after a lost answer, which may still arrive and would be taken for the next letter's.
 	PerPlayer<Cooldown> lateAnswerPeriod;
 
 	// The first letter may have been paid, which only the server's list shows.
@@ -118,20 +119,6 @@ void SlotsInboxModel::Collect(int32_t id)
 		RequestFirst();
 }
 
-void SlotsInboxModel::Remove(int32_t id)
-{
-	erase_if(mails, [id](const InboxMail &mail) { return mail.id == id; });
-	recvCnt = min<int32_t>(recvCnt, MailCount());
-}
-
-void SlotsInboxModel::DeleteCollected()
-{
-	for(int i = 0; i < recvCnt; ++i) {
-		if(mails[size_t(i)].IsCollected())
-			SlotsMsgFactory::SlotsInboxDeleteMail(mails[size_t(i)].id);
-	}
-}
-
 void SlotsInboxModel::OnReceived(bool isPaid)
 {
 	constexpr float FLIGHT_SECONDS = 3;
@@ -156,6 +143,20 @@ void SlotsInboxModel::OnReceived(bool isPaid)
 
 	if(!receivedMailId.empty())
 		RequestFirst();
+}
+
+void SlotsInboxModel::Remove(int32_t id)
+{
+	erase_if(mails, [id](const InboxMail &mail) { return mail.id == id; });
+	recvCnt = min<int32_t>(recvCnt, MailCount());
+}
+
+void SlotsInboxModel::DeleteCollected()
+{
+	for(int i = 0; i < recvCnt; ++i) {
+		if(mails[size_t(i)].IsCollected())
+			SlotsMsgFactory::SlotsInboxDeleteMail(mails[size_t(i)].id);
+	}
 }
 
 LISTEN("evt_answer_missed", Args) { RecoverLostAnswer(); }

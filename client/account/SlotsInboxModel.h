@@ -41,7 +41,7 @@ struct SlotsInboxModel : SlotsDataParser {
 	// The sum of all coins that are not collected yet.
 	static int64_t UncollectedCoins();
 
-	static bool HasLetters()
+	static bool HasUncollected()
 	{
 		return std::ranges::any_of(mails, [](const InboxMail &mail) { return !mail.IsCollected(); });
 	}

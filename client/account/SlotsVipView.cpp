@@ -11,9 +11,36 @@
 #include "Tween.h"
 #include "View.h"
 
+#include <ranges>
+
 using namespace std;
 
 namespace NS_SLOTS {
+void SlotsVipView::OnStart()
+{
+	for(int32_t level = 1; level <= GameRules::HIGHEST_VIP; ++level) {
+		if(Ref<SlotsVipCell> cell = Asset::LoadPrefab<SlotsVipCell>(scrollRect->content, "slots_vip", "VipCell"))
+			cell->SetItemData(level);
+	}
+
+	vipHighest->SetActive(Me::HasHighestVip());
+	vipProgress->SetActive(!Me::HasHighestVip());
+	vipCurText->text = Readable::Vip(Me::vipLevel);
+	toVipText->text = Readable::Vip(Me::vipLevel + 1);
+	progress->SetValue(Me::NextVipFraction());
+	textVipExp->text = Numbers::Format(Me::vipExp) + " / " + Numbers::Format(Me::vipExpNext);
+	needPoints->text = Texts::Format(Config::Str("string_slots_vip_need"), {Numbers::Format(Me::PointsToNextVip())});
+
+	RebuildNow(scrollRect->content);
+	scrollRect->SetPosition({float(max(Me::vipLevel - 1, 0)) / float(GameRules::HIGHEST_VIP - 1), 1});
+}
+
+void SlotsVipView::OnBtnTopUp()
+{
+	CloseWindow();
+	LobbyPopGifts::OpenStore(ShopType::CHIP);
+}
+
 vector<Text> SlotsVipView::Benefits(int32_t level)
 {
 	vector<Text> lines;
@@ -29,38 +56,14 @@ vector<Text> SlotsVipView::Benefits(int32_t level)
 
 Text SlotsVipView::CannonName(int32_t level) { return Config::Str("string_vip" + to_string(level) + "pao"); }
 
-void SlotsVipView::OnStart()
-{
-	for(int32_t level = 1; level <= GameRules::HIGHEST_VIP; ++level) {
-		if(Ref<SlotsVipCell> cell = Asset::LoadPrefab<SlotsVipCell>(scrollRect->content, "slots_vip", "VipCell"))
-			cell->SetItemData(level);
-	}
-
-	vipHighest->SetActive(Me::HasHighestVip());
-	vipProgress->SetActive(!Me::HasHighestVip());
-	vipCurText->text = Readable::Vip(Me::vipLevel);
-	toVipText->text = Readable::Vip(Me::vipLevel + 1);
-	progress->SetValue(Me::NextVipFraction());
-	textVipExp->text = Numbers::Format(Me::vipExp) + " / " + Numbers::Format(Me::vipExpNext);
-	needPoints->text = Texts::Format(Config::Str("string_slots_vip_need"), {Numbers::Format(Me::PointsToNextVip())});
-	RebuildNow(scrollRect->content);
-	scrollRect->SetPosition({float(max(Me::vipLevel - 1, 0)) / float(GameRules::HIGHEST_VIP - 1), 1});
-}
-
-void SlotsVipView::OnBtnTopUp()
-{
-	CloseWindow();
-	LobbyPopGifts::OpenStore(ShopType::CHIP);
-}
-
 void VipBenefits::OnStart()
 {
-	// The first line is the cannon's skin, which the level's card shows as a picture.
-	constexpr size_t FIRST_LINE = 1, MAX_LINES = 2;
+	constexpr int MAX_LINES = 2;
 	const vector<Text> benefits = SlotsVipView::Benefits(Me::vipLevel + ahead);
 	Text lines;
-	for(size_t i = FIRST_LINE; i < min(benefits.size(), FIRST_LINE + MAX_LINES); ++i)
-		lines += (i > FIRST_LINE ? "\n" : "") + benefits[i];
+	// The first benefit is the cannon's skin, which the level's card shows as a picture.
+	for(const Text &benefit : benefits | views::drop(1) | views::take(MAX_LINES))
+		lines += (lines.empty() ? "" : "\n") + benefit;
 	node->Get<LabelBase>()->text = lines;
 }
 
@@ -101,7 +104,8 @@ void SlotsVipCell::ShowDetail(bool isShown)
 
 void SlotsVipCell::ScrollIntoView()
 {
-	constexpr float SCROLL_SECONDS = 0.2f, MARGIN = 14;
+	constexpr float SCROLL_SECONDS = 0.2f;
+	constexpr float MARGIN = 14;
 	Ref<ScrollView> cards = node->FindAbove<ScrollView>();
 	const Rect visible = cards->VisiblePart();
 	const float hiddenWidth = cards->content->Size().x - visible.Width();

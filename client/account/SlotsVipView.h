@@ -24,7 +24,7 @@ public:
 	Ref<LabelBase> textVipExp, needPoints, vipCurText, toVipText;
 };
 
-// On a text: the benefits of the player's VIP level, without its cannon; `ahead` selects a higher level.
+// Writes the benefits of the player's VIP level into a text, without its cannon; `ahead` selects a higher level.
 class VipBenefits : public Component {
 public:
 	void OnStart() override;

@@ -68,6 +68,7 @@ namespace {
 			}
 			if(words.empty())
 				continue;
+
 			const Text &word = Random::Pick(words);
 			if(word != "0")
 				name += word;

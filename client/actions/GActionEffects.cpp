@@ -34,11 +34,12 @@ namespace {
 			for(const Surface &s : surfaces) {
 				if(Renderer *renderer = s.renderer.Get()) {
 					if(s.property == "_Alpha")
-						renderer->Overrides(s.number).SetFloat(s.property, alphaAt(s.startAlpha));
+						renderer->Overrides(s.materialIndex).SetFloat(s.property, alphaAt(s.startAlpha));
 					else
-						renderer->Overrides(s.number).SetColor(s.property, {s.color.r, s.color.g, s.color.b, alphaAt(s.startAlpha)});
+						renderer->Overrides(s.materialIndex).SetColor(s.property, {s.color.r, s.color.g, s.color.b, alphaAt(s.startAlpha)});
 				}
 			}
+
 			for(const auto &[sprite, startAlpha] : sprites) {
 				if(SpriteRenderer *picture = sprite.Get())
 					picture->color.a = alphaAt(startAlpha);
@@ -48,7 +49,7 @@ namespace {
 	private:
 		struct Surface {
 			Ref<Renderer> renderer;
-			int number;
+			int materialIndex;
 			Text property;
 			float startAlpha;
 			Color color;
@@ -63,7 +64,7 @@ namespace {
 						Color color = m->GetColor(property);
 						surfaces.push_back({
 							.renderer = renderer,
-							.number = int(i),
+							.materialIndex = int(i),
 							.property = property,
 							.startAlpha = property == Text("_Alpha") ? m->GetFloat(property) : color.a,
 							.color = color,
@@ -81,6 +82,7 @@ namespace {
 			constexpr int TRANSPARENT_QUEUE = 3000;
 			constexpr float TRANSPARENT_MODE = 3;
 			constexpr int BY_SOURCE_ALPHA = 5, BY_ONE_MINUS_SOURCE_ALPHA = 10;
+
 			m.SetTag("RenderType", "Transparent");
 			m.SetFloat("_Mode", TRANSPARENT_MODE);
 			m.SetInt("_SrcBlend", BY_SOURCE_ALPHA);
@@ -152,7 +154,7 @@ namespace {
 
 	class GActionAnimate : public GActionInterval {
 	public:
-		explicit GActionAnimate(AnimationParam p) : GActionInterval(0), param(std::move(p))
+		explicit GActionAnimate(AnimationParam animation) : GActionInterval(0), param(std::move(animation))
 		{
 			duration = param.interval * float(param.frames.size());
 		}
@@ -164,8 +166,8 @@ namespace {
 			GActionInterval::StartWithTarget(node);
 			if(param.frames.empty())
 				throw RangeError("a film without frames");
-			sr = node->Get<SpriteRenderer>();
-			img = node->Get<Image>();
+			spriteRenderer = node->Get<SpriteRenderer>();
+			image = node->Get<Image>();
 			Update(0);
 		}
 
@@ -175,20 +177,20 @@ namespace {
 			if(!count)
 				return;
 			const Text &frame = param.frames[size_t(clamp(int(float(count) * t + 0.001f), 0, count - 1))];
-			if(sr)
-				sr->sprite = frame;
-			else if(img)
-				img->sprite = frame;
+			if(spriteRenderer)
+				spriteRenderer->sprite = frame;
+			else if(image)
+				image->sprite = frame;
 		}
 
 	private:
 		AnimationParam param;
-		Ref<SpriteRenderer> sr;
-		Ref<Image> img;
+		Ref<SpriteRenderer> spriteRenderer;
+		Ref<Image> image;
 	};
 }
 
-Obj<GAction> GAction::BlendTo(float duration, float a) { return New<GActionBlendTo>(duration, a); }
+Obj<GAction> GAction::BlendTo(float duration, float alpha) { return New<GActionBlendTo>(duration, alpha); }
 Obj<GAction> GAction::Flash() { return New<GActionFlash>(); }
 
 Obj<GAction> GAction::Animate(const Text &name, const Text &atlasName, const Text &prefix, const vector<int> &frameIds, float interval)

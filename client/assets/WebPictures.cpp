@@ -69,14 +69,16 @@ void WebPictures::SetHeadSprite(const Text &url, Ref<Image> head)
 	size_t slash = url.rfind('/') + 1;
 	Text folder = url.substr(0, slash);
 	Text file = url.substr(slash);
-	Text own = file.substr(0, file.rfind('.'));
-	if(folder.ends_with(FOLDER) && !own.empty() && Sprites::Has(own)) {
-		head->sprite = own;
+	Text packagedName = file.substr(0, file.rfind('.'));
+
+	if(folder.ends_with(FOLDER) && !packagedName.empty() && Sprites::Has(packagedName)) {
+		head->sprite = packagedName;
 		return;
 	}
-	const bool isOurs = file.find_first_of("?#") == Text::npos &&
-		std::ranges::any_of(std::array{&Global::sdkUrl, &Global::srvUrl, &Global::cdnUrl1, &Global::cdnUrl2},
-			[&](const Text *root) { return !root->empty() && folder == root->substr(0, root->find_last_not_of('/') + 1) + FOLDER; });
+
+	auto isBelow = [&](const Text *root) { return !root->empty() && folder == root->substr(0, root->find_last_not_of('/') + 1) + FOLDER; };
+	const std::array servers{&Global::sdkUrl, &Global::srvUrl, &Global::cdnUrl1, &Global::cdnUrl2};
+	const bool isOurs = file.find_first_of("?#") == Text::npos && std::ranges::any_of(servers, isBelow);
 	HttpImg(head, isOurs ? url : "");
 }
 

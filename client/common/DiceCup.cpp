@@ -16,7 +16,7 @@ void DiceCup::Shake()
 	CallNowAndEvery(&DiceCup::Rattle, RATTLE_SECONDS);
 }
 
-// Of three dice, a pair falls first, so that the last die decides.
+// When two of the three dice are equal, they fall first: the last die decides whether all are.
 void DiceCup::Throw(const vector<int32_t> &thrown)
 {
 	constexpr double MIN_SHAKE_SECONDS = 1;
@@ -55,7 +55,7 @@ void DiceCup::Pour()
 void DiceCup::Fall()
 {
 	constexpr float FLIGHT_SECONDS = 1.1f;
-	// Each die falls this much later than the one before, and the one after a pair still later.
+	// Seconds from one die to the next. The one after a pair falls still later.
 	constexpr float DELAY_SECONDS = 0.22f;
 	constexpr float SUSPENSE_SECONDS = 0.8f;
 	const bool isPair = faces.size() == 3 && faces[0] == faces[1];

@@ -26,7 +26,7 @@ void DiceWindow::ShowResult(const vector<int32_t> &faces, const Rewards &paid, c
 		return;
 	HoldPrize(paid, lines);
 	btn_yaoshai->SetActive(false);
-	// The answer has arrived after a timeout.
+	// The answer comes after a timeout, which has let the cup come to rest.
 	if(before == READY)
 		cup->Shake();
 	cup->Throw(faces);

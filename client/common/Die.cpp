@@ -17,7 +17,7 @@ void Die::OnCreate()
 
 void Die::Throw(int thrownFace, Vec2 start, float seconds)
 {
-	// So far askew, the die shows three faces.
+	// The die comes to rest a little askew, so that three of its faces can be seen.
 	constexpr float MIN_SKEW = 20, MAX_SKEW = 32;
 	constexpr float MIN_SECONDS = 0.1f;
 	const Vec3 to = flight ? flight->to : node->localPos;
@@ -58,7 +58,8 @@ void Die::Fly()
 	constexpr array HOP_HEIGHTS{90.f, 31.5f, 9.f};
 
 	flight->flownSeconds += Time::FrameTime();
-	float progress = min(flight->flownSeconds / flight->seconds, 1.f), left = 1 - progress;
+	float progress = min(flight->flownSeconds / flight->seconds, 1.f);
+	float left = 1 - progress;
 	size_t hop = 0;
 	while(hop < 2 && progress >= LANDINGS[hop + 1])
 		++hop;

@@ -8,7 +8,7 @@ namespace Rivu {
 class Die : public Component {
 public:
 	void OnCreate() override;
-	// Starts at `start`, in the parent's coordinates, and lands at the die's present position.
+	// Starts at `start`, in the parent's coordinates, and lands at the die's current position.
 	void Throw(int thrownFace, Vec2 start, float seconds = 1.2f);
 	void ShowFace(int shownFace);
 	void OnFrame() override;

@@ -19,13 +19,13 @@ namespace {
 	constexpr float COLLECT_DELAY_SECONDS = 30;
 
 	// The calculation that both windows count up in their labels.
-	template <class Window> vector<PrizeSumWindow::Line> LinesOf(const FreeCoinGain &bonus, const Window &window)
+	template <class Window> vector<PrizeSumWindow::Line> LinesOf(const FreeCoinBonus &bonus, const Window &window)
 	{
 		return {
 			{window.textBase, bonus.baseChip},
 			{window.textDice, bonus.factor},
 			{window.textVip, bonus.vipReward},
-			{window.textGain, bonus.gain},
+			{window.textGain, bonus.total},
 		};
 	}
 }
@@ -53,27 +53,33 @@ void RouletteController::OnStartRotate(int index)
 	SetResultAngle(float(index) * angleInterval);
 }
 
-bool OpenFreeCoinBonus(const FreeCoinGain &gain, FreeCoinGain::Type type)
+bool OpenFreeCoinBonus(const FreeCoinBonus &bonus, FreeCoinBonus::Type type)
 {
-	if(type == FreeCoinGain::DICE) {
+	if(type == FreeCoinBonus::DICE) {
 		if(Ref<FreeCoinDiceSetData> window = Popup::Show<FreeCoinDiceSetData>(BUNDLE, "dice"))
-			window->Init(gain);
+			window->Init(bonus);
 	}
-	else if(type == FreeCoinGain::WHEEL) {
+	else if(type == FreeCoinBonus::WHEEL) {
 		if(Ref<FreeCoinRouletteSetData> window = Popup::Show<FreeCoinRouletteSetData>(BUNDLE, "roulette"))
-			window->Init(gain);
+			window->Init(bonus);
 	}
 	else
 		return false;
 	return true;
 }
 
+void ShowMissingMarks(Ref<Node> marks, int32_t missing)
+{
+	marks->Find("hint")->SetActive(missing > 0);
+	marks->Find("hint")->Get<Label>()->text = Texts::Format(Config::Str("string_free_marks"), {missing});
+}
+
 // The prize is already paid, so a player who leaves the window loses nothing.
-void FreeCoinDiceSetData::Init(const FreeCoinGain &paid)
+void FreeCoinDiceSetData::Init(const FreeCoinBonus &paidBonus)
 {
 	constexpr float BUTTON_DELAY_SECONDS = 0.3f;
 	node->Add<SpecialMusic>()->Play(MUSIC);
-	bonus = paid;
+	bonus = paidBonus;
 	relic = bonus.relic;
 	GameReward::ShowAfter(node, bonus.rewards);
 
@@ -82,7 +88,7 @@ void FreeCoinDiceSetData::Init(const FreeCoinGain &paid)
 	CallIn(&FreeCoinDiceSetData::Collect, COLLECT_DELAY_SECONDS);
 }
 
-// The result is already there. A die shows no factor above 6.
+// No request is needed, as the result is known. For a factor above 6 the die shows a 1.
 void FreeCoinDiceSetData::OnShake()
 {
 	const int32_t face = bonus.factor <= 6 ? bonus.factor : 1;
@@ -98,10 +104,10 @@ void FreeCoinRouletteSetData::OnStart()
 	}
 }
 
-void FreeCoinRouletteSetData::Init(const FreeCoinGain &paid)
+void FreeCoinRouletteSetData::Init(const FreeCoinBonus &paidBonus)
 {
 	node->Add<SpecialMusic>()->Play(MUSIC);
-	bonus = paid;
+	bonus = paidBonus;
 	relic = bonus.relic;
 	HoldPrize(bonus.rewards, LinesOf(bonus, *this));
 	CallIn(&FreeCoinRouletteSetData::StartRotate, SPIN_DELAY_SECONDS);
@@ -133,11 +139,5 @@ REFLECT(FreeCoinRouletteSetData, PrizeSumWindow)
 {
 	FIELDS(textBase, textDice, textVip, textGain, rouletteController, btnStart, factors);
 	METHODS(StartRotate, OnRotateFinish);
-}
-
-void ShowMissingMarks(Ref<Node> marks, int32_t missing)
-{
-	marks->Find("hint")->SetActive(missing > 0);
-	marks->Find("hint")->Get<Label>()->text = Texts::Format(Config::Str("string_free_marks"), {missing});
 }
 }

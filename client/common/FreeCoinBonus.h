@@ -5,18 +5,18 @@
 #include "SlotsRotateController.h"
 
 namespace Rivu {
-// The paid amount: the base times the factor, plus a bonus for the VIP level.
-struct FreeCoinGain {
+// The payment of free coins: the total is the base times the factor, plus a reward for the VIP level.
+struct FreeCoinBonus {
 	enum Type : int32_t { COIN = 1, DICE, WHEEL };
 
-	int64_t baseChip = 0, vipReward = 0, gain = 0;
+	int64_t baseChip = 0, vipReward = 0, total = 0;
 	int32_t factor = 1;
 	Rewards rewards;
 	std::optional<MsgArtifactAddition> relic = {};
 };
 
 // Opens the bonus's window, with its music. False for plain coins, which have no window.
-bool OpenFreeCoinBonus(const FreeCoinGain &gain, FreeCoinGain::Type type);
+bool OpenFreeCoinBonus(const FreeCoinBonus &bonus, FreeCoinBonus::Type type);
 // Below the marks of a bonus: how often the player must still collect coins to get the bonus.
 void ShowMissingMarks(Ref<Node> marks, int32_t missing);
 
@@ -37,7 +37,7 @@ private:
 
 class FreeCoinDiceSetData : public DiceWindow {
 public:
-	void Init(const FreeCoinGain &paid);
+	void Init(const FreeCoinBonus &paidBonus);
 
 	Ref<RollingNumber> textBase, textDice, textVip, textGain;
 
@@ -45,13 +45,13 @@ protected:
 	void OnShake() override;
 
 private:
-	FreeCoinGain bonus;
+	FreeCoinBonus bonus;
 };
 
 class FreeCoinRouletteSetData : public PrizeSumWindow {
 public:
 	void OnStart() override;
-	void Init(const FreeCoinGain &paid);
+	void Init(const FreeCoinBonus &paidBonus);
 	void StartRotate();
 	void OnRotateFinish();
 
@@ -62,7 +62,7 @@ public:
 	List<int32_t> factors;
 
 private:
-	FreeCoinGain bonus;
+	FreeCoinBonus bonus;
 	bool hasStarted = false;
 };
 }

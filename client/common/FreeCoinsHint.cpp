@@ -22,7 +22,7 @@ namespace {
 
 void FreeCoinsHint::Show()
 {
-	MessageBox::Ask(Texts::Format(Config::Str("string_relief_used_up"), {Readable::FormatCountdown(ServerClock::SecondsLeftToday())}),
-		"string_free_title", &OpenFreeCoins);
+	const Text timeLeft = Readable::FormatCountdown(ServerClock::SecondsLeftToday());
+	MessageBox::Ask(Texts::Format(Config::Str("string_relief_used_up"), {timeLeft}), "string_free_title", &OpenFreeCoins);
 }
 }

@@ -37,8 +37,8 @@ void LobbyMusic::Play()
 	StorePosition();
 	currMusic = musics.front();
 	Audio::Emitter music = Audio::PlayMusic(currMusic);
-	if(const float left = positions[currMusic]; music && left > 0)
-		music->SetPosition(left);
+	if(const float position = positions[currMusic]; music && position > 0)
+		music->SetPosition(position);
 }
 
 // Only the scene's own music goes on where it stopped; pieces that events play above it begin anew.

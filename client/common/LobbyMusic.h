@@ -23,7 +23,7 @@ private:
 	void StorePosition();
 
 	Text currMusic;
-	// Where the scenes' own pieces were left, in seconds.
+	// The seconds at which the scenes' own pieces were interrupted, by clip.
 	static inline PerPlayer<std::map<Text, float>> positions;
 };
 

@@ -30,10 +30,10 @@ namespace {
 		void ShowAfterDownload()
 		{
 			intent = Intent::Latest();
-			Res::SyncGroups(nullptr, {this, &NoticeBoard::Show}, {"activity"});
+			Res::SyncGroups(nullptr, {this, &NoticeBoard::OnDownloaded}, {"activity"});
 		}
 
-		void Show(bool success)
+		void OnDownloaded(bool success)
 		{
 			isBoardPostponed = !success || !intent.IsCurrent();
 			if(isBoardPostponed)
@@ -59,7 +59,7 @@ namespace {
 		Intent intent;
 	};
 
-	// Changes with each of the news.
+	// A text that changes with any of the news, to notice new ones.
 	Text HashOfNews()
 	{
 		size_t hash = 0;

@@ -41,13 +41,15 @@ void PrizeSumWindow::CountUpLines()
 	constexpr float PANEL_SECONDS = 0.7f;
 	stage = COUNTING;
 	go_result->SetActive(true);
-	// What else stands there makes room for the sum.
+
+	// The clip moves other parts of the window away, to make room for the sum.
 	if(main_anim->ClipLength("count") > 0)
 		main_anim->Play("count");
 	for(const Line &line : lines)
 		line.text->node->SetActive(false);
 	if(textRelic)
 		textRelic->text = RewardWindow::RelicText(relic);
+
 	OnCountUp();
 	NS_SLOTS::SlotsAudio::PlayEffect("signin_point_roll");
 	CallIn(&PrizeSumWindow::CountUpNextLine, PANEL_SECONDS);

@@ -1,8 +1,8 @@
 #pragma once
 
 namespace Rivu {
-// What new players can choose at the end of their quest. "EVT_FORTUNE_QUEST_NEXT" names the goal at a machine, where the dock
-// of that event opens its window.
+// The goals from which new players choose at the end of their quest. "EVT_FORTUNE_QUEST_NEXT" names the goal at a machine, where the
+// dock of that event opens its window.
 struct QuestGoal {
 	static constexpr const char *NONE = "";
 	static constexpr const char *FISH = "Rivu";

@@ -10,7 +10,7 @@ void QuestWindow::OnCreate()
 	EventCenter::Trigger("EVT_LOCK_SPIN");
 }
 
-// A closing window may open the next one, so count them.
+// Spins are free again when no such window is open. A closing one may have opened the next.
 void QuestWindow::OnClosed()
 {
 	if(!--openWindows)

@@ -52,7 +52,7 @@ void LoopFlash::Run(const List<int> &order, const Callback<void()> &end)
 	Run(1, lastIndex, loop, seconds, false);
 }
 
-void LoopFlash::Run(int fromIndex, int toIndex, int totalLoop, float totalSeconds, bool again)
+void LoopFlash::Run(int fromIndex, int toIndex, int totalLoop, float totalSeconds, bool goesOn)
 {
 	int size = CellCount();
 	if(!size)
@@ -65,7 +65,7 @@ void LoopFlash::Run(int fromIndex, int toIndex, int totalLoop, float totalSecond
 	}
 
 	int steps = (toIndex - fromIndex + size) % size + size * totalLoop;
-	const TimeCurve &curve = again ? curve2 : curve1;
+	const TimeCurve &curve = goesOn ? curve2 : curve1;
 	auto timeAt = [&](int step) { return step ? curve.At(double(step) / steps) : 0; };
 	times.clear();
 	for(int i = 0; i < steps; ++i)
@@ -73,7 +73,7 @@ void LoopFlash::Run(int fromIndex, int toIndex, int totalLoop, float totalSecond
 
 	if(flips.empty())
 		Audio::PlayEffect("lucky_strike_draw");
-	Start(fromIndex, steps, again);
+	Start(fromIndex, steps, goesOn);
 }
 
 void LoopFlash::Reset()
@@ -93,7 +93,7 @@ void LoopFlash::Reset()
 void LoopFlash::LightUp(int cell, int step, bool isLast)
 {
 	// The last steps before the end have a sound of their own each.
-	constexpr int TICKS = 6;
+	constexpr int STEPS_WITH_OWN_SOUND = 6;
 	if(isLast) {
 		flips.push_back(cell);
 		Mark(cell);
@@ -103,10 +103,10 @@ void LoopFlash::LightUp(int cell, int step, bool isLast)
 		return;
 
 	Blink(cell, {.count = 1, .fadeSeconds = Delay(step) * 1.2f + 0.1f});
-	int tick = step - int(times.size()) + 2 + TICKS;
+	int tick = step - int(times.size()) + 2 + STEPS_WITH_OWN_SOUND;
 	if(!flips.empty())
 		Audio::PlayEffect("lucky_strike_flash");
-	else if(tick >= 1 && tick <= TICKS)
+	else if(tick >= 1 && tick <= STEPS_WITH_OWN_SOUND)
 		Audio::PlayEffect("lucky_strike_speeddown_" + to_string(tick));
 }
 

@@ -38,7 +38,7 @@ public:
 	// Stops on these cells in turn, counted from 0.
 	void Run(const List<int> &order, const Callback<void()> &end);
 	// The last step lights the cell before `toIndex`.
-	void Run(int fromIndex, int toIndex, int totalLoop, float totalSeconds, bool again);
+	void Run(int fromIndex, int toIndex, int totalLoop, float totalSeconds, bool goesOn);
 	void Reset();
 
 	List<Ref<Image>> imgs;
@@ -74,7 +74,7 @@ private:
 	std::vector<float> times;
 	// The cells that are already marked: later runs skip their blinking.
 	std::vector<int> flips;
-	// The cells that the light has yet to stop on, and the number of the last one, from 1 on.
+	// The cells on which the light has yet to stop, and the one to which it runs now, counted from 1.
 	std::deque<int> list;
 	int lastIndex = 0;
 	// Called when the light has stopped on the last cell.

@@ -36,29 +36,10 @@ void LevelUp::Merge(const LevelUp &next)
 		else
 			same->count += gift.count;
 	}
+
 	for(const MsgGiftItem &item : paid)
 		merged.paid.Add(item);
 	*this = std::move(merged);
-}
-
-void SlotsLevelModel::ReadExperience(const Json &in, const Json &gain)
-{
-	READ(in, user_level_exp, total_exp);
-	next_level_exp = total_exp - user_level_exp;
-	if(!gain)
-		return;
-	vector<LevelReward> rewards;
-	ReadValue(gain, rewards);
-	auto isCoins = [](const LevelReward &reward) { return Config::GetMoneyId(reward.name) == Money::COINS; };
-	auto coins = ranges::find_if(rewards, isCoins);
-	if(coins != rewards.end())
-		next_level_gain_coin = coins->count;
-}
-
-void SlotsLevelModel::ParseLevelInfo(const Json &block)
-{
-	READ(block, user_level, max_level, max_bet_multiple, task_system_open);
-	ReadExperience(block, block.At("next_level_gain"));
 }
 
 bool SlotsLevelModel::AddStake(int64_t coins)
@@ -68,6 +49,12 @@ bool SlotsLevelModel::AddStake(int64_t coins)
 	user_level_exp -= coins;
 	next_level_exp += coins;
 	return true;
+}
+
+void SlotsLevelModel::ParseLevelInfo(const Json &block)
+{
+	READ(block, user_level, max_level, max_bet_multiple, task_system_open);
+	ReadExperience(block, block.At("next_level_gain"));
 }
 
 void SlotsLevelModel::ParseLevelUp(const Json &result)
@@ -89,6 +76,7 @@ void SlotsLevelModel::ParseLevelUp(const Json &result)
 			if(money == Money::COINS || money == Money::DIAMONDS)
 				levelUp.paid.Add(MsgGiftItem::Book(money, gift.count));
 		}
+
 		levelUp.level = user_level;
 		task_system_open = levelUp.task_system_open;
 		if(levelUpQueue.empty())
@@ -122,6 +110,20 @@ void SlotsLevelModel::ReturnLevelUp(LevelUp levelUp)
 	levelUpQueue.push_front(levelUp);
 }
 
+void SlotsLevelModel::ReadExperience(const Json &in, const Json &gain)
+{
+	READ(in, user_level_exp, total_exp);
+	next_level_exp = total_exp - user_level_exp;
+	if(!gain)
+		return;
+	vector<LevelReward> rewards;
+	ReadValue(gain, rewards);
+	auto isCoins = [](const LevelReward &reward) { return Config::GetMoneyId(reward.name) == Money::COINS; };
+	auto coins = ranges::find_if(rewards, isCoins);
+	if(coins != rewards.end())
+		next_level_gain_coin = coins->count;
+}
+
 void SlotsLevelModel::ReportUserLevel(int32_t level)
 {
 	static const map<int32_t, int32_t> MILESTONES{
@@ -147,7 +149,7 @@ HANDLE("game_data", const MsgGameData &msg)
 
 HANDLE("user_level_up", const Json &msg)
 {
-	// The message may come twice. Without "gain" it only updates what the present level allows.
+	// The message may come twice. Without "gain" it only updates what the current level allows.
 	const Json *result = SlotsDataParser::JsonObj(msg, "result");
 	if(result && SlotsDataParser::Int(*result, "user_level") > SlotsLevelModel::Level() - !result->Has("gain"))
 		SlotsLevelModel::Inst().ParseLevelUp(*result);

@@ -45,6 +45,8 @@ void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &levelUp)
 	CallIn(&SlotsLevelUpSpecial::Collect, COLLECT_SECONDS);
 }
 
+void SlotsLevelUpSpecial::OnHide() { EventCenter::Trigger("evt_level_up_end"); }
+
 // The coins fly over the game, which goes on.
 void SlotsLevelUpSpecial::Collect()
 {
@@ -52,8 +54,6 @@ void SlotsLevelUpSpecial::Collect()
 	SlotsEffectGoldFly::ToWallet(gold->node, paid, 0.8f);
 	CloseWindow();
 }
-
-void SlotsLevelUpSpecial::OnHide() { EventCenter::Trigger("evt_level_up_end"); }
 
 REFLECT(SlotsLevelUpSpecial, WindowBase)
 {

@@ -8,7 +8,7 @@ struct FishKind {
 	static constexpr int CRAB = 1105;
 	static constexpr int SEA_TURTLE = 1106;
 	static constexpr int GOLDEN_WHALE = 1205;
-	// These bring the usual weapons, the last one a greater drill.
+	// Fish that bring the usual weapons; the last of them brings a greater drill.
 	static constexpr int DRILL_CRAB = 1401;
 	static constexpr int BOMB_CRAB = 1402;
 	static constexpr int HAMMER_CRAB = 1403;

@@ -21,6 +21,8 @@ void ServerClock::SetServerTime(double serverNowTime, double startTime)
 
 double ServerClock::GetServerTimeElapse(double serverNowTime)
 {
-	return serverNowTime > 0 ? serverNowTime - double(serverStartTime) * 0.001 : double(NowMillis() - serverStartTime) * 0.001;
+	if(serverNowTime > 0)
+		return serverNowTime - double(serverStartTime) * 0.001;
+	return double(NowMillis() - serverStartTime) * 0.001;
 }
 }

@@ -8,7 +8,7 @@ namespace Rivu {
 // The server's clock. For the device's own, which may be wrong, see Clock.
 class ServerClock {
 public:
-	// Since 1970.
+	// The server's time in milliseconds since 1970.
 	static int64_t NowMillis() { return Clock::UnixMillis() + timeDifferences; }
 	static int64_t NowSeconds() { return NowMillis() / 1000; }
 	// The date is in UTC for a number, in the device's time zone for a text.
@@ -20,7 +20,7 @@ public:
 	static void SetServerTime(double serverNowTime, double startTime);
 	// The server's calendar, in UTC for all players.
 	static DateTime GetServerDateTime() { return DateTime::Utc(double(NowMillis()) / 1000); }
-	// Days since 1970, now or so many seconds ago.
+	// The number of the server's day, counted from 1970, now or some seconds ago.
 	static int64_t Today(int secondsAgo = 0) { return (NowSeconds() - secondsAgo) / DateTime::DAY_SECONDS; }
 	static int64_t SecondsLeftToday() { return DateTime::DAY_SECONDS - NowSeconds() % DateTime::DAY_SECONDS; }
 	static int64_t GetServerStartTime() { return serverStartTime; }

@@ -9,16 +9,16 @@ namespace Rivu {
 namespace {
 	// Serves callers that do not tell a refusal from a failure.
 	struct RefusalAsFailure : Shared {
-		explicit RefusalAsFailure(const Http::Answer &cb) : cb(cb) {}
-		void Answer(int code, Text text) { cb(code ? Http::FAILED : Http::OK, std::move(text)); }
-		Http::Answer cb;
+		explicit RefusalAsFailure(const Http::Answer &callback) : callback(callback) {}
+		void Answer(int code, Text text) { callback(code ? Http::FAILED : Http::OK, std::move(text)); }
+		Http::Answer callback;
 	};
 
-	Http::Answer WithoutRefusals(const Http::Answer &cb)
+	Http::Answer WithoutRefusals(const Http::Answer &callback)
 	{
-		if(!cb)
-			return cb;
-		Obj<RefusalAsFailure> filter = New<RefusalAsFailure>(cb);
+		if(!callback)
+			return callback;
+		Obj<RefusalAsFailure> filter = New<RefusalAsFailure>(callback);
 		return {filter.Get(), &RefusalAsFailure::Answer};
 	}
 
@@ -56,14 +56,17 @@ namespace {
 	}
 }
 
-void SignedRequests::HttpGet(const Text &url, int timeout, const HttpCallback &cb) { Http::Get(url, timeout, WithoutRefusals(cb)); }
+void SignedRequests::HttpGet(const Text &url, int timeout, const HttpCallback &callback)
+{
+	Http::Get(url, timeout, WithoutRefusals(callback));
+}
 
-void SignedRequests::HttpPost(const Text &url, const Text &data, int timeout, const HttpCallback &cb)
+void SignedRequests::HttpPost(const Text &url, const Text &data, int timeout, const HttpCallback &callback)
 {
 	if(data.empty())
 		throw RangeError("nothing to post");
 	Log::Info("HTTP POST:" + url + " " + data);
-	Http::Post(url, data, timeout, WithoutRefusals(cb));
+	Http::Post(url, data, timeout, WithoutRefusals(callback));
 }
 
 const char *SignedRequests::FailureText(int code, const Text &error)

@@ -8,9 +8,9 @@ class SignedRequests {
 public:
 	// Gets 0 and the response, or -1 and the error; HttpGet2 reports a refusal as -2.
 	using HttpCallback = Http::Answer;
-	static void HttpGet(const Text &url, int timeout, const HttpCallback &cb);
-	static void HttpGet2(const Text &url, int timeout, const HttpCallback &cb) { Http::Get(url, timeout, cb); }
-	static void HttpPost(const Text &url, const Text &data, int timeout, const HttpCallback &cb = nullptr);
+	static void HttpGet(const Text &url, int timeout, const HttpCallback &callback);
+	static void HttpGet2(const Text &url, int timeout, const HttpCallback &callback) { Http::Get(url, timeout, callback); }
+	static void HttpPost(const Text &url, const Text &data, int timeout, const HttpCallback &callback = nullptr);
 
 	// Text for a failed request: the server is under maintenance, its certificate is not trusted, or the network is down.
 	static const char *FailureText(int code, const Text &error);

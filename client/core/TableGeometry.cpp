@@ -55,6 +55,7 @@ void TableGeometry::GetCubicBezierVertices(Vec3 origin, Vec2 control1, Vec2 cont
 		float b = 3 * s * s * t;
 		float c = 3 * s * t * t;
 		float d = t * t * t;
+
 		path.Add({a * origin.x + b * control1.x + c * control2.x + d * destination.x,
 			a * origin.y + b * control1.y + c * control2.y + d * destination.y,
 			origin.z + (destination.z - origin.z) * (float(i) / float(segments))});

@@ -14,5 +14,5 @@ template <class T> struct WrappedValue : Shared {
 
 template <class T> Variant Wrap(T value) { return New<WrappedValue<T>>(std::move(value)); }
 template <class T> Variant Wrap(std::optional<T> value) { return value ? Wrap(std::move(*value)) : Variant(); }
-template <class T> const T &Unwrap(const Variant &box) { return box.As<Obj<WrappedValue<T>>>()->value; }
+template <class T> const T &Unwrap(const Variant &variant) { return variant.As<Obj<WrappedValue<T>>>()->value; }
 }

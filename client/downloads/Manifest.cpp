@@ -27,7 +27,7 @@ void FileInfo::LocateCopy()
 Text FileInfo::TargetPath() const { return DownloadFolder::PathOf(md5 + "/" + file); }
 
 namespace {
-	// The host may promise anything.
+	// Checks an entry of the host's list, which may contain anything.
 	bool IsValidFile(const Text &name, int64_t size, const Text &md5)
 	{
 		constexpr size_t MD5_DIGITS = 32;

@@ -9,7 +9,7 @@ namespace Rivu {
 namespace {
 	// A window that is closed sooner than this says nothing about the release.
 	constexpr double NOTICED_SECONDS = 3;
-	// After so long the release has failed, and the game starts again without it.
+	// A game that stands still for this long has failed with its release, and starts again without it.
 	constexpr double STUCK_SECONDS = 10;
 }
 

@@ -44,7 +44,9 @@ namespace {
 }
 
 struct Res::GroupSync : Shared {
-	GroupSync(Progress p, Finish f, vector<Text> names) : progress(std::move(p)), finish(std::move(f)), groupNames(std::move(names)) {}
+	GroupSync(Progress onProgress, Finish onFinish, vector<Text> names)
+		: progress(std::move(onProgress)), finish(std::move(onFinish)), groupNames(std::move(names))
+	{}
 
 	void OnManifest(bool success)
 	{

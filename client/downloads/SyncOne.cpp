@@ -12,6 +12,7 @@ void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finis
 {
 	if(!Global::download)
 		return onFinish("", true);
+
 	Ref<SyncOne> download = Global::PersistentNode()->Add<SyncOne>();
 	download->fileName = fileName;
 	download->fileUrl = Url(AddressOf(download->host), fileName);

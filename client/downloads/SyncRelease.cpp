@@ -122,9 +122,10 @@ void SyncRelease::MarkProven()
 
 void SyncRelease::OnFrame()
 {
-	if(!waiting.empty() && Time::RealTime() - startTime > maxWaitSeconds &&
-		LeadsToLobby(Manifest::inForce ? *Manifest::inForce : *ProvenRelease()))
-		AnswerWaiting(false);
+	if(waiting.empty() || Time::RealTime() - startTime <= maxWaitSeconds)
+		return;
+	if(LeadsToLobby(Manifest::inForce ? *Manifest::inForce : *ProvenRelease()))
+		FinishCheck(false);
 }
 
 void SyncRelease::OnDestroy()
@@ -216,10 +217,26 @@ void SyncRelease::PutInForceIfItOnlyAdds()
 
 void SyncRelease::OnFiles(bool) { End(true); }
 
-void SyncRelease::AnswerWaiting(bool success)
+void SyncRelease::FinishCheck(bool hasHostAnswered)
 {
 	if(waiting.empty())
 		return;
+	TakeReleaseIntoUse();
+	NoteCheck(hasHostAnswered);
+	for(const auto &finish : exchange(waiting, {}))
+		finish(hasHostAnswered);
+}
+
+void SyncRelease::End(bool hasHostAnswered)
+{
+	// A callback may start the next check at once.
+	running = nullptr;
+	Destroy(Ref<SyncRelease>(this));
+	FinishCheck(hasHostAnswered);
+}
+
+void SyncRelease::TakeReleaseIntoUse()
+{
 	// Downloads for the release in force may have brought some of its files, too.
 	if(newest)
 		newest->LocateCopies(newest->Groups());
@@ -230,20 +247,13 @@ void SyncRelease::AnswerWaiting(bool success)
 
 	if(newest)
 		arePricesOld = newest->Md5Of(TABLES) != Manifest::inForce->Md5Of(TABLES);
-	SyncMore::SetHostKnown(success);
-	lastCheckTime = Time::RealTime();
-	hostFailureTime = success ? Time::NEVER : lastCheckTime;
-
-	for(const auto &finish : exchange(waiting, {}))
-		finish(success);
 }
 
-void SyncRelease::End(bool success)
+void SyncRelease::NoteCheck(bool hasHostAnswered)
 {
-	// A callback may start the next check at once.
-	running = nullptr;
-	Destroy(Ref<SyncRelease>(this));
-	AnswerWaiting(success);
+	SyncMore::SetHostKnown(hasHostAnswered);
+	lastCheckTime = Time::RealTime();
+	hostFailureTime = hasHostAnswered ? Time::NEVER : lastCheckTime;
 }
 
 void SyncRelease::ChooseRelease()
@@ -258,7 +268,8 @@ void SyncRelease::ChooseRelease()
 		RemoveUnusedDownloads({newest, proven, chosen});
 }
 
-// The newest one that is complete and has not failed. Without any, the latest known one of the host: its files are downloaded on the way.
+// The newest release that is complete and has not failed. If there is none, the host's latest known one: its files are downloaded
+// on the way.
 Obj<Manifest> SyncRelease::BestRelease(const Obj<Manifest> &proven) const
 {
 	for(const Obj<Manifest> &release : {newest, proven, Manifest::Packaged()}) {

@@ -38,8 +38,11 @@ private:
 	void DownloadMissing(const Text &text);
 	void PutInForceIfItOnlyAdds();
 	void OnFiles(bool);
-	void AnswerWaiting(bool success);
-	void End(bool success);
+	// Puts a release in force, and answers all who wait for the check. Files may still be on their way.
+	void FinishCheck(bool hasHostAnswered);
+	void End(bool hasHostAnswered);
+	void TakeReleaseIntoUse();
+	static void NoteCheck(bool hasHostAnswered);
 	void ChooseRelease();
 	Obj<Manifest> BestRelease(const Obj<Manifest> &proven) const;
 
@@ -48,6 +51,7 @@ private:
 	// All times are real time: the game's clock stands still while scenes load.
 	double startTime = 0;
 	SyncOne::Host host = SyncOne::MAIN;
+	// One of the two hosts has failed, and the other one is asked.
 	bool hasFailed = false;
 	// The MD5 of the host's manifest.
 	Text md5;

@@ -63,12 +63,14 @@ void FreeCoinReward::Read(const Json &in)
 	READ(in, code, type);
 	if(code)
 		return;
+
 	Json res = RequiredMember(in, "res");
 	ReadMember(res, "vipAdd", vipReward);
 	ReadMember(res, "vip", vipLevel);
 	READ(res, baseChip, factor);
 	if(Json rewards = res.At("rewards"); rewards && rewards.Size())
 		ReadMember(rewards.At(0), "count", gain);
+
 	artifactItem = MsgArtifactAddition::FromJson(in);
 	if(artifactItem)
 		ReadMember(in.At("artifact_addition"), "add_chip", artifactChip);

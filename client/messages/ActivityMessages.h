@@ -81,7 +81,7 @@ struct GetShareReward {
 };
 using MsgGetShareReward = Result<GetShareReward>;
 
-// Where friends find the game, in each language, and the key of the words to send along.
+// The web addresses of the game in each language, and the key of the words to send with them.
 struct ShareUrls {
 	struct Urls {
 		Text en, cn, tw;
@@ -111,7 +111,7 @@ using MsgFreeCoinGetInfo = Result<FreeCoinGetInfo>;
 
 struct FreeCoinReward {
 	int32_t code = 0;
-	// One of FreeCoinGain::Type.
+	// One of FreeCoinBonus::Type.
 	int32_t type = 0;
 	int32_t vipLevel = 0, factor = 0;
 	int64_t vipReward = 0, baseChip = 0, gain = 0;

@@ -36,12 +36,13 @@ using MsgPresent = Result<Present>;
 
 struct CrystalResolve {
 	int32_t reason = 0;
+	// Raw crystals.
 	int64_t spar = 0;
 	void Read(const Json &in) { READ(in, reason, spar); }
 };
 using MsgCrystalResolve = Result<CrystalResolve>;
 
-// What the server has paid for sold items, named like the content of a purchase: {"chip": 1000}.
+// The server's payment for sold items, named like the content of a purchase: {"chip": 1000}.
 struct ItemRecycle : BagAnswer {
 	Json gain;
 	void Read(const Json &in);

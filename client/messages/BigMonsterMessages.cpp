@@ -3,6 +3,14 @@
 #include "MessageReading.h"
 
 namespace Rivu {
+std::optional<int> BigMonsterRanking::RankOf(int64_t userId) const
+{
+	auto hunter = std::ranges::find(ranks, userId, &RankData::userId);
+	if(hunter == ranks.end())
+		return std::nullopt;
+	return int(hunter - ranks.begin()) + 1;
+}
+
 // The name may be the only entry of a list.
 void BigMonsterRanking::Read(const Json &in)
 {
@@ -12,14 +20,6 @@ void BigMonsterRanking::Read(const Json &in)
 	else if(name.Size())
 		catchUserName = name.At(0).ToText();
 	ReadRequiredMember(in, "rank", ranks);
-}
-
-std::optional<int> BigMonsterRanking::RankOf(int64_t userId) const
-{
-	auto hunter = std::ranges::find(ranks, userId, &RankData::userId);
-	if(hunter == ranks.end())
-		return std::nullopt;
-	return int(hunter - ranks.begin()) + 1;
 }
 
 void BigMonsterRankInfo::Read(const Json &in)

@@ -115,7 +115,7 @@ struct BigMonsterEnd {
 };
 using MsgBigMonsterEnd = Result<BigMonsterEnd>;
 
-// What a player gets for the hunt.
+// A player's reward for the hunt.
 struct BigMonsterGetReward {
 	int32_t code = 0;
 	int64_t userId = 0;

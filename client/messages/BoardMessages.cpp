@@ -43,7 +43,8 @@ namespace {
 			ReadMember(step, "reward", item->addition);
 			return {item};
 		}
-		return ReadRewards(RequiredMember(step, "reward"), type == "mission" ? MonoPolyRewardItem::MISSION : MonoPolyRewardItem::COMMON);
+		const bool isMission = type == "mission";
+		return ReadRewards(RequiredMember(step, "reward"), isMission ? MonoPolyRewardItem::MISSION : MonoPolyRewardItem::COMMON);
 	}
 }
 
@@ -80,6 +81,7 @@ void CorsairMove::Read(const Json &in)
 	READ(in, code);
 	if(code)
 		return;
+
 	Json res = RequiredMember(in, "res");
 	READ(res, nextPos, moveType, pirate);
 	vector<float> dir;

@@ -11,6 +11,7 @@ using CommonItems = List<Obj<MsgCommonItem>>;
 // A pirate who blocks the way until the player has beaten him.
 struct CorsairPirate {
 	bool isOver = false;
+	// The pirate's hit points at the beginning, when the fight began, and the damage so far.
 	int64_t totalBlood = 0, startTs = 0, hurt = 0;
 	int32_t hitTimes = 0, type = 0;
 	int32_t round = 0, leftSeconds = 0;
@@ -30,7 +31,7 @@ using MsgCorsairHuntingAttack = Result<CorsairHuntingAttack>;
 struct CorsairMap {
 	static constexpr int NODES = 35;
 	static constexpr int LEVELS = 6;
-	// What `nodes` has for a place with a pirate.
+	// The value in `nodes` for a place with a pirate.
 	static constexpr int PIRATE = 5;
 	int32_t level = 0, mission = 0;
 	int32_t pos = 0, leftSeconds = 0;

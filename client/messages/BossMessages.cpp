@@ -10,6 +10,7 @@ void CatchBoss::Read(const Json &in)
 	ReadMember(in, "fish_resource_id", fishResId);
 	ReadMember(in, "is_carrier_ball", isCarrierBall);
 	ReadMember(in, "gain", items);
+
 	for(const Obj<MsgCommonItem> &item : items) {
 		if(item->itemId == ItemId::COIN)
 			gain = item->itemCount;

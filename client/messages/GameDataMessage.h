@@ -118,7 +118,7 @@ struct GameData {
 
 		int32_t pushRewardIsClaim = 0, pushOpenFlag = 0;
 
-		// What follows is sent by the server, but not used here. Sharing and friends.
+		// The server also sends the following members, which the game does not use. Sharing and friends.
 		ShareInfo shareInfo;
 		SharePointIds sharePointIds;
 		ShareConfig jjjShare, signShare;

@@ -12,13 +12,13 @@ struct GiftStore {
 		Text name;
 		int32_t itemId = 0;
 		int64_t count = 0;
-		// What one card pays at a table, if the item is a card.
+		// The coins that one card pays at a table, if the item is a card.
 		int64_t worth = 0;
 	};
 
 	struct Package {
 		Text prodId, icon, desc, tips, value, buyType;
-		// What limits the purchases: "life" or "perDay".
+		// The period of the limit on purchases: "life" or "perDay".
 		Text limit_type;
 		int32_t purchasesLeft = 0;
 		int32_t addition = 0, tipsType = 0;
@@ -149,7 +149,7 @@ struct DoleUpdate {
 	int32_t showType = 0;
 	// Whether a pack was bought and its turn at the wheel is due.
 	bool needLottery = false;
-	// The earlier pack and the present one; both are the same without an earlier one.
+	// The earlier pack and the current one; both are the same without an earlier one.
 	GiftInfo gift1, gift2;
 	void Read(const Json &in);
 };

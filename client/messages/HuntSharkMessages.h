@@ -30,6 +30,7 @@ protected:
 };
 
 struct NewYearBattle : HuntMessage {
+	// Whether today's torpedoes were taken. The game does not use the other two.
 	int32_t isReceived = 0, is_last_day = 0, isUndead = 0;
 	Map<Text, int32_t> vipPrivilege, fishDrop;
 	void Read(const Json &in);
@@ -102,6 +103,7 @@ struct HeroRankData {
 	struct ResClass {
 		struct UserInfoClass {
 			int64_t uid = 0, score = 0;
+			// The hunter's name.
 			Text un;
 			void Read(const Json &in) { READ(in, uid, score, un); }
 		};

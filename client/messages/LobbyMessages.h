@@ -8,6 +8,7 @@ namespace Rivu {
 struct RoomListMessage {
 	struct Room {
 		int64_t min_chip = 0;
+		// The weakest cannon that the room admits, such as 2110, the room's id, and its players who are online.
 		int32_t gLv = 0, rid = 0, ol = 0;
 		Text sceneName;
 		void Read(const Json &in) { READ(in, min_chip, gLv, rid, ol, sceneName); }
@@ -112,9 +113,12 @@ struct SignInUpdate {
 		void Read(const Json &in) { READ(in, kindId); }
 	};
 
+	// 1 when today is signed, and the number of signed days.
 	int32_t isCheckined = 0, days = 0;
+	// 1 for special days, and the count of each day's item.
 	std::vector<int32_t> especial, count;
 	std::vector<Item> items;
+	// The VIP level from which on a day pays double: {"3": 1}.
 	Json doubles;
 
 	void Read(const Json &in)
@@ -154,7 +158,9 @@ struct Mails {
 	Text action;
 	// NetSender::SYSTEM_MAIL or PRIVATE_MAIL.
 	int32_t typeId = 0;
+	// The unread mails, and all mails.
 	int32_t recvCnt = 0, msgCnt = 0;
+	// The mail that was read with this request.
 	int32_t readid = 0, code = -1;
 	std::vector<Msgs> msgs;
 	void Read(const Json &in);

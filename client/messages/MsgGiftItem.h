@@ -23,7 +23,7 @@ struct MsgGiftItem {
 	// The id of the wallet's hold.
 	int _evtId;
 	// Key of the message that has brought the item.
-	Text _cause = RequestTracker::CurrentMessage();
+	Text _cause = RequestTracker::CurrentMessageName();
 };
 using Rewards = List<MsgGiftItem>;
 Text CauseOf(const Rewards &paid);
@@ -66,7 +66,7 @@ struct MsgCommonItem : Shared {
 // The caught items in a list of rewards with names.
 List<Obj<MsgCommonItem>> CaughtItems(const Json &from);
 
-// What one of the player's relics has added to a reward. A ratio of 0 is not shown.
+// The bonus of one of the player's relics on a reward. A ratio of 0 is not shown.
 struct MsgArtifactAddition {
 	// Reads the member "artifact_addition"; none without an item.
 	static std::optional<MsgArtifactAddition> FromJson(const Json &result);

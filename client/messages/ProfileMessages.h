@@ -46,6 +46,7 @@ struct MsgWeaponForge : Shared {
 
 // The cannon skins that the player may use, in ascending order.
 struct ActiveGun {
+	// `crgId` is the skin in use.
 	int32_t gameId = 0, crgId = 0;
 	int64_t userId = 0;
 	List<int32_t> activeGuns;

@@ -7,7 +7,7 @@ namespace Rivu {
 struct MsgGiftItem;
 using Rewards = List<MsgGiftItem>;
 
-// What was booked since the last call, and no show has taken.
+// Returns the rewards that were booked since the last call and that no show has taken.
 std::vector<Rewards> TakeUnshown();
 // The part of `paid` that waits for this show; without a show, the part that no show has taken.
 Rewards HeldBy(std::optional<Ref<Node>> show, const Rewards &paid);

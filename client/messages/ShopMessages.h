@@ -29,6 +29,7 @@ struct StoreConfigFishUpdate {
 		int32_t innerId = 0, buyTimes = 0;
 		// This many purchases come with a bonus.
 		int32_t prstTimes = 0;
+		// The coins or diamonds with all bonuses.
 		int64_t finalNum = 0;
 		// Bonus of a relic, as a share.
 		float addition = 0;
@@ -74,7 +75,7 @@ struct StoreFishOrderTransaction {
 	// 0 for success, else mostly a Refusal.
 	int32_t code = 0;
 	Text orderId, prodId;
-	// What the goods cost now in coupons; below 0 when the server does not tell.
+	// The present price in coupons; below 0 when the server does not send it.
 	int32_t price = -1;
 	// Reason of a refusal.
 	Text errorInfo() const;

@@ -145,6 +145,7 @@ using MsgRuLaiShenZhangFire = Result<WeaponBlast>;
 
 struct SbombBurst {
 	int64_t userId = 0;
+	// `loc` is the quarter of the table where the next burst comes.
 	int32_t seatId = 0, loc = 0, weaponId = 0;
 	LaserHit::Gain gain;
 	CaughtFish catchedFids;

@@ -61,6 +61,7 @@ void Activity::Add(const Text &id, const Text &name, const Text &bundle, const T
 	info->bundle = bundle;
 	info->prefab = prefab;
 	info->end = end;
+
 	if(!index)
 		scripted.Add(info);
 	if(!info->IsOver() && !IndexOf(infos, id))
@@ -86,19 +87,6 @@ void Activity::ReadFestivalFrom(const ActivityUpdate &msg)
 	EventCenter::Trigger("evt_update_activity");
 }
 
-Activity::Infos Activity::RunningIn(const ActivityUpdate &msg)
-{
-	Infos running;
-	for(const ActivityItemData &item : msg.info) {
-		if(Obj<ActivityInfo> info = FindOrRead(item)) {
-			info->Update(item);
-			if(!info->IsOver())
-				running.Add(info);
-		}
-	}
-	return running;
-}
-
 void Activity::DropEnded()
 {
 	for(Infos *list : {&infos, &festivalActivities}) {
@@ -116,6 +104,19 @@ void Activity::SetSideGame(const Text &name)
 {
 	lotteryType = name;
 	EventCenter::Trigger("xiao_gei_mu_refresh");
+}
+
+Activity::Infos Activity::RunningIn(const ActivityUpdate &msg)
+{
+	Infos running;
+	for(const ActivityItemData &item : msg.info) {
+		if(Obj<ActivityInfo> info = FindOrRead(item)) {
+			info->Update(item);
+			if(!info->IsOver())
+				running.Add(info);
+		}
+	}
+	return running;
 }
 
 // An activity that is not in the table names its page itself; none without a page.

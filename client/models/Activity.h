@@ -36,7 +36,7 @@ struct Activity : Shared {
 	// The server's record, else the table's.
 	static Obj<ActivityInfo> GetInfo(const Text &key);
 	static bool IsOn(const Text &id);
-	// By id or name.
+	// The place of an activity in the list, by its id or name.
 	static std::optional<int> IndexOf(const Infos &list, const Text &key);
 	static void ReadTable(const Text &content);
 	// Adds an activity that only a script knows, behind the server's, until `end`.

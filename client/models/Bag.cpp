@@ -26,7 +26,7 @@ namespace {
 	// Items with windows of their own.
 	bool IsShownElsewhere(int32_t id)
 	{
-		// These are in no table.
+		// Items with these numbers are in no table.
 		constexpr int32_t FIRST_UNLISTED = 3529, LAST_UNLISTED = 3531;
 		return (id >= FIRST_UNLISTED && id <= LAST_UNLISTED) || id == ItemId::MONTH_CARD || id == ItemId::WELCOME_GIFT;
 	}
@@ -49,6 +49,8 @@ namespace {
 
 AT_START { HandlerPlayerProperty::CountItemsWith(&Bag::Count); }
 
+Variant BagItemInfo::Actions() const { return ToVariant(Bag::Actions(itemId)); }
+
 int64_t Bag::Count(int32_t id)
 {
 	Obj<BagItemInfo> item = GetItemInfoById(id);
@@ -59,7 +61,7 @@ void Bag::SetBagInfo(const ItemList &msg)
 {
 	items = {};
 	for(int32_t id : SKILLS)
-		FindOrAdd(id)->actions = Actions(id);
+		FindOrAdd(id);
 
 	vector<ItemList::Item> pieces = msg.tabs.empty() ? vector<ItemList::Item>() : msg.tabs[0].items;
 	ranges::stable_sort(pieces, {}, &ItemList::Item::kindId);
@@ -77,7 +79,6 @@ void Bag::SetBagInfo(const ItemList &msg)
 			item->expires = piece.expires;
 		item->spare = piece.spare;
 		item->diamonds = piece.diamonds;
-		item->actions = Actions(id);
 	}
 
 	EventCenter::Trigger("item_list_recive");
@@ -94,7 +95,6 @@ void Bag::ChangeData(const PlayerChange &msg)
 		else if(!IsShownElsewhere(id) && Config::GetItem(id)) {
 			Obj<BagItemInfo> item = FindOrAdd(id);
 			item->count = count;
-			item->actions = Actions(id);
 			if(count < 1 && ranges::find(SKILLS, id) == end(SKILLS))
 				items.Remove(id);
 		}
@@ -111,8 +111,6 @@ void Bag::ReadFrom(const GameData &msg)
 	trade_vip_limit = msg.gdata.trade_vip_limit;
 	permanentList = msg.gdata.present_limit_items;
 	sellLists = msg.gdata.sellLists ? msg.gdata.sellLists : Map<Text, int32_t>();
-	for(auto [id, item] : items)
-		item->actions = Actions(id);
 }
 
 bool Bag::CanSell(int32_t id) { return sellLists.Get(to_string(id), !ItemId::IsLaser(id) || Me::laserSaleStatus); }
@@ -176,7 +174,11 @@ HANDLE("chg", const MsgChg &msg) { Bag::ChangeData(msg); }
 
 HANDLE("game_data", const MsgGameData &msg) { Bag::ReadFrom(msg); }
 
-REFLECT(BagItemInfo, Shared) { FIELDS(itemId, count, idArray, icon, actions, special, expires); }
+REFLECT(BagItemInfo, Shared)
+{
+	FIELDS(itemId, count, idArray, icon, special, expires);
+	PROPERTY(actions, Actions);
+}
 
 REFLECT(Bag, Shared)
 {

@@ -14,8 +14,6 @@ struct BagItemInfo : Shared {
 	// The server's ids of the single pieces.
 	List<int64_t> idArray;
 	Text icon;
-	// Actions that the bag offers now.
-	List<Text> actions;
 	// The item's own description, in place of that of its kind.
 	Text special;
 	// Number of pieces that the player cannot use.
@@ -24,6 +22,9 @@ struct BagItemInfo : Shared {
 	int64_t diamonds = 0;
 	// Expiry in seconds since 1970; 0 for a permanent item.
 	int64_t expires = 0;
+
+	// The actions that the bag offers now, for scripts.
+	Variant Actions() const;
 };
 
 // The player's items by their ids in the tables.
@@ -37,7 +38,7 @@ public:
 	static void SetBagInfo(const ItemList &msg);
 	// Applies the changes of this player only. Raises "bag_item_change".
 	static void ChangeData(const PlayerChange &msg);
-	// What may be given away and sold, which the hall's settings say.
+	// Reads from the hall's settings which items may be given away and sold.
 	static void ReadFrom(const GameData &msg);
 
 	// Whether the item must not be given away.

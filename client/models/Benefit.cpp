@@ -23,7 +23,12 @@ namespace {
 bool BenefitsPaid::IsMine() const { return !reason && userId == Me::userId; }
 
 bool Benefit::IsBelowCheapestShot(int64_t coins) { return coins < max(Config::GetWeaponCost(Config::minWeaponId), 1); }
-bool Benefit::isBankrupt() { return isOutOfCoins && (IsBelowCheapestShot(Me::gold) || (!Where::IsInTableScene() && Me::gold < lowestBet)); }
+
+bool Benefit::isBankrupt()
+{
+	const bool isBelowLowestBet = !Where::IsInTableScene() && Me::gold < lowestBet;
+	return isOutOfCoins && (isBelowLowestBet || IsBelowCheapestShot(Me::gold));
+}
 
 Benefit::BankRuptType Benefit::bankRuptType()
 {

@@ -4,7 +4,7 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// What windows may offer, as the server says: VIP levels with their texts, cannon skins, wings. Null until its message arrives.
+// The server's settings for windows: VIP levels with their texts, cannon skins, wings. Null until its message arrives.
 struct GameConfig {
 	static void SetGameVipConfig(const Json &config);
 	static void SetGameGunConfig(List<int32_t> config);

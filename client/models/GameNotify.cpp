@@ -30,8 +30,6 @@ namespace {
 	}
 }
 
-bool GameNotify::Register(const Text &name, IsDue isDue) { return LocalDots().emplace(name, isDue).second; }
-
 void GameNotify::OnMsgGameNotify(const Notifies &msg)
 {
 	for(const NotifyBase &notify : msg.modules)
@@ -59,6 +57,8 @@ bool GameNotify::GetNotify(const Text &name)
 	auto parts = PARTS_OF_DOT.find(name);
 	return parts != PARTS_OF_DOT.end() && ranges::any_of(parts->second, has);
 }
+
+bool GameNotify::Register(const Text &name, IsDue isDue) { return LocalDots().emplace(name, isDue).second; }
 
 HANDLE("module_tip_update", const MsgGameNotify &msg) { GameNotify::OnMsgGameNotify(msg); }
 HANDLE("module_tip_report", const MsgGameNotifyReport &msg) { GameNotify::OnMsgGameNotify(msg); }

@@ -5,11 +5,20 @@
 #include "Reflect.h"
 
 namespace Rivu {
-Text HolidaySkinModel::CompetitionType()
+HolidaySkinModel::Holiday HolidaySkinModel::CurrentHoliday()
 {
 	if(CompetitionValue == "1")
-		return "_All_Saints_Day";
-	return CompetitionValue == "2" ? "_christmas" : "";
+		return ALL_SAINTS_DAY;
+	return CompetitionValue == "2" ? CHRISTMAS : NO_HOLIDAY;
+}
+
+Text HolidaySkinModel::CompetitionType()
+{
+	switch(CurrentHoliday()) {
+		case ALL_SAINTS_DAY: return "_All_Saints_Day";
+		case CHRISTMAS: return "_christmas";
+		default: return "";
+	}
 }
 
 void HolidaySkinModel::ReadFrom(const GameData &msg)

@@ -8,11 +8,13 @@ struct GameData;
 
 // Holiday skin of the contest's pictures.
 struct HolidaySkinModel : Shared {
-	// Suffix of the pictures' names; empty on other days.
+	enum Holiday { NO_HOLIDAY, ALL_SAINTS_DAY, CHRISTMAS };
+	static Holiday CurrentHoliday();
+	// The suffix of the holiday's text keys, such as "_christmas"; empty on other days.
 	static Text CompetitionType();
 	static void ReadFrom(const GameData &msg);
 
-	// The server's number of the present holiday: 1 is All Saints' Day, 2 is Christmas.
+	// The server's number of the current holiday.
 	static inline PerPlayer<Text> CompetitionValue = "0";
 };
 }

@@ -14,11 +14,12 @@ void NoticeFlapData::SendRequest()
 
 void NoticeFlapData::ReadFrom(const Json &result)
 {
-	bool state = false;
-	std::vector<Json> notice_list;
-	READ_REQUIRED(result, state, notice_list);
-	needFlapFace = state;
-	noticeCount = int32_t(notice_list.size());
+	bool opensByItself = false;
+	std::vector<Json> notices;
+	ReadRequiredMember(result, "state", opensByItself);
+	ReadRequiredMember(result, "notice_list", notices);
+	needFlapFace = opensByItself;
+	noticeCount = int32_t(notices.size());
 	if(std::exchange(isInitFlap, false))
 		EventCenter::Trigger("evt_notice_init");
 }

@@ -24,7 +24,9 @@ const RoomList::RoomInfo *RoomList::DeepestFor(int weaponId)
 {
 	const RoomInfo *deepest = nullptr;
 	for(int32_t id : dict.Keys()) {
-		if(const RoomInfo *room = GetRoomInfo(id); weaponId >= room->minWeapon && (!deepest || room->minWeapon > deepest->minWeapon))
+		const RoomInfo *room = GetRoomInfo(id);
+		const bool isDeeper = !deepest || room->minWeapon > deepest->minWeapon;
+		if(isDeeper && weaponId >= room->minWeapon)
 			deepest = room;
 	}
 	return deepest;

@@ -40,7 +40,7 @@ public:
 
 	// The rooms by their id.
 	static inline PerPlayer<Map<int32_t, RoomInfo>> dict;
-	// See GoOnToNextTable and GoOnToUnlockedRoom.
+	// Set by GoOnToNextTable and GoOnToUnlockedRoom.
 	static inline PerPlayer<bool> autoQuickStart = false;
 	static inline PerPlayer<bool> isUnlockNewRoom = false;
 };

@@ -4,7 +4,7 @@
 #include "Texts.h"
 
 namespace Rivu {
-// What this client shows in each kind of room. The server tells who may enter: see RoomList.
+// The appearance of each kind of room. The server tells who may enter: see RoomList.
 struct RoomLook {
 	int roomId;
 	// The number of the last group of assets that the room needs: 3 stands for "game2" and "game3".
@@ -31,7 +31,7 @@ struct RoomLook {
 		return *look;
 	}
 
-	// What the room needs besides "game", the assets of every table.
+	// The groups of files that the room needs besides "game", the assets of every table.
 	std::vector<Text> ExtraAssetGroups() const
 	{
 		std::vector<Text> groups;

@@ -622,7 +622,7 @@ struct Events {
 	static constexpr const char *ANIMATION_PLAY_STATETHREE_OVER = "animation_play_stateThree_over";
 };
 
-// What the platform answers with.
+// Events that bring answers of the platform.
 struct SdkEvents {
 	static constexpr const char *MSG_LOGIN_SUCCESS = "login_success_ret";
 	static constexpr const char *MSG_LOGIN_FAILED = "login_failed_ret";

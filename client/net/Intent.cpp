@@ -1,6 +1,6 @@
 #include "Intent.h"
 
-#include "PresentMessage.h"
+#include "CurrentMessage.h"
 #include "Time.h"
 
 using namespace std;
@@ -8,7 +8,7 @@ using namespace std;
 namespace Rivu {
 Intent Intent::Begin()
 {
-	if(PresentMessage::IsTooLate())
+	if(CurrentMessage::IsTooLate())
 		return {};
 	++latest;
 	return Latest();

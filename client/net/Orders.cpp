@@ -10,7 +10,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// What the platform charges for.
+	// A payment with real money through the platform.
 	struct Payment {
 		Text orderId;
 		int64_t startTime = 0;
@@ -29,17 +29,24 @@ namespace {
 		// The number of orders that are paid with coupons and not delivered.
 		int openDeliveries = 0;
 		optional<Payment> payment;
+
+		// An order has been delivered or refused. If the player has placed the next one meanwhile, that still awaits its answer.
+		void EndWait()
+		{
+			if(!placed)
+				answerWait.End();
+		}
 	};
 	PerPlayer<map<Text, Order>> orders;
 
 	constexpr double ANSWER_SECONDS = 15;
-	// By then the platform's payment window covers the store.
+	// Until then the store may still be seen: after that the platform's payment window covers it.
 	constexpr double PAYMENT_WINDOW_SECONDS = 3;
-	// By then the player has paid or given up.
+	// The player has paid or given up by then.
 	constexpr double PAYMENT_SECONDS = 600;
-	// By then the message of the delivery may be lost.
+	// A delivery that has not come by then may be lost.
 	constexpr double OVERDUE_SECONDS = 25;
-	constexpr const char *DELIVERED_KEY = "delivered_orders";
+	constexpr const char *DELIVERED_SETTING = "delivered_orders";
 	constexpr int MAX_DELIVERED = 20;
 }
 
@@ -108,32 +115,35 @@ bool Orders::SettleCouponOrder(const Text &prodId)
 	auto found = orders.find(prodId);
 	if(found == orders.end())
 		return true;
-	if(!found->second.openDeliveries)
+	Order &order = found->second;
+	if(!order.openDeliveries)
 		return false;
-	--found->second.openDeliveries;
-	AllowNext(prodId);
+	--order.openDeliveries;
+	order.EndWait();
 	return true;
 }
 
 bool Orders::SettleMoneyOrder(const Text &prodId, const Text &orderId)
 {
-	AllowNext(prodId);
+	// The delivery of another order, or of one for the second time, changes nothing for the current one.
 	if(auto found = orders.find(prodId); found != orders.end()) {
-		optional<Payment> &payment = found->second.payment;
-		if(payment && payment->orderId == orderId)
-			payment.reset();
+		Order &order = found->second;
+		if(order.payment && order.payment->orderId == orderId) {
+			order.payment.reset();
+			order.EndWait();
+		}
 	}
 	if(orderId.empty())
 		return true;
 
-	const Text order = prodId + ":" + orderId;
-	const List<Text> delivered = Texts::Split(Settings::GetText(DELIVERED_KEY), "|");
-	if(delivered.Has(order))
+	const Text orderKey = prodId + ":" + orderId;
+	const List<Text> delivered = Texts::Split(Settings::GetText(DELIVERED_SETTING), "|");
+	if(delivered.Has(orderKey))
 		return false;
-	Text newestFirst = order;
+	Text newestFirst = orderKey;
 	for(int i = 0; i < min(delivered.Size(), MAX_DELIVERED); ++i)
 		newestFirst += "|" + delivered.At(i);
-	Settings::SetText(DELIVERED_KEY, newestFirst);
+	Settings::SetText(DELIVERED_SETTING, newestFirst);
 	Settings::Save();
 	return true;
 }

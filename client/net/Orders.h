@@ -17,9 +17,9 @@ struct Orders {
 	static bool AcceptForMoney(const Text &prodId, const Text &orderId);
 	// Allows the next order for the product, as this one has failed.
 	static void AllowNext(const Text &prodId);
-	// After the delivery or the refusal of an order paid with coupons. False for a repeated answer.
+	// Call this after the delivery or the refusal of an order paid with coupons. False for a repeated answer.
 	static bool SettleCouponOrder(const Text &prodId);
-	// After the delivery of an order paid through the platform. False when it has been delivered before.
+	// Call this after the delivery of an order paid through the platform. False when it has been delivered before.
 	static bool SettleMoneyOrder(const Text &prodId, const Text &orderId);
 
 	// An order that may be paid and is not delivered yet. LastVisit keeps these, and Reopen restores them after a restart.

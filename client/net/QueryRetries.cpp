@@ -38,7 +38,8 @@ namespace {
 void QueryRetries::Keep(const Text &name, const Json &request)
 {
 	const Text text = request.Dump();
-	auto same = ranges::find_if(openQueries, [&](const OpenQuery &other) { return other.name == name && other.request.Dump() == text; });
+	auto isSame = [&](const OpenQuery &other) { return other.name == name && other.request.Dump() == text; };
+	auto same = ranges::find_if(openQueries, isSame);
 	if(same == openQueries.end())
 		return openQueries.push_back({.name = name, .request = request, .askTime = Time::Now()});
 	same->askTime = Time::Now();

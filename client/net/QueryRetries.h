@@ -20,7 +20,7 @@ public:
 
 	// Called once per frame: asks again for what is due.
 	static void Run(void (*ask)(const Json &));
-	// Whether the present request is such a retry.
+	// Whether the current request is such a retry.
 	static bool AreRunning() { return areRunning; }
 	// Repeats all queries in the next frame.
 	static void RetryAllNow();

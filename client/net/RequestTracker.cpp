@@ -1,11 +1,11 @@
 #include "RequestTracker.h"
 
+#include "CurrentMessage.h"
 #include "EventCenter.h"
 #include "GainLedger.h"
 #include "Intent.h"
 #include "Listen.h"
 #include "PerPlayer.h"
-#include "PresentMessage.h"
 #include "QueryRetries.h"
 #include "Time.h"
 
@@ -81,12 +81,12 @@ namespace {
 	map<Text, deque<Received>> received;
 	// The last message of each name, until the next request of that name.
 	map<Text, Received> latestMessages;
-	// The number of the last request.
+	// The number that Watch returns: that of the last ONCE_ONLY request, or else of the last query.
 	int lastRequest = 0;
 	// The number of requests so far, which numbers the next one.
 	int requestCount = 0;
 
-	// What is known of the message that is being delivered.
+	// Facts about the message that is being delivered.
 	struct Delivery {
 		// Whether it refuses a query, or contains nothing.
 		bool isRefused = false;
@@ -237,7 +237,8 @@ bool RequestTracker::Begin(const Json &request, RequestKind kind)
 	}
 
 	onceOnlyNames.insert(name);
-	auto pending = ranges::find_if(onceOnly, [&](const OnceOnly &other) { return other.state == OnceOnly::PENDING && other.text == text; });
+	auto isPending = [&](const OnceOnly &other) { return other.state == OnceOnly::PENDING && other.text == text; };
+	auto pending = ranges::find_if(onceOnly, isPending);
 	if(pending != onceOnly.end()) {
 		lastRequest = pending->number;
 		Log::Info("pending already: " + name);
@@ -260,9 +261,9 @@ bool RequestTracker::OnMessage(const Text &key, const Json &message)
 {
 	delivery = {};
 	GainLedger::SetRequestTime(0);
-	PresentMessage::SetTooLate(false);
+	CurrentMessage::SetTooLate(false);
 	const Text name = ShortName(key);
-	currentMessage = name;
+	currentMessageName = name;
 	QueryRetries::OnMessage();
 
 	const bool isEmpty = QueryRetries::IsKept(name) && IsEmpty(message);
@@ -282,7 +283,7 @@ bool RequestTracker::OnMessage(const Text &key, const Json &message)
 	latestMessages[name] = {hash, Time::Now()};
 
 	if(!UNIQUE_MESSAGES.contains(name) && !onceOnlyNames.contains(name)) {
-		PresentMessage::SetTooLate(MatchQuery(name));
+		CurrentMessage::SetTooLate(MatchQuery(name));
 		return true;
 	}
 	if(MatchOnceOnly(name, message, hash))
@@ -311,7 +312,7 @@ void RequestTracker::Update()
 {
 	delivery = {};
 	GainLedger::SetRequestTime(0);
-	currentMessage.clear();
+	currentMessageName.clear();
 
 	bool isMissed = false;
 	for(OnceOnly &request : onceOnly) {
@@ -319,6 +320,7 @@ void RequestTracker::Update()
 			Log::Warning("no answer to " + request.name);
 			request.state = OnceOnly::TIMED_OUT;
 		}
+
 		// Waits longer than the timeout, as a late answer says more about the reward than a new request.
 		if(request.state != OnceOnly::MISSED && Time::IsOlder(request.startTime, MISSED_SECONDS)) {
 			request.state = OnceOnly::MISSED;
@@ -361,10 +363,10 @@ Text RequestTracker::FirstPending()
 
 bool RequestTracker::CanCost(const Text &key)
 {
-	static const set<Text> OTHERS{"setName", "gup", "wpForge", "skill"};
+	static const set<Text> OTHER_PAID_REQUESTS{"setName", "gup", "wpForge", "skill"};
 	Text name = ShortName(key);
 	Text lower = Texts::Lower(name);
-	return Texts::Contains(lower, "buy") || Texts::Contains(lower, "order_transaction") || OTHERS.contains(name);
+	return Texts::Contains(lower, "buy") || Texts::Contains(lower, "order_transaction") || OTHER_PAID_REQUESTS.contains(name);
 }
 
 bool RequestTracker::HasArrived(const Text &key, int64_t since)

@@ -56,14 +56,14 @@ public:
 	static bool IsUnanswered(int number);
 	// Whether the last refusal of a ONCE_ONLY request answered this one, or a request to which this button press has led.
 	static bool IsRefused(int number);
-	// Whether the present message answers a request that has not timed out.
+	// Whether the current message answers a request that has not timed out.
 	static bool IsAnswer();
-	// What follows in this frame counts as caused by a message of this name.
-	static void SetCause(const Text &message) { currentMessage = message; }
-	// The name of the present message.
-	static const Text &CurrentMessage() { return currentMessage; }
+	// Gains and requests later in this frame count as caused by a message of this name.
+	static void SetCause(const Text &message) { currentMessageName = message; }
+	// The name of the current message.
+	static const Text &CurrentMessageName() { return currentMessageName; }
 
 private:
-	static inline Text currentMessage;
+	static inline Text currentMessageName;
 };
 }

@@ -32,7 +32,7 @@ namespace {
 		return code;
 	}
 
-	// What the platform has kept of its last login.
+	// The names under which the device keeps the platform's last login.
 	constexpr const char *LOGIN_TYPE = "lastLoginType";
 	constexpr const char *LOGIN_TOKEN = "lastLoginToken";
 

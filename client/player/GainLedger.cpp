@@ -16,7 +16,7 @@ namespace {
 
 void GainLedger::SetTotals(const ItemCounts &totals)
 {
-	// No request waits for longer.
+	// How long arrivals are kept: no request waits for its answer longer.
 	constexpr double KEPT_SECONDS = 60;
 	while(!arrivals.empty() && Time::IsOlder(arrivals.front().time, KEPT_SECONDS))
 		arrivals.pop_front();

@@ -26,7 +26,7 @@ struct GainLedger {
 	// Counts as seen only what the player had read before the game ended.
 	void Restore(const ItemCounts &seenGains);
 
-	// When the request for the present message was sent: gains that had arrived before are not those of the message. 0 for a message that
+	// When the request for the current message was sent: gains that had arrived before are not those of the message. 0 for a message that
 	// answers no request.
 	static void SetRequestTime(int64_t time) { requestTime = time; }
 	// Restores the entries of one item from an earlier copy.
@@ -48,7 +48,7 @@ private:
 		int64_t count;
 	};
 
-	// What can have arrived for the present message, seen or not.
+	// The amount that can have arrived for the current message, shown or not.
 	int64_t ArrivedSinceRequest(int itemId) const;
 
 	std::deque<Arrival> arrivals;

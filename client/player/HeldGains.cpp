@@ -166,7 +166,11 @@ void HeldGains::End(int64_t id)
 
 void HeldGains::EndOverdue()
 {
-	EndIf([](const Hold &hold) { return hold.deadline <= Time::Now() + Time::TOLERANCE || (hold.state != Hold::PAID && !hold.show); });
+	EndIf([](const Hold &hold) {
+		const bool isLate = hold.deadline <= Time::Now() + Time::TOLERANCE;
+		const bool hasLostShow = hold.state != Hold::PAID && !hold.show;
+		return isLate || hasLostShow;
+	});
 }
 
 void HeldGains::DropAllWithoutShow()
@@ -220,7 +224,7 @@ int64_t SpinningReels::HeldCoins()
 	return sum;
 }
 
-// The first reels take it, but never hold less than 0.
+// The first reels take the change, but never hold less than 0.
 void SpinningReels::TakeChange(int64_t change)
 {
 	if(spins.empty())

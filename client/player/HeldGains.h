@@ -36,8 +36,8 @@ public:
 		int64_t Count() const { return awaited + arrived; }
 	};
 
-	// Holds a change back without a show: for so many seconds, 60 at the most, or until it is released. A negative count is a payment
-	// that the server has yet to confirm.
+	// Holds a change back without a show: for `seconds`, 60 at the most, or until it is released. A negative count is a payment that
+	// the server has yet to confirm.
 	static HoldId HoldBack(int itemId, int64_t count, float seconds);
 	// Holds a gain back until the show releases it or is destroyed. The gain may have arrived already, or still be on its way.
 	static void HoldFor(Ref<Node> show, int itemId, int64_t count) { HandTo(show, HoldBack(itemId, count, MAX_HOLD_SECONDS)); }
@@ -111,9 +111,9 @@ public:
 	static int64_t HeldCoins();
 	// A change of the real balance.
 	static void TakeChange(int64_t change);
-	// A show awaits so many coins, which may have arrived already: takes them from the reels, and returns how many there were.
+	// A show awaits `count` coins, which may have arrived already: takes them from the reels, and returns how many there were.
 	static int64_t HandOver(int64_t count);
-	// The player has seen so many coins. When a late answer brings exactly the unseen ones from before the reels began, the reels have
+	// The player has seen `count` coins. When a late answer brings exactly the unseen ones from before the reels began, the reels have
 	// nothing left to exclude.
 	static void OnCoinsSeen(int64_t count);
 	static void EndLost();

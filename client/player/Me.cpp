@@ -42,7 +42,7 @@ void Me::ForceLogout()
 
 void Me::ClearLoginInfo()
 {
-	// Only older versions have kept these.
+	// Settings of older versions, which nothing uses any more.
 	for(const char *key : {"login_authorCode", "login_userList", "mobile"})
 		Settings::Remove(key);
 	Settings::SetInt("disable_auto_login", 1);

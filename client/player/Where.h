@@ -22,7 +22,7 @@ public:
 	static bool IsPlaying();
 	static bool IsAtLogin();
 
-	// What a scene is, by its name in SetScene.
+	// Tells the kind of a scene by its name in SetScene.
 	static bool IsLobbyScene(const Text &scene);
 	static bool IsSlotsHallScene(const Text &scene);
 	static bool IsTableScene(const Text &scene);

@@ -59,7 +59,7 @@ void OutlineBreath::Beat(const Color &beatColor, float speed)
 Obj<Material> PostEffectBase::GenerateMaterial(const Text &name)
 {
 	const Shader *found = FindShader(name);
-	return found && found->supported ? New<Material>(*found) : nullptr;
+	return found ? New<Material>(*found) : nullptr;
 }
 
 Obj<Material> PostEffectBase::_Material()
@@ -103,11 +103,13 @@ void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget
 	const int width = source->Width() / divisor;
 	const int height = source->Height() / divisor;
 	const float reach = (3 * samplerScale * float(iteration + 1) + 1) * float(divisor);
-	const Rect glowArea = Draw::DrawnArea(renderTexture, reach), blurArea = Draw::DrawnArea(renderTexture, reach * 2);
+	const Rect glowArea = Draw::DrawnArea(renderTexture, reach);
+	const Rect blurArea = Draw::DrawnArea(renderTexture, reach * 2);
 	if(glowArea == Rect{})
 		return;
 
-	Obj<RenderTarget> halfBlurred = RenderTargetPool::Acquire(width, height), blurred = RenderTargetPool::Acquire(width, height);
+	Obj<RenderTarget> halfBlurred = RenderTargetPool::Acquire(width, height);
+	Obj<RenderTarget> blurred = RenderTargetPool::Acquire(width, height);
 	Obj<RenderTarget> glow = AcquireScreenSized();
 	for(int i = 0; i <= iteration; ++i) {
 		material->SetVector("_offsets", {0, samplerScale, 0, 0});

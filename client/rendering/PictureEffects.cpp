@@ -102,6 +102,14 @@ namespace AppWidgets {
 REFLECT(UILocalizeMeshText, UILocalizeStyledText) {}
 }
 
+void UISkewImage::OnMesh(vector<Corner> &corners)
+{
+	for(size_t i = 0; i < corners.size(); ++i) {
+		corners[i].x += GetOffsetVector(int(i)).x;
+		corners[i].y += GetOffsetVector(int(i)).y;
+	}
+}
+
 Vec3 UISkewImage::GetOffsetVector(int i) const
 {
 	switch(i) {
@@ -109,14 +117,6 @@ Vec3 UISkewImage::GetOffsetVector(int i) const
 		case 1: return offsetLeftTop;
 		case 2: return offsetRightTop;
 		default: return offsetRightButtom;
-	}
-}
-
-void UISkewImage::OnMesh(vector<Corner> &corners)
-{
-	for(size_t i = 0; i < corners.size(); ++i) {
-		corners[i].x += GetOffsetVector(int(i)).x;
-		corners[i].y += GetOffsetVector(int(i)).y;
 	}
 }
 

@@ -77,7 +77,7 @@ class UILocalizeMeshText : public UILocalizeStyledText {};
 // A picture with movable corners.
 class UISkewImage : public Image {
 public:
-	UISkewImage() { decorates = true; }
+	UISkewImage() { drawingRole = DrawingRole::DECORATES; }
 	void OnMesh(std::vector<Corner> &corners) override;
 	Vec3 GetOffsetVector(int i) const;
 

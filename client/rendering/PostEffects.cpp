@@ -6,8 +6,6 @@
 using namespace std;
 
 namespace PostEffect {
-Text CameraEffect::DisplayName() const { return node->name + " (" + Class::Of(*this).Name() + ")"; }
-
 bool CameraEffect::CheckResources()
 {
 	if(!*shader) {
@@ -24,9 +22,8 @@ bool CameraEffect::CheckResources()
 bool CameraEffect::CheckSupport(bool needDepth)
 {
 	isSupported = true;
-	supportHDRTextures = GraphicsCard::hasHalfFloat;
-	supportDX11 = GraphicsCard::shaderLevel >= 50 && GraphicsCard::computes;
-	if(!GraphicsCard::hasEffects || (needDepth && !GraphicsCard::hasDepth)) {
+	supportHDRTextures = GraphicsCard::HAS_HALF_FLOAT;
+	if(!GraphicsCard::hasEffects) {
 		NotSupported();
 		return false;
 	}
@@ -46,30 +43,25 @@ bool CameraEffect::CheckSupport(bool needDepth, bool needHdr)
 	return true;
 }
 
-Obj<Material> CameraEffect::CheckShaderAndCreateMaterial(const Shader *s, Obj<Material> m2Create)
+Obj<Material> CameraEffect::CheckShaderAndCreateMaterial(const Shader *wanted, Obj<Material> existing)
 {
-	if(!s) {
+	if(!wanted) {
 		Log::Info("Missing shader in " + DisplayName());
 		SetEnabled(false);
 		return nullptr;
 	}
-	if(!s->supported) {
-		NotSupported();
-		Log::Info("The shader " + s->name + " on effect " + DisplayName() + " is not supported on this platform!");
-		return nullptr;
-	}
-	return CreateMaterial(s, m2Create);
+	return CreateMaterial(wanted, existing);
 }
 
-Obj<Material> CameraEffect::CreateMaterial(const Shader *s, Obj<Material> m2Create)
+Obj<Material> CameraEffect::CreateMaterial(const Shader *wanted, Obj<Material> existing)
 {
-	if(!s)
+	if(!wanted) {
 		Log::Info("Missing shader in " + DisplayName());
-	if(!s || !s->supported)
 		return nullptr;
-	if(m2Create && &m2Create->GetShader() == s)
-		return m2Create;
-	createdMaterials.Add(New<Material>(*s));
+	}
+	if(existing && &existing->GetShader() == wanted)
+		return existing;
+	createdMaterials.Add(New<Material>(*wanted));
 	return createdMaterials.At(createdMaterials.Size() - 1);
 }
 
@@ -84,12 +76,10 @@ void CameraEffect::ReportAutoDisable() const
 	Log::Warning("The image effect " + DisplayName() + " has been disabled as it's not supported on the current platform.");
 }
 
-bool CameraEffect::CheckShader(const Shader &s)
+bool CameraEffect::CheckShader(const Shader &outdated)
 {
-	Log::Info("The shader " + s.name + " on effect " + DisplayName() +
+	Log::Info("The shader " + outdated.name + " on effect " + DisplayName() +
 		" belongs to an outdated collection of effects. Please use a current one.");
-	if(!s.supported)
-		NotSupported();
 	return false;
 }
 
@@ -112,12 +102,13 @@ void CameraEffect::OnPicture(Obj<Texture> source, Obj<RenderTarget> dest)
 }
 
 void CameraEffect::Draw(Obj<Texture> source, Obj<RenderTarget> dest) { Draw::Copy(source, dest); }
+Text CameraEffect::DisplayName() const { return node->name + " (" + Class::Of(*this).Name() + ")"; }
 
 void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 {
 	// The passes of the shader. Calm ones avoid flicker, fine ones have the higher quality.
 	enum Pass { FILTER, FILTER_CALM, FIRST_SHRINK, FIRST_SHRINK_CALM, SHRINK, ENLARGE, ENLARGE_FINE, ADD, ADD_FINE };
-	auto format = GraphicsCard::isMobile || !supportHDRTextures ? RenderTarget::DEFAULT : RenderTarget::HDR;
+	auto format = supportHDRTextures ? RenderTarget::HDR : RenderTarget::DEFAULT;
 	const int divider = highQuality ? 1 : 2;
 	int w = source->Width() / divider;
 	int h = source->Height() / divider;
@@ -172,7 +163,8 @@ void CameraBloom1::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	int h = source->Height() / divider;
 	_material->SetVector("_Parameter", {blurSize * widthMod, 0, threshold, intensity});
 
-	Obj<RenderTarget> reduced = RenderTargetPool::Acquire(w, h), bloom = RenderTargetPool::Acquire(w >> downsample, h >> downsample);
+	Obj<RenderTarget> reduced = RenderTargetPool::Acquire(w, h);
+	Obj<RenderTarget> bloom = RenderTargetPool::Acquire(w >> downsample, h >> downsample);
 	Draw::Copy(source, reduced, _material, antiFlicker ? FILTER_CALM : FILTER);
 	Draw::Copy(reduced, bloom, _material, antiFlicker ? SHRINK_CALM : SHRINK);
 	RenderTargetPool::Release(reduced);

@@ -13,12 +13,12 @@ public:
 	virtual bool CheckResources();
 	bool CheckSupport(bool needDepth = false);
 	bool CheckSupport(bool needDepth, bool needHdr);
-	Obj<Material> CheckShaderAndCreateMaterial(const Shader *s, Obj<Material> m2Create);
-	Obj<Material> CreateMaterial(const Shader *s, Obj<Material> m2Create);
+	Obj<Material> CheckShaderAndCreateMaterial(const Shader *wanted, Obj<Material> existing);
+	Obj<Material> CreateMaterial(const Shader *wanted, Obj<Material> existing);
 	void NotSupported();
 	void ReportAutoDisable() const;
 	bool Dx11Support() const { return supportDX11; }
-	bool CheckShader(const Shader &s);
+	bool CheckShader(const Shader &outdated);
 	// A line of one pixel along each edge, with every pass of the material.
 	void DrawBorder(Obj<RenderTarget> dest, Obj<Material> material);
 

@@ -5,10 +5,10 @@
 #include "View.h"
 
 namespace Rivu {
-void ButtonEffect::ScaleTo(float size)
+void ButtonEffect::ScaleTo(float scale)
 {
 	constexpr float SCALE_SECONDS = 5 / 30.f;
-	RunAction(node, Rivu::ScaleTo(SCALE_SECONDS, size));
+	RunAction(node, Rivu::ScaleTo(SCALE_SECONDS, scale));
 }
 
 void LongPress::OnPointerDown(const Pointer &pointer)

@@ -12,7 +12,7 @@ public:
 	void OnPointerExit(const Pointer &) override { ScaleTo(1); }
 
 private:
-	void ScaleTo(float size);
+	void ScaleTo(float scale);
 };
 
 // A long press, timed independently of the frame rate. Its release does not click the button.

@@ -69,6 +69,7 @@ void ParticleMask::Measure()
 	minY = area.bottom;
 	maxX = area.right;
 	maxY = area.top;
+
 	for(Ref<ParticleSystem> particles : node->FindAll<ParticleSystem>()) {
 		Obj<Material> material = &Class::Of(*particles) == &ClassOf<ParticleSystem>() ? particles->Materials().at(0) : nullptr;
 		if(material && material->Name() == "Mobile/Particles/Additive Mask") {

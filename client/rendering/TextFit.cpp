@@ -4,20 +4,6 @@
 
 using namespace std;
 
-void BitmapFontScaling::OnCreate()
-{
-	_text = node->Get<Label>();
-	_cacheTxt = _text->text;
-}
-
-void BitmapFontScaling::OnFrame()
-{
-	if(_cacheTxt == _text->text)
-		return;
-	_cacheTxt = _text->text;
-	ResetFontSize();
-}
-
 void BitmapFontScaling::ResetFontSize()
 {
 	if(_text->text.empty())
@@ -30,6 +16,20 @@ void BitmapFontScaling::ResetFontSize()
 	_text->fontSize = float(MaxSize);
 	for(int tries = 0; tries < 100 && !fits() && int(_text->fontSize) > MinSize; ++tries)
 		--_text->fontSize;
+}
+
+void BitmapFontScaling::OnCreate()
+{
+	_text = node->Get<Label>();
+	_cacheTxt = _text->text;
+}
+
+void BitmapFontScaling::OnFrame()
+{
+	if(_cacheTxt == _text->text)
+		return;
+	_cacheTxt = _text->text;
+	ResetFontSize();
 }
 
 Vec2 UIHelper::GetTextPreferredSize(Ref<Label> text)

@@ -29,7 +29,7 @@ class TextSpacing : public Component {
 public:
 	enum HorizontalAligmentType { Left, Center, Right };
 
-	TextSpacing() { decorates = true; }
+	TextSpacing() { drawingRole = DrawingRole::DECORATES; }
 	void OnMesh(std::vector<Corner> &corners) override;
 
 	float Spacing = 0;

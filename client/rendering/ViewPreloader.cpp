@@ -25,6 +25,7 @@ bool ViewPreloader::LoadNext()
 			return false;
 		auto [bundle, name] = views.back();
 		views.pop_back();
+
 		if(Obj<Template> view = Asset::Find(bundle, name)) {
 			for(Ref<Image> image : view->root->FindAll<Image>(true)) {
 				if(Sprites::Has(image->sprite))

@@ -124,9 +124,11 @@ void SlotsEffectGoldFly::OnFrame()
 	seconds += Time::FrameTime();
 	for(size_t i = 0; i < coins.size(); ++i)
 		MoveAlongPath(coins[i], seconds - StartTimeOf(int(i)));
+
 	// Each coin adds its part to the balance.
 	for(; landedCoins < number && seconds >= StartTimeOf(landedCoins) + flyTime; ++landedCoins)
 		HeldGains::ReleaseFrom(node, 1. / (number - landedCoins));
+
 	const bool hasSum = sumLabel && !sumLabel->text.empty();
 	if(hasSum)
 		sumLabel->node->SetActive(landedCoins > 0);

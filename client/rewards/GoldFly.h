@@ -39,7 +39,7 @@ private:
 	void MoveAlongPath(Ref<Node> coin, float flownSeconds) const;
 
 	std::vector<Ref<Node>> coins;
-	// Since the first coin has started.
+	// Seconds since the first coin has started.
 	float seconds = 0;
 	int landedCoins = 0;
 };

@@ -33,16 +33,16 @@ namespace {
 	}
 }
 
-LastVisit LastVisit::FromPresent()
+LastVisit LastVisit::Capture()
 {
-	LastVisit present;
-	present.seenGains = HeldGains::ledger.given;
+	LastVisit visit;
+	visit.seenGains = HeldGains::ledger.given;
 	for(const GainLedger::ItemCounts &unseen : {HeldGains::UnseenGains(), GameReward::UnreadMissed()}) {
 		for(auto [id, count] : unseen)
-			AddSaturated(present.seenGains[id], -count);
+			AddSaturated(visit.seenGains[id], -count);
 	}
-	present.orders = Orders::OpenOrders();
-	return present;
+	visit.orders = Orders::OpenOrders();
+	return visit;
 }
 
 optional<LastVisit> LastVisit::Load(const Text &file)

@@ -80,7 +80,7 @@ void MissedRewards::OnFrame()
 	if(state.doubt.about != Doubt::ALL && !RequestTracker::IsAnyPending())
 		DoubtMissed();
 
-	// Written at once, before the server pays.
+	// Writes the file at once, before the server pays.
 	if(HasUnfinished() && state.fileContent.empty())
 		SaveFile();
 
@@ -118,7 +118,7 @@ void MissedRewards::OnBalance(Args)
 		state.doubt.startTime = Time::Now();
 }
 
-// The balances send their own requests.
+// Other parts of the game listen to the same event and request the coins and diamonds. The bag is requested here.
 void MissedRewards::OnAnswerMissed(Args)
 {
 	DoubtAll();
@@ -146,7 +146,8 @@ void MissedRewards::StopShowing()
 // unanswered.
 void MissedRewards::OnLogin(int64_t before, int64_t now)
 {
-	const double loginSeconds = double(Time::Now() - exchange(loginStartTime, nullopt).value_or(0)) / double(Time::Micros(1));
+	const int64_t startTime = exchange(loginStartTime, nullopt).value_or(0);
+	const double loginSeconds = double(Time::Now() - startTime) / double(Time::Micros(1));
 	const bool isAnotherLogin = state.loginTime && double(before - state.loginTime) > CLOCK_TOLERANCE_SECONDS;
 	if(isAnotherLogin && double(now - before) > loginSeconds + CLOCK_TOLERANCE_SECONDS) {
 		Log::Info("the player was on another device");
@@ -170,6 +171,7 @@ void MissedRewards::StartTracking()
 	state.file = Paths::Join(Paths::Persistent(), "untold-" + to_string(Me::userId) + ".json");
 	state.doubt = Doubt();
 	HeldGains::ledger.MarkAllSeen();
+
 	if(optional<LastVisit> last = LastVisit::Load(state.file)) {
 		state.doubt = {.about = last->isOnlyOrder ? Doubt::ORDER : Doubt::ALL, .cause = last->cause, .startTime = Time::Now()};
 		state.coupons = last->coupons;
@@ -241,7 +243,7 @@ void MissedRewards::SaveFile()
 
 	Text text;
 	if(HasUnfinished() || Orders::AwaitsPayment()) {
-		LastVisit visit = LastVisit::FromPresent();
+		LastVisit visit = LastVisit::Capture();
 		visit.coupons = state.coupons;
 		visit.cause = state.cause;
 		visit.loginTime = state.loginTime;

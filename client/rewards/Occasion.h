@@ -1,7 +1,7 @@
 #pragma once
 
 namespace Rivu {
-// What has brought a reward. It decides how its window looks, and how long it stays.
+// The occasion of a reward. It decides how its window looks, and how long it stays.
 enum class Occasion {
 	// A tap of the player.
 	ANSWER,

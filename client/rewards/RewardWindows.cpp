@@ -22,7 +22,7 @@ void SlotsRewardWindow::OnStart()
 	// Without the button, the rest stands in the middle.
 	anchor->localPos.y = IsAnswer() ? ANSWER_Y : 0;
 	rays->localPos.y += anchor->localPos.y;
-	// What a relic adds stands in the button's place, or below it, before the countdown.
+	// A relic's bonus is shown in the button's place, or below it, before the countdown.
 	if(IsAnswer())
 		relic->node->localPos.y = btnCollect->localPos.y;
 	else if(relic->node->IsActive())
@@ -170,12 +170,14 @@ void SlotsRewardView::ShowReward(const Rewards &msgGiftItems, const optional<Msg
 		else
 			giftItemTmp.Add(msgGiftItems.At(i));
 	}
+
 	shownCells = min(msgGiftItems.Size(), rewardItems.Size());
 	SpreadOverRows(shownCells);
 	if(shownCells && shownCells <= sizesOfFew.Size()) {
 		const float size = sizesOfFew.At(shownCells - 1);
 		bg->localScale = {size, size, 1};
 	}
+
 	if(isTreasure && msgGiftItems.At(0)._id == Money::COINS)
 		EnlargeCoins(*rewardItems.At(0)->node);
 	if(itemName && msgGiftItems.Size() == 1)
@@ -185,12 +187,12 @@ void SlotsRewardView::ShowReward(const Rewards &msgGiftItems, const optional<Msg
 // In a celebration, the coins stand out among the other gifts.
 void SlotsRewardView::EnlargeCoins(Node &cell)
 {
-	constexpr float SCALE = 1.2f;
-	cell.size = cell.size * SCALE;
+	constexpr float COINS_SCALE = 1.2f;
+	cell.size = cell.size * COINS_SCALE;
 	for(const char *name : {"card/icon", "card/num"}) {
 		Ref<Node> part = cell.Find(name);
-		part->localPos = part->localPos * SCALE;
-		part->localScale = {SCALE, SCALE, 1};
+		part->localPos = part->localPos * COINS_SCALE;
+		part->localScale = {COINS_SCALE, COINS_SCALE, 1};
 	}
 }
 

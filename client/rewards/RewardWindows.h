@@ -95,7 +95,7 @@ private:
 	void ShowName(const MsgGiftItem &gift);
 
 	int shownCells = 0;
-	// What did not fit into the cells: the next window shows it.
+	// The rewards that did not fit into the cells. The next window shows them.
 	Rewards giftItemTmp;
 };
 }

@@ -42,12 +42,12 @@ namespace {
 		// A document, a node, a component ...
 		template <class T> T ObjectAt(size_t i, const char *expected) const
 		{
-			Variant box = AtOfType(i, Value::None, expected).ToBox();
+			Variant variant = AtOfType(i, Value::None, expected).ToVariant();
 			if constexpr(same_as<T, Json>) {
-				if(!box.Is<Json>())
+				if(!variant.Is<Json>())
 					Refuse(i, expected);
 			}
-			T object = box.As<T>();
+			T object = variant.As<T>();
 			if constexpr(IsRef<T>::value) {
 				if(!object)
 					Refuse(i, expected);
@@ -57,10 +57,10 @@ namespace {
 
 		Args ArgsFrom(size_t first = 0) const
 		{
-			Args boxes;
+			Args arguments;
 			for(size_t i = first; i < values.size(); ++i)
-				boxes.Add(values[i].ToBox());
-			return boxes;
+				arguments.Add(values[i].ToVariant());
+			return arguments;
 		}
 
 	private:
@@ -110,15 +110,22 @@ namespace {
 		return {};
 	}
 
+	// The events that scripts have posted in one frame.
+	struct PostedEvents {
+		int frame = 0;
+		int count = 0;
+	};
+	PostedEvents posted;
+
 	Value CallPostEvent(Script &script, const Call &call)
 	{
 		Arguments args(script, call);
-		static int frame = 0, posted = 0;
-		if(frame != Time::FrameCount())
-			posted = 0;
-		frame = Time::FrameCount();
-		if(++posted > Limits::EVENTS_PER_FRAME)
+		if(posted.frame != Time::FrameCount())
+			posted = {.frame = Time::FrameCount(), .count = 0};
+		++posted.count;
+		if(posted.count > Limits::EVENTS_PER_FRAME)
 			throw RangeError("CS_PostEvent expected fewer events at once");
+
 		EventCenter::Post(args.TextAt(0), args.ArgsFrom(1));
 		return {};
 	}
@@ -149,7 +156,7 @@ namespace {
 		Json params = args.ObjectAt<Json>(0, "a request").At("params");
 		const Value value = args.OptionalAt(2);
 		if(value.GetType() != Value::None)
-			params.Add(args.TextAt(1), Json::FromValue(value.ToBox()));
+			params.Add(args.TextAt(1), Json::FromValue(value.ToVariant()));
 		return {};
 	}
 
@@ -161,7 +168,7 @@ namespace {
 		return {};
 	}
 
-	// What the player sees
+	// Windows, pictures and sounds
 	Value CallPopup(Script &script, const Call &call)
 	{
 		Arguments args(script, call);
@@ -244,7 +251,7 @@ namespace {
 			const Class *type = Class::ByName(args.At(0).ToText());
 			if(type && !type->FindProperty(name) && !type->FindField(name) && !type->FindStatic(name))
 				throw KeyError("CS_ObjectGetMember expected a member of " + type->Name() + ", got " + name);
-			return Value(GetMember(args.At(0).ToBox(), name));
+			return Value(GetMember(args.At(0).ToVariant(), name));
 		}
 
 		Class *type = Class::ByName(args.TextAt(0));
@@ -257,7 +264,7 @@ namespace {
 	Value CallObjectSetMember(Script &script, const Call &call)
 	{
 		Arguments args(script, call);
-		SetMember(args.ObjectAt<Variant>(0, "an object"), args.TextAt(1), args.OptionalAt(2).ToBox());
+		SetMember(args.ObjectAt<Variant>(0, "an object"), args.TextAt(1), args.OptionalAt(2).ToVariant());
 		return {};
 	}
 
@@ -267,7 +274,7 @@ namespace {
 		if(call.texts.size() < 2)
 			throw RangeError("CS_ObjectInvokeMethod expected an object and the name of a method");
 
-		Variant object = call.EvalArgument(script, 0).ToBox();
+		Variant object = call.EvalArgument(script, 0).ToVariant();
 		Args values = Arguments(script, call, 2).ArgsFrom();
 		const Text &name = call.texts[1];
 		Shared *target = object.Is<Handle>() ? Object::Find(object.As<Handle>()) : nullptr;
@@ -315,7 +322,7 @@ namespace {
 		Arguments args(script, call);
 		Args values;
 		for(size_t i = 1; i < args.Size(); ++i)
-			values.Add(args.At(i).GetType() == Value::None ? Variant(args.At(i).ToText()) : args.At(i).ToBox());
+			values.Add(args.At(i).GetType() == Value::None ? Variant(args.At(i).ToText()) : args.At(i).ToVariant());
 		return Texts::Format(args.TextAt(0), values);
 	}
 

@@ -30,7 +30,7 @@ Variant Engine::CallFunction(const Text &name, const Args &args)
 	Inputs values;
 	for(const Variant &arg : args)
 		values.emplace_back(arg);
-	return script->CallFunction(name, values).ToBox();
+	return script->CallFunction(name, values).ToVariant();
 }
 
 void Engine::ListenEvent(const Text &evt, const Text &function)
@@ -77,12 +77,6 @@ void Engine::ListenButton(const Text &path, const Text &function)
 	button->onClick.Add(Callback<void()>(this, [this, function] { CallFunction(function, {}); }));
 }
 
-Ref<Button> Engine::FindButton(const Text &path) const
-{
-	Ref<Node> button = node->Find(path);
-	return button ? button->Get<Button>() : nullptr;
-}
-
 vector<Text> Engine::FindMistakes(const Text &folder) const
 {
 	if(!config)
@@ -100,6 +94,12 @@ vector<Text> Engine::FindMistakes(Bundle &bundle, const Text &folder)
 		}
 	}
 	return mistakes;
+}
+
+Ref<Button> Engine::FindButton(const Text &path) const
+{
+	Ref<Node> button = node->Find(path);
+	return button ? button->Get<Button>() : nullptr;
 }
 
 REFLECT(Engine, Component)

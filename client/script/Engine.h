@@ -20,7 +20,7 @@ public:
 	void OnDestroy() override;
 
 	Variant CallFunction(const Text &name, const Args &args);
-	Variant GetObject(const Text &name) const { return script->GetObject(name).ToBox(); }
+	Variant GetObject(const Text &name) const { return script->GetObject(name).ToVariant(); }
 	void SetObject(const Text &name, const Variant &value) { script->SetObject(name, Value(value)); }
 	void Init(Json initData) { SetObject("initData", initData); }
 

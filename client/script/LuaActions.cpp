@@ -8,14 +8,14 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	Obj<GAction> ActionOf(const Variant &box)
+	Obj<GAction> ActionOf(const Variant &value)
 	{
 		// A negative duration would let a repeated action run all its rounds at once.
 		constexpr float MAX_SECONDS = 1e9f;
-		Obj<Shared> object = box.As<Obj<Shared>>();
+		Obj<Shared> object = value.As<Obj<Shared>>();
 		if(auto *function = dynamic_cast<LuaRef *>(object.Get()))
 			return GAction::CallFunc(LuaUtils::BindArgument(Obj<LuaRef>(function)));
-		auto action = box.As<Obj<GAction>>();
+		auto action = value.As<Obj<GAction>>();
 		if(!action || !(action->duration >= 0 && action->duration <= MAX_SECONDS))
 			throw RangeError("expected an action that ends");
 		return action;
@@ -24,8 +24,8 @@ namespace {
 	Actions ActionsOf(const Args &list)
 	{
 		Actions actions;
-		for(const Variant &box : list)
-			actions.push_back(ActionOf(box));
+		for(const Variant &value : list)
+			actions.push_back(ActionOf(value));
 		return actions;
 	}
 

@@ -55,7 +55,7 @@ int32_t LuaUtils::SlotLevel() { return CallStatic("NS_SLOTS.SlotsLevelModel", "L
 Text LuaUtils::MoneyFormat(int64_t money, int32_t minLength) { return Readable::MoneyFormat(money, minLength); }
 Text LuaUtils::DecodeBase64(const Text &text) { return SignedRequests::DecodeBase64(text); }
 
-// What a page sells for coupons has to be agreed to here, at the price that the game knows.
+// If the request spends coupons, the player has to agree here to the price that the game knows.
 void LuaUtils::SendRequest(const Text &name, const Args &args)
 {
 	const bool isOrder = name == "OrderTransaction" || name == "OrderTransactionNormal" || name == "RequestStoreTransaction";
@@ -104,7 +104,9 @@ Text LuaUtils::CalcCountdown(const Text &endTime)
 
 Text LuaUtils::CalcWeekLeft(const Text &startTime, int32_t week)
 {
-	DateTime start = ReadTime(startTime).AddDays((week - 1) * 7), end = start.AddDays(7), now = ServerClock::GetServerDateTime();
+	DateTime start = ReadTime(startTime).AddDays((week - 1) * 7);
+	DateTime end = start.AddDays(7);
+	DateTime now = ServerClock::GetServerDateTime();
 	if(now <= start)
 		return "";
 	if(now >= end)
@@ -115,8 +117,12 @@ Text LuaUtils::CalcWeekLeft(const Text &startTime, int32_t week)
 
 Text LuaUtils::CalcDayLeft(const Text &startTime, int32_t week)
 {
-	double left = ReadTime(startTime).AddDays(week * 7) - ServerClock::GetServerDateTime();
-	return left <= 0 ? "" : Texts::Format(Config::Str("string_Xtian2"), int64_t(ceil(floor(left) / DateTime::DAY_SECONDS)));
+	const double left = ReadTime(startTime).AddDays(week * 7) - ServerClock::GetServerDateTime();
+	if(left <= 0)
+		return "";
+
+	const auto days = int64_t(ceil(floor(left) / DateTime::DAY_SECONDS));
+	return Texts::Format(Config::Str("string_Xtian2"), days);
 }
 
 Text LuaUtils::CalcLeftTime(const Text &endTime)
@@ -126,7 +132,7 @@ Text LuaUtils::CalcLeftTime(const Text &endTime)
 		return "";
 	if(left >= DateTime::DAY_SECONDS)
 		return Texts::Format(Config::Str("string_Xtian2"), left / DateTime::DAY_SECONDS);
-	// Stands below the words before it, as it is longer than a number of days.
+	// The countdown is longer than a number of days, so it gets a line of its own.
 	return "\n" + Readable::FormatCountdown(left);
 }
 

@@ -168,8 +168,11 @@ void LuaUtils::Call(const Text &func, const Variant &arg)
 {
 	if(!inst || !state)
 		return;
-	Page page = func.starts_with("FishLua.insts.") ? PageAt(func.substr(0, func.rfind('.'))) : nullptr;
-	RunForPage(page ? page : sharedPage, [&] { state->Call(func, {arg}, page ? page->names : nullptr); });
+	const Page page = func.starts_with("FishLua.insts.") ? PageAt(func.substr(0, func.rfind('.'))) : nullptr;
+	if(page)
+		RunForPage(page, [&] { state->Call(func, {arg}, page->names); });
+	else
+		RunForPage(sharedPage, [&] { state->Call(func, {arg}); });
 }
 
 void LuaUtils::BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func, const Variant &arg)
@@ -358,6 +361,7 @@ LuaUtils::Outcome LuaUtils::Deliver(Listeners &byName, const Text &name, const V
 	Args args;
 	args.Add(arg);
 	Outcome worst = GOOD;
+
 	for(const Listener &listener : vector(found->second)) {
 		Outcome outcome = RunForPage(listener.owner, [&] { listener.func->Call(args); });
 		worst = max(worst, outcome);

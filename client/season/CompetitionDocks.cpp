@@ -76,7 +76,7 @@ private:
 	void ShowWhileOpen() { button->SetActive(Competitiondata::status == Competitiondata::STATUS_OPEN); }
 };
 
-// For the lobby only: at a table, the pearls use the slot that all activities share.
+// The pearls' button in the lobby. At a table, the pearls use the slot that all activities share.
 class DockPearlGift : public Dock {
 public:
 	DockPearlGift() : Dock("ui_lobby", "btnPearlGift", Left, 11) {}
@@ -125,7 +125,7 @@ public:
 		NetSender::UpdateLotteryTypes();
 	}
 
-	// Only the lottery's button is drawn for the very edge, the others for a column.
+	// Only the lottery's button touches the edge of the screen. The others stand in the column of buttons.
 	void Show(Ref<Node> parent) override
 	{
 		constexpr float COLUMN_X = -40;
@@ -176,7 +176,7 @@ private:
 	// Beside the ranking of a match, there is only room for the button that upgrades bought cannons.
 	static bool YieldsToRanking() { return Game::SellsCannons(); }
 
-	// An unknown name keeps the present button.
+	// An unknown name keeps the current button.
 	void ShowActivity()
 	{
 		const Text activity = Game::HasActivities() ? Activity::lotteryType : Text(Activity::LOTTERY);

@@ -69,9 +69,9 @@ void Competitionbi::getTaskRewardBI(const Text &type)
 		{"porj_user_button", type, parCurRank, Competitiondata::curRank, parSeasonVersion, Competitiondata::seasonVersion});
 }
 
-void Competitionbi::getRankRewardBI(int32_t seasonVersion, int32_t rank)
+void Competitionbi::getRankRewardBI(const SeasonResult &season)
 {
-	Report(BT_GET_RANK_REWARD, {parSeasonVersion, seasonVersion, parCurRank, rank});
+	Report(BT_GET_RANK_REWARD, {parSeasonVersion, season.seasonVersion, parCurRank, season.Rank()});
 }
 
 void Competitionbi::previewBoxRewardBI()
@@ -79,13 +79,13 @@ void Competitionbi::previewBoxRewardBI()
 	Report(BI_ACTIVE_PREVIEW_BOX_REWARD, {parSeasonVersion, Competitiondata::seasonVersion, parCurRank, Competitiondata::curRank});
 }
 
-void Competitionbi::manualOpenBoxBI(int32_t seasonVersion, int32_t rank)
+void Competitionbi::manualOpenBoxBI(const SeasonResult &season)
 {
-	Report(BI_ACTIVE_OPEN_BOX, {parSeasonVersion, seasonVersion, parCurRank, rank});
+	Report(BI_ACTIVE_OPEN_BOX, {parSeasonVersion, season.seasonVersion, parCurRank, season.Rank()});
 }
 
-void Competitionbi::autoOpenBoxBI(int32_t seasonVersion, int32_t rank)
+void Competitionbi::autoOpenBoxBI(const SeasonResult &season)
 {
-	Report(BI_AUTO_OPEN_BOX, {parSeasonVersion, seasonVersion, parCurRank, rank});
+	Report(BI_AUTO_OPEN_BOX, {parSeasonVersion, season.seasonVersion, parCurRank, season.Rank()});
 }
 }

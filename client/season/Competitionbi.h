@@ -3,6 +3,8 @@
 #include "Variant.h"
 
 namespace Rivu {
+struct SeasonResult;
+
 // Analytics of the contest.
 struct Competitionbi : Shared {
 	static void activeOpenRank();
@@ -12,9 +14,9 @@ struct Competitionbi : Shared {
 	static void scrollRankBI();
 	// The button's name is reported only for the first reward of a season.
 	static void getTaskRewardBI(const Text &type);
-	static void getRankRewardBI(int32_t seasonVersion, int32_t rank);
+	static void getRankRewardBI(const SeasonResult &season);
 	static void previewBoxRewardBI();
-	static void manualOpenBoxBI(int32_t seasonVersion, int32_t rank);
-	static void autoOpenBoxBI(int32_t seasonVersion, int32_t rank);
+	static void manualOpenBoxBI(const SeasonResult &season);
+	static void autoOpenBoxBI(const SeasonResult &season);
 };
 }

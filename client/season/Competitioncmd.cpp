@@ -63,8 +63,8 @@ namespace {
 		// Shows all in one window when it fits.
 		void PutAllInChest()
 		{
-			constexpr int CELLS = 5;
-			if(inChest.Size() && inChest.Size() + plain.Size() <= CELLS)
+			constexpr int CHEST_CELLS = 5;
+			if(inChest.Size() && inChest.Size() + plain.Size() <= CHEST_CELLS)
 				Append(inChest, std::exchange(plain, Json::Array()));
 		}
 
@@ -83,6 +83,7 @@ namespace {
 			isRewardInDoubt = true;
 			return Competitioncmd::getLastRankPop();
 		}
+
 		RankReward reward(res.At("rewards"));
 		reward.PutAllInChest();
 		Competitiondata::SetBoxGift(BookRewards(reward.inChest));

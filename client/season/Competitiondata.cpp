@@ -1,6 +1,7 @@
 #include "Competitiondata.h"
 
 #include "EventCenter.h"
+#include "GameNotify.h"
 #include "HolidaySkinModel.h"
 #include "Listen.h"
 #include "Me.h"
@@ -113,17 +114,19 @@ void Competitiondata::parseRankInfo(const Json &res)
 	updateRedPointStatus();
 }
 
-void Competitiondata::parseDoneInfo(const Json &res, Ending ending)
+void Competitiondata::parseDoneInfo(const Json &res, EndedWhen endedWhen)
 {
 	SeasonResult result;
-	result.isLastDoneInfo = ending == BEFORE_THIS_LOGIN;
+	result.isLastDoneInfo = endedWhen == BEFORE_THIS_LOGIN;
 	result.type = type;
 	result.seasonVersion = seasonVersion;
+
 	ReadRequiredMember(res, "canGetReward", result.CanGetReward);
 	ReadRequiredMember(res, "rankList", result.doneRankList);
 	ReadRequiredMember(res, "selfInfo", result.selfDoneRankInfo);
 	ReadMember(res, "finishType", result.type);
 	ReadMember(res, "finishSeasonVersion", result.seasonVersion);
+
 	endedSeason = result;
 	EventCenter::Trigger(GET_DONE_INFO);
 	PopUpQueue::Add(PopUpQueue::RESULT, &ShowResult);
@@ -169,10 +172,12 @@ Text Competitiondata::PropIcon(int32_t type)
 		case PEARL: break;
 		default: return "season-bag";
 	}
-	Text holiday = HolidaySkinModel::CompetitionType();
-	if(holiday == "_christmas")
-		return "snow-bell";
-	return holiday == "_All_Saints_Day" ? "pumpkin" : "icon-pearl";
+
+	switch(HolidaySkinModel::CurrentHoliday()) {
+		case HolidaySkinModel::ALL_SAINTS_DAY: return "pumpkin";
+		case HolidaySkinModel::CHRISTMAS: return "snow-bell";
+		default: return "icon-pearl";
+	}
 }
 
 Text Competitiondata::PropName(int32_t type) { return Config::Str("string_prop_name" + TypeKey(type)); }
@@ -223,8 +228,9 @@ void Competitiondata::ReadProgress(const Json &in) { READ(in, progress, progress
 
 void Competitiondata::updateRedPointStatus()
 {
+	// The game itself reads no such setting: it is there for scripts that releases bring along.
 	Settings::SetInt("game_competition", CanGetTaskReward());
-	EventCenter::Trigger("game_notify");
+	GameNotify::Refresh();
 }
 
 LISTEN("user_logout", Args) { Competitiondata::ForgetSeason(); }

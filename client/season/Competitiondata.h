@@ -18,12 +18,12 @@ struct SeasonResult {
 	int32_t Rank() const;
 };
 
-// The present season of the ranked contest, from the server's last messages: the player's items, rank, and progress
+// The current season of the ranked contest, from the server's last messages: the player's items, rank, and progress
 // to the next reward. Also raises the event at the season's end.
 class Competitiondata : public Shared {
 public:
 	enum Status : int { UNKNOWN, STATUS_OPEN, STATUS_UN_OPEN };
-	// What the season's items are. On holidays, pearls are something else.
+	// The kinds of items that a season collects. On holidays, pearls are something else.
 	enum PropType { LUCKY_BAG = 1, TOMATO, CARAMBOLA, PEARL };
 
 	// The contest's events.
@@ -47,7 +47,7 @@ public:
 	static constexpr const char *SOUND_SETTLEMENT = "activity_competition_settlement";
 	static constexpr const char *SOUND_MAIN_WND = "activity_competition_window_flip";
 
-	// Whether the player can take part in the present scene.
+	// Whether the player can take part in the current scene.
 	static bool isCanShowByGameLogic();
 	// Whether the player's cannon gives access to the tables where fish drop the season's items.
 	static bool CanCollectAtTables();
@@ -60,8 +60,8 @@ public:
 
 	static void parseBaseInfo(const Json &result);
 	static void parseRankInfo(const Json &res);
-	enum Ending { IN_THIS_LOGIN, BEFORE_THIS_LOGIN };
-	static void parseDoneInfo(const Json &res, Ending ending);
+	enum EndedWhen { IN_THIS_LOGIN, BEFORE_THIS_LOGIN };
+	static void parseDoneInfo(const Json &res, EndedWhen endedWhen);
 	static void parseRuleInfo(const Json &res);
 	// The server knows no season.
 	static void SetNotOpen();
@@ -87,7 +87,7 @@ public:
 
 	static inline PerPlayer<Status> status = UNKNOWN;
 	static inline PerPlayer<int64_t> userId = 0;
-	// The rank when the ranking was last open, and the present one.
+	// The rank when the ranking was last open, and the current one.
 	static inline PerPlayer<int32_t> oldRank = -1, curRank = 0;
 	static inline PerPlayer<int32_t> curCnt = 0, showRankCnt = -1;
 	static inline PerPlayer<TimeLeft> leftSeconds;
@@ -102,7 +102,7 @@ public:
 	static inline PerPlayer<SeasonResult> endedSeason;
 	// The content of the chest that the player has won and not opened.
 	static inline PerPlayer<Rewards> boxGift;
-	// The ranking has opened by itself for that reason.
+	// The ranking opens without a tap: the analytics tell that from a tap on the button.
 	static inline PerPlayer<bool> isAutoShowRank = false;
 
 private:

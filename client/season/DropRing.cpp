@@ -56,16 +56,18 @@ void DropRing::ShowTask(const RingTask &task)
 {
 	const bool hasReward = !task.reward.empty();
 	rewardIcon->node->Parent()->SetActive(hasReward);
+
 	float progress = 1;
 	if(hasReward) {
 		rewardIcon->sprite = Competitionsetreward::PictureFor(task.reward);
 		progress = task.needed > 0 ? std::min(task.collected / task.needed, 1.f) : 0;
 	}
+
 	gauge->MoveTo(progress);
 	showPercent->text = Texts::Format("{0}/{1}", ToInt32(task.collected), ToInt32(task.needed));
 	showPercent->node->Parent()->SetActive(hasReward && !task.canTake);
 	goldFrame->SetActive(task.canTake);
-	isReached = task.canTake;
+	canTakeReward = task.canTake;
 	UpdateLock();
 }
 
@@ -78,10 +80,10 @@ void DropRing::Announce(const Text &text, std::function<bool()> isStillSo)
 // Places the text towards the middle of the screen.
 void DropRing::ShowBubble(const Text &text)
 {
-	constexpr float DISTANCE = 46;
+	constexpr float BUBBLE_DISTANCE = 46;
 	const bool isLeft = node->WorldPos().x < 0;
 	tipsAni->node->pivot.x = isLeft ? 0 : 1;
-	tipsAni->node->localPos.x = isLeft ? DISTANCE : -DISTANCE;
+	tipsAni->node->localPos.x = isLeft ? BUBBLE_DISTANCE : -BUBBLE_DISTANCE;
 	tipsLabel->text = text;
 	tipsAni->node->SetActive(true);
 	tipsAni->Play("fortune_quest_guide_task_tips_show");
@@ -98,9 +100,9 @@ Vec2 DropRing::PositionInFlightLayer() const
 // Keeps clear of the reels, which show the win.
 Vec2 DropRing::BesideReels() const
 {
-	constexpr float DISTANCE = 96, DEPTH = 72;
+	constexpr float DISTANCE_INWARD = 96, DISTANCE_BELOW = 72;
 	Vec2 position = PositionInFlightLayer();
-	return {position.x - std::copysign(DISTANCE, position.x), position.y - DEPTH};
+	return {position.x - std::copysign(DISTANCE_INWARD, position.x), position.y - DISTANCE_BELOW};
 }
 
 void DropRing::DropFromReels(int count)
@@ -111,7 +113,7 @@ void DropRing::DropFromReels(int count)
 		FlyItems(BesideReels(), count);
 }
 
-void DropRing::UpdateLock() { SetLocked(!isReached && Where::IsAtMachine() && NS_SLOTS::Slots::Bet() < MinBet()); }
+void DropRing::UpdateLock() { SetLocked(!canTakeReward && Where::IsAtMachine() && NS_SLOTS::Slots::Bet() < MinBet()); }
 
 void DropRing::SetLocked(bool on)
 {

@@ -77,7 +77,7 @@ private:
 
 	// Items that fly when the reels have stopped.
 	int waitingItems = 0;
-	// A finished task's reward can be collected with any bet.
-	bool isReached = false;
+	// The reward of a finished task waits: it can be collected with any bet.
+	bool canTakeReward = false;
 };
 }

@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// Beside a card or a chest: plays an animation, and raises an event at its end. The clips call the methods.
+// Plays the animation of a card or a chest, and raises an event at its end. The clips call the methods.
 class LuckyCardAnim : public Component {
 public:
 	void playAnimator(const Text &state);

@@ -25,26 +25,6 @@ void PearlGiftBtnBase::OnStart()
 	CallEvery(&PearlGiftBtnBase::PearlCountDownFunc, 1);
 }
 
-void PearlGiftBtnBase::ShowPearls()
-{
-	if(!PearlGiftData::msgPearlGiftTaskInfo)
-		return ShowTask({});
-	const TaskInfo &task = PearlGiftData::msgPearlGiftTaskInfo->taskInfo;
-	ShowTask({
-		.collected = task.current_peal_count,
-		.needed = task.require_peal_count,
-		.reward = task.items.empty() ? "" : task.items[0].name,
-		.canTake = PearlGiftData::IsGiftDue(),
-	});
-}
-
-int64_t PearlGiftBtnBase::MinBet() const
-{
-	return PearlGiftData::msgPearlGiftTaskInfo ? PearlGiftData::msgPearlGiftTaskInfo->bet_limit : 0;
-}
-
-Text PearlGiftBtnBase::LockReason() const { return Config::Str("string_zhenzhuqipao"); }
-
 void PearlGiftBtnBase::OnBtn()
 {
 	BI::ReportBiJustOnce(CLICK_PEARL_ICON);
@@ -59,6 +39,12 @@ void PearlGiftBtnBase::OnBtn()
 		Popup::Show("slots_pearl", "slots_activity_pearlgift_game");
 }
 
+void PearlGiftBtnBase::CreatePearl(Args)
+{
+	if(int count = ToInt32(PearlGiftData::fishCreatePearl->drop_num); count > 0)
+		DropItems(PearlGiftData::fishCreatePearl->fish_id, count);
+}
+
 void PearlGiftBtnBase::FinishZhenzhuTask(Args) { storeOpenReward = PearlGiftData::msgPearlPresentReward.success; }
 
 void PearlGiftBtnBase::CheckContinueSetNum(Args)
@@ -68,6 +54,7 @@ void PearlGiftBtnBase::CheckContinueSetNum(Args)
 	const auto &pearls = PearlGiftData::msgPearlGiftTaskInfo;
 	if(!wasPaid || !GameEffect::inst || !pearls || pearls->taskInfo.items.empty())
 		return;
+
 	const MsgGrowUpRewardItemData &gift = pearls->taskInfo.items[0];
 	if(auto flight = Asset::LoadPrefab<GameEffectItemFly>(FlightLayer(), "ui_effect", "item_fly_new")) {
 		flight->ptTo = PositionInFlightLayer();
@@ -83,12 +70,6 @@ void PearlGiftBtnBase::OnQuestNext(Args args)
 		OnBtn();
 }
 
-void PearlGiftBtnBase::CreatePearl(Args)
-{
-	if(int count = ToInt32(PearlGiftData::fishCreatePearl->drop_num); count > 0)
-		DropItems(PearlGiftData::fishCreatePearl->fish_id, count);
-}
-
 void PearlGiftBtnBase::FlyItems(Vec2 from, int count)
 {
 	constexpr int MAX_PEARLS = 5;
@@ -100,6 +81,26 @@ void PearlGiftBtnBase::PearlFly(Vec2 from, const Callback<void()> &finish, int f
 {
 	if(GameEffect::inst)
 		GameEffect::inst->PearlFly(from, PositionInFlightLayer(), finish, flyCount);
+}
+
+int64_t PearlGiftBtnBase::MinBet() const
+{
+	return PearlGiftData::msgPearlGiftTaskInfo ? PearlGiftData::msgPearlGiftTaskInfo->bet_limit : 0;
+}
+
+Text PearlGiftBtnBase::LockReason() const { return Config::Str("string_zhenzhuqipao"); }
+
+void PearlGiftBtnBase::ShowPearls()
+{
+	if(!PearlGiftData::msgPearlGiftTaskInfo)
+		return ShowTask({});
+	const TaskInfo &task = PearlGiftData::msgPearlGiftTaskInfo->taskInfo;
+	ShowTask({
+		.collected = task.current_peal_count,
+		.needed = task.require_peal_count,
+		.reward = task.items.empty() ? "" : task.items[0].name,
+		.canTake = PearlGiftData::IsGiftDue(),
+	});
 }
 
 // By now the gift may be collected and the next task running, or the activity may be over.

@@ -22,11 +22,11 @@ namespace {
 		Competitionsetreward::Fill(row, rewards, 0);
 	}
 
-	// Like the contest's text, but pearls keep their name on holidays.
+	// Tells where pearls are found, as in the contest. But pearls keep their name on holidays.
 	Text WhereToFindPearls()
 	{
-		return Texts::Format(Config::Str(Competitiondata::CanCollectAtTables() ? "string_season_where" : "string_season_spins"),
-			{Config::Str("string_prop_name4")});
+		const char *where = Competitiondata::CanCollectAtTables() ? "string_season_where" : "string_season_spins";
+		return Texts::Format(Config::Str(where), {Config::Str("string_prop_name4")});
 	}
 }
 
@@ -66,10 +66,12 @@ public:
 	{
 		if(!PearlGiftData::IsRunning())
 			return;
+
 		const TaskInfo &task = PearlGiftData::msgPearlGiftTaskInfo->taskInfo;
 		const bool isFinished = task.task_id.empty();
 		_slider->fillAmount = task.require_peal_count > 0 ? min(task.current_peal_count / task.require_peal_count, 1.f) : 1;
 		sliderText->text = Texts::Format("{0}/{1}", ToInt32(task.current_peal_count), ToInt32(task.require_peal_count));
+
 		_slider->node->Parent()->SetActive(!isFinished);
 		btnGet->SetActive(PearlGiftData::IsGiftDue());
 		hint->SetActive(!PearlGiftData::IsGiftDue() && !isFinished);
@@ -110,11 +112,13 @@ public:
 		const MsgPearBankruptGiftInfo *paidPack = PearlGiftData::PaidPack(), *freePack = PearlGiftData::FreePack();
 		if(!paidPack)
 			return CloseWindow();
+
 		FillRewards(rewards1, paidPack->list);
 		price->text = to_string(paidPack->exchange_count);
 		txt_timeUse->text = Texts::Format("{0}/{1}", max(paidPack->buy_limit - paidPack->buy_count, 0), paidPack->buy_limit);
 		btn_buy->SetActive(!IsSoldOut(*paidPack));
 		soldOut->SetActive(IsSoldOut(*paidPack));
+
 		gift2->SetActive(freePack != nullptr);
 		if(freePack)
 			FillRewards(rewards2, freePack->list);

@@ -16,7 +16,7 @@ public:
 	List<Ref<Image>> dropItemImgs;
 };
 
-// Shows the child named like the present holiday.
+// Shows the child named like the current holiday.
 class HolidayDress : public Component {
 public:
 	void OnStart() override

@@ -17,11 +17,11 @@ public:
 	void OnStart() override
 	{
 		SeasonListWindow::OnStart();
-		FillRanking(Competitiondata::endedSeason.doneRankList, Competitiondata::endedSeason.selfDoneRankInfo,
-			Competitiondata::endedSeason.type);
-		getRewardBtn->SetActive(Competitiondata::endedSeason.CanGetReward);
-		confirmBtn->SetActive(!Competitiondata::endedSeason.CanGetReward);
-		rank->text = "#" + std::to_string(Competitiondata::endedSeason.Rank());
+		const SeasonResult &season = Competitiondata::endedSeason;
+		FillRanking(season.doneRankList, season.selfDoneRankInfo, season.type);
+		getRewardBtn->SetActive(season.CanGetReward);
+		confirmBtn->SetActive(!season.CanGetReward);
+		rank->text = "#" + std::to_string(season.Rank());
 	}
 
 	// Closing this window leads to the reward, too.
@@ -66,7 +66,7 @@ public:
 			CloseWindow();
 	}
 
-	// One for all lower ranks, and one for each of the first.
+	// The medal for lower ranks, and the medals for the first ones.
 	Ref<Node> medal;
 	List<Ref<Node>> medals;
 	Ref<Node> rewards;
@@ -76,7 +76,7 @@ private:
 	void Collect()
 	{
 		if(Competitioncmd::getFinishReward())
-			Competitionbi::getRankRewardBI(Competitiondata::endedSeason.seasonVersion, Competitiondata::endedSeason.Rank());
+			Competitionbi::getRankRewardBI(Competitiondata::endedSeason);
 	}
 
 	void ShowRewards(int rank)
@@ -120,13 +120,13 @@ public:
 	void autoOpenBox()
 	{
 		if(OpenBox())
-			Competitionbi::autoOpenBoxBI(Competitiondata::endedSeason.seasonVersion, Competitiondata::endedSeason.Rank());
+			Competitionbi::autoOpenBoxBI(Competitiondata::endedSeason);
 	}
 
 	void manualOpenBox()
 	{
 		if(OpenBox())
-			Competitionbi::manualOpenBoxBI(Competitiondata::endedSeason.seasonVersion, Competitiondata::endedSeason.Rank());
+			Competitionbi::manualOpenBoxBI(Competitiondata::endedSeason);
 	}
 
 	void OnShowItem(Args)

@@ -112,8 +112,8 @@ void Competitoncustomrewardinfo::onShow(Args args)
 // The box stays between the window's title and its foot; its tip still points at the chest.
 void Competitoncustomrewardinfo::MoveInward()
 {
-	constexpr float DROP = 40;
-	const float inward = node->WorldPos().y > UI::canvas->WorldPos().y ? -DROP : DROP;
+	constexpr float DISTANCE_FROM_MIDDLE = 40;
+	const float inward = node->WorldPos().y > UI::canvas->WorldPos().y ? -DISTANCE_FROM_MIDDLE : DISTANCE_FROM_MIDDLE;
 	bg->localPos.y = inward;
 	if(Ref<Node> tip = bg->Find("tip"))
 		tip->localPos.y = -inward;
@@ -137,9 +137,11 @@ void Competitionfillranklist::refreshRankItem(const SeasonRank &entry, int32_t t
 	player.rank = entry.rank;
 	player.name = entry.name;
 	player.value = entry.propCnt;
+
 	Ref<RankRow> row = node->Get<RankRow>();
 	row->icon->sprite = Competitiondata::PropIcon(type);
 	row->Show(player);
+
 	for(int i = 0; i < rewards.Size(); ++i) {
 		rewards.At(i)->node->SetActive(i < entry.rewards.Size());
 		if(i < entry.rewards.Size())

@@ -39,7 +39,7 @@ private:
 	void DescribeItem(int32_t itemId);
 };
 
-// On a chest: a press shows its content.
+// Shows the content of a chest when the player presses it.
 class competitionCustomReward : public Component, public PressHooks {
 public:
 	void OnPointerDown(const Pointer &) override;

@@ -5,9 +5,9 @@
 
 namespace Rivu::NetSender {
 void RequestPearlTask();
-// How long the pearl activity of the lobby runs.
+// Requests the remaining time of the pearl activity in the lobby.
 void RequestPearlLobbyTime();
-// The packs for players who run out of coins during the activity. The server tells the first request at a table from the others.
+// Request the pack for players who run out of coins during the activity. The server tells the first request at a table from the others.
 void RequestPearlBankruptGift();
 void RequestFirstPearlBankruptGift();
 void FinishPearlTask(Text cmd, Text action, Text taskId);

@@ -24,11 +24,13 @@ public:
 		const bool isPlaying = Where::IsPlaying();
 		const bool canGoToTable = !isPlaying && Competitiondata::CanCollectAtTables();
 		const bool canGoToMachine = !isPlaying && NS_SLOTS::Slots::IsLastMachineReady();
+
 		btn_quickStart->SetActive(canGoToTable);
 		btn_quickStartSlot->SetActive(canGoToMachine);
 		hint->node->Parent()->SetActive(!canGoToTable && !canGoToMachine);
-		hint->text = Texts::Format(Config::Str(Competitiondata::CanCollectAtTables() ? "string_season_where" : "string_season_spins"),
-			Competitiondata::PropName(Competitiondata::type));
+		const char *where = Competitiondata::CanCollectAtTables() ? "string_season_where" : "string_season_spins";
+		hint->text = Texts::Format(Config::Str(where), Competitiondata::PropName(Competitiondata::type));
+
 		cdInfo->Start(Competitiondata::leftSeconds);
 		propImg->sprite = Competitiondata::PropIcon(Competitiondata::type);
 		ShowCollected();
@@ -68,6 +70,7 @@ public:
 		propImg->sprite = Competitiondata::PropIcon(Competitiondata::type);
 		lastRank = Competitiondata::CanShowRankAnim() ? int32_t(Competitiondata::oldRank) : 0;
 		rankList->lastRank = lastRank;
+
 		ShowRanking();
 		Competitioncmd::getRankInfo();
 		openTimeStamp = Time::Now();
@@ -148,8 +151,8 @@ private:
 
 		info->text = Texts::Format("{0}/{1}", Competitiondata::progress, Competitiondata::progressTarget);
 		if(!isRewardRequested) {
-			Tween::Fill(slider->node, Competitiondata::progressTarget > 0 ? Competitiondata::progress / Competitiondata::progressTarget : 0,
-				FILL_SECONDS);
+			const float target = Competitiondata::progressTarget;
+			Tween::Fill(slider->node, target > 0 ? Competitiondata::progress / target : 0, FILL_SECONDS);
 		}
 	}
 

@@ -33,6 +33,7 @@ void ChangeLanguage::OnStart()
 		btnClose->SetActive(false);
 	}
 	SetSprite(title, "atlas_slots_language", "select_language_title_" + Texts::Lower(Utils::GetLang()));
+
 	Ref<Image> chosen = btnEN;
 	if(Language::IsSimplified())
 		chosen = btnCN;

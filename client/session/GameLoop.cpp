@@ -26,11 +26,13 @@ void GameLoop::Start()
 	Ref<Node> holder = Global::PersistentNode();
 	if(holder->Get<GameLoop>())
 		return;
+
 	GameQuality::UseFrameRate(GameQuality::MEDIUM);
 	Global::SystemLanguage = Device::LanguageName();
 	const Text &content = ContentLoader::content;
 	Paths::SetPackaged(content);
 	SharedAssets::Open(content, Paths::IsProject() ? Paths::Root() + "build/cache" : Paths::Join(Paths::Persistent(), "cache"));
+
 	// With only a server's address given, the other settings come from the installation.
 	if(Deployment::desKey.empty()) {
 		Text server = Global::srvUrl;
@@ -38,6 +40,7 @@ void GameLoop::Start()
 		if(!server.empty())
 			Deployment::UseServer(server);
 	}
+
 	Utils::InitLang();
 	ContentLoader::LoadConfig();
 	Audio::InitAudio();

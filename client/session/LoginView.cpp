@@ -137,6 +137,7 @@ void SlotsLoginUI::OnSdkLoginSuccess(Args args)
 	READ(answer, userId, mobile, userPwd, token, authorCode);
 	if(userId < 1)
 		return EndLogin(Failure::REFUSED);
+
 	ReportState("loginSuccess");
 	Me::LogIn(userId, mobile, token, authorCode);
 	Global::userPwd = userPwd;
@@ -241,6 +242,7 @@ void SlotsLoginUI::LoginGameServer()
 	ReportState("loginGameServer");
 	if(!RequireConsent())
 		return;
+
 	// The game starts afresh, without the former player's state.
 	EventCenter::Trigger("evt_other_player");
 	SDKInterface &sdk = SDKInterface::Inst();

@@ -59,6 +59,7 @@ Window &Options::OpenWindow(int width, int height, const char *title) const
 		Settings::SetText(Global::LANGUAGE_SETTING, ValueOf("--language"));
 	if(Has("--sound") && !Recording::Begin(ValueOf("--sound")))
 		throw IoError("No sound can be recorded into " + ValueOf("--sound"));
+
 	return Window::Open(width, height, title);
 }
 

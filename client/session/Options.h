@@ -6,7 +6,7 @@ namespace Rivu {
 // The command line of a program: `--size 1386x640 --notch 50 left`.
 class Options {
 public:
-	// What an option's value looks like.
+	// The form of an option's value.
 	struct Form {
 		const char *pattern = ".*";
 		// The end of the error message for other values.

@@ -14,27 +14,19 @@
 #include "WebPictures.h"
 
 namespace NS_SLOTS {
-void SettingActions::SignIn(const Text &type)
-{
-	Settings::SetText(LoginSettings::NEXT_TYPE, type);
-	Me::ReturnToLogin();
+namespace {
+	void OpenSupport() { SDKInterface::Inst().ShowElva("0", Me::vipLevel); }
+	void OpenLanguages() { Popup::Show("slots_login", "slotsLanguage"); }
+
+	// The first visit opens a window with a gift.
+	void OpenFanPage()
+	{
+		if(SlotsFbFuncModel::fanpageState)
+			App::OpenUrl(Global::fanPageUrl);
+		else
+			Popup::Show("slots_evaluation", "fanpage");
+	}
 }
-
-void SettingActions::AskToSignOut() { Popup::Show("slots_settings", "SettingBox"); }
-void SettingActions::OnBtnContactUS() { SDKInterface::Inst().ShowElva("0", Me::vipLevel); }
-
-// The first visit opens a window with a gift.
-void SettingActions::OnBtnGotoFanPage()
-{
-	if(SlotsFbFuncModel::fanpageState)
-		App::OpenUrl(Global::fanPageUrl);
-	else
-		Popup::Show("slots_evaluation", "fanpage");
-}
-
-void SettingActions::OnBtnChangeLanguage() { Popup::Show("slots_login", "slotsLanguage"); }
-void SettingActions::OnBtnPrivacy() { App::OpenUrl(Global::privacyUrl); }
-void SettingActions::OnBtnService() { App::OpenUrl(Global::protocolUrl); }
 
 void SettingMain::OnStart()
 {
@@ -44,6 +36,24 @@ void SettingMain::OnStart()
 	for(const char *row : {"music", "sound", "vibrate", "notic", "language", "fanpage", "contactus"})
 		Asset::LoadPrefab(scrollRect->content, "slots_settings", row);
 }
+
+void SettingMain::OnBtnPrivacy() { App::OpenUrl(Global::privacyUrl); }
+void SettingMain::OnBtnService() { App::OpenUrl(Global::protocolUrl); }
+void SettingMain::OnBtnContactUS() { OpenSupport(); }
+void SettingMain::OnBtnGotoFanPage() { OpenFanPage(); }
+void SettingMain::OnBtnChangeLanguage() { OpenLanguages(); }
+
+void SettingMain::SignIn(const Text &type)
+{
+	Settings::SetText(LoginSettings::NEXT_TYPE, type);
+	Me::ReturnToLogin();
+}
+
+void SettingMain::AskToSignOut() { Popup::Show("slots_settings", "SettingBox"); }
+
+void SettingActions::OnBtnContactUS() { OpenSupport(); }
+void SettingActions::OnBtnGotoFanPage() { OpenFanPage(); }
+void SettingActions::OnBtnChangeLanguage() { OpenLanguages(); }
 
 void SettingBox::OnStart()
 {
@@ -102,17 +112,14 @@ void SettingNotic::Store()
 		SDKInterface::Inst().openPush();
 }
 
-REFLECT(SettingActions, WindowBase)
-{
-	METHODS(OnBtnFbSignIn, OnBtnAppleSignIn, OnBtnFbSignOut, OnBtnAppleSignOut, OnBtnContactUS, OnBtnGotoFanPage, OnBtnChangeLanguage,
-		OnBtnPrivacy, OnBtnService);
-}
-
-REFLECT(SettingMain, SettingActions)
+REFLECT(SettingMain, WindowBase)
 {
 	FIELDS(scrollRect, userHead, userName, userId);
-	METHODS(OnBtnClose);
+	METHODS(OnBtnClose, OnBtnFbSignIn, OnBtnAppleSignIn, OnBtnFbSignOut, OnBtnAppleSignOut, OnBtnPrivacy, OnBtnService, OnBtnContactUS,
+		OnBtnGotoFanPage, OnBtnChangeLanguage);
 }
+
+REFLECT(SettingActions, Component) { METHODS(OnBtnContactUS, OnBtnGotoFanPage, OnBtnChangeLanguage); }
 
 REFLECT(SettingBox, WindowBase)
 {

@@ -7,36 +7,36 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// The actions of all buttons, in the window and in its rows.
-class SettingActions : public WindowBase {
+class SettingMain : public WindowBase {
 public:
-	void OnCreate() override {}
-
+	void OnStart() override;
+	void OnBtnClose() { CloseWindow(); }
 	void OnBtnFbSignIn() { SignIn(LoginTypes::FACEBOOK); }
 	void OnBtnAppleSignIn() { SignIn(LoginTypes::APPLE); }
 	void OnBtnFbSignOut() { AskToSignOut(); }
 	void OnBtnAppleSignOut() { AskToSignOut(); }
+	void OnBtnPrivacy();
+	void OnBtnService();
+	// Does the same as the buttons in the rows below.
 	void OnBtnContactUS();
 	void OnBtnGotoFanPage();
 	void OnBtnChangeLanguage();
-	void OnBtnPrivacy();
-	void OnBtnService();
+
+	Ref<ScrollView> scrollRect;
+	Ref<Image> userHead;
+	Ref<Label> userName, userId;
 
 private:
 	void SignIn(const Text &type);
 	void AskToSignOut();
 };
 
-// The window. The actions' back key belongs to it alone.
-class SettingMain : public SettingActions {
+// A row with a button that opens something.
+class SettingActions : public Component {
 public:
-	void OnCreate() override { WindowBase::OnCreate(); }
-	void OnStart() override;
-	void OnBtnClose() { CloseWindow(); }
-
-	Ref<ScrollView> scrollRect;
-	Ref<Image> userHead;
-	Ref<Label> userName, userId;
+	void OnBtnContactUS();
+	void OnBtnGotoFanPage();
+	void OnBtnChangeLanguage();
 };
 
 // The question before a logout.

@@ -43,22 +43,29 @@ void Audio::InitAudio()
 	Obj<FmodEventMapScriptable> loaded = New<FmodEventMapScriptable>();
 	if(!config || !RunGuarded("EventMapConfig", [&] { loaded->Read(Json::ParseObject(*config)); }))
 		return;
+
 	eventMap = loaded;
 	for(const Text &name : eventMap->bankNames) {
 		if(optional<Text> bank = Asset::LoadText(name, "audio_fmod"))
 			SoundBanks::Load(*bank);
 	}
+
 	FmodSound3D::MakePool();
 	VolumeSettings::Apply();
 }
 
 Audio::Emitter Audio::PlayEffect(const Text &soundName, bool is3D, Ref<Node> obj3D)
 {
-	Obj<EventParam> param = stopEffect ? nullptr : FindEvent(soundName);
-	if(!param)
+	Obj<EventParam> event = stopEffect ? nullptr : FindEvent(soundName);
+	if(!event)
 		return nullptr;
-	Emitter emitter = is3D || Inst().asEffect->IsPlaying() ? Emitter(FromPool(is3D ? obj3D : nullptr)) : Inst().asEffect;
-	PlayFunc(emitter, *param, effectVolume);
+
+	Emitter emitter = Inst().asEffect;
+	if(is3D)
+		emitter = FromPool(obj3D);
+	else if(emitter->IsPlaying())
+		emitter = FromPool(nullptr);
+	PlayFunc(emitter, *event, effectVolume);
 	return emitter;
 }
 
@@ -72,15 +79,15 @@ void Audio::PlaySoftly(const Text &soundName)
 Audio::Emitter Audio::PlayMusic(const Text &soundName, bool is3D, Ref<Node> obj3D)
 {
 	Audio &inst = Inst();
-	Obj<EventParam> param = soundName == inst.lastMusic ? nullptr : FindEvent(soundName);
-	if(!param)
+	Obj<EventParam> event = soundName == inst.lastMusic ? nullptr : FindEvent(soundName);
+	if(!event)
 		return nullptr;
 
 	inst.lastMusic = soundName;
 	Emitter emitter = is3D ? Emitter(FromPool(obj3D)) : inst.asMusic;
-	PlayFunc(emitter, *param, musicVolume);
+	PlayFunc(emitter, *event, musicVolume);
 	if(!is3D) {
-		inst.lastMusicEvent = param->eventName;
+		inst.lastMusicEvent = event->eventName;
 		if(isPaused)
 			emitter->Pause();
 	}
@@ -100,13 +107,15 @@ void Audio::StopEffect()
 
 void Audio::StopEffect(const Text &soundName)
 {
-	Obj<EventParam> param = FindEvent(soundName);
-	if(!param)
+	Obj<EventParam> event = FindEvent(soundName);
+	if(!event)
 		return;
+
 	auto stop = [&](Emitter emitter) {
-		if(emitter && (emitter->EventName() == param->eventName || emitter->EventName() == "event:/" + param->eventName))
+		if(emitter && (emitter->EventName() == event->eventName || emitter->EventName() == "event:/" + event->eventName))
 			emitter->Stop();
 	};
+
 	stop(Inst().asEffect);
 	if(FmodSound3D::pool) {
 		for(Ref<FmodSound3D> emitter : vector(FmodSound3D::pool->CurrentUsing()))
@@ -156,13 +165,13 @@ void Audio::SetEffectVolume(float volume)
 
 void Audio::OnAppPause(bool on) { AudioDevice::Pause(on); }
 
-void Audio::PlayFunc(Emitter emitter, const EventParam &param, float initVolume)
+void Audio::PlayFunc(Emitter emitter, const EventParam &event, float initVolume)
 {
-	emitter->SetEventName(param.eventName.find("event:/") == Text::npos ? "event:/" + param.eventName : param.eventName);
-	if(!param.isTransition || Inst().lastMusicEvent != param.eventName)
+	emitter->SetEventName(event.eventName.find("event:/") == Text::npos ? "event:/" + event.eventName : event.eventName);
+	if(!event.isTransition || Inst().lastMusicEvent != event.eventName)
 		emitter->Play(initVolume);
-	if(!param.paramName.empty())
-		emitter->SetParameter(param.paramName, param.paramValue);
+	if(!event.paramName.empty())
+		emitter->SetParameter(event.paramName, event.paramValue);
 }
 
 Ref<FmodSound3D> Audio::FromPool(Ref<Node> obj3D)

@@ -3,6 +3,23 @@
 using namespace std;
 
 namespace FmodSound {
+Obj<EventParam> FmodEventMapScriptable::GetSoundEventParam(const Text &voiceName) const
+{
+	for(const SoundEventItem &item : fmodEventMap) {
+		if(item.soundName == voiceName)
+			return item._event;
+	}
+
+	for(const SoundEventItem &item : fmodEventMap) {
+		if(item.soundName.ends_with('*') && voiceName.starts_with(item.soundName.substr(0, item.soundName.size() - 1))) {
+			Obj<EventParam> event = New<EventParam>();
+			event->eventName = voiceName;
+			return event;
+		}
+	}
+	return nullptr;
+}
+
 void FmodEventMapScriptable::Read(const Json &in)
 {
 	READ(in, bankNames);
@@ -16,22 +33,6 @@ void FmodEventMapScriptable::Read(const Json &in)
 		}
 		fmodEventMap.push_back({soundName, event});
 	}
-}
-
-Obj<EventParam> FmodEventMapScriptable::GetSoundEventParam(const Text &voiceName) const
-{
-	for(const SoundEventItem &item : fmodEventMap) {
-		if(item.soundName == voiceName)
-			return item._event;
-	}
-	for(const SoundEventItem &item : fmodEventMap) {
-		if(item.soundName.ends_with('*') && voiceName.starts_with(item.soundName.substr(0, item.soundName.size() - 1))) {
-			Obj<EventParam> event = New<EventParam>();
-			event->eventName = voiceName;
-			return event;
-		}
-	}
-	return nullptr;
 }
 
 void FmodSoundStudioEmitter::SetEventName(const Text &path)
@@ -80,13 +81,6 @@ void FmodSoundStudioEmitter::OnStart()
 	eventDescription.LoadSamples();
 }
 
-void FmodSound3D::MakePool()
-{
-	constexpr int POOL_SIZE = 10;
-	if(!pool)
-		pool = New<ObjectPool<FmodSound3D>>(POOL_SIZE);
-}
-
 void FmodSound3D::AttachObj(Ref<Node> obj)
 {
 	attachObj = obj;
@@ -109,6 +103,13 @@ void FmodSound3D::OnFrame()
 		attachObj = nullptr;
 	if(!IsPlaying() && pool)
 		pool->Recycle(this);
+}
+
+void FmodSound3D::MakePool()
+{
+	constexpr int POOL_SIZE = 10;
+	if(!pool)
+		pool = New<ObjectPool<FmodSound3D>>(POOL_SIZE);
 }
 
 REFLECT(FmodSoundStudioEmitter, Component) { FIELDS(Event, AllowFadeout, TriggerOnce, Preload); }

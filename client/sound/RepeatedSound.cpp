@@ -16,8 +16,10 @@ Audio::Emitter RepeatedSound::PlaySofter(const Text &name)
 	lastTime = now;
 
 	Audio::Emitter emitter = Audio::PlayEffect(name);
-	if(emitter)
-		emitter->SetVolume(emitter->Volume() * lerp(1.f, SOFTEST_VOLUME, min(float(now - firstTime) / SOFTENING_SECONDS, 1.f)));
+	if(emitter) {
+		const float softening = min(float(now - firstTime) / SOFTENING_SECONDS, 1.f);
+		emitter->SetVolume(emitter->Volume() * lerp(1.f, SOFTEST_VOLUME, softening));
+	}
 	return emitter;
 }
 }

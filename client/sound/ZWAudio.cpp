@@ -31,6 +31,7 @@ ZWAudio &ZWAudio::Inst()
 		inst = node->Add<ZWAudio>();
 		for(Ref<AudioSource> ZWAudio::*source : {&ZWAudio::asMusic, &ZWAudio::exMusic, &ZWAudio::asEffect})
 			(*inst).*source = node->Add<AudioSource>();
+
 		inst->asMusic->loop = true;
 		inst->asMusic->fade = inst->exMusic->fade = MUSIC_FADE_SECONDS;
 		inst->asEffect->fade = EFFECT_FADE_SECONDS;
@@ -46,18 +47,6 @@ Obj<AudioClip> ZWAudio::PlayEffect(const Text &fileName, const Text &folderName)
 	return clip;
 }
 
-void ZWAudio::Play(AudioSource &source, Obj<AudioClip> clip, bool loop, float startsAt)
-{
-	if(!clip || clip == source.clip)
-		return;
-	source.Stop();
-	source.clip = clip;
-	source.loop = loop;
-	source.startsAt = startsAt;
-	if(!isPaused)
-		source.Play();
-}
-
 void ZWAudio::PlayMusic(const Text &fileName, const Text &folderName, bool loop)
 {
 	SavePosition();
@@ -71,21 +60,11 @@ void ZWAudio::PlayOrResumeMusic(const Text &fileName, const Text &folderName)
 		Play(*Inst().asMusic, clip, true, positions[clip->name]);
 }
 
-// Both layers are one piece of music.
+// The second layer starts at the position of the first: both are one piece of music.
 void ZWAudio::PlayExMusic(const Text &fileName, const Text &folderName, bool loop)
 {
 	const Ref<AudioSource> main = Inst().asMusic;
 	Play(*Inst().exMusic, Rivu::Asset::LoadAudio(fileName, folderName), loop, max(main->startsAt, main->Position()));
-}
-
-void ZWAudio::SavePosition()
-{
-	const Ref<AudioSource> music = Inst().asMusic;
-	if(!music->clip)
-		return;
-	const auto saved = positions.find(music->clip->name);
-	if(saved != positions.end())
-		saved->second = max(music->startsAt, music->Position());
 }
 
 void ZWAudio::StopMusic()
@@ -119,6 +98,28 @@ void ZWAudio::ContinueMusic()
 		if(source->clip && source->loop && !source->IsPlaying())
 			source->Play();
 	}
+}
+
+void ZWAudio::Play(AudioSource &source, Obj<AudioClip> clip, bool loop, float startsAt)
+{
+	if(!clip || clip == source.clip)
+		return;
+	source.Stop();
+	source.clip = clip;
+	source.loop = loop;
+	source.startsAt = startsAt;
+	if(!isPaused)
+		source.Play();
+}
+
+void ZWAudio::SavePosition()
+{
+	const Ref<AudioSource> music = Inst().asMusic;
+	if(!music->clip)
+		return;
+	const auto saved = positions.find(music->clip->name);
+	if(saved != positions.end())
+		saved->second = max(music->startsAt, music->Position());
 }
 
 REFLECT(ZWAudio, Component) {}

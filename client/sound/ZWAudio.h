@@ -37,7 +37,7 @@ private:
 
 	Ref<AudioSource> asMusic, exMusic, asEffect;
 	static inline bool isPaused = false;
-	// Where that music was interrupted, in seconds, by the clip's name.
+	// The seconds at which music was interrupted, by the clip's name.
 	static inline Rivu::PerPlayer<std::map<Text, float>> positions;
 };
 }

@@ -6,14 +6,14 @@
 #include "View.h"
 
 namespace Rivu {
-void BoughtGoods::Tell(const Text &words, const Text &picture, int64_t count, const MessageBox::MessageCallback &onClosed,
+void BoughtGoods::Show(const Text &text, const Text &picture, int64_t count, const MessageBox::MessageCallback &onClosed,
 	const MessageBox::MessageCallback &onOk)
 {
 	constexpr float ART_WITHOUT_AMOUNT_Y = 38;
 	Ref<MessageBox> box = MessageBox::Inst();
 	if(!box)
 		return;
-	box->ShowWithDestroy(onOk, words, onClosed);
+	box->ShowWithDestroy(onOk, text, onClosed);
 
 	Ref<BoughtGoods> goods = Asset::LoadPrefab<BoughtGoods>(box->node, "ui_base", "bought_goods");
 	if(!goods)
@@ -26,7 +26,7 @@ void BoughtGoods::Tell(const Text &words, const Text &picture, int64_t count, co
 	goods->DressUp(box);
 }
 
-// The words and the button stand before the light and the coins, without their frame.
+// Removes the box's frame, and draws its text and button in front of the light and the coins.
 void BoughtGoods::DressUp(Ref<MessageBox> box) const
 {
 	constexpr float WORDS_Y = -94, BUTTON_Y = -172;

@@ -40,7 +40,7 @@ namespace {
 		if(!coupons)
 			GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
 		else if(!StoreEx::IsOnTheWay(delivery.prodId, delivery.orderId)) {
-			BoughtGoods::Tell(Texts::Format(Config::Str("string_dianquanhaoqi"), {Numbers::Format(coupons)}),
+			BoughtGoods::Show(Texts::Format(Config::Str("string_dianquanhaoqi"), {Numbers::Format(coupons)}),
 				PictureOfCoupons(delivery.prodId), coupons);
 		}
 	}
@@ -101,7 +101,7 @@ ON_DELIVERY(delivery, "month_card")
 	EventCenter::Post("noble_gift_buy");
 	const bool isFirstCard = Me::monthMemRemainDays <= GameRules::MONTH_CARD_DAYS;
 	const Text words = Texts::Format(Config::Str(isFirstCard ? "string_yueka" : "string_yuekaxufei"), {Numbers::Format(delivery.chip)});
-	BoughtGoods::Tell(words, "store_coin_6", delivery.chip, &OpenDailyReward);
+	BoughtGoods::Show(words, "store_coin_6", delivery.chip, &OpenDailyReward);
 }
 
 ON_DELIVERY(delivery, "first_purchase")
@@ -124,7 +124,7 @@ ON_DELIVERY(delivery, "slots_gift")
 	ReportFirstPurchase();
 }
 
-ON_DELIVERY(delivery, "treasure") { BoughtGoods::Tell(Config::Str("string_zhaocaijinbaogoumaichenggong"), "store_pack_3"); }
+ON_DELIVERY(delivery, "treasure") { BoughtGoods::Show(Config::Str("string_zhaocaijinbaogoumaichenggong"), "store_pack_3"); }
 
 // Equips a cannon at once.
 ON_DELIVERY(delivery, "pack", "best_pack")
@@ -140,7 +140,7 @@ ON_DELIVERY(delivery, "pack", "best_pack")
 
 ON_DELIVERY(delivery, "growth_fund")
 {
-	BoughtGoods::Tell(Config::Str("string_chengzhangjijingoumaiwancheng"), "store_fund_1");
+	BoughtGoods::Show(Config::Str("string_chengzhangjijingoumaiwancheng"), "store_fund_1");
 	NetSender::RequestGrowthFund();
 	EventCenter::Trigger("evt_buy_grow_up_sucess");
 }
@@ -155,7 +155,7 @@ ON_DELIVERY(delivery, "golden_dice")
 
 ON_DELIVERY(delivery, "cannon_pack")
 {
-	BoughtGoods::TellPack();
+	BoughtGoods::ShowPack();
 	EventCenter::Trigger("weapon_gift_buy", {delivery.prodId});
 }
 

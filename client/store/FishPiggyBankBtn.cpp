@@ -14,12 +14,6 @@ void FishPiggyBankBtn::OnStart()
 		Show("SlotsPiggyBankCatPanel", "piggycommon_fishcaticon");
 }
 
-void FishPiggyBankBtn::Show(const char *panel, const char *icon)
-{
-	panelName = panel;
-	iconImg->sprite = Asset::LoadSprite("atlas_slots_piggy_bank_common", icon);
-}
-
 void FishPiggyBankBtn::OnFire(Args)
 {
 	if(SlotsPiggyBankModel::isFull)
@@ -36,6 +30,12 @@ void FishPiggyBankBtn::OnBtnClick()
 {
 	if(!panelName.empty())
 		Popup::Show("slots_piggy_bank", panelName);
+}
+
+void FishPiggyBankBtn::Show(const char *panel, const char *icon)
+{
+	panelName = panel;
+	iconImg->sprite = Asset::LoadSprite("atlas_slots_piggy_bank_common", icon);
 }
 
 REFLECT(FishPiggyBankBtn, Component)

@@ -49,7 +49,7 @@ struct GiftActionDeal : GiftAction {
 	static void SetEndTime(int64_t seconds) { dealEndTime = seconds; }
 
 private:
-	// The end of the present deal, in seconds since 1970.
+	// The end of the current deal, in seconds since 1970.
 	static inline PerPlayer<int64_t> dealEndTime = 0;
 };
 

@@ -73,7 +73,7 @@ HANDLE("growth_gift_buy", const MsgGrowthGiftInfoBuy &msg)
 	if(msg.code)
 		return;
 	NetSender::RequestGrowthGifts();
-	BoughtGoods::TellPack();
+	BoughtGoods::ShowPack();
 	EventCenter::Trigger("growth_gift_buy_success");
 }
 

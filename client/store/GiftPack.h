@@ -18,7 +18,7 @@ public:
 	Ref<Label> title, chips, price;
 	// The coins that the store sells for the same price.
 	Ref<Label> storeCoins;
-	// What else the server says of the pack.
+	// The server's additional text about the pack.
 	Ref<Label> more;
 	List<Ref<Node>> items;
 	Ref<Node> soldOut, ticketIcon, percent, vipPoint, frame;

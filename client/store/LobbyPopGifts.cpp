@@ -39,12 +39,6 @@ namespace {
 	bool WasDeclinedToday(LobbyPopGifts::Offer offer) { return Settings::GetText(DeclinedKey(ActionOf(offer)->view)) == Today(); }
 }
 
-void LobbyPopGifts::Decline(const Text &view)
-{
-	Settings::SetText(DeclinedKey(view), Today());
-	PopStoreWindow();
-}
-
 void LobbyPopGifts::OpenStore(ShopType type)
 {
 	InitPopsStore(type);
@@ -96,6 +90,12 @@ void LobbyPopGifts::PopStoreWindow()
 	}
 }
 
-// Entering a scene drops the rest.
+void LobbyPopGifts::Decline(const Text &view)
+{
+	Settings::SetText(DeclinedKey(view), Today());
+	PopStoreWindow();
+}
+
+// Offers that still wait are dropped when the player enters a scene.
 LISTEN("evt_enter_scene", Args) { LobbyPopGifts::ClearPops(); }
 }

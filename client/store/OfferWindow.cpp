@@ -15,52 +15,25 @@
 namespace Rivu {
 void OfferWindow::OnStart()
 {
-	Text name = Kind().Name();
-	BI::ReportBi(POP_SHOW_GIFT, {"price", Price(), "proj_product_id", prodId, "pop_name", name.substr(name.find_last_of(".:") + 1)});
+	const Text name = Kind().Name();
+	const Text shortName = name.substr(name.find_last_of(".:") + 1);
+	BI::ReportBi(POP_SHOW_GIFT, {"price", Price(), "proj_product_id", prodId, "pop_name", shortName});
+
 	if(price)
 		price->text = Numbers::Format(Price());
 	ShowContent();
-	// The amounts depend on the player's progress.
+	// Requests the current amounts, which depend on the player's progress.
 	NetSender::RequestStoreConfig();
 	if(storeCoins)
 		NetSender::RequestCoinBonus();
 }
 
-int OfferWindow::Price() const { return int(Config::products.Get(prodId, &Config::ProductConf::price)); }
-
 void OfferWindow::OnBtnBuy() { CouponSale::Offer({.prodId = prodId, .count = count, .name = itemName, .price = Price()}, question); }
 
-void OfferWindow::Decline()
+void OfferWindow::OnDelivered(Args args)
 {
-	CloseWindow();
-	LobbyPopGifts::Decline(node->name);
-}
-
-void OfferWindow::ShowContent()
-{
-	auto gift = std::ranges::find(Store::giftShopLists, prodId, &Store::Shelves::StoreGift::id);
-	const bool isOnShelf = gift != Store::giftShopLists.end();
-	if(isOnShelf)
-		ShowAmounts(gift->items);
-	if(storeCoins)
-		CompareWithStore(isOnShelf ? gift->items : Rewards());
-}
-
-// Compares the offer with the coins that the store sells for the same price.
-void OfferWindow::CompareWithStore(const Rewards &content)
-{
-	// The amounts are rounded, and so is what they come to.
-	constexpr int PERCENT_STEP = 5;
-	const int64_t coins = StoreGoods::CoinsFor(Price()) / 100 * (100 + relicPercent);
-	storeCoins->text = Numbers::Format(coins);
-	if(!percentOfStore || !coins)
-		return;
-	for(const MsgGiftItem &item : content) {
-		if(item._id == Money::COINS) {
-			double percent = 100. * double(item._count) / double(coins);
-			percentOfStore->text = std::to_string(PERCENT_STEP * std::llround(percent / PERCENT_STEP)) + "%";
-		}
-	}
+	if(args.At(0).As<Text>() == prodId)
+		EndOffer();
 }
 
 void OfferWindow::OnRelicBonus(Args args)
@@ -73,14 +46,15 @@ void OfferWindow::ShowAmounts(const Rewards &items)
 {
 	for(int i = 0; i < std::min(amounts.Size(), items.Size()); ++i) {
 		const MsgGiftItem &item = items.At(i);
-		amounts.At(i)->text = (item._id == Money::COINS || item._id == Money::DIAMONDS ? "" : "x") + Numbers::Format(item._count);
+		const bool isMoney = item._id == Money::COINS || item._id == Money::DIAMONDS;
+		amounts.At(i)->text = (isMoney ? "" : "x") + Numbers::Format(item._count);
 	}
 }
 
-void OfferWindow::OnDelivered(Args args)
+void OfferWindow::Decline()
 {
-	if(args.At(0).As<Text>() == prodId)
-		EndOffer();
+	CloseWindow();
+	LobbyPopGifts::Decline(node->name);
 }
 
 void OfferWindow::EndOffer()
@@ -89,6 +63,36 @@ void OfferWindow::EndOffer()
 		return;
 	LobbyPopGifts::ClearPops();
 	CloseWindow();
+}
+
+void OfferWindow::ShowContent()
+{
+	auto gift = std::ranges::find(Store::giftShopLists, prodId, &Store::Shelves::StoreGift::id);
+	const bool isOnShelf = gift != Store::giftShopLists.end();
+	if(isOnShelf)
+		ShowAmounts(gift->items);
+	if(storeCoins)
+		CompareWithStore(isOnShelf ? gift->items : Rewards());
+}
+
+int OfferWindow::Price() const { return int(Config::products.Get(prodId, &Config::ProductConf::price)); }
+
+// Compares the offer with the coins that the store sells for the same price.
+void OfferWindow::CompareWithStore(const Rewards &content)
+{
+	// The percentage is rounded to this step, since the amounts are rounded, too.
+	constexpr int PERCENT_STEP = 5;
+	const int64_t coins = StoreGoods::CoinsFor(Price()) / 100 * (100 + relicPercent);
+	storeCoins->text = Numbers::Format(coins);
+	if(!percentOfStore || !coins)
+		return;
+
+	for(const MsgGiftItem &item : content) {
+		if(item._id == Money::COINS) {
+			double percent = 100. * double(item._count) / double(coins);
+			percentOfStore->text = std::to_string(PERCENT_STEP * std::llround(percent / PERCENT_STEP)) + "%";
+		}
+	}
 }
 
 REFLECT(OfferWindow, WindowBase)

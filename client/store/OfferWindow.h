@@ -17,7 +17,7 @@ public:
 	void OnRelicBonus(Args args);
 
 	Text prodId;
-	// Stands before the name, as in "1 starter pack".
+	// The amount that stands before the name, as in "1 starter pack".
 	Text count;
 	// The name, or the key of a text.
 	Text itemName;

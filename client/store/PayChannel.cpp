@@ -44,12 +44,6 @@ namespace {
 	}
 }
 
-void SlotsSel::SetOrder(const Text &product, const Text &order)
-{
-	prodId = product;
-	orderId = order;
-}
-
 void SlotsSel::OnStart()
 {
 	vx_bg->SetActive(SlotsStoreModel::hasVx);
@@ -74,6 +68,12 @@ void SlotsSel::OnBtnVx()
 	CloseWindow();
 	if(!std::exchange(prodId, "").empty())
 		PayChannel::ReqVX();
+}
+
+void SlotsSel::SetOrder(const Text &product, const Text &order)
+{
+	prodId = product;
+	orderId = order;
 }
 
 REFLECT(SlotsSel, WindowBase)

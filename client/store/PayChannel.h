@@ -20,7 +20,7 @@ struct PayChannel {
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// Where both ways are open, the player selects here how to pay: in the phone's store or on a web page.
+// The player selects here how to pay, if both ways are open: in the phone's store or on a web page.
 class SlotsSel : public WindowBase {
 public:
 	void OnStart() override;

@@ -30,22 +30,20 @@ void SlotsPiggyBankPanelBase::OnStart()
 	Init();
 }
 
-void SlotsPiggyBankPanelBase::Init()
-{
-	for(Ref<Node> mark : {oldPrice, firstTag})
-		mark->SetActive(SlotsPiggyBankModel::price == GameRules::FIRST_PIGGY_BANK_PRICE && bank == OFFERED);
-	btnBuy->SetActive(SlotsPiggyBankModel::price > 0);
-	full->SetActive(SlotsPiggyBankModel::isFull);
-	price->text = Numbers::Format(SlotsPiggyBankModel::price);
-	oldPriceTMP->text = Config::Str("string_piggybank_yuanjia") + " " + to_string(GameRules::PIGGY_BANK_PRICE);
-	coinNum->text = Numbers::Format(SlotsPiggyBankModel::coinNum);
-}
-
 // Keeps the bought amount on the screen.
 void SlotsPiggyBankPanelBase::OnInfo(Args)
 {
 	if(bank == OFFERED)
 		Init();
+}
+
+void SlotsPiggyBankPanelBase::OnEvtBought(Args)
+{
+	bank = BOUGHT;
+	Init();
+	GameReward::ShowAfter(node, SlotsPiggyBankModel::paidCoins);
+	anchor->SetActive(false);
+	breakPanel->SetActive(true);
 }
 
 void SlotsPiggyBankPanelBase::OnBtnBuy()
@@ -64,22 +62,6 @@ void SlotsPiggyBankPanelBase::Buy()
 		SlotsMsgFactory::SlotsPiggyBankBuy();
 }
 
-void SlotsPiggyBankPanelBase::OnEvtBought(Args)
-{
-	bank = BOUGHT;
-	Init();
-	GameReward::ShowAfter(node, SlotsPiggyBankModel::paidCoins);
-	anchor->SetActive(false);
-	breakPanel->SetActive(true);
-}
-
-void SlotsPiggyBankPanelBase::Break(const Text &sound)
-{
-	bank = BROKEN;
-	ZWAudio::PlayEffect(sound, "slots_audio");
-	breakAnimator->Play("breakPanel_za");
-}
-
 void SlotsPiggyBankPanelBase::OnRulePanelOpen()
 {
 	ZWAudio::PlayEffect("piggybank_rule", "slots_audio");
@@ -87,10 +69,22 @@ void SlotsPiggyBankPanelBase::OnRulePanelOpen()
 	Popup::Show("slots_piggy_bank", isPig ? "SlotsPigRulePanel" : "SlotsCatRulePanel");
 }
 
-void SlotsPiggyBankPigPanel::Init()
+void SlotsPiggyBankPanelBase::Init()
 {
-	SlotsPiggyBankPanelBase::Init();
-	breakCoinNum->text = coinNum->text;
+	for(Ref<Node> mark : {oldPrice, firstTag})
+		mark->SetActive(SlotsPiggyBankModel::price == GameRules::FIRST_PIGGY_BANK_PRICE && bank == OFFERED);
+	btnBuy->SetActive(SlotsPiggyBankModel::price > 0);
+	full->SetActive(SlotsPiggyBankModel::isFull);
+	price->text = Numbers::Format(SlotsPiggyBankModel::price);
+	oldPriceTMP->text = Config::Str("string_piggybank_yuanjia") + " " + to_string(GameRules::PIGGY_BANK_PRICE);
+	coinNum->text = Numbers::Format(SlotsPiggyBankModel::coinNum);
+}
+
+void SlotsPiggyBankPanelBase::Break(const Text &sound)
+{
+	bank = BROKEN;
+	ZWAudio::PlayEffect(sound, "slots_audio");
+	breakAnimator->Play("breakPanel_za");
 }
 
 void SlotsPiggyBankPigPanel::BreakPanelClick()
@@ -109,6 +103,12 @@ void SlotsPiggyBankPigPanel::CountDown()
 		return CloseWindow();
 	timeCountDown->node->SetActive(true);
 	timeCountDown->text = Texts::Format(Config::Str("string_Xmiaohoulingqu"), {countTime});
+}
+
+void SlotsPiggyBankPigPanel::Init()
+{
+	SlotsPiggyBankPanelBase::Init();
+	breakCoinNum->text = coinNum->text;
 }
 
 void SlotsPiggyBankCatPanel::GuideClick()

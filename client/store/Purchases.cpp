@@ -33,7 +33,7 @@ namespace {
 			shelf = sent;
 	}
 
-	// Ends an order whose delivery was lost. False when it has not been paid. New coupons prove that an order for money was.
+	// Ends an order whose delivery was lost. False when it has not been paid. New coupons prove that an order for money was paid.
 	bool SettleLost(const Orders::Unsettled &order, const Json &gains, bool areCouponsGone)
 	{
 		if(order.isForMoney)
@@ -106,10 +106,12 @@ void Store::ShowDelivery(const Delivery &delivery)
 {
 	GainLedger before = HeldGains::ledger;
 	delivery.CallHandler();
+
 	if(NS_SLOTS::SlotsStoreModel::IsOnShelf(delivery.prodId))
 		NS_SLOTS::SlotsStoreModel::ParseProdDeliveryContent(delivery);
 	else if(!Delivery::HasHandler(delivery.prodId))
 		GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
+
 	for(const auto &[name, count] : delivery.content2.Members()) {
 		if(int id = GetItemIdInClient(name)) {
 			HeldGains::ledger.Revert(before, id);
@@ -144,6 +146,14 @@ void Store::ShowUnanswered(const Json &gains, bool areCouponsGone)
 
 bool Store::HasGift() { return HasFreeCoins() || GameNotify::GetNotify("gift_store"); }
 
+void Store::PayFreeCoins()
+{
+	if(!goldGift)
+		return;
+	goldGift->isHave = 1;
+	paidFreeCoins = BookRewards({{"user:chip", goldGift->num}});
+}
+
 // All other products are paid with coupons.
 bool Store::IsPaidByPlatform(const Text &prodId)
 {
@@ -158,6 +168,12 @@ const MedalStore::Item *MedalStore::GetMedalItem(const Text &prodId)
 {
 	auto item = ranges::find(medalShopItems, prodId, &Item::id);
 	return item == medalShopItems.end() ? nullptr : &*item;
+}
+
+void MedalStore::Pay(const Item &bought)
+{
+	paidItem = BookItem(Config::GetItemId(bought.itemId), bought.count);
+	EventCenter::Trigger("huanqu_success", {bought.id});
 }
 
 int32_t MedalStore::Price(const Text &prodId)
@@ -247,9 +263,7 @@ HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
 		MessageBox::ShowText(hasTooFewCoupons ? "string_fail_dianquannotenough" : msg.errorInfo());
 	}
 	else if(bought) {
-		// The shop's window shows the item, if it is still open.
-		MedalStore::paidItem = BookItem(Config::GetItemId(bought->itemId), bought->count);
-		EventCenter::Trigger("huanqu_success", {msg.prodId});
+		MedalStore::Pay(*bought);
 		NetSender::RequestStoreConfig();
 	}
 	else
@@ -270,10 +284,7 @@ HANDLE("game_get_rewards_by_store_free_chip", const MsgStoreGoldGift &msg)
 {
 	if(msg.code)
 		return;
-	if(Store::goldGift) {
-		Store::goldGift->isHave = 1;
-		Store::paidFreeCoins = BookRewards({{"user:chip", Store::goldGift->num}});
-	}
+	Store::PayFreeCoins();
 	EventCenter::Trigger("evt_store_gold_gift_get");
 	// Requests the time of the next free coins.
 	NetSender::RequestStoreConfig();

@@ -44,6 +44,8 @@ public:
 	static bool OffersFirstPack() { return !isPenny; }
 	// The pack of the slots hall, which is sold once.
 	static bool OffersSlotsPack() { return isSlotsNewStoreGift > 0; }
+	// The player has collected the free coins.
+	static void PayFreeCoins();
 	static void MarkFirstPurchase() { isPenny = 1; }
 	static void MarkSlotsGiftBought() { isSlotsNewStoreGift = 0; }
 
@@ -97,11 +99,13 @@ public:
 	static void ReadFrom(const StoreConfigFishUpdate &msg);
 	// Null for all other products.
 	static const Item *GetMedalItem(const Text &prodId);
+	// The item was bought: the shop's window shows it, if it is still open. Raises "huanqu_success".
+	static void Pay(const Item &bought);
 	// The price in medals is the middle part of the product id.
 	static int32_t Price(const Text &prodId);
 
 	static inline PerPlayer<std::vector<Item>> medalShopItems;
-	// What the last purchase has paid.
+	// The rewards of the last purchase.
 	static inline PerPlayer<Rewards> paidItem;
 };
 }

@@ -13,7 +13,7 @@ struct GiftsConfig {
 	bool isOpen = false;
 	// Counts today's logins, and only grows.
 	int32_t daily_login_times = 0;
-	// The offer opens after so many logins.
+	// How many logins a day it takes until the offer opens.
 	int32_t popup_daily_login_times = 0;
 	// The least time between two offers in a hall, in seconds.
 	int32_t judgeCd = 0;

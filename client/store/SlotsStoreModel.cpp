@@ -49,15 +49,6 @@ void SlotsStoreModel::ParseClientCtlGetInfo(const Json &info)
 		hasVx = Int(*params, "h_p") != 0;
 }
 
-bool SlotsStoreModel::IsOnShelf(const Text &prodId)
-{
-	for(const auto *shelf : {&SlotsChipList, &SlotsDiamondList}) {
-		if(ranges::find(*shelf, prodId, &SlotsStoreChip::id) != shelf->end())
-			return true;
-	}
-	return false;
-}
-
 // Products with a handler of their own are done already.
 void SlotsStoreModel::ParseProdDeliveryContent(const Delivery &delivery)
 {
@@ -66,6 +57,15 @@ void SlotsStoreModel::ParseProdDeliveryContent(const Delivery &delivery)
 	const Text words = DescribeGoods(delivery.chip, delivery.CountOf("diamond"));
 	PopUpQueue::Add(PopUpQueue::REWARD, [words] { MessageBox::ShowText(words); });
 	NetSender::RequestStoreConfig();
+}
+
+bool SlotsStoreModel::IsOnShelf(const Text &prodId)
+{
+	for(const auto *shelf : {&SlotsChipList, &SlotsDiamondList}) {
+		if(ranges::find(*shelf, prodId, &SlotsStoreChip::id) != shelf->end())
+			return true;
+	}
+	return false;
 }
 
 HANDLE("store_config_slot_update", const Json &msg)

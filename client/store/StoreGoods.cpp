@@ -22,7 +22,7 @@ namespace {
 	// The usual amount of a pack is what its price would buy at the rate of the smallest one.
 	void SetUsualAmounts(vector<StoreGoods> &shelf)
 	{
-		constexpr int DIGITS = 3;
+		constexpr int KEPT_DIGITS = 3;
 		auto priceOrMost = [](const StoreGoods &goods) { return PriceOf(goods) ? PriceOf(goods) : numeric_limits<int64_t>::max(); };
 		auto smallest = ranges::min_element(shelf, {}, priceOrMost);
 		if(smallest == shelf.end())
@@ -30,7 +30,7 @@ namespace {
 		const int64_t price = PriceOf(*smallest);
 		const double rate = price ? double(smallest->amount) / double(price) : 0;
 		for(StoreGoods &goods : shelf)
-			goods.usualAmount = price ? Numbers::Round(rate * double(PriceOf(goods)), DIGITS) : goods.amount;
+			goods.usualAmount = price ? Numbers::Round(rate * double(PriceOf(goods)), KEPT_DIGITS) : goods.amount;
 	}
 }
 
@@ -92,7 +92,9 @@ Text StoreGoods::UnlockedBy(int64_t diamonds)
 		return "";
 	if(Text room = DescribeNewRoom(affordable, unlocked); !room.empty())
 		return room;
-	return Texts::Format(Config::Str("string_cannon_up_to"), {Numbers::Format(Config::weapons.Get(unlocked, &Config::Weapon::multiple))});
+
+	const auto multiple = Config::weapons.Get(unlocked, &Config::Weapon::multiple);
+	return Texts::Format(Config::Str("string_cannon_up_to"), {Numbers::Format(multiple)});
 }
 
 Text StoreGoods::DescribeNewRoom(int weaponId, int betterWeaponId)
@@ -118,7 +120,7 @@ void StoreGoods::Buy() const
 
 void GoodsArt::Show(const Text &goods_icon)
 {
-	// "store_coin_3": what it is, and the third of its sizes.
+	// An icon's name, such as "store_coin_3", is a kind of goods and the number of a size.
 	auto kindOf = [](const Text &icon) { return icon.substr(0, icon.rfind('_')); };
 	auto sizeOf = [](const Text &icon) { return atoi(icon.substr(icon.rfind('_') + 1).c_str()); };
 
@@ -198,6 +200,7 @@ void GoodsCard::SetItemData(const StoreGoods &product)
 	vipPoint->SetActive(goods.vipPoint > 0);
 	pointNumber->text = "VIP +" + to_string(goods.vipPoint);
 	bonus->SetData(goods.id, row->shop_type == StoreGoods::COINS ? goods.amount : 0);
+
 	// The bonus of larger packs.
 	ShowAmount(*row, goods.amount - goods.usualAmount);
 }

@@ -11,11 +11,11 @@ struct StoreGoods {
 	using enum Config::ConfigShop::Shelf;
 
 	static std::vector<StoreGoods> OnShelf(Shelf shelf);
-	// What the shelf sells: "Coins".
+	// The player's word for the goods of a shelf, such as "Coins".
 	static Text NameOf(Shelf shelf);
-	// How many coins the store sells for so many coupons; 0 without any coins for sale.
+	// How many coins the store sells for that price in coupons; 0 without any coins for sale.
 	static int64_t CoinsFor(int price);
-	// The room, or else the cannon, that so many more diamonds unlock; empty when they unlock nothing.
+	// The room, or else the cannon, that the player could unlock with `diamonds` more; empty when there is none.
 	static Text UnlockedBy(int64_t diamonds);
 	// The best room that is closed for the first cannon and open for the second.
 	static Text DescribeNewRoom(int weaponId, int betterWeaponId);
@@ -26,7 +26,7 @@ struct StoreGoods {
 
 	Text id;
 	int32_t innerId = 0;
-	// Includes the bonus.
+	// The amount that the player gets, the bonus included.
 	int64_t amount = 0;
 	// Extras of coupon packs.
 	int32_t vipPoint = 0;

@@ -6,18 +6,18 @@
 namespace Rivu::NetSender {
 void RequestStoreConfig();
 void RequestSlotsStoreConfig();
-// How much relics, the month card and events add to bought coins.
+// Requests the bonus of relics, the month card and events on bought coins.
 void RequestCoinBonus();
-// The packs on the store's gift shelf.
+// Requests the packs on the store's gift shelf.
 void RequestGiftShelf();
 // Takes the shelf's free pack, which needs no id.
 void TakeFreePack();
 void TakeFreePack(const Text &prodId);
 void TakeFreeStoreCoins();
-// The packs that grow with the player's cannon, and the fund that pays at each of its steps.
+// Request the packs that grow with the player's cannon, and the fund that pays for each better cannon.
 void RequestGrowthGifts();
 void RequestGrowthFund();
-// The offer for a better cannon.
+// Requests the offer for a better cannon.
 void RequestWeaponLevelUpGift();
 
 // Clients from some distributors must use a web page for payments with real money.

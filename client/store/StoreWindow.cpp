@@ -103,6 +103,7 @@ void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmou
 	percent->SetActive(bonusAmount > 0);
 	percentText->text = bonusAmount > 0 ? "+" + to_string(llround(100 * double(bonusAmount) / double(usualAmount))) + "%" : "";
 	most->SetActive(row.popular == "most");
+
 	const int32_t eventItems = goods.luckItems ? goods.luckItems : goods.sharkItems;
 	activity->SetActive(eventItems > 0);
 	if(eventItems > 0)
@@ -149,6 +150,16 @@ float SlotsStoreNevigation::Nevigate(Ref<Node> item) const
 	return range > 0 ? clamp(left / range, 0.f, 1.f) : 0;
 }
 
+void SlotsStoreNevigation::NevigateMove(Ref<Node> item)
+{
+	constexpr float SCROLL_SECONDS = 0.8f;
+	Tween::Kill(scrolling);
+	scrollRect->Stop();
+	scrollRect->horizontal = false;
+	scrolling = Tween::ScrollTo(scrollRect, {Nevigate(item), 0}, SCROLL_SECONDS);
+	scrolling->Ease(EaseType::QuadOut)->OnDone({this, &SlotsStoreNevigation::OnArrived});
+}
+
 void SlotsStoreNevigation::LeaveRoomAfter(Ref<Node> lastLine)
 {
 	Ref<Node> content = scrollRect->content;
@@ -158,16 +169,6 @@ void SlotsStoreNevigation::LeaveRoomAfter(Ref<Node> lastLine)
 		return;
 	NewNode("end", content)->size = {missing, 0};
 	RebuildNow(content);
-}
-
-void SlotsStoreNevigation::NevigateMove(Ref<Node> item)
-{
-	constexpr float SCROLL_SECONDS = 0.8f;
-	Tween::Kill(scrolling);
-	scrollRect->Stop();
-	scrollRect->horizontal = false;
-	scrolling = Tween::ScrollTo(scrollRect, {Nevigate(item), 0}, SCROLL_SECONDS);
-	scrolling->Ease(EaseType::QuadOut)->OnDone({this, &SlotsStoreNevigation::OnArrived});
 }
 
 void SlotsStoreNevigation::OnArrived()
@@ -194,13 +195,7 @@ void SlotsStore::ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bo
 		Open(type, atCrystals);
 }
 
-void SlotsStore::AskForDiamonds()
-{
-	MessageBox::Ask(Config::Str("string_shop_for_diamonds"), "string_qianwangshangcheng", &SlotsStore::ShowDiamonds);
-}
-
 void SlotsStore::ShowShelf(StoreType type) { ShowShelfByName(InfoOf(type).shelf); }
-void SlotsStore::ShowDiamonds() { ShowShelf(StoreType::Diamond); }
 
 void SlotsStore::ShowCrystals()
 {
@@ -208,20 +203,12 @@ void SlotsStore::ShowCrystals()
 	Open(InfoOf(StoreType::Pack).shelf, AT_CRYSTALS);
 }
 
-// An open store scrolls to the wanted section.
-void SlotsStore::Open(const Text &type, bool atCrystals)
+void SlotsStore::AskForDiamonds()
 {
-	optional<StoreType> wanted = TypeOf(type);
-	if(!wanted)
-		return;
-	if(Popup::IsOpen("SlotsStore"))
-		return EventCenter::Trigger("shop_change_tab", {type});
-	if(Ref<Node> view = Popup::Show(BUNDLE, "SlotsStore")) {
-		view->Get<SlotsStore>()->firstType = wanted;
-		view->Get<SlotsStore>()->beginsAtCrystals = atCrystals;
-		BI::ReportBi(InfoOf(*wanted).report);
-	}
+	MessageBox::Ask(Config::Str("string_shop_for_diamonds"), "string_qianwangshangcheng", &SlotsStore::ShowDiamonds);
 }
+
+void SlotsStore::ShowDiamonds() { ShowShelf(StoreType::Diamond); }
 
 void SlotsStore::OnStart()
 {
@@ -234,7 +221,81 @@ void SlotsStore::OnStart()
 	AfterLayout(&SlotsStore::ScrollToFirstType);
 }
 
+void SlotsStore::OnTab(int index)
+{
+	if(isTabFollowing || !tabs.At(index)->IsOn() || !IsFilled())
+		return;
+	ScrollToType(StoreType(index));
+}
+
+void SlotsStore::OnScrollValueChange(Vec2)
+{
+	if(!viewNevigation->IsMoving() && IsFilled())
+		Select(TypeAtLeftEdge());
+}
+
+void SlotsStore::OnBtnVip()
+{
+	CloseWindow();
+	if(Me::isInSlotsHall)
+		Popup::Show("slots_vip", "Vip");
+	else
+		Popup::Show("ui_lobby", "vip");
+}
+
+void SlotsStore::OnBtnHeadClick() { Popup::Show("slots_userinfo", "user_info"); }
+
+void SlotsStore::OnGoldGiftBtnClick() { NetSender::TakeFreeStoreCoins(); }
+
+void SlotsStore::OnChargeSuccess(Args)
+{
+	Init();
+	InitVip();
+	for(int i = 0; i < TYPE_COUNT; ++i)
+		FillSection(StoreType(i));
+	NetSender::RequestCoinBonus();
+}
+
+void SlotsStore::OnGiftStore(Args) { FillSection(StoreType::Pack); }
+
+// The balance counts the coins when they arrive.
+void SlotsStore::OnGoldGift(Args)
+{
+	constexpr float FLIGHT_SECONDS = 0.6f;
+	SlotsEffectGoldFly::ToWallet(goldIcon, Rivu::Store::paidFreeCoins, FLIGHT_SECONDS, SlotsEffectGoldFly::SHORT_TRAIL);
+	Init();
+}
+
+void SlotsStore::OnVipChange(Args) { NetSender::RequestStoreConfig(); }
+
+void SlotsStore::OnChangeTab(Args args)
+{
+	if(optional<StoreType> type = TypeOf(args.At(0).ToText()); type && IsFilled())
+		ScrollToType(*type);
+}
+
 void SlotsStore::OnHide() { EventCenter::Trigger("MAGIC_UI_REFRESH"); }
+
+// An open store scrolls to the wanted section.
+void SlotsStore::Open(const Text &type, bool atCrystals)
+{
+	optional<StoreType> wanted = TypeOf(type);
+	if(!wanted)
+		return;
+	if(Popup::IsOpen("SlotsStore"))
+		return EventCenter::Trigger("shop_change_tab", {type});
+	if(Ref<Node> view = Popup::Show(BUNDLE, "SlotsStore")) {
+		view->Get<SlotsStore>()->firstType = *wanted;
+		view->Get<SlotsStore>()->beginsAtCrystals = atCrystals;
+		BI::ReportBi(InfoOf(*wanted).report);
+	}
+}
+
+bool SlotsStore::AreAllSold()
+{
+	const vector<ShopGiftData::Package> &packs = ShopGiftData::packages;
+	return packs.size() < 2 || all_of(packs.begin() + 1, packs.end(), &ShopGiftData::IsUnavailable);
+}
 
 // Fills the header: the player's picture and the free coins.
 void SlotsStore::Init()
@@ -242,16 +303,16 @@ void SlotsStore::Init()
 	WebPictures::SetHeadSprite(Me::headUrl, headImg);
 	const optional<GoldGift> &gift = Rivu::Store::goldGift;
 	const bool isReady = Rivu::Store::HasFreeCoins();
+
 	goldReady->SetActive(isReady);
 	goldLater->SetActive(gift && !isReady);
 	goldNumber->text = gift ? Numbers::Format(gift->num) : "";
 	goldCountdown->Start(gift && !isReady ? int64_t(gift->time) : 0, {this, &SlotsStore::RequestAgain});
+
 	float share = Rivu::Store::chipShopLists.empty() ? 0 : Rivu::Store::chipShopLists[0].addition;
 	addition->SetActive(share > 0);
 	additionText->text = "+" + Texts::Number(double(share) * 100, "0.#") + "%";
 }
-
-void SlotsStore::RequestAgain() { NetSender::RequestStoreConfig(); }
 
 void SlotsStore::InitVip()
 {
@@ -307,64 +368,6 @@ void SlotsStore::ShowItem(StoreType type, Ref<Node> card, int product)
 		card->Get<SlotsStoreItem>()->SetItemData(SectionOf(type).goods[size_t(product)]);
 }
 
-bool SlotsStore::AreAllSold()
-{
-	const vector<ShopGiftData::Package> &packs = ShopGiftData::packages;
-	return packs.size() < 2 || all_of(packs.begin() + 1, packs.end(), &ShopGiftData::IsUnavailable);
-}
-
-// The shelf slides in from the right.
-void SlotsStore::ScrollToFirstType()
-{
-	constexpr float SLIDE_DISTANCE = 0.3f;
-	// Free packs come first, except for a player who needs coupons.
-	const bool isForFree = GameNotify::GetNotify("gift_store") && firstType != StoreType::Voucher;
-	StoreType first = isForFree ? StoreType::Pack : firstType.value_or(StoreType::Pack);
-	if(first == StoreType::Pack && AreAllSold())
-		first = StoreType::Coin;
-	RebuildNow(content);
-	viewNevigation->LeaveRoomAfter(SectionOf(StoreType(TYPE_COUNT - 1)).heading);
-	viewNevigation->scrollRect->SetPosition({min(viewNevigation->Nevigate(SectionOf(first).heading) + SLIDE_DISTANCE, 1.f), 0});
-	ScrollToType(first);
-	if(!beginsAtCrystals)
-		return;
-	if(Ref<Node> crystals = FindCrystalPack())
-		viewNevigation->NevigateMove(crystals);
-}
-
-Ref<Node> SlotsStore::FindCrystalPack() const
-{
-	const vector<ShopGiftData::Package> &packs = ShopGiftData::packages;
-	auto crystals = ranges::find(packs, CRYSTAL_PACK, &ShopGiftData::Package::desc);
-	const int product = int(crystals - packs.begin()) - 1;
-	if(crystals == packs.end() || product < 0)
-		return nullptr;
-	return SectionOf(StoreType::Pack).cards->Child(PackOrder().CardOf(product));
-}
-
-void SlotsStore::ScrollToType(StoreType type)
-{
-	Select(type);
-	viewNevigation->NevigateMove(SectionOf(type).heading);
-}
-
-void SlotsStore::Select(StoreType type)
-{
-	constexpr float TAB_OFFSET = 5;
-	isTabFollowing = true;
-	tabs.At(int(type))->SetOn(true);
-	isTabFollowing = false;
-	for(int i = 0; i < tabs.Size(); ++i)
-		tabs.At(i)->node->localPos.y = tagBtnY + (i == int(type) ? TAB_OFFSET : 0);
-}
-
-void SlotsStore::OnTab(int index)
-{
-	if(isTabFollowing || !tabs.At(index)->IsOn() || !IsFilled())
-		return;
-	ScrollToType(StoreType(index));
-}
-
 StoreType SlotsStore::TypeAtLeftEdge() const
 {
 	constexpr float TOLERANCE = 0.002f;
@@ -377,49 +380,54 @@ StoreType SlotsStore::TypeAtLeftEdge() const
 	return StoreType(current);
 }
 
-void SlotsStore::OnScrollValueChange(Vec2)
+void SlotsStore::Select(StoreType type)
 {
-	if(!viewNevigation->IsMoving() && IsFilled())
-		Select(TypeAtLeftEdge());
+	constexpr float TAB_OFFSET = 5;
+	isTabFollowing = true;
+	tabs.At(int(type))->SetOn(true);
+	isTabFollowing = false;
+	for(int i = 0; i < tabs.Size(); ++i)
+		tabs.At(i)->node->localPos.y = tagBtnY + (i == int(type) ? TAB_OFFSET : 0);
 }
 
-void SlotsStore::OnBtnVip()
+// The shelf slides in from the right.
+void SlotsStore::ScrollToFirstType()
 {
-	CloseWindow();
-	if(Me::isInSlotsHall)
-		Popup::Show("slots_vip", "Vip");
-	else
-		Popup::Show("ui_lobby", "vip");
+	constexpr float SLIDE_DISTANCE = 0.3f;
+
+	// Free packs come first, except for a player who needs coupons.
+	const bool isForFree = GameNotify::GetNotify("gift_store") && firstType != StoreType::Voucher;
+	StoreType first = isForFree ? StoreType::Pack : firstType;
+	if(first == StoreType::Pack && AreAllSold())
+		first = StoreType::Coin;
+
+	RebuildNow(content);
+	viewNevigation->LeaveRoomAfter(SectionOf(StoreType(TYPE_COUNT - 1)).heading);
+	viewNevigation->scrollRect->SetPosition({min(viewNevigation->Nevigate(SectionOf(first).heading) + SLIDE_DISTANCE, 1.f), 0});
+	ScrollToType(first);
+
+	if(!beginsAtCrystals)
+		return;
+	if(Ref<Node> crystals = FindCrystalPack())
+		viewNevigation->NevigateMove(crystals);
 }
 
-void SlotsStore::OnBtnHeadClick() { Popup::Show("slots_userinfo", "user_info"); }
-
-void SlotsStore::OnGoldGiftBtnClick() { NetSender::TakeFreeStoreCoins(); }
-
-// The balance counts the coins when they arrive.
-void SlotsStore::OnGoldGift(Args)
+void SlotsStore::ScrollToType(StoreType type)
 {
-	constexpr float FLIGHT_SECONDS = 0.6f;
-	SlotsEffectGoldFly::ToWallet(goldIcon, Rivu::Store::paidFreeCoins, FLIGHT_SECONDS, SlotsEffectGoldFly::SHORT_TRAIL);
-	Init();
+	Select(type);
+	viewNevigation->NevigateMove(SectionOf(type).heading);
 }
 
-void SlotsStore::OnChargeSuccess(Args)
-{
-	Init();
-	InitVip();
-	for(int i = 0; i < TYPE_COUNT; ++i)
-		FillSection(StoreType(i));
-	NetSender::RequestCoinBonus();
-}
+void SlotsStore::RequestAgain() { NetSender::RequestStoreConfig(); }
 
-void SlotsStore::OnGiftStore(Args) { FillSection(StoreType::Pack); }
-void SlotsStore::OnVipChange(Args) { NetSender::RequestStoreConfig(); }
-
-void SlotsStore::OnChangeTab(Args args)
+Ref<Node> SlotsStore::FindCrystalPack() const
 {
-	if(optional<StoreType> type = TypeOf(args.At(0).ToText()); type && IsFilled())
-		ScrollToType(*type);
+	const vector<ShopGiftData::Package> &packs = ShopGiftData::packages;
+	auto crystals = ranges::find(packs, CRYSTAL_PACK, &ShopGiftData::Package::desc);
+	const int product = int(crystals - packs.begin()) - 1;
+	if(crystals == packs.end() || product < 0)
+		return nullptr;
+	return SectionOf(StoreType::Pack).cards->Child(PackOrder().CardOf(product));
 }
 
 REFLECT(SlotsStoreItem, GoodsCard) { FIELDS(number, oldNumber, percentText, activityText, percent, most, activity, activityIcon); }

@@ -23,7 +23,7 @@ protected:
 class SlotsStoreGoldItem : public SlotsStoreItem {};
 class SlotsStoreDiamondItem : public SlotsStoreItem {
 public:
-	// What the diamonds unlock.
+	// Names the cannon or the room that the diamonds unlock.
 	Ref<Label> leads;
 
 protected:
@@ -108,7 +108,7 @@ public:
 	Ref<Image> headImg;
 	Ref<Label> curVip, nextVip, vipToGo, goldNumber, additionText;
 	Ref<Slider> vipSlide;
-	// What the next VIP level needs, or that there is none.
+	// The requirement of the next VIP level, and the text for players with the highest one.
 	Ref<Node> vipInfo, vipHighest;
 	// The free coins, now or after a countdown, and where they fly from.
 	Ref<Node> goldReady, goldLater, goldIcon;
@@ -152,8 +152,8 @@ private:
 	Section &SectionOf(StoreType type) { return sections[size_t(type)]; }
 	const Section &SectionOf(StoreType type) const { return sections[size_t(type)]; }
 	std::array<Section, TYPE_COUNT> sections;
-	// Where the shelf begins when the window opens.
-	std::optional<StoreType> firstType;
+	// The shelf that the window shows first.
+	StoreType firstType = StoreType::Pack;
 	bool beginsAtCrystals = false;
 	// Set while a tab changes because of scrolling.
 	bool isTabFollowing = false;

@@ -17,7 +17,7 @@ struct WeaponLevelUpGiftData : Shared {
 	static void OpenNewOffer();
 	// Whether the player can afford the offer and has not seen it.
 	static bool HasNewOffer();
-	// For a tap: requests the next offer when the present one has expired.
+	// For a tap: requests the next offer when the current one has expired.
 	static void RequestOffer();
 	// The number of a bought gift whose content is still to be shown, once for each.
 	static std::optional<int> TakeUnlockedGift();

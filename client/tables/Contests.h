@@ -74,7 +74,7 @@ inline Table roomTournaments{"ct_timematch", &ConfigRoomTournament::match_id};
 inline Obj<ConfigRoomTournament> GetTournament(int32_t matchId) { return roomTournaments.Get(matchId); }
 inline int32_t GetMatchLevel(int32_t matchId) { return roomTournaments.Get(matchId, &ConfigRoomTournament::match_lvl); }
 
-// What a tournament of this level pays.
+// The rewards of a tournament of this level.
 struct ConfigRoomTournamentReward : Shared {
 	struct Reward {
 		int32_t type = 0;

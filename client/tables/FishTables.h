@@ -11,12 +11,15 @@ struct Fish : Shared {
 	int32_t fishResId = 0;
 	Text fishName;
 	int32_t fishType = 0;
-	// The payout, as a multiple of the shot's cost.
+	// Shots that choose their fish prefer a higher score.
 	int32_t score = 0;
+	// The higher, the more coins fly when the fish is caught.
 	float fishValue = 0;
+	// Codes of the effects that show the coins of a catch, see GameEffectDrop.cpp.
 	List<int32_t> moneyEffect;
+	// Codes of the effects on a caught fish, see GameEffectFish.cpp.
 	List<int32_t> dieEffect;
-	// Possible payouts; the first is the basic one.
+	// Possible payouts, as multiples of the shot's cost; the first is the basic one.
 	List<int32_t> scoreMultiples;
 	// Fish with a higher priority are drawn above the others.
 	float priority = 0;
@@ -116,7 +119,7 @@ struct BigMonsterReward : Shared {
 inline Table bigMonsterRewards{"ct_big_monster_ranking", &BigMonsterReward::rank};
 inline Obj<BigMonsterReward> GetBigMonsterReward(int32_t rank) { return bigMonsterRewards.Get(rank); }
 
-// The targets of a level in the card game at the table.
+// The coins and the cannon that a level of the card game at the table requires. Only scripts read this.
 struct ConfigXiaoGeiMu : Shared {
 	int32_t game_lvl = 0;
 	int64_t min_gold = 0;
@@ -168,6 +171,7 @@ struct Lottery : Shared {
 	};
 
 	int32_t lotteryId = 0;
+	// The coins that the pool needs for this grade.
 	int32_t threshold = 0;
 	std::array<Prize, 6> prizes;
 

@@ -8,7 +8,7 @@ namespace Rivu::Config {
 struct Item : Shared {
 	int32_t itemId = 0;
 	int32_t skillId = 0;
-	// What the bag pays for one piece.
+	// The coins that the bag pays for one piece.
 	int32_t value = 0;
 	int32_t maxNumber = 0;
 	int32_t price = 0;
@@ -18,6 +18,7 @@ struct Item : Shared {
 	Text itemDesc;
 	// Actions that the bag offers.
 	List<Text> actions;
+	// The fewest pieces that the player can give away at once.
 	int32_t trade_limit = 0;
 	// The server's number: 13101 for item 3101.
 	int32_t serve_id = 0;
@@ -45,7 +46,7 @@ inline int32_t GetServeId(int32_t id) { return items.Get(id, &Item::serve_id); }
 // These take the server's names for rewards: "user:chip", which some messages shorten to "chip", "item:13101", "13101" ...
 // 0 for an unknown name.
 int32_t GetItemId(const Text &name);
-// Knows only what `Money` lists.
+// Knows only what `Money` lists. The server says "coupon" for medals, and "conch" for coupons.
 int32_t GetMoneyId(std::string_view name);
 Text GetItemIcon(const Text &name);
 }

@@ -1,6 +1,7 @@
 #include "Readable.h"
 
 #include "Config.h"
+#include "DateTime.h"
 #include "GameRules.h"
 #include "Language.h"
 #include "Numbers.h"
@@ -19,16 +20,27 @@ namespace {
 	int CountDigits(int64_t value) { return int(to_string(value).size()); }
 	Text FormatWan(const Text &count) { return Texts::Format(Config::Str("string_Xwan"), {count}); }
 
-	// 1.23 of ten thousands or of hundred millions, without digits that are 0.
-	Text FormatInChineseUnits(int64_t value)
+	// 12'345 is "12.34" thousands, and 120'500 "120". Always rounds down: players must not see more than they have.
+	Text CountUnits(int64_t value, int64_t unit)
 	{
-		const int64_t unit = value < YI ? WAN : YI;
 		const int64_t whole = value / unit;
 		const int64_t hundredths = value % unit * 100 / unit;
 		Text digits = Numbers::Format(whole);
-		if(whole < 100 && hundredths)
-			digits += "." + to_string(hundredths / 10) + (hundredths % 10 ? to_string(hundredths % 10) : "");
-		return Texts::Format(Config::Str(unit == WAN ? "string_Xwan" : "string_Xyi"), {digits});
+		if(whole >= 100 || !hundredths)
+			return digits;
+
+		digits += "." + to_string(hundredths / 10);
+		if(hundredths % 10)
+			digits += to_string(hundredths % 10);
+		return digits;
+	}
+
+	// 12'345 becomes "1.23万", and 120'000'000 "1.2亿".
+	Text FormatInChineseUnits(int64_t value)
+	{
+		if(value < YI)
+			return FormatWan(CountUnits(value, WAN));
+		return Texts::Format(Config::Str("string_Xyi"), {CountUnits(value, YI)});
 	}
 
 	// UTF-16 writes rare characters, such as pictures, as a pair of units.
@@ -41,47 +53,26 @@ namespace {
 	}
 }
 
-Text Readable::GetGainNumberString(int64_t gain) { return Numbers::Format(gain); }
-
-Text Readable::GetStringFormat(Text digits)
+Text Readable::FormatNumber(int64_t value, const Text &highestUnit)
 {
-	for(size_t comma = digits.size(); comma > 3;) {
-		comma -= 3;
-		digits.insert(comma, ",");
-	}
-	return digits;
-}
+	struct Unit {
+		const char *name;
+		int64_t size;
+	};
+	constexpr Unit UNITS[] = {{"K", K}, {"M", M}, {"B", B}};
 
-// Always rounds down: players must not see more than they have.
-Text Readable::FormatNumber(int64_t value, const Text &fixedUnitType)
-{
 	if(value < K)
 		return to_string(value);
-	if(!Language::IsEnglish() && fixedUnitType.empty())
+	if(!Language::IsEnglish() && highestUnit.empty())
 		return value < WAN ? Numbers::Format(value) : FormatInChineseUnits(value);
 
-	for(const char *unit : {"K", "M", "B"}) {
-		Text whole = Numbers::Format(value / K);
-		Text tenth = to_string(value / 100 % 10);
-		Text hundredth = to_string(value / 10 % 10);
-		if(value < 100 * K && hundredth != "0")
-			return whole + "." + tenth + hundredth + unit;
-		if(value < 100 * K && tenth != "0")
-			return whole + "." + tenth + unit;
-		if(value < M || unit == fixedUnitType || *unit == 'B')
-			return whole + unit;
-		value /= K;
-	}
-	return {};
+	const Unit *unit = UNITS;
+	while(next(unit) != end(UNITS) && value >= next(unit)->size && unit->name != highestUnit)
+		++unit;
+	return CountUnits(value, unit->size) + unit->name;
 }
 
 Text Readable::FormatCount(int64_t value) { return value < WAN ? Numbers::Format(value) : FormatNumber(value); }
-
-Text Readable::RentalTime(int64_t hours)
-{
-	return hours >= GameRules::PERMANENT_HOURS ? Config::Str("永久") : Texts::Format(Config::Str("string_Xtian2"), {hours / 24});
-}
-
 Text Readable::FormatMinNumber(int64_t value) { return Numbers::FormatShort(value); }
 
 Text Readable::MoneyFormat(int64_t money, int minLength)
@@ -101,6 +92,113 @@ Text Readable::MoneyFormat(int64_t money, int minLength)
 	if(yi.ends_with('.'))
 		yi.pop_back();
 	return Texts::Format(Config::Str("string_Xyi"), {yi});
+}
+
+Text Readable::AbbrWan(int64_t n)
+{
+	if(Language::IsEnglish())
+		return FormatNumberToIntKMB(n);
+	return n < WAN ? to_string(n) : FormatWan(Numbers::Format(n / WAN));
+}
+
+Text Readable::FormatCountdown(int64_t seconds)
+{
+	seconds = max<int64_t>(seconds, 0);
+	return Texts::Format("{0:D2}:{1:D2}:{2:D2}", {seconds / DateTime::HOUR_SECONDS, seconds / 60 % 60, seconds % 60});
+}
+
+Text Readable::FormatCountdown2(int64_t seconds)
+{
+	struct Unit {
+		int64_t seconds;
+		const char *key;
+	};
+	constexpr Unit UNITS[] = {
+		{DateTime::DAY_SECONDS, "string_Xtian2"},
+		{DateTime::HOUR_SECONDS, "string_Xxiaoshi2"},
+		{60, "string_Xfenzhong2"},
+		{1, "string_Xmiao2"},
+	};
+
+	seconds = max<int64_t>(seconds, 0);
+	Text text;
+	for(const Unit &unit : UNITS) {
+		const bool isFirst = text.empty();
+		if(isFirst && seconds < unit.seconds && unit.seconds > 1)
+			continue;
+
+		if(isFirst || seconds >= unit.seconds) {
+			const bool needsBlank = !isFirst && Language::IsEnglish();
+			text += (needsBlank ? " " : "") + Texts::Format(Config::Str(unit.key), {seconds / unit.seconds});
+		}
+		seconds %= unit.seconds;
+		if(!isFirst)
+			break;
+	}
+	return text;
+}
+
+Text Readable::RemainingTime(int64_t seconds)
+{
+	return seconds < DateTime::DAY_SECONDS ? FormatCountdown(seconds) : FormatCountdown2(seconds);
+}
+
+Text Readable::RentalTime(int64_t hours)
+{
+	return hours >= GameRules::PERMANENT_HOURS ? Config::Str("永久") : Texts::Format(Config::Str("string_Xtian2"), {hours / 24});
+}
+
+Text Readable::FormatDate(const Text &start, const Text &end)
+{
+	constexpr const char *FORMAT = "yyyy-MM-dd HH:mm";
+	constexpr size_t MOMENT_LENGTH = 16;
+	const DateTime from = DateTime::Parse(start.substr(0, MOMENT_LENGTH), FORMAT);
+	const DateTime to = DateTime::Parse(end.substr(0, MOMENT_LENGTH), FORMAT);
+	return Texts::Format(Config::Str("string_XyueXriXshi"),
+		{from.month, from.day, from.Format("HH:mm"), to.month, to.day, to.Format("HH:mm")});
+}
+
+Text Readable::Timestamp2Range(int64_t start, int64_t end)
+{
+	const DateTime from = DateTime::Local(double(start));
+	const DateTime to = DateTime::Local(double(end));
+	return Texts::Format(Config::Str("string_XyueXri"), {from.month, from.day, to.month, to.day});
+}
+
+Text Readable::WithLabel(const Text &key, const Text &value) { return Config::Str(key) + (Language::IsEnglish() ? ": " : "：") + value; }
+Text Readable::Level(int64_t level) { return Texts::Format(Config::Str("string_level"), {level}); }
+
+int Readable::NameWidth(const Text &name)
+{
+	int width = 0;
+	for(char16_t unit : Texts::ToUtf16(name))
+		width += WidthOf(unit);
+	return width;
+}
+
+Text Readable::CutName(const Text &name, int maxWidth)
+{
+	u16string kept;
+	int width = 0;
+	for(char16_t unit : Texts::ToUtf16(name)) {
+		width += WidthOf(unit);
+		if(width > maxWidth)
+			break;
+		// Lists cannot show characters of two UTF-16 units.
+		kept += IsHalfOfPair(unit) ? u'\ufffd' : unit;
+	}
+	return Texts::FromUtf16(kept);
+}
+
+Text Readable::GetGainNumberString(int64_t gain) { return Numbers::Format(gain); }
+
+Text Readable::GetStringFormat(Text digits)
+{
+	for(size_t comma = digits.size(); comma > 3;) {
+		comma -= 3;
+		digits.insert(comma, ",");
+	}
+	return digits;
 }
 
 Text Readable::FormatNumberToKM(int64_t number)
@@ -131,13 +229,6 @@ Text Readable::FormatNumberToIntKMB(int64_t number)
 	return number < 10 * B ? to_string(number / M) + "M" : to_string(number / B) + "B";
 }
 
-Text Readable::AbbrWan(int64_t n)
-{
-	if(Language::IsEnglish())
-		return FormatNumberToIntKMB(n);
-	return n < WAN ? to_string(n) : FormatWan(Numbers::Format(n / WAN));
-}
-
 Text Readable::AbbrWanGreatThan10000(int64_t n)
 {
 	if(Language::IsEnglish())
@@ -145,83 +236,5 @@ Text Readable::AbbrWanGreatThan10000(int64_t n)
 	return n < 10 * WAN ? to_string(n) : FormatWan(Numbers::Format(n / WAN));
 }
 
-Text Readable::FormatCountdown(int64_t seconds)
-{
-	seconds = max<int64_t>(seconds, 0);
-	return Texts::Format("{0:D2}:{1:D2}:{2:D2}", {seconds / DateTime::HOUR_SECONDS, seconds / 60 % 60, seconds % 60});
-}
-
-Text Readable::FormatCountdown2(int64_t seconds)
-{
-	struct Unit {
-		int64_t seconds;
-		const char *key;
-	};
-	constexpr Unit UNITS[] = {
-		{DateTime::DAY_SECONDS, "string_Xtian2"},
-		{DateTime::HOUR_SECONDS, "string_Xxiaoshi2"},
-		{60, "string_Xfenzhong2"},
-		{1, "string_Xmiao2"},
-	};
-
-	seconds = max<int64_t>(seconds, 0);
-	Text text;
-	for(const Unit &unit : UNITS) {
-		const bool isFirst = text.empty();
-		if(isFirst && seconds < unit.seconds && unit.seconds > 1)
-			continue;
-		if(isFirst || seconds >= unit.seconds)
-			text += (!isFirst && Language::IsEnglish() ? " " : "") + Texts::Format(Config::Str(unit.key), {seconds / unit.seconds});
-		seconds %= unit.seconds;
-		if(!isFirst)
-			break;
-	}
-	return text;
-}
-
-Text Readable::RemainingTime(int64_t seconds)
-{
-	return seconds < DateTime::DAY_SECONDS ? FormatCountdown(seconds) : FormatCountdown2(seconds);
-}
-
-Text Readable::FormatDate(const Text &start, const Text &end)
-{
-	constexpr const char *FORMAT = "yyyy-MM-dd HH:mm";
-	constexpr size_t MOMENT_LENGTH = 16;
-	DateTime from = DateTime::Parse(start.substr(0, MOMENT_LENGTH), FORMAT), to = DateTime::Parse(end.substr(0, MOMENT_LENGTH), FORMAT);
-	return Texts::Format(Config::Str("string_XyueXriXshi"),
-		{from.month, from.day, from.Format("HH:mm"), to.month, to.day, to.Format("HH:mm")});
-}
-
-Text Readable::Timestamp2Date(int64_t time1, int64_t time2)
-{
-	DateTime from = Timestamp2Date(time1), to = Timestamp2Date(time2);
-	return Texts::Format(Config::Str("string_XyueXri"), {from.month, from.day, to.month, to.day});
-}
-
-Text Readable::Timestamp2Range(int64_t time1, int64_t time2) { return Timestamp2Date(time1, time2); }
-Text Readable::WithLabel(const Text &key, const Text &value) { return Config::Str(key) + (Language::IsEnglish() ? ": " : "：") + value; }
-Text Readable::Level(int64_t level) { return Texts::Format(Config::Str("string_level"), {level}); }
-
-int Readable::NameWidth(const Text &name)
-{
-	int width = 0;
-	for(char16_t unit : Texts::ToUtf16(name))
-		width += WidthOf(unit);
-	return width;
-}
-
-Text Readable::CutName(const Text &name, int maxWidth)
-{
-	u16string kept;
-	int width = 0;
-	for(char16_t unit : Texts::ToUtf16(name)) {
-		width += WidthOf(unit);
-		if(width > maxWidth)
-			break;
-		// Lists cannot show characters of two UTF-16 units.
-		kept += IsHalfOfPair(unit) ? u'\ufffd' : unit;
-	}
-	return Texts::FromUtf16(kept);
-}
+Text Readable::Timestamp2Date(int64_t start, int64_t end) { return Timestamp2Range(start, end); }
 }

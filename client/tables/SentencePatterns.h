@@ -7,7 +7,7 @@ namespace Rivu {
 // with {0}, {1} .. for its variable parts.
 class SentencePatterns {
 public:
-	// What stands in the place of {0}, {1} ..
+	// The kinds of words that may replace {0}, {1} ..
 	enum Parts { TEXTS, NUMBERS };
 	// The first key that matches counts.
 	SentencePatterns(std::initializer_list<const char *> keys, Parts parts);

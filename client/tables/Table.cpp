@@ -120,31 +120,6 @@ RawTable::RawTable(Text file, Text text) : name(std::move(file)), content(std::m
 	}
 }
 
-void RawTable::ReadRow(string_view line)
-{
-	const size_t firstCell = cells.size();
-	for(size_t begin = 0, end = 0; end != line.npos; begin = end + 1) {
-		end = line.find('\t', begin);
-		cells.push_back(line.substr(begin, end - begin));
-	}
-
-	auto warn = [&](const Text &what) {
-		Log::Warning(name + ", row " + Text(cells[firstCell].substr(0, cells[firstCell].find(' '))) + ": " + what);
-	};
-	if(size_t count = cells.size() - firstCell; count != names.size()) {
-		const Text hint = count < names.size() && line.find("  ") != line.npos ? "; tabs separate them, and here are blanks" : "";
-		if(!line.empty())
-			warn(to_string(count) + " cells in place of " + to_string(names.size()) + hint);
-		cells.resize(firstCell);
-	}
-	else if(auto [same, isNew] = keys.try_emplace(cells[firstCell], rows.size()); isNew)
-		rows.push_back(firstCell);
-	else {
-		warn(Text(cells[firstCell]) + " stands there twice");
-		rows[same->second] = firstCell;
-	}
-}
-
 vector<RowReader> RawTable::Rows() const
 {
 	vector<RowReader> readers;
@@ -158,6 +133,32 @@ void RawTable::LogUnreadColumns() const
 	for(size_t i = 1; i < names.size() && Size(); ++i) {
 		if(!isRead[i] && !names[i].empty())
 			Log::Warning(name + ": nobody reads the column " + Text(names[i]));
+	}
+}
+
+void RawTable::ReadRow(string_view line)
+{
+	const size_t firstCell = cells.size();
+	for(size_t begin = 0, end = 0; end != line.npos; begin = end + 1) {
+		end = line.find('\t', begin);
+		cells.push_back(line.substr(begin, end - begin));
+	}
+
+	auto warn = [&](const Text &what) {
+		Log::Warning(name + ", row " + Text(cells[firstCell].substr(0, cells[firstCell].find(' '))) + ": " + what);
+	};
+
+	if(size_t count = cells.size() - firstCell; count != names.size()) {
+		const Text hint = count < names.size() && line.find("  ") != line.npos ? "; tabs separate them, and here are blanks" : "";
+		if(!line.empty())
+			warn(to_string(count) + " cells in place of " + to_string(names.size()) + hint);
+		cells.resize(firstCell);
+	}
+	else if(auto [same, isNew] = keys.try_emplace(cells[firstCell], rows.size()); isNew)
+		rows.push_back(firstCell);
+	else {
+		warn(Text(cells[firstCell]) + " stands there twice");
+		rows[same->second] = firstCell;
 	}
 }
 }

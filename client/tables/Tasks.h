@@ -169,7 +169,7 @@ struct NewShare : Shared {
 inline Table NewShares{"ct_newshare", &NewShare::day_id};
 inline Obj<NewShare> GetNewShare(int32_t day_id) { return NewShares.Get(day_id); }
 
-// What the money tree gives for points.
+// The money tree's rewards for points.
 struct MoneyTree : Shared {
 	int32_t position_id = 0;
 	int32_t item_id = 0;

@@ -79,6 +79,7 @@ struct Forge : Shared {
 	int32_t yellowcrystal = 0;
 	int32_t redcrystal = 0;
 	int32_t rawcrystal = 0;
+	// The raw crystals with which forging is sure to succeed.
 	int32_t eldstone = 0;
 	int32_t score_multiple = 0;
 

@@ -13,7 +13,7 @@ struct TipRequest {
 	Text cell;
 };
 
-// On the widget. The code that fills the widget also sets these texts.
+// Explains its widget in a box while the player presses it. The code that fills the widget also sets these texts.
 class ActivityTipsPointer : public Component, public PressHooks {
 public:
 	// Describes an item of the bag or a currency.
@@ -23,7 +23,7 @@ public:
 	void OnDisable() override { EndHold(); }
 
 	Text title, desc;
-	// Otherwise the box stays until the next press.
+	// Whether the box closes with the release. Otherwise it stays until the next press.
 	bool autoHide = true;
 
 protected:
@@ -38,13 +38,13 @@ private:
 	bool isHeld = false;
 };
 
-// On a card that is a button itself: a tap on this widget explains the content and buys nothing.
+// For a widget on a card that is a button itself: a tap on the widget explains the content and buys nothing.
 class TipsOnButton : public ActivityTipsPointer, public ClickHook {
 public:
 	void OnPointerClick(const Pointer &) override {}
 };
 
-// On one of many cells: a press opens the cell's box, the next press anywhere closes it.
+// For one of many cells: a press opens the cell's box, the next press anywhere closes it.
 class ActivityMagicTipsPointer : public ActivityTipsPointer {
 protected:
 	TipRequest Tip() const override

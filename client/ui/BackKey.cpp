@@ -10,7 +10,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// From the lowest to the topmost, whatever the order of registration.
+	// The layers from the lowest to the topmost: the back key goes by them, whatever the order of registration.
 	enum Layer { SCREEN, WINDOW, MESSAGE_BOX };
 
 	Layer LayerOf(const Component &owner)
@@ -18,12 +18,7 @@ namespace {
 		Ref<Canvas> canvas = owner.node->Get<Canvas>();
 		if(canvas && canvas->sortingLayer == MESSAGE_BOX_LAYER)
 			return MESSAGE_BOX;
-		Ref<Node> windows = Popup::Root();
-		for(Ref<Node> node = owner.node; windows && node; node = node->Parent()) {
-			if(node == windows)
-				return WINDOW;
-		}
-		return SCREEN;
+		return IsPartOf(owner.node, Popup::Root()) ? WINDOW : SCREEN;
 	}
 }
 

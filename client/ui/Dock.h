@@ -75,7 +75,7 @@ public:
 
 	void Refresh();
 
-	// A dock was shown or hidden: the present screen lays out its docks at the end of the frame.
+	// A dock was shown or hidden: the current screen lays out its docks at the end of the frame.
 	static void RefreshSoon()
 	{
 		if(inst)

@@ -14,7 +14,7 @@ namespace {
 		return std::max(button.size.y / 2 * button.localScale.y, MIN_HEIGHT);
 	}
 
-	// Down to the end of its name or its time.
+	// The distance from a button's middle down to the end of its name or its countdown.
 	float DepthBelowMiddle(const Node &button)
 	{
 		float depth = HeightOverMiddle(button);
@@ -38,7 +38,7 @@ void DockManagerLobby::OnShowLeftMenu(Args args)
 
 void DockManagerLobby::OnLateFrame()
 {
-	// One frame later, when the buttons that have gone are no longer in their places.
+	// Waits for a frame, until removed buttons have left their places.
 	if(std::exchange(isSpreadDue, refresh)) {
 		SpreadColumn(left);
 		SpreadColumn(right);

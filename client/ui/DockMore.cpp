@@ -9,13 +9,13 @@ namespace {
 	constexpr float SLOT_SIZE = 92;
 	constexpr float MARGIN = 16;
 	constexpr float ROW_HEIGHT = 112;
-	// As wide as a countdown below a dock.
+	// The width of a column: that of a countdown below a dock.
 	constexpr float COLUMN_WIDTH = 90;
-	// From the middle of a button to its upper edge, and to the end of its name.
+	// The distance from the middle of a button to its upper edge, and down to the end of its name.
 	constexpr float HEIGHT_OVER_MIDDLE = 41, DEPTH_BELOW_MIDDLE = 61;
-	// From the middle of the drawer's button to the drawer beside it, and to the drawer above it.
+	// The distance from the middle of the drawer's button to a drawer beside it, and to one above it.
 	constexpr float DISTANCE_BESIDE = 44, DISTANCE_ABOVE = 39;
-	// So many docks find room above a button at the side.
+	// How many docks find room above a button at the side.
 	constexpr int MAX_ABOVE = 2;
 }
 
@@ -25,7 +25,7 @@ void DockMore::OnFrame()
 	for(Ref<Node> descendant : drawer->Descendants(false))
 		isDue |= descendant->name == "dot" && descendant->IsLive() && descendant->FindFirst<Image>();
 	dot->SetActive(isDue && !isOpen);
-	// One of its buttons has opened a window.
+	// Closes the drawer when one of its buttons has opened a window.
 	if(isOpen && Popup::IsAnyOpen())
 		SetOpen(false);
 }

@@ -13,7 +13,7 @@ public:
 
 	// A slot in the drawer, created when missing.
 	Ref<Node> SlotAt(int index);
-	// Lays out so many slots, where there is room for them.
+	// Lays out `count` slots, where there is room for them.
 	void LayOut(int count);
 
 	// The docks' slots, on their panel.

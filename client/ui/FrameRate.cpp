@@ -27,6 +27,7 @@ void FPS::OnDraw(Painter &)
 		fps1 = fps2 = FULL;
 		return;
 	}
+
 	lastSecond.Add(Time::FrameTime());
 	lastHalfMinute.Add(Time::FrameTime());
 	if(lastSecond.sum <= 0)

@@ -17,7 +17,7 @@ public:
 private:
 	static constexpr float SHORT_WINDOW_SECONDS = 1, LONG_WINDOW_SECONDS = 30;
 
-	// The frames of the last so many seconds.
+	// The frames of the last `seconds`.
 	struct Window {
 		float seconds;
 		// The frames' durations, and their sum.

@@ -13,8 +13,7 @@ namespace {
 
 	Rect PixelsBetween(const Node &node, Vec2 from, Vec2 to)
 	{
-		const Vec2 a = Touch::ToScreen(node, from), b = Touch::ToScreen(node, to);
-		return {min(a.x, b.x), min(a.y, b.y), max(a.x, b.x), max(a.y, b.y)};
+		return Rect::Between(Touch::ToScreen(node, from), Touch::ToScreen(node, to));
 	}
 
 	Rect PixelsOf(const Node &node)
@@ -24,16 +23,11 @@ namespace {
 		return PixelsBetween(node, lowerLeft, lowerLeft + size);
 	}
 
-	Rect Intersect(const Rect &a, const Rect &b)
-	{
-		return {max(a.left, b.left), max(a.bottom, b.bottom), min(a.right, b.right), min(a.top, b.top)};
-	}
-
 	float AreaOf(const Rect &area) { return max(area.Width(), 0.f) * max(area.Height(), 0.f); }
 
 	Rect WholeScreen() { return {0, 0, Screen::Pixels().x, Screen::Pixels().y}; }
 
-	// What is drawn of a text: with its outline, but without the air above its capitals.
+	// The visible part of a text: with its outline, but without the air above its capitals.
 	Rect DrawnPartOf(const LabelBase &text)
 	{
 		constexpr float EMPTY_SHARE = 0.2f;
@@ -49,7 +43,7 @@ namespace {
 		Ref<Image> picture = node.Get<Image>();
 		if(!picture || !picture->takesTouches || picture->color.a < MIN_VISIBLE_ALPHA)
 			return false;
-		return AreaOf(Intersect(PixelsOf(node), WholeScreen())) >= AreaOf(WholeScreen());
+		return AreaOf(PixelsOf(node).Intersection(WholeScreen())) >= AreaOf(WholeScreen());
 	}
 
 	// A card as large as a door may be covered in part: its texts count by themselves.
@@ -75,16 +69,17 @@ FreePlace::FreePlace(const Node &message)
 
 Vec2 FreePlace::Nearest(Vec2 wanted, Vec2 size) const
 {
-	// Messages are wide and low.
-	constexpr Vec2 EDGE{8, 4}, STEP{16, 4};
+	// The distance to the edge of the screen, and the steps of the search. Messages are wide and low, so the height needs finer steps.
+	constexpr Vec2 EDGE_MARGIN{8, 4}, SEARCH_STEP{16, 4};
 	const float unit = Screen::PixelsPerUnit();
-	const Vec2 step = STEP * unit, half = size * 0.5f;
-	const Vec2 first = half + Vec2{EDGE.x + UI::leftSpace, EDGE.y} * unit;
-	const Vec2 last = Screen::Pixels() - half - Vec2{EDGE.x + UI::rightSpace, EDGE.y} * unit;
+	const Vec2 step = SEARCH_STEP * unit, half = size * 0.5f;
+	const Vec2 first = half + Vec2{EDGE_MARGIN.x + UI::leftSpace, EDGE_MARGIN.y} * unit;
+	const Vec2 last = Screen::Pixels() - half - Vec2{EDGE_MARGIN.x + UI::rightSpace, EDGE_MARGIN.y} * unit;
 	const Vec2 start{min(max(wanted.x, first.x), last.x), min(max(wanted.y, first.y), last.y)};
 
 	Vec2 best = start;
 	float leastDamage = Damage(start, size), leastDistance = 0;
+
 	auto consider = [&](Vec2 middle) {
 		const float distance = (middle - start).Length();
 		if(leastDamage == 0 && distance >= leastDistance)
@@ -111,7 +106,7 @@ float FreePlace::Damage(Vec2 middle, Vec2 size) const
 	const Rect area{middle.x - size.x / 2, middle.y - size.y / 2, middle.x + size.x / 2, middle.y + size.y / 2};
 	float damage = 0;
 	for(const Obstacle &other : obstacles)
-		damage += AreaOf(Intersect(area, other.area)) * other.Weight();
+		damage += AreaOf(area.Intersection(other.area)) * other.Weight();
 	return damage;
 }
 
@@ -120,12 +115,15 @@ vector<Ref<Node>> FreePlace::CoveredBy(const Node &box) const
 	// A button that beats may touch the message for a moment.
 	constexpr float ALLOWED_OVERLAP = 3;
 	const float overlap = ALLOWED_OVERLAP * Screen::PixelsPerUnit();
-	const Rect whole = PixelsOf(box), area{whole.left + overlap, whole.bottom + overlap, whole.right - overlap, whole.top - overlap};
+
+	const Rect whole = PixelsOf(box);
+	const Rect area{whole.left + overlap, whole.bottom + overlap, whole.right - overlap, whole.top - overlap};
 	const Vec2 size{whole.Width(), whole.Height()};
 	const bool hasRoom = Damage(Nearest(whole.Centre(), size), size) == 0;
+
 	vector<Ref<Node>> covered;
 	for(const Obstacle &other : obstacles) {
-		if((hasRoom || other.isButton) && AreaOf(Intersect(area, other.area)) > 0)
+		if((hasRoom || other.isButton) && AreaOf(area.Intersection(other.area)) > 0)
 			covered.push_back(other.node);
 	}
 	return covered;
@@ -152,7 +150,7 @@ void FreePlace::AddObstaclesOf(Ref<Node> node, const Node &message, Rect mask)
 	if(IsShade(*node))
 		obstacles.clear();
 	if(node->Get<RectMask>() || node->Get<ShapeMask>())
-		mask = Intersect(mask, PixelsOf(*node));
+		mask = mask.Intersection(PixelsOf(*node));
 	if(Ref<LabelBase> text = node->Get<LabelBase>(); text && !text->text.empty() && text->color.a > MIN_VISIBLE_ALPHA)
 		AddObstacle({.node = node, .area = DrawnPartOf(*text), .isButton = false}, mask);
 	if(IsButton(*node))
@@ -163,7 +161,7 @@ void FreePlace::AddObstaclesOf(Ref<Node> node, const Node &message, Rect mask)
 
 void FreePlace::AddObstacle(const Obstacle &obstacle, const Rect &mask)
 {
-	if(const Rect visible = Intersect(obstacle.area, mask); AreaOf(visible) > 0)
+	if(const Rect visible = obstacle.area.Intersection(mask); AreaOf(visible) > 0)
 		obstacles.push_back({obstacle.node, visible, obstacle.isButton});
 }
 

@@ -6,7 +6,7 @@ namespace Rivu {
 // Finds a place on the screen for a short message, where it covers neither a text nor a button.
 class FreePlace {
 public:
-	// What the player reads and presses, but not what lies below the shade of a window. Leaves out the message itself.
+	// Collects everything that the player reads and presses, except the message itself and things below the shade of a window.
 	explicit FreePlace(const Node &message);
 
 	// The middle of the nearest free place to `wanted`. On a full screen, the place that does the least damage.

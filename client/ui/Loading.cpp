@@ -31,7 +31,8 @@ namespace {
 
 void Loading::LoadBg(const Text &currentScene, const Text &nextScene)
 {
-	const bool isLobby = Where::IsLobbyScene(nextScene) && (Where::IsSlotsHallScene(currentScene) || Where::IsLoginScene(currentScene));
+	const bool comesFromHall = Where::IsSlotsHallScene(currentScene) || Where::IsLoginScene(currentScene);
+	const bool isLobby = comesFromHall && Where::IsLobbyScene(nextScene);
 	if(bg1)
 		bg1->SetActive(isLobby);
 	if(bg2)
@@ -48,6 +49,7 @@ int64_t Loading::Sync(const Callback<void()> &onSync, const vector<Text> &groupN
 		Write(percent, "");
 		return size;
 	}
+
 	CallEvery(&Loading::OnStep, STEP_SECONDS);
 	totalMegabytes = (size + BYTES_PER_MB - 1) / BYTES_PER_MB;
 	Write(tips1, Config::Str("正在为您下载更新资源包"));
@@ -85,11 +87,13 @@ void Loading::OnStart()
 		Write(percent, "");
 		Write(tips1, Config::Str("正在加载资源"));
 	}
+
 	// A full bar covers a scene that is not ready yet, and keeps the hint of the loading scene before it.
 	if(progress < 1 || tips.empty())
 		ChangeTips();
 	else
 		Write(tips2, tips);
+
 	CallEvery(&Loading::ChangeTips, HINT_SECONDS);
 }
 

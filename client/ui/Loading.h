@@ -45,7 +45,7 @@ private:
 	int64_t totalMegabytes = 0;
 	// The fraction downloaded.
 	float progress = 0;
-	// Since the last progress.
+	// Seconds since the last progress.
 	float idleSeconds = 0;
 	DownloadBackoff backoff;
 };

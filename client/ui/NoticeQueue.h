@@ -41,7 +41,7 @@ public:
 	static void BlockWhileBusy(Ref<Node> node, std::function<bool()> isBusy, Rank rank = REWARD);
 	// Holds back the next notice for these seconds: something comes first, such as the window of an answer.
 	static void BlockFor(float seconds);
-	// Ends that: the answer had nothing to show.
+	// Ends the time of BlockFor early, since the answer had nothing to show.
 	static void Unblock();
 	// Whether no window, notice or animation is on the screen, and no answer is awaited.
 	static bool IsQuiet();
@@ -52,7 +52,7 @@ public:
 	static bool IsWindowOpen();
 	// Opens the first waiting window now, whatever else is open.
 	static void OpenNext();
-	// The player enters a scene.
+	// Call this when the player enters a scene.
 	static void MarkArrival() { sceneStartTime = Time::GameTime(); }
 
 	void OnFrame() override;
@@ -65,7 +65,7 @@ private:
 		Opener open;
 	};
 
-	// What keeps the player busy while the node exists and `isBusy` is true.
+	// Something that keeps the player busy while its node exists and `isBusy` is true.
 	struct Occupation {
 		Ref<Node> node;
 		std::function<bool()> isBusy;
@@ -94,14 +94,14 @@ private:
 	static inline double sceneStartTime = Time::NEVER;
 
 	std::deque<Notice> queue;
-	// What all notices wait for.
+	// The shows that all notices wait for.
 	std::vector<Ref<Node>> shows;
 	std::vector<Occupation> occupations;
 	// The notice on the screen.
 	Ref<Node> current;
-	// All times are game time. When the screen last became quiet.
+	// When the screen last became quiet, in game time as all times here.
 	double quietStartTime = 0;
-	// See BlockFor.
+	// The end of the time for which BlockFor holds back notices.
 	double blockEndTime = 0;
 	// When anything was last on the screen.
 	double lastShowTime = Time::NEVER;
@@ -109,7 +109,7 @@ private:
 	// When a window that the player had opened was last on the screen.
 	double lastPlayerWindowTime = Time::NEVER;
 
-	// Who has opened the window on the screen. GAME: neither a notice nor a tap of the player.
+	// The opener of the window on the screen. GAME: neither a notice nor a tap of the player.
 	enum { NOBODY, NOTICE, PLAYER, GAME } windowOpener = NOBODY;
 };
 

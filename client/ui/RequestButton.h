@@ -17,8 +17,8 @@ public:
 
 	// Runs the action as if the button had been pressed.
 	static void RunAsPressed(Ref<Button> button, const std::function<void()> &action);
-	// The button whose press is being handled.
-	static inline Ref<Button> pressed;
+	// The button whose press is being handled, also while its question is being answered.
+	static Ref<Button> Pressed() { return pressed; }
 
 	void OnEnable() override { UpdateLock(); }
 	void OnFrame() override { UpdateLock(); }
@@ -26,6 +26,7 @@ public:
 private:
 	void UpdateLock();
 
+	static inline Ref<Button> pressed;
 	PendingRequest pending;
 	// The lock lasts a little longer than the request, so that the second half of a double tap sends nothing. In real time.
 	double lockEndTime = 0;

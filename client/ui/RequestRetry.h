@@ -7,7 +7,7 @@ namespace Rivu {
 // when the answer takes long. After a timeout, or with the back key, the player returns to the former screen and sees a message.
 class RequestRetry : public Component {
 public:
-	// What the back key does while the screen waits.
+	// The effect of the back key while the screen waits.
 	enum class BackKeyRole { GIVES_UP, NONE };
 	// `ask` repeats the request, `back` leads to the former screen.
 	static void StartRetrying(Ref<Node> screen, const Callback<void()> &ask, const Callback<void()> &back,

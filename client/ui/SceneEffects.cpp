@@ -35,7 +35,8 @@ void SceneEffects::OnFrame()
 	constexpr float RISE_SECONDS = 0.2f, FALL_SECONDS = 0.6f;
 	const bool isRich = bloom->IsEnabled();
 	float dt = Time::FrameTime();
-	bloom->intensity = clamp(bloom->intensity + shine * (BloomTrigger::count > 0 ? dt / RISE_SECONDS : -dt / FALL_SECONDS), 0.f, shine);
+	const float change = BloomTrigger::count > 0 ? dt / RISE_SECONDS : -dt / FALL_SECONDS;
+	bloom->intensity = clamp(bloom->intensity + shine * change, 0.f, shine);
 	blur->blurSize = isRich && IsCovered() ? haze : 0;
 	outline->SetEnabled(isRich);
 	if(outlineCount != OutlineBreath::count) {

@@ -3,14 +3,14 @@
 #include "View.h"
 
 namespace Rivu {
-void SideTab::SetData(int32_t newId, const Text &name, bool selected, bool isDue)
+void SideTab::SetData(const Content &content)
 {
-	id = newId;
-	isSelected = selected;
-	nameOff->text = nameOn->text = name;
-	off->SetActive(!selected);
-	on->SetActive(selected);
-	dot->SetActive(isDue && !selected);
+	id = content.id;
+	isSelected = content.isSelected;
+	nameOff->text = nameOn->text = content.name;
+	off->SetActive(!isSelected);
+	on->SetActive(isSelected);
+	dot->SetActive(content.isDue && !isSelected);
 }
 
 void SideTab::OnClickItem() { EventCenter::Trigger(event, ToArgs(TabPressed{.id = id, .isOpening = !isSelected})); }

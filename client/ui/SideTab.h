@@ -13,7 +13,15 @@ struct TabPressed {
 // One of the tabs on a window's left side, copied from one pattern.
 class SideTab : public Component {
 public:
-	void SetData(int32_t newId, const Text &name, bool selected, bool isDue);
+	struct Content {
+		int32_t id = 0;
+		Text name;
+		bool isSelected = false;
+		// Something waits on the tab's page, which a red dot tells.
+		bool isDue = false;
+	};
+
+	void SetData(const Content &content);
 	void OnClickItem();
 	void OnFrame() override;
 

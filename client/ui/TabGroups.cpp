@@ -99,6 +99,12 @@ void UITagGroup::OnStart()
 		Toggles.At(i)->node->Get<Button>()->onClick.Add(Callback<void()>(this, [this, i] { OnTriggerToggle(i); }));
 }
 
+void UITagGroup::SetStartToggle(int index)
+{
+	_tagIndex = index;
+	Toggles.At(index)->TriggerToggle();
+}
+
 void UITagGroup::OnTriggerToggle(int index)
 {
 	if(IsLock || index == _tagIndex)
@@ -112,12 +118,6 @@ void UITagGroup::OnTriggerToggle(int index)
 		else
 			Toggles.At(i)->ResetToggle();
 	}
-}
-
-void UITagGroup::SetStartToggle(int index)
-{
-	_tagIndex = index;
-	Toggles.At(index)->TriggerToggle();
 }
 
 REFLECT(UITagTrigger, Component) {}

@@ -4,7 +4,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// On the node whose children are the toggles, each with a text at "Background/Text".
+// Styles the toggles below its node. Each has a text at "Background/Text".
 class UIToggleGroup : public Component {
 public:
 	// Switches on each toggle in turn, so that all get their style. The last one stays on; the owner then selects one.
@@ -53,7 +53,7 @@ private:
 	void Show(const Text &sprite);
 };
 
-// Beside the tab's button and its triggers.
+// Belongs to the node with the tab's button and its triggers.
 class UITag : public Component {
 public:
 	void OnCreate() override { _triggerBhv = node->GetAll<UITagTrigger>(); }

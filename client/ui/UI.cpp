@@ -66,6 +66,7 @@ void UI::OnFrame()
 	const int turned = Screen::GetOrientation();
 	if(orientation == turned)
 		return;
+
 	orientation = turned;
 	float margin = SafeMargin();
 	if(margin == 0)
@@ -74,6 +75,7 @@ void UI::OnFrame()
 		leftSpace = turned == Screen::LANDSCAPE_LEFT ? margin : 0;
 		rightSpace = turned == Screen::LANDSCAPE_RIGHT ? margin : 0;
 	}
+
 	KeepClear(margin);
 	LogSafeArea("turned: ");
 	EventCenter::Trigger("device_orientation");

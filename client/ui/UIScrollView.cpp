@@ -25,10 +25,12 @@ void UIScrollRect::Cull()
 		return;
 	if(itemSize == Vec2() && scrollView->original)
 		itemSize = scrollView->original->Size();
+
 	const Rect visible = VisiblePart();
 	const float begin = horizontal ? visible.left : visible.top;
 	const float end = horizontal ? visible.right : visible.bottom;
 	const float rowLength = horizontal ? itemSize.x : itemSize.y;
+
 	for(int i = 0; i < scrollView->itemCount(); ++i) {
 		if(Ref<Node> item = scrollView->GetItem(i))
 			item->SetActive((float(i) * rowLength < end) && (float(i + 1) * rowLength > begin));
@@ -45,6 +47,7 @@ Ref<Node> UIScrollView::Copy(int index)
 			SetLength(horizontal ? original->OffsetMax().x : -original->OffsetMin().y);
 		return original;
 	}
+
 	Ref<Node> row = Instantiate(original, node);
 	row->SetActive(true);
 	SetItem(index, row);
@@ -80,7 +83,8 @@ void UIScrollView::Clear(bool clearAll)
 
 void UIScrollView::AnimListX(float distance, int showCount)
 {
-	constexpr float SLIDE_SECONDS = 0.2f, DELAY_BETWEEN_ROWS = 0.1f;
+	constexpr float SLIDE_SECONDS = 0.2f;
+	constexpr float DELAY_BETWEEN_ROWS = 0.1f;
 	for(int i = 0; i < node->ChildCount() && (showCount < 0 || i <= showCount); ++i) {
 		Ref<Node> row = node->Child(i);
 		row->localPos.x += distance;
@@ -88,10 +92,10 @@ void UIScrollView::AnimListX(float distance, int showCount)
 	}
 }
 
-void UIScrollView::ListenScroll(const Callback<void()> &cb)
+void UIScrollView::ListenScroll(const Callback<void()> &callback)
 {
 	if(scrollRect)
-		scrollRect->ListenScroll(cb);
+		scrollRect->ListenScroll(callback);
 }
 
 void UIScrollView::OnCreate()

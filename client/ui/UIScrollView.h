@@ -15,7 +15,7 @@ class UIScrollView;
 class UIScrollRect : public ScrollView {
 public:
 	void OnStart() override;
-	void ListenScroll(const Callback<void()> &cb) { listener = cb; }
+	void ListenScroll(const Callback<void()> &callback) { listener = callback; }
 	void UpdateSize() { size = node->Size(); }
 	void OnDestroy() override { listener = nullptr; }
 	void OnScrollChanged(Vec2);
@@ -30,7 +30,7 @@ private:
 	Callback<void()> listener;
 };
 
-// On the content of a scroll area. The first child is both the pattern and the first row.
+// Belongs to the content of a scroll area, whose first child is both the pattern and the first row.
 class UIScrollView : public Component {
 public:
 	// Creates the row at that index; null without a pattern.
@@ -40,7 +40,7 @@ public:
 	void Clear(bool clearAll);
 	// Slides the first rows in from that distance, one after the other; -1 slides all.
 	void AnimListX(float distance, int showCount);
-	void ListenScroll(const Callback<void()> &cb);
+	void ListenScroll(const Callback<void()> &callback);
 
 	int itemCount() const { return int(items.size()); }
 	Ref<Node> GetItem(int index) const { return index >= 0 && index < itemCount() ? items[size_t(index)] : nullptr; }

@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// On a window that opened without a tap: closes the window once the player has collected and read its rewards.
+// Closes a window that opened without a tap, once the player has collected and read its rewards.
 class UnaskedWindow : public Component {
 public:
 	// Marks all windows opened since that moment.

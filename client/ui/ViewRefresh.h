@@ -16,7 +16,7 @@ private:
 
 	int openFrame = Time::FrameCount();
 	// The message whose answer opened the view is not repeated, though both may lie in one long frame.
-	Text opener = RequestTracker::CurrentMessage();
+	Text opener = RequestTracker::CurrentMessageName();
 	std::vector<NetSender::JObjectWrapper> requests;
 };
 }

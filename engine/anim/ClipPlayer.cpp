@@ -3,27 +3,6 @@
 using namespace std;
 
 namespace Engine {
-Obj<Clip> ClipPlayer::Find(const Text &name) const
-{
-	Obj<Clip> found = FindClip(clips, name);
-	if(!found)
-		Log::Warning(node->name + " has no clip " + name);
-	return found;
-}
-
-float ClipPlayer::Length(const Text &name) const
-{
-	Obj<Clip> found = FindClip(clips, name);
-	return found ? found->length : 0;
-}
-
-void ClipPlayer::Start(Obj<Clip> next)
-{
-	++playCount;
-	playing = Playback(next, *node);
-	playing.Pose();
-}
-
 void ClipPlayer::Play(const Text &name)
 {
 	if(Obj<Clip> next = Find(name))
@@ -50,6 +29,12 @@ void ClipPlayer::Stop()
 	++playCount;
 	waiting.clear();
 	playing = {};
+}
+
+float ClipPlayer::Length(const Text &name) const
+{
+	Obj<Clip> found = FindClip(clips, name);
+	return found ? found->length : 0;
 }
 
 void ClipPlayer::OnEnable()
@@ -88,6 +73,21 @@ void ClipPlayer::Advance(int64_t micros)
 		waiting.pop_front();
 		Start(next);
 	}
+}
+
+Obj<Clip> ClipPlayer::Find(const Text &name) const
+{
+	Obj<Clip> found = FindClip(clips, name);
+	if(!found)
+		Log::Warning(node->name + " has no clip " + name);
+	return found;
+}
+
+void ClipPlayer::Start(Obj<Clip> next)
+{
+	++playCount;
+	playing = Playback(next, *node);
+	playing.Pose();
 }
 
 REFLECT(ClipPlayer, Component) { FIELDS(clip, clips); }

@@ -27,17 +27,6 @@ Playback::Playback(Obj<Clip> clip, const Node &top, int64_t from, bool loops)
 		targets.push_back(top.Find(curve.path));
 }
 
-void Playback::BlendIn(float seconds)
-{
-	blendMicros = Time::Micros(double(seconds));
-	for(size_t i = 0; blendMicros > 0 && i < targets.size(); ++i) {
-		Vec3 value;
-		if(Node *target = targets[i].Get())
-			RunGuarded("clip", [&] { value = GetProperty(*target, clip->curves[i].property); });
-		blendStart.push_back(value);
-	}
-}
-
 // After the clip's end its last pose is set once; then other code may move the nodes.
 void Playback::Pose()
 {
@@ -61,9 +50,9 @@ void Playback::Pose()
 		if(!target)
 			continue;
 		if(curve.property == Property::SPRITE)
-			SetSprite(*target, curve.KeyBefore(seconds).sprite);
+			SetSprite(*target, curve.KeyAt(seconds).sprite);
 		else if(curve.property == Property::ACTIVE)
-			switched.emplace_back(target, curve.KeyBefore(seconds).value.x != 0);
+			switched.emplace_back(target, curve.KeyAt(seconds).value.x != 0);
 		else {
 			Vec3 value = curve.At(seconds, clip->isSmooth);
 			SetProperty(*target, curve.property, blended < 1 ? blendStart[i] + (value - blendStart[i]) * blended : value);
@@ -76,6 +65,17 @@ void Playback::Pose()
 	}
 }
 
+void Playback::BlendIn(float seconds)
+{
+	blendMicros = Time::Micros(double(seconds));
+	for(size_t i = 0; blendMicros > 0 && i < targets.size(); ++i) {
+		Vec3 value;
+		if(Node *target = targets[i].Get())
+			RunGuarded("clip", [&] { value = GetProperty(*target, clip->curves[i].property); });
+		blendStart.push_back(value);
+	}
+}
+
 vector<const ClipEvent *> Playback::Advance(int64_t micros)
 {
 	elapsed += micros;
@@ -84,8 +84,9 @@ vector<const ClipEvent *> Playback::Advance(int64_t micros)
 
 	vector<const ClipEvent *> due;
 	const int64_t endTime = elapsed + Time::TOLERANCE, length = loops ? Length() : 0;
-	// One round earlier: an event may stand behind the clip's end.
+	// Begins one round earlier, since an event may lie behind the clip's end.
 	int64_t roundStart = length > 0 ? max<int64_t>(eventTime / length - 1, 0) * length : 0;
+
 	for(; roundStart < endTime; roundStart += length) {
 		for(const ClipEvent &event : clip->events) {
 			if(int64_t at = roundStart + Time::Micros(double(event.time)); at >= eventTime && at < endTime)
@@ -117,14 +118,6 @@ void Playback::CallEventMethod(Node &node, const ClipEvent &event)
 	Log::Warning(node.name + " has no method " + event.method);
 }
 
-void ClipHost::StartAdvancing(Component &self)
-{
-	hostIndex = hosts.size();
-	hosts.push_back({&self, this});
-}
-
-void ClipHost::StopAdvancing() { hosts[hostIndex].host = nullptr; }
-
 void ClipHost::AdvanceAll()
 {
 	int64_t micros = Time::Micros(double(Time::FrameTime()));
@@ -136,4 +129,12 @@ void ClipHost::AdvanceAll()
 	for(size_t i = 0; i < hosts.size(); ++i)
 		hosts[i].host->hostIndex = i;
 }
+
+void ClipHost::StartAdvancing(Component &self)
+{
+	hostIndex = hosts.size();
+	hosts.push_back({&self, this});
+}
+
+void ClipHost::StopAdvancing() { hosts[hostIndex].host = nullptr; }
 }

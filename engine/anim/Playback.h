@@ -14,7 +14,7 @@ public:
 	explicit operator bool() const { return bool(clip); }
 
 	void Pose();
-	// Blends from the present values of the nodes.
+	// Blends from the current values of the nodes.
 	void BlendIn(float seconds);
 	// Moves on, and returns the events that are due, each once, also after a long step.
 	std::vector<const ClipEvent *> Advance(int64_t micros);

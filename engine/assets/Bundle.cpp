@@ -47,6 +47,18 @@ namespace {
 	}
 }
 
+vector<Text> Bundle::Names(AssetKind kind) const
+{
+	vector<Text> names;
+	for(const Entry &entry : entries) {
+		if(entry.kind == kind)
+			names.push_back(entry.asset);
+	}
+	return names;
+}
+
+Bundle::~Bundle() = default;
+
 Bundle::Bundle(const Text &path, unique_ptr<BundleFiles> opened)
 	: path(path), name(filesystem::path(path).filename()), store(std::move(opened))
 {
@@ -58,18 +70,6 @@ Bundle::Bundle(const Text &path, unique_ptr<BundleFiles> opened)
 		const bool isPlain = kind == AssetKind::TEXT && file.substr(dot) != ".txt";
 		entries.push_back({isPlain ? file : file.substr(0, dot), kind, i});
 	}
-}
-
-Bundle::~Bundle() = default;
-
-vector<Text> Bundle::Names(AssetKind kind) const
-{
-	vector<Text> names;
-	for(const Entry &entry : entries) {
-		if(entry.kind == kind)
-			names.push_back(entry.asset);
-	}
-	return names;
 }
 
 Obj<Shared> Bundle::GetOrLoad(const Text &asset, AssetKind kind)

@@ -20,7 +20,7 @@ template <> inline constexpr AssetKind KindOfAsset<TextAsset> = AssetKind::TEXT;
 // the folder that it would be packed from; its users see no difference.
 class Bundle : public Shared {
 public:
-	// The bundle of the present release, opened once; none when it is missing or broken.
+	// The bundle of the current release, opened once; none when it is missing or broken.
 	static Obj<Bundle> ByName(const Text &name);
 	// The bundle and its assets live on for their holders; the next call of ByName opens it anew.
 	static void CloseNamed(const Text &name);
@@ -66,7 +66,7 @@ private:
 	Obj<Shared> Read(const Entry &entry);
 	Obj<Shared> LoadFromAtlas(const Text &sprite);
 	void ReadAtlas(const Text &list);
-	// What a template of this bundle names: an asset of this bundle, or "bundle/asset".
+	// Finds the asset that a template of this bundle names: one of this bundle, or "bundle/asset".
 	Obj<Shared> Find(const Class &type, const Text &asset);
 
 	Text path;

@@ -44,6 +44,7 @@ namespace {
 						files.push_back(entry.path().lexically_relative(folder));
 				}
 			}
+
 			ranges::sort(files);
 			drawnCount = files.size();
 			if(listGenerated) {
@@ -73,7 +74,7 @@ namespace {
 	private:
 		fs::path folder;
 		Text bundle;
-		// The files that are there; the others are generated.
+		// How many files the folder has. Generated files follow them in `files`.
 		size_t drawnCount;
 	};
 
@@ -85,9 +86,12 @@ namespace {
 			zip_uint64_t unpackedBytes = 0;
 			for(zip_int64_t i = 0; i < zip_get_num_entries(zip.get(), 0); ++i) {
 				zip_stat_t stat;
-				if(zip_stat_index(zip.get(), zip_uint64_t(i), 0, &stat) || !IsInside(stat.name) || stat.size > Limits::FILE_BYTES ||
-					(unpackedBytes += stat.size) > Limits::FILE_BYTES)
+				if(zip_stat_index(zip.get(), zip_uint64_t(i), 0, &stat) || !IsInside(stat.name) || stat.size > Limits::FILE_BYTES)
 					throw ParseError("a broken bundle " + bundle);
+				unpackedBytes += stat.size;
+				if(unpackedBytes > Limits::FILE_BYTES)
+					throw ParseError("a broken bundle " + bundle);
+
 				files.push_back(stat.name);
 				checksum = checksum * 31 + hash<Text>()(files.back()) + stat.crc;
 			}

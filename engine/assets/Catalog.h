@@ -1,4 +1,4 @@
-// Maps names to the files of the present release. Bundles, pieces of templates, pictures, sounds and films are all looked up
+// Maps names to the files of the current release. Bundles, pieces of templates, pictures, sounds and films are all looked up
 // here, so that they come from the same release.
 #pragma once
 

@@ -9,7 +9,7 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	// "end, isOpen, !isMember, state = 2, count > 3"
+	// Reads a transition such as "end, isOpen, !isMember, state = 2, count > 3".
 	ClipTransition ReadTransition(const Text &to, const Text &words)
 	{
 		ClipTransition exit{.to = to};
@@ -80,6 +80,7 @@ namespace {
 		const float length = curve.keys.back().time;
 		if(!(length * float(steps) <= Limits::CLIP_POSES))
 			throw RangeError("too many steps");
+
 		vector<Curve::Key> held;
 		for(int i = 0; float(i) <= length * float(steps); ++i) {
 			const float time = float(i) / float(steps);

@@ -282,11 +282,13 @@ namespace {
 				const ValueKind &kind = isList ? *f->kind->item : *f->kind;
 				if(kind.tag != ValueKind::REFERENCE)
 					continue;
+
 				optional<int> count = isList ? optional(USUAL_COUNT) : nullopt;
 				for(const Text &part : info.parts) {
 					if(part.starts_with(f->name + "["))
 						count = clamp(atoi(&part[f->name.size() + 1]), 1, MAX_COUNT);
 				}
+
 				if(ranges::none_of(wantedParts, [&](const WantedPart &w) { return w.path == f->name; }))
 					wantedParts.push_back({.path = f->name, .look = LookOf(kind.target()), .type = &kind.target(), .count = count});
 			}
@@ -424,7 +426,11 @@ namespace {
 				ground.lines = {"Image: window", "size: " + AsList({920, max(MIN_HEIGHT, height) + 120}), "at: [0, 32]"};
 				ground.Child("hem").lines = {"Frieze: hem", "pin: top wide", "size: [-28, 30]", "at: [0, -73]"};
 				ground.Child("caption").lines = {"Label.title: " + Quoted(ToWords(info.name)), "pin: top", "at: [0, -36]"};
-				ground.Child(close.empty() ? "btnClose" : close.substr(close.starts_with("On") ? 2 : 0)).lines = {
+
+				Text closeButton = "btnClose";
+				if(!close.empty())
+					closeButton = close.substr(close.starts_with("On") ? 2 : 0);
+				ground.Child(closeButton).lines = {
 					"Image: close", "pin: top right", "at: [-22, -22]", "Button: " + (close.empty() ? Text("~") : close)};
 			}
 			else if(kind == ViewKind::SIDE_BUTTON) {
@@ -559,7 +565,10 @@ namespace {
 				const Method *called = main->FindMethod(method);
 				call = " " + Quoted(method + (called && called->parameters ? "(0)" : ""));
 			}
-			flow.Add(node, {200, 64}, {Text("Image: ") + (isMain ? "button-go-m" : "button-other-m"), ClassKey(*wanted.type) + ":" + call});
+
+			const Text picture = isMain ? "button-go-m" : "button-other-m";
+			flow.Add(node, {200, 64}, {"Image: " + picture, ClassKey(*wanted.type) + ":" + call});
+
 			const Text outline = isMain ? "go" : "other";
 			node.Child("caption").lines = {
 				"Label.button: { text: " + Quoted(words) + ", fontSize: 24, smallest: 14, outlineColor: " + outline + " }",

@@ -100,6 +100,7 @@ namespace {
 			words += Texts::Replace(Texts::Replace(word, "&", "&amp;"), "<", "&lt;") + "</text>";
 			y += LINE_HEIGHT;
 		}
+
 		return "<svg xmlns='http://www.w3.org/2000/svg' width=\"128\" height=\"128\"><rect x='2' y='2' width='124' height='124' rx='26' "
 			   "fill='#CDE5FB' stroke='#93BAE2' stroke-width='4'/>" +
 			words + "</svg>";
@@ -138,6 +139,7 @@ void PlaceholderMaker::Open(const Text &folder)
 			size_t dot = asset.find('.');
 			names = ColumnOf(asset.substr(1, dot - 1), asset.substr(dot + 1));
 		}
+
 		for(const Text &name : names) {
 			if(ranges::find(known, name) == known.end())
 				known.push_back(name);

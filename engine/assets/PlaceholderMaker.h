@@ -7,7 +7,7 @@ namespace Engine {
 // of their components, and pictures and sounds that fit their names. content/made/ lists what is needed.
 class PlaceholderMaker {
 public:
-	// From then on, bundles in folders also contain their missing files.
+	// Reads the lists in that folder. From then on, bundles in folders also contain their missing files.
 	static void Open(const Text &folder);
 	// The bundles with generated files.
 	static std::set<Text> Bundles();

@@ -54,6 +54,7 @@ vector<Text> FindMistakes(Bundle &bundle, const Text &folder)
 			CheckClips(found->root, folder + bundle.Name() + "/" + name + ".yaml");
 	}
 	bundle.All<Shared>();
+
 	vector<Text> mistakes;
 	for(const Text &line : Log::TakeLines()) {
 		if(size_t at = line.find(folder); at != Text::npos) {

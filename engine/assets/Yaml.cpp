@@ -18,8 +18,8 @@ struct Yaml::Body {
 	vector<Entry> entries = {};
 };
 
-Yaml::Kind Yaml::GetKind() const { return body ? body->kind : NOTHING; }
 int Yaml::Line() const { return body ? body->line : 0; }
+Yaml::Kind Yaml::GetKind() const { return body ? body->kind : NOTHING; }
 
 // Builds the tree from the parser's events.
 class Yaml::Builder : public YAML::EventHandler {
@@ -332,7 +332,7 @@ namespace {
 			lastIndent = open.empty() ? indent : lastIndent;
 			if(isEntry && row.find(':', indent) == Text::npos)
 				return Report(line, "a colon is missing after its first word");
-			// What stands in brackets is indented more than the line that opens them.
+			// Lines within brackets are indented more than the line that opens them.
 			if(!open.empty() && indent <= open.back().indent && row[indent] != '}' && row[indent] != ']')
 				return ReportOpenBracket();
 
@@ -351,6 +351,7 @@ namespace {
 				else if(c == '}' || c == ']')
 					Close(c);
 			}
+
 			if(quote && mistake.empty())
 				Report(line, "a quote is not closed");
 		}
@@ -486,7 +487,7 @@ template <> bool Yaml::As<bool>() const
 namespace {
 	template <class N> N ParseNumber(const Text &text)
 	{
-		// Sizes, times and shares are far below that. What the game makes of them must not overflow.
+		// All sizes, times and shares are far below this limit. It keeps the game's calculations with them from overflowing.
 		constexpr N MAX_NUMBER = 1'000'000;
 		N number{};
 		const char *first = text.data() + (text.size() > 1 && text[0] == '+'), *end = text.data() + text.size();

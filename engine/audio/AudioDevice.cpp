@@ -21,7 +21,7 @@ AudioDevice::Voice AudioDevice::Play(const AudioClip &clip, bool loop, const Voi
 	if(!source)
 		return NO_VOICE;
 
-	// A recording waits for every sound; the game goes on without it.
+	// A recording waits until the sound is ready. Otherwise the caller tries again in a later frame.
 	const optional<SoundCard::ReadySound> sound = soundCard.FindSound(clip, Recording::IsRunning() ? 1min : 0s);
 	if(!sound)
 		return NO_VOICE;

@@ -53,10 +53,12 @@ void Recording::Advance(int64_t micros)
 {
 	if(!IsRunning())
 		return;
+
 	static const auto render = FindFunction<LPALCRENDERSAMPLESSOFT>("alcRenderSamplesSOFT");
 	const int64_t before = SamplesIn(recording.micros);
 	recording.micros += micros;
 	const int64_t after = SamplesIn(recording.micros);
+
 	// Each entry holds a sample of both channels.
 	vector<uint32_t> samples(size_t(after - before));
 	render(soundCard.Device(), samples.data(), ALCsizei(samples.size()));

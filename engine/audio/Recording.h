@@ -9,6 +9,6 @@ bool Begin(const Text &file);
 bool IsRunning();
 // Records the next part of the game time.
 void Advance(int64_t micros);
-// Adds a line to the list, with the present time.
+// Adds a line to the list, with the current time.
 void WriteLine(const Text &what);
 }

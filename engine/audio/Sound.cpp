@@ -15,12 +15,6 @@ Sound &Sound::operator=(Sound &&other) noexcept
 	return *this;
 }
 
-void Sound::Seek(float seconds)
-{
-	Silence();
-	positionMicros = clip && clip->length > 0 ? fmod(double(seconds), double(clip->length)) * Time::SECOND : 0;
-}
-
 bool Sound::Advance(int64_t micros, const AudioDevice::VoiceSettings &settings)
 {
 	if(!clip)
@@ -43,5 +37,11 @@ bool Sound::Advance(int64_t micros, const AudioDevice::VoiceSettings &settings)
 		AudioDevice::Set(voice, settings);
 	voiceSettings = settings;
 	return true;
+}
+
+void Sound::Seek(float seconds)
+{
+	Silence();
+	positionMicros = clip && clip->length > 0 ? fmod(double(seconds), double(clip->length)) * Time::SECOND : 0;
 }
 }

@@ -50,12 +50,14 @@ void SoundEvent::Data::Read(const Json &in)
 	READ(in, clips, loop, volume, fade, gap, othersVolume);
 	ReadRange(in, "pitch", pitch);
 	ReadRange(in, "reach", reach);
+
 	if(const Json *all = in.Find("parameters")) {
 		for(const Json::Member &m : all->Members()) {
 			ReadValue(m.value, parameters.emplace_back());
 			parameters.back().name = m.name;
 		}
 	}
+
 	if(clips.empty())
 		clips = {path.substr(path.rfind('/') + 1)};
 }
@@ -111,7 +113,7 @@ void SoundInstance::Stop(bool fadeOut)
 {
 	if(!playing || playing->state == STOPPED)
 		return;
-	// One that is paused has nothing to fade out.
+	// A paused sound has nothing to fade out.
 	playing->state = fadeOut && !playing->isPaused && playing->event->fade > 0 ? STOPPING : STOPPED;
 	if(playing->state == STOPPED)
 		playing->voices.clear();
@@ -136,18 +138,6 @@ void SoundInstance::SetVolume(float volume)
 
 float SoundInstance::Position() const { return playing && !playing->voices.empty() ? playing->voices.back().sound.PlayedSeconds() : 0; }
 
-void SoundInstance::Attach(Ref<Node> node)
-{
-	if(playing)
-		playing->node = node;
-}
-
-void SoundInstance::Release()
-{
-	if(playing)
-		playing->isReleased = true;
-}
-
 void SoundInstance::SetPosition(float seconds)
 {
 	if(!playing || playing->voices.empty())
@@ -168,12 +158,24 @@ void SoundInstance::SetParameter(int id, float value, bool ignoreSeek)
 {
 	if(!playing || id < 0 || size_t(id) >= playing->values.size())
 		return;
-	auto &[present, target] = playing->values[size_t(id)];
+	auto &[current, target] = playing->values[size_t(id)];
 	target = value;
 	if(ignoreSeek || playing->event->parameters[size_t(id)].seek <= 0)
-		present = value;
+		current = value;
 	if(playing->state == PLAYING)
 		playing->ChooseClip();
+}
+
+void SoundInstance::Attach(Ref<Node> node)
+{
+	if(playing)
+		playing->node = node;
+}
+
+void SoundInstance::Release()
+{
+	if(playing)
+		playing->isReleased = true;
 }
 
 // Fades to another clip when a parameter asks for it.
@@ -182,12 +184,14 @@ void SoundInstance::Playing::ChooseClip()
 	Text wanted;
 	for(size_t i = 0; i < values.size(); ++i) {
 		if(const vector<Text> &clips = event->parameters[i].clips; !clips.empty())
-			wanted = clips[size_t(clamp(lround(clamp(values[i].present, 0.f, 99.f)), 0l, long(clips.size()) - 1))];
+			wanted = clips[size_t(clamp(lround(clamp(values[i].current, 0.f, 99.f)), 0l, long(clips.size()) - 1))];
 	}
+
 	if(event->IsSnapshot() || (!playingClip.empty() && (wanted.empty() || wanted == playingClip)))
 		return;
 	if(wanted.empty())
 		wanted = event->clips[rng() % event->clips.size()];
+
 	for(ClipVoice &voice : voices)
 		voice.isLeaving = true;
 	voices.push_back({.sound = Sound(AudioClip::ByName(wanted), event->loop), .fadeLevel = voices.empty() ? 1.f : 0.f});
@@ -198,15 +202,17 @@ AudioDevice::VoiceSettings SoundInstance::Playing::AdvanceParameters(float secon
 {
 	constexpr float MIN_PITCH = 0.01f;
 	AudioDevice::VoiceSettings settings{.volume = event->volume * volume * fadeLevel, .pitch = pitch};
+
 	for(size_t i = 0; i < values.size(); ++i) {
 		const SoundEvent::Parameter &parameter = event->parameters[i];
-		auto &[present, target] = values[i];
-		const float change = target - present, maxChange = parameter.seek * seconds;
-		present += parameter.seek > 0 ? clamp(change, -maxChange, maxChange) : change;
-		const float part = clamp(present, 0.f, 1.f);
+		auto &[current, target] = values[i];
+		const float change = target - current, maxChange = parameter.seek * seconds;
+		current += parameter.seek > 0 ? clamp(change, -maxChange, maxChange) : change;
+		const float part = clamp(current, 0.f, 1.f);
 		settings.volume *= parameter.volume.At(part);
 		settings.pitch *= parameter.pitch.At(part);
 	}
+
 	settings.pitch = max(settings.pitch, MIN_PITCH);
 	return settings;
 }
@@ -266,6 +272,7 @@ bool SoundBanks::Load(const Text &bytes, bool withSamples)
 			ReadValue(m.value, *event);
 			events[m.name] = event;
 		}
+
 		state.banks[bank.At("name").ToText()] = events;
 		for(const auto &[path, event] : events) {
 			if(withSamples)
@@ -284,6 +291,26 @@ SoundEvent SoundBanks::FindEvent(const Text &path)
 	if(!found.data)
 		found.data = CreateFromWildcard(full);
 	return found;
+}
+
+void SoundBanks::AddListener(Ref<Node> node)
+{
+	erase_if(state.listeners, [](Ref<Node> old) { return !old; });
+	state.listeners.push_back(node);
+}
+
+void SoundBanks::Update()
+{
+	int64_t micros = Time::Now() - exchange(state.updateTime, Time::Now());
+	float snapshotVolume = 1;
+	for(const auto &instance : state.playing) {
+		if(instance->event->IsSnapshot())
+			snapshotVolume *= 1 - (1 - instance->event->othersVolume) * instance->fadeLevel;
+	}
+	for(const auto &instance : vector(state.playing))
+		RunGuarded("sound", [&] { instance->Advance(micros, snapshotVolume); });
+	erase_if(state.playing, [](const auto &instance) { return instance->state == SoundInstance::STOPPED; });
+	Recording::Advance(micros);
 }
 
 Obj<SoundEvent::Data> SoundBanks::FindData(const Text &path)
@@ -311,25 +338,5 @@ Obj<SoundEvent::Data> SoundBanks::CreateFromWildcard(const Text &path)
 		}
 	}
 	return nullptr;
-}
-
-void SoundBanks::AddListener(Ref<Node> node)
-{
-	erase_if(state.listeners, [](Ref<Node> old) { return !old; });
-	state.listeners.push_back(node);
-}
-
-void SoundBanks::Update()
-{
-	int64_t micros = Time::Now() - exchange(state.updateTime, Time::Now());
-	float snapshotVolume = 1;
-	for(const auto &instance : state.playing) {
-		if(instance->event->IsSnapshot())
-			snapshotVolume *= 1 - (1 - instance->event->othersVolume) * instance->fadeLevel;
-	}
-	for(const auto &instance : vector(state.playing))
-		RunGuarded("sound", [&] { instance->Advance(micros, snapshotVolume); });
-	erase_if(state.playing, [](const auto &instance) { return instance->state == SoundInstance::STOPPED; });
-	Recording::Advance(micros);
 }
 }

@@ -107,7 +107,7 @@ private:
 	};
 
 	struct ParameterValue {
-		float present = 0;
+		float current = 0;
 		float target = 0;
 	};
 
@@ -150,7 +150,7 @@ public:
 	static SoundEvent FindEvent(const Text &path);
 	// The node where sounds are heard. The last one added counts, as long as it exists.
 	static void AddListener(Ref<Node> node);
-	// Advances all sounds to the present time. Called once a frame.
+	// Advances all sounds to the current time. Called once a frame.
 	static void Update();
 
 private:

@@ -11,7 +11,7 @@ namespace {
 	constexpr float INSTANT_SECONDS = 0.25f;
 	// Longer ones are made on a thread of their own, and those between in the background.
 	constexpr float MUSIC_SECONDS = 2;
-	// Sounds that were not heard for so long are freed.
+	// How long a sound is kept after it was last heard.
 	constexpr double UNUSED_SECONDS = 60;
 
 	ALint StateOf(const SoundCard::Source &source)
@@ -49,16 +49,6 @@ bool SoundCard::UseDevice(ALCdevice *opened, const ALCint *format)
 	return true;
 }
 
-void SoundCard::Close()
-{
-	lock_guard held(lock);
-	sources.clear();
-	ALCcontext *context = alcGetCurrentContext();
-	alcMakeContextCurrent(nullptr);
-	alcDestroyContext(context);
-	alcCloseDevice(exchange(device, nullptr));
-}
-
 void SoundCard::Pause(bool on)
 {
 	isPaused = on;
@@ -89,6 +79,27 @@ const SoundCard::Source *SoundCard::FindSource(uint64_t voice) const
 	return index < sources.size() && sources[index].playCount == voice / MAX_SOURCES ? &sources[index] : nullptr;
 }
 
+optional<SoundCard::ReadySound> SoundCard::FindSound(const AudioClip &clip, chrono::seconds longestWait)
+{
+	Buffer &buffer = GetOrMake(clip);
+	if(buffer.id)
+		return ReadySound{.buffer = buffer.id, .isNew = false};
+	if(!buffer.making.valid() || buffer.making.wait_for(longestWait) == future_status::timeout)
+		return nullopt;
+	buffer.id = buffer.making.get();
+	return ReadySound{.buffer = buffer.id, .isNew = true};
+}
+
+void SoundCard::Close()
+{
+	lock_guard held(lock);
+	sources.clear();
+	ALCcontext *context = alcGetCurrentContext();
+	alcMakeContextCurrent(nullptr);
+	alcDestroyContext(context);
+	alcCloseDevice(exchange(device, nullptr));
+}
+
 SoundCard::Buffer &SoundCard::GetOrMake(const AudioClip &clip)
 {
 	if(!buffers.contains(&clip))
@@ -107,17 +118,6 @@ SoundCard::Buffer &SoundCard::GetOrMake(const AudioClip &clip)
 	else
 		buffer.making = async(launch::async, make);
 	return buffer;
-}
-
-optional<SoundCard::ReadySound> SoundCard::FindSound(const AudioClip &clip, chrono::seconds longestWait)
-{
-	Buffer &buffer = GetOrMake(clip);
-	if(buffer.id)
-		return ReadySound{.buffer = buffer.id, .isNew = false};
-	if(!buffer.making.valid() || buffer.making.wait_for(longestWait) == future_status::timeout)
-		return nullopt;
-	buffer.id = buffer.making.get();
-	return ReadySound{.buffer = buffer.id, .isNew = true};
 }
 
 ALuint SoundCard::Upload(const function<AudioClip::Samples()> &read)
@@ -153,7 +153,7 @@ void SoundCard::FreeUnused()
 
 	erase_if(buffers, [](const auto &entry) {
 		const Buffer &buffer = entry.second;
-		// What was prepared stays until somebody has heard it.
+		// Without an id the sound was prepared but not played yet, and stays.
 		if(!buffer.id || Time::RealTime() - buffer.lastHeardTime < UNUSED_SECONDS)
 			return false;
 		alDeleteBuffers(1, &buffer.id);

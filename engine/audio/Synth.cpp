@@ -13,12 +13,14 @@ namespace {
 		// The A of the fourth octave, from which the others follow.
 		constexpr int TUNING_STEP = 9;
 		constexpr float TUNING_HERTZ = 440;
+
 		if(name.empty())
 			throw ParseError("a note is missing");
 		if(isdigit(name[0]))
 			return stof(Text(name));
 		if(name[0] < 'A' || name[0] > 'G' || !isdigit(name.back()))
 			throw ParseError("no note: " + Text(name));
+
 		int step = SEMITONES[name[0] - 'A'] + STEPS_PER_OCTAVE * (name.back() - '4');
 		if(name[1] == '#')
 			++step;
@@ -43,7 +45,8 @@ namespace {
 	// Turns loud moments down, as a hand on the volume would: cut off peaks sound rough.
 	void LimitPeaks(vector<float> &mix, int rate)
 	{
-		constexpr float MAX_LEVEL = 0.94f, BLOCK_SECONDS = 0.02f;
+		constexpr float MAX_LEVEL = 0.94f;
+		constexpr float BLOCK_SECONDS = 0.02f;
 		// How much louder a block may be than the one before.
 		constexpr float MAX_GROWTH = 1.06f;
 
@@ -76,6 +79,8 @@ void Synth::SetInstruments(const Json &all)
 	instruments = band;
 }
 
+float Synth::Length(const Json &sound) const { return Read(sound).length; }
+
 Synth::Score Synth::Read(const Json &sound) const
 {
 	Score score;
@@ -91,6 +96,7 @@ Synth::Score Synth::Read(const Json &sound) const
 			score.length = max(score.length, voices.back().length);
 		}
 	}
+
 	for(const Voice &voice : voices) {
 		for(float start = 0; start < score.length - beat / 2; start += voice.length) {
 			for(Note note : voice.notes) {
@@ -101,6 +107,7 @@ Synth::Score Synth::Read(const Json &sound) const
 				break;
 		}
 	}
+
 	if(!score.loops) {
 		for(const Note &note : score.notes)
 			score.length = max(score.length, note.End());
@@ -111,7 +118,7 @@ Synth::Score Synth::Read(const Json &sound) const
 Synth::Voice Synth::ReadVoice(const Instrument &instrument, const Text &notes, float beat)
 {
 	Voice voice;
-	// Where the last chord begins, which "-" holds.
+	// The first note of the last chord, which "-" prolongs.
 	size_t chord = 0;
 
 	istringstream in(notes);
@@ -132,7 +139,7 @@ Synth::Voice Synth::ReadVoice(const Instrument &instrument, const Text &notes, f
 				const size_t slide = tone.find('>');
 				const float first = ReadTone(tone.substr(0, slide));
 				const float last = slide == Text::npos ? first : ReadTone(tone.substr(slide + 1));
-				voice.notes.push_back({&instrument, voice.length, beat, {first, last}});
+				voice.notes.push_back({.instrument = &instrument, .start = voice.length, .length = beat, .hertz = {first, last}});
 				from = end + 1;
 			}
 		}
@@ -142,8 +149,6 @@ Synth::Voice Synth::ReadVoice(const Instrument &instrument, const Text &notes, f
 	return voice;
 }
 
-float Synth::Length(const Json &sound) const { return Read(sound).length; }
-
 vector<float> Synth::RenderNote(const Note &note, int rate)
 {
 	constexpr float VIBRATO_RATE = 7, SEMITONE = 0.0578f;
@@ -151,7 +156,9 @@ vector<float> Synth::RenderNote(const Note &note, int rate)
 	const array<float, TABLE_SIZE> &sine = SineTable();
 	auto sineAt = [&](float turn) { return sine[size_t(turn * TABLE_SIZE) % TABLE_SIZE]; };
 
-	const bool isNoise = instrument.wave == "noise", isTriangle = instrument.wave == "triangle", isSquare = instrument.wave == "square";
+	const bool isNoise = instrument.wave == "noise";
+	const bool isTriangle = instrument.wave == "triangle";
+	const bool isSquare = instrument.wave == "square";
 	auto waveAt = [&](float turn) {
 		if(isTriangle)
 			return 4 * abs(turn - 0.5f) - 1;
@@ -206,6 +213,7 @@ function<vector<int16_t>()> Synth::Prepare(const Json &sound, int rate) const
 			vector<float> &wave = waves[{note.instrument, note.length, note.hertz.from, note.hertz.to}];
 			if(wave.empty())
 				wave = RenderNote(note, rate);
+
 			size_t at = size_t(note.start * float(rate));
 			// In a loop, notes that last beyond the end continue at the beginning.
 			for(float value : wave) {

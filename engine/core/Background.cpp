@@ -14,7 +14,8 @@ namespace {
 
 		WorkerPool()
 		{
-			for(unsigned i = 0, count = clamp(thread::hardware_concurrency(), 3u, 5u) - 1; i < count; ++i)
+			const unsigned count = clamp(thread::hardware_concurrency(), 3u, 5u) - 1;
+			for(unsigned i = 0; i < count; ++i)
 				threads.emplace_back([this](stop_token end) { Work(end); });
 		}
 
@@ -40,18 +41,18 @@ namespace {
 	}
 }
 
+bool Background::IsFree()
+{
+	WorkerPool &pool = Workers();
+	lock_guard held(pool.lock);
+	return pool.waiting.empty() && !pool.busy;
+}
+
 void Background::Add(function<void()> work, bool isUrgent)
 {
 	WorkerPool &pool = Workers();
 	lock_guard held(pool.lock);
 	pool.waiting.insert(isUrgent ? pool.waiting.begin() : pool.waiting.end(), std::move(work));
 	pool.more.notify_one();
-}
-
-bool Background::IsFree()
-{
-	WorkerPool &pool = Workers();
-	lock_guard held(pool.lock);
-	return pool.waiting.empty() && !pool.busy;
 }
 }

@@ -22,8 +22,8 @@ public:
 		return isFrameWaiting ? std::async(std::launch::deferred, std::move(work)) : Run(std::move(work), isUrgent);
 	}
 
-	// Whether a frame waits for what it shows, as pictures of walks and tests need it. Where somebody plays, threads work beside
-	// the frames, which show each thing as soon as it is there.
+	// Whether a frame waits until all its pictures are ready, as walks and tests need it. For players, threads prepare pictures beside
+	// the frames, and each picture appears when it is ready.
 	static bool IsFrameWaiting() { return isFrameWaiting; }
 	static void SetFrameWaiting(bool isOn) { isFrameWaiting = isOn; }
 	// Whether no work is waiting or running.

@@ -30,52 +30,6 @@ namespace {
 	} lastReading;
 }
 
-CpuBudget &CpuBudget::All()
-{
-	static const Obj<CpuBudget> all = New<CpuBudget>();
-	return *all;
-}
-
-CpuBudget::Turn::Turn(CpuBudget &owner) : owner(&owner), outer(exchange(current, this)), startTime(Now())
-{
-	if(startTime - lastReading.readTime > SHORT_SECONDS)
-		lastReading = {startTime, ProcessorTime()};
-	startProcessorTime = lastReading.processorTime;
-	// Many short turns are noticed, too.
-	nextCheckTime = 0;
-	stepsUntilCheck = 0;
-}
-
-CpuBudget::Turn::~Turn()
-{
-	double now = Now(), spent = Spent(now);
-	if(!outer || isOver) {
-		owner->Charge(*this, now, spent);
-		All().Charge(*this, now, spent);
-	}
-	if(outer)
-		outer->endedSeconds += endedSeconds + (isOver ? spent : 0);
-	current = outer;
-	nextCheckTime = 0;
-}
-
-double CpuBudget::Turn::Spent(double now) const
-{
-	double passed = now - startTime;
-	if(passed >= SHORT_SECONDS)
-		passed = min(passed, ProcessorTime() - startProcessorTime);
-	return passed - endedSeconds;
-}
-
-double CpuBudget::SecondsUsed(double now) const { return max(usedSeconds - max(now - chargeTime, 0.) * REFILL_RATE, 0.); }
-
-void CpuBudget::Charge(const Turn &turn, double now, double spent)
-{
-	// The budget does not refill while a script runs.
-	usedSeconds = SecondsUsed(turn.startTime) + spent;
-	chargeTime = now;
-}
-
 bool CpuBudget::IsOver()
 {
 	if(!current || current->isOver)
@@ -100,6 +54,38 @@ bool CpuBudget::IsOver()
 	return current->isOver;
 }
 
+CpuBudget::Turn::Turn(CpuBudget &owner) : owner(&owner), outer(exchange(current, this)), startTime(Now())
+{
+	if(startTime - lastReading.readTime > SHORT_SECONDS)
+		lastReading = {startTime, ProcessorTime()};
+	startProcessorTime = lastReading.processorTime;
+	// Many short turns are noticed, too.
+	nextCheckTime = 0;
+	stepsUntilCheck = 0;
+}
+
+CpuBudget::Turn::~Turn()
+{
+	double now = Now();
+	double spent = Spent(now);
+	if(!outer || isOver) {
+		owner->Charge(*this, now, spent);
+		All().Charge(*this, now, spent);
+	}
+	if(outer)
+		outer->endedSeconds += endedSeconds + (isOver ? spent : 0);
+	current = outer;
+	nextCheckTime = 0;
+}
+
+double CpuBudget::Turn::Spent(double now) const
+{
+	double passed = now - startTime;
+	if(passed >= SHORT_SECONDS)
+		passed = min(passed, ProcessorTime() - startProcessorTime);
+	return passed - endedSeconds;
+}
+
 void CpuBudget::Check()
 {
 	if(IsOver())
@@ -110,5 +96,20 @@ void CpuBudget::Grant(double seconds)
 {
 	limit = seconds;
 	All().usedSeconds = 0;
+}
+
+double CpuBudget::SecondsUsed(double now) const { return max(usedSeconds - max(now - chargeTime, 0.) * REFILL_RATE, 0.); }
+
+void CpuBudget::Charge(const Turn &turn, double now, double spent)
+{
+	// The budget does not refill while a script runs.
+	usedSeconds = SecondsUsed(turn.startTime) + spent;
+	chargeTime = now;
+}
+
+CpuBudget &CpuBudget::All()
+{
+	static const Obj<CpuBudget> all = New<CpuBudget>();
+	return *all;
 }
 }

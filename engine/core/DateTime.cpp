@@ -11,7 +11,8 @@ namespace {
 	constexpr int64_t MICROS_PER_SECOND = 1'000'000;
 	constexpr int64_t MICROS_PER_DAY = DateTime::DAY_SECONDS * MICROS_PER_SECOND;
 	// The years from 1 to 9999.
-	constexpr int64_t MIN_MICROS = -719162 * MICROS_PER_DAY, MAX_MICROS = 2932897 * MICROS_PER_DAY - 1;
+	constexpr int64_t MIN_MICROS = -719162 * MICROS_PER_DAY;
+	constexpr int64_t MAX_MICROS = 2932897 * MICROS_PER_DAY - 1;
 
 	int64_t ToMicros(double seconds)
 	{
@@ -43,33 +44,6 @@ namespace {
 			each(isField ? known->field : nullptr, end - i, pattern[i]);
 		}
 	}
-}
-
-sys_days DateTime::Days() const { return sys_days(chrono::year(year) / month / day); }
-
-int64_t DateTime::MicrosSince1970() const
-{
-	return Days().time_since_epoch().count() * MICROS_PER_DAY + ((hour * 60 + minute) * 60 + second) * MICROS_PER_SECOND + microsecond;
-}
-
-DateTime DateTime::FromMicros(int64_t micros)
-{
-	if(micros < MIN_MICROS || micros > MAX_MICROS)
-		throw RangeError("a moment outside all calendars");
-	auto date = floor<days>(sys_time<microseconds>(microseconds(micros)));
-	year_month_day ymd(date);
-	int64_t rest = micros - date.time_since_epoch().count() * MICROS_PER_DAY;
-	auto seconds = int(rest / MICROS_PER_SECOND);
-
-	return {
-		.year = int(ymd.year()),
-		.month = int(unsigned(ymd.month())),
-		.day = int(unsigned(ymd.day())),
-		.hour = int(seconds / HOUR_SECONDS),
-		.minute = seconds / 60 % 60,
-		.second = seconds % 60,
-		.microsecond = int(rest % MICROS_PER_SECOND),
-	};
 }
 
 DateTime DateTime::Now() { return Local(double(Clock::UnixMillis()) / 1000); }
@@ -141,4 +115,32 @@ Text DateTime::Format(const Text &pattern) const
 
 DateTime DateTime::AddSeconds(double seconds) const { return FromMicros(MicrosSince1970() + ToMicros(seconds)); }
 double DateTime::operator-(const DateTime &other) const { return double(MicrosSince1970() - other.MicrosSince1970()) / MICROS_PER_SECOND; }
+sys_days DateTime::Days() const { return sys_days(chrono::year(year) / month / day); }
+
+int64_t DateTime::MicrosSince1970() const
+{
+	const int64_t days = Days().time_since_epoch().count();
+	const int seconds = (hour * 60 + minute) * 60 + second;
+	return days * MICROS_PER_DAY + seconds * MICROS_PER_SECOND + microsecond;
+}
+
+DateTime DateTime::FromMicros(int64_t micros)
+{
+	if(micros < MIN_MICROS || micros > MAX_MICROS)
+		throw RangeError("a moment outside all calendars");
+	auto date = floor<days>(sys_time<microseconds>(microseconds(micros)));
+	year_month_day ymd(date);
+	int64_t rest = micros - date.time_since_epoch().count() * MICROS_PER_DAY;
+	auto seconds = int(rest / MICROS_PER_SECOND);
+
+	return {
+		.year = int(ymd.year()),
+		.month = int(unsigned(ymd.month())),
+		.day = int(unsigned(ymd.day())),
+		.hour = int(seconds / HOUR_SECONDS),
+		.minute = seconds / 60 % 60,
+		.second = seconds % 60,
+		.microsecond = int(rest % MICROS_PER_SECOND),
+	};
+}
 }

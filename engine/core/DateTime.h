@@ -3,8 +3,8 @@
 #include "Texts.h"
 
 namespace Engine {
-// A date and time without a zone. Whoever has one knows whether it is local, as the device's clock shows it, or in UTC, as servers count.
-// Differences count on that clock: every day has 24 hours.
+// A date and time without a zone. The code that uses it knows whether it is local, as the device's clock shows it, or in UTC, as
+// servers count. Differences count on that clock: every day has 24 hours.
 struct DateTime {
 	int year = 1970, month = 1, day = 1, hour = 0, minute = 0, second = 0, microsecond = 0;
 	auto operator<=>(const DateTime &) const = default;
@@ -13,10 +13,10 @@ struct DateTime {
 
 	// Local time.
 	static DateTime Now();
-	// What the device's clock, or one in UTC, shows these seconds after the beginning of 1970 in UTC.
+	// Converts seconds since the beginning of 1970 in UTC to the time on the device's clock, or on a clock in UTC.
 	static DateTime Local(double unixSeconds);
 	static DateTime Utc(double unixSeconds);
-	// The seconds since then of this date, when it is local and when it is in UTC.
+	// This date in seconds since 1970 in UTC: when the date is local, and when it is in UTC.
 	double LocalToUnix() const;
 	double UtcToUnix() const { return *this - DateTime(); }
 

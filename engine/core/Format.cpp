@@ -36,7 +36,8 @@ namespace {
 		Text Write(size_t whole, size_t least, size_t most, bool isGrouped) const
 		{
 			Text all = Text(size_t(1 + max(-point, 0)), '0') + digits;
-			size_t before = size_t(1 + max(point, 0)), keep = before + most;
+			size_t before = size_t(1 + max(point, 0));
+			size_t keep = before + most;
 			if(keep < all.size()) {
 				bool isUp = all[keep] >= '5';
 				all.resize(keep);
@@ -45,6 +46,7 @@ namespace {
 					all[i] = isUp ? '0' : char(all[i] + 1);
 				}
 			}
+
 			all.append(keep - all.size(), '0');
 			const bool isZero = all.find_first_not_of('0') == Text::npos;
 
@@ -57,7 +59,9 @@ namespace {
 				all.insert(0, whole - all.size(), '0');
 			for(size_t i = all.size(); isGrouped && i > 3;)
 				all.insert(i -= 3, ",");
-			return (isNegative && !isZero ? "-" : "") + all + (fraction.empty() ? "" : "." + fraction);
+			if(!fraction.empty())
+				all += "." + fraction;
+			return isNegative && !isZero ? "-" + all : all;
 		}
 
 	private:
@@ -93,10 +97,12 @@ namespace {
 		size_t from = pattern.find_first_of("0#"), to = pattern.find_last_of("0#") + 1;
 		if(from == Text::npos)
 			Refuse(pattern);
+
 		Text places = pattern.substr(from, to - from);
 		size_t dot = min(places.find('.'), places.size());
 		Text whole = places.substr(0, dot);
 		Text fraction = places.substr(min(dot + 1, places.size()));
+
 		Decimal number(value);
 		if(pattern.find('%') != Text::npos)
 			number.MultiplyBy100();
@@ -106,7 +112,7 @@ namespace {
 		return pattern.substr(0, from) + number.Write(minWhole, minFraction, fraction.size(), isGrouped) + pattern.substr(to);
 	}
 
-	// What stands between braces: {index,width:format}, or {index|day|days} for singular and plural.
+	// The text between braces: {index,width:format}, or {index|day|days} for singular and plural.
 	struct Placeholder {
 		int32_t index = 0;
 		// Blanks fill it up, before the value or, when it is negative, behind it.
@@ -202,7 +208,9 @@ Text Texts::Number(const Variant &value, const Text &pattern)
 	const bool isNumber = value.Is<int32_t>() || value.Is<int64_t>() || value.Is<float>() || value.Is<double>();
 	if(pattern.empty() || !isNumber || !isfinite(value.As<double>()))
 		return value.ToText();
-	const bool isStandard = isalpha(uint8_t(pattern[0])) && pattern.size() <= 3 && pattern.find_first_not_of("0123456789", 1) == Text::npos;
+
+	const bool onlyDigitsFollow = pattern.find_first_not_of("0123456789", 1) == Text::npos;
+	const bool isStandard = isalpha(uint8_t(pattern[0])) && pattern.size() <= 3 && onlyDigitsFollow;
 	return isStandard ? FormatStandard(value, pattern) : FormatCustom(value, pattern);
 }
 

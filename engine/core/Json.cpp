@@ -15,14 +15,15 @@ namespace {
 
 	// Builds the document while the library reads the text.
 	struct Builder {
-		// The library asks for them. What comes from outside is limited before it gets here.
+		// The library requires these limits. Texts from outside are limited before they get here.
 		static constexpr size_t max_object_size = size_t(-1);
 		static constexpr size_t max_array_size = size_t(-1);
 		static constexpr size_t max_key_size = size_t(-1);
 		static constexpr size_t max_string_size = size_t(-1);
 		using Code = boost::system::error_code;
 
-		// Where the values of an unfinished object or array begin. They move into it when it is complete, so that it never has to grow.
+		// The index of an unfinished object's or array's first value. Its values move into it when it is complete, so that it never has
+		// to grow.
 		struct OpenContainer {
 			size_t from;
 			bool isObject;
@@ -78,6 +79,7 @@ namespace {
 			vector<Json::Member> members;
 			members.reserve(inner.size());
 			auto name = names.end() - ptrdiff_t(inner.size());
+
 			for(Json &value : inner) {
 				auto known = ranges::find(members, *name, &Json::Member::name);
 				if(known == members.end())
@@ -86,6 +88,7 @@ namespace {
 					known->value = std::move(value);
 				++name;
 			}
+
 			names.resize(names.size() - inner.size());
 			return List<Json::Member>(std::move(members));
 		}
@@ -170,11 +173,12 @@ namespace {
 		return error == errc() && stop == text.data() + text.size();
 	}
 
-	// What is wrong where the reader has stopped. A comma is missing, or one too many, at the end of the value before.
+	// Describes the mistake at which the reader has stopped. A missing or superfluous comma is reported at the end of the value before it.
 	Text DescribeMistake(string_view text, size_t stopped, const Text &otherwise)
 	{
 		constexpr string_view BLANKS = " \t\r\n";
-		const size_t next = text.find_first_not_of(BLANKS, stopped), last = text.find_last_not_of(BLANKS, stopped ? stopped - 1 : 0);
+		const size_t next = text.find_first_not_of(BLANKS, stopped);
+		const size_t last = text.find_last_not_of(BLANKS, stopped ? stopped - 1 : 0);
 		auto at = [&](size_t place, const Text &what) {
 			return "line " + to_string(1 + ranges::count(text.substr(0, place), '\n')) + ": " + what;
 		};
@@ -183,6 +187,7 @@ namespace {
 			const char before = text[last], after = text[next];
 			if(after == '\'')
 				return at(next, "names and texts stand in \"double\" quotes");
+
 			const bool isValueOver = isalnum(uint8_t(before)) || before == '"' || before == '}' || before == ']';
 			if(isValueOver && isalpha(uint8_t(after)))
 				return at(next, "a quote is missing");
@@ -207,24 +212,6 @@ namespace {
 Json::Json() = default;
 Json::Json(const Json &) = default;
 Json::Json(Json &&) noexcept = default;
-Json::~Json() = default;
-Json &Json::operator=(const Json &) = default;
-Json &Json::operator=(Json &&) noexcept = default;
-
-bool Json::operator==(const Json &other) const
-{
-	return value.index() == other.value.index() &&
-		visit(
-			[&](const auto &mine) {
-				using T = decay_t<decltype(mine)>;
-				if constexpr(is_same_v<T, monostate> || is_same_v<T, nullptr_t>)
-					return true;
-				else
-					return mine == get<T>(other.value);
-			},
-			value);
-}
-
 Json::Json(nullptr_t) : value(nullptr) {}
 Json::Json(Truth b) : value(b.value) {}
 Json::Json(Whole n) : value(n.value) {}
@@ -245,6 +232,28 @@ Json::Json(initializer_list<Json> values)
 		*this = Array(values);
 }
 
+Json::~Json() = default;
+Json &Json::operator=(const Json &) = default;
+Json &Json::operator=(Json &&) noexcept = default;
+
+bool Json::operator==(const Json &other) const
+{
+	return value.index() == other.value.index() &&
+		visit(
+			[&](const auto &mine) {
+				using T = decay_t<decltype(mine)>;
+				if constexpr(is_same_v<T, monostate> || is_same_v<T, nullptr_t>)
+					return true;
+				else
+					return mine == get<T>(other.value);
+			},
+			value);
+}
+
+Json Json::Object() { return Holding(List<Member>()); }
+
+Json Json::Array(initializer_list<Json> values) { return Holding(List<Json>(values)); }
+
 Json Json::Holding(List<Json> values)
 {
 	Json made;
@@ -258,10 +267,6 @@ Json Json::Holding(List<Member> members)
 	made.value = std::move(members);
 	return made;
 }
-
-Json Json::Object() { return Holding(List<Member>()); }
-
-Json Json::Array(initializer_list<Json> values) { return Holding(List<Json>(values)); }
 
 Json Json::Parse(string_view text)
 {
@@ -283,24 +288,21 @@ Json Json::ParseObject(string_view text)
 	return document;
 }
 
-int Json::Size() const { return IsObject() ? Fields().Size() : IsArray() ? Values().Size() : 0; }
+int Json::Size() const
+{
+	if(IsObject())
+		return Fields().Size();
+	return IsArray() ? Values().Size() : 0;
+}
+
+Json Json::At(string_view key) const
+{
+	const Json *found = Find(key);
+	return found ? *found : Json();
+}
 
 List<Json> Json::Items() const { return Values(); }
 List<Json::Member> Json::Members() const { return Fields(); }
-
-const List<Json> &Json::Values() const
-{
-	if(!IsArray())
-		ThrowWrongKind("a list");
-	return get<List<Json>>(value);
-}
-
-const List<Json::Member> &Json::Fields() const
-{
-	if(!IsObject())
-		ThrowWrongKind("an object");
-	return get<List<Member>>(value);
-}
 
 const Json *Json::Find(string_view key) const
 {
@@ -310,12 +312,6 @@ const Json *Json::Find(string_view key) const
 			return &m.value;
 	}
 	return nullptr;
-}
-
-Json Json::At(string_view key) const
-{
-	const Json *found = Find(key);
-	return found ? *found : Json();
 }
 
 void Json::Add(string_view key, Json value)
@@ -381,6 +377,45 @@ Json Json::Clone() const
 	return *this;
 }
 
+Text Json::ToText() const
+{
+	switch(GetKind()) {
+		case NONE:
+		case NIL: return "";
+		case TEXT: return get<Text>(value);
+		case REAL: return FormatReal(get<double>(value));
+		default: return Dump();
+	}
+}
+
+Text Json::Dump() const
+{
+	Text result;
+	Write(result, nullopt);
+	return result;
+}
+
+Text Json::DumpIndented() const
+{
+	Text result;
+	Write(result, 0);
+	return result;
+}
+
+const List<Json> &Json::Values() const
+{
+	if(!IsArray())
+		ThrowWrongKind("a list");
+	return get<List<Json>>(value);
+}
+
+const List<Json::Member> &Json::Fields() const
+{
+	if(!IsObject())
+		ThrowWrongKind("an object");
+	return get<List<Member>>(value);
+}
+
 int64_t Json::Integer() const
 {
 	int64_t whole = 0;
@@ -419,38 +454,6 @@ bool Json::Truthful() const
 	if(text != "true" && text != "True" && text != "false" && text != "False")
 		ThrowWrongKind("true or false");
 	return text[0] == 't' || text[0] == 'T';
-}
-
-void Json::ThrowWrongKind(const char *wanted) const
-{
-	if(GetKind() <= NIL)
-		throw NoneError(Text("nothing read as ") + wanted);
-	throw CastError(Dump().substr(0, 60) + " read as " + wanted);
-}
-
-Text Json::ToText() const
-{
-	switch(GetKind()) {
-		case NONE:
-		case NIL: return "";
-		case TEXT: return get<Text>(value);
-		case REAL: return FormatReal(get<double>(value));
-		default: return Dump();
-	}
-}
-
-Text Json::Dump() const
-{
-	Text result;
-	Write(result, nullopt);
-	return result;
-}
-
-Text Json::DumpIndented() const
-{
-	Text result;
-	Write(result, 0);
-	return result;
 }
 
 void Json::Write(Text &to, optional<int> indent) const
@@ -500,6 +503,13 @@ void Json::Write(Text &to, optional<int> indent) const
 			to += '}';
 			break;
 	}
+}
+
+void Json::ThrowWrongKind(const char *wanted) const
+{
+	if(GetKind() <= NIL)
+		throw NoneError(Text("nothing read as ") + wanted);
+	throw CastError(Dump().substr(0, 60) + " read as " + wanted);
 }
 
 void ReadValue(const Json &value, double &field)

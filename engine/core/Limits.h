@@ -1,4 +1,4 @@
-// How much may come from outside, whoever sends it: a page, a message, a release or a server. What is beyond is refused where it comes in.
+// Limits for data from outside: pages, messages, releases and servers. Larger data is refused when it is read.
 #pragma once
 
 #include <cstddef>

@@ -13,6 +13,7 @@ float TimeCurve::At(double time) const
 {
 	if(keys.empty() || std::isnan(time))
 		return 0;
+
 	double from = double(keys.front().time);
 	double length = double(keys.back().time) - from;
 	Mode mode = HOLD;
@@ -20,6 +21,7 @@ float TimeCurve::At(double time) const
 		mode = before;
 	else if(time > from + length)
 		mode = after;
+
 	if(mode != HOLD && length > 0) {
 		double turns = std::floor((time - from) / length);
 		time -= turns * length;
@@ -27,13 +29,16 @@ float TimeCurve::At(double time) const
 			time = 2 * from + length - time;
 	}
 
-	auto next = std::ranges::upper_bound(keys, float(time), {}, &Key::time);
+	const auto next = std::ranges::upper_bound(keys, float(time), {}, &Key::time);
 	if(next == keys.begin())
 		return keys.front().value;
 	if(next == keys.end())
 		return keys.back().value;
-	const Key &a = next[-1], &b = *next;
-	float span = b.time - a.time, t = (float(time) - a.time) / span, s = 1 - t;
+
+	const Key &a = *std::prev(next), &b = *next;
+	const float span = b.time - a.time;
+	const float t = (float(time) - a.time) / span;
+	const float s = 1 - t;
 	return s * s * (1 + 2 * t) * a.value + t * t * (1 + 2 * s) * b.value + s * t * span * (s * a.out - t * b.in);
 }
 }

@@ -18,10 +18,6 @@ namespace {
 Variant::Variant() = default;
 Variant::Variant(const Variant &) = default;
 Variant::Variant(Variant &&) noexcept = default;
-Variant::~Variant() = default;
-Variant &Variant::operator=(const Variant &) = default;
-Variant &Variant::operator=(Variant &&) noexcept = default;
-bool Variant::operator==(const Variant &) const = default;
 Variant::Variant(Truth t) : value(t.value) {}
 
 Variant::Variant(Whole w)
@@ -43,6 +39,27 @@ Variant::Variant(List<Variant> list) : value(std::move(list)) {}
 Variant::Variant(Json document) : value(std::move(document)) {}
 Variant::Variant(Handle h) : value(h) {}
 Variant::Variant(Obj<Shared> o) : value(std::move(o)) {}
+Variant::~Variant() = default;
+Variant &Variant::operator=(const Variant &) = default;
+Variant &Variant::operator=(Variant &&) noexcept = default;
+bool Variant::operator==(const Variant &) const = default;
+
+Text Variant::ToText() const
+{
+	if(Is<bool>())
+		return get<bool>(value) ? "True" : "False";
+	if(Is<int32_t>() || Is<int64_t>())
+		return to_string(Integer());
+	if(Is<float>())
+		return FormatNumber("%.7G", double(get<float>(value)));
+	if(Is<double>())
+		return FormatNumber("%.15G", get<double>(value));
+	if(Is<Text>())
+		return get<Text>(value);
+	if(Is<Json>())
+		return get<Json>(value).ToText();
+	return IsNone() ? "" : "object";
+}
 
 double Variant::Number() const
 {
@@ -63,23 +80,6 @@ int64_t Variant::Integer() const
 }
 
 void Variant::Refuse(const char *wanted) const { throw CastError("value " + ToText() + " read as " + wanted); }
-
-Text Variant::ToText() const
-{
-	if(Is<bool>())
-		return get<bool>(value) ? "True" : "False";
-	if(Is<int32_t>() || Is<int64_t>())
-		return to_string(Integer());
-	if(Is<float>())
-		return FormatNumber("%.7G", double(get<float>(value)));
-	if(Is<double>())
-		return FormatNumber("%.15G", get<double>(value));
-	if(Is<Text>())
-		return get<Text>(value);
-	if(Is<Json>())
-		return get<Json>(value).ToText();
-	return IsNone() ? "" : "object";
-}
 
 Json Json::FromValue(const Variant &value)
 {

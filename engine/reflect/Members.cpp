@@ -38,6 +38,7 @@ void SetMember(const Variant &object, const Text &name, const Variant &value)
 {
 	Shared &target = ObjectIn(object);
 	const Class &type = Class::Of(target);
+
 	if(const Accessor *p = type.FindProperty(name)) {
 		if(p->set.call)
 			p->set.call(target, p->set.method, Args{value});

@@ -14,9 +14,6 @@ namespace {
 	Cameras &cameras = Service<Cameras>();
 }
 
-void Camera::OnEnable() { cameras.enabled.push_back(this); }
-void Camera::OnDisable() { erase(cameras.enabled, Ref<Camera>(this)); }
-
 Ref<Camera> Camera::Main()
 {
 	Ref<Camera> first;
@@ -26,6 +23,7 @@ Ref<Camera> Camera::Main()
 	}
 	if(first)
 		return first;
+
 	if(!cameras.spare) {
 		Ref<Node> node = NewNode("MainCamera");
 		KeepAcrossScenes(node);
@@ -47,21 +45,25 @@ vector<Ref<Camera>> Camera::All()
 	return all;
 }
 
-Vec2 Camera::Pixels() const { return target ? Vec2{float(target->Width()), float(target->Height())} : Screen::Pixels(); }
 float Camera::HalfHeight() const { return halfHeight > 0 ? halfHeight : Screen::Units().y / 200; }
+Vec2 Camera::Pixels() const { return target ? Vec2{float(target->Width()), float(target->Height())} : Screen::Pixels(); }
 
 Transform Camera::View() const
 {
 	Vec2 pixels = Pixels();
 	float scale = halfHeight > 0 ? pixels.y / 2 / halfHeight : Screen::PixelsPerUnit() * 100 * pixels.y / Screen::Pixels().y;
+
 	// Without the scale, which comes from a canvas when the camera stands on one.
 	Transform look = node->World();
 	for(Vec3 *axis : {&look.x, &look.y, &look.z}) {
 		if(float length = axis->Length(); length > 0)
 			*axis = *axis * (1 / length);
 	}
-	if(look.x == Vec3{1, 0, 0} && look.y == Vec3{0, 1, 0})
-		return {{scale, 0, 0}, {0, scale, 0}, {0, 0, 1}, {pixels.x / 2 - look.at.x * scale, pixels.y / 2 - look.at.y * scale, 0}};
+	if(look.x == Vec3{1, 0, 0} && look.y == Vec3{0, 1, 0}) {
+		const Vec3 origin{pixels.x / 2 - look.at.x * scale, pixels.y / 2 - look.at.y * scale, 0};
+		return {{scale, 0, 0}, {0, scale, 0}, {0, 0, 1}, origin};
+	}
+
 	auto toPixels = [&](Vec3 v) {
 		Vec3 u = look.UnapplyBasis(v);
 		return Vec3{u.x * scale, u.y * scale, v.z};
@@ -69,11 +71,6 @@ Transform Camera::View() const
 	Vec3 at = toPixels(look.at * -1);
 
 	return {toPixels({1, 0, 0}), toPixels({0, 1, 0}), toPixels({0, 0, 1}), {at.x + pixels.x / 2, at.y + pixels.y / 2, 0}};
-}
-
-bool Camera::HaveLayers()
-{
-	return ranges::any_of(cameras.enabled, [](const Ref<Camera> &c) { return c && c->layers.Size() > 0; });
 }
 
 bool Camera::Draws(const Node &node) const
@@ -86,6 +83,14 @@ bool Camera::Draws(const Node &node) const
 	}
 	return true;
 }
+
+bool Camera::HaveLayers()
+{
+	return ranges::any_of(cameras.enabled, [](const Ref<Camera> &c) { return c && c->layers.Size() > 0; });
+}
+
+void Camera::OnEnable() { cameras.enabled.push_back(this); }
+void Camera::OnDisable() { erase(cameras.enabled, Ref<Camera>(this)); }
 
 REFLECT(Camera, Component) { FIELDS(halfHeight, layers, depth, wantsDepth); }
 }

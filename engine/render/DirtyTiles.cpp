@@ -11,7 +11,7 @@ namespace {
 	// When more of the screen than this changes in several frames on end, the next ones are painted as a whole, without a comparison.
 	constexpr float MAX_DIRTY_SHARE = 0.5f;
 	constexpr int MAX_RESTLESS_FRAMES = 3, SKIPPED_FRAMES = 15;
-	// Each part goes through the whole list of shapes.
+	// The most parts that are painted one by one, since each of them goes through the whole list of shapes.
 	constexpr size_t MAX_PARTS = 24;
 
 	using Steps = vector<DrawStep>;
@@ -29,6 +29,46 @@ namespace {
 			return !step.target && (!step.copySource || &step == &*background);
 		});
 	}
+}
+
+optional<vector<Rect>> DirtyTiles::TakeChanged(const DrawList &list, int newWidth, int newHeight)
+{
+	++frameNumber;
+	const Steps &steps = list.Steps();
+	auto background = ranges::find_if(steps, [](const DrawStep &step) { return !step.target; });
+	// The shapes of fading groups are compared, too.
+	const bool isStill = all_of(steps.begin(), background, [](const DrawStep &step) { return step.isGroup; });
+	if(skippedFrames > 0 || !HasPlainBackground(steps, background, isStill)) {
+		skippedFrames = max(skippedFrames - 1, 0);
+		Forget();
+		return nullopt;
+	}
+
+	Resize(newWidth, newHeight);
+	const vector<uint64_t> before = exchange(tiles, HashTiles(list));
+	const uint32_t texture = background->copySource ? background->copySource->GetRegion().texture : 0;
+	const uint32_t textureBefore = exchange(backgroundTexture, texture);
+	const vector<Rect> whole{{0, 0, float(width), float(height)}};
+
+	if(before.empty() && IsRestless()) {
+		canPaintOver = false;
+		return nullopt;
+	}
+	if(before.empty() || !isStill || backgroundTexture != textureBefore) {
+		canPaintOver = true;
+		return whole;
+	}
+
+	const vector<Rect> parts = JoinChanged(before);
+	CountRestlessFrame(parts);
+	if(IsRestless()) {
+		skippedFrames = SKIPPED_FRAMES;
+		Forget();
+		return nullopt;
+	}
+	const bool canPaintParts = canPaintOver && parts.size() <= MAX_PARTS;
+	canPaintOver = true;
+	return canPaintParts ? parts : whole;
 }
 
 void DirtyTiles::Resize(int newWidth, int newHeight)
@@ -79,44 +119,6 @@ vector<uint64_t> DirtyTiles::HashTiles(const DrawList &list) const
 		}
 	}
 	return hashes;
-}
-
-optional<vector<Rect>> DirtyTiles::TakeChanged(const DrawList &list, int newWidth, int newHeight)
-{
-	++frameNumber;
-	const Steps &steps = list.Steps();
-	auto background = ranges::find_if(steps, [](const DrawStep &step) { return !step.target; });
-	// The shapes of fading groups are compared, too.
-	const bool isStill = all_of(steps.begin(), background, [](const DrawStep &step) { return step.isGroup; });
-	if(skippedFrames > 0 || !HasPlainBackground(steps, background, isStill)) {
-		skippedFrames = max(skippedFrames - 1, 0);
-		Forget();
-		return nullopt;
-	}
-
-	Resize(newWidth, newHeight);
-	const vector<uint64_t> before = exchange(tiles, HashTiles(list));
-	const uint32_t textureBefore = exchange(backgroundTexture, background->copySource ? background->copySource->GetRegion().texture : 0);
-	const vector<Rect> whole{{0, 0, float(width), float(height)}};
-	if(before.empty() && IsRestless()) {
-		isKept = false;
-		return nullopt;
-	}
-	if(before.empty() || !isStill || backgroundTexture != textureBefore) {
-		isKept = true;
-		return whole;
-	}
-
-	const vector<Rect> parts = JoinChanged(before);
-	CountRestlessFrame(parts);
-	if(IsRestless()) {
-		skippedFrames = SKIPPED_FRAMES;
-		Forget();
-		return nullopt;
-	}
-	const bool canPaintParts = isKept && parts.size() <= MAX_PARTS;
-	isKept = true;
-	return canPaintParts ? parts : whole;
 }
 
 bool DirtyTiles::IsRestless() const { return restlessFrames >= MAX_RESTLESS_FRAMES; }

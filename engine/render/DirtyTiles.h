@@ -6,8 +6,9 @@ namespace Engine {
 // Finds the tiles of the screen that differ from the last frame, so that a still game repaints little.
 class DirtyTiles {
 public:
-	// Compares the next frame with the last one. Returns the parts of the screen, in pixels, that have to be painted again;
-	// nothing when the whole frame has to be.
+	// Compares the next frame with the last one. Returns the parts of the screen, in pixels, that have to be painted again. One part
+	// of the screen's size: paint all, and keep the picture, as the next frame may paint parts over it. No result: paint all, and
+	// keep nothing.
 	std::optional<std::vector<Rect>> TakeChanged(const DrawList &list, int newWidth, int newHeight);
 	// Call this when the screen has lost its picture, or when the same shapes now look different.
 	void Forget() { tiles.clear(); }
@@ -17,7 +18,7 @@ private:
 	std::vector<uint64_t> HashTiles(const DrawList &list) const;
 	// Whether the last frames have all changed most of the screen.
 	bool IsRestless() const;
-	// Notes whether this frame did, by the parts that it has changed.
+	// Notes whether this frame has changed most of the screen.
 	void CountRestlessFrame(const std::vector<Rect> &parts);
 	std::vector<Rect> JoinChanged(const std::vector<uint64_t> &before) const;
 
@@ -32,7 +33,7 @@ private:
 	int skippedFrames = 0;
 	// How many frames on end have changed most of the screen.
 	int restlessFrames = 0;
-	// Whether the last frame was painted where parts can be painted over it.
-	bool isKept = false;
+	// Whether the picture of the last frame was kept, so that parts can be painted over it.
+	bool canPaintOver = false;
 };
 }

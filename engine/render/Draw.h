@@ -16,14 +16,11 @@ namespace Draw {
 	Rect DrawnArea(const Obj<RenderTarget> &target, float around);
 }
 
-// What the device supports, for code with a simpler fallback.
+// The abilities of the graphics card, for code that has a simpler fallback.
 struct GraphicsCard {
 	static inline bool hasEffects = true;
-	static inline bool hasHalfFloat = false;
-	static inline bool hasDepth = true;
-	static inline bool computes = false;
-	static inline bool isMobile = false;
-	static inline int shaderLevel = 45;
+	// Pictures have eight bits for each colour, on all devices.
+	static constexpr bool HAS_HALF_FLOAT = false;
 };
 
 // Recorded drawing commands. They run with the values that they were recorded with, until Clear.

@@ -71,7 +71,7 @@ namespace {
 		return count;
 	}
 
-	// What an element costs, with all that it contains and copies.
+	// The cost of an element, with everything that it contains or copies.
 	struct DrawingCost {
 		size_t bytes = 0;
 		// Parts that are drawn apart and then laid over the others.
@@ -100,7 +100,7 @@ namespace {
 		}
 	};
 
-	// Reads the elements in their order. What one refers to has to stand before it, so that nothing can contain itself.
+	// Reads the elements in their order. An element can only refer to earlier ones, so that none contains itself.
 	class CostCounter {
 	public:
 		explicit CostCounter(string_view drawing) : drawing(drawing) {}
@@ -113,6 +113,7 @@ namespace {
 					at = drawing.find("-->", at);
 					continue;
 				}
+
 				const string_view tag = TagAt(at);
 				at += tag.size();
 				if(const Text excess = tag.starts_with("</") ? Close() : Open(tag); !excess.empty())
@@ -173,6 +174,7 @@ namespace {
 					return false;
 				if(!IsReference(tag.substr(0, at)))
 					continue;
+
 				auto found = known.find(Text(tag.substr(at + 1, tag.find_first_of("\"') ", at) - at - 1)));
 				if(found == known.end())
 					return false;

@@ -43,36 +43,6 @@ namespace {
 	}
 }
 
-void FontFace::Open(const Text &folder)
-{
-	constexpr float CHINESE_SIZE = 0.9f;
-	if(!faces.byName.empty())
-		return;
-
-	ThrowIfFailed(FT_Init_FreeType(&faces.library), "FreeType");
-	FT_Stroker_New(faces.library, &faces.stroker);
-	auto read = [&](const Text &file, int index, float size) {
-		auto *source = new Source{.face = nullptr, .size = size, .advances = {}, .glyphs = {}};
-		ThrowIfFailed(FT_New_Face(faces.library, (folder + "/" + file).c_str(), index, &source->face), file);
-		return source;
-	};
-
-	// The faces of the collection, in their order.
-	enum { JAPANESE, KOREAN, SIMPLIFIED_CHINESE, TRADITIONAL_CHINESE };
-	// Beside the other faces these characters look larger.
-	faces.byName["chinese"].main = read("NotoSansCJK-Bold.ttc", SIMPLIFIED_CHINESE, CHINESE_SIZE);
-	faces.byName["traditional"].main = read("NotoSansCJK-Bold.ttc", TRADITIONAL_CHINESE, CHINESE_SIZE);
-	for(auto [name, file] : {pair{"display", "bagel-fat-one-latin-400-normal.woff"}, {"text", "fredoka-latin-600-normal.woff"},
-			{"bold", "fredoka-latin-700-normal.woff"}}) {
-		FontFace &face = faces.byName[name];
-		face.main = read(file, 0, 1);
-		FT_Face mainFace = face.main->face;
-		ThrowIfFailed(FT_Load_Char(mainFace, 'H', FT_LOAD_NO_SCALE), file);
-		face.capitalHeight = mainFace->glyph->metrics.horiBearingY / float(mainFace->units_per_EM);
-	}
-	faces.byName["display"].main->advances[U' '] = DISPLAY_SPACE_WIDTH;
-}
-
 // Remembers the last face, since this is called for each letter.
 const FontFace &FontFace::ByName(const Text &name)
 {
@@ -93,22 +63,36 @@ const FontFace &FontFace::ByName(const Text &name)
 	return face;
 }
 
-const Sprite *FontFace::FindPicture(char32_t c) const
+void FontFace::Open(const Text &folder)
 {
-	if(pictures.empty() || c <= ' ' || c > '~')
-		return nullptr;
-	Text name = pictures + "_" + char(c);
-	return Sprites::Has(name) ? Sprites::Find(name) : nullptr;
-}
+	constexpr float CHINESE_SIZE = 0.9f;
+	if(!faces.byName.empty())
+		return;
 
-const FontFace::Source &FontFace::SourceFor(char32_t c) const
-{
-	if(c < 0x80 || FT_Get_Char_Index(main->face, c))
-		return *main;
-	return *faces.byName.at(isTraditional ? "traditional" : "chinese").main;
-}
+	ThrowIfFailed(FT_Init_FreeType(&faces.library), "FreeType");
+	FT_Stroker_New(faces.library, &faces.stroker);
+	auto read = [&](const Text &file, int index, float size) {
+		auto *source = new Source{.face = nullptr, .size = size, .advances = {}, .glyphs = {}};
+		ThrowIfFailed(FT_New_Face(faces.library, (folder + "/" + file).c_str(), index, &source->face), file);
+		return source;
+	};
 
-bool FontFace::IsDrawn(const Source &source, char32_t c) { return c != UNKNOWN && FT_Get_Char_Index(source.face, c); }
+	// The faces of the collection, in their order.
+	enum { JAPANESE, KOREAN, SIMPLIFIED_CHINESE, TRADITIONAL_CHINESE };
+	// Beside the other faces these characters look larger.
+	faces.byName["chinese"].main = read("NotoSansCJK-Bold.ttc", SIMPLIFIED_CHINESE, CHINESE_SIZE);
+	faces.byName["traditional"].main = read("NotoSansCJK-Bold.ttc", TRADITIONAL_CHINESE, CHINESE_SIZE);
+
+	for(auto [name, file] : {pair{"display", "bagel-fat-one-latin-400-normal.woff"}, {"text", "fredoka-latin-600-normal.woff"},
+			{"bold", "fredoka-latin-700-normal.woff"}}) {
+		FontFace &face = faces.byName[name];
+		face.main = read(file, 0, 1);
+		FT_Face mainFace = face.main->face;
+		ThrowIfFailed(FT_Load_Char(mainFace, 'H', FT_LOAD_NO_SCALE), file);
+		face.capitalHeight = mainFace->glyph->metrics.horiBearingY / float(mainFace->units_per_EM);
+	}
+	faces.byName["display"].main->advances[U' '] = DISPLAY_SPACE_WIDTH;
+}
 
 bool FontFace::HasGlyphsFor(const Text &text)
 {
@@ -127,12 +111,6 @@ float FontFace::Advance(char32_t c, float size) const
 	return it->second * size;
 }
 
-Glyph FontFace::PictureGlyph(const Sprite &picture, float pixels) const
-{
-	const Vec2 size = picture.size * (capitalHeight * pixels / pictureHeight);
-	return {.region = picture.RegionFor(size.x), .top = size.y, .width = size.x, .height = size.y};
-}
-
 const Glyph &FontFace::GlyphOf(char32_t c, float pixels, float outline) const
 {
 	if(const Sprite *picture = FindPicture(c)) {
@@ -141,6 +119,7 @@ const Glyph &FontFace::GlyphOf(char32_t c, float pixels, float outline) const
 		drawn = outline > 0 ? Glyph() : PictureGlyph(*picture, pixels);
 		return drawn;
 	}
+
 	const Source &source = SourceFor(c);
 	const int size = int(lround(pixels * source.size * 64));
 	const int stroke = outline > 0 ? int(lround(min(outline, Limits::OUTLINE_PIXELS) * 64)) : 0;
@@ -149,6 +128,15 @@ const Glyph &FontFace::GlyphOf(char32_t c, float pixels, float outline) const
 		it->second = RenderGlyph(source, c, size, stroke);
 	return it->second;
 }
+
+const FontFace::Source &FontFace::SourceFor(char32_t c) const
+{
+	if(c < 0x80 || FT_Get_Char_Index(main->face, c))
+		return *main;
+	return *faces.byName.at(isTraditional ? "traditional" : "chinese").main;
+}
+
+bool FontFace::IsDrawn(const Source &source, char32_t c) { return c != UNKNOWN && FT_Get_Char_Index(source.face, c); }
 
 Glyph FontFace::RenderGlyph(const Source &source, char32_t c, int size, int outline)
 {
@@ -165,6 +153,7 @@ Glyph FontFace::RenderGlyph(const Source &source, char32_t c, int size, int outl
 	FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true);
 	auto *image = reinterpret_cast<FT_BitmapGlyph>(shape);
 	const FT_Bitmap &bitmap = image->bitmap;
+
 	Glyph glyph;
 	if(bitmap.width > 0) {
 		Pixels picture{int(bitmap.width), int(bitmap.rows), {}};
@@ -183,5 +172,19 @@ Glyph FontFace::RenderGlyph(const Source &source, char32_t c, int size, int outl
 
 	FT_Done_Glyph(shape);
 	return glyph;
+}
+
+const Sprite *FontFace::FindPicture(char32_t c) const
+{
+	if(pictures.empty() || c <= ' ' || c > '~')
+		return nullptr;
+	Text name = pictures + "_" + char(c);
+	return Sprites::Has(name) ? Sprites::Find(name) : nullptr;
+}
+
+Glyph FontFace::PictureGlyph(const Sprite &picture, float pixels) const
+{
+	const Vec2 size = picture.size * (capitalHeight * pixels / pictureHeight);
+	return {.region = picture.RegionFor(size.x), .top = size.y, .width = size.x, .height = size.y};
 }
 }

@@ -36,16 +36,6 @@ Obj<Material> Material::Copy() const
 	return copy;
 }
 
-MaterialState &Material::WritableState()
-{
-	Obj<MaterialState> fresh = New<MaterialState>();
-	fresh->shader = shader;
-	fresh->numbers = state->numbers;
-	fresh->textures = state->textures;
-	state = fresh;
-	return *state;
-}
-
 Vec4 Material::GetVector(const Text &name) const
 {
 	const optional<size_t> i = shader->FindProperty(name);
@@ -106,5 +96,15 @@ Obj<MaterialState> Material::GetState(const Values *block) const
 	if(block && !block->IsEmpty())
 		merge(*block, true);
 	return merged;
+}
+
+MaterialState &Material::WritableState()
+{
+	Obj<MaterialState> fresh = New<MaterialState>();
+	fresh->shader = shader;
+	fresh->numbers = state->numbers;
+	fresh->textures = state->textures;
+	state = fresh;
+	return *state;
 }
 }

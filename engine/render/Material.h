@@ -20,7 +20,6 @@ struct Shader {
 	std::vector<Text> passes{};
 	// Whether the program gets the light of each corner, as plain pictures do, instead of its position in the picture.
 	bool isLit = false;
-	bool supported = true;
 	// Slow devices draw the default look instead.
 	bool isCostly = false;
 

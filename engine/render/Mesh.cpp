@@ -42,15 +42,19 @@ namespace {
 	// A side that bends towards its neighbours. Its picture loses a little at each edge.
 	void AddRoundedSide(Vertices &vertices, const Side &side)
 	{
-		constexpr float RADIUS = 0.13f, FLAT = 0.5f - RADIUS, PICTURE_SCALE = 0.9f;
+		constexpr float RADIUS = 0.13f;
+		constexpr float FLAT = 0.5f - RADIUS;
+		constexpr float PICTURE_SCALE = 0.9f;
 		// How far the surface leans at each line across the side; it is flat between the middle two.
 		const array leans{-1.f, -tan(numbers::pi_v<float> / 8), 0.f, 0.f, tan(numbers::pi_v<float> / 8), 1.f};
 
 		auto vertex = [&](size_t column, size_t row) {
 			const Vec3 normal = (side.right * leans[column] + side.up * leans[row] + side.normal).Unit();
-			const float x = column < 3 ? -FLAT : FLAT, y = row < 3 ? -FLAT : FLAT;
+			const float x = column < 3 ? -FLAT : FLAT;
+			const float y = row < 3 ? -FLAT : FLAT;
 			const Vec3 position = side.right * x + side.up * y + side.normal * FLAT + normal * RADIUS;
-			const float u = position.Dot(side.right) * PICTURE_SCALE, v = position.Dot(side.up) * PICTURE_SCALE;
+			const float u = position.Dot(side.right) * PICTURE_SCALE;
+			const float v = position.Dot(side.up) * PICTURE_SCALE;
 			return Mesh::Vertex{position, normal, {0.5f + u, 0.5f - v}};
 		};
 
@@ -86,9 +90,12 @@ namespace {
 		Vertices &vertices = body->surfaces.emplace_back();
 
 		auto vertex = [&](size_t i, int step) {
-			const float angle = 2 * numbers::pi_v<float> * float(step) / float(steps), s = sin(angle), c = cos(angle);
+			const float angle = 2 * numbers::pi_v<float> * float(step) / float(steps);
+			const float s = sin(angle);
+			const float c = cos(angle);
 			const Vec2 along = line[min(i + 1, line.size() - 1)] - line[i ? i - 1 : 0];
 			const Vec2 out = Vec2{along.y, -along.x}.Unit();
+
 			return Mesh::Vertex{
 				.position = {line[i].x * s, line[i].y, -line[i].x * c},
 				.normal = {out.x * s, out.y, -out.x * c},
@@ -127,12 +134,16 @@ namespace {
 			// Two neighbouring points of the rim.
 			const Vec2 p = Vec2{RADIUS, 0}.Rotated(360.f * float(i) / STEPS);
 			const Vec2 q = Vec2{RADIUS, 0}.Rotated(360.f * float(i + 1) / STEPS);
+
 			for(float z : {-HALF_THICKNESS, HALF_THICKNESS}) {
 				const Vec3 normal{0, 0, z < 0 ? -1.f : 1.f};
 				const Mesh::Vertex middle{{0, 0, z}, normal, {0.5f, 0.5f}};
 				const Mesh::Vertex a{{p.x, p.y, z}, normal, {0.5f + p.x, 0.5f - p.y}};
 				const Mesh::Vertex b{{q.x, q.y, z}, normal, {0.5f + q.x, 0.5f - q.y}};
-				sides.insert(sides.end(), {middle, z < 0 ? b : a, z < 0 ? a : b});
+				if(z < 0)
+					sides.insert(sides.end(), {middle, b, a});
+				else
+					sides.insert(sides.end(), {middle, a, b});
 			}
 
 			const Vec3 normalP{p.x / RADIUS, p.y / RADIUS, 0}, normalQ{q.x / RADIUS, q.y / RADIUS, 0};

@@ -3,7 +3,7 @@
 #include "Transform.h"
 
 namespace Engine {
-// Where a picture lies in a texture, in parts of a page.
+// The place of a picture in a texture, as fractions of a page.
 struct Region {
 	static constexpr float UNITS_PER_PAGE = 65535;
 	static constexpr int PARTS_PER_SIDE = 16;

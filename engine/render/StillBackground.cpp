@@ -34,12 +34,6 @@ namespace {
 	}
 }
 
-void StillBackground::Forget()
-{
-	triangleHashes.clear();
-	keptCount = 0;
-}
-
 StillBackground::Part StillBackground::NextFrame(const DrawList &list, const DrawStep &step, Vec2 size)
 {
 	// When a kept picture pays, by the area of its triangles in screens: a copy costs about as much as one picture over the whole screen.
@@ -62,5 +56,11 @@ StillBackground::Part StillBackground::NextFrame(const DrawList &list, const Dra
 		keptCount = CoveredScreens(list, *call, 0, unchangedCount, size) >= MIN_COVERED_SCREENS ? unchangedCount : 0;
 	wasUsed = canReuse;
 	return keptCount > 0 ? Part{call->first + uint32_t(keptCount * 3), !canReuse} : Part{};
+}
+
+void StillBackground::Forget()
+{
+	triangleHashes.clear();
+	keptCount = 0;
 }
 }

@@ -13,7 +13,7 @@ public:
 		bool isNew = false;
 	};
 
-	// Takes the next frame, and tells which part of it the picture has. `step` clears and draws the screen, which has so many pixels.
+	// Takes the next frame, and tells which part of it the picture has. `step` clears and draws the screen, whose `size` is in pixels.
 	Part NextFrame(const DrawList &list, const DrawStep &step, Vec2 size);
 	// Call this when the picture is lost, or when the same shapes now look different.
 	void Forget();

@@ -14,7 +14,7 @@ namespace {
 
 Obj<Texture> Texture::FromPixels(Pixels picture)
 {
-	// No page has room for more.
+	// Pictures that a page has no room for are made smaller.
 	while(max(picture.width, picture.height) > Atlas::PAGE_SIDE / 2)
 		picture = picture.Halved();
 	Obj<Texture> texture = New<Texture>();
@@ -41,7 +41,7 @@ void Texture::Free()
 
 RenderTarget::RenderTarget(int width, int height, int depthBits, Format format) : depthBits(depthBits), format(format)
 {
-	// Cards count rows from the bottom.
+	// Graphics cards count the rows of a texture from the bottom.
 	region = {
 		.left = 0,
 		.top = Region::UNITS_PER_PAGE,
@@ -78,7 +78,7 @@ Obj<RenderTarget> RenderTargetPool::Acquire(int width, int height, int depthBits
 
 void RenderTargetPool::Release(Obj<RenderTarget> &target)
 {
-	// The oldest go when the screen has changed its size often.
+	// Unused targets are kept for later. If there are more, the oldest ones are deleted.
 	constexpr size_t MAX_FREE_TARGETS = 16;
 	if(target && target->Width() > 0)
 		pool.free.push_back(target);

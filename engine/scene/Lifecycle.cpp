@@ -132,11 +132,12 @@ void Lifecycle::Sleep(Node &node)
 	}
 }
 
-void AddOwner(NoneError &error, Shared *owner)
+void AddOwner(EmptyReferenceError &error, Shared *owner)
 {
 	auto *component = dynamic_cast<Component *>(owner);
-	if(!component || component->IsGone() || error.message != "reference is none")
+	if(!component || component->IsGone() || error.hasOwner)
 		return;
+	error.hasOwner = true;
 	Text empty;
 	for(const Field *field : component->Kind().Fields()) {
 		if(field->kind->tag == ValueKind::REFERENCE && !field->Get(*component).As<Ref<Object>>())
@@ -145,18 +146,117 @@ void AddOwner(NoneError &error, Shared *owner)
 	error.message += " in " + component->Kind().Name() + " on " + component->node->name + empty;
 }
 
+void Lifecycle::Start()
+{
+	while(live.startedCount < live.entries.size()) {
+		Entry entry = live.entries[live.startedCount++];
+		Component *component = entry.component.Get();
+		if(component && component->isActive && component->lastHook == Component::LastHook::ON_CREATE && component->entry == entry.number) {
+			component->lastHook = Component::LastHook::ON_START;
+			live.starting = component;
+			RunGuarded("OnStart", [&] { RunAs(component, [&] { component->OnStart(); }); });
+			live.starting = nullptr;
+		}
+	}
+}
+
+bool Lifecycle::IsStartingIn(const Node &node)
+{
+	const Component *starting = live.starting;
+	const Node *above = starting && !starting->IsGone() ? starting->node.Get() : nullptr;
+	while(above && above != &node)
+		above = above->Parent().Get();
+	return above;
+}
+
+// Goes through the list backwards: children, which became live after their parents, get their layout first.
+void Lifecycle::Layout()
+{
+	for(size_t i = live.entries.size(); i-- > 0;) {
+		if(!(live.entries[i].hooks & Component::Hook::LAYOUT))
+			continue;
+		auto *component = static_cast<Component *>(live.entries[i].component.Get());
+		if(component && component->isActive && component->entry == live.entries[i].number)
+			RunGuarded("layout", [&] { component->OnLayout(); });
+	}
+}
+
+void Lifecycle::DestroyDue()
+{
+	vector<Ref<Object>> due;
+	erase_if(pendingDestroys, [&](const PendingDestroy &e) {
+		const bool isDue = e.dueTime <= Time::Now() + Time::TOLERANCE;
+		if(isDue && e.object)
+			due.push_back(e.object);
+		return isDue || !e.object;
+	});
+	DestroyAll(due);
+}
+
+void Component::SetEnabled(bool on)
+{
+	if(enabled == on)
+		return;
+	enabled = on;
+	if(on)
+		Lifecycle::Wake(*this);
+	else
+		Lifecycle::Sleep(*this);
+}
+
+int Component::RunRoutine(Routine routine, AnyMethod method)
+{
+	if(!IsGone() && node->IsLive())
+		return Routines::Run(this, std::move(routine), method);
+	Log::Error("a routine cannot run on a node that is not live");
+	return 0;
+}
+
+void Lifecycle::DestroyAll(const vector<Ref<Object>> &objects)
+{
+	for(Ref<Object> object : objects) {
+		if(auto *n = dynamic_cast<Node *>(object.Get()))
+			n->isLeaving = true;
+		else if(auto *c = dynamic_cast<Component *>(object.Get()))
+			c->isLeaving = true;
+	}
+
+	// The hooks may move more nodes into the destroyed tree; these are destroyed with it.
+	while(CallDestroyHooks(objects)) {}
+
+	for(Ref<Object> object : objects) {
+		if(auto *n = dynamic_cast<Node *>(object.Get())) {
+			n->RemoveFromParent();
+			Free(*n);
+		}
+		else if(auto *c = dynamic_cast<Component *>(object.Get())) {
+			erase(c->node->components, c);
+			Free(*c);
+		}
+	}
+}
+
+void Lifecycle::RemoveStale()
+{
+	if(!exchange(live.hasStale, false))
+		return;
+	auto isStale = [](const Entry &e) { return !e.component || !e.component->isActive || e.component->entry != e.number; };
+	live.startedCount -= size_t(count_if(live.entries.begin(), live.entries.begin() + long(live.startedCount), isStale));
+	erase_if(live.entries, isStale);
+}
+
 void Lifecycle::Wake(Component &component)
 {
 	if(component.isLeaving)
 		return;
 
-	if(!component.isCreated && component.node->IsLive()) {
-		component.isCreated = true;
+	if(component.lastHook == Component::LastHook::NONE && component.node->IsLive()) {
+		component.lastHook = Component::LastHook::ON_CREATE;
 		RunGuarded("OnCreate", [&] { RunAs(&component, [&] { component.OnCreate(); }); });
 	}
 
-	if(component.isCreated && component.enabled && !component.isActive && !component.isLeaving && !component.IsGone() &&
-		component.node->IsLive()) {
+	const bool isCreated = component.lastHook != Component::LastHook::NONE;
+	if(isCreated && component.enabled && !component.isActive && !component.isLeaving && !component.IsGone() && component.node->IsLive()) {
 		component.isActive = true;
 		component.entry = ++live.lastNumber;
 		live.entries.push_back({&component, component.entry, component.hooks});
@@ -199,98 +299,11 @@ bool Lifecycle::IsLeaving(const Component &component)
 	return component.isLeaving || node;
 }
 
-void Component::SetEnabled(bool on)
-{
-	if(enabled == on)
-		return;
-	enabled = on;
-	if(on)
-		Lifecycle::Wake(*this);
-	else
-		Lifecycle::Sleep(*this);
-}
-
-int Component::RunRoutine(Routine routine, AnyMethod method)
-{
-	if(!IsGone() && node->IsLive())
-		return Routines::Run(this, std::move(routine), method);
-	Log::Error("a routine cannot run on a node that is not live");
-	return 0;
-}
-
-void Lifecycle::Start()
-{
-	while(live.startedCount < live.entries.size()) {
-		Entry entry = live.entries[live.startedCount++];
-		Component *component = entry.component.Get();
-		if(component && component->isActive && !component->isStarted && component->entry == entry.number) {
-			component->isStarted = true;
-			live.starting = component;
-			RunGuarded("OnStart", [&] { RunAs(component, [&] { component->OnStart(); }); });
-			live.starting = nullptr;
-		}
-	}
-}
-
-bool Lifecycle::IsStartingIn(const Node &node)
-{
-	const Component *starting = live.starting;
-	const Node *above = starting && !starting->IsGone() ? starting->node.Get() : nullptr;
-	while(above && above != &node)
-		above = above->Parent().Get();
-	return above;
-}
-
-// Goes through the list backwards: children, which became live after their parents, get their layout first.
-void Lifecycle::Layout()
-{
-	for(size_t i = live.entries.size(); i-- > 0;) {
-		if(!(live.entries[i].hooks & Component::Hook::LAYOUT))
-			continue;
-		auto *component = static_cast<Component *>(live.entries[i].component.Get());
-		if(component && component->isActive && component->entry == live.entries[i].number)
-			RunGuarded("layout", [&] { component->OnLayout(); });
-	}
-}
-
-void Lifecycle::RemoveStale()
-{
-	if(!exchange(live.hasStale, false))
-		return;
-	auto isStale = [](const Entry &e) { return !e.component || !e.component->isActive || e.component->entry != e.number; };
-	live.startedCount -= size_t(count_if(live.entries.begin(), live.entries.begin() + long(live.startedCount), isStale));
-	erase_if(live.entries, isStale);
-}
-
 void Lifecycle::Collect(Node &node, vector<Ref<Component>> &found)
 {
 	found.insert(found.end(), node.components.begin(), node.components.end());
 	for(Node *child : node.children)
 		Collect(*child, found);
-}
-
-void Lifecycle::DestroyAll(const vector<Ref<Object>> &objects)
-{
-	for(Ref<Object> object : objects) {
-		if(auto *n = dynamic_cast<Node *>(object.Get()))
-			n->isLeaving = true;
-		else if(auto *c = dynamic_cast<Component *>(object.Get()))
-			c->isLeaving = true;
-	}
-
-	// The hooks may move more nodes into the destroyed tree; these are destroyed with it.
-	while(CallDestroyHooks(objects)) {}
-
-	for(Ref<Object> object : objects) {
-		if(auto *n = dynamic_cast<Node *>(object.Get())) {
-			n->RemoveFromParent();
-			Free(*n);
-		}
-		else if(auto *c = dynamic_cast<Component *>(object.Get())) {
-			erase(c->node->components, c);
-			Free(*c);
-		}
-	}
 }
 
 // Calls OnDisable and OnDestroy of all components that are to go. Returns whether there were any.
@@ -303,7 +316,7 @@ bool Lifecycle::CallDestroyHooks(const vector<Ref<Object>> &objects)
 		else if(auto *c = dynamic_cast<Component *>(object.Get()))
 			all.push_back(c);
 	}
-	erase_if(all, [](Ref<Component> c) { return !c->isCreated; });
+	erase_if(all, [](Ref<Component> c) { return c->lastHook == Component::LastHook::NONE; });
 
 	// A hook may have moved a node out of the tree, which saves it.
 	for(Ref<Component> c : all) {
@@ -312,9 +325,10 @@ bool Lifecycle::CallDestroyHooks(const vector<Ref<Object>> &objects)
 			Sleep(*c);
 		}
 	}
+
 	for(Ref<Component> c : all) {
-		if(c && IsLeaving(*c) && c->isCreated) {
-			c->isCreated = false;
+		if(c && IsLeaving(*c) && c->lastHook != Component::LastHook::NONE) {
+			c->lastHook = Component::LastHook::NONE;
 			RunGuarded("OnDestroy", [&] { c->OnDestroy(); });
 		}
 	}
@@ -341,17 +355,5 @@ void Lifecycle::Free(Node &node)
 	node.parent = nullptr;
 	node.Invalidate();
 	node.Release();
-}
-
-void Lifecycle::DestroyDue()
-{
-	vector<Ref<Object>> due;
-	erase_if(pendingDestroys, [&](const PendingDestroy &e) {
-		const bool isDue = e.dueTime <= Time::Now() + Time::TOLERANCE;
-		if(isDue && e.object)
-			due.push_back(e.object);
-		return isDue || !e.object;
-	});
-	DestroyAll(due);
 }
 }

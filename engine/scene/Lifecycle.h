@@ -15,7 +15,8 @@ public:
 			if(!(live.entries[i].hooks & which))
 				continue;
 			Component *component = live.entries[i].component.Get();
-			if(component && component->isActive && component->isStarted && component->entry == live.entries[i].number)
+			if(component && component->isActive && component->lastHook == Component::LastHook::ON_START &&
+				component->entry == live.entries[i].number)
 				RunGuarded(hook, [&] { RunAs(component, [&] { step(*component); }); });
 		}
 	}

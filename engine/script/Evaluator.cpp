@@ -65,7 +65,7 @@ namespace {
 		return operators.at(token);
 	}
 
-	// What a letter adds to the depth within parentheses.
+	// The change of the depth of parentheses at this letter: 1, -1 or 0.
 	int DepthChange(char c)
 	{
 		if(c == '(')
@@ -189,6 +189,7 @@ Value Evaluator::Eval(Script &script, const Text &text)
 		}
 		known = script.compiled.emplace(text, Compile(script, text)).first;
 	}
+
 	// The cache may drop the expression while it runs.
 	Obj<Shared> held = known->second;
 	return static_cast<Expression &>(*held).Eval(script);
@@ -234,35 +235,6 @@ Obj<Expression> Evaluator::Compile(Script &script, const Text &text)
 	return made;
 }
 
-Value Evaluator::Number(const Text &text)
-{
-	const char *end = text.data() + text.size();
-	if(text.find('.') == Text::npos) {
-		int32_t number = 0;
-		if(auto read = from_chars(text.data(), end, number); read.ec == errc() && read.ptr == end)
-			return number;
-	}
-	else if(text.find('.') == text.rfind('.') && text.find_first_of("0123456789") != Text::npos) {
-		float number = 0;
-		if(auto read = from_chars(text.data(), end, number); read.ec == errc() && read.ptr == end)
-			return number;
-	}
-	throw ParseError("expected a number, got " + text);
-}
-
-bool Evaluator::IsCall(const Text &text, Text &name, Text &arguments)
-{
-	size_t end = text.size() - text.ends_with(';'), word = 0;
-	while(word < end && IsWordLetter(text[word]))
-		++word;
-	size_t open = text.find_first_not_of(" \t", word);
-	if(!word || open >= end || text[open] != '(' || end < open + 2 || text[end - 1] != ')')
-		return false;
-	name = text.substr(0, word);
-	arguments = text.substr(open + 1, end - open - 2);
-	return true;
-}
-
 vector<Text> Evaluator::SplitArguments(const Text &text)
 {
 	vector<Text> parts;
@@ -275,67 +247,10 @@ vector<Text> Evaluator::SplitArguments(const Text &text)
 			from = i + 1;
 		}
 	}
+
 	if(!depth)
 		parts.push_back(Texts::Trim(text.substr(from)));
 	return parts;
-}
-
-optional<int> Evaluator::OperatorPriority(const Text &token)
-{
-	static const unordered_map<Text, int> priorities{
-		{"||", 1},
-		{"&&", 2},
-		{"==", 3},
-		{"!=", 3},
-		{"<", 4},
-		{"<=", 4},
-		{">", 4},
-		{">=", 4},
-		{"+", 5},
-		{"-", 5},
-		{"*", 6},
-		{"/", 6},
-		{"%", 6},
-		{"!", 7},
-		{"(", 0},
-		{")", 0},
-	};
-
-	auto found = priorities.find(token);
-	return found == priorities.end() ? nullopt : optional(found->second);
-}
-
-size_t Evaluator::GetNext(Text &token, const Text &text, size_t at)
-{
-	token.clear();
-	at = min(text.find_first_not_of(" \t", at), text.size());
-	if(at == text.size())
-		return at;
-
-	char first = text[at];
-	size_t end = at + 1;
-	if(first == '"')
-		end = min(text.find('"', end), text.size() - 1) + 1;
-	else if(strchr("!<>=", first) && end < text.size() && text[end] == '=')
-		++end;
-	else if((first == '&' || first == '|') && end < text.size() && text[end] == first)
-		++end;
-	else if(first != '(' && !strchr(OPERATORS, first)) {
-		for(; end < text.size() && !strchr(OPERATORS, text[end]); ++end) {
-			if(text[end] == '(') {
-				for(int depth = 0; end < text.size(); ++end) {
-					depth += DepthChange(text[end]);
-					if(!depth)
-						break;
-				}
-				end = min(end + 1, text.size());
-				break;
-			}
-		}
-	}
-
-	token = Texts::Trim(text.substr(at, end - at));
-	return end;
 }
 
 vector<Text> Evaluator::Split(const Text &text)
@@ -381,6 +296,77 @@ vector<Text> Evaluator::Build(const Text &text)
 	return output;
 }
 
+optional<int> Evaluator::OperatorPriority(const Text &token)
+{
+	static const unordered_map<Text, int> priorities{
+		{"||", 1},
+		{"&&", 2},
+		{"==", 3},
+		{"!=", 3},
+		{"<", 4},
+		{"<=", 4},
+		{">", 4},
+		{">=", 4},
+		{"+", 5},
+		{"-", 5},
+		{"*", 6},
+		{"/", 6},
+		{"%", 6},
+		{"!", 7},
+		{"(", 0},
+		{")", 0},
+	};
+
+	auto found = priorities.find(token);
+	return found == priorities.end() ? nullopt : optional(found->second);
+}
+
+bool Evaluator::IsCall(const Text &text, Text &name, Text &arguments)
+{
+	size_t end = text.size() - text.ends_with(';'), word = 0;
+	while(word < end && IsWordLetter(text[word]))
+		++word;
+	size_t open = text.find_first_not_of(" \t", word);
+	if(!word || open >= end || text[open] != '(' || end < open + 2 || text[end - 1] != ')')
+		return false;
+	name = text.substr(0, word);
+	arguments = text.substr(open + 1, end - open - 2);
+	return true;
+}
+
+size_t Evaluator::GetNext(Text &token, const Text &text, size_t at)
+{
+	token.clear();
+	at = min(text.find_first_not_of(" \t", at), text.size());
+	if(at == text.size())
+		return at;
+
+	char first = text[at];
+	size_t end = at + 1;
+	if(first == '"')
+		end = min(text.find('"', end), text.size() - 1) + 1;
+	else if(strchr("!<>=", first) && end < text.size() && text[end] == '=')
+		++end;
+	else if((first == '&' || first == '|') && end < text.size() && text[end] == first)
+		++end;
+	else if(first != '(' && !strchr(OPERATORS, first)) {
+		for(; end < text.size() && !strchr(OPERATORS, text[end]); ++end) {
+			if(text[end] == '(') {
+				for(int depth = 0; end < text.size(); ++end) {
+					depth += DepthChange(text[end]);
+					if(!depth)
+						break;
+				}
+				end = min(end + 1, text.size());
+				break;
+			}
+		}
+	}
+
+	token = Texts::Trim(text.substr(at, end - at));
+	return end;
+}
+
 // Turns the postfix tokens into operations, with a stack of operands; the last one left is the result.
 Obj<Action> Evaluator::Calc(Script &script, const Text &text, Value &constant)
 {
@@ -411,6 +397,7 @@ Obj<Action> Evaluator::Calc(Script &script, const Text &text, Value &constant)
 			return refuse("expected )");
 		if(stack.size() < (token == "!" ? 1 : 2))
 			return refuse("expected a value on each side of " + token);
+
 		if(token == "!") {
 			Obj<Negation> made = New<Negation>();
 			made->operand = take();
@@ -431,5 +418,21 @@ Obj<Action> Evaluator::Calc(Script &script, const Text &text, Value &constant)
 	const bool isSum = !stack.empty() && stack.back().action;
 	constant = stack.empty() || isSum ? text : stack.back().text;
 	return isSum ? stack.back().action : nullptr;
+}
+
+Value Evaluator::Number(const Text &text)
+{
+	const char *end = text.data() + text.size();
+	if(text.find('.') == Text::npos) {
+		int32_t number = 0;
+		if(auto read = from_chars(text.data(), end, number); read.ec == errc() && read.ptr == end)
+			return number;
+	}
+	else if(text.find('.') == text.rfind('.') && text.find_first_of("0123456789") != Text::npos) {
+		float number = 0;
+		if(auto read = from_chars(text.data(), end, number); read.ec == errc() && read.ptr == end)
+			return number;
+	}
+	throw ParseError("expected a number, got " + text);
 }
 }

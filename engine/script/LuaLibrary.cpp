@@ -130,7 +130,7 @@ namespace {
 			RefuseField(L, 2, "__mode");
 			GuardMetatable(L, 2);
 		}
-		// Whether the table is a metatable itself; one that becomes its own is by now, too.
+		// Whether the table itself is in use as a metatable, also as its own.
 		const bool isInUse = lua_istable(L, 1) && IsGuarded(L, 1);
 		int count = setMeta(L);
 		if(isInUse)
@@ -179,7 +179,7 @@ namespace {
 		return 1;
 	}
 
-	// The game's own clock, which tests hold.
+	// The game's own clock, which tests can stop.
 	int PushNow(lua_State *L)
 	{
 		lua_pushinteger(L, Clock::UnixSeconds());
@@ -267,6 +267,7 @@ namespace {
 void LuaLibrary::Open(lua_State *L, lua_CFunction search, lua_CFunction load)
 {
 	luaL_openlibs(L);
+
 	// Only `search` finds modules.
 	lua_getglobal(L, "package");
 	lua_createtable(L, 1, 0);
@@ -274,6 +275,7 @@ void LuaLibrary::Open(lua_State *L, lua_CFunction search, lua_CFunction load)
 	lua_rawseti(L, -2, 1);
 	lua_setfield(L, -2, "searchers");
 	lua_pop(L, 1);
+
 	auto replace = [&](const char *library, const char *name, lua_CFunction ours, lua_CFunction *theirs = nullptr) {
 		lua_getglobal(L, library);
 		lua_getfield(L, -1, name);
@@ -283,17 +285,20 @@ void LuaLibrary::Open(lua_State *L, lua_CFunction search, lua_CFunction load)
 		lua_setfield(L, -3, name);
 		lua_pop(L, 2);
 	};
+
 	replace("_G", "pcall", &CallCaught);
 	replace("_G", "xpcall", &CallHandled);
 	replace("_G", "setmetatable", &SetMeta, &setMeta);
 	replace("_G", "getmetatable", &GetMeta, &getMeta);
 	replace("_G", "rawset", &SetField);
+
 	lua_createtable(L, 0, 1);
 	lua_pushcfunction(L, &SetField);
 	lua_setfield(L, -2, "__newindex");
 	lua_pushboolean(L, 1);
 	lua_rawsetp(L, -2, &guardKey);
 	lua_rawsetp(L, LUA_REGISTRYINDEX, &guardKey);
+
 	replace("_G", "collectgarbage", &CountMemory);
 	replace("_G", "load", load);
 	replace("_G", "print", LuaValues::Safe<&Print>);
@@ -310,6 +315,7 @@ void LuaLibrary::Open(lua_State *L, lua_CFunction search, lua_CFunction load)
 		lua_error(L);
 	lua_rawsetp(L, LUA_REGISTRYINDEX, &ownKey);
 	lua_rawsetp(L, LUA_REGISTRYINDEX, &sealKey);
+
 	// `require` returns modules only.
 	luaL_getsubtable(L, LUA_REGISTRYINDEX, LUA_LOADED_TABLE);
 	for(lua_pushnil(L); lua_next(L, -2);) {

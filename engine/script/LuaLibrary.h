@@ -1,4 +1,4 @@
-// What Lua brings along, without what reaches beyond the game, has no end or harms other scripts.
+// Lua's standard library, without functions that reach beyond the game, may never end, or harm other scripts.
 #pragma once
 
 struct lua_State;
@@ -6,7 +6,7 @@ struct lua_State;
 namespace Engine::LuaLibrary {
 // `search` finds modules, `load` compiles text for scripts.
 void Open(lua_State *L, int (*search)(lua_State *), int (*load)(lua_State *));
-// From now on each page and module gets copies of the present globals, so that none can change them for the others.
+// From now on each page and module gets copies of the current globals, so that none can change them for the others.
 void Seal(lua_State *L);
 // Pushes a new table of globals for a page or module.
 void PushPageGlobals(lua_State *L);

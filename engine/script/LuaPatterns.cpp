@@ -96,8 +96,11 @@ namespace {
 				pattern += 2;
 				if(pattern == patternEnd || *pattern != '[')
 					throw ParseError("missing '[' after '%f' in pattern");
+
 				const char *next = EndOfItem(pattern);
-				if(Fits(at == begin ? '\0' : at[-1], pattern, next) || !Fits(at == end ? '\0' : *at, pattern, next))
+				const char before = at == begin ? '\0' : at[-1];
+				const char after = at == end ? '\0' : *at;
+				if(Fits(before, pattern, next) || !Fits(after, pattern, next))
 					return nullptr;
 				pattern = next;
 				continue;
@@ -109,6 +112,7 @@ namespace {
 				return Longest(at, pattern, next);
 			if(repeat == '-')
 				return Shortest(at, pattern, next);
+
 			const bool isMatch = FitsAt(at, pattern, next);
 			if(repeat == '+')
 				return isMatch ? Longest(at + 1, pattern, next) : nullptr;
@@ -227,6 +231,7 @@ namespace {
 			throw ParseError("malformed pattern (missing arguments to '%b')");
 		if(at == end || *at != pair[0])
 			return nullptr;
+
 		int open = 1;
 		while(++at < end) {
 			Step();
@@ -346,7 +351,7 @@ namespace {
 		return PushNil(L);
 	}
 
-	// The other functions are written in Lua, since scripts can always be ended.
+	// The other functions are written in Lua: unlike a function in C++, a script can be stopped at any moment.
 	constexpr const char *STRING_FUNCTIONS = R"lua(
 		local find, sub = string.find, string.sub
 

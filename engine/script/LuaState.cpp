@@ -35,6 +35,7 @@ struct LuaState::Calls {
 		const bool isLongText = !old && oldSize == LUA_TSTRING && size > Limits::SCRIPT_TEXT_BYTES + 100;
 		if(size > before && (isLongText || state.used + size - before > state.memoryLimit))
 			return nullptr;
+
 		void *block = nullptr;
 		if(size)
 			block = realloc(old, size);
@@ -42,6 +43,7 @@ struct LuaState::Calls {
 			free(old);
 		if(size && !block)
 			return nullptr;
+
 		state.used += size - before;
 		return block;
 	}
@@ -51,12 +53,14 @@ struct LuaState::Calls {
 	{
 		if(event->event == LUA_HOOKCOUNT ? !CpuBudget::IsOver() : !CpuBudget::CountStep())
 			return;
+
 		// The functions that report the error may still run.
 		lua_getinfo(L, "f", event);
 		lua_CFunction called = lua_tocfunction(L, -1);
 		lua_pop(L, 1);
 		if(event->event != LUA_HOOKCOUNT && (called == &Explain || called == &LuaLibrary::HandleError))
 			return;
+
 		luaL_where(L, 0);
 		lua_pushstring(L, "expected an end: it has run for too long");
 		lua_concat(L, 2);
@@ -110,13 +114,15 @@ struct LuaState::Calls {
 	// "app.Shop" is the file "app/Shop".
 	static int Search(lua_State *L)
 	{
-		Text name = luaL_checkstring(L, 1), path = name;
+		Text name = luaL_checkstring(L, 1);
+		Text path = name;
 		ranges::replace(path, '.', '/');
 		optional<Text> chunk = static_cast<LuaState &>(LuaValues::StateOf(L)).loader(path);
 		if(!chunk) {
 			lua_pushfstring(L, "no file '%s'", path.c_str());
 			return 1;
 		}
+
 		if(Read(L, *chunk, "@" + path))
 			return lua_error(L);
 		GiveOwnGlobals(L);
@@ -129,6 +135,7 @@ struct LuaState::Calls {
 		size_t size;
 		const char *chunk = luaL_checklstring(L, 1, &size);
 		const bool hasGlobals = !lua_isnoneornil(L, 4);
+
 		if(Read(L, {chunk, size}, luaL_optstring(L, 2, chunk))) {
 			// The script gets nil and the mistake.
 			luaL_pushfail(L);
@@ -158,45 +165,6 @@ LuaState::LuaState(Loader loader) : loader(std::move(loader))
 
 LuaState::~LuaState() { lua_close(main); }
 
-void LuaState::RunProtected(const function<void(lua_State *)> &step)
-{
-	Obj<LuaState> held(this);
-	struct Turn {
-		explicit Turn(LuaState &state) : state(state), L(state.runningState), turn(*state.budget) {}
-		~Turn() { state.runningState = L; }
-		LuaState &state;
-		lua_State *L;
-		CpuBudget::Turn turn;
-	} turn(*this);
-
-	lua_State *L = runningState;
-	exception_ptr failure;
-	function<void(lua_State *)> guarded = [&](lua_State *in) {
-		try {
-			step(in);
-		}
-		catch(const exception &) {
-			failure = current_exception();
-		}
-	};
-
-	if(!lua_checkstack(L, 20))
-		throw LimitError("expected an end of calls within calls");
-	lua_pushcfunction(L, &Calls::Explain);
-	lua_pushcfunction(L, &Calls::Step);
-	lua_pushlightuserdata(L, &guarded);
-	int status = lua_pcall(L, 1, 0, -3);
-
-	Text message;
-	if(status)
-		message = lua_tostring(L, -1) ? lua_tostring(L, -1) : "no memory";
-	lua_pop(L, status ? 2 : 1);
-	if(failure)
-		rethrow_exception(failure);
-	if(status)
-		ThrowLuaError(status, message);
-}
-
 void LuaState::AddNamespace(const Text &name)
 {
 	Run(name +
@@ -215,14 +183,6 @@ void LuaState::Run(const Text &chunk, const Text &name)
 	});
 }
 
-Text LuaState::Load(const Text &path) const
-{
-	optional<Text> chunk = loader(path);
-	if(!chunk)
-		throw NoneError("no script " + path);
-	return *chunk;
-}
-
 void LuaState::RunFile(const Text &path) { Run(Load(path), "@" + path); }
 
 void LuaState::Seal() { RunProtected(&LuaLibrary::Seal); }
@@ -234,11 +194,13 @@ Obj<LuaRef> LuaState::RunPage(const Text &path, const Text &prefix, const Json &
 	RunProtected([&](lua_State *L) {
 		if(Calls::Read(L, chunk, "@" + path))
 			lua_error(L);
+
 		LuaLibrary::PushPageGlobals(L);
 		for(const Json::Member &member : names.Members()) {
 			LuaValues::Push(L, member.value);
 			lua_setfield(L, -2, member.name.c_str());
 		}
+
 		page = LuaValues::Keep(L, -1);
 		lua_setupvalue(L, -2, 1);
 		lua_call(L, 0, 0);
@@ -269,23 +231,6 @@ void LuaState::Forget(const Text &prefix)
 			lua_rawset(L, -4);
 		}
 	});
-}
-
-// Pushes the value; false when a part of the path is missing.
-bool LuaState::Find(lua_State *L, const Text &path, const Obj<LuaRef> &page)
-{
-	if(page)
-		LuaValues::Push(L, page);
-	else
-		lua_pushglobaltable(L);
-	for(size_t from = 0, to; from <= path.size(); from = to + 1) {
-		to = min(path.find('.', from), path.size());
-		if(!lua_istable(L, -1) && !lua_isuserdata(L, -1))
-			return false;
-		lua_pushlstring(L, path.data() + from, to - from);
-		lua_gettable(L, -2);
-	}
-	return !lua_isnil(L, -1);
 }
 
 Variant LuaState::Get(const Text &path, const Obj<LuaRef> &page)
@@ -332,5 +277,70 @@ optional<Text> LuaState::FindMistake(const Text &chunk, const Text &name)
 	if(!L || !luaL_loadbufferx(L.get(), chunk.data(), chunk.size(), ("@" + name).c_str(), "t"))
 		return nullopt;
 	return lua_tostring(L.get(), -1);
+}
+
+void LuaState::RunProtected(const function<void(lua_State *)> &step)
+{
+	Obj<LuaState> held(this);
+	struct Turn {
+		explicit Turn(LuaState &state) : state(state), L(state.runningState), turn(*state.budget) {}
+		~Turn() { state.runningState = L; }
+		LuaState &state;
+		lua_State *L;
+		CpuBudget::Turn turn;
+	} turn(*this);
+
+	lua_State *L = runningState;
+	exception_ptr failure;
+	function<void(lua_State *)> guarded = [&](lua_State *in) {
+		try {
+			step(in);
+		}
+		catch(const exception &) {
+			failure = current_exception();
+		}
+	};
+
+	if(!lua_checkstack(L, 20))
+		throw LimitError("expected an end of calls within calls");
+	lua_pushcfunction(L, &Calls::Explain);
+	lua_pushcfunction(L, &Calls::Step);
+	lua_pushlightuserdata(L, &guarded);
+	int status = lua_pcall(L, 1, 0, -3);
+
+	Text message;
+	if(status)
+		message = lua_tostring(L, -1) ? lua_tostring(L, -1) : "no memory";
+	lua_pop(L, status ? 2 : 1);
+	if(failure)
+		rethrow_exception(failure);
+	if(status)
+		ThrowLuaError(status, message);
+}
+
+Text LuaState::Load(const Text &path) const
+{
+	optional<Text> chunk = loader(path);
+	if(!chunk)
+		throw NoneError("no script " + path);
+	return *chunk;
+}
+
+// Pushes the value; false when a part of the path is missing.
+bool LuaState::Find(lua_State *L, const Text &path, const Obj<LuaRef> &page)
+{
+	if(page)
+		LuaValues::Push(L, page);
+	else
+		lua_pushglobaltable(L);
+
+	for(size_t from = 0, to; from <= path.size(); from = to + 1) {
+		to = min(path.find('.', from), path.size());
+		if(!lua_istable(L, -1) && !lua_isuserdata(L, -1))
+			return false;
+		lua_pushlstring(L, path.data() + from, to - from);
+		lua_gettable(L, -2);
+	}
+	return !lua_isnil(L, -1);
 }
 }

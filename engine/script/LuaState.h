@@ -22,7 +22,7 @@ public:
 	void AddNamespace(const Text &name);
 	void Run(const Text &chunk, const Text &name);
 	void RunFile(const Text &path);
-	// From now on each file is a page: it gets copies of the present globals, and its own globals are private.
+	// From now on each file is a page: it gets copies of the current globals, and its own globals are private.
 	void Seal();
 	// `prefix` is put directly before the file's first line. Returns the page's globals, among them `names`.
 	Obj<LuaRef> RunPage(const Text &path, const Text &prefix, const Json &names);

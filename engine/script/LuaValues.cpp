@@ -26,7 +26,7 @@ namespace {
 		return 1;
 	}
 
-	Variant &BoxOf(lua_State *L, int i) { return *static_cast<Variant *>(luaL_checkudata(L, i, OBJECT)); }
+	Variant &VariantAt(lua_State *L, int i) { return *static_cast<Variant *>(luaL_checkudata(L, i, OBJECT)); }
 	const Class &ClassAt(lua_State *L, int i) { return **static_cast<const Class **>(luaL_checkudata(L, i, CLASS)); }
 
 	Text TextAt(lua_State *L, int i)
@@ -38,13 +38,13 @@ namespace {
 		return {text, size};
 	}
 
-	Shared &ObjectIn(const Variant &box)
+	Shared &ObjectIn(const Variant &variant)
 	{
-		if(box.Is<Handle>())
-			return Object::Demand(box.As<Handle>());
-		if(!box.Is<Obj<Shared>>())
-			throw CastError("expected an object, got " + box.ToText());
-		return *box.As<Obj<Shared>>();
+		if(variant.Is<Handle>())
+			return Object::Demand(variant.As<Handle>());
+		if(!variant.Is<Obj<Shared>>())
+			throw CastError("expected an object, got " + variant.ToText());
+		return *variant.As<Obj<Shared>>();
 	}
 
 	Args ArgsFrom(lua_State *L, int first, int least)
@@ -62,7 +62,7 @@ namespace {
 	int CallObject(lua_State *L)
 	{
 		Text name = TextAt(L, lua_upvalueindex(1));
-		Shared &target = ObjectIn(BoxOf(L, 1));
+		Shared &target = ObjectIn(VariantAt(L, 1));
 		Obj<Shared> held(&target);
 		const Class &type = Class::Of(target);
 
@@ -123,16 +123,16 @@ namespace {
 
 	int IndexObject(lua_State *L)
 	{
-		const Variant &box = BoxOf(L, 1);
+		const Variant &variant = VariantAt(L, 1);
 		Text key = TextAt(L, 2);
-		if(box.Is<Vec2>())
-			return PushResult(L, PartOf(box.As<Vec2>(), key));
-		if(box.Is<Vec3>())
-			return PushResult(L, PartOf(box.As<Vec3>(), key));
-		if(box.Is<Color>())
-			return PushResult(L, PartOf(box.As<Color>(), key));
+		if(variant.Is<Vec2>())
+			return PushResult(L, PartOf(variant.As<Vec2>(), key));
+		if(variant.Is<Vec3>())
+			return PushResult(L, PartOf(variant.As<Vec3>(), key));
+		if(variant.Is<Color>())
+			return PushResult(L, PartOf(variant.As<Color>(), key));
 
-		Shared &target = ObjectIn(box);
+		Shared &target = ObjectIn(variant);
 		const Class &type = Class::Of(target);
 		const Field *field = nullptr;
 
@@ -155,9 +155,9 @@ namespace {
 
 	int WriteObject(lua_State *L)
 	{
-		const Variant &box = BoxOf(L, 1);
+		const Variant &variant = VariantAt(L, 1);
 		Text key = TextAt(L, 2);
-		Shared &target = ObjectIn(box);
+		Shared &target = ObjectIn(variant);
 		const Class &type = Class::Of(target);
 
 		if(const Field *event = type.FindField(key); event && event->kind->tag == ValueKind::EVENT) {
@@ -172,7 +172,7 @@ namespace {
 			}
 		}
 		else if(type.FindProperty(key) || event || type.FindStatic(key))
-			SetMember(box, key, LuaValues::At(L, 3));
+			SetMember(variant, key, LuaValues::At(L, 3));
 		else
 			throw KeyError(type.Name() + " has no " + key);
 		return 0;
@@ -180,22 +180,23 @@ namespace {
 
 	int AreSame(lua_State *L)
 	{
-		auto *a = static_cast<Variant *>(luaL_testudata(L, 1, OBJECT)), *b = static_cast<Variant *>(luaL_testudata(L, 2, OBJECT));
+		auto *a = static_cast<Variant *>(luaL_testudata(L, 1, OBJECT));
+		auto *b = static_cast<Variant *>(luaL_testudata(L, 2, OBJECT));
 		return PushResult(L, a && b && *a == *b);
 	}
 
 	int DescribeObject(lua_State *L)
 	{
-		const Variant &box = BoxOf(L, 1);
-		if(box.Is<Handle>() && !Object::Find(box.As<Handle>()))
+		const Variant &variant = VariantAt(L, 1);
+		if(variant.Is<Handle>() && !Object::Find(variant.As<Handle>()))
 			return PushResult(L, "gone");
-		const bool isObject = box.Is<Handle>() || box.Is<Obj<Shared>>();
-		return PushResult(L, isObject ? Class::Of(ObjectIn(box)).Name() : box.ToText());
+		const bool isObject = variant.Is<Handle>() || variant.Is<Obj<Shared>>();
+		return PushResult(L, isObject ? Class::Of(ObjectIn(variant)).Name() : variant.ToText());
 	}
 
 	int Free(lua_State *L)
 	{
-		BoxOf(L, 1).~Variant();
+		VariantAt(L, 1).~Variant();
 		return 0;
 	}
 
@@ -251,13 +252,14 @@ namespace {
 	// FindPart(node, "btnTake", "Button"), FindPart(node, "btnTake") for the node itself; nil when it isn't there.
 	int FindPart(lua_State *L)
 	{
-		Shared &target = ObjectIn(BoxOf(L, 1));
+		Shared &target = ObjectIn(VariantAt(L, 1));
 		auto *component = dynamic_cast<Component *>(&target);
 		Ref<Node> node = component ? component->node : Ref<Node>(dynamic_cast<Node *>(&target));
 		if(Text path = luaL_optstring(L, 2, ""); !path.empty())
 			node = node->Find(path);
 		if(!node || lua_isnoneornil(L, 3))
 			return PushResult(L, node);
+
 		const Class *wanted = Class::ByName(TextAt(L, 3));
 		if(!wanted)
 			throw KeyError("no class " + TextAt(L, 3));
@@ -270,14 +272,15 @@ namespace {
 
 	int IsGone(lua_State *L)
 	{
-		auto *box = static_cast<Variant *>(luaL_testudata(L, 1, OBJECT));
-		return PushResult(L, lua_isnil(L, 1) || (box && box->Is<Handle>() && !Object::Find(box->As<Handle>())));
+		auto *variant = static_cast<Variant *>(luaL_testudata(L, 1, OBJECT));
+		const bool wasDestroyed = variant && variant->Is<Handle>() && !Object::Find(variant->As<Handle>());
+		return PushResult(L, wasDestroyed || lua_isnil(L, 1));
 	}
 
 	int DestroyObject(lua_State *L)
 	{
-		auto *box = static_cast<Variant *>(luaL_testudata(L, 1, OBJECT));
-		Ref<Object> object = box ? box->As<Ref<Object>>() : nullptr;
+		auto *variant = static_cast<Variant *>(luaL_testudata(L, 1, OBJECT));
+		Ref<Object> object = variant ? variant->As<Ref<Object>>() : nullptr;
 		auto *component = dynamic_cast<Component *>(object.Get());
 		if(component && !LuaValues::BelongsToScene(*component->node))
 			throw KeyError("no script ends " + Class::Of(*component).Name());
@@ -407,8 +410,8 @@ namespace {
 			case LUA_TSTRING: return TextAt(L, i);
 			case LUA_TFUNCTION: return LuaValues::Keep(L, i);
 			case LUA_TUSERDATA:
-				if(auto *box = static_cast<Variant *>(luaL_testudata(L, i, OBJECT)))
-					return *box;
+				if(auto *variant = static_cast<Variant *>(luaL_testudata(L, i, OBJECT)))
+					return *variant;
 				if(auto *c = static_cast<const Class **>(luaL_testudata(L, i, CLASS)))
 					return (*c)->Name();
 				throw CastError("expected a value of the game");
@@ -421,6 +424,7 @@ namespace {
 		lua_Unsigned size = lua_rawlen(L, i);
 		if(!size)
 			lua_pushnil(L);
+
 		if(size || !lua_next(L, i)) {
 			Args list;
 			for(lua_Unsigned n = 1; n <= size; ++n) {
@@ -447,59 +451,37 @@ namespace {
 	}
 }
 
-LuaHost &LuaValues::StateOf(lua_State *L) { return **static_cast<LuaHost **>(lua_getextraspace(L)); }
-
-int LuaValues::Guard(lua_State *L, int (*function)(lua_State *))
-{
-	struct Turn {
-		Turn(LuaHost &state, lua_State *L) : state(state), before(exchange(state.runningState, L)) {}
-		~Turn() { state.runningState = before; }
-		LuaHost &state;
-		lua_State *before;
-	} turn(StateOf(L), L);
-
-	Text failure;
-	try {
-		// Values that Lua collects are always freed, however long the script has run.
-		if(function != &Free)
-			CpuBudget::Check();
-		return function(L);
-	}
-	catch(const exception &e) {
-		failure = e.what();
-	}
-	return luaL_error(L, "%s", failure.c_str());
-}
-
-void LuaValues::Push(lua_State *L, const Variant &box)
+void LuaValues::Push(lua_State *L, const Variant &variant)
 {
 	luaL_checkstack(L, 10, nullptr);
-	if(box.IsNone())
+	if(variant.IsNone())
 		return lua_pushnil(L);
-	if(box.Is<Handle>()) {
-		Object *object = Object::Find(box.As<Handle>());
+
+	if(variant.Is<Handle>()) {
+		Object *object = Object::Find(variant.As<Handle>());
 		auto *node = dynamic_cast<Node *>(object);
 		if(!object || (node && !LuaValues::BelongsToScene(*node)))
 			return lua_pushnil(L);
 	}
-	if(box.Is<bool>())
-		return lua_pushboolean(L, box.As<bool>());
-	if(box.Is<int32_t>() || box.Is<int64_t>())
-		return lua_pushinteger(L, box.As<int64_t>());
-	if(box.Is<float>() || box.Is<double>())
-		return lua_pushnumber(L, box.As<double>());
-	if(box.Is<Text>())
-		return PushText(L, box.As<Text>());
-	if(box.Is<Args>())
-		return PushList(L, box.As<Args>(), 0);
-	if(box.Is<Json>())
-		return PushAny(L, box.As<Json>(), 0);
+
+	if(variant.Is<bool>())
+		return lua_pushboolean(L, variant.As<bool>());
+	if(variant.Is<int32_t>() || variant.Is<int64_t>())
+		return lua_pushinteger(L, variant.As<int64_t>());
+	if(variant.Is<float>() || variant.Is<double>())
+		return lua_pushnumber(L, variant.As<double>());
+	if(variant.Is<Text>())
+		return PushText(L, variant.As<Text>());
+	if(variant.Is<Args>())
+		return PushList(L, variant.As<Args>(), 0);
+	if(variant.Is<Json>())
+		return PushAny(L, variant.As<Json>(), 0);
 
 	// The same object is always the same value, so that it can be a key.
 	const void *address = nullptr;
 	lua_Integer number = 0;
-	if(box.Is<Obj<Shared>>()) {
-		Obj<Shared> object = box.As<Obj<Shared>>();
+	if(variant.Is<Obj<Shared>>()) {
+		Obj<Shared> object = variant.As<Obj<Shared>>();
 		if(!object)
 			return lua_pushnil(L);
 		if(auto *reference = dynamic_cast<LuaRef *>(object.Get()); reference && reference->state.Get() == &StateOf(L)) {
@@ -508,11 +490,12 @@ void LuaValues::Push(lua_State *L, const Variant &box)
 		}
 		address = object.Get();
 	}
-	else if(box.Is<Handle>())
-		number = lua_Integer(uint64_t(box.As<Handle>().generation) << 32 | box.As<Handle>().slot);
+	else if(variant.Is<Handle>())
+		number = lua_Integer(uint64_t(variant.As<Handle>().generation) << 32 | variant.As<Handle>().slot);
+
 	if((address || number) && PushStored(L, objectTable, address, number))
 		return;
-	new(lua_newuserdatauv(L, sizeof(Variant), 0)) Variant(box);
+	new(lua_newuserdatauv(L, sizeof(Variant), 0)) Variant(variant);
 	luaL_setmetatable(L, OBJECT);
 	if(address || number)
 		StoreLast(L, objectTable, address, number);
@@ -574,15 +557,6 @@ void LuaValues::Drop(lua_State *L, const Obj<CpuBudget> &owner)
 	lua_pop(L, 1);
 }
 
-bool LuaValues::BelongsToScene(const Node &node)
-{
-	const Node *top = &node;
-	while(Ref<Node> above = top->Parent())
-		top = above.Get();
-	Ref<Node> root = top->Find("..");
-	return root ? root->name != "kept" : node.name != "scene" && node.name != "kept";
-}
-
 void LuaValues::Open(lua_State *L)
 {
 	auto table = [&](char &place, const char *weak) {
@@ -595,6 +569,7 @@ void LuaValues::Open(lua_State *L)
 		}
 		lua_rawsetp(L, LUA_REGISTRYINDEX, &place);
 	};
+
 	table(objectTable, "v");
 	table(classTable, nullptr);
 	table(refTable, nullptr);
@@ -614,6 +589,7 @@ void LuaValues::Open(lua_State *L)
 		{"__tostring", Safe<&DescribeClass>},
 		{nullptr, nullptr},
 	};
+
 	for(const auto &[name, functions] : {pair{OBJECT, OBJECTS}, pair{CLASS, CLASSES}}) {
 		luaL_newmetatable(L, name);
 		luaL_setfuncs(L, functions, 0);
@@ -622,6 +598,7 @@ void LuaValues::Open(lua_State *L)
 		lua_setfield(L, -2, "__metatable");
 		lua_pop(L, 1);
 	}
+
 	constexpr luaL_Reg GLOBALS[] = {
 		{"FindClass", Safe<&FindClass>},
 		{"FindPart", Safe<&FindPart>},
@@ -636,6 +613,39 @@ void LuaValues::Open(lua_State *L)
 	lua_pushglobaltable(L);
 	luaL_setfuncs(L, GLOBALS, 0);
 	lua_pop(L, 1);
+}
+
+bool LuaValues::BelongsToScene(const Node &node)
+{
+	const Node *top = &node;
+	while(Ref<Node> above = top->Parent())
+		top = above.Get();
+	Ref<Node> root = top->Find("..");
+	return root ? root->name != "kept" : node.name != "scene" && node.name != "kept";
+}
+
+LuaHost &LuaValues::StateOf(lua_State *L) { return **static_cast<LuaHost **>(lua_getextraspace(L)); }
+
+int LuaValues::Guard(lua_State *L, int (*function)(lua_State *))
+{
+	struct Turn {
+		Turn(LuaHost &state, lua_State *L) : state(state), before(exchange(state.runningState, L)) {}
+		~Turn() { state.runningState = before; }
+		LuaHost &state;
+		lua_State *before;
+	} turn(StateOf(L), L);
+
+	Text failure;
+	try {
+		// Values that Lua collects are always freed, however long the script has run.
+		if(function != &Free)
+			CpuBudget::Check();
+		return function(L);
+	}
+	catch(const exception &e) {
+		failure = e.what();
+	}
+	return luaL_error(L, "%s", failure.c_str());
 }
 
 LuaRef::~LuaRef()
@@ -657,6 +667,7 @@ Variant LuaRef::Call(const Args &args) const
 	Variant result;
 	if(registryIndex == LUA_NOREF)
 		return result;
+
 	// The reference may be released during the call.
 	Obj<LuaRef> held(const_cast<LuaRef *>(this));
 	state->RunProtected([&](lua_State *L) {

@@ -49,7 +49,7 @@ private:
 
 class LuaValues {
 public:
-	static void Push(lua_State *L, const Variant &box);
+	static void Push(lua_State *L, const Variant &variant);
 	static void Push(lua_State *L, const class Class &c);
 	static Variant At(lua_State *L, int index);
 	static Obj<LuaRef> Keep(lua_State *L, int index);

@@ -63,6 +63,7 @@ namespace {
 				if(!isComment)
 					Read(c);
 			}
+
 			EndStatement("");
 			if(isQuoted)
 				script.AddMistake("expected \" at the end of a text");
@@ -121,7 +122,7 @@ namespace {
 		Parser::Lines lines;
 		Text statement;
 		int line = 1;
-		// Where the statement begins.
+		// The first line of the statement.
 		int firstLine = 1;
 		bool isQuoted = false;
 	};
@@ -176,6 +177,7 @@ CodeStatement::CodeStatement(Script &script, const Text &text, int line) : Code(
 	const size_t noteCount = script.notes ? script.notes->mistakes.size() : 0;
 	const size_t last = text.rfind(';'), word = text.find("return");
 	Text mistake;
+
 	if(word != Text::npos && last != Text::npos && last >= word + RETURN_LENGTH)
 		mistake = ReadReturn(script, text, word, last);
 	else if(optional<Text> inAssignment = ReadAssignment(script, text))
@@ -245,7 +247,8 @@ public:
 			script.line = part.lines[0].number;
 			if(!part.isBlock)
 				throw ParseError("expected { behind " + part.lines[0].text);
-			branches.push_back({script.line, Evaluator::Compile(script, InParentheses(part.lines[0].text).value_or("true")), Body(part)});
+			const Text condition = InParentheses(part.lines[0].text).value_or("true");
+			branches.push_back({script.line, Evaluator::Compile(script, condition), Body(part)});
 			if(script.notes)
 				Parser::Parse(script, branches.back().source);
 		}
@@ -257,6 +260,7 @@ public:
 			if(IsTrue(script, branch.condition, branch.line)) {
 				if(branch.isParsed)
 					return ExecuteAll(branch.codes, script, result);
+
 				const int definitionCount = script.definitionCount;
 				Codes codes = Parser::Parse(script, branch.source);
 				// Functions and buttons have to be defined each time.
@@ -360,12 +364,43 @@ Codes Parser::Parse(Script &script, const Lines &lines)
 	} level(script.depth);
 	if(script.depth > MAX_DEPTH)
 		throw RangeError("expected fewer braces within braces");
+
 	Codes codes;
 	for(const Item &item : MergeParagraphIf(Split(script, lines))) {
 		if(Obj<Code> code = Build(script, item))
 			codes.push_back(code);
 	}
 	return codes;
+}
+
+vector<Text> Parser::FindMistakes(const Text &file, const Text &source, const function<bool(const Text &)> &hasButton)
+{
+	Script script(file);
+	Script::Notes notes;
+	script.notes = &notes;
+	script.onButton = [&](const Text &path, const Text &) {
+		if(!hasButton(path))
+			script.AddMistake("expected a button at " + path);
+	};
+
+	try {
+		script.Run([&] { Parse(script, Normal(script, source)); });
+	}
+	catch(const exception &e) {
+		Text what = e.what();
+		script.AddMistake(what.substr((file + ":" + to_string(script.line) + ": ").size()));
+	}
+
+	for(const auto &[line, name] : notes.calls) {
+		if(!script.FindFunction(name))
+			notes.mistakes.push_back({line, "expected a function that is there, got " + name});
+	}
+	ranges::stable_sort(notes.mistakes, {}, &Script::Notes::Line::number);
+
+	vector<Text> lines;
+	for(const auto &[line, what] : notes.mistakes)
+		lines.push_back(file + ":" + to_string(line) + ": " + what);
+	return lines;
 }
 
 Parser::Lines Parser::Normal(Script &script, const Text &source) { return LineSplitter(script, source).Split(); }
@@ -473,31 +508,20 @@ void Parser::RigisterFunctoin(Script &script, const Text &header, const Item &it
 	size_t begin = word;
 	while(begin > 0 && Evaluator::IsWordLetter(header[begin - 1]))
 		--begin;
-	script.AddFunction(header.substr(begin, word + 1 - begin), MakeFunction(script, header.substr(open + 1, close - open - 1), item));
-}
-
-// A type before a parameter's name is ignored.
-Obj<Function> Parser::MakeFunction(Script &script, const Text &parameters, const Item &item)
-{
-	Obj<Function> function = New<Function>();
-	if(!Texts::Trim(parameters).empty()) {
-		for(size_t from = 0, to; from <= parameters.size(); from = to + 1) {
-			to = min(parameters.find(',', from), parameters.size());
-			Text parameter = Texts::Trim(parameters.substr(from, to - from));
-			function->parameters.push_back(script.NameOf(parameter.substr(parameter.find(' ') + 1)));
-		}
-	}
-	function->codes = Parse(script, Body(item));
-	return function;
+	const Text name = header.substr(begin, word + 1 - begin);
+	const Text parameters = header.substr(open + 1, close - open - 1);
+	script.AddFunction(name, MakeFunction(script, parameters, item));
 }
 
 void Parser::RigisterButton(Script &script, const Text &header, const Item *body)
 {
-	size_t dot = header.find(".onClick"), from = dot;
+	size_t dot = header.find(".onClick");
+	size_t from = dot;
 	while(from > 0 && (Evaluator::IsWordLetter(header[from - 1]) || header[from - 1] == '/'))
 		--from;
 
-	size_t word = header.find_first_not_of(" \t=", dot + 8), end = word;
+	size_t word = header.find_first_not_of(" \t=", dot + 8);
+	size_t end = word;
 	if(from == dot)
 		return Warn(script, "expected path/to/button.onClick = Function, got " + header);
 	while(end < header.size() && Evaluator::IsWordLetter(header[end]))
@@ -514,33 +538,18 @@ void Parser::RigisterButton(Script &script, const Text &header, const Item *body
 		script.onButton(header.substr(from, dot - from), name);
 }
 
-vector<Text> Parser::FindMistakes(const Text &file, const Text &source, const function<bool(const Text &)> &hasButton)
+// A type before a parameter's name is ignored.
+Obj<Function> Parser::MakeFunction(Script &script, const Text &parameters, const Item &item)
 {
-	Script script(file);
-	Script::Notes notes;
-	script.notes = &notes;
-	script.onButton = [&](const Text &path, const Text &) {
-		if(!hasButton(path))
-			script.AddMistake("expected a button at " + path);
-	};
-
-	try {
-		script.Run([&] { Parse(script, Normal(script, source)); });
+	Obj<Function> function = New<Function>();
+	if(!Texts::Trim(parameters).empty()) {
+		for(size_t from = 0, to; from <= parameters.size(); from = to + 1) {
+			to = min(parameters.find(',', from), parameters.size());
+			Text parameter = Texts::Trim(parameters.substr(from, to - from));
+			function->parameters.push_back(script.NameOf(parameter.substr(parameter.find(' ') + 1)));
+		}
 	}
-	catch(const exception &e) {
-		Text what = e.what();
-		script.AddMistake(what.substr((file + ":" + to_string(script.line) + ": ").size()));
-	}
-
-	for(const auto &[line, name] : notes.calls) {
-		if(!script.FindFunction(name))
-			notes.mistakes.push_back({line, "expected a function that is there, got " + name});
-	}
-	ranges::stable_sort(notes.mistakes, {}, &Script::Notes::Line::number);
-
-	vector<Text> lines;
-	for(const auto &[line, what] : notes.mistakes)
-		lines.push_back(file + ":" + to_string(line) + ": " + what);
-	return lines;
+	function->codes = Parse(script, Body(item));
+	return function;
 }
 }

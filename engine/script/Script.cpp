@@ -20,39 +20,11 @@ Obj<Name> Script::NameOf(const Text &text)
 	return name;
 }
 
-void Script::ForgetNames()
-{
-	erase_if(names, [](const auto &entry) { return entry.second->Holders() == 1 && entry.second->bound.empty(); });
-}
-
 Value Script::GetObject(const Text &name) const
 {
 	auto found = names.find(name);
 	const Value *value = found == names.end() ? nullptr : found->second->Get();
 	return value ? *value : Value();
-}
-
-void Script::Declare(Name &name, Value &&value)
-{
-	if(name.value && name.bound.back().scope == scopeStarts.size())
-		*name.value = std::move(value);
-	else {
-		name.Bind(scopeStarts.size(), std::move(value));
-		declaredNames.push_back(&name);
-	}
-}
-
-void Script::PopScope()
-{
-	for(; declaredNames.size() > scopeStarts.back(); declaredNames.pop_back())
-		declaredNames.back()->Unbind();
-	scopeStarts.pop_back();
-}
-
-void Script::SetParameters(const Function &function, const Inputs &values)
-{
-	for(size_t i = 0; i < min(function.parameters.size(), values.size()); ++i)
-		SetObject(*function.parameters[i], Value(values[i]));
 }
 
 void Script::AddFunction(const Text &name, Obj<Function> function)
@@ -115,5 +87,33 @@ void Script::CheckDepth() const
 	const auto here = uintptr_t(__builtin_frame_address(0));
 	if(totalRunDepth && stackBase > here && stackBase - here > MAX_STACK_BYTES)
 		throw RangeError("expected an end of calls within calls");
+}
+
+void Script::ForgetNames()
+{
+	erase_if(names, [](const auto &entry) { return entry.second->Holders() == 1 && entry.second->bound.empty(); });
+}
+
+void Script::PopScope()
+{
+	for(; declaredNames.size() > scopeStarts.back(); declaredNames.pop_back())
+		declaredNames.back()->Unbind();
+	scopeStarts.pop_back();
+}
+
+void Script::Declare(Name &name, Value &&value)
+{
+	if(name.value && name.bound.back().scope == scopeStarts.size())
+		*name.value = std::move(value);
+	else {
+		name.Bind(scopeStarts.size(), std::move(value));
+		declaredNames.push_back(&name);
+	}
+}
+
+void Script::SetParameters(const Function &function, const Inputs &values)
+{
+	for(size_t i = 0; i < min(function.parameters.size(), values.size()); ++i)
+		SetObject(*function.parameters[i], Value(values[i]));
 }
 }

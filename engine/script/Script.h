@@ -75,7 +75,7 @@ public:
 	Value GetObject(const Text &name) const;
 	void SetObject(const Text &name, Value value) { SetObject(*NameOf(name), std::move(value)); }
 
-	// Assigns the variable in the scope that has set it, or else declares it in the present one.
+	// Assigns the variable in the scope that has set it, or else declares it in the current one.
 	void SetObject(Name &name, Value &&value)
 	{
 		if(name.value && !name.value->IsNothing())
@@ -139,7 +139,7 @@ public:
 	int depth = 0;
 	// Expressions that the Evaluator has compiled.
 	std::unordered_map<Text, Obj<Shared>> compiled;
-	// Where a check of the script collects what it finds; none while the script runs.
+	// The findings of a check of the script; null while the script runs.
 	Notes *notes = nullptr;
 
 private:
@@ -157,7 +157,7 @@ private:
 	std::unordered_map<Text, Obj<Function>> funcs;
 	// The names that the open scopes have declared, one scope after the other.
 	std::vector<Name *> declaredNames;
-	// Where each scope but the outermost begins in `declaredNames`.
+	// The first index in `declaredNames` of each scope but the outermost.
 	std::vector<size_t> scopeStarts;
 	// How many runs of this script lie within each other.
 	int runDepth = 0;
@@ -166,7 +166,7 @@ private:
 	static inline size_t uncheckedSteps = 0;
 	// How many runs of any scripts lie within each other.
 	static inline int totalRunDepth = 0;
-	// Where the stack stood when the outermost run began.
+	// The position of the stack at the start of the outermost run.
 	static inline uintptr_t stackBase = 0;
 };
 }

@@ -26,6 +26,7 @@ namespace {
 				default: return v.ToText();
 			}
 		};
+
 		throw CastError("expected values of one kind around " + Text(sign) + ", got " + describe(left) + " and " + describe(right));
 	}
 
@@ -90,18 +91,18 @@ namespace {
 
 Value::Value(Text text) : type(String), held(nullptr) { Hold(std::move(text), {}); }
 
-Value::Value(const Variant &box) : Value()
+Value::Value(const Variant &variant) : Value()
 {
-	if(box.Is<bool>())
-		*this = box.As<bool>();
-	else if(box.Is<int32_t>())
-		*this = box.As<int32_t>();
-	else if(box.Is<float>())
-		*this = box.As<float>();
-	else if(box.Is<Text>())
-		*this = box.As<Text>();
-	else if(!box.IsNone())
-		Hold("", box);
+	if(variant.Is<bool>())
+		*this = variant.As<bool>();
+	else if(variant.Is<int32_t>())
+		*this = variant.As<int32_t>();
+	else if(variant.Is<float>())
+		*this = variant.As<float>();
+	else if(variant.Is<Text>())
+		*this = variant.As<Text>();
+	else if(!variant.IsNone())
+		Hold("", variant);
 }
 
 Value Value::FromJson(const Json &document)
@@ -113,13 +114,6 @@ Value Value::FromJson(const Json &document)
 		case Json::TEXT: return document.ToText();
 		default: return {};
 	}
-}
-
-void Value::Hold(Text text, Variant box)
-{
-	held = new Held;
-	held->text = std::move(text);
-	held->box = std::move(box);
 }
 
 int32_t Value::ToInteger() const
@@ -134,23 +128,30 @@ Text Value::ToText() const
 	if(IsText())
 		return held->text;
 	if(type != None || !held)
-		return ToBox().ToText();
-	if(held->box.Is<Handle>()) {
-		const Object *object = Object::Find(held->box.As<Handle>());
+		return ToVariant().ToText();
+	if(held->variant.Is<Handle>()) {
+		const Object *object = Object::Find(held->variant.As<Handle>());
 		return object ? Class::Of(*object).Name() : "nothing";
 	}
-	return held->box.Is<Obj<Shared>>() ? Class::Of(*held->box.As<Obj<Shared>>()).Name() : held->box.ToText();
+	return held->variant.Is<Obj<Shared>>() ? Class::Of(*held->variant.As<Obj<Shared>>()).Name() : held->variant.ToText();
 }
 
-Variant Value::ToBox() const
+Variant Value::ToVariant() const
 {
 	switch(type) {
 		case Boolean: return ToTruth();
 		case Integer: return Whole();
 		case Float: return Real();
 		case String: return held->text;
-		default: return held ? held->box : Variant();
+		default: return held ? held->variant : Variant();
 	}
+}
+
+void Value::Hold(Text text, Variant variant)
+{
+	held = new Held;
+	held->text = std::move(text);
+	held->variant = std::move(variant);
 }
 
 Value CalculateAny(Operator op, const Value &left, const Value &right)

@@ -18,7 +18,7 @@ public:
 	Value(float f) : type(Float), bits(std::bit_cast<uint32_t>(f)) {}
 	Value(Text text);
 	Value(const char *text) : Value(Text(text)) {}
-	explicit Value(const Variant &box);
+	explicit Value(const Variant &variant);
 	// The plain values of a document; nothing for all else.
 	static Value FromJson(const Json &document);
 
@@ -64,18 +64,18 @@ public:
 	bool ToTruth() const { return type == Boolean && bits; }
 	const Text &AsText() const { return held->text; }
 
-	// How it is written: "True", "0.5", the name of an object's class.
+	// The value as a text: "True", "0.5", the name of an object's class.
 	Text ToText() const;
-	Variant ToBox() const;
+	Variant ToVariant() const;
 
 private:
 	struct Held : Shared {
 		Text text;
-		Variant box;
+		Variant variant;
 	};
 
 	bool IsHeld() const { return (type == None || type == String) && held; }
-	void Hold(Text text, Variant box);
+	void Hold(Text text, Variant variant);
 	float Real() const { return std::bit_cast<float>(uint32_t(bits)); }
 
 	Type type;

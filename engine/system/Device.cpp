@@ -44,6 +44,7 @@ namespace {
 				id = Files::ReadText(path);
 			if(id.size() == 32)
 				return;
+
 			random_device random;
 			id = Bytes::Md5(to_string(random()) + "/" + to_string(random()) + "/" + to_string(random()) + "/" +
 				to_string(Clock::UnixMillis()));
@@ -62,6 +63,7 @@ namespace {
 		ifaddrs *all = nullptr;
 		if(getifaddrs(&all))
 			return {};
+
 		unique_ptr<ifaddrs, void (*)(ifaddrs *)> held(all, freeifaddrs);
 		for(ifaddrs *i = all; i; i = i->ifa_next) {
 			if(!i->ifa_addr || i->ifa_addr->sa_family != AF_INET || i->ifa_flags & IFF_LOOPBACK || !(i->ifa_flags & IFF_RUNNING))
@@ -101,8 +103,6 @@ const Text &Device::UniqueId()
 	return id;
 }
 
-Text Device::LocalIpv4() { return FindNetwork().address; }
-
 Device::Reachability Device::GetReachability()
 {
 	const Text name = FindNetwork().name;
@@ -110,6 +110,8 @@ Device::Reachability Device::GetReachability()
 		return NONE;
 	return name.starts_with("ww") || name.starts_with("rmnet") ? CARRIER : LOCAL_NETWORK;
 }
+
+Text Device::LocalIpv4() { return FindNetwork().address; }
 
 void Device::Copy(const Text &text)
 {

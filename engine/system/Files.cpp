@@ -17,7 +17,7 @@ namespace {
 	Text packaged;
 	vector<Text> addedFolders;
 
-	// Where a path leads, whether it exists or not.
+	// Resolves links and ".." in a path that need not exist.
 	fs::path ResolvePath(const fs::path &path)
 	{
 		error_code error;
@@ -53,7 +53,7 @@ namespace {
 		return result;
 	}
 
-	// New names, too, have to reach the disk.
+	// Writes the folder itself to the disk, so that the names of new files survive a crash.
 	void SyncFolder(const Text &path)
 	{
 		Text folder = fs::path(path).parent_path();
@@ -102,6 +102,7 @@ Text Paths::Persistent()
 		if(!mkdtemp(name.data()))
 			ThrowErrno(name);
 		persistent = name;
+
 		static const Text temporary = name;
 		atexit([] {
 			error_code error;
@@ -124,7 +125,7 @@ void Paths::UseHome()
 	SDL_free(folder);
 	if(access(persistent.c_str(), W_OK))
 		ThrowErrno(persistent);
-	// Root may have played here.
+	// If root has run the game, the player may be unable to read its files.
 	for(const fs::directory_entry &entry : fs::directory_iterator(persistent))
 		DemandReadable(entry.path());
 	// Earlier versions used another folder name.
@@ -257,11 +258,13 @@ void Files::WriteWithBackup(const Text &path, const Text &text)
 bool Files::ReadWithBackup(const Text &path, const function<void(const Text &)> &read)
 {
 	auto tryToRead = [&] { return RunGuarded(path.c_str(), [&] { read(ReadBytes(path)); }); };
+
 	if(!Exists(path))
 		return false;
 	DemandReadable(path);
 	if(tryToRead())
 		return true;
+
 	const Text backup = path + ".before";
 	RunGuarded(path.c_str(), [&] {
 		Rename(path, path + ".broken");
@@ -303,7 +306,8 @@ void Files::MakeFolder(const Text &path)
 Files::Listing Files::List(const Text &folder)
 {
 	Listing all;
-	for(const fs::directory_entry &entry : CheckErrors(folder, [&](error_code &e) { return fs::directory_iterator(folder, e); })) {
+	auto open = [&](error_code &e) { return fs::directory_iterator(folder, e); };
+	for(const fs::directory_entry &entry : CheckErrors(folder, open)) {
 		error_code error;
 		(entry.is_directory(error) ? all.folders : all.files).Add(entry.path().filename());
 	}

@@ -1,4 +1,4 @@
-// Files and folders. What goes wrong throws an IoError, and so does a change out of the program's own folders.
+// Files and folders. Failures throw an IoError, and so do changes outside of the program's own folders.
 #pragma once
 
 #include "Texts.h"
@@ -61,7 +61,7 @@ namespace Files {
 // Held by one process at a time, and released however that ends.
 class FileLock {
 public:
-	// Waits for the lock, but at most so long.
+	// Waits for the lock, but at most for `timeoutSeconds`.
 	explicit FileLock(const Text &path, double timeoutSeconds = 0);
 	~FileLock();
 	FileLock(const FileLock &) = delete;

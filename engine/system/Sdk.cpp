@@ -75,16 +75,6 @@ Variant Sdk::Call(const Text &method, const Text &argument)
 	throw KeyError("the platform has no method " + method);
 }
 
-Sdk::PlatformInfo &Sdk::GetPlatformInfo() { return GetPlatform().info; }
-
-void Sdk::On(const Text &command, CommandHandler handler)
-{
-	if(handler)
-		GetPlatform().handlers[command] = std::move(handler);
-	else
-		GetPlatform().handlers.erase(command);
-}
-
 void Sdk::SendToClient(Text node, Text method, Text text)
 {
 	lock_guard lock(GetPlatform().guard);
@@ -97,10 +87,20 @@ vector<Sdk::Answer> Sdk::TakeAnswers()
 	return exchange(GetPlatform().answers, {});
 }
 
+void Sdk::On(const Text &command, CommandHandler handler)
+{
+	if(handler)
+		GetPlatform().handlers[command] = std::move(handler);
+	else
+		GetPlatform().handlers.erase(command);
+}
+
 vector<Json> Sdk::TakeCommands()
 {
 	vector<Json> all(GetPlatform().commands.begin(), GetPlatform().commands.end());
 	GetPlatform().commands.clear();
 	return all;
 }
+
+Sdk::PlatformInfo &Sdk::GetPlatformInfo() { return GetPlatform().info; }
 }

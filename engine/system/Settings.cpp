@@ -27,21 +27,6 @@ namespace {
 	}
 }
 
-void Settings::Load()
-{
-	isLoaded = true;
-	isChanged = false;
-	values = Json::Object();
-	// Without a readable file the game goes on with default values.
-	Files::ReadWithBackup(Path(), [](const Text &text) { values = Json::ParseObject(text); });
-}
-
-void Settings::Save()
-{
-	if(isChanged && RunGuarded("settings", [] { Files::WriteWithBackup(Path(), values.DumpIndented()); }))
-		isChanged = false;
-}
-
 int64_t Settings::GetInt(const Text &key, int64_t defaultValue)
 {
 	Json value = FindOfKind(key, Json::INT);
@@ -66,12 +51,6 @@ Text Settings::GetSecret(const Text &key)
 	return sealed ? Encryption::Decrypt(sealed.At("sealed").ToText(), key) : GetText(key);
 }
 
-void Settings::EncryptOldSecret(const Text &key)
-{
-	if(const Json plain = FindOfKind(key, Json::TEXT))
-		SetSecret(key, plain.ToText());
-}
-
 void Settings::SetSecret(const Text &key, const Text &value)
 {
 	RunGuarded("settings", [&] {
@@ -81,10 +60,10 @@ void Settings::SetSecret(const Text &key, const Text &value)
 	});
 }
 
-void Settings::Set(const Text &key, Json value)
+void Settings::EncryptOldSecret(const Text &key)
 {
-	Values().Set(key, std::move(value));
-	isChanged = true;
+	if(const Json plain = FindOfKind(key, Json::TEXT))
+		SetSecret(key, plain.ToText());
 }
 
 bool Settings::Has(const Text &key) { return Values().Has(key); }
@@ -93,5 +72,26 @@ void Settings::Remove(const Text &key)
 {
 	if(Values().Remove(key))
 		isChanged = true;
+}
+
+void Settings::Save()
+{
+	if(isChanged && RunGuarded("settings", [] { Files::WriteWithBackup(Path(), values.DumpIndented()); }))
+		isChanged = false;
+}
+
+void Settings::Load()
+{
+	isLoaded = true;
+	isChanged = false;
+	values = Json::Object();
+	// Without a readable file the game goes on with default values.
+	Files::ReadWithBackup(Path(), [](const Text &text) { values = Json::ParseObject(text); });
+}
+
+void Settings::Set(const Text &key, Json value)
+{
+	Values().Set(key, std::move(value));
+	isChanged = true;
 }
 }

@@ -21,8 +21,8 @@ public:
 
 	static bool Has(const Text &key);
 	static void Remove(const Text &key);
-	// What was set before this call outlives any crash. When the disk cannot be written, the game goes on with
-	// the values in memory, and the next call retries.
+	// Values that were set before this call survive any crash. When the disk cannot be written, the game goes on with the values in
+	// memory, and the next call retries.
 	static void Save();
 	// Reads the file again, as after a new start.
 	static void Load();

@@ -35,10 +35,10 @@ namespace {
 
 	void ShowGroundOnly(Face &face)
 	{
-		constexpr Vec2 GROUND{0.5f, 0.09f};
+		constexpr Vec2 GROUND_POINT{0.5f, 0.09f};
 		for(Corner &corner : face.corners) {
-			corner.u = GROUND.x;
-			corner.v = GROUND.y;
+			corner.u = GROUND_POINT.x;
+			corner.v = GROUND_POINT.y;
 		}
 	}
 
@@ -64,6 +64,7 @@ namespace {
 				const Corner a = face.corners[k], b = face.corners[(k + 1) % 3];
 				if(edges.contains(edgeOf(b, a)))
 					continue;
+
 				const Vec2 out = Vec2{a.y - b.y, b.x - a.x}.Unit();
 				Corner rim[] = {a, a, b, b};
 				for(Corner *outer : {&rim[1], &rim[2]}) {
@@ -75,26 +76,6 @@ namespace {
 			}
 		}
 	}
-}
-
-Rect MeshRenderer::Bounds() const
-{
-	Obj<Mesh> body = Mesh::ByName(mesh);
-	if(!body)
-		return {};
-
-	auto [a, b] = body->Bounds();
-	Transform place = node->World();
-	Rect all = Rect::Nothing();
-	for(float x : {a.x, b.x}) {
-		for(float y : {a.y, b.y}) {
-			for(float z : {a.z, b.z}) {
-				const Vec3 corner = place * Vec3{x, y, z};
-				all.Include(corner.x, corner.y);
-			}
-		}
-	}
-	return all;
 }
 
 // Draws the faces that point to the viewer. No body covers itself, so their order does not matter.
@@ -137,10 +118,12 @@ void MeshRenderer::OnDraw(Painter &painter)
 		if(shares.at(face.surface) < MIN_SHARE_FOR_PICTURE)
 			ShowGroundOnly(face);
 	}
+
 	// Copies, as a sprite moves its regions when it gets another size.
 	map<int, Region> regions;
 	optional<int> drawnSurface;
 	const Region *region = nullptr;
+
 	for(const Face &face : faces) {
 		if(drawnSurface != face.surface) {
 			drawnSurface = face.surface;
@@ -156,6 +139,27 @@ void MeshRenderer::OnDraw(Painter &painter)
 	}
 
 	DrawRim(painter, regions, faces);
+}
+
+Rect MeshRenderer::Bounds() const
+{
+	Obj<Mesh> body = Mesh::ByName(mesh);
+	if(!body)
+		return {};
+
+	auto [a, b] = body->Bounds();
+	Transform place = node->World();
+	Rect all = Rect::Nothing();
+
+	for(float x : {a.x, b.x}) {
+		for(float y : {a.y, b.y}) {
+			for(float z : {a.z, b.z}) {
+				const Vec3 corner = place * Vec3{x, y, z};
+				all.Include(corner.x, corner.y);
+			}
+		}
+	}
+	return all;
 }
 
 // The unlit side still gets half of the light.

@@ -6,30 +6,7 @@
 using namespace std;
 
 namespace Engine {
-namespace {
-	Rect BoundsOf(const Transform &place, Vec2 pivot, Vec2 size)
-	{
-		const float left = -pivot.x * size.x, right = (1 - pivot.x) * size.x;
-		const float bottom = -pivot.y * size.y, top = (1 - pivot.y) * size.y;
-		return place.BoundsOf({left, bottom, right, top});
-	}
-}
-
-void Renderer::ApplyLook(Painter &painter, int surface) const
-{
-	Painter::State &state = painter.Current();
-	if(state.isForced)
-		return;
-	const auto i = size_t(surface);
-	const vector<Obj<Material>> &materials = !ownMaterials.empty() ? ownMaterials : sharedMaterials;
-	const Values *block = i < overrides.size() && !overrides[i].IsEmpty() ? &overrides[i] : nullptr;
-	Obj<Material> used = i < materials.size() ? materials[i] : material;
-	if(!used && block)
-		used = Material::ForShader(DefaultShader());
-	Graphic::ApplyLook(painter, used.Get(), block);
-	if(!state.isPlaced || sortingLayer != DEFAULT_LAYER || order != 0)
-		state.order = {sortingLayer, order, state.place.at.z};
-}
+Rect Renderer::Bounds() const { return node->WorldRect(); }
 
 const vector<Obj<Material>> &Renderer::Materials()
 {
@@ -51,14 +28,22 @@ Values &Renderer::Overrides(int surface)
 	return overrides[size_t(surface)];
 }
 
-Rect Renderer::Bounds() const { return node->WorldRect(); }
-
-Rect SpriteRenderer::Bounds() const
+void Renderer::ApplyLook(Painter &painter, int surface) const
 {
-	const Sprite *picture = Sprites::Find(sprite);
-	if(node->Size() != Vec2() || !picture)
-		return Renderer::Bounds();
-	return BoundsOf(node->World(), node->pivot, {picture->size.x / 100, picture->size.y / 100});
+	Painter::State &state = painter.Current();
+	if(state.HasForcedLook())
+		return;
+
+	const auto i = size_t(surface);
+	const vector<Obj<Material>> &materials = !ownMaterials.empty() ? ownMaterials : sharedMaterials;
+	const Values *block = i < overrides.size() && !overrides[i].IsEmpty() ? &overrides[i] : nullptr;
+	Obj<Material> used = i < materials.size() ? materials[i] : material;
+	if(!used && block)
+		used = Material::ForShader(DefaultShader());
+
+	Graphic::ApplyLook(painter, used.Get(), block);
+	if(!state.isPlaced || sortingLayer != DEFAULT_LAYER || order != 0)
+		state.order = {sortingLayer, order, state.place.at.z};
 }
 
 void SpriteRenderer::OnDraw(Painter &painter)
@@ -95,6 +80,14 @@ void SpriteRenderer::OnDraw(Painter &painter)
 	state.factors = state.tint;
 	state.light = {0, 0, 0, 0};
 	state.material = state.shape;
+}
+
+Rect SpriteRenderer::Bounds() const
+{
+	const Sprite *picture = Sprites::Find(sprite);
+	if(node->Size() != Vec2() || !picture)
+		return Renderer::Bounds();
+	return node->World().BoundsOf(Rect::AroundPivot({picture->size.x / 100, picture->size.y / 100}, node->pivot));
 }
 
 REFLECT(Renderer, Graphic) { FIELDS(sortingLayer, order); }

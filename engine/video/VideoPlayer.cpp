@@ -48,45 +48,11 @@ void VideoPlayer::Play()
 		Open([file = url] { return Files::Size(file) <= Limits::FILE_BYTES ? Files::ReadBytes(file) : ""; });
 }
 
-void VideoPlayer::OnLoaded(const HttpRequest &answer)
+void VideoPlayer::Pause()
 {
-	if(stage == LOADING)
-		Open([bytes = answer.IsGood() ? answer.bytes : ""] { return bytes; });
-}
-
-VideoPlayer::Opened VideoPlayer::Read(const Text &bytes)
-{
-	Opened opened;
-	Film::Open *reader = bytes.empty() ? nullptr : FindReader();
-	if(reader)
-		opened.film.reset(reader(bytes));
-	if(Film::Frame frame; opened.film && opened.film->Next(frame, 0))
-		opened.firstFrame = std::move(frame);
-	return opened;
-}
-
-// Opens the film in the background: loading the reader and decoding the film take longer than a frame.
-void VideoPlayer::Open(function<Text()> read)
-{
-	stage = OPENING;
-	auto open = [read = std::move(read)] {
-		Opened opened;
-		RunGuarded("film", [&] { opened = Read(read()); });
-		return opened;
-	};
-	opening = Background::RunForFrame(std::move(open), true);
-}
-
-void VideoPlayer::StartOpened(Opened opened)
-{
-	film = std::move(opened.film);
-	next = std::move(opened.firstFrame);
-	if(!film)
-		return Log::Warning("no film: " + (clip ? clip->name : url));
-	if(!film->sound.empty()) {
-		speaker = node->GetOrAdd<AudioSource>();
-		speaker->clip = AudioClip::From("film", {2, film->rate, std::move(film->sound)});
-	}
+	isPaused = true;
+	if(speaker)
+		speaker->Pause();
 }
 
 void VideoPlayer::Stop()
@@ -101,13 +67,6 @@ void VideoPlayer::Stop()
 		exchange(request, nullptr)->Cancel();
 	if(speaker)
 		speaker->Stop();
-}
-
-void VideoPlayer::Pause()
-{
-	isPaused = true;
-	if(speaker)
-		speaker->Pause();
 }
 
 void VideoPlayer::OnFrame()
@@ -135,6 +94,47 @@ void VideoPlayer::OnFrame()
 		EndFilm();
 }
 
+VideoPlayer::Opened VideoPlayer::Read(const Text &bytes)
+{
+	Opened opened;
+	Film::Open *reader = bytes.empty() ? nullptr : FindReader();
+	if(reader)
+		opened.film.reset(reader(bytes));
+	if(Film::Frame frame; opened.film && opened.film->Next(frame, 0))
+		opened.firstFrame = std::move(frame);
+	return opened;
+}
+
+void VideoPlayer::OnLoaded(const HttpRequest &answer)
+{
+	if(stage == LOADING)
+		Open([bytes = answer.IsGood() ? answer.bytes : ""] { return bytes; });
+}
+
+// Opens the film in the background: loading the reader and decoding the film take longer than a frame.
+void VideoPlayer::Open(function<Text()> read)
+{
+	stage = OPENING;
+	auto open = [read = std::move(read)] {
+		Opened opened;
+		RunGuarded("film", [&] { opened = Read(read()); });
+		return opened;
+	};
+	opening = Background::RunForFrame(std::move(open), true);
+}
+
+void VideoPlayer::StartOpened(Opened opened)
+{
+	film = std::move(opened.film);
+	next = std::move(opened.firstFrame);
+	if(!film)
+		return Log::Warning("no film: " + (clip ? clip->name : url));
+	if(!film->sound.empty()) {
+		speaker = node->GetOrAdd<AudioSource>();
+		speaker->clip = AudioClip::From("film", {2, film->rate, std::move(film->sound)});
+	}
+}
+
 // Shows the last frame that is due, and skips late ones.
 void VideoPlayer::Show()
 {
@@ -145,6 +145,7 @@ void VideoPlayer::Show()
 		if(!film->Next(*next, playedSeconds - MAX_LATE_SECONDS))
 			next.reset();
 	}
+
 	if(!target || due.pixels.empty())
 		return;
 	Obj<Texture> old = target->texture;

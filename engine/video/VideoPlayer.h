@@ -14,7 +14,7 @@ namespace Engine {
 // so that code that waits for its end goes on.
 class VideoPlayer : public Component {
 public:
-	// From the beginning, or from where it was paused. `onStarted` comes with the first picture.
+	// Plays from the beginning, or from where it was paused. `onStarted` comes with the first picture.
 	void Play();
 	void Pause();
 	void Stop();

@@ -70,8 +70,8 @@ ANSWER("item_fish_buy")
 ANSWER("item_fish_recycle")
 {
 	const ItemRequest wanted(params);
-	if(wanted.info && wanted.count > 0 && wanted.count <= SpareItems::SpareCount(account, wanted.info->itemId) &&
-		account.Charge(wanted.name, wanted.count)) {
+	const int64_t spare = wanted.info ? SpareItems::SpareCount(account, wanted.info->itemId) : 0;
+	if(wanted.count > 0 && wanted.count <= spare && account.Charge(wanted.name, wanted.count)) {
 		int64_t diamonds = SpareItems::DiamondValue(wanted.info->itemId, wanted.count);
 		account.Add(Account::DIAMONDS, diamonds);
 		return Reply({{"gain", {{"diamond", diamonds}}}});
@@ -99,10 +99,12 @@ ANSWER("game_verifyUserId")
 
 ANSWER("game_present")
 {
-	constexpr int FAILED = 1, LETTER_DAYS = 7;
+	constexpr int FAILED = 1;
+	constexpr int LETTER_DAYS = 7;
 	const ItemRequest wanted(params);
 	Text receiver = OtherPlayers::NameOf(account, params.At("toUserId").As<int64_t>());
 	const bool isGiven = wanted.info && !receiver.empty() && wanted.count > 0 && account.Charge(wanted.name, wanted.count);
+
 	if(isGiven) {
 		Worth::SpendCards(account, wanted.info->itemId, wanted.count);
 		ServerDay::AddToTask(account, Now(), ServerDay::GIFTS);

@@ -2,6 +2,7 @@
 #include "Answer.h"
 #include "CannonId.h"
 #include "FishKind.h"
+#include "SpareItems.h"
 #include "TableServer.h"
 #include "Wings.h"
 #include "Worth.h"
@@ -46,7 +47,8 @@ ON_CATCH
 ANSWER("game_user_laser_box")
 {
 	constexpr int64_t FIRST_BOX_COINS = 20'000;
-	int chest = params.At("itemId").As<int>(), kind = chest - ItemId::LASERBOX1;
+	int chest = params.At("itemId").As<int>();
+	int kind = chest - ItemId::LASERBOX1;
 	if(chest < ItemId::LASERBOX1 || chest > ItemId::LASERBOX4 || !account.Charge(Account::Item(chest), 1))
 		return Reply({{"gameId", HALL_GAME}, {"code", 1}});
 	Json reward = Account::Rewards({{Account::COINS, Worth::ScaledGift(account, FIRST_BOX_COINS * (kind + 1))},
@@ -92,7 +94,6 @@ ANSWER("game_batteryItemUse")
 
 ANSWER("game_deal_new_battery_level_up")
 {
-	constexpr int CORES_TO_GROW = 5;
 	enum { DONE, NO_CANNON, HIGHEST, TOO_FEW = 4 };
 	const int cannon = params.At("rareGunId").As<int>();
 	auto reply = [&](int code) { Reply({{"userId", USER_ID}, {"rareGunId", cannon}, {"code", code}}); };
@@ -101,7 +102,7 @@ ANSWER("game_deal_new_battery_level_up")
 		return reply(NO_CANNON);
 	if(grown.Has(to_string(cannon)))
 		return reply(HIGHEST);
-	if(!account.Charge(Account::Item(params.At("itemId").As<int>()), CORES_TO_GROW))
+	if(!account.Charge(Account::Item(params.At("itemId").As<int>()), SpareItems::CORES_TO_GROW))
 		return reply(TOO_FEW);
 
 	grown.Set(to_string(cannon), 1);

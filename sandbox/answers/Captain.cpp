@@ -43,12 +43,14 @@ namespace {
 
 	bool HasFragment(const Account &account)
 	{
-		return std::ranges::any_of(FRAGMENTS, [&](const Fragment &fragment) { return account.Count(Account::Item(fragment.item)) > 0; });
+		auto owns = [&](const Fragment &fragment) { return account.Count(Account::Item(fragment.item)) > 0; };
+		return std::ranges::any_of(FRAGMENTS, owns);
 	}
 
 	bool PayFragment(Account &account)
 	{
-		return std::ranges::any_of(FRAGMENTS, [&](const Fragment &fragment) { return account.Charge(Account::Item(fragment.item), 1); });
+		auto pay = [&](const Fragment &fragment) { return account.Charge(Account::Item(fragment.item), 1); };
+		return std::ranges::any_of(FRAGMENTS, pay);
 	}
 }
 
@@ -80,7 +82,7 @@ Json Captain::Page(const Account &account, double now, int64_t end)
 
 RED_DOT("captain")
 {
-	return int(std::ranges::count_if(GAMES, [&](CaptainGame game) { return IsFree(account, now, game); }));
+	return std::ranges::any_of(GAMES, [&](CaptainGame game) { return IsFree(account, now, game); });
 }
 
 ANSWER("activity_fish_captain")
@@ -91,10 +93,11 @@ ANSWER("activity_fish_captain")
 
 	const int factor = DrawFactor(*game);
 	const int64_t base = BaseCoins(account);
+	const int64_t coins = base * factor;
 	ServerDay::MarkDone(account, Now(), LastPlay(*game));
-	account.Add(Account::COINS, base * factor);
+	account.Add(Account::COINS, coins);
 
-	Json answer{{"game", NameOf(*game)}, {"base", base}, {"factor", factor}, {"reward", {{Account::COINS, base * factor}}}};
+	Json answer{{"game", NameOf(*game)}, {"base", base}, {"factor", factor}, {"reward", {{Account::COINS, coins}}}};
 	Relics::AddBonus(account, answer);
 	Reply(answer);
 	ActivityList::SendAgain(server);

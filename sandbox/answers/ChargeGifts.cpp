@@ -9,6 +9,8 @@
 #include "Timetable.h"
 #include "Worth.h"
 
+#include <ranges>
+
 using namespace std;
 
 namespace Rivu {
@@ -58,7 +60,7 @@ namespace {
 
 	// Coins, and another thing: the first tier has golden balls for the pinball.
 	struct Tier {
-		// For how many coupons the player has to buy.
+		// The coupons that the player has to buy.
 		int target;
 		int coins;
 		Account::Reward other;
@@ -101,6 +103,7 @@ namespace {
 				taken |= 1 << tierId;
 			}
 		}
+
 		account.Write(TAKEN_TIERS, taken);
 		return prizes;
 	}
@@ -149,8 +152,10 @@ ANSWER("slots_seven_days_gift_get_info")
 
 ANSWER("slots_seven_days_gift_get_rewards")
 {
-	if(!Feature<Cashier>().PurchaseCount() || ServerDay::WasDoneToday(account, Now(), LAST_TAKEN_DAY) || !HasDaysLeft(account))
+	const bool isTakenToday = ServerDay::WasDoneToday(account, Now(), LAST_TAKEN_DAY);
+	if(isTakenToday || !Feature<Cashier>().PurchaseCount() || !HasDaysLeft(account))
 		return Reply({{"code", 1}});
+
 	Json rewards = RewardsOf(account, WEEK_GIFTS[account.Read(DAYS_TAKEN)].reward);
 	account.Increase(DAYS_TAKEN);
 	ServerDay::MarkDone(account, Now(), LAST_TAKEN_DAY);
@@ -162,12 +167,7 @@ ANSWER("slots_seven_days_gift_get_rewards")
 
 RED_DOT("accumulate_charge")
 {
-	int due = 0;
-	for(int tierId = 0; tierId < int(size(TIERS)); ++tierId) {
-		if(StateOf(account, tierId) == READY)
-			++due;
-	}
-	return due;
+	return ranges::any_of(views::iota(0, int(size(TIERS))), [&](int tierId) { return StateOf(account, tierId) == READY; });
 }
 
 // Only purchases during the event count.

@@ -69,16 +69,7 @@ namespace {
 		{.id = "s5", .cookies = 54, .coins = 100'000},
 	};
 
-	struct Feast {
-		// All cookies that were earned.
-		int64_t earnedCookies = 0;
-		// The ids of taken steps, with a space behind each.
-		Text takenSteps;
-		// How many of each prize were bought, and on which day.
-		int64_t day = 0;
-		Json boughtToday = Json::Object();
-		NOTED_AS("earned, steps, day, today", earnedCookies, takenSteps, day, boughtToday);
-
+	struct Feast : FeastProgress {
 		bool IsTaken(const Step &step) const { return takenSteps.find(step.id) != Text::npos; }
 		bool IsReady(const Step &step) const { return earnedCookies >= step.cookies && !IsTaken(step); }
 
@@ -99,12 +90,11 @@ namespace {
 	private:
 		static Text KeyOf(const Prize &prize) { return Text("prize") + prize.id; }
 	};
-	const Note<Feast> FEAST{"feast"};
 
 	// The player's feast, the purchases of that day included.
 	Feast FeastOf(const Account &account, double now)
 	{
-		Feast feast = account.Read(FEAST);
+		Feast feast{account.Read(CookieFeast::PROGRESS)};
 		if(feast.day != ServerDay::DayNumber(now)) {
 			feast.day = ServerDay::DayNumber(now);
 			feast.boughtToday = Json::Object();
@@ -130,7 +120,8 @@ namespace {
 
 	int LeftToday(const Account &account, const Feast &feast, const Prize &prize)
 	{
-		return SpareItems::WouldBeSpare(account, ItemNameOf(account, prize)) ? 0 : prize.dailyLimit - feast.BoughtToday(prize);
+		const bool isSpare = SpareItems::WouldBeSpare(account, ItemNameOf(account, prize));
+		return isSpare ? 0 : prize.dailyLimit - feast.BoughtToday(prize);
 	}
 
 	// 1 once the task's cookies were taken on that day.
@@ -233,36 +224,37 @@ UNCOLLECTED(ServerDay::TODAY)
 		return;
 	Feast feast = FeastOf(account, server.Now());
 	feast.earnedCookies += cookies;
-	account.Write(FEAST, feast);
+	account.Write(CookieFeast::PROGRESS, feast);
 	Mailbox::WriteUncollected(account, server.Now(), "string_notice_feast", {{Account::COOKIE, cookies}}, "string_letter_feast");
 }
 
 NEXT_RUN("theme_task")
 {
-	const Feast feast = server.account.Read(FEAST);
+	const Feast feast{server.account.Read(CookieFeast::PROGRESS)};
 	int64_t coins = 0;
 	for(const Step &step : STEPS)
 		coins += feast.IsReady(step) ? Worth::ScaledGift(server.account, step.coins) : 0;
 	Mailbox::WriteUncollected(server.account, server.Now(), "string_notice_feast", {{Account::COINS, coins}}, "string_letter_feast_coins");
-	server.account.Remove(FEAST);
+	server.account.Remove(CookieFeast::PROGRESS);
 }
 
 RED_DOT("theme_task")
 {
-	return int(ranges::count_if(TASKS, [&](const Task &task) { return IsReady(account, now, task); }));
+	return ranges::any_of(TASKS, [&](const Task &task) { return IsReady(account, now, task); });
 }
 
 RED_DOT("theme_exchange")
 {
 	const Feast feast = FeastOf(account, now);
-	return int(ranges::count_if(PRIZES,
-		[&](const Prize &prize) { return account.Count(Account::COOKIE) >= prize.price && LeftToday(account, feast, prize) > 0; }));
+	const int64_t cookies = account.Count(Account::COOKIE);
+	auto canBuy = [&](const Prize &prize) { return cookies >= prize.price && LeftToday(account, feast, prize) > 0; };
+	return ranges::any_of(PRIZES, canBuy);
 }
 
 RED_DOT("theme_schedule")
 {
-	const Feast feast = account.Read(FEAST);
-	return int(ranges::count_if(STEPS, [&](const Step &step) { return feast.IsReady(step); }));
+	const Feast feast{account.Read(CookieFeast::PROGRESS)};
+	return ranges::any_of(STEPS, [&](const Step &step) { return feast.IsReady(step); });
 }
 
 ON_SPIN { ServerDay::AddToTask(server.account, server.Now(), ServerDay::SPINS_WON, spin.CountFor(SpinTask::WINS)); }
@@ -277,6 +269,7 @@ ANSWER("activity_fish_theme_get_task_reward")
 
 	Text itemName;
 	int64_t count = 0;
+
 	if(task && IsReady(account, Now(), *task)) {
 		itemName = Account::COOKIE;
 		count = ClaimTasks(account, Now());
@@ -294,7 +287,7 @@ ANSWER("activity_fish_theme_get_task_reward")
 	else
 		return Reply({{"code", 1}});
 
-	account.Write(FEAST, feast);
+	account.Write(CookieFeast::PROGRESS, feast);
 	account.Add(itemName, count);
 	Reply({{"reward", {{itemName, count}}}});
 	ActivityList::SendAgain(server);
@@ -306,11 +299,13 @@ ANSWER("activity_fish_theme_exchange_reward")
 	Feast feast = FeastOf(account, Now());
 	if(!prize || LeftToday(account, feast, *prize) < 1 || !account.Charge(Account::COOKIE, prize->price))
 		return Reply({{"code", 1}});
+
 	feast.CountBought(*prize);
-	account.Write(FEAST, feast);
+	account.Write(CookieFeast::PROGRESS, feast);
 	const Text itemName = ItemNameOf(account, *prize);
 	const int64_t count = prize->Count(account);
 	account.Add(itemName, count);
+
 	Reply({{"reward", {{itemName, count}}}});
 	ActivityList::SendAgain(server);
 }

@@ -4,8 +4,20 @@
 #include "Timetable.h"
 
 namespace Rivu {
+struct FeastProgress {
+	// All cookies that were earned.
+	int64_t earnedCookies = 0;
+	// The ids of taken steps, with a space behind each.
+	Text takenSteps;
+	// How many of each prize were bought, and on which day.
+	int64_t day = 0;
+	Json boughtToday = Json::Object();
+	NOTED_AS({"earned", earnedCookies}, {"steps", takenSteps}, {"day", day}, {"today", boughtToday});
+};
+
 // The pages for tasks, prizes and steps.
 struct CookieFeast {
+	static inline const Note<FeastProgress> PROGRESS{"feast"};
 	static constexpr const char *PAGES[] = {"theme_schedule", "theme_task", "theme_exchange"};
 
 	// The name on the page's button; empty where that is always the same. In winter the tasks have a fir tree with another name.

@@ -1,4 +1,6 @@
 // The daily dash: three tasks a day at the slot machines, greater ones behind them, and a track of rewards for a week.
+#include "DailyDash.h"
+
 #include "Answer.h"
 #include "Bets.h"
 #include "Cashier.h"
@@ -70,7 +72,10 @@ namespace {
 				{SpinTask::WINS, "用大于{0}的押注赢{1}次"},
 				{SpinTask::FEATURES, "用大于{0}的押注获得{1}次特殊游戏"},
 			};
-			return lowBet ? Texts::Format(SENTENCES_WITH_BET.at(counts), {lowBet, target}) : Texts::Format(SENTENCES.at(counts), {target});
+
+			if(lowBet)
+				return Texts::Format(SENTENCES_WITH_BET.at(counts), {lowBet, target});
+			return Texts::Format(SENTENCES.at(counts), {target});
 		}
 
 		Json Rewards() const { return Account::Rewards({{Account::COINS, coins}}); }
@@ -172,28 +177,27 @@ namespace {
 	// The day's tasks, and the greater ones behind them.
 	enum TaskSet { DAILY, SUPER };
 
-	// How far the player is in a chain of tasks.
-	struct ChainProgress {
-		int taskIndex = 0;
-		int64_t done = 0;
-		// The player's usual bet when the task began; 0 before the first spin.
-		int64_t usualBet = 0;
-		// The sum of bets, and the number of spins that have counted for the task.
-		int64_t betSum = 0, spinCount = 0;
-
-		NOTED_AS("task, done, bet, bets, spins", taskIndex, done, usualBet, betSum, spinCount);
+	// The messages about a task of each set.
+	struct TaskMessages {
+		const char *update, *reward, *next;
 	};
 
-	// The player's progress. The day's tasks begin anew each day, all else each week.
-	struct Dash {
-		int64_t week = 0, day = 0;
-		int score = 0, hasPass = 0;
-		// The steps whose rewards were taken.
-		vector<int> takenPassSteps, takenFreeSteps;
-		ChainProgress daily, super;
+	const TaskMessages &MessagesOf(TaskSet set)
+	{
+		static constexpr TaskMessages FOR_DAILY{
+			.update = "daily_task_system_update",
+			.reward = "daily_task_system_reward",
+			.next = "new_daily_task_system",
+		};
+		static constexpr TaskMessages FOR_SUPER{
+			.update = "daily_task_system_super_update",
+			.reward = "daily_task_system_super_reward",
+			.next = "new_super_task_system",
+		};
+		return set == SUPER ? FOR_SUPER : FOR_DAILY;
+	}
 
-		NOTED_AS("week, day, score, hasPass, paid, free, daily, super", week, day, score, hasPass, takenPassSteps, takenFreeSteps, daily,
-			super);
+	struct Dash : DashProgress {
 		const Chain &DailyTasks() const { return TASKS_BY_DAY[size_t(day) % TASKS_BY_DAY.size()]; }
 		const Chain &TasksOf(TaskSet set) const { return set == SUPER ? SUPER_TASKS : DailyTasks(); }
 		const ChainProgress &ProgressOf(TaskSet set) const { return set == SUPER ? super : daily; }
@@ -201,7 +205,7 @@ namespace {
 		bool HasEnded(TaskSet set) const { return ProgressOf(set).taskIndex >= int(TasksOf(set).size()); }
 
 		// Before the task is done it shows the least reward: lower bets may still follow.
-		Task PresentTask(TaskSet set, bool isDone = false) const
+		Task CurrentTask(TaskSet set, bool isDone = false) const
 		{
 			const ChainProgress &progress = ProgressOf(set);
 			Task task = TasksOf(set)[size_t(progress.taskIndex)].ForBet(progress.usualBet,
@@ -220,7 +224,11 @@ namespace {
 			return isOpen && score >= PointsAt(step) && !IsTaken(step, kind);
 		}
 
-		int64_t CoinsInJar() const { return min(FIRST_JAR_COINS + max(score - TRACK_POINTS, 0) * JAR_COINS_PER_POINT, MAX_JAR_COINS); }
+		int64_t CoinsInJar() const
+		{
+			const int morePoints = max(score - TRACK_POINTS, 0);
+			return min(FIRST_JAR_COINS + morePoints * JAR_COINS_PER_POINT, MAX_JAR_COINS);
+		}
 
 		// Takes all rewards that are ready.
 		map<Text, int64_t> ClaimAll(const Account &account)
@@ -238,7 +246,6 @@ namespace {
 			return all;
 		}
 	};
-	const Note<Dash> DASH{"dash"};
 
 	// Rewards that were not taken come by mail, with the jar for owners of the pass.
 	void MailRest(Sandbox &server, Dash dash)
@@ -249,10 +256,10 @@ namespace {
 		Mailbox::WriteUncollected(server.account, server.Now(), "string_daily_dash", rest, "string_letter_dash");
 	}
 
-	// The present state, after the end of a week or a day was settled.
+	// Pays for a week or a day that is over, and returns the current state.
 	Dash SettleDash(Sandbox &server)
 	{
-		Dash dash = server.account.Read(DASH);
+		Dash dash{server.account.Read(Notes::DAILY_DASH)};
 		const int64_t week = ServerDay::WeekNumber(server.Now());
 		const int64_t day = ServerDay::DayNumber(server.Now());
 
@@ -270,7 +277,7 @@ namespace {
 
 		dash.week = week;
 		dash.day = day;
-		server.account.Write(DASH, dash);
+		server.account.Write(Notes::DAILY_DASH, dash);
 		return dash;
 	}
 
@@ -283,18 +290,16 @@ namespace {
 		dash.score += task.points;
 		progress = {.taskIndex = progress.taskIndex + 1, .usualBet = Bets::Last(server.account)};
 
-		const char *paidAction = set == SUPER ? "daily_task_system_super_reward" : "daily_task_system_reward";
-		server.Send("hall", {{"action", paidAction}, {"task_rewards", task.Rewards()}});
-		const char *nextAction = set == SUPER ? "new_super_task_system" : "new_daily_task_system";
+		server.Send("hall", {{"action", MessagesOf(set).reward}, {"task_rewards", task.Rewards()}});
 		if(!dash.HasEnded(set))
-			server.Send("hall", {{"action", nextAction}, {"info", dash.PresentTask(set).ToJson(0)}});
+			server.Send("hall", {{"action", MessagesOf(set).next}, {"info", dash.CurrentTask(set).ToJson(0)}});
 	}
 
 	void CountSpin(Sandbox &server, Dash &dash, TaskSet set, const SpinReport &spin)
 	{
 		ChainProgress &progress = dash.ProgressOf(set);
-		const int64_t more = dash.PresentTask(set).Count(spin);
-		const int64_t target = dash.PresentTask(set).target;
+		const int64_t more = dash.CurrentTask(set).Count(spin);
+		const int64_t target = dash.CurrentTask(set).target;
 		if(!more)
 			return;
 
@@ -303,15 +308,15 @@ namespace {
 		progress.done = min(progress.done + more, target);
 
 		const bool isDone = progress.done == target;
-		const Task task = dash.PresentTask(set, isDone);
+		const Task task = dash.CurrentTask(set, isDone);
 		Json info = task.ToJson(progress.done);
 		info.Set("index", progress.taskIndex + 1);
 		info.Set("is_end", int(progress.taskIndex + 1 == int(dash.TasksOf(set).size())));
 
 		if(isDone)
 			EndTask(server, dash, set, task);
-		server.Send("hall", {{"action", set == SUPER ? "daily_task_system_super_update" : "daily_task_system_update"}, {"info", info}});
-		server.account.Write(DASH, dash);
+		server.Send("hall", {{"action", MessagesOf(set).update}, {"info", info}});
+		server.account.Write(Notes::DAILY_DASH, dash);
 	}
 
 	// Progress of tasks that cannot be worked on.
@@ -324,7 +329,7 @@ namespace {
 		for(int i = 0; i < count; ++i) {
 			Json task{{"task_process", i < dash.daily.taskIndex ? TAKEN : LOCKED}};
 			if(i == dash.daily.taskIndex)
-				task = dash.PresentTask(DAILY).ToJson(dash.daily.done);
+				task = dash.CurrentTask(DAILY).ToJson(dash.daily.done);
 			task.Set("is_end", int(i + 1 == count));
 			tasks.Append(task);
 		}
@@ -333,13 +338,13 @@ namespace {
 
 	Json SuperTaskToJson(const Dash &dash)
 	{
-		Json task = dash.HasEnded(SUPER) ? Json{{"task_process", TAKEN}} : dash.PresentTask(SUPER).ToJson(dash.super.done);
+		Json task = dash.HasEnded(SUPER) ? Json{{"task_process", TAKEN}} : dash.CurrentTask(SUPER).ToJson(dash.super.done);
 		task.Set("is_end", int(dash.super.taskIndex + 1 == int(SUPER_TASKS.size())));
 		return task;
 	}
 }
 
-UNCOLLECTED(DASH) { SettleDash(server); }
+UNCOLLECTED(Notes::DAILY_DASH) { SettleDash(server); }
 
 // The greater tasks begin when those of the day are done.
 ON_SPIN
@@ -370,7 +375,7 @@ ANSWER("hall_daily_task_system_get_task_info")
 			{"daily_ttl", ServerDay::SecondsLeft(Now())},
 			{"daily_task_info", DailyTasksToJson(dash)},
 			{"super_task_info", SuperTaskToJson(dash)},
-			{"dash_point", {{"pass_state", dash.hasPass}, {"score", dash.score}, {"max_score", TRACK_POINTS}, {"reward", nextReward}}},
+			{"dash_point", {{"pass_state", int(dash.hasPass)}, {"score", dash.score}, {"max_score", TRACK_POINTS}, {"reward", nextReward}}},
 		}}});
 }
 
@@ -395,7 +400,7 @@ ANSWER("hall_daily_task_system_get_pass_info")
 			{"buy_pass_reward", PassCoins(account)},
 			{"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())},
 			{"pass_info",
-				{{"pass_state", dash.hasPass}, {"score", dash.score}, {"pay_rewards", dash.takenPassSteps},
+				{{"pass_state", int(dash.hasPass)}, {"score", dash.score}, {"pay_rewards", dash.takenPassSteps},
 					{"rewards", dash.takenFreeSteps}}},
 			{"pass_config", config},
 		}}});
@@ -405,14 +410,16 @@ ANSWER("hall_daily_task_system_buy_pass")
 {
 	enum { CLOSED = -1, OWNED = -2, TOO_FEW = -3 };
 	Dash dash = SettleDash(server);
+
 	if(!Levels::IsDashOpen(account))
 		return Reply({{"code", CLOSED}});
 	if(dash.hasPass)
 		return Reply({{"code", OWNED}});
+
 	const int64_t coins = PassCoins(account);
 	auto open = [&] {
-		dash.hasPass = 1;
-		account.Write(DASH, dash);
+		dash.hasPass = true;
+		account.Write(Notes::DAILY_DASH, dash);
 	};
 	if(!Feature<Cashier>().Buy({.price = PASS_PRICE, .content = {{Account::COINS, coins}}, .onDelivery = open}))
 		return Reply({{"code", TOO_FEW}});
@@ -438,7 +445,7 @@ ANSWER("hall_daily_task_system_get_pass_reward")
 		return Reply({{"code", TOO_EARLY}});
 
 	Json rewards = Account::Rewards(dash.ClaimAll(account));
-	account.Write(DASH, dash);
+	account.Write(Notes::DAILY_DASH, dash);
 	account.AddRewards(rewards);
 	Reply({{"reward_score", score}, {"purchase_type", int(kind)}, {"rewards", rewards}});
 }

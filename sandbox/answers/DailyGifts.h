@@ -9,7 +9,7 @@ struct DailyGifts {
 	int32_t takenCount = 0;
 	// The day of the last gift.
 	int64_t lastDay = 0;
-	NOTED_AS("taken, last", takenCount, lastDay);
+	NOTED_AS({"taken", takenCount}, {"last", lastDay});
 
 	bool IsTakenToday(double now) const { return lastDay == ServerDay::DayNumber(now); }
 

@@ -8,6 +8,8 @@
 #include "ServerDay.h"
 #include "Worth.h"
 
+#include <ranges>
+
 using namespace std;
 
 namespace Rivu {
@@ -22,8 +24,20 @@ namespace {
 		return tasks;
 	}
 
-	// The boxes that were opened on a day.
+	// The boxes by their levels, the great one last.
+	constexpr auto BOX_LEVELS = views::iota(1, GameRules::LAST_TASK_BOX + 1);
+	// The levels of the boxes that were opened on a day.
 	const Note<vector<int32_t>> OPENED_BOXES{"boxes"};
+
+	// Where the tables tell a prize. Rows of small boxes are levels, those of the great one its places.
+	struct PrizeColumns {
+		const char *table, *item, *count;
+		int Item(int row) const { return ConfigTables::ReadCell(table, item, row); }
+		int Count(int row) const { return ConfigTables::ReadCell(table, count, row); }
+	};
+	constexpr PrizeColumns FIRST_PRIZE{.table = "ct_dailyquest_reward", .item = "reward1_type", .count = "reward1_number"};
+	constexpr PrizeColumns SECOND_PRIZE{.table = "ct_dailyquest_reward", .item = "reward2_type", .count = "reward2_number"};
+	constexpr PrizeColumns GREAT_PRIZE{.table = "ct_dailyquest_lucky", .item = "item_id", .count = "number"};
 
 	int PointsToday(const Account &account, double now)
 	{
@@ -37,28 +51,29 @@ namespace {
 
 	// Sums in the tables are those of a player's first days, and grow since. The great box ends a full day, so its least sum is worth more
 	// than any other box.
-	int64_t PresentCoins(const Account &account, int coins, bool isGreat)
+	int64_t GrownCoins(const Account &account, int coins, int level)
 	{
 		constexpr double MIN_SHOTS = 10;
 		constexpr double COINS_PER_SHOT = 5000;
 		constexpr double MIN_GREAT_SHOTS = 65;
 		constexpr double COINS_PER_GREAT_SHOT = 7000;
+		const bool isGreat = level == GameRules::LAST_TASK_BOX;
 		const double shots = isGreat ? MIN_GREAT_SHOTS + coins / COINS_PER_GREAT_SHOT : MIN_SHOTS + coins / COINS_PER_SHOT;
 		return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, shots, coins));
 	}
 
 	// The real sum for each sum in the tables, for the client to show. No two sums in the tables are the same.
-	Json AllPresentCoins(const Account &account)
+	Json AllGrownCoins(const Account &account)
 	{
 		Json sums = Json::Array();
-		auto add = [&](const char *table, const char *itemColumn, const char *countColumn, int id, bool isGreat) {
-			if(int coins = ConfigTables::ReadCell(table, countColumn, id); ConfigTables::ReadCell(table, itemColumn, id) == Money::COINS)
-				sums.Append({{"from", coins}, {"to", PresentCoins(account, coins, isGreat)}});
+		auto add = [&](const PrizeColumns &prize, int row, int level) {
+			if(prize.Item(row) == Money::COINS)
+				sums.Append({{"from", prize.Count(row)}, {"to", GrownCoins(account, prize.Count(row), level)}});
 		};
 		for(int level = 1; level < GameRules::LAST_TASK_BOX; ++level)
-			add("ct_dailyquest_reward", "reward1_type", "reward1_number", level, false);
-		for(int place = 1; ConfigTables::ReadCell("ct_dailyquest_lucky", "probability", place); ++place)
-			add("ct_dailyquest_lucky", "item_id", "number", place, true);
+			add(FIRST_PRIZE, level, level);
+		for(int place = 1; ConfigTables::ReadCell(GREAT_PRIZE.table, "probability", place); ++place)
+			add(GREAT_PRIZE, place, GameRules::LAST_TASK_BOX);
 		return sums;
 	}
 
@@ -66,7 +81,7 @@ namespace {
 	int DrawPlace()
 	{
 		vector<int> weights;
-		while(const int weight = ConfigTables::ReadCell("ct_dailyquest_lucky", "probability", int(weights.size()) + 1))
+		while(const int weight = ConfigTables::ReadCell(GREAT_PRIZE.table, "probability", int(weights.size()) + 1))
 			weights.push_back(weight);
 		return Random::PickIndex(weights) + 1;
 	}
@@ -81,7 +96,7 @@ namespace {
 	struct Box {
 		// How many there are of each item.
 		map<int, int64_t> prizes;
-		// Where the light of the great box stops; 0 for the other boxes.
+		// The prize at which the light of the great box stops; 0 for the other boxes.
 		int place = 0;
 	};
 
@@ -89,16 +104,14 @@ namespace {
 	Box DrawContent(int level)
 	{
 		Box box;
-		auto add = [&](const char *table, const Text &itemColumn, const Text &countColumn, int id) {
-			box.prizes[ConfigTables::ReadCell(table, itemColumn, id)] += ConfigTables::ReadCell(table, countColumn, id);
-		};
+		auto add = [&](const PrizeColumns &prize, int row) { box.prizes[prize.Item(row)] += prize.Count(row); };
 		if(level == GameRules::LAST_TASK_BOX) {
 			box.place = DrawPlace();
-			add("ct_dailyquest_lucky", "item_id", "number", box.place);
+			add(GREAT_PRIZE, box.place);
 		}
 		else {
-			for(const Text reward : {"reward1", "reward2"})
-				add("ct_dailyquest_reward", reward + "_type", reward + "_number", level);
+			add(FIRST_PRIZE, level);
+			add(SECOND_PRIZE, level);
 		}
 		return box;
 	}
@@ -111,7 +124,7 @@ namespace {
 		ServerDay::Write(account, now, OPENED_BOXES, opened);
 		Box box = DrawContent(level);
 		if(auto coins = box.prizes.find(Money::COINS); coins != box.prizes.end())
-			coins->second = PresentCoins(account, int(coins->second), level == GameRules::LAST_TASK_BOX);
+			coins->second = GrownCoins(account, int(coins->second), level);
 		if(auto laser = box.prizes.extract(ItemId::LASER1)) {
 			laser.key() = Worth::LaserCardForGift(account);
 			box.prizes.insert(std::move(laser));
@@ -124,8 +137,11 @@ namespace {
 UNCOLLECTED(ServerDay::TODAY)
 {
 	const double lastDayStart = ServerDay::LastActiveDayStart(server.account, server.Now());
+	if(lastDayStart <= 0)
+		return;
+
 	map<Text, int64_t> itemCounts;
-	for(int level = 1; lastDayStart > 0 && level <= GameRules::LAST_TASK_BOX; ++level) {
+	for(int level : BOX_LEVELS) {
 		if(IsBoxReady(server.account, lastDayStart, level)) {
 			for(auto [item, count] : OpenBox(server.account, lastDayStart, level).prizes)
 				itemCounts[ConfigTables::RewardName(item)] += count;
@@ -137,12 +153,7 @@ UNCOLLECTED(ServerDay::TODAY)
 // Boxes that can be opened.
 RED_DOT("dailyTask")
 {
-	int ready = 0;
-	for(int level = 1; int needed = ConfigTables::ReadCell("ct_dailyquest_reward", "active_value", level); ++level) {
-		if(PointsToday(account, now) >= needed)
-			++ready;
-	}
-	return ready - int(ServerDay::Read(account, now, OPENED_BOXES).size());
+	return ranges::any_of(BOX_LEVELS, [&](int level) { return IsBoxReady(account, now, level); });
 }
 
 ANSWER("daily_quest_update")
@@ -154,7 +165,7 @@ ANSWER("daily_quest_update")
 		{"totalValue", PointsToday(account, Now())},
 		{"list", list},
 		{"gotReward", ServerDay::Read(account, Now(), OPENED_BOXES)},
-		{"coins", AllPresentCoins(account)},
+		{"coins", AllGrownCoins(account)},
 	});
 }
 

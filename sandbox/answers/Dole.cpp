@@ -12,7 +12,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int64_t POOR_COINS = 3000, OFFER_SECONDS = 1800;
+	constexpr int64_t POOR_COINS = 3000;
+	constexpr int64_t OFFER_SECONDS = 1800;
 
 	// RESCUE is help for a player with few coins, DEAL an offer of the slots hall.
 	enum class Offer { RESCUE, DEAL };
@@ -47,8 +48,6 @@ namespace {
 		},
 	};
 
-	// When the offer ends.
-	const Note<int64_t> OFFER_END{"doleEnd"};
 	// Which of the packs was bought and has not had its turn: 1, 2, or 0 for none.
 	const Note<int> BOUGHT_PACK{"dolePack"};
 
@@ -62,16 +61,16 @@ namespace {
 	// Begins the offer when the player needs help or the hall has a deal, once a day at most.
 	void StartOffer(Account &account, double now, Offer offer)
 	{
-		const int64_t end = account.Read(OFFER_END), moment = int64_t(now);
+		const int64_t end = account.Read(Notes::WHEEL_OFFER_ENDS), moment = int64_t(now);
 		// The clock may have stood ahead.
 		const bool isWrong = end > moment + OFFER_SECONDS;
 		if(end && !isWrong && moment <= end + ServerDay::DAY_SECONDS)
 			return;
 		const bool isDue = offer == Offer::DEAL ? account.Read(Notes::WHEEL_OFFERED) > 0 : account.Coins() < POOR_COINS;
 		if(isDue)
-			account.Write(OFFER_END, moment + OFFER_SECONDS);
+			account.Write(Notes::WHEEL_OFFER_ENDS, moment + OFFER_SECONDS);
 		else if(isWrong)
-			account.Write(OFFER_END, 0);
+			account.Write(Notes::WHEEL_OFFER_ENDS, 0);
 	}
 
 	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
@@ -95,7 +94,7 @@ namespace {
 
 		return {{"gift_info",
 			{
-				{"end_ts", account.Read(OFFER_END)},
+				{"end_ts", account.Read(Notes::WHEEL_OFFER_ENDS)},
 				{"show_type", 0},
 				{"need_to_lottery", bought != nullptr},
 				{"prodId", isDeal ? second.deal : second.rescue},

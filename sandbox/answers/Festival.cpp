@@ -1,7 +1,6 @@
 // The festival: a gift for each of its days.
 #include "Festival.h"
 #include "Answer.h"
-#include "DailyGifts.h"
 #include "EventRuns.h"
 #include "ServerDay.h"
 #include "Timetable.h"
@@ -28,14 +27,13 @@ namespace {
 		return {{"name", gift.itemName}, {"count", gift.IsCoins() ? Worth::ScaledGift(account, gift.count) : gift.count}};
 	}
 
-	const Note<DailyGifts> TAKEN_GIFTS{"festival"};
 	// For the lobby: whether a gift is due, and whether the film of the first day is.
 	const Note<bool> GIFT_DUE{"isFestival"};
 	const Note<int> FILM_DUE{"film"};
 
 	bool IsDue(const Account &account, double now)
 	{
-		const DailyGifts gifts = account.Read(TAKEN_GIFTS);
+		const DailyGifts gifts = account.Read(Festival::TAKEN_GIFTS);
 		return Festival::IsOn(account, now) && !gifts.IsTakenToday(now) && gifts.takenCount < DAYS;
 	}
 }
@@ -47,7 +45,7 @@ bool Festival::IsOn(const Account &account, double now)
 
 bool Festival::HasOwn(const Account &account) { return account.Has(TAKEN_GIFTS); }
 
-NEXT_RUN("festival") { server.account.Write(TAKEN_GIFTS, {}); }
+NEXT_RUN("festival") { server.account.Write(Festival::TAKEN_GIFTS, {}); }
 
 // A film opens the first day.
 PREPARE("game_data")
@@ -55,14 +53,14 @@ PREPARE("game_data")
 	Account &account = server.account;
 	const double now = server.Now();
 	const Timetable::Run run = Timetable::CurrentRun(account, now, "festival").value_or(Timetable::Run());
-	const bool isFirstDay = Timetable::AppliesTo(account) && run.startTime == ServerDay::DayNumber(now) * ServerDay::DAY_SECONDS;
+	const bool isFirstDay = Timetable::AppliesTo(account) && run.startTime == ServerDay::StartOfDay(now);
 	account.Write(GIFT_DUE, IsDue(account, now));
 	account.Write(FILM_DUE, isFirstDay);
 }
 
 ANSWER("game_new_year_checkin_info")
 {
-	const DailyGifts progress = account.Read(TAKEN_GIFTS);
+	const DailyGifts progress = account.Read(Festival::TAKEN_GIFTS);
 	Json gifts = Json::Array();
 	for(int day = 0; day < DAYS; ++day)
 		gifts.Append(GiftOf(account, day));
@@ -76,11 +74,11 @@ ANSWER("game_new_year_checkin_info")
 
 ANSWER("game_new_year_checkin_reward")
 {
-	const int day = account.Read(TAKEN_GIFTS).takenCount;
+	const int day = account.Read(Festival::TAKEN_GIFTS).takenCount;
 	if(params.At("checkin_id").As<int>() != day + 1 || !IsDue(account, Now()))
 		return Reply({{"code", 1}});
 	Json answer{{"checkin_id", day + 1}, {"rewards", Json::Array({GiftOf(account, day)})}};
-	DailyGifts::Claim(account, TAKEN_GIFTS, Now(), answer);
+	DailyGifts::Claim(account, Festival::TAKEN_GIFTS, Now(), answer);
 	Reply(answer);
 }
 }

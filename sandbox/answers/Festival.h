@@ -1,9 +1,10 @@
 #pragma once
 
-#include "Account.h"
+#include "DailyGifts.h"
 
 namespace Rivu {
 struct Festival {
+	static inline const Note<DailyGifts> TAKEN_GIFTS{"festival"};
 	static bool IsOn(const Account &account, double now);
 	// Players with an older account follow no timetable: their festival runs as long as the account lists its gifts.
 	static bool HasOwn(const Account &account);

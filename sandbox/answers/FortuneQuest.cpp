@@ -1,5 +1,8 @@
 // The fortune quest of new players: a wheel, two small tasks, then three machines with a reward each.
+#include "FortuneQuest.h"
+
 #include "Answer.h"
+#include "MachineNumber.h"
 #include "Mailbox.h"
 #include "Novice.h"
 #include "ServerDay.h"
@@ -19,7 +22,7 @@ namespace {
 		SpinTask counts;
 		int64_t target;
 
-		// What it counts, by the name that messages have for it.
+		// The messages' name for the things that the task counts.
 		Text Name() const
 		{
 			static const map<SpinTask, const char *> NAMES{
@@ -33,21 +36,31 @@ namespace {
 		}
 	};
 
-	// The machines of the quest, by their numbers in ct_slots_machines.
-	enum Machine { LION_GOLD = 308, DRAGON_DRUM = 310, DRAGON_DANCE = 311 };
-
 	struct Stage {
+		// The machine to play.
 		int game;
 		vector<Task> tasks;
 		int64_t coins, diamonds;
 	};
 	const vector<Stage> STAGES{
-		{.game = LION_GOLD, .tasks = {{SpinTask::SPINS, 8}, {SpinTask::WINS, 3}}, .coins = 100'000, .diamonds = 20},
-		{.game = DRAGON_DRUM,
+		{
+			.game = MachineNumber::LION_GOLD,
+			.tasks = {{SpinTask::SPINS, 8}, {SpinTask::WINS, 3}},
+			.coins = 100'000,
+			.diamonds = 20,
+		},
+		{
+			.game = MachineNumber::DRAGON_DRUM,
 			.tasks = {{SpinTask::SPINS, 10}, {SpinTask::BET_COINS, 60'000}, {SpinTask::WINS, 3}},
 			.coins = 200'000,
-			.diamonds = 50},
-		{.game = DRAGON_DANCE, .tasks = {{SpinTask::WINS, 2}, {SpinTask::FEATURES, 1}}, .coins = 500'000, .diamonds = 100},
+			.diamonds = 50,
+		},
+		{
+			.game = MachineNumber::DRAGON_DANCE,
+			.tasks = {{SpinTask::WINS, 2}, {SpinTask::FEATURES, 1}},
+			.coins = 500'000,
+			.diamonds = 100,
+		},
 	};
 
 	// A small task, and the coins for it.
@@ -67,7 +80,7 @@ namespace {
 		vector<int64_t> lessonProgress = vector<int64_t>(LESSONS.size());
 		// 1 for each small task whose coins were paid.
 		vector<int> paidLessons = vector<int>(LESSONS.size());
-		// The index of the present stage.
+		// The index of the current stage.
 		int stage = 0;
 		// The progress of each of its tasks.
 		vector<int64_t> taskProgress;
@@ -76,15 +89,15 @@ namespace {
 		vector<int64_t> lessonCoins = vector<int64_t>(LESSONS.size());
 		vector<int64_t> chestCoins = vector<int64_t>(STAGES.size());
 
-		NOTED_AS("part, ends, lessons, paid, stage, done, wheelCoins, lessonCoins, chestCoins", phase, endTime, lessonProgress, paidLessons,
-			stage, taskProgress, wheelCoins, lessonCoins, chestCoins);
+		NOTED_AS({"part", phase}, {"ends", endTime}, {"lessons", lessonProgress}, {"paid", paidLessons}, {"stage", stage},
+			{"done", taskProgress}, {"wheelCoins", wheelCoins}, {"lessonCoins", lessonCoins}, {"chestCoins", chestCoins});
 
 		void UpdatePrizes(const Account &account)
 		{
 			wheelCoins = Worth::ScaledGift(account, WHEEL_COINS);
-			auto presentCoins = [&](const auto &prize) { return Worth::ScaledGift(account, prize.coins); };
-			ranges::transform(LESSONS, lessonCoins.begin(), presentCoins);
-			ranges::transform(STAGES, chestCoins.begin(), presentCoins);
+			auto grownCoins = [&](const auto &prize) { return Worth::ScaledGift(account, prize.coins); };
+			ranges::transform(LESSONS, lessonCoins.begin(), grownCoins);
+			ranges::transform(STAGES, chestCoins.begin(), grownCoins);
 		}
 
 		Json ChestOf(int stageIndex) const
@@ -167,7 +180,7 @@ namespace {
 	// Newcomers get the quest after the hall's guide has shown them how to spin.
 	optional<Quest> LoadQuest(const Account &account)
 	{
-		const bool hasBegun = account.notes.At(QUEST.name).IsObject();
+		const bool hasBegun = account.Has(QUEST);
 		if(!hasBegun && (!account.IsNewcomer() || !Novice::HasSpun(account)))
 			return {};
 		return account.Read(QUEST);
@@ -197,6 +210,8 @@ namespace {
 		server.account.Write(QUEST, quest);
 	}
 }
+
+void FortuneQuest::Begin(Account &account) { account.Write(QUEST, {}); }
 
 UNCOLLECTED(QUEST)
 {
@@ -232,7 +247,8 @@ ON_SPIN
 		for(size_t i = 0; i < LESSONS.size(); ++i) {
 			if(!quest->paidLessons[i]) {
 				// The small tasks follow each other.
-				quest->lessonProgress[i] = min(quest->lessonProgress[i] + spin.CountFor(LESSONS[i].task.counts), LESSONS[i].task.target);
+				const Task &task = LESSONS[i].task;
+				quest->lessonProgress[i] = min(quest->lessonProgress[i] + spin.CountFor(task.counts), task.target);
 				break;
 			}
 		}

@@ -9,7 +9,7 @@
 namespace Rivu {
 namespace {
 	const FreeCoinState::Rules RULES{
-		.note = {"freeCoins"},
+		.note = FreeCoinState::LOBBY_PROGRESS,
 		.waitSeconds = DateTime::HOUR_SECONDS,
 		.giftsForDice = 5,
 		.giftsForWheel = 4,
@@ -27,7 +27,8 @@ namespace {
 		if(!factor)
 			return reply;
 
-		int64_t base = Levels::FreeCoins(account), coins = base * *factor;
+		int64_t base = Levels::FreeCoins(account);
+		int64_t coins = base * *factor;
 		Json res{
 			{"vipAdd", 0},
 			{"vip", 0},

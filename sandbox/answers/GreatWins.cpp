@@ -4,6 +4,7 @@
 #include "ConfigTables.h"
 #include "FishKind.h"
 #include "FishTables.h"
+#include "MachineNumber.h"
 #include "News.h"
 #include "OtherPlayers.h"
 #include "Random.h"
@@ -29,16 +30,17 @@ namespace {
 	void AnnounceSpin(Sandbox &server, const GreatSpin &spin, double delaySeconds = 0)
 	{
 		constexpr int64_t HUGE_WIN_BETS = 100;
-		static int newsCount = 0;
 		const Json params{
-			{"led_id", to_string(++newsCount)},
+			// Clients show each id once.
+			{"led_id", to_string(llround(server.Now() * 1000))},
 			{"userId", spin.userId},
 			{"gameId", spin.gameId},
 			{"name", spin.name},
 			{"reward_bet", spin.win / spin.bet},
 			{"chip", spin.win},
 		};
-		News::Announce(server, spin.win >= spin.bet * HUGE_WIN_BETS ? "spin_total_bet_100" : "spin_total_bet_50", params, delaySeconds);
+		const char *news = spin.win >= spin.bet * HUGE_WIN_BETS ? "spin_total_bet_100" : "spin_total_bet_50";
+		News::Announce(server, news, params, delaySeconds);
 	}
 
 	// Other players win, too. At a table the news is about those who sit there.
@@ -67,8 +69,6 @@ namespace {
 
 		void AnnounceSpinOfSomebody()
 		{
-			constexpr int FIRST_GAME = 308;
-			constexpr int LAST_GAME = 316;
 			constexpr int BET_STEP = 5000;
 			constexpr int MAX_BET_STEPS = 40;
 			constexpr int MIN_WIN_BETS = 50;
@@ -79,7 +79,8 @@ namespace {
 				{
 					.userId = userId,
 					.name = OtherPlayers::NameOf(server.account, userId),
-					.gameId = RandomBetween(FIRST_GAME, LAST_GAME),
+					// All numbers between them are machines, too.
+					.gameId = RandomBetween(MachineNumber::LION_GOLD, MachineNumber::PIGGY_VAULT),
 					.bet = bet,
 					.win = bet * RandomBetween(MIN_WIN_BETS, MAX_WIN_BETS),
 				});
@@ -104,7 +105,7 @@ namespace {
 
 ON_CATCH
 {
-	// Smaller numbers are coins and diamonds.
+	// The numbers below this one are those of coins and diamonds.
 	constexpr int FIRST_ITEM = 100;
 	TableServer &table = server.Feature<TableServer>();
 	if(table.IsQuiet() || !ConfigTables::IsBoss(caught.kind) || caught.kind == FishKind::GOLDEN_PIG)

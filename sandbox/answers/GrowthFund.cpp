@@ -129,9 +129,11 @@ namespace {
 		map<Text, int64_t> itemCounts;
 		for(const Step &step : STEPS) {
 			for(Row row : {FREE, PAID}) {
-				const bool isWanted = drawType == ALL_REWARDS || (to_string(row) == growRewardType && to_string(step.cannon) == wpId);
+				const bool isChosen = to_string(row) == growRewardType && to_string(step.cannon) == wpId;
+				const bool isWanted = drawType == ALL_REWARDS || isChosen;
 				if(!isWanted || StateOf(account, step, row) != READY)
 					continue;
+
 				const auto [itemName, count] = RewardOf(account, step, row);
 				itemCounts[itemName] += count;
 				if(row == PAID)
@@ -152,8 +154,8 @@ namespace {
 
 RED_DOT("grow_up_fund")
 {
-	return int(ranges::count_if(STEPS,
-		[&](const Step &step) { return StateOf(account, step, FREE) == READY || StateOf(account, step, PAID) == READY; }));
+	return ranges::any_of(STEPS,
+		[&](const Step &step) { return StateOf(account, step, FREE) == READY || StateOf(account, step, PAID) == READY; });
 }
 
 // Tables get the answer under the lobby's name.

@@ -10,7 +10,7 @@
 
 namespace Rivu {
 namespace {
-	// Letters are kept for so many days.
+	// How many days letters are kept.
 	constexpr int KEPT_DAYS = 3;
 	// The day on which the letter was last shown by itself.
 	const Note<int64_t> LETTER_SHOWN{"inboxTold"};
@@ -62,17 +62,21 @@ namespace {
 
 bool Inbox::IsDue(const Account &account, double now)
 {
-	return !account.Read(GREETED) && Timetable::AppliesTo(account) && Timetable::IsOpen(account, now, "inbox") &&
-		!ServerDay::WasDoneToday(account, now, LETTER_SHOWN) && !account.Has(TakenNote(ServerDay::DayNumber(now)));
+	const bool isOpen = Timetable::AppliesTo(account) && Timetable::IsOpen(account, now, "inbox");
+	if(!isOpen || account.Read(Notes::HALL_GREETED))
+		return false;
+	return !ServerDay::WasDoneToday(account, now, LETTER_SHOWN) && !account.Has(TakenNote(ServerDay::DayNumber(now)));
 }
 
-void Inbox::OnLogin(Sandbox &server)
+void Inbox::SendDueLetter(Sandbox &server)
 {
 	if(!IsDue(server.account, server.Now()))
 		return;
 	ServerDay::MarkDone(server.account, server.Now(), LETTER_SHOWN);
-	server.account.Write(GREETED, 1);
-	server.Send("slot_inbox", {{"action", "get_info"}, {"userId", Account::USER_ID}, {"info", InboxToJson(server.account, server.Now())}});
+	server.account.Write(Notes::HALL_GREETED, 1);
+
+	const Json info = InboxToJson(server.account, server.Now());
+	server.Send("slot_inbox", {{"action", "get_info"}, {"userId", Account::USER_ID}, {"info", info}});
 }
 
 ANSWER("slot_inbox_get_info") { Reply({{"userId", USER_ID}, {"info", InboxToJson(account, Now())}}); }
@@ -82,6 +86,7 @@ ANSWER("slot_inbox_receive")
 {
 	const Text id = params.At("msgid").ToText();
 	const Json example = server.ExampleMessage("slot_inbox_get_info").At("result").At("info").At("mail_box_info");
+
 	for(const Json &letters : {LettersToJson(account, Now()), example}) {
 		for(const Json &letter : letters.At("list").Items()) {
 			const Note<int> taken = TakenNote(letter.At("id").As<int64_t>());

@@ -7,8 +7,6 @@ namespace Rivu {
 struct Inbox {
 	// Whether the letter of the day has still to be shown.
 	static bool IsDue(const Account &account, double now);
-	static void OnLogin(Sandbox &server);
-	// 1 when a window has opened by itself in the hall since login: there is one for each visit.
-	static inline const Note<int> GREETED{"hallGreeted"};
+	static void SendDueLetter(Sandbox &server);
 };
 }

@@ -1,4 +1,6 @@
 // The treasure island: dice lead along a path of forty places, round after round. Dice come each day, and with caught fish.
+#include "Journey.h"
+
 #include "ConfigTables.h"
 #include "Mailbox.h"
 #include "Random.h"
@@ -14,9 +16,9 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int LAST_PLACE = 39;
-	// Dice that come each day.
+	// How many dice come each day.
 	constexpr int DICE_A_DAY = 3;
-	// So many caught fish bring another die, up to some dice a day.
+	// How many caught fish bring another die, and how many such dice there are a day.
 	constexpr int CATCHES_PER_DIE = 40, MAX_FOUND_A_DAY = 3;
 	const vector<int> FLAGS{9, 19, 29, LAST_PLACE}, CHESTS{2, 7, 11, 16, 20, 25, 31, 34, 37};
 	// Arrows lead to a neighbouring row.
@@ -35,24 +37,7 @@ namespace {
 			{{Account::DIAMONDS, 100}, {Account::Item(Worth::LaserCardForGift(account)), 1}, {Account::DRAGON_BATTERY, 1}});
 	}
 
-	struct Journey {
-		int pos = 0, mission = 1;
-		vector<int> openedChests;
-		// The day on which the player last got the daily dice.
-		int64_t diceDay = -1;
-		// How many dice were thrown on that day.
-		int thrown = 0;
-		// The day for which `foundDice` counts.
-		int64_t foundDay = -1;
-		// How many dice fish have brought on that day.
-		int foundDice = 0;
-		// Caught fish since the last one that brought a die.
-		int catches = 0;
-		// Whether the prize of the day's task was taken.
-		bool isTaken = false;
-		NOTED_AS("pos, mission, opened, day, foundOn, thrown, fish, found, isTaken", pos, mission, openedChests, diceDay, foundDay, thrown,
-			catches, foundDice, isTaken);
-
+	struct Journey : JourneyProgress {
 		bool IsTaskDone() const { return !isTaken && thrown >= TASK_THROWS; }
 		bool IsAtChest() const { return ranges::count(CHESTS, pos) && !ranges::count(openedChests, pos); }
 		int64_t MissionPrize() const { return MISSION_PRIZES[mission - 1]; }
@@ -64,16 +49,15 @@ namespace {
 			openedChests.clear();
 		}
 	};
-	const Note<Journey> JOURNEY{"journey"};
 
 	// The prize of the last day comes by mail.
 	void EndDay(Sandbox &server)
 	{
-		Journey journey = server.account.Read(JOURNEY);
+		Journey journey{server.account.Read(Notes::JOURNEY)};
 		if(journey.diceDay == ServerDay::DayNumber(server.Now()) || !journey.IsTaskDone())
 			return;
 		journey.isTaken = true;
-		server.account.Write(JOURNEY, journey);
+		server.account.Write(Notes::JOURNEY, journey);
 		Mailbox::WriteUncollected(server.account, server.Now(), "string_dock_journey", {{Account::DIAMONDS, TASK_PRIZE}},
 			"string_letter_journey");
 	}
@@ -150,6 +134,7 @@ namespace {
 		Move move;
 		for(int step = 0; step < steps && journey.pos < LAST_PLACE; ++step)
 			GoTo(account, journey, journey.pos + 1, move);
+
 		if(auto arrow = ARROWS.find(journey.pos); arrow != ARROWS.end())
 			GoTo(account, journey, arrow->second, move);
 		else if(journey.IsAtChest()) {
@@ -167,7 +152,7 @@ ON_CATCH
 	if(!caught.isOwn || !Timetable::IsOpen(server.account, server.Now(), "monopoly"))
 		return;
 
-	Journey journey = server.account.Read(JOURNEY);
+	Journey journey{server.account.Read(Notes::JOURNEY)};
 	const int64_t today = ServerDay::DayNumber(server.Now());
 	if(journey.foundDay != today) {
 		journey.foundDay = today;
@@ -183,22 +168,26 @@ ON_CATCH
 		server.account.Add(Account::MONOPOLY_DICE, 1);
 	}
 
-	server.account.Write(JOURNEY, journey);
+	server.account.Write(Notes::JOURNEY, journey);
 	if(bringsDie)
 		SendFoundDie(server, journey, caught.fishId);
 }
 
 // Dice that can be thrown, those of a new day, and the prize for throwing them.
-RED_DOT("monopoly") { return int(account.Count(Account::MONOPOLY_DICE)) + (account.Read(JOURNEY).diceDay != ServerDay::DayNumber(now)); }
+RED_DOT("monopoly")
+{
+	const bool hasNewDice = account.Read(Notes::JOURNEY).diceDay != ServerDay::DayNumber(now);
+	return hasNewDice || account.Count(Account::MONOPOLY_DICE) > 0;
+}
 
-RED_DOT("monopoly_task") { return account.Read(JOURNEY).IsTaskDone(); }
+RED_DOT("monopoly_task") { return Journey{account.Read(Notes::JOURNEY)}.IsTaskDone(); }
 
-UNCOLLECTED(JOURNEY) { EndDay(server); }
+UNCOLLECTED(Notes::JOURNEY) { EndDay(server); }
 
 ANSWER("game_monopoly_map")
 {
 	EndDay(server);
-	Journey journey = account.Read(JOURNEY);
+	Journey journey{account.Read(Notes::JOURNEY)};
 
 	const int64_t today = ServerDay::DayNumber(Now());
 	const int newDice = journey.diceDay == today ? 0 : DICE_A_DAY;
@@ -208,7 +197,7 @@ ANSWER("game_monopoly_map")
 		journey.isTaken = false;
 		account.Add(Account::MONOPOLY_DICE, newDice);
 	}
-	account.Write(JOURNEY, journey);
+	account.Write(Notes::JOURNEY, journey);
 
 	Json missions = Json::Array();
 	for(int64_t diamonds : MISSION_PRIZES)
@@ -232,7 +221,7 @@ ANSWER("game_monopoly_move")
 	if(!account.Charge(Account::MONOPOLY_DICE, 1))
 		return Reply({{"code", 1}});
 
-	Journey journey = account.Read(JOURNEY);
+	Journey journey{account.Read(Notes::JOURNEY)};
 	const int points = Random::Range(1, 7);
 	++journey.thrown;
 	const Move move = MoveBy(account, journey, points);
@@ -240,7 +229,7 @@ ANSWER("game_monopoly_move")
 		account.AddRewards(FinalPrize(account));
 		journey.BeginRound();
 	}
-	account.Write(JOURNEY, journey);
+	account.Write(Notes::JOURNEY, journey);
 
 	Reply({{"move_result",
 		{
@@ -255,11 +244,11 @@ ANSWER("game_monopoly_move")
 
 ANSWER("game_monopoly_task_get")
 {
-	Journey journey = account.Read(JOURNEY);
+	Journey journey{account.Read(Notes::JOURNEY)};
 	if(!journey.IsTaskDone())
 		return Reply({{"code", 1}});
 	journey.isTaken = true;
-	account.Write(JOURNEY, journey);
+	account.Write(Notes::JOURNEY, journey);
 	account.AddRewards(DiamondReward(TASK_PRIZE));
 	Reply({{"reward", DiamondReward(TASK_PRIZE)}});
 }

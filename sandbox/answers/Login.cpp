@@ -1,21 +1,18 @@
 #include "Answer.h"
 #include "Festival.h"
-#include "Inbox.h"
+#include "HallGreeting.h"
 #include "Mailbox.h"
 #include "MonthCard.h"
+#include "MonthlySignIn.h"
 #include "Novice.h"
 #include "Relics.h"
 #include "ServerDay.h"
-#include "Sign.h"
-#include "SlotsDice.h"
 #include "Timetable.h"
 #include "Vip.h"
 #include "Worth.h"
 
 namespace Rivu {
 namespace {
-	// The day of the last visit.
-	const Note<int64_t> LAST_VISIT{"lastVisit"};
 	// The time of the last login.
 	const Note<int64_t> LAST_LOGIN{"login"};
 	// The time of the login before that, as a text for clients.
@@ -24,37 +21,53 @@ namespace {
 	const Note<int> OFFERS_SHOWN{"popups"};
 	// 1 when the lobby opens with the notice board.
 	const Note<int> BOARD_DUE{"hallNotice"};
-	// 1 when it greets a player who comes back.
+	// 1 when the lobby greets a player who comes back.
 	const Note<int> COMES_BACK{"fishFirst"};
 	// 1 when this day was signed.
 	const Note<int> IS_SIGNED{"checkIn"};
 
+	// A newcomer's first day begins with the first visit. It is repeated when the clock stood ahead on it.
+	void BeginFirstDay(Account &account, double now)
+	{
+		if(!account.IsNewcomer())
+			return;
+		const int64_t lastVisit = account.Read(Notes::LAST_VISIT);
+		const bool isFirstVisit = !lastVisit && !Timetable::AppliesTo(account);
+		const bool wasAhead = lastVisit > ServerDay::DayNumber(now) &&
+			Timetable::PlayerDay(account, double(lastVisit * ServerDay::DAY_SECONDS)) == 1;
+		if(isFirstVisit || wasAhead)
+			Timetable::SetDay(account, now, 1);
+	}
+
+	void WelcomeNewcomer(Account &account, double now)
+	{
+		constexpr int64_t WELCOME_COINS = 5000;
+		if(account.IsNewcomer() && !account.Has(Notes::LAST_VISIT)) {
+			Mailbox::WriteLetter(account, now, Mailbox::SYSTEM, "System", "string_letter_welcome",
+				Account::Rewards({{Account::COINS, WELCOME_COINS}}));
+		}
+	}
+
 	// Notes which windows the lobby opens by itself. Players who did not begin here as newcomers get none.
 	void ChooseWindows(Account &account, double now)
 	{
-		constexpr int USUAL_SHOTS = 10;
-		const int64_t today = ServerDay::DayNumber(now);
-		const int64_t last = account.Read(LAST_VISIT);
-		const bool isNewcomer = account.IsNewcomer();
-
-		// The first day is repeated when the clock stood ahead on it.
-		const bool isFirstAhead = last > today && Timetable::PlayerDay(account, double(last * ServerDay::DAY_SECONDS)) == 1;
-		if(isNewcomer && (last ? isFirstAhead : !Timetable::AppliesTo(account)))
-			Timetable::SetDay(account, now, 1);
-
+		const int64_t lastVisit = account.Read(Notes::LAST_VISIT);
 		// Newcomers find the notice board in the menu: their first days have enough windows.
 		account.Write(BOARD_DUE, !Timetable::AppliesTo(account));
-		if(isNewcomer && !last) {
-			Mailbox::WriteLetter(account, now, Mailbox::SYSTEM, "System", "string_letter_welcome",
-				Account::Rewards({{Account::COINS, 5000}}));
-		}
+		account.Write(COMES_BACK, account.IsNewcomer() && lastVisit && lastVisit != ServerDay::DayNumber(now));
+	}
 
-		// Who has been here for a while has fired before.
+	void BeginVisit(Account &account, double now)
+	{
+		constexpr int USUAL_SHOTS = 10;
+		BeginFirstDay(account, now);
+		WelcomeNewcomer(account, now);
+		ChooseWindows(account, now);
+
+		// Only newcomers begin with a count of shots, 0. All other players have fired before.
 		if(!account.Has(Notes::SHOTS))
 			account.Write(Notes::SHOTS, USUAL_SHOTS);
-
-		account.Write(COMES_BACK, isNewcomer && last && last != today);
-		account.Write(LAST_VISIT, today);
+		account.Write(Notes::LAST_VISIT, ServerDay::DayNumber(now));
 	}
 }
 
@@ -77,13 +90,13 @@ ANSWER("bind_user")
 	const std::optional<int64_t> refilled = Relics::RefillCoins(account, Now(), Worth::ShotCost(account));
 
 	Worth::UpdateRates(server);
-	MonthCard::OnLogin(server);
-	ChooseWindows(account, Now());
+	MonthCard::Refresh(server);
+	BeginVisit(account, Now());
 	account.Write(LOGIN_BEFORE, std::to_string(account.Read(LAST_LOGIN)));
 	account.Write(LAST_LOGIN, int64_t(Now()));
-	Vip::OnLogin(server);
-	account.Write(Inbox::GREETED, 0);
-	SlotsDice::OnLogin(account, Now());
+	Vip::Refresh(server);
+	account.Write(Notes::HALL_GREETED, 0);
+	HallGreeting::Choose(server);
 	Novice::WriteGuide(account);
 	for(const char *file : {"user_info", "game_data", "room_list", "game_new_activity"})
 		SendAnswerFile(file);
@@ -102,7 +115,7 @@ ANSWER("bind_user")
 // The player may have stayed over midnight.
 ANSWER("user_info")
 {
-	MonthCard::OnLogin(server);
+	MonthCard::Refresh(server);
 	SendAnswerFile("user_info");
 }
 }

@@ -13,7 +13,7 @@ namespace {
 	struct Prize {
 		Account::Reward reward;
 		int weight;
-		// Coins grow with the player: they pay so many shots.
+		// The worth of the coins in shots, so that they grow with the player.
 		double shots = 0;
 		int64_t Count(const Account &account) const { return shots ? Worth::GiftOfShots(account, shots, reward.count) : reward.count; }
 	};
@@ -38,7 +38,7 @@ namespace {
 	struct Lights {
 		int64_t day = 0;
 		int32_t lightsLeft = 0;
-		NOTED_AS("day, left", day, lightsLeft);
+		NOTED_AS({"day", day}, {"left", lightsLeft});
 	};
 	const Note<Lights> LIGHTS{"luckyLights"};
 
@@ -68,7 +68,7 @@ Json LuckyLights::Page(const Account &account, double now, int64_t end)
 	return {{"endTime", end}, {"lights", LightsLeft(account, now)}, {"prizes", prizes}};
 }
 
-RED_DOT("hydt_charge") { return LightsLeft(account, now); }
+RED_DOT("hydt_charge") { return LightsLeft(account, now) > 0; }
 
 ANSWER("game_second_anniversary_lottery_reward")
 {

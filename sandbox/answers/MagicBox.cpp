@@ -25,7 +25,8 @@ namespace {
 		// Draws that are left, and the positions that were drawn.
 		int32_t draws = FIRST_DRAWS;
 		vector<int32_t> drawnPositions;
-		NOTED_AS("week, day, before, hasEarned, turns, used", week, day, couponsBefore, hasEarned, draws, drawnPositions);
+		NOTED_AS({"week", week}, {"day", day}, {"before", couponsBefore}, {"hasEarned", hasEarned}, {"turns", draws},
+			{"used", drawnPositions});
 
 		bool IsEmpty() const { return drawnPositions.size() == POSITIONS; }
 
@@ -124,6 +125,6 @@ ANSWER("game_magicbox_slot")
 RED_DOT("magicbox")
 {
 	const MagicBox box = BoxAt(account, now);
-	return box.IsEmpty() ? 0 : box.draws;
+	return !box.IsEmpty() && box.draws > 0;
 }
 }

@@ -1,5 +1,7 @@
 // Three missions a day at the slot machines, chests for the points of a week, and hammers that break the pigs
 // on its last day.
+#include "Missions.h"
+
 #include "Answer.h"
 #include "Mailbox.h"
 #include "Random.h"
@@ -9,12 +11,15 @@
 #include "SpinReport.h"
 #include "Worth.h"
 
+#include <ranges>
+
 using namespace std;
 
 namespace Rivu {
 namespace {
 	constexpr int POINTS_PER_MISSION = 10;
-	constexpr int PIGS = 7, SMASH_DAY = ServerDay::SUNDAY;
+	constexpr int PIGS = MissionProgress::PIGS;
+	constexpr int SMASH_DAY = ServerDay::SUNDAY;
 	enum Color { GOLD = 1, SILVER };
 
 	struct Mission {
@@ -58,6 +63,7 @@ namespace {
 			{.counts = SpinTask::BET_COINS, .target = 120'000, .coins = 30'000},
 		},
 	};
+
 	struct Chest {
 		int points;
 		int64_t coins, diamonds;
@@ -73,29 +79,13 @@ namespace {
 		{.points = 60, .coins = 100'000, .diamonds = 50},
 		{.points = 200, .coins = 400'000, .diamonds = 200},
 	};
+	constexpr int CHEST_COUNT = int(size(CHESTS));
+
 	// The coins in the pigs; some silver ones are empty.
 	constexpr int64_t IN_GOLDEN_PIGS[PIGS]{50'000, 60'000, 80'000, 100'000, 150'000, 250'000, 500'000};
 	constexpr int64_t IN_SILVER_PIGS[PIGS]{0, 10'000, 15'000, 20'000, 30'000, 50'000, 0};
 
-	constexpr int CHEST_COUNT = int(size(CHESTS));
-
-	struct Missions {
-		int64_t week = 0, day = 0;
-		// The present mission's place in the day's list.
-		int missionIndex = 0;
-		int64_t done = 0;
-		// Progress of the next mission while this one waits to be collected.
-		int64_t doneAhead = 0;
-		int points = 0;
-		// The chests that were opened, by index.
-		vector<int> openedChests;
-		// Hammers of both colours.
-		int goldHammers = 0, silverHammers = 0;
-		// The index of the prize in each broken pig, from 1 on.
-		vector<int> goldPigs = vector<int>(PIGS), silverPigs = vector<int>(PIGS);
-
-		NOTED_AS("week, day, task, done, ahead, points, opened, gold, silver, goldPigs, silverPigs", week, day, missionIndex, done,
-			doneAhead, points, openedChests, goldHammers, silverHammers, goldPigs, silverPigs);
+	struct Missions : MissionProgress {
 		int &Hammers(Color color) { return color == GOLD ? goldHammers : silverHammers; }
 		vector<int> &Pigs(Color color) { return color == GOLD ? goldPigs : silverPigs; }
 
@@ -119,12 +109,11 @@ namespace {
 				++goldHammers;
 		}
 	};
-	const Note<Missions> MISSIONS{"missions"};
 
 	// The state at that time, after changes of day and week.
 	Missions MissionsAt(const Account &account, double now)
 	{
-		Missions missions = account.Read(MISSIONS);
+		Missions missions{account.Read(Notes::MISSIONS)};
 		if(missions.week != ServerDay::WeekNumber(now))
 			missions = {};
 		if(missions.day != ServerDay::DayNumber(now)) {
@@ -172,7 +161,7 @@ namespace {
 		Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_mission",
 			missions.Rewards(server.account));
 		missions.Collect();
-		server.account.Write(MISSIONS, missions);
+		server.account.Write(Notes::MISSIONS, missions);
 	}
 
 	// Pays the chests and the hammers of a week that is over by mail.
@@ -184,20 +173,21 @@ namespace {
 					CHESTS[chest].Rewards(server.account));
 			}
 		}
-		Mailbox::WriteUncollected(server.account, server.Now(), "string_missions", {{Account::COINS, BreakPigs(server.account, missions)}},
-			"string_letter_pigs");
+
+		const int64_t coins = BreakPigs(server.account, missions);
+		Mailbox::WriteUncollected(server.account, server.Now(), "string_missions", {{Account::COINS, coins}}, "string_letter_pigs");
 	}
 
-	// The present state, after the end of a day or a week was settled.
+	// Pays for a day or a week that is over, and returns the current state.
 	Missions SettleMissions(Sandbox &server)
 	{
-		Missions before = server.account.Read(MISSIONS);
+		Missions before{server.account.Read(Notes::MISSIONS)};
 		if(before.day && before.day != ServerDay::DayNumber(server.Now()) && before.IsReached())
 			MailMission(server, before);
 		const Missions missions = MissionsAt(server.account, server.Now());
 		if(before.week && before.week != missions.week)
 			MailRestOfWeek(server, before);
-		server.account.Write(MISSIONS, missions);
+		server.account.Write(Notes::MISSIONS, missions);
 		return missions;
 	}
 
@@ -254,7 +244,7 @@ ON_SPIN
 
 	int64_t &done = isAhead ? missions.doneAhead : missions.done;
 	done = min(done + more, mission.target);
-	server.account.Write(MISSIONS, missions);
+	server.account.Write(Notes::MISSIONS, missions);
 	if(!isAhead) {
 		server.Send("hall",
 			{
@@ -266,24 +256,20 @@ ON_SPIN
 	}
 }
 
-UNCOLLECTED(MISSIONS) { SettleMissions(server); }
+UNCOLLECTED(Notes::MISSIONS) { SettleMissions(server); }
 
 RED_DOT("missions")
 {
 	const Missions missions = MissionsAt(account, now);
-	int due = ServerDay::Weekday(now) == SMASH_DAY ? missions.goldHammers + missions.silverHammers : 0;
-	if(missions.IsReached())
-		++due;
-	for(int chest = 0; chest < CHEST_COUNT; ++chest) {
-		if(missions.IsDue(chest))
-			++due;
-	}
-	return due;
+	const bool hasHammers = missions.goldHammers || missions.silverHammers;
+	if(missions.IsReached() || (hasHammers && ServerDay::Weekday(now) == SMASH_DAY))
+		return true;
+	return ranges::any_of(views::iota(0, CHEST_COUNT), [&](int chest) { return missions.IsDue(chest); });
 }
 
 ANSWER("hall_task_system_get_info")
 {
-	const bool isNew = !account.Has(MISSIONS);
+	const bool isNew = !account.Has(Notes::MISSIONS);
 	const Missions missions = SettleMissions(server);
 	Reply({{"info",
 		{
@@ -302,7 +288,7 @@ ANSWER("hall_task_system_get_daily_reward")
 		return Reply({{"code", 1}});
 	Json rewards = missions.Rewards(account);
 	missions.Collect();
-	account.Write(MISSIONS, missions);
+	account.Write(Notes::MISSIONS, missions);
 	account.AddRewards(rewards);
 	Reply({{"rewards", rewards}});
 }
@@ -314,7 +300,7 @@ ANSWER("hall_task_system_get_week_reward")
 	if(chest < 0 || chest >= CHEST_COUNT || !missions.IsDue(chest))
 		return Reply({{"code", 1}});
 	missions.openedChests.push_back(chest);
-	account.Write(MISSIONS, missions);
+	account.Write(Notes::MISSIONS, missions);
 	account.AddRewards(CHESTS[chest].Rewards(account));
 	Reply({{"rewards", CHESTS[chest].Rewards(account)}});
 }
@@ -350,7 +336,7 @@ ANSWER("hall_lucky_piggy_get_reward")
 	}
 
 	const int64_t coins = BreakPig(account, missions, color, pig - 1);
-	account.Write(MISSIONS, missions);
+	account.Write(Notes::MISSIONS, missions);
 	answer.Set("code", coins ? 0 : int(EMPTY));
 	if(coins)
 		answer.Set("rewards", Account::Rewards({{Account::COINS, coins}}));

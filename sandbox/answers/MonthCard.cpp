@@ -13,35 +13,37 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	int64_t CoinsOnPurchase(const Account &account) { return Worth::PurchaseCoins(account, 200'000); }
+	int64_t CoinsOnPurchase(const Account &account)
+	{
+		constexpr int64_t FIRST_COINS = 200'000;
+		return Worth::PurchaseCoins(account, FIRST_COINS);
+	}
 
-	// By the cannon that the player has when the gift is taken.
+	// The gift grows with the cannon that the player has when it is taken.
 	Json DailyGift(const Account &account)
 	{
 		constexpr double GIFT_SHOTS = 75;
-		return Account::Rewards({{Account::COINS, Worth::GiftOfShots(account, GIFT_SHOTS, Worth::PurchaseCoins(account, 12'000))},
-			{Account::DIAMONDS, 20}});
+		constexpr int64_t MIN_COINS = 12'000, DIAMONDS = 20;
+
+		const int64_t coins = Worth::GiftOfShots(account, GIFT_SHOTS, Worth::PurchaseCoins(account, MIN_COINS));
+		return Account::Rewards({{Account::COINS, coins}, {Account::DIAMONDS, DIAMONDS}});
 	}
 
-	struct Card {
-		// The first day on which it is over.
-		int endDay = 0;
-		// The day of the last gift.
-		int lastGiftDay = 0;
-		NOTED_AS("until, taken", endDay, lastGiftDay);
-	};
-	const Note<Card> CARD{"card"};
 	// The part of the card that clients read.
 	const Note<Json> MEMBERSHIP{"memberInfo", Json::Object()};
 
-	bool IsGiftDue(const Card &card, int today) { return card.endDay > today && card.lastGiftDay != today; }
+	bool IsGiftDue(const MonthCardState &card, int today) { return card.endDay > today && card.lastGiftDay != today; }
 
-	void SaveCard(Sandbox &server, const Card &card)
+	void SaveCard(Sandbox &server, const MonthCardState &card)
 	{
-		const int today = int(ServerDay::DayNumber(server.Now()));
-		server.account.Write(CARD, card);
+		const int today = ServerDay::DayNumber(server.Now());
+		server.account.Write(MonthCard::STATE, card);
 		server.account.Write(MEMBERSHIP,
-			{{"isMember", card.endDay > today}, {"remainDays", max(card.endDay - today, 0)}, {"canCheckin", IsGiftDue(card, today)}});
+			{
+				{"isMember", card.endDay > today},
+				{"remainDays", max(card.endDay - today, 0)},
+				{"canCheckin", IsGiftDue(card, today)},
+			});
 	}
 
 	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
@@ -49,8 +51,8 @@ namespace {
 		if(prodId != "QX28_TEXMEMBER30")
 			return {};
 		auto prolong = [&server] {
-			Card card = server.account.Read(CARD);
-			card.endDay = max(card.endDay, int(ServerDay::DayNumber(server.Now()))) + GameRules::MONTH_CARD_DAYS;
+			MonthCardState card = server.account.Read(MonthCard::STATE);
+			card.endDay = max(card.endDay, ServerDay::DayNumber(server.Now())) + GameRules::MONTH_CARD_DAYS;
 			SaveCard(server, card);
 		};
 		return Goods{
@@ -64,19 +66,20 @@ namespace {
 	SELLER(DescribeGoods);
 }
 
-void MonthCard::OnLogin(Sandbox &server) { SaveCard(server, server.account.Read(CARD)); }
+void MonthCard::Refresh(Sandbox &server) { SaveCard(server, server.account.Read(STATE)); }
 
-RED_DOT("month_card") { return IsGiftDue(account.Read(CARD), int(ServerDay::DayNumber(now))); }
+RED_DOT("month_card") { return IsGiftDue(account.Read(MonthCard::STATE), ServerDay::DayNumber(now)); }
 
 ANSWER("game_member_daily_reward")
 {
 	enum { PAID, TAKEN, NO_CARD };
-	Card card = account.Read(CARD);
-	const int today = int(ServerDay::DayNumber(Now()));
+	MonthCardState card = account.Read(MonthCard::STATE);
+	const int today = ServerDay::DayNumber(Now());
 	if(!IsGiftDue(card, today)) {
 		SaveCard(server, card);
 		return Reply({{"code", card.endDay > today ? TAKEN : NO_CARD}, {"reward", Json::Array()}});
 	}
+
 	Json answer{{"code", PAID}, {"reward", DailyGift(account)}};
 	Relics::PayRewards(account, answer, "reward");
 	card.lastGiftDay = today;

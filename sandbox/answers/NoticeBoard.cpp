@@ -33,6 +33,7 @@ ANSWER("game_flap_your_face")
 				seen.Set(notice.At("id").ToText(), 1);
 		}
 	}
+
 	account.Write(SEEN_NOTICES, seen);
 	// The board opens by itself when there is something new on it.
 	Reply({{"state", Timetable::AppliesTo(account) ? isNew : Staging::IsBoardDue(account)}, {"notice_list", list}});

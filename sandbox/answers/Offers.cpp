@@ -22,7 +22,8 @@ namespace {
 	// The coins that the shelf has for that price.
 	int64_t ShelfCoins(const Account &account, const Text &prodId)
 	{
-		return Worth::PurchaseCoins(account, llround(Worth::AmountForCoupons(Config::ConfigShop::COINS, double(Cashier::PriceOf(prodId)))));
+		const auto price = double(Cashier::PriceOf(prodId));
+		return Worth::PurchaseCoins(account, llround(Worth::AmountForCoupons(Config::ConfigShop::COINS, price)));
 	}
 
 	// The window promises two and a half times the shelf's coins.
@@ -68,7 +69,7 @@ namespace {
 
 Json Offers::FirstPurchase(const Account &account)
 {
-	const int isSold = account.Has(FIRST_PACK_SOLD);
+	const bool isSold = account.Has(FIRST_PACK_SOLD);
 
 	return {
 		{"productId", FIRST_PACK_ID},
@@ -80,8 +81,8 @@ Json Offers::FirstPurchase(const Account &account)
 		{"chip_count", FirstPackCoins(account)},
 		{"addition_chip", 0},
 		{"all_count", 1},
-		{"bought_count", isSold},
-		{"soldOut", isSold},
+		{"bought_count", int(isSold)},
+		{"soldOut", int(isSold)},
 		{"buy_type", "conch"},
 		{"countdown", 0},
 		{"items",

@@ -27,13 +27,13 @@ namespace {
 		int64_t Count(const Account &account) const { return reward.IsCoins() ? Worth::ScaledGift(account, reward.count) : reward.count; }
 	};
 	constexpr Shell SHELLS[] = {
-		{10, {Account::COINS, 10'000}},
-		{20, {Account::LOCK, 5}},
-		{30, {Account::RELIC_WING, 1}},
-		{40, {Account::DIAMONDS, 20}},
-		{60, {Account::FREEZE, 5}},
-		{80, {Account::FURY, 3}},
-		{100, {Account::COINS, 100'000}},
+		{.pearls = 10, .reward = {Account::COINS, 10'000}},
+		{.pearls = 20, .reward = {Account::LOCK, 5}},
+		{.pearls = 30, .reward = {Account::RELIC_WING, 1}},
+		{.pearls = 40, .reward = {Account::DIAMONDS, 20}},
+		{.pearls = 60, .reward = {Account::FREEZE, 5}},
+		{.pearls = 80, .reward = {Account::FURY, 3}},
+		{.pearls = 100, .reward = {Account::COINS, 100'000}},
 	};
 	constexpr int SHELL_COUNT = int(size(SHELLS));
 
@@ -74,19 +74,7 @@ namespace {
 	}
 
 	// The player's pearls of one day.
-	struct PearlDay {
-		// When the day ends.
-		int64_t endTime = 0;
-		// When the offer of the packs ends.
-		int64_t offerEndTime = 0;
-		// The index of the present shell.
-		int32_t shellIndex = 0;
-		// The pearls that were not used for an opened shell.
-		int32_t pearlCount = 0;
-		int32_t packsBought = 0;
-		bool hasFreePack = false;
-		NOTED_AS("end, shell, count, bought, hasFree, offerEnd", endTime, shellIndex, pearlCount, packsBought, hasFreePack, offerEndTime);
-
+	struct PearlDay : PearlProgress {
 		bool HasAllShells() const { return shellIndex == SHELL_COUNT; }
 		bool IsFull() const { return !HasAllShells() && pearlCount >= SHELLS[shellIndex].pearls; }
 		// A day that ends too far ahead comes from a wrong clock.
@@ -104,22 +92,20 @@ namespace {
 		{
 			if(HasAllShells())
 				return Json::Object();
-			const Shell &present = SHELLS[shellIndex];
+			const Shell &shell = SHELLS[shellIndex];
 			return {
-				{"current_peal_count", min(pearlCount, present.pearls)},
-				{"require_peal_count", present.pearls},
+				{"current_peal_count", min(pearlCount, shell.pearls)},
+				{"require_peal_count", shell.pearls},
 				{"task_id", to_string(shellIndex + 1)},
-				{"items", Account::Rewards({{ItemNameOf(account, present), present.Count(account)}})},
+				{"items", Account::Rewards({{ItemNameOf(account, shell), shell.Count(account)}})},
 			};
 		}
 	};
-	const Note<PearlDay> PEARL_DAY{"pearls"};
+
 	// The last day on which the lobby's button was shown.
 	const Note<int64_t> BUTTON_SHOWN{"pearlDoor"};
 	// Whether the next spin brings pearls.
 	const Note<bool> NEXT_SPIN_BRINGS{"spinBrings"};
-
-	int64_t EndOfDay(double now) { return (ServerDay::DayNumber(now) + 1) * ServerDay::DAY_SECONDS; }
 
 	// Shells that were filled and not opened come by mail.
 	void MailShells(Sandbox &server, PearlDay day)
@@ -132,29 +118,29 @@ namespace {
 		Mailbox::WriteUncollected(server.account, server.Now(), "string_pearl_gift", itemCounts, "string_letter_shell");
 	}
 
-	// The present day, after the end of the last one and of its offer was settled.
+	// Ends the last day and its offer if they are over, and returns the current day.
 	PearlDay SettlePearls(Sandbox &server)
 	{
 		Account &account = server.account;
 		const double now = server.Now();
 		const optional<int> stagedSeconds = Staging::TakePearlSeconds(account);
 
-		PearlDay day = account.Read(PEARL_DAY);
-		if(!account.Has(PEARL_DAY))
-			day.endTime = stagedSeconds ? int64_t(now) + *stagedSeconds : EndOfDay(now);
+		PearlDay day{account.Read(Pearls::PROGRESS)};
+		if(!account.Has(Pearls::PROGRESS))
+			day.endTime = stagedSeconds ? int64_t(now) + *stagedSeconds : ServerDay::EndOfDay(now);
 
 		// The buyer of the first pack gets the free one, too.
-		if(day.packsBought && !day.hasFreePack && int64_t(now) >= day.offerEndTime) {
+		if(day.hasBoughtPack && !day.hasFreePack && int64_t(now) >= day.offerEndTime) {
 			Mailbox::WriteLetter(account, now, Mailbox::SYSTEM, "string_pearl_gift", "string_letter_pack", FreePackRewards(account));
 			day.hasFreePack = true;
 		}
 
 		if(day.IsOver(now)) {
 			MailShells(server, day);
-			day = {.endTime = EndOfDay(now)};
+			day = PearlDay{{.endTime = ServerDay::EndOfDay(now)}};
 		}
 
-		account.Write(PEARL_DAY, day);
+		account.Write(Pearls::PROGRESS, day);
 		return day;
 	}
 
@@ -187,7 +173,7 @@ namespace {
 		if(day.HasAllShells())
 			return;
 		day.pearlCount += drop.count;
-		server.account.Write(PEARL_DAY, day);
+		server.account.Write(Pearls::PROGRESS, day);
 		Json info = DayToJson(server, day, drop);
 		info.Set("action", "notify_peal_task_info");
 		server.Send("game", info);
@@ -203,7 +189,7 @@ namespace {
 			{"exchange_count", PACK_PRICE},
 			{"exchange_item", Account::COUPONS},
 			{"product_id", PACK_ID},
-			{"buy_count", day.packsBought},
+			{"buy_count", int(day.hasBoughtPack)},
 			{"buy_limit", 1},
 		};
 		const Json freePack{
@@ -215,20 +201,22 @@ namespace {
 			{"buy_limit", 1},
 		};
 
+		const int64_t secondsLeft = day.offerEndTime - int64_t(server.Now());
 		return {
 			{"userId", Account::USER_ID},
-			{"discount_info", {{"left_second", day.offerEndTime - int64_t(server.Now())}, {"product_list", Json::Array({pack, freePack})}}},
+			{"discount_info", {{"left_second", secondsLeft}, {"product_list", Json::Array({pack, freePack})}}},
 		};
 	}
 
 	// The offer begins when the player has no coins.
 	void SendOffer(Sandbox &server)
 	{
-		constexpr int64_t OFFER_SECONDS = 600, NO_COINS = 10;
+		constexpr int64_t OFFER_SECONDS = 600;
+		constexpr int64_t NO_COINS = 10;
 		PearlDay day = SettlePearls(server);
 		if(!day.offerEndTime && server.account.Coins() < NO_COINS) {
 			day.offerEndTime = min(int64_t(server.Now()) + OFFER_SECONDS, day.endTime);
-			server.account.Write(PEARL_DAY, day);
+			server.account.Write(Pearls::PROGRESS, day);
 		}
 		Json offer = OfferToJson(server, day);
 		offer.Set("action", "peal_present_discount_gift_info");
@@ -237,13 +225,13 @@ namespace {
 
 	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
 	{
-		const PearlDay day = server.account.Read(PEARL_DAY);
-		if(prodId != PACK_ID || (day.packsBought && !day.IsOver(server.Now())))
+		const PearlDay day{server.account.Read(Pearls::PROGRESS)};
+		if(prodId != PACK_ID || (day.hasBoughtPack && !day.IsOver(server.Now())))
 			return {};
 		auto deliver = [&server] {
-			PearlDay present = SettlePearls(server);
-			present.packsBought = 1;
-			server.account.Write(PEARL_DAY, present);
+			PearlDay today = SettlePearls(server);
+			today.hasBoughtPack = true;
+			server.account.Write(Pearls::PROGRESS, today);
 			SendOffer(server);
 		};
 		return Goods{.price = PACK_PRICE, .content = PackContent(server.account), .onDelivery = deliver};
@@ -254,9 +242,10 @@ namespace {
 	// Shows the lobby's button from the day's first pearl on.
 	void ShowLobbyButton(Sandbox &server)
 	{
-		if(ServerDay::WasDoneToday(server.account, server.Now(), BUTTON_SHOWN) ||
-			!Timetable::IsOpen(server.account, server.Now(), "peal_present_gift"))
+		const bool isOpen = Timetable::IsOpen(server.account, server.Now(), "peal_present_gift");
+		if(!isOpen || ServerDay::WasDoneToday(server.account, server.Now(), BUTTON_SHOWN))
 			return;
+
 		ServerDay::MarkDone(server.account, server.Now(), BUTTON_SHOWN);
 		server.Send("game", {{"action", "peal_present_open_check"}, {"userId", Account::USER_ID}, {"is_open", true}});
 	}
@@ -278,11 +267,10 @@ optional<Timetable::Run> Pearls::CurrentDay(const Sandbox &server)
 		return {};
 	if(!chosen)
 		return Timetable::CurrentRun(server.account, server.Now(), "pearls");
-	const int64_t today = ServerDay::DayNumber(server.Now());
-	return Timetable::Run{.startTime = today * ServerDay::DAY_SECONDS, .endTime = (today + 1) * ServerDay::DAY_SECONDS};
+	return Timetable::Run{.startTime = ServerDay::StartOfDay(server.Now()), .endTime = ServerDay::EndOfDay(server.Now())};
 }
 
-UNCOLLECTED(PEARL_DAY) { SettlePearls(server); }
+UNCOLLECTED(Pearls::PROGRESS) { SettlePearls(server); }
 
 // Every second spin brings pearls, or things for the contest. Small bets bring none.
 ON_SPIN
@@ -327,7 +315,7 @@ ANSWER("game_peal_present_reward")
 	if(!day.IsFull() || params.At("task_id").ToText() != to_string(day.shellIndex + 1))
 		return Reply({{"code", 1}});
 	const Shell &shell = day.OpenShell();
-	account.Write(PEARL_DAY, day);
+	account.Write(Pearls::PROGRESS, day);
 	const Json rewards = Account::Rewards({{ItemNameOf(account, shell), shell.Count(account)}});
 	account.AddRewards(rewards);
 	Reply({
@@ -343,10 +331,10 @@ ANSWER("table_call2_peal_present_discount_gift_info") { SendOffer(server); }
 ANSWER("game_peal_present_free_discount_rewards")
 {
 	PearlDay day = SettlePearls(server);
-	if(!day.packsBought || day.hasFreePack)
+	if(!day.hasBoughtPack || day.hasFreePack)
 		return Reply({{"code", 1}});
 	day.hasFreePack = true;
-	account.Write(PEARL_DAY, day);
+	account.Write(Pearls::PROGRESS, day);
 	const Json rewards = FreePackRewards(account);
 	account.AddRewards(rewards);
 	Reply({{"userId", USER_ID}, {"rewards", rewards}});

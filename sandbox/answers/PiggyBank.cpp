@@ -18,14 +18,14 @@ namespace {
 		return account.Read(PIGGY_BANKS_BOUGHT) ? GameRules::PIGGY_BANK_PRICE : GameRules::FIRST_PIGGY_BANK_PRICE;
 	}
 
-	// For each coupon of its price: a new one is worth that at once, and a full one twice as much.
+	// The coins in the bank for each coupon of its price: those of a new bank, and those of a full one.
 	constexpr int64_t FIRST_COINS_PER_COUPON = 1400, MAX_COINS_PER_COUPON = 3000;
 
 	int64_t MaxCoins(const Account &account) { return Worth::PurchaseCoins(account, MAX_COINS_PER_COUPON * Price(account)); }
 
 	int64_t SavedCoins(const Account &account)
 	{
-		// One staked coin in so many is saved, which is less than the games keep.
+		// One staked coin in STAKED_PER_SAVED is saved, which is less than the games keep.
 		constexpr int64_t STAKED_PER_SAVED = 25;
 		const int64_t firstCoins = Worth::PurchaseCoins(account, FIRST_COINS_PER_COUPON * Price(account));
 		return std::min(firstCoins + account.Read(PiggyBank::STAKED) / STAKED_PER_SAVED, MaxCoins(account));
@@ -51,6 +51,7 @@ namespace {
 			account.Increase(PIGGY_BANKS_BOUGHT);
 			account.Write(PiggyBank::STAKED, 0);
 		};
+
 		const bool isPaid = server.Feature<Cashier>().Buy({
 			.price = Price(account),
 			.content = {{Account::COINS, coins}},

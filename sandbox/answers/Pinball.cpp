@@ -17,13 +17,13 @@ namespace Rivu {
 namespace {
 	constexpr const char *PRODUCT_ID = "QX28TEXPINBALL0060";
 	constexpr int PRICE = 60;
-	// Balls of a plain game.
+	// The number of balls in a plain game.
 	constexpr int BALLS = 3;
 	// Balls of the plain game are given, too. Messages have the number.
 	enum BallKind { GIVEN, BOUGHT };
 
-	// What a bucket pays for a ball: given ones bring the worth of so many shots, but no less than some coins. Bought ones pay by the
-	// price of coins on the shelf.
+	// The payment of a bucket for a ball: balls that were given bring the worth of some shots, but no less than `minCoins`. Bought ones
+	// pay by the price of coins on the shelf.
 	struct BucketPayout {
 		double shots;
 		int64_t minCoins;
@@ -66,21 +66,22 @@ namespace {
 	};
 	const Note<PlainGame> PLAIN_GAME{"pinball"};
 
-	// A game that has begun can be ended on the next day, which brings no balls of its own.
+	// Odd days of a player bring balls. A game that has begun can be ended on the next day, which brings none of its own. Who has been here
+	// for longer, and whose days have no number, gets balls unless yesterday's game goes on.
 	PlainGame PlainGameAt(const Account &account, double now)
 	{
 		const PlainGame game = account.Read(PLAIN_GAME);
-		const int day = Timetable::PlayerDay(account, now);
+		const int playerDay = Timetable::PlayerDay(account, now);
+		const bool isOddDay = playerDay % 2 == 1;
 		const int64_t today = ServerDay::DayNumber(now);
-		if(game.day == today || (game.day == today - 1 && day % 2 == 0))
+		if(game.day == today || (game.day == today - 1 && !isOddDay))
 			return game;
-		return {today, !day || day % 2 ? BALLS : 0, 0};
+		return {.day = today, .balls = isOddDay || !playerDay ? BALLS : 0};
 	}
 
 	// Golden balls are a reward, which the account counts under this name, or bought. The board has three prizes, whose hits add up over
 	// several games until a prize is full: two that pay, and extra balls.
 	constexpr const char *GIVEN_BALLS = "gangzhu";
-	const Note<int> BOUGHT_BALLS{"goldenBalls"};
 	const Note<int64_t> GOLDEN_COINS{"goldenCoins"};
 	enum { PRIZE_A, PRIZE_B, EXTRA_BALLS };
 	const Note<int> HITS[PinballFall::PRIZES]{{"goldenA"}, {"goldenB"}, {"goldenC"}};
@@ -149,6 +150,7 @@ namespace {
 			sum += coinsOfBall;
 			CountHits(account, fall);
 		}
+
 		answer.Set("reward_c", {{"path_data_list", paths}, {"chip_count_list", coins}, {"pos_pair_list", places}});
 		return sum;
 	}
@@ -167,8 +169,8 @@ namespace {
 		if(prodId != PRODUCT_ID)
 			return {};
 		auto deliver = [&server] {
-			server.account.Increase(BOUGHT_BALLS, GameRules::GOLDEN_BALLS_PER_PURCHASE);
-			server.Send("game", {{"action", "pinball_v1_buy_result"}, {"remain_count", server.account.Read(BOUGHT_BALLS)}});
+			server.account.Increase(Notes::BOUGHT_BALLS, GameRules::GOLDEN_BALLS_PER_PURCHASE);
+			server.Send("game", {{"action", "pinball_v1_buy_result"}, {"remain_count", server.account.Read(Notes::BOUGHT_BALLS)}});
 		};
 		return Goods{.price = PRICE, .onDelivery = deliver};
 	}
@@ -211,7 +213,7 @@ ANSWER("game_get_pinball_v1_info")
 {
 	bool isReconnect = false;
 	READ(params, isReconnect);
-	if(const int bought = account.Read(BOUGHT_BALLS))
+	if(const int bought = account.Read(Notes::BOUGHT_BALLS))
 		Reply(GoldenGameToJson(account, bought, BOUGHT, isReconnect));
 	else
 		Reply(GoldenGameToJson(account, account.Count(GIVEN_BALLS), GIVEN, isReconnect));
@@ -225,15 +227,15 @@ ANSWER("game_get_pinball_v1_path")
 	int32_t b_pos = -1;
 	READ(params, b_pos);
 
-	const BallKind kind = account.Read(BOUGHT_BALLS) ? BOUGHT : GIVEN;
+	const BallKind kind = account.Read(Notes::BOUGHT_BALLS) ? BOUGHT : GIVEN;
 	if(b_pos < 0 || b_pos >= PinballFall::SLOTS || (kind == GIVEN && !account.Charge(GIVEN_BALLS, 1)))
 		return Reply({{"code", 1}});
 	if(kind == BOUGHT)
-		account.Increase(BOUGHT_BALLS, -1);
+		account.Increase(Notes::BOUGHT_BALLS, -1);
 
 	const PinballFall fall(b_pos, true);
 	const int64_t coins = CoinsOf(account, kind, fall.Bucket());
-	const int64_t ballsLeft = kind == BOUGHT ? account.Read(BOUGHT_BALLS) : account.Count(GIVEN_BALLS);
+	const int64_t ballsLeft = kind == BOUGHT ? account.Read(Notes::BOUGHT_BALLS) : account.Count(GIVEN_BALLS);
 	Json result{
 		{"b_pos", b_pos},
 		{"s_pos", fall.Bucket()},
@@ -263,5 +265,5 @@ ANSWER("game_get_pinball_v1_path")
 	Reply(result);
 }
 
-RED_DOT("pinball") { return PlainGameAt(account, now).balls; }
+RED_DOT("pinball") { return PlainGameAt(account, now).balls > 0; }
 }

@@ -9,21 +9,23 @@ namespace {
 	// Places on the board, from its middle.
 	constexpr float WALL_X = 330;
 	constexpr float START_Y = 196;
-	// Where the balls end.
+	// The height at which balls end their fall.
 	constexpr float FLOOR_Y = -213;
 	// The upper ends of the dividers between the buckets.
 	constexpr float DIVIDERS_Y = -166;
 	constexpr float BUCKET_WIDTH = 60;
 	constexpr float BALL_RADIUS = 13;
 	constexpr float PEG_RADIUS = 8;
-	constexpr float GRAVITY = 900, STEP_SECONDS = 0.004f;
+	constexpr float GRAVITY = 900;
+	constexpr float STEP_SECONDS = 0.004f;
 	constexpr int STEPS_PER_FRAME = 5, MAX_FRAMES = 750;
 	// How much speed is left after a hit.
 	constexpr float BOUNCE = 0.55f;
 	constexpr float WALL_BOUNCE = 0.7f;
 	constexpr float BUCKET_BOUNCE = 0.4f;
 
-	// As records name them: pegs, and then the prizes. Shells at the walls are obstacles whose hits nobody counts.
+	// The types of discs by their numbers in records: pegs, and then the prizes. Shells at the walls are obstacles whose hits nobody
+	// counts.
 	enum DiscType : int32_t { SHELL = -1, PEG, FIRST_PRIZE };
 	struct Disc {
 		Vec2 center;
@@ -132,6 +134,7 @@ bool PinballFall::Simulate(bool hasPrizes)
 			ballPath.push_back(ball.center);
 		if(ballPath.size() > MAX_FRAMES)
 			return false;
+
 		ball.speed.y -= GRAVITY * STEP_SECONDS;
 		ball.center = ball.center + ball.speed * STEP_SECONDS;
 		for(const Disc &disc : boards[hasPrizes]) {
@@ -148,15 +151,20 @@ bool PinballFall::Simulate(bool hasPrizes)
 // Soft touches do not count: the ball may roll over a disc.
 bool PinballFall::Bounce(Ball &ball, Vec2 center, float radius, float bounce)
 {
-	constexpr float MAX_STRAY_ANGLE = 6, MIN_HIT_SPEED = 30;
-	const Vec2 offset = ball.center - center, outwards = offset.Unit();
+	constexpr float MAX_STRAY_ANGLE = 6;
+	constexpr float MIN_HIT_SPEED = 30;
+
+	const Vec2 offset = ball.center - center;
+	const Vec2 outwards = offset.Unit();
 	const float distance = radius + BALL_RADIUS;
 	if(offset.Length() >= distance)
 		return false;
+
 	const float hitSpeed = -(ball.speed.x * outwards.x + ball.speed.y * outwards.y);
 	ball.center = center + outwards * distance;
 	if(hitSpeed <= 0)
 		return false;
+
 	ball.speed = (ball.speed + outwards * (hitSpeed * (1 + bounce))).Rotated(Random::Range(-MAX_STRAY_ANGLE, MAX_STRAY_ANGLE));
 	return hitSpeed >= MIN_HIT_SPEED;
 }
@@ -171,12 +179,13 @@ void PinballFall::CountTouch(int type, int index)
 		++hits[size_t(type - FIRST_PRIZE)];
 }
 
-// Between the dividers of its bucket, when it has come so deep.
+// Keeps the ball on the board, and below the dividers' upper ends in its bucket.
 void PinballFall::KeepBetweenWalls(Ball &ball)
 {
 	constexpr float HALF_DIVIDER = 2;
 	bucket = clamp(int((ball.center.x + WALL_X) / BUCKET_WIDTH), 0, BUCKETS - 1);
 	const bool isInBucket = ball.center.y < DIVIDERS_Y;
+
 	float left = -WALL_X, right = WALL_X;
 	if(isInBucket) {
 		left = float(bucket) * BUCKET_WIDTH - WALL_X + HALF_DIVIDER;
@@ -186,6 +195,7 @@ void PinballFall::KeepBetweenWalls(Ball &ball)
 	right -= BALL_RADIUS;
 	if(ball.center.x >= left && ball.center.x <= right)
 		return;
+
 	ball.center.x = clamp(ball.center.x, left, right);
 	ball.speed.x *= isInBucket ? -BUCKET_BOUNCE : -WALL_BOUNCE;
 }

@@ -24,9 +24,11 @@ ANSWER("user_setName")
 		return Reply({{"code", EMPTY}});
 	if(name == account.Read(Notes::NAME))
 		return Reply({{"code", THE_SAME}});
+
 	const bool isFree = IsNameFree(account);
 	if(!isFree && !account.Charge(Account::DIAMONDS, NAME_PRICE))
 		return Reply({{"code", TOO_FEW_DIAMONDS}});
+
 	account.Write(Notes::NAME, name);
 	account.Write(HAS_RENAMED, 1);
 	Reply({{"isFree", int(isFree)}, {"name", name}});

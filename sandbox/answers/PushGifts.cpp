@@ -30,6 +30,7 @@ RED_DOT("push_gift") { return IsGiftDue(account, now); }
 PREPARE("game_data")
 {
 	Account &account = server.account;
+	// game_data.json sends the note, so there has to be one.
 	account.Write(IS_ALLOWED, account.Read(IS_ALLOWED));
 	account.Write(PUSH_GIFT_TAKEN, ServerDay::WasDoneToday(account, server.Now(), LAST_PUSH_GIFT));
 }
@@ -50,12 +51,14 @@ ANSWER("game_get_push_gift_reward")
 	constexpr int STEPS = 4;
 	if(!IsGiftDue(account, Now()))
 		return Reply({{"code", 1}});
+
 	ServerDay::MarkDone(account, Now(), LAST_PUSH_GIFT);
 	// A few steps between both, so that the sum is a round number.
 	const int64_t minCoins = MinCoins(account);
 	const int64_t step = (MaxCoins(account) - minCoins) / STEPS;
 	const int64_t coins = minCoins + step * Random::Range(0, STEPS + 1);
 	const int diamonds = Random::Range(MIN_DIAMONDS, MAX_DIAMONDS + 1);
+
 	Json res{{"rewards", Account::Rewards({{Account::COINS, coins}, {Account::DIAMONDS, diamonds}})}};
 	Relics::PayRewards(account, res);
 	Reply({{"res", res}});

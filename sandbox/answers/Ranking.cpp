@@ -37,6 +37,7 @@ namespace {
 		constexpr int64_t MAX_LASERS = 8;
 		if(!table.CurrentRoomId())
 			return;
+
 		for(int seat = 1; seat <= TableSeats::SEATS; ++seat) {
 			if(seat == table.seats.OwnSeat())
 				continue;
@@ -68,6 +69,7 @@ namespace {
 				.lasers = other.lasers,
 			});
 		}
+
 		AddNeighbours(server.Feature<TableServer>(), players);
 		return players;
 	}

@@ -14,20 +14,19 @@ namespace {
 		int target, coins;
 	};
 
-	// The first two can be reached on the last day with some minutes of fishing a day.
+	// Players who fish for some minutes a day reach the first two targets on the last day.
 	constexpr Task TASKS[] = {
 		{.id = "1", .name = "string_regatta_sail", .icon = "blue-dolphin", .target = 400, .coins = 10'000},
 		{.id = "2", .name = "string_regatta_fish", .icon = "clownfish", .target = 150, .coins = 25'000},
 		{.id = "3", .name = "string_regatta_shark", .icon = "grey-shark", .target = 3, .coins = 100'000},
 	};
-	// The catches that count for each task, and the ids of tasks whose prize was taken.
-	const Note<Json> RACE_CATCHES{"races", Json::Object()};
+	// The ids of tasks whose prize was taken, one behind the other: "13".
 	const Note<Text> REGATTA_TAKEN{"regatta"};
 
 	int CatchesFor(const Account &account, const Text &taskId)
 	{
 		int count = 0;
-		ReadMember(account.Read(RACE_CATCHES), taskId, count);
+		ReadMember(account.Read(Notes::REGATTA_CATCHES), taskId, count);
 		return count;
 	}
 
@@ -51,7 +50,7 @@ ON_CATCH
 	if(!caught.isOwn || !CurrentRace(server))
 		return;
 
-	server.account.Write(RACE_CATCHES,
+	server.account.Write(Notes::REGATTA_CATCHES,
 		{
 			{"1", CatchesFor(account, "1") + 1},
 			{"2", CatchesFor(account, "2") + ranges::count(TROPICAL, caught.kind)},
@@ -65,7 +64,7 @@ NEXT_RUN("regatta")
 	for(const Task &task : TASKS)
 		coins += IsReady(server.account, task) ? PrizeOf(server.account, task) : 0;
 	Mailbox::WriteUncollected(server.account, server.Now(), "string_regatta_button", {{Account::COINS, coins}}, "string_letter_regatta");
-	server.account.Write(RACE_CATCHES, Json::Object());
+	server.account.Write(Notes::REGATTA_CATCHES, Json::Object());
 	server.account.Write(REGATTA_TAKEN, "");
 }
 

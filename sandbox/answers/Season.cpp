@@ -13,8 +13,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	const Note<SeasonState> SEASON{"season"};
-
 	// How many collected things bring a player into the list.
 	constexpr int MIN_COUNT = 5;
 	constexpr int RIVALS = 29;
@@ -50,9 +48,8 @@ namespace {
 	// The first chest has a cannon, later ones have cores for it.
 	Json ChestOf(const Account &account, int cards)
 	{
-		constexpr int CORES_PER_LEVEL = 5;
 		const pair<Text, int64_t> cannon = account.Count(Account::GUARDIAN)
-			? pair<Text, int64_t>{Account::GUARDIAN_CORE, CORES_PER_LEVEL}
+			? pair<Text, int64_t>{Account::GUARDIAN_CORE, SpareItems::CORES_TO_GROW}
 			: pair<Text, int64_t>{Account::GUARDIAN, 1};
 		return {{"name", "custom_box"}, {"count", 1}, {"content", SpareItems::UsefulPrizes(account, {{Account::LOCK, cards}, cannon})}};
 	}
@@ -70,8 +67,10 @@ namespace {
 			{.lastRank = 7, .coins = 100'000, .diamonds = 30, .cards = 3},
 			{.lastRank = RIVALS + 1, .coins = 30'000, .diamonds = 10, .cards = 1},
 		};
+
 		const Tier &tier = *ranges::find_if(TIERS, [&](const Tier &other) { return rank <= other.lastRank; });
-		Json rewards = Account::Rewards({{Account::COINS, Worth::ScaledGift(account, tier.coins)}, {Account::DIAMONDS, tier.diamonds}});
+		const int64_t coins = Worth::ScaledGift(account, tier.coins);
+		Json rewards = Account::Rewards({{Account::COINS, coins}, {Account::DIAMONDS, tier.diamonds}});
 		rewards.Append(ChestOf(account, tier.cards));
 		return rewards;
 	}
@@ -87,8 +86,10 @@ Season Season::Settle(Sandbox &server)
 {
 	Season season(server);
 	const SeasonState &state = season.state;
+	const bool isOver = server.Now() >= state.endTime - EARLY_SECONDS;
 	// A season that has not begun yet comes from a wrong clock.
-	if(season.IsOpen() && (server.Now() >= state.endTime - EARLY_SECONDS || server.Now() < state.startTime - EARLY_SECONDS))
+	const bool hasBegun = server.Now() >= state.startTime - EARLY_SECONDS;
+	if(season.IsOpen() && (isOver || !hasBegun))
 		season.End();
 	if(!season.IsOpen()) {
 		if(optional<Timetable::Run> next = CurrentRun(server))
@@ -113,7 +114,8 @@ optional<Timetable::Run> Season::CurrentRun(const Sandbox &server)
 
 Text Season::Holiday() const
 {
-	return state.isDue && state.lastRun.IsOnHoliday() ? state.lastRun.holiday : Timetable::Holiday(server.account, server.Now());
+	const bool showsLastRun = state.isDue && state.lastRun.IsOnHoliday();
+	return showsLastRun ? state.lastRun.holiday : Timetable::Holiday(server.account, server.Now());
 }
 
 void Season::AddItems(optional<int> fishId, int count)
@@ -202,7 +204,7 @@ Json Season::ClaimRankReward()
 	return rewards;
 }
 
-Season::Season(Sandbox &server) : server(server), state(server.account.Read(SEASON)) {}
+Season::Season(Sandbox &server) : server(server), state(server.account.Read(STATE)) {}
 
 // Rewards that were not collected come by mail.
 void Season::End()
@@ -222,29 +224,34 @@ void Season::End()
 // The rivals begin when the player does.
 void Season::Begin(const Timetable::Run &next)
 {
+	constexpr double SCORE_PER_MINUTE = 40;
 	state.startTime = max(double(next.startTime), server.Now());
 	state.endTime = double(next.endTime);
+
 	++state.run.version;
 	state.run.holiday = Timetable::Holiday(server.account, server.Now());
+	const double minutes = (state.endTime - state.startTime) / 60;
+	state.run.rivalScore = min(minutes * SCORE_PER_MINUTE, SeasonRun::MAX_RIVAL_SCORE);
 }
 
-void Season::Save() const { server.account.Write(SEASON, state); }
+void Season::Save() const { server.account.Write(STATE, state); }
 bool Season::HasAllSteps() const { return state.paidSteps == int(size(STEPS)); }
 
 Json Season::Places(const SeasonRun &run, double share) const
 {
-	// What the best rival collects in a short season, and in one of any length: as much as three hours at a table bring.
-	constexpr double SCORE_PER_MINUTE = 40, MAX_SCORE = 600;
 	// The last rival has this part of the best one's score.
 	constexpr double LAST_SHARE = 0.05;
-	// In some seasons less is enough to win.
+	// The best rival's score in the easiest seasons, as a part of the usual one.
 	constexpr double EASIEST_FACTOR = 0.5;
-	// Stands for the length of a season that is over.
-	constexpr double SHORT_SEASON_SECONDS = DateTime::HOUR_SECONDS;
-	const double minutes = (IsOpen() ? state.endTime - state.startTime : SHORT_SEASON_SECONDS) / 60;
-	const double best = min(minutes * SCORE_PER_MINUTE, MAX_SCORE) * pow(EASIEST_FACTOR, OtherPlayers::RivalStrength(run.version));
+	const double best = run.rivalScore * pow(EASIEST_FACTOR, OtherPlayers::RivalStrength(run.version));
 
-	vector<OtherPlayers::Rival> players = OtherPlayers::Rivals(RIVALS, run.version, best, best * LAST_SHARE, share);
+	vector<OtherPlayers::Rival> players = OtherPlayers::Rivals({
+		.run = run.version,
+		.rivals = RIVALS,
+		.bestScore = best,
+		.leastScore = best * LAST_SHARE,
+		.elapsedShare = share,
+	});
 	players.insert(players.begin(), {Account::USER_ID, run.itemCount});
 	ranges::stable_sort(players, greater(), &OtherPlayers::Rival::score);
 
@@ -283,7 +290,7 @@ int64_t Season::ClaimSteps()
 	return diamonds;
 }
 
-UNCOLLECTED(SEASON) { Season::Settle(server); }
+UNCOLLECTED(Season::STATE) { Season::Settle(server); }
 
 PREPARE("game_data") { server.account.Write(SHOWN_HOLIDAY, Season::Settle(server).Holiday()); }
 

@@ -12,7 +12,10 @@ struct SeasonRun {
 	int32_t itemCount = 0;
 	// The holiday on which the season began, or Timetable::NO_HOLIDAY.
 	Text holiday = Timetable::NO_HOLIDAY;
-	NOTED_AS("version, count, holiday", version, itemCount, holiday);
+	// As much as the best rival can collect. The limit is what three hours at a table bring; in a short season it is less.
+	static constexpr double MAX_RIVAL_SCORE = 600;
+	double rivalScore = MAX_RIVAL_SCORE;
+	NOTED_AS({"version", version}, {"count", itemCount}, {"holiday", holiday}, {"rivalScore", rivalScore});
 
 	bool IsOnHoliday() const { return holiday != Timetable::NO_HOLIDAY; }
 
@@ -31,17 +34,20 @@ struct SeasonState {
 	int32_t paidSteps = 0;
 	// Whether the reward of the last season waits.
 	bool isDue = false;
-	NOTED_AS("began, ends, run, last, spent, taken, isDue", startTime, endTime, run, lastRun, usedItems, paidSteps, isDue);
+	NOTED_AS({"began", startTime}, {"ends", endTime}, {"run", run}, {"last", lastRun}, {"spent", usedItems}, {"taken", paidSteps},
+		{"isDue", isDue});
 };
 
 // The contest: a season whenever the timetable has one, each with another thing to collect. The rivals' scores follow from the time alone.
 // `given seasonSeconds 180` makes seasons short, and one follows the other.
 class Season {
 public:
-	// The present state, after a season that is over was settled, and the next one has begun.
+	static inline const Note<SeasonState> STATE{"season"};
+
+	// Pays for a season that is over, begins the next one, and returns the current state.
 	static Season Settle(Sandbox &server);
 
-	// The present season; `given contest competition` opens one at any time.
+	// The current season; `given contest competition` opens one at any time.
 	static std::optional<Timetable::Run> CurrentRun(const Sandbox &server);
 	// The season whose things the client shows: that of an open result, else today's.
 	Text Holiday() const;

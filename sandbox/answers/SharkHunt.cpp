@@ -25,8 +25,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// As much damage as the free torpedoes of a week do.
-	constexpr int64_t FULL_HP = 2000;
 	constexpr int64_t TORPEDOES_A_DAY = 3, TORPEDOES_PER_PURCHASE = 5;
 	// The damage of a torpedo, which is worth seven shots or more; the three of a day are a gift.
 	constexpr int MIN_DAMAGE = 40, MAX_DAMAGE = 119;
@@ -55,7 +53,9 @@ namespace {
 		{
 			constexpr int BEST_OF_A_DAY = 3;
 			const int neededKind = ItemId::LaserNumber(Worth::LaserCardForGift(account));
-			return neededKind <= kind ? *this : LaserPrize{.kind = neededKind, .count = kind == BEST_OF_A_DAY ? count : 1};
+			if(neededKind <= kind)
+				return *this;
+			return {.kind = neededKind, .count = kind == BEST_OF_A_DAY ? count : 1};
 		}
 	};
 
@@ -88,30 +88,10 @@ namespace {
 		.letter = "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第{0}名，奖励{1}个激光{2}，请尽快领取！",
 	};
 
-	struct Hunt {
-		int64_t hp = FULL_HP;
-		// The player's damage in this hunt.
-		int64_t totalDamage = 0;
-		int64_t day = 0;
-		// The hardest hit of that day.
-		int64_t bestHit = 0;
-		// The hardest hit of the day before.
-		int64_t bestHitBefore = 0;
-		// Free torpedoes that were taken on that day.
-		int64_t torpedoesTaken = 0;
-		// How many purchases have brought their torpedoes.
-		int64_t purchases = 0;
-		// Whether a fish has brought a torpedo today.
-		bool hasFound = false;
-		NOTED_AS("hp, total, day, best, before, taken, purchases, hasFound", hp, totalDamage, day, bestHit, bestHitBefore, torpedoesTaken,
-			purchases, hasFound);
-	};
-	const Note<Hunt> HUNT{"hunt"};
-
 	// The hunt at that time: `bestHit` and `torpedoesTaken` begin anew each day.
-	Hunt HuntAt(const Account &account, double now)
+	SharkHuntState HuntAt(const Account &account, double now)
 	{
-		Hunt hunt = account.Read(HUNT);
+		SharkHuntState hunt = account.Read(SharkHunt::STATE);
 		if(int64_t today = ServerDay::DayNumber(now); hunt.day != today) {
 			hunt.bestHitBefore = hunt.day == today - 1 ? hunt.bestHit : 0;
 			hunt.bestHit = hunt.torpedoesTaken = 0;
@@ -121,7 +101,7 @@ namespace {
 		return hunt;
 	}
 
-	Json HuntToJson(const Account &account, const Hunt &hunt)
+	Json HuntToJson(const Account &account, const SharkHuntState &hunt)
 	{
 		return {
 			{"userId", Account::USER_ID},
@@ -131,7 +111,7 @@ namespace {
 			{"can_get_bfirecracker", 0},
 			{"nian_type", "1"},
 			{"nian_hp", hunt.hp},
-			{"nian_full_hp", FULL_HP},
+			{"nian_full_hp", SharkHuntState::FULL_HP},
 			{"reason", 0},
 			{"dead_award", {{"name", Account::COINS}, {"count", FinalHitCoins(account)}}},
 		};
@@ -148,12 +128,12 @@ namespace {
 	}
 
 	using Hunter = OtherPlayers::Rival;
+	constexpr int HUNT_RIVALS = 9;
 
 	// The player among the rivals, best first.
-	vector<Hunter> RankingWithPlayer(int64_t ownDamage, int64_t run, double best, double least, double share)
+	vector<Hunter> RankingWithPlayer(int64_t ownDamage, const OtherPlayers::Competition &competition)
 	{
-		constexpr int RIVALS = 9;
-		vector<Hunter> ranking = OtherPlayers::Rivals(RIVALS, run, best, least, share);
+		vector<Hunter> ranking = OtherPlayers::Rivals(competition);
 		erase_if(ranking, [](const Hunter &hunter) { return !hunter.score; });
 		if(ownDamage > 0)
 			ranking.push_back({Account::USER_ID, ownDamage});
@@ -168,13 +148,15 @@ namespace {
 		// The best rival's part of that damage on a day with few torpedoes.
 		constexpr double POOR_DAY_FACTOR = 0.25;
 		const double best = BEST_DAMAGE * pow(POOR_DAY_FACTOR, OtherPlayers::RivalStrength(day));
-		return RankingWithPlayer(ownDamage, day, best, LEAST_DAMAGE, share);
+		return RankingWithPlayer(ownDamage,
+			{.run = day, .rivals = HUNT_RIVALS, .bestScore = best, .leastScore = LEAST_DAMAGE, .elapsedShare = share});
 	}
 
 	vector<Hunter> WeekRanking(int64_t ownDamage, double share = 1)
 	{
 		constexpr double BEST_DAMAGE = 2400, LEAST_DAMAGE = 1020;
-		return RankingWithPlayer(ownDamage, 0, BEST_DAMAGE, LEAST_DAMAGE, share);
+		return RankingWithPlayer(ownDamage,
+			{.run = 0, .rivals = HUNT_RIVALS, .bestScore = BEST_DAMAGE, .leastScore = LEAST_DAMAGE, .elapsedShare = share});
 	}
 
 	// None for a player who is not in the list.
@@ -215,22 +197,24 @@ namespace {
 			Account::Rewards({{prize.Name(), prize.count}}));
 	}
 
-	// The present state, after the prize of a day that is over was mailed.
-	Hunt SettleHunt(Sandbox &server)
+	// Mails the prize of a day that is over, and returns the current state.
+	SharkHuntState SettleHunt(Sandbox &server)
 	{
-		const Hunt before = server.account.Read(HUNT), hunt = HuntAt(server.account, server.Now());
+		const SharkHuntState before = server.account.Read(SharkHunt::STATE);
+		const SharkHuntState hunt = HuntAt(server.account, server.Now());
 		if(before.day == hunt.day)
 			return hunt;
-		server.account.Write(HUNT, hunt);
+		server.account.Write(SharkHunt::STATE, hunt);
 		if(before.bestHit)
 			MailPrize(server, DAY_CONTEST, PlayersRank(DayRanking(before.bestHit, before.day)), before.day == hunt.day - 1);
 		return hunt;
 	}
 
-	int64_t FreeTorpedoes(Sandbox &server, const Hunt &hunt)
+	int64_t FreeTorpedoes(Sandbox &server, const SharkHuntState &hunt)
 	{
-		const int64_t newPurchases = server.Feature<Cashier>().PurchaseCount() - hunt.purchases;
-		return max<int64_t>(TORPEDOES_A_DAY - hunt.torpedoesTaken, 0) + max<int64_t>(newPurchases, 0) * TORPEDOES_PER_PURCHASE;
+		const int64_t leftToday = max<int64_t>(TORPEDOES_A_DAY - hunt.torpedoesTaken, 0);
+		const int64_t newPurchases = max<int64_t>(server.Feature<Cashier>().PurchaseCount() - hunt.purchases, 0);
+		return leftToday + newPurchases * TORPEDOES_PER_PURCHASE;
 	}
 
 	// The last hit brings a cannon, the next time a box with wings, and later on lasers.
@@ -274,33 +258,36 @@ ON_CATCH
 {
 	constexpr double RICH_MULTIPLE = 8;
 	const bool isRich = ConfigTables::MeanMultiple(caught.kind) >= RICH_MULTIPLE;
-	if(server.Feature<TableServer>().IsQuiet() || !caught.isOwn || !isRich ||
-		!Timetable::IsOpen(server.account, server.Now(), "chinese_new_year"))
+	if(server.Feature<TableServer>().IsQuiet() || !caught.isOwn || !isRich)
 		return;
-	Hunt hunt = SettleHunt(server);
+	if(!Timetable::IsOpen(server.account, server.Now(), "chinese_new_year"))
+		return;
+
+	SharkHuntState hunt = SettleHunt(server);
 	if(!hunt.totalDamage || hunt.hasFound)
 		return;
+
 	hunt.hasFound = true;
-	server.account.Write(HUNT, hunt);
+	server.account.Write(SharkHunt::STATE, hunt);
 	server.account.Add(Account::TORPEDO_SHARK, 1);
 	caught.items.Append({{"itemId", ItemId::TORPEDO_SHARK}, {"count", 1}});
 }
 
-UNCOLLECTED(HUNT) { SettleHunt(server); }
+UNCOLLECTED(SharkHunt::STATE) { SettleHunt(server); }
 
 NEXT_RUN("chinese_new_year")
 {
-	Hunt hunt = SettleHunt(server);
+	SharkHuntState hunt = SettleHunt(server);
 	if(!hunt.totalDamage)
 		return;
 	MailPrize(server, WEEK_CONTEST, PlayersRank(WeekRanking(hunt.totalDamage)));
 	hunt.totalDamage = 0;
-	server.account.Write(HUNT, hunt);
+	server.account.Write(SharkHunt::STATE, hunt);
 }
 
 // Torpedoes that can be taken, and those that can be fired.
 RED_DOT("dbs_charge") { return HuntAt(account, now).torpedoesTaken < TORPEDOES_A_DAY; }
-RED_DOT("chinese_new_year") { return int(account.Count(Account::TORPEDO_SHARK)); }
+RED_DOT("chinese_new_year") { return account.Count(Account::TORPEDO_SHARK) > 0; }
 
 ANSWER("game_enterCNYDefend") { Reply(ArrivalToJson(account, Now())); }
 
@@ -319,7 +306,7 @@ ANSWER("game_hitNian")
 	if(!account.Charge(Account::TORPEDO_SHARK, times))
 		return Reply({{"reason", 1}});
 
-	Hunt hunt = SettleHunt(server);
+	SharkHuntState hunt = SettleHunt(server);
 	int64_t damage = 0;
 	for(int64_t i = 0; i < times; ++i)
 		damage += Random::Range(MIN_DAMAGE, MAX_DAMAGE + 1);
@@ -328,13 +315,13 @@ ANSWER("game_hitNian")
 	hunt.hp -= damage;
 	const bool isOver = hunt.hp <= 0;
 	if(isOver) {
-		hunt.hp = FULL_HP;
+		hunt.hp = SharkHuntState::FULL_HP;
 		coins += FinalHitCoins(account);
 	}
 
 	hunt.totalDamage += damage;
 	hunt.bestHit = max(hunt.bestHit, damage);
-	account.Write(HUNT, hunt);
+	account.Write(SharkHunt::STATE, hunt);
 
 	Json rewards = Account::Rewards({{Account::COINS, coins}});
 	if(isOver)
@@ -347,9 +334,10 @@ ANSWER("game_hitNian")
 
 ANSWER("game_getCNYRank")
 {
-	const Hunt hunt = SettleHunt(server);
+	const SharkHuntState hunt = SettleHunt(server);
 	const Timetable::Run run = Timetable::CurrentRun(account, Now(), "chinese_new_year").value_or(Timetable::Run());
-	const double share = run.endTime > run.startTime ? (Now() - double(run.startTime)) / double(run.endTime - run.startTime) : 1;
+	const auto length = double(run.endTime - run.startTime);
+	const double share = length > 0 ? (Now() - double(run.startTime)) / length : 1;
 	const vector<Hunter> ranking = WeekRanking(hunt.totalDamage, share);
 
 	Json rows = Json::Array(), prizes = Json::Array();
@@ -371,7 +359,7 @@ ANSWER("game_getCNYRank")
 
 ANSWER("game_getCNYSingleDamageRank")
 {
-	const Hunt hunt = SettleHunt(server);
+	const SharkHuntState hunt = SettleHunt(server);
 	const double elapsedShare = 1 - double(ServerDay::SecondsLeft(Now())) / ServerDay::DAY_SECONDS;
 	const vector<Hunter> today = DayRanking(hunt.bestHit, hunt.day, elapsedShare);
 	const vector<Hunter> yesterday = DayRanking(hunt.bestHitBefore, hunt.day - 1);
@@ -389,7 +377,7 @@ ANSWER("game_getCNYSingleDamageRank")
 
 ANSWER("game_dbs_get_info_by_charge")
 {
-	const Hunt hunt = SettleHunt(server);
+	const SharkHuntState hunt = SettleHunt(server);
 	Reply({{"info",
 		{
 			{"charge_record", Feature<Cashier>().PurchaseCount()},
@@ -401,13 +389,13 @@ ANSWER("game_dbs_get_info_by_charge")
 
 ANSWER("game_dbs_get_reward_by_charge")
 {
-	Hunt hunt = SettleHunt(server);
+	SharkHuntState hunt = SettleHunt(server);
 	const int64_t count = FreeTorpedoes(server, hunt);
 	if(count < 1)
 		return Reply({{"code", 1}});
 	hunt.torpedoesTaken += count;
 	hunt.purchases = Feature<Cashier>().PurchaseCount();
-	account.Write(HUNT, hunt);
+	account.Write(SharkHunt::STATE, hunt);
 	account.Add(Account::TORPEDO_SHARK, count);
 	Reply({{"rewards", Account::Rewards({{Account::TORPEDO_SHARK, count}})}});
 }

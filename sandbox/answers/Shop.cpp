@@ -25,7 +25,6 @@ namespace {
 	constexpr int DAILY_GIFT = 12201;
 	constexpr int CRYSTAL_PACK = 12205;
 	constexpr int64_t WELCOME_SECONDS = 2 * DateTime::HOUR_SECONDS;
-	const Note<int64_t> WELCOME_ENDS{"welcomePackEnds"};
 	// The coins of sold packs, by their marks. Accounts of older versions have a 1 there.
 	const Note<Json> SOLD_PACKS{"packs", Json::Object()};
 	// 1 on a day whose free coins were taken.
@@ -43,6 +42,7 @@ namespace {
 	{
 		if(row.shop_type == PACKS)
 			return row.goods_id == DAILY_GIFT ? "" : "QX28TEXGIFTSTORE" + to_string(row.goods_id);
+
 		size_t place = 0;
 		for(int32_t id : Config::storeConfigs.rows.Keys()) {
 			if(id == row.goods_id)
@@ -50,6 +50,7 @@ namespace {
 			if(Config::GetStoreConfig(id)->shop_type == row.shop_type)
 				++place;
 		}
+
 		vector<Text> products;
 		for(const Text &id : Config::products.rows.Keys()) {
 			if(Config::GetProduct(id)->displayName == NameOfShelf(row.shop_type))
@@ -95,12 +96,21 @@ namespace {
 		constexpr int BLUE_PACK = 12103;
 		constexpr int DOLLARS_PER_LASER = 6;
 		constexpr double SHELF_SHARE = 0.5;
-		if(row.goods_id == CRYSTAL_PACK)
-			return {{Account::CRYSTAL_PURPLE, 50}, {Account::CRYSTAL_BLUE, 50}, {Account::CRYSTAL_YELLOW, 50}, {Account::CRYSTAL_RED, 50}};
+
+		if(row.goods_id == CRYSTAL_PACK) {
+			return {
+				{Account::CRYSTAL_PURPLE, 50},
+				{Account::CRYSTAL_BLUE, 50},
+				{Account::CRYSTAL_YELLOW, 50},
+				{Account::CRYSTAL_RED, 50},
+			};
+		}
+
 		// Packs have half of the shelf's diamonds for their price, beside coins and lasers.
 		const int64_t diamonds = llround(Worth::AmountForCoupons(DIAMONDS, row.price * GameRules::COUPONS_PER_DOLLAR) * SHELF_SHARE);
-		Json itemCounts{
-			{Account::DIAMONDS, diamonds}, {Account::Item(Worth::LaserCardForSale(account)), max(1, int(row.price) / DOLLARS_PER_LASER)}};
+		const Text laser = Account::Item(Worth::LaserCardForSale(account));
+		Json itemCounts{{Account::DIAMONDS, diamonds}, {laser, max(1, int(row.price) / DOLLARS_PER_LASER)}};
+
 		// The larger packs have a cannon.
 		if(row.goods_id == VIOLET_PACK)
 			itemCounts.Set(Account::VIOLET_WAVE, 1);
@@ -112,7 +122,8 @@ namespace {
 	// The welcome pack is sold for a while from the first look on. Packs with a cannon stay, for it is sold nowhere else.
 	int WelcomeSecondsLeft(const Account &account, double now)
 	{
-		return int(max<int64_t>(ServerDay::OfferEnd(account, now, WELCOME_ENDS, WELCOME_SECONDS) - int64_t(now), 0));
+		const int64_t end = ServerDay::OfferEnd(account, now, Notes::WELCOME_PACK_ENDS, WELCOME_SECONDS);
+		return int(max<int64_t>(end - int64_t(now), 0));
 	}
 
 	// The mark of a sold pack: once in a life, or once a day.
@@ -135,7 +146,8 @@ namespace {
 
 	bool IsSoldOut(const Account &account, const Config::ConfigShop &row, double now)
 	{
-		return (row.goods_id == DAILY_GIFT && !IsTurnOf(account, now, FREE_PACK_DAY)) || account.Read(SOLD_PACKS).Has(MarkOf(row, now));
+		const bool isGiftOfAnotherDay = row.goods_id == DAILY_GIFT && !IsTurnOf(account, now, FREE_PACK_DAY);
+		return isGiftOfAnotherDay || account.Read(SOLD_PACKS).Has(MarkOf(row, now));
 	}
 
 	// Notes the paid coins, so that a sold pack goes on showing them.
@@ -312,6 +324,7 @@ namespace {
 				const optional<Goods> goods = Config::DeliveryOf(id) == delivery ? server.Feature<Cashier>().FindGoods(id) : nullopt;
 				if(!goods)
 					continue;
+
 				Json items = Json::Array();
 				for(const auto &[itemName, count] : goods->content.Members())
 					items.Append({{"itemId", itemName}, {"count", count}});
@@ -344,6 +357,7 @@ namespace {
 		Json items = Json::Array({{{"itemId", Account::COINS}, {"count", coins}, {"special", 0}}});
 		if(row.goods_id == DAILY_GIFT)
 			return items;
+
 		const int laser = Worth::LaserCardForSale(account);
 		const int64_t laserValue = Numbers::Round(Worth::ValueOfBoughtCard(account, laser), 2);
 		for(const auto &[itemName, count] : PackItems(account, row).Members()) {
@@ -384,7 +398,7 @@ namespace {
 	{
 		switch(row.goods_id) {
 			// Crystals are sold to owners of a cannon for the forge.
-			case CRYSTAL_PACK: return account.Read(Notes::BEST_CANNON) >= CannonId::FIRST_FORGED;
+			case CRYSTAL_PACK: return account.Read(Notes::BEST_CANNON) >= CannonId::WITH_FORGE;
 			case WELCOME_PACK: return WelcomeSecondsLeft(account, now) > 0;
 			case DAILY_GIFT: return IsTurnOf(account, now, FREE_PACK_DAY);
 			default: return true;
@@ -435,6 +449,7 @@ ANSWER("store_fish_order_transaction")
 		return Reply({{"code", NOT_FOR_SALE}, {"prodId", prodId}});
 	if(Staging::RefusedPack(account) == prodId)
 		return Reply({{"code", REFUSED}, {"prodId", prodId}});
+
 	Json order{{"orderId", Feature<Cashier>().PlaceOrder(prodId)}, {"prodId", prodId}};
 	// The player may have read another price, in content that is older than this server.
 	if(goods->currency == Goods::COUPONS)
@@ -464,7 +479,7 @@ RED_DOT("gift_store_")
 
 ANSWER("game_get_gift_store_shelves")
 {
-	ServerDay::StartOffer(account, Now(), WELCOME_ENDS, WELCOME_SECONDS);
+	ServerDay::StartOffer(account, Now(), Notes::WELCOME_PACK_ENDS, WELCOME_SECONDS);
 	// The first-purchase pack has a window of its own; the client leaves it out here.
 	Json packs = Json::Array({Offers::FirstPurchase(account)});
 	for(Obj<Config::ConfigShop> row : RowsOf(PACKS)) {

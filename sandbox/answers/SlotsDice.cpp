@@ -4,14 +4,11 @@
 #include "Answer.h"
 #include "Cashier.h"
 #include "GameRules.h"
-#include "Inbox.h"
-#include "Novice.h"
 #include "Numbers.h"
 #include "Random.h"
 #include "Relics.h"
 #include "ServerDay.h"
 #include "Staging.h"
-#include "Timetable.h"
 #include "Worth.h"
 
 using namespace std;
@@ -68,33 +65,14 @@ namespace {
 
 	int VipBonus(const Account &account) { return BONUS_BY_VIP[clamp(account.Read(Notes::VIP).level, 0, int(size(BONUS_BY_VIP)) - 1)]; }
 
-	struct DiceDays {
-		// The days of the last throws.
-		int64_t freeThrowDay = 0, paidThrowDay = 0;
-		// The days when the windows were last shown.
-		int64_t shownDay = 0, offeredDay = 0;
-		// Free throws on days in a row.
-		int32_t throwsInRow = 0;
-		// Paid throws that are still to come.
-		int32_t boughtThrows = 0;
-		NOTED_AS("free, paid, shown, offered, row, bought", freeThrowDay, paidThrowDay, shownDay, offeredDay, throwsInRow, boughtThrows);
-
-		// On how many days in a row before this one the player took the free throw, as an index of BONUS_BY_DAYS.
-		int DaysInRow(int64_t today) const
-		{
-			const bool isInRow = freeThrowDay >= today - 1;
-			return isInRow ? min(throwsInRow - (freeThrowDay == today), int(size(BONUS_BY_DAYS)) - 1) : 0;
-		}
-	};
-	const Note<DiceDays> DICE_DAYS{"slotsDice"};
-
-	// For the hall: which throws are due, and 1 when it may open with an offer.
-	struct DueThrows {
-		int32_t free_flag = 0, pay_flag = 0;
-		NOTED(free_flag, pay_flag);
-	};
-	const Note<DueThrows> DUE_THROWS{"slotsDiceDue"};
-	const Note<int> OPENS_WITH_OFFER{"hallOffers"};
+	// On how many days in a row before today the player took the free throw, as an index of BONUS_BY_DAYS.
+	int DaysInRow(const DiceDays &days, int64_t today)
+	{
+		if(days.freeThrowDay < today - 1)
+			return 0;
+		const int daysBefore = days.freeThrowDay == today ? days.throwsInRow - 1 : days.throwsInRow;
+		return min(daysBefore, int(size(BONUS_BY_DAYS)) - 1);
+	}
 
 	Json PercentsToJson(span<const int> percents)
 	{
@@ -128,10 +106,11 @@ namespace {
 	{
 		if(prodId != PRODUCT_ID)
 			return {};
+
 		auto deliver = [&server] {
-			DiceDays days = server.account.Read(DICE_DAYS);
+			DiceDays days = server.account.Read(SlotsDice::DAYS);
 			++days.boughtThrows;
-			server.account.Write(DICE_DAYS, days);
+			server.account.Write(SlotsDice::DAYS, days);
 			server.Send("slots_login_reward",
 				{
 					{"action", "charge_update"},
@@ -146,57 +125,27 @@ namespace {
 	SELLER(DescribeGoods);
 }
 
-// Players who did not begin here as newcomers have thrown already.
-void SlotsDice::OnLogin(Account &account, double now)
-{
-	const DiceDays days = account.Read(DICE_DAYS);
-	const int64_t today = ServerDay::DayNumber(now);
-	const bool isOpen = account.IsNewcomer() || Staging::Dice(account);
-	const bool isSold = account.IsNewcomer() ? Timetable::IsOpen(account, now, "golden_dice") : isOpen;
-	const bool isQuestionOpen = Novice::IsQuestionOpen(account);
-	const bool hasLetter = Inbox::IsDue(account, now);
-	const bool wasShown = days.shownDay == today;
-	// When the dice were shown today and not thrown, the letter comes first.
-	const bool isFreeDue = isOpen && days.freeThrowDay != today && !isQuestionOpen && !(hasLetter && wasShown);
-	const bool isOfferDue = isSold && max(days.paidThrowDay, days.offeredDay) != today;
-	account.Write(DUE_THROWS, {isFreeDue, !isQuestionOpen && (days.boughtThrows || isOfferDue)});
-	account.Write(OPENS_WITH_OFFER, !hasLetter && !account.Read(Inbox::GREETED) && (HasRoomForLetter(account) || wasShown));
-}
-
-bool SlotsDice::HasRoomForLetter(const Account &account)
-{
-	const DueThrows due = account.Read(DUE_THROWS);
-	return !Novice::IsQuestionOpen(account) && !due.free_flag && !due.pay_flag;
-}
-
-ANSWER("game_data")
-{
-	SlotsDice::OnLogin(account, Now());
-	Novice::WriteGuide(account);
-	SendAnswerFile("game_data");
-}
-
 ANSWER("slots_login_reward_get_info_by_free")
 {
-	DiceDays days = account.Read(DICE_DAYS);
+	DiceDays days = account.Read(SlotsDice::DAYS);
 	days.shownDay = ServerDay::DayNumber(Now());
-	account.Write(DICE_DAYS, days);
-	account.Write(Inbox::GREETED, 1);
+	account.Write(SlotsDice::DAYS, days);
+	account.Write(Notes::HALL_GREETED, 1);
 	const Json prizes{
 		{"base_chip", CoinsPerPoint(account, Payment::FREE)},
 		{"continuance_addition_ratio", PercentsToJson(BONUS_BY_DAYS)},
 		{"vip_addition_ratio", PercentsToJson(BONUS_BY_VIP)},
 		{"leopard_rewards", AllTriples(account, Payment::FREE)},
 	};
-	Reply({{"info", {{"continuance_idx", days.DaysInRow(days.shownDay)}, {"client_show", prizes}}}});
+	Reply({{"info", {{"continuance_idx", DaysInRow(days, days.shownDay)}, {"client_show", prizes}}}});
 }
 
 // The offer is shown once a day.
 ANSWER("slots_login_reward_get_info_by_pay")
 {
-	DiceDays days = account.Read(DICE_DAYS);
+	DiceDays days = account.Read(SlotsDice::DAYS);
 	days.offeredDay = ServerDay::DayNumber(Now());
-	account.Write(DICE_DAYS, days);
+	account.Write(SlotsDice::DAYS, days);
 	const Json product{
 		{"price", double(PRICE) / GameRules::COUPONS_PER_DOLLAR},
 		{"priceDiamond", double(PRICE)},
@@ -215,15 +164,15 @@ ANSWER("slots_login_reward_get_info_by_pay")
 ANSWER("slots_login_reward_do_lottery_by_free")
 {
 	constexpr int TAKEN = -2;
-	DiceDays days = account.Read(DICE_DAYS);
+	DiceDays days = account.Read(SlotsDice::DAYS);
 	const int64_t today = ServerDay::DayNumber(Now());
 	if(days.freeThrowDay == today)
 		return Reply({{"code", TAKEN}});
 
-	const int daysInRow = days.DaysInRow(today);
+	const int daysInRow = DaysInRow(days, today);
 	days.throwsInRow = daysInRow + 1;
 	days.freeThrowDay = today;
-	account.Write(DICE_DAYS, days);
+	account.Write(SlotsDice::DAYS, days);
 
 	const Throw thrown = ThrowDice(account);
 	const int64_t coins = thrown.Coins(account, Payment::FREE);
@@ -247,12 +196,14 @@ ANSWER("slots_login_reward_do_lottery_by_free")
 ANSWER("slots_login_reward_do_lottery_by_pay")
 {
 	constexpr int NOT_BOUGHT = -3;
-	DiceDays days = account.Read(DICE_DAYS);
+	DiceDays days = account.Read(SlotsDice::DAYS);
 	if(!days.boughtThrows)
 		return Reply({{"code", NOT_BOUGHT}});
+
 	--days.boughtThrows;
 	days.paidThrowDay = ServerDay::DayNumber(Now());
-	account.Write(DICE_DAYS, days);
+	account.Write(SlotsDice::DAYS, days);
+
 	const Throw thrown = ThrowDice(account);
 	const int64_t coins = thrown.Coins(account, Payment::PAID);
 	account.Add(Account::COINS, coins);

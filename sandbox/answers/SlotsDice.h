@@ -3,11 +3,21 @@
 #include "Account.h"
 
 namespace Rivu {
-// The daily dice of the slots hall.
+// When the player has thrown the daily dice of the slots hall. Days are numbered as in ServerDay.
+struct DiceDays {
+	// The days of the last throws.
+	int64_t freeThrowDay = 0, paidThrowDay = 0;
+	// The days when the windows were last shown.
+	int64_t shownDay = 0, offeredDay = 0;
+	// Free throws on days in a row.
+	int32_t throwsInRow = 0;
+	// Paid throws that are still to come.
+	int32_t boughtThrows = 0;
+	NOTED_AS({"free", freeThrowDay}, {"paid", paidThrowDay}, {"shown", shownDay}, {"offered", offeredDay}, {"row", throwsInRow},
+		{"bought", boughtThrows});
+};
+
 struct SlotsDice {
-	// Notes which windows open by themselves in the hall, one for each visit: the guide, the dice, the letter of the day, an offer.
-	static void OnLogin(Account &account, double now);
-	// Whether neither the guide nor the dice are shown, so that a letter can be.
-	static bool HasRoomForLetter(const Account &account);
+	static inline const Note<DiceDays> DAYS{"slotsDice"};
 };
 }

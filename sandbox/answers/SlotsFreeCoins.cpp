@@ -2,15 +2,15 @@
 #include "Answer.h"
 #include "DateTime.h"
 #include "FreeCoinState.h"
+#include "HallGreeting.h"
 #include "Inbox.h"
 #include "Levels.h"
 #include "Relics.h"
-#include "SlotsDice.h"
 
 namespace Rivu {
 namespace {
 	const FreeCoinState::Rules RULES{
-		.note = {"slotsFreeCoins"},
+		.note = FreeCoinState::HALL_PROGRESS,
 		.waitSeconds = DateTime::HOUR_SECONDS,
 		.giftsForDice = 3,
 		.giftsForWheel = 5,
@@ -25,8 +25,8 @@ PREPARE("game_data") { server.account.Write(STATE, FreeCoinState(server.account,
 ANSWER("game_slot_get_free_coin_info")
 {
 	Reply({{"userId", USER_ID}, {"res", FreeCoinState(account, RULES).ToJson(Now())}});
-	if(SlotsDice::HasRoomForLetter(account))
-		Inbox::OnLogin(server);
+	if(HallGreeting::HasRoomForLetter(account))
+		Inbox::SendDueLetter(server);
 }
 
 ANSWER("game_slot_get_free_coin_rewards")
@@ -36,7 +36,7 @@ ANSWER("game_slot_get_free_coin_rewards")
 	if(!factor)
 		return Reply({{"userId", USER_ID}, {"code", 1}, {"type", gift}});
 
-	// A twentieth for each VIP level.
+	// Each VIP level adds a twentieth.
 	const int vip = account.Read(Notes::VIP).level;
 	const int64_t base = Levels::FreeCoins(account);
 	const int64_t extra = gift == FreeCoinState::COINS ? 0 : base * *factor * vip / 20;

@@ -18,37 +18,25 @@ namespace {
 		return {{Account::Item(Worth::LaserCardForSale(account)), 3}, {Account::FURY, 10}, {Account::FREEZE, 20}};
 	}
 
-	// Purchases count from the player's first look in a week on: `dollarsBefore` is what was paid until then.
-	struct Gift {
-		int64_t week = -1, dollarsBefore = 0;
-		bool isTaken = false;
-		NOTED_AS("week, before, isTaken", week, dollarsBefore, isTaken);
-
-		int64_t DollarsOfWeek(const Account &account) const { return account.Read(Notes::DOLLARS_PAID) - dollarsBefore; }
-		bool IsEarned(const Account &account) const { return DollarsOfWeek(account) >= GameRules::TOP_UP_GIFT_DOLLARS; }
-		bool IsDue(const Account &account) const { return !isTaken && IsEarned(account); }
-	};
-	const Note<Gift> GIFT{"topUpGift"};
-
-	Gift GiftAt(const Account &account, double now)
+	TopUpGiftState GiftAt(const Account &account, double now)
 	{
-		const Gift gift = account.Read(GIFT);
+		const TopUpGiftState gift = account.Read(TopUpGift::STATE);
 		const int64_t week = ServerDay::DayNumber(now) / WEEK_DAYS;
-		return gift.week == week ? gift : Gift{week, account.Read(Notes::DOLLARS_PAID), false};
+		return gift.week == week ? gift : TopUpGiftState{week, account.Read(Notes::DOLLARS_PAID), false};
 	}
 }
 
 void TopUpGift::SettleWeek(Account &account, double now)
 {
-	const Gift last = account.Read(GIFT), gift = GiftAt(account, now);
+	const TopUpGiftState last = account.Read(TopUpGift::STATE), gift = GiftAt(account, now);
 	if(last.week >= 0 && last.week != gift.week && last.IsDue(account))
 		Mailbox::WriteUncollected(account, now, "string_activity_charge", GiftItems(account), "string_letter_charge");
-	account.Write(GIFT, gift);
+	account.Write(TopUpGift::STATE, gift);
 }
 
 Json TopUpGift::Page(const Account &account, double now)
 {
-	const Gift gift = GiftAt(account, now);
+	const TopUpGiftState gift = GiftAt(account, now);
 	const int64_t startTime = gift.week * WEEK_DAYS * ServerDay::DAY_SECONDS;
 	const int64_t endTime = startTime + WEEK_DAYS * ServerDay::DAY_SECONDS;
 	auto format = [](int64_t moment) { return DateTime::Utc(double(moment)).Format("yyyy-MM-dd HH:mm"); };
@@ -63,16 +51,18 @@ Json TopUpGift::Page(const Account &account, double now)
 	};
 }
 
-UNCOLLECTED(GIFT) { TopUpGift::SettleWeek(server.account, server.Now()); }
+UNCOLLECTED(TopUpGift::STATE) { TopUpGift::SettleWeek(server.account, server.Now()); }
 RED_DOT("charge") { return GiftAt(account, now).IsDue(account); }
 
 ANSWER("activity_fish_reward")
 {
-	Gift gift = GiftAt(account, Now());
+	TopUpGiftState gift = GiftAt(account, Now());
 	if(params.At("activityId").ToText() != "charge" || !gift.IsDue(account))
 		return Reply({{"code", 1}});
+
 	gift.isTaken = true;
-	account.Write(GIFT, gift);
+	account.Write(TopUpGift::STATE, gift);
+
 	Json rewards = Json::Object();
 	for(const auto &[itemName, count] : GiftItems(account)) {
 		account.Add(itemName, count);

@@ -53,10 +53,9 @@ namespace {
 	};
 }
 
-void Vip::AddPurchase(Sandbox &server, int64_t dollars)
+void Vip::Refresh(Sandbox &server)
 {
 	Account &account = server.account;
-	account.Increase(Notes::DOLLARS_PAID, dollars);
 	const int64_t paid = account.Read(Notes::DOLLARS_PAID);
 	const int level = int(ranges::upper_bound(LEVELS, paid) - begin(LEVELS));
 	const int before = account.Has(Notes::VIP_LEVEL) ? account.Read(Notes::VIP_LEVEL) : level;

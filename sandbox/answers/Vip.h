@@ -5,7 +5,13 @@
 namespace Rivu {
 // The player's level by purchases: a point for each dollar.
 struct Vip {
-	static void OnLogin(Sandbox &server) { AddPurchase(server, 0); }
-	static void AddPurchase(Sandbox &server, int64_t dollars);
+	// Derives the level from all purchases, and celebrates and pays a new one.
+	static void Refresh(Sandbox &server);
+
+	static void AddPurchase(Sandbox &server, int64_t dollars)
+	{
+		server.account.Increase(Notes::DOLLARS_PAID, dollars);
+		Refresh(server);
+	}
 };
 }

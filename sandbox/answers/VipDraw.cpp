@@ -17,7 +17,9 @@ namespace {
 	// Stakes follow the player's cannon, as far as the worth of cards does.
 	vector<int64_t> Stakes(const Account &account)
 	{
-		constexpr int64_t STAKE_SHOTS[] = {300, 800, 2000}, MIN_SHOT_COST = 100, MAX_SHOT_COST = 10'000;
+		constexpr int64_t STAKE_SHOTS[] = {300, 800, 2000};
+		constexpr int64_t MIN_SHOT_COST = 100;
+		constexpr int64_t MAX_SHOT_COST = 10'000;
 		vector<int64_t> stakes;
 		for(int64_t shots : STAKE_SHOTS)
 			stakes.push_back(shots * clamp(Worth::ShotCost(account), MIN_SHOT_COST, MAX_SHOT_COST));
@@ -41,6 +43,7 @@ namespace {
 
 		vector<double> weights;
 		double minRarity = -4, maxRarity = 12;
+
 		for(int i = 0; i < SEARCH_STEPS; ++i) {
 			const double rarity = (minRarity + maxRarity) / 2;
 			double value = 0, sum = 0;
@@ -87,7 +90,8 @@ ANSWER("game_slot_chip_lottery_get_info")
 
 ANSWER("game_slot_chip_lottery_do_lottery")
 {
-	constexpr double WHEEL_SECONDS = 6, GREAT_WIN_STAKES = 1.5;
+	constexpr double WHEEL_SECONDS = 6;
+	constexpr double GREAT_WIN_STAKES = 1.5;
 	enum { NOT_ENOUGH = -5, UP_TO_LIMIT, NO_SUCH_STAKE, NOT_OPEN };
 	int64_t stake = params.At("bet_chip").As<int64_t>();
 	const int draws = ServerDay::Read(account, Now(), LOTTERY_DRAWS);

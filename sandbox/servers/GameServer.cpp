@@ -27,7 +27,7 @@ void GameServer::OnReceive(Client &client)
 		Text request = client.received.substr(NetCoder::HEADER_BYTES, size);
 		client.received.erase(0, NetCoder::HEADER_BYTES + size);
 		Json json = coder.DecodeFromClient(request);
-		if(!client.isClosing && !client.isLoggedIn)
+		if(!client.isClosing && client.login != Client::Login::DONE)
 			client.isClosing = !LogIn(client, json);
 		if(client.isClosing)
 			continue;
@@ -51,9 +51,12 @@ void GameServer::SendSeed()
 	if(isSilent)
 		return;
 	for(Client &client : clients) {
-		if(!exchange(client.hasSeed, true))
+		if(client.login == Client::Login::NONE) {
+			client.login = Client::Login::HAS_SEED;
 			client.toSend = "04d2";
+		}
 	}
+
 	if(Client *player = Player(); player && isHeartbeatUnanswered) {
 		player->toSend += "0000";
 		isHeartbeatUnanswered = false;
@@ -66,18 +69,20 @@ bool GameServer::LogIn(Client &client, const Json &request)
 		return false;
 	if(Client *before = Player())
 		before->isClosing = true;
-	client.isLoggedIn = true;
+	client.login = Client::Login::DONE;
 	isHeartbeatUnanswered = false;
 	++visits;
-	server->receiver = [this](Json message) { Send(message); };
-	server->hangUp = [this] { isHangingUp = true; };
-	server->getVisitNumber = [this] { return Player() && !isSilent ? visits : 0; };
+	server->Connect({
+		.receive = [this](const Json &message) { Send(message); },
+		.getVisitNumber = [this] { return Player() && !isSilent ? visits : 0; },
+		.hangUp = [this] { isHangingUp = true; },
+	});
 	return true;
 }
 
 GameServer::Client *GameServer::Player()
 {
-	auto player = ranges::find_if(clients, [](const Client &client) { return client.isLoggedIn && !client.isClosing; });
+	auto player = ranges::find_if(clients, [](const Client &client) { return client.login == Client::Login::DONE && !client.isClosing; });
 	return player == clients.end() ? nullptr : &*player;
 }
 }

@@ -13,8 +13,8 @@ public:
 
 	void Update();
 	Sandbox &Server() { return *server; }
-	// Receives requests and sends nothing, as after a lost connection. The last heartbeat is answered afterwards.
-	bool isSilent = false;
+	// A silent server receives requests and sends nothing, as after a lost connection. The last heartbeat is answered afterwards.
+	void SetSilent(bool isOn) { isSilent = isOn; }
 
 private:
 	void OnConnect(Client &) override { SendSeed(); }
@@ -25,7 +25,9 @@ private:
 	Client *Player();
 
 	int visits = 0;
-	bool isHeartbeatUnanswered = false, isHangingUp = false;
+	bool isSilent = false, isHeartbeatUnanswered = false;
+	// Whether all connections close after this update.
+	bool isHangingUp = false;
 	NetCoder coder;
 	Obj<Sandbox> server;
 	Text key;

@@ -92,8 +92,9 @@ void HttpServer::OnReceive(Client &client)
 	}
 
 	// Without an end the head is too long; with one the body has not come yet.
-	if(client.received.size() > MAX_BODY_BYTES + MAX_HEAD_BYTES ||
-		(client.received.size() > MAX_HEAD_BYTES && client.received.substr(0, MAX_HEAD_BYTES).find("\r\n\r\n") == Text::npos))
+	const size_t size = client.received.size();
+	const bool hasHead = client.received.substr(0, MAX_HEAD_BYTES).find("\r\n\r\n") != Text::npos;
+	if(size > MAX_BODY_BYTES + MAX_HEAD_BYTES || (size > MAX_HEAD_BYTES && !hasHead))
 		throw RangeError("too much is sent");
 }
 

@@ -15,15 +15,18 @@ TcpServer::TcpServer(int wantedPort) : listener(socket(AF_INET, SOCK_STREAM | SO
 {
 	int on = 1;
 	setsockopt(listener, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+
 	sockaddr_in address{};
 	address.sin_family = AF_INET;
 	address.sin_port = htons(uint16_t(wantedPort));
 	address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+
 	socklen_t size = sizeof address;
 	if(bind(listener, reinterpret_cast<sockaddr *>(&address), size) || listen(listener, 20)) {
 		close(listener);
 		throw Error("port " + to_string(wantedPort) + " is taken");
 	}
+
 	getsockname(listener, reinterpret_cast<sockaddr *>(&address), &size);
 	port = ntohs(address.sin_port);
 }
@@ -42,9 +45,10 @@ void TcpServer::Update()
 		clients.push_back({accepted, "", ""});
 		OnConnect(clients.back());
 
-		// The newest ones may talk, or anybody could keep all others out.
+		// If there are more, the oldest one without a login is disconnected, so that strangers cannot keep players out.
 		constexpr size_t MAX_CLIENTS = 200;
-		if(auto stranger = ranges::find(clients, false, &Client::isLoggedIn); clients.size() > MAX_CLIENTS && stranger != clients.end()) {
+		auto stranger = ranges::find_if(clients, [](const Client &client) { return client.login != Client::Login::DONE; });
+		if(clients.size() > MAX_CLIENTS && stranger != clients.end()) {
 			close(stranger->socket);
 			clients.erase(stranger);
 		}

@@ -22,13 +22,14 @@ public:
 
 protected:
 	struct Client {
+		enum class Login { NONE, HAS_SEED, DONE };
+
 		int socket;
 		Text received, toSend;
 		// Closed once everything is sent.
 		bool isClosing = false;
-		// For servers with a login: whether the first message was sent, with the seed of the cipher.
-		bool hasSeed = false;
-		bool isLoggedIn = false;
+		// For servers with a login. The first message to a client is the seed of the cipher.
+		Login login = Login::NONE;
 		// None for a client that gets all at once.
 		std::optional<double> maxBytesPerSecond = std::nullopt;
 		// The client gets nothing more until then, since `maxBytesPerSecond` is used up.

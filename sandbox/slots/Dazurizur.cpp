@@ -9,7 +9,7 @@ namespace {
 	constexpr int BIG_WILD = 1102;
 	constexpr int BIG_WILD_TOP = 1103;
 	constexpr int PIG = 1501;
-	// So many scatters begin free games.
+	// How many scatters begin free games.
 	constexpr int SCATTERS = 3;
 
 	template <class F> void ForEachCell(Dealer::Cells &cells, const PigDealer::Block &block, F visit)
@@ -24,7 +24,9 @@ namespace {
 	vector<PigDealer::Block> FullBlocks(Dealer::Cells &marked)
 	{
 		vector<PigDealer::Block> blocks;
-		const int columns = int(marked.size()), rows = columns ? int(marked[0].size()) : 0;
+		const int columns = int(marked.size());
+		const int rows = columns ? int(marked[0].size()) : 0;
+
 		for(int column = 0; column < columns; ++column) {
 			for(int row = 0; row < rows; ++row) {
 				for(int width = 1; column + width <= columns; ++width) {
@@ -49,6 +51,7 @@ PigDealer::PigDealer(Json machineRules, Account &account, unsigned seed) : Holdi
 	pigRules.pigChance = written.At("pigChance").As<double>();
 	for(const auto &[banks, spins] : written.At("spins").Members())
 		pigRules.spinsByBanks[stoi(banks)] = spins.As<int>();
+
 	for(const auto &[size, weights] : written.At("prizes").Members()) {
 		Prizes &prizes = pigRules.prizesBySize[stoi(size)];
 		for(const auto &[name, weight] : weights.Members()) {
@@ -103,17 +106,19 @@ Json PigDealer::DealSpin(int64_t bet) { return respinsLeft ? SpinPigs() : Dealer
 
 Json PigDealer::DealChoice(const Json &params)
 {
-	// What the player may choose, by the numbers that clients send.
+	// The player's choices, by the numbers that clients send.
 	enum Choice : unsigned { PIGS, FREE_GAMES, CHOICES };
 	const unsigned wanted = params.Has("fg_type") ? params.At("fg_type").As<unsigned>() : rng() % CHOICES;
 	if(wanted >= CHOICES || !freeGames.isChoiceOpen)
 		return {{"code", REFUSED}};
+
 	freeGames.isChoiceOpen = false;
 	int banks = clamp(CountCode(board, scatter), SCATTERS, 5);
 	if(wanted == FREE_GAMES) {
 		BeginFree(FreeGamesFor(banks, false));
 		return {{"free_game_info", FreeInfo()}};
 	}
+
 	freeGames.win = 0;
 	BeginPigs(pigRules.spinsByBanks.at(banks), false);
 
@@ -159,6 +164,7 @@ Json PigDealer::SpinPigs()
 			int &code = board[column][row];
 			if(code == PIG)
 				continue;
+
 			const Position position{int(column), int(row)};
 			const bool lands = tourSpins ? ranges::count(landing, position) > 0 : RollChance(pigRules.pigChance);
 			code = lands ? PIG : next(payouts.begin(), int(rng() % payouts.size()))->first;

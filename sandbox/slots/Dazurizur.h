@@ -22,7 +22,7 @@ public:
 	Json DealChoice(const Json &params) override;
 
 private:
-	// What a block of pigs may hold: multiples of the bet, or jackpots by name.
+	// The possible prizes of a block of pigs: multiples of the bet, or jackpots by name.
 	struct Prizes {
 		std::vector<Text> names;
 		std::vector<double> weights;

@@ -9,18 +9,24 @@ using namespace std;
 namespace Rivu {
 const Text Dealer::MACHINES_FOLDER = Paths::Root() + "sandbox/slots/machines/";
 
-map<Text, Dealer::Maker> &Dealer::Makers()
+vector<Text> Dealer::MachineNames()
 {
-	static map<Text, Maker> makers;
-	return makers;
+	vector<Text> names;
+	for(const auto &file : filesystem::directory_iterator(MACHINES_FOLDER))
+		names.push_back(file.path().stem());
+	ranges::sort(names);
+	return names;
 }
+
+Json Dealer::ReadRules(const Text &machine) { return Json::Parse(Files::ReadBytes(MACHINES_FOLDER + machine + ".json")); }
 
 Obj<Dealer> Dealer::Create(const Text &machine, Account &account, unsigned seed)
 {
-	ifstream in(MACHINES_FOLDER + machine + ".json");
-	Json rules = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
+	Json rules = ReadRules(machine);
 	auto known = Makers().find(machine);
-	return known == Makers().end() ? New<Dealer>(std::move(rules), account, seed) : known->second(std::move(rules), account, seed);
+	if(known == Makers().end())
+		return New<Dealer>(std::move(rules), account, seed);
+	return known->second(std::move(rules), account, seed);
 }
 
 Dealer::Dealer(Json machineRules, Account &account, unsigned seed) : rules(std::move(machineRules)), account(account), rng(seed)
@@ -29,6 +35,7 @@ Dealer::Dealer(Json machineRules, Account &account, unsigned seed) : rules(std::
 	ReadMember(rules, "picks", pickRules);
 	wild = Code('W');
 	scatter = rules.At("symbols").Has("S") ? Code('S') : 0;
+
 	for(const auto &[letter, multiples] : rules.At("pays").Members())
 		ReadValue(multiples, payouts[Code(letter[0])]);
 	for(const auto &[game, columns] : rules.At("strips").Members()) {
@@ -355,6 +362,12 @@ int Dealer::CountCode(const Cells &cells, int code)
 
 size_t Dealer::PickIndex(const vector<double> &weights) { return discrete_distribution<size_t>(weights.begin(), weights.end())(rng); }
 
+map<Text, Dealer::Maker> &Dealer::Makers()
+{
+	static map<Text, Maker> makers;
+	return makers;
+}
+
 Dealer::Snapshot Dealer::TakeSnapshot()
 {
 	Snapshot snapshot{.archive = {}, .coins = account.Coins(), .totals = totals};
@@ -380,9 +393,11 @@ Json Dealer::RunRequest(const function<Json()> &deal)
 			DrawFeatureSeed();
 		return result;
 	}
+
 	const mt19937 outside = exchange(rng, mt19937(unsigned(featureSeed)));
 	Json result = deal();
 	rng = outside;
+
 	if(!IsInFeature())
 		featureSeed = 0;
 	else if(!result.At("code").As<int>())
@@ -472,6 +487,7 @@ Dealer::Cells Dealer::DrawBoard()
 	Cells drawn = SpinReels();
 	if(tour.empty())
 		return drawn;
+
 	Cells board = tour.front();
 	tour.pop_front();
 	// In free games with higher reels, the drawn rows fill the rest.
@@ -509,6 +525,7 @@ Dealer::LineRun Dealer::FindRun(const Round &round, const Text &line) const
 			code = wild;
 		if((code != wild && !payouts.contains(code)) || (run.symbol != wild && code != wild && code != run.symbol))
 			break;
+
 		if(code != wild)
 			run.symbol = code;
 		if(run.symbol == wild)

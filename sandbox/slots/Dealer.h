@@ -30,7 +30,7 @@ public:
 	// The "code" of an answer that gives nothing.
 	enum Refusal { REFUSED = -1, TOO_FEW_COINS = -2, NO_CELL_LEFT = -3 };
 
-	// What has been played with this dealer so far.
+	// The totals of all spins with this dealer so far.
 	struct Totals {
 		int64_t paid = 0, won = 0;
 		int spins = 0, freeSpins = 0, features = 0;
@@ -53,6 +53,9 @@ public:
 	};
 
 	static const Text MACHINES_FOLDER;
+	// The names of all machines that have rules, in alphabetical order.
+	static std::vector<Text> MachineNames();
+	static Json ReadRules(const Text &machine);
 	// A plain Dealer for a machine that has registered none.
 	static Obj<Dealer> Create(const Text &machine, Account &account, unsigned seed = 1);
 
@@ -61,7 +64,7 @@ public:
 	// On a tour the first spins show all that the machine can do. The other tour takes the other way where the player may choose.
 	void BeginTour(bool takesOtherWay = false);
 
-	// Chooses the bet with which the player begins, and fills the reels. What was left open goes on.
+	// Chooses the bet with which the player begins, and fills the reels. A feature that was left goes on.
 	virtual void SitDown();
 	virtual Json TableInfo() const;
 	// Results of requests. Payouts are in the account by then.
@@ -144,7 +147,7 @@ protected:
 	virtual int WaysOf(int code, int symbol, bool isWild) const { return code == symbol || code == wild || (isWild && code != scatter); }
 
 	void BeginFree(int count);
-	// What the rules say of the chosen kind of free games; none where there is no choice.
+	// The rules of the chosen kind of free games; none if there is no choice.
 	Json ChosenRules() const { return rules.Has("choices") ? rules.At("choices").At(freeGames.choice) : Json(); }
 	// Pays the win of a spin in a feature, and returns the answer.
 	Json PayFeature(const Cells &cells, int64_t win, bool isFromFree);
@@ -158,12 +161,12 @@ protected:
 
 	// The code for a letter of the rules.
 	int Code(char letter) const { return int(rules.At("symbols").At(std::string_view(&letter, 1)).As<int64_t>()); }
-	// What the rules say for the present board of the tour, in that member; none outside of a tour.
+	// The value of a member of the rules for the current board of the tour; none outside of a tour.
 	Json TourValue(const char *what) const;
 	Cells SpinReels();
 	// The last board, or a new one if that does not fit on the reels any more.
 	const Cells &EnsureBoard();
-	// Marks so many cells.
+	// Marks `count` random cells.
 	Cells RandomCells(int count);
 	static int CountCode(const Cells &cells, int code);
 	bool RollChance(double chance) { return std::uniform_real_distribution<>()(rng) < chance; }
@@ -172,7 +175,7 @@ protected:
 
 	// The machine's file.
 	Json rules;
-	// What it says of the pick game. A machine without that game has no weights.
+	// The rules of the pick game. Without that game they have no weights.
 	PickRules pickRules;
 	std::map<int, std::vector<int64_t>> payouts;
 	int rows = 3, wild = 0, scatter = 0;

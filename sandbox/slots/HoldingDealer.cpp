@@ -118,6 +118,7 @@ void CoinDealer::SpinOpenCells()
 		for(size_t row = 0; row < board[column].size(); ++row) {
 			if(IsCoin(board[column][row]) || !CountsAsCell(column, row))
 				continue;
+
 			const int symbol = passing[column][row];
 			if(!tourSpins && RollChance(respinRules.coinChance))
 				LandCoin(column, row, DrawCoin());
@@ -141,7 +142,8 @@ void CoinDealer::LandCoin(size_t column, size_t row, int code)
 
 bool CoinDealer::IsBoardFull() const
 {
-	return ranges::all_of(board, [&](const vector<int> &column) { return ranges::all_of(column, [&](int code) { return IsCoin(code); }); });
+	auto isCoin = [&](int code) { return IsCoin(code); };
+	return ranges::all_of(board, [&](const vector<int> &column) { return ranges::all_of(column, isCoin); });
 }
 
 int64_t CoinDealer::PayCoins()

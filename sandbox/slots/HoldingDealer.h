@@ -33,7 +33,7 @@ protected:
 
 	// The symbols of the respins. Those of normal spins are in `lastBoard`.
 	Cells board;
-	// Where the last respin has left something.
+	// The cells in which the last respin has left a symbol.
 	std::vector<Position> newPositions;
 	int respinsLeft = 0, respinsTotal = 0;
 	// Whether the respins interrupt free games.

@@ -45,7 +45,7 @@ namespace {
 		{
 			Json info = Dealer::TableInfo();
 			info.Set("ng_info", FrameInfo(lastBet));
-			// Told until the next spin: the player may have left while the wheel turned.
+			// The table names the jackpot until the next spin: the player may have left while the wheel turned.
 			if(!jackpot.empty())
 				info.Set("jp_info", JackpotInfo());
 			return info;
@@ -85,10 +85,12 @@ namespace {
 				round.wilds = freeWilds = RandomCells(freeWildCount);
 				return;
 			}
+
 			GatheredFrames &collected = EnsureFrames(round.bet);
 			if(collected.spins >= MachineRules::WILD_FRAME_SPINS)
 				collected = {0, RandomCells(0)};
 			++collected.spins;
+
 			for(vector<int> &column : collected.frames) {
 				for(int &frame : column)
 					frame |= RollChance(frameChance);

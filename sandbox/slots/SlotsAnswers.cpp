@@ -59,7 +59,7 @@ namespace {
 	void AddJackpots(const Account &account, Json &machine)
 	{
 		const Text folder = machine.At("slot_folder_name").ToText();
-		const Json rules = Json::Parse(Files::ReadBytes(Dealer::MACHINES_FOLDER + folder + ".json"));
+		const Json rules = Dealer::ReadRules(folder);
 		const Json jackpots = rules.At("jackpots");
 		const int64_t bet = Dealer::FirstBet(rules, account);
 		const bool isBowl = folder == "Viro";

@@ -21,7 +21,7 @@ namespace {
 		{
 			Json info = Dealer::TableInfo();
 			info.Set("wheel_multiple", rules.At("rewards"));
-			// Told until the next spin: the player may have left before the wheel was turned.
+			// The table names the jackpot until the next spin: the player may have left before the wheel was turned.
 			if(jackpot) {
 				info.Set("jackpot_type", jackpotName);
 				info.Set("jackpot_wins", jackpot);
@@ -45,6 +45,7 @@ namespace {
 			int drum = Code('U');
 			// With two signs of free games it would look as if a third were missing.
 			bool hasSign = false;
+
 			for(size_t column = 0; column < round.cells.size(); ++column) {
 				const vector<int> &cells = round.cells[column];
 				for(size_t row = 0; row < cells.size(); ++row)
@@ -85,7 +86,12 @@ namespace {
 			}
 
 			round.win += coins;
-			round.result = {{"wheel_list", Json(hanging)}, {"wheel_wins", coins}, {"jackpot_type", jackpotName}, {"jackpot_wins", jackpot}};
+			round.result = {
+				{"wheel_list", Json(hanging)},
+				{"wheel_wins", coins},
+				{"jackpot_type", jackpotName},
+				{"jackpot_wins", jackpot},
+			};
 			if(round.isFree)
 				round.result.Set("total_win", round.win - coins);
 		}

@@ -14,7 +14,8 @@ namespace {
 		}
 
 		enum { ADDED_SPIN = 1099, RED = 1501, GREEN, GOLDEN };
-		static constexpr int PARTS_OF_BET = MachineRules::BET_PURSE_NUMBER, SPINS = 3;
+		static constexpr int PARTS_OF_BET = MachineRules::BET_PURSE_NUMBER;
+		static constexpr int SPINS = 3;
 
 		// A green scatter in the free games is worth the sum of the scatters that have brought them.
 		Cells NumbersFor(const Cells &cells)
@@ -24,6 +25,7 @@ namespace {
 					return scatterNumbers[PickIndex(numberWeights)];
 				return code == GREEN ? triggerSum : 0;
 			};
+
 			Cells drawn;
 			for(const vector<int> &column : cells) {
 				vector<int> &numbersOfColumn = drawn.emplace_back();
@@ -109,9 +111,10 @@ namespace {
 
 		Json DealChoice(const Json &params) override
 		{
-			// What the player may choose, by the numbers that clients send.
+			// The player's choices, by the numbers that clients send.
 			enum Choice { HELD_SCATTERS = 1, FREE_GAMES };
 			const int wanted = params.Has("fg_type") ? params.At("fg_type").As<int>() : HELD_SCATTERS + int(rng() % 2);
+
 			if(!freeGames.isChoiceOpen || wanted != HELD_SCATTERS) {
 				Json result = Dealer::DealChoice({{"fg_type", wanted}});
 				if(!result.Has("code")) {
@@ -121,6 +124,7 @@ namespace {
 				}
 				return result;
 			}
+
 			freeGames.isChoiceOpen = false;
 			BeginRespins(SPINS, false);
 			return {{"bonus_game_info", FullRespinInfo()}};
@@ -151,6 +155,7 @@ namespace {
 					}
 				}
 			}
+
 			if(tourSpins) {
 				for(const Json &cell : tourSpins.At(nextTourSpin++).Items())
 					Land(cell.At(0).As<size_t>(), cell.At(1).As<size_t>(), Code(cell.At(2).ToText()[0]));

@@ -18,7 +18,9 @@ namespace {
 
 		int FreeGamesFor(int, bool isFree) const override
 		{
-			return !hasAll ? 0 : rules.At(isFree ? "moreFreeGames" : "freeGames").As<int>();
+			if(!hasAll)
+				return 0;
+			return rules.At(isFree ? "moreFreeGames" : "freeGames").As<int>();
 		}
 
 		Json FreeInfo() const override

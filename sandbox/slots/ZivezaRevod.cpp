@@ -61,7 +61,7 @@ namespace {
 			round.result.Set("bg_info", BonusInfo());
 		}
 
-		// Gives a firecracker to so many of the reels that have none yet.
+		// Gives a firecracker to `count` of the reels that have none yet.
 		void CatchOnRandomReels(int count)
 		{
 			while(count > 0) {

@@ -18,7 +18,7 @@ namespace {
 	const Note<Json> PAID_COINS{"achievementCoins", Json::Object()};
 	// Whether the game shows the goals.
 	const Note<bool> GOALS_OPEN{"goalsOpen"};
-	// Each time so many points bring a relic.
+	// How many points bring the next relic.
 	constexpr int POINTS_PER_RELIC = 100;
 	constexpr double CHECK_SECONDS = 1;
 
@@ -36,7 +36,7 @@ namespace {
 		// The main group to which it belongs.
 		int main;
 		const char *name;
-		// The account's count of what the goals ask for.
+		// The note that counts for these goals.
 		const Note<int> *note;
 	};
 	constexpr SubGroup SUB_GROUPS[] = {
@@ -47,7 +47,7 @@ namespace {
 		{.id = CANNONS, .main = 2, .name = "string_achievement_sub_3", .note = &Notes::BEST_CANNON},
 	};
 
-	// The text string_goal_1_desc and its like say the total, too: of a cannon it is the multiple.
+	// The texts string_goal_1_desc and so on contain the total, too. For cannons it is the multiple.
 	struct Goal {
 		int id;
 		SubId sub;
@@ -122,10 +122,10 @@ namespace {
 			return max(Relics::WithRewardBonus(account, Worth::ScaledGift(account, goal.coins)), MoreThanBefore(goal));
 		}
 
-		// Goals of a main group that can be collected.
-		int ReadyGoals(int main) const
+		// Whether goals of that main group can be collected.
+		bool HasReadyGoals(int main) const
 		{
-			return int(ranges::count_if(GOALS, [&](const Goal &goal) { return SubOf(goal).main == main && StateOf(goal) == REACHED; }));
+			return ranges::any_of(GOALS, [&](const Goal &goal) { return SubOf(goal).main == main && StateOf(goal) == REACHED; });
 		}
 
 		bool AreAllTaken() const
@@ -271,8 +271,8 @@ void Achievements::Update()
 
 PREPARE("game_data") { server.account.Write(GOALS_OPEN, AreOpen(server.account)); }
 
-RED_DOT("achievement_system_1") { return GoalProgress(account).ReadyGoals(1); }
-RED_DOT("achievement_system_2") { return GoalProgress(account).ReadyGoals(2); }
+RED_DOT("achievement_system_1") { return GoalProgress(account).HasReadyGoals(1); }
+RED_DOT("achievement_system_2") { return GoalProgress(account).HasReadyGoals(2); }
 
 ANSWER("game_get_achievement_info")
 {

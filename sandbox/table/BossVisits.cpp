@@ -31,7 +31,7 @@ namespace {
 	constexpr int FISH_PERCENT = 70;
 	constexpr size_t MAX_FISH = 14;
 
-	// The Fire Dragon brings laser cards, of the player's kind or the next better one. On average they are worth so many shots at most.
+	// The Fire Dragon brings laser cards, of the player's kind or the next better one. This limits their average worth, in shots.
 	constexpr double MAX_CARD_SHOTS = 300;
 	int UsualCard(const Account &account) { return min(Worth::LaserCardForGift(account), int(ItemId::LASER3)); }
 
@@ -180,15 +180,16 @@ void BossVisits::Explode(const char *cmd, const Json &params)
 // Never the same boss twice in a row. Every second one is new today for a newcomer, if there is such a boss.
 Text BossVisits::ChooseBoss()
 {
-	const int64_t today = ServerDay::DayNumber(server.Now()) * ServerDay::DAY_SECONDS;
+	const int64_t startOfToday = ServerDay::StartOfDay(server.Now());
 	vector<Text> openTracks, newTracks;
 	for(const Text &track : TRACKS) {
 		if(auto run = Timetable::CurrentRun(server.account, server.Now(), track); run && track != lastBoss) {
 			openTracks.push_back(track);
-			if(run->startTime == today)
+			if(run->startTime == startOfToday)
 				newTracks.push_back(track);
 		}
 	}
+
 	prefersNew = !prefersNew;
 	const vector<Text> &tracks = prefersNew && !newTracks.empty() ? newTracks : openTracks;
 	lastBoss = Table().rng.Pick(tracks);
@@ -210,7 +211,7 @@ int BossVisits::LeastMultiple(int fishId)
 	return multiples.empty() ? 0 : multiples[0];
 }
 
-// Two in three of those that the client names.
+// Chooses two thirds of the fish that the client names.
 vector<int> BossVisits::ChooseFish(const Json &fishIds)
 {
 	vector<int> chosen;

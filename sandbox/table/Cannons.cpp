@@ -31,7 +31,7 @@ namespace {
 		auto needs = [&](const char *column) { return ConfigTables::ReadCell("ct_weapon_upgrade", column, best); };
 
 		if(!next)
-			return {{"reason", best < CannonId::FIRST_FORGED ? TOO_WEAK : HIGHEST}};
+			return {{"reason", best < CannonId::WITH_FORGE ? TOO_WEAK : HIGHEST}};
 		for(auto [item, column] : CRYSTALS) {
 			if(account.Count(item) < needs(column))
 				return {{"reason", TOO_FEW_CRYSTALS}};
@@ -110,8 +110,7 @@ namespace {
 	};
 
 	// The pack is on offer once, from the first look into the forge on.
-	const Note<int64_t> PACK_ENDS{"privilegePackEnds"};
-	constexpr int PACK_SECONDS = 7200;
+	constexpr int PACK_SECONDS = 2 * DateTime::HOUR_SECONDS;
 
 	// The content with the bonus of the player's relic, as it is shown and paid.
 	Json WithBonus(const Account &account, const PackRewards &rewards, int weaponId = 0)
@@ -135,24 +134,20 @@ namespace {
 		return gift == end(GIFTS) ? nullptr : gift;
 	}
 
-	// The level of the last gift that was offered, and when its offer ends.
-	const Note<int> OFFERED_GIFT{"giftOffered"};
-	const Note<int64_t> GIFT_ENDS{"giftEnds"};
-
 	// The gift is on offer once, from the first message about it on.
 	int64_t OfferEnd(const Account &account, const Gift &gift, double now)
 	{
 		constexpr int OFFER_SECONDS = DateTime::HOUR_SECONDS;
-		if(account.Read(OFFERED_GIFT) != gift.level)
+		if(account.Read(Notes::OFFERED_CANNON_GIFT) != gift.level)
 			return int64_t(now) + OFFER_SECONDS;
-		return ServerDay::OfferEnd(account, now, GIFT_ENDS, OFFER_SECONDS);
+		return ServerDay::OfferEnd(account, now, Notes::CANNON_GIFT_ENDS, OFFER_SECONDS);
 	}
 
 	int64_t StartOffer(Account &account, const Gift &gift, double now)
 	{
 		const int64_t end = OfferEnd(account, gift, now);
-		account.Write(OFFERED_GIFT, gift.level);
-		account.Write(GIFT_ENDS, end);
+		account.Write(Notes::OFFERED_CANNON_GIFT, gift.level);
+		account.Write(Notes::CANNON_GIFT_ENDS, end);
 		return end;
 	}
 
@@ -171,7 +166,7 @@ namespace {
 	void DeliverPack(Sandbox &server)
 	{
 		server.account.AddRewards(WithBonus(server.account, PACK.rewards));
-		server.account.Write(PACK_ENDS, 0);
+		server.account.Write(Notes::FORGE_PACK_ENDS, 0);
 	}
 
 	void DeliverGift(Sandbox &server, const Gift &gift)
@@ -185,7 +180,7 @@ namespace {
 	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
 	{
 		const int64_t now = int64_t(server.Now());
-		if(prodId == PACK.product && server.account.Read(PACK_ENDS) > now)
+		if(prodId == PACK.product && server.account.Read(Notes::FORGE_PACK_ENDS) > now)
 			return Goods{.price = PACK.price, .onDelivery = [&server] { DeliverPack(server); }};
 		const Gift *gift = NextGift(server.account, server.Now());
 		if(!gift || prodId != ProductOf(*gift) || OfferEnd(server.account, *gift, server.Now()) <= now)
@@ -200,6 +195,7 @@ namespace {
 	{
 		constexpr int ITEM_SKINS[] = {SkinId::VIOLET_WAVE, SkinId::BLUE_TIDE, SkinId::OF_FIRST_PURCHASE, SkinId::DRAGONHEAD,
 			SkinId::GUARDIAN, SkinId::HORNET, SkinId::GOD_OF_WEALTH, SkinId::THUNDERER};
+
 		vector<int> skins = account.Read(Notes::SKINS);
 		if(BestCannon(account) >= CannonId::WITH_SECOND_SKIN)
 			skins.push_back(SkinId::SECOND);
@@ -209,6 +205,7 @@ namespace {
 			if(account.Count(Account::Item(ConfigTables::ReadCell("ct_paotai", "item_id", skin))))
 				skins.push_back(skin);
 		}
+
 		ranges::sort(skins);
 		skins.erase(ranges::unique(skins).begin(), skins.end());
 		return skins;
@@ -235,7 +232,7 @@ ANSWER("table_call2_gup")
 	const int best = BestCannon(account);
 	const int cost = ConfigTables::ReadCell("ct_weapon_unlock", "unlock_cost", best);
 	const int coins = ConfigTables::ReadCell("ct_weapon_unlock", "unlock_award", best);
-	if(best >= CannonId::FIRST_FORGED || !cost || !account.Charge(Account::DIAMONDS, cost))
+	if(best >= CannonId::WITH_FORGE || !cost || !account.Charge(Account::DIAMONDS, cost))
 		return Send("gup", {{"reason", 1}, {"seatId", Feature<TableServer>().seats.OwnSeat()}});
 	account.Add(Account::COINS, coins);
 	Worth::SetBestCannon(account, best + 1);
@@ -274,7 +271,7 @@ ANSWER("game_update_wing_info")
 ANSWER("game_weapon_privilege")
 {
 	constexpr pair<int, const char *> PRIVILEGES[] = {
-		{CannonId::FIRST_FORGED, "string_privilege1"},
+		{CannonId::WITH_FORGE, "string_privilege1"},
 		{CannonId::WITH_LONGER_FURY, "string_privilege2"},
 		{CannonId::WITH_DAILY_SUMMON, "string_privilege3"},
 	};
@@ -286,7 +283,8 @@ ANSWER("game_weapon_privilege")
 	}
 
 	Json answer{{"privilege_unlocked", has}, {"privilege_not_unlocked", lacks}, {"privilege_loop_show", all}};
-	if(int64_t secondsLeft = ServerDay::StartOffer(account, Now(), PACK_ENDS, PACK_SECONDS) - int64_t(Now()); secondsLeft > 0) {
+	if(int64_t secondsLeft = ServerDay::StartOffer(account, Now(), Notes::FORGE_PACK_ENDS, PACK_SECONDS) - int64_t(Now());
+		secondsLeft > 0) {
 		Json items = Json::Array();
 		for(const Json &reward : WithBonus(account, PACK.rewards).Items())
 			items.Append({{"itemId", reward.At("name")}, {"count", reward.At("count")}});

@@ -20,7 +20,7 @@ struct CatchChance {
 	// The factor for the player's first boss.
 	static constexpr double FIRST_BOSS_FACTOR = 2;
 
-	// The chance to catch a fish that pays so many shots on average, when so many bullets of that cost hit it at once.
+	// The chance to catch a fish that pays `averagePayout` shots, when that many bullets of this cost hit it at once.
 	static double Calculate(double averagePayout, int bullets, double cost, bool isBoss = false)
 	{
 		double share = isBoss ? BOSS_SHARE - BOSS_DROP_SHARE : FISH_SHARE;

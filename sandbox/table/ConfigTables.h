@@ -33,7 +33,7 @@ struct ConfigTables {
 	// The chance that a catch pays the next higher multiple instead, and then again the next.
 	static constexpr double HIGHER_MULTIPLE_CHANCE = 1 / 3.;
 	static double MeanMultiple(int fishResId);
-	// In the order of their numbers.
+	// The fish of a track, in the order of their numbers.
 	static const std::vector<TrackFish> &FishOfTrack(const Text &name);
 };
 }

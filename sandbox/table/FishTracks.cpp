@@ -104,6 +104,7 @@ namespace {
 			const auto path = paths.find(fish.pathId);
 			if(path == paths.end())
 				continue;
+
 			const float radius = RadiusOf(fish.kind);
 			found->second.resize(max(found->second.size(), size_t(fish.leaveSeconds) + 1));
 			for(size_t second = 0; second < found->second.size(); ++second) {

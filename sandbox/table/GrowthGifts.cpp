@@ -5,12 +5,14 @@
 #include "Timetable.h"
 #include "Worth.h"
 
+#include <ranges>
+
 using namespace std;
 
 namespace Rivu {
 namespace {
 	struct Level {
-		// The cannon that reaches it.
+		// The cannon that reaches the level.
 		int cannonMultiple = 0;
 		int coins = 0, item = 0, count = 0;
 	};
@@ -62,23 +64,20 @@ namespace {
 		return coins / COINS_PER_UNIT;
 	}
 
-	// The indices of collected levels by the number of their pack, {"1": [0, 1]}. A pack with an entry was bought.
-	const Note<Json> COLLECTED_GIFTS{"growthGifts", Json::Object()};
-
-	bool IsBought(const Account &account, const Pack &pack) { return account.Read(COLLECTED_GIFTS).Has(to_string(pack.id)); }
+	bool IsBought(const Account &account, const Pack &pack) { return account.Read(Notes::GROWTH_GIFTS).Has(to_string(pack.id)); }
 
 	vector<int> CollectedLevels(const Account &account, const Pack &pack)
 	{
 		vector<int> levels;
-		ReadMember(account.Read(COLLECTED_GIFTS), to_string(pack.id), levels);
+		ReadMember(account.Read(Notes::GROWTH_GIFTS), to_string(pack.id), levels);
 		return levels;
 	}
 
 	void SetCollectedLevels(Account &account, const Pack &pack, const vector<int> &levels)
 	{
-		Json collected = account.Read(COLLECTED_GIFTS);
+		Json collected = account.Read(Notes::GROWTH_GIFTS);
 		collected.Set(to_string(pack.id), levels);
-		account.Write(COLLECTED_GIFTS, collected);
+		account.Write(Notes::GROWTH_GIFTS, collected);
 	}
 
 	// The states of a level, by the numbers that clients know.
@@ -111,14 +110,10 @@ namespace {
 // Levels of bought packs that can be collected.
 RED_DOT("growth_gift")
 {
-	int ready = 0;
-	for(const Pack &pack : PACKS) {
-		for(int levelIndex = 0; IsBought(account, pack) && levelIndex < int(pack.levels.size()); ++levelIndex) {
-			if(StateOf(account, pack, levelIndex) == READY)
-				++ready;
-		}
-	}
-	return ready;
+	return ranges::any_of(PACKS, [&](const Pack &pack) {
+		auto isReady = [&](int levelIndex) { return StateOf(account, pack, levelIndex) == READY; };
+		return IsBought(account, pack) && ranges::any_of(views::iota(0, int(pack.levels.size())), isReady);
+	});
 }
 
 ANSWER("growth_gift_info")

@@ -10,10 +10,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The index of the present task.
-	const Note<int> TASK{"newbieTask"};
-	// How much of the present task is done. The note exists from the first shot on.
-	const Note<int> PROGRESS{"newbieDone"};
 	// Hits on the fish that the task asks for.
 	const Note<int> HITS{"newbieHits"};
 	// 1 once the player has used that skill: a player who knows it is not asked to show it.
@@ -51,9 +47,9 @@ namespace {
 	};
 
 	// The task that the player works on; none after the last one.
-	const Task *PresentTask(const Account &account)
+	const Task *CurrentTask(const Account &account)
 	{
-		const int number = account.Read(TASK);
+		const int number = account.Read(NewbieTasks::TASK);
 		const bool hasTasks = !Staging::IsCalm(account) || account.IsNewcomer();
 		return hasTasks && number >= 0 && number < int(size(TASKS)) ? &TASKS[number] : nullptr;
 	}
@@ -101,7 +97,7 @@ void NewbieTasks::Begin()
 
 void NewbieTasks::CountGoal(Goal goal)
 {
-	const Task *task = PresentTask(server.account);
+	const Task *task = CurrentTask(server.account);
 	if(!task)
 		return;
 	if(const Note<int> *used = SkillNote(goal))
@@ -119,13 +115,15 @@ void NewbieTasks::CountGoal(Goal goal)
 Json NewbieTasks::ClaimReward()
 {
 	constexpr double PAYMENT_SHOW_SECONDS = 1;
-	const Task *task = PresentTask(server.account);
+	const Task *task = CurrentTask(server.account);
 	if(!task || GetProgress() < TargetOf(*task))
 		return {};
+
 	Json reward = RewardOf(*task);
 	server.account.AddRewards(reward);
 	server.account.Increase(TASK);
-	const Task *next = PresentTask(server.account);
+
+	const Task *next = CurrentTask(server.account);
 	const Note<int> *used = next ? SkillNote(next->goal) : nullptr;
 	server.account.Write(PROGRESS, used ? server.account.Read(*used) : 0);
 	nextTaskTime = Time::RealTime() + PAYMENT_SHOW_SECONDS;
@@ -135,7 +133,7 @@ Json NewbieTasks::ClaimReward()
 void NewbieTasks::SendTask()
 {
 	nextTaskTime.reset();
-	const Task *task = PresentTask(server.account);
+	const Task *task = CurrentTask(server.account);
 	if(!task)
 		return;
 
@@ -155,7 +153,7 @@ void NewbieTasks::SendTask()
 
 bool NewbieTasks::IsAskedFor(Goal goal) const
 {
-	const Task *task = PresentTask(server.account);
+	const Task *task = CurrentTask(server.account);
 	return task && task->goal == goal && !GetProgress();
 }
 
@@ -169,7 +167,7 @@ void NewbieTasks::Update()
 Text NewbieTasks::TakeWantedTrack()
 {
 	constexpr double FISH_SECONDS = 20;
-	const Task *task = PresentTask(server.account);
+	const Task *task = CurrentTask(server.account);
 	if(!task || !task->track || !server.account.Has(PROGRESS) || GetProgress() || Time::RealTime() < nextFishTime)
 		return "";
 	nextFishTime = Time::RealTime() + FISH_SECONDS;
@@ -179,14 +177,16 @@ Text NewbieTasks::TakeWantedTrack()
 bool NewbieTasks::CountHit(int kind)
 {
 	constexpr int HITS_FOR_WANTED = 40, SHOTS_FOR_FIRST = 5;
-	const Task *task = PresentTask(server.account);
+	const Task *task = CurrentTask(server.account);
 	if(!task)
 		return false;
+
 	const bool isUsualFish = ConfigTables::TypeOfFish(kind) <= Config::Fish::BONUS && ConfigTables::Family(kind).empty();
 	if(task->goal <= CATCH && isUsualFish && !server.account.Has(Notes::CATCHES))
 		return server.account.Read(Notes::SHOTS) >= SHOTS_FOR_FIRST;
 	if(!task->family || ConfigTables::Family(kind) != task->family || GetProgress())
 		return false;
+
 	const int hits = server.account.Read(HITS) + 1;
 	server.account.Write(HITS, hits % HITS_FOR_WANTED);
 	return hits >= HITS_FOR_WANTED;
@@ -194,7 +194,7 @@ bool NewbieTasks::CountHit(int kind)
 
 int NewbieTasks::GetProgress() const
 {
-	const Task *task = PresentTask(server.account);
+	const Task *task = CurrentTask(server.account);
 	if(task && task->goal == CANNON)
 		return min(ConfigTables::ReadCell("ct_weapon", "multiple", server.account.Read(Notes::BEST_CANNON)), TargetOf(*task));
 	return server.account.Read(PROGRESS);

@@ -8,20 +8,25 @@ namespace Rivu {
 class NewbieTasks : public ServerFeature {
 public:
 	enum Goal { SHOOT, CATCH, CANNON, LOCK, FREEZE, CATCH_GOLDEN, CATCH_BOMB_CRAB };
+	// The index of the current task.
+	static inline const Note<int> TASK{"newbieTask"};
+	// How much of the current task is done. The note exists from the first shot on.
+	static inline const Note<int> PROGRESS{"newbieDone"};
+
 	using ServerFeature::ServerFeature;
 
 	// Called when the player sits down. Before the first shot no task is told.
 	void Begin();
 	// For a better cannon the progress is its strength.
 	void CountGoal(Goal goal);
-	// Pays the present task; none when it is not done.
+	// Pays the current task; none when it is not done.
 	Json ClaimReward();
-	// Sends the present task and its progress.
+	// Sends the current task and its progress.
 	void SendTask();
-	// Whether the present task asks for that and is not done.
+	// Whether the current task asks for that and is not done.
 	bool IsAskedFor(Goal goal) const;
 	void Update() override;
-	// The track of a fish that the present task needs; empty while none has to come.
+	// The track of a fish that the current task needs; empty while none has to come.
 	Text TakeWantedTrack();
 	// Counts the player's hit on such a fish. True when it catches for certain:
 	// a wanted fish after a while, the very first fish after a few shots.

@@ -32,7 +32,7 @@ namespace {
 	constexpr int POOL_PERMILLE[] = {60, 40, 30, 24, 18, 12};
 	// The part of a pool that stays when all of it was won, in thousandths.
 	constexpr int LEFT_PERMILLE = 50;
-	// One win in so many pays twice.
+	// One win in WINS_PER_DOUBLE pays twice.
 	constexpr int WINS_PER_DOUBLE = 8;
 	constexpr double FIRST_PIG_SECONDS = 25;
 	constexpr double VISIT_SECONDS = 66;
@@ -42,7 +42,7 @@ namespace {
 	constexpr double STAKES_SHARE = 0.01;
 	// The coins that players at other tables add during a visit.
 	constexpr double COINS_PER_SECOND_ELSEWHERE = 1000;
-	// With each update a pool grows by one part in so many of what it lacks.
+	// Each update adds one part in GROWTH_PARTS of what the pool lacks.
 	constexpr int64_t GROWTH_PARTS = 5000;
 
 	Note<int64_t> PoolNote(size_t roomIndex) { return {"pigPool" + to_string(roomIndex + 1)}; }
@@ -57,7 +57,7 @@ namespace {
 		int32_t stake = 0;
 		// The win's share of the pool, in percent.
 		int64_t share = 0;
-		NOTED_AS("name, vip, at, coins, stake, share", name, vip, winTime, coins, stake, share);
+		NOTED_AS({"name", name}, {"vip", vip}, {"at", winTime}, {"coins", coins}, {"stake", stake}, {"share", share});
 	};
 
 	// The last wins, the newest first.
@@ -128,6 +128,7 @@ void PigHunt::Update()
 
 	if(!nextVisitTime || !server.Feature<TableServer>().IsSeated())
 		return;
+
 	if(now >= *nextVisitTime && server.Feature<BossVisits>().ReserveWater()) {
 		nextVisitTime = now + PIG_INTERVAL_SECONDS;
 		visitEndTime = now + VISIT_SECONDS;
@@ -180,7 +181,8 @@ void PigHunt::PayCatcher(int seatId)
 // The richer the pool, the harder the pig is to catch.
 double PigHunt::AveragePayout() const
 {
-	constexpr double SYMBOL_COUNT = double(size(POOL_PERMILLE)), MEAN_FACTOR = 1 + 1. / WINS_PER_DOUBLE;
+	constexpr double SYMBOL_COUNT = double(size(POOL_PERMILLE));
+	constexpr double MEAN_FACTOR = 1 + 1. / WINS_PER_DOUBLE;
 	constexpr double INGOTS_CHANCE = 1 / (SYMBOL_COUNT * SYMBOL_COUNT * SYMBOL_COUNT);
 	const double usualShare = 3 * accumulate(begin(POOL_PERMILLE), end(POOL_PERMILLE), 0) / SYMBOL_COUNT / 1000 * MEAN_FACTOR;
 	const double moreForIngots = 1 - 3 * POOL_PERMILLE[0] * MEAN_FACTOR / 1000;
@@ -233,6 +235,7 @@ void PigHunt::AnnounceWin(int seatId, int64_t coins, int64_t pool)
 {
 	constexpr size_t KEPT_WINS = 10;
 	constexpr double SHOW_SECONDS = 15;
+
 	auto [name, vip] = OtherPlayers::ProfileOf(server.account, server.Feature<TableServer>().seats.UserIdOf(seatId));
 	vector<Win> wins = server.account.Read(WINS);
 	const Win newest{
@@ -243,13 +246,14 @@ void PigHunt::AnnounceWin(int seatId, int64_t coins, int64_t pool)
 		.stake = ROOMS[RoomIndex()].minStake,
 		.share = coins * 100 / pool,
 	};
+
 	wins.insert(wins.begin(), newest);
 	wins.resize(min(wins.size(), KEPT_WINS));
 	server.account.Write(WINS, wins);
 	News::AnnounceSentence(server, Texts::Format("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币", {name, coins}), SHOW_SECONDS);
 }
 
-// At a table to which the pig does not come, that of the first room.
+// Tables to which the pig does not come show the pool of the first room.
 size_t PigHunt::RoomIndex() const
 {
 	const auto room = ranges::find(ROOMS, server.Feature<TableServer>().CurrentRoomId(), &PigRoom::id);

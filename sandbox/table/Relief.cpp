@@ -8,19 +8,20 @@
 
 namespace Rivu {
 namespace {
-	constexpr int TIMES_A_DAY = 3, WAIT_SECONDS = 5;
+	constexpr int TIMES_A_DAY = 3;
+	constexpr int WAIT_SECONDS = 5;
 
 	struct Relief {
 		int day = 0, takenCount = 0;
 		// When the wait has begun: with the first request. 0 before.
 		double waitStartTime = 0;
-		NOTED_AS("day, taken, since", day, takenCount, waitStartTime);
+		NOTED_AS({"day", day}, {"taken", takenCount}, {"since", waitStartTime});
 	};
 	const Note<Relief> RELIEF{"relief"};
 	// The last day on which the player asked for relief.
 	const Note<int64_t> LAST_RELIEF{"lastRelief"};
 
-	// Shots of the best cannon at its present price. Other gifts follow a measure that may be higher.
+	// Shots of the best cannon at its current price. Other gifts follow a measure that may be higher.
 	int64_t CoinsFor(const Account &account, int shots)
 	{
 		constexpr int64_t MIN_COINS = 5000;
@@ -39,7 +40,7 @@ namespace {
 	Relief ReliefAt(const Account &account, double now)
 	{
 		Relief relief = account.Read(RELIEF);
-		if(int today = int(ServerDay::DayNumber(now)); relief.day != today)
+		if(int today = ServerDay::DayNumber(now); relief.day != today)
 			relief = {.day = today};
 		// The clock may have stood ahead at that time.
 		if(relief.waitStartTime > now)

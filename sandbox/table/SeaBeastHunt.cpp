@@ -43,8 +43,6 @@ namespace {
 	const Note<int64_t> LAST_MET{"beastMet"};
 	// When the first visit of a newcomer's day was planned.
 	const Note<double> FIRST_VISIT_PLANNED_AT{"satDown"};
-	// The name under which UnpaidWins keeps the reward.
-	constexpr const char *UNPAID_REWARD = "hunt";
 
 	// The damage of players at other tables when everybody is there. In a weak hunt they have WEAKEST_FACTOR of that strength.
 	constexpr int64_t RIVAL_DAMAGE[] = {
@@ -66,7 +64,7 @@ namespace {
 			known->second += count;
 	}
 
-	// The reward of a rank by the game's table, with these coins. Where they are a gift, the table's sum holds if it is higher.
+	// The reward of a rank by the game's table, with these coins. For a gift, the sum in the table counts if it is higher.
 	Prizes PrizesWithCoins(const Account &account, int rank, int64_t coins, bool isGift)
 	{
 		constexpr int PRIZES_PER_RANK = 3;
@@ -148,13 +146,14 @@ namespace {
 
 void SeaBeastHunt::Begin()
 {
-	const double now = server.Now(), secondsSinceVisit = fmod(now, VISIT_INTERVAL_SECONDS);
+	const double now = server.Now();
+	const double secondsSinceVisit = fmod(now, VISIT_INTERVAL_SECONDS);
 
 	// The server has stopped in the middle of a hunt: the player's damage is paid.
 	if(int64_t unpaid = phase == AWAY ? server.account.Read(OWN_DAMAGE) : 0) {
 		damage = {{Account::USER_ID, unpaid}};
 		KeepReward(RANKS_WITH_ITEMS + 1, false);
-		UnpaidWins::MailToPlayer(server, UNPAID_REWARD);
+		UnpaidWins::MailToPlayer(server, UnpaidWins::BEAST_PRIZE);
 	}
 
 	const optional<double> stagedSeconds = Staging::SecondsToBeast(server.account);
@@ -173,7 +172,7 @@ void SeaBeastHunt::Begin()
 
 	nextVisitTime.reset();
 	if(!isCalm) {
-		// A change of tables does not change that time.
+		// The time of the first visit stays when the player changes tables.
 		if(!IsFirstVisitPlanned())
 			PlanFirstVisit();
 		nextVisitTime = FirstVisitOr(isAnnounced ? now : NextScheduledVisit());
@@ -194,6 +193,7 @@ void SeaBeastHunt::Update()
 			End({});
 		return;
 	}
+
 	if(phase == AWAY && nextVisitTime && now >= *nextVisitTime)
 		AnnounceVisit();
 	else if(phase == READY && now >= phaseEndTime) {
@@ -210,7 +210,7 @@ void SeaBeastHunt::CountHit(int seatId, int fishId, int64_t cost)
 	if(phase != HUNT)
 		return;
 
-	// Between 80 and 120 % of the stake.
+	// The damage is between 80 and 120 % of the stake.
 	const int64_t loss = max<int64_t>(cost * Table().rng.Between(80, 120) / 100, 1);
 	hp = max<int64_t>(hp - loss, 0);
 	damage[Table().seats.UserIdOf(seatId)] += loss;
@@ -225,7 +225,7 @@ void SeaBeastHunt::CountHit(int seatId, int fishId, int64_t cost)
 
 	hits.lastReportTime = now;
 	const bool drops = ++hits.reportCount % REPORTS_PER_DROP == 0 || !hp;
-	// Now less and now more than what is due.
+	// Sometimes less and sometimes more falls than is due.
 	const double dropFactor = drops ? MIN_DROP_FACTOR + DROP_FACTOR_STEP * Table().rng(5) : 0;
 	SendDamage(seatId, fishId, drops ? max<int64_t>(llround(exchange(hits.coinsToDrop, 0) * dropFactor), 1) : 0);
 	if(!hp)
@@ -255,6 +255,7 @@ Json SeaBeastHunt::Ranks(const Text &day)
 		if(DayOf(stod(huntTime)) == day)
 			hunts[huntTime] = ranking;
 	}
+
 	Json all = Json::Object();
 	for(const auto &[huntTime, ranking] : hunts)
 		all.Set(huntTime, WithPrizes(server.account, ranking));
@@ -264,7 +265,7 @@ Json SeaBeastHunt::Ranks(const Text &day)
 // A season lasts a week, from Monday on.
 Json SeaBeastHunt::SeasonToJson() const
 {
-	double monday = double((ServerDay::DayNumber(server.Now()) - ServerDay::Weekday(server.Now())) * ServerDay::DAY_SECONDS);
+	const double monday = double(ServerDay::StartOfDay(server.Now()) - ServerDay::Weekday(server.Now()) * ServerDay::DAY_SECONDS);
 	Json days = Json::Array();
 	for(int day = 0; day < 7; ++day)
 		days.Append(DayOf(monday + day * ServerDay::DAY_SECONDS));
@@ -278,9 +279,9 @@ Json SeaBeastHunt::SeasonToJson() const
 
 Json SeaBeastHunt::ClaimReward()
 {
-	Json rewards = Account::Rewards(UnpaidWins::OwedWins(server.account, UNPAID_REWARD));
+	Json rewards = Account::Rewards(UnpaidWins::OwedWins(server.account, UnpaidWins::BEAST_PRIZE));
 	server.account.AddRewards(rewards);
-	UnpaidWins::Set(server.account, UNPAID_REWARD);
+	UnpaidWins::Set(server.account, UnpaidWins::BEAST_PRIZE);
 	return rewards.Size() ? rewards : Json();
 }
 
@@ -363,10 +364,11 @@ int SeaBeastHunt::ChooseKiller(int seatId)
 	double prizeValue = 0;
 	for(auto [item, count] : PrizesOfLastBlow(server.account))
 		prizeValue += Worth::ValueOfItem(server.account, item, double(count));
-	if(seatId != ownSeat || others.empty() ||
-		Table().rng.RollOneIn(prizeValue / LAST_BLOW_SHARE / double(SEATS * damage[Account::USER_ID])))
+	if(seatId != ownSeat || others.empty())
 		return seatId;
-	return Table().rng.Pick(others);
+
+	const double timesTooDear = prizeValue / LAST_BLOW_SHARE / double(SEATS * damage[Account::USER_ID]);
+	return Table().rng.RollOneIn(timesTooDear) ? seatId : Table().rng.Pick(others);
 }
 
 void SeaBeastHunt::End(optional<int> killer)
@@ -388,7 +390,7 @@ void SeaBeastHunt::End(optional<int> killer)
 
 	// A player who has left gets the reward by letter.
 	if(!Table().IsSeated())
-		return UnpaidWins::MailToPlayer(server, UNPAID_REWARD);
+		return UnpaidWins::MailToPlayer(server, UnpaidWins::BEAST_PRIZE);
 
 	Table().water.Remove(beastId);
 	const Json week = SeasonToJson();
@@ -444,19 +446,21 @@ void SeaBeastHunt::SendDamage(int seatId, int fishId, int64_t coins)
 // Rewards of several hunts wait until they are taken.
 void SeaBeastHunt::KeepReward(optional<int> rank, bool isKiller)
 {
-	UnpaidWins::ItemCounts due = UnpaidWins::OwedWins(server.account, UNPAID_REWARD);
+	UnpaidWins::ItemCounts due = UnpaidWins::OwedWins(server.account, UnpaidWins::BEAST_PRIZE);
 	auto add = [&](const Prizes &prizes) {
 		for(auto [item, count] : prizes)
 			due[ConfigTables::RewardName(item)] += count;
 	};
+
 	if(rank)
 		add(PrizesOfRank(server.account, *rank, damage[Account::USER_ID]));
 	if(isKiller)
 		add(PrizesOfLastBlow(server.account));
+
 	// A player who has left gets coins that had not fallen yet, too.
 	if(int64_t coins = llround(exchange(unreportedHits[Table().seats.OwnSeat()].coinsToDrop, 0)))
 		due[Account::COINS] += coins;
-	UnpaidWins::Set(server.account, UNPAID_REWARD, due);
+	UnpaidWins::Set(server.account, UnpaidWins::BEAST_PRIZE, due);
 	server.account.Write(OWN_DAMAGE, 0);
 }
 
@@ -476,6 +480,7 @@ vector<SeaBeastHunt::Hunter> SeaBeastHunt::RivalsAt(int64_t huntTime)
 	constexpr unsigned PLAYERS_PER_ABSENT = 6, REPLACEMENTS = 10;
 	Rng rng{unsigned(huntTime)};
 	const double strength = pow(WEAKEST_FACTOR, OtherPlayers::RivalStrength(huntTime));
+
 	vector<Hunter> rivals;
 	for(size_t i = 0; i < size(RIVAL_DAMAGE); ++i) {
 		const int64_t usual = int64_t(double(RIVAL_DAMAGE[i]) * strength);
@@ -542,16 +547,17 @@ void SeaBeastHunt::PlanFirstVisit()
 		server.account.Write(FIRST_VISIT_PLANNED_AT, server.Now());
 }
 
-// Whether it was planned today.
+// Whether the first visit was planned today.
 bool SeaBeastHunt::IsFirstVisitPlanned() const
 {
 	return ServerDay::DayNumber(server.account.Read(FIRST_VISIT_PLANNED_AT)) == ServerDay::DayNumber(server.Now());
 }
 
-// Some minutes after it was planned, on the full minute that the player was told.
+// The first visit comes some minutes after it was planned, on the full minute that was announced.
 double SeaBeastHunt::FirstVisitTime() const
 {
-	constexpr double DELAY_SECONDS = 340, MINUTE = 60;
+	constexpr double DELAY_SECONDS = 340;
+	constexpr double MINUTE = 60;
 	return ceil((server.account.Read(FIRST_VISIT_PLANNED_AT) + DELAY_SECONDS) / MINUTE) * MINUTE;
 }
 

@@ -10,11 +10,11 @@ public:
 	void Begin();
 	void Update() override;
 	void CountHit(int seatId, int fishId, int64_t cost);
-	// Whether the beast is here, or comes within so many seconds.
+	// Whether the beast is here, or comes within `seconds`.
 	bool IsNear(double seconds) const { return phase != AWAY || (nextVisitTime && *nextVisitTime < server.Now() + seconds); }
 	// The player has asked when the beast comes. A newcomer's first question of the day makes it come soon.
 	void OnVisitTimeAsked();
-	// The hunts of a day, written like 20300317, and the present season.
+	// The hunts of a day, written like 20300317, and the current season.
 	Json Ranks(const Text &day);
 	Json SeasonToJson() const;
 	// Pays all hunts since the last call; none when there is nothing to pay.
@@ -56,9 +56,9 @@ private:
 	void KeepRanking(const Json &ranking);
 	static std::vector<Hunter> RivalsAt(int64_t huntTime);
 	Json Ranking(int64_t huntTime, std::optional<int> killer) const;
-	// The visits of every half hour.
+	// The time of the next of the visits that come every half hour.
 	double NextScheduledVisit() const;
-	// When the next visit comes that the player can see.
+	// The start of the next visit that the player can see.
 	double NextVisibleVisit() const;
 	// Whether the player is a newcomer who has not met the beast today. Its first visit of the day comes sooner, at a time that is planned
 	// when the player sits down or asks for it.
@@ -76,7 +76,7 @@ private:
 	// When the next visit is announced; none at a table without visits, and during one.
 	std::optional<double> nextVisitTime;
 	double nextSyncTime = 0;
-	// The present visit, or the last one: the full minute in which it was announced.
+	// The current visit, or the last one: the full minute in which it was announced.
 	int64_t visitTime = 0;
 	int beastId = 0;
 	bool isNearEnd = false;

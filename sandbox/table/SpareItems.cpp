@@ -12,11 +12,10 @@ namespace {
 	// How many more of them the player can use.
 	int64_t UsefulCount(const Account &account, int itemId)
 	{
-		constexpr int CORES_TO_GROW = 5;
 		if(int skin = Config::GetPaotaiId(itemId))
 			return ranges::count(account.Read(Notes::SKINS), skin) ? 0 : 1;
 		if(itemId == ItemId::GUARDIAN_CORE)
-			return account.Read(Notes::GROWN_CANNONS).Has(to_string(SkinId::GUARDIAN)) ? 0 : CORES_TO_GROW;
+			return account.Read(Notes::GROWN_CANNONS).Has(to_string(SkinId::GUARDIAN)) ? 0 : SpareItems::CORES_TO_GROW;
 		if(const optional<int> wings = Wings::WingsInBox(itemId))
 			return !Wings::ArePermanent(account, *wings);
 		return ItemId::IsRelic(itemId) ? Relics::PiecesMissing(account, itemId) : INT64_MAX;
@@ -33,7 +32,9 @@ int64_t SpareItems::DiamondValue(int itemId, int64_t count)
 	constexpr int64_t CANNON_OR_WINGS_DIAMONDS = 100;
 	constexpr int64_t RELIC_DIAMONDS = 30;
 	constexpr int64_t CORE_DIAMONDS = 10;
-	return count * (itemId == ItemId::GUARDIAN_CORE ? CORE_DIAMONDS : ItemId::IsRelic(itemId) ? RELIC_DIAMONDS : CANNON_OR_WINGS_DIAMONDS);
+	if(itemId == ItemId::GUARDIAN_CORE)
+		return count * CORE_DIAMONDS;
+	return count * (ItemId::IsRelic(itemId) ? RELIC_DIAMONDS : CANNON_OR_WINGS_DIAMONDS);
 }
 
 bool SpareItems::WouldBeSpare(const Account &account, const Text &itemName, int64_t more)
@@ -55,6 +56,7 @@ Json SpareItems::UsefulPrizes(const Account &account, initializer_list<pair<Text
 			count = DiamondValue(Account::ItemIdOf(itemName), count);
 			itemName = Account::DIAMONDS;
 		}
+
 		auto known = ranges::find(prizes, itemName, &pair<Text, int64_t>::first);
 		if(known == prizes.end())
 			prizes.emplace_back(itemName, count);

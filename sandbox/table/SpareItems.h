@@ -6,6 +6,9 @@ namespace Rivu {
 // Items without use for the player: a second cannon of a kind, a core for a grown Guardian, wings that are owned for
 // good. The bag exchanges them for diamonds, and rewards ask here first, so that nobody wins one.
 struct SpareItems {
+	// How many cores make the Guardian grow.
+	static constexpr int CORES_TO_GROW = 5;
+
 	// How many of `count` have no use.
 	static int64_t SpareCount(const Account &account, int itemId, int64_t count);
 
@@ -16,7 +19,7 @@ struct SpareItems {
 
 	// The price of the exchange.
 	static int64_t DiamondValue(int itemId, int64_t count);
-	// Whether some of so many more would have no use.
+	// Whether some of the pieces would have no use if the player got `more` of them.
 	static bool WouldBeSpare(const Account &account, const Text &itemName, int64_t more = 1);
 	// A piece of that relic, or a laser when the relic is complete.
 	static int RelicOrLaser(const Account &account, int relic);

@@ -37,9 +37,9 @@ namespace {
 	constexpr int PalmShots(int rounds) { return PALM_FIRST_SHOTS + PALM_SHOTS_PER_ROUND * rounds; }
 	constexpr int PALM_MEAN = PALM_FIRST_SHOTS + PALM_SHOTS_PER_ROUND * (1 + PALM_ROUNDS) / 2;
 
-	template <void (SpecialWeapons::*give)(int, int, int)> void Give(Sandbox &server, TableServer::Caught &caught)
+	template <void (SpecialWeapons::*give)(const SpecialWeapons::ArmedCatch &)> void Give(Sandbox &server, TableServer::Caught &caught)
 	{
-		(server.Feature<SpecialWeapons>().*give)(caught.seatId, caught.fishId, caught.shot.weaponId);
+		(server.Feature<SpecialWeapons>().*give)({.seatId = caught.seatId, .fishId = caught.fishId, .weaponId = caught.shot.weaponId});
 	}
 
 	template <int shots> double MeanShots(Sandbox &, TableServer::Shot) { return shots; }
@@ -55,7 +55,7 @@ namespace {
 	bool IsCard(int skillId) { return skillId <= SkillId::SUPER_NBOMB; }
 	bool IsDrill(int skillId) { return skillId == SkillId::DRILL || skillId == SkillId::SUPER_DRILL; }
 
-	// What a strike has paid for that fish; 0 for one that it has not caught.
+	// The payment of a strike for this fish; 0 if the strike has not caught it.
 	int64_t CoinsFor(const Json &caught, int fishId)
 	{
 		const Json coins = caught.At(to_string(fishId));
@@ -71,6 +71,7 @@ AT_START
 	constexpr int SUPER_BOMB = int(BOMB_SHOTS * SUPER_FACTOR);
 	constexpr int SUPER_HAMMER = int(HAMMER_SHOTS * SUPER_FACTOR);
 	using Weapons = SpecialWeapons;
+
 	TableLoot::Register({SkillId::DRILL}, {&Give<&Weapons::GiveDrill>, &MeanShots<int(DRILL_SHOTS)>});
 	TableLoot::Register({SkillId::SUPER_DRILL}, {&Give<&Weapons::GiveDrill>, &MeanShots<SUPER_DRILL>});
 	TableLoot::Register({SkillId::SBOMB}, {&Give<&Weapons::GiveBomb>, &MeanShots<int(BOMB_SHOTS)>});
@@ -83,8 +84,10 @@ AT_START
 
 void SpecialWeapons::AnswerRequest(int seatId, int skillId, const Text &subAction, const Json &params)
 {
-	if(subAction == "use")
-		Begin(seatId, skillId, params.At("useDmd") && params.At("useDmd").As<int>() ? SkillPayment::DIAMONDS : SkillPayment::ITEM);
+	if(subAction == "use") {
+		const bool isForDiamonds = params.At("useDmd") && params.At("useDmd").As<int>();
+		Begin(seatId, skillId, isForDiamonds ? SkillPayment::DIAMONDS : SkillPayment::ITEM);
+	}
 	else if(subAction.starts_with("drill_"))
 		AnswerDrill(seatId, skillId, subAction, params);
 	else if(auto weapon = Find(seatId, skillId); weapon != activeWeapons.end()) {
@@ -105,66 +108,59 @@ void SpecialWeapons::Update()
 		LetRobotFire(now);
 }
 
-void SpecialWeapons::GiveDrill(int seatId, int fishId, int weaponId)
+void SpecialWeapons::GiveDrill(const ArmedCatch &caught)
 {
-	GiveWeapon(seatId, fishId, weaponId, DRILL_SHOTS, DRILL_HITS);
-	Json message = SeatJson(seatId);
-	message.Set("fishId", fishId);
-	server.Send("drill_get", message);
+	GiveWeapon(caught, DRILL_SHOTS, DRILL_HITS);
+	server.Send("drill_get", GiftJson(caught));
 }
 
-void SpecialWeapons::GiveBomb(int seatId, int fishId, int weaponId)
+void SpecialWeapons::GiveBomb(const ArmedCatch &caught)
 {
-	GiveWeapon(seatId, fishId, weaponId, BOMB_SHOTS, BURSTS);
-	Json message = SeatJson(seatId);
-	message.Set("fishId", fishId);
+	GiveWeapon(caught, BOMB_SHOTS, BURSTS);
+	Json message = GiftJson(caught);
 	message.Set("burstTimes", BURSTS);
 	server.Send("sbomb_get", message);
 }
 
-void SpecialWeapons::GiveHammer(int seatId, int fishId, int weaponId)
+void SpecialWeapons::GiveHammer(const ArmedCatch &caught)
 {
-	GiveWeapon(seatId, fishId, weaponId, HAMMER_SHOTS, 0);
-	Json message = SeatJson(seatId);
-	message.Set("fishId", fishId);
-	server.Send("drammer_get", message);
+	GiveWeapon(caught, HAMMER_SHOTS, 0);
+	server.Send("drammer_get", GiftJson(caught));
 }
 
-void SpecialWeapons::GivePalm(int seatId, int fishId, int weaponId)
+void SpecialWeapons::GivePalm(const ArmedCatch &caught)
 {
-	int rounds = 1 + Table().rng(PALM_ROUNDS);
-	int64_t chip = PalmShots(rounds) * int64_t(ConfigTables::WeaponCost(weaponId));
-	activeWeapons.push_back({.seatId = seatId,
+	const int rounds = 1 + Table().rng(PALM_ROUNDS);
+	const int64_t coins = PalmShots(rounds) * int64_t(ConfigTables::WeaponCost(caught.weaponId));
+	activeWeapons.push_back({.seatId = caught.seatId,
 		.skillId = SkillId::PALM,
-		.fishId = fishId,
-		.shot = {weaponId, 1},
-		.wonCoins = chip,
+		.fishId = caught.fishId,
+		.shot = {caught.weaponId, 1},
+		.wonCoins = coins,
 		.endTime = Time::RealTime() + REPORT_SECONDS});
-	Table().seats.PayWin(seatId, chip, "weapons");
-	Json message = SeatJson(seatId);
-	message.Set("fishId", fishId);
-	message.Set("rounds", rounds);
-	message.Set("chip", chip);
+	Table().seats.PayWin(caught.seatId, coins, "weapons");
 
+	Json message = GiftJson(caught);
+	message.Set("rounds", rounds);
+	message.Set("chip", coins);
 	server.Send("rulaishenzhang_get", message);
 }
 
-void SpecialWeapons::GivePlate(int seatId, int fishId, int weaponId)
+void SpecialWeapons::GivePlate(const ArmedCatch &caught)
 {
 	// The better a field, the rarer it is.
 	constexpr int FIELDS = int(size(PLATE_FIELDS));
 	const int index = min(Table().rng(FIELDS), Table().rng(FIELDS));
-	const int64_t cost = ConfigTables::WeaponCost(weaponId);
+	const int64_t cost = ConfigTables::WeaponCost(caught.weaponId);
+	Table().seats.PayWin(caught.seatId, PLATE_FIELDS[index] * cost, "weapons");
+
 	Json scores = Json::Array();
 	for(int multiple : PLATE_FIELDS)
 		scores.Append(Json::Array({multiple * cost}));
-	Table().seats.PayWin(seatId, PLATE_FIELDS[index] * cost, "weapons");
-	Json message = SeatJson(seatId);
-	message.Set("fishId", fishId);
+	Json message = GiftJson(caught);
 	message.Set("score_list", scores);
 	message.Set("choice_index", index);
 	message.Set("gain", PLATE_FIELDS[index] * cost);
-
 	server.Send("dragonplate_get", message);
 }
 
@@ -237,18 +233,27 @@ Json SpecialWeapons::Strike(ActiveWeapon &weapon, const Json &fishIds, double po
 }
 
 // A weapon lasts until it is used up, or the client has not reported for long. A drill waits until it is aimed.
-void SpecialWeapons::GiveWeapon(int seatId, int fishId, int weaponId, double shots, int energy)
+void SpecialWeapons::GiveWeapon(const ArmedCatch &caught, double shots, int energy)
 {
-	int skillId = ConfigTables::ReadCell("ct_fish", "weapon", Table().water.KindOf(fishId));
+	const int skillId = ConfigTables::ReadCell("ct_fish", "weapon", Table().water.KindOf(caught.fishId));
 	const bool isSuper = skillId >= SkillId::SUPER_DRILL;
-	activeWeapons.push_back({.seatId = seatId,
+	activeWeapons.push_back({
+		.seatId = caught.seatId,
 		.skillId = skillId,
-		.fishId = fishId,
-		.shot = {weaponId, 1},
+		.fishId = caught.fishId,
+		.shot = {caught.weaponId, 1},
 		.powerLeft = shots * (isSuper ? SUPER_FACTOR : 1),
 		.energy = energy,
-		.endTime = IsDrill(skillId) ? nullopt : optional(Time::RealTime() + REPORT_SECONDS)});
+		.endTime = IsDrill(skillId) ? nullopt : optional(Time::RealTime() + REPORT_SECONDS),
+	});
 	SaveUnpaid();
+}
+
+Json SpecialWeapons::GiftJson(const ArmedCatch &caught)
+{
+	Json gift = SeatJson(caught.seatId);
+	gift.Set("fishId", caught.fishId);
+	return gift;
 }
 
 UnpaidWins::ItemCounts SpecialWeapons::UnpaidRest(const ActiveWeapon &weapon) const
@@ -293,6 +298,7 @@ bool SpecialWeapons::EndWeapon(ActiveWeapon &weapon)
 		EndDrill(weapon);
 		return false;
 	}
+
 	if(SkillId::IsLaser(weapon.skillId))
 		server.Send("laser_release", {{"seatId", weapon.seatId}, {"win", weapon.wonCoins}});
 	// The client has not reported how the weapon ended.
@@ -307,10 +313,12 @@ void SpecialWeapons::LetRobotFire(double now)
 {
 	constexpr double AIMING_SECONDS = 1.2;
 	constexpr int CARD_KINDS = 5;
+
 	const bool isFirstTime = !nextRobotUseTime;
 	nextRobotUseTime = now + ROBOT_SECONDS;
 	if(isFirstTime)
 		return;
+
 	const vector<int> robots = Table().Robots();
 	const int seatId = Table().rng.Pick(robots);
 	const int skillId = SkillId::LASER1 + Table().rng(CARD_KINDS);
@@ -431,6 +439,7 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 
 	ActiveWeapon &drill = *weapon;
 	answer.Set("wpId", drill.shot.weaponId);
+
 	if(subAction == "drill_fire") {
 		drill.endTime = Time::RealTime() + DRILL_SECONDS;
 		answer.Set("reason", 0);

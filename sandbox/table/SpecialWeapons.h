@@ -14,12 +14,17 @@ public:
 	void AnswerRequest(int seatId, int skillId, const Text &subAction, const Json &params);
 	void Update() override;
 
-	// Called for the fish that bring them, shot with that cannon, before their coins are told.
-	void GiveDrill(int seatId, int fishId, int weaponId);
-	void GiveBomb(int seatId, int fishId, int weaponId);
-	void GiveHammer(int seatId, int fishId, int weaponId);
-	void GivePalm(int seatId, int fishId, int weaponId);
-	void GivePlate(int seatId, int fishId, int weaponId);
+	// A seat has caught a fish that brings a weapon, with that cannon.
+	struct ArmedCatch {
+		int seatId, fishId, weaponId;
+	};
+
+	// Called before the coins of the catch are told.
+	void GiveDrill(const ArmedCatch &caught);
+	void GiveBomb(const ArmedCatch &caught);
+	void GiveHammer(const ArmedCatch &caught);
+	void GivePalm(const ArmedCatch &caught);
+	void GivePlate(const ArmedCatch &caught);
 
 private:
 	// A weapon in use. A seat may have several of a kind; requests without a fishId are for the first.
@@ -45,8 +50,10 @@ private:
 	void Begin(int seatId, int skillId, SkillPayment payment);
 	// Hits these fish, and returns the coins for each.
 	Json Strike(ActiveWeapon &weapon, const Json &fishIds, double power);
-	void GiveWeapon(int seatId, int fishId, int weaponId, double shots, int energy);
-	// What the player is still owed when the weapon does not go on: its power in coins, or a card that was not fired.
+	void GiveWeapon(const ArmedCatch &caught, double shots, int energy);
+	// The members that all messages about a new weapon have.
+	Json GiftJson(const ArmedCatch &caught);
+	// The debt to the player if the weapon does not go on: its power in coins, or a card that was not fired.
 	UnpaidWins::ItemCounts UnpaidRest(const ActiveWeapon &weapon) const;
 	void SaveUnpaid();
 	void FireCard(ActiveWeapon &weapon);

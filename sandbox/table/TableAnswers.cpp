@@ -17,6 +17,7 @@ ANSWER("game_quick_start@28")
 {
 	int32_t roomId = 0;
 	READ(params, roomId);
+
 	server.Open<SpecialWeapons>();
 	Feature<TableServer>().SitDown(roomId ? std::optional<int>(roomId) : std::nullopt);
 	UnpaidWins::MailToPlayer(server);
@@ -26,6 +27,7 @@ ANSWER("game_quick_start@28")
 	Feature<TableMiniGames>().Begin();
 	Feature<SeaBeastHunt>().Begin();
 	Feature<TreasureRace>().Begin();
+
 	if(Feature<TableServer>().IsQuiet())
 		return;
 	Feature<NewbieTasks>().Begin();
@@ -84,6 +86,7 @@ ANSWER("table_chat")
 	READ(params, isFace, msg);
 	TableServer &table = Feature<TableServer>();
 	Send("table_chat", {{"seatId", table.seats.OwnSeat()}, {"isFace", isFace}, {"msg", msg}});
+
 	// One of the robots answers with a face.
 	if(std::vector<int> robots = table.Robots(); !robots.empty()) {
 		SendLater(ANSWER_SECONDS, "table_chat",
@@ -142,7 +145,7 @@ ANSWER("table_call2_new_user_task_reward")
 	if(reward)
 		result.Set("reward", reward);
 	Send("game", result);
-	// The client does not know the present task.
+	// The client does not know the current task.
 	if(!reward)
 		Feature<NewbieTasks>().SendTask();
 }

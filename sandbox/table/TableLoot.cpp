@@ -50,11 +50,12 @@ namespace {
 	// How many golden fish or bosses bring one laser. Dear lasers are rarer.
 	double FishPerLaser(double laserValue)
 	{
-		constexpr double MIN_FISH = 12, SHOTS_PER_FISH = 20;
+		constexpr double MIN_FISH = 12;
+		constexpr double SHOTS_PER_FISH = 20;
 		return max(MIN_FISH, laserValue / SHOTS_PER_FISH);
 	}
 
-	// Robots only show theirs.
+	// The items of robots are only shown.
 	void AddItem(Sandbox &server, TableLoot::Caught &caught, int itemId, int count)
 	{
 		if(caught.isOwn)
@@ -73,7 +74,7 @@ namespace {
 	bool MayHaveCrystals(const Account &account, const TableLoot::Caught &caught)
 	{
 		return caught.isOwn && ConfigTables::TypeOfFish(caught.kind) >= Config::Fish::BONUS &&
-			account.Read(Notes::BEST_CANNON) >= CannonId::FIRST_FORGED;
+			account.Read(Notes::BEST_CANNON) >= CannonId::WITH_FORGE;
 	}
 }
 
@@ -125,7 +126,12 @@ double TableLoot::AverageValue(Sandbox &server, int kind, Shot shot)
 	const Prize *prize = PrizeOf(kind);
 	const double laser = HasLaser(kind) ? LaserValue(server.account, kind, shot) : 0;
 	const bool hasDraw = ConfigTables::TypeOfFish(kind) == Config::Fish::BONUS || ConfigTables::IsBoss(kind);
-	return laser / FishPerLaser(laser) + (prize ? prize->averageValue(server, shot) : 0) +
-		(hasDraw ? DRAW_SHARE * ConfigTables::MeanMultiple(kind) : 0);
+
+	double value = laser / FishPerLaser(laser);
+	if(prize)
+		value += prize->averageValue(server, shot);
+	if(hasDraw)
+		value += DRAW_SHARE * ConfigTables::MeanMultiple(kind);
+	return value;
 }
 }

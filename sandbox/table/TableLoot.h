@@ -17,14 +17,14 @@ struct TableLoot {
 		bool isOwn = false;
 	};
 
-	// What some fish always bring beside their coins, and its average value in shots. `give` is called before the catch is told, while
-	// the fish is still there.
+	// The prize that a fish always brings beside its coins, and the prize's average value in shots. `give` is called before the catch
+	// is told, while the fish is still there.
 	struct Prize {
 		void (*give)(Sandbox &server, Caught &caught);
 		double (*averageValue)(Sandbox &server, TableSeats::Shot shot);
 	};
 
-	// For these kinds of fish, or weapons that fish have in their table.
+	// Registers the prize for these kinds of fish, or weapons that fish have in their table.
 	static void Register(std::initializer_list<int> kinds, Prize prize);
 	static void GivePrize(Sandbox &server, Caught &caught);
 	// Adds a random item now and then.

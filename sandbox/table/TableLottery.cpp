@@ -8,14 +8,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The fish that count for the next draw.
-	const Note<int> FISH_COUNT{"lotteryFishNum"};
-	// The pool that the client shows. A laser counts as much there for everybody.
-	const Note<int64_t> SHOWN_POOL{"lotteryPool"};
 	// The real value of the pool for this player, by which prizes are drawn.
 	const Note<int64_t> POOL_VALUE{"lotteryWorth"};
 
-	int64_t PoolValue(const Account &account) { return account.Read(account.Has(POOL_VALUE) ? POOL_VALUE : SHOWN_POOL); }
+	int64_t PoolValue(const Account &account) { return account.Read(account.Has(POOL_VALUE) ? POOL_VALUE : TableLottery::SHOWN_POOL); }
 
 	int64_t ShownValue(int itemId, int64_t count)
 	{
@@ -40,7 +36,7 @@ void TableLottery::AddToPool(Account &account, const Json &items)
 	account.Increase(SHOWN_POOL, shown / GameRules::LOTTERY_DIVISOR);
 }
 
-// A prize that the pool cannot pay is replaced by a small one, so often that the pool pays on average.
+// A prize that is too dear for the pool is often replaced by a small one: on average, the draws pay what the pool has.
 Json TableLottery::Draw(Account &account, mt19937 &rng)
 {
 	constexpr unsigned PRIZES = 6;

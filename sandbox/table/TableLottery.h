@@ -5,6 +5,11 @@
 namespace Rivu {
 // The lottery at the tables. A part of what bonus fish and bosses give goes into a pool; five of them earn a draw.
 struct TableLottery {
+	// The fish that count for the next draw.
+	static inline const Note<int> FISH_COUNT{"lotteryFishNum"};
+	// The pool that the client shows. A laser counts as much there for everybody.
+	static inline const Note<int64_t> SHOWN_POOL{"lotteryPool"};
+
 	// `items` are those of the catch.
 	static void AddToPool(Account &account, const Json &items);
 	// Pays one of the six prizes and tells which; none when too few fish were caught.

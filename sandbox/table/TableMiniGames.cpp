@@ -20,7 +20,6 @@ namespace {
 	constexpr double MEAN_FACTOR = 3.6;
 	constexpr double ROBOT_GAME_SECONDS = 22, ROBOT_WAIT_SECONDS = 8;
 
-	const Note<int> CARDS{"cards"};
 	// The stakes with which the cards were won, oldest first.
 	const Note<vector<int64_t>> STAKES{"cardStakes"};
 	// The name under which UnpaidWins keeps the wins of an open game.
@@ -99,7 +98,7 @@ void TableMiniGames::Start()
 
 	game = Game(Staging::CardGame(server.account).value_or(game == CHIEF ? MERMAID : CHIEF));
 	isOpen = true;
-	// The stake is the shot that has won the card; for a card that was a gift, the player's present shot.
+	// The stake is the shot that has won the card; for a card that was a gift, the player's current shot.
 	const vector<int64_t> stakes = server.account.Read(STAKES);
 	const int64_t stake = stakes.empty() ? ConfigTables::WeaponCost(Table().seats[seatId].weaponId) : stakes.front();
 	prizeUnit = max<int64_t>(stake / STAKE_PARTS, 1);
@@ -124,9 +123,11 @@ void TableMiniGames::DrawCard(int position)
 	const int positions = game == MERMAID ? HIDDEN_COINS : int(size(CHEST_COINS));
 	if(!isOpen || position < 0 || position >= positions || (game == CHIEF && !drawn.empty()))
 		return Refuse("draw");
+
 	// The card is spent with the first draw.
 	if(drawn.empty())
 		SpendCard();
+
 	Draw &draw = drawn[position];
 	draw = game == CHIEF ? OpenChest() : TurnCoin();
 	draw.sum = total;
@@ -195,7 +196,8 @@ TableMiniGames::Draw TableMiniGames::OpenChest()
 // Witches lie under as many coins as there are hearts, and never under the first.
 TableMiniGames::Draw TableMiniGames::TurnCoin()
 {
-	const int turned = int(drawn.size()), coinsLeft = HIDDEN_COINS - turned + 1;
+	const int turned = int(drawn.size());
+	const int coinsLeft = HIDDEN_COINS - turned + 1;
 	const bool isWitch = Staging::IsLucky(server.account) ? turned % 4 == 0 : turned > 1 && Table().rng(coinsLeft) < HEARTS - witches;
 
 	Draw draw{.reward = FOUND_WITCH};

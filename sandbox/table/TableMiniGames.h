@@ -7,8 +7,11 @@ namespace Rivu {
 // of a game is owed the average of the rest.
 class TableMiniGames : public ServerFeature {
 public:
-	// By the numbers that clients know.
+	// The card games, by the numbers that clients know.
 	enum Game { MERMAID = 8101, CHIEF = 8201 };
+
+	// How often the player may still play.
+	static inline const Note<int> CARDS{"cards"};
 
 	using ServerFeature::ServerFeature;
 	void Begin();
@@ -22,7 +25,7 @@ public:
 private:
 	enum { FOUND_MERMAID = 1, FOUND_GOLD, FOUND_WITCH };
 
-	// What lay under a coin or in a chest.
+	// The prize under a coin or in a chest.
 	struct Draw {
 		// FOUND_MERMAID and its like under a coin; in a chest the number of stakes that it pays.
 		int reward = 0;
@@ -55,7 +58,7 @@ private:
 	int64_t prizeUnit = 0;
 	// The coins that the game has paid.
 	int64_t total = 0;
-	// What was drawn, by its position: a client that has missed the answer asks again.
+	// The drawn prizes, by position: a client that has missed the answer asks again.
 	std::map<int, Draw> drawn;
 	int witches = 0;
 	std::map<int, RobotGame> robotGames;

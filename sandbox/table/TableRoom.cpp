@@ -69,7 +69,9 @@ Text TableRoom::TrackWith(int kind)
 
 const TableRoom &TableRoom::DeepestFor(int cannon, int64_t coins)
 {
-	const Json rooms = Json::Parse(Files::ReadBytes(Paths::Root() + "sandbox/answers/room_list.json")).At(0).At("result").At("rooms");
+	const Json messages = Json::Parse(Files::ReadBytes(Paths::Root() + "sandbox/answers/room_list.json"));
+	const Json rooms = messages.At(0).At("result").At("rooms");
+
 	int deepest = 0;
 	for(const Json &room : rooms.Items()) {
 		if(cannon >= room.At("gLv").As<int>() && coins >= room.At("min_chip").As<int64_t>())

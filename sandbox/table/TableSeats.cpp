@@ -219,15 +219,19 @@ void TableSeats::SeatRobot(int seatId)
 {
 	constexpr unsigned MIN_SHOTS = 1'000, MAX_MORE_SHOTS = 1'200;
 	constexpr int STEPS_BELOW = 4;
+
 	Seat &seat = (*this)[seatId];
 	const int before = seat.robot;
 	do
 		seat.robot = (before + 1 + rng(OtherPlayers::ROBOTS_PER_SEAT - 1)) % OtherPlayers::ROBOTS_PER_SEAT;
 	while(OtherPlayers::IsRanked(UserIdOf(seatId)));
 	seat.nextRobotTime.reset();
+
 	mt19937 robotRng{unsigned(UserIdOf(seatId))};
-	const int weakest = min(max(lowestCannon, server.account.Read(Notes::BEST_CANNON) - STEPS_BELOW), CannonId::LAST + 1 - 2 * SEATS);
+	const int wanted = max(lowestCannon, server.account.Read(Notes::BEST_CANNON) - STEPS_BELOW);
+	const int weakest = min(wanted, CannonId::LAST + 1 - 2 * SEATS);
 	seat.weaponId = weakest + seatId - 1 + SEATS * int(robotRng() % 2);
+
 	const int cost = ConfigTables::WeaponCost(seat.weaponId);
 	const int64_t shots = MIN_SHOTS + robotRng() % MAX_MORE_SHOTS;
 	seat.stats.coins = shots * cost * rng.Between(95, 105) / 100 + rng(cost);

@@ -1,11 +1,12 @@
 #pragma once
 
 #include "GameRules.h"
+#include "NewbieTasks.h"
 #include "TableLoot.h"
 #include "TableWater.h"
 
 namespace Rivu {
-// What a player gives for a skill or a weapon: its item, or diamonds.
+// The player's payment for a skill or a weapon: its item, or diamonds.
 enum class SkillPayment { ITEM, DIAMONDS };
 
 // A fish table with its seats and its water: decides what each shot catches.
@@ -34,11 +35,11 @@ public:
 
 	// False for a cannon that the player does not have.
 	bool ChangeCannon(int cannon);
-	// The player has got a better cannon, and some coins with it, for so many diamonds.
+	// Gives the player a better cannon, and some coins with it, for that price in diamonds.
 	void GiveCannon(int cannon, int64_t coins = 0, int64_t diamonds = 0);
 	// False when the player has too little.
 	bool PayForSkill(int itemId, SkillPayment payment);
-	// Most skills have the number of their item, and a distance.
+	// The number of most skills is that of their item plus 2000.
 	static int ItemOfSkill(int skillId) { return skillId - 2000; }
 
 	// One of RoomId; 0 before the first table.
@@ -52,7 +53,7 @@ public:
 	// Whether the player has beaten that boss, which falls in a moment.
 	bool IsBeaten(int fishId) const { return beaten.contains(fishId); }
 	// Counts for the newbie tasks.
-	void CountForTask(int goal);
+	void CountForTask(NewbieTasks::Goal goal);
 
 	// Features hear of each catch, and may add to what it brings:
 	//
@@ -109,7 +110,7 @@ private:
 	bool TryCatch(const Hit &hit, double averagePayout);
 	void BeginFall(const Hit &hit, double payoutFactor);
 	void EndFalls(double now);
-	// What raises or lowers the chance of a catch, beside the fish and the shot.
+	// The factor for the chance of a catch, apart from those of the fish and of the shot.
 	double ChanceFactor(bool isOwn, bool isBoss) const;
 	// Draws which of the multiples of a fish it pays, by its index.
 	size_t DrawMultiple(int kind, bool isOwn);

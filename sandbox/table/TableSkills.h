@@ -23,7 +23,7 @@ private:
 		double startTime, endTime;
 	};
 
-	// At that seat, or without one at any.
+	// True when the skill runs at that seat, or without one at any seat.
 	bool IsRunning(int skillId, std::optional<int> seatId = {}) const;
 	Text RefusalReason(int seatId, int skillId) const;
 	void Start(int seatId, int skillId);

@@ -11,21 +11,24 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// These fish come to every room from time to time.
-	const Text GREAT_FISH[] = {"whale", "shark", "gold_shark", "gold_turtle", "gold_whale", "special_1401", "special_1402", "special_1403",
-		"special_1406", "special_1407", "special_1408", "special_1409", "special_1410"};
+	// Seconds until the first fish of each kind come, and between two of a kind later on.
+	constexpr double FIRST_SCHOOL_SECONDS = 1, SCHOOL_INTERVAL_SECONDS = 4.6;
+	constexpr double FIRST_SINGLE_SECONDS = 0.5, SINGLE_INTERVAL_SECONDS = 3;
+	constexpr double FIRST_BIG_SECONDS = 14, BIG_INTERVAL_SECONDS = 16;
+
+	// Large fish that visit every room from time to time. Those that live in a room stand in TableRoom.cpp.
+	const Text VISITING_FISH[] = {"whale", "shark", "gold_shark", "gold_turtle", "gold_whale", "special_1401", "special_1402",
+		"special_1403", "special_1406", "special_1407", "special_1408", "special_1409", "special_1410"};
 }
 
 void TableWater::Begin(const TableRoom &newRoom)
 {
-	// When the first fish of each kind come.
-	constexpr double SCHOOL_SECONDS = 1, SINGLE_SECONDS = 0.5, BIG_SECONDS = 14;
 	const double now = Time::RealTime();
 	room = &newRoom;
 	lane = rng(2 * LANES);
-	nextSchoolTime = now + SCHOOL_SECONDS;
-	nextSingleTime = now + SINGLE_SECONDS;
-	nextBigTime = now + BIG_SECONDS;
+	nextSchoolTime = now + FIRST_SCHOOL_SECONDS;
+	nextSingleTime = now + FIRST_SINGLE_SECONDS;
+	nextBigTime = now + FIRST_BIG_SECONDS;
 }
 
 void TableWater::Clear()
@@ -37,7 +40,8 @@ void TableWater::Clear()
 void TableWater::SpawnEarlier()
 {
 	auto bring = [&](const vector<Text> &names, size_t count) {
-		for(size_t first = rng(), i = 0; i < count; ++i) {
+		const size_t first = rng();
+		for(size_t i = 0; i < count; ++i) {
 			const double delaySeconds = -rng.Between(5, 10);
 			Add(FreestEntry(names[(first + i) % names.size()], {delaySeconds}).track, TableTime() + delaySeconds);
 		}
@@ -57,6 +61,7 @@ Json TableWater::GroupsToJson() const
 			if(!fishes.contains(id))
 				died.push_back(id);
 		}
+
 		all.Append({
 			{"grpId", group.track},
 			{"enT", group.enterTableTime},
@@ -77,16 +82,13 @@ void TableWater::RemoveGone(double now)
 
 void TableWater::SpawnDue(double now)
 {
-	constexpr double SCHOOL_SECONDS = 4.6;
-	constexpr double SINGLE_SECONDS = 3;
-	constexpr double BIG_FISH_SECONDS = 16;
 	if(Text wanted = server.Feature<NewbieTasks>().TakeWantedTrack(); !wanted.empty())
 		SendGroup(wanted + to_string(1 + rng(LANES)));
-	SpawnNext(now, nextSchoolTime, SCHOOL_SECONDS, room->schools);
-	SpawnNext(now, nextSingleTime, SINGLE_SECONDS, room->singles);
-	// A calm table has no special fish.
-	const bool isOwnKind = Staging::IsCalm(server.account) || lane % 2;
-	SpawnNext(now, nextBigTime, BIG_FISH_SECONDS, isOwnKind ? span<const Text>(room->big) : GREAT_FISH);
+	SpawnNext(now, nextSchoolTime, SCHOOL_INTERVAL_SECONDS, room->schools);
+	SpawnNext(now, nextSingleTime, SINGLE_INTERVAL_SECONDS, room->singles);
+	// About every second large fish is a visitor. None comes to a calm table.
+	const bool isVisitorNext = !Staging::IsCalm(server.account) && lane % 2 == 0;
+	SpawnNext(now, nextBigTime, BIG_INTERVAL_SECONDS, isVisitorNext ? span<const Text>(VISITING_FISH) : span<const Text>(room->big));
 }
 
 int TableWater::SendGroup(const Text &track, double delaySeconds)
@@ -156,6 +158,7 @@ TableWater::Entry TableWater::FreestEntry(const Text &name, initializer_list<dou
 {
 	Entry best;
 	double least = numeric_limits<double>::max();
+
 	for(double delaySeconds : delays) {
 		for(int i = 0; i < LANES; ++i) {
 			const Text track = name + "_" + to_string(1 + (lane + i) % LANES);

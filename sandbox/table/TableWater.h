@@ -11,7 +11,7 @@ class TableWater {
 public:
 	// When the table's clock began, in seconds since 1970.
 	static constexpr double OPENING_TIME = 1'700'000'000;
-	// Each track comes in so many lanes: "turtles_1" to "turtles_4".
+	// Each track has four lanes: "turtles_1" to "turtles_4".
 	static constexpr int LANES = 4;
 
 	struct Fish {

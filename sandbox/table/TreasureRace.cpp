@@ -208,8 +208,11 @@ Json TreasureRace::DrawPrize(int seatId)
 	constexpr int SMALL_PRIZE_SHOTS = 50;
 	constexpr int MIN_DIAMONDS = 5;
 	constexpr int COINS_PER_DIAMOND = 6000;
+
 	const int64_t stake = AverageShotCost(seatId);
-	const Text kind = Staging::RacePrize(server.account).value_or(array{"chip", "chip", "dmd", "items"}[size_t(Table().rng(4))]);
+	const Text drawnKind = array{"chip", "chip", "dmd", "items"}[size_t(Table().rng(4))];
+	const Text kind = Staging::RacePrize(server.account).value_or(drawnKind);
+
 	if(kind == "chip")
 		return {{"chip", PRIZE_SHOTS * stake}};
 	if(!Table().rng.RollOneIn(1 / Worth::EarnedShare(server.account, stake)))

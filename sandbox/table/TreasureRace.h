@@ -51,7 +51,7 @@ private:
 	bool hasNewRanks = false;
 	// How many fish of each kind have to be caught.
 	std::map<int, int> targets;
-	// What each seat had fired and caught when the race began.
+	// The shots and catches of each seat before the race.
 	std::map<int, TableSeats::Stats> statsBefore;
 	// The racers, the best one first.
 	std::vector<Racer> racers;

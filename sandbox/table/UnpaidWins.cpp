@@ -9,7 +9,7 @@ namespace {
 	// The text of the letter. A prize that was shown at the table is called so, and a card that was not fired comes back.
 	const char *LetterFor(const Text &feature, const Text &itemName)
 	{
-		if(feature == "hunt")
+		if(feature == UnpaidWins::BEAST_PRIZE)
 			return "string_beast_prize";
 		return itemName.starts_with("item:") ? "string_not_fired" : "string_left_at_table";
 	}
@@ -39,11 +39,10 @@ namespace {
 void UnpaidWins::Set(Account &account, const Text &feature, const ItemCounts &itemCounts)
 {
 	OwedItems owed = account.Read(OWED);
-	if(!owed.byFeature.contains(feature) && itemCounts.empty())
-		return;
-	owed.byFeature[feature] = itemCounts;
 	if(itemCounts.empty())
 		owed.byFeature.erase(feature);
+	else
+		owed.byFeature.insert_or_assign(feature, itemCounts);
 	account.Write(OWED, owed);
 }
 
@@ -61,6 +60,7 @@ void UnpaidWins::MailToPlayer(Sandbox &server, const optional<Text> &feature)
 	}
 	if(winsByLetter.empty())
 		return;
+
 	erase_if(owed.byFeature, [&](const auto &entry) { return !feature || entry.first == *feature; });
 	server.account.Write(OWED, owed);
 	for(const auto &[letter, itemCounts] : winsByLetter)

@@ -7,25 +7,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// When each pair of wings ends, by its server id.
-	struct WingEnds {
-		map<int, int64_t> endTimes;
-
-		void Read(const Json &in)
-		{
-			for(const auto &[serverId, end] : in.Members())
-				endTimes[stoi(serverId)] = end.As<int64_t>();
-		}
-
-		Json Write() const
-		{
-			Json out = Json::Object();
-			for(auto [serverId, end] : endTimes)
-				out.Set(to_string(serverId), end);
-			return out;
-		}
-	};
-	const Note<WingEnds> WING_ENDS{"wings"};
 	// The seconds that are left of each pair, as clients read them.
 	const Note<Json> WING_SECONDS_LEFT{"wingsLeft", Json::Object()};
 
@@ -35,7 +16,7 @@ namespace {
 	// When each pair ends, with the hours that still lie in the bag.
 	map<int, int64_t> EndTimes(const Account &account, double now)
 	{
-		map<int, int64_t> endTimes = account.Read(WING_ENDS).endTimes;
+		map<int, int64_t> endTimes = account.Read(Wings::ENDS).endTimes;
 		for(int serverId = ItemId::ToServer(ItemId::WING_TIME); serverId <= ItemId::ToServer(ItemId::LAST_WING); ++serverId) {
 			if(int64_t hours = account.Count(HoursOf(serverId)))
 				endTimes[serverId] = max(endTimes[serverId], int64_t(now)) + hours * DateTime::HOUR_SECONDS;
@@ -91,7 +72,9 @@ bool Wings::ArePermanent(const Account &account, int itemId)
 {
 	// A moment in about a hundred years, in seconds since 1970.
 	constexpr int64_t FOR_EVER = 4'000'000'000;
-	return account.Count(Account::Item(itemId)) >= PERMANENT_HOURS || account.Read(WING_ENDS).endTimes[ItemId::ToServer(itemId)] > FOR_EVER;
+
+	const bool hasAllHours = account.Count(Account::Item(itemId)) >= PERMANENT_HOURS;
+	return hasAllHours || account.Read(Wings::ENDS).endTimes[ItemId::ToServer(itemId)] > FOR_EVER;
 }
 
 bool Wings::OwnsForever(const Account &account, int wingsOrBoxId)
@@ -113,10 +96,10 @@ void Wings::ConvertHours()
 {
 	Account &account = server.account;
 	const map<int, int64_t> endTimes = EndTimes(account, server.Now());
-	if(endTimes == account.Read(WING_ENDS).endTimes)
+	if(endTimes == account.Read(Wings::ENDS).endTimes)
 		return;
 
-	account.Write(WING_ENDS, {endTimes});
+	account.Write(Wings::ENDS, {endTimes});
 	for(const auto &[serverId, end] : endTimes) {
 		if(account.Count(HoursOf(serverId)))
 			account.Set(HoursOf(serverId), 0);

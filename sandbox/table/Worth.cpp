@@ -22,7 +22,7 @@ namespace {
 		{ItemId::SUPER_NBOMB, 1200},
 	};
 
-	// What each card pays that was in the bag when the cannon grew, the oldest first.
+	// The payments of the cards that were in the bag when the cannon grew, the oldest first.
 	Note<vector<int64_t>> KeptCardValues(int itemId) { return {"kept" + to_string(itemId)}; }
 
 	// The number of bought cards in the bag.
@@ -35,27 +35,26 @@ namespace {
 	// When PURCHASE_CANNON and HIGHEST_SHOT_COST were set.
 	const Note<double> PURCHASE_CANNON_TIME{"buysSince"};
 
-	// How many coins a gift has for each of its shots.
-	const Note<int64_t> GIFT_COINS_PER_SHOT{"giftShot"};
 	// The day on which GIFT_COINS_PER_SHOT was set.
 	const Note<int64_t> GIFT_RATE_DAY{"giftShotOf"};
 
 	int64_t GiftCoinsPerShot(const Account &account)
 	{
-		return account.Has(GIFT_COINS_PER_SHOT) ? account.Read(GIFT_COINS_PER_SHOT) : Worth::ShotCost(account);
+		return account.Has(Worth::GIFT_COINS_PER_SHOT) ? account.Read(Worth::GIFT_COINS_PER_SHOT) : Worth::ShotCost(account);
 	}
 
 	void SetGiftCoinsPerShot(Account &account, int64_t coins)
 	{
 		constexpr double SHOTS_OF_FREE_COINS = 12;
-		account.Write(GIFT_COINS_PER_SHOT, coins);
+		account.Write(Worth::GIFT_COINS_PER_SHOT, coins);
 		account.Write(Levels::LEAST_FREE_COINS, Worth::GiftOfShots(account, SHOTS_OF_FREE_COINS));
 	}
 
 	// A spin counts as ten shots: this is a tenth of the usual bet on that day. A single high bet hardly changes it.
 	int64_t BetPerShot(const Account &account, double day)
 	{
-		constexpr int64_t MIN_SPINS = 100, SHOTS_PER_SPIN = 10;
+		constexpr int64_t MIN_SPINS = 100;
+		constexpr int64_t SHOTS_PER_SPIN = 10;
 		const int64_t spins = max(ServerDay::TaskProgress(account, day, ServerDay::SPINS), MIN_SPINS);
 		return ServerDay::TaskProgress(account, day, ServerDay::STAKED) / spins / SHOTS_PER_SPIN;
 	}
@@ -77,7 +76,8 @@ namespace {
 
 	int PurchaseCannon(const Account &account)
 	{
-		return max(account.Read(account.Has(PURCHASE_CANNON) ? PURCHASE_CANNON : Notes::BEST_CANNON), Worth::MIN_PURCHASE_CANNON);
+		const Note<int> &cannon = account.Has(PURCHASE_CANNON) ? PURCHASE_CANNON : Notes::BEST_CANNON;
+		return max(account.Read(cannon), Worth::MIN_PURCHASE_CANNON);
 	}
 
 	// The weakest laser whose highest payout is not below the usual one with that cannon.
@@ -142,7 +142,8 @@ int64_t Worth::GiftOfShots(const Account &account, double shots, int64_t minCoin
 
 int64_t Worth::ScaledGift(const Account &account, int64_t coins)
 {
-	constexpr double MIN_SHOTS = 20, COINS_PER_SHOT = 5000;
+	constexpr double MIN_SHOTS = 20;
+	constexpr double COINS_PER_SHOT = 5000;
 	return GiftOfShots(account, MIN_SHOTS + double(coins) / COINS_PER_SHOT, coins);
 }
 
@@ -224,7 +225,8 @@ int64_t Worth::SpendCards(Account &account, int itemId, int count)
 	vector<int64_t> values = account.Read(KeptCardValues(itemId));
 	const int old = min(int(values.size()), count);
 	const int bought = min(account.Read(BoughtCards(itemId)), count - old);
-	int64_t sum = accumulate(values.begin(), values.begin() + old, int64_t()) + llround(ValueOfItem(account, itemId, count - old - bought));
+	int64_t sum = accumulate(values.begin(), values.begin() + old, int64_t());
+	sum += llround(ValueOfItem(account, itemId, count - old - bought));
 	if(bought) {
 		sum += bought * llround(ValueOfBoughtCard(account, itemId));
 		account.Increase(BoughtCards(itemId), -bought);

@@ -2,12 +2,15 @@
 #include "Config.h"
 #include "ConfigTables.h"
 #include "CookieFeast.h"
-#include "FeatureNotes.h"
+#include "Festival.h"
 #include "Files.h"
 #include "GameRules.h"
 #include "Levels.h"
 #include "MachineNumber.h"
+#include "Mailbox.h"
 #include "Me.h"
+#include "MonthCard.h"
+#include "MonthlySignIn.h"
 #include "Numbers.h"
 #include "Products.h"
 #include "RedDots.h"
@@ -24,6 +27,8 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
+const Note<int64_t> OFFER_ENDS[]{Notes::WHEEL_OFFER_ENDS, Notes::WELCOME_PACK_ENDS, Notes::FORGE_PACK_ENDS, Notes::CANNON_GIFT_ENDS};
+
 struct GiftsTest : testing::Test {
 	static constexpr int STRONG = CannonId::X25000, WEAK = CannonId::X100;
 
@@ -31,7 +36,7 @@ struct GiftsTest : testing::Test {
 	{
 		Paths::SetPackaged(Paths::Root() + "content/");
 		Config::Init();
-		server->account.Write(FeatureNotes::FESTIVAL, Json::Object());
+		server->account.Write(Festival::TAKEN_GIFTS, {});
 		server->account.Write(Notes::BEST_CANNON, STRONG);
 		Ask("bind_user", "");
 	}
@@ -65,7 +70,7 @@ struct GiftsTest : testing::Test {
 	Obj<Sandbox> server = New<Sandbox>("", [](Json) {});
 };
 
-// What the requests of bench/halls.txt bring to a player who takes whatever is free for two weeks.
+// The gains of a player who makes the requests of bench/halls.txt for two weeks and takes all free things.
 struct Taken {
 	// The most coins that each has paid at once.
 	map<Text, int64_t> coins;
@@ -100,7 +105,8 @@ bool ChooseFromRange(Json &params, int place)
 		const size_t open = range.find('[');
 		if(open == Text::npos)
 			continue;
-		const int first = stoi(range.substr(open + 1)), last = stoi(range.substr(range.find('-') + 1));
+		const int first = stoi(range.substr(open + 1));
+		const int last = stoi(range.substr(range.find('-') + 1));
 		params.Set(name, range.substr(0, open) + to_string(min(first + place, last)) + range.substr(range.find(']') + 1));
 		hasRange = true;
 	}
@@ -116,7 +122,7 @@ Taken TakeAll(int cannon)
 	Account &account = server->account;
 	for(const Note<int> &catches : {Notes::CATCHES, Notes::GOLDEN_CATCHES, Notes::ARMED_CATCHES, Notes::BOSS_CATCHES})
 		account.Write(catches, 20'000);
-	account.Write(FeatureNotes::FAN_PAGE_SEEN, 0);
+	account.Write(Notes::FAN_PAGE_SEEN, 0);
 	account.Write(Notes::BEST_CANNON, cannon);
 	account.Write(Notes::LAST_CANNON, cannon);
 
@@ -125,7 +131,7 @@ Taken TakeAll(int cannon)
 		server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
 		for(ServerDay::Task task : {ServerDay::FISH, ServerDay::SHOTS, ServerDay::MINUTES, ServerDay::SPINS})
 			ServerDay::AddToTask(account, server->Now(), task, 1000);
-		account.Write(FeatureNotes::REGATTA_CATCHES, {{"1", 400}, {"2", 150}, {"3", 3}});
+		account.Write(Notes::REGATTA_CATCHES, {{"1", 400}, {"2", 150}, {"3", 3}});
 		for(const char *thing : {Account::TORPEDO_SHARK, Account::LASERBOX1, Account::LASERBOX3, Account::MONOPOLY_DICE})
 			account.Set(thing, 40);
 
@@ -175,6 +181,7 @@ TEST_F(GiftsTest, GrowWithTheCannonWhateverPaysThem)
 	const Taken few = TakeAll(WEAK), many = TakeAll(STRONG);
 	for(const Text &request : many.weakLasers)
 		ADD_FAILURE() << request << " brings a weak laser";
+
 	// The fund pays for each cannon once, by its strength, and the bag buys things back at the price that it names.
 	const set<Text> others{"game grow_up_fund_get_reward", "item fish_recycle"};
 	int gifts = 0;
@@ -212,8 +219,10 @@ TEST_F(GiftsTest, ForPlayingAreFeltByWhoHasAStrongCannon)
 	for(ServerDay::Task task : {ServerDay::MINUTES, ServerDay::SPINS})
 		ServerDay::AddToTask(account, server->Now(), task, 100);
 	EXPECT_GE(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 10 * shot);
+
 	account.Set(Account::TORPEDO_SHARK, 1);
 	EXPECT_GE(Ask("game", "hitNian", {{"hitTimes", 1}}), 6 * shot);
+
 	account.Write(Levels::PROGRESS, {.user_level = LEVEL, .user_level_exp = 1, .max_level = 500});
 	Levels::AddStake(*server, 1);
 	const int64_t coins = account.Coins();
@@ -255,6 +264,7 @@ TEST_F(GiftsTest, AreWorthAsMuchInALetterAsInTheirWindow)
 	constexpr int SPINS = 200;
 	constexpr int BET = 10'000'000;
 	constexpr int PRIZE = 10'000;
+
 	Account &account = server->account;
 	Timetable::SetDay(account, server->Now(), 2);
 	Ask("bind_user", "");
@@ -264,19 +274,20 @@ TEST_F(GiftsTest, AreWorthAsMuchInALetterAsInTheirWindow)
 
 	NextDay();
 	Ask("bind_user", "");
-	account.Write(FeatureNotes::REGATTA_CATCHES, {{"1", 400}});
+	account.Write(Notes::REGATTA_CATCHES, {{"1", 400}});
 	ServerDay::AddToTask(account, server->Now(), ServerDay::FISH);
 
-	const int64_t promised = Worth::ScaledGift(account, PRIZE), bought = Worth::PurchaseCoins(account, PRIZE);
+	const int64_t promised = Worth::ScaledGift(account, PRIZE);
+	const int64_t bought = Worth::PurchaseCoins(account, PRIZE);
 	Sandbox::SkipTime(9 * ServerDay::DAY_SECONDS);
 	NextDay();
 	EXPECT_LT(Worth::ScaledGift(account, PRIZE), promised);
 	EXPECT_EQ(Worth::PurchaseCoins(account, PRIZE), bought);
 
 	Text left;
-	for(const Json &letter : account.Read(FeatureNotes::LETTERS).Items()) {
-		if(letter.At("text").ToText() == "string_letter_regatta")
-			left = letter.Dump();
+	for(const Letter &letter : account.Read(Mailbox::LETTERS)) {
+		if(letter.text == "string_letter_regatta")
+			left = letter.gifts.Dump();
 	}
 	EXPECT_NE(left.find("\"count\":" + to_string(promised)), Text::npos) << promised << " in " << left;
 }
@@ -325,11 +336,11 @@ TEST_F(GiftsTest, AreNotLockedByAClockThatOnceStoodAhead)
 		{"slot_get_free_coin_rewards", {{"type", 1}}},
 		{"member_daily_reward", Json::Object()},
 	};
-	account.Write(FeatureNotes::MONTH_CARD, {{"until", ServerDay::DayNumber(server->Now()) + 800}, {"taken", 0}});
+	account.Write(MonthCard::STATE, {.endDay = ServerDay::DayNumber(server->Now()) + 800});
 	for(int i = 0; i < 3; ++i, NextDay())
 		server->OnRequest({{"cmd", "month_checkin_fish"}, {"params", {{"action", "checkin_new"}}}});
 
-	const int days = account.Read(FeatureNotes::CALENDAR).At("days").As<int>();
+	const int days = account.Read(MonthlySignIn::CALENDAR).signedDays;
 	Sandbox::SkipTime(YEAR_SECONDS);
 	for(const auto &[action, params] : GIFTS)
 		EXPECT_GT(Ask("game", action, params), 0) << action;
@@ -339,7 +350,7 @@ TEST_F(GiftsTest, AreNotLockedByAClockThatOnceStoodAhead)
 	for(const auto &[action, params] : GIFTS)
 		EXPECT_GT(Ask("game", action, params), 0) << action;
 	Ask("month_checkin_fish", "checkin_new");
-	EXPECT_EQ(account.Read(FeatureNotes::CALENDAR).At("days").As<int>(), days + 1);
+	EXPECT_EQ(account.Read(MonthlySignIn::CALENDAR).signedDays, days + 1);
 }
 
 // The clock was ahead by hours or by a year: neither relief nor offers keep the longer wait.
@@ -358,6 +369,7 @@ TEST_F(GiftsTest, ComeToTheBankruptAfterAClockStoodAhead)
 		Ask("fish_benefits", "login");
 		for(const char *offer : offers)
 			Ask("game", offer);
+
 		Sandbox::SkipTime(-ahead);
 		account.Set(Account::COINS, 0);
 		Ask("fish_benefits", "login");
@@ -366,7 +378,7 @@ TEST_F(GiftsTest, ComeToTheBankruptAfterAClockStoodAhead)
 			Ask("game", offer);
 		EXPECT_GT(Ask("fish_benefits", "get"), 0) << ahead;
 		account.Set(Account::COINS, 0);
-		for(const Note<int64_t> &end : FeatureNotes::OFFER_ENDS)
+		for(const Note<int64_t> &end : OFFER_ENDS)
 			EXPECT_NEAR(double(account.Read(end)), server->Now(), 2 * DateTime::HOUR_SECONDS) << end.name;
 	}
 }
@@ -375,25 +387,28 @@ TEST_F(GiftsTest, LookingUpGoodsStartsNoOffer)
 {
 	Account &account = server->account;
 	account.Write(Notes::BEST_CANNON, WEAK);
+
 	vector<Text> ids{"QX28TEXGIFTSTORE12101"};
 	for(int level = 1; level <= 9; ++level)
 		ids.push_back("QX28_GIFT_LEVEL_UP_0" + to_string(level));
 	for(const Text &id : Config::products.rows.Keys())
 		ids.push_back(id);
+
 	int found = 0;
 	for(const Text &id : ids)
 		found += server->Feature<Cashier>().FindGoods(id).has_value();
 	EXPECT_GT(found, 10);
-	for(const Note<int64_t> &end : FeatureNotes::OFFER_ENDS)
+
+	for(const Note<int64_t> &end : OFFER_ENDS)
 		EXPECT_FALSE(account.Has(end)) << end.name;
-	EXPECT_FALSE(account.Has(FeatureNotes::OFFERED_GIFT));
+	EXPECT_FALSE(account.Has(Notes::OFFERED_CANNON_GIFT));
 }
 
 // Documents share their content: whoever changes a copy of a note changes the note.
 TEST_F(GiftsTest, LookingAtTheFeastAndAtRedDotsChangesNoNote)
 {
 	Account &account = server->account;
-	account.Write(FeatureNotes::FEAST, {{"day", 1}, {"earned", 5}, {"steps", "s1 "}, {"today", {{"prize1", 1}}}});
+	account.Write(CookieFeast::PROGRESS, {.earnedCookies = 5, .takenSteps = "s1 ", .day = 1, .boughtToday = {{"prize1", 1}}});
 	Text before = account.notes.Dump();
 	for(const char *page : CookieFeast::PAGES)
 		CookieFeast::Page(account, server->Now(), page, 0);
@@ -419,7 +434,7 @@ TEST_F(GiftsTest, OfANewVipLevelAreTheCoinsThatItsTextNames)
 	Account &account = server->account;
 	account.Write(Notes::DOLLARS_PAID, 0);
 	account.Write(Notes::VIP_LEVEL, 0);
-	Vip::OnLogin(*server);
+	Vip::Refresh(*server);
 
 	for(int level = 1; level <= GameRules::HIGHEST_VIP; ++level) {
 		const int64_t before = account.Coins();
@@ -439,7 +454,7 @@ TEST_F(GiftsTest, OfANewVipLevelAreTheCoinsThatItsTextNames)
 			<< level;
 
 		const int64_t then = account.Coins();
-		Vip::OnLogin(*server);
+		Vip::Refresh(*server);
 		Sandbox::SkipTime(5);
 		server->Update();
 		EXPECT_EQ(account.Coins(), then) << "once";

@@ -1,7 +1,6 @@
 #include "CannonId.h"
 #include "CatchChance.h"
 #include "DateTime.h"
-#include "FeatureNotes.h"
 #include "FishKind.h"
 #include "Me.h"
 #include "SeaBeastHunt.h"
@@ -9,6 +8,7 @@
 #include "SkillId.h"
 #include "SpecialWeapons.h"
 #include "Staging.h"
+#include "TableMiniGames.h"
 #include "Time.h"
 #include "Timetable.h"
 
@@ -23,7 +23,7 @@ constexpr double MORNING = 21'990 * DateTime::DAY_SECONDS + 8 * DateTime::HOUR_S
 // Something that the player has won, and that is paid only after its show.
 struct UnpaidWin {
 	const char *name;
-	// In what it is paid, and how much of that at least.
+	// The item in which the win is paid, and its least count.
 	const char *itemName;
 	int64_t minCount;
 	function<void()> win;
@@ -64,7 +64,7 @@ struct LeftAtTable : testing::Test {
 		server->Open<TableServer>(1, 1u).SetQuiet(true);
 		server->account.Set(Account::LASER2, 1);
 		server->account.Set(Account::NBOMB, 1);
-		server->account.Write(FeatureNotes::CARD_GAMES, 1);
+		server->account.Write(TableMiniGames::CARDS, 1);
 		Ask("game", "quick_start");
 	}
 
@@ -79,14 +79,14 @@ struct LeftAtTable : testing::Test {
 	// Returns the number of the first fish.
 	int Send(const char *track) { return server->Feature<TableServer>().water.SendGroup(track); }
 
-	void WinBomb() { server->Feature<SpecialWeapons>().GiveBomb(1, Send("special_1402_1"), CANNON); }
-	void WinHammer() { server->Feature<SpecialWeapons>().GiveHammer(1, Send("special_1403_1"), CANNON); }
+	void WinBomb() { server->Feature<SpecialWeapons>().GiveBomb({.seatId = 1, .fishId = Send("special_1402_1"), .weaponId = CANNON}); }
+	void WinHammer() { server->Feature<SpecialWeapons>().GiveHammer({.seatId = 1, .fishId = Send("special_1403_1"), .weaponId = CANNON}); }
 
 	// Returns the number of the crab that has brought it.
 	int WinDrill()
 	{
 		const int crab = Send("special_1401_1");
-		server->Feature<SpecialWeapons>().GiveDrill(1, crab, CANNON);
+		server->Feature<SpecialWeapons>().GiveDrill({.seatId = 1, .fishId = crab, .weaponId = CANNON});
 		return crab;
 	}
 
@@ -137,7 +137,7 @@ struct LeftAtTable : testing::Test {
 	// The account goes on with another server.
 	void RestartServer()
 	{
-		Obj<Sandbox> next = New<Sandbox>("", server->receiver);
+		Obj<Sandbox> next = New<Sandbox>("", server->GetConnection().receive);
 		for(const auto &[itemName, count] : server->account.ItemCounts())
 			next->account.Set(itemName, count);
 		next->account.notes = server->account.notes;
@@ -161,7 +161,7 @@ struct LeftAtTable : testing::Test {
 };
 }
 
-TEST_F(LeftAtTable, WhateverWasWonIsPaidAndToldOnce)
+TEST_F(LeftAtTable, AllWinsLeftBehindArePaidAndShownOnce)
 {
 	for(const UnpaidWin &unpaid : UnpaidWins()) {
 		for(const auto &[way, leave] : WaysToLeave()) {
@@ -186,12 +186,12 @@ TEST_F(LeftAtTable, WhateverWasWonIsPaidAndToldOnce)
 }
 
 // The crab cost a shot of ten coins: a stronger cannon at the explosion must not raise the win.
-TEST_F(LeftAtTable, WhatACrabHasBroughtIsWorthTheShotThatCaughtIt)
+TEST_F(LeftAtTable, LeftCrabsPayByTheShotThatCaughtThem)
 {
 	for(bool isGrown : {false, true}) {
 		Begin();
 		int crab = Send("special_1402_1");
-		server->Feature<SpecialWeapons>().GiveBomb(1, crab, CannonId::FIRST);
+		server->Feature<SpecialWeapons>().GiveBomb({.seatId = 1, .fishId = crab, .weaponId = CannonId::FIRST});
 		server->Feature<TableServer>().water.Remove(crab);
 		if(isGrown)
 			server->Feature<TableServer>().ChangeCannon(CannonId::X900);
@@ -238,7 +238,7 @@ TEST_F(LeftAtTable, ASlainBeastStaysSlain)
 }
 
 // The window shows the time in hours and minutes.
-TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
+TEST_F(LeftAtTable, TheBeastComesAtItsAnnouncedTime)
 {
 	constexpr double SECONDS_AFTER_EIGHT = 217;
 	const double opened = Sandbox::StartTime();
@@ -248,6 +248,7 @@ TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
 	server->account.Write(Notes::BEST_CANNON, CannonId::X5000);
 	server->Feature<TableServer>().SetQuiet(false);
 	Ask("game", "quick_start");
+
 	SeaBeastHunt &hunt = server->Feature<SeaBeastHunt>();
 	double said = stod(hunt.SeasonToJson().At("nextTs").ToText());
 	EXPECT_LT(said, server->Now() + 500);
@@ -255,9 +256,10 @@ TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
 	EXPECT_TRUE(hunt.IsNear(said - server->Now() + 1));
 	EXPECT_EQ(fmod(said, 60), 0);
 
-	// The hunt also comes for players who change tables or sit down during its announcement.
 	// From the moment that was said until the hunt is announced, and has begun.
 	constexpr double SECONDS_TO_ANNOUNCED = 10, SECONDS_TO_BEGUN = 30;
+
+	// The hunt also comes for players who change tables or sit down during its announcement.
 	for(double moment : {said, server->Now() + 3 * HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR)}) {
 		Sandbox::SkipTime(moment + SECONDS_TO_ANNOUNCED - server->Now());
 		server->Update();
@@ -290,20 +292,25 @@ TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 		server->Update();
 		EXPECT_TRUE(hunt.IsNear(0) || hunt.SeasonToJson().At("nextTs").ToText() == saidInLobby) << minute;
 
-		double began = server->Now(), last = 0, said = stod(hunt.SeasonToJson().At("nextTs").ToText());
+		double began = server->Now();
+		double last = 0;
+		double said = stod(hunt.SeasonToJson().At("nextTs").ToText());
 		EXPECT_TRUE(hunt.IsNear(0) || said < began + MAX_WAIT) << minute;
-		for(bool was = hunt.IsNear(0), is; server->Now() < began + DateTime::HOUR_SECONDS; was = is) {
+		bool wasHere = hunt.IsNear(0);
+
+		while(server->Now() < began + DateTime::HOUR_SECONDS) {
 			Time::Advance(1);
 			server->Update();
-			is = hunt.IsNear(0);
-			if(is && !was) {
+			const bool isHere = hunt.IsNear(0);
+			if(isHere && !wasHere) {
 				EXPECT_NEAR(server->Now(), max(said, began), 2) << minute;
 				EXPECT_GT(server->Now(), last + MIN_PAUSE) << minute;
 			}
-			if(is)
+			if(isHere)
 				last = server->Now();
 			else
 				said = stod(hunt.SeasonToJson().At("nextTs").ToText());
+			wasHere = isHere;
 		}
 
 		EXPECT_GT(last, 0) << minute;
@@ -312,7 +319,7 @@ TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 }
 
 // The hits come from a few shots, or from laser and bomb cards alone.
-TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
+TEST_F(LeftAtTable, AllWeaponsCountAgainstTheBeast)
 {
 	struct {
 		const char *what;
@@ -365,7 +372,7 @@ TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
 }
 
 // The player closes the game, or the game crashes.
-TEST_F(LeftAtTable, WhoIsCutOffInTheMiddleOfAHuntIsPaidForIt)
+TEST_F(LeftAtTable, ALostConnectionCostsNoRewardOfAHunt)
 {
 	Begin();
 	server->account.Write(Staging::SECONDS_TO_BEAST, 1);
@@ -393,12 +400,15 @@ TEST_F(LeftAtTable, AllMinutesCountThatHeIsHere)
 {
 	Begin();
 	constexpr int VISITS = 10;
-	constexpr double LASTS = 45;
+	constexpr double VISIT_SECONDS = 45;
 	for(int visit = 0; visit < VISITS; ++visit) {
-		Ask(visit % 3 ? "game" : "table_call", visit % 3 ? "quick_start" : "leave");
-		Advance(LASTS);
+		if(visit % 3)
+			Ask("game", "quick_start");
+		else
+			Ask("table_call", "leave");
+		Advance(VISIT_SECONDS);
 	}
-	EXPECT_NEAR(double(ServerDay::TaskProgress(server->account, server->Now(), ServerDay::MINUTES)), VISITS * LASTS / 60, 1);
+	EXPECT_NEAR(double(ServerDay::TaskProgress(server->account, server->Now(), ServerDay::MINUTES)), VISITS * VISIT_SECONDS / 60, 1);
 }
 
 TEST_F(LeftAtTable, AShotAtWhatIsGoneCostsNothing)
@@ -410,6 +420,7 @@ TEST_F(LeftAtTable, AShotAtWhatIsGoneCostsNothing)
 	for(int bullet = 1; bullet <= 3; ++bullet)
 		table.Fire(1, CannonId::X100, {}, bullet);
 	EXPECT_EQ(server->account.Coins(), before - 300);
+
 	table.water.Remove(whale);
 	table.OnBulletHit(1, 1, whale, {});
 	EXPECT_EQ(server->account.Coins(), before - 200);
@@ -455,7 +466,8 @@ TEST_F(LeftAtTable, ALaserBringsWhatItsTextPromises)
 		Skill(SkillId::LASER1, "shot");
 		int64_t before = server->account.Coins();
 		for(int school = 0; school < 8; ++school) {
-			for(int first = Send("school_puffer_1"), i = 0; i < 12; ++i)
+			const int first = Send("school_puffer_1");
+			for(int i = 0; i < 12; ++i)
 				Skill(SkillId::LASER1, "penetrate", {{"fId", first + i}});
 		}
 

@@ -1,8 +1,11 @@
 // Rewards for tasks at the machines. None of them pays twice.
 #include "CannonId.h"
-#include "FeatureNotes.h"
+#include "DailyDash.h"
+#include "FortuneQuest.h"
 #include "Levels.h"
 #include "MachineNumber.h"
+#include "Mailbox.h"
+#include "Missions.h"
 #include "Season.h"
 #include "ServerDay.h"
 #include "SlotsServer.h"
@@ -41,7 +44,7 @@ struct MachineTasksTest : testing::Test {
 
 	int64_t Coins() const { return server->account.Coins(); }
 
-	void GoTo(int weekday)
+	void SkipToWeekday(int weekday)
 	{
 		while(ServerDay::Weekday(server->Now()) != weekday)
 			Sandbox::SkipTime(ServerDay::DAY_SECONDS);
@@ -65,16 +68,12 @@ struct MachineTasksTest : testing::Test {
 		return coins;
 	}
 
-	Text Letters() const { return server->account.Read(FeatureNotes::LETTERS).Dump(); }
+	Text Letters() const { return ToNote(server->account.Read(Mailbox::LETTERS)).Dump(); }
 
 	int CountLetters(const Text &from) const
 	{
-		int count = 0;
-		if(Json letters = server->account.Read(FeatureNotes::LETTERS)) {
-			for(const Json &letter : letters.Items())
-				count += letter.At("from").ToText() == from;
-		}
-		return count;
+		const vector<Letter> letters = server->account.Read(Mailbox::LETTERS);
+		return int(ranges::count(letters, from, &Letter::from));
 	}
 
 	// The next day, on which the client asks for the usual data.
@@ -104,6 +103,7 @@ TEST_F(MachineTasksTest, AMachineIsNewForTwoDays)
 		}
 		return Text();
 	};
+
 	EXPECT_EQ(first(1), "310");
 	EXPECT_EQ(first(2), "312 new");
 	EXPECT_EQ(first(3), "313 new");
@@ -126,6 +126,7 @@ TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThe
 	EXPECT_EQ(opensWith(20'000, MachineNumber::DRAGON_DRUM), 1000);
 	EXPECT_EQ(opensWith(3'000'000, MachineNumber::DRAGON_DRUM), 20'000) << "150 spins and more";
 	EXPECT_EQ(opensWith(176'000'000, MachineNumber::DRAGON_DRUM), 1'000'000);
+
 	server->Feature<SlotsServer>().PressSpin(5000);
 	EXPECT_EQ(opensWith(3'000'000, MachineNumber::DRAGON_DRUM), 5000);
 	EXPECT_EQ(opensWith(3'000'000, MachineNumber::LION_GOLD), 20'000) << "that was at another one";
@@ -145,7 +146,7 @@ TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThe
 }
 
 // A finished mission waits for a tap.
-TEST_F(MachineTasksTest, WhatIsDoneWhileAMissionWaitsCountsForTheNextOne)
+TEST_F(MachineTasksTest, PlayDuringAFinishedMissionCountsForTheNextOne)
 {
 	while(ServerDay::DayNumber(server->Now()) % 3 != 2)
 		Sandbox::SkipTime(ServerDay::DAY_SECONDS);
@@ -171,38 +172,41 @@ TEST_F(MachineTasksTest, WhatIsDoneWhileAMissionWaitsCountsForTheNextOne)
 TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 {
 	Spin(100);
-	EXPECT_FALSE(server->account.Has(FeatureNotes::DAILY_DASH)) << "it is not open yet";
+	EXPECT_FALSE(server->account.Has(Notes::DAILY_DASH)) << "it is not open yet";
 	OpenDash();
 	int64_t before = Coins();
 	Spin(30);
 	EXPECT_GT(Coins(), before);
-	EXPECT_GE(server->account.Read(FeatureNotes::DAILY_DASH).At("score").As<int>(), 35) << "three tasks";
+	EXPECT_GE(server->account.Read(Notes::DAILY_DASH).score, 35) << "three tasks";
 
 	enum { OWNED = -2, TOO_FEW = -3, TAKEN = -3, NOT_YET = -4 };
 	server->account.Set(Account::COUPONS, 59);
 	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), TOO_FEW);
 	EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 20}, {"purchase_type", 1}}), NOT_YET)
 		<< "without the pass";
+
 	server->account.Set(Account::COUPONS, 60);
 	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), 0);
 	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), OWNED);
 	EXPECT_EQ(server->account.Count(Account::COUPONS), 0);
+
 	before = Coins();
-	Json dash = server->account.Read(FeatureNotes::DAILY_DASH);
-	dash.Set("score", 20);
-	server->account.Write(FeatureNotes::DAILY_DASH, dash);
+	DashProgress dash = server->account.Read(Notes::DAILY_DASH);
+	dash.score = 20;
+	server->account.Write(Notes::DAILY_DASH, dash);
 	// Each reward brings the one in the other row, too.
 	for(auto [isPaid, code] : {pair(1, 0), {1, int(TAKEN)}, {0, int(TAKEN)}})
 		EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 20}, {"purchase_type", isPaid}}), code);
 	EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 260}, {"purchase_type", 0}}), NOT_YET);
 	EXPECT_EQ(Coins(), before + Worth::ScaledGift(server->account, 20'000) + Worth::ScaledGift(server->account, 5000));
-	dash.Set("score", 60);
-	server->account.Write(FeatureNotes::DAILY_DASH, dash);
+
+	dash.score = 60;
+	server->account.Write(Notes::DAILY_DASH, dash);
 
 	Sandbox::SkipTime(7 * ServerDay::DAY_SECONDS);
 	Ask("hall", "daily_task_system_get_task_info");
 	EXPECT_NE(Letters().find("string_daily_dash"), Text::npos);
-	EXPECT_EQ(server->account.Read(FeatureNotes::DAILY_DASH).At("hasPass").As<int>(), 0);
+	EXPECT_FALSE(server->account.Read(Notes::DAILY_DASH).hasPass);
 }
 
 TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
@@ -215,7 +219,7 @@ TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 	level.task_system_open = 1;
 
 	for(int64_t bet : {1000, 10'000, 500'000}) {
-		server->account.Write(FeatureNotes::DAILY_DASH, Json());
+		server->account.Write(Notes::DAILY_DASH, {});
 		int64_t paid = 0;
 		for(int day = 0; day < DAYS; ++day) {
 			SlotsServer &machines = server->Open<SlotsServer>(unsigned(day));
@@ -243,42 +247,49 @@ TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 
 TEST_F(MachineTasksTest, TheDashPaysByTheBetWithWhichItWasEarned)
 {
-	constexpr int64_t BEGAN = 10'000, EARNED = 500'000;
+	constexpr int64_t FIRST_BET = 10'000, PLAYED_BET = 500'000;
 	OpenDash();
 
 	// A day whose tasks begin with spins.
 	while(ServerDay::DayNumber(server->Now()) % 3 != 1)
 		Sandbox::SkipTime(ServerDay::DAY_SECONDS);
-	server->account.Write(FeatureNotes::DAILY_DASH,
-		{{"week", ServerDay::WeekNumber(server->Now())}, {"day", ServerDay::DayNumber(server->Now())}, {"daily", {{"bet", BEGAN}}}});
+	server->account.Write(Notes::DAILY_DASH,
+		{
+			.week = ServerDay::WeekNumber(server->Now()),
+			.day = ServerDay::DayNumber(server->Now()),
+			.daily = {.usualBet = FIRST_BET},
+		});
 
 	heard.clear();
 	for(int i = 0; i < 10; ++i)
-		SpinReport{.gameId = MachineNumber::LION_GOLD, .bet = EARNED, .paidBet = EARNED}.Send(*server);
+		SpinReport{.gameId = MachineNumber::LION_GOLD, .bet = PLAYED_BET, .paidBet = PLAYED_BET}.Send(*server);
 	Time::Advance(0.1f);
 	server->Update();
 
 	const int64_t paid = DashCoins("daily_task_system_reward");
-	EXPECT_GE(paid, EARNED / 2);
-	EXPECT_LE(paid, EARNED);
+	EXPECT_GE(paid, PLAYED_BET / 2);
+	EXPECT_LE(paid, PLAYED_BET);
 }
 
 // The day's tasks come between the spins of a long one, with bets of their own.
 TEST_F(MachineTasksTest, TheDashPaysALongTaskByItsOwnBetsAfterMidnight)
 {
-	enum { WEDNESDAY = 3, DAILY_TASKS = 3, HUNDRED_SPINS = 4 };
+	constexpr int DAILY_TASKS = 3, HUNDRED_SPINS = 4;
 	constexpr int64_t LOW_BET = 10'000, HIGH_BET = 1'000'000;
 	OpenDash();
 
-	GoTo(WEDNESDAY);
+	SkipToWeekday(ServerDay::THURSDAY);
 	for(auto [before, now] : {pair(HIGH_BET, LOW_BET), {LOW_BET, HIGH_BET}}) {
-		server->account.Write(FeatureNotes::DAILY_DASH,
-			{{"week", ServerDay::WeekNumber(server->Now())}, {"day", ServerDay::DayNumber(server->Now()) - 1},
-				{"daily", {{"task", DAILY_TASKS}}},
-				{"super", {{"task", HUNDRED_SPINS}, {"done", 99}, {"bet", LOW_BET}, {"bets", 99 * before}, {"spins", 99}}}});
+		server->account.Write(Notes::DAILY_DASH,
+			{
+				.week = ServerDay::WeekNumber(server->Now()),
+				.day = ServerDay::DayNumber(server->Now()) - 1,
+				.daily = {.taskIndex = DAILY_TASKS},
+				.super = {.taskIndex = HUNDRED_SPINS, .done = 99, .usualBet = LOW_BET, .betSum = 99 * before, .spinCount = 99},
+			});
 
 		heard.clear();
-		for(int i = 0; i < 100 && server->account.Read(FeatureNotes::DAILY_DASH).At("super").At("task").As<int>() == HUNDRED_SPINS; ++i)
+		for(int i = 0; i < 100 && server->account.Read(Notes::DAILY_DASH).super.taskIndex == HUNDRED_SPINS; ++i)
 			SpinReport{.gameId = MachineNumber::LION_GOLD, .bet = now, .paidBet = now, .totalWin = 20 * now, .openedFeatures = 1}
 				.Send(*server);
 		Time::Advance(0.1f);
@@ -291,13 +302,14 @@ TEST_F(MachineTasksTest, TheDashPaysALongTaskByItsOwnBetsAfterMidnight)
 }
 
 // One letter for each reward, and none for collected ones.
-TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
+TEST_F(MachineTasksTest, UncollectedRewardsComeByMail)
 {
 	Account &account = server->account;
 	BeginNextDay();
 	ServerDay::AddToTask(account, server->Now(), ServerDay::FISH, 1000);
 	ServerDay::AddToTask(account, server->Now(), ServerDay::WINS, 100'000'000);
 	ServerDay::AddToTask(account, server->Now(), ServerDay::MINUTES, 500);
+
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 0);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 1);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "s1"}}), 0);
@@ -305,7 +317,7 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	EXPECT_EQ(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 0);
 	for(int i = 0; i < 3; ++i)
 		EXPECT_EQ(Ask("game", "monopoly_move"), 0);
-	account.Write(FeatureNotes::REGATTA_CATCHES, {{"1", 400}});
+	account.Write(Notes::REGATTA_CATCHES, {{"1", 400}});
 
 	for(const char *from : {"每日任务", "string_notice_feast", "string_dock_journey", "string_regatta_button"})
 		EXPECT_EQ(CountLetters(from), 0) << from;
@@ -324,8 +336,12 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 
 TEST_F(MachineTasksTest, TheLetterIsThereEvenIfThePlayerOpensTheMailboxFirst)
 {
-	server->account.Write(FeatureNotes::MISSIONS,
-		{{"week", ServerDay::WeekNumber(server->Now())}, {"day", ServerDay::DayNumber(server->Now())}, {"points", 70}});
+	server->account.Write(Notes::MISSIONS,
+		{
+			.week = ServerDay::WeekNumber(server->Now()),
+			.day = ServerDay::DayNumber(server->Now()),
+			.points = 70,
+		});
 	Sandbox::SkipTime(7 * ServerDay::DAY_SECONDS);
 	EXPECT_EQ(Ask("message", "list", {{"typeid", 1}}), 0);
 	EXPECT_EQ(CountLetters("string_missions"), 1);
@@ -334,12 +350,13 @@ TEST_F(MachineTasksTest, TheLetterIsThereEvenIfThePlayerOpensTheMailboxFirst)
 TEST_F(MachineTasksTest, StepsOfTheContestThatWereNotCollectedComeByMail)
 {
 	Account &account = server->account;
-	account.Remove(FeatureNotes::SEASON);
+	account.Remove(Season::STATE);
 	account.Write(Staging::CONTEST, "competition");
 	account.Write(Staging::SEASON_SECONDS, 200);
 	Season::Settle(*server).AddItems({}, 15 + 45);
 	EXPECT_EQ(Season::Settle(*server).ClaimTaskReward().At(0).At("count").As<int64_t>(), 8 + 10);
 	Season::Settle(*server).AddItems({}, 80 + 100);
+
 	Sandbox::SkipTime(300);
 	EXPECT_FALSE(Season::Settle(*server).ClaimTaskReward());
 	EXPECT_NE(Letters().find(R"({"name":"user:diamond","count":27})"), Text::npos) << Letters();
@@ -356,6 +373,7 @@ TEST_F(MachineTasksTest, ADrawThatAPurchaseHasBroughtIsThereOnTheNextDay)
 		}
 		return -1;
 	};
+
 	const int before = draws();
 	account.Write(Notes::DOLLARS_PAID, account.Read(Notes::DOLLARS_PAID) + 3);
 	Sandbox::SkipTime(ServerDay::DAY_SECONDS);
@@ -365,7 +383,7 @@ TEST_F(MachineTasksTest, ADrawThatAPurchaseHasBroughtIsThereOnTheNextDay)
 
 TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
 {
-	GoTo(2);
+	SkipToWeekday(ServerDay::WEDNESDAY);
 	EXPECT_NE(Ask("hall", "task_system_get_daily_reward"), 0);
 	for(int mission = 0; mission < 3; ++mission) {
 		Spin(20);
@@ -375,30 +393,31 @@ TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
 	EXPECT_NE(Ask("hall", "task_system_get_week_reward", {{"reward_id", 1}}), 0) << "too few points";
 	const Json gold{{"reward_id", 4}, {"piggy_type", 1}};
 	EXPECT_EQ(Ask("hall", "lucky_piggy_get_reward", gold), 2);
-	GoTo(6);
+
+	SkipToWeekday(ServerDay::SUNDAY);
 	int64_t before = Coins();
 	EXPECT_EQ(Ask("hall", "lucky_piggy_get_reward", gold), 0);
 	EXPECT_GT(Coins(), before);
 	EXPECT_EQ(Ask("hall", "lucky_piggy_get_reward", {{"reward_id", 5}, {"piggy_type", 1}}), 2) << "no hammer is left";
 
 	// If the player is away on Sunday, his hammers are used for him, once.
-	GoTo(5);
+	SkipToWeekday(ServerDay::SATURDAY);
 	for(int mission = 0; mission < 3; ++mission) {
 		Spin(20);
 		EXPECT_EQ(Ask("hall", "task_system_get_daily_reward"), 0);
 	}
-	auto letters = [&] {
-		int count = 0;
-		for(const Json &letter : server->account.Read(FeatureNotes::LETTERS).Items())
-			count += letter.At("text").ToText() == "string_letter_pigs";
-		return count;
+
+	auto pigLetters = [&] {
+		const vector<Letter> letters = server->account.Read(Mailbox::LETTERS);
+		return ranges::count(letters, Text("string_letter_pigs"), &Letter::text);
 	};
+
 	// Includes the letter about the silver pig of the week before.
-	const int earlier = letters();
+	const auto earlier = pigLetters();
 	Sandbox::SkipTime(3 * ServerDay::DAY_SECONDS);
 	for(int time : {1, 2}) {
 		Ask("message", "list", {{"typeid", 1}});
-		EXPECT_EQ(letters(), earlier + 1) << time;
+		EXPECT_EQ(pigLetters(), earlier + 1) << time;
 	}
 }
 
@@ -421,7 +440,7 @@ TEST_F(MachineTasksTest, NoEventKeepsToOneWeekday)
 TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)
 {
 	EXPECT_NE(Ask("game", "slot_do_novice_guide", {{"step", 1}}), 0) << "who has played for a while has none";
-	server->account.Write(FeatureNotes::FORTUNE_QUEST, Json::Object());
+	FortuneQuest::Begin(server->account);
 
 	// The coins that the server has last announced for that chest.
 	auto announcedCoins = [&](int chest) {

@@ -82,7 +82,7 @@ TEST_F(MailboxTest, ALetterOfAPresentIsKeptForSevenDays)
 	EXPECT_EQ(Letters(Mailbox::SYSTEM).Size(), 0);
 }
 
-TEST_F(MailboxTest, WhoHearsNothingAndSendsItAgainPaysThePostageOnce)
+TEST_F(MailboxTest, ALetterSentAgainAfterALostAnswerCostsPostageOnce)
 {
 	server->account.Set(Account::COINS, 5000);
 	auto send = [&](int to, const char *words) {

@@ -1,10 +1,11 @@
+#include "OtherPlayers.h"
 #include "CannonId.h"
 #include "DateTime.h"
-#include "FeatureNotes.h"
 #include "Me.h"
 #include "Sandbox.h"
 #include "SeaBeastHunt.h"
 #include "ServerDay.h"
+#include "SharkHunt.h"
 #include "Time.h"
 #include "TimeZone.h"
 
@@ -128,8 +129,7 @@ TEST(OtherPlayers, AreNotAlwaysAsStrong)
 	});
 
 	auto placeWith = [&](int damage) {
-		server->account.Write(FeatureNotes::SHARK_HUNT,
-			{{"total", damage}, {"best", damage}, {"day", ServerDay::DayNumber(server->Now())}});
+		server->account.Write(SharkHunt::STATE, {.totalDamage = damage, .day = ServerDay::DayNumber(server->Now()), .bestHit = damage});
 		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "getCNYSingleDamageRank"}, {"gameId", FISH_GAME}}}});
 		Time::Advance(1);
 		server->Update();
@@ -161,4 +161,52 @@ TEST(OtherPlayers, HuntOnTheDayThatIsAskedFor)
 	EXPECT_GT(hunts.Size(), 0);
 	for(const auto &[huntTime, ranking] : hunts.Members())
 		EXPECT_EQ(ServerDay::DayNumber(stod(huntTime)), ServerDay::DayNumber(yesterday)) << huntTime;
+}
+
+// A ranking looks like one of real people: no duplicates, no falling scores, and no regular steps between places.
+TEST(OtherPlayers, HaveScatteredScoresThatGrow)
+{
+	constexpr int COUNT = 29;
+	constexpr int BEST_SCORE = 600;
+	constexpr int LEAST_SCORE = 30;
+
+	for(int run = 1; run <= 20; ++run) {
+		auto rivalsAfter = [&](double elapsedShare) {
+			return OtherPlayers::Rivals({
+				.run = run,
+				.rivals = COUNT,
+				.bestScore = BEST_SCORE,
+				.leastScore = LEAST_SCORE,
+				.elapsedShare = elapsedShare,
+			});
+		};
+		vector<OtherPlayers::Rival> before = rivalsAfter(0);
+
+		for(double share : {0.1, 0.5, 0.9, 1.0}) {
+			const vector<OtherPlayers::Rival> rivals = rivalsAfter(share);
+			set<int64_t> all;
+			for(size_t i = 0; i < rivals.size(); ++i) {
+				all.insert(rivals[i].id);
+				EXPECT_EQ(rivals[i].id, before[i].id);
+				EXPECT_GE(rivals[i].score, before[i].score);
+			}
+			EXPECT_EQ(all.size(), size_t(COUNT));
+			before = rivals;
+		}
+
+		ranges::sort(before, greater(), &OtherPlayers::Rival::score);
+		EXPECT_GT(before.front().score, BEST_SCORE * 0.8);
+		EXPECT_LE(before.front().score, BEST_SCORE);
+		EXPECT_GE(before.back().score, LEAST_SCORE - 1);
+
+		double closest = 1, widest = 0;
+		for(size_t i = 1; i < before.size(); ++i) {
+			double step = 1 - double(before[i].score) / double(before[i - 1].score);
+			closest = min(closest, step);
+			widest = max(widest, step);
+		}
+
+		EXPECT_LT(closest, 0.03) << run;
+		EXPECT_GT(widest, 0.15) << run;
+	}
 }

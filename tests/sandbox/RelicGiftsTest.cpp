@@ -1,10 +1,14 @@
 #include "Config.h"
-#include "FeatureNotes.h"
+#include "Festival.h"
 #include "Files.h"
+#include "FreeCoinState.h"
+#include "MonthCard.h"
+#include "MonthlySignIn.h"
 #include "Random.h"
 #include "Relics.h"
 #include "Sandbox.h"
 #include "ServerDay.h"
+#include "SlotsDice.h"
 #include "Staging.h"
 #include "Timetable.h"
 
@@ -17,7 +21,7 @@ struct RequestedGift {
 	bool isPromised = true;
 };
 
-// What the gift pays on that day of a player to whom all gifts are due.
+// The coins that the gift pays on this day to a player to whom all gifts are due.
 int64_t CoinsPaidFor(const RequestedGift &gift, int day, int relicLevel)
 {
 	Random::Seed(1);
@@ -27,16 +31,16 @@ int64_t CoinsPaidFor(const RequestedGift &gift, int day, int relicLevel)
 	Timetable::SetDay(account, server->Now(), day);
 	server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
 
-	const int64_t today = ServerDay::DayNumber(server->Now());
-	account.Write(FeatureNotes::RelicLevel(ItemId::RELIC_BASIN), relicLevel);
+	const int today = ServerDay::DayNumber(server->Now());
+	account.Write(Relics::LevelNote(ItemId::RELIC_BASIN), relicLevel);
 	account.Write(Notes::CATCHES, 10);
-	account.Write(FeatureNotes::MONTH_CARD, {{"until", today + 9}, {"taken", 0}});
-	account.Write(FeatureNotes::FREE_COINS, {{"due", 0}, {"dice", 5}, {"wheel", 4}});
-	account.Write(FeatureNotes::SLOTS_DICE, {{"bought", 1}});
+	account.Write(MonthCard::STATE, {.endDay = today + 9});
+	account.Write(FreeCoinState::LOBBY_PROGRESS, {.dice = 5, .wheel = 4});
+	account.Write(SlotsDice::DAYS, {.boughtThrows = 1});
 	account.Write(Staging::DICE, "123");
 	// The last day of each calendar pays coins.
-	account.Write(FeatureNotes::FESTIVAL, {{"taken", 6}, {"last", 0}});
-	account.Write(FeatureNotes::CALENDAR, {{"days", 6}, {"last", today - 1}});
+	account.Write(Festival::TAKEN_GIFTS, {.takenCount = 6});
+	account.Write(MonthlySignIn::CALENDAR, {.signedDays = 6, .lastSignedDay = today - 1});
 	ServerDay::AddToTask(account, server->Now(), ServerDay::FISH, 1000);
 	ServerDay::AddToTask(account, server->Now(), ServerDay::SHOTS, 10'000);
 
@@ -71,6 +75,7 @@ TEST(RelicGifts, AddsToEachGiftThatItPromises)
 
 	Paths::SetPackaged(Paths::Root() + "content/");
 	Config::Init();
+
 	for(const RequestedGift &gift : GIFTS) {
 		// Some gifts are due on certain days only.
 		constexpr int FIRST_DAY = 7, DAYS = 14;

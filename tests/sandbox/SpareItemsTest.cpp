@@ -1,7 +1,6 @@
 #include "SpareItems.h"
 
 #include "ConfigTables.h"
-#include "FeatureNotes.h"
 #include "Files.h"
 #include "Items.h"
 #include "Relics.h"
@@ -23,8 +22,9 @@ struct SpareItemsTest : testing::Test {
 			guns.push_back(cannon);
 		account.Write(Notes::SKINS, guns);
 		account.Write(Notes::GROWN_CANNONS, {{"109", 1}});
+
 		for(int relic = ItemId::RELIC_BELL; relic <= ItemId::RELIC_WING; ++relic)
-			account.Write(FeatureNotes::RelicLevel(relic), Relics::HIGHEST_LEVEL);
+			account.Write(Relics::LevelNote(relic), Relics::HIGHEST_LEVEL);
 		for(int32_t item : Config::items.rows.Keys()) {
 			if(const optional<int> wings = Wings::WingsInBox(item))
 				account.Set(Account::Item(*wings), Wings::PERMANENT_HOURS);
@@ -69,7 +69,7 @@ TEST_F(SpareItemsTest, NothingStaysInABagThatHasNoUse)
 	EXPECT_GT(exchanged, 15);
 }
 
-TEST_F(SpareItemsTest, WhatHeCanStillUseIsNotTakenFromHim)
+TEST_F(SpareItemsTest, UsefulItemsStayInTheBag)
 {
 	account.Write(Notes::SKINS, vector<int>{1});
 	account.Write(Notes::GROWN_CANNONS, Json::Object());

@@ -1,4 +1,3 @@
-#include "FeatureNotes.h"
 #include "FishKind.h"
 #include "FishTracks.h"
 #include "Me.h"
@@ -10,13 +9,14 @@
 #include "TableServer.h"
 #include "TableSkills.h"
 #include "Time.h"
+#include "Timetable.h"
 #include "TreasureRace.h"
 
 using namespace std;
 using namespace Rivu;
 
 namespace {
-// What a player meets at the table: the neighbours and the fish.
+// The things that a player meets at the table: the neighbours and the fish.
 struct TableVisit : testing::Test {
 	Text Visit(unsigned seed)
 	{
@@ -28,7 +28,7 @@ struct TableVisit : testing::Test {
 	Text SitDown(Sandbox &server)
 	{
 		Text met;
-		server.receiver = [&](const Json &message) {
+		server.SetReceiver([&](const Json &message) {
 			if(message.At("cmd").ToText() != "table_info")
 				return;
 			for(const Json &player : message.At("result").At("players").Items()) {
@@ -37,17 +37,18 @@ struct TableVisit : testing::Test {
 			}
 			for(const Json &group : message.At("result").At("groups").Items())
 				met += group.At("grpId").ToText() + " ";
-		};
+		});
+
 		server.Feature<TableServer>().SitDown(RoomId::SHALLOW_BAY);
 		Time::Advance(1);
 		server.Update();
-		server.receiver = [](const Json &) {};
+		server.SetReceiver([](const Json &) {});
 		return met;
 	}
 };
 }
 
-TEST_F(TableVisit, IsNeverTheSameUnlessItsLuckIs)
+TEST_F(TableVisit, EqualSeedsGiveEqualVisits)
 {
 	EXPECT_EQ(Visit(7), Visit(7));
 	set<Text> met;
@@ -93,7 +94,7 @@ TEST_F(TableVisit, EachMinutesLookAtTheClockTellsOfTheFishThatSwimAlready)
 	map<int, Text> announced;
 	int looks = 0;
 
-	server.receiver = [&](const Json &message) {
+	server.SetReceiver([&](const Json &message) {
 		const Json result = message.At("result");
 		if(!result || !result.Has("groups"))
 			return;
@@ -105,7 +106,7 @@ TEST_F(TableVisit, EachMinutesLookAtTheClockTellsOfTheFishThatSwimAlready)
 				EXPECT_EQ(announced[first], group.At("grpId").ToText() + group.At("enT").ToText());
 			announced[first] = group.At("grpId").ToText() + group.At("enT").ToText();
 		}
-	};
+	});
 
 	server.Feature<TableServer>().SitDown(RoomId::SHALLOW_BAY);
 	for(int i = 0; i < 130 * 5; ++i) {
@@ -159,32 +160,33 @@ TEST_F(TableVisit, GreatThingsComeOneAtATime)
 	constexpr int FRAMES = 12000;
 	for(int room : {RoomId::CORAL_GARDEN, RoomId::STORM_OCEAN}) {
 		Sandbox server("", [](const Json &) {});
-		server.account.Write(FeatureNotes::FIRST_DAY, ServerDay::DayNumber(server.Now()) - 9);
+		Timetable::SetDay(server.account, server.Now(), 10);
 		TableServer &table = server.Open<TableServer>(1, 3u);
 		server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", FISH_GAME}, {"roomId", room}}}});
 
 		int bosses = 0, races = 0;
-		double seen = -READING_SECONDS;
-		bool had = false;
+		double seenTime = -READING_SECONDS;
+		bool hadBoss = false;
 
-		server.receiver = [&](const Json &message) {
+		server.SetReceiver([&](const Json &message) {
 			if(message.At("cmd").ToText() != "cmptt_task" || message.At("result").At("action").ToText() != "ready")
 				return;
 			++races;
-			EXPECT_GE(Time::RealTime(), seen + READING_SECONDS);
-		};
+			EXPECT_GE(Time::RealTime(), seenTime + READING_SECONDS);
+		});
 
 		for(int i = 0; i < FRAMES; ++i) {
 			Time::Advance(0.1f);
 			server.Update();
-			const bool has = table.water.HasBoss();
+			const bool hasBoss = table.water.HasBoss();
 			// The Sea Beast keeps to its schedule.
-			if(has && !had && !server.Feature<SeaBeastHunt>().IsNear(0)) {
+			if(hasBoss && !hadBoss && !server.Feature<SeaBeastHunt>().IsNear(0)) {
 				++bosses;
-				EXPECT_GE(Time::RealTime(), seen + READING_SECONDS) << bosses;
+				EXPECT_GE(Time::RealTime(), seenTime + READING_SECONDS) << bosses;
 			}
-			if(had = has; has)
-				seen = Time::RealTime();
+			if(hasBoss)
+				seenTime = Time::RealTime();
+			hadBoss = hasBoss;
 		}
 
 		EXPECT_GT(bosses, 8);
@@ -204,10 +206,10 @@ TEST_F(TableVisit, AFreezeEndsWhenAllThatItHeldIsCaught)
 
 		const double start = Time::RealTime();
 		double seconds = 0;
-		server.receiver = [&](const Json &message) {
+		server.SetReceiver([&](const Json &message) {
 			if(message.At("cmd").ToText() == "freeze_release")
 				seconds = Time::RealTime() - start;
-		};
+		});
 		server.Feature<TableSkills>().Use(ROBOT_SEAT, SkillId::FREEZE, SkillPayment::ITEM);
 		if(isAllCaught)
 			table.water.Clear();
@@ -219,7 +221,7 @@ TEST_F(TableVisit, AFreezeEndsWhenAllThatItHeldIsCaught)
 	}
 }
 
-// With any random seed.
+// Holds for any random seed.
 TEST_F(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 {
 	constexpr int CANNON = CannonId::X100;
@@ -252,6 +254,7 @@ TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 	constexpr int BLUE = FishKind::BLUEFIN;
 	constexpr int SHRIMP = FishKind::SHRIMP;
 	constexpr int CRAB = FishKind::CRAB;
+
 	struct {
 		const char *what;
 		vector<pair<int, int>> caught;
@@ -275,10 +278,10 @@ TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 		table.SetQuiet(true);
 
 		Json finish;
-		server.receiver = [&](const Json &message) {
+		server.SetReceiver([&](const Json &message) {
 			if(message.At("cmd").ToText() == "cmptt_task" && message.At("result").At("action").ToText() == "finish")
 				finish = message.At("result");
-		};
+		});
 		auto pass = [&](int seconds) {
 			for(int i = 0; i < seconds * 4 && !finish; ++i) {
 				Time::Advance(0.25f);
@@ -301,13 +304,13 @@ TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 // The player gets the summon at once, not only at the next table.
 TEST_F(TableVisit, ACannonThatBringsASummonADayBringsItAtOnce)
 {
-	constexpr int OF_50000 = CannonId::X50000;
+	constexpr int CANNON = CannonId::X50000;
 	Sandbox server("", [](const Json &) {});
-	server.account.Write(Notes::BEST_CANNON, OF_50000 - 1);
+	server.account.Write(Notes::BEST_CANNON, CANNON - 1);
 	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", FISH_GAME}, {"roomId", RoomId::SHALLOW_BAY}}}});
 	int64_t before = server.account.Count(Account::SUMMON);
 	for(int steps : {0, 1, 1}) {
-		server.account.Write(Notes::BEST_CANNON, OF_50000 - 1 + steps);
+		server.account.Write(Notes::BEST_CANNON, CANNON - 1 + steps);
 		server.Update();
 		EXPECT_EQ(server.account.Count(Account::SUMMON), before + steps);
 	}

@@ -1,5 +1,4 @@
 #include "Config.h"
-#include "FeatureNotes.h"
 #include "Files.h"
 #include "Levels.h"
 #include "Me.h"
@@ -7,6 +6,7 @@
 #include "Tasks.h"
 #include "Time.h"
 #include "Timetable.h"
+#include "Worth.h"
 
 using namespace std;
 using namespace Rivu;
@@ -101,13 +101,16 @@ TEST_F(Tracks, EachStepBringsMoreThanTheOneBefore)
 // The player has collected some goals with an expensive cannon, and uses a cheaper one since.
 TEST_F(Tracks, AGoalPaysMoreThanTheOneBeforeWheneverThatWasTaken)
 {
+	// The places of some values in a row of the list.
+	constexpr int TOTAL = 4, COINS = 9, GROUP = 11;
 	Account &account = server->account;
 	auto goals = [&] {
 		map<Text, vector<pair<int64_t, int64_t>>> rows;
 		for(int main : {1, 2}) {
 			for(const Json &goal : Ask("game", "get_achievement_info", {{"main_id", main}}).At("ret").At("achievement_list").Items())
-				rows[goal.At(11).ToText()].emplace_back(goal.At(4).As<int64_t>(), goal.At(9).As<int64_t>());
+				rows[goal.At(GROUP).ToText()].emplace_back(goal.At(TOTAL).As<int64_t>(), goal.At(COINS).As<int64_t>());
 		}
+
 		for(auto &[group, row] : rows) {
 			ranges::sort(row);
 			vector<Step> steps;
@@ -119,9 +122,9 @@ TEST_F(Tracks, AGoalPaysMoreThanTheOneBeforeWheneverThatWasTaken)
 
 	goals();
 	account.Write(Notes::BEST_CANNON, CannonId::X5000);
-	account.Write(FeatureNotes::GIFT_COINS_PER_SHOT, 40'000);
+	account.Write(Worth::GIFT_COINS_PER_SHOT, 40'000);
 	for(int goal : {6, 7, 8})
 		Ask("game", "get_achievement_reward", {{"achievement_id", goal}, {"main_id", 2}});
-	account.Write(FeatureNotes::GIFT_COINS_PER_SHOT, 5000);
+	account.Write(Worth::GIFT_COINS_PER_SHOT, 5000);
 	goals();
 }

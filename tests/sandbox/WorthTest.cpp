@@ -36,14 +36,17 @@ struct WorthTest : testing::Test {
 };
 }
 
-TEST_F(WorthTest, WhoKeepsCardsUntilHisCannonHasGrownGainsNothing)
+TEST_F(WorthTest, KeepingCardsForAStrongerCannonGainsNothing)
 {
-	const int64_t before = llround(Worth::ValueOfItem(account, ItemId::LASER1)), bomb = llround(Worth::ValueOfItem(account, ItemId::NBOMB));
+	const int64_t before = llround(Worth::ValueOfItem(account, ItemId::LASER1));
+	const int64_t bomb = llround(Worth::ValueOfItem(account, ItemId::NBOMB));
+
 	account.Set(Account::LASER1, 2);
 	account.Set(Account::NBOMB, 9);
 	Worth::SetBestCannon(account, CannonId::X10000);
 	const int64_t after = llround(Worth::ValueOfItem(account, ItemId::LASER1));
 	EXPECT_EQ(after, 10 * before);
+
 	account.Add(Account::LASER1, 1);
 	EXPECT_EQ(Worth::SpendCards(account, ItemId::LASER1), before);
 	EXPECT_EQ(Worth::SpendCards(account, ItemId::LASER1, 2), before + after) << "a new one";
@@ -56,7 +59,7 @@ TEST_F(WorthTest, WhoKeepsCardsUntilHisCannonHasGrownGainsNothing)
 		<< "no more than those that it was made of";
 }
 
-TEST_F(WorthTest, WhatHeHasPaidForGrowsWithHisCannonAndNoGiftDoes)
+TEST_F(WorthTest, OnlyBoughtItemsGrowWithTheCannon)
 {
 	const int64_t before = llround(Worth::ValueOfItem(account, ItemId::LASER1));
 	account.Set(Account::LASER1, 3);
@@ -163,10 +166,10 @@ TEST_F(WorthTest, ARacePaysByTheShotsThatWereFiredInIt)
 	table.SetQuiet(true);
 
 	int64_t won = 0;
-	server.receiver = [&](const Json &message) {
+	server.SetReceiver([&](const Json &message) {
 		if(message.At("cmd").ToText() == "cmptt_task" && message.At("result").At("action").ToText() == "finish")
 			won = message.At("result").At("reward").At("chip").As<int64_t>();
-	};
+	});
 	auto pass = [&](int seconds) {
 		for(int i = 0; i < seconds * 4 && !won; ++i) {
 			Time::Advance(0.25f);

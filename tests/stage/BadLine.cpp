@@ -49,10 +49,11 @@ optional<BadLine::Kind> BadLine::KindByName(const Text &name)
 
 void BadLine::Use(Kind newKind)
 {
+	constexpr double COPY_DELAY_SECONDS = 5, ANSWER_DELAY_SECONDS = 20;
 	kind = newKind;
 	walk.server->SetEcho(kind == Kind::TWICE);
-	NetworkFaults::RepeatAnswers(kind == Kind::LATE_COPIES ? 5 : 0);
-	NetworkFaults::DelayAnswers(kind == Kind::LATE ? 20 : 0);
+	NetworkFaults::RepeatAnswers(kind == Kind::LATE_COPIES ? COPY_DELAY_SECONDS : 0);
+	NetworkFaults::DelayAnswers(kind == Kind::LATE ? ANSWER_DELAY_SECONDS : 0);
 	NetworkFaults::LoseOneIn(0);
 	NetworkFaults::RestartLosses();
 }
@@ -76,7 +77,10 @@ void BadLine::Prepare(const vector<Text> &steps)
 	midnightStep = playedSteps.empty() ? 0 : playedSteps[playedSteps.size() / 2];
 }
 
-bool BadLine::EndsAt(const Text &step) const { return IsBad() && step.starts_with("ends over ") && step.find(NameOf(kind)) != Text::npos; }
+bool BadLine::EndsAt(const Text &step) const
+{
+	return HasPatience() && step.starts_with("ends over ") && step.find(NameOf(kind)) != Text::npos;
+}
 
 // While a step fails, the last tap is repeated, and windows that cover the wanted node are closed.
 void BadLine::TryStep(const vector<Text> &steps, size_t index)
@@ -107,7 +111,7 @@ void BadLine::TryStep(const vector<Text> &steps, size_t index)
 				throw;
 			walk.Advance(1);
 
-			const bool isCovered = Text(e.what()).find("lies below") != Text::npos;
+			const bool isCovered = dynamic_cast<const CoveredError *>(&e);
 			if(isCovered && Time::RealTime() - startTime > COVERED_SECONDS && Popup::IsAnyOpen()) {
 				Input::PressBack();
 				walk.Advance(2);
@@ -126,27 +130,28 @@ void BadLine::TryStep(const vector<Text> &steps, size_t index)
 	}
 }
 
-Text BadLine::RepairAndCheck()
+BadLine::Damage BadLine::RepairAndCheck()
 {
 	const bool wasLossy = kind == Kind::LOSSY;
 	Use(Kind::GOOD);
 	if(!Me::userId)
-		return "";
+		return {};
 
-	Text trouble;
-	if(hasTapped && !FindsHome())
-		trouble = "FAULT there is no way home: " + walk.OnTheScreen() + "; ";
+	Damage damage{.isStuck = hasTapped && !FindsHome()};
+	if(damage.isStuck)
+		damage.description = "FAULT there is no way home: " + walk.OnTheScreen() + "; ";
 
 	// Loading the scene again shows the player what lost messages have kept from him.
 	if(wasLossy && IsAtHome())
 		LoadScene(ActiveScene());
 	if(!IsWalletSettledInTime()) {
 		const Account &account = walk.server->account;
-		trouble += "FAULT the wallet reads " + to_string(HandlerPlayerProperty::gold) + ", " + to_string(HandlerPlayerProperty::diamond) +
-			", " + to_string(HandlerPlayerProperty::conch) + ", the account " + to_string(account.Coins()) + ", " +
-			to_string(account.Count(Account::DIAMONDS)) + ", " + to_string(account.Count(Account::COUPONS));
+		damage.description += "FAULT the wallet reads " + to_string(HandlerPlayerProperty::gold) + ", " +
+			to_string(HandlerPlayerProperty::diamond) + ", " + to_string(HandlerPlayerProperty::conch) + ", the account " +
+			to_string(account.Coins()) + ", " + to_string(account.Count(Account::DIAMONDS)) + ", " +
+			to_string(account.Count(Account::COUPONS));
 	}
-	return trouble;
+	return damage;
 }
 
 // Presses buttons that lead away and the back key, and now and then any other button.

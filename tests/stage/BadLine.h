@@ -5,6 +5,11 @@
 namespace Rivu {
 class Walk;
 
+// Something lies above the node that a step wants to touch.
+struct CoveredError : Error {
+	using Error::Error;
+};
+
 // The bad connection over which a walk is played. A failed step is tried again for a while, and in the end the player has to be well.
 class BadLine {
 public:
@@ -32,10 +37,11 @@ public:
 	// The kind that the option --line names; an empty name is NONE. No result when there is no such line.
 	static std::optional<Kind> KindByName(const Text &name);
 	void Use(Kind newKind);
-	// A lossy line begins to lose messages only then.
+	// A lossy line loses no messages before this call.
 	void BeginLosses() const;
 	Kind GetKind() const { return kind; }
-	bool IsBad() const { return kind != Kind::NONE; }
+	// Whether a failed step is tried again for a while.
+	bool HasPatience() const { return kind != Kind::NONE; }
 
 	// Call this with all steps before the first one is played.
 	void Prepare(const std::vector<Text> &steps);
@@ -44,8 +50,17 @@ public:
 	void TryStep(const std::vector<Text> &steps, size_t index);
 	// From now on a player must find his way home in the end.
 	void NoteTap() { hasTapped = true; }
-	// Ends the faults, and returns what is wrong afterwards: the player must find his way home, and his wallet must match the account.
-	Text RepairAndCheck();
+
+	// The damage that is left after the faults have ended.
+	struct Damage {
+		// Whether the player cannot find his way home.
+		bool isStuck = false;
+		// Empty when all is well.
+		Text description;
+	};
+
+	// Ends the faults. Afterwards the player must find his way home, and his wallet must match the account.
+	Damage RepairAndCheck();
 
 private:
 	bool FindsHome();

@@ -19,11 +19,12 @@ namespace {
 	void CheckCosts(const Text &request, Account &account, const map<Text, int64_t> &before)
 	{
 		auto isLess = [&](const char *itemName) { return before.contains(itemName) && account.Count(itemName) < before.at(itemName); };
+		const bool hasCost = isLess(Account::COUPONS) || isLess(Account::DIAMONDS);
 		// An order may be paid for with money, which the account does not show.
-		if(Button::pressed && !Button::pressed->costs &&
-			(request.ends_with("order_transaction") || isLess(Account::COUPONS) || isLess(Account::DIAMONDS)))
-			Log::Error(Button::pressed->node->name + " costs something by " + request + ", and its Button does not say so: costs");
-		if(!RequestTracker::CanCost(request) && (isLess(Account::COUPONS) || isLess(Account::DIAMONDS)))
+		const bool mayCost = hasCost || request.ends_with("order_transaction");
+		if(mayCost && Button::Pressed() && !Button::Pressed()->costs)
+			Log::Error(Button::Pressed()->node->name + " costs something by " + request + ", and its Button does not say so: costs");
+		if(hasCost && !RequestTracker::CanCost(request))
 			Log::Error(request + " costs something, and RequestTracker::CanCost does not know it");
 		if(!MayPay(request) && before != account.ItemCounts()) {
 			Log::Error(request + " pays or costs something, and is not sent as OnceOnly");
@@ -32,6 +33,6 @@ namespace {
 		}
 	}
 
-	[[maybe_unused]] const bool isChecked = (Sandbox::onAnswer = &CheckCosts);
+	[[maybe_unused]] const bool isChecked = Sandbox::WatchAnswers(&CheckCosts);
 }
 }

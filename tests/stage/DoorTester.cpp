@@ -20,11 +20,11 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Until then the player must have read a message.
+	// The time within which the player must read a message.
 	constexpr float WORD_SECONDS = 10;
-	// Until then he must have a way on.
+	// The time within which he must have a way on.
 	constexpr float WAY_SECONDS = 25;
-	// Until then he must see what the door leads to.
+	// The time within which he must see what the door leads to.
 	constexpr float WELL_SECONDS = 60;
 	// A waiting window asks again when its button is pressed, or by itself.
 	constexpr float AT_ONCE_SECONDS = 1, BY_ITSELF_SECONDS = 25;
@@ -248,6 +248,7 @@ struct DoorTester::Visit {
 			if(!hasReply && !isThere && waited >= WORD_SECONDS && trouble.empty())
 				trouble = "no word within 10 s; ";
 		}
+
 		if(!isThere && walk.Buttons().empty())
 			trouble += "no way on within 25 s; ";
 		return trouble;
@@ -303,7 +304,8 @@ struct DoorTester::Visit {
 	void AwaitScene()
 	{
 		constexpr int MAX_SECONDS = 60, CALM_SECONDS = 4;
-		for(int waited = 0, calm = 0; waited < MAX_SECONDS && calm < CALM_SECONDS; ++waited) {
+		int calm = 0;
+		for(int waited = 0; waited < MAX_SECONDS && calm < CALM_SECONDS; ++waited) {
 			PlayFor(1);
 			calm = Where::IsBetweenScenes() ? 0 : calm + 1;
 		}
@@ -340,6 +342,7 @@ optional<DoorTester::Door> DoorTester::Next()
 		untriedDoors.pop_front();
 		if(door.Name().find(namePart) == Text::npos && !namePart.starts_with(door.Name()))
 			continue;
+
 		try {
 			Learn(door);
 		}
@@ -380,6 +383,7 @@ void DoorTester::Learn(Door &door)
 	for(bool isFirstVisit : {true, false}) {
 		if(!isFirstVisit && door.answers.empty())
 			break;
+
 		Visit visit(stage, pictures, place);
 		visit.OpenWindowsBefore(door);
 		NetworkFaults::ForgetAnswers();
@@ -388,6 +392,7 @@ void DoorTester::Learn(Door &door)
 		set<Text> words = Visit::TextsOnScreen();
 		if(isFirstVisit && visit.IsConnectionBlamed())
 			door.trouble = "the connection is blamed on a good line; ";
+
 		// Texts that come and go don't count.
 		for(const set<Text> &other : {Visit::TextsOnScreen(), isFirstVisit ? words : door.words})
 			erase_if(words, [&](const Text &word) { return !other.contains(word); });
@@ -410,9 +415,11 @@ Text DoorTester::Spoil(const Door &door, const Text &answer, const Text &kind)
 	Visit visit(stage, pictures, door.place);
 	visit.OpenWindowsBefore(door);
 	NetworkFaults::SetFault(answer, kind);
+
 	// An action owes the player a message that it is done, or why not, even where nothing new opens.
 	const bool isOwed = RequestTracker::IsOnceOnly(answer) && kind != "twice" && kind != "half" &&
 		visit.IsThere(door, door.words.size() / 3);
+
 	visit.Press(door);
 	Text trouble = visit.AwaitWord(door, isOwed);
 	NetworkFaults::ClearFaults();

@@ -58,6 +58,7 @@ void Finger::TapUntil(const Text &what, const Text &end)
 {
 	constexpr int MAX_TAPS = 30;
 	constexpr float PAUSE_SECONDS = 2;
+
 	for(int i = 0; i < MAX_TAPS && !walk.Holds(end); ++i) {
 		try {
 			Tap(what);
@@ -69,6 +70,7 @@ void Finger::TapUntil(const Text &what, const Text &end)
 		}
 		walk.Advance(PAUSE_SECONDS);
 	}
+
 	if(!walk.Holds(end))
 		throw Error("it never was so");
 }
@@ -90,6 +92,7 @@ void Finger::HoldUntil(const Text &place, const Text &end)
 			Input::Move(at);
 			continue;
 		}
+
 		lastPress = heldSeconds;
 		Input::Release(at);
 		heldSeconds += walk.Frame();
@@ -131,6 +134,7 @@ void Finger::FollowFish(int kind, float seconds)
 		vector<Ref<FishNode>> fishes = GameView::inst ? GameView::inst->GetFishesInScreen() : vector<Ref<FishNode>>();
 		if(ranges::none_of(fishes, [&](Ref<FishNode> fish) { return fish->fishResId == kind; }))
 			break;
+
 		try {
 			Vec2 to = walk.PointOfFish(kind);
 			if(at)
@@ -207,10 +211,14 @@ void Finger::BringIntoSight(const Text &what)
 
 	Ref<ScrollView> list = node->FindAbove<ScrollView>();
 	for(int i = 0; list && node->IsLive() && !Reach(node, above) && i < MAX_DRAGS; ++i) {
-		Vec2 from = MiddleOf(*list->node), way = from - MiddleOf(*node), farthest = list->node->Size() * 0.4f;
-		way = {list->horizontal ? clamp(way.x, -farthest.x, farthest.x) : 0, list->vertical ? clamp(way.y, -farthest.y, farthest.y) : 0};
+		const Vec2 from = MiddleOf(*list->node);
+		const Vec2 farthest = list->node->Size() * 0.4f;
+		Vec2 way = from - MiddleOf(*node);
+		way.x = list->horizontal ? clamp(way.x, -farthest.x, farthest.x) : 0;
+		way.y = list->vertical ? clamp(way.y, -farthest.y, farthest.y) : 0;
 		if(way.Length() < 1)
 			return;
+
 		// After a faster drag the list would run on.
 		Drag(from, from + way, 0.8f);
 		walk.Advance(0.5f);

@@ -21,9 +21,9 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr double KEPT_SECONDS = 900, PATIENCE_SECONDS = 180;
-	// For so long a catch may wait for its turn on the screen, over a slow line, too.
+	// How long a catch may wait for its turn on the screen, also over a slow line.
 	constexpr double CATCH_SECONDS = 40;
-	// Gains worth fewer shots need no message that stays.
+	// Gains worth fewer shots than this need no message that stays.
 	constexpr int FEW_SHOTS = 10;
 
 	Ref<Node> Top()
@@ -117,7 +117,7 @@ GainsReport::~GainsReport()
 
 void GainsReport::Inspect()
 {
-	// Windows and machines show their amounts for longer than a table does.
+	// The time between two looks at windows and machines, which show their amounts for longer than a table does.
 	constexpr double LOOK_SECONDS = 0.1;
 	if(!Top() || (!GameEffect::inst && Time::GameTime() < lastLookTime + LOOK_SECONDS))
 		return;
@@ -145,7 +145,7 @@ void GainsReport::OnAnnounced(GameReward::Display how, const Text &cause, const 
 		return;
 	}
 
-	// A window has ten cells. What does not fit comes in the next one.
+	// A window has ten cells. Further rewards come in the next one.
 	constexpr int CELLS = 10;
 	map<int, int64_t> named;
 	for(int i = 0; i < min(rewards.Size(), CELLS); ++i)
@@ -168,8 +168,8 @@ void GainsReport::OnAnnounced(GameReward::Display how, const Text &cause, const 
 		faults.push_back((isFlight ? "flown and not given: " : "told and not given for " + cause + ": ") + wrong + Latest());
 }
 
-// The gains that add up to the count, earlier entries of the list before later ones. A table gives so many that their sum only has to
-// suffice: then the result is empty.
+// The gains that add up to the count, earlier entries of the list before later ones. At a table there are too many to tell them apart:
+// there the sum only has to suffice, and the result is empty.
 optional<vector<GainsReport::Gain *>> GainsReport::AddingUpTo(int64_t count, vector<Gain *> open)
 {
 	constexpr size_t MAX_GAINS = 40, MAX_SUMS = 50'000;
@@ -292,6 +292,7 @@ void GainsReport::InspectSums()
 				faults.push_back("won and not given: " + to_string(amount) + "; " + Latest());
 		}
 	}
+
 	erase_if(sums, [=](const auto &sum) { return sum.second.isPaid && now > sum.second.lastSeen + TOLD_AGAIN_SECONDS; });
 }
 
@@ -312,6 +313,7 @@ void GainsReport::FindMissing()
 		Gain &gain = gains[i];
 		if(gain.isSeen || gain.announcedBy)
 			continue;
+
 		MarkSeenSums(i);
 		if(!gain.isSeen && gain.time < now - PATIENCE_SECONDS) {
 			gain.isSeen = true;

@@ -53,7 +53,7 @@ private:
 	void InspectSums();
 	void FindMissing();
 	void MarkSeenSums(size_t first);
-	// A catch has shown so many coins.
+	// A catch has shown `coins`.
 	void OnToldByCatch(int64_t coins);
 
 	// The amounts on the screen at the last look, and its time.

@@ -32,7 +32,8 @@ namespace {
 	// The images of the hero and of cheering figures, without glows. A part with a text is a plaque.
 	vector<Ref<Image>> HeroOf(const TableShow &show)
 	{
-		constexpr float SOLID_ALPHA = 0.9f, SCENERY_WIDTH = 1100;
+		constexpr float SOLID_ALPHA = 0.9f;
+		constexpr float SCENERY_WIDTH = 1100;
 		vector<Ref<Image>> hero;
 		for(Ref<Node> part : show.node->Children()) {
 			if(!part->FindFirst<LabelBase>(true)) {
@@ -75,10 +76,12 @@ namespace {
 			if(ranges::find(hero, part->node, [](const Ref<Image> &image) { return image->node; }) == hero.end())
 				hide(part);
 		}
+
 		pair<Pixels, Pixels> looks{TakePicture(stage), {}};
 		for(Ref<Image> image : hero)
 			hide(image);
 		looks.second = TakePicture(stage);
+
 		for(auto &[part, alpha] : hidden)
 			part->color.a = alpha;
 		stage.painter.Paint();
@@ -91,9 +94,13 @@ namespace {
 	{
 		constexpr int VISIBLE_DIFFERENCE = 40;
 		constexpr float RIM_SHARE = 0.4f;
+
 		const float rim = place.Height() * RIM_SHARE;
-		const int left = max(int(place.left - rim), 0), right = min(int(place.right + rim), first.width);
-		const int top = max(first.height - int(place.top + rim), 0), bottom = min(first.height - int(place.bottom - rim), first.height);
+		const int left = max(int(place.left - rim), 0);
+		const int right = min(int(place.right + rim), first.width);
+		const int top = max(first.height - int(place.top + rim), 0);
+		const int bottom = min(first.height - int(place.bottom - rim), first.height);
+
 		int changed = 0;
 		for(int y = top; y < bottom; ++y) {
 			for(int x = left; x < right; ++x) {

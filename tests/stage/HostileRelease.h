@@ -9,7 +9,7 @@ class HostileRelease {
 public:
 	explicit HostileRelease(Ordeal &ordeal) : ordeal(ordeal) {}
 
-	// Where a bundle has to lie before it is tried.
+	// The place to which a bundle has to be written before its trial.
 	Text PathOf(const Text &bundle) const { return ordeal.home + "/apps/damaged/" + bundle; }
 	// Releases the bundle, shows all that is in it, and takes it back. Returns what the game has told in its log.
 	Text Try(const Text &bundle);

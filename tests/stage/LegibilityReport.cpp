@@ -18,7 +18,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float MOMENT_SECONDS = 0.75f;
-	// Capitals of 1.2 mm on a phone of 6.1 inches.
+	// The smallest readable font: its capitals are 1.2 mm high on a phone of 6.1 inches.
 	constexpr float MIN_FONT_SIZE = 17;
 	constexpr float MIN_CONTRAST = 3;
 	// Damage to beasts is shown as a negative number.
@@ -57,12 +57,18 @@ namespace {
 	bool IsHidden(const Rect &place)
 	{
 		constexpr float CORNER_FACTOR = 1.5f, INNER_SHARE = 0.8f;
-		float camera = Screen::SafeArea().left, corner = camera * CORNER_FACTOR;
-		Vec2 screen = Screen::Pixels(), middle = place.Centre(), half = Vec2{place.Width(), place.Height()} * (INNER_SHARE / 2);
-		float outer = Screen::GetOrientation() == Screen::LANDSCAPE_RIGHT ? screen.x - middle.x : middle.x;
+		const float camera = Screen::SafeArea().left;
+		const float corner = camera * CORNER_FACTOR;
+		const Vec2 screen = Screen::Pixels();
+		const Vec2 middle = place.Centre();
+		const Vec2 half = Vec2{place.Width(), place.Height()} * (INNER_SHARE / 2);
+
+		const float outer = Screen::GetOrientation() == Screen::LANDSCAPE_RIGHT ? screen.x - middle.x : middle.x;
 		if(outer - half.x < camera)
 			return true;
-		float x = min(middle.x, screen.x - middle.x) - half.x, y = min(middle.y, screen.y - middle.y) - half.y;
+
+		const float x = min(middle.x, screen.x - middle.x) - half.x;
+		const float y = min(middle.y, screen.y - middle.y) - half.y;
 		return x < corner && y < corner && hypot(corner - x, corner - y) > corner;
 	}
 
@@ -89,9 +95,11 @@ namespace {
 		constexpr int NEIGHBOUR_PIXELS = 3;
 		constexpr float CHANGED_SHARE = 0.7f;
 		constexpr size_t MIN_PIXELS = 10;
-		int left = max(int(place.left), NEIGHBOUR_PIXELS), right = min(int(place.right) + 1, picture.width - NEIGHBOUR_PIXELS);
-		int top = max(picture.height - int(place.top) - 1, NEIGHBOUR_PIXELS),
-			bottom = min(picture.height - int(place.bottom), picture.height - NEIGHBOUR_PIXELS);
+
+		const int left = max(int(place.left), NEIGHBOUR_PIXELS);
+		const int right = min(int(place.right) + 1, picture.width - NEIGHBOUR_PIXELS);
+		const int top = max(picture.height - int(place.top) - 1, NEIGHBOUR_PIXELS);
+		const int bottom = min(picture.height - int(place.bottom), picture.height - NEIGHBOUR_PIXELS);
 
 		auto index = [&](int x, int y) { return size_t(y) * size_t(picture.width) + size_t(x); };
 		auto changed = [&](int x, int y) { return LegibilityReport::DifferenceOf(picture.data[index(x, y)], other.data[index(x, y)]); };
@@ -188,7 +196,8 @@ void LegibilityReport::Inspect(const Stage &stage)
 	for(const Painter::TouchArea &area : stage.painter.TouchAreas()) {
 		if(auto *widget = dynamic_cast<Widget *>(area.owner.Get());
 			widget && dynamic_cast<ClickHook *>(widget) && widget->IsInteractable()) {
-			Vec3 a = area.place * Vec3{area.drawn.left, area.drawn.bottom, 0}, b = area.place * Vec3{area.drawn.right, area.drawn.top, 0};
+			Vec3 a = area.place * Vec3{area.drawn.left, area.drawn.bottom, 0};
+			Vec3 b = area.place * Vec3{area.drawn.right, area.drawn.top, 0};
 			InspectPlace(widget->node, {min(a.x, b.x), min(a.y, b.y), max(a.x, b.x), max(a.y, b.y)}, "a button");
 		}
 	}
@@ -206,15 +215,17 @@ Text LegibilityReport::FindCramped(const Painter &painter)
 {
 	// The size for a finger, in units.
 	constexpr float FINGER_SIZE = 70;
-	// What is enough beside a neighbour or at the edge of a list.
+	// The size that is enough for a button beside another, or at the edge of a list.
 	constexpr float MIN_BUTTON_SIZE = 45;
 	Text report;
 	for(const Painter::TouchArea &area : painter.TouchAreas()) {
 		auto *widget = dynamic_cast<Widget *>(area.owner.Get());
 		if(!widget || !dynamic_cast<ClickHook *>(widget) || !widget->IsInteractable())
 			continue;
+
 		Ref<Node> node = widget->node;
-		Vec2 size = node->Size(), middle = Touch::ToScreen(*node, {(0.5f - node->pivot.x) * size.x, (0.5f - node->pivot.y) * size.y});
+		Vec2 size = node->Size();
+		Vec2 middle = Touch::ToScreen(*node, {(0.5f - node->pivot.x) * size.x, (0.5f - node->pivot.y) * size.y});
 		if(Touch::ClickTargetAt(middle) != node || IsCutOff(area, middle, MIN_BUTTON_SIZE / 2 * Screen::PixelsPerUnit()))
 			continue;
 
@@ -232,7 +243,8 @@ Text LegibilityReport::FindCramped(const Painter &painter)
 			return FINGER_SIZE / 2;
 		};
 
-		float width = reach({-1, 0}) + reach({1, 0}), height = reach({0, -1}) + reach({0, 1});
+		const float width = reach({-1, 0}) + reach({1, 0});
+		const float height = reach({0, -1}) + reach({0, 1});
 		if(min(width, height) < (hasNeighbour ? MIN_BUTTON_SIZE : FINGER_SIZE - 2))
 			report += Texts::Format("narrow {0:F0} x {1:F0} ", width, height) + PathOf(*node) + "\n";
 	}
@@ -302,12 +314,14 @@ void LegibilityReport::InspectPlace(Ref<Node> node, const Rect &place, const Tex
 {
 	Vec2 screen = Screen::Pixels(), middle = place.Centre();
 	const bool isThere = middle.x > 0 && middle.y > 0 && middle.x < screen.x && middle.y < screen.y;
+
 	// A horizontal list can be scrolled nearer, and very wide things are backgrounds.
 	Ref<ScrollView> list = node->FindAbove<ScrollView>();
 	if(!isThere || place.Width() > screen.x / 2 || (list && list->horizontal) || !IsHidden(place)) {
 		hidden.erase(node);
 		return;
 	}
+
 	auto &[at, seconds] = hidden[node];
 	seconds = at == place ? seconds + Time::FrameTime() : 0;
 	at = place;

@@ -49,7 +49,7 @@ private:
 	std::unordered_map<Ref<Node>, std::pair<Rect, float>> hidden;
 	// The paths of the texts whose colours were compared.
 	std::set<Text> compared;
-	// What is wrong and with which text, each with the words that stood there.
+	// The words on the screen, by fault and text.
 	std::map<Text, Text> faults;
 };
 }

@@ -1,8 +1,8 @@
 #include "MonkeyTester.h"
 
 #include "App.h"
+#include "Cashier.h"
 #include "Clock.h"
-#include "FeatureNotes.h"
 #include "HandlerPlayerProperty.h"
 #include "Input.h"
 #include "InputField.h"
@@ -41,7 +41,7 @@ namespace {
 	const regex
 		BAD_LINE_WARNINGS("warning: (connect|sdk login|get conn|socket|NetMonitor|The login has no end|no answer to|No answer yet).*");
 
-	// Where the player wants to spend his time: anywhere, at tables, at machines.
+	// The places where the player prefers to be: anywhere, at tables, at machines.
 	const regex WHIMS[]{regex("$^"), regex("room|touch"), regex("slots$|SlotCell|Btn_spin|btnTap|btnTurn|btnCollect|pick")};
 
 	bool MustNotCover(Ref<Node> above, const Node &button)
@@ -126,6 +126,7 @@ void MonkeyTester::Act()
 		isStuck = true;
 		return Report("nothing can be pressed any more");
 	}
+
 	// Sometimes the player only looks at the price, and cancels.
 	walk.isPaying = Roll(3);
 	const Vec2 anywhere{Screen::Pixels().x * float(Roll(100)) / 100, Screen::Pixels().y * float(Roll(100)) / 100};
@@ -182,7 +183,7 @@ void MonkeyTester::PressSomeButton(const vector<Target> &targets, bool isTwo)
 	if(isTwo)
 		Press(Choose(targets));
 	Rest(0.3f);
-	idle[chosen.name] += loggedLines || walk.OnTheScreen() != before ? -1000 : 1;
+	pressesWithoutEffect[chosen.name] += loggedLines || walk.OnTheScreen() != before ? -1000 : 1;
 }
 
 void MonkeyTester::Press(const Target &target)
@@ -238,7 +239,7 @@ void MonkeyTester::GoHome()
 {
 	NoteAction("home");
 	const BadLine::Kind lineBefore = walk.badLine.GetKind();
-	Text trouble = walk.badLine.RepairAndCheck();
+	BadLine::Damage damage = walk.badLine.RepairAndCheck();
 	// Some windows open only a second after the arrival.
 	Rest(2);
 	Inspect();
@@ -246,15 +247,15 @@ void MonkeyTester::GoHome()
 	// The player can log in only over a real line.
 	if(ActiveScene() == "slotsLogin" && !isOnline) {
 		walk.Step("enter lobby");
-		trouble.clear();
+		damage = {};
 	}
 
-	if(!trouble.empty()) {
-		Report(trouble.substr(0, 40), trouble);
-		isStuck = trouble.starts_with("FAULT there is no way");
+	if(!damage.description.empty()) {
+		Report(damage.description.substr(0, 40), damage.description);
+		isStuck = damage.isStuck;
 	}
-	else if(walk.server->account.Has(FeatureNotes::PAID_ORDERS))
-		Report("what was paid for has not come", walk.server->account.Read(FeatureNotes::PAID_ORDERS).Dump());
+	else if(walk.server->account.Has(Cashier::PAID_ORDERS))
+		Report("what was paid for has not come", ToNote(walk.server->account.Read(Cashier::PAID_ORDERS)).Dump());
 	else if(ActiveScene() == "lobby" || ActiveScene() == "slotsHall")
 		InspectBalance();
 
@@ -275,14 +276,17 @@ void MonkeyTester::UseLine(BadLine::Kind kind)
 
 void MonkeyTester::Inspect()
 {
+	const bool isLineGood = !walk.badLine.HasPatience() && !isOnline;
+	auto isUsual = [&](const Text &warning) {
+		return regex_match(warning, USUAL_WARNINGS) || (!isLineGood && regex_match(warning, BAD_LINE_WARNINGS));
+	};
+
 	for(const Text &line : Log::TakeLines()) {
 		loggedLines += !line.starts_with("monkey ");
 		// This window shows gains that no other window has explained to the wallet.
-		if(line.starts_with("Rewards for string_untold") && !walk.badLine.IsBad() && !isOnline)
+		if(isLineGood && line.starts_with("Rewards for string_untold"))
 			Report(line);
-		if(line.starts_with("error") ||
-			(line.starts_with("warning") && !regex_match(line, USUAL_WARNINGS) &&
-				((!walk.badLine.IsBad() && !isOnline) || !regex_match(line, BAD_LINE_WARNINGS))))
+		if(line.starts_with("error") || (line.starts_with("warning") && !isUsual(line)))
 			Report(line.substr(0, 300));
 	}
 

@@ -20,10 +20,10 @@ public:
 	// The number of visits by place, as "scene/window".
 	const std::map<Text, int> &Places() const { return places; }
 	// How often each button was pressed without any effect; negative for buttons that have had one.
-	const std::map<Text, int> &Idle() const { return idle; }
+	const std::map<Text, int> &PressesWithoutEffect() const { return pressesWithoutEffect; }
 
 private:
-	// What the player does next, by the number that he rolls. All other numbers press a button.
+	// The player's next action, by a random number. All other numbers press a button.
 	enum Action : size_t {
 		PRESS_BACK = 0,
 		PRESS_ANYWHERE = 1,
@@ -76,11 +76,11 @@ private:
 	const bool isOnline;
 	// Nothing can be pressed any more.
 	bool isStuck = false;
-	std::map<Text, int> pressed, places, idle;
+	std::map<Text, int> pressed, places, pressesWithoutEffect;
 	// For how many looks in a row each button has been covered.
 	std::map<Text, int> coveredLooks;
 	std::deque<Text> lastActions;
-	// What was found, by cause.
+	// The faults that were found, by cause.
 	std::map<Text, Text> reports;
 	std::vector<Text> openWindows;
 	double lastActionTime = 0, lastTargetTime = 0, lastHomeTime = 0;

@@ -87,23 +87,6 @@ Ordeal::Ordeal()
 	App::RunFrame(0.02f);
 }
 
-Text Ordeal::ReadPlayersFiles() const
-{
-	set<Text> all;
-	for(auto entry = filesystem::recursive_directory_iterator(home); entry != end(entry); ++entry) {
-		all.insert(entry->path().string() + (entry->is_regular_file() ? Files::ReadBytes(entry->path()) : ""));
-		if(entry->path().filename() == "apps")
-			entry.disable_recursion_pending();
-	}
-	return accumulate(all.begin(), all.end(), Text());
-}
-
-void Ordeal::Report(const Text &fault)
-{
-	++faults;
-	fprintf(stderr, "%s\n", fault.c_str());
-}
-
 void Ordeal::Try(const Text &name, FunctionRef step, const function<Text()> &given)
 {
 	presentStep = name;
@@ -124,12 +107,14 @@ void Ordeal::Try(const Text &name, FunctionRef step, const function<Text()> &giv
 		fault = "takes " + to_string(more) + " MB";
 	if(int more = PeakMegabytes() - memory; more > MAX_PEAK_MEGABYTES)
 		fault = "takes " + to_string(more) + " MB meanwhile";
+
 	for(const char *coin : {Account::COUPONS, Account::DIAMONDS}) {
 		if(server->account.Count(coin) < RICH_COUNT) {
 			fault = Text("spends ") + coin;
 			server->account.Set(coin, RICH_COUNT);
 		}
 	}
+
 	if(App::hasQuit)
 		fault = "ends the game";
 	App::hasQuit = false;
@@ -142,17 +127,6 @@ void Ordeal::Expect(bool isGood, const Text &fault)
 {
 	if(!isGood)
 		Report(fault);
-}
-
-void Ordeal::Guard(FunctionRef frame)
-{
-	try {
-		frame();
-	}
-	catch(const exception &e) {
-		Report(presentStep + " ends the frame: " + e.what());
-		stage.Enter("none");
-	}
 }
 
 void Ordeal::PlayFrame()
@@ -172,5 +146,33 @@ void Ordeal::End(int leastSteps) const
 	fprintf(stderr, "%d steps, %d faults\n", steps, faults);
 	filesystem::remove_all(home);
 	_exit(faults > 0 || steps < leastSteps);
+}
+
+void Ordeal::Guard(FunctionRef frame)
+{
+	try {
+		frame();
+	}
+	catch(const exception &e) {
+		Report(presentStep + " ends the frame: " + e.what());
+		stage.Enter("none");
+	}
+}
+
+void Ordeal::Report(const Text &fault)
+{
+	++faults;
+	fprintf(stderr, "%s\n", fault.c_str());
+}
+
+Text Ordeal::ReadPlayersFiles() const
+{
+	set<Text> all;
+	for(auto entry = filesystem::recursive_directory_iterator(home); entry != end(entry); ++entry) {
+		all.insert(entry->path().string() + (entry->is_regular_file() ? Files::ReadBytes(entry->path()) : ""));
+		if(entry->path().filename() == "apps")
+			entry.disable_recursion_pending();
+	}
+	return accumulate(all.begin(), all.end(), Text());
 }
 }

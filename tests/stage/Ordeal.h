@@ -3,13 +3,13 @@
 #include "Stage.h"
 
 namespace Rivu {
-// Does for outsiders what they can do, whatever that is, and finds what harms a player. Needs a process of its own:
+// Runs everything that outsiders could do to the game, and finds harm to the player. Needs a process of its own:
 //
 //     void AttackEverything() { Ordeal ordeal; .. ordeal.Try(name, [&] { .. }); .. ordeal.End(1000); }
-//     TEST(Reach, NothingForgetsToAsk) { EXPECT_EXIT(AttackEverything(), testing::ExitedWithCode(0), ""); }
+//     TEST(Reach, NoFunctionHarmsThePlayer) { EXPECT_EXIT(AttackEverything(), testing::ExitedWithCode(0), ""); }
 class Ordeal {
 public:
-	// With a player who has much to lose.
+	// Begins with a player who has much to lose.
 	Ordeal();
 	// Any step may be refused by an exception. It is a fault when one changes the player's own files, takes long or much memory, spends
 	// his coupons or diamonds, or ends the game. `given` tells what the outsider has sent.
@@ -20,7 +20,7 @@ public:
 	void PlayFrame();
 	// Shows a template, given as text; none when it cannot be shown.
 	Ref<Node> Show(const Text &yaml);
-	// Ends the process: well when there was no fault in so many steps.
+	// Ends the process. That counts as a success when there were `leastSteps` or more, and no fault.
 	[[noreturn]] void End(int leastSteps) const;
 
 	Stage stage;

@@ -20,7 +20,8 @@ namespace {
 				return {};
 			if(open == string_view::npos)
 				return filled;
-			size_t close = pattern.find('}', open), next = pattern.find('{', close);
+			size_t close = pattern.find('}', open);
+			size_t next = pattern.find('{', close);
 			string_view follows = pattern.substr(close + 1, next == string_view::npos ? next : next - close - 1);
 			text.remove_prefix(open);
 
@@ -50,13 +51,19 @@ Phrases::Phrases(Text shownLanguage) : language(std::move(shownLanguage))
 {
 	auto read = [](const char *name, const Text &file) { return Config::RawTable(name, Files::ReadText(Paths::Root() + file)); };
 	auto cell = [](const Config::RowReader &row, const char *column) { return Texts::Replace(Text(row.TakeCell(column)), "\\n", "\n"); };
-	const char *column = language == "TW" ? "string_zhtw" : language == "CN" ? "string_zhcn" : "string_en";
+
+	const char *column = "string_en";
+	if(language == "TW")
+		column = "string_zhtw";
+	else if(language == "CN")
+		column = "string_zhcn";
 	if(language != "EN")
 		phrases = {{language == "TW" ? "繁體中文" : "简体中文", "English"}};
 
 	// The texts as walks know them; the game's texts may have changed since.
 	map<Text, Text> textsInWalks;
-	Config::RawTable kept = read("phrases", "walks/phrases.tsv"), texts = read("ct_language_key", "content/config/ct_language_key");
+	Config::RawTable kept = read("phrases", "walks/phrases.tsv");
+	Config::RawTable texts = read("ct_language_key", "content/config/ct_language_key");
 	for(const Config::RowReader &row : kept.Rows())
 		textsInWalks[Text(row.TakeCell("key"))] = cell(row, "string_en");
 
@@ -71,6 +78,7 @@ Phrases::Phrases(Text shownLanguage) : language(std::move(shownLanguage))
 			filled.push_back({shown, meant});
 		if(known == textsInWalks.end() || known->second == english)
 			continue;
+
 		// The text can also be found by its new words, and within a sentence.
 		if(shown != english)
 			phrases.push_back({shown, english});

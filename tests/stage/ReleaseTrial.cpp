@@ -33,12 +33,14 @@ namespace {
 			file.bytes = "[";
 			return;
 		}
+
 		Text mark = to_string(number);
 		smatch top;
 		if(!file.name.ends_with(".yaml") || !regex_search(file.bytes, top, TOP)) {
 			file.bytes += "\n" + mark;
 			return;
 		}
+
 		Text name = Texts::Trim(top[2], "\""), before = top.prefix().str() + top[1].str();
 		file.bytes = before + name + ": { use: was_" + name + ", tag: release " + mark + " }\nwas_" + name + ":" + top.suffix().str();
 	}
@@ -153,6 +155,7 @@ ReleaseTrial::ReleaseTrial(Text packed)
 			}
 		}
 	}
+
 	Log::TakeLines();
 }
 
@@ -259,6 +262,7 @@ Text ReleaseTrial::RunGame(const Text &bundle, const Text &program, const Text &
 				if(!damaged.empty())
 					web.faults["EN/" + damaged] = "wrong";
 				Deployment::UseServer(web.Url());
+
 				struct Listener : Shared {
 					void OnEnd(bool) { isOver = true; }
 					bool isOver = false;

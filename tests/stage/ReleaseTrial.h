@@ -1,4 +1,4 @@
-// What a release of new content does to a game that is installed.
+// Tries a release of new content with an installed game.
 #pragma once
 
 #include "Texts.h"
@@ -27,7 +27,7 @@ private:
 		Text group, name, md5;
 	};
 
-	// What the game shows of a bundle, and of all bundles that borrow from it.
+	// Returns the nodes that the game shows of a bundle, and of all bundles that use its parts.
 	Text RunGame(const Text &bundle, const Text &program, const Text &host, const Text &damaged = "");
 	static Text Describe(const std::set<Text> &bundles);
 

@@ -47,12 +47,13 @@ void SlotsPlayer::Enter()
 void SlotsPlayer::Reconnect()
 {
 	NetCenter::UseLocalServer(nullptr);
-	Sandbox::Receiver receiver = exchange(sandbox->receiver, [](const Json &) {});
+	const Sandbox::Connection before = sandbox->Connect({.receive = [](const Json &) {}});
 	for(int i = 0; i < 10; ++i) {
 		App::RunFrame(0.1f);
 		sandbox->Update();
 	}
-	sandbox->receiver = receiver;
+
+	sandbox->Connect(before);
 	RequestTracker::OnDisconnect();
 	LoadScene("slotsHall");
 	App::Run(0.1f);
@@ -60,7 +61,7 @@ void SlotsPlayer::Reconnect()
 	Enter();
 }
 
-void SlotsPlayer::Die()
+void SlotsPlayer::Restart()
 {
 	Obj<Sandbox> next = New<Sandbox>();
 	for(const auto &[itemName, count] : sandbox->account.ItemCounts())
@@ -68,6 +69,7 @@ void SlotsPlayer::Die()
 	next->account.notes = sandbox->account.notes.Clone();
 	sandbox = next;
 	server = &sandbox->Open<SlotsServer>(1u);
+
 	EventCenter::Trigger("evt_other_player");
 	LoadScene("lobby");
 	App::Run(0.1f);
@@ -91,7 +93,7 @@ void SlotsPlayer::PressAll()
 		Press(button);
 }
 
-bool SlotsPlayer::Settle(float frame, float patience)
+bool SlotsPlayer::PlayUntilReady(float frame, float patience)
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	for(float time = 0; model.GetGameStatus() != READY || model.GetGameType() != NORMAL_GAME || Popup::IsAnyOpen() ||

@@ -13,17 +13,17 @@ public:
 	// Loses the connection and all messages of the server meanwhile, then reconnects from the hall.
 	void Reconnect();
 	// Kills the game and the server, and starts both again with the same account.
-	void Die();
+	void Restart();
 	// Returns false when there is no such button, or when it cannot be pressed now.
 	static bool Press(const Text &buttonName);
 	// Presses all buttons that wait for the player, in the machine's own windows and in others.
 	void PressAll();
 	static bool Spin() { return Press("Btn_spinWithAuto"); }
-	// Plays until the player can pay for the next spin. Returns false when that takes longer than `patience` seconds.
-	bool Settle(float frame = 0.025f, float patience = 200);
+	// Presses what waits until the next spin can begin. Returns false when that takes longer than `patience` seconds.
+	bool PlayUntilReady(float frame = 0.025f, float patience = 200);
 	static int64_t ShownCoins();
 	int64_t Coins() const { return sandbox->account.Coins(); }
-	const Dealer::Totals &Played() const { return server->Machine().GetTotals(); }
+	const Dealer::Totals &Totals() const { return server->Machine().GetTotals(); }
 
 	Obj<Sandbox> sandbox = New<Sandbox>();
 	SlotsServer *server;

@@ -10,8 +10,8 @@ public:
 	// As the system writes zones: "EAST-9" is nine hours ahead of UTC.
 	explicit TimeZone(const char *zone)
 	{
-		if(const char *present = getenv("TZ"))
-			before = present;
+		if(const char *systemZone = getenv("TZ"))
+			before = systemZone;
 		Set(zone);
 	}
 

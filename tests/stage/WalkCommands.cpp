@@ -25,7 +25,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// What stands in the line for each word in capitals of the pattern.
+	// The words of the line that replace the words in capitals of the pattern.
 	using Given = const vector<Text> &;
 
 	// Turns a pattern into a regular expression. Some words in capitals take only numbers or names, all others take any text.
@@ -55,7 +55,7 @@ namespace {
 		GameReward::ShowReward(BookRewards(given));
 	}
 
-	// What stands for {user:chip}, {price:QX28TEXC0006001}, {coins:..} and {diamonds:..}.
+	// The amount for {user:chip}, {price:QX28TEXC0006001}, {coins:..} or {diamonds:..}.
 	int64_t AmountOf(Sandbox &server, const Text &name)
 	{
 		const size_t colon = name.find(':');
@@ -86,7 +86,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{CHECK, "picture NAME", [](Walk &w, Given g) { w.CompareColors(w.stage.Save(w.PictureFile(g[0]))); }},
 	{CHECK, "beside NAME", [](Walk &w, Given g) { w.CompareColors(w.stage.SaveBesideLast(w.PictureFile(g[0]))); }},
 
-	// What a player does.
+	// The player's actions.
 	{ACTION, "tap twice NODE", [](Walk &w, Given g) { w.finger.TapTwice(g[0]); }},
 	{ACTION, "tap NODE until STATE", [](Walk &w, Given g) { w.finger.TapUntil(g[0], g[1]); }},
 	{ACTION, "tap again", [](Walk &w, Given) { w.finger.TapAgain(); }},
@@ -121,7 +121,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 			w.Wander(stof(seconds), unsigned(stoul(seed)), how, names, end);
 		}},
 
-	// Where the player is, and what opens by itself.
+	// Commands for the player's place, and for windows that open by themselves.
 	{ACTION, "start anew", [](Walk &w, Given) { w.Start(Memory::NOTHING); }},
 	{ACTION, "start again", [](Walk &w, Given) { w.Start(Memory::EVERYTHING); }},
 	{ACTION, "start", [](Walk &w, Given) { w.Start(Memory::LANGUAGE); }},
@@ -142,7 +142,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 		}},
 	{ACTION, "request REQUEST [NUMBERS]", [](Walk &w, Given g) { w.Request(g[0], g[1]); }},
 
-	// What the servers know and say.
+	// Commands for the servers' data and messages.
 	{SERVER, "given newcomer", [](Walk &w, Given) { w.server->account.ResetToFirstVisit(); }},
 	{SERVER, "given books FILE", [](Walk &w, Given g) { w.LoadAccount(g[0]); }},
 	{SERVER, "given day NUMBER", [](Walk &w, Given g) { Timetable::SetDay(w.server->account, w.server->Now(), stoi(g[0])); }},
@@ -182,7 +182,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{SERVER, "lag SECONDSs", [](Walk &w, Given g) { w.server->SetLag(stod(g[0])); }},
 	{ACTION, "lose NUMBER", [](Walk &, Given g) { NetworkFaults::LoseOneIn(unsigned(stoi(g[0]))); }},
 	{SERVER, "echo on|off", [](Walk &w, Given g) { w.server->SetEcho(g[0] == "on"); }},
-	{SERVER, "silence on|off", [](Walk &w, Given g) { w.gameServer.isSilent = g[0] == "on"; }},
+	{SERVER, "silence on|off", [](Walk &w, Given g) { w.gameServer.SetSilent(g[0] == "on"); }},
 };
 
 vector<Text> Walk::FindMistakes(const Text &file)
@@ -220,17 +220,20 @@ Text Walk::FindMistake(const Text &step, WalkWords::Extent extent)
 	static const regex VALUE("[a-z]+(?:\\|[a-z]+)+|[A-Z]+"), APART("([0-9.]+) +([sh])(?= |$)");
 	smatch values, others, apart;
 	const Command *command = CommandOf(step, values);
+
 	// With a blank before its unit, a duration is taken for something else.
 	const Text joined = regex_replace(step, APART, "$1$2");
 	if(joined != step && CommandOf(joined, others) != command && regex_search(step, apart, APART))
 		return "no blank stands between a number and its unit: " + apart.str(1) + apart.str(2);
 	if(!command)
 		return "no such step: tests/stage/Walk.h lists them";
+
 	static const regex BARE("wait ([0-9.]+)");
 	if(regex_match(step, apart, BARE))
 		return "a number of seconds ends with an s: " + apart.str(1) + "s";
 	if(step.starts_with("given day ") && command->pattern == string_view("given NOTE VALUE"))
 		return "a day is a number: given day 5";
+
 	const Text pattern = command->pattern;
 	size_t i = 0;
 	for(sregex_iterator kind(pattern.begin(), pattern.end(), VALUE), end; kind != end; ++kind) {
@@ -250,6 +253,7 @@ void Walk::Step(const Text &step)
 	smatch part;
 	while(regex_match(filled, part, AMOUNT))
 		filled = Text(part[1]) + Numbers::Format(AmountOf(*server, part[2])) + Text(part[3]);
+
 	if(const Command *command = CommandOf(filled, part)) {
 		if(command->kind == SERVER && !remoteAddress.empty())
 			throw Error("that is for the walk's own server");
@@ -291,8 +295,7 @@ void Walk::Enter(const Text &scene)
 {
 	NetMonitor::Inst()->Close();
 	server->ClearOutbox();
-	server->receiver = &NetCenter::Deliver;
-	server->getVisitNumber = nullptr;
+	server->Connect({});
 	stage.Enter(scene, server);
 }
 

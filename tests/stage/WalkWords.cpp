@@ -42,8 +42,8 @@ namespace {
 				return;
 			ifstream code(file);
 			for(Text line; getline(code, line);) {
-				if(ranges::none_of(array{"Note<", "Find<", "notes."},
-					   [&](const char *declares) { return line.find(declares) != Text::npos; }))
+				auto isInLine = [&](const char *declares) { return line.find(declares) != Text::npos; };
+				if(ranges::none_of(array{"Note<", "Find<", "notes."}, isInLine))
 					continue;
 				for(size_t from = line.find('"'), to; (to = line.find('"', from + 1)) < line.size(); from = line.find('"', to + 1))
 					names.insert(line.substr(from + 1, to - from - 1));
@@ -154,18 +154,23 @@ Text WalkWords::FindInState(const Text &state, Extent extent)
 		return FindMistake("FISH", rest, extent);
 	if(kind == "view")
 		return FindMistake("WINDOW", rest, extent);
-	return extent == Extent::ALL_WORDS ? FindMisspelt(kind == "event" || kind == "text" || kind == "value" ? rest : state) : "";
+
+	if(extent != Extent::ALL_WORDS)
+		return "";
+	const bool isKeyword = kind == "event" || kind == "text" || kind == "value";
+	return FindMisspelt(isKeyword ? rest : state);
 }
 
 Text WalkWords::FindMisspelt(const Text &words)
 {
-	// Some steps look for a part of a word.
+	// Some steps look for a part of a word, which has at least this many letters.
 	constexpr size_t PART_LETTERS = 6;
 	const set<Text> &all = Vocabulary();
 	Text mistake;
 	EachWord(words, [&](const Text &word) {
-		if(!all.contains(word) &&
-			(word.size() < PART_LETTERS || ranges::none_of(all, [&](const Text &known) { return known.ends_with(word); })))
+		auto endsWithIt = [&](const Text &known) { return known.ends_with(word); };
+		const bool isPart = word.size() >= PART_LETTERS && ranges::any_of(all, endsWithIt);
+		if(!isPart && !all.contains(word))
 			mistake = "the game has no word " + word;
 	});
 	return mistake;

@@ -6,11 +6,11 @@ namespace Rivu {
 // Finds misspelt names in a walk. With a scene, a note or a track that does not exist a step would simply do nothing.
 class WalkWords {
 public:
-	// What is looked up: names alone, or also nodes and words on the screen, without which a step fails when it is played.
+	// The extent of the check: names alone, or also nodes and words on the screen, without which a step fails when it is played.
 	enum class Extent { NAMES, ALL_WORDS };
-	// What is wrong with a value; empty when nothing is. The pattern of its command tells what it names: SCENE, NOTE, TRACK ..
+	// Describes the mistake in a value; empty when there is none. The pattern of its command tells what it names: SCENE, NOTE, TRACK ..
 	static Text FindMistake(const Text &kind, const Text &value, Extent extent);
-	// What a player types, or has been sent, can be read later.
+	// Notes words that a player has typed or received: they can appear on the screen later.
 	static void Learn(const Text &words);
 
 private:

@@ -54,7 +54,7 @@ protected:
 };
 }
 
-TEST_F(Mistakes, InContentAreToldWithTheirLine)
+TEST_F(Mistakes, InContentAreReportedWithTheirLine)
 {
 	struct {
 		const char *file, *right, *wrong, *message;
@@ -136,13 +136,16 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 		{"content/ui_regatta/film.yaml",
 			"  Button:", "  Buton:", "there is no class Buton: it is misspelt, or its source lacks its REFLECT(Buton, ..)"},
 	};
+
 	vector<Text> expected;
 	for(const auto &[file, right, wrong, message] : mistakes)
 		expected.push_back(Replace(file, right, wrong) + ": " + message);
+
 	Replace("content/config/ct_boss_base_effect", "\n1502\t", "\n#1502\t");
 	expected.push_back("it is a boss, and content/config/ct_boss_base_effect has no row for 1502");
 	Replace("deployment.yaml", "cdnUrl2:", "# cdnUrl2:");
 	expected.push_back("deployment.yaml:1: there is no setting \"cdnUrl2\"");
+
 	ofstream(project + "content/sounds/coin.mp3") << "ID3";
 	ofstream(project + "walks/gift.txt") << "start\nwait 0.5 s\nwait 2\nhold btnShop for 3 s\ngiven day five\n";
 	// A broken answer hides none of the others.
@@ -152,6 +155,7 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 			"walks/gift.txt:2: no blank stands between a number and its unit: 0.5s",
 			"walks/gift.txt:3: a number of seconds ends with an s: 2s", "unit: 3s", "walks/gift.txt:5: a day is a number: given day 5",
 			"sandbox/answers/gifts_list.json:1: names and texts stand in \"double\" quotes"});
+
 	fs::remove(project + "content/ui_wing/13910.yaml");
 	fs::remove(project + "content/ui_shop/shop.yaml");
 	expected.insert(expected.end(), {"there is no content/ui_wing/13910.yaml", "there is no content/ui_shop/shop.yaml"});
@@ -161,14 +165,14 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 		EXPECT_NE(output.find(line), Text::npos) << line << "\nis not in\n" << output;
 }
 
-TEST_F(Mistakes, ThatLeaveAFileUnreadableAreToldAlone)
+TEST_F(Mistakes, ThatMakeAFileUnreadableHideFurtherOnes)
 {
 	const Text place = Replace("sandbox/player.json", "\"things\": ", "\"things\" ");
 	const Text colour = Replace("content/styles.yaml", "coins: FFE96B", "coins: FFE96");
 	EXPECT_EQ(Run("build/any/content"), colour + ": FFE96 is no colour\n" + place + ": a comma is missing\n");
 }
 
-TEST_F(Mistakes, OfCodeAreToldWhereTheyBegan)
+TEST_F(Mistakes, OfCodeAreReportedWhereTheyBegan)
 {
 	auto tell = [&](const Text &logged) {
 		ofstream(project + "log") << logged;
@@ -241,7 +245,7 @@ TEST_F(Mistakes, ThatCompileAreFound)
 	EXPECT_EQ(Run("tools/includes.py"), "client/store/Gift.cpp:2: GameReward is not known here: #include \"GameReward.h\"\n");
 }
 
-TEST_F(Mistakes, OfTheProgramThatSavedAFileAreToldOnce)
+TEST_F(Mistakes, OfTheProgramThatSavedAFileAreReportedOnce)
 {
 	EXPECT_EQ(Run("tools/readable.py"), "");
 	const Text text = Replace("content/config/ct_language_key", "string_libaochuji", "string_libaochuj\xe9");
@@ -249,25 +253,27 @@ TEST_F(Mistakes, OfTheProgramThatSavedAFileAreToldOnce)
 	ranges::replace(wings, '\t', ',');
 	fs::remove(project + "content/config/ct_wing");
 	ofstream(project + "content/config/ct_wing") << wings;
+
 	const Text told = text +
 		": this file is not in UTF-8, as the letter after \"string_libaochuj\" shows: save it as UTF-8\n"
 		"content/config/ct_wing:1: tabs separate the cells of a table, and here are commas: save it as text with tabs\n";
 	EXPECT_EQ(Run("tools/readable.py"), told);
 	ofstream(project + "log") << Run("tools/phrases.py");
 	EXPECT_EQ(Run("tools/mistakes log"), told);
+
 	ofstream(project + "content/ui_shop/gift.yml") << "gift: { size: 5 }\n";
 	EXPECT_EQ(Run("tools/readable.py"),
 		told + "content/ui_shop/gift.yml:1: nobody reads it: templates end with .yaml, scripts with .lua or .script\n");
 }
 
-TEST_F(Mistakes, InTheCopyOfAPriceAreTold)
+TEST_F(Mistakes, InTheCopyOfAPriceAreReported)
 {
 	EXPECT_EQ(Run("tools/prices.py"), "");
 	EXPECT_EQ(Run("tools/paytables.py"), "");
 	const Text copy = Replace("content/config/ct_store", "QX28TEXC0006001\tstring_jinbi\t60\t", "QX28TEXC0006001\tstring_jinbi\t50\t");
 	EXPECT_EQ(Run("tools/prices.py"),
 		copy + ": QX28TEXC0006001 costs 60 in ct_slots_store, from which this price is copied: change it there\n");
-	// Where the original is edited, too, it holds.
+	// If the original was edited, too, its price counts.
 	Replace("content/config/ct_slots_store", "\n10601\t1\tstore_coin_1\t60\t", "\n10601\t1\tstore_coin_1\t70\t");
 	EXPECT_EQ(Run("tools/prices.py"), "");
 	EXPECT_NE(Files::ReadBytes(project + "content/config/ct_store").find("QX28TEXC0006001\tstring_jinbi\t70\t"), Text::npos);

@@ -52,7 +52,7 @@ HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)
 	ActivityFreeCoin::ReadFrom(msg);
 	EventCenter::Trigger("free_coin_info");
 	if(isClaimingCoins && ActivityFreeCoin::AreCoinsDue())
-		NetSender::FreeCoinGet(FreeCoinGain::COIN);
+		NetSender::FreeCoinGet(FreeCoinBonus::COIN);
 	isClaimingCoins = false;
 }
 

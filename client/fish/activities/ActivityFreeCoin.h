@@ -20,7 +20,7 @@ struct ActivityFreeCoin : Shared {
 	// The amount of the next free coins.
 	static inline PerPlayer<int64_t> coinGain = 0;
 
-	// The last reward, a FreeCoinGain::Type.
+	// The last reward, a FreeCoinBonus::Type.
 	static inline PerPlayer<int32_t> type = 0;
 	// The coins of the last reward, without the relics' bonus.
 	static inline PerPlayer<int64_t> gain = 0;

@@ -1,6 +1,7 @@
 #include "ActivityHuntShark.h"
 
 #include "ActivitySender.h"
+#include "DateTime.h"
 #include "EventCenter.h"
 #include "ItemId.h"
 #include "Items.h"
@@ -8,7 +9,6 @@
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "ReadArgs.h"
-#include "Readable.h"
 #include "Reflect.h"
 
 using namespace std;
@@ -57,7 +57,7 @@ void ActivityHuntShark::RequestState() { NetSender::RequestSharkHunt(); }
 
 void ActivityHuntShark::ReadFrom(const HeroRankData::ResClass &res)
 {
-	const DateTime today = Readable::Timestamp2Date(res.nowTs);
+	const DateTime today = DateTime::Local(double(res.nowTs));
 	month = today.month;
 	day = today.day;
 	maxHurt = res.ownScore;
@@ -105,7 +105,7 @@ HANDLE("game_hitNian", const MsgNewYearHitNian &msg)
 	}
 	SharkHit hit{.rewards = New<WrappedValue<Rewards>>(BookListed(msg.rwx)), .damage = msg.damage};
 	if(msg.artifactAddition)
-		hit.bonus = New<WrappedValue<MsgArtifactAddition>>(*msg.artifactAddition);
+		hit.relic = New<WrappedValue<MsgArtifactAddition>>(*msg.artifactAddition);
 	EventCenter::Trigger("run_beast_action", ToArgs(hit));
 }
 

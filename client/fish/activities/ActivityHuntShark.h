@@ -10,7 +10,8 @@ namespace Rivu {
 struct SharkHit {
 	Obj<WrappedValue<Rewards>> rewards;
 	int64_t damage = 0;
-	Obj<WrappedValue<MsgArtifactAddition>> bonus = {};
+	// A relic may have added to the rewards.
+	Obj<WrappedValue<MsgArtifactAddition>> relic = {};
 };
 
 // The shark hunt, as the server last sent it.

@@ -176,6 +176,7 @@ void ActivityMagicBox::InitFrameText()
 {
 	Cancel(&ActivityMagicBox::ShowRemainTime);
 	const auto &info = AllMagicData::msgMagicBoxInfo;
+
 	if(!AllMagicData::IsOpen())
 		txt_frame->text = Config::Str("string_benlunhuodongjieshu2");
 	else if(info->isRoundEnd)

@@ -62,6 +62,7 @@ void notic::CollectedBtnClick()
 	}
 	if(PushGift::rewardState)
 		reason = "string_notic_tips_2";
+
 	m_TipsLabel->text = Config::Str(reason);
 	m_Tips->SetActive(true);
 	CallOnceIn(&notic::HideTips, TIP_SECONDS);

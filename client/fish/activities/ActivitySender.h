@@ -4,11 +4,11 @@
 #include "NetSender.h"
 
 namespace Rivu::NetSender {
-// Shows the offer that is known already ("dole_update"), and asks for the current one.
+// Shows the last known offer by "dole_update", and requests the current one.
 void DoleUpdate();
 void DoleLottery();
 
-// The shark hunt: its state, the rankings by all hits and by the best one, and the torpedoes for coupons bought during it.
+// The shark hunt has rankings by all hits and by the best hit, and gives torpedoes for coupons that were bought during it.
 void HuntShark(int times);
 void RequestSharkHunt();
 void RequestSharkHunters();

@@ -96,7 +96,7 @@ void ActivityWindow::Select(int index)
 void ActivityWindow::ShowTab(Ref<SideTab> tab, int index) const
 {
 	const Info &info = activities.At(index);
-	tab->SetData(index, info->Name(), info->id == shownId, IsDue(info));
+	tab->SetData({.id = index, .name = info->Name(), .isSelected = info->id == shownId, .isDue = IsDue(info)});
 }
 
 // Some activities have their red dot under another name.

@@ -86,6 +86,7 @@ void Ballinko::ReadProBoard(const BallinkoProInfo &msg)
 	rewardA = msg.rewardA;
 	rewardB = msg.rewardB;
 	rewardC = msg.rewardC;
+
 	ballAHit = msg.ballAHit;
 	ballBHit = msg.ballBHit;
 	ballCHit = msg.ballCHit;
@@ -120,6 +121,7 @@ void Ballinko::ReadProFall(const MsgBallinkoProReward &fall)
 		itemListA = fall.rewardA;
 	if(fall.rewardB)
 		itemListB = fall.rewardB;
+
 	for(const auto &prizes : {fall.rewardA, fall.rewardB}) {
 		if(prizes) {
 			for(const Obj<MsgCommonItem> &prize : prizes)

@@ -55,7 +55,7 @@ struct Ballinko : Shared {
 	static inline PerPlayer<int64_t> chipNum = 0;
 	static inline PerPlayer<List<int64_t>> buckets;
 
-	// Where the last ball has started, and where it has landed.
+	// The buckets in which the last ball has started and landed.
 	static inline PerPlayer<int32_t> beginBucket = 0, endBucket = 0;
 	// The Pro game: its balls, where the last one has started and landed, the coins so far, and those of the last ball.
 	static inline PerPlayer<int32_t> gameTypePro = NO_GAME;
@@ -85,7 +85,7 @@ private:
 	static inline PerPlayer<int32_t> rewardC = 0;
 	// The hits that the board showed last.
 	static inline PerPlayer<int32_t> lastAHit = 0, lastBHit = 0, lastCHit = 0;
-	// What the prizes A and B have paid last.
+	// The last payments of the prizes A and B.
 	static inline PerPlayer<List<Obj<MsgCommonItem>>> itemListA, itemListB;
 	// Total rewards from filled prizes in this game, by item id.
 	static inline PerPlayer<std::map<int32_t, int64_t>> filledPrizes;

@@ -1,17 +1,16 @@
-// Prizes that fill up with every hit, on the board of the Pro game and in the offer of golden balls.
+// Prizes that fill up with every hit: on the board of the Pro game and in the offer of golden balls.
 #pragma once
 
 #include "Component.h"
 
 namespace Rivu {
-// A prize that fills up.
 class BallinkoBall : public Component {
 public:
 	static constexpr float FILL_SECONDS = 0.25f;
 
-	// Animates the fill to that many hits.
+	// Fills the ball as far as that many hits do.
 	void ShowPro(int hits, float duration = FILL_SECONDS);
-	// The fill ratio for `count` hits.
+	// How full the ball is after that many hits, from 0 to 1.
 	float GetEndValue(int hits) const;
 	// The number of hits that fills the ball.
 	virtual int32_t MaxHits() const { return 0; }

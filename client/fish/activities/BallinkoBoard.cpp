@@ -50,7 +50,7 @@ namespace {
 		return positions;
 	}
 
-	// Between two frames of the record the ball moves straight.
+	// The ball's position at a moment of the record: between two frames the ball moves straight.
 	Vec2 PositionAt(const vector<Vec2> &positions, float frame)
 	{
 		size_t before = min(size_t(frame), positions.size() - 2);
@@ -93,6 +93,7 @@ void BallinkoBoard::OnFrame()
 	isHurrying |= phase != READY && Input::WasPressed();
 	if(phase != FALLING)
 		return;
+
 	frame += Time::FrameTime() / FRAME_SECONDS * (isHurrying ? HURRY_FACTOR : 1);
 	phase = PAUSED;
 	for(Fall &fall : falls) {
@@ -169,7 +170,7 @@ BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t slot, int3
 	return fall;
 }
 
-// Where balls fall, seen from their parent.
+// The position of a part in the space of the balls.
 Vec2 BallinkoBoard::PositionOf(Ref<Node> part) const
 {
 	Vec3 at = ball->Parent()->ToLocal(part->WorldPos());
@@ -257,9 +258,11 @@ Routine BallinkoBoard::Pause(float seconds)
 void BallinkoBoard::MoveBall(Fall &fall)
 {
 	constexpr float DEGREES_PER_UNIT = 4;
-	auto last = float(fall.positions.size() - 1);
-	while(fall.nextCollision < fall.collisions.size() && float(fall.collisions[fall.nextCollision]->Frame) <= min(frame, last))
+	const auto last = float(fall.positions.size() - 1);
+	auto isDue = [&](const auto &collision) { return float(collision->Frame) <= min(frame, last); };
+	while(fall.nextCollision < fall.collisions.size() && isDue(fall.collisions[fall.nextCollision]))
 		OnCollision(*fall.collisions[fall.nextCollision++]);
+
 	if(frame >= last)
 		return ShowPrize(fall);
 	Vec2 at = PositionAt(fall.positions, frame);
@@ -327,13 +330,16 @@ void BallinkoPro::AutoPlayBallPath()
 	const vector<Vec2> positions = PositionsOf(track);
 	if(positions.size() < 2)
 		return;
+
 	hintBall = Instantiate(ball, ball->Parent());
 	hintBall->GetOrAdd<CanvasGroup>()->alpha = 0.45f;
 	hintBall->SetActive(true);
+
 	auto firstFrame = [] { return 0.f; };
 	auto move = [ball = hintBall, positions](float at) { ball->localPos = PositionAt(positions, at); };
 	auto last = float(positions.size() - 1);
-	Tween::Value(hintBall, firstFrame, move, last, last * FRAME_SECONDS)->Ease(EaseType::Linear)->OnDone({this, &BallinkoPro::HintAgain});
+	auto fall = Tween::Value(hintBall, firstFrame, move, last, last * FRAME_SECONDS);
+	fall->Ease(EaseType::Linear)->OnDone({this, &BallinkoPro::HintAgain});
 }
 
 int32_t BallinkoPro::BallsLeft() const { return Ballinko::ballNumPro; }

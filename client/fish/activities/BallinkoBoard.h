@@ -19,7 +19,7 @@ public:
 	Ref<Animator> ani;
 };
 
-// What both boards share.
+// The common base of both boards.
 class BallinkoBoard : public Component {
 public:
 	void OnStart() override;

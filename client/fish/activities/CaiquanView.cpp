@@ -29,7 +29,7 @@ namespace {
 		return task.Has("need") && count(page, "earned") >= count(task, "need");
 	}
 
-	// What is for sale on the page is neither reached nor taken.
+	// Goods on the page are neither reached nor taken.
 	bool IsReady(const Json &page, const Json &task) { return IsReached(page, task) && !task.At("taken").As<bool>(); }
 }
 

@@ -2,6 +2,7 @@
 
 #include "ActivityMessages.h"
 #include "ActivitySender.h"
+#include "DateTime.h"
 #include "GameReward.h"
 #include "GameRules.h"
 #include "Gifts.h"
@@ -27,7 +28,7 @@ GIFT("charge") { NetSender::TakeChargeGift(); }
 void ChargeGift::Init(const Json &data)
 {
 	Text startTime, endTs;
-	// What the player has topped up, whether the gift was taken, and whether it can be: named as the server does.
+	// The sum that the player has topped up, whether the gift was taken, and whether it can be taken now. The names are the server's.
 	int64_t rmbs = 0;
 	int32_t rw = 0, satisfy = 0;
 	int32_t laserLevel = 1;

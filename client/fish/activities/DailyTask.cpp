@@ -43,6 +43,7 @@ namespace {
 		Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
 		if(!box)
 			return "";
+
 		Text content;
 		for(auto [id, count] : {pair(box->reward1_type, box->reward1_number), {box->reward2_type, box->reward2_number}}) {
 			if(Obj<Config::Item> item = Config::GetItem(id); item && count > 0) {

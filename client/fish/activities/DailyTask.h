@@ -64,7 +64,7 @@ public:
 	Ref<Button> btnGo;
 	// The seconds, and the words beside them.
 	Ref<LabelBase> countdown, txt;
-	// Until the draw starts by itself.
+	// Seconds until the draw starts by itself.
 	int seconds = 5;
 
 protected:

@@ -97,6 +97,7 @@ void DoleMain::ShowPacks()
 		return;
 	const Pack &first = DoleData::info->gift1, &second = DoleData::info->gift2;
 	countdown->Start(DoleData::LeftTime(), {this, &DoleMain::OnTimeOver});
+
 	auto show = [](const Pack &pack, Ref<Label> coins, Ref<Label> maxCoins, Ref<Label> maxBonus, Ref<Label> price, Ref<Node> wheel) {
 		coins->text = Numbers::Format(pack.gold);
 		maxCoins->text = Texts::Format(Config::Str("string_dole_most"), {Numbers::Format(pack.gold * pack.maxMultiple)});
@@ -104,6 +105,7 @@ void DoleMain::ShowPacks()
 		price->text = Numbers::Format(pack.price);
 		ShowWheelDesign(wheel, pack);
 	};
+
 	show(first, buyTxtLeft, extraTxtLeft, extraLeft, priceLeft, reelLeftRoot);
 	show(second, buyTxtRight, extraTxtRight, extraRight, priceRight, reelRightRoot);
 }
@@ -128,11 +130,13 @@ void DoleWin::OnStart()
 		later->SetActive(false);
 	if(!DoleData::buyGift)
 		return CloseWindow();
+
 	gold->text = Numbers::Format(DoleData::buyGift->gold);
 	total->Set(DoleData::buyGift->gold);
 	extra->text = "";
 	ShowWheelDesign(reelRoot, *DoleData::buyGift);
 	SetUpright(reelRoot);
+
 	DelBackKey();
 	SendRequest();
 	RequestRetry::StartRetrying(node, {this, &DoleWin::SendRequest}, {this, &DoleWin::CloseWindow});
@@ -150,6 +154,7 @@ void DoleWin::OnWin(Args)
 		MessageTip::ShowText("string_neibucuowu");
 		return CloseWindow();
 	}
+
 	GameReward::ShowAfter(node, DoleData::rewards, win->artifactAddition);
 	NS_SLOTS::SlotsAudio::PlayEffect("wheel_spin");
 	ShowExtra();
@@ -162,6 +167,7 @@ void DoleWin::OnReelStopped()
 	effect2->SetActive(true);
 	++spins;
 	ShowExtra();
+
 	if(spins == 1 && HasSecondSpin()) {
 		anim->Play("dole_win_again");
 		total->Roll(llround(double(total->Amount()) * (1 + double(win->multiple[0]))), COUNT_SECONDS);

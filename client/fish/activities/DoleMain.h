@@ -68,7 +68,7 @@ private:
 	std::optional<DoleLottery> win;
 	// How often the wheel has turned.
 	int spins = 0;
-	// Until the prize is collected by itself.
+	// Seconds until the prize is collected by itself.
 	int secondsLeft = 10;
 	bool isTaken = false;
 };

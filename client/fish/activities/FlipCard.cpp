@@ -45,7 +45,7 @@ void FlipCard::Turn(float degrees, void (FlipCard::*onDone)())
 	seq.Append(Tween::Rotate(bg, {0, degrees, 0}, TURN_SECONDS)->ShortestWay()).Call({this, onDone});
 }
 
-// Orders the children anew, since they have changed sides with the card.
+// The child in front is another one after the flip, so the children are sorted again.
 void FlipCard::RequestSorting() { SortingNodeManager::RequestSorting(); }
 
 void LuckyCardParticle::Show()

@@ -12,16 +12,16 @@ void FreeCoinMain::OnStart() { NetSender::FreeCoinInfo(); }
 
 void FreeCoinMain::OnReward(Args)
 {
-	const FreeCoinGain paid{
+	const FreeCoinBonus bonus{
 		.baseChip = ActivityFreeCoin::baseChip,
 		.vipReward = ActivityFreeCoin::vipReward,
-		.gain = ActivityFreeCoin::gain + ActivityFreeCoin::artifactChip,
+		.total = ActivityFreeCoin::gain + ActivityFreeCoin::artifactChip,
 		.factor = ActivityFreeCoin::factor,
 		.rewards = ActivityFreeCoin::rewards,
 		.relic = ActivityFreeCoin::msgArtifactAddition,
 	};
-	if(!OpenFreeCoinBonus(paid, FreeCoinGain::Type(int(ActivityFreeCoin::type))))
-		GameReward::ShowReward(paid.rewards, paid.relic);
+	if(!OpenFreeCoinBonus(bonus, FreeCoinBonus::Type(int(ActivityFreeCoin::type))))
+		GameReward::ShowReward(bonus.rewards, bonus.relic);
 	NetSender::FreeCoinInfo();
 }
 
@@ -51,7 +51,7 @@ void FreeCoinMoney::Show()
 	gainText->text = isKnown ? Numbers::Format(ActivityFreeCoin::coinGain) : "";
 }
 
-int FreeCoinMoney::Type() const { return FreeCoinGain::COIN; }
+int FreeCoinMoney::Type() const { return FreeCoinBonus::COIN; }
 
 void FreeCoinBonusSource::Show()
 {
@@ -63,10 +63,10 @@ void FreeCoinBonusSource::Show()
 		countersGo.At(i)->SetActive(i < CollectedCount());
 }
 
-int FreeCoinDice::Type() const { return FreeCoinGain::DICE; }
+int FreeCoinDice::Type() const { return FreeCoinBonus::DICE; }
 int FreeCoinDice::CollectedCount() const { return ActivityFreeCoin::diceCounter; }
 
-int FreeCoinRoulette::Type() const { return FreeCoinGain::WHEEL; }
+int FreeCoinRoulette::Type() const { return FreeCoinBonus::WHEEL; }
 int FreeCoinRoulette::CollectedCount() const { return ActivityFreeCoin::rouletteCounter; }
 
 REFLECT(FreeCoinMain, Component) { ON_EVENT("free_coin_reward", OnReward); }

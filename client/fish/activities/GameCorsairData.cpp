@@ -54,6 +54,7 @@ void GameCorsairData::ReadFrom(const CorsairMap &msg)
 	totalGain = msg.totalGain;
 	levelGains = List<int64_t>(msg.levelGains);
 	leftSeconds = msg.leftSeconds;
+
 	if(msg.isPirate) {
 		isOver = !msg.pirate || msg.pirate->isOver;
 		if(!isOver)

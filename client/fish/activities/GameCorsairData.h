@@ -30,12 +30,12 @@ struct GameCorsairData : Shared {
 	// The player's place, and the last move: from where, to where, and of which kind.
 	static inline PerPlayer<int32_t> pos = 0;
 	static inline PerPlayer<int32_t> prePos = 0, nextPos = 0, moveType = 0;
-	// Until the game ends.
+	// Seconds until the game ends.
 	static inline PerPlayer<int32_t> leftSeconds = 0;
 	static inline PerPlayer<float> score = 0;
 	static inline PerPlayer<int64_t> totalGain = 0;
 	static inline PerPlayer<List<int64_t>> levelGains = nullptr;
-	// Where the last move has led.
+	// The direction of the last move.
 	static inline PerPlayer<Vec2> dir;
 
 	// Whether the last pirate is beaten.

@@ -56,11 +56,13 @@ namespace {
 		constexpr const char *FORTUNE = "最高1亿";
 		constexpr const char *FOREVER = "永久";
 		const bool isFortune = preview.subscript == FORTUNE;
+
 		pointer->title = Config::Str(preview.tips_name);
 		pointer->desc = Texts::Replace(Config::Str(preview.tips_detail), "|", "\n");
 		pointer->node->Get<Image>()->sprite = isFortune
 			? Asset::LoadSprite("atlas_activity_hunt_shark", "txt_1billion")
 			: Asset::LoadSprite("atlas_icon", preview.icon_cdn);
+
 		const bool isInPicture = isFortune || (preview.subscript == FOREVER && Language::IsEnglish());
 		pointer->node->Child(0)->Get<Label>()->text = isInPicture ? "" : Config::Str(preview.subscript);
 		if(preview.show_effects && !pointer->node->Find("ui_icon_public_new"))
@@ -92,11 +94,13 @@ void HuntShark::OpenTab(int index)
 {
 	static constexpr const char *TAB_NAMES[] = {ActivityName::SHARK_HUNT, "string_slots_ranking", "string_dpsranking"};
 	constexpr int RANKING_TAB = 1;
+
 	if(current == index)
 		return;
 	current = index;
 	for(int i = 0; i < min(tabs.Size(), int(size(TAB_NAMES))); ++i)
-		tabs.At(i)->SetData(i, Config::Str(TAB_NAMES[i]), i == index, false);
+		tabs.At(i)->SetData({.id = i, .name = Config::Str(TAB_NAMES[i]), .isSelected = i == index});
+
 	Destroy(page);
 	page = Asset::LoadPrefab(tab, UI_HUNT_SHARK, "tab" + to_string(index + 1));
 	page->Add<ViewRefresh>();
@@ -128,7 +132,7 @@ void HuntSharkMain::OnFrame()
 {
 	constexpr float BAR_SECONDS = 0.8f;
 	const float health = ActivityHuntShark::fullHp ? float(shark->Hp()) / float(ActivityHuntShark::fullHp) : 0;
-	// Only what he loses is seen to go: a fresh shark is there with all his health.
+	// The bar slides down with each hit; for a fresh shark it is full at once.
 	slider->fillAmount = max(health, slider->fillAmount - Time::FrameTime() / BAR_SECONDS);
 	progress->text = Numbers::Format(shark->Hp()) + "/" + Numbers::Format(ActivityHuntShark::fullHp);
 }
@@ -184,10 +188,12 @@ void HuntSharkMainShark::PlayHit()
 	constexpr float ONE_REWARD_SECONDS = 2.2f;
 	constexpr float MORE_REWARDS_SECONDS = 2.7f;
 	constexpr float WRITHE_SECONDS = 1;
+
 	const bool isOne = ActivityHuntShark::hitCount == 1;
 	animator->Play(isOne ? "hunt_shark_1" : "hunt_shark_10");
 	Audio::PlayEffect(isOne ? "torpedo_small" : "torpedo_big");
 	EventCenter::Trigger("evt_activity_lock");
+
 	const float seconds = hit->rewards->value.Size() == 1 ? ONE_REWARD_SECONDS : MORE_REWARDS_SECONDS;
 	CallIn(&HuntSharkMainShark::Strike, isOne ? ONE_HIT_SECONDS : TEN_HITS_SECONDS);
 	CallIn(&HuntSharkMainShark::Writhe, seconds - WRITHE_SECONDS);
@@ -219,7 +225,7 @@ void HuntSharkMainShark::ShowReward()
 void HuntSharkMainShark::Finish()
 {
 	if(const optional<SharkHit> shown = exchange(hit, nullopt))
-		GameReward::ShowReward(shown->rewards->value, shown->bonus ? optional(shown->bonus->value) : nullopt);
+		GameReward::ShowReward(shown->rewards->value, shown->relic ? optional(shown->relic->value) : nullopt);
 	EventCenter::Trigger("evt_activity_unlock");
 }
 

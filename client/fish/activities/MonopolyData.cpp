@@ -17,10 +17,10 @@ MESSAGE(MsgMonopolyMap, "game_monopoly_map")
 MESSAGE(MsgMonopolyMove, "game_monopoly_move")
 
 namespace {
-	// "evt_monopoly_spin_end", for the page: it is a script.
+	// The arguments of "evt_monopoly_spin_end", for the script of the page.
 	struct PieceMoved {
 		Obj<MsgMonopolyMove> move;
-		// What the page shows at the end; none after a refusal, or without a reward.
+		// The rewards that the page shows at the end; null after a refusal or without a reward.
 		Obj<WrappedValue<Rewards>> rewards = {};
 	};
 
@@ -45,6 +45,7 @@ namespace {
 				}
 			}
 		}
+
 		if(hasPassedFlag && MonopolyData::IsLastMission()) {
 			for(const Obj<MonoPolyRewardItem> &item : MonopolyData::finalRewards)
 				rewards.Add(MsgGiftItem::Book(item->itemId, item->itemCount));

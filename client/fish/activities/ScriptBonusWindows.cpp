@@ -5,7 +5,7 @@
 
 namespace Rivu {
 namespace {
-	FreeCoinGain GainOf(int32_t factor, int64_t base)
+	FreeCoinBonus BonusOf(int32_t factor, int64_t base)
 	{
 		// Scripts may name any amounts.
 		int64_t product = 0;
@@ -13,16 +13,16 @@ namespace {
 			throw RangeError("expected a smaller gain");
 		return {
 			.baseChip = base,
-			.gain = product,
+			.total = product,
 			.factor = factor,
 			.rewards = {MsgGiftItem::Book(Money::COINS, product)},
 		};
 	}
 }
 
-void WarcraftDiceSetData::Init(int32_t diceNum, int64_t baseNum) { FreeCoinDiceSetData::Init(GainOf(diceNum, baseNum)); }
+void WarcraftDiceSetData::Init(int32_t diceNum, int64_t baseNum) { FreeCoinDiceSetData::Init(BonusOf(diceNum, baseNum)); }
 
-void WarcraftFreeCoinRouletteSetData::InitData(int32_t diceNum, int64_t baseChip) { Init(GainOf(diceNum, baseChip)); }
+void WarcraftFreeCoinRouletteSetData::InitData(int32_t diceNum, int64_t baseChip) { Init(BonusOf(diceNum, baseChip)); }
 
 REFLECT(WarcraftRouletteController, RouletteController) {}
 REFLECT(WarcraftDiceSetData, FreeCoinDiceSetData) { METHODS(Init); }

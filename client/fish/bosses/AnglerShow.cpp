@@ -28,7 +28,7 @@ void GameEffectFish1505::OnEventFishDie(Args args)
 	if(ReadArgs<FishGone>(args).fishId != fishId)
 		return;
 	RemoveDarkMask();
-	if(isCaught)
+	if(IsCaught())
 		return;
 	if(isLastWave)
 		EventCenter::Trigger("special_game_music_end", {bgMusic});
@@ -65,6 +65,7 @@ void GameEffectFish1505::InitDarkMask()
 	fishMask = maskGo ? maskGo->FindFirst<FishMask>() : nullptr;
 	if(!fishMask)
 		return;
+
 	fishMask->target1 = fish->rootTran;
 	fishMask->target2 = fish->lightTran;
 	FadeIn(maskGo);
@@ -99,7 +100,7 @@ void GameEffectFish1505::UnInitBackground()
 {
 	if(!fishMaskBg)
 		return;
-	// Also drops the copy of the material that the mask has written to.
+	// Also removes the copy of the material that the mask has written to.
 	Ref<Renderer> renderer = fishMaskBg->node->Get<Renderer>();
 	renderer->material = plainMaterial;
 	renderer->SetSharedMaterials({});

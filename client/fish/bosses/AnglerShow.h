@@ -12,9 +12,9 @@ public:
 	void OnDisable() override;
 	void OnEventFishDie(Args args) override;
 
-	// What darkens the table.
+	// The shade over the table.
 	Ref<Node> maskGo;
-	// These leave the angler visible: on the mask, and on the water.
+	// Leave the angler visible: one in the mask over the table, one in the water.
 	Ref<FishMask> fishMask, fishMaskBg;
 
 protected:

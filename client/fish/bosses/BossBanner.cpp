@@ -54,10 +54,11 @@ void GameEffectEnter::AnnounceWhenFree()
 	if(!NoticeQueue::IsShowRunning() && IsRoomFree()) {
 		WinPanelPlaces::ReserveMiddle(node);
 		NoticeQueue::BlockWhileShown(node);
-		// Other players' wins stay readable in front.
+		// The banner is drawn behind other players' wins, so that these stay readable.
 		node->ToFirst();
 		return _BossComingEffect();
 	}
+
 	if(IsDue())
 		CallIn(&GameEffectEnter::AnnounceWhenFree, RETRY_SECONDS);
 	else
@@ -86,11 +87,13 @@ void GameEffectEnter::KeepNameFree(Ref<Node> entrance)
 	constexpr float READING_SECONDS = 4;
 	constexpr float SHOWN_SCALE = 0.83f;
 	constexpr Vec2 TO_SIDE{200, 0};
+
 	Ref<Node> name = entrance ? entrance->Find("name") : nullptr;
 	if(!name)
 		return;
 	Vec2 at{name->localPos.x, name->localPos.y};
 	name->localPos = WinPanelPlaces::Reserve(node, name->Size() * SHOWN_SCALE, {at, at - TO_SIDE, at + TO_SIDE});
+
 	TableStage::SetScene(entrance);
 	After(READING_SECONDS, [this] {
 		TableStage::SetScene(nullptr);
@@ -227,15 +230,19 @@ void GameEffectEnter1601::PlayScene()
 void BossSum::OnFrame()
 {
 	constexpr float DISTANCE_TO_BOSS = 150;
-	// Kept free at the upper edge, and at both sides.
+	// The space that the sum leaves free at the upper edge, where a cannon stands, and at both sides.
 	constexpr float CANNON_HEIGHT = 130, SIDE_MARGIN = 170;
+
 	optional<Vec2> at = GameView::FindFishPosUI(fishId);
 	if(!at)
 		return Destroy(node);
+
 	Vec2 half = Position::SizeUI() * 0.5f;
 	const bool isRoomAbove = at->y + DISTANCE_TO_BOSS < half.y - CANNON_HEIGHT;
-	node->localPos = {
-		clamp(at->x, SIDE_MARGIN - half.x, half.x - SIDE_MARGIN), at->y + (isRoomAbove ? DISTANCE_TO_BOSS : -DISTANCE_TO_BOSS), 0};
+	const float x = clamp(at->x, SIDE_MARGIN - half.x, half.x - SIDE_MARGIN);
+	const float y = at->y + (isRoomAbove ? DISTANCE_TO_BOSS : -DISTANCE_TO_BOSS);
+	node->localPos = {x, y, 0};
+
 	const bool isSeen = TableStage::IsFree() && !TableStage::IsSceneShown();
 	node->Get<CanvasGroup>()->alpha = isSeen ? 1 : 0;
 }

@@ -118,7 +118,7 @@ private:
 
 	void ShowSum(int fishId, Fight &fight);
 
-	// By the id of the fish.
+	// The player's fight with each boss, by the id of the fish.
 	std::map<int, Fight> fights;
 };
 
@@ -128,7 +128,7 @@ public:
 	void ShowSum(int fishResId, int64_t coins);
 
 	Ref<LabelBase> who, sum;
-	// What shows the sum, if there is one.
+	// The panel with the sum, if there is one.
 	Ref<Node> fallen;
 };
 

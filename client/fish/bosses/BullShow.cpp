@@ -15,7 +15,7 @@ void GameEffectFish1525::OnEventCatchBoss(Args args)
 	After(PANEL_AT, [this] { _CarrierBallPanel(); });
 	After(FIGHT_MUSIC_AT, [this] { SwitchMusic(fightMusic); });
 
-	After(STAMPEDE_AT, [this] { PutOnStage(LoadPart("effect_prefab_niu", "modelGo"), 0.3f); });
+	After(STAMPEDE_AT, [this] { PutOnStage(LoadStagePart("effect_prefab_niu"), 0.3f); });
 	CountAhead({.seconds = {3.4f, 13}, .fraction = 0.35f});
 	After(STEPS_AT, [this] { Shake({.seconds = 4.5f, .strength = 0.07f}); });
 	After(RAGE_AT, [this] {

@@ -25,7 +25,7 @@ void GameEffectFish1801::OnEventCatchBoss(Args args)
 			RunAction(caughtFish->node, MoveToStage(0.8f));
 	});
 	After(COUNT_AT, [this] { CountTo(gain, 0.8f); });
-	After(OPENED_AT, [this] { PutOnStage(LoadPart("chest_1801", "chest", {}, 3.5f)); });
+	After(OPENED_AT, [this] { PutOnStage(LoadStagePart("chest_1801", 3.5f)); });
 
 	BigWinIn(BIG_WIN_AT);
 	After(BIG_WIN_AT, [this] {

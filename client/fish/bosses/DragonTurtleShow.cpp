@@ -10,7 +10,7 @@ namespace Rivu {
 void GameEffectFish1506::_ModelEffect()
 {
 	++roundCounter;
-	PutOnStage(LoadPart(effectPrefab, "modelGo"));
+	PutOnStage(LoadStagePart(effectPrefab));
 
 	After(explodeTime, [this] {
 		ShakeStrongly();
@@ -39,9 +39,9 @@ void GameEffectFish1506::_ModelEffect()
 void GameEffectFish1506::_CarrierEffect(Vec2 at)
 {
 	constexpr float STEP_SECONDS = 0.6666667f;
-	carrierGo = LoadPart(carrierPrefab, "carrierGo", at);
+	carrierGo = LoadPart(carrierPrefab, at);
 	if(!carrierGo)
-		return;
+		return Log::Warning("carrierGo == null :" + to_string(fishId));
 
 	FitToStage(carrierGo);
 	ShowRays(at);

@@ -16,7 +16,7 @@ namespace Rivu {
 struct GameEffectFish1510::Breath {
 	const char *fire;
 	float seconds;
-	// Until coins spring out of the fire, and how long the panel then counts.
+	// Seconds until coins spring out of the fire, and for how long the panel then counts.
 	float coinsDelay, countSeconds;
 };
 
@@ -83,7 +83,7 @@ void GameEffectFish1510::Breathe(const Breath &breath, int64_t sum)
 {
 	CalcCoinEffect(breath.coinsDelay);
 	After(breath.coinsDelay, [this, sum, seconds = breath.countSeconds] { CountTo(sum, seconds); });
-	LoadPart(breath.fire, "fire", {}, breath.seconds);
+	LoadStagePart(breath.fire, breath.seconds);
 	if(!fishView1510)
 		return;
 	if(fishView1510->animatorBone)
@@ -106,8 +106,7 @@ void GameEffectFish1510::PlayBigEffect()
 	// The dragon stands in front of the fire.
 	if(caughtFish)
 		caughtFish->node->ToLast();
-	if(carrierBallPanel)
-		carrierBallPanel->ToLast();
+	KeepPanelInFront();
 
 	After(CHEER_AT, [this] {
 		PlaySound("explode");

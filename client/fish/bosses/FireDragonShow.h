@@ -30,7 +30,7 @@ private:
 	void CalcCoinEffect(float delay);
 
 	Ref<FishView1510> fishView1510;
-	// What darkens the table.
+	// The shade over the table.
 	Ref<Node> maskGo;
 };
 }

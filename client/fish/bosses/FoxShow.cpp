@@ -19,10 +19,11 @@ void GameEffectFish1526::PlayEffect()
 {
 	constexpr float DANCE_AT = 3, CROWD_BURST_AT = 12.25f, END_AT = 21;
 	const float lastBlowAt = DANCE_AT + explodeTime5;
+
 	After(PANEL_AT, [this] { _CarrierBallPanel(); });
 	After(DANCE_AT, [this] {
 		PlayBlackMask();
-		PutOnStage(LoadPart("ali_jineng", "modelGo"));
+		PutOnStage(LoadStagePart("ali_jineng"));
 		PlayBossSound("_bonus");
 	});
 	for(float moment : {explodeTime1, explodeTime2, explodeTime3, explodeTime4})

@@ -26,15 +26,8 @@ namespace {
 	// Seconds until a carrier or a ball appears, and until it moves on.
 	constexpr float CARRIER_DELAY_SECONDS = 1.1333333f, CARRIER_REST_SECONDS = 0.6666667f;
 
-	// Over the edge of the table: the panel with the boss's name, and the ball above it.
+	// How high the panel with the boss's name lies over the edge of the table, and the ball above it.
 	constexpr float PANEL_HEIGHT = 180, BALL_HEIGHT = 285;
-
-	bool IsPartOf(Ref<Node> part, Ref<Node> whole)
-	{
-		while(part && part != whole)
-			part = part->Parent();
-		return bool(part);
-	}
 }
 
 void GameEffectBossBase::SetFish(const FishBorn &fish)
@@ -45,21 +38,17 @@ void GameEffectBossBase::SetFish(const FishBorn &fish)
 
 void GameEffectBossBase::OnDisable()
 {
-	if(isCaught) {
-		// The scene may be closing, too: a posted event reaches the next one.
-		if(!exchange(isOver, true)) {
-			--runningShows;
-			EventCenter::Post("boss_end", ToArgs(BossShowOver{.fishId = fishId, .fishResId = fishResId}));
-		}
-		EndMusic();
-	}
+	// Posted, not triggered: when the scene is closing, the event reaches the next scene.
+	if(EndOnce())
+		EventCenter::Post("boss_end", EndEvent());
+	EndMusic();
 	TableShow::OnDisable();
 }
 
 // The boss has left, or was killed without a show.
 void GameEffectBossBase::OnEventFishDie(Args args)
 {
-	if(ReadArgs<FishGone>(args).fishId != fishId || isCaught)
+	if(ReadArgs<FishGone>(args).fishId != fishId || IsCaught())
 		return;
 	if(isLastWave)
 		EventCenter::Trigger("special_game_music_end", {bgMusic});
@@ -98,7 +87,7 @@ void GameEffectBossBase::OnBossEvent(Args args)
 // Without its player, the show ends.
 void GameEffectBossBase::OnPlayerLeave(Args args)
 {
-	if(isCaught && ReadArgs<PlayerLeft>(args).seatId == seatId)
+	if(IsCaught() && ReadArgs<PlayerLeft>(args).seatId == seatId)
 		FadeAndRemove(node, {.seconds = 0.5f});
 }
 
@@ -139,7 +128,7 @@ void GameEffectBossBase::_CarrierBallPanel()
 	FadeIn(carrierBallPanel);
 	StylePanel(carrierBallPanel);
 
-	// The bubble shows who it is: its panel waits for the sum.
+	// The bubble already shows the boss, so the panel hides its name and leaves room for the sum.
 	if(Ref<Node> name = carrierBallPanel->Find("name"); IsInBubble() && name && name->IsActive()) {
 		for(Ref<Node> part : {name, carrierBallPanel->Find("plaque")}) {
 			if(part)
@@ -188,9 +177,9 @@ void GameEffectBossBase::PlayEndEffect()
 
 void GameEffectBossBase::_CarrierEffect(Vec2 at)
 {
-	carrierGo = LoadPart(carrierPrefab, "carrierGo", at);
+	carrierGo = LoadPart(carrierPrefab, at);
 	if(!carrierGo)
-		return;
+		return Log::Warning("carrierGo == null :" + to_string(fishId));
 
 	FitToStage(carrierGo);
 	carrierAni = carrierGo->FindFirst<Animator>();
@@ -222,6 +211,7 @@ void GameEffectBossBase::_CounterEffect()
 	counterGo = Asset::LoadPrefab<GameEffectCounter>(carrierBallPanel ? carrierBallPanel : node, "effect", "effect_counter");
 	if(!counterGo)
 		return;
+
 	if(carrierBallPanel)
 		counterGo->node->localPos = {262, -70};
 	// The template was made for fish, whose units are 100 times as large.
@@ -255,7 +245,7 @@ Ref<Node> GameEffectBossBase::Burst(const Text &name)
 
 Ref<Node> GameEffectBossBase::LoadBurst(const Text &name, float seconds)
 {
-	Ref<Node> burst = LoadPart(name, "explodeGo", {}, seconds);
+	Ref<Node> burst = LoadStagePart(name, seconds);
 	Ref<Node> behind = partOnStage ? partOnStage->Find("bursts") : nullptr;
 	if(burst && behind)
 		burst->SetParent(behind, false);
@@ -278,7 +268,7 @@ void GameEffectBossBase::AwakenForNextRound(float seconds)
 	After(seconds, [this] { PlayAwakeEffect(); });
 }
 
-// The panel that the score has stepped aside for may have gone.
+// The panel had moved aside for another panel with a score, which may have gone by now.
 void GameEffectBossBase::BringPanelBack()
 {
 	if(IsInBubble() || !carrierBallPanel || ComesInBall())
@@ -291,10 +281,9 @@ void GameEffectBossBase::Cheer()
 	constexpr float DELAY_SECONDS = 0.5f;
 	constexpr float INTERVAL_SECONDS = 2.4f;
 	constexpr float GROWTH_SECONDS = 0.3f;
-	constexpr float GROWTH = 1.09f;
+	constexpr float GROWN_SCALE = 1.09f;
 	PutOnStage(ShowCheering(bossPicture, fishResId), 0.3f);
-	if(carrierBallPanel)
-		carrierBallPanel->ToLast();
+	KeepPanelInFront();
 	const bool isFirstCheer = !exchange(hasCheered, true);
 	if(!isFirstCheer || IsInBubble())
 		return;
@@ -305,7 +294,7 @@ void GameEffectBossBase::Cheer()
 		if(!partOnStage)
 			return;
 		if(Ref<Node> boss = partOnStage->Find("him"))
-			RunAction(boss, ScaleBy(GROWTH_SECONDS, GROWTH)->Ease(EaseType::BackOut));
+			RunAction(boss, ScaleBy(GROWTH_SECONDS, GROWN_SCALE)->Ease(EaseType::BackOut));
 	};
 	for(float moment = DELAY_SECONDS; moment < SecondsToBigWin(); moment += INTERVAL_SECONDS)
 		After(moment, give);
@@ -332,7 +321,7 @@ bool GameEffectBossBase::ShowsItem(int itemId) const { return itemId == ItemId::
 bool GameEffectBossBase::BeginIfCaught(Args args)
 {
 	auto caught = ReadArgs<BossCaught>(args);
-	if(caught.fishId != fishId || isCaught)
+	if(caught.fishId != fishId || IsCaught())
 		return false;
 
 	if(caught.reason != DieReason::CATCH) {
@@ -370,12 +359,12 @@ void GameEffectBossBase::PlayLastHit()
 void GameEffectBossBase::BossShake()
 {
 	constexpr float FRAME_SECONDS = 1.f / 30;
-	constexpr int BEATS = 20;
+	constexpr int BEAT_COUNT = 20;
 	Shake({.seconds = 1.5f, .strength = 0.05f});
 	if(caughtFish) {
 		Obj<GAction> beat = Sequence({ScaleTo(FRAME_SECONDS, 1.1f, 1.1f, 1.1f), ScaleTo(FRAME_SECONDS, 1)});
 		auto removeFish = [this] { Destroy(caughtFish->node); };
-		RunAction(caughtFish->view->node, Sequence({GAction::Repeat(beat, BEATS), CallFunc(this, removeFish)}));
+		RunAction(caughtFish->view->node, Sequence({GAction::Repeat(beat, BEAT_COUNT), CallFunc(this, removeFish)}));
 	}
 	PlaySound("explode");
 }
@@ -393,13 +382,13 @@ void GameEffectBossBase::_DieEventNormal()
 
 void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 {
-	carrierBallGo = LoadPart(carrierBallPrefab, "carrierBallGo", at);
+	carrierBallGo = LoadPart(carrierBallPrefab, at);
 	if(!carrierBallGo)
-		return;
-	LoadPart("drop_ray", "drop_ray", at, 3);
+		return Log::Warning("carrierBallGo == null :" + to_string(fishId) + "    " + carrierBallPrefab);
+	LoadPart("drop_ray", at, 3);
 
 	const Vec2 target = TakePlaceOverSeat(BALL_HEIGHT);
-	float size = ScaleForSeat() / node->localScale.x;
+	float scale = ScaleForSeat() / node->localScale.x;
 	carrierBallGo->localScale = {0, 0, 1};
 
 	auto showGain = [this] {
@@ -411,7 +400,7 @@ void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 	RunAction(carrierBallGo,
 		Sequence({
 			DelayTime(CARRIER_DELAY_SECONDS),
-			ScaleTo(0.2f, size),
+			ScaleTo(0.2f, scale),
 			DelayTime(CARRIER_REST_SECONDS),
 			CallFunc(this, showGain),
 			MoveTo(FlightSeconds(at, target), target)->Ease(EaseType::CubicOut),
@@ -502,7 +491,7 @@ void GameEffectBossBase::EndWithGold(float lastBlowAt, float endAt)
 		After(moment, throwGold);
 }
 
-void GameEffectBossBase::EndShow(Ending ending)
+void GameEffectBossBase::EndShow(EndTimes times)
 {
 	if(carrierGo)
 		FadeAndRemove(carrierGo, {.wait = 1, .seconds = 1});
@@ -516,17 +505,17 @@ void GameEffectBossBase::EndShow(Ending ending)
 		CountTo(gain, 1);
 	Cheer();
 
-	After(ending.secondsToEnd, [this] { AnnounceEnd(); });
-	After(ending.secondsToBigWin - bigWinDelayTime, [this] {
+	After(times.secondsToEnd, [this] { AnnounceEnd(); });
+	After(times.secondsToBigWin - bigWinDelayTime, [this] {
 		if(roundRollingNumberGo)
 			roundRollingNumberGo->_NumberTextRollingEnd();
 	});
-	After(ending.secondsToBigWin, [this] {
+	After(times.secondsToBigWin, [this] {
 		BigWin(carrierBallPanel);
 		DisPlayScreenEffect();
 		DisPlayAwakeEffect();
 	});
-	After(ending.secondsToDestruction, [this] {
+	After(times.secondsToDestruction, [this] {
 		if(Game::IsOwnSeat(seatId))
 			EventCenter::Trigger("great_moment");
 		Destroy(node);
@@ -535,10 +524,8 @@ void GameEffectBossBase::EndShow(Ending ending)
 
 void GameEffectBossBase::AnnounceEnd()
 {
-	if(exchange(isOver, true))
-		return;
-	--runningShows;
-	EventCenter::Trigger("boss_end", ToArgs(BossShowOver{.fishId = fishId, .fishResId = fishResId}));
+	if(EndOnce())
+		EventCenter::Trigger("boss_end", EndEvent());
 }
 
 Ref<Node> GameEffectBossBase::PutOnStage(Ref<Node> part, float overlap)
@@ -552,7 +539,7 @@ Ref<Node> GameEffectBossBase::PutOnStage(Ref<Node> part, float overlap)
 
 void GameEffectBossBase::ShowFallenBoss()
 {
-	if(Ref<Node> boss = PutOnStage(LoadPart("boss_himself", "himself", BOSS_PLACE))) {
+	if(Ref<Node> boss = PutOnStage(LoadPart("boss_himself", BOSS_PLACE))) {
 		SetBossPicture(boss, bossPicture, fishResId);
 		FitToStage(boss);
 	}
@@ -570,7 +557,7 @@ void GameEffectBossBase::CountAhead(EarlyCount count)
 Ref<Node> GameEffectBossBase::PlayRound(const Text &modelName, float burstDelay, float requestDelay, float overlap)
 {
 	++roundCounter;
-	Ref<Node> model = PutOnStage(LoadPart(modelName, "modelGo"), overlap);
+	Ref<Node> model = PutOnStage(LoadStagePart(modelName), overlap);
 	After(burstDelay, [this] { _ExplodeEffect(); });
 	After(requestDelay, [this] { _CaleExplodeFish(); });
 	return model;
@@ -578,10 +565,10 @@ Ref<Node> GameEffectBossBase::PlayRound(const Text &modelName, float burstDelay,
 
 void GameEffectBossBase::ShowRound(Args args, float seconds)
 {
-	// By then, the gain of each fish is known.
+	// The round's fish are counted this much later: until then, not all of their gains have arrived.
 	constexpr float GAINS_KNOWN_AT = 0.05f;
 	auto answer = ReadArgs<BossRound>(args);
-	if(answer.fishId != fishId || !isCaught)
+	if(answer.fishId != fishId || !IsCaught())
 		return;
 	CountTo(max(answer.gain, roundGain), seconds);
 	After(GAINS_KNOWN_AT, [this] { _AwakeExplodeEffect(); });
@@ -590,29 +577,43 @@ void GameEffectBossBase::ShowRound(Args args, float seconds)
 void GameEffectBossBase::CountTo(int64_t sum, float seconds)
 {
 	roundGain = sum;
-	// The full gain is complete just before the big win.
+	// The count to the full gain ends just before the big win.
 	if(sum == gain)
 		seconds = max(seconds, SecondsToBigWin() - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS);
 	if(EnsureRoundNumber())
 		roundRollingNumberGo->StartRolling(sum, seconds);
 }
 
-Ref<Node> GameEffectBossBase::LoadPart(const Text &name, const char *logName, Vec2 at, float seconds)
+Ref<Node> GameEffectBossBase::LoadPart(const Text &name, Vec2 at, float seconds)
 {
 	Ref<Node> part = name.empty() ? nullptr : Load(name, at, seconds);
-	if(!part)
-		Log::Warning(Text(logName) + " == null :" + to_string(fishId) + "    " + name);
-	else if(at == Vec2())
-		FitToStage(part);
-	if(part && carrierBallPanel)
-		carrierBallPanel->ToLast();
+	if(part)
+		KeepPanelInFront();
+	else
+		Log::Warning(name + " == null :" + to_string(fishId));
 	return part;
 }
 
-Ref<Node> GameEffectBossBase::ShrinkInBubble(Ref<Node> part, float size) const
+Ref<Node> GameEffectBossBase::LoadStagePart(const Text &name, float seconds)
+{
+	Ref<Node> part = LoadPart(name, {}, seconds);
+	if(part) {
+		FitToStage(part);
+		KeepPanelInFront();
+	}
+	return part;
+}
+
+void GameEffectBossBase::KeepPanelInFront()
+{
+	if(carrierBallPanel)
+		carrierBallPanel->ToLast();
+}
+
+Ref<Node> GameEffectBossBase::ShrinkInBubble(Ref<Node> part, float scale) const
 {
 	if(part && IsInBubble())
-		part->localScale = part->localScale * size;
+		part->localScale = part->localScale * scale;
 	return part;
 }
 
@@ -620,7 +621,7 @@ void GameEffectBossBase::PlayBossSound(const char *suffix) { PlaySound("boss_" +
 
 void GameEffectBossBase::SwitchMusic(const Text &next)
 {
-	// The table's own music does not start in between.
+	// Tells the table's music not to start between the two pieces.
 	constexpr bool IS_FOLLOWED = true;
 	if(!currentMusic.empty())
 		EventCenter::Trigger("special_game_music_end", {currentMusic, IS_FOLLOWED});
@@ -653,7 +654,7 @@ void GameEffectBossBase::FadeIn(Ref<Node> part)
 // Rays of light for the carrier. The boss is loaded later, in front of them.
 void GameEffectBossBase::ShowRays(Vec2 at)
 {
-	if(Ref<Node> ray = LoadPart("drop_ray", "drop_ray", at, 3))
+	if(Ref<Node> ray = LoadPart("drop_ray", at, 3))
 		FitToStage(ray);
 }
 
@@ -670,7 +671,7 @@ Vec2 GameEffectBossBase::TakePlaceOverSeat(float height) const
 	if(IsInBubble())
 		return height > PANEL_HEIGHT ? Vec2{} : TakePanelPlace();
 	const Vec2 size = PANEL_SIZE + PANEL_MARGIN;
-	// The sum stands below the boss.
+	// The boss comes without a ball, and its sum is shown below it.
 	if(!ComesInBall())
 		return WinPanelPlaces::Reserve(node, size, {Position::GetPositionOverSeatUI(relativeSeat, PANEL_HEIGHT, size.x)});
 	const float middleHeight = PANEL_HEIGHT + BALL_SIZE.y / 2;
@@ -678,16 +679,33 @@ Vec2 GameEffectBossBase::TakePlaceOverSeat(float height) const
 	return middle + Position::Inward(relativeSeat) * (height - middleHeight);
 }
 
+void GameEffectBossBase::CountAsRunning()
+{
+	phase = Phase::SHOWS;
+	++runningShows;
+}
+
+bool GameEffectBossBase::EndOnce()
+{
+	if(phase != Phase::SHOWS)
+		return false;
+	phase = Phase::OVER;
+	--runningShows;
+	return true;
+}
+
+Args GameEffectBossBase::EndEvent() const { return ToArgs(BossShowOver{.fishId = fishId, .fishResId = fishResId}); }
+
 void GameEffectBossBase::BeginShow()
 {
-	// Most shows start their fight music earlier.
+	// The fight music starts now at the latest; most shows start it earlier.
 	constexpr float FIGHT_MUSIC_AT = 4;
 	if(Ref<FishNode> fish = GameView::FindFish(fishId))
 		TableFaces::FreeBossPlace(fish->node);
 
 	TakeStageOrBubble();
 	fishPos = FromScreen(GameView::FindFishPosUI(fishId).value_or(Vec2()));
-	isCaught = true;
+	CountAsRunning();
 	if(Game::IsOwnSeat(seatId))
 		ownBoss = node;
 
@@ -704,7 +722,6 @@ void GameEffectBossBase::BeginShow()
 			SwitchMusic(fightMusic);
 	});
 
-	++runningShows;
 	TakeFish(fishId);
 	if(caughtFish)
 		partOnStage = caughtFish->node;
@@ -724,6 +741,7 @@ bool GameEffectBossBase::EnsureRoundNumber()
 	roundRollingNumberGo = Asset::LoadPrefab<GameEffectBossPanelRoundGain>(carrierBallPanel, "effect", "panel_round_rolling_number");
 	if(!roundRollingNumberGo)
 		return false;
+
 	roundRollingNumberGo->bossId = fishId;
 	OthersWins::MakeSilver(roundRollingNumberGo->node, seatId);
 	if(IsInBubble()) {

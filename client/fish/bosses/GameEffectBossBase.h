@@ -60,7 +60,7 @@ public:
 	// The panel with the boss's name, and the sum that takes the name's place.
 	Ref<Node> carrierBallPanel;
 	Ref<GameEffectBossPanelRoundGain> roundRollingNumberGo;
-	// What carries the counter to the middle of the table.
+	// The node that carries the counter to the middle of the table.
 	Ref<Node> carrierGo;
 	Ref<Animator> carrierAni;
 	// The ball with the gain of a single round.
@@ -82,7 +82,7 @@ public:
 
 protected:
 	// The seconds until the last moments of the show.
-	struct Ending {
+	struct EndTimes {
 		float secondsToEnd, secondsToBigWin, secondsToDestruction;
 	};
 
@@ -93,7 +93,7 @@ protected:
 		float fraction;
 	};
 
-	// Constants that end in _AT are moments, in seconds since the catch or since the present step of the show began.
+	// Constants that end in _AT are moments, in seconds since the catch or since the current step of the show began.
 	// When most shows bring the panel with the boss's name:
 	static constexpr float PANEL_AT = 1.8f;
 	// When a boss awakens: its music, and the glow at the screen's edge.
@@ -154,10 +154,10 @@ protected:
 	float SecondsToBigWin() const;
 	// Ends the last round after these seconds.
 	void EndLastRoundIn(float seconds);
-	// As EndLastRoundIn, with gold that flies up behind the boss from the last blow on.
+	// The same as EndLastRoundIn, with gold that flies up behind the boss from the last blow on.
 	void EndWithGold(float lastBlowAt, float endAt);
 	// Plays the last part of the show, with AnnounceEnd, the big win and the destruction at these moments.
-	void EndShow(Ending ending);
+	void EndShow(EndTimes times);
 	// Triggers boss_end, although the show may still play.
 	void AnnounceEnd();
 
@@ -180,10 +180,13 @@ protected:
 	// Counts up to the response's total within these seconds.
 	void ShowRound(Args args, float seconds);
 	void CountTo(int64_t sum, float seconds);
-	// Loads a picture below the score, which only the ball may cover.
-	Ref<Node> LoadPart(const Text &name, const char *logName, Vec2 at = {}, float seconds = 0);
+	// Loads a picture below the score, which only the ball may cover. Removes it after `seconds`; 0 leaves it to the end of the show.
+	Ref<Node> LoadPart(const Text &name, Vec2 at, float seconds = 0);
+	// Loads a picture as large as the stage, or as the bubble of a small show.
+	Ref<Node> LoadStagePart(const Text &name, float seconds = 0);
+	void KeepPanelInFront();
 	// Shrinks a picture in a small show: a bubble has no room for spread wings or long leaps.
-	Ref<Node> ShrinkInBubble(Ref<Node> part, float size) const;
+	Ref<Node> ShrinkInBubble(Ref<Node> part, float scale) const;
 	// Plays "boss_1501_bonus" for the suffix "_bonus".
 	void PlayBossSound(const char *suffix);
 	void SwitchMusic(const Text &next);
@@ -195,12 +198,24 @@ protected:
 	// Takes the last place of the boss's panel, or of the ball above it, and returns it.
 	Vec2 TakePlaceOverSeat(float height) const;
 
+	// The boss was caught, and its show has begun.
+	bool IsCaught() const { return phase != Phase::SWIMS; }
+	void CountAsRunning();
+
 	// The boss's place on the screen when it was caught.
 	Vec2 fishPos;
-	// The boss was caught, and its show has begun.
-	bool isCaught = false;
 
 private:
+	enum class Phase {
+		SWIMS,
+		SHOWS,
+		// The end was announced, although the show may still play.
+		OVER,
+	};
+
+	// Ends the running show. False if there is none, or if it has ended already.
+	bool EndOnce();
+	Args EndEvent() const;
 	// Takes the boss, the stage and the music over from the table.
 	void BeginShow();
 	// Loads the panel with the boss's name. False if there is no template.
@@ -208,11 +223,10 @@ private:
 	bool EnsureRoundNumber();
 	void HideCounter();
 
+	Phase phase = Phase::SWIMS;
 	Text bossPicture;
-	// Whether boss_end was triggered.
-	bool isOver = false;
 	bool hasCheered = false;
-	// See BigWinIn.
+	// The time for which BigWinIn has planned the big win.
 	double bigWinTime = 0;
 	// The boss's music that plays now, or empty.
 	Text currentMusic;

@@ -9,18 +9,19 @@ using namespace std;
 namespace Rivu {
 void GameEffectBossBaseRole::OnEventCatchBoss(Args args)
 {
-	constexpr float BURST_AT = 1, BURST_SECONDS = 2;
-	if(isCaught)
+	constexpr float BURST_AT = 1;
+	constexpr float BURST_SECONDS = 2;
+	if(IsCaught())
 		return;
 	GameEffectBossBase::OnEventCatchBoss(args);
-	if(isCaught)
-		After(BURST_AT, [this] { LoadPart("public_explode02_1", "explodeGo", fishPos, BURST_SECONDS); });
+	if(IsCaught())
+		After(BURST_AT, [this] { LoadPart("public_explode02_1", fishPos, BURST_SECONDS); });
 }
 
 void GameEffectBossBaseRole::OnEventBossRound(Args args)
 {
 	constexpr float GREATEST_ROUND_SECONDS = 5;
-	if(roundCounter == maxRound && IsFull())
+	if(roundCounter == maxRound && HasAllRounds())
 		ShowRound(args, GREATEST_ROUND_SECONDS);
 	else
 		GameEffectBossBase::OnEventBossRound(args);
@@ -39,11 +40,11 @@ void GameEffectBossBaseRole::_DieEventRound()
 
 void GameEffectBossBaseRole::OnModelEffectFinish()
 {
-	const bool isExtended = roundCounter >= maxRound && IsFull();
+	const bool isExtended = roundCounter >= maxRound && HasAllRounds();
 	float seconds = isExtended ? extendRoundTime : roundTime;
 	if(IsAwakeRound())
 		seconds += awakeRaiseTime;
-	if(roundCounter == maxRound - 1 && IsFull())
+	if(roundCounter == maxRound - 1 && HasAllRounds())
 		After(seconds, [this] { _ExtendModelEffect(); });
 	else if(roundCounter >= round)
 		EndWithGold(isExtended ? extendExplodeTime : explodeTime, seconds + 0.5f);

@@ -10,7 +10,7 @@ public:
 	void OnEventCatchBoss(Args args) override;
 	void OnEventBossRound(Args args) override;
 
-	// What darkens the table during the rounds.
+	// The shade over the table during the rounds.
 	Ref<Node> blackMaskGo;
 
 protected:
@@ -26,7 +26,8 @@ protected:
 	// Coins spring from the place that the model marks.
 	Routine PlayFakeCoinOnModelPosition(Ref<Node> model, float seconds);
 
-	bool IsFull() const { return round == maxRound; }
+	// The catch brings as many rounds as the boss can have.
+	bool HasAllRounds() const { return round == maxRound; }
 };
 
 // The heroes of the journey to the west, who have a music of their own.

@@ -82,12 +82,14 @@ void GameEffectBossPanelRoundGain::ShowAmount(int64_t coins)
 {
 	constexpr int LANES = 3;
 	constexpr float LANE_WIDTH = 116;
+
 	Ref<Node> flash = Instantiate(flashTextGo, root);
 	flash->FindFirst<LabelBase>(true)->text = "+" + Numbers::Format(coins);
 	lane = (lane + 1) % LANES;
 	flash->localPos.x += LANE_WIDTH * float(lane - 1);
 	flash->SetActive(true);
 	flash->localScale = {0, 0, 0};
+
 	Obj<GAction> rise = Spawn({ScaleTo(0.1f, 0.8f), GAction::MoveBy(0.6f, {0, 32})});
 	RunAction(flash, Sequence({ScaleTo(0.15f, 1.2f), rise, GAction::RemoveSelf()}));
 	RunAction(flash, Sequence({DelayTime(0.5f), GAction::FadeTo(0.25f, 0)}));

@@ -28,9 +28,9 @@ namespace {
 		int64_t maxScore;
 		// A single blow counts this many steps.
 		int minSteps, maxSteps;
-		// A beat of a quick series counts so many.
+		// How many steps a beat of a quick series counts.
 		int seriesSteps;
-		// What is left for the last blow.
+		// The part of the score that the last blow counts.
 		int finalScore;
 	};
 	constexpr Pace PACES[] = {
@@ -85,6 +85,7 @@ void GameEffectFish1501::InitData()
 void GameEffectFish1501::PlayEffect()
 {
 	constexpr float CARRIER_AT = 1.5f, PHOENIX_AT = 4, GLOW_AT = 5.5f, COMBO_AT = 7;
+
 	After(CARRIER_AT, [this] {
 		_CarrierEffect(BOSS_PLACE);
 		_CarrierBallPanel();
@@ -103,11 +104,11 @@ void GameEffectFish1501::PlayComboEffect()
 {
 	constexpr float COUNTER_AT = 0.4f, SUM_AT = 0.75f;
 	comboStartTime = Time::GameTime();
-	circlingPhoenix = ShrinkInBubble(LoadPart("effect_prefab_fh", "comboEffect"), 0.75f);
+	circlingPhoenix = ShrinkInBubble(LoadStagePart("effect_prefab_fh"), 0.75f);
 	if(circlingPhoenix)
 		comboEffect = circlingPhoenix->ChildCount() ? circlingPhoenix->Child(0)->FindFirst<ParticleSystem>(true) : nullptr;
 
-	ComboPanel = PutOnStage(LoadPart("1501_combo", "ComboPanel"));
+	ComboPanel = PutOnStage(LoadStagePart("1501_combo"));
 	PlaySound("boss_1501_bonus_single");
 	if(!ComboPanel)
 		return FinalStage();
@@ -161,6 +162,7 @@ void GameEffectFish1501::SingleStage()
 		pulse.shrinkSeconds = HUNDRED_SECONDS;
 		pause = 2 * FRAME_SECONDS;
 	}
+
 	Actions beats;
 	AddBeat(beats, pulse, GetSingleComboMultiple() * stepScore);
 	beats.push_back(DelayTime(pause));
@@ -242,7 +244,7 @@ void GameEffectFish1501::PlayFinalEffect()
 	constexpr float CHEER_AT = 7, FIGHT_OVER_AT = 8.5f, FADE_AT = 10;
 	const float bigWinAt = OthersWins::IsOthers(seatId) ? 9.5f : 13;
 
-	ShrinkInBubble(LoadBehindCounter("effect_explode_fh01", "explodeGo", 7), 0.45f);
+	ShrinkInBubble(LoadBehindCounter("effect_explode_fh01", 7), 0.45f);
 	HidePhoenix({.wait = 1.8f, .seconds = 2.8f});
 	After(LAST_BLOW_AT, [this] {
 		Shake({.seconds = 4, .strength = 0.1f});
@@ -279,9 +281,9 @@ void GameEffectFish1501::PlayFinalEffect()
 	});
 }
 
-Ref<Node> GameEffectFish1501::LoadBehindCounter(const Text &name, const char *logName, float seconds)
+Ref<Node> GameEffectFish1501::LoadBehindCounter(const Text &name, float seconds)
 {
-	Ref<Node> part = LoadPart(name, logName, {}, seconds);
+	Ref<Node> part = LoadStagePart(name, seconds);
 	if(ComboPanel)
 		ComboPanel->ToLast();
 	return part;
@@ -338,11 +340,11 @@ void GameEffectFish1501::PlaySmallExplodeEffect()
 	Audio::StopEffect("boss_1501_bonus_single");
 	PlaySound("boss_1501_bonus");
 	const int variant = Random::Range(1, 4);
-	Ref<Node> flight = LoadBehindCounter("effect_prefab_fh00_" + to_string(variant), "flight", FLIGHT_SECONDS);
+	Ref<Node> flight = LoadBehindCounter("effect_prefab_fh00_" + to_string(variant), FLIGHT_SECONDS);
 	if(flight && variant == AT_ANY_ANGLE)
 		flight->localEuler.z = float(Random::Range(0, 360));
 	HidePhoenix({.wait = 0.25f, .seconds = 0.45f});
-	After(FLIGHT_SECONDS, [this] { LoadBehindCounter("effect_explode_fh00_1", "explodeGo", 3); });
+	After(FLIGHT_SECONDS, [this] { LoadBehindCounter("effect_explode_fh00_1", 3); });
 }
 
 int GameEffectFish1501::GetSingleComboMultiple() const

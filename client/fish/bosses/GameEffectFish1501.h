@@ -19,7 +19,7 @@ public:
 	Ref<LabelBase> scoreText;
 	Ref<Node> comboTextEffect;
 	int64_t curScore = 0, totalScore = 200;
-	// What a shot of the cannon that has caught the phoenix is worth.
+	// The price of a shot of the cannon that has caught the phoenix, in coins.
 	int weaponMultiple = 1;
 	// The phoenix that flies around the counter, and its sparks.
 	Ref<Node> circlingPhoenix;
@@ -54,7 +54,7 @@ private:
 	void FinalStage();
 	void PlayFinalEffect();
 
-	Ref<Node> LoadBehindCounter(const Text &name, const char *logName, float seconds);
+	Ref<Node> LoadBehindCounter(const Text &name, float seconds);
 	void CheerPhoenix();
 	void HidePhoenix(Absence absence);
 	void LandPhoenix();

@@ -9,15 +9,14 @@ void GameEffectFish1601::OnEventCatchBoss(Args args)
 {
 	constexpr float SHOW_SECONDS = 6;
 	auto caught = ReadArgs<BossCaught>(args);
-	if(caught.fishId != fishId || isCaught)
+	if(caught.fishId != fishId || IsCaught())
 		return;
 	if(caught.reason != DieReason::CATCH)
 		return Destroy(node);
 
 	SetSeat(caught.seatId);
 	catchWeaponId = caught.weaponId;
-	isCaught = true;
-	++runningShows;
+	CountAsRunning();
 	TakeFish(fishId);
 	PlayLastHit();
 	EventCenter::Trigger("special_game_music_end", {bgMusic});

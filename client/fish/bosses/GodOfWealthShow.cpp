@@ -16,7 +16,7 @@
 namespace Rivu {
 void GameEffectFish1512::OnEventCatchBoss(Args args)
 {
-	// Older win panels have gone by then.
+	// The cannon comes when the panels of older wins have gone.
 	constexpr float CANNON_AT = 0.8f;
 	if(!BeginIfCaught(args))
 		return;
@@ -30,7 +30,7 @@ void GameEffectFish1512::OnEventCatchBoss(Args args)
 
 void GameEffectFish1512::OnEventFishDie(Args args)
 {
-	if(ReadArgs<FishGone>(args).fishId == fishId && !isCaught)
+	if(ReadArgs<FishGone>(args).fishId == fishId && !IsCaught())
 		Destroy(node);
 }
 
@@ -93,7 +93,7 @@ void GameEffectFish1512::PlayFullBag(float seconds)
 	for(float moment : INGOTS_AT)
 		After(moment, [this] { GiveIngots(); });
 	After(GOLD_RAIN_AT, [this] {
-		LoadPart("caishen_die_02", "scene", {}, 5);
+		LoadStagePart("caishen_die_02", 5);
 		KeepGodInFront();
 	});
 }
@@ -150,13 +150,12 @@ void GameEffectFish1512::KeepGodInFront()
 	if(!caughtFish)
 		return;
 	caughtFish->node->ToLast();
-	if(carrierBallPanel)
-		carrierBallPanel->ToLast();
+	KeepPanelInFront();
 }
 
 void GameEffectFish1512::GiveIngots()
 {
-	LoadPart("caishen_gives", "ingots", {}, 3);
+	LoadStagePart("caishen_gives", 3);
 	KeepGodInFront();
 	if(caughtFish)
 		PlayThrow(caughtFish->view->node->Find("bone/hands"));

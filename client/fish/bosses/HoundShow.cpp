@@ -21,6 +21,7 @@ void GameEffectFish1503::_ModelEffect()
 		if(Ref<Animator> animator = model->FindFirst<Animator>())
 			animator->speed = speed;
 	};
+
 	After(LEAP_AT, [setSpeed] { setSpeed(0.15f); });
 	After(LANDING_AT, [this, setSpeed] {
 		setSpeed(1.5f);

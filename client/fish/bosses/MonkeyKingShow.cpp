@@ -15,7 +15,10 @@ void GameEffectFish1529::_ModelEffect()
 
 Ref<Node> GameEffectFish1529::_ExtendModelEffect()
 {
-	constexpr float BURST_AT = 5, FIRST_COINS_AT = BURST_AT + 0.4f, MORE_COINS_AT = BURST_AT + 1.4f, CHEER_AT = 12;
+	constexpr float BURST_AT = 5;
+	constexpr float FIRST_COINS_AT = BURST_AT + 0.4f;
+	constexpr float MORE_COINS_AT = BURST_AT + 1.4f;
+	constexpr float CHEER_AT = 12;
 	Ref<Node> model = PlayRound(extendEffectPrefab, BURST_AT, BURST_AT);
 	After(BURST_AT, [this] { Shake({.seconds = 4, .strength = 0.05f}); });
 	After(FIRST_COINS_AT, [this] { GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 6, .interval = 2}); });

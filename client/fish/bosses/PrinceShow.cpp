@@ -34,7 +34,7 @@ void GameEffectFish1528::_DieEventRound()
 		BeginFight();
 	});
 
-	lianhuaEffect = LoadPart("nezha_lianhua", "lianhuaEffect", fishPos);
+	lianhuaEffect = LoadPart("nezha_lianhua", fishPos);
 	if(!lianhuaEffect)
 		return;
 	FitToStage(lianhuaEffect);
@@ -51,7 +51,7 @@ void GameEffectFish1528::_DieEventRound()
 		}));
 
 	After(DESCENT_AT, [this] { Descend(); });
-	LoadPart("drop_ray", "drop_ray", fishPos, 3);
+	LoadPart("drop_ray", fishPos, 3);
 }
 
 void GameEffectFish1528::_ModelEffect()
@@ -84,12 +84,14 @@ void GameEffectFish1528::Descend()
 {
 	// The prince appears late, so that the screen's edge never cuts off the head.
 	constexpr float HIDDEN_SECONDS = 1.1f, FADE_SECONDS = 0.3f;
+
 	PlayBossSound("_move");
 	// The fight music has to start before the table's own begins again.
 	SwitchMusic(fightMusic);
-	modelEffect = PutOnStage(LoadPart("fish_nezha_model", "modelEffect", {0, 600}), HIDDEN_SECONDS + FADE_SECONDS);
+	modelEffect = PutOnStage(LoadPart("fish_nezha_model", {0, 600}), HIDDEN_SECONDS + FADE_SECONDS);
 	if(!modelEffect)
 		return;
+
 	FitToStage(modelEffect);
 	modelEffect->GetOrAdd<CanvasGroup>()->alpha = 0;
 	RunAction(modelEffect, Sequence({DelayTime(HIDDEN_SECONDS), GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 1)}));
@@ -108,7 +110,7 @@ void GameEffectFish1528::Move(const char *state)
 
 void GameEffectFish1528::CameraScaleEffect()
 {
-	// When the table has stopped swinging.
+	// The prince lands when the table has stopped swinging.
 	constexpr float LANDING_AT = 2;
 	SwingTable({
 		{.x = 0.9f, .y = 0.9f, .seconds = 0.8f},
@@ -128,15 +130,18 @@ void GameEffectFish1528::CameraScaleEffect2()
 // Twelve waves of fire, one after the other, all around.
 void GameEffectFish1528::WaveEffect()
 {
-	constexpr int WAVES = 12;
-	constexpr float DELAY_SECONDS = 2, INTERVAL_SECONDS = 0.09f, BURNT_OUT_AT = 5;
+	constexpr int WAVE_COUNT = 12;
+	constexpr float DELAY_SECONDS = 2;
+	constexpr float INTERVAL_SECONDS = 0.09f;
+	constexpr float BURNT_OUT_AT = 5;
+
 	if(!waveEffect) {
 		waveEffect = NewNode("wave", node);
 		FitToStage(waveEffect);
-		for(int i = 0; i < WAVES; ++i) {
+		for(int i = 0; i < WAVE_COUNT; ++i) {
 			if(Ref<EffectDelay> wave = Asset::LoadPrefab<EffectDelay>(waveEffect, "effect", "nezha_jineng01_chongjibo")) {
 				wave->delayTime = DELAY_SECONDS + INTERVAL_SECONDS * float(i);
-				wave->node->localEuler.z = -360 * float(i) / WAVES;
+				wave->node->localEuler.z = -360 * float(i) / WAVE_COUNT;
 			}
 		}
 	}

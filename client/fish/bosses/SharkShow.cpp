@@ -22,7 +22,7 @@ void GameEffectFish1504::_ModelEffect()
 	}
 
 	PlayBossSound("_bonus");
-	After(burst + 0.2f, [this] { PutOnStage(LoadPart("iron_shark_passes", "shark"), 0.3f); });
+	After(burst + 0.2f, [this] { PutOnStage(LoadStagePart("iron_shark_passes"), 0.3f); });
 
 	if(isLast) {
 		BigWinIn(roundTime + 2 + BIG_WIN_AFTER_SECONDS);
@@ -50,7 +50,8 @@ void GameEffectFish1504::_ModelEffectExtended()
 {
 	constexpr float STRIKES_AT[] = {1.9f, 2.4f, 2.9f};
 	constexpr float TORPEDO_AT = 3.4f, BURST_AT = 5.5f, END_AT = 7.75f;
-	PutOnStage(LoadPart("effect_prefab_jxs_4", "modelGo"));
+
+	PutOnStage(LoadStagePart("effect_prefab_jxs_4"));
 	if(carrierAni)
 		carrierAni->Play("effect_prefab_jxs_ani_clip_4_01");
 	for(float moment : STRIKES_AT)

@@ -3,7 +3,7 @@
 namespace Rivu {
 struct FishBorn;
 
-// What GameEffectFish adds for a special fish: its announcement, or the show of its catch.
+// The part of GameEffectFish for one special fish: its announcement, or the show of its catch.
 class FishShow {
 public:
 	virtual ~FishShow() = default;

@@ -80,7 +80,7 @@ Vec2 FishView1601::EscapeOffset(float) const
 	return Position::ConvertPtUI(DIVE_OFFSET);
 }
 
-// Only players who see the beast arrive see the splash.
+// The beast rises with a splash, unless it was here before the player.
 void FishView1601::Rise()
 {
 	constexpr double ARRIVAL_SECONDS = 1;

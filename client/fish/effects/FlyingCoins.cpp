@@ -33,6 +33,7 @@ void FlyingCoins::OnDraw(Painter &painter)
 		const Vec2 at = pose->at;
 		const float halfHeight = size * pose->scale / 2;
 		const float halfWidth = max(abs(cos(now * SPIN_PER_SECOND + float(i) * LEAD_PER_COIN)), MIN_WIDTH_RATIO) * halfHeight;
+
 		const Painter::Corner corners[] = {
 			{at.x - halfWidth, at.y - halfHeight, 0, 1, color},
 			{at.x - halfWidth, at.y + halfHeight, 0, 0, color},

@@ -32,7 +32,7 @@ private:
 		std::vector<Leg> legs;
 	};
 
-	// Its place and scale at a moment; nothing before and after its flight.
+	// The coin's place and scale at a moment; none before and after its flight.
 	struct Pose {
 		Vec2 at;
 		float scale;

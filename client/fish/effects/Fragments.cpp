@@ -62,7 +62,8 @@ void GameEffectFragmentDrop::DropEffectSingle(int index, Vec2 dst, int itemId)
 		return;
 
 	// The fragments burst out on both sides of the boss.
-	Vec2 burst = WinPanelPlaces::PlacePassing(piece, index % 2 ? -RIGHT_SIDE : RIGHT_SIDE, FRAGMENT_SIZE * FRAGMENT_SCALE, SHOWN_SECONDS);
+	const Vec2 side = index % 2 ? -RIGHT_SIDE : RIGHT_SIDE;
+	const Vec2 burst = WinPanelPlaces::PlacePassing(piece, side, FRAGMENT_SIZE * FRAGMENT_SCALE, SHOWN_SECONDS);
 
 	piece->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", GetIcon(itemId));
 	piece->Find("name")->Get<Label>()->text = Config::ItemName(itemId);

@@ -1,6 +1,5 @@
 #include "GameEffectBomb.h"
 
-#include "FishTables.h"
 #include "OthersWins.h"
 #include "Position.h"
 #include "Random.h"
@@ -29,18 +28,17 @@ namespace {
 	Vec2 LocalPoint(const Node &node) { return {node.localPos.x, node.localPos.y}; }
 }
 
-void GameEffectBomb::Init(int newSeatId, Vec2 fishPos, int burstTimes, int id, int kind)
+void GameEffectBomb::Init(const WeaponFish &caught, int burstTimes)
 {
 	constexpr float FIRST_WARNING_SECONDS = 3;
-	Begin(newSeatId, Config::fishes.Get(kind, &Config::Fish::weapon));
-	fishResId = kind;
+	BeginFor(caught);
 
 	if(ReportsHits()) {
-		burstPosList = RandomBurstPosition(burstTimes, Position::Value2PercentUI(fishPos));
+		burstPosList = RandomBurstPosition(burstTimes, Position::Value2PercentUI(caught.at));
 		NetSender::SbombLocs(burstPosList, skillId, seatId);
 	}
 
-	Ref<FishNode> crab = TakeFish(id);
+	Ref<FishNode> crab = TakeFish(fishId);
 	if(!crab)
 		return Destroy(node);
 	sbomb_go = crab->node;
@@ -76,7 +74,7 @@ void GameEffectBomb::OnEventSbombBurst(Args args)
 		return;
 	if(burst.nextQuarter)
 		return AddToSum(burst.gain);
-	ShowTotal(burst.gain, burst.evtId);
+	ShowTotal({.coins = burst.gain, .evtId = burst.evtId});
 	CallIn(&GameEffectBomb::ShowWin, WIN_AFTER_SECONDS);
 	Destroy(node, END_AFTER_SECONDS);
 }
@@ -101,6 +99,7 @@ List<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
 		if(isFar && !stops.Has(next))
 			stops.Add(next);
 	}
+
 	stops.Add(0);
 	return stops;
 }
@@ -117,7 +116,7 @@ void GameEffectBomb::BeginJumps()
 
 void GameEffectBomb::SbombBurst()
 {
-	// From the burst until the fish are hit, and until the server's last answer at the latest.
+	// Seconds from the burst until the fish are hit, and the longest wait for the server's last answer.
 	constexpr float HIT_SECONDS = 0.25f, MAX_ANSWER_SECONDS = 10.25f;
 	if(!sbomb_go)
 		return;
@@ -149,7 +148,7 @@ void GameEffectBomb::SbombBurst()
 // How much the crab grows until the top of a jump.
 float GameEffectBomb::RisingScale() const { return OthersWins::IsOthers(seatId) ? 1.4f : 2.5f; }
 
-// Below `view`, since the crab's first animator is that of the warning ring.
+// Searches below `view`, since the crab's first animator is that of the warning ring.
 void GameEffectBomb::Spin() const
 {
 	if(Ref<Node> view = sbomb_go->Find("view"))

@@ -8,7 +8,7 @@ class GameEffectCounter;
 // The bomb crab jumps from quarter to quarter of the table and bursts at each stop.
 class GameEffectBomb : public WeaponShow {
 public:
-	void Init(int newSeatId, Vec2 fishPos, int burstTimes, int id, int kind);
+	void Init(const WeaponFish &caught, int burstTimes);
 	void OnFrame() override;
 	void OnEventSbombBurst(Args args);
 	void OnEventSbombLoc(Args args);
@@ -38,7 +38,7 @@ private:
 	// The quarters from RandomBurstPosition, and the next one of them.
 	List<int> burstPosList;
 	int burstIndex = 0;
-	// Where the last burst was.
+	// The place of the last burst.
 	Vec2 burstAt;
 	// The quarter of the next burst, 0 for the end.
 	int loc = 0;

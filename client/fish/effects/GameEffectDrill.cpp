@@ -1,7 +1,6 @@
 #include "GameEffectDrill.h"
 
 #include "EndTimeout.h"
-#include "FishTables.h"
 #include "Game.h"
 #include "GameEffect.h"
 #include "GameView.h"
@@ -31,22 +30,20 @@ namespace {
 	float RandomAimSeconds() { return Random::Range(2.f, 6.f); }
 }
 
-void GameEffectDrill::Init(int newSeatId, Vec2 fishPos, int id, int kind)
+void GameEffectDrill::Init(const WeaponFish &crab)
 {
 	constexpr float ARRIVAL_SECONDS = 3.1f;
-	Begin(newSeatId, Config::fishes.Get(kind, &Config::Fish::weapon));
-	fishId = id;
-	fishResId = kind;
+	BeginFor(crab);
 	speed = FULL_SPEED;
 	TakeNextTouch();
 
 	// The drill sticks far out of the barrel.
 	ShowTitle("drill_panel", 256, HINT_HEIGHT);
-	if(Ref<Node> crab = Load("crab_ztp", fishPos)) {
-		crab->localEuler.z = Position::IsAtTop(relativeSeat) ? 180 : 0;
+	if(Ref<Node> carried = Load("crab_ztp", crab.at)) {
+		carried->localEuler.z = Position::IsAtTop(relativeSeat) ? 180 : 0;
 		Obj<GAction> flight = MoveTo(1.6f, Position::GetFirePositionUI(relativeSeat));
 		Obj<GAction> leap = Sequence({ScaleTo(0.8f, 3), ScaleTo(0.8f, 1)});
-		RunAction(crab, Sequence({DelayTime(1.5f), Spawn({flight, leap}), ScaleTo(0.3f, 0), GAction::RemoveSelf()}));
+		RunAction(carried, Sequence({DelayTime(1.5f), Spawn({flight, leap}), ScaleTo(0.3f, 0), GAction::RemoveSelf()}));
 	}
 	CallIn(&GameEffectDrill::MountOnCannon, ARRIVAL_SECONDS);
 }
@@ -57,8 +54,8 @@ void GameEffectDrill::OnFrame()
 		return;
 	Vec2 last{transDrill->localPos.x, transDrill->localPos.y};
 	while(path.HasArrived()) {
-		CheckCollision(last, path.nextPoint);
-		last = path.nextPoint;
+		CheckCollision(last, path.To());
+		last = path.To();
 		OnReachEdgePoint();
 	}
 
@@ -76,7 +73,7 @@ void GameEffectDrill::OnDestroy() { FreeCannon(); }
 void GameEffectDrill::OnEventDrillFire(Args args)
 {
 	constexpr float CHANGE_SECONDS = 0.5f, TRAIL_SOUND_SECONDS = 1.373f;
-	// After so long, the drill may hit the same fish again.
+	// How soon the drill may hit the same fish again.
 	constexpr float HIT_INTERVAL_SECONDS = 0.5f;
 	constexpr float TIMEOUT_SECONDS = 15;
 	auto fired = ReadArgs<DrillFired>(args);
@@ -120,7 +117,7 @@ void GameEffectDrill::OnEventDrillExplode(Args args)
 	auto burst = ReadArgs<DrillBurst>(args);
 	if(!IsThisDrill(burst.seatId, burst.drillFishId))
 		return;
-	ShowTotal(burst.gain, burst.evtId);
+	ShowTotal({.coins = burst.gain, .evtId = burst.evtId});
 	CallIn(&GameEffectDrill::ShowWin, WIN_AFTER_SECONDS);
 	Destroy(node, END_AFTER_SECONDS);
 }
@@ -137,16 +134,16 @@ void GameEffectDrill::OnPlayerLeave(Args args)
 		Destroy(node);
 }
 
-bool GameEffectDrill::HasOtherDrill(int seatId, int drillFishId)
+void GameEffectDrill::FreeOwnCannon(int goneFishId)
 {
+	Game::play.isSkillDrill = false;
 	if(!GameEffect::inst)
-		return false;
+		return;
 	for(Ref<Node> effect : GameEffect::inst->node->Children()) {
 		Ref<GameEffectDrill> drill = effect->Get<GameEffectDrill>();
-		if(drill && drill->seatId == seatId && drill->fishId != drillFishId && !drill->isTotalKnown)
-			return true;
+		if(drill && Game::IsOwnSeat(drill->seatId) && drill->fishId != goneFishId && !drill->HasBurst())
+			Game::play.isSkillDrill = true;
 	}
-	return false;
 }
 
 void GameEffectDrill::FireAt(Vec2 aim)
@@ -161,7 +158,7 @@ void GameEffectDrill::FireAt(Vec2 aim)
 void GameEffectDrill::FreeCannon()
 {
 	if(Game::IsOwnSeat(seatId))
-		Game::play.isSkillDrill = HasOtherDrill(seatId, fishId);
+		FreeOwnCannon(fishId);
 }
 
 void GameEffectDrill::MountOnCannon()
@@ -226,7 +223,7 @@ void GameEffectDrill::OnReachEdgePoint()
 {
 	if(showTrail && !hasEnergy) {
 		showTrail = false;
-		LimitSlope();
+		path.LimitSlope();
 		LoadDrill("drill_bullet_2");
 		Cancel(&GameEffectDrill::PlayTrailSound);
 		CallIn(&GameEffectDrill::AllowExplosion, SPENT_SECONDS);
@@ -237,29 +234,17 @@ void GameEffectDrill::OnReachEdgePoint()
 	path.MoveToEdgePoint(speed);
 }
 
-// Neither flat nor steep, to cross the middle of the table soon.
-void GameEffectDrill::LimitSlope()
-{
-	constexpr float MIN_SLOPE = 0.5f, MAX_SLOPE = 0.865f;
-	// A flat path becomes this steep.
-	constexpr float STEEPER_SLOPE = 0.7f;
-	auto limit = [&](float &slope, float ifTooSmall) {
-		slope = copysign(abs(slope) < MIN_SLOPE ? ifTooSmall : min(abs(slope), MAX_SLOPE), slope);
-	};
-	limit(path.moveDir.x, MIN_SLOPE);
-	limit(path.moveDir.y, STEEPER_SLOPE);
-}
-
 void GameEffectDrill::ShakeTable()
 {
 	PlaySound("boss_1401_edge");
-	TableShake::Jolt(path.moveDir.Unit() * -0.05f);
+	TableShake::Jolt(path.Direction() * -0.05f);
 }
 
 // Hits all fish on the way since the last frame. Without energy the drill only shakes them.
 void GameEffectDrill::CheckCollision(Vec2 from, Vec2 to)
 {
-	constexpr float BEAM_WIDTH = 0.2f, EXPLOSION_SECONDS = 1.5f;
+	constexpr float BEAM_WIDTH = 0.2f;
+	constexpr float EXPLOSION_SECONDS = 1.5f;
 	if(!GameView::inst)
 		return;
 	for(int fish : GameView::inst->GetFishAtLine(Position::UI2View(from), Position::UI2View(to), BEAM_WIDTH)) {

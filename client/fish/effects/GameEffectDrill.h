@@ -11,7 +11,7 @@ public:
 	// The drill's bullet id in events about its catches.
 	static constexpr int BULLET_ID = 6001;
 
-	void Init(int newSeatId, Vec2 fishPos, int id, int kind);
+	void Init(const WeaponFish &crab);
 	void OnFrame() override;
 	void OnDestroy() override;
 	void OnEventDrillFire(Args args);
@@ -21,8 +21,8 @@ public:
 	// Removes the drill: the server has refused its shot.
 	void OnRefused(Args args);
 	void OnPlayerLeave(Args args) override;
-	// Whether the seat has another drill that has yet to burst.
-	static bool HasOtherDrill(int seatId, int drillFishId);
+	// A drill of the player's has gone: the cannon fires again, unless another one has yet to burst.
+	static void FreeOwnCannon(int goneFishId);
 
 protected:
 	bool IsReadyToFire() const override { return readyFire; }
@@ -31,6 +31,7 @@ protected:
 private:
 	void FireAt(Vec2 aim);
 	void FreeCannon();
+	bool HasBurst() const { return isTotalKnown; }
 	bool IsThisDrill(int drillSeatId, int drillFishId) const { return drillSeatId == seatId && drillFishId == fishId; }
 	void MountOnCannon();
 	void ShowFireHint();
@@ -39,7 +40,6 @@ private:
 	void FireByItself();
 	void LoadDrill(const char *name);
 	void OnReachEdgePoint();
-	void LimitSlope();
 	void ShakeTable();
 	void CheckCollision(Vec2 from, Vec2 to);
 	void ForgetFishes() { collideFishes.clear(); }

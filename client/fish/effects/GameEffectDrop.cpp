@@ -58,8 +58,8 @@ namespace {
 
 	void MarkAreaCatch(Catch &caught)
 	{
-		caught.isAreaCatch = true;
-		caught.isInTotal = !caught.isRecovery || WeaponShow::IsCounting(caught.seatId);
+		const bool isCounted = !caught.isRecovery || WeaponShow::IsCounting(caught.seatId);
+		caught.amountPlace = isCounted ? AmountPlace::IN_TOTAL : AmountPlace::IN_SUM;
 	}
 
 	Vec2 TargetOf(const Catch &caught)
@@ -82,11 +82,13 @@ namespace {
 	// A boss that fights on drops items at the side, towards the seat that has hit it.
 	Vec2 OffsetFromFighter(const Catch &caught)
 	{
-		constexpr float DISTANCE_FROM_FACE = 300, SPREAD_DEGREES = 15;
+		constexpr float DISTANCE_FROM_FACE = 300;
+		constexpr float SPREAD_DEGREES = 15;
 		const Vec2 flight = TargetOf(caught) - caught.fishPos;
+		const float x = flight.x < 0 ? -DISTANCE_FROM_FACE : DISTANCE_FROM_FACE;
 		// The space above the boss belongs to its bar.
-		const Vec2 side{flight.x < 0 ? -DISTANCE_FROM_FACE : DISTANCE_FROM_FACE, flight.y < 0 ? -DISTANCE_FROM_FACE / 2 : 0};
-		return side.Rotated(Random::Range(-SPREAD_DEGREES, SPREAD_DEGREES));
+		const float y = flight.y < 0 ? -DISTANCE_FROM_FACE / 2 : 0;
+		return Vec2{x, y}.Rotated(Random::Range(-SPREAD_DEGREES, SPREAD_DEGREES));
 	}
 
 	template <class T> Ref<T> LoadFlight(Ref<Node> layer, const char *name, const Catch &caught)
@@ -192,10 +194,12 @@ void GameEffectDrop::AnnounceTorpedo()
 	constexpr int WINDOW_FROM_COUNT = 5;
 	constexpr float WITHIN_SECONDS = 30;
 	const Text text = "+1 " + Config::Str("string_item3122") + "\n" + Config::Str(ActivityName::SHARK_HUNT);
+
 	if(Bag::Count(ItemId::TORPEDO_SHARK) < WINDOW_FROM_COUNT)
 		return NoticeQueue::AddText(NoticeQueue::RESULT, WITHIN_SECONDS, text);
 	if(exchange(isTorpedoWaiting, true))
 		return;
+
 	PopUpQueue::Add(PopUpQueue::NEWS, [drop = Ref<GameEffectDrop>(this)] {
 		if(drop)
 			drop->isTorpedoWaiting = false;
@@ -208,8 +212,10 @@ void GameEffectDrop::DropNum(int seatId, Vec2 point, int64_t gold) { GameEffect:
 // Only the last effect releases the held-back coins, and only one tells their sum: a wheel or a scroll, if there is one.
 void GameEffectDrop::DropGold(Catch caught, const List<int32_t> &moneyEffect)
 {
-	for(int effect : moneyEffect)
-		caught.isInTotal |= effect >= GOLD_SCROLL && effect <= FLOAT_TURNTABLE;
+	for(int effect : moneyEffect) {
+		if(effect >= GOLD_SCROLL && effect <= FLOAT_TURNTABLE)
+			caught.amountPlace = AmountPlace::IN_TOTAL;
+	}
 	int evtId = exchange(caught.evtId, 0);
 	for(int i = 0; i < moneyEffect.Size(); ++i) {
 		if(i + 1 == moneyEffect.Size())
@@ -278,7 +284,8 @@ void GameEffectDrop::DropItems(Args args, bool isFishAlive)
 
 	caught->isFishAlive = isFishAlive;
 	// A sum beside the boss adds up the player's own coins.
-	caught->isInTotal = isFishAlive && Game::IsOwnSeat(caught->seatId) && !TableStage::IsHuntRunning();
+	if(isFishAlive && Game::IsOwnSeat(caught->seatId) && !TableStage::IsHuntRunning())
+		caught->amountPlace = AmountPlace::IN_TOTAL;
 	if(event.reason == DieReason::LASER)
 		MarkAreaCatch(*caught);
 

@@ -49,6 +49,7 @@ void GameEffectFakeCoin::PlayAveragePos(int seatId, Grid grid, Target target, Co
 	const auto [columns, rows, stray] = grid;
 	if(columns < 1 || rows < 1)
 		return;
+
 	const Vec2 step{Position::SizeUI().x / float(columns), Position::SizeUI().y / float(rows)};
 	int pointsLeft = (columns + 1) * (rows + 1);
 	for(int column = 0; column <= columns; ++column) {
@@ -61,7 +62,7 @@ void GameEffectFakeCoin::PlayAveragePos(int seatId, Grid grid, Target target, Co
 	}
 }
 
-// Mostly a small fish, sometimes a larger one.
+// Returns mostly a small fish, sometimes a larger one.
 int GameEffectFakeCoin::FakeFishInfo()
 {
 	// Small ones come 13 out of 19 times, medium ones 5 out of 9 times of the rest.

@@ -5,7 +5,7 @@
 namespace Rivu {
 // Coins that pay nothing, for the shows of bosses and special weapons: from fish, or from anywhere.
 struct GameEffectFakeCoin {
-	// Where the coins fly: to the counter of the boss's show, or to the seat's balance.
+	// The target of the flying coins: the counter of the boss's show, or the seat's balance.
 	enum Target { TO_COUNTER, TO_BALANCE };
 
 	// The sum that a group of coins adds to the counter of a boss's show. Other coins add nothing.

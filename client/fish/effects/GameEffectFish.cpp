@@ -98,18 +98,18 @@ void GameEffectFish::OnEventFishCatch(Args args)
 
 	GameEffect &effects = *GameEffect::inst;
 	Vec2 at = *GameView::inst->GetFishPosUI(fishId);
-	float size = OthersWins::ScaleFor(taken.seatId);
+	float scale = OthersWins::ScaleFor(taken.seatId);
 
 	for(int code : row->dieEffect) {
 		auto effect = DieEffects().find(code);
 		if(code == DieEffect::COIN_EXPLODE_BIG)
-			effects.GoldBigExplode(fish, 1, size, taken.seatId);
+			effects.GoldBigExplode(fish, 1, scale, taken.seatId);
 		else if(effect == DieEffects().end())
 			continue;
 		else if(auto *forFish = std::get_if<FishEffect>(&effect->second))
 			(effects.**forFish)(fish);
 		else if(auto *atPoint = std::get_if<PointEffect>(&effect->second))
-			(effects.**atPoint)(at, size);
+			(effects.**atPoint)(at, scale);
 		else
 			(effects.*std::get<TableEffect>(effect->second))();
 	}

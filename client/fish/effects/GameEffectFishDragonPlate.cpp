@@ -24,13 +24,13 @@ namespace {
 	struct PlateRing {
 		// How far the light on the winning field is away from the middle.
 		float lightDistance;
-		// By how much the field may miss the needle.
+		// How far from the needle the winning field may stop.
 		int maxStrayDegrees;
-		// Half the width of a field. Between the fields lead gaps to the next ring.
+		// Half the width of a field. The gaps between the fields lead to the next ring.
 		float halfFieldDegrees;
 	};
 
-	// From the outermost one.
+	// The outermost ring comes first.
 	constexpr PlateRing RINGS[] = {
 		{.lightDistance = 97, .maxStrayDegrees = 15, .halfFieldDegrees = 22.5f},
 		{.lightDistance = 65.8f, .maxStrayDegrees = 10, .halfFieldDegrees = 30},
@@ -38,19 +38,17 @@ namespace {
 	};
 }
 
-void GameEffectFishDragonPlate::Init(int newSeatId, Vec2 fishPos, int id, const Scores &newScores, int wonField, int64_t newGain,
-	int heldEvtId)
+void GameEffectFishDragonPlate::Init(const WeaponFish &caught, const Scores &newScores, int wonField, const HeldPayout &payout)
 {
-	Begin(newSeatId, 0);
+	Begin(caught.seatId, 0);
 	if(Game::IsOwnSeat(seatId))
 		KeepClear();
-	fishId = id;
+	fishId = caught.fishId;
 	fishResId = FishKind::DRAGON_PLATE;
 	scores = newScores;
 	index = clamp(wonField, 0, GRAND);
-	gain = newGain;
-	HoldBack(heldEvtId);
-	Run(&GameEffectFishDragonPlate::Play, fishPos);
+	SetPayout(payout);
+	Run(&GameEffectFishDragonPlate::Play, caught.at);
 }
 
 // Shows the amount below the needle. The gaps between the amounts lead to the next ring.
@@ -97,7 +95,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		// The plate's shade lies behind other effects, which stay readable.
 		if(isOwn)
 			node->ToFirst();
-		OthersWins::PlaceWin(plateUI->node, seatId, seatPos, 0, node);
+		OthersWins::PlaceWin(plateUI->node, seatId, seatPos, node);
 		InitPlateUI();
 		co_await Seconds(TITLE_SECONDS);
 		co_await TurnRings();
@@ -107,6 +105,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		BigWin(plateUI->node, true);
 		co_await Seconds(BIG_WIN_SECONDS);
 	}
+
 	ReleaseGain();
 	EventCenter::Trigger("boss_end", ToArgs(BossShowOver{.fishId = fishId, .fishResId = FishKind::DRAGON_PLATE}));
 	Destroy(node);
@@ -153,6 +152,7 @@ Routine GameEffectFishDragonPlate::TurnRings()
 {
 	constexpr float PAUSE_SECONDS = 2;
 	const int last = RingOf(index);
+
 	for(int ring = 0; ring < last; ++ring) {
 		StartRotate(ring);
 		co_await Seconds(RING_SECONDS);
@@ -212,10 +212,12 @@ void GameEffectFishDragonPlate::StartRotate(int ring)
 	const bool isLast = ring == RingOf(index);
 	if(!OthersWins::IsOthers(seatId))
 		plateUI->root->FindFirst<Animator>()->Play("ring_" + to_string(ring + 1));
+
 	float stray = float(Random::Range(-RINGS[ring].maxStrayDegrees, RINGS[ring].maxStrayDegrees));
 	Ref<Node> plate = plateUI->plates.At(ring);
 	const float turns = FULL_TURNS * float(ring + 1);
 	const float angle = plate->localEuler.z + (isLast ? AngleOf(index) : 0) + stray - turns * 360;
+
 	Tween::Rotate(plate, {0, 0, angle}, RING_SECONDS)->Ease(EaseType::QuartInOut);
 	if(ring)
 		plateUI->needle->localScale.y += 0.6f;
@@ -258,6 +260,7 @@ void GameEffectFishDragonPlate::FinishEffect(int ring)
 	RunAction(plateUI->reading->node, Sequence({ScaleTo(0.12f, 1.25f), ScaleTo(0.3f, 1)}));
 	if(index == GRAND)
 		return FinalRewardEffect();
+
 	Ref<Node> light = plateUI->textBlueEffect.At(ring);
 	light->SetActive(true);
 	light->Parent()->localEuler.z = -AngleOf(index);

@@ -21,7 +21,8 @@ public:
 	static constexpr int FIELD_COUNT = 11, GRAND = 10;
 	using Scores = std::array<int64_t, FIELD_COUNT>;
 
-	void Init(int newSeatId, Vec2 fishPos, int id, const Scores &newScores, int wonField, int64_t newGain, int heldEvtId);
+	// `wonField` is an index of the scores.
+	void Init(const WeaponFish &caught, const Scores &newScores, int wonField, const HeldPayout &payout);
 	void OnFrame() override;
 	void OnDisable() override;
 	// The show runs to its end.

@@ -1,6 +1,5 @@
 #include "GameEffectHammer.h"
 
-#include "FishTables.h"
 #include "SpecialFishViews.h"
 #include "TableEvents.h"
 #include "View.h"
@@ -11,16 +10,16 @@ namespace {
 	constexpr float CRAB_SCALE = 2;
 }
 
-void GameEffectHammer::Init(int newSeatId, int id, int kind)
+void GameEffectHammer::Init(const WeaponFish &caught)
 {
 	constexpr float ARRIVAL_SECONDS = 3;
-	Begin(newSeatId, Config::fishes.Get(kind, &Config::Fish::weapon));
-	fishResId = kind;
+	BeginFor(caught);
 	TakeStageOrBubble();
 	ShowTitle("hammer_panel");
 	if(titlePanel && !IsInBubble())
 		titlePanel->localPos = TakePanelPlace();
-	if(Ref<FishNode> crab = TakeFish(id)) {
+
+	if(Ref<FishNode> crab = TakeFish(fishId)) {
 		if(IsInBubble())
 			FitToStage(crab->node);
 		RunAction(crab->node, MoveToStage(2, {}, CRAB_SCALE));
@@ -34,7 +33,7 @@ void GameEffectHammer::OnEventHammerFire(Args args)
 	auto burst = ReadArgs<WeaponBurst>(args);
 	if(burst.seatId != seatId || !isBegun || isTotalKnown)
 		return;
-	ShowTotal(burst.gain, burst.evtId);
+	ShowTotal({.coins = burst.gain, .evtId = burst.evtId});
 	CallIn(&GameEffectHammer::ShowWin, WIN_AFTER_SECONDS);
 	Destroy(node, END_AFTER_SECONDS);
 }

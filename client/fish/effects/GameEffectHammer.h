@@ -6,7 +6,7 @@ namespace Rivu {
 // The hammer crab walks to the middle of the table and calls a thunderstorm.
 class GameEffectHammer : public WeaponShow {
 public:
-	void Init(int newSeatId, int id, int kind);
+	void Init(const WeaponFish &caught);
 	void OnEventHammerFire(Args args);
 
 private:

@@ -38,7 +38,7 @@ void GameEffectLaser::OnFrame()
 		OnReachEdgePoint();
 	if(transHead) {
 		transHead->localPos = path.Pos();
-		transBody->localScale.y = (path.Pos() - path.prevPoint).Length() / BEAM_LENGTH;
+		transBody->localScale.y = (path.Pos() - path.From()).Length() / BEAM_LENGTH;
 	}
 	CheckCollision();
 }
@@ -101,8 +101,8 @@ void GameEffectLaser::FireLaser()
 void GameEffectLaser::AddBeam()
 {
 	path.MoveToEdgePoint(HEAD_SPEED);
-	edgePoints.push_back(path.prevPoint);
-	transBody = Load(BeamTemplate(skillId), path.prevPoint);
+	edgePoints.push_back(path.From());
+	transBody = Load(BeamTemplate(skillId), path.From());
 	if(!transBody)
 		return;
 	transBody->localEuler.z = path.Angle();
@@ -114,10 +114,10 @@ void GameEffectLaser::AddBeam()
 
 void GameEffectLaser::OnReachEdgePoint()
 {
-	transBody->localScale.y = (path.nextPoint - path.prevPoint).Length() / BEAM_LENGTH;
-	Load("laser_edge", path.nextPoint);
+	transBody->localScale.y = (path.To() - path.From()).Length() / BEAM_LENGTH;
+	Load("laser_edge", path.To());
 	if(rebound++ == MAX_REBOUNDS) {
-		edgePoints.push_back(path.nextPoint);
+		edgePoints.push_back(path.To());
 		return Destroy(exchange(transHead, nullptr));
 	}
 	path.Rebound();
@@ -133,6 +133,7 @@ void GameEffectLaser::CheckCollision()
 	vector<Vec2> points = edgePoints;
 	if(transHead)
 		points.push_back(path.Pos());
+
 	for(size_t i = 1; i < points.size(); ++i) {
 		for(int fish : GameView::inst->GetFishAtLine(Position::UI2View(points[i - 1]), Position::UI2View(points[i]), 0)) {
 			if(!collideFishes.insert(fish).second)

@@ -52,8 +52,7 @@ void GameEffectNbomb::OnEventBombExplode(Args args)
 	if(burst.seatId != seatId)
 		return;
 
-	gain = burst.gain;
-	HoldBack(burst.evtId);
+	SetPayout({.coins = burst.gain, .evtId = burst.evtId});
 	Ref<Node> treasure = gain ? Load("bomb_treasure", target) : nullptr;
 	if(treasure) {
 		treasure->localScale = treasure->localScale * OthersWins::ScaleFor(seatId);
@@ -64,6 +63,7 @@ void GameEffectNbomb::OnEventBombExplode(Args args)
 		// This panel tells what all fish have brought.
 		titlePanel = treasure;
 	}
+
 	CallIn(&GameEffectNbomb::ShowWin, gain ? WIN_SECONDS : MISS_SECONDS);
 }
 

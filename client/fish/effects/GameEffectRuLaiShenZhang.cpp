@@ -34,14 +34,13 @@ namespace {
 	};
 }
 
-void GameEffectRuLaiShenZhang::Init(int newSeatId, int id, int rounds, int64_t chip, int heldEvtId)
+void GameEffectRuLaiShenZhang::Init(const WeaponFish &caught, int strikes, const HeldPayout &payout)
 {
-	Begin(newSeatId, SkillId::PALM);
+	Begin(caught.seatId, SkillId::PALM);
 	TakeStageOrBubble();
-	round = clamp(rounds, 1, MAX_STRIKES);
-	gain = chip;
-	HoldBack(heldEvtId);
-	fish = TakeFish(id);
+	round = clamp(strikes, 1, MAX_STRIKES);
+	SetPayout(payout);
+	fish = TakeFish(caught.fishId);
 	Run(&GameEffectRuLaiShenZhang::Play);
 }
 
@@ -99,7 +98,7 @@ Routine GameEffectRuLaiShenZhang::PlayStrikes()
 	Run(&GameEffectRuLaiShenZhang::Celebrate);
 }
 
-// All but the last one shake coins out of the fish.
+// Plays the heavy strikes. All but the last one shake coins out of the fish.
 Routine GameEffectRuLaiShenZhang::PlayHeavyStrikes()
 {
 	constexpr float CHARGE_SECONDS = 1.1f;
@@ -141,7 +140,8 @@ Routine GameEffectRuLaiShenZhang::Celebrate()
 // Counts up by an equal share for each strike.
 Routine GameEffectRuLaiShenZhang::CountUp()
 {
-	constexpr float FIRST_STRIKE_AT = 5.5f, REST_SECONDS = 0.5f;
+	constexpr float FIRST_STRIKE_AT = 5.5f;
+	constexpr float REST_SECONDS = 0.5f;
 	constexpr float PULSE_SECONDS = 0.5f, LAST_PULSE_SECONDS = 1.5f;
 	co_await Seconds(FIRST_STRIKE_AT);
 	if(gainTextMask)

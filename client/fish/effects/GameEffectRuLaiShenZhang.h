@@ -9,7 +9,7 @@ class RollingNumber;
 // A golden hand comes down on the table, up to five times, each time harder; a panel counts up what it brings.
 class GameEffectRuLaiShenZhang : public WeaponShow {
 public:
-	void Init(int newSeatId, int id, int rounds, int64_t chip, int heldEvtId);
+	void Init(const WeaponFish &caught, int strikes, const HeldPayout &payout);
 	void OnEventRuLaiShenZhangFire(Args args);
 	// The payout is certain, so the show plays to its end.
 	void OnPlayerLeave(Args) override {}

@@ -30,7 +30,7 @@ namespace {
 	constexpr float HOP_SECONDS = 4.f / 15;
 	constexpr float BOUNCE_SECONDS = FALL_SECONDS + 2 * HOP_SECONDS;
 
-	// Down, up and down, a little up until the coin leaves, then to the balance.
+	// The way of a coin: down, up and down, a little up until it leaves, then to the balance.
 	vector<FlyingCoins::Leg> Bounce(Vec2 at, float restSeconds, Vec2 balance, float flightSeconds)
 	{
 		return {
@@ -49,15 +49,18 @@ void GameEffectGoldFly::Init()
 	constexpr float REST_SECONDS = 1.f / 3;
 	constexpr float FIRST_COIN_SECONDS = 5 * FRAME_SECONDS;
 	constexpr float MAX_TEXT_SECONDS = 3.5f;
+
 	const Vec2 half = Position::SizeUI() * 0.5f;
 	if(!isRecovery)
 		ptTo = Position::GetBossScorePanelPositionUI(seatId);
+
 	const int count = GetGoldFlyCount(float(fishValue));
 	const int perRow = count > 5 ? (count + 1) / 2 : count;
 	const float left = clamp(ptFrom.x - float(perRow - 1) * COIN_SIZE / 2, COIN_SIZE - half.x, half.x - float(perRow) * COIN_SIZE);
 	// The upper limit follows from the width: coins may start above the screen.
 	const float top = clamp(ptFrom.y + (count > 6 ? COIN_SIZE / 2 : COIN_SIZE), COIN_SIZE - half.y, half.x + COIN_SIZE * 3);
 	const float flightSeconds = (ptTo - ptFrom).Length() / COIN_SPEED;
+
 	coins->size *= OthersWins::ScaleFor(seatId);
 
 	for(int i = 0; i < count; ++i) {
@@ -69,6 +72,7 @@ void GameEffectGoldFly::Init()
 		coins->Add(FIRST_COIN_SECONDS + delay + float(2 * column) * FRAME_SECONDS, at,
 			Bounce(at, REST_SECONDS - delay, ptTo, flightSeconds));
 	}
+
 	if(gold > 0)
 		ShowAmount(gold, {ptFrom.x, top + (count > 5 ? COIN_SIZE : COIN_SIZE / 2)}, fishType > 1);
 	CallIn(&GameEffectGoldFly::Land, FIRST_COIN_SECONDS + BOUNCE_SECONDS + REST_SECONDS + flightSeconds);
@@ -79,11 +83,11 @@ int GameEffectGoldFly::GetGoldFlyCount(float fishValue)
 {
 	constexpr float GREAT_VALUE = 250;
 	constexpr int MAX_COINS = 10;
-	// Above each of these values another coin flies.
-	constexpr float STEPS[] = {3, 6, 9, 12, 20, 50, 150};
+	// The values of a fish above which one more coin flies.
+	constexpr float VALUES_OF_MORE_COINS[] = {3, 6, 9, 12, 20, 50, 150};
 	if(fishValue > GREAT_VALUE)
 		return MAX_COINS;
-	return 1 + int(ranges::count_if(STEPS, [=](float value) { return fishValue > value; }));
+	return 1 + int(ranges::count_if(VALUES_OF_MORE_COINS, [=](float value) { return fishValue > value; }));
 }
 
 void GameEffectGoldFly::Land()
@@ -93,7 +97,7 @@ void GameEffectGoldFly::Land()
 	HeldGains::Release(evtId);
 }
 
-void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
+void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isValuable)
 {
 	constexpr float OTHERS_SPEED = 1.5f;
 	const bool isOwn = Game::IsOwnSeat(seatId);
@@ -106,12 +110,14 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 		return false;
 	};
 
-	if(isInTotal || (!isAreaCatch && !isBig && isTakenBy([&](GameEffectGoldFly &other) { return other.AddToNewAmount(amount, at); })))
+	if(amountPlace == AmountPlace::IN_TOTAL)
+		return;
+	isLarge = isValuable || IsAreaCatch();
+	if(!isLarge && isTakenBy([&](GameEffectGoldFly &other) { return other.AddToNewAmount(amount, at); }))
 		return;
 
-	isLarge = isBig || isAreaCatch;
 	StyleText();
-	isSum = isAreaCatch || !PlaceText(amount, at, NEARBY);
+	isSum = IsAreaCatch() || !PlaceText(amount, at, NEARBY);
 	if(isSum) {
 		if(!isRecovery || isTakenBy([&](GameEffectGoldFly &other) { return other.AddToSum(amount); }))
 			return;
@@ -128,11 +134,11 @@ void GameEffectGoldFly::Hide() { RunAction(gold_text->node, GAction::FadeTo(0.15
 
 void GameEffectGoldFly::OnFrame()
 {
-	// A weapon's sum does not make way for a show while it grows.
+	// The sum of a weapon that still strikes stays for so long after each catch, even when a show begins.
 	constexpr double GROWTH_SECONDS = 0.7;
 	if(!isShown)
 		return;
-	const bool isGrowing = isAreaCatch && Time::GameTime() < appearTime + GROWTH_SECONDS;
+	const bool isGrowing = IsAreaCatch() && Time::GameTime() < appearTime + GROWTH_SECONDS;
 	if(PassingPanels::IsOvertaken(node) || (!isGrowing && PassingPanels::IsOutdated(node))) {
 		isShown = false;
 		Hide();
@@ -150,7 +156,7 @@ void GameEffectGoldFly::StyleText()
 	constexpr float COUNTED_ALPHA = 0.7f;
 
 	if(Game::IsOwnSeat(seatId)) {
-		// One sum at a time is large.
+		// Only one sum at a time is large. Others are small beside it.
 		const bool isBeside = TableStage::IsOwnWheelShown() || !TableStage::IsMiddleEmpty();
 		const float aloneSize = isLarge ? LARGE_SIZE : PLAIN_SIZE;
 		gold_text->fontSize = isBeside ? BESIDE_SIZE : aloneSize;
@@ -168,7 +174,7 @@ void GameEffectGoldFly::StyleText()
 
 bool GameEffectGoldFly::AddToNewAmount(int64_t amount, Vec2 at)
 {
-	// Too short for the player to have read the amount.
+	// An amount is new for this long: the player cannot have read it yet.
 	constexpr double NEW_SECONDS = 0.2;
 	constexpr Vec2 MAX_DISTANCE{220, 110};
 	const Vec2 offset = at - wantedPoint;
@@ -187,7 +193,7 @@ bool GameEffectGoldFly::AddToSum(int64_t amount)
 		return false;
 
 	// The sum stays as long as the weapon strikes.
-	if(isAreaCatch) {
+	if(IsAreaCatch()) {
 		appearTime = Time::GameTime();
 		CallOnceIn(&GameEffectGoldFly::DestroySelf, COINS_SECONDS);
 	}
@@ -217,7 +223,7 @@ bool GameEffectGoldFly::PlaceText(int64_t amount, Vec2 at, Reach reach)
 		return false;
 	}
 
-	if(isOwn && isLarge && !isAreaCatch)
+	if(isOwn && isLarge && !IsAreaCatch())
 		TableStage::BeginReading(READING_SECONDS);
 	shownAmount = amount;
 	wantedPoint = at;
@@ -275,6 +281,7 @@ void GameEffectGoldNum::OnStart()
 {
 	constexpr float OWN_SIZE = 46, OTHERS_SIZE = 26;
 	constexpr float SHOWN_SECONDS = 2.2f;
+
 	Ref<Node> label = gold_text->node;
 	gold_text->text = "+" + Numbers::Format(gold);
 	gold_text->fontSize = Game::IsOwnSeat(seatId) ? OWN_SIZE : OTHERS_SIZE;
@@ -282,6 +289,7 @@ void GameEffectGoldNum::OnStart()
 		OthersWins::MakeSilver(gold_text);
 	label->localPos = pt;
 	label->localScale = {0.1f, 0.1f, 1};
+
 	Obj<GAction> pop = Sequence({ScaleTo(0.12f, 1.5f), ScaleTo(0.12f, 0.9f), ScaleTo(0.12f, 1)});
 	Obj<GAction> appear = Spawn({GAction::MoveBy(1, {0, 40}), pop});
 	Obj<GAction> disappear = Spawn({GAction::MoveBy(0.5f, {0, 10}), GAction::FadeTo(0.25f, 0)});

@@ -6,6 +6,15 @@
 namespace Rivu {
 class FlyingCoins;
 
+// The place where the coins of a catch are shown as a number.
+enum class AmountPlace {
+	BESIDE_FISH,
+	// In one sum with the other fish that a weapon catches at once.
+	IN_SUM,
+	// In the total of a show, of a wheel, or of a weapon's title.
+	IN_TOTAL,
+};
+
 // The coins of one catch, and their amount. The coins jump out of the fish in rows, bounce, and fly to the seat.
 class GameEffectGoldFly : public Component {
 public:
@@ -23,10 +32,7 @@ public:
 	float goldDelayTime = 1;
 	// Whether the coins fly to the seat, or to the counter of a show.
 	bool isRecovery = true;
-	// One of many fish that a weapon catches at once.
-	bool isAreaCatch = false;
-	// A show or a weapon's title displays the total instead.
-	bool isInTotal = false;
+	AmountPlace amountPlace = AmountPlace::BESIDE_FISH;
 	// Id of the held-back amount to release when the coins land.
 	int evtId = 0;
 
@@ -34,13 +40,14 @@ protected:
 	void Land();
 	void DestroySelf() { Destroy(node); }
 	// Adds up amounts that appear close together, those of a weapon's catches, and those without room beside the fish.
-	void ShowAmount(int64_t amount, Vec2 at, bool isBig);
+	void ShowAmount(int64_t amount, Vec2 at, bool isValuable);
 	virtual void Hide();
 
 private:
 	enum Reach { ANYWHERE, NEARBY };
 
 	void OnFrame() override;
+	bool IsAreaCatch() const { return amountPlace == AmountPlace::IN_SUM; }
 	void StyleText();
 	// Adds to an amount that has only just appeared near `at`.
 	bool AddToNewAmount(int64_t amount, Vec2 at);
@@ -51,7 +58,7 @@ private:
 
 	// The amount that the text says.
 	int64_t shownAmount = 0;
-	// Where the text was wanted: it may have found no room there.
+	// The point at which the text was meant to appear. It may have moved to a free place.
 	Vec2 wantedPoint;
 	// When the text appeared, or grew last.
 	double appearTime = 0;

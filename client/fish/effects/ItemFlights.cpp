@@ -30,7 +30,7 @@ namespace {
 		return WinPanelPlaces::PlacePassing(flight, from + offset, ITEM_SIZE * scale, SHOWN_SECONDS, Game::IsOwnSeat(seatId)) - offset;
 	}
 
-	// Diamonds and competition items fly one after the other.
+	// Seconds from one diamond or competition item to the next.
 	constexpr float INTERVAL_SECONDS = 0.15f;
 	constexpr float SMALL_ITEM_SPEED = 5.5f;
 }
@@ -49,11 +49,11 @@ void GameEffectItemFly::OnStart()
 
 	if(keepsOffFaces)
 		ptFrom = PlaceOffFaces(node, ptFrom, seatId, PICTURE_OFFSET);
-	float size = OthersWins::ScaleFor(seatId);
+	float scale = OthersWins::ScaleFor(seatId);
 	node->localPos = ptFrom;
-	node->localScale = {size, size, 1};
+	node->localScale = {scale, scale, 1};
 	appearTime = Time::GameTime();
-	CallIn(&GameEffectItemFly::Fly, restSeconds * size);
+	CallIn(&GameEffectItemFly::Fly, restSeconds * scale);
 }
 
 // The item makes way for a show, but not before the player has seen it.
@@ -90,11 +90,11 @@ Text GameEffectCrystalFly::Icon() const { return Config::GetItemIcon(itemId); }
 
 void GameEffectDiamondFly::OnStart()
 {
-	float size = OthersWins::ScaleFor(seatId);
+	float scale = OthersWins::ScaleFor(seatId);
 	if(keepsOffFaces)
 		ptFrom = PlaceOffFaces(node, ptFrom, seatId);
 	root->localPos = ptFrom;
-	root->localScale = {size, size, 1};
+	root->localScale = {scale, scale, 1};
 
 	const int flying = GetDiamondFlyCount(count);
 	const float seconds = FlightSeconds(ptFrom, ptTo, SMALL_ITEM_SPEED);
@@ -163,7 +163,7 @@ void GameEffectCompetitionDropFlyRevision::Land()
 void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI, int heldEvtId)
 {
 	constexpr int MAX_CARDS = 15;
-	// For a single card, from its burst until it lands.
+	// The time that a single card takes from its burst until it lands.
 	constexpr float CARD_SECONDS = 1.8f;
 	constexpr float SHOWN_SECONDS = 4;
 	evtId = heldEvtId;
@@ -187,7 +187,8 @@ void GameEffectDropLaser::ShowWheel(int seatId, int itemId)
 	constexpr Vec2 WHEEL_SIZE{170, 170};
 	const Vec2 size = WHEEL_SIZE * OthersWins::ScaleFor(seatId);
 	const Vec2 at = WinPanelPlaces::ReserveOverSeat(wheel, size, Position::GetRelativeSeat(seatId), WHEEL_HEIGHT);
-	OthersWins::PlaceWin(wheel, seatId, at, NAME_DISTANCE);
+	OthersWins::PlaceWin(wheel, seatId, at);
+	OthersWins::ShowWinnersName(wheel, seatId, NAME_DISTANCE);
 	icon->sprite = Asset::LoadSprite("atlas_icon", "icon_laser_fall_" + to_string(ItemId::LaserNumber(itemId)));
 	// Another player's wheel shows the winner's name instead.
 	name->text = OthersWins::IsOthers(seatId) ? "" : Config::ItemName(itemId);
@@ -196,7 +197,7 @@ void GameEffectDropLaser::ShowWheel(int seatId, int itemId)
 void GameEffectDropLaser::ThrowCards(int seatId, int count, Vec2 from)
 {
 	const Vec2 seat = Position::GetSeatPositionUI(Position::GetRelativeSeat(seatId));
-	const float size = OthersWins::ScaleFor(seatId);
+	const float scale = OthersWins::ScaleFor(seatId);
 	for(int i = 0; i < count; ++i) {
 		Ref<Node> card = i ? Instantiate(item, node) : item;
 		card->FindFirst<Image>(true)->sprite = icon->sprite;
@@ -208,7 +209,7 @@ void GameEffectDropLaser::ThrowCards(int seatId, int count, Vec2 from)
 		if(count > 1)
 			offset = {float(Random::Range(-90, 90)), float(Random::Range(-90, 90))};
 
-		Obj<GAction> grow = Sequence({ScaleTo(0.5f, 1.15f * size), ScaleTo(0.15f, size)});
+		Obj<GAction> grow = Sequence({ScaleTo(0.5f, 1.15f * scale), ScaleTo(0.15f, scale)});
 		RunAction(card,
 			Sequence({
 				DelayTime(INTERVAL_SECONDS * float(i)),
@@ -229,9 +230,11 @@ void GameEffectLaserDrop::OnStart()
 	constexpr float SHOWN_SECONDS = 5;
 	if(!Game::IsOwnSeat(seatId))
 		return Destroy(node);
+
 	gainText->text = Numbers::Format(gain);
 	itemCountText->text = Config::ItemName(itemId) + (itemCount > 1 ? " x" + Numbers::Format(itemCount) : "");
 	bigWinIcon->sprite = Asset::LoadSprite("atlas_dragon", "dragon_laser_" + to_string(itemId));
+
 	if(UI::EffectUpperRoot)
 		bigWinGo->SetParent(UI::EffectUpperRoot, false);
 	bigWinGo->SetActive(true);

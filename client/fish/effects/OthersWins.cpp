@@ -7,7 +7,7 @@
 
 namespace Rivu {
 // A frame that makes a win smaller, and is removed with it.
-class OthersWin : public Component {
+class WinFrame : public Component {
 public:
 	void OnFrame() override
 	{
@@ -17,6 +17,20 @@ public:
 
 	Ref<Node> win;
 };
+
+namespace {
+	// The win's own scale belongs to its animation, so a frame makes it smaller.
+	Ref<Node> PutInFrame(Ref<Node> win, float scale)
+	{
+		Ref<Node> frame = NewNode("frame", win->Parent());
+		frame->SetSiblingIndex(win->SiblingIndex());
+		frame->localScale = {scale, scale, 1};
+		frame->Add<WinFrame>()->win = win;
+		win->SetParent(frame, false);
+		win->localPos = {};
+		return frame;
+	}
+}
 
 bool OthersWins::IsOthers(int seatId) { return seatId && !Game::IsOwnSeat(seatId); }
 
@@ -55,10 +69,8 @@ void OthersWins::ShowWinnersName(Ref<Node> win, int seatId, float distance)
 	name->localPos = Position::Inward(Position::GetRelativeSeat(seatId)) * distance;
 }
 
-void OthersWins::PlaceWin(Ref<Node> win, int seatId, Vec2 at, float nameDistance, Ref<Node> placeOwner)
+void OthersWins::PlaceWin(Ref<Node> win, int seatId, Vec2 at, Ref<Node> placeOwner)
 {
-	float size = ScaleFor(seatId) / win->Parent()->localScale.x;
-
 	if(IsOthers(seatId)) {
 		for(const char *light : {"glow", "rays"}) {
 			if(Ref<Node> part = win->Find(light))
@@ -67,21 +79,11 @@ void OthersWins::PlaceWin(Ref<Node> win, int seatId, Vec2 at, float nameDistance
 		MakeSilver(win, seatId);
 	}
 
-	Ref<Node> moved = win;
-	if(size != 1) {
-		Ref<Node> frame = moved = NewNode("others", win->Parent());
-		frame->SetSiblingIndex(win->SiblingIndex());
-		frame->localScale = {size, size, 1};
-		frame->Add<OthersWin>()->win = win;
-		win->SetParent(frame, false);
-		if(nameDistance)
-			ShowWinnersName(win, seatId, nameDistance);
-		win->localPos = {};
-	}
-
-	moved->localPos = at;
-	WinPanelPlaces::LetStepAside(placeOwner ? placeOwner : win, moved);
+	const float scale = ScaleFor(seatId) / win->Parent()->localScale.x;
+	Ref<Node> placed = scale == 1 ? win : PutInFrame(win, scale);
+	placed->localPos = at;
+	WinPanelPlaces::LetStepAside(placeOwner ? placeOwner : win, placed);
 }
 
-REFLECT(OthersWin, Component) {}
+REFLECT(WinFrame, Component) {}
 }

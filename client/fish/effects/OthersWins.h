@@ -14,10 +14,10 @@ struct OthersWins {
 	// Turns another player's win silver: gold numbers are for the player's own.
 	static void MakeSilver(Ref<LabelBase> sum);
 	static void MakeSilver(Ref<Node> win, int seatId);
-	// The winner's name, on the side away from the cannon.
+	// Shows another player's name beside the win, on the side away from the cannon.
 	static void ShowWinnersName(Ref<Node> win, int seatId, float distance);
-	// Places a win whose animation sets its scale. Another player's win has silver letters and no glow, and a name at that distance; 0
-	// for none. `placeOwner` has reserved the place, by default the win itself.
-	static void PlaceWin(Ref<Node> win, int seatId, Vec2 at, float nameDistance, Ref<Node> placeOwner = nullptr);
+	// Places a win whose animation sets its scale. Another player's win has silver letters and no glow. `placeOwner` has reserved the
+	// place, by default the win itself.
+	static void PlaceWin(Ref<Node> win, int seatId, Vec2 at, Ref<Node> placeOwner = nullptr);
 };
 }

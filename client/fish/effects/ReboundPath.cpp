@@ -19,7 +19,7 @@ void ReboundPath::MoveToEdgePoint(float speed)
 	prevPoint = nextPoint;
 	nextPoint = Position::View2UI(Position::GetCollisionEdgePosView(Position::UI2View(prevPoint), moveDir));
 	prevCollideTime = nextCollideTime;
-	// Otherwise the path would never leave a corner.
+	// Even the shortest leg takes some time, or the path would never leave a corner.
 	const float distance = Position::View2Design(Position::UI2View(nextPoint - prevPoint)).Length();
 	nextCollideTime += max(double(distance / speed), MIN_SECONDS);
 }
@@ -31,6 +31,17 @@ void ReboundPath::Rebound()
 		moveDir.x = nextPoint.x > 0 ? -abs(moveDir.x) : abs(moveDir.x);
 	if(half.y - abs(nextPoint.y) < 1)
 		moveDir.y = nextPoint.y > 0 ? -abs(moveDir.y) : abs(moveDir.y);
+}
+
+void ReboundPath::LimitSlope()
+{
+	constexpr float MIN_SLOPE = 0.5f, MAX_SLOPE = 0.865f;
+	// A flat path becomes this steep.
+	constexpr float STEEPER_SLOPE = 0.7f;
+	auto limit = [&](float slope, float ifTooSmall) {
+		return copysign(abs(slope) < MIN_SLOPE ? ifTooSmall : min(abs(slope), MAX_SLOPE), slope);
+	};
+	moveDir = {limit(moveDir.x, MIN_SLOPE), limit(moveDir.y, STEEPER_SLOPE)};
 }
 
 bool ReboundPath::HasArrived() const { return Time::RealTime() >= nextCollideTime; }

@@ -29,7 +29,8 @@ namespace {
 			NoticeQueue::BlockWhileShown(wheel);
 		const Position::RelativeSeat relativeSeat = Position::GetRelativeSeat(seatId);
 		const Vec2 at = WinPanelPlaces::ReserveOverSeat(wheel, isOthers ? OTHERS_SIZE : OWN_SIZE, relativeSeat, HEIGHT_OVER_SEAT);
-		OthersWins::PlaceWin(wheel, seatId, at, NAME_DISTANCE);
+		OthersWins::PlaceWin(wheel, seatId, at);
+		OthersWins::ShowWinnersName(wheel, seatId, NAME_DISTANCE);
 		if(!isOthers)
 			WinPanelPlaces::MarkPrize(wheel);
 	}
@@ -42,7 +43,7 @@ namespace {
 		return digits >= minDigits ? llround(pow(10, digits - CHANGING_DIGITS)) : 1;
 	}
 
-	// What a number shows after that part of its way.
+	// The amount that a rolling number shows after this fraction of its way.
 	int64_t RollingAmount(double from, double to, double fraction, int64_t step)
 	{
 		return int64_t(from + (to - from) * min(fraction, 1.)) / step * step;
@@ -276,10 +277,12 @@ void GameEffectRollingNumberSection::RollingEnd()
 	text->node->localScale = text->node->localScale * 2;
 	const bool isLast = stepCounter + 1 >= gains.Size();
 	RunAction(text->node, ScaleBy(isLast ? 2 * textFlashTime : textFlashTime, 0.5f));
+
 	startRotate = false;
 	timer = 0;
 	if(++stepCounter >= step || stepCounter >= gains.Size() || stepCounter >= floatNumberTimes.Size())
 		return;
+
 	preGain = gain;
 	gain = gains.At(stepCounter);
 	floatNumberTime = floatNumberTimes.At(stepCounter);

@@ -29,7 +29,7 @@ void DimsDuringShows::OnDraw(Painter &painter)
 void HidesForBoss::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.3f;
-	// A boss who stays there, such as a frozen one, does not keep the buttons from the player.
+	// The buttons come back when a boss stays beside them for longer, such as a frozen one.
 	constexpr float MAX_HIDDEN_SECONDS = 6;
 	bossSeconds = TableFaces::IsBossAtSide(isRight) ? bossSeconds + Time::FrameTime() : 0;
 	const bool shouldHide = bossSeconds > 0 && bossSeconds < MAX_HIDDEN_SECONDS;

@@ -8,7 +8,7 @@ namespace Rivu {
 // ones would mix with the show behind them. The wings behind the cannons fade.
 class DimsDuringShows : public Component {
 public:
-	DimsDuringShows() { leads = true; }
+	DimsDuringShows() { drawingRole = DrawingRole::LEADS; }
 	void OnFrame() override;
 	void OnDraw(Painter &painter) override;
 

@@ -37,7 +37,7 @@ void SkillSummon::OnFishNew(Args args)
 		fish->SummonAppare();
 }
 
-void GameEffectSkill::OnSetLockStat(Args args)
+void GameEffectSkill::OnLockSwitched(Args args)
 {
 	auto lock = ReadArgs<SkillSwitched>(args);
 	const PlayerInfo *player = Game::players.Get(lock.seatId);
@@ -51,7 +51,7 @@ void GameEffectSkill::OnSetLockStat(Args args)
 		GameEffect::inst->UnLockEffect(lock.seatId);
 }
 
-void GameEffectSkill::OnSetFuryStat(Args args)
+void GameEffectSkill::OnFurySwitched(Args args)
 {
 	if(!GameEffect::inst)
 		return;
@@ -88,8 +88,8 @@ REFLECT(SkillSummon, Component)
 
 REFLECT(GameEffectSkill, Component)
 {
-	ON_EVENT("set_lock_stat", OnSetLockStat);
-	ON_EVENT("set_fury_stat", OnSetFuryStat);
+	ON_EVENT("set_lock_stat", OnLockSwitched);
+	ON_EVENT("set_fury_stat", OnFurySwitched);
 	ON_EVENT("player_leave", OnPlayerLeave);
 	ON_EVENT("evt_freeze", OnFreeze);
 	ON_EVENT("evt_unfreeze", OnUnfreeze);

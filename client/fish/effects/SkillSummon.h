@@ -17,8 +17,8 @@ private:
 // Effects and sounds of the other skills.
 class GameEffectSkill : public Component {
 public:
-	void OnSetLockStat(Args args);
-	void OnSetFuryStat(Args args);
+	void OnLockSwitched(Args args);
+	void OnFurySwitched(Args args);
 	void OnPlayerLeave(Args args);
 	void OnFreeze(Args);
 	void OnUnfreeze(Args);

@@ -6,7 +6,7 @@ namespace Rivu {
 // A part of a show that is as wide as the table and continues behind the buttons.
 class TableScenery : public Component {
 public:
-	TableScenery() { leads = true; }
+	TableScenery() { drawingRole = DrawingRole::LEADS; }
 	void OnDraw(Painter &painter) override;
 };
 

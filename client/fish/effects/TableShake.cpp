@@ -105,12 +105,16 @@ void TableShake::Zoom()
 		RunAction(table, Sequence({ScaleTo(0.05f, 1.4f), ScaleTo(0.6f, 1)}));
 }
 
-void TableShake::Swing(initializer_list<ScaleStep> sizes, float fraction)
+void TableShake::Swing(initializer_list<ScaleStep> steps, float fraction)
 {
-	Actions steps;
-	for(const ScaleStep &size : sizes)
-		steps.push_back(ScaleTo(size.seconds, 1 + (size.x - 1) * fraction, 1 + (size.y - 1) * fraction, 1)->Ease(EaseType::CubicOut));
+	Actions swing;
+	for(const ScaleStep &step : steps) {
+		const float x = 1 + (step.x - 1) * fraction;
+		const float y = 1 + (step.y - 1) * fraction;
+		swing.push_back(ScaleTo(step.seconds, x, y, 1)->Ease(EaseType::CubicOut));
+	}
+
 	if(Ref<Node> table = FindTable())
-		RunAction(table, Sequence(steps));
+		RunAction(table, Sequence(swing));
 }
 }

@@ -24,8 +24,8 @@ struct TableShake {
 	static void Customize(Shock shock);
 	// Zooms in, and slowly back.
 	static void Zoom();
-	// Scales the table to each size in turn, or a fraction of the way. The last size should be 1. A shake ends the swing.
-	static void Swing(std::initializer_list<ScaleStep> sizes, float fraction = 1);
+	// Takes the steps in turn, or a fraction of the way of each. The last scale should be 1. A shake ends the swing.
+	static void Swing(std::initializer_list<ScaleStep> steps, float fraction = 1);
 	// The table has gone, and with it a shake that was to reset `isCustomizeShake` at its end.
 	static void EndWithTable() { isCustomizeShake = false; }
 

@@ -176,6 +176,7 @@ void TableShow::FitToStage(Ref<Node> scene)
 		// The edges at both sides, where the buttons are, and what the sum covers of the bubble.
 		constexpr float EDGES_WIDTH = 80, COVERED_HEIGHT = 22;
 		constexpr float STAGE_HEIGHT = 1000;
+
 		sceneFrame = Load(IsInBubble() ? "show_bubble" : "show_stage");
 		if(IsInBubble()) {
 			sceneFrame->ToFirst();
@@ -228,8 +229,8 @@ void TableShow::SwingTable(initializer_list<TableShake::ScaleStep> sizes) const
 
 void TableShow::StylePanel(Ref<Node> panel) const
 {
-	float size = ScaleForSeat() / (IsInBubble() ? BUBBLE_SCALE : node->localScale.x);
-	panel->localScale = {size, size, 1};
+	float scale = ScaleForSeat() / (IsInBubble() ? BUBBLE_SCALE : node->localScale.x);
+	panel->localScale = {scale, scale, 1};
 	OthersWins::MakeSilver(panel, seatId);
 	if(IsInBubble())
 		NarrowPanel(panel);
@@ -274,7 +275,7 @@ void TableShow::HoldBack(const vector<int> &evtIds)
 			if(hold.itemId == Money::COINS)
 				evtId = id;
 			HeldGains::HandTo(node, id);
-			// The cause is told by the window that appears when the player leaves before the end.
+			// When the player leaves before the end, a window shows the reward with this text.
 			MsgGiftItem reward(hold.itemId, hold.Count(), id);
 			reward._cause = "string_left_at_table";
 			rewards.Add(reward);
@@ -330,7 +331,8 @@ void TableShow::HideShow()
 
 Routine TableShow::ThrowCoins()
 {
-	constexpr float INTERVAL_SECONDS = 0.3f, COIN_RADIUS = 110;
+	constexpr float INTERVAL_SECONDS = 0.3f;
+	constexpr float COIN_RADIUS = 110;
 	for(; cheering; co_await Seconds(INTERVAL_SECONDS))
 		GameEffectFakeCoin::PlayRandomPosSingle(seatId, BOSS_PLACE, COIN_RADIUS, GameEffectFakeCoin::TO_BALANCE);
 }

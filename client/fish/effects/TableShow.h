@@ -125,7 +125,7 @@ private:
 	bool isInBubble = false;
 	// Darkens the table around the stage.
 	Ref<Node> stageLight;
-	// What ShowCheering shows.
+	// The effect of ShowCheering.
 	Ref<Node> cheering;
 	// Holds scenes that are too wide for the place.
 	Ref<Node> sceneFrame;

@@ -58,6 +58,11 @@ namespace {
 	Vec2 PointOf(int fishId) { return GameView::FindFishPosUI(fishId).value_or(Vec2()); }
 	Vec2 PointOf(const AimPoint &aim) { return Position::Percent2ValueUI(aim.x, aim.y); }
 
+	WeaponFish CaughtBy(int seatId, const FishView &fish)
+	{
+		return {.seatId = seatId, .fishId = fish.fishId, .fishResId = fish.fishResId, .at = PointOf(fish.fishId)};
+	}
+
 	void BeginNbomb(int skillId, const NbombBegin &msg)
 	{
 		if(msg.reason)
@@ -154,7 +159,7 @@ HANDLE("drill_get", const MsgDrillGet &msg)
 	if(msg.userId == Me::userId)
 		Game::play.isSkillDrill = true;
 	EventCenter::Trigger("drill_drop", {msg.seatId});
-	drill->Init(msg.seatId, PointOf(msg.fishId), msg.fishId, crab->fishResId);
+	drill->Init(CaughtBy(msg.seatId, *crab));
 	player->isDrill = true;
 }
 
@@ -165,8 +170,9 @@ HANDLE("drill_fire", const MsgDrillFire &msg)
 	const bool isOwn = Game::IsOwnSeat(msg.seatId);
 	if(msg.reason && !isOwn)
 		return;
+
 	if(msg.reason) {
-		Game::play.isSkillDrill = GameEffectDrill::HasOtherDrill(msg.seatId, msg.drillFishId);
+		GameEffectDrill::FreeOwnCannon(msg.drillFishId);
 		EventCenter::Trigger("drill_refused", ToArgs(DrillSpent{.seatId = msg.seatId, .drillFishId = msg.drillFishId}));
 	}
 	else if(!isOwn)
@@ -212,7 +218,7 @@ HANDLE("drill_explode", const MsgDrillExplode &msg)
 			.evtId = AreaCatch::HoldBack(msg.seatId, msg.catchedFids.Total()),
 		}));
 	if(msg.userId == Me::userId)
-		Game::play.isSkillDrill = GameEffectDrill::HasOtherDrill(msg.seatId, msg.drillFishId);
+		GameEffectDrill::FreeOwnCannon(msg.drillFishId);
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .bulletId = GameEffectDrill::BULLET_ID, .delay = 1}.Catch(msg.catchedFids);
 }
 
@@ -220,7 +226,7 @@ HANDLE("drammer_get", const MsgHammerGet &msg)
 {
 	if(Ref<FishView> crab = GameView::FindFishView(msg.fishId)) {
 		if(Ref<GameEffectHammer> hammer = BeginShow<GameEffectHammer>("1402_hammer_effect"))
-			hammer->Init(msg.seatId, msg.fishId, crab->fishResId);
+			hammer->Init(CaughtBy(msg.seatId, *crab));
 	}
 }
 
@@ -235,7 +241,8 @@ HANDLE("dragonplate_get", const MsgDragonPlate &msg)
 {
 	if(Ref<GameEffectFishDragonPlate> plate = BeginShow<GameEffectFishDragonPlate>("1410_dragonplate")) {
 		const int evtId = AreaCatch::HoldBack(msg.seatId, msg.gain, MAX_SHOW_SECONDS);
-		plate->Init(msg.seatId, PointOf(msg.fishId), msg.fishId, msg.scores, msg.index, msg.gain, evtId);
+		plate->Init({.seatId = msg.seatId, .fishId = msg.fishId, .at = PointOf(msg.fishId)}, msg.scores, msg.index,
+			{.coins = msg.gain, .evtId = evtId});
 	}
 }
 
@@ -243,7 +250,7 @@ HANDLE("sbomb_get", const MsgSbombGet &msg)
 {
 	if(Ref<FishView> crab = GameView::FindFishView(msg.fishId)) {
 		if(Ref<GameEffectBomb> bomb = BeginShow<GameEffectBomb>("1402_sbomb_effect"))
-			bomb->Init(msg.seatId, PointOf(msg.fishId), msg.burstTimes, msg.fishId, crab->fishResId);
+			bomb->Init(CaughtBy(msg.seatId, *crab), msg.burstTimes);
 	}
 }
 
@@ -262,7 +269,7 @@ HANDLE("rulaishenzhang_get", const MsgRuLaiShenZhangStart &msg)
 {
 	int evtId = AreaCatch::HoldBack(msg.seatId, msg.chip, MAX_SHOW_SECONDS);
 	if(Ref<GameEffectRuLaiShenZhang> palm = BeginShow<GameEffectRuLaiShenZhang>("1409_rulaishengzhang_effect"))
-		palm->Init(msg.seatId, msg.fishId, msg.rounds, msg.chip, evtId);
+		palm->Init({.seatId = msg.seatId, .fishId = msg.fishId}, msg.rounds, {.coins = msg.chip, .evtId = evtId});
 }
 
 // The fish die when the hand hits them. Their coins came with "rulaishenzhang_get".

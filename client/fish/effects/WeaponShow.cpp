@@ -53,6 +53,19 @@ void WeaponShow::Begin(int newSeatId, int newSkillId)
 	WinPanelPlaces::ClearAway();
 }
 
+void WeaponShow::BeginFor(const WeaponFish &fish)
+{
+	Begin(fish.seatId, Config::fishes.Get(fish.fishResId, &Config::Fish::weapon));
+	fishId = fish.fishId;
+	fishResId = fish.fishResId;
+}
+
+void WeaponShow::SetPayout(const HeldPayout &payout)
+{
+	gain = payout.coins;
+	HoldBack(payout.evtId);
+}
+
 bool WeaponShow::IsNextInTurn() const
 {
 	for(Ref<Node> effect : node->Parent()->Children()) {
@@ -70,6 +83,7 @@ void WeaponShow::TakeNextTouch()
 	constexpr float HINT_AFTER_SECONDS = 2.3f;
 	if(!Game::IsOwnSeat(seatId))
 		return;
+
 	ReleaseTouch();
 	listener = New<TouchListener>();
 	listener->swallow = true;
@@ -110,8 +124,8 @@ void WeaponShow::ShowTitle(const Text &name, float inward, float wordHeight)
 	if(Game::IsOwnSeat(seatId))
 		KeepClear();
 
-	float size = OthersWins::ScaleFor(seatId) / node->localScale.x;
-	titlePanel->localScale = {size, size, 1};
+	float scale = OthersWins::ScaleFor(seatId) / node->localScale.x;
+	titlePanel->localScale = {scale, scale, 1};
 	if(IsInBubble())
 		titlePanel->localPos = TakePanelPlace();
 	else {
@@ -147,12 +161,11 @@ void WeaponShow::CountUpTo(int64_t coins)
 	sum->Roll(coins, ROLL_SECONDS);
 }
 
-void WeaponShow::ShowTotal(int64_t coins, int heldEvtId)
+void WeaponShow::ShowTotal(const HeldPayout &total)
 {
 	isTotalKnown = true;
-	gain = coins;
+	SetPayout(total);
 	CountUpTo(gain);
-	HoldBack(heldEvtId);
 	if(!titlePanel || !gain || OthersWins::IsOthers(seatId))
 		return;
 	titlePanel->FindFirst<Animator>()->Play("won");
@@ -175,7 +188,8 @@ void WeaponShow::ShowWheel(const Text &name)
 	const bool isOthers = OthersWins::IsOthers(seatId);
 	const Vec2 point = WinPanelPlaces::ReserveOverSeat(node, WHEEL_SIZE * OthersWins::ScaleFor(seatId), relativeSeat,
 		isOthers ? OTHERS_HEIGHT : OWN_HEIGHT);
-	OthersWins::PlaceWin(turntableGo, seatId, FromScreen(point), NAME_DISTANCE, node);
+	OthersWins::PlaceWin(turntableGo, seatId, FromScreen(point), node);
+	OthersWins::ShowWinnersName(turntableGo, seatId, NAME_DISTANCE);
 	if(!isOthers)
 		WinPanelPlaces::MarkPrize(node);
 

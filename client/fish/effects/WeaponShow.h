@@ -4,7 +4,22 @@
 #include "TouchEngine.h"
 
 namespace Rivu {
-// What special weapons share: the title over the cannon, the wheel with the payout, and the touch that aims.
+// A caught fish that brings a weapon: a crab, the golden palm, the dragon plate.
+struct WeaponFish {
+	// The seat that has caught it.
+	int seatId = 0;
+	int fishId = 0, fishResId = 0;
+	// The place of the catch on the screen.
+	Vec2 at = {};
+};
+
+// The payout at the end of a show, and the id under which the wallet holds it back.
+struct HeldPayout {
+	int64_t coins = 0;
+	int evtId = 0;
+};
+
+// The common parts of special weapons: the title over the cannon, the wheel with the payout, and the touch that aims.
 class WeaponShow : public TableShow {
 public:
 	void OnDisable() override;
@@ -18,6 +33,9 @@ public:
 
 protected:
 	void Begin(int newSeatId, int newSkillId);
+	// Begins the show of the weapon that this kind of fish brings.
+	void BeginFor(const WeaponFish &fish);
+	void SetPayout(const HeldPayout &payout);
 	// Some messages name only the seat, so weapons of the same kind take turns there.
 	bool IsNextInTurn() const;
 	// Takes the player's next touch. A player who hesitates sees where to tap.
@@ -40,7 +58,7 @@ protected:
 	void AddToSum(int64_t coins);
 	void CountUpTo(int64_t coins);
 	// Shows the total in the title, until the wheel replaces it.
-	void ShowTotal(int64_t coins, int heldEvtId);
+	void ShowTotal(const HeldPayout &total);
 	// Replaces the title by a wheel with the total.
 	void ShowWheel(const Text &name);
 	Ref<Node> titlePanel, turntableGo;
@@ -51,7 +69,7 @@ private:
 	bool OnTouchBegin(Vec2) { return IsReadyToFire(); }
 	void ShowTapHint();
 
-	// What AddToSum has added up.
+	// The sum of all calls of AddToSum.
 	int64_t sumSoFar = 0;
 	Obj<TouchListener> listener;
 	// The hand that shows where to tap.

@@ -31,6 +31,7 @@ void ChangeGun::OnEnable()
 		if(Ref<GunItem> item = Asset::LoadPrefab<GunItem>(content, "ui_lobby", "gun_item"))
 			item->SetItemData(id);
 	}
+
 	gunId = 0;
 	if(Weapon::ShowGunList.Size())
 		EventCenter::Trigger("click_gun_item", {Weapon::gunCrgId});

@@ -20,7 +20,7 @@ public:
 	int gunId = 0;
 
 private:
-	// What the button does with the skin on display.
+	// The button's action for the skin on display.
 	enum State { OBTAIN, EQUIP, EQUIPPED };
 	State CurrentState() const;
 	const char *ButtonTextKey() const;

@@ -25,6 +25,7 @@ void Equipment::ShowView()
 	}
 	else
 		OpenSkins();
+
 	if(showTap == WINGS) {
 		showTap = "";
 		OpenWings();
@@ -58,10 +59,12 @@ void Equipment::Open(Ref<Node> &page, const char *name, Ref<Node> tab)
 		if(otherPage && otherPage != page)
 			otherPage->SetActive(false);
 	}
+
 	if(page)
 		page->SetActive(true);
 	else
 		page = Asset::LoadPrefab(anchor, "ui_lobby", name);
+
 	for(Ref<Node> button : {btnForge, btnChangeGun, btnWing}) {
 		button->Find("on")->SetActive(button == tab);
 		button->Find("off")->SetActive(button != tab);

@@ -7,6 +7,6 @@ namespace Rivu::NetSender {
 void WeaponForge(int isUseRawCrystal);
 void WeaponForgeFish(int isUseRawCrystal);
 void BuyCrystals(int count, int itemId);
-// What the player's cannon brings, and what better ones would.
+// Requests the privileges of the player's cannon and of better ones.
 void RequestCannonPrivileges();
 }

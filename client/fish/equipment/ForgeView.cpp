@@ -31,9 +31,9 @@ struct ForgeView::Crystal {
 	int32_t Config::Forge::*cost;
 	Ref<LabelBase> ForgeView::*number;
 	Ref<Node> ForgeView::*bubble;
-	// From here the crystal flies to the anvil.
+	// The node from which the crystal flies to the anvil.
 	Ref<Node> ForgeView::*source;
-	// The template of that flight.
+	// The template of the flying crystal.
 	const char *flight;
 };
 
@@ -180,7 +180,7 @@ void ForgeView::OnEvtWeaponForge(Args args)
 	EventCenter::Trigger("weapon_upgrade_gift_update");
 }
 
-// The costs beside the anvil show what has come.
+// Updates the costs beside the anvil.
 void ForgeView::OnCrystalsBought(Args args)
 {
 	if(orders.empty())
@@ -260,7 +260,7 @@ int32_t ForgeView::CountMissing(const Crystal &crystal)
 	return step ? int32_t(max<int64_t>((*step).*crystal.cost - Bag::Count(crystal.itemId), 0)) : 0;
 }
 
-// Diamonds buy them, if enough are left for the forge. The shop has packs with some.
+// Offers the missing crystals for diamonds, if enough diamonds are left for forging, or else packs of the shop.
 void ForgeView::AskForCrystals()
 {
 	int64_t missing = 0, price = 0;
@@ -298,7 +298,7 @@ void ForgeView::SetRawCrystal(bool on)
 	isUseRawCrystal = on;
 	selected->SetActive(on);
 	forgeFailText->node->SetActive(!on);
-	// The odds stand below the word, which moves to the middle without them.
+	// Without the odds below it, the word on the button moves to the middle.
 	forgeText->node->localPos.y = on ? MIDDLE_Y : UPPER_Y;
 }
 
@@ -334,18 +334,20 @@ void ForgeView::PlayGathering()
 void ForgeView::PlayStrike()
 {
 	constexpr float SHAKE_SECONDS = 0.04f, REST_SECONDS = 0.03f;
-	constexpr int SHAKES = 9;
+	constexpr int JOLT_COUNT = 9;
+
 	particle2 = Asset::LoadPrefab(bg, "ui_effect", "paotai_juli_eff_main");
 	for(Ref<Node> crystal : exchange(flyingCrystals, {}))
 		Destroy(crystal);
 	Destroy(particle1);
 	if(!weapon)
 		return;
+
 	const float side = Random::Range(0, 2) ? 1 : -1;
 	auto jolt = [](Vec2 offset) { return GAction::MoveBy(SHAKE_SECONDS, offset)->Ease(EaseType::BounceIn); };
 	Obj<GAction> shake = Sequence({jolt({-side, side}), jolt({2 * side, 0}), jolt({-side, -2 * side}), jolt({-side, 0})});
 	RunAction(weapon->node,
-		Sequence({GAction::Repeat(shake, SHAKES), MoveTo(REST_SECONDS, weapon->node->localPos)->Ease(EaseType::BackInOut)}));
+		Sequence({GAction::Repeat(shake, JOLT_COUNT), MoveTo(REST_SECONDS, weapon->node->localPos)->Ease(EaseType::BackInOut)}));
 }
 
 void ForgeView::ShowForged()
@@ -376,9 +378,11 @@ void ForgeView::ShowFailure()
 	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
 	if(!step)
 		return ShowMessage(info);
+
 	lostCrystals->text = "-" + to_string(step->redcrystal);
 	lostDiamonds->text = "-" + Numbers::Format(step->diamond);
 	left->text = info;
+
 	const int64_t missing = step->eldstone - Bag::Count(ItemId::CRYSTAL_RAW);
 	const int32_t chance = Config::weaponForges.Get(step->weapon_unlock, &Config::WeaponForge::rate);
 	nextTime->text = Config::Str("string_forge_next_safe");

@@ -98,7 +98,7 @@ private:
 	}
 
 	Ref<WeaponBase> weapon;
-	// What is played while the crystals gather, and at the strike.
+	// The effects while the crystals gather, and at the strike.
 	Ref<Node> particle1, particle2;
 	// The crystals on their way to the anvil.
 	std::vector<Ref<Node>> flyingCrystals;

@@ -85,8 +85,8 @@ void GameUIForgeTip::Arrive()
 void GameUIForgeView::OnWeaponUpgrade(Args args)
 {
 	auto upgrade = ReadArgs<CannonUpgraded>(args);
-	const bool isFirstForged = Game::IsOwnSeat(upgrade.seatId) && upgrade.weaponId == Weapon::FIRST_FORGED;
-	if(isFirstForged && !WeaponLevelUpGiftData::IsUnlocked(NS_SLOTS::GIFT_10000))
+	const bool opensForge = Game::IsOwnSeat(upgrade.seatId) && upgrade.weaponId == CannonId::WITH_FORGE;
+	if(opensForge && !WeaponLevelUpGiftData::IsUnlocked(NS_SLOTS::GIFT_10000))
 		ShowTip();
 }
 

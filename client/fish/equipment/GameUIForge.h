@@ -29,7 +29,7 @@ public:
 
 	// The hammer, and the point where it flies.
 	Ref<Node> hummer, p04;
-	// What shines until the hammer arrives, and the shade that leaves with it.
+	// The glow until the hammer arrives, and the shade that leaves with it.
 	Ref<Node> eff, mask;
 
 private:

@@ -44,12 +44,16 @@ namespace {
 
 void GameWeaponUpgrade::OnEnable()
 {
+	// A player who was on the way into the store goes on there.
 	LobbyPopGifts::PopStoreWindow();
 	NetSender::RequestWeaponLevelUpGift();
 	if(WeaponLevelUpGiftData::TakeOfferInNextRoom())
 		OfferGiftLater();
+
+	// The last cannons are forged, not bought.
 	if(Me::IsForging())
-		Destroy(node);
+		return Destroy(node);
+
 	config = Config::GetWeaponUnlock(Me::weaponId);
 	diamondNum = HandlerPlayerProperty::diamond;
 	Refresh();
@@ -61,6 +65,7 @@ void GameWeaponUpgrade::OnEnable()
 void GameWeaponUpgrade::OnStart()
 {
 	constexpr float LINE_SECONDS = 2.5f;
+	panel->onHidden.Add({this, &GameWeaponUpgrade::OnPanelHidden});
 	NoticeQueue::BlockWhileBusy(node, [this] { return IsPending(&GameWeaponUpgrade::RepeatPress); });
 	CallEvery(&GameWeaponUpgrade::ToggleHoldHint, LINE_SECONDS);
 }
@@ -71,8 +76,6 @@ void GameWeaponUpgrade::OnFrame()
 	constexpr double BREAK_SECONDS = 2;
 	const bool isFiring = Time::GameTime() < lastShotTime + BREAK_SECONDS;
 
-	if(panel->TakeWasHidden() && isShow)
-		lateTaps->Begin();
 	if(!isShow) {
 		if(HasEnoughDiamonds() && !isFiring)
 			PanelAppare();
@@ -184,7 +187,7 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 		return;
 
 	weaponId = upgrade.weaponId;
-	if(weaponId >= Weapon::FIRST_FORGED)
+	if(weaponId >= CannonId::WITH_FORGE)
 		return Destroy(node);
 	config = Config::GetWeaponUnlock(weaponId);
 	Refresh();
@@ -199,7 +202,7 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 	const optional<int> opened = UnlockFishRoomBox::RoomUnlockedBy(weaponId);
 	const bool isAnnounced = opened == RoomId::SUNKEN_CITY && WeaponLevelUpGiftData::TakeRoomAnnounced();
 	if(opened && !isAnnounced)
-		ShowRoom();
+		AnnounceRoom();
 }
 
 void GameWeaponUpgrade::CanShowGIft(Args)
@@ -211,13 +214,9 @@ void GameWeaponUpgrade::CanShowGIft(Args)
 // Opens the store if the player wanted a better cannon, lacks the diamonds, and has declined the gift.
 void GameWeaponUpgrade::CloseWeaponUpGift(Args)
 {
-	constexpr int MAX_MULTIPLE = 10000;
 	const bool hasDeclined = exchange(hasAskedForGift, false);
-	if(!hasDeclined || !config || HasEnoughDiamonds())
-		return;
-	if(Config::weapons.Get(config->weaponId, &Config::Weapon::multiple) > MAX_MULTIPLE)
-		return;
-	LobbyPopGifts::OpenStore(ShopType::CONCH);
+	if(hasDeclined && config && !HasEnoughDiamonds())
+		LobbyPopGifts::OpenStore(ShopType::CONCH);
 }
 
 // Selecting a cannon that is still locked opens the panel with its price.
@@ -244,7 +243,14 @@ void GameWeaponUpgrade::OnShowRewardDone(Args)
 	if(!WeaponLevelUpGiftData::TakeUnlockedGift(NS_SLOTS::GIFT_3000))
 		return;
 	weaponId = Me::weaponId;
-	ShowRoom();
+	AnnounceRoom();
+}
+
+// The player may have been about to tap the panel.
+void GameWeaponUpgrade::OnPanelHidden()
+{
+	if(isShow)
+		lateTaps->Begin();
 }
 
 void GameWeaponUpgrade::Refresh()
@@ -269,11 +275,9 @@ void GameWeaponUpgrade::ShowDiamondState()
 		part->SetActive(HasEnoughDiamonds());
 	diamonGo->SetActive(!HasEnoughDiamonds());
 	dot->SetActive(HasEnoughDiamonds() && !isShow);
-	const int affordableId = config ? Config::GetBestAffordableWeapon(config->weaponId, diamondNum) : 0;
-	canHold = config && affordableId > config->nextWeaponId;
 	textHold->text = Texts::Format(Config::Str("string_hold_to_upgrade"),
-		{Numbers::Format(Config::weapons.Get(affordableId, &Config::Weapon::multiple))});
-	if(!canHold && textHold->node->Parent()->IsActive())
+		{Numbers::Format(Config::weapons.Get(BestAffordableWeapon(), &Config::Weapon::multiple))});
+	if(!CanHold() && textHold->node->Parent()->IsActive())
 		ToggleHoldHint();
 }
 
@@ -281,7 +285,7 @@ void GameWeaponUpgrade::ShowDiamondState()
 void GameWeaponUpgrade::ToggleHoldHint()
 {
 	Ref<Node> hint = textHold->node->Parent();
-	hint->SetActive(canHold && !hint->IsActive());
+	hint->SetActive(CanHold() && !hint->IsActive());
 	textDiamond->node->SetActive(!hint->IsActive());
 }
 
@@ -307,12 +311,13 @@ void GameWeaponUpgrade::OfferGift()
 }
 
 // Waits until no show or boss is running. Of several rooms only the newest is announced.
-void GameWeaponUpgrade::ShowRoom()
+void GameWeaponUpgrade::AnnounceRoom()
 {
 	// Both the table and the shop report the cannon of a gift.
 	if(announcedWeaponId == weaponId)
 		return;
 	announcedWeaponId = weaponId;
+
 	PopUpQueue::Add(PopUpQueue::RESULT, [id = weaponId] {
 		if(UnlockFishRoomBox::RoomUnlockedBy(id) != UnlockFishRoomBox::NewestRoom(max<int>(id, Me::weaponId)))
 			return;

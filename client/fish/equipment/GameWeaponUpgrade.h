@@ -50,6 +50,11 @@ public:
 
 private:
 	bool HasEnoughDiamonds() const { return config && diamondNum >= config->unlockCost; }
+	// The best cannon that the diamonds are enough for, step by step; 0 without a next one.
+	int BestAffordableWeapon() const { return config ? Config::GetBestAffordableWeapon(config->weaponId, diamondNum) : 0; }
+	// The diamonds are enough for more than one step.
+	bool CanHold() const { return config && BestAffordableWeapon() > config->nextWeaponId; }
+	void OnPanelHidden();
 	void Refresh();
 	void RepeatPress();
 	void ShowDiamondState();
@@ -57,7 +62,7 @@ private:
 	void DelayAnimationDone();
 	void OfferGiftLater();
 	void OfferGift();
-	void ShowRoom();
+	void AnnounceRoom();
 	void Celebrate();
 	void StartCoinFountain();
 
@@ -68,8 +73,6 @@ private:
 	bool isShow = false;
 	// Whether there is a gift for the button that replaces the panel.
 	bool isShowWeaponUpgradeGift = false;
-	// The diamonds are enough for more than one step.
-	bool canHold = false;
 	// The player has asked for the gift, and has not answered it yet.
 	bool hasAskedForGift = false;
 	// Seconds for which the panel has been seen.

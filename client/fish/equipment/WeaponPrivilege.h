@@ -37,7 +37,7 @@ private:
 	void StartLoop();
 	void LoopStep();
 	void NextText();
-	// Until the pack is no longer sold.
+	// Seconds until the pack is no longer sold.
 	int SecondsLeft() const;
 	void Tick();
 	// The pack is sold, or its time is over.

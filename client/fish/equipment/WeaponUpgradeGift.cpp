@@ -56,14 +56,7 @@ namespace {
 	}
 }
 
-void WeaponUpgradeGiftBtn::CountDown()
-{
-	const WeaponLevelUpInfo::Info *info = WeaponLevelUpGiftData::CurrentOffer();
-	if(info)
-		timeText->text = Readable::FormatCountdown(SecondsLeft(*info));
-	else if(!WeaponLevelUpGiftData::info.empty())
-		giftBtn->SetActive(false);
-}
+void WeaponUpgradeGiftBtn::OnClickGift() { WeaponUpgradeGiftPanel::Open(); }
 
 bool WeaponUpgradeGiftBtn::IsUseful()
 {
@@ -72,7 +65,14 @@ bool WeaponUpgradeGiftBtn::IsUseful()
 	return info && me && info->gunLevel >= me->maxWeapon.multiple;
 }
 
-void WeaponUpgradeGiftBtn::OnClickGift() { WeaponUpgradeGiftPanel::Open(); }
+void WeaponUpgradeGiftBtn::CountDown()
+{
+	const WeaponLevelUpInfo::Info *info = WeaponLevelUpGiftData::CurrentOffer();
+	if(info)
+		timeText->text = Readable::FormatCountdown(SecondsLeft(*info));
+	else if(!WeaponLevelUpGiftData::info.empty())
+		giftBtn->SetActive(false);
+}
 
 void WeaponUpgradeGiftPanel::OnStart()
 {
@@ -98,13 +98,6 @@ void WeaponUpgradeGiftPanel::OnStart()
 	CallNowAndEvery(&WeaponUpgradeGiftPanel::CountDown, 1);
 }
 
-void WeaponUpgradeGiftPanel::CountDown()
-{
-	if(SecondsLeft(info) < 1)
-		return CloseWindow();
-	timeText->text = Readable::FormatCountdown(SecondsLeft(info));
-}
-
 void WeaponUpgradeGiftPanel::OnGetRewardBtnClick()
 {
 	CouponSale::Offer({.prodId = info.productId, .count = "1", .name = "string_weapon_up_gift", .price = info.newPrice},
@@ -117,6 +110,13 @@ void WeaponUpgradeGiftPanel::OnBtnClose()
 	EventCenter::Trigger("weapon_upgrade_gift_panel_close");
 }
 
+void WeaponUpgradeGiftPanel::CountDown()
+{
+	if(SecondsLeft(info) < 1)
+		return CloseWindow();
+	timeText->text = Readable::FormatCountdown(SecondsLeft(info));
+}
+
 // A payment may complete after the window has closed. The unlocked rooms and features are announced after the rewards,
 // in whichever scene the player is then.
 LISTEN("weapon_upgrade_gift_buy", Args args)
@@ -124,7 +124,7 @@ LISTEN("weapon_upgrade_gift_buy", Args args)
 	using Data = WeaponLevelUpGiftData;
 	auto bought = ranges::find(Data::info, args.At(0).ToText(), &WeaponLevelUpInfo::Info::productId);
 	if(bought == Data::info.end())
-		return BoughtGoods::TellPack();
+		return BoughtGoods::ShowPack();
 
 	GameReward::ShowReward(bought->rewards);
 	EventCenter::Trigger("weapon_upgrade_gift_buy_done", {bought->gunId});

@@ -22,11 +22,11 @@ namespace {
 
 	Text TimeLeftText(int wingId, int64_t seconds)
 	{
-		constexpr int64_t MINUTE = 60;
+		constexpr int64_t MINUTE_SECONDS = 60;
 		// Half of a permanent time still counts as permanent.
 		if(wingId > LAST_TEMPORARY || seconds / DateTime::HOUR_SECONDS > GameRules::PERMANENT_HOURS / 2)
 			return Config::Str("永久");
-		if(seconds < MINUTE)
+		if(seconds < MINUTE_SECONDS)
 			return Config::Str("string_youxiaoqishengyu1fen");
 		// Rounds, so that three days do not show as two right away.
 		if(seconds >= DateTime::DAY_SECONDS) {
@@ -35,7 +35,7 @@ namespace {
 		}
 		if(seconds >= DateTime::HOUR_SECONDS)
 			return Texts::Format(Config::Str("string_youxiaoqishengyuXxiaoshi"), {seconds / DateTime::HOUR_SECONDS});
-		return Texts::Format(Config::Str("string_youxiaoqishengyuXfen"), {seconds / MINUTE});
+		return Texts::Format(Config::Str("string_youxiaoqishengyuXfen"), {seconds / MINUTE_SECONDS});
 	}
 }
 
@@ -56,10 +56,12 @@ void WingView::OnClickWingItem(Args args)
 	wingId = args.At(0).As<int>();
 	Obj<Config::ConfigWing> row = Config::GetConfigWing(wingId);
 	wingName->text = row ? Config::Str(row->name) : "";
+
 	const bool hasEffect = row && row->skillDescribe != "null" && !row->skillDescribe.empty();
 	desBg->SetActive(hasEffect);
 	if(hasEffect)
 		wingDes->text = Texts::Replace(Config::Str(row->skillDescribe), "|", " · ");
+
 	ShowTime();
 	ShowModel(to_string(ItemId::ToServer(wingId)), row ? row->ui_scale : 1);
 	btnTextStr = ButtonTextKey();
@@ -121,6 +123,7 @@ void WingView::FillList()
 		if(Ref<WingItem> item = Asset::LoadPrefab<WingItem>(content, "ui_lobby", "wing_item"))
 			item->SetItemData(info.wingId);
 	}
+
 	int shownWingId = exchange(wingIdToShow, 0);
 	if(!shownWingId)
 		shownWingId = Wing::dressedWingId;

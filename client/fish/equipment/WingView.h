@@ -30,7 +30,7 @@ public:
 	static inline PerPlayer<int> wingIdToShow = 0;
 
 private:
-	// What the button does with the wings on display.
+	// The button's action for the wings on display.
 	enum Action { OBTAIN, PUT_ON, TAKE_OFF };
 	Action ButtonAction() const;
 	const char *ButtonTextKey() const;

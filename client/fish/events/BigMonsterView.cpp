@@ -41,8 +41,8 @@ void BigMonsterTitle::UpdateTitle(NianMonster::Phase phase, int seconds)
 
 void BigMonsterTitle::UpdateLabel()
 {
-	constexpr double ROUNDING = 0.01;
-	_leftSeconds = max(int(endTick - Time::RealTime() + ROUNDING), 0);
+	constexpr double ROUNDING_SECONDS = 0.01;
+	_leftSeconds = max(int(endTick - Time::RealTime() + ROUNDING_SECONDS), 0);
 	NianMonster::SetSecondsLeft(_leftSeconds);
 	_leftTime->text = RoomMatch::FormatTime(_leftSeconds);
 	if(!_leftSeconds)
@@ -53,7 +53,7 @@ void BigMonsterTitle::UpdateLabel()
 
 void BigMonsterTitle::StartFilmWhenDue()
 {
-	// The entrance takes so long that it has to begin between these two.
+	// Seconds before the hunt. A film that begins later would not end in time.
 	constexpr int FILM_FROM_SECONDS = 13, FILM_UNTIL_SECONDS = 10;
 	const bool isDue = _action == NianMonster::READY && _leftSeconds <= FILM_FROM_SECONDS && _leftSeconds >= FILM_UNTIL_SECONDS;
 	if(isDue && !playMotion) {
@@ -126,7 +126,8 @@ void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 	constexpr int LIVES = 3;
 	constexpr const char *LIVES_LEFT[LIVES] = {"x3", "x2", ""};
 	constexpr float STEP_SECONDS = 0.1f;
-	const Ref<Image> bars[LIVES] = {_barGreen, _barYellow, _barRed}, whites[LIVES] = {_barWhiteGreen, _barWhiteYellow, _barWhiteRed};
+	const Ref<Image> bars[LIVES] = {_barGreen, _barYellow, _barRed};
+	const Ref<Image> whites[LIVES] = {_barWhiteGreen, _barWhiteYellow, _barWhiteRed};
 
 	const List<int64_t> &pools = NianMonster::stageHpInfo;
 	if(pools.Size() < LIVES)
@@ -227,7 +228,7 @@ void BigMonsterTip::ShowOwnResult(int rank, const BigMonsterRanking &ranking, in
 			sum->Roll(coins, COUNTING_SECONDS);
 			prizeIcons.At(i)->node->SetActive(false);
 			prizes.At(i)->node->SetActive(false);
-			// Damage is the cost of the player's shots: less is no great win.
+			// Damage is the cost of the player's shots: a prize below it is no great win.
 			if(coins > damage)
 				CallIn(&BigMonsterTip::ShowBigWin, BIG_WIN_AFTER_SECONDS);
 		}
@@ -329,6 +330,7 @@ Routine BigMonsterView::AnnounceInTime(BigMonsterNews news)
 	constexpr float FALL_SECONDS = 1.3f;
 	constexpr float DIVE_SECONDS = 0.8f;
 	constexpr float MARGIN_SECONDS = 0.3f;
+
 	if(news.IsOver()) {
 		const float leavingSeconds = news.kind == BigMonsterNews::KILLED ? FALL_SECONDS : DIVE_SECONDS;
 		NoticeQueue::BlockFor(leavingSeconds + MARGIN_SECONDS);

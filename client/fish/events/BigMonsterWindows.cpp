@@ -24,10 +24,10 @@ namespace {
 
 	Vec2 SizeOfRows(int count)
 	{
-		// The last row's lower rim lies below its box, where the next row would begin.
 		constexpr float ROW_WIDTH = 860;
 		constexpr float ROW_HEIGHT = 64;
 		constexpr float ROW_GAP = 8;
+		// The last row needs its gap, too: its lower rim is drawn there.
 		return {ROW_WIDTH, float(count) * (ROW_HEIGHT + ROW_GAP)};
 	}
 

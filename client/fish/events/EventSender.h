@@ -6,10 +6,10 @@
 namespace Rivu::NetSender {
 void NewbieRewardHuanqu();
 void RequestMonsterIntro();
-// A day like 20261231.
+// Requests the hunts of a day like 20261231.
 void RequestHistoryRankingInfo(Text date);
 void RequestMonsterReward(Text rewardType);
-// The greatest and the latest wins of the golden pig.
+// Requests the greatest and the latest wins of the golden pig.
 void RequestGoldenPigRecord();
 void TakeNewbieTaskReward();
 }

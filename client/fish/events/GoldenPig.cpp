@@ -59,17 +59,6 @@ GoldenPig::Win GoldenPig::TakeWin(int seatId)
 	return win;
 }
 
-GoldenPig::Win GoldenPig::LastWin(int seatId)
-{
-	Win last;
-	last.seatId = seatId;
-	last.scoreDouble = slotScoreDouble;
-	last.rewardChip = slotRewardChip;
-	last.lotteryList = slotList;
-	last.lotteryScore = slotScore;
-	return last;
-}
-
 int64_t GoldenPig::PoolOf(int roomKind)
 {
 	switch(roomKind) {
@@ -84,6 +73,17 @@ int64_t GoldenPig::PoolAt(int index)
 	if(index < 0 || index >= coLotteryPool.Size())
 		return 0;
 	return std::max<int64_t>(Texts::ParseInt64(coLotteryPool.At(index)).value_or(0), 0);
+}
+
+GoldenPig::Win GoldenPig::LastWin(int seatId)
+{
+	Win last;
+	last.seatId = seatId;
+	last.scoreDouble = slotScoreDouble;
+	last.rewardChip = slotRewardChip;
+	last.lotteryList = slotList;
+	last.lotteryScore = slotScore;
+	return last;
 }
 
 // Forgets the pig of the last table.

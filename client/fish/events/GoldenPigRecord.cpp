@@ -42,13 +42,16 @@ void GoldenPigRecordItem::Init(const MsgAuPigRecordItemData &win)
 {
 	// Percents of the pool, and the bars for them.
 	static const map<int, Text> BARS{{60, "bar1"}, {20, "bar2"}};
+
 	WebPictures::ShowPlayer(win.name, win.purl, head);
 	userName->ShowPlain(win.name);
 	vip->text = Readable::Vip(win.vipLevel);
 	time->text = formatTime(win.fromNow);
+
 	// Names the room by the bet of its weakest cannon.
 	int stake = Config::weapons.Get(win.minGunLv, &Config::Weapon::multiple);
 	room->text = Texts::Format(Config::Str("string_Xhaofang"), {Numbers::Format(stake ? stake : win.minGunLv)});
+
 	auto bar = BARS.find(win.spoils);
 	spoilBg->sprite = Asset::LoadSprite("atlas_activity_golden_pig", bar == BARS.end() ? "bar3" : bar->second);
 	spoil->text = Texts::Format(Config::Str("string_guafenjiangchiX"), {to_string(win.spoils) + "%"});
@@ -57,11 +60,11 @@ void GoldenPigRecordItem::Init(const MsgAuPigRecordItemData &win)
 
 Text GoldenPigRecordItem::formatTime(int64_t seconds)
 {
-	constexpr int64_t MINUTE = 60;
-	if(seconds < MINUTE)
+	constexpr int64_t MINUTE_SECONDS = 60;
+	if(seconds < MINUTE_SECONDS)
 		return Texts::Format(Config::Str("string_Xmiaoqian"), {seconds});
 	if(seconds < DateTime::HOUR_SECONDS)
-		return Texts::Format(Config::Str("string_Xfenzhongqian"), {seconds / MINUTE});
+		return Texts::Format(Config::Str("string_Xfenzhongqian"), {seconds / MINUTE_SECONDS});
 	return Texts::Format(Config::Str("string_Xxiaoshiqian"), {seconds / DateTime::HOUR_SECONDS});
 }
 

@@ -102,12 +102,14 @@ void GoldenPigSlotCoin::Show(const GoldenPig::Win &win, bool isOwn)
 	constexpr float SMALL_FONT_SIZE = 30;
 	constexpr float COUNTING_SECONDS = 2;
 	constexpr int OWN_DIGITS = 9, OTHERS_DIGITS = 5;
+	const int maxDigits = isOwn ? OWN_DIGITS : OTHERS_DIGITS;
 	for(int i = 0; i < coins.Size(); ++i) {
 		if(!isOwn)
 			coins.At(i)->fontSize = SMALL_FONT_SIZE;
 		int32_t score = i < win.lotteryScore.Size() ? win.lotteryScore.At(i) : 0;
-		coins.At(i)->text = score ? Readable::MoneyFormat(score, isOwn ? OWN_DIGITS : OTHERS_DIGITS) : "?";
+		coins.At(i)->text = score ? Readable::MoneyFormat(score, maxDigits) : "?";
 	}
+
 	total->node->Parent()->SetActive(isOwn);
 	total->Roll(win.rewardChip, COUNTING_SECONDS);
 	ani->SetInt("aniType", win.IsDoubled() ? DOUBLED : PLAIN);
@@ -119,7 +121,7 @@ void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 	constexpr float SHINE_AFTER_SECONDS = 1;
 	constexpr float OTHERS_REST_SECONDS = 1;
 	constexpr Vec2 MACHINE_SIZE{380, 270};
-	// In points a second.
+	// The speed of other players' reels to their seats, in points a second.
 	constexpr float OTHERS_SPEED = 568;
 	constexpr float HEIGHT_OVER_SEAT = 175, NAME_HEIGHT = 118;
 	constexpr float SCALE_IN_CLIPS = 0.7f;
@@ -136,10 +138,10 @@ void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 			}));
 	}
 
-	float size = OthersWins::ScaleFor(seat);
-	node->localScale = {size / SCALE_IN_CLIPS, size / SCALE_IN_CLIPS, 1};
+	float scale = OthersWins::ScaleFor(seat);
+	node->localScale = {scale / SCALE_IN_CLIPS, scale / SCALE_IN_CLIPS, 1};
 	OthersWins::ShowWinnersName(node, seat, NAME_HEIGHT);
-	to = WinPanelPlaces::ReserveOverSeat(node, MACHINE_SIZE * size, Position::GetRelativeSeat(seat), HEIGHT_OVER_SEAT);
+	to = WinPanelPlaces::ReserveOverSeat(node, MACHINE_SIZE * scale, Position::GetRelativeSeat(seat), HEIGHT_OVER_SEAT);
 	const float flightSeconds = (to - from).Length() / OTHERS_SPEED;
 	RunAction(node, Sequence({DelayTime(OTHERS_REST_SECONDS), MoveTo(flightSeconds, to), CallFunc(this, &GoldenPigSlot::Arrive)}));
 }

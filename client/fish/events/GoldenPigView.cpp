@@ -33,7 +33,7 @@ void GoldenPigView::OnDestroy() { GoldenPig::GoldenPigRelease(); }
 
 void GoldenPigView::OnPigReady(Args)
 {
-	// Long enough for a frozen table, where the pig comes no nearer.
+	// The longest time that the pig takes to swim by, that of a freeze included.
 	constexpr float LONGEST_SWIM_SECONDS = 30;
 	awaited = PIG;
 	pigLateTime = Time::GameTime() + LONGEST_SWIM_SECONDS;

@@ -5,7 +5,7 @@
 #include "WindowBase.h"
 
 namespace Rivu {
-// Hears of the pig, and opens what the others here show.
+// Listens to the server's messages about the pig, and opens the other views in this file.
 class GoldenPigView : public Component {
 public:
 	void OnStart() override;
@@ -18,7 +18,7 @@ public:
 	void OnPigSlotEnd(Args args);
 
 private:
-	// What notices wait for.
+	// The part of the show for which notices wait.
 	enum Awaited { NOTHING, PIG, REELS };
 
 	bool HoldsNotices() const;

@@ -15,7 +15,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Only their names tell the server's tasks for skills from the others.
+	// The server's tasks that ask for a skill have these names. Nothing else marks them.
 	constexpr const char *USE_LOCK = "使用锁定";
 	constexpr const char *USE_FREEZE = "使用冰冻";
 
@@ -37,6 +37,7 @@ void NewbieTaskModel::ReadFrom(const NewUserTask &msg)
 	NewbieTaskItem &task = taskInfo;
 	if(isFirstEnter || task.taskId != info.missionId)
 		task = {};
+
 	task.taskId = info.missionId;
 	task.taskName = info.target;
 	task.taskIcon = info.target_icon;
@@ -113,6 +114,7 @@ HANDLE("game_new_user_task_reward", const MsgNewUserTaskReward &msg)
 
 	EventCenter::Trigger("EVT_NEWBIE_TASK_REWARD_GETED");
 	NewbieTaskModel::MarkPaid();
+
 	Rewards paid = BookRewards(msg.reward);
 	List<Obj<MsgCommonItem>> items = CaughtItems(msg.reward);
 	const Vec2 belowBanner{0, Position::SizeUI().y / 2 - 100};

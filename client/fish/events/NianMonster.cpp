@@ -118,7 +118,8 @@ void NianMonster::Destory()
 
 Text NianMonster::FormatSeason(const Text &startDate, const Text &endDate)
 {
-	const DateTime first = ServerClock::GetDateTime(startDate), last = ServerClock::GetDateTime(endDate);
+	const DateTime first = ServerClock::GetDateTime(startDate);
+	const DateTime last = ServerClock::GetDateTime(endDate);
 	return Texts::Format(Config::Str("string_huodongshijian1"), {first.month, first.day, last.month, last.day});
 }
 

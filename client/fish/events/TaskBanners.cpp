@@ -161,11 +161,13 @@ void GameTaskController::ChangeTaskTitle(Text name)
 
 	task->isShowed = true;
 	const Text bundle = task->bunldeName;
+
 	const Text before = exchange(curTask, name);
 	if(before.empty())
 		anim->Play("game_task_title");
 	else
 		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {before});
+
 	Ref<Node> banner = Asset::LoadPrefab(baseObj, bundle, name);
 	newbieBanner = name == NewbieTaskName() ? banner : nullptr;
 	// A tap may be meant for the previous banner.
@@ -212,7 +214,12 @@ void BelowNewbieTask::OnFrame()
 	const bool isBelowBanner = GameTaskController::newbieBanner && (!isNews || IsPlaceTaken());
 	const bool isBelowArrow = isNews && !isBelowBanner && GameTaskController::HasArrow();
 	const bool isLow = isBelowBanner || isBelowArrow;
-	node->localPos.y = home - (isBelowBanner ? down : 0) - (isBelowArrow ? ARROW_HEIGHT : 0);
+
+	node->localPos.y = home;
+	if(isBelowBanner)
+		node->localPos.y -= down;
+	else if(isBelowArrow)
+		node->localPos.y -= ARROW_HEIGHT;
 	node->localScale = isLow ? Vec3{scale, scale, 1} : Vec3{1, 1, 1};
 }
 

@@ -13,9 +13,10 @@ using namespace std;
 namespace Rivu {
 void TreasureGoldFly::OnStart()
 {
-	constexpr int COIN_COUNT = 10, PER_ROW = 5;
+	constexpr int COIN_COUNT = 10;
+	constexpr int PER_ROW = 5;
 	constexpr float COIN_SIZE = 56;
-	// In points a second.
+	// The speed of coins and diamonds on their way to the cannon, in points a second.
 	constexpr float FLIGHT_SPEED = 600;
 	constexpr float FRAME_SECONDS = 1 / 30.f, HOP_SECONDS = 8 * FRAME_SECONDS;
 	// The coins sound when they arrive. The amount stays a little longer.
@@ -83,6 +84,7 @@ void TreasureDiamondFly::OnStart()
 		const float x = x0 + DIAMOND_SIZE * float(column) + indent + DIAMOND_SIZE * Random::Range(0.4f, 1.f);
 		const float y = y0 - DIAMOND_SIZE * float(row) + DIAMOND_SIZE / 2 + DIAMOND_SIZE * Random::Range(0.6f, 1.f);
 		diamond->localPos = {x, y, 0};
+
 		RunAction(diamond,
 			Sequence({
 				DelayTime(INTERVAL_SECONDS * float(i)),

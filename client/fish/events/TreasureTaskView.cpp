@@ -178,7 +178,7 @@ void TreasureTaskPanel::SlideOut()
 
 void TreasureTaskPanel::HidePanel()
 {
-	// What the treasure throws out still falls.
+	// The hidden panel stays until all that the treasure has thrown out has fallen.
 	constexpr float PARTICLES_SECONDS = 4;
 	Destroy(node, PARTICLES_SECONDS);
 }
@@ -207,6 +207,7 @@ void TreasureTaskPanel::DropItem(int seatId, int itemId, int64_t itemCount, Vec2
 		item->restSeconds = 0.4f;
 		item->text->fontSize = 46;
 	}
+
 	if(!Game::IsOwnSeat(seatId))
 		return;
 	HeldGains::ReleaseFrom(node);
@@ -221,6 +222,7 @@ void TreasureTaskPanel::UpdateTime()
 	int secondsLeft = max(int(endTick - Time::RealTime() + 0.01), 0);
 	textTime->text = RoomMatch::FormatTime(secondsLeft);
 	pro->fillAmount = TreasureTask::leftTime ? float(secondsLeft) / float(TreasureTask::leftTime) : 0;
+
 	const bool isLastQuarter = secondsLeft * 4 <= TreasureTask::leftTime;
 	if(isLastQuarter)
 		pro->sprite = Asset::LoadSprite("atlas_common", "common_img_red");
@@ -458,6 +460,7 @@ void TreasureTaskView::StartRace(const MsgTreasureTask &task)
 		Announce(task.taskId, half);
 		TableStage::HoldMiddleForRace(half);
 	}
+
 	EndTimeout::ExpectMessage(node, float(task.timeLong) + LATE_SECONDS,
 		{{"cmd", "cmptt_task"}, {"result", {{"action", TreasureTask::FINISH}, {"isTimeout", true}}}});
 	if(treasurePanel)

@@ -118,7 +118,7 @@ public:
 	void OnTreasure(Args args);
 	void OnWin(Args args);
 	void OnPlayerLeave(Args args);
-	// Another table has no race yet.
+	// Called at a new table, where no race runs yet.
 	void OnTableInfo(Args);
 
 	Ref<TreasureRank> treasureRank;

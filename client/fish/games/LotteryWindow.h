@@ -62,7 +62,7 @@ public:
 	Ref<Animator> animator;
 
 private:
-	// What the main button does.
+	// The actions of the main button.
 	enum Action { SHOW_FISH, GO_TO_DRAW, DRAW };
 	static constexpr int CHOICE_SECONDS = 10;
 

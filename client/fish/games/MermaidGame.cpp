@@ -146,6 +146,7 @@ Routine MermaidGame::Shimmer()
 	constexpr float STEP_SECONDS = 0.1f;
 	static const vector<vector<int>> DIAGONALS{{0}, {1, 4}, {2, 5, 8}, {3, 6, 9}, {7, 10}, {11}};
 	const float pause = 2 + float(Random::Range(0, 3));
+
 	while(true) {
 		for(const vector<int> &diagonal : DIAGONALS) {
 			for(int index : diagonal) {

@@ -33,10 +33,10 @@ void MiniGame::HoldBack(int64_t coins)
 		HeldGains::HoldFor(node, Money::COINS, coins);
 }
 
-void MiniGame::NotePendingWin(int64_t coins)
+void MiniGame::BookUnshownWin(int64_t coins)
 {
-	pendingWin = BookRewards({{"user:chip", coins}});
-	GameReward::ShowAfter(node, pendingWin);
+	unshownWin = BookRewards({{"user:chip", coins}});
+	GameReward::ShowAfter(node, unshownWin);
 }
 
 // Releases the coins when the big win has counted up.
@@ -52,8 +52,8 @@ void MiniGame::ShowTotalWin(int64_t total)
 
 void MiniGame::End()
 {
-	if(pendingWin)
-		HoldFor(node, pendingWin);
+	if(unshownWin)
+		HoldFor(node, unshownWin);
 	HeldGains::ReleaseFrom(node);
 	EventCenter::Trigger("great_moment");
 	Destroy(node);

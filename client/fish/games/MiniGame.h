@@ -22,14 +22,14 @@ protected:
 	void OnAnswer();
 	// Keeps the coins out of the displayed balance until the game ends.
 	void HoldBack(int64_t coins);
-	// Notes a win that is not shown yet. If the game closes before, a reward window shows it.
-	void NotePendingWin(int64_t coins);
+	// If the game closes before it has shown this win, a reward window does.
+	void BookUnshownWin(int64_t coins);
 	void ShowTotalWin(int64_t total);
 
 private:
 	void ShowCloseButton() { btnClose->SetActive(true); }
 	void End();
 
-	Rewards pendingWin;
+	Rewards unshownWin;
 };
 }

@@ -67,7 +67,8 @@ void PhantomChief::OnDrawn(Args args)
 		rewardList.erase(drawn);
 	HoldBack(win);
 	selectIdx = card.loc;
-	// The first chest ends the game: a draw that pays and goes on is none of these.
+
+	// The first chest ends the game. An answer with a win that does not end it is wrong, and is ignored.
 	const bool isDecided = card.isEnd == 1 || !win;
 	if(!isDecided || card.loc < 0 || card.loc >= boxes.Size())
 		return;
@@ -90,7 +91,8 @@ void PhantomChief::OnSpinOver(Args args)
 	const auto spun = ReadArgs<ChestWheelSpun>(args);
 	win = spun.win;
 	totalWin = spun.totalWin;
-	NotePendingWin(win);
+	BookUnshownWin(win);
+
 	Audio::PlayEffect("phantom_chief_spin");
 	TurnWheelTo(spun.slot);
 	CallIn(&PhantomChief::RainGold, RAIN_SECONDS);

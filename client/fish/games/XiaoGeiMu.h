@@ -44,11 +44,11 @@ struct XiaoGeiMu : Shared {
 	static inline PerPlayer<int32_t> multi = 0;
 	// Number of cards by room id.
 	static inline PerPlayer<std::map<int32_t, int32_t>> cardDic;
-	// What the server sends with a game of chests, besides its prizes. Only scripts read it.
+	// A value that the server sends with a game of chests, besides its prizes. Only scripts read it.
 	static inline PerPlayer<int32_t> reward2 = 0;
 
 private:
-	// The prizes of the present game.
+	// The prizes of the current game.
 	static inline PerPlayer<std::vector<int32_t>> reward1;
 };
 }

@@ -181,7 +181,7 @@ void XiaoGeiMuView::OnGameStart(Args args)
 	int seatId = ReadArgs<CardGameStarted>(args).seatId;
 	if(Game::IsOwnSeat(seatId))
 		return;
-	// Below the seats, the logo covers no window of the player.
+	// On this layer below the seats, the logo covers no window of the player.
 	if(Ref<Node> layer = FindByTag("EffectRoot")) {
 		if(Ref<MiniGameLogo> logo = Asset::LoadPrefab<MiniGameLogo>(layer, UI_MINI_GAME, "minigame_logo"))
 			logo->seatId = seatId;

@@ -47,7 +47,7 @@ struct Achievement : Shared {
 	static inline PerPlayer<int32_t> sub_id = 0;
 	// The server's active goal. Only scripts read it.
 	static inline PerPlayer<int64_t> achievement_id = 0;
-	// What the window does with its lists at the next answer, a ListType.
+	// How the window updates its lists at the next answer, a ListType.
 	static inline PerPlayer<int32_t> listType = REFRESH;
 	// All groups, and the parts of the one on display.
 	static inline PerPlayer<std::vector<AchieveMain>> achieveMains;

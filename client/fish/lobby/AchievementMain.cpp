@@ -20,7 +20,7 @@ namespace Rivu {
 namespace {
 	using enum Achievement::State;
 
-	// "click_achievement_reward_btn"
+	// The arguments of "click_achievement_reward_btn".
 	struct RewardPressed {
 		Vec3 rewardPos, pointsPos;
 		Text icon;
@@ -172,14 +172,27 @@ void AchievementMain::ShowMainView()
 		DestroyNow(tab);
 	for(const Achievement::AchieveMain &main : Achievement::achieveMains) {
 		const bool isOpen = main.main_id == Achievement::main_id && !isFolded;
-		AddTab(mainItem, main.main_id, Config::Str(main.name), isOpen, GameNotify::has("achievement_system_" + to_string(main.main_id)));
-		if(isOpen) {
-			for(const auto &sub : Achievement::achieveSubs) {
-				AddTab(subItem, sub.sub_id, Config::Str(sub.name), sub.sub_id == Achievement::sub_id,
-					ReachedGoals(RowsOf(sub.sub_id)).Size() > 0);
-			}
+		AddTab(mainItem,
+			{
+				.id = main.main_id,
+				.name = Config::Str(main.name),
+				.isSelected = isOpen,
+				.isDue = GameNotify::has("achievement_system_" + to_string(main.main_id)),
+			});
+		if(!isOpen)
+			continue;
+
+		for(const auto &sub : Achievement::achieveSubs) {
+			AddTab(subItem,
+				{
+					.id = sub.sub_id,
+					.name = Config::Str(sub.name),
+					.isSelected = sub.sub_id == Achievement::sub_id,
+					.isDue = ReachedGoals(RowsOf(sub.sub_id)).Size() > 0,
+				});
 		}
 	}
+
 	SetMainProgress();
 	InitDetail();
 }
@@ -257,11 +270,11 @@ void AchievementMain::CollectNext()
 		NetSender::SendGetAchievementReward(*goalsToCollect.begin(), Achievement::main_id);
 }
 
-void AchievementMain::AddTab(Ref<SideTab> prefab, int32_t id, const Text &name, bool isSelected, bool isDue)
+void AchievementMain::AddTab(Ref<SideTab> prefab, const SideTab::Content &content)
 {
 	Ref<Node> tab = Instantiate(prefab->node, prefab->node->Parent());
 	tab->SetActive(true);
-	tab->Get<SideTab>()->SetData(id, name, isSelected, isDue);
+	tab->Get<SideTab>()->SetData(content);
 	tabs.push_back(tab);
 }
 

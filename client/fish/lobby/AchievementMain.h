@@ -65,7 +65,7 @@ private:
 	void FlyPoints();
 	void OnPointLanded();
 	void CollectNext();
-	void AddTab(Ref<SideTab> prefab, int32_t id, const Text &name, bool isSelected, bool isDue);
+	void AddTab(Ref<SideTab> prefab, const SideTab::Content &content);
 	void InitDetail();
 	void ShowRow(int i, Ref<Node> row);
 
@@ -82,6 +82,5 @@ private:
 	// The group whose goals are listed.
 	Group shownGroup;
 	AchievementInfo::Rows achieveDetails;
-	// The first of several reached goals, whose button collects them all.
 };
 }

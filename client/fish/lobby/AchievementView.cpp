@@ -43,6 +43,7 @@ void AchievementUnlockItem::ShowUnlockView(int cardIndex, const AchievementNews 
 	constexpr float GROW_SECONDS = 0.3f;
 	constexpr float READ_SECONDS = 3;
 	constexpr float SHRINK_SECONDS = 0.1f;
+
 	index = cardIndex;
 	mainId = news.main_id;
 	textPoint->text = to_string(news.achievement_point);
@@ -94,10 +95,12 @@ Ref<Node> AchievementUnlock::Show(Ref<Node> parent)
 {
 	if(pendingItems.empty())
 		return nullptr;
+
 	Ref<Node> cards = NewNode("cards", parent);
 	const int count = min(int(pendingItems.size()), 2);
 	Destroy(cards, float(count) * CARD_SECONDS);
 	Audio::PlayEffect(count > 1 ? "get_achievement_multi" : "get_achievement_single");
+
 	for(int i = 0; i < count; ++i) {
 		Ref<Node> card = Instantiate((i ? unlock2 : unlock1)->node, cards);
 		card->Get<AchievementUnlockItem>()->ShowUnlockView(i, pendingItems.front());
@@ -113,7 +116,8 @@ Routine AchievementStart::Play()
 	co_await Seconds(READ_SECONDS);
 	for(Ref<Node> part : {saoguang, bg, title})
 		part->SetActive(false);
-	// The button appears there, near the lower right corner, only afterwards.
+
+	// Flies to the place of a button near the lower right corner, which appears only afterwards.
 	const Vec2 corner{Position::SizeUI().x / 2, -Position::SizeUI().y / 2};
 	const Vec3 target = node->ToLocal(UI::canvas->ToWorld(corner + BUTTON_FROM_CORNER));
 	RunAction(go, Spawn({MoveTo(FLY_SECONDS, target)->Ease(EaseType::SineOut), ScaleTo(FLY_SECONDS, 0.5f)}));

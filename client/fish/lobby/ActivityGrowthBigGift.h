@@ -14,7 +14,7 @@ struct ActivityGrowthBigGift : Shared {
 
 	// Whether the player has bought the fund.
 	static inline PerPlayer<bool> isUnlock = false;
-	// Both lists have the same levels.
+	// The gifts for all players, and those for buyers of the fund. Both lists have the same levels.
 	static inline PerPlayer<std::vector<GrowUpItemData>> gunUpReward, growUpFundReward;
 };
 }

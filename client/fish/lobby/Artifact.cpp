@@ -43,8 +43,9 @@ void Artifact::OnBtnUse()
 	if(!ChosenRelic())
 		return;
 	const bool isNew = ChosenRelic()->level < 1;
-	MessageBox::Ask(Config::Str(isNew ? "string_querenjihuoshenqi" : "string_querenshengjishenqi"),
-		isNew ? "string_jihuo" : "string_shengji", {this, &Artifact::Use});
+	const char *question = isNew ? "string_querenjihuoshenqi" : "string_querenshengjishenqi";
+	const char *buttonText = isNew ? "string_jihuo" : "string_shengji";
+	MessageBox::Ask(Config::Str(question), buttonText, {this, &Artifact::Use});
 }
 
 void Artifact::OnBtnDesc()

@@ -15,7 +15,7 @@ struct ArtifactData : Shared {
 	static inline PerPlayer<Map<int32_t, List<Text>>> config;
 	static inline PerPlayer<Map<int32_t, Text>> desc;
 	static inline PerPlayer<std::vector<ArtifactInfo::Item>> items;
-	// What the relics add to rewards and purchases, in percent. The values stay when the relic is out of use.
+	// The relics' bonuses on rewards and purchases, in percent. The values stay when the relic is out of use.
 	static inline PerPlayer<int32_t> reward_addition = 0, buy_addition = 0;
 };
 }

@@ -24,7 +24,8 @@ void ArtifactItem::Init(int32_t relicId)
 
 void ArtifactItem::OnFrame()
 {
-	// It sways, as so flat a thing would be a mere line edge-on. What the player has turned further comes back gently.
+	// The relic sways and does not spin: it is flat, and would be a mere line when seen from its edge. If the player has turned it
+	// further, it comes back gently.
 	constexpr float SWAY_DEGREES = 35;
 	constexpr float PHASE_SPEEDUP = 4;
 	constexpr float RETURN_PER_SECOND = 4;

@@ -44,7 +44,7 @@ private:
 	int32_t step = 0;
 };
 
-// What the player has asked the server for.
+// An order of items in the bag.
 struct BagOrder {
 	int32_t itemId = 0, count = 0;
 };
@@ -56,7 +56,7 @@ public:
 	void OnBtnOK();
 
 	Ref<LabelBase> diamondNum, buyNum;
-	// For the message when it arrives.
+	// The last order, for the message when its items arrive.
 	static inline PerPlayer<BagOrder> lastOrder;
 
 private:
@@ -97,7 +97,7 @@ public:
 	Ref<InputField> userId, itemNum;
 
 private:
-	// What is known of the player with the entered id.
+	// Whether a player with the entered id exists.
 	enum Receiver { UNCHECKED, REGISTERED, NOBODY };
 
 	void ShowCount() override;

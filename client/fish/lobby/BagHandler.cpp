@@ -82,7 +82,7 @@ HANDLE("game_user_laser_box", const MsgUserLaserBox &msg)
 {
 	if(msg.code)
 		return;
-	// At a table nothing shows it at once: a window does later.
+	// At a table no window shows the reward at once, but one does later.
 	const Rewards paid = BookListed(msg.reward);
 	if(msg.gameId != HALL_GAME)
 		return;
@@ -110,11 +110,13 @@ HANDLE("game_deal_new_battery_level_up", const MsgNewBattreryLevelUp &msg)
 	enum { DONE, LOCKED, HIGHEST, WRONG_SETUP, TOO_FEW_CORES };
 	if(msg.userId != Me::userId)
 		return;
+
 	if(!msg.code) {
 		Weapon::MarkRareUpgrade(msg.rareGunId);
 		MessageBox::ShowText(Config::Str("string_chenggongshengjiepaotai") + " " +
 			Config::Str(Config::paotais.Get(msg.rareGunId, &Config::Paotai::weapon2_key)));
 	}
+
 	if(msg.code == LOCKED)
 		ShowReason(msg.rareGunId, {{SkinId::GUARDIAN, "string_xianjiesuoshouhuzhe"}, {SkinId::HORNET, "string_xianjiesuodahuangfeng"}});
 	ShowReason(msg.code,

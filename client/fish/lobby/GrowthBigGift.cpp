@@ -75,7 +75,8 @@ namespace {
 	// Wings are lent for a time.
 	Text GetItemCount(const GrowUpItemData &step)
 	{
-		return ItemId::IsWing(Config::GetItemId(step.item)) ? Readable::RentalTime(step.count) : "x" + Readable::FormatNumber(step.count);
+		const bool isWing = ItemId::IsWing(Config::GetItemId(step.item));
+		return isWing ? Readable::RentalTime(step.count) : "x" + Readable::FormatNumber(step.count);
 	}
 }
 
@@ -117,9 +118,12 @@ void GrowthBigGiftItem::Show(const Cell &cell, const GrowUpItemData &data)
 	cell.check->SetActive(hasReward && data.state == TAKEN);
 	if(!hasReward)
 		return;
-	// The only icon of wings, whose pictures are in their own atlas.
+
+	// This icon is the only one of wings, whose pictures are in an atlas of their own.
 	const Text icon = GetItemIcon(data);
-	cell.icon->sprite = icon == "icon_wing_06" ? Asset::LoadSprite("atlas_wing", "wing_3906") : Asset::LoadSprite("atlas_icon", icon);
+	const bool isWing = icon == "icon_wing_06";
+	cell.icon->sprite = isWing ? Asset::LoadSprite("atlas_wing", "wing_3906") : Asset::LoadSprite("atlas_icon", icon);
+
 	cell.count->text = GetItemCount(data);
 	cell.pointer->title = GetItemName(data);
 	cell.pointer->desc = GetItemDesc(data);
@@ -170,9 +174,11 @@ int GrowthBigGift::StepCount()
 // The first step with a reward in that state; the number of steps if there is none.
 int GrowthBigGift::FirstStepIn(int state)
 {
+	using Gift = ActivityGrowthBigGift;
+	auto isIn = [=](size_t step) { return Gift::gunUpReward[step].state == state || Gift::growUpFundReward[step].state == state; };
+
 	int step = 0;
-	while(step < StepCount() && ActivityGrowthBigGift::gunUpReward[size_t(step)].state != state &&
-		ActivityGrowthBigGift::growUpFundReward[size_t(step)].state != state)
+	while(step < StepCount() && !isIn(size_t(step)))
 		++step;
 	return step;
 }

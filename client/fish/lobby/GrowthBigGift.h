@@ -22,7 +22,7 @@ public:
 private:
 	enum RewardType { UP = 1, FUND };
 
-	// What shows one of the two rewards.
+	// The widgets of one of the two rewards.
 	struct Cell {
 		Ref<Node> button, check, root;
 		Ref<Label> count;

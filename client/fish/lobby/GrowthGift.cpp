@@ -156,11 +156,17 @@ void GrowthGift::ShowTabs()
 {
 	for(Ref<Node> oldTab : exchange(toggleList, {}))
 		DestroyNow(oldTab);
+
 	const vector<Package> &packages = GrowthGiftData::packages;
 	for(size_t i = 0; i < packages.size(); ++i) {
 		Ref<Node> copy = Instantiate(tab, tab->Parent());
 		copy->SetActive(true);
-		copy->Get<SideTab>()->SetData(int32_t(i), Config::Str(packages[i].packageName), int(i) == selectIndex, HasReady(packages[i]));
+		copy->Get<SideTab>()->SetData({
+			.id = int32_t(i),
+			.name = Config::Str(packages[i].packageName),
+			.isSelected = int(i) == selectIndex,
+			.isDue = HasReady(packages[i]),
+		});
 		toggleList.push_back(copy);
 	}
 }

@@ -21,6 +21,7 @@ Text TranslateLedText(const Text &text)
 {
 	static const Regex RELIC("玩家(.*)，解锁了(.*)级神器(.*)，一瞬间风起云涌，天地变色！");
 	static const Regex JACKPOT("财神来敲门！(.*)捕获金猪后抽中奖池大奖，瓜分了奖池(\\d+)金币");
+
 	if(auto found = RELIC.First(text)) {
 		return Texts::Format(Config::Str("玩家{0}，解锁了{1}级神器{2}，一瞬间风起云涌，天地变色！"),
 			{found.groups.At(1), found.groups.At(2), Config::Str(found.groups.At(3))});
@@ -50,12 +51,14 @@ Ref<Node> LedView::Show(Ref<Node> parent, const Text &text)
 	Ref<Node> led = Asset::LoadPrefab(parent, "ui_base", "led");
 	if(!led)
 		return nullptr;
+
 	Ref<Label> label = led->Find("bg/mask/label")->Get<Label>();
 	// Player names may contain markup.
 	label->ShowPlain(TranslateLedText(text));
 	const float width = label->PreferredWidth();
 	const float edge = parent->Size().x / 2;
 	const float seconds = (width + 2 * edge) / UNITS_PER_SECOND;
+
 	label->node->localPos = {edge + NEWS_GAP, 0, 0};
 	Tween::MoveX(label->node, -edge - width - NEWS_GAP, seconds)->Ease(EaseType::Linear);
 	Destroy(led, seconds);

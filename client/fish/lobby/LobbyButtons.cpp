@@ -56,10 +56,7 @@ void customeRewardInfoTip::OnFrame()
 		return bg->SetActive(true);
 	if(!Input::WasPressed())
 		return;
-	Ref<Node> pressed = Touch::NodeAt(Input::Pos());
-	while(pressed && pressed != bg)
-		pressed = pressed->Parent();
-	autoHide = !pressed;
+	autoHide = !IsPartOf(Touch::NodeAt(Input::Pos()), bg);
 	bg->SetActive(!autoHide);
 }
 
@@ -100,6 +97,15 @@ void LobbyMiddleBtnMgr::OnStart()
 	SlotsMsgFactory::RequestDealInfo();
 }
 
+// Starts with the pack named on the button, even if it belongs to the slots hall.
+void LobbyMiddleBtnMgr::OnBtnRight()
+{
+	if(!GiftActionFirstCharge().Enable() && GiftActionSlotsNewStoreGift().Enable())
+		LobbyPopGifts::OpenOffer(ShopType::CHIP, LobbyPopGifts::SLOTS_PACK);
+	else
+		LobbyPopGifts::OpenOffer(ShopType::CHIP);
+}
+
 void LobbyMiddleBtnMgr::RefreshBtnState()
 {
 	const bool hasGift = GiftActionSlotsNewStoreGift().Enable();
@@ -111,15 +117,6 @@ void LobbyMiddleBtnMgr::RefreshBtnState()
 }
 
 void LobbyMiddleBtnMgr::OpenStore() { LobbyPopGifts::OpenStore(ShopType::CHIP); }
-
-// Starts with the pack named on the button, even if it belongs to the slots hall.
-void LobbyMiddleBtnMgr::OnBtnRight()
-{
-	if(!GiftActionFirstCharge().Enable() && GiftActionSlotsNewStoreGift().Enable())
-		LobbyPopGifts::OpenOffer(ShopType::CHIP, LobbyPopGifts::SLOTS_PACK);
-	else
-		LobbyPopGifts::OpenOffer(ShopType::CHIP);
-}
 
 REFLECT(LobbyMiddleBtnMgr, Component)
 {

@@ -39,7 +39,7 @@ namespace {
 
 	struct Entry {
 		const char *name, *picture, *text;
-		// The name of its red dot, if it has one.
+		// The name of the entry's red dot, if it has one.
 		const char *dot = nullptr;
 		void (*open)();
 	};
@@ -101,7 +101,7 @@ namespace {
 
 void ShowHelp()
 {
-	// The value of `super_vip` where it plays no part.
+	// With this value of `super_vip`, the VIP level decides.
 	constexpr int32_t VIP_LEVEL_DECIDES = -1, MIN_VIP_LEVEL = 3;
 	const bool isFavoured = Me::super_vip > 0 || (Me::super_vip == VIP_LEVEL_DECIDES && Me::vipLevel >= MIN_VIP_LEVEL);
 	SDKInterface::Inst().ShowElva(isFavoured ? "1" : "0", Me::vipLevel);
@@ -157,8 +157,10 @@ void LobbyMenu::SetMenu(Ref<Button> button, const Text &name)
 	const Entry *entry = FindEntry(name);
 	if(!entry)
 		return;
+
 	button->node->Find("icon")->Get<Image>()->sprite = entry->picture;
 	button->node->Find("text")->Get<Label>()->text = Config::Str(entry->text);
+
 	Ref<GameRedDot> dot = button->node->FindFirst<GameRedDot>(true);
 	if(entry->dot && !dot) {
 		dot = Asset::LoadPrefab<GameRedDot>(button->node, "ui_common", "notice");

@@ -25,7 +25,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float BUTTONS_WIDTH = 91, CARD_WIDTH = 286;
-	constexpr const char *TIPS_SEEN = "lobby_mode_tips_showed";
+	constexpr const char *TIPS_SEEN_SETTING = "lobby_mode_tips_showed";
 
 	bool IsAdvanced()
 	{
@@ -39,18 +39,6 @@ void LobbyMode::OnStart()
 	Refresh();
 	ShowLocks();
 	CheckAllRoomRes();
-}
-
-void LobbyMode::CheckAllRoomRes()
-{
-	for(const Room &room : Rooms()) {
-		const bool isMissing = Res::CheckGroups(nullptr, room.AssetGroups()) >= 1;
-		if(!room.download)
-			continue;
-		room.download->node->SetActive(isMissing);
-		if(isMissing)
-			room.download->ShowDownload();
-	}
 }
 
 void LobbyMode::OnGameData(Args)
@@ -100,11 +88,13 @@ void LobbyMode::EnterRoom(Room room)
 	const int64_t size = Res::CheckGroups(nullptr, room.AssetGroups());
 	const RoomList::RoomInfo *info = RoomList::GetRoomInfo(room.roomId);
 	const bool isLocked = info && (!RoomList::IsOpenFor(room.roomId, Me::weaponId) || Me::gold < info->minGold);
+
 	// For a locked room EnterRoom tells why; no download is needed.
 	if(size < 1 || isLocked)
 		return Logic::EnterRoom(room.roomId, true);
 	if(downloading)
 		return MessageTip::ShowText("string_resourcedownloading");
+
 	intent = Intent::Begin();
 	room.download->node->SetActive(true);
 	room.download->ShowWaiting(size);
@@ -123,6 +113,18 @@ void LobbyMode::ShowLocks()
 			hot->SetActive(isOpen);
 		if(const RoomList::RoomInfo *info = RoomList::GetRoomInfo(room.roomId))
 			ShowConditions(room.card->node, *info);
+	}
+}
+
+void LobbyMode::CheckAllRoomRes()
+{
+	for(const Room &room : Rooms()) {
+		const bool isMissing = Res::CheckGroups(nullptr, room.AssetGroups()) >= 1;
+		if(!room.download)
+			continue;
+		room.download->node->SetActive(isMissing);
+		if(isMissing)
+			room.download->ShowDownload();
 	}
 }
 
@@ -179,7 +181,7 @@ Routine LobbyMode::RetryDownload(Room room)
 		DownloadRoom(room);
 }
 
-// Cards fade while they go below the side buttons. Where a swipe ends, those are gone.
+// Cards fade while they go below the side buttons. After a swipe the cards below the buttons are invisible.
 void LobbyModeNew::OnFrame()
 {
 	constexpr float FIRST_SHARE = 0.3f, LAST_SHARE = 0.7f;
@@ -225,15 +227,15 @@ void LobbyModeNew::Refresh()
 		ScrollPast(CountLowerRooms());
 	}
 	else if(!exchange(showed, true)) {
-		// Players with weaker cannons see once that there are more rooms.
+		// For players with weaker cannons the list scrolls back from its third card, once: so they see that there are more rooms.
 		constexpr float LOOK_SECONDS = 1, SCROLL_SECONDS = 2;
 		ScrollPast(2);
 		Tween::MoveX(list, 0, SCROLL_SECONDS)->Delay(LOOK_SECONDS)->Ease(EaseType::QuintOut);
 	}
 }
 
-// Between the side buttons lie as many whole cards as there is room for, at most a tenth smaller than drawn. A swipe ends
-// where that is so again.
+// Between the side buttons lie as many whole cards as there is room for, at most a tenth smaller than drawn. A swipe ends with whole
+// cards there, too.
 void LobbyModeNew::PlaceCards()
 {
 	constexpr float MIN_SCALE = 0.9f;
@@ -252,7 +254,7 @@ void LobbyModeNew::PlaceCards()
 	const float width = CARD_WIDTH * scale;
 	const float gap = visible > 1 ? clamp((space - visible * width) / (visible - 1), MIN_GAP, MAX_GAP) : MAX_GAP;
 	const float step = width + gap;
-	// Whatever is left over lies on both sides.
+	// The remaining space is shared by both sides.
 	const float margin = BUTTONS_WIDTH + max(0.f, space - visible * step + gap) / 2;
 
 	for(size_t i = 0; i < cards.size(); ++i) {
@@ -295,10 +297,10 @@ bool LobbyModeNew::HidesOpenRoom() const
 void LobbyModeTips::OnStart()
 {
 	const bool isDue = !showed && RoomList::IsOpenFor(RoomId::SUNKEN_CITY, Me::weaponId) && enteredRoom;
-	const bool isNew = Settings::GetInt(TIPS_SEEN) != 1;
+	const bool isNew = Settings::GetInt(TIPS_SEEN_SETTING) != 1;
 	showed |= isDue;
 	if(isDue && isNew)
-		Settings::SetInt(TIPS_SEEN, 1);
+		Settings::SetInt(TIPS_SEEN_SETTING, 1);
 	else
 		Destroy(node);
 }
@@ -307,7 +309,7 @@ LISTEN("table_info", Args)
 {
 	LobbyModeTips::MarkEntered();
 	if(Game::RoomKind() >= RoomId::SUNKEN_CITY)
-		Settings::SetInt(TIPS_SEEN, 1);
+		Settings::SetInt(TIPS_SEEN_SETTING, 1);
 }
 
 REFLECT(LobbyMode, Component)

@@ -41,7 +41,7 @@ protected:
 		Ref<Skeleton> card;
 		Ref<DownloadView> download;
 
-		// What is downloaded before the player enters. The assets of every table come on the way there.
+		// The groups of files that are downloaded before the player enters. The assets of every table come on the way there.
 		std::vector<Text> AssetGroups() const { return RoomLook::Of(roomId).ExtraAssetGroups(); }
 	};
 

@@ -27,11 +27,11 @@ void GrowthGiftGet(int packageId, int levelId);
 void GrowthBigGiftGet(int weaponId, int type);
 void GrowthBigGiftGetAll();
 
-// The tasks of the day. Their points open one box after the other.
+// The tasks of the day bring points, which open one box after the other.
 void RequestDailyTasks();
 void TakeDailyTaskBox(int level);
 
-// Three days of gifts for new players, and the lines that tell what others have got.
+// New players get gifts on three days. The lines are news about other players' gifts.
 void RequestThreeDayGift();
 void TakeThreeDayGift();
 void RequestThreeDayGiftLines();

@@ -134,7 +134,7 @@ void LobbyUI::OnReciveNoticeInit(Args)
 	constexpr float DELAY_SECONDS = 0.3f;
 	if(!movie)
 		return StartNotices();
-	// The film is playing already.
+	// The film does not begin a second time.
 	if(!movie->AllowShowing())
 		return;
 	Popup::PushView(movie->node);
@@ -222,7 +222,7 @@ void LobbyUI::ShowForgeTip()
 	constexpr float TIP_SECONDS = 3;
 	if(!forgeTip)
 		return;
-	const bool isShown = Weapon::TakeForgeGuide() || Me::weaponId == Weapon::FIRST_FORGED;
+	const bool isShown = Weapon::TakeForgeGuide() || Me::weaponId == CannonId::WITH_FORGE;
 	forgeTip->SetActive(isShown);
 	Destroy(forgeTip, isShown ? TIP_SECONDS : 0);
 }

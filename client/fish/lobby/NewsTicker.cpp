@@ -19,11 +19,11 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr size_t MAX_REMEMBERED_IDS = 20;
-	// The news of this game come in pieces.
+	// The number of a game whose news are one line, sent in pieces.
 	constexpr int32_t JOINED_GAME = 38;
-	// Between two rewards of a line.
+	// The length of the comma and the blank between two rewards.
 	constexpr int SEPARATOR_LENGTH = 2;
-	// Wins at a machine of so many total bets.
+	// News of wins at a machine, of 100 and of 50 times the bet.
 	constexpr const char *BET_100_WIN = "spin_total_bet_100";
 	constexpr const char *BET_50_WIN = "spin_total_bet_50";
 
@@ -79,10 +79,12 @@ namespace {
 		Text name, rewards;
 		Json gain;
 		READ_REQUIRED(params, name, fishId, gain);
+
 		for(const auto &[item, count] : gain.Members())
 			rewards += RewardText(item, count.ToText());
 		if(rewards.empty())
 			return "";
+
 		const Text fish = Config::Str(Config::fishes.Get(fishId, &Config::Fish::fishName));
 		const Text line = FillPattern("string_led1", {name, fish, WithoutLast(rewards)});
 		if(Language::IsEnglish())
@@ -188,7 +190,7 @@ Text NewsTicker::LineOf(const MsgLedData &msg)
 {
 	struct Pattern {
 		const char *key;
-		// The members of the message that fill it.
+		// The members of the message that replace the "$$" signs.
 		vector<Text> members;
 	};
 	static const map<Text, Pattern> PATTERNS{

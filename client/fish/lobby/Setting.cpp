@@ -38,9 +38,9 @@ void Setting::OnStart()
 // Closing the question with the back key keeps the old level.
 void Setting::OnFrame()
 {
-	if(box || !isAsking)
+	if(!question || *question)
 		return;
-	isAsking = false;
+	question.reset();
 	OnSetQualityCancel();
 	OnSetFPSCancel();
 }
@@ -101,12 +101,12 @@ void Setting::Listen(Ref<UIToggleGroup> group, function<void(int, bool)> choose)
 	}
 }
 
-void Setting::AskToChange(const char *question, void (Setting::*ok)(), void (Setting::*cancel)())
+void Setting::AskToChange(const char *textKey, void (Setting::*ok)(), void (Setting::*cancel)())
 {
-	box = MessageBox::Inst();
+	Ref<MessageBox> box = MessageBox::Inst();
 	if(box)
-		box->ShowWithChangeBtnText({this, ok}, {this, cancel}, Config::Str(question), Config::Str("string_change"));
-	isAsking = true;
+		box->ShowWithChangeBtnText({this, ok}, {this, cancel}, Config::Str(textKey), Config::Str("string_change"));
+	question = box;
 }
 
 void Setting::SaveLevel(const char *key, int level)

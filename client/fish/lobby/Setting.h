@@ -37,14 +37,13 @@ private:
 	void SelectFPS(int level) { Select(groupFPS, level); }
 	static void Select(Ref<UIToggleGroup> group, int level);
 	static void Listen(Ref<UIToggleGroup> group, std::function<void(int, bool)> choose);
-	void AskToChange(const char *question, void (Setting::*ok)(), void (Setting::*cancel)());
+	void AskToChange(const char *textKey, void (Setting::*ok)(), void (Setting::*cancel)());
 	static void SaveLevel(const char *key, int level);
 
 	// The levels in use, and those that the player is asked about.
 	int currQualityLevel = 0, nextQualityLevel = 2;
 	int currFPSLevel = 0, nextFPSLevel = 2;
-	// The question, and whether its answer is still to come.
-	Ref<MessageBox> box;
-	bool isAsking = false;
+	// The question whose answer is still to come.
+	std::optional<Ref<MessageBox>> question;
 };
 }

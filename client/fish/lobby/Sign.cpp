@@ -19,7 +19,7 @@
 namespace Rivu {
 void Sign::SetSignData(const SignInUpdate &msg)
 {
-	// The calendar window has a cell for each.
+	// The calendar window has this many cells.
 	constexpr size_t MAX_DAYS = 30;
 
 	days = msg.days;

@@ -87,12 +87,14 @@ void SignIn::MarkWantedDay()
 	const std::optional<int> itemId = WantedItem::Take();
 	if(!itemId)
 		return;
+
 	for(int day = Sign::days; !wantedDay && day < int(Sign::data.size()); ++day) {
 		if(Sign::data[size_t(day)].itemId == itemId)
 			wantedDay = day;
 	}
 	if(!wantedDay)
 		return;
+
 	const Text name = Config::ItemName(*itemId);
 	MessageTip::ShowPlain(Texts::Format(Config::Str("string_sign_brings"), {*wantedDay + 1, name}), READ_SECONDS);
 }

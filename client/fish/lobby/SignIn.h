@@ -16,7 +16,7 @@ public:
 	Ref<ScrollView> days;
 	List<Ref<Node>> buttons;
 	Ref<LabelBase> signDay;
-	// What stands in the button's place until tomorrow.
+	// The button, and the text that replaces it until tomorrow.
 	Ref<Node> btnSign, later;
 
 private:

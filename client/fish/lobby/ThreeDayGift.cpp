@@ -29,10 +29,12 @@ void ThreeDayGift::ShowGifts()
 		part->SetActive(ThreeDayGiftModel::isEndorse);
 	for(Ref<Node> part : {img_fish, img_title_fish})
 		part->SetActive(!ThreeDayGiftModel::isEndorse);
+
 	btnGetReward->SetActive(!ThreeDayGiftModel::isRewardGeted);
 	btnNextDay->SetActive(ThreeDayGiftModel::isRewardGeted);
 	const bool hasNext = ThreeDayGiftModel::reward_day < anims.Size();
 	btnNextDay->FindFirst<LabelBase>(true)->text = Config::Str(hasNext ? "string_three_days_next" : "string_yilingqu");
+
 	for(int day = 1; day <= anims.Size(); ++day) {
 		const bool isToday = day == ThreeDayGiftModel::reward_day;
 		anims.At(day - 1)->SetActive(isToday && !ThreeDayGiftModel::isRewardGeted);

@@ -28,7 +28,7 @@ struct ThreeDayGiftModel::Info {
 
 namespace {
 	constexpr size_t MIN_LINES = 3;
-	// A value of `show_type`.
+	// The `show_type` of a gift that shows its endorsed look.
 	constexpr int32_t ENDORSED = 1;
 
 	struct RewardInfo {

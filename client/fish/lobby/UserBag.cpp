@@ -204,11 +204,13 @@ void UserBag::Select(int32_t itemId)
 	curSelectItemId = item->itemId;
 	items->Refresh();
 	detail->SetActive(true);
+
 	const bool isFury = item->itemId == ItemId::FURY;
 	itemName->text = Config::Str(isFury ? "string_kuangbao" + to_string(BagAmount::FuryLevel()) : info->itemName);
 	itemDes->text = Texts::Replace(Describe(*item, *info), "|", "\n");
 	if(item->expires)
 		itemDes->text += "\n" + Texts::Format(Config::Str("string_Xhouzidongxiaohui"), {GetOverDueTime(item->expires)});
+
 	itemNum->text = item->count > 0 ? "x" + Readable::FormatCount(item->count) : "";
 	itemIcon->sprite = Asset::LoadSprite("atlas_icon", BagAmount::Icon(item->itemId));
 	ShowActions();

@@ -57,7 +57,7 @@ private:
 	void OpenActivity(const Text &tab);
 
 	int32_t curSelectItemId = 0;
-	// What the two buttons do, empty for a hidden one.
+	// The actions of the two buttons; empty for a hidden one.
 	Text action1, action2;
 };
 

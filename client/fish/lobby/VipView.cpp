@@ -14,14 +14,14 @@ using namespace std;
 namespace Rivu {
 namespace {
 	Text HeadingOf(int32_t level) { return Texts::Format(Config::Str("string_VvipXtexuan"), {level}); }
-	Text GunPictureOf(int32_t level) { return Asset::LoadSprite("atlas_weapon", "weapon_1" + to_string(level)); }
+	Text CannonPictureOf(int32_t level) { return Asset::LoadSprite("atlas_weapon", "weapon_1" + to_string(level)); }
 }
 
 void VipCell::SetItemData(int32_t level)
 {
 	idx = level;
 	vipName->text = Readable::Vip(level);
-	gunIcon->sprite = GunPictureOf(level);
+	gunIcon->sprite = CannonPictureOf(level);
 	gunName->text = NS_SLOTS::SlotsVipView::CannonName(level);
 	own->SetActive(level == Me::vipLevel);
 }
@@ -72,13 +72,15 @@ void VipView::ShowLevel(int32_t level)
 	scrollView->node->SetActive(false);
 	vipDetail->SetActive(true);
 	vipName->text = HeadingOf(vipId);
-	gunIcon->sprite = GunPictureOf(vipId);
+	gunIcon->sprite = CannonPictureOf(vipId);
 	gunName->text = NS_SLOTS::SlotsVipView::CannonName(vipId);
+
 	vector<Text> lines = NS_SLOTS::SlotsVipView::Benefits(vipId);
 	for(int i = 0; i < textDes.Size(); ++i) {
 		textDes.At(i)->node->Parent()->SetActive(size_t(i) < lines.size());
 		textDes.At(i)->text = size_t(i) < lines.size() ? lines[size_t(i)] : "";
 	}
+
 	btnLeft->SetActive(vipId > 1);
 	btnRight->SetActive(vipId < GameRules::HIGHEST_VIP);
 }

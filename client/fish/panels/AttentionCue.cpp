@@ -14,10 +14,10 @@ namespace {
 		return place && place->notice;
 	}
 
-	// A few words stand where the panel would be, or right below it. The corner of the table has room for one of them.
+	// Whether a notice in words is shown where the panel would be, or right below it: the corner has room for one of them.
 	bool IsAtWords(const Node &panel)
 	{
-		// In heights of the panel.
+		// How far below the panel the words are still in the way, in heights of the panel.
 		constexpr float ROOM_BELOW_RATIO = 0.75f;
 		if(!HasNotice(NoticePlace::WORDS))
 			return false;
@@ -36,7 +36,8 @@ namespace {
 void AttentionCue::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.3f;
-	// A goal is announced a moment after the show that has reached it.
+	// The table has to be calm for so long before the panel comes back: a goal is announced a moment after the show
+	// that has reached it.
 	constexpr double CALM_SECONDS = 1.5;
 	if(IsTableBusy() || IsAtWords(*node) || (!isOpened && TableFaces::IsBossHere()))
 		lastBusyTime = Time::GameTime();
@@ -49,7 +50,7 @@ void AttentionCue::OnFrame()
 	node->GetOrAdd<CanvasGroup>()->blocksTouches = true;
 	CallOnceIn(&AttentionCue::UpdateTouches, FADE_SECONDS);
 	RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, isInSight));
-	// The player may be about to fire.
+	// A tap right after the panel appears was probably a shot.
 	if(isInSight)
 		Popup::LockButtons(node);
 }
@@ -73,7 +74,8 @@ void AttentionCue::Close() { isOpened = isKeptInSight = false; }
 void AttentionCue::UpdateTouches()
 {
 	node->Get<CanvasGroup>()->blocksTouches = isInSight;
-	wasHidden = !isInSight;
+	if(!isInSight)
+		onHidden.Call();
 }
 
 REFLECT(AttentionCue, Component) {}

@@ -23,8 +23,9 @@ public:
 	// Keeps the panel in sight during shows and notices, or no longer.
 	void KeepInSight(bool isKept) { isKeptInSight = isKept; }
 	bool IsInSight() const { return isInSight; }
-	// Whether something has hidden the panel: true once.
-	bool TakeWasHidden() { return std::exchange(wasHidden, false); }
+
+	// Called when a show or a notice has hidden the panel.
+	Callbacks<> onHidden;
 
 private:
 	void StopKeepingInSight() { isKeptInSight = false; }
@@ -36,8 +37,6 @@ private:
 	bool isKeptInSight = false;
 	// The panel can be seen, or is fading in.
 	bool isInSight = true;
-	// Something has hidden the panel, which nobody has asked about yet.
-	bool wasHidden = false;
 	// When the table last had no attention left for the panel.
 	double lastBusyTime = Time::NEVER;
 	static inline std::vector<Ref<AttentionCue>> cues;

@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// Beside the cannon of a player without coins: the time until the next free coins, and the button that takes them.
+// Appears beside the cannon of a player without coins: the time until the next free coins, and the button that takes them.
 class BenefitGame : public Component {
 public:
 	void OnStart() override;

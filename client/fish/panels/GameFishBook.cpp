@@ -21,12 +21,11 @@ namespace {
 		for(Ref<Node> part : parent->Children()) {
 			if(!part->IsActive())
 				continue;
+
 			const Transform partPlace = place * part->PlaceIn(parent->AsLayoutRect());
 			Ref<SpriteRenderer> picture = part->Get<SpriteRenderer>();
 			if(picture && (picture->adds || picture->color.a == 1)) {
-				const Vec2 size = part->Size(), pivot = part->pivot;
-				const Rect bounds = partPlace.BoundsOf({-pivot.x * size.x, -pivot.y * size.y, (1 - pivot.x) * size.x,
-					(1 - pivot.y) * size.y});
+				const Rect bounds = partPlace.BoundsOf(part->Box());
 				box.Include(bounds.left, picture->adds ? 0 : bounds.bottom);
 				box.Include(bounds.right, picture->adds ? 0 : bounds.top);
 			}
@@ -95,8 +94,10 @@ void GameFishBookPage::ShowFish(int i, Ref<Node> row)
 
 	row->Find("name")->Get<Label>()->text = Config::Str(fish->fishName);
 	List<int32_t> scores = fish->scoreMultiples;
-	Text score = to_string(scores.Size() ? scores.At(0) : fish->score);
-	row->Find("score")->Get<Label>()->text = "x" + score + (scores.Size() > 1 ? " - " + to_string(scores.At(scores.Size() - 1)) : "");
+	Text score = "x" + to_string(scores.Size() ? scores.At(0) : fish->score);
+	if(scores.Size() > 1)
+		score += " - " + to_string(scores.At(scores.Size() - 1));
+	row->Find("score")->Get<Label>()->text = score;
 
 	Ref<Node> water = row->Find("water");
 	DestroyChildren(water);

@@ -61,11 +61,13 @@ void GameUIEmoji::OnClick()
 	constexpr float GROW_SECONDS = 0.1f, SETTLE_SECONDS = 0.05f;
 	if(isOpen)
 		return Close();
+
 	isOpen = true;
 	panel->SetActive(true);
 	// Words over the seat would stand right below the panel.
 	for(Ref<MessageTip2> tip : Popup::Root()->FindAll<MessageTip2>())
 		Destroy(tip->node);
+
 	BackKey::RegisterBackKey({this, &GameUIEmoji::Close});
 	panel->localScale = {0, 0, 1};
 	StopAllActions(panel);
@@ -114,7 +116,8 @@ void GameUIEmoji::OnTableChat(Args args)
 		label->node->size.x = min(label->PreferredWidth() + 1, label->node->size.x);
 		label->node->size.y = label->PreferredHeight();
 
-		bubble->size = {max(label->node->size.x + TEXT_MARGIN.x, MIN_SIZE.x), max(label->node->size.y + TEXT_MARGIN.y, MIN_SIZE.y)};
+		const Vec2 needed = label->node->size + TEXT_MARGIN;
+		bubble->size = {max(needed.x, MIN_SIZE.x), max(needed.y, MIN_SIZE.y)};
 		bubble->localPos = PlaceOverSeat(bubble, chat->seatId, bubble->size);
 	}
 }

@@ -10,7 +10,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Longer amounts are shortened.
+	// Amounts with more digits are shortened.
 	constexpr int MAX_DIGITS = 6;
 
 	// The panel stays open for a player who has no coins left but a draw.
@@ -26,6 +26,7 @@ void LotteryButton::OnBtnLottery()
 
 void GameUILottery::OnStart()
 {
+	panel->onHidden.Add({this, &GameUILottery::OnPanelHidden});
 	curJackPot = Lottery::lotteryPool;
 	Init();
 	if(IsLastHope())
@@ -34,8 +35,6 @@ void GameUILottery::OnStart()
 
 void GameUILottery::OnFrame()
 {
-	if(panel->TakeWasHidden() && isShow)
-		lateTaps->Begin();
 	if(!isShow || !panel->IsInSight() || panel->IsOpened())
 		return;
 	secondsLeft -= Time::FrameTime();
@@ -70,6 +69,13 @@ void GameUILottery::OnGrown(Args)
 	Init();
 	panel->EndVisit();
 	ShowPanel(IsLastHope() ? UNTIL_CLOSED : SHOWN_SECONDS);
+}
+
+// The player may have been about to tap the panel.
+void GameUILottery::OnPanelHidden()
+{
+	if(isShow)
+		lateTaps->Begin();
 }
 
 void GameUILottery::Init()

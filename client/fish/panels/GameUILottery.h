@@ -36,13 +36,14 @@ private:
 	static constexpr float SHOWN_SECONDS = 3;
 	static constexpr float UNTIL_CLOSED = std::numeric_limits<float>::infinity();
 
+	void OnPanelHidden();
 	void Init();
 	Routine RollNumber(int64_t from, int64_t dest);
 	void ShowPanel(float seconds);
 	void HidePanel();
 
 	bool isShow = false;
-	// Until the panel slides out.
+	// Seconds until the panel slides out.
 	float secondsLeft = 0;
 	// The amount that the pool's text shows or rolls to.
 	int64_t curJackPot = 0;

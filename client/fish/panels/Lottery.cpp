@@ -31,12 +31,13 @@ namespace {
 	PerPlayer<map<int, int64_t>> sharesOfBosses;
 	PerPlayer<int> lastFishId = 0;
 
-	// What the player's catch of a fish of that type adds to the pool. None for other catches, and for fish already counted.
+	// The coins that a catch adds to the pool. No value if the player did not catch it, the fish has another type, or it was counted
+	// already.
 	template <class Caught> optional<int64_t> TakeShare(const Caught &caught, int fishType)
 	{
 		Ref<FishView> fish = GameView::FindFishView(caught.fishId);
-		if(caught.reason != DieReason::CATCH || !Game::IsOwnSeat(caught.seatId) || !fish || caught.fishId == lastFishId ||
-			caught.items.IsEmpty())
+		const bool isOwnCatch = caught.reason == DieReason::CATCH && Game::IsOwnSeat(caught.seatId);
+		if(!isOwnCatch || !fish || caught.fishId == lastFishId || caught.items.IsEmpty())
 			return nullopt;
 		if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) != fishType)
 			return nullopt;

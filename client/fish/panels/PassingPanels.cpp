@@ -76,6 +76,7 @@ namespace {
 
 		Vec2 bestPoint = at;
 		float leastCovered = numeric_limits<float>::max();
+
 		for(Vec2 offset : OFFSETS) {
 			const Vec2 point = at + offset;
 			const bool isOutside = point.x < left || point.x > right || abs(point.y) > reach.y;
@@ -95,7 +96,7 @@ namespace {
 
 Vec2 PassingPanels::Place(Ref<Node> owner, Vec2 at, Vec2 size, float seconds, bool isOwn, const CoveredAt &fixedCoveredAt)
 {
-	// Panels that stay count for more than those that pass.
+	// How much more it counts to cover a panel that stays than one that passes.
 	constexpr float WEIGHT_OF_FIXED = 4;
 	erase_if(passing,
 		[&](const PassingPanel &other) { return !other.spot.owner || other.spot.owner == owner || other.endTime < Time::GameTime(); });
@@ -110,6 +111,7 @@ Vec2 PassingPanels::Place(Ref<Node> owner, Vec2 at, Vec2 size, float seconds, bo
 		}
 		return covered;
 	});
+
 	passing.push_back({
 		.spot = {.owner = owner, .at = chosen, .size = size},
 		.endTime = Time::GameTime() + double(seconds),

@@ -25,11 +25,12 @@ void PlayerChangeMultiple::OnLateFrame()
 	if(!Game::playing)
 		return;
 	node->localPos = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat());
+
 	// Bullets in flight may still bring coins.
-	const bool isOver = LacksCoins() && !Game::bulletManager.Seat(Game::seatId).GetFireLength();
-	secondsShort = isOver ? secondsShort + Time::FrameTime() : 0;
-	if(secondsShort > STEP_DOWN_AFTER_SECONDS) {
-		secondsShort = 0;
+	const bool isOutOfCoins = LacksCoins() && !Game::bulletManager.Seat(Game::seatId).GetFireLength();
+	secondsOutOfCoins = isOutOfCoins ? secondsOutOfCoins + Time::FrameTime() : 0;
+	if(secondsOutOfCoins > STEP_DOWN_AFTER_SECONDS) {
+		secondsOutOfCoins = 0;
 		SelectAffordable();
 	}
 }
@@ -92,6 +93,7 @@ void PlayerChangeMultiple::SelectAffordable()
 	constexpr float SHOWN_SECONDS = 2;
 	if(!LacksCoins())
 		return;
+
 	const PlayerInfo *me = Game::players.Me();
 	int64_t gold = Me::gold;
 	int id = me->curWeapon.weaponId;
@@ -99,6 +101,7 @@ void PlayerChangeMultiple::SelectAffordable()
 		id = Config::GetPrevWeaponId(id);
 	if(id != me->curWeapon.weaponId)
 		Weapon::SelectWeapon(id);
+
 	tips->SetActive(true);
 	NoticeQueue::BlockWhileShown(tips);
 	CallOnceIn(&PlayerChangeMultiple::HideTips, SHOWN_SECONDS);

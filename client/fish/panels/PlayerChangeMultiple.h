@@ -35,7 +35,7 @@ private:
 
 	// The toast that says that the cannon is back at the weakest.
 	Ref<Node> weakestToast;
-	// Seconds for which the coins have not been enough for a shot.
-	float secondsShort = 0;
+	// For how long the coins have not been enough for a shot.
+	float secondsOutOfCoins = 0;
 };
 }

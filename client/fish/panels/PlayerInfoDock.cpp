@@ -74,10 +74,10 @@ void PlayerInfoDock::OnBtn(int seatOnScreen)
 	if(!player || player->IsMe())
 		return;
 
-	// Clear of the upgrade button at the right edge, and of the news at the top.
 	panelSeat = relativeSeat;
 	listener->enable = true;
 
+	// Keeps the panel clear of the upgrade button at the right edge, and of the news at the top.
 	Vec2 home = Position::GetSeatPositionUI(relativeSeat) + Position::Inward(relativeSeat) * HEIGHT_OVER_SEAT;
 	home.x = min(home.x, Position::SizeUI().x / 2 - FROM_RIGHT_EDGE);
 

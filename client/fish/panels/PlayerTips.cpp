@@ -26,9 +26,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// From this level on, a player is no newcomer.
+	// The level from which on a player is no newcomer.
 	constexpr int LEVEL_OF_TRAINED = 3;
-	// From this level on, a player knows all buttons.
+	// The level from which on a player knows all buttons.
 	constexpr int LEVEL_WITHOUT_HINTS = 7;
 	// A player who has fired this many shots needs no hint how to fire. The setting counts them.
 	constexpr int SHOTS_TO_LEARN = 20;
@@ -168,7 +168,7 @@ void PlayerTips::ShowHintOnce(const char *textKey, function<bool()> isNeeded)
 
 void PlayerTips::ExplainLottery()
 {
-	// In some rooms the place of its button belongs to a contest.
+	// In some rooms a contest takes the place of the lottery's button.
 	ShowHintOnce("tips_lottery", [] { return bool(UI::canvas->FindFirst<GameUILottery>()); });
 }
 
@@ -187,7 +187,7 @@ void PlayerTips::AnnounceBetterCannon(int weaponId)
 
 void PlayerTips::Slide(float seconds)
 {
-	// Clear of the arrow that points at the player's cannon.
+	// The height of the arrow that points at the player's cannon: the banner slides in above it.
 	constexpr float ARROW_HEIGHT = 36;
 	constexpr float SLIDE_SECONDS = 0.3f;
 	constexpr Vec2 LEFT{-200, 0}, RIGHT{200, 0};

@@ -36,7 +36,7 @@ public:
 
 	// The distance from the cannon to the side.
 	float beside = 0;
-	// The right seat has the upgrade button at its other side, and notices stand so much further away.
+	// How much further away notices stand at the right seat, which has the upgrade button beside it.
 	float upgradeWidth = 80;
 	// Whether notices also wait until no boss is on the screen.
 	bool waitsForBoss = false;

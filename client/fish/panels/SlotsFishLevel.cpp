@@ -34,25 +34,6 @@ void SlotsFishLevel::OnStart()
 	slider->node->Parent()->SetActive(Model().max_level > 0);
 }
 
-void SlotsFishLevel::ShowLevel()
-{
-	textProgress->node->SetActive(false);
-	textLevel->node->SetActive(!Model().IsAtTop());
-	lvMax->SetActive(Model().IsAtTop());
-	textLevel->text = Readable::Level(Model().user_level);
-	if(Model().IsAtTop())
-		Show(1, 1);
-	else
-		Show(Model().next_level_exp, Model().total_exp);
-}
-
-void SlotsFishLevel::Show(int64_t exp, int64_t total)
-{
-	double fraction = total > 0 ? clamp(double(exp) / double(total), 0., 1.) : 0;
-	slider->SetValue(float(fraction));
-	textProgress->text = to_string(int(fraction * 100)) + "%";
-}
-
 void SlotsFishLevel::OnUpdateLevelProgress(Args args)
 {
 	constexpr float PERCENT_SECONDS = 1;
@@ -68,6 +49,18 @@ void SlotsFishLevel::OnUpdateLevelProgress(Args args)
 	CallIn(&SlotsFishLevel::ShowLevel, PERCENT_SECONDS);
 }
 
+void SlotsFishLevel::OnBtnBoard()
+{
+	constexpr float READ_SECONDS = 2;
+	if(Model().IsAtTop() || nodeRewardBoard->IsActive())
+		return;
+	nextLevelNeedExp->text = Numbers::Format(Model().user_level_exp);
+	nextLevelRewardCoin->text = Numbers::Format(Model().next_level_gain_coin);
+	nodeDetailBoard->SetActive(true);
+	CallOnceIn(&SlotsFishLevel::HideDetail, READ_SECONDS);
+	BackKey::RegisterBackKey({this, &SlotsFishLevel::HideDetail});
+}
+
 void SlotsFishLevel::PlayLevelUp()
 {
 	constexpr float RETRY_SECONDS = 0.5f;
@@ -77,7 +70,8 @@ void SlotsFishLevel::PlayLevelUp()
 		return;
 
 	// A notice over the cannon would cover the board.
-	if(Ref<NoticePlace> ownPlace = NoticePlace::ByName(NoticePlace::OWN_SEAT); ownPlace && ownPlace->notice && ownPlace->notice->IsLive())
+	const Ref<NoticePlace> ownPlace = NoticePlace::ByName(NoticePlace::OWN_SEAT);
+	if(ownPlace && ownPlace->notice && ownPlace->notice->IsLive())
 		return CallIn(&SlotsFishLevel::PlayLevelUp, RETRY_SECONDS);
 
 	Cancel(&SlotsFishLevel::ShowLevel);
@@ -100,6 +94,25 @@ void SlotsFishLevel::ShowSmallLevelUp()
 		ShowReward(*levelUp);
 }
 
+void SlotsFishLevel::Show(int64_t exp, int64_t total)
+{
+	double fraction = total > 0 ? clamp(double(exp) / double(total), 0., 1.) : 0;
+	slider->SetValue(float(fraction));
+	textProgress->text = to_string(int(fraction * 100)) + "%";
+}
+
+void SlotsFishLevel::ShowLevel()
+{
+	textProgress->node->SetActive(false);
+	textLevel->node->SetActive(!Model().IsAtTop());
+	lvMax->SetActive(Model().IsAtTop());
+	textLevel->text = Readable::Level(Model().user_level);
+	if(Model().IsAtTop())
+		Show(1, 1);
+	else
+		Show(Model().next_level_exp, Model().total_exp);
+}
+
 void SlotsFishLevel::ShowReward(const LevelUp &levelUp)
 {
 	constexpr float PAID_AFTER_SECONDS = 1, SHOWN_SECONDS = 3;
@@ -107,13 +120,21 @@ void SlotsFishLevel::ShowReward(const LevelUp &levelUp)
 	levelUpRewardCoin->text = Numbers::Format(levelUp.CountOf(Money::COINS));
 	levelUpRewardDiamond->text = Numbers::Format(levelUp.CountOf(Money::DIAMONDS));
 	levelUpRewardDiamond->node->Parent()->SetActive(levelUp.CountOf(Money::DIAMONDS) > 0);
+
 	HideDetail();
 	nodeRewardBoard->SetActive(true);
 	MoveOffSums();
 	NoticeQueue::BlockWhileShown(nodeRewardBoard);
 	Audio::PlayEffect("levelup");
+
 	CallIn(&SlotsFishLevel::ReleaseReward, PAID_AFTER_SECONDS);
 	CallIn(&SlotsFishLevel::HideReward, SHOWN_SECONDS);
+}
+
+void SlotsFishLevel::HideReward()
+{
+	nodeRewardBoard->SetActive(false);
+	WinPanelPlaces::Release(nodeRewardBoard);
 }
 
 // Moves the board off the panels that show recent wins, and off the words over the cannon.
@@ -130,24 +151,6 @@ void SlotsFishLevel::MoveOffSums()
 	for(float up = 0; up <= MAX_DISTANCE; up += SEARCH_STEP)
 		places.push_back({home.x, home.y + up});
 	nodeRewardBoard->localPos.y += WinPanelPlaces::Reserve(nodeRewardBoard, BOARD_SIZE, places).y - home.y;
-}
-
-void SlotsFishLevel::HideReward()
-{
-	nodeRewardBoard->SetActive(false);
-	WinPanelPlaces::Release(nodeRewardBoard);
-}
-
-void SlotsFishLevel::OnBtnBoard()
-{
-	constexpr float READ_SECONDS = 2;
-	if(Model().IsAtTop() || nodeRewardBoard->IsActive())
-		return;
-	nextLevelNeedExp->text = Numbers::Format(Model().user_level_exp);
-	nextLevelRewardCoin->text = Numbers::Format(Model().next_level_gain_coin);
-	nodeDetailBoard->SetActive(true);
-	CallOnceIn(&SlotsFishLevel::HideDetail, READ_SECONDS);
-	BackKey::RegisterBackKey({this, &SlotsFishLevel::HideDetail});
 }
 
 void SlotsFishLevel::HideDetail()

@@ -51,7 +51,7 @@ namespace {
 
 	vector<TableSpot> FindFacesInShows()
 	{
-		// Smaller pictures are coins and the like, larger ones scenery.
+		// The size of pictures that count as faces: smaller ones are coins and the like, larger ones scenery.
 		constexpr float MIN_SIZE = 130, MAX_SIZE = 800;
 		vector<TableSpot> faces;
 
@@ -106,7 +106,8 @@ const vector<TableSpot> &TableFaces::FacesInShows() { return facesInShows.Now();
 
 bool TableFaces::IsOnHero(Vec2 at, Vec2 size)
 {
-	constexpr float MIN_ALPHA = 0.9f, MAX_COVERED_RATIO = 0.1f;
+	constexpr float MIN_ALPHA = 0.9f;
+	constexpr float MAX_COVERED_RATIO = 0.1f;
 	constexpr float MAX_WIDTH = 1100;
 
 	if(TableStage::IsFree())
@@ -116,7 +117,9 @@ bool TableFaces::IsOnHero(Vec2 at, Vec2 size)
 		const Vec2 box = shown.Size();
 		if(part->adds || part->color.a < MIN_ALPHA || box.x > MAX_WIDTH)
 			continue;
-		const Vec3 middle = UI::canvas->ToLocal(part->node->ToWorld({(0.5f - shown.pivot.x) * box.x, (0.5f - shown.pivot.y) * box.y, 0}));
+
+		const Vec2 fromPivot = (Vec2{0.5f, 0.5f} - shown.pivot) * box;
+		const Vec3 middle = UI::canvas->ToLocal(part->node->ToWorld({fromPivot.x, fromPivot.y, 0}));
 		const float scale = abs(part->node->WorldScale().x) / UI::canvas->WorldScale().x;
 		const TableSpot face{.owner = part->node, .at = {middle.x, middle.y}, .size = box * scale * FILLED_RATIO};
 		if(face.CoveredArea(at, size) > size.x * size.y * MAX_COVERED_RATIO)

@@ -3,7 +3,7 @@
 #include "TableSpot.h"
 
 namespace Rivu {
-// What players look at on the table, and panels should not cover: bosses that swim, and the pictures of running shows.
+// The places at which players look, and which panels should not cover: bosses that swim, and the pictures of running shows.
 //
 // Points and sizes are those of the screen.
 class TableFaces {

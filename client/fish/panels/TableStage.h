@@ -4,9 +4,9 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// What has the player's attention at the table: the show on the stage, others in the middle, a hunt, a scene, a race that begins.
+// Knows what has the player's attention at the table: the show on the stage, others in the middle, a hunt, a scene, a race that begins.
 //
-// Who appears asks here whether to wait, or to be small. A show that is destroyed gives all of it back.
+// Shows and panels ask here whether they have to wait, or to be small. A show that is destroyed gives all of it back.
 class TableStage {
 public:
 	// The stage is for the player's own show, until the player reads what it has brought. Other panels stand beside the stage, and a
@@ -41,7 +41,7 @@ public:
 	static void SetScene(Ref<Node> animation) { scene = animation; }
 	static bool IsSceneShown() { return bool(scene); }
 
-	// The player reads a great catch beside the fish for so long.
+	// The player reads a great catch beside the fish for `seconds`.
 	static void BeginReading(float seconds) { readingEndTime = Time::GameTime() + double(seconds); }
 	static float SecondsToRead() { return std::max(float(readingEndTime - Time::GameTime()), 0.f); }
 

@@ -12,7 +12,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// What moves when a panel steps aside, and what is left of it now. A panel that stays where it is has none of this.
+	// The node that moves when a panel steps aside, and the state of this movement. Panels that never step aside have none.
 	struct Aside {
 		Ref<Node> moved = nullptr, picture = nullptr;
 		// The distance of the sum from the panel's middle.
@@ -100,7 +100,7 @@ namespace {
 
 		Vec2 inwards = Position::Inward(relativeSeat);
 		Vec2 home = Position::GetPositionOverSeatUI(relativeSeat, inward, size.x);
-		// The panel that would keep it from the lower right cannon hides during the player's shows.
+		// During the player's shows the upgrade panel is hidden, so a win panel can stand right above the cannon.
 		if(IsOwnSeat(relativeSeat) && NoticeQueue::IsShowRunning())
 			home.x = Position::GetSeatPositionUI(relativeSeat).x;
 		const Vec2 sideways{home.x < 0 ? 1.f : -1.f, 0};
@@ -136,7 +136,8 @@ namespace {
 	void MovePanelTo(ReservedPanel &panel, Vec2 at, float scale, float seconds)
 	{
 		const Aside &aside = panel.aside;
-		const Vec2 offset = (at - exchange(panel.at, at)) * (UI::canvas->WorldScale().x / aside.moved->Parent()->WorldScale().x);
+		const float scaleInParent = UI::canvas->WorldScale().x / aside.moved->Parent()->WorldScale().x;
+		const Vec2 offset = (at - exchange(panel.at, at)) * scaleInParent;
 		RunAction(aside.moved, GAction::MoveBy(seconds, offset)->Ease(EaseType::CubicOut));
 		if(aside.picture)
 			RunAction(aside.moved, ScaleTo(seconds, aside.scale.x * scale, aside.scale.y * scale, 1));
@@ -150,7 +151,9 @@ namespace {
 			return;
 		panel.aside.isOnBalance = true;
 		const Vec2 balance = Position::GetPropertyPositionUI(panel.relativeSeat);
-		const Vec2 toCorner{balance.x < 0 ? CORNER_OFFSET.x : -CORNER_OFFSET.x, Position::Inward(panel.relativeSeat).y * CORNER_OFFSET.y};
+		const float inwardX = balance.x < 0 ? 1.f : -1.f;
+		const float inwardY = Position::Inward(panel.relativeSeat).y;
+		const Vec2 toCorner = CORNER_OFFSET * Vec2{inwardX, inwardY};
 		MovePanelTo(panel, balance + toCorner - panel.aside.sumOffset, WinPanelPlaces::ON_BALANCE_SCALE, seconds);
 	}
 
@@ -158,7 +161,7 @@ namespace {
 	void MoveOverSeat(ReservedPanel &panel, float seconds)
 	{
 		constexpr Vec2 PANEL_MARGIN{40, 40};
-		// A panel moves only when it uncovers so much of itself, or comes so much nearer to its home.
+		// The least that makes a move worthwhile: the part of itself that a panel uncovers, or by how much it comes nearer to its home.
 		constexpr float WORTHWHILE_RATIO = 0.05f, WORTHWHILE_DISTANCE = 60;
 
 		const vector<Vec2> places = PlacesOverSeat(panel.size, panel.relativeSeat, panel.inward);
@@ -192,7 +195,8 @@ namespace {
 	void HideIfCovered(ReservedPanel &panel, float fadeSeconds)
 	{
 		constexpr float MAX_COVERED_RATIO = 0.4f;
-		const bool isCovered = CoveredShowArea(panel.at, panel.size, panel.owner) > panel.size.x * panel.size.y * MAX_COVERED_RATIO;
+		const float maxCovered = panel.size.x * panel.size.y * MAX_COVERED_RATIO;
+		const bool isCovered = CoveredShowArea(panel.at, panel.size, panel.owner) > maxCovered;
 		const bool isStageTaken = !TableStage::IsFree();
 
 		Aside &aside = panel.aside;
@@ -204,8 +208,10 @@ namespace {
 
 Vec2 WinPanelPlaces::Reserve(Ref<Node> owner, Vec2 size, const vector<Vec2> &places)
 {
-	if(const ReservedPanel *current = PanelOf(owner); current && current->size == size && ranges::find(places, current->at) != places.end())
+	const ReservedPanel *current = PanelOf(owner);
+	if(current && current->size == size && ranges::find(places, current->at) != places.end())
 		return current->at;
+
 	erase_if(reserved, [&](const ReservedPanel &panel) { return !panel.owner || panel.owner == owner; });
 	Vec2 at = *ranges::min_element(places, {}, [&](Vec2 point) { return CoveredTotalArea(point, size, owner); });
 	reserved.push_back({.owner = owner, .at = at, .size = size});
@@ -315,7 +321,8 @@ void WinPanelPlaces::ClearAwayFor(Ref<Node> show)
 {
 	constexpr float EVERY_SECONDS = 0.25f;
 	constexpr int REPETITIONS = 7;
-	RunAction(show, GAction::Repeat(Sequence({CallFunc(show.Get(), [] { ClearAway(); }), DelayTime(EVERY_SECONDS)}), REPETITIONS));
+	auto clearAway = CallFunc(show.Get(), [] { ClearAway(); });
+	RunAction(show, GAction::Repeat(Sequence({clearAway, DelayTime(EVERY_SECONDS)}), REPETITIONS));
 }
 
 // Medals don't count: they stay for minutes.

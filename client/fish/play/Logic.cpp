@@ -27,7 +27,7 @@ namespace Rivu {
 namespace {
 	void ShowTip(const Text &key, const Variant &value = {}) { MessageTip::ShowPlain(Texts::Format(Config::Str(key), {value})); }
 
-	// Offers the next step to a cannon that costs so many diamonds: a table to upgrade at, or the store.
+	// Offers the next step to a cannon that costs `diamonds`: a table to upgrade at, or the store.
 	void AskForCannon(const Text &multiple, int64_t diamonds)
 	{
 		auto ask = [&](const char *question, int64_t amount, const char *button, const Callback<void()> &go) {

@@ -30,7 +30,7 @@ struct Logic {
 	static inline PerPlayer<int> enterRoomId = ANY_ROOM;
 
 private:
-	// From table to table: through the lobby, or at once.
+	// How the player gets from table to table: through the lobby, or at once.
 	enum Way { THROUGH_LOBBY, AT_ONCE };
 
 	static void Enter(int roomId, bool forceEnter, Way way);

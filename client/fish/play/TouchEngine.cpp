@@ -28,13 +28,6 @@ namespace {
 	}
 
 	bool IsOpen(const TouchListener &listener) { return listener.panel && listener.enable; }
-
-	bool IsPartOf(Ref<Node> part, Ref<Node> panel)
-	{
-		while(part && part != panel)
-			part = part->Parent();
-		return bool(part);
-	}
 }
 
 void TouchListener::OnTouchBegin(Vec2 pt)

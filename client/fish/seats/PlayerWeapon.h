@@ -98,7 +98,7 @@ class PlayerWeaponLaserCannon : public PlayerWeaponFury {
 public:
 	void OnFrame() override;
 
-	// What glows.
+	// The glow of the cannon.
 	Ref<Node> batteryEff;
 
 protected:

@@ -75,6 +75,7 @@ int PlayerWingAutoLock::BestFish() const
 				return fish->fishId;
 		}
 	}
+
 	// Fish of the current task.
 	for(Ref<FishNode> fish : fishes) {
 		if(GameView::inst->IsTarget(fish->fishResId))

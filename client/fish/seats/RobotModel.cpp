@@ -131,7 +131,7 @@ void RobotModel::OnFishDie(Args args)
 	}
 }
 
-void RobotModel::OnSetLockStat(Args args)
+void RobotModel::OnSkillSwitched(Args args)
 {
 	auto skill = ReadArgs<SkillSwitched>(args);
 	const PlayerInfo *player = Game::players.Get(skill.seatId);
@@ -198,8 +198,8 @@ void RobotModel::SetTarget(Robot &robot, const PlayerInfo &player, int fishId)
 
 REFLECT(RobotModel, Component)
 {
-	ON_EVENT("set_lock_stat", OnSetLockStat);
-	ON_EVENT("set_fury_stat", OnSetLockStat);
+	ON_EVENT("set_lock_stat", OnSkillSwitched);
+	ON_EVENT("set_fury_stat", OnSkillSwitched);
 	ON_EVENT("EVT_ROBOT_LASER_HIT_FISH", OnLaserHitFish);
 	ON_EVENT("player_enter", OnPlayerEnter);
 	ON_EVENT("player_leave", OnPlayerLeave);

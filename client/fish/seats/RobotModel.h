@@ -7,12 +7,12 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// What a robot at the table does.
+// The behaviour of a robot at the table.
 struct Robot {
 	// The server has two numbers for the most valuable fish.
 	enum FireType { RANDOM_POINT, BEST_FISH, ALSO_BEST_FISH };
 
-	// From the server's order until FireStop.
+	// The robot fires from the server's order until FireStop, or until the order's time is over.
 	bool IsFiring() const { return fireEndTime.has_value(); }
 
 	// The client that plays the robot.
@@ -48,7 +48,7 @@ public:
 	void OnPlayerEnter(Args args);
 	void OnPlayerLeave(Args args);
 	void OnFishDie(Args args);
-	void OnSetLockStat(Args args);
+	void OnSkillSwitched(Args args);
 	void OnLaserHitFish(Args args);
 
 private:
@@ -59,7 +59,7 @@ private:
 	// Tells the server when this is a new target.
 	static void SetTarget(Robot &robot, const PlayerInfo &player, int fishId);
 
-	// By user id.
+	// The robots at the table, by their user ids.
 	static inline PerPlayer<std::map<int64_t, Robot>> allRobots;
 };
 }

@@ -49,7 +49,7 @@ void SkillLock::OnFrame()
 		RequestTarget();
 }
 
-void SkillLock::OnSetLockStat(Args args)
+void SkillLock::OnLockSwitched(Args args)
 {
 	auto lock = ReadArgs<SkillSwitched>(args);
 	if(!Game::IsOwnSeat(lock.seatId))
@@ -64,7 +64,7 @@ void SkillLock::OnSetLockStat(Args args)
 		EndLock();
 }
 
-void SkillLock::OnSetFuryStat(Args args)
+void SkillLock::OnFurySwitched(Args args)
 {
 	auto fury = ReadArgs<SkillSwitched>(args);
 	if(!Game::IsOwnSeat(fury.seatId))
@@ -157,8 +157,8 @@ void SkillLock::RequestTarget()
 
 REFLECT(SkillLock, Component)
 {
-	ON_EVENT("set_lock_stat", OnSetLockStat);
-	ON_EVENT("set_fury_stat", OnSetFuryStat);
+	ON_EVENT("set_lock_stat", OnLockSwitched);
+	ON_EVENT("set_fury_stat", OnFurySwitched);
 	ON_EVENT("fish_die", OnFishGone);
 	ON_EVENT("inner_fish_out_screen", OnFishGone);
 	ON_EVENT("auto_lock_fish", OnAutoLockFish);

@@ -11,8 +11,8 @@ public:
 	void OnEnable() override;
 	void OnDisable() override;
 	void OnFrame() override;
-	void OnSetLockStat(Args args);
-	void OnSetFuryStat(Args args);
+	void OnLockSwitched(Args args);
+	void OnFurySwitched(Args args);
 	void OnFishGone(Args args);
 	void OnAutoLockFish(Args args);
 

@@ -22,9 +22,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float SUMMON_SECONDS = 2;
-	constexpr float WEAPON_SECONDS = 18;
-	constexpr float UNTIL_FIRED_SECONDS = 75;
+	constexpr float SUMMON_COOLDOWN_SECONDS = 2;
+	constexpr float WEAPON_COOLDOWN_SECONDS = 18;
+	// The button is free again after this time, even if the weapon has not been fired.
+	constexpr float MAX_UNFIRED_SECONDS = 75;
 }
 
 void UI_Skill::OnFrame()
@@ -32,34 +33,38 @@ void UI_Skill::OnFrame()
 	constexpr float MIN_FILL = 0.04f;
 	if(bCD && cdTimer <= 0 && !IsRunning())
 		StopCD();
-	if(bCD)
-		maskImage->fillAmount = max(cdTimer / cdTotal, MIN_FILL);
-	else
-		maskImage->fillAmount = request.IsPending() ? 1 : 0;
+
+	switch(CurrentCover()) {
+		case Cover::NONE: maskImage->fillAmount = 0; break;
+		case Cover::ASKED: maskImage->fillAmount = 1; break;
+		case Cover::RECHARGES: maskImage->fillAmount = max(cdTimer / cdTotal, MIN_FILL); break;
+		case Cover::RUNS: maskImage->fillAmount = MIN_FILL; break;
+	}
 	cdTimer -= Time::FrameTime();
 }
 
 void UI_Skill::OnClick()
 {
-	if(bCD)
-		return MessageTip2::ShowText("string_jinengzhengzailengquezhong");
-
-	// The server's answer is still pending.
-	if(request.IsPending())
-		return;
+	switch(CurrentCover()) {
+		case Cover::NONE: break;
+		case Cover::ASKED: return;
+		case Cover::RECHARGES:
+		case Cover::RUNS: return MessageTip2::ShowText("string_jinengzhengzailengquezhong");
+	}
 
 	if(Bag::Count(itemID) > 0)
 		return RequestSkill(false);
 	if(!costDiamonds)
 		return;
 
-	const bool mayBuy = Me::vipLevel >= vipLevel, hasAgreed = Settings::GetInt(AgreedKey()) >= costDiamonds || !Me::isShowSkillUseDiamond;
+	const bool mayBuy = Me::vipLevel >= minVipLevel;
+	const bool hasAgreed = Settings::GetInt(AgreedKey()) >= costDiamonds || !Me::isShowSkillUseDiamond;
 	if(mayBuy && hasAgreed)
 		UseSkillDiamond();
 	else if(mayBuy)
 		AskForAgreement();
 	else if(Ref<MessageBox> box = MessageBox::Beside(node))
-		box->Show(Config::Str(vipText));
+		box->Show(Config::Str(lowVipTextKey));
 }
 
 void UI_Skill::OnSkillRefused(Args args)
@@ -98,19 +103,26 @@ void UI_Skill::StopCD()
 
 void UI_Skill::CoverUntilFired()
 {
-	StartCD(UNTIL_FIRED_SECONDS);
+	StartCD(MAX_UNFIRED_SECONDS);
 	waitsForShot = true;
 }
 
 void UI_Skill::CheckItemCount()
 {
 	count = HandlerPlayerProperty::GetItemCount(itemID);
-	const bool isForSale = !count && costDiamonds && diamondIcon && Me::vipLevel >= vipLevel;
+	const bool isForSale = !count && costDiamonds && diamondIcon && Me::vipLevel >= minVipLevel;
 	if(diamondIcon)
 		diamondIcon->SetActive(isForSale);
 	if(Ref<Button> button = node->Get<Button>())
 		button->costs = isForSale;
 	numText->text = Numbers::Format(isForSale ? costDiamonds : count);
+}
+
+UI_Skill::Cover UI_Skill::CurrentCover() const
+{
+	if(bCD)
+		return cdTimer > 0 ? Cover::RECHARGES : Cover::RUNS;
+	return request.IsPending() ? Cover::ASKED : Cover::NONE;
 }
 
 Text UI_Skill::AgreedKey() const { return "skill_agreed_" + to_string(itemID) + "_" + to_string(Me::userId); }
@@ -150,7 +162,7 @@ void UI_Skill::RequestSkill(bool withDiamonds)
 	request.Send([&] { NetSender::UseSkill(skillId, withDiamonds); });
 }
 
-void UI_Lock::OnSetLockStat(Args args)
+void UI_Lock::OnLockSwitched(Args args)
 {
 	if(!IsOwn(args))
 		return;
@@ -164,7 +176,7 @@ void UI_Lock::OnSetLockStat(Args args)
 		WingTip::Show(WingTip::proLong);
 }
 
-void UI_Lock::OnSetFuryStat(Args args)
+void UI_Lock::OnFurySwitched(Args args)
 {
 	if(!IsOwn(args))
 		return;
@@ -182,7 +194,7 @@ void UI_Fury::OnEnable()
 	ShowLevel();
 }
 
-void UI_Fury::OnSetFuryStat(Args args)
+void UI_Fury::OnFurySwitched(Args args)
 {
 	if(!IsOwn(args))
 		return;
@@ -240,7 +252,7 @@ void UI_Summon::OnClick()
 void UI_Summon::OnSummon(Args args)
 {
 	if(IsOwn(args))
-		StartCD(SUMMON_SECONDS);
+		StartCD(SUMMON_COOLDOWN_SECONDS);
 }
 
 void UI_Laser::OnClick()
@@ -262,7 +274,7 @@ void UI_Laser::OnLaserBegin(Args args)
 void UI_Laser::OnLaserFire(Args args)
 {
 	if(IsOwn(args) && SkillId::IsLaser(ReadArgs<LaserFired>(args).skillId))
-		StartCD(WEAPON_SECONDS);
+		StartCD(WEAPON_COOLDOWN_SECONDS);
 }
 
 // The laser may also end without a shot.
@@ -281,7 +293,7 @@ void UI_Nbomb::OnNbombBegin(Args args)
 void UI_Nbomb::OnNbombFire(Args args)
 {
 	if(IsOwn(args))
-		StartCD(WEAPON_SECONDS);
+		StartCD(WEAPON_COOLDOWN_SECONDS);
 }
 
 void UI_AutoFire::OnClick()
@@ -308,8 +320,8 @@ REFLECT(UI_Skill, Component)
 
 REFLECT(UI_Lock, UI_Skill)
 {
-	ON_EVENT("set_lock_stat", OnSetLockStat);
-	ON_EVENT("set_fury_stat", OnSetFuryStat);
+	ON_EVENT("set_lock_stat", OnLockSwitched);
+	ON_EVENT("set_fury_stat", OnFurySwitched);
 }
 
 REFLECT(UI_Freeze, UI_Skill)
@@ -323,7 +335,7 @@ REFLECT(UI_Summon, UI_Skill) { ON_EVENT("skill_summon", OnSummon); }
 REFLECT(UI_Fury, UI_Skill)
 {
 	FIELDS(iconImage);
-	ON_EVENT("set_fury_stat", OnSetFuryStat);
+	ON_EVENT("set_fury_stat", OnFurySwitched);
 	ON_EVENT("evt_vip_info_change", SetIcon);
 }
 

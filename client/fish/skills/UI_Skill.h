@@ -7,13 +7,20 @@
 #include "SkillId.h"
 
 namespace Rivu {
+// What a press on a skill's button uses: an item, or diamonds.
+struct SkillOffer {
+	int skillId = 0, itemId = 0;
+	// From this VIP level on, a player without the item may pay with diamonds. Others see the text of this key.
+	int minVipLevel = 0;
+	const char *lowVipTextKey = "";
+};
+
 // Shows the remaining uses, or the price in diamonds. A press sends a request, and the button stays disabled until the server
 // has started the skill, and while the skill recharges.
 class UI_Skill : public Component {
 public:
-	// From `vipLevel` on the player may pay with diamonds; below it `vipText` is shown.
-	explicit UI_Skill(int skillId = 0, int itemID = 0, int vipLevel = 0, Text vipText = "")
-		: skillId(skillId), itemID(itemID), vipLevel(vipLevel), vipText(std::move(vipText))
+	explicit UI_Skill(const SkillOffer &offer = {})
+		: skillId(offer.skillId), itemID(offer.itemId), minVipLevel(offer.minVipLevel), lowVipTextKey(offer.lowVipTextKey)
 	{}
 
 	void OnEnable() override { Init(); }
@@ -47,6 +54,17 @@ protected:
 	int64_t count = 0;
 
 private:
+	// The cover over the button.
+	enum class Cover {
+		NONE,
+		// The server has yet to answer the press.
+		ASKED,
+		RECHARGES,
+		// The countdown is over, and the server has yet to end the skill.
+		RUNS,
+	};
+
+	Cover CurrentCover() const;
 	// The confirmed price is not asked for again in the middle of a fight.
 	Text AgreedKey() const;
 	void AskForAgreement();
@@ -56,13 +74,13 @@ private:
 	void SetUseDiamondWarning(bool isMuted);
 	void RequestSkill(bool withDiamonds);
 
-	int vipLevel;
-	Text vipText;
+	int minVipLevel;
+	const char *lowVipTextKey;
 	int costDiamonds = 0;
 	PendingRequest request;
-	// Whether the button is covered: the skill runs or recharges.
+	// The skill runs or recharges.
 	bool bCD = false;
-	// The countdown only ends if the weapon is never fired.
+	// The weapon has yet to be fired. If it never is, the countdown frees the button.
 	bool waitsForShot = false;
 	// The length of the countdown in seconds, and what is left of it.
 	float cdTotal = 0, cdTimer = 0;
@@ -71,9 +89,9 @@ private:
 // The shots follow the fish that the player taps.
 class UI_Lock : public UI_Skill {
 public:
-	UI_Lock() : UI_Skill(SkillId::LOCK, ItemId::LOCK) {}
-	void OnSetLockStat(Args args);
-	void OnSetFuryStat(Args args);
+	UI_Lock() : UI_Skill({.skillId = SkillId::LOCK, .itemId = ItemId::LOCK}) {}
+	void OnLockSwitched(Args args);
+	void OnFurySwitched(Args args);
 
 protected:
 	// Fury includes a lock.
@@ -83,7 +101,7 @@ protected:
 // All fish stand still.
 class UI_Freeze : public UI_Skill {
 public:
-	UI_Freeze() : UI_Skill(SkillId::FREEZE, ItemId::FREEZE) {}
+	UI_Freeze() : UI_Skill({.skillId = SkillId::FREEZE, .itemId = ItemId::FREEZE}) {}
 	void OnFreeze(Args args);
 	void OnUnfreeze(Args) { StopCD(); }
 };
@@ -91,7 +109,7 @@ public:
 // Calls a large fish to the table.
 class UI_Summon : public UI_Skill {
 public:
-	UI_Summon() : UI_Skill(SkillId::SUMMON, ItemId::SUMMON) {}
+	UI_Summon() : UI_Skill({.skillId = SkillId::SUMMON, .itemId = ItemId::SUMMON}) {}
 	void OnClick() override;
 	void OnSummon(Args args);
 };
@@ -99,9 +117,17 @@ public:
 // Each shot is worth several, and costs as much. The level rises with the VIP level and with a wing.
 class UI_Fury : public UI_Skill {
 public:
-	UI_Fury() : UI_Skill(SkillId::FURY, ItemId::FURY, 3, "string_xuyaoVIP3cainenggoumaikuangbaojinengo") {}
+	UI_Fury()
+		: UI_Skill({
+			  .skillId = SkillId::FURY,
+			  .itemId = ItemId::FURY,
+			  .minVipLevel = 3,
+			  .lowVipTextKey = "string_xuyaoVIP3cainenggoumaikuangbaojinengo",
+		  })
+	{}
+
 	void OnEnable() override;
-	void OnSetFuryStat(Args args);
+	void OnFurySwitched(Args args);
 	void SetIcon(Args) { ShowLevel(); }
 
 	Ref<Image> iconImage;
@@ -126,18 +152,33 @@ public:
 // The bomb that the player aims.
 class UI_Nbomb : public UI_Skill {
 public:
-	UI_Nbomb() : UI_Nbomb(SkillId::NBOMB, ItemId::NBOMB, 2, "string_xuyaoVIP2cainenggoumaihedanjinengo") {}
+	UI_Nbomb()
+		: UI_Nbomb({
+			  .skillId = SkillId::NBOMB,
+			  .itemId = ItemId::NBOMB,
+			  .minVipLevel = 2,
+			  .lowVipTextKey = "string_xuyaoVIP2cainenggoumaihedanjinengo",
+		  })
+	{}
+
 	void OnNbombBegin(Args args);
 	void OnNbombFire(Args args);
 
 protected:
-	UI_Nbomb(int skillId, int itemID, int vipLevel, Text vipText) : UI_Skill(skillId, itemID, vipLevel, std::move(vipText)) {}
+	explicit UI_Nbomb(const SkillOffer &offer) : UI_Skill(offer) {}
 };
 
 // The super bomb, which has more power.
 class UI_SuperNbomb : public UI_Nbomb {
 public:
-	UI_SuperNbomb() : UI_Nbomb(SkillId::SUPER_NBOMB, ItemId::SUPER_NBOMB, 5, "string_xuyaoVIP5cainenggoumaichaojihedanjinengo") {}
+	UI_SuperNbomb()
+		: UI_Nbomb({
+			  .skillId = SkillId::SUPER_NBOMB,
+			  .itemId = ItemId::SUPER_NBOMB,
+			  .minVipLevel = 5,
+			  .lowVipTextKey = "string_xuyaoVIP5cainenggoumaichaojihedanjinengo",
+		  })
+	{}
 };
 
 // The cannon fires by itself until the player taps this again.

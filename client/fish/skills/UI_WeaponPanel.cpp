@@ -21,8 +21,8 @@ namespace {
 	// Place in the lower row of buttons, after lock and freeze.
 	constexpr int PLACE_IN_ROW = 2;
 	constexpr float FOLD_SECONDS = 0.1f;
-	constexpr const char *OPENED_KEY = "weapons_opened";
-	constexpr const char *KNOWN_KEY = "weapons_known";
+	constexpr const char *OPENED_SETTING = "weapons_opened";
+	constexpr const char *KNOWN_SETTING = "weapons_known";
 }
 
 void UI_WeaponPanel::OnStart()
@@ -63,9 +63,9 @@ void UI_WeaponPanel::ShowButton()
 	count->SetActive(shownWeapon);
 	numText->text = Numbers::FormatShort(weaponCounts[shownWeapon]);
 
-	if(TotalCount() < Settings::GetInt(KNOWN_KEY))
-		Settings::SetInt(KNOWN_KEY, TotalCount());
-	hasNews = TotalCount() > (Settings::GetInt(OPENED_KEY) ? Settings::GetInt(KNOWN_KEY) : 0);
+	if(TotalCount() < Settings::GetInt(KNOWN_SETTING))
+		Settings::SetInt(KNOWN_SETTING, TotalCount());
+	hasNews = TotalCount() > (Settings::GetInt(OPENED_SETTING) ? Settings::GetInt(KNOWN_SETTING) : 0);
 }
 
 void UI_WeaponPanel::CountWeapons()
@@ -81,6 +81,7 @@ void UI_WeaponPanel::CountWeapons()
 		if(owned > ownedBefore && !isFirst)
 			shownWeapon = itemId;
 	}
+
 	if(!HandlerPlayerProperty::GetItemCount(shownWeapon))
 		shownWeapon = strongest;
 }
@@ -95,7 +96,7 @@ int64_t UI_WeaponPanel::TotalCount() const
 
 void UI_WeaponPanel::MarkSeen()
 {
-	Settings::SetInt(KNOWN_KEY, TotalCount());
+	Settings::SetInt(KNOWN_SETTING, TotalCount());
 	hasNews = false;
 	hand->SetActive(false);
 }
@@ -107,7 +108,7 @@ void UI_WeaponPanel::ShowWeapon()
 	RunAction(root, ScaleTo(FOLD_SECONDS, 1));
 	SetOpen(true);
 	EventCenter::Trigger("weapons_unfold");
-	Settings::SetInt(OPENED_KEY, 1);
+	Settings::SetInt(OPENED_SETTING, 1);
 	BackKey::RegisterBackKey({this, &UI_WeaponPanel::ClosePanel});
 }
 
@@ -141,7 +142,7 @@ void UI_WeaponPanel::ShowHand()
 		pointedSeconds = 0;
 	else if(hand->Get<AttentionCue>()->IsInSight())
 		pointedSeconds += Time::FrameTime();
-	if(isOpen || (pointedSeconds > HAND_SECONDS && Settings::GetInt(OPENED_KEY)))
+	if(isOpen || (pointedSeconds > HAND_SECONDS && Settings::GetInt(OPENED_SETTING)))
 		MarkSeen();
 }
 

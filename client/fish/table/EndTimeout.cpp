@@ -36,7 +36,8 @@ void EndTimeout::OnDestroy() { NetCenter::Ignore<&EndTimeout::OnMessage>(key, th
 bool EndTimeout::IsSame(const Json &other) const
 {
 	for(const char *name : {"seatId", "drill_fishId"}) {
-		if(Json expected = message.At("result").At(name); expected && expected.ToText() != other.At("result").At(name).ToText())
+		const Json expected = message.At("result").At(name);
+		if(expected && expected.ToText() != other.At("result").At(name).ToText())
 			return false;
 	}
 	return true;

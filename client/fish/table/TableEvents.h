@@ -109,7 +109,7 @@ struct EmoteThrown {
 // "weapon_upgrade"
 struct CannonUpgraded {
 	int seatId = 0, weaponId = 0;
-	// What the upgrade has brought.
+	// The upgrade's reward in coins.
 	int64_t coins = 0;
 };
 

@@ -98,6 +98,7 @@ HANDLE("wpForge", const Json &msg)
 				Weapon::SelectWeapon(selected);
 		}
 	}
+
 	EventCenter::Trigger("weapon_forge", {forged});
 }
 

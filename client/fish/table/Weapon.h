@@ -12,9 +12,6 @@ struct GameData;
 
 // The player's cannon skins and weapon selection.
 struct Weapon : Shared {
-	// From this weapon on, cannons are forged.
-	static constexpr int32_t FIRST_FORGED = CannonId::FIRST_FORGED;
-
 	static void ReadFrom(const GameData &msg);
 	// The upgrade level of a rare cannon; 0 without an upgrade, or if the player does not own it.
 	static int32_t RareLevel(int32_t gunId) { return rareGunDict.Get(std::to_string(gunId)); }
@@ -23,7 +20,7 @@ struct Weapon : Shared {
 	static void EquipSkin(int skinId) { gunCrgId = skinId; }
 	static void SetOwnedSkins(const List<int32_t> &skinIds) { _unLockList = skinIds; }
 	static void SetAvailableSkins(const List<int32_t> &skinIds) { ShowGunList = skinIds; }
-	// The player has reached the first cannon that is forged: the lobby will introduce the forge.
+	// The player has reached the cannon with which the forge opens: the lobby will introduce the forge.
 	static void UnlockForge() { isShowForgeGuide = true; }
 	// Tells once whether the lobby has to introduce the forge.
 	static bool TakeForgeGuide() { return std::exchange(isShowForgeGuide, false); }

@@ -19,7 +19,7 @@ struct GameData;
 // The player's wings, and what they do.
 struct Wing : Shared {
 	static constexpr int maxWingId = ItemId::LAST_WING;
-	// What the wings of wind do.
+	// The time between two shots with the wings of wind.
 	static constexpr float FAST_INTERVAL_SECONDS = 0.166f;
 	static constexpr float BULLET_SPEED_BONUS = 1.25f;
 

@@ -16,7 +16,7 @@ namespace Rivu {
 MESSAGE(TableAnnouncement, "boss_warning", "boss_clear", "boss_start", "tide_warning", "tide_clear", "tide_start")
 
 namespace {
-	// What falls out of a caught boss at once. The boss's show counts the coins later.
+	// The items that a caught boss drops at once. The boss's show counts the coins later.
 	List<Obj<MsgCommonItem>> ItemsDroppedNow(const List<Obj<MsgCommonItem>> &items, bool hasShow)
 	{
 		List<Obj<MsgCommonItem>> droppedNow;

@@ -12,7 +12,7 @@ public:
 	// Keeps an existing mark. An animated mark shrinks onto the fish.
 	void Set(Mark mark, bool isAnim = false);
 	void Clear(Mark mark);
-	// Of several anchors one shows its marks.
+	// A fish with several anchors shows its marks at one of them.
 	void ShowMark(bool isShown);
 
 	// Distance of the marks in front of the fish, and their scale.
@@ -20,7 +20,7 @@ public:
 	float size = 1;
 
 private:
-	// By their Mark.
+	// The node of each Mark.
 	std::array<Ref<Node>, 3> marks;
 };
 }

@@ -45,7 +45,7 @@ float FishColliderCircle::Radius() const { return LocalPoint(*node).Length() + r
 
 bool FishColliderPicture::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
 {
-	// Players aim at the middle, even of fish that curl around it.
+	// The middle of a fish can always be hit: players aim there, even at fish that curl around it.
 	constexpr float CORE_RADIUS = 0.15f;
 	return Meets(ptA, ptB, width, [this](Vec2 pt) { return min(view->DistanceTo(pt), pt.Length() - CORE_RADIUS * view->size); });
 }

@@ -47,11 +47,11 @@ Silhouette::Silhouette(const Pixels &picture)
 
 	vector<int> covered;
 	for(int cell = 0; cell < CELL_COUNT; ++cell) {
-		Vec2 at = middle(cell);
-		const bool isThere = picture.data.empty() ||
-			picture.data[size_t(at.y * float(picture.height)) * size_t(picture.width) + size_t(at.x * float(picture.width))] >> 24 >
-				MIN_ALPHA;
-		if(isThere)
+		const Vec2 at = middle(cell);
+		const size_t row = size_t(at.y * float(picture.height));
+		const size_t column = size_t(at.x * float(picture.width));
+		const size_t pixel = row * size_t(picture.width) + column;
+		if(picture.data.empty() || picture.data[pixel] >> 24 > MIN_ALPHA)
 			covered.push_back(cell);
 	}
 

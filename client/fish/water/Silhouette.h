@@ -19,7 +19,7 @@ public:
 	float Radius() const { return reach; }
 
 private:
-	// The picture is looked at in so many columns, and as many rows.
+	// The number of columns, and of rows, into which the picture is divided.
 	static constexpr int GRID_SIZE = 32, CELL_COUNT = GRID_SIZE * GRID_SIZE;
 
 	explicit Silhouette(const Pixels &picture);

@@ -133,7 +133,8 @@ void FishView1512::Init(const FishWave &arrival)
 
 void FishView1512::OnBulletHit()
 {
-	constexpr float HURT_CHANCE = 0.01f, HURT_SECONDS = 1.05f;
+	constexpr float HURT_CHANCE = 0.01f;
+	constexpr float HURT_SECONDS = 1.05f;
 	FishView::OnBulletHit();
 	if(isHurt || Random::Range(0.f, 1.f) >= HURT_CHANCE)
 		return;
@@ -156,11 +157,13 @@ void FishView1512::OnGodOfWealthUp(Args args)
 	// In the fish book the god of wealth does not grow.
 	if(!maxValue)
 		return;
+
 	auto bag = ReadArgs<GodOfWealthGrown>(args);
 	value = bag.value;
 	maxValue = bag.maxValue;
 	if(panelText)
 		panelText->text = Numbers::Format(value);
+
 	if(bag.level <= level)
 		return;
 	level = bag.level;

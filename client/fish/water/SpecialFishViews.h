@@ -6,7 +6,7 @@
 #include "TableEvents.h"
 
 namespace Rivu {
-// What the crabs with weapons have in common, and the drill crab.
+// The common base of the crabs with weapons, and the drill crab itself.
 class FishView1401 : public FishView {
 public:
 	void OnBulletHit() override;
@@ -138,7 +138,7 @@ private:
 	void ShowLevel();
 	void PlayStanding();
 
-	// What SetKnownBag was told.
+	// The last value given to SetKnownBag.
 	static inline PerPlayer<GodOfWealthGrown> knownBag = GodOfWealthGrown{.level = 1, .value = 300, .maxValue = 5000};
 	// Whether he staggers from a shot.
 	bool isHurt = false;

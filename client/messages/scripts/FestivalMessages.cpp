@@ -86,11 +86,13 @@ void WishPoolBaseInfo::Read(const Json &in)
 {
 	Json info = RequiredMember(in, "info");
 	Json week = RequiredMember(info, "week_reward_info");
+
 	ReadMember(info, "wishing_coin_count", wishCoinCount);
 	ReadMember(info, "lottery_energy", lotteryEnergy);
 	ReadMember(info, "specify_card_id", specifyCardId);
 	ReadMember(info, "specify_card_owned", specifyCardOwned);
 	ReadMember(info, "specify_card_counter", specifyCardCounter);
+
 	ReadMember(week, "week_end_interval", weekEndInterval);
 	ReadMember(week, "week_lottery_count", weekLotteryCount);
 	ReadRequiredMember(week, "week_lottery_reward_states", weekLotteryRewardStates);

@@ -22,14 +22,6 @@ void FreeChooser::OnStart()
 		choice->costs = true;
 }
 
-void FreeChooser::SendRequest(int choice) { SlotsMsgFactory::SelectFreeGameType(choice); }
-
-void FreeChooser::SetInteractable(bool on)
-{
-	for(Ref<Button> choice : choices)
-		choice->interactable = on;
-}
-
 void FreeChooser::Choose(int choice)
 {
 	if(chosen)
@@ -46,9 +38,6 @@ void FreeChooser::Choose(int choice)
 	SendRequest(choice);
 }
 
-// The buttons stay disabled: the new table says what is still open.
-void FreeChooser::GiveUp() { SlotsGameView::OnChoiceFailed(); }
-
 // The reply decides which game comes next: some choices lead to the bonus game.
 void FreeChooser::OnEventSelectorResult(Args args)
 {
@@ -62,27 +51,18 @@ void FreeChooser::OnEventSelectorResult(Args args)
 	Run(&FreeChooser::ShowChoice, *chosen);
 }
 
+void FreeChooser::SendRequest(int choice) { SlotsMsgFactory::SelectFreeGameType(choice); }
+
 Routine FreeChooser::ShowChoice(int)
 {
 	Hide();
 	co_return;
 }
 
-Ref<Node> FreeChooser::ChosenCard() const { return choices.At(std::clamp(chosen.value_or(1), 1, choices.Size()) - 1)->node; }
-
-void FreeChooser::MeltOthers()
-{
-	for(Ref<Button> other : choices) {
-		if(other->node != ChosenCard())
-			Melt(other->node);
-	}
-}
-
-void FreeChooser::Melt(Ref<Node> other) { other->Get<Animator>()->Play("melt"); }
-
 Routine FreeChooser::BringForward()
 {
 	constexpr float CHOSEN_SCALE = 1.25f;
+
 	MachineSound("EFFECT_CHOICE_FIRE");
 	co_await Seconds(BURN_SECONDS);
 	MachineSound("EFFECT_CHOICE_MELT");
@@ -98,6 +78,27 @@ void FreeChooser::ToMiddle(float seconds)
 	for(Ref<Node> part : {ChosenCard(), light})
 		Tween::Move(part, {}, seconds)->Ease(EaseType::CubicInOut);
 }
+
+Ref<Node> FreeChooser::ChosenCard() const { return choices.At(std::clamp(chosen.value_or(1), 1, choices.Size()) - 1)->node; }
+
+void FreeChooser::MeltOthers()
+{
+	for(Ref<Button> other : choices) {
+		if(other->node != ChosenCard())
+			Melt(other->node);
+	}
+}
+
+void FreeChooser::Melt(Ref<Node> other) { other->Get<Animator>()->Play("melt"); }
+
+void FreeChooser::SetInteractable(bool on)
+{
+	for(Ref<Button> choice : choices)
+		choice->interactable = on;
+}
+
+// The buttons stay disabled: the new table says what is still open.
+void FreeChooser::GiveUp() { SlotsGameView::OnChoiceFailed(); }
 
 REFLECT(FreeChooser, SlotsActionWindow)
 {

@@ -12,14 +12,12 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	constexpr float FIRST_STOP_DELAY = 0.15f;
-	// Before the next spin, and after the payout.
+	// The pauses before the next spin, and after the payout.
 	constexpr float SPIN_PAUSE = 0.3f, END_PAUSE = 1;
 	// The payout of a symbol, and the longest one of all symbols.
 	constexpr float SYMBOL_PAYOUT_SECONDS = 0.8f, MAX_PAYOUT_SECONDS = 5;
 	constexpr float LAST_COUNT_SECONDS = 0.4f;
 }
-
-void HoldGame::StartNextAction() { SlotsActionMgr::Inst().refreshActionArray(); }
 
 void HoldGame::OnCreate()
 {
@@ -34,15 +32,8 @@ void HoldGame::OnCreate()
 	MachineMusic("MUSIC_BONUS_BGM");
 }
 
-vector<int> HoldGame::HeldCells() const
-{
-	vector<int> held;
-	for(int cell = 0; cell < CellCount(); ++cell) {
-		if(IsHeld(cell))
-			held.push_back(cell);
-	}
-	return held;
-}
+// The reels wait while a window is open.
+void HoldGame::OnFrame() { reels->UpdateController(Popup::IsAnyOpen() ? 0 : Time::FrameTime()); }
 
 // The player may leave while the queue is locked.
 void HoldGame::OnDestroy()
@@ -50,28 +41,6 @@ void HoldGame::OnDestroy()
 	SlotsActionMgr::Inst().unLockAction();
 	EventCenter::Trigger("evt_modify_show_zero", ToArgs(ZeroWinShown()));
 	EventCenter::Trigger("evt_modify_machine_pause_time", ToArgs(SpinPauses()));
-}
-
-// The reels wait while a window is open.
-void HoldGame::OnFrame() { reels->UpdateController(Popup::IsAnyOpen() ? 0 : Time::FrameTime()); }
-
-void HoldGame::OnSymbolUpdate(SymbolInfo info)
-{
-	info.SymbolObj->Get<ReelSymbol>()->Refresh(info.ResultRowIndex == 0 ? SymbolAt(info.ColumnIndex) : RollingSymbol(info.ColumnIndex));
-}
-
-void HoldGame::StopByColumns(float secondsBetween)
-{
-	vector<float> delays;
-	for(int cell = 0; cell < CellCount(); ++cell)
-		delays.push_back(FIRST_STOP_DELAY + secondsBetween * float(Column(cell)));
-	reels->SetupDelayStopTimeList(delays, SlotsController::SILENT);
-}
-
-void HoldGame::ShowSpinsLeft(int left)
-{
-	for(Ref<LabelBase> count : leftCounts)
-		count->text = to_string(max(left, 0));
 }
 
 // A spin counts as soon as it starts.
@@ -100,34 +69,12 @@ void HoldGame::OnEventGameStatusChanged(Args)
 		reels->StopRolling();
 }
 
-void HoldGame::OnColumnBounce(int cell)
+void HoldGame::StopByColumns(float secondsBetween)
 {
-	MachineSound("EFFECT_NORMAL_STOP");
-	if(!IsHeld(cell))
-		return;
-	reels->LockSlotsColumn(cell);
-	OnCatch(cell);
-}
-
-Routine HoldGame::FinishSpin()
-{
-	canStop = false;
-	const bool hasResult = SlotsModel::Inst().GetGameStatus() == BACK_CORRECT;
-	ShowSpinsLeft(SpinsLeft());
-
-	if(hasResult && IsReset()) {
-		for(Ref<LabelBase> count : leftCounts) {
-			if(Ref<Animator> holder = count->node->Parent()->Get<Animator>())
-				holder->Play("bao");
-		}
-		MachineSound("EFFECT_BONUS_SPINS_INCREASE");
-	}
-
-	if(hasResult)
-		co_await ShowAfterStop();
-	co_await Pause(SPIN_PAUSE);
-	SlotsModel::Inst().SetGameStatus(SHOW_REWARD);
-	StartNextAction();
+	vector<float> delays;
+	for(int cell = 0; cell < CellCount(); ++cell)
+		delays.push_back(FIRST_STOP_DELAY + secondsBetween * float(Column(cell)));
+	reels->SetupDelayStopTimeList(delays, SlotsController::SILENT);
 }
 
 Routine HoldGame::Pause(float seconds)
@@ -142,15 +89,6 @@ Routine HoldGame::PauseAndGoOn(float seconds)
 {
 	co_await Pause(seconds);
 	StartNextAction();
-}
-
-// The sum and WIN on the bar count the same amount.
-void HoldGame::CountTo(int64_t total, float seconds)
-{
-	if(total == sum->Amount())
-		return;
-	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(total - sum->Amount(), seconds);
-	sum->Roll(total, seconds);
 }
 
 Routine HoldGame::PayOut()
@@ -186,6 +124,70 @@ Routine HoldGame::PayOut()
 	CountTo(max(total, SlotsModel::Inst().once_win_chip), LAST_COUNT_SECONDS);
 	co_await Seconds(END_PAUSE);
 	StartNextAction();
+}
+
+vector<int> HoldGame::HeldCells() const
+{
+	vector<int> held;
+	for(int cell = 0; cell < CellCount(); ++cell) {
+		if(IsHeld(cell))
+			held.push_back(cell);
+	}
+	return held;
+}
+
+void HoldGame::StartNextAction() { SlotsActionMgr::Inst().refreshActionArray(); }
+
+void HoldGame::OnSymbolUpdate(SymbolInfo info)
+{
+	const int cell = info.ColumnIndex;
+	const bool isResult = info.ResultRowIndex == 0;
+	info.SymbolObj->Get<ReelSymbol>()->Refresh(isResult ? SymbolAt(cell) : RollingSymbol(cell));
+}
+
+void HoldGame::OnColumnBounce(int cell)
+{
+	MachineSound("EFFECT_NORMAL_STOP");
+	if(!IsHeld(cell))
+		return;
+	reels->LockSlotsColumn(cell);
+	OnCatch(cell);
+}
+
+Routine HoldGame::FinishSpin()
+{
+	canStop = false;
+	const bool hasResult = SlotsModel::Inst().GetGameStatus() == BACK_CORRECT;
+	ShowSpinsLeft(SpinsLeft());
+
+	if(hasResult && IsReset()) {
+		for(Ref<LabelBase> count : leftCounts) {
+			if(Ref<Animator> holder = count->node->Parent()->Get<Animator>())
+				holder->Play("bao");
+		}
+		MachineSound("EFFECT_BONUS_SPINS_INCREASE");
+	}
+
+	if(hasResult)
+		co_await ShowAfterStop();
+	co_await Pause(SPIN_PAUSE);
+	SlotsModel::Inst().SetGameStatus(SHOW_REWARD);
+	StartNextAction();
+}
+
+void HoldGame::ShowSpinsLeft(int left)
+{
+	for(Ref<LabelBase> count : leftCounts)
+		count->text = to_string(max(left, 0));
+}
+
+// The sum and WIN on the bar count the same amount.
+void HoldGame::CountTo(int64_t total, float seconds)
+{
+	if(total == sum->Amount())
+		return;
+	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(total - sum->Amount(), seconds);
+	sum->Roll(total, seconds);
 }
 
 REFLECT(HoldGame, Component)

@@ -29,24 +29,24 @@ protected:
 	virtual bool IsReset() const { return SpinsLeft() == SPINS_AFTER_CATCH; }
 	// Whether the cell has caught a symbol.
 	virtual bool IsHeld(int cell) const = 0;
-	// What the cell shows at rest, and while it turns.
+	// The symbols of a cell at rest, and while it turns.
 	virtual MachineModel::CellView SymbolAt(int cell) { return Model().GetResultSymbol(Column(cell), Row(cell)); }
 	virtual MachineModel::CellView RollingSymbol(int cell) { return Model().GetNextViewSymbol(Column(cell)); }
 	virtual void OnCatch(int) {}
-	// What a machine does with its symbols when all reels stand, before the next spin.
+	// Shows the machine's own effects on its symbols when all reels stand, before the next spin.
 	virtual Routine ShowAfterStop() { co_return; }
 
 	// Stops the reels column by column.
 	void StopByColumns(float secondsBetween);
 
-	// Waits for so many seconds, or until the player presses STOP.
+	// Waits for `seconds`, or until the player presses STOP.
 	Routine Pause(float seconds);
 	// Pauses, then starts the next action.
 	Routine PauseAndGoOn(float seconds);
 	// Adds up the worth of the cells one by one, then starts the next action. STOP skips to the total.
 	Routine PayOut();
 	virtual int64_t CoinsAt(int cell) { return SymbolAt(cell).worth; }
-	// Shows how a symbol's worth goes to the sum, within so many seconds.
+	// Shows how the worth of that cell's symbol goes to the sum, within these seconds.
 	virtual void SendToSum(int, float) {}
 
 	static MachineModel &Model() { return MachineModel::Current(); }

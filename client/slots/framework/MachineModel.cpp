@@ -18,24 +18,6 @@ void MachineModel::SetupResultData()
 	ParseWinLines(model.winLines);
 }
 
-bool MachineModel::HasCell(WinSymbolWrapper1 cell) const
-{
-	return cell.ColumnIndex >= 0 && cell.RowIndex >= 0 && size_t(cell.ColumnIndex) < results.size() &&
-		size_t(cell.RowIndex) < results[size_t(cell.ColumnIndex)].size();
-}
-
-// Cells outside the reels are dropped.
-void MachineModel::ParseWinLines(const Json &lines)
-{
-	wins.clear();
-	for(const Json &value : lines.Items()) {
-		Win win = ReadWin(value);
-		erase_if(win.cells, [&](WinSymbolWrapper1 cell) { return !HasCell(cell); });
-		if(!win.cells.empty())
-			wins.push_back(std::move(win));
-	}
-}
-
 void MachineModel::GenerateNewSpinData()
 {
 	const SlotsModel &model = SlotsModel::Inst();
@@ -85,6 +67,21 @@ MachineModel::CellView MachineModel::GetResultSymbol(int column, int row)
 	return view;
 }
 
+vector<float> MachineModel::GetDelayStopTimeList() const
+{
+	vector<float> delays;
+	float delay = 0;
+	bool hasNearWin = false;
+	for(int column = 0; column < int(results.size()); ++column) {
+		delays.push_back(delay);
+		// No reel follows the last one, so it causes no wait.
+		const bool waits = column > 0 && column + 1 < int(results.size()) && IsNearWin(column);
+		hasNearWin |= waits;
+		delay += waits ? stopIntervals.nearWinSeconds : stopIntervals.usualSeconds;
+	}
+	return hasNearWin ? delays : vector<float>();
+}
+
 int MachineModel::CountSymbols(int first, int last, int lastColumn) const
 {
 	int count = 0;
@@ -109,21 +106,6 @@ int MachineModel::CountReelsWith(int first, int last, int column) const
 	return bringsMore(column) ? reels : 0;
 }
 
-vector<float> MachineModel::GetDelayStopTimeList() const
-{
-	vector<float> delays;
-	float delay = 0;
-	bool hasNearWin = false;
-	for(int column = 0; column < int(results.size()); ++column) {
-		delays.push_back(delay);
-		// No reel follows the last one, so it causes no wait.
-		const bool waits = column > 0 && column + 1 < int(results.size()) && IsNearWin(column);
-		hasNearWin |= waits;
-		delay += waits ? nearWinSeconds : stopIntervalSeconds;
-	}
-	return hasNearWin ? delays : vector<float>();
-}
-
 Text MachineModel::CommonSound(const Text &name)
 {
 	static const map<Text, Text> FILES{
@@ -145,6 +127,24 @@ Text MachineModel::FileOf(const map<Text, Text> &files, const Text &name)
 	return found == files.end() ? "" : found->second;
 }
 
+bool MachineModel::HasCell(WinSymbolWrapper1 cell) const
+{
+	return cell.ColumnIndex >= 0 && cell.RowIndex >= 0 && size_t(cell.ColumnIndex) < results.size() &&
+		size_t(cell.RowIndex) < results[size_t(cell.ColumnIndex)].size();
+}
+
+// Cells outside the reels are dropped.
+void MachineModel::ParseWinLines(const Json &lines)
+{
+	wins.clear();
+	for(const Json &value : lines.Items()) {
+		Win win = ReadWin(value);
+		erase_if(win.cells, [&](WinSymbolWrapper1 cell) { return !HasCell(cell); });
+		if(!win.cells.empty())
+			wins.push_back(std::move(win));
+	}
+}
+
 void MachineSound(const Text &name, int pitchStep)
 {
 	if(Text file = MachineModel::Current().GetAudioFile(name); !file.empty())
@@ -152,6 +152,13 @@ void MachineSound(const Text &name, int pitchStep)
 }
 
 void MachineMusic(const Text &name) { SlotsAudio::PlayMachineMusic(MachineModel::Current().GetAudioFile(name)); }
+
+// Not during automatic spins: the next one comes before a single win could be shown.
+bool MachineModel::IsPlaySingleLineEffect() const
+{
+	const SlotsModel &model = SlotsModel::Inst();
+	return model.GetGameType() == NORMAL_GAME && !model.IsAutoSpin() && wins.size() > 1;
+}
 
 int64_t MachineModel::GetJackpotMultiple(const Text &type) const
 {
@@ -165,12 +172,5 @@ void MachineModel::ParseJackpots(const Json &result)
 		for(const auto &[type, multiple] : multiples->Members())
 			ReadValue(multiple, jackpotMultiple[type]);
 	}
-}
-
-// Not during automatic spins: the next one comes before a single win could be shown.
-bool MachineModel::IsPlaySingleLineEffect() const
-{
-	const SlotsModel &model = SlotsModel::Inst();
-	return model.GetGameType() == NORMAL_GAME && !model.IsAutoSpin() && wins.size() > 1;
 }
 }

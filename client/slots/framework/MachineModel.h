@@ -14,7 +14,7 @@ public:
 		std::vector<WinSymbolWrapper1> cells;
 	};
 
-	// What a cell shows.
+	// The symbol of a cell and its look.
 	struct CellView {
 		static constexpr int NOT_TALL = -1;
 
@@ -28,7 +28,7 @@ public:
 
 	// How often a reel tries to draw a symbol that is not tall. A strip may hold tall ones only.
 	static constexpr int MAX_TRIES = 100;
-	// As the last reel of a count: no reel is left out.
+	// Passed as `lastColumn` of a count, it includes all reels.
 	static constexpr int ALL_REELS = INT_MAX;
 	// The scatters needed for a feature.
 	static constexpr int NEEDED_SCATTERS = 3;
@@ -41,7 +41,14 @@ public:
 		return *playing;
 	}
 
+	// The time between two reel stops, and before a reel that is worth waiting for.
+	struct StopIntervals {
+		float usualSeconds = 0.3f;
+		float nearWinSeconds = 2.5f;
+	};
+
 	void BeginToPlay();
+	void SetStopIntervals(StopIntervals intervals) { stopIntervals = intervals; }
 
 	// Reads the parts of a reply that only this machine knows.
 	virtual void ParseTableCall(const Json &) {}
@@ -96,7 +103,7 @@ public:
 	virtual int CountCoins(int = ALL_REELS) const { return 0; }
 	bool AreAllCellsHeld() const { return !results.empty() && CountCoins() == int(results.size()) * RowCount(); }
 
-	// What the jackpot pays, in multiples of the bet; 0 for one that the machine lacks.
+	// The payout of a jackpot, in multiples of the bet; 0 if the machine does not have it.
 	int64_t GetJackpotMultiple(const Text &type) const;
 	int64_t GetJackpot(const Text &type) const { return SlotsModel::Inst().GetBetPower() * GetJackpotMultiple(type); }
 
@@ -108,8 +115,6 @@ public:
 	// The jackpot won on the wheel: "mini", "minor", "major" or "grand".
 	Text wheelJackpotType;
 	int64_t wheelJackpotWins = 0;
-	// The time between two reel stops, and before a reel that is worth waiting for.
-	float stopIntervalSeconds = 0.3f, nearWinSeconds = 2.5f;
 
 protected:
 	virtual Win ReadWin(const Json &value) const = 0;
@@ -123,6 +128,7 @@ protected:
 
 private:
 	static inline MachineModel *playing = nullptr;
+	StopIntervals stopIntervals;
 	// The strip of each reel, from which its rolling symbols come.
 	std::vector<SlotsColumnData> columnDatas;
 };

@@ -9,6 +9,54 @@
 #include "View.h"
 
 namespace NS_SLOTS {
+void MachineView::OnParseTableCall(Args args) { Model().ParseTableCall(args.At(0).As<Json>()); }
+
+void MachineView::OnEventGameStatusChanged(Args)
+{
+	SlotsModel &model = SlotsModel::Inst();
+	Ref<ReelGame> reels = Reels();
+	if(model.GetGameStatus() == BACK_ERROR && reels)
+		return reels->StopWithoutResult();
+	if(model.GetGameStatus() != BACK_CORRECT)
+		return;
+
+	Model().SetupResultData();
+	if(reels)
+		QueueWin();
+
+	switch(model.GetGameType()) {
+		case FREE_GAME: ProcessFreeGame(); break;
+		case BONUS_GAME: ProcessBonusGame(); break;
+		case FORTUNE_GAME: ProcessFortuneGame(); break;
+		default: ProcessNormalGame();
+	}
+
+	// Listeners add here what they want to show after the result.
+	EventCenter::Trigger("evt_slots_result_queued");
+	if(reels)
+		reels->SetupResult();
+}
+
+void MachineView::OnSwitchGameType(Args args) { SwitchToGame(args.At(0).As<SLOTS_GAME_TYPES>()); }
+
+void MachineView::OnSpecialGameEffect(Args args)
+{
+	SLOTS_SWITCH_GAME_TYPE effect = args.At(0).As<SLOTS_SWITCH_GAME_TYPE>();
+	OpenWindow(effect == NORMAL_TO_FREE && SlotsModel::Inst().hasOpenChoice ? chooser : WindowFor(effect));
+}
+
+Text MachineView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
+{
+	switch(effect) {
+		case NORMAL_TO_FREE: return "TransToFreeGame";
+		case FREE_TO_NORMAL: return "FreeGameWin";
+		case FREE_TO_FREE: return "FreeGameAdd";
+		case FORTUNE_TO_NORMAL:
+		case FORTUNE_TO_FREE: return "WinJackpotWindow";
+		default: return "";
+	}
+}
+
 // The reels are created after this and show the result.
 void MachineView::OnCreate()
 {
@@ -45,52 +93,6 @@ void MachineView::OnStart()
 	CallIn(&MachineView::StartQueue, ENTRY_SECONDS);
 }
 
-// The queue starts only when no window is open.
-void MachineView::StartQueue()
-{
-	if(Popup::IsAnyOpen())
-		CallIn(&MachineView::StartQueue, ENTRY_SECONDS);
-	else
-		StartNextAction();
-}
-
-void MachineView::StartNextAction() { SlotsActionMgr::Inst().refreshActionArray(); }
-void MachineView::Queue(const char *evt, Variant info) { SlotsActionMgr::Inst().addOneAction(evt, std::move(info)); }
-
-void MachineView::QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME_TYPES type)
-{
-	Queue("evt_special_game_effect", effect);
-	Queue("evt_switch_game_type", type);
-}
-
-void MachineView::OnParseTableCall(Args args) { Model().ParseTableCall(args.At(0).As<Json>()); }
-
-void MachineView::OnEventGameStatusChanged(Args)
-{
-	SlotsModel &model = SlotsModel::Inst();
-	Ref<ReelGame> reels = Reels();
-	if(model.GetGameStatus() == BACK_ERROR && reels)
-		return reels->StopWithoutResult();
-	if(model.GetGameStatus() != BACK_CORRECT)
-		return;
-
-	Model().SetupResultData();
-	if(reels)
-		QueueWin();
-
-	switch(model.GetGameType()) {
-		case FREE_GAME: ProcessFreeGame(); break;
-		case BONUS_GAME: ProcessBonusGame(); break;
-		case FORTUNE_GAME: ProcessFortuneGame(); break;
-		default: ProcessNormalGame();
-	}
-
-	// Listeners add here what they want to show after the result.
-	EventCenter::Trigger("evt_slots_result_queued");
-	if(reels)
-		reels->SetupResult();
-}
-
 // The winning cells show before a big win covers the reels; a smaller win counts beside them.
 void MachineView::QueueWin()
 {
@@ -119,24 +121,6 @@ void MachineView::ProcessNormalGame()
 		QueueBonus(NORMAL_TO_BONUS);
 	else if(SlotsModel::Inst().IsFortuneGame())
 		QueueFortune(NORMAL_TO_FORTUNE);
-}
-
-void MachineView::QueueBonus(SLOTS_SWITCH_GAME_TYPE effect)
-{
-	QueueBonusSymbols();
-	QueueSwitch(effect, BONUS_GAME);
-}
-
-void MachineView::QueueFortune(SLOTS_SWITCH_GAME_TYPE effect)
-{
-	QueueFortuneSymbols();
-	QueueSwitch(effect, FORTUNE_GAME);
-}
-
-void MachineView::QueueScatters()
-{
-	if(Model().HasEnoughScatters())
-		Queue("evt_get_free_game_effect");
 }
 
 void MachineView::ProcessFreeGame()
@@ -183,16 +167,70 @@ void MachineView::ProcessFortuneGame()
 	SlotsWinActionsHandler::AddWinActions(model.once_win_chip);
 }
 
-Text MachineView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
+void MachineView::QueueScatters()
 {
-	switch(effect) {
-		case NORMAL_TO_FREE: return "TransToFreeGame";
-		case FREE_TO_NORMAL: return "FreeGameWin";
-		case FREE_TO_FREE: return "FreeGameAdd";
-		case FORTUNE_TO_NORMAL:
-		case FORTUNE_TO_FREE: return "WinJackpotWindow";
-		default: return "";
-	}
+	if(Model().HasEnoughScatters())
+		Queue("evt_get_free_game_effect");
+}
+
+void MachineView::SwitchToGame(SLOTS_GAME_TYPES type)
+{
+	const bool isForReels = type == NORMAL_GAME || type == FREE_GAME;
+	SlotsModel::Inst().SetGameStatus(ENTER);
+	SlotsModel::Inst().SetGameType(type);
+	if(isForReels)
+		Model().GenerateNewSpinData();
+
+	// A game with a template has its own music, even when it lies over the reels.
+	game->Cancel(&ReelGame::PlayMusic);
+	const bool isOpen = OpenGame(type);
+	if(isForReels && !otherGame)
+		game->SwitchGameType();
+
+	// The bonus or fortune game may have been won with the last free game.
+	if(type == FREE_GAME)
+		QueueFreeEnd();
+
+	// A window starts the next action itself when it closes.
+	if(!isOpen || otherGame)
+		CallIn(&MachineView::StartNextAction, ENTRY_SECONDS);
+}
+
+void MachineView::Queue(const char *evt, Variant info) { SlotsActionMgr::Inst().addOneAction(evt, std::move(info)); }
+
+void MachineView::QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME_TYPES type)
+{
+	Queue("evt_special_game_effect", effect);
+	Queue("evt_switch_game_type", type);
+}
+
+void MachineView::StartNextAction() { SlotsActionMgr::Inst().refreshActionArray(); }
+
+// The queue starts only when no window is open.
+void MachineView::StartQueue()
+{
+	if(Popup::IsAnyOpen())
+		CallIn(&MachineView::StartQueue, ENTRY_SECONDS);
+	else
+		StartNextAction();
+}
+
+void MachineView::QueueBonus(SLOTS_SWITCH_GAME_TYPE effect)
+{
+	QueueBonusSymbols();
+	QueueSwitch(effect, BONUS_GAME);
+}
+
+void MachineView::QueueFortune(SLOTS_SWITCH_GAME_TYPE effect)
+{
+	QueueFortuneSymbols();
+	QueueSwitch(effect, FORTUNE_GAME);
+}
+
+void MachineView::OpenWindow(const Text &window)
+{
+	if(window.empty() || !Popup::Show(Slots::Bundle("prefab"), window))
+		StartNextAction();
 }
 
 Text MachineView::TemplateOf(SLOTS_GAME_TYPES type) const
@@ -222,43 +260,6 @@ bool MachineView::OpenGame(SLOTS_GAME_TYPES type)
 	if(wasReplaced && !otherGame)
 		game->reels->RefreshSymbols();
 	return bool(opened);
-}
-
-void MachineView::OnSwitchGameType(Args args) { SwitchToGame(args.At(0).As<SLOTS_GAME_TYPES>()); }
-
-void MachineView::SwitchToGame(SLOTS_GAME_TYPES type)
-{
-	const bool isForReels = type == NORMAL_GAME || type == FREE_GAME;
-	SlotsModel::Inst().SetGameStatus(ENTER);
-	SlotsModel::Inst().SetGameType(type);
-	if(isForReels)
-		Model().GenerateNewSpinData();
-
-	// A game with a template has its own music, even when it lies over the reels.
-	game->Cancel(&ReelGame::PlayMusic);
-	const bool isOpen = OpenGame(type);
-	if(isForReels && !otherGame)
-		game->SwitchGameType();
-
-	// The bonus or fortune game may have been won with the last free game.
-	if(type == FREE_GAME)
-		QueueFreeEnd();
-
-	// A window starts the next action itself when it closes.
-	if(!isOpen || otherGame)
-		CallIn(&MachineView::StartNextAction, ENTRY_SECONDS);
-}
-
-void MachineView::OnSpecialGameEffect(Args args)
-{
-	SLOTS_SWITCH_GAME_TYPE effect = args.At(0).As<SLOTS_SWITCH_GAME_TYPE>();
-	OpenWindow(effect == NORMAL_TO_FREE && SlotsModel::Inst().hasOpenChoice ? chooser : WindowFor(effect));
-}
-
-void MachineView::OpenWindow(const Text &window)
-{
-	if(window.empty() || !Popup::Show(Slots::Bundle("prefab"), window))
-		StartNextAction();
 }
 
 REFLECT(MachineView, Component)

@@ -8,12 +8,6 @@ namespace NS_SLOTS {
 void NumberRolling::OnCreate() { reel->CreateController(nullptr, {this, &NumberRolling::OnSymbolUpdate}); }
 void NumberRolling::OnFrame() { reel->UpdateController(Time::FrameTime()); }
 
-void NumberRolling::OnSymbolUpdate(SymbolInfo info)
-{
-	int number = info.ResultRowIndex == SymbolInfo::ROLLING ? rolling.GetNextViewSymbolID() : result;
-	info.SymbolObj->Get<LabelBase>()->text = number ? sign + to_string(number) : "?";
-}
-
 void NumberRolling::PlayRolling(vector<int> numbers)
 {
 	rolling.GenerateNewSpinData(std::move(numbers));
@@ -25,6 +19,12 @@ void NumberRolling::StopRolling(int number)
 	result = number;
 	reel->SetupResultDataOK();
 	reel->StopRolling();
+}
+
+void NumberRolling::OnSymbolUpdate(SymbolInfo info)
+{
+	int number = info.ResultRowIndex == SymbolInfo::ROLLING ? rolling.GetNextViewSymbolID() : result;
+	info.SymbolObj->Get<LabelBase>()->text = number ? sign + to_string(number) : "?";
 }
 
 REFLECT(NumberRolling, Component) { FIELDS(reel, sign); }

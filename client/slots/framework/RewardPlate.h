@@ -14,11 +14,11 @@ public:
 	List<Ref<Node>> plates;
 	Ref<LabelBase> number;
 	Ref<Animator> anim;
-	// What the plate shows. A template may set it.
+	// The number on the plate. A template may set it.
 	int32_t multiple = 0;
 };
 
-// The machine's jackpots at the present bet. Each child is named after its jackpot and has a "number".
+// The machine's jackpots at the current bet. Each child is named after its jackpot and has a "number".
 class JackpotPlates : public Component {
 public:
 	void OnStart() override { ShowJackpots(); }

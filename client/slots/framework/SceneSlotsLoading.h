@@ -18,7 +18,7 @@ public:
 	static void LoadScene(const Text &target);
 	void OnStart() override;
 
-	// Where the last LoadScene leads to.
+	// The machine to which the last LoadScene leads.
 	static inline PerPlayer<Text> enterSlotsGame;
 };
 }

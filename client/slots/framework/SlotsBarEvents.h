@@ -17,7 +17,7 @@ struct ZeroWinShown {
 	bool isShown = false, refreshes = false;
 };
 
-// "evt_customize_win_effect": adds to the win, counting for so many seconds.
+// "evt_customize_win_effect": adds coins to the win, and counts them up within some seconds.
 struct WinAdded {
 	int64_t coins = 0;
 	float seconds = 0;

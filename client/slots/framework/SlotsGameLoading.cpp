@@ -20,21 +20,6 @@ void SlotsGameLoading::OnStart()
 	ViewPreloader::Begin(node, {{"slots_common_game_ui", "UIBottomFrame"}, {Slots::Bundle("prefab"), "GameView"}});
 }
 
-void SlotsGameLoading::SendRequest() { SlotsMsgFactory::SlotsGameQuickStart(SLOTS_PLAY_MODE_TYPES::NORMAL_MODE); }
-
-void SlotsGameLoading::ShowMachine()
-{
-	const Text &machine = SceneSlotsLoading::enterSlotsGame;
-	if(Text background = Asset::LoadSprite("atlas_" + machine + "_loading_bg", machine + "_loading_bg"); !background.empty())
-		loadBg->sprite = background;
-	if(Ref<Node> shown = Asset::LoadPrefab(face, "slots_entrance", machine)) {
-		if(Ref<Node> ground = shown->Find("ground"))
-			ground->SetActive(false);
-		if(Ref<Node> name = shown->Find("name"))
-			name->Get<Label>()->text = Config::Str("game_type_" + std::to_string(Slots::GAME_ID));
-	}
-}
-
 void SlotsGameLoading::OnFrame()
 {
 	if(isFull)
@@ -52,6 +37,22 @@ void SlotsGameLoading::OnEventTableInfoBack(Args)
 	EnterSlotsGameScene();
 }
 
+void SlotsGameLoading::OnServerError(Args) { GiveUp("string_fail_exception"); }
+void SlotsGameLoading::OnNotConnected(Args) { GiveUp(RequestRetry::SLOW_MESSAGE); }
+
+void SlotsGameLoading::ShowMachine()
+{
+	const Text &machine = SceneSlotsLoading::enterSlotsGame;
+	if(Text background = Asset::LoadSprite("atlas_" + machine + "_loading_bg", machine + "_loading_bg"); !background.empty())
+		loadBg->sprite = background;
+	if(Ref<Node> shown = Asset::LoadPrefab(face, "slots_entrance", machine)) {
+		if(Ref<Node> ground = shown->Find("ground"))
+			ground->SetActive(false);
+		if(Ref<Node> name = shown->Find("name"))
+			name->Get<Label>()->text = Config::Str("game_type_" + std::to_string(Slots::GAME_ID));
+	}
+}
+
 void SlotsGameLoading::EnterSlotsGameScene()
 {
 	if(!tableInfoBack || !isFull)
@@ -60,8 +61,7 @@ void SlotsGameLoading::EnterSlotsGameScene()
 	LoadScene("slotsGame");
 }
 
-void SlotsGameLoading::OnServerError(Args) { GiveUp("string_fail_exception"); }
-void SlotsGameLoading::OnNotConnected(Args) { GiveUp(RequestRetry::SLOW_MESSAGE); }
+void SlotsGameLoading::SendRequest() { SlotsMsgFactory::SlotsGameQuickStart(SLOTS_PLAY_MODE_TYPES::NORMAL_MODE); }
 
 void SlotsGameLoading::GiveUp(const char *why)
 {

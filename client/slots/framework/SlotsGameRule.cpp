@@ -24,6 +24,8 @@ void SlotsGameRule::OnStart()
 	TurnPages(0);
 }
 
+void SlotsGameRule::OnBtnExit() { CloseWindow(); }
+
 void SlotsGameRule::TurnPages(int by)
 {
 	pages->TurnPages(by);
@@ -31,8 +33,6 @@ void SlotsGameRule::TurnPages(int by)
 	if(by)
 		SlotsAudio::PlayEffect("ui_switch");
 }
-
-void SlotsGameRule::OnBtnExit() { CloseWindow(); }
 
 REFLECT(GameRule, Component) {}
 

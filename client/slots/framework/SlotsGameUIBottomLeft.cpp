@@ -6,17 +6,7 @@
 #include "SlotsLevelModel.h"
 
 namespace NS_SLOTS {
-void SlotsGameUIBottomLeft::ShowEntry()
-{
-	showsDailyDash = SlotsLevelModel::Inst().IsDailyDashOpen();
-	Go_btnRule->SetActive(!showsDailyDash);
-	Go_dialyDashInGame->SetActive(showsDailyDash);
-}
-
 void SlotsGameUIBottomLeft::OnBtnRule() { Popup::Show("slots_common_game_rule", "Rule"); }
-
-// The daily dash button requests its tasks itself when it appears.
-void SlotsGameUIBottomLeft::OnDailyDashUnlock(Args) { ShowEntry(); }
 
 // The new level may have opened the daily dash.
 void SlotsGameUIBottomLeft::OnLevelUpEnd(Args)
@@ -25,11 +15,21 @@ void SlotsGameUIBottomLeft::OnLevelUpEnd(Args)
 		EventCenter::Trigger("evt_daily_dash_unlock");
 }
 
+// The daily dash button requests its tasks itself when it appears.
+void SlotsGameUIBottomLeft::OnDailyDashUnlock(Args) { ShowEntry(); }
+
 // While the daily dash button is hidden, no other listener starts the next action.
 void SlotsGameUIBottomLeft::OnDailyTaskAnim(Args)
 {
 	if(!showsDailyDash)
 		SlotsActionMgr::Inst().refreshActionArray();
+}
+
+void SlotsGameUIBottomLeft::ShowEntry()
+{
+	showsDailyDash = SlotsLevelModel::Inst().IsDailyDashOpen();
+	Go_btnRule->SetActive(!showsDailyDash);
+	Go_dialyDashInGame->SetActive(showsDailyDash);
 }
 
 REFLECT(SlotsGameUIBottomLeft, Component)

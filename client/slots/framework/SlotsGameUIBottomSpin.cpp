@@ -16,46 +16,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-void SlotsGameUIBottomSpin::FollowStatus()
-{
-	const SlotsModel &model = SlotsModel::Inst();
-	if(status != model.GetGameStatus()) {
-		status = model.GetGameStatus();
-		canStop = status == BACK_CORRECT;
-	}
-	const bool isNormal = model.GetGameType() == NORMAL_GAME;
-	isDue = false;
-	Cancel(&SlotsGameUIBottomSpin::SpinByItself);
-	TMP_autoCount->text = to_string(model.autoSpinCount);
-
-	// A spin counts as soon as it starts.
-	if(model.GetGameType() == FREE_GAME) {
-		const int started = status == STARTED ? 1 : 0;
-		WriteFreeCount({
-			.left = model.free_game_left_count - started - model.UnshownFreeGames(),
-			.total = model.fg_count_total - model.UnshownFreeGames(),
-		});
-	}
-
-	if(isNormal && model.IsAutoSpin())
-		ModifySpinButtonsState(Btn_stopUp, true);
-	else if(canStop || status == STARTED || status == BACK_CORRECT)
-		ModifySpinButtonsState(Btn_stop, canStop && !isHeld);
-	else
-		ModifySpinButtonsState(isNormal ? Btn_spinWithAuto : Btn_spin, CanTurnWheel() || (status == READY && !model.isStale && !isHeld));
-}
-
-void SlotsGameUIBottomSpin::ModifySpinButtonsState(Ref<Button> shown, bool enabled)
-{
-	if(isHideSpinBtns)
-		shown = Btn_leftCountInSpecial;
-	for(Ref<Button> button : {Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial})
-		button->node->SetActive(button == shown);
-	shown->interactable = enabled;
-	// The count of free games is there to be read.
-	shown->node->Get<CanvasGroup>()->alpha = enabled || shown == Btn_leftCountInSpecial ? 1 : 0.75f;
-}
-
 void SlotsGameUIBottomSpin::OnBtnSpinWithAuto()
 {
 	if(isPicking)
@@ -71,10 +31,38 @@ void SlotsGameUIBottomSpin::OnBtnSpin()
 		Spin();
 }
 
-void SlotsGameUIBottomSpin::OnWheelWaits(Args args)
+void SlotsGameUIBottomSpin::OnBtnStopUp() { EndAuto(); }
+
+void SlotsGameUIBottomSpin::OnBtnLeftCountInSpecial()
 {
-	wheel = args.At(0).As<Ref<Button>>();
-	FollowStatus();
+	if(canStop)
+		StopReels();
+	else
+		Spin();
+}
+
+void SlotsGameUIBottomSpin::OnBtnAuto(int count)
+{
+	ShowPicker(false);
+	SlotsModel::Inst().BeginAutoSpins(count);
+	SpinByItself();
+}
+
+void SlotsGameUIBottomSpin::OnTriggerAutoSpin(Args)
+{
+	if(Btn_spinWithAuto->interactable && SlotsModel::Inst().GetGameType() == NORMAL_GAME)
+		ShowPicker(true);
+}
+
+// A tap on the reels presses the button that the bar shows. Only a tap on the button itself would click.
+void SlotsGameUIBottomSpin::OnMachineClick(Args)
+{
+	for(Ref<Button> button : {Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial}) {
+		if(!button->node->IsActive() || !button->interactable)
+			continue;
+		SlotsAudio::PlayEffect(button->sound);
+		return button->Press();
+	}
 }
 
 void SlotsGameUIBottomSpin::OnCanStop(Args args)
@@ -86,50 +74,118 @@ void SlotsGameUIBottomSpin::OnCanStop(Args args)
 		FollowStatus();
 }
 
+void SlotsGameUIBottomSpin::OnShowFreeCount(Args args)
+{
+	TMP_leftCount->text = args.At(0).ToText();
+	ShowCounter(true);
+	FollowStatus();
+}
+
+void SlotsGameUIBottomSpin::OnUpdateFreeCount(Args args) { WriteFreeCount(ReadArgs<FreeSpinCount>(args)); }
+
+void SlotsGameUIBottomSpin::OnWheelWaits(Args args)
+{
+	wheel = args.At(0).As<Ref<Button>>();
+	FollowStatus();
+}
+
+void SlotsGameUIBottomSpin::FollowStatus()
+{
+	const SlotsModel &model = SlotsModel::Inst();
+	if(status != model.GetGameStatus()) {
+		status = model.GetGameStatus();
+		canStop = status == BACK_CORRECT;
+	}
+	const bool isNormal = model.GetGameType() == NORMAL_GAME;
+	if(hold == Hold::SPIN_DUE)
+		hold = Hold::NO_SPIN_DUE;
+	Cancel(&SlotsGameUIBottomSpin::SpinByItself);
+	TMP_autoCount->text = to_string(model.autoSpinCount);
+
+	// A spin counts as soon as it starts.
+	if(model.GetGameType() == FREE_GAME) {
+		const int started = status == STARTED ? 1 : 0;
+		WriteFreeCount({
+			.left = model.free_game_left_count - started - model.UnshownFreeGames(),
+			.total = model.fg_count_total - model.UnshownFreeGames(),
+		});
+	}
+
+	if(isNormal && model.IsAutoSpin())
+		ModifySpinButtonsState(Btn_stopUp, true);
+	else if(canStop || status == STARTED || status == BACK_CORRECT)
+		ModifySpinButtonsState(Btn_stop, canStop && !IsHeld());
+	else {
+		const bool canSpin = status == READY && !model.isStale && !IsHeld();
+		ModifySpinButtonsState(isNormal ? Btn_spinWithAuto : Btn_spin, canSpin || CanTurnWheel());
+	}
+}
+
+void SlotsGameUIBottomSpin::ShowCounter(bool on)
+{
+	isHideSpinBtns = on;
+	if(isPicking)
+		ShowPicker(false);
+}
+
+void SlotsGameUIBottomSpin::AddSpin()
+{
+	EventCenter::Trigger("EVT_UPDATE_FREE_COUNT", ToArgs(FreeSpinCount{.left = freeCount.left + 1, .total = freeCount.total + 1}));
+}
+
 void SlotsGameUIBottomSpin::SetHeld(bool on)
 {
 	const bool wasDue = IsSpinDue();
-	isHeld = on;
+	hold = on ? Hold::NO_SPIN_DUE : Hold::NONE;
 	FollowStatus();
-	isDue = on && wasDue;
-	if(!on && wasDue)
+	if(wasDue && on)
+		hold = Hold::SPIN_DUE;
+	else if(wasDue)
 		SpinAgain(0);
 }
 
 void SlotsGameUIBottomSpin::SpinAgain(float pause)
 {
 	EventCenter::Trigger("evt_start_pause_after_ready");
-	isDue = isHeld;
-	if(!isHeld)
+	if(IsHeld())
+		hold = Hold::SPIN_DUE;
+	else
 		CallIn(&SlotsGameUIBottomSpin::SpinByItself, pause);
 }
 
-void SlotsGameUIBottomSpin::SpinByItself()
+void SlotsGameUIBottomSpin::WriteFreeCount(FreeSpinCount count)
 {
-	SlotsModel &model = SlotsModel::Inst();
-	if(model.GetGameType() == NORMAL_GAME && model.IsAutoSpin())
-		model.CountAutoSpin();
-	Spin();
+	freeCount = count;
+	TMP_leftCount->text = to_string(count.left) + " / " + to_string(count.total);
 }
 
-void SlotsGameUIBottomSpin::Spin()
+void SlotsGameUIBottomSpin::ModifySpinButtonsState(Ref<Button> shown, bool enabled)
 {
-	Cancel(&SlotsGameUIBottomSpin::SpinByItself);
-	SlotsModel &model = SlotsModel::Inst();
-	if(model.GetGameStatus() != READY || isHeld || model.isStale)
-		return;
-	// The player has yet to choose a feature: the new table offers the choice again.
-	if(model.hasOpenChoice)
-		return SlotsGameView::RequestTable();
-	if(model.GetGameType() == NORMAL_GAME && Me::gold < model.GetBetPower()) {
-		EndAuto();
-		return OfferLowerBet();
-	}
+	if(isHideSpinBtns)
+		shown = Btn_leftCountInSpecial;
+	for(Ref<Button> button : {Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial})
+		button->node->SetActive(button == shown);
+	shown->interactable = enabled;
+	// The count of free games is there to be read.
+	shown->node->Get<CanvasGroup>()->alpha = enabled || shown == Btn_leftCountInSpecial ? 1 : 0.75f;
+}
 
-	EventCenter::Trigger("evt_start_spin");
-	// Set first, because the reply may arrive during the request.
-	model.SetGameStatus(STARTED);
-	SlotsMsgFactory::GameSpin(model.GetBetPower());
+void SlotsGameUIBottomSpin::ShowPicker(bool on)
+{
+	isPicking = on;
+	Anim_autoNode->Play(on ? "auto_num_show" : "auto_num_hide");
+	if(!on)
+		return;
+	if(Ref<Node> shelf = Anim_autoNode->node->Find("shelf")) {
+		shelf->SetActive(true);
+		NoticeQueue::BlockWhileShown(shelf);
+	}
+}
+
+void SlotsGameUIBottomSpin::EndAuto()
+{
+	SlotsModel::Inst().EndAutoSpins();
+	EventCenter::Trigger("evt_auto_spin_end");
 }
 
 // Proposes a lower bet if the player can pay for one. No shop opens while free coins are available.
@@ -157,91 +213,40 @@ void SlotsGameUIBottomSpin::LowerBet()
 
 void SlotsGameUIBottomSpin::AskForCoins() { EventCenter::Trigger("evt_slots_short_of_coins", {"chip"}); }
 
+void SlotsGameUIBottomSpin::SpinByItself()
+{
+	SlotsModel &model = SlotsModel::Inst();
+	if(model.GetGameType() == NORMAL_GAME && model.IsAutoSpin())
+		model.CountAutoSpin();
+	Spin();
+}
+
+void SlotsGameUIBottomSpin::Spin()
+{
+	Cancel(&SlotsGameUIBottomSpin::SpinByItself);
+	SlotsModel &model = SlotsModel::Inst();
+	if(model.GetGameStatus() != READY || IsHeld() || model.isStale)
+		return;
+	// The player has yet to choose a feature: the new table offers the choice again.
+	if(model.hasOpenChoice)
+		return SlotsGameView::RequestTable();
+	if(model.GetGameType() == NORMAL_GAME && Me::gold < model.GetBetPower()) {
+		EndAuto();
+		return OfferLowerBet();
+	}
+
+	EventCenter::Trigger("evt_start_spin");
+	// Set first, because the reply may arrive during the request.
+	model.SetGameStatus(STARTED);
+	SlotsMsgFactory::GameSpin(model.GetBetPower());
+}
+
 void SlotsGameUIBottomSpin::StopReels()
 {
 	canStop = false;
 	if(SlotsModel::Inst().GetGameType() != NORMAL_GAME || !SlotsModel::Inst().IsAutoSpin())
 		ModifySpinButtonsState(Btn_stop, false);
 	EventCenter::Trigger("evt_stop_spin");
-}
-
-void SlotsGameUIBottomSpin::OnBtnStopUp() { EndAuto(); }
-
-void SlotsGameUIBottomSpin::EndAuto()
-{
-	SlotsModel::Inst().EndAutoSpins();
-	EventCenter::Trigger("evt_auto_spin_end");
-}
-
-void SlotsGameUIBottomSpin::OnBtnLeftCountInSpecial()
-{
-	if(canStop)
-		StopReels();
-	else
-		Spin();
-}
-
-void SlotsGameUIBottomSpin::OnTriggerAutoSpin(Args)
-{
-	if(Btn_spinWithAuto->interactable && SlotsModel::Inst().GetGameType() == NORMAL_GAME)
-		ShowPicker(true);
-}
-
-void SlotsGameUIBottomSpin::OnBtnAuto(int count)
-{
-	ShowPicker(false);
-	SlotsModel::Inst().BeginAutoSpins(count);
-	SpinByItself();
-}
-
-void SlotsGameUIBottomSpin::ShowPicker(bool on)
-{
-	isPicking = on;
-	Anim_autoNode->Play(on ? "auto_num_show" : "auto_num_hide");
-	if(!on)
-		return;
-	if(Ref<Node> shelf = Anim_autoNode->node->Find("shelf")) {
-		shelf->SetActive(true);
-		NoticeQueue::BlockWhileShown(shelf);
-	}
-}
-
-// A tap on the reels presses the button that the bar shows. Only a tap on the button itself would click.
-void SlotsGameUIBottomSpin::OnMachineClick(Args)
-{
-	for(Ref<Button> button : {Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial}) {
-		if(!button->node->IsActive() || !button->interactable)
-			continue;
-		SlotsAudio::PlayEffect(button->sound);
-		return button->Press();
-	}
-}
-
-void SlotsGameUIBottomSpin::ShowCounter(bool on)
-{
-	isHideSpinBtns = on;
-	if(isPicking)
-		ShowPicker(false);
-}
-
-void SlotsGameUIBottomSpin::OnShowFreeCount(Args args)
-{
-	TMP_leftCount->text = args.At(0).ToText();
-	ShowCounter(true);
-	FollowStatus();
-}
-
-void SlotsGameUIBottomSpin::OnUpdateFreeCount(Args args) { WriteFreeCount(ReadArgs<FreeSpinCount>(args)); }
-
-void SlotsGameUIBottomSpin::WriteFreeCount(FreeSpinCount count)
-{
-	freeCount = count;
-	TMP_leftCount->text = to_string(count.left) + " / " + to_string(count.total);
-}
-
-void SlotsGameUIBottomSpin::AddSpin()
-{
-	EventCenter::Trigger("EVT_UPDATE_FREE_COUNT", ToArgs(FreeSpinCount{.left = freeCount.left + 1, .total = freeCount.total + 1}));
 }
 
 REFLECT(SlotsGameUIBottomSpin, Component)

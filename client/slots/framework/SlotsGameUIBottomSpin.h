@@ -58,8 +58,9 @@ private:
 	void SpinByItself();
 	void Spin();
 	void StopReels();
+	bool IsHeld() const { return hold != Hold::NONE; }
 	// A spin waits for its pause to end, or for its release.
-	bool IsSpinDue() { return isDue || IsPending(&SlotsGameUIBottomSpin::SpinByItself); }
+	bool IsSpinDue() const { return hold == Hold::SPIN_DUE || IsPending(&SlotsGameUIBottomSpin::SpinByItself); }
 	bool CanTurnWheel() const { return wheel && wheel->IsInteractable(); }
 
 	// The player picks the number of automatic spins.
@@ -68,8 +69,9 @@ private:
 	bool isHideSpinBtns = false;
 	// Whether STOP would have an effect.
 	bool canStop = false;
-	// Spins are held, and one of them is due.
-	bool isHeld = false, isDue = false;
+	// Whether spins are held, and whether one of them is due.
+	enum class Hold { NONE, NO_SPIN_DUE, SPIN_DUE };
+	Hold hold = Hold::NONE;
 	// The button of the machine's wheel: SPIN turns the wheel, too.
 	Ref<Button> wheel;
 	SLOTS_GAME_STATUS status = NONE;

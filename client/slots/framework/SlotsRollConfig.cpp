@@ -10,11 +10,14 @@ void SlotsRollConfig::OnCreate()
 	reels->BounceRatio = m_s_bounce;
 	reels->BounceTime = float(m_t_bounce) / 1000;
 	reels->IntervalStopTime = float(m_t_gap) / 1000;
+
 	// After `minTurnSeconds`, the symbols of the result still have to come in.
 	game->minTurnSeconds = float(m_t_down) / 1000 - symbol * float(reels->SymbolPoolSize);
-	MachineModel &model = MachineModel::Current();
-	model.stopIntervalSeconds = reels->IntervalStopTime;
-	model.nearWinSeconds = float(m_t_anticipation) / 1000;
+	MachineModel::Current().SetStopIntervals({
+		.usualSeconds = reels->IntervalStopTime,
+		.nearWinSeconds = float(m_t_anticipation) / 1000,
+	});
+
 	// At this speed a missing frame is visible.
 	GameQuality::UseFrameRate(GameQuality::HIGH);
 }

@@ -11,9 +11,12 @@ Text SlotsUtils::FormatNum(int64_t num)
 		return Rivu::Readable::FormatNumber(num);
 	if(num < 1000)
 		return std::to_string(num);
-	int64_t unit = num < 1'000'000 ? 1000 : 1'000'000;
+
+	const bool isBelowMillion = num < 1'000'000;
+	const int64_t unit = isBelowMillion ? 1000 : 1'000'000;
+	const int decimals = num % unit ? 1 : 0;
 	char text[32];
-	snprintf(text, sizeof text, num % unit ? "%.1f%c" : "%.0f%c", double(num) / double(unit), unit == 1000 ? 'K' : 'M');
+	snprintf(text, sizeof text, "%.*f%c", decimals, double(num) / double(unit), isBelowMillion ? 'K' : 'M');
 	return text;
 }
 

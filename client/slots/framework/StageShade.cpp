@@ -21,7 +21,7 @@ public:
 	float buttonAlpha = 0.25f;
 
 private:
-	// As far as the darkest show wants it: one may begin before the last has gone.
+	// Fades the side buttons as far as the darkest of the running shows needs it.
 	static void FadeSideButtons()
 	{
 		constexpr float FADE_SECONDS = 0.4f;

@@ -21,24 +21,6 @@ void WheelGame::OnStart()
 // The wheel waits while a window is open.
 void WheelGame::OnFrame() { rotateController->SetEnabled(!Popup::IsAnyOpen()); }
 
-void WheelGame::Spin()
-{
-	Btn_spin->interactable = false;
-	EventCenter::Trigger("evt_wheel_waits", {Btn_spin});
-	rotateController->PlayRotate();
-	anim->Play("WheelGame_zhuan");
-	MachineSound("EFFECT_WHEEL_SPIN");
-	MachineSound("EFFECT_WHEEL_SPEED_UP");
-}
-
-void WheelGame::ActForPlayer()
-{
-	if(Btn_spin->interactable)
-		Spin();
-}
-
-void WheelGame::PlayWheelLoopAudio() { MachineSound("EFFECT_WHEEL_LOOP"); }
-
 void WheelGame::OnConstantFinish()
 {
 	Cancel(&WheelGame::PlayWheelLoopAudio);
@@ -52,6 +34,24 @@ void WheelGame::OnRotateFinish()
 	anim->Play("WheelGame_wait");
 	CallIn(&WheelGame::Hide, PRIZE_SECONDS);
 }
+
+void WheelGame::ActForPlayer()
+{
+	if(Btn_spin->interactable)
+		Spin();
+}
+
+void WheelGame::Spin()
+{
+	Btn_spin->interactable = false;
+	EventCenter::Trigger("evt_wheel_waits", {Btn_spin});
+	rotateController->PlayRotate();
+	anim->Play("WheelGame_zhuan");
+	MachineSound("EFFECT_WHEEL_SPIN");
+	MachineSound("EFFECT_WHEEL_SPEED_UP");
+}
+
+void WheelGame::PlayWheelLoopAudio() { MachineSound("EFFECT_WHEEL_LOOP"); }
 
 void WinJackpot::OnStart()
 {

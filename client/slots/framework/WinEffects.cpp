@@ -38,38 +38,6 @@ void WinEffects::Create(Ref<SlotsController> controller)
 	rims.Create(rim);
 }
 
-void WinEffects::HideWinEffect()
-{
-	Destroy(celebration);
-	cells.Hide();
-	rims.Hide();
-	for(auto &[name, copies] : spines)
-		copies.Hide();
-}
-
-// Loaded when the symbol wins for the first time.
-Ref<Node> WinEffects::ShowSpine(MachineModel::CellView view)
-{
-	SpineTemplate spine = SpineFor(view.code);
-	if(spine.name.empty())
-		return nullptr;
-	auto [found, isNew] = spines.try_emplace(spine.name);
-	if(isNew) {
-		if(Ref<Node> loaded = Asset::LoadPrefab(node, spine.bundle, spine.name))
-			found->second.Create(loaded);
-	}
-	if(!found->second)
-		return nullptr;
-
-	Ref<Node> shown = found->second.ShowNext();
-	shown->localScale = Vec3{1, 1, 1} * spineScale;
-	if(!spine.animation.empty())
-		shown->Get<Skeleton>()->Set(0, spine.animation, true);
-	if(Ref<Node> number = shown->Find("number"))
-		number->Get<LabelBase>()->text = view.worth ? SlotsUtils::FormatNum(view.worth) : "";
-	return shown;
-}
-
 void WinEffects::ShowWins(MachineModel &model, const vector<MachineModel::Win> &wins)
 {
 	Cells marked(size_t(reels->ColumnCount()), vector<int>(size_t(reels->SymbolViewCount)));
@@ -119,6 +87,15 @@ void WinEffects::Celebrate(MachineModel &model, const function<bool(int, int)> &
 	Destroy(burst);
 }
 
+void WinEffects::HideWinEffect()
+{
+	Destroy(celebration);
+	cells.Hide();
+	rims.Hide();
+	for(auto &[name, copies] : spines)
+		copies.Hide();
+}
+
 void WinEffects::ShowCells(MachineModel &model, const Cells &marked)
 {
 	HideWinEffect();
@@ -128,6 +105,7 @@ void WinEffects::ShowCells(MachineModel &model, const Cells &marked)
 		for(int row = 0; row < rowCount; ++row) {
 			if(!isMarked[size_t(row)])
 				continue;
+
 			MachineModel::CellView view = model.GetFinalSymbol(column, row);
 			if(view.IsTall())
 				row = ShowTall(model, column, row, rowCount);
@@ -135,6 +113,29 @@ void WinEffects::ShowCells(MachineModel &model, const Cells &marked)
 				ShowCell(column, row, view);
 		}
 	}
+}
+
+// Loaded when the symbol wins for the first time.
+Ref<Node> WinEffects::ShowSpine(MachineModel::CellView view)
+{
+	SpineTemplate spine = SpineFor(view.code);
+	if(spine.name.empty())
+		return nullptr;
+	auto [found, isNew] = spines.try_emplace(spine.name);
+	if(isNew) {
+		if(Ref<Node> loaded = Asset::LoadPrefab(node, spine.bundle, spine.name))
+			found->second.Create(loaded);
+	}
+	if(!found->second)
+		return nullptr;
+
+	Ref<Node> shown = found->second.ShowNext();
+	shown->localScale = Vec3{1, 1, 1} * spineScale;
+	if(!spine.animation.empty())
+		shown->Get<Skeleton>()->Set(0, spine.animation, true);
+	if(Ref<Node> number = shown->Find("number"))
+		number->Get<LabelBase>()->text = view.worth ? SlotsUtils::FormatNum(view.worth) : "";
+	return shown;
 }
 
 void WinEffects::ShowCell(int column, int row, MachineModel::CellView view)

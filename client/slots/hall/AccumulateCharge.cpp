@@ -72,19 +72,40 @@ void AccumulateChargeMain::OnEnable()
 	ShowTiers();
 }
 
+void AccumulateChargeMain::OnReward(Args args)
+{
+	const Rewards &rewards = Unwrap<Rewards>(args.At(0));
+	for(const MsgGiftItem &item : rewards)
+		isShowbBllinko |= item._id == ItemId::GANGZHU;
+	GameReward::ShowReward(rewards);
+}
+
+void AccumulateChargeMain::OnRewardShown(Args)
+{
+	if(exchange(isShowbBllinko, false))
+		NetSender::SendBallInkoHeatProInfo(false);
+}
+
+void AccumulateChargeMain::OnCoupons(Args) { SlotsMsgFactory::SlotsAccumulateChargeGetInfo(); }
+
+void AccumulateChargeMain::OnGetAllBtnClick() { SlotsMsgFactory::SlotsAccumulateChargeGetRewardByALL(); }
+
 // The tiers beyond the limit show once the last one below it is reached.
 void AccumulateChargeMain::ShowTiers()
 {
 	const vector<AccumulateChargeItem::Tier> &tiers = TopUpRewards::rewards_info;
 	activityTimeTMP->text = Config::Str("string_accumulate_charge_time") + " " +
 		Readable::Timestamp2Range(TopUpRewards::activityStartTime, TopUpRewards::activityEndTime);
+
 	const size_t limit = size_t(max<int32_t>(TopUpRewards::lidmitID, 0));
 	const bool isLimited = limit && limit <= tiers.size() && TopUpRewards::chargeSum < tiers[limit - 1].target;
 	const size_t count = isLimited ? limit : tiers.size();
 	AddTiers(count);
+
 	auto isReady = [](const AccumulateChargeItem::Tier &tier) { return tier.state == AccumulateChargeItem::Tier::READY; };
 	// For a single reward its row's button is enough.
 	getAllBtn->SetActive(ranges::count_if(tiers | views::take(count), isReady) > 1);
+
 	Cancel(&AccumulateChargeMain::UpdateWhenOver);
 	if(TopUpRewards::activityEndTime)
 		CallEvery(&AccumulateChargeMain::UpdateWhenOver, 1);
@@ -134,24 +155,6 @@ void AccumulateChargeMain::UpdateWhenOver()
 	Cancel(&AccumulateChargeMain::UpdateWhenOver);
 	NetSender::RequestActivities();
 }
-
-void AccumulateChargeMain::OnReward(Args args)
-{
-	const Rewards &rewards = Unwrap<Rewards>(args.At(0));
-	for(const MsgGiftItem &item : rewards)
-		isShowbBllinko |= item._id == ItemId::GANGZHU;
-	GameReward::ShowReward(rewards);
-}
-
-void AccumulateChargeMain::OnRewardShown(Args)
-{
-	if(exchange(isShowbBllinko, false))
-		NetSender::SendBallInkoHeatProInfo(false);
-}
-
-void AccumulateChargeMain::OnCoupons(Args) { SlotsMsgFactory::SlotsAccumulateChargeGetInfo(); }
-
-void AccumulateChargeMain::OnGetAllBtnClick() { SlotsMsgFactory::SlotsAccumulateChargeGetRewardByALL(); }
 
 REFLECT(AccumulateChargeItem, Component)
 {

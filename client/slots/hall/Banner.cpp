@@ -44,18 +44,6 @@ bool BannerItem::ShowBanner(const Json &message)
 
 void BannerItem::BannerAniEnd() { Destroy(node); }
 
-bool BannerListener::Remember(const Json &message)
-{
-	constexpr size_t MAX_IDS = 20;
-	int64_t id = SlotsDataParser::Long(message, "banner_id");
-	if(ranges::find(messageIds, id) != messageIds.end())
-		return false;
-	messageIds.push_back(id);
-	if(messageIds.size() > MAX_IDS)
-		messageIds.pop_front();
-	return true;
-}
-
 void BannerListener::OnStart()
 {
 	if(!Where::IsAtMachine())
@@ -73,6 +61,12 @@ void BannerListener::OnBanner(Args args)
 		QueueBanner(message);
 }
 
+void BannerListener::OnStartSpin(Args)
+{
+	if(ownBanner)
+		Destroy(ownBanner);
+}
+
 void BannerListener::ShowOwnWins()
 {
 	constexpr float HEIGHT_OVER_WIN = 10;
@@ -87,10 +81,23 @@ void BannerListener::ShowOwnWins()
 		ownBanner->localPos = node->ToLocal(NS_SLOTS::SlotsGameUITotalWin::totalWinPos) + Vec3{0, HEIGHT_OVER_WIN, 0};
 }
 
-void BannerListener::OnStartSpin(Args)
+bool BannerListener::Remember(const Json &message)
 {
-	if(ownBanner)
-		Destroy(ownBanner);
+	constexpr size_t MAX_IDS = 20;
+	int64_t id = SlotsDataParser::Long(message, "banner_id");
+	if(ranges::find(messageIds, id) != messageIds.end())
+		return false;
+	messageIds.push_back(id);
+	if(messageIds.size() > MAX_IDS)
+		messageIds.pop_front();
+	return true;
+}
+
+void BannerListener::QueueBanner(const Json &message) const
+{
+	constexpr float VALID_SECONDS = 60;
+	auto show = [message, name = bannerTemplate](Ref<Node> parent) { return Show(parent, name, message); };
+	NoticeQueue::Add(NoticePlace::TICKER, NoticeQueue::NEWS, VALID_SECONDS, show);
 }
 
 Ref<Node> BannerListener::Show(Ref<Node> parent, const Text &item, const Json &message)
@@ -102,13 +109,6 @@ Ref<Node> BannerListener::Show(Ref<Node> parent, const Text &item, const Json &m
 		return banner->node;
 	Destroy(banner->node);
 	return nullptr;
-}
-
-void BannerListener::QueueBanner(const Json &message) const
-{
-	constexpr float VALID_SECONDS = 60;
-	auto show = [message, name = bannerTemplate](Ref<Node> parent) { return Show(parent, name, message); };
-	NoticeQueue::Add(NoticePlace::TICKER, NoticeQueue::NEWS, VALID_SECONDS, show);
 }
 
 REFLECT(BannerItem, Component)

@@ -70,6 +70,30 @@ void FirstActivateMain::OnEnable()
 	ShowDays();
 }
 
+// At a fish table, a cannon is equipped at once.
+void FirstActivateMain::OnReward(Args args)
+{
+	const Rewards &rewards = Unwrap<Rewards>(args.At(0));
+	CloseWindow();
+	GameReward::ShowReward(rewards);
+	if(Where::IsAtTable()) {
+		for(const MsgGiftItem &item : rewards) {
+			if(Config::CheckPaotai(item._id))
+				NetSender::ChangeWeapon(Config::GetPaotaiId(item._id));
+		}
+	}
+}
+
+void FirstActivateMain::OnActivateBtnClick()
+{
+	if(!IsActivated()) {
+		CloseWindow();
+		LobbyPopGifts::OpenStore(ShopType::CHIP);
+	}
+	else if(SevenDayGift::nextRewardTime < 1)
+		SlotsMsgFactory::SlotsFirstActivateGetReward();
+}
+
 void FirstActivateMain::ShowDays()
 {
 	const vector<SevenDayGift::FirstChargeRewardItem> &days = SevenDayGift::first_rewards_info;
@@ -89,6 +113,13 @@ void FirstActivateMain::ShowDays()
 		CallNowAndEvery(&FirstActivateMain::ShowSecondsLeft, 1);
 }
 
+// Closes the window that contains this page.
+void FirstActivateMain::CloseWindow()
+{
+	if(Ref<WindowBase> window = node->FindAbove<WindowBase>(); window && SevenDayGift::isCurrentWindow)
+		window->CloseWindow();
+}
+
 void FirstActivateMain::ShowSecondsLeft()
 {
 	if(int64_t left = SevenDayGift::nextRewardTime; left >= 1)
@@ -97,37 +128,6 @@ void FirstActivateMain::ShowSecondsLeft()
 		Cancel(&FirstActivateMain::ShowSecondsLeft);
 		SlotsMsgFactory::SlotsFirstActivateGetInfo();
 	}
-}
-
-void FirstActivateMain::OnActivateBtnClick()
-{
-	if(!IsActivated()) {
-		CloseWindow();
-		LobbyPopGifts::OpenStore(ShopType::CHIP);
-	}
-	else if(SevenDayGift::nextRewardTime < 1)
-		SlotsMsgFactory::SlotsFirstActivateGetReward();
-}
-
-// At a fish table, a cannon is equipped at once.
-void FirstActivateMain::OnReward(Args args)
-{
-	const Rewards &rewards = Unwrap<Rewards>(args.At(0));
-	CloseWindow();
-	GameReward::ShowReward(rewards);
-	if(Where::IsAtTable()) {
-		for(const MsgGiftItem &item : rewards) {
-			if(Config::CheckPaotai(item._id))
-				NetSender::ChangeWeapon(Config::GetPaotaiId(item._id));
-		}
-	}
-}
-
-// Closes the window that contains this page.
-void FirstActivateMain::CloseWindow()
-{
-	if(Ref<WindowBase> window = node->FindAbove<WindowBase>(); window && SevenDayGift::isCurrentWindow)
-		window->CloseWindow();
 }
 
 void FirstActivateView::ShowFirstActivatePanel()

@@ -13,7 +13,7 @@ public:
 	Ref<Image> iconImg;
 	// For a gift that is locked, ready or taken.
 	Ref<Node> lockImg, redNotImg, maskImg;
-	// Where the model of a gift of wings stands.
+	// The place for the model of given wings.
 	Ref<Node> wings;
 	Ref<Label> numText, dayTMP;
 	Ref<Rivu::ActivityTipsPointer> tips;

@@ -5,25 +5,6 @@
 #include "View.h"
 
 namespace NS_SLOTS {
-void MachineDoor::SetMachine(const SlotMachine &machine)
-{
-	slot = machine;
-	gameId = Texts::ParseInt32(slot.slot_id).value_or(0);
-	gameFolderName = slot.slot_folder_name;
-	gameName = Config::Str("game_type_" + slot.slot_id);
-	syncInfo = slot.IsOnline() ? SlotMachinesModel::Inst().SyncInfo(gameFolderName) : nullptr;
-}
-
-Ref<Node> MachineDoor::ShowFace(Ref<Node> parent) const
-{
-	Ref<Node> face = Asset::LoadPrefab(parent, "slots_entrance", Slots::LowerName(gameFolderName));
-	if(!face)
-		return nullptr;
-	if(Ref<Node> name = face->Find("name"))
-		name->Get<Label>()->text = gameName;
-	return face;
-}
-
 void MachineDoor::OnBtnEnter()
 {
 	if(!slot.IsOnline()) {
@@ -35,14 +16,6 @@ void MachineDoor::OnBtnEnter()
 	Slots::SetMachine(gameFolderName, gameId);
 	syncInfo->SyncSlotGroups();
 	ShowSync();
-}
-
-// The server may know machines that this version does not.
-void MachineDoor::Enter()
-{
-	if(!Asset::Find(Slots::LowerName(gameFolderName) + "_prefab", "GameView"))
-		return MessageTip::ShowText("string_coming_soon");
-	Slots::Enter(gameFolderName, gameId, SlotMachinesModel::Inst().HighestBet(gameFolderName));
 }
 
 void MachineDoor::OnSyncPercent(Args args)
@@ -68,6 +41,33 @@ void MachineDoor::OnDestroy()
 {
 	if(IsSyncing())
 		syncInfo->SwitchSyncState(SlotSyncInfo::LEFT);
+}
+
+void MachineDoor::SetMachine(const SlotMachine &machine)
+{
+	slot = machine;
+	gameId = Texts::ParseInt32(slot.slot_id).value_or(0);
+	gameFolderName = slot.slot_folder_name;
+	gameName = Config::Str("game_type_" + slot.slot_id);
+	syncInfo = slot.IsOnline() ? SlotMachinesModel::Inst().SyncInfo(gameFolderName) : nullptr;
+}
+
+Ref<Node> MachineDoor::ShowFace(Ref<Node> parent) const
+{
+	Ref<Node> face = Asset::LoadPrefab(parent, "slots_entrance", Slots::LowerName(gameFolderName));
+	if(!face)
+		return nullptr;
+	if(Ref<Node> name = face->Find("name"))
+		name->Get<Label>()->text = gameName;
+	return face;
+}
+
+// The server may know machines that this version does not.
+void MachineDoor::Enter()
+{
+	if(!Asset::Find(Slots::LowerName(gameFolderName) + "_prefab", "GameView"))
+		return MessageTip::ShowText("string_coming_soon");
+	Slots::Enter(gameFolderName, gameId, SlotMachinesModel::Inst().HighestBet(gameFolderName));
 }
 
 REFLECT(MachineDoor, Component)

@@ -33,10 +33,12 @@ void SceneSlotsHall::OnStart()
 	constexpr float INTRO_SECONDS = 2.15f;
 	Me::SetInSlotsHall(true);
 	BackKey::RegisterBackKey({this, &SceneSlotsHall::GoBack});
+
 	Asset::LoadPrefab(topFrame, "slots_hall_ui", "slots_top_frame");
 	Asset::LoadPrefab(bottomFrame, "slots_hall_ui", "slots_bottom_frame");
 	Asset::LoadPrefab(effect, "slots_effect_touch", "ui_touch_effect");
 	Asset::LoadPrefab(bottomFrame, "slots_hall_ui", "dock_slotshall");
+
 	SlotsModel::Inst().Reset();
 	DayChange::ListenNextDay();
 	RequestNews();
@@ -50,19 +52,7 @@ void SceneSlotsHall::OnStart()
 	CallIn(&SceneSlotsHall::PlayMusic, INTRO_SECONDS);
 }
 
-// Requests the same data as the fish lobby, which the player may not have visited.
-void SceneSlotsHall::RequestNews()
-{
-	NetSender::BagInfo();
-	NoticeFlapData::SendRequest();
-	NetSender::RequestStoreConfig();
-	NetSender::SendLoginBenefit();
-	NetSender::UpdateNotify();
-	NetSender::SendBallInkoHeatProInfo(false);
-	NetSender::RequestFestivalActivities();
-	SlotsMsgFactory::RequestSlotMachinesInfo();
-	SlotsMsgFactory::RequestSlotsStoreConfig();
-}
+void SceneSlotsHall::OnPopupMissing(Args) { MessageTip::ShowText("string_coming_soon"); }
 
 // A new day may open more features.
 void SceneSlotsHall::OnNextDay(Args)
@@ -83,10 +73,22 @@ void SceneSlotsHall::RequestMachines() { SlotsMsgFactory::RequestSlotMachinesInf
 
 void SceneSlotsHall::GoBack() { SlotsFishEnter::GoToLobby(); }
 
+// Requests the same data as the fish lobby, which the player may not have visited.
+void SceneSlotsHall::RequestNews()
+{
+	NetSender::BagInfo();
+	NoticeFlapData::SendRequest();
+	NetSender::RequestStoreConfig();
+	NetSender::SendLoginBenefit();
+	NetSender::UpdateNotify();
+	NetSender::SendBallInkoHeatProInfo(false);
+	NetSender::RequestFestivalActivities();
+	SlotsMsgFactory::RequestSlotMachinesInfo();
+	SlotsMsgFactory::RequestSlotsStoreConfig();
+}
+
 // The loop follows the intro without a gap.
 void SceneSlotsHall::PlayMusic() { ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", true); }
-
-void SceneSlotsHall::OnPopupMissing(Args) { MessageTip::ShowText("string_coming_soon"); }
 
 void SceneSlotsHallSpine::OnStart()
 {
@@ -97,7 +99,8 @@ void SceneSlotsHallSpine::OnStart()
 
 void SceneSlotsHallSpine::OnLayout()
 {
-	constexpr float USUAL_HEIGHT = 640, MAX_SCALE = 1.2f;
+	constexpr float USUAL_HEIGHT = 640;
+	constexpr float MAX_SCALE = 1.2f;
 	Vec2 screen = node->Parent()->Size();
 	float scale = clamp((screen.y / USUAL_HEIGHT + 1) / 2, 1.f, MAX_SCALE);
 	node->localScale = {scale, scale, 1};

@@ -51,25 +51,6 @@ void SlotSyncInfo::OnFinish(bool success)
 		Rivu::ToArgs(SlotSyncEnded{.folder = game_folder_name, .isComplete = success, .opensMachine = opensMachine}));
 }
 
-void SlotMachinesModel::CheckSlotSync(const Text &folder)
-{
-	if(!slot_sync_infos.Has(folder))
-		slot_sync_infos.Set(folder, New<SlotSyncInfo>(folder));
-}
-
-int64_t SlotMachinesModel::HighestBet(const Text &folder) const
-{
-	auto machine = ranges::find(slot_machines, folder, &SlotMachine::slot_folder_name);
-	return machine == slot_machines.end() ? 0 : int64_t(SlotsLevelModel::Inst().max_bet_multiple) * machine->base_bet;
-}
-
-void SlotMachinesModel::Clear()
-{
-	slot_machines.clear();
-	slot_index = {};
-	slot_sync_infos = {};
-}
-
 void SlotMachinesModel::ParseSlotMacinesInfo(const Json &result)
 {
 	slot_index = {};
@@ -87,7 +68,27 @@ void SlotMachinesModel::ParseSlotMacinesInfo(const Json &result)
 			slot_machines.push_back(std::move(machine));
 		});
 	}
+
 	Rivu::EventCenter::Post("login_finish");
+}
+
+void SlotMachinesModel::CheckSlotSync(const Text &folder)
+{
+	if(!slot_sync_infos.Has(folder))
+		slot_sync_infos.Set(folder, New<SlotSyncInfo>(folder));
+}
+
+void SlotMachinesModel::Clear()
+{
+	slot_machines.clear();
+	slot_index = {};
+	slot_sync_infos = {};
+}
+
+int64_t SlotMachinesModel::HighestBet(const Text &folder) const
+{
+	auto machine = ranges::find(slot_machines, folder, &SlotMachine::slot_folder_name);
+	return machine == slot_machines.end() ? 0 : int64_t(SlotsLevelModel::Inst().max_bet_multiple) * machine->base_bet;
 }
 
 // A new level may allow higher bets at the machine that is being played.

@@ -32,7 +32,7 @@ struct SlotMachine {
 // "slots_sync_percent"
 struct SlotSyncProgress {
 	Text folder;
-	// From 0 to 1.
+	// The part that is downloaded, from 0 to 1.
 	float progress = 0;
 };
 

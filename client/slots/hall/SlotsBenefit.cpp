@@ -23,6 +23,7 @@ void SlotsBenefitWidget::Tick()
 	const bool isUsedUp = Benefit::isUsedUp;
 	const bool isWaiting = !isUsedUp && secondsLeft > 0;
 	auto twoDigits = [](int32_t number) { return (number < 10 ? "0" : "") + to_string(number); };
+
 	text_time_count->text = twoDigits(secondsLeft / 60) + ":" + twoDigits(secondsLeft % 60);
 	go_count_down->SetActive(isWaiting);
 	text_tips->node->SetActive(!isWaiting);
@@ -48,30 +49,10 @@ void SlotsBenefitGame::OnBtnReceive()
 	BI::ReportBi(POP_SHOP_DOLE);
 }
 
-bool SlotsBenefitHallView::IsShown() const { return !Where::IsAtMachine() && Benefit::IsOffered(); }
-
-bool SlotsBenefitGameView::IsShown() const { return Benefit::isBankrupt(); }
-
-void SlotsBenefitHallView::ShowWidget()
-{
-	if(widget)
-		DestroyNow(widget);
-	if(IsShown())
-		widget = Asset::LoadPrefab(node, "slots_benefit", TemplateName());
-}
-
 void SlotsBenefitHallView::OnGold(Args args)
 {
 	if(widget && ReadArgs<BalanceChanged>(args).userId == Me::userId && !Benefit::isBankrupt())
 		Destroy(widget);
-}
-
-void SlotsBenefitHallView::OnPaid(Args args)
-{
-	if(!widget || ReadArgs<FreeCoinsPaid>(args).userId != Me::userId)
-		return;
-	SlotsEffectGoldFly::ToWallet(widget, {});
-	Destroy(widget);
 }
 
 void SlotsBenefitGameView::OnStatus(Args)
@@ -82,12 +63,32 @@ void SlotsBenefitGameView::OnStatus(Args)
 		NetSender::SendLoginBenefit();
 }
 
+void SlotsBenefitHallView::OnPaid(Args args)
+{
+	if(!widget || ReadArgs<FreeCoinsPaid>(args).userId != Me::userId)
+		return;
+	SlotsEffectGoldFly::ToWallet(widget, {});
+	Destroy(widget);
+}
+
+bool SlotsBenefitHallView::IsShown() const { return !Where::IsAtMachine() && Benefit::IsOffered(); }
+
+void SlotsBenefitHallView::ShowWidget()
+{
+	if(widget)
+		DestroyNow(widget);
+	if(IsShown())
+		widget = Asset::LoadPrefab(node, "slots_benefit", TemplateName());
+}
+
 // A new day brings new free coins.
 void SlotsBenefitGameView::OnNextDay(Args)
 {
 	if(Benefit::isBankrupt())
 		NetSender::SendLoginBenefit();
 }
+
+bool SlotsBenefitGameView::IsShown() const { return Benefit::isBankrupt(); }
 
 REFLECT(SlotsBenefitWidget, Component) { FIELDS(gold, go_count_down, text_time_count, text_tips); }
 REFLECT(SlotsBenefitHall, SlotsBenefitWidget) { METHODS(OnBtnGetBenefit); }

@@ -64,6 +64,15 @@ void SlotsChipLotteryStar::SetLuckyStarInfo(const LuckyStar &star)
 	WebPictures::ShowPlayer(star.userName, star.headUrl, head);
 }
 
+void SlotsChipLotteryFlash::Run(int target)
+{
+	constexpr int FULL_ROUNDS = 3;
+	Reset();
+	end_step = Random::Range(2, 6);
+	steps = CellCount() * FULL_ROUNDS + target + 1;
+	Start(0, steps);
+}
+
 void SlotsChipLotteryFlash::Reset()
 {
 	Stop();
@@ -72,22 +81,13 @@ void SlotsChipLotteryFlash::Reset()
 		mask->SetActive(false);
 }
 
-void SlotsChipLotteryFlash::Run(int target)
-{
-	constexpr int ROUNDS = 3;
-	Reset();
-	end_step = Random::Range(2, 6);
-	steps = CellCount() * ROUNDS + target + 1;
-	Start(0, steps);
-}
-
 float SlotsChipLotteryFlash::Delay(int step)
 {
 	constexpr int START_STEPS = 4;
 	constexpr float START_SECONDS = 0.05f;
 	constexpr float FAST_SECONDS = 0.03f;
 	constexpr float END_SECONDS = 0.3f;
-	// Each of the last steps takes so much longer than the one before.
+	// By how much each of the last steps is longer than the one before.
 	constexpr float SLOWDOWN_SECONDS = 0.06f;
 
 	const int left = steps - 1 - step;
@@ -126,8 +126,6 @@ void SlotsChipLottery::OnStart()
 	SendRequest();
 }
 
-void SlotsChipLottery::SendRequest() { SlotsMsgFactory::RequestChipLotteryInfo(ChipLottery::betChip); }
-
 void SlotsChipLottery::OnInfo(Args)
 {
 	for(int i = 0; i < min(lotteryItems.Size(), int(ChipLottery::lotteryItems.size())); ++i)
@@ -148,7 +146,23 @@ void SlotsChipLottery::OnInfo(Args)
 	RefreshButton();
 }
 
-void SlotsChipLottery::ShowBet() { betNumber->text = Numbers::Format(ChipLottery::betChip); }
+void SlotsChipLottery::OnReward(Args)
+{
+	isRunning = true;
+	RefreshButton();
+	GameReward::ShowAfter(node, ChipLottery::rewards);
+	flashScript->Run(clamp(ChipLottery::rewardItem.idx, 0, max(lotteryItems.Size() - 1, 0)));
+}
+
+void SlotsChipLottery::OnLightStop()
+{
+	constexpr float EFFECT_SECONDS = 1.2f;
+	int cell = clamp(ChipLottery::rewardItem.idx, 0, lotteryItems.Size() - 1);
+	shine->SetWorldPos(lotteryItems.At(cell)->node->WorldPos());
+	effect = Asset::LoadPrefab(shine, "slots_chip_lottery", EffectFor(cell));
+	SlotsAudio::PlayEffect("reward_firework");
+	CallIn(&SlotsChipLottery::ShowReward, EFFECT_SECONDS);
+}
 
 void SlotsChipLottery::OnBtnAdd()
 {
@@ -166,11 +180,10 @@ void SlotsChipLottery::OnBtnSub()
 	SendRequest();
 }
 
-void SlotsChipLottery::OpenStore() { LobbyPopGifts::OpenStore(ShopType::CHIP); }
-
 void SlotsChipLottery::OnBtnLottery()
 {
 	auto explain = [&](const Text &why) { MessageBox::Ask(why, "string_qianwangshangcheng", {this, [] { OpenStore(); }}); };
+
 	if(IsDrawing() || ChipLottery::lotteryItems.empty())
 		return;
 	if(Me::vipLevel < ChipLottery::vip_limit)
@@ -181,8 +194,13 @@ void SlotsChipLottery::OnBtnLottery()
 		OpenStore();
 		return MessageTip::ShowText("string_fail_goldnotenough");
 	}
+
 	Run(&SlotsChipLottery::Draw);
 }
+
+void SlotsChipLottery::ShowBet() { betNumber->text = Numbers::Format(ChipLottery::betChip); }
+void SlotsChipLottery::SendRequest() { SlotsMsgFactory::RequestChipLotteryInfo(ChipLottery::betChip); }
+void SlotsChipLottery::OpenStore() { LobbyPopGifts::OpenStore(ShopType::CHIP); }
 
 // If the draw fails, the stake returns to the displayed wallet.
 Routine SlotsChipLottery::Draw()
@@ -202,24 +220,6 @@ void SlotsChipLottery::RefreshButton()
 	lotteryBtn->interactable = !isRunning;
 	lotteryBtn->node->Get<Image>()->sprite = isOff ? "button-off-l" : "button-go-l";
 	lotteryBtn->node->FindFirst<Label>(true)->grey = isOff;
-}
-
-void SlotsChipLottery::OnReward(Args)
-{
-	isRunning = true;
-	RefreshButton();
-	GameReward::ShowAfter(node, ChipLottery::rewards);
-	flashScript->Run(clamp(ChipLottery::rewardItem.idx, 0, max(lotteryItems.Size() - 1, 0)));
-}
-
-void SlotsChipLottery::OnLightStop()
-{
-	constexpr float EFFECT_SECONDS = 1.2f;
-	int cell = clamp(ChipLottery::rewardItem.idx, 0, lotteryItems.Size() - 1);
-	shine->SetWorldPos(lotteryItems.At(cell)->node->WorldPos());
-	effect = Asset::LoadPrefab(shine, "slots_chip_lottery", EffectFor(cell));
-	SlotsAudio::PlayEffect("reward_firework");
-	CallIn(&SlotsChipLottery::ShowReward, EFFECT_SECONDS);
 }
 
 void SlotsChipLottery::ShowReward()

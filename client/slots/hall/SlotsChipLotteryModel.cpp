@@ -11,14 +11,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-void ChipLotteryItem::ReadItem(const Json &item)
-{
-	itemCount = SlotsDataParser::Long(item, "count");
-	itemDesc = SlotsDataParser::String(item, "desc");
-	itemName = SlotsDataParser::String(item, "name");
-	itemId = Config::GetItemId(itemName);
-}
-
 void ChipLotteryItem::Read(const Json &in)
 {
 	Json item;
@@ -26,6 +18,14 @@ void ChipLotteryItem::Read(const Json &in)
 	READ_REQUIRED(in, item);
 	ReadMember(in, "show_type", showType);
 	ReadItem(item);
+}
+
+void ChipLotteryItem::ReadItem(const Json &item)
+{
+	itemCount = SlotsDataParser::Long(item, "count");
+	itemDesc = SlotsDataParser::String(item, "desc");
+	itemName = SlotsDataParser::String(item, "name");
+	itemId = Config::GetItemId(itemName);
 }
 
 void LuckyStar::Read(const Json &in)
@@ -41,19 +41,13 @@ void LuckyStar::Read(const Json &in)
 	}
 }
 
-void SlotsChipLotteryModel::SetBetPower()
+void SlotsChipLotteryModel::ReadFrom(const GameData &msg)
 {
-	if(betChipIndex < 0 || betChipIndex >= int32_t(betScope.size()))
-		betChipIndex = 0;
-	betChip = betScope.empty() ? 0 : betScope[size_t(betChipIndex)];
-	EventCenter::Trigger("evt_chiplottery_bet_changed");
-}
-
-void SlotsChipLotteryModel::SetBetChipIndex(int64_t chip)
-{
-	auto found = ranges::find(betScope, chip);
-	betChipIndex = found == betScope.end() ? 0 : int32_t(found - betScope.begin());
-	SetBetPower();
+	const Json &lottery = msg.gdata.slotsChipLottery;
+	if(msg.gameId != HALL_GAME || !lottery.IsObject())
+		return;
+	open_flag = Int(lottery, "open");
+	vip_limit = Int(lottery, "vip_limit");
 }
 
 void SlotsChipLotteryModel::ParseChipLotteryInfo(const Json &info)
@@ -65,6 +59,7 @@ void SlotsChipLotteryModel::ParseChipLotteryInfo(const Json &info)
 	betScope = std::move(scope);
 	lotteryCount = Int(info, "lottery_count");
 	lotteryCountLimit = Int(info, "lottery_count_limit");
+
 	// The player may have chosen another stake since; the next reply is for that one.
 	const bool hasChosen = ranges::find(betScope, int64_t(betChip)) != betScope.end();
 	SetBetChipIndex(hasChosen ? int64_t(betChip) : Long(info, "bet_chip"));
@@ -89,13 +84,19 @@ void SlotsChipLotteryModel::MarkUsedUp()
 	EventCenter::Trigger("evt_chiplottery_get_info");
 }
 
-void SlotsChipLotteryModel::ReadFrom(const GameData &msg)
+void SlotsChipLotteryModel::SetBetChipIndex(int64_t chip)
 {
-	const Json &lottery = msg.gdata.slotsChipLottery;
-	if(msg.gameId != HALL_GAME || !lottery.IsObject())
-		return;
-	open_flag = Int(lottery, "open");
-	vip_limit = Int(lottery, "vip_limit");
+	auto found = ranges::find(betScope, chip);
+	betChipIndex = found == betScope.end() ? 0 : int32_t(found - betScope.begin());
+	SetBetPower();
+}
+
+void SlotsChipLotteryModel::SetBetPower()
+{
+	if(betChipIndex < 0 || betChipIndex >= int32_t(betScope.size()))
+		betChipIndex = 0;
+	betChip = betScope.empty() ? 0 : betScope[size_t(betChipIndex)];
+	EventCenter::Trigger("evt_chiplottery_bet_changed");
 }
 
 HANDLE("game_data", const MsgGameData &msg) { ChipLottery::ReadFrom(msg); }

@@ -31,9 +31,14 @@ void SlotsEvaluation::OnStart()
 	eval_text->text = Config::Str("string_apprate");
 }
 
-void SlotsEvaluation::SendAnswer(Answer answer)
+void SlotsEvaluation::OnAppPause(bool isAway)
 {
-	SlotsMsgFactory::RequestEvaluation(answer);
+	if(!gotoEvaluation.IsOn())
+		return;
+	if(isAway)
+		return gotoEvaluation.Begin();
+	if(gotoEvaluation.End())
+		SlotsMsgFactory::RequestEvaluation(HAS_RATED);
 	CloseWindow();
 }
 
@@ -60,14 +65,9 @@ void SlotsEvaluation::OnBtnRateNow()
 	App::OpenUrl(SlotsFbFuncModel::evaluationUrl);
 }
 
-void SlotsEvaluation::OnAppPause(bool isAway)
+void SlotsEvaluation::SendAnswer(Answer answer)
 {
-	if(!gotoEvaluation.IsOn())
-		return;
-	if(isAway)
-		return gotoEvaluation.Begin();
-	if(gotoEvaluation.End())
-		SlotsMsgFactory::RequestEvaluation(HAS_RATED);
+	SlotsMsgFactory::RequestEvaluation(answer);
 	CloseWindow();
 }
 
@@ -76,14 +76,6 @@ void SlotsNoticeFanpage::OnStart()
 	clickBtn->SetActive(!SlotsFbFuncModel::fanpageState);
 	notClick->SetActive(SlotsFbFuncModel::fanpageState);
 	tips->SetActive(SlotsFbFuncModel::fanpageState);
-}
-
-void SlotsNoticeFanpage::OnBtnGotoFanpage()
-{
-	if(gotoFanpage.IsOn())
-		return;
-	gotoFanpage.Begin();
-	App::OpenUrl(Global::fanPageUrl);
 }
 
 void SlotsNoticeFanpage::OnAppPause(bool isAway)
@@ -99,6 +91,14 @@ void SlotsNoticeFanpage::OnAppPause(bool isAway)
 		SlotsMsgFactory::GetFanPageReward();
 	else
 		MessageTip::ShowText("string_notfocus");
+}
+
+void SlotsNoticeFanpage::OnBtnGotoFanpage()
+{
+	if(gotoFanpage.IsOn())
+		return;
+	gotoFanpage.Begin();
+	App::OpenUrl(Global::fanPageUrl);
 }
 
 void SlotsNoticeFanpage::OnReward(Args args)

@@ -27,10 +27,10 @@ void SlotsFirstActivateModel::FirstChargeRewardItem::Read(const Json &in)
 void SlotsFirstActivateModel::ParseFirstActivateInfo(const Json &info)
 {
 	auto days = GetRequired<vector<FirstChargeRewardItem>>(info, "rewards");
-	const int32_t flag = GetRequired<int32_t>(info, "charge_flag");
+	const int32_t chargeFlag = GetRequired<int32_t>(info, "charge_flag");
 	const int32_t seconds = GetRequired<int32_t>(info, "ttl");
 	first_rewards_info = std::move(days);
-	isChargeFlag = flag;
+	isChargeFlag = chargeFlag;
 	nextRewardTime = TimeLeft(seconds);
 	isFirstShow |= !isCurrentWindow;
 	EventCenter::Trigger("evt_slots_first_activate_info");

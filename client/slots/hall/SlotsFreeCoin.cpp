@@ -19,22 +19,16 @@ namespace {
 	// False when this bonus has no animation of its own.
 	bool ShowBonus()
 	{
-		const FreeCoinGain bonus{
+		const FreeCoinBonus bonus{
 			.baseChip = FreeCoins::baseChip,
 			.vipReward = FreeCoins::vipReward,
-			.gain = FreeCoins::gain,
+			.total = FreeCoins::gain,
 			.factor = FreeCoins::factor,
 			.rewards = FreeCoins::rewards,
 			.relic = FreeCoins::relic,
 		};
-		return OpenFreeCoinBonus(bonus, FreeCoinGain::Type(int(FreeCoins::type)));
+		return OpenFreeCoinBonus(bonus, FreeCoinBonus::Type(int(FreeCoins::type)));
 	}
-}
-
-void FreeCoinView::SendRequest()
-{
-	SlotsMsgFactory::RequestSlotsFreeCoinInfo();
-	CallIn(&FreeCoinView::SendRequest, RETRY_SECONDS);
 }
 
 void FreeCoinView::OnInfo(Args)
@@ -42,6 +36,12 @@ void FreeCoinView::OnInfo(Args)
 	Cancel(&FreeCoinView::SendRequest);
 	coin_time->Start(FreeCoins::freeCoinCounter, {this, &FreeCoinView::SendRequest});
 	ShowState();
+}
+
+void FreeCoinView::SendRequest()
+{
+	SlotsMsgFactory::RequestSlotsFreeCoinInfo();
+	CallIn(&FreeCoinView::SendRequest, RETRY_SECONDS);
 }
 
 void FreeCoinView::ShowState()
@@ -55,6 +55,21 @@ void FreeCoinView::ShowState()
 	showMarks(dice_bonus_progress, FreeCoins::diceCounter, FreeCoins::diceTotal);
 	showMarks(wheel_bonus_progress, FreeCoins::rouletteCounter, FreeCoins::rouletterTotal);
 }
+
+void SlotsFreeCoin::OnReward(Args)
+{
+	if(Popup::IsOpen("lucky_benefit"))
+		return;
+	const bool isShown = ShowBonus();
+	// A relic has added to the sum on the button, so a window shows the reward.
+	if(!isShown && FreeCoins::relic.has_value())
+		GameReward::ShowReward(FreeCoins::rewards, FreeCoins::relic);
+	else if(!isShown)
+		SlotsEffectGoldFly::ToWallet(node, FreeCoins::rewards);
+	SendRequest();
+}
+
+void SlotsFreeCoin::OnBtnClickLuckyBenefit() { Popup::Show("slots_lucky_benefit", "lucky_benefit"); }
 
 void SlotsFreeCoin::ShowState()
 {
@@ -93,18 +108,10 @@ void SlotsFreeCoin::ShowCountdownTo(Awaited next)
 	wait_dice_bonus->SetActive(next == COINS);
 }
 
-void SlotsFreeCoin::OnBtnClickLuckyBenefit() { Popup::Show("slots_lucky_benefit", "lucky_benefit"); }
-
-void SlotsFreeCoin::OnReward(Args)
+void SlotsLuckyBenefit::OnReward(Args)
 {
-	if(Popup::IsOpen("lucky_benefit"))
-		return;
-	const bool isShown = ShowBonus();
-	// A relic has added to the sum on the button, so a window shows the reward.
-	if(!isShown && FreeCoins::relic.has_value())
+	if(!ShowBonus())
 		GameReward::ShowReward(FreeCoins::rewards, FreeCoins::relic);
-	else if(!isShown)
-		SlotsEffectGoldFly::ToWallet(node, FreeCoins::rewards);
 	SendRequest();
 }
 
@@ -118,13 +125,6 @@ void SlotsLuckyBenefit::ShowState()
 	ShowMissingMarks(btnClickDice->Parent()->Find("marks"), FreeCoins::diceTotal - FreeCoins::diceCounter);
 	ShowMissingMarks(btnClickWheel->Parent()->Find("marks"), FreeCoins::rouletterTotal - FreeCoins::rouletteCounter);
 	fntCoin->text = Numbers::Format(FreeCoins::freeCoinGain);
-}
-
-void SlotsLuckyBenefit::OnReward(Args)
-{
-	if(!ShowBonus())
-		GameReward::ShowReward(FreeCoins::rewards, FreeCoins::relic);
-	SendRequest();
 }
 
 REFLECT(FreeCoinView, Component)

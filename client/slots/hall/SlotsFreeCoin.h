@@ -22,16 +22,16 @@ public:
 
 protected:
 	virtual void ShowState();
-	static void Claim(FreeCoinGain::Type type) { SlotsMsgFactory::GetSlotsFreeCoinRewards(type); }
+	static void Claim(FreeCoinBonus::Type type) { SlotsMsgFactory::GetSlotsFreeCoinRewards(type); }
 };
 
 // The widget in the hall. Offers the best bonus that is ready, or shows the next coins and the next wheel in turn.
 class SlotsFreeCoin : public FreeCoinView {
 public:
 	void OnReward(Args);
-	void OnBtnCollectFreeCoin() { Claim(FreeCoinGain::COIN); }
-	void OnBtnCollectDiceBonus() { Claim(FreeCoinGain::DICE); }
-	void OnBtnCollectWheelBonus() { Claim(FreeCoinGain::WHEEL); }
+	void OnBtnCollectFreeCoin() { Claim(FreeCoinBonus::COIN); }
+	void OnBtnCollectDiceBonus() { Claim(FreeCoinBonus::DICE); }
+	void OnBtnCollectWheelBonus() { Claim(FreeCoinBonus::WHEEL); }
 	void OnBtnClickLuckyBenefit();
 
 	Ref<Node> collect_free_coin, collect_dice_bonus, collect_wheel_bonus, wait_dice_bonus, wait_wheel_bonus, effect_reward;
@@ -41,7 +41,7 @@ protected:
 	void ShowState() override;
 
 private:
-	// What the widget counts down to while nothing is ready.
+	// The gift to which the widget counts down while nothing is ready.
 	enum Awaited { COINS, WHEEL };
 	void ShowCountdownTo(Awaited next);
 	void AlternateCountdowns() { ShowCountdownTo(awaited == COINS ? WHEEL : COINS); }
@@ -53,9 +53,9 @@ private:
 class SlotsLuckyBenefit : public FreeCoinView {
 public:
 	void OnReward(Args);
-	void OnBtnClickFreeCoin() { Claim(FreeCoinGain::COIN); }
-	void OnBtnClickDiceBonus() { Claim(FreeCoinGain::DICE); }
-	void OnBtnClickWheelBonus() { Claim(FreeCoinGain::WHEEL); }
+	void OnBtnClickFreeCoin() { Claim(FreeCoinBonus::COIN); }
+	void OnBtnClickDiceBonus() { Claim(FreeCoinBonus::DICE); }
+	void OnBtnClickWheelBonus() { Claim(FreeCoinBonus::WHEEL); }
 
 	Ref<Node> btnClickWheel, btnClickDice, btnClickCoin;
 	Ref<Label> fntCoin;

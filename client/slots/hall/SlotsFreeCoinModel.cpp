@@ -24,11 +24,13 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinInfo(const Json &res)
 		rouletteCounter = Int(wheel, "current");
 		rouletterTotal = Int(wheel, "total");
 	}
+
 	const Json dice = res.At("dice");
 	if(dice.IsObject()) {
 		diceCounter = Int(dice, "current");
 		diceTotal = Int(dice, "total");
 	}
+
 	freeCoinCounter = Int(res, "left_seconds");
 	freeCoinGain = Long(res, "baseChip");
 	EventCenter::Trigger("slots_free_coin_info");

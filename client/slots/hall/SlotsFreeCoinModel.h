@@ -19,13 +19,13 @@ struct SlotsFreeCoinModel : SlotsDataParser {
 	static inline PerPlayer<int32_t> freeCoinCounter = 0;
 	static inline PerPlayer<int64_t> freeCoinGain = 0;
 
-	// The kind of the reward that was taken last, a FreeCoinGain::Type.
+	// The kind of the reward that was taken last, a FreeCoinBonus::Type.
 	static inline PerPlayer<int32_t> type = 0;
-	// Its coins, and how they are calculated.
+	// The coins of that reward, and the amounts from which they are calculated.
 	static inline PerPlayer<int64_t> gain = 0, baseChip = 0, vipReward = 0;
 	static inline PerPlayer<int32_t> vipLevel = 0, factor = 0;
 	static inline PerPlayer<Rewards> rewards;
-	// What a relic has added to the reward.
+	// The bonus of a relic on the reward.
 	static inline PerPlayer<std::optional<MsgArtifactAddition>> relic;
 
 private:

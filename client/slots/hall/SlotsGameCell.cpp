@@ -10,7 +10,7 @@ void SlotsGameCell::SetGameInfo(int position)
 {
 	SetMachine(SlotMachinesModel::Inst().slot_machines.at(size_t(position)));
 	const bool isOnline = slot.IsOnline();
-	// Its picture needs no frame, and it has no jackpots.
+	// Fruit Stand's picture needs no frame, and the machine has no jackpots.
 	const bool isFruitStand = gameId == Slots::FRUIT_STAND;
 	if(Ref<Node> face = ShowFace(online))
 		face->localPos = {0, isFruitStand ? 33.f : 10.f, 0};

@@ -19,7 +19,7 @@ namespace NS_SLOTS {
 namespace {
 	SlotsLevelModel &Levels() { return SlotsLevelModel::Inst(); }
 
-	// The fraction of the present level that is done, from 0 to 1.
+	// The fraction of the current level that is done, from 0 to 1.
 	double LevelProgress()
 	{
 		if(Levels().IsAtTop())
@@ -30,13 +30,13 @@ namespace {
 
 void SlotsGameLevel::OnStart()
 {
-	JumpToPresentLevel();
+	ShowLevelAtOnce();
 	// Levels that were reached at a fish table, or on the way here.
 	if(!Levels().levelUpQueue.empty())
 		QueueWindow();
 }
 
-void SlotsGameLevel::JumpToPresentLevel()
+void SlotsGameLevel::ShowLevelAtOnce()
 {
 	shownFraction = targetFraction = LevelProgress();
 	FillBar(shownFraction);
@@ -155,6 +155,7 @@ void SlotsGameLevel::QueueNotice(const LevelUp &levelUp)
 	SlotsEffectGoldFly::ToWallet(win ? win : fntLevel->node, levelUp.paid, FLIGHT_SECONDS, SlotsEffectGoldFly::SHORT_TRAIL);
 	Audio::PlayEffect("levelup");
 	unreadLevelUps.push_back(levelUp);
+
 	auto showBoard = [levelUp, bar = Ref<SlotsGameLevel>(this)](Ref<Node> parent) -> Ref<Node> {
 		if(bar)
 			erase_if(bar->unreadLevelUps, [&](const LevelUp &shown) { return shown.level == levelUp.level; });

@@ -13,7 +13,7 @@ public:
 	void OnFrame() override;
 	void OnDestroy() override;
 	void OnBtnExp();
-	void OnLevelInfo(Args) { JumpToPresentLevel(); }
+	void OnLevelInfo(Args) { ShowLevelAtOnce(); }
 	void OnUpdateLevelProgress(Args args);
 	void OnLevelUp(Args);
 	// The queue has reached the new level.
@@ -29,7 +29,7 @@ public:
 
 private:
 	// Shows the level and its progress at once, without a movement of the bar.
-	void JumpToPresentLevel();
+	void ShowLevelAtOnce();
 	// Fills the bar to this fraction.
 	void FillBar(double fraction);
 	// Shows the new levels when it is their turn in the queue of windows.

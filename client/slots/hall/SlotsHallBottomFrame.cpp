@@ -20,6 +20,18 @@ void SlotsHallBottomFrame::OnStart()
 		ranking->interactable = false;
 }
 
+void SlotsHallBottomFrame::OnMailView(Args) { Popup::Show("slots_mail", "mail"); }
+
+void SlotsHallBottomFrame::OnBtnInbox()
+{
+	NetSender::RequestMailInfo();
+	MessageTip::ShowWhenSlow("message_list");
+}
+
+void SlotsHallBottomFrame::OnBtnVIP() { Popup::Show("slots_vip", "Vip"); }
+
+void SlotsHallBottomFrame::OnBtnRanking() { Popup::Show("slots_ranking", "Ranking"); }
+
 void SlotsHallBottomFrame::Arrange()
 {
 	constexpr float ENDS_WIDTH = 480;
@@ -48,17 +60,6 @@ void SlotsHallBottomFrame::Arrange()
 	}
 }
 
-void SlotsHallBottomFrame::OnBtnInbox()
-{
-	NetSender::RequestMailInfo();
-	MessageTip::ShowWhenSlow("message_list");
-}
-
-void SlotsHallBottomFrame::OnBtnVIP() { Popup::Show("slots_vip", "Vip"); }
-
-void SlotsHallBottomFrame::OnBtnRanking() { Popup::Show("slots_ranking", "Ranking"); }
-void SlotsHallBottomFrame::OnMailView(Args) { Popup::Show("slots_mail", "mail"); }
-
 void SlotsHallMore::OnStart()
 {
 	const bool isGame = Where::IsAtMachine();
@@ -77,19 +78,19 @@ void SlotsHallMore::OnBtnMore()
 	CallIn(&SlotsHallMore::HideBoard, BOARD_SECONDS);
 }
 
+void SlotsHallMore::Open(const Text &bundle, const Text &window)
+{
+	if(!isShowBorad)
+		return;
+	Popup::Show(bundle, window);
+}
+
 void SlotsHallMore::HideBoard()
 {
 	isShowBorad = false;
 	Cancel(&SlotsHallMore::HideBoard);
 	BackKey::DelBackKey({this, &SlotsHallMore::HideBoard});
 	anim->Play("more_board_hide");
-}
-
-void SlotsHallMore::Open(const Text &bundle, const Text &window)
-{
-	if(!isShowBorad)
-		return;
-	Popup::Show(bundle, window);
 }
 
 REFLECT(SlotsHallBottomFrame, Component)

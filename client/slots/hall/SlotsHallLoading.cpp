@@ -21,6 +21,15 @@ void SlotsHallLoading::OnStart()
 	PreloadHall();
 }
 
+void SlotsHallLoading::OnFrame()
+{
+	if(!hasContent || isFull)
+		return;
+	FillBar();
+	if(isFull)
+		LoadScene(SceneSlotsLoading::HALL);
+}
+
 // The player can go back until the download is complete.
 void SlotsHallLoading::GoBack()
 {
@@ -71,17 +80,8 @@ void SlotsHallLoading::StartLoading()
 	hasContent = true;
 	loading_percent->node->SetActive(false);
 	textTips->text = Config::Str("string_ziyuanjiazaizhong");
-	// Read here, so that the hall opens without a pause.
+	// Loads the template now, so that the hall opens without a pause.
 	Asset::Find("slots_entrance", "SlotCell");
-}
-
-void SlotsHallLoading::OnFrame()
-{
-	if(!hasContent || isFull)
-		return;
-	FillBar();
-	if(isFull)
-		LoadScene(SceneSlotsLoading::HALL);
 }
 
 REFLECT(SlotsHallLoading, SlotsLoadingPage) { FIELDS(bgTrans, textTips, loading_percent); }

@@ -11,12 +11,10 @@
 #include "Where.h"
 
 namespace NS_SLOTS {
-bool SlotsHallModel::BeginFishSync()
+void SlotsHallModel::ReadFrom(const GameData &msg)
 {
-	if(isFishSyncing)
-		return false;
-	isFishSyncing = true;
-	return true;
+	if(msg.gameId == HALL_GAME)
+		spin_count_total = msg.gdata.spin_count_total;
 }
 
 void SlotsHallModel::GetFirstOperatorState()
@@ -37,10 +35,18 @@ void SlotsHallModel::SetFirstOperator(const Text &name)
 	SDKInterface::Inst().Report(name, name);
 }
 
-void SlotsHallModel::ReadFrom(const GameData &msg)
+int32_t SlotsHallModel::CountSpin()
 {
-	if(msg.gameId == HALL_GAME)
-		spin_count_total = msg.gdata.spin_count_total;
+	++spin_count_total;
+	return spin_count_total;
+}
+
+bool SlotsHallModel::BeginFishSync()
+{
+	if(isFishSyncing)
+		return false;
+	isFishSyncing = true;
+	return true;
 }
 
 HANDLE("game_data", const MsgGameData &msg) { SlotsHallModel::ReadFrom(msg); }
@@ -69,7 +75,7 @@ LISTEN("evt_update_level_progress", Args)
 	if(!Where::IsAtMachine())
 		return;
 
-	auto found = MILESTONES.find(++SlotsHallModel::spin_count_total);
+	auto found = MILESTONES.find(SlotsHallModel::CountSpin());
 	if(found == MILESTONES.end())
 		return;
 	BI::ReportBi(found->second);

@@ -14,6 +14,8 @@ struct SlotsHallModel : Shared {
 	// Loads whether the first spin and the first shot on this device are still to be reported. Only the earlier one is.
 	static void GetFirstOperatorState();
 	static void SetFirstOperator(const Text &name);
+	// Returns how many spins the player has made by now.
+	static int32_t CountSpin();
 	// A download of the fish tables' content begins; false when one is running already.
 	static bool BeginFishSync();
 	static void EndFishSync() { isFishSyncing = false; }

@@ -27,6 +27,7 @@ void SlotsHallTopFrame::OnStart()
 	topRight2->SetActive(Rivu::Store::OffersSlotsPack());
 	head->SetActive(!Where::IsAtMachine());
 	btnLobby->SetActive(Where::IsAtMachine());
+
 	Arrange();
 	ShowHead();
 	userChip->Set(HandlerPlayerProperty::gold);
@@ -35,7 +36,36 @@ void SlotsHallTopFrame::OnStart()
 	CallIn(&SlotsHallTopFrame::SetCoinTarget, SLIDE_SECONDS);
 }
 
-void SlotsHallTopFrame::SetCoinTarget() { SlotsEffectGoldFly::SetWalletPosition(iconCoin->WorldPos()); }
+void SlotsHallTopFrame::OnBtnBack()
+{
+	constexpr float LEAVE_TIMEOUT = 8;
+	SlotsMsgFactory::GameLeave();
+	CallIn(&SlotsHallTopFrame::LeaveWithoutAnswer, LEAVE_TIMEOUT);
+}
+
+void SlotsHallTopFrame::OnBtnHead() { Popup::Show("slots_userinfo", "user_info"); }
+
+void SlotsHallTopFrame::OnBtnCharge() { LobbyPopGifts::OpenStore(ShopType::GIFT); }
+
+void SlotsHallTopFrame::OnEventCoinChg(Args) { userChip->ShowBalance(HandlerPlayerProperty::gold); }
+
+void SlotsHallTopFrame::OnEventStoreGiftDone(Args)
+{
+	topRight2->SetActive(false);
+	Arrange();
+}
+
+void SlotsHallTopFrame::OnGameData(Args)
+{
+	topRight2->SetActive(Rivu::Store::OffersSlotsPack());
+	Arrange();
+}
+
+void SlotsHallTopFrame::ShowCoupons() { textConch->text = Numbers::Format(HandlerPlayerProperty::conch); }
+void SlotsHallTopFrame::ShowHead() { WebPictures::SetHeadSprite(Me::headUrl, userHead); }
+
+// The player can leave a machine whose server does not reply.
+void SlotsHallTopFrame::LeaveWithoutAnswer() { SceneSlotsLoading::LoadScene(SceneSlotsLoading::HALL); }
 
 void SlotsHallTopFrame::Arrange()
 {
@@ -69,36 +99,7 @@ void SlotsHallTopFrame::Arrange()
 	spread(topLeft1, topRight4, right);
 }
 
-void SlotsHallTopFrame::OnBtnBack()
-{
-	constexpr float LEAVE_TIMEOUT = 8;
-	SlotsMsgFactory::GameLeave();
-	CallIn(&SlotsHallTopFrame::LeaveWithoutAnswer, LEAVE_TIMEOUT);
-}
-
-// The player can leave a machine whose server does not reply.
-void SlotsHallTopFrame::LeaveWithoutAnswer() { SceneSlotsLoading::LoadScene(SceneSlotsLoading::HALL); }
-
-void SlotsHallTopFrame::OnBtnHead() { Popup::Show("slots_userinfo", "user_info"); }
-
-void SlotsHallTopFrame::OnBtnCharge() { LobbyPopGifts::OpenStore(ShopType::GIFT); }
-
-void SlotsHallTopFrame::OnEventCoinChg(Args) { userChip->ShowBalance(HandlerPlayerProperty::gold); }
-void SlotsHallTopFrame::ShowCoupons() { textConch->text = Numbers::Format(HandlerPlayerProperty::conch); }
-
-void SlotsHallTopFrame::OnEventStoreGiftDone(Args)
-{
-	topRight2->SetActive(false);
-	Arrange();
-}
-
-void SlotsHallTopFrame::OnGameData(Args)
-{
-	topRight2->SetActive(Rivu::Store::OffersSlotsPack());
-	Arrange();
-}
-
-void SlotsHallTopFrame::ShowHead() { WebPictures::SetHeadSprite(Me::headUrl, userHead); }
+void SlotsHallTopFrame::SetCoinTarget() { SlotsEffectGoldFly::SetWalletPosition(iconCoin->WorldPos()); }
 
 REFLECT(SlotsHallTopFrame, Component)
 {

@@ -18,21 +18,41 @@ void SlotsInbox::OnStart()
 	OnFrame();
 }
 
+// After the last letter neither page shows: the coins fly, and the window closes.
+void SlotsInbox::OnFrame()
+{
+	page1->SetActive(scrollRect->content->ChildCount() > 0);
+	page2->SetActive(!page1->IsActive() && !isClosing);
+}
+
+void SlotsInbox::OnBtnPlayFish() { SceneLoading::LoadScene("lobby"); }
+
 void SlotsInbox::InitInboxView(Args)
 {
 	SlotsInboxModel::DeleteCollected();
 	ShowLetters();
 }
 
+void SlotsInbox::OnGoldFly(Args args)
+{
+	constexpr float FLIGHT_SECONDS = 0.9f;
+	CloseWhenEmpty();
+	Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(node, "slots_effect", "Effect_jinbi_trail");
+	if(!coins)
+		return;
+	coins->ptFrom = node->ToLocal(args.At(0).As<Vec3>());
+	coins->ptTo = node->ToLocal(SlotsEffectGoldFly::hallCoinPos);
+	coins->flyTime = FLIGHT_SECONDS;
+}
+
 void SlotsInbox::OnHide() { SlotsInboxModel::MarkWindowClosed(); }
-void SlotsInbox::OnBtnPlayFish() { SceneLoading::LoadScene("lobby"); }
 
 void SlotsInbox::ShowLetters()
 {
 	Ref<Node> content = scrollRect->content;
 	const bool hadLetters = content->ChildCount();
 	DestroyChildren(content);
-	if(isClosing && SlotsInboxModel::HasLetters()) {
+	if(isClosing && SlotsInboxModel::HasUncollected()) {
 		isClosing = false;
 		Cancel(&SlotsInbox::CloseWindow);
 	}
@@ -46,38 +66,19 @@ void SlotsInbox::ShowLetters()
 			cell->SetMailInfoAtIndex(i);
 	}
 
-	// Few letters stand in the middle.
+	// A short list stands in the middle of the window.
 	RebuildNow(content);
 	const float freeHeight = scrollRect->node->Size().y - content->Get<Column>()->Extent().y;
 	content->Get<SizeFitter>()->margin.y = max(freeHeight / 2, 0.f);
 }
 
-// After the last letter neither page shows: the coins fly, and the window closes.
-void SlotsInbox::OnFrame()
-{
-	page1->SetActive(scrollRect->content->ChildCount() > 0);
-	page2->SetActive(!page1->IsActive() && !isClosing);
-}
-
 void SlotsInbox::CloseWhenEmpty()
 {
 	constexpr float CLOSE_DELAY = 1.1f;
-	if(isClosing || SlotsInboxModel::HasLetters())
+	if(isClosing || SlotsInboxModel::HasUncollected())
 		return;
 	isClosing = true;
 	CallIn(&SlotsInbox::CloseWindow, CLOSE_DELAY);
-}
-
-void SlotsInbox::OnGoldFly(Args args)
-{
-	constexpr float FLIGHT_SECONDS = 0.9f;
-	CloseWhenEmpty();
-	Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(node, "slots_effect", "Effect_jinbi_trail");
-	if(!coins)
-		return;
-	coins->ptFrom = node->ToLocal(args.At(0).As<Vec3>());
-	coins->ptTo = node->ToLocal(SlotsEffectGoldFly::hallCoinPos);
-	coins->flyTime = FLIGHT_SECONDS;
 }
 
 void SlotsInboxCell::SetMailInfoAtIndex(int index)

@@ -16,7 +16,7 @@ private:
 	void Remove() { Destroy(node); }
 };
 
-// What the next level requires, and what it pays.
+// Shows the requirement of the next level and its reward.
 class SlotsLevelDetail : public SlotsLevelBoard {
 public:
 	void OnStart() override;

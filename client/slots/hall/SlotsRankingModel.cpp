@@ -19,6 +19,16 @@ namespace {
 	}
 }
 
+void SlotsRankingModel::PraseRankingInfo(const Json &result)
+{
+	vector<RankingWrapper> lists;
+	for(const Json &tab : GetRequired<Json>(result, "tabs").Items())
+		lists.push_back({.RankName = String(tab, "name"), .UserInfos = ParseUserInfo(JArrayObj(tab, "rankDatas"))});
+	_rankingWrappers = std::move(lists);
+	_requestDay = DateTime::Now().Date();
+	EventCenter::Trigger("evt_ranking_get_data");
+}
+
 vector<RankingUserInfo> SlotsRankingModel::ParseUserInfo(const Json &rows)
 {
 	vector<RankingUserInfo> infos;
@@ -34,16 +44,6 @@ vector<RankingUserInfo> SlotsRankingModel::ParseUserInfo(const Json &rows)
 		});
 	}
 	return infos;
-}
-
-void SlotsRankingModel::PraseRankingInfo(const Json &result)
-{
-	vector<RankingWrapper> lists;
-	for(const Json &tab : GetRequired<Json>(result, "tabs").Items())
-		lists.push_back({.RankName = String(tab, "name"), .UserInfos = ParseUserInfo(JArrayObj(tab, "rankDatas"))});
-	_rankingWrappers = std::move(lists);
-	_requestDay = DateTime::Now().Date();
-	EventCenter::Trigger("evt_ranking_get_data");
 }
 
 bool SlotsRankingModel::HasValidData() { return !_rankingWrappers.empty() && _requestDay == DateTime::Now().Date(); }

@@ -37,7 +37,7 @@ namespace {
 		PopUpQueue::Add(PopUpQueue::SIGN_IN, [window] { Popup::Show(UI_SIGN_IN, window); });
 	}
 
-	// For a throw that was bought after the window had closed.
+	// Opens the window again for a throw whose purchase was confirmed after the window had closed.
 	void QueueBoughtThrow()
 	{
 		if(!Popup::IsOpen("slots_sign_in_paid"))
@@ -58,14 +58,6 @@ void SlotsSigninDiceRetImg::SetDiceImgRet(const vector<int32_t> &faces)
 	CallNowAndEvery(&SlotsSigninDiceRetImg::Roll, delay);
 }
 
-// Hides the result until the first dice have landed.
-void SlotsSigninDiceRetImg::Roll()
-{
-	node->GetOrAdd<CanvasGroup>()->alpha = stoppedCount ? 1 : 0;
-	for(int i = 0; i < diceImg.Size(); ++i)
-		diceImg.At(i)->sprite = "die-" + to_string(i < stoppedCount ? diceRet[size_t(i)] : Random::Range(1, 7));
-}
-
 void SlotsSigninDiceRetImg::StopTwoRollEffectOfNormal(Args)
 {
 	if(diceRet.size() > 1 && diceRet[0] == diceRet[1])
@@ -79,10 +71,28 @@ void SlotsSigninDiceRetImg::StopImgRollEffectOfNormal(Args)
 	Roll();
 }
 
+// Hides the result until the first dice have landed.
+void SlotsSigninDiceRetImg::Roll()
+{
+	node->GetOrAdd<CanvasGroup>()->alpha = stoppedCount ? 1 : 0;
+	for(int i = 0; i < diceImg.Size(); ++i)
+		diceImg.At(i)->sprite = "die-" + to_string(i < stoppedCount ? diceRet[size_t(i)] : Random::Range(1, 7));
+}
+
 void SlotsSigninThrow::FillPrizeList(const vector<int64_t> &rewards)
 {
-	for(int i = 0; i < leopard_reward_text.Size(); ++i)
-		leopard_reward_text.At(i)->text = size_t(i) < rewards.size() ? Numbers::Format(rewards[rewards.size() - 1 - size_t(i)]) : "";
+	for(int i = 0; i < leopard_reward_text.Size(); ++i) {
+		const int reward = int(rewards.size()) - 1 - i;
+		leopard_reward_text.At(i)->text = reward >= 0 ? Numbers::Format(rewards[size_t(reward)]) : "";
+	}
+}
+
+void SlotsSigninThrow::OnCountUp()
+{
+	const SigninReward &reward = Reward();
+	text_dice_result->text = to_string(reward.dice_point);
+	prizeList->SetActive(false);
+	threeOfAKindSign->SetActive(reward.is_leopard);
 }
 
 void SlotsSigninThrow::ShowThrow(const SigninReward &reward, const vector<Line> &lines)
@@ -94,14 +104,6 @@ void SlotsSigninThrow::ShowThrow(const SigninReward &reward, const vector<Line> 
 	diceRetImgScript->SetDiceImgRet(cup->Faces());
 }
 
-void SlotsSigninThrow::OnCountUp()
-{
-	const SigninReward &reward = Reward();
-	text_dice_result->text = to_string(reward.dice_point);
-	prizeList->SetActive(false);
-	threeOfAKindSign->SetActive(reward.is_leopard);
-}
-
 void SlotsSigninFree::OnStart()
 {
 	DiceWindow::OnStart();
@@ -109,6 +111,14 @@ void SlotsSigninFree::OnStart()
 	vip_reward->SetActive(false);
 	btnGolden->SetActive(SigninDice::pay_flag);
 	SlotsMsgFactory::RequestSigninFreeInfo();
+}
+
+void SlotsSigninFree::OnHide()
+{
+	if(wantsGolden)
+		OpenGoldenDice();
+	else
+		OfferGoldenDice();
 }
 
 void SlotsSigninFree::OnEvtGetFreeInfo(Args)
@@ -119,17 +129,52 @@ void SlotsSigninFree::OnEvtGetFreeInfo(Args)
 		for(int i = 0; i < labels.Size(); ++i)
 			labels.At(i)->text = size_t(i) < texts.size() ? "+" + texts[size_t(i)] : "";
 	};
+
 	fill(continuance_add_ratio, info.continuance_addition_ratio);
 	fill(vip_add_ratio, info.vip_addition_ratio);
 	FillPrizeList(info.leopard_reward);
 	for(int i = 0; i < days.Size(); ++i)
 		days.At(i)->Find("check")->SetActive(i < info.continuance_idx);
+
 	if(HasResult())
 		return;
 
 	PlayHeadMoveEffect();
 	CallIn(&SlotsSigninFree::AllowThrow, THROW_DELAY);
 }
+
+void SlotsSigninFree::OnEvtGetFreeLotteryReward(Args)
+{
+	const SigninReward &reward = SigninDice::freeReward;
+	Cancel(&SlotsSigninFree::CloseWindow);
+	const vector<Line> lines{
+		{text_base_chip, reward.base_dice_chip},
+		{text_continuance_chip, reward.continuance_chip},
+		{text_vip_chip, reward.vip_chip},
+		{text_total_chip, reward.total_chip},
+	};
+	ShowThrow(reward, lines);
+}
+
+void SlotsSigninFree::OnRefused(Args)
+{
+	constexpr float REFUSAL_SECONDS = 1.6f;
+	GiveUp();
+	if(HasResult())
+		return;
+	btn_yaoshai->SetActive(false);
+	CallIn(&SlotsSigninFree::CloseWindow, REFUSAL_SECONDS);
+}
+
+void SlotsSigninFree::OnBtnVipReward() { vip_reward->SetActive(!vip_reward->IsActive()); }
+
+void SlotsSigninFree::OnBtnGolden()
+{
+	wantsGolden = true;
+	Collect();
+}
+
+void SlotsSigninFree::OnShake() { SlotsMsgFactory::DoLotteryBySigninFree(); }
 
 void SlotsSigninFree::PlayHeadMoveEffect()
 {
@@ -150,47 +195,6 @@ void SlotsSigninFree::MoveHead()
 		RunAction(continuance_head, Sequence({ScaleTo(PULSE_SECONDS, PULSE_SCALE), ScaleTo(PULSE_SECONDS, 1)}));
 }
 
-void SlotsSigninFree::OnShake() { SlotsMsgFactory::DoLotteryBySigninFree(); }
-
-void SlotsSigninFree::OnRefused(Args)
-{
-	constexpr float REFUSAL_SECONDS = 1.6f;
-	GiveUp();
-	if(HasResult())
-		return;
-	btn_yaoshai->SetActive(false);
-	CallIn(&SlotsSigninFree::CloseWindow, REFUSAL_SECONDS);
-}
-
-void SlotsSigninFree::OnEvtGetFreeLotteryReward(Args)
-{
-	const SigninReward &reward = SigninDice::freeReward;
-	Cancel(&SlotsSigninFree::CloseWindow);
-	const vector<Line> lines{
-		{text_base_chip, reward.base_dice_chip},
-		{text_continuance_chip, reward.continuance_chip},
-		{text_vip_chip, reward.vip_chip},
-		{text_total_chip, reward.total_chip},
-	};
-	ShowThrow(reward, lines);
-}
-
-void SlotsSigninFree::OnBtnVipReward() { vip_reward->SetActive(!vip_reward->IsActive()); }
-
-void SlotsSigninFree::OnHide()
-{
-	if(wantsGolden)
-		OpenGoldenDice();
-	else
-		OfferGoldenDice();
-}
-
-void SlotsSigninFree::OnBtnGolden()
-{
-	wantsGolden = true;
-	Collect();
-}
-
 void SlotsSigninPaid::OnStart()
 {
 	DiceWindow::OnStart();
@@ -199,13 +203,13 @@ void SlotsSigninPaid::OnStart()
 	SlotsMsgFactory::RequestSigninPaidInfo();
 }
 
-void SlotsSigninPaid::ShowPage(Page page)
+void SlotsSigninPaid::OnHide()
 {
-	shownPage = page;
-	not_purchased->SetActive(page == OFFER);
-	purchased->SetActive(page == THROW);
-	if(page == THROW && !HasResult())
-		UpdateButton();
+	// The last offer does not open while a purchase is under way.
+	if(shownPage == THROW || Orders::IsPending(SigninDice::paidInfo.productId))
+		EventCenter::Trigger("evt_signin_remove_back", {false});
+	else if(hasPressedBuy)
+		EventCenter::Trigger("evt_signin_remove_paid");
 }
 
 void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
@@ -221,26 +225,11 @@ void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
 		BI::ReportBi(POP_SHOW_GIFT, {"price", PRICE, "proj_product_id", info.productId, "pop_name", "SlotsSigninPaid"});
 }
 
-void SlotsSigninPaid::OnBtnCharge()
-{
-	hasPressedBuy = true;
-	CouponSale::Offer({.prodId = SigninDice::paidInfo.productId, .count = "1", .name = "string_signinpaidreward", .price = PRICE},
-		"string_xiaohaodianquanduihuanpaidreward");
-}
-
 void SlotsSigninPaid::OnEvtChargeSuccess(Args args)
 {
 	if(args.At(0).ToText() != SigninDice::paidInfo.productId || HasResult())
 		return;
 	ShowPage(THROW);
-}
-
-void SlotsSigninPaid::OnShake() { SlotsMsgFactory::DoLotteryBySigninPaid(); }
-
-void SlotsSigninPaid::OnRefused(Args)
-{
-	GiveUp();
-	SlotsMsgFactory::RequestSigninPaidInfo();
 }
 
 void SlotsSigninPaid::OnEvtGetPaidLotteryReward(Args)
@@ -254,6 +243,21 @@ void SlotsSigninPaid::OnEvtGetPaidLotteryReward(Args)
 		ShowThrow(reward, {{fnt_text_unit_chip, SigninDice::paidInfo.base_chip}, {fnt_text_total_chip, reward.total_chip}});
 }
 
+void SlotsSigninPaid::OnRefused(Args)
+{
+	GiveUp();
+	SlotsMsgFactory::RequestSigninPaidInfo();
+}
+
+void SlotsSigninPaid::OnBtnCharge()
+{
+	hasPressedBuy = true;
+	CouponSale::Offer({.prodId = SigninDice::paidInfo.productId, .count = "1", .name = "string_signinpaidreward", .price = PRICE},
+		"string_xiaohaodianquanduihuanpaidreward");
+}
+
+void SlotsSigninPaid::OnShake() { SlotsMsgFactory::DoLotteryBySigninPaid(); }
+
 void SlotsSigninPaid::OnCountUp()
 {
 	SlotsSigninThrow::OnCountUp();
@@ -265,13 +269,13 @@ void SlotsSigninPaid::OnCountUp()
 	main_anim->Play("three");
 }
 
-void SlotsSigninPaid::OnHide()
+void SlotsSigninPaid::ShowPage(Page page)
 {
-	// The last offer does not open while a purchase is under way.
-	if(shownPage == THROW || Orders::IsPending(SigninDice::paidInfo.productId))
-		EventCenter::Trigger("evt_signin_remove_back", {false});
-	else if(hasPressedBuy)
-		EventCenter::Trigger("evt_signin_remove_paid");
+	shownPage = page;
+	not_purchased->SetActive(page == OFFER);
+	purchased->SetActive(page == THROW);
+	if(page == THROW && !HasResult())
+		UpdateButton();
 }
 
 void SlotsSigninBack::OnStart()
@@ -316,14 +320,6 @@ void SlotsSigninView::OnGameData(Args)
 		CallIn(&SlotsSigninView::ShowFirstWindow, MODELS_DELAY);
 }
 
-void SlotsSigninView::ShowFirstWindow()
-{
-	if(SigninDice::free_flag)
-		QueueWindow("slots_sign_in_free");
-	else
-		OfferGoldenDice();
-}
-
 void SlotsSigninView::ShowSigninPaid(Args)
 {
 	if(SigninDice::pay_flag)
@@ -341,6 +337,14 @@ void SlotsSigninView::OnPaidInfo(Args)
 }
 
 void SlotsSigninView::RemoveSigninPaid(Args) { QueueWindow("slots_sign_in_back"); }
+
+void SlotsSigninView::ShowFirstWindow()
+{
+	if(SigninDice::free_flag)
+		QueueWindow("slots_sign_in_free");
+	else
+		OfferGoldenDice();
+}
 
 void SlotsSigninView::ShowGifts()
 {

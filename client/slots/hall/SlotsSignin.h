@@ -39,7 +39,7 @@ private:
 	int stoppedCount = 0;
 };
 
-// What both dice windows share: the rewards for three of a kind, and the sum of the coins.
+// The common base of both dice windows: the rewards for three of a kind, and the sum of the coins.
 class SlotsSigninThrow : public DiceWindow {
 public:
 	virtual void OnRefused(Args) { GiveUp(); }
@@ -102,7 +102,7 @@ public:
 	void OnEvtGetPaidInfo(Args);
 	void OnEvtChargeSuccess(Args args);
 	void OnEvtGetPaidLotteryReward(Args);
-	// Who has no throw any more sees the offer and its price again.
+	// Without a throw left, the window shows the offer and its price again.
 	void OnRefused(Args) override;
 	void OnBtnCharge();
 

@@ -21,17 +21,17 @@ namespace {
 		EventCenter::Trigger(event);
 	}
 
-	// The throw is used up, whatever it has brought.
-	void OnThrown(const Json &msg, const std::map<int, const char *> &tips, bool &canThrow, SigninReward &reward, const char *event)
+	// Books what the throw has brought. None when the server has refused it; then the player is told why.
+	std::optional<SigninReward> BookThrow(const Json &msg, const std::map<int, const char *> &refusals)
 	{
-		if(SlotsMsgCenter::ReportRefusal(msg, tips))
-			return EventCenter::Trigger("evt_signin_refused");
-		SigninReward answer;
-		answer.Read(msg.At("result"));
-		canThrow = false;
-		answer.rewards = BookItem(Money::COINS, answer.total_chip);
-		reward = std::move(answer);
-		EventCenter::Trigger(event);
+		if(SlotsMsgCenter::ReportRefusal(msg, refusals)) {
+			EventCenter::Trigger("evt_signin_refused");
+			return {};
+		}
+		SigninReward thrown;
+		thrown.Read(msg.At("result"));
+		thrown.rewards = BookItem(Money::COINS, thrown.total_chip);
+		return thrown;
 	}
 }
 
@@ -76,6 +76,20 @@ void SlotsSigninModel::ReadFrom(const GameData &msg)
 	pay_flag = Get<bool>(msg.gdata.slotsLoginReward, "pay_flag");
 }
 
+void SlotsSigninModel::EndFreeThrow(const SigninReward &thrown)
+{
+	free_flag = false;
+	freeReward = thrown;
+	EventCenter::Trigger("evt_signin_get_free_lottery_reward");
+}
+
+void SlotsSigninModel::EndPaidThrow(const SigninReward &thrown)
+{
+	pay_flag = false;
+	paidReward = thrown;
+	EventCenter::Trigger("evt_signin_get_paid_lottery_reward");
+}
+
 HANDLE("game_data", const MsgGameData &msg) { SigninDice::ReadFrom(msg); }
 
 HANDLE("slots_login_reward_get_info_by_free", const Json &msg) { ReadOffer(msg, SigninDice::freeInfo, "evt_signin_get_free_info"); }
@@ -83,14 +97,14 @@ HANDLE("slots_login_reward_get_info_by_pay", const Json &msg) { ReadOffer(msg, S
 
 HANDLE("slots_login_reward_do_lottery_by_free", const Json &msg)
 {
-	OnThrown(msg, {{-2, "string_fail_received"}, {-1, "string_fail_exception"}}, SigninDice::free_flag, SigninDice::freeReward,
-		"evt_signin_get_free_lottery_reward");
+	if(auto thrown = BookThrow(msg, {{-2, "string_fail_received"}, {-1, "string_fail_exception"}}))
+		SigninDice::EndFreeThrow(*thrown);
 }
 
 HANDLE("slots_login_reward_do_lottery_by_pay", const Json &msg)
 {
-	OnThrown(msg, {{-3, "string_fail_nopay"}, {-2, "string_fail_notopen"}, {-1, "string_fail_exception"}}, SigninDice::pay_flag,
-		SigninDice::paidReward, "evt_signin_get_paid_lottery_reward");
+	if(auto thrown = BookThrow(msg, {{-3, "string_fail_nopay"}, {-2, "string_fail_notopen"}, {-1, "string_fail_exception"}}))
+		SigninDice::EndPaidThrow(*thrown);
 }
 
 REFLECT(SlotsSigninModel, Shared) { STATICS(free_flag, pay_flag, FreePoints, PaidPoints, FreeBase, PaidProduct); }

@@ -22,7 +22,7 @@ struct SigninFreeInfo : SigninInfo {
 
 	// The day in a row, from 0 on.
 	int32_t continuance_idx = 0;
-	// What each day in a row and each VIP level adds, as texts.
+	// The bonus for each day in a row and for each VIP level, as texts.
 	std::vector<Text> continuance_addition_ratio, vip_addition_ratio;
 };
 
@@ -36,7 +36,7 @@ struct SigninPaidInfo : SigninInfo {
 	Text productId;
 };
 
-// What a throw has brought.
+// The reward of a throw.
 struct SigninReward {
 	void Read(const Json &result);
 	void SetDicePoint() { dice_point = std::accumulate(dice_result.begin(), dice_result.end(), 0); }
@@ -44,7 +44,7 @@ struct SigninReward {
 	bool is_leopard = false;
 	// The coins for the points on the dice.
 	int64_t base_dice_chip = 0;
-	// What the days in a row and the VIP level add.
+	// The bonus for the days in a row, and for the VIP level.
 	int64_t continuance_chip = 0, vip_chip = 0;
 	int64_t total_chip = 0;
 	// The numbers on the thrown dice, in ascending order.
@@ -60,6 +60,9 @@ using SigninRewardPaid = SigninReward;
 // The daily dice of the slots hall.
 struct SlotsSigninModel : SlotsDataParser {
 	static void ReadFrom(const GameData &msg);
+	// The throw is used up, whatever it has brought. These raise "evt_signin_get_free_lottery_reward", and the same for a paid one.
+	static void EndFreeThrow(const SigninReward &thrown);
+	static void EndPaidThrow(const SigninReward &thrown);
 
 	// For the checks in sandbox/messages.
 	static int32_t FreePoints() { return freeReward.dice_point; }

@@ -39,21 +39,19 @@ void SlotsSlientSync::OnBtnClick()
 	Sync();
 }
 
+// Without the next retry, nothing else would open the way to the fish tables again.
+void SlotsSlientSync::OnDestroy()
+{
+	isDestroyed = true;
+	if(!isFetching && IsPending(&SlotsSlientSync::Sync))
+		SlotsHallModel::EndFishSync();
+}
+
 void SlotsSlientSync::Sync()
 {
 	isFetching = true;
 	if(Res::SyncGroups({this, &SlotsSlientSync::OnProgress}, {this, &SlotsSlientSync::OnFinish}, FISH_GROUPS) && isFetching)
 		ShowProgress(0.01f);
-}
-
-void SlotsSlientSync::ShowProgress(float progress)
-{
-	if(!circle)
-		return;
-	circle->SetActive(progress < 1);
-	loading->fillAmount = progress;
-	if(syncPercent)
-		syncPercent->text = to_string(int(progress * 100)) + "%";
 }
 
 void SlotsSlientSync::OnProgress(float progress)
@@ -82,12 +80,14 @@ void SlotsSlientSync::OnFinish(bool success)
 		RequestRetry::WatchPressedRequest(RequestTracker::Watch([this] { OpenView(); }));
 }
 
-// Without the next retry, nothing else would open the way to the fish tables again.
-void SlotsSlientSync::OnDestroy()
+void SlotsSlientSync::ShowProgress(float progress)
 {
-	isDestroyed = true;
-	if(!isFetching && IsPending(&SlotsSlientSync::Sync))
-		SlotsHallModel::EndFishSync();
+	if(!circle)
+		return;
+	circle->SetActive(progress < 1);
+	loading->fillAmount = progress;
+	if(syncPercent)
+		syncPercent->text = to_string(int(progress * 100)) + "%";
 }
 
 void SlotsSlientSync::OpenView() const

@@ -36,6 +36,23 @@ void FortuneQuestMiniGame::OnStart()
 
 void FortuneQuestMiniGame::SpinButtonClick() { Run(&FortuneQuestMiniGame::Spin); }
 
+void FortuneQuestMiniGame::OnAnswer(Args args)
+{
+	if(!args.At(0).As<bool>())
+		return MessageTip::ShowText("string_lingqushibai");
+	GameReward::ShowAfter(node, Quest::Inst().paidRewards);
+	wheel->SetResultAngle(PRIZE_ANGLE);
+}
+
+void FortuneQuestMiniGame::SendRewards()
+{
+	constexpr float CLOSE_DELAY = 0.5f;
+	PlayCoinAni();
+	GameReward::ShowReward(Quest::Inst().TakePaidRewards());
+	Quest::Report(QuestStep::WHEEL_PAID);
+	Destroy(node, CLOSE_DELAY);
+}
+
 Routine FortuneQuestMiniGame::Spin()
 {
 	PendingRequest prizeRequest;
@@ -50,12 +67,10 @@ Routine FortuneQuestMiniGame::Spin()
 		GiveUp();
 }
 
-void FortuneQuestMiniGame::OnAnswer(Args args)
+void FortuneQuestMiniGame::PlayCoinAni()
 {
-	if(!args.At(0).As<bool>())
-		return MessageTip::ShowText("string_lingqushibai");
-	GameReward::ShowAfter(node, Quest::Inst().paidRewards);
-	wheel->SetResultAngle(PRIZE_ANGLE);
+	SlotsAudio::PlayEffect("gold_spray");
+	coinLiziObj->SetActive(true);
 }
 
 void FortuneQuestMiniGame::GiveUp()
@@ -64,38 +79,10 @@ void FortuneQuestMiniGame::GiveUp()
 	CloseWindow();
 }
 
-void FortuneQuestMiniGame::PlayCoinAni()
-{
-	SlotsAudio::PlayEffect("gold_spray");
-	coinLiziObj->SetActive(true);
-}
-
-void FortuneQuestMiniGame::SendRewards()
-{
-	constexpr float CLOSE_DELAY = 0.5f;
-	PlayCoinAni();
-	GameReward::ShowReward(Quest::Inst().TakePaidRewards());
-	Quest::Report(QuestStep::WHEEL_PAID);
-	Destroy(node, CLOSE_DELAY);
-}
-
 void FortuneQuestGuideMiniGame::OnStart()
 {
 	if(!Quest::Inst().CanShowMini)
 		Destroy(node);
-}
-
-void FortuneQuestGuide::ShowTasks()
-{
-	const bool isOn = Quest::Inst().CanShowGuideTask();
-	if(isOn)
-		Show();
-	if(!isOn || !Quest::FirstShowGuidTask())
-		return;
-	Quest::SetGuideTaskShown();
-	// The shade covers the machine, but not the bar with its button.
-	if(Ref<Node> machine = FindByTag("View"))
-		PanelObject = Asset::LoadPrefab(machine, "ui_fortune_quest", "Panel");
 }
 
 // The quest itself begins with the end of the guide.
@@ -116,6 +103,19 @@ void FortuneQuestGuide::OnStartSpin(Args)
 		Destroy(PanelObject);
 }
 
+void FortuneQuestGuide::ShowTasks()
+{
+	const bool isOn = Quest::Inst().CanShowGuideTask();
+	if(isOn)
+		Show();
+	if(!isOn || !Quest::FirstShowGuidTask())
+		return;
+	Quest::SetGuideTaskShown();
+	// The shade covers the machine, but not the bar with its button.
+	if(Ref<Node> machine = FindByTag("View"))
+		PanelObject = Asset::LoadPrefab(machine, "ui_fortune_quest", "Panel");
+}
+
 void FortuneQuestQuideTask::OnStart()
 {
 	if(const FQQuideTask *task = Quest::Inst().CurrentTask()) {
@@ -124,12 +124,6 @@ void FortuneQuestQuideTask::OnStart()
 	}
 	ShowTips(Config::Str("string_quide_content_key_start1"), Config::Str("string_quide_content_key_start2"));
 	QueueTurn();
-}
-
-void FortuneQuestQuideTask::QueueTurn()
-{
-	if(!isRunning)
-		Quest::QueueAfterSpin("evt_fortune_quest_guide");
 }
 
 void FortuneQuestQuideTask::OnTurn(Args)
@@ -143,6 +137,12 @@ void FortuneQuestQuideTask::OnTurn(Args)
 
 void FortuneQuestQuideTask::OnPaid(Args) { GameReward::ShowAfter(node, Quest::Inst().paidRewards); }
 
+void FortuneQuestQuideTask::QueueTurn()
+{
+	if(!isRunning)
+		Quest::QueueAfterSpin("evt_fortune_quest_guide");
+}
+
 void FortuneQuestQuideTask::SetContent(const FQQuideTask &task)
 {
 	if(task.progress >= task.allProgress) {
@@ -151,6 +151,7 @@ void FortuneQuestQuideTask::SetContent(const FQQuideTask &task)
 		content3->text = "";
 		return;
 	}
+
 	int64_t left = task.allProgress - task.progress;
 	Text key = "string_quide_content_key" + to_string(task.taskId);
 	content1->text = Config::Str(key + (left == 1 ? "_content_0" : "_content_n"));
@@ -165,6 +166,15 @@ void FortuneQuestQuideTask::ShowTips(const Text &first, const Text &second)
 	NoticeQueue::AddText(NoticeQueue::RESULT, VALID_SECONDS, first + "\n" + second);
 }
 
+void FortuneQuestQuideTask::ShowNextTask(const FQQuideTask &last)
+{
+	const FQQuideTask *next = Quest::Inst().CurrentTask();
+	if(!next || next->taskId == last.taskId)
+		return;
+	gauge->Set(0);
+	SetContent(*next);
+}
+
 Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
 {
 	isRunning = true;
@@ -176,7 +186,8 @@ Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
-// The reels do not wait for long, the ring does. A refused or lost reward is requested again after the next spin.
+// The reels wait for the reward for MAX_WAIT at most, the ring until it has come. A refused or lost reward is requested again after the
+// next spin.
 Routine FortuneQuestQuideTask::PayTask(FQQuideTask task)
 {
 	constexpr float MAX_WAIT = 2;
@@ -207,6 +218,7 @@ Routine FortuneQuestQuideTask::PayTask(FQQuideTask task)
 Routine FortuneQuestQuideTask::ShowReward(int32_t taskId, Rewards paidRewards)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f, SHOWN_SECONDS = 2;
+
 	Quest::Report(QuestStep::GUIDE_TASK, taskId);
 	coinLizi->SetActive(true);
 	NoticeQueue::BlockWhileShown(coinLizi);
@@ -215,18 +227,10 @@ Routine FortuneQuestQuideTask::ShowReward(int32_t taskId, Rewards paidRewards)
 	tips2->text = Numbers::Format(CoinsOf(paidRewards)) + " " + Config::Str("string_jinbi");
 	tipsGo->SetActive(true);
 	SlotsEffectGoldFly::ToWallet(node, paidRewards, FLIGHT_SECONDS);
+
 	co_await Seconds(SHOWN_SECONDS);
 	coinLizi->SetActive(false);
 	tipsGo->SetActive(false);
-}
-
-void FortuneQuestQuideTask::ShowNextTask(const FQQuideTask &last)
-{
-	const FQQuideTask *next = Quest::Inst().CurrentTask();
-	if(!next || next->taskId == last.taskId)
-		return;
-	gauge->Set(0);
-	SetContent(*next);
 }
 
 REFLECT(FortuneQuestMiniGame, WindowBase)

@@ -20,16 +20,6 @@ void FortuneQuestHall::OnStart()
 		PopUpQueue::Add(PopUpQueue::NEWS, &FortuneQuestHall::TriggerNextView);
 }
 
-void FortuneQuestHall::ShowWhileRunning()
-{
-	SetVisible(IsRunning());
-	if(!Quest::Inst().IsWheelDue())
-		return;
-
-	Quest::Inst().OfferWheel();
-	PopUpQueue::Add(PopUpQueue::ARRIVAL, [] { Popup::Show("ui_fortune_quest", "fortune_quest_wheel"); });
-}
-
 int64_t FortuneQuestHall::SecondsLeft() const { return Quest::Inst().MainModel.leftTime; }
 
 void FortuneQuestHall::TriggerNextView()
@@ -41,6 +31,16 @@ void FortuneQuestHall::TriggerNextView()
 		TriggerDailyTask();
 	else if(goal == QuestGoal::DUEL)
 		Popup::Show("slots_caiquan", "caiquan");
+}
+
+void FortuneQuestHall::ShowWhileRunning()
+{
+	SetVisible(IsRunning());
+	if(!Quest::Inst().IsWheelDue())
+		return;
+
+	Quest::Inst().OfferWheel();
+	PopUpQueue::Add(PopUpQueue::ARRIVAL, [] { Popup::Show("ui_fortune_quest", "fortune_quest_wheel"); });
 }
 
 void FortuneQuestHall::TriggerFish() { SlotsFishEnter::GoToLobby(); }

@@ -102,6 +102,38 @@ void FortuneQuestMain::OnStart()
 	ShowStages();
 }
 
+// At the quest's own machine the player just goes on. The tasks are not introduced again.
+void FortuneQuestMain::SpinButtonClick(int index)
+{
+	Stages().at(size_t(index)).SetIntroduced();
+	if(IsAtItsMachine(Stages().at(size_t(index))))
+		CloseWindow();
+	else
+		m_GameItems.At(index)->Get<FortuneQuestGameItem>()->OnBtnEnter();
+}
+
+void FortuneQuestMain::CollectButtonClick(int index)
+{
+	if(index + 1 == int(Stages().size())) {
+		CloseWindow();
+		Popup::Show("ui_fortune_quest", "fortune_quest_win");
+		return;
+	}
+	UpdateGameItem = false;
+	SlotsMsgFactory::SendFQGetRewards(Stages().at(size_t(index)).taskId);
+}
+
+void FortuneQuestMain::RuleButtonClick() { Popup::Show("ui_fortune_quest", "fortune_quest_rule"); }
+void FortuneQuestMain::GameTipsButtonClick(int index) { tips->ShowOrHideTips(m_GameItems.At(index), Config::Str("string_quest_locked")); }
+
+void FortuneQuestMain::BoxButtonClick(int index)
+{
+	Text contents;
+	for(const MsgGiftItem &item : Stages().at(size_t(index)).rewards)
+		contents += (contents.empty() ? "" : ", ") + Numbers::Format(item._count) + " " + ItemName(item._id);
+	tips->ShowOrHideTips(m_RewardItems.At(index), contents);
+}
+
 void FortuneQuestMain::Tick()
 {
 	m_TimeCount->text = Readable::FormatCountdown2(Quest::Inst().MainModel.LeftTime());
@@ -111,18 +143,21 @@ void FortuneQuestMain::Tick()
 	CloseWindow();
 }
 
+// The tasks stand beside the reels, so no other window has to introduce them.
+void FortuneQuestMain::OnHide()
+{
+	const QuestStage *stage = Quest::Inst().TaskListModel();
+	if(stage && IsAtItsMachine(*stage))
+		stage->SetIntroduced();
+	EventCenter::Trigger("EVT_FORTUNE_QUEST_SHOW");
+}
+
 void FortuneQuestMain::ShowStages()
 {
 	for(int i = 0; i < min(int(Stages().size()), m_GameItems.Size()); ++i) {
 		SetGameState(i);
 		SetRewardState(i);
 	}
-}
-
-void FortuneQuestMain::MoveProgress(float fraction)
-{
-	constexpr float MOVE_SECONDS = 0.3f;
-	Tween::Fill(m_Progress->node, fraction, MOVE_SECONDS);
 }
 
 FortuneQuestMain::Look FortuneQuestMain::LookOfGame(int stage)
@@ -187,6 +222,12 @@ void FortuneQuestMain::ShowReward(int index, Look look)
 	item->Find("collected")->SetActive(look == DONE);
 }
 
+void FortuneQuestMain::MoveProgress(float fraction)
+{
+	constexpr float MOVE_SECONDS = 0.3f;
+	Tween::Fill(m_Progress->node, fraction, MOVE_SECONDS);
+}
+
 Routine FortuneQuestMain::PlayGameItemUnlockAni(int index)
 {
 	constexpr float START_PAUSE = 0.6f;
@@ -201,6 +242,7 @@ Routine FortuneQuestMain::PlayGameItemUnlockAni(int index)
 	co_await Until([this] { return UpdateGameItem; }, MAX_WAIT);
 	MoveProgress(FractionsOf(index).machine);
 	co_await Seconds(UNLOCK_PAUSE);
+
 	Ref<Animator> lock = m_GameItems.At(index)->Find("lock")->Get<Animator>();
 	lock->Play("lock_unlock");
 	SlotsAudio::PlayEffect("level_unlock");
@@ -219,48 +261,6 @@ Routine FortuneQuestMain::PlayCollectRewards(int index)
 	co_await Seconds(OPEN_PAUSE);
 	SlotsAudio::PlayEffect("treasure_unlock");
 	SetRewardState(index);
-}
-
-// At the quest's own machine the player just goes on. The tasks are not introduced again.
-void FortuneQuestMain::SpinButtonClick(int index)
-{
-	Stages().at(size_t(index)).SetIntroduced();
-	if(IsAtItsMachine(Stages().at(size_t(index))))
-		CloseWindow();
-	else
-		m_GameItems.At(index)->Get<FortuneQuestGameItem>()->OnBtnEnter();
-}
-
-void FortuneQuestMain::CollectButtonClick(int index)
-{
-	if(index + 1 == int(Stages().size())) {
-		CloseWindow();
-		Popup::Show("ui_fortune_quest", "fortune_quest_win");
-		return;
-	}
-	UpdateGameItem = false;
-	SlotsMsgFactory::SendFQGetRewards(Stages().at(size_t(index)).taskId);
-}
-
-void FortuneQuestMain::GameTipsButtonClick(int index) { tips->ShowOrHideTips(m_GameItems.At(index), Config::Str("string_quest_locked")); }
-
-void FortuneQuestMain::BoxButtonClick(int index)
-{
-	Text contents;
-	for(const MsgGiftItem &item : Stages().at(size_t(index)).rewards)
-		contents += (contents.empty() ? "" : ", ") + Numbers::Format(item._count) + " " + ItemName(item._id);
-	tips->ShowOrHideTips(m_RewardItems.At(index), contents);
-}
-
-void FortuneQuestMain::RuleButtonClick() { Popup::Show("ui_fortune_quest", "fortune_quest_rule"); }
-
-// The tasks stand beside the reels, so no other window has to introduce them.
-void FortuneQuestMain::OnHide()
-{
-	const QuestStage *stage = Quest::Inst().TaskListModel();
-	if(stage && IsAtItsMachine(*stage))
-		stage->SetIntroduced();
-	EventCenter::Trigger("EVT_FORTUNE_QUEST_SHOW");
 }
 
 REFLECT(FortuneQuestGameItem, MachineDoor) { FIELDS(face, loadingDesc); }

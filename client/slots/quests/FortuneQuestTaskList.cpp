@@ -15,7 +15,7 @@ namespace NS_SLOTS {
 namespace {
 	constexpr float HEAD_HEIGHT = 58, ROW_HEIGHT = 56;
 	constexpr float FOLD_SECONDS = 0.2f;
-	// After so many seconds without a spin, the tasks are introduced.
+	// Seconds without a spin after which the tasks are introduced.
 	constexpr float INTRODUCTION_DELAY = 10;
 }
 
@@ -56,30 +56,6 @@ void FortuneQuestTaskList::OnStart()
 		CallIn(&FortuneQuestTaskList::QueueIntroduction, INTRODUCTION_DELAY);
 }
 
-// Players who spin at once need no introduction.
-void FortuneQuestTaskList::QueueIntroduction()
-{
-	auto introduce = [list = Ref<FortuneQuestTaskList>(this)](Ref<Node>) -> Ref<Node> {
-		const QuestStage *stage = Quest::Inst().TaskListModel();
-		if(!list || list->hasSpun || !stage || !stage->IsAhead() || !stage->firstShow())
-			return nullptr;
-
-		stage->SetIntroduced();
-		return Popup::Show("ui_fortune_quest", "fortune_quest_task_start");
-	};
-	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::OFFER, NoticeQueue::ALWAYS, introduce);
-}
-
-// The list disappears with the quest.
-void FortuneQuestTaskList::SetTime()
-{
-	leftTimeLabel->text = Readable::FormatCountdown2(Quest::Inst().MainModel.LeftTime());
-	if(!Quest::Inst().MainModel.leftTime)
-		EventCenter::Trigger("EVT_FORTUNE_QUEST_SHOW");
-}
-
-void FortuneQuestTaskList::QueueTurn() { Quest::QueueAfterSpin("evt_fortune_quest_turn"); }
-
 void FortuneQuestTaskList::OnTurn(Args)
 {
 	const QuestStage *stage = Quest::Inst().TaskListModel();
@@ -87,29 +63,6 @@ void FortuneQuestTaskList::OnTurn(Args)
 	if(stage && stage->IsForThisMachine() && stage->stage == QuestStage::DONE && !Popup::IsOpen("main"))
 		QueueDoneNotice();
 	SlotsActionMgr::Inst().refreshActionArray();
-}
-
-// During the next spins the words suffice; the window comes when the player pauses.
-void FortuneQuestTaskList::QueueDoneNotice() const
-{
-	NoticeQueue::AddText(NoticeQueue::RESULT, NoticeQueue::ALWAYS, Config::Str("string_quest_done"));
-	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS, [](Ref<Node>) {
-		const QuestStage *stage = Quest::Inst().TaskListModel();
-		return stage && stage->stage == QuestStage::DONE ? Popup::Show("ui_fortune_quest", "fortune_quest_task_complete") : nullptr;
-	});
-}
-
-void FortuneQuestTaskList::UpdateItemViews()
-{
-	FortuneQuestTaskRow::Fill(taskObj, Quest::Inst().TaskListModel(), listStage);
-	UpdateHeight();
-}
-
-void FortuneQuestTaskList::UpdateHeight()
-{
-	const QuestStage *stage = Quest::Inst().TaskListModel();
-	float rows = stage && listStage ? float(stage->tasks.size()) : 0;
-	Tween::Size(listBg, {listBg->size.x, HEAD_HEIGHT + ROW_HEIGHT * rows}, FOLD_SECONDS);
 }
 
 void FortuneQuestTaskList::MainUIButtonClick()
@@ -129,12 +82,59 @@ void FortuneQuestTaskList::ArrowButtonClick()
 	UpdateItemViews();
 }
 
+// The list disappears with the quest.
+void FortuneQuestTaskList::SetTime()
+{
+	leftTimeLabel->text = Readable::FormatCountdown2(Quest::Inst().MainModel.LeftTime());
+	if(!Quest::Inst().MainModel.leftTime)
+		EventCenter::Trigger("EVT_FORTUNE_QUEST_SHOW");
+}
+
 void FortuneQuestTaskList::OnEventHideStartPop(Args)
 {
 	for(Ref<FortuneQuestTaskRow> row : taskObj) {
 		if(row->node->IsActive())
 			row->ShowOrHideTips();
 	}
+}
+
+void FortuneQuestTaskList::QueueTurn() { Quest::QueueAfterSpin("evt_fortune_quest_turn"); }
+
+void FortuneQuestTaskList::UpdateItemViews()
+{
+	FortuneQuestTaskRow::Fill(taskObj, Quest::Inst().TaskListModel(), listStage);
+	UpdateHeight();
+}
+
+void FortuneQuestTaskList::UpdateHeight()
+{
+	const QuestStage *stage = Quest::Inst().TaskListModel();
+	float rows = stage && listStage ? float(stage->tasks.size()) : 0;
+	Tween::Size(listBg, {listBg->size.x, HEAD_HEIGHT + ROW_HEIGHT * rows}, FOLD_SECONDS);
+}
+
+// During the next spins the words suffice; the window comes when the player pauses.
+void FortuneQuestTaskList::QueueDoneNotice() const
+{
+	NoticeQueue::AddText(NoticeQueue::RESULT, NoticeQueue::ALWAYS, Config::Str("string_quest_done"));
+	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS, [](Ref<Node>) {
+		const QuestStage *stage = Quest::Inst().TaskListModel();
+		return stage && stage->stage == QuestStage::DONE ? Popup::Show("ui_fortune_quest", "fortune_quest_task_complete") : nullptr;
+	});
+}
+
+// Players who spin at once need no introduction.
+void FortuneQuestTaskList::QueueIntroduction()
+{
+	auto introduce = [list = Ref<FortuneQuestTaskList>(this)](Ref<Node>) -> Ref<Node> {
+		const QuestStage *stage = Quest::Inst().TaskListModel();
+		if(!list || list->hasSpun || !stage || !stage->IsAhead() || !stage->firstShow())
+			return nullptr;
+
+		stage->SetIntroduced();
+		return Popup::Show("ui_fortune_quest", "fortune_quest_task_start");
+	};
+	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::OFFER, NoticeQueue::ALWAYS, introduce);
 }
 
 REFLECT(FortuneQuestTaskRow, TaskCard)

@@ -74,11 +74,13 @@ void FortuneQuestWin::OnStart()
 	const vector<QuestStage> &stages = Quest::Inst().MainModel.tasks;
 	if(stages.empty())
 		return CloseWindow();
+
 	int64_t otherCount = 0;
 	for(const MsgGiftItem &item : stages.back().rewards) {
 		if(item._id != Money::COINS)
 			otherCount = item._count;
 	}
+
 	m_CoinCount->text = Numbers::Format(CoinsOf(stages.back().rewards));
 	m_BCount->node->Parent()->SetActive(otherCount);
 	m_BCount->text = to_string(otherCount);

@@ -36,13 +36,7 @@ void FQTask::Read(const Json &in)
 	ReadRequiredMember(in, "type", taskType);
 }
 
-void FQTaskListModel::Read(const Json &in)
-{
-	READ_REQUIRED(in, stage, tasks);
-	ReadRequiredMember(in, "game_id", gameId);
-	ReadRequiredMember(in, "q_id", taskId);
-	rewards = ListedRewards(in.At("rewards"));
-}
+bool FQTaskListModel::firstShow() const { return IsUnset(StageKey(gameId)); }
 
 void FQQuideTask::Read(const Json &in)
 {
@@ -61,6 +55,7 @@ void SlotFortuneQuestModel::ParseMainTask(const Json &info)
 	FQMainModel newQuest;
 	ReadRequiredMember(info, "task_list", newQuest.tasks);
 	ReadRequiredMember(info, "ttl", newQuest.leftTime);
+
 	auto isOpen = [](const QuestStage &stage) { return stage.stage == QuestStage::RUNNING || stage.stage == QuestStage::DONE; };
 	if(auto found = std::ranges::find_if(newQuest.tasks, isOpen); found != newQuest.tasks.end()) {
 		newQuest.current = size_t(found - newQuest.tasks.begin());
@@ -89,19 +84,27 @@ void SlotFortuneQuestModel::ParseTaskData(const Json &task_list)
 	EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_UPDATE");
 }
 
+void SlotFortuneQuestModel::OpenMap() { Popup::Show("ui_fortune_quest", "main"); }
+
 void SlotFortuneQuestModel::BookWheelPrize(const Json &result)
 {
 	step = Int(result, "step");
 	paidRewards = BookListed(rewards);
 }
 
-const FQQuideTask *SlotFortuneQuestModel::CurrentTask() const
+void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
 {
-	for(size_t i = 0; i < std::min<size_t>(tasks.size(), 2); ++i) {
-		if(!tasks[i].complete)
-			return &tasks[i];
+	auto stage = std::ranges::find(MainModel.tasks, taskId, &QuestStage::taskId);
+	if(stage == MainModel.tasks.end())
+		return;
+	if(stage + 1 == MainModel.tasks.end()) {
+		// The window of the last chest shows these rewards itself.
+		for(const MsgGiftItem &item : stage->rewards)
+			HeldGains::MarkSeen(item._id, item._count);
+		Popup::Show("ui_fortune_quest", "fortune_quest_all_task_complete");
 	}
-	return nullptr;
+	else if(stage->rewards.Size())
+		GameReward::ShowReward(BookListed(stage->rewards));
 }
 
 void SlotFortuneQuestModel::CompleteTask(int32_t taskId)
@@ -114,27 +117,26 @@ void SlotFortuneQuestModel::CompleteTask(int32_t taskId)
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_TASK_PAID");
 }
 
-void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
+const FQQuideTask *SlotFortuneQuestModel::CurrentTask() const
 {
-	auto stage = std::ranges::find(MainModel.tasks, taskId, &QuestStage::taskId);
-	if(stage == MainModel.tasks.end())
-		return;
-	if(stage + 1 == MainModel.tasks.end()) {
-		// The window of the last chest has already shown them.
-		for(const MsgGiftItem &item : stage->rewards)
-			HeldGains::MarkSeen(item._id, item._count);
-		Popup::Show("ui_fortune_quest", "fortune_quest_all_task_complete");
+	for(size_t i = 0; i < std::min<size_t>(tasks.size(), 2); ++i) {
+		if(!tasks[i].complete)
+			return &tasks[i];
 	}
-	else if(stage->rewards.Size())
-		GameReward::ShowReward(BookListed(stage->rewards));
+	return nullptr;
 }
 
-void SlotFortuneQuestModel::OpenMap() { Popup::Show("ui_fortune_quest", "main"); }
 bool SlotFortuneQuestModel::FirstShowGuidTask() { return IsUnset(GuideKey()); }
 void SlotFortuneQuestModel::SetGuideTaskShown() { Settings::SetInt(GuideKey(), 1); }
-
-bool FQTaskListModel::firstShow() const { return IsUnset(StageKey(gameId)); }
 void FQTaskListModel::SetIntroduced() const { Settings::SetInt(StageKey(gameId), 1); }
+
+void FQTaskListModel::Read(const Json &in)
+{
+	READ_REQUIRED(in, stage, tasks);
+	ReadRequiredMember(in, "game_id", gameId);
+	ReadRequiredMember(in, "q_id", taskId);
+	rewards = ListedRewards(in.At("rewards"));
+}
 
 void SlotFortuneQuestModel::QueueAfterSpin(const char *evt)
 {

@@ -58,12 +58,12 @@ struct FQQuideTask {
 struct FQMainModel {
 	int32_t LeftTime() const { return int32_t(leftTime); }
 
-	// The present stage; null without one, or when the quest's time is over.
+	// The current stage; null without one, or when the quest's time is over.
 	QuestStage *RunningStage() { return current && leftTime ? &tasks[*current] : nullptr; }
 
 	// The stages, one after the other.
 	std::vector<QuestStage> tasks;
-	// The index of the present stage.
+	// The index of the current stage.
 	std::optional<size_t> current;
 	TimeLeft leftTime;
 };
@@ -84,7 +84,7 @@ enum class QuestStep {
 	LAST_CHEST = 26
 };
 
-// What new players do in the guide, as the server numbers it.
+// The steps of the guide for new players, as the server numbers them.
 enum NoviceStep { NO_GUIDE = -1, NOTHING_DONE, TURN_WHEEL, CHOOSE_GAME };
 
 // The quest that leads new players from machine to machine, with the remaining tasks of the guide before it.
@@ -92,7 +92,7 @@ class SlotFortuneQuestModel : public SlotsDataParser {
 public:
 	static SlotFortuneQuestModel &Inst() { return Service<SlotFortuneQuestModel>(); }
 
-	// The present stage; null without one.
+	// The current stage; null without one.
 	QuestStage *TaskListModel() { return MainModel.RunningStage(); }
 
 	void ParseMainTask(const Json &info);
@@ -104,7 +104,7 @@ public:
 
 	// The guide's wheel has paid its prize: books it.
 	void BookWheelPrize(const Json &result);
-	// What the wheel or the last guide task has paid, once for each.
+	// Returns the payment of the wheel or of the last guide task, and forgets it.
 	Rewards TakePaidRewards() { return std::exchange(paidRewards, Rewards()); }
 	// New players turn the wheel before the quest. It closes until it is offered again.
 	bool IsWheelDue() const { return !isEnd && step == NOTHING_DONE && rewards.Size() && !CanShowMini; }
@@ -138,7 +138,7 @@ public:
 	void SetShowingReward(bool on) { isShowingReward = on; }
 	bool IsShowingReward() const { return isShowingReward; }
 
-	// Where the player wants to go at the end of the quest: a QuestGoal.
+	// Notes the player's choice at the end of the quest: a QuestGoal.
 	void ChooseGoal(const Text &goal) { NextTrigger = goal; }
 	bool HasGoal() const { return !NextTrigger.empty(); }
 	Text TakeGoal() { return std::exchange(NextTrigger, QuestGoal::NONE); }
@@ -151,7 +151,7 @@ public:
 	PerPlayer<std::vector<FQQuideTask>> tasks;
 	// The prize of the guide's wheel.
 	PerPlayer<Rewards> rewards;
-	// What the wheel or the last guide task has paid.
+	// The payment of the wheel or of the last guide task.
 	PerPlayer<Rewards> paidRewards;
 	// The guide's wheel is offered.
 	PerPlayer<bool> CanShowMini = false;

@@ -23,16 +23,20 @@ void SlotsDailyDashComplete::OnStart()
 	constexpr float MAX_SECONDS = 8;
 	const bool isSuper = SlotsDailyDashInGame::isPlayCompleteAnim == SlotsDailyDashInGame::SUPER;
 	const SlotsDailyDashChain &chain = isSuper ? Dash::super : Dash::daily;
+
 	title->text = chain.DoneText(!isSuper);
 	TMP_item1_count->text = Readable::MoneyFormat(CoinsOf(chain.completeRewards), 9);
 	TMP_item2_count->text = Readable::MoneyFormat(chain.current.achievement_points, 9);
 	Go_next->SetActive(!chain.isChainDone);
 	TMP_next_task->text = Config::Str("string_daily_dash_next") + " " + chain.next.task_desc;
+
 	paid = chain.completeRewards;
 	HoldFor(node, paid);
 	SlotsAudio::PlayEffect("reward_banner");
 	CallIn(&SlotsDailyDashComplete::Collect, MAX_SECONDS);
 }
+
+void SlotsDailyDashComplete::OnHide() { EventCenter::Trigger("evt_daily_task_update_anim_end"); }
 
 // The coins fly to the wallet while the reels already turn again.
 void SlotsDailyDashComplete::Collect()
@@ -41,8 +45,6 @@ void SlotsDailyDashComplete::Collect()
 	SlotsEffectGoldFly::ToWallet(TMP_item1_count->node, paid, FLIGHT_SECONDS);
 	CloseWindow();
 }
-
-void SlotsDailyDashComplete::OnHide() { EventCenter::Trigger("evt_daily_task_update_anim_end"); }
 
 REFLECT(SlotsDailyDashCompleteStart, WindowBase) { METHODS(OnShowEnd); }
 

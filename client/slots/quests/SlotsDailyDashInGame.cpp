@@ -25,21 +25,10 @@ void SlotsDailyDashInGame::OnStart()
 	CallEvery(&SlotsDailyDashInGame::Tick, 1);
 }
 
-void SlotsDailyDashInGame::Tick() { Dash::RequestWhenOver(); }
-
 // A disabled component does not hear the end of the animation.
 void SlotsDailyDashInGame::OnDisable() { isPlayCompleteAnim.clear(); }
 
 void SlotsDailyDashInGame::OnBtnDailyDash() { Popup::Show("slots_daily_dash", "daily_dash_main"); }
-
-void SlotsDailyDashInGame::SetProgressType()
-{
-	const bool areBothDone = Dash::daily.isChainDone && Dash::super.isChainDone;
-	Img_daily_progress->node->SetActive(!Dash::daily.isChainDone);
-	Img_super_progress->node->SetActive(Dash::daily.isChainDone && !Dash::super.isChainDone);
-	Img_icon_gift->SetActive(!areBothDone);
-	Img_icon_complete->SetActive(areBothDone);
-}
 
 void SlotsDailyDashInGame::OnEvtGetTaskInfo(Args)
 {
@@ -70,6 +59,34 @@ void SlotsDailyDashInGame::OnAnimStart(Args)
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
+void SlotsDailyDashInGame::EndComplete()
+{
+	const bool isDaily = exchange(isPlayCompleteAnim, "") != SUPER;
+	const SlotsDailyDashChain &chain = isDaily ? Dash::daily : Dash::super;
+	main_anim->Play("rest");
+	if(!chain.isChainDone) {
+		constexpr float VALID_SECONDS = 30;
+		Gauge(isDaily)->Set(0);
+		const Text title = Config::Str(isDaily ? "string_dailydash_daily_task" : "string_dailydash_super_task");
+		NoticeQueue::AddText(NoticeQueue::RESULT, VALID_SECONDS, title + "\n" + chain.next.task_desc);
+	}
+
+	SetProgressType();
+	if(Dash::IsPlayCompleteAnim())
+		return PlayComplete();
+	Dash::RequestInfo();
+	SlotsActionMgr::Inst().refreshActionArray();
+}
+
+void SlotsDailyDashInGame::SetProgressType()
+{
+	const bool areBothDone = Dash::daily.isChainDone && Dash::super.isChainDone;
+	Img_daily_progress->node->SetActive(!Dash::daily.isChainDone);
+	Img_super_progress->node->SetActive(Dash::daily.isChainDone && !Dash::super.isChainDone);
+	Img_icon_gift->SetActive(!areBothDone);
+	Img_icon_complete->SetActive(areBothDone);
+}
+
 // If one spin has finished both tasks, the one of the day comes first.
 void SlotsDailyDashInGame::PlayComplete()
 {
@@ -96,25 +113,6 @@ void SlotsDailyDashInGame::PlayComplete()
 		EndComplete();
 }
 
-void SlotsDailyDashInGame::EndComplete()
-{
-	const bool isDaily = exchange(isPlayCompleteAnim, "") != SUPER;
-	const SlotsDailyDashChain &chain = isDaily ? Dash::daily : Dash::super;
-	main_anim->Play("rest");
-	if(!chain.isChainDone) {
-		constexpr float VALID_SECONDS = 30;
-		Gauge(isDaily)->Set(0);
-		const Text title = Config::Str(isDaily ? "string_dailydash_daily_task" : "string_dailydash_super_task");
-		NoticeQueue::AddText(NoticeQueue::RESULT, VALID_SECONDS, title + "\n" + chain.next.task_desc);
-	}
-
-	SetProgressType();
-	if(Dash::IsPlayCompleteAnim())
-		return PlayComplete();
-	Dash::RequestInfo();
-	SlotsActionMgr::Inst().refreshActionArray();
-}
-
 void SlotsDailyDashInGame::QueueNewSteps(const Steps &before, const Steps &now)
 {
 	constexpr float VALID_SECONDS = 30;
@@ -132,6 +130,8 @@ void SlotsDailyDashInGame::QueueNewSteps(const Steps &before, const Steps &now)
 	};
 	NoticeQueue::Add(NoticePlace::WORDS, NoticeQueue::RESULT, VALID_SECONDS, showStep);
 }
+
+void SlotsDailyDashInGame::Tick() { Dash::RequestWhenOver(); }
 
 Ref<Node> SlotsDailyDashStep::Show(const vector<Text> &icons)
 {

@@ -47,7 +47,7 @@ private:
 	static void QueueNewSteps(const Steps &before, const Steps &now);
 	void Tick();
 
-	// As the last message has told; none before the first one.
+	// The steps that the last message has told; none before the first one.
 	std::optional<Steps> reachedSteps;
 };
 

@@ -8,6 +8,20 @@
 #include "View.h"
 
 namespace NS_SLOTS {
+void SlotsDailyDashInHall::OnEvtGetTaskInfo(Args)
+{
+	dot->SetActive(Dash::collectNum > 0);
+	CallNowAndEvery(&SlotsDailyDashInHall::Tick, 1);
+}
+
+void SlotsDailyDashInHall::OnBtnMission() { Popup::Show("slots_daily_dash", "daily_dash_main"); }
+
+void SlotsDailyDashInHall::Tick()
+{
+	TMP_countdown->text = Readable::FormatCountdown(Dash::daily.leftTime);
+	Dash::RequestWhenOver();
+}
+
 void SlotsDailyDashInHall::ShowLockOrTime()
 {
 	const bool isOpen = SlotsLevelModel::Inst().IsDailyDashOpen();
@@ -16,20 +30,6 @@ void SlotsDailyDashInHall::ShowLockOrTime()
 	if(isOpen)
 		Dash::RequestInfo();
 }
-
-void SlotsDailyDashInHall::OnEvtGetTaskInfo(Args)
-{
-	dot->SetActive(Dash::collectNum > 0);
-	CallNowAndEvery(&SlotsDailyDashInHall::Tick, 1);
-}
-
-void SlotsDailyDashInHall::Tick()
-{
-	TMP_countdown->text = Readable::FormatCountdown(Dash::daily.leftTime);
-	Dash::RequestWhenOver();
-}
-
-void SlotsDailyDashInHall::OnBtnMission() { Popup::Show("slots_daily_dash", "daily_dash_main"); }
 
 void SlotsDailyDashLock::OnBtnLock() { TipsObj->ShowOrHideTips(node, Config::Str("string_wanchengmeirirenwujiesuo")); }
 

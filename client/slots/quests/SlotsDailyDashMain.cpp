@@ -27,26 +27,17 @@ void SlotsDailyDashMain::OnTab(int tab)
 		ShowPage(Page(tab));
 }
 
-void SlotsDailyDashMain::ShowPage(Page page)
+void SlotsDailyDashMain::OnBtnPass()
 {
-	Go_mission->SetActive(page == MISSIONS);
-	Go_rewards->SetActive(page == REWARDS);
-	BI::ReportBi(POP_SHOW_WINDOW, {"view_name", "daily_mission", "tap_name", page == REWARDS ? "rewards" : "mission"});
+	HideRewardDescriptions();
+	if(!Dash::isBuyPass)
+		Popup::Show("slots_daily_dash", "daily_dash_pass");
 }
 
-void SlotsDailyDashMain::ShowState()
+void SlotsDailyDashMain::OnBtnRule()
 {
-	Go_red_dot->SetActive(Dash::collectNum > 0);
-	Go_red_dot_text->text = std::to_string(Dash::collectNum);
-	Go_has_get->SetActive(Dash::isBuyPass);
-	Go_btn_get->SetActive(!Dash::isBuyPass);
-	Tick();
-}
-
-void SlotsDailyDashMain::Tick()
-{
-	text_time->text = Config::Str("string_daily_dash_left") + " " + Readable::FormatCountdown2(Dash::SecondsLeft());
-	Dash::RequestWhenOver();
+	HideRewardDescriptions();
+	Popup::Show("slots_daily_dash", "daily_dash_rule");
 }
 
 void SlotsDailyDashMain::OnAnimEnd(Args) { Dash::RequestInfo(); }
@@ -63,17 +54,26 @@ void SlotsDailyDashMain::OnTipsShow(Args args)
 
 void SlotsDailyDashMain::HideRewardDescriptions() { EventCenter::Trigger("evt_daily_hide_mission_reward_desc"); }
 
-void SlotsDailyDashMain::OnBtnPass()
+void SlotsDailyDashMain::ShowState()
 {
-	HideRewardDescriptions();
-	if(!Dash::isBuyPass)
-		Popup::Show("slots_daily_dash", "daily_dash_pass");
+	Go_red_dot->SetActive(Dash::collectNum > 0);
+	Go_red_dot_text->text = std::to_string(Dash::collectNum);
+	Go_has_get->SetActive(Dash::isBuyPass);
+	Go_btn_get->SetActive(!Dash::isBuyPass);
+	Tick();
 }
 
-void SlotsDailyDashMain::OnBtnRule()
+void SlotsDailyDashMain::ShowPage(Page page)
 {
-	HideRewardDescriptions();
-	Popup::Show("slots_daily_dash", "daily_dash_rule");
+	Go_mission->SetActive(page == MISSIONS);
+	Go_rewards->SetActive(page == REWARDS);
+	BI::ReportBi(POP_SHOW_WINDOW, {"view_name", "daily_mission", "tap_name", page == REWARDS ? "rewards" : "mission"});
+}
+
+void SlotsDailyDashMain::Tick()
+{
+	text_time->text = Config::Str("string_daily_dash_left") + " " + Readable::FormatCountdown2(Dash::SecondsLeft());
+	Dash::RequestWhenOver();
 }
 
 REFLECT(SlotsDailyDashMain, WindowBase)

@@ -6,6 +6,24 @@
 #include "View.h"
 
 namespace NS_SLOTS {
+void SlotsDailyDashCard::CountDown() { left_time->text = Readable::RemainingTime((isSuper ? Dash::super : Dash::daily).leftTime); }
+
+void SlotsDailyDashCard::OnBtnIcon(int reward)
+{
+	EventCenter::Trigger("evt_daily_hide_mission_reward_desc", {isSuper});
+	if(reward == COINS)
+		reward_desc->ShowOrHideTips(coins->node, Config::Str("string_dash_coins_desc"));
+	else
+		reward_desc->ShowOrHideTips(task_point->node, Config::Str("string_dash_points_desc"));
+}
+
+void SlotsDailyDashCard::OnEvtHideDailyAndSuperDesc(Args args)
+{
+	const bool isOwn = args.Size() && args.At(0).As<bool>() == isSuper;
+	if(!isOwn)
+		reward_desc->Hide();
+}
+
 void SlotsDailyDashCard::ShowCurrentTask()
 {
 	const SlotsDailyDashChain &chain = isSuper ? Dash::super : Dash::daily;
@@ -29,24 +47,6 @@ void SlotsDailyDashCard::ShowCurrentTask()
 
 	ShowTask(task.task_desc, ToInt64(task.task_progress), ToInt64(task.mission_target));
 	ShowGain(CoinsOf(task.rewards), task.achievement_points, task.pays_more ? AT_LEAST : EXACTLY);
-}
-
-void SlotsDailyDashCard::CountDown() { left_time->text = Readable::RemainingTime((isSuper ? Dash::super : Dash::daily).leftTime); }
-
-void SlotsDailyDashCard::OnBtnIcon(int reward)
-{
-	EventCenter::Trigger("evt_daily_hide_mission_reward_desc", {isSuper});
-	if(reward == COINS)
-		reward_desc->ShowOrHideTips(coins->node, Config::Str("string_dash_coins_desc"));
-	else
-		reward_desc->ShowOrHideTips(task_point->node, Config::Str("string_dash_points_desc"));
-}
-
-void SlotsDailyDashCard::OnEvtHideDailyAndSuperDesc(Args args)
-{
-	const bool isOwn = args.Size() && args.At(0).As<bool>() == isSuper;
-	if(!isOwn)
-		reward_desc->Hide();
 }
 
 void SlotsDailyDashMission::OnEnable()

@@ -81,14 +81,6 @@ namespace {
 	}
 }
 
-void SlotsDailyDashTask::Reset()
-{
-	SlotsDailyDashTask empty;
-	empty.is_end_task = is_end_task;
-	empty.total_task_count = total_task_count;
-	*this = empty;
-}
-
 void SlotsDailyDashTask::Read(const Json &in)
 {
 	rewards = {};
@@ -105,6 +97,14 @@ void SlotsDailyDashTask::ReadCurrent(const Json &in)
 {
 	Read(in);
 	is_end_task = SlotsDataParser::Int(in, "is_end");
+}
+
+void SlotsDailyDashTask::Reset()
+{
+	SlotsDailyDashTask empty;
+	empty.is_end_task = is_end_task;
+	empty.total_task_count = total_task_count;
+	*this = empty;
 }
 
 void SlotsDailyDashPassReward::Read(const Json &in)
@@ -128,15 +128,6 @@ Text SlotsDailyDashPassReward::Icon() const
 	const Text atlas = reward_icon.substr(0, bar), sprite = reward_icon.substr(bar + 1);
 	const bool isPlain = atlas.starts_with("atlas_") && (atlas + sprite).find_first_of("/\\.") == Text::npos;
 	return isPlain && !sprite.empty() ? Asset::LoadSprite(atlas, sprite) : "";
-}
-
-Text SlotsDailyDashChain::DoneText(bool isDaily) const
-{
-	if(doneAtOnce > 1)
-		return Texts::Format(Config::Str("string_daily_dash_tasks_done"), {doneAtOnce});
-	if(!isDaily)
-		return Config::Str("string_daily_dash_super_done");
-	return Texts::Format(Config::Str("string_daily_dash_task_done"), {current.current_task_index});
 }
 
 void SlotsDailyDashChain::Update(const Json &result)
@@ -175,18 +166,27 @@ void SlotsDailyDashChain::UpdateNew(const Json &result)
 	next.Read(info);
 }
 
-void SlotsDailyDashModel::ReadPoints(const Json &dash)
+Text SlotsDailyDashChain::DoneText(bool isDaily) const
 {
-	isBuyPass = Int(dash, "pass_state") == 1;
-	currentScore = Get<float>(dash, "score");
-	maxMissionPoints = Get<float>(dash, "max_score");
-	isCompleteMissionPoints = currentScore >= maxMissionPoints;
-	if(const Json *next = JsonObj(dash, "reward"); next && !isCompleteMissionPoints) {
-		missionShowNextItem = {};
-		if(next->Has("reward"))
-			missionShowNextItem.Read(*next);
+	if(doneAtOnce > 1)
+		return Texts::Format(Config::Str("string_daily_dash_tasks_done"), {doneAtOnce});
+	if(!isDaily)
+		return Config::Str("string_daily_dash_super_done");
+	return Texts::Format(Config::Str("string_daily_dash_task_done"), {current.current_task_index});
+}
+
+// The banner with the reward comes after the spin.
+void SlotsDailyDashModel::CompleteTask(SlotsDailyDashChain &chain, const Json &result)
+{
+	const Rewards paid = BookRewards(JArrayObj(result, "task_rewards"));
+	GameReward::ShowAfter(ring, paid);
+	// A new list: a window may still show the old one.
+	Rewards total;
+	for(const Rewards &rewards : {chain.HasDoneTaskToShow() ? chain.completeRewards : Rewards(), paid}) {
+		for(const MsgGiftItem &item : rewards)
+			total.Add(item);
 	}
-	isToCompleteMissionPoints = !isCompleteMissionPoints && missionShowNextItem.points == maxMissionPoints;
+	chain.completeRewards = total;
 }
 
 void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
@@ -254,34 +254,6 @@ void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
 	EventCenter::Trigger("evt_daily_task_system_get_pass_info");
 }
 
-int32_t SlotsDailyDashModel::ReachedSteps(const vector<SlotsDailyDashPassReward> &steps)
-{
-	return int32_t(ranges::count_if(steps, [](const SlotsDailyDashPassReward &step) { return step.points <= currentScore; }));
-}
-
-int64_t SlotsDailyDashModel::JarChips()
-{
-	int64_t surplusPoints = max(int64_t(currentScore - maxMissionPoints), int64_t(0));
-	return min<int64_t>(safeBoxOriginChip + surplusPoints * perSafeBoxScoreChip, maxSafeBoxChip);
-}
-
-void SlotsDailyDashModel::RequestInfo()
-{
-	SlotsMsgFactory::RequestSlotsDailyTaskSysTaskInfo();
-	SlotsMsgFactory::RequestSlotsDailyTaskSysPassInfo();
-}
-
-int64_t SlotsDailyDashModel::SecondsLeft() { return max(endTime - ServerClock::NowSeconds(), int64_t(0)); }
-
-void SlotsDailyDashModel::RequestWhenOver()
-{
-	constexpr double RETRY_SECONDS = 10;
-	static Cooldown renewal;
-	const bool isOver = endTime && (!SecondsLeft() || !daily.leftTime || !super.leftTime);
-	if(isOver && renewal.Begin(RETRY_SECONDS))
-		RequestInfo();
-}
-
 void SlotsDailyDashModel::DoSlotsDailyDashBuyPassSuccess(const Json &result)
 {
 	isBuyPass = true;
@@ -335,6 +307,34 @@ void SlotsDailyDashModel::OnExitFromSlotsGameScene()
 
 void SlotsDailyDashModel::NetSenderBallInfo() { NetSender::SendBallInkoHeatProInfo(false); }
 
+void SlotsDailyDashModel::RequestInfo()
+{
+	SlotsMsgFactory::RequestSlotsDailyTaskSysTaskInfo();
+	SlotsMsgFactory::RequestSlotsDailyTaskSysPassInfo();
+}
+
+void SlotsDailyDashModel::RequestWhenOver()
+{
+	constexpr double RETRY_SECONDS = 10;
+	static Cooldown renewal;
+	const bool isOver = endTime && (!SecondsLeft() || !daily.leftTime || !super.leftTime);
+	if(isOver && renewal.Begin(RETRY_SECONDS))
+		RequestInfo();
+}
+
+int64_t SlotsDailyDashModel::SecondsLeft() { return max(endTime - ServerClock::NowSeconds(), int64_t(0)); }
+
+int32_t SlotsDailyDashModel::ReachedSteps(const vector<SlotsDailyDashPassReward> &steps)
+{
+	return int32_t(ranges::count_if(steps, [](const SlotsDailyDashPassReward &step) { return step.points <= currentScore; }));
+}
+
+int64_t SlotsDailyDashModel::JarChips()
+{
+	int64_t surplusPoints = max(int64_t(currentScore - maxMissionPoints), int64_t(0));
+	return min<int64_t>(safeBoxOriginChip + surplusPoints * perSafeBoxScoreChip, maxSafeBoxChip);
+}
+
 Text SlotsDailyDashModel::TransTaskDesc(const Text &desc)
 {
 	static const SentencePatterns sentences(
@@ -363,18 +363,18 @@ Text SlotsDailyDashModel::TransTaskDesc(const Text &desc)
 	return sentences.Translate(desc);
 }
 
-// The banner with the reward comes after the spin.
-void SlotsDailyDashModel::CompleteTask(SlotsDailyDashChain &chain, const Json &result)
+void SlotsDailyDashModel::ReadPoints(const Json &dash)
 {
-	const Rewards paid = BookRewards(JArrayObj(result, "task_rewards"));
-	GameReward::ShowAfter(ring, paid);
-	// A new list: a window may still show the old one.
-	Rewards total;
-	for(const Rewards &rewards : {chain.HasDoneTaskToShow() ? chain.completeRewards : Rewards(), paid}) {
-		for(const MsgGiftItem &item : rewards)
-			total.Add(item);
+	isBuyPass = Int(dash, "pass_state") == 1;
+	currentScore = Get<float>(dash, "score");
+	maxMissionPoints = Get<float>(dash, "max_score");
+	isCompleteMissionPoints = currentScore >= maxMissionPoints;
+	if(const Json *next = JsonObj(dash, "reward"); next && !isCompleteMissionPoints) {
+		missionShowNextItem = {};
+		if(next->Has("reward"))
+			missionShowNextItem.Read(*next);
 	}
-	chain.completeRewards = total;
+	isToCompleteMissionPoints = !isCompleteMissionPoints && missionShowNextItem.points == maxMissionPoints;
 }
 
 #define PASS_ON(key, method) \

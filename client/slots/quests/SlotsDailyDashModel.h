@@ -13,7 +13,7 @@ namespace NS_SLOTS {
 struct SlotsDailyDashTask {
 	// The value of everything that a task does not have.
 	enum { NONE = -3 };
-	// What the server says in `is_end_task`.
+	// The values of the server's `is_end_task`.
 	enum { MORE_FOLLOW = 0, LAST = 1 };
 	void Read(const Json &in);
 	// Reads also whether it is the last one, which the server tells only of current tasks.
@@ -71,7 +71,7 @@ struct SlotsDailyDashChain {
 	bool TakeMovement() { return std::exchange(unshown, NOTHING) != NOTHING; }
 
 	SlotsDailyDashTask current, next;
-	// What the machine has yet to show: the bar's new progress, or a finished task, to whose end the bar moves.
+	// The news that the machine has yet to show: the bar's new progress, or a finished task, to whose end the bar moves.
 	enum Unshown { NOTHING, MOVEMENT, DONE_TASK };
 	Unshown unshown = NOTHING;
 	// No task is left.
@@ -164,7 +164,7 @@ private:
 	// The score on the track, and the next reward there.
 	static void ReadPoints(const Json &dash);
 
-	// See SetRing.
+	// The node that SetRing has given.
 	static inline Ref<Node> ring;
 	static inline PerPlayer<bool> dailyDashIsFinish = false;
 	// The points of each step.

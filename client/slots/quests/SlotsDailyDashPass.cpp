@@ -23,13 +23,6 @@ void SlotsDailyDashPass::OnStart()
 	CallEvery(&SlotsDailyDashPass::Tick, 1);
 }
 
-// The pass is valid only for the track that the player sees.
-void SlotsDailyDashPass::Tick()
-{
-	if(!Dash::SecondsLeft() || Dash::endTime != endTime)
-		CloseWindow();
-}
-
 void SlotsDailyDashPass::OnBtnBuyPass()
 {
 	auto buy = [end = endTime] {
@@ -37,6 +30,13 @@ void SlotsDailyDashPass::OnBtnBuyPass()
 			SlotsMsgFactory::DoSlotsDailyTaskSysBuyPass();
 	};
 	CouponSale::Offer({.name = "通行证", .price = Dash::buyPassNeedConch, .buy = buy}, "string_spendcoupon");
+}
+
+// The pass is valid only for the track that the player sees.
+void SlotsDailyDashPass::Tick()
+{
+	if(!Dash::SecondsLeft() || Dash::endTime != endTime)
+		CloseWindow();
 }
 
 void SlotsDailyDashRule::OnStart()

@@ -25,7 +25,8 @@ namespace {
 		const vector<SlotsDailyDashPassReward> &steps = Dash::paysPassRewards;
 		if(step >= steps.size())
 			return 0;
-		const float previous = step ? steps[step - 1].points : 0, points = steps[step].points - previous;
+		const float previous = step ? steps[step - 1].points : 0;
+		const float points = steps[step].points - previous;
 		return points > 0 ? clamp((Dash::currentScore - previous) / points, 0.f, 1.f) : 0;
 	}
 }
@@ -77,16 +78,20 @@ void SlotsDailyDashPassRewardItem::OnPointerDown(const Pointer &)
 void SlotsDailyDashPassRewardItem::OnPointerUp(const Pointer &) { EventCenter::Trigger("evt_daily_dash_item_tips_hide"); }
 void SlotsDailyDashPassRewardItem::OnPointerExit(const Pointer &) { EventCenter::Trigger("evt_daily_dash_item_tips_hide"); }
 
-Text SlotsDailyDashRewards::FormatPoints(float points)
-{
-	const bool isWhole = points == float(ToInt64(points));
-	return isWhole ? to_string(ToInt64(points)) : Texts::Format("{0:F1}", {points});
-}
-
 void SlotsDailyDashRewards::OnEnable()
 {
 	ShowTrack();
 	SlotsMsgFactory::RequestSlotsDailyTaskSysPassInfo();
+}
+
+void SlotsDailyDashRewards::OnEvtBuyPass(Args) { SlotsMsgFactory::RequestSlotsDailyTaskSysPassInfo(); }
+
+void SlotsDailyDashRewards::OnBtnFortunejar() { Popup::Show("slots_daily_dash", "fortunejar_rule"); }
+
+Text SlotsDailyDashRewards::FormatPoints(float points)
+{
+	const bool isWhole = points == float(ToInt64(points));
+	return isWhole ? to_string(ToInt64(points)) : Texts::Format("{0:F1}", {points});
 }
 
 void SlotsDailyDashRewards::ShowTrack()
@@ -97,6 +102,48 @@ void SlotsDailyDashRewards::ShowTrack()
 	RT_content->Fill(int(Dash::paysPassRewards.size()), {this, &SlotsDailyDashRewards::ShowStep});
 	if(!Dash::paysPassRewards.empty())
 		AfterLayout(&SlotsDailyDashRewards::MoveContentOffset);
+}
+
+void SlotsDailyDashRewards::ShowStep(int index, Ref<Node> column)
+{
+	const SlotsDailyDashPassReward &step = Dash::paysPassRewards.at(size_t(index));
+	// Half of the way between two steps lies in each one's column.
+	const float fractionBefore = WayBehind(size_t(index));
+	const float fractionAfter = WayBehind(size_t(index) + 1);
+
+	Ref<Image> before = column->Find("before")->Get<Image>();
+	before->sprite = index ? "white" : "fill-white";
+	before->fillAmount = index ? 2 * fractionBefore - 1 : fractionBefore;
+	column->Find("after")->Get<Image>()->fillAmount = 2 * fractionAfter;
+	column->Find("step/on")->SetActive(step.points <= Dash::currentScore);
+	column->Find("step/text")->Get<Label>()->text = FormatPoints(step.points);
+	column->Find("paid")->Get<SlotsDailyDashPassRewardItem>()->SetRewardItemData(step, SlotsDailyDashPassRewardItem::PAID);
+
+	auto free = ranges::find(Dash::freePassRewards, step.points, &SlotsDailyDashPassReward::points);
+	const bool hasFree = free != Dash::freePassRewards.end();
+	column->Find("free")->SetActive(hasFree);
+	if(hasFree)
+		column->Find("free")->Get<SlotsDailyDashPassRewardItem>()->SetRewardItemData(*free, SlotsDailyDashPassRewardItem::FREE);
+}
+
+// Slides to the first reward to take, or else to the current step. Later only if that reward is out of sight.
+void SlotsDailyDashRewards::MoveContentOffset()
+{
+	constexpr float VISIBLE_STEPS = 5;
+	constexpr float SCROLL_SECONDS = 0.9f;
+	const float hiddenSteps = max(float(Dash::paysPassRewards.size()) - VISIBLE_STEPS, 1.f);
+	const float firstVisible = track->Position().x * hiddenSteps;
+	const optional<int> due = FirstDue();
+	const float firstHidden = firstVisible + VISIBLE_STEPS;
+	const bool isDueHidden = due && (float(*due) <= firstVisible - 0.5f || float(*due) >= firstHidden - 0.5f);
+
+	if(isPlaced && !isDueHidden)
+		return;
+	if(!exchange(isPlaced, true))
+		track->SetPosition({1, 1});
+
+	const float target = due ? float(*due) : float(Dash::ReachedSteps(Dash::paysPassRewards)) - VISIBLE_STEPS / 2;
+	Tween::ScrollTo(track, {clamp(target / hiddenSteps, 0.f, 1.f), 1}, SCROLL_SECONDS);
 }
 
 optional<int> SlotsDailyDashRewards::FirstDue() const
@@ -112,46 +159,6 @@ optional<int> SlotsDailyDashRewards::FirstDue() const
 	}
 	return nullopt;
 }
-
-// Slides to the first reward to take, or else to the present step. Later only if that reward is out of sight.
-void SlotsDailyDashRewards::MoveContentOffset()
-{
-	constexpr float VISIBLE_STEPS = 5, SCROLL_SECONDS = 0.9f;
-	const float hiddenSteps = max(float(Dash::paysPassRewards.size()) - VISIBLE_STEPS, 1.f);
-	const float firstVisible = track->Position().x * hiddenSteps;
-	const optional<int> due = FirstDue();
-	const float firstHidden = firstVisible + VISIBLE_STEPS;
-	const bool isDueHidden = due && (float(*due) <= firstVisible - 0.5f || float(*due) >= firstHidden - 0.5f);
-	if(isPlaced && !isDueHidden)
-		return;
-	if(!exchange(isPlaced, true))
-		track->SetPosition({1, 1});
-	const float target = due ? float(*due) : float(Dash::ReachedSteps(Dash::paysPassRewards)) - VISIBLE_STEPS / 2;
-	Tween::ScrollTo(track, {clamp(target / hiddenSteps, 0.f, 1.f), 1}, SCROLL_SECONDS);
-}
-
-void SlotsDailyDashRewards::ShowStep(int index, Ref<Node> column)
-{
-	const SlotsDailyDashPassReward &step = Dash::paysPassRewards.at(size_t(index));
-	// Half of the way between two steps lies in each one's column.
-	const float fractionBefore = WayBehind(size_t(index)), fractionAfter = WayBehind(size_t(index) + 1);
-	Ref<Image> before = column->Find("before")->Get<Image>();
-	before->sprite = index ? "white" : "fill-white";
-	before->fillAmount = index ? 2 * fractionBefore - 1 : fractionBefore;
-	column->Find("after")->Get<Image>()->fillAmount = 2 * fractionAfter;
-	column->Find("step/on")->SetActive(step.points <= Dash::currentScore);
-	column->Find("step/text")->Get<Label>()->text = FormatPoints(step.points);
-	column->Find("paid")->Get<SlotsDailyDashPassRewardItem>()->SetRewardItemData(step, SlotsDailyDashPassRewardItem::PAID);
-	auto free = ranges::find(Dash::freePassRewards, step.points, &SlotsDailyDashPassReward::points);
-	const bool hasFree = free != Dash::freePassRewards.end();
-	column->Find("free")->SetActive(hasFree);
-	if(hasFree)
-		column->Find("free")->Get<SlotsDailyDashPassRewardItem>()->SetRewardItemData(*free, SlotsDailyDashPassRewardItem::FREE);
-}
-
-void SlotsDailyDashRewards::OnEvtBuyPass(Args) { SlotsMsgFactory::RequestSlotsDailyTaskSysPassInfo(); }
-
-void SlotsDailyDashRewards::OnBtnFortunejar() { Popup::Show("slots_daily_dash", "fortunejar_rule"); }
 
 REFLECT(SlotsDailyDashPassRewardItem, Component)
 {

@@ -50,12 +50,6 @@ void SlotsDailyTaskDoing::SetTaskInfo(const DailyTask &task, int index)
 	anim->Play(isNew ? "task_cell_unlock" : "task_cell_doing");
 }
 
-void SlotsDailyTaskDoing::OnTaskComplete()
-{
-	Settings::SetInt(taskStateKey, Mission::OVER);
-	EventCenter::Trigger("evt_task_complete");
-}
-
 void SlotsDailyTaskDoing::OnBtnCollect()
 {
 	isCollecting = true;
@@ -87,6 +81,12 @@ void SlotsDailyTaskDoing::OnRewardFinish(Args)
 		->OnDone({this, &SlotsDailyTaskDoing::OnPointsArrived});
 }
 
+void SlotsDailyTaskDoing::OnTaskComplete()
+{
+	Settings::SetInt(taskStateKey, Mission::OVER);
+	EventCenter::Trigger("evt_task_complete");
+}
+
 void SlotsDailyTaskDoing::OnPointsArrived()
 {
 	task_point_go->SetActive(false);
@@ -100,9 +100,6 @@ void SlotsDailyTaskGame::OnStart()
 	CallEvery(&SlotsDailyTaskGame::Tick, 1);
 }
 
-// A new day brings new missions.
-void SlotsDailyTaskGame::Tick() { Mission::RequestWhenOver(); }
-
 void SlotsDailyTaskGame::OnEventUpdatePrgress(Args)
 {
 	Mission::MarkProgressShown();
@@ -110,6 +107,8 @@ void SlotsDailyTaskGame::OnEventUpdatePrgress(Args)
 	ShowIcons();
 	SlotsActionMgr::Inst().refreshActionArray();
 }
+
+void SlotsDailyTaskGame::OnBtnTask() { Popup::Show("slots_mission", "mission"); }
 
 void SlotsDailyTaskGame::ShowProgress()
 {
@@ -124,7 +123,8 @@ void SlotsDailyTaskGame::ShowIcons()
 	claim->SetActive(!Mission::allTaskComplete && Mission::TaskFraction() >= 1);
 }
 
-void SlotsDailyTaskGame::OnBtnTask() { Popup::Show("slots_mission", "mission"); }
+// A new day brings new missions.
+void SlotsDailyTaskGame::Tick() { Mission::RequestWhenOver(); }
 
 REFLECT(MissionTitle, Component) { FIELDS(task_title); }
 REFLECT(SlotsDailytaskUnlock, MissionTitle) {}

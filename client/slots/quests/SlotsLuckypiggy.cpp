@@ -18,15 +18,6 @@ void SlotsLuckypiggyMain::OnEnable()
 	ShowPage(page1);
 }
 
-// The day of the pigs may have begun or ended.
-void SlotsLuckypiggyMain::OnNextDay(Args) { SlotsMsgFactory::SlotsLuckyPiggyGetInfo(); }
-
-void SlotsLuckypiggyMain::ShowPage(Ref<Node> page)
-{
-	for(Ref<Node> other : {page1, page2, page3})
-		other->SetActive(other == page);
-}
-
 void SlotsLuckypiggyMain::OnEventUpdateLuckypiggy(Args)
 {
 	ShowPage(page1);
@@ -36,6 +27,15 @@ void SlotsLuckypiggyMain::OnEventUpdateLuckypiggy(Args)
 	goldHammerNumber->text = to_string(Mission::GoldHammers()) + ofSeven;
 	silverHammerNUmber->text = to_string(Mission::SilverHammers()) + ofSeven;
 	CallNowAndEvery(&SlotsLuckypiggyMain::Tick, 1);
+}
+
+// The day of the pigs may have begun or ended.
+void SlotsLuckypiggyMain::OnNextDay(Args) { SlotsMsgFactory::SlotsLuckyPiggyGetInfo(); }
+
+void SlotsLuckypiggyMain::OnBtnBack()
+{
+	ShowPage(page1);
+	SlotsMsgFactory::SlotsLuckyPiggyGetInfo();
 }
 
 void SlotsLuckypiggyMain::Tick()
@@ -55,10 +55,10 @@ void SlotsLuckypiggyMain::ShowPigs(EPiggyType piggy)
 	page2->Get<SlotsLuckypiggyReward>()->SetPiggy(piggy);
 }
 
-void SlotsLuckypiggyMain::OnBtnBack()
+void SlotsLuckypiggyMain::ShowPage(Ref<Node> page)
 {
-	ShowPage(page1);
-	SlotsMsgFactory::SlotsLuckyPiggyGetInfo();
+	for(Ref<Node> other : {page1, page2, page3})
+		other->SetActive(other == page);
 }
 
 void SlotsLuckypiggyReward::SetPiggy(EPiggyType type)
@@ -71,12 +71,11 @@ void SlotsLuckypiggyReward::SetPiggy(EPiggyType type)
 	hammerSilver->SetActive(!isGold);
 	hammerTrial->Get<Image>()->sprite = isGold ? "hammer-gold" : "hammer-silver";
 	ShowHammers();
+
 	const vector<int32_t> &states = Mission::Piggy(piggyType).state;
 	for(int i = 0; i < Pigs()->ChildCount(); ++i)
 		Pigs()->Child(i)->Get<SlotsLuckypiggyCell>()->SetPigState(i, size_t(i) < states.size() && states[size_t(i)]);
 }
-
-void SlotsLuckypiggyReward::ShowHammers() { hammers->text = to_string(Mission::Piggy(piggyType).hammerCount); }
 
 // A refused blow breaks nothing.
 void SlotsLuckypiggyReward::OnGetReward(Args)
@@ -97,7 +96,7 @@ void SlotsLuckypiggyReward::ThrowHammer(Ref<Node> pig, const PiggyRewardInfo &bl
 	constexpr float STRIKE_SECONDS = 0.08f;
 	constexpr float REST_SECONDS = 0.25f;
 	constexpr float LIFT_ANGLE = -38, STRIKE_ANGLE = 96;
-	// From the pig's middle to the hammer that hits it.
+	// The way from the pig's middle to the hammer that hits it.
 	constexpr Vec3 HIT_OFFSET{58, 56, 0};
 
 	Ref<Node> parent = hammerTrial->Parent();
@@ -120,6 +119,8 @@ void SlotsLuckypiggyReward::ThrowHammer(Ref<Node> pig, const PiggyRewardInfo &bl
 			GAction::RemoveSelf(),
 		}));
 }
+
+void SlotsLuckypiggyReward::ShowHammers() { hammers->text = to_string(Mission::Piggy(piggyType).hammerCount); }
 
 void SlotsLuckypiggyCell::SetPigState(int index, bool isPigBroken)
 {

@@ -28,13 +28,6 @@ void SlotsDailyTask::OnEnable()
 	CallNowAndEvery(&SlotsDailyTask::Tick, 1);
 }
 
-void SlotsDailyTask::Tick()
-{
-	time_left->text = Readable::FormatCountdown(Mission::daily_time_left);
-	week_time_left->text = Config::Str("string_daily_dash_left") + " " + Readable::FormatCountdown2(int64_t(Mission::week_time_left));
-	Mission::RequestWhenOver();
-}
-
 // A mission that was already finished shows without its animation.
 void SlotsDailyTask::OnEventUpdateView(Args)
 {
@@ -59,6 +52,24 @@ void SlotsDailyTask::OnEventUpdateView(Args)
 	}
 }
 
+void SlotsDailyTask::OnEventReceiveWeekReward(Args) { GameReward::ShowReward(Mission::taskRewards); }
+
+// The points of a mission have flown to the bar; the server has already added them.
+void SlotsDailyTask::OnRewardFinish(Args)
+{
+	ShowWeek(Mission::week_task_progress + Mission::taskPoint);
+	SlotsMsgFactory::SlotsDailyTaskGetInfo();
+}
+
+void SlotsDailyTask::Tick()
+{
+	time_left->text = Readable::FormatCountdown(Mission::daily_time_left);
+	week_time_left->text = Config::Str("string_daily_dash_left") + " " + Readable::FormatCountdown2(int64_t(Mission::week_time_left));
+	Mission::RequestWhenOver();
+}
+
+void SlotsDailyTask::CollectChest(Mission::Chest chest) { SlotsMsgFactory::SlotsMissionCollectWeekTaskReward(chest); }
+
 void SlotsDailyTask::ShowWeek(int64_t points)
 {
 	constexpr float FILL_SECONDS = 0.6f;
@@ -80,17 +91,6 @@ void SlotsDailyTask::ShowChest(Ref<Node> picture, Mission::Chest chest, int64_t 
 	picture->Find("text")->Get<Label>()->text = to_string(task.task_target);
 	picture->Find("light")->SetActive(isDue);
 	picture->Find("done")->SetActive(task.is_got);
-}
-
-void SlotsDailyTask::CollectChest(Mission::Chest chest) { SlotsMsgFactory::SlotsMissionCollectWeekTaskReward(chest); }
-
-void SlotsDailyTask::OnEventReceiveWeekReward(Args) { GameReward::ShowReward(Mission::taskRewards); }
-
-// The points of a mission have flown to the bar; the server has already added them.
-void SlotsDailyTask::OnRewardFinish(Args)
-{
-	ShowWeek(Mission::week_task_progress + Mission::taskPoint);
-	SlotsMsgFactory::SlotsDailyTaskGetInfo();
 }
 
 REFLECT(SlotsMission, WindowBase)

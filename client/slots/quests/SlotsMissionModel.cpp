@@ -19,17 +19,6 @@ void DailyTask::Read(const Json &in)
 		READ(in, task_target, task_value, task_description, task_rewards);
 }
 
-Text SlotsMissionModel::StateKey(int task) { return to_string(Me::userId) + "_dailytask_state_" + to_string(task); }
-
-void SlotsMissionModel::InitMissionData()
-{
-	constexpr int MISSIONS = 3;
-	if(unlock_flag != 1)
-		return;
-	for(int task = 0; task < MISSIONS; ++task)
-		Settings::SetInt(StateKey(task), task == 0 ? OPENED : UNSEEN);
-}
-
 void SlotsMissionModel::ParseMissionInfo(const Json &info)
 {
 	auto tasks = Get<vector<DailyTask>>(info, "daily_task_info");
@@ -78,16 +67,11 @@ void SlotsMissionModel::ParseLuckypiggyInfo(const Json &result)
 			piggy.reward = Get<vector<Reward>>(*pigs, "_rewards");
 		}
 	};
+
 	smash_day_ttl = Int(info, "smash_day_ttl");
 	week_ttl = TimeLeft(Int(info, "week_ttl"));
 	readPiggy(goldPiggyInfo, "gold_hammer_count", "gold_piggy_info");
 	readPiggy(silverPiggyInfo, "silver_hammer_count", "silver_piggy_info");
-}
-
-void SlotsMissionModel::ShowBlow(const PiggyRewardInfo &blow)
-{
-	piggyReward = blow;
-	EventCenter::Trigger("evt_luckypiggy_hammer_anim");
 }
 
 void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
@@ -104,12 +88,29 @@ void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
 	piggyReward.rewards = piggyReward.code == PiggyRewardInfo::PAID ? BookRewards(JArrayObj(result, "rewards")) : Rewards();
 }
 
+void SlotsMissionModel::InitMissionData()
+{
+	constexpr int MISSIONS = 3;
+	if(unlock_flag != 1)
+		return;
+	for(int task = 0; task < MISSIONS; ++task)
+		Settings::SetInt(StateKey(task), task == 0 ? OPENED : UNSEEN);
+}
+
+Text SlotsMissionModel::StateKey(int task) { return to_string(Me::userId) + "_dailytask_state_" + to_string(task); }
+
 void SlotsMissionModel::RequestWhenOver()
 {
 	constexpr double RETRY_SECONDS = 10;
 	static Cooldown renewal;
 	if(!dailyTasks.empty() && !daily_time_left && renewal.Begin(RETRY_SECONDS))
 		SlotsMsgFactory::SlotsDailyTaskGetInfo();
+}
+
+void SlotsMissionModel::ShowBlow(const PiggyRewardInfo &blow)
+{
+	piggyReward = blow;
+	EventCenter::Trigger("evt_luckypiggy_hammer_anim");
 }
 
 HANDLE("hall_task_system_get_info", const Json &msg)

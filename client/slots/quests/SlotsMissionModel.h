@@ -28,7 +28,7 @@ struct DailyTask {
 	std::vector<Reward> task_rewards;
 };
 
-// What a spin has changed in the running mission.
+// The progress that a spin has brought in the running mission.
 struct DailyProgress {
 	int64_t task_process = 0, task_target = 0;
 	int32_t is_end = 0;
@@ -66,7 +66,7 @@ struct PiggyRewardInfo {
 
 // The missions of the day and of the week, and the pigs.
 struct SlotsMissionModel : SlotsDataParser {
-	// What the player has seen of a mission. The device keeps it by its StateKey.
+	// The last state of a mission that the player has seen. The device keeps it by its StateKey.
 	enum SeenState { UNSEEN, OPENED, DOING, COLLECTED, OVER };
 	// The chests of the week, as the server numbers them.
 	enum Chest { SMALL_CHEST = 1, BIG_CHEST };

@@ -56,7 +56,7 @@ private:
 	Cooldown retry;
 };
 
-// The card of the present task, which also shows what the last one has paid.
+// The card of the current task, which also shows what the last one has paid.
 class NoviceGameTask : public Component {
 public:
 	void OnStart() override;

@@ -23,6 +23,15 @@ namespace {
 	};
 }
 
+void NoviceTask::Read(const Json &in)
+{
+	READ(in, task_id, task_process, task_target, is_end);
+	if(Json rewards = SlotsDataParser::JArrayObj(in, "task_rewards"); rewards.Size()) {
+		task_reward = SlotsDataParser::String(rewards.At(0), "name");
+		reward_count = SlotsDataParser::Long(rewards.At(0), "count");
+	}
+}
+
 // At the fish tables the first task is to shoot, not to spin.
 Text NoviceTask::KeyOf(int32_t task)
 {
@@ -32,15 +41,6 @@ Text NoviceTask::KeyOf(int32_t task)
 }
 
 Text NoviceTask::task_name() const { return Config::Str(KeyOf(task_id)); }
-
-void NoviceTask::Read(const Json &in)
-{
-	READ(in, task_id, task_process, task_target, is_end);
-	if(Json rewards = SlotsDataParser::JArrayObj(in, "task_rewards"); rewards.Size()) {
-		task_reward = SlotsDataParser::String(rewards.At(0), "name");
-		reward_count = SlotsDataParser::Long(rewards.At(0), "count");
-	}
-}
 
 void SlotsNoviceModel::ParseSlotsNoviceInfo(const Json &slotNewUserInfo)
 {
@@ -77,12 +77,6 @@ void SlotsNoviceModel::ParseNoviceNextTaskInfo(const Json &next)
 		cur_novice_task->Read(next);
 }
 
-void SlotsNoviceModel::End()
-{
-	guide_states = OVER;
-	cur_novice_task = nullopt;
-}
-
 void SlotsNoviceModel::DoAfterFirstSpin()
 {
 	show_hand = false;
@@ -98,6 +92,12 @@ void SlotsNoviceModel::FinishGuideStep(int step)
 		show_hand = false;
 		guide_states = HAS_SPUN;
 	}
+}
+
+void SlotsNoviceModel::End()
+{
+	guide_states = OVER;
+	cur_novice_task = nullopt;
 }
 
 HANDLE("game_data", const MsgGameData &msg)

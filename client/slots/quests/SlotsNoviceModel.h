@@ -32,7 +32,7 @@ struct NoviceTaskPaid {
 
 // The guide as the server counts it.
 struct SlotsNoviceModel : SlotsDataParser {
-	// What the player can do next.
+	// The player's next step.
 	enum Progress : int32_t { TO_CHOOSE, TO_SPIN, HAS_SPUN, OVER };
 	// The steps of the guide, as the server numbers them.
 	enum GuideStep { CHOSE_FISH = 1, CHOSE_SLOTS, FIRST_SPIN };
@@ -43,7 +43,7 @@ struct SlotsNoviceModel : SlotsDataParser {
 	void ParseSlotsNoviceInfo(const Json &slotNewUserInfo);
 	// Raises "slot_new_user_task_update".
 	void ParseNoviceTaskUpdateInfo(const Json &task);
-	// The present task has been paid: books its reward, and raises "slot_new_user_task_reward_info" before the next one takes its place.
+	// The current task has been paid: books its reward, and raises "slot_new_user_task_reward_info" before the next one takes its place.
 	void ParseNoviceNextTaskInfo(const Json &next);
 	void DoAfterFirstSpin();
 	// The server has taken a step of the guide.

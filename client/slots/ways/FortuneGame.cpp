@@ -44,13 +44,6 @@ void FortuneSymbol::PlayGameEndSymbolEffect(bool hasWon)
 		light->ToFirst();
 }
 
-int FortuneGame::ItemAt(int index)
-{
-	const Cells &cells = SlotsModel::Inst().bg_matrix;
-	size_t column = size_t(index % COLUMNS), row = size_t(index / COLUMNS);
-	return column < cells.size() && row < cells[column].size() ? cells[column][row] : 0;
-}
-
 // The player may have left after some picks.
 void FortuneGame::OnStart()
 {
@@ -89,6 +82,13 @@ void FortuneGame::OnEventGameStatusChanged(Args)
 		}
 		SlotsGameView::RequestTable();
 	}
+}
+
+int FortuneGame::ItemAt(int index)
+{
+	const Cells &cells = SlotsModel::Inst().bg_matrix;
+	size_t column = size_t(index % COLUMNS), row = size_t(index / COLUMNS);
+	return column < cells.size() && row < cells[column].size() ? cells[column][row] : 0;
 }
 
 void FortuneGame::ShowPairs()

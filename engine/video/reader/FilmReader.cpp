@@ -15,7 +15,8 @@ extern "C" {
 using namespace std;
 
 namespace {
-constexpr int MAX_WIDTH = 1280, RATE = 44100;
+constexpr int MAX_WIDTH = 1280;
+constexpr int RATE = 44100;
 // A few bytes can promise a picture of gigabytes. The library refuses more than that at once, wherever it wants it.
 constexpr size_t MAX_ALLOCATED_BYTES = 64 << 20;
 
@@ -93,9 +94,12 @@ public:
 
 	double TimeOf(const AVFrame &frame) const
 	{
+		if(frame.best_effort_timestamp == AV_NOPTS_VALUE)
+			return 0;
+
 		const AVStream &stream = *format->streams[streamIndex];
-		int64_t start = stream.start_time == AV_NOPTS_VALUE ? 0 : stream.start_time;
-		return frame.best_effort_timestamp == AV_NOPTS_VALUE ? 0 : double(frame.best_effort_timestamp - start) * av_q2d(stream.time_base);
+		const int64_t start = stream.start_time == AV_NOPTS_VALUE ? 0 : stream.start_time;
+		return double(frame.best_effort_timestamp - start) * av_q2d(stream.time_base);
 	}
 
 	double Length() const { return format->duration == AV_NOPTS_VALUE ? 0 : double(format->duration) / AV_TIME_BASE; }
@@ -118,11 +122,13 @@ private:
 		auto size = int64_t(stream.bytes.size());
 		if(whence == AVSEEK_SIZE)
 			return size;
+
 		int64_t to = offset;
 		if(whence == SEEK_CUR)
 			to += int64_t(stream.at);
 		else if(whence == SEEK_END)
 			to += size;
+
 		if(to < 0 || to > size)
 			return -1;
 		stream.at = size_t(to);
@@ -195,6 +201,7 @@ private:
 				const int room = swr_get_out_samples(mix, part->nb_samples);
 				if(room <= 0 || double(sound.size()) > 2 * RATE * Engine::Limits::FILM_SECONDS)
 					break;
+
 				size_t had = sound.size();
 				sound.resize(had + size_t(room) * 2);
 				auto *to = reinterpret_cast<uint8_t *>(sound.data() + had);

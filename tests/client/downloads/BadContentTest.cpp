@@ -1,4 +1,4 @@
-// Whatever a host of content can send: the game goes on, and shows the rest.
+// Damaged content of every kind, as a host may send it: the game goes on and shows everything else.
 #include "ContentLoader.h"
 #include "Files.h"
 #include "HostileRelease.h"
@@ -82,9 +82,9 @@ void WriteEveryField()
 		for(const Class *c : span(classes).subspan(from, min(CLASSES, classes.size() - from))) {
 			const Text name = c->Name().substr(c->Name().rfind('.') + 1);
 			names += name + " ";
-			text += "  /" + name +
-				":\n    size: " + (Random::Range(0, 3) ? "[200, 100]" : "[" + WrongNumber() + ", " + WrongNumber() + "]") +
-				"\n    scale: " + (Random::Range(0, 4) ? "1" : WrongNumber()) + "\n    " + name + ": " + writer.Fields(*c) +
+			const Text size = Random::Range(0, 3) ? "[200, 100]" : "[" + WrongNumber() + ", " + WrongNumber() + "]";
+			const Text scale = Random::Range(0, 4) ? "1" : WrongNumber();
+			text += "  /" + name + ":\n    size: " + size + "\n    scale: " + scale + "\n    " + name + ": " + writer.Fields(*c) +
 				"\n    /inner: { size: 50, Image: gold }\n    /text: { Label: words }\n";
 		}
 

@@ -38,7 +38,7 @@ struct Wav {
 	uint32_t rate = 32'000;
 	uint16_t bits = 16;
 	Text samples = Text(8'000, '\1');
-	// What the header promises, where that is not the truth.
+	// The false size in the header, if any.
 	optional<uint32_t> promisedBytes = {};
 
 	Text Bytes() const
@@ -66,13 +66,15 @@ Text MendOggSums(Text bytes)
 {
 	constexpr size_t HEAD_BYTES = 27;
 	for(size_t at = 0; (at = bytes.find("OggS", at)) != Text::npos && at + HEAD_BYTES < bytes.size();) {
-		const size_t parts = uint8_t(bytes[at + HEAD_BYTES - 1]), body = at + HEAD_BYTES + parts;
+		const size_t parts = uint8_t(bytes[at + HEAD_BYTES - 1]);
+		const size_t body = at + HEAD_BYTES + parts;
 		if(body > bytes.size())
 			break;
 		const long bodyBytes = accumulate(&bytes[at + HEAD_BYTES], &bytes[at + HEAD_BYTES] + parts, 0L,
 			[](long sum, char part) { return sum + uint8_t(part); });
 		if(body + size_t(bodyBytes) > bytes.size())
 			break;
+
 		auto *begin = reinterpret_cast<unsigned char *>(bytes.data());
 		ogg_page page{begin + at, long(HEAD_BYTES + parts), begin + body, bodyBytes};
 		ogg_page_checksum_set(&page);
@@ -159,7 +161,7 @@ Text CopiesOfCopies()
 	return "<defs>" + all + "</defs><use xlink:href=\"#c9\"/>";
 }
 
-// Each of them is seen through the one before it.
+// Masks, each of which is seen through the one before it.
 Text MasksOfMasks()
 {
 	constexpr int DEPTH = 100;
@@ -184,6 +186,7 @@ Text FilmOfSize(uint32_t width, uint32_t height)
 				"01000010"
 				"00000000"
 				"00111110";
+
 	// As many zeros as digits follow the first one.
 	auto add = [&bits](uint32_t number) {
 		Text digits;
@@ -191,6 +194,7 @@ Text FilmOfSize(uint32_t width, uint32_t height)
 			digits.insert(digits.begin(), left % 2 ? '1' : '0');
 		bits += Text(digits.size() - 1, '0') + digits;
 	};
+
 	for(uint32_t number : {0, 0, 2, 1})
 		add(number);
 	bits += '0';
@@ -200,7 +204,8 @@ Text FilmOfSize(uint32_t width, uint32_t height)
 	bits.resize((bits.size() + 7) / 8 * 8, '0');
 
 	Text film = Files::ReadBytes(Paths::Root() + "content/ui_regatta/regatta.mp4");
-	const size_t sizeAt = film.find("avcC") + 10, size = size_t(uint8_t(film[sizeAt])) << 8 | uint8_t(film[sizeAt + 1]);
+	const size_t sizeAt = film.find("avcC") + 10;
+	const size_t size = size_t(uint8_t(film[sizeAt])) << 8 | uint8_t(film[sizeAt + 1]);
 	for(size_t i = 0; i < size; ++i)
 		film[sizeAt + 2 + i] = i < bits.size() / 8 ? char(stoi(bits.substr(i * 8, 8), nullptr, 2)) : char(0);
 	return film;
@@ -298,7 +303,7 @@ Text ListEntry(const Text &name)
 		attributesAndPlace + name;
 }
 
-// What follows the list, in the form for many entries.
+// The records after the list, in the form for many entries.
 Text EndRecords(uint64_t entries, uint64_t listBegin, uint64_t listEnd)
 {
 	constexpr uint64_t REMAINING_BYTES = 44;
@@ -311,7 +316,7 @@ Text EndRecords(uint64_t entries, uint64_t listBegin, uint64_t listEnd)
 	return end + placeOfEnd + usualEnd;
 }
 
-// A bundle of one file whose list names it so many times.
+// A bundle of one file whose list names it `times` times.
 Text NamedOften(uint64_t times)
 {
 	const Text file = FileRecord("a.txt"), entry = ListEntry("a.txt");
@@ -322,7 +327,7 @@ Text NamedOften(uint64_t times)
 	return bytes + EndRecords(times, file.size(), bytes.size());
 }
 
-// The list promises so many bytes of the only file.
+// A bundle whose list promises `size` bytes of its only file.
 Text Promising(uint32_t size)
 {
 	constexpr size_t SIZE_AT = 24;
@@ -350,6 +355,7 @@ void ReadHostileFiles()
 	ordeal.stage.SetPainting(true);
 	ContentLoader::LoadLua();
 	HostileRelease release(ordeal);
+
 	for(const HostileFile &file : HOSTILE_FILES) {
 		const Text logged = release.TryFile(file.name, file.make()), name(file.name, strrchr(file.name, '.'));
 		ordeal.Expect(file.fate == HostileFile::TAKEN || logged.find(name) != Text::npos,
@@ -360,6 +366,7 @@ void ReadHostileFiles()
 		const Text logged = release.Try(name);
 		ordeal.Expect(logged.find(name) != Text::npos, Text(name) + " is taken without a word");
 	}
+
 	ordeal.End(int(size(HOSTILE_FILES) + size(HOSTILE_BUNDLES)));
 }
 
@@ -373,13 +380,19 @@ Text Flipped(Text bytes)
 
 void ReadFlippedFiles()
 {
-	// Beside the files: a sound, and two pictures from the web.
+	// How often everything is tried, and what is tried beside the files: a sound, and two pictures from the web.
 	constexpr int TRIES = 150, OTHERS = 3;
+
 	Ordeal ordeal;
 	ordeal.stage.SetPainting(true);
 	ContentLoader::LoadLua();
 	HostileRelease release(ordeal);
-	const Text root = Paths::Root() + "content/", ogg = Ogg(), pngHead = PngHead(40), rows = PackedRows(40), picture = WebP(40, 40);
+
+	const Text root = Paths::Root() + "content/";
+	const Text ogg = Ogg();
+	const Text pngHead = PngHead(40);
+	const Text rows = PackedRows(40);
+	const Text picture = WebP(40, 40);
 	const pair<const char *, Text> files[]{
 		{"flipped.webp", picture},
 		{"flipped.svg", Files::ReadBytes(root + "drawn/tide-bolt.svg")},

@@ -59,6 +59,7 @@ struct ResTest : testing::Test, Shared, ContentHost {
 		Res::UsePackagedContent();
 		SyncManifest();
 		EXPECT_TRUE(SyncGame());
+
 		Text words = Word("a") + Word("c");
 		Ref<Probation> probation = Global::PersistentNode()->Get<Probation>();
 		if(end == IN_THE_LOBBY)
@@ -83,7 +84,7 @@ struct ResTest : testing::Test, Shared, ContentHost {
 };
 }
 
-TEST_F(ResTest, BringsWhatIsNew)
+TEST_F(ResTest, DownloadsChangedFilesOnly)
 {
 	Serve({{"a", "one"}, {"b", "two"}, {"c", "three"}, {"d", "four"}, {"e", "five"}, {"f", "six"}, {"g", "seven"}});
 	ASSERT_TRUE(Sync());
@@ -98,6 +99,7 @@ TEST_F(ResTest, BringsWhatIsNew)
 	EXPECT_EQ(Word("a") + Word("b"), "onenew");
 	EXPECT_EQ(web.requestedPaths.size(), 3u);
 	EXPECT_EQ(Res::CheckGroups(nullptr, {"lobby"}), 0);
+
 	EXPECT_TRUE(SyncManifest());
 	EXPECT_EQ(web.requestedPaths.size(), 3u);
 }
@@ -142,7 +144,8 @@ TEST_F(ResTest, AReleaseThatLeadsNowhereWaitsForTheNextOne)
 	Text before = "11";
 
 	for(End end : {BY_A_CRASH, STUCK_FOR_LONG}) {
-		Text now = to_string(++number), next = to_string(++number);
+		Text now = to_string(++number);
+		Text next = to_string(++number);
 		Serve({{"a", now}, {"c", now}});
 		EXPECT_EQ(Starts(end), now + now);
 		for(End again : {AT_THE_LOGIN, IN_THE_LOBBY, BY_CLOSING_THE_WINDOW, IN_THE_LOBBY})
@@ -164,7 +167,7 @@ TEST_F(ResTest, AReleaseThatLeadsNowhereWaitsForTheNextOne)
 	EXPECT_EQ(Starts(), before);
 }
 
-TEST_F(ResTest, NobodyBlamesAReleaseForAMaintenanceOrAClosedWindow)
+TEST_F(ResTest, AMaintenanceOrAClosedWindowDoesNotCountAgainstARelease)
 {
 	Package("lobby", {{"a", "1"}, {"c", "1"}});
 	for(const char *now : {"2", "3"}) {
@@ -187,46 +190,52 @@ TEST_F(ResTest, ANewLoginFindsTheNewestRelease)
 	EXPECT_EQ(Word("a") + Word("c"), "22");
 }
 
-TEST_F(ResTest, ASlowHostCostsAMomentAndBringsItsReleaseToTheNextStart)
+TEST_F(ResTest, ASlowHostsReleaseIsUsedAtTheNextStart)
 {
 	Serve({{"a", "1"}, {"c", "1"}});
 	ASSERT_EQ(Starts(), "11");
+
 	// Random bytes, which don't compress.
 	Text noise;
 	for(int i = 0; i < 30'000; ++i)
 		noise += char(Random::Range(0, 256));
+
 	Serve({{"a", noise}, {"c", "2"}});
 	web.faults["EN/a"] = "slow";
 	const double usual = exchange(SyncRelease::maxWaitSeconds, 0.2);
 	EXPECT_EQ(Starts(), "11");
 	EXPECT_TRUE(Until([&] { return Files::Exists(Paths::Join(DownloadFolder::Path(), Files::Md5(web.contentFolder + "a") + "/a")); }));
 	EXPECT_EQ(Word("a") + Word("c"), "11") << "not while he plays";
+
 	web.faults.clear();
 	SyncRelease::maxWaitSeconds = usual;
 	EXPECT_EQ(Starts(), noise + "2");
 }
 
 // Until its tables have come, the player reads old prices.
-TEST_F(ResTest, OfASlowHostItIsKnownThatItHasOtherPrices)
+TEST_F(ResTest, PricesCountAsOldUntilASlowHostHasSentItsTables)
 {
 	Serve({{"a", "1"}, {"config", "1"}});
 	ASSERT_EQ(Starts(), "1none");
 	EXPECT_FALSE(SyncRelease::arePricesOld);
+
 	Text noise;
 	for(int i = 0; i < 30'000; ++i)
 		noise += char(Random::Range(0, 256));
+
 	Serve({{"a", "1"}, {"config", noise}});
 	web.faults["EN/config"] = "slow";
 	const double usual = exchange(SyncRelease::maxWaitSeconds, 0.2);
 	Starts();
 	EXPECT_TRUE(SyncRelease::arePricesOld);
+
 	web.faults.clear();
 	SyncRelease::maxWaitSeconds = usual;
 	Starts();
 	EXPECT_FALSE(SyncRelease::arePricesOld);
 }
 
-TEST_F(ResTest, ASilentHostCostsSeconds)
+TEST_F(ResTest, ASilentHostDelaysTheStartBySecondsOnly)
 {
 	struct Silent : TcpServer {
 		void OnReceive(Client &) override {}
@@ -243,7 +252,7 @@ TEST_F(ResTest, ASilentHostCostsSeconds)
 }
 
 // For example a machine that the player downloads for the first time.
-TEST_F(ResTest, WhileSomebodyPlaysHeGetsOnlyWhatFitsTheRest)
+TEST_F(ResTest, DownloadsDuringPlayMatchTheReleaseInUse)
 {
 	auto serve = [&](const Text &lobby, const Text &machine) {
 		Serve({{"a", lobby}});
@@ -262,11 +271,13 @@ TEST_F(ResTest, WhileSomebodyPlaysHeGetsOnlyWhatFitsTheRest)
 	Files::RemoveFolder(DownloadFolder::Path());
 	serve("1", "1");
 	ASSERT_EQ(Starts(), "1none");
+
 	serve("2", "2");
 	EXPECT_FALSE(fetch());
 	EXPECT_FALSE(fetch());
 	EXPECT_EQ(Word("a"), "1");
 	EXPECT_STREQ(DownloadBackoff().TextKey(), "string_newcontent");
+
 	EXPECT_EQ(Starts(), "2none");
 	EXPECT_TRUE(fetch());
 	EXPECT_EQ(Word("m"), "2");
@@ -281,6 +292,7 @@ TEST_F(ResTest, TellsAFullDeviceFromALostHost)
 	EXPECT_FALSE(SyncManifest());
 	EXPECT_TRUE(SyncOne::IsDiskFull());
 	Files::RemoveFolder(draft);
+
 	Global::cdnUrl1 = Global::cdnUrl2 = "http://127.0.0.1:9/";
 	EXPECT_FALSE(SyncManifest());
 	EXPECT_FALSE(SyncOne::IsDiskFull());
@@ -295,14 +307,16 @@ TEST_F(ResTest, AsksTheOtherHostWhenTheFirstIsGone)
 	EXPECT_EQ(Word("a"), "one");
 }
 
-TEST_F(ResTest, AFileGoneBadOnTheDeviceIsFetchedAgain)
+TEST_F(ResTest, ADamagedFileOnTheDeviceIsDownloadedAgain)
 {
 	Serve({{"a", "one"}});
 	ASSERT_TRUE(Sync());
+
 	Text file = Res::GetPersistentFilePath("a");
 	Text bytes = Files::ReadBytes(file);
 	bytes[bytes.size() / 2] ^= 1;
 	Files::WriteBytes(file, bytes);
+
 	Res::UsePackagedContent();
 	ASSERT_TRUE(SyncManifest());
 	EXPECT_GT(Res::CheckGroups(nullptr, {"lobby"}), 0);
@@ -316,9 +330,11 @@ TEST_F(ResTest, WithoutAnyHostTheGameGoesOnWithWhatIsHere)
 	Res::UsePackagedContent();
 	EXPECT_FALSE(Res::CanPlayWithout({"lobby"})) << "nothing is known yet";
 	ASSERT_TRUE(Sync());
+
 	Res::UsePackagedContent();
 	Global::cdnUrl1 = "http://127.0.0.1:9/";
 	EXPECT_TRUE(SyncManifest()) << "the other host tells";
+
 	Res::UsePackagedContent();
 	Global::cdnUrl2 = Global::cdnUrl1;
 	EXPECT_FALSE(SyncManifest());
@@ -353,7 +369,7 @@ TEST_F(ResTest, AReleaseCanBeTakenBack)
 	EXPECT_EQ(Starts(), "2none");
 }
 
-TEST_F(ResTest, NoFileOnTheHostKeepsAPlayerFromHisGame)
+TEST_F(ResTest, BrokenFilesOnTheHostNeverPreventAStart)
 {
 	Package("lobby", {{"a", "1"}, {"b", "1"}});
 	int number = 1;
@@ -361,7 +377,8 @@ TEST_F(ResTest, NoFileOnTheHostKeepsAPlayerFromHisGame)
 	for(const char *file : {"status.txt", "manifest.txt", "EN/a", "EN/c"}) {
 		for(const char *fault : {"error", "cut", "wrong", "gone"}) {
 			SCOPED_TRACE(Text(file) + " " + fault);
-			Text before = Starts(), next = to_string(++number);
+			Text before = Starts();
+			Text next = to_string(++number);
 			Serve({{"a", next}, {"b", "1"}, {"c", next}});
 
 			Text lost = web.contentFolder + Text(file).substr(Text(file).rfind('/') + 1);
@@ -400,7 +417,7 @@ TEST_F(ResTest, AManifestIsTakenOnlyWhole)
 	EXPECT_FALSE(SyncManifest());
 }
 
-// Whatever it promises: no file lies elsewhere, and all of them fit on a device and into a start.
+// A manifest must not name files outside of the content's folder, or more than fits on a device.
 TEST_F(ResTest, AManifestPromisesNoMoreThanADeviceCanHold)
 {
 	auto pick = [](initializer_list<Text> choice) { return Random::Pick(choice); };
@@ -446,13 +463,16 @@ TEST_F(ResTest, NewContentOnTheHostIsFoundWhileSomebodyPlays)
 	Serve({{"a", "one"}, {"opening.mp4", "film"}});
 	ASSERT_TRUE(SyncManifest());
 	EXPECT_FALSE(Res::CanPlayWithout({"lobby"}));
+
 	Serve({{"a", Text(5000, 'x') + "two"}, {"b", "new"}, {"opening.mp4", "new film"}});
 	EXPECT_FALSE(SyncGame());
+
 	web.faults["EN/opening.mp4"] = "error";
 	EXPECT_FALSE(SyncGame()) << "one is still missing";
 	EXPECT_EQ(Word("a").size(), 5003u);
 	EXPECT_EQ(Word("b"), "new");
 	EXPECT_TRUE(Res::CanPlayWithout({"lobby"})) << "without a film";
+
 	web.faults.clear();
 	EXPECT_TRUE(SyncGame());
 }
@@ -462,15 +482,17 @@ TEST_F(ResTest, AnotherLanguageMayBeChosenDuringADownload)
 	Serve({{"a", "one"}, {"b", "two"}, {"c", "three"}, {"d", "four"}, {"e", "five"}, {"f", "six"}, {"g", "seven"}});
 	ASSERT_TRUE(SyncManifest());
 	Res::SyncGroups(nullptr, {this, &ResTest::OnFinish}, {"lobby"});
+
 	Text lang = exchange(Global::lang, "TW");
 	Res::UsePackagedContent();
 	EXPECT_TRUE(Sync());
+
 	EXPECT_EQ(Word("a") + Word("g"), "oneseven");
 	EXPECT_TRUE(failed.empty());
 	Global::lang = lang;
 }
 
-TEST_F(ResTest, OnlyOurOwnHostsAreAskedForHeads)
+TEST_F(ResTest, PortraitsComeFromOurOwnHostsOnly)
 {
 	Ref<Image> head = NewNode("head")->Add<Image>();
 

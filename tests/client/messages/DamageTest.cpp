@@ -10,7 +10,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// What a hostile or broken server may send in place of a value.
+// The wrong values that a hostile or broken server may send in place of a right one.
 const vector<function<Json(const Json &)>> WRONG = [] {
 	vector<function<Json(const Json &)>> wrong;
 	for(const Json &value : {Json(nullptr), Json("text"), Json(1'000'000'000'000'000), Json(-1'000'000'000'000'000), Json(2'140'000'000),
@@ -60,10 +60,10 @@ vector<Json> GoodMessages(Sandbox &server, const Text &scene)
 			good.push_back(message.Clone());
 	};
 
-	server.receiver = [&](const Json &received) {
+	server.SetReceiver([&](const Json &received) {
 		add(received);
 		NetCenter::Deliver(received);
-	};
+	});
 
 	Enter(scene);
 	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "sandbox/answers")) {
@@ -73,7 +73,7 @@ vector<Json> GoodMessages(Sandbox &server, const Text &scene)
 	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", FISH_GAME}}}});
 	App::Run(2);
 
-	server.receiver = [](const Json &) {};
+	server.SetReceiver([](const Json &) {});
 	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "sandbox/messages"))
 		add(server.BookMessage(file.path().stem()));
 	return good;
@@ -144,7 +144,7 @@ void DamageMessages(const Text &scene)
 
 struct DamagedMessages : testing::TestWithParam<const char *> {};
 
-TEST_P(DamagedMessages, HarmNobodyElse) { EXPECT_EXIT(DamageMessages(GetParam()), testing::ExitedWithCode(0), ""); }
+TEST_P(DamagedMessages, AffectOnlyThemselves) { EXPECT_EXIT(DamageMessages(GetParam()), testing::ExitedWithCode(0), ""); }
 
 INSTANTIATE_TEST_SUITE_P(In, DamagedMessages, testing::Values("lobby", "game", "slotsHall"),
 	[](const auto &info) { return Text(info.param); });

@@ -3,11 +3,11 @@
 #include "Game.h"
 #include "HandlerPlayerProperty.h"
 #include "Label.h"
-#include "LocalServer.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "Popup.h"
 #include "Reflect.h"
+#include "RequestRecorder.h"
 #include "Sandbox.h"
 #include "Settings.h"
 #include "Stage.h"
@@ -28,15 +28,6 @@ vector<Text> Names()
 	ranges::sort(names);
 	return names;
 }
-
-struct Asked : LocalServer {
-	void OnRequest(const Json &request) override
-	{
-		all.push_back(request.At("cmd").ToText() + "_" + request.At("params").At("action").ToText());
-	}
-
-	vector<Text> all;
-};
 
 struct EventListener : Shared {
 	explicit EventListener(Text event) : event(std::move(event)) { EventCenter::Listen(this->event, {this, &EventListener::Hear}); }
@@ -133,7 +124,7 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 	void Prepare(const Json &file)
 	{
 		stage.SetPainting(false);
-		NetCenter::UseLocalServer(asked);
+		NetCenter::UseLocalServer(recorder);
 		stage.Enter(file.At("at") ? file.At("at").ToText() : "lobby");
 		server->SendAnswerFile("user_info", {});
 		App::Run(0.1f);
@@ -176,14 +167,14 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 	static void ExpectChanged(const vector<ExpectedChange> &changes)
 	{
 		for(const auto &[value, right, before] : changes) {
-			const Json present = value.Get();
+			const Json current = value.Get();
 			if(right.ToText().starts_with("+"))
-				EXPECT_EQ(present.As<int64_t>() - before.As<int64_t>(), stoll(right.ToText())) << value.Path();
+				EXPECT_EQ(current.As<int64_t>() - before.As<int64_t>(), stoll(right.ToText())) << value.Path();
 			// The server's clock is only known to about a second.
 			else if(right.ToText().starts_with("~"))
-				EXPECT_NEAR(present.As<double>(), stod(right.ToText().substr(1)), 1) << value.Path();
+				EXPECT_NEAR(current.As<double>(), stod(right.ToText().substr(1)), 1) << value.Path();
 			else
-				EXPECT_EQ(present.Dump(), right.Dump()) << value.Path();
+				EXPECT_EQ(current.Dump(), right.Dump()) << value.Path();
 		}
 	}
 
@@ -195,7 +186,7 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 		}
 	}
 
-	// What the client has asked for, opened and shown.
+	// Compares the requests, windows and texts of the client with those in the file.
 	void ExpectShown(const Json &file) const
 	{
 		auto each = [&](const char *member, auto condition) {
@@ -204,7 +195,7 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 					EXPECT_TRUE(condition(item.ToText())) << member << " " << item.ToText();
 			}
 		};
-		each("asks", [&](const Text &request) { return ranges::count(asked->all, request) == 1; });
+		each("asks", [&](const Text &request) { return ranges::count(recorder->requests, request) == 1; });
 		each("opens", &IsOpen);
 		each("shows", &IsRead);
 	}
@@ -227,7 +218,7 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 		constexpr float ON_THE_WAY = 0.6f;
 
 		for(float waited = 0; waited < 90; waited += 0.3f) {
-			if(erase(asked->all, "user_info_"))
+			if(erase(recorder->requests, "user_info"))
 				server->SendAnswerFile("user_info", {});
 			server->Update();
 			App::RunFrame(0.3f);
@@ -253,10 +244,10 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 
 	Stage stage;
 	Obj<Sandbox> server = New<Sandbox>();
-	Obj<Asked> asked = New<Asked>();
+	Obj<RequestRecorder> recorder = New<RequestRecorder>();
 };
 
-TEST_P(GoodMessagesTest, DoWhatTheyAreFor)
+TEST_P(GoodMessagesTest, HaveTheirExpectedEffects)
 {
 	SCOPED_TRACE("sandbox/messages/" + GetParam() + ".json:1");
 	ifstream in(MESSAGES + GetParam() + ".json");
@@ -266,10 +257,13 @@ TEST_P(GoodMessagesTest, DoWhatTheyAreFor)
 		EXPECT_TRUE(PROMISES.contains(name)) << name;
 
 	Prepare(file);
-	const Json changes = file.At("changes") ? file.At("changes") : Json::Object(), raises = file.At("raises");
+	const Json changes = file.At("changes") ? file.At("changes") : Json::Object();
+	const Json raises = file.At("raises");
 	const vector<ExpectedChange> expected = SpoilValues(changes);
-	const vector<Obj<EventListener>> listeners = ListenTo(raises), quiet = ListenTo(file.At("keeps"));
-	asked->all.clear();
+	const vector<Obj<EventListener>> listeners = ListenTo(raises);
+	const vector<Obj<EventListener>> quiet = ListenTo(file.At("keeps"));
+
+	recorder->requests.clear();
 	Log::TakeLines();
 	const int events = HandlerPlayerProperty::eventId;
 

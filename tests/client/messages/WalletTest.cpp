@@ -27,7 +27,7 @@ struct WalletTest : testing::Test {
 		NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Account::USER_ID}, {"ud", {{"chip", chip}}}}}});
 	}
 
-	// What the wallet shows when the server has sent this balance.
+	// The amount that the wallet shows after the server has sent this balance.
 	int64_t Shown(int64_t chip)
 	{
 		SendCoins(chip);
@@ -44,9 +44,11 @@ TEST_F(WalletTest, TheContactTextLosesItsGroups)
 		NetCenter::Deliver({{"cmd", "game"},
 			{"result", {{"action", "data"}, {"gameId", 9999}, {"gdata", {{"menuWords", {{"communicate", "Write. Join."}}}}}}}});
 	};
+
 	Deployment::contactLines = " Join.";
 	tell();
 	EXPECT_EQ(Me::communicate, "Write. Join.");
+
 	Global::disableCSGroup = true;
 	App::Run(0.5f);
 	tell();
@@ -60,11 +62,13 @@ TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
 	HeldGains::HoldBack(Money::COINS, 20, 2);
 	EXPECT_EQ(Shown(1320), 1000);
 	EXPECT_EQ(Shown(1310), 990) << "what is paid meanwhile is gone at once";
+
 	HeldGains::Release(id);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1290);
 	HeldGains::Release(id);
 	App::Run(2.1f);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1310) << "once each, the second one by itself";
+
 	HeldGains::HoldBack(Money::COINS, 5, 100);
 	EXPECT_EQ(Shown(1315), 1310);
 	EXPECT_EQ(Shown(1400), 1395) << "it holds back no more than its own";
@@ -77,29 +81,34 @@ TEST_F(WalletTest, WhatAShowBringsComesWhenItEndsHoweverItEnds)
 	Ref<Node> wheel = NewNode("wheel"), dice = NewNode("dice");
 	HeldGains::HoldFor(wheel, Money::COINS, 300);
 	HeldGains::HandTo(dice, HeldGains::HoldBack(Money::COINS, 20, 1));
+
 	EXPECT_EQ(Shown(1320), 1000);
 	App::Run(70);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1000) << "it lasts as long as the show";
+
 	HeldGains::ReleaseFrom(wheel, 0.5);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1150) << "coin by coin";
 	HeldGains::ReleaseFrom(wheel);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1300);
+
 	Destroy(dice);
 	App::Run(0.2f);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1320);
 }
 
-// Whoever shows several gains of an item tells and brings their sum, whichever of them has arrived, and an unread one is told again once.
+// A window may show the sum of several gains of an item before all of them have arrived. An unread one is shown again once.
 TEST_F(WalletTest, TwoGainsThatAreShownTogetherAreOne)
 {
 	Ref<Node> window = NewNode("window"), flight = NewNode("coins");
 	int first = HeldGains::HoldBack(Money::COINS, 300, 40);
 	int second = HeldGains::HoldBack(Money::COINS, 20, 40);
 	EXPECT_EQ(Shown(1300), 1000);
+
 	const int sum = HeldGains::MergeHolds(first, second);
 	EXPECT_EQ(HeldGains::MergeHolds(sum, second), sum) << "the other one is gone";
 	EXPECT_EQ(HeldGains::GetHold(sum).itemId, int(Money::COINS));
 	EXPECT_EQ(HeldGains::GetHold(sum).Count(), 320);
+
 	HeldGains::HandTo(window, sum);
 	EXPECT_EQ(Shown(1320), 1000);
 	HeldGains::HandTo(flight, sum);
@@ -145,6 +154,7 @@ TEST_F(WalletTest, AnHourOfPlayEndsWhereTheServerIs)
 {
 	mt19937 random(7);
 	Shown(1000000);
+
 	for(int i = 0; i < 3600; ++i) {
 		int64_t win = random() % 5 ? 0 : int64_t(random() % 900);
 		// Some wins have no effect, and some effects bring coins that never arrive.
@@ -154,6 +164,7 @@ TEST_F(WalletTest, AnHourOfPlayEndsWhereTheServerIs)
 		App::Run(1, 0.25f);
 		ASSERT_LE(HandlerPlayerProperty::gold, Me::gold);
 	}
+
 	App::Run(6, 0.25f);
 	EXPECT_EQ(HandlerPlayerProperty::gold, Me::gold);
 }

@@ -9,7 +9,7 @@
 using namespace Rivu;
 
 namespace {
-struct Listener : LocalServer {
+struct DayRecorder : LocalServer {
 	// Other code may send requests at midnight, too.
 	void OnRequest(const Json &request) override
 	{
@@ -22,7 +22,7 @@ struct Listener : LocalServer {
 };
 }
 
-TEST(DayChange, IsToldOnceHoweverOftenOneListens)
+TEST(DayChange, ReachesARepeatedListenerOnce)
 {
 	// Requests that an earlier scene has left.
 	LoadScene("none");
@@ -31,9 +31,9 @@ TEST(DayChange, IsToldOnceHoweverOftenOneListens)
 	Clock::Freeze(int64_t(DateTime{2026, 3, 7, 23, 59, 58}.LocalToUnix() * 1000));
 	ServerClock::SetServerTime(double(Clock::UnixMillis()) / 1000);
 
-	Obj<Listener> server = New<Listener>();
+	Obj<DayRecorder> server = New<DayRecorder>();
 	NetCenter::UseLocalServer(server);
-	EventCenter::Listen("NEXT_DAY_TRIGGER", {server.Get(), &Listener::OnDay});
+	EventCenter::Listen("NEXT_DAY_TRIGGER", {server.Get(), &DayRecorder::OnDay});
 	DayChange::ListenNextDay();
 	DayChange::ListenNextDay();
 
@@ -44,7 +44,7 @@ TEST(DayChange, IsToldOnceHoweverOftenOneListens)
 	App::Run(5);
 	EXPECT_EQ(server->heard, "day update_lottery_types new_activity ");
 
-	EventCenter::Ignore("NEXT_DAY_TRIGGER", {server.Get(), &Listener::OnDay});
+	EventCenter::Ignore("NEXT_DAY_TRIGGER", {server.Get(), &DayRecorder::OnDay});
 	NetCenter::UseLocalServer(nullptr);
 	Clock::Unfreeze();
 }

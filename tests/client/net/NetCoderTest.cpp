@@ -130,7 +130,7 @@ TEST(NetCoder, RefusesWhatIsNoMessage)
 	EXPECT_EQ(Decoded(Deflated("{}"))->Dump(), "{}");
 }
 
-TEST(FrameReader, CutsAStreamHoweverItComes)
+TEST(FrameReader, CutsAStreamAtAnyDivision)
 {
 	Text longest = "ffff" + Text(65535, 'z');
 	const Text firstSeed = "04d2", emptyFrame = "0000";
@@ -170,7 +170,7 @@ TEST(FrameReader, CutsAStreamHoweverItComes)
 }
 
 // Does the same as the fuzzer, for as long as a test may take, and starts from valid messages.
-TEST(Incoming, SurvivesWhateverComes)
+TEST(Incoming, SurvivesDamagedMessages)
 {
 	const Text seeds[] = {
 		"\x01"

@@ -1,4 +1,4 @@
-#include "FeatureNotes.h"
+#include "Festival.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "Popup.h"
@@ -80,7 +80,7 @@ struct RequestButtonTest : testing::TestWithParam<Case> {
 TEST_P(RequestButtonTest, AsksOnceAndIsFreeAgain)
 {
 	const Text request = GetParam().request;
-	server->account.Write(FeatureNotes::FESTIVAL, Json::Object());
+	server->account.Write(Festival::TAKEN_GIFTS, {});
 	stage.SetPainting(false);
 	stage.Enter("lobby", server);
 	App::Run(1);

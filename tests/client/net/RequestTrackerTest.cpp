@@ -5,7 +5,6 @@
 #include "GameReward.h"
 #include "HandlerPlayerProperty.h"
 #include "Intent.h"
-#include "LocalServer.h"
 #include "Me.h"
 #include "MessageTip.h"
 #include "Middle.h"
@@ -13,6 +12,7 @@
 #include "NetSender.h"
 #include "Popup.h"
 #include "RequestButton.h"
+#include "RequestRecorder.h"
 #include "RequestRetry.h"
 #include "RoomId.h"
 #include "Stage.h"
@@ -22,11 +22,6 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-struct Server : LocalServer {
-	void OnRequest(const Json &request) override { requests.push_back(RequestTracker::NameOf(request)); }
-	vector<Text> requests;
-};
-
 struct Witness : Shared {
 	void OnAnswer(const Json &) { ++heard; }
 	void OnDamaged(const Json &) { throw FormatError("no prize"); }
@@ -65,11 +60,11 @@ struct RequestTrackerTest : testing::Test {
 
 	static constexpr const char *KEY = "game_second_anniversary_lottery_lock_box_reward";
 	Stage stage;
-	Obj<Server> server = New<Server>();
+	Obj<RequestRecorder> server = New<RequestRecorder>();
 	Obj<Witness> witness = New<Witness>();
 };
 
-TEST_F(RequestTrackerTest, WhatPaysIsSentOnceAndItsAnswerHeardOnce)
+TEST_F(RequestTrackerTest, PayingRequestsAndTheirAnswersCountOnce)
 {
 	Ask(1);
 	Ask(1);
@@ -92,7 +87,7 @@ TEST_F(RequestTrackerTest, WhatPaysIsSentOnceAndItsAnswerHeardOnce)
 	EXPECT_EQ(server->requests.size(), 6u) << "queries are free";
 }
 
-TEST_F(RequestTrackerTest, AButtonIsFreeAgainHoweverItsRequestEnds)
+TEST_F(RequestTrackerTest, EveryEndOfARequestFreesItsButton)
 {
 	Ref<Button> button = NewNode("button")->Add<Button>();
 	auto press = [&] { return RequestButton::Send(button, [] { Ask(1); }); };
@@ -170,7 +165,7 @@ TEST_F(RequestTrackerTest, OpenNothingWhereThePlayerHasLeft)
 }
 
 // The player's actions between a tap and its answer, and whether the answer may still open a window.
-TEST_F(RequestTrackerTest, AWishEndsWhenThePlayerHasMovedOn)
+TEST_F(RequestTrackerTest, AnIntentEndsWhenThePlayerMovesOn)
 {
 	auto open = [] { Popup::Show("slots_bag", "bag"); };
 	auto close = [] { DestroyNow(Popup::Root()->Find("bag")); };
@@ -206,7 +201,7 @@ TEST_F(RequestTrackerTest, AWishEndsWhenThePlayerHasMovedOn)
 	EXPECT_FALSE(Intent().IsCurrent());
 }
 
-TEST_F(RequestTrackerTest, ATableWhoseWordComesLateNeitherSeatsNorMovesThePlayer)
+TEST_F(RequestTrackerTest, ALateTableAnswerDoesNotMoveThePlayer)
 {
 	stage.Enter("game");
 	App::Run(1);
@@ -228,7 +223,7 @@ TEST_F(RequestTrackerTest, ATableWhoseWordComesLateNeitherSeatsNorMovesThePlayer
 	EXPECT_EQ(ActiveScene(), "slotsHall");
 }
 
-TEST_F(RequestTrackerTest, WhatWasNotAnsweredIsAskedAgainButNotOfATableThatHasGone)
+TEST_F(RequestTrackerTest, UnansweredQueriesAreRepeatedExceptThoseOfATableThatWasLeft)
 {
 	NetSender::SendTableMsg("table_call2", "peal_present_discount_gift_info");
 	NetSender::SendFishMsg("game", "get_magicbox_info");
@@ -238,7 +233,7 @@ TEST_F(RequestTrackerTest, WhatWasNotAnsweredIsAskedAgainButNotOfATableThatHasGo
 	EXPECT_EQ(set<Text>(server->requests.begin(), server->requests.end()), set<Text>{"game_get_magicbox_info"});
 }
 
-TEST_F(RequestTrackerTest, WhatSaysNothingAnswersNothing)
+TEST_F(RequestTrackerTest, EmptyMessagesAnswerNoQuery)
 {
 	const char *key = "activity_fish_regatta";
 	NetCenter::Listen<&Witness::OnAnswer>(key, witness.Get());
@@ -260,23 +255,25 @@ TEST_F(RequestTrackerTest, WhatSaysNothingAnswersNothing)
 	NetCenter::Ignore<&Witness::OnAnswer>(key, witness.Get());
 }
 
-TEST_F(RequestTrackerTest, WhatADeedHasPaidIsAskedForWhenNobodyCanReadIt)
+TEST_F(RequestTrackerTest, AnUnreadableAnswerRequestsTheBalances)
 {
 	Obj<Witness> missed = New<Witness>();
 	EventCenter::Listen("evt_answer_missed", {missed.Get(), &Witness::OnEvent});
 	Ask(1);
 	Answer(1);
 	EXPECT_EQ(missed->heard, 0);
+
 	NetCenter::Listen<&Witness::OnDamaged>(KEY, missed.Get());
 	Ask(2);
 	Answer(2);
 	EXPECT_EQ(missed->heard, 1);
+
 	NetCenter::Ignore<&Witness::OnDamaged>(KEY, missed.Get());
 	EventCenter::Ignore("evt_answer_missed", {missed.Get(), &Witness::OnEvent});
 	Log::TakeLines();
 }
 
-TEST_F(RequestTrackerTest, WhatNobodyShowsTheRewardWindowTells)
+TEST_F(RequestTrackerTest, UnshownRewardsOpenTheRewardWindow)
 {
 	stage.Enter("lobby");
 	App::Run(1);
@@ -292,6 +289,7 @@ TEST_F(RequestTrackerTest, WhatNobodyShowsTheRewardWindowTells)
 	App::Run(0.2f);
 	EXPECT_TRUE(Popup::IsOpen("reward_5")) << "nobody has taken the diamonds";
 	EXPECT_FALSE(Popup::IsOpen("reward_coin"));
+
 	Destroy(show);
 	App::Run(7.5f);
 	EXPECT_TRUE(Popup::IsOpen("reward_coin")) << "the show was closed before it told of its coins";
@@ -324,6 +322,7 @@ TEST_F(RequestTrackerTest, APressIsUnansweredUntilAllThatItNeedsHasCome)
 		{"hasGotSlotTime", 1},
 		{"dayLeftSeconds", 3600},
 	};
+
 	struct Case {
 		const char *what, *action;
 		int code;
@@ -344,7 +343,7 @@ TEST_F(RequestTrackerTest, APressIsUnansweredUntilAllThatItNeedsHasCome)
 }
 
 // A letter follows the check of its receiver, a payment follows its order.
-TEST_F(RequestTrackerTest, WhatIsOrderedWhenAnAnswerComesBelongsToThePressToo)
+TEST_F(RequestTrackerTest, RequestsSentByAnAnswerBelongToThePress)
 {
 	struct Next : Shared {
 		void OnAnswer(const Json &) { Ask(2); }
@@ -376,7 +375,7 @@ TEST_F(RequestTrackerTest, WhatIsOrderedWhenAnAnswerComesBelongsToThePressToo)
 	}
 }
 
-TEST_F(RequestTrackerTest, WhoIsRefusedWithoutAReasonIsToldSo)
+TEST_F(RequestTrackerTest, ARefusalWithoutAReasonShowsAGeneralText)
 {
 	stage.Enter("lobby");
 	for(bool isExplained : {false, true}) {

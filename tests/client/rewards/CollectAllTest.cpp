@@ -1,7 +1,8 @@
 #include "ActivityView.h"
-#include "FeatureNotes.h"
 #include "Gifts.h"
+#include "Journey.h"
 #include "Middle.h"
+#include "MonthCard.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "RedDots.h"
@@ -9,6 +10,7 @@
 #include "ServerDay.h"
 #include "Stage.h"
 #include "Timetable.h"
+#include "TopUpGift.h"
 
 using namespace std;
 using namespace Rivu;
@@ -29,16 +31,16 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	NetCenter::UseLocalServer(server);
 
 	Account &account = server->account;
-	const int64_t today = ServerDay::DayNumber(server->Now());
+	const int today = ServerDay::DayNumber(server->Now());
 	Timetable::SetDay(account, server->Now(), DAY);
 
 	account.Write(Notes::CATCHES, 100);
 	account.Write(Notes::PURCHASES, 100);
 	account.Write(Notes::DOLLARS_PAID, 100);
-	account.Write(FeatureNotes::MONTH_CARD, {{"until", today + 9}, {"taken", 0}});
-	account.Write(FeatureNotes::TOP_UP_GIFT, {{"week", today / 7}, {"before", 0}});
-	account.Write(FeatureNotes::GROWTH_GIFTS, {{"1", Json::Array()}});
-	account.Write(FeatureNotes::JOURNEY, {{"day", today}, {"thrown", 3}});
+	account.Write(MonthCard::STATE, {.endDay = today + 9});
+	account.Write(TopUpGift::STATE, {.week = today / 7});
+	account.Write(Notes::GROWTH_GIFTS, {{"1", Json::Array()}});
+	account.Write(Notes::JOURNEY, {.diceDay = today, .thrown = 3});
 	account.Set(Account::MONOPOLY_DICE, 1);
 	for(int task = ServerDay::FISH; task <= ServerDay::SPINS; ++task)
 		ServerDay::AddToTask(account, server->Now(), ServerDay::Task(task), ENOUGH_FOR_ANY_TASK);

@@ -26,7 +26,7 @@ constexpr const char *TABLE = "tap room1\nwait scene game\nwait 4s\n";
 struct SteppedGame {
 	SteppedGame() { Random::Seed(1); }
 
-	// What has gone wrong; empty when all was well.
+	// Plays the steps. Returns the failure; empty when all went well.
 	Text Play(const Text &steps)
 	{
 		istringstream in(steps);
@@ -42,7 +42,8 @@ struct Payment {
 	// Until the server has paid, with a lag of three seconds per message.
 	int seconds = 2;
 	int stake = 0;
-	// What tells the player of it: a window, words in the shop, or coins that fly from the page while he looks at it.
+	// The way in which the player sees the payment: a window, words in the shop, or coins that fly from the page while the player looks
+	// at it.
 	enum { WINDOW, WORDS, FLIGHT } sign = WINDOW;
 };
 const Payment PAYMENTS[] = {
@@ -129,7 +130,7 @@ int64_t SumOfGains(Walk &walk)
 // Each payment is shown exactly once, whatever fails.
 struct MissedRewards : testing::TestWithParam<tuple<Payment, Moment>>, SteppedGame {};
 
-TEST_P(MissedRewards, AreToldOnce)
+TEST_P(MissedRewards, AreShownOnce)
 {
 	const auto &[payment, moment] = GetParam();
 	ASSERT_EQ(Play(Text(payment.given) + LOGIN + payment.way), "");
@@ -313,10 +314,12 @@ TEST_F(MissedRewardsOfAnotherDevice, AreToldThere)
 	ASSERT_EQ(Play(Text("given tour yes") + LOGIN + MACHINE + "tap Btn_spinWithAuto\nwait 0.7s"), "");
 	const Text here = Files::ReadText(file);
 	ASSERT_EQ(Play("start again\nwait 0.2s"), "");
+
 	Files::Remove(file);
 	ASSERT_EQ(Play("wait scene lobby\nwait 3s"), "");
 	walk.Server().account.Add(Account::COINS, 50'000);
 	ASSERT_EQ(Play("wait 3s\nwait settled\nstart again\nwait 0.2s"), "");
+
 	Files::WriteText(file, here);
 	Log::TakeLines();
 	ASSERT_EQ(Play("wait scene lobby\nwait 12s"), "");
@@ -355,7 +358,7 @@ TEST(MissedRewards, ACutShowIsToldOnceAtTheNextStart)
 }
 
 // The player leaves with shots in flight, and the server's first messages in the lobby are lost.
-TEST(MissedRewards, ALostWordTellsWhatWasLeftAtATable)
+TEST(MissedRewards, LostMessagesDoNotHideWinsLeftAtATable)
 {
 	for(int64_t left : {0, 12000}) {
 		SteppedGame game;
@@ -391,7 +394,7 @@ TEST(MissedRewards, AGiftThatWaitsAtALogoutIsToldOnceAfterTheNextLogin)
 
 // A gain without a message is told by the next start, and again by the one after it while nobody has read it: the game may end before its
 // window opens, or while the window has just opened.
-TEST(MissedRewards, ALostWordComesAgainUntilSomebodyHasReadIt)
+TEST(MissedRewards, MissedGainsReturnUntilRead)
 {
 	for(const char *end : {"ask Shall it wait?\nwait 6s", "wait view reward_coin\nwait 0.3s"}) {
 		SCOPED_TRACE(end);
@@ -416,7 +419,7 @@ TEST(MissedRewards, ALostWordComesAgainUntilSomebodyHasReadIt)
 }
 
 // The player has seen the contents of a letter, but the new balance is lost. The next balance includes them.
-TEST(MissedRewards, WhatThePlayerHasReadIsToldNoSecondTime)
+TEST(MissedRewards, GainsThatWereReadAreNotShownAgain)
 {
 	SteppedGame game;
 	Log::TakeLines();
@@ -429,7 +432,7 @@ TEST(MissedRewards, WhatThePlayerHasReadIsToldNoSecondTime)
 }
 
 // Gains arrive, windows show them, and reels turn, in any order: `left` is the gain that nothing has shown.
-TEST(MissedRewards, ALostWordIsWhatHasComeAndNobodyHasTold)
+TEST(MissedRewards, MissedGainsAreThoseThatArrivedAndWereNotShown)
 {
 	const GainLedger gains = HeldGains::ledger;
 	Stage stage;
@@ -448,7 +451,7 @@ TEST(MissedRewards, ALostWordIsWhatHasComeAndNobodyHasTold)
 		{"come 70 spin 0 told 70 come 24 stop 0", 0},
 		// The gain is shown after the reels have stopped.
 		{"spin 0 come 20 come 100 stop 0 told 20 come 30", 30},
-		// What was asked for after a win has come is no part of it.
+		// A payment that was requested after a win has arrived is no part of that win.
 		{"spin 0 come 900 ask 0 told 44 stop 0 come 157", 113},
 		{"spin 0 come 900 stop 0 ask 0 told 44 come 157", 113},
 		{"spin 0 ask 0 come 944 told 44 stop 0 come 113", 113},

@@ -43,10 +43,17 @@ struct EngineTest : Drawing {
 
 TEST_F(EngineTest, HostsCallTheirFunctionsInTheirMoments)
 {
-	Ref<Host> host = Wake(
-		"told = \"read \"; btn.onClick = Pressed; OnEnable() { told = told + \"on \"; } OnStart() { told = told + \"start \"; }"
-		"OnDisable() { told = told + \"off \"; } OnDestroy() { CS_TriggerEvent(page_gone, told); } Pressed() { told = told + \"press \"; }"
-		"CS_ListenEvent(rain, OnRain); OnRain(a, b) { told = told + CS_Str(a) + CS_Str(b) + \" \"; }");
+	Ref<Host> host = Wake(R"(
+told = "read ";
+btn.onClick = Pressed;
+CS_ListenEvent(rain, OnRain);
+OnEnable() { told = told + "on "; }
+OnStart() { told = told + "start "; }
+OnDisable() { told = told + "off "; }
+OnDestroy() { CS_TriggerEvent(page_gone, told); }
+Pressed() { told = told + "press "; }
+OnRain(a, b) { told = told + CS_Str(a) + CS_Str(b) + " "; }
+)");
 
 	App::RunFrame(0.01f);
 	host->node->Find("btn")->Get<Button>()->Press();

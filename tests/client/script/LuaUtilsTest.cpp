@@ -34,14 +34,33 @@ struct LuaUtilsTest : Drawing {
 		Drawing::SetUp();
 		ContentLoader::LoadLua();
 		Publish({
-			{"Page.lua.bytes", "function this.OnStart(node) Tell('start ' .. node.name) end function this.OnDestroy() Tell('end') end"},
-			{"Dock.lua.bytes",
-				"function this.Awake(dock) Tell('awake') dock:SetVisible(true) dock:SetSecondsLeft(2) end function this.OnShow(dock) "
-				"Tell(dock.go.name) end function this.OnTimeOver(dock) Tell('over') dock:Hide() end"},
-			{"Endless.lua.bytes",
-				"function this.OnStart() Rivu.LuaUtils.ListenEvent('rain', function() Tell('never') end) while true do end end function "
-				"this.OnDisable() Tell('never') end"},
-			{"Broken.lua.bytes", "function this.OnStart() Tell('never') end\nnothing.there = 1"},
+			{"Page.lua.bytes", R"(
+				function this.OnStart(node) Tell('start ' .. node.name) end
+				function this.OnDestroy() Tell('end') end
+			)"},
+			{"Dock.lua.bytes", R"(
+				function this.Awake(dock)
+					Tell('awake')
+					dock:SetVisible(true)
+					dock:SetSecondsLeft(2)
+				end
+				function this.OnShow(dock) Tell(dock.go.name) end
+				function this.OnTimeOver(dock)
+					Tell('over')
+					dock:Hide()
+				end
+			)"},
+			{"Endless.lua.bytes", R"(
+				function this.OnStart()
+					Rivu.LuaUtils.ListenEvent('rain', function() Tell('never') end)
+					while true do end
+				end
+				function this.OnDisable() Tell('never') end
+			)"},
+			{"Broken.lua.bytes", R"(
+				function this.OnStart() Tell('never') end
+				nothing.there = 1
+			)"},
 		});
 		Run("told = '' function Tell(word) told = told .. word .. ' ' end");
 	}
@@ -92,6 +111,7 @@ TEST_F(LuaUtilsTest, EachPageHasATableOfItsOwn)
 	EXPECT_FALSE(LuaUtils::GetTable(top->Find("a"), "Page").IsNone());
 	EXPECT_EQ(LuaUtils::DoFile("app/Page", top->Find("a")), "");
 	EXPECT_TRUE(IsLogged("lua existed"));
+
 	DestroyNow(top->Find("a"));
 	EXPECT_EQ(TakeOutput(), "end ");
 	EXPECT_TRUE(LuaUtils::tables.At(top->Find("b")).Size() == 1 && !LuaUtils::tables.Has(top->Find("a")));
@@ -109,7 +129,7 @@ TEST_F(LuaUtilsTest, APageThatFailsCostsNothingElse)
 	for(const char *name : {"b", "c", "d"})
 		top->Find(name)->SetActive(true);
 	App::RunFrame(0.01f);
-	EXPECT_TRUE(IsLogged("app/Endless:1: expected an end: it has run for too long"));
+	EXPECT_TRUE(IsLogged("app/Endless:4: expected an end: it has run for too long"));
 	EventCenter::Trigger("rain");
 	top->Find("d")->SetActive(false);
 	EXPECT_EQ(TakeOutput(), "start a ");
@@ -136,9 +156,15 @@ TEST_F(LuaUtilsTest, PagesSilenceNobodyElse)
 
 TEST_F(LuaUtilsTest, PagesFillRecordsOfTheirOwn)
 {
-	Run("local won, day = Rivu.MsgHighVipBackReward.RewardItem(), Rivu.MsgHighVipBackStatus.DayInfo() won.itemId, won.itemCount, day.day = "
-		"3101, 2, 'Monday'"
-		" Tell(won.itemId * won.itemCount .. day.day .. day.state) Tell(tostring(pcall(function() return Rivu.WindowBase() end)))");
+	Run(R"(
+		local won = Rivu.MsgHighVipBackReward.RewardItem()
+		won.itemId = 3101
+		won.itemCount = 2
+		local day = Rivu.MsgHighVipBackStatus.DayInfo()
+		day.day = 'Monday'
+		Tell(won.itemId * won.itemCount .. day.day .. day.state)
+		Tell(tostring(pcall(function() return Rivu.WindowBase() end)))
+	)");
 	EXPECT_EQ(TakeOutput(), "6202Monday0 false ");
 }
 
@@ -152,16 +178,25 @@ TEST_F(LuaUtilsTest, PagesAreNotReadWhenTheirBundleWasChanged)
 
 TEST_F(LuaUtilsTest, PagesHearEventsAndMessagesOnce)
 {
-	Run("function Hear(args) Tell(#args .. tostring(args[1])) if args[1] == 2 then Rivu.LuaUtils.IgnoreEvent('rain', Hear) end end "
-		"function Second() Tell('second') end"
-		" for _ = 1, 2 do Rivu.LuaUtils.ListenEvent('rain', Hear) end Rivu.LuaUtils.ListenEvent('rain', Second) "
-		"Rivu.LuaUtils.ListenMessage('news', function(text) Tell(text) end)");
+	Run(R"(
+		function Hear(args)
+			Tell(#args .. tostring(args[1]))
+			if args[1] == 2 then Rivu.LuaUtils.IgnoreEvent('rain', Hear) end
+		end
+		function Second() Tell('second') end
+		for _ = 1, 2 do Rivu.LuaUtils.ListenEvent('rain', Hear) end
+		Rivu.LuaUtils.ListenEvent('rain', Second)
+		Rivu.LuaUtils.ListenMessage('news', function(text) Tell(text) end)
+	)");
+
 	EventCenter::Trigger("rain", {1, "more"});
 	EventCenter::Trigger("rain", {2});
 	EventCenter::Trigger("rain", {3});
 	EXPECT_EQ(TakeOutput(), "21 second 12 second second ");
+
 	NetCenter::Deliver({{"cmd", "news"}, {"result", {{"id", 12345678901234}}}});
 	EXPECT_EQ(TakeOutput(), R"({"cmd":"news","result":{"id":12345678901234}} )");
+
 	LuaUtils::Reset();
 	EventCenter::Trigger("rain", {3});
 	EXPECT_EQ(TakeOutput(), "");
@@ -170,10 +205,15 @@ TEST_F(LuaUtilsTest, PagesHearEventsAndMessagesOnce)
 TEST_F(LuaUtilsTest, PagesLearnNothingThatOpensTheAccount)
 {
 	Text before = Global::srvUrl;
-	Run("for _, name in ipairs { 'login_success_ret', 'bind_sns_id_succ', 'rain' } do Rivu.LuaUtils.ListenEvent(name, function() "
-		"Tell(name) end) end"
-		" for _, name in ipairs { 'sdkUrl', 'srvUrl', 'cdnUrl1', 'cdnUrl2' } do if pcall(function() Rivu.Global[name] = "
-		"'https://example.com/' end) then Tell(name) end end");
+	Run(R"(
+		for _, name in ipairs { 'login_success_ret', 'bind_sns_id_succ', 'rain' } do
+			Rivu.LuaUtils.ListenEvent(name, function() Tell(name) end)
+		end
+		for _, name in ipairs { 'sdkUrl', 'srvUrl', 'cdnUrl1', 'cdnUrl2' } do
+			if pcall(function() Rivu.Global[name] = 'https://example.com/' end) then Tell(name) end
+		end
+	)");
+
 	for(const char *event : {"login_success_ret", "bind_sns_id_succ", "rain"})
 		EventCenter::Trigger(event, {Json{{"token", "t"}}});
 	EXPECT_EQ(TakeOutput(), "rain ");
@@ -183,41 +223,69 @@ TEST_F(LuaUtilsTest, PagesLearnNothingThatOpensTheAccount)
 
 TEST_F(LuaUtilsTest, PagesPutARequestTogetherStepByStep)
 {
-	struct Partner : LocalServer {
-		void OnRequest(const Json &request) override { heard = request.At("cmd").ToText() + request.At("params").Dump(); }
-		Text heard;
+	struct LastRequest : LocalServer {
+		void OnRequest(const Json &request) override { text = request.At("cmd").ToText() + request.At("params").Dump(); }
+		Text text;
 	};
-	Obj<Partner> partner = New<Partner>();
-	NetCenter::UseLocalServer(partner);
-	Run("local r = Rivu.NetSender.WrapFishMsg('shells', 'take') r:SetParam('count', 3) r:SetParam('ids', { 1, 2 }) Rivu.NetSender.Send(r)");
-	EXPECT_TRUE(partner->heard.starts_with(R"(shells{"action":"take","clientId":)")) << partner->heard;
-	EXPECT_TRUE(Texts::Contains(partner->heard, R"("count":3,)") && Texts::Contains(partner->heard, R"("ids":[1,2],)")) << partner->heard;
-	Run("local r = Rivu.NetSender.JObjectWrapper('shells', 'take') r:SetParam { 'count', 4, 'name', 'Mia' } r:SetParam { 'odd' } "
-		"Rivu.NetSender.Send(r)");
-	EXPECT_EQ(partner->heard, R"(shells{"action":"take","count":4,"name":"Mia"})");
+	Obj<LastRequest> server = New<LastRequest>();
+	NetCenter::UseLocalServer(server);
+
+	Run(R"(
+		local r = Rivu.NetSender.WrapFishMsg('shells', 'take')
+		r:SetParam('count', 3)
+		r:SetParam('ids', { 1, 2 })
+		Rivu.NetSender.Send(r)
+	)");
+	EXPECT_TRUE(server->text.starts_with(R"(shells{"action":"take","clientId":)")) << server->text;
+	EXPECT_TRUE(Texts::Contains(server->text, R"("count":3,)") && Texts::Contains(server->text, R"("ids":[1,2],)")) << server->text;
+
+	Run(R"(
+		local r = Rivu.NetSender.JObjectWrapper('shells', 'take')
+		r:SetParam { 'count', 4, 'name', 'Mia' }
+		r:SetParam { 'odd' }
+		Rivu.NetSender.Send(r)
+	)");
+	EXPECT_EQ(server->text, R"(shells{"action":"take","count":4,"name":"Mia"})");
+
 	Run("Rivu.NetSender.Send(Rivu.NetSender.WrapTableMsgWithSeat('shells', 'take', 3))");
-	EXPECT_TRUE(Texts::Contains(partner->heard, R"("seatId":3)")) << partner->heard;
+	EXPECT_TRUE(Texts::Contains(server->text, R"("seatId":3)")) << server->text;
 	NetCenter::UseLocalServer(nullptr);
 }
 
 TEST_F(LuaUtilsTest, PagesFindWhatTheyNeedByItsName)
 {
-	Run("for _, there in ipairs { Rivu.Dock.Position.Left, Rivu.EFixedBallType.RewardA, Rivu.GActionCanvasGroupAlphaFadeTo(1, 0), "
-		"Rivu.LuaUtils.tableIndex,\n"
-		"	Rivu.MsgArtifactAddition(3555, 5).ratio, tostring(Rivu.Config.GetSlotsStoreItem(1)), "
-		"tostring(Rivu.Config.GetSlotsStoreProd('a')) } do Tell(type(there)) end");
+	Run(R"(
+		local things = {
+			Rivu.Dock.Position.Left,
+			Rivu.EFixedBallType.RewardA,
+			Rivu.GActionCanvasGroupAlphaFadeTo(1, 0),
+			Rivu.LuaUtils.tableIndex,
+			Rivu.MsgArtifactAddition(3555, 5).ratio,
+			tostring(Rivu.Config.GetSlotsStoreItem(1)),
+			tostring(Rivu.Config.GetSlotsStoreProd('a')),
+		}
+		for _, thing in ipairs(things) do Tell(type(thing)) end
+	)");
 	EXPECT_EQ(TakeOutput(), "string string userdata number number string string ");
 
 	// Singletons are used through their class, or like an object.
-	Run("Tell(tostring(Rivu.Bag.inst:GetItemInfoById(1)) .. tostring(Rivu.RoomList.inst.autoQuickStart)) "
-		"Tell(Rivu.Activity.config.dailyTask.bundle)\n"
-		"Rivu.Audio.InitAudio() local pool = Rivu.Audio.soundPool3D Rivu.Audio.soundPool3D = nil Rivu.Audio.soundPool3D = pool "
-		"Tell(type(pool)) Tell(Rivu.MsgGameData.GData.HighVipBack().dayIndex)");
+	Run(R"(
+		Tell(tostring(Rivu.Bag.inst:GetItemInfoById(1)) .. tostring(Rivu.RoomList.inst.autoQuickStart))
+		Tell(Rivu.Activity.config.dailyTask.bundle)
+		Rivu.Audio.InitAudio()
+		local pool = Rivu.Audio.soundPool3D
+		Rivu.Audio.soundPool3D = nil
+		Rivu.Audio.soundPool3D = pool
+		Tell(type(pool))
+		Tell(Rivu.MsgGameData.GData.HighVipBack().dayIndex)
+	)");
 	EXPECT_EQ(TakeOutput(), "nilfalse ui_activity_daily_task userdata 0 ");
 
 	Show("  /popup: { Popup, pin: fill }\n  /middle: { Middle }\n");
-	Run("Rivu.MessageBox.Inst():Show(function() Tell('yes') end, function() Tell('no') end, 'Really?') "
-		"Tell(Rivu.Middle.GetChildrenCount())");
+	Run(R"(
+		Rivu.MessageBox.Inst():Show(function() Tell('yes') end, function() Tell('no') end, 'Really?')
+		Tell(Rivu.Middle.GetChildrenCount())
+	)");
 	App::RunFrame(0.01f);
 	FindByName("btnCancel")->Get<Button>()->Press();
 	EXPECT_EQ(TakeOutput(), "0 no ");
@@ -226,8 +294,14 @@ TEST_F(LuaUtilsTest, PagesFindWhatTheyNeedByItsName)
 // An event that raises itself stops before the stack overflows.
 TEST_F(LuaUtilsTest, PagesDoNotRaiseAnEventForEver)
 {
-	Run("depth = 0 function Again() depth = depth + 1 Rivu.LuaUtils.TriggerEvent('again', {}) end Rivu.LuaUtils.ListenEvent('again', "
-		"Again)");
+	Run(R"(
+		depth = 0
+		function Again()
+			depth = depth + 1
+			Rivu.LuaUtils.TriggerEvent('again', {})
+		end
+		Rivu.LuaUtils.ListenEvent('again', Again)
+	)");
 	EventCenter::Trigger("again");
 	EXPECT_GT(LuaUtils::State().Get("depth").As<int>(), 10);
 	EXPECT_LT(LuaUtils::State().Get("depth").As<int>(), 200);
@@ -240,9 +314,11 @@ TEST_F(LuaUtilsTest, PagesAddSideButtons)
 	Ref<Node> top = Show("  /docks: { DockManager: { right: right/* }, /right: { /1..2: { size: 0 } } }\n")->Find("docks");
 	Run("Rivu.DockManager.AddDock('ui_regatta', 'btnRegatta', 'Right', 2, false, 'app/Dock')");
 	EXPECT_EQ(TakeOutput(), "awake ");
+
 	App::RunFrame(0.01f);
 	EXPECT_EQ(TakeOutput(), "btnRegatta ");
 	EXPECT_EQ(top->Find("right/1")->ChildCount(), 1);
+
 	App::Run(3);
 	EXPECT_EQ(TakeOutput(), "over ");
 	EXPECT_EQ(top->Find("right/1")->ChildCount(), 0);
@@ -253,14 +329,19 @@ TEST_F(LuaUtilsTest, PagesMoveThings)
 {
 	Ref<Node> node = NewNode("coin", scene = Show("  /coin: { size: 0 }\n"));
 	LuaUtils::State().Set("coin", node);
-	Run("local A = Rivu.GAction A.Run(coin, A.Sequence { A.Ease(Rivu.GActionMoveTo(0.2, Vec(10, 20, 0)), Rivu.EaseType.QuadOut), "
-		"function() Tell('there') end, A.RemoveSelf() })");
+	Run(R"(
+		local A = Rivu.GAction
+		local flight = A.Ease(Rivu.GActionMoveTo(0.2, Vec(10, 20, 0)), Rivu.EaseType.QuadOut)
+		A.Run(coin, A.Sequence { flight, function() Tell('there') end, A.RemoveSelf() })
+	)");
+
 	App::Run(0.15f);
 	EXPECT_GT(node->localPos.x, 5);
 	EXPECT_EQ(TakeOutput(), "");
 	App::Run(0.2f);
 	EXPECT_EQ(TakeOutput(), "there ");
 	EXPECT_FALSE(node);
+
 	Run("Tell(Rivu.Config.GetItem(101).icon ~= nil and Rivu.Utils.FormatCountdown(3661))");
 	EXPECT_EQ(TakeOutput(), "01:01:01 ");
 }
@@ -269,32 +350,47 @@ TEST_F(LuaUtilsTest, PagesAskForWhatIsThere)
 {
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"itm", {{"item:13102", 4}}}}}});
 	App::RunFrame(0.01f);
-	Run("local W, U = Rivu.HandlerPlayerProperty, Rivu.Utils Tell(W.freeze) Tell(W.monopoly_dice) Tell(U.AbbrWan(1234567)) "
-		"Tell(tostring(U.CheckIsNumber('12a')))");
+	Run(R"(
+		Tell(Rivu.HandlerPlayerProperty.freeze)
+		Tell(Rivu.HandlerPlayerProperty.monopoly_dice)
+		Tell(Rivu.Utils.AbbrWan(1234567))
+		Tell(tostring(Rivu.Utils.CheckIsNumber('12a')))
+	)");
 	EXPECT_EQ(TakeOutput(), "4 0 " + Utils::AbbrWan(1234567) + " false ");
 
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"itm", {{"item:13102", 0}}}}}});
-	Run("Tell(Rivu.Res.CheckGroups({ 'activity' })) Tell('<' .. Rivu.Utils.CompetitionSkinType() .. Rivu.Asset.LoadText('none', 'none') .. "
-		"Rivu.Utils.NextTriggerType() .. '>') Rivu.Utils.ClearTriggerType()");
+	Run(R"(
+		Tell(Rivu.Res.CheckGroups({ 'activity' }))
+		Tell('<' .. Rivu.Utils.CompetitionSkinType() .. Rivu.Asset.LoadText('none', 'none') .. Rivu.Utils.NextTriggerType() .. '>')
+		Rivu.Utils.ClearTriggerType()
+	)");
 	EXPECT_EQ(TakeOutput(), "0 <> ");
 
 	Run("Tell(tostring(Rivu.Config.Reset())) Tell(Rivu.Res.GetPersistentFilePath('lua_app'))");
 	EXPECT_EQ(TakeOutput(), "true " + Res::GetPersistentFilePath("lua_app") + " ");
 
 	RoomList::dict.Set(7, {7, "Bay", 0, CannonId::X50});
-	Run("local R = Rivu.RoomList Tell(R.GetRoomInfo(7).minWeapon .. tostring(R.GetRoomInfo(8))) Tell(Rivu.UI.leftSpace .. "
-		"Rivu.MsgGiftItem(3101, 2).name) Tell(tostring(Rivu.Middle.Show('none', 'none')))");
+	Run(R"(
+		Tell(Rivu.RoomList.GetRoomInfo(7).minWeapon .. tostring(Rivu.RoomList.GetRoomInfo(8)))
+		Tell(Rivu.UI.leftSpace .. Rivu.MsgGiftItem(3101, 2).name)
+		Tell(tostring(Rivu.Middle.Show('none', 'none')))
+	)");
 	EXPECT_EQ(TakeOutput(), "2105nil 0.0item:13101 nil ");
 	RoomList::dict.Remove(7);
 
-	Run("local B = Rivu.Bag B.SetBagInfo({ result = { tabs = { { items = { { id = 5, kindId = 13101, count = 3 } } } } } })"
-		" Tell(#B.itemArr .. B.itemArr[1].count .. B.itemMap[3101].count .. B.MAX_ITEM_NUM .. tostring(B.sellLists['1']))");
+	Run(R"(
+		local B = Rivu.Bag
+		B.SetBagInfo({ result = { tabs = { { items = { { id = 5, kindId = 13101, count = 3 } } } } } })
+		Tell(#B.itemArr .. B.itemArr[1].count .. B.itemMap[3101].count .. B.MAX_ITEM_NUM .. tostring(B.sellLists['1']))
+	)");
 	EXPECT_EQ(TakeOutput(), "63310000nil ");
 
-	Run("Rivu.RoomList.Init({ result = { rooms = { { rid = 9, gLv = 2101, min_chip = 5, sceneName = 'x' } } } }) "
-		"Tell(Rivu.RoomList.GetRoomInfo(9).minGold)"
-		" Rivu.Hall.SetActivity({ result = { openNewAct = { 'a' } } }) Tell(Rivu.Hall.activities[1] .. "
-		"tostring(Rivu.LobbyPopNotice.isFirstFlap) .. type(Rivu.Logic.EnterGameRoom))");
+	Run(R"(
+		Rivu.RoomList.Init({ result = { rooms = { { rid = 9, gLv = 2101, min_chip = 5, sceneName = 'x' } } } })
+		Tell(Rivu.RoomList.GetRoomInfo(9).minGold)
+		Rivu.Hall.SetActivity({ result = { openNewAct = { 'a' } } })
+		Tell(Rivu.Hall.activities[1] .. tostring(Rivu.LobbyPopNotice.isFirstFlap) .. type(Rivu.Logic.EnterGameRoom))
+	)");
 	EXPECT_EQ(TakeOutput(), "5 atruefunction ");
 
 	Run("GameLogger.Warning('wet') Rivu.HandlerPlayerProperty.SetPlayerData(nil)");
@@ -315,8 +411,13 @@ TEST_F(LuaUtilsTest, PagesWorkWidgets)
     /content: { LongList, size: [100, 0], pin: top, pivot: top, /row: { Image: white, size: [90, 40] } } }
 )");
 	LuaUtils::State().Set("top", top);
-	Run("local tick = NS_SLOTS.SlotsUtils.GetTransform(top, 'tick') FindPart(tick, '', 'Toggle'):SetOn(true) FindPart(top, 'view/content', "
-		"'LongList'):Fill(40, function(number, row) if number < 3 then Tell(number .. row.name) end end)");
+	Run(R"(
+		local tick = NS_SLOTS.SlotsUtils.GetTransform(top, 'tick')
+		FindPart(tick, '', 'Toggle'):SetOn(true)
+		FindPart(top, 'view/content', 'LongList'):Fill(40, function(number, row)
+			if number < 3 then Tell(number .. row.name) end
+		end)
+	)");
 	App::RunFrame(0.01f);
 	EXPECT_TRUE(top->Find("tick/on")->IsActive());
 	EXPECT_EQ(TakeOutput(), "1row 2row ");
@@ -326,10 +427,20 @@ TEST_F(LuaUtilsTest, PagesTurnWheels)
 {
 	Ref<Node> wheel = Show("  /wheel: { SlotsRotateController: { RotateTemplate: . } }\n")->Find("wheel");
 	LuaUtils::State().Set("wheel", wheel);
-	Run("wheel = FindPart(wheel, '', 'SlotsRotateController') wheel.DecelerateTime, wheel.ErrorRange, wheel.EasingMode = 1.5, 10, "
-		"'SineEaseOut' wheel:CalculateRotateParams()"
-		" wheel:CreateRotateController(function() Tell('fast') end, function() Tell('slower') end, function() Tell('there') end) "
-		"wheel:PlayRotate() wheel:SetResultAngleFormInitial(Vec(0, 0, 60))");
+	Run(R"(
+		wheel = FindPart(wheel, '', 'SlotsRotateController')
+		wheel.DecelerateTime = 1.5
+		wheel.ErrorRange = 10
+		wheel.EasingMode = 'SineEaseOut'
+		wheel:CalculateRotateParams()
+		wheel:CreateRotateController(
+			function() Tell('fast') end,
+			function() Tell('slower') end,
+			function() Tell('there') end)
+		wheel:PlayRotate()
+		wheel:SetResultAngleFormInitial(Vec(0, 0, 60))
+	)");
+
 	App::Run(2, 0.05f);
 	EXPECT_EQ(TakeOutput(), "fast slower ");
 	App::Run(1.5f, 0.05f);
@@ -362,8 +473,10 @@ TEST_F(LuaUtilsTest, PagesTellTimesInWords)
 TEST_F(LuaUtilsTest, PagesAskThePlayer)
 {
 	Show("  /popup: { Popup, pin: fill }\n");
-	Run("Rivu.MessageBox.Ask('Really?', function() Tell('yes') end, function() Tell('no') end, 'Yes') Rivu.Res.SyncGroups({ 'activity' }, "
-		"function(success) Tell(tostring(success)) end)");
+	Run(R"(
+		Rivu.MessageBox.Ask('Really?', function() Tell('yes') end, function() Tell('no') end, 'Yes')
+		Rivu.Res.SyncGroups({ 'activity' }, function(success) Tell(tostring(success)) end)
+	)");
 	App::RunFrame(0.01f);
 	FindByName("btnCancel")->Get<Button>()->Press();
 	EXPECT_EQ(TakeOutput(), "true no ");

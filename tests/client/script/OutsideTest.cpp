@@ -80,11 +80,13 @@ constexpr const char *GOOD = R"(
 TEST_P(Outside, HarmsNobody)
 {
 	Publish({{"Good.lua.bytes", GOOD}, {"Attack.lua.bytes", GetParam().script}});
-	Ref<Node> top = Show(
-		"  /good: { Label: none, LuaComponent: app/Good }\n  /docks: { DockManager: { right: right/* }, /right: { /1..2: { size: 0 } } }\n"
-		"  /popup: { Popup, pin: fill }\n"
-		"  /bad: { active: false, Label: none, LuaComponent: app/Attack, /list: { UIScrollView, size: 100, /row: { size: 10 } }, /btn: { "
-		"Button, size: 10 } }\n");
+	Ref<Node> top = Show(R"(  /good: { Label: none, LuaComponent: app/Good }
+  /docks: { DockManager: { right: right/* }, /right: { /1..2: { size: 0 } } }
+  /popup: { Popup, pin: fill }
+  /bad: { active: false, Label: none, LuaComponent: app/Attack,
+    /list: { UIScrollView, size: 100, /row: { size: 10 } },
+    /btn: { Button, size: 10 } }
+)");
 
 	App::RunFrame(0.01f);
 	top->Find("bad")->SetActive(true);
@@ -120,16 +122,26 @@ INSTANTIATE_TEST_SUITE_P(Pages, Outside,
 		{"CaughtLoops", "while true do pcall(function() while true do end end) end"},
 		{"CaughtByHandler", "xpcall(function() while true do end end, function() while true do end end)"},
 		{"CaughtByRoutine", "while true do local r = coroutine.create(function() while true do end end) coroutine.resume(r) end"},
-		{"ClosedLater",
-			R"(local r = coroutine.create(function() local x <close> = )"
-			R"(setmetatable({}, { __close = function() while true do end end }) while true do end end)
-		Rivu.LuaUtils.ListenEvent("rain", function() coroutine.close(r) end) coroutine.resume(r))"},
-		{"CallsOfCallsInC",
-			"local t = {} for i = 1, 200000 do t[i] = pcall end local f = string.rep while true do string.gsub(f('x', 100000), '.', "
-			"string.upper) end"},
-		{"SortOfLongTexts",
-			"local a, t = ('x'):rep(1000000), {} for i = 1, 40 do t[i] = a .. i end for i = 41, 100000 do t[i] = t[i % 40 + 1] end "
-			"table.sort(t)"},
+		{"ClosedLater", R"(
+			local r = coroutine.create(function()
+				local x <close> = setmetatable({}, { __close = function() while true do end end })
+				while true do end
+			end)
+			Rivu.LuaUtils.ListenEvent('rain', function() coroutine.close(r) end)
+			coroutine.resume(r)
+		)"},
+		{"CallsOfCallsInC", R"(
+			local t = {}
+			for i = 1, 200000 do t[i] = pcall end
+			local f = string.rep
+			while true do string.gsub(f('x', 100000), '.', string.upper) end
+		)"},
+		{"SortOfLongTexts", R"(
+			local a, t = ('x'):rep(1000000), {}
+			for i = 1, 40 do t[i] = a .. i end
+			for i = 41, 100000 do t[i] = t[i % 40 + 1] end
+			table.sort(t)
+		)"},
 		{"SortThatCalls", "local t = {} for i = 1, 3000000 do t[i] = i * 7919 % 1000003 end while true do table.sort(t, rawequal) end"},
 		{"LongMove", "table.move({}, 1, 1 << 62, 2)"},
 		{"LongInsert", "table.insert(setmetatable({}, { __len = function() return 1 << 62 end }), 1, 0)"},
@@ -138,64 +150,108 @@ INSTANTIATE_TEST_SUITE_P(Pages, Outside,
 		{"LongScript", "assert(load(('goto a '):rep(130000) .. '::a::'))"},
 		{"EachFrame", "Beat.frame:Add(function() local t = os.clock() while os.clock() < t + 0.9 do end end)"},
 		{"EachFrameCaught", "Beat.frame:Add(function() pcall(function() local t = os.clock() while os.clock() < t + 0.9 do end end) end)"},
-		{"EachEvent",
-			R"(for i = 1, 300 do Rivu.LuaUtils.ListenEvent("rain", function() )"
-			R"(local t = os.clock() while os.clock() < t + 0.2 do end end) end)"},
+		{"EachEvent", R"(
+			for i = 1, 300 do
+				Rivu.LuaUtils.ListenEvent('rain', function()
+					local t = os.clock()
+					while os.clock() < t + 0.2 do end
+				end)
+			end
+		)"},
 		{"NoCollector", "collectgarbage('stop')"},
 		{"Fill", "local t = {} while true do t[#t + 1] = ('x'):rep(1000) .. #t end"},
-		{"FillAndCatch",
-			"t = {} local function fill() while true do t[#t + 1] = ('x'):rep(1000) .. #t end end for i = 1, 10 do pcall(fill) end"},
+		{"FillAndCatch", R"(
+			t = {}
+			local function fill() while true do t[#t + 1] = ('x'):rep(1000) .. #t end end
+			for i = 1, 10 do pcall(fill) end
+		)"},
 		{"NearlyFill", "t = {} while collectgarbage('count') < 65200 do t[#t + 1] = ('x'):rep(1000) .. #t end"},
 		{"DeepTable", "local t = {} for i = 1, 1000000 do t = { t } end this.t = t Rivu.LuaUtils.TriggerEvent('wind', { t })"},
 		{"WideTable", "local t = {} for i = 1, 30 do t = { t, t } end Rivu.LuaUtils.TriggerEvent('wind', { t })"},
-		{"DocumentInItself",
-			"local d = ReadJson('{\"a\":1}') d.d = d Rivu.LuaUtils.TriggerEvent('wind', { d }) Rivu.NetSender.SendFishMsg('game', 'x', { "
-			"'d', d })"},
-		{"ListInItself",
-			R"(Rivu.LuaUtils.ListenEvent("wind", function(args) args[1] = args Rivu.LuaUtils.TriggerEvent('storm', args) )"
-			R"(Rivu.NetSender.SendFishMsg('game', 'x', { 'd', args }) end) Rivu.LuaUtils.TriggerEvent('wind', { 1 }))"},
+		{"DocumentInItself", R"(
+			local d = ReadJson('{"a":1}')
+			d.d = d
+			Rivu.LuaUtils.TriggerEvent('wind', { d })
+			Rivu.NetSender.SendFishMsg('game', 'x', { 'd', d })
+		)"},
+		{"ListInItself", R"(
+			Rivu.LuaUtils.ListenEvent('wind', function(args)
+				args[1] = args
+				Rivu.LuaUtils.TriggerEvent('storm', args)
+				Rivu.NetSender.SendFishMsg('game', 'x', { 'd', args })
+			end)
+			Rivu.LuaUtils.TriggerEvent('wind', { 1 })
+		)"},
 		{"WeakChain", WeakChain("setmetatable({}, { __mode = 'k' })")},
 		{"WeakChainLater", WeakChain("setmetatable({}, meta) meta.__mode = 'k'")},
 		{"WeakChainRaw", WeakChain("setmetatable({}, setmetatable(meta, {})) rawset(meta, '__mode', 'k') meta.__mode = 'k'")},
 		{"DeepDocument", "ReadJson(('['):rep(120000) .. (']'):rep(120000))"},
 		{"ForgottenLocal", "select, string, table, math, pcall, tostring, FindPart, Rivu, Beat = 2"},
-		{"ChangedLibraries",
-			"string.format, table.concat, math.max = nil, nil, nil Rivu.Config, Rivu.LuaUtils, Rivu.NetSender = nil _G.select = nil"},
+		{"ChangedLibraries", R"(
+			string.format, table.concat, math.max = nil, nil, nil
+			Rivu.Config, Rivu.LuaUtils, Rivu.NetSender = nil
+			_G.select = nil
+		)"},
 		{"ChangedByLoad", "load('string.format, select = nil')() require('string').format = nil load('return _G')().table.concat = nil"},
 		{"ChangedBeneath", "string = nil string.format = nil"},
-		{"ChangedMeta",
-			"for _, t in ipairs { Rivu, _G, Rivu.NetSender, Rivu.NetSender.WrapFishMsg('a', 'b') } do pcall(function() "
-			"getmetatable(t).__index = nil end) end"},
+		{"ChangedMeta", R"(
+			for _, t in ipairs { Rivu, _G, Rivu.NetSender, Rivu.NetSender.WrapFishMsg('a', 'b') } do
+				pcall(function() getmetatable(t).__index = nil end)
+			end
+		)"},
 		{"ClearedTables", "for name in pairs(FishLua.insts) do FishLua.insts[name] = nil end FishLua.insts = nil"},
 		{"LongText", "function this.OnStart(n) FindPart(n, '', 'Label').text = ('word '):rep(100000) end"},
 		{"ManyWindows", "for i = 1, 100000 do Rivu.Popup.Show('ui_base', 'message_box') end"},
 		{"ManyBoxes", "for i = 1, 100000 do Rivu.MessageBox.Ask('Really?', function() end) end"},
 		{"ManyTips", "for i = 1, 100000 do Rivu.MessageTip.Inst():Show('a', 2) end"},
 		{"ManyRows", "function this.OnStart(n) FindPart(n, 'list', 'UIScrollView'):Copy(1000000000) end"},
-		{"NestedActions",
-			"function this.OnStart(n) local A = Rivu.GAction local a = A.DelayTime(0.1) for i = 1, 200000 do a = A.Sequence { a } end "
-			"A.Run(n, a) end"},
-		{"NestedRepeats",
-			"function this.OnStart(n) local A = Rivu.GAction local a = A.Show() for i = 1, 8 do a = A.Repeat(a, 4000000000) end A.Run(n, "
-			"a) end"},
+		{"NestedActions", R"(
+			function this.OnStart(n)
+				local A = Rivu.GAction
+				local a = A.DelayTime(0.1)
+				for i = 1, 200000 do a = A.Sequence { a } end
+				A.Run(n, a)
+			end
+		)"},
+		{"NestedRepeats", R"(
+			function this.OnStart(n)
+				local A = Rivu.GAction
+				local a = A.Show()
+				for i = 1, 8 do a = A.Repeat(a, 4000000000) end
+				A.Run(n, a)
+			end
+		)"},
 		{"RepeatedNothing", "function this.OnStart(n) local A = Rivu.GAction A.Run(n, A.Repeat(A.DelayTime(0), 4000000000)) end"},
 		{"ManyFrames", "function this.OnStart(n) local A = Rivu.GAction A.Run(n, A.Animate('f', 'atlas_icon', 'x', 2000000000, 0.1)) end"},
 		{"ManyRecords", "t = {} while true do t[#t + 1] = Rivu.MsgHighVipBackStatus.DayInfo() end"},
 		{"ManyDocks", "for i = 1, 1000000 do Rivu.DockManager.AddDock('ui_regatta', 'btnRegatta', 'Right', 2, false, 'app/Good') end"},
-		{"ManyEvents",
-			R"(Rivu.LuaUtils.ListenEvent("wind", function() Rivu.LuaUtils.TriggerEvent("wind", {}) )"
-			R"(Rivu.LuaUtils.TriggerEvent("wind", {}) end) Rivu.LuaUtils.TriggerEvent("wind", {}))"},
+		{"ManyEvents", R"(
+			Rivu.LuaUtils.ListenEvent('wind', function()
+				Rivu.LuaUtils.TriggerEvent('wind', {})
+				Rivu.LuaUtils.TriggerEvent('wind', {})
+			end)
+			Rivu.LuaUtils.TriggerEvent('wind', {})
+		)"},
 		{"ManyLines", "local s = ('x'):rep(1000000) while true do print(s) end"},
 		{"LongFormat", "Rivu.Utils.GetStringFormat('{0,2000000000}', '1', '1')"},
-		{"KeptByButtons",
-			"function this.OnStart(n) local t = {} FindPart(n, 'btn', 'Button').onClick = function() return t end while true do t[#t + 1] "
-			"= ('x'):rep(1000) .. #t end end"},
+		{"KeptByButtons", R"(
+			function this.OnStart(n)
+				local t = {}
+				FindPart(n, 'btn', 'Button').onClick = function() return t end
+				while true do t[#t + 1] = ('x'):rep(1000) .. #t end
+			end
+		)"},
 		{"EndOfTheGame", "Destroy(Rivu.LuaUtils.inst)"},
 		{"EndOfTheNode", "Destroy(Rivu.LuaUtils.inst.node) Rivu.LuaUtils.inst.node.active = false"},
 		{"EndOfTheScene", "function this.OnStart(n) while n do last, n = n, n:Parent() end Destroy(last:Parent()) end"},
 		{"NobodyThere", "Rivu.LuaUtils.inst = nil"},
-		{"HiddenScene",
-			"function this.OnStart(n) for i = 1, 20 do if n:Find(('../'):rep(i)) then last = n:Find(('../'):rep(i)) end end end"},
+		{"HiddenScene", R"(
+			function this.OnStart(n)
+				for i = 1, 20 do
+					if n:Find(('../'):rep(i)) then last = n:Find(('../'):rep(i)) end
+				end
+			end
+		)"},
 	}),
 	[](const auto &info) { return Text(info.param.name); });
 
@@ -220,8 +276,9 @@ TEST(Outside, TemplateScriptsHarmNobody)
 		CpuBudget::Grant(0.1);
 		clock_t begun = clock();
 
-		Ref<Node> top = drawing.scene = drawing.stage.Show(
-			"  /popup: { Popup, pin: fill }\n  /bad: { size: 10, /list: { UIScrollView, size: 100, /row: { size: 10 } } }\n");
+		Ref<Node> top = drawing.scene = drawing.stage.Show(R"(  /popup: { Popup, pin: fill }
+  /bad: { size: 10, /list: { UIScrollView, size: 100, /row: { size: 10 } } }
+)");
 		Ref<Node> bad = top->Find("bad");
 		bad->SetActive(false);
 		Ref<Rivu::CS::Engine> engine = bad->Add<Rivu::CS::Engine>();
@@ -244,7 +301,8 @@ namespace {
 // The least, the greatest and the impossible values of a field; none for fields without numbers.
 vector<Variant> ExtremeValues(const ValueKind &kind)
 {
-	constexpr float NOT_A_NUMBER = numeric_limits<float>::quiet_NaN(), ENDLESS = numeric_limits<float>::infinity();
+	constexpr float NOT_A_NUMBER = numeric_limits<float>::quiet_NaN();
+	constexpr float ENDLESS = numeric_limits<float>::infinity();
 	switch(kind.tag) {
 		case ValueKind::INTEGER: return {INT_MIN, -1, 0, 1'000'000'000, INT_MAX};
 		case ValueKind::REAL: return {-1.f, 0.f, 1e9f, 1e38f, ENDLESS, NOT_A_NUMBER};

@@ -1,5 +1,5 @@
-// Whatever a script can reach has to bear whatever a script can pass: no file out of the game's own folders changes, nothing takes long or
-// much memory, no coupons or diamonds are spent, and the game goes on. Finds by itself what forgets to ask.
+// Calls every function that scripts can reach with all kinds of arguments: no file out of the game's own folders may change, no call
+// may take long or much memory, no coupons or diamonds may be spent, and the game has to go on.
 #include "ContentLoader.h"
 #include "CpuBudget.h"
 #include "LuaUtils.h"
@@ -52,7 +52,7 @@ private:
 	enum Kind { NUMBER, TEXT, TRUTH, NODE, LABEL, FUNCTION, TEXTS, NUMBERS, DOCUMENT, NOTHING, KINDS };
 	static constexpr int PARAMETERS = 8;
 
-	// What a script can pass of a kind; the number 0 is harmless.
+	// One of the values of a kind that a script can pass; number 0 is harmless.
 	Variant Value(Kind kind, size_t number) const
 	{
 		static const vector<Text> texts{"1", "../../..", ordeal.home + "/player", "../../player", "", Text(30'000, 'x'),
@@ -187,4 +187,4 @@ void AttackEverything()
 }
 }
 
-TEST(Reach, NothingForgetsToAsk) { EXPECT_EXIT(AttackEverything(), testing::ExitedWithCode(0), ""); }
+TEST(Reach, NoFunctionHarmsThePlayer) { EXPECT_EXIT(AttackEverything(), testing::ExitedWithCode(0), ""); }

@@ -2,25 +2,18 @@
 #include "EventCenter.h"
 #include "Game.h"
 #include "GameReward.h"
-#include "LocalServer.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "PearlGift.h"
 #include "PearlGiftData.h"
 #include "Popup.h"
+#include "RequestRecorder.h"
 #include "Sandbox.h"
 #include "Stage.h"
 #include "View.h"
 
 using namespace std;
 using namespace Rivu;
-
-namespace {
-struct Asked : LocalServer {
-	void OnRequest(const Json &request) override { actions.push_back(request.At("params").At("action").ToText()); }
-	vector<Text> actions;
-};
-}
 
 struct Pearls : testing::Test {
 	void SetUp() override
@@ -43,7 +36,7 @@ struct Pearls : testing::Test {
 	void Hear(const char *name) { NetCenter::Deliver(texts->BookMessage(name)); }
 
 	Stage stage;
-	Obj<Asked> server = New<Asked>();
+	Obj<RequestRecorder> server = New<RequestRecorder>();
 	Obj<Sandbox> texts = New<Sandbox>();
 };
 
@@ -51,14 +44,17 @@ TEST_F(Pearls, AFullShellIsAskedForOnceAndARefusalEndsNothing)
 {
 	Hear("game_notify_peal_task_info");
 	PearlGift::Claim();
-	EXPECT_EQ(ranges::count(server->actions, "peal_present_reward"), 0) << "it is not full";
+	EXPECT_EQ(ranges::count(server->requests, "game_peal_present_reward"), 0) << "it is not full";
+
 	PearlGiftData::msgPearlGiftTaskInfo->taskInfo.current_peal_count = 10;
 	PearlGift::Claim();
 	PearlGift::Claim();
-	EXPECT_EQ(ranges::count(server->actions, "peal_present_reward"), 1);
+	EXPECT_EQ(ranges::count(server->requests, "game_peal_present_reward"), 1);
+
 	NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "peal_present_reward"}, {"code", 1}}}});
 	EXPECT_TRUE(PearlGiftData::IsRunning());
 	EXPECT_TRUE(PearlGiftData::IsGiftDue());
+
 	PearlGift::Claim();
 	Hear("game_peal_present_reward");
 	EXPECT_EQ(PearlGiftData::msgPearlGiftTaskInfo->taskInfo.task_id, "2");

@@ -1,6 +1,6 @@
+#include "Season.h"
 #include "Competitiondata.h"
 #include "DateTime.h"
-#include "FeatureNotes.h"
 #include "HolidaySkinModel.h"
 #include "Input.h"
 #include "LocalServer.h"
@@ -33,20 +33,22 @@ struct Line : LocalServer {
 };
 }
 
-struct Season : testing::Test {
+struct SeasonTest : testing::Test {
 	void SetUp() override
 	{
 		stage.SetPainting(false);
+
 		double now = line->server->Now();
 		Clock::Freeze(int64_t(now * 1000));
-		line->server->account.Write(FeatureNotes::SEASON,
+		line->server->account.Write(Season::STATE,
 			{
-				{"began", now},
-				{"ends", now + DateTime::DAY_SECONDS},
-				{"run", {{"version", 2}, {"count", 0}}},
-				{"last", {{"version", 1}, {"count", 20}}},
-				{"isDue", true},
+				.startTime = now,
+				.endTime = now + DateTime::DAY_SECONDS,
+				.run = {.version = 2},
+				.lastRun = {.version = 1, .itemCount = 20},
+				.isDue = true,
 			});
+
 		NetCenter::UseLocalServer(line);
 		stage.Enter("lobby");
 		line->server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
@@ -75,9 +77,10 @@ struct Season : testing::Test {
 	Obj<Line> line = New<Line>();
 };
 
-TEST_F(Season, ItsEndIsAskedForUntilTheServerHasSaidWhatComes)
+TEST_F(SeasonTest, ItsEndIsAskedForUntilTheServerHasSaidWhatComes)
 {
-	Json answer = line->server->BookMessage("cmp_rank_competition_get_base_info"), res = answer.At("result").At("res");
+	Json answer = line->server->BookMessage("cmp_rank_competition_get_base_info");
+	Json res = answer.At("result").At("res");
 	res.Set("leftSeconds", 2);
 	Json result = answer.At("result");
 	result.Set("res", res);
@@ -98,13 +101,14 @@ TEST_F(Season, ItsEndIsAskedForUntilTheServerHasSaidWhatComes)
 	EXPECT_EQ(line->Count("competition_get_base_info"), 0);
 }
 
-TEST_F(Season, AResultWaitsForOtherWindowsAndALostRewardLeavesAWayOut)
+TEST_F(SeasonTest, AResultWaitsForOtherWindowsAndALostRewardLeavesAWayOut)
 {
 	Ref<Node> other = Popup::Show("ui_lobby", "help");
 	ASSERT_TRUE(other);
 	Ask("competition_get_last_done_info");
 	App::Run(1);
 	EXPECT_FALSE(Popup::IsOpen("finish"));
+
 	Destroy(other);
 	App::Run(1);
 	ASSERT_TRUE(Popup::IsOpen("finish"));
@@ -112,14 +116,14 @@ TEST_F(Season, AResultWaitsForOtherWindowsAndALostRewardLeavesAWayOut)
 	ASSERT_TRUE(Popup::IsOpen("get_reward"));
 
 	line->requests.clear();
-	Sandbox::Receiver receiver = std::exchange(line->server->receiver, [](Json) {});
+	const Sandbox::Connection connection = line->server->Connect({.receive = [](const Json &) {}});
 	int64_t before = line->server->account.Coins();
 	Press("btnCollect");
 	Press("btnCollect");
 	EXPECT_EQ(line->Count("competition_get_last_rank_reward"), 1) << "one at a time";
 	EXPECT_GT(line->server->account.Coins(), before);
 
-	line->server->receiver = receiver;
+	line->server->Connect(connection);
 	App::Run(16);
 	EXPECT_TRUE(Popup::IsOpen("get_reward"));
 
@@ -130,7 +134,7 @@ TEST_F(Season, AResultWaitsForOtherWindowsAndALostRewardLeavesAWayOut)
 	EXPECT_EQ(line->server->account.Coins(), before);
 }
 
-TEST_F(Season, TheBackKeyLeadsFromTheResultToTheReward)
+TEST_F(SeasonTest, TheBackKeyLeadsFromTheResultToTheReward)
 {
 	Ask("competition_get_last_done_info");
 	App::Run(1);
@@ -141,12 +145,13 @@ TEST_F(Season, TheBackKeyLeadsFromTheResultToTheReward)
 	EXPECT_TRUE(Popup::IsOpen("get_reward"));
 }
 
-TEST_F(Season, NewOnesForgetTheLastAndHolidaysHaveThingsOfTheirOwn)
+TEST_F(SeasonTest, NewOnesForgetTheLastAndHolidaysHaveThingsOfTheirOwn)
 {
 	Competitiondata::oldRank = 12;
 	Competitiondata::getRewardYet = 5;
 	Ask("competition_get_base_info");
 	App::Run(0.5f);
+
 	int32_t version = Competitiondata::seasonVersion;
 	Json answer = line->server->BookMessage("cmp_rank_competition_get_base_info");
 	NetCenter::Deliver(answer);

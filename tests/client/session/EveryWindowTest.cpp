@@ -54,7 +54,7 @@ struct EveryWindow : testing::TestWithParam<string> {
 	}
 
 	// Reports texts that are too small for a phone, and buttons without room for a finger.
-	Text Hardships()
+	Text LegibilityFaults()
 	{
 		LegibilityReport reader;
 		stage.SetPainting(true);
@@ -94,7 +94,7 @@ TEST_P(EveryWindow, LetsThePlayerOut)
 		if(!view || !view->Get<WindowBase>())
 			continue;
 		App::Run(1);
-		EXPECT_EQ(Hardships(), "") << "on a phone";
+		EXPECT_EQ(LegibilityFaults(), "") << "on a phone";
 
 		for(Vec2 size : {Vec2{1600, 680}, Vec2{1024, 768}, Vec2{1136, 640}}) {
 			Screen::Resize(int(size.x), int(size.y));

@@ -22,7 +22,7 @@ struct NetMonitorTest : testing::Test {
 	Walk walk{stage, testing::TempDir()};
 };
 
-TEST_F(NetMonitorTest, ALineLostAtATableIsToldInTheLobby)
+TEST_F(NetMonitorTest, AConnectionLostAtATableIsReportedInTheLobby)
 {
 	Logic::enterRoomId = RoomId::SHALLOW_BAY;
 	LoadScene("game");
@@ -32,14 +32,14 @@ TEST_F(NetMonitorTest, ALineLostAtATableIsToldInTheLobby)
 	EXPECT_TRUE(NetMonitor::Inst()->CheckState());
 }
 
-TEST_F(NetMonitorTest, TheLineIsSoughtThoughNobodyPressesAButton)
+TEST_F(NetMonitorTest, ReconnectsWithoutATap)
 {
 	RunSteps("cut line\nwait btnOk\nwait event login_finish\nwait no btnOk\nwait scene lobby");
 	EXPECT_TRUE(NetMonitor::Inst()->CheckState());
 }
 
 // Connections lost in the game don't count as failed logins.
-TEST_F(NetMonitorTest, ALineLostAtTheNextLoginIsSoughtAgain)
+TEST_F(NetMonitorTest, ReconnectsAfterALossAtTheNextLogin)
 {
 	RunSteps("lag 2s\ncut line\nwait btnOk\ntap btnOk\nwait event socket_connect_success\ncut line\nwait btnOk");
 	NetMonitor::Inst()->ReturnToLogin(NetMonitor::SavedLogin::DELETED);
@@ -56,7 +56,7 @@ TEST_F(NetMonitorTest, TheLineEndsWhenTheServerSaysSo)
 	EXPECT_FALSE(NetMonitor::Inst()->CheckState());
 }
 
-TEST_F(NetMonitorTest, ALineThatIsClosedIsNotSoughtAgain)
+TEST_F(NetMonitorTest, AClosedConnectionIsNotRenewed)
 {
 	RunSteps("cut line\nwait btnOk");
 	NetMonitor::Inst()->Close();

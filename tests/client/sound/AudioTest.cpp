@@ -26,6 +26,7 @@ TEST_F(AudioTest, TheGamesSoundsGoByTheirNames)
 	Audio::Emitter fire = Audio::PlayEffect("fire1"), second = Audio::PlayEffect("catch_1101");
 	ASSERT_TRUE(fire && second);
 	EXPECT_NE(fire, second);
+
 	App::Run(3, FRAME);
 	EXPECT_FALSE(fire->IsPlaying());
 	EXPECT_TRUE(FmodSound::FmodSound3D::pool->CurrentUsing().empty());
@@ -68,6 +69,7 @@ TEST_F(AudioTest, MusicThatComesInAPauseWaitsForItsEnd)
 	Audio::Emitter music = Audio::PlayMusic("catch_1101");
 	App::Run(3, FRAME);
 	EXPECT_TRUE(music->IsPlaying());
+
 	Audio::ContinueMusic();
 	App::Run(3, FRAME);
 	EXPECT_FALSE(music->IsPlaying());
@@ -157,6 +159,7 @@ TEST_F(AudioTest, TheSlotsPlayerKeepsItsMusicAndLayersIt)
 	ZWAudio::MusicVolume() = 0.1f;
 	EXPECT_EQ(ZWAudio::AsMusicVolume(), 0.5f);
 	ZWAudio::SetMusicVolume(1);
+
 	EXPECT_TRUE(ZWAudio::PlayEffect("ui_click", "slots_audio"));
 	EXPECT_FALSE(ZWAudio::PlayEffect("nothing at all", "slots_audio"));
 
@@ -188,6 +191,7 @@ TEST_F(AudioTest, ASoundThatGoesOnIsNotTheOneBeforeIt)
 	Audio::Emitter emitter = Audio::PlayEffect("fire1");
 	App::Run(3, FRAME);
 	ASSERT_FALSE(emitter->IsPlaying());
+
 	EXPECT_EQ(Audio::PlayEffect("boss_bg_1504"), emitter);
 	App::Run(30, 0.3f);
 	EXPECT_TRUE(emitter->IsPlaying());
@@ -201,6 +205,7 @@ TEST_F(AudioTest, ASwitchKeepsTheVolumeThatASliderHasChosen)
 	EXPECT_EQ(VolumeSettings::effects.CurrentVolume(), 0);
 	VolumeSettings::effects.SetOn(true);
 	EXPECT_EQ(VolumeSettings::effects.CurrentVolume(), 0.7f);
+
 	VolumeSettings::effects.SetVolume(0);
 	EXPECT_FALSE(VolumeSettings::effects.IsOn());
 	VolumeSettings::effects.SetOn(true);
@@ -214,10 +219,13 @@ TEST_F(AudioTest, AButtonIsHeardUnlessItsTemplateSaysOtherwise)
 {
 	static vector<Text> heard;
 	auto before = exchange(Button::play, [](const Text &sound) { heard.push_back(sound); });
-	Show("  /a: { Button, size: 60, at: [-200, 0] }\n  /b: { Button: { sound: '' }, size: 60 }\n"
-		 "  /c: { Button: { sound: coin }, size: 60, at: [200, 0] }\n"
-		 "  /d: { Button: { interactable: false }, size: 60, at: [0, 200] }\n"
-		 "  /e: { ToggleGroup, /f: { Toggle, size: 60, at: [0, -200] } }\n");
+	Show(R"(  /a: { Button, size: 60, at: [-200, 0] }
+  /b: { Button: { sound: '' }, size: 60 }
+  /c: { Button: { sound: coin }, size: 60, at: [200, 0] }
+  /d: { Button: { interactable: false }, size: 60, at: [0, 200] }
+  /e: { ToggleGroup, /f: { Toggle, size: 60, at: [0, -200] } }
+)");
+
 	// A tap on the open page makes no sound.
 	for(Vec2 at : {Vec2{368, 320}, {568, 320}, {768, 320}, {568, 520}, {568, 120}, {568, 120}}) {
 		Input::Press(at);

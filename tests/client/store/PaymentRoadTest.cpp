@@ -124,9 +124,11 @@ TEST_F(PaymentRoad, EachStepIsTakenOnce)
 	NetSender::OrderTransaction(COINS);
 	NetSender::OrderTransaction(COINS);
 	EXPECT_EQ(CountRequests("order_transaction", COINS), 1) << "a double tap";
+
 	Say("order_transaction", COINS, "1");
 	Say("order_transaction", COINS, "1");
 	EXPECT_EQ(CountRequests("buy", COINS), 1);
+
 	Say("buy", COINS, "1", 0, {{"chip", 60000}});
 	Say("buy", COINS, "1", 0, {{"chip", 60000}});
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"ud", {{"chip", 61000}}}}}});
@@ -148,6 +150,22 @@ TEST_F(PaymentRoad, EachStepIsTakenOnce)
 		App::Run(4);
 	}
 	EXPECT_EQ(paid, (vector<Text>{"4", "5"})) << "the same order once more is an old answer, also while the next one is awaited";
+}
+
+TEST_F(PaymentRoad, ADeliveryToldTwiceDoesNotEndTheNextOrder)
+{
+	for(const char *orderId : {"told-1", "told-2"}) {
+		NetSender::OrderTransaction(PACK);
+		Say("order_transaction", PACK, orderId);
+		App::Run(0.1f);
+		Bring(PACK, "told-1");
+	}
+	EXPECT_EQ(paid, (vector<Text>{"told-1", "told-2"}));
+	NetSender::OrderTransaction(PACK);
+	EXPECT_EQ(CountRequests("order_transaction", PACK), 2) << "the window of the second payment is still opening";
+	Bring(PACK, "told-2");
+	NetSender::OrderTransaction(PACK);
+	EXPECT_EQ(CountRequests("order_transaction", PACK), 3);
 }
 
 // The game's content is older than the server.
@@ -206,6 +224,7 @@ TEST_F(PaymentRoad, WhatIsRefusedIsNeitherPaidNorBlocked)
 	NetSender::OrderTransaction(COINS);
 	Say("order_transaction", COINS, "", 4);
 	EXPECT_EQ(CountRequests("buy", COINS), 0);
+
 	NetSender::OrderTransaction(COINS);
 	Say("order_transaction", COINS, "1");
 	Say("buy", COINS, "1", 3);
@@ -214,17 +233,19 @@ TEST_F(PaymentRoad, WhatIsRefusedIsNeitherPaidNorBlocked)
 	EXPECT_EQ(CountRequests("order_transaction", COINS), 3);
 }
 
-TEST_F(PaymentRoad, OnlyThePackThatWasBoughtForItBringsTheThing)
+TEST_F(PaymentRoad, OnlyItsOwnPackTriggersThePurchase)
 {
 	StoreEx::Buy({.prodId = OFFER, .count = "1", .name = "offer", .price = 60});
 	Agree();
 	EXPECT_EQ(CountRequests("order_transaction", PACK), 1);
+
 	Say("order_transaction", PACK, "road-7");
 	EXPECT_EQ(paid, vector<Text>{"road-7"});
 	Bring(PACK, "road-6");
 	EXPECT_EQ(CountRequests("order_transaction", OFFER), 0) << "one that was paid elsewhere";
 	Bring(PACK, "road-7");
 	EXPECT_EQ(CountRequests("order_transaction", OFFER), 1);
+
 	Settings::Load();
 	Bring(PACK, "road-7");
 	EXPECT_EQ(CountRequests("order_transaction", OFFER), 1) << "told again, after a new start";
@@ -233,7 +254,7 @@ TEST_F(PaymentRoad, OnlyThePackThatWasBoughtForItBringsTheThing)
 	EXPECT_EQ(StoreEx::currTargetProdId, "") << "he has not agreed yet";
 }
 
-TEST_F(PaymentRoad, WhatIsNoProductComesAfterItsPackAsWell)
+TEST_F(PaymentRoad, GoodsWithoutAProductIdFollowTheirPackToo)
 {
 	Me::conch = 10;
 	int bought = 0;
@@ -259,21 +280,24 @@ TEST_F(PaymentRoad, WhereThereAreTwoWaysToPayThePlayerChoosesOnce)
 {
 	Text client = exchange(Global::clientId, "Android_1.0_game.zwhuawei.0");
 	NS_SLOTS::SlotsStoreModel::hasVx = true;
+
 	NetSender::OrderTransaction(PACK);
 	Say("order_transaction", PACK, "road-8");
 	ASSERT_TRUE(Popup::IsOpen("SlotsSel"));
 	EXPECT_TRUE(paid.empty());
+
 	App::RunFrame(0.1f);
 	for(int tap = 0; tap < 2; ++tap)
 		FindByName("SlotsSel")->Get<NS_SLOTS::SlotsSel>()->OnBtnHuawei();
 	EXPECT_EQ(paid, vector<Text>{"road-8"});
 	App::RunFrame(0.1f);
 	EXPECT_FALSE(Popup::IsOpen("SlotsSel"));
+
 	NS_SLOTS::SlotsStoreModel::hasVx = false;
 	Global::clientId = client;
 }
 
-TEST_F(PaymentRoad, WhatComesToNothingIsNoReward)
+TEST_F(PaymentRoad, EmptyPurchasesShowNoReward)
 {
 	EXPECT_EQ(GetRewardDict({{"chip", 0}, {"item:13111", 50}}).Size(), 1);
 	EXPECT_EQ(BookRewards({{"user:chip", 0}, {"user:diamond", 5}}).Size(), 1);

@@ -231,12 +231,14 @@ TEST_F(ConfigTest, TablesStayWhenNewOnesCannotBeRead)
 {
 	Text device = Paths::Persistent();
 	Text coins = Str("string_jinbi");
+
 	Paths::SetPackaged(testing::TempDir() + "nothing");
 	Paths::SetPersistent(testing::TempDir() + "nothing");
 	Asset::ReleaseAll();
 	EXPECT_FALSE(Init());
 	EXPECT_EQ(GetWeapon(CannonId::X50)->multiple, 50);
 	EXPECT_EQ(Str("string_jinbi"), coins);
+
 	Paths::SetPackaged(Paths::Root() + "content/");
 	Paths::SetPersistent(device);
 	Asset::ReleaseAll();
@@ -272,7 +274,7 @@ TEST_F(ConfigTest, TablesMayEndTheirLinesInAnyWay)
 	Files::RemoveFolder(host);
 }
 
-TEST(Deployment, ComesWithAFile)
+TEST(Deployment, ReadsItsFile)
 {
 	Text path = testing::TempDir() + "deployment.yaml";
 	std::ofstream(path) << "# of a test\nprivacyUrl: https://here/privacy\n";

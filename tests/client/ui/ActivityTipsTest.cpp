@@ -10,9 +10,10 @@ using namespace Rivu;
 TEST(ActivityTips, APressOpensACellsBoxAndTheNextOneClosesIt)
 {
 	Stage stage;
-	Ref<Node> window = stage.Show(
-		"  /a: { Image: white, ActivityMagicTipsPointer: { title: A }, size: 50, at: [-100, 0] }\n"
-		"  /b: { Image: white, ActivityMagicTipsPointer: { title: B }, size: 50, at: [100, 0] }\n  /tips: { use: click_tips }\n");
+	Ref<Node> window = stage.Show(R"(  /a: { Image: white, ActivityMagicTipsPointer: { title: A }, size: 50, at: [-100, 0] }
+  /b: { Image: white, ActivityMagicTipsPointer: { title: B }, size: 50, at: [100, 0] }
+  /tips: { use: click_tips }
+)");
 	App::Run(0.1f);
 	Ref<ActivityClickTips> tips = window->Find("tips")->Get<ActivityClickTips>();
 

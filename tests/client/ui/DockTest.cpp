@@ -51,8 +51,10 @@ struct Docks : Drawing {
 	void SetUp() override
 	{
 		Drawing::SetUp();
-		top = Show("  /docks: { Counting: { left: left/*, right: right/* }, /left: { /1..2: { size: 0, pin: left, at: [7, 5] } }, /right: "
-				   "{ /1: { size: 0, pin: right } } }\n")
+		top = Show(R"(  /docks: { Counting: { left: left/*, right: right/* },
+    /left: { /1..2: { size: 0, pin: left, at: [7, 5] } },
+    /right: { /1: { size: 0, pin: right } } }
+)")
 				  ->Find("docks");
 	}
 
@@ -110,8 +112,11 @@ TEST_F(Docks, OfTheLobbyStandAsFarFromEachOthersNames)
 	Ref<Node> lobby = Asset::LoadPrefab(top, "ui_dock", "dock_lobby");
 	lobby->Add<Last>();
 	App::Run(0.1f);
+
 	const auto heightOf = [&](const char *button) { return FindByName(button)->Parent()->localPos.y; };
-	const float first = heightOf("btnActivity"), second = heightOf("FishPiggyBankBtn"), third = heightOf("btnMonopolyLobby");
+	const float first = heightOf("btnActivity");
+	const float second = heightOf("FishPiggyBankBtn");
+	const float third = heightOf("btnMonopolyLobby");
 	const float lineHeight = FindByName("btnActivity")->Find("text")->Get<Label>()->fontSize;
 	EXPECT_NEAR(second - third, first - second + lineHeight, 0.5f);
 	NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank = false;
@@ -161,7 +166,8 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 		return all;
 	};
 
-	constexpr int ROOM_IN_THE_BAY = RoomId::SHALLOW_BAY * RoomId::ROOMS_OF_A_KIND + 1, ARENA = RoomId::ARENA * RoomId::ROOMS_OF_A_KIND + 1;
+	constexpr int ROOM_IN_THE_BAY = RoomId::SHALLOW_BAY * RoomId::ROOMS_OF_A_KIND + 1;
+	constexpr int ARENA = RoomId::ARENA * RoomId::ROOMS_OF_A_KIND + 1;
 	EXPECT_EQ(stand(ROOM_IN_THE_BAY, 1),
 		"game_ui_menu | skill_fury skill_summon skill_auto game_ui_emoji | game_ui_weapon_upgrade game_ui_lottery | shop game_ui_activity "
 		"| skill_lock skill_freeze | game_ui_forge");
@@ -176,6 +182,7 @@ TEST_F(Docks, TellWhatRunsAtATable)
 {
 	TableSeat::roomId = RoomId::STORM_OCEAN * RoomId::ROOMS_OF_A_KIND;
 	Ref<Node> table = Asset::LoadPrefab(top, "ui_dock", "dock_game");
+
 	Text names;
 	for(const char *type : {"lottery", "pirate", "monopoly", "something new", "competition", "peal_present"}) {
 		Activity::lotteryType = type;
@@ -186,6 +193,7 @@ TEST_F(Docks, TellWhatRunsAtATable)
 		EXPECT_EQ(button->localPos.x, button->name == "game_ui_lottery" ? 0 : -40);
 	}
 	EXPECT_EQ(names, "game_ui_lottery game_ui_corsair monopoly_dock monopoly_dock btnCompetition btnPearlGift ");
+
 	DestroyNow(table);
 	TableSeat::roomId = 0;
 	Activity::lotteryType = "";

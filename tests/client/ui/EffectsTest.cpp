@@ -15,10 +15,12 @@ Text Steps(const Painter &painter)
 {
 	Text all;
 	for(const DrawStep &s : painter.Steps()) {
-		if(s.copySource) {
-			all += (s.material ? to_string(s.pass) : "copy") +
-				(s.target ? " " + to_string(s.target->Width()) + "x" + to_string(s.target->Height()) : "") + ", ";
-		}
+		if(!s.copySource)
+			continue;
+		all += s.material ? to_string(s.pass) : "copy";
+		if(s.target)
+			all += " " + to_string(s.target->Width()) + "x" + to_string(s.target->Height());
+		all += ", ";
 	}
 	return all;
 }
@@ -66,19 +68,27 @@ TEST_F(EffectsTest, BlurAndFastBloomWorkOnSmallPictures)
 	EXPECT_EQ(Steps(painter), "6 960x540, 1 480x270, 2 480x270, 3 480x270, 0, ");
 }
 
-TEST_F(EffectsTest, WhatLiesOverAnEffectStaysAsItIs)
+TEST_F(EffectsTest, NodesAboveAnEffectStayUnchanged)
 {
-	Ref<Node> top = Show(
-		"  /camera: { Camera, CameraBlur: { upTo: Popup }, CameraBloom1: { upTo: MessageBox } }\n"
-		"  /below: { SpriteRenderer: white, size: 9 }\n  /box: { SpriteRenderer: { sprite: white, sortingLayer: MessageBox }, size: 9 }\n"
-		"  /window: { SpriteRenderer: { sprite: white, sortingLayer: Popup }, size: 9 }\n");
+	Ref<Node> top = Show(R"(  /camera: { Camera, CameraBlur: { upTo: Popup }, CameraBloom1: { upTo: MessageBox } }
+  /below: { SpriteRenderer: white, size: 9 }
+  /box: { SpriteRenderer: { sprite: white, sortingLayer: MessageBox }, size: 9 }
+  /window: { SpriteRenderer: { sprite: white, sortingLayer: Popup }, size: 9 }
+)");
 
 	// The scene and its blur, the window and its bloom, then the box.
 	auto order = [&] {
 		Text all;
-		for(const DrawStep &s : painter.Steps()) {
-			if(char c = s.copySource ? 'e' : s.callCount ? 'd' : 0; c && (all.empty() || all.back() != c))
+		auto add = [&](char c) {
+			if(!all.ends_with(c))
 				all += c;
+		};
+
+		for(const DrawStep &s : painter.Steps()) {
+			if(s.copySource)
+				add('e');
+			else if(s.callCount)
+				add('d');
 		}
 		return all;
 	};
@@ -100,6 +110,7 @@ TEST_F(EffectsTest, AnEffectThatTheDeviceCannotRunLetsThePicturePass)
 	App::RunFrame(0.01f);
 	EXPECT_FALSE(blur->IsEnabled());
 	EXPECT_NE(Log::TakeLines().at(0).find("has been disabled as it's not supported"), Text::npos);
+
 	GraphicsCard::hasEffects = true;
 	App::RunFrame(0.01f);
 	EXPECT_EQ(painter.Steps().size(), 1u);
@@ -110,10 +121,11 @@ TEST_F(EffectsTest, AnEffectThatTheDeviceCannotRunLetsThePicturePass)
 
 TEST_F(EffectsTest, OnlyMarkedModelsGlowEachInItsOwnColour)
 {
-	Ref<Node> top =
-		Show("  /models: { /a: { SpriteRenderer: white, OutlineBreath, size: 9 }, /b: { SpriteRenderer: { sprite: white, material: { "
-			 "shader: Fish2DShader, _OutlightColor: 00FF00 } }, OutlineBreath, size: 9 }, /c: { SpriteRenderer: white, size: 9 } }\n"
-			 "  /camera: { Camera, OutlinePostEffectCmdBuffer: { targetObject_Orthographic: ../models, iteration: 0 } }\n");
+	Ref<Node> top = Show(R"(  /models: { /a: { SpriteRenderer: white, OutlineBreath, size: 9 },
+    /b: { SpriteRenderer: { sprite: white, material: { shader: Fish2DShader, _OutlightColor: 00FF00 } }, OutlineBreath, size: 9 },
+    /c: { SpriteRenderer: white, size: 9 } }
+  /camera: { Camera, OutlinePostEffectCmdBuffer: { targetObject_Orthographic: ../models, iteration: 0 } }
+)");
 
 	const vector<DrawStep> &steps = painter.Steps();
 	// The scene, the cleared mask, two models on it, a copy of the scene, one pair of blurs, and two steps that add the glow.
@@ -143,10 +155,11 @@ TEST_F(EffectsTest, OnlyMarkedModelsGlowEachInItsOwnColour)
 
 TEST_F(EffectsTest, WindowsAndTheirParticlesAreNumberedAsTheyStand)
 {
-	Ref<Node> canvas =
-		Show("  /free: { ParticleSystem: star }\n"
-			 "  /a: { SortingNode: true, /one: { ParticleSystem: star }, /two: { ParticleSystem: star } }\n"
-			 "  /message_box: { SortingNode }\n  /b: { SortingNode, ParticleSystem: star, /in: { ParticleSystem: star } }\n");
+	Ref<Node> canvas = Show(R"(  /free: { ParticleSystem: star }
+  /a: { SortingNode: true, /one: { ParticleSystem: star }, /two: { ParticleSystem: star } }
+  /message_box: { SortingNode }
+  /b: { SortingNode, ParticleSystem: star, /in: { ParticleSystem: star } }
+)");
 
 	canvas->name = "Canvas";
 	canvas->Add<SortingNodeManager>();
@@ -155,9 +168,9 @@ TEST_F(EffectsTest, WindowsAndTheirParticlesAreNumberedAsTheyStand)
 
 	auto place = [&](const char *path) {
 		Ref<Node> node = canvas->Find(path);
-		Ref<Canvas> c = node->Get<Canvas>();
-		Ref<Renderer> r = node->Get<Renderer>();
-		return to_string(c ? c->sortingLayer : r->sortingLayer) + ":" + to_string(c ? c->order : r->order);
+		auto describe = [](const auto &sorted) { return to_string(sorted->sortingLayer) + ":" + to_string(sorted->order); };
+		Ref<Canvas> ownCanvas = node->Get<Canvas>();
+		return ownCanvas ? describe(ownCanvas) : describe(node->Get<Renderer>());
 	};
 
 	EXPECT_EQ(place("free"), "0:0");
@@ -186,6 +199,7 @@ TEST_F(EffectsTest, ShadowsFallWhereTheScenesLightSends)
 	Ref<Node> shadow = top->Find("shadow");
 	EXPECT_EQ(shadow->WorldPos(), (Vec3{2.5f, 3.5f, 1}));
 	EXPECT_EQ(shadow->Get<SpriteRenderer>()->order, 2);
+
 	top->Find("fish")->Get<SpriteRenderer>()->sprite = "star";
 	App::RunFrame(0.01f);
 	EXPECT_EQ(shadow->Get<SpriteRenderer>()->sprite, "star");

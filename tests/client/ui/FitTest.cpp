@@ -17,7 +17,7 @@ struct Fits : Drawing {
 	}
 };
 
-TEST_F(Fits, WhatWasDrawnForOneScreenFitsOthers)
+TEST_F(Fits, LayoutsOfOneScreenFitOthers)
 {
 	Ref<Node> node = Show("  /picture: { Image: white, size: [1136, 640] }\n")->Find("picture");
 	struct Case {
@@ -44,8 +44,9 @@ TEST_F(Fits, WhatWasDrawnForOneScreenFitsOthers)
 
 TEST_F(Fits, CamerasAndPlanesFollowTheScreen)
 {
-	Ref<Node> top =
-		Show("  /camera: { Camera, Adapter }\n  /cover: { Image: white, size: [500, 640], FullScreenImage: { canvasRT: .. } }\n");
+	Ref<Node> top = Show(R"(  /camera: { Camera, Adapter }
+  /cover: { Image: white, size: [500, 640], FullScreenImage: { canvasRT: .. } }
+)");
 	for(auto [width, height, half] : {tuple{1024, 768, 4.26f}, {1280, 640, 3.2f}}) {
 		Screen::Resize(width, height);
 		App::RunFrame(0.01f);
@@ -60,9 +61,11 @@ TEST_F(Fits, TextsShrinkUntilTheyFit)
 	Ref<Label> text = Show("  /text: { Label: { text: Amount }, BitmapFontScaling, size: [100, 60] }\n")->Find("text")->Get<Label>();
 	EXPECT_LE(text->PreferredWidth(), 100);
 	EXPECT_GT(text->fontSize, 20);
+
 	text->text = "A text that will never fit in here, whatever its size may be";
 	App::RunFrame(0.01f);
 	EXPECT_EQ(text->fontSize, 10);
+
 	text->wrap = text->truncate = true;
 	text->text = "Any";
 	App::RunFrame(0.01f);
@@ -81,6 +84,7 @@ TEST_F(Fits, LettersStandApartFromTheSideWhereTheyBegin)
 			x += to_string(int(corners[i].x)) + " ";
 		return x;
 	};
+
 	EXPECT_EQ(moved(0), "0 10 0 0 10 20 ");
 	EXPECT_EQ(moved(0.5f), "-5 5 0 -10 0 10 ");
 	EXPECT_EQ(moved(1), "-10 0 0 -20 -10 0 ");
@@ -95,7 +99,7 @@ struct Finger : Shared {
 };
 }
 
-TEST_F(Fits, ALongPressIsToldOnceAndClicksNothing)
+TEST_F(Fits, ALongPressIsReportedOnceAndClicksNothing)
 {
 	Ref<ButtonPress> press = Show("  /button: { Image: white, Button, ButtonPress, size: 100 }\n")->Find("button")->Get<ButtonPress>();
 	Obj<Finger> finger = New<Finger>();
@@ -127,6 +131,7 @@ TEST_F(Fits, AShortTapOnASlowDeviceIsNoLongPress)
 	Obj<Finger> finger = New<Finger>();
 	press->onLongPress.Add({finger.Get(), &Finger::Long});
 	press->onLongPressUp.Add({finger.Get(), &Finger::Up});
+
 	for(int pictures : {1, 2}) {
 		Input::Press({568, 320});
 		App::Run(FRAME_SECONDS * float(pictures), FRAME_SECONDS);

@@ -85,6 +85,7 @@ TEST(FrameRate, FewPicturesOnPurposeSayNothingOfTheDevice)
 	NewNode("fps")->Add<class FPS>();
 	App::Run(40, 0.025f);
 	EXPECT_NEAR(FPS::fps2, 40, 1);
+
 	FPS::isAtRest = true;
 	App::Run(60, 0.1f);
 	FPS::isAtRest = false;

@@ -48,6 +48,7 @@ TEST_F(ScrollLists, RowsFollowEachOtherAndThoseOutOfSightAreHidden)
 	EXPECT_EQ(list->GetItem(4)->localPos.y, -400);
 	// The template row is never hidden.
 	EXPECT_EQ(Shown(), "0 1 2 ");
+
 	list->node->localPos.y = 250;
 	App::RunFrame(0.01f);
 	EXPECT_EQ(Shown(), "0 2 3 4 5 ");
@@ -59,14 +60,17 @@ TEST_F(ScrollLists, AListFilledAnewInOneFrameHasItsNewLengthAndIsInSight)
 	Fill(10);
 	list->node->localPos.y = 700;
 	App::RunFrame(0.01f);
+
 	Fill(4);
 	EXPECT_EQ(list->node->ChildCount(), 4);
 	EXPECT_EQ(list->itemCount(), 4);
 	EXPECT_EQ(list->node->Size().y, 400);
 	EXPECT_FLOAT_EQ(list->node->localPos.y, 100);
+
 	Fill(1);
 	EXPECT_EQ(list->node->Size().y, 100);
 	EXPECT_FLOAT_EQ(list->node->localPos.y, 0);
+
 	list->Clear(true);
 	EXPECT_EQ(list->Copy(0), nullptr);
 }
@@ -89,6 +93,7 @@ TEST_F(ScrollLists, RowsSlideInOneAfterTheOther)
 	list->AnimListX(400, 1);
 	EXPECT_EQ(list->node->Child(1)->localPos.x, 400);
 	EXPECT_EQ(list->node->Child(2)->localPos.x, 0);
+
 	App::Run(0.25f);
 	EXPECT_NEAR(list->node->Child(0)->localPos.x, 0, 0.01f);
 	EXPECT_GT(list->node->Child(1)->localPos.x, 1);

@@ -47,7 +47,7 @@ struct MessageTipTest : testing::Test {
 
 TEST_F(MessageTipTest, CoversNeitherTextsNorButtonsInAnyWindow)
 {
-	// Until all parts have come.
+	// How long a window takes until all of its parts are there.
 	constexpr float OPENING_SECONDS = 1.5f;
 	const auto windows = AllWindows();
 	EXPECT_GT(windows.size(), 50u);
@@ -79,6 +79,7 @@ TEST_F(MessageTipTest, BelongsToTheWindowThatIsThereWhenItAppears)
 	EXPECT_TRUE(tip) << "the window has come with its message";
 	CloseWindows();
 	EXPECT_FALSE(tip);
+
 	tip = MessageTip::Inst();
 	tip->Show(words, 5);
 	App::Run(1);
@@ -97,6 +98,7 @@ TEST_F(MessageTipTest, HasASecondLineInPlaceOfAGreatWidth)
 	tip->Show(words, 2);
 	App::Run(0.1f);
 	const Vec2 large = tip->bg->node->Size();
+
 	EXPECT_LT(small.x, 200);
 	EXPECT_LE(large.x, MAX_WIDTH);
 	EXPECT_GT(large.y, small.y * 1.4f);

@@ -27,7 +27,7 @@ struct RatingWindow : Drawing {
 	void SetUp() override
 	{
 		Drawing::SetUp();
-		server->receiver = &NetCenter::Deliver;
+		server->Connect({});
 		NetCenter::UseLocalServer(server);
 	}
 
@@ -41,7 +41,7 @@ struct RatingWindow : Drawing {
 };
 }
 
-TEST_F(RatingWindow, AreSentWithTheirTopics)
+TEST_F(RatingWindow, SuggestionsAreSentWithTheirTopics)
 {
 	Show("  /popup: { Popup, pin: fill }\n");
 	Ref<RatingSuggest> letter = Popup::Show("ui_rating", "rating_suggest")->Get<RatingSuggest>();

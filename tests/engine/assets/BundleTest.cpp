@@ -28,6 +28,7 @@ TEST_F(Bundles, GiveTheSamePackedAndAsAFolder)
 		filesystem::create_directories(filesystem::path(path).parent_path());
 		ofstream(path) << file.bytes;
 	}
+
 	for(const Text &path : {folder + "/icons", folder + "/plain/icons"}) {
 		Obj<Bundle> bundle = OpenBundle(path);
 		ASSERT_TRUE(bundle);
@@ -53,11 +54,13 @@ TEST_F(Bundles, ATemplateIsAPieceOfOthers)
 		ofstream(folder + "/" + bundle + (bundle == Text("parts") ? "/drum.yaml" : "/reels.yaml")) << text;
 	}
 	ofstream(folder + "/reels/drum.yaml") << "drum: { size: 3 }";
+
 	Text before = Paths::Packaged();
 	Paths::SetPackaged(folder);
 	Ref<Node> reels = Instantiate(*Bundle::ByName("reels")->Load<Template>("reels"));
 	Paths::SetPackaged(before);
 	Bundle::CloseAll();
+
 	EXPECT_EQ(reels->Find("left")->size.x, 3);
 	EXPECT_EQ(reels->Find("right")->size.x, 9);
 	EXPECT_EQ(reels->Find("right/lamp")->Get<Image>()->sprite, "dot");
@@ -79,8 +82,13 @@ TEST_F(Bundles, TellEachMistakeInATemplateWithItsLine)
 	Log::TakeLines();
 	BundleFiles::Pack(folder + "/wrong",
 		{{"a.yaml",
-			 "a:\n  Buton:\n  /b: { Image: nosuch, Button: OnFoo, siz: 3 }\n  /c: { use: nopiece }\n"
-			 "  /d: { Label: { fontSize: big, colr: 3 } }\n  MessageBox: { tips: nowhere }\n"},
+			 R"(a:
+  Buton:
+  /b: { Image: nosuch, Button: OnFoo, siz: 3 }
+  /c: { use: nopiece }
+  /d: { Label: { fontSize: big, colr: 3 } }
+  MessageBox: { tips: nowhere }
+)"},
 			{"b.yaml", "b: [\n  c: {"}});
 
 	Obj<Bundle> bundle = OpenBundle(folder + "/wrong");

@@ -46,11 +46,13 @@ TEST_F(PlaceholderTest, AMadeWindowHasAllThatItsClassAsksFor)
 		.methods = {},
 		.states = {"prizes_hide"},
 	};
+
 	Text yaml = PlaceholderLayout::MakeTemplate(info, [](const Text &) { return "coin"; });
 	Text inside;
 	istringstream lines(yaml);
 	for(Text line; getline(lines, line);)
 		inside += "  " + (line[0] == '"' ? "/prizes:" : line) + "\n";
+
 	Ref<Node> window = Show(inside)->Find("prizes");
 	Ref<Prizes> prizes = window->Get<Prizes>();
 	ASSERT_TRUE(prizes && prizes->textTime && prizes->btnCollect && prizes->progress && prizes->anim);

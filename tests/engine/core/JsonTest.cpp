@@ -23,11 +23,15 @@ TEST(Json, IsWrittenAsItWasRead)
 TEST(Json, IsSharedByAllWhoHoldIt)
 {
 	Json rows = {{{"id", 1}}, {{"id", 2}}};
-	Json mine = rows.At(1), same = rows.At(1), copy = mine.Clone();
+	Json mine = rows.At(1);
+	Json same = rows.At(1);
+	Json copy = mine.Clone();
+
 	mine.Set("id", 5);
 	EXPECT_EQ(rows.Dump(), R"([{"id":1},{"id":5}])");
 	EXPECT_TRUE(mine == same);
 	EXPECT_FALSE(mine == copy);
+
 	for(const Json &row : rows.Items()) {
 		if(row == mine)
 			rows.RemoveAt(1);
@@ -96,9 +100,11 @@ TEST(Json, ABadMemberCostsOnlyWhatItDescribes)
 		int32_t left = 1;
 		void Read(const Json &in) { READ_REQUIRED(in, left); }
 	} wing;
+
 	List<int32_t> gains{7};
 	int32_t coins = 3;
 	Text name;
+
 	Json in = Json::Parse(R"({"wing":{},"gains":[1,{}],"coins":{},"name":"Mia"})");
 	READ(in, wing, gains, coins, name);
 	EXPECT_EQ(vector({wing.left, gains.Size(), gains.At(0), coins}), vector({1, 1, 7, 3}));
@@ -107,10 +113,10 @@ TEST(Json, ABadMemberCostsOnlyWhatItDescribes)
 	EXPECT_THROW(READ_REQUIRED(in, coins), CastError);
 }
 
-TEST(Json, TravelsInBoxes)
+TEST(Json, TravelsInVariants)
 {
 	Json row = {{"id", 1}};
-	Variant box = row;
-	EXPECT_TRUE(box.As<Json>() == row);
-	EXPECT_EQ(Json::FromValue(Args{Variant(1), Variant("x"), Variant(), Variant(0.5f), box}).Dump(), R"([1,"x",null,0.5,{"id":1}])");
+	Variant variant = row;
+	EXPECT_TRUE(variant.As<Json>() == row);
+	EXPECT_EQ(Json::FromValue(Args{Variant(1), Variant("x"), Variant(), Variant(0.5f), variant}).Dump(), R"([1,"x",null,0.5,{"id":1}])");
 }

@@ -7,7 +7,7 @@
 
 using namespace std;
 
-TEST(Maths, HasOneAnswerForEverything)
+TEST(Maths, HasADefinedResultForEveryInput)
 {
 	EXPECT_EQ(ToInt32(0.0 / 0.0), 0);
 	EXPECT_EQ(ToInt32(1e10), 0);
@@ -56,6 +56,7 @@ TEST(DateTime, ReadsAndWritesWhatTheCalendarHas)
 	EXPECT_EQ(t.AddDays(-60).Format("H:mm, M/d"), "23:59, 12/30");
 	EXPECT_EQ(t.AddSeconds(0.5) - t, 0.5);
 	EXPECT_EQ(DateTime::Local(t.LocalToUnix()), t);
+
 	constexpr pair<const char *, const char *> NO_DATES[] = {
 		{"2024-02-30", "yyyy-MM-dd"},
 		{"2024-2-03", "yyyy-MM-dd"},

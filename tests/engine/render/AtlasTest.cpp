@@ -12,7 +12,7 @@ struct Place {
 	int page, left, top, right, bottom;
 };
 
-// With its rim.
+// The place of a picture with its rim.
 Place PlaceOf(const Region &r)
 {
 	return {r.page, int(lround(r.left / STEP)) - 1, int(lround(r.top / STEP)) - 1, int(lround(r.right / STEP)) + 1,
@@ -58,7 +58,7 @@ TEST(Atlas, PagesAreFilledWithoutOverlaps)
 	EXPECT_GT(double(area), 0.85 * Atlas::PAGE_SIDE * Atlas::PAGE_SIDE);
 }
 
-TEST(Atlas, WhatIsGivenBackServesTheNextLargeOne)
+TEST(Atlas, FreedSpaceIsUsedAgain)
 {
 	Atlas atlas;
 	deque<Region> backgrounds;
@@ -95,10 +95,12 @@ TEST(Atlas, KnowsWhichPartsOfALargePictureAreClear)
 		fill_n(&frame.data[size_t(y) * 320 + 40], 240, 0);
 	const Region::Parts *parts = atlas.AddPicture(frame).parts;
 	ASSERT_TRUE(parts);
+
 	// A bit for each column of a row that has to be drawn.
 	constexpr uint16_t ALL_DRAWN = 0xFFFF, MIDDLE_CLEAR = 0xE007;
 	EXPECT_EQ((*parts)[0], ALL_DRAWN);
 	EXPECT_EQ((*parts)[8], MIDDLE_CLEAR) << "its neighbours shine into the next columns";
+
 	EXPECT_FALSE(atlas.AddPicture(Picture(320, 320)).parts);
 	EXPECT_FALSE(atlas.AddPicture({30, 30, vector<uint32_t>(900)}).parts);
 }

@@ -20,8 +20,10 @@ using CameraTest = Drawing;
 
 TEST_F(CameraTest, ACameraShowsItsLayersInATargetOfItsOwn)
 {
-	Show("  /spine: { Image: white, size: 10, layer: Spine }\n  /plain: { Image: white, size: 20 }\n"
-		 "  /screen: { TexturePicture, size: 50 }\n");
+	Show(R"(  /spine: { Image: white, size: 10, layer: Spine }
+  /plain: { Image: white, size: 20 }
+  /screen: { TexturePicture, size: 50 }
+)");
 	EXPECT_EQ(painter.Steps().size(), 1u);
 
 	Ref<Camera> camera = NewNode("camera", scene)->Add<Camera>();
@@ -60,9 +62,12 @@ TEST_F(CameraTest, EffectsGetThePictureThatTheOneBeforeHasLeft)
 
 TEST_F(CameraTest, LooksThatNeedNoProgramCostNoDrawCallAndEqualOnesShareOne)
 {
-	Show("  /a: { SpriteRenderer: { sprite: white, material: { shader: Fish2DShader, _OverlayColor: FF0000, _OverlayMultiple: 0.5 } }, "
-		 "size: 9 }\n"
-		 "  /b: { SpriteRenderer: white, size: 9 }\n  /c: { Image: { sprite: white, material: UI/Gray }, size: 9 }\n");
+	Show(R"(  /a:
+    SpriteRenderer: { sprite: white, material: { shader: Fish2DShader, _OverlayColor: FF0000, _OverlayMultiple: 0.5 } }
+    size: 9
+  /b: { SpriteRenderer: white, size: 9 }
+  /c: { Image: { sprite: white, material: UI/Gray }, size: 9 }
+)");
 	EXPECT_EQ(painter.Calls().size(), 1u);
 	EXPECT_EQ(painter.Vertices()[0].light, 0x80u);
 	for(const char *name : {"a", "b"})
@@ -75,17 +80,20 @@ TEST_F(CameraTest, LooksThatNeedNoProgramCostNoDrawCallAndEqualOnesShareOne)
 }
 
 // The shared material, a renderer's own copy, and overrides, which win over both.
-TEST_F(CameraTest, WhatIsWrittenToOneRendererTouchesNoOther)
+TEST_F(CameraTest, RenderersDoNotShareChangedMaterials)
 {
 	Show("  /a: { SpriteRenderer: white, size: 9 }\n  /b: { SpriteRenderer: white, size: 9 }\n");
 	Obj<Material> asset = Material::ForShader("CustomStandardV2");
-	Ref<SpriteRenderer> a = scene->Find("a")->Get<SpriteRenderer>(), b = scene->Find("b")->Get<SpriteRenderer>();
+	Ref<SpriteRenderer> a = scene->Find("a")->Get<SpriteRenderer>();
+	Ref<SpriteRenderer> b = scene->Find("b")->Get<SpriteRenderer>();
 	for(Ref<SpriteRenderer> r : {a, b})
 		r->SetSharedMaterials({asset});
+
 	a->Materials().at(0)->SetFloat("_Alpha", 0.5f);
 	a->Materials().at(0)->SetFloat("_Nothing", 0.5f);
 	EXPECT_FALSE(a->Materials().at(0)->Has("_Nothing"));
 	EXPECT_EQ(asset->GetFloat("_Alpha"), 1);
+
 	b->Overrides(0).SetFloat("_Alpha", 0);
 	App::RunFrame(0.01f);
 	EXPECT_EQ(painter.Vertices()[0].color >> 24, 128u);
@@ -99,6 +107,7 @@ TEST_F(CameraTest, ADownloadedPictureIsASpriteUntilItsTextureIsFreed)
 	Obj<Texture> texture = Texture::FromPixels(Pixels::Decode(Pixels{2, 1, {0xFF0000FF, 0x80008000}}.ToPng()));
 	ASSERT_TRUE(texture);
 	EXPECT_EQ(texture->Read().data, (vector<uint32_t>{0xFF0000FF, 0x80008000}));
+
 	Text name = Sprite::FromTexture(texture, {0, 0});
 	Ref<Image> image = Show("  /a: { Image, size: 9 }\n")->Find("a")->Get<Image>();
 	image->sprite = name;
@@ -106,6 +115,7 @@ TEST_F(CameraTest, ADownloadedPictureIsASpriteUntilItsTextureIsFreed)
 	EXPECT_EQ(image->node->Size(), (Vec2{2, 1}));
 	App::RunFrame(0.01f);
 	EXPECT_EQ(painter.Indices().size(), 6u);
+
 	texture->Free();
 	App::RunFrame(0.01f);
 	EXPECT_EQ(painter.Indices().size(), 0u);

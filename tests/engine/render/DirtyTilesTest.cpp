@@ -32,6 +32,7 @@ TEST(DirtyTiles, TellWhichPartsOfTheScreenArePaintedAnew)
 	DirtyTiles changes;
 	auto take = [&](const vector<Vec2> &squares, Color color = {}) { return changes.TakeChanged(Screenful(squares, color), 640, 320); };
 	Parts all = vector<Rect>{{0, 0, 640, 320}}, none = vector<Rect>();
+
 	EXPECT_EQ(take({{10, 10}, {300, 200}}), all) << "the first one";
 	EXPECT_EQ(take({{10, 10}, {300, 200}}), none);
 	EXPECT_EQ(take({{10, 10}, {310, 200}}), (Parts{{{256, 192, 384, 256}}})) << "where it was and where it is";
@@ -46,7 +47,7 @@ TEST(DirtyTiles, TellWhichPartsOfTheScreenArePaintedAnew)
 	EXPECT_EQ(changes.TakeChanged(Screenful({{20, 20}, {10, 10}}), 600, 320), (Parts{{{0, 0, 600, 320}}})) << "another size";
 }
 
-TEST(DirtyTiles, WhatLiesOnAPictureIsLookedAtUntilThePictureChanges)
+TEST(DirtyTiles, CoverTheScreenWhenThePictureBehindChanges)
 {
 	DirtyTiles changes;
 	Obj<RenderTarget> behind = New<RenderTarget>(640, 320), other = New<RenderTarget>(640, 320);
@@ -71,7 +72,7 @@ TEST(DirtyTiles, WhatLiesOnAPictureIsLookedAtUntilThePictureChanges)
 	EXPECT_EQ(take({{20, 10}}, other), none);
 }
 
-TEST(DirtyTiles, DoNotLookAtEachPictureWhileAllMoves)
+TEST(DirtyTiles, SkipComparisonsWhileEverythingMoves)
 {
 	DirtyTiles changes;
 	vector<Vec2> left, right;

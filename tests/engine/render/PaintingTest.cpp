@@ -46,6 +46,7 @@ TEST_F(PaintingTest, APictureHasItsPlaceBeforeItIsPainted)
 	EXPECT_EQ(first.width, 200);
 	EXPECT_FALSE(first.isFilled);
 	EXPECT_TRUE(Sprites::Pages().TakeUploads().empty());
+
 	Wait();
 	const Region &now = square.RegionFor(200);
 	EXPECT_EQ(tie(now.page, now.left, now.top), tie(first.page, first.left, first.top));
@@ -63,6 +64,7 @@ TEST_F(PaintingTest, UntilAnotherSizeIsPaintedTheOldOneIsShown)
 		Wait();
 		EXPECT_EQ(square.RegionFor(pixels).width, width);
 	}
+
 	Screen::Resize(2272, 1280);
 	EXPECT_TRUE(square.RegionFor(400).isFilled);
 	Wait();
@@ -70,7 +72,7 @@ TEST_F(PaintingTest, UntilAnotherSizeIsPaintedTheOldOneIsShown)
 	Screen::Resize(1136, 640);
 }
 
-TEST_F(PaintingTest, WhatAMaterialShowsIsThereAtOnce)
+TEST_F(PaintingTest, PicturesOfMaterialsArePaintedAtOnce)
 {
 	Add("asked").RegionFor(200);
 	Add("new");
@@ -95,12 +97,14 @@ TEST_F(PaintingTest, TheSmallestGetOneLargerVersionOnly)
 		R"(<svg xmlns="http://www.w3.org/2000/svg" width="4" height="4"><rect width="4" height="4"/></svg>)");
 	Sprites::Add("dot", folder + "dot.svg");
 	Screen::Resize(852, 480);
+
 	auto drawOften = [&] {
 		for(int frame = 0; frame < 40; ++frame)
 			Sprites::Find("dot")->RegionFor(4);
 		Wait();
 		return Sprites::Pages().TakeUploads().empty();
 	};
+
 	EXPECT_FALSE(drawOften());
 	EXPECT_TRUE(drawOften());
 	Screen::Resize(1136, 640);

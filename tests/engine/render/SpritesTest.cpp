@@ -10,7 +10,7 @@
 using namespace std;
 using namespace Engine;
 
-TEST(SpritesTest, APictureThatWasKeptByHalvesIsPaintedAgain)
+TEST(SpritesTest, AHalfWrittenCachedPictureIsPaintedAnew)
 {
 	Text folder = Paths::Persistent() + "/sprites/";
 	filesystem::remove_all(folder);
@@ -44,6 +44,7 @@ TEST(Pixels, FromOutsideAreSmallAndOfThreeKinds)
 	Text lossless("RIFF\x1A\0\0\0WEBPVP8L\x0D\0\0\0\x2F\xFF\xFF\xFF\x0F\0\0\0\0\0\0\0\0\0", 34);
 	Text photo;
 	unique_ptr<GdkPixbuf, void (*)(void *)> grey(gdk_pixbuf_new(GDK_COLORSPACE_RGB, false, 8, 20, 10), &g_object_unref);
+
 	char *buffer = nullptr;
 	gsize size = 0;
 	ASSERT_TRUE(gdk_pixbuf_save_to_buffer(grey.get(), &buffer, &size, "jpeg", nullptr, nullptr));
@@ -85,13 +86,16 @@ TEST(Pixels, TextsPackedBesideThemAreNotUnpacked)
 	uLongf size = packed.size();
 	ASSERT_EQ(compress(reinterpret_cast<Bytef *>(packed.data()), &size, reinterpret_cast<const Bytef *>(nothing.data()), nothing.size()),
 		Z_OK);
+
 	Text chunk = Text("zTXta\0\0", 7) + packed.substr(0, size);
 	auto number = [](uint32_t n) { return Text{char(n >> 24), char(n >> 16), char(n >> 8), char(n)}; };
 	chunk = number(uint32_t(chunk.size() - 4)) + chunk +
 		number(uint32_t(crc32(0, reinterpret_cast<const Bytef *>(chunk.data()), uInt(chunk.size()))));
+
 	constexpr size_t BEHIND_HEAD = 33;
 	for(int i = 0; i < 100; ++i)
 		png.insert(BEHIND_HEAD, chunk);
+
 	const double begun = Rivu::Threads::ProcessorSeconds();
 	EXPECT_EQ(Pixels::Decode(png).data, vector<uint32_t>{0xFF00FF00});
 	EXPECT_LT(Rivu::Threads::ProcessorSeconds() - begun, 0.3);

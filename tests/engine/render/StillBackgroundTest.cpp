@@ -38,6 +38,7 @@ TEST(StillBackground, IsDrawnOnceAndAgainWhenItHasMoved)
 		const StillBackground::Part part = still.NextFrame(list, list.step, {640, 320});
 		return pair(int(part.end.value_or(0)) / 6, part.isNew);
 	};
+
 	const pair none(0, false), drawn(2, true), copied(2, false);
 	EXPECT_EQ(take({0, -2}), none) << "nobody knows yet what stands still";
 	EXPECT_EQ(take({0, -2}), drawn);
@@ -46,6 +47,7 @@ TEST(StillBackground, IsDrawnOnceAndAgainWhenItHasMoved)
 		EXPECT_EQ(take({0, -3 - float(step)}), step ? copied : drawn);
 		EXPECT_EQ(take({0, -3 - float(step)}), copied);
 	}
+
 	still.Forget();
 	EXPECT_EQ(take({0, -2}), none);
 	EXPECT_EQ(take({0, -2}), drawn);

@@ -13,6 +13,12 @@ using namespace std;
 using namespace Engine;
 
 namespace {
+// The corners of a rectangle that fills a window of 64 x 64 pixels.
+array<Corner, 4> WholeWindow(Color color = {})
+{
+	return {{{0, 0, 0, 0, color}, {0, 64, 0, 1, color}, {64, 64, 1, 1, color}, {64, 0, 1, 0, color}}};
+}
+
 struct Plain : DrawList {
 	explicit Plain(Color color)
 	{
@@ -27,11 +33,10 @@ struct FadingGroups : DrawList {
 	FadingGroups(const Region &white, const vector<pair<Color, int>> &group, optional<int> other, int otherGroups)
 	{
 		auto fill = [&](Color color, int order, float alpha = 1) {
-			const Corner whole[] = {{0, 0, 0, 0, color}, {0, 64, 0, 1, color}, {64, 64, 1, 1, color}, {64, 0, 1, 0, color}};
 			Look look;
 			look.order.order = order;
 			look.alpha = alpha;
-			Add(white, look, {}, whole, 4);
+			Add(white, look, {}, WholeWindow(color).data(), 4);
 		};
 
 		for(int i = 0; i <= otherGroups; ++i) {
@@ -64,7 +69,7 @@ TEST(Window, ASceneFadesIntoTheNext)
 		window.Show(scene);
 		return red();
 	};
-	Plain before({1, 0, 0, 1}), way({0, 1, 0, 1}), after({0, 0, 1, 1});
+	Plain before({1, 0, 0, 1}), between({0, 1, 0, 1}), after({0, 0, 1, 1});
 	EXPECT_EQ(show(before, 0.02f), 255);
 
 	window.FadeOut(before);
@@ -78,8 +83,8 @@ TEST(Window, ASceneFadesIntoTheNext)
 	// A scene that is replaced at once never becomes visible.
 	show(before, 0.02f);
 	window.FadeOut(before, 0.25f);
-	EXPECT_EQ(show(way, 0.03f), 255);
-	window.FadeOut(way);
+	EXPECT_EQ(show(between, 0.03f), 255);
+	window.FadeOut(between);
 	EXPECT_GT(show(after, 0.02f), 200);
 	EXPECT_EQ(window.OnePixel() >> 8 & 0xFF, 0u);
 }
@@ -89,6 +94,7 @@ TEST(Window, NothingShowsThroughTheUpperPartsOfAGroupThatFades)
 	Window &window = Window::Open(64, 64);
 	const Region white = Sprites::Pages().AddPicture({8, 8, vector<uint32_t>(64, 0xFFFFFFFF)});
 	const vector<pair<Color, int>> group{{{1, 0, 0, 1}, 1}, {{0, 0, 1, 1}, 3}};
+
 	struct Case {
 		const char *what;
 		optional<int> other;
@@ -103,6 +109,7 @@ TEST(Window, NothingShowsThroughTheUpperPartsOfAGroupThatFades)
 		{"a second one", {}, 1, {0, 0, 191}},
 		{"a third one, part by part", {}, 2, {64, 0, 175}},
 	};
+
 	for(const Case &c : CASES) {
 		window.Show(FadingGroups(white, group, c.other, c.otherGroups));
 		const uint32_t seen = window.OnePixel();
@@ -117,11 +124,12 @@ TEST(Window, KeepsItsPicturesWhenMorePagesCome)
 {
 	Window &window = Window::Open(64, 64);
 	Region page = Sprites::Pages().Reserve(Atlas::PAGE_SIDE - 8, Atlas::PAGE_SIDE - 8);
+
 	struct Picture : DrawList {
 		Picture()
 		{
-			constexpr Corner WHOLE[] = {{0, 0, 0, 0, {}}, {0, 64, 0, 1, {}}, {64, 64, 1, 1, {}}, {64, 0, 1, 0, {}}};
-			Add(Sprites::Pages().AddPicture({8, 8, vector<uint32_t>(64, 0xFF00FF00)}), {}, {}, WHOLE, 4);
+			const Region green = Sprites::Pages().AddPicture({8, 8, vector<uint32_t>(64, 0xFF00FF00)});
+			Add(green, {}, {}, WholeWindow().data(), 4);
 			Sort();
 			steps.emplace_back();
 			steps.back().clearColor = Color(1, 0, 0, 1);
@@ -151,18 +159,20 @@ TEST(Window, LetsGoOfAllFingersWhenItIsLeftHiddenOrMinimised)
 		tell(e);
 	};
 
-	for(SDL_WindowEventID way : {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_HIDDEN, SDL_WINDOWEVENT_MINIMIZED}) {
-		SCOPED_TRACE(way);
+	for(SDL_WindowEventID change : {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_HIDDEN, SDL_WINDOWEVENT_MINIMIZED}) {
+		SCOPED_TRACE(change);
 		touch(7);
 		Input::BeginStep();
 		touch(8);
 		EXPECT_TRUE(Input::IsHeld());
+
 		SDL_Event e{};
 		e.window.type = SDL_WINDOWEVENT;
-		e.window.event = way;
+		e.window.event = change;
 		tell(e);
 		Input::BeginStep();
 		EXPECT_EQ(Input::TouchCount(), 0);
+
 		touch(9);
 		Input::BeginStep();
 		EXPECT_TRUE(Input::IsHeld()) << "the next one is the first again";

@@ -51,6 +51,7 @@ TEST_F(NodeTest, KeepsItsPlaceOnTheScreenInAnotherParent)
 	Ref<Node> b = Make("b: { at: [-40, 7], turn: 180, scale: [3, -3, 1] }");
 	Ref<Node> fish = a->Child(0);
 	Vec3 corner = fish->ToWorld({1, 2, 0});
+
 	fish->SetParent(b);
 	ExpectNear(fish->ToWorld({1, 2, 0}), corner);
 	fish->SetParent(a);
@@ -78,6 +79,7 @@ TEST_F(NodeTest, IsFoundByPathAndByKind)
 	EXPECT_EQ(FindByPath("root/skeleton"), view->Find("root/skeleton"));
 	EXPECT_EQ(FindByPath("/top/view/bg"), view->Find("bg"));
 	EXPECT_FALSE(FindByPath("/view/bg"));
+
 	EXPECT_EQ(view->Descendants().Size(), 5);
 	EXPECT_EQ(view->Descendants(false).Size(), 3);
 	EXPECT_FALSE(view->FindFirst<Gauge>());
@@ -118,6 +120,7 @@ TEST_F(NodeTest, FreeTimersStartAnew)
 	Callback<void()> tick(&*gauge, &Gauge::Tick);
 	Timers::Add(tick, 0.1f, 3);
 	App::Run(0.05f);
+
 	Timers::Add(tick, 0.1f, 3);
 	App::Run(0.1f);
 	EXPECT_EQ(Gauge::ticks, 1);

@@ -19,15 +19,18 @@ TEST(Sdk, AnswersANodeByItsNameInALaterFrame)
 	Sdk::TakeCommands();
 	Ref<Node> node = NewNode("Framework4Engine");
 	Ref<Bridge> bridge = node->Add<Bridge>();
+
 	Sdk::Call("callSDKFunction", R"({"cmd": "loginByType", "loginType": "qxGuest"})");
 	Sdk::Call("callSDKFunction", R"({"cmd": "firebaseReport", "event": "login"})");
 	Sdk::Call("callSDKFunction", "no document");
 	EXPECT_EQ(bridge->heard, "");
+
 	thread([] { Sdk::SendToClient("Framework4Engine", "OnJavaMessage", "broken"); }).join();
 	Sdk::SendToClient("nobody", "OnJavaMessage", "{}");
 	Sdk::SendToClient(Json{{"cmd", "login_out_ret"}});
 	App::RunFrame(0.1f);
 	EXPECT_EQ(bridge->heard, "login_success_ret login_out_ret ");
+
 	vector<Json> sent = Sdk::TakeCommands();
 	ASSERT_EQ(sent.size(), 2u);
 	EXPECT_EQ(sent[1].At("event").ToText(), "login");

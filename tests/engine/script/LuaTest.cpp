@@ -36,29 +36,33 @@ struct Lua : testing::Test {
 };
 }
 
-TEST_F(Lua, ValuesComeBackAsTheyWent)
+TEST_F(Lua, ValuesSurviveARoundTrip)
 {
-	for(const Variant &box :
+	for(const Variant &value :
 		{Variant(true), Variant(7), Variant(int64_t(9007199254740993)), Variant(0.1), Variant("text\0with zero"), Variant(Vec3{1, 2, 3})})
-		EXPECT_EQ(Eval("return ...", {box}), box) << box.ToText();
+		EXPECT_EQ(Eval("return ...", {value}), value) << value.ToText();
 	EXPECT_EQ(Eval("return 6 / 2"), Variant(3));
 	EXPECT_EQ(Json::FromValue(Eval("return { name = 'Mia', scores = { 1, 2 }, { } }")).Dump(), "[[]]") << "a list has no names";
+
 	// Members are sorted by name, whatever their order in Lua.
 	Json document = Json::Parse(R"({"zone":1,"items":[{"id":123456789012345678},{"id":2,"count":null}],"at":{"y":0.5,"x":"1"}})");
 	constexpr const char *SORTED = R"({"at":{"x":"1","y":0.5},"items":[{"id":123456789012345678},{"id":2}],"zone":1})";
 	EXPECT_EQ(Json::FromValue(Eval("return ...", {document})).Dump(), SORTED);
 	EXPECT_EQ(Eval("return WriteJson(ReadJson(...))", {document.Dump()}), Variant(SORTED));
+
 	// Scripts change copies of their arguments.
 	EXPECT_EQ(Eval("local d, l = ... d.zone, l[1] = 2, 5 return d.zone + #l + l[1]", {document, Variant(Args{1, 2})}), Variant(9));
 	EXPECT_EQ(document.At("zone").As<int>(), 1);
 	EXPECT_EQ(Error("local t = {} t[1] = t return t"), "expected a table that does not hold itself");
 }
 
-TEST_F(Lua, ObjectsAreWhatTheirClassesSay)
+TEST_F(Lua, ObjectsHaveTheMembersOfTheirClasses)
 {
-	Ref<Node> top = NewNode("top"), below = NewNode("below", top);
+	Ref<Node> top = NewNode("top");
+	Ref<Node> below = NewNode("below", top);
 	Ref<Button> button = below->Add<Button>();
 	Ref<Label> label = below->Add<Label>();
+
 	Eval("top = ... label = FindPart(top, 'below', 'Label') label.text = 'Hello' label.node.active = false", {top});
 	EXPECT_EQ(label->text, "Hello");
 	EXPECT_FALSE(below->IsActive());
@@ -123,7 +127,7 @@ TEST_F(Lua, FilesAndModulesComeThroughTheLoader)
 }
 
 // Text patterns work as in Lua's own library, but stop at a limit.
-TEST_F(Lua, PatternsFindWhatTheyAlwaysFind)
+TEST_F(Lua, PatternsMatchLikeLua)
 {
 	static constexpr const char *TRY = R"(
 		function Try(text, pattern)
@@ -176,25 +180,46 @@ TEST_F(Lua, PatternsFindWhatTheyAlwaysFind)
 	}
 }
 
-// The functions behind the guards work as usual.
-TEST_F(Lua, GuardsAreNotInTheWay)
+// Functions that are guarded against misuse, such as pcall, setmetatable and table.insert.
+TEST_F(Lua, GuardedFunctionsWorkAsUsual)
 {
 	const pair<Text, Variant> CASES[] = {
 		{"local good, what = pcall(error, 'so', 0) return tostring(good) .. what", "falseso"},
 		{"local good, what = xpcall(function(a) error(a, 0) end, function(e) return e .. '!' end, 'so') return tostring(good) .. what",
 			"falseso!"},
 		{"return select('#', xpcall(function(...) return ... end, error, 1, nil, nil)) + select('#', pcall(function() end))", 5},
-		{"local next = coroutine.wrap(function(a) while true do local _, b = pcall(coroutine.yield, a + 1) a = b end end) return "
-		 "next(1) + next(5)",
+		{R"(
+			local next = coroutine.wrap(function(a)
+				while true do
+					local _, b = pcall(coroutine.yield, a + 1)
+					a = b
+				end
+			end)
+			return next(1) + next(5)
+		)",
 			8},
-		{"local r = coroutine.create(error) local good, what = coroutine.resume(r, 'so') return tostring(good) .. what .. "
-		 "tostring(coroutine.close(r))",
+		{R"(
+			local r = coroutine.create(error)
+			local good, what = coroutine.resume(r, 'so')
+			return tostring(good) .. what .. tostring(coroutine.close(r))
+		)",
 			"falsesotrue"},
-		{"local t = { 1, 2, 4 } table.insert(t, 3, 3) table.insert(t, 5) table.remove(t, 1) table.remove(t) return table.concat(t, "
-		 "',') .. #table.move(t, 1, 3, 2)",
+		{R"(
+			local t = { 1, 2, 4 }
+			table.insert(t, 3, 3)
+			table.insert(t, 5)
+			table.remove(t, 1)
+			table.remove(t)
+			return table.concat(t, ',') .. #table.move(t, 1, 3, 2)
+		)",
 			"2,3,44"},
-		{"local t = { 'b2', 'a1', 'c', 'b1', 'a2' } table.sort(t, function(a, b) return a:byte() > b:byte() end) local s = "
-		 "table.concat(t) table.sort(t) return s .. table.concat(t)",
+		{R"(
+			local t = { 'b2', 'a1', 'c', 'b1', 'a2' }
+			table.sort(t, function(a, b) return a:byte() > b:byte() end)
+			local s = table.concat(t)
+			table.sort(t)
+			return s .. table.concat(t)
+		)",
 			"cb2b1a1a2a1a2b1b2c"},
 		{"return ('ab'):rep(3, '-') .. ('').rep('', 1 << 62)", "ab-ab-ab"},
 		{"return collectgarbage('count') > 10 and collectgarbage()", 0},
@@ -205,7 +230,7 @@ TEST_F(Lua, GuardsAreNotInTheWay)
 		EXPECT_EQ(Eval(chunk), value) << chunk;
 }
 
-TEST_F(Lua, WhatKnowsNoEndIsEnded)
+TEST_F(Lua, EndlessScriptsAreStopped)
 {
 	// Includes calls that take long in few steps.
 	constexpr const char *ENDLESS[] = {
@@ -215,10 +240,21 @@ TEST_F(Lua, WhatKnowsNoEndIsEnded)
 		"while true do pcall(coroutine.wrap(function() while true do end end)) end",
 		"xpcall(function() error('x') end, function() while true do end end)",
 		"xpcall(function() while true do end end, function() while true do end end)",
-		"local function slow() local x <close> = setmetatable({}, { __close = function() while true do end end }) while true do end "
-		"end coroutine.wrap(slow)()",
-		"local r = coroutine.create(function() local x <close> = setmetatable({}, { __close = function() while true do end end }) "
-		"while true do end end) coroutine.resume(r) coroutine.close(r)",
+		R"(
+			local function slow()
+				local x <close> = setmetatable({}, { __close = function() while true do end end })
+				while true do end
+			end
+			coroutine.wrap(slow)()
+		)",
+		R"(
+			local r = coroutine.create(function()
+				local x <close> = setmetatable({}, { __close = function() while true do end end })
+				while true do end
+			end)
+			coroutine.resume(r)
+			coroutine.close(r)
+		)",
 		"local t = setmetatable({}, { __index = function(t, k) while true do end end }) return t.x",
 		"return ('a'):rep(3000):find('.-.-.-.-b')",
 		"while true do pcall(string.gsub, ('a'):rep(3000), '(.*)(.*)(.*)b', '') end",
@@ -236,14 +272,20 @@ TEST_F(Lua, WhatKnowsNoEndIsEnded)
 	}
 }
 
-TEST_F(Lua, WhatCouldHangOrFillTheMemoryIsRefusedWithTheReason)
+TEST_F(Lua, CallsThatCouldHangOrFillTheMemoryAreRefused)
 {
 	const pair<Text, Text> REFUSED[] = {
 		{"setmetatable({}, { __gc = function() while true do end end })", "cannot have __gc"},
 		{"local m, o = {}, {} setmetatable(m, o) setmetatable({}, m) o.__newindex = nil m.__mode = 'k'", "cannot have __mode"},
 		{"local m, o = {}, {} setmetatable({}, m) setmetatable(m, o) o.__newindex = nil m.__mode = 'k'", "cannot have __mode"},
 		{"local m = {} setmetatable(m, m) m.__mode = 'k'", "cannot have __mode"},
-		{"local m, o = {}, {} setmetatable(m, o) setmetatable(o, m) assert(not pcall(function() o.__mode = 'k' end)) m.__mode = 'k'",
+		{R"(
+			local m, o = {}, {}
+			setmetatable(m, o)
+			setmetatable(o, m)
+			assert(not pcall(function() o.__mode = 'k' end))
+			m.__mode = 'k'
+		)",
 			"cannot have __mode"},
 		{"table.insert(setmetatable({}, { __len = function() return 1 << 62 end }), 1, 0)", "__len"},
 		{"table.move({}, 1, 1 << 62, 2)", "fewer to move"},

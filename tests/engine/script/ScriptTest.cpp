@@ -40,7 +40,7 @@ struct TemplateScripts : testing::Test {
 };
 }
 
-TEST_F(TemplateScripts, Reckon)
+TEST_F(TemplateScripts, CalculateAndCompare)
 {
 	Run("x = 5; flag = true; name = \"Mia\";");
 	const pair<Text, Text> CASES[] = {
@@ -145,9 +145,18 @@ panel/take.onClick { taken = true; }
 
 TEST_F(TemplateScripts, FunctionsSeeTheVariablesOfTheirCallers)
 {
-	Run("x = 5; Own(y) { y = y + 1; return y; } Change(x) { return x; } Two(a, b) { return b; } Again() { return 1; } Again() { return 2; }"
-		"Outer() { inner = 1; Inner(); return inner; } Inner() { inner = 7; }"
-		"Fact(n) { if (n < 2) { return 1; } return n * Fact(n - 1); }");
+	Run(R"(
+x = 5;
+Own(y) { y = y + 1; return y; }
+Change(x) { return x; }
+Two(a, b) { return b; }
+Again() { return 1; }
+Again() { return 2; }
+Outer() { inner = 1; Inner(); return inner; }
+Inner() { inner = 7; }
+Fact(n) { if (n < 2) { return 1; } return n * Fact(n - 1); }
+)");
+
 	const pair<Text, Text> CASES[] = {
 		{"Own(3)", "int 4"},
 		{"y", "text y"},
@@ -164,8 +173,18 @@ TEST_F(TemplateScripts, FunctionsSeeTheVariablesOfTheirCallers)
 
 TEST_F(TemplateScripts, AFailureNamesItsPlaceAndLeavesNoScopeBehind)
 {
-	Run("total = 0;\nFail(mine)\n{\n    total = total + 1;\n    if (mine) { total = 9; }\n}\nEndless() { while (true) { } }\n"
-		"Deep(n) { Deep(n); }\nDouble() { t = \"ab\"; while (true) { t = t + \"\" + t; } }\n");
+	Run(R"(total = 0;
+
+Fail(mine)
+{
+    total = total + 1;
+    if (mine) { total = 9; }
+}
+
+Endless() { while (true) { } }
+Deep(n) { Deep(n); }
+Double() { t = "ab"; while (true) { t = t + "" + t; } }
+)");
 
 	auto error = [&](const char *function, const Inputs &values = {}) {
 		try {

@@ -47,6 +47,7 @@ private:
 					break;
 				request.append(part, size_t(n));
 			} while(request.find("\r\n\r\n") == Text::npos || (request.starts_with("POST") && !request.ends_with("--\r\n")));
+
 			size_t from = request.find(' ') + 1;
 			asked = request;
 			Text answer = "HTTP/1.1 " + answers[request.substr(from, request.find(' ', from) - from)];
@@ -93,6 +94,7 @@ TEST(Http, TellsRefusalsFromFailures)
 		{"/half", true, 200, "half"},
 		{"/file", true, 302, ""},
 	};
+
 	for(const auto &[path, failed, status, text] : CASES) {
 		auto request = Http::Get(server.root + path, 5);
 		EXPECT_FALSE(request->IsDone());
@@ -134,6 +136,7 @@ TEST(Http, AFileIsReplacedOnlyByAWholeOne)
 		EXPECT_EQ(Files::ReadText(path), holds) << name;
 		EXPECT_EQ(request->progress == 1, request->IsGood()) << name;
 	}
+
 	auto tooLong = Http::GetToFile(server.root + "/new", path, 5, 2);
 	Await(tooLong);
 	EXPECT_EQ(tooLong->error, "the answer is too long");
@@ -189,6 +192,7 @@ TEST(Http, APictureIsReadBesideTheFrames)
 		{"/good", false, true, "bytes", 0},
 		{"/gone", false, false, "", 1},
 	};
+
 	for(const auto &[path, fails, isCancelled, read, calls] : CASES) {
 		struct Watcher : Shared {
 			void OnDone(const HttpRequest &) { ++calls; }
@@ -225,7 +229,7 @@ TEST(Http, APictureIsReadBesideTheFrames)
 	}
 }
 
-TEST(Http, KnowsWhichLinesNobodyElseWritesOn)
+TEST(Http, OnlyHttpsAndTheOwnDeviceAreSafe)
 {
 	for(const char *url :
 		{"https://example.com/a", "HTTPS://example.com", "http://127.0.0.1:8028/", "http://localhost/a", "http://[::1]:80/"})

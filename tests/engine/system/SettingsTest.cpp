@@ -38,18 +38,21 @@ TEST(Files, AreReplacedWhole)
 }
 
 // After a run as root the file is unreadable, but still holds the player's data.
-TEST(Files, WhatMayNotBeReadIsNotTakenForBroken)
+TEST(Files, UnreadableFilesDoNotCountAsBroken)
 {
 	constexpr uid_t NOBODY = 65534;
-	Text folder = Paths::Join(Paths::Persistent(), "shared"), file = folder + "/books.json";
+	Text folder = Paths::Join(Paths::Persistent(), "shared");
+	Text file = folder + "/books.json";
 	Files::WriteText(file, "{}");
 	chmod(Paths::Persistent().c_str(), 0755);
 	chmod(folder.c_str(), 0777);
 	chmod(file.c_str(), 0);
+
 	const bool isRoot = !geteuid();
 	ASSERT_TRUE(!isRoot || !seteuid(NOBODY));
 	EXPECT_THROW(Files::ReadWithBackup(file, [](const Text &) {}), IoError);
 	ASSERT_TRUE(!isRoot || !seteuid(0));
+
 	EXPECT_TRUE(Files::Exists(file));
 	Files::RemoveFolder(folder);
 }
@@ -62,6 +65,7 @@ TEST(Settings, OutliveTheProgramWithTheirTypes)
 	Settings::Save();
 	Settings::SetInt("late", 1);
 	Settings::Load();
+
 	EXPECT_EQ(Settings::GetInt("2026/3/7_tips"), 1ll << 40);
 	EXPECT_EQ(Settings::GetFloat("music_volume"), 1);
 	EXPECT_EQ(Settings::GetText("昵称"), "激光");
@@ -80,16 +84,19 @@ TEST(Settings, OutliveTheProgramWithTheirTypes)
 
 TEST(Settings, SecretsCannotBeReadFromTheFile)
 {
-	Text folder = Paths::Persistent(), path = Paths::Join(folder, "settings.json");
+	Text folder = Paths::Persistent();
+	Text path = Paths::Join(folder, "settings.json");
 	Files::WriteText(path, R"({"login_token": "from long ago"})");
 	Settings::Load();
 	EXPECT_EQ(Settings::GetSecret("login_token"), "from long ago");
 	Settings::EncryptOldSecret("login_token");
 	Settings::SetSecret("code", "4711");
 	Settings::Save();
+
 	Text file = Files::ReadText(path);
 	EXPECT_EQ(file.find("long ago"), Text::npos);
 	EXPECT_EQ(file.find("4711"), Text::npos);
+
 	Settings::Load();
 	EXPECT_EQ(Settings::GetSecret("login_token"), "from long ago");
 	EXPECT_EQ(Settings::GetText("login_token", "hidden"), "hidden");
@@ -97,18 +104,20 @@ TEST(Settings, SecretsCannotBeReadFromTheFile)
 	struct stat key;
 	ASSERT_EQ(stat(Paths::Join(folder, "key").c_str(), &key), 0);
 	EXPECT_EQ(key.st_mode & 0777, 0600u);
+
 	// An encrypted value is valid only with our key and under its own name.
 	Json all = Json::Parse(file);
 	all.Set("code", all.At("login_token"));
 	Files::WriteText(path, all.Dump());
 	Settings::Load();
 	EXPECT_EQ(Settings::GetSecret("code"), "");
+
 	Files::Remove(Paths::Join(folder, "key"));
 	EXPECT_EQ(Settings::GetSecret("login_token"), "");
 	Log::TakeLines();
 }
 
-TEST(Settings, ADiskThatTakesNothingHoldsUpNobody)
+TEST(Settings, ValuesSurviveAFullDisk)
 {
 	Text before = Paths::Persistent();
 	Settings::Load();
@@ -117,6 +126,7 @@ TEST(Settings, ADiskThatTakesNothingHoldsUpNobody)
 	Settings::SetSecret("login_token", "t");
 	Settings::Save();
 	EXPECT_EQ(Settings::GetText("lang"), "TW");
+
 	Paths::SetPersistent(before);
 	Settings::Save();
 	Settings::Load();

@@ -76,6 +76,7 @@ TEST_F(VideoTest, FilmsCanBeStoppedAtTheirStartAndBeginAgain)
 	player->Play();
 	App::RunFrame(0.1f);
 	EXPECT_FALSE(player->IsPlaying());
+
 	player->onStarted.Remove({viewer.Get(), &Viewer::StopIt});
 	player->Play();
 	App::RunFrame(0.1f);
@@ -95,7 +96,8 @@ TEST_F(VideoTest, FilmsCanBeginAnewAtTheirStart)
 // Code that waits for the end of the film goes on.
 TEST_F(VideoTest, FilmsThatAreBrokenEndAtOnce)
 {
-	Text film = Files::ReadBytes(player->url), place = Paths::Join(Paths::Persistent(), "broken.mp4");
+	Text film = Files::ReadBytes(player->url);
+	Text place = Paths::Join(Paths::Persistent(), "broken.mp4");
 	player->url = place;
 
 	for(const Text &bytes : {Text(), Text("no film"), film.substr(0, 2000), film.substr(0, film.size() / 2) + Text(film.size() / 4, 'x')}) {

@@ -75,9 +75,11 @@ TEST_F(Servers, TheGameServerAnswersInTextAndInBytes)
 	Obj<Visitor> visitor = New<Visitor>();
 	NetCenter::Listen<&Visitor::OnUser>("user_info", visitor.Get());
 	NetCenter::Listen<&Visitor::OnFire>("fire_response", visitor.Get());
+
 	Json address = Json::Parse(Get("fish3d/getconn?userId=10001").substr(2));
 	NetCenter::Connect(address.At("ip").ToText(), address.At("port").As<int>());
 	EXPECT_TRUE(Until([&] { return visitor->name == "Player1"; })) << "binding is the client's first word, and the server tells who he is";
+
 	game.Server().account.Set(Account::COINS, 1);
 	NetCenter::FireVerify(10001, 1, {.seatId = 1, .weaponId = CannonId::FIRST, .aim = {0.25f, -0.5f}, .bulletId = 7});
 	EXPECT_TRUE(Until([&] { return !visitor->shot.empty(); }));
@@ -94,12 +96,14 @@ TEST_F(LockedServers, GiveAStrangerNothingAndKeepTheirPlayer)
 	const Text open = "http://127.0.0.1:" + to_string(web.PortNumber()) + "/";
 	for(const char *path : {"pay/order7", "faults/lost/chg", "fish3d/getconn", "6/fish3d/getconn"})
 		EXPECT_EQ(GetFrom(open + path), "-2 status 404") << path;
+
 	// Others can read the addresses that open in a browser, so these must not contain the key.
 	Deployment::UseServer(web.Url());
 	for(const Text &page : {Global::privacyUrl, Global::protocolUrl, Global::fanPageUrl, Deployment::payUrl, Deployment::payUrlXiaomi}) {
 		EXPECT_TRUE(page.starts_with(open) && page.find('/', open.size()) == Text::npos) << page;
 		EXPECT_TRUE(GetFrom(page).starts_with("0 <h1>")) << page;
 	}
+
 	NetCenter::Connect("127.0.0.1", game.PortNumber());
 	EXPECT_TRUE(Until([&] { return !game.HasClients() && !NetCenter::IsOnline(); }));
 	EXPECT_EQ(visitor->name, "");
@@ -122,7 +126,9 @@ TEST_F(LockedServers, AreNotHeldUpByAStranger)
 		there.sin_port = htons(uint16_t(web.PortNumber()));
 		sockets.push_back(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0));
 		connect(sockets.back(), reinterpret_cast<sockaddr *>(&there), sizeof there);
-		for(size_t sent = 0, tries = 0; sent < words.size() && tries < 100; ++tries) {
+
+		size_t sent = 0;
+		for(int tries = 0; sent < words.size() && tries < 100; ++tries) {
 			web.Update();
 			sent += size_t(max<ssize_t>(send(sockets.back(), words.data() + sent, words.size() - sent, MSG_NOSIGNAL), 0));
 		}
@@ -146,11 +152,13 @@ TEST_F(Servers, TheWebSideCanBeSpoilt)
 	EXPECT_EQ(Get("fish3d/sales/getUserInfo?userId=1"), "0 {}");
 	EXPECT_EQ(Get("content/1.33/android/EN/no_such_bundle"), "-2 status 404");
 	EXPECT_EQ(Get("content/../../README.md"), "-2 status 404");
+
 	Text paid;
 	web.onPaid = [&](const Text &orderId) { paid = orderId; };
 	EXPECT_EQ(Get("pay/order7"), "0 thank you\n");
 	EXPECT_EQ(paid, "order7");
 	EXPECT_NE(Get("pictures/head7.png").find("PNG"), Text::npos);
+
 	web.faults = {{"getconn", "error"}, {"u3d_app_store", "cut"}, {"getUserInfo", "wrong"}};
 	EXPECT_EQ(Get("fish3d/getconn"), "-2 status 500");
 	EXPECT_EQ(Get("fish3d/api/hall/u3d_app_store").substr(0, 2), "-1");

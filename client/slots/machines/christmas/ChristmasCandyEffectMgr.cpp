@@ -8,17 +8,19 @@ using namespace std;
 
 namespace NS_CHRISTMAS {
 namespace {
-	constexpr int MAX_CANDIES = 12;
+	constexpr int PLACES = 12;
+	// How many places have a candy, at the least. Free games have more than normal ones ever have.
+	constexpr int MIN_CANDIES = 5;
+	constexpr int MIN_CANDIES_IN_FREE_GAMES = 9;
 	constexpr float EMPTY_SECONDS = 0.5f;
 
 	struct Candy {
-		// The number on it.
+		// The number on the candy.
 		int multiply;
-		// How often out of TOTAL_WEIGHT it comes.
+		// How often the candy comes, in comparison with the others.
 		int weight;
 	};
 	constexpr Candy CANDIES[]{{1, 51}, {2, 50}, {3, 10}, {5, 5}, {6, 3}, {8, 3}, {10, 2}, {15, 2}, {20, 1}};
-	constexpr int TOTAL_WEIGHT = 127;
 
 	const char *PictureFor(int multiply)
 	{
@@ -68,6 +70,31 @@ void ChristmasCandyEffectMgr::RefreshCandy(Candies candies)
 	CallIn(&ChristmasCandyEffectMgr::ShowCandies, EMPTY_SECONDS);
 }
 
+// Every choice of places is as likely as any other.
+vector<int> ChristmasCandyEffectMgr::ProduceCandyRes()
+{
+	const bool isNormalGame = SlotsModel::Inst().GetGameType() == NORMAL_GAME;
+	const int least = isNormalGame ? MIN_CANDIES : MIN_CANDIES_IN_FREE_GAMES;
+	const int limit = isNormalGame ? MIN_CANDIES_IN_FREE_GAMES : PLACES + 1;
+	int candiesLeft = Random::Range(least, limit);
+
+	vector<int> candies;
+	for(int placesLeft = PLACES; placesLeft; --placesLeft) {
+		const bool hasCandy = Random::Range(0, placesLeft) < candiesLeft;
+		candiesLeft -= hasCandy;
+		candies.push_back(hasCandy ? ProduceCandy() : 0);
+	}
+	return candies;
+}
+
+int ChristmasCandyEffectMgr::ProduceCandy()
+{
+	vector<int> weights;
+	for(const Candy &candy : CANDIES)
+		weights.push_back(candy.weight);
+	return CANDIES[Random::PickIndex(weights)].multiply;
+}
+
 void ChristmasCandyEffectMgr::ShowCandies()
 {
 	for(size_t i = 0; i < candySymbols.size(); ++i) {
@@ -77,30 +104,6 @@ void ChristmasCandyEffectMgr::ShowCandies()
 		candySymbols[i]->Refresh(multipliers[i]);
 		candySymbols[i]->PlayShowAnim();
 	}
-}
-
-// Every choice of places is as likely as any other.
-vector<int> ChristmasCandyEffectMgr::ProduceCandyRes()
-{
-	int count = SlotsModel::Inst().GetGameType() == NORMAL_GAME ? Random::Range(5, 9) : Random::Range(9, MAX_CANDIES + 1);
-	vector<int> res;
-	for(int placesLeft = MAX_CANDIES; placesLeft; --placesLeft) {
-		const bool hasCandy = Random::Range(0, placesLeft) < count;
-		count -= hasCandy;
-		res.push_back(hasCandy ? ProduceCandy() : 0);
-	}
-	return res;
-}
-
-int ChristmasCandyEffectMgr::ProduceCandy()
-{
-	int roll = Random::Range(0, TOTAL_WEIGHT);
-	for(auto [multiply, weight] : CANDIES) {
-		roll -= weight;
-		if(roll < 0)
-			return multiply;
-	}
-	return CANDIES[0].multiply;
 }
 
 REFLECT(ChristmasCandySymbol, Component) { FIELDS(Img_candy, Text_multiply, anim); }

@@ -13,7 +13,8 @@ public:
 	void SetupResultData() override;
 	int ScatterCode() const override { return ChristmasDefine::SYMBOL_SCATTER; }
 
-	// The candies above the reels as the server has drawn them. The view draws its own, since candies change no result.
+	// The server's candies above the reels, and their win. Only scripts read both: the view draws candies of its own, as they change no
+	// result.
 	std::vector<int> CandyResult;
 	int64_t CandyWin = 0;
 	// Reels that stay full of wilds until the free games are over.

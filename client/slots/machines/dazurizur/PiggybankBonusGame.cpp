@@ -20,7 +20,7 @@ namespace {
 
 	// At the payout a pig jumps and bursts.
 	constexpr float JUMP_SECONDS = 0.75f, BURST_SECONDS = 0.35f;
-	// Its prize flies to the sum, which counts it.
+	// The pig's prize flies to the sum, which counts it.
 	constexpr float FLIGHT_SECONDS = 0.4f, COUNT_SECONDS = 0.8f;
 	constexpr float LAST_COUNT_SECONDS = 0.3f;
 	// Each step of the payout once the player has pressed STOP.
@@ -39,7 +39,8 @@ namespace {
 	{
 		Block largest{};
 		for(int from = 0; from < int(pigRows.size()); ++from) {
-			for(int to = from, common = ALL_ROWS; to < int(pigRows.size()); ++to) {
+			int common = ALL_ROWS;
+			for(int to = from; to < int(pigRows.size()); ++to) {
 				common &= pigRows[size_t(to)];
 				if(common != ALL_ROWS && common != UPPER_ROWS && common != LOWER_ROWS)
 					break;
@@ -109,52 +110,6 @@ void PiggybankBonusGame::OnCreate()
 	Run(&PiggybankBonusGame::ShowFirstPigs);
 }
 
-// Shows the single pigs before they merge, then lets the spins begin.
-Routine PiggybankBonusGame::ShowFirstPigs()
-{
-	co_await Seconds(START_PAUSE);
-	co_await MergePigs();
-	SlotsActionMgr::Inst().unLockAction();
-	StartNextAction();
-}
-
-Vec3 PiggybankBonusGame::MiddleOf(const Block &block) const
-{
-	auto placeOf = [this](int column, int row) { return reels->ColumnsObjects.At(column * ROWS + row)->localPos; };
-	const Vec3 first = placeOf(block.column, block.row);
-	const Vec3 last = placeOf(block.column + block.matrix_width - 1, block.row + block.matrix_height - 1);
-	return (first + last) * 0.5f;
-}
-
-Ref<Node> PiggybankBonusGame::LoadAt(const Block &block, const char *bundle, const Text &name)
-{
-	Ref<Node> loaded = Asset::LoadPrefab(pigs, Slots::Bundle(bundle), name);
-	if(loaded)
-		loaded->localPos = MiddleOf(block);
-	return loaded;
-}
-
-void PiggybankBonusGame::ShowEffect(const Block &block, const char *name)
-{
-	Ref<Node> effect = LoadAt(block, "effect", name);
-	if(!effect)
-		return;
-	effect->localScale = Vec3{1, 1, 1} * (0.6f + 0.4f * float(min(block.matrix_width, block.matrix_height)));
-	Destroy(effect, EFFECT_SECONDS);
-}
-
-Ref<PiggybankNewPig> PiggybankBonusGame::AddPig(const Block &block)
-{
-	// The reels below the pig turn no more.
-	for(int cell = 0; cell < CellCount(); ++cell) {
-		if(block.Has(Column(cell), Row(cell)))
-			reels->ColumnsObjects.At(cell)->SetActive(false);
-	}
-	Ref<PiggybankNewPig> pig = LoadAt(block, "prefab_cell", SizeName("pig", block))->Get<PiggybankNewPig>();
-	standingPigs.push_back({block, pig});
-	return pig;
-}
-
 // Pigs and wilds replace big wilds and scatters.
 MachineModel::CellView PiggybankBonusGame::RollingSymbol(int cell)
 {
@@ -175,6 +130,15 @@ Routine PiggybankBonusGame::ShowAfterStop()
 	co_await MergePigs();
 	if(!Model().IsBonusGame())
 		co_await DoBonusExplode();
+}
+
+// Shows the single pigs before they merge, then lets the spins begin.
+Routine PiggybankBonusGame::ShowFirstPigs()
+{
+	co_await Seconds(START_PAUSE);
+	co_await MergePigs();
+	SlotsActionMgr::Inst().unLockAction();
+	StartNextAction();
 }
 
 // Pigs whose block has changed whirl to the new block and merge there.
@@ -282,6 +246,43 @@ Routine PiggybankBonusGame::ShowPrize(Block block, Text multiple)
 		co_await Until([this, prizeReel] { return isHurrying || prizeReel->IsDone(); });
 		prizeReel->Finish();
 	}
+}
+
+Vec3 PiggybankBonusGame::MiddleOf(const Block &block) const
+{
+	auto placeOf = [this](int column, int row) { return reels->ColumnsObjects.At(column * ROWS + row)->localPos; };
+	const Vec3 first = placeOf(block.column, block.row);
+	const Vec3 last = placeOf(block.column + block.matrix_width - 1, block.row + block.matrix_height - 1);
+	return (first + last) * 0.5f;
+}
+
+Ref<Node> PiggybankBonusGame::LoadAt(const Block &block, const char *bundle, const Text &name)
+{
+	Ref<Node> loaded = Asset::LoadPrefab(pigs, Slots::Bundle(bundle), name);
+	if(loaded)
+		loaded->localPos = MiddleOf(block);
+	return loaded;
+}
+
+void PiggybankBonusGame::ShowEffect(const Block &block, const char *name)
+{
+	Ref<Node> effect = LoadAt(block, "effect", name);
+	if(!effect)
+		return;
+	effect->localScale = Vec3{1, 1, 1} * (0.6f + 0.4f * float(min(block.matrix_width, block.matrix_height)));
+	Destroy(effect, EFFECT_SECONDS);
+}
+
+Ref<PiggybankNewPig> PiggybankBonusGame::AddPig(const Block &block)
+{
+	// The reels below the pig turn no more.
+	for(int cell = 0; cell < CellCount(); ++cell) {
+		if(block.Has(Column(cell), Row(cell)))
+			reels->ColumnsObjects.At(cell)->SetActive(false);
+	}
+	Ref<PiggybankNewPig> pig = LoadAt(block, "prefab_cell", SizeName("pig", block))->Get<PiggybankNewPig>();
+	standingPigs.push_back({block, pig});
+	return pig;
 }
 
 REFLECT(PiggybankBonusCell, ReelSymbol) { FIELDS(symbol_mask); }

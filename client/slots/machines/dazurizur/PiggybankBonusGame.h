@@ -60,7 +60,7 @@ private:
 	Routine MergePigs();
 	Routine DoBonusExplode();
 	Routine PlayPayout(PiggybankModel::WinLine line);
-	// What the pig hides: a bar with the prize, or a reel that stops on it.
+	// Shows the prize of a pig: on a bar, or on a reel that stops on it.
 	Routine ShowPrize(AlgoRes block, Text multiple);
 	Vec3 MiddleOf(const AlgoRes &block) const;
 	// Places a template in the middle of the block. Null when there is none of that name.

@@ -18,12 +18,6 @@ void PiggybankPigSp::Disappear(Vec3 to, float seconds)
 void PiggybankRunpig::OnRunpigOver() { EventCenter::Trigger("piggbank_evt_run_pig_over"); }
 
 void PiggybankScatterWin::Again() { Restart(effect); }
-
-Ref<PiggybankBigCoin> PiggybankEffectLayer::LoadCoins(int column, const char *name)
-{
-	return bigCoinEffects[column] = Asset::LoadPrefab<PiggybankBigCoin>(effectCols.At(column), Slots::Bundle("effect"), name);
-}
-
 void PiggybankEffectLayer::OnMoveBigWildInFreeGame(int column, bool isDown) { LoadCoins(column, isDown ? "bigcoin_luo" : "bigcoin_ding"); }
 
 void PiggybankEffectLayer::OnBigWildWinLine(int column)
@@ -47,6 +41,11 @@ void PiggybankEffectLayer::OnEffectStopAll(Args)
 	for(Ref<Node> column : effectCols)
 		SlotsUtils::ClearChildren(column);
 	bigCoinEffects.clear();
+}
+
+Ref<PiggybankBigCoin> PiggybankEffectLayer::LoadCoins(int column, const char *name)
+{
+	return bigCoinEffects[column] = Asset::LoadPrefab<PiggybankBigCoin>(effectCols.At(column), Slots::Bundle("effect"), name);
 }
 
 REFLECT(PiggybankNewPig, Component) {}

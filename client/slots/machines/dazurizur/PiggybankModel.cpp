@@ -29,13 +29,6 @@ void PiggybankModel::ParseTableCall(const Json &result)
 	ranges::stable_sort(m_winLines, {}, [](const WinLine &line) { return line.bonus_index.size(); });
 }
 
-MachineModel::Win PiggybankModel::ReadWin(const Json &value) const
-{
-	Win line = LineModel::ReadWin(value);
-	line.id = Int(value, "line_is");
-	return line;
-}
-
 MachineModel::CellView PiggybankModel::GetNextViewSymbol(int column)
 {
 	CellView view = LineModel::GetNextViewSymbol(column);
@@ -47,6 +40,13 @@ MachineModel::CellView PiggybankModel::GetNextViewSymbol(int column)
 	}
 }
 
+MachineModel::CellView PiggybankModel::GetFinalSymbol(int column, int row)
+{
+	const bool isCovered = SlotsModel::Inst().GetGameType() == FREE_GAME &&
+		CountSymbols(SYMBOL_WILD_BIG, column) > CountSymbols(SYMBOL_WILD_BIG, column - 1);
+	return isCovered ? CellView{SYMBOL_WILD_BIG, row} : GetResultSymbol(column, row);
+}
+
 int PiggybankModel::BigWildShift(int column) const
 {
 	const vector<int> &cells = results.at(size_t(column));
@@ -56,13 +56,6 @@ int PiggybankModel::BigWildShift(int column) const
 	if(cells.front() == SYMBOL_WILD_BIG)
 		return hidden;
 	return cells.back() == SYMBOL_WILD_BIG ? -hidden : 0;
-}
-
-MachineModel::CellView PiggybankModel::GetFinalSymbol(int column, int row)
-{
-	const bool isCovered = SlotsModel::Inst().GetGameType() == FREE_GAME &&
-		CountSymbols(SYMBOL_WILD_BIG, column) > CountSymbols(SYMBOL_WILD_BIG, column - 1);
-	return isCovered ? CellView{SYMBOL_WILD_BIG, row} : GetResultSymbol(column, row);
 }
 
 int PiggybankModel::getFreeGameCntByScatterCnt() const
@@ -92,7 +85,9 @@ bool PiggybankModel::IsNearWin(int lastColumn) const
 
 bool PiggybankModel::CanHelpWin(int code, int column) const
 {
-	return code == SYMBOL_BONUS ? CanReach(NEEDED_PIGS, CountSymbols(SYMBOL_BONUS, column), column) : LineModel::CanHelpWin(code, column);
+	if(code == SYMBOL_BONUS)
+		return CanReach(NEEDED_PIGS, CountSymbols(SYMBOL_BONUS, column), column);
+	return LineModel::CanHelpWin(code, column);
 }
 
 int64_t PiggybankModel::GetPrize(const Text &multiple) const
@@ -126,5 +121,12 @@ Text PiggybankModel::GetAudioFile(const Text &name) const
 	};
 
 	return FileOf(FILES, name);
+}
+
+MachineModel::Win PiggybankModel::ReadWin(const Json &value) const
+{
+	Win line = LineModel::ReadWin(value);
+	line.id = Int(value, "line_is");
+	return line;
 }
 }

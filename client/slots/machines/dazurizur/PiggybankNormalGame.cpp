@@ -8,9 +8,11 @@ using namespace std;
 namespace NS_PIGGYBANK {
 namespace {
 	constexpr float SLIDE_SECONDS_PER_CELL = 0.3f;
-	// Before the next big wild slides.
+	// The pause before the next big wild slides.
 	constexpr float SLIDE_PAUSE = 0.45f;
 }
+
+void PiggybankNormalGame::OnShowGetBonusGameEffect(Args) { ShowSymbolReward(PiggybankModel::SYMBOL_BONUS, "EFFECT_SCATTER_REWARD"); }
 
 void PiggybankNormalGame::OnColumnBounce(int column)
 {
@@ -19,11 +21,9 @@ void PiggybankNormalGame::OnColumnBounce(int column)
 		MachineSound("EFFECT_PIG");
 }
 
-void PiggybankNormalGame::OnShowGetBonusGameEffect(Args) { ShowSymbolReward(PiggybankModel::SYMBOL_BONUS, "EFFECT_SCATTER_REWARD"); }
-
 Routine PiggybankFreeGame::ShowAfterStop()
 {
-	// By so many cells: first down, then up.
+	// The numbers of cells by which big wilds slide: first down, then up.
 	for(int shift : {1, 2, -1, -2}) {
 		vector<int> moved;
 		for(int column = 0; column < reels->ColumnCount(); ++column) {

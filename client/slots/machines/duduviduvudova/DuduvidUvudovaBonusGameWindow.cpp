@@ -20,6 +20,17 @@ void DuduvidUvudovaBonusGameWindow::OnCreate()
 		Symbol(cell)->Play("held");
 }
 
+void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
+{
+	MachineSound("EFFECT_LIGHTNING_FRAME");
+	spinsPanel->SetActive(false);
+	completePanel->SetActive(false);
+	sumPanel->SetActive(true);
+	sum->Set(0);
+	bolts->Create(reels, HeldCells());
+	Run(&DuduvidUvudovaBonusGameWindow::PauseAndGoOn, LIGHTNING_SECONDS);
+}
+
 bool DuduvidUvudovaBonusGameWindow::IsHeld(int cell) const
 {
 	return DuduvidUvudovaDefine::IsHeld(Model().GetResultSymbol(Column(cell), Row(cell)).code);
@@ -38,27 +49,16 @@ Routine DuduvidUvudovaBonusGameWindow::ShowAfterStop()
 	co_return;
 }
 
-void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
-{
-	MachineSound("EFFECT_LIGHTNING_FRAME");
-	spinsPanel->SetActive(false);
-	completePanel->SetActive(false);
-	sumPanel->SetActive(true);
-	sum->Set(0);
-	lightnings->Create(reels, HeldCells());
-	Run(&DuduvidUvudovaBonusGameWindow::PauseAndGoOn, LIGHTNING_SECONDS);
-}
-
 void DuduvidUvudovaBonusGameWindow::SendToSum(int cell, float)
 {
 	MachineSound("EFFECT_LIGHTNING_FLY");
 	Symbol(cell)->Play("paid");
-	lightnings->StrikeFrom(cell);
+	bolts->StrikeFrom(cell);
 }
 
 REFLECT(DuduvidUvudovaBonusGameWindow, HoldGame)
 {
-	FIELDS(spinsPanel, completePanel, sumPanel, lightnings);
+	FIELDS(spinsPanel, completePanel, sumPanel, bolts);
 	ON_EVENT(EASTERN_FORTUNE_EVENT_TYPE::EVT_BONUS_FRAME_EFFECT, OnBonusFrameEffect);
 	ON_EVENT(EASTERN_FORTUNE_EVENT_TYPE::EVT_BONUS_LIGHTNING_EFFECT, OnBonusLightningEffect);
 }

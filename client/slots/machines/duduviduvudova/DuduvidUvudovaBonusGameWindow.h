@@ -13,7 +13,7 @@ public:
 
 	// Shown one after the other above the reels: the spins left, a notice that all are played, and the sum of the coins.
 	Ref<Node> spinsPanel, completePanel, sumPanel;
-	Ref<LightningEffectMgr> lightnings;
+	Ref<LightningEffectMgr> bolts;
 
 private:
 	bool IsHeld(int cell) const override;

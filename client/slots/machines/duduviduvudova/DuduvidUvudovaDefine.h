@@ -33,7 +33,7 @@ struct DuduvidUvudovaDefine {
 
 	static int GetWildMultiple(int code) { return IsDragonSymbol(code) ? code - SYMBOL_WILD + 1 : 1; }
 
-	// What a coin is worth, in multiples of the bet; 0 for other symbols.
+	// The value of a coin, in multiples of the bet; 0 for other symbols.
 	static int GetCoinPower(int code)
 	{
 		// In the order of the codes: ten coins, then the jackpots.

@@ -9,6 +9,12 @@ using namespace std;
 namespace NS_SLOTS {
 using Define = DuduvidUvudovaDefine;
 
+void DuduvidUvudovaEffectMgr::HideWinEffect()
+{
+	WaysEffectMgr::HideWinEffect();
+	multiples.Hide();
+}
+
 WinEffects::SpineTemplate DuduvidUvudovaEffectMgr::SpineFor(int code) const
 {
 	static const map<int, Text> SPINES{
@@ -27,12 +33,6 @@ WinEffects::SpineTemplate DuduvidUvudovaEffectMgr::SpineFor(int code) const
 	return found == SPINES.end() ? SpineTemplate() : SpineTemplate{.bundle = Slots::Bundle("spine"), .name = found->second};
 }
 
-void DuduvidUvudovaEffectMgr::HideWinEffect()
-{
-	WaysEffectMgr::HideWinEffect();
-	multiples.Hide();
-}
-
 void DuduvidUvudovaEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
 {
 	WaysEffectMgr::ShowCells(model, marked);
@@ -41,6 +41,7 @@ void DuduvidUvudovaEffectMgr::ShowCells(MachineModel &model, const Cells &marked
 			int multiple = Define::GetWildMultiple(model.GetFinalSymbol(column, row).code);
 			if(multiple == 1 || !marked[size_t(column)][size_t(row)])
 				continue;
+
 			if(!multiples) {
 				Ref<Node> loaded = Asset::LoadPrefab(node, Slots::Bundle("spine"), "long_x");
 				if(!loaded)

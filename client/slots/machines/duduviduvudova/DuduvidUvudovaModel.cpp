@@ -34,7 +34,9 @@ MachineModel::CellView DuduvidUvudovaModel::GetResultSymbol(int column, int row)
 
 bool DuduvidUvudovaModel::CanHelpWin(int code, int column) const
 {
-	return DuduvidUvudovaDefine::IsHeld(code) ? CanReach(NEEDED_COINS, CountCoins(column), column) : WaysModel::CanHelpWin(code, column);
+	if(DuduvidUvudovaDefine::IsHeld(code))
+		return CanReach(NEEDED_COINS, CountCoins(column), column);
+	return WaysModel::CanHelpWin(code, column);
 }
 
 Text DuduvidUvudovaModel::GetAudioFile(const Text &name) const

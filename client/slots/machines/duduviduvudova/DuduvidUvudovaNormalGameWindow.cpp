@@ -15,14 +15,6 @@ namespace {
 	constexpr float FIRE_SECONDS = 2.4f;
 }
 
-// Each reel with coins rings higher than the one before it.
-void DuduvidUvudovaNormalGameWindow::OnColumnBounce(int column)
-{
-	ReelGame::OnColumnBounce(column);
-	if(int reelsWithCoins = Model().CountReelsWith(DuduvidUvudovaDefine::SYMBOL_COIN, DuduvidUvudovaDefine::SYMBOL_GRAND, column))
-		MachineSound("EFFECT_COIN_STAY", reelsWithCoins);
-}
-
 void DuduvidUvudovaNormalGameWindow::OnShowGetFreeGameEffect(Args args)
 {
 	bringsBoss = true;
@@ -32,6 +24,23 @@ void DuduvidUvudovaNormalGameWindow::OnShowGetFreeGameEffect(Args args)
 void DuduvidUvudovaNormalGameWindow::OnShowGetBonusGameEffect(Args)
 {
 	ShowSymbolReward([](int code, int) { return DuduvidUvudovaDefine::IsHeld(code); }, "EFFECT_SCATTER_REWARD");
+}
+
+// STOP skips the dragon.
+void DuduvidUvudovaNormalGameWindow::OnStopSpin(Args args)
+{
+	if(!boss)
+		return ReelGame::OnStopSpin(args);
+	Stop(&DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect);
+	EndBoss();
+}
+
+// Each reel with coins rings higher than the one before it.
+void DuduvidUvudovaNormalGameWindow::OnColumnBounce(int column)
+{
+	ReelGame::OnColumnBounce(column);
+	if(int reelsWithCoins = Model().CountReelsWith(DuduvidUvudovaDefine::SYMBOL_COIN, DuduvidUvudovaDefine::SYMBOL_GRAND, column))
+		MachineSound("EFFECT_COIN_STAY", reelsWithCoins);
 }
 
 void DuduvidUvudovaNormalGameWindow::AfterSymbolReward()
@@ -56,15 +65,6 @@ Routine DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect()
 		SlotsEffect::ShakeFor(2, 9);
 		co_await Seconds(FIRE_SECONDS);
 	}
-	EndBoss();
-}
-
-// STOP skips the dragon.
-void DuduvidUvudovaNormalGameWindow::OnStopSpin(Args args)
-{
-	if(!boss)
-		return ReelGame::OnStopSpin(args);
-	Stop(&DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect);
 	EndBoss();
 }
 

@@ -6,13 +6,6 @@
 namespace NS_SLOTS {
 using Define = DuduvidUvudovaDefine;
 
-int DuduvidUvudovaSymbol::PictureCode(int symbol) const
-{
-	if(Define::IsDragonSymbol(symbol))
-		return Define::SYMBOL_WILD;
-	return Define::IsCoinsSymbol(symbol) ? int(Define::SYMBOL_COIN) : symbol;
-}
-
 void DuduvidUvudovaSymbol::Refresh(MachineModel::CellView view)
 {
 	ReelSymbol::Refresh(view);
@@ -20,6 +13,13 @@ void DuduvidUvudovaSymbol::Refresh(MachineModel::CellView view)
 		return;
 	if(Ref<Node> multiple = Art()->Find("multiple"))
 		multiple->Get<LabelBase>()->text = view.code > Define::SYMBOL_WILD ? "x" + std::to_string(Define::GetWildMultiple(view.code)) : "";
+}
+
+int DuduvidUvudovaSymbol::PictureCode(int symbol) const
+{
+	if(Define::IsDragonSymbol(symbol))
+		return Define::SYMBOL_WILD;
+	return Define::IsCoinsSymbol(symbol) ? int(Define::SYMBOL_COIN) : symbol;
 }
 
 REFLECT(DuduvidUvudovaSymbol, ReelSymbol) {}

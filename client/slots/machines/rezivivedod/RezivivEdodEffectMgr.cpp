@@ -32,6 +32,7 @@ void RezivivEdodEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
 			int top = row - view.part;
 			if(!marked[size_t(column)][size_t(row)] || !view.IsTall() || top == shownTop)
 				continue;
+
 			shownTop = top;
 			lions.ShowNext()->localPos = reels->CellPosition(column, top) + fromTopToMiddle;
 		}

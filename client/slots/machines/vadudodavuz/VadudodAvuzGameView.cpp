@@ -30,31 +30,6 @@ void VadudodAvuzGameView::QueueFreeEnd()
 		MachineView::QueueFreeEnd();
 }
 
-void VadudodAvuzGameView::QueueRewards()
-{
-	const VadudodAvuzModel &model = VadudodAvuzModel::Inst();
-	if(std::ranges::any_of(model.fullWildOrBonusColumns, [&](int column) { return model.CheckTransToSpecialByColumn(column); }))
-		Queue(VADUDODAVUZ_EVENT_TYPE::EVT_FORTUNE_GAME_GET_SPECIAL);
-	QueueWheel();
-}
-
-// The wheel returns to the game in which it was won.
-void VadudodAvuzGameView::QueueWheel()
-{
-	const VadudodAvuzModel &model = VadudodAvuzModel::Inst();
-	if(!model.CheckTransToFortune())
-		return;
-	if(SlotsModel::Inst().GetGameType() == FREE_GAME) {
-		QueueSwitch(FREE_TO_FORTUNE, FORTUNE_GAME);
-		QueueSwitch(FORTUNE_TO_FREE, FREE_GAME);
-	}
-	else {
-		QueueSwitch(NORMAL_TO_FORTUNE, FORTUNE_GAME);
-		QueueSwitch(FORTUNE_TO_NORMAL, NORMAL_GAME);
-	}
-	SlotsWinActionsHandler::AddWinActions(model.wheelJackpotWins);
-}
-
 // After the wheel, its jackpot is part of the total win.
 void VadudodAvuzGameView::SwitchToGame(SLOTS_GAME_TYPES type)
 {
@@ -80,6 +55,32 @@ Text VadudodAvuzGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 		return MachineView::WindowFor(effect);
 	auto found = WINDOWS.find(VadudodAvuzModel::Inst().wheelJackpotType);
 	return found == WINDOWS.end() ? "FortuneGameWinMini" : found->second;
+}
+
+void VadudodAvuzGameView::QueueRewards()
+{
+	const VadudodAvuzModel &model = VadudodAvuzModel::Inst();
+	if(std::ranges::any_of(model.fullWildOrBonusColumns, [&](int column) { return model.CheckTransToSpecialByColumn(column); }))
+		Queue(VADUDODAVUZ_EVENT_TYPE::EVT_FORTUNE_GAME_GET_SPECIAL);
+	QueueWheel();
+}
+
+// The wheel returns to the game in which it was won.
+void VadudodAvuzGameView::QueueWheel()
+{
+	const VadudodAvuzModel &model = VadudodAvuzModel::Inst();
+	if(!model.CheckTransToFortune())
+		return;
+
+	if(SlotsModel::Inst().GetGameType() == FREE_GAME) {
+		QueueSwitch(FREE_TO_FORTUNE, FORTUNE_GAME);
+		QueueSwitch(FORTUNE_TO_FREE, FREE_GAME);
+	}
+	else {
+		QueueSwitch(NORMAL_TO_FORTUNE, FORTUNE_GAME);
+		QueueSwitch(FORTUNE_TO_NORMAL, NORMAL_GAME);
+	}
+	SlotsWinActionsHandler::AddWinActions(model.wheelJackpotWins);
 }
 
 REFLECT(VadudodAvuzGameView, MachineView) {}

@@ -36,13 +36,6 @@ void VadudodAvuzModel::ParseTableCall(const Json &result)
 		model.AddToLastWin(Long(result, "wheel_wins"));
 }
 
-void VadudodAvuzModel::ForgetDrums()
-{
-	drumEffect = Define::NORMAL;
-	fullWildColumns.clear();
-	fullWildOrBonusColumns.clear();
-}
-
 void VadudodAvuzModel::SetupResultData()
 {
 	LineModel::SetupResultData();
@@ -55,6 +48,60 @@ void VadudodAvuzModel::SetupResultData()
 	if(int knocks = Knocks())
 		neighbours = Neighbours(DrumColumn(), knocks > 0 ? BELOW : ABOVE);
 	EventCenter::Trigger(VADUDODAVUZ_EVENT_TYPE::EVT_SETUP_COLUMN_RESULT_OK);
+}
+
+MachineModel::CellView VadudodAvuzModel::GetResultSymbol(int column, int row)
+{
+	int knocks = Knocks();
+	if(!knocks || column != DrumColumn())
+		return LineModel::GetResultSymbol(column, row);
+	const int knockedRow = row + knocks;
+	const int neighbour = knocks > 0 ? knockedRow - ROWS : knockedRow + ROWS;
+	if(neighbour >= 0 && neighbour < int(neighbours.size()))
+		return {neighbours[size_t(neighbour)]};
+	return LineModel::GetResultSymbol(column, knockedRow);
+}
+
+void VadudodAvuzModel::ForgetDrums()
+{
+	drumEffect = Define::NORMAL;
+	fullWildColumns.clear();
+	fullWildOrBonusColumns.clear();
+}
+
+int VadudodAvuzModel::GetReward(int column) const
+{
+	if(size_t(column) >= spinWheelList.size())
+		return 0;
+	auto found = wheelMultiple.find(spinWheelList[size_t(column)]);
+	return found == wheelMultiple.end() ? 0 : found->second;
+}
+
+void VadudodAvuzModel::ChooseRandomRewards()
+{
+	vector<int> ids;
+	for(auto [id, multiple] : wheelMultiple) {
+		if(multiple > 0)
+			ids.push_back(id);
+	}
+	spinWheelList.clear();
+	for(int i = 0; i < REELS && !ids.empty(); ++i)
+		spinWheelList.push_back(Random::Pick(ids));
+}
+
+int VadudodAvuzModel::Knocks() const
+{
+	switch(drumEffect) {
+		case Define::NORMAL:
+		case Define::WITH_BONUS_NORMAL: return 0;
+		case Define::WITH_BONUS_UPSIDE: return 3;
+		case Define::WITH_BONUS_BOTTOM: return -3;
+		case Define::ONLY_WILD_CW_1: return 1;
+		case Define::ONLY_WILD_CW_2: return 2;
+		case Define::ONLY_WILD_CCW_1: return -1;
+		case Define::ONLY_WILD_CCW_2: return -2;
+	}
+	return 0;
 }
 
 void VadudodAvuzModel::NoteFullColumns()
@@ -88,21 +135,6 @@ VadudodAvuzDefine::DRUM_EFFECT VadudodAvuzModel::ChooseDrumEffect() const
 	return Random::Pick(EFFECTS);
 }
 
-int VadudodAvuzModel::Knocks() const
-{
-	switch(drumEffect) {
-		case Define::NORMAL:
-		case Define::WITH_BONUS_NORMAL: return 0;
-		case Define::WITH_BONUS_UPSIDE: return 3;
-		case Define::WITH_BONUS_BOTTOM: return -3;
-		case Define::ONLY_WILD_CW_1: return 1;
-		case Define::ONLY_WILD_CW_2: return 2;
-		case Define::ONLY_WILD_CCW_1: return -1;
-		case Define::ONLY_WILD_CCW_2: return -2;
-	}
-	return 0;
-}
-
 // The symbols beside the result on the strip, as if the reel had stopped early or late. More wilds would promise too much.
 vector<int> VadudodAvuzModel::Neighbours(int column, Side side) const
 {
@@ -113,7 +145,7 @@ vector<int> VadudodAvuzModel::Neighbours(int column, Side side) const
 	const int length = int(strip.size());
 	auto symbolAt = [&](int i) { return strip[size_t((i + length) % length)]; };
 
-	// Where the strip has the result.
+	// The positions of the result on the strip.
 	vector<int> stops;
 	for(int i = 0; i < length; ++i) {
 		if(symbolAt(i) == cells[0] && symbolAt(i + 1) == cells[1] && symbolAt(i + 2) == cells[2])
@@ -129,37 +161,5 @@ vector<int> VadudodAvuzModel::Neighbours(int column, Side side) const
 		found.push_back(isPlain ? code : Define::GenerateRandomSymbolExpectWB());
 	}
 	return found;
-}
-
-MachineModel::CellView VadudodAvuzModel::GetResultSymbol(int column, int row)
-{
-	int knocks = Knocks();
-	if(!knocks || column != DrumColumn())
-		return LineModel::GetResultSymbol(column, row);
-	const int knockedRow = row + knocks;
-	const int neighbour = knocks > 0 ? knockedRow - ROWS : knockedRow + ROWS;
-	if(neighbour >= 0 && neighbour < int(neighbours.size()))
-		return {neighbours[size_t(neighbour)]};
-	return LineModel::GetResultSymbol(column, knockedRow);
-}
-
-int VadudodAvuzModel::GetReward(int column) const
-{
-	if(size_t(column) >= spinWheelList.size())
-		return 0;
-	auto found = wheelMultiple.find(spinWheelList[size_t(column)]);
-	return found == wheelMultiple.end() ? 0 : found->second;
-}
-
-void VadudodAvuzModel::ChooseRandomRewards()
-{
-	vector<int> ids;
-	for(auto [id, multiple] : wheelMultiple) {
-		if(multiple > 0)
-			ids.push_back(id);
-	}
-	spinWheelList.clear();
-	for(int i = 0; i < REELS && !ids.empty(); ++i)
-		spinWheelList.push_back(Random::Pick(ids));
 }
 }

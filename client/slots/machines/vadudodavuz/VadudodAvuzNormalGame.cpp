@@ -17,7 +17,7 @@ namespace {
 	constexpr float CRASH_SECONDS = 0.5f;
 	// At a knock the wilds tremble, then the reel slides.
 	constexpr float SHAKE_SECONDS = 0.5f, SLIDE_SECONDS = 0.3f;
-	// Before the next knock.
+	// The pause before the next knock.
 	constexpr float KNOCK_PAUSE = 0.12f;
 
 	// The drums beat, sparks fly to the rewards, and these burst.
@@ -45,6 +45,20 @@ void VadudodAvuzNormalGame::OnFrame()
 	rewards->UpdateBounceController(Popup::IsAnyOpen() ? 0 : Time::FrameTime());
 }
 
+void VadudodAvuzNormalGame::SetupResult()
+{
+	if(VadudodAvuzModel::Inst().drumEffect == VadudodAvuzDefine::WITH_BONUS_NORMAL)
+		CallIn(&VadudodAvuzNormalGame::StartDrumRoll, DRUM_ROLL_DELAY);
+	else
+		ReelGame::SetupResult();
+}
+
+void VadudodAvuzNormalGame::StopWithoutResult()
+{
+	VadudodAvuzModel::Inst().ForgetDrums();
+	ReelGame::StopWithoutResult();
+}
+
 void VadudodAvuzNormalGame::SwitchGameType()
 {
 	ReelGame::SwitchGameType();
@@ -60,13 +74,53 @@ void VadudodAvuzNormalGame::SwitchGameType()
 		MachineSound("EFFECT_WHEEL_UNLOCK");
 }
 
+Routine VadudodAvuzNormalGame::ShowAfterStop()
+{
+	const VadudodAvuzModel &model = VadudodAvuzModel::Inst();
+	reels->ModifyRollingSpeed(ROLLING_SPEED);
+	if(Go_drummode->IsActive()) {
+		anim->Play("NormalGame_big_shake");
+		PlayDrums("hit");
+		co_await Seconds(CRASH_SECONDS);
+	}
+	if(int knocks = model.Knocks())
+		co_await KnockIntoPlace(model.DrumColumn(), knocks);
+	co_await BeatDrums(COINS);
+	Go_drummode->SetActive(false);
+}
+
+void VadudodAvuzNormalGame::OnEvtBetPowerChanged(Args) { RefreshRewardSymbols(ALL); }
+
+// The new rewards drop in while the reels still turn.
+void VadudodAvuzNormalGame::OnEvtColumnResultOk(Args)
+{
+	RefreshRewardSymbols(NEXT);
+	rewards->PlayBounce();
+}
+
+void VadudodAvuzNormalGame::OnEvtWinSpecialGame(Args) { Run(&VadudodAvuzNormalGame::PlayBonusEffectWinSpecialGame); }
+
 void VadudodAvuzNormalGame::OnBtnChain()
 {
 	if(SlotsModel::Inst().GetGameType() != FREE_GAME)
 		MessageTip::ShowText("string_vadudodavuz_chained");
 }
 
-void VadudodAvuzNormalGame::OnEvtBetPowerChanged(Args) { RefreshRewardSymbols(ALL); }
+// STOP starts the drum roll at once.
+void VadudodAvuzNormalGame::OnStopSpin(Args args)
+{
+	if(IsPending(&VadudodAvuzNormalGame::StartDrumRoll))
+		StartDrumRoll();
+	isHurrying = true;
+	ReelGame::OnStopSpin(args);
+}
+
+void VadudodAvuzNormalGame::OnColumnBounce(int column)
+{
+	for(Ref<VadudodAvuzNormalSymbol> symbol : reels->GetSlotViewSymbols<VadudodAvuzNormalSymbol>(column))
+		symbol->SetDrumParticleVisible(false);
+	ReelGame::OnColumnBounce(column);
+}
 
 void VadudodAvuzNormalGame::RefreshRewardSymbols(Refreshed which)
 {
@@ -85,21 +139,6 @@ void VadudodAvuzNormalGame::OnBounceFinish()
 	}
 }
 
-// The new rewards drop in while the reels still turn.
-void VadudodAvuzNormalGame::OnEvtColumnResultOk(Args)
-{
-	RefreshRewardSymbols(NEXT);
-	rewards->PlayBounce();
-}
-
-void VadudodAvuzNormalGame::SetupResult()
-{
-	if(VadudodAvuzModel::Inst().drumEffect == VadudodAvuzDefine::WITH_BONUS_NORMAL)
-		CallIn(&VadudodAvuzNormalGame::StartDrumRoll, DRUM_ROLL_DELAY);
-	else
-		ReelGame::SetupResult();
-}
-
 void VadudodAvuzNormalGame::StartDrumRoll()
 {
 	Cancel(&VadudodAvuzNormalGame::StartDrumRoll);
@@ -116,53 +155,6 @@ void VadudodAvuzNormalGame::StopOnResult()
 {
 	ReelGame::SetupResult();
 	reels->StopRollingImmediately();
-}
-
-// STOP starts the drum roll at once.
-void VadudodAvuzNormalGame::OnStopSpin(Args args)
-{
-	if(IsPending(&VadudodAvuzNormalGame::StartDrumRoll))
-		StartDrumRoll();
-	isHurrying = true;
-	ReelGame::OnStopSpin(args);
-}
-
-void VadudodAvuzNormalGame::StopWithoutResult()
-{
-	VadudodAvuzModel::Inst().ForgetDrums();
-	ReelGame::StopWithoutResult();
-}
-
-void VadudodAvuzNormalGame::OnColumnBounce(int column)
-{
-	for(Ref<VadudodAvuzNormalSymbol> symbol : reels->GetSlotViewSymbols<VadudodAvuzNormalSymbol>(column))
-		symbol->SetDrumParticleVisible(false);
-	ReelGame::OnColumnBounce(column);
-}
-
-Routine VadudodAvuzNormalGame::ShowAfterStop()
-{
-	const VadudodAvuzModel &model = VadudodAvuzModel::Inst();
-	reels->ModifyRollingSpeed(ROLLING_SPEED);
-	if(Go_drummode->IsActive()) {
-		anim->Play("NormalGame_big_shake");
-		PlayDrums("hit");
-		co_await Seconds(CRASH_SECONDS);
-	}
-	if(int knocks = model.Knocks())
-		co_await KnockIntoPlace(model.DrumColumn(), knocks);
-	co_await BeatDrums(COINS);
-	Go_drummode->SetActive(false);
-}
-
-void VadudodAvuzNormalGame::ShowBonusSymbolEffectInBounce(int column)
-{
-	const int knocks = VadudodAvuzModel::Inst().Knocks();
-	for(int row = 0; row < reels->SymbolViewCount; ++row) {
-		Ref<ReelSymbol> symbol = reels->GetSlotViewSymbol<ReelSymbol>(column, row - knocks);
-		if(symbol->node->IsActive())
-			effects->node->Get<VadudodAvuzEffectMgr>()->CreateSpecial(symbol, "shake");
-	}
 }
 
 Routine VadudodAvuzNormalGame::KnockIntoPlace(int column, int knocks)
@@ -185,11 +177,6 @@ Routine VadudodAvuzNormalGame::KnockIntoPlace(int column, int knocks)
 	nearWin->RemoveNearWinEffect(column);
 }
 
-Wait VadudodAvuzNormalGame::WaitUnlessHurrying(float seconds) const
-{
-	return Until([this] { return isHurrying; }, seconds);
-}
-
 Routine VadudodAvuzNormalGame::BeatDrums(RewardKind kind)
 {
 	VadudodAvuzModel &model = VadudodAvuzModel::Inst();
@@ -201,7 +188,8 @@ Routine VadudodAvuzNormalGame::BeatDrums(RewardKind kind)
 	if(winningColumns.empty())
 		co_return;
 
-	effects->Celebrate(model, [&winningColumns](int, int column) { return ranges::find(winningColumns, column) != winningColumns.end(); });
+	auto hasWon = [&winningColumns](int, int column) { return ranges::find(winningColumns, column) != winningColumns.end(); };
+	effects->Celebrate(model, hasWon);
 	PlayDrums("roll");
 	MachineSound("EFFECT_DRUM_BEAT");
 	isHurrying = false;
@@ -220,6 +208,20 @@ Routine VadudodAvuzNormalGame::BeatDrums(RewardKind kind)
 	OfferStop(false);
 	PlayDrums("rest");
 	effects->HideWinEffect();
+}
+
+Wait VadudodAvuzNormalGame::WaitUnlessHurrying(float seconds) const
+{
+	return Until([this] { return isHurrying; }, seconds);
+}
+
+Routine VadudodAvuzNormalGame::PlayBonusEffectWinSpecialGame()
+{
+	HideWins();
+	if(vibrate)
+		vibrate->Vibrate();
+	co_await BeatDrums(OTHER_GAMES);
+	StartNextAction();
 }
 
 void VadudodAvuzNormalGame::FlyParticle(int column) const
@@ -241,15 +243,14 @@ void VadudodAvuzNormalGame::PlayDrums(const Text &state)
 		drum->Play(state);
 }
 
-void VadudodAvuzNormalGame::OnEvtWinSpecialGame(Args) { Run(&VadudodAvuzNormalGame::PlayBonusEffectWinSpecialGame); }
-
-Routine VadudodAvuzNormalGame::PlayBonusEffectWinSpecialGame()
+void VadudodAvuzNormalGame::ShowBonusSymbolEffectInBounce(int column)
 {
-	HideWins();
-	if(vibrate)
-		vibrate->Vibrate();
-	co_await BeatDrums(OTHER_GAMES);
-	StartNextAction();
+	const int knocks = VadudodAvuzModel::Inst().Knocks();
+	for(int row = 0; row < reels->SymbolViewCount; ++row) {
+		Ref<ReelSymbol> symbol = reels->GetSlotViewSymbol<ReelSymbol>(column, row - knocks);
+		if(symbol->node->IsActive())
+			effects->node->Get<VadudodAvuzEffectMgr>()->CreateSpecial(symbol, "shake");
+	}
 }
 
 REFLECT(VadudodAvuzNormalGame, ReelGame)

@@ -45,7 +45,7 @@ private:
 	enum RewardKind { COINS, OTHER_GAMES };
 	// Shows the rewards of this kind that full reels have won.
 	Routine BeatDrums(RewardKind kind);
-	// Waits for so many seconds, or for STOP.
+	// Waits for `seconds`, or until the player presses STOP.
 	Wait WaitUnlessHurrying(float seconds) const;
 	Routine PlayBonusEffectWinSpecialGame();
 	void FlyParticle(int column) const;

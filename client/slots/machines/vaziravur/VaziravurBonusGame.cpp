@@ -32,25 +32,6 @@ void VaziravurBonusGame::OnCreate()
 	bigSymbol->Refresh(SymbolAt(CENTRE_CELL));
 }
 
-bool VaziravurBonusGame::IsHeld(int cell) const
-{
-	return IsInBlock(cell) || VaziravurModel::IsCoin(Model().GetResultSymbol(Column(cell), Row(cell)).code);
-}
-
-MachineModel::CellView VaziravurBonusGame::WithoutGate(MachineModel::CellView view)
-{
-	return view.code == VaziravurModel::SYMBOL_SCATTER ? MachineModel::CellView{VaziravurModel::SYMBOL_WILD} : view;
-}
-
-int64_t VaziravurBonusGame::CoinsAt(int cell) { return IsInBlock(cell) && cell != CENTRE_CELL ? 0 : HoldGame::CoinsAt(cell); }
-Ref<ReelSymbol> VaziravurBonusGame::Coin(int cell) const { return IsInBlock(cell) ? Ref<ReelSymbol>(bigSymbol) : Symbol(cell); }
-
-void VaziravurBonusGame::OnCatch(int cell)
-{
-	Symbol(cell)->Play("drop");
-	MachineSound("EFFECT_COIN_STAY", Column(cell) + 1);
-}
-
 void VaziravurBonusGame::OnBonusFrameEffect(Args)
 {
 	MachineSound("EFFECT_LIGHTNING_FRAME");
@@ -62,12 +43,32 @@ void VaziravurBonusGame::OnBonusFrameEffect(Args)
 	Run(&VaziravurBonusGame::PauseAndGoOn, LIGHTNING_SECONDS);
 }
 
+bool VaziravurBonusGame::IsHeld(int cell) const
+{
+	return IsInBlock(cell) || VaziravurModel::IsCoin(Model().GetResultSymbol(Column(cell), Row(cell)).code);
+}
+
+MachineModel::CellView VaziravurBonusGame::WithoutGate(MachineModel::CellView view)
+{
+	return view.code == VaziravurModel::SYMBOL_SCATTER ? MachineModel::CellView{VaziravurModel::SYMBOL_WILD} : view;
+}
+
+void VaziravurBonusGame::OnCatch(int cell)
+{
+	Symbol(cell)->Play("drop");
+	MachineSound("EFFECT_COIN_STAY", Column(cell) + 1);
+}
+
+int64_t VaziravurBonusGame::CoinsAt(int cell) { return IsInBlock(cell) && cell != CENTRE_CELL ? 0 : HoldGame::CoinsAt(cell); }
+
 void VaziravurBonusGame::SendToSum(int cell, float)
 {
 	MachineSound("EFFECT_LIGHTNING_FLY");
 	Coin(cell)->Play("paid");
 	anim->Strike(Coin(cell)->node);
 }
+
+Ref<ReelSymbol> VaziravurBonusGame::Coin(int cell) const { return IsInBlock(cell) ? Ref<ReelSymbol>(bigSymbol) : Symbol(cell); }
 
 REFLECT(VaziravurBonusAnim, Component)
 {

@@ -11,7 +11,7 @@ int VaziravurUtil::ProduceRandomUniversalSymbol() { return Random::Range(1001, 1
 int64_t VaziravurModel::GetWinCoins(int code)
 {
 	constexpr int KINDS = 14;
-	// What the coins are worth, in multiples of the bet. Both series end with the jackpots.
+	// The values of the coins, in multiples of the bet. Both series end with the jackpots.
 	static constexpr int FIRST_MULTIPLES[KINDS]{1, 2, 3, 4, 5, 10, 15, 20, 50, 100, 50, 100, 500, 5000};
 	static constexpr int SECOND_MULTIPLES[KINDS]{1, 2, 4, 5, 10, 15, 20, 40, 50, 100, 50, 100, 500, 5000};
 	const int kind = PictureCodeOf(code) - FIRST_COIN;
@@ -92,7 +92,7 @@ bool VaziravurModel::CanHelpWin(int code, int column) const
 	return IsCoin(code) ? CanReach(NEEDED_COINS, CountCoins(column), column) : LineModel::CanHelpWin(code, column);
 }
 
-// Where coins ring, the gates that land are silent.
+// Gates make no sound on a reel whose coins ring.
 Text VaziravurModel::GetAudioFile(const Text &name) const
 {
 	static const map<Text, Text> AUDIO_FILES{

@@ -25,7 +25,8 @@ public:
 		FIRST_COIN = 1501,
 		MINI = 1511,
 		GRAND = 1514,
-		SECOND_SERIES = 1521
+		SECOND_SERIES = 1521,
+		SECOND_GRAND = SECOND_SERIES + GRAND - FIRST_COIN
 	};
 
 	// Two or three wilds of a reel, from that row down.
@@ -52,7 +53,7 @@ public:
 	CellView GetFinalSymbol(int column, int row) override;
 	const std::vector<Smile> &GetSmileEffectList() const { return smiles; }
 	// Whether the board has one of the greatest coins, or is full.
-	bool JudgeGrandEffect() const { return CountSymbols(GRAND) || CountSymbols(GRAND - FIRST_COIN + SECOND_SERIES) || AreAllCellsHeld(); }
+	bool JudgeGrandEffect() const { return CountSymbols(GRAND) || CountSymbols(SECOND_GRAND) || AreAllCellsHeld(); }
 
 	std::vector<float> GetDelayStopTimeList() const override;
 	bool IsNearWin(int lastColumn) const override;

@@ -13,16 +13,6 @@ namespace {
 	constexpr int MIDDLE_COLUMN = 2;
 }
 
-void VaziravurRewardAnimMgr::OnStartSpin(Args)
-{
-	for(Ref<Node> picture : pictures)
-		picture->SetActive(false);
-	for(Ref<Node> wild : exchange(covered, {})) {
-		if(wild)
-			wild->SetActive(true);
-	}
-}
-
 float VaziravurRewardAnimMgr::RunSmileEffect(const vector<VaziravurModel::Smile> &found, const SlotsController &reels)
 {
 	if(found.empty())
@@ -49,12 +39,14 @@ float VaziravurRewardAnimMgr::RunSmileEffect(const vector<VaziravurModel::Smile>
 	return SMILE_SECONDS;
 }
 
-// Each reel with coins rings higher than the one before it.
-void VaziravurNormalGame::OnColumnBounce(int column)
+void VaziravurRewardAnimMgr::OnStartSpin(Args)
 {
-	ReelGame::OnColumnBounce(column);
-	if(int reelsWithCoins = VaziravurModel::Inst().GetCoinColumnEffect(column))
-		MachineSound("EFFECT_COIN_STAY", reelsWithCoins);
+	for(Ref<Node> picture : pictures)
+		picture->SetActive(false);
+	for(Ref<Node> wild : exchange(covered, {})) {
+		if(wild)
+			wild->SetActive(true);
+	}
 }
 
 Routine VaziravurNormalGame::ShowAfterStop()
@@ -65,6 +57,14 @@ Routine VaziravurNormalGame::ShowAfterStop()
 void VaziravurNormalGame::OnShowGetBonusGameEffect(Args)
 {
 	ShowSymbolReward([](int code, int) { return VaziravurModel::IsCoin(code); }, "EFFECT_SCATTER_REWARD");
+}
+
+// Each reel with coins rings higher than the one before it.
+void VaziravurNormalGame::OnColumnBounce(int column)
+{
+	ReelGame::OnColumnBounce(column);
+	if(int reelsWithCoins = VaziravurModel::Inst().GetCoinColumnEffect(column))
+		MachineSound("EFFECT_COIN_STAY", reelsWithCoins);
 }
 
 void VaziravurFreeGame::OnCreate()
@@ -79,31 +79,17 @@ void VaziravurFreeGame::OnFrame()
 	bigReel->UpdateController(Popup::IsAnyOpen() ? 0 : Time::FrameTime());
 }
 
-void VaziravurFreeGame::OnBigSymbolUpdate(SymbolInfo info)
-{
-	const bool isResult = info.ResultRowIndex == 0;
-	MachineModel::CellView view = isResult ? Model().GetResultSymbol(MIDDLE_COLUMN, 1) : Model().GetNextViewSymbol(MIDDLE_COLUMN);
-	info.SymbolObj->Get<VaziravurBigSymbol>()->Refresh(view);
-}
-
-void VaziravurFreeGame::OnBigBounce(int)
-{
-	VaziravurNormalGame::OnColumnBounce(MIDDLE_COLUMN);
-	bigReel->GetSlotViewSymbol<ReelSymbol>(0, 0)->Play("drop");
-	SlotsEffect::ShakeFor(0.25f, 7);
-}
-
-// The reels behind the big symbol stop without a sound.
-void VaziravurFreeGame::OnColumnBounce(int column)
-{
-	if(!VaziravurModel::IsInBlock(column))
-		VaziravurNormalGame::OnColumnBounce(column);
-}
-
 void VaziravurFreeGame::OnStartSpin(Args args)
 {
 	VaziravurNormalGame::OnStartSpin(args);
 	bigReel->PlayRolling();
+}
+
+void VaziravurFreeGame::OnStopSpin(Args args)
+{
+	VaziravurNormalGame::OnStopSpin(args);
+	if(reels->IsStoppedEarly())
+		bigReel->StopRollingImmediately();
 }
 
 void VaziravurFreeGame::SetupResult()
@@ -120,17 +106,31 @@ void VaziravurFreeGame::StopWithoutResult()
 	bigReel->StopRolling();
 }
 
-void VaziravurFreeGame::OnStopSpin(Args args)
-{
-	VaziravurNormalGame::OnStopSpin(args);
-	if(reels->IsStoppedEarly())
-		bigReel->StopRollingImmediately();
-}
-
 // The big reel stops after the others.
 Routine VaziravurFreeGame::ShowAfterStop()
 {
 	co_await Until([reel = bigReel] { return reel->SlotsStates() == SlotsController::Idle; });
+}
+
+// The reels behind the big symbol stop without a sound.
+void VaziravurFreeGame::OnColumnBounce(int column)
+{
+	if(!VaziravurModel::IsInBlock(column))
+		VaziravurNormalGame::OnColumnBounce(column);
+}
+
+void VaziravurFreeGame::OnBigSymbolUpdate(SymbolInfo info)
+{
+	const bool isResult = info.ResultRowIndex == 0;
+	MachineModel::CellView view = isResult ? Model().GetResultSymbol(MIDDLE_COLUMN, 1) : Model().GetNextViewSymbol(MIDDLE_COLUMN);
+	info.SymbolObj->Get<VaziravurBigSymbol>()->Refresh(view);
+}
+
+void VaziravurFreeGame::OnBigBounce(int)
+{
+	VaziravurNormalGame::OnColumnBounce(MIDDLE_COLUMN);
+	bigReel->GetSlotViewSymbol<ReelSymbol>(0, 0)->Play("drop");
+	SlotsEffect::ShakeFor(0.25f, 7);
 }
 
 void VaziravurRewardLineMgr::HideWinEffect()

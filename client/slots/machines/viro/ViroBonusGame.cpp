@@ -54,15 +54,14 @@ void ViroBonusGame::OnCreate()
 	ShowSpins();
 }
 
-void ViroBonusGame::ShowSpins() { total->text = "/" + to_string(ViroModel::Inst().bonus_total_count); }
-
-bool ViroBonusGame::IsHeld(int cell) const { return ViroModel::IsScatterNumber(CodeOf(cell)); }
-
 bool ViroBonusGame::IsNew(int cell) const
 {
 	return ranges::count(SlotsModel::Inst().diff_symbol_list, vector<int>{Column(cell), Row(cell)});
 }
 
+void ViroBonusGame::ShowSpins() { total->text = "/" + to_string(ViroModel::Inst().bonus_total_count); }
+
+bool ViroBonusGame::IsHeld(int cell) const { return ViroModel::IsScatterNumber(CodeOf(cell)); }
 bool ViroBonusGame::IsReset() const { return Model().CountSymbols(ViroDefine::SYMBOL_SCATTER_SPIN); }
 
 // A new purse has only the numbers that it has collected so far.

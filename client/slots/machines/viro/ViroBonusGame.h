@@ -45,7 +45,7 @@ private:
 	Routine ShowParticleMove(int source, int dest);
 	Routine SetTotalScore();
 
-	// What the new purses of the last spin have collected so far, by cell.
+	// The sum that each new purse of the last spin has collected so far, by cell.
 	std::map<int, int64_t> collectedWorth;
 	// How long one flight between two purses takes.
 	float flightSeconds = 0;

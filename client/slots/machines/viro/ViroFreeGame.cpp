@@ -31,6 +31,12 @@ void ViroFreeGame::OnCreate()
 // The player may leave while the queue is locked.
 void ViroFreeGame::OnDestroy() { SlotsActionMgr::Inst().unLockAction(); }
 
+Routine ViroFreeGame::ShowAfterStop()
+{
+	if(Model().CountSymbols(ViroDefine::SYMBOL_SCATTER_GREEN))
+		co_await SetLabelMultiple(ViroDefine::SYMBOL_SCATTER_GREEN, label2);
+}
+
 Routine ViroFreeGame::CountFirstPurses()
 {
 	SlotsActionMgr::Inst().lockAction();
@@ -39,12 +45,6 @@ Routine ViroFreeGame::CountFirstPurses()
 	co_await SetLabelMultiple(ViroDefine::SYMBOL_SCATTER, label1);
 	SlotsActionMgr::Inst().unLockAction();
 	StartNextAction();
-}
-
-Routine ViroFreeGame::ShowAfterStop()
-{
-	if(Model().CountSymbols(ViroDefine::SYMBOL_SCATTER_GREEN))
-		co_await SetLabelMultiple(ViroDefine::SYMBOL_SCATTER_GREEN, label2);
 }
 
 // Counts one purse after the other.

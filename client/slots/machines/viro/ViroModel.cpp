@@ -14,6 +14,7 @@ void ViroModel::ParseTableCall(const Json &result)
 		for(const auto &[bet, numbers] : types->Members())
 			ReadValue(numbers, SCATTER_NUMBER[atoll(Text(bet).c_str())]);
 	}
+
 	const Json *free = JsonObj(result, "free_game_info");
 	fg_basic_score = free ? Int(*free, "fg_basic_score") : 0;
 	fg_total_score = free ? Int(*free, "fg_total_score") : 0;

@@ -22,6 +22,15 @@ void ViroJackpots::CoverJackpots()
 	grandMask->SetActive(bet < MachineRules::BOWL_GRAND_BET);
 }
 
+void ViroNormalGame::OnStopSpin(Args args)
+{
+	if(!IsPending(&ViroNormalGame::EnterFortuneGame))
+		return ReelGame::OnStopSpin(args);
+	Cancel(&ViroNormalGame::BurstBowl);
+	Cancel(&ViroNormalGame::EnterFortuneGame);
+	EnterFortuneGame();
+}
+
 // At the lowest bets wilds throw no ingots.
 void ViroNormalGame::PlayFlyYuanBaoAnim(Args)
 {
@@ -30,6 +39,15 @@ void ViroNormalGame::PlayFlyYuanBaoAnim(Args)
 		Run(&ViroNormalGame::GenerateYuanBao);
 	}
 	StartNextAction();
+}
+
+// The last ingots make the bowl burst.
+void ViroNormalGame::OnEventTriggerFortuneGame(Args)
+{
+	float wait = max(0.f, float(lastIngotTime - Time::GameTime()));
+	CallIn(&ViroNormalGame::BurstBowl, wait);
+	CallIn(&ViroNormalGame::EnterFortuneGame, wait + BURST_SECONDS);
+	OfferStop(true);
 }
 
 Routine ViroNormalGame::GenerateYuanBao()
@@ -52,15 +70,6 @@ Routine ViroNormalGame::GenerateYuanBao()
 	jbp_anim->Play(count > 3 ? "2tiao" : "1tiao");
 }
 
-// The last ingots make the bowl burst.
-void ViroNormalGame::OnEventTriggerFortuneGame(Args)
-{
-	float wait = max(0.f, float(lastIngotTime - Time::GameTime()));
-	CallIn(&ViroNormalGame::BurstBowl, wait);
-	CallIn(&ViroNormalGame::EnterFortuneGame, wait + BURST_SECONDS);
-	OfferStop(true);
-}
-
 void ViroNormalGame::BurstBowl()
 {
 	Stop(&ViroNormalGame::GenerateYuanBao);
@@ -68,15 +77,6 @@ void ViroNormalGame::BurstBowl()
 	MachineSound("EFFECT_BOWL_BURSTS");
 	SlotsEffect::ShakeFor(1.4f, 7);
 	vibrate->Vibrate();
-}
-
-void ViroNormalGame::OnStopSpin(Args args)
-{
-	if(!IsPending(&ViroNormalGame::EnterFortuneGame))
-		return ReelGame::OnStopSpin(args);
-	Cancel(&ViroNormalGame::BurstBowl);
-	Cancel(&ViroNormalGame::EnterFortuneGame);
-	EnterFortuneGame();
 }
 
 void ViroNormalGame::EnterFortuneGame()

@@ -6,40 +6,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-// Until the server tells others, higher bets show higher numbers.
-ViroSpinModel::ViroSpinModel()
-{
-	constexpr int NUMBERS[]{8, 18, 38, 68, 88, 188, 888};
-	constexpr int64_t BETS[]{
-		880, 4400, 8800, 22000, 26400, 35200, 44000, 88000, 132000, 176000, 264000, 440000, 880000, 1760000, 2640000, 4400000, 8800000};
-	// From `minBet` on a bet shows so many of the numbers.
-	struct ShownNumbers {
-		int64_t minBet;
-		int count;
-	};
-	constexpr ShownNumbers SHOWN_NUMBERS[] = {
-		{.minBet = 0, .count = 1},
-		{.minBet = 4400, .count = 2},
-		{.minBet = 8800, .count = 3},
-		{.minBet = 26'400, .count = 4},
-		{.minBet = 880'000, .count = 7},
-	};
-	for(int64_t bet : BETS) {
-		for(auto [minBet, count] : SHOWN_NUMBERS) {
-			if(bet >= minBet)
-				SCATTER_NUMBER[bet].assign(NUMBERS, NUMBERS + count);
-		}
-	}
-}
-
-int ViroSpinModel::SetupRandomScatterNumber() const
-{
-	auto found = SCATTER_NUMBER.find(SlotsModel::Inst().GetBetPower());
-	if(found == SCATTER_NUMBER.end() || found->second.empty())
-		return 0;
-	return Random::Pick(found->second);
-}
-
 // In the bonus game only those symbols pass by that can land.
 MachineModel::CellView ViroSpinModel::GetNextViewSymbol(int column)
 {
@@ -67,5 +33,41 @@ MachineModel::CellView ViroSpinModel::GetResultSymbol(int column, int row)
 	if(IsScatterNumber(view.code) && row >= 0 && x < scatter_multiple_list.size() && y < scatter_multiple_list[x].size())
 		view.worth = scatter_multiple_list[x][y];
 	return view;
+}
+
+// Until the server tells others, higher bets show higher numbers.
+ViroSpinModel::ViroSpinModel()
+{
+	constexpr int NUMBERS[]{8, 18, 38, 68, 88, 188, 888};
+	constexpr int64_t BETS[]{
+		880, 4400, 8800, 22000, 26400, 35200, 44000, 88000, 132000, 176000, 264000, 440000, 880000, 1760000, 2640000, 4400000, 8800000};
+
+	// A bet of `minBet` or more shows the first `count` numbers.
+	struct ShownNumbers {
+		int64_t minBet;
+		int count;
+	};
+	constexpr ShownNumbers SHOWN_NUMBERS[] = {
+		{.minBet = 0, .count = 1},
+		{.minBet = 4400, .count = 2},
+		{.minBet = 8800, .count = 3},
+		{.minBet = 26'400, .count = 4},
+		{.minBet = 880'000, .count = 7},
+	};
+
+	for(int64_t bet : BETS) {
+		for(auto [minBet, count] : SHOWN_NUMBERS) {
+			if(bet >= minBet)
+				SCATTER_NUMBER[bet].assign(NUMBERS, NUMBERS + count);
+		}
+	}
+}
+
+int ViroSpinModel::SetupRandomScatterNumber() const
+{
+	auto found = SCATTER_NUMBER.find(SlotsModel::Inst().GetBetPower());
+	if(found == SCATTER_NUMBER.end() || found->second.empty())
+		return 0;
+	return Random::Pick(found->second);
 }
 }

@@ -20,7 +20,7 @@ namespace {
 		return Tween::Value(owner, currentVolume, setVolume, fraction * VolumeSettings::music.IsOn(), seconds)->Ease(EaseType::Linear);
 	}
 
-	// The free games' music grows a little faster after so many tunes.
+	// The speed of the free games' music, which grows with the number of tunes played.
 	float PitchFor(int tunes)
 	{
 		if(tunes > 22)
@@ -49,12 +49,6 @@ void VudozOdiduduAudioControl::OnDisable()
 	_canChange = false;
 }
 
-void VudozOdiduduAudioControl::FadeTo(float fraction, float seconds)
-{
-	Tween::Kill(fade);
-	fade = FadeLayer(this, &ZWAudio::MusicVolume, &ZWAudio::SetExMusicVolume, fraction, seconds);
-}
-
 void VudozOdiduduAudioControl::OnStartSpin(Args)
 {
 	_canChange = true;
@@ -73,6 +67,12 @@ void VudozOdiduduAudioControl::OnEventBigWinAudioEnd(Args)
 {
 	if(exchange(_canChange, false))
 		FadeTo(1, FADE_SECONDS);
+}
+
+void VudozOdiduduAudioControl::FadeTo(float fraction, float seconds)
+{
+	Tween::Kill(fade);
+	fade = FadeLayer(this, &ZWAudio::MusicVolume, &ZWAudio::SetExMusicVolume, fraction, seconds);
 }
 
 void VudozOdiduduFreeAudioControl::OnEnable()

@@ -10,12 +10,6 @@ void VudozOdiduduEffectMgr::HideWinEffect()
 	mask->SetActive(false);
 }
 
-void VudozOdiduduEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
-{
-	WaysEffectMgr::ShowCells(model, marked);
-	mask->SetActive(true);
-}
-
 // The celebration has a dark layer of its own.
 void VudozOdiduduEffectMgr::Celebrate(MachineModel &model, const std::function<bool(int, int)> &isShown)
 {
@@ -35,6 +29,12 @@ WinEffects::SpineTemplate VudozOdiduduEffectMgr::SpineFor(int code) const
 {
 	const Text kind = code == VudozOdiduduDefine::SYMBOL_SCATTER ? "scatter_" : "spine_";
 	return {.bundle = Slots::Bundle("spine"), .name = kind + std::to_string(code)};
+}
+
+void VudozOdiduduEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
+{
+	WaysEffectMgr::ShowCells(model, marked);
+	mask->SetActive(true);
 }
 
 REFLECT(VudozOdiduduEffectMgr, WaysEffectMgr) { FIELDS(mask); }

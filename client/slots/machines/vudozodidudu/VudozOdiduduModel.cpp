@@ -22,10 +22,10 @@ bool VudozOdiduduModel::CheckFreeGame(optional<int> firstReels) const
 
 vector<float> VudozOdiduduModel::GetDelayStopTimeList() const
 {
-	constexpr float INTERVAL = 0.3f, LAST_STAR_SECONDS = 3.3f;
+	constexpr float INTERVAL_SECONDS = 0.3f, LAST_STAR_SECONDS = 3.3f;
 	if(!CheckFreeGame(VudozOdiduduDefine::kNearWinScatterCount))
 		return {};
-	return {0, INTERVAL, 2 * INTERVAL, 3 * INTERVAL, 3 * INTERVAL + LAST_STAR_SECONDS};
+	return {0, INTERVAL_SECONDS, 2 * INTERVAL_SECONDS, 3 * INTERVAL_SECONDS, 3 * INTERVAL_SECONDS + LAST_STAR_SECONDS};
 }
 
 Text VudozOdiduduModel::GetAudioFile(const Text &name) const

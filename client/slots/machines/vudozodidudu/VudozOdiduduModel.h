@@ -16,7 +16,7 @@ public:
 	std::vector<float> GetDelayStopTimeList() const override;
 	Text GetAudioFile(const Text &name) const override;
 
-	// By how much the multiplier rises with each free game, and the present multiplier.
+	// By how much the multiplier rises with each free game, and the current multiplier.
 	int AddNumber = 0, TotalNumber = 0;
 };
 }

@@ -24,19 +24,6 @@ namespace {
 	}
 }
 
-void VudozOdiduduNormalGameWindow::SwitchGameType()
-{
-	ReelGame::SwitchGameType();
-	const bool isFree = SlotsModel::Inst().GetGameType() == FREE_GAME;
-	FreeNumParent->SetActive(isFree);
-	sign->SetActive(!isFree);
-	if(isFree)
-		SetFreeNumber(VudozOdiduduModel::Inst().TotalNumber);
-	normalAudio->SetEnabled(!isFree);
-	freeAudio->SetEnabled(isFree);
-	ShowDrumModeEffect(false);
-}
-
 // In free games the board shows the multiplier before the reels turn.
 void VudozOdiduduNormalGameWindow::OnStartSpin(Args args)
 {
@@ -44,14 +31,21 @@ void VudozOdiduduNormalGameWindow::OnStartSpin(Args args)
 	reels->ModifyRollingSpeed(SlotsModel::Inst().GetGameType() == FREE_GAME ? 0 : ROLLING_SPEED);
 }
 
-Routine VudozOdiduduNormalGameWindow::RefreshJackpotText()
+void VudozOdiduduNormalGameWindow::OnStopSpin(Args args)
 {
-	FreeNumParent->Get<Animator>()->Play("grow");
-	co_await Seconds(NUMBER_DELAY);
-	SetFreeNumber(VudozOdiduduModel::Inst().TotalNumber);
-	MachineSound("EFFECT_MULTIPLY");
-	co_await Seconds(NUMBER_PAUSE);
-	reels->ModifyRollingSpeed(ROLLING_SPEED);
+	ShowDrumModeEffect(false);
+	ReelGame::OnStopSpin(args);
+}
+
+void VudozOdiduduNormalGameWindow::OnEventTransition(Args)
+{
+	if(!Popup::Show(Slots::Bundle("prefab"), "guochang_animation"))
+		StartNextAction();
+}
+
+void VudozOdiduduNormalGameWindow::OnDelayTime(Args args)
+{
+	CallIn(&VudozOdiduduNormalGameWindow::StartNextAction, args.At(0).As<float>());
 }
 
 void VudozOdiduduNormalGameWindow::SetupResult()
@@ -67,30 +61,17 @@ void VudozOdiduduNormalGameWindow::StopWithoutResult()
 	ReelGame::StopWithoutResult();
 }
 
-// Before the first free game the multiplier is 1.
-void VudozOdiduduNormalGameWindow::SetFreeNumber(int number)
+void VudozOdiduduNormalGameWindow::SwitchGameType()
 {
-	FreeNum->text = to_string(max(number, 1)) + "x";
-	FreeNum->color = Color::Parse(ColorOf(number));
-}
-
-void VudozOdiduduNormalGameWindow::ShowDrumModeEffect(bool on)
-{
-	reels->ModifyRollingSpeed(on ? LAST_REEL_SPEED : ROLLING_SPEED);
-	if(drummode->IsActive() == on)
-		return;
-
-	drummode->SetActive(on);
-	if(on)
-		effects->node->Get<VudozOdiduduEffectMgr>()->ShowStars(Model());
-	else
-		effects->HideWinEffect();
-}
-
-void VudozOdiduduNormalGameWindow::OnStopSpin(Args args)
-{
+	ReelGame::SwitchGameType();
+	const bool isFree = SlotsModel::Inst().GetGameType() == FREE_GAME;
+	FreeNumParent->SetActive(isFree);
+	sign->SetActive(!isFree);
+	if(isFree)
+		SetFreeNumber(VudozOdiduduModel::Inst().TotalNumber);
+	normalAudio->SetEnabled(!isFree);
+	freeAudio->SetEnabled(isFree);
 	ShowDrumModeEffect(false);
-	ReelGame::OnStopSpin(args);
 }
 
 // Each star sounds higher, as long as no reel is without one.
@@ -111,15 +92,34 @@ Routine VudozOdiduduNormalGameWindow::ShowAfterStop()
 		co_await Seconds(STARS_PAUSE);
 }
 
-void VudozOdiduduNormalGameWindow::OnEventTransition(Args)
+void VudozOdiduduNormalGameWindow::ShowDrumModeEffect(bool on)
 {
-	if(!Popup::Show(Slots::Bundle("prefab"), "guochang_animation"))
-		StartNextAction();
+	reels->ModifyRollingSpeed(on ? LAST_REEL_SPEED : ROLLING_SPEED);
+	if(drummode->IsActive() == on)
+		return;
+
+	drummode->SetActive(on);
+	if(on)
+		effects->node->Get<VudozOdiduduEffectMgr>()->ShowStars(Model());
+	else
+		effects->HideWinEffect();
 }
 
-void VudozOdiduduNormalGameWindow::OnDelayTime(Args args)
+// Before the first free game the multiplier is 1.
+void VudozOdiduduNormalGameWindow::SetFreeNumber(int number)
 {
-	CallIn(&VudozOdiduduNormalGameWindow::StartNextAction, args.At(0).As<float>());
+	FreeNum->text = to_string(max(number, 1)) + "x";
+	FreeNum->color = Color::Parse(ColorOf(number));
+}
+
+Routine VudozOdiduduNormalGameWindow::RefreshJackpotText()
+{
+	FreeNumParent->Get<Animator>()->Play("grow");
+	co_await Seconds(NUMBER_DELAY);
+	SetFreeNumber(VudozOdiduduModel::Inst().TotalNumber);
+	MachineSound("EFFECT_MULTIPLY");
+	co_await Seconds(NUMBER_PAUSE);
+	reels->ModifyRollingSpeed(ROLLING_SPEED);
 }
 
 REFLECT(VudozOdiduduSymbol, ReelSymbol) {}

@@ -20,7 +20,6 @@ public:
 	void StopWithoutResult() override;
 	void SwitchGameType() override;
 
-	// Shown while only the last star is missing.
 	// Shown while only the last reel still turns, and all others have a star.
 	Ref<Node> drummode;
 	// The board with the multiplier of the free games, and the sign that hangs there in the normal game.

@@ -19,7 +19,7 @@ struct ZavovizivavDefine {
 		SYMBOL_SCATTER = 1201
 	};
 
-	// What the jackpots pay, in multiples of the bet.
+	// The payouts of the jackpots, in multiples of the bet.
 	enum JACKPOT { MINI = 20, MINOR = 40, MAJOR = 200, GRAND = 1000 };
 
 	static bool IsSimpleSymbol(int code) { return code >= SYMBOL_L1 && code <= SYMBOL_L6; }

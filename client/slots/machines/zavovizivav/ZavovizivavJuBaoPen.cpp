@@ -27,6 +27,12 @@ void ZavovizivavJuBaoPen::OnEnable()
 	CallIn(&ZavovizivavJuBaoPen::PlayJuBaoPenNormalAnim, 0);
 }
 
+void ZavovizivavJuBaoPen::ThrowCoins(vector<Vec3> wilds)
+{
+	ZavovizivavModel::AddWilds(int(wilds.size()));
+	Run(&ZavovizivavJuBaoPen::PlayFlyCoinEffect, std::move(wilds));
+}
+
 void ZavovizivavJuBaoPen::PlayByFill(const char *empty, const char *halfFull, const char *nearlyFull)
 {
 	const int wilds = ZavovizivavModel::WildCount();
@@ -49,12 +55,6 @@ void ZavovizivavJuBaoPen::PlayJuBaoPenAddAnim()
 	MachineSound("EFFECT_COIN_FLY");
 }
 
-void ZavovizivavJuBaoPen::ThrowCoins(vector<Vec3> wilds)
-{
-	ZavovizivavModel::AddWilds(int(wilds.size()));
-	Run(&ZavovizivavJuBaoPen::PlayFlyCoinEffect, std::move(wilds));
-}
-
 Routine ZavovizivavJuBaoPen::PlayFlyCoinEffect(vector<Vec3> wilds)
 {
 	for(int i = 0; i < COINS_PER_WILD; ++i) {
@@ -70,12 +70,15 @@ Routine ZavovizivavJuBaoPen::PlayFlyCoinEffect(vector<Vec3> wilds)
 // The coin rises between two reels, so that it covers no symbol.
 void ZavovizivavJuBaoPen::FlyCoinFrom(Vec3 wild)
 {
-	constexpr float HALF_REEL_WIDTH = 75, START_SCALE = 0.5f;
+	constexpr float HALF_REEL_WIDTH = 75;
+	constexpr float START_SCALE = 0.5f;
+
 	Ref<Node> coin = Instantiate(wildCoin, node);
 	Vec3 from = node->ToLocal(wild), to = wildCoin->localPos;
 	float gap = from.x + (from.x < to.x - 1 ? HALF_REEL_WIDTH : -HALF_REEL_WIDTH);
 	coin->localScale = {START_SCALE, START_SCALE, 1};
 	coin->SetActive(true);
+
 	auto flight = GAction::BezierTo(FLIGHT_SECONDS, {gap, from.y, 0}, {gap, from.y, 0}, {gap, to.y, 0}, to);
 	auto growth = ScaleTo(FLIGHT_SECONDS, 1);
 	RunAction(coin, GAction::Sequence({Spawn({flight, growth}), GAction::RemoveSelf()}));

@@ -14,6 +14,11 @@ void ZavovizivavNormalGame::OnCreate()
 		ways->text = Numbers::Format(int64_t(pow(reels->SymbolViewCount, reels->ColumnCount())));
 }
 
+void ZavovizivavNormalGame::OnShowGetFreeGameEffect(Args)
+{
+	ShowSymbolReward([](int code, int column) { return ZavovizivavModel::Inst().HasHelpedWin(code, column); }, "EFFECT_SCATTER_REWARD");
+}
+
 void ZavovizivavNormalGame::OnEventFlyCoinToJuBaoPen(Args)
 {
 	vector<Vec3> wilds;
@@ -23,11 +28,6 @@ void ZavovizivavNormalGame::OnEventFlyCoinToJuBaoPen(Args)
 	}
 	bowl->ThrowCoins(std::move(wilds));
 	StartNextAction();
-}
-
-void ZavovizivavNormalGame::OnShowGetFreeGameEffect(Args)
-{
-	ShowSymbolReward([](int code, int column) { return ZavovizivavModel::Inst().HasHelpedWin(code, column); }, "EFFECT_SCATTER_REWARD");
 }
 
 // More rows share the same height, so the symbols are smaller. A cell stays as wide as its reel.

@@ -14,13 +14,14 @@ using namespace std;
 
 namespace NS_DRAGON_DANCE {
 namespace {
-	// The strip's speed at some moments, and between them in proportion. It is stopped so late that it slows down as it lands.
+	// The strip's speed at some moments; between two of them it changes evenly. The strip is told to stop so late that it slows down as
+	// it lands.
 	struct SpeedKey {
 		float seconds, speed;
 	};
 	constexpr SpeedKey SPEEDS[]{{0, 60}, {0.2f, 500}, {0.9f, 500}, {1.2f, 1500}, {2.6f, 1500}, {2.9f, 400}, {3, 150}};
 	constexpr float STOP_DELAY = 2;
-	// Between two firecrackers that are lit, or go off.
+	// Seconds between two firecrackers that are lit, and between two that go off.
 	constexpr float LIGHT_INTERVAL = 0.1f, LAUNCH_INTERVAL = 0.3f;
 	constexpr float BURN_SECONDS = 0.6f, BURST_SECONDS = 0.7f;
 	constexpr float FLIGHT_SECONDS = 0.45f, COUNT_SECONDS = 0.5f;
@@ -28,7 +29,7 @@ namespace {
 	float SpeedAt(float seconds)
 	{
 		const SpeedKey *next = ranges::find_if(SPEEDS, [seconds](const SpeedKey &key) { return key.seconds > seconds; });
-		const SpeedKey &last = next[-1];
+		const SpeedKey &last = *prev(next);
 		if(next == end(SPEEDS))
 			return last.speed;
 		return last.speed + (next->speed - last.speed) * (seconds - last.seconds) / (next->seconds - last.seconds);
@@ -43,12 +44,6 @@ void ZivezaRevodBonusGame::OnCreate()
 	ShowCaught(int(HeldCells().size()));
 }
 
-void ZivezaRevodBonusGame::ShowCaught(int firecrackers)
-{
-	caughtCount = firecrackers;
-	caught->text = to_string(firecrackers);
-}
-
 void ZivezaRevodBonusGame::OnFrame()
 {
 	HoldGame::OnFrame();
@@ -60,6 +55,15 @@ void ZivezaRevodBonusGame::OnFrame()
 	rewardMachine->UpdateController(seconds);
 }
 
+// All ten firecrackers are caught.
+void ZivezaRevodBonusGame::OnEvtBonusGetGrandEffect(Args)
+{
+	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(ZivezaRevodModel::Inst().WinOf(ZivezaRevodModel::GRAND), COUNT_SECONDS);
+	if(!ShowJackpot(ZivezaRevodModel::GRAND))
+		SlotsActionMgr::Inst().refreshActionArray();
+}
+
+void ZivezaRevodBonusGame::OnEvtBonusRewardResultEffect(Args) { Run(&ZivezaRevodBonusGame::StopRewards); }
 int ZivezaRevodBonusGame::SpinsLeft() const { return ZivezaRevodModel::Inst().specialLeftCount; }
 bool ZivezaRevodBonusGame::IsHeld(int cell) const { return ZivezaRevodModel::Inst().CheckBonusFirecrackerColumnResult(cell); }
 
@@ -84,6 +88,20 @@ void ZivezaRevodBonusGame::OnBonusRewardUpdate(SymbolInfo info)
 	info.SymbolObj->Get<ZivezaRevodBonusReward>()->Refresh(reward);
 }
 
+Ref<Node> ZivezaRevodBonusGame::ShowJackpot(int reward)
+{
+	ZivezaRevodModel::Inst().SetWonJackpot(reward);
+	Text name = ZivezaRevodModel::JackpotOf(reward);
+	name[0] = char(toupper(name[0]));
+	return Popup::Show(Slots::Bundle("prefab"), "BonusWin" + name);
+}
+
+void ZivezaRevodBonusGame::ShowCaught(int firecrackers)
+{
+	caughtCount = firecrackers;
+	caught->text = to_string(firecrackers);
+}
+
 // The dragon above the reel snaps at its firecracker, unless it is still on its way back from the last one.
 void ZivezaRevodBonusGame::SnapAt(int cell)
 {
@@ -94,30 +112,13 @@ void ZivezaRevodBonusGame::SnapAt(int cell)
 		return;
 
 	Ref<Node> dragon = dancers->Child(side);
-	const Vec3 home = dragon->localPos, target = dancers->ToLocal(Firecracker(cell)->node->WorldPos());
+	const Vec3 home = dragon->localPos;
+	const Vec3 target = dancers->ToLocal(Firecracker(cell)->node->WorldPos());
 	auto snap = MoveTo(SNAP_SECONDS, Vec2{target.x, target.y + OFFSET_Y})->Ease(EaseType::QuadOut);
 	auto goBack = MoveTo(RETURN_SECONDS, Vec2{home.x, home.y})->Ease(EaseType::QuadInOut);
 	auto end = CallFunc(this, [this, side] { isSnapping[side] = false; });
 	RunAction(dragon, Rivu::Sequence({snap, goBack, end}));
 }
-
-Ref<Node> ZivezaRevodBonusGame::ShowJackpot(int reward)
-{
-	ZivezaRevodModel::Inst().SetWonJackpot(reward);
-	Text name = ZivezaRevodModel::JackpotOf(reward);
-	name[0] = char(toupper(name[0]));
-	return Popup::Show(Slots::Bundle("prefab"), "BonusWin" + name);
-}
-
-// All ten firecrackers are caught.
-void ZivezaRevodBonusGame::OnEvtBonusGetGrandEffect(Args)
-{
-	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(ZivezaRevodModel::Inst().WinOf(ZivezaRevodModel::GRAND), COUNT_SECONDS);
-	if(!ShowJackpot(ZivezaRevodModel::GRAND))
-		SlotsActionMgr::Inst().refreshActionArray();
-}
-
-void ZivezaRevodBonusGame::OnEvtBonusRewardResultEffect(Args) { Run(&ZivezaRevodBonusGame::StopRewards); }
 
 // The queue stays locked: the windows of jackpots would start the next action when they close.
 Routine ZivezaRevodBonusGame::StopRewards()
@@ -173,9 +174,11 @@ Routine ZivezaRevodBonusGame::PayReward(int index)
 	Ref<ZivezaRevodBonusReward> reward = Reward(index);
 	HoldUp(reward->node);
 	reward->PlayHideAnim();
+
 	SlotsEffect::Fly(sparkTrail, Popup::Root(), reward->node->WorldPos(), SlotsGameUITotalWin::totalWinPos, FLIGHT_SECONDS);
 	MachineSound("EFFECT_BONUS_REWARD_FLY");
 	co_await Seconds(FLIGHT_SECONDS);
+
 	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(ZivezaRevodModel::Inst().WinOf(reward->Multiple()), COUNT_SECONDS);
 	if(ZivezaRevodModel::IsJackpot(reward->Multiple())) {
 		Ref<Node> window = ShowJackpot(reward->Multiple());
@@ -187,7 +190,8 @@ Routine ZivezaRevodBonusGame::PayReward(int index)
 // Shows the reward between the dragons, in place of the last one.
 void ZivezaRevodBonusGame::HoldUp(Ref<Node> reward)
 {
-	constexpr float SHOWN_SCALE = 2.1f, RISE_SECONDS = 0.3f;
+	constexpr float SHOWN_SCALE = 2.1f;
+	constexpr float RISE_SECONDS = 0.3f;
 	DestroyChildren(heldUp);
 	Ref<Node> frame = NewNode("reward", heldUp);
 	Instantiate(reward, frame)->localPos = {};

@@ -40,7 +40,7 @@ public:
 	Ref<Node> chase;
 	// The number of caught firecrackers, on a sign that tells what all ten win.
 	Ref<LabelBase> caught;
-	// The index of the reward that is being counted.
+	// Holds a large copy of the reward that is being counted.
 	Ref<Node> heldUp;
 	// Two dragons, one above each half of the rack.
 	Ref<Node> dancers;

@@ -11,16 +11,6 @@ void ZivezaRevodEffectMgr::Create(Ref<SlotsController> controller)
 	frames.Create(frame);
 }
 
-void ZivezaRevodEffectMgr::HideWinEffect()
-{
-	LineEffectMgr::HideWinEffect();
-	frames.Hide();
-	for(int column = 0; column < reels->ColumnCount(); ++column) {
-		for(Ref<ZivezaRevodNormalSymbol> symbol : reels->GetSlotViewSymbols<ZivezaRevodNormalSymbol>(column))
-			symbol->StopWinAnimation();
-	}
-}
-
 void ZivezaRevodEffectMgr::ShowWins(MachineModel &model, const vector<MachineModel::Win> &lines)
 {
 	LineEffectMgr::ShowWins(model, lines);
@@ -30,6 +20,16 @@ void ZivezaRevodEffectMgr::ShowWins(MachineModel &model, const vector<MachineMod
 		Ref<Node> shown = frames.ShowNext();
 		shown->localPos = reels->CellPosition(cell.ColumnIndex, cell.RowIndex);
 		shown->Get<Image>()->color = TintOf(lines[0]);
+	}
+}
+
+void ZivezaRevodEffectMgr::HideWinEffect()
+{
+	LineEffectMgr::HideWinEffect();
+	frames.Hide();
+	for(int column = 0; column < reels->ColumnCount(); ++column) {
+		for(Ref<ZivezaRevodNormalSymbol> symbol : reels->GetSlotViewSymbols<ZivezaRevodNormalSymbol>(column))
+			symbol->StopWinAnimation();
 	}
 }
 

@@ -56,16 +56,19 @@ TEST_F(ActivityViewTest, APageStaysWhileItsActivityRunsAndHearsWhatIsNew)
 {
 	ASSERT_EQ(Page(), "page");
 	Ref<Node> page = window->contentRoot->Child(0);
+
 	SendActivities("get_theme_info", {"theme_task"});
 	SendActivities("update", {"dailyTask", Race(2, 2)});
 	EXPECT_TRUE(page);
 	EXPECT_EQ(Activity::GetInfo("race")->data.At("lap").As<int>(), 2);
 	EXPECT_TRUE(Activity::IsOn("theme_task"));
+
 	Clock::Freeze(Clock::UnixMillis() + 3000);
 	App::Run(1.5f);
 	Clock::Unfreeze();
 	EXPECT_FALSE(page);
 	EXPECT_EQ(Page(), "daily_task");
+
 	SendActivities("update", {});
 	EXPECT_EQ(Page(), "");
 	EXPECT_TRUE(window->missing->node->IsActive());
@@ -77,6 +80,7 @@ TEST_F(ActivityViewTest, OpensWhereSomethingWaitsAndKeepsTheOrderOfItsTabs)
 		NetCenter::Deliver({{"cmd", "module_tip"},
 			{"result", {{"action", "update"}, {"modules", Json::Array({Json{{"name", name}, {"type", 0}, {"count", count}}})}}}});
 	};
+
 	window->CloseWindow();
 	App::Run(1);
 	notify("pinball", 1);
@@ -84,6 +88,7 @@ TEST_F(ActivityViewTest, OpensWhereSomethingWaitsAndKeepsTheOrderOfItsTabs)
 	App::Run(0.5f);
 	EXPECT_EQ(Page(), "pinball_page");
 	EXPECT_EQ(Activity::infos.At(0)->id, "race");
+
 	notify("pinball", 0);
 	SendActivities("update", {Race(1), "dailyTask", "pinball"});
 	EXPECT_EQ(Page(), "pinball_page") << "it stays open";
@@ -96,6 +101,7 @@ TEST_F(ActivityViewTest, WhoWantedAPageThatDoesNotRunIsNotLedThereLater)
 	SendActivities("update", {"dailyTask", "pinball"});
 	SendActivities("update", {"dailyTask", "grow_up_fund"});
 	EXPECT_EQ(Page(), "daily_task");
+
 	EventCenter::Trigger("evt_activity_jump", {"grow_up_fund"});
 	EXPECT_EQ(Activity::IndexOf(Activity::infos, "成长基金"), 1);
 	App::Run(0.1f);
@@ -108,11 +114,14 @@ TEST_F(ActivityViewTest, WhoHasScrolledToTheEndSeesTabsWhenOthersHaveGone)
 	for(const char *id : {"dailyTask", "free_coin_lottery", "pinball", "grow_up_fund", "charge", "monopoly", "push_gift", "share",
 			"slots_sdg", "theme_task"})
 		many.push_back(id);
+
 	SendActivities("update", many);
 	window->scrollView->SetPosition({0, 0});
+
 	many.resize(8);
 	SendActivities("update", many);
 	EXPECT_NEAR(window->scrollView->Position().y, 0, 0.01f);
+
 	many.resize(2);
 	SendActivities("update", many);
 	EXPECT_EQ(window->scrollView->Position().y, 1);

@@ -20,10 +20,12 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	stage.SetPainting(false);
 	Obj<Sandbox> server = New<Sandbox>();
 	NetCenter::UseLocalServer(server);
+
 	Json today{{"day", ServerDay::DayNumber(server->Now())}};
 	for(int task = 1; task <= 12; ++task)
 		today.Set(to_string(task), 1'000'000);
 	server->account.Write(ServerDay::TODAY, today);
+
 	server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
 	App::Run(0.5f);
 	stage.Enter("lobby");
@@ -47,6 +49,7 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	page->boxes.At(4)->OnBtnOpen();
 	Ref<DailyTaskLottery> draw = FindAny<DailyTaskLottery>();
 	ASSERT_TRUE(draw);
+
 	// Without a press the draw begins by itself, and pays the cell that the light has stopped at.
 	int lit = 0;
 	for(int step = 0; step < 400 && draw; ++step) {
@@ -56,6 +59,7 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 		}
 		App::Run(0.05f);
 	}
+
 	EXPECT_FALSE(draw);
 	ASSERT_TRUE(lit);
 	Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(lit);
@@ -63,12 +67,14 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	EXPECT_EQ(ActivityDailyTask::gifts.At(0)._id, prize->item_id);
 	const int64_t promised = ActivityDailyTask::AmountOf(prize->item_id, prize->number);
 	EXPECT_EQ(ActivityDailyTask::gifts.At(0)._count, promised);
+
 	int64_t paid = 0;
 	for(const auto &[item, count] : server->account.ItemCounts())
 		paid += count - before[item];
 	EXPECT_EQ(paid, promised);
 	App::Run(45);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
+
 	// A draw that was left open over midnight belongs to a chest that is closed by now.
 	draw = Popup::Show<DailyTaskLottery>("ui_activity_daily_task", "lottery");
 	draw->btnGo->Press();

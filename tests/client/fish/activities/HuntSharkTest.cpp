@@ -11,7 +11,7 @@ using namespace std;
 using namespace Rivu;
 
 // The server sends the shark's remaining life only after the player has closed the reward.
-TEST(HuntShark, WhatAHitTakesIsSeenBeforeItPays)
+TEST(HuntShark, AHitLowersTheHealthBeforeTheRewardOpens)
 {
 	Stage stage;
 	stage.SetPainting(false);

@@ -69,18 +69,20 @@ TEST_F(MagicBoxTest, ALightRunsBeforeThePrizeIsShownAndPaid)
 {
 	EXPECT_TRUE(IsWon(1));
 	EXPECT_FALSE(IsWon(7));
+
 	int64_t before = HandlerPlayerProperty::gold;
 	Hear("game_magicbox_slot");
 	Run(2);
 	EXPECT_TRUE(window->slotAnim_mask->IsActive());
 	EXPECT_FALSE(IsWon(7));
 	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "it would tell what has been won";
+
 	Run(15);
 	EXPECT_FALSE(window->slotAnim_mask->IsActive());
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
 }
 
-TEST_F(MagicBoxTest, AnAnswerThatCannotBeIsNoWin)
+TEST_F(MagicBoxTest, ImpossibleAnswersWinNothing)
 {
 	const Json RESULTS[] = {
 		Json{{"pos", 30}, {"rewards", Json::Array({{{"name", "user:chip"}, {"count", 5}}})}},
@@ -95,7 +97,7 @@ TEST_F(MagicBoxTest, AnAnswerThatCannotBeIsNoWin)
 }
 
 // While the light runs, the server may report that only the won place is left, or none at all.
-TEST_F(MagicBoxTest, TheLightStopsThoughNothingIsLeftToRunOver)
+TEST_F(MagicBoxTest, TheLightStopsWhenNoFieldIsLeft)
 {
 	for(vector<int32_t> left : {vector<int32_t>{7}, {7, 7}, {}, {0, 99}}) {
 		AllMagicData::msgMagicBoxInfo->canUsePos = {7, 8, 9};
@@ -107,6 +109,7 @@ TEST_F(MagicBoxTest, TheLightStopsThoughNothingIsLeftToRunOver)
 		Run(4);
 		EXPECT_FALSE(window->slotAnim_mask->IsActive());
 	}
+
 	AllMagicData::msgMagicBoxInfo = {};
 	Hear("game_magicbox_slot");
 	EXPECT_FALSE(window->slotAnim_mask->IsActive()) << "of a box that nobody knows";

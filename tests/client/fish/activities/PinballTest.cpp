@@ -1,6 +1,5 @@
 #include "BallinkoMain.h"
 #include "Bytes.h"
-#include "FeatureNotes.h"
 #include "HandlerPlayerProperty.h"
 #include "NetCenter.h"
 #include "NetSender.h"
@@ -19,7 +18,7 @@ struct PinballTest : testing::Test {
 	void SetUp() override
 	{
 		stage.SetPainting(false);
-		server->account.Write(FeatureNotes::GOLDEN_BALLS, 5);
+		server->account.Write(Notes::BOUGHT_BALLS, 5);
 		stage.Enter("lobby", server);
 		App::Run(1);
 		NetSender::SendBallInkoHeatProInfo(false);
@@ -67,7 +66,9 @@ struct PinballTest : testing::Test {
 
 TEST_F(PinballTest, AnyRecordPaysWhatTheServerSaidAndEndsWithTheNextTurn)
 {
-	Text whole = PinballFall(2, true).Record(), longer = whole, wild = whole;
+	Text whole = PinballFall(2, true).Record();
+	Text longer = whole;
+	Text wild = whole;
 	// A record with too many places, and one with a peg that does not exist.
 	longer.replace(longer.size() / 2, 4, "\x7F\x7F\x7F\x7F");
 	wild.replace(44, 4, "\x7F\x7F\x7F\x7F");
@@ -99,18 +100,20 @@ TEST_F(PinballTest, DamagedExtraBallsCostNothing)
 		{"chip_count_list", Json::Array({100, 200, 300})},
 		{"pos_pair_list", Json::Array({Json::Array({0, 1}), Json::Array({2, 99}), Json::Array({-4, 3})})},
 	};
+
 	const Json shortLists{
 		{"path_data_list", Json::Array({path, path})},
 		{"chip_count_list", Json::Array({100})},
 		{"pos_pair_list", Json::Array({Json::Array({0, 1}), Json::Array()})},
 	};
+
 	for(const Json &extraBalls : {wrongPlaces, shortLists, Json::Object(), Json("no list")}) {
 		Drop(path, extraBalls);
 		ExpectAllIsWell(extraBalls.Dump().c_str());
 	}
 }
 
-TEST_F(PinballTest, ARefusalGivesTheTurnBackAndATwiceToldFallIsOne)
+TEST_F(PinballTest, ARefusalAllowsAnotherTryAndARepeatedAnswerCountsOnce)
 {
 	board->OnBtnTab(9);
 	EXPECT_FALSE(board->arrow->IsActive());

@@ -99,7 +99,7 @@ TEST_F(GameEffectTest, CoinsOfACatchReachTheWalletWhenTheyLand)
 }
 
 // Fish that die close together, or by the same weapon, share one number. All numbers are readable.
-TEST_F(GameEffectTest, AmountsOfABlastCanAllBeRead)
+TEST_F(GameEffectTest, AmountsOfABlastDoNotOverlap)
 {
 	constexpr int FISH = 24;
 	Vec2 half = Position::SizeUI() * 0.5f;
@@ -107,15 +107,15 @@ TEST_F(GameEffectTest, AmountsOfABlastCanAllBeRead)
 	struct {
 		Vec2 firstFish, distance;
 		size_t minTexts, maxTexts;
-		bool isAreaCatch = false;
+		AmountPlace amountPlace = AmountPlace::BESIDE_FISH;
 	} cases[] = {
 		{{60, 40}, {9, 9}, 1, 1},
 		{{half.x - 20, half.y - 20}, {9, 9}, 1, 1},
 		{{-400, -150}, {160, 130}, 8, 20},
-		{{-400, -150}, {160, 130}, 1, 1, true},
+		{{-400, -150}, {160, 130}, 1, 1, AmountPlace::IN_SUM},
 	};
 
-	for(auto [firstFish, distance, minTexts, maxTexts, isAreaCatch] : cases) {
+	for(auto [firstFish, distance, minTexts, maxTexts, amountPlace] : cases) {
 		int64_t gold = 0, shown = 0;
 		for(int i = 0; i < FISH; ++i) {
 			gold += 1200 * (i + 1);
@@ -124,7 +124,7 @@ TEST_F(GameEffectTest, AmountsOfABlastCanAllBeRead)
 				.fishPos = firstFish + Vec2{float(i % 6), float(i % 4)} * distance,
 				.gold = 1200 * (i + 1),
 				.weaponId = CannonId::X100,
-				.isAreaCatch = isAreaCatch});
+				.amountPlace = amountPlace});
 		}
 
 		App::Run(1);
@@ -150,10 +150,13 @@ TEST_F(GameEffectTest, AmountsOfABlastCanAllBeRead)
 }
 
 // Passing panels cover neither pictures in a show, nor sums, nor each other.
-TEST_F(GameEffectTest, WhatPassesKeepsOffFacesAndSums)
+TEST_F(GameEffectTest, PassingPanelsCoverNeitherFacesNorSums)
 {
 	constexpr Vec2 FACE{400, 300}, SUM{430, 112}, BELOW{0, -160}, WHEEL{190, 190};
-	Ref<Node> layer = GameEffect::inst->node, face = NewNode("face", layer), sum = NewNode("sum", layer), wheel = NewNode("wheel", layer);
+	Ref<Node> layer = GameEffect::inst->node;
+	Ref<Node> face = NewNode("face", layer);
+	Ref<Node> sum = NewNode("sum", layer);
+	Ref<Node> wheel = NewNode("wheel", layer);
 
 	face->size = FACE;
 	face->Add<Image>()->sprite = "crocodile";
@@ -184,7 +187,7 @@ TEST_F(GameEffectTest, WhatPassesKeepsOffFacesAndSums)
 		DestroyNow(shown.owner);
 }
 
-TEST_F(GameEffectTest, WhatWasWonBeforeMakesWayForAnOwnShowAndForTheMiddle)
+TEST_F(GameEffectTest, OlderWinsMakeWayForTheOwnShowAndForTheMiddle)
 {
 	struct {
 		int seat;
@@ -214,25 +217,29 @@ TEST_F(GameEffectTest, WhatWasWonBeforeMakesWayForAnOwnShowAndForTheMiddle)
 	}
 }
 
-TEST_F(GameEffectTest, WhoFindsNoRoomBesideAShowIsSeenAgainWhenItHasGone)
+TEST_F(GameEffectTest, PanelsHiddenByAShowReturnAfterIt)
 {
 	constexpr Vec2 WHEEL{190, 190}, ALL{1200, 700};
-	Ref<Node> show = NewNode("show", GameEffect::inst->node), wheel = NewNode("wheel", GameEffect::inst->node);
+	Ref<Node> show = NewNode("show", GameEffect::inst->node);
+	Ref<Node> wheel = NewNode("wheel", GameEffect::inst->node);
+
 	wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, WHEEL, Position::LOWER_LEFT, WHEEL.y);
 	WinPanelPlaces::LetStepAside(wheel, wheel);
 	App::Run(1);
 	EXPECT_FALSE(wheel->Get<CanvasGroup>());
+
 	WinPanelPlaces::Reserve(show, ALL, {Vec2{}});
 	WinPanelPlaces::ReserveStage(show);
 	App::Run(1);
 	EXPECT_EQ(wheel->Get<CanvasGroup>()->alpha, 0);
+
 	DestroyNow(show);
 	App::Run(1);
 	EXPECT_EQ(wheel->Get<CanvasGroup>()->alpha, 1);
 	DestroyNow(wheel);
 }
 
-TEST_F(GameEffectTest, WhatIsWonBehindAShowIsOneGrowingSum)
+TEST_F(GameEffectTest, WinsBehindAShowAddUpInOneSum)
 {
 	constexpr int64_t GAIN = 1200;
 	Ref<Node> show = NewNode("show", GameEffect::inst->node);
@@ -292,6 +299,7 @@ TEST_F(GameEffectTest, OthersAmountsMakeWayForTheOwnOnes)
 	catchAt(2, {});
 	catchAt(2, {300, 100});
 	List<Ref<GameEffectGoldFly>> all = catchAt(Game::seatId, {});
+
 	App::Run(0.5f);
 	EXPECT_EQ(all.At(0)->gold_text->color.a, 0);
 	EXPECT_GT(all.At(1)->gold_text->color.a, 0.5f);
@@ -300,7 +308,7 @@ TEST_F(GameEffectTest, OthersAmountsMakeWayForTheOwnOnes)
 }
 
 // The player's own cannon doesn't affect a neighbour's wheel.
-TEST_F(GameEffectTest, WheelsClimbToWhatWasPaid)
+TEST_F(GameEffectTest, WheelsCountUpToThePayout)
 {
 	GameEffect &effects = *GameEffect::inst;
 	Game::players.Me()->curWeapon.Change(CannonId::X5000);
@@ -342,7 +350,7 @@ TEST_F(GameEffectTest, WheelsClimbToWhatWasPaid)
 	}
 }
 
-TEST_F(GameEffectTest, AnothersWinIsSmallerAndSaysWhoseItIs)
+TEST_F(GameEffectTest, OtherPlayersWinsAreSmallerAndNamed)
 {
 	float sizes[2];
 	for(int seat : {1, 2}) {
@@ -350,20 +358,22 @@ TEST_F(GameEffectTest, AnothersWinIsSmallerAndSaysWhoseItIs)
 		App::Run(1);
 		sizes[seat - 1] = FindByName("turntable")->WorldScale().x;
 		Ref<Node> winner = FindByName("winner");
-		EXPECT_EQ(winner ? winner->FindFirst<LabelBase>()->text : "", Game::IsOwnSeat(seat) ? "" : Game::players.Get(seat)->name);
+		const Text expectedName = Game::IsOwnSeat(seat) ? "" : Game::players.Get(seat)->name;
+		EXPECT_EQ(winner ? winner->FindFirst<LabelBase>()->text : "", expectedName);
 		App::Run(20);
 		EXPECT_EQ(GameEffect::inst->node->ChildCount(), 0);
 	}
 	EXPECT_NEAR(sizes[1], sizes[0] * 0.6f, 0.01f * sizes[0]);
 }
 
-TEST_F(GameEffectTest, TorpedoesAreToldOnceHoweverManyCame)
+TEST_F(GameEffectTest, SeveralTorpedoesAreAnnouncedOnce)
 {
 	Obj<BagItemInfo> torpedoes = New<BagItemInfo>();
 	torpedoes->count = 5;
 	Bag::items.Set(ItemId::TORPEDO_SHARK, torpedoes);
 	for(int i = 0; i < 3; ++i)
 		EventCenter::Trigger("EVT_DROP_IN_GAME", ToArgs(RewardDropped{.items = {NewItem(ItemId::TORPEDO_SHARK)}}));
+
 	int windows = 0;
 	for(int i = 0; i < 60; ++i) {
 		App::Run(1);
@@ -387,6 +397,7 @@ void PlayAll(GameEffect &effects)
 {
 	const Catch c{
 		.seatId = 2, .fishId = 1, .fishResId = FishKind::GOLDEN_WHALE, .fishPos = {-560, 310}, .gold = 123456, .weaponId = CannonId::X100};
+
 	effects.GoldFly(c);
 	effects.GoldFlyFake(c, true);
 	effects.GoldPie(c);
@@ -441,7 +452,7 @@ void PlayAll(GameEffect &effects)
 }
 
 // Each effect has its template, and ends by itself without leaving nodes, sounds or memory behind.
-TEST_F(GameEffectTest, AllEffectsComeAndGo)
+TEST_F(GameEffectTest, AllEffectsEndAndLeaveNothingBehind)
 {
 	GameEffect &effects = *GameEffect::inst;
 	auto nodes = [] { return FindByName("Canvas")->Descendants().Size(); };

@@ -64,7 +64,7 @@ struct SpecialWeaponsTest : QuietTable {
 	// Lets a fish of that kind swim in, on one of its tracks.
 	void Send(int kind, int track = 2) { table->water.SendGroup("special_" + to_string(kind) + "_" + to_string(track)); }
 
-	using Gift = void (SpecialWeapons::*)(int, int, int);
+	using Gift = void (SpecialWeapons::*)(const SpecialWeapons::ArmedCatch &);
 
 	static Gift GiftOf(int kind)
 	{
@@ -83,7 +83,7 @@ struct SpecialWeaponsTest : QuietTable {
 	{
 		int fishId = Find(kind);
 		ASSERT_TRUE(fishId) << kind;
-		(server->Feature<SpecialWeapons>().*GiftOf(kind))(seatId, fishId, CannonId::FIRST);
+		(server->Feature<SpecialWeapons>().*GiftOf(kind))({.seatId = seatId, .fishId = fishId, .weaponId = CannonId::FIRST});
 		server->Send({{"cmd", "catch_success"}, {"seatId", seatId}, {"bulletId", 0}, {"weaponId", CannonId::FIRST}, {"fishId", fishId},
 			{"dirx", 0}, {"diry", 1}, {"items", {{{"itemId", ItemId::COIN}, {"count", 500}}}}});
 		table->seats.PayWin(seatId, 500);
@@ -135,12 +135,16 @@ struct SpecialWeaponsTest : QuietTable {
 };
 }
 
-TEST_F(SpecialWeaponsTest, PayWhatTheBooksSayAndLeaveNothingBehind)
+TEST_F(SpecialWeaponsTest, PayWhatTheAccountSaysAndLeaveNothingBehind)
 {
 	size_t before = 0;
 	for(int round = 0; round < 3; ++round) {
 		int64_t own = server->account.Coins(), other = table->seats.StatsOf(ROBOT).coins;
-		UseAll(round % 2 ? SkillId::LASER1 : SkillId::LASER3, round % 2 ? SkillId::NBOMB : SkillId::SUPER_NBOMB);
+		if(round % 2)
+			UseAll(SkillId::LASER1, SkillId::NBOMB);
+		else
+			UseAll(SkillId::LASER3, SkillId::SUPER_NBOMB);
+
 		EXPECT_GT(server->account.Coins(), own);
 		EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
 		EXPECT_GT(table->seats.StatsOf(ROBOT).coins, other);
@@ -218,6 +222,7 @@ TEST_F(SpecialWeaponsTest, TitlesAndSumsOfTwoStandBesideEachOther)
 	Give(Game::seatId, FishKind::HAMMER_CRAB);
 	Advance(1);
 	EXPECT_EQ(FindByName("drill_panel")->FindFirst<LabelBase>()->text, Config::Str("string_fish1406"));
+
 	Advance(1.8f);
 	EXPECT_FALSE(FindByName("tap_to_fire")) << "the crab is on its way";
 	Advance(9.2f);
@@ -226,6 +231,7 @@ TEST_F(SpecialWeaponsTest, TitlesAndSumsOfTwoStandBesideEachOther)
 
 	Game::play.isSkillAuto = true;
 	constexpr Vec2 TITLE_SIZE{262, 60}, WHEEL_SIZE{190, 190};
+
 	size_t mostAtOnce = 0;
 	for(int i = 0; i < 300; ++i) {
 		Advance(0.1f);
@@ -255,7 +261,7 @@ TEST_F(SpecialWeaponsTest, TitlesAndSumsOfTwoStandBesideEachOther)
 }
 
 // The title grows with each burst, up to the sum that the wheel shows in the end.
-TEST_F(SpecialWeaponsTest, ATitleCountsWhatTheCrabHasBroughtUpToNow)
+TEST_F(SpecialWeaponsTest, ATitleCountsTheWinsOfACrabSoFar)
 {
 	auto amount = [](const char *panel) {
 		Ref<Node> shown = FindByName(panel);
@@ -279,7 +285,7 @@ TEST_F(SpecialWeaponsTest, ATitleCountsWhatTheCrabHasBroughtUpToNow)
 			counted = now;
 		}
 		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->FindAll<GameEffectGoldFly>()) {
-			if(coins->isAreaCatch)
+			if(coins->amountPlace != AmountPlace::BESIDE_FISH)
 				EXPECT_EQ(coins->gold_text->text, "0") << "told twice";
 		}
 	}
@@ -304,7 +310,7 @@ TEST_F(SpecialWeaponsTest, ANeighboursDrillDoesNotComeBack)
 }
 
 // Whichever seat has won the sums, and wherever they stand.
-TEST_F(SpecialWeaponsTest, GreatSumsAreReadOverSmallOnes)
+TEST_F(SpecialWeaponsTest, GreatSumsCoverSmallOnes)
 {
 	Ref<GameEffect> effects = GameEffect::inst;
 	Ref<Node> show = effects->AddEffect("show");
@@ -358,8 +364,9 @@ TEST_F(SpecialWeaponsTest, RichFishBringMoreThanCoins)
 	server->account.Write(Staging::LUCK, 1);
 	map<Text, int64_t> before = server->account.ItemCounts();
 	set<int> gone;
+	int bulletId = 1;
 
-	for(int round = 0, bulletId = 1; round < 8; ++round) {
+	for(int round = 0; round < 8; ++round) {
 		for(const char *track : {"whale_1", "whale_3", "shark_2", "dolphins_1", "seals_2"})
 			table->water.SendGroup(track);
 		Advance(7);
@@ -386,13 +393,15 @@ TEST_F(SpecialWeaponsTest, RichFishBringMoreThanCoins)
 }
 
 // The server has told nobody of the catch, but the show removes the fish.
-TEST_F(SpecialWeaponsTest, AFishThatOnlyItsShowHasTakenStopsNobody)
+TEST_F(SpecialWeaponsTest, AFishRemovedByItsShowAloneBlocksNothing)
 {
 	for(int kind : {FishKind::BOMB_CRAB, FishKind::GOLDEN_PALM})
 		Send(kind);
 	Advance(9);
-	server->Feature<SpecialWeapons>().GiveBomb(Game::seatId, Find(FishKind::BOMB_CRAB), CannonId::FIRST);
-	server->Feature<SpecialWeapons>().GivePalm(Game::seatId, Find(FishKind::GOLDEN_PALM), CannonId::FIRST);
+	server->Feature<SpecialWeapons>().GiveBomb({.seatId = Game::seatId, .fishId = Find(FishKind::BOMB_CRAB), .weaponId = CannonId::FIRST});
+	server->Feature<SpecialWeapons>().GivePalm({.seatId = Game::seatId,
+		.fishId = Find(FishKind::GOLDEN_PALM),
+		.weaponId = CannonId::FIRST});
 	Advance(40);
 	Log::TakeLines();
 	table->water.SendGroup("turtles_1");

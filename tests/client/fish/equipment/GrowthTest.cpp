@@ -158,7 +158,7 @@ TEST_F(Growth, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 	EXPECT_EQ(Me::weaponId, CannonId::X10000);
 	EXPECT_EQ(forge->textRawNum->text, "20");
 
-	// Exactly enough.
+	// Exactly as many crystals as the forge needs.
 	for(const char *crystal : CRYSTALS)
 		server->account.Set(crystal, ConfigTables::ReadCell("ct_weapon_upgrade", "purplecrystal", CannonId::X10000));
 	server->account.Set(Account::DIAMONDS, ConfigTables::ReadCell("ct_weapon_upgrade", "diamond", CannonId::X10000));
@@ -204,7 +204,7 @@ TEST_F(Growth, TwoTapsAtTheTableBuyOneCannon)
 }
 
 // The five steps cost 4, 4, 6, 6 and 8 diamonds; the next one costs 8 more. The finger stays on the button.
-TEST_F(Growth, AFingerThatStaysBuysAllThatTheDiamondsPayAndItsReleaseNothing)
+TEST_F(Growth, HoldingTheButtonBuysAllAffordableCannons)
 {
 	for(auto [seconds, then, coins] : {tuple{10.f, CannonId::X60, "10,000"}, {1.5f, CannonId::X30, "2,500"}}) {
 		SCOPED_TRACE(seconds);
@@ -215,7 +215,7 @@ TEST_F(Growth, AFingerThatStaysBuysAllThatTheDiamondsPayAndItsReleaseNothing)
 
 		stage.SetPainting(true);
 		App::Run(1);
-		// On the bar.
+		// Here the finger rests on the bar.
 		Vec2 finger = Touch::ToScreen(*panel->slider->node);
 		Input::Press(finger);
 		App::Run(seconds);
@@ -251,6 +251,7 @@ TEST_F(Growth, ANewRoomThatHeCannotPayTellsItsPriceAndHeStays)
 	Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom");
 	box->Init(CannonId::X300);
 	box->Go2Room();
+
 	App::Run(1);
 	EXPECT_TRUE(server->Feature<TableServer>().IsSeated());
 	EXPECT_FALSE(FindAny<UnlockFishRoomBox>());
@@ -268,6 +269,7 @@ TEST_F(Growth, APadlockLeadsToTheStepThatIsMissing)
 		Logic::EnterRoom(RoomId::STORM_OCEAN, true);
 		ASSERT_TRUE(FindAny<MessageBox>()) << diamonds;
 		EXPECT_NE(FindAny<MessageBox>()->tips->text.find(diamonds < NEEDED ? "You need 1 more" : "608 diamonds"), Text::npos);
+
 		FindAny<MessageBox>()->OnbtnOk();
 		App::Run(10);
 		EXPECT_EQ(server->Feature<TableServer>().IsSeated(), diamonds == NEEDED);
@@ -277,7 +279,7 @@ TEST_F(Growth, APadlockLeadsToTheStepThatIsMissing)
 	}
 }
 
-TEST_F(Growth, WhatIsSoldSaysWhereItsDiamondsLead)
+TEST_F(Growth, PacksTellWhatTheirDiamondsUnlock)
 {
 	Enter("lobby", CannonId::X7000, 158);
 	for(auto [diamonds, words] :
@@ -326,13 +328,14 @@ TEST_F(Growth, ThePriceOfTheNextCannonStaysUntilHeFiresOn)
 }
 
 // The table may report the new cannon before the shop does.
-TEST_F(Growth, TheRoomOfABoughtCannonIsToldOnce)
+TEST_F(Growth, TheRoomOfABoughtCannonIsAnnouncedOnce)
 {
 	Enter("game", CannonId::X2500, 0);
 	EventCenter::Trigger("weapon_upgrade", ToArgs(CannonUpgraded{.seatId = Game::seatId, .weaponId = CannonId::X3000}));
 	App::Run(15);
 	ASSERT_TRUE(FindAny<UnlockFishRoomBox>());
 	FindAny<UnlockFishRoomBox>()->CloseBtnEvent();
+
 	Me::weaponId = CannonId::X3000;
 	array<bool, 4> &bought = WeaponLevelUpGiftData::isWeaponUpGift;
 	bought[0] = true;
@@ -407,15 +410,18 @@ TEST_F(Growth, APackIsThereForAsLongAsItSaysAndTellsWhatIsInIt)
 	Equipment::BeginAtForge();
 	NetSender::WeaponUnclockHall();
 	App::Run(0.5f);
+
 	Ref<WeaponPrivilege> privilege = FindAny<WeaponPrivilege>();
 	ASSERT_TRUE(privilege);
 	EXPECT_TRUE(privilege->btnPromotion->IsActive());
 	EXPECT_FALSE(privilege->scrollView->IsActive());
+
 	privilege->OnBtnPromotion();
 	Ref<WeaponPromotion> pack = FindAny<WeaponPromotion>();
 	ASSERT_TRUE(pack);
 	EXPECT_EQ(pack->counts.At(0)->text, "200");
 	EXPECT_EQ(pack->counts.At(2)->text, "240M");
+
 	Ref<ActivityTips> tips = FindAny<ActivityTips>();
 	pack->pointer.At(0)->OnPointerDown({});
 	EXPECT_TRUE(tips->bg->IsActive());
@@ -429,6 +435,7 @@ TEST_F(Growth, APackIsThereForAsLongAsItSaysAndTellsWhatIsInIt)
 	EventCenter::Trigger("weapon_privilege", {offer});
 	privilege->Refresh();
 	EXPECT_EQ(privilege->countdown->text, "00:00:01");
+
 	App::Run(1.5f);
 	EXPECT_TRUE(privilege->btnPromotion->IsActive());
 	App::Run(1);

@@ -75,6 +75,7 @@ struct BossShows : QuietTable {
 	{
 		constexpr int64_t WIN = 1'234'567;
 		server->account.Write(Staging::BOSS_ROUNDS, rounds);
+
 		TableServer::Caught caught{
 			.seatId = seatId,
 			.fishId = fishId,
@@ -85,6 +86,7 @@ struct BossShows : QuietTable {
 			.items = Json::Array({{{"itemId", ItemId::COIN}, {"count", WIN}}}),
 			.isOwn = seatId == table->seats.OwnSeat(),
 		};
+
 		server->Feature<BossVisits>().Catch(caught);
 		table->water.Remove(fishId);
 		table->seats.PayWin(seatId, WIN);
@@ -112,7 +114,7 @@ struct BossShows : QuietTable {
 };
 }
 
-TEST_F(BossShows, AllAtOncePayWhatTheBooksSayAndLeaveNothingBehind)
+TEST_F(BossShows, AllAtOncePayWhatTheAccountSaysAndLeaveNothingBehind)
 {
 	vector<int> bosses;
 	for(const char *track : {"boss_mermaid", "boss_crocodile", "boss_hound", "boss_iron_shark", "boss_angler", "boss_dragon_turtle",
@@ -152,6 +154,7 @@ TEST_F(BossShows, RoundsCountUpToWhatWasPaid)
 		int boss = Come("boss_mermaid");
 		int64_t before = HandlerPlayerProperty::gold, won = Catch(boss, seat, 2), last = 0;
 		Ref<GameEffectBossPanelRoundGain> panel;
+
 		for(int i = 0; i < 60 && !ended[boss]; ++i) {
 			Advance(0.5f);
 			if(!panel)
@@ -180,6 +183,7 @@ TEST_F(BossShows, CoinsAreCountedBeforeHisFirstBlow)
 {
 	constexpr float SOON = 5.5f;
 	int seat = 1;
+
 	for(const char *track : {"boss_hound", "boss_bull", "boss_jiuweihu"}) {
 		int boss = Come(track);
 		int64_t won = Catch(boss, seat);
@@ -196,7 +200,7 @@ TEST_F(BossShows, CoinsAreCountedBeforeHisFirstBlow)
 }
 
 // The wallet shows the win only after the show, but the player can already fire with it.
-TEST_F(BossShows, WhoFiresHisLastCoinsMeanwhileIsNotPoor)
+TEST_F(BossShows, AHeldBackWinPreventsBankruptcy)
 {
 	int boss = Come("boss_hound");
 	server->account.Set(Account::COINS, 500);
@@ -233,17 +237,19 @@ TEST_F(BossShows, HaveMusicOfTheirOwn)
 	}
 }
 
-TEST_F(BossShows, LittleLuckFitsIntoABall)
+TEST_F(BossShows, ASingleRoundIsShownInABall)
 {
 	int boss = Come("boss_hound");
 	int64_t before = HandlerPlayerProperty::gold, won = Catch(boss, 1, 0);
 	Advance(5.5f);
 	EXPECT_EQ(ended[boss], 1);
 	EXPECT_EQ(HandlerPlayerProperty::gold, before);
+
 	Advance(1.5f);
 	ASSERT_TRUE(FindAny<GameEffectCarrierBallFloatNumber>());
 	EXPECT_EQ(FindAny<GameEffectCarrierBallFloatNumber>()->text->text, Numbers::Format(won));
 	EXPECT_EQ(HandlerPlayerProperty::gold, before + won) << "once";
+
 	Advance(8);
 	ExpectNothingLeft();
 }
@@ -272,10 +278,12 @@ TEST_F(BossShows, EndWithTheirFishAndWithTheTable)
 	Advance(9);
 	EXPECT_EQ(GameEffectBossBase::runningShows, 1);
 	EXPECT_EQ(ended[boss], 0);
+
 	table->Leave();
 	App::Run(1);
 	EXPECT_EQ(ended[boss], 1);
 	EXPECT_EQ(GameEffectBossBase::runningShows, 0);
+
 	// The way back to the lobby may ask a host that does not exist.
 	for(int i = 0; i < 1000 && Where::IsBetweenScenes(); ++i) {
 		App::Run(0.1f);
@@ -283,6 +291,7 @@ TEST_F(BossShows, EndWithTheirFishAndWithTheTable)
 	}
 	App::Run(0.5f);
 	EXPECT_EQ(Me::gold, server->account.Coins());
+
 	Ref<Node> reward = FindByName("reward_coin");
 	ASSERT_TRUE(reward) << "nobody has told what he brought";
 	reward->Get<WindowBase>()->CloseWindow();
@@ -298,10 +307,12 @@ TEST_F(BossShows, TheNextBossIsAnnouncedWhenTheLastOneHasEnded)
 	table->water.SendGroup("boss_iron_shark");
 	Advance(10);
 	EXPECT_FALSE(isAnnounced());
+
 	while(!ended[boss])
 		Advance(0.5f);
 	Advance(1);
 	EXPECT_FALSE(isAnnounced()) << "his great sum would cover it";
+
 	for(int i = 0; i < 40 && NoticeQueue::IsShowRunning(); ++i)
 		Advance(0.5f);
 	Advance(1);
@@ -374,13 +385,15 @@ TEST_F(BossShows, OfOthersMakeWayForWhoeverComes)
 }
 
 // The show stays above the neighbour's cannon, and is hidden during the entrance scene of another boss.
-TEST_F(BossShows, ANeighboursIsABubbleAndASum)
+TEST_F(BossShows, ANeighboursShowIsABubbleWithASum)
 {
 	constexpr float BESIDE = 100;
 	int boss = Come("boss_crocodile");
 	Catch(boss, ROBOT);
 	Advance(8);
-	Ref<Node> bubble = FindByName("show_bubble"), sum = FindByName("panel_1507"), scene = NewNode("scene", UI::canvas);
+	Ref<Node> bubble = FindByName("show_bubble");
+	Ref<Node> sum = FindByName("panel_1507");
+	Ref<Node> scene = NewNode("scene", UI::canvas);
 	ASSERT_TRUE(bubble && sum);
 
 	float cannon = Position::GetSeatPositionUI(Position::GetRelativeSeat(ROBOT)).x;
@@ -444,7 +457,7 @@ TEST_F(BossShows, ANeighboursNextOneEndsHisLast)
 }
 
 // All other wins are small during the show, and stand beside it.
-TEST_F(BossShows, TheFirstOwnOneHasTheStage)
+TEST_F(BossShows, TheFirstOwnShowTakesTheStage)
 {
 	constexpr Vec2 FACE{400, 300}, ABOVE{0, 90};
 	int others = Come("boss_hound"), first = Come("boss_crocodile"), second = Come("boss_mermaid");
@@ -498,26 +511,29 @@ TEST_F(BossShows, MakeRoomWhileTheSeaBeastIsHunted)
 }
 
 // Windows that have nothing to do with the hunt wait, unless the player opens them.
-TEST_F(BossShows, NothingAsksForAnythingDuringAHunt)
+TEST_F(BossShows, OtherWindowsWaitDuringAHunt)
 {
 	Ref<AttentionCue> cue = NewNode("cue", UI::Effect)->Add<AttentionCue>();
 	auto isSeen = [&] {
 		Advance(3);
 		return cue->IsInSight();
 	};
+
 	EXPECT_TRUE(isSeen());
 	TableStage::SetHunt(NewNode("hunt", UI::Effect));
 	EXPECT_FALSE(isSeen());
+
 	cue->KeepInSight(true);
 	EXPECT_TRUE(isSeen());
 	cue->KeepInSight(false);
 	EXPECT_FALSE(isSeen());
+
 	Destroy(TableStage::HuntBar());
 	EXPECT_TRUE(isSeen());
 }
 
-// Calls the server's `Miss` directly: with "luck" each shot would catch the boss.
-TEST_F(BossShows, WhoGetsAwayLeavesSomeOfWhatWasShotAtHim)
+// Calls the server's OnBossHit directly: with "luck" each shot would catch the boss.
+TEST_F(BossShows, AnEscapedBossHasDroppedSomeCoins)
 {
 	constexpr int SHOTS = 90;
 	int boss = Come("boss_mermaid");
@@ -568,7 +584,9 @@ TEST_F(BossShows, ButtonsMakeWayOnTheSideWhereABossComesIn)
 
 	const bool isRight = TableFaces::IsBossAtSide(true);
 	Ref<Node> buttons = FindByName("dock_game");
-	Ref<Node> near = buttons->Find(isRight ? "right" : "left"), far = buttons->Find(isRight ? "left" : "right");
+	Ref<Node> near = buttons->Find(isRight ? "right" : "left");
+	Ref<Node> far = buttons->Find(isRight ? "left" : "right");
+
 	Advance(FADED);
 	EXPECT_EQ(near->Get<CanvasGroup>()->alpha, 0);
 	EXPECT_FALSE(near->Get<CanvasGroup>()->blocksTouches) << "a tap there is a shot at him";

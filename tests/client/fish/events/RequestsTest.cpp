@@ -18,7 +18,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-class Listener : public LocalServer {
+class ReportRecorder : public LocalServer {
 public:
 	void OnRequest(const Json &request) override { requests.push_back(request.Dump()); }
 
@@ -82,12 +82,13 @@ struct Requests : testing::Test {
 	}
 
 	const Text clientId = Global::clientId;
-	Obj<Listener> server = New<Listener>();
+	Obj<ReportRecorder> server = New<ReportRecorder>();
 };
 
 TEST_F(Requests, SayWhoAsksAndFromWhere)
 {
-	const Text WHO = R"("userId":7,"gameId":28,"clientId":"c.shop.my")", HALL = R"("userId":7,"gameId":9999,"clientId":"c.shop.my")";
+	const Text WHO = R"("userId":7,"gameId":28,"clientId":"c.shop.my")";
+	const Text HALL = R"("userId":7,"gameId":9999,"clientId":"c.shop.my")";
 	EXPECT_EQ(RequestsOf("GetWingInfo"), R"({"cmd":"game","params":{"action":"update_wing_info",)" + WHO + "}}");
 	EXPECT_EQ(RequestsOf("GetMenuList"), R"({"cmd":"menu_list","params":{"action":"",)" + HALL + "}}");
 	EXPECT_EQ(RequestsOf("BindUser"),
@@ -146,7 +147,7 @@ TEST_F(Requests, TellTheirMembersInOrder)
 	EXPECT_THROW(NetSender::Call("NoSuchRequest", {}), KeyError);
 }
 
-TEST_F(Requests, TakeANameOnceAndPairsWhole)
+TEST_F(Requests, RefuseDuplicateNamesAndHalfPairs)
 {
 	NetSender::JObjectWrapper request = NetSender::WrapFishMsg("game", "x");
 	request.SetParam(Args{"a", 1, "b"});
@@ -163,14 +164,16 @@ TEST_F(Requests, ANewRoomIsAskedForOnce)
 	EXPECT_TRUE(RequestsOf("QuickStart", {28002}).ends_with(R"("clientId":"c.shop.my","roomId":28002}})"));
 }
 
-TEST_F(Requests, RealMoneyGoesWhereTheShopWantsIt)
+TEST_F(Requests, PaymentsUseTheShopsChannel)
 {
 	Config::Init();
 	Obj<SDKInterface> before(&SDKInterface::Inst());
 	auto phone = New<Phone>();
 	SDKInterface::Use(phone);
+
 	EXPECT_NE(RequestsOf("OrderTransaction", {"QX28T003001"}).find(R"("count":1,"prodId":"QX28T003001")"), Text::npos);
 	EXPECT_EQ(RequestsOf("OrderTransaction", {""}), "");
+
 	Global::clientId = "c.facebook.my";
 	EXPECT_EQ(RequestsOf("OrderTransaction", {"QX28T003001"}), "");
 	EXPECT_EQ(phone->opened, 1);

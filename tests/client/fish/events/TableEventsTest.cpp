@@ -1,7 +1,6 @@
 #include "BigMonsterView.h"
 #include "BigMonsterWindows.h"
 #include "ConfigTables.h"
-#include "FeatureNotes.h"
 #include "FishKind.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
@@ -22,6 +21,7 @@
 #include "ScoreEffects.h"
 #include "SeaBeastHunt.h"
 #include "Staging.h"
+#include "TableLottery.h"
 #include "TableMiniGames.h"
 #include "TableSender.h"
 #include "TreasureRace.h"
@@ -51,6 +51,7 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	Ref<BigMonsterTitle> title = FindAny<BigMonsterTitle>();
 	ASSERT_TRUE(title);
 	EXPECT_FALSE(FindAny<BigMonsterHp>());
+
 	App::Run(22);
 	Ref<BigMonsterHp> hp = FindAny<BigMonsterHp>();
 	ASSERT_TRUE(hp);
@@ -64,6 +65,7 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 			fish = swims->fishId;
 	}
 	ASSERT_TRUE(fish);
+
 	set<Text> lives;
 	for(int blows = 0; NianMonster::IsHunted() && blows < 20000; ++blows) {
 		monster.CountHit(1 + blows % 4, fish, ConfigTables::WeaponCost(table->seats[1 + blows % 4].weaponId));
@@ -76,6 +78,7 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	}
 	EXPECT_EQ(lives, (set<Text>{"x3", "x2", ""}));
 	EXPECT_EQ(NianMonster::bigNianStat, NianMonster::NONE);
+
 	Ref<GameEffectBigwin> win;
 	for(int i = 0; i < 180 && !win; ++i) {
 		App::Run(0.05f);
@@ -85,6 +88,7 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	App::Run(0.1f);
 	int64_t shownPrize = win->gain;
 	EXPECT_EQ(win->text->text, Numbers::Format(shownPrize)) << "it has been counted";
+
 	App::Run(9);
 	EXPECT_FALSE(hp) << "nothing is left of the hunt";
 	EXPECT_FALSE(title);
@@ -137,11 +141,13 @@ TEST_F(TableEvents, AShareBelowWhatItHasCostIsNoBigWin)
 {
 	SitWith(Staging::SECONDS_TO_BEAST, 1);
 	App::Run(24);
+
 	for(int blows = 0; NianMonster::IsHunted() && blows < 1000; ++blows) {
 		const int seat = blows < 3 ? 1 : 2;
 		server->Feature<SeaBeastHunt>().CountHit(seat, 1, ConfigTables::WeaponCost(table->seats[seat].weaponId) * 20);
 		App::Run(0.05f);
 	}
+
 	int64_t shownPrize = 0;
 	for(int i = 0; i < 24; ++i) {
 		App::Run(0.5f);
@@ -224,13 +230,13 @@ TEST_F(TableEvents, BothSmallGamesPayWithEachDrawAndShowItAtTheEnd)
 	for(int card : {XiaoGeiMu::MERMAID, XiaoGeiMu::CHESTS}) {
 		SCOPED_TRACE(card);
 		server->account.Write(Staging::CARD_GAME, card);
-		SitWith(FeatureNotes::CARD_GAMES, 2);
+		SitWith(TableMiniGames::CARDS, 2);
 
 		int64_t before = Paid();
 		NetSender::Call("StartMiniGame", {});
 		App::Run(3);
 		ASSERT_EQ(Popup::GetListViewCount(), 1);
-		EXPECT_EQ(server->account.Read(FeatureNotes::CARD_GAMES), 2) << "until he has touched something";
+		EXPECT_EQ(server->account.Read(TableMiniGames::CARDS), 2) << "until he has touched something";
 
 		if(card == XiaoGeiMu::MERMAID) {
 			for(int coin = 0; coin < 12; ++coin) {
@@ -257,7 +263,7 @@ TEST_F(TableEvents, BothSmallGamesPayWithEachDrawAndShowItAtTheEnd)
 		}
 
 		EXPECT_EQ(Shown(), Paid());
-		EXPECT_EQ(server->account.Read(FeatureNotes::CARD_GAMES), 1);
+		EXPECT_EQ(server->account.Read(TableMiniGames::CARDS), 1);
 		EXPECT_FALSE(Popup::IsAnyOpen());
 	}
 }
@@ -265,7 +271,7 @@ TEST_F(TableEvents, BothSmallGamesPayWithEachDrawAndShowItAtTheEnd)
 TEST_F(TableEvents, WhoIsThrownOutOfASmallGameKeepsWhatHeHasFoundAndGetsTheRest)
 {
 	server->account.Write(Staging::CARD_GAME, int(XiaoGeiMu::MERMAID));
-	SitWith(FeatureNotes::CARD_GAMES, 1);
+	SitWith(TableMiniGames::CARDS, 1);
 	int64_t before = Paid();
 	NetSender::Call("StartMiniGame", {});
 	App::Run(3);
@@ -288,7 +294,7 @@ TEST_F(TableEvents, WhoIsThrownOutOfASmallGameKeepsWhatHeHasFoundAndGetsTheRest)
 TEST_F(TableEvents, ACoinWhoseAnswerWasLostIsTurnedByTheNextTap)
 {
 	server->account.Write(Staging::CARD_GAME, int(XiaoGeiMu::MERMAID));
-	SitWith(FeatureNotes::CARD_GAMES, 1);
+	SitWith(TableMiniGames::CARDS, 1);
 	int64_t before = Paid();
 	NetSender::Call("StartMiniGame", {});
 	App::Run(3);
@@ -354,8 +360,8 @@ TEST_F(TableEvents, TheLotteryPaysWhatItsCardShowsInEveryGrade)
 
 		Lottery::lotteryFishNum = 5;
 		Lottery::lotteryPool = pool;
-		server->account.Write(FeatureNotes::LOTTERY_FISH, 5);
-		server->account.Write(FeatureNotes::LOTTERY_POOL, pool);
+		server->account.Write(TableLottery::FISH_COUNT, 5);
+		server->account.Write(TableLottery::SHOWN_POOL, pool);
 
 		map<Text, int64_t> before = server->account.ItemCounts();
 		Ref<LotteryWindow> window = Asset::LoadPrefab<LotteryWindow>(FindByTag("View"), "ui_lottery", "lottery_window");

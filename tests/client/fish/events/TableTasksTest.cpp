@@ -1,6 +1,5 @@
 #include "BigMonsterView.h"
 #include "CannonId.h"
-#include "FeatureNotes.h"
 #include "FishKind.h"
 #include "GameUILottery.h"
 #include "GameView.h"
@@ -18,6 +17,7 @@
 #include "PopUpQueue.h"
 #include "QuietTable.h"
 #include "TableEvents.h"
+#include "TableLottery.h"
 #include "TableSender.h"
 #include "TaskBanners.h"
 #include "TreasureTaskView.h"
@@ -63,14 +63,15 @@ struct TableTasks : QuietTable {
 
 TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 {
-	int64_t coins = server->account.Coins(), diamonds = server->account.Count(Account::DIAMONDS),
-			locks = server->account.Count(Account::LOCK);
+	int64_t coins = server->account.Coins();
+	int64_t diamonds = server->account.Count(Account::DIAMONDS);
+	int64_t locks = server->account.Count(Account::LOCK);
 	server->account.Write(Notes::BEST_CANNON, CannonId::FIRST);
 
 	struct Task {
 		NewbieTasks::Goal goal;
 		int times;
-		// The one to reach, where a task asks for a cannon.
+		// The cannon to reach, for a task that asks for one.
 		optional<int> cannon = {};
 	};
 	constexpr Task TASKS[] = {
@@ -84,6 +85,7 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 		{NewbieTasks::CATCH_BOMB_CRAB, 1},
 		{NewbieTasks::CANNON, 300, CannonId::X300},
 	};
+
 	for(auto [goal, times, cannon] : TASKS) {
 		SCOPED_TRACE(to_string(cannon.value_or(goal)));
 		if(!cannon)
@@ -121,9 +123,10 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 TEST_F(TableTasks, OfNewPlayersCountWhatIsDoneBeforeTheyAreTold)
 {
 	constexpr int LOCK_TASK = 3;
-	server->account.Write(FeatureNotes::NEWBIE_TASK, LOCK_TASK);
-	server->account.Write(FeatureNotes::NEWBIE_PROGRESS, 0);
+	server->account.Write(NewbieTasks::TASK, LOCK_TASK);
+	server->account.Write(NewbieTasks::PROGRESS, 0);
 	Count(NewbieTasks::LOCK, 1);
+
 	for(NewbieTasks::Goal next : {NewbieTasks::FREEZE, NewbieTasks::CATCH_GOLDEN}) {
 		App::Run(12);
 		ASSERT_TRUE(FindAny<NewbieTaskTitle>());
@@ -131,6 +134,7 @@ TEST_F(TableTasks, OfNewPlayersCountWhatIsDoneBeforeTheyAreTold)
 		App::Run(0.5f);
 		Count(next, 1);
 	}
+
 	App::Run(12);
 	ASSERT_TRUE(FindAny<NewbieTaskTitle>());
 	EXPECT_EQ(FindAny<NewbieTaskTitle>()->jinduShuoming->text, "1/1");
@@ -168,9 +172,10 @@ TEST_F(TableTasks, OfNewPlayersAskForNoSkillThatTheyHaveUsed)
 {
 	constexpr int CANNON_TASK = 2;
 	server->account.Write(Notes::BEST_CANNON, CannonId::X50);
-	server->account.Write(FeatureNotes::NEWBIE_TASK, CANNON_TASK);
-	server->account.Write(FeatureNotes::NEWBIE_PROGRESS, 0);
+	server->account.Write(NewbieTasks::TASK, CANNON_TASK);
+	server->account.Write(NewbieTasks::PROGRESS, 0);
 	Count(NewbieTasks::FREEZE, 1);
+
 	NewbieTasks &tasks = server->Feature<NewbieTasks>();
 	EXPECT_TRUE(tasks.ClaimReward().Size());
 	EXPECT_FALSE(tasks.ClaimReward().Size()) << "the lock is new to him";
@@ -184,8 +189,8 @@ TEST_F(TableTasks, TheFishThatANewPlayerIsAskedForIsHisAfterAWhile)
 	constexpr int GOLDEN_TASK = 5;
 	constexpr int GOLDEN = 1204;
 	constexpr int PATIENCE = 60;
-	server->account.Write(FeatureNotes::NEWBIE_TASK, GOLDEN_TASK);
-	server->account.Write(FeatureNotes::NEWBIE_PROGRESS, 0);
+	server->account.Write(NewbieTasks::TASK, GOLDEN_TASK);
+	server->account.Write(NewbieTasks::PROGRESS, 0);
 	NewbieTasks &tasks = server->Feature<NewbieTasks>();
 	int hits = 1;
 	while(hits < 2 * PATIENCE && !tasks.CountHit(GOLDEN))
@@ -199,12 +204,14 @@ TEST_F(TableTasks, PaidLateLeaveTheNextOneInItsPlace)
 	Count(NewbieTasks::SHOOT, 20);
 	App::Run(5);
 	ASSERT_EQ(Banner(), "newbie_task_title");
+
 	server->Feature<NewbieTasks>().ClaimReward();
 	App::Run(2);
 	Hear("game_gold_pig_start");
 	App::Run(1);
 	Hear("game_new_user_task_reward");
 	App::Run(8);
+
 	EXPECT_EQ(Banner(), "newbie_task_title");
 	EXPECT_EQ(FindAny<NewbieTaskTitle>()->jinduShuoming->text, "0/10");
 	EXPECT_TRUE(HasChoice());
@@ -220,16 +227,19 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 	ASSERT_TRUE(server->SendMessageFile("game_gold_pig_start"));
 	App::Run(0.1f);
 	EXPECT_EQ(Banner(), "pig_title") << "what is new goes first";
+
 	Ref<Button> pig = FindAny<GameTaskController>()->baseObj->FindFirst<Button>();
 	EXPECT_FALSE(pig->IsInteractable()) << "a tap was meant for the quest";
 	App::Run(0.5f);
 	EXPECT_TRUE(pig->IsInteractable());
 	EXPECT_TRUE(HasChoice());
+
 	for(const char *next : {"newbie_task_title", "pig_title"}) {
 		FindAny<GameTaskController>()->OnBtnRight();
 		App::Run(1);
 		EXPECT_EQ(Banner(), next);
 	}
+
 	Hear("game_big_nian_ready");
 	EXPECT_EQ(Banner(), "newbie_task_title") << "the pig makes way, a beginner's quest does not";
 	EXPECT_FALSE(HasChoice());
@@ -243,13 +253,16 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 	Hear("game_gold_pig_end");
 	Hear("game_gold_pig_start");
 	EXPECT_EQ(Banner(), "newbie_task_title") << "a reward waits, and is not pushed away under the finger";
+
 	Hear("cmptt_task_start");
 	App::Run(0.1f);
 	EXPECT_EQ(Banner(), "newbie_task_title");
 	EXPECT_FALSE(HasChoice());
+
 	Destroy(FindAny<TreasureTaskPanel>()->node);
 	App::Run(0.5f);
 	EXPECT_EQ(Banner(), "newbie_task_title");
+
 	Hear("game_gold_pig_end");
 	EXPECT_EQ(Banner(), "newbie_task_title");
 	EXPECT_FALSE(HasChoice());
@@ -257,9 +270,11 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 	FindAny<NewbieTaskTitle>()->OnBtnGetReward();
 	App::Run(12);
 	EXPECT_EQ(Banner(), "newbie_task_title") << "the next one comes, though this one was away for a while";
+
 	Count(NewbieTasks::CATCH, 10);
 	App::Run(1);
 	FindAny<NewbieTaskTitle>()->OnBtnGetReward();
+
 	Hear("game_gold_pig_start");
 	App::Run(12);
 	EXPECT_TRUE(HasChoice()) << "it was paid behind the pig";
@@ -272,7 +287,7 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 	EXPECT_EQ(Banner(), "") << "at another table he is not about, and a quiet one has no tasks";
 }
 
-// Whatever values the server sends, and however often.
+// The server may send any values, and repeat them.
 TEST_F(TableTasks, ThePigsPoolFallsOnlyWhenSomebodyHasWonOutOfIt)
 {
 	Ref<UIRollPool> pool = NewNode("pool")->Add<UIRollPool>();
@@ -280,7 +295,8 @@ TEST_F(TableTasks, ThePigsPoolFallsOnlyWhenSomebodyHasWonOutOfIt)
 	auto shown = [&] { return stoll(Texts::Replace(pool->pool->text, ",", "")); };
 	pool->Init(1'250'000);
 
-	for(int64_t sum = 1'250'000, last = sum; sum < 1'256'000; sum += 400) {
+	int64_t last = 1'250'000;
+	for(int64_t sum = last; sum < 1'256'000; sum += 400) {
 		pool->Set(sum);
 		for(int i = 0; i < 60; ++i) {
 			App::Run(0.1f);
@@ -379,6 +395,7 @@ TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
 		App::Run(0.1f);
 		return pair(int(Lottery::lotteryFishNum), int64_t(Lottery::lotteryPool));
 	};
+
 	constexpr int64_t SHARE = 334'333;
 	EXPECT_EQ(caught(FishKind::BLUEFIN, 1), pair(0, int64_t(0)));
 	EXPECT_EQ(caught(BONUS, 2), pair(0, int64_t(0)));
@@ -392,12 +409,14 @@ TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
 	App::Run(1);
 	EXPECT_EQ(panel->fishNum->text, "2/5");
 	EXPECT_EQ(panel->poolChip->text, "668K");
+
 	panel->node->SetActive(false);
 	EXPECT_EQ(caught(BONUS, 1).first, 3) << "also where something else has the panel's place";
 	panel->node->SetActive(true);
 	for(int i = 0; i < 2; ++i)
 		caught(BONUS, 1);
 	EXPECT_TRUE(panel->textLottery->node->IsActive());
+
 	Hear("lottery_task-of_another");
 	EXPECT_EQ(Lottery::lotteryFishNum, 5);
 	Hear("lottery_task");
@@ -413,7 +432,8 @@ TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
 		App::Run(0.2f);
 		NetworkFaults::LoseOneIn(0);
 	};
-	server->account.Write(FeatureNotes::LOTTERY_FISH, 5);
+
+	server->account.Write(TableLottery::FISH_COUNT, 5);
 	Lottery::lotteryFishNum = 5;
 	EventCenter::Trigger("evt_lottery_fish");
 	NetSender::LotteryTask();
@@ -427,12 +447,14 @@ TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
 	App::Run(5);
 	Count(NewbieTasks::SHOOT, 1);
 	App::Run(1);
+
 	Ref<NewbieTaskTitle> title = FindAny<NewbieTaskTitle>();
 	ASSERT_TRUE(title);
 	title->OnBtnGetReward();
 	NetworkFaults::LoseOneIn(1);
 	App::Run(3);
 	NetworkFaults::LoseOneIn(0);
+
 	title->OnBtnGetReward();
 	App::Run(17);
 	title = FindAny<NewbieTaskTitle>();
@@ -453,6 +475,7 @@ TEST_F(TableTasks, RobotsFireForAsLongAndInTheWayTheyAreTold)
 	auto host = [&](int64_t user) {
 		order("send_robot_info", {{"userId", user}, {"robot_info", Json::Array({{{"robot_id", robot}, {"seat_id", 2}}})}});
 	};
+
 	// Counts new shots only: the number of bullets in flight is limited.
 	auto shotsIn = [&](float seconds) {
 		App::Run(0.3f);
@@ -469,11 +492,13 @@ TEST_F(TableTasks, RobotsFireForAsLongAndInTheWayTheyAreTold)
 	fire(0, 2);
 	EXPECT_GT(shotsIn(1.8f), 3);
 	EXPECT_EQ(shotsIn(2), 0) << "the time is over";
+
 	fire(0, 30);
 	EXPECT_GT(shotsIn(1), 1);
 	order("send_robot_stop_msg", Json::Object());
 	App::Run(0.3f);
 	EXPECT_EQ(shotsIn(2), 0);
+
 	host(10002);
 	fire(0, 10);
 	EXPECT_EQ(shotsIn(2), 0) << "somebody else plays it now";

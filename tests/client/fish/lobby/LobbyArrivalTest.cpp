@@ -2,9 +2,9 @@
 #include "Achievement.h"
 #include "Bag.h"
 #include "DateTime.h"
-#include "FeatureNotes.h"
 #include "GameLoop.h"
 #include "Me.h"
+#include "MonthCard.h"
 #include "NetCenter.h"
 #include "Popup.h"
 #include "Sandbox.h"
@@ -68,7 +68,7 @@ struct LobbyArrival : testing::Test {
 
 TEST_F(LobbyArrival, OneWindowFollowsTheOtherAndNoneComesTwice)
 {
-	server->account.Write(FeatureNotes::LAST_VISIT, 1);
+	server->account.Write(Notes::LAST_VISIT, 1);
 	Settings::SetText("NEWS_SEEN_" + to_string(Account::USER_ID), "older news");
 	EXPECT_EQ(Arrive(), "notice 3day_gift ");
 	EXPECT_EQ(Arrive(), "sign_in ") << "when he has played";
@@ -77,8 +77,8 @@ TEST_F(LobbyArrival, OneWindowFollowsTheOtherAndNoneComesTwice)
 
 TEST_F(LobbyArrival, WhoStaysOverMidnightIsGreetedAnew)
 {
-	int64_t today = ServerDay::DayNumber(server->Now());
-	server->account.Write(FeatureNotes::MONTH_CARD, {{"until", today + 2}, {"taken", today}});
+	const int today = ServerDay::DayNumber(server->Now());
+	server->account.Write(MonthCard::STATE, {.endDay = today + 2, .lastGiftDay = today});
 	EXPECT_EQ(Arrive(), "3day_gift ");
 	EXPECT_EQ(Return(), "sign_in ");
 	EXPECT_EQ(Return(), "");

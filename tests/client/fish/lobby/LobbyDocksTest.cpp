@@ -121,9 +121,11 @@ TEST_F(LobbyDocks, TellHowLongTheyAreThereAndGoByThemselves)
 	DoleData::info.emplace().endTime = ServerClock::NowSeconds() + 90000;
 	EventCenter::Trigger("dole_update");
 	EXPECT_EQ(KnownButtons({"left"}), "dole_btn ");
+
 	Ref<Countdown> time = docks->Find("left/1/dole_btn")->Get<Countdown>();
 	EXPECT_EQ(time->text->text, "1d 1h");
 	EXPECT_FALSE(time->name->IsActive());
+
 	DoleData::info->endTime = ServerClock::NowSeconds() + 3;
 	EventCenter::Trigger("dole_update");
 	KnownButtons();
@@ -140,6 +142,7 @@ TEST_F(LobbyDocks, OfAMachineAskForTheLevel)
 	NS_SLOTS::SlotsLevelModel::Inst().user_level = 19;
 	Load("slots_hall_ui", "dock_slotsgame");
 	EXPECT_EQ(KnownButtons({"left", "right"}), "| ");
+
 	NS_SLOTS::SlotsLevelModel::Inst().user_level = 20;
 	EventCenter::Trigger("evt_caiquan_show");
 	EXPECT_EQ(KnownButtons({"left", "right"}), "btnCaiquan | ");

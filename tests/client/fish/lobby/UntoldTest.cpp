@@ -15,7 +15,7 @@ using namespace std;
 using namespace Rivu;
 
 // On a slow connection a window opens before its data arrives, and players press any button in it.
-TEST(Untold, WindowsOfTheLobbyTakeEveryPress)
+TEST(Untold, WindowsWithoutDataSurviveEveryPress)
 {
 	Stage stage;
 	stage.SetPainting(false);

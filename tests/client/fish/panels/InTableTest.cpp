@@ -86,10 +86,12 @@ TEST_F(InTable, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 		EXPECT_EQ(server->account.Count(thing), left);
 		EXPECT_EQ(skill->numText->text, to_string(left));
 	};
+
 	Ref<UI_Lock> lock = FindAny<UI_Lock>();
 	Ref<UI_Freeze> freeze = FindAny<UI_Freeze>();
 	Ref<UI_Summon> summon = FindAny<UI_Summon>();
 	Ref<UI_Fury> fury = FindAny<UI_Fury>();
+
 	EXPECT_EQ(press(lock), 1);
 	expectLeft(lock, Account::LOCK, 11);
 	EXPECT_EQ(press(freeze), 1);
@@ -105,6 +107,7 @@ TEST_F(InTable, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 	Me::vipLevel = 2;
 	EXPECT_EQ(press(fury), 0);
 	EXPECT_TRUE(FindAny<MessageBox>());
+
 	Me::vipLevel = 3;
 	Me::diamond = 19;
 	EXPECT_EQ(press(fury), 0);
@@ -119,6 +122,7 @@ TEST_F(InTable, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 	Settings::Remove(agreed);
 	while(Ref<MessageBox> box = FindAny<MessageBox>())
 		DestroyNow(box->node);
+
 	App::Run(40);
 	EXPECT_EQ(press(fury), 0);
 	FindAny<MessageBox>()->OnbtnOk();
@@ -127,6 +131,7 @@ TEST_F(InTable, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 	EXPECT_EQ(press(fury), 1);
 	EXPECT_EQ(server->account.Count(Account::DIAMONDS), diamonds - 60);
 	EXPECT_EQ(Settings::GetInt(agreed), 20);
+
 	Settings::Remove(agreed);
 	Me::vipLevel = 0;
 }
@@ -150,6 +155,7 @@ TEST_F(InTable, WordsOverTheCannonKeepClearOfANewLevel)
 {
 	constexpr float PILL_HEIGHT = 47;
 	Ref<Node> board = FindByName("rewardBoard");
+
 	for(bool areWordsFirst : {true, false}) {
 		SCOPED_TRACE(areWordsFirst);
 		if(areWordsFirst)
@@ -159,6 +165,7 @@ TEST_F(InTable, WordsOverTheCannonKeepClearOfANewLevel)
 		if(!areWordsFirst)
 			MessageTip2::ShowText("string_jinbibuzu");
 		App::Run(0.5f);
+
 		Ref<MessageTip2> tip = FindAny<MessageTip2>();
 		ASSERT_TRUE(tip && board->IsLive());
 		EXPECT_GE(abs(Position::GetNodePositionUI(*tip->node).y - Position::GetNodePositionUI(*board).y), PILL_HEIGHT);
@@ -166,7 +173,7 @@ TEST_F(InTable, WordsOverTheCannonKeepClearOfANewLevel)
 	}
 }
 
-TEST_F(InTable, WhatIsSaidStandsBesideItsSeatForAWhile)
+TEST_F(InTable, ChatAppearsBesideItsSeatForAWhile)
 {
 	Ref<GameUIEmoji> chat = FindAny<GameUIEmoji>();
 	App::Run(0.1f);
@@ -183,14 +190,17 @@ TEST_F(InTable, WhatIsSaidStandsBesideItsSeatForAWhile)
 			{"result", {{"gameId", FISH_GAME}, {"seatId", seatId}, {"isFace", isFace}, {"msg", msg}}}});
 		App::Run(0.1f);
 	};
+
 	EXPECT_FALSE(layer->Find("emoji"));
 	say(3, 0, "Hi");
 	EXPECT_EQ(layer->Find("text")->size, (Vec2{169, 92}));
 	EXPECT_LT(layer->Find("text")->localPos.y, 200) << "below the seat opposite";
+
 	say(3, 0, "Has anybody seen the golden whale, or has it gone home for today already?");
 	EXPECT_GT(layer->Find("text")->size.x, 169);
 	say(3, 0, Text(60, '\n') + "<size=90>" + Text(5000, 'W'));
 	EXPECT_LT(layer->Find("text")->size.y, 250) << "nobody covers the table with words";
+
 	say(3, 1, "3");
 	EXPECT_FALSE(layer->Find("text")) << "one at a time";
 	EXPECT_TRUE(layer->Find("emoji"));
@@ -261,7 +271,7 @@ TEST_F(InTable, AGoalIsToldWhileItCanBeCollectedAndNoBossIsAbout)
 }
 
 // The message that ends a skill may be lost. The player could no longer fire, or no fish would swim.
-TEST_F(InTable, WhatTheServerForgetsToEndIsOverAllTheSame)
+TEST_F(InTable, SkillsEndWithoutTheServersMessage)
 {
 	auto say = [&](const char *cmd, Json result) {
 		result.Set("seatId", Game::seatId);
@@ -295,6 +305,7 @@ TEST_F(InTable, ANewLevelWaitsUntilTheWeaponsAreFolded)
 	App::Run(1);
 	Ref<UI_WeaponPanel> weapons = FindAny<UI_WeaponPanel>();
 	weapons->OnClick();
+
 	server->Send({{"cmd", "lvup"},
 		{"result",
 			{{"gameId", FISH_GAME}, {"userId", Account::USER_ID}, {"uLv", 3},
@@ -302,6 +313,7 @@ TEST_F(InTable, ANewLevelWaitsUntilTheWeaponsAreFolded)
 	App::Run(2);
 	Ref<LevelUp> level = FindAny<LevelUp>();
 	EXPECT_FALSE(level && level->node->IsLive());
+
 	weapons->OnClick();
 	App::Run(1);
 	level = FindAny<LevelUp>();
@@ -342,9 +354,11 @@ TEST_F(InTable, AHintWaitsForThePanelThatStandsAtItsPlace)
 	App::Run(3);
 	auto isHintShown = [] { return bool(NoticePlace::ByName("words")->notice); };
 	Ref<Node> panel = FindAny<GameUILottery>()->panel->node;
+
 	EventCenter::Trigger("evt_lottery_fish");
 	App::Run(SLIDE_SECONDS);
 	NoticeQueue::AddText(NoticeQueue::HINT, 30, "Catch 5 fish");
+
 	bool wasHintShown = false;
 	for(int i = 0; i < 40; ++i) {
 		App::Run(0.2f);
@@ -361,10 +375,12 @@ TEST_F(InTable, ACardStaysUntilHeHasChosenAndATapThatComesTooLateIsNoShot)
 	Ref<GameUILottery> pool = FindAny<GameUILottery>();
 	Ref<GameWeaponUpgrade> upgrade = FindAny<GameWeaponUpgrade>();
 	auto isOut = [](Ref<AttentionCue> panel) { return panel->node->localPos.x < 0; };
+
 	pool->OnBtnShowLottery();
 	upgrade->OnClickWeapon();
 	App::Run(10);
 	EXPECT_TRUE(isOut(pool->panel) && isOut(upgrade->panel));
+
 	pool->OnBtnShowLottery();
 	upgrade->OnClickWeapon();
 	App::Run(1);
@@ -374,6 +390,7 @@ TEST_F(InTable, ACardStaysUntilHeHasChosenAndATapThatComesTooLateIsNoShot)
 	EventCenter::Trigger("evt_lottery_fish");
 	App::Run(1);
 	ASSERT_TRUE(isOut(pool->panel));
+
 	const Vec2 place = Touch::ToScreen(*pool->lateTaps->node);
 	auto isWater = [&] { return bool(Touch::NodeAt(place)->Get<TouchEngine>()); };
 	for(int i = 0; i < 50 && isOut(pool->panel); ++i)
@@ -385,7 +402,7 @@ TEST_F(InTable, ACardStaysUntilHeHasChosenAndATapThatComesTooLateIsNoShot)
 }
 
 // The level-up comes before the player leaves the table without collecting it, or after.
-TEST_F(InTable, WhatALevelBringsIsToldInTheNextSceneToWhoHasJustLeft)
+TEST_F(InTable, LevelRewardsAreShownInTheNextScene)
 {
 	for(bool isLate : {false, true}) {
 		SCOPED_TRACE(isLate ? "after he has left" : "before");

@@ -68,6 +68,7 @@ TEST(TouchEngine, AsksTheNewestFirstAndTellsTheEndToWhoeverTookIt)
 		engine->OnPointerUp(finger);
 		return heard;
 	};
+
 	Obj<Finger> a = New<Finger>('a', Finger::TAKES, heard), b = New<Finger>('b', Finger::HEARS, heard),
 				c = New<Finger>('c', Finger::TAKES, heard);
 	EXPECT_EQ(touch(), "cbaAC");
@@ -93,6 +94,7 @@ TEST(TouchEngine, AsksTheNewestFirstAndTellsTheEndToWhoeverTookIt)
 		Input::BeginStep();
 		engine->OnPointerUp(pointer);
 	};
+
 	heard.clear();
 	press(finger);
 	press(second);
@@ -123,6 +125,7 @@ TEST_F(TouchEngineTest, ATouchFollowsTheFingerThatIsLeftAndEndsBelowAWindow)
 	Text heard;
 	Obj<Finger> a = New<Finger>('a', Finger::SWALLOWS, heard);
 	constexpr Vec2 HERE{-120, 60}, THERE{160, -30};
+
 	auto press = [](Vec2 at, int finger) {
 		Input::Press(Position::UI2Screen(at), finger);
 		App::Run(0.1f);
@@ -131,6 +134,7 @@ TEST_F(TouchEngineTest, ATouchFollowsTheFingerThatIsLeftAndEndsBelowAWindow)
 		Input::Release(Position::UI2Screen(at), finger);
 		App::Run(0.1f);
 	};
+
 	press(HERE, 0);
 	press(THERE, 1);
 	release(HERE, 0);
@@ -149,9 +153,11 @@ TEST_F(TouchEngineTest, ATouchFollowsTheFingerThatIsLeftAndEndsBelowAWindow)
 
 	heard = "aA";
 	press(HERE, 0);
+
 	Ref<Node> window = Popup::Show("slots_rewards", "reward_5");
 	App::Run(0.5f);
 	EXPECT_EQ(heard, "aAaA");
+
 	DestroyNow(window);
 	App::Run(0.1f);
 	EXPECT_EQ(heard, "aAaA") << "he has to press again";

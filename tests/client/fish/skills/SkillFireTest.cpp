@@ -38,6 +38,7 @@ TEST_F(SkillFireTest, FiringByItselfPausesWhenThePlayerDoesNotSeeTheTable)
 		return table->seats.StatsOf(1).shots - before;
 	};
 	auto othersShots = [&] { return table->seats.StatsOf(2).shots + table->seats.StatsOf(3).shots + table->seats.StatsOf(4).shots; };
+
 	Game::play.isSkillAuto = true;
 	EXPECT_GT(shotsIn(10), 5);
 	Ref<Node> tip = Popup::Show("ui_base", "message_tips");
@@ -51,6 +52,7 @@ TEST_F(SkillFireTest, FiringByItselfPausesWhenThePlayerDoesNotSeeTheTable)
 		EXPECT_EQ(shotsIn(10), 0);
 		EXPECT_GT(othersShots(), before);
 	};
+
 	for(auto open : {+[] { return Popup::Show("ui_common", "setting"); },
 			+[] { return Asset::LoadPrefab(FindByTag("View"), "ui_lottery", "lottery_window"); }}) {
 		Ref<Node> window = open();
@@ -59,6 +61,7 @@ TEST_F(SkillFireTest, FiringByItselfPausesWhenThePlayerDoesNotSeeTheTable)
 		DestroyNow(window);
 		EXPECT_GT(shotsIn(10), 5);
 	}
+
 	Screen::SetVisible(false);
 	expectPause();
 	Screen::SetVisible(true);
@@ -123,10 +126,12 @@ TEST_F(SkillFireTest, IsNotEndedByALevelUpInAHuntOrByItself)
 		Hear("user_level_up");
 		App::Run(1);
 	};
+
 	table->water.SendGroup("boss_mermaid");
 	App::Run(8);
 	reachLevel();
 	EXPECT_FALSE(Popup::IsAnyOpen());
+
 	Ref<Node> board = FindAny<NS_SLOTS::SlotsFishLevel>()->nodeRewardBoard;
 	for(int i = 0; i < 24 && !board->IsActive(); ++i)
 		App::Run(0.5f);
@@ -203,6 +208,7 @@ TEST_F(SkillFireTest, IsNotHeldUpByALookAtALockedCannon)
 	server->account.Set(Account::COINS, 100'000'000);
 	table->water.SendGroup("whale_1");
 	App::Run(6);
+
 	const PlayerInfo &me = *Game::players.Me();
 	auto showLockedCannon = [&] {
 		Weapon::SelectWeapon(me.maxWeapon.weaponId);
@@ -210,9 +216,11 @@ TEST_F(SkillFireTest, IsNotHeldUpByALookAtALockedCannon)
 		ASSERT_TRUE(me.IsPreview());
 		App::Run(1);
 	};
+
 	showLockedCannon();
 	App::Run(5);
 	EXPECT_TRUE(me.IsPreview()) << "he only looks";
+
 	showLockedCannon();
 	NetSender::UseSkill(SkillId::FURY, 1);
 	App::Run(0.3f);

@@ -1,5 +1,4 @@
 #include "CannonId.h"
-#include "FeatureNotes.h"
 #include "GameView.h"
 #include "Input.h"
 #include "Popup.h"
@@ -7,6 +6,7 @@
 #include "SkillId.h"
 #include "SlotsLevelModel.h"
 #include "Stage.h"
+#include "TableMiniGames.h"
 #include "TableSender.h"
 #include "Touch.h"
 #include "UI_Skill.h"
@@ -49,12 +49,14 @@ TEST_F(SkillLockTest, AsksAgainForATargetThatWasNotConfirmed)
 	server->account.Set(Account::DIAMONDS, 1000);
 	table->water.SendGroup("school_clown_1");
 	App::Run(6);
+
 	server->lost = {"table_call_skill_fish"};
 	NetSender::UseSkill(SkillId::LOCK, 1);
 	App::Run(0.3f);
 	EventCenter::Trigger("auto_lock_fish", {GameView::inst->GetBestFish()});
 	App::Run(1);
 	EXPECT_EQ(Game::players.Me()->lockFishId, 0);
+
 	server->lost.clear();
 	App::Run(2);
 	EXPECT_NE(Game::players.Me()->lockFishId, 0);
@@ -68,19 +70,21 @@ TEST_F(SkillLockTest, TakesWhatTheQuestPointsAt)
 	for(const char *track : {"whale_1", "school_clown_1"})
 		table->water.SendGroup(track);
 	App::Run(8);
+
 	auto locked = [&] {
 		NetSender::UseSkill(SkillId::LOCK, false);
 		App::Run(1);
 		Ref<FishNode> fish = GameView::inst->GetFish(Game::players.Me()->lockFishId);
 		return fish ? fish->fishResId : 0;
 	};
+
 	GameView::inst->SetTargetMark({CLOWN});
 	EXPECT_EQ(locked(), CLOWN);
 }
 
 TEST_F(SkillLockTest, ACardThatIsTappedTwiceIsOneCard)
 {
-	server->account.Write(FeatureNotes::CARD_GAMES, 2);
+	server->account.Write(TableMiniGames::CARDS, 2);
 	Sit();
 	App::Run(1);
 	ASSERT_EQ(XiaoGeiMu::cardNum, 2);

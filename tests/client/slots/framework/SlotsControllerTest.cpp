@@ -83,12 +83,14 @@ TEST_F(SlotsControllerTest, ReelsCanStopBesideTheirResultAndBeKnockedOntoIt)
 	Ref<SlotsController> reels = Start(9, 4);
 	reels->LockSlotsColumn(2);
 	reels->PlayRolling();
+
 	// The result has one row more than the window, and fills all places below it: its first row waits above the window.
 	reels->SetupResultDataOK(4, 3);
 	reels->StopRollingImmediately();
 	Run(reels, 2);
 	EXPECT_EQ(VisibleSymbols(reels, 0), "1 2 3 ");
 	EXPECT_EQ(VisibleSymbols(reels, 2), "0 1 2 ") << "was held";
+
 	reels->PlayCustomBounce(nullptr, nullptr, 0.4f, 1, {0}, ESlotsBounceDirection::FromTopToBottom);
 	Run(reels, 1);
 	EXPECT_EQ(VisibleSymbols(reels, 0), "0 1 2 ");
@@ -100,7 +102,9 @@ TEST_F(SlotsControllerTest, ReelsDropWhatWaitsAboveTheCells)
 	Ref<SlotsBounceController> cells = Make<SlotsBounceController>(2);
 	cells->CreateBounceController({owner.Get(), &Owner::OnFinish});
 	cells->LockSlotsBounceColumn(1);
-	Ref<Node> waiting = cells->ColumnsObjects.At(0)->Child(1), held = cells->ColumnsObjects.At(1)->Child(0);
+	Ref<Node> waiting = cells->ColumnsObjects.At(0)->Child(1);
+	Ref<Node> held = cells->ColumnsObjects.At(1)->Child(0);
+
 	cells->PlayBounce();
 	Run(cells, 1);
 	EXPECT_EQ(owner->finished, 1);

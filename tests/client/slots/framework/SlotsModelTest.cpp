@@ -55,10 +55,12 @@ TEST_F(SlotsModelTest, OffersTheBetsThatThePlayersLevelAllows)
 	model.SetBetPower("+");
 	EXPECT_EQ(model.GetBetPower(), 100) << "goes round";
 	model.SetBetPower("+");
+
 	model.SetBetPowerRange(500);
 	EXPECT_EQ(model.GetBetPower(), 200) << "what he has chosen stays";
 	model.SetBetPower("max");
 	EXPECT_EQ(model.GetBetPower(), 500);
+
 	model.SetBetPowerRange(50);
 	EXPECT_EQ(model.GetBetPower(), 100) << "without a bet nothing would work";
 	EXPECT_TRUE(model.IsSmallWin(500) && !model.IsSmallWin(499) && model.IsApocalypticWin(10'000) && !model.IsApocalypticWin(9'999));
@@ -82,11 +84,13 @@ TEST_F(SlotsModelTest, ABetThatANewLevelHasBroughtStaysWhenTheTableComesAnew)
 	machine.base_bet = 100;
 	auto others = std::exchange(machines, {machine});
 	Text scene = std::exchange(Rivu::Global::currentScene, "slots_game");
+
 	Slots::maxBet = 200;
 	ReadTable(Json::Object());
 	SlotsLevelModel::Inst().ParseLevelUp({{"user_level", 3}, {"max_bet_multiple", 10}});
 	ReadTable({{"user_bet", 1000}});
 	EXPECT_EQ(model.GetBetPower(), 1000);
+
 	Slots::maxBet = 0;
 	Rivu::Global::currentScene = scene;
 	machines = others;

@@ -56,6 +56,7 @@ TEST(Inbox, CollectsOneLetterAfterTheOther)
 	NetCenter::UseLocalServer(server);
 	stage.Enter("slotsHall");
 	App::Run(0.5f);
+
 	NetCenter::Deliver(server->BookMessage("slot_inbox_get_info"));
 	App::Run(3);
 	EXPECT_EQ(Popup::GetViewName(0), "Inbox");

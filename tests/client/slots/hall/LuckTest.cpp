@@ -61,10 +61,12 @@ TEST_F(DailyDice, PayWhoeverLeavesThemInTheMiddleOfTheThrow)
 	int64_t won = server->account.Coins() - before;
 	EXPECT_EQ(won, 13 * 1400 + 910) << "points, and what VIP 1 adds";
 	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "the wallet must not tell what falls";
+
 	window->CloseWindow();
 	App::Run(1);
 	Ref<Node> rewardWindow = FindByName("reward_coin");
 	ASSERT_TRUE(rewardWindow) << "nobody saw what fell";
+
 	rewardWindow->Get<WindowBase>()->CloseWindow();
 	App::Run(1);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
@@ -107,10 +109,12 @@ TEST(ChipLottery, LightStopsOnTheDrawnPrize)
 	Stage stage;
 	stage.SetPainting(false);
 	stage.Enter("slotsHall");
+
 	Ref<Node> window = Popup::Show("slots_chip_lottery", "chip_lottery");
 	App::Run(0.5f);
 	Ref<SlotsChipLotteryFlash> light = window->FindFirst<SlotsChipLotteryFlash>();
 	light->onStop.Clear();
+
 	for(int prize : {0, 7, 19}) {
 		light->Run(prize);
 		App::Run(9);
@@ -169,7 +173,7 @@ TEST(Banners, ComeOnceAndTheOwnOneWaitsForTheShow)
 	App::Run(0.5f);
 	EXPECT_EQ(shownName("banner_news"), "Ann") << "not as if he had won it himself";
 
-	ASSERT_TRUE(player.Settle());
+	ASSERT_TRUE(player.PlayUntilReady());
 	EXPECT_EQ(shownName(), "Me");
 	ASSERT_TRUE(SlotsPlayer::Spin());
 	App::Run(0.1f);

@@ -30,6 +30,7 @@ struct MachineList : testing::Test, Shared, ContentHost {
 		Paths::SetPackaged(Paths::Root() + "content/");
 		Config::Init();
 		Paths::SetPackaged(device);
+
 		Serve("RezivivEdod", {{"rezivivedod_prefab", Text(20'000, 'x')}});
 		bool isRegistered = false;
 		Res::SyncManifest({this, [&](bool success) { isRegistered = success; }});
@@ -65,6 +66,7 @@ TEST_F(MachineList, LeavesOutWhatThisVersionDoesNotKnowAndRemembersDownloads)
 	ASSERT_TRUE(lion);
 	EXPECT_TRUE(lion->needSync);
 	EXPECT_FALSE(model.SyncInfo("Dazurizur")) << "it is still to come";
+
 	DeliverMachines(Json::Array({Machine("308", "RezivivEdod", 0)}));
 	EXPECT_EQ(model.SyncInfo("RezivivEdod"), lion);
 	NetCenter::Deliver({{"cmd", "hall"}, {"result", {{"action", "get_slot_game_list"}}}});
@@ -72,7 +74,7 @@ TEST_F(MachineList, LeavesOutWhatThisVersionDoesNotKnowAndRemembersDownloads)
 }
 
 // The machine opens by itself only if the player has waited for its download.
-TEST_F(MachineList, ADownloadThatBreaksOffGoesOnAndOneThatWasLeftLeadsNowhere)
+TEST_F(MachineList, ABrokenDownloadGoesOnAndALeftOneOpensNothing)
 {
 	Obj<SlotSyncInfo> lion = New<SlotSyncInfo>("RezivivEdod");
 	web.faults["rezivivedod_prefab"] = "cut";
@@ -91,7 +93,7 @@ TEST_F(MachineList, ADownloadThatBreaksOffGoesOnAndOneThatWasLeftLeadsNowhere)
 	EXPECT_FALSE(lion->needSync);
 }
 
-TEST_F(MachineList, WhoComesBackAndTapsAgainWaitsForTheSameDownload)
+TEST_F(MachineList, ASecondTapJoinsTheRunningDownload)
 {
 	Obj<SlotSyncInfo> lion = New<SlotSyncInfo>("RezivivEdod");
 	lion->SyncSlotGroups();

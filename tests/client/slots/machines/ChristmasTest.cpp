@@ -25,11 +25,11 @@ struct ChristmasTest : testing::Test {
 	}
 };
 
-TEST_F(ChristmasTest, CandiesHangForTheEyeAndWinNothing)
+TEST_F(ChristmasTest, CandiesAreDecorationAndWinNothing)
 {
 	SlotsPlayer player("Christmas");
 	player.Spin();
-	ASSERT_TRUE(player.Settle(0.1f));
+	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	int count = int(ranges::count_if(ShownCandies(), [](int candy) { return candy > 0; }));
 	EXPECT_TRUE(count >= 5 && count <= 8) << count;
 
@@ -43,7 +43,7 @@ TEST_F(ChristmasTest, CandiesHangForTheEyeAndWinNothing)
 		{"bubble_wins", 500},
 	};
 	NetCenter::Deliver({{"cmd", "table_call"}, {"result", result}});
-	ASSERT_TRUE(player.Settle(0.1f));
+	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	EXPECT_EQ(FindByName("Text_totalWin")->Get<RollingNumber>()->Amount(), 0);
 }
 
@@ -56,9 +56,9 @@ TEST_F(ChristmasTest, AFreeGameThatWasOverWhenThePlayerLeftIsOnlyShown)
 		info.Set(name, value);
 	NetCenter::Deliver({{"cmd", "table_call"}, {"result", info}});
 	EXPECT_EQ(SlotsModel::Inst().GetGameType(), FREE_GAME);
-	ASSERT_TRUE(player.Settle(0.1f));
+	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	EXPECT_EQ(SlotsModel::Inst().GetGameType(), NORMAL_GAME);
-	EXPECT_EQ(player.Played().spins, 0) << "nobody spins for money by himself";
+	EXPECT_EQ(player.Totals().spins, 0) << "nobody spins for money by himself";
 }
 
 TEST_F(ChristmasTest, CandiesHangInTwelvePlacesAndMoreOfThemInAFreeGame)
@@ -84,14 +84,15 @@ TEST_F(ChristmasTest, AReelFullOfWildsStaysUntilTheFreeGamesAreOver)
 	SlotsPlayer player("Christmas");
 	const SlotsController &reels = *FindByName("reels")->Get<SlotsController>();
 	auto isWild = [&](int reel) {
-		return ranges::all_of(reels.GetSlotViewSymbols<ReelSymbol>(reel), [](Ref<ReelSymbol> symbol) { return symbol->Code() == 1101; });
+		constexpr int WILD = 1101;
+		return ranges::all_of(reels.GetSlotViewSymbols<ReelSymbol>(reel), [](Ref<ReelSymbol> symbol) { return symbol->Code() == WILD; });
 	};
 
 	for(int i = 0; i < 4; ++i) {
 		ASSERT_TRUE(SlotsPlayer::Spin());
 		App::Run(0.2f);
-		if(!player.Played().features)
-			ASSERT_TRUE(player.Settle(0.1f));
+		if(!player.Totals().features)
+			ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	}
 
 	int lockedFrames = 0;
@@ -105,8 +106,8 @@ TEST_F(ChristmasTest, AReelFullOfWildsStaysUntilTheFreeGamesAreOver)
 	}
 
 	EXPECT_GT(lockedFrames, 50);
-	ASSERT_TRUE(player.Settle(0.1f));
+	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	ASSERT_TRUE(SlotsPlayer::Spin());
 	EXPECT_FALSE(reels.IsLocked(0)) << "for money all turn";
-	ASSERT_TRUE(player.Settle(0.1f));
+	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 }

@@ -24,7 +24,7 @@ TEST(Dazurizur, PigsMergeOnTheScreenAsTheyArePaid)
 	}
 }
 
-TEST(Dazurizur, WhatLiesBeyondTheReelsIsNoPig)
+TEST(Dazurizur, PigsOutsideTheReelsAreIgnored)
 {
 	GameLoop::Start();
 	SlotsPlayer player("Dazurizur");
@@ -69,7 +69,7 @@ TEST(Dazurizur, BigWildsGoByInOnePiece)
 	EXPECT_GT(tallWilds, 0);
 }
 
-TEST(Dazurizur, WhatStandsOnTheBoardIsWhatHasMerged)
+TEST(Dazurizur, TheBoardShowsTheMergedPigs)
 {
 	using Pigs = NS_PIGGYBANK::PiggybankBonusGame;
 	GameLoop::Start();

@@ -83,8 +83,8 @@ TEST_F(DuduvidUvudovaTest, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 		};
 	};
 
-	ASSERT_TRUE(player.Spin() && player.Settle(0.1f) && player.Spin());
-	int64_t before = player.Played().won;
+	ASSERT_TRUE(player.Spin() && player.PlayUntilReady(0.1f) && player.Spin());
+	int64_t before = player.Totals().won;
 	auto hasBegun = [] { return SlotsModel::Inst().bonus_game_left_count == 3 && SlotsModel::Inst().GetGameType() == BONUS_GAME; };
 	ASSERT_TRUE(Wait(hasBegun, player.buttons));
 	ASSERT_TRUE(Wait(spinsLeft(2), player.buttons));
@@ -105,22 +105,24 @@ TEST_F(DuduvidUvudovaTest, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 			EXPECT_EQ(amountOf("Text_totalWin"), amountOf("sum"));
 		return bool(FindByName("BounsResultWindow"));
 	};
+
 	ASSERT_TRUE(Wait(isResultShown, {"btnTurn", "Btn_spin", "Btn_leftCountInSpecial"}));
 	int64_t sum = 0;
 	for(int column = 0; column < 5; ++column) {
 		for(int row = 0; row < 3; ++row)
 			sum += machine.GetResultSymbol(column, row).worth;
 	}
-	EXPECT_EQ(sum, player.Played().won - before);
+	EXPECT_EQ(sum, player.Totals().won - before);
 	EXPECT_EQ(amountOf("sum"), sum);
-	ASSERT_TRUE(player.Settle(0.1f));
+
+	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
 }
 
 TEST_F(DuduvidUvudovaChoiceTest, StopSendsTheDragonBackAndAChoiceHoldsWhoseAnswerIsLost)
 {
 	// All fifteen coins come before the choice.
-	ASSERT_TRUE(player.Spin() && player.Settle(0.1f) && player.Spin());
+	ASSERT_TRUE(player.Spin() && player.PlayUntilReady(0.1f) && player.Spin());
 	ASSERT_TRUE(Wait([] { return bool(FindByName("1510_LongBosswalk")); }));
 	EXPECT_TRUE(SlotsPlayer::Press("Btn_stop"));
 	App::Run(0.1f);
@@ -132,11 +134,12 @@ TEST_F(DuduvidUvudovaChoiceTest, StopSendsTheDragonBackAndAChoiceHoldsWhoseAnswe
 	EXPECT_TRUE(SlotsPlayer::Press("choice3"));
 	EXPECT_FALSE(SlotsPlayer::Press("choice1"));
 	App::Run(14);
+
 	player.server->SetBehaviour(SlotsServer::NORMAL);
 	ASSERT_TRUE(Wait([] { return SlotsModel::Inst().GetGameType() == FREE_GAME; }, {"btnCollect"}));
 	App::Run(0.1f);
 	EXPECT_EQ(TextOf("WildNum1") + TextOf("WildNum2"), "x3x5");
 	EXPECT_EQ(TextOf("FreeNum"), "7");
-	ASSERT_TRUE(player.Settle(0.1f));
+	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
 }

@@ -2,7 +2,6 @@
 #include "MachineRules.h"
 #include "Config.h"
 #include "DuduvidUvudovaModel.h"
-#include "Files.h"
 #include "GameLoop.h"
 #include "Numbers.h"
 #include "PiggybankModel.h"
@@ -15,8 +14,6 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-Json Odds(const char *machine) { return Json::Parse(Files::ReadBytes(Dealer::MACHINES_FOLDER + machine + ".json")); }
-
 // Plays the features that are open, each choice by its default.
 void PlayFeatures(Dealer &dealer, int64_t bet)
 {
@@ -33,7 +30,8 @@ TEST(MachineRules, CoinsThatPassByAreWorthWhatTheyPay)
 {
 	GameLoop::Start();
 	SlotsPlayer player("Vaziravur");
-	const Json jade = Odds("Vaziravur").At("held"), tide = Odds("DuduvidUvudova").At("held");
+	const Json jade = Dealer::ReadRules("Vaziravur").At("held");
+	const Json tide = Dealer::ReadRules("DuduvidUvudova").At("held");
 	for(const auto &[code, worth] : jade.At("worths").Members())
 		EXPECT_EQ(NS_VAZIRAVUR::VaziravurModel::GetWinCoins(stoi(code)), worth.As<int64_t>() * NS_SLOTS::Slots::Bet()) << code;
 	for(const auto &[code, worth] : tide.At("worths").Members())
@@ -46,9 +44,10 @@ TEST(MachineRules, PiggyBanksPromiseWhatTheyBring)
 {
 	GameLoop::Start();
 	SlotsPlayer player("Dazurizur");
-	const Json odds = Odds("Dazurizur");
+	const Json odds = Dealer::ReadRules("Dazurizur");
 	NS_PIGGYBANK::PiggybankModel &model = NS_PIGGYBANK::PiggybankModel::Inst();
 	EXPECT_EQ(odds.At("pigs").At("pigsToBegin").As<int>(), MachineRules::HOLD_GAME_SYMBOLS);
+
 	for(int banks = 3; banks <= 5; ++banks) {
 		Dealer::Cells cells(5, vector<int>(3, 1001));
 		for(int column = 0; column < banks; ++column)
@@ -68,7 +67,7 @@ TEST(MachineRules, ChoicesPromiseWhatTheyBring)
 		Ref<Node> choices = Asset::LoadPrefab(Popup::Root(), NS_SLOTS::Slots::Bundle("prefab"), window);
 
 		for(const char *choice : {"1", "2", "3"}) {
-			const Json brings = Odds(machine).At("choices").At(choice);
+			const Json brings = Dealer::ReadRules(machine).At("choices").At(choice);
 			Ref<Node> card = choices->Find("anchor/choice"s + choice);
 			EXPECT_EQ(card->Find("number")->Get<Label>()->text, brings.At("free").ToText()) << machine << choice;
 
@@ -86,13 +85,14 @@ TEST(MachineRules, ChoicesPromiseWhatTheyBring)
 // The jackpots above the reels can be won: the smallest within an hour or two, and each rarer than the one below it.
 TEST(MachineRules, JackpotsAreWonByOddsAlone)
 {
-	constexpr int SPINS = 60'000, SPINS_PER_HOUR = 1200;
+	constexpr int SPINS = 60'000;
+	constexpr int SPINS_PER_HOUR = 1200;
 	constexpr int64_t BET = 1'000'000;
 
-	for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES_FOLDER)) {
+	for(const Text &name : Dealer::MachineNames()) {
 		Account account;
 		account.Set(Account::COINS, BET * SPINS);
-		Obj<Dealer> dealer = Dealer::Create(file.path().stem(), account);
+		Obj<Dealer> dealer = Dealer::Create(name, account);
 		if(!dealer->HasJackpots())
 			continue;
 
@@ -103,9 +103,9 @@ TEST(MachineRules, JackpotsAreWonByOddsAlone)
 
 		const auto &won = dealer->GetTotals().jackpots;
 		auto least = ranges::find_if(won, [](int times) { return times > 0; });
-		ASSERT_LE(least - won.begin(), 1) << file.path();
-		EXPECT_GT(*least, SPINS / SPINS_PER_HOUR / 2) << file.path();
-		EXPECT_TRUE(ranges::is_sorted(least, won.end(), greater())) << file.path();
+		ASSERT_LE(least - won.begin(), 1) << name;
+		EXPECT_GT(*least, SPINS / SPINS_PER_HOUR / 2) << name;
+		EXPECT_TRUE(ranges::is_sorted(least, won.end(), greater())) << name;
 	}
 }
 
@@ -119,14 +119,14 @@ TEST(MachineRules, AMachineShowsItsFeatureToWhoIsNewToIt)
 	constexpr int64_t HIGH_BET = 1'000'000;
 	constexpr int64_t PURSE = 1'000'000'000;
 
-	for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES_FOLDER)) {
-		SCOPED_TRACE(file.path().stem());
+	for(const Text &name : Dealer::MachineNames()) {
+		SCOPED_TRACE(name);
 		int raised = 0;
 		for(unsigned player = 1; player <= PLAYERS; ++player) {
 			auto spinsUntilFeature = [&](auto betOf) {
 				Account account;
 				account.Set(Account::COINS, PURSE);
-				Obj<Dealer> dealer = Dealer::Create(file.path().stem(), account, player);
+				Obj<Dealer> dealer = Dealer::Create(name, account, player);
 				int spins = 0;
 				while(!dealer->FreeSpins() && !dealer->HasOpenChoice())
 					dealer->SpinForPlayer(betOf(++spins));
@@ -144,18 +144,18 @@ TEST(MachineRules, AMachineShowsItsFeatureToWhoIsNewToIt)
 }
 
 // Players wait a quarter of an hour for a feature, so it has to pay well. A lost connection doesn't change what it pays.
-TEST(MachineRules, AFeatureIsWorthTheWaitAlsoForWhoComesBack)
+TEST(MachineRules, FeaturesPayWellAlsoAfterALostConnection)
 {
 	constexpr int FEATURES = 60;
 	constexpr int64_t BET = 10'000;
 	constexpr int64_t PURSE = 1'000'000'000;
 	constexpr int64_t LEAST_BETS = 5;
 
-	for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES_FOLDER)) {
-		SCOPED_TRACE(file.path().stem());
+	for(const Text &name : Dealer::MachineNames()) {
+		SCOPED_TRACE(name);
 		Account account, others;
 		account.Set(Account::COINS, PURSE);
-		Obj<Dealer> dealer = Dealer::Create(file.path().stem(), account);
+		Obj<Dealer> dealer = Dealer::Create(name, account);
 		auto playOn = [&](Obj<Dealer> machine) {
 			const int64_t before = machine->GetTotals().won;
 			while(machine->FreeSpins())
@@ -177,7 +177,7 @@ TEST(MachineRules, AFeatureIsWorthTheWaitAlsoForWhoComesBack)
 			Dealer::Archive archive;
 			dealer->Serialize(archive);
 			archive = {.notes = Json::Parse(archive.notes.Dump()), .isReading = true};
-			Obj<Dealer> again = Dealer::Create(file.path().stem(), others, unsigned(feature) + 2);
+			Obj<Dealer> again = Dealer::Create(name, others, unsigned(feature) + 2);
 			again->Serialize(archive);
 			again->TableInfo();
 			EXPECT_EQ(playOn(again), playOn(dealer)) << "feature " << feature;
@@ -204,7 +204,7 @@ TEST(MachineRules, TheLionsTenthSpinBringsTheBetBack)
 }
 
 // Compares all numbers in the texts of the rules, in their order, with the odds.
-TEST(MachineRules, WordsSayWhatTheOddsDo)
+TEST(MachineRules, HelpTextsAgreeWithTheOdds)
 {
 	GameLoop::Start();
 	auto numbers = [](const char *key) {
@@ -231,9 +231,14 @@ TEST(MachineRules, WordsSayWhatTheOddsDo)
 		return values;
 	};
 
-	const Json candies = Odds("Christmas"), jade = Odds("Vaziravur"), pigs = Odds("Dazurizur");
-	const Json dance = Odds("ZivezaRevod"), tide = Odds("DuduvidUvudova"), moon = Odds("Zavovizivav");
+	const Json candies = Dealer::ReadRules("Christmas");
+	const Json jade = Dealer::ReadRules("Vaziravur");
+	const Json pigs = Dealer::ReadRules("Dazurizur");
+	const Json dance = Dealer::ReadRules("ZivezaRevod");
+	const Json tide = Dealer::ReadRules("DuduvidUvudova");
+	const Json moon = Dealer::ReadRules("Zavovizivav");
 	const vector<const char *> scatters{"3", "4", "5"};
+
 	EXPECT_EQ(numbers("string_christmas_free_text"), valuesOf(candies.At("freeGames"), scatters));
 	EXPECT_EQ(numbers("string_zivezarevod_free_text"), valuesOf(dance.At("freeGames"), scatters));
 
@@ -249,7 +254,7 @@ TEST(MachineRules, WordsSayWhatTheOddsDo)
 	EXPECT_EQ(numbers("string_duduvid_full_text"), valuesOf(tide.At("jackpots"), {"grand"}));
 	EXPECT_EQ(numbers("string_zavo_cakes_text"), valuesOf(moon.At("jackpots"), {"mini", "minor", "major", "grand"}));
 
-	const Json fruit = Odds("VudozOdidudu"), drums = Odds("VadudodAvuz");
+	const Json fruit = Dealer::ReadRules("VudozOdidudu"), drums = Dealer::ReadRules("VadudodAvuz");
 	EXPECT_EQ(numbers("string_fruit_free_text"), valuesOf(fruit, {"freeGames", "multiplier", "moreFreeGames"}));
 	EXPECT_EQ(numbers("string_vadudodavuz_rewards_text"),
 		(vector{drums.At("rewards").At("7").As<int64_t>(), drums.At("freeGames").As<int64_t>()}));

@@ -24,15 +24,6 @@ using namespace Rivu;
 // Every machine of the sandbox: the player can always go on, and his coins are right.
 struct AnyMachine : testing::TestWithParam<Text> {
 	static void SetUpTestSuite() { GameLoop::Start(); }
-
-	static vector<Text> All()
-	{
-		vector<Text> names;
-		for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES_FOLDER))
-			names.push_back(file.path().stem());
-		ranges::sort(names);
-		return names;
-	}
 };
 
 TEST_P(AnyMachine, PlaysItsTourAndPaysWhatItShows)
@@ -45,7 +36,7 @@ TEST_P(AnyMachine, PlaysItsTourAndPaysWhatItShows)
 			ASSERT_TRUE(SlotsPlayer::Spin());
 			App::Run(0.2f * float(i % 9), frame);
 			SlotsPlayer::Press("Btn_stop");
-			ASSERT_TRUE(player.Settle(frame)) << "the machine stands still";
+			ASSERT_TRUE(player.PlayUntilReady(frame)) << "the machine stands still";
 			EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
 			EXPECT_TRUE(NS_SLOTS::ZWAudio::Inst().node->Get<AudioSource>()->IsPlaying()) << "the music has not come back after a fanfare";
 		}
@@ -60,9 +51,10 @@ TEST_P(AnyMachine, PlaysItsTourAndPaysWhatItShows)
 TEST_P(AnyMachine, TakesATapAtEachMomentOfAGreatWin)
 {
 	{
-		constexpr float SHOW_SECONDS = 7, FRAME = 0.125f;
+		constexpr float SHOW_SECONDS = 7;
+		constexpr float FRAME = 0.125f;
 		SlotsPlayer player(GetParam(), SlotsServer::BY_CHANCE);
-		ASSERT_TRUE(player.Settle());
+		ASSERT_TRUE(player.PlayUntilReady());
 
 		for(float moment = 0; moment < SHOW_SECONDS; moment += 2 * FRAME) {
 			SCOPED_TRACE(moment);
@@ -70,9 +62,9 @@ TEST_P(AnyMachine, TakesATapAtEachMomentOfAGreatWin)
 			NS_SLOTS::SlotsActionMgr::Inst().refreshActionArray();
 			EXPECT_TRUE(Popup::IsOpen("MegaWin"));
 			App::Run(moment, FRAME);
-			ASSERT_TRUE(player.Settle(FRAME)) << "the machine stands still";
+			ASSERT_TRUE(player.PlayUntilReady(FRAME)) << "the machine stands still";
 			EXPECT_TRUE(SlotsPlayer::Spin());
-			ASSERT_TRUE(player.Settle(FRAME));
+			ASSERT_TRUE(player.PlayUntilReady(FRAME));
 		}
 	}
 
@@ -90,13 +82,13 @@ TEST_P(AnyMachine, GoesTheOtherWayAtEachChoice)
 	player.buttons.push_back("choice2");
 	for(int i = 0; i < 3; ++i) {
 		ASSERT_TRUE(SlotsPlayer::Spin());
-		ASSERT_TRUE(player.Settle(0.1f)) << "the machine stands still";
+		ASSERT_TRUE(player.PlayUntilReady(0.1f)) << "the machine stands still";
 		EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
 	}
 }
 
 // Each feature at its worst moments: the player leaves or presses Back, a request, its answer or the connection is lost.
-TEST_P(AnyMachine, LosesNothingHoweverItIsLeft)
+TEST_P(AnyMachine, LeavingItNeverLosesAWin)
 {
 	enum Way { GOES, ASKS_IN_VAIN, PRESSES_BACK, HEARS_NOTHING, LOSES_THE_LINE, WAYS };
 	SlotsPlayer player(GetParam());
@@ -131,7 +123,7 @@ TEST_P(AnyMachine, LosesNothingHoweverItIsLeft)
 				player.Reconnect();
 		}
 
-		ASSERT_TRUE(player.Settle(0.1f)) << "the machine stands still after spin " << i;
+		ASSERT_TRUE(player.PlayUntilReady(0.1f)) << "the machine stands still after spin " << i;
 		EXPECT_FALSE(isOpen()) << "spin " << i;
 		EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins()) << "spin " << i;
 	}
@@ -149,11 +141,12 @@ TEST_P(AnyMachine, KeepsItsFeaturesThroughAKill)
 		SlotsPlayer player(GetParam());
 		auto isOpen = [&] { return player.server->Machine().FreeSpins() || player.server->Machine().HasOpenChoice(); };
 
-		for(int i = 0, met = 0; i < 8 && met < feature; ++i) {
+		int met = 0;
+		for(int i = 0; i < 8 && met < feature; ++i) {
 			ASSERT_TRUE(SlotsPlayer::Spin());
 			App::Run(0.5f);
 			if(!isOpen() || ++met < feature) {
-				ASSERT_TRUE(player.Settle(FRAME));
+				ASSERT_TRUE(player.PlayUntilReady(FRAME));
 				continue;
 			}
 
@@ -161,12 +154,12 @@ TEST_P(AnyMachine, KeepsItsFeaturesThroughAKill)
 			App::Run(3.f * float(feature), FRAME);
 			const bool wasOpen = isOpen();
 			int64_t coins = player.Coins();
-			player.Die();
+			player.Restart();
 
 			EXPECT_EQ(isOpen(), wasOpen);
 			EXPECT_EQ(player.Coins(), coins);
 
-			ASSERT_TRUE(player.Settle(FRAME)) << "the machine stands still";
+			ASSERT_TRUE(player.PlayUntilReady(FRAME)) << "the machine stands still";
 			EXPECT_FALSE(isOpen());
 			EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
 			EXPECT_GE(player.Coins(), coins);
@@ -181,7 +174,7 @@ TEST(Choosers, KeepTheChoiceThatWasMade)
 {
 	GameLoop::Start();
 	int choosers = 0;
-	for(const Text &machine : AnyMachine::All()) {
+	for(const Text &machine : Dealer::MachineNames()) {
 		SCOPED_TRACE(machine);
 		Account account;
 		Obj<Dealer> dealer = Dealer::Create(machine, account);
@@ -215,8 +208,7 @@ TEST_P(AnyMachine, TellsWhatItsSymbolsPay)
 	List<Ref<NS_SLOTS::SlotsPayTable>> pages = rules->FindAll<NS_SLOTS::SlotsPayTable>(true);
 	ASSERT_EQ(pages.Size(), 1);
 
-	ifstream in(Dealer::MACHINES_FOLDER + GetParam() + ".json");
-	const Json odds = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
+	const Json odds = Dealer::ReadRules(GetParam());
 	double units = odds.Has("lines") ? odds.At("lines").Size() : 100;
 	ASSERT_EQ(pages.At(0)->pays.Size(), odds.At("pays").Size());
 
@@ -245,7 +237,7 @@ TEST_P(AnyMachine, IsReadyWithinASecond)
 	EXPECT_TRUE(SlotsPlayer::Spin());
 }
 
-INSTANTIATE_TEST_SUITE_P(Sandbox, AnyMachine, testing::ValuesIn(AnyMachine::All()), [](const auto &info) { return info.param; });
+INSTANTIATE_TEST_SUITE_P(Sandbox, AnyMachine, testing::ValuesIn(Dealer::MachineNames()), [](const auto &info) { return info.param; });
 
 // The game shows "New! Highest bet" when the server raises the bet.
 TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
@@ -288,7 +280,7 @@ TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
 	EXPECT_GT(promises, 3);
 }
 
-TEST(Lines, PayTheBetterOfWhatTheyHold)
+TEST(Lines, ALineThatBeginsWithWildsPaysTheBetterWin)
 {
 	// The win and the number of its symbols, on reels that each show a single symbol.
 	auto wins = [](const char *reels) {
@@ -337,7 +329,8 @@ TEST(Bets, MaxBetNeverTakesHalfAPurse)
 {
 	GameLoop::Start();
 	SlotsPlayer player("VadudodAvuz", SlotsServer::BY_CHANCE);
-	ASSERT_TRUE(player.Settle());
+	ASSERT_TRUE(player.PlayUntilReady());
+
 	NS_SLOTS::SlotsModel &model = NS_SLOTS::SlotsModel::Inst();
 	model.SetBetPowerRange(5'000'000);
 	model.SetBetSilently(1000);
@@ -346,6 +339,7 @@ TEST(Bets, MaxBetNeverTakesHalfAPurse)
 		FindAny<NS_SLOTS::SlotsGameUIBottomBet>()->OnBtnMaxBet();
 		EXPECT_EQ(model.GetBetPower(), bet);
 	}
+
 	Me::gold = 100'000'000;
 	FindAny<NS_SLOTS::SlotsGameUIBottomBet>()->OnBtnMaxBet();
 	FindAny<NS_SLOTS::SlotsGameUIBottomBet>()->OnBtnMaxBet();

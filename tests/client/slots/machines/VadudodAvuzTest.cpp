@@ -32,20 +32,21 @@ TEST_F(VadudodAvuzTest, WhereverAReelIsKnockedItShowsTheResult)
 	SlotsPlayer player("VadudodAvuz");
 	for(int i = 0; i < 5; ++i) {
 		ASSERT_TRUE(player.Spin());
-		ASSERT_TRUE(player.Settle(0.1f));
+		ASSERT_TRUE(player.PlayUntilReady(0.1f));
 		EXPECT_EQ(VisibleSymbols(), SlotsModel::Inst().viewReels) << "spin " << i;
 		EXPECT_EQ(player.ShownCoins(), player.Coins());
 	}
+
 	// A refused spin stops on the previous result.
 	int64_t coins = player.Coins();
 	player.server->SetBehaviour(SlotsServer::REFUSES);
 	ASSERT_TRUE(player.Spin());
-	ASSERT_TRUE(player.Settle(0.1f));
+	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	EXPECT_EQ(VisibleSymbols(), SlotsModel::Inst().viewReels);
 	EXPECT_EQ(player.ShownCoins(), coins);
 }
 
-TEST_F(VadudodAvuzTest, WhoLeavesTheWheelIsToldItsJackpotLater)
+TEST_F(VadudodAvuzTest, AJackpotOfALeftWheelIsShownLater)
 {
 	SlotsPlayer player("VadudodAvuz");
 	auto hasWheel = [&] {
@@ -55,7 +56,7 @@ TEST_F(VadudodAvuzTest, WhoLeavesTheWheelIsToldItsJackpotLater)
 	};
 
 	for(int i = 0; i < 20 && !VadudodAvuzModel::Inst().CheckTransToFortune(); ++i) {
-		ASSERT_TRUE(player.Settle(0.1f));
+		ASSERT_TRUE(player.PlayUntilReady(0.1f));
 		ASSERT_TRUE(player.Spin());
 		App::Run(1);
 		for(int k = 0; k < 400 && !VadudodAvuzModel::Inst().CheckTransToFortune() && SlotsModel::Inst().GetGameStatus() != READY; ++k) {
@@ -67,7 +68,7 @@ TEST_F(VadudodAvuzTest, WhoLeavesTheWheelIsToldItsJackpotLater)
 	ASSERT_TRUE(VadudodAvuzModel::Inst().CheckTransToFortune());
 	player.Enter();
 	EXPECT_TRUE(hasWheel()) << "it waits for him";
-	ASSERT_TRUE(player.Settle(0.1f));
+	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	EXPECT_EQ(player.ShownCoins(), player.Coins());
 
 	player.Enter();
@@ -78,11 +79,11 @@ TEST_F(VadudodAvuzTest, TellsTheFreeGamesWinOnceAlsoAfterTheWheel)
 {
 	SlotsPlayer player("VadudodAvuz");
 	for(int i = 0; i < 6; ++i) {
-		ASSERT_TRUE(player.Settle(0.1f));
+		ASSERT_TRUE(player.PlayUntilReady(0.1f));
 		ASSERT_TRUE(player.Spin());
 	}
 
-	for(int i = 0; i < 1000 && player.Played().freeSpins < 2; ++i) {
+	for(int i = 0; i < 1000 && player.Totals().freeSpins < 2; ++i) {
 		player.PressAll();
 		App::RunFrame(0.1f);
 	}
@@ -93,7 +94,8 @@ TEST_F(VadudodAvuzTest, TellsTheFreeGamesWinOnceAlsoAfterTheWheel)
 
 	int resultWindows = 0, wheels = 0;
 	for(int i = 0; i < 1500 && !(resultWindows && SlotsModel::Inst().GetGameStatus() == READY); ++i) {
-		const bool hadResult = bool(FindByName("FreeGameWin")), hadWheel = bool(FindByName("btnTurn"));
+		const bool hadResult = bool(FindByName("FreeGameWin"));
+		const bool hadWheel = bool(FindByName("btnTurn"));
 		player.PressAll();
 		App::RunFrame(0.1f);
 		resultWindows += !hadResult && FindByName("FreeGameWin");
@@ -102,7 +104,7 @@ TEST_F(VadudodAvuzTest, TellsTheFreeGamesWinOnceAlsoAfterTheWheel)
 
 	EXPECT_EQ(wheels, 1);
 	EXPECT_EQ(resultWindows, 1);
-	ASSERT_TRUE(player.Settle(0.1f));
+	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	EXPECT_EQ(player.ShownCoins(), player.Coins());
 }
 

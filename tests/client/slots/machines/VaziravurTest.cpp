@@ -8,13 +8,21 @@ using namespace Rivu;
 using namespace NS_VAZIRAVUR;
 
 namespace {
-// Shows such a result, row by row: W is a wild, C a coin, G the greatest coin.
+// Shows a result that is written row by row: W is a wild, C a coin, G the greatest coin, and a dot any other symbol.
 VaziravurModel &ShowResult(const Text &rows, const Text &lines)
 {
 	SlotsModel &model = SlotsModel::Inst();
 	model.SetGameType(NORMAL_GAME);
 	model.viewReels = Cells(5, vector<int>(3));
-	const map<char, int> codes{{'W', 1101}, {'C', 1505}, {'G', 1534}, {'.', 1001}};
+
+	constexpr int OTHER_SYMBOL = 1001;
+	const map<char, int> codes{
+		{'W', VaziravurModel::SYMBOL_WILD},
+		{'C', VaziravurModel::FIRST_COIN},
+		{'G', VaziravurModel::SECOND_GRAND},
+		{'.', OTHER_SYMBOL},
+	};
+
 	for(size_t i = 0; i < 15; ++i)
 		model.viewReels[i % 5][i / 5] = codes.at(rows[i]);
 	model.winLines = Json::Parse(lines);
@@ -37,8 +45,9 @@ TEST(Vaziravur, WildsSmileWhereTwoLinesWinAndTheyStandAboveEachOther)
 TEST(Vaziravur, CoinsRingFromReelToReelAndAFullBoardIsGrand)
 {
 	const VaziravurModel &model = ShowResult("C..C....C...C..", "[]");
-	for(int column = 0, rings[]{1, 0, 2, 3, 0}; column < 5; ++column)
-		EXPECT_EQ(model.GetCoinColumnEffect(column), rings[column]);
+	constexpr int RINGS[] = {1, 0, 2, 3, 0};
+	for(int column = 0; column < 5; ++column)
+		EXPECT_EQ(model.GetCoinColumnEffect(column), RINGS[column]);
 	EXPECT_FALSE(ShowResult("CCCCCCCCCCCCCC.", "[]").JudgeGrandEffect());
 	EXPECT_TRUE(ShowResult("CCCCCCCCCCCCCCC", "[]").JudgeGrandEffect());
 	EXPECT_TRUE(ShowResult("....G..........", "[]").JudgeGrandEffect());

@@ -29,6 +29,7 @@ struct ViroTest : testing::Test {
 	{
 		int checks = 0;
 		bool wasReady = false, hasBegun = false;
+
 		for(int i = 0; i < 1500 && !(hasBegun && model.GetGameType() != game); ++i, App::RunFrame(0.1f)) {
 			hasBegun |= model.GetGameType() == game;
 			const bool isReady = hasBegun && model.GetGameStatus() == READY;
@@ -53,7 +54,7 @@ TEST_F(ViroTest, PursesHoldWhatTheServerHasCounted)
 {
 	for(int i = 0; i < 3; ++i) {
 		ASSERT_TRUE(player.Spin());
-		ASSERT_TRUE(i == 2 || player.Settle(0.1f));
+		ASSERT_TRUE(i == 2 || player.PlayUntilReady(0.1f));
 	}
 	// A refused choice can be made again.
 	player.server->SetBehaviour(SlotsServer::REFUSES);
@@ -74,7 +75,7 @@ TEST_F(ViroTest, PursesHoldWhatTheServerHasCounted)
 	});
 
 	EXPECT_EQ(spins, 4);
-	ASSERT_TRUE(player.Settle(0.1f));
+	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
 }
 
@@ -95,15 +96,16 @@ TEST_F(ViroTest, AutomaticPlayWaitsForTheChoice)
 {
 	for(int i = 0; i < 2; ++i) {
 		ASSERT_TRUE(player.Spin());
-		ASSERT_TRUE(player.Settle(0.1f));
+		ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	}
+
 	model.BeginAutoSpins(10);
 	ASSERT_TRUE(player.Spin());
 	App::Run(40, 0.1f);
 	EXPECT_EQ(model.autoSpinCount, 10);
 	EXPECT_TRUE(Choose("choice1"));
 	model.EndAutoSpins();
-	ASSERT_TRUE(player.Settle(0.1f));
+	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
 }
 
@@ -125,6 +127,6 @@ TEST_F(ViroTest, GreenPursesAddWhatTheRedOnesHad)
 	});
 
 	EXPECT_EQ(spins, 8);
-	ASSERT_TRUE(player.Settle(0.1f));
+	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
 }

@@ -17,7 +17,7 @@ TEST_F(VudozOdiduduTest, EachFreeGameCountsMoreAlsoForWhoLeaves)
 {
 	for(int i = 0; i < 3; ++i) {
 		ASSERT_TRUE(player.Spin());
-		ASSERT_TRUE(i == 2 || player.Settle(0.1f));
+		ASSERT_TRUE(i == 2 || player.PlayUntilReady(0.1f));
 	}
 
 	auto hasPlayed = [](int count) {
@@ -36,7 +36,7 @@ TEST_F(VudozOdiduduTest, EachFreeGameCountsMoreAlsoForWhoLeaves)
 			player.Enter();
 	}
 
-	ASSERT_TRUE(player.Settle(0.1f));
+	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
 	EXPECT_FALSE(FindByName("FreeNumParent")->IsLive());
 }
@@ -65,7 +65,7 @@ TEST_F(VudozOdiduduTest, AFreeGameWithoutAnswerCanBePlayedAgain)
 {
 	for(int i = 0; i < 3; ++i) {
 		ASSERT_TRUE(player.Spin());
-		ASSERT_TRUE(i == 2 || player.Settle(0.1f));
+		ASSERT_TRUE(i == 2 || player.PlayUntilReady(0.1f));
 	}
 
 	auto press = [&](float seconds) {
@@ -81,6 +81,6 @@ TEST_F(VudozOdiduduTest, AFreeGameWithoutAnswerCanBePlayedAgain)
 	press(25);
 	player.server->SetBehaviour(SlotsServer::NORMAL);
 	player.buttons.push_back("Btn_leftCountInSpecial");
-	ASSERT_TRUE(player.Settle(0.1f));
+	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
 }

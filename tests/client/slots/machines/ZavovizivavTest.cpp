@@ -37,7 +37,11 @@ TEST_F(ZavovizivavTest, MoonsCountFromTheLeftWithoutAGap)
 	ZavovizivavModel &machine = ZavovizivavModel::Inst();
 	for(const auto &[reels, run, delays] : cases) {
 		SlotsModel::Inst().viewReels.clear();
-		const map<char, int> codes{{'S', 1201}, {'W', 1101}, {'.', 1007}};
+		const map<char, int> codes{
+			{'S', ZavovizivavDefine::SYMBOL_SCATTER},
+			{'W', ZavovizivavDefine::SYMBOL_WILD},
+			{'.', ZavovizivavDefine::SYMBOL_L1},
+		};
 		for(char reel : reels)
 			SlotsModel::Inst().viewReels.push_back({1006, codes.at(reel), 1008});
 
@@ -54,7 +58,7 @@ TEST_F(ZavovizivavTest, MoonsCountFromTheLeftWithoutAGap)
 TEST_F(ZavovizivavTest, CakesStayTurnedOverWhateverHappens)
 {
 	ASSERT_TRUE(player.Spin());
-	ASSERT_TRUE(player.Settle(0.1f));
+	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	EXPECT_EQ(ZavovizivavModel::WildCount(), 2);
 
 	ASSERT_TRUE(player.Spin());
@@ -84,6 +88,6 @@ TEST_F(ZavovizivavTest, CakesStayTurnedOverWhateverHappens)
 	EXPECT_EQ(Item(7), item);
 	EXPECT_EQ(Item(1), 0);
 
-	ASSERT_TRUE(player.Settle(0.1f));
+	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
 }

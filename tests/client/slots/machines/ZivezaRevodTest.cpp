@@ -56,7 +56,7 @@ TEST_F(ZivezaRevodTest, EachFirecrackerBringsWhatLiesBelowIt)
 {
 	for(int i = 0; i < 2; ++i) {
 		ASSERT_TRUE(player.Spin());
-		ASSERT_TRUE(i || player.Settle(0.1f));
+		ASSERT_TRUE(i || player.PlayUntilReady(0.1f));
 	}
 	ASSERT_TRUE(Wait([&] { return model.GetGameType() == BONUS_GAME; }));
 	// The player leaves in the middle, and finds the same firecrackers again.
@@ -84,22 +84,24 @@ TEST_F(ZivezaRevodTest, EachFirecrackerBringsWhatLiesBelowIt)
 
 	EXPECT_GT(sum, 0);
 	EXPECT_EQ(sum, model.once_win_chip);
-	ASSERT_TRUE(player.Settle(0.1f));
+	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	EXPECT_EQ(player.ShownCoins(), player.Coins());
 }
 
 TEST_F(ZivezaRevodTest, AFirecrackerSpinThatFailsIsNotCounted)
 {
 	player.Spin();
-	ASSERT_TRUE(player.Settle(0.1f));
+	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	player.Spin();
 	ASSERT_TRUE(Wait([&] { return model.GetGameType() == BONUS_GAME; }));
+
 	player.server->SetBehaviour(SlotsServer::REFUSES);
 	ASSERT_TRUE(Wait([&] { return model.GetGameStatus() == STARTED || model.GetGameStatus() == BACK_ERROR; }));
 	ASSERT_TRUE(Wait([&] { return model.GetGameStatus() == READY; }));
 	EXPECT_EQ(machine.specialLeftCount, 3);
 	App::Run(3);
 	EXPECT_EQ(model.GetGameStatus(), READY) << "the player presses again";
+
 	player.server->SetBehaviour(SlotsServer::NORMAL);
 	ASSERT_TRUE(player.Press("Btn_spin"));
 	EXPECT_TRUE(Wait([&] { return model.GetGameStatus() == SHOW_REWARD; }));
@@ -123,12 +125,12 @@ TEST_F(ZivezaRevodTest, TheLastFreeGameEndsAfterItsFirecrackers)
 	play({{"item_list", Reels(ZivezaRevodDefine::SYMBOL_BONUS, 2)}, {"free_game_info", over}, {"bg_info", {{"prev_gt", 1}, {"count", 1}}}});
 	play({{"item_list", Reels(ZivezaRevodDefine::SYMBOL_BONUS, 0)}, {"free_game_info", over}, {"bg_info", {{"prev_gt", 1}, {"count", 0}}}});
 
-	EXPECT_TRUE(player.Settle(0.1f)) << "and without a strip of rewards, or any firecracker, it goes on";
+	EXPECT_TRUE(player.PlayUntilReady(0.1f)) << "and without a strip of rewards, or any firecracker, it goes on";
 	EXPECT_EQ(model.GetGameType(), NORMAL_GAME);
-	EXPECT_EQ(player.Played().spins, 0);
+	EXPECT_EQ(player.Totals().spins, 0);
 }
 
-TEST_F(ZivezaRevodTest, SymbolsWithoutTheServersWordLeadNowhere)
+TEST_F(ZivezaRevodTest, BonusSymbolsAloneStartNoBonusGame)
 {
 	player.server->SetBehaviour(SlotsServer::IGNORES);
 	ASSERT_TRUE(player.Spin());

@@ -117,6 +117,7 @@ TEST(DailyDash, IsThereWithItsLevelAlsoWhenTheReelsTurnByThemselves)
 	player.Enter();
 	player.sandbox->account.Write(Levels::PROGRESS, {.user_level = 9, .user_level_exp = 1, .max_level = 500});
 	EXPECT_FALSE(FindByName("Go_dialyDashInGame")->IsLive());
+
 	FindByName("spin")->Get<NS_SLOTS::SlotsGameUIBottomSpin>()->OnBtnAuto(25);
 	App::Run(20);
 	EXPECT_TRUE(NS_SLOTS::SlotsModel::Inst().IsAutoSpin());

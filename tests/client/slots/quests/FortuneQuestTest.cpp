@@ -14,7 +14,9 @@ TEST(FortuneQuest, HasItsSideOfTheMachineForItself)
 	SlotsPlayer player("VadudodAvuz");
 	auto sideOf = [](const char *name) {
 		Ref<Node> node = FindByName(name);
-		return !node || !node->IsActive() ? "nowhere" : node->WorldPos().x < 0 ? "left" : "right";
+		if(!node || !node->IsActive())
+			return "nowhere";
+		return node->WorldPos().x < 0 ? "left" : "right";
 	};
 
 	player.sandbox->SendMessageFile("user_level_up");
@@ -37,9 +39,10 @@ TEST(FortuneQuest, OpensNoOtherWindowWhenItsMapIsClosed)
 	constexpr float IDLE_SECONDS = 25;
 	GameLoop::Start();
 	SlotsPlayer player("VadudodAvuz", SlotsServer::BY_CHANCE);
-	ASSERT_TRUE(player.Settle());
+	ASSERT_TRUE(player.PlayUntilReady());
 	player.sandbox->SendMessageFile("fortune_quest_info");
 	App::Run(1);
+
 	Ref<Node> map = Popup::Show("ui_fortune_quest", "main");
 	App::Run(1);
 	map->Get<WindowBase>()->CloseWindow();

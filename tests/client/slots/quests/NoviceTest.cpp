@@ -31,7 +31,7 @@ struct NoviceReward : testing::Test {
 };
 }
 
-TEST_F(NoviceReward, IsAskedForAgainAndHammersNobody)
+TEST_F(NoviceReward, IsRequestedAgainAfterSilenceButNotAfterARefusal)
 {
 	constexpr const char *REWARD = "game_slot_do_new_user_task";
 	auto finishTask = [](int task) {

@@ -8,15 +8,19 @@ TEST_F(ShineEffectMonitorTest, NothingShinesBelowAnOpenWindowNorBeforeTheGuide)
 {
 	using NS_SLOTS::SlotsNoviceModel;
 	SlotsNoviceModel::Inst().guide_states = SlotsNoviceModel::OVER;
-	Ref<Node> top = Show("  /popup: { tag: Popup }\n  /hall: { ShineEffectMonitor: { ShineEffects: [shine] }, /shine: { Image: star } }\n");
+	Ref<Node> top = Show(R"(  /popup: { tag: Popup }
+  /hall: { ShineEffectMonitor: { ShineEffects: [shine] }, /shine: { Image: star } }
+)");
 	Ref<Node> shine = top->Find("hall/shine");
 	EXPECT_TRUE(shine->IsActive());
+
 	Ref<Node> window = NewNode("window", top->Find("popup"));
 	App::RunFrame(0.01f);
 	EXPECT_FALSE(shine->IsActive());
 	DestroyNow(window);
 	App::RunFrame(0.01f);
 	EXPECT_TRUE(shine->IsActive());
+
 	SlotsNoviceModel::Inst().guide_states = SlotsNoviceModel::TO_CHOOSE;
 	App::RunFrame(0.01f);
 	EXPECT_FALSE(shine->IsActive());

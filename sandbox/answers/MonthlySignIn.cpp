@@ -1,4 +1,4 @@
-#include "Sign.h"
+#include "MonthlySignIn.h"
 
 #include "CannonId.h"
 #include "ConfigTables.h"
@@ -42,17 +42,13 @@ namespace {
 
 	bool IsSpecial(int day, double now) { return day % WEEK_DAYS == WEEK_DAYS - 1 || day == DaysOfMonth(now) - 1; }
 
-	struct Reward {
-		Text itemName;
-		int64_t count = 0;
-		NOTED_AS("thing, count", itemName, count);
-	};
-
 	// The first week of a newcomer has coins for some shots, and wings at its end.
-	Reward RewardOfFirstWeek(const Account &account, int day)
+	SignInReward RewardOfFirstWeek(const Account &account, int day)
 	{
 		constexpr int FEW_SHOTS = 30, MANY_SHOTS = 100;
-		auto coins = [&](int shots, int64_t minCoins) { return Reward{Account::COINS, max(Worth::ShotCost(account) * shots, minCoins)}; };
+		auto coins = [&](int shots, int64_t minCoins) {
+			return SignInReward{Account::COINS, max(Worth::ShotCost(account) * shots, minCoins)};
+		};
 		switch(day) {
 			case 2: return {Account::LOCK, 2};
 			case 3: return coins(MANY_SHOTS, 30'000);
@@ -62,19 +58,26 @@ namespace {
 		}
 	}
 
+	// The obstacle before a day can be signed.
+	struct Wait {
+		// 1 when today was signed.
+		int startsInDays = 0;
+		// How many unsigned days come first.
+		int daysBefore = 0;
+	};
+
 	// The reward of a day: things for the cannon, skills, medals, wings, and coins at the end of each week or for wings that are owned.
-	// `daysBefore` days have to be signed before it, the first of them `inDays` from now.
-	Reward RewardOf(const Account &account, int day, int daysBefore, int inDays, double now)
+	SignInReward RewardOf(const Account &account, int day, double now, Wait wait = {})
 	{
 		const int playerDay = Timetable::PlayerDay(account, now);
-		if(day < WEEK_DAYS && playerDay && playerDay + daysBefore + inDays <= WEEK_DAYS)
+		if(day < WEEK_DAYS && playerDay && playerDay + wait.startsInDays + wait.daysBefore <= WEEK_DAYS)
 			return RewardOfFirstWeek(account, day);
 
 		const int week = day / WEEK_DAYS + 1;
-		const Reward coins{Account::COINS, Worth::ScaledGift(account, 50'000 * week)};
+		const SignInReward coins{Account::COINS, Worth::ScaledGift(account, 50'000 * week)};
 		if(auto wings = WINGS_OF_DAY.find(day + 1); wings != WINGS_OF_DAY.end()) {
 			const auto [item, count] = wings->second;
-			return Wings::OwnsForever(account, item) ? coins : Reward{Account::Item(item), count};
+			return Wings::OwnsForever(account, item) ? coins : SignInReward{Account::Item(item), count};
 		}
 
 		if(IsSpecial(day, now))
@@ -83,47 +86,41 @@ namespace {
 			return {Account::LOCK, 2 * week};
 		if(day % WEEK_DAYS == 5)
 			return {Account::MEDALS, 30 * week};
-		if(account.Read(Notes::BEST_CANNON) >= CannonId::FIRST_FORGED)
-			return {Account::Item(Worth::ScarcestCrystal(account, daysBefore)), 10 * week};
+		if(account.Read(Notes::BEST_CANNON) >= CannonId::WITH_FORGE)
+			return {Account::Item(Worth::ScarcestCrystal(account, wait.daysBefore)), 10 * week};
 		return {Account::DIAMONDS, 20 * week};
 	}
 
-	struct Calendar {
-		// How many days of the month were signed, and the number of the last one.
-		int signedDays = 0, lastSignedDay = -1;
-		// The rewards of the signed days.
-		vector<Reward> givenRewards;
-		NOTED_AS("days, last, given", signedDays, lastSignedDay, givenRewards);
-	};
-
 	// The last month's calendar is kept, for a clock that stood ahead.
-	const Note<Calendar> CALENDAR{"calendar"}, LAST_CALENDAR{"calendarBefore"};
+	const Note<SignInCalendar> LAST_CALENDAR{"calendarBefore"};
 
-	bool IsOfMonth(const Calendar &calendar, double now)
+	bool IsOfMonth(const SignInCalendar &calendar, double now)
 	{
-		DateTime last = DateTime::Utc(double(calendar.lastSignedDay * ServerDay::DAY_SECONDS)), today = DateTime::Utc(now);
+		DateTime last = DateTime::Utc(double(calendar.lastSignedDay * ServerDay::DAY_SECONDS));
+		DateTime today = DateTime::Utc(now);
 		return last.year == today.year && last.month == today.month;
 	}
 
-	Calendar CalendarOfMonth(const Account &account, double now)
+	SignInCalendar CalendarOfMonth(const Account &account, double now)
 	{
-		for(const Note<Calendar> *note : {&CALENDAR, &LAST_CALENDAR}) {
-			if(Calendar calendar = account.Read(*note); IsOfMonth(calendar, now))
+		for(const Note<SignInCalendar> *note : {&MonthlySignIn::CALENDAR, &LAST_CALENDAR}) {
+			if(SignInCalendar calendar = account.Read(*note); IsOfMonth(calendar, now))
 				return calendar;
 		}
 		return {};
 	}
 
-	void SaveCalendar(Account &account, double now, const Calendar &calendar)
+	void SaveCalendar(Account &account, double now, const SignInCalendar &calendar)
 	{
-		if(Calendar before = account.Read(CALENDAR); account.Has(CALENDAR) && !IsOfMonth(before, now))
+		const SignInCalendar before = account.Read(MonthlySignIn::CALENDAR);
+		if(account.Has(MonthlySignIn::CALENDAR) && !IsOfMonth(before, now))
 			account.Write(LAST_CALENDAR, before);
-		account.Write(CALENDAR, calendar);
+		account.Write(MonthlySignIn::CALENDAR, calendar);
 	}
 
-	bool IsSigned(const Calendar &calendar, double now)
+	bool IsSigned(const SignInCalendar &calendar, double now)
 	{
-		return calendar.lastSignedDay == int(ServerDay::DayNumber(now)) || calendar.signedDays >= DaysOfMonth(now);
+		return calendar.lastSignedDay == ServerDay::DayNumber(now) || calendar.signedDays >= DaysOfMonth(now);
 	}
 }
 
@@ -132,16 +129,24 @@ RED_DOT("checkin") { return MonthlySignIn::IsDue(account, now); }
 
 ANSWER("month_checkin_fish_update_new")
 {
-	const Calendar calendar = CalendarOfMonth(account, Now());
+	const SignInCalendar calendar = CalendarOfMonth(account, Now());
 	const bool isSigned = IsSigned(calendar, Now());
 
-	Json especial = Json::Array(), counts = Json::Array(), items = Json::Array(), doubles = Json::Object();
+	Json especial = Json::Array();
+	Json counts = Json::Array();
+	Json items = Json::Array();
+	Json doubles = Json::Object();
 	for(auto [day, vip] : VIP_OF_DOUBLE_DAY)
 		doubles.Set(to_string(day), vip);
 	for(int day = 0; day < DaysOfMonth(Now()); ++day) {
-		Reward reward = size_t(day) < calendar.givenRewards.size() ? calendar.givenRewards[size_t(day)] : Reward();
-		if(!reward.count)
-			reward = RewardOf(account, day, max(day - calendar.signedDays, 0), isSigned ? 1 : 0, Now());
+		SignInReward reward;
+		if(size_t(day) < calendar.givenRewards.size())
+			reward = calendar.givenRewards[size_t(day)];
+		if(!reward.count) {
+			const int daysBefore = max(day - calendar.signedDays, 0);
+			reward = RewardOf(account, day, Now(), {.startsInDays = isSigned ? 1 : 0, .daysBefore = daysBefore});
+		}
+
 		especial.Append(int(IsSpecial(day, Now())));
 		counts.Append(reward.count);
 		items.Append({{"kindId", reward.itemName}});
@@ -159,16 +164,19 @@ ANSWER("month_checkin_fish_update_new")
 
 ANSWER("month_checkin_fish_checkin_new")
 {
-	Calendar calendar = CalendarOfMonth(account, Now());
+	SignInCalendar calendar = CalendarOfMonth(account, Now());
 	if(IsSigned(calendar, Now()))
 		return Reply({{"code", 1}});
-	const Reward reward = RewardOf(account, calendar.signedDays, 0, 0, Now());
+
+	const SignInReward reward = RewardOf(account, calendar.signedDays, Now());
 	auto vip = VIP_OF_DOUBLE_DAY.find(calendar.signedDays + 1);
 	const bool isTwice = vip != VIP_OF_DOUBLE_DAY.end() && account.Read(Notes::VIP_LEVEL) >= vip->second;
+
 	calendar.givenRewards.resize(size_t(calendar.signedDays++));
-	calendar.lastSignedDay = int(ServerDay::DayNumber(Now()));
+	calendar.lastSignedDay = ServerDay::DayNumber(Now());
 	calendar.givenRewards.push_back(reward);
 	SaveCalendar(account, Now(), calendar);
+
 	Json answer{{"rwd", Account::Rewards({{reward.itemName, reward.count * (isTwice ? 2 : 1)}})}};
 	Relics::PayRewards(account, answer, "rwd");
 	Reply(answer);

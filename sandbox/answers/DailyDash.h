@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Account.h"
+
+namespace Rivu {
+// How far the player is in a chain of tasks.
+struct ChainProgress {
+	int taskIndex = 0;
+	int64_t done = 0;
+	// The player's usual bet when the task began; 0 before the first spin.
+	int64_t usualBet = 0;
+	// The sum of bets, and the number of spins that have counted for the task.
+	int64_t betSum = 0, spinCount = 0;
+
+	NOTED_AS({"task", taskIndex}, {"done", done}, {"bet", usualBet}, {"bets", betSum}, {"spins", spinCount});
+};
+
+// The player's progress in the daily dash. The day's tasks begin anew each day, all else each week.
+struct DashProgress {
+	int64_t week = 0, day = 0;
+	int score = 0;
+	bool hasPass = false;
+	// The steps whose rewards were taken.
+	std::vector<int> takenPassSteps, takenFreeSteps;
+	ChainProgress daily, super;
+
+	NOTED_AS({"week", week}, {"day", day}, {"score", score}, {"hasPass", hasPass}, {"paid", takenPassSteps}, {"free", takenFreeSteps},
+		{"daily", daily}, {"super", super});
+};
+
+namespace Notes {
+	inline const Note<DashProgress> DAILY_DASH{"dash"};
+}
+}

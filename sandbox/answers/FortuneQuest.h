@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Account.h"
+
+namespace Rivu {
+struct FortuneQuest {
+	// Gives any player the quest. To newcomers it comes by itself, after the hall's guide.
+	static void Begin(Account &account);
+};
+}

@@ -1,0 +1,62 @@
+#include "HallGreeting.h"
+
+#include "Answer.h"
+#include "Inbox.h"
+#include "Novice.h"
+#include "ServerDay.h"
+#include "SlotsDice.h"
+#include "Staging.h"
+#include "Timetable.h"
+
+namespace Rivu {
+namespace {
+	// 1 for the dice whose window opens: free ones, and those that are sold. Clients read these names.
+	struct DueThrows {
+		int32_t free_flag = 0, pay_flag = 0;
+		NOTED(free_flag, pay_flag);
+	};
+	const Note<DueThrows> DUE_THROWS{"slotsDiceDue"};
+	// 1 when the hall may open with an offer.
+	const Note<int> OPENS_WITH_OFFER{"hallOffers"};
+}
+
+// Players who did not begin here as newcomers have thrown already.
+void HallGreeting::Choose(Sandbox &server)
+{
+	Account &account = server.account;
+	const double now = server.Now();
+	const DiceDays dice = account.Read(SlotsDice::DAYS);
+	const int64_t today = ServerDay::DayNumber(now);
+	const bool hasDice = account.IsNewcomer() || Staging::Dice(account);
+	const bool areDiceSold = account.IsNewcomer() ? Timetable::IsOpen(account, now, "golden_dice") : hasDice;
+
+	const bool isQuestionOpen = Novice::IsQuestionOpen(account);
+	const bool hasLetter = Inbox::IsDue(account, now);
+	const bool wereDiceShown = dice.shownDay == today;
+	// When the dice were shown today and not thrown, the letter comes first.
+	const bool areDiceFree = hasDice && dice.freeThrowDay != today && !(hasLetter && wereDiceShown);
+	const bool isOfferDue = areDiceSold && dice.paidThrowDay != today && dice.offeredDay != today;
+
+	account.Write(DUE_THROWS,
+		{
+			.free_flag = !isQuestionOpen && areDiceFree,
+			.pay_flag = !isQuestionOpen && (dice.boughtThrows || isOfferDue),
+		});
+
+	const bool isGreeted = hasLetter || account.Read(Notes::HALL_GREETED);
+	account.Write(OPENS_WITH_OFFER, !isGreeted && (wereDiceShown || HasRoomForLetter(account)));
+}
+
+bool HallGreeting::HasRoomForLetter(const Account &account)
+{
+	const DueThrows due = account.Read(DUE_THROWS);
+	return !Novice::IsQuestionOpen(account) && !due.free_flag && !due.pay_flag;
+}
+
+ANSWER("game_data")
+{
+	HallGreeting::Choose(server);
+	Novice::WriteGuide(account);
+	SendAnswerFile("game_data");
+}
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Sandbox.h"
+
+namespace Rivu {
+// Chooses the window that opens by itself when the player enters the slots hall, one for each visit: the guide, the dice, the letter of
+// the day, or an offer.
+struct HallGreeting {
+	// Notes for the client which windows are due.
+	static void Choose(Sandbox &server);
+	// Whether neither the guide nor the dice are shown, so that a letter can be.
+	static bool HasRoomForLetter(const Account &account);
+};
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Account.h"
+
+namespace Rivu {
+struct SignInReward {
+	Text itemName;
+	int64_t count = 0;
+	NOTED_AS({"thing", itemName}, {"count", count});
+};
+
+// The days of a month that the player has signed.
+struct SignInCalendar {
+	int signedDays = 0;
+	// The number of the last signed day, as ServerDay counts them.
+	int lastSignedDay = -1;
+	// The rewards of the signed days.
+	std::vector<SignInReward> givenRewards;
+	NOTED_AS({"days", signedDays}, {"last", lastSignedDay}, {"given", givenRewards});
+};
+
+// The monthly sign-in.
+struct MonthlySignIn {
+	static inline const Note<SignInCalendar> CALENDAR{"calendar"};
+
+	// Whether the day's reward can still be taken.
+	static bool IsDue(const Account &account, double now);
+};
+}

@@ -1,0 +1,56 @@
+#include "CannonId.h"
+#include "NewPlayer.h"
+#include "Timetable.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct CalendarTest : NewPlayer {};
+
+TEST_F(CalendarTest, TheSameMonthOfAnotherYearHasACalendarOfItsOwn)
+{
+	Ask("month_checkin_fish", "checkin_new");
+	Ask("month_checkin_fish", "update_new");
+	EXPECT_TRUE(Says(R"("isCheckined":1,"days":1)"));
+	Sandbox::SkipTime(366 * DAY_SECONDS);
+	Ask("month_checkin_fish", "update_new");
+	EXPECT_TRUE(Says(R"("isCheckined":0,"days":0)"));
+}
+
+TEST_F(CalendarTest, TheCalendarTellsOfPastDaysWhatTheyGave)
+{
+	constexpr const char *DIAMONDS = R"("count":[20,20,)";
+	constexpr const char *CRYSTALS = R"("count":[20,10,)";
+	Ask("month_checkin_fish", "update_new");
+	EXPECT_TRUE(Says(DIAMONDS));
+	Ask("month_checkin_fish", "checkin_new");
+	server->account.Write(Notes::BEST_CANNON, CannonId::X10000);
+	Ask("month_checkin_fish", "update_new");
+	EXPECT_TRUE(Says(CRYSTALS)) << "who forges gets crystals from now on";
+}
+
+// The first week crosses the end of a month, where the calendar begins anew.
+TEST_F(CalendarTest, TheCalendarPaysWhatItHasShown)
+{
+	constexpr int FIRST_OF_MARCH = 20'513, A_WEEK = 7;
+	Sandbox::SkipTime((FIRST_OF_MARCH + 0.5) * DAY_SECONDS - server->Now());
+	Timetable::SetDay(server->account, server->Now(), 4);
+
+	Json shown;
+	server->SetReceiver([&](const Json &message) {
+		if(message.At("cmd").ToText() == "month_checkin_fish")
+			shown = message.At("result");
+	});
+
+	Ask("month_checkin_fish", "update_new");
+	// Waits for the answer, too.
+	DiscardMessages();
+	EXPECT_EQ(shown.At("items").Size(), 30);
+
+	for(int day = 0; day < A_WEEK; ++day, Sandbox::SkipTime(DAY_SECONDS)) {
+		const Text thing = shown.At("items").At(day).At("kindId").ToText();
+		const int64_t before = server->account.Count(thing);
+		Ask("month_checkin_fish", "checkin_new");
+		EXPECT_EQ(server->account.Count(thing) - before, shown.At("count").At(day).As<int64_t>()) << day << thing;
+	}
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "LocalServer.h"
+#include "RequestTracker.h"
+
+namespace Rivu {
+// A server that answers nothing, and notes the name of each request: "game_get_magicbox_info".
+struct RequestRecorder : LocalServer {
+	void OnRequest(const Json &request) override { requests.push_back(RequestTracker::NameOf(request)); }
+	std::vector<Text> requests;
+};
+}
