@@ -30,6 +30,8 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	Obj<Sandbox> server = New<Sandbox>();
 	NetCenter::UseLocalServer(server);
 
+	// No new day begins meanwhile, whatever the tests before have left on the clock.
+	Sandbox::SkipTime(double(ServerDay::SecondsLeft(server->Now())));
 	Account &account = server->account;
 	const int today = ServerDay::DayNumber(server->Now());
 	Timetable::SetDay(account, server->Now(), DAY);

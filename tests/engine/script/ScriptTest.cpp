@@ -196,14 +196,14 @@ Double() { t = "ab"; while (true) { t = t + "" + t; } }
 		return Text();
 	};
 
-	EXPECT_EQ(error("Fail", {Value(3)}), "shop/offers.script:5: expected true or false as a condition, got 3");
+	EXPECT_EQ(error("Fail", {Value(3)}), "shop/offers.script:6: expected true or false as a condition, got 3");
 	EXPECT_EQ(Eval("mine"), "text mine");
 	EXPECT_EQ(Eval("total"), "int 1");
 
 	CpuBudget::Grant(0.02);
-	EXPECT_EQ(error("Endless"), "shop/offers.script:7: expected an end: it has run for too long");
+	EXPECT_EQ(error("Endless"), "shop/offers.script:9: expected an end: it has run for too long");
 	CpuBudget::Grant(1);
-	EXPECT_EQ(error("Deep", {Value(1)}), "shop/offers.script:8: expected an end of calls within calls");
+	EXPECT_EQ(error("Deep", {Value(1)}), "shop/offers.script:10: expected an end of calls within calls");
 	EXPECT_EQ(error("Fail", {Value(false)}), "");
 }
 
