@@ -54,9 +54,17 @@ for form, what in ONCE.items():
         for file, match in places[1:]:
             tell(file, match, f'{places[0][0].relative_to(root)} {what} "{name}", too: it needs a name of its own')
 
+# A gift whose taking is never noted can be taken without end.
+for file, text in texts.items():
+    for notes in re.finditer(r"\bNote<[^;=()]*?>+ (\w+\{\"[^;]*);", text) if "sandbox" in file.parts and file.suffix == ".cpp" else ():
+        for match in re.finditer(r'\b(\w+)\{"', notes[1]):
+            reads = re.findall(rf"\b(?:Read|Has|WasDoneToday)\((?:[^;()]|\(\))*\b{match[1]}\)", text)
+            if reads and len(reads) == len(re.findall(rf"\b{match[1]}\b", text)) - 1:
+                tell(file, notes, f"{match[1]} is read, and never written: account.Write(..) or ServerDay::MarkDone(..) does that")
+
 # Two texts without a comma become one.
 for file, text in texts.items():
-    for match in re.finditer(r'(?<=[{,\s])"\w+"\s+"\w+"(?=\s*[,}])', text):
+    for match in re.finditer(r'(?<=[{(,\s])"\w+"\s+"\w+"(?=\s*[,})])', text):
         first, second = re.findall(r'"\w+"', match[0])
         tell(file, match, f"a comma is missing between {first} and {second}")
 
@@ -64,6 +72,25 @@ for file, text in texts.items():
 for file, text in texts.items():
     for match in re.finditer(r"\b(?:Reply|Merge)\(\{\"|\b(?:Send|SendFishMsg|SendHallMsg|SendSlotsMsg)\((?:\"\w+\"|\w+\(\"\w+\"\))(?:, \"\w+\")?, \{\"", text):
         tell(file, match, 'an object has two pairs of braces: {{"count", 3}}')
+
+# if(isTaken) Reply(..); goes on, and pays all the same.
+for file, text in texts.items():
+    if "sandbox" in file.parts:
+        for match in re.finditer(r'^\t+(?:else )?if\(.*\)\s+(Reply\((?:[^;"]|"[^"\n]*")*\);)\s*\n\t+(?!else\b)(?=\w)', text, re.M):
+            tell(file, match, "what follows is done all the same, since a return is missing: return Reply(..);")
+
+# Where an answer has a function, only that may send the file of the same name.
+for file, text in texts.items():
+    for match in re.finditer(r'\bANSWER\("([^"]+)"\)', text):
+        if (root / f"sandbox/answers/{match[1]}.json").exists() and f'SendAnswerFile("{match[1]}")' not in text:
+            tell(file, match, f"it answers in place of sandbox/answers/{match[1]}.json, which nobody reads then: only one of them is needed")
+
+# A banner at the top of a table shows when the controller has its template on the list.
+for file, text in texts.items():
+    if titles := re.search(r"\bTITLES\[\] = \{([^}]*)\}", text):
+        for match in re.finditer(r"\bBanner (\w+)\{[^}]*\.name = ([^,}]+)\}", text):
+            if match[2] not in re.split(r",\s*", titles[1].strip()):
+                tell(file, match, f"{match[1]} never shows, since TITLES lacks {match[2]}")
 
 # The books have other names than messages: a gift under such a name would be lost.
 for file, text in texts.items():
