@@ -232,6 +232,9 @@ Text Walk::FindMistake(const Text &step, WalkWords::Extent extent)
 	if(step.starts_with("given day ") && command->pattern == string_view("given NOTE VALUE"))
 		return "a day is a number: given day 5";
 	const Text pattern = command->pattern;
+	// {price:..} is filled in when the step is played.
+	if(pattern == "given NOTE VALUE" && WalkWords::IsNumber(values[1]) && Text(values[2]).find_first_of("0123456789{") != 0)
+		return values.str(1) + " is a number: given " + values.str(1) + " 1";
 	size_t i = 0;
 	for(sregex_iterator kind(pattern.begin(), pattern.end(), VALUE), end; kind != end; ++kind) {
 		if(const Text value = values[++i]; !value.empty()) {

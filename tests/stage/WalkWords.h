@@ -10,6 +10,8 @@ public:
 	enum class Extent { NAMES, ALL_WORDS };
 	// What is wrong with a value; empty when nothing is. The pattern of its command tells what it names: SCENE, NOTE, TRACK ..
 	static Text FindMistake(const Text &kind, const Text &value, Extent extent);
+	// Whether this note of the server, or thing of the player, is a number.
+	static bool IsNumber(const Text &note);
 	// What a player types, or has been sent, can be read later.
 	static void Learn(const Text &words);
 
