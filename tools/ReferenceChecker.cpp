@@ -12,12 +12,11 @@
 #include "Items.h"
 #include "LuaUtils.h"
 #include "Mesh.h"
-#include "MeshRenderer.h"
-#include "MessagePlaceholder.h"
 #include "Node.h"
 #include "Pixels.h"
 #include "PriceTag.h"
 #include "Products.h"
+#include "Skeleton.h"
 #include "UILocalize.h"
 
 #include <regex>
@@ -129,7 +128,26 @@ Text AtLine(const Text &mistake)
 	return regex_replace(mistake, LINE, ":$1: ", regex_constants::format_first_only);
 }
 
-ReferenceChecker::ReferenceChecker(Text p) : project(std::move(p)) { ReadNames(); }
+ReferenceChecker::ReferenceChecker(Text p) : project(std::move(p))
+{
+	ReadNames();
+	auto isPicture = [](const Text &word) { return Sprites::Has(word); };
+	auto isFont = [](const Text &word) { return ranges::count(array{"display", "text", "bold"}, word) || Sprites::Has(word + "_0"); };
+	fieldMeanings = {
+		{regex(R"(.*\.(sound|SoundName|music|audioType))"), "there is no sound ",
+			[this](const Text &word) { return word == "none" || IsSound(word); }},
+		{regex(R"(.*\.font|.*Fnt\.(normal|select))"), "there is no font ", isFont},
+		{regex(R"(.*\.(simplified|traditional))"), "there is no picture ", isPicture},
+		{regex(R"(.*\.(key|title|desc|question|itemName))"), "there is no text ", [this](const Text &word) { return HasTextKey(word); }},
+		{regex(R"(.*\.prodId)"), "content/config/ct_store has no ", [](const Text &word) { return bool(Config::GetProduct(word)); }},
+		{regex(R"(.*\.(bundle|\w+AB))"), "there is no bundle ", [this](const Text &word) { return bundles.contains(word); }},
+		{regex(R"(.*\.mesh)"), "there is no mesh ", [](const Text &word) { return bool(Mesh::ByName(word)); }},
+		{regex(R"(.*\.message)"), "nobody sends ", [this](const Text &word) { return IsQuotedAnywhere(word); }},
+		{regex(R"(.*\.(EasingMode|btnName|event|over))"), "nobody knows ", [this](const Text &word) { return IsQuotedAnywhere(word); }},
+		{regex(R"(.*\.videoName)"), "there is no film content/",
+			[this](const Text &word) { return fs::exists(project + "content/" + word); }},
+	};
+}
 
 void ReferenceChecker::ReadNames()
 {
@@ -158,6 +176,7 @@ void ReferenceChecker::ReadNames()
 		fileNames.insert(name);
 	});
 
+	AddWords(Files::ReadBytes(project + "content/styles.yaml"), templateWords);
 	for(const char *folder : {"content", "sandbox"}) {
 		for(const auto &entry : fs::recursive_directory_iterator(project + folder))
 			fileNames.insert(entry.path().stem());
@@ -190,6 +209,12 @@ bool ReferenceChecker::IsQuotedAnywhere(const Text &word) const
 	return codeLiterals.contains(word) || scriptLiterals.contains(word) || sandboxWords.contains(word);
 }
 
+bool ReferenceChecker::IsInTemplates(const Text &beginning) const
+{
+	const auto word = templateWords.lower_bound(beginning);
+	return word != templateWords.end() && word->starts_with(beginning);
+}
+
 bool ReferenceChecker::IsKnownOutsideScripts(const Text &word) const
 {
 	return codeLiterals.contains(word) || HasTextKey(word) || fileNames.contains(word) || Sprites::Has(word) || Config::GetProduct(word);
@@ -200,7 +225,10 @@ bool ReferenceChecker::IsScript(const Text &name) const { return fs::exists(proj
 void ReferenceChecker::Report(const fs::path &file, const Text &text, size_t position, const Text &what)
 {
 	const auto line = 1 + ranges::count(text.begin(), text.begin() + ptrdiff_t(min(position, text.size())), '\n');
-	mistakes.push_back(file.string().substr(project.size()) + ":" + to_string(line) + ": " + what);
+	const Text mistake = file.string().substr(project.size()) + ":" + to_string(line) + ": " + what;
+	// All templates that use a piece have its mistakes.
+	if(!ranges::count(mistakes, mistake))
+		mistakes.push_back(mistake);
 }
 
 void ReferenceChecker::Report(const SourceCode &code, size_t index, const Text &what)
@@ -214,6 +242,11 @@ bool ReferenceChecker::Expect(bool isGood, const Text &file, const Text &word, c
 		return true;
 	const Text text = fs::exists(project + file) ? Files::ReadBytes(project + file) : "";
 	size_t position = text.find(word);
+	if(const Text styles = "content/styles.yaml"; position == Text::npos && file.ends_with(".yaml") && file != styles) {
+		// What a template has from a piece or a style is written there.
+		if(Texts::Contains(Files::ReadBytes(project + styles), word))
+			return Expect(false, styles, word, what);
+	}
 	if(position == Text::npos)
 		position = 0;
 	else if(word.starts_with('\n')) {
@@ -285,8 +318,6 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 {
 	auto check = [&](bool isGood, const Text &word, const Text &what) { Expect(isGood, file, word, what); };
 
-	for(Ref<AppWidgets::UILocalizeKey> text : root.FindAll<AppWidgets::UILocalizeKey>(true))
-		check(text->key.empty() || HasTextKey(text->key), text->key, "there is no text " + text->key);
 	for(Ref<LabelBase> text : root.FindAll<LabelBase>(true)) {
 		const bool hasDigit = ranges::any_of(text->text, [](char c) { return isdigit(uint8_t(c)); });
 		check(text->node->name != "price" || !hasDigit, text->text, "the price " + text->text + " is written by hand: a PriceTag reads it");
@@ -313,8 +344,8 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		check(player->clip.empty() || FindClip(player->clips, player->clip), "clip: " + player->clip, "there is no clip " + player->clip);
 	}
 
-	for(Ref<MeshRenderer> body : root.FindAll<MeshRenderer>(true))
-		check(bool(Mesh::ByName(body->mesh)), body->mesh, "there is no mesh " + body->mesh);
+	for(Ref<Skeleton> body : root.FindAll<Skeleton>(true))
+		check(body->start.empty() || body->Has(body->start), "start: " + body->start, "there is no clip " + body->start);
 	for(Ref<PriceTag> tag : root.FindAll<PriceTag>(true))
 		check(tag->Price(), tag->id, "nothing has the price of " + tag->id);
 	for(Ref<Button> button : root.FindAll<Button>(true)) {
@@ -327,10 +358,10 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 	for(Ref<PopupButton> button : root.FindAll<PopupButton>(true)) {
 		check(button->view.empty() || IsTemplate(button->bundle, button->view), button->view,
 			"there is no window " + button->bundle + "/" + button->view);
+		check(!button->node->bindings.empty() || !button->node->Get<Button>(),
+			"PopupButton:", "a tap does nothing: Button: OnClick opens the window");
 	}
 
-	for(Ref<MessagePlaceholder> waiting : root.FindAll<MessagePlaceholder>(true))
-		check(IsQuotedAnywhere(waiting->message), waiting->message, "nobody sends " + waiting->message);
 	for(Ref<GameRedDot> dot : root.FindAll<GameRedDot>(true)) {
 		for(string_view counted : Config::Split(dot->dotName, '|'))
 			check(counted.empty() || redDots.contains(Text(counted)), dot->dotName, "nobody counts for the red dot " + Text(counted));
@@ -341,42 +372,31 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 	}
 
 	for(Ref<Component> part : root.FindAll<Component>(true)) {
-		CheckTextFields(file, *part);
-		CheckSoundFields(file, *part);
+		CheckFields(file, *part);
 		CheckPartNames(file, *part);
-		CheckProductField(file, *part);
 	}
 	CheckIdleParts(file, root);
 	for(Ref<LuaComponent> page : root.FindAll<LuaComponent>(true))
 		CheckPage(file, page->luafile, *page->node);
 }
 
-// The keys of texts that a component shows by itself, such as the question of an OfferWindow.
-void ReferenceChecker::CheckTextFields(const Text &file, Component &part)
+// A class may have a name for each of its fields, so the field's own name tells what it names.
+void ReferenceChecker::CheckFields(const Text &file, Component &part)
 {
 	for(const Field *field : part.Kind().Fields()) {
-		if(field->kind->tag != ValueKind::TEXT || dynamic_cast<LabelBase *>(&part) || dynamic_cast<AppWidgets::UILocalizeKey *>(&part))
+		const Text word = field->kind->tag == ValueKind::TEXT ? field->Get(part).As<Text>() : "";
+		if(word.empty())
 			continue;
-		const Text key = field->Get(part).As<Text>();
-		Expect(!key.starts_with("string_") || HasTextKey(key), file, key, "there is no text " + key);
-	}
-}
-
-void ReferenceChecker::CheckSoundFields(const Text &file, Component &part)
-{
-	for(const char *name : {"sound", "music", "SoundName"}) {
-		if(const Field *field = part.Kind().FindField(name); field && field->kind->tag == ValueKind::TEXT) {
-			const Text sound = field->Get(part).As<Text>();
-			Expect(sound.empty() || sound == "none" || IsSound(sound), file, sound, "there is no sound " + sound);
+		const auto [known, isNew] = meaningsOfFields.emplace(field, nullptr);
+		if(isNew) {
+			const auto found = ranges::find_if(fieldMeanings,
+				[&](const FieldMeaning &meaning) { return regex_match(part.Kind().Name() + "." + field->name, meaning.pattern); });
+			known->second = found == fieldMeanings.end() ? nullptr : &*found;
 		}
-	}
-}
-
-void ReferenceChecker::CheckProductField(const Text &file, Component &part)
-{
-	if(const Field *field = part.Kind().FindField("prodId"); field && field->kind->tag == ValueKind::TEXT) {
-		const Text id = field->Get(part).As<Text>();
-		Expect(id.empty() || Config::GetProduct(id), file, id, "content/config/ct_store has no " + id);
+		if(const FieldMeaning *meaning = known->second)
+			Expect(meaning->isThere(word), file, word, meaning->lacking + word);
+		else if(!dynamic_cast<LabelBase *>(&part))
+			Expect(!word.starts_with("string_") || HasTextKey(word), file, word, "there is no text " + word);
 	}
 }
 
@@ -811,6 +831,16 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 			kind->FindProperty(member) || kind->FindStatic(member);
 		if(!isThere)
 			Report(file, code.text, size_t(part.position(2)), "a " + part.str(1) + " has no " + member);
+	});
+
+	// function OnStart(page), which belongs to all pages, and so to none.
+	static const regex COMMON_FUNCTION(R"((?:^|\n)(?:local )?function (\w+)\()");
+	EachMatch(code.text, COMMON_FUNCTION, [&](const smatch &function) {
+		const Text name = function.str(1);
+		if(ranges::count(code.tokens, name, &SourceCode::Token::text) == 1 && file.filename() != "Main.lua") {
+			Report(file, code.text, size_t(function.position(1)),
+				"nobody calls " + name + "; what the game calls belongs to the page: function this." + name);
+		}
 	});
 
 	static const regex OWN_FUNCTION(R"(function this\.(\w+))");

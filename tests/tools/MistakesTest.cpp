@@ -133,6 +133,22 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 			"\"bets\" has none above 2000000 and up to 5000000, which a new level promises"},
 		{"sandbox/slots/machines/Dazurizur.json", "[\"ALGQJ\", \"DDDKL\", \"QJNAB\"]", "[\"ALGQJ\", \"DDDKL\"]",
 			"there are 3 rows, and a picture of \"tour\" has 2"},
+		{"content/styles.yaml", "title: { font: display", "title: { font: dispaly", "there is no font dispaly"},
+		{"content/styles.yaml", "start: swim", "start: swmi", "there is no clip swmi"},
+		{"content/christmas_prefab/NormalGame.yaml", "arts: arts/*", "arts: art/*",
+			"NS_CHRISTMAS.ChristmasNormalSymbol.arts: no Engine.Node at art"},
+		{"content/config/ct_fish", "\tgolden\t", "\tgoldn\t", "no task asks for the family goldn"},
+		{"content/config/ct_slots_machines", "\tzivezarevod\t", "\tzivezarevdo\t",
+			"there is no content/zivezarevdo_prefab, which slot_name_lower names"},
+		{"content/config/ct_slots_store", "\tstore_coin_3\t", "\tstroe_coin_3\t", "no card of the store has a picture stroe_coin_3"},
+		{"content/config/cj_activity", "\"share\": {\"name\": \"string_lobby_share\", \"bundle\": \"ui_activity_share\", ",
+			"\"share\": {\"name\": \"string_lobby_share\", ", "share has no \"bundle\""},
+		{"sandbox/slots/machines/DuduvidUvudova.json", "\"any\": [\"1\"", "\"any\": [\"7\"",
+			"choice 4 leads to 7, which is none of the \"choices\""},
+		{"sandbox/slots/machines/Vaziravur.json", "\"freeGames\": {\"3\"", "\"freeGames\": {\"three\"",
+			"\"freeGames\" are listed by the number of their symbols, and three is none"},
+		{"sandbox/table/BossVisits.cpp", "\"boss_mermaid\"", "\"boss_mermiad\"", "there is no track boss_mermiad"},
+		{"content/lua_app/Notices.lua", "function this.OnStart", "function OnStart", "nobody calls OnStart"},
 		{"content/ui_regatta/film.yaml",
 			"  Button:", "  Buton:", "there is no class Buton: it is misspelt, or its source lacks its REFLECT(Buton, ..)"},
 	};
@@ -144,13 +160,14 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 	Replace("deployment.yaml", "cdnUrl2:", "# cdnUrl2:");
 	expected.push_back("deployment.yaml:1: there is no setting \"cdnUrl2\"");
 	ofstream(project + "content/sounds/coin.mp3") << "ID3";
-	ofstream(project + "walks/gift.txt") << "start\nwait 0.5 s\nwait 2\nhold btnShop for 3 s\ngiven day five\n";
+	ofstream(project + "walks/gift.txt") << "start\nwait 0.5 s\nwait 2\nhold btnShop for 3 s\ngiven day five\ngiven luck yes\n";
 	// A broken answer hides none of the others.
 	ofstream(project + "sandbox/answers/gifts_list.json") << "{'count': 3}\n";
 	expected.insert(expected.end(),
 		{"content/sounds/coin.mp3:1: nobody plays it: a recording is an .ogg or a .wav",
 			"walks/gift.txt:2: no blank stands between a number and its unit: 0.5s",
 			"walks/gift.txt:3: a number of seconds ends with an s: 2s", "unit: 3s", "walks/gift.txt:5: a day is a number: given day 5",
+			"walks/gift.txt:6: luck is a number: given luck 1",
 			"sandbox/answers/gifts_list.json:1: names and texts stand in \"double\" quotes"});
 	fs::remove(project + "content/ui_wing/13910.yaml");
 	fs::remove(project + "content/ui_shop/shop.yaml");
@@ -223,7 +240,10 @@ TEST_F(Mistakes, ThatCompileAreFound)
 		   "ANSWER(\"gifts_list\") { Reply({\"count\", 3}); }\n"
 		   "void Pay(Account &account) { account.Add(\"chip\", 5); }\n"
 		   "ANSWER(\"tea_list\") { Reply({{\"cuont\", 3}}); }\n"
-		   "const vector<Text> TRACKS{\"turtles\" \"jellies\"};\n";
+		   "const vector<Text> TRACKS{\"turtles\" \"jellies\"};\n"
+		   "ANSWER(\"hall_prize\")\n{\n\tif(isTaken)\n\t\tReply({{\"code\", 1}});\n\tReply(won);\n}\n"
+		   "ANSWER(\"room_list\") { Reply(Json::Object()); }\n";
+	Replace("client/fish/events/GameTaskConst.h", ", TITLE_NAME_GOLD_PIG, ", ", ");
 	const Text version = Replace("client/core/Global.h", "displayVersion = \"1.", "displayVersion = \"");
 	const Text output = Run("tools/slips.py");
 	EXPECT_NE(output.find(version + ": error: "), Text::npos) << output;
@@ -232,7 +252,9 @@ TEST_F(Mistakes, ThatCompileAreFound)
 			"sandbox/answers/DayGift.cpp:2: error: an object has two pairs of braces",
 			"sandbox/answers/DayGift.cpp:3: error: the books know no \"chip\"",
 			"sandbox/answers/DayGift.cpp:4: error: nobody reads cuont; is count meant?",
-			"client/store/Gift.h:2: error: OnGift is never called",
+			"client/store/Gift.h:2: error: OnGift is never called", "PIG_BANNER never shows, since TITLES lacks TITLE_NAME_GOLD_PIG",
+			"sandbox/answers/DayGift.cpp:8: error: what follows is done all the same, since a return is missing",
+			"sandbox/answers/DayGift.cpp:12: error: it answers in place of sandbox/answers/room_list.json, which nobody reads then",
 			"sandbox/answers/DayGift.cpp:5: error: a comma is missing between \"turtles\" and \"jellies\""})
 		EXPECT_NE(output.find(line), Text::npos) << line << "\nis not in\n" << output;
 
