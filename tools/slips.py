@@ -68,6 +68,19 @@ for file, text in texts.items():
         first, second = re.findall(r'"\w+"', match[0])
         tell(file, match, f"a comma is missing between {first} and {second}")
 
+# A text takes a number as the letter with that code.
+for file, text in texts.items():
+    for match in re.finditer(r"->(?:text|sprite) = -?\d+;", text):
+        tell(file, match, "a number would become a letter here: a text stands in quotes")
+
+# What a template fills in is a Ref, which also knows when the part has gone.
+for file, text in texts.items():
+    for fields in re.finditer(r"\bREFLECT\((\w+), .*\)\s*\{[^}]*\bFIELDS\(([^)]*)\)", text):
+        header = file.with_suffix(".h")
+        for match in re.finditer(r"^\t+(\w+) \*(\w+)(?: = nullptr)?;", texts.get(header, ""), re.M):
+            if match[2] in re.split(r",\s*", fields[2]):
+                tell(header, match, f"templates fill in a Ref<{match[1]}> {match[2]}, and no plain pointer")
+
 # {"count", 3} is a list of two values, {{"count", 3}} an object.
 for file, text in texts.items():
     for match in re.finditer(r"\b(?:Reply|Merge)\(\{\"|\b(?:Send|SendFishMsg|SendHallMsg|SendSlotsMsg)\((?:\"\w+\"|\w+\(\"\w+\"\))(?:, \"\w+\")?, \{\"", text):

@@ -232,6 +232,37 @@ TEST_F(Mistakes, OfCodeAreToldWhereTheyBegan)
 	EXPECT_TRUE(tell("sandbox/table/TableRoom.cpp:23:3: error: unexpected ';' before '}'\n").starts_with(room + ": this { is not closed"));
 }
 
+TEST_F(Mistakes, OfCodeAreToldInPlainWords)
+{
+	ofstream(project + "client/store/Gift.h") << "class Gift : WindowBase {\n\tRef<Label> count;\n};\n";
+	const struct {
+		Text line, said, told;
+	} mistakes[] = {
+		{"REFLECT(Gift, WindowBase)", "cannot cast 'Rivu::Gift' to its private base class 'Engine::Shared'",
+			"Gift.h:1: public is missing before the base: class Gift : public WindowBase"},
+		{"RED_DOT(\"gift\") { return Now() > 5; }", "use of undeclared identifier 'Now'",
+			"Gift.cpp:1: RED_DOT has a now, which is what Now is elsewhere"},
+		{"PREPARE(\"game_data\") { account.Write(IS_DUE, 1); }", "use of undeclared identifier 'account'",
+			"Gift.cpp:1: PREPARE has a server: server.account"},
+		{"HANDLE(\"gift_take\", const Json &msg) { CloseWindow(); }", "use of undeclared identifier 'CloseWindow'",
+			"Gift.cpp:1: CloseWindow belongs to a window, and HANDLE has none"},
+		{"void Gift::OnBtnTake() { Popup::Show(ui_shop, shop); }", "use of undeclared identifier 'ui_shop'",
+			"Gift.cpp:1: ui_shop is not known here; a text stands in quotes: \"ui_shop\""},
+		{"Json won = Account::Rewards({{COINS, 5}});", "use of undeclared identifier 'COINS'", "Gift.cpp:1: COINS is not known here; is "},
+		{"void Gift::OnBtnTake() { count->SetActive(false); }", "no member named 'SetActive' in 'Engine::Label'",
+			"Gift.cpp:1: SetActive belongs to the node of a Label: ->node->SetActive"},
+		{"REFLECT(Gift, Window)", "use of undeclared identifier 'Window'", "Gift.cpp:1: Window is not known here: #include \"Window.h\""},
+		{"\tvoid Onstart() override;", "only virtual member functions can be marked 'override'",
+			"Gift.cpp:1: no base declares this Onstart; is OnStart meant?"},
+	};
+	for(const auto &[line, said, told] : mistakes) {
+		ofstream(project + "client/store/Gift.cpp") << line << "\n";
+		ofstream(project + "log") << "client/store/Gift.cpp:1:1: error: " << said << "\n";
+		const Text output = Run("tools/mistakes log");
+		EXPECT_TRUE(output.starts_with("client/store/" + told)) << told << "\nis not\n" << output;
+	}
+}
+
 TEST_F(Mistakes, ThatCompileAreFound)
 {
 	ofstream(project + "client/store/Gift.h") << "class Gift : public WindowBase {\n\tvoid OnGift(Args args);\n};\n";
@@ -242,7 +273,8 @@ TEST_F(Mistakes, ThatCompileAreFound)
 		   "ANSWER(\"tea_list\") { Reply({{\"cuont\", 3}}); }\n"
 		   "const vector<Text> TRACKS{\"turtles\" \"jellies\"};\n"
 		   "ANSWER(\"hall_prize\")\n{\n\tif(isTaken)\n\t\tReply({{\"code\", 1}});\n\tReply(won);\n}\n"
-		   "ANSWER(\"room_list\") { Reply(Json::Object()); }\n";
+		   "ANSWER(\"room_list\") { Reply(Json::Object()); }\n"
+		   "#include \"Answer.h\"\n";
 	Replace("client/fish/events/GameTaskConst.h", ", TITLE_NAME_GOLD_PIG, ", ", ");
 	const Text version = Replace("client/core/Global.h", "displayVersion = \"1.", "displayVersion = \"");
 	const Text output = Run("tools/slips.py");
@@ -259,8 +291,11 @@ TEST_F(Mistakes, ThatCompileAreFound)
 		EXPECT_NE(output.find(line), Text::npos) << line << "\nis not in\n" << output;
 
 	EXPECT_EQ(Run("tools/includes.py"), "");
-	ofstream(project + "client/store/Gift.cpp") << "#include \"Gift.h\"\nvoid Gift::OnGift(Args) { GameReward::ShowReward({}); }\n";
-	EXPECT_EQ(Run("tools/includes.py"), "client/store/Gift.cpp:2: GameReward is not known here: #include \"GameReward.h\"\n");
+	ofstream(project + "client/store/Gift.cpp")
+		<< "#include \"Gift.h\"\nvoid Gift::OnGift(Args) { GameReward::ShowReward({}); }\nHANDLE(\"gift_take\", const Json &msg) {}\n";
+	EXPECT_EQ(Run("tools/includes.py"),
+		"client/store/Gift.cpp:2: GameReward is not known here: #include \"GameReward.h\"\n"
+		"client/store/Gift.cpp:3: HANDLE is not known here: #include \"NetCenter.h\"\n");
 }
 
 TEST_F(Mistakes, OfTheProgramThatSavedAFileAreToldOnce)
