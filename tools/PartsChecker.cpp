@@ -140,6 +140,8 @@ void PartsChecker::CheckFish()
 	for(const Json &room : Items(ReadJson("sandbox/answers/room_list.json").At(0).At("result").At("rooms"))) {
 		const TableRoom &fish = TableRoom::ForRoom(room.At("rid").As<int>());
 		const Text number = room.At("rid").ToText();
+		if(!references.Expect(fish.id == room.At("rid").As<int>(), "sandbox/table/TableRoom.cpp", "ROOMS", "no room has the id " + number))
+			continue;
 		references.Expect(!fish.schools.empty() && !fish.singles.empty() && !fish.big.empty(), "sandbox/table/TableRoom.cpp", "{}",
 			"room " + number + " has an empty list of fish");
 		for(const vector<Text> *brought : {&fish.schools, &fish.singles, &fish.big}) {
@@ -451,6 +453,8 @@ void PartsChecker::CheckPays(const Text &file, const Json &rules)
 				symbols + " symbols begin free games, and " + to_string(needed + 1) + " begin none");
 			needed = atoi(symbols.c_str());
 		}
+		references.Expect(!needed || needed >= int(reels), file, "\"" + Text(games) + "\"",
+			to_string(needed) + " symbols begin free games, and " + to_string(needed + 1) + " begin none");
 	}
 }
 
@@ -655,6 +659,9 @@ set<Text> PartsChecker::CheckTracks()
 			"there is no track " + boss->str(1) + ": tools/tracks.py writes them");
 	}
 
+	Text code;
+	for(const auto &entry : fs::directory_iterator(Paths::Root() + "sandbox/table"))
+		code += Files::ReadBytes(entry.path());
 	set<Text> kinds;
 	istringstream tracks(Read("content/config/0"));
 	for(Text track; tracks >> track;) {
@@ -668,7 +675,9 @@ set<Text> PartsChecker::CheckTracks()
 		}
 
 		const Text name = regex_replace(track, regex("_\\d+$"), "");
-		references.Expect(references.IsQuotedAnywhere(name) || references.IsQuotedAnywhere(track), "content/config/0", track,
+		const bool isBrought = ranges::any_of(array{name, name + "_", track},
+			[&](const Text &word) { return Texts::Contains(code, "\"" + word + "\""); });
+		references.Expect(isBrought, "content/config/0", track,
 			"nobody brings " + name + ": sandbox/table/TableRoom.cpp and BossVisits.cpp say who does");
 	}
 	return kinds;

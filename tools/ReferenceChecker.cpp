@@ -997,6 +997,11 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 			Report(file, code.text, code.text.find("\"" + part + "\""),
 				"an example of a message has no " + part + ": sandbox/README.md lists its parts");
 		}
+		static const set<Text> LISTS{"after", "keeps"}, OBJECTS{"changes", "params", "pays"};
+		if((LISTS.contains(part) && !value.IsArray()) || (OBJECTS.contains(part) && !value.IsObject())) {
+			Report(file, code.text, code.text.find("\"" + part + "\""),
+				"\"" + part + "\" is " + (LISTS.contains(part) ? "a list, in [ ]" : "an object, in { }"));
+		}
 	}
 
 	CheckRepeatedMembers(code);

@@ -73,6 +73,27 @@ for file, text in texts.items():
     for match in re.finditer(r"->(?:text|sprite) = -?\d+;", text):
         tell(file, match, "a number would become a letter here: a text stands in quotes")
 
+# In a table of the code one row lacks what all others have, or is a copy that kept its id.
+INNER = r"\{(?:[^{}]|\{[^{}]*\})*\}"
+ROW = rf"\t+\{{(?:[^{{}}]|{INNER})*\}},?\n"
+ENOUGH_ROWS = 5
+for file, text in texts.items():
+    for table in re.finditer(rf"\w\[\] = \{{\n((?:{ROW})+)", text) if file.suffix == ".cpp" else ():
+        rows = [(row, set(re.findall(r"(?:^|[\s,{])\.(\w+) = ", re.sub(rf"= {INNER}", "= 0", row[0])))) for row in re.compile(ROW).finditer(text, table.start(1), table.end(1))]
+        for name in sorted(set().union(*(members for _, members in rows))) if len(rows) >= ENOUGH_ROWS else ():
+            if len(lacking := [row for row, members in rows if name not in members]) == 1:
+                tell(file, re.compile(r"\{").search(text, lacking[0].start()), f"this row has no .{name}, and all others have one")
+        known = set()
+        for match in re.compile(r"(?<=[\s{])\.id = ([\w:]+)").finditer(text, table.start(1), table.end(1)):
+            if match[1] in known:
+                tell(file, match, f"{match[1]} stands there twice")
+            known.add(match[1])
+
+# A second include would define everything again.
+for file, text in texts.items():
+    if file.suffix == ".h" and (match := re.search(r"^(?!\s*#pragma once$)\s*\S", text, re.M)) and "#pragma once" not in text:
+        tell(file, match, "#pragma once has to stand at the top of a header")
+
 # What a template fills in is a Ref, which also knows when the part has gone.
 for file, text in texts.items():
     for fields in re.finditer(r"\bREFLECT\((\w+), .*\)\s*\{[^}]*\bFIELDS\(([^)]*)\)", text):

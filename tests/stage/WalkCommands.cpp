@@ -224,8 +224,21 @@ Text Walk::FindMistake(const Text &step, WalkWords::Extent extent)
 	const Text joined = regex_replace(step, APART, "$1$2");
 	if(joined != step && CommandOf(joined, others) != command && regex_search(step, apart, APART))
 		return "no blank stands between a number and its unit: " + apart.str(1) + apart.str(2);
-	if(!command)
-		return "no such step: tests/stage/Walk.h lists them";
+	if(!command) {
+		for(const char *unit : {"s", "h"}) {
+			if(CommandOf(step + unit, others))
+				return "a number has its unit: " + step + unit;
+		}
+		Text forms;
+		for(const Command &other : COMMANDS) {
+			if(Text(other.pattern).starts_with(step.substr(0, step.find(' '))))
+				forms += (forms.empty() ? "" : "; ") + Text(other.pattern);
+		}
+		return forms.empty() ? "no such step: tests/stage/Walk.h lists them" : "no such step, but these: " + forms;
+	}
+	static const regex OTHER_UNIT("(?:wait|hold|drag|lag|wander) (?:.* (?:for|in|within) )?[0-9.]+ ?(?:ms|sec\\w*|min\\w*|hours?)\\b.*");
+	if(regex_match(step, OTHER_UNIT))
+		return "a time is written in seconds: wait 0.5s";
 	static const regex BARE("wait ([0-9.]+)");
 	if(regex_match(step, apart, BARE))
 		return "a number of seconds ends with an s: " + apart.str(1) + "s";

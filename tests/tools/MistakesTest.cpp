@@ -147,6 +147,9 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 			"choice 4 leads to 7, which is none of the \"choices\""},
 		{"sandbox/slots/machines/Vaziravur.json", "\"freeGames\": {\"3\"", "\"freeGames\": {\"three\"",
 			"\"freeGames\" are listed by the number of their symbols, and three is none"},
+		{"sandbox/slots/machines/VudozOdidudu.json", "\"freeGames\": 8", "\"freeGames\": {\"3\": 8, \"4\": 8}",
+			"4 symbols begin free games, and 5 begin none"},
+		{"sandbox/messages/gup.json", "\"after\": [\"table_info\"]", "\"after\": \"table_info\"", "\"after\" is a list, in [ ]"},
 		{"sandbox/table/BossVisits.cpp", "\"boss_mermaid\"", "\"boss_mermiad\"", "there is no track boss_mermiad"},
 		{"content/lua_app/Notices.lua", "function this.OnStart", "function OnStart", "nobody calls OnStart"},
 		{"content/ui_regatta/film.yaml",
@@ -160,14 +163,16 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 	Replace("deployment.yaml", "cdnUrl2:", "# cdnUrl2:");
 	expected.push_back("deployment.yaml:1: there is no setting \"cdnUrl2\"");
 	ofstream(project + "content/sounds/coin.mp3") << "ID3";
-	ofstream(project + "walks/gift.txt") << "start\nwait 0.5 s\nwait 2\nhold btnShop for 3 s\ngiven day five\ngiven luck yes\n";
+	ofstream(project + "walks/gift.txt")
+		<< "start\nwait 0.5 s\nwait 2\nhold btnShop for 3 s\ngiven day five\ngiven luck yes\nlater 24\nwait 500ms\n";
 	// A broken answer hides none of the others.
 	ofstream(project + "sandbox/answers/gifts_list.json") << "{'count': 3}\n";
 	expected.insert(expected.end(),
 		{"content/sounds/coin.mp3:1: nobody plays it: a recording is an .ogg or a .wav",
 			"walks/gift.txt:2: no blank stands between a number and its unit: 0.5s",
 			"walks/gift.txt:3: a number of seconds ends with an s: 2s", "unit: 3s", "walks/gift.txt:5: a day is a number: given day 5",
-			"walks/gift.txt:6: luck is a number: given luck 1",
+			"walks/gift.txt:6: luck is a number: given luck 1", "walks/gift.txt:7: a number has its unit: later 24h",
+			"walks/gift.txt:8: a time is written in seconds: wait 0.5s",
 			"sandbox/answers/gifts_list.json:1: names and texts stand in \"double\" quotes"});
 	fs::remove(project + "content/ui_wing/13910.yaml");
 	fs::remove(project + "content/ui_shop/shop.yaml");
@@ -276,6 +281,8 @@ TEST_F(Mistakes, ThatCompileAreFound)
 		   "ANSWER(\"room_list\") { Reply(Json::Object()); }\n"
 		   "#include \"Answer.h\"\n";
 	Replace("client/fish/events/GameTaskConst.h", ", TITLE_NAME_GOLD_PIG, ", ", ");
+	Replace("sandbox/table/TableRoom.cpp", "RoomId::STORM_OCEAN", "RoomId::SUNKEN_CITY");
+	Replace("sandbox/table/TableRoom.cpp", "\t\t\t.lowestCannon = CannonId::X100,\n", "");
 	const Text version = Replace("client/core/Global.h", "displayVersion = \"1.", "displayVersion = \"");
 	const Text output = Run("tools/slips.py");
 	EXPECT_NE(output.find(version + ": error: "), Text::npos) << output;
@@ -284,7 +291,8 @@ TEST_F(Mistakes, ThatCompileAreFound)
 			"sandbox/answers/DayGift.cpp:2: error: an object has two pairs of braces",
 			"sandbox/answers/DayGift.cpp:3: error: the books know no \"chip\"",
 			"sandbox/answers/DayGift.cpp:4: error: nobody reads cuont; is count meant?",
-			"client/store/Gift.h:2: error: OnGift is never called", "PIG_BANNER never shows, since TITLES lacks TITLE_NAME_GOLD_PIG",
+			"client/store/Gift.h:2: error: OnGift is never called", "RoomId::SUNKEN_CITY stands there twice",
+			"this row has no .lowestCannon, and all others have one", "PIG_BANNER never shows, since TITLES lacks TITLE_NAME_GOLD_PIG",
 			"sandbox/answers/DayGift.cpp:8: error: what follows is done all the same, since a return is missing",
 			"sandbox/answers/DayGift.cpp:12: error: it answers in place of sandbox/answers/room_list.json, which nobody reads then",
 			"sandbox/answers/DayGift.cpp:5: error: a comma is missing between \"turtles\" and \"jellies\""})
