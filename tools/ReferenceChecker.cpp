@@ -762,7 +762,7 @@ void ReferenceChecker::CheckScriptLiteral(const SourceCode &code, size_t index)
 void ReferenceChecker::CheckScript(const fs::path &file)
 {
 	// What a script calls by a name of several words stands elsewhere, too: a sound, a picture, an event.
-	static const regex SEVERAL_WORDS("[a-z]+(_[a-z0-9]+)+");
+	static const regex SEVERAL_WORDS("[a-z]+(_[a-z0-9]+)+|[A-Z]+(_[A-Z0-9]+)+");
 	// Scripts name a request without its service: "get_rank" for "activity_get_rank".
 	auto isRequest = [this](const Text &name) {
 		return ranges::any_of(codeLiterals, [&](const Text &word) { return word.ends_with("_" + name); });
@@ -791,6 +791,8 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 		if(!IsKnownOutsideScripts(name) && !IsSound(name) && !sandboxWords.contains(name) && !isRequest(name))
 			Report(code, i, "nobody knows " + name);
 	}
+
+	CheckScriptNames(code);
 
 	static const regex GAME_NAME(R"(\b(?:Rivu|NS_SLOTS)(?:\.\w+)+)");
 	EachMatch(code.text, GAME_NAME, [&](const smatch &name) {
@@ -850,6 +852,54 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 		if(mentions == 1 && !IsQuotedAnywhere(function.str(1)))
 			Report(file, code.text, size_t(function.position()), "nobody calls " + function.str(1));
 	});
+}
+
+// In Lua a misspelt name is none, and fails only when its line runs.
+void ReferenceChecker::CheckScriptNames(const SourceCode &code)
+{
+	static const set<Text> WORDS{"and", "break", "do", "else", "elseif", "end", "false", "for", "function", "goto", "if", "in", "local",
+		"nil", "not", "or", "repeat", "return", "then", "true", "until", "while", "this", "self"};
+	set<Text> own;
+	for(size_t i = 0; i < code.tokens.size(); ++i) {
+		const bool isAssigned = code.IsSign(i + 1, "=") && !code.IsSign(i + 2, "=");
+		if(isAssigned || code.At(i - 1).text == "function")
+			own.insert(code.tokens[i].text);
+		// local a, b; for key, value in; function(page, text)
+		const bool isList = code.tokens[i].text == "local" || code.tokens[i].text == "for";
+		size_t name = i + 1;
+		if(code.tokens[i].text == "function") {
+			while(!code.IsSign(name, "("))
+				++name;
+			++name;
+		}
+		else if(!isList)
+			continue;
+		for(; code.At(name).kind == SourceCode::Token::WORD; name += 2) {
+			own.insert(code.At(name).text);
+			if(!code.IsSign(name + 1, ","))
+				break;
+		}
+	}
+
+	for(size_t i = 0; i < code.tokens.size(); ++i) {
+		const Text &name = code.tokens[i].text;
+		const bool isMember = code.IsSign(i - 1, ":") || (code.IsSign(i - 1, ".") && !code.IsSign(i - 2, "."));
+		// dock.SetVisible(true)
+		const Text owner = code.IsSign(i - 1, ".") && code.IsSign(i + 1, "(") && isupper(uint8_t(name[0])) ? code.At(i - 2).text : "";
+		if(!owner.empty() && islower(uint8_t(owner[0])) && owner != "this" && !own.contains(name) &&
+			ranges::any_of(Class::All(), [&](const Class *kind) { return kind->FindMethod(name); }) &&
+			ranges::none_of(Class::All(), [&](const Class *kind) { return kind->FindStatic(name); }))
+			Report(code, i, "an object's function is called with a colon: " + owner + ":" + name);
+		if(code.tokens[i].kind != SourceCode::Token::WORD || isMember || isdigit(uint8_t(name[0])) || WORDS.contains(name) ||
+			own.contains(name))
+			continue;
+		try {
+			LuaUtils::State().Run("assert(" + name + " ~= nil)", "=");
+		}
+		catch(const Error &) {
+			Report(code, i, "nothing is called " + name);
+		}
+	}
 }
 
 // Finds how many of this thing a message lists: {"itemId": 13101, "count": 2}
@@ -1122,6 +1172,8 @@ void ReferenceChecker::CheckSoundRecipes()
 	soundRecipes = ReadJson(file, text);
 	CheckRepeatedMembers(SourceCode(file));
 
+	// Also the longest note, in seconds.
+	constexpr double LOUDEST = 3;
 	static const set<Text> SETTINGS{"wave", "partials", "attack", "fade", "holds", "volume", "vibrato"};
 	for(const auto &[name, recipe] : soundRecipes ? soundRecipes.Members() : List<Json::Member>()) {
 		if(name == "instruments") {
@@ -1157,6 +1209,8 @@ void ReferenceChecker::CheckSoundRecipes()
 			const bool isSetting = part == "beat" || part == "volume" || part == "loop";
 			if(isSetting == notes.IsText())
 				report(": " + part + " is " + (isSetting ? "a number" : "a text of notes") + ", and here it is " + notes.Dump());
+			else if(isSetting && notes.As<double>() > LOUDEST)
+				report(": " + part + " is " + notes.Dump() + ", and " + (part == "beat" ? "a note lasts 0.1 seconds or so" : "1 is loud"));
 			else if(notes.IsText()) {
 				istringstream words(notes.ToText());
 				for(Text note; words >> note;) {
@@ -1328,6 +1382,17 @@ void ReferenceChecker::CheckLonelyNames()
 	}
 }
 
+// btnNext.onClick = Next;
+void ReferenceChecker::CheckTemplateScript(const fs::path &file)
+{
+	static const regex MEMBER(R"((?:^|\n)[\w/]+\.(\w+) = )");
+	const Text text = Files::ReadBytes(file);
+	EachMatch(text, MEMBER, [&](const smatch &member) {
+		if(member.str(1) != "onClick")
+			Report(file, text, size_t(member.position(1)), "a script hears the onClick of a button, and no " + member.str(1));
+	});
+}
+
 void ReferenceChecker::CheckFiles()
 {
 	for(const char *folder : {"content/drawn/", "content/parts/"})
@@ -1356,6 +1421,7 @@ void ReferenceChecker::CheckFiles()
 	}
 	EachFile(project + "sandbox", {".json"}, [&](const fs::path &file) { CheckSandbox(file); });
 	EachFile(project + "content/lua_app", {".lua"}, [&](const fs::path &file) { CheckScript(file); });
+	EachFile(project + "content", {".script"}, [&](const fs::path &file) { CheckTemplateScript(file); });
 	for(const char *table : {"cj_activity", "cj_public"})
 		CheckRepeatedMembers(SourceCode(project + "content/config/" + table));
 	CheckTextKeysInTables();

@@ -71,6 +71,8 @@ private:
 	void CheckPlayedSound(const SourceCode &code, size_t index);
 	void CheckScriptLiteral(const SourceCode &code, size_t index);
 	void CheckScript(const std::filesystem::path &file);
+	void CheckScriptNames(const SourceCode &code);
+	void CheckTemplateScript(const std::filesystem::path &file);
 
 	void CheckLanguageTable();
 	void CheckTextKeysInTables();
