@@ -12,6 +12,7 @@
 #include "Items.h"
 #include "MachineView.h"
 #include "ReelSymbol.h"
+#include "RoomId.h"
 #include "Sandbox.h"
 #include "SkillId.h"
 #include "SlotsActionWindow.h"
@@ -105,6 +106,7 @@ void PartsChecker::CheckMachines()
 			CheckRuleNames(file, rules);
 			CheckPays(file, rules);
 			CheckChoices(file, rules);
+			CheckJackpots(file, rules);
 			CheckReels(file, rules);
 			if(IsBundleNameRight(name, *row))
 				CheckView(file, rules, row->slotNameLower + "_prefab");
@@ -140,7 +142,10 @@ void PartsChecker::CheckFish()
 	for(const Json &room : Items(ReadJson("sandbox/answers/room_list.json").At(0).At("result").At("rooms"))) {
 		const TableRoom &fish = TableRoom::ForRoom(room.At("rid").As<int>());
 		const Text number = room.At("rid").ToText();
-		if(!references.Expect(fish.id == room.At("rid").As<int>(), "sandbox/table/TableRoom.cpp", "ROOMS", "no room has the id " + number))
+		// An unknown number is told in its own file.
+		const int id = room.At("rid").As<int>();
+		if(id < RoomId::SHALLOW_BAY || id > RoomId::ABYSS ||
+			!references.Expect(fish.id == id, "sandbox/table/TableRoom.cpp", "ROOMS", "no room has the id " + number))
 			continue;
 		references.Expect(!fish.schools.empty() && !fish.singles.empty() && !fish.big.empty(), "sandbox/table/TableRoom.cpp", "{}",
 			"room " + number + " has an empty list of fish");
@@ -470,6 +475,26 @@ void PartsChecker::CheckChoices(const Text &file, const Json &rules)
 	}
 }
 
+// Wheels and tours name jackpots, or free games: ["mini", "free 8"], {"8": "grand"}.
+void PartsChecker::CheckJackpots(const Text &file, const Json &rules)
+{
+	static const set<Text> KNOWN{"mini", "minor", "major", "grand"};
+	const Json jackpots = rules.At("jackpots");
+	for(const auto &[name, worth] : Members(jackpots)) {
+		references.Expect(KNOWN.contains(name), file, "\"" + name + "\"",
+			"there is no jackpot " + name + ", but mini, minor, major and grand");
+	}
+	vector<Text> named;
+	for(const Json &prize : Items(rules.At("wheel")))
+		named.push_back(prize.ToText());
+	for(const auto &[picture, prize] : Members(rules.At("tourJackpots")))
+		named.push_back(prize.ToText());
+	for(const Text &name : named) {
+		references.Expect(jackpots.Has(name) || regex_match(name, regex("free \\d+")), file, "\"" + name + "\"",
+			"\"jackpots\" has no " + name + ", and free games are written as \"free 8\"");
+	}
+}
+
 // Each step of the levels promises a higher bet at every machine.
 void PartsChecker::CheckBets(const Text &file, const Json &rules)
 {
@@ -573,8 +598,8 @@ void PartsChecker::CheckPayback(const Text &file, const Text &machine)
 			}
 		}
 	}
-	catch(const Error &e) {
-		references.Expect(false, file, "", "it cannot be played: " + e.message);
+	catch(const exception &e) {
+		references.Expect(false, file, "", "it cannot be played: " + Text(e.what()));
 		return;
 	}
 

@@ -27,6 +27,7 @@ private:
 	void CheckRuleNames(const Text &file, const Json &rules);
 	void CheckPays(const Text &file, const Json &rules);
 	void CheckChoices(const Text &file, const Json &rules);
+	void CheckJackpots(const Text &file, const Json &rules);
 	void CheckBets(const Text &file, const Json &rules);
 	void CheckReels(const Text &file, const Json &rules);
 	void CheckSymbols(const Text &file, const Json &rules, const Text &letters);

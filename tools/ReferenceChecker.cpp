@@ -574,6 +574,7 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 		CheckWindow(code, i);
 		if(showsPictures)
 			CheckPicture(code, i);
+		CheckPlayedSound(code, i);
 		if(isScript)
 			CheckScriptLiteral(code, i);
 		else {
@@ -581,7 +582,6 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 			CheckProduct(code, i);
 			CheckAtlasPicture(code, i);
 			CheckAsset(code, i);
-			CheckPlayedSound(code, i);
 		}
 	}
 }
@@ -1228,6 +1228,10 @@ void ReferenceChecker::CheckSoundBank(const Text &file)
 {
 	static const set<Text> SETTINGS{"clips", "loop", "volume", "fade", "gap", "othersVolume", "pitch", "reach", "parameters"};
 	const Json bank = ReadJson(project + file, Files::ReadBytes(project + file));
+	for(const Json &listed : bank &&bank.Has("sounds") ? bank.At("sounds").Items() : List<Json>()) {
+		const Text name = listed.ToText();
+		Expect(!listed.IsText() || name.ends_with('*') || IsSound(name), file, "\"" + name + "\"", "there is no sound " + name);
+	}
 	const Json events = bank ? bank.At("events") : Json();
 	for(const auto &[event, settings] : events ? events.Members() : List<Json::Member>()) {
 		for(const auto &[setting, value] : settings.Members())

@@ -84,7 +84,8 @@ Text InItsFile(const Text &mistake)
 			return "content/" + file + place.str(2);
 	}
 	const Text text = Files::ReadBytes(source + place.str(1));
-	return stoll(place.str(3)) > 1 + ranges::count(text, '\n') ? "content/styles.yaml" + place.str(2) : mistake;
+	const bool isInStyles = hasWord("styles.yaml") || stoll(place.str(3)) > 1 + ranges::count(text, '\n');
+	return isInStyles ? "content/styles.yaml" + place.str(2) : mistake;
 }
 
 // Mistakes in generated templates are printed, but only those in existing files count.

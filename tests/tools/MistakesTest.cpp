@@ -152,6 +152,8 @@ TEST_F(Mistakes, InContentAreToldWithTheirLine)
 		{"sandbox/messages/gup.json", "\"after\": [\"table_info\"]", "\"after\": \"table_info\"", "\"after\" is a list, in [ ]"},
 		{"sandbox/table/BossVisits.cpp", "\"boss_mermaid\"", "\"boss_mermiad\"", "there is no track boss_mermiad"},
 		{"content/lua_app/Notices.lua", "function this.OnStart", "function OnStart", "nobody calls OnStart"},
+		{"sandbox/slots/machines/RezivivEdod.json", "\"free 8\"", "\"fre 8\"", "\"jackpots\" has no fre 8"},
+		{"content/audio_fmod/EventMapConfig", "\"window_show\"", "\"window_shw\"", "there is no sound window_shw"},
 		{"content/lua_app/Festival.lua", "FindPart(", "FindPrat(", "nothing is called FindPrat"},
 		{"content/lua_app/RegattaDock.lua", "dock:SetSecondsLeft", "dock.SetSecondsLeft",
 			"an object's function is called with a colon: dock:SetSecondsLeft"},
