@@ -7,11 +7,12 @@ namespace Rivu {
 // 1` in a walk sets one.
 struct Staging {
 	// Tests write them by these names: account.Write(Staging::LUCK, 1). The functions with their names below explain them.
-	static inline const Note<int> CALM{"calm"}, LUCK{"luck"}, ROOM{"room"}, SEAT{"seat"};
+	static inline const Note<bool> CALM{"calm"}, BOARD_DUE{"boardDue"};
+	static inline const Note<int> LUCK{"luck"}, ROOM{"room"}, SEAT{"seat"};
 	static inline const Note<double> SECONDS_TO_BEAST{"beastIn"}, SECONDS_TO_PIG{"pigIn"}, SECONDS_TO_RACE{"raceIn"};
 	static inline const Note<Text> RACE_PRIZE{"racePrize"}, DICE{"dice"}, TOUR{"tour"}, CONTEST{"contest"}, HOLIDAY{"holiday"};
 	static inline const Note<Text> REFUSED_PACK{"refusedPack"};
-	static inline const Note<int> BOSS_ROUNDS{"bossRounds"}, CARD_GAME{"cardGame"}, WHEEL_TURNS{"wheelTurns"}, BOARD_DUE{"boardDue"};
+	static inline const Note<int> BOSS_ROUNDS{"bossRounds"}, CARD_GAME{"cardGame"}, WHEEL_TURNS{"wheelTurns"};
 	static inline const Note<int64_t> SEASON_SECONDS{"seasonSeconds"};
 	static inline const Note<int> EVENT_SECONDS{"eventSeconds"}, PEARL_SECONDS{"pearlSeconds"};
 

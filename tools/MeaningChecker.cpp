@@ -45,12 +45,18 @@ MeaningChecker::MeaningChecker(ReferenceChecker &checker) : references(checker)
 	// Words of the code may have a number at the end in tables: the code adds it.
 	auto isQuoted = [this](const Text &word) { return references.IsQuotedInCode(word.substr(0, word.find_last_not_of("0123456789") + 1)); };
 	auto isRoom = [](const Text &word) { return NumberOf(word) >= RoomId::SHALLOW_BAY && NumberOf(word) <= RoomId::ABYSS; };
+	// Tasks for new players have a picture for it.
+	auto isFamily = [pictures = Files::ReadBytes(Paths::Root() + "content/atlas_newbie_task/newbie_task.atlas")](const Text &word) {
+		return Texts::Contains(pictures, "newbie_task_" + word + "\t");
+	};
+	// "store_coin_3": a card has pictures for some sizes, and takes the next smaller one.
+	auto isGoodsArt = [this](const Text &word) { return references.IsInTemplates(word.substr(0, word.rfind('_') + 1)); };
 	auto isAnything = [](const Text &) { return true; };
 	auto isUpTo = [](int32_t last) { return [last](const Text &word) { return NumberOf(word) >= 1 && NumberOf(word) <= last; }; };
 
 	columns = {
 		// These columns hold names that only the table itself uses, or pictures that no screen shows: nothing can be checked.
-		{regex(R"(ct_user_name.*|ct_slots_machines\..*|ct_store3?\.id|ct_store3\..*|.*\.(series|family|actionType|BGM|spin))"), "",
+		{regex(R"(ct_user_name.*|ct_slots_machines\..*|ct_store\.id|ct_store3\.(prodType|currency)|.*\.(series|BGM|spin))"), "",
 			isAnything},
 		{regex(R"(.*\.(series_icon|card_icon|expression_icon|name_picture|wing_spine))"), "", isAnything},
 		{regex(R"(.*\.([a-z_]*name|displayName|FishFarm_Name|title|tips\d|obtain|weapon2?_key|expression_text|shangpin\w+))"),
@@ -66,7 +72,15 @@ MeaningChecker::MeaningChecker(ReferenceChecker &checker) : references(checker)
 		{regex(R"(ct_paotai\.colour)"), "there is no picture cannon-base-",
 			[](const Text &word) { return Sprites::Has("cannon-base-" + word); }},
 		{regex(R"(ct_wing\.wing_picture)"), "there is no atlas_wing/", IsDrawnIn("atlas_wing")},
-		{regex(R"(ct_slots_store\.goods_icon)"), "there is no atlas_new_store/", IsDrawnIn("atlas_new_store")},
+		{regex(R"(ct_competition\.\w+time)"), "a time is written as 09:30, not ",
+			[](const Text &word) { return regex_match(word, regex("([01]\\d|2[0-3]):[0-5]\\d")); }},
+		{regex(R"(ct_cannon\.upgrade)"), "content/config/ct_item has no row for ",
+			[=](const Text &word) { return isItem(word.substr(0, word.find(':'))); }},
+		{regex(R"(ct_slots_store\.goods_icon)"), "no card of the store has a picture ", isGoodsArt},
+		{regex(R"(ct_store3\.id)"), "content/config/ct_store has no ", [](const Text &word) { return bool(Config::GetProduct(word)); }},
+		{regex(R"(ct_fish\.family)"), "no task asks for the family ", isFamily},
+		{regex(R"(ct_slots_exposure_gift\.actionType)"), "nothing happens at ",
+			[this](const Text &word) { return references.IsQuotedInCode(word) || word == "slotEnd"; }},
 		{regex(R"(ct_daily_quest\.quest_icon)"), "there is no atlas_activity_daily_task/", IsDrawnIn("atlas_activity_daily_task")},
 		{regex(R"(.*\.target\d(_icon)?|.*\.fish(_res)?_id)"), "content/config/ct_fish has no row for ", isFish},
 		{regex(R"(.*icon(_\d)?)"), "there is no atlas_icon/", IsDrawnIn("atlas_icon")},

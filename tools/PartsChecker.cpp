@@ -4,18 +4,20 @@
 #include "Dealer.h"
 #include "Delivery.h"
 #include "Files.h"
+#include "FishNode.h"
 #include "FishTables.h"
 #include "GameEffectDrop.h"
 #include "GameEffectFish.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "MachineView.h"
-#include "Products.h"
 #include "ReelSymbol.h"
+#include "RoomId.h"
 #include "Sandbox.h"
 #include "SkillId.h"
 #include "SlotsActionWindow.h"
 #include "TableRoom.h"
+#include "TableWater.h"
 #include "Time.h"
 #include "Weapons.h"
 
@@ -32,6 +34,7 @@ namespace {
 	const Text FISH = "content/config/ct_fish";
 
 	Text Read(const Text &file) { return Files::Exists(Paths::Root() + file) ? Files::ReadBytes(Paths::Root() + file) : ""; }
+	bool IsTrack(const Text &name) { return Files::Exists(Paths::Root() + "content/config/" + name); }
 	bool IsDrawn(const Text &name) { return Files::Exists(Paths::Root() + "content/" + name + ".yaml"); }
 
 	Json ReadJson(const Text &file)
@@ -105,8 +108,11 @@ void PartsChecker::CheckMachines()
 			CheckBets(file, rules);
 			CheckRuleNames(file, rules);
 			CheckPays(file, rules);
+			CheckChoices(file, rules);
+			CheckJackpots(file, rules);
 			CheckReels(file, rules);
-			CheckView(file, rules, row->slotNameLower + "_prefab");
+			if(IsBundleNameRight(name, *row))
+				CheckView(file, rules, row->slotNameLower + "_prefab");
 			// Wrong rules cannot be played.
 			if(references.mistakes.size() == knownMistakes)
 				CheckPayback(file, name);
@@ -126,19 +132,38 @@ void PartsChecker::CheckMachines()
 		CheckMachineRow(name);
 }
 
+// All of a machine's bundles begin with this name.
+bool PartsChecker::IsBundleNameRight(const Text &name, const Config::SlotMachineLocalCfg &row)
+{
+	const Text folder = "content/" + row.slotNameLower + "_prefab";
+	return references.Expect(Files::Exists(Paths::Root() + folder), MACHINES, "\n" + name + "\t",
+		"there is no " + folder + ", which slot_name_lower names");
+}
+
 void PartsChecker::CheckFish()
 {
 	for(const Json &room : Items(ReadJson("sandbox/answers/room_list.json").At(0).At("result").At("rooms"))) {
 		const TableRoom &fish = TableRoom::ForRoom(room.At("rid").As<int>());
 		const Text number = room.At("rid").ToText();
+		// An unknown number is told in its own file.
+		const int id = room.At("rid").As<int>();
+		if(id < RoomId::SHALLOW_BAY || id > RoomId::ABYSS ||
+			!references.Expect(fish.id == id, "sandbox/table/TableRoom.cpp", "ROOMS", "no room has the id " + number))
+			continue;
 		references.Expect(!fish.schools.empty() && !fish.singles.empty() && !fish.big.empty(), "sandbox/table/TableRoom.cpp", "{}",
 			"room " + number + " has an empty list of fish");
 		for(const vector<Text> *brought : {&fish.schools, &fish.singles, &fish.big}) {
 			for(const Text &track : *brought) {
 				// Two names without a comma between them are one track here, and tools/slips.py tells them.
 				const Text rooms = "sandbox/table/TableRoom.cpp", quoted = "\"" + track + "\"";
-				references.Expect(Files::Exists(Paths::Root() + "content/config/" + track + "_1") || !Texts::Contains(Read(rooms), quoted),
-					rooms, quoted, "there is no track " + track + ": tools/tracks.py writes them");
+				if(!Texts::Contains(Read(rooms), quoted))
+					continue;
+				int lanes = 0;
+				while(IsTrack(track + "_" + to_string(lanes + 1)))
+					++lanes;
+				references.Expect(lanes, rooms, quoted, "there is no track " + track + ": tools/tracks.py writes them");
+				references.Expect(!lanes || lanes == TableWater::LANES, "tools/tracks.py", quoted,
+					track + " has " + to_string(lanes) + " courses, and needs " + to_string(TableWater::LANES));
 			}
 		}
 	}
@@ -182,7 +207,9 @@ void PartsChecker::CheckEvents()
 
 	for(const auto &[id, event] : Members(events)) {
 		Text bundle = event.At("bundle").ToText(), page = event.At("prefab").ToText();
-		references.Expect(bundle.empty() || references.IsTemplate(bundle, page), file, "\"" + id + "\"",
+		for(const char *needed : {"bundle", "prefab"})
+			references.Expect(event.Has(needed), file, "\"" + id + "\"", id + " has no \"" + needed + "\"");
+		references.Expect(bundle.empty() || page.empty() || references.IsTemplate(bundle, page), file, "\"" + id + "\"",
 			"there is no template " + bundle + "/" + page);
 		references.Expect(references.IsQuotedAnywhere(id), file, "\"" + id + "\"", "sandbox/answers/Activities.cpp does not list " + id);
 		const Text name = event.At("name").ToText();
@@ -388,6 +415,8 @@ void PartsChecker::CheckTimetable()
 void PartsChecker::CheckMachineRow(const Text &name)
 {
 	const Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
+	if(!IsBundleNameRight(name, *row))
+		return;
 	auto expect = [&](bool isThere, const Text &what) { references.Expect(isThere, MACHINES, name + "\t", name + " has no " + what); };
 	auto expectIn = [&](const Text &file, const Text &word, const Text &what) {
 		expect(Read(file).find(word) != Text::npos, what + " in " + file);
@@ -446,10 +475,47 @@ void PartsChecker::CheckPays(const Text &file, const Json &rules)
 	for(const char *games : {"freeGames", "moreFreeGames"}) {
 		int needed = 0;
 		for(const auto &[symbols, count] : Members(rules.At(games))) {
+			if(!references.Expect(atoi(symbols.c_str()), file, "\"" + symbols + "\"",
+				   "\"" + Text(games) + "\" are listed by the number of their symbols, and " + symbols + " is none"))
+				break;
 			references.Expect(!needed || atoi(symbols.c_str()) == needed + 1, file, "\"" + symbols + "\": " + count.ToText(),
 				symbols + " symbols begin free games, and " + to_string(needed + 1) + " begin none");
 			needed = atoi(symbols.c_str());
 		}
+		references.Expect(!needed || needed >= int(reels), file, "\"" + Text(games) + "\"",
+			to_string(needed) + " symbols begin free games, and " + to_string(needed + 1) + " begin none");
+	}
+}
+
+// The player chooses among games by their numbers; "any" is one of several.
+void PartsChecker::CheckChoices(const Text &file, const Json &rules)
+{
+	const Json choices = rules.At("choices");
+	for(const auto &[number, games] : Members(choices)) {
+		for(const Json &other : Items(games.IsObject() ? games.At("any") : Json())) {
+			references.Expect(choices.Has(other.ToText()), file, "\"" + other.ToText() + "\"",
+				"choice " + number + " leads to " + other.ToText() + ", which is none of the \"choices\"");
+		}
+	}
+}
+
+// Wheels and tours name jackpots, or free games: ["mini", "free 8"], {"8": "grand"}.
+void PartsChecker::CheckJackpots(const Text &file, const Json &rules)
+{
+	static const set<Text> KNOWN{"mini", "minor", "major", "grand"};
+	const Json jackpots = rules.At("jackpots");
+	for(const auto &[name, worth] : Members(jackpots)) {
+		references.Expect(KNOWN.contains(name), file, "\"" + name + "\"",
+			"there is no jackpot " + name + ", but mini, minor, major and grand");
+	}
+	vector<Text> named;
+	for(const Json &prize : Items(rules.At("wheel")))
+		named.push_back(prize.ToText());
+	for(const auto &[picture, prize] : Members(rules.At("tourJackpots")))
+		named.push_back(prize.ToText());
+	for(const Text &name : named) {
+		references.Expect(jackpots.Has(name) || regex_match(name, regex("free \\d+")), file, "\"" + name + "\"",
+			"\"jackpots\" has no " + name + ", and free games are written as \"free 8\"");
 	}
 }
 
@@ -559,8 +625,8 @@ void PartsChecker::CheckPayback(const Text &file, const Text &machine)
 			}
 		}
 	}
-	catch(const Error &e) {
-		references.Expect(false, file, "", "it cannot be played: " + e.message);
+	catch(const exception &e) {
+		references.Expect(false, file, "", "it cannot be played: " + Text(e.what()));
 		return;
 	}
 
@@ -639,6 +705,16 @@ void PartsChecker::CheckFishTypes()
 
 set<Text> PartsChecker::CheckTracks()
 {
+	static const regex BOSS(R"-("(boss_\w+)")-");
+	const Text visits = "sandbox/table/BossVisits.cpp", bosses = Read(visits);
+	for(sregex_iterator boss(bosses.begin(), bosses.end(), BOSS), end; boss != end; ++boss) {
+		references.Expect(IsTrack(boss->str(1)), visits, boss->str(),
+			"there is no track " + boss->str(1) + ": tools/tracks.py writes them");
+	}
+
+	Text code;
+	for(const auto &entry : fs::directory_iterator(Paths::Root() + "sandbox/table"))
+		code += Files::ReadBytes(entry.path());
 	set<Text> kinds;
 	istringstream tracks(Read("content/config/0"));
 	for(Text track; tracks >> track;) {
@@ -651,8 +727,10 @@ set<Text> PartsChecker::CheckTracks()
 				kinds.insert(kind);
 		}
 
-		const Text name = track.substr(0, track.find_last_not_of("0123456789"));
-		references.Expect(references.IsQuotedAnywhere(name) || references.IsQuotedAnywhere(track), "content/config/0", track,
+		const Text name = regex_replace(track, regex("_\\d+$"), "");
+		const bool isBrought = ranges::any_of(array{name, name + "_", track},
+			[&](const Text &word) { return Texts::Contains(code, "\"" + word + "\""); });
+		references.Expect(isBrought, "content/config/0", track,
 			"nobody brings " + name + ": sandbox/table/TableRoom.cpp and BossVisits.cpp say who does");
 	}
 	return kinds;
@@ -666,6 +744,9 @@ void PartsChecker::CheckFishKind(const Text &kind)
 	auto expect = [&](bool isGood, const Text &what) { references.Expect(isGood, FISH, "\n" + kind + "\t", what); };
 
 	expect(references.IsTemplate("fish", kind), "there is no content/fish/" + kind + ".yaml");
+	const Obj<Template> drawn = Bundle::ByName("fish")->Load<Template>(kind);
+	references.Expect(!drawn || drawn->root->Get<FishNode>(), "content/fish/" + kind + ".yaml", "",
+		"it lacks the parts of a fish, such as those that are hit: \"use: fish\" brings them");
 	// Unannounced fish with a show, such as the Golden Pig, pay no fixed multiple and are not in the book.
 	expect(book.find(kind) != Text::npos || (fish->show && !fish->isAnnounced), "content/ui_game/fish_book.yaml has no " + kind);
 	expect(turns.find(kind) != Text::npos, "content/config/fishes does not say how " + kind + " turns");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Products.h"
 #include "ReferenceChecker.h"
 
 namespace Rivu {
@@ -21,9 +22,12 @@ public:
 private:
 	// Checks the parts that a machine of the game's own table needs in other files.
 	void CheckMachineRow(const Text &name);
+	bool IsBundleNameRight(const Text &name, const Config::SlotMachineLocalCfg &row);
 	// These check the rules by which the sandbox deals.
 	void CheckRuleNames(const Text &file, const Json &rules);
 	void CheckPays(const Text &file, const Json &rules);
+	void CheckChoices(const Text &file, const Json &rules);
+	void CheckJackpots(const Text &file, const Json &rules);
 	void CheckBets(const Text &file, const Json &rules);
 	void CheckReels(const Text &file, const Json &rules);
 	void CheckSymbols(const Text &file, const Json &rules, const Text &letters);

@@ -12,12 +12,11 @@
 #include "Items.h"
 #include "LuaUtils.h"
 #include "Mesh.h"
-#include "MeshRenderer.h"
-#include "MessagePlaceholder.h"
 #include "Node.h"
 #include "Pixels.h"
 #include "PriceTag.h"
 #include "Products.h"
+#include "Skeleton.h"
 #include "UILocalize.h"
 
 #include <regex>
@@ -130,7 +129,26 @@ Text AtLine(const Text &mistake)
 	return regex_replace(mistake, LINE, ":$1: ", regex_constants::format_first_only);
 }
 
-ReferenceChecker::ReferenceChecker(Text projectFolder) : project(std::move(projectFolder)) { ReadNames(); }
+ReferenceChecker::ReferenceChecker(Text projectFolder) : project(std::move(projectFolder))
+{
+	ReadNames();
+	auto isPicture = [](const Text &word) { return Sprites::Has(word); };
+	auto isFont = [](const Text &word) { return ranges::count(array{"display", "text", "bold"}, word) || Sprites::Has(word + "_0"); };
+	fieldMeanings = {
+		{regex(R"(.*\.(sound|SoundName|music|audioType))"), "there is no sound ",
+			[this](const Text &word) { return word == "none" || IsSound(word); }},
+		{regex(R"(.*\.font|.*Fnt\.(normal|select))"), "there is no font ", isFont},
+		{regex(R"(.*\.(simplified|traditional))"), "there is no picture ", isPicture},
+		{regex(R"(.*\.(key|title|desc|question|itemName))"), "there is no text ", [this](const Text &word) { return HasTextKey(word); }},
+		{regex(R"(.*\.prodId)"), "content/config/ct_store has no ", [](const Text &word) { return bool(Config::GetProduct(word)); }},
+		{regex(R"(.*\.(bundle|\w+AB))"), "there is no bundle ", [this](const Text &word) { return bundles.contains(word); }},
+		{regex(R"(.*\.mesh)"), "there is no mesh ", [](const Text &word) { return bool(Mesh::ByName(word)); }},
+		{regex(R"(.*\.message)"), "nobody sends ", [this](const Text &word) { return IsQuotedAnywhere(word); }},
+		{regex(R"(.*\.(EasingMode|btnName|event|over))"), "nobody knows ", [this](const Text &word) { return IsQuotedAnywhere(word); }},
+		{regex(R"(.*\.videoName)"), "there is no film content/",
+			[this](const Text &word) { return fs::exists(project + "content/" + word); }},
+	};
+}
 
 void ReferenceChecker::CheckBundle(Bundle &bundle)
 {
@@ -174,12 +192,23 @@ bool ReferenceChecker::IsQuotedAnywhere(const Text &word) const
 	return codeLiterals.contains(word) || scriptLiterals.contains(word) || sandboxWords.contains(word);
 }
 
+bool ReferenceChecker::IsInTemplates(const Text &beginning) const
+{
+	const auto word = templateWords.lower_bound(beginning);
+	return word != templateWords.end() && word->starts_with(beginning);
+}
+
 bool ReferenceChecker::Expect(bool isGood, const Text &file, const Text &word, const Text &what)
 {
 	if(isGood)
 		return true;
 	const Text text = fs::exists(project + file) ? Files::ReadBytes(project + file) : "";
 	size_t position = text.find(word);
+	if(const Text styles = "content/styles.yaml"; position == Text::npos && file.ends_with(".yaml") && file != styles) {
+		// What a template has from a piece or a style is written there.
+		if(Texts::Contains(Files::ReadBytes(project + styles), word))
+			return Expect(false, styles, word, what);
+	}
 	if(position == Text::npos)
 		position = 0;
 	else if(word.starts_with('\n')) {
@@ -217,6 +246,7 @@ void ReferenceChecker::ReadNames()
 		fileNames.insert(name);
 	});
 
+	AddWords(Files::ReadBytes(project + "content/styles.yaml"), templateWords);
 	for(const char *folder : {"content", "sandbox"}) {
 		for(const auto &entry : fs::recursive_directory_iterator(project + folder))
 			fileNames.insert(entry.path().stem());
@@ -257,8 +287,6 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 {
 	auto check = [&](bool isGood, const Text &word, const Text &what) { Expect(isGood, file, word, what); };
 
-	for(Ref<AppWidgets::UILocalizeKey> text : root.FindAll<AppWidgets::UILocalizeKey>(true))
-		check(text->key.empty() || HasTextKey(text->key), text->key, "there is no text " + text->key);
 	for(Ref<LabelBase> text : root.FindAll<LabelBase>(true)) {
 		const bool hasDigit = ranges::any_of(text->text, [](char c) { return isdigit(uint8_t(c)); });
 		check(text->node->name != "price" || !hasDigit, text->text, "the price " + text->text + " is written by hand: a PriceTag reads it");
@@ -286,8 +314,8 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		check(player->clip.empty() || FindClip(player->clips, player->clip), "clip: " + player->clip, "there is no clip " + player->clip);
 	}
 
-	for(Ref<MeshRenderer> body : root.FindAll<MeshRenderer>(true))
-		check(bool(Mesh::ByName(body->mesh)), body->mesh, "there is no mesh " + body->mesh);
+	for(Ref<Skeleton> body : root.FindAll<Skeleton>(true))
+		check(body->start.empty() || body->Has(body->start), "start: " + body->start, "there is no clip " + body->start);
 	for(Ref<PriceTag> tag : root.FindAll<PriceTag>(true))
 		check(tag->Price(), tag->id, "nothing has the price of " + tag->id);
 
@@ -304,10 +332,10 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 	for(Ref<PopupButton> button : root.FindAll<PopupButton>(true)) {
 		check(button->view.empty() || IsTemplate(button->bundle, button->view), button->view,
 			"there is no window " + button->bundle + "/" + button->view);
+		check(!button->node->bindings.empty() || !button->node->Get<Button>(),
+			"PopupButton:", "a tap does nothing: Button: OnClick opens the window");
 	}
 
-	for(Ref<MessagePlaceholder> waiting : root.FindAll<MessagePlaceholder>(true))
-		check(IsQuotedAnywhere(waiting->message), waiting->message, "nobody sends " + waiting->message);
 	for(Ref<GameRedDot> dot : root.FindAll<GameRedDot>(true)) {
 		for(string_view counted : Config::Split(dot->dotName, '|'))
 			check(counted.empty() || redDots.contains(Text(counted)), dot->dotName, "nobody counts for the red dot " + Text(counted));
@@ -318,42 +346,31 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 	}
 
 	for(Ref<Component> part : root.FindAll<Component>(true)) {
-		CheckTextFields(file, *part);
-		CheckSoundFields(file, *part);
+		CheckFields(file, *part);
 		CheckPartNames(file, *part);
-		CheckProductField(file, *part);
 	}
 	CheckIdleParts(file, root);
 	for(Ref<LuaComponent> page : root.FindAll<LuaComponent>(true))
 		CheckPage(file, page->luafile, *page->node);
 }
 
-// The keys of texts that a component shows by itself, such as the question of an OfferWindow.
-void ReferenceChecker::CheckTextFields(const Text &file, Component &part)
+// A class may have a name for each of its fields, so the field's own name tells what it names.
+void ReferenceChecker::CheckFields(const Text &file, Component &part)
 {
 	for(const Field *field : part.Kind().Fields()) {
-		if(field->kind->tag != ValueKind::TEXT || dynamic_cast<LabelBase *>(&part) || dynamic_cast<AppWidgets::UILocalizeKey *>(&part))
+		const Text word = field->kind->tag == ValueKind::TEXT ? field->Get(part).As<Text>() : "";
+		if(word.empty())
 			continue;
-		const Text key = field->Get(part).As<Text>();
-		Expect(!key.starts_with("string_") || HasTextKey(key), file, key, "there is no text " + key);
-	}
-}
-
-void ReferenceChecker::CheckSoundFields(const Text &file, Component &part)
-{
-	for(const char *name : {"sound", "music", "SoundName"}) {
-		if(const Field *field = part.Kind().FindField(name); field && field->kind->tag == ValueKind::TEXT) {
-			const Text sound = field->Get(part).As<Text>();
-			Expect(sound.empty() || sound == "none" || IsSound(sound), file, sound, "there is no sound " + sound);
+		const auto [known, isNew] = meaningsOfFields.emplace(field, nullptr);
+		if(isNew) {
+			const auto found = ranges::find_if(fieldMeanings,
+				[&](const FieldMeaning &meaning) { return regex_match(part.Kind().Name() + "." + field->name, meaning.pattern); });
+			known->second = found == fieldMeanings.end() ? nullptr : &*found;
 		}
-	}
-}
-
-void ReferenceChecker::CheckProductField(const Text &file, Component &part)
-{
-	if(const Field *field = part.Kind().FindField("prodId"); field && field->kind->tag == ValueKind::TEXT) {
-		const Text id = field->Get(part).As<Text>();
-		Expect(id.empty() || Config::GetProduct(id), file, id, "content/config/ct_store has no " + id);
+		if(const FieldMeaning *meaning = known->second)
+			Expect(meaning->isThere(word), file, word, meaning->lacking + word);
+		else if(!dynamic_cast<LabelBase *>(&part))
+			Expect(!word.starts_with("string_") || HasTextKey(word), file, word, "there is no text " + word);
 	}
 }
 
@@ -446,7 +463,10 @@ bool ReferenceChecker::IsKnownOutsideScripts(const Text &word) const
 void ReferenceChecker::Report(const fs::path &file, const Text &text, size_t position, const Text &what)
 {
 	const auto line = 1 + ranges::count(text.begin(), text.begin() + ptrdiff_t(min(position, text.size())), '\n');
-	mistakes.push_back(file.string().substr(project.size()) + ":" + to_string(line) + ": " + what);
+	const Text mistake = file.string().substr(project.size()) + ":" + to_string(line) + ": " + what;
+	// All templates that use a piece have its mistakes.
+	if(!ranges::count(mistakes, mistake))
+		mistakes.push_back(mistake);
 }
 
 void ReferenceChecker::Report(const SourceCode &code, size_t index, const Text &what)
@@ -565,6 +585,7 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 		CheckWindow(code, i);
 		if(showsPictures)
 			CheckPicture(code, i);
+		CheckPlayedSound(code, i);
 		if(isScript)
 			CheckScriptLiteral(code, i);
 		else {
@@ -572,7 +593,6 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 			CheckProduct(code, i);
 			CheckAtlasPicture(code, i);
 			CheckAsset(code, i);
-			CheckPlayedSound(code, i);
 		}
 	}
 }
@@ -754,7 +774,7 @@ void ReferenceChecker::CheckScriptLiteral(const SourceCode &code, size_t index)
 void ReferenceChecker::CheckScript(const fs::path &file)
 {
 	// A name of several words in a script also has to exist elsewhere: as a sound, a picture or an event.
-	static const regex SEVERAL_WORDS("[a-z]+(_[a-z0-9]+)+");
+	static const regex SEVERAL_WORDS("[a-z]+(_[a-z0-9]+)+|[A-Z]+(_[A-Z0-9]+)+");
 	// Scripts name a request without its service: "get_rank" for "activity_get_rank".
 	auto isRequest = [this](const Text &name) {
 		return ranges::any_of(codeLiterals, [&](const Text &word) { return word.ends_with("_" + name); });
@@ -787,6 +807,8 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 		if(!IsKnownOutsideScripts(name) && !IsSound(name) && !sandboxWords.contains(name) && !isRequest(name))
 			Report(code, i, "nobody knows " + name);
 	}
+
+	CheckScriptNames(code);
 
 	static const regex GAME_NAME(R"(\b(?:Rivu|NS_SLOTS)(?:\.\w+)+)");
 	EachMatch(code.text, GAME_NAME, [&](const smatch &name) {
@@ -829,6 +851,16 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 			Report(file, code.text, size_t(part.position(2)), "a " + part.str(1) + " has no " + member);
 	});
 
+	// function OnStart(page), which belongs to all pages, and so to none.
+	static const regex COMMON_FUNCTION(R"((?:^|\n)(?:local )?function (\w+)\()");
+	EachMatch(code.text, COMMON_FUNCTION, [&](const smatch &function) {
+		const Text name = function.str(1);
+		if(ranges::count(code.tokens, name, &SourceCode::Token::text) == 1 && file.filename() != "Main.lua") {
+			Report(file, code.text, size_t(function.position(1)),
+				"nobody calls " + name + "; what the game calls belongs to the page: function this." + name);
+		}
+	});
+
 	static const regex OWN_FUNCTION(R"(function this\.(\w+))");
 	EachMatch(code.text, OWN_FUNCTION, [&](const smatch &function) {
 		const regex mention("\\." + function.str(1) + "\\b");
@@ -836,6 +868,54 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 		if(mentions == 1 && !IsQuotedAnywhere(function.str(1)))
 			Report(file, code.text, size_t(function.position()), "nobody calls " + function.str(1));
 	});
+}
+
+// In Lua a misspelt name is none, and fails only when its line runs.
+void ReferenceChecker::CheckScriptNames(const SourceCode &code)
+{
+	static const set<Text> WORDS{"and", "break", "do", "else", "elseif", "end", "false", "for", "function", "goto", "if", "in", "local",
+		"nil", "not", "or", "repeat", "return", "then", "true", "until", "while", "this", "self"};
+	set<Text> own;
+	for(size_t i = 0; i < code.tokens.size(); ++i) {
+		const bool isAssigned = code.IsSign(i + 1, "=") && !code.IsSign(i + 2, "=");
+		if(isAssigned || code.At(i - 1).text == "function")
+			own.insert(code.tokens[i].text);
+		// local a, b; for key, value in; function(page, text)
+		const bool isList = code.tokens[i].text == "local" || code.tokens[i].text == "for";
+		size_t name = i + 1;
+		if(code.tokens[i].text == "function") {
+			while(!code.IsSign(name, "("))
+				++name;
+			++name;
+		}
+		else if(!isList)
+			continue;
+		for(; code.At(name).kind == SourceCode::Token::WORD; name += 2) {
+			own.insert(code.At(name).text);
+			if(!code.IsSign(name + 1, ","))
+				break;
+		}
+	}
+
+	for(size_t i = 0; i < code.tokens.size(); ++i) {
+		const Text &name = code.tokens[i].text;
+		const bool isMember = code.IsSign(i - 1, ":") || (code.IsSign(i - 1, ".") && !code.IsSign(i - 2, "."));
+		// dock.SetVisible(true)
+		const Text owner = code.IsSign(i - 1, ".") && code.IsSign(i + 1, "(") && isupper(uint8_t(name[0])) ? code.At(i - 2).text : "";
+		if(!owner.empty() && islower(uint8_t(owner[0])) && owner != "this" && !own.contains(name) &&
+			ranges::any_of(Class::All(), [&](const Class *kind) { return kind->FindMethod(name); }) &&
+			ranges::none_of(Class::All(), [&](const Class *kind) { return kind->FindStatic(name); }))
+			Report(code, i, "an object's function is called with a colon: " + owner + ":" + name);
+		if(code.tokens[i].kind != SourceCode::Token::WORD || isMember || isdigit(uint8_t(name[0])) || WORDS.contains(name) ||
+			own.contains(name))
+			continue;
+		try {
+			LuaUtils::State().Run("assert(" + name + " ~= nil)", "=");
+		}
+		catch(const Error &) {
+			Report(code, i, "nothing is called " + name);
+		}
+	}
 }
 
 // Finds how many of this thing a message lists: {"itemId": 13101, "count": 2}
@@ -991,6 +1071,11 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 			Report(file, code.text, code.text.find("\"" + part + "\""),
 				"an example of a message has no " + part + ": sandbox/README.md lists its parts");
 		}
+		static const set<Text> LISTS{"after", "keeps"}, OBJECTS{"changes", "params", "pays"};
+		if((LISTS.contains(part) && !value.IsArray()) || (OBJECTS.contains(part) && !value.IsObject())) {
+			Report(file, code.text, code.text.find("\"" + part + "\""),
+				"\"" + part + "\" is " + (LISTS.contains(part) ? "a list, in [ ]" : "an object, in { }"));
+		}
 	}
 
 	CheckRepeatedMembers(code);
@@ -1114,6 +1199,8 @@ void ReferenceChecker::CheckSoundRecipes()
 	soundRecipes = ReadJson(file, text);
 	CheckRepeatedMembers(SourceCode(file));
 
+	// Also the longest note, in seconds.
+	constexpr double LOUDEST = 3;
 	static const set<Text> SETTINGS{"wave", "partials", "attack", "fade", "holds", "volume", "vibrato"};
 	for(const auto &[name, recipe] : soundRecipes ? soundRecipes.Members() : List<Json::Member>()) {
 		if(name == "instruments") {
@@ -1150,6 +1237,8 @@ void ReferenceChecker::CheckSoundRecipes()
 			const bool isSetting = part == "beat" || part == "volume" || part == "loop";
 			if(isSetting == notes.IsText())
 				report(": " + part + " is " + (isSetting ? "a number" : "a text of notes") + ", and here it is " + notes.Dump());
+			else if(isSetting && notes.As<double>() > LOUDEST)
+				report(": " + part + " is " + notes.Dump() + ", and " + (part == "beat" ? "a note lasts 0.1 seconds or so" : "1 is loud"));
 			else if(notes.IsText()) {
 				istringstream words(notes.ToText());
 				for(Text note; words >> note;) {
@@ -1215,6 +1304,10 @@ void ReferenceChecker::CheckSoundBank(const Text &file)
 {
 	static const set<Text> SETTINGS{"clips", "loop", "volume", "fade", "gap", "othersVolume", "pitch", "reach", "parameters"};
 	const Json bank = ReadJson(project + file, Files::ReadBytes(project + file));
+	for(const Json &listed : bank &&bank.Has("sounds") ? bank.At("sounds").Items() : List<Json>()) {
+		const Text name = listed.ToText();
+		Expect(!listed.IsText() || name.ends_with('*') || IsSound(name), file, "\"" + name + "\"", "there is no sound " + name);
+	}
 	const Json events = bank ? bank.At("events") : Json();
 	for(const auto &[event, settings] : events ? events.Members() : List<Json::Member>()) {
 		for(const auto &[setting, value] : settings.Members())
@@ -1278,6 +1371,7 @@ void ReferenceChecker::CheckFiles()
 
 	EachFile(project + "sandbox", {".json"}, [&](const fs::path &file) { CheckSandbox(file); });
 	EachFile(project + "content/lua_app", {".lua"}, [&](const fs::path &file) { CheckScript(file); });
+	EachFile(project + "content", {".script"}, [&](const fs::path &file) { CheckTemplateScript(file); });
 	for(const char *table : {"cj_activity", "cj_public"})
 		CheckRepeatedMembers(SourceCode(project + "content/config/" + table));
 	CheckTextKeysInTables();
@@ -1322,6 +1416,17 @@ void ReferenceChecker::CheckLonelyNames()
 		if(near != known.end())
 			Report(file, Files::ReadBytes(file), position, "nobody else knows " + name + "; is " + *near + " meant?");
 	}
+}
+
+// btnNext.onClick = Next;
+void ReferenceChecker::CheckTemplateScript(const fs::path &file)
+{
+	static const regex MEMBER(R"((?:^|\n)[\w/]+\.(\w+) = )");
+	const Text text = Files::ReadBytes(file);
+	EachMatch(text, MEMBER, [&](const smatch &member) {
+		if(member.str(1) != "onClick")
+			Report(file, text, size_t(member.position(1)), "a script hears the onClick of a button, and no " + member.str(1));
+	});
 }
 
 void ReferenceChecker::CheckPictures(const Text &folder)

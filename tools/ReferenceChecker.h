@@ -4,6 +4,8 @@
 #include "SourceCode.h"
 #include "Yaml.h"
 
+#include <regex>
+
 namespace Rivu {
 // "styles.yaml: line 7: .." becomes "styles.yaml:7: ..", which editors can open.
 Text AtLine(const Text &mistake);
@@ -29,6 +31,8 @@ public:
 	bool IsQuotedInCode(const Text &word) const { return codeLiterals.contains(word); }
 	// Whether the code, a script or the sandbox's data has it in quotes.
 	bool IsQuotedAnywhere(const Text &word) const;
+	// Whether a template has a part whose name begins so.
+	bool IsInTemplates(const Text &beginning) const;
 	// Whether it is the name of anything: in the code, of a text, a picture, a template, a product, or a file of the sandbox.
 	bool IsKnownName(const Text &word) const { return IsKnownOutsideScripts(word) || scriptLiterals.contains(word); }
 	// Whether all fields of that name are numbers.
@@ -45,9 +49,7 @@ private:
 	void CheckTemplateFile(const Text &file, const Text &name);
 	void CheckRepeatedKeys(const Text &file, const Yaml &yaml);
 	void CheckTemplate(const Text &file, Node &root);
-	void CheckTextFields(const Text &file, Component &part);
-	void CheckSoundFields(const Text &file, Component &part);
-	void CheckProductField(const Text &file, Component &part);
+	void CheckFields(const Text &file, Component &part);
 	// Finds parts whose names are only nearly that of the field which looks for them.
 	void CheckPartNames(const Text &file, Component &part);
 	void CheckIdleParts(const Text &file, Node &root);
@@ -69,6 +71,8 @@ private:
 	void CheckPlayedSound(const SourceCode &code, size_t index);
 	void CheckScriptLiteral(const SourceCode &code, size_t index);
 	void CheckScript(const std::filesystem::path &file);
+	void CheckScriptNames(const SourceCode &code);
+	void CheckTemplateScript(const std::filesystem::path &file);
 
 	void CheckLanguageTable();
 	void CheckTextKeysInTables();
@@ -94,7 +98,18 @@ private:
 	// Returns none when the file cannot be read, and reports the mistake.
 	Json ReadJson(const std::filesystem::path &file, const Text &text);
 
+	// What the words in a component's field name.
+	struct FieldMeaning {
+		// "Class.field"
+		std::regex pattern;
+		// "there is no sound ", which the word follows.
+		Text lacking;
+		std::function<bool(const Text &)> isThere;
+	};
+
 	Text project;
+	std::vector<FieldMeaning> fieldMeanings;
+	std::map<const Field *, const FieldMeaning *> meaningsOfFields;
 	std::set<Text> textKeys;
 	std::set<Text> bundles;
 	std::set<Text> pictures;

@@ -64,15 +64,30 @@ int CountMissing(const Text &look)
 	return missing;
 }
 
-// Mistakes in a piece of styles.yaml are reported with the name of the template that uses it, and the line of the piece.
+// Mistakes in a piece, of styles.yaml or of another template, are reported with the name of the template that uses it, and the line of the
+// piece.
 Text InItsFile(const Text &mistake)
 {
-	static const regex PLACE("content/([^:]+)(:(\\d+): .*)");
+	static const regex PLACE("content/([^:]+)(:(\\d+): .* (\\S+))");
 	smatch place;
 	if(!regex_match(mistake, place, PLACE))
 		return mistake;
+	const auto hasWord = [&](const Text &file) {
+		ifstream lines(source + file);
+		Text line;
+		for(int64_t i = stoll(place.str(3)); i > 0 && getline(lines, line); --i) {}
+		return lines && Texts::Contains(line, place.str(4));
+	};
+	if(hasWord(place.str(1)))
+		return mistake;
+	const fs::path folder = fs::path(place.str(1)).parent_path();
+	for(const auto &entry : fs::directory_iterator(source + folder.string())) {
+		if(const Text file = folder / entry.path().filename(); file.ends_with(".yaml") && hasWord(file))
+			return "content/" + file + place.str(2);
+	}
 	const Text text = Files::ReadBytes(source + place.str(1));
-	return stoll(place.str(3)) > 1 + ranges::count(text, '\n') ? "content/styles.yaml" + place.str(2) : mistake;
+	const bool isInStyles = hasWord("styles.yaml") || stoll(place.str(3)) > 1 + ranges::count(text, '\n');
+	return isInStyles ? "content/styles.yaml" + place.str(2) : mistake;
 }
 
 // Mistakes in generated templates are printed, but only those in existing files count.
@@ -153,6 +168,8 @@ void PrintMistakes(vector<Text> found)
 	};
 	dropFollowing(": no piece ", regex(".*: no \\S+ at .*"));
 	dropFollowing(": no class ", regex(".*nothing above has a method .*"));
+	dropFollowing(".arts: no ", regex(".* has no picture for .*"));
+	dropFollowing(": there is no track ", regex(".*: nobody brings .*"));
 	static const regex NO_CLASS(": no class (\\w+)$"), NO_COLON(": no class (\\w+) .*");
 	for(Text &mistake : found) {
 		mistake = regex_replace(mistake, NO_COLON, ": a colon is missing after $1");

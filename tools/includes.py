@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Names sources that use a class whose header they don't include. The fast build joins sources, which hides it. The build runs it."""
+"""Names sources that use a class or a macro whose header they don't include. The fast build joins sources, which hides it. The build runs it."""
 import functools
 import pathlib
 import re
@@ -14,10 +14,10 @@ for folder in ("engine", "client", "sandbox"):
             continue
         text = file.read_text()
         includes[file] = re.findall(r'^#include "(?:.*/)?(\w+\.h)"', text, re.M)
-        texts[file] = NOT_CODE.sub("", text)
+        texts[file] = NOT_CODE.sub(lambda match: "\n" * match[0].count("\n"), text)
         if file.suffix == ".h":
-            for name in re.findall(r"^(?:class|struct|enum|enum class|namespace) (?:\w+::)*(\w+)\b[^;{]*\{", texts[file], re.M):
-                owners.setdefault(name, set()).add(file.name)
+            for name in re.findall(r"^(?:class|struct|enum|enum class|namespace) (?:\w+::)*(\w+)\b[^;{]*\{|^#define ([A-Z_]+)\(", texts[file], re.M):
+                owners.setdefault(name[0] or name[1], set()).add(file.name)
 declared = {file: set(re.findall(r"\b(?:class|struct|enum|namespace|using) (\w+)", text)) for file, text in texts.items()}
 headers = {file.name: file for file in texts if file.suffix == ".h"}
 
@@ -40,9 +40,14 @@ for file, text in texts.items():
     known = set().union(*map(reached, includes[file] + ["View.h"]))
     # Also those inside of other classes.
     own = declared[file].union(*(declared[headers[name]] for name in known if name in headers))
-    for name in sorted({a or b for a, b in re.findall(r"(?<![\w:.>])([A-Z]\w+)::|\b(?:New|Get|GetOrAdd)<([A-Z]\w+)>", text)}):
+    used = {}
+    # Account::COINS, Get<Account>(), class Gift : public WindowBase, HANDLE(..)
+    for match in re.finditer(r"(?<![\w:.>])([A-Z]\w+)::(\w+)|\b(?:New|Get|GetOrAdd)<([A-Z]\w+)>|\bclass \w+ : public ([A-Z]\w+) |^([A-Z_]+)\(", text, re.M):
+        used.setdefault(match[1] or match[3] or match[4] or match[5], match)
+    for name, match in sorted(used.items()):
         if name in owners and name not in own and not owners[name] & known:
-            line = next(n for n, line in enumerate(file.open(), 1) if re.search(rf"\b{name}(::|>)", line))
-            print(f'{file.relative_to(root)}:{line}: {name} is not known here: #include "{min(owners[name])}"')
+            # Several headers may add to a namespace.
+            header = next((header for header in sorted(owners[name]) if match[2] and re.search(rf"\b{match[2]}\b", texts[headers[header]])), min(owners[name]))
+            print(f'{file.relative_to(root)}:{text.count(chr(10), 0, match.start()) + 1}: {name} is not known here: #include "{header}"')
             mistakes += 1
 sys.exit(bool(mistakes))

@@ -57,11 +57,53 @@ for form, what in ONCE.items():
         for file, match in places[1:]:
             tell(file, match, f'{places[0][0].relative_to(root)} {what} "{name}", too: it needs a name of its own')
 
+# A gift whose taking is never noted can be taken without end.
+for file, text in texts.items():
+    for notes in re.finditer(r"\bNote<[^;=()]*?>+ (\w+\{\"[^;]*);", text) if "sandbox" in file.parts and file.suffix == ".cpp" else ():
+        for match in re.finditer(r'\b(\w+)\{"', notes[1]):
+            reads = re.findall(rf"\b(?:Read|Has|WasDoneToday)\((?:[^;()]|\(\))*\b{match[1]}\)", text)
+            if reads and len(reads) == len(re.findall(rf"\b{match[1]}\b", text)) - 1:
+                tell(file, notes, f"{match[1]} is read, and never written: account.Write(..) or ServerDay::MarkDone(..) does that")
+
 # Without a comma between them, two texts become one.
 for file, text in texts.items():
-    for match in re.finditer(r'(?<=[{,\s])"\w+"\s+"\w+"(?=\s*[,}])', text):
+    for match in re.finditer(r'(?<=[{(,\s])"\w+"\s+"\w+"(?=\s*[,})])', text):
         first, second = re.findall(r'"\w+"', match[0])
         tell(file, match, f"a comma is missing between {first} and {second}")
+
+# A text takes a number as the letter with that code.
+for file, text in texts.items():
+    for match in re.finditer(r"->(?:text|sprite) = -?\d+;", text):
+        tell(file, match, "a number would become a letter here: a text stands in quotes")
+
+# In a table of the code one row lacks what all others have, or is a copy that kept its id.
+INNER = r"\{(?:[^{}]|\{[^{}]*\})*\}"
+ROW = rf"\t+\{{(?:[^{{}}]|{INNER})*\}},?\n"
+ENOUGH_ROWS = 5
+for file, text in texts.items():
+    for table in re.finditer(rf"\w\[\] = \{{\n((?:{ROW})+)", text) if file.suffix == ".cpp" else ():
+        rows = [(row, set(re.findall(r"(?:^|[\s,{])\.(\w+) = ", re.sub(rf"= {INNER}", "= 0", row[0])))) for row in re.compile(ROW).finditer(text, table.start(1), table.end(1))]
+        for name in sorted(set().union(*(members for _, members in rows))) if len(rows) >= ENOUGH_ROWS else ():
+            if len(lacking := [row for row, members in rows if name not in members]) == 1:
+                tell(file, re.compile(r"\{").search(text, lacking[0].start()), f"this row has no .{name}, and all others have one")
+        known = set()
+        for match in re.compile(r"(?<=[\s{])\.id = ([\w:]+)").finditer(text, table.start(1), table.end(1)):
+            if match[1] in known:
+                tell(file, match, f"{match[1]} stands there twice")
+            known.add(match[1])
+
+# A second include would define everything again.
+for file, text in texts.items():
+    if file.suffix == ".h" and (match := re.search(r"^(?!\s*#pragma once$)\s*\S", text, re.M)) and "#pragma once" not in text:
+        tell(file, match, "#pragma once has to stand at the top of a header")
+
+# What a template fills in is a Ref, which also knows when the part has gone.
+for file, text in texts.items():
+    for fields in re.finditer(r"\bREFLECT\((\w+), .*\)\s*\{[^}]*\bFIELDS\(([^)]*)\)", text):
+        header = file.with_suffix(".h")
+        for match in re.finditer(r"^\t+(\w+) \*(\w+)(?: = nullptr)?;", texts.get(header, ""), re.M):
+            if match[2] in re.split(r",\s*", fields[2]):
+                tell(header, match, f"templates fill in a Ref<{match[1]}> {match[2]}, and no plain pointer")
 
 # {"count", 3} is a list of two values, {{"count", 3}} an object.
 ONE_BRACE = re.compile(r'\b(?:Reply|Merge)\(\{"|'
@@ -69,6 +111,25 @@ ONE_BRACE = re.compile(r'\b(?:Reply|Merge)\(\{"|'
 for file, text in texts.items():
     for match in ONE_BRACE.finditer(text):
         tell(file, match, 'an object has two pairs of braces: {{"count", 3}}')
+
+# if(isTaken) Reply(..); goes on, and pays all the same.
+for file, text in texts.items():
+    if "sandbox" in file.parts:
+        for match in re.finditer(r'^\t+(?:else )?if\(.*\)\s+(Reply\((?:[^;"]|"[^"\n]*")*\);)\s*\n\t+(?!else\b)(?=\w)', text, re.M):
+            tell(file, match, "what follows is done all the same, since a return is missing: return Reply(..);")
+
+# Where an answer has a function, only that may send the file of the same name.
+for file, text in texts.items():
+    for match in re.finditer(r'\bANSWER\("([^"]+)"\)', text):
+        if (root / f"sandbox/answers/{match[1]}.json").exists() and f'SendAnswerFile("{match[1]}")' not in text:
+            tell(file, match, f"it answers in place of sandbox/answers/{match[1]}.json, which nobody reads then: only one of them is needed")
+
+# A banner at the top of a table shows when the controller has its template on the list.
+for file, text in texts.items():
+    if titles := re.search(r"\bTITLES\[\] = \{([^}]*)\}", text):
+        for match in re.finditer(r"\bBanner (\w+)\{[^}]*\.name = ([^,}]+)\}", text):
+            if match[2] not in re.split(r",\s*", titles[1].strip()):
+                tell(file, match, f"{match[1]} never shows, since TITLES lacks {match[2]}")
 
 # The account names its items differently than messages do: a gift under a message's name would be lost.
 for file, text in texts.items():

@@ -225,9 +225,21 @@ Text Walk::FindMistake(const Text &step, WalkWords::Extent extent)
 	const Text joined = regex_replace(step, APART, "$1$2");
 	if(joined != step && CommandOf(joined, others) != command && regex_search(step, apart, APART))
 		return "no blank stands between a number and its unit: " + apart.str(1) + apart.str(2);
-	if(!command)
-		return "no such step: tests/stage/Walk.h lists them";
-
+	if(!command) {
+		for(const char *unit : {"s", "h"}) {
+			if(CommandOf(step + unit, others))
+				return "a number has its unit: " + step + unit;
+		}
+		Text forms;
+		for(const Command &other : COMMANDS) {
+			if(Text(other.pattern).starts_with(step.substr(0, step.find(' '))))
+				forms += (forms.empty() ? "" : "; ") + Text(other.pattern);
+		}
+		return forms.empty() ? "no such step: tests/stage/Walk.h lists them" : "no such step, but these: " + forms;
+	}
+	static const regex OTHER_UNIT("(?:wait|hold|drag|lag|wander) (?:.* (?:for|in|within) )?[0-9.]+ ?(?:ms|sec\\w*|min\\w*|hours?)\\b.*");
+	if(regex_match(step, OTHER_UNIT))
+		return "a time is written in seconds: wait 0.5s";
 	static const regex BARE("wait ([0-9.]+)");
 	if(regex_match(step, apart, BARE))
 		return "a number of seconds ends with an s: " + apart.str(1) + "s";
@@ -235,6 +247,9 @@ Text Walk::FindMistake(const Text &step, WalkWords::Extent extent)
 		return "a day is a number: given day 5";
 
 	const Text pattern = command->pattern;
+	// {price:..} is filled in when the step is played.
+	if(pattern == "given NOTE VALUE" && WalkWords::IsNumber(values[1]) && Text(values[2]).find_first_of("0123456789{") != 0)
+		return values.str(1) + " is a number: given " + values.str(1) + " 1";
 	size_t i = 0;
 	for(sregex_iterator kind(pattern.begin(), pattern.end(), VALUE), end; kind != end; ++kind) {
 		if(const Text value = values[++i]; !value.empty()) {

@@ -28,13 +28,13 @@ namespace {
 		}
 	}
 
-	// The notes of both beginnings, and those that the sandbox declares.
-	set<Text> ReadNoteNames()
+	// The notes of both beginnings, and those that the sandbox declares; and whether they are numbers.
+	map<Text, bool> ReadNotes()
 	{
-		set<Text> names;
+		map<Text, bool> notes;
 		for(const char *file : {"sandbox/player.json", "sandbox/newcomer.json"}) {
 			for(const auto &[name, note] : Json::Parse(Files::ReadBytes(Paths::Root() + file)).At("notes").Members())
-				names.insert(name);
+				notes.emplace(name, false);
 		}
 
 		EachFile({"sandbox"}, [&](const fs::path &file) {
@@ -45,11 +45,18 @@ namespace {
 				auto isInLine = [&](const char *declares) { return line.find(declares) != Text::npos; };
 				if(ranges::none_of(array{"Note<", "Find<", "notes."}, isInLine))
 					continue;
+				const bool isNumber = Texts::Contains(line, "Note<int") || Texts::Contains(line, "Note<double");
 				for(size_t from = line.find('"'), to; (to = line.find('"', from + 1)) < line.size(); from = line.find('"', to + 1))
-					names.insert(line.substr(from + 1, to - from - 1));
+					notes[line.substr(from + 1, to - from - 1)] |= isNumber;
 			}
 		});
-		return names;
+		return notes;
+	}
+
+	const map<Text, bool> &Notes()
+	{
+		static const map<Text, bool> notes = ReadNotes();
+		return notes;
 	}
 
 	template <class F> void EachWord(const Text &text, F read)
@@ -111,9 +118,8 @@ Text WalkWords::FindMistake(const Text &kind, const Text &value, Extent extent)
 		return unless(ranges::count(NetworkFaults::KINDS, value) || ranges::count(array{"slow", "cut", "error", "wrong"}, value));
 
 	if(kind == "NOTE") {
-		static const set<Text> notes = ReadNoteNames();
 		// A thing whose count the walk fills in later counts as a note, too.
-		return unless(notes.contains(value) || notes.contains(WithoutNumber(value)) || IsThing(value));
+		return unless(Notes().contains(value) || Notes().contains(WithoutNumber(value)) || IsThing(value));
 	}
 	if(kind == "ITEMS") {
 		istringstream words(value);
@@ -123,6 +129,8 @@ Text WalkWords::FindMistake(const Text &kind, const Text &value, Extent extent)
 				return "no thing and its number: " + name;
 		}
 	}
+	if(kind == "NUMBERS" && value.find_first_not_of("0123456789.- ") != Text::npos)
+		return "only numbers stand there, and not " + value;
 	if(kind == "LINES") {
 		istringstream words(value);
 		for(Text line; words >> line;) {
@@ -134,6 +142,12 @@ Text WalkWords::FindMistake(const Text &kind, const Text &value, Extent extent)
 	if(kind == "STATE")
 		return FindInState(value, extent);
 	return extent == Extent::ALL_WORDS && ranges::count(array{"NODE", "PLACE", "PATH", "WORDS", "PART"}, kind) ? FindMisspelt(value) : "";
+}
+
+bool WalkWords::IsNumber(const Text &note)
+{
+	const auto found = Notes().find(note);
+	return IsThing(note) || (found != Notes().end() && found->second);
 }
 
 void WalkWords::Learn(const Text &words)

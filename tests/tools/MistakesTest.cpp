@@ -133,6 +133,35 @@ TEST_F(Mistakes, InContentAreReportedWithTheirLine)
 			"\"bets\" has none above 2000000 and up to 5000000, which a new level promises"},
 		{"sandbox/slots/machines/Dazurizur.json", "[\"ALGQJ\", \"DDDKL\", \"QJNAB\"]", "[\"ALGQJ\", \"DDDKL\"]",
 			"there are 3 rows, and a picture of \"tour\" has 2"},
+		{"content/styles.yaml", "title: { font: display", "title: { font: dispaly", "there is no font dispaly"},
+		{"content/styles.yaml", "start: swim", "start: swmi", "there is no clip swmi"},
+		{"content/christmas_prefab/NormalGame.yaml", "arts: arts/*", "arts: art/*",
+			"NS_CHRISTMAS.ChristmasNormalSymbol.arts: no Engine.Node at art"},
+		{"content/config/ct_fish", "\tgolden\t", "\tgoldn\t", "no task asks for the family goldn"},
+		{"content/config/ct_slots_machines", "\tzivezarevod\t", "\tzivezarevdo\t",
+			"there is no content/zivezarevdo_prefab, which slot_name_lower names"},
+		{"content/config/ct_slots_store", "\tstore_coin_3\t", "\tstroe_coin_3\t", "no card of the store has a picture stroe_coin_3"},
+		{"content/config/cj_activity", "\"share\": {\"name\": \"string_lobby_share\", \"bundle\": \"ui_activity_share\", ",
+			"\"share\": {\"name\": \"string_lobby_share\", ", "share has no \"bundle\""},
+		{"sandbox/slots/machines/DuduvidUvudova.json", "\"any\": [\"1\"", "\"any\": [\"7\"",
+			"choice 4 leads to 7, which is none of the \"choices\""},
+		{"sandbox/slots/machines/Vaziravur.json", "\"freeGames\": {\"3\"", "\"freeGames\": {\"three\"",
+			"\"freeGames\" are listed by the number of their symbols, and three is none"},
+		{"sandbox/slots/machines/VudozOdidudu.json", "\"freeGames\": 8", "\"freeGames\": {\"3\": 8, \"4\": 8}",
+			"4 symbols begin free games, and 5 begin none"},
+		{"sandbox/messages/gup.json", "\"after\": [\"table_info\"]", "\"after\": \"table_info\"", "\"after\" is a list, in [ ]"},
+		{"sandbox/table/BossVisits.cpp", "\"boss_mermaid\"", "\"boss_mermiad\"", "there is no track boss_mermiad"},
+		{"content/lua_app/Notices.lua", "function this.OnStart", "function OnStart", "nobody calls OnStart"},
+		{"sandbox/slots/machines/RezivivEdod.json", "\"free 8\"", "\"fre 8\"", "\"jackpots\" has no fre 8"},
+		{"content/audio_fmod/EventMapConfig", "\"window_show\"", "\"window_shw\"", "there is no sound window_shw"},
+		{"content/lua_app/Festival.lua", "FindPart(", "FindPrat(", "nothing is called FindPrat"},
+		{"content/lua_app/RegattaDock.lua", "dock:SetSecondsLeft", "dock.SetSecondsLeft",
+			"an object's function is called with a colon: dock:SetSecondsLeft"},
+		{"content/lua_app/RegattaDock.lua", "ListenEvent(\"NEXT_DAY_TRIGGER", "ListenEvent(\"NEXT_DAY_TRIGER",
+			"nobody knows NEXT_DAY_TRIGER"},
+		{"content/ui_regatta/rules.script", "btnNext.onClick", "btnNext.onClik", "a script hears the onClick of a button, and no onClik"},
+		{"content/config/ct_competition", "\t12:00\t", "\t12.00\t", "a time is written as 09:30, not 12.00"},
+		{"content/sounds/sounds.json", "\"volume\": 0.8", "\"volume\": 80", "lock: volume is 80, and 1 is loud"},
 		{"content/ui_regatta/film.yaml",
 			"  Button:", "  Buton:", "there is no class Buton: it is misspelt, or its source lacks its REFLECT(Buton, ..)"},
 	};
@@ -147,13 +176,16 @@ TEST_F(Mistakes, InContentAreReportedWithTheirLine)
 	expected.push_back("deployment.yaml:1: there is no setting \"cdnUrl2\"");
 
 	ofstream(project + "content/sounds/coin.mp3") << "ID3";
-	ofstream(project + "walks/gift.txt") << "start\nwait 0.5 s\nwait 2\nhold btnShop for 3 s\ngiven day five\n";
+	ofstream(project + "walks/gift.txt")
+		<< "start\nwait 0.5 s\nwait 2\nhold btnShop for 3 s\ngiven day five\ngiven luck yes\nlater 24\nwait 500ms\n";
 	// A broken answer hides none of the others.
 	ofstream(project + "sandbox/answers/gifts_list.json") << "{'count': 3}\n";
 	expected.insert(expected.end(),
 		{"content/sounds/coin.mp3:1: nobody plays it: a recording is an .ogg or a .wav",
 			"walks/gift.txt:2: no blank stands between a number and its unit: 0.5s",
 			"walks/gift.txt:3: a number of seconds ends with an s: 2s", "unit: 3s", "walks/gift.txt:5: a day is a number: given day 5",
+			"walks/gift.txt:6: luck is a number: given luck 1", "walks/gift.txt:7: a number has its unit: later 24h",
+			"walks/gift.txt:8: a time is written in seconds: wait 0.5s",
 			"sandbox/answers/gifts_list.json:1: names and texts stand in \"double\" quotes"});
 
 	fs::remove(project + "content/ui_wing/13910.yaml");
@@ -219,6 +251,41 @@ TEST_F(Mistakes, OfCodeAreReportedWhereTheyBegan)
 	EXPECT_TRUE(tell("sandbox/table/TableRoom.cpp:23:3: error: unexpected ';' before '}'\n").starts_with(room + ": this { is not closed"));
 }
 
+TEST_F(Mistakes, OfCodeAreToldInPlainWords)
+{
+	ofstream(project + "client/store/Gift.h") << "class Gift : WindowBase {\n\tRef<Label> count;\n};\n";
+	const struct {
+		Text line, said, told;
+	} mistakes[] = {
+		{"REFLECT(Gift, WindowBase)", "cannot cast 'Rivu::Gift' to its private base class 'Engine::Shared'",
+			"Gift.h:1: public is missing before the base: class Gift : public WindowBase"},
+		{"RED_DOT(\"gift\") { return Now() > 5; }", "use of undeclared identifier 'Now'",
+			": RED_DOT has a now, which is what Now is elsewhere"},
+		{"PREPARE(\"game_data\") { account.Write(IS_DUE, 1); }", "use of undeclared identifier 'account'",
+			": PREPARE has a server: server.account"},
+		{"HANDLE(\"gift_take\", const Json &msg) { CloseWindow(); }", "use of undeclared identifier 'CloseWindow'",
+			": CloseWindow belongs to a window, and HANDLE has none"},
+		{"void Gift::OnBtnTake() { Popup::Show(ui_shop, shop); }", "use of undeclared identifier 'ui_shop'",
+			": ui_shop is not known here; a text stands in quotes: \"ui_shop\""},
+		{"Json won = Account::Rewards({{COINS, 5}});", "use of undeclared identifier 'COINS'", ": COINS is not known here; is "},
+		{"void Gift::OnBtnTake() { count->SetActive(false); }", "no member named 'SetActive' in 'Engine::Label'",
+			": SetActive belongs to the node of a Label: ->node->SetActive"},
+		{"\tvoid Onstart() override;", "only virtual member functions can be marked 'override'",
+			": no base declares this Onstart; is OnStart meant?"},
+	};
+	Text code, log;
+	int lines = 0;
+	for(const auto &[line, said, told] : mistakes) {
+		code += line + "\n";
+		log += "client/store/Gift.cpp:" + to_string(++lines) + ":1: error: " + said + "\n";
+	}
+	ofstream(project + "client/store/Gift.cpp") << code;
+	ofstream(project + "log") << log;
+	const Text output = Run("tools/mistakes log");
+	for(const auto &[line, said, told] : mistakes)
+		EXPECT_NE(output.find(told), Text::npos) << told << "\nis not in\n" << output;
+}
+
 TEST_F(Mistakes, ThatCompileAreFound)
 {
 	ofstream(project + "client/store/Gift.h") << "class Gift : public WindowBase {\n\tvoid OnGift(Args args);\n};\n";
@@ -227,7 +294,13 @@ TEST_F(Mistakes, ThatCompileAreFound)
 		   "ANSWER(\"gifts_list\") { Reply({\"count\", 3}); }\n"
 		   "void Pay(Account &account) { account.Add(\"chip\", 5); }\n"
 		   "ANSWER(\"tea_list\") { Reply({{\"cuont\", 3}}); }\n"
-		   "const vector<Text> TRACKS{\"turtles\" \"jellies\"};\n";
+		   "const vector<Text> TRACKS{\"turtles\" \"jellies\"};\n"
+		   "ANSWER(\"hall_prize\")\n{\n\tif(isTaken)\n\t\tReply({{\"code\", 1}});\n\tReply(won);\n}\n"
+		   "ANSWER(\"room_list\") { Reply(Json::Object()); }\n"
+		   "#include \"Answer.h\"\n";
+	Replace("client/fish/events/GameTaskConst.h", ", TITLE_NAME_GOLD_PIG, ", ", ");
+	Replace("sandbox/table/TableRoom.cpp", "RoomId::STORM_OCEAN", "RoomId::SUNKEN_CITY");
+	Replace("sandbox/table/TableRoom.cpp", "\t\t\t.lowestCannon = CannonId::X100,\n", "");
 	const Text version = Replace("client/core/Global.h", "displayVersion = \"1.", "displayVersion = \"");
 	const Text output = Run("tools/slips.py");
 	EXPECT_NE(output.find(version + ": error: "), Text::npos) << output;
@@ -236,13 +309,19 @@ TEST_F(Mistakes, ThatCompileAreFound)
 			"sandbox/answers/DayGift.cpp:2: error: an object has two pairs of braces",
 			"sandbox/answers/DayGift.cpp:3: error: the books know no \"chip\"",
 			"sandbox/answers/DayGift.cpp:4: error: nobody reads cuont; is count meant?",
-			"client/store/Gift.h:2: error: OnGift is never called",
+			"client/store/Gift.h:2: error: OnGift is never called", "RoomId::SUNKEN_CITY stands there twice",
+			"this row has no .lowestCannon, and all others have one", "PIG_BANNER never shows, since TITLES lacks TITLE_NAME_GOLD_PIG",
+			"sandbox/answers/DayGift.cpp:8: error: what follows is done all the same, since a return is missing",
+			"sandbox/answers/DayGift.cpp:12: error: it answers in place of sandbox/answers/room_list.json, which nobody reads then",
 			"sandbox/answers/DayGift.cpp:5: error: a comma is missing between \"turtles\" and \"jellies\""})
 		EXPECT_NE(output.find(line), Text::npos) << line << "\nis not in\n" << output;
 
 	EXPECT_EQ(Run("tools/includes.py"), "");
-	ofstream(project + "client/store/Gift.cpp") << "#include \"Gift.h\"\nvoid Gift::OnGift(Args) { GameReward::ShowReward({}); }\n";
-	EXPECT_EQ(Run("tools/includes.py"), "client/store/Gift.cpp:2: GameReward is not known here: #include \"GameReward.h\"\n");
+	ofstream(project + "client/store/Gift.cpp")
+		<< "#include \"Gift.h\"\nvoid Gift::OnGift(Args) { GameReward::ShowReward({}); }\nHANDLE(\"gift_take\", const Json &msg) {}\n";
+	EXPECT_EQ(Run("tools/includes.py"),
+		"client/store/Gift.cpp:2: GameReward is not known here: #include \"GameReward.h\"\n"
+		"client/store/Gift.cpp:3: HANDLE is not known here: #include \"NetCenter.h\"\n");
 }
 
 TEST_F(Mistakes, OfTheProgramThatSavedAFileAreReportedOnce)
