@@ -11,9 +11,10 @@ void ListEnd::OnFrame()
 	Ref<ScrollView> list = node->FindAbove<ScrollView>();
 	if(!list)
 		return;
-	const float below = list->content->Size().y - list->VisiblePart().bottom;
-	node->Get<Image>()->color.a = clamp(below / FADE_DISTANCE, 0.f, 1.f);
+	const Rect visible = list->VisiblePart();
+	const float hidden = isUpper ? visible.top : list->content->Size().y - visible.bottom;
+	node->Get<Image>()->color.a = clamp(hidden / FADE_DISTANCE, 0.f, 1.f);
 }
 
-REFLECT(ListEnd, Component) {}
+REFLECT(ListEnd, Component) { FIELDS(isUpper); }
 }

@@ -3,9 +3,11 @@
 #include "Component.h"
 
 namespace Rivu {
-// The soft lower edge of a list, in the colour of its ground. It goes when the list has come to its end.
+// The soft lower or upper edge of a list, in the colour of its ground. It goes when the list has come to that end.
 class ListEnd : public Component {
 public:
 	void OnFrame() override;
+
+	bool isUpper = false;
 };
 }

@@ -103,6 +103,7 @@ void PlayerTips::OnWeaponUpgrade(Args args)
 	upgradeCoins += upgrade.coins;
 	tips->node->SetActive(false);
 	unlock->SetActive(true);
+	multiple->text = Numbers::Format(Config::weapons.Get(upgrade.weaponId, &Config::Weapon::multiple));
 	reward->text = Numbers::Format(upgradeCoins);
 	Slide(2);
 }
@@ -296,7 +297,7 @@ void PlayerGuide::RemoveHints()
 
 REFLECT(PlayerTips, Component)
 {
-	FIELDS(bg, tips, unlock, reward);
+	FIELDS(bg, tips, unlock, multiple, reward);
 	ON_EVENT("player_fire", OnPlayerFire);
 	ON_EVENT("weapon_upgrade", OnWeaponUpgrade);
 	ON_EVENT("laser_begin", OnSpecialWeapon);

@@ -17,9 +17,9 @@ public:
 
 	Ref<Node> bg;
 	Ref<LabelBase> tips;
-	// Tells that the cannon was upgraded, and how many coins that has brought.
+	// Tells that the cannon was upgraded, its new multiple, and how many coins that has brought.
 	Ref<Node> unlock;
-	Ref<LabelBase> reward;
+	Ref<LabelBase> multiple, reward;
 
 private:
 	static constexpr int SHOTS_BEFORE_FIRST_HINT = 35, SHOTS_BETWEEN_HINTS = 70;

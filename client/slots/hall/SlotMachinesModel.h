@@ -10,7 +10,7 @@ namespace NS_SLOTS {
 struct SlotMachine {
 	enum State { ONLINE, COMING };
 	// Any other tag is that of a special machine.
-	enum Tag { NEW = 1, HOT, SOON };
+	enum Tag { NO_TAG = -1, NEW = 1, HOT, SOON };
 
 	Text slot_id, slot_name, slot_folder_name;
 	int32_t slot_index = 0;

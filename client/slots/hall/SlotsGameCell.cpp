@@ -46,6 +46,7 @@ void SlotsGameCell::ShowTag()
 	Text name = tag == TAGS.end() ? "special" : tag->second;
 	tag_tips->sprite = Asset::LoadSprite("atlas_slot_entrance", "entrance_tag_" + name);
 	tag_tips->node->Find("text")->Get<Label>()->text = Config::Str("string_machine_" + name);
+	tag_tips->node->SetActive(!slot.IsOnline() || slot.slot_tag != SlotMachine::NO_TAG);
 }
 
 // The tag sticks out above the card. It fades before the edge below which the machines pass would cut through its word.
