@@ -67,11 +67,12 @@ void SlotsEffectGoldFly::ShowSumOver(int64_t sum, Ref<Node> balanceIcon)
 	constexpr float ICON_WIDTH = 40;
 	if(sum <= 0)
 		return;
-	// The sum covers the balance, which has grown by the time the sum disappears. The coins land on the icon at its left.
+	// The sum replaces the balance, which has grown by the time the sum disappears. The coins land on the icon at its left.
 	const Ref<Node> balance = balanceIcon->Parent();
 	sumLabel->node->SetParent(balance, false);
 	sumLabel->node->size = balance->Size() - Vec2{ICON_WIDTH, 0};
 	sumLabel->node->localPos = {ICON_WIDTH / 2, 0, 0};
+	balanceLabel = balance->Find("text")->Get<LabelBase>();
 	sumLabel->text = "+" + Numbers::Format(sum);
 	if(GameReward::onDisplayed)
 		GameReward::onDisplayed(GameReward::FLIGHT, "", {MsgGiftItem(Money::COINS, sum, MsgGiftItem::NO_CHANGE)});
@@ -81,6 +82,8 @@ void SlotsEffectGoldFly::OnDestroy()
 {
 	if(sumLabel)
 		Destroy(sumLabel->node);
+	if(balanceLabel)
+		balanceLabel->SetEnabled(true);
 }
 
 // Delays every second coin a little, so that the rhythm looks natural.
@@ -130,8 +133,10 @@ void SlotsEffectGoldFly::OnFrame()
 		HeldGains::ReleaseFrom(node, 1. / (number - landedCoins));
 
 	const bool hasSum = sumLabel && !sumLabel->text.empty();
-	if(hasSum)
+	if(hasSum) {
 		sumLabel->node->SetActive(landedCoins > 0);
+		balanceLabel->SetEnabled(landedCoins == 0);
+	}
 	if(seconds >= StartTimeOf(number - 1) + flyTime + (hasSum ? AMOUNT_SECONDS : LANDING_SECONDS)) {
 		EventCenter::Trigger("evt_gold_fly_end");
 		Destroy(node);

@@ -20,7 +20,7 @@ public:
 	void UseFewCoins();
 
 	Vec3 ptFrom, ptTo;
-	// The amount, shown over a balance inside a window; it disappears with the trail.
+	// The amount, shown in place of the balance inside a window; it disappears with the trail.
 	Ref<LabelBase> sumLabel;
 	float flyTime = 0.6f;
 	// The number of coins, and the seconds between two.
@@ -42,6 +42,7 @@ private:
 	// Seconds since the first coin has started.
 	float seconds = 0;
 	int landedCoins = 0;
+	Ref<LabelBase> balanceLabel;
 };
 
 // A sparkle at the target of a flight.

@@ -170,7 +170,7 @@ void GiftPack::ShowItems(const vector<GiftStore::Item> &content)
 
 void GiftPack::ShowItem(Ref<Node> cell, const GiftStore::Item &item)
 {
-	constexpr float BORDERS_WIDTH = 12;
+	constexpr float BORDERS_WIDTH = 16;
 	constexpr float MIN_ASPECT = 0.93f;
 	cell->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", IconOf(item));
 	Ref<Label> count = cell->Find("count")->Get<Label>();

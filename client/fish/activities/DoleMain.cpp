@@ -40,7 +40,7 @@ namespace {
 	// stand upright below the pointer.
 	void SetUpright(Ref<Node> wheel)
 	{
-		constexpr float FONT_SIZE = 30, RADIUS = 168;
+		constexpr float FONT_SIZE = 26, RADIUS = 172;
 		for(Ref<Label> number : wheel->FindAll<Label>()) {
 			number->fontSize = FONT_SIZE;
 			number->node->localEuler = {};

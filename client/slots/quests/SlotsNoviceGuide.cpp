@@ -139,6 +139,7 @@ void NoviceGameTask::ShowTask()
 	text_process->text = to_string(min(task->task_process, task->task_target)) + "/" + to_string(task->task_target);
 	for(int i = 0; i < stats_list.Size(); ++i)
 		stats_list.At(i)->SetActive(i < complete_task_id);
+	stats_list.At(0)->Parent()->SetActive(complete_task_id > 0);
 	sp_process->fillAmount = pre_process;
 }
 

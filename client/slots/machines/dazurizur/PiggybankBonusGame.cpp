@@ -193,6 +193,8 @@ Routine PiggybankBonusGame::DoBonusExplode()
 
 	Ref<Node> runningPig = Asset::LoadPrefab(runpig, Slots::Bundle("effect"), "runpig");
 	hasRun = !runningPig;
+	// It is the one that has stood beside the machine.
+	guard->SetActive(false);
 	MachineSound("EFFECT_RUN");
 	co_await Until([this] { return hasRun || isHurrying; });
 }
@@ -289,7 +291,7 @@ REFLECT(PiggybankBonusCell, ReelSymbol) { FIELDS(symbol_mask); }
 
 REFLECT(PiggybankBonusGame, HoldGame)
 {
-	FIELDS(pigs, runpig, trail, spinsPanel, sumPanel);
+	FIELDS(pigs, runpig, guard, trail, spinsPanel, sumPanel);
 	ON_EVENT("piggbank_evt_run_pig_over", OnRunpigOver);
 }
 }

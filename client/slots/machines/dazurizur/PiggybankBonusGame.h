@@ -39,7 +39,7 @@ public:
 	void OnRunpigOver(Args) { hasRun = true; }
 
 	// The parents of the pigs, and of the pig that runs by after the payout.
-	Ref<Node> pigs, runpig;
+	Ref<Node> pigs, runpig, guard;
 	// Flies from a prize to the sum.
 	Ref<Node> trail;
 	// Above the board: the spins left, then the sum.

@@ -62,8 +62,10 @@ void ViroFreeGameWin::OnStart()
 void ViroFortuneGameWin::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	for(int i = 0; i < plates.Size(); ++i)
-		plates.At(i)->SetActive(i == FortuneSymbol::IndexOf(SlotsModel::Inst().fortuneItem));
+	for(const List<Ref<Node>> &kinds : {plates, lights}) {
+		for(int i = 0; i < kinds.Size(); ++i)
+			kinds.At(i)->SetActive(i == FortuneSymbol::IndexOf(SlotsModel::Inst().fortuneItem));
+	}
 }
 
 REFLECT(ViroMubu, SlotsActionWindow) { ON_EVENT(VIRO_EVENT_TYPE::EVT_PLAY_MUBU_OPEN_EFFECT, PlayOpenEffect); }
@@ -72,6 +74,6 @@ REFLECT(ViroBonusGameWin, SlotsActionWindow) { FIELDS(scatter_multiple, single_m
 REFLECT(ViroFreeGameWin, ViroBonusGameWin) { FIELDS(win_chip); }
 REFLECT(ViroFortuneGame, FortuneGame) {}
 REFLECT(ViroFortuneGameSymbol, FortuneSymbol) {}
-REFLECT(ViroFortuneGameWin, SlotsActionWindow) { FIELDS(plates); }
+REFLECT(ViroFortuneGameWin, SlotsActionWindow) { FIELDS(plates, lights); }
 REFLECT(ViroRule, GameRule) {}
 }

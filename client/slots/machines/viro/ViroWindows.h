@@ -58,8 +58,8 @@ class ViroFortuneGameWin : public SlotsActionWindow {
 public:
 	void OnStart() override;
 
-	// The plates of the jackpots, from the least to the greatest.
-	List<Ref<Node>> plates;
+	// The plates and the lights of the jackpots, from the least to the greatest.
+	List<Ref<Node>> plates, lights;
 };
 
 class ViroRule : public GameRule {};
