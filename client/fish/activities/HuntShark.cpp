@@ -92,7 +92,7 @@ void HuntShark::OnBtnGetTorpedo() { Popup::Show(UI_HUNT_SHARK, "get_torpedo"); }
 
 void HuntShark::OpenTab(int index)
 {
-	static constexpr const char *TAB_NAMES[] = {ActivityName::SHARK_HUNT, "string_slots_ranking", "string_dpsranking"};
+	static constexpr const char *TAB_NAMES[] = {"string_hunt_tab", "string_slots_ranking", "string_dpsranking"};
 	constexpr int RANKING_TAB = 1;
 
 	if(current == index)

@@ -203,20 +203,17 @@ void GameEffectBossBase::OnCarrierShown()
 	SwitchMusic(fightMusic);
 }
 
-// The round counter rises beside the score, where it covers nothing.
+// The round counter rises on the right end of the score.
 void GameEffectBossBase::_CounterEffect()
 {
 	if(IsInBubble())
 		return;
-	counterGo = Asset::LoadPrefab<GameEffectCounter>(carrierBallPanel ? carrierBallPanel : node, "effect", "effect_counter");
+	counterGo = Asset::LoadPrefab<GameEffectCounter>(carrierBallPanel ? carrierBallPanel : node, "effect", "round_badge");
 	if(!counterGo)
 		return;
 
 	if(carrierBallPanel)
-		counterGo->node->localPos = {262, -70};
-	// The template was made for fish, whose units are 100 times as large.
-	counterGo->text->node->localScale = {1, 1, 1};
-	counterGo->text->node->localPos = {};
+		counterGo->node->localPos = {214, -70};
 	counterGo->caption = Config::Str("string_boss_round");
 	counterGo->AppareEffect();
 	RunAction(counterGo->node, GAction::MoveBy(0.5f, {0, 70})->Ease(EaseType::CubicOut));

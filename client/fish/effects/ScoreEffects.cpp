@@ -219,6 +219,8 @@ void GameEffectCounter::Init()
 {
 	text->text = count ? to_string(count) : "";
 	captionText->text = count ? caption : "";
+	if(ground)
+		ground->SetActive(count);
 }
 
 void GameEffectCounter::NumberAdd()
@@ -361,7 +363,7 @@ REFLECT(GameEffectGoldScroll, Component)
 }
 
 REFLECT(GameEffectBigwin, Component) { FIELDS(text, sound); }
-REFLECT(GameEffectCounter, Component) { FIELDS(text, captionText, count); }
+REFLECT(GameEffectCounter, Component) { FIELDS(text, captionText, ground, count); }
 REFLECT(GameEffectRollingNumberSection, Component) { FIELDS(text, textFlashTime); }
 
 REFLECT(GameEffectBeastLoseHp, Component)

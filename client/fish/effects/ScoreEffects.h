@@ -107,6 +107,8 @@ public:
 	void DisappareEffect(float delayTime);
 
 	Ref<LabelBase> text, captionText;
+	// What the number stands on, if anything. It is hidden at 0.
+	Ref<Node> ground;
 	// The word beside the number, which says what is counted. It is hidden at 0.
 	Text caption;
 	int count = 0;

@@ -1,5 +1,6 @@
 #include "SideButtons.h"
 
+#include "FishKind.h"
 #include "Painter.h"
 #include "TableFaces.h"
 #include "TableShow.h"
@@ -9,7 +10,9 @@ namespace Rivu {
 void DimsDuringShows::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.4f;
-	const bool shouldDim = TableShow::ownBoss && !TableShow::ownBoss->Get<TableShow>()->IsInBubble();
+	const Ref<TableShow> show = TableShow::ownBoss ? TableShow::ownBoss->Get<TableShow>() : nullptr;
+	// The mermaid's waves are bright up to both edges: dark buttons would look like stains on the foam.
+	const bool shouldDim = show && !show->IsInBubble() && (alpha < 1 || show->fishResId != FishKind::MERMAID);
 	const float step = Time::FrameTime() / FADE_SECONDS;
 	darkness = std::clamp(darkness + (shouldDim ? step : -step), 0.f, 1.f);
 	if(isDimmed == shouldDim)

@@ -20,11 +20,13 @@ namespace Rivu {
 namespace {
 	// Small shows stand at their seat, in a bubble with the sum below it. The heights are those over the edge of the table.
 	constexpr float BUBBLE_HEIGHT = 247;
-	constexpr float SUM_HEIGHT = 168;
+	constexpr float SUM_HEIGHT = 174;
 	// The middle of the bubble and the sum together.
 	constexpr float MIDDLE_HEIGHT = 224;
 	constexpr float BUBBLE_WIDTH = 174;
 	constexpr float BUBBLE_SCALE = 0.3f;
+	// The sum is as wide as the bubble's glass: what is won in the middle is larger.
+	constexpr float SUM_SCALE = 0.42f, SUM_WIDTH = 124;
 	// How much other players' shows shake the table.
 	constexpr float OTHERS_SHAKE = 0.15f;
 }
@@ -229,7 +231,7 @@ void TableShow::SwingTable(initializer_list<TableShake::ScaleStep> sizes) const
 
 void TableShow::StylePanel(Ref<Node> panel) const
 {
-	float scale = ScaleForSeat() / (IsInBubble() ? BUBBLE_SCALE : node->localScale.x);
+	const float scale = IsInBubble() ? SUM_SCALE / BUBBLE_SCALE : ScaleForSeat() / node->localScale.x;
 	panel->localScale = {scale, scale, 1};
 	OthersWins::MakeSilver(panel, seatId);
 	if(IsInBubble())
@@ -239,7 +241,7 @@ void TableShow::StylePanel(Ref<Node> panel) const
 void TableShow::NarrowPanel(Ref<Node> panel) const
 {
 	constexpr float SIDE_MARGIN = 50;
-	const float width = BUBBLE_WIDTH / ScaleForSeat();
+	const float width = SUM_WIDTH / SUM_SCALE;
 	for(Ref<Node> part : panel->Children()) {
 		part->localPos.x = 0;
 		if(part->name == "plaque")

@@ -75,13 +75,7 @@ void LotteryCard::SetCardButtonInfo(int grade, int prize, bool isSelect)
 	icon->sprite = PrizePicture(grade, prize);
 }
 
-void LotteryCard::ShowCardFlip(bool isSelect)
-{
-	ani->Play(isSelect ? "lottery_card_flip_select" : "lottery_card_flip_other");
-	// The chosen card is larger than the others.
-	if(isSelect)
-		node->ToLast();
-}
+void LotteryCard::ShowCardFlip(bool isSelect) { ani->Play(isSelect ? "lottery_card_flip_select" : "lottery_card_flip_other"); }
 
 void LotteryCard::SetCardData(int grade, int prize, int heldEvtId)
 {
@@ -320,13 +314,14 @@ void LotteryWindow::Choose(int index, float lookSeconds)
 	CallIn(&LotteryWindow::RevealOthers, lookSeconds);
 }
 
-// The other cards make a row below the chosen one.
+// The other cards make a row below the chosen one, before its light.
 void LotteryWindow::BringForward(Ref<Node> chosen)
 {
 	constexpr float MOVE_SECONDS = 0.35f;
 	constexpr float CARD_WIDTH = 166;
-	constexpr Vec2 CHOSEN_PLACE{0, 54};
-	Vec2 inRow{-2 * CARD_WIDTH, -122};
+	constexpr Vec2 CHOSEN_PLACE{0, 59};
+	Vec2 inRow{-2 * CARD_WIDTH, -136};
+	chosen->ToFirst();
 	for(Ref<LotteryCard> card : cardBtnArr) {
 		const bool isChosen = card->node == chosen;
 		RunAction(card->node, GAction::MoveTo(MOVE_SECONDS, isChosen ? CHOSEN_PLACE : inRow)->Ease(EaseType::CubicOut));

@@ -68,6 +68,10 @@ void GameUIEmoji::OnClick()
 	for(Ref<MessageTip2> tip : Popup::Root()->FindAll<MessageTip2>())
 		Destroy(tip->node);
 
+	// Wins over the seat step aside.
+	WinPanelPlaces::Reserve(panel, panel->size, {Position::GetNodePositionUI(*panel)});
+	WinPanelPlaces::MoveAside();
+
 	BackKey::RegisterBackKey({this, &GameUIEmoji::Close});
 	panel->localScale = {0, 0, 1};
 	StopAllActions(panel);
@@ -133,6 +137,7 @@ void GameUIEmoji::Close()
 	isOpen = false;
 	panel->SetActive(false);
 	listener->enable = false;
+	WinPanelPlaces::Release(panel);
 	BackKey::DelBackKey({this, &GameUIEmoji::Close});
 }
 

@@ -16,7 +16,15 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
+	constexpr Vec2 BOARD_SIZE{290, 56};
+
 	SlotsLevelModel &Model() { return SlotsLevelModel::Inst(); }
+
+	void ReserveForWords()
+	{
+		for(Ref<MessageTip2> tip : Popup::Root()->FindAll<MessageTip2>())
+			WinPanelPlaces::Reserve(tip->node, tip->bg->node->size, {Position::GetNodePositionUI(*tip->node)});
+	}
 }
 
 void SlotsFishLevel::OnStart()
@@ -64,15 +72,22 @@ void SlotsFishLevel::OnBtnBoard()
 void SlotsFishLevel::PlayLevelUp()
 {
 	constexpr float RETRY_SECONDS = 0.5f;
+	constexpr int MAX_WAITS = 12;
 	// When no window could open within this time, the small board shows the reward.
 	constexpr float WINDOW_WITHIN_SECONDS = 10;
 	if(Model().levelUpQueue.empty())
 		return;
 
-	// A notice over the cannon would cover the board.
+	// A notice over the cannon would cover the board. Wins and words there are read first, but may never end.
 	const Ref<NoticePlace> ownPlace = NoticePlace::ByName(NoticePlace::OWN_SEAT);
-	if(ownPlace && ownPlace->notice && ownPlace->notice->IsLive())
+	const bool isNoticeShown = ownPlace && ownPlace->notice && ownPlace->notice->IsLive();
+	ReserveForWords();
+	const bool isWinShown = !WinPanelPlaces::IsFree(Position::GetNodePositionUI(*nodeRewardBoard), BOARD_SIZE);
+	if(isNoticeShown || (isWinShown && waits < MAX_WAITS)) {
+		++waits;
 		return CallIn(&SlotsFishLevel::PlayLevelUp, RETRY_SECONDS);
+	}
+	waits = 0;
 
 	Cancel(&SlotsFishLevel::ShowLevel);
 	ShowLevel();
@@ -134,19 +149,16 @@ void SlotsFishLevel::ShowReward(const LevelUp &levelUp)
 void SlotsFishLevel::HideReward()
 {
 	nodeRewardBoard->SetActive(false);
+	nodeRewardBoard->localPos.y = boardY;
 	WinPanelPlaces::Release(nodeRewardBoard);
 }
 
 // Moves the board off the panels that show recent wins, and off the words over the cannon.
 void SlotsFishLevel::MoveOffSums()
 {
-	constexpr Vec2 BOARD_SIZE{290, 56};
 	constexpr float SEARCH_STEP = 30, MAX_DISTANCE = 150;
-	nodeRewardBoard->localPos.y = boardY;
 	const Vec2 home = Position::GetNodePositionUI(*nodeRewardBoard);
-	for(Ref<MessageTip2> tip : Popup::Root()->FindAll<MessageTip2>())
-		WinPanelPlaces::Reserve(tip->node, tip->bg->node->size, {Position::GetNodePositionUI(*tip->node)});
-
+	ReserveForWords();
 	vector<Vec2> places;
 	for(float up = 0; up <= MAX_DISTANCE; up += SEARCH_STEP)
 		places.push_back({home.x, home.y + up});

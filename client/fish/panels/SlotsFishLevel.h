@@ -32,5 +32,7 @@ private:
 
 	// The height of the reward board when nothing is in its way.
 	float boardY = 0;
+	// How often the next level has waited for what is shown over the cannon.
+	int waits = 0;
 };
 }

@@ -10,7 +10,7 @@ namespace Rivu {
 class WinPanelPlaces {
 public:
 	// The scale of a panel on the balance.
-	static constexpr float ON_BALANCE_SCALE = 0.575f;
+	static constexpr float ON_BALANCE_SCALE = 0.82f;
 
 	// Takes the first of these places that covers no other panel, or the one that covers least. A panel that stands in one of them
 	// stays, unless its size has changed.

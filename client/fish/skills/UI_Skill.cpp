@@ -12,10 +12,12 @@
 #include "MessageTip2.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
+#include "Position.h"
 #include "Settings.h"
 #include "TableEvents.h"
 #include "TableSender.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 #include "Wing.h"
 
 using namespace std;
@@ -230,6 +232,7 @@ void UI_Fury::ShowCostOnce()
 		return;
 	tip->Show(Texts::Format(Config::Str("string_fury_costs"), {to_string(1 + Me::furyLevel)}), MessageTip2::skill);
 	NoticeQueue::BlockWhileShown(tip->node);
+	WinPanelPlaces::Reserve(tip->node, tip->bg->node->size, {Position::GetNodePositionUI(*tip->node)});
 }
 
 void UI_Freeze::OnFreeze(Args args)

@@ -9,6 +9,7 @@
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "PlayerTips.h"
+#include "Popup.h"
 #include "Position.h"
 #include "Settings.h"
 #include "TableStage.h"
@@ -136,7 +137,7 @@ void UI_WeaponPanel::SetOpen(bool on)
 void UI_WeaponPanel::ShowHand()
 {
 	constexpr float HAND_SECONDS = 6;
-	const bool isPointing = hasNews && !PlayerGuide::IsPointing();
+	const bool isPointing = hasNews && !PlayerGuide::IsPointing() && !Popup::IsAnyOpen();
 	hand->SetActive(isPointing);
 	if(!isPointing)
 		pointedSeconds = 0;

@@ -435,7 +435,7 @@ TEST_F(BossShows, ANeighboursIsASmallSumOnHisBalanceWhileTheOwnOneHasTheStage)
 	Advance(1);
 	ASSERT_TRUE(sum);
 	EXPECT_TRUE(isNear(Position::GetPositionOverSeatUI(place, 168, 174)));
-	EXPECT_GT(sum->WorldScale().x, small * 1.5f);
+	EXPECT_GT(sum->WorldScale().x, small * 1.1f);
 
 	Advance(70);
 	ExpectNothingLeft();

@@ -164,12 +164,15 @@ TEST_F(InTable, WordsOverTheCannonKeepClearOfANewLevel)
 		EventCenter::Trigger("evt_slots_level_up");
 		if(!areWordsFirst)
 			MessageTip2::ShowText("string_jinbibuzu");
-		App::Run(0.5f);
 
-		Ref<MessageTip2> tip = FindAny<MessageTip2>();
-		ASSERT_TRUE(tip && board->IsLive());
-		EXPECT_GE(abs(Position::GetNodePositionUI(*tip->node).y - Position::GetNodePositionUI(*board).y), PILL_HEIGHT);
-		App::Run(5);
+		bool isLevelTold = false;
+		for(int i = 0; i < 14; ++i) {
+			App::Run(0.5f);
+			isLevelTold |= board->IsLive();
+			if(Ref<MessageTip2> tip = FindAny<MessageTip2>(); tip && board->IsLive())
+				EXPECT_GE(abs(Position::GetNodePositionUI(*tip->node).y - Position::GetNodePositionUI(*board).y), PILL_HEIGHT);
+		}
+		EXPECT_TRUE(isLevelTold);
 	}
 }
 
