@@ -5,17 +5,19 @@
 #include "TableShow.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 void DimsDuringShows::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.4f;
 	const bool shouldDim = TableShow::ownBoss && !TableShow::ownBoss->Get<TableShow>()->IsInBubble();
 	const float step = Time::FrameTime() / FADE_SECONDS;
-	darkness = std::clamp(darkness + (shouldDim ? step : -step), 0.f, 1.f);
+	darkness = clamp(darkness + (shouldDim ? step : -step), 0.f, 1.f);
 	if(isDimmed == shouldDim)
 		return;
 	isDimmed = shouldDim;
-	RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, isDimmed ? alpha : 1));
+	RunAction(node, CanvasGroupAlphaFadeTo(FADE_SECONDS, isDimmed ? alpha : 1));
 }
 
 void DimsDuringShows::OnDraw(Painter &painter)
@@ -37,7 +39,7 @@ void HidesForBoss::OnFrame()
 		return;
 	isHidden = shouldHide;
 	node->GetOrAdd<CanvasGroup>()->blocksTouches = !isHidden;
-	RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, isHidden ? 0 : 1));
+	RunAction(node, CanvasGroupAlphaFadeTo(FADE_SECONDS, isHidden ? 0 : 1));
 }
 
 REFLECT(DimsDuringShows, Component) { FIELDS(alpha); }

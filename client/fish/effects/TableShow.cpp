@@ -21,7 +21,7 @@ namespace {
 	// Small shows stand at their seat, in a bubble with the sum below it. The heights are those over the edge of the table.
 	constexpr float BUBBLE_HEIGHT = 247;
 	constexpr float SUM_HEIGHT = 168;
-	// The middle of the bubble and the sum together.
+	// The middle of the bubble and the sum below it, as one picture.
 	constexpr float MIDDLE_HEIGHT = 224;
 	constexpr float BUBBLE_WIDTH = 174;
 	constexpr float BUBBLE_SCALE = 0.3f;
@@ -66,7 +66,7 @@ Ref<Node> TableShow::Load(const Text &name, Vec2 at, float seconds)
 	return part;
 }
 
-Vec2 TableShow::TakePanelPlace() const
+Vec2 TableShow::TakePanelPlace()
 {
 	if(IsInBubble())
 		return Position::Inward(relativeSeat) * ((SUM_HEIGHT - BUBBLE_HEIGHT) / BUBBLE_SCALE);
@@ -157,7 +157,7 @@ Ref<Node> TableShow::Darken(const Text &maskName)
 void TableShow::FadeAndRemove(Ref<Node> part, Fading fading)
 {
 	part->GetOrAdd<CanvasGroup>();
-	RunAction(part, Sequence({DelayTime(fading.wait), GAction::CanvasGroupAlphaFadeTo(fading.seconds, 0), GAction::RemoveSelf()}));
+	RunAction(part, Sequence({DelayTime(fading.wait), CanvasGroupAlphaFadeTo(fading.seconds, 0), RemoveSelf()}));
 }
 
 Vec2 TableShow::FromScreen(Vec2 screen) const
@@ -173,8 +173,10 @@ void TableShow::FitToStage(Ref<Node> scene)
 		return;
 
 	if(!sceneFrame) {
-		// The edges at both sides, where the buttons are, and what the sum covers of the bubble.
-		constexpr float EDGES_WIDTH = 80, COVERED_HEIGHT = 22;
+		// The edges at both sides, where the buttons are.
+		constexpr float EDGES_WIDTH = 80;
+		// The part of the bubble that the sum covers.
+		constexpr float COVERED_HEIGHT = 22;
 		constexpr float STAGE_HEIGHT = 1000;
 
 		sceneFrame = Load(IsInBubble() ? "show_bubble" : "show_stage");
@@ -207,14 +209,14 @@ Obj<GAction> TableShow::MoveToStage(float seconds, Vec2 at, float scale) const
 
 void TableShow::PlaySound(const Text &name) const { OthersWins::PlaySound(name, seatId); }
 
-void TableShow::Shake(TableShake::Shock shock) const
+void TableShow::Shake(TableShake::Shock shock)
 {
 	if(OthersWins::IsOthers(seatId))
 		shock.strength *= OTHERS_SHAKE;
 	TableShake::Customize(shock);
 }
 
-void TableShow::ShakeStrongly() const
+void TableShow::ShakeStrongly()
 {
 	if(OthersWins::IsOthers(seatId))
 		Shake({.seconds = 1.3f, .strength = 0.2f});
@@ -222,12 +224,12 @@ void TableShow::ShakeStrongly() const
 		TableShake::Strong();
 }
 
-void TableShow::SwingTable(initializer_list<TableShake::ScaleStep> sizes) const
+void TableShow::SwingTable(initializer_list<TableShake::ScaleStep> sizes)
 {
 	TableShake::Swing(sizes, OthersWins::IsOthers(seatId) ? OTHERS_SHAKE : 1);
 }
 
-void TableShow::StylePanel(Ref<Node> panel) const
+void TableShow::StylePanel(Ref<Node> panel)
 {
 	float scale = ScaleForSeat() / (IsInBubble() ? BUBBLE_SCALE : node->localScale.x);
 	panel->localScale = {scale, scale, 1};
@@ -236,7 +238,7 @@ void TableShow::StylePanel(Ref<Node> panel) const
 		NarrowPanel(panel);
 }
 
-void TableShow::NarrowPanel(Ref<Node> panel) const
+void TableShow::NarrowPanel(Ref<Node> panel)
 {
 	constexpr float SIDE_MARGIN = 50;
 	const float width = BUBBLE_WIDTH / ScaleForSeat();
@@ -317,7 +319,7 @@ void TableShow::TakeBubble()
 	WinPanelPlaces::LetStepAside(node, node);
 }
 
-Vec2 TableShow::ReservePanel() const
+Vec2 TableShow::ReservePanel()
 {
 	return WinPanelPlaces::Reserve(node, PANEL_SIZE + PANEL_MARGIN, {Position::GetBossScorePanelPositionUI(seatId)});
 }
@@ -326,7 +328,7 @@ void TableShow::HideShow()
 {
 	WinPanelPlaces::Release(node);
 	node->GetOrAdd<CanvasGroup>();
-	RunAction(node, GAction::CanvasGroupAlphaFadeTo(0.3f, 0));
+	RunAction(node, CanvasGroupAlphaFadeTo(0.3f, 0));
 }
 
 Routine TableShow::ThrowCoins()

@@ -17,8 +17,9 @@ public:
 
 	Ref<Node> bg;
 	Ref<LabelBase> tips;
-	// Tells that the cannon was upgraded, and how many coins that has brought.
+	// Tells that the cannon was upgraded.
 	Ref<Node> unlock;
+	// The coins that the upgrade has brought.
 	Ref<LabelBase> reward;
 
 private:
