@@ -199,9 +199,9 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 	App::Quit();
 }
 
-int Run(int count, char **words)
+int Run(int argc, char **argv)
 {
-	const Options options(count, words);
+	const Options options(argc, argv);
 	if(options.Has("--help")) {
 		printf("rivu [--size 1136x640] [--notch 50 [left|right]] [--language EN|CN|TW] [--settings FILE] [--server URL]\n");
 		return 0;
@@ -229,16 +229,16 @@ int Run(int count, char **words)
 
 	// The window opens while the sandbox starts; both take a moment.
 	Window &window = options.OpenWindow(0, 0, "Rivu");
-	Servers::Use(sandbox ? sandbox->WaitForUrl() : server, settings, true);
+	Servers::Use(sandbox ? sandbox->WaitForUrl() : server, settings, Servers::BY_PLAYER);
 	Play(window, sandbox.get(), isAccountLost);
 	return 0;
 }
 }
 
-int main(int count, char **words)
+int main(int argc, char **argv)
 {
 	try {
-		return Run(count, words);
+		return Run(argc, argv);
 	}
 	catch(const exception &e) {
 		RunGuarded("log", [&] {

@@ -50,12 +50,12 @@ OpenServers Open(const Text &account, int port, const Text &key)
 }
 }
 
-int main(int count, char **words)
+int main(int argc, char **argv)
 {
 	for(int end : {SIGTERM, SIGINT, SIGHUP})
 		signal(end, [](int) { isOver = true; });
 
-	Text account = count > 1 ? words[1] : "";
+	Text account = argc > 1 ? argv[1] : "";
 	if(!account.empty())
 		Paths::AddWritable(filesystem::absolute(account).parent_path());
 	// The previous server may still be writing the account.
@@ -70,7 +70,7 @@ int main(int count, char **words)
 	Random::Seed(random_device()());
 	Config::Init();
 
-	const int port = count > 2 ? atoi(words[2]) : 0;
+	const int port = argc > 2 ? atoi(argv[2]) : 0;
 	OpenServers servers;
 	const bool isOpen = RunGuarded("server", [&] { servers = Open(account, port, SandboxProcess::Key()); });
 	if(!isOpen) {

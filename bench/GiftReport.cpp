@@ -49,8 +49,10 @@ namespace {
 		// By gift, of those who got something; and of all gifts together.
 		array<vector<double>, size(GIFTS)> giftShots;
 		vector<double> allGiftsShots;
-		// How many shots a player could pay when he began to play, and how long he had fewer than 30.
-		vector<double> shotsAtFirst, dryMinutes;
+		// How many shots a player could pay at the beginning.
+		vector<double> shotsAtFirst;
+		// The minutes in which a player could pay fewer than 30 shots.
+		vector<double> dryMinutes;
 		vector<double> cannons, walletShots;
 
 		void Add(const WeekPlayer::Day &today)
@@ -130,7 +132,7 @@ void PrintGifts(int players)
 				tableShots[source] += coins / lastCannon;
 		}
 		for(size_t i = 0; i < size(SHOWN_DAYS); ++i)
-			figures[i].Add(player.days[size_t(SHOWN_DAYS[i] - 1)]);
+			figures[i].Add(player.days[SHOWN_DAYS[i] - 1]);
 	});
 
 	PrintTable(figures, players);

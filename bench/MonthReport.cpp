@@ -132,6 +132,7 @@ void PrintHalfYear(int players, double minutesPerDay)
 	constexpr size_t DAYS_PLAYED = 180;
 	constexpr size_t DAYS_PER_ROW = 15;
 	const WeekPlayer::Style style{.name = "free", .minutesPerDay = minutesPerDay, .shareAtMachines = 0.4};
+
 	PlayEach(style, players, DAYS_PLAYED, [](const WeekPlayer &player) {
 		for(size_t day = DAYS_PER_ROW; day <= DAYS_PLAYED; day += DAYS_PER_ROW) {
 			const WeekPlayer::Day &today = player.days[day - 1];

@@ -38,12 +38,14 @@ namespace {
 			const Json ranks = result.At("ranks");
 			if(!ranks)
 				return;
+
 			for(const auto &[place, seat] : ranks.Members()) {
 				if(seat.At("uid").As<int64_t>() == Account::USER_ID) {
 					for(const auto &[kind, count] : seat.At("catch").Members())
 						caught += count.As<int>();
 				}
 			}
+
 			if(result.At("reward").Size())
 				winner = ranks.At("1").At("uid").As<int64_t>() == Account::USER_ID ? PLAYER : NEIGHBOUR;
 		}

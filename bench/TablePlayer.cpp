@@ -33,7 +33,7 @@ void TablePlayer::Sit(int roomId)
 
 bool TablePlayer::Play(double seconds)
 {
-	int ownSeat = Table().seats.OwnSeat();
+	int ownSeatId = Table().seats.OwnSeatId();
 	const double endTime = Time::RealTime() + seconds;
 	double nextShotTime = 0, nextRobotsTime = 0, nextItemTime = Time::RealTime() + secondsPerItem;
 
@@ -47,17 +47,17 @@ bool TablePlayer::Play(double seconds)
 			plan();
 		}
 
-		if(now >= nextShotTime && ((habits.hunting != Hunting::ONLY && !habits.wants) || ChooseTarget(ownSeat))) {
+		if(now >= nextShotTime && ((habits.hunting != Hunting::ONLY && !habits.wants) || ChooseTarget(ownSeatId))) {
 			nextShotTime = now + habits.secondsPerShot;
-			if(server.account.Coins() < ConfigTables::WeaponCost(Table().seats[ownSeat].weaponId))
+			if(server.account.Coins() < ConfigTables::WeaponCost(Table().seats.At(ownSeatId).weaponId))
 				return false;
-			Shoot(ownSeat, Table().seats[ownSeat].weaponId);
+			Shoot(ownSeatId, Table().seats.At(ownSeatId).weaponId);
 		}
 
 		if(now >= nextRobotsTime) {
 			nextRobotsTime = now + ROBOT_SHOT_SECONDS;
-			for(int seat : Table().Robots())
-				Shoot(seat, Table().seats[seat].weaponId);
+			for(int seatId : Table().RobotSeatIds())
+				Shoot(seatId, Table().seats.At(seatId).weaponId);
 		}
 
 		if(habits.usesItems && now >= nextItemTime) {
@@ -152,7 +152,7 @@ int TablePlayer::PickFish(int seatId)
 	constexpr int MAX_TRIES = 40;
 	ForgetGoneFish();
 	const double now = Time::RealTime();
-	const bool isPicky = habits.wants && seatId == Table().seats.OwnSeat();
+	const bool isPicky = habits.wants && seatId == Table().seats.OwnSeatId();
 	for(int i = 0; i < MAX_TRIES && !fish.empty(); ++i) {
 		const Fish &candidate = fish[rng() % fish.size()];
 		if(now > candidate.enterTime && (!isPicky || habits.wants(Table().water.KindOf(candidate.id))))
@@ -173,7 +173,7 @@ int TablePlayer::ChooseTarget(int seatId)
 		return 0;
 
 	constexpr int COMPARED_FISH = 8;
-	int &target = targets[size_t(seatId - 1)];
+	int &target = targets[seatId - 1];
 	const int passing = PickFish(seatId);
 	if(!passing || rng() % 2)
 		return passing;
@@ -211,25 +211,25 @@ void TablePlayer::UseItems()
 	constexpr double EXPLOSION_SECONDS = 2.7;
 	constexpr double HIT_SHARE = 0.6;
 
-	const int ownSeat = Table().seats.OwnSeat();
+	const int ownSeatId = Table().seats.OwnSeatId();
 	for(int skill : {SkillId::LASER1, SkillId::LASER2, SkillId::LASER3, SkillId::LASER4, SkillId::NBOMB, SkillId::SUPER_NBOMB}) {
 		const bool isLaser = SkillId::IsLaser(skill);
 		const int item = skill == SkillId::SUPER_NBOMB ? ItemId::SUPER_NBOMB : TableServer::ItemOfSkill(skill);
 		if(!server.account.Count(Account::Item(item)))
 			continue;
 
-		UseSkill(ownSeat, skill, "use");
-		UseSkill(ownSeat, skill, "shot", {{"loc", Json::Array({0, 0})}});
+		UseSkill(ownSeatId, skill, "use");
+		UseSkill(ownSeatId, skill, "shot", {{"loc", Json::Array({0, 0})}});
 		for(int i = 0; isLaser && i < LASER_HITS; ++i)
-			CallIn(FIRST_HIT_SECONDS + i * SECONDS_PER_HIT, [=, this] { UseSkill(ownSeat, skill, "penetrate", {{"fId", PickFish()}}); });
+			CallIn(FIRST_HIT_SECONDS + i * SECONDS_PER_HIT, [=, this] { UseSkill(ownSeatId, skill, "penetrate", {{"fId", PickFish()}}); });
 		if(!isLaser)
-			CallIn(EXPLOSION_SECONDS, [=, this] { UseSkill(ownSeat, skill, "explode", {{"catched", PickFishIds(HIT_SHARE)}}); });
+			CallIn(EXPLOSION_SECONDS, [=, this] { UseSkill(ownSeatId, skill, "explode", {{"catched", PickFishIds(HIT_SHARE)}}); });
 		return;
 	}
 
 	Ask("table_call2", "lottery_task", Json::Object());
 	if(server.account.Count(Account::FURY))
-		return UseSkill(ownSeat, SkillId::FURY, "use");
+		return UseSkill(ownSeatId, SkillId::FURY, "use");
 	if(server.account.Read(TableMiniGames::CARDS)) {
 		Ask("table_call2", "miniGame", {{"subAction", "start"}});
 		for(int i = 0; i < CARDS; ++i)

@@ -148,7 +148,7 @@ WeekPlayer::~WeekPlayer() { current = nullptr; }
 
 void WeekPlayer::Play()
 {
-	for(day = 0; day < int(days.size()); ++day) {
+	for(day = 0; day < ssize(days); ++day) {
 		const double start = Time::RealTime();
 		PlayDay();
 
@@ -221,7 +221,7 @@ void WeekPlayer::RecordEvening()
 	Today().dashPoints = account.Read(Notes::DAILY_DASH).score;
 	Today().missionPoints = account.Read(Notes::MISSIONS).points;
 	for(int colour = 0; colour < 4; ++colour)
-		Today().crystals[size_t(colour)] = account.Count(Account::Item(ItemId::CRYSTAL_PURPLE + colour));
+		Today().crystals[colour] = account.Count(Account::Item(ItemId::CRYSTAL_PURPLE + colour));
 	for(auto &[request, value] : Today().shotsByRequest)
 		value /= Today().cannon;
 }
@@ -308,7 +308,7 @@ void WeekPlayer::ReadMachines(const Json &result)
 
 void WeekPlayer::ReadBeatenBoss(const Json &result)
 {
-	if(NumberIn(result, "seatId") != server->Feature<TableServer>().seats.OwnSeat())
+	if(NumberIn(result, "seatId") != server->Feature<TableServer>().seats.OwnSeatId())
 		return;
 	for(int round = 0; round <= NumberIn(result, "rounds"); ++round)
 		bossShows.push_back(NumberIn(result, "fId"));
@@ -471,12 +471,14 @@ void WeekPlayer::AskForRelief()
 	Ask("fish_benefits", "login");
 	Ask("table_call2", "discount_gift_bkrpt");
 	Ask("table_call2", "peal_present_discount_gift_info");
+
 	if(style.dollarsPerDay && rng() % 2) {
 		TopUp();
 		Ask("store_fish", "buy", {{"prodId", Pearls::CurrentDay(*server) ? "QX28PG006010001" : "QX28BKRPTEX01"}});
 		Ask("table_call2", "discount_gift_lottery");
 		Ask("game", "peal_present_free_discount_rewards");
 	}
+
 	Advance(6);
 	Ask("fish_benefits", "get");
 }
@@ -610,7 +612,7 @@ void WeekPlayer::CollectAtTable()
 void WeekPlayer::RecordTableGains()
 {
 	const TableSeats &seats = server->Feature<TableServer>().seats;
-	const TableSeats::Stats &stats = seats.StatsOf(seats.OwnSeat());
+	const TableSeats::Stats &stats = seats.StatsOf(seats.OwnSeatId());
 	Today().tableCoinsBySource["staked"] -= stats.paid - tableBefore.paid;
 	for(const auto &[source, coins] : stats.winsBySource)
 		Today().tableCoinsBySource[source] += coins - tableBefore.winsBySource[source];

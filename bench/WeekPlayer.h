@@ -64,7 +64,7 @@ private:
 	using MessageReader = void (WeekPlayer::*)(const Json &result);
 	enum class Purchases { FIRST, REPEATED };
 
-	Day &Today() { return days[size_t(day)]; }
+	Day &Today() { return days[day]; }
 	void PlayDay();
 	void PlayRounds();
 	// Writes down what the player has in the evening.
@@ -129,8 +129,10 @@ private:
 	static inline WeekPlayer *current = nullptr;
 	const Style style;
 	int day = 0, finishedTasks = 0;
-	// When the player last met something new, and when the day began, as `secondsPlayed` then was.
-	double lastNewTime = 0, dayStart = 0;
+	// The `secondsPlayed` when the player last met something new.
+	double lastNewTime = 0;
+	// The `secondsPlayed` when the day began.
+	double dayStart = 0;
 	// The balances when gains were last recorded.
 	int64_t recordedCoins = 0, recordedDiamonds = 0;
 	// How many dollars the player may still spend.

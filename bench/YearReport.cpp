@@ -81,6 +81,7 @@ namespace {
 		for(int month = 1; month <= 12; ++month) {
 			const DateTime start{year, month}, end{year + month / 12, month % 12 + 1};
 			const size_t length = size_t((end - start) / double(ServerDay::DAY_SECONDS));
+
 			printf("\n%-28s", start.Format("yyyy-MM").c_str());
 			for(size_t day = 1; day <= length; ++day)
 				printf("%zu", day % 10);
@@ -102,6 +103,7 @@ namespace {
 					if(marks[day] != '.')
 						++visits;
 				}
+
 				printf(" %2d", visits);
 			}
 			printf("\n");

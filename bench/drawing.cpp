@@ -166,12 +166,14 @@ void Fading(benchmark::State &state)
   /figure: { use: sea_beast, CanvasGroup }
 )",
 		"scene");
+
 	Ref<CanvasGroup> group = Instantiate(*made, canvas)->Find("figure")->Get<CanvasGroup>();
 	ShaderGlobals::areCostlyLooksOn = state.range(1) != 0;
 	for(float alpha : {0.4f, 0.5f}) {
 		group->alpha = alpha;
 		App::RunFrame(1 / 60.f);
 	}
+
 	Run(state);
 	ShaderGlobals::areCostlyLooksOn = true;
 }

@@ -89,9 +89,9 @@ void PlayWalk(const Text &walk, Sums &sums)
 }
 }
 
-int main(int count, char **words)
+int main(int argc, char **argv)
 {
-	vector<Text> walks(words + 1, words + count);
+	vector<Text> walks(argv + 1, argv + argc);
 	if(walks.empty())
 		walks = {"walks/lobby.txt", "walks/table.txt", "walks/machine.txt", "walks/shop.txt"};
 	// Shared with the children: each walk runs in a process of its own.

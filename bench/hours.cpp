@@ -14,31 +14,48 @@
 using namespace std;
 using namespace Rivu;
 
-int main(int count, char **words)
-{
-	Config::Init();
-	using Bench = void (*)(int cannonOrRoom, int times);
-	const map<Text, Bench> benches{
-		{"hunts", &PlayHunts},
-		{"visits", &PlayBossVisits},
-		{"races", &PlayRaces},
-		{"bought", &SpendBoughtCoins},
-		{"weak", &PlayWeakly},
-		{"first", &PlayFirstHours},
-	};
-	const auto named = count > 1 ? benches.find(words[1]) : benches.end();
-	const Bench bench = named == benches.end() ? &PlayWithBestCannon : named->second;
-	const int firstNumber = named == benches.end() ? 1 : 2;
-	const int times = count > firstNumber ? stoi(words[firstNumber]) : 10;
+namespace {
+constexpr int CANNONS[]{
+	CannonId::FIRST, CannonId::X100, CannonId::X300, CannonId::X1000, CannonId::X3000, CannonId::X9000, CannonId::X25000};
+constexpr int ROOMS[]{RoomId::SHALLOW_BAY, RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN, RoomId::ABYSS};
 
-	vector<int> cannonsOrRooms;
-	for(int i = firstNumber + 1; i < count; ++i)
-		cannonsOrRooms.push_back(stoi(words[i]));
-	if(cannonsOrRooms.empty() && bench == &PlayRaces)
-		cannonsOrRooms = {RoomId::SHALLOW_BAY, RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN, RoomId::ABYSS};
-	if(cannonsOrRooms.empty())
-		cannonsOrRooms = {
-			CannonId::FIRST, CannonId::X100, CannonId::X300, CannonId::X1000, CannonId::X3000, CannonId::X9000, CannonId::X25000};
-	for(int cannonOrRoom : cannonsOrRooms)
-		bench(cannonOrRoom, times);
+struct Bench {
+	string_view name;
+	// Runs once for each id: those of cannons, or of rooms.
+	void (*run)(int id, int times);
+	span<const int> defaultIds = CANNONS;
+};
+
+constexpr Bench BENCHES[]{
+	{"", &PlayWithBestCannon},
+	{"weak", &PlayWeakly},
+	{"first", &PlayFirstHours},
+	{"hunts", &PlayHunts},
+	{"visits", &PlayBossVisits},
+	{"races", &PlayRaces, ROOMS},
+	{"bought", &SpendBoughtCoins},
+};
+}
+
+int main(int argc, char **argv)
+{
+	const bool hasName = argc > 1 && !isdigit(argv[1][0]);
+	const auto bench = ranges::find(BENCHES, string_view(hasName ? argv[1] : ""), &Bench::name);
+	if(bench == end(BENCHES)) {
+		fprintf(stderr, "hours [weak|first|hunts|visits|races|bought] [how many [cannon or room ..]]\n");
+		return 1;
+	}
+
+	constexpr int USUAL_TIMES = 10;
+	const int firstNumber = hasName ? 2 : 1;
+	const int times = argc > firstNumber ? stoi(argv[firstNumber]) : USUAL_TIMES;
+	vector<int> ids;
+	for(int i = firstNumber + 1; i < argc; ++i)
+		ids.push_back(stoi(argv[i]));
+	if(ids.empty())
+		ids.assign(bench->defaultIds.begin(), bench->defaultIds.end());
+
+	Config::Init();
+	for(int id : ids)
+		bench->run(id, times);
 }

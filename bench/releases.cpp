@@ -9,13 +9,13 @@
 using namespace std;
 using namespace Rivu;
 
-int main(int count, char **words)
+int main(int argc, char **argv)
 {
 	Stage stage;
 	ReleaseTrial trial(Paths::Root() + "build/content/");
-	vector<Text> bundles(words + 1, words + count);
+	vector<Text> bundles(argv + 1, argv + argc);
 	size_t part = 0, parts = 1;
-	if(count == 2 && sscanf(words[1], "%zu/%zu", &part, &parts) == 2)
+	if(argc == 2 && sscanf(argv[1], "%zu/%zu", &part, &parts) == 2)
 		bundles.clear();
 	if(bundles.empty())
 		bundles = trial.bundles;

@@ -7,6 +7,8 @@
 
 #include <benchmark/benchmark.h>
 
+using namespace std;
+
 using namespace Rivu;
 
 namespace {
@@ -43,7 +45,7 @@ BENCHMARK(EventForPages)->Unit(benchmark::kMicrosecond);
 
 void Lua(benchmark::State &state, const char *chunk)
 {
-	Obj<LuaState> lua = New<LuaState>([](const Text &) { return std::nullopt; });
+	Obj<LuaState> lua = New<LuaState>([](const Text &) { return nullopt; });
 	Ref<Node> node = NewNode("page");
 	lua->Set("node", node);
 	lua->Run("text = '{\"result\":{\"items\":[' .. ('{\"id\":13101,\"count\":5,\"name\":\"item\"},'):rep(100) .. '{\"id\":1}]}}'",
@@ -64,9 +66,9 @@ BENCHMARK_CAPTURE(Lua, Message,
 BENCHMARK_CAPTURE(Lua, Nothing, "")->Unit(benchmark::kMicrosecond);
 }
 
-int main(int count, char **words)
+int main(int argc, char **argv)
 {
 	Engine::CpuBudget::Grant(INFINITY);
-	benchmark::Initialize(&count, words);
+	benchmark::Initialize(&argc, argv);
 	benchmark::RunSpecifiedBenchmarks();
 }

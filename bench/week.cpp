@@ -53,26 +53,26 @@ void WriteAccount(int days, const Text &file)
 }
 }
 
-int main(int count, char **words)
+int main(int argc, char **argv)
 {
 	Config::Init();
-	const Text report = count > 1 ? words[1] : "";
-	auto number = [&](int index, double usual) { return count > index ? stod(words[index]) : usual; };
+	const Text report = argc > 1 ? argv[1] : "";
+	auto number = [&](int index, double usual) { return argc > index ? stod(argv[index]) : usual; };
 
 	if(report == "year")
 		PrintYear();
 	else if(report == "month")
-		PrintMonth(int(number(2, 14)), count > 3 ? optional(stod(words[3])) : nullopt);
+		PrintMonth(int(number(2, 14)), argc > 3 ? optional(stod(argv[3])) : nullopt);
 	else if(report == "months")
 		PrintHalfYear(int(number(2, 5)), number(3, 25));
-	else if(report == "books" && count > 3)
-		WriteAccount(int(number(2, 0)) - 1, words[3]);
+	else if(report == "books" && argc > 3)
+		WriteAccount(int(number(2, 0)) - 1, argv[3]);
 	else if(report == "gifts")
 		PrintGifts(int(number(2, 11)));
 	else {
 		for(const WeekPlayer::Style &style : STYLES) {
 			if(report.empty() || report == style.name)
-				PrintWeek(style, report.empty() ? style.sampleSize : int(number(2, 1)), count == 2);
+				PrintWeek(style, report.empty() ? style.sampleSize : int(number(2, 1)), argc == 2);
 		}
 	}
 }

@@ -32,7 +32,7 @@ public:
 	ITEM(CRYSTAL_YELLOW);
 	ITEM(CRYSTAL_RED);
 	ITEM(CRYSTAL_RAW);
-	// Cannons, and what they are made stronger with.
+	// Cannons, and items that make them stronger.
 	ITEM(DRAGON_BATTERY);
 	ITEM(LASER_BATTERY);
 	ITEM(CAISHENPAO);
@@ -75,9 +75,12 @@ public:
 
 	int64_t Count(const Text &itemName) const;
 	int64_t Coins() const { return Count(COINS); }
-	// Does not count as a gain: refunds use it.
+	// Does not count as a gain.
 	void Set(const Text &itemName, int64_t count);
+	// Counts as a gain, which the client shows to the player.
 	void Add(const Text &itemName, int64_t count);
+	// Gives back what was charged: no gain.
+	void Refund(const Text &itemName, int64_t count) { Set(itemName, Count(itemName) + count); }
 	// Takes nothing when there is too little.
 	bool Charge(const Text &itemName, int64_t count);
 
@@ -103,7 +106,7 @@ public:
 	const std::map<Text, int64_t> &ItemCounts() const { return itemCounts; }
 	// How much of each item the player has been given in all. It never decreases, so the client can tell which gains it has not shown yet.
 	const std::map<Text, int64_t> &Gains() const { return totalGains; }
-	// Counts as a gain what the player has had before.
+	// Counts something as a gain that is in the account already.
 	void CountAsGain(const Text &itemName, int64_t count);
 
 	// Notes hold everything else about the player: the name, the progress in a feature, the gifts taken today.

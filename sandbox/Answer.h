@@ -8,7 +8,7 @@ namespace Rivu {
 //     ANSWER("item_use")
 //     {
 //         if(!account.Charge("item:" + params.At("id").ToText(), 1))
-//             return Reply({{"code", 1}});
+//             return Refuse();
 //         account.Add(Account::COINS, 500);  // the player is told by itself
 //         Reply({{"left", 4}});              // under the names of the request
 //         Send("bag", {{"count", 3}});       // under another one
@@ -26,6 +26,7 @@ protected:
 
 	// The members of the result; its action and "code": 0 come by themselves.
 	void Reply(Json result) { server.Reply(request, std::move(result)); }
+	void Refuse(int code = Sandbox::REFUSED) { Reply({{"code", code}}); }
 	void Send(const Text &cmd, const Json &result) { server.Send(cmd, result); }
 	void SendLater(double seconds, const Text &cmd, const Json &result) { server.Send(cmd, result, seconds); }
 	// Answers with that data file.

@@ -9,8 +9,8 @@ namespace {
 
 int64_t Bets::Affordable(const Account &account, int64_t last)
 {
-	constexpr int BETS_IN_PURSE = 150;
-	return last && account.Coins() / last >= GameRules::MIN_SHOTS_LEFT ? last : account.Coins() / BETS_IN_PURSE;
+	constexpr int BETS_IN_WALLET = 150;
+	return last && account.Coins() / last >= GameRules::MIN_SHOTS_LEFT ? last : account.Coins() / BETS_IN_WALLET;
 }
 
 int64_t Bets::Last(const Account &account) { return HighestUpTo(Affordable(account, account.Read(LAST_BET))); }

@@ -12,7 +12,7 @@ struct Bets {
 	static int64_t Last(const Account &account);
 	// The highest bet up to `limit`, as most machines have it: 1, 2 or 5 with zeros.
 	static int64_t HighestUpTo(int64_t limit);
-	// Notes the bet with which other machines begin. The lowest bet of a dear machine does not count when the player usually bets less.
+	// Notes the bet with which other machines begin, unless the player usually bets less than the `lowest` bet of this machine.
 	static void Remember(Account &account, int64_t bet, int64_t lowest);
 };
 }

@@ -9,7 +9,7 @@ namespace Rivu {
 namespace {
 	// The time from the payment to the delivery, or from the moment when the client has begun to listen.
 	constexpr double DELIVERY_SECONDS = 1;
-	// Both make the numbers of orders: when the player has first ordered something, and how many orders there were.
+	// When the player has first ordered something: all numbers of orders begin with it.
 	const Note<int64_t> ORDERS_SINCE{"since"};
 	const Note<int> ORDER_COUNT{"orderCount"};
 

@@ -6,13 +6,13 @@
 namespace Rivu {
 // Something that is sold.
 struct Goods {
-	// Money is what the platform takes, all else comes from the account.
+	// MONEY is paid to the platform, all else out of the account.
 	enum Currency { MONEY, COUPONS, MEDALS };
 	int64_t price = 0;
 	Currency currency = COUPONS;
 	// {Account::COINS: 60000, Account::LOCK: 2}
 	Json content = Json::Object();
-	// Gives what the purchase brings beside things in the account.
+	// Called with the delivery, for all that is no item in the account.
 	std::function<void()> onDelivery{};
 	// Things that follow on later days, [{"name": "user:chip", "count": 30000}].
 	Json laterRewards = Json::Array();
@@ -34,7 +34,7 @@ public:
 	// Orders that the platform was paid for, and that are not delivered yet.
 	static inline const Note<std::vector<PaidOrder>> PAID_ORDERS{"paid"};
 
-	// A seller describes the goods with that id; none for those of other sellers.
+	// Describes the goods with this id; none when another seller has them.
 	using Seller = std::optional<Goods> (*)(Sandbox &server, const Text &prodId);
 	static bool Register(Seller seller);
 	// All coupons that the player has bought.

@@ -3,10 +3,14 @@
 #include "Account.h"
 
 namespace Rivu {
-// The account's notes about free coins: when the next ones are due, and how many gifts count towards the die and the wheel.
+// What the account remembers of free coins.
 struct FreeCoinProgress {
+	// When the next ones are due.
 	int64_t nextGiftTime = 0;
-	int32_t dice = 0, wheel = 0;
+	// The gifts that count towards the die.
+	int32_t dice = 0;
+	// The gifts that count towards the wheel.
+	int32_t wheel = 0;
 	NOTED_AS({"due", nextGiftTime}, {"dice", dice}, {"wheel", wheel});
 };
 

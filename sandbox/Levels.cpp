@@ -5,6 +5,8 @@
 #include "GameRules.h"
 #include "Numbers.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	// The level for clients that know it from the tables.
@@ -16,29 +18,29 @@ namespace {
 	// From this level on milestones bring the same diamonds. Coins go on growing, as the stakes for a level do.
 	constexpr int MAX_DIAMONDS_LEVEL = 30;
 
-	// How many coins have to be staked to leave that level. The first levels pass quickly, with cannons that are still weak;
-	// later ones take some minutes each, with the stakes that are usual by then.
+	// The coins that a player has to stake to leave this level. The first levels pass quickly; later ones take some minutes each, at the
+	// bets that players have by then.
 	int64_t StakesToLeave(const Account &account, int64_t level)
 	{
 		constexpr int64_t FIRST_SLOW_LEVEL = 10;
 		if(level < FIRST_SLOW_LEVEL)
-			return std::max<int64_t>(600 * level * level * level, 2000);
-		return std::max(60'000 * level, account.Read(Levels::LEAST_STAKES));
+			return max<int64_t>(600 * level * level * level, 2000);
+		return max(60'000 * level, account.Read(Levels::LEAST_STAKES));
 	}
 
 	// Each fifth level brings more, and is celebrated in a window.
 	bool IsMilestone(int level) { return level % 5 == 0; }
 
-	// The window that the client shows for a new level.
 	int WindowOf(int level)
 	{
 		enum { NONE, MILESTONE, GREAT_MILESTONE };
 		if(!IsMilestone(level))
 			return NONE;
+		// The window that the client shows for a new level.
 		return level % 10 ? MILESTONE : GREAT_MILESTONE;
 	}
 
-	// The highest bet, in lowest bets. Each step opens a bet at every machine. It comes with a level, or as soon as the player's coins last
+	// The highest bet at all machines, as a multiple of the lowest one. A step opens with its level, or as soon as the player's coins last
 	// for a while with it.
 	int HighestMultiple(const Account &account, int level)
 	{
@@ -55,16 +57,16 @@ namespace {
 		return highest;
 	}
 
-	// Levels give back three of a hundred coins staked. A milestone pays for two levels.
 	Json GainAfter(int level, int64_t stakes)
 	{
 		constexpr int64_t COINS_PER_LEVEL = 1000;
 		constexpr int64_t STAKES_PER_COIN = 40;
 		const bool isMilestone = IsMilestone(level + 1);
-		const int64_t coins = std::max(COINS_PER_LEVEL * level, stakes / STAKES_PER_COIN * (isMilestone ? 2 : 1));
+		// Players get back about three of a hundred coins that they have staked. A milestone pays for two levels.
+		const int64_t coins = max(COINS_PER_LEVEL * level, stakes / STAKES_PER_COIN * (isMilestone ? 2 : 1));
 		Json gain = Account::Rewards({{Account::COINS, Numbers::Round(double(coins), 2)}});
 		if(isMilestone)
-			gain.Append({{"name", Account::DIAMONDS}, {"count", 10 * std::min(level + 1, MAX_DIAMONDS_LEVEL)}});
+			gain.Append({{"name", Account::DIAMONDS}, {"count", 10 * min(level + 1, MAX_DIAMONDS_LEVEL)}});
 		return gain;
 	}
 
@@ -75,7 +77,7 @@ namespace {
 
 		void Update() override
 		{
-			const int64_t coinsBefore = std::exchange(seenCoins, server.account.Coins());
+			const int64_t coinsBefore = exchange(seenCoins, server.account.Coins());
 			if(seenCoins <= coinsBefore)
 				return;
 
@@ -108,7 +110,7 @@ namespace {
 		const int64_t stakes = StakesToLeave(account, level);
 		progress.user_level_exp = progress.total_exp = stakes;
 		// The highest bet never decreases while the player is here.
-		progress.max_bet_multiple = std::max(progress.max_bet_multiple, HighestMultiple(account, level));
+		progress.max_bet_multiple = max(progress.max_bet_multiple, HighestMultiple(account, level));
 		progress.next_level_gain = GainAfter(level, stakes);
 		progress.task_system_open = level >= DASH_LEVEL;
 
@@ -130,11 +132,11 @@ namespace {
 	}
 }
 
-// Accounts of older versions lack what belongs to their level.
 PREPARE("game_data")
 {
 	Account &account = server.account;
 	LevelProgress level = account.Read(Levels::PROGRESS);
+	// Written at each login, since accounts of older versions lack these members.
 	level.max_bet_multiple = HighestMultiple(account, level.user_level);
 	level.max_level = HIGHEST_LEVEL;
 	account.Write(Levels::PROGRESS, level);
@@ -171,9 +173,9 @@ void Levels::GiveExtras(Sandbox &server)
 int64_t Levels::WithLevelBonus(const Account &account, int64_t coins)
 {
 	constexpr int FIRST_BONUS_LEVEL = 10, LEVELS_PER_DOUBLE = 10;
-	return coins + coins * std::max(LevelOf(account) - FIRST_BONUS_LEVEL, 0) / LEVELS_PER_DOUBLE;
+	return coins + coins * max(LevelOf(account) - FIRST_BONUS_LEVEL, 0) / LEVELS_PER_DOUBLE;
 }
 
-int64_t Levels::FreeCoins(const Account &account) { return std::max(WithLevelBonus(account, 5000), account.Read(LEAST_FREE_COINS)); }
+int64_t Levels::FreeCoins(const Account &account) { return max(WithLevelBonus(account, 5000), account.Read(LEAST_FREE_COINS)); }
 int64_t Levels::HighestBet(const Account &account) { return Bets::LOWEST * HighestMultiple(account, LevelOf(account)); }
 }

@@ -6,8 +6,10 @@ namespace Rivu {
 // The player's level in the form that clients read.
 struct LevelProgress {
 	int32_t user_level = 1;
-	// Coins that have to be staked until the next level, and for the whole of this one.
-	int64_t user_level_exp = 0, total_exp = 0;
+	// The coins that have to be staked until the next level.
+	int64_t user_level_exp = 0;
+	// The coins that this level takes in all.
+	int64_t total_exp = 0;
 	// The highest bet, as a multiple of the lowest one.
 	int32_t max_bet_multiple = 0;
 	int32_t max_level = 0;
@@ -20,9 +22,9 @@ struct LevelProgress {
 // The player's level: stakes raise it, and each new one brings coins.
 struct Levels {
 	static inline const Note<LevelProgress> PROGRESS{"slotsLevel"};
-	// The least stakes that a level takes, by the player's usual bet.
+	// The coins that a level takes at least. They follow from the player's usual bet.
 	static inline const Note<int64_t> LEAST_STAKES{"leastNeeded"};
-	// The day's least amount of free coins.
+	// Free coins do not fall below this amount before the day ends.
 	static inline const Note<int64_t> LEAST_FREE_COINS{"leastFreeCoins"};
 
 	static int LevelOf(const Account &account) { return account.Read(PROGRESS).user_level; }

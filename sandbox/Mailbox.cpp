@@ -11,8 +11,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The letter that the player has sent last, and when.
+	// The letter that the player has sent last.
 	const Note<Text> SENT_LETTER{"sentLetter"};
+	// When that letter was sent.
 	const Note<double> SENT_AT{"sentLetterAt"};
 
 	// Letters of players who have been here for a while.
@@ -79,7 +80,8 @@ namespace {
 		return {{"msgid", letter.id}, {"rewards", letter.gifts}};
 	}
 
-	// Removes the oldest letters when there are too many, but none with gifts. Of equal letters from a player only the newest stays.
+	// Removes the oldest letters when there are too many, except those with gifts. When a player has sent the same letter several times,
+	// only the newest stays.
 	void RemoveOldLetters(Account &account, double now)
 	{
 		vector<Letter> letters = account.Read(Mailbox::LETTERS);
@@ -192,6 +194,7 @@ void Mailbox::WriteLetter(Account &account, double now, Kind kind, const Text &f
 	constexpr int FIRST_ID = 100;
 	vector<Letter> letters = account.Read(Mailbox::LETTERS);
 	int id = letters.empty() ? FIRST_ID : letters.back().id + 1;
+
 	letters.push_back({
 		.id = id,
 		.kind = kind,
@@ -259,12 +262,13 @@ PREPARE("game_data")
 	Mailbox::WriteAllUncollected(server);
 }
 
-// Letters with gifts, and the last words of another player. Older ones and receipts raise no dot.
+// Letters with gifts.
 RED_DOT("message")
 {
 	return ranges::any_of(VisibleLetters(account), [&](const Letter &letter) { return HasGifts(account, letter); });
 }
 
+// The newest letter of another player, until it was read.
 RED_DOT("slots_chat_msg")
 {
 	vector<Letter> letters = VisibleLetters(account);
@@ -294,12 +298,12 @@ ANSWER("message_receive")
 		if(letter.id == id && HasGifts(account, letter))
 			return Reply(PayGifts(account, letter));
 	}
-	Reply({{"code", 1}});
+	Refuse();
 }
 
-// The letter's id; 0 deletes all letters without gifts.
 ANSWER("message_del")
 {
+	// For the id 0, all letters without gifts are deleted.
 	int id = params.At("msgid").As<int>(), kind = params.At("typeid").As<int>();
 	for(const Letter &letter : VisibleLetters(account)) {
 		if(letter.kind == kind && (!id || letter.id == id) && !HasGifts(account, letter))
@@ -308,7 +312,6 @@ ANSWER("message_del")
 	Reply(Json::Object());
 }
 
-// Writing a letter costs coins, and gets an answer.
 ANSWER("message_send_chat_msg")
 {
 	// The price of a letter. The window reads it from game_client_ctl_get_info.json.
@@ -326,12 +329,13 @@ ANSWER("message_send_chat_msg")
 		return Reply(Json::Object());
 
 	if(msg_text.empty())
-		return Reply({{"code", NO_WORDS}});
+		return Refuse(NO_WORDS);
 	if(!account.Charge(Account::COINS, LETTER_COINS))
-		return Reply({{"code", TOO_FEW_COINS}});
+		return Refuse(TOO_FEW_COINS);
 
 	account.Write(SENT_LETTER, letter);
 	account.Write(SENT_AT, Now());
+	// The receiver answers at once.
 	Mailbox::WriteLetter(account, Now(), Mailbox::PLAYER, OtherPlayers::NameOf(account, to_uid), "Ahoy! Good to hear from you.");
 	Reply(Json::Object());
 }

@@ -20,7 +20,7 @@ struct VipStanding {
 // Notes that several features use, and some of a single one that tests arrange. Data files name them, too, as "$name".
 namespace Notes {
 	inline const Note<Text> NAME{"name"};
-	// 1 for a player who has begun here. Others have been here for a while, and see everything.
+	// 1 for a player whose account began here. Others have played for a while, and see everything.
 	inline const Note<int> NEWCOMER{"newcomer"};
 	// The day of the last visit, by its number in ServerDay.
 	inline const Note<int64_t> LAST_VISIT{"lastVisit"};
@@ -32,7 +32,7 @@ namespace Notes {
 	inline const Note<int> LAST_CANNON{"gunNow", CannonId::FIRST};
 	// The cannon's skin.
 	inline const Note<int> SKIN{"gunCrgId", 1};
-	// All skins that the player has built in.
+	// The skins that the player has unlocked.
 	inline const Note<std::vector<int>> SKINS{"guns"};
 	// Rare cannons that have grown, {"109": 1}.
 	inline const Note<Json> GROWN_CANNONS{"rareGuns", Json::Object()};
@@ -41,7 +41,7 @@ namespace Notes {
 
 	// Shots fired at fish tables.
 	inline const Note<int> SHOTS{"exp"};
-	// Catches of any fish, golden ones and bosses among them.
+	// How many fish the player has caught; CATCHES counts golden ones and bosses, too.
 	inline const Note<int> CATCHES{"caught"}, GOLDEN_CATCHES{"golden"}, BOSS_CATCHES{"bosses"};
 	// Catches of fish that brought a weapon or a laser.
 	inline const Note<int> ARMED_CATCHES{"armed"};
@@ -62,11 +62,10 @@ namespace Notes {
 	// 1 while the slots hall offers the Great Wheel.
 	inline const Note<int> WHEEL_OFFERED{"store_deal"};
 
-	// The end times of offers that begin when the player first sees them, in seconds since 1970: the packs with the Great Wheel, the
-	// shop's welcome pack, the pack in the forge, and the gift that makes the cannon stronger.
+	// When these offers end, in seconds since 1970. Each begins when the player first sees it.
 	inline const Note<int64_t> WHEEL_OFFER_ENDS{"doleEnd"}, WELCOME_PACK_ENDS{"welcomePackEnds"};
 	inline const Note<int64_t> FORGE_PACK_ENDS{"privilegePackEnds"}, CANNON_GIFT_ENDS{"giftEnds"};
-	// The level of the last such gift that was offered.
+	// The level of the cannon gift that was offered last.
 	inline const Note<int> OFFERED_CANNON_GIFT{"giftOffered"};
 
 	// The catches that count for each task of the regatta, {"1": 400}.

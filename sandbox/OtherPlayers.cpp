@@ -2,6 +2,8 @@
 
 #include "Account.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	// The seats of a table.
@@ -15,7 +17,7 @@ namespace {
 		return double((mixed ^ mixed >> 29) >> 11) / double(uint64_t(1) << 53);
 	}
 
-	// How much of the score a rival has when `share` of the run is over: each plays in some visits.
+	// The part of the final score that a rival has when `share` of the run is over. Rivals play in a few visits, not evenly.
 	double PlayedShare(int64_t run, int rival, double share)
 	{
 		constexpr int VISITS = 5;
@@ -25,7 +27,7 @@ namespace {
 		for(int visit = 0; visit < VISITS; ++visit) {
 			const double weight = 0.3 + FixedChance(run, rival, 2 * visit + 1);
 			const double visitStart = (visit + FixedChance(run, rival, 2 * visit + 2)) / VISITS * (1 - VISIT_LENGTH);
-			played += weight * std::clamp((share - visitStart) / VISIT_LENGTH, 0.0, 1.0);
+			played += weight * clamp((share - visitStart) / VISIT_LENGTH, 0.0, 1.0);
 			all += weight;
 		}
 		return played / all;
@@ -56,13 +58,13 @@ namespace {
 	};
 }
 
-std::optional<OtherPlayers::SeatedRobot> OtherPlayers::FindSeatedRobot(int64_t userId)
+optional<OtherPlayers::SeatedRobot> OtherPlayers::FindSeatedRobot(int64_t userId)
 {
 	const int64_t offset = userId - FIRST_ID;
-	const int64_t seat = offset % IDS_PER_ROBOT;
-	if(offset <= 0 || seat < 1 || seat > SEATS)
+	const int64_t seatId = offset % IDS_PER_ROBOT;
+	if(offset <= 0 || seatId < 1 || seatId > SEATS)
 		return {};
-	return SeatedRobot{.seat = int(seat), .robot = int(offset / IDS_PER_ROBOT % ROBOTS_PER_SEAT)};
+	return SeatedRobot{.seatId = int(seatId), .robot = int(offset / IDS_PER_ROBOT % ROBOTS_PER_SEAT)};
 }
 
 Text OtherPlayers::NameOf(const Account &account, int64_t userId)
@@ -70,9 +72,9 @@ Text OtherPlayers::NameOf(const Account &account, int64_t userId)
 	const int64_t number = userId - Account::USER_ID;
 	Text name;
 	if(number > 0 && number <= PLAYERS_ELSEWHERE)
-		name = "Player" + std::to_string(number + 1);
-	else if(const std::optional<SeatedRobot> seated = FindSeatedRobot(userId))
-		name = NAMES[seated->robot][seated->seat - 1];
+		name = "Player" + to_string(number + 1);
+	else if(const optional<SeatedRobot> seated = FindSeatedRobot(userId))
+		name = NAMES[seated->robot][seated->seatId - 1];
 	return !name.empty() && name == account.Read(Notes::NAME) ? name + " B" : name;
 }
 
@@ -83,9 +85,9 @@ int64_t OtherPlayers::UserIdOf(const Account &account, const Text &name)
 			return id;
 	}
 	for(int robot = 0; robot < ROBOTS_PER_SEAT; ++robot) {
-		for(int seat = 1; seat <= SEATS; ++seat) {
-			if(NameOf(account, UserIdAt(seat, robot)) == name)
-				return UserIdAt(seat, robot);
+		for(int seatId = 1; seatId <= SEATS; ++seatId) {
+			if(NameOf(account, UserIdAt(seatId, robot)) == name)
+				return UserIdAt(seatId, robot);
 		}
 	}
 	return 0;
@@ -98,26 +100,26 @@ OtherPlayers::Profile OtherPlayers::ProfileOf(const Account &account, int64_t us
 	return {NameOf(account, userId), VipLevelOf(userId)};
 }
 
-std::vector<OtherPlayers::Rival> OtherPlayers::Rivals(const Competition &competition)
+vector<OtherPlayers::Rival> OtherPlayers::Rivals(const Competition &competition)
 {
 	// One rival in ELSEWHERE_ONE_IN sits at no table. RANK_SPREAD says how far their strengths stray from an even row.
 	constexpr int ELSEWHERE_ONE_IN = 6;
 	constexpr double RANK_SPREAD = 2;
 	const auto &[run, count, bestScore, leastScore, elapsedShare] = competition;
 
-	std::vector<Rival> rivals;
+	vector<Rival> rivals;
 	for(int i = 0; i < count; ++i) {
 		// Nobody competes twice: 11 has no divisor in common with the 80 robots, nor 7 with the 100 players elsewhere.
 		const int64_t atTable = (i * 11 + run * 7) % (ROBOTS_PER_SEAT * SEATS);
 		const int64_t elsewhere = (i * 7 + run * 13) % PLAYERS_ELSEWHERE;
 		const bool isElsewhere = i % ELSEWHERE_ONE_IN == ELSEWHERE_ONE_IN - 1;
-		const int seat = int(atTable % SEATS) + 1;
+		const int seatId = int(atTable % SEATS) + 1;
 		const int robot = int(atTable / SEATS);
-		const int64_t id = isElsewhere ? Account::USER_ID + 1 + elsewhere : UserIdAt(seat, robot);
+		const int64_t id = isElsewhere ? Account::USER_ID + 1 + elsewhere : UserIdAt(seatId, robot);
 
 		// The rival's rank, from 0 for the best to 1 for the last.
-		const double rank = std::min((i + RANK_SPREAD * FixedChance(run, i, 0)) / count, 1.0);
-		const double strength = std::pow(leastScore / bestScore, rank);
+		const double rank = min((i + RANK_SPREAD * FixedChance(run, i, 0)) / count, 1.0);
+		const double strength = pow(leastScore / bestScore, rank);
 		rivals.push_back({.id = id, .score = int64_t(bestScore * strength * PlayedShare(run, i, elapsedShare))});
 	}
 	return rivals;

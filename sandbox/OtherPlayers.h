@@ -8,7 +8,7 @@ class Account;
 // The other players of this world: those that sit at the fish tables, and some who do not.
 struct OtherPlayers {
 	struct Ranked {
-		int seat, robot, level;
+		int seatId, robot, level;
 		int64_t coins, lasers;
 	};
 
@@ -28,12 +28,12 @@ struct OtherPlayers {
 
 	// The others sit at the tables, always at the same seat. The robots of a seat take turns, and are numbered.
 	struct SeatedRobot {
-		int seat, robot;
+		int seatId, robot;
 	};
 
 	static constexpr int ROBOTS_PER_SEAT = 20;
 	static constexpr int64_t FIRST_ID = 20000, IDS_PER_ROBOT = 10;
-	static int64_t UserIdAt(int seat, int robot) { return FIRST_ID + seat + IDS_PER_ROBOT * robot; }
+	static int64_t UserIdAt(int seatId, int robot) { return FIRST_ID + seatId + IDS_PER_ROBOT * robot; }
 	// None for an id that no robot has.
 	static std::optional<SeatedRobot> FindSeatedRobot(int64_t userId);
 	// Empty for a player who does not exist. No other player has the player's own name.
@@ -46,28 +46,30 @@ struct OtherPlayers {
 
 	// The players in the ranking, the richest first.
 	static constexpr Ranked RANKED[] = {
-		{.seat = 1, .robot = 3, .level = 140, .coins = 887'229'855, .lasers = 600},
-		{.seat = 2, .robot = 5, .level = 137, .coins = 431'748'253, .lasers = 300},
-		{.seat = 3, .robot = 8, .level = 94, .coins = 110'702'735, .lasers = 200},
-		{.seat = 4, .robot = 2, .level = 71, .coins = 53'184'564, .lasers = 150},
-		{.seat = 1, .robot = 9, .level = 48, .coins = 23'264'602, .lasers = 70},
-		{.seat = 2, .robot = 11, .level = 35, .coins = 9'450'310, .lasers = 30},
-		{.seat = 3, .robot = 14, .level = 22, .coins = 3'207'900, .lasers = 12},
-		{.seat = 4, .robot = 6, .level = 14, .coins = 830'440, .lasers = 5},
-		{.seat = 1, .robot = 16, .level = 6, .coins = 96'200, .lasers = 2},
+		{.seatId = 1, .robot = 3, .level = 140, .coins = 887'229'855, .lasers = 600},
+		{.seatId = 2, .robot = 5, .level = 137, .coins = 431'748'253, .lasers = 300},
+		{.seatId = 3, .robot = 8, .level = 94, .coins = 110'702'735, .lasers = 200},
+		{.seatId = 4, .robot = 2, .level = 71, .coins = 53'184'564, .lasers = 150},
+		{.seatId = 1, .robot = 9, .level = 48, .coins = 23'264'602, .lasers = 70},
+		{.seatId = 2, .robot = 11, .level = 35, .coins = 9'450'310, .lasers = 30},
+		{.seatId = 3, .robot = 14, .level = 22, .coins = 3'207'900, .lasers = 12},
+		{.seatId = 4, .robot = 6, .level = 14, .coins = 830'440, .lasers = 5},
+		{.seatId = 1, .robot = 16, .level = 6, .coins = 96'200, .lasers = 2},
 	};
 
 	static bool IsRanked(int64_t userId)
 	{
-		return std::ranges::any_of(RANKED, [=](const Ranked &other) { return UserIdAt(other.seat, other.robot) == userId; });
+		return std::ranges::any_of(RANKED, [=](const Ranked &other) { return UserIdAt(other.seatId, other.robot) == userId; });
 	}
 
 	// One run of a competition.
 	struct Competition {
 		int64_t run;
 		int rivals;
-		// The scores of the best rival and of the last one in the end.
-		double bestScore, leastScore;
+		// The score of the best rival in the end.
+		double bestScore;
+		// The score of the last rival in the end.
+		double leastScore;
 		// The part of the run that is over.
 		double elapsedShare = 1;
 	};

@@ -23,12 +23,13 @@ bool RedDots::IsShown(const Text &name) const
 	return dot != Dots().end() && IsWaiting(name, dot->second);
 }
 
-// Dots that are gone are told, too: a game that was left open overnight still shows yesterday's.
 Json RedDots::ToJson() const
 {
 	Json modules = Json::Array();
-	for(const auto &[name, isDue] : Dots())
+	for(const auto &[name, isDue] : Dots()) {
+		// Also dots that are gone: a game that was left open overnight still shows yesterday's.
 		modules.Append(DotToJson(name, IsWaiting(name, isDue)));
+	}
 	return modules;
 }
 

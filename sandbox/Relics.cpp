@@ -2,6 +2,8 @@
 
 #include "ServerDay.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	// The last day on which the bell has greeted the player with coins.
@@ -53,7 +55,7 @@ void Relics::PayRewards(Account &account, Json &answer, const Text &rewards)
 		AddBonus(account, answer);
 }
 
-std::optional<int64_t> Relics::RefillCoins(Account &account, double now, int64_t shotCost)
+optional<int64_t> Relics::RefillCoins(Account &account, double now, int64_t shotCost)
 {
 	// How many shots each level of the bell is worth. The texts string_artifact_3554_1 and _2 say it, too.
 	constexpr int64_t SHOTS_PER_LEVEL = 50;

@@ -31,7 +31,7 @@ struct Relics {
 		return coins + coins * BonusPercent(account, ItemId::RELIC_WING) / 100;
 	}
 
-	static int BonusPercent(const Account &account, int id) { return BONUS_PERCENT.at(size_t(Level(account, id))); }
+	static int BonusPercent(const Account &account, int id) { return BONUS_PERCENT.at(Level(account, id)); }
 	// Adds to an answer by how much the relic has raised what it pays.
 	static void AddBonus(const Account &account, Json &answer, int relic = ItemId::RELIC_BASIN);
 	// Books the rewards that an answer lists, with the bonus of the basin, and adds that to the answer.

@@ -37,6 +37,7 @@ namespace {
 				}
 			});
 		}
+
 		return names;
 	}
 
@@ -128,7 +129,6 @@ void Sandbox::OnRequest(const Json &request)
 	Log::Info("sandbox: no answer to " + key);
 }
 
-// Shots and hits are requests like others.
 void Sandbox::OnFire(const ShotReport &shot)
 {
 	const Json params{
@@ -138,6 +138,7 @@ void Sandbox::OnFire(const ShotReport &shot)
 		{"y", shot.aim.y},
 		{"bulletId", shot.bulletId},
 	};
+	// Shots and hits are requests like others.
 	OnRequest({{"cmd", "fire_verify"}, {"params", params}});
 }
 
@@ -204,8 +205,10 @@ bool Sandbox::SendAnswerFile(const Text &key, const Json &request)
 {
 	if(!filesystem::exists(ANSWERS_FOLDER + key + ".json"))
 		return false;
+
 	for(auto [it, end] = Preparations().equal_range(key); it != end; ++it)
 		RunGuarded("preparation", [&] { it->second(*this); });
+
 	RunGuarded((key + ".json").c_str(), [&] {
 		Json file = FillPlaceholders(ReadFile(ANSWERS_FOLDER + key + ".json"), request ? request.At("params") : Json());
 		if(file.IsObject())
@@ -274,7 +277,7 @@ void Sandbox::Enqueue(double sendTime, Json message)
 		outbox.emplace(sendTime + REPEAT_SECONDS, QueuedMessage{message, VisitNumber()});
 
 	if(fault == "refused" && result.IsObject())
-		message.Set("result", {{"action", result.At("action")}, {"code", 1}});
+		message.Set("result", {{"action", result.At("action")}, {"code", REFUSED}});
 	if(fault == "half" && result.IsObject()) {
 		Json half = Json::Object();
 		for(const auto &[name, value] : result.Members()) {
@@ -430,6 +433,7 @@ Json Sandbox::ValueOf(const Text &placeholder, const Json &params) const
 		return params.At(placeholder);
 	if(account.notes.Has(placeholder))
 		return account.notes.At(placeholder);
+
 	// An unknown name costs this member only.
 	Log::Error("sandbox: nobody knows $" + placeholder);
 	return {};

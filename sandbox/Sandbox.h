@@ -39,20 +39,22 @@ public:
 		std::function<void()> hangUp{};
 	};
 
-	// Called after each answer, with the things that the player had before it.
+	// Called after each answer, with the counts of all items before it.
 	using AnswerWatcher = void (*)(const Text &request, Account &account, const std::map<Text, int64_t> &before);
 
 	// The delay of each answer, in seconds.
 	static constexpr double LATENCY_SECONDS = 0.06;
+	// The "code" or "reason" of an answer that refuses a request without telling why.
+	static constexpr int REFUSED = 1;
 
 	explicit Sandbox(Text accountFile = "", Receiver receive = nullptr);
-	// Returns the connection before that.
+	// Returns the previous connection.
 	Connection Connect(Connection newConnection);
 	const Connection &GetConnection() const { return connection; }
 	void SetReceiver(Receiver receive) { connection.receive = std::move(receive); }
 
 	static bool Register(const char *key, Handler handler);
-	// Prepares that data file before it is sent: updates notes that it names, or sends other messages.
+	// Registers a function that runs before this data file is sent, for example to update the notes that the file names.
 	static bool Prepare(const char *key, void (*prepare)(Sandbox &server));
 	static bool WatchAnswers(AnswerWatcher watcher);
 
@@ -68,16 +70,16 @@ public:
 	void Reply(const Json &request, Json result);
 	// Sends a data file, as an answer or unasked. False when there is none.
 	bool SendAnswerFile(const Text &key, const Json &request = {});
-	// One of messages/ with its placeholders filled in; none when there is none of that name. It can be a list of messages.
-	// `params` are those of the request; without a request the file has some.
+	// A file of messages/ with its placeholders filled in, which may be a list of messages; none when there is no such file. Without the
+	// `params` of a request, it takes those in the file.
 	Json ExampleMessage(const Text &name, const Json &params = {}) const;
-	// Reads such a file for a message that is sent: what it pays is booked.
+	// Like ExampleMessage, for a message that is really sent: also books what it pays.
 	Json BookMessage(const Text &name, const Json &params = {});
 	bool SendMessageFile(const Text &name, const Json &params = {});
-	// Call this when the client has heard from another message than "chg" how much there is of that thing.
+	// Call this when another message than "chg" has told the client how many of this item there are.
 	void MarkSent(const Text &itemName) { sentItems[itemName] = account.Count(itemName); }
 
-	// The table or machine of that type, made when there is none; Open replaces it.
+	// The feature of this class, which is created when there is none. Open replaces it.
 	template <class P> P &Feature()
 	{
 		Obj<ServerFeature> &place = features[typeid(P)];
@@ -106,8 +108,9 @@ public:
 	int VisitNumber() const { return connection.getVisitNumber ? connection.getVisitNumber() : 1; }
 	bool IsPlayerHere() const { return VisitNumber() > 0; }
 
-	// These are for tests of a bad connection. SetLag delays all messages, also those on their way; SetEcho sends each of them twice.
+	// For tests: delays all messages, also those on their way.
 	void SetLag(double seconds);
+	// For tests: sends each message twice.
 	void SetEcho(bool isOn) { sendsTwice = isOn; }
 	// Drops messages of the last connection.
 	void ClearOutbox() { outbox.clear(); }

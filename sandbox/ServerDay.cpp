@@ -1,27 +1,29 @@
 #include "ServerDay.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	const Note<Json> DAY_BEFORE{"dayBefore"};
 
 	// The day to which notes belong; none when there are no notes.
-	std::optional<int64_t> DayOf(const Json &notes) { return notes ? std::optional(notes.At("day").As<int64_t>()) : std::nullopt; }
+	optional<int64_t> DayOf(const Json &notes) { return notes ? optional(notes.At("day").As<int64_t>()) : nullopt; }
 }
 
-void ServerDay::AddToTask(Account &account, double now, Task task, int64_t by)
+void ServerDay::AddToTask(Account &account, double now, Task task, int64_t count)
 {
-	Write(account, now, Note<int64_t>{std::to_string(task)}, TaskProgress(account, now, task) + by);
+	Write(account, now, Note<int64_t>{to_string(task)}, TaskProgress(account, now, task) + count);
 }
 
 int64_t ServerDay::TaskProgress(const Account &account, double now, Task task)
 {
-	return Read(account, now, Note<int64_t>{std::to_string(task)});
+	return Read(account, now, Note<int64_t>{to_string(task)});
 }
 
 int64_t ServerDay::OfferEnd(const Account &account, double now, const Note<int64_t> &end, int64_t seconds)
 {
 	const int64_t latest = int64_t(now) + seconds;
-	return account.Has(end) ? std::min(account.Read(end), latest) : latest;
+	return account.Has(end) ? min(account.Read(end), latest) : latest;
 }
 
 int64_t ServerDay::StartOffer(Account &account, double now, const Note<int64_t> &end, int64_t seconds)
@@ -33,7 +35,7 @@ int64_t ServerDay::StartOffer(Account &account, double now, const Note<int64_t> 
 double ServerDay::LastActiveDayStart(const Account &account, double now)
 {
 	for(const Note<Json> *savedDay : {&TODAY, &DAY_BEFORE}) {
-		if(std::optional<int64_t> day = DayOf(account.Read(*savedDay)); day && *day < DayNumber(now))
+		if(optional<int64_t> day = DayOf(account.Read(*savedDay)); day && *day < DayNumber(now))
 			return double(*day * DAY_SECONDS);
 	}
 	return 0;

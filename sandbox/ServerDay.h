@@ -37,7 +37,7 @@ struct ServerDay {
 	// The points of a day's tasks for the week. Its last day counts twice, so that a missed day costs no reward.
 	static int WeekPoints(int64_t day, int points) { return Weekday(double(day * DAY_SECONDS)) == SUNDAY ? 2 * points : points; }
 
-	static void AddToTask(Account &account, double now, Task task, int64_t by = 1);
+	static void AddToTask(Account &account, double now, Task task, int64_t count = 1);
 	static int64_t TaskProgress(const Account &account, double now, Task task);
 
 	// Notes of a day, which begin anew with the next one. Those of the day before are kept for rewards that were not collected.
@@ -64,8 +64,8 @@ struct ServerDay {
 
 	static void MarkDone(Account &account, double now, const Note<int64_t> &lastDay) { account.Write(lastDay, DayNumber(now)); }
 
-	// The end of an offer that lasts for `seconds` from its first view on. Before that view, it is the end as if the player saw it now.
-	// A clock that once stood ahead does not prolong it.
+	// When an offer ends that lasts for `seconds` from the player's first look at it. Before that, this moment counts as the first look. A
+	// clock that once stood ahead does not prolong the offer.
 	static int64_t OfferEnd(const Account &account, double now, const Note<int64_t> &end, int64_t seconds);
 	// Notes that the player has seen the offer, and returns when it ends.
 	static int64_t StartOffer(Account &account, double now, const Note<int64_t> &end, int64_t seconds);

@@ -1,5 +1,7 @@
 #include "SpinReport.h"
 
+using namespace std;
+
 namespace Rivu {
 int64_t SpinReport::CountFor(SpinTask task) const
 {
@@ -25,9 +27,9 @@ void SpinReport::Send(Sandbox &server) const
 		listener(server, *this);
 }
 
-std::vector<SpinReport::Listener> &SpinReport::Listeners()
+vector<SpinReport::Listener> &SpinReport::Listeners()
 {
-	static std::vector<Listener> listeners;
+	static vector<Listener> listeners;
 	return listeners;
 }
 }

@@ -12,7 +12,7 @@ enum class SpinTask { SPINS, WINS, BET_COINS, WON_COINS, FEATURES };
 struct SpinReport {
 	int gameId = 0;
 	int64_t bet = 0;
-	// How much of it was paid: 0 for a free spin.
+	// The part of the bet that was paid: 0 for a free spin.
 	int64_t paidBet = 0;
 	int64_t totalWin = 0;
 	int openedFeatures = 0;

@@ -48,10 +48,10 @@ namespace {
 	}
 }
 
-optional<Timetable::Run> Timetable::CurrentRun(const Account &account, double now, const Text &what)
+optional<Timetable::Run> Timetable::CurrentRun(const Account &account, double now, const Text &feature)
 {
 	constexpr int64_t LONGEST_TURN = 3;
-	auto found = Entries().find(what);
+	auto found = Entries().find(feature);
 	if(found == Entries().end())
 		return Run{.endTime = Run::NEVER};
 
@@ -62,7 +62,7 @@ optional<Timetable::Run> Timetable::CurrentRun(const Account &account, double no
 	if(!entry.length)
 		return Run{.startTime = (today - day + entry.firstDay) * ServerDay::DAY_SECONDS, .endTime = Run::NEVER};
 
-	// For players who have been here for longer features follow each other, unless they take turns.
+	// Players without a numbered day have no pause between two runs, unless short features take turns.
 	if(!day && entry.interval > LONGEST_TURN)
 		entry.interval = entry.length;
 
@@ -91,9 +91,9 @@ vector<Text> Timetable::Events()
 
 bool Timetable::AppliesTo(const Account &account) { return account.Read(FIRST_DAY) != 0; }
 
-int Timetable::DaysUntil(const Account &account, double now, const Text &what)
+int Timetable::DaysUntil(const Account &account, double now, const Text &feature)
 {
-	auto found = Entries().find(what);
+	auto found = Entries().find(feature);
 	if(found == Entries().end() || !AppliesTo(account))
 		return 0;
 	return int(max(found->second.firstDay - PlayerDay(account, now), int64_t(0)));

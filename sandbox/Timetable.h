@@ -17,8 +17,8 @@ struct Timetable {
 	};
 
 	// None while the feature is closed.
-	static std::optional<Run> CurrentRun(const Account &account, double now, const Text &what);
-	static bool IsOpen(const Account &account, double now, const Text &what) { return bool(CurrentRun(account, now, what)); }
+	static std::optional<Run> CurrentRun(const Account &account, double now, const Text &feature);
+	static bool IsOpen(const Account &account, double now, const Text &feature) { return bool(CurrentRun(account, now, feature)); }
 
 	// All features that come and go.
 	static std::vector<Text> Events();
@@ -26,7 +26,7 @@ struct Timetable {
 	// False for players who did not begin here as newcomers.
 	static bool AppliesTo(const Account &account);
 	// Days until the player meets the feature for the first time; 0 when it is open or has been.
-	static int DaysUntil(const Account &account, double now, const Text &what);
+	static int DaysUntil(const Account &account, double now, const Text &feature);
 
 	// The first day is 1; 0 for a player who has been here for longer.
 	static int PlayerDay(const Account &account, double now);
@@ -36,7 +36,7 @@ struct Timetable {
 	static constexpr const char *CHRISTMAS = "2";
 	static Text Holiday(const Account &account, double now);
 
-	// Makes today that day of the player.
+	// Makes today this day of the player, counted from 1.
 	static void SetDay(Account &account, double now, int day);
 };
 }

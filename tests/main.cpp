@@ -13,6 +13,8 @@
 #include "Screen.h"
 #include "Settings.h"
 
+using namespace std;
+
 // Resets what a test may leave behind.
 struct FreshStart : testing::EmptyTestEventListener {
 	void OnTestStart(const testing::TestInfo &) override
@@ -40,19 +42,19 @@ private:
 		constexpr int MAX_WAITS = 500;
 		App::RunFrame(0.01f);
 		for(int i = 0; i < MAX_WAITS && Http::IsBusy(); ++i) {
-			std::this_thread::sleep_for(std::chrono::milliseconds(1));
+			this_thread::sleep_for(chrono::milliseconds(1));
 			App::RunFrame(0.001f);
 		}
 	}
 };
 
-int main(int count, char **words)
+int main(int argc, char **argv)
 {
-	testing::InitGoogleTest(&count, words);
+	testing::InitGoogleTest(&argc, argv);
 	// Death tests start a new process, since a fork would lack the threads that paint and download.
 	GTEST_FLAG_SET(death_test_style, "threadsafe");
 	Rivu::BI::isSending = false;
-	Paths::AddWritable(std::filesystem::temp_directory_path());
+	Paths::AddWritable(filesystem::temp_directory_path());
 	testing::UnitTest::GetInstance()->listeners().Append(new FreshStart);
 	int failed = RUN_ALL_TESTS();
 	if(testing::GTEST_FLAG(filter) == "*" || testing::UnitTest::GetInstance()->test_to_run_count())

@@ -27,12 +27,14 @@ namespace {
 		const int count = backtrace(callers.data(), MAX_CALLERS);
 		Dl_info program{}, place{};
 		dladdr(reinterpret_cast<void *>(&CallerAddresses), &program);
+
 		ostringstream addresses;
 		for(void *caller : span(callers).first(size_t(count))) {
 			// The call stands before the place to which it returns.
 			if(dladdr(caller, &place) && place.dli_fbase == program.dli_fbase)
 				addresses << " 0x" << hex << static_cast<char *>(caller) - static_cast<char *>(program.dli_fbase) - 1;
 		}
+
 		return addresses.str();
 	}
 

@@ -128,6 +128,7 @@ void MeaningChecker::CheckData()
 		if(entry.path().extension() == ".json" && entry.path().parent_path().filename() != "machines") {
 			const Text file = entry.path().string().substr(Paths::Root().size());
 			const Text text = Files::ReadBytes(entry.path());
+
 			try {
 				CheckMember(file, text, "", Json::Parse(text));
 			}

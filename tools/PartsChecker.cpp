@@ -329,6 +329,7 @@ void PartsChecker::CheckSettings()
 					"\"" + item + "\"", "content/config/ct_item has no row for " + item);
 			}
 		}
+
 		// Some settings have a number at the end, one for each level.
 		references.Expect(references.IsQuotedAnywhere(name.substr(0, name.find_last_not_of("0123456789") + 1)), file, "\"" + name + "\"",
 			"nobody reads \"" + name + "\"");
@@ -671,9 +672,9 @@ void PartsChecker::CheckWindows(const Text &bundle, const Text &name, Node &root
 		return;
 	expect(view->freeGame);
 	expect(view->chooser);
-	for(auto way : {NORMAL_TO_FREE, FREE_TO_NORMAL, FREE_TO_FREE}) {
-		if(rules.Has(way == FREE_TO_FREE ? "moreFreeGames" : "freeGames"))
-			expect(view->WindowFor(way));
+	for(auto gameSwitch : {NORMAL_TO_FREE, FREE_TO_NORMAL, FREE_TO_FREE}) {
+		if(rules.Has(gameSwitch == FREE_TO_FREE ? "moreFreeGames" : "freeGames"))
+			expect(view->WindowFor(gameSwitch));
 	}
 
 	// Not every machine has these games, but a game that has one of its parts needs them all.
@@ -696,6 +697,7 @@ void PartsChecker::CheckFishTypes()
 		const Text kind = number->str();
 		const auto line = 1 + ranges::count(text.begin(), text.begin() + number->position(), '\n');
 		const Text place = file + ":" + to_string(line) + ": ";
+
 		if(!Config::GetFish(atoi(kind.c_str())))
 			references.mistakes.push_back(place + FISH + " has no row for " + kind);
 		else if(const auto [first, isNew] = lines.emplace(kind, line); !isNew)

@@ -32,8 +32,9 @@ private:
 	void CheckReels(const Text &file, const Json &rules);
 	void CheckSymbols(const Text &file, const Json &rules, const Text &letters);
 	void CheckPayback(const Text &file, const Text &machine);
-	// Each symbol on the reels needs a picture, and each change from game to game a window.
+	// Each symbol on the reels needs a picture.
 	void CheckView(const Text &file, const Json &rules, const Text &bundleName);
+	// Each change from game to game needs a window.
 	void CheckWindows(const Text &bundle, const Text &name, Node &root, const Json &rules);
 	void CheckFishTypes();
 	// Returns the kinds of fish that swim on any track.

@@ -111,6 +111,7 @@ namespace {
 		constexpr size_t MIN_WORD_LENGTH = 4;
 		if(min(a.size(), b.size()) < MIN_WORD_LENGTH)
 			return false;
+
 		const size_t sameStart = size_t(ranges::mismatch(a, b).in1 - a.begin());
 		a.remove_prefix(sameStart);
 		b.remove_prefix(sameStart);
@@ -118,6 +119,7 @@ namespace {
 			a.remove_suffix(1);
 			b.remove_suffix(1);
 		}
+
 		const bool isSwapped = a.size() == 2 && b.size() == 2 && a[0] == b[1] && a[1] == b[0];
 		return isSwapped || (max(a.size(), b.size()) == 1 && !isdigit(a.empty() ? b[0] : a[0]));
 	}
@@ -202,6 +204,7 @@ bool ReferenceChecker::Expect(bool isGood, const Text &file, const Text &word, c
 {
 	if(isGood)
 		return true;
+
 	const Text text = fs::exists(project + file) ? Files::ReadBytes(project + file) : "";
 	size_t position = text.find(word);
 	if(const Text styles = "content/styles.yaml"; position == Text::npos && file.ends_with(".yaml") && file != styles) {
@@ -215,6 +218,7 @@ bool ReferenceChecker::Expect(bool isGood, const Text &file, const Text &word, c
 		// A word that begins a line is looked for with the end of the line before it.
 		++position;
 	}
+
 	Report(project + file, text, position, what);
 	return false;
 }
@@ -430,7 +434,8 @@ void ReferenceChecker::CheckIdleParts(const Text &file, Node &root)
 			const Text &name = below->node->name;
 			// The parts of a piece are not misspelt here.
 			const bool isOwn = below->Kind().IsA(*kind) && text.find("/" + name + ":") != Text::npos;
-			if(isOwn && IsIdle(*below) && !used.contains(below.Get()) && !used.contains(below->node.Get()) && !IsNamedByClasses(root, name))
+			const bool isUsed = used.contains(below.Get()) || used.contains(below->node.Get());
+			if(isOwn && !isUsed && IsIdle(*below) && !IsNamedByClasses(root, name))
 				idle.push_back(name);
 		}
 
@@ -719,10 +724,12 @@ void ReferenceChecker::CheckAtlasPicture(const SourceCode &code, size_t index)
 {
 	if(!code.IsSign(index - 1, "(") || !code.IsSign(index + 1, ",") || code.At(index - 2).text != "LoadSprite")
 		return;
+
 	const Text &atlas = code.At(index).text;
 	const Obj<Bundle> bundle = Bundle::ByName(atlas);
 	if(!bundle)
 		return Report(code, index, "there is no atlas " + atlas);
+
 	for(size_t i = index + 1; i < code.tokens.size() && code.CallAround(i).function == "LoadSprite"; ++i) {
 		const Text &name = code.At(i).text;
 		const bool isWhole = code.At(i).kind == SourceCode::Token::LITERAL && (code.IsSign(i + 1, ")") || code.IsSign(i + 1, ":"));
@@ -795,8 +802,9 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 			Report(code, i, "nothing has a " + name);
 
 		// lobby = { .. }, a list for the screen of that name
-		if(code.IsSign(i + 1, "=") && code.IsSign(i + 2, "{") && ranges::count(code.tokens, name, &SourceCode::Token::text) == 1 &&
-			!identifiers.contains(name) && !IsQuotedAnywhere(name)) {
+		const bool isList = code.IsSign(i + 1, "=") && code.IsSign(i + 2, "{");
+		if(isList && ranges::count(code.tokens, name, &SourceCode::Token::text) == 1 && !identifiers.contains(name) &&
+			!IsQuotedAnywhere(name)) {
 			const auto near = ranges::find_if(codeLiterals, [&](const Text &other) { return IsNearly(other, name); });
 			if(near != codeLiterals.end())
 				Report(code, i, "nobody reads " + name + "; is " + *near + " meant?");
@@ -995,6 +1003,7 @@ void ReferenceChecker::CheckChanges(const SourceCode &code, const Json &example)
 	const Json changes = example.IsObject() ? example.At("changes") : Json();
 	if(!changes.IsObject())
 		return;
+
 	for(const auto &[path, value] : changes.Members()) {
 		const size_t dot = path.find('.');
 		const Text owner = path.substr(0, dot);
@@ -1262,8 +1271,9 @@ void ReferenceChecker::CheckCells(const fs::path &file)
 
 	const Text text = Files::ReadBytes(file);
 	vector<string_view> titles;
-	// For each column: the cells that are no numbers, and the count of numbers.
+	// For each column, the cells that are no numbers.
 	vector<vector<Cell>> words;
+	// For each column, the count of numbers.
 	vector<size_t> numbers;
 
 	size_t position = 0;
@@ -1334,6 +1344,7 @@ void ReferenceChecker::CheckAttributes(const fs::path &drawing)
 		FAMILY(
 			"(fill|stroke|stop|flood|lighting|font|color-interpolation)(-(opacity|rule|color|width|linecap|linejoin|miterlimit|dasharray|"
 			"dashoffset|size|family|weight|style|filters))?");
+
 	const Text text = Files::ReadBytes(drawing);
 	EachMatch(text, ATTRIBUTE, [&](const smatch &attribute) {
 		const Text name = attribute.str(1);

@@ -76,7 +76,7 @@ private:
 
 	void CheckLanguageTable();
 	void CheckTextKeysInTables();
-	// Finds blanks in place of tabs, and words among numbers.
+	// Finds blanks in place of tabs and words among numbers.
 	void CheckCells(const std::filesystem::path &file);
 	void CheckAttributes(const std::filesystem::path &drawing);
 	void CheckPictures(const Text &folder);
@@ -115,8 +115,9 @@ private:
 	std::set<Text> pictures;
 	// The names of all files, without their endings.
 	std::set<Text> fileNames;
-	// All literals in the client's and the sandbox's code, and in scripts.
+	// All literals in the client's and the sandbox's code.
 	std::set<Text> codeLiterals;
+	// All literals in scripts.
 	std::set<Text> scriptLiterals;
 	// The names of the red dots for which the sandbox or the client counts what waits.
 	std::set<Text> redDots;

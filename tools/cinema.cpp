@@ -186,21 +186,21 @@ void MakeFilm(const Text &view, const Text &musicName, float seconds, const char
 }
 }
 
-int main(int count, char **words)
+int main(int argc, char **argv)
 {
-	if(count < 5 || count > 7) {
+	if(argc < 5 || argc > 7) {
 		fprintf(stderr, "cinema <template> <music> <seconds> <file.mp4> [coarseness] [width]\n");
 		return 1;
 	}
 
 	FilmFormat format;
-	if(count > 5)
-		format.coarseness = words[5];
-	if(count > 6)
-		format.width = max(atoi(words[6]), 2) / 2 * 2;
+	if(argc > 5)
+		format.coarseness = argv[5];
+	if(argc > 6)
+		format.width = max(atoi(argv[6]), 2) / 2 * 2;
 
 	av_log_set_level(AV_LOG_WARNING);
-	if(RunGuarded("film", [&] { MakeFilm(words[1], words[2], stof(words[3]), words[4], format); }))
+	if(RunGuarded("film", [&] { MakeFilm(argv[1], argv[2], stof(argv[3]), argv[4], format); }))
 		return 0;
 	fprintf(stderr, "%s\n", Log::TakeLines().back().c_str());
 	return 1;

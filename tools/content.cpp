@@ -148,6 +148,7 @@ void CheckTables(vector<Text> &found)
 	Paths::SetPersistent(cache);
 	Log::TakeLines();
 	Rivu::Config::Init();
+
 	for(const Text &mistake : TakeLoggedMistakes()) {
 		// This message only follows from those about the cells that cannot be read.
 		static const regex TRACK("there is no file config/(\\w+)");
@@ -257,6 +258,7 @@ vector<BundleGroup> ReadGroups()
 				group.patterns.push_back(pattern);
 		}
 	}
+
 	return groups;
 }
 
@@ -291,6 +293,7 @@ void CheckParts(Rivu::ReferenceChecker &references)
 {
 	using Parts = Rivu::PartsChecker;
 	Parts parts(references);
+
 	for(auto [file, check] : {pair("sandbox/slots/hall.json", &Parts::CheckMachines), {"sandbox/answers/room_list.json", &Parts::CheckFish},
 			{"content/config/cj_activity", &Parts::CheckEvents}, {"content/config/ct_store", &Parts::CheckGoods},
 			{"content/config/ct_paotai", &Parts::CheckNumberedTemplates}, {"content/config/ct_wing", &Parts::CheckShownSkins},
@@ -460,18 +463,18 @@ vector<Text> FindBrokenData()
 }
 }
 
-int main(int count, char **words)
+int main(int argc, char **argv)
 {
-	if(count == 4 && Text(words[1]) == "make")
-		return !PrintPlaceholder(words[2], words[3]);
-	if(count == 3 && Text(words[1]) == "with")
-		return CountMissing(words[2]) > 0;
-	if(count > 2 || (count > 1 && words[1][0] == '-')) {
+	if(argc == 4 && Text(argv[1]) == "make")
+		return !PrintPlaceholder(argv[2], argv[3]);
+	if(argc == 3 && Text(argv[1]) == "with")
+		return CountMissing(argv[2]) > 0;
+	if(argc > 2 || (argc > 1 && argv[1][0] == '-')) {
 		fprintf(stderr, "content [folder]\ncontent make <bundle> <template>\ncontent with <folder>\n");
 		return 1;
 	}
 
-	const Text target = count > 1 ? words[1] : Paths::Root() + "build/content";
+	const Text target = argc > 1 ? argv[1] : Paths::Root() + "build/content";
 	fs::create_directories(target);
 
 	// All other mistakes would follow from these.

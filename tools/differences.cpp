@@ -32,6 +32,7 @@ double Difference(const Pixels &before, const Pixels &after)
 	constexpr int VISIBLE_DIFFERENCE = 32;
 	if(before.width != after.width || before.height != after.height)
 		return 1;
+
 	Pixels a = before.Halved().Halved(), b = after.Halved().Halved();
 	size_t count = 0;
 	for(size_t i = 0; i < a.data.size(); ++i) {
@@ -40,6 +41,7 @@ double Difference(const Pixels &before, const Pixels &after)
 			greatest = max(greatest, abs(int(a.data[i] >> shift & 255) - int(b.data[i] >> shift & 255)));
 		count += greatest > VISIBLE_DIFFERENCE;
 	}
+
 	return double(count) / double(max<size_t>(a.data.size(), 1));
 }
 
@@ -65,18 +67,18 @@ set<Text> PicturesIn(const fs::path &folder)
 }
 }
 
-int main(int count, char **words)
+int main(int argc, char **argv)
 {
-	if(count != 4 && count != 5) {
+	if(argc != 4 && argc != 5) {
 		fprintf(stderr, "differences BEFORE AFTER FOLDER [AGAIN]\n");
 		return 2;
 	}
 
-	const fs::path before = words[1];
-	const fs::path after = words[2];
-	const fs::path sheets = words[3];
-	const fs::path again = words[count - 1];
-	const bool hasSecondRun = count == 5;
+	const fs::path before = argv[1];
+	const fs::path after = argv[2];
+	const fs::path sheets = argv[3];
+	const fs::path again = argv[argc - 1];
+	const bool hasSecondRun = argc == 5;
 	const double tolerance = hasSecondRun ? TOLERANCE_WITH_AGAIN : TOLERANCE;
 	fs::create_directories(sheets);
 
@@ -108,5 +110,5 @@ int main(int count, char **words)
 	}
 	for(const auto &[difference, name] : found)
 		printf("%3.0f %%  %s\n", difference * 100, name.c_str());
-	printf("%zu of %zu pictures differ: %s\n", found.size(), now.size(), words[3]);
+	printf("%zu of %zu pictures differ: %s\n", found.size(), now.size(), argv[3]);
 }

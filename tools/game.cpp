@@ -84,6 +84,7 @@ void PackEdited(const Text &program)
 	filesystem::path packer = filesystem::path(program).replace_filename("content");
 	if(!filesystem::exists(packed) || !filesystem::exists(packer))
 		return;
+
 	auto last = filesystem::last_write_time(packed);
 	for(const auto &entry : filesystem::recursive_directory_iterator(Paths::Root() + "content")) {
 		if(entry.is_regular_file() && entry.path().filename() != "manifest.txt" && entry.last_write_time() > last) {
@@ -203,6 +204,7 @@ Tried TryAnswers(DoorTester &tester, const DoorTester::Door &door, const Text &o
 				++tried.bad;
 				printf("    %s %s: %s\n", answer.c_str(), fault, trouble.c_str());
 			}
+
 			fflush(stdout);
 			Log::TakeLines();
 		}
@@ -282,7 +284,7 @@ bool Play(const Options &options, const Text &walk)
 	const Text server = options.ValueOf("--server");
 	if(!server.empty()) {
 		Deployment::ReadOwn();
-		Servers::Use(server, options.ValueOf("--settings"), false);
+		Servers::Use(server, options.ValueOf("--settings"), Servers::AUTOMATIC);
 	}
 
 	Stage stage(&window);
@@ -316,19 +318,19 @@ bool Play(const Options &options, const Text &walk)
 	return ShowScene(stage, options.ValueOf("--show"), options.ValueOf("--show", 1, "scene.png"), stof(options.ValueOf("--show", 2, "1")));
 }
 
-int Run(int count, char **words)
+int Run(int argc, char **argv)
 {
-	const Options options(count, words, KnownOptions());
+	const Options options(argc, argv, KnownOptions());
 	if(options.Has("--help")) {
 		printf("%s", HELP);
 		return 0;
 	}
 	if(!options.Has("--walk") && !options.Has("--roam") && !options.Has("--doors") && !options.Has("--show"))
-		return execv(filesystem::path(words[0]).replace_filename("rivu").c_str(), words);
+		return execv(filesystem::path(argv[0]).replace_filename("rivu").c_str(), argv);
 
 	vector<Text> walks = options.ValuesOf("--walk");
 	if(!walks.empty() && options.ValueOf("--server").empty())
-		PackEdited(words[0]);
+		PackEdited(argv[0]);
 	if(walks.size() > 1) {
 		bool areAllGood = true;
 		const optional<Text> ownWalk = ForkForEach(walks, areAllGood);
@@ -340,10 +342,10 @@ int Run(int count, char **words)
 }
 }
 
-int main(int count, char **words)
+int main(int argc, char **argv)
 {
 	try {
-		return Run(count, words);
+		return Run(argc, argv);
 	}
 	catch(const exception &e) {
 		fprintf(stderr, "%s\n", e.what());

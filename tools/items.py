@@ -41,7 +41,7 @@ for file in sorted(set(sources) - set(homes)):
                 found = True
 
 # Each named number needs a row in its table. Items are not checked: some are no longer sold and have no row.
-TABLES = {"FishKind": "ct_fish", "CannonId": "ct_weapon", "SkinId": "ct_paotai", "SkillId": "ct_skill"}
+TABLES = {"FishKind": "ct_fish", "CannonId": "ct_weapon", "WeaponId": "ct_weapon", "SkinId": "ct_paotai", "SkillId": "ct_skill"}
 for home in [*homes[1:], root / "client/core/SkillId.h"]:
     text = home.read_text()
     for struct in re.finditer(r"struct (\w+) \{(.*?)\n\};", text, re.S):

@@ -1,5 +1,7 @@
 #include "AccountSender.h"
 
+#include "CommonSender.h"
+
 namespace Rivu::NetSender {
 namespace {
 	// Requests name a letter by its id, and all letters by this number.

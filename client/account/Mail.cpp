@@ -1,11 +1,13 @@
 #include "Mail.h"
 
 #include "AccountSender.h"
+#include "CommonSender.h"
 #include "EventCenter.h"
 #include "GameReward.h"
 #include "Gifts.h"
 #include "NetCenter.h"
-#include "NetSender.h"
+
+using namespace std;
 
 namespace Rivu {
 namespace {
@@ -37,8 +39,7 @@ void Mail::SetMailData(const Mails &msg)
 
 bool Mail::IsDotDue(const Mails &mails)
 {
-	return (!mails.msgs.empty() && !mails.msgs[0].attachment && mails.msgs[0].isRead != 1) ||
-		std::ranges::any_of(mails.msgs, &HasAttachment);
+	return (!mails.msgs.empty() && !mails.msgs[0].attachment && mails.msgs[0].isRead != 1) || ranges::any_of(mails.msgs, &HasAttachment);
 }
 
 void Mail::WriteTo(int64_t userId)
@@ -49,10 +50,10 @@ void Mail::WriteTo(int64_t userId)
 	NetSender::RequestPrivateMailInfo();
 }
 
-std::optional<int64_t> Mail::TakeRecipient()
+optional<int64_t> Mail::TakeRecipient()
 {
-	if(!std::exchange(isShowSendMail, false))
-		return std::nullopt;
+	if(!exchange(isShowSendMail, false))
+		return nullopt;
 	return int64_t(currentSendID);
 }
 

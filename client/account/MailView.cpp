@@ -1,6 +1,7 @@
 #include "MailView.h"
 
 #include "AccountSender.h"
+#include "CommonSender.h"
 #include "GameReward.h"
 #include "HolidaySkinModel.h"
 #include "InputField.h"
@@ -257,7 +258,7 @@ void MailView::InitScrollView()
 
 void MailView::ShowLetter(int index, Ref<Node> row)
 {
-	row->Get<MailItem>()->SetItemData(ShownMails().msgs[size_t(index)], SelectedId(), currentType == MailType::System);
+	row->Get<MailItem>()->SetItemData(ShownMails().msgs[index], SelectedId(), currentType == MailType::System);
 }
 
 void MailView::InitRightPanel()
@@ -336,12 +337,12 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 
 	for(int i = 0; i < attachmentCells.Size(); ++i) {
 		Ref<Node> slot = attachmentCells.At(i);
-		const bool isUsed = letter.attachment && size_t(i) < letter.attachment->assets.size();
+		const bool isUsed = letter.attachment && i < ssize(letter.attachment->assets);
 		slot->SetActive(isUsed);
 		if(!isUsed)
 			continue;
 
-		const MailAssets &asset = letter.attachment->assets[size_t(i)];
+		const MailAssets &asset = letter.attachment->assets[i];
 		slot->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", AttachmentIcon(asset.itemId));
 		slot->Find("num")->Get<LabelBase>()->text = ItemId::IsWing(Config::GetItemId(asset.itemId))
 			? Readable::RentalTime(asset.count)

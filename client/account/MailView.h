@@ -35,8 +35,9 @@ public:
 	Ref<LabelBase> mailNum, sender, body, time, spendText;
 	Ref<Image> stamp;
 	Ref<Node> btnReceive, btnReply, btnDelete, btnDeleteAll, btnReceiveAll;
-	// Leads to the coins in the slots hall's inbox, and shows their sum.
+	// Leads to the coins in the slots hall's inbox.
 	Ref<Node> btnCoins;
+	// The sum of these coins.
 	Ref<LabelBase> coins;
 	// One for each kind of letters.
 	List<Ref<Node>> dots;

@@ -154,8 +154,8 @@ void SlotsInboxModel::Remove(int32_t id)
 void SlotsInboxModel::DeleteCollected()
 {
 	for(int i = 0; i < recvCnt; ++i) {
-		if(mails[size_t(i)].IsCollected())
-			SlotsMsgFactory::SlotsInboxDeleteMail(mails[size_t(i)].id);
+		if(mails[i].IsCollected())
+			SlotsMsgFactory::SlotsInboxDeleteMail(mails[i].id);
 	}
 }
 

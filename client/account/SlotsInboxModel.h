@@ -53,7 +53,7 @@ struct SlotsInboxModel : SlotsDataParser {
 	static inline PerPlayer<int32_t> recvCnt = 0;
 	static inline PerPlayer<std::vector<InboxMail>> mails;
 	static inline PerPlayer<bool> isShowInboxView = false;
-	// The letters to collect; the first one has been requested.
+	// The letters to collect; the gift of the first one has been requested.
 	static inline PerPlayer<std::deque<int32_t>> receivedMailId;
 	static inline PerPlayer<int32_t> curReceivedMailId = -1;
 

@@ -84,14 +84,15 @@ void SlotsVipCell::OnBtnItem()
 	AfterLayout(&SlotsVipCell::ScrollIntoView);
 }
 
-// The template has one row; the others are copies of it.
 void SlotsVipCell::ShowBenefits()
 {
 	const vector<Text> benefits = SlotsVipView::Benefits(vipId);
 	for(size_t i = 0; i < benefits.size(); ++i) {
 		Ref<Node> row = textDescs->node;
-		if(i > 0)
+		if(i > 0) {
+			// The template has one row; the others are copies of it.
 			row = Instantiate(row, row->Parent());
+		}
 		row->Get<LabelBase>()->text = benefits[i];
 	}
 }

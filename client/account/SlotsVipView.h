@@ -3,8 +3,6 @@
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 // The benefits of each VIP level, and the player's progress: for the store of both games and the slots hall. The fish lobby has
 // VipView.
 class SlotsVipView : public WindowBase {

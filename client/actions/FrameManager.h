@@ -3,9 +3,10 @@
 #include "Texts.h"
 
 namespace Rivu {
-// The pictures of an animation, and how long each is shown.
+// The pictures of an animation.
 struct AnimationParam {
 	std::vector<Text> frames;
+	// Seconds for each picture.
 	float interval = 0;
 };
 

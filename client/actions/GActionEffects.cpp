@@ -69,6 +69,7 @@ namespace {
 							.startAlpha = property == Text("_Alpha") ? m->GetFloat(property) : color.a,
 							.color = color,
 						});
+
 						if(m->Name() == "CustomStandardV2")
 							MakeTransparent(*m);
 						break;
@@ -176,7 +177,7 @@ namespace {
 			int count = int(param.frames.size());
 			if(!count)
 				return;
-			const Text &frame = param.frames[size_t(clamp(int(float(count) * t + 0.001f), 0, count - 1))];
+			const Text &frame = param.frames[clamp(int(float(count) * t + 0.001f), 0, count - 1)];
 			if(spriteRenderer)
 				spriteRenderer->sprite = frame;
 			else if(image)

@@ -45,8 +45,8 @@ namespace {
 	};
 }
 
-// Skips a widget that was destroyed meanwhile. A new request for the same widget cancels the earlier one: a row of a list may
-// show another player by now.
+// Shows the picture once it has come. A new request for the same widget replaces the earlier one: a row of a list may show another player
+// by now.
 void WebPictures::HttpImg(Ref<Image> img, const Text &url)
 {
 	static auto &awaited = Service<AwaitedPictures>().byWidget;

@@ -65,7 +65,7 @@ void DiceCup::Fall()
 		die->node->SetActive(true);
 		die->landed.AddOnce({this, &DiceCup::OnDieLanded});
 
-		const int32_t face = size_t(i) < faces.size() ? faces[size_t(i)] : 1;
+		const int32_t face = i < ssize(faces) ? faces[i] : 1;
 		const Vec3 from = die->node->Parent()->ToLocal(mouth->WorldPos());
 		float seconds = FLIGHT_SECONDS + DELAY_SECONDS * float(i);
 		if(isPair && i == 2)

@@ -16,8 +16,10 @@ public:
 	// The thrown numbers, in the order in which the dice fall.
 	const std::vector<int32_t> &Faces() const { return faces; }
 
-	// Called when two dice lie still, and when the last one does.
-	Callbacks<> paired, landed;
+	// Called when two dice lie still.
+	Callbacks<> paired;
+	// Called when the last one lies still.
+	Callbacks<> landed;
 	List<Ref<Die>> dice;
 	// The figure with the cup, with the states `wait`, `shake`, `pour` and `cheer`. The dice come out of the cup's mouth.
 	Ref<Animator> figure;

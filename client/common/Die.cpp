@@ -20,6 +20,7 @@ void Die::Throw(int thrownFace, Vec2 start, float seconds)
 	// The die comes to rest a little askew, so that three of its faces can be seen.
 	constexpr float MIN_SKEW = 20, MAX_SKEW = 32;
 	constexpr float MIN_SECONDS = 0.1f;
+
 	const Vec3 to = flight ? flight->to : node->localPos;
 	flight = Flight{
 		.from = {start.x, start.y, to.z},
@@ -27,6 +28,7 @@ void Die::Throw(int thrownFace, Vec2 start, float seconds)
 		.endRotation = RotationFor(thrownFace),
 		.seconds = max(seconds, MIN_SECONDS),
 	};
+
 	askew = Random::Range(MIN_SKEW, MAX_SKEW) + 90 * float(Random::Range(0, 4));
 	Fly();
 }

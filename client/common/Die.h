@@ -16,8 +16,9 @@ public:
 	Callbacks<> landed;
 	// Without a separate cube, the node itself turns and has no shadow.
 	Ref<Node> cube, shadow;
-	// The first face, and a slight rotation for a natural look.
+	// The face that the die shows at first.
 	int face = 1;
+	// The rotation at rest in degrees: a little crooked, for a natural look.
 	float askew = 0;
 
 private:
@@ -32,8 +33,10 @@ private:
 
 	struct Flight {
 		Vec3 from, to, endRotation;
-		// How long the whole flight takes, and how long the die has flown.
-		float seconds = 0, flownSeconds = 0;
+		// Seconds that the whole flight takes.
+		float seconds = 0;
+		// Seconds that the die has flown.
+		float flownSeconds = 0;
 		// How often it has touched the ground.
 		size_t hops = 0;
 	};

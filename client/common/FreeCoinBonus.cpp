@@ -30,19 +30,22 @@ namespace {
 	}
 }
 
-// The pointer is bent further by a faster wheel.
 void RouletteController::OnFrame()
 {
 	constexpr float MAX_POINTER_ANGLE = 32;
 	// How fast the pointer swings back, in degrees a second.
 	constexpr float RETURN_SPEED = 260;
+
 	const float lastAngle = RotateTemplate->localEuler.z;
 	SlotsRotateController::OnFrame();
 	const float turned = fmod(lastAngle - RotateTemplate->localEuler.z + 360, 360.f);
 	auto segmentAt = [](float angle) { return floor(angle / angleInterval + 0.5f); };
 	pointerAngle = max(0.f, pointerAngle - RETURN_SPEED * Time::FrameTime());
-	if(turned > 0 && segmentAt(lastAngle - turned) != segmentAt(lastAngle))
+
+	if(turned > 0 && segmentAt(lastAngle - turned) != segmentAt(lastAngle)) {
+		// The pointer is bent further by a faster wheel.
 		pointerAngle = min(MAX_POINTER_ANGLE, 8 + 20 * sqrt(turned / angleInterval));
+	}
 	needleTran->localEuler.z = pointerAngle;
 }
 
@@ -74,13 +77,13 @@ void ShowMissingMarks(Ref<Node> marks, int32_t missing)
 	marks->Find("hint")->Get<Label>()->text = Texts::Format(Config::Str("string_free_marks"), {missing});
 }
 
-// The prize is already paid, so a player who leaves the window loses nothing.
 void FreeCoinDiceSetData::Init(const FreeCoinBonus &paidBonus)
 {
 	constexpr float BUTTON_DELAY_SECONDS = 0.3f;
 	node->Add<SpecialMusic>()->Play(MUSIC);
 	bonus = paidBonus;
 	relic = bonus.relic;
+	// The prize is already paid, so a player who leaves the window loses nothing.
 	GameReward::ShowAfter(node, bonus.rewards);
 
 	CallIn(&FreeCoinDiceSetData::UpdateButton, BUTTON_DELAY_SECONDS);

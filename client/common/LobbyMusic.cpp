@@ -21,11 +21,11 @@ void LobbyMusic::OnSpecialBegin(Args args)
 	Play();
 }
 
-// Further arguments mean that another piece of music follows at once.
 void LobbyMusic::OnSpecialEnd(Args args)
 {
 	if(auto ended = ranges::find(musics, args.At(0).ToText()); ended != musics.end())
 		musics.erase(ended);
+	// Further arguments mean that another piece of music follows at once.
 	if(args.Size() == 1)
 		Play();
 }

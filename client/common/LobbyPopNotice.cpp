@@ -1,6 +1,7 @@
 #include "LobbyPopNotice.h"
 
 #include "Activity.h"
+#include "CommonSender.h"
 #include "Config.h"
 #include "GameDataMessage.h"
 #include "HandleJson.h"
@@ -9,7 +10,6 @@
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "NoticeFlapData.h"
 #include "PerPlayer.h"
 #include "Popup.h"
@@ -72,10 +72,10 @@ namespace {
 	void ShowUnseenNews()
 	{
 		const Text setting = "NEWS_SEEN_" + std::to_string(Me::userId);
-		const Text seen = Settings::GetText(setting);
+		const Text seenNews = Settings::GetText(setting);
 		const Text news = HashOfNews();
 		Settings::SetText(setting, news);
-		if(!seen.empty() && seen != news)
+		if(!seenNews.empty() && seenNews != news)
 			Popup::Show("ui_lobby", "notice");
 	}
 
@@ -83,7 +83,7 @@ namespace {
 
 	void ShowPostponedBoard()
 	{
-		if(isBoardPostponed && Where::IsLobbyScene(ActiveScene()) && !Res::CheckGroups(nullptr, {"activity"})) {
+		if(isBoardPostponed && Where::IsLobbyScene(ActiveScene()) && !Res::CheckGroups({"activity"})) {
 			isBoardPostponed = false;
 			LobbyPopNotice::AddRequest(LobbyPopNotice::BOARD, &ShowBoard);
 		}
@@ -93,15 +93,19 @@ namespace {
 void LobbyPopNotice::Init()
 {
 	StartNewDay();
+
 	if(!isShowVipAddStr.empty())
 		PopUpQueue::Add(RankOf(PURCHASE), [text = std::exchange(isShowVipAddStr, "")] { MessageBox::ShowText(text); });
 	if(HasPlayed() && isFirstFish && autoHallNotice)
 		AddOnce(NOTICE, &ShowUnseenNews);
 	if(HasPlayed() && Me::monthMemCanCheckin)
 		Show(MEMBER, "ui_shop", "member_reward", [] { return bool(Me::monthMemCanCheckin); });
+
 	const bool hasBoard = NoticeFlapData::needFlapFace && NoticeFlapData::noticeCount;
-	if(HasPlayed() && isFirstFlap && hasBoard && !NoticeFlapData::HasSeenBoard(Me::userId))
+	const bool hasNews = hasBoard && !NoticeFlapData::HasSeenBoard(Me::userId);
+	if(HasPlayed() && isFirstFlap && hasNews)
 		AddOnce(BOARD, [] { AddRequest(BOARD, &ShowBoard); });
+
 	ShowPostponedBoard();
 	EventCenter::Trigger("evt_lobby_arrival");
 }
@@ -141,13 +145,13 @@ void LobbyPopNotice::Release()
 	isFirstFlap = true;
 }
 
-// Each day shows its notices again.
 void LobbyPopNotice::StartNewDay()
 {
 	const int64_t today = ServerClock::Today();
 	if(day == today)
 		return;
 	day = today;
+	// Each day shows its notices again.
 	shownTurns.clear();
 	isFirstFlap = true;
 	NoticeFlapData::MarkBoardUnseen();

@@ -21,8 +21,10 @@ public:
 	void OnBtnHurry();
 
 	Ref<Node> btnCollect;
-	// The panel with the sum, and the light over its last line.
-	Ref<Node> go_result, mesh_light;
+	// The panel with the sum.
+	Ref<Node> go_result;
+	// The light over the panel's last line.
+	Ref<Node> mesh_light;
 	// The clip `hide` closes the window.
 	Ref<Animator> main_anim;
 	// The relic's share of the prize.

@@ -117,9 +117,9 @@ void LoopFlash::Blink(int cell, Blinks blinks)
 	Ref<Node> light = imgs.At(cell)->node;
 	Actions fades;
 	for(int i = 0; i < blinks.count; ++i)
-		fades.insert(fades.end(), {GAction::FadeTo(blinks.fadeSeconds, 0), GAction::FadeTo(blinks.fadeSeconds, 1)});
+		fades.insert(fades.end(), {FadeTo(blinks.fadeSeconds, 0), FadeTo(blinks.fadeSeconds, 1)});
 	if(blinks.isLast)
-		fades.insert(fades.end(), {GAction::FadeTo(blinks.fadeSeconds, 0), CallFunc(this, &LoopFlash::Next)});
+		fades.insert(fades.end(), {FadeTo(blinks.fadeSeconds, 0), CallFunc(this, &LoopFlash::Next)});
 	StopAllActions(light);
 	RunAction(light, Sequence(fades));
 }

@@ -44,16 +44,18 @@ public:
 	List<Ref<Image>> imgs;
 	// The cells with the top prizes, which shine in gold. Counted from 0.
 	List<int32_t> topCells;
-	// These map the share of the steps to the share of the time: towards the first cell, and towards the next ones.
+	// Which share of the time has passed after which share of the steps, on the way to the first cell.
 	TimeCurve curve1{{{.time = 0, .value = 0, .in = 0.4f, .out = 0.4f}, {.time = 1, .value = 1, .in = 3, .out = 3}}};
+	// The same on the way to each further cell.
 	TimeCurve curve2{{{.time = 0, .value = 0, .in = 1, .out = 1}, {.time = 1, .value = 1, .in = 1, .out = 1}}};
-	// The rounds and the time until the first cell.
+	// The full rounds before the light stops on the first cell.
 	int loop = 3;
+	// The time until then.
 	float seconds = 4;
 
 protected:
 	int CellCount() const override { return imgs.Size(); }
-	float Delay(int step) override { return times[size_t(step)]; }
+	float Delay(int step) override { return times[step]; }
 	void LightUp(int cell, int step, bool isLast) override;
 	void OnEnd() override;
 
@@ -74,8 +76,9 @@ private:
 	std::vector<float> times;
 	// The cells that are already marked: later runs skip their blinking.
 	std::vector<int> flips;
-	// The cells on which the light has yet to stop, and the one to which it runs now, counted from 1.
+	// The cells on which the light has yet to stop, counted from 0.
 	std::deque<int> list;
+	// The cell to which the light runs now, counted from 1.
 	int lastIndex = 0;
 	// Called when the light has stopped on the last cell.
 	Callback<void()> cb;

@@ -133,10 +133,12 @@ void SlotsLevelModel::ReportUserLevel(int32_t level)
 		{15, SLOTS_LEVLE_15},
 		{20, SLOTS_LEVLE_20},
 	};
+
 	auto found = MILESTONES.find(level);
 	if(found == MILESTONES.end())
 		return;
-	BI::ReportBi(found->second);
+
+	BI::Report(found->second);
 	Text name = "Level-" + to_string(level) + "-slots";
 	SDKInterface::Inst().Report(name, name);
 }

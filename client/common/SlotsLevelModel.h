@@ -13,11 +13,11 @@ struct LevelReward {
 
 // A new level that the player has not seen yet.
 struct LevelUp {
-	enum Window { SMALL_BOARD, BLUE_WINDOW, RED_WINDOW };
+	enum Window : int32_t { SMALL_BOARD, BLUE_WINDOW, RED_WINDOW };
 
 	int32_t level = 0;
-	// The Window that tells of the level.
-	int32_t wnd_type = SMALL_BOARD;
+	// What tells of the level.
+	Window wnd_type = SMALL_BOARD;
 	int32_t max_bet_multiple = 0, task_system_open = 0;
 	int64_t free_coin_base_chip = 0;
 	// The level allows higher bets than before.

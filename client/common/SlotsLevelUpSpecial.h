@@ -14,8 +14,10 @@ public:
 	void OnBtnCollect() { Collect(); }
 
 	Ref<LabelBase> level, gold;
-	// reward1 shows coins only, reward2 coins and diamonds.
-	Ref<Node> reward1, reward2;
+	// Shown for coins alone.
+	Ref<Node> reward1;
+	// Shown for coins and diamonds.
+	Ref<Node> reward2;
 	Ref<LabelBase> bet_text1, free_text1, bet_text2, free_text2, diamond_text;
 	Ref<Button> btnCollect;
 	Ref<Node> novice_level_20;

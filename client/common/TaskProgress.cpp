@@ -3,6 +3,8 @@
 #include "Tween.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 void TaskProgress::Set(float fraction)
 {
@@ -23,9 +25,9 @@ void TaskProgress::MoveTo(float fraction)
 void TaskProgress::SetParticlePosition()
 {
 	float fraction = fill->fillAmount;
-	float angle = 2 * std::numbers::pi_v<float> * fraction;
+	float angle = 2 * numbers::pi_v<float> * fraction;
 	spark->SetActive(fraction > 0 && fraction < 1);
-	spark->localPos = {radius * std::sin(angle), radius * std::cos(angle), 0};
+	spark->localPos = {radius * sin(angle), radius * cos(angle), 0};
 }
 
 REFLECT(TaskProgress, Component) { FIELDS(fill, spark, radius); }

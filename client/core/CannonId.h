@@ -23,6 +23,11 @@ struct CannonId {
 	static constexpr int LAST_OF_EXTENDED_FORGE = X500000;
 };
 
+// Special weapons stand outside the ladder.
+struct WeaponId {
+	enum { LASER1 = 2201, LASER2, LASER3, LASER4, NBOMB, SUPPERNBOMB };
+};
+
 struct SkinId {
 	// The two skins that come with the cannons.
 	static constexpr int FIRST = 1, SECOND = 2;

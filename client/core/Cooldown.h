@@ -6,7 +6,7 @@ namespace Rivu {
 // Blocks an action for a while.
 class Cooldown {
 public:
-	// Starts the cooldown; false while it runs already.
+	// Starts the cooldown. Returns false while it runs already.
 	bool Begin(double seconds)
 	{
 		if(IsRunning())
@@ -21,6 +21,6 @@ public:
 	bool IsRunning() const { return Time::Now() < endTime; }
 
 private:
-	int64_t endTime = 0;
+	Time::Moment endTime = 0;
 };
 }

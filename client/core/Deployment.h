@@ -27,8 +27,10 @@ public:
 	static inline Text elvaPlatform;
 	// Lines that the hall's contact text omits on platforms that forbid outside groups.
 	static inline Text contactLines;
-	// Payment pages; one shop has its own.
-	static inline Text payUrl, payUrlXiaomi;
+	// The payment page.
+	static inline Text payUrl;
+	// The payment page of one shop.
+	static inline Text payUrlXiaomi;
 
 private:
 	// The variable behind each setting.

@@ -8,10 +8,11 @@ struct FishKind {
 	static constexpr int CRAB = 1105;
 	static constexpr int SEA_TURTLE = 1106;
 	static constexpr int GOLDEN_WHALE = 1205;
-	// Fish that bring the usual weapons; the last of them brings a greater drill.
+	// Fish that bring weapons
 	static constexpr int DRILL_CRAB = 1401;
 	static constexpr int BOMB_CRAB = 1402;
 	static constexpr int HAMMER_CRAB = 1403;
+	// Brings a greater drill.
 	static constexpr int SUPER_DRILL_CRAB = 1406;
 	static constexpr int GOLDEN_PALM = 1409;
 	static constexpr int DRAGON_PLATE = 1410;

@@ -17,8 +17,9 @@ struct GameRules {
 	// The lottery at the table: a draw for each five fish. A ninth of their payout goes into the pool.
 	static constexpr int FISH_PER_DRAW = 5;
 	static constexpr int LOTTERY_DIVISOR = 9;
-	// The value of each kind of laser in the lottery, and the pool from which each grade starts.
+	// The value of each kind of laser in the lottery.
 	static constexpr int64_t LASER_LOTTERY_VALUES[] = {1'500'000, 2'500'000, 5'000'000, 10'000'000};
+	// The pool from which each grade of the lottery starts.
 	static constexpr int64_t LOTTERY_GRADE_POOLS[] = {100'000, 1'000'000, 2'000'000, 4'000'000, 12'000'000, 25'000'000};
 
 	// The lowest kind of room in which fish drop pearls and contest items.

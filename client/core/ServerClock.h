@@ -15,8 +15,9 @@ public:
 	static DateTime GetDateTime(int32_t seconds) { return DateTime::Utc(seconds); }
 	static DateTime GetDateTime(const Text &seconds) { return DateTime::Local(double(Texts::ToInt64(seconds))); }
 
-	// In seconds, as the server sends them; the clock counts milliseconds. `startTime` is that of the table.
+	// In seconds, as the server sends it.
 	static void SetServerTime(double serverNowTime);
+	// `startTime` is when the table was opened, also in seconds.
 	static void SetServerTime(double serverNowTime, double startTime);
 	// The server's calendar, in UTC for all players.
 	static DateTime GetServerDateTime() { return DateTime::Utc(double(NowMillis()) / 1000); }

@@ -8,18 +8,11 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Serves callers that do not tell a refusal from a failure.
-	struct RefusalAsFailure : Shared {
-		explicit RefusalAsFailure(const Http::Answer &callback) : callback(callback) {}
-		void Answer(int code, Text text) { callback(code ? Http::FAILED : Http::OK, std::move(text)); }
-		Http::Answer callback;
-	};
-
 	Http::Answer WithoutRefusals(const Http::Answer &callback)
 	{
 		if(!callback)
 			return callback;
-		Obj<RefusalAsFailure> filter = New<RefusalAsFailure>(callback);
-		return {filter.Get(), &RefusalAsFailure::Answer};
+		return [callback](int code, Text text) { callback(code ? Http::FAILED : Http::OK, std::move(text)); };
 	}
 
 	Text WriteQuery(const SignedRequests::Params &params, Text (*encode)(const Text &))
@@ -33,7 +26,7 @@ namespace {
 	Text Unencoded(const Text &value) { return value; }
 
 	// The signature covers characters, not their UTF-8 bytes: each character has to fit into one byte.
-	Text OneByteEach(const Text &text)
+	Text ToSingleBytes(const Text &text)
 	{
 		Text bytes;
 		for(char32_t c : Texts::Characters(text)) {
@@ -50,7 +43,7 @@ namespace {
 		constexpr size_t BLOCK_BYTES = 8;
 		if(Deployment::desKey.size() != BLOCK_BYTES)
 			throw KeyError("no key to sign with");
-		Text bytes = OneByteEach(text);
+		Text bytes = ToSingleBytes(text);
 		bytes.append(BLOCK_BYTES - bytes.size() % BLOCK_BYTES, '0');
 		return Bytes::Base64(Bytes::DesEcb(bytes, Deployment::desKey));
 	}

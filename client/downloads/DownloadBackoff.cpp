@@ -4,8 +4,10 @@
 #include "SyncOne.h"
 #include "SyncRelease.h"
 
+using namespace std;
+
 namespace Rivu {
-bool DownloadBackoff::CanGoOnWithout(const std::vector<Text> &groups) const { return IsFailing() && Res::CanPlayWithout(groups); }
+bool DownloadBackoff::CanGoOnWithout(const vector<Text> &groups) const { return IsFailing() && Res::CanPlayWithout(groups); }
 
 const char *DownloadBackoff::TextKey() const
 {

@@ -47,8 +47,9 @@ public:
 	// The groups of which no file is missing.
 	std::set<Text> CompleteGroups() const;
 	List<Obj<FileInfo>> MissingFiles(const std::set<Text> &groups) const;
-	// The MD5 of the manifest itself, and of a file in it; empty for a file that it does not have.
+	// The MD5 of the manifest itself.
 	Text Md5() const;
+	// The MD5 of a file; empty for a file that the manifest does not have.
 	Text Md5Of(const Text &file) const;
 
 	const Text text;

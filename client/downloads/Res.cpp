@@ -30,11 +30,17 @@ namespace {
 		return Manifest::inForce->MissingFiles(groups);
 	}
 
-	int64_t StartDownload(const List<Obj<FileInfo>> &missing, const Res::Progress &progress, const Res::Finish &finish)
+	int64_t SizeOf(const List<Obj<FileInfo>> &files)
 	{
 		int64_t size = 0;
-		for(const Obj<FileInfo> &row : missing)
+		for(const Obj<FileInfo> &row : files)
 			size += row->size;
+		return size;
+	}
+
+	int64_t StartDownload(const List<Obj<FileInfo>> &missing, const Res::Progress &progress, const Res::Finish &finish)
+	{
+		const int64_t size = SizeOf(missing);
 		if(missing.Size())
 			SyncMore::Sync(missing, progress, finish);
 		else
@@ -42,24 +48,6 @@ namespace {
 		return size;
 	}
 }
-
-struct Res::GroupSync : Shared {
-	GroupSync(Progress onProgress, Finish onFinish, vector<Text> names)
-		: progress(std::move(onProgress)), finish(std::move(onFinish)), groupNames(std::move(names))
-	{}
-
-	void OnManifest(bool success)
-	{
-		if(success)
-			SyncGroups(progress, finish, groupNames);
-		else
-			finish(false);
-	}
-
-	Progress progress;
-	Finish finish;
-	vector<Text> groupNames;
-};
 
 void Res::SyncManifest(const Finish &finish, const Progress &progress)
 {
@@ -105,17 +93,24 @@ int64_t Res::SyncAssetBundle(const Progress &progress, const Finish &finish, con
 				missing.Add(row);
 		}
 	}
+
 	return StartDownload(missing, progress, finish);
 }
 
 int64_t Res::SyncGroups(const Progress &progress, const Finish &finish, const vector<Text> &groupNames)
 {
-	List<Obj<FileInfo>> missing;
-	int64_t size = CheckGroups(missing, groupNames);
+	const List<Obj<FileInfo>> missing = MissingFiles(groupNames);
 	if(missing.Size() && !SyncMore::IsHostKnown() && Global::download) {
-		SyncRelease::Sync({New<GroupSync>(progress, finish, groupNames).Get(), &GroupSync::OnManifest}, nullptr);
-		return size;
+		const Finish syncAgain = [=](bool success) {
+			if(success)
+				SyncGroups(progress, finish, groupNames);
+			else
+				finish(false);
+		};
+		SyncRelease::Sync(syncAgain, nullptr);
+		return SizeOf(missing);
 	}
+
 	Text files;
 	for(const Obj<FileInfo> &row : missing)
 		files += " " + row->file;
@@ -123,27 +118,20 @@ int64_t Res::SyncGroups(const Progress &progress, const Finish &finish, const ve
 	return StartDownload(missing, progress, finish);
 }
 
-int64_t Res::CheckGroups(List<Obj<FileInfo>> missing, const vector<Text> &groupNames)
-{
-	int64_t size = 0;
-	for(const Obj<FileInfo> &row : MissingFiles(groupNames)) {
-		size += row->size;
-		if(missing)
-			missing.Add(row);
-	}
-	return size;
-}
+int64_t Res::CheckGroups(const vector<Text> &groupNames) { return SizeOf(MissingFiles(groupNames)); }
 
 bool Res::CanPlayWithout(const vector<Text> &groupNames)
 {
-	bool isRegistered = false, isWhole = true;
-	for(const Text &group : groupNames)
-		isRegistered |= Manifest::inForce && Manifest::inForce->HasGroup(group);
-	if(isRegistered) {
-		for(const Obj<FileInfo> &row : MissingFiles(groupNames))
-			isWhole &= Texts::Contains(row->file, "audio") || row->file.ends_with(".mp4");
+	auto isRegistered = [](const Text &group) { return Manifest::inForce->HasGroup(group); };
+	if(!Manifest::inForce || ranges::none_of(groupNames, isRegistered))
+		return false;
+
+	for(const Obj<FileInfo> &row : MissingFiles(groupNames)) {
+		const bool isSoundOrFilm = Texts::Contains(row->file, "audio") || row->file.ends_with(".mp4");
+		if(!isSoundOrFilm)
+			return false;
 	}
-	return isRegistered && isWhole;
+	return true;
 }
 
 Text Res::GetPersistentFilePath(const Text &file)

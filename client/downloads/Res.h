@@ -27,8 +27,8 @@ public:
 	// first: the host may have new content.
 	static int64_t SyncAssetBundle(const Progress &progress, const Finish &finish, const std::vector<Text> &bundleNames);
 	static int64_t SyncGroups(const Progress &progress, const Finish &finish, const std::vector<Text> &groupNames);
-	// Only adds up the bytes to download, and lists the files if `missing` is given.
-	static int64_t CheckGroups(List<Obj<FileInfo>> missing, const std::vector<Text> &groupNames);
+	// Only adds up the bytes to download.
+	static int64_t CheckGroups(const std::vector<Text> &groupNames);
 	// Whether only sounds and films are missing. False when none of these groups is known.
 	static bool CanPlayWithout(const std::vector<Text> &groupNames);
 
@@ -45,6 +45,5 @@ public:
 
 private:
 	static void ResetRelease();
-	struct GroupSync;
 };
 }

@@ -43,8 +43,9 @@ private:
 	static inline bool isDiskFull = false;
 	static inline Host firstHost = MAIN;
 
-	// How often the download can still change to the other host, and try again on this one.
+	// How often the download can still change to the other host.
 	int serverCount = SERVER_COUNT;
+	// How often it can still try again on this host.
 	int retryCount = RETRY_COUNT;
 	int timeOut = TIME_OUT;
 	// The download ends at this number of bytes.

@@ -17,8 +17,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The latest release of the host, and the last release that reached the lobby.
-	const Text MANIFEST = "manifest.txt", PROVEN = "lobby.txt";
+	// The latest release of the host.
+	const Text MANIFEST = "manifest.txt";
+	// The last release that reached the lobby.
+	const Text PROVEN = "lobby.txt";
 
 	// The bundle that has all prices.
 	const Text TABLES = "config";
@@ -68,10 +70,10 @@ namespace {
 	// Removes the downloads that belong to none of these releases.
 	void RemoveUnusedDownloads(initializer_list<Obj<Manifest>> releases)
 	{
-		set<Text> kept;
+		set<Text> usedFiles;
 		for(const Obj<Manifest> &release : releases) {
 			for(auto [name, row] : release->rows)
-				kept.insert(row->md5);
+				usedFiles.insert(row->md5);
 		}
 
 		RunGuarded("release", [&] {
@@ -80,7 +82,7 @@ namespace {
 			Files::Listing listing = Files::List(DownloadFolder::Path());
 
 			for(const Text &folder : listing.folders) {
-				if(!kept.contains(folder))
+				if(!usedFiles.contains(folder))
 					Files::RemoveFolder(DownloadFolder::PathOf(folder));
 			}
 			for(const Text &file : listing.files) {
@@ -171,7 +173,7 @@ void SyncRelease::OnStatus(int code, Text text)
 // Asks the other host once.
 void SyncRelease::OnStatusFailed(int code)
 {
-	BI::ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "status.txt", "errorCode", to_string(code)});
+	BI::Report(CDN_DOWNLOAD_FAILED, {{"cdnFileName", "status.txt"}, {"errorCode", to_string(code)}});
 	Log::Warning(code == Http::REFUSED ? "sync status.txt return HttpError" : "sync status.txt return NetworkError");
 	host = SyncOne::OtherHost(host);
 	const bool isFirstFailure = !exchange(hasFailed, true);
@@ -208,9 +210,11 @@ void SyncRelease::DownloadMissing(const Text &text)
 void SyncRelease::PutInForceIfItOnlyAdds()
 {
 	Manifest::inForce->LocateCopies(Manifest::inForce->Groups());
-	isOutdated = false;
-	for(auto [name, row] : Manifest::inForce->rows)
-		isOutdated |= row->IsReady() && newest->Md5Of(name) != row->md5;
+	auto isReplaced = [this](const Text &name) {
+		const Obj<FileInfo> row = Manifest::inForce->rows.At(name);
+		return row->IsReady() && newest->Md5Of(name) != row->md5;
+	};
+	isOutdated = Manifest::inForce->rows.Keys().HasAny(isReplaced);
 	if(!isOutdated)
 		Manifest::PutInForce(newest);
 }
@@ -273,7 +277,8 @@ void SyncRelease::ChooseRelease()
 Obj<Manifest> SyncRelease::BestRelease(const Obj<Manifest> &proven) const
 {
 	for(const Obj<Manifest> &release : {newest, proven, Manifest::Packaged()}) {
-		if(release && !Probation::IsBarred(*release) && LeadsToLobby(*release) && !FilesToDownload(*release).Size())
+		const bool isUsable = release && !Probation::IsBarred(*release) && LeadsToLobby(*release);
+		if(isUsable && !FilesToDownload(*release).Size())
 			return release;
 	}
 	if(newest)

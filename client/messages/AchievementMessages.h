@@ -1,4 +1,4 @@
-// Relics, which increase a player's rewards, and achievements.
+// Relics, which increase a player's rewards, and achievements. A `code` other than 0 is a refusal.
 #pragma once
 
 #include "ItemId.h"
@@ -7,18 +7,20 @@
 #include "MsgGiftItem.h"
 
 namespace Rivu {
-// The texts of the relics by id: one for each level, and a description.
+// The texts of the relics, by id.
 struct ArtifactConfig {
+	// One text for each level.
 	Map<int32_t, List<Text>> dict;
+	// The description.
 	Map<int32_t, Text> desc;
 	void Read(const Json &in);
 };
 using MsgArtifactConfig = Result<ArtifactConfig>;
 
 struct ArtifactInfo {
-	enum State { OUT_OF_REACH, READY, IN_USE, HIGHEST };
+	enum State : int32_t { OUT_OF_REACH, READY, IN_USE, HIGHEST };
 	struct Item {
-		int32_t state = OUT_OF_REACH;
+		State state = OUT_OF_REACH;
 		// Pieces that the player has.
 		int32_t currCount = 0;
 		// Pieces that the next level takes.
@@ -52,11 +54,12 @@ struct AchievementInfo {
 
 	struct AchieveSub {
 		struct AchieveDetail : Shared {
+			enum State : int32_t { OPEN, REACHED, COLLECTED };
+
 			int64_t achievement_id = 0, count = 0;
 			int32_t achievement_point = 0, process = 0, total = 0;
 			int32_t itemId = 0, subId = 0;
-			// One of Achievement::State.
-			int32_t state = 0;
+			State state = OPEN;
 			// Keys of texts, or the texts themselves.
 			Text title, desc, longDesc;
 			Text icon;

@@ -1,4 +1,5 @@
-// Activities of limited time in the fish lobby: their list, daily tasks, free coins, the cannon fund, the magic box.
+// Activities of limited time in the fish lobby: their list, daily tasks, free coins, the cannon fund, the magic box. A `code` other than 0
+// is a refusal.
 #pragma once
 
 #include "MsgBase.h"
@@ -38,6 +39,7 @@ using MsgLotteryTypes = Result<LotteryTypes>;
 
 struct DailyTaskItemData {
 	Text Id;
+	// The player's progress.
 	float v = 0;
 	void Read(const Json &in) { READ(in, Id, v); }
 };
@@ -124,8 +126,9 @@ using MsgFreeCoinReward = Result<FreeCoinReward>;
 
 // The reward for reaching a level of the cannon.
 struct GrowUpItemData {
-	enum State { AHEAD, READY, TAKEN };
-	int32_t weaponId = 0, state = AHEAD;
+	enum State : int32_t { AHEAD, READY, TAKEN };
+	int32_t weaponId = 0;
+	State state = AHEAD;
 	// The reward's name, such as "item:13101"; empty for a level without a reward.
 	Text item;
 	int64_t count = 0;

@@ -1,4 +1,4 @@
-// Results of buying, giving away, selling and using items.
+// Results of buying, giving away, selling and using items. A `code` or `reason` other than 0 is a refusal.
 #pragma once
 
 #include "MsgBase.h"

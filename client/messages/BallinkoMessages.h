@@ -1,4 +1,4 @@
-// The pinball. The server decides each fall and sends the ball's track; the game only plays it.
+// The pinball. The server decides each fall and sends the ball's track; the game only plays it. A `code` other than 0 is a refusal.
 #pragma once
 
 #include "MsgBase.h"

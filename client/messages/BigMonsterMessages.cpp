@@ -2,19 +2,21 @@
 
 #include "MessageReading.h"
 
+using namespace std;
+
 namespace Rivu {
-std::optional<int> BigMonsterRanking::RankOf(int64_t userId) const
+optional<int> BigMonsterRanking::RankOf(int64_t userId) const
 {
-	auto hunter = std::ranges::find(ranks, userId, &RankData::userId);
+	auto hunter = ranges::find(ranks, userId, &RankData::userId);
 	if(hunter == ranks.end())
-		return std::nullopt;
+		return nullopt;
 	return int(hunter - ranks.begin()) + 1;
 }
 
-// The name may be the only entry of a list.
 void BigMonsterRanking::Read(const Json &in)
 {
 	READ(in, catchUserId, catchUserVipLevel, rewards);
+	// The name may be the only entry of a list.
 	if(Json name = in.At("catchUserName"); !name.IsArray())
 		catchUserName = name.ToText();
 	else if(name.Size())

@@ -1,4 +1,4 @@
-// The Sea Beast, which all players hunt together: its visits, its state, and the best hunters.
+// The Sea Beast, which all players hunt together: its visits, its state, and the best hunters. A `code` other than 0 is a refusal.
 #pragma once
 
 #include "LobbyMessages.h"

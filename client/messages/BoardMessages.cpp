@@ -19,7 +19,7 @@ namespace {
 		return items;
 	}
 
-	MonopolyRewards ReadRewards(const Json &from, int32_t type = MonoPolyRewardItem::COMMON)
+	MonopolyRewards ReadRewards(const Json &from, MonoPolyRewardItem::Type type = MonoPolyRewardItem::COMMON)
 	{
 		MonopolyRewards rewards;
 		for(const MsgGiftItem &reward : ListedRewards(from)) {
@@ -73,7 +73,7 @@ void CorsairMap::Read(const Json &in)
 	ReadRequiredMember(res, "map", nodes);
 	levelGains.resize(LEVELS);
 	nodes.resize(NODES);
-	isPirate = pos >= 0 && pos < NODES && nodes[size_t(pos)] == PIRATE;
+	isPirate = pos >= 0 && pos < NODES && nodes[pos] == PIRATE;
 }
 
 void CorsairMove::Read(const Json &in)

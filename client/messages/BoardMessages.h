@@ -1,4 +1,4 @@
-// Two board games beside the table: the corsair's islands, and a dice game for the best prizes.
+// Two board games beside the table: the corsair's islands, and a dice game for the best prizes. A `code` other than 0 is a refusal.
 #pragma once
 
 #include "MessageReading.h"
@@ -11,8 +11,12 @@ using CommonItems = List<Obj<MsgCommonItem>>;
 // A pirate who blocks the way until the player has beaten him.
 struct CorsairPirate {
 	bool isOver = false;
-	// The pirate's hit points at the beginning, when the fight began, and the damage so far.
-	int64_t totalBlood = 0, startTs = 0, hurt = 0;
+	// The pirate's hit points at the beginning.
+	int64_t totalBlood = 0;
+	// When the fight began.
+	int64_t startTs = 0;
+	// The damage so far.
+	int64_t hurt = 0;
 	int32_t hitTimes = 0, type = 0;
 	int32_t round = 0, leftSeconds = 0;
 	CommonItems pirateItems;
@@ -82,8 +86,9 @@ using MsgCorsairNotifyItem = Result<CorsairNotifyItem>;
 
 // The reward of a cell.
 struct MonoPolyRewardItem : Shared {
-	enum Type { COMMON, RATIO, MISSION };
-	int32_t itemId = 0, type = COMMON;
+	enum Type : int32_t { COMMON, RATIO, MISSION };
+	int32_t itemId = 0;
+	Type type = COMMON;
 	int64_t itemCount = 0;
 	// The ratio by which the rewards grow.
 	float addition = 0;

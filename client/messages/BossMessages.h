@@ -1,4 +1,5 @@
-// The server's messages about bosses: the catch, the gain of each round in a boss's show, and the boss's fortune.
+// The server's messages about bosses: the catch, the gain of each round in a boss's show, and the boss's fortune. `fId` is the number of a
+// fish at the table.
 #pragma once
 
 #include "MsgGiftItem.h"

@@ -3,11 +3,13 @@
 #include "EventCenter.h"
 #include "Products.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
-	std::map<Text, Delivery::Handler> &Handlers()
+	map<Text, Delivery::Handler> &Handlers()
 	{
-		static std::map<Text, Delivery::Handler> handlers;
+		static map<Text, Delivery::Handler> handlers;
 		return handlers;
 	}
 
@@ -39,7 +41,7 @@ int64_t Delivery::CountOf(const char *name) const
 	return count;
 }
 
-bool Delivery::RegisterHandler(std::initializer_list<const char *> deliveries, Handler handler)
+bool Delivery::RegisterHandler(initializer_list<const char *> deliveries, Handler handler)
 {
 	for(const char *name : deliveries) {
 		if(!Handlers().emplace(name, handler).second)

@@ -1,46 +1,17 @@
 #include "GameDataMessage.h"
 
-#include "CrystalsAsOne.h"
-#include "ItemId.h"
-#include "Items.h"
 #include "MessageReading.h"
 
 using namespace std;
 
 namespace Rivu {
-void GameData::CardBookSendCardInfo::Read(const Json &in)
-{
-	READ(in, send_open_state);
-	ReadMember(in, "product_descs", productDescs);
-}
-
-void GameData::HighVipBack::RewardItem::Read(const Json &in)
-{
-	READ(in, count);
-	itemId = Config::GetItemId(in.At("name").ToText());
-}
-
-void GameData::HighVipBack::Read(const Json &in)
-{
-	READ(in, uidType, is_login_first, leftSeconds, dayIndex);
-	for(int day = 1; day <= DAYS; ++day) {
-		ReadRequiredMember(in.At("days"), to_string(day), days[day]);
-		ReadRequiredMember(in.At("rewards"), to_string(day), rewards[day]);
-		for(RewardItem &item : rewards[day]) {
-			if(ItemId::IsCrystal(item.itemId) || item.itemId == ItemId::CRYSTAL_RAW)
-				item.itemId = ItemId::CRYSTALS;
-		}
-		KeepFirstCrystals(rewards[day], [](const RewardItem &item) { return item.itemId == ItemId::CRYSTALS; });
-	}
-}
-
 void GameData::GData::Read(const Json &in)
 {
 	READ(in, nowServerTime);
 	ReadFishGame(in);
 	ReadHall(in);
 	ReadSlots(in);
-	ReadUnused(in);
+	UnusedGameData::Read(in);
 }
 
 void GameData::GData::ReadFishGame(const Json &in)
@@ -89,35 +60,5 @@ void GameData::GData::ReadSlots(const Json &in)
 
 	ReadMember(in, "push_reward_is_claim", pushRewardIsClaim);
 	ReadMember(in, "push_open_flag", pushOpenFlag);
-}
-
-void GameData::GData::ReadUnused(const Json &in)
-{
-	// Sharing and friends.
-	READ(in, shareInfo, sharePointIds, jjjShare, signShare, BIShareState, newshareCount, curDayShareCount, isnewshare);
-	READ(in, wx_share_multi_boss, wx_share_multi_caishen, unionId, canChatWithFriends);
-
-	// The account.
-	READ(in, headUrl, authType, gzh, nslogin, game_adult, new_certification, certificationStatus);
-	READ(in, login_auth_tip, recharge_auth_tip, login_out_show, newVersionNotify, zw_customer_service);
-
-	// Offers and gifts.
-	READ(in, firstRecharge, limitTimeInfo, memCard, isConchStore, newFreeGold, newUser3GiftDays, isShowGrowUPFund);
-	READ(in, hasGotEveryDayReward, isRewardedWeekGift, canGetComeBackReward, hasLoginFromMyCollectGames);
-	ReadMember(in, "high_vip_come_back_info", highVipBack);
-
-	// Card books and lotteries.
-	READ(in, card_book_icon, card_book_season_open, is_show_cardbook_reward_in_lottery_task);
-	READ(in, conch_lottery_icon, luckyTurntableTimes);
-	ReadMember(in, "card_book_send_card_info", shopSendCardInfo);
-
-	// Guides.
-	READ(in, isShowGuideFlow, isNeedNewUserGuide, is_need_new_user_guide, is_need_lottery_guide, novice_activity_flag);
-
-	// Events.
-	READ(in, isShowTravel, isShowTravelAll, isShowMap, unLockMap, isShowCmtbMatch, bigNianType, activityCheckin, defFood, foods);
-
-	// Levels and relics.
-	READ(in, openUserUpgrade, master_point, betTimes, gain, artifact, artifactAddUp, pieceCnt, pieceAddUp);
 }
 }

@@ -35,7 +35,7 @@ namespace {
 	template <class T> void ReadPair(const Json &from, array<T, 2> &pair)
 	{
 		for(int i = 0; i < min(from.Size(), 2); ++i)
-			ReadValue(from.At(i), pair[size_t(i)]);
+			ReadValue(from.At(i), pair[i]);
 	}
 }
 
@@ -61,7 +61,6 @@ void GiftStore::Package::Read(const Json &in)
 	ReadItems(in.At("items"));
 }
 
-// Coins of a pack that is sold are shown apart from its items.
 void GiftStore::Package::ReadItems(const Json &in)
 {
 	items.clear();
@@ -74,6 +73,7 @@ void GiftStore::Package::ReadItems(const Json &in)
 		READ(given, itemId, count, worth);
 
 		const int money = Config::GetMoneyId(itemId);
+		// Coins of a pack that is sold are shown apart from its items.
 		if(price > 0 && money == Money::COINS)
 			continue;
 

@@ -1,4 +1,5 @@
-// Offers beside the shop: packs, gifts for reaching a level, and help for players who have run out of coins.
+// Offers beside the shop: packs, gifts for reaching a level, and help for players who have run out of coins. A `code` other than 0 is a
+// refusal.
 #pragma once
 
 #include "MsgBase.h"
@@ -61,8 +62,9 @@ using MsgPushGiftInfo = Result<PushGiftInfo>;
 // Packages that are bought once. Their levels are collected one by one, with each better cannon.
 struct GrowthGiftInfo {
 	struct Level {
-		enum Stat { CLOSED, READY, COLLECTED };
-		int32_t levelId = 0, multiple = 0, stat = CLOSED;
+		enum Stat : int32_t { CLOSED, READY, COLLECTED };
+		int32_t levelId = 0, multiple = 0;
+		Stat stat = CLOSED;
 		Rewards items;
 		void Read(const Json &in);
 	};

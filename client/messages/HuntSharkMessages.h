@@ -1,5 +1,5 @@
-// The hunt for the great shark: its state, a volley of torpedoes, and two lists of the best hunters. The server calls
-// torpedoes big firecrackers, and the shark Nian.
+// The hunt for the great shark: its state, a volley of torpedoes, and two lists of the best hunters. The server calls torpedoes big
+// firecrackers, and the shark Nian. A `code` or `reason` other than 0 is a refusal.
 #pragma once
 
 #include "MessageReading.h"
@@ -30,8 +30,10 @@ protected:
 };
 
 struct NewYearBattle : HuntMessage {
-	// Whether today's torpedoes were taken. The game does not use the other two.
-	int32_t isReceived = 0, is_last_day = 0, isUndead = 0;
+	// Whether today's torpedoes were taken.
+	int32_t isReceived = 0;
+	// Not used by the game.
+	int32_t is_last_day = 0, isUndead = 0;
 	Map<Text, int32_t> vipPrivilege, fishDrop;
 	void Read(const Json &in);
 };
@@ -116,8 +118,10 @@ struct HeroRankData {
 
 		int32_t ownRank = 0;
 		int64_t ownScore = 0, nowTs = 0;
-		// Today's and yesterday's hunters.
-		std::vector<UserInfoClass> nowRanks, ysRanks;
+		// Today's hunters.
+		std::vector<UserInfoClass> nowRanks;
+		// Yesterday's hunters.
+		std::vector<UserInfoClass> ysRanks;
 		// The reward of each place.
 		std::vector<RewardInfoClass> everydaySuperRewardForClientShow;
 
@@ -140,10 +144,16 @@ struct HeroRankData {
 };
 using MsgHeroRankData = Result<HeroRankData>;
 
-// Torpedoes for purchases: the purchases so far, the torpedoes taken, the price of one, and the torpedoes to be taken.
+// Torpedoes that come with purchases.
 struct HuntSharkChargeInfo {
+	// The purchases so far.
 	int64_t charge_record = 0;
-	int32_t received_nums = 0, base_conch_num = 0, can_receive_nums = 0;
+	// The torpedoes that the player has taken.
+	int32_t received_nums = 0;
+	// The purchases that bring one torpedo.
+	int32_t base_conch_num = 0;
+	// The torpedoes that the player can take now.
+	int32_t can_receive_nums = 0;
 	void Read(const Json &in);
 };
 using MsgHuntSharkChargeInfo = Result<HuntSharkChargeInfo>;

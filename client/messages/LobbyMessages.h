@@ -1,6 +1,7 @@
-// The server's messages in the lobby.
+// The server's messages in the lobby. A `code` other than 0 is a refusal.
 #pragma once
 
+#include "CommonSender.h"
 #include "MsgBase.h"
 #include "MsgGiftItem.h"
 
@@ -8,8 +9,12 @@ namespace Rivu {
 struct RoomListMessage {
 	struct Room {
 		int64_t min_chip = 0;
-		// The weakest cannon that the room admits, such as 2110, the room's id, and its players who are online.
-		int32_t gLv = 0, rid = 0, ol = 0;
+		// The weakest cannon that the room admits, such as 2110.
+		int32_t gLv = 0;
+		// The room's id.
+		int32_t rid = 0;
+		// The players in the room who are online.
+		int32_t ol = 0;
 		Text sceneName;
 		void Read(const Json &in) { READ(in, min_chip, gLv, rid, ol, sceneName); }
 	};
@@ -113,10 +118,14 @@ struct SignInUpdate {
 		void Read(const Json &in) { READ(in, kindId); }
 	};
 
-	// 1 when today is signed, and the number of signed days.
-	int32_t isCheckined = 0, days = 0;
-	// 1 for special days, and the count of each day's item.
-	std::vector<int32_t> especial, count;
+	// Whether today is signed.
+	bool isCheckined = false;
+	// The number of signed days.
+	int32_t days = 0;
+	// For each day: 1 for a special one.
+	std::vector<int32_t> especial;
+	// For each day: how many of its item the player gets.
+	std::vector<int32_t> count;
 	std::vector<Item> items;
 	// The VIP level from which on a day pays double: {"3": 1}.
 	Json doubles;
@@ -158,8 +167,10 @@ struct Mails {
 	Text action;
 	// NetSender::SYSTEM_MAIL or PRIVATE_MAIL.
 	int32_t typeId = 0;
-	// The unread mails, and all mails.
-	int32_t recvCnt = 0, msgCnt = 0;
+	// The number of unread mails.
+	int32_t recvCnt = 0;
+	// The number of all mails.
+	int32_t msgCnt = 0;
 	// The mail that was read with this request.
 	int32_t readid = 0, code = -1;
 	std::vector<Msgs> msgs;

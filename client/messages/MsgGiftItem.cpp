@@ -5,10 +5,12 @@
 #include "Items.h"
 #include "ReceivedRewards.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	// The rewards of each message since the last TakeUnshown.
-	std::vector<Rewards> recorded;
+	vector<Rewards> recorded;
 
 	// A window shows the recorded rewards if nothing else does.
 	Rewards Record(Rewards rewards)
@@ -34,6 +36,7 @@ namespace {
 				ReadValue(count, amount);
 			take(Config::GetItemId(name), amount);
 		};
+
 		if(from.IsObject()) {
 			for(const auto &[name, count] : from.Members())
 				RunGuarded("a reward", [&] { read(name, count); });
@@ -63,7 +66,7 @@ void HoldFor(Ref<Node> show, const Rewards &paid)
 		HeldGains::HandTo(show, item._evtId);
 }
 
-Rewards HeldBy(std::optional<Ref<Node>> show, const Rewards &paid)
+Rewards HeldBy(optional<Ref<Node>> show, const Rewards &paid)
 {
 	Rewards held;
 	for(const MsgGiftItem &item : paid) {
@@ -73,11 +76,11 @@ Rewards HeldBy(std::optional<Ref<Node>> show, const Rewards &paid)
 	return held;
 }
 
-std::vector<Rewards> TakeUnshown()
+vector<Rewards> TakeUnshown()
 {
-	std::vector<Rewards> all;
-	for(const Rewards &rewards : std::exchange(recorded, {})) {
-		if(Rewards unshown = HeldBy(std::nullopt, rewards); unshown.Size())
+	vector<Rewards> all;
+	for(const Rewards &rewards : exchange(recorded, {})) {
+		if(Rewards unshown = HeldBy(nullopt, rewards); unshown.Size())
 			all.push_back(unshown);
 	}
 	return all;
@@ -108,7 +111,7 @@ int32_t GetItemIdInClient(const Text &itemName)
 }
 
 // The welcome gift for new players is shown elsewhere.
-Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited)
+Rewards GetRewardDict(const Json &content, initializer_list<int> credited)
 {
 	Rewards rewards;
 	if(content.IsObject()) {
@@ -118,12 +121,13 @@ Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited)
 			ReadValue(count, amount);
 			if(!id || id == ItemId::WELCOME_GIFT || amount <= 0)
 				continue;
-			if(std::ranges::find(credited, id) == credited.end())
+			if(ranges::find(credited, id) == credited.end())
 				rewards.Add(MsgGiftItem::Book(id, amount));
 			else
 				rewards.Add({id, amount, MsgGiftItem::NO_CHANGE});
 		}
 	}
+
 	return Record(rewards);
 }
 
@@ -139,11 +143,11 @@ List<Obj<MsgCommonItem>> CaughtItems(const Json &from)
 	return items;
 }
 
-std::optional<MsgArtifactAddition> MsgArtifactAddition::FromJson(const Json &result)
+optional<MsgArtifactAddition> MsgArtifactAddition::FromJson(const Json &result)
 {
 	Json from = result.At("artifact_addition");
 	if(!from || !from.At("itemId"))
-		return std::nullopt;
+		return nullopt;
 	MsgArtifactAddition addition;
 	ReadMember(from, "ratio", addition.ratio);
 	addition.itemId = Config::GetItemId(from.At("itemId").ToText());

@@ -9,7 +9,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	bool Succeeds(const Json &in)
+	bool HasSucceeded(const Json &in)
 	{
 		int32_t code = 0;
 		READ(in, code);
@@ -27,7 +27,7 @@ void PearlGiftTaskInfo::Read(const Json &in)
 
 void PearlPresentReward::Read(const Json &in)
 {
-	success = Succeeds(in);
+	success = HasSucceeded(in);
 	READ(in, countdown_sec);
 	if(!success)
 		return;
@@ -50,7 +50,7 @@ void MsgPearBankruptGiftInfo::Read(const Json &in)
 
 void PearlBankruptGift::Read(const Json &in)
 {
-	isOpen = Succeeds(in);
+	isOpen = HasSucceeded(in);
 	if(!isOpen)
 		return;
 	Json info = RequiredMember(in, "discount_info");
@@ -60,7 +60,7 @@ void PearlBankruptGift::Read(const Json &in)
 
 void PearlBankruptFreeGift::Read(const Json &in)
 {
-	success = Succeeds(in);
+	success = HasSucceeded(in);
 	if(success)
 		ReadRequiredMember(in, "rewards", list);
 }

@@ -4,12 +4,14 @@
 #include "ItemId.h"
 #include "Items.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	// Reads counts by item id, only of items whose names begin with that prefix.
-	std::map<int32_t, int64_t> ReadCounts(const Json &in, std::string_view prefix = "")
+	map<int32_t, int64_t> ReadCounts(const Json &in, string_view prefix = "")
 	{
-		std::map<int32_t, int64_t> counts;
+		map<int32_t, int64_t> counts;
 		if(!in.IsObject())
 			return counts;
 		for(const auto &[name, count] : in.Members()) {
@@ -21,9 +23,9 @@ namespace {
 	}
 }
 
-std::map<int32_t, int64_t> WingTimes(const Json &secondsLeft)
+map<int32_t, int64_t> WingTimes(const Json &secondsLeft)
 {
-	std::map<int32_t, int64_t> times;
+	map<int32_t, int64_t> times;
 	int64_t now = Clock::UnixSeconds();
 	for(const auto &[wing, left] : secondsLeft.Members()) {
 		int64_t seconds = 0;
@@ -42,12 +44,12 @@ void UserRecord::UData::Read(const Json &in)
 	wingsInfo = WingTimes(in.At("wingsInfo"));
 }
 
-// An invalid id would count as a change of the player, and clear all data of this one.
 void UserRecord::Read(const Json &in)
 {
 	READ(in, gameId, loc);
 	READ_REQUIRED(in, userId, udata);
 	totalGains = ReadCounts(in.At("won"));
+	// An invalid id would count as a change of the player, and clear all data of this one.
 	if(userId < 1)
 		throw CastError("nobody has the userId " + in.At("userId").ToText());
 }

@@ -7,7 +7,7 @@
 namespace Rivu {
 namespace {
 	// Null for a weapon that was forged, and for unknown reasons.
-	const char *ReasonAgainstForging(int32_t reason)
+	const char *ReasonAgainstForging(MsgWeaponForge::Reason reason)
 	{
 		switch(reason) {
 			case MsgWeaponForge::FAILED: return "string_duanzaoshibaihuodeyuanjingshi";

@@ -1,4 +1,4 @@
-// Answers to changes of the player's profile: name, picture, cannon, wings.
+// Answers to changes of the player's profile: name, picture, cannon, wings. A `code` or `reason` other than 0 is a refusal.
 #pragma once
 
 #include "MsgBase.h"
@@ -32,9 +32,9 @@ using MsgUserFreeSetName = Result<UserFreeSetName>;
 
 // Passed on unchanged to the view that shows the forge.
 struct MsgWeaponForge : Shared {
-	enum { FORGED, FAILED, NO_CRYSTALS, NO_RAW_CRYSTALS, NO_DIAMONDS, HIGHEST, IMPOSSIBLE };
+	enum Reason : int32_t { FORGED, FAILED, NO_CRYSTALS, NO_RAW_CRYSTALS, NO_DIAMONDS, HIGHEST, IMPOSSIBLE };
 
-	int32_t reason = FORGED;
+	Reason reason = FORGED;
 	// Raw crystals that a failure leaves.
 	int32_t spar = 0;
 	// The weapon that was forged.

@@ -44,7 +44,6 @@ void GoldGift::Read(const Json &in)
 	ReadMember(in, "ttl", time);
 }
 
-// The server may split a shelf into several parts.
 void StoreConfigFishUpdate::Read(const Json &in)
 {
 	vector<Json> tabs;
@@ -56,6 +55,7 @@ void StoreConfigFishUpdate::Read(const Json &in)
 		auto add = [&](auto &shelf) {
 			remove_reference_t<decltype(shelf)> items;
 			READ_REQUIRED(tab, items);
+			// The server may split a shelf into several parts.
 			shelf.insert(shelf.end(), items.begin(), items.end());
 		};
 

@@ -1,4 +1,4 @@
-// The shop: its goods, and the steps of a purchase.
+// The shop: its goods, and the steps of a purchase. A `code` other than 0 is a refusal.
 #pragma once
 
 #include "Delivery.h"
@@ -8,7 +8,8 @@ namespace Rivu {
 // Free coins at intervals.
 struct GoldGift {
 	int64_t num = 0;
-	int32_t isHave = 0;
+	// Whether the player has taken them.
+	bool isHave = false;
 	// The time until the next free coins.
 	TimeLeft time;
 	void Read(const Json &in);
@@ -41,7 +42,7 @@ struct StoreConfigFishUpdate {
 	struct StoreConch {
 		Text id;
 		int32_t innerId = 0, vipPoint = 0;
-		// Items that come with the coupons: those of one event, or those of another.
+		// Event items that come with the coupons. Each event has its own.
 		int32_t hydtNum = 0, dbsNum = 0;
 		void Read(const Json &in);
 	};

@@ -1,4 +1,4 @@
-// The server's messages about skills at a fish table.
+// The server's messages about skills at a fish table. A `reason` other than 0 is a refusal. `fId` is the number of a fish at the table.
 #pragma once
 
 #include "MsgBase.h"

@@ -22,7 +22,7 @@ void MsgTreasureTask::Ranks::Read(const Json &in)
 
 void MsgTreasureTask::Read(const Json &in)
 {
-	READ(in, action, isTimeout, gameId, taskId, timeLong);
+	READ(in, action, gameId, taskId, timeLong);
 	if(Json players = in.At("ranks")) {
 		for(const auto &[rank, player] : players.Members())
 			ReadValue(player, ranks[Texts::ToInt32(rank)]);

@@ -1,4 +1,4 @@
-// The server's messages about events and small games at a table.
+// The server's messages about events and small games at a table. A `code` or `reason` other than 0 is a refusal.
 #pragma once
 
 #include "Map.h"
@@ -35,11 +35,17 @@ using MsgGameCoLotteryPool = Result<GameCoLotteryPool>;
 
 // Three reels decide the reward for the player who has caught the pig.
 struct PigBossKillReward {
-	int32_t gameId = 0, seatId = 0, code = 0;
+	int32_t gameId = 0, seatId = 0;
+	// 0. The game does not read it.
+	int32_t code = 0;
+	// 2 when the reward is doubled, otherwise 1.
 	int32_t scoreDouble = 0;
+	// The whole reward, doubled already.
 	int64_t rewardChip = 0;
-	// The symbols, 1 to 6, and the value of each.
-	List<int32_t> lotteryList, lotteryScore;
+	// The symbols on the three reels, from 1 to 6.
+	List<int32_t> lotteryList;
+	// The coins for each of these symbols, before doubling.
+	List<int32_t> lotteryScore;
 
 	void Read(const Json &in)
 	{
@@ -83,8 +89,6 @@ struct MsgTreasureTask : Shared {
 
 	// "ready", "start", "rank" or "finish".
 	Text action;
-	// Whether the game itself ends the race, since the server's message is overdue.
-	bool isTimeout = false;
 	int32_t gameId = 0, taskId = 0, timeLong = 0;
 	std::map<int32_t, Ranks> ranks;
 	Map<Text, int64_t> reward;
@@ -105,25 +109,46 @@ struct XiaoGeiMuInfo {
 };
 using MsgXiaoGeiMuInfo = Result<XiaoGeiMuInfo>;
 
+// A card was played, and its game begins.
 struct XiaoGeiMuStart {
-	int32_t gameId = 0, seatId = 0, reason = 0;
-	int32_t cardId = 0, multi = 0, reward2 = 0;
-	std::vector<int32_t> reward, reward1;
+	int32_t gameId = 0, seatId = 0;
+	// Other than 0 when the server has refused, such as 1 for a player without a card.
+	int32_t reason = 0;
+	// 8101 for the mermaid's coins, 8201 for the chests.
+	int32_t cardId = 0;
+	// The coins by which all prizes are multiplied.
+	int32_t multi = 0;
+	// Chests only: the number of fields on the wheel.
+	int32_t reward2 = 0;
+	// The mermaid's prizes, such as 30, 40, 80.
+	std::vector<int32_t> reward;
+	// The prizes in the chests.
+	std::vector<int32_t> reward1;
 	void Read(const Json &in) { READ(in, gameId, seatId, reason, cardId, multi, reward, reward1, reward2); }
 };
 using MsgXiaoGeiMuStart = Result<XiaoGeiMuStart>;
 
+// A coin was turned over, a chest opened, or the wheel turned.
 struct XiaoGeiMuDraw {
-	int32_t gameId = 0, seatId = 0, reason = 0;
-	int32_t reward = 0, isEnd = 0, loc = 0;
-	int64_t win = 0, totalWin = 0;
+	int32_t gameId = 0, seatId = 0;
+	// Other than 0 when the server has refused.
+	int32_t reason = 0;
+	// Under a coin: 1 is a mermaid, 2 gold, 3 a witch. In a chest its prize; on the wheel the field, from 0 on.
+	int32_t reward = 0;
+	// 1 when the game is over.
+	int32_t isEnd = 0;
+	// The coin or chest that the player has chosen, from 0 on.
+	int32_t loc = 0;
+	// The coins of this draw.
+	int64_t win = 0;
+	// The coins of the whole game so far.
+	int64_t totalWin = 0;
 	void Read(const Json &in) { READ(in, gameId, seatId, reason, reward, win, isEnd, totalWin, loc); }
 };
 using MsgXiaoGeiMuDraw = Result<XiaoGeiMuDraw>;
-// The sector of a wheel, 0 to 5.
 using MsgXiaoGeiMuSpin = Result<XiaoGeiMuDraw>;
 
-// The current task of a new player, and its progress.
+// The current task of a new player.
 struct NewUserTask {
 	struct Info {
 		int32_t missionId = 0, isFinish = 0, isRewarded = 0;

@@ -35,7 +35,7 @@ void DragonPlate::Read(const Json &in)
 	WeaponGet::Read(in);
 	Json rows = in.At("score_list");
 	for(int i = 0; i < FIELDS; ++i)
-		scores[size_t(i)] = rows.At(i).At(0).As<int64_t>();
+		scores[i] = rows.At(i).At(0).As<int64_t>();
 	READ(in, gain);
 	ReadMember(in, "choice_index", index);
 }

@@ -1,4 +1,5 @@
-// The server's messages about lasers, bombs, and the weapons that special fish bring.
+// The server's messages about lasers, bombs, and the weapons that special fish bring. A `reason` other than 0 is a refusal. `dmd` are
+// diamonds, and `fId` is the number of a fish at the table.
 #pragma once
 
 #include "Map.h"
@@ -6,8 +7,9 @@
 #include "Vec.h"
 
 namespace Rivu {
-// The fish that a weapon has caught: their ids, and the coins for each.
+// The fish that a weapon has caught.
 struct CaughtFish {
+	// The coins for each fish, by its id.
 	Map<int32_t, int64_t> items;
 	int64_t Total() const;
 	void Read(const Json &in);
@@ -176,8 +178,10 @@ using MsgDrillFire = Result<DrillFire>;
 struct DrillHit {
 	int64_t userId = 0;
 	int32_t seatId = 0, weaponId = 0;
-	// The fish that was hit, and the one that has brought the drill.
-	int32_t fishId = 0, drillFishId = 0;
+	// The fish that was hit.
+	int32_t fishId = 0;
+	// The fish that has brought the drill.
+	int32_t drillFishId = 0;
 	bool isCatched = false;
 	int32_t leftEnegy = 0;
 	LaserHit::Gain gain;

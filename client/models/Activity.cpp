@@ -69,10 +69,10 @@ void Activity::Add(const Text &id, const Text &name, const Text &bundle, const T
 	EventCenter::Trigger("evt_update_activity");
 }
 
-// Scripts add to these activities, never to those of the festival.
 void Activity::ReadFrom(const ActivityUpdate &msg)
 {
 	Infos running = RunningIn(msg);
+	// Scripts add to these activities, never to those of the festival.
 	for(const Obj<ActivityInfo> &info : scripted) {
 		if(!info->IsOver() && !IndexOf(running, info->id))
 			running.Add(info);
@@ -144,10 +144,10 @@ Text Activity::ActivityInfo::Name() const
 
 bool Activity::ActivityInfo::IsOver() const { return end && end <= ServerClock::NowSeconds(); }
 
-// A name that the server leaves out keeps its old value; a picture is cleared.
 void Activity::ActivityInfo::Update(const ActivityItemData &item)
 {
 	isNew = item.isNew == 1;
+	// A name that the server leaves out stays as it was.
 	if(!item.name.empty())
 		name = item.name;
 	icon = item.icon;

@@ -2,6 +2,7 @@
 
 #include "AddSaturated.h"
 #include "AtStart.h"
+#include "CommonSender.h"
 #include "EventCenter.h"
 #include "GameDataMessage.h"
 #include "GameNotify.h"
@@ -12,7 +13,6 @@
 #include "Listen.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Reflect.h"
 
 using namespace std;

@@ -16,8 +16,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// How long free coins are shown before the wallet has them: at a table by a fountain, elsewhere by the wallet alone.
-	constexpr float FOUNTAIN_SECONDS = 3, WALLET_SECONDS = 1;
+	// How long a fountain shows free coins at a table before the balance has them.
+	constexpr float FOUNTAIN_SECONDS = 3;
+	// The same elsewhere, where only the balance shows them.
+	constexpr float WALLET_SECONDS = 1;
 }
 
 bool BenefitsPaid::IsMine() const { return !reason && userId == Me::userId; }

@@ -3,6 +3,8 @@
 #include "EventCenter.h"
 #include "NetCenter.h"
 
+using namespace std;
+
 namespace Rivu {
 void GameConfig::SetGameVipConfig(const Json &config)
 {
@@ -14,7 +16,7 @@ void GameConfig::SetGameVipConfig(const Json &config)
 void GameConfig::SetGameGunConfig(List<int32_t> config)
 {
 	gunConfig = config;
-	gunConfig.Sort(std::less());
+	gunConfig.Sort(less());
 }
 
 void GameConfig::SetGameWingConfig(List<int32_t> config)

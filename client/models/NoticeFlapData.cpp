@@ -1,9 +1,11 @@
 #include "NoticeFlapData.h"
 
+#include "CommonSender.h"
 #include "EventCenter.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Reflect.h"
+
+using namespace std;
 
 namespace Rivu {
 void NoticeFlapData::SendRequest()
@@ -15,12 +17,12 @@ void NoticeFlapData::SendRequest()
 void NoticeFlapData::ReadFrom(const Json &result)
 {
 	bool opensByItself = false;
-	std::vector<Json> notices;
+	vector<Json> notices;
 	ReadRequiredMember(result, "state", opensByItself);
 	ReadRequiredMember(result, "notice_list", notices);
 	needFlapFace = opensByItself;
 	noticeCount = int32_t(notices.size());
-	if(std::exchange(isInitFlap, false))
+	if(exchange(isInitFlap, false))
 		EventCenter::Trigger("evt_notice_init");
 }
 

@@ -6,8 +6,9 @@
 namespace Rivu {
 // The notice board that opens when the player enters the lobby or the slots hall.
 struct NoticeFlapData : Shared {
-	// Sent on entering; the first answer raises "evt_notice_init".
+	// Called when the player enters the lobby.
 	static void SendRequest();
+	// The first answer raises "evt_notice_init".
 	static void ReadFrom(const Json &result);
 
 	static bool HasSeenBoard(int64_t userId) { return FlapUserId == userId; }

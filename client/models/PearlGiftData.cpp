@@ -32,9 +32,9 @@ HANDLE("game_peal_present_open_check", const MsgPearlGameShowDock &msg)
 	EventCenter::Trigger("ZHENZHU_UPDATE_DOCK");
 }
 
-// At a table fish drop pearls, elsewhere spins do.
 HANDLE("game_notify_peal_task_info", const MsgPearlGiftTaskInfo &msg)
 {
+	// At a table fish drop pearls, elsewhere spins do.
 	const bool isTable = Where::IsAtTable();
 	const bool isWholeTask = isTable ? !msg.fish_id : msg.is_enter;
 	if(isWholeTask) {

@@ -4,6 +4,8 @@
 #include "GiftMessages.h"
 #include "Reflect.h"
 
+using namespace std;
+
 namespace Rivu {
 void PushGift::ReadFrom(const GameData &msg)
 {
@@ -13,8 +15,8 @@ void PushGift::ReadFrom(const GameData &msg)
 
 void PushGift::ReadFrom(const PushGiftInfo &msg)
 {
-	coins = msg.rewards.empty() ? std::vector<int64_t>() : msg.rewards[0];
-	diamonds = msg.rewards.size() < 2 ? std::vector<int64_t>() : msg.rewards[1];
+	coins = msg.rewards.empty() ? vector<int64_t>() : msg.rewards[0];
+	diamonds = msg.rewards.size() < 2 ? vector<int64_t>() : msg.rewards[1];
 }
 
 REFLECT(PushGift, Shared) { STATICS(pushFlag, nativeFlag, rewardState); }

@@ -20,7 +20,7 @@ struct PushGift : Shared {
 	static inline PerPlayer<bool> pushFlag = false;
 	// The server's number, which scripts read, too: above 0 once the gift has been taken.
 	static inline PerPlayer<int32_t> rewardState = 0;
-	// The least and the most that the gift contains.
+	// Two amounts each: the least and the most that the gift contains.
 	static inline PerPlayer<std::vector<int64_t>> coins, diamonds;
 };
 }

@@ -23,6 +23,7 @@ struct RoomLook {
 			{.roomId = RoomId::STORM_OCEAN, .lastAssetGroup = 4, .background = 4},
 			{.roomId = RoomId::ABYSS, .lastAssetGroup = 5, .background = 5},
 		};
+
 		const RoomLook *look = ROOMS;
 		for(const RoomLook &room : ROOMS) {
 			if(room.roomId <= roomId)

@@ -10,14 +10,14 @@ namespace Rivu {
 struct BossBegun {
 	// One of FishKind.
 	int32_t kind = 0;
-	int32_t fishType = 0;
+	Config::Fish::Type fishType = Config::Fish::SMALL;
 };
 
 // The start of the animation of a caught boss.
 struct CatchBegin {
 	// One of FishKind, as the server also numbers the fish of the tables.
 	int32_t kind = 0;
-	int32_t fishType = 0;
+	Config::Fish::Type fishType = Config::Fish::SMALL;
 
 	void Read(const Json &in)
 	{

@@ -1,8 +1,8 @@
 #include "DayChange.h"
 
+#include "CommonSender.h"
 #include "EventCenter.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "ServerClock.h"
 
 namespace Rivu {

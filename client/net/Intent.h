@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Node.h"
+#include "Time.h"
 
 namespace Rivu {
 // The player's intention at a tap. Code that runs later, and would change the scene, open a window or ask for money, first checks whether
@@ -29,7 +30,7 @@ private:
 	static inline Views (*findOpenViews)() = nullptr;
 	static inline int latest = 1;
 	int number = 0;
-	int64_t startTime = 0;
+	Time::Moment startTime = 0;
 	Views viewsAtTap;
 };
 }

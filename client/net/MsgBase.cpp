@@ -1,5 +1,7 @@
 #include "MsgBase.h"
 
+using namespace std;
+
 namespace Rivu {
 void MsgBase::Register(const Text &key, Parser parser)
 {
@@ -13,17 +15,17 @@ Obj<MsgBase> MsgBase::Convert(const Text &cmdAction, const Json &jobj)
 	return parser == Parsers().end() ? nullptr : parser->second.make(jobj);
 }
 
-std::vector<Text> MsgBase::Keys()
+vector<Text> MsgBase::Keys()
 {
-	std::vector<Text> keys;
+	vector<Text> keys;
 	for(const auto &[key, parser] : Parsers())
 		keys.push_back(key);
 	return keys;
 }
 
-std::map<Text, MsgBase::Parser> &MsgBase::Parsers()
+map<Text, MsgBase::Parser> &MsgBase::Parsers()
 {
-	static std::map<Text, Parser> parsers;
+	static map<Text, Parser> parsers;
 	return parsers;
 }
 }

@@ -13,7 +13,7 @@ namespace {
 	// A payment with real money through the platform.
 	struct Payment {
 		Text orderId;
-		int64_t startTime = 0;
+		Time::Moment startTime = 0;
 		bool isOverdueReported = false;
 	};
 

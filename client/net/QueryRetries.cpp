@@ -16,21 +16,21 @@ namespace {
 	struct OpenQuery {
 		Text name;
 		Json request;
-		int64_t askTime;
+		Time::Moment askTime;
 		int retries = 0, refusals = 0;
 	};
 	vector<OpenQuery> openQueries;
 
-	int64_t lastMessageTime = 0;
+	Time::Moment lastMessageTime = 0;
 	// The server's last silence.
-	int64_t silenceStartTime = 0, silenceEndTime = 0;
+	Time::Moment silenceStartTime = 0, silenceEndTime = 0;
 
 	bool IsDue(const OpenQuery &query)
 	{
 		// Limits the retries after a silence, as the answers of some queries have another name.
 		constexpr int MAX_QUICK_RETRIES = 4;
-		const bool isLost = query.retries < MAX_QUICK_RETRIES && query.askTime > silenceStartTime &&
-			query.askTime < silenceEndTime - Time::Micros(SILENCE_SECONDS) && Time::IsOlder(silenceEndTime, GRACE_SECONDS);
+		const bool wasAskedInSilence = query.askTime > silenceStartTime && query.askTime < silenceEndTime - Time::Micros(SILENCE_SECONDS);
+		const bool isLost = wasAskedInSilence && query.retries < MAX_QUICK_RETRIES && Time::IsOlder(silenceEndTime, GRACE_SECONDS);
 		return isLost || Time::IsOlder(query.askTime, ldexp(RETRY_SECONDS, query.retries));
 	}
 }
@@ -68,7 +68,7 @@ int QueryRetries::CountRefusal(const Text &name)
 
 void QueryRetries::OnMessage()
 {
-	const int64_t previous = exchange(lastMessageTime, Time::Now());
+	const Time::Moment previous = exchange(lastMessageTime, Time::Now());
 	if(!Time::IsOlder(previous, SILENCE_SECONDS))
 		return;
 	silenceStartTime = previous;

@@ -36,7 +36,7 @@ namespace {
 		// The whole request as text.
 		Text text;
 		Json params;
-		int64_t startTime;
+		Time::Moment startTime;
 		// The button presses that wait for this answer, too.
 		set<int> presses;
 		// MISSED: no answer is expected any more, and "evt_answer_missed" has told so.
@@ -46,11 +46,11 @@ namespace {
 	// The queries of one name.
 	struct QueryState {
 		// The numbers of the unanswered queries, with the times of sending.
-		map<int, int64_t> pending;
+		map<int, Time::Moment> pending;
 		// The button presses that wait for this answer, too.
 		set<int> presses;
 		Intent intent;
-		int64_t lastSendTime;
+		Time::Moment lastSendTime;
 		// The number of answers that may still arrive.
 		int awaitedAnswers;
 		bool isAnswered;
@@ -58,11 +58,11 @@ namespace {
 
 	struct Received {
 		size_t hash;
-		int64_t time;
+		Time::Moment time;
 	};
 
 	// When each message last arrived.
-	PerPlayer<map<Text, int64_t>> arrivalTimes;
+	PerPlayer<map<Text, Time::Moment>> arrivalTimes;
 	// Messages that could not be read. The first failure does not count as an arrival, the next ones do.
 	set<Text> damagedMessages;
 	vector<OnceOnly> onceOnly;
@@ -144,6 +144,7 @@ namespace {
 			if(!RequestTracker::IsOnceOnly(lastRequest))
 				lastRequest = requestCount;
 		}
+
 		++query.awaitedAnswers;
 	}
 
@@ -301,6 +302,7 @@ void RequestTracker::FinishMessage(const Text &key, bool isRead)
 		queryStates[name] = *delivery.answeredQuery;
 	if(delivery.isRefused || (!isRead && damagedMessages.insert(name).second))
 		return;
+
 	arrivalTimes[name] = Time::Now();
 	if(!isRead)
 		return;
@@ -369,7 +371,7 @@ bool RequestTracker::CanCost(const Text &key)
 	return Texts::Contains(lower, "buy") || Texts::Contains(lower, "order_transaction") || OTHER_PAID_REQUESTS.contains(name);
 }
 
-bool RequestTracker::HasArrived(const Text &key, int64_t since)
+bool RequestTracker::HasArrived(const Text &key, Time::Moment since)
 {
 	auto arrival = arrivalTimes.find(ShortName(key));
 	return arrival != arrivalTimes.end() && arrival->second > since;

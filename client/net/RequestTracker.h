@@ -2,6 +2,7 @@
 
 #include "Callback.h"
 #include "Json.h"
+#include "Time.h"
 
 namespace Rivu {
 enum class RequestKind {
@@ -20,8 +21,9 @@ enum class RequestKind {
 // and the open windows request their data again.
 class RequestTracker {
 public:
-	// Called by NetCenter. Begin is false while an equal request is pending, OnMessage for a message that the listeners must not get.
+	// Called by NetCenter before it sends. Returns false while an equal request is pending.
 	static bool Begin(const Json &request, RequestKind kind);
+	// Called by NetCenter for each message. Returns false when the listeners must not get it.
 	static bool OnMessage(const Text &key, const Json &message);
 	// Called after the listeners; `isRead` when all of them could read the message.
 	static void FinishMessage(const Text &key, bool isRead);
@@ -29,10 +31,11 @@ public:
 	// Forgets all requests, as a new connection does not answer them.
 	static void OnDisconnect();
 
-	// NameOf returns cmd and action, "game_hitNian". IsOnceOnly: a ONCE_ONLY request had this name. IsQuery: another kind of request awaits
-	// its answer.
+	// A request's cmd and action, such as "game_hitNian".
 	static Text NameOf(const Json &request);
+	// Whether a ONCE_ONLY request had this name.
 	static bool IsOnceOnly(const Text &key);
+	// Whether a request of another kind awaits its answer.
 	static bool IsQuery(const Text &key);
 
 	// Whether a ONCE_ONLY request awaits its answer, until "evt_answer_missed" reports it.
@@ -44,7 +47,7 @@ public:
 	static bool CanCost(const Text &key);
 
 	// Whether the message has arrived for this player, and after `since`.
-	static bool HasArrived(const Text &key, int64_t since = 0);
+	static bool HasArrived(const Text &key, Time::Moment since = 0);
 
 	// Runs `send`, and returns the number of its last request, or of a ONCE_ONLY one if there is any; 0 for none. PendingRequest
 	// keeps this number.

@@ -14,40 +14,44 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	const char *NetworkName()
+	// A kind of network as the reports name it, and its code for scripts.
+	struct NetworkType {
+		const char *name, *code;
+	};
+
+	NetworkType CurrentNetwork()
 	{
 		switch(Device::GetReachability()) {
-			case Device::NONE: return "NotReachable";
-			case Device::CARRIER: return "MOBILE";
+			case Device::NONE: return {.name = "NotReachable", .code = "0"};
+			case Device::CARRIER: return {.name = "MOBILE", .code = "4"};
 			case Device::LOCAL_NETWORK: break;
 		}
-		return "WIFI";
+		return {.name = "WIFI", .code = "1"};
 	}
 
-	// `args`: name, value, name, value.
-	Json PropertiesOf(int32_t eventId, const Args &args)
+	Json WithDeviceProperties(int32_t eventId, const Json &own)
 	{
 		Json properties{
 			{"phone_number", ""},
 			{"phone_model", Device::Model()},
 			{"phone_maker", Device::Model()},
-			{"network", NetworkName()},
+			{"network", CurrentNetwork().name},
 			{"os_name", Device::OsText()},
 			{"os_version", Device::OsText()},
 		};
 
 		if(eventId == AF_REPORT)
 			properties.Add("proj_af_device_id", SDKInterface::Inst().getAppsFlyerDevId());
-		for(int i = 0; args.Size() % 2 == 0 && i < args.Size(); i += 2)
-			properties.Add(args.At(i).As<Text>(), Json::FromValue(args.At(i + 1)));
+		for(const auto &[name, value] : own.Members())
+			properties.Add(name, value);
 		return properties;
 	}
 }
 
-void BI::ReportBi(int32_t eventId, const Args &args)
+void BI::Report(int32_t eventId, const Json &properties)
 {
 	Log::Info("ReportBI:: " + to_string(eventId));
-	Text url = isSending ? Inst().SendUrl() : "";
+	Text url = isSending ? Inst().ReportUrl() : "";
 	if(url.empty())
 		return;
 
@@ -71,11 +75,22 @@ void BI::ReportBi(int32_t eventId, const Args &args)
 			{"lib", Json::Object()},
 			{"game_language", Global::lang},
 			{"device_language", Global::SystemLanguage},
-			{"properties", PropertiesOf(eventId, args)},
+			{"properties", WithDeviceProperties(eventId, properties)},
 		};
 
 		constexpr int TIMEOUT_SECONDS = 10;
 		SignedRequests::HttpPost(url, record.Dump(), TIMEOUT_SECONDS, {&Inst(), &BI::SendCallback});
+	});
+}
+
+void BI::ReportBi(int32_t eventId, const Args &args)
+{
+	RunGuarded("report", [&] {
+		Json properties = Json::Object();
+		const bool isPaired = args.Size() % 2 == 0;
+		for(int i = 0; isPaired && i < args.Size(); i += 2)
+			properties.Add(args.At(i).As<Text>(), Json::FromValue(args.At(i + 1)));
+		Report(eventId, properties);
 	});
 }
 
@@ -85,19 +100,11 @@ void BI::ReportBiJustOnce(int32_t eventId, const Args &args)
 		ReportBi(eventId, args);
 }
 
-Text BI::GetNetType()
-{
-	switch(Device::GetReachability()) {
-		case Device::NONE: return "0";
-		case Device::CARRIER: return "4";
-		case Device::LOCAL_NETWORK: break;
-	}
-	return "1";
-}
+Text BI::GetNetType() { return CurrentNetwork().code; }
 
 // Reads the address from the bundle: the first report is sent before the tables are read. An address without a host belongs to the game
 // server; without any address no reports are sent.
-Text BI::SendUrl()
+Text BI::ReportUrl()
 {
 	if(sendUrl.empty()) {
 		if(optional<Text> settings = Asset::LoadText("cj_public", "config"))

@@ -134,6 +134,7 @@ void SDKInterface::checkNetwork(const Callback<void(int)> &action)
 		{"time", to_string(Clock::UnixSeconds())},
 		{"token", Me::token},
 	});
+
 	auto report = [action](int code, Text) {
 		if(action)
 			action(code);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "PerPlayer.h"
+#include "Time.h"
 
 namespace Rivu {
 // Compares what the server has given the player with what the player has seen. MissedRewards shows the difference.
@@ -28,7 +29,7 @@ struct GainLedger {
 
 	// When the request for the current message was sent: gains that had arrived before are not those of the message. 0 for a message that
 	// answers no request.
-	static void SetRequestTime(int64_t time) { requestTime = time; }
+	static void SetRequestTime(Time::Moment time) { requestTime = time; }
 	// Restores the entries of one item from an earlier copy.
 	void Revert(const GainLedger &earlier, int itemId);
 
@@ -43,7 +44,7 @@ struct GainLedger {
 
 private:
 	struct Arrival {
-		int64_t time;
+		Time::Moment time;
 		int itemId;
 		int64_t count;
 	};
@@ -52,6 +53,6 @@ private:
 	int64_t ArrivedSinceRequest(int itemId) const;
 
 	std::deque<Arrival> arrivals;
-	static inline int64_t requestTime = 0;
+	static inline Time::Moment requestTime = 0;
 };
 }

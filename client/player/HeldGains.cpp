@@ -9,7 +9,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	int64_t TimeIn(float seconds) { return Time::Now() + Time::Micros(double(seconds)); }
+	Time::Moment TimeIn(float seconds) { return Time::Now() + Time::Micros(double(seconds)); }
 }
 
 HeldGains::HoldId HeldGains::HoldBack(int itemId, int64_t count, float seconds)
@@ -270,6 +270,7 @@ template <class F> void SpinningReels::EndIf(F isOver)
 			HeldGains::ledger.CreditToReels(Money::COINS, spin.unseenBefore);
 		return true;
 	};
+
 	if(!erase_if(spins, ends))
 		return;
 	TakeChange(HeldGains::TakeChange(Money::COINS, heldCoins));

@@ -26,9 +26,11 @@ public:
 
 		int itemId = 0;
 		HoldId id = 0;
-		int64_t deadline = 0;
-		// The amount that has yet to arrive, and the amount that has arrived.
-		int64_t awaited = 0, arrived = 0;
+		Time::Moment deadline = 0;
+		// The amount that has yet to arrive.
+		int64_t awaited = 0;
+		// The amount that has arrived.
+		int64_t arrived = 0;
 		State state = PAID;
 		Ref<Node> show = nullptr;
 

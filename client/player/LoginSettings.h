@@ -6,7 +6,7 @@ struct LoginTypes {
 	static constexpr const char *GUEST = "qxGuest";
 	static constexpr const char *APPLE = "apple";
 	static constexpr const char *FACEBOOK = "facebook";
-	// With the token of an earlier login.
+	// A login with the token of an earlier one.
 	static constexpr const char *ACCOUNT = "qxAccount";
 };
 

@@ -6,6 +6,8 @@
 #include "Reflect.h"
 #include "Settings.h"
 
+using namespace std;
+
 namespace Rivu {
 float Me::HandlerGetDisplayVersion() { return Texts::ParseFloat(Texts::Replace(Global::displayVersion, "v", "")).value_or(0); }
 
@@ -17,7 +19,7 @@ void Me::SetGold(int64_t totalGold)
 
 void Me::BeginMonthCardDay()
 {
-	monthMemRemainDays = std::max(monthMemRemainDays - 1, 0);
+	monthMemRemainDays = max(monthMemRemainDays - 1, 0);
 	isMonthMember = monthMemRemainDays > 0;
 	monthMemCanCheckin = isMonthMember;
 }

@@ -16,7 +16,7 @@ struct TableSeat {
 	static bool IsArena() { return RoomKind() >= RoomId::ARENA; }
 	// In these rooms other activities may take the lottery's place.
 	static bool HasActivities() { return RoomKind() >= GameRules::FIRST_ROOM_WITH_DROPS; }
-	static bool IsOwnSeat(int seat) { return seat == seatId; }
+	static bool IsOwnSeat(int anySeatId) { return anySeatId == seatId; }
 
 	// Whether the player has a seat.
 	static inline bool playing = false;

@@ -41,7 +41,7 @@ namespace {
 			const vector<Obj<Material>> &materials = renderer->Materials();
 			const int count = surfaces == Surfaces::ALL ? int(materials.size()) : 1;
 			for(int i = 0; i < count; ++i) {
-				if(const Obj<Material> &material = materials.at(size_t(i)))
+				if(const Obj<Material> &material = materials.at(i))
 					record(renderer, i, material->GetTexture("_OutlightMap"), material->GetColor("_OutlightColor"));
 			}
 		}

@@ -88,7 +88,7 @@ void CameraEffect::DrawBorder(Obj<RenderTarget> dest, Obj<Material> material)
 	if(!dest || !material)
 		return;
 	float x = 1 / float(dest->Width()), y = 1 / float(dest->Height());
-	for(int pass = 0; pass < int(material->GetShader().passes.size()); ++pass) {
+	for(int pass = 0; pass < ssize(material->GetShader().passes); ++pass) {
 		for(Rect line : {Rect{0, 0, x, 1}, Rect{1 - x, 0, 1, 1}, Rect{0, 0, 1, y}, Rect{0, 1 - y, 1, 1}})
 			Draw::Copy(Sprites::AsTexture("white"), dest, material, pass, line);
 	}
@@ -127,14 +127,14 @@ void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 
 	const Pass firstShrink = antiFlicker ? FIRST_SHRINK_CALM : FIRST_SHRINK;
 	for(int level = 0; level < iterations; ++level) {
-		Obj<RenderTarget> &down = _blurBuffers1[size_t(level)];
+		Obj<RenderTarget> &down = _blurBuffers1[level];
 		down = RenderTargetPool::Acquire(last->Width() / 2, last->Height() / 2, 0, format);
 		Draw::Copy(last, down, _material, level > 0 ? SHRINK : firstShrink);
 		last = down;
 	}
 
 	for(int level = iterations - 2; level >= 0; --level) {
-		Obj<RenderTarget> base = _blurBuffers1[size_t(level)], &up = _blurBuffers2[size_t(level)];
+		Obj<RenderTarget> base = _blurBuffers1[level], &up = _blurBuffers2[level];
 		_material->SetTexture("_BloomTex", base);
 		up = RenderTargetPool::Acquire(base->Width(), base->Height(), 0, format);
 		Draw::Copy(last, up, _material, highQuality ? ENLARGE_FINE : ENLARGE);
@@ -258,11 +258,11 @@ void SpineRenderTexture::OnFrame()
 		rawImage->texture = m_RT;
 }
 
-// The widget must not show a target that is back in the pool.
 void SpineRenderTexture::OnDisable()
 {
 	if(m_Camera)
 		m_Camera->target = nullptr;
+	// The widget must not show a target that is back in the pool.
 	if(rawImage)
 		rawImage->texture = nullptr;
 	RenderTargetPool::Release(m_RT);

@@ -119,8 +119,9 @@ protected:
 private:
 	struct Blurred {
 		Obj<RenderTarget> picture;
-		// The size of what was blurred, and the blurSize of then.
+		// The size of the picture that was blurred last.
 		int width = 0, height = 0;
+		// The `blurSize` that it was blurred with.
 		float blurSize = 0;
 		// How often the picture was shown again.
 		int repeatCount = 0;

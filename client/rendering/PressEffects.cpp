@@ -11,22 +11,6 @@ void ButtonEffect::ScaleTo(float scale)
 	RunAction(node, Rivu::ScaleTo(SCALE_SECONDS, scale));
 }
 
-void LongPress::OnPointerDown(const Pointer &pointer)
-{
-	finger = pointer.finger;
-	CallIn(&LongPress::CompleteHold, HoldTime());
-}
-
-void LongPress::CompleteHold()
-{
-	constexpr float TOLERANCE_SECONDS = 0.002f;
-	float left = HoldTime() - Input::HeldFor(finger);
-	if(left > TOLERANCE_SECONDS)
-		return CallIn(&LongPress::CompleteHold, left);
-	Touch::EndPress(finger);
-	OnLongPress();
-}
-
 void UITouchEffect::OnStart()
 {
 	rt = node->Child(0);
@@ -64,17 +48,3 @@ void UITouchEffect::OnFrame()
 
 REFLECT(UITouchEffect, Component) {}
 }
-
-void ButtonPress::OnPointerUp(const Pointer &)
-{
-	CancelPress();
-	onLongPressUp.Call();
-}
-
-void ButtonPress::OnPointerExit(const Pointer &)
-{
-	CancelPress();
-	onLongPressCancel.Call();
-}
-
-REFLECT(ButtonPress, Component) { FIELDS(holdTime, onLongPress, onLongPressCancel, onLongPressUp); }

@@ -16,7 +16,7 @@ namespace NS_SLOTS {
 namespace {
 	constexpr float LANDING_SECONDS = 0.25f, AMOUNT_SECONDS = 0.9f;
 
-	// What the player has read, also when a part of it is in the purse already.
+	// What the player has read, also when a part of it is in the wallet already.
 	int64_t SumOfCoins(const Rewards &paid)
 	{
 		int64_t sum = 0;
@@ -38,15 +38,15 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 
 	coins->ptFrom = layer->ToLocal(from->WorldPos());
 	// The balance in the topmost window, if it has one.
-	Ref<Node> balanceIcon = FindByTag("Purse");
-	Ref<Node> target = balanceIcon ? balanceIcon : FindByName("level_up_fish");
+	Ref<Node> walletIcon = FindByTag("Wallet");
+	Ref<Node> target = walletIcon ? walletIcon : FindByName("level_up_fish");
 	coins->ptTo = layer->ToLocal(target ? target->WorldPos() : hallCoinPos);
-	if(balanceIcon)
-		coins->ShowSumOver(SumOfCoins(paid), balanceIcon);
+	if(walletIcon)
+		coins->ShowSumOver(SumOfCoins(paid), walletIcon);
 
 	coins->flyTime = flyTime;
 	// The trail is short when the player reads on in a window below.
-	if(trail == SHORT_TRAIL || balanceIcon || Popup::GetListViewCount() > 1)
+	if(trail == SHORT_TRAIL || walletIcon || Popup::GetListViewCount() > 1)
 		coins->UseFewCoins();
 
 	HoldFor(coins->node, paid);
@@ -62,13 +62,13 @@ void SlotsEffectGoldFly::UseFewCoins()
 	flyTime = min(flyTime, MAX_FLIGHT_SECONDS);
 }
 
-void SlotsEffectGoldFly::ShowSumOver(int64_t sum, Ref<Node> balanceIcon)
+void SlotsEffectGoldFly::ShowSumOver(int64_t sum, Ref<Node> walletIcon)
 {
 	constexpr float ICON_WIDTH = 40;
 	if(sum <= 0)
 		return;
 	// The sum replaces the balance, which has grown by the time the sum disappears. The coins land on the icon at its left.
-	const Ref<Node> balance = balanceIcon->Parent();
+	const Ref<Node> balance = walletIcon->Parent();
 	sumLabel->node->SetParent(balance, false);
 	sumLabel->node->size = balance->Size() - Vec2{ICON_WIDTH, 0};
 	sumLabel->node->localPos = {ICON_WIDTH / 2, 0, 0};
@@ -112,7 +112,7 @@ Vec3 SlotsEffectGoldFly::PointOnPath(float t) const
 	return ptFrom * (s * s * s) + firstBend * (3 * s * s * t) + secondBend * (3 * s * t * t) + ptTo * (t * t * t);
 }
 
-void SlotsEffectGoldFly::MoveAlongPath(Ref<Node> coin, float flownSeconds) const
+void SlotsEffectGoldFly::MoveAlongPath(Ref<Node> coin, float flownSeconds)
 {
 	const bool hasLanded = flownSeconds >= flyTime;
 	coin->SetActive(flownSeconds >= 0 && flownSeconds < flyTime + LANDING_SECONDS);

@@ -8,9 +8,9 @@ namespace NS_SLOTS {
 class SlotsEffectGoldFly : public Component {
 public:
 	enum TrailLength { FULL_TRAIL, SHORT_TRAIL };
-	// Flies to the coins' balance in the top bar, which grows as the coins arrive.
+	// Flies to the wallet of the topmost window, or in the top bar, whose balance grows as the coins arrive.
 	static void ToWallet(Ref<Node> from, const Rivu::Rewards &paid, float flyTime = 1.2f, TrailLength trail = FULL_TRAIL);
-	// The bar above a hall shows the coins' balance there.
+	// Where the bar above a hall shows the coins.
 	static void SetWalletPosition(Vec3 position) { hallCoinPos = position; }
 	void OnStart() override;
 	void OnFrame() override;
@@ -23,20 +23,21 @@ public:
 	// The amount, shown in place of the balance inside a window; it disappears with the trail.
 	Ref<LabelBase> sumLabel;
 	float flyTime = 0.6f;
-	// The number of coins, and the seconds between two.
+	// The number of flying coins.
 	int number = 30;
+	// The seconds from one coin to the next.
 	float interval = 0.1f;
-	// The position of the coins' balance in the bar above the halls.
+	// See SetWalletPosition.
 	static inline Vec3 hallCoinPos;
 	// The bends of the curve, as parts of its length.
 	float pt1XPer = 0.3f, pt1YPer = 0.8f;
 	float pt2XPer = 0.3f, pt2YPer = 0.8f;
 
 private:
-	void ShowSumOver(int64_t sum, Ref<Node> balanceIcon);
+	void ShowSumOver(int64_t sum, Ref<Node> walletIcon);
 	Vec3 PointOnPath(float t) const;
 	float StartTimeOf(int coin) const;
-	void MoveAlongPath(Ref<Node> coin, float flownSeconds) const;
+	void MoveAlongPath(Ref<Node> coin, float flownSeconds);
 
 	std::vector<Ref<Node>> coins;
 	// Seconds since the first coin has started.

@@ -69,6 +69,7 @@ Text LastVisit::Dump() const
 	Json list = Json::Array();
 	for(const Orders::Unsettled &order : orders)
 		list.Append({{"prodId", order.prodId}, {"orderId", order.orderId}, {"isForMoney", order.isForMoney}});
+
 	const Json visit{
 		{"told", WriteCounts(seenGains)},
 		{"orders", list},

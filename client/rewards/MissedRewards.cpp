@@ -1,6 +1,7 @@
 #include "MissedRewards.h"
 
 #include "App.h"
+#include "CommonSender.h"
 #include "EventCenter.h"
 #include "Files.h"
 #include "GameDataMessage.h"
@@ -8,7 +9,6 @@
 #include "HeldGains.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Reflect.h"
 #include "RequestTracker.h"
 #include "Where.h"
@@ -27,7 +27,7 @@ namespace {
 	constexpr const char *UNKNOWN_CAUSE = "string_untold";
 
 	// None after the login.
-	optional<int64_t> loginStartTime;
+	optional<Time::Moment> loginStartTime;
 
 	constexpr pair<int, const char *> MONEY[] = {
 		{Money::COINS, "chip"},
@@ -61,30 +61,32 @@ void MissedRewards::OnFrame()
 	const bool isOnline = NetCenter::IsOnline();
 	const bool wasOnline = exchange(state.wasOnline, isOnline);
 	if(wasOnline && !isOnline) {
-		// A logout is treated like a restart.
+		// The player has logged out, see OnLogout.
 		if(!Me::userId) {
 			state = State();
 			return;
 		}
-		DoubtAll();
+		ReconcileAll();
 		GameReward::SetPaymentState(GameReward::OFFLINE);
 	}
 
-	if(state.doubt.about == Doubt::NONE || GameReward::GetPaymentState() != GameReward::OFFLINE)
-		GameReward::SetPaymentState(state.doubt.about == Doubt::ALL ? GameReward::UNSETTLED : GameReward::SETTLED);
+	const bool isWaitingOffline = state.reconciliation.scope != Reconciliation::NONE &&
+		GameReward::GetPaymentState() == GameReward::OFFLINE;
+	if(!isWaitingOffline)
+		GameReward::SetPaymentState(state.reconciliation.scope == Reconciliation::ALL ? GameReward::UNSETTLED : GameReward::SETTLED);
 
 	if(isOnline && Orders::TakeOverdue()) {
-		state.doubt.about = max(state.doubt.about, Doubt::ORDER);
+		state.reconciliation.scope = max(state.reconciliation.scope, Reconciliation::ORDER);
 		RequestBalance();
 	}
-	if(state.doubt.about != Doubt::ALL && !RequestTracker::IsAnyPending())
-		DoubtMissed();
+	if(state.reconciliation.scope != Reconciliation::ALL && !RequestTracker::IsAnyPending())
+		ReconcileIfMissed();
 
 	// Writes the file at once, before the server pays.
 	if(HasUnfinished() && state.fileContent.empty())
 		SaveFile();
 
-	if(state.doubt.about && isOnline && HasWaited() && !Where::IsBetweenScenes())
+	if(state.reconciliation.scope && isOnline && HasWaited() && !Where::IsBetweenScenes())
 		ShowMissed();
 }
 
@@ -95,17 +97,17 @@ void MissedRewards::OnScene(int)
 	const bool wasAtTable = exchange(state.wasAtTable, Where::IsInTableScene());
 	const bool hasLeftTable = wasAtTable && !state.wasAtTable;
 	GameReward::RequeueUnread();
-	const bool isInDoubt = state.doubt.about == Doubt::ALL;
+	const bool isReconciling = state.reconciliation.scope == Reconciliation::ALL;
 	const bool hasLeftReels = SpinningReels::DropLost();
-	if(isInDoubt || hasLeftTable)
+	if(isReconciling || hasLeftTable)
 		HeldGains::DropLostShows();
 
-	if(isInDoubt || (!hasLeftReels && !hasLeftTable))
+	if(isReconciling || (!hasLeftReels && !hasLeftTable))
 		return;
-	state.doubt = {
-		.about = Doubt::ALL,
+	state.reconciliation = {
+		.scope = Reconciliation::ALL,
 		.cause = hasLeftReels ? CAUSE_AT_MACHINE : CAUSE_AT_TABLE,
-		.awaitsBalance = hasLeftTable || state.doubt.awaitsBalance,
+		.awaitsBalance = hasLeftTable || state.reconciliation.awaitsBalance,
 		.startTime = Time::Now(),
 	};
 }
@@ -114,18 +116,18 @@ void MissedRewards::OnBalance(Args)
 {
 	if(!state.isBalanceKnown)
 		StartTracking();
-	if(exchange(state.doubt.awaitsBalance, false))
-		state.doubt.startTime = Time::Now();
+	if(exchange(state.reconciliation.awaitsBalance, false))
+		state.reconciliation.startTime = Time::Now();
 }
 
 // Other parts of the game listen to the same event and request the coins and diamonds. The bag is requested here.
 void MissedRewards::OnAnswerMissed(Args)
 {
-	DoubtAll();
+	ReconcileAll();
 	NetSender::BagInfo();
 }
 
-// A logout is treated like a restart. Open windows close with their scene.
+// The player logs out. As before the end of the program, what was not read yet is saved for the next login.
 void MissedRewards::OnLogout(Args)
 {
 	if(Text cause = GameReward::CauseNow(); !cause.empty())
@@ -135,74 +137,75 @@ void MissedRewards::OnLogout(Args)
 	state = State();
 }
 
-void MissedRewards::StopShowing()
+void MissedRewards::ForgetAfterTakeover()
 {
 	if(!state.file.empty())
 		RunGuarded("untold gains", [] { Files::Remove(state.file); });
 	state = State();
 }
 
-// After a login on another device, the player has read the gains there. Compares times, as an attempt of this device may have gone
-// unanswered.
+// Notices from the times of both logins whether another device was used in between. The player has then read the gains there.
 void MissedRewards::OnLogin(int64_t before, int64_t now)
 {
-	const int64_t startTime = exchange(loginStartTime, nullopt).value_or(0);
-	const double loginSeconds = double(Time::Now() - startTime) / double(Time::Micros(1));
-	const bool isAnotherLogin = state.loginTime && double(before - state.loginTime) > CLOCK_TOLERANCE_SECONDS;
+	const double loginSeconds = Time::SecondsSince(exchange(loginStartTime, nullopt).value_or(0));
+	const bool isAnotherLogin = state.serverLoginTime && double(before - state.serverLoginTime) > CLOCK_TOLERANCE_SECONDS;
 	if(isAnotherLogin && double(now - before) > loginSeconds + CLOCK_TOLERANCE_SECONDS) {
 		Log::Info("the player was on another device");
-		StopShowing();
+		ForgetAfterTakeover();
 		StartTracking();
 	}
-	state.loginTime = now;
+	state.serverLoginTime = now;
 }
 
 void MissedRewards::RecoverAll()
 {
-	DoubtAll();
+	ReconcileAll();
 	RequestBalance();
 	NetSender::BagInfo();
 }
 
-// The balance at login is no gain, unless something was unfinished when the game ended.
+// Takes the balance at login as known, unless something was unfinished when the game ended.
 void MissedRewards::StartTracking()
 {
 	state.isBalanceKnown = true;
 	state.file = Paths::Join(Paths::Persistent(), "untold-" + to_string(Me::userId) + ".json");
-	state.doubt = Doubt();
+	state.reconciliation = Reconciliation();
 	HeldGains::ledger.MarkAllSeen();
 
 	if(optional<LastVisit> last = LastVisit::Load(state.file)) {
-		state.doubt = {.about = last->isOnlyOrder ? Doubt::ORDER : Doubt::ALL, .cause = last->cause, .startTime = Time::Now()};
+		state.reconciliation = {
+			.scope = last->isOnlyOrder ? Reconciliation::ORDER : Reconciliation::ALL, .cause = last->cause, .startTime = Time::Now()};
 		state.coupons = last->coupons;
-		state.loginTime = last->loginTime;
+		state.serverLoginTime = last->loginTime;
 		ranges::for_each(last->orders, &Orders::Reopen);
 		GameReward::LeaveMissedToLogin();
 		HeldGains::ledger.Restore(last->seenGains);
 	}
 }
 
-// At a table the player hears of missed gains only after leaving. Ordered coupons have a message of their own.
-void MissedRewards::DoubtMissed()
+void MissedRewards::ReconcileIfMissed()
 {
 	HeldGains::ledger.ForgetUnmatched();
 	state.coupons = Me::conch;
-	if(!Where::IsInTableScene() && !SpinningReels::IsAnySpinning() && !Orders::AwaitsPayment() && !HeldGains::ledger.Missed().empty())
-		state.doubt = {.about = Doubt::ALL, .cause = UNKNOWN_CAUSE, .startTime = Time::Now()};
+	// At a table the player hears of missed gains only after leaving. Ordered coupons have a message of their own.
+	const bool canHear = !Where::IsInTableScene() && !SpinningReels::IsAnySpinning() && !Orders::AwaitsPayment();
+	if(canHear && !HeldGains::ledger.Missed().empty())
+		state.reconciliation = {.scope = Reconciliation::ALL, .cause = UNKNOWN_CAUSE, .startTime = Time::Now()};
 }
 
-void MissedRewards::DoubtAll() { state.doubt = {.about = Doubt::ALL, .cause = state.cause, .awaitsBalance = true}; }
+void MissedRewards::ReconcileAll() { state.reconciliation = {.scope = Reconciliation::ALL, .cause = state.cause, .awaitsBalance = true}; }
 
 void MissedRewards::RequestBalance()
 {
-	state.doubt.awaitsBalance = true;
+	state.reconciliation.awaitsBalance = true;
 	NetSender::RequestUserInfo();
 }
 
 bool MissedRewards::HasUnfinished()
 {
-	return state.doubt.about || RequestTracker::IsAnyPending() || SpinningReels::IsAnySpinning() || HeldGains::IsAnyOnShow() ||
-		!HeldGains::ledger.Missed().empty() || !GameReward::UnreadMissed().empty();
+	const bool isComparing = state.reconciliation.scope || RequestTracker::IsAnyPending();
+	const bool isShowing = SpinningReels::IsAnySpinning() || HeldGains::IsAnyOnShow();
+	return isComparing || isShowing || !HeldGains::ledger.Missed().empty() || !GameReward::UnreadMissed().empty();
 }
 
 Text MissedRewards::CauseNow()
@@ -216,20 +219,21 @@ Text MissedRewards::CauseNow()
 
 bool MissedRewards::HasWaited()
 {
-	const Doubt &doubt = state.doubt;
-	return !doubt.awaitsBalance && !SpinningReels::IsAnySpinning() && !RequestTracker::IsAnyPending() &&
-		Time::IsOlder(doubt.startTime, LATE_ANSWER_SECONDS);
+	const Reconciliation &reconciliation = state.reconciliation;
+	if(reconciliation.awaitsBalance || SpinningReels::IsAnySpinning() || RequestTracker::IsAnyPending())
+		return false;
+	return Time::IsOlder(reconciliation.startTime, LATE_ANSWER_SECONDS);
 }
 
 void MissedRewards::ShowMissed()
 {
-	Doubt doubt = exchange(state.doubt, Doubt());
+	Reconciliation reconciliation = exchange(state.reconciliation, Reconciliation());
 	Json gains = PurchaseContent(HeldGains::ledger.Missed());
 	if(gains.Size())
 		Log::Info("paid without a word: " + gains.Dump());
 	deliverOrders(gains, Me::conch < state.coupons);
-	GameReward::ShowMissed(HeldGains::ledger.TakeMissed(), doubt.cause.empty() ? UNKNOWN_CAUSE : doubt.cause);
-	DoubtMissed();
+	GameReward::ShowMissed(HeldGains::ledger.TakeMissed(), reconciliation.cause.empty() ? UNKNOWN_CAUSE : reconciliation.cause);
+	ReconcileIfMissed();
 	SaveFile();
 }
 
@@ -238,7 +242,7 @@ void MissedRewards::SaveFile()
 {
 	if(!state.isBalanceKnown)
 		return;
-	if(!state.doubt.about)
+	if(!state.reconciliation.scope)
 		state.cause = CauseNow();
 
 	Text text;
@@ -246,7 +250,7 @@ void MissedRewards::SaveFile()
 		LastVisit visit = LastVisit::Capture();
 		visit.coupons = state.coupons;
 		visit.cause = state.cause;
-		visit.loginTime = state.loginTime;
+		visit.loginTime = state.serverLoginTime;
 		visit.isOnlyOrder = !HasUnfinished();
 		text = visit.Dump();
 	}
@@ -262,7 +266,8 @@ void MissedRewards::SaveFile()
 	});
 }
 
-HANDLE("logout", const Json &) { MissedRewards::StopShowing(); }
+// Unlike "user_logout", this message tells that another device has logged in.
+HANDLE("logout", const Json &) { MissedRewards::ForgetAfterTakeover(); }
 
 HANDLE("socket_connected", const Json &)
 {

@@ -3,6 +3,7 @@
 #include "Component.h"
 #include "LastVisit.h"
 #include "PerPlayer.h"
+#include "Time.h"
 
 namespace Rivu {
 // Shows each paid reward once, even when its message was lost with the connection, or the game was closed meanwhile.
@@ -12,7 +13,7 @@ namespace Rivu {
 //
 // 1. A gain without a message stands in GainLedger, and on the disk (LastVisit). Its message removes it again,
 //    whichever of the two arrives first.
-// 2. A missing answer, a lost connection, leaving a running game, or a gain without any open request starts a Doubt,
+// 2. A missing answer, a lost connection, leaving a running game, or a gain without any open request starts a Reconciliation,
 //    which lasts some seconds, as messages may be late.
 // 3. Gains that still have no message are then shown as a reward; paid orders are delivered.
 class MissedRewards : public Component {
@@ -25,7 +26,7 @@ public:
 	void OnLogout(Args);
 
 	// Another device has logged in, and shows all gains from now on.
-	static void StopShowing();
+	static void ForgetAfterTakeover();
 	// `before`: the player's previous login, `now`: this one, both in seconds of the server's clock.
 	static void OnLogin(int64_t before, int64_t now);
 
@@ -36,34 +37,35 @@ public:
 	static void SetOrderDelivery(Deliver deliver) { deliverOrders = deliver; }
 
 private:
-	// It is unknown what was paid (ALL), or only whether an order was (ORDER).
-	struct Doubt {
-		enum { NONE, ORDER, ALL } about = NONE;
+	// A pending comparison of what was paid with what was shown: of all gains, or only of orders.
+	struct Reconciliation {
+		enum { NONE, ORDER, ALL } scope = NONE;
 		// The key of the text that names the cause.
 		Text cause;
 		// The server's new balance is still missing.
 		bool awaitsBalance = false;
-		// When the doubt began, by Time::Now.
-		int64_t startTime = 0;
+		Time::Moment startTime = 0;
 	};
 
 	struct State {
 		bool isBalanceKnown = false, wasOnline = false, wasAtTable = false;
-		Doubt doubt;
+		Reconciliation reconciliation;
 		// The balance of coupons before any open order.
 		int32_t coupons = 0;
 		// The cause of the last unfinished reward.
 		Text cause;
 		// When this device has logged in last, in seconds of the server's clock.
-		int64_t loginTime = 0;
-		// The path of the LastVisit file, and its content.
-		Text file, fileContent;
+		int64_t serverLoginTime = 0;
+		// The path of the LastVisit file.
+		Text file;
+		// The file's content.
+		Text fileContent;
 	};
 
 	// Called with the first balance after a login.
 	static void StartTracking();
-	static void DoubtMissed();
-	static void DoubtAll();
+	static void ReconcileIfMissed();
+	static void ReconcileAll();
 	static void RequestBalance();
 	static bool HasUnfinished();
 	static Text CauseNow();

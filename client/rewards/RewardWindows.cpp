@@ -108,7 +108,7 @@ void SlotsRewardWindow::Collect()
 	CallIn(&SlotsRewardWindow::CloseWindow, HIDE_SECONDS);
 }
 
-void SlotsRewardWindow::FlyFrom(Ref<Node> from, int64_t count, int evtId) const
+void SlotsRewardWindow::FlyFrom(Ref<Node> from, int64_t count, int evtId)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
 	const auto trail = occasion == Occasion::GLANCE ? SlotsEffectGoldFly::SHORT_TRAIL : SlotsEffectGoldFly::FULL_TRAIL;

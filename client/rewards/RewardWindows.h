@@ -5,8 +5,6 @@
 #include "GameRewardItem.h"
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 // The common part: countdown, button and closing.
 class SlotsRewardWindow : public RewardWindow {
 public:
@@ -35,7 +33,7 @@ protected:
 	virtual void FlyCoins() {}
 	// After this time the coins fly by themselves.
 	virtual float ReadingSeconds() const { return occasion == Occasion::GLANCE ? 1.6f : 2.8f; }
-	void FlyFrom(Ref<Node> from, int64_t count, int evtId) const;
+	void FlyFrom(Ref<Node> from, int64_t count, int evtId);
 
 private:
 	// Whether the reward answers a tap: it is then collected by itself after a short time.

@@ -208,7 +208,7 @@ namespace {
 		Arguments args(script, call);
 		const Text &kind = args.TextAt(0);
 		Ref<Node> child = EngineOf(script).node->Find(args.TextAt(1));
-		if(child && !LuaValues::BelongsToScene(*child))
+		if(child && !child->BelongsToScene())
 			return {};
 		if(!child || kind == "Node")
 			return child ? Value(Variant(child)) : Value();

@@ -2,6 +2,7 @@
 #include "ActivityUtils.h"
 #include "BI.h"
 #include "Bag.h"
+#include "CommonSender.h"
 #include "CouponSale.h"
 #include "DateTime.h"
 #include "GameReward.h"
@@ -150,7 +151,7 @@ void LuaUtils::Buy(const Text &name, int32_t price, const Text &cmd, const Text 
 void LuaUtils::BuyFishCoin(int32_t count, int32_t price)
 {
 	if(Me::conch < price)
-		BI::ReportBi(POP_SHOP_LUCKY_STRIKE);
+		BI::Report(POP_SHOP_LUCKY_STRIKE);
 	auto buy = [=] { NetSender::BuyLuckyStrikeStones(count); };
 	CouponSale::Offer({.name = "string_item3115", .price = price, .buy = buy}, "string_goumaiyuanjingshi");
 }

@@ -44,7 +44,6 @@ void LuaUtils::InitBundle(const Text &abName)
 	}
 }
 
-// Scripts can use this component only after the entry script has run.
 void LuaUtils::OnCreate()
 {
 	if(!state) {
@@ -54,6 +53,7 @@ void LuaUtils::OnCreate()
 	}
 
 	RunForPage(sharedPage, [] {
+		// Only from here on scripts can use this component.
 		state->RunFile("Start");
 		state->Seal();
 	});
@@ -351,7 +351,6 @@ bool LuaUtils::Remove(Listeners &byName, const Text &name, Obj<LuaRef> func)
 	return true;
 }
 
-// A listener that fails does not keep the others from the event.
 LuaUtils::Outcome LuaUtils::Deliver(Listeners &byName, const Text &name, const Variant &arg, Outcome tolerated)
 {
 	auto found = byName.find(name);
@@ -363,6 +362,7 @@ LuaUtils::Outcome LuaUtils::Deliver(Listeners &byName, const Text &name, const V
 	Outcome worst = GOOD;
 
 	for(const Listener &listener : vector(found->second)) {
+		// A listener that fails does not keep the others from the event.
 		Outcome outcome = RunForPage(listener.owner, [&] { listener.func->Call(args); });
 		worst = max(worst, outcome);
 		if(outcome <= tolerated)

@@ -31,9 +31,11 @@ public:
 		// "FishLua.insts.table5"
 		Text tablePath;
 		Variant table;
-		// The script's global names, its use of processor time, and its memory.
+		// The script's global names.
 		Obj<LuaRef> names;
+		// The processor time that the script may use.
 		Obj<CpuBudget> budget = New<CpuBudget>();
+		// The bytes that the script holds.
 		int64_t memory = 0;
 	};
 
@@ -85,10 +87,11 @@ public:
 	// Whether the tip has not been shown today; from this call on it counts as shown.
 	static bool GetWarcraftTipSign(const Text &name);
 
-	// The remaining time in words. Times are "yyyy-MM-dd HH:mm:ss" on the server's clock; CalcLeftTime takes seconds since 1970.
+	// The remaining time in words. Times are "yyyy-MM-dd HH:mm:ss" on the server's clock.
 	static Text CalcCountdown(const Text &endTime);
 	static Text CalcWeekLeft(const Text &startTime, int32_t week);
 	static Text CalcDayLeft(const Text &startTime, int32_t week);
+	// `endTime` is in seconds since 1970.
 	static Text CalcLeftTime(const Text &endTime);
 
 	// Asks for confirmation. A player with too few coupons is led to the shop.
@@ -97,8 +100,9 @@ public:
 	static void BuySlotsDeal(const Text &proId, int32_t price);
 
 	static void PopUpStoreWindow();
-	// Whether the slot machine that was played last needs no download, and the way there.
+	// Whether the slot machine that was played last can open without a download.
 	static bool CanToSlotGame();
+	// Opens the slot machine that was played last.
 	static void ToSlotGame();
 
 	// Whether a draw is running.
@@ -115,9 +119,10 @@ public:
 private:
 	using Page = Obj<TableComponent>;
 
-	// A listener, and the page that it belongs to.
+	// A script's function that listens to an event or a message.
 	struct Listener {
 		Obj<LuaRef> func;
+		// The page that the listener goes with.
 		Page owner;
 		bool operator==(const Listener &) const = default;
 	};

@@ -21,6 +21,8 @@
 #include "View.h"
 #include "WrappedValue.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	// Adds a static function to a class that is described elsewhere.
@@ -68,7 +70,7 @@ namespace {
 	void ListenToWheel(Ref<NS_SLOTS::SlotsRotateController> wheel, Variant accelerated, Variant constant, Variant stands)
 	{
 		for(auto [event, function] :
-			{std::pair(&wheel->onAccelerateFinish, accelerated), {&wheel->onConstantFinish, constant}, {&wheel->onRotateFinish, stands}}) {
+			{pair(&wheel->onAccelerateFinish, accelerated), {&wheel->onConstantFinish, constant}, {&wheel->onRotateFinish, stands}}) {
 			event->Clear();
 			event->Add(CallbackFor(function));
 		}
@@ -127,9 +129,9 @@ namespace {
 		return (from == "Hall" ? NetSender::WrapHallMsg(cmd, given) : NetSender::WrapFishMsg(cmd, given)).jobj;
 	}
 
-	std::vector<Text> ToVector(const List<Text> &names)
+	vector<Text> ToVector(const List<Text> &names)
 	{
-		std::vector<Text> copied;
+		vector<Text> copied;
 		for(const Text &name : names)
 			copied.push_back(name);
 		return copied;
@@ -153,7 +155,7 @@ namespace {
 		return Res::SyncAssetBundle(nullptr, PassTo<bool>(done), ToVector(names));
 	}
 
-	int64_t CheckGroups(List<Text> names) { return Res::CheckGroups(nullptr, ToVector(names)); }
+	int64_t CheckGroups(List<Text> names) { return Res::CheckGroups(ToVector(names)); }
 
 	// Rivu.Utils.HttpGet(url, 5, function(code, text) ... end)
 	void HttpGet(Text url, int32_t timeout, Obj<LuaRef> done) { Utils::HttpGet(url, timeout, PassTo<int, Text>(done)); }

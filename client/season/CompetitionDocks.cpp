@@ -1,6 +1,7 @@
 // The side buttons of the contest and of the pearls, and the slot at a table that all activities share.
 #include "Activity.h"
 #include "Benefit.h"
+#include "CommonSender.h"
 #include "Competitionbtn.h"
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
@@ -14,6 +15,8 @@
 #include "Popup.h"
 #include "SeasonSender.h"
 #include "SlotsLevelModel.h"
+
+using namespace std;
 
 namespace Rivu {
 // The button of the season's contest, in the lobby and at machines.
@@ -108,7 +111,7 @@ public:
 	};
 
 	// The button of each activity.
-	static inline const std::map<Text, ButtonTemplate> BUTTONS{
+	static inline const map<Text, ButtonTemplate> BUTTONS{
 		{Activity::LOTTERY, {"ui_lottery", "game_ui_lottery"}},
 		{"pirate", {"ui_game_ui", "game_ui_corsair"}},
 		{"monopoly", {"ui_monopoly", "monopoly_dock"}},
@@ -125,11 +128,11 @@ public:
 		NetSender::UpdateLotteryTypes();
 	}
 
-	// Only the lottery's button touches the edge of the screen. The others stand in the column of buttons.
 	void Show(Ref<Node> parent) override
 	{
 		constexpr float COLUMN_X = -40;
 		Dock::Show(parent);
+		// Only the lottery's button touches the edge of the screen. The others stand in the column of buttons.
 		if(go && templateName != "game_ui_lottery")
 			go->localPos.x = COLUMN_X;
 	}
@@ -176,12 +179,12 @@ private:
 	// Beside the ranking of a match, there is only room for the button that upgrades bought cannons.
 	static bool YieldsToRanking() { return Game::SellsCannons(); }
 
-	// An unknown name keeps the current button.
 	void ShowActivity()
 	{
 		const Text activity = Game::HasActivities() ? Activity::lotteryType : Text(Activity::LOTTERY);
 		const bool isOnLeft = activity == Activity::PEARLS && PearlGiftData::isLeft;
 		auto button = BUTTONS.find(activity);
+		// An unknown name keeps the current button.
 		if(button != BUTTONS.end() && templateName != button->second.name && !isOnLeft) {
 			bundleName = button->second.bundle;
 			templateName = button->second.name;
@@ -222,7 +225,7 @@ public:
 	void OnGiftInfo(Args)
 	{
 		SetVisible(PearlGiftData::HasBankruptGift());
-		const bool hadRunOut = std::exchange(hasJustRunOut, false);
+		const bool hadRunOut = exchange(hasJustRunOut, false);
 		if(!hadRunOut || !IsNew() || PearlGiftData::isOpenBankruptGift)
 			return;
 		PearlGiftData::MarkOfferOpened();
@@ -242,9 +245,9 @@ public:
 			NetSender::RequestPearlBankruptGift();
 	}
 
-	// A second offer, which opens after this one.
 	void OnShowRoleMain(Args)
 	{
+		// A second offer, which opens after this one.
 		PopUpQueue::Add(PopUpQueue::OFFER, [] {
 			if(Benefit::isOutOfCoins)
 				NS_SLOTS::GiftAction::OpenByItself([] { NS_SLOTS::GiftActionDeal().ShowWindow(nullptr); });

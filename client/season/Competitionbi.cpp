@@ -4,6 +4,8 @@
 #include "Competitiondata.h"
 #include "Settings.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	enum : int32_t {
@@ -22,7 +24,7 @@ namespace {
 	constexpr const char *parCurRank = "proj_user_rank";
 	constexpr const char *parHasReward = "proj_has_reward";
 
-	void Report(int32_t eventId, std::initializer_list<Variant> values)
+	void Report(int32_t eventId, initializer_list<Variant> values)
 	{
 		Args args{"proj_rank_table_id", Competitiondata::rankTableId, "proj_rank_group_id", Competitiondata::rankGroupId,
 			"proj_rank_instance_id", Competitiondata::rankInstanceId};
@@ -51,7 +53,7 @@ void Competitionbi::activeCloseRank(double seconds)
 {
 	Report(BI_ACTIVE_CLOSE_RANK,
 		{parSeasonVersion, Competitiondata::seasonVersion, parCurRank, Competitiondata::curRank, parHasReward, HasReward(),
-			"proj_time_elapsed", std::floor(seconds * 1000)});
+			"proj_time_elapsed", floor(seconds * 1000)});
 }
 
 void Competitionbi::scrollRankBI()

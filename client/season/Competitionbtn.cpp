@@ -14,6 +14,8 @@
 #include "Settings.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 void Competitionbtn::OnStart()
 {
@@ -92,8 +94,8 @@ void Competitionbtn::ShowSeason()
 void Competitionbtn::ShowRank(int32_t rank)
 {
 	rankTag->SetActive(rank > 0);
-	rankInfo->text = "#" + std::to_string(rank);
-	const int32_t lastRank = std::exchange(shownRank, rank);
+	rankInfo->text = "#" + to_string(rank);
+	const int32_t lastRank = exchange(shownRank, rank);
 	if(!lastRank || !rank || lastRank == rank)
 		return;
 	rankAnim->Show(lastRank, rank);
@@ -103,7 +105,7 @@ void Competitionbtn::ShowRank(int32_t rank)
 
 void Competitionbtn::AnnounceSeason()
 {
-	const Text key = "SEASON_SEEN_" + std::to_string(Competitiondata::userId);
+	const Text key = "SEASON_SEEN_" + to_string(Competitiondata::userId);
 	if(Settings::GetInt(key) == Competitiondata::seasonVersion)
 		return;
 	Settings::SetInt(key, Competitiondata::seasonVersion);

@@ -1,5 +1,6 @@
 #include "Competitioncmd.h"
 
+#include "CommonSender.h"
 #include "Competitiondata.h"
 #include "EventCenter.h"
 #include "GameReward.h"
@@ -8,12 +9,13 @@
 #include "Listen.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "PendingRequest.h"
 #include "PerPlayer.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "Where.h"
+
+using namespace std;
 
 namespace Rivu {
 namespace {
@@ -65,7 +67,7 @@ namespace {
 		{
 			constexpr int CHEST_CELLS = 5;
 			if(inChest.Size() && inChest.Size() + plain.Size() <= CHEST_CELLS)
-				Append(inChest, std::exchange(plain, Json::Array()));
+				Append(inChest, exchange(plain, Json::Array()));
 		}
 
 	private:
@@ -156,7 +158,7 @@ HANDLE("cmp_rank_competition_last_rank_pop", const Json &msg)
 {
 	int32_t code = 1;
 	READ(msg.At("result"), code);
-	if(!std::exchange(isRewardInDoubt, false)) {
+	if(!exchange(isRewardInDoubt, false)) {
 		if(!code)
 			Competitioncmd::getLastDoneInfo();
 		return;

@@ -16,6 +16,8 @@
 #include "Weapons.h"
 #include "Where.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	// Raises CD_TIME_OVER at the end of a season, and repeats it until the server has sent the next state.
@@ -34,9 +36,9 @@ namespace {
 		int secondsSinceEnd = 0;
 	};
 
-	// At a machine, the result waits for the spin to end.
 	void ShowResult()
 	{
+		// The result waits for the spin to end.
 		if(Where::IsAtMachine() && NS_SLOTS::Slots::IsBusy())
 			PopUpQueue::Add(PopUpQueue::RESULT, &ShowResult);
 		else if(Competitiondata::endedSeason.selfDoneRankInfo)
@@ -87,7 +89,8 @@ void Competitiondata::parseBaseInfo(const Json &result)
 	READ(result, userId);
 	ReadMember(result, "user_level_limit", userLevelLimit);
 	status = STATUS_OPEN;
-	READ(res, curCnt, curRank, leftSeconds, showRankCnt, seasonVersion, type);
+	READ(res, curCnt, curRank, leftSeconds, showRankCnt, seasonVersion);
+	ReadMember(res, "type", static_cast<PropType &>(type));
 	ReadProgress(res);
 	ReadMember(res, "finalRewards", finalRewardsInMainUi);
 
@@ -96,7 +99,7 @@ void Competitiondata::parseBaseInfo(const Json &result)
 	StartClock();
 	EventCenter::Trigger(GET_BASE_INFO);
 	updateRedPointStatus();
-	if(std::exchange(isBaseInfoForDropOnPos, false))
+	if(exchange(isBaseInfoForDropOnPos, false))
 		AnnounceRanking();
 }
 
@@ -159,12 +162,12 @@ void Competitiondata::ForgetSeason()
 void Competitiondata::CountCollected(int32_t count)
 {
 	curCnt += count;
-	progress = std::min<float>(progress + float(count), progressTarget);
+	progress = min<float>(progress + float(count), progressTarget);
 	isBaseInfoForDropOnPos = true;
 	EventCenter::Trigger(UPDATE_RANK_INFO);
 }
 
-Text Competitiondata::PropIcon(int32_t type)
+Text Competitiondata::PropIcon(PropType type)
 {
 	switch(type) {
 		case TOMATO: return "season-tomato";
@@ -180,8 +183,8 @@ Text Competitiondata::PropIcon(int32_t type)
 	}
 }
 
-Text Competitiondata::PropName(int32_t type) { return Config::Str("string_prop_name" + TypeKey(type)); }
-Text Competitiondata::TypeKey(int32_t type) { return std::to_string(type) + (type == PEARL ? HolidaySkinModel::CompetitionType() : ""); }
+Text Competitiondata::PropName(PropType type) { return Config::Str("string_prop_name" + TypeKey(type)); }
+Text Competitiondata::TypeKey(PropType type) { return to_string(type) + (type == PEARL ? HolidaySkinModel::CompetitionType() : ""); }
 
 int Competitiondata::GetBoxId(int32_t rank)
 {
@@ -207,9 +210,9 @@ void Competitiondata::ForgetRanking()
 	rankList = selfRankInfo = taskReward = finalReward = Json();
 }
 
-// At a machine, the window could cover automatic spins.
 void Competitiondata::AnnounceRanking()
 {
+	// At a machine, the window could cover automatic spins.
 	if(Where::IsAtMachine() || !CanAutoShowRank())
 		return;
 	Settings::SetInt(AutoShownKey(), 1);

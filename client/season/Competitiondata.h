@@ -7,11 +7,13 @@
 namespace Rivu {
 // The result of a finished season.
 struct SeasonResult {
+	// The kinds of items that a season collects. On holidays, pearls are something else.
+	enum PropType : int32_t { LUCKY_BAG = 1, TOMATO, CARAMBOLA, PEARL };
+
 	bool CanGetReward = false;
 	// The season ended before this login.
 	bool isLastDoneInfo = false;
-	// The kind of its items, a Competitiondata::PropType.
-	int32_t type = 1;
+	PropType type = LUCKY_BAG;
 	int32_t seasonVersion = 0;
 	Json doneRankList, selfDoneRankInfo;
 
@@ -23,8 +25,8 @@ struct SeasonResult {
 class Competitiondata : public Shared {
 public:
 	enum Status : int { UNKNOWN, STATUS_OPEN, STATUS_UN_OPEN };
-	// The kinds of items that a season collects. On holidays, pearls are something else.
-	enum PropType { LUCKY_BAG = 1, TOMATO, CARAMBOLA, PEARL };
+	using PropType = SeasonResult::PropType;
+	using enum SeasonResult::PropType;
 
 	// The contest's events.
 	static constexpr const char *GET_BASE_INFO = "competition_get_base_info";
@@ -78,22 +80,23 @@ public:
 
 	static Text GetPrefabBundleType() { return "ui_competition_new"; }
 	// The picture and the name of that season's items.
-	static Text PropIcon(int32_t type);
-	static Text PropName(int32_t type);
+	static Text PropIcon(PropType type);
+	static Text PropName(PropType type);
 	// The suffix of the season's text keys.
-	static Text TypeKey(int32_t type);
+	static Text TypeKey(PropType type);
 	// One of three chests, by rank.
 	static int GetBoxId(int32_t rank);
 
 	static inline PerPlayer<Status> status = UNKNOWN;
 	static inline PerPlayer<int64_t> userId = 0;
-	// The rank when the ranking was last open, and the current one.
-	static inline PerPlayer<int32_t> oldRank = -1, curRank = 0;
+	// The rank when the ranking was last open.
+	static inline PerPlayer<int32_t> oldRank = -1;
+	static inline PerPlayer<int32_t> curRank = 0;
 	static inline PerPlayer<int32_t> curCnt = 0, showRankCnt = -1;
 	static inline PerPlayer<TimeLeft> leftSeconds;
 	static inline PerPlayer<int32_t> seasonVersion = 0;
-	// A PropType.
-	static inline PerPlayer<int32_t> type = LUCKY_BAG;
+	// What the season collects.
+	static inline PerPlayer<PropType> type = LUCKY_BAG;
 	static inline PerPlayer<float> progress = 0, progressTarget = 0;
 	static inline PerPlayer<int32_t> refreshInter = 100, rewardCnt = 8, getRewardYet = 0;
 	static inline PerPlayer<Text> rankTableId, rankGroupId, rankInstanceId;

@@ -12,10 +12,12 @@
 #include "View.h"
 #include "Where.h"
 
+using namespace std;
+
 namespace Rivu {
 void competitionDropCntHint::updateCnt(int count)
 {
-	cntObj->text = "+" + std::to_string(count);
+	cntObj->text = "+" + to_string(count);
 	numAnimator->Play("pearl_add_num");
 }
 
@@ -41,7 +43,7 @@ void PearlAddNum::PlayAnim()
 void DropRing::OnEventStatusChanged(Args)
 {
 	if(waitingItems)
-		DropFromReels(std::exchange(waitingItems, 0));
+		DropFromReels(exchange(waitingItems, 0));
 }
 
 void DropRing::DropItems(int fishId, int count)
@@ -60,7 +62,7 @@ void DropRing::ShowTask(const RingTask &task)
 	float progress = 1;
 	if(hasReward) {
 		rewardIcon->sprite = Competitionsetreward::PictureFor(task.reward);
-		progress = task.needed > 0 ? std::min(task.collected / task.needed, 1.f) : 0;
+		progress = task.needed > 0 ? min(task.collected / task.needed, 1.f) : 0;
 	}
 
 	gauge->MoveTo(progress);
@@ -71,7 +73,7 @@ void DropRing::ShowTask(const RingTask &task)
 	UpdateLock();
 }
 
-void DropRing::Announce(const Text &text, std::function<bool()> isStillSo)
+void DropRing::Announce(const Text &text, function<bool()> isStillSo)
 {
 	constexpr float EXPIRY_SECONDS = 30;
 	NoticeQueue::AddText(NoticeQueue::HINT, EXPIRY_SECONDS, text, std::move(isStillSo));
@@ -102,7 +104,7 @@ Vec2 DropRing::BesideReels() const
 {
 	constexpr float DISTANCE_INWARD = 96, DISTANCE_BELOW = 72;
 	Vec2 position = PositionInFlightLayer();
-	return {position.x - std::copysign(DISTANCE_INWARD, position.x), position.y - DISTANCE_BELOW};
+	return {position.x - copysign(DISTANCE_INWARD, position.x), position.y - DISTANCE_BELOW};
 }
 
 void DropRing::DropFromReels(int count)
@@ -120,10 +122,12 @@ void DropRing::SetLocked(bool on)
 	constexpr int64_t MIN_SPINS = 10;
 	if(on == isLocked)
 		return;
+
 	isLocked = on;
 	icon->grey = propIcon->grey = on;
 	lockAnimator->node->SetActive(true);
 	lockAnimator->Play(on ? "lock_lock" : "lock_unlock2");
+
 	// Suggests a higher bet only to players who can afford some spins with it.
 	if(on)
 		Announce(LockReason(), [ring = Ref<DropRing>(this)] { return ring && ring->isLocked && Me::gold >= ring->MinBet() * MIN_SPINS; });

@@ -62,8 +62,9 @@ protected:
 	static void Announce(const Text &text, std::function<bool()> isStillSo);
 	// Answers a tap: shows a text beside the ring for a few seconds.
 	void ShowBubble(const Text &text);
-	// The layer for flying items, as machines have no layer for effects; and the ring's position in it.
+	// The layer for flying items, as machines have no layer for effects.
 	static Ref<Node> FlightLayer();
+	// The ring's position in that layer.
 	Vec2 PositionInFlightLayer() const;
 	Vec2 BesideReels() const;
 

@@ -1,5 +1,6 @@
 #include "PearlGift.h"
 
+#include "CommonSender.h"
 #include "Config.h"
 #include "EventCenter.h"
 #include "GameReward.h"
@@ -15,13 +16,14 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Pinball balls are shown by the pinball game.
 	void ShowPaid(const vector<MsgGrowUpRewardItemData> &items)
 	{
 		Rewards paid;
 		for(const MsgGrowUpRewardItemData &item : items) {
-			if(Config::GetItemId(item.name) == ItemId::GANGZHU)
+			if(Config::GetItemId(item.name) == ItemId::GANGZHU) {
+				// The pinball game shows its balls itself.
 				NetSender::SendBallInkoHeatProInfo(false);
+			}
 			else
 				paid.Add(MsgGiftItem::Book(Config::GetItemId(item.name), item.count));
 		}

@@ -52,7 +52,8 @@ void PearlGiftBtnBase::CheckContinueSetNum(Args)
 	constexpr int SHELL_ICONS = 5;
 	const bool wasPaid = exchange(storeOpenReward, false);
 	const auto &pearls = PearlGiftData::msgPearlGiftTaskInfo;
-	if(!wasPaid || !GameEffect::inst || !pearls || pearls->taskInfo.items.empty())
+	const bool hasPrizes = pearls && !pearls->taskInfo.items.empty();
+	if(!wasPaid || !hasPrizes || !GameEffect::inst)
 		return;
 
 	const MsgGrowUpRewardItemData &gift = pearls->taskInfo.items[0];
@@ -103,11 +104,11 @@ void PearlGiftBtnBase::ShowPearls()
 	});
 }
 
-// By now the gift may be collected and the next task running, or the activity may be over.
 void PearlGiftBtnBase::OnPearlsLanded(int count)
 {
 	if(showAddNumText)
 		showAddNumText->AddNum(count);
+	// By now the gift may be collected and the next task running, or the activity may be over.
 	if(PearlGiftData::CountLandedPearls())
 		EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
 }
@@ -123,12 +124,12 @@ void PearlGiftBtnBase::PearlCountDownFunc()
 	CallIn(&PearlGiftBtnBase::ActivityEndFunc, HIDE_DELAY_SECONDS);
 }
 
-// The docks then request the next activity.
 void PearlGiftBtnBase::ActivityEndFunc()
 {
 	PearlGiftData::EndActivity();
 	EventCenter::Trigger("evt_pearl_hide");
 	EventCenter::Trigger("evt_pearl_cd_zero");
+	// The docks request the next activity.
 	EventCenter::Trigger("ZHENZHU_ACTIVITY_OVER");
 }
 

@@ -10,6 +10,8 @@
 #include "SeasonWindow.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 // The final ranking.
 class Competitionfinish : public SeasonListWindow {
@@ -21,7 +23,7 @@ public:
 		FillRanking(season.doneRankList, season.selfDoneRankInfo, season.type);
 		getRewardBtn->SetActive(season.CanGetReward);
 		confirmBtn->SetActive(!season.CanGetReward);
-		rank->text = "#" + std::to_string(season.Rank());
+		rank->text = "#" + to_string(season.Rank());
 	}
 
 	// Closing this window leads to the reward, too.
@@ -51,7 +53,7 @@ public:
 		medal->SetActive(rank > medals.Size());
 		for(int i = 0; i < medals.Size(); ++i)
 			medals.At(i)->SetActive(rank == i + 1);
-		rankNum->text = std::to_string(rank);
+		rankNum->text = to_string(rank);
 		ShowRewards(rank);
 		Audio::PlayEffect(Competitiondata::SOUND_SETTLEMENT);
 		CallIn(&Competitiongetreward::Collect, READING_SECONDS);
@@ -66,8 +68,9 @@ public:
 			CloseWindow();
 	}
 
-	// The medal for lower ranks, and the medals for the first ones.
+	// The medal for lower ranks.
 	Ref<Node> medal;
+	// The medals for the first ranks.
 	List<Ref<Node>> medals;
 	Ref<Node> rewards;
 	Ref<Label> rankNum, rewardDesc;
@@ -103,8 +106,8 @@ public:
 	void OnStart() override
 	{
 		int tier = Competitiondata::GetBoxId(Competitiondata::endedSeason.Rank());
-		closed->sprite = "season-chest-" + std::to_string(tier);
-		opened->sprite = "season-open-" + std::to_string(tier);
+		closed->sprite = "season-chest-" + to_string(tier);
+		opened->sprite = "season-open-" + to_string(tier);
 		gifts = Competitiondata::TakeBoxGift();
 		HoldFor(node, gifts);
 		animationObj->playAnimator("get_reward_kbx_scale");
@@ -150,7 +153,7 @@ private:
 	// False when it is open already.
 	bool OpenBox()
 	{
-		if(std::exchange(isOpen, true))
+		if(exchange(isOpen, true))
 			return false;
 		Cancel(&Competitionboxrewards::autoOpenBox);
 		btnOpen->SetActive(false);

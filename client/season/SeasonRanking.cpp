@@ -12,6 +12,8 @@
 #include "UI.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	// Wings are lent for hours.
@@ -69,7 +71,7 @@ void Competitionsetreward::Fill(Ref<Node> row, const Json &rewards, int32_t rank
 
 void Competitionsetreward::ShowChest(int32_t rank)
 {
-	icon->sprite = "season-chest-" + std::to_string(Competitiondata::GetBoxId(rank));
+	icon->sprite = "season-chest-" + to_string(Competitiondata::GetBoxId(rank));
 	count->text = "";
 	DescribeItem(0);
 }
@@ -124,13 +126,13 @@ void Competitionrankanim::Show(int32_t from, int32_t to)
 	node->SetActive(from != to);
 	upgradeArrow->SetActive(to < from);
 	downArrow->SetActive(to > from);
-	places->text = std::to_string(std::abs(to - from));
+	places->text = to_string(abs(to - from));
 	Cancel(&Competitionrankanim::remover);
 	if(shownSeconds > 0)
 		CallIn(&Competitionrankanim::remover, shownSeconds);
 }
 
-void Competitionfillranklist::refreshRankItem(const SeasonRank &entry, int32_t type, bool isMe)
+void Competitionfillranklist::refreshRankItem(const SeasonRank &entry, Competitiondata::PropType type, bool isMe)
 {
 	RankedPlayer player;
 	player.isMe = isMe;
@@ -149,7 +151,7 @@ void Competitionfillranklist::refreshRankItem(const SeasonRank &entry, int32_t t
 	}
 }
 
-void Competitionranklist::reset(const Json &newRanking, int32_t ownRank, int32_t propType)
+void Competitionranklist::reset(const Json &newRanking, int32_t ownRank, Competitiondata::PropType propType)
 {
 	type = propType;
 	selfRank = ownRank;
@@ -167,13 +169,13 @@ bool Competitionranklist::IsScrolled() const
 
 bool Competitionranklist::IsOwnRowVisible() const
 {
-	const auto ownPlace = std::ranges::find(ranking, selfRank, &SeasonRank::rank);
+	const auto ownPlace = ranges::find(ranking, selfRank, &SeasonRank::rank);
 	return ownPlace != ranking.end() && IsVisible(rows->RowOf(int(ownPlace - ranking.begin())));
 }
 
 void Competitionranklist::ShowRow(int i, Ref<Node> row)
 {
-	const SeasonRank &player = ranking[size_t(i)];
+	const SeasonRank &player = ranking[i];
 	const bool isOwn = player.rank == selfRank;
 	row->Get<Competitionfillranklist>()->refreshRankItem(player, type, isOwn);
 	// The same rank twice shows no arrow.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Competitiondata.h"
 #include "LobbyButtons.h"
 #include "Touch.h"
 
@@ -82,7 +83,7 @@ private:
 // A rank in a season, with its rewards. It stands beside a RankRow.
 class Competitionfillranklist : public Component {
 public:
-	void refreshRankItem(const SeasonRank &entry, int32_t type, bool isMe);
+	void refreshRankItem(const SeasonRank &entry, Competitiondata::PropType type, bool isMe);
 
 	List<Ref<Competitionsetreward>> rewards;
 };
@@ -90,7 +91,7 @@ public:
 // The ranking of a running or finished season.
 class Competitionranklist : public Component {
 public:
-	void reset(const Json &newRanking, int32_t ownRank, int32_t propType);
+	void reset(const Json &newRanking, int32_t ownRank, Competitiondata::PropType propType);
 	bool IsScrolled() const;
 	// Whether the player's own row is in the viewport.
 	bool IsOwnRowVisible() const;
@@ -104,6 +105,7 @@ private:
 	bool IsVisible(Ref<Node> row) const;
 
 	std::vector<SeasonRank> ranking;
-	int32_t type = 1, selfRank = 0;
+	Competitiondata::PropType type = Competitiondata::LUCKY_BAG;
+	int32_t selfRank = 0;
 };
 }

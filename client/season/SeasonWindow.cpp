@@ -25,7 +25,7 @@ void SeasonListWindow::OnLayout()
 	rankList->node->size.y = isBelow ? SHORT_HEIGHT : FULL_HEIGHT;
 }
 
-void SeasonListWindow::FillRanking(const Json &ranking, const Json &self, int32_t type)
+void SeasonListWindow::FillRanking(const Json &ranking, const Json &self, Competitiondata::PropType type)
 {
 	SeasonRank own;
 	isRanked = bool(self);

@@ -21,7 +21,7 @@ public:
 	Ref<Node> rankContainer, selfInfoPos;
 
 protected:
-	void FillRanking(const Json &ranking, const Json &self, int32_t type);
+	void FillRanking(const Json &ranking, const Json &self, Competitiondata::PropType type);
 
 	Ref<Competitionranklist> rankList;
 	Ref<Node> selfInfo;

@@ -12,6 +12,8 @@
 #include "View.h"
 #include "Where.h"
 
+using namespace std;
+
 namespace Rivu {
 // The season's remaining time.
 class Competitioncd : public Countdown {};
@@ -42,7 +44,7 @@ public:
 
 	void ShowCollected()
 	{
-		int collected = std::min(Competitiondata::curCnt, Competitiondata::showRankCnt);
+		int collected = min(Competitiondata::curCnt, Competitiondata::showRankCnt);
 		slider->fillAmount = Competitiondata::showRankCnt > 0 ? float(collected) / float(Competitiondata::showRankCnt) : 0;
 		info->text = Texts::Format("{0}/{1}", collected, Competitiondata::showRankCnt);
 		des1->text = Texts::Format(Config::Str("string_competition_main_item_" + Competitiondata::TypeKey(Competitiondata::type)),
@@ -73,7 +75,7 @@ public:
 
 		ShowRanking();
 		Competitioncmd::getRankInfo();
-		openTimeStamp = Time::Now();
+		openTime = Time::Now();
 		CallEvery(&Competitionrank::secondCD, 1);
 		if(Competitiondata::isAutoShowRank)
 			Competitionbi::autoOpenRank("pass_threshold");
@@ -105,11 +107,11 @@ public:
 		AutoRefreshRank();
 	}
 
-	// The bar restarts from 0 after the player has seen the reward.
 	void OnEvtRewardAnimFinish(Args)
 	{
-		if(!std::exchange(isRewardRequested, false))
+		if(!exchange(isRewardRequested, false))
 			return;
+		// The bar restarts from 0 after the player has seen the reward.
 		slider->fillAmount = 0;
 		refreshTopBar();
 	}
@@ -120,7 +122,7 @@ public:
 		if(!Competitiondata::CanGetTaskReward())
 			return;
 		isRewardRequested = true;
-		BI::ReportBi(PRESS_EVENT_ID);
+		BI::Report(PRESS_EVENT_ID);
 		Competitionbi::getTaskRewardBI("rank");
 		Competitioncmd::getTaskReward();
 	}
@@ -159,11 +161,11 @@ private:
 	void AutoRefreshRank()
 	{
 		constexpr int MIN_REFRESH_SECONDS = 5;
-		CallOnceIn(&Competitionrank::SendRequest, float(std::max<int32_t>(Competitiondata::refreshInter, MIN_REFRESH_SECONDS)));
+		CallOnceIn(&Competitionrank::SendRequest, float(max<int32_t>(Competitiondata::refreshInter, MIN_REFRESH_SECONDS)));
 	}
 
 	void SendRequest() { Competitioncmd::getRankInfo(); }
-	double SecondsOpen() const { return double(Time::Now() - openTimeStamp) / double(Time::Micros(1)); }
+	double SecondsOpen() const { return Time::SecondsSince(openTime); }
 
 	void secondCD()
 	{
@@ -173,7 +175,7 @@ private:
 		Cancel(&Competitionrank::secondCD);
 	}
 
-	int64_t openTimeStamp = 0;
+	Time::Moment openTime = 0;
 	int32_t lastRank = 0;
 	bool isRewardRequested = false;
 	// The season closes the window, not the player.

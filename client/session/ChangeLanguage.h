@@ -3,8 +3,6 @@
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 // The choice of a language: on the first start, and later from the login and the settings. A new choice unloads all content
 // and returns to the login.
 class ChangeLanguage : public WindowBase {

@@ -5,6 +5,8 @@
 #include "View.h"
 #include "Where.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	const Text FONTS[] = {"fnt", "slots_fnt", "viro_fnt", "zivezarevod_fnt"};
@@ -25,7 +27,7 @@ void ContentLoader::ReloadConfig()
 
 void ContentLoader::LoadLua(const Text &abName)
 {
-	if(std::exchange(isLuaLoaded, true))
+	if(exchange(isLuaLoaded, true))
 		return;
 	LuaUtils::InitBundle(abName);
 	Global::PersistentNode()->Add<LuaUtils>();
@@ -77,7 +79,7 @@ void ContentLoader::OnResSyncSuccess(Args args)
 	}
 	else if(name == "lua_app" || name == "lua_tolua")
 		ReloadLua(name);
-	else if(std::ranges::find(FONTS, name) != std::end(FONTS))
+	else if(ranges::find(FONTS, name) != end(FONTS))
 		ReloadFnt(name);
 }
 

@@ -25,7 +25,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	void ReportState(const char *action) { BI::ReportBi(GAME_STATE, {"action", action}); }
+	void ReportState(const char *action) { BI::Report(GAME_STATE, {{"action", action}}); }
 }
 
 void SlotsSceneLogin::OnStart()
@@ -35,7 +35,7 @@ void SlotsSceneLogin::OnStart()
 	Asset::LoadPrefab(node->Find("UIRoot"), "slots_login", "slotsLogin");
 	NS_SLOTS::SlotsAudio::StopMusic();
 	Audio::StopMusic();
-	BI::ReportBi(ENTER_LOGIN_SCENE);
+	BI::Report(ENTER_LOGIN_SCENE);
 }
 
 void SlotsLoginUI::OnStart()
@@ -108,11 +108,11 @@ void SlotsLoginUI::OnBtnSwitchLang()
 	Popup::Show("slots_login", "slotsLanguage");
 }
 
-void SlotsLoginUI::OnEvtConnectSuccess(Args) { BI::ReportBi(TCP_CONN_SUCCESS); }
+void SlotsLoginUI::OnEvtConnectSuccess(Args) { BI::Report(TCP_CONN_SUCCESS); }
 
 void SlotsLoginUI::OnEvtConnectFailed(Args)
 {
-	BI::ReportBi(TCP_CONN_FAILED);
+	BI::Report(TCP_CONN_FAILED);
 	Log::Warning("socket connect failed");
 	NetMonitor::Inst()->FailLogin("string_networkconnfail");
 }
@@ -122,7 +122,7 @@ void SlotsLoginUI::OnEvtLoginFinish(Args)
 	if(!NetMonitor::HasPlayerData())
 		return;
 	ReportState("loginFinish");
-	BI::ReportBi(CDN_LOBBY_BEGIN);
+	BI::Report(CDN_LOBBY_BEGIN);
 	Game::Release();
 	Probation::Begin();
 	SceneLoading::LoadScene("lobby");
@@ -142,7 +142,7 @@ void SlotsLoginUI::OnSdkLoginSuccess(Args args)
 	Me::LogIn(userId, mobile, token, authorCode);
 	Global::userPwd = userPwd;
 	SaveUserInfo(curLoginType);
-	BI::ReportBi(SDK_LOGIN_SUCCESS);
+	BI::Report(SDK_LOGIN_SUCCESS);
 	SDKInterface::Inst().Report("login", "login");
 	LoginGameServer();
 }
@@ -215,7 +215,7 @@ bool SlotsLoginUI::TryLoginAsBefore(const Text &type)
 
 void SlotsLoginUI::GotoSDKLoginBytype(const Text &type)
 {
-	BI::ReportBi(GAME_STATE, {"action", "login", "type", type});
+	BI::Report(GAME_STATE, {{"action", "login"}, {"type", type}});
 	curLoginType = type;
 	if(!RequireConsent() || TryLoginAsBefore(type))
 		return;
@@ -223,12 +223,12 @@ void SlotsLoginUI::GotoSDKLoginBytype(const Text &type)
 	SDKInterface::Inst().loginByType(type);
 }
 
-// Without an answer, the saved login may still be valid.
 void SlotsLoginUI::EndLogin(Failure failure)
 {
 	ReportState("loginFailed");
-	BI::ReportBi(SDK_LOGIN_FAILED);
+	BI::Report(SDK_LOGIN_FAILED);
 	Log::Warning("sdk login error");
+	// Without an answer, the saved login may still be valid.
 	if(failure == Failure::REFUSED) {
 		if(!Settings::GetSecret(LoginSettings::TOKEN).empty())
 			MessageTip::ShowPlain(Config::Str("string_loginstatusexpire"));
@@ -248,13 +248,12 @@ void SlotsLoginUI::LoginGameServer()
 	SDKInterface &sdk = SDKInterface::Inst();
 	sdk.setFirebaseUserId();
 	sdk.setAppsFlyerCustomerUId();
-	BI::ReportBi(AF_REPORT);
+	BI::Report(AF_REPORT);
 	sdk.Report("af_login", "gameLogin");
-	BI::ReportBi(GET_CONN_BEGIN);
+	BI::Report(GET_CONN_BEGIN);
 	Http::Get(NetMonitor::AddressUrl(), NetMonitor::ADDRESS_TIMEOUT_SECONDS, {this, &SlotsLoginUI::OnGetConnResponse});
 }
 
-// A refusal ends the saved login. Without an answer, the player may try again with it.
 void SlotsLoginUI::OnGetConnResponse(int code, Text text)
 {
 	if(!node)
@@ -270,17 +269,18 @@ void SlotsLoginUI::OnGetConnResponse(int code, Text text)
 		});
 	}
 
+	// A refusal ends the saved login. Without an answer, the player may try again with it.
 	if(refusal) {
 		Me::ForceLogout();
 		return NetMonitor::Inst()->FailLogin("string_loginstatusexpire");
 	}
 	if(ip.empty()) {
-		BI::ReportBi(GET_CONN_FAILED);
+		BI::Report(GET_CONN_FAILED);
 		Log::Warning("get conn error");
 		return NetMonitor::Inst()->FailLogin(SignedRequests::FailureText(code, text));
 	}
 
-	BI::ReportBi(GET_CONN_SUCCESS);
+	BI::Report(GET_CONN_SUCCESS);
 	serverHost = ip;
 	serverPort = port;
 	Res::SyncForLogin({this, &SlotsLoginUI::OnContent});
@@ -290,7 +290,7 @@ void SlotsLoginUI::OnContent(bool)
 {
 	if(!node)
 		return;
-	BI::ReportBi(TCP_CONN_BEGIN);
+	BI::Report(TCP_CONN_BEGIN);
 	// How long the server takes says nothing about the release that has just been chosen.
 	Probation::Suspend();
 	NetMonitor::Inst()->Connect(serverHost, serverPort);

@@ -11,7 +11,7 @@
 using namespace std;
 
 namespace Rivu {
-Options::Options(int count, char **words, Forms forms)
+Options::Options(int argc, char **argv, Forms forms)
 {
 	const Form width{"[0-9]{1,3}", "no width: it takes a number, as in --notch 50"};
 	const Form side{"left|right", "no side: there are left and right"};
@@ -28,8 +28,8 @@ Options::Options(int count, char **words, Forms forms)
 	});
 
 	Text name;
-	for(int i = 1; i < count; ++i) {
-		Text word = words[i];
+	for(int i = 1; i < argc; ++i) {
+		Text word = argv[i];
 		if(word.starts_with("--"))
 			options[name = word];
 		else

@@ -15,7 +15,7 @@ public:
 	using Forms = std::map<Text, std::vector<Form>>;
 
 	// Throws an error for wrong options. `forms` adds the program's own options to the common ones.
-	Options(int count, char **words, Forms forms = {});
+	Options(int argc, char **argv, Forms forms = {});
 
 	bool Has(const Text &name) const { return options.contains(name); }
 	std::vector<Text> ValuesOf(const Text &name) const { return Has(name) ? options.at(name) : std::vector<Text>(); }

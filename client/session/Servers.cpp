@@ -8,41 +8,44 @@
 #include "MessageBox.h"
 #include "Sdk.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
-	struct Payment : Shared {
-		void Pay()
-		{
-			constexpr int TIMEOUT_SECONDS = 5;
-			Http::Get(Global::srvUrl + "pay/" + orderId, TIMEOUT_SECONDS, nullptr);
-		}
-
-		Text orderId;
-	};
+	void Pay(const Text &orderId)
+	{
+		constexpr int TIMEOUT_SECONDS = 5;
+		Http::Get(Global::srvUrl + "pay/" + orderId, TIMEOUT_SECONDS, nullptr);
+	}
 
 	// Asks for a confirmation, as a real platform does.
-	void BeginPayment(const Json &order, bool asksPlayer)
+	void AskForPayment(const Json &order)
 	{
-		Obj<Payment> payment = New<Payment>();
-		payment->orderId = order.At("cpOrderid").ToText();
-		if(!asksPlayer)
-			return payment->Pay();
-		Text goodsName = Texts::Lower(Config::Str(order.At("diamondName").ToText()));
-		MessageBox::Ask(Texts::Format(Config::Str("string_sandbox_pays"), {order.At("price").ToText(), goodsName}), "string_pay",
-			{payment.Get(), &Payment::Pay});
+		const Text goodsName = Texts::Lower(Config::Str(order.At("diamondName").ToText()));
+		const Text question = Texts::Format(Config::Str("string_sandbox_pays"), {order.At("price").ToText(), goodsName});
+		MessageBox::Ask(question, "string_pay", [orderId = order.At("cpOrderid").ToText()] { Pay(orderId); });
 	}
+
+	// "secret" for "http://127.0.0.1:8080/secret/".
+	Text LastFolder(const Text &url) { return filesystem::path(url).parent_path().filename(); }
 }
 
-void Servers::Use(const Text &address, const Text &settings, bool asksPlayer)
+void Servers::Use(const Text &address, const Text &settings, Confirmation confirmation)
 {
 	if(!address.empty())
 		Deployment::UseServer(address);
 	if(!settings.empty())
 		Deployment::Read(settings);
-	if(address.empty() || Global::srvUrl.starts_with("https:"))
+
+	const bool isSandbox = !address.empty() && !Global::srvUrl.starts_with("https:");
+	if(!isSandbox)
 		return Accounts::UseAccountServer();
-	Sdk::On("payDiamond", [asksPlayer](const Json &order) { BeginPayment(order, asksPlayer); });
+
+	if(confirmation == BY_PLAYER)
+		Sdk::On("payDiamond", AskForPayment);
+	else
+		Sdk::On("payDiamond", [](const Json &order) { Pay(order.At("cpOrderid").ToText()); });
 	// A sandbox identifies its player by its own address.
-	Sdk::GetPlatformInfo().login.Set("authorCode", Text(std::filesystem::path(Global::srvUrl).parent_path().filename()));
+	Sdk::GetPlatformInfo().login.Set("authorCode", LastFolder(Global::srvUrl));
 }
 }

@@ -1,9 +1,9 @@
 #include "SlotsSettings.h"
 
+#include "CommonSender.h"
 #include "Global.h"
 #include "LoginSettings.h"
 #include "Me.h"
-#include "NetSender.h"
 #include "Popup.h"
 #include "PushGift.h"
 #include "Settings.h"
@@ -13,18 +13,21 @@
 #include "VolumeSettings.h"
 #include "WebPictures.h"
 
+using namespace std;
+
 namespace NS_SLOTS {
 namespace {
 	void OpenSupport() { SDKInterface::Inst().ShowElva("0", Me::vipLevel); }
 	void OpenLanguages() { Popup::Show("slots_login", "slotsLanguage"); }
 
-	// The first visit opens a window with a gift.
 	void OpenFanPage()
 	{
 		if(SlotsFbFuncModel::fanpageState)
 			App::OpenUrl(Global::fanPageUrl);
-		else
+		else {
+			// The first visit opens a window with a gift.
 			Popup::Show("slots_evaluation", "fanpage");
+		}
 	}
 }
 
@@ -32,7 +35,7 @@ void SettingMain::OnStart()
 {
 	WebPictures::SetHeadSprite(Me::headUrl, userHead);
 	userName->ShowPlain(Me::name);
-	userId->text = "ID " + std::to_string(Me::userId);
+	userId->text = "ID " + to_string(Me::userId);
 	for(const char *row : {"music", "sound", "vibrate", "notic", "language", "fanpage", "contactus"})
 		Asset::LoadPrefab(scrollRect->content, "slots_settings", row);
 }

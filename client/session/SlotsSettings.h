@@ -5,8 +5,6 @@
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 class SettingMain : public WindowBase {
 public:
 	void OnStart() override;

@@ -54,7 +54,7 @@ void ScenePreload::Enter()
 
 void SceneBoot::OnCreate()
 {
-	BI::ReportBi(GAME_STATE, {"action", "boot"});
+	BI::Report(GAME_STATE, {{"action", "boot"}});
 	Where::SetScene(SCENE_BOOT);
 	Utils::InitLang();
 }
@@ -64,7 +64,7 @@ void SceneBoot::OnStart()
 	ContentLoader::LoadFnt();
 	ContentLoader::ReloadConfig();
 	CheckUpdate();
-	BI::ReportBi(ENTER_BOOT_SCENE);
+	BI::Report(ENTER_BOOT_SCENE);
 }
 
 void SceneBoot::CheckUpdate()
@@ -81,11 +81,11 @@ void SceneBoot::CheckUpdate()
 void SceneBoot::GotoLogin()
 {
 	if(Utils::JudgePopUpChooseLangUI()) {
-		BI::ReportBi(GAME_STATE, {"action", "showLanguageView"});
+		BI::Report(GAME_STATE, {{"action", "showLanguageView"}});
 		if(Popup::Show("slots_login", "slotsLanguage"))
 			return Probation::Suspend();
 	}
-	BI::ReportBi(GAME_STATE, {"action", "toLogin"});
+	BI::Report(GAME_STATE, {{"action", "toLogin"}});
 	::LoadScene("slotsLogin");
 }
 

@@ -1,11 +1,10 @@
 #pragma once
 
+#include "Namespaces.h"
 #include "PerPlayer.h"
 #include "ZWAudio.h"
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 // Sounds that all machines share, and those of the current machine.
 struct SlotsAudio {
 	static void SetMachineBundle(const Text &bundle) { machineBundle = bundle; }

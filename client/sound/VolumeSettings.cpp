@@ -2,6 +2,8 @@
 
 #include "Shared.h"
 
+using namespace std;
+
 namespace Rivu {
 const VolumeSettings VolumeSettings::music("music"), VolumeSettings::effects("effect");
 
@@ -10,10 +12,10 @@ namespace {
 	constexpr float SILENT_VOLUME = 0.1f;
 
 	struct VolumeListeners {
-		std::vector<void (*)()> all;
+		vector<void (*)()> all;
 	};
 
-	std::vector<void (*)()> &Listeners() { return Service<VolumeListeners>().all; }
+	vector<void (*)()> &Listeners() { return Service<VolumeListeners>().all; }
 }
 
 void VolumeSettings::SetVolume(float volume) const

@@ -27,8 +27,9 @@ public:
 	// The second layer is never louder than the main music.
 	static void SetExMusicVolume(float volume) { MusicVolume() = std::min(volume, AsMusicVolume()); }
 	static void SetEffectVolume(float volume) { Inst().asEffect->volume = volume; }
-	// Writable volumes: that of the second layer, and that of the main music.
+	// The volume of the second layer of music, which the caller may change.
 	static float &MusicVolume() { return Inst().exMusic->volume; }
+	// The volume of the main music, likewise.
 	static float &AsMusicVolume() { return Inst().asMusic->volume; }
 
 private:

@@ -1,6 +1,7 @@
 // Handles the delivery of the fish shop's products: adds them to the wallet and tells the player.
 #include "BoughtGoods.h"
 #include "CannonId.h"
+#include "CommonSender.h"
 #include "Config.h"
 #include "GameReward.h"
 #include "GameRules.h"
@@ -79,7 +80,6 @@ ON_DELIVERY(delivery, "_paypal_", "_voucher_", "_sms_", "_ewallet_", "_store_", 
 	NS_SLOTS::SlotsMsgFactory::RequestVXInfo();
 }
 
-// Every VIP level unlocks a cannon skin.
 HANDLE("game_vip_level_up", const Json &msg)
 {
 	constexpr float EXPIRY_SECONDS = 300;

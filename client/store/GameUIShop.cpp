@@ -9,7 +9,7 @@ namespace Rivu {
 void GameUIShop::OnBtnShop()
 {
 	LobbyPopGifts::OpenStore(ShopType::GIFT);
-	BI::ReportBi(POP_SHOP_GAME);
+	BI::Report(POP_SHOP_GAME);
 }
 
 void GameUIShop::ShowNotice() { noticeShop->SetActive(Store::HasFreeCoins()); }

@@ -1,13 +1,15 @@
 #include "GiftAction.h"
 
 #include "Asset.h"
+#include "CommonSender.h"
 #include "Me.h"
-#include "NetSender.h"
 #include "Popup.h"
 #include "Purchases.h"
 #include "ServerClock.h"
 #include "Settings.h"
 #include "StoreWindow.h"
+
+using namespace std;
 
 namespace NS_SLOTS {
 namespace {
@@ -18,7 +20,7 @@ bool GiftAction::ShowWindow(const Config::SlotsConfig_Gift *) const { return Ass
 
 Obj<GiftAction> GiftAction::GetGiftModel(const Text &name)
 {
-	static const std::map<Text, Obj<GiftAction> (*)()> MAKERS{
+	static const map<Text, Obj<GiftAction> (*)()> MAKERS{
 		{"firstCharge", &NewOffer<GiftActionFirstCharge>},
 		{"slotsNewStoreGift", &NewOffer<GiftActionSlotsNewStoreGift>},
 		{"deal", &NewOffer<GiftActionDeal>},
@@ -28,10 +30,10 @@ Obj<GiftAction> GiftAction::GetGiftModel(const Text &name)
 	return offer == MAKERS.end() ? nullptr : offer->second();
 }
 
-bool GiftAction::OpenByItself(const std::function<void()> &open, int price)
+bool GiftAction::OpenByItself(const function<void()> &open, int price)
 {
-	const Text key = "offer/" + std::to_string(Me::userId);
-	const Text today = std::to_string(ServerClock::Today());
+	const Text key = "offer/" + to_string(Me::userId);
+	const Text today = to_string(ServerClock::Today());
 	if(Me::conch < price || Settings::GetText(key) == today)
 		return false;
 	const int windowsBefore = Popup::GetListViewCount();

@@ -4,8 +4,6 @@
 #include "Products.h"
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 // An offer that opens without a tap, before the store or at a certain moment: whether it is available, and its window.
 class GiftAction : public Shared {
 public:

@@ -21,10 +21,10 @@ namespace Rivu {
 namespace {
 	constexpr const char *PACK_NAME = "礼包";
 
-	bool IsBest(const Text &prodId, int32_t prodType)
+	bool IsBestPack(const Text &prodId, Config::ProductConf::Payment payment)
 	{
 		Obj<Config::ProductConf> product = Config::GetProduct(prodId);
-		return product && product->delivery == "best_pack" && product->prodType == prodType;
+		return product && product->delivery == "best_pack" && product->prodType == payment;
 	}
 
 	// A pack's id ends with the number of its row in the table of goods.
@@ -100,7 +100,7 @@ void GiftPack::OnBtn()
 	if(nPrice <= 0)
 		NetSender::TakeFreePack(prodId);
 	// Always sold together with a pack of coupons, whatever the player's balance.
-	else if(IsBest(prodId, Config::ProductConf::COUPONS))
+	else if(IsBestPack(prodId, Config::ProductConf::COUPONS))
 		StoreEx::Buy({.prodId = prodId, .name = PACK_NAME, .price = nPrice});
 	else
 		CouponSale::Offer({.prodId = prodId, .name = PACK_NAME, .price = nPrice}, "string_xiaohaodianquanduanhuanlibao");
@@ -155,16 +155,16 @@ void GiftPack::ShowPrice(const GiftStore::Package &package)
 	const int32_t points = VipPoints(prodId);
 	ShowMark(vipPoint, points > 0, "VIP +" + to_string(points));
 	if(frame)
-		frame->SetActive(IsBest(prodId, Config::ProductConf::MONEY) && !ShopGiftData::IsUnavailable(package));
+		frame->SetActive(IsBestPack(prodId, Config::ProductConf::MONEY) && !ShopGiftData::IsUnavailable(package));
 }
 
 void GiftPack::ShowItems(const vector<GiftStore::Item> &content)
 {
 	for(int i = 0; i < items.Size(); ++i) {
-		const bool isUsed = size_t(i) < content.size();
+		const bool isUsed = i < ssize(content);
 		items.At(i)->SetActive(isUsed);
 		if(isUsed)
-			ShowItem(items.At(i), content[size_t(i)]);
+			ShowItem(items.At(i), content[i]);
 	}
 }
 

@@ -1,14 +1,16 @@
 #include "LobbyPopGifts.h"
 
+#include "CommonSender.h"
 #include "GiftAction.h"
 #include "Listen.h"
 #include "Me.h"
-#include "NetSender.h"
 #include "Purchases.h"
 #include "ServerClock.h"
 #include "Settings.h"
 #include "StoreWindow.h"
 #include "Where.h"
+
+using namespace std;
 
 namespace NS_SLOTS {
 namespace {
@@ -33,8 +35,8 @@ namespace {
 		}
 	}
 
-	Text DeclinedKey(const Text &view) { return "declined/" + view + "/" + std::to_string(Me::userId); }
-	Text Today() { return std::to_string(ServerClock::Today()); }
+	Text DeclinedKey(const Text &view) { return "declined/" + view + "/" + to_string(Me::userId); }
+	Text Today() { return to_string(ServerClock::Today()); }
 
 	bool WasDeclinedToday(LobbyPopGifts::Offer offer) { return Settings::GetText(DeclinedKey(ActionOf(offer)->view)) == Today(); }
 }
@@ -44,17 +46,17 @@ void LobbyPopGifts::OpenStore(ShopType type)
 	InitPopsStore(type);
 	// A red dot on the store stands for a free gift, so no offer comes first.
 	const bool hasGift = Rivu::Store::HasGift();
-	std::erase_if(pops, [hasGift](const Window &window) {
-		const Offer *offer = std::get_if<Offer>(&window);
+	erase_if(pops, [hasGift](const Window &window) {
+		const Offer *offer = get_if<Offer>(&window);
 		return offer && (hasGift || WasDeclinedToday(*offer));
 	});
 	// Opens the store first and the offer above it, so that nothing new appears under the finger when the offer closes.
-	std::ranges::rotate(pops, pops.end() - 1);
+	ranges::rotate(pops, pops.end() - 1);
 	PopStoreWindow();
 	PopStoreWindow();
 }
 
-void LobbyPopGifts::OpenOffer(ShopType type, std::optional<Offer> first)
+void LobbyPopGifts::OpenOffer(ShopType type, optional<Offer> first)
 {
 	InitPopsStore(type);
 	if(first)
@@ -75,16 +77,16 @@ void LobbyPopGifts::InitPopsStore(ShopType type)
 	pops.push_back(type);
 }
 
-// Skips offers that cannot open, and shows one offer at most.
+// Opens the next window. Offers that cannot open are skipped; after one offer no other follows.
 void LobbyPopGifts::PopStoreWindow()
 {
 	while(!pops.empty()) {
 		const Window next = pops.front();
 		pops.pop_front();
-		if(const ShopType *page = std::get_if<ShopType>(&next))
+		if(const ShopType *page = get_if<ShopType>(&next))
 			return OpenPage(*page);
-		if(ActionOf(std::get<Offer>(next))->ShowWindow(nullptr)) {
-			std::erase_if(pops, [](const Window &window) { return std::holds_alternative<Offer>(window); });
+		if(ActionOf(get<Offer>(next))->ShowWindow(nullptr)) {
+			erase_if(pops, [](const Window &window) { return holds_alternative<Offer>(window); });
 			return;
 		}
 	}

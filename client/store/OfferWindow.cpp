@@ -12,12 +12,14 @@
 #include "StoreSender.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 void OfferWindow::OnStart()
 {
 	const Text name = Kind().Name();
 	const Text shortName = name.substr(name.find_last_of(".:") + 1);
-	BI::ReportBi(POP_SHOW_GIFT, {"price", Price(), "proj_product_id", prodId, "pop_name", shortName});
+	BI::Report(POP_SHOW_GIFT, {{"price", Price()}, {"proj_product_id", prodId}, {"pop_name", shortName}});
 
 	if(price)
 		price->text = Numbers::Format(Price());
@@ -44,7 +46,7 @@ void OfferWindow::OnRelicBonus(Args args)
 
 void OfferWindow::ShowAmounts(const Rewards &items)
 {
-	for(int i = 0; i < std::min(amounts.Size(), items.Size()); ++i) {
+	for(int i = 0; i < min(amounts.Size(), items.Size()); ++i) {
 		const MsgGiftItem &item = items.At(i);
 		const bool isMoney = item._id == Money::COINS || item._id == Money::DIAMONDS;
 		amounts.At(i)->text = (isMoney ? "" : "x") + Numbers::Format(item._count);
@@ -59,7 +61,7 @@ void OfferWindow::Decline()
 
 void OfferWindow::EndOffer()
 {
-	if(std::exchange(isBought, true))
+	if(exchange(isBought, true))
 		return;
 	LobbyPopGifts::ClearPops();
 	CloseWindow();
@@ -67,7 +69,7 @@ void OfferWindow::EndOffer()
 
 void OfferWindow::ShowContent()
 {
-	auto gift = std::ranges::find(Store::giftShopLists, prodId, &Store::Shelves::StoreGift::id);
+	auto gift = ranges::find(Store::giftShopLists, prodId, &Store::Shelves::StoreGift::id);
 	const bool isOnShelf = gift != Store::giftShopLists.end();
 	if(isOnShelf)
 		ShowAmounts(gift->items);
@@ -90,7 +92,7 @@ void OfferWindow::CompareWithStore(const Rewards &content)
 	for(const MsgGiftItem &item : content) {
 		if(item._id == Money::COINS) {
 			double percent = 100. * double(item._count) / double(coins);
-			percentOfStore->text = std::to_string(PERCENT_STEP * std::llround(percent / PERCENT_STEP)) + "%";
+			percentOfStore->text = to_string(PERCENT_STEP * llround(percent / PERCENT_STEP)) + "%";
 		}
 	}
 }

@@ -53,8 +53,6 @@ class FirstCharge : public OfferWindow {};
 }
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 class SlotsNewStoreGift : public OfferWindow {};
 
 // The pack's button in the slots hall; the bar around it hides it when the pack is sold.

@@ -9,6 +9,8 @@
 #include "StoreSender.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 using NS_SLOTS::SlotsSel;
 
@@ -59,14 +61,14 @@ void SlotsSel::OnStart()
 void SlotsSel::OnBtnHuawei()
 {
 	CloseWindow();
-	if(Text chosen = std::exchange(prodId, ""); !chosen.empty())
+	if(Text chosen = exchange(prodId, ""); !chosen.empty())
 		PayChannel::ReqNormal(chosen, orderId);
 }
 
 void SlotsSel::OnBtnVx()
 {
 	CloseWindow();
-	if(!std::exchange(prodId, "").empty())
+	if(!exchange(prodId, "").empty())
 		PayChannel::ReqVX();
 }
 

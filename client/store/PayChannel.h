@@ -18,8 +18,6 @@ struct PayChannel {
 }
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 // The player selects here how to pay, if both ways are open: in the phone's store or on a web page.
 class SlotsSel : public WindowBase {
 public:

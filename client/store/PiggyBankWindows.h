@@ -17,8 +17,10 @@ public:
 	Ref<Label> price, coinNum;
 	// `full` marks a full bank; `breakPanel` shows how it breaks.
 	Ref<Node> btnBuy, full, breakPanel;
-	// The first purchase is cheaper: its tag, and the usual price.
-	Ref<Node> firstTag, oldPrice;
+	// The tag of the first purchase, which is cheaper.
+	Ref<Node> firstTag;
+	// The usual price, beside the cheaper one.
+	Ref<Node> oldPrice;
 	Ref<Label> oldPriceTMP;
 	Ref<Animator> breakAnimator;
 

@@ -150,7 +150,7 @@ void Store::PayFreeCoins()
 {
 	if(!goldGift)
 		return;
-	goldGift->isHave = 1;
+	goldGift->isHave = true;
 	paidFreeCoins = BookRewards({{"user:chip", goldGift->num}});
 }
 
@@ -232,12 +232,12 @@ void StoreEx::Reset()
 	buyTarget = nullptr;
 }
 
-// A new order replaces the waiting purchase.
 void StoreEx::Order(const Text &couponProdId, const Text &targetProdId, const Callback<void()> &buy)
 {
 	if(Orders::IsPending(couponProdId))
 		return;
 	NetSender::OrderTransaction(couponProdId);
+	// A new order replaces the waiting purchase.
 	currCouponProdId = couponProdId;
 	currTargetProdId = targetProdId;
 	buyTarget = buy;

@@ -80,8 +80,10 @@ public:
 
 	static void Reset();
 
-	// The ordered pack of coupons, and its order; empty while nothing waits.
-	static inline PerPlayer<Text> currCouponProdId, currentOrderId;
+	// The ordered pack of coupons; empty while none is ordered.
+	static inline PerPlayer<Text> currCouponProdId;
+	// The number of that order.
+	static inline PerPlayer<Text> currentOrderId;
 	// The product to buy once the coupons are there.
 	static inline PerPlayer<Text> currTargetProdId;
 

@@ -1,5 +1,6 @@
 // The gift for players who allow push notifications.
 #include "BI.h"
+#include "CommonSender.h"
 #include "EventCenter.h"
 #include "GameDataMessage.h"
 #include "GameReward.h"
@@ -7,7 +8,6 @@
 #include "Listen.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "PushGift.h"
 
 namespace Rivu {
@@ -29,7 +29,7 @@ HANDLE("game_get_push_gift_reward", const MsgPushGiftReward &msg)
 {
 	if(msg.code)
 		return EventCenter::Trigger("evt_event_push_refresh");
-	BI::ReportBi(PUSH_GIFT_COLLECT_REWARD);
+	BI::Report(PUSH_GIFT_COLLECT_REWARD);
 	GameReward::ShowReward(BookListed(msg.rewards));
 	PushGift::MarkTaken();
 	EventCenter::Trigger("evt_event_push_refresh");

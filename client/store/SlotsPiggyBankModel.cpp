@@ -1,9 +1,9 @@
 #include "SlotsPiggyBankModel.h"
 
+#include "CommonSender.h"
 #include "GameDataMessage.h"
 #include "ItemId.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Reflect.h"
 
 namespace NS_SLOTS {

@@ -9,8 +9,9 @@ namespace NS_SLOTS {
 struct SlotsPiggyBankModel : Shared {
 	enum ShowType : int { PIG, CAT };
 
-	// The player has a bank, and how it looks.
+	// Reads whether the player has a bank, and its picture.
 	static void ReadLook(const Json &bank);
+	// Reads the saved coins and their price.
 	static void ReadContent(const Json &info);
 	// The player has bought the bank: books its coins.
 	static void BookPurchase(const Json &result);
@@ -18,8 +19,9 @@ struct SlotsPiggyBankModel : Shared {
 	// Whether the player has a bank.
 	static inline PerPlayer<bool> isShowPiggyBank = false;
 	static inline PerPlayer<ShowType> isShowType = PIG;
-	// The saved coins, and their price in coupons.
+	// The saved coins.
 	static inline PerPlayer<int64_t> coinNum = 0;
+	// The price of the saved coins in coupons.
 	static inline PerPlayer<int32_t> price = 0;
 	// A full bank saves nothing more until it is bought.
 	static inline PerPlayer<bool> isFull = false;

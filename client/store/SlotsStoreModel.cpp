@@ -49,9 +49,9 @@ void SlotsStoreModel::ParseClientCtlGetInfo(const Json &info)
 		hasVx = Int(*params, "h_p") != 0;
 }
 
-// Products with a handler of their own are done already.
 void SlotsStoreModel::ParseProdDeliveryContent(const Delivery &delivery)
 {
+	// Products with a handler of their own are done already.
 	if(!IsOnShelf(delivery.prodId) || Delivery::HasHandler(delivery.prodId))
 		return;
 	const Text words = DescribeGoods(delivery.chip, delivery.CountOf("diamond"));

@@ -1,6 +1,7 @@
 #include "StoreGoods.h"
 
 #include "CouponSale.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "Maths.h"
 #include "Me.h"
@@ -67,9 +68,11 @@ vector<StoreGoods> StoreGoods::OnShelf(Shelf shelf)
 
 Text StoreGoods::NameOf(Shelf shelf)
 {
-	if(shelf == COINS)
-		return Config::Str("string_jinbi");
-	return Config::Str(shelf == DIAMONDS ? "string_zuanshi" : "string_dianquan");
+	switch(shelf) {
+		case COINS: return Config::ItemName(Money::COINS);
+		case DIAMONDS: return Config::ItemName(Money::DIAMONDS);
+		default: return Config::ItemName(Money::COUPONS);
+	}
 }
 
 int64_t StoreGoods::CoinsFor(int price)
@@ -111,7 +114,7 @@ void StoreGoods::Buy() const
 	if(row->shop_type == COUPONS)
 		return NetSender::OrderTransaction(id);
 	// Lower case, as the name stands in the middle of a sentence.
-	const Text name = Texts::Lower(NameOf(Shelf(row->shop_type)));
+	const Text name = Texts::Lower(NameOf(row->shop_type));
 	const Text number = Numbers::Format(amount);
 	const int price = ToInt32(row->price);
 	CouponSale::Offer({.prodId = id, .count = number, .name = name, .price = price},

@@ -14,8 +14,9 @@ void RequestGiftShelf();
 void TakeFreePack();
 void TakeFreePack(const Text &prodId);
 void TakeFreeStoreCoins();
-// Request the packs that grow with the player's cannon, and the fund that pays for each better cannon.
+// Requests the packs that grow with the player's cannon.
 void RequestGrowthGifts();
+// Requests the fund that pays for each better cannon.
 void RequestGrowthFund();
 // Requests the offer for a better cannon.
 void RequestWeaponLevelUpGift();

@@ -276,18 +276,18 @@ void SlotsStore::OnChangeTab(Args args)
 
 void SlotsStore::OnHide() { EventCenter::Trigger("MAGIC_UI_REFRESH"); }
 
-// An open store scrolls to the wanted section.
 void SlotsStore::Open(const Text &type, bool atCrystals)
 {
 	optional<StoreType> wanted = TypeOf(type);
 	if(!wanted)
 		return;
+	// An open store scrolls to the wanted section.
 	if(Popup::IsOpen("SlotsStore"))
 		return EventCenter::Trigger("shop_change_tab", {type});
 	if(Ref<Node> view = Popup::Show(BUNDLE, "SlotsStore")) {
 		view->Get<SlotsStore>()->firstType = *wanted;
 		view->Get<SlotsStore>()->beginsAtCrystals = atCrystals;
-		BI::ReportBi(InfoOf(*wanted).report);
+		BI::Report(InfoOf(*wanted).report);
 	}
 }
 
@@ -365,7 +365,7 @@ void SlotsStore::ShowItem(StoreType type, Ref<Node> card, int product)
 	if(type == StoreType::Pack)
 		card->Get<SlotsStoreGiftItem>()->SetData(ShopGiftData::packages[size_t(product) + 1]);
 	else
-		card->Get<SlotsStoreItem>()->SetItemData(SectionOf(type).goods[size_t(product)]);
+		card->Get<SlotsStoreItem>()->SetItemData(SectionOf(type).goods[product]);
 }
 
 StoreType SlotsStore::TypeAtLeftEdge() const
@@ -390,7 +390,6 @@ void SlotsStore::Select(StoreType type)
 		tabs.At(i)->node->localPos.y = tagBtnY + (i == int(type) ? TAB_OFFSET : 0);
 }
 
-// The shelf slides in from the right.
 void SlotsStore::ScrollToFirstType()
 {
 	constexpr float SLIDE_DISTANCE = 0.3f;
@@ -403,6 +402,7 @@ void SlotsStore::ScrollToFirstType()
 
 	RebuildNow(content);
 	viewNevigation->LeaveRoomAfter(SectionOf(StoreType(TYPE_COUNT - 1)).heading);
+	// The shelf slides in from the right.
 	viewNevigation->scrollRect->SetPosition({min(viewNevigation->Nevigate(SectionOf(first).heading) + SLIDE_DISTANCE, 1.f), 0});
 	ScrollToType(first);
 

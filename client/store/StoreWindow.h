@@ -6,14 +6,16 @@
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 // A card on the shelf: the amount, and the amount without the bonus.
 class SlotsStoreItem : public GoodsCard {
 public:
 	Ref<Label> number, oldNumber, percentText, activityText;
-	// Marks for a bonus, for the favourite of most players, and for event items.
-	Ref<Node> percent, most, activity;
+	// The mark for a bonus.
+	Ref<Node> percent;
+	// The mark for what most players buy.
+	Ref<Node> most;
+	// The mark for event items.
+	Ref<Node> activity;
 	Ref<Image> activityIcon;
 
 protected:
@@ -108,10 +110,16 @@ public:
 	Ref<Image> headImg;
 	Ref<Label> curVip, nextVip, vipToGo, goldNumber, additionText;
 	Ref<Slider> vipSlide;
-	// The requirement of the next VIP level, and the text for players with the highest one.
-	Ref<Node> vipInfo, vipHighest;
-	// The free coins, now or after a countdown, and where they fly from.
-	Ref<Node> goldReady, goldLater, goldIcon;
+	// What the next VIP level requires.
+	Ref<Node> vipInfo;
+	// The text for players with the highest VIP level.
+	Ref<Node> vipHighest;
+	// Shown while free coins can be taken.
+	Ref<Node> goldReady;
+	// Shown with a countdown until then.
+	Ref<Node> goldLater;
+	// Where the free coins fly from.
+	Ref<Node> goldIcon;
 	// The player's bonus on all coins of the shelf.
 	Ref<Node> addition;
 	Ref<Countdown> goldCountdown;
@@ -143,9 +151,10 @@ private:
 
 	static constexpr int TYPE_COUNT = int(StoreType::Voucher) + 1;
 
-	// The section of the shelf for one StoreType: its heading, its cards, and what they sell. Packs stand in ShopGiftData.
+	// The section of the shelf for one StoreType.
 	struct Section {
 		Ref<Node> heading, cards;
+		// What the cards sell, except for packs: those stand in ShopGiftData.
 		std::vector<StoreGoods> goods;
 	};
 

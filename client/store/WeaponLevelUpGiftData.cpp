@@ -11,6 +11,8 @@
 #include "StoreSender.h"
 #include "StoreWindow.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	// A tap asks for the next offer.
@@ -18,14 +20,14 @@ namespace {
 	// The last offer that the player has seen.
 	PerPlayer<Text> seenOffer;
 
-	Text KeyOf(const WeaponLevelUpInfo::Info &offer) { return offer.productId + std::to_string(offer.endTime); }
+	Text KeyOf(const WeaponLevelUpInfo::Info &offer) { return offer.productId + to_string(offer.endTime); }
 }
 
 void WeaponLevelUpGiftData::OnOffers(const WeaponLevelUpInfo &msg)
 {
 	info = msg.infos;
 	EventCenter::Trigger("weapon_upgrade_gift_update");
-	const bool isAnswer = std::exchange(isRequested, false) && RequestTracker::IsAnswer();
+	const bool isAnswer = exchange(isRequested, false) && RequestTracker::IsAnswer();
 	if(isAnswer && CurrentOffer())
 		ShowOffer();
 	else if(isAnswer)
@@ -43,7 +45,7 @@ void WeaponLevelUpGiftData::ShowOffer()
 	if(!offer)
 		return;
 	seenOffer = KeyOf(*offer);
-	Popup::Show("slots_weapon_upgrade_gift", "weaponUpgradeGiftPanel" + std::to_string(offer->giftLevelId));
+	Popup::Show("slots_weapon_upgrade_gift", "weaponUpgradeGiftPanel" + to_string(offer->giftLevelId));
 }
 
 void WeaponLevelUpGiftData::OpenNewOffer()
@@ -68,12 +70,12 @@ void WeaponLevelUpGiftData::RequestOffer()
 	}
 }
 
-std::optional<int> WeaponLevelUpGiftData::TakeUnlockedGift()
+optional<int> WeaponLevelUpGiftData::TakeUnlockedGift()
 {
-	std::array<bool, 4> &gifts = isWeaponUpGift;
-	auto gift = std::ranges::find(gifts, true);
+	array<bool, 4> &gifts = isWeaponUpGift;
+	auto gift = ranges::find(gifts, true);
 	if(gift == gifts.end())
-		return std::nullopt;
+		return nullopt;
 	*gift = false;
 	return int(gift - gifts.begin()) + 1;
 }

@@ -22,15 +22,15 @@ struct WeaponLevelUpGiftData : Shared {
 	// The number of a bought gift whose content is still to be shown, once for each.
 	static std::optional<int> TakeUnlockedGift();
 	// Whether the content of that gift, 1 to 4, is still to be shown: true only once.
-	static bool TakeUnlockedGift(int gift) { return std::exchange(isWeaponUpGift[size_t(gift - 1)], false); }
+	static bool TakeUnlockedGift(int gift) { return std::exchange(isWeaponUpGift[gift - 1], false); }
 
 	// Whether that gift was bought, and its content is still to be shown.
-	static bool IsUnlocked(int gift) { return isWeaponUpGift[size_t(gift - 1)]; }
+	static bool IsUnlocked(int gift) { return isWeaponUpGift[gift - 1]; }
 
 	// One of the four gifts was bought. The first one announces by itself which room its cannon unlocks.
 	static void MarkBought(int gift)
 	{
-		isWeaponUpGift[size_t(gift - 1)] = true;
+		isWeaponUpGift[gift - 1] = true;
 		isNewLevelUpGift |= gift == 1;
 	}
 

@@ -37,7 +37,7 @@ namespace {
 	optional<Reward> RewardOfRank(int32_t level, int32_t rank)
 	{
 		Obj<ConfigRoomTournamentReward> row = GetTournamentReward(level);
-		return row && rank >= 1 && rank <= int32_t(row->ranks.size()) ? optional(row->ranks[size_t(rank - 1)]) : nullopt;
+		return row && rank >= 1 && rank <= ssize(row->ranks) ? optional(row->ranks[rank - 1]) : nullopt;
 	}
 
 	optional<Text> Description(const optional<Reward> &reward) { return reward ? optional(Str(reward->description)) : nullopt; }

@@ -37,12 +37,15 @@ struct UserName : Shared {
 inline Table userNames{"ct_user_name", &UserName::id};
 inline Obj<UserName> GetUserName(int32_t id) { return userNames.Get(id); }
 
-// A face that players send each other at a table: its price, and the charm that both get for it.
+// A face that players send each other at a table.
 struct ConfigExperssion : Shared {
 	int32_t expression_id = 0;
 	int32_t expression_type = 0;
+	// The charm that the receiver gets.
 	int32_t increase_othercharm = 0;
+	// The charm that the sender gets.
 	int32_t increase_owncharm = 0;
+	// The price.
 	int32_t expression_cost = 0;
 	Text expression_icon;
 	Text expression_text;
@@ -141,13 +144,15 @@ inline Table arenaReward{"ct_competition_reward", &ConfigCompetitionReward::rank
 Obj<ConfigCompetitionReward> GetArenaReward(int32_t index);
 inline int32_t GetArenaRewardCount() { return arenaReward.rows.Size(); }
 
-// Three kinds of fish, and how many of each are to be caught.
+// A race at the table to catch fish of three kinds.
 struct ConfigMatchTask : Shared {
 	int32_t quest_id = 0;
 	int32_t quest_lvl = 0;
 	int32_t quest_scene = 0;
 	int32_t quest_time = 0;
+	// A kind of fish.
 	int32_t target1 = 0;
+	// How many of it are to be caught; the other pairs likewise.
 	int32_t number1 = 0;
 	Text target1_icon;
 	int32_t target2 = 0;

@@ -5,12 +5,12 @@
 
 namespace Rivu::Config {
 struct Fish : Shared {
-	enum Type { SMALL = 1, MIDDLE, BONUS, SPECIAL, BOSS };
-	enum Show { NONE, SHOW, SHOW_WITH_CARDS };
+	enum Type : int32_t { SMALL = 1, MIDDLE, BONUS, SPECIAL, BOSS };
+	enum Show : int32_t { NONE, SHOW, SHOW_WITH_CARDS };
 
 	int32_t fishResId = 0;
 	Text fishName;
-	int32_t fishType = 0;
+	Type fishType = SMALL;
 	// Shots that choose their fish prefer a higher score.
 	int32_t score = 0;
 	// The higher, the more coins fly when the fish is caught.
@@ -30,9 +30,9 @@ struct Fish : Shared {
 	// The music for the fish's arrival; empty for none.
 	Text music;
 	// Whether the fish's arrival is announced.
-	int32_t isAnnounced = 0;
+	bool isAnnounced = false;
 	// The show after the catch, which may also deal the fish's cards.
-	int32_t show = NONE;
+	Show show = NONE;
 	// The skill that the catcher gets; 0 for none.
 	int32_t weapon = 0;
 
@@ -147,8 +147,9 @@ struct TreasureTaskConfig : Shared {
 	int32_t task_lv = 0;
 	int32_t task_scene = 0;
 	int32_t task_time = 0;
-	// Kinds of fish, and how many of each.
+	// A kind of fish.
 	int32_t target1 = 0;
+	// How many of it are to be caught; the other pairs likewise.
 	int32_t number1 = 0;
 	int32_t target2 = 0;
 	int32_t number2 = 0;

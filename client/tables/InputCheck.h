@@ -11,8 +11,9 @@ public:
 	static bool CheckVerificationCodeFormat(const Text &strNumber);
 	static bool CheckPasswordFormat(const Text &strNumber);
 	static bool CheckResetPasswordFormat(const Text &strNumber);
-	// Identity numbers of residents, and those of the older form.
+	// An identity number of 18 characters.
 	static bool CheckIDCard18(const Text &id);
+	// An identity number of the older form, with 15 digits.
 	static bool CheckIDCard15(const Text &id);
 };
 }

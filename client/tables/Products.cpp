@@ -38,9 +38,9 @@ void ProductConf::Read(const RowReader &in)
 	COLUMNS(in, prodType, delivery);
 }
 
-Obj<ProductConf> GetProductBy(const Text &delivery, int32_t prodType)
+Obj<ProductConf> GetProductBy(const Text &delivery, ProductConf::Payment payment)
 {
-	return products.FindIf([&](const ProductConf &product) { return product.delivery == delivery && product.prodType == prodType; });
+	return products.FindIf([&](const ProductConf &product) { return product.delivery == delivery && product.prodType == payment; });
 }
 
 void ProductConf3::Read(const RowReader &in)

@@ -5,11 +5,10 @@
 
 namespace Rivu::Config {
 struct ConfigShop : Shared {
-	// The values of shop_type.
-	enum Shelf { COINS = 1, DIAMONDS, PACKS, COUPONS };
+	enum Shelf : int32_t { COINS = 1, DIAMONDS, PACKS, COUPONS };
 
 	int32_t goods_id = 0;
-	int32_t shop_type = 0;
+	Shelf shop_type = COINS;
 	Text goods_icon;
 	double price = 0;
 	int32_t goods_type = 0;
@@ -37,13 +36,12 @@ Obj<ConfigShop> GetCouponsFor(double price);
 int32_t GetInnerId(double couponsNeeded);
 
 struct ProductConf : Shared {
-	// The values of prodType.
-	enum { MONEY = 1, COUPONS = 2 };
+	enum Payment : int32_t { MONEY = 1, COUPONS = 2 };
 
 	Text id;
 	Text displayName;
 	double price = 0;
-	int32_t prodType = MONEY;
+	Payment prodType = MONEY;
 	// Names the ON_DELIVERY handler that runs when the purchase arrives.
 	Text delivery;
 
@@ -53,7 +51,7 @@ struct ProductConf : Shared {
 inline Table products{"ct_store", &ProductConf::id};
 inline Obj<ProductConf> GetProduct(const Text &id) { return products.Get(id); }
 // The product with this delivery and this way to pay.
-Obj<ProductConf> GetProductBy(const Text &delivery, int32_t prodType);
+Obj<ProductConf> GetProductBy(const Text &delivery, ProductConf::Payment payment);
 inline Text DeliveryOf(const Text &id) { return products.Get(id, &ProductConf::delivery); }
 
 // Goods of the web shop, for clients that are built for it.

@@ -6,6 +6,8 @@
 #include "Label.h"
 #include "Language.h"
 
+using namespace std;
+
 using Rivu::Global;
 using Rivu::Language;
 namespace Config = Rivu::Config;
@@ -68,7 +70,7 @@ void UILoaclizeObject::OnStart()
 void UILocalizeStyledText::OnStart()
 {
 	auto apply = [](const List<Text> &languages, const auto &values, auto &field) {
-		const std::optional<int> i = languages.IndexOf(Global::lang);
+		const optional<int> i = languages.IndexOf(Global::lang);
 		if(i && *i < values.Size())
 			field = values.At(*i);
 	};

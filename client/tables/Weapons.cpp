@@ -111,18 +111,18 @@ void Cannon::Read(const RowReader &in)
 	if(maxLevel < 2)
 		return;
 
-	style = ReadNumbers(in.TakeCell("style"));
-	fire = ReadNumbers(in.TakeCell("fire"));
-	fury = ReadNumbers(in.TakeCell("fury"));
-	fireAudio = ReadNames(in.TakeCell("audio"));
-	furyAudio = ReadNames(in.TakeCell("audio"));
+	style = ReadNumbers(in.CellAt("style"));
+	fire = ReadNumbers(in.CellAt("fire"));
+	fury = ReadNumbers(in.CellAt("fury"));
+	fireAudio = ReadNames(in.CellAt("audio"));
+	furyAudio = ReadNames(in.CellAt("audio"));
 	effect = {};
-	for(string_view part : Split(in.TakeCell("effect"), ';'))
+	for(string_view part : Split(in.CellAt("effect"), ';'))
 		effect.Add(ReadNumbers(part));
 
 	// "3111:2,3112:1;3113:5" has two steps.
 	levels = {};
-	for(string_view step : Split(in.TakeCell("upgrade"), ';')) {
+	for(string_view step : Split(in.CellAt("upgrade"), ';')) {
 		Level level;
 		for(string_view entry : Split(step, ',')) {
 			size_t colon = min(entry.find(':'), entry.size());

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "CannonId.h"
+#include "PerPlayer.h"
 #include "Table.h"
 
 namespace Rivu::Config {
@@ -29,16 +30,19 @@ Text GetWeaponName(int32_t id);
 
 // The range of weapons that the table allows; it grows when the extended forge opens.
 constexpr int32_t minWeaponId = CannonId::FIRST;
-inline int32_t maxWeaponId = CannonId::LAST;
+inline PerPlayer<int32_t> maxWeaponId = CannonId::LAST;
+inline void SetForgeExtended(bool isExtended) { maxWeaponId = isExtended ? CannonId::LAST_OF_EXTENDED_FORGE : CannonId::LAST; }
 // The next existing weapon, or the same one at the end of the range.
 int32_t GetPrevWeaponId(int32_t id);
 int32_t GetNextWeaponId(int32_t id);
 
-// The price of the next weapon in diamonds, and the coins that come with it.
+// What it takes to unlock the next weapon.
 struct WeaponUnlock : Shared {
 	int32_t weaponId = 0;
 	int32_t nextWeaponId = 0;
+	// The price of the next weapon, in diamonds.
 	int32_t unlockCost = 0;
+	// The coins that come with it.
 	int32_t unlockAward = 0;
 
 	void Read(const RowReader &in);
@@ -46,8 +50,9 @@ struct WeaponUnlock : Shared {
 
 inline Table weaponUnlocks{"ct_weapon_unlock", &WeaponUnlock::weaponId};
 inline Obj<WeaponUnlock> GetWeaponUnlock(int32_t id) { return weaponUnlocks.Get(id); }
-// The best weapon to which these diamonds can upgrade a weapon, and the diamonds for an upgrade to a given weapon.
+// The best weapon to which these diamonds can upgrade the weapon `id`.
 int32_t GetBestAffordableWeapon(int32_t id, int64_t diamonds);
+// The price of an upgrade from weapon `id` to `betterId`.
 int64_t GetUpgradeDiamonds(int32_t id, int32_t betterId);
 
 struct WeaponForge : Shared {

@@ -6,6 +6,8 @@
 #include "UI.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	// Keeps the box on the screen: below its cell when there is no room above it.
@@ -15,7 +17,7 @@ namespace {
 		if(area.top > screen.top)
 			box->localPos.y -= (1 - 2 * box->pivot.y) * box->size.y;
 		Vec3 pos = box->WorldPos();
-		pos.x += std::max(screen.left - area.left, 0.f) - std::max(area.right - screen.right, 0.f);
+		pos.x += max(screen.left - area.left, 0.f) - max(area.right - screen.right, 0.f);
 		box->SetWorldPos(pos);
 	}
 
@@ -46,17 +48,17 @@ void ActivityTipsPointer::OnPointerDown(const Pointer &)
 
 void ActivityTipsPointer::EndHold()
 {
-	const bool wasHeld = std::exchange(isHeld, false);
+	const bool wasHeld = exchange(isHeld, false);
 	if(wasHeld && autoHide)
 		EventCenter::Trigger("activity_tips_hide");
 }
 
-// A staying box opens a frame later, so that the press that opens it does not close it.
 void ActivityTips::OnFrame()
 {
 	if(autoHide)
 		return;
-	if(std::exchange(isOpening, false))
+	// A staying box opens a frame later, so that the press that opens it does not close it.
+	if(exchange(isOpening, false))
 		bg->SetActive(true);
 	else if(Input::WasPressed()) {
 		autoHide = true;
@@ -84,8 +86,8 @@ void ActivityClickTips::OnLateFrame()
 {
 	if(!Input::WasPressed() && !request)
 		return;
-	std::optional<TipRequest> tip = std::exchange(request, std::nullopt);
-	Text openCell = std::exchange(lastClickObjName, tip ? tip->cell : "");
+	optional<TipRequest> tip = exchange(request, nullopt);
+	Text openCell = exchange(lastClickObjName, tip ? tip->cell : "");
 	if(!tip)
 		return;
 	if(openCell == lastClickObjName)

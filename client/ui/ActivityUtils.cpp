@@ -9,6 +9,8 @@
 #include "SyncOne.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	// Tells the player when the view does not exist yet.
@@ -24,7 +26,7 @@ namespace {
 	struct ActivityDownload : Shared {
 		void OnFinish(bool success)
 		{
-			Callback<void()> openWindow = std::exchange(open, nullptr);
+			Callback<void()> openWindow = exchange(open, nullptr);
 			if(!openWindow || !intent.IsCurrent())
 				return;
 			if(success || Res::CanPlayWithout({"activity"}))

@@ -4,6 +4,8 @@
 #include "ServerClock.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 void Countdown::Start(int64_t seconds, const Callback<void()> &onEnd)
 {
@@ -30,7 +32,7 @@ void Countdown::Tick()
 	}
 	Cancel(&Countdown::Tick);
 	Show(false);
-	Callbacks<> listeners = std::exchange(endCallback, {});
+	Callbacks<> listeners = exchange(endCallback, {});
 	listeners.Call();
 }
 

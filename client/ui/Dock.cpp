@@ -125,7 +125,8 @@ int DockManager::ColumnOf(const Dock &dock) const
 		return dock.pos;
 
 	for(Ref<Dock> other : node->GetAll<Dock>()) {
-		if(other->visible && other->pos == Dock::Right && other->order > dock.order && other->TakesWholeSide())
+		const bool isBelow = other->pos == Dock::Right && other->order > dock.order;
+		if(isBelow && other->visible && other->TakesWholeSide())
 			return Dock::Left;
 	}
 	return Dock::Right;
@@ -143,7 +144,7 @@ void DockManager::PlaceDocks(const vector<Ref<Dock>> &docks, const List<Ref<Node
 		drawer = Asset::LoadPrefab<DockMore>(slots.At(slotCount - 1), "ui_base", "dock_more");
 
 	for(int i = 0; i < dockCount; ++i)
-		RunGuarded("dock", [&] { docks[size_t(i)]->Show(i < firstInDrawer ? slots.At(i) : drawer->SlotAt(i - firstInDrawer)); });
+		RunGuarded("dock", [&] { docks[i]->Show(i < firstInDrawer ? slots.At(i) : drawer->SlotAt(i - firstInDrawer)); });
 	if(isFull)
 		drawer->LayOut(dockCount - firstInDrawer);
 	else if(drawer)

@@ -3,6 +3,8 @@
 #include "Label.h"
 #include "TableSeat.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	// The seats on the right side of the table.
@@ -11,7 +13,7 @@ namespace {
 	float HeightOverMiddle(const Node &button)
 	{
 		constexpr float MIN_HEIGHT = 32;
-		return std::max(button.size.y / 2 * button.localScale.y, MIN_HEIGHT);
+		return max(button.size.y / 2 * button.localScale.y, MIN_HEIGHT);
 	}
 
 	// The distance from a button's middle down to the end of its name or its countdown.
@@ -24,7 +26,7 @@ namespace {
 				continue;
 			const Ref<Label> words = part->Get<Label>();
 			const float height = words ? words->PreferredHeight() : part->size.y;
-			depth = std::max(depth, (height - part->size.y / 2 - part->localPos.y) * button.localScale.y);
+			depth = max(depth, (height - part->size.y / 2 - part->localPos.y) * button.localScale.y);
 		}
 		return depth;
 	}
@@ -39,7 +41,7 @@ void DockManagerLobby::OnShowLeftMenu(Args args)
 void DockManagerLobby::OnLateFrame()
 {
 	// Waits for a frame, until removed buttons have left their places.
-	if(std::exchange(isSpreadDue, refresh)) {
+	if(exchange(isSpreadDue, refresh)) {
 		SpreadColumn(left);
 		SpreadColumn(right);
 	}
@@ -56,7 +58,7 @@ void DockManagerLobby::Init()
 void DockManagerLobby::SpreadColumn(const List<Ref<Node>> &slots)
 {
 	constexpr float MAX_GAP = 12;
-	std::vector<Ref<Node>> occupied;
+	vector<Ref<Node>> occupied;
 	for(Ref<Node> slot : slots) {
 		if(slot->ChildCount())
 			occupied.push_back(slot);
@@ -71,7 +73,7 @@ void DockManagerLobby::SpreadColumn(const List<Ref<Node>> &slots)
 	float gap = slots.At(0)->localPos.y - slots.At(slots.Size() - 1)->localPos.y;
 	for(size_t i = 1; i < occupied.size(); ++i)
 		gap -= touchingDistance(i);
-	gap = std::min(gap / float(occupied.size() - 1), MAX_GAP);
+	gap = min(gap / float(occupied.size() - 1), MAX_GAP);
 	for(size_t i = 1; i < occupied.size(); ++i)
 		occupied[i]->localPos.y = occupied[i - 1]->localPos.y - touchingDistance(i) - gap;
 }

@@ -4,6 +4,8 @@
 #include "UI.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	constexpr float SLOT_SIZE = 92;
@@ -11,20 +13,22 @@ namespace {
 	constexpr float ROW_HEIGHT = 112;
 	// The width of a column: that of a countdown below a dock.
 	constexpr float COLUMN_WIDTH = 90;
-	// The distance from the middle of a button to its upper edge, and down to the end of its name.
-	constexpr float HEIGHT_OVER_MIDDLE = 41, DEPTH_BELOW_MIDDLE = 61;
-	// The distance from the middle of the drawer's button to a drawer beside it, and to one above it.
-	constexpr float DISTANCE_BESIDE = 44, DISTANCE_ABOVE = 39;
+	// From the middle of a button up to its edge.
+	constexpr float HEIGHT_OVER_MIDDLE = 41;
+	// From the middle of a button down to the end of its name.
+	constexpr float DEPTH_BELOW_MIDDLE = 61;
+	// From the middle of the drawer's button to a drawer beside it.
+	constexpr float DISTANCE_BESIDE = 44;
+	// From there to a drawer above it.
+	constexpr float DISTANCE_ABOVE = 39;
 	// How many docks find room above a button at the side.
 	constexpr int MAX_ABOVE = 2;
 }
 
 void DockMore::OnFrame()
 {
-	bool isDue = false;
-	for(Ref<Node> descendant : drawer->Descendants(false))
-		isDue |= descendant->name == "dot" && descendant->IsLive() && descendant->FindFirst<Image>();
-	dot->SetActive(isDue && !isOpen);
+	auto isDot = [](Ref<Node> part) { return part->name == "dot" && part->IsLive() && part->FindFirst<Image>(); };
+	dot->SetActive(!isOpen && drawer->Descendants(false).HasAny(isDot));
 	// Closes the drawer when one of its buttons has opened a window.
 	if(isOpen && Popup::IsAnyOpen())
 		SetOpen(false);
@@ -41,7 +45,7 @@ void DockMore::LayOut(int count)
 {
 	Vec3 pos = node->WorldPos();
 	Vec3 corner = UI::canvas ? UI::canvas->ToWorld(UI::canvas->Size() * 0.5f) : Vec3{1, 1, 0};
-	const bool isAtSide = std::abs(pos.x) / corner.x > std::abs(pos.y) / corner.y;
+	const bool isAtSide = abs(pos.x) / corner.x > abs(pos.y) / corner.y;
 	if(!isAtSide)
 		PlaceRowAcross(count, pos.y < 0 ? 1.f : -1.f);
 	else if(count <= MAX_ABOVE)
@@ -75,7 +79,7 @@ void DockMore::ShowButtonsBehind(bool on)
 	const Ref<Node> ownSlot = node->Parent(), column = ownSlot->Parent();
 	for(Ref<Node> slot : column->Children()) {
 		const Vec3 distance = node->ToLocal(slot->WorldPos()) - panel->localPos;
-		if(slot == ownSlot || std::abs(distance.x) > panel->size.x / 2 || std::abs(distance.y) > panel->size.y / 2)
+		if(slot == ownSlot || abs(distance.x) > panel->size.x / 2 || abs(distance.y) > panel->size.y / 2)
 			continue;
 		hidden.push_back(slot->GetOrAdd<CanvasGroup>());
 		hidden.back()->alpha = 0;

@@ -7,6 +7,8 @@
 #include "Settings.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 // Drops at most one old frame for each new one.
 void FPS::Window::Add(float frameSeconds)
@@ -56,7 +58,7 @@ void GameQuality::CheckFPS()
 // The message waits for the lobby, so that it does not interrupt a game.
 LISTEN("evt_lobby_arrival", Args)
 {
-	if(std::exchange<bool>(GameQuality::hasUntoldChange, false)) {
+	if(exchange<bool>(GameQuality::hasUntoldChange, false)) {
 		PopUpQueue::Add(PopUpQueue::HINT, [] {
 			MessageBox::Ask(Config::Str("string_zidongjiangdiyouxihuazhi"), "string_setting_title",
 				[] { Popup::Show("ui_common", "setting"); });

@@ -20,8 +20,9 @@ private:
 	// The frames of the last `seconds`.
 	struct Window {
 		float seconds;
-		// The frames' durations, and their sum.
+		// The last frames' durations in seconds.
 		std::deque<float> frames = {};
+		// The sum of `frames`.
 		float sum = 0;
 		void Add(float frameSeconds);
 	};

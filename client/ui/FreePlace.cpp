@@ -69,8 +69,10 @@ FreePlace::FreePlace(const Node &message)
 
 Vec2 FreePlace::Nearest(Vec2 wanted, Vec2 size) const
 {
-	// The distance to the edge of the screen, and the steps of the search. Messages are wide and low, so the height needs finer steps.
-	constexpr Vec2 EDGE_MARGIN{8, 4}, SEARCH_STEP{16, 4};
+	// The distance to the edge of the screen.
+	constexpr Vec2 EDGE_MARGIN{8, 4};
+	// Messages are wide and low, so the height needs finer steps.
+	constexpr Vec2 SEARCH_STEP{16, 4};
 	const float unit = Screen::PixelsPerUnit();
 	const Vec2 step = SEARCH_STEP * unit, half = size * 0.5f;
 	const Vec2 first = half + Vec2{EDGE_MARGIN.x + UI::leftSpace, EDGE_MARGIN.y} * unit;
@@ -147,6 +149,7 @@ void FreePlace::AddObstaclesOf(Ref<Node> node, const Node &message, Rect mask)
 	Ref<CanvasGroup> group = node->Get<CanvasGroup>();
 	if(!node->IsActive() || node.Get() == &message || (group && group->alpha < MIN_VISIBLE_ALPHA))
 		return;
+
 	if(IsShade(*node))
 		obstacles.clear();
 	if(node->Get<RectMask>() || node->Get<ShapeMask>())
@@ -155,6 +158,7 @@ void FreePlace::AddObstaclesOf(Ref<Node> node, const Node &message, Rect mask)
 		AddObstacle({.node = node, .area = DrawnPartOf(*text), .isButton = false}, mask);
 	if(IsButton(*node))
 		AddObstacle({.node = node, .area = PixelsOf(*node), .isButton = true}, mask);
+
 	for(Ref<Node> child : node->Children())
 		AddObstaclesOf(child, message, mask);
 }

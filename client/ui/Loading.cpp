@@ -121,7 +121,8 @@ void Loading::OnProgress(float fraction)
 void Loading::OnStep()
 {
 	idleSeconds += STEP_SECONDS;
-	if(_OnSync && (Res::CanPlayWithout(_groupNames) || (idleSeconds > TIMEOUT_SECONDS && !isNeeded)))
+	const bool isDispensable = idleSeconds > TIMEOUT_SECONDS && !isNeeded;
+	if(_OnSync && (isDispensable || Res::CanPlayWithout(_groupNames)))
 		Continue();
 }
 
@@ -139,6 +140,7 @@ void Loading::OnFinish(bool success)
 	const bool canGoOn = backoff.IsFailing() && (!isNeeded || Res::CanPlayWithout(_groupNames));
 	if(success || canGoOn)
 		return Continue();
+
 	Text names;
 	for(const Text &name : _groupNames)
 		names += (names.empty() ? "" : ",") + name;

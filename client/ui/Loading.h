@@ -16,16 +16,20 @@ public:
 	void OnStart() override;
 	void OnDestroy() override { destroyed = true; }
 
-	// After TIMEOUT_SECONDS without progress, optional groups such as films and sounds are skipped.
-	static constexpr float STEP_SECONDS = 0.5f, TIMEOUT_SECONDS = 10;
+	static constexpr float STEP_SECONDS = 0.5f;
+	// After this time without progress, optional groups such as films and sounds are skipped.
+	static constexpr float TIMEOUT_SECONDS = 10;
 	// Whether the next scene can't start without these groups. Optional groups time out; their users retry later.
 	bool isNeeded = true;
 
-	// The backgrounds for the way from the slots hall to the lobby, and for all others.
-	Ref<Node> bg1, bg2;
-	// Both bars, and the glow at the end of each, show the same progress.
+	// The background on the way from the slots hall to the lobby.
+	Ref<Node> bg1;
+	// The background on all other ways.
+	Ref<Node> bg2;
+	// Two bars that show the same progress.
 	Ref<Slider> slider1, slider2;
 	Ref<Label> tips1, tips2, detail, percent;
+	// The glow at the end of each bar.
 	Ref<Node> particle, particle2;
 	// The last hint shown by any loading screen.
 	static inline Text tips;

@@ -5,6 +5,8 @@
 #include "View.h"
 #include "ViewRefresh.h"
 
+using namespace std;
+
 namespace Rivu {
 void MessagePlaceholder::OnStart()
 {
@@ -16,7 +18,7 @@ void MessagePlaceholder::OnStart()
 	for(Ref<Node> part : node->Children()) {
 		if(part->name != "bg") {
 			Ref<CanvasGroup> group = part->GetOrAdd<CanvasGroup>();
-			hidden.emplace_back(group, std::exchange(group->alpha, 0.f));
+			hidden.push_back({group, exchange(group->alpha, 0.f)});
 			group->blocksTouches = false;
 		}
 	}
@@ -32,7 +34,7 @@ void MessagePlaceholder::OnFrame()
 		return;
 	Destroy(placeholder);
 	placeholder = nullptr;
-	for(auto [group, alpha] : std::exchange(hidden, {})) {
+	for(auto [group, alpha] : exchange(hidden, {})) {
 		if(group) {
 			group->alpha = alpha;
 			group->blocksTouches = true;

@@ -26,9 +26,12 @@ private:
 	enum class RetryButton { HIDDEN, SHOWN };
 	void ShowText(const char *key, RetryButton button);
 
-	int64_t startTime = 0;
+	Time::Moment startTime = 0;
 	Ref<Node> placeholder;
-	// The hidden parts, with their former alpha.
-	std::vector<std::pair<Ref<CanvasGroup>, float>> hidden;
+	struct HiddenPart {
+		Ref<CanvasGroup> group;
+		float formerAlpha;
+	};
+	std::vector<HiddenPart> hidden;
 };
 }

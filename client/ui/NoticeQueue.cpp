@@ -4,6 +4,7 @@
 #include "Listen.h"
 #include "Middle.h"
 #include "Popup.h"
+#include "Toast.h"
 #include "UnaskedWindow.h"
 #include "View.h"
 
@@ -89,7 +90,9 @@ void NoticeQueue::Unblock()
 bool NoticeQueue::IsQuiet()
 {
 	Ref<NoticeQueue> notices = Inst();
-	return notices && !IsWindowOpen() && !IsOnScreen(notices->current) && !IsShowRunning() && Time::GameTime() >= notices->blockEndTime;
+	if(!notices || Time::GameTime() < notices->blockEndTime)
+		return false;
+	return !IsWindowOpen() && !IsOnScreen(notices->current) && !IsShowRunning();
 }
 
 bool NoticeQueue::IsShowRunning()
@@ -179,7 +182,8 @@ bool NoticeQueue::CanShow(const Notice &notice, bool isQuiet) const
 	Ref<NoticePlace> place = NoticePlace::ByName(notice.placeName);
 	if(!place->IsFree())
 		return false;
-	return isQuiet || (!IsWindowOpen() && (notice.rank == AT_ONCE || (place->isAside && !IsShowRunning())));
+	const bool disturbsNobody = place->isAside && !IsShowRunning();
+	return isQuiet || (!IsWindowOpen() && (notice.rank == AT_ONCE || disturbsNobody));
 }
 
 void NoticeQueue::ShowNow(deque<Notice>::iterator next)
@@ -217,20 +221,7 @@ void NoticeQueue::WatchWindows()
 		lastPlayerWindowTime = now;
 }
 
-void Toast::ShowText(const Text &message)
-{
-	text->text = message;
-	Destroy(node, seconds);
-}
-
-void Toast::OnFrame()
-{
-	if(isStillSo && !isStillSo())
-		Destroy(node);
-}
-
 LISTEN("evt_enter_scene", Args) { NoticeQueue::MarkArrival(); }
 
 REFLECT(NoticeQueue, Component) {}
-REFLECT(Toast, Component) { FIELDS(text, seconds); }
 }

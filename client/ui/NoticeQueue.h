@@ -35,9 +35,9 @@ public:
 	// Shows a finished node, which keeps its prizes until the player has seen it.
 	static void AddNode(const Text &placeName, Rank rank, Ref<Node> notice);
 
-	// BlockWhileShown holds back all notices while that node is live; BlockWhileBusy only windows of that rank and after, while the
-	// player is busy.
+	// Holds back all notices while `show` is live.
 	static void BlockWhileShown(Ref<Node> show);
+	// Holds back notices of this rank and of those after it while the player is busy.
 	static void BlockWhileBusy(Ref<Node> node, std::function<bool()> isBusy, Rank rank = REWARD);
 	// Holds back the next notice for these seconds: something comes first, such as the window of an answer.
 	static void BlockFor(float seconds);
@@ -111,17 +111,5 @@ private:
 
 	// The opener of the window on the screen. GAME: neither a notice nor a tap of the player.
 	enum { NOBODY, NOTICE, PLAYER, GAME } windowOpener = NOBODY;
-};
-
-// A toast in the place WORDS.
-class Toast : public Component {
-public:
-	void ShowText(const Text &message);
-	void OnFrame() override;
-
-	// The toast disappears once this is false.
-	std::function<bool()> isStillSo;
-	Ref<LabelBase> text;
-	float seconds = 4;
 };
 }

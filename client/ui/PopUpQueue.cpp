@@ -2,8 +2,10 @@
 
 #include "Popup.h"
 
+using namespace std;
+
 namespace Rivu {
-void PopUpQueue::Add(NoticeQueue::Rank rank, std::function<void()> open, float lifetime)
+void PopUpQueue::Add(NoticeQueue::Rank rank, function<void()> open, float lifetime)
 {
 	NoticeQueue::Add(NoticePlace::WINDOW, rank, lifetime, [=](Ref<Node>) -> Ref<Node> {
 		open();
@@ -11,7 +13,7 @@ void PopUpQueue::Add(NoticeQueue::Rank rank, std::function<void()> open, float l
 	});
 }
 
-void PopUpQueue::AddRequest(NoticeQueue::Rank rank, std::function<void()> ask, float maxWaitSeconds)
+void PopUpQueue::AddRequest(NoticeQueue::Rank rank, function<void()> ask, float maxWaitSeconds)
 {
 	Add(rank, [=] {
 		NoticeQueue::BlockFor(maxWaitSeconds);

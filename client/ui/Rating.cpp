@@ -1,9 +1,9 @@
 #include "Rating.h"
 
 #include "BI.h"
+#include "CommonSender.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Popup.h"
 #include "SDKInterface.h"
 #include "View.h"
@@ -25,20 +25,20 @@ void Rating::PopupMain()
 	Destroy(node);
 }
 
-void RatingMain::OnStart() { BI::ReportBi(RATING_POPUP, {"proj_source", int32_t(exchange(Rating::source, Rating::None))}); }
+void RatingMain::OnStart() { BI::Report(RATING_POPUP, {{"proj_source", int32_t(exchange(Rating::source, Rating::None))}}); }
 
 void RatingMain::OnBtnRating()
 {
 	SDKInterface::Inst().RatePraise();
 	NetSender::SendPraise();
-	BI::ReportBi(RATING_PRAISE);
+	BI::Report(RATING_PRAISE);
 	CloseWindow();
 }
 
 void RatingMain::OnBtnSuggest()
 {
 	Popup::Show("ui_rating", "rating_suggest");
-	BI::ReportBi(RATING_SUGGEST);
+	BI::Report(RATING_SUGGEST);
 	CloseWindow();
 }
 

@@ -16,7 +16,7 @@ public:
 	void OnStart() override { Destroy(node); }
 	void PopupMain();
 
-	// The success that led to the question; set by the server. None while there is nothing to ask for.
+	// The success for which the server wants the player to be asked; None while there is no question.
 	static inline Source source = None;
 	static inline bool showMessageBox = false;
 };

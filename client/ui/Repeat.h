@@ -18,10 +18,16 @@ class Repeat : public Component {
 public:
 	void OnStart() override;
 
-	// Starts with a copy of the hidden node, which stays hidden.
+	// In spite of its name, it does not repeat for ever: it makes one copy more, before the node itself appears.
 	bool RepeatForever = false;
+	// The number of copies.
 	int32_t RepeatTime = 4;
-	float InvokeTime = 1, StartDelayTime = 0, DestoryTime = 1;
+	// Seconds from one copy to the next.
+	float InvokeTime = 1;
+	// Seconds until the first copy.
+	float StartDelayTime = 0;
+	// Seconds until a copy disappears.
+	float DestoryTime = 1;
 
 private:
 	void RepeatFunc();

@@ -3,13 +3,15 @@
 #include "AtStart.h"
 #include "RequestRetry.h"
 
+using namespace std;
+
 namespace Rivu {
 AT_START
 {
 	Button::click = [](Ref<Button> pressed) { RequestButton::RunAsPressed(pressed, [=] { pressed->onClick.Call(); }); };
 }
 
-bool RequestButton::Send(Ref<Node> button, const std::function<void()> &request)
+bool RequestButton::Send(Ref<Node> button, const function<void()> &request)
 {
 	Ref<RequestButton> sender = button->GetOrAdd<RequestButton>();
 	const bool isSent = sender->pending.Send(request);
@@ -17,13 +19,13 @@ bool RequestButton::Send(Ref<Node> button, const std::function<void()> &request)
 	return isSent;
 }
 
-// The button may be destroyed by the action.
-void RequestButton::RunAsPressed(Ref<Button> button, const std::function<void()> &action)
+void RequestButton::RunAsPressed(Ref<Button> button, const function<void()> &action)
 {
 	pressed = button;
 	const int request = RequestTracker::Watch(action);
 	pressed = nullptr;
 	RequestRetry::WatchPressedRequest(request);
+	// The button may be destroyed by the action.
 	if(!button || !RequestTracker::IsOnceOnly(request))
 		return;
 	Ref<RequestButton> sender = button->node->GetOrAdd<RequestButton>();

@@ -88,7 +88,7 @@ void RequestRetry::SendRequest()
 
 void RequestRetry::ShowSlow() { MessageTip::ShowText(SLOW_MESSAGE); }
 
-// The message shows on the next screen.
+// Tells the player on the next screen that the connection has failed, and goes back.
 void RequestRetry::GiveUp()
 {
 	// OnDestroy clears the member.

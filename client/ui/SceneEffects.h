@@ -39,8 +39,10 @@ public:
 	Ref<PostEffect::CameraBloom> bloom;
 	Ref<PostEffect::CameraBlur> blur;
 	Ref<OutlinePostEffectCmdBuffer> outline;
-	// How strong the glow is, and how wide the blur.
-	float shine = 0.2f, haze = 1.5f;
+	// How strong the glow is.
+	float shine = 0.2f;
+	// How wide the blur is.
+	float haze = 1.5f;
 
 private:
 	int outlineCount = 0;

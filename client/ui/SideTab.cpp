@@ -2,6 +2,8 @@
 
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 void SideTab::SetData(const Content &content)
 {
@@ -15,14 +17,14 @@ void SideTab::SetData(const Content &content)
 
 void SideTab::OnClickItem() { EventCenter::Trigger(event, ToArgs(TabPressed{.id = id, .isOpening = !isSelected})); }
 
-// In a list that scrolls, its edge would cut the dot.
+// Hides the red dot where the edge of the list would cut it.
 void SideTab::OnFrame()
 {
 	constexpr float WHOLE_DOT = 9;
 	Ref<ScrollView> list = dot->IsActive() ? node->FindAbove<ScrollView>() : nullptr;
 	if(!list)
 		return;
-	const float distance = std::abs(list->node->ToLocal(dot->WorldPos()).y);
+	const float distance = abs(list->node->ToLocal(dot->WorldPos()).y);
 	dot->Get<Image>()->color.a = distance < list->node->Size().y / 2 - WHOLE_DOT ? 1.f : 0.f;
 }
 

@@ -4,9 +4,11 @@
 #include "ReadArgs.h"
 
 namespace Rivu {
-// The event that a tab raises when it is pressed: its id, and whether the tab is selected now.
+// The event that a tab raises when it is pressed.
 struct TabPressed {
+	// The tab's id.
 	int32_t id = 0;
+	// Whether this press opens the tab; false when it was open.
 	bool isOpening = false;
 };
 

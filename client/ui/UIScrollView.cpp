@@ -64,16 +64,16 @@ Ref<Node> UIScrollView::Load(const Text &bundleName, const Text &templateName, i
 
 void UIScrollView::Clear(bool clearAll)
 {
-	const int kept = clearAll ? 0 : 1;
+	const int keptRows = clearAll ? 0 : 1;
 	// Rows leave the list at once: Copy counts the children in this same frame.
-	while(node->ChildCount() > kept) {
+	while(node->ChildCount() > keptRows) {
 		Ref<Node> row = node->Child(node->ChildCount() - 1);
 		row->SetActive(false);
 		row->SetParent(node->Parent(), false);
 		Destroy(row);
 	}
 
-	items.resize(min(items.size(), size_t(kept)));
+	items.resize(min(items.size(), size_t(keptRows)));
 	if(clearAll)
 		original = nullptr;
 	else if(original)
@@ -84,11 +84,11 @@ void UIScrollView::Clear(bool clearAll)
 void UIScrollView::AnimListX(float distance, int showCount)
 {
 	constexpr float SLIDE_SECONDS = 0.2f;
-	constexpr float DELAY_BETWEEN_ROWS = 0.1f;
+	constexpr float SECONDS_BETWEEN_ROWS = 0.1f;
 	for(int i = 0; i < node->ChildCount() && (showCount < 0 || i <= showCount); ++i) {
 		Ref<Node> row = node->Child(i);
 		row->localPos.x += distance;
-		Tween::AnchoredX(row, 0, SLIDE_SECONDS)->Delay(float(i) * DELAY_BETWEEN_ROWS);
+		Tween::AnchoredX(row, 0, SLIDE_SECONDS)->Delay(float(i) * SECONDS_BETWEEN_ROWS);
 	}
 }
 
@@ -131,7 +131,7 @@ void UIScrollView::SetItem(int index, Ref<Node> item)
 		throw RangeError("expected a row of a list, got " + to_string(index));
 	if(itemCount() <= index)
 		items.resize(size_t(index) + 1);
-	items[size_t(index)] = item;
+	items[index] = item;
 
 	Vec2 min = item->OffsetMin();
 	Vec2 max = item->OffsetMax();

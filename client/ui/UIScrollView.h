@@ -43,7 +43,7 @@ public:
 	void ListenScroll(const Callback<void()> &callback);
 
 	int itemCount() const { return int(items.size()); }
-	Ref<Node> GetItem(int index) const { return index >= 0 && index < itemCount() ? items[size_t(index)] : nullptr; }
+	Ref<Node> GetItem(int index) const { return index >= 0 && index < itemCount() ? items[index] : nullptr; }
 
 	void OnCreate() override;
 	void OnLayout() override;

@@ -3,6 +3,8 @@
 #include "NetCenter.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 void ViewRefresh::RequestAgain(Args)
 {
@@ -14,8 +16,7 @@ Routine ViewRefresh::NoteRequests()
 {
 	co_await Frame();
 	requests = NetSender::RequestsSince(openFrame);
-	std::erase_if(requests,
-		[this](const auto &request) { return !opener.empty() && RequestTracker::NameOf(request.jobj).ends_with(opener); });
+	erase_if(requests, [this](const auto &request) { return !opener.empty() && RequestTracker::NameOf(request.jobj).ends_with(opener); });
 }
 
 REFLECT(ViewRefresh, Component)

@@ -61,9 +61,9 @@ void ClipPlayer::Advance(int64_t micros)
 	const uint32_t before = playCount;
 	auto goesOn = [&] { return !IsGone() && playCount == before; };
 
-	vector<const ClipEvent *> due = playing.Advance(micros);
+	vector<const ClipEvent *> dueEvents = playing.Advance(micros);
 	playing.Pose();
-	for(const ClipEvent *event : due) {
+	for(const ClipEvent *event : dueEvents) {
 		if(goesOn())
 			Playback::CallEventMethod(*node, *event);
 	}

@@ -27,12 +27,12 @@ Playback::Playback(Obj<Clip> clip, const Node &top, int64_t from, bool loops)
 		targets.push_back(top.Find(curve.path));
 }
 
-// After the clip's end its last pose is set once; then other code may move the nodes.
 void Playback::Pose()
 {
 	if(isAtRest)
 		return;
 
+	// After the clip's end its last pose is set once; then other code may move the nodes.
 	isAtRest = IsOver();
 	const int64_t length = Length();
 	int64_t timeInClip = isAtRest ? length : elapsed;
@@ -82,7 +82,7 @@ vector<const ClipEvent *> Playback::Advance(int64_t micros)
 	if(clip->events.empty())
 		return {};
 
-	vector<const ClipEvent *> due;
+	vector<const ClipEvent *> dueEvents;
 	const int64_t endTime = elapsed + Time::TOLERANCE, length = loops ? Length() : 0;
 	// Begins one round earlier, since an event may lie behind the clip's end.
 	int64_t roundStart = length > 0 ? max<int64_t>(eventTime / length - 1, 0) * length : 0;
@@ -90,14 +90,14 @@ vector<const ClipEvent *> Playback::Advance(int64_t micros)
 	for(; roundStart < endTime; roundStart += length) {
 		for(const ClipEvent &event : clip->events) {
 			if(int64_t at = roundStart + Time::Micros(double(event.time)); at >= eventTime && at < endTime)
-				due.push_back(&event);
+				dueEvents.push_back(&event);
 		}
 		if(length <= 0)
 			break;
 	}
 
 	eventTime = endTime;
-	return due;
+	return dueEvents;
 }
 
 int Playback::Rounds() const

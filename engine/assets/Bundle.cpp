@@ -28,6 +28,7 @@ namespace {
 			{".atlas", AssetKind::ATLAS},
 			{".font", AssetKind::FONT},
 		};
+
 		auto it = kinds.find(ending);
 		return it == kinds.end() ? AssetKind::TEXT : it->second;
 	}

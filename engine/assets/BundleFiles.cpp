@@ -14,8 +14,10 @@ namespace {
 	// Bundles come from outside: what they unpack stays in their folder.
 	bool IsInside(const Text &name)
 	{
-		return !name.empty() && name[0] != '/' && name.back() != '/' && name.find('\\') == Text::npos && name.find('\0') == Text::npos &&
-			ranges::none_of(fs::path(name), [](const fs::path &part) { return part == ".."; });
+		constexpr string_view FORBIDDEN("\\\0", 2);
+		if(name.empty() || name.starts_with('/') || name.ends_with('/') || name.find_first_of(FORBIDDEN) != Text::npos)
+			return false;
+		return ranges::none_of(fs::path(name), [](const fs::path &part) { return part == ".."; });
 	}
 
 	// Only a list of more files than any bundle has needs the format for large ones, and to read millions of names takes gigabytes.

@@ -99,11 +99,10 @@ namespace {
 		for(const auto &[moment, calls, line] : yaml.Entries()) {
 			// Several events at the same time are written as a list.
 			for(const Yaml &each : calls.IsList() ? calls.Items() : vector{calls}) {
-				Text call = each.As<Text>();
-				Args argument = ReadCall(call);
-				float time = ReadTime(moment);
+				const auto [method, args] = ReadCall(each.As<Text>());
+				const float time = ReadTime(moment);
 				clip.events.insert(ranges::upper_bound(clip.events, time, {}, &ClipEvent::time),
-					{.time = time, .method = call, .argument = argument});
+					{.time = time, .method = method, .argument = args});
 			}
 		}
 	}

@@ -451,10 +451,12 @@ namespace {
 			istringstream path(wanted.path);
 			for(Text name; getline(path, name, '/');)
 				node = &node->Child(name);
+
 			if(!node->lines.empty())
 				return;
 			if(!wanted.count)
 				return FillPart(*node, wanted, flow, depth, method);
+
 			node->lines.push_back("size: 0");
 			node->lines.push_back("at: [0, 0]");
 			for(int i = 1; i <= *wanted.count; ++i)
@@ -619,6 +621,7 @@ namespace {
 					calls += (calls.empty() ? "" : ", ") + m->name;
 				}
 			}
+
 			return events;
 		}
 
@@ -672,8 +675,8 @@ namespace {
 						wantsPlayer |= f->kind->target().IsA(ClassOf<ClipPlayer>());
 					}
 				}
-				for(const Method *m : main->Methods())
-					wantsAnimator |= ClipThatCalls(m->name) != nullptr;
+				auto isCalled = [this](const Method *m) { return ClipThatCalls(m->name) != nullptr; };
+				wantsAnimator = wantsAnimator || ranges::any_of(main->Methods(), isCalled);
 			}
 
 			if(main && main->IsA(ClassOf<Skeleton>()))

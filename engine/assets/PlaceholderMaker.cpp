@@ -167,22 +167,22 @@ vector<Text> PlaceholderMaker::Files(const Text &bundle)
 	if(it == lists.bundles.end())
 		return files;
 
-	const WantedAssets &wanted = it->second;
-	for(const auto &[asset, info] : wanted.templates) {
+	const WantedAssets &assets = it->second;
+	for(const auto &[asset, info] : assets.templates) {
 		if(CanMake(info))
 			files.push_back(asset + ".yaml");
 	}
 
-	if(!wanted.sprites.empty())
+	if(!assets.sprites.empty())
 		files.push_back(bundle.substr(bundle.find('_') + 1) + ".atlas");
-	for(const Text &sprite : wanted.sprites) {
+	for(const Text &sprite : assets.sprites) {
 		if(!Sprites::Has(sprite) && GuessSprite(sprite).empty())
 			files.push_back(sprite + ".svg");
 	}
 
-	if(!wanted.sounds.empty())
+	if(!assets.sounds.empty())
 		files.push_back("sounds.txt");
-	for(const Text &font : wanted.fonts)
+	for(const Text &font : assets.fonts)
 		files.push_back(font + ".font");
 	return files;
 }

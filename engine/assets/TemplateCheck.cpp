@@ -30,10 +30,8 @@ namespace {
 					}
 				}
 				for(const ClipEvent &event : clip->events) {
-					bool isHeard = false;
-					for(Ref<Component> c : node->FindAll<Component>(true))
-						isHeard |= Class::Of(*c).FindMethod(event.method) != nullptr;
-					if(!isHeard) {
+					auto hasMethod = [&](Ref<Component> c) { return Class::Of(*c).FindMethod(event.method) != nullptr; };
+					if(!node->FindAll<Component>(true).HasAny(hasMethod)) {
 						Log::Warning(PlaceOf(event.method, file) + ": " + clip->name + " calls " + event.method + ", which nothing on " +
 							node->name + " has");
 					}

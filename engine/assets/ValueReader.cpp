@@ -24,25 +24,26 @@ optional<Vec2> ReadPoint(const Text &words)
 	return point;
 }
 
-Vec3 ReadVec(const Yaml &y, float rest)
+Vec3 ReadVec(const Yaml &yaml, float z)
 {
-	if(!y.IsList())
-		return {y.As<float>(), y.As<float>(), y.As<float>()};
-	return {y[0].As<float>(), y[1].As<float>(), y.Items().size() > 2 ? y[2].As<float>() : rest};
+	if(!yaml.IsList())
+		return {yaml.As<float>(), yaml.As<float>(), yaml.As<float>()};
+	return {yaml[0].As<float>(), yaml[1].As<float>(), yaml.Items().size() > 2 ? yaml[2].As<float>() : z};
 }
 
-Args ReadCall(Text &call)
+MethodCall ReadCall(const Text &call)
 {
-	size_t open = call.find('(');
+	const size_t open = call.find('(');
 	if(open == Text::npos)
-		return {};
-	Text argument = call.substr(open + 1, call.rfind(')') - open - 1);
-	call.resize(open);
+		return {.method = call};
+
+	const Text method = call.substr(0, open);
+	const Text argument = call.substr(open + 1, call.rfind(')') - open - 1);
 	char *end;
-	long number = strtol(argument.c_str(), &end, 10);
+	const long integer = strtol(argument.c_str(), &end, 10);
 	if(!*end)
-		return {Variant(int(number))};
-	double part = strtod(argument.c_str(), &end);
-	return *end ? Args{Variant(argument)} : Args{Variant(part)};
+		return {.method = method, .args = {Variant(int(integer))}};
+	const double real = strtod(argument.c_str(), &end);
+	return {.method = method, .args = *end ? Args{Variant(argument)} : Args{Variant(real)}};
 }
 }

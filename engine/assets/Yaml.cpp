@@ -81,6 +81,7 @@ private:
 	{
 		Yaml value;
 		value.body = std::move(made);
+
 		if(open.empty())
 			root = value;
 		else if(Level &level = open.back(); level.body->kind == LIST)
@@ -169,6 +170,15 @@ private:
 		Expect(IsLineOver() || Is(' '));
 	}
 
+	// A point or a minus begins a word only within a line.
+	bool CanBeginWord() const
+	{
+		if(IsLetter(*at) || IsOneOf(*at, "_/$(+~"))
+			return true;
+		const bool isNegative = *at == '-' && at + 1 < end && IsLetter(at[1]);
+		return at > lineStart && (*at == '.' || isNegative);
+	}
+
 	Text ReadWord(bool isInside)
 	{
 		const char *first = at;
@@ -180,9 +190,7 @@ private:
 			return {first + 1, at - 1};
 		}
 
-		Expect(!IsLineOver() &&
-			(IsLetter(*at) || IsOneOf(*at, "_/$(+~") ||
-				(at > lineStart && (*at == '.' || (*at == '-' && at + 1 < end && IsLetter(at[1]))))));
+		Expect(!IsLineOver() && CanBeginWord());
 		for(; !IsLineOver(); ++at) {
 			const bool isLast = at + 1 == end || IsOneOf(at[1], " \n");
 			if((*at == ':' && isLast) || (*at == '#' && at[-1] == ' ') || (isInside && IsOneOf(*at, ",[]{}")))
@@ -466,7 +474,7 @@ const Yaml &Yaml::operator[](int i) const
 {
 	if(i < 0 || size_t(i) >= Items().size())
 		throw RangeError("too few values");
-	return body->items[size_t(i)];
+	return body->items[i];
 }
 
 template <> Text Yaml::As<Text>() const

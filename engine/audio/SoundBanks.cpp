@@ -10,7 +10,7 @@ struct SoundBanks::State {
 	map<Text, map<Text, Obj<SoundEvent::Data>>> banks;
 	vector<Obj<SoundInstance::Playing>> playing;
 	vector<Ref<Node>> listeners;
-	int64_t updateTime = 0;
+	Time::Moment updateTime = 0;
 
 	Vec3 ListenerPlace() const
 	{
@@ -158,9 +158,9 @@ void SoundInstance::SetParameter(int id, float value, bool ignoreSeek)
 {
 	if(!playing || id < 0 || size_t(id) >= playing->values.size())
 		return;
-	auto &[current, target] = playing->values[size_t(id)];
+	auto &[current, target] = playing->values[id];
 	target = value;
-	if(ignoreSeek || playing->event->parameters[size_t(id)].seek <= 0)
+	if(ignoreSeek || playing->event->parameters[id].seek <= 0)
 		current = value;
 	if(playing->state == PLAYING)
 		playing->ChooseClip();
@@ -181,21 +181,21 @@ void SoundInstance::Release()
 // Fades to another clip when a parameter asks for it.
 void SoundInstance::Playing::ChooseClip()
 {
-	Text wanted;
+	Text newClip;
 	for(size_t i = 0; i < values.size(); ++i) {
 		if(const vector<Text> &clips = event->parameters[i].clips; !clips.empty())
-			wanted = clips[size_t(clamp(lround(clamp(values[i].current, 0.f, 99.f)), 0l, long(clips.size()) - 1))];
+			newClip = clips[clamp(lround(clamp(values[i].current, 0.f, 99.f)), 0l, long(clips.size()) - 1)];
 	}
 
-	if(event->IsSnapshot() || (!playingClip.empty() && (wanted.empty() || wanted == playingClip)))
+	if(event->IsSnapshot() || (!playingClip.empty() && (newClip.empty() || newClip == playingClip)))
 		return;
-	if(wanted.empty())
-		wanted = event->clips[rng() % event->clips.size()];
+	if(newClip.empty())
+		newClip = event->clips[rng() % event->clips.size()];
 
 	for(ClipVoice &voice : voices)
 		voice.isLeaving = true;
-	voices.push_back({.sound = Sound(AudioClip::ByName(wanted), event->loop), .fadeLevel = voices.empty() ? 1.f : 0.f});
-	playingClip = wanted;
+	voices.push_back({.sound = Sound(AudioClip::ByName(newClip), event->loop), .fadeLevel = voices.empty() ? 1.f : 0.f});
+	playingClip = newClip;
 }
 
 AudioDevice::VoiceSettings SoundInstance::Playing::AdvanceParameters(float seconds)
@@ -337,6 +337,7 @@ Obj<SoundEvent::Data> SoundBanks::CreateFromWildcard(const Text &path)
 			}
 		}
 	}
+
 	return nullptr;
 }
 }

@@ -131,7 +131,7 @@ private:
 		float fadeLevel = 1;
 		// One for each parameter of the event.
 		std::vector<ParameterValue> values;
-		// The clip that plays, and those that it has replaced.
+		// The clip that plays, and older ones that still fade out.
 		std::vector<ClipVoice> voices;
 		Text playingClip;
 		Vec3 place;

@@ -36,7 +36,7 @@ namespace {
 		static const array<float, TABLE_SIZE> table = [] {
 			array<float, TABLE_SIZE> t;
 			for(int i = 0; i < TABLE_SIZE; ++i)
-				t[size_t(i)] = sin(float(i) * 2 * numbers::pi_v<float> / TABLE_SIZE);
+				t[i] = sin(float(i) * 2 * numbers::pi_v<float> / TABLE_SIZE);
 			return t;
 		}();
 		return table;

@@ -6,8 +6,9 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	// Seconds that come back in each second, and the part of the budget that every script may use.
+	// Seconds that come back in each second.
 	constexpr double REFILL_RATE = 0.25;
+	// The part of the budget that every script may use.
 	constexpr double MIN_SHARE = 0.05;
 	// Shorter turns count by the wall clock, since the processor's clock is slow to read.
 	constexpr double SHORT_SECONDS = 0.002;

@@ -26,8 +26,9 @@ public:
 
 		Obj<CpuBudget> owner;
 		Turn *const outer;
-		// When the turn began by the wall clock, and by the processor's.
+		// When the turn began, by the wall clock.
 		double startTime;
+		// The processor time that was used until then.
 		double startProcessorTime;
 		// The time of inner scripts that were ended, which this one does not pay.
 		double endedSeconds = 0;

@@ -78,6 +78,7 @@ namespace {
 	{
 		size_t count = pattern.size() > 1 ? size_t(Texts::ToInt32(pattern.substr(1))) : 2;
 		Decimal number(value);
+
 		switch(pattern[0] & ~0x20) {
 			case 'D':
 				if(value.Is<float>() || value.Is<double>())
@@ -183,7 +184,7 @@ namespace {
 			if(place.index < 0 || size_t(place.index) >= values.size())
 				throw FormatError("a place without a value");
 
-			result += place.Fill(values[size_t(place.index)]);
+			result += place.Fill(values[place.index]);
 			if(result.size() > MAX_LENGTH)
 				throw FormatError("too long a text");
 			i = end;

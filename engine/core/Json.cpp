@@ -149,6 +149,7 @@ namespace {
 			else
 				to += c;
 		}
+
 		to += '"';
 	}
 
@@ -191,7 +192,8 @@ namespace {
 			const bool isValueOver = isalnum(uint8_t(before)) || before == '"' || before == '}' || before == ']';
 			if(isValueOver && isalpha(uint8_t(after)))
 				return at(next, "a quote is missing");
-			if(isValueOver && (isdigit(uint8_t(after)) || after == '"' || after == '{' || after == '[')) {
+			const bool beginsValue = isdigit(uint8_t(after)) || after == '"' || after == '{' || after == '[';
+			if(isValueOver && beginsValue) {
 				return at(last,
 					text.substr(last, next - last).find('\n') == Text::npos ? "a comma is missing" : "a comma is missing at the end");
 			}
@@ -368,12 +370,14 @@ Json Json::Clone() const
 			copy.Append(item.Clone());
 		return copy;
 	}
+
 	if(IsObject()) {
 		Json copy = Object();
 		for(const Member &m : Members())
 			copy.Members().Add({m.name, m.value.Clone()});
 		return copy;
 	}
+
 	return *this;
 }
 

@@ -83,8 +83,9 @@ public:
 	// Without a copy, for immediate use; nullptr when there is no such member.
 	const Json *Find(std::string_view key) const;
 
-	// Add throws when the member exists, Set replaces it.
+	// Throws when the member exists already.
 	void Add(std::string_view key, Json value);
+	// Replaces the member if it exists.
 	void Set(std::string_view key, Json newValue);
 	// Sets all members of another one.
 	void Merge(const Json &other);
@@ -186,6 +187,13 @@ void ReadValue(const Json &value, double &field);
 void ReadValue(const Json &value, bool &field);
 void ReadValue(const Json &value, Text &field);
 inline void ReadValue(const Json &value, Json &field) { field = value; }
+
+template <class E> requires std::is_enum_v<E> void ReadValue(const Json &value, E &field)
+{
+	int32_t number = int32_t(field);
+	ReadValue(value, number);
+	field = E(number);
+}
 
 template <class T> requires requires(T t, const Json &in) { t.Read(in); } void ReadValue(const Json &value, T &field)
 {

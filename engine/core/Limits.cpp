@@ -5,9 +5,9 @@
 using namespace std;
 
 namespace Engine {
-int64_t Limits::RequireInRange(int64_t number, int64_t most)
+int64_t Limits::RequireInRange(int64_t number, int64_t limit)
 {
-	if(number > most || number < -most)
+	if(number > limit || number < -limit)
 		throw RangeError("a number beyond all reason: " + to_string(number));
 	return number;
 }
@@ -16,8 +16,8 @@ void Quota::CountRequest(double now)
 {
 	if(!CpuBudget::IsRunning())
 		return;
-	used = max(used - (now - exchange(countedTime, now)) * most / seconds, 0.);
-	if(used + 1 > most)
+	used = max(used - (now - exchange(countedTime, now)) * maxRequests / seconds, 0.);
+	if(used + 1 > maxRequests)
 		throw RangeError("expected fewer requests");
 	++used;
 }

@@ -18,8 +18,9 @@ namespace Limits {
 
 	// The answer of a server to the game.
 	constexpr int64_t ANSWER_BYTES = 16 << 20;
-	// The answer to a script of a page, and how long the script waits for it.
+	// The longest answer that a page's script gets.
 	constexpr int64_t ANSWER_TO_SCRIPT_BYTES = 1 << 20;
+	// How long the script waits for that answer.
 	constexpr int ANSWER_TO_SCRIPT_SECONDS = 60;
 
 	// The memory of all scripts together.
@@ -46,11 +47,12 @@ namespace Limits {
 	constexpr int64_t NUMBER = 2'140'000'000;
 	// The largest number of 64 bits that is taken from outside.
 	constexpr int64_t LONG_NUMBER = INT64_MAX / 2;
-	// Returns the number. Throws if it is greater than `most`, or less than -`most`.
-	int64_t RequireInRange(int64_t number, int64_t most = LONG_NUMBER);
+	// Returns the number. Throws if it is greater than `limit`, or less than -`limit`.
+	int64_t RequireInRange(int64_t number, int64_t limit = LONG_NUMBER);
 
-	// A picture from the web: its file, and its larger side in pixels.
+	// The file of a picture from the web.
 	constexpr int64_t PICTURE_BYTES = 10 << 20;
+	// The larger side of such a picture, in pixels.
 	constexpr int WEB_PICTURE_SIDE = 2048;
 	// The larger side of a picture in a bundle.
 	constexpr int PICTURE_SIDE = 4096;
@@ -63,15 +65,15 @@ namespace Limits {
 	constexpr double SOUND_SECONDS = 300, FILM_SECONDS = 300;
 }
 
-// Counts what running scripts ask of others: `most` at once, and as many again over `seconds`. The game itself is not counted.
+// Counts what running scripts ask of others: `maxRequests` at once, and as many again over `seconds`. The game itself is not counted.
 class Quota {
 public:
-	constexpr Quota(int most, double seconds) : most(most), seconds(seconds) {}
+	constexpr Quota(int maxRequests, double seconds) : maxRequests(maxRequests), seconds(seconds) {}
 	// Throws when scripts have asked too often. `now` is in seconds.
 	void CountRequest(double now);
 
 private:
-	const double most, seconds;
+	const double maxRequests, seconds;
 	double used = 0;
 	double countedTime = 0;
 };

@@ -8,8 +8,9 @@ namespace Engine {
 // Rounds toward zero. NaN and numbers out of range give 0: progress bars divide by totals of 0.
 int32_t ToInt32(double number);
 int64_t ToInt64(double number);
-// Low32 drops the high 32 bits; Narrow32 throws when the number does not fit.
+// Drops the high 32 bits.
 constexpr int32_t Low32(int64_t number) { return int32_t(uint32_t(uint64_t(number))); }
+// Throws when the number does not fit.
 int32_t Narrow32(int64_t number);
 
 // Rounds toward zero; the remainder has the sign of the dividend.
@@ -57,7 +58,8 @@ template <class T> T SmoothDamp(T value, T target, T &velocity, float time, floa
 
 inline float Distance(Vec2 a, Vec2 b) { return (a - b).Length(); }
 inline float Distance(Vec3 a, Vec3 b) { return (a - b).Length(); }
-// In degrees, from 0 to 180; the signed angle counts anticlockwise.
+// In degrees, from 0 to 180.
 float Angle(Vec3 a, Vec3 b);
+// In degrees, from -180 to 180; anticlockwise is positive.
 float SignedAngle(Vec2 a, Vec2 b);
 }

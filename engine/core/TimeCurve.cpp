@@ -2,16 +2,18 @@
 
 #include "Error.h"
 
+using namespace std;
+
 namespace Engine {
-TimeCurve::TimeCurve(std::vector<Key> sortedKeys, Mode before, Mode after) : keys(std::move(sortedKeys)), before(before), after(after)
+TimeCurve::TimeCurve(vector<Key> sortedKeys, Mode before, Mode after) : keys(std::move(sortedKeys)), before(before), after(after)
 {
-	if(!std::ranges::is_sorted(keys, {}, &Key::time))
+	if(!ranges::is_sorted(keys, {}, &Key::time))
 		throw RangeError("the keys of a curve are out of order");
 }
 
 float TimeCurve::At(double time) const
 {
-	if(keys.empty() || std::isnan(time))
+	if(keys.empty() || isnan(time))
 		return 0;
 
 	double from = double(keys.front().time);
@@ -23,19 +25,19 @@ float TimeCurve::At(double time) const
 		mode = after;
 
 	if(mode != HOLD && length > 0) {
-		double turns = std::floor((time - from) / length);
+		double turns = floor((time - from) / length);
 		time -= turns * length;
-		if(mode == PING_PONG && std::fmod(turns, 2) != 0)
+		if(mode == PING_PONG && fmod(turns, 2) != 0)
 			time = 2 * from + length - time;
 	}
 
-	const auto next = std::ranges::upper_bound(keys, float(time), {}, &Key::time);
+	const auto next = ranges::upper_bound(keys, float(time), {}, &Key::time);
 	if(next == keys.begin())
 		return keys.front().value;
 	if(next == keys.end())
 		return keys.back().value;
 
-	const Key &a = *std::prev(next), &b = *next;
+	const Key &a = *prev(next), &b = *next;
 	const float span = b.time - a.time;
 	const float t = (float(time) - a.time) / span;
 	const float s = 1 - t;

@@ -93,6 +93,7 @@ Json Json::FromValue(const Variant &value)
 		return value.As<int64_t>();
 	if(value.Is<float>() || value.Is<double>())
 		return value.As<double>();
+
 	if(value.Is<Args>()) {
 		Json all = Array();
 		for(const Variant &item : value.As<Args>())

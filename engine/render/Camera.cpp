@@ -18,7 +18,8 @@ Ref<Camera> Camera::Main()
 {
 	Ref<Camera> first;
 	for(Ref<Camera> c : cameras.enabled) {
-		if(c && !c->target && c != cameras.spare && (!first || c->node->tag == "MainCamera"))
+		const bool showsScreen = c && !c->target && c != cameras.spare;
+		if(showsScreen && (!first || c->node->tag == "MainCamera"))
 			first = c;
 	}
 	if(first)
@@ -37,7 +38,8 @@ vector<Ref<Camera>> Camera::All()
 	Ref<Camera> main = Main();
 	vector<Ref<Camera>> all;
 	for(Ref<Camera> c : cameras.enabled) {
-		if(c && (c == main || c != cameras.spare) && (!c->target || c->target->Width() > 0))
+		const bool isUsed = c && (c == main || c != cameras.spare);
+		if(isUsed && (!c->target || c->target->Width() > 0))
 			all.push_back(c);
 	}
 	// Cameras with a target come first, since others show their pictures.

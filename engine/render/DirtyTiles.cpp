@@ -112,7 +112,7 @@ vector<uint64_t> DirtyTiles::HashTiles(const DrawList &list) const
 			uint64_t shape = CombineHashes(CombineHashes(CombineHashes(corners[at[0]], corners[at[1]]), corners[at[2]]), look);
 			for(int y = tile(bottom, rows); y <= tile(top, rows); ++y) {
 				for(int x = tile(left, columns); x <= tile(right, columns); ++x) {
-					uint64_t &hash = hashes[size_t(y * columns + x)];
+					uint64_t &hash = hashes[y * columns + x];
 					hash = CombineHashes(hash, shape);
 				}
 			}
@@ -138,9 +138,7 @@ vector<Rect> DirtyTiles::JoinChanged(const vector<uint64_t> &before) const
 	vector<Rect> parts;
 	for(int y = 0; y < rows; ++y) {
 		for(int x = 0; x < columns; ++x) {
-			auto isNew = [&](int column) {
-				return column < columns && tiles[size_t(y * columns + column)] != before[size_t(y * columns + column)];
-			};
+			auto isNew = [&](int column) { return column < columns && tiles[y * columns + column] != before[y * columns + column]; };
 			if(!isNew(x))
 				continue;
 

@@ -25,6 +25,7 @@ namespace {
 				i = size_t(end - drawing.data()) - 1;
 			}
 		}
+
 		return false;
 	}
 
@@ -41,6 +42,7 @@ namespace {
 				sum += dash;
 				c = max(next, c + 1);
 			}
+
 			if(sum < 1)
 				return true;
 		}

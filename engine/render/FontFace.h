@@ -41,8 +41,9 @@ private:
 	Glyph PictureGlyph(const Sprite &picture, float pixels) const;
 
 	Source *main = nullptr;
-	// The name of the set, and how high its digits are.
+	// The name of the set of pictures.
 	Text pictures;
+	// How high its digits are.
 	float pictureHeight = 0;
 	// The height of a capital letter, relative to the size of the font.
 	float capitalHeight = 0;

@@ -180,6 +180,7 @@ Obj<Mesh> Mesh::ByName(const Text &name)
 		{"ball", Ball()},
 		{"coin", Coin()},
 	};
+
 	auto it = known.find(name);
 	if(it == known.end())
 		Log::Warning("there is no model " + name);

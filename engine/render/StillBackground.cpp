@@ -36,8 +36,10 @@ namespace {
 
 StillBackground::Part StillBackground::NextFrame(const DrawList &list, const DrawStep &step, Vec2 size)
 {
-	// When a kept picture pays, by the area of its triangles in screens: a copy costs about as much as one picture over the whole screen.
-	constexpr float MIN_COVERED_SCREENS = 1.5f, MAX_ADDED_SCREENS = 0.5f;
+	// A copy costs about as much as one picture over the whole screen: the kept part has to cover the screen this often.
+	constexpr float MIN_COVERED_SCREENS = 1.5f;
+	// A larger part gets a new picture once it covers the screen this much more often.
+	constexpr float MAX_ADDED_SCREENS = 0.5f;
 	const DrawCall *call = step.callCount > 0 ? &list.Calls()[step.firstCall] : nullptr;
 	if(!call || call->material || call->texture) {
 		Forget();

@@ -8,7 +8,7 @@ namespace Engine {
 namespace {
 	struct PendingDestroy {
 		Ref<Object> object;
-		int64_t dueTime;
+		Time::Moment dueTime;
 	};
 
 	struct PendingDestroys {
@@ -255,8 +255,9 @@ void Lifecycle::Wake(Component &component)
 		RunGuarded("OnCreate", [&] { RunAs(&component, [&] { component.OnCreate(); }); });
 	}
 
-	const bool isCreated = component.lastHook != Component::LastHook::NONE;
-	if(isCreated && component.enabled && !component.isActive && !component.isLeaving && !component.IsGone() && component.node->IsLive()) {
+	// OnCreate may have destroyed the component.
+	const bool isCreated = component.lastHook != Component::LastHook::NONE && !component.isLeaving && !component.IsGone();
+	if(isCreated && component.enabled && !component.isActive && component.node->IsLive()) {
 		component.isActive = true;
 		component.entry = ++live.lastNumber;
 		live.entries.push_back({&component, component.entry, component.hooks});

@@ -62,6 +62,7 @@ namespace {
 			{"/", Operator::DIVIDE},
 			{"%", Operator::REMAINDER},
 		};
+
 		return operators.at(token);
 	}
 
@@ -214,10 +215,10 @@ Obj<Expression> Evaluator::Compile(Script &script, const Text &text)
 	else {
 		made->name = script.NameOf(text);
 		if(text.find_first_not_of("0123456789.-") != Text::npos || text.find('-', 1) != Text::npos) {
-			if(Text name, arguments; IsCall(text, name, arguments)) {
-				if(ClosesMoreThanItOpens(arguments))
+			if(optional<CallParts> call = SplitCall(text)) {
+				if(ClosesMoreThanItOpens(call->arguments))
 					script.AddMistake("expected a single call, got " + text + "; put a sum in parentheses");
-				made->action = Call::Create(script, name, arguments);
+				made->action = Call::Create(script, call->name, call->arguments);
 			}
 			else
 				made->action = Calc(script, text, made->constant);
@@ -321,17 +322,16 @@ optional<int> Evaluator::OperatorPriority(const Text &token)
 	return found == priorities.end() ? nullopt : optional(found->second);
 }
 
-bool Evaluator::IsCall(const Text &text, Text &name, Text &arguments)
+optional<Evaluator::CallParts> Evaluator::SplitCall(const Text &text)
 {
 	size_t end = text.size() - text.ends_with(';'), word = 0;
 	while(word < end && IsWordLetter(text[word]))
 		++word;
 	size_t open = text.find_first_not_of(" \t", word);
-	if(!word || open >= end || text[open] != '(' || end < open + 2 || text[end - 1] != ')')
-		return false;
-	name = text.substr(0, word);
-	arguments = text.substr(open + 1, end - open - 2);
-	return true;
+	const bool hasRoom = open < end && end - open >= 2;
+	if(!word || !hasRoom || text[open] != '(' || text[end - 1] != ')')
+		return nullopt;
+	return CallParts{.name = text.substr(0, word), .arguments = text.substr(open + 1, end - open - 2)};
 }
 
 size_t Evaluator::GetNext(Text &token, const Text &text, size_t at)
@@ -433,6 +433,7 @@ Value Evaluator::Number(const Text &text)
 		if(auto read = from_chars(text.data(), end, number); read.ec == errc() && read.ptr == end)
 			return number;
 	}
+
 	throw ParseError("expected a number, got " + text);
 }
 }

@@ -54,8 +54,9 @@ public:
 	Value EvalArgument(Script &script, size_t i) const;
 
 	Text funcName;
-	// The arguments as they were written: all together, and one by one.
+	// All arguments as they were written.
 	Text arguments;
+	// The arguments one by one, as they were written.
 	std::vector<Text> texts;
 
 private:
@@ -72,13 +73,19 @@ public:
 
 	// Splits a call's arguments at the commas outside of parentheses.
 	static std::vector<Text> SplitArguments(const Text &text);
-	// The tokens in the order of the text, and in postfix order.
+	// The tokens, in the order of the text.
 	static std::vector<Text> Split(const Text &text);
+	// The tokens, in postfix order.
 	static std::vector<Text> Build(const Text &text);
 	// None when the token is a value.
 	static std::optional<int> OperatorPriority(const Text &token);
-	// Whether the text is a single call: a name, and parentheses up to its end.
-	static bool IsCall(const Text &text, Text &name, Text &arguments);
+	// "print" and "1, 2" for "print(1, 2);".
+	struct CallParts {
+		Text name, arguments;
+	};
+
+	// None unless the text is a single call: a name, and parentheses up to its end.
+	static std::optional<CallParts> SplitCall(const Text &text);
 	static bool IsWordLetter(char c) { return isalnum(uint8_t(c)) || c == '_' || c < 0; }
 
 private:

@@ -18,11 +18,11 @@ namespace {
 	// The library's original functions, which ours of the same names call.
 	lua_CFunction setMeta, getMeta, resume, move, insert, remove, repeat;
 
-	// A script cannot catch the error that ends it.
 	int ReturnFromCall(lua_State *L, int status, lua_KContext first)
 	{
 		if(status == LUA_OK || status == LUA_YIELD)
 			return lua_gettop(L) - int(first);
+		// A script cannot catch the error that ends it.
 		if(CpuBudget::IsOver())
 			return lua_error(L);
 		lua_pushboolean(L, 0);
@@ -301,7 +301,7 @@ void LuaLibrary::Open(lua_State *L, lua_CFunction search, lua_CFunction load)
 
 	replace("_G", "collectgarbage", &CountMemory);
 	replace("_G", "load", load);
-	replace("_G", "print", LuaValues::Safe<&Print>);
+	replace("_G", "print", LuaValues::Protected<&Print>);
 	replace("_G", "Now", &PushNow);
 	replace("coroutine", "resume", &Resume, &resume);
 	replace("table", "insert", &OfLength<insert>, &insert);
@@ -309,7 +309,7 @@ void LuaLibrary::Open(lua_State *L, lua_CFunction search, lua_CFunction load)
 	replace("table", "move", &MoveElements, &move);
 	replace("string", "rep", &RepeatText, &repeat);
 	LuaPatterns::Open(L);
-	LuaValues::Open(L);
+	LuaValues::RegisterGlobals(L);
 
 	if(luaL_loadbufferx(L, LUA_FUNCTIONS, strlen(LUA_FUNCTIONS), "=library", "t") || lua_pcall(L, 0, 2, 0))
 		lua_error(L);

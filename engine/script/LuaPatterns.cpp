@@ -181,6 +181,7 @@ namespace {
 			case 'x': is = isxdigit(letter); break;
 			default: return kind == c;
 		}
+
 		return is != bool(isupper(uint8_t(kind)));
 	}
 
@@ -200,6 +201,7 @@ namespace {
 			else if(*set == c)
 				return isPositive;
 		}
+
 		return !isPositive;
 	}
 
@@ -424,7 +426,7 @@ namespace {
 void LuaPatterns::Open(lua_State *L)
 {
 	lua_getglobal(L, "string");
-	lua_pushcfunction(L, LuaValues::Safe<&Find>);
+	lua_pushcfunction(L, LuaValues::Protected<&Find>);
 	lua_setfield(L, -2, "find");
 	lua_pop(L, 1);
 	if(luaL_loadbufferx(L, STRING_FUNCTIONS, strlen(STRING_FUNCTIONS), "=string", "t") || lua_pcall(L, 0, 0, 0))

@@ -117,7 +117,7 @@ struct LuaState::Calls {
 		Text name = luaL_checkstring(L, 1);
 		Text path = name;
 		ranges::replace(path, '.', '/');
-		optional<Text> chunk = static_cast<LuaState &>(LuaValues::StateOf(L)).loader(path);
+		optional<Text> chunk = static_cast<LuaState &>(LuaValues::HostOf(L)).loader(path);
 		if(!chunk) {
 			lua_pushfstring(L, "no file '%s'", path.c_str());
 			return 1;
@@ -160,7 +160,7 @@ LuaState::LuaState(Loader loader) : loader(std::move(loader))
 	runningState = main;
 	*static_cast<LuaHost **>(lua_getextraspace(main)) = this;
 	lua_sethook(main, &Calls::CheckTime, LUA_MASKCOUNT | LUA_MASKCALL, STEPS_PER_CHECK);
-	RunProtected([](lua_State *L) { LuaLibrary::Open(L, LuaValues::Safe<&Calls::Search>, LuaValues::Safe<&Calls::Load>); });
+	RunProtected([](lua_State *L) { LuaLibrary::Open(L, LuaValues::Protected<&Calls::Search>, LuaValues::Protected<&Calls::Load>); });
 }
 
 LuaState::~LuaState() { lua_close(main); }
@@ -201,7 +201,7 @@ Obj<LuaRef> LuaState::RunPage(const Text &path, const Text &prefix, const Json &
 			lua_setfield(L, -2, member.name.c_str());
 		}
 
-		page = LuaValues::Keep(L, -1);
+		page = LuaValues::MakeRef(L, -1);
 		lua_setupvalue(L, -2, 1);
 		lua_call(L, 0, 0);
 	});
@@ -211,7 +211,7 @@ Obj<LuaRef> LuaState::RunPage(const Text &path, const Text &prefix, const Json &
 void LuaState::End(const Obj<CpuBudget> &page)
 {
 	RunProtected([&](lua_State *L) {
-		LuaValues::Drop(L, page);
+		LuaValues::ReleaseRefs(L, page);
 		// The first round releases the game's objects, the second one frees the userdata that held them.
 		lua_gc(L, LUA_GCCOLLECT);
 		lua_gc(L, LUA_GCCOLLECT);
@@ -238,7 +238,7 @@ Variant LuaState::Get(const Text &path, const Obj<LuaRef> &page)
 	Variant found;
 	RunProtected([&](lua_State *L) {
 		if(Find(L, path, page))
-			found = lua_istable(L, -1) ? Variant(LuaValues::Keep(L, -1)) : LuaValues::At(L, -1);
+			found = lua_istable(L, -1) ? Variant(LuaValues::MakeRef(L, -1)) : LuaValues::ToVariant(L, -1);
 	});
 	return found;
 }

@@ -51,7 +51,7 @@ namespace {
 	{
 		Args args;
 		for(int i = first; i <= lua_gettop(L); ++i)
-			args.Add(LuaValues::At(L, i));
+			args.Add(LuaValues::ToVariant(L, i));
 		// Missing arguments are nil.
 		while(args.Size() < least)
 			args.Add({});
@@ -66,15 +66,7 @@ namespace {
 		Obj<Shared> held(&target);
 		const Class &type = Class::Of(target);
 
-		const Method *method = type.FindMethod(name);
-		if(method && type.CountMethods(name) > 1) {
-			for(const Method *m : type.Methods()) {
-				if(m->name == name && m->parameters == lua_gettop(L) - 1) {
-					method = m;
-					break;
-				}
-			}
-		}
+		const Method *method = type.FindMethod(name, lua_gettop(L) - 1);
 		if(!method)
 			throw KeyError(type.Name() + " has no method " + name);
 
@@ -98,7 +90,7 @@ namespace {
 		if(member.call) {
 			LuaValues::Push(L, c);
 			lua_pushstring(L, member.name.c_str());
-			lua_pushcclosure(L, LuaValues::Safe<&CallClass>, 2);
+			lua_pushcclosure(L, LuaValues::Protected<&CallClass>, 2);
 		}
 		else
 			LuaValues::Push(L, member.get(member.address));
@@ -109,7 +101,11 @@ namespace {
 	{
 		if(key == "x")
 			return v.x;
-		return key == "y" ? v.y : v.z;
+		if(key == "y")
+			return v.y;
+		if(key == "z")
+			return v.z;
+		throw KeyError("a vector has no " + key);
 	}
 
 	float PartOf(const Color &c, const Text &key)
@@ -118,7 +114,11 @@ namespace {
 			return c.r;
 		if(key == "g")
 			return c.g;
-		return key == "b" ? c.b : c.a;
+		if(key == "b")
+			return c.b;
+		if(key == "a")
+			return c.a;
+		throw KeyError("a colour has no " + key);
 	}
 
 	int IndexObject(lua_State *L)
@@ -142,7 +142,7 @@ namespace {
 			LuaValues::Push(L, field->Get(target));
 		else if(type.FindMethod(key)) {
 			lua_pushvalue(L, 2);
-			lua_pushcclosure(L, LuaValues::Safe<&CallObject>, 1);
+			lua_pushcclosure(L, LuaValues::Protected<&CallObject>, 1);
 		}
 		else if(const StaticMember *member = type.FindStatic(key))
 			PushMember(L, type, *member);
@@ -165,14 +165,14 @@ namespace {
 				event->kind->clear(target, event->field);
 			else {
 				luaL_checktype(L, 3, LUA_TFUNCTION);
-				Obj<LuaRef> function = LuaValues::Keep(L, 3);
+				Obj<LuaRef> function = LuaValues::MakeRef(L, 3);
 				event->kind->bind(target, event->field, Callback<void(Args)>(function.Get(), [function = function.Get()](Args args) {
 					RunGuarded("script", [&] { function->Call(args); });
 				}));
 			}
 		}
 		else if(type.FindProperty(key) || event || type.FindStatic(key))
-			SetMember(variant, key, LuaValues::At(L, 3));
+			SetMember(variant, key, LuaValues::ToVariant(L, 3));
 		else
 			throw KeyError(type.Name() + " has no " + key);
 		return 0;
@@ -208,6 +208,7 @@ namespace {
 		// Scripts use the class itself as the instance of a singleton.
 		if(member)
 			return PushMember(L, type, *member);
+
 		if(name == "inst" || name == "Inst")
 			lua_pushvalue(L, 1);
 		else if(const Class *nested = Class::ByName(type.Name() + "." + name))
@@ -222,7 +223,7 @@ namespace {
 		Text name = TextAt(L, 2);
 		if(name == "inst")
 			throw KeyError("no script replaces the " + ClassAt(L, 1).Name());
-		SetStatic(ClassAt(L, 1).Name(), name, LuaValues::At(L, 3));
+		SetStatic(ClassAt(L, 1).Name(), name, LuaValues::ToVariant(L, 3));
 		return 0;
 	}
 
@@ -260,11 +261,11 @@ namespace {
 		if(!node || lua_isnoneornil(L, 3))
 			return PushResult(L, node);
 
-		const Class *wanted = Class::ByName(TextAt(L, 3));
-		if(!wanted)
+		const Class *type = Class::ByName(TextAt(L, 3));
+		if(!type)
 			throw KeyError("no class " + TextAt(L, 3));
 		for(Ref<Component> found : node->GetAll<Component>()) {
-			if(Class::Of(*found).IsA(*wanted))
+			if(Class::Of(*found).IsA(*type))
 				return PushResult(L, found);
 		}
 		return PushResult(L, nullptr);
@@ -282,7 +283,7 @@ namespace {
 		auto *variant = static_cast<Variant *>(luaL_testudata(L, 1, OBJECT));
 		Ref<Object> object = variant ? variant->As<Ref<Object>>() : nullptr;
 		auto *component = dynamic_cast<Component *>(object.Get());
-		if(component && !LuaValues::BelongsToScene(*component->node))
+		if(component && !component->node->BelongsToScene())
 			throw KeyError("no script ends " + Class::Of(*component).Name());
 		if(object)
 			Destroy(object, float(luaL_optnumber(L, 2, 0)));
@@ -313,7 +314,7 @@ namespace {
 		return PushResult(L, Json::Parse({text, size}));
 	}
 
-	int WriteJson(lua_State *L) { return PushResult(L, Json::FromValue(LuaValues::At(L, 1)).Dump()); }
+	int WriteJson(lua_State *L) { return PushResult(L, Json::FromValue(LuaValues::ToVariant(L, 1)).Dump()); }
 
 	// Pushes an entry of a registry table, by its address or else by its number. False when there is none.
 	bool PushStored(lua_State *L, char &table, const void *address, lua_Integer number)
@@ -408,7 +409,7 @@ namespace {
 				return isShort ? Variant(int32_t(whole)) : Variant(Limits::RequireInRange(whole));
 			}
 			case LUA_TSTRING: return TextAt(L, i);
-			case LUA_TFUNCTION: return LuaValues::Keep(L, i);
+			case LUA_TFUNCTION: return LuaValues::MakeRef(L, i);
 			case LUA_TUSERDATA:
 				if(auto *variant = static_cast<Variant *>(luaL_testudata(L, i, OBJECT)))
 					return *variant;
@@ -460,7 +461,7 @@ void LuaValues::Push(lua_State *L, const Variant &variant)
 	if(variant.Is<Handle>()) {
 		Object *object = Object::Find(variant.As<Handle>());
 		auto *node = dynamic_cast<Node *>(object);
-		if(!object || (node && !LuaValues::BelongsToScene(*node)))
+		if(!object || (node && !node->BelongsToScene()))
 			return lua_pushnil(L);
 	}
 
@@ -484,7 +485,7 @@ void LuaValues::Push(lua_State *L, const Variant &variant)
 		Obj<Shared> object = variant.As<Obj<Shared>>();
 		if(!object)
 			return lua_pushnil(L);
-		if(auto *reference = dynamic_cast<LuaRef *>(object.Get()); reference && reference->state.Get() == &StateOf(L)) {
+		if(auto *reference = dynamic_cast<LuaRef *>(object.Get()); reference && reference->host.Get() == &HostOf(L)) {
 			lua_rawgeti(L, LUA_REGISTRYINDEX, reference->registryIndex);
 			return;
 		}
@@ -511,13 +512,13 @@ void LuaValues::Push(lua_State *L, const Class &c)
 	StoreLast(L, classTable, &c, 0);
 }
 
-Variant LuaValues::At(lua_State *L, int index)
+Variant LuaValues::ToVariant(lua_State *L, int index)
 {
 	int count = 0;
 	return ReadValue(L, index, 0, count);
 }
 
-Obj<LuaRef> LuaValues::Keep(lua_State *L, int index)
+Obj<LuaRef> LuaValues::MakeRef(lua_State *L, int index)
 {
 	luaL_checkstack(L, 10, nullptr);
 	index = lua_absindex(L, index);
@@ -530,7 +531,7 @@ Obj<LuaRef> LuaValues::Keep(lua_State *L, int index)
 
 	if(!found) {
 		lua_pushvalue(L, index);
-		found = Obj<LuaRef>(new LuaRef(StateOf(L), luaL_ref(L, LUA_REGISTRYINDEX)));
+		found = Obj<LuaRef>(new LuaRef(HostOf(L), luaL_ref(L, LUA_REGISTRYINDEX)));
 		found->Release();
 		lua_pushvalue(L, index);
 		lua_pushlightuserdata(L, found.Get());
@@ -541,7 +542,7 @@ Obj<LuaRef> LuaValues::Keep(lua_State *L, int index)
 	return found;
 }
 
-void LuaValues::Drop(lua_State *L, const Obj<CpuBudget> &owner)
+void LuaValues::ReleaseRefs(lua_State *L, const Obj<CpuBudget> &owner)
 {
 	lua_rawgetp(L, LUA_REGISTRYINDEX, &refTable);
 	for(lua_pushnil(L); lua_next(L, -2);) {
@@ -549,6 +550,7 @@ void LuaValues::Drop(lua_State *L, const Obj<CpuBudget> &owner)
 		lua_pop(L, 1);
 		if(ref.owner != owner)
 			continue;
+
 		luaL_unref(L, LUA_REGISTRYINDEX, exchange(ref.registryIndex, LUA_NOREF));
 		lua_pushvalue(L, -1);
 		lua_pushnil(L);
@@ -557,7 +559,7 @@ void LuaValues::Drop(lua_State *L, const Obj<CpuBudget> &owner)
 	lua_pop(L, 1);
 }
 
-void LuaValues::Open(lua_State *L)
+void LuaValues::RegisterGlobals(lua_State *L)
 {
 	auto table = [&](char &place, const char *weak) {
 		lua_newtable(L);
@@ -575,18 +577,18 @@ void LuaValues::Open(lua_State *L)
 	table(refTable, nullptr);
 
 	constexpr luaL_Reg OBJECTS[] = {
-		{"__index", Safe<&IndexObject>},
-		{"__newindex", Safe<&WriteObject>},
-		{"__eq", Safe<&AreSame>},
-		{"__tostring", Safe<&DescribeObject>},
-		{"__gc", Safe<&Free>},
+		{"__index", Protected<&IndexObject>},
+		{"__newindex", Protected<&WriteObject>},
+		{"__eq", Protected<&AreSame>},
+		{"__tostring", Protected<&DescribeObject>},
+		{"__gc", Protected<&Free>},
 		{nullptr, nullptr},
 	};
 	constexpr luaL_Reg CLASSES[] = {
-		{"__index", Safe<&IndexClass>},
-		{"__newindex", Safe<&WriteClass>},
-		{"__call", Safe<&MakeRecord>},
-		{"__tostring", Safe<&DescribeClass>},
+		{"__index", Protected<&IndexClass>},
+		{"__newindex", Protected<&WriteClass>},
+		{"__call", Protected<&MakeRecord>},
+		{"__tostring", Protected<&DescribeClass>},
 		{nullptr, nullptr},
 	};
 
@@ -600,14 +602,14 @@ void LuaValues::Open(lua_State *L)
 	}
 
 	constexpr luaL_Reg GLOBALS[] = {
-		{"FindClass", Safe<&FindClass>},
-		{"FindPart", Safe<&FindPart>},
-		{"IsGone", Safe<&IsGone>},
-		{"Destroy", Safe<&DestroyObject>},
-		{"Vec", Safe<&MakeVec>},
-		{"Colour", Safe<&MakeColor>},
-		{"ReadJson", Safe<&ReadJson>},
-		{"WriteJson", Safe<&WriteJson>},
+		{"FindClass", Protected<&FindClass>},
+		{"FindPart", Protected<&FindPart>},
+		{"IsGone", Protected<&IsGone>},
+		{"Destroy", Protected<&DestroyObject>},
+		{"Vec", Protected<&MakeVec>},
+		{"Colour", Protected<&MakeColor>},
+		{"ReadJson", Protected<&ReadJson>},
+		{"WriteJson", Protected<&WriteJson>},
 		{nullptr, nullptr},
 	};
 	lua_pushglobaltable(L);
@@ -615,25 +617,16 @@ void LuaValues::Open(lua_State *L)
 	lua_pop(L, 1);
 }
 
-bool LuaValues::BelongsToScene(const Node &node)
-{
-	const Node *top = &node;
-	while(Ref<Node> above = top->Parent())
-		top = above.Get();
-	Ref<Node> root = top->Find("..");
-	return root ? root->name != "kept" : node.name != "scene" && node.name != "kept";
-}
-
-LuaHost &LuaValues::StateOf(lua_State *L) { return **static_cast<LuaHost **>(lua_getextraspace(L)); }
+LuaHost &LuaValues::HostOf(lua_State *L) { return **static_cast<LuaHost **>(lua_getextraspace(L)); }
 
 int LuaValues::Guard(lua_State *L, int (*function)(lua_State *))
 {
 	struct Turn {
-		Turn(LuaHost &state, lua_State *L) : state(state), before(exchange(state.runningState, L)) {}
-		~Turn() { state.runningState = before; }
-		LuaHost &state;
+		Turn(LuaHost &host, lua_State *L) : host(host), before(exchange(host.runningState, L)) {}
+		~Turn() { host.runningState = before; }
+		LuaHost &host;
 		lua_State *before;
-	} turn(StateOf(L), L);
+	} turn(HostOf(L), L);
 
 	Text failure;
 	try {
@@ -652,7 +645,7 @@ LuaRef::~LuaRef()
 {
 	if(registryIndex == LUA_NOREF)
 		return;
-	lua_State *L = state->runningState;
+	lua_State *L = host->runningState;
 	lua_checkstack(L, 5);
 	lua_rawgetp(L, LUA_REGISTRYINDEX, &refTable);
 	lua_rawgeti(L, LUA_REGISTRYINDEX, registryIndex);
@@ -670,13 +663,13 @@ Variant LuaRef::Call(const Args &args) const
 
 	// The reference may be released during the call.
 	Obj<LuaRef> held(const_cast<LuaRef *>(this));
-	state->RunProtected([&](lua_State *L) {
+	host->RunProtected([&](lua_State *L) {
 		lua_rawgeti(L, LUA_REGISTRYINDEX, registryIndex);
 		luaL_checkstack(L, args.Size() + 5, nullptr);
 		for(const Variant &arg : args)
 			LuaValues::Push(L, arg);
 		lua_call(L, args.Size(), 1);
-		result = LuaValues::At(L, -1);
+		result = LuaValues::ToVariant(L, -1);
 	});
 
 	return result;

@@ -40,8 +40,8 @@ public:
 
 private:
 	friend class LuaValues;
-	LuaRef(LuaHost &state, int registryIndex) : state(&state), owner(state.budget), registryIndex(registryIndex) {}
-	Obj<LuaHost> state;
+	LuaRef(LuaHost &host, int registryIndex) : host(&host), owner(host.budget), registryIndex(registryIndex) {}
+	Obj<LuaHost> host;
 	// The page that the value comes from.
 	Obj<CpuBudget> owner;
 	int registryIndex;
@@ -51,17 +51,15 @@ class LuaValues {
 public:
 	static void Push(lua_State *L, const Variant &variant);
 	static void Push(lua_State *L, const class Class &c);
-	static Variant At(lua_State *L, int index);
-	static Obj<LuaRef> Keep(lua_State *L, int index);
+	static Variant ToVariant(lua_State *L, int index);
+	static Obj<LuaRef> MakeRef(lua_State *L, int index);
 	// Releases all values that a page has given away.
-	static void Drop(lua_State *L, const Obj<CpuBudget> &owner);
-	static void Open(lua_State *L);
-	// False for nodes that are kept across scenes, and for the scene's root: scripts may not use them.
-	static bool BelongsToScene(const Node &node);
+	static void ReleaseRefs(lua_State *L, const Obj<CpuBudget> &owner);
+	static void RegisterGlobals(lua_State *L);
 
-	static LuaHost &StateOf(lua_State *L);
+	static LuaHost &HostOf(lua_State *L);
 	// Wraps a function for scripts: its exceptions become errors of Lua.
-	template <int (*FUNCTION)(lua_State *)> static int Safe(lua_State *L) { return Guard(L, FUNCTION); }
+	template <int (*FUNCTION)(lua_State *)> static int Protected(lua_State *L) { return Guard(L, FUNCTION); }
 
 private:
 	static int Guard(lua_State *L, int (*function)(lua_State *));

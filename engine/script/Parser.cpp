@@ -110,6 +110,7 @@ namespace {
 					lines.push_back({text.substr(from, to - from), firstLine++});
 				}
 				script.line = firstLine - 1;
+
 				const size_t word = statement.find_first_not_of(BLANKS);
 				if(!IsFor() && (statement.compare(word, 4, "for ") == 0 || statement.compare(word, 4, "for(") == 0))
 					script.AddMistake("expected blanks before for, not a tab");
@@ -231,8 +232,7 @@ optional<Text> CodeStatement::ReadAssignment(Script &script, const Text &text)
 
 Text CodeStatement::FindMistakeInCall(const Text &text)
 {
-	Text name, arguments;
-	if(text == ";" || (!IsBranch(text) && Evaluator::IsCall(text, name, arguments)))
+	if(text == ";" || (!IsBranch(text) && Evaluator::SplitCall(text)))
 		return "";
 	if(text.find('=') == Text::npos)
 		return "expected a call, got " + text;
@@ -408,8 +408,10 @@ Parser::Lines Parser::Normal(Script &script, const Text &source) { return LineSp
 vector<Parser::Item> Parser::Split(Script &script, const Lines &lines)
 {
 	vector<Item> items;
-	// Lines from `next` on belong to no item yet; `begin` is the header of the open block.
-	size_t next = 0, begin = 0;
+	// Lines from here on belong to no item yet.
+	size_t next = 0;
+	// The header of the open block.
+	size_t begin = 0;
 	int depth = 0;
 
 	auto statements = [&](size_t to) {
@@ -492,6 +494,7 @@ Obj<Code> Parser::BuildParagraph(Script &script, const Item &item)
 		return New<CodeParagraphFor>(script, item);
 	if(item.Begins("while"))
 		return New<CodeParagraphWhile>(script, item);
+
 	if(head.find(".onClick") != Text::npos)
 		RigisterButton(script, head, &item);
 	else
@@ -538,7 +541,6 @@ void Parser::RigisterButton(Script &script, const Text &header, const Item *body
 		script.onButton(header.substr(from, dot - from), name);
 }
 
-// A type before a parameter's name is ignored.
 Obj<Function> Parser::MakeFunction(Script &script, const Text &parameters, const Item &item)
 {
 	Obj<Function> function = New<Function>();
@@ -546,6 +548,7 @@ Obj<Function> Parser::MakeFunction(Script &script, const Text &parameters, const
 		for(size_t from = 0, to; from <= parameters.size(); from = to + 1) {
 			to = min(parameters.find(',', from), parameters.size());
 			Text parameter = Texts::Trim(parameters.substr(from, to - from));
+			// A type before a parameter's name is ignored.
 			function->parameters.push_back(script.NameOf(parameter.substr(parameter.find(' ') + 1)));
 		}
 	}

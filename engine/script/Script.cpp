@@ -84,8 +84,8 @@ void Script::Run(FunctionRef step)
 void Script::CheckDepth() const
 {
 	constexpr uintptr_t MAX_STACK_BYTES = 1 << 20;
-	const auto here = uintptr_t(__builtin_frame_address(0));
-	if(totalRunDepth && stackBase > here && stackBase - here > MAX_STACK_BYTES)
+	const auto stackTop = uintptr_t(__builtin_frame_address(0));
+	if(totalRunDepth && stackBase > stackTop && stackBase - stackTop > MAX_STACK_BYTES)
 		throw RangeError("expected an end of calls within calls");
 }
 

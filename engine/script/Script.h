@@ -105,7 +105,7 @@ public:
 	// Everything that the script executes runs in here.
 	void Run(FunctionRef step);
 
-	// Count limits the number of steps, CheckDepth the depth of calls.
+	// Counts steps of the script, and ends it when it has used too much time.
 	static void Count(size_t steps = 1)
 	{
 		constexpr size_t STEPS_PER_CHECK = 1000;
@@ -116,6 +116,7 @@ public:
 		}
 	}
 
+	// Throws when too many calls are nested.
 	void CheckDepth() const;
 	// Forgets names without a value that no code uses any more.
 	void ForgetNames();

@@ -52,7 +52,7 @@ public:
 	// The number; only integers may be asked for it.
 	int32_t Whole() const { return int32_t(uint32_t(bits)); }
 
-	// Other kinds read as 0 or false. AsText is for texts only.
+	// Other kinds read as 0 in the first two, and as false in ToTruth.
 	float ToReal() const
 	{
 		if(type == Integer)
@@ -62,6 +62,7 @@ public:
 
 	int32_t ToInteger() const;
 	bool ToTruth() const { return type == Boolean && bits; }
+	// Only for texts.
 	const Text &AsText() const { return held->text; }
 
 	// The value as a text: "True", "0.5", the name of an object's class.
@@ -106,6 +107,7 @@ inline Value Calculate(Operator op, const Value &left, const Value &right)
 			default: break;
 		}
 	}
+
 	return CalculateAny(op, left, right);
 }
 }

@@ -125,9 +125,11 @@ void Paths::UseHome()
 	SDL_free(folder);
 	if(access(persistent.c_str(), W_OK))
 		ThrowErrno(persistent);
+
 	// If root has run the game, the player may be unable to read its files.
 	for(const fs::directory_entry &entry : fs::directory_iterator(persistent))
 		DemandReadable(entry.path());
+
 	// Earlier versions used another folder name.
 	error_code isElsewhere;
 	fs::rename(fs::path(persistent).parent_path().replace_filename("house"), persistent, isElsewhere);
@@ -173,7 +175,8 @@ void Paths::RequireWritable(const Text &path)
 {
 	const fs::path real = ResolvePath(path);
 	auto isIn = [&](const Text &folder) { return IsWithin(real, folder); };
-	if(real.empty() || !(isIn(Persistent()) || ranges::any_of(addedFolders, isIn) || (IsProject() && isIn(Root()))))
+	const bool isOwn = isIn(Persistent()) || ranges::any_of(addedFolders, isIn) || (IsProject() && isIn(Root()));
+	if(real.empty() || !isOwn)
 		throw IoError(path + " lies out of the game's own folders. Nothing has been changed.");
 }
 
@@ -220,6 +223,7 @@ void Files::WriteBytes(const Text &path, string_view bytes, bool isLasting)
 {
 	// Another program may write the same file at this moment.
 	const Text unfinished = path + "." + to_string(getpid()) + ".part";
+
 	try {
 		WriteTo(unfinished, bytes, O_TRUNC, isLasting);
 		Rename(unfinished, path);

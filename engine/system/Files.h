@@ -5,9 +5,9 @@
 
 namespace Engine {
 namespace Paths {
-	// The folder that the game writes to, and the one of its packaged files. By default it writes into a temporary folder
-	// that is deleted when the program ends: a test leaves nothing behind.
+	// The folder that the game writes to. By default a temporary one, which is deleted when the program ends: a test leaves nothing behind.
 	Text Persistent();
+	// The folder of the files that come with the game.
 	Text Packaged();
 	void SetPersistent(const Text &folder);
 	void SetPackaged(const Text &folder);

@@ -18,6 +18,29 @@ namespace {
 		return (c[1].x - c[0].x) * (c[2].y - c[0].y) < (c[2].x - c[0].x) * (c[1].y - c[0].y);
 	}
 
+	// The faces that point to the viewer, at their places on the screen. `colorOf` lights a corner by its normal.
+	template <class F> vector<Face> VisibleFaces(const Mesh &body, const Painter::State &state, F colorOf)
+	{
+		vector<Face> faces;
+		for(int surface = 0; surface < ssize(body.surfaces); ++surface) {
+			if(state.surface.value_or(surface) != surface)
+				continue;
+
+			const vector<Mesh::Vertex> &vertices = body.surfaces[surface];
+			for(size_t i = 0; i + 2 < vertices.size(); i += 3) {
+				Face face{surface, {}};
+				for(size_t k = 0; k < 3; ++k) {
+					const Mesh::Vertex &vertex = vertices[i + k];
+					const Vec3 at = state.place * vertex.position;
+					face.corners[k] = {at.x, at.y, vertex.uv.x, vertex.uv.y, colorOf(state.place.ApplyBasis(vertex.normal))};
+				}
+				if(IsTowardsViewer(face))
+					faces.push_back(face);
+			}
+		}
+		return faces;
+	}
+
 	// How much of a surface's height the viewer sees: 1 from the front, hardly anything from the side.
 	map<int, float> VisibleSharesOf(const vector<Face> &faces, float width)
 	{
@@ -91,25 +114,11 @@ void MeshRenderer::OnDraw(Painter &painter)
 	// Depth counts in the scene's units, all else in pixels.
 	const float pixelsPerDepth = painter.View().x.Length() > 0 ? painter.View().x.Length() : 1;
 
-	vector<Face> faces;
-	for(int s = 0; s < int(body->surfaces.size()); ++s) {
-		if(before.surface.value_or(s) != s)
-			continue;
-		const vector<Mesh::Vertex> &vertices = body->surfaces[size_t(s)];
-		for(size_t i = 0; i + 2 < vertices.size(); i += 3) {
-			Face face{s, {}};
-			for(size_t k = 0; k < 3; ++k) {
-				const Mesh::Vertex &vertex = vertices[i + k];
-				const Vec3 at = before.place * vertex.position;
-				Vec3 normal = before.place.ApplyBasis(vertex.normal);
-				normal.z *= pixelsPerDepth;
-				const float light = LightOn(normal);
-				face.corners[k] = {at.x, at.y, vertex.uv.x, vertex.uv.y, color * Color{light, light, light, 1}};
-			}
-			if(IsTowardsViewer(face))
-				faces.push_back(face);
-		}
-	}
+	vector<Face> faces = VisibleFaces(*body, before, [&](Vec3 normal) {
+		normal.z *= pixelsPerDepth;
+		const float light = LightOn(normal);
+		return color * Color{light, light, light, 1};
+	});
 
 	// A picture that is seen from the side has to be as small as it looks, or its pips flicker.
 	const float widthInPixels = Bounds().Width() * pixelsPerDepth;

@@ -10,8 +10,9 @@ public:
 	void OnDraw(Painter &painter) override;
 	Rect Bounds() const override;
 
-	// Its name, see Mesh; and a sprite for each surface, the last one for all that remain.
+	// The name of a Mesh.
 	Text mesh = "cube";
+	// A sprite for each surface. The last one covers all surfaces that remain.
 	List<Text> sprites;
 	// How dark its shaded side is.
 	float shade = 0.45f;

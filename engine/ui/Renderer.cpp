@@ -25,7 +25,7 @@ Values &Renderer::Overrides(int surface)
 		throw RangeError("no surface " + to_string(surface));
 	if(overrides.size() <= size_t(surface))
 		overrides.resize(size_t(surface) + 1);
-	return overrides[size_t(surface)];
+	return overrides[surface];
 }
 
 void Renderer::ApplyLook(Painter &painter, int surface) const

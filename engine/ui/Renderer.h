@@ -16,7 +16,7 @@ public:
 	// The area that it covers, in scene units.
 	virtual Rect Bounds() const;
 
-	// Materials that several renderers share, and this renderer's own copies, which Materials creates.
+	// Several renderers may share these materials. Materials() makes this renderer's own copies.
 	void SetSharedMaterials(std::vector<Obj<Material>> materials)
 	{
 		sharedMaterials = std::move(materials);

@@ -3,6 +3,8 @@
 #include "Canvas.h"
 #include "Painter.h"
 
+using namespace std;
+
 namespace Engine {
 bool Widget::IsInteractable() const
 {
@@ -19,7 +21,7 @@ bool Widget::IsInteractable() const
 bool Widget::TakesTouches(Rect &box) const
 {
 	float least = interactable ? Touch::FingerWidth(Painter::Drawing()->Scale()) : 0;
-	float x = std::max(0.f, least - box.Width()) / 2, y = std::max(0.f, least - box.Height()) / 2;
+	float x = max(0.f, least - box.Width()) / 2, y = max(0.f, least - box.Height()) / 2;
 	box = {box.left - x, box.bottom - y, box.right + x, box.top + y};
 	return true;
 }

@@ -60,9 +60,9 @@ ANSWER("item_fish_buy")
 	enum { BOUGHT, TOO_FEW_DIAMONDS, NOT_FOR_SALE = 4 };
 	const ItemRequest wanted(params);
 	if(!wanted.info || wanted.info->price < 1 || wanted.count < 1)
-		return Reply({{"code", NOT_FOR_SALE}});
+		return Refuse(NOT_FOR_SALE);
 	if(!account.Charge(Account::DIAMONDS, int64_t(wanted.count) * wanted.info->price))
-		return Reply({{"code", TOO_FEW_DIAMONDS}});
+		return Refuse(TOO_FEW_DIAMONDS);
 	account.Add(wanted.name, wanted.count);
 	Reply({{"code", BOUGHT}});
 }
@@ -79,9 +79,9 @@ ANSWER("item_fish_recycle")
 
 	enum { TOO_FEW = 1, WORTHLESS = 3 };
 	if(!wanted.info || wanted.info->value < 1)
-		return Reply({{"code", WORTHLESS}});
+		return Refuse(WORTHLESS);
 	if(wanted.count < 1 || !account.Charge(wanted.name, wanted.count))
-		return Reply({{"code", TOO_FEW}});
+		return Refuse(TOO_FEW);
 
 	Worth::SpendCards(account, wanted.info->itemId, wanted.count);
 	int64_t coins = int64_t(wanted.count) * wanted.info->value;

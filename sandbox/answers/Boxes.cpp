@@ -23,7 +23,6 @@ namespace {
 		return ranges::count(skins, skin);
 	}
 
-	// A cannon in the bag counts as owned.
 	bool OwnsCannon(const Account &account, int skin)
 	{
 		static const map<int, int> items{
@@ -31,6 +30,7 @@ namespace {
 			{SkinId::HORNET, ItemId::HORNET},
 			{SkinId::GOD_OF_WEALTH, ItemId::CAISHENPAO},
 		};
+		// A cannon in the bag counts, too.
 		return IsBuiltIn(account, skin) || (items.contains(skin) && account.Count(Account::Item(items.at(skin))));
 	}
 }
@@ -50,10 +50,12 @@ ANSWER("game_user_laser_box")
 	int chest = params.At("itemId").As<int>();
 	int kind = chest - ItemId::LASERBOX1;
 	if(chest < ItemId::LASERBOX1 || chest > ItemId::LASERBOX4 || !account.Charge(Account::Item(chest), 1))
-		return Reply({{"gameId", HALL_GAME}, {"code", 1}});
+		return Reply({{"gameId", HALL_GAME}, {"code", Sandbox::REFUSED}});
+
 	Json reward = Account::Rewards({{Account::COINS, Worth::ScaledGift(account, FIRST_BOX_COINS * (kind + 1))},
 		{Account::Item(Worth::LaserCardForGift(account, ItemId::LASER1 + kind)), 2}});
 	account.AddRewards(reward);
+
 	Reply({
 		{"gameId", HALL_GAME},
 		{"userId", USER_ID},
@@ -67,7 +69,7 @@ ANSWER("game_use_wing_box")
 	const int box = ItemId::FromServer(params.At("itemId").As<int>());
 	const std::optional<int> wings = Wings::WingsInBox(box);
 	if(!wings || !account.Charge(Account::Item(box), 1))
-		return Reply({{"code", 1}});
+		return Refuse();
 	Json reward = Account::Rewards({{Account::Item(*wings), Wings::PERMANENT_HOURS}});
 	account.AddRewards(reward);
 	Reply({{"reward", reward}});

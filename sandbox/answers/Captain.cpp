@@ -89,7 +89,7 @@ ANSWER("activity_fish_captain")
 {
 	const auto game = std::ranges::find(GAMES, params.At("game").ToText(), NameOf);
 	if(game == std::end(GAMES) || (!IsFree(account, Now(), *game) && !PayFragment(account)))
-		return Reply({{"code", 1}});
+		return Refuse();
 
 	const int factor = DrawFactor(*game);
 	const int64_t base = BaseCoins(account);

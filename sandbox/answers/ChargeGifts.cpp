@@ -37,7 +37,6 @@ namespace {
 	// For the hall: whether a gift is due.
 	const Note<int> GIFT_DUE{"weekDue"};
 
-	// Coins grow with the player, and the basin adds to them.
 	Json RewardsOf(const Account &account, const Account::Reward &gift)
 	{
 		// A gift has a quarter of the coins of a purchase.
@@ -46,6 +45,7 @@ namespace {
 			return Account::Rewards({{Account::Item(Worth::LaserCardForSale(account)), gift.count}});
 		if(!gift.IsCoins())
 			return Account::Rewards({{gift.itemName, gift.count}});
+		// Coins grow with the player, and a relic adds to them.
 		const int64_t coins = max<int64_t>(gift.count, Worth::PurchaseCoins(account, gift.count / PURCHASE_PART));
 		return Account::Rewards({{Account::COINS, Relics::WithRewardBonus(account, coins)}});
 	}
@@ -54,8 +54,8 @@ namespace {
 
 	bool IsGiftDue(const Account &account, double now)
 	{
-		return Timetable::IsOpen(account, now, "slots_sdg") && account.Read(Notes::PURCHASES) && HasDaysLeft(account) &&
-			!ServerDay::WasDoneToday(account, now, LAST_TAKEN_DAY);
+		const bool isRunning = account.Read(Notes::PURCHASES) && HasDaysLeft(account);
+		return isRunning && Timetable::IsOpen(account, now, "slots_sdg") && !ServerDay::WasDoneToday(account, now, LAST_TAKEN_DAY);
 	}
 
 	// Coins, and another thing: the first tier has golden balls for the pinball.
@@ -90,13 +90,13 @@ namespace {
 
 	using ItemCounts = map<Text, int64_t>;
 
-	// Takes that tier, or without one all that are reached.
-	ItemCounts ClaimTiers(Account &account, optional<int> wanted = {})
+	// Takes the wanted tier; without one, all tiers that the player has reached.
+	ItemCounts ClaimTiers(Account &account, optional<int> wantedTierId = {})
 	{
 		ItemCounts prizes;
 		int64_t taken = account.Read(TAKEN_TIERS);
 		for(int tierId = 0; tierId < int(size(TIERS)); ++tierId) {
-			if(wanted.value_or(tierId) == tierId && StateOf(account, tierId) == READY) {
+			if(wantedTierId.value_or(tierId) == tierId && StateOf(account, tierId) == READY) {
 				const Tier &tier = TIERS[tierId];
 				prizes[Account::COINS] += Worth::PurchaseCoins(account, tier.coins);
 				prizes[tier.other.itemName] += tier.other.count;
@@ -112,7 +112,7 @@ namespace {
 	Json PayRewards(Account &account, const ItemCounts &prizes)
 	{
 		if(prizes.empty())
-			return {{"code", 1}};
+			return {{"code", Sandbox::REFUSED}};
 		Json rewards = Account::Rewards(prizes);
 		account.AddRewards(rewards);
 		return {{"rewards", rewards}};
@@ -154,7 +154,7 @@ ANSWER("slots_seven_days_gift_get_rewards")
 {
 	const bool isTakenToday = ServerDay::WasDoneToday(account, Now(), LAST_TAKEN_DAY);
 	if(isTakenToday || !Feature<Cashier>().PurchaseCount() || !HasDaysLeft(account))
-		return Reply({{"code", 1}});
+		return Refuse();
 
 	Json rewards = RewardsOf(account, WEEK_GIFTS[account.Read(DAYS_TAKEN)].reward);
 	account.Increase(DAYS_TAKEN);

@@ -28,13 +28,14 @@ namespace {
 		{.id = "3", .name = "string_feast_spins", .icon = "slots", .counter = ServerDay::SPINS, .target = 10, .cookies = 2},
 		{.id = "4", .name = "string_feast_wins", .icon = "victory", .counter = ServerDay::SPINS_WON, .target = 5, .cookies = 3},
 	};
-	// Placeholders for the laser that fits the player's cannon, and for wings that the player lacks.
+	// Stands for the laser that fits the player's cannon.
 	constexpr const char *LASER = "laser";
+	// Stands for wings that the player does not have yet.
 	constexpr const char *WINGS = "wings";
 	struct Prize {
 		const char *id;
 		Account::Reward reward;
-		// In cookies.
+		// The price in cookies.
 		int price;
 		int dailyLimit = 1;
 
@@ -91,7 +92,7 @@ namespace {
 		static Text KeyOf(const Prize &prize) { return Text("prize") + prize.id; }
 	};
 
-	// The player's feast, the purchases of that day included.
+	// The player's progress. `boughtToday` is empty on a new day.
 	Feast FeastOf(const Account &account, double now)
 	{
 		Feast feast{account.Read(CookieFeast::PROGRESS)};
@@ -166,6 +167,7 @@ namespace {
 				{"taken", IsTaken(account, now, task)},
 			});
 		}
+
 		return list;
 	}
 
@@ -212,7 +214,7 @@ Json CookieFeast::Page(const Account &account, double now, const Text &id, int64
 	return info;
 }
 
-// Cookies for tasks of the player's last day come by mail.
+// On a new day, the player gets the cookies for finished tasks of the last day by mail.
 UNCOLLECTED(ServerDay::TODAY)
 {
 	Account &account = server.account;
@@ -259,7 +261,7 @@ RED_DOT("theme_schedule")
 
 ON_SPIN { ServerDay::AddToTask(server.account, server.Now(), ServerDay::SPINS_WON, spin.CountFor(SpinTask::WINS)); }
 
-// Takes the cookies of a task, or the coins of a step, and all others that are ready.
+// Pays all finished tasks when the player takes the cookies of one, and all reached steps when the player takes the coins of one.
 ANSWER("activity_fish_theme_get_task_reward")
 {
 	const Text id = params.At("theme_task_id").ToText();
@@ -285,7 +287,7 @@ ANSWER("activity_fish_theme_get_task_reward")
 		}
 	}
 	else
-		return Reply({{"code", 1}});
+		return Refuse();
 
 	account.Write(CookieFeast::PROGRESS, feast);
 	account.Add(itemName, count);
@@ -298,7 +300,7 @@ ANSWER("activity_fish_theme_exchange_reward")
 	const Prize *prize = FindById(PRIZES, params.At("theme_exchange_id").ToText());
 	Feast feast = FeastOf(account, Now());
 	if(!prize || LeftToday(account, feast, *prize) < 1 || !account.Charge(Account::COOKIE, prize->price))
-		return Reply({{"code", 1}});
+		return Refuse();
 
 	feast.CountBought(*prize);
 	account.Write(CookieFeast::PROGRESS, feast);

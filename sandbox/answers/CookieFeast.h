@@ -9,8 +9,9 @@ struct FeastProgress {
 	int64_t earnedCookies = 0;
 	// The ids of taken steps, with a space behind each.
 	Text takenSteps;
-	// How many of each prize were bought, and on which day.
+	// The day on which `boughtToday` counts.
 	int64_t day = 0;
+	// How many of each prize were bought on that day.
 	Json boughtToday = Json::Object();
 	NOTED_AS({"earned", earnedCookies}, {"steps", takenSteps}, {"day", day}, {"today", boughtToday});
 };
@@ -20,7 +21,7 @@ struct CookieFeast {
 	static inline const Note<FeastProgress> PROGRESS{"feast"};
 	static constexpr const char *PAGES[] = {"theme_schedule", "theme_task", "theme_exchange"};
 
-	// The name on the page's button; empty where that is always the same. In winter the tasks have a fir tree with another name.
+	// The name on the page's button; empty for a page that always has the same. At Christmas the page of tasks has another one.
 	static const char *NameOf(const Account &account, double now, const Text &page)
 	{
 		if(page != "theme_task")

@@ -18,9 +18,11 @@ namespace {
 	constexpr int PASS_PRICE = 60;
 	int64_t PassCoins(const Account &account) { return Worth::PurchaseCoins(account, 100'000); }
 
-	// The coins in the jar of the pass: at first, for each point, and in a full one.
+	// The coins in the jar of a new pass.
 	constexpr int64_t FIRST_JAR_COINS = 50'000;
+	// The coins that each point adds to the jar.
 	constexpr int64_t JAR_COINS_PER_POINT = 25'000;
+	// The coins in a full jar.
 	constexpr int64_t MAX_JAR_COINS = 1'000'000;
 	// A player who misses one day still reaches the end of the track on the last one.
 	constexpr int STEPS = 13;
@@ -202,14 +204,13 @@ namespace {
 		const Chain &TasksOf(TaskSet set) const { return set == SUPER ? SUPER_TASKS : DailyTasks(); }
 		const ChainProgress &ProgressOf(TaskSet set) const { return set == SUPER ? super : daily; }
 		ChainProgress &ProgressOf(TaskSet set) { return set == SUPER ? super : daily; }
-		bool HasEnded(TaskSet set) const { return ProgressOf(set).taskIndex >= int(TasksOf(set).size()); }
+		bool HasEnded(TaskSet set) const { return ProgressOf(set).taskIndex >= ssize(TasksOf(set)); }
 
 		// Before the task is done it shows the least reward: lower bets may still follow.
 		Task CurrentTask(TaskSet set, bool isDone = false) const
 		{
 			const ChainProgress &progress = ProgressOf(set);
-			Task task = TasksOf(set)[size_t(progress.taskIndex)].ForBet(progress.usualBet,
-				isDone ? progress.betSum / progress.spinCount : 0);
+			Task task = TasksOf(set)[progress.taskIndex].ForBet(progress.usualBet, isDone ? progress.betSum / progress.spinCount : 0);
 			if(set == DAILY)
 				task.points = ServerDay::WeekPoints(day, task.points);
 			return task;
@@ -247,7 +248,7 @@ namespace {
 		}
 	};
 
-	// Rewards that were not taken come by mail, with the jar for owners of the pass.
+	// Sends by mail what the player has not taken. Owners of the pass also get the coins in the jar.
 	void MailRest(Sandbox &server, Dash dash)
 	{
 		map<Text, int64_t> rest = dash.ClaimAll(server.account);
@@ -281,8 +282,8 @@ namespace {
 		return dash;
 	}
 
-	// Pays the task that is done, and begins the next one. The client hears
-	// of both before the update, so that it knows them when it celebrates.
+	// Pays a finished task, and begins the next one. Both messages go out before the update of the dash: the client needs them when it
+	// celebrates.
 	void EndTask(Sandbox &server, Dash &dash, TaskSet set, const Task &task)
 	{
 		ChainProgress &progress = dash.ProgressOf(set);
@@ -311,7 +312,7 @@ namespace {
 		const Task task = dash.CurrentTask(set, isDone);
 		Json info = task.ToJson(progress.done);
 		info.Set("index", progress.taskIndex + 1);
-		info.Set("is_end", int(progress.taskIndex + 1 == int(dash.TasksOf(set).size())));
+		info.Set("is_end", int(progress.taskIndex + 1 == ssize(dash.TasksOf(set))));
 
 		if(isDone)
 			EndTask(server, dash, set, task);
@@ -339,7 +340,7 @@ namespace {
 	Json SuperTaskToJson(const Dash &dash)
 	{
 		Json task = dash.HasEnded(SUPER) ? Json{{"task_process", TAKEN}} : dash.CurrentTask(SUPER).ToJson(dash.super.done);
-		task.Set("is_end", int(dash.super.taskIndex + 1 == int(SUPER_TASKS.size())));
+		task.Set("is_end", int(dash.super.taskIndex + 1 == ssize(SUPER_TASKS)));
 		return task;
 	}
 }
@@ -412,9 +413,9 @@ ANSWER("hall_daily_task_system_buy_pass")
 	Dash dash = SettleDash(server);
 
 	if(!Levels::IsDashOpen(account))
-		return Reply({{"code", CLOSED}});
+		return Refuse(CLOSED);
 	if(dash.hasPass)
-		return Reply({{"code", OWNED}});
+		return Refuse(OWNED);
 
 	const int64_t coins = PassCoins(account);
 	auto open = [&] {
@@ -422,12 +423,11 @@ ANSWER("hall_daily_task_system_buy_pass")
 		account.Write(Notes::DAILY_DASH, dash);
 	};
 	if(!Feature<Cashier>().Buy({.price = PASS_PRICE, .content = {{Account::COINS, coins}}, .onDelivery = open}))
-		return Reply({{"code", TOO_FEW}});
+		return Refuse(TOO_FEW);
 
 	Reply({{"reward", Account::Rewards({{Account::COINS, coins}})}});
 }
 
-// Takes all other rewards that are ready, too.
 ANSWER("hall_daily_task_system_get_pass_reward")
 {
 	enum { CLOSED = -1, OWNED = -3, TOO_EARLY = -4 };
@@ -438,12 +438,13 @@ ANSWER("hall_daily_task_system_get_pass_reward")
 	const bool isStep = step >= 0 && step < STEPS && PointsAt(step) == score;
 
 	if(!Levels::IsDashOpen(account))
-		return Reply({{"code", CLOSED}});
+		return Refuse(CLOSED);
 	if(isStep && dash.IsTaken(step, kind))
-		return Reply({{"code", OWNED}});
+		return Refuse(OWNED);
 	if(!isStep || !dash.IsReady(step, kind))
-		return Reply({{"code", TOO_EARLY}});
+		return Refuse(TOO_EARLY);
 
+	// All other rewards that are ready, too.
 	Json rewards = Account::Rewards(dash.ClaimAll(account));
 	account.Write(Notes::DAILY_DASH, dash);
 	account.AddRewards(rewards);

@@ -9,8 +9,10 @@ struct ChainProgress {
 	int64_t done = 0;
 	// The player's usual bet when the task began; 0 before the first spin.
 	int64_t usualBet = 0;
-	// The sum of bets, and the number of spins that have counted for the task.
-	int64_t betSum = 0, spinCount = 0;
+	// The sum of the bets that have counted for the task.
+	int64_t betSum = 0;
+	// The spins that have counted for the task.
+	int64_t spinCount = 0;
 
 	NOTED_AS({"task", taskIndex}, {"done", done}, {"bet", usualBet}, {"bets", betSum}, {"spins", spinCount});
 };

@@ -14,7 +14,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The task for gifts to others comes when the player can give something away.
 	vector<ServerDay::Task> TasksFor(const Account &account)
 	{
 		vector<ServerDay::Task> tasks{ServerDay::FISH, ServerDay::GOLDEN, ServerDay::BOSSES, ServerDay::LOCKS, ServerDay::FREEZES,
@@ -29,7 +28,7 @@ namespace {
 	// The levels of the boxes that were opened on a day.
 	const Note<vector<int32_t>> OPENED_BOXES{"boxes"};
 
-	// Where the tables tell a prize. Rows of small boxes are levels, those of the great one its places.
+	// The columns of a prize in a table. The row is the level of a small box; for the great box, the number of the prize.
 	struct PrizeColumns {
 		const char *table, *item, *count;
 		int Item(int row) const { return ConfigTables::ReadCell(table, item, row); }
@@ -49,8 +48,8 @@ namespace {
 		return points;
 	}
 
-	// Sums in the tables are those of a player's first days, and grow since. The great box ends a full day, so its least sum is worth more
-	// than any other box.
+	// Turns a sum of the tables, which is for a player's first days, into that for the current cannon. The great box comes last on a day,
+	// so its smallest sum is worth more than any other box.
 	int64_t GrownCoins(const Account &account, int coins, int level)
 	{
 		constexpr double MIN_SHOTS = 10;
@@ -62,7 +61,7 @@ namespace {
 		return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, shots, coins));
 	}
 
-	// The real sum for each sum in the tables, for the client to show. No two sums in the tables are the same.
+	// Lists for the client which sum it has to show in place of each sum in the tables. There no sum occurs twice.
 	Json AllGrownCoins(const Account &account)
 	{
 		Json sums = Json::Array();
@@ -77,7 +76,7 @@ namespace {
 		return sums;
 	}
 
-	// The place of a prize in the great box. The first one is 1.
+	// Draws the number of a prize in the great box, from 1 on.
 	int DrawPlace()
 	{
 		vector<int> weights;
@@ -96,11 +95,11 @@ namespace {
 	struct Box {
 		// How many there are of each item.
 		map<int, int64_t> prizes;
-		// The prize at which the light of the great box stops; 0 for the other boxes.
+		// The number of the prize at which the light of the great box stops; 0 for the other boxes.
 		int place = 0;
 	};
 
-	// Draws what the tables say for a box of this level.
+	// Draws the content of a box.
 	Box DrawContent(int level)
 	{
 		Box box;
@@ -133,7 +132,7 @@ namespace {
 	}
 }
 
-// Boxes that could have been opened on the player's last day come by mail.
+// On a new day, the player gets by mail what was in boxes of the last day that could have been opened.
 UNCOLLECTED(ServerDay::TODAY)
 {
 	const double lastDayStart = ServerDay::LastActiveDayStart(server.account, server.Now());
@@ -173,7 +172,7 @@ ANSWER("daily_quest_reward")
 {
 	int level = params.At("rewardLevel").As<int>();
 	if(!IsBoxReady(account, Now(), level))
-		return Reply({{"code", 1}, {"gotReward", ServerDay::Read(account, Now(), OPENED_BOXES)}, {"rwx", Json::Object()}});
+		return Reply({{"code", Sandbox::REFUSED}, {"gotReward", ServerDay::Read(account, Now(), OPENED_BOXES)}, {"rwx", Json::Object()}});
 
 	const Box box = OpenBox(account, Now(), level);
 	Json rewards = Json::Object();

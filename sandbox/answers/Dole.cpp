@@ -84,7 +84,6 @@ namespace {
 
 	SELLER(DescribeGoods);
 
-	// The client counts the price in tens of coupons.
 	Json OfferToJson(const Account &account, Offer offer)
 	{
 		const bool isDeal = offer == Offer::DEAL;
@@ -98,6 +97,7 @@ namespace {
 				{"show_type", 0},
 				{"need_to_lottery", bought != nullptr},
 				{"prodId", isDeal ? second.deal : second.rescue},
+				// The client counts the price in tens of coupons.
 				{"prodPrice", second.price / 10},
 				{"chips", Worth::PurchaseCoins(account, second.coins)},
 				{"max_multiple", second.bestFactor},
@@ -108,13 +108,13 @@ namespace {
 			}}};
 	}
 
-	// Turns the wheel of the bought pack, one in four of them twice, and pays the coins.
+	// Turns the wheel of the bought pack, and pays the coins. One wheel in four turns twice.
 	Json TurnWheel(Account &account)
 	{
 		const Pack *pack = BoughtPack(account);
 		if(!pack) {
 			return {
-				{"code", 1},
+				{"code", Sandbox::REFUSED},
 				{"index", {0, -1}},
 				{"multiple", {0, 0}},
 				{"chip", 0},
@@ -124,11 +124,13 @@ namespace {
 		account.Write(BOUGHT_PACK, 0);
 		const int fields = int(pack->wheel.size());
 
-		const bool isTwice = Staging::WheelTurns(account).value_or(Random::Range(0, 4) ? 1 : 2) > 1;
+		constexpr int TWICE_ONE_IN = 4;
+		const int drawnTurns = Random::Range(0, TWICE_ONE_IN) ? 1 : 2;
+		const bool isTwice = Staging::WheelTurns(account).value_or(drawnTurns) > 1;
 		const int first = Random::Range(0, fields);
 		const int second = isTwice ? Random::Range(0, fields) : -1;
-		const int bonus = pack->wheel[size_t(first)];
-		const int secondBonus = isTwice ? pack->wheel[size_t(second)] : 0;
+		const int bonus = pack->wheel[first];
+		const int secondBonus = isTwice ? pack->wheel[second] : 0;
 		const int64_t coins = Worth::PurchaseCoins(account, pack->coins) * (100 + bonus + secondBonus) / 100;
 		const int64_t paid = Relics::WithPurchaseBonus(account, coins);
 

@@ -27,8 +27,9 @@ namespace {
 		return {{"name", gift.itemName}, {"count", gift.IsCoins() ? Worth::ScaledGift(account, gift.count) : gift.count}};
 	}
 
-	// For the lobby: whether a gift is due, and whether the film of the first day is.
+	// Whether the lobby offers a gift.
 	const Note<bool> GIFT_DUE{"isFestival"};
+	// Whether the lobby plays the film of the first day.
 	const Note<int> FILM_DUE{"film"};
 
 	bool IsDue(const Account &account, double now)
@@ -47,7 +48,6 @@ bool Festival::HasOwn(const Account &account) { return account.Has(TAKEN_GIFTS);
 
 NEXT_RUN("festival") { server.account.Write(Festival::TAKEN_GIFTS, {}); }
 
-// A film opens the first day.
 PREPARE("game_data")
 {
 	Account &account = server.account;
@@ -55,6 +55,7 @@ PREPARE("game_data")
 	const Timetable::Run run = Timetable::CurrentRun(account, now, "festival").value_or(Timetable::Run());
 	const bool isFirstDay = Timetable::AppliesTo(account) && run.startTime == ServerDay::StartOfDay(now);
 	account.Write(GIFT_DUE, IsDue(account, now));
+	// A film opens the first day.
 	account.Write(FILM_DUE, isFirstDay);
 }
 
@@ -76,7 +77,7 @@ ANSWER("game_new_year_checkin_reward")
 {
 	const int day = account.Read(Festival::TAKEN_GIFTS).takenCount;
 	if(params.At("checkin_id").As<int>() != day + 1 || !IsDue(account, Now()))
-		return Reply({{"code", 1}});
+		return Refuse();
 	Json answer{{"checkin_id", day + 1}, {"rewards", Json::Array({GiftOf(account, day)})}};
 	DailyGifts::Claim(account, Festival::TAKEN_GIFTS, Now(), answer);
 	Reply(answer);

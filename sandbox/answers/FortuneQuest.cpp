@@ -102,20 +102,19 @@ namespace {
 
 		Json ChestOf(int stageIndex) const
 		{
-			return Account::Rewards({{Account::COINS, chestCoins[size_t(stageIndex)]},
-				{Account::DIAMONDS, STAGES[size_t(stageIndex)].diamonds}});
+			return Account::Rewards({{Account::COINS, chestCoins[stageIndex]}, {Account::DIAMONDS, STAGES[stageIndex].diamonds}});
 		}
 
 		bool IsStageDone() const
 		{
-			const vector<Task> &tasks = STAGES[size_t(stage)].tasks;
+			const vector<Task> &tasks = STAGES[stage].tasks;
 			return ranges::equal(tasks, taskProgress, {}, &Task::target);
 		}
 
 		void BeginStage(int next)
 		{
 			stage = next;
-			taskProgress.assign(STAGES[size_t(stage)].tasks.size(), 0);
+			taskProgress.assign(STAGES[stage].tasks.size(), 0);
 		}
 
 		Json LessonsToJson() const
@@ -131,6 +130,7 @@ namespace {
 					{"rewards", Account::Rewards({{Account::COINS, lessonCoins[i]}})},
 				});
 			}
+
 			return list;
 		}
 
@@ -147,7 +147,7 @@ namespace {
 
 		Json TasksToJson(int stageIndex) const
 		{
-			const vector<Task> &tasks = STAGES[size_t(stageIndex)].tasks;
+			const vector<Task> &tasks = STAGES[stageIndex].tasks;
 			Json list = Json::Array();
 			for(size_t i = 0; i < tasks.size(); ++i) {
 				int64_t progress = stageIndex < stage ? tasks[i].target : 0;
@@ -161,9 +161,9 @@ namespace {
 		Json StagesToJson(double now) const
 		{
 			Json list = Json::Array();
-			for(int i = 0; i < int(STAGES.size()); ++i) {
+			for(int i = 0; i < ssize(STAGES); ++i) {
 				list.Append({
-					{"game_id", STAGES[size_t(i)].game},
+					{"game_id", STAGES[i].game},
 					{"q_id", FIRST_ID + i},
 					{"stage", StateOf(i)},
 					{"tasks", TasksToJson(i)},
@@ -177,31 +177,31 @@ namespace {
 	// The state of the quest's wheel, as the slots hall reads it.
 	const Note<Json> WHEEL_GUIDE{"questGuide"};
 
-	// Newcomers get the quest after the hall's guide has shown them how to spin.
 	optional<Quest> LoadQuest(const Account &account)
 	{
 		const bool hasBegun = account.Has(QUEST);
+		// Newcomers get the quest after the hall's guide has shown them how to spin.
 		if(!hasBegun && (!account.IsNewcomer() || !Novice::HasSpun(account)))
 			return {};
 		return account.Read(QUEST);
 	}
 
-	// The wheel comes with the game's data.
 	void SendQuest(Sandbox &server, Quest &quest)
 	{
 		quest.UpdatePrizes(server.account);
 		server.account.Write(QUEST, quest);
 		if(quest.phase == LEARNS)
 			server.Send("fortune_quest", {{"action", "novice_task_update"}, {"code", 0}, {"task_list", quest.LessonsToJson()}});
+		// The wheel is part of "game_data".
 		else if(quest.phase != TURNS_WHEEL)
 			server.Send("fortune_quest", {{"action", "info"}, {"code", 0}, {"info", quest.StagesToJson(server.Now())}});
 	}
 
-	// Rewards that were reached in time come by mail.
 	void EndIfTimeIsUp(Sandbox &server, Quest &quest)
 	{
 		if(quest.phase != PLAYS || server.Now() < quest.endTime)
 			return;
+		// The chest was reached in time: it comes by mail.
 		if(quest.IsStageDone()) {
 			Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_quest", "string_letter_quest",
 				quest.ChestOf(quest.stage));
@@ -228,6 +228,7 @@ PREPARE("game_data")
 		if(quest->phase < OVER)
 			SendQuest(server, *quest);
 	}
+
 	server.account.Write(WHEEL_GUIDE,
 		{
 			{"step", phase},
@@ -255,9 +256,9 @@ ON_SPIN
 		return SendQuest(server, *quest);
 	}
 
-	if(quest->phase != PLAYS || spin.gameId != STAGES[size_t(quest->stage)].game || quest->IsStageDone())
+	if(quest->phase != PLAYS || spin.gameId != STAGES[quest->stage].game || quest->IsStageDone())
 		return;
-	const vector<Task> &tasks = STAGES[size_t(quest->stage)].tasks;
+	const vector<Task> &tasks = STAGES[quest->stage].tasks;
 	for(size_t i = 0; i < tasks.size(); ++i)
 		quest->taskProgress[i] = min(quest->taskProgress[i] + spin.CountFor(tasks[i].counts), tasks[i].target);
 	SendQuest(server, *quest);
@@ -267,7 +268,7 @@ ANSWER("game_slot_do_novice_guide")
 {
 	optional<Quest> quest = LoadQuest(account);
 	if(!quest || quest->phase != TURNS_WHEEL)
-		return Reply({{"code", 1}});
+		return Refuse();
 	quest->phase = LEARNS;
 	account.Add(Account::COINS, quest->wheelCoins);
 	Reply({{"step", int(LEARNS)}});
@@ -280,12 +281,12 @@ ANSWER("game_slot_do_novice_task")
 	const size_t lesson = size_t(params.At("task_id").As<int>() - 1);
 	const bool isOpen = quest && quest->phase == LEARNS && lesson < LESSONS.size() && !quest->paidLessons[lesson];
 	if(!isOpen || quest->lessonProgress[lesson] < LESSONS[lesson].task.target)
-		return Reply({{"code", 1}});
+		return Refuse();
 	quest->paidLessons[lesson] = 1;
 	account.Add(Account::COINS, quest->lessonCoins[lesson]);
 
 	Reply({{"task_id", lesson + 1}});
-	const bool isOver = ranges::count(quest->paidLessons, 1) == int(LESSONS.size());
+	const bool isOver = ranges::count(quest->paidLessons, 1) == ssize(LESSONS);
 	if(isOver) {
 		quest->phase = PLAYS;
 		quest->endTime = Now() + QUEST_SECONDS;
@@ -298,11 +299,12 @@ ANSWER("game_slot_fq_get_rewards")
 {
 	optional<Quest> quest = LoadQuest(account);
 	int task = params.At("task_id").As<int>();
-	if(!quest || quest->phase != PLAYS || task != FIRST_ID + quest->stage || !quest->IsStageDone())
-		return Reply({{"code", 1}});
+	const bool isCurrent = quest && quest->phase == PLAYS && task == FIRST_ID + quest->stage;
+	if(!isCurrent || !quest->IsStageDone())
+		return Refuse();
 	account.AddRewards(quest->ChestOf(quest->stage));
 	Reply({{"task_id", task}});
-	if(quest->stage + 1 < int(STAGES.size()))
+	if(quest->stage + 1 < ssize(STAGES))
 		quest->BeginStage(quest->stage + 1);
 	else
 		quest->phase = OVER;

@@ -6,6 +6,8 @@
 #include "Relics.h"
 #include "Timetable.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	const FreeCoinState::Rules RULES{
@@ -22,7 +24,7 @@ namespace {
 
 	Json ClaimCoins(Account &account, double now, FreeCoinState::Gift gift)
 	{
-		const std::optional<int> factor = FreeCoinState(account, RULES).Claim(account, now, gift);
+		const optional<int> factor = FreeCoinState(account, RULES).Claim(account, now, gift);
 		Json reply{{"action", "get_free_coin_rewards"}, {"code", int(!factor)}, {"type", gift}};
 		if(!factor)
 			return reply;

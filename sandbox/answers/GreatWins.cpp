@@ -39,6 +39,7 @@ namespace {
 			{"reward_bet", spin.win / spin.bet},
 			{"chip", spin.win},
 		};
+
 		const char *news = spin.win >= spin.bet * HUGE_WIN_BETS ? "spin_total_bet_100" : "spin_total_bet_50";
 		News::Announce(server, news, params, delaySeconds);
 	}
@@ -73,6 +74,7 @@ namespace {
 			constexpr int MAX_BET_STEPS = 40;
 			constexpr int MIN_WIN_BETS = 50;
 			constexpr int MAX_WIN_BETS = 160;
+
 			const int64_t userId = RandomUser();
 			const int64_t bet = BET_STEP * RandomBetween(1, MAX_BET_STEPS);
 			AnnounceSpin(server,

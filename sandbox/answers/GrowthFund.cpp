@@ -49,7 +49,7 @@ namespace {
 		return {step.paid.itemName, step.paid.IsCoins() ? Worth::PurchaseCoins(account, step.paid.count) : step.paid.count};
 	}
 
-	// All that the fund pays in the end.
+	// The sums that the fund pays when all steps are reached.
 	Json FundRewards(const Account &account)
 	{
 		Json rewards = Json::Array();
@@ -101,6 +101,7 @@ namespace {
 				{"state", StateOf(account, step, row)},
 			});
 		}
+
 		return steps;
 	}
 

@@ -18,32 +18,35 @@ namespace {
 	const Note<DueThrows> DUE_THROWS{"slotsDiceDue"};
 	// 1 when the hall may open with an offer.
 	const Note<int> OPENS_WITH_OFFER{"hallOffers"};
+
+	DueThrows FindDueThrows(const Account &account, double now, bool hasLetter)
+	{
+		// Players who did not begin here as newcomers have thrown already.
+		const bool hasDice = account.IsNewcomer() || Staging::Dice(account);
+		const bool areDiceSold = account.IsNewcomer() ? Timetable::IsOpen(account, now, "golden_dice") : hasDice;
+
+		const DiceDays dice = account.Read(SlotsDice::DAYS);
+		const int64_t today = ServerDay::DayNumber(now);
+		// When the dice were shown today and not thrown, the letter comes first.
+		const bool isLetterFirst = hasLetter && dice.shownDay == today;
+		const bool isOfferDue = areDiceSold && dice.paidThrowDay != today && dice.offeredDay != today;
+
+		return {
+			.free_flag = hasDice && dice.freeThrowDay != today && !isLetterFirst,
+			.pay_flag = dice.boughtThrows || isOfferDue,
+		};
+	}
 }
 
-// Players who did not begin here as newcomers have thrown already.
-void HallGreeting::Choose(Sandbox &server)
+void HallGreeting::WriteDueWindows(Sandbox &server)
 {
 	Account &account = server.account;
 	const double now = server.Now();
-	const DiceDays dice = account.Read(SlotsDice::DAYS);
-	const int64_t today = ServerDay::DayNumber(now);
-	const bool hasDice = account.IsNewcomer() || Staging::Dice(account);
-	const bool areDiceSold = account.IsNewcomer() ? Timetable::IsOpen(account, now, "golden_dice") : hasDice;
-
-	const bool isQuestionOpen = Novice::IsQuestionOpen(account);
 	const bool hasLetter = Inbox::IsDue(account, now);
-	const bool wereDiceShown = dice.shownDay == today;
-	// When the dice were shown today and not thrown, the letter comes first.
-	const bool areDiceFree = hasDice && dice.freeThrowDay != today && !(hasLetter && wereDiceShown);
-	const bool isOfferDue = areDiceSold && dice.paidThrowDay != today && dice.offeredDay != today;
-
-	account.Write(DUE_THROWS,
-		{
-			.free_flag = !isQuestionOpen && areDiceFree,
-			.pay_flag = !isQuestionOpen && (dice.boughtThrows || isOfferDue),
-		});
+	account.Write(DUE_THROWS, Novice::IsQuestionOpen(account) ? DueThrows() : FindDueThrows(account, now, hasLetter));
 
 	const bool isGreeted = hasLetter || account.Read(Notes::HALL_GREETED);
+	const bool wereDiceShown = account.Read(SlotsDice::DAYS).shownDay == ServerDay::DayNumber(now);
 	account.Write(OPENS_WITH_OFFER, !isGreeted && (wereDiceShown || HasRoomForLetter(account)));
 }
 
@@ -55,7 +58,7 @@ bool HallGreeting::HasRoomForLetter(const Account &account)
 
 ANSWER("game_data")
 {
-	HallGreeting::Choose(server);
+	HallGreeting::WriteDueWindows(server);
 	Novice::WriteGuide(account);
 	SendAnswerFile("game_data");
 }

@@ -8,6 +8,8 @@
 #include "Timetable.h"
 #include "Worth.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	// How many days letters are kept.
@@ -17,12 +19,12 @@ namespace {
 
 	int64_t CoinsOfLetter(const Account &account) { return Relics::WithRewardBonus(account, Worth::ScaledGift(account, 10'000)); }
 
-	Note<int> TakenNote(int64_t day) { return {"mail" + std::to_string(day)}; }
+	Note<int> TakenNote(int64_t day) { return {"mail" + to_string(day)}; }
 
-	// Taken letters are gone on the next day.
 	bool HasLetter(const Account &account, double now, int64_t day)
 	{
 		const int64_t daysAgo = ServerDay::DayNumber(now) - day;
+		// Taken letters are gone on the next day.
 		return Timetable::PlayerDay(account, now) > daysAgo &&
 			Timetable::IsOpen(account, now - double(daysAgo * ServerDay::DAY_SECONDS), "inbox") &&
 			(!daysAgo || !account.Has(TakenNote(day)));
@@ -38,7 +40,7 @@ namespace {
 					{"id", day},
 					{"gameid", FISH_GAME},
 					{"from", "System"},
-					{"text", std::to_string(CoinsOfLetter(account))},
+					{"text", to_string(CoinsOfLetter(account))},
 					{"slot_mail_type", 1},
 					{"isReceived", int(account.Has(TakenNote(day)))},
 					{"time", DateTime::Local(double(day * ServerDay::DAY_SECONDS)).Format("yyyy-MM-dd HH:mm:ss")},
@@ -81,12 +83,12 @@ void Inbox::SendDueLetter(Sandbox &server)
 
 ANSWER("slot_inbox_get_info") { Reply({{"userId", USER_ID}, {"info", InboxToJson(account, Now())}}); }
 
-// Accepts letters from messages/, too.
 ANSWER("slot_inbox_receive")
 {
 	const Text id = params.At("msgid").ToText();
 	const Json example = server.ExampleMessage("slot_inbox_get_info").At("result").At("info").At("mail_box_info");
 
+	// The letters in messages/ can be taken, too.
 	for(const Json &letters : {LettersToJson(account, Now()), example}) {
 		for(const Json &letter : letters.At("list").Items()) {
 			const Note<int> taken = TakenNote(letter.At("id").As<int64_t>());
@@ -97,6 +99,6 @@ ANSWER("slot_inbox_receive")
 			return Reply(Json::Object());
 		}
 	}
-	Reply({{"code", 1}});
+	Refuse();
 }
 }

@@ -18,8 +18,10 @@ namespace {
 	constexpr int LAST_PLACE = 39;
 	// How many dice come each day.
 	constexpr int DICE_A_DAY = 3;
-	// How many caught fish bring another die, and how many such dice there are a day.
-	constexpr int CATCHES_PER_DIE = 40, MAX_FOUND_A_DAY = 3;
+	// How many caught fish bring another die.
+	constexpr int CATCHES_PER_DIE = 40;
+	// How many dice fish bring in a day.
+	constexpr int MAX_FOUND_A_DAY = 3;
 	const vector<int> FLAGS{9, 19, 29, LAST_PLACE}, CHESTS{2, 7, 11, 16, 20, 25, 31, 34, 37};
 	// Arrows lead to a neighbouring row.
 	const map<int, int> ARROWS{{5, 14}, {22, 17}, {27, 32}, {36, 23}};
@@ -50,7 +52,7 @@ namespace {
 		}
 	};
 
-	// The prize of the last day comes by mail.
+	// Sends the prize of a day that is over by mail, if the player has not taken it.
 	void EndDay(Sandbox &server)
 	{
 		Journey journey{server.account.Read(Notes::JOURNEY)};
@@ -101,6 +103,7 @@ namespace {
 		}
 		for(const auto &[from, to] : ARROWS)
 			arrows.Set(to_string(from), to);
+
 		return {
 			{"mission_id", journey.mission},
 			{"10001", FLAGS},
@@ -116,12 +119,12 @@ namespace {
 		vector<Json> rewards;
 	};
 
-	// Goes on to that place. The flag at the end of a mission pays.
+	// Moves the piece to this place. The flag at the end of a mission pays.
 	void GoTo(Account &account, Journey &journey, int place, Move &move)
 	{
 		journey.pos = place;
 		move.places.push_back(place);
-		if(place < FLAGS[size_t(journey.mission - 1)])
+		if(place < FLAGS[journey.mission - 1])
 			return move.rewards.push_back({{"type", "empty"}, {"reward", Json::Array()}});
 		const Json prize = DiamondReward(journey.MissionPrize());
 		account.AddRewards(prize);
@@ -219,7 +222,7 @@ ANSWER("game_monopoly_map")
 ANSWER("game_monopoly_move")
 {
 	if(!account.Charge(Account::MONOPOLY_DICE, 1))
-		return Reply({{"code", 1}});
+		return Refuse();
 
 	Journey journey{account.Read(Notes::JOURNEY)};
 	const int points = Random::Range(1, 7);
@@ -246,7 +249,7 @@ ANSWER("game_monopoly_task_get")
 {
 	Journey journey{account.Read(Notes::JOURNEY)};
 	if(!journey.IsTaskDone())
-		return Reply({{"code", 1}});
+		return Refuse();
 	journey.isTaken = true;
 	account.Write(Notes::JOURNEY, journey);
 	account.AddRewards(DiamondReward(TASK_PRIZE));

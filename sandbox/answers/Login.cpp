@@ -11,6 +11,8 @@
 #include "Vip.h"
 #include "Worth.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	// The time of the last login.
@@ -26,7 +28,7 @@ namespace {
 	// 1 when this day was signed.
 	const Note<int> IS_SIGNED{"checkIn"};
 
-	// A newcomer's first day begins with the first visit. It is repeated when the clock stood ahead on it.
+	// Counts the days of a newcomer from the first visit on. If the clock stood ahead then, the first day begins anew.
 	void BeginFirstDay(Account &account, double now)
 	{
 		if(!account.IsNewcomer())
@@ -48,7 +50,7 @@ namespace {
 		}
 	}
 
-	// Notes which windows the lobby opens by itself. Players who did not begin here as newcomers get none.
+	// Notes which windows the lobby opens by itself.
 	void ChooseWindows(Account &account, double now)
 	{
 		const int64_t lastVisit = account.Read(Notes::LAST_VISIT);
@@ -87,16 +89,16 @@ PREPARE("game_data")
 ANSWER("bind_user")
 {
 	const int64_t coins = account.Coins();
-	const std::optional<int64_t> refilled = Relics::RefillCoins(account, Now(), Worth::ShotCost(account));
+	const optional<int64_t> refilled = Relics::RefillCoins(account, Now(), Worth::ShotCost(account));
 
 	Worth::UpdateRates(server);
 	MonthCard::Refresh(server);
 	BeginVisit(account, Now());
-	account.Write(LOGIN_BEFORE, std::to_string(account.Read(LAST_LOGIN)));
+	account.Write(LOGIN_BEFORE, to_string(account.Read(LAST_LOGIN)));
 	account.Write(LAST_LOGIN, int64_t(Now()));
 	Vip::Refresh(server);
 	account.Write(Notes::HALL_GREETED, 0);
-	HallGreeting::Choose(server);
+	HallGreeting::WriteDueWindows(server);
 	Novice::WriteGuide(account);
 	for(const char *file : {"user_info", "game_data", "room_list", "game_new_activity"})
 		SendAnswerFile(file);

@@ -55,7 +55,7 @@ namespace {
 		for(const Prize &prize : PRIZES)
 			weights.push_back(prize.weight);
 		for(int light : lit)
-			weights[size_t(light)] = 0;
+			weights[light] = 0;
 		return Random::PickIndex(weights);
 	}
 }

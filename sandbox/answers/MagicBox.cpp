@@ -22,8 +22,9 @@ namespace {
 		int64_t couponsBefore = 0;
 		// Whether this day's purchases have earned a draw.
 		bool hasEarned = false;
-		// Draws that are left, and the positions that were drawn.
+		// The draws that are left.
 		int32_t draws = FIRST_DRAWS;
+		// The positions of the boxes that were opened.
 		vector<int32_t> drawnPositions;
 		NOTED_AS({"week", week}, {"day", day}, {"before", couponsBefore}, {"hasEarned", hasEarned}, {"turns", draws},
 			{"used", drawnPositions});
@@ -40,7 +41,7 @@ namespace {
 	};
 	const Note<MagicBox> BOX{"magicbox"};
 
-	// The box at that time, after changes of week and day.
+	// The player's box. A new week closes its positions again, a new day resets what counts towards a draw.
 	MagicBox BoxAt(const Account &account, double now)
 	{
 		MagicBox box = account.Read(BOX);
@@ -63,7 +64,7 @@ namespace {
 		return box;
 	}
 
-	// The prizes of the message file, without pieces of complete relics. Coins grow with the player.
+	// The prizes of the message file, adjusted to the player: coins grow, and pieces of complete relics become lasers.
 	Json PrizesOfPlayer(const Sandbox &server)
 	{
 		Json prizes = server.ExampleMessage("game_get_magicbox_rewards").At("result").At("res").Clone();
@@ -77,6 +78,7 @@ namespace {
 					reward.Set("name", Account::Item(SpareItems::RelicOrLaser(server.account, relic)));
 			}
 		}
+
 		return prizes;
 	}
 
@@ -94,6 +96,7 @@ ANSWER("game_get_magicbox_info")
 {
 	if(!Timetable::IsOpen(account, Now(), "magicbox"))
 		return Reply({{"res", Json::Object()}});
+
 	const MagicBox box = BoxAt(account, Now());
 	account.Write(BOX, box);
 	Reply({{"res",
@@ -112,7 +115,7 @@ ANSWER("game_magicbox_slot")
 {
 	MagicBox box = BoxAt(account, Now());
 	if(box.draws < 1 || box.IsEmpty())
-		return Reply({{"code", 1}});
+		return Refuse();
 	const int position = DrawPosition(box);
 	box.drawnPositions.push_back(position);
 	--box.draws;

@@ -81,8 +81,9 @@ namespace {
 	};
 	constexpr int CHEST_COUNT = int(size(CHESTS));
 
-	// The coins in the pigs; some silver ones are empty.
+	// The coins in each golden pig.
 	constexpr int64_t IN_GOLDEN_PIGS[PIGS]{50'000, 60'000, 80'000, 100'000, 150'000, 250'000, 500'000};
+	// The coins in each silver pig; some are empty.
 	constexpr int64_t IN_SILVER_PIGS[PIGS]{0, 10'000, 15'000, 20'000, 30'000, 50'000, 0};
 
 	struct Missions : MissionProgress {
@@ -90,9 +91,9 @@ namespace {
 		vector<int> &Pigs(Color color) { return color == GOLD ? goldPigs : silverPigs; }
 
 		const vector<Mission> &Today() const { return DAYS[size_t(day) % DAYS.size()]; }
-		bool AreOver() const { return missionIndex == int(Today().size()); }
-		bool IsReached() const { return !AreOver() && done == Today()[size_t(missionIndex)].target; }
-		Json Rewards(const Account &account) const { return Today()[size_t(missionIndex)].Rewards(account); }
+		bool AreOver() const { return missionIndex == ssize(Today()); }
+		bool IsReached() const { return !AreOver() && done == Today()[missionIndex].target; }
+		Json Rewards(const Account &account) const { return Today()[missionIndex].Rewards(account); }
 		int PointsOfMission() const { return ServerDay::WeekPoints(day, POINTS_PER_MISSION); }
 		bool IsOpened(int chest) const { return ranges::count(openedChests, chest); }
 		bool IsDue(int chest) const { return points >= CHESTS[chest].points && !IsOpened(chest); }
@@ -110,7 +111,7 @@ namespace {
 		}
 	};
 
-	// The state at that time, after changes of day and week.
+	// The player's missions, reset when a day or a week is over.
 	Missions MissionsAt(const Account &account, double now)
 	{
 		Missions missions{account.Read(Notes::MISSIONS)};
@@ -126,7 +127,7 @@ namespace {
 		return missions;
 	}
 
-	// Returns the coins in that pig; there may be none.
+	// Breaks a pig, and returns the coins in it, which the caller has to book. Some pigs are empty.
 	int64_t BreakPig(const Account &account, Missions &missions, Color color, int pig)
 	{
 		vector<int> &pigs = missions.Pigs(color);
@@ -136,26 +137,26 @@ namespace {
 				prizes.push_back(prize);
 		}
 		const int prize = Random::Pick(prizes);
-		pigs[size_t(pig)] = prize;
+		pigs[pig] = prize;
 		--missions.Hammers(color);
 		const int64_t hidden = (color == GOLD ? IN_GOLDEN_PIGS : IN_SILVER_PIGS)[prize - 1];
 		return hidden ? Worth::ScaledGift(account, hidden) : 0;
 	}
 
-	// Uses the remaining hammers of a player who has missed the day for them.
+	// Breaks pigs with all hammers that are left, for a player who has not used them in time. Returns the coins.
 	int64_t BreakPigs(const Account &account, Missions &missions)
 	{
 		int64_t coins = 0;
 		for(Color color : {GOLD, SILVER}) {
 			for(int pig = 0; pig < PIGS && missions.Hammers(color); ++pig) {
-				if(!missions.Pigs(color)[size_t(pig)])
+				if(!missions.Pigs(color)[pig])
 					coins += BreakPig(account, missions, color, pig);
 			}
 		}
 		return coins;
 	}
 
-	// A mission that was reached and not collected on its day is paid by mail.
+	// Sends by mail the reward of a finished mission that the player has not collected on its day.
 	void MailMission(Sandbox &server, Missions &missions)
 	{
 		Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_mission",
@@ -164,7 +165,7 @@ namespace {
 		server.account.Write(Notes::MISSIONS, missions);
 	}
 
-	// Pays the chests and the hammers of a week that is over by mail.
+	// Sends by mail what is left of a week that is over: its chests, and the coins for unused hammers.
 	void MailRestOfWeek(Sandbox &server, Missions missions)
 	{
 		for(int chest = 0; chest < CHEST_COUNT; ++chest) {
@@ -197,8 +198,8 @@ namespace {
 		constexpr int COLLECTED = -2;
 		constexpr int LOCKED = -3;
 		Json list = Json::Array();
-		for(int i = 0; i < int(missions.Today().size()); ++i) {
-			const Mission &mission = missions.Today()[size_t(i)];
+		for(int i = 0; i < ssize(missions.Today()); ++i) {
+			const Mission &mission = missions.Today()[i];
 			if(i != missions.missionIndex) {
 				list.Append({{"task_process", i < missions.missionIndex ? COLLECTED : LOCKED}});
 				continue;
@@ -285,7 +286,7 @@ ANSWER("hall_task_system_get_daily_reward")
 {
 	Missions missions = SettleMissions(server);
 	if(!missions.IsReached())
-		return Reply({{"code", 1}});
+		return Refuse();
 	Json rewards = missions.Rewards(account);
 	missions.Collect();
 	account.Write(Notes::MISSIONS, missions);
@@ -298,7 +299,7 @@ ANSWER("hall_task_system_get_week_reward")
 	Missions missions = SettleMissions(server);
 	int chest = params.At("reward_id").As<int>() - 1;
 	if(chest < 0 || chest >= CHEST_COUNT || !missions.IsDue(chest))
-		return Reply({{"code", 1}});
+		return Refuse();
 	missions.openedChests.push_back(chest);
 	account.Write(Notes::MISSIONS, missions);
 	account.AddRewards(CHESTS[chest].Rewards(account));
@@ -310,6 +311,7 @@ ANSWER("hall_lucky_piggy_get_info")
 	Missions missions = SettleMissions(server);
 	const int days = SMASH_DAY - ServerDay::Weekday(Now());
 	auto pigs = [&](Color color) { return Json{{"_list", missions.Pigs(color)}, {"_rewards", Json::Array()}}; };
+
 	Reply({{"info",
 		{
 			{"smash_day_ttl", days ? ServerDay::SecondsLeft(Now()) + (days - 1) * ServerDay::DAY_SECONDS : -1},
@@ -327,7 +329,7 @@ ANSWER("hall_lucky_piggy_get_reward")
 	Missions missions = SettleMissions(server);
 	const int pig = params.At("reward_id").As<int>();
 	const Color color = params.At("piggy_type").As<int>() == GOLD ? GOLD : SILVER;
-	const bool isWhole = pig >= 1 && pig <= PIGS && !missions.Pigs(color)[size_t(pig - 1)];
+	const bool isWhole = pig >= 1 && pig <= PIGS && !missions.Pigs(color)[pig - 1];
 	Json answer{{"reward_id", pig}, {"piggy_type", color}, {"rewards", Json::Array()}};
 
 	if(ServerDay::Weekday(Now()) != SMASH_DAY || !isWhole || missions.Hammers(color) < 1) {

@@ -19,12 +19,12 @@ namespace {
 		return Worth::PurchaseCoins(account, FIRST_COINS);
 	}
 
-	// The gift grows with the cannon that the player has when it is taken.
 	Json DailyGift(const Account &account)
 	{
 		constexpr double GIFT_SHOTS = 75;
 		constexpr int64_t MIN_COINS = 12'000, DIAMONDS = 20;
 
+		// Grows with the cannon that the player has on that day.
 		const int64_t coins = Worth::GiftOfShots(account, GIFT_SHOTS, Worth::PurchaseCoins(account, MIN_COINS));
 		return Account::Rewards({{Account::COINS, coins}, {Account::DIAMONDS, DIAMONDS}});
 	}
@@ -50,11 +50,13 @@ namespace {
 	{
 		if(prodId != "QX28_TEXMEMBER30")
 			return {};
+
 		auto prolong = [&server] {
 			MonthCardState card = server.account.Read(MonthCard::STATE);
 			card.endDay = max(card.endDay, ServerDay::DayNumber(server.Now())) + GameRules::MONTH_CARD_DAYS;
 			SaveCard(server, card);
 		};
+
 		return Goods{
 			.price = Cashier::PriceOf(prodId),
 			.content = {{Account::COINS, CoinsOnPurchase(server.account)}},

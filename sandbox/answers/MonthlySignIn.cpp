@@ -42,7 +42,7 @@ namespace {
 
 	bool IsSpecial(int day, double now) { return day % WEEK_DAYS == WEEK_DAYS - 1 || day == DaysOfMonth(now) - 1; }
 
-	// The first week of a newcomer has coins for some shots, and wings at its end.
+	// The rewards in a newcomer's first week: mostly coins for some shots.
 	SignInReward RewardOfFirstWeek(const Account &account, int day)
 	{
 		constexpr int FEW_SHOTS = 30, MANY_SHOTS = 100;
@@ -58,7 +58,7 @@ namespace {
 		}
 	}
 
-	// The obstacle before a day can be signed.
+	// What has to pass before a day can be signed.
 	struct Wait {
 		// 1 when today was signed.
 		int startsInDays = 0;
@@ -66,7 +66,8 @@ namespace {
 		int daysBefore = 0;
 	};
 
-	// The reward of a day: things for the cannon, skills, medals, wings, and coins at the end of each week or for wings that are owned.
+	// The reward of a day of the month: something for the cannon, skills, medals or wings. Special days have coins, and so have days with
+	// wings that the player owns already.
 	SignInReward RewardOf(const Account &account, int day, double now, Wait wait = {})
 	{
 		const int playerDay = Timetable::PlayerDay(account, now);
@@ -141,7 +142,7 @@ ANSWER("month_checkin_fish_update_new")
 	for(int day = 0; day < DaysOfMonth(Now()); ++day) {
 		SignInReward reward;
 		if(size_t(day) < calendar.givenRewards.size())
-			reward = calendar.givenRewards[size_t(day)];
+			reward = calendar.givenRewards[day];
 		if(!reward.count) {
 			const int daysBefore = max(day - calendar.signedDays, 0);
 			reward = RewardOf(account, day, Now(), {.startsInDays = isSigned ? 1 : 0, .daysBefore = daysBefore});
@@ -166,7 +167,7 @@ ANSWER("month_checkin_fish_checkin_new")
 {
 	SignInCalendar calendar = CalendarOfMonth(account, Now());
 	if(IsSigned(calendar, Now()))
-		return Reply({{"code", 1}});
+		return Refuse();
 
 	const SignInReward reward = RewardOf(account, calendar.signedDays, Now());
 	auto vip = VIP_OF_DOUBLE_DAY.find(calendar.signedDays + 1);

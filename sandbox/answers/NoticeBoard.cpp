@@ -3,6 +3,8 @@
 #include "Staging.h"
 #include "Timetable.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	const Json NOTICES = Json::Array({
@@ -10,7 +12,7 @@ namespace {
 			{"target", "toShuangdanChongci"}, {"while", "theme_task"}},
 		{{"id", 2}, {"title", "string_notice_shark"}, {"text", "string_notice_shark_text"}, {"picture", "grey-shark"},
 			{"target", "toBaisha"}, {"while", "chinese_new_year"}},
-		{{"id", 3}, {"title", "string_notice_wings"}, {"text", "string_notice_wings_text"}, {"wing", std::to_string(ItemId::WING_WIND)},
+		{{"id", 3}, {"title", "string_notice_wings"}, {"text", "string_notice_wings_text"}, {"wing", to_string(ItemId::WING_WIND)},
 			{"cannon", "cannon_1"}, {"target", "toChibang"}, {"while", "board"}},
 		{{"id", 4}, {"title", "string_notice_luck"}, {"text", "string_notice_luck_text"}, {"picture", "notice-luck"},
 			{"target", "toHongyun"}, {"while", "second_anniversary_lottery"}},

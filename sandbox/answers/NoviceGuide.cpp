@@ -12,8 +12,10 @@ ANSWER("game_slot_do_new_user_guide")
 
 ANSWER("game_slot_do_new_user_task")
 {
+	constexpr int NOT_REACHED = -3;
 	if(!Novice::PayTask(server))
-		return Reply({{"code", -3}});
+		return Refuse(NOT_REACHED);
+
 	Json next = Novice::TaskInfo(account);
 	Reply({{"next_task_info", next ? next : Json{{"is_end", 1}}}});
 }

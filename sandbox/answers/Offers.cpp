@@ -37,11 +37,13 @@ namespace {
 			{Account::LASER1, 1},
 			{Account::TREASURE, 1},
 		};
+
 		auto deliver = [&account, content] {
 			account.Write(FIRST_PACK_SOLD, 1);
 			account.Write(HIDES_FIRST_PACK, 1);
 			Worth::MarkBoughtCards(account, content);
 		};
+
 		return {.price = Cashier::PriceOf(FIRST_PACK_ID), .content = content, .onDelivery = deliver};
 	}
 

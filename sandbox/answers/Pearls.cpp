@@ -107,7 +107,7 @@ namespace {
 	// Whether the next spin brings pearls.
 	const Note<bool> NEXT_SPIN_BRINGS{"spinBrings"};
 
-	// Shells that were filled and not opened come by mail.
+	// Sends by mail the content of full shells that the player has not opened.
 	void MailShells(Sandbox &server, PearlDay day)
 	{
 		map<Text, int64_t> itemCounts;
@@ -118,7 +118,7 @@ namespace {
 		Mailbox::WriteUncollected(server.account, server.Now(), "string_pearl_gift", itemCounts, "string_letter_shell");
 	}
 
-	// Ends the last day and its offer if they are over, and returns the current day.
+	// Ends a day of the activity that is over, and returns the current one.
 	PearlDay SettlePearls(Sandbox &server)
 	{
 		Account &account = server.account;
@@ -155,6 +155,7 @@ namespace {
 		Json task = day.TaskToJson(server.account);
 		if(day.HasAllShells())
 			task = {{"current_peal_count", 0}, {"require_peal_count", 0}, {"task_id", ""}, {"items", Json::Array()}};
+
 		return {
 			{"userId", Account::USER_ID},
 			{"task_info", task},
@@ -182,7 +183,7 @@ namespace {
 	Json OfferToJson(const Sandbox &server, const PearlDay &day)
 	{
 		if(day.hasFreePack || int64_t(server.Now()) >= day.offerEndTime)
-			return {{"code", 1}};
+			return {{"code", Sandbox::REFUSED}};
 
 		const Json pack{
 			{"product_items", PackRewards(server.account)},
@@ -208,12 +209,12 @@ namespace {
 		};
 	}
 
-	// The offer begins when the player has no coins.
 	void SendOffer(Sandbox &server)
 	{
 		constexpr int64_t OFFER_SECONDS = 600;
 		constexpr int64_t NO_COINS = 10;
 		PearlDay day = SettlePearls(server);
+		// The offer begins when the player has no coins left.
 		if(!day.offerEndTime && server.account.Coins() < NO_COINS) {
 			day.offerEndTime = min(int64_t(server.Now()) + OFFER_SECONDS, day.endTime);
 			server.account.Write(Pearls::PROGRESS, day);
@@ -254,7 +255,9 @@ namespace {
 ON_CATCH
 {
 	TableServer &table = server.Feature<TableServer>();
-	if(!caught.isOwn || !table.HasActivities() || !Pearls::CurrentDay(server) || table.rng(4) != 0)
+	constexpr int DROP_ONE_IN = 4;
+	const bool canDrop = caught.isOwn && table.HasActivities() && Pearls::CurrentDay(server);
+	if(!canDrop || table.rng(DROP_ONE_IN) != 0)
 		return;
 	ShowLobbyButton(server);
 	DropPearls(server, {.count = table.rng.Between(1, 3), .fishId = caught.fishId});
@@ -313,11 +316,13 @@ ANSWER("game_peal_present_reward")
 {
 	PearlDay day = SettlePearls(server);
 	if(!day.IsFull() || params.At("task_id").ToText() != to_string(day.shellIndex + 1))
-		return Reply({{"code", 1}});
+		return Refuse();
+
 	const Shell &shell = day.OpenShell();
 	account.Write(Pearls::PROGRESS, day);
 	const Json rewards = Account::Rewards({{ItemNameOf(account, shell), shell.Count(account)}});
 	account.AddRewards(rewards);
+
 	Reply({
 		{"userId", USER_ID},
 		{"countdown_sec", day.SecondsLeft(Now())},
@@ -332,7 +337,7 @@ ANSWER("game_peal_present_free_discount_rewards")
 {
 	PearlDay day = SettlePearls(server);
 	if(!day.hasBoughtPack || day.hasFreePack)
-		return Reply({{"code", 1}});
+		return Refuse();
 	day.hasFreePack = true;
 	account.Write(Pearls::PROGRESS, day);
 	const Json rewards = FreePackRewards(account);

@@ -6,6 +6,8 @@
 #include "Timetable.h"
 #include "Worth.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	// How many piggy banks were bought.
@@ -18,8 +20,10 @@ namespace {
 		return account.Read(PIGGY_BANKS_BOUGHT) ? GameRules::PIGGY_BANK_PRICE : GameRules::FIRST_PIGGY_BANK_PRICE;
 	}
 
-	// The coins in the bank for each coupon of its price: those of a new bank, and those of a full one.
-	constexpr int64_t FIRST_COINS_PER_COUPON = 1400, MAX_COINS_PER_COUPON = 3000;
+	// The coins in a new bank, for each coupon of its price.
+	constexpr int64_t FIRST_COINS_PER_COUPON = 1400;
+	// The coins in a full bank, for each coupon of its price.
+	constexpr int64_t MAX_COINS_PER_COUPON = 3000;
 
 	int64_t MaxCoins(const Account &account) { return Worth::PurchaseCoins(account, MAX_COINS_PER_COUPON * Price(account)); }
 
@@ -28,7 +32,7 @@ namespace {
 		// One staked coin in STAKED_PER_SAVED is saved, which is less than the games keep.
 		constexpr int64_t STAKED_PER_SAVED = 25;
 		const int64_t firstCoins = Worth::PurchaseCoins(account, FIRST_COINS_PER_COUPON * Price(account));
-		return std::min(firstCoins + account.Read(PiggyBank::STAKED) / STAKED_PER_SAVED, MaxCoins(account));
+		return min(firstCoins + account.Read(PiggyBank::STAKED) / STAKED_PER_SAVED, MaxCoins(account));
 	}
 
 	int64_t CoinsOnPurchase(const Account &account) { return Relics::WithPurchaseBonus(account, SavedCoins(account)); }

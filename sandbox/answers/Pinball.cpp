@@ -19,7 +19,7 @@ namespace {
 	constexpr int PRICE = 60;
 	// The number of balls in a plain game.
 	constexpr int BALLS = 3;
-	// Balls of the plain game are given, too. Messages have the number.
+	// GIVEN stands for all free balls, also those of the plain game. Messages have the number.
 	enum BallKind { GIVEN, BOUGHT };
 
 	// The payment of a bucket for a ball: balls that were given bring the worth of some shots, but no less than `minCoins`. Bought ones
@@ -66,8 +66,8 @@ namespace {
 	};
 	const Note<PlainGame> PLAIN_GAME{"pinball"};
 
-	// Odd days of a player bring balls. A game that has begun can be ended on the next day, which brings none of its own. Who has been here
-	// for longer, and whose days have no number, gets balls unless yesterday's game goes on.
+	// The player's game for today. Balls come on the first, third, fifth day and so on. A game that has begun can be ended on the day
+	// after. Players who did not begin here as newcomers get balls whenever yesterday's game does not go on.
 	PlainGame PlainGameAt(const Account &account, double now)
 	{
 		const PlainGame game = account.Read(PLAIN_GAME);
@@ -79,16 +79,16 @@ namespace {
 		return {.day = today, .balls = isOddDay || !playerDay ? BALLS : 0};
 	}
 
-	// Golden balls are a reward, which the account counts under this name, or bought. The board has three prizes, whose hits add up over
-	// several games until a prize is full: two that pay, and extra balls.
+	// The account counts golden balls that were a reward under this name.
 	constexpr const char *GIVEN_BALLS = "gangzhu";
 	const Note<int64_t> GOLDEN_COINS{"goldenCoins"};
+	// The prizes on the board. Hits add up over several games until a prize is full: A and B pay, the third releases extra balls.
 	enum { PRIZE_A, PRIZE_B, EXTRA_BALLS };
 	const Note<int> HITS[PinballFall::PRIZES]{{"goldenA"}, {"goldenB"}, {"goldenC"}};
 	constexpr int FULL_HITS[] = {4, 4, 8}, EXTRA_BALL_SLOTS[] = {0, 2, 4};
 
-	Json PrizeA() { return Account::Rewards({{Account::DIAMONDS, 20}}); }
-	Json PrizeB() { return Account::Rewards({{Account::FURY, 1}}); }
+	Json DiamondPrize() { return Account::Rewards({{Account::DIAMONDS, 20}}); }
+	Json FuryPrize() { return Account::Rewards({{Account::FURY, 1}}); }
 
 	Json HitsToJson(const Account &account)
 	{
@@ -117,14 +117,15 @@ namespace {
 		// Without balls the client shows the prizes of bought ones.
 		if(!balls)
 			game.Set("bucket_list", BucketsToJson(account, BOUGHT));
+
 		game.Merge(HitsToJson(account));
 		game.Merge({
 			{"isReconnect", isReconnect},
 			{"max_collision_a", FULL_HITS[PRIZE_A]},
 			{"max_collision_b", FULL_HITS[PRIZE_B]},
 			{"max_collision_c", FULL_HITS[EXTRA_BALLS]},
-			{"reward_a", PrizeA()},
-			{"reward_b", PrizeB()},
+			{"reward_a", DiamondPrize()},
+			{"reward_b", FuryPrize()},
 			{"reward_c", size(EXTRA_BALL_SLOTS)},
 		});
 		return game;
@@ -190,7 +191,7 @@ ANSWER("game_get_pinball_path")
 	READ(params, b_pos);
 	PlainGame game = PlainGameAt(account, Now());
 	if(game.balls < 1 || b_pos < 0 || b_pos >= PinballFall::SLOTS)
-		return Reply({{"code", 1}});
+		return Refuse();
 
 	const PinballFall fall(b_pos, false);
 	const int64_t coins = CoinsOf(account, GIVEN, fall.Bucket());
@@ -229,7 +230,7 @@ ANSWER("game_get_pinball_v1_path")
 
 	const BallKind kind = account.Read(Notes::BOUGHT_BALLS) ? BOUGHT : GIVEN;
 	if(b_pos < 0 || b_pos >= PinballFall::SLOTS || (kind == GIVEN && !account.Charge(GIVEN_BALLS, 1)))
-		return Reply({{"code", 1}});
+		return Refuse();
 	if(kind == BOUGHT)
 		account.Increase(Notes::BOUGHT_BALLS, -1);
 
@@ -253,8 +254,8 @@ ANSWER("game_get_pinball_v1_path")
 		account.Write(HITS[EXTRA_BALLS], min(account.Read(HITS[EXTRA_BALLS]), FULL_HITS[EXTRA_BALLS] - 1));
 	}
 
-	PayFullPrize(account, PRIZE_A, "reward_a", PrizeA(), result);
-	PayFullPrize(account, PRIZE_B, "reward_b", PrizeB(), result);
+	PayFullPrize(account, PRIZE_A, "reward_a", DiamondPrize(), result);
+	PayFullPrize(account, PRIZE_B, "reward_b", FuryPrize(), result);
 
 	account.Add(Account::COINS, sum);
 	account.Increase(GOLDEN_COINS, sum);

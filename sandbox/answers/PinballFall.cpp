@@ -34,7 +34,6 @@ namespace {
 		int32_t index = 0;
 	};
 
-	// Pegs that leave no room for a ball beside a prize are left out. The others keep their numbers.
 	vector<Disc> MakeBoard(bool hasPrizes)
 	{
 		constexpr int ROWS = 8;
@@ -57,6 +56,7 @@ namespace {
 			const float y = FIRST_ROW_Y - ROW_HEIGHT * float(row);
 			const float side = row % 2 ? 270 : 240;
 			for(float x = -side; x <= side; x += BUCKET_WIDTH, ++index) {
+				// Without pegs that would leave no room for a ball beside a prize. The others keep their numbers.
 				if(ranges::none_of(discs, [&](const Disc &disc) { return isBesidePrize(disc, {x, y}); }))
 					discs.push_back({.center = {x, y}, .radius = PEG_RADIUS, .type = PEG, .index = index});
 			}
@@ -148,7 +148,6 @@ bool PinballFall::Simulate(bool hasPrizes)
 	return true;
 }
 
-// Soft touches do not count: the ball may roll over a disc.
 bool PinballFall::Bounce(Ball &ball, Vec2 center, float radius, float bounce)
 {
 	constexpr float MAX_STRAY_ANGLE = 6;
@@ -166,6 +165,7 @@ bool PinballFall::Bounce(Ball &ball, Vec2 center, float radius, float bounce)
 		return false;
 
 	ball.speed = (ball.speed + outwards * (hitSpeed * (1 + bounce))).Rotated(Random::Range(-MAX_STRAY_ANGLE, MAX_STRAY_ANGLE));
+	// Soft touches do not count: the ball may roll over a disc.
 	return hitSpeed >= MIN_HIT_SPEED;
 }
 
@@ -176,10 +176,10 @@ void PinballFall::CountTouch(int type, int index)
 	else
 		touches.push_back({type, index, int32_t(ballPath.size())});
 	if(type >= FIRST_PRIZE)
-		++hits[size_t(type - FIRST_PRIZE)];
+		++hits[type - FIRST_PRIZE];
 }
 
-// Keeps the ball on the board, and below the dividers' upper ends in its bucket.
+// Keeps the ball between the walls of the board; further down, between the dividers of its bucket.
 void PinballFall::KeepBetweenWalls(Ball &ball)
 {
 	constexpr float HALF_DIVIDER = 2;

@@ -15,7 +15,7 @@ public:
 
 	int Bucket() const { return bucket; }
 	// How often the ball has touched that prize.
-	int Hits(int prize) const { return hits[size_t(prize)]; }
+	int Hits(int prize) const { return hits[prize]; }
 	// The record in the client's binary form, with little-endian numbers.
 	Text Record() const;
 

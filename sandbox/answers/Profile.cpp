@@ -4,7 +4,7 @@ namespace Rivu {
 namespace {
 	// The price of another name, in diamonds. The window's text says it, too.
 	constexpr int64_t NAME_PRICE = 500;
-	// 1 after the first change of the name, which is free.
+	// 1 once the player has changed the name. The first change is free.
 	const Note<int> HAS_RENAMED{"renamed"};
 	const Note<int> SEX{"sex"};
 	// The address of the player's picture.
@@ -21,13 +21,13 @@ ANSWER("user_setName")
 	Text name;
 	READ_REQUIRED(params, name);
 	if(name.empty())
-		return Reply({{"code", EMPTY}});
+		return Refuse(EMPTY);
 	if(name == account.Read(Notes::NAME))
-		return Reply({{"code", THE_SAME}});
+		return Refuse(THE_SAME);
 
 	const bool isFree = IsNameFree(account);
 	if(!isFree && !account.Charge(Account::DIAMONDS, NAME_PRICE))
-		return Reply({{"code", TOO_FEW_DIAMONDS}});
+		return Refuse(TOO_FEW_DIAMONDS);
 
 	account.Write(Notes::NAME, name);
 	account.Write(HAS_RENAMED, 1);

@@ -15,8 +15,9 @@ namespace {
 
 	// 1 when the player allows notifications.
 	const Note<int> IS_ALLOWED{"pushOpen", 1};
-	// The day of the last gift, and for the game 1 when that is today.
+	// The day of the last gift.
 	const Note<int64_t> LAST_PUSH_GIFT{"pushGift"};
+	// 1 when that day is today. The game asks for it.
 	const Note<int> PUSH_GIFT_TAKEN{"pushTaken"};
 
 	bool IsGiftDue(const Account &account, double now)
@@ -50,7 +51,7 @@ ANSWER("game_get_push_gift_reward")
 {
 	constexpr int STEPS = 4;
 	if(!IsGiftDue(account, Now()))
-		return Reply({{"code", 1}});
+		return Refuse();
 
 	ServerDay::MarkDone(account, Now(), LAST_PUSH_GIFT);
 	// A few steps between both, so that the sum is a round number.

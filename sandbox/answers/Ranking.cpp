@@ -31,18 +31,18 @@ namespace {
 		return player;
 	}
 
-	// The neighbours of the last table are in the list with the coins that they had there.
+	// Adds the other players at the last table, with the coins that they had there.
 	void AddNeighbours(const TableServer &table, vector<RankedPlayer> &players)
 	{
 		constexpr int64_t MAX_LASERS = 8;
 		if(!table.CurrentRoomId())
 			return;
 
-		for(int seat = 1; seat <= TableSeats::SEATS; ++seat) {
-			if(seat == table.seats.OwnSeat())
+		for(int seatId = 1; seatId <= TableSeats::SEATS; ++seatId) {
+			if(seatId == table.seats.OwnSeatId())
 				continue;
-			const Json player = table.seats.PlayerAt(seat);
-			const int64_t id = table.seats.UserIdOf(seat);
+			const Json player = table.seats.PlayerAt(seatId);
+			const int64_t id = table.seats.UserIdOf(seatId);
 			players.push_back({
 				.id = id,
 				.name = player.At("nm").ToText(),
@@ -59,7 +59,7 @@ namespace {
 		const Account &account = server.account;
 		vector<RankedPlayer> players{OwnEntry(account)};
 		for(const auto &other : OtherPlayers::RANKED) {
-			int64_t id = OtherPlayers::UserIdAt(other.seat, other.robot);
+			int64_t id = OtherPlayers::UserIdAt(other.seatId, other.robot);
 			players.push_back({
 				.id = id,
 				.name = OtherPlayers::NameOf(account, id),
@@ -88,6 +88,7 @@ namespace {
 				{"headUrl", ""},
 			});
 		}
+
 		return {{"name", name}, {"rankDatas", rows}};
 	}
 }

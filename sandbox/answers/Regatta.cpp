@@ -95,7 +95,7 @@ ANSWER("activity_fish_regatta_take")
 	const Text id = params.At("id").ToText();
 	auto task = ranges::find_if(TASKS, [&](const Task &other) { return other.id == id; });
 	if(task == end(TASKS) || !IsReady(account, *task))
-		return Reply({{"code", 1}});
+		return Refuse();
 	account.Write(REGATTA_TAKEN, account.Read(REGATTA_TAKEN) + id);
 	account.Add(Account::COINS, PrizeOf(account, *task));
 	Reply({{"reward", {{Account::COINS, PrizeOf(account, *task)}}}});

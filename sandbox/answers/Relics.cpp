@@ -3,6 +3,8 @@
 #include "News.h"
 #include "Variant.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	struct RelicInfo {
@@ -31,10 +33,10 @@ ANSWER("game_get_artifact_upgrade_conf")
 {
 	Json conf = Json::Object(), tips = Json::Object();
 	for(const RelicInfo &relic : RELICS) {
-		Text text = "string_artifact_" + std::to_string(relic.id) + "_";
+		Text text = "string_artifact_" + to_string(relic.id) + "_";
 		// The first text also stands for a relic without a level.
 		conf.Set(Account::Item(relic.id), Json::Array({text + "1", text + "1", text + "2"}));
-		tips.Set(Account::Item(relic.id), "string_itemdesc" + std::to_string(relic.id));
+		tips.Set(Account::Item(relic.id), "string_itemdesc" + to_string(relic.id));
 	}
 	Reply({{"conf", conf}, {"tips", tips}});
 }
@@ -46,7 +48,7 @@ ANSWER("game_get_artifact_info")
 		relics.Append({
 			{"itemId", Account::Item(relic.id)},
 			{"itemIcon", relic.icon},
-			{"itemName", "string_item" + std::to_string(relic.id)},
+			{"itemName", "string_item" + to_string(relic.id)},
 			{"level", Relics::Level(account, relic.id)},
 			{"state", StateOf(account, relic.id)},
 			{"currCount", Relics::Pieces(account, relic.id)},
@@ -67,7 +69,7 @@ ANSWER("game_use_artifact")
 	if(isRaised) {
 		News::AnnounceSentence(server,
 			Texts::Format("玩家{0}，解锁了{1}级神器{2}，一瞬间风起云涌，天地变色！",
-				{account.Read(Notes::NAME), Relics::Level(account, id), "string_item" + std::to_string(id)}),
+				{account.Read(Notes::NAME), Relics::Level(account, id), "string_item" + to_string(id)}),
 			NEWS_DELAY_SECONDS);
 	}
 }

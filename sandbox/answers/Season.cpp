@@ -17,7 +17,7 @@ namespace {
 	constexpr int MIN_COUNT = 5;
 	constexpr int RIVALS = 29;
 	struct Step {
-		// How many things it takes.
+		// How many collected things the step takes.
 		int target;
 		int64_t diamonds;
 	};
@@ -45,7 +45,7 @@ namespace {
 		}
 	}
 
-	// The first chest has a cannon, later ones have cores for it.
+	// A chest with locks and a cannon. For a player who has the cannon, with cores that make it stronger.
 	Json ChestOf(const Account &account, int cards)
 	{
 		const pair<Text, int64_t> cannon = account.Count(Account::GUARDIAN)
@@ -78,7 +78,7 @@ namespace {
 	// The holiday by which clients choose the pictures of what is collected.
 	const Note<Text> SHOWN_HOLIDAY{"fruitMatch"};
 
-	Json ResultOrError(const Json &res) { return res ? Json{{"res", res}} : Json{{"code", 1}}; }
+	Json ResultOrError(const Json &res) { return res ? Json{{"res", res}} : Json{{"code", Sandbox::REFUSED}}; }
 	Json RewardsOrError(const Json &rewards) { return ResultOrError(rewards ? Json{{"rewards", rewards}} : Json()); }
 }
 
@@ -89,6 +89,7 @@ Season Season::Settle(Sandbox &server)
 	const bool isOver = server.Now() >= state.endTime - EARLY_SECONDS;
 	// A season that has not begun yet comes from a wrong clock.
 	const bool hasBegun = server.Now() >= state.startTime - EARLY_SECONDS;
+
 	if(season.IsOpen() && (isOver || !hasBegun))
 		season.End();
 	if(!season.IsOpen()) {
@@ -206,7 +207,7 @@ Json Season::ClaimRankReward()
 
 Season::Season(Sandbox &server) : server(server), state(server.account.Read(STATE)) {}
 
-// Rewards that were not collected come by mail.
+// Ends the season. Rewards that were not collected come by mail.
 void Season::End()
 {
 	map<Text, int64_t> rest;
@@ -221,10 +222,10 @@ void Season::End()
 	state.run.itemCount = state.usedItems = state.paidSteps = 0;
 }
 
-// The rivals begin when the player does.
 void Season::Begin(const Timetable::Run &next)
 {
 	constexpr double SCORE_PER_MINUTE = 40;
+	// The rivals begin when the player does.
 	state.startTime = max(double(next.startTime), server.Now());
 	state.endTime = double(next.endTime);
 
@@ -325,7 +326,9 @@ ANSWER("cmp_rank_competition_get_last_rank_reward") { Reply(RewardsOrError(Seaso
 ON_CATCH
 {
 	TableServer &table = server.Feature<TableServer>();
-	if(caught.isOwn && table.HasActivities() && Season::CurrentRun(server) && table.rng(6) == 0)
+	constexpr int DROP_ONE_IN = 6;
+	const bool canDrop = caught.isOwn && table.HasActivities() && Season::CurrentRun(server);
+	if(canDrop && table.rng(DROP_ONE_IN) == 0)
 		Season::Settle(server).AddItems(caught.fishId, table.rng.Between(1, 3));
 }
 }

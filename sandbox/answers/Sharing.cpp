@@ -11,7 +11,7 @@ ANSWER("get_share_info_share_complete_reward")
 {
 	constexpr int TAKEN = -3;
 	if(ServerDay::WasDoneToday(account, Now(), LAST_SHARED))
-		return Reply({{"code", TAKEN}});
+		return Refuse(TAKEN);
 	ServerDay::MarkDone(account, Now(), LAST_SHARED);
 	Json gift = Account::Rewards({{Account::DIAMONDS, 8}});
 	account.AddRewards(gift);

@@ -26,7 +26,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int64_t TORPEDOES_A_DAY = 3, TORPEDOES_PER_PURCHASE = 5;
-	// The damage of a torpedo, which is worth seven shots or more; the three of a day are a gift.
+	// The damage of a torpedo. A torpedo is worth seven shots or more; the player gets three a day as a gift.
 	constexpr int MIN_DAMAGE = 40, MAX_DAMAGE = 119;
 
 	int64_t CoinsFor(const Account &account, int64_t damage)
@@ -88,7 +88,7 @@ namespace {
 		.letter = "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第{0}名，奖励{1}个激光{2}，请尽快领取！",
 	};
 
-	// The hunt at that time: `bestHit` and `torpedoesTaken` begin anew each day.
+	// The player's hunt. `bestHit` and `torpedoesTaken` begin anew each day.
 	SharkHuntState HuntAt(const Account &account, double now)
 	{
 		SharkHuntState hunt = account.Read(SharkHunt::STATE);
@@ -130,7 +130,7 @@ namespace {
 	using Hunter = OtherPlayers::Rival;
 	constexpr int HUNT_RIVALS = 9;
 
-	// The player among the rivals, best first.
+	// All hunters of a contest with the player among them, the best one first.
 	vector<Hunter> RankingWithPlayer(int64_t ownDamage, const OtherPlayers::Competition &competition)
 	{
 		vector<Hunter> ranking = OtherPlayers::Rivals(competition);
@@ -143,8 +143,10 @@ namespace {
 
 	vector<Hunter> DayRanking(int64_t ownDamage, int64_t day, double share = 1)
 	{
-		// The damage of the best and the last rival on a day with many torpedoes.
-		constexpr double BEST_DAMAGE = 800, LEAST_DAMAGE = 45;
+		// The damage of the best rival on a day with many torpedoes.
+		constexpr double BEST_DAMAGE = 800;
+		// The damage of the last rival on such a day.
+		constexpr double LEAST_DAMAGE = 45;
 		// The best rival's part of that damage on a day with few torpedoes.
 		constexpr double POOR_DAY_FACTOR = 0.25;
 		const double best = BEST_DAMAGE * pow(POOR_DAY_FACTOR, OtherPlayers::RivalStrength(day));
@@ -184,20 +186,20 @@ namespace {
 		return prizes;
 	}
 
-	// A letter about an older contest does not name the rank.
 	void MailPrize(Sandbox &server, const Contest &contest, optional<int> rank, bool isRecent = true)
 	{
 		constexpr const char *ROMAN_KINDS[]{"I", "II", "III", "IV", "V"};
 		if(!rank || *rank > contest.lastRank)
 			return;
 		const LaserPrize prize = contest.prizes[min(size_t(*rank), contest.prizes.size()) - 1].ForCannonOf(server.account);
+		// A letter about an older contest does not name the rank.
 		const Text letter = isRecent ? Texts::Format(contest.letter, {*rank, prize.count, ROMAN_KINDS[prize.kind - 1]})
 									 : "string_letter_hunt";
 		Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "狩猎大白鲨", letter,
 			Account::Rewards({{prize.Name(), prize.count}}));
 	}
 
-	// Mails the prize of a day that is over, and returns the current state.
+	// Sends the prize of a day that is over by mail, and returns the current state.
 	SharkHuntState SettleHunt(Sandbox &server)
 	{
 		const SharkHuntState before = server.account.Read(SharkHunt::STATE);
@@ -304,7 +306,7 @@ ANSWER("game_hitNian")
 	constexpr int64_t MANY_HITS = 10;
 	const int64_t times = params.At("hitTimes").As<int64_t>() == MANY_HITS ? MANY_HITS : 1;
 	if(!account.Charge(Account::TORPEDO_SHARK, times))
-		return Reply({{"reason", 1}});
+		return Reply({{"reason", Sandbox::REFUSED}});
 
 	SharkHuntState hunt = SettleHunt(server);
 	int64_t damage = 0;
@@ -363,6 +365,7 @@ ANSWER("game_getCNYSingleDamageRank")
 	const double elapsedShare = 1 - double(ServerDay::SecondsLeft(Now())) / ServerDay::DAY_SECONDS;
 	const vector<Hunter> today = DayRanking(hunt.bestHit, hunt.day, elapsedShare);
 	const vector<Hunter> yesterday = DayRanking(hunt.bestHitBefore, hunt.day - 1);
+
 	Reply({{"userId", USER_ID},
 		{"res",
 			{
@@ -392,7 +395,7 @@ ANSWER("game_dbs_get_reward_by_charge")
 	SharkHuntState hunt = SettleHunt(server);
 	const int64_t count = FreeTorpedoes(server, hunt);
 	if(count < 1)
-		return Reply({{"code", 1}});
+		return Refuse();
 	hunt.torpedoesTaken += count;
 	hunt.purchases = Feature<Cashier>().PurchaseCount();
 	account.Write(SharkHunt::STATE, hunt);

@@ -25,7 +25,7 @@ namespace {
 	constexpr int DAILY_GIFT = 12201;
 	constexpr int CRYSTAL_PACK = 12205;
 	constexpr int64_t WELCOME_SECONDS = 2 * DateTime::HOUR_SECONDS;
-	// The coins of sold packs, by their marks. Accounts of older versions have a 1 there.
+	// The coins that sold packs have paid, under the names of MarkOf. Accounts of older versions have a 1 there.
 	const Note<Json> SOLD_PACKS{"packs", Json::Object()};
 	// 1 on a day whose free coins were taken.
 	const Note<int> FREE_COINS_TAKEN{"free_chip"};
@@ -37,7 +37,7 @@ namespace {
 		return shelf == DIAMONDS ? "string_zuanshi" : "string_dianquan";
 	}
 
-	// The tables of products and of shop goods have each shelf in the same order.
+	// The product that sells these goods. Both tables list the goods of a shelf in the same order.
 	Text IdOf(const Config::ConfigShop &row)
 	{
 		if(row.shop_type == PACKS)
@@ -74,12 +74,12 @@ namespace {
 	int64_t CountWithBonus(const Config::ConfigShop &row) { return int64_t(llround(double(row.number) * (1 + row.percent))); }
 	int64_t CoinsOf(const Account &account, const Config::ConfigShop &row) { return Worth::PurchaseCoins(account, CountWithBonus(row)); }
 
-	// The percentage of a pack is that of the coins on the shelf for the same price.
 	int64_t CoinsOfPack(const Account &account, const Config::ConfigShop &pack)
 	{
 		if(pack.goods_id == DAILY_GIFT)
 			return Relics::WithRewardBonus(account, Worth::ScaledGift(account, int64_t(pack.number)));
 		const int64_t onShelf = llround(Worth::AmountForCoupons(COINS, pack.price * GameRules::COUPONS_PER_DOLLAR));
+		// `percent` is the pack's share of the coins that the shelf sells for the same price.
 		return llround(double(Worth::PurchaseCoins(account, onShelf)) * pack.percent);
 	}
 
@@ -132,8 +132,8 @@ namespace {
 		return to_string(row.goods_id) + (row.purchaseLimite == "perDay" ? "." + to_string(ServerDay::DayNumber(now)) : "");
 	}
 
-	// From the third day on the shop has a gift every second day, a free pack and free coins by turns: each has its day in a cycle of
-	// CYCLE_DAYS. Players who did not begin here as newcomers get both each day.
+	// From the third day on the shop gives something every second day: free coins and a free pack take turns. Players who did not begin
+	// here as newcomers get both each day.
 	constexpr int CYCLE_DAYS = 4;
 	constexpr int FREE_COINS_DAY = 1;
 	constexpr int FREE_PACK_DAY = 3;
@@ -191,7 +191,7 @@ namespace {
 		};
 	}
 
-	// None when the pack is sold out, or its time is over.
+	// What a pack sells; none when it is sold out or its time is over.
 	optional<Goods> PackGoods(Sandbox &server, const Obj<Config::ConfigShop> &row)
 	{
 		Account &account = server.account;
@@ -273,6 +273,7 @@ namespace {
 				});
 			}
 		}
+
 		return items;
 	}
 
@@ -315,7 +316,7 @@ namespace {
 		return items;
 	}
 
-	// Products with a window of their own.
+	// Lists the products that are sold in windows of their own.
 	Json OffersToJson(Sandbox &server)
 	{
 		Json offers = Json::Array();
@@ -351,7 +352,6 @@ namespace {
 		return ServerDay::SecondsLeft(now) + (days - 1) * ServerDay::DAY_SECONDS;
 	}
 
-	// Laser cards tell their worth.
 	Json ContentToJson(const Account &account, const Config::ConfigShop &row, int64_t coins)
 	{
 		Json items = Json::Array({{{"itemId", Account::COINS}, {"count", coins}, {"special", 0}}});
@@ -365,6 +365,7 @@ namespace {
 				{"itemId", itemName},
 				{"count", count},
 				{"special", 0},
+				// Only laser cards tell what they are worth.
 				{"worth", itemName == Account::Item(laser) ? laserValue : 0},
 			});
 		}
@@ -419,7 +420,7 @@ ANSWER("game_prod_list")
 	Feature<Cashier>().ListenToDeliveries();
 }
 
-// The red labels on goods: the relic's bonus, and the feast's cookies.
+// Tells what the red labels on goods say: the bonus of the relic, and the cookies of the feast.
 ANSWER("game_get_privilege_add_ratio_info")
 {
 	Json cookies = Json::Object();
@@ -433,7 +434,7 @@ ANSWER("game_get_privilege_add_ratio_info")
 ANSWER("game_get_rewards_by_store_free_chip")
 {
 	if(!HasFreeCoins(account, Now()))
-		return Reply({{"code", 1}});
+		return Refuse();
 	ServerDay::Write(account, Now(), FREE_COINS_TAKEN, 1);
 	account.Add(Account::COINS, FreeCoins(account));
 	Reply(Json::Object());
@@ -493,7 +494,7 @@ ANSWER("game_gift_store_free_get")
 {
 	Obj<Config::ConfigShop> gift = Config::GetStoreConfig(DAILY_GIFT);
 	if(!gift || IsSoldOut(account, *gift, Now()))
-		return Reply({{"code", 1}});
+		return Refuse();
 	MarkSold(account, *gift, Now());
 	Json rewards = Account::Rewards({{Account::COINS, CoinsOfPack(account, *gift)}});
 	account.AddRewards(rewards);

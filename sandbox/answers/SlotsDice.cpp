@@ -43,7 +43,7 @@ namespace {
 		return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, prize.shots, prize.minCoins));
 	}
 
-	// The coins for each point of a throw that is no three of a kind.
+	// The coins for each point of a throw, unless all three dice are equal.
 	int64_t CoinsPerPoint(const Account &account, Payment payment)
 	{
 		constexpr double GIFT_SHOTS = 1.5;
@@ -60,12 +60,14 @@ namespace {
 		return coins;
 	}
 
-	// The bonus of a free throw in percent, by days in a row and by VIP level.
-	constexpr int BONUS_BY_DAYS[] = {0, 5, 10, 15, 20, 25, 30}, BONUS_BY_VIP[] = {0, 5, 10, 15, 20, 25, 30, 35, 40, 45};
+	// The bonus of a free throw in percent, by days in a row.
+	constexpr int BONUS_BY_DAYS[] = {0, 5, 10, 15, 20, 25, 30};
+	// The bonus of a free throw in percent, by VIP level.
+	constexpr int BONUS_BY_VIP[] = {0, 5, 10, 15, 20, 25, 30, 35, 40, 45};
 
 	int VipBonus(const Account &account) { return BONUS_BY_VIP[clamp(account.Read(Notes::VIP).level, 0, int(size(BONUS_BY_VIP)) - 1)]; }
 
-	// On how many days in a row before today the player took the free throw, as an index of BONUS_BY_DAYS.
+	// The index in BONUS_BY_DAYS: on how many days in a row before today the player has taken the free throw.
 	int DaysInRow(const DiceDays &days, int64_t today)
 	{
 		if(days.freeThrowDay < today - 1)
@@ -140,10 +142,10 @@ ANSWER("slots_login_reward_get_info_by_free")
 	Reply({{"info", {{"continuance_idx", DaysInRow(days, days.shownDay)}, {"client_show", prizes}}}});
 }
 
-// The offer is shown once a day.
 ANSWER("slots_login_reward_get_info_by_pay")
 {
 	DiceDays days = account.Read(SlotsDice::DAYS);
+	// The offer is shown once a day.
 	days.offeredDay = ServerDay::DayNumber(Now());
 	account.Write(SlotsDice::DAYS, days);
 	const Json product{
@@ -167,7 +169,7 @@ ANSWER("slots_login_reward_do_lottery_by_free")
 	DiceDays days = account.Read(SlotsDice::DAYS);
 	const int64_t today = ServerDay::DayNumber(Now());
 	if(days.freeThrowDay == today)
-		return Reply({{"code", TAKEN}});
+		return Refuse(TAKEN);
 
 	const int daysInRow = DaysInRow(days, today);
 	days.throwsInRow = daysInRow + 1;
@@ -198,7 +200,7 @@ ANSWER("slots_login_reward_do_lottery_by_pay")
 	constexpr int NOT_BOUGHT = -3;
 	DiceDays days = account.Read(SlotsDice::DAYS);
 	if(!days.boughtThrows)
-		return Reply({{"code", NOT_BOUGHT}});
+		return Refuse(NOT_BOUGHT);
 
 	--days.boughtThrows;
 	days.paidThrowDay = ServerDay::DayNumber(Now());

@@ -7,6 +7,8 @@
 #include "Levels.h"
 #include "Relics.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	const FreeCoinState::Rules RULES{
@@ -32,9 +34,9 @@ ANSWER("game_slot_get_free_coin_info")
 ANSWER("game_slot_get_free_coin_rewards")
 {
 	const auto gift = params.At("type").As<FreeCoinState::Gift>();
-	const std::optional<int> factor = FreeCoinState(account, RULES).Claim(account, Now(), gift);
+	const optional<int> factor = FreeCoinState(account, RULES).Claim(account, Now(), gift);
 	if(!factor)
-		return Reply({{"userId", USER_ID}, {"code", 1}, {"type", gift}});
+		return Reply({{"userId", USER_ID}, {"code", Sandbox::REFUSED}, {"type", gift}});
 
 	// Each VIP level adds a twentieth.
 	const int vip = account.Read(Notes::VIP).level;

@@ -5,15 +5,17 @@
 #include "Variant.h"
 #include "Worth.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	constexpr int DAYS = 3;
 	const Note<DailyGifts> TAKEN_GIFTS{"threeDays"};
 
-	// Coins for some shots of the best cannon.
+	// The gift of a day, counted from 0. Its coins last for some shots of the player's best cannon.
 	Json GiftOf(const Account &account, int day)
 	{
-		auto shots = [&](int count, int64_t minCoins) { return std::max(Worth::ShotCost(account) * count, minCoins); };
+		auto shots = [&](int count, int64_t minCoins) { return max(Worth::ShotCost(account) * count, minCoins); };
 		switch(day) {
 			case 0: return Account::Rewards({{Account::COINS, 20'000}, {Account::DIAMONDS, 60}});
 			case 1:
@@ -24,13 +26,13 @@ namespace {
 	}
 }
 
-// For players who began here as newcomers.
 ANSWER("game_get_new_user_3day_gift_info")
 {
 	const DailyGifts gifts = account.Read(TAKEN_GIFTS);
 	const bool isTakenToday = gifts.IsTakenToday(Now());
+	// For players who began here as newcomers.
 	if(!account.IsNewcomer() || (gifts.takenCount >= DAYS && !isTakenToday))
-		return Reply({{"code", 1}});
+		return Refuse();
 	Reply({{"show_type", 0}, {"reward_day", isTakenToday ? gifts.takenCount - 1 : gifts.takenCount}, {"today_state", int(isTakenToday)}});
 }
 
@@ -38,7 +40,7 @@ ANSWER("game_get_new_user_3day_gift_reward")
 {
 	const DailyGifts gifts = account.Read(TAKEN_GIFTS);
 	if(!account.IsNewcomer() || gifts.takenCount >= DAYS || gifts.IsTakenToday(Now()))
-		return Reply({{"code", 1}});
+		return Refuse();
 	Json answer{{"rewards", GiftOf(account, gifts.takenCount)}};
 	DailyGifts::Claim(account, TAKEN_GIFTS, Now(), answer);
 	Reply(answer);
@@ -49,6 +51,7 @@ ANSWER("game_get_new_user_3day_gift_leds")
 	constexpr const char *NAMES[] = {"Coral", "Momo", "Captain Lin", "Pearl", "Jonas", "Suki", "Old Sailor", "Bruno"};
 	// The sums that the news lines tell of, in tens of thousands.
 	constexpr int COINS[] = {2, 5, 10};
+
 	Json lines = Json::Array();
 	for(const char *name : NAMES) {
 		lines.Append({
@@ -57,6 +60,7 @@ ANSWER("game_get_new_user_3day_gift_leds")
 			{"reward_name", Texts::Format("{0}万金币", {COINS[Random::Range(0, 3)]})},
 		});
 	}
+
 	Reply({{"msgs", lines}});
 }
 }

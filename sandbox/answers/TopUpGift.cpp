@@ -40,6 +40,7 @@ Json TopUpGift::Page(const Account &account, double now)
 	const int64_t startTime = gift.week * WEEK_DAYS * ServerDay::DAY_SECONDS;
 	const int64_t endTime = startTime + WEEK_DAYS * ServerDay::DAY_SECONDS;
 	auto format = [](int64_t moment) { return DateTime::Utc(double(moment)).Format("yyyy-MM-dd HH:mm"); };
+
 	return {
 		{"startTime", format(startTime)},
 		{"endTs", format(endTime)},
@@ -58,7 +59,7 @@ ANSWER("activity_fish_reward")
 {
 	TopUpGiftState gift = GiftAt(account, Now());
 	if(params.At("activityId").ToText() != "charge" || !gift.IsDue(account))
-		return Reply({{"code", 1}});
+		return Refuse();
 
 	gift.isTaken = true;
 	account.Write(TopUpGift::STATE, gift);

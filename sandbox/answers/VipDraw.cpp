@@ -14,7 +14,7 @@ namespace {
 	// The draws of a day.
 	const Note<int> LOTTERY_DRAWS{"chipLottery"};
 
-	// Stakes follow the player's cannon, as far as the worth of cards does.
+	// The stakes to choose from, which grow with the player's cannon within limits.
 	vector<int64_t> Stakes(const Account &account)
 	{
 		constexpr int64_t STAKE_SHOTS[] = {300, 800, 2000};
@@ -35,7 +35,7 @@ namespace {
 		return Worth::ValueOfItem(account, Config::GetItemId(item.At("name").ToText()), item.At("count").As<double>());
 	}
 
-	// Prizes are rarer the more they are worth. The search finds how much rarer, so that a draw gives back its share.
+	// The more a prize is worth, the rarer it is. Finds by halving how much rarer, so that draws pay back PAYBACK of the stake on average.
 	vector<double> WeightsOf(const Account &account, const Json &pool, double stake)
 	{
 		constexpr double PAYBACK = 0.85;
@@ -65,7 +65,7 @@ namespace {
 	{
 		double roll = double(Random::Range(0.f, 1.f)) * accumulate(weights.begin(), weights.end(), 0.);
 		int index = 0;
-		while(index + 1 < int(weights.size()) && (roll -= weights[size_t(index)]) >= 0)
+		while(index + 1 < ssize(weights) && (roll -= weights[index]) >= 0)
 			++index;
 		return index;
 	}
@@ -98,13 +98,13 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 	const vector<int64_t> stakes = Stakes(account);
 
 	if(!VipLevel(account))
-		return Reply({{"code", NOT_OPEN}});
+		return Refuse(NOT_OPEN);
 	if(!ranges::count(stakes, stake))
-		return Reply({{"code", NO_SUCH_STAKE}});
+		return Refuse(NO_SUCH_STAKE);
 	if(draws >= DailyLimit(account))
-		return Reply({{"code", UP_TO_LIMIT}});
+		return Refuse(UP_TO_LIMIT);
 	if(!account.Charge(Account::COINS, stake))
-		return Reply({{"code", NOT_ENOUGH}});
+		return Refuse(NOT_ENOUGH);
 
 	ServerDay::Write(account, Now(), LOTTERY_DRAWS, draws + 1);
 	const Json pool = ExampleInfo(server).At("lottery_pool");

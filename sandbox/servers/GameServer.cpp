@@ -45,7 +45,7 @@ void GameServer::Send(const Json &message)
 		coder.EncodeForClient(player->toSend, message);
 }
 
-// The first message to a client is the seed of the coder. A client that came while the server was silent gets it later.
+// Sends new clients the seed of the coder, always the first message. Clients that have come while the server was silent get it now.
 void GameServer::SendSeed()
 {
 	if(isSilent)
@@ -69,6 +69,7 @@ bool GameServer::LogIn(Client &client, const Json &request)
 		return false;
 	if(Client *before = Player())
 		before->isClosing = true;
+
 	client.login = Client::Login::DONE;
 	isHeartbeatUnanswered = false;
 	++visits;

@@ -24,7 +24,7 @@ namespace {
 		return in && filesystem::is_regular_file(path) ? optional(Text(istreambuf_iterator<char>(in), {})) : nullopt;
 	}
 
-	// A picture for heads and notices: a disc in a colour that depends on the name.
+	// A plain picture for players and notices: a disc whose colour depends on the name.
 	Text Portrait(const Text &name)
 	{
 		constexpr int PICTURE_SIDE = 128;
@@ -33,7 +33,7 @@ namespace {
 		for(int y = 0; y < PICTURE_SIDE; ++y) {
 			for(int x = 0; x < PICTURE_SIDE; ++x) {
 				if(hypot(x - PICTURE_SIDE / 2, y - PICTURE_SIDE / 2) < PICTURE_SIDE * 0.4)
-					picture.data[size_t(y * PICTURE_SIDE + x)] = color;
+					picture.data[y * PICTURE_SIDE + x] = color;
 			}
 		}
 		return picture.ToPng();
@@ -91,7 +91,7 @@ void HttpServer::OnReceive(Client &client)
 		Send(client, path, isOurs || ranges::count(PAGES, path) ? AnswerRequest(path, body) : Page{404, "text/plain", "nothing here\n"});
 	}
 
-	// Without an end the head is too long; with one the body has not come yet.
+	// A head that has not ended by now is too long. After a whole head, the body may still be on its way.
 	const size_t size = client.received.size();
 	const bool hasHead = client.received.substr(0, MAX_HEAD_BYTES).find("\r\n\r\n") != Text::npos;
 	if(size > MAX_BODY_BYTES + MAX_HEAD_BYTES || (size > MAX_HEAD_BYTES && !hasHead))

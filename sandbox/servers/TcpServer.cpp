@@ -69,7 +69,7 @@ void TcpServer::CloseAll()
 	clients.clear();
 }
 
-// False when the connection has ended.
+// Receives and sends what is possible now. Returns false when the connection has ended.
 bool TcpServer::Exchange(Client &client)
 {
 	// The rest waits for the next Update, so that one client does not hold up the others.

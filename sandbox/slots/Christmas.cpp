@@ -15,11 +15,11 @@ namespace {
 		{
 			if(!round.isFree)
 				wildReels.clear();
-			for(int reel = 0; round.isFree && reel < int(round.cells.size()); ++reel) {
-				vector<int> &column = round.cells[size_t(reel)];
+			for(int reel = 0; round.isFree && reel < ssize(round.cells); ++reel) {
+				vector<int> &column = round.cells[reel];
 				if(ranges::count(wildReels, reel))
 					ranges::fill(column, wild);
-				else if(ranges::count(column, wild) == int(column.size()))
+				else if(ranges::count(column, wild) == ssize(column))
 					wildReels.push_back(reel);
 			}
 		}

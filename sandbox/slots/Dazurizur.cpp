@@ -16,11 +16,11 @@ namespace {
 	{
 		for(int column = block.column; column < block.column + block.width; ++column) {
 			for(int row = block.row; row < block.row + block.height; ++row)
-				visit(cells[size_t(column)][size_t(row)]);
+				visit(cells[column][row]);
 		}
 	}
 
-	// All blocks at least two high whose cells are all marked.
+	// All blocks of marked cells that are at least two cells high. They may overlap.
 	vector<PigDealer::Block> FullBlocks(Dealer::Cells &marked)
 	{
 		vector<PigDealer::Block> blocks;
@@ -99,6 +99,7 @@ Json PigDealer::TableInfo() const
 		}
 		info.At("roller_symbols").Set(game, Json(strips));
 	}
+
 	return info;
 }
 
@@ -108,13 +109,13 @@ Json PigDealer::DealChoice(const Json &params)
 {
 	// The player's choices, by the numbers that clients send.
 	enum Choice : unsigned { PIGS, FREE_GAMES, CHOICES };
-	const unsigned wanted = params.Has("fg_type") ? params.At("fg_type").As<unsigned>() : rng() % CHOICES;
-	if(wanted >= CHOICES || !freeGames.isChoiceOpen)
+	const unsigned choice = params.Has("fg_type") ? params.At("fg_type").As<unsigned>() : rng() % CHOICES;
+	if(choice >= CHOICES || !freeGames.isChoiceOpen)
 		return {{"code", REFUSED}};
 
 	freeGames.isChoiceOpen = false;
 	int banks = clamp(CountCode(board, scatter), SCATTERS, 5);
-	if(wanted == FREE_GAMES) {
+	if(choice == FREE_GAMES) {
 		BeginFree(FreeGamesFor(banks, false));
 		return {{"free_game_info", FreeInfo()}};
 	}
@@ -134,7 +135,7 @@ void PigDealer::BeforeWins(Round &round)
 	}
 }
 
-// Six pigs begin their game; with three banks the player may choose it.
+// Enough pigs begin their game, unless there are three banks: then the player may choose it.
 void PigDealer::AfterWins(Round &round)
 {
 	board = round.cells;

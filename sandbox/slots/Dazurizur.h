@@ -14,7 +14,8 @@ public:
 		int column, row, width, height;
 	};
 
-	// First the largest block at least two high, of equals the taller, then the one further left, and so on; other cells stay single.
+	// Divides the marked cells into blocks. The largest possible block of two rows and more comes first; among equal ones the taller, then
+	// the one further left. What remains are single cells.
 	static std::vector<Block> Blocks(Cells marked);
 
 	Json TableInfo() const override;
@@ -50,7 +51,7 @@ private:
 	void BeginPigs(int spins, bool isFromFree);
 	Json SpinPigs();
 	PigWins JudgePigs();
-	// The multiple that such a block pays, or the name of a jackpot.
+	// Draws what a block of this many cells pays: a multiple of the bet, or the name of a jackpot.
 	Text DrawPrize(int blockSize);
 
 	PigRules pigRules;

@@ -214,12 +214,12 @@ Json Dealer::DealChoice(const Json &params)
 
 	// A player without a wish gets any of them.
 	const Json wish = params.Has("fg_type") ? params.At("fg_type") : params.At("choice_idx");
-	const Text wanted = wish ? wish.ToText() : offered[rng() % offered.size()];
-	if(!ranges::count(offered, wanted))
+	const Text choice = wish ? wish.ToText() : offered[rng() % offered.size()];
+	if(!ranges::count(offered, choice))
 		return {{"code", REFUSED}};
 
 	freeGames.isChoiceOpen = false;
-	freeGames.choice = wanted;
+	freeGames.choice = choice;
 	if(Json surprises = ChosenRules().At("any"))
 		freeGames.choice = surprises.At(int(rng() % unsigned(surprises.Size()))).ToText();
 	BeginFree(ChosenRules().At("free").As<int>());
@@ -266,10 +266,10 @@ Json Dealer::PayFeature(const Cells &cells, int64_t win, bool isFromFree)
 	return result;
 }
 
-// Wilds by themselves pay as the best symbol, and a line that begins with some pays the better of both.
 Json Dealer::JudgeLines(Round &round) const
 {
 	Json wins = Json::Array();
+	// Wilds by themselves pay as much as the best symbol. A line that begins with wilds pays whichever is more.
 	const vector<int64_t> &bestMultiples = ranges::max_element(payouts, {}, [](const auto &payout) {
 		return payout.second.back();
 	})->second;
@@ -293,14 +293,15 @@ Json Dealer::JudgeLines(Round &round) const
 
 void Dealer::PayWin(int64_t win)
 {
-	account.Set(Account::COINS, account.Coins() + win);
 	totals.won += win;
+	// Becomes a gain when the feature is over: until then the machine shows the sum.
+	account.Set(Account::COINS, account.Coins() + win);
 	uncountedWin += win;
 }
 
 int64_t Dealer::WinJackpot(const Text &jackpot)
 {
-	++totals.jackpots.at(size_t(ranges::find(JACKPOTS, jackpot) - JACKPOTS));
+	++totals.jackpots.at(ranges::find(JACKPOTS, jackpot) - JACKPOTS);
 	return rules.At("jackpots").At(jackpot).As<int64_t>();
 }
 
@@ -383,7 +384,8 @@ void Dealer::Restore(Snapshot &snapshot)
 	totals = snapshot.totals;
 }
 
-// The seed of a feature is drawn when it begins, so that leaving and coming back changes nothing. On a tour the results are written.
+// Answers a request. In a feature all chances follow from a seed that was drawn at its beginning: who leaves and comes back gets the same
+// results.
 Json Dealer::RunRequest(const function<Json()> &deal)
 {
 	if(!featureSeed) {
@@ -406,8 +408,8 @@ Json Dealer::RunRequest(const function<Json()> &deal)
 	return result;
 }
 
-// Features are rare, so none should disappoint: one that would pay less than five bets gets another seed. Results above fifteen bets
-// are no replacement, so that they stay as rare as the rules make them, great jackpots included.
+// Draws the seed of a feature. Features are rare, so none should disappoint: one that would pay less than MIN_BETS gets another seed. One
+// above MAX_BETS does not take its place, so that such wins stay as rare as the rules make them.
 void Dealer::DrawFeatureSeed()
 {
 	constexpr int64_t MIN_BETS = 5, MAX_BETS = 15;
@@ -451,7 +453,7 @@ bool Dealer::DrawFirstFeature()
 	return firstSpins >= FIRST_SPIN && RollChance(1. / max(LAST_SPIN + 1 - firstSpins, 1));
 }
 
-// Deals until a feature begins.
+// Repeats the spin until it begins a feature.
 Json Dealer::SpinFeature(int64_t bet)
 {
 	Snapshot before = TakeSnapshot();
@@ -523,20 +525,23 @@ Dealer::LineRun Dealer::FindRun(const Round &round, const Text &line) const
 		int code = round.cells[column][row];
 		if(round.wilds[column][row] && code != scatter)
 			code = wild;
-		if((code != wild && !payouts.contains(code)) || (run.symbol != wild && code != wild && code != run.symbol))
-			break;
 
-		if(code != wild)
+		if(code != wild) {
+			const bool fits = run.symbol == wild || run.symbol == code;
+			if(!fits || !payouts.contains(code))
+				break;
 			run.symbol = code;
+		}
 		if(run.symbol == wild)
 			++run.wilds;
 		run.cells.push_back(int(row * round.cells.size() + column) + 1);
 	}
+
 	return run;
 }
 
-// A symbol on three or more reels from the left, each way through its cells. They pay in hundredths of the bet; no way
-// consists of wilds only, for the first reel has none.
+// Finds symbols on three or more reels from the left. Each way through their cells pays hundredths of the bet. The first reel has no wilds,
+// so no way consists of wilds alone.
 Json Dealer::JudgeWays(Round &round) const
 {
 	Json wins = Json::Array();

@@ -61,13 +61,13 @@ public:
 
 	Dealer(Json machineRules, Account &account, unsigned seed);
 	virtual void Serialize(Archive &archive);
-	// On a tour the first spins show all that the machine can do. The other tour takes the other way where the player may choose.
+	// Lets the first spins show all that the machine can do. With `takesOtherWay`, they are those for the player's other choice.
 	void BeginTour(bool takesOtherWay = false);
 
 	// Chooses the bet with which the player begins, and fills the reels. A feature that was left goes on.
 	virtual void SitDown();
 	virtual Json TableInfo() const;
-	// Results of requests. Payouts are in the account by then.
+	// Returns the answer to a spin. The payout is in the account by then.
 	Json Spin(int64_t bet);
 	// Spins for a player: a feature comes within the first fifteen spins at a machine, once in a life.
 	Json SpinForPlayer(int64_t bet);
@@ -120,23 +120,24 @@ protected:
 		double chance = 0;
 		// How often it pays each jackpot, from the least one.
 		std::vector<double> weights;
-		// The part of the chance that is left with each bet, by the highest jackpot that it opens.
+		// Low bets open fewer jackpots, and the game comes less often: the part of `chance` that remains, by the highest open jackpot.
 		std::vector<double> shares;
 
 		void Read(const Json &in) { READ(in, chance, weights, shares); }
 	};
 
-	// Answer the requests. In a feature, use only `rng` and remembered state: its results are settled by a seed.
+	// Answers a spin. In a feature, use only `rng` and the machine's state, as a seed settles its results.
 	virtual Json DealSpin(int64_t bet);
 	virtual Json DealChoice(const Json &params);
 	// Fills in codes that strips and tours leave open.
 	virtual void FillOpenCells(Cells &) {}
-	// Called before the wins are judged, and after.
+	// Called before the wins are judged.
 	virtual void BeforeWins(Round &) {}
+	// Called after the wins are judged.
 	virtual void AfterWins(Round &) {}
 	// Called after a spin without free games; it may begin another feature: the pick game, where the rules have one.
 	virtual void BeginFeature(Round &round);
-	// How many free games that many scatters bring, by "freeGames" of the rules. With "choices" the player chooses.
+	// How many free games these scatters bring by the machine's rules. If the rules have "choices", the player's choice decides.
 	virtual int FreeGamesFor(int scatters, bool isFree) const;
 	virtual Json FreeInfo() const;
 	// Whether the pick game can follow this result.
@@ -200,9 +201,10 @@ private:
 		Totals totals;
 	};
 
-	// Equal symbols at the beginning of a line, and how many wilds it begins with.
+	// Equal symbols at the beginning of a line.
 	struct LineRun {
 		int symbol;
+		// How many wilds the line begins with.
 		size_t wilds = 0;
 		std::vector<int> cells{};
 	};

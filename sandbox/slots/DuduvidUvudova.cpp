@@ -28,7 +28,7 @@ namespace {
 			}
 		}
 
-		// The table sends it again to a player who comes back during the free games.
+		// Adds the player's choice. The table needs it, too, for a player who comes back during the free games.
 		void AddChoice(Json &result) const
 		{
 			result.Set("fg_type", wanted);

@@ -69,11 +69,11 @@ private:
 		void Read(const Json &in) { READ(in, coinsToBegin, spins, coinChance, weights); }
 	};
 
-	// Strips only say that there is a coin.
+	// Draws which coins the cells hold: the strips only say that there is one.
 	void FillOpenCells(Cells &cells) override;
 	void BeginFeature(Round &round) override;
 	Json DealSpin(int64_t bet) override;
-	// Fills the cells that hold no coin yet: on a tour with other symbols only.
+	// Spins the cells that hold no coin yet. On a tour no new coins come this way.
 	void SpinOpenCells();
 	void LandTourCoins();
 	void LandCoin(size_t column, size_t row, int code);
@@ -84,8 +84,9 @@ private:
 	int64_t PayCoins();
 
 	RespinRules respinRules;
-	// The codes of the coins, and what each of them is worth, in multiples of the bet.
+	// The codes of the coins.
 	std::vector<int> coins;
+	// What each coin pays, in multiples of the bet.
 	std::map<int, int64_t> coinMultiples;
 };
 }

@@ -24,10 +24,11 @@ optional<int> PickGame::TurnCell(optional<Cell> chosen, mt19937 &rng)
 		return {};
 
 	const auto [column, row] = chosen ? *chosen : NextClosedCell();
-	if(column < 0 || column >= COLUMNS || row < 0 || row >= ROWS || turned[size_t(column)][size_t(row)])
+	const bool isOnBoard = column >= 0 && column < COLUMNS && row >= 0 && row < ROWS;
+	if(!isOnBoard || turned[column][row])
 		return {};
 
-	const int sign = turned[size_t(column)][size_t(row)] = hidden.front();
+	const int sign = turned[column][row] = hidden.front();
 	hidden.erase(hidden.begin());
 	if(!IsOpen())
 		TurnRest(rng);
@@ -37,7 +38,7 @@ optional<int> PickGame::TurnCell(optional<Cell> chosen, mt19937 &rng)
 PickGame::Cell PickGame::NextClosedCell() const
 {
 	Cell cell{0, 0};
-	while(turned.at(size_t(cell.column)).at(size_t(cell.row))) {
+	while(turned.at(cell.column).at(cell.row)) {
 		if(++cell.column == COLUMNS)
 			cell = {0, cell.row + 1};
 	}

@@ -15,7 +15,7 @@ public:
 	static constexpr int FIRST_SIGN = 101;
 
 	bool IsOpen() const { return !hidden.empty(); }
-	// Draws the signs, three of them for that jackpot. On a tour the others are there twice each, else up to twice.
+	// Hides three signs of the jackpot that the player will win, and up to two of each other; on a tour exactly two.
 	void Begin(int jackpot, bool isOnTour, bool beginsInFreeGame, std::mt19937 &rng);
 	// Returns the sign in that cell, or in the next one if the player chose none. There is no sign when there is nothing to turn over.
 	std::optional<int> TurnCell(std::optional<Cell> chosen, std::mt19937 &rng);

@@ -55,7 +55,7 @@ namespace {
 		return machine;
 	}
 
-	// At the bet with which the machine opens. A jackpot that this bet can't win is not shown.
+	// Adds the machine's jackpots at the bet with which it opens. A jackpot that this bet cannot win is left out.
 	void AddJackpots(const Account &account, Json &machine)
 	{
 		const Text folder = machine.At("slot_folder_name").ToText();
@@ -70,8 +70,7 @@ namespace {
 	}
 }
 
-// hall.json has all machines in their order, but those that opened lately come first. Machines without rules, and some that a new player
-// meets later, are not listed.
+// Lists the machines as in hall.json, but those that have opened lately first.
 ANSWER("hall_get_slot_game_list")
 {
 	vector<ListedMachine> machines;

@@ -113,10 +113,10 @@ namespace {
 		{
 			// The player's choices, by the numbers that clients send.
 			enum Choice { HELD_SCATTERS = 1, FREE_GAMES };
-			const int wanted = params.Has("fg_type") ? params.At("fg_type").As<int>() : HELD_SCATTERS + int(rng() % 2);
+			const int choice = params.Has("fg_type") ? params.At("fg_type").As<int>() : HELD_SCATTERS + int(rng() % 2);
 
-			if(!freeGames.isChoiceOpen || wanted != HELD_SCATTERS) {
-				Json result = Dealer::DealChoice({{"fg_type", wanted}});
+			if(!freeGames.isChoiceOpen || choice != HELD_SCATTERS) {
+				Json result = Dealer::DealChoice({{"fg_type", choice}});
 				if(!result.Has("code")) {
 					triggerSum = Sum();
 					freeGamesSum = 0;

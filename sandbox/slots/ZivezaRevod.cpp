@@ -115,7 +115,7 @@ namespace {
 			nextTourSpin = 0;
 			int64_t sum = HasAll() ? WinJackpot("grand") : 0;
 			for(int reel = 0; reel < REELS; ++reel) {
-				if(caught[size_t(reel)])
+				if(caught[reel])
 					sum += WinReward(rewards[size_t(firstReward + reel) % rewards.size()]);
 			}
 			return sum;
@@ -144,7 +144,7 @@ namespace {
 		// 1 for each reel that has caught a firecracker.
 		vector<int> caught;
 		int spinsLeft = 0, nextTourSpin = 0;
-		// The index of the reward below the first reel, where the rewards have stopped.
+		// The index of the reward that has stopped below the first reel.
 		int firstReward = 1;
 		bool isFromFree = false;
 		Json tourRules;

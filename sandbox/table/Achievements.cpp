@@ -85,9 +85,9 @@ namespace {
 		{.id = 28, .sub = CANNONS, .points = 10, .total = 10'000, .coins = 300'000},
 	};
 
-	// A newcomer sees achievements from the first one on that is reached.
+	// A newcomer sees achievements once the first one is reached.
 	constexpr int FIRST_CATCHES = 10;
-	bool AreOpen(const Account &account) { return !account.IsNewcomer() || account.Read(Notes::CATCHES) >= FIRST_CATCHES; }
+	bool AreAchievementsOpen(const Account &account) { return !account.IsNewcomer() || account.Read(Notes::CATCHES) >= FIRST_CATCHES; }
 
 	const SubGroup &SubOf(const Goal &goal) { return *ranges::find(SUB_GROUPS, goal.sub, &SubGroup::id); }
 	Text TitleOf(const Goal &goal) { return "string_goal_" + to_string(goal.id); }
@@ -166,7 +166,7 @@ namespace {
 		const Json paidCoins;
 	};
 
-	// Returns the coins, which the caller has to book.
+	// Marks the goal as collected, and returns its coins, which the caller has to book.
 	int64_t MarkTaken(Account &account, const Goal &goal)
 	{
 		const int64_t coins = GoalProgress(account).CoinsOf(goal);
@@ -224,6 +224,7 @@ namespace {
 			.sub = goal.sub,
 			.sentence = goal.sub == CANNONS ? "string_goal_cannon" : "string_goal_long",
 		};
+
 		return row.ToJson();
 	}
 }
@@ -237,14 +238,14 @@ void Achievements::Begin()
 			reached.insert(goal.id);
 	}
 	nextCheckTime = Time::RealTime() + CHECK_SECONDS;
-	isOpen = AreOpen(server.account);
+	isOpen = AreAchievementsOpen(server.account);
 }
 
-// First the client hears that achievements are open, then which goals are reached already.
+// Tells the client that achievements are open; from the next check on, which goals the player has reached.
 void Achievements::Update()
 {
 	constexpr double READING_SECONDS = 6;
-	if(!nextCheckTime || Time::RealTime() < *nextCheckTime || !AreOpen(server.account))
+	if(!nextCheckTime || Time::RealTime() < *nextCheckTime || !AreAchievementsOpen(server.account))
 		return;
 
 	nextCheckTime = Time::RealTime() + CHECK_SECONDS;
@@ -269,7 +270,7 @@ void Achievements::Update()
 	}
 }
 
-PREPARE("game_data") { server.account.Write(GOALS_OPEN, AreOpen(server.account)); }
+PREPARE("game_data") { server.account.Write(GOALS_OPEN, AreAchievementsOpen(server.account)); }
 
 RED_DOT("achievement_system_1") { return GoalProgress(account).HasReadyGoals(1); }
 RED_DOT("achievement_system_2") { return GoalProgress(account).HasReadyGoals(2); }
@@ -311,7 +312,7 @@ ANSWER("game_get_achievement_reward")
 {
 	const Goal *goal = ranges::find(GOALS, params.At("achievement_id").As<int>(), &Goal::id);
 	if(goal == end(GOALS) || GoalProgress(account).StateOf(*goal) != REACHED)
-		return Reply({{"code", 1}});
+		return Refuse();
 
 	const int relicsBefore = GoalProgress(account).Points() / POINTS_PER_RELIC;
 	const int64_t coins = MarkTaken(account, *goal);

@@ -24,8 +24,11 @@ namespace {
 	constexpr int WITHOUT_ROUNDS[] = {FishKind::PHOENIX, FishKind::FIRE_DRAGON, FishKind::GOD_OF_WEALTH, FishKind::BULL_DEMON,
 		FishKind::NINE_TAILED_FOX, FishKind::SUNKEN_CHEST};
 	constexpr int MAX_ROUNDS = 4, AWAKE_ROUND = 3;
-	// The God of Wealth's bag grows with each hit, and looks fuller at each level.
-	constexpr int WEALTH_PER_HIT = 5, MAX_WEALTH = 1000;
+	// By how much each hit fills the God of Wealth's bag.
+	constexpr int WEALTH_PER_HIT = 5;
+	// What a full bag holds.
+	constexpr int MAX_WEALTH = 1000;
+	// The bag looks fuller at each of these levels.
 	constexpr int WEALTH_LEVELS = 4;
 	// Percentage of a round's coins that is shown with the fish that it takes.
 	constexpr int FISH_PERCENT = 70;
@@ -73,7 +76,8 @@ void BossVisits::Update()
 	double now = Time::RealTime();
 	if(Table().water.HasBoss())
 		lastEventTime = now;
-	if(!nextBossTime || now < *nextBossTime || !Table().IsSeated() || !ReserveWater())
+	const bool isDue = nextBossTime && now >= *nextBossTime;
+	if(!isDue || !Table().IsSeated() || !ReserveWater())
 		return;
 	nextBossTime = now + BOSS_INTERVAL_SECONDS;
 	Table().water.SendGroup(ChooseBoss());
@@ -123,7 +127,7 @@ bool BossVisits::Catch(TableServer::Caught &caught)
 void BossVisits::OnBossHit(int seatId, int fishId, TableServer::Shot shot)
 {
 	constexpr int UPDATE_STEP = 20;
-	if(seatId == Table().seats.OwnSeat())
+	if(seatId == Table().seats.OwnSeatId())
 		DropCoins(fishId, shot);
 	if(Table().water.KindOf(fishId) != FishKind::GOD_OF_WEALTH || wealth >= MAX_WEALTH)
 		return;
@@ -177,7 +181,7 @@ void BossVisits::Explode(const char *cmd, const Json &params)
 		});
 }
 
-// Never the same boss twice in a row. Every second one is new today for a newcomer, if there is such a boss.
+// Chooses another boss than the last one. For a newcomer, every second one is new today, if there is such a boss.
 Text BossVisits::ChooseBoss()
 {
 	const int64_t startOfToday = ServerDay::StartOfDay(server.Now());
@@ -224,8 +228,8 @@ vector<int> BossVisits::ChooseFish(const Json &fishIds)
 	return chosen;
 }
 
-// Coins fall out of a boss while it is hit, a handful at a time, and faster when it is beaten. The message is that of the Sea Beast,
-// and left to it during a hunt.
+// Lets coins fall out of a boss that is hit, a handful at a time; more when it is beaten. Uses the message of the Sea Beast, and waits
+// while that is hunted.
 void BossVisits::DropCoins(int fishId, TableServer::Shot shot)
 {
 	constexpr double DROP_SHOTS = 5, BEATEN_DROP_SHOTS = 4;
@@ -236,7 +240,7 @@ void BossVisits::DropCoins(int fishId, TableServer::Shot shot)
 		return;
 
 	int64_t coins = llround(exchange(coinsToDrop, 0));
-	Table().seats.PayWin(Table().seats.OwnSeat(), coins, "bosses");
+	Table().seats.PayWin(Table().seats.OwnSeatId(), coins, "bosses");
 	server.Send("game",
 		{
 			{"action", "big_nian_lose_hp"},

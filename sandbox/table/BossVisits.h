@@ -3,8 +3,8 @@
 #include "TableServer.h"
 
 namespace Rivu {
-// Brings a boss from time to time, and tells its reward: the sum when it is caught, and then in rounds how it came
-// together. The better the luck, the more rounds.
+// Brings a boss from time to time. The client hears the whole reward when the boss is caught, and its parts in the rounds of the show. The
+// better the luck, the more rounds.
 class BossVisits : public ServerFeature {
 public:
 	using ServerFeature::ServerFeature;
@@ -14,7 +14,7 @@ public:
 	// the Sea Beast is near.
 	bool ReserveWater();
 
-	// False for a boss without a show here.
+	// Begins the show of a caught boss. Returns false for a boss without a show.
 	bool Catch(TableServer::Caught &caught);
 	// A boss was hit and not caught: some of the player's coins fall out of it, and the God of Wealth grows.
 	void OnBossHit(int seatId, int fishId, TableServer::Shot shot);

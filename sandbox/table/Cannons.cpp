@@ -22,7 +22,7 @@ namespace {
 
 	int BestCannon(const Account &account) { return account.Read(Notes::BEST_CANNON); }
 
-	// The result of a try in the forge; a failure gives some raw crystals back.
+	// Tries to forge the next cannon. A failure gives some raw crystals back.
 	Json Forge(Account &account, bool isSafe)
 	{
 		enum { FORGED, FAILED, TOO_FEW_CRYSTALS, TOO_FEW_RAW_CRYSTALS, TOO_FEW_DIAMONDS, HIGHEST, TOO_WEAK };
@@ -112,7 +112,7 @@ namespace {
 	// The pack is on offer once, from the first look into the forge on.
 	constexpr int PACK_SECONDS = 2 * DateTime::HOUR_SECONDS;
 
-	// The content with the bonus of the player's relic, as it is shown and paid.
+	// The content of a pack as it is shown and paid: with the bonus of the player's relic.
 	Json WithBonus(const Account &account, const PackRewards &rewards, int weaponId = 0)
 	{
 		Json all = Account::Rewards(rewards);
@@ -134,7 +134,7 @@ namespace {
 		return gift == end(GIFTS) ? nullptr : gift;
 	}
 
-	// The gift is on offer once, from the first message about it on.
+	// When the offer of this gift ends. It begins with the first message about it, and comes only once.
 	int64_t OfferEnd(const Account &account, const Gift &gift, double now)
 	{
 		constexpr int OFFER_SECONDS = DateTime::HOUR_SECONDS;
@@ -151,7 +151,7 @@ namespace {
 		return end;
 	}
 
-	// The price of its coins and upgrades without the pack.
+	// What the gift's coins and upgrades cost without the pack.
 	int64_t PriceWithoutPack(const Account &account, const Gift &gift)
 	{
 		int64_t diamonds = 0;
@@ -190,7 +190,7 @@ namespace {
 
 	SELLER(DescribeGoods);
 
-	// Skins come with a stronger cannon, with VIP levels, and as items.
+	// All skins of the player: those of strong cannons, of VIP levels, and those that are items.
 	vector<int> OwnedSkins(const Account &account)
 	{
 		constexpr int ITEM_SKINS[] = {SkinId::VIOLET_WAVE, SkinId::BLUE_TIDE, SkinId::OF_FIRST_PURCHASE, SkinId::DRAGONHEAD,
@@ -226,14 +226,14 @@ PREPARE("game_data")
 		server.account.Write(Notes::GROWN_CANNONS, Json::Object());
 }
 
-// The next cannon costs diamonds and brings some coins.
+// Buys the next cannon for diamonds. It brings some coins.
 ANSWER("table_call2_gup")
 {
 	const int best = BestCannon(account);
 	const int cost = ConfigTables::ReadCell("ct_weapon_unlock", "unlock_cost", best);
 	const int coins = ConfigTables::ReadCell("ct_weapon_unlock", "unlock_award", best);
 	if(best >= CannonId::WITH_FORGE || !cost || !account.Charge(Account::DIAMONDS, cost))
-		return Send("gup", {{"reason", 1}, {"seatId", Feature<TableServer>().seats.OwnSeat()}});
+		return Send("gup", {{"reason", Sandbox::REFUSED}, {"seatId", Feature<TableServer>().seats.OwnSeatId()}});
 	account.Add(Account::COINS, coins);
 	Worth::SetBestCannon(account, best + 1);
 	Feature<TableServer>().GiveCannon(best + 1, coins, cost);
@@ -248,7 +248,7 @@ ANSWER("game_chgGunCrg") { Reply(ChangeSkin(account, params.At("crgId").As<int>(
 ANSWER("table_call2_chgGunCrg")
 {
 	Json changed = ChangeSkin(account, params.At("crgId").As<int>());
-	changed.Set("seatId", Feature<TableServer>().seats.OwnSeat());
+	changed.Set("seatId", Feature<TableServer>().seats.OwnSeatId());
 	Send("chgGunCrg", changed);
 }
 
@@ -267,7 +267,7 @@ ANSWER("game_update_wing_info")
 	Reply({{"userId", USER_ID}, {"udata", {{"wingsInfo", Wings::SecondsLeft(account, Now())}}}});
 }
 
-// Abilities of strong cannons. TableSkills gives them.
+// Lists the abilities of strong cannons, which TableSkills gives, and offers the pack of the forge.
 ANSWER("game_weapon_privilege")
 {
 	constexpr pair<int, const char *> PRIVILEGES[] = {

@@ -8,8 +8,9 @@ struct ConfigTables {
 	// A fish of a track.
 	struct TrackFish {
 		int kind;
-		// From the start of the track until the fish is there, and until it has left.
+		// From the start of the track until the fish comes into view.
 		double enterSeconds;
+		// From the start of the track until the fish has left.
 		double leaveSeconds;
 		// The row of the table "path" with the way that it swims.
 		int pathId;

@@ -118,14 +118,14 @@ namespace {
 
 double FishTracks::Overlap(const Text &track, double enterTime, const Text &other, double otherEnterTime)
 {
-	const vector<Box> &own = BoxesOf(track), &others = BoxesOf(other);
-	const int late = int(lround(enterTime - otherEnterTime));
-	double all = 0;
-	for(int second = max(0, -late); second < int(own.size()) && second + late < int(others.size()); ++second) {
-		const Box &here = own[size_t(second)], &there = others[size_t(second + late)];
-		if(float smaller = min(here.Area(), there.Area()); smaller > 0)
-			all += double(here.Intersection(there).Area() / smaller);
+	const vector<Box> &boxes = BoxesOf(track), &otherBoxes = BoxesOf(other);
+	const int lateSeconds = int(lround(enterTime - otherEnterTime));
+	double overlap = 0;
+	for(int second = max(0, -lateSeconds); second < ssize(boxes) && second + lateSeconds < ssize(otherBoxes); ++second) {
+		const Box &box = boxes[second], &otherBox = otherBoxes[second + lateSeconds];
+		if(float smaller = min(box.Area(), otherBox.Area()); smaller > 0)
+			overlap += double(box.Intersection(otherBox).Area() / smaller);
 	}
-	return all;
+	return overlap;
 }
 }

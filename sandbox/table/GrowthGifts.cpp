@@ -88,7 +88,7 @@ namespace {
 		if(ranges::count(CollectedLevels(account, pack), levelIndex))
 			return TAKEN;
 		const int bestMultiple = ConfigTables::ReadCell("ct_weapon", "multiple", account.Read(Notes::BEST_CANNON));
-		const bool isReached = levelIndex ? bestMultiple >= pack.levels[size_t(levelIndex)].cannonMultiple : IsBought(account, pack);
+		const bool isReached = levelIndex ? bestMultiple >= pack.levels[levelIndex].cannonMultiple : IsBought(account, pack);
 		return isReached ? READY : CLOSED;
 	}
 
@@ -124,8 +124,8 @@ ANSWER("growth_gift_info")
 
 	for(const Pack &pack : PACKS) {
 		Json levels = Json::Array();
-		for(int i = 0; i < int(pack.levels.size()); ++i) {
-			const Level &level = pack.levels[size_t(i)];
+		for(int i = 0; i < ssize(pack.levels); ++i) {
+			const Level &level = pack.levels[i];
 			levels.Append({
 				{"levelId", i},
 				{"multiple", level.cannonMultiple},
@@ -151,7 +151,7 @@ ANSWER("growth_gift_buy")
 {
 	const Pack *pack = PackOf(params);
 	if(!pack || IsBought(account, *pack))
-		return Reply({{"code", 1}});
+		return Refuse();
 
 	auto deliver = [&] { SetCollectedLevels(account, *pack, {}); };
 	const bool isSold = Feature<Cashier>().Buy({.price = pack->price, .onDelivery = deliver});
@@ -164,13 +164,13 @@ ANSWER("growth_gift_get")
 	const int levelIndex = params.At("levelId").As<int>();
 	const bool isThere = pack && IsBought(account, *pack) && levelIndex >= 0 && size_t(levelIndex) < pack->levels.size();
 	if(!isThere || StateOf(account, *pack, levelIndex) != READY)
-		return Reply({{"code", 1}});
+		return Refuse();
 
 	vector<int> collected = CollectedLevels(account, *pack);
 	collected.push_back(levelIndex);
 	SetCollectedLevels(account, *pack, collected);
 
-	const Level &level = pack->levels[size_t(levelIndex)];
+	const Level &level = pack->levels[levelIndex];
 	const int64_t coins = Relics::WithRewardBonus(account, CoinsOf(account, level));
 	account.Add(Account::COINS, coins);
 	if(level.item)

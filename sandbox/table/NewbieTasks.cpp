@@ -12,15 +12,19 @@ namespace Rivu {
 namespace {
 	// Hits on the fish that the task asks for.
 	const Note<int> HITS{"newbieHits"};
-	// 1 once the player has used that skill: a player who knows it is not asked to show it.
-	const Note<int> HAS_LOCKED{"lockUsed"}, HAS_FROZEN{"freezeUsed"};
+	// 1 once the player has used the lock: the task that asks for it is then left out.
+	const Note<int> HAS_LOCKED{"lockUsed"};
+	// 1 once the player has used the freeze, likewise.
+	const Note<int> HAS_FROZEN{"freezeUsed"};
 
 	// Each task pays what the next ones need: diamonds before a better cannon, a skill before it is asked for.
 	struct Task {
 		NewbieTasks::Goal goal;
 		const char *name, *icon;
-		// The fish that the task asks for: the beginning of its tracks' names, and its family in ConfigTables.
-		const char *track = nullptr, *family = nullptr;
+		// How the names of the tracks begin that have the wanted fish.
+		const char *track = nullptr;
+		// The wanted fish's family in ConfigTables.
+		const char *family = nullptr;
 	};
 	constexpr Task TASKS[] = {
 		{.goal = NewbieTasks::SHOOT, .name = "string_xinshourenwu1", .icon = "icon_gold"},
@@ -100,11 +104,13 @@ void NewbieTasks::CountGoal(Goal goal)
 	const Task *task = CurrentTask(server.account);
 	if(!task)
 		return;
+
 	if(const Note<int> *used = SkillNote(goal))
 		server.account.Write(*used, 1);
 	const bool counts = task->goal == goal && (goal == CANNON || GetProgress() < TargetOf(*task));
 	if(!counts && server.account.Has(PROGRESS))
 		return;
+
 	if(goal == CANNON)
 		server.account.Write(PROGRESS, 0);
 	else
@@ -168,7 +174,8 @@ Text NewbieTasks::TakeWantedTrack()
 {
 	constexpr double FISH_SECONDS = 20;
 	const Task *task = CurrentTask(server.account);
-	if(!task || !task->track || !server.account.Has(PROGRESS) || GetProgress() || Time::RealTime() < nextFishTime)
+	const bool isAhead = server.account.Has(PROGRESS) && !GetProgress();
+	if(!task || !task->track || !isAhead || Time::RealTime() < nextFishTime)
 		return "";
 	nextFishTime = Time::RealTime() + FISH_SECONDS;
 	return task->track;

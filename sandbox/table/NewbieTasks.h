@@ -17,7 +17,7 @@ public:
 
 	// Called when the player sits down. Before the first shot no task is told.
 	void Begin();
-	// For a better cannon the progress is its strength.
+	// Counts a step towards the current task. In the task for a better cannon, its strength is the progress.
 	void CountGoal(Goal goal);
 	// Pays the current task; none when it is not done.
 	Json ClaimReward();
@@ -28,8 +28,8 @@ public:
 	void Update() override;
 	// The track of a fish that the current task needs; empty while none has to come.
 	Text TakeWantedTrack();
-	// Counts the player's hit on such a fish. True when it catches for certain:
-	// a wanted fish after a while, the very first fish after a few shots.
+	// Counts the player's hit on a fish of this kind. Returns true when the hit has to catch it: after some hits on fish that the task asks
+	// for, and soon for the very first fish.
 	bool CountHit(int kind);
 
 private:

@@ -76,24 +76,24 @@ namespace {
 		};
 	}
 
-	// All wins, those from before the player's time included.
+	// All wins, also some from before the player's first visit.
 	vector<Win> AllWins(const Account &account, double now)
 	{
 		struct EarlierWin {
-			int seat, robot;
+			int seatId, robot;
 			int64_t coins;
 			int stake, share, secondsAgo;
 		};
 		constexpr EarlierWin EARLIER_WINS[] = {
-			{.seat = 1, .robot = 2, .coins = 1'840'000, .stake = 9000, .share = 20, .secondsAgo = 5400},
-			{.seat = 1, .robot = 0, .coins = 412'000, .stake = 3000, .share = 12, .secondsAgo = 9100},
-			{.seat = 2, .robot = 0, .coins = 97'500, .stake = 300, .share = 8, .secondsAgo = 14'000},
-			{.seat = 1, .robot = 1, .coins = 2'930'000, .stake = 9000, .share = 30, .secondsAgo = 51'000},
+			{.seatId = 1, .robot = 2, .coins = 1'840'000, .stake = 9000, .share = 20, .secondsAgo = 5400},
+			{.seatId = 1, .robot = 0, .coins = 412'000, .stake = 3000, .share = 12, .secondsAgo = 9100},
+			{.seatId = 2, .robot = 0, .coins = 97'500, .stake = 300, .share = 8, .secondsAgo = 14'000},
+			{.seatId = 1, .robot = 1, .coins = 2'930'000, .stake = 9000, .share = 30, .secondsAgo = 51'000},
 		};
 
 		vector<Win> wins = account.Read(WINS);
-		for(const auto &[seat, robot, coins, stake, share, secondsAgo] : EARLIER_WINS) {
-			auto [name, vip] = OtherPlayers::ProfileOf(account, OtherPlayers::UserIdAt(seat, robot));
+		for(const auto &[seatId, robot, coins, stake, share, secondsAgo] : EARLIER_WINS) {
+			auto [name, vip] = OtherPlayers::ProfileOf(account, OtherPlayers::UserIdAt(seatId, robot));
 			wins.push_back({.name = name, .vip = vip, .winTime = now - secondsAgo, .coins = coins, .stake = stake, .share = share});
 		}
 		return wins;
@@ -178,7 +178,7 @@ void PigHunt::PayCatcher(int seatId)
 		visitEndTime = Time::RealTime();
 }
 
-// The richer the pool, the harder the pig is to catch.
+// What a pig pays on average. It grows with the pool, so that a pig with a rich pool is harder to catch.
 double PigHunt::AveragePayout() const
 {
 	constexpr double SYMBOL_COUNT = double(size(POOL_PERMILLE));
@@ -224,8 +224,8 @@ void PigHunt::GrowPools()
 		return;
 
 	int64_t paid = 0;
-	for(int seat = 1; seat <= TableSeats::SEATS; ++seat)
-		paid += table.seats.StatsOf(seat).paid;
+	for(int seatId = 1; seatId <= TableSeats::SEATS; ++seatId)
+		paid += table.seats.StatsOf(seatId).paid;
 	const int64_t newStakes = max<int64_t>(paid - exchange(countedStakes, paid), 0);
 	const double fromElsewhere = visitEndTime ? COINS_PER_SECOND_ELSEWHERE * POOL_UPDATE_SECONDS : 0;
 	SetPool(RoomIndex(), Pool(RoomIndex()) + int64_t(double(newStakes) * STAKES_SHARE + fromElsewhere));

@@ -6,6 +6,8 @@
 #include "SpecialWeapons.h"
 #include "Worth.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	constexpr int TIMES_A_DAY = 3;
@@ -21,20 +23,20 @@ namespace {
 	// The last day on which the player asked for relief.
 	const Note<int64_t> LAST_RELIEF{"lastRelief"};
 
-	// Shots of the best cannon at its current price. Other gifts follow a measure that may be higher.
+	// The price of these shots with the best cannon. Other gifts may count a shot higher, see Worth::GiftOfShots.
 	int64_t CoinsFor(const Account &account, int shots)
 	{
 		constexpr int64_t MIN_COINS = 5000;
-		return std::max(Worth::ShotCost(account) * shots, MIN_COINS);
+		return max(Worth::ShotCost(account) * shots, MIN_COINS);
 	}
 
 	int64_t ReliefCoins(const Account &account) { return CoinsFor(account, 100); }
 
 	// A spin costs more than a shot: away from the tables, a player of slot machines needs the lowest bet.
-	bool IsNeeded(Sandbox &server)
+	bool IsReliefNeeded(Sandbox &server)
 	{
 		const int64_t lowestBet = server.Feature<TableServer>().IsSeated() ? 0 : server.account.Read(Notes::LOWEST_BET);
-		return server.account.Coins() < std::max<int64_t>(ConfigTables::WeaponCost(CannonId::FIRST), lowestBet);
+		return server.account.Coins() < max<int64_t>(ConfigTables::WeaponCost(CannonId::FIRST), lowestBet);
 	}
 
 	Relief ReliefAt(const Account &account, double now)
@@ -50,7 +52,7 @@ namespace {
 		return relief;
 	}
 
-	// A player who comes on a new day with too few coins gets enough for some shots.
+	// Gives a player who comes back on a new day with few coins enough for some shots.
 	void PayNewDay(Sandbox &server)
 	{
 		constexpr int NEW_DAY_SHOTS = 150;
@@ -83,11 +85,13 @@ namespace {
 	// Tells when the next relief can be had, if it is needed.
 	void SendNextRelief(Sandbox &server)
 	{
-		if(!IsNeeded(server))
+		if(!IsReliefNeeded(server))
 			return;
+
 		const Relief relief = ReliefAt(server.account, server.Now());
 		if(relief.takenCount >= TIMES_A_DAY)
 			return server.Send("fish_benefits", {{"action", "useup"}});
+
 		server.account.Write(RELIEF, relief);
 		server.Send("fish_benefits",
 			{
@@ -95,7 +99,7 @@ namespace {
 				{"userId", Account::USER_ID},
 				{"leftTimes", TIMES_A_DAY - relief.takenCount},
 				{"sendChips", ReliefCoins(server.account)},
-				{"senconds", int(std::max(relief.waitStartTime + WAIT_SECONDS - server.Now(), 0.))},
+				{"senconds", int(max(relief.waitStartTime + WAIT_SECONDS - server.Now(), 0.))},
 			});
 	}
 
@@ -105,7 +109,7 @@ namespace {
 		Account &account = server.account;
 		Relief relief = ReliefAt(account, server.Now());
 
-		const bool isDue = IsNeeded(server) && relief.takenCount < TIMES_A_DAY && server.Now() >= relief.waitStartTime + WAIT_SECONDS;
+		const bool isDue = IsReliefNeeded(server) && relief.takenCount < TIMES_A_DAY && server.Now() >= relief.waitStartTime + WAIT_SECONDS;
 		const int64_t coins = isDue ? ReliefCoins(account) : 0;
 		if(isDue) {
 			++relief.takenCount;

@@ -9,10 +9,10 @@ struct Rng : std::mt19937 {
 	using std::mt19937::operator();
 	// A number from 0 to count - 1.
 	int operator()(int count) { return int((*this)() % unsigned(count)); }
-	// A number from `least` to `most`, both included.
-	int Between(int least, int most) { return least + (*this)(most - least + 1); }
+	// A number from `lowest` to `highest`, both included.
+	int Between(int lowest, int highest) { return lowest + (*this)(highest - lowest + 1); }
 	// Any of the items; there has to be one.
-	template <class Items> const auto &Pick(const Items &items) { return items[size_t((*this)(int(std::size(items))))]; }
+	template <class Items> const auto &Pick(const Items &items) { return items[(*this)(int(std::size(items)))]; }
 	// True once in `times` on average, which need not be a whole number.
 	bool RollOneIn(double times) { return double((*this)()) * times < double(max()); }
 };

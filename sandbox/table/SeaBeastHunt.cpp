@@ -20,17 +20,22 @@ namespace {
 	constexpr double HUNT_SECONDS = 90;
 	constexpr double NEAR_END_SECONDS = 12;
 	constexpr double SYNC_SECONDS = 0.5;
-	// Seconds between two messages about a seat's hits. Each REPORTS_PER_DROP-th one brings coins.
+	// Seconds between two messages about a seat's hits.
 	constexpr double REPORT_SECONDS = 0.9;
+	// One in so many of these messages brings coins.
 	constexpr int REPORTS_PER_DROP = 3;
 	// The share of the stakes that falls out at once.
 	constexpr double DROP_SHARE = 0.5;
 	// The share of the damage that the prize for the last blow gives back on average.
 	constexpr double LAST_BLOW_SHARE = 0.05;
-	// The prize gives the rest back: this part of the player's damage, and a little more with each better rank.
-	constexpr double DAMAGE_SHARE = 0.43, SHARE_PER_RANK = 0.005;
-	// The beast has as many lives as the table's cannons can take in USUAL_SECONDS.
-	constexpr double HITS_PER_SECOND = 2.2, USUAL_SECONDS = 62;
+	// The part of the player's damage that the prize of the last rank pays.
+	constexpr double DAMAGE_SHARE = 0.43;
+	// How much more each better rank pays.
+	constexpr double SHARE_PER_RANK = 0.005;
+	// How often each cannon hits the beast.
+	constexpr double HITS_PER_SECOND = 2.2;
+	// How long the beast lives while all cannons fire.
+	constexpr double USUAL_SECONDS = 62;
 	constexpr int SEATS = TableSeats::SEATS, LIVES = 3;
 	// The ranks in the game's table of prizes.
 	constexpr int RANKS_WITH_ITEMS = 10;
@@ -64,7 +69,7 @@ namespace {
 			known->second += count;
 	}
 
-	// The reward of a rank by the game's table, with these coins. For a gift, the sum in the table counts if it is higher.
+	// The prizes of a rank in the game's table, but with these coins. A gift has at least the coins of the table.
 	Prizes PrizesWithCoins(const Account &account, int rank, int64_t coins, bool isGift)
 	{
 		constexpr int PRIZES_PER_RANK = 3;
@@ -79,7 +84,8 @@ namespace {
 		return prizes;
 	}
 
-	// The coins are a part of the damage; before that is known they are a small gift. Ranks below the table bring coins only.
+	// The prizes of a rank. The coins are a part of the player's damage, or a small gift while that is unknown. Ranks below the table get
+	// coins only.
 	Prizes PrizesOfRank(const Account &account, int rank, int64_t damage = 0)
 	{
 		constexpr double GIFT_SHOTS = 5;
@@ -115,7 +121,7 @@ namespace {
 		return list;
 	}
 
-	// Adds to a hunt's ranking what each player got, the prize for the last blow included.
+	// Adds the prizes of each hunter to a ranking, also the one for the last blow.
 	Json WithPrizes(const Account &account, const Json &ranking)
 	{
 		Json full = ranking.Clone();
@@ -240,7 +246,6 @@ void SeaBeastHunt::OnVisitTimeAsked()
 		PlanFirstVisit();
 }
 
-// Hunts that the player has seen, and some from before.
 Json SeaBeastHunt::Ranks(const Text &day)
 {
 	constexpr int LISTED_HOURS[] = {0, 4, 8, 12, 16, 20};
@@ -251,6 +256,7 @@ Json SeaBeastHunt::Ranks(const Text &day)
 		if(double(huntTime) < server.Now() - HUNT_SECONDS)
 			hunts[to_string(huntTime)] = Ranking(huntTime, {});
 	}
+	// The hunts that the player has seen replace made-up ones.
 	for(const auto &[huntTime, ranking] : server.account.Read(HUNTS).Members()) {
 		if(DayOf(stod(huntTime)) == day)
 			hunts[huntTime] = ranking;
@@ -262,9 +268,9 @@ Json SeaBeastHunt::Ranks(const Text &day)
 	return all;
 }
 
-// A season lasts a week, from Monday on.
 Json SeaBeastHunt::SeasonToJson() const
 {
+	// A season is a week, from Monday on.
 	const double monday = double(ServerDay::StartOfDay(server.Now()) - ServerDay::Weekday(server.Now()) * ServerDay::DAY_SECONDS);
 	Json days = Json::Array();
 	for(int day = 0; day < 7; ++day)
@@ -319,8 +325,8 @@ void SeaBeastHunt::Start(double secondsLeft)
 	damage.clear();
 
 	double power = 0;
-	for(int seat = 1; seat <= SEATS; ++seat)
-		power += ConfigTables::WeaponCost(Table().seats[seat].weaponId);
+	for(int seatId = 1; seatId <= SEATS; ++seatId)
+		power += ConfigTables::WeaponCost(Table().seats.At(seatId).weaponId);
 	lifeHp = max<int64_t>(llround(power * HITS_PER_SECOND * USUAL_SECONDS / LIVES), MIN_LIFE);
 	hp = sentHp = LIVES * lifeHp;
 	beastId = Table().water.SendGroup("bignian_01");
@@ -328,7 +334,7 @@ void SeaBeastHunt::Start(double secondsLeft)
 
 Json SeaBeastHunt::LivesToJson() const { return vector<int64_t>(LIVES, lifeHp); }
 
-// The hunt has begun without the player.
+// Shows a hunt that has begun before the player came.
 void SeaBeastHunt::JoinHunt(double secondsSinceStart)
 {
 	constexpr double HP_LEFT = 0.7;
@@ -354,17 +360,17 @@ void SeaBeastHunt::UpdateHunt(double now)
 		End({});
 }
 
-// The seat of the last blow. When its prize is worth more than the player's damage can bear, a robot may get it.
+// Chooses the seat that kills the beast. If the prize for the last blow is worth much more than the player's damage, a robot may get it.
 int SeaBeastHunt::ChooseKiller(int seatId)
 {
-	int ownSeat = Table().seats.OwnSeat();
+	int ownSeatId = Table().seats.OwnSeatId();
 	if(Staging::IsLucky(server.account))
-		return ownSeat;
-	vector<int> others = Table().Robots();
+		return ownSeatId;
+	vector<int> others = Table().RobotSeatIds();
 	double prizeValue = 0;
 	for(auto [item, count] : PrizesOfLastBlow(server.account))
 		prizeValue += Worth::ValueOfItem(server.account, item, double(count));
-	if(seatId != ownSeat || others.empty())
+	if(seatId != ownSeatId || others.empty())
 		return seatId;
 
 	const double timesTooDear = prizeValue / LAST_BLOW_SHARE / double(SEATS * damage[Account::USER_ID]);
@@ -385,7 +391,7 @@ void SeaBeastHunt::End(optional<int> killer)
 	}
 
 	const Json ranking = Ranking(visitTime, killer);
-	KeepReward(RankOf(ranking, Account::USER_ID), killer == Table().seats.OwnSeat());
+	KeepReward(RankOf(ranking, Account::USER_ID), killer == Table().seats.OwnSeatId());
 	KeepRanking(ranking);
 
 	// A player who has left gets the reward by letter.
@@ -423,7 +429,7 @@ void SeaBeastHunt::SendHunt()
 
 void SeaBeastHunt::SendDamage(int seatId, int fishId, int64_t coins)
 {
-	if(seatId == Table().seats.OwnSeat())
+	if(seatId == Table().seats.OwnSeatId())
 		server.account.Write(OWN_DAMAGE, damage[Account::USER_ID]);
 
 	Json rewards = Json::Array();
@@ -443,7 +449,7 @@ void SeaBeastHunt::SendDamage(int seatId, int fishId, int64_t coins)
 		});
 }
 
-// Rewards of several hunts wait until they are taken.
+// Adds the player's prizes to those of earlier hunts that wait to be taken.
 void SeaBeastHunt::KeepReward(optional<int> rank, bool isKiller)
 {
 	UnpaidWins::ItemCounts due = UnpaidWins::OwedWins(server.account, UnpaidWins::BEAST_PRIZE);
@@ -458,7 +464,7 @@ void SeaBeastHunt::KeepReward(optional<int> rank, bool isKiller)
 		add(PrizesOfLastBlow(server.account));
 
 	// A player who has left gets coins that had not fallen yet, too.
-	if(int64_t coins = llround(exchange(unreportedHits[Table().seats.OwnSeat()].coinsToDrop, 0)))
+	if(int64_t coins = llround(exchange(unreportedHits[Table().seats.OwnSeatId()].coinsToDrop, 0)))
 		due[Account::COINS] += coins;
 	UnpaidWins::Set(server.account, UnpaidWins::BEAST_PRIZE, due);
 	server.account.Write(OWN_DAMAGE, 0);
@@ -474,7 +480,7 @@ void SeaBeastHunt::KeepRanking(const Json &ranking)
 	server.account.Write(HUNTS, hunts);
 }
 
-// The other hunters of the hunt at that time, the same whenever it is asked for: ranked players, and others in place of those who are away.
+// The other hunters of a hunt, always the same ones for the same time. Some ranked players are away, and others come in their place.
 vector<SeaBeastHunt::Hunter> SeaBeastHunt::RivalsAt(int64_t huntTime)
 {
 	constexpr unsigned PLAYERS_PER_ABSENT = 6, REPLACEMENTS = 10;
@@ -488,7 +494,7 @@ vector<SeaBeastHunt::Hunter> SeaBeastHunt::RivalsAt(int64_t huntTime)
 		const int64_t replacement = Account::USER_ID + 1 + int64_t(REPLACEMENTS * i + rng() % REPLACEMENTS);
 		const bool comes = rng() % PLAYERS_PER_ABSENT && i < size(OtherPlayers::RANKED);
 		rivals.push_back({rivalDamage,
-			comes ? OtherPlayers::UserIdAt(OtherPlayers::RANKED[i].seat, OtherPlayers::RANKED[i].robot) : replacement});
+			comes ? OtherPlayers::UserIdAt(OtherPlayers::RANKED[i].seatId, OtherPlayers::RANKED[i].robot) : replacement});
 	}
 	return rivals;
 }

@@ -14,7 +14,7 @@ public:
 	bool IsNear(double seconds) const { return phase != AWAY || (nextVisitTime && *nextVisitTime < server.Now() + seconds); }
 	// The player has asked when the beast comes. A newcomer's first question of the day makes it come soon.
 	void OnVisitTimeAsked();
-	// The hunts of a day, written like 20300317, and the current season.
+	// The rankings of all hunts of a day; `day` is written like 20300317.
 	Json Ranks(const Text &day);
 	Json SeasonToJson() const;
 	// Pays all hunts since the last call; none when there is nothing to pay.
@@ -76,11 +76,11 @@ private:
 	// When the next visit is announced; none at a table without visits, and during one.
 	std::optional<double> nextVisitTime;
 	double nextSyncTime = 0;
-	// The current visit, or the last one: the full minute in which it was announced.
+	// The full minute in which the current or the last visit was announced.
 	int64_t visitTime = 0;
 	int beastId = 0;
 	bool isNearEnd = false;
-	// The beast has some lives of equal length, one after the other.
+	// The points of one life. The beast has several, one after the other.
 	int64_t lifeHp = 0;
 	int64_t hp = 0, sentHp = 0;
 	std::map<int, SeatHits> unreportedHits;

@@ -9,7 +9,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// How many more of them the player can use.
+	// How many more of this item the player can use.
 	int64_t UsefulCount(const Account &account, int itemId)
 	{
 		if(int skin = Config::GetPaotaiId(itemId))

@@ -32,12 +32,17 @@ namespace {
 	constexpr int PLATE_FIELDS[] = {60, 80, 100, 150, 200, 250, 300, 400, 500, 800, 1500};
 	// The average payout of the Dragon Plate, in shots: better fields are rarer.
 	constexpr int PLATE_MEAN = 198;
-	// The palm strikes from one to PALM_ROUNDS times. It pays some shots in any case, and more for each round.
-	constexpr int PALM_ROUNDS = 5, PALM_FIRST_SHOTS = 40, PALM_SHOTS_PER_ROUND = 45;
+	// The palm strikes from one to PALM_ROUNDS times.
+	constexpr int PALM_ROUNDS = 5;
+	// What the palm pays in any case, in shots.
+	constexpr int PALM_FIRST_SHOTS = 40;
+	// What each round adds, in shots.
+	constexpr int PALM_SHOTS_PER_ROUND = 45;
 	constexpr int PalmShots(int rounds) { return PALM_FIRST_SHOTS + PALM_SHOTS_PER_ROUND * rounds; }
 	constexpr int PALM_MEAN = PALM_FIRST_SHOTS + PALM_SHOTS_PER_ROUND * (1 + PALM_ROUNDS) / 2;
 
-	template <void (SpecialWeapons::*give)(const SpecialWeapons::ArmedCatch &)> void Give(Sandbox &server, TableServer::Caught &caught)
+	template <void (SpecialWeapons::*give)(const SpecialWeapons::ArmedCatch &)> void GiveForCatch(Sandbox &server,
+		TableServer::Caught &caught)
 	{
 		(server.Feature<SpecialWeapons>().*give)({.seatId = caught.seatId, .fishId = caught.fishId, .weaponId = caught.shot.weaponId});
 	}
@@ -72,14 +77,14 @@ AT_START
 	constexpr int SUPER_HAMMER = int(HAMMER_SHOTS * SUPER_FACTOR);
 	using Weapons = SpecialWeapons;
 
-	TableLoot::Register({SkillId::DRILL}, {&Give<&Weapons::GiveDrill>, &MeanShots<int(DRILL_SHOTS)>});
-	TableLoot::Register({SkillId::SUPER_DRILL}, {&Give<&Weapons::GiveDrill>, &MeanShots<SUPER_DRILL>});
-	TableLoot::Register({SkillId::SBOMB}, {&Give<&Weapons::GiveBomb>, &MeanShots<int(BOMB_SHOTS)>});
-	TableLoot::Register({SkillId::SUPER_SBOMB}, {&Give<&Weapons::GiveBomb>, &MeanShots<SUPER_BOMB>});
-	TableLoot::Register({SkillId::HAMMER}, {&Give<&Weapons::GiveHammer>, &MeanShots<int(HAMMER_SHOTS)>});
-	TableLoot::Register({SkillId::SUPER_HAMMER}, {&Give<&Weapons::GiveHammer>, &MeanShots<SUPER_HAMMER>});
-	TableLoot::Register({SkillId::PALM}, {&Give<&Weapons::GivePalm>, &MeanShots<PALM_MEAN>});
-	TableLoot::Register({FishKind::DRAGON_PLATE}, {&Give<&Weapons::GivePlate>, &MeanShots<PLATE_MEAN>});
+	TableLoot::Register({SkillId::DRILL}, {&GiveForCatch<&Weapons::GiveDrill>, &MeanShots<int(DRILL_SHOTS)>});
+	TableLoot::Register({SkillId::SUPER_DRILL}, {&GiveForCatch<&Weapons::GiveDrill>, &MeanShots<SUPER_DRILL>});
+	TableLoot::Register({SkillId::SBOMB}, {&GiveForCatch<&Weapons::GiveBomb>, &MeanShots<int(BOMB_SHOTS)>});
+	TableLoot::Register({SkillId::SUPER_SBOMB}, {&GiveForCatch<&Weapons::GiveBomb>, &MeanShots<SUPER_BOMB>});
+	TableLoot::Register({SkillId::HAMMER}, {&GiveForCatch<&Weapons::GiveHammer>, &MeanShots<int(HAMMER_SHOTS)>});
+	TableLoot::Register({SkillId::SUPER_HAMMER}, {&GiveForCatch<&Weapons::GiveHammer>, &MeanShots<SUPER_HAMMER>});
+	TableLoot::Register({SkillId::PALM}, {&GiveForCatch<&Weapons::GivePalm>, &MeanShots<PALM_MEAN>});
+	TableLoot::Register({FishKind::DRAGON_PLATE}, {&GiveForCatch<&Weapons::GivePlate>, &MeanShots<PLATE_MEAN>});
 }
 
 void SpecialWeapons::AnswerRequest(int seatId, int skillId, const Text &subAction, const Json &params)
@@ -96,6 +101,7 @@ void SpecialWeapons::AnswerRequest(int seatId, int skillId, const Text &subActio
 		else
 			AnswerCrab(weapon, subAction, params);
 	}
+
 	SaveUnpaid();
 }
 
@@ -104,7 +110,8 @@ void SpecialWeapons::Update()
 	const double now = Time::RealTime();
 	if(erase_if(activeWeapons, [&](ActiveWeapon &weapon) { return weapon.endTime && now >= *weapon.endTime && EndWeapon(weapon); }))
 		SaveUnpaid();
-	if((!nextRobotUseTime || now >= *nextRobotUseTime) && !Table().Robots().empty() && !Staging::IsCalm(server.account))
+	const bool isDue = !nextRobotUseTime || now >= *nextRobotUseTime;
+	if(isDue && !Table().RobotSeatIds().empty() && !Staging::IsCalm(server.account))
 		LetRobotFire(now);
 }
 
@@ -167,13 +174,13 @@ void SpecialWeapons::GivePlate(const ArmedCatch &caught)
 void SpecialWeapons::Begin(int seatId, int skillId, SkillPayment payment)
 {
 	const Text cmd = PrefixOf(skillId) + Text("use");
-	const bool isOwn = seatId == Table().seats.OwnSeat();
+	const bool isOwn = seatId == Table().seats.OwnSeatId();
 
 	if(isOwn && !Table().PayForSkill(ItemOf(skillId), payment)) {
 		const Text reason = SkillId::IsLaser(skillId)
 			? "string_meiyoujiguang" + to_string(SkillId::LaserNumber(skillId))
 			: "string_zuanshibuzu";
-		return server.Send(cmd, {{"reason", 1}, {"seatId", seatId}, {"msg_key", reason}});
+		return server.Send(cmd, {{"reason", Sandbox::REFUSED}, {"seatId", seatId}, {"msg_key", reason}});
 	}
 
 	// A new weapon replaces the old one; a card that was not fired goes back into the bag.
@@ -200,7 +207,7 @@ void SpecialWeapons::Begin(int seatId, int skillId, SkillPayment payment)
 		});
 }
 
-// Takes all these fish, and shares the power among them by their worth. The Sea Beast takes the rest.
+// Hits all these fish, which share the power by their worth. What they do not need goes to the Sea Beast, if it is among them.
 Json SpecialWeapons::Strike(ActiveWeapon &weapon, const Json &fishIds, double power)
 {
 	set<int> fish;
@@ -232,11 +239,11 @@ Json SpecialWeapons::Strike(ActiveWeapon &weapon, const Json &fishIds, double po
 	return caught;
 }
 
-// A weapon lasts until it is used up, or the client has not reported for long. A drill waits until it is aimed.
 void SpecialWeapons::GiveWeapon(const ArmedCatch &caught, double shots, int energy)
 {
 	const int skillId = ConfigTables::ReadCell("ct_fish", "weapon", Table().water.KindOf(caught.fishId));
 	const bool isSuper = skillId >= SkillId::SUPER_DRILL;
+
 	activeWeapons.push_back({
 		.seatId = caught.seatId,
 		.skillId = skillId,
@@ -244,6 +251,7 @@ void SpecialWeapons::GiveWeapon(const ArmedCatch &caught, double shots, int ener
 		.shot = {caught.weaponId, 1},
 		.powerLeft = shots * (isSuper ? SUPER_FACTOR : 1),
 		.energy = energy,
+		// A drill waits until it is aimed. All other weapons end when the client has not reported for long.
 		.endTime = IsDrill(skillId) ? nullopt : optional(Time::RealTime() + REPORT_SECONDS),
 	});
 	SaveUnpaid();
@@ -269,7 +277,7 @@ void SpecialWeapons::SaveUnpaid()
 {
 	UnpaidWins::ItemCounts owed;
 	for(const ActiveWeapon &weapon : activeWeapons) {
-		if(weapon.seatId == Table().seats.OwnSeat()) {
+		if(weapon.seatId == Table().seats.OwnSeatId()) {
 			for(auto [itemName, count] : UnpaidRest(weapon))
 				owed[itemName] += count;
 		}
@@ -302,7 +310,7 @@ bool SpecialWeapons::EndWeapon(ActiveWeapon &weapon)
 	if(SkillId::IsLaser(weapon.skillId))
 		server.Send("laser_release", {{"seatId", weapon.seatId}, {"win", weapon.wonCoins}});
 	// The client has not reported how the weapon ended.
-	else if(weapon.seatId == Table().seats.OwnSeat()) {
+	else if(weapon.seatId == Table().seats.OwnSeatId()) {
 		UnpaidWins::Set(server.account, ABANDONED_WEAPON, UnpaidRest(weapon));
 		UnpaidWins::MailToPlayer(server, ABANDONED_WEAPON);
 	}
@@ -319,7 +327,7 @@ void SpecialWeapons::LetRobotFire(double now)
 	if(isFirstTime)
 		return;
 
-	const vector<int> robots = Table().Robots();
+	const vector<int> robots = Table().RobotSeatIds();
 	const int seatId = Table().rng.Pick(robots);
 	const int skillId = SkillId::LASER1 + Table().rng(CARD_KINDS);
 	Begin(seatId, skillId, SkillPayment::ITEM);
@@ -396,7 +404,6 @@ void SpecialWeapons::StrikeHammer(ActiveWeapons::iterator weapon, const Json &pa
 	activeWeapons.erase(weapon);
 }
 
-// The palm was paid when it was won: the fish that it buries share that sum.
 void SpecialWeapons::DropPalm(ActiveWeapons::iterator weapon, const Json &params)
 {
 	set<int> fishIds;
@@ -407,6 +414,7 @@ void SpecialWeapons::DropPalm(ActiveWeapons::iterator weapon, const Json &params
 
 	Json caught = Json::Object();
 	for(int id : fishIds) {
+		// The palm was paid when it was won: the fish only share that sum.
 		caught.Set(to_string(id), weapon->wonCoins / int64_t(fishIds.size()));
 		Table().water.Remove(id);
 	}

@@ -32,7 +32,7 @@ private:
 		int seatId, skillId;
 		int fishId = 0;
 		TableServer::Shot shot;
-		// In shots.
+		// The power that is left, in shots.
 		double powerLeft = 0;
 		int64_t wonCoins = 0;
 		// How many fish a drill can still go through, or how often a bomb bursts.
@@ -53,15 +53,16 @@ private:
 	void GiveWeapon(const ArmedCatch &caught, double shots, int energy);
 	// The members that all messages about a new weapon have.
 	Json GiftJson(const ArmedCatch &caught);
-	// The debt to the player if the weapon does not go on: its power in coins, or a card that was not fired.
+	// What the player is owed if the weapon stops now: coins for its power, or the card that was not fired.
 	UnpaidWins::ItemCounts UnpaidRest(const ActiveWeapon &weapon) const;
 	void SaveUnpaid();
 	void FireCard(ActiveWeapon &weapon);
 	// The weapon's time is over. Returns false for a drill that still has to burst.
 	bool EndWeapon(ActiveWeapon &weapon);
 	void LetRobotFire(double now);
-	// Answers for cards out of the bag, for crabs, and for drills.
+	// Answers requests about a card from the bag.
 	void AnswerCard(ActiveWeapons::iterator weapon, const Text &subAction, const Json &params);
+	// Answers requests about a weapon that a crab has brought.
 	void AnswerCrab(ActiveWeapons::iterator weapon, const Text &subAction, const Json &params);
 	void BurstBomb(ActiveWeapons::iterator weapon, const Json &params);
 	void StrikeHammer(ActiveWeapons::iterator weapon, const Json &params);

@@ -12,6 +12,8 @@
 #include "TableSkills.h"
 #include "TreasureRace.h"
 
+using namespace std;
+
 namespace Rivu {
 ANSWER("game_quick_start@28")
 {
@@ -19,7 +21,7 @@ ANSWER("game_quick_start@28")
 	READ(params, roomId);
 
 	server.Open<SpecialWeapons>();
-	Feature<TableServer>().SitDown(roomId ? std::optional<int>(roomId) : std::nullopt);
+	Feature<TableServer>().SitDown(roomId ? optional<int>(roomId) : nullopt);
 	UnpaidWins::MailToPlayer(server);
 	Feature<TableSkills>().Begin();
 	Feature<PigHunt>().Begin();
@@ -57,17 +59,18 @@ ANSWER("table_call2_gchg")
 	int32_t gLv = 0;
 	READ_REQUIRED(params, gLv);
 	const bool isOwned = Feature<TableServer>().ChangeCannon(gLv);
-	Send("gchg", {{"gLv", gLv}, {"reason", isOwned ? 0 : 1}, {"seatId", Feature<TableServer>().seats.OwnSeat()}});
+	Send("gchg", {{"gLv", gLv}, {"reason", isOwned ? 0 : 1}, {"seatId", Feature<TableServer>().seats.OwnSeatId()}});
 }
 
 ANSWER("table_call_smile")
 {
 	int32_t smileId = 0, toSeatId = 0;
 	READ_REQUIRED(params, smileId, toSeatId);
-	int seatId = Feature<TableServer>().seats.OwnSeat();
+	int seatId = Feature<TableServer>().seats.OwnSeatId();
 	int price = ConfigTables::ReadCell("ct_experssion", "expression_cost", smileId);
 	if(!price || !account.Charge(Account::COINS, price))
-		return Send("table_smile", {{"code", 1}, {"msg_key", "string_jinbibuzu"}, {"seatId", seatId}});
+		return Send("table_smile", {{"code", Sandbox::REFUSED}, {"msg_key", "string_jinbibuzu"}, {"seatId", seatId}});
+
 	Send("table_smile",
 		{
 			{"code", 0},
@@ -85,12 +88,12 @@ ANSWER("table_chat")
 	Text msg;
 	READ(params, isFace, msg);
 	TableServer &table = Feature<TableServer>();
-	Send("table_chat", {{"seatId", table.seats.OwnSeat()}, {"isFace", isFace}, {"msg", msg}});
+	Send("table_chat", {{"seatId", table.seats.OwnSeatId()}, {"isFace", isFace}, {"msg", msg}});
 
 	// One of the robots answers with a face.
-	if(std::vector<int> robots = table.Robots(); !robots.empty()) {
+	if(vector<int> robots = table.RobotSeatIds(); !robots.empty()) {
 		SendLater(ANSWER_SECONDS, "table_chat",
-			{{"seatId", table.rng.Pick(robots)}, {"isFace", 1}, {"msg", std::to_string(1 + table.rng(FACES))}});
+			{{"seatId", table.rng.Pick(robots)}, {"isFace", 1}, {"msg", to_string(1 + table.rng(FACES))}});
 	}
 }
 
@@ -98,7 +101,7 @@ ANSWER("table_call2_lottery_task")
 {
 	TableServer &table = Feature<TableServer>();
 	Json won = TableLottery::Draw(account, table.rng),
-		 result{{"userId", USER_ID}, {"seatId", table.seats.OwnSeat()}, {"reason", won ? 0 : 1}};
+		 result{{"userId", USER_ID}, {"seatId", table.seats.OwnSeatId()}, {"reason", won ? 0 : 1}};
 	if(won)
 		result.Set("reward", won);
 	Send("lottery_task", result);
@@ -159,7 +162,7 @@ ANSWER("table_call2_sbomb_locs") { Send("sbomb_locs", {{"locs", params.At("locs"
 ANSWER("table_call_skill")
 {
 	Text subAction;
-	int32_t skillId = 0, fId = 0, useDmd = 0, seatId = Feature<TableServer>().seats.OwnSeat();
+	int32_t skillId = 0, fId = 0, useDmd = 0, seatId = Feature<TableServer>().seats.OwnSeatId();
 	READ(params, subAction, skillId, fId, useDmd, seatId);
 	if(skillId >= SkillId::LASER1)
 		return Feature<SpecialWeapons>().AnswerRequest(seatId, skillId, subAction, params);

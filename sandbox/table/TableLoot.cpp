@@ -55,7 +55,7 @@ namespace {
 		return max(MIN_FISH, laserValue / SHOTS_PER_FISH);
 	}
 
-	// The items of robots are only shown.
+	// Adds an item to what the catch brings. Items of robots are only shown.
 	void AddItem(Sandbox &server, TableLoot::Caught &caught, int itemId, int count)
 	{
 		if(caught.isOwn)
@@ -63,14 +63,16 @@ namespace {
 		caught.items.Append({{"itemId", itemId}, {"count", count}});
 	}
 
-	// An early gift for beginners, who may fire with a weak cannon; nobody with a strong one gets it for a few coins.
+	// Whether this is the player's first golden fish, which always brings a laser. With a weak shot of a strong player the laser would be
+	// worth too much.
 	bool IsFirstGolden(const Account &account, const TableLoot::Caught &caught, double laserValue)
 	{
 		constexpr double MAX_SHOTS = 2000;
-		return caught.isOwn && ConfigTables::IsGolden(caught.kind) && account.Read(Notes::GOLDEN_CATCHES) == 1 && laserValue < MAX_SHOTS;
+		const bool isFirst = ConfigTables::IsGolden(caught.kind) && account.Read(Notes::GOLDEN_CATCHES) == 1;
+		return caught.isOwn && isFirst && laserValue < MAX_SHOTS;
 	}
 
-	// Cannons out of the forge find crystals for it: many in golden fish, some in all others that are special.
+	// Whether the catch may bring crystals for the forge: only to owners of a cannon that needs them.
 	bool MayHaveCrystals(const Account &account, const TableLoot::Caught &caught)
 	{
 		return caught.isOwn && ConfigTables::TypeOfFish(caught.kind) >= Config::Fish::BONUS &&
@@ -103,8 +105,9 @@ void TableLoot::AddTreasure(Sandbox &server, Rng &rng, Caught &caught)
 	// A fish with a prize has no laser.
 	const bool mayHaveLaser = HasLaser(caught.kind) && caught.items.Size() <= 1;
 	if(mayHaveLaser && (IsFirstGolden(account, caught, laserValue) || rng.RollOneIn(isLucky ? 3 : FishPerLaser(laserValue)))) {
+		constexpr int BETTER_LASER_ONE_IN = 3;
 		const int laser = LaserOf(account, caught.kind);
-		AddItem(server, caught, rng(3) ? laser : NextBetterLaser(laser), 1);
+		AddItem(server, caught, rng(BETTER_LASER_ONE_IN) ? laser : NextBetterLaser(laser), 1);
 		if(caught.isOwn)
 			server.account.Increase(Notes::ARMED_CATCHES);
 	}

@@ -17,10 +17,11 @@ struct TableLoot {
 		bool isOwn = false;
 	};
 
-	// The prize that a fish always brings beside its coins, and the prize's average value in shots. `give` is called before the catch
-	// is told, while the fish is still there.
+	// The prize that a fish always brings beside its coins.
 	struct Prize {
+		// Called before the clients hear of the catch, while the fish is still there.
 		void (*give)(Sandbox &server, Caught &caught);
+		// The prize's average value, in shots.
 		double (*averageValue)(Sandbox &server, TableSeats::Shot shot);
 	};
 
@@ -29,7 +30,7 @@ struct TableLoot {
 	static void GivePrize(Sandbox &server, Caught &caught);
 	// Adds a random item now and then.
 	static void AddTreasure(Sandbox &server, Rng &rng, Caught &caught);
-	// The average of all this, in shots.
+	// The average value, in shots, of all that fish of this kind bring beside their coins.
 	static double AverageValue(Sandbox &server, int kind, TableSeats::Shot shot);
 };
 }

@@ -36,7 +36,6 @@ void TableLottery::AddToPool(Account &account, const Json &items)
 	account.Increase(SHOWN_POOL, shown / GameRules::LOTTERY_DIVISOR);
 }
 
-// A prize that is too dear for the pool is often replaced by a small one: on average, the draws pay what the pool has.
 Json TableLottery::Draw(Account &account, mt19937 &rng)
 {
 	constexpr unsigned PRIZES = 6;
@@ -55,6 +54,7 @@ Json TableLottery::Draw(Account &account, mt19937 &rng)
 
 	unsigned prize = 1 + rng() % PRIZES;
 	const double prizeValue = Worth::ValueOfItem(account, cell(prize, ""), cell(prize, "_number"));
+	// A prize that is too dear for the pool is often replaced by a small one: on average, the draws pay what the pool has.
 	if(double(rng()) * prizeValue > double(rng.max()) * AFFORDABLE_POOLS * double(PoolValue(account)))
 		prize = FIRST_SMALL_PRIZE + rng() % SMALL_PRIZES;
 

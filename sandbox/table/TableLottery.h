@@ -7,7 +7,7 @@ namespace Rivu {
 struct TableLottery {
 	// The fish that count for the next draw.
 	static inline const Note<int> FISH_COUNT{"lotteryFishNum"};
-	// The pool that the client shows. A laser counts as much there for everybody.
+	// The pool that the client shows. The value of a laser in it does not depend on the player's cannon.
 	static inline const Note<int64_t> SHOWN_POOL{"lotteryPool"};
 
 	// `items` are those of the catch.

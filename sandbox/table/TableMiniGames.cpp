@@ -8,15 +8,19 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The mermaid's game has coins to turn over, and the player some hearts for the witches below them.
-	constexpr int HIDDEN_COINS = 12, HEARTS = 2;
-	// The Phantom's game has chests, and a wheel with factors.
-	constexpr int CHEST_COINS[] = {30, 40, 80, 100, 150}, WHEEL_FACTORS[] = {2, 3, 4, 5, 6, 10};
+	// The coins that the player turns over in the mermaid's game.
+	constexpr int HIDDEN_COINS = 12;
+	// How many witches the player may find under these coins.
+	constexpr int HEARTS = 2;
+	// What the chests in the Phantom's game hold, in stakes.
+	constexpr int CHEST_COINS[] = {30, 40, 80, 100, 150};
+	// The factors on the Phantom's wheel.
+	constexpr int WHEEL_FACTORS[] = {2, 3, 4, 5, 6, 10};
 	// How many shots' worth of fish bring one card.
 	constexpr double SHOTS_PER_CARD = 2500;
 	// The average coin in the mermaid's game, in stakes.
 	constexpr int MEAN_COIN = 25;
-	// The average of WHEEL_FACTORS: the wheel favours the low ones.
+	// The average factor of the Phantom's wheel, which stops on low factors more often.
 	constexpr double MEAN_FACTOR = 3.6;
 	constexpr double ROBOT_GAME_SECONDS = 22, ROBOT_WAIT_SECONDS = 8;
 
@@ -32,9 +36,9 @@ ON_CATCH
 		caught.items.Append({{"itemId", ItemId::MINI_GAME_CARD}, {"count", 1}});
 }
 
-// A game that was open is over; UnpaidWins pays the rest.
 void TableMiniGames::Begin()
 {
+	// UnpaidWins has paid the rest of an open game.
 	isOpen = false;
 	robotGames.clear();
 	if(server.account.Read(CARDS))
@@ -90,9 +94,9 @@ bool TableMiniGames::DropCard(const TableServer::Caught &caught)
 void TableMiniGames::Start()
 {
 	constexpr int64_t STAKE_PARTS = 10;
-	const int seatId = Table().seats.OwnSeat();
+	const int seatId = Table().seats.OwnSeatId();
 	if(server.account.Read(CARDS) < 1) {
-		server.Send("mini_game_start", {{"seatId", seatId}, {"reason", 1}});
+		server.Send("mini_game_start", {{"seatId", seatId}, {"reason", Sandbox::REFUSED}});
 		return SendCards();
 	}
 
@@ -100,7 +104,7 @@ void TableMiniGames::Start()
 	isOpen = true;
 	// The stake is the shot that has won the card; for a card that was a gift, the player's current shot.
 	const vector<int64_t> stakes = server.account.Read(STAKES);
-	const int64_t stake = stakes.empty() ? ConfigTables::WeaponCost(Table().seats[seatId].weaponId) : stakes.front();
+	const int64_t stake = stakes.empty() ? ConfigTables::WeaponCost(Table().seats.At(seatId).weaponId) : stakes.front();
 	prizeUnit = max<int64_t>(stake / STAKE_PARTS, 1);
 	total = witches = 0;
 	drawn.clear();
@@ -119,9 +123,11 @@ void TableMiniGames::Start()
 void TableMiniGames::DrawCard(int position)
 {
 	if(auto before = drawn.find(position); game == MERMAID && before != drawn.end())
-		return SendDraw(Table().seats.OwnSeat(), before->second);
+		return SendDraw(Table().seats.OwnSeatId(), before->second);
 	const int positions = game == MERMAID ? HIDDEN_COINS : int(size(CHEST_COINS));
-	if(!isOpen || position < 0 || position >= positions || (game == CHIEF && !drawn.empty()))
+	const bool isOnBoard = position >= 0 && position < positions;
+	const bool isOver = game == CHIEF && !drawn.empty();
+	if(!isOpen || !isOnBoard || isOver)
 		return Refuse("draw");
 
 	// The card is spent with the first draw.
@@ -132,7 +138,7 @@ void TableMiniGames::DrawCard(int position)
 	draw = game == CHIEF ? OpenChest() : TurnCoin();
 	draw.sum = total;
 	draw.position = position;
-	SendDraw(Table().seats.OwnSeat(), draw);
+	SendDraw(Table().seats.OwnSeatId(), draw);
 }
 
 void TableMiniGames::Spin()
@@ -149,7 +155,7 @@ void TableMiniGames::Spin()
 	server.Send("miniGame",
 		{
 			{"action", "spin"},
-			{"seatId", Table().seats.OwnSeat()},
+			{"seatId", Table().seats.OwnSeatId()},
 			{"reason", 0},
 			{"reward", field},
 			{"win", win},
@@ -172,7 +178,7 @@ int64_t TableMiniGames::PayPrize(int64_t coins)
 {
 	total += coins;
 	if(coins)
-		Table().seats.PayWin(Table().seats.OwnSeat(), coins, "cards");
+		Table().seats.PayWin(Table().seats.OwnSeatId(), coins, "cards");
 	return coins;
 }
 
@@ -193,16 +199,17 @@ TableMiniGames::Draw TableMiniGames::OpenChest()
 	return {.reward = coins, .win = win, .isEnd = true};
 }
 
-// Witches lie under as many coins as there are hearts, and never under the first.
 TableMiniGames::Draw TableMiniGames::TurnCoin()
 {
 	const int turned = int(drawn.size());
 	const int coinsLeft = HIDDEN_COINS - turned + 1;
+	// There are HEARTS witches, and never one under the first coin.
 	const bool isWitch = Staging::IsLucky(server.account) ? turned % 4 == 0 : turned > 1 && Table().rng(coinsLeft) < HEARTS - witches;
 
 	Draw draw{.reward = FOUND_WITCH};
 	if(!isWitch) {
-		draw.reward = Table().rng(3) ? FOUND_GOLD : FOUND_MERMAID;
+		constexpr int MERMAID_ONE_IN = 3;
+		draw.reward = Table().rng(MERMAID_ONE_IN) ? FOUND_GOLD : FOUND_MERMAID;
 		const int stakes = draw.reward == FOUND_MERMAID ? 30 + 10 * Table().rng(4) : 10 + 5 * Table().rng(3);
 		draw.win = PayPrize(prizeUnit * stakes);
 	}

@@ -27,7 +27,7 @@ private:
 
 	// The prize under a coin or in a chest.
 	struct Draw {
-		// FOUND_MERMAID and its like under a coin; in a chest the number of stakes that it pays.
+		// Under a coin FOUND_MERMAID, FOUND_GOLD or FOUND_WITCH; in a chest the prize, such as 40.
 		int reward = 0;
 		int64_t win = 0;
 		// The coins that the game has paid so far, this draw included.
@@ -43,7 +43,12 @@ private:
 	};
 
 	TableServer &Table() { return server.Feature<TableServer>(); }
-	void Refuse(const char *action) { server.Send("miniGame", {{"action", action}, {"seatId", Table().seats.OwnSeat()}, {"reason", 1}}); }
+
+	void Refuse(const char *action)
+	{
+		server.Send("miniGame", {{"action", action}, {"seatId", Table().seats.OwnSeatId()}, {"reason", Sandbox::REFUSED}});
+	}
+
 	void SendCards();
 	int64_t PayPrize(int64_t coins);
 	void SpendCard();

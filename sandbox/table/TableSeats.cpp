@@ -27,57 +27,64 @@ namespace {
 		int skin, wings;
 	};
 
+	// A robot has the same sum at every meeting.
+	int64_t DiamondsOfRobot(int64_t userId)
+	{
+		constexpr int64_t PRIME = 7'919, MAX_DIAMONDS = 3'000;
+		return userId * PRIME % MAX_DIAMONDS;
+	}
+
 	Equipment EquipmentOfRobot(int seatId, int vip)
 	{
-		const size_t seat = size_t(seatId - 1);
+		const size_t row = size_t(seatId - 1);
 		const size_t level = size_t(min(vip, VIP_LEVELS - 1));
-		return {SKINS[seat][level], WINGS[seat][level] ? ItemId::ToServer(WINGS[seat][level]) : 0};
+		return {SKINS[row][level], WINGS[row][level] ? ItemId::ToServer(WINGS[row][level]) : 0};
 	}
 }
 
-TableSeats::TableSeats(Sandbox &server, Rng &rng, int ownSeat) : server(server), rng(rng), ownSeat(ownSeat)
+TableSeats::TableSeats(Sandbox &server, Rng &rng, int ownSeatId) : server(server), rng(rng), ownSeatId(ownSeatId)
 {
 	for(int seatId = 1; seatId <= SEATS; ++seatId)
 		SeatRobot(seatId);
 }
 
-void TableSeats::Begin(int seatId, int newLowestCannon)
+void TableSeats::Begin(int newSeatId, int newLowestCannon)
 {
 	constexpr double FIRST_COMMAND_SECONDS = 0.5, FIRST_LEAVE_SECONDS = 95;
 	RefundShots();
-	ownSeat = seatId;
+	ownSeatId = newSeatId;
 	lowestCannon = newLowestCannon;
-	for(int seat = 1; seat <= SEATS; ++seat)
-		SeatRobot(seat);
-	(*this)[ownSeat].weaponId = CannonOnArrival();
+	for(int seatId = 1; seatId <= SEATS; ++seatId)
+		SeatRobot(seatId);
+	At(ownSeatId).weaponId = CannonOnArrival();
 	nextCommandTime = Time::RealTime() + FIRST_COMMAND_SECONDS;
 	nextLeaveTime = Time::RealTime() + FIRST_LEAVE_SECONDS;
 }
 
-vector<int> TableSeats::Robots() const
+vector<int> TableSeats::RobotSeatIds() const
 {
-	vector<int> robots;
+	vector<int> seatIds;
 	for(int seatId = 1; seatId <= SEATS; ++seatId) {
-		if(seatId != ownSeat && !(*this)[seatId].nextRobotTime)
-			robots.push_back(seatId);
+		if(seatId != ownSeatId && !At(seatId).nextRobotTime)
+			seatIds.push_back(seatId);
 	}
-	return robots;
+	return seatIds;
 }
 
 int TableSeats::BestCannonOf(int seatId) const
 {
 	constexpr int STEPS_ABOVE = 3;
-	if(seatId == ownSeat)
+	if(seatId == ownSeatId)
 		return server.account.Read(Notes::BEST_CANNON);
-	return min((*this)[seatId].weaponId + STEPS_ABOVE, CannonId::LAST);
+	return min(At(seatId).weaponId + STEPS_ABOVE, CannonId::LAST);
 }
 
 Json TableSeats::PlayerAt(int seatId) const
 {
 	constexpr int LOWEST_LEVEL = 27, LEVELS = 8;
 	const Account &account = server.account;
-	const Seat &seat = (*this)[seatId];
-	const bool isOwn = seatId == ownSeat;
+	const Seat &seat = At(seatId);
+	const bool isOwn = seatId == ownSeatId;
 	const int64_t userId = UserIdOf(seatId);
 	auto [name, vip] = OtherPlayers::ProfileOf(account, userId);
 	const Equipment equipment = isOwn
@@ -91,8 +98,8 @@ Json TableSeats::PlayerAt(int seatId) const
 		{"uLv", LOWEST_LEVEL + (isOwn ? seatId : seatId + seat.robot) % LEVELS},
 		{"gLv", BestCannonOf(seatId)},
 		{"gLvNow", seat.weaponId},
-		{"chip", StatsOf(seatId).coins},
-		{"dmd", isOwn ? account.Count(Account::DIAMONDS) : userId * 7919 % 3000},
+		{"chip", CoinsOf(seatId)},
+		{"dmd", isOwn ? account.Count(Account::DIAMONDS) : DiamondsOfRobot(userId)},
 		{"crgId", equipment.skin},
 		{"vipLv", vip},
 		{"rareGunLevelInfo", isOwn ? account.Read(Notes::GROWN_CANNONS) : Json::Object()},
@@ -101,73 +108,66 @@ Json TableSeats::PlayerAt(int seatId) const
 	};
 }
 
-void TableSeats::AssignRobots(const vector<int> &robots) const
+void TableSeats::AssignRobots(const vector<int> &seatIds) const
 {
 	Json info = Json::Array();
-	for(int seatId : robots)
+	for(int seatId : seatIds)
 		info.Append({{"robot_id", UserIdOf(seatId)}, {"seat_id", seatId}});
 	server.Send("game", {{"action", "send_robot_info"}, {"userId", Account::USER_ID}, {"robot_info", info}});
 }
 
-TableSeats::Stats TableSeats::StatsOf(int seatId) const
-{
-	Stats stats = (*this)[seatId].stats;
-	if(seatId == ownSeat)
-		stats.coins = server.account.Coins();
-	return stats;
-}
-
 bool TableSeats::Charge(int seatId, int64_t coins)
 {
-	Stats &stats = (*this)[seatId].stats;
-	if(coins <= 0 || StatsOf(seatId).coins < coins)
+	if(coins <= 0 || CoinsOf(seatId) < coins)
 		return false;
-	if(seatId == ownSeat)
+
+	Seat &seat = At(seatId);
+	if(seatId == ownSeatId)
 		server.account.Add(Account::COINS, -coins);
 	else
-		stats.coins -= coins;
-	stats.paid += coins;
+		seat.robotCoins -= coins;
+	seat.stats.paid += coins;
 	return true;
 }
 
 void TableSeats::PayWin(int seatId, int64_t coins, const char *source)
 {
-	Stats &stats = (*this)[seatId].stats;
-	stats.won += coins;
-	stats.winsBySource[source] += coins;
-	if(seatId == ownSeat)
+	Seat &seat = At(seatId);
+	seat.stats.won += coins;
+	seat.stats.winsBySource[source] += coins;
+	if(seatId == ownSeatId)
 		return server.account.Add(Account::COINS, coins);
-	stats.coins += coins;
+	seat.robotCoins += coins;
 	SendCoins(seatId);
 }
 
 void TableSeats::Refund(int seatId, Shot shot)
 {
 	const int64_t coins = shot.Cost() * shot.count;
-	Stats &stats = (*this)[seatId].stats;
-	stats.paid -= coins;
-	if(seatId == ownSeat)
-		return server.account.Set(Account::COINS, server.account.Coins() + coins);
-	stats.coins += coins;
+	Seat &seat = At(seatId);
+	seat.stats.paid -= coins;
+	if(seatId == ownSeatId)
+		return server.account.Refund(Account::COINS, coins);
+	seat.robotCoins += coins;
 	SendCoins(seatId);
 }
 
 void TableSeats::RefundShots()
 {
-	for(const auto &[bullet, shot] : exchange((*this)[ownSeat].flying, {}))
-		Refund(ownSeat, shot);
+	for(const auto &[bullet, shot] : exchange(At(ownSeatId).flying, {}))
+		Refund(ownSeatId, shot);
 }
 
 void TableSeats::Equip(int cannon)
 {
-	(*this)[ownSeat].weaponId = cannon;
+	At(ownSeatId).weaponId = cannon;
 	server.account.Write(Notes::LAST_CANNON, cannon);
 }
 
 void TableSeats::FillEmptySeats(double now)
 {
 	for(int seatId = 1; seatId <= SEATS; ++seatId) {
-		if(const optional<double> due = (*this)[seatId].nextRobotTime; due && now >= *due) {
+		if(const optional<double> due = At(seatId).nextRobotTime; due && now >= *due) {
 			SeatRobot(seatId);
 			server.Send("sit", {{"info", PlayerAt(seatId)}});
 			AssignRobots({seatId});
@@ -181,8 +181,8 @@ void TableSeats::SendRobotAway(double now)
 	if(now < nextLeaveTime)
 		return;
 	nextLeaveTime = now + INTERVAL_SECONDS;
-	const int seatId = (ownSeat + rng(SEATS - 1)) % SEATS + 1;
-	Seat &seat = (*this)[seatId];
+	const int seatId = (ownSeatId + rng(SEATS - 1)) % SEATS + 1;
+	Seat &seat = At(seatId);
 	if(seat.nextRobotTime)
 		return;
 	server.Send("leave", {{"userId", UserIdOf(seatId)}, {"seatId", seatId}, {"isForce", false}});
@@ -190,21 +190,24 @@ void TableSeats::SendRobotAway(double now)
 	seat.flying.clear();
 }
 
-// Robots change their mind every few seconds, and rest now and then.
+// Tells the robots every few seconds to fire or to rest.
 void TableSeats::CommandRobots(double now)
 {
+	enum FireType { AT_RANDOM, AT_BEST_FISH };
 	constexpr int COMMAND_SECONDS = 8;
+	constexpr int REST_ONE_IN = 7, AIM_ONE_IN = 4;
 	if(now < nextCommandTime)
 		return;
 	nextCommandTime = now + COMMAND_SECONDS;
 
-	for(int seatId : Robots()) {
-		if(rng(7)) {
+	for(int seatId : RobotSeatIds()) {
+		const bool rests = rng(REST_ONE_IN) == 0;
+		if(!rests) {
 			server.Send("game",
 				{
 					{"action", "send_robot_fire_msg"},
 					{"userId", UserIdOf(seatId)},
-					{"fire_type", rng(4) ? 0 : 1},
+					{"fire_type", rng(AIM_ONE_IN) ? AT_RANDOM : AT_BEST_FISH},
 					{"fire_interval", COMMAND_SECONDS},
 				});
 		}
@@ -213,14 +216,14 @@ void TableSeats::CommandRobots(double now)
 	}
 }
 
-// Never the last robot again, and none of the ranked players, whose coins are known. A robot that comes back has the same
-// cannon, and about as many coins. Its cannon is about as strong as the player's, and each robot has another one.
+// Puts another robot on the seat, but no ranked player, whose coins are known. A robot that comes back has the same cannon as before, and
+// about as many coins. Its cannon is about as strong as the player's, and differs from seat to seat.
 void TableSeats::SeatRobot(int seatId)
 {
 	constexpr unsigned MIN_SHOTS = 1'000, MAX_MORE_SHOTS = 1'200;
 	constexpr int STEPS_BELOW = 4;
 
-	Seat &seat = (*this)[seatId];
+	Seat &seat = At(seatId);
 	const int before = seat.robot;
 	do
 		seat.robot = (before + 1 + rng(OtherPlayers::ROBOTS_PER_SEAT - 1)) % OtherPlayers::ROBOTS_PER_SEAT;
@@ -228,16 +231,16 @@ void TableSeats::SeatRobot(int seatId)
 	seat.nextRobotTime.reset();
 
 	mt19937 robotRng{unsigned(UserIdOf(seatId))};
-	const int wanted = max(lowestCannon, server.account.Read(Notes::BEST_CANNON) - STEPS_BELOW);
-	const int weakest = min(wanted, CannonId::LAST + 1 - 2 * SEATS);
+	const int wantedCannon = max(lowestCannon, server.account.Read(Notes::BEST_CANNON) - STEPS_BELOW);
+	const int weakest = min(wantedCannon, CannonId::LAST + 1 - 2 * SEATS);
 	seat.weaponId = weakest + seatId - 1 + SEATS * int(robotRng() % 2);
 
 	const int cost = ConfigTables::WeaponCost(seat.weaponId);
 	const int64_t shots = MIN_SHOTS + robotRng() % MAX_MORE_SHOTS;
-	seat.stats.coins = shots * cost * rng.Between(95, 105) / 100 + rng(cost);
+	seat.robotCoins = shots * cost * rng.Between(95, 105) / 100 + rng(cost);
 }
 
-// The last cannon, or a cheaper one if the player's coins would soon be gone.
+// The cannon that the player used last, or a cheaper one if the coins would soon be gone.
 int TableSeats::CannonOnArrival() const
 {
 	auto isTooDear = [&](int cannon) {
@@ -250,8 +253,5 @@ int TableSeats::CannonOnArrival() const
 	return cannon;
 }
 
-void TableSeats::SendCoins(int seatId) const
-{
-	server.Send("chg", {{"userId", UserIdOf(seatId)}, {"ud", {{"chip", StatsOf(seatId).coins}}}});
-}
+void TableSeats::SendCoins(int seatId) const { server.Send("chg", {{"userId", UserIdOf(seatId)}, {"ud", {{"chip", CoinsOf(seatId)}}}}); }
 }

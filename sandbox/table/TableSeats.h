@@ -20,7 +20,7 @@ public:
 	};
 
 	struct Stats {
-		int64_t coins = 0, paid = 0, won = 0;
+		int64_t paid = 0, won = 0;
 		int shots = 0, hits = 0, catches = 0;
 		// Won coins by their source.
 		std::map<Text, int64_t> winsBySource;
@@ -33,34 +33,33 @@ public:
 		std::optional<double> nextRobotTime;
 		// The number of the robot among those of the seat.
 		int robot = 0;
-		// Several in fury.
+		// The player's own coins are those of the account: see CoinsOf.
+		int64_t robotCoins = 0;
+		// More than one in fury.
 		int bulletsPerShot = 1;
 		std::map<int, Shot> flying;
 	};
 
-	TableSeats(Sandbox &server, Rng &rng, int ownSeat);
+	TableSeats(Sandbox &server, Rng &rng, int ownSeatId);
 
-	// Seats the player and new robots, in a room with that weakest cannon.
-	void Begin(int seatId, int newLowestCannon);
-	Seat &operator[](int seatId) { return seats.at(size_t(seatId - 1)); }
-	const Seat &operator[](int seatId) const { return seats.at(size_t(seatId - 1)); }
-	int OwnSeat() const { return ownSeat; }
-	std::vector<int> Robots() const;
+	// Seats the player and new robots, in a room that admits this cannon and stronger ones.
+	void Begin(int newSeatId, int newLowestCannon);
+	Seat &At(int seatId) { return seats.at(seatId - 1); }
+	const Seat &At(int seatId) const { return seats.at(seatId - 1); }
+	int OwnSeatId() const { return ownSeatId; }
+	std::vector<int> RobotSeatIds() const;
 
-	int64_t UserIdOf(int seatId) const
-	{
-		return seatId == ownSeat ? Account::USER_ID : OtherPlayers::UserIdAt(seatId, (*this)[seatId].robot);
-	}
+	int64_t UserIdOf(int seatId) const { return seatId == ownSeatId ? Account::USER_ID : OtherPlayers::UserIdAt(seatId, At(seatId).robot); }
 
 	Text NameOf(int seatId) const { return OtherPlayers::ProfileOf(server.account, UserIdOf(seatId)).name; }
 	int BestCannonOf(int seatId) const;
 	// The player in the form of "table_info" and "sit".
 	Json PlayerAt(int seatId) const;
 	// Tells the client to control these robots.
-	void AssignRobots(const std::vector<int> &robots) const;
+	void AssignRobots(const std::vector<int> &seatIds) const;
 
-	// The player's coins are those of the account.
-	Stats StatsOf(int seatId) const;
+	Stats StatsOf(int seatId) const { return At(seatId).stats; }
+	int64_t CoinsOf(int seatId) const { return seatId == ownSeatId ? server.account.Coins() : At(seatId).robotCoins; }
 	bool Charge(int seatId, int64_t coins);
 	void PayWin(int seatId, int64_t coins, const char *source = "fish");
 	// Refunds bullets without a target.
@@ -82,7 +81,7 @@ private:
 
 	Sandbox &server;
 	Rng &rng;
-	int ownSeat, lowestCannon = CannonId::FIRST;
+	int ownSeatId, lowestCannon = CannonId::FIRST;
 	std::array<Seat, SEATS> seats;
 	double nextCommandTime = 0, nextLeaveTime = 0;
 };

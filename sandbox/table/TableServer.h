@@ -18,7 +18,7 @@ public:
 	// The same seed gives the same fish and the same luck; 0 takes a new one.
 	explicit TableServer(Sandbox &server, int seatId = 1, unsigned seed = 0);
 
-	// In a room of RoomId; without one it is the deepest that the player may enter.
+	// Seats the player in this kind of room, see RoomId; without one, in the deepest that the player may enter.
 	void SitDown(std::optional<int> chosenRoomId = {});
 	void Leave();
 	// Leaves without a message.
@@ -31,7 +31,7 @@ public:
 	// their coins, which are returned. Bonus fish and bosses are caught with that chance, as by any other shot.
 	int64_t Strike(int seatId, int fishId, Shot shot, double part);
 	// Lets that seat catch the fish.
-	void LetCatch(int seatId, int fishId) { PayCatch({.seatId = seatId, .fishId = fishId, .shot = {seats[seatId].weaponId}}, 1); }
+	void LetCatch(int seatId, int fishId) { PayCatch({.seatId = seatId, .fishId = fishId, .shot = {seats.At(seatId).weaponId}}, 1); }
 
 	// False for a cannon that the player does not have.
 	bool ChangeCannon(int cannon);
@@ -47,7 +47,7 @@ public:
 	// Whether fish drop things for the contest, or pearls.
 	bool HasActivities() const { return roomId >= GameRules::FIRST_ROOM_WITH_DROPS; }
 	// Robots that play; none at a quiet table.
-	std::vector<int> Robots() const { return isSeated && !isQuiet ? seats.Robots() : std::vector<int>(); }
+	std::vector<int> RobotSeatIds() const { return isSeated && !isQuiet ? seats.RobotSeatIds() : std::vector<int>(); }
 	// The average payout of a fish, in shots; 0 for one that is not there or can't be caught.
 	double AveragePayout(int fishId, Shot shot);
 	// Whether the player has beaten that boss, which falls in a moment.
@@ -88,25 +88,25 @@ private:
 		double payoutFactor;
 	};
 
-	// The last fish that the player has hit, how often in a row, and when.
+	// The last fish that the player has hit, and how often in a row.
 	struct Streak {
 		int fishId = 0, hits = 0;
 		double lastHitTime = 0;
 	};
 
 	// These pass events on to bosses, the Sea Beast and races. They stand in TableEvents.cpp, since those features include this header.
-	// ShowBoss returns whether a show tells of the catch.
-	bool ShowBoss(Caught &caught);
 	void ReportBossHit(int seatId, int fishId, Shot shot);
 	void ReportBeastHit(int seatId, int fishId, Shot shot);
 	void CountForRace(int seatId, int kind);
+	// So does this one, which returns whether a show tells of the catch.
+	bool ShowBoss(Caught &caught);
 
 	// `cost` is 0 for a shot that could not be paid.
 	void AnswerShot(int bulletId, int weaponId, int64_t cost);
 	void CountShot(int64_t cost);
 	void CountCatch(int kind, int64_t win);
 	bool IsPlayersTarget(int seatId, int fishId);
-	// Returns false when the fish lives on, be it a boss that falls in a moment.
+	// Returns whether the fish was caught at once. A boss may fall a moment later.
 	bool TryCatch(const Hit &hit, double averagePayout);
 	void BeginFall(const Hit &hit, double payoutFactor);
 	void EndFalls(double now);

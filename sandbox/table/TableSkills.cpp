@@ -68,8 +68,8 @@ namespace {
 void TableSkills::Begin()
 {
 	constexpr double FIRST_SECONDS = 11;
-	for(int seat = 1; seat <= TableSeats::SEATS; ++seat)
-		server.Feature<TableServer>().seats[seat].bulletsPerShot = 1;
+	for(int seatId = 1; seatId <= TableSeats::SEATS; ++seatId)
+		server.Feature<TableServer>().seats.At(seatId).bulletsPerShot = 1;
 	running.clear();
 	nextRobotUseTime = Time::RealTime() + FIRST_SECONDS;
 }
@@ -80,12 +80,14 @@ void TableSkills::Update()
 	const double passedSeconds = now - exchange(lastUpdateTime, now);
 	if(IsRunning(SkillId::FREEZE))
 		server.Feature<TableServer>().water.Delay(passedSeconds);
+
 	erase_if(running, [&](const Running &skill) {
 		const bool isOver = IsOver(skill, now);
 		if(isOver)
 			End(skill);
 		return isOver;
 	});
+
 	if(server.Feature<TableServer>().IsSeated())
 		GiveSummon();
 	if(nextRobotUseTime && now >= *nextRobotUseTime && !Staging::IsCalm(server.account))
@@ -95,7 +97,7 @@ void TableSkills::Update()
 void TableSkills::Use(int seatId, int skillId, SkillPayment payment)
 {
 	TableServer &table = server.Feature<TableServer>();
-	const bool isOwn = seatId == table.seats.OwnSeat();
+	const bool isOwn = seatId == table.seats.OwnSeatId();
 	const bool isForDiamonds = payment == SkillPayment::DIAMONDS;
 	Json answer{
 		{"reason", 0},
@@ -130,7 +132,7 @@ void TableSkills::Use(int seatId, int skillId, SkillPayment payment)
 void TableSkills::Start(int seatId, int skillId)
 {
 	if(skillId == SkillId::FURY)
-		server.Feature<TableServer>().seats[seatId].bulletsPerShot = BulletsInFury(seatId);
+		server.Feature<TableServer>().seats.At(seatId).bulletsPerShot = BulletsInFury(seatId);
 	if(skillId == SkillId::FREEZE)
 		server.Feature<TableServer>().water.HurryNext();
 	const double now = Time::RealTime();
@@ -168,7 +170,7 @@ Text TableSkills::RefusalReason(int seatId, int skillId) const
 void TableSkills::End(const Running &skill)
 {
 	if(skill.skillId == SkillId::FURY)
-		server.Feature<TableServer>().seats[skill.seatId].bulletsPerShot = 1;
+		server.Feature<TableServer>().seats.At(skill.seatId).bulletsPerShot = 1;
 	server.Send(FindSkill(skill.skillId).endCommand, {{"seatId", skill.seatId}, {"releaseTime", server.Now()}});
 }
 
@@ -184,7 +186,7 @@ void TableSkills::CountUse(int skillId)
 int TableSkills::BulletsInFury(int seatId)
 {
 	constexpr int USUAL_BULLETS = 2, MIN_VIP_FOR_MORE = 5;
-	if(seatId != server.Feature<TableServer>().seats.OwnSeat())
+	if(seatId != server.Feature<TableServer>().seats.OwnSeatId())
 		return USUAL_BULLETS;
 	int bullets = USUAL_BULLETS;
 	if(server.account.Read(Notes::VIP).level >= MIN_VIP_FOR_MORE)
@@ -198,7 +200,7 @@ double TableSkills::Duration(int seatId, int skillId, double usualSeconds)
 {
 	constexpr double EXTRA_SECONDS_WITH_CANNON = 2;
 	TableServer &table = server.Feature<TableServer>();
-	if(seatId != table.seats.OwnSeat())
+	if(seatId != table.seats.OwnSeatId())
 		return usualSeconds;
 	double seconds = usualSeconds;
 	if(Wings::HasWings(server.account, server.Now(), ItemId::WING_TIME))
@@ -211,20 +213,22 @@ double TableSkills::Duration(int seatId, int skillId, double usualSeconds)
 void TableSkills::LetRobotUseSkill()
 {
 	constexpr int MIN_WAIT_SECONDS = 7, MAX_WAIT_SECONDS = 15;
+	constexpr int FREEZE_ONE_IN = 3;
 	TableServer &table = server.Feature<TableServer>();
 	nextRobotUseTime = Time::RealTime() + table.rng.Between(MIN_WAIT_SECONDS, MAX_WAIT_SECONDS);
-	const vector<int> robots = table.Robots();
+	const vector<int> robots = table.RobotSeatIds();
 	const int skillId = table.rng.Pick(ROBOT_SKILLS);
 	if(robots.empty())
 		return;
+
 	// Freezing stops the whole table, so robots do it seldom, and not while the player has to try it.
-	if(skillId == SkillId::FREEZE && (table.rng(3) || server.Feature<NewbieTasks>().IsAskedFor(NewbieTasks::FREEZE)))
+	if(skillId == SkillId::FREEZE && (table.rng(FREEZE_ONE_IN) || server.Feature<NewbieTasks>().IsAskedFor(NewbieTasks::FREEZE)))
 		return;
 	if(int seatId = table.rng.Pick(robots); RefusalReason(seatId, skillId).empty())
 		Use(seatId, skillId, SkillPayment::ITEM);
 }
 
-// Strong cannons bring a summon each day.
+// Sends the daily summon to players with a strong cannon.
 void TableSkills::GiveSummon()
 {
 	const bool isStrong = server.account.Read(Notes::BEST_CANNON) >= CannonId::WITH_DAILY_SUMMON;

@@ -11,7 +11,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Seconds until the first fish of each kind come, and between two of a kind later on.
+	// How soon and how often fish of each size come.
 	constexpr double FIRST_SCHOOL_SECONDS = 1, SCHOOL_INTERVAL_SECONDS = 4.6;
 	constexpr double FIRST_SINGLE_SECONDS = 0.5, SINGLE_INTERVAL_SECONDS = 3;
 	constexpr double FIRST_BIG_SECONDS = 14, BIG_INTERVAL_SECONDS = 16;
@@ -82,8 +82,8 @@ void TableWater::RemoveGone(double now)
 
 void TableWater::SpawnDue(double now)
 {
-	if(Text wanted = server.Feature<NewbieTasks>().TakeWantedTrack(); !wanted.empty())
-		SendGroup(wanted + to_string(1 + rng(LANES)));
+	if(Text wantedTrack = server.Feature<NewbieTasks>().TakeWantedTrack(); !wantedTrack.empty())
+		SendGroup(wantedTrack + to_string(1 + rng(LANES)));
 	SpawnNext(now, nextSchoolTime, SCHOOL_INTERVAL_SECONDS, room->schools);
 	SpawnNext(now, nextSingleTime, SINGLE_INTERVAL_SECONDS, room->singles);
 	// About every second large fish is a visitor. None comes to a calm table.
@@ -174,7 +174,7 @@ TableWater::Entry TableWater::FreestEntry(const Text &name, initializer_list<dou
 	return best;
 }
 
-// Around 1, and less for an empty table: after many catches, or a freeze, fish come faster. A boss wants room.
+// A factor for the time until the next fish: below 1 in empty water, such as after many catches; higher while a boss is there.
 double TableWater::SpawnDelayFactor() const
 {
 	constexpr double WANTED_FISH = 46, BOSS_FACTOR = 1.4;

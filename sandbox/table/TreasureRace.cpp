@@ -64,10 +64,10 @@ void TreasureRace::CountCatch(int seatId, int kind)
 	for(; racer != racers.begin() && CaughtCount(*racer) > CaughtCount(*prev(racer)); --racer)
 		swap(*racer, *prev(racer));
 
-	int wanted = 0;
+	int wantedCount = 0;
 	for(auto [target, number] : targets)
-		wanted += number;
-	if(CaughtCount(*racer) == wanted)
+		wantedCount += number;
+	if(CaughtCount(*racer) == wantedCount)
 		End();
 }
 
@@ -78,7 +78,7 @@ void TreasureRace::Send(const char *action, Json more)
 	server.Send("cmptt_task", more);
 }
 
-// A race and the Sea Beast do not come at the same time.
+// Returns false while the Sea Beast or a boss needs the table.
 bool TreasureRace::ReserveTable()
 {
 	constexpr double LONGEST_RACE_SECONDS = 200;
@@ -87,7 +87,7 @@ bool TreasureRace::ReserveTable()
 	return !server.Feature<SeaBeastHunt>().IsNear(LONGEST_RACE_SECONDS) && server.Feature<BossVisits>().ReserveWater();
 }
 
-// Tasks of the room take turns; rooms without one use the last.
+// Chooses the next task of the room. A room without tasks has the last one of the table.
 int TreasureRace::ChooseTask()
 {
 	vector<int> tasks;
@@ -146,7 +146,7 @@ int TreasureRace::CaughtCount(const Racer &racer) const
 void TreasureRace::RemoveAbsentRacers()
 {
 	erase_if(racers, [this](const Racer &racer) {
-		return Table().seats[racer.seatId].nextRobotTime || Table().seats.UserIdOf(racer.seatId) != racer.userId;
+		return Table().seats.At(racer.seatId).nextRobotTime || Table().seats.UserIdOf(racer.seatId) != racer.userId;
 	});
 }
 
@@ -165,7 +165,7 @@ Json TreasureRace::Ranks() const
 void TreasureRace::SendWanted()
 {
 	// A seat without a catch is not in the list.
-	auto ownRacer = ranges::find(racers, Table().seats.OwnSeat(), &Racer::seatId);
+	auto ownRacer = ranges::find(racers, Table().seats.OwnSeatId(), &Racer::seatId);
 	vector<int> wanted;
 	for(auto [kind, number] : targets) {
 		if(ownRacer == racers.end() || !ownRacer->caught.contains(kind) || ownRacer->caught.at(kind) < number)
@@ -177,7 +177,7 @@ void TreasureRace::SendWanted()
 		Table().water.SendGroup(track + "_" + to_string(1 + Table().rng(TableWater::LANES)));
 }
 
-// The best player wins the treasure.
+// Ends the race. The best player wins the treasure.
 void TreasureRace::End()
 {
 	phase = AWAY;
@@ -187,7 +187,7 @@ void TreasureRace::End()
 	if(!racers.empty()) {
 		const int winner = racers.front().seatId;
 		prize = DrawPrize(winner);
-		if(winner == Table().seats.OwnSeat())
+		if(winner == Table().seats.OwnSeatId())
 			PayPrize(prize);
 	}
 	Send("finish", {{"ranks", Ranks()}, {"reward", prize}});
@@ -198,7 +198,7 @@ int64_t TreasureRace::AverageShotCost(int seatId)
 	const TableSeats::Stats stats = Table().seats.StatsOf(seatId);
 	const TableSeats::Stats &before = statsBefore[seatId];
 	if(stats.shots <= before.shots)
-		return ConfigTables::WeaponCost(Table().seats[seatId].weaponId);
+		return ConfigTables::WeaponCost(Table().seats.At(seatId).weaponId);
 	return (stats.paid - before.paid) / (stats.shots - before.shots);
 }
 
@@ -210,7 +210,7 @@ Json TreasureRace::DrawPrize(int seatId)
 	constexpr int COINS_PER_DIAMOND = 6000;
 
 	const int64_t stake = AverageShotCost(seatId);
-	const Text drawnKind = array{"chip", "chip", "dmd", "items"}[size_t(Table().rng(4))];
+	const Text drawnKind = array{"chip", "chip", "dmd", "items"}[Table().rng(4)];
 	const Text kind = Staging::RacePrize(server.account).value_or(drawnKind);
 
 	if(kind == "chip")
@@ -227,7 +227,7 @@ void TreasureRace::PayPrize(const Json &prize)
 	for(const auto &[name, value] : prize.Members()) {
 		const int64_t count = value.As<int64_t>();
 		if(name == "chip")
-			Table().seats.PayWin(Table().seats.OwnSeat(), count, "races");
+			Table().seats.PayWin(Table().seats.OwnSeatId(), count, "races");
 		else
 			server.account.Add(name == "dmd" ? Text(Account::DIAMONDS) : name, count);
 	}

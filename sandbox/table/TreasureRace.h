@@ -36,7 +36,7 @@ private:
 	void End();
 	// The price of a seat's shots in this race, on average.
 	int64_t AverageShotCost(int seatId);
-	// Coins for the winner, or things for who has fired with a strong cannon.
+	// The winner's prize: coins, or items for a player who has fired with a strong cannon.
 	Json DrawPrize(int seatId);
 	void PayPrize(const Json &prize);
 

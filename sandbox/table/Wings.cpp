@@ -13,7 +13,7 @@ namespace {
 	// The name under which the account counts the hours of a pair.
 	Text HoursOf(int serverId) { return "item:" + to_string(serverId); }
 
-	// When each pair ends, with the hours that still lie in the bag.
+	// When each pair of wings ends. Hours that are still in the bag count, too.
 	map<int, int64_t> EndTimes(const Account &account, double now)
 	{
 		map<int, int64_t> endTimes = account.Read(Wings::ENDS).endTimes;

@@ -50,7 +50,7 @@ namespace {
 		account.Write(Levels::LEAST_FREE_COINS, Worth::GiftOfShots(account, SHOTS_OF_FREE_COINS));
 	}
 
-	// A spin counts as ten shots: this is a tenth of the usual bet on that day. A single high bet hardly changes it.
+	// A tenth of the usual bet on that day, as a spin counts as ten shots. A single high bet hardly changes it.
 	int64_t BetPerShot(const Account &account, double day)
 	{
 		constexpr int64_t MIN_SPINS = 100;
@@ -68,10 +68,10 @@ namespace {
 	}
 
 	// Gifts follow the player's stakes only up to a small part of the wallet. Otherwise gifts, wallet and bets would raise each other.
-	int64_t WithinPurse(const Account &account, int64_t betPerShot)
+	int64_t WithinWallet(const Account &account, int64_t betPerShot)
 	{
-		constexpr int64_t SHOTS_IN_PURSE = 10'000;
-		return min(betPerShot, account.Coins() / SHOTS_IN_PURSE);
+		constexpr int64_t SHOTS_IN_WALLET = 10'000;
+		return min(betPerShot, account.Coins() / SHOTS_IN_WALLET);
 	}
 
 	int PurchaseCannon(const Account &account)
@@ -80,17 +80,17 @@ namespace {
 		return max(account.Read(cannon), Worth::MIN_PURCHASE_CANNON);
 	}
 
-	// The weakest laser whose highest payout is not below the usual one with that cannon.
+	// The weakest laser that can bring at least as much as the usual one does with this cannon.
 	int WeakestFittingLaser(int weaponId)
 	{
-		const double wanted = CARD_SHOTS.at(ItemId::LASER1) * ConfigTables::WeaponCost(weaponId);
+		const double minValue = CARD_SHOTS.at(ItemId::LASER1) * ConfigTables::WeaponCost(weaponId);
 		int laser = ItemId::LASER1;
-		while(laser < ItemId::LASER4 && Worth::ValueOfCard(laser, weaponId) < wanted)
+		while(laser < ItemId::LASER4 && Worth::ValueOfCard(laser, weaponId) < minValue)
 			++laser;
 		return laser;
 	}
 
-	// Sets anew each day how many coins a shot of a gift is.
+	// Sets anew each day how many coins a gift has for each of its shots.
 	struct GiftRate : ServerFeature {
 		explicit GiftRate(Sandbox &server) : ServerFeature(server) { Update(); }
 
@@ -103,7 +103,7 @@ namespace {
 			if(account.Has(GIFT_RATE_DAY))
 				Mailbox::WriteAllUncollected(server);
 			const int64_t betPerShot = BetPerShot(account, ServerDay::LastActiveDayStart(account, server.Now()));
-			SetGiftCoinsPerShot(account, max(Worth::ShotCost(account), WithinPurse(account, betPerShot)));
+			SetGiftCoinsPerShot(account, max(Worth::ShotCost(account), WithinWallet(account, betPerShot)));
 			SetStakesOfLevel(account, betPerShot);
 			ServerDay::MarkDone(account, server.Now(), GIFT_RATE_DAY);
 		}
@@ -227,6 +227,7 @@ int64_t Worth::SpendCards(Account &account, int itemId, int count)
 	const int bought = min(account.Read(BoughtCards(itemId)), count - old);
 	int64_t sum = accumulate(values.begin(), values.begin() + old, int64_t());
 	sum += llround(ValueOfItem(account, itemId, count - old - bought));
+
 	if(bought) {
 		sum += bought * llround(ValueOfBoughtCard(account, itemId));
 		account.Increase(BoughtCards(itemId), -bought);
@@ -235,6 +236,7 @@ int64_t Worth::SpendCards(Account &account, int itemId, int count)
 		values.erase(values.begin(), values.begin() + old);
 		account.Write(KeptCardValues(itemId), values);
 	}
+
 	return sum;
 }
 
@@ -260,7 +262,7 @@ ON_SPIN
 	Account &account = server.account;
 	ServerDay::AddToTask(account, server.Now(), ServerDay::STAKED, spin.paidBet);
 	const int64_t betPerShot = BetPerShot(account, server.Now());
-	if(int64_t coins = WithinPurse(account, betPerShot); coins >= MIN_GROWTH * GiftCoinsPerShot(account))
+	if(int64_t coins = WithinWallet(account, betPerShot); coins >= MIN_GROWTH * GiftCoinsPerShot(account))
 		SetGiftCoinsPerShot(account, coins);
 	SetStakesOfLevel(account, betPerShot);
 }

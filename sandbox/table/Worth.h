@@ -18,7 +18,8 @@ struct Worth {
 	// How much of a prize for the best cannon a cheaper shot earns. A shot at a tenth of the best cannon's price earns 40 % of the prize,
 	// one at a quarter of it or more earns all.
 	static double EarnedShare(const Account &account, int64_t shotCost);
-	// The forge needs the same number of each colour. `rank` 0 is the colour of which the player has fewest.
+	// The colour of crystals of which the player has fewest, as the forge needs the same number of each. `rank` 1 is the next one, and so
+	// on.
 	static int ScarcestCrystal(const Account &account, int rank = 0);
 
 	// The coins of a gift that is worth `shots`, as a round number. For players with high bets at slot machines ten shots are one spin,

@@ -48,9 +48,9 @@ TEST_F(CalendarTest, TheCalendarPaysWhatItHasShown)
 	EXPECT_EQ(shown.At("items").Size(), 30);
 
 	for(int day = 0; day < A_WEEK; ++day, Sandbox::SkipTime(DAY_SECONDS)) {
-		const Text thing = shown.At("items").At(day).At("kindId").ToText();
-		const int64_t before = server->account.Count(thing);
+		const Text itemName = shown.At("items").At(day).At("kindId").ToText();
+		const int64_t before = server->account.Count(itemName);
 		Ask("month_checkin_fish", "checkin_new");
-		EXPECT_EQ(server->account.Count(thing) - before, shown.At("count").At(day).As<int64_t>()) << day << thing;
+		EXPECT_EQ(server->account.Count(itemName) - before, shown.At("count").At(day).As<int64_t>()) << day << itemName;
 	}
 }

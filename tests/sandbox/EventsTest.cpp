@@ -88,6 +88,7 @@ TEST_F(EventsTest, MidnightPaysAllShellsThatWereFilled)
 	server->account.Write(Pearls::PROGRESS, {.endTime = midnight, .pearlCount = 65});
 	Sandbox::SkipTime(DAY_SECONDS);
 	Text letters = MailUnclaimed();
-	for(const char *thing : {R"("name":"user:chip","count":10000)", R"("name":"item:13101","count":5)", R"("name":"item:13556","count":1)"})
-		EXPECT_NE(letters.find(thing), Text::npos) << letters;
+	for(const char *itemName :
+		{R"("name":"user:chip","count":10000)", R"("name":"item:13101","count":5)", R"("name":"item:13556","count":1)"})
+		EXPECT_NE(letters.find(itemName), Text::npos) << letters;
 }

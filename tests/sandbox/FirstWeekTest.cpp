@@ -53,6 +53,7 @@ TEST_F(FirstWeek, AFirstVisitWhileTheClockStoodAheadDoesNotStretchTheFirstDay)
 		Ask("bind_user", "");
 		return Timetable::PlayerDay(server->account, server->Now());
 	};
+
 	EXPECT_EQ(come(YEAR_SECONDS), 1);
 	EXPECT_EQ(come(-YEAR_SECONDS), 1);
 	EXPECT_EQ(come(DAY_SECONDS), 2);
@@ -93,16 +94,17 @@ TEST_F(FirstWeek, ARedDotLeadsToWhatCanBeTakenNow)
 			if(!dot.At("count").As<int>())
 				continue;
 			Text name = dot.At("name").ToText();
-			auto way = WAYS.find(name);
-			ASSERT_NE(way, WAYS.end()) << name << ", day " << day;
+			auto requests = WAYS.find(name);
+			ASSERT_NE(requests, WAYS.end()) << name << ", day " << day;
 
 			map<Text, int64_t> before = account.ItemCounts();
-			for(Json request : way->second) {
+			for(Json request : requests->second) {
 				Json params = request.At("params").Clone();
 				params.Set("gameId", FISH_GAME);
 				fresh->OnRequest({{"cmd", request.At("cmd")}, {"params", params}});
 			}
-			EXPECT_TRUE(ranges::any_of(account.ItemCounts(), [&](const auto &thing) { return thing.second > before[thing.first]; }))
+			EXPECT_TRUE(ranges::any_of(account.ItemCounts(),
+				[&](const auto &itemName) { return itemName.second > before[itemName.first]; }))
 				<< name << ", day " << day;
 			met.insert(name);
 		}

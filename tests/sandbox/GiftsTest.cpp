@@ -90,6 +90,7 @@ vector<pair<Text, Json>> ReadRequests()
 		Json params{{"action", action}, {"gameId", FISH_GAME}};
 		for(; words >> name >> value;)
 			params.Set(name, value);
+
 		if(!cmd.starts_with('#') && !cmd.starts_with('['))
 			requests.emplace_back(cmd, params);
 	}
@@ -105,6 +106,7 @@ bool ChooseFromRange(Json &params, int place)
 		const size_t open = range.find('[');
 		if(open == Text::npos)
 			continue;
+
 		const int first = stoi(range.substr(open + 1));
 		const int last = stoi(range.substr(range.find('-') + 1));
 		params.Set(name, range.substr(0, open) + to_string(min(first + place, last)) + range.substr(range.find(']') + 1));
@@ -132,8 +134,8 @@ Taken TakeAll(int cannon)
 		for(ServerDay::Task task : {ServerDay::FISH, ServerDay::SHOTS, ServerDay::MINUTES, ServerDay::SPINS})
 			ServerDay::AddToTask(account, server->Now(), task, 1000);
 		account.Write(Notes::REGATTA_CATCHES, {{"1", 400}, {"2", 150}, {"3", 3}});
-		for(const char *thing : {Account::TORPEDO_SHARK, Account::LASERBOX1, Account::LASERBOX3, Account::MONOPOLY_DICE})
-			account.Set(thing, 40);
+		for(const char *itemName : {Account::TORPEDO_SHARK, Account::LASERBOX1, Account::LASERBOX3, Account::MONOPOLY_DICE})
+			account.Set(itemName, 40);
 
 		for(const auto &[cmd, params] : requests) {
 			for(int place = 0; place < 10; ++place) {
@@ -170,6 +172,7 @@ TEST_F(GiftsTest, AreWorthFiveShotsToWhoHasAStrongCannon)
 		{"game", "slot_get_free_coin_rewards", {{"type", 1}}},
 		{"store_fish", "buy", {{"prodId", "MEDALX10X01"}}},
 	};
+
 	for(const auto &[cmd, action, params] : GIFTS)
 		EXPECT_GE(Ask(cmd, action, params ? params : Json::Object()), least) << action;
 }
@@ -201,6 +204,7 @@ TEST_F(GiftsTest, HaveTheLaserForHisCannon)
 	for(int weapon : {WEAK, STRONG, BEST}) {
 		account.Write(Notes::BEST_CANNON, weapon);
 		account.Set(Account::MEDALS, 1000);
+
 		const int laser = Worth::LaserCardForGift(account);
 		const int64_t before = account.Count(Account::Item(laser));
 		Ask("store_fish", "buy", {{"prodId", "MEDALX200X06"}});
@@ -294,14 +298,14 @@ TEST_F(GiftsTest, AreWorthAsMuchInALetterAsInTheirWindow)
 
 TEST_F(GiftsTest, AreFeltByWhoHasShotsForHours)
 {
-	constexpr int64_t PURSE = 6000 * 30'000;
+	constexpr int64_t WALLET = 6000 * 30'000;
 	Account &account = server->account;
 	account.Write(Notes::BEST_CANNON, STRONG + 1);
-	account.Add(Account::COINS, PURSE - account.Coins());
+	account.Add(Account::COINS, WALLET - account.Coins());
 	NextDay();
-	EXPECT_GE(Worth::ScaledGift(account, 3000), PURSE * 2 / 1000);
-	EXPECT_GE(Worth::ScaledGift(account, 300'000), PURSE * 7 / 1000);
-	EXPECT_LE(Worth::ScaledGift(account, 300'000), PURSE * 5 / 100);
+	EXPECT_GE(Worth::ScaledGift(account, 3000), WALLET * 2 / 1000);
+	EXPECT_GE(Worth::ScaledGift(account, 300'000), WALLET * 7 / 1000);
+	EXPECT_LE(Worth::ScaledGift(account, 300'000), WALLET * 5 / 100);
 }
 
 TEST_F(GiftsTest, FollowTheBetThatIsPlayedAndNotASingleDearSpin)
@@ -356,7 +360,7 @@ TEST_F(GiftsTest, AreNotLockedByAClockThatOnceStoodAhead)
 // The clock was ahead by hours or by a year: neither relief nor offers keep the longer wait.
 TEST_F(GiftsTest, ComeToTheBankruptAfterAClockStoodAhead)
 {
-	constexpr double WAIT = 60;
+	constexpr double WAIT_SECONDS = 60;
 	Account &account = server->account;
 	Sandbox::SkipTime(-fmod(server->Now(), ServerDay::DAY_SECONDS));
 	account.Write(Notes::WHEEL_OFFERED, 1);
@@ -373,7 +377,7 @@ TEST_F(GiftsTest, ComeToTheBankruptAfterAClockStoodAhead)
 		Sandbox::SkipTime(-ahead);
 		account.Set(Account::COINS, 0);
 		Ask("fish_benefits", "login");
-		Sandbox::SkipTime(WAIT);
+		Sandbox::SkipTime(WAIT_SECONDS);
 		for(const char *offer : offers)
 			Ask("game", offer);
 		EXPECT_GT(Ask("fish_benefits", "get"), 0) << ahead;

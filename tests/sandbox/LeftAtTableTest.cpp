@@ -23,8 +23,9 @@ constexpr double MORNING = 21'990 * DateTime::DAY_SECONDS + 8 * DateTime::HOUR_S
 // Something that the player has won, and that is paid only after its show.
 struct UnpaidWin {
 	const char *name;
-	// The item in which the win is paid, and its least count.
+	// The item in which the win is paid.
 	const char *itemName;
+	// The least count of that item.
 	int64_t minCount;
 	function<void()> win;
 };
@@ -61,6 +62,7 @@ struct LeftAtTable : testing::Test {
 			++messageCount;
 			cause = message.At("result").At("text").ToText();
 		});
+
 		server->Open<TableServer>(1, 1u).SetQuiet(true);
 		server->account.Set(Account::LASER2, 1);
 		server->account.Set(Account::NBOMB, 1);
@@ -256,8 +258,10 @@ TEST_F(LeftAtTable, TheBeastComesAtItsAnnouncedTime)
 	EXPECT_TRUE(hunt.IsNear(said - server->Now() + 1));
 	EXPECT_EQ(fmod(said, 60), 0);
 
-	// From the moment that was said until the hunt is announced, and has begun.
-	constexpr double SECONDS_TO_ANNOUNCED = 10, SECONDS_TO_BEGUN = 30;
+	// Until the hunt is announced.
+	constexpr double SECONDS_TO_ANNOUNCED = 10;
+	// Until the hunt has begun.
+	constexpr double SECONDS_TO_BEGUN = 30;
 
 	// The hunt also comes for players who change tables or sit down during its announcement.
 	for(double moment : {said, server->Now() + 3 * HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR)}) {
@@ -276,7 +280,7 @@ TEST_F(LeftAtTable, TheBeastComesAtItsAnnouncedTime)
 // At whatever minute the player sits down, hunts keep their distance, and each begins at the announced minute.
 TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 {
-	constexpr double MIN_PAUSE = 360, MAX_WAIT = 900;
+	constexpr double MIN_PAUSE_SECONDS = 360, MAX_WAIT_SECONDS = 900;
 	const double opened = Sandbox::StartTime();
 	for(int minute = 0; minute < 30; ++minute) {
 		Begin();
@@ -295,7 +299,7 @@ TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 		double began = server->Now();
 		double last = 0;
 		double said = stod(hunt.SeasonToJson().At("nextTs").ToText());
-		EXPECT_TRUE(hunt.IsNear(0) || said < began + MAX_WAIT) << minute;
+		EXPECT_TRUE(hunt.IsNear(0) || said < began + MAX_WAIT_SECONDS) << minute;
 		bool wasHere = hunt.IsNear(0);
 
 		while(server->Now() < began + DateTime::HOUR_SECONDS) {
@@ -304,7 +308,7 @@ TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 			const bool isHere = hunt.IsNear(0);
 			if(isHere && !wasHere) {
 				EXPECT_NEAR(server->Now(), max(said, began), 2) << minute;
-				EXPECT_GT(server->Now(), last + MIN_PAUSE) << minute;
+				EXPECT_GT(server->Now(), last + MIN_PAUSE_SECONDS) << minute;
 			}
 			if(isHere)
 				last = server->Now();
@@ -433,7 +437,7 @@ TEST_F(LeftAtTable, FuryPaysForEachOfItsBullets)
 {
 	Begin();
 	TableServer &table = server->Feature<TableServer>();
-	table.seats[1].bulletsPerShot = 4;
+	table.seats.At(1).bulletsPerShot = 4;
 
 	int64_t staked = 0, before = server->account.Coins();
 	constexpr int SHOTS = 600;

@@ -111,7 +111,7 @@ TEST_F(MachineTasksTest, AMachineIsNewForTwoDays)
 }
 
 // The hall shows the jackpot that the opening bet can win.
-TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThePurse)
+TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsTheWallet)
 {
 	auto opensWith = [&](int64_t coins, int gameId) {
 		server->account.Set(Account::COINS, coins);

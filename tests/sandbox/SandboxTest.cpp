@@ -135,8 +135,8 @@ TEST_F(SandboxTest, AllWingsAreGivenBySomething)
 {
 	const double opened = Sandbox::StartTime();
 	Account &account = server->account;
-	for(const Text &thing : {Account::Item(ItemId::WING_WIND), Account::Item(ItemId::WING_ICE)})
-		account.Set(thing, 0);
+	for(const Text &itemName : {Account::Item(ItemId::WING_WIND), Account::Item(ItemId::WING_ICE)})
+		account.Set(itemName, 0);
 	account.Set(Account::MEDALS, 10'000);
 
 	for(int day = 0; day < 62; ++day, Sandbox::SkipTime(ServerDay::DAY_SECONDS)) {

@@ -56,13 +56,13 @@ TEST_F(SpareItemsTest, NothingStaysInABagThatHasNoUse)
 		if(!Config::CheckPaotai(id) && (item->actions.IsEmpty() || CONSUMED.contains(item->actions.At(0))))
 			continue;
 
-		const Text thing = Account::Item(id);
-		EXPECT_TRUE(SpareItems::WouldBeSpare(account, thing)) << id << " does nothing for who has all";
-		const Json prize = SpareItems::UsefulPrizes(account, {{Account::DIAMONDS, 5}, {thing, 2}});
+		const Text itemName = Account::Item(id);
+		EXPECT_TRUE(SpareItems::WouldBeSpare(account, itemName)) << id << " does nothing for who has all";
+		const Json prize = SpareItems::UsefulPrizes(account, {{Account::DIAMONDS, 5}, {itemName, 2}});
 		ASSERT_EQ(prize.Size(), 1) << id;
-		account.Set(thing, 2);
+		account.Set(itemName, 2);
 		EXPECT_EQ(Ask("recycle", {{"itemId", ItemId::ToServer(id)}, {"count", 2}}) + 5, prize.At(0).At("count").As<int64_t>()) << id;
-		EXPECT_EQ(account.Count(thing), 0) << id;
+		EXPECT_EQ(account.Count(itemName), 0) << id;
 		++exchanged;
 	}
 

@@ -14,7 +14,7 @@ using namespace Rivu;
 // Rewards grow with each step: in number, or in coins for a player with the cannon that the step requires.
 struct Tracks : testing::Test {
 	struct Step {
-		Text thing;
+		Text itemName;
 		int64_t count;
 	};
 
@@ -44,9 +44,9 @@ struct Tracks : testing::Test {
 	{
 		map<Text, int64_t> before;
 		EXPECT_GT(steps.size(), 2u) << name;
-		for(const auto &[thing, count] : steps) {
-			EXPECT_GT(count, before[thing]) << name << ", " << thing;
-			before[thing] = count;
+		for(const auto &[itemName, count] : steps) {
+			EXPECT_GT(count, before[itemName]) << name << ", " << itemName;
+			before[itemName] = count;
 		}
 	}
 
@@ -59,10 +59,10 @@ struct Tracks : testing::Test {
 
 TEST_F(Tracks, EachStepBringsMoreThanTheOneBefore)
 {
-	auto steps = [](const Json &list, const char *thing, const char *count) {
+	auto steps = [](const Json &list, const char *itemName, const char *count) {
 		vector<Step> all;
 		for(const Json &step : list.Items())
-			all.push_back({*thing ? step.At(thing).ToText() : "", step.At(count).As<int64_t>()});
+			all.push_back({*itemName ? step.At(itemName).ToText() : "", step.At(count).As<int64_t>()});
 		return all;
 	};
 

@@ -149,8 +149,8 @@ TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 		for(int card = ItemId::LASER1; card <= ItemId::LASER4; ++card)
 			won += Worth::ValueOfItem(account, card, double(account.Count(Account::Item(card)) - before[Account::Item(card)]));
 		EXPECT_LT(won, 3. * SHOTS * ConfigTables::WeaponCost(CannonId::X100)) << track << ": a single card is worth half of that";
-		for(const char *thing : {Account::CRYSTAL_PURPLE, Account::CRYSTAL_BLUE, Account::CRYSTAL_YELLOW, Account::CRYSTAL_RED})
-			EXPECT_LE(account.Count(thing) - before[thing], 40) << track << " " << thing;
+		for(const char *itemName : {Account::CRYSTAL_PURPLE, Account::CRYSTAL_BLUE, Account::CRYSTAL_YELLOW, Account::CRYSTAL_RED})
+			EXPECT_LE(account.Count(itemName) - before[itemName], 40) << track << " " << itemName;
 	}
 }
 

@@ -85,7 +85,7 @@ bool BadLine::EndsAt(const Text &step) const
 // While a step fails, the last tap is repeated, and windows that cover the wanted node are closed.
 void BadLine::TryStep(const vector<Text> &steps, size_t index)
 {
-	constexpr double PATIENCE_SECONDS = 100;
+	constexpr double TIMEOUT_SECONDS = 100;
 	constexpr double TAP_AGAIN_SECONDS = 25;
 	constexpr double COVERED_SECONDS = 6;
 	const Text &step = steps[index];
@@ -107,7 +107,7 @@ void BadLine::TryStep(const vector<Text> &steps, size_t index)
 			return;
 		}
 		catch(const Error &e) {
-			if(Time::RealTime() - startTime > PATIENCE_SECONDS)
+			if(Time::RealTime() - startTime > TIMEOUT_SECONDS)
 				throw;
 			walk.Advance(1);
 
@@ -178,9 +178,9 @@ bool BadLine::FindsHome()
 
 bool BadLine::IsWalletSettledInTime()
 {
-	constexpr float PATIENCE_SECONDS = 200;
+	constexpr float TIMEOUT_SECONDS = 200;
 	try {
-		walk.Wait([this] { return walk.IsWalletSettled(); }, PATIENCE_SECONDS);
+		walk.Wait([this] { return walk.IsWalletSettled(); }, TIMEOUT_SECONDS);
 		return true;
 	}
 	catch(const Error &) {

@@ -22,6 +22,7 @@ namespace {
 		const bool hasCost = isLess(Account::COUPONS) || isLess(Account::DIAMONDS);
 		// An order may be paid for with money, which the account does not show.
 		const bool mayCost = hasCost || request.ends_with("order_transaction");
+
 		if(mayCost && Button::Pressed() && !Button::Pressed()->costs)
 			Log::Error(Button::Pressed()->node->name + " costs something by " + request + ", and its Button does not say so: costs");
 		if(hasCost && !RequestTracker::CanCost(request))

@@ -28,7 +28,7 @@ namespace {
 	constexpr float WELL_SECONDS = 60;
 	// A waiting window asks again when its button is pressed, or by itself.
 	constexpr float AT_ONCE_SECONDS = 1, BY_ITSELF_SECONDS = 25;
-	constexpr float PATIENCE_SECONDS = 10;
+	constexpr float TIMEOUT_SECONDS = 10;
 	constexpr float STEP_SECONDS = 0.25f;
 	// Each frame waits for sockets, so a few long frames take the least time.
 	constexpr float FRAME_SECONDS = 0.1f;
@@ -124,7 +124,7 @@ struct DoorTester::Visit {
 
 	void AwaitButton(const Text &name)
 	{
-		for(int waited = 0; waited < PATIENCE_SECONDS && !name.starts_with("open ") && !ranges::count(ButtonNames(), name); ++waited)
+		for(int waited = 0; waited < TIMEOUT_SECONDS && !name.starts_with("open ") && !ranges::count(ButtonNames(), name); ++waited)
 			PlayFor(1);
 	}
 
@@ -276,7 +276,7 @@ struct DoorTester::Visit {
 			if(IsWell(door, isLineLost))
 				return true;
 
-			if(PressNamed("again") || PressNamed("btnOk") || waited < PATIENCE_SECONDS)
+			if(PressNamed("again") || PressNamed("btnOk") || waited < TIMEOUT_SECONDS)
 				continue;
 			if(Popup::IsAnyOpen()) {
 				Input::PressBack();
@@ -369,10 +369,10 @@ void DoorTester::Add(const vector<Text> &before, const vector<Text> &names)
 {
 	for(const Text &name : names) {
 		if(knownNames.insert(name).second) {
-			Door &way = untriedDoors.emplace_back();
-			way.place = place;
-			way.steps = before;
-			way.steps.push_back(name);
+			Door &door = untriedDoors.emplace_back();
+			door.place = place;
+			door.steps = before;
+			door.steps.push_back(name);
 		}
 	}
 }

@@ -14,8 +14,9 @@ public:
 		// The buttons to press one after the other, as paths; "open ui_shop/shop" for a window. The last one is the door.
 		std::vector<Text> steps;
 		std::set<Text> answers;
-		// The scene and its windows behind the door, and the texts that stand there on each visit.
+		// The scene and the windows behind the door.
 		Text screen;
+		// The texts that stand there on each visit.
 		std::set<Text> words;
 		// Faults that show although all answers come.
 		Text trouble;

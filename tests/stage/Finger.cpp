@@ -78,12 +78,12 @@ void Finger::TapUntil(const Text &what, const Text &end)
 // Follows a fish, and presses again now and then: after a drill or a laser the cannon waits for a new press.
 void Finger::HoldUntil(const Text &place, const Text &end)
 {
-	constexpr float PATIENCE_SECONDS = 60, PRESS_AGAIN_SECONDS = 3;
+	constexpr float TIMEOUT_SECONDS = 60, PRESS_AGAIN_SECONDS = 3;
 	Vec2 at = walk.Point(place);
 	Input::Press(at);
 
 	float heldSeconds = 0, lastPress = 0;
-	while(heldSeconds < PATIENCE_SECONDS && !walk.Holds(end)) {
+	while(heldSeconds < TIMEOUT_SECONDS && !walk.Holds(end)) {
 		heldSeconds += walk.Frame();
 		if(!place.starts_with("fish ") || !walk.Holds(place))
 			continue;
@@ -101,7 +101,7 @@ void Finger::HoldUntil(const Text &place, const Text &end)
 
 	Input::Release(at);
 	walk.Frame();
-	if(heldSeconds >= PATIENCE_SECONDS)
+	if(heldSeconds >= TIMEOUT_SECONDS)
 		throw Error("it never was so");
 }
 
@@ -165,9 +165,9 @@ void Finger::ScrollTo(const Text &what)
 		catch(const Error &) {
 		}
 
-		const float way = i < DRAGS_EACH_WAY ? -0.15f : 0.15f;
+		const float screenShare = i < DRAGS_EACH_WAY ? -0.15f : 0.15f;
 		const Vec2 middle{Screen::Pixels().x * 0.65f, Screen::Pixels().y * 0.5f};
-		Drag(middle, {middle.x + Screen::Pixels().x * way, middle.y}, 0.4f);
+		Drag(middle, {middle.x + Screen::Pixels().x * screenShare, middle.y}, 0.4f);
 		walk.Advance(0.8f);
 	}
 	walk.Point(what);
@@ -213,14 +213,14 @@ void Finger::BringIntoSight(const Text &what)
 	for(int i = 0; list && node->IsLive() && !Reach(node, above) && i < MAX_DRAGS; ++i) {
 		const Vec2 from = MiddleOf(*list->node);
 		const Vec2 farthest = list->node->Size() * 0.4f;
-		Vec2 way = from - MiddleOf(*node);
-		way.x = list->horizontal ? clamp(way.x, -farthest.x, farthest.x) : 0;
-		way.y = list->vertical ? clamp(way.y, -farthest.y, farthest.y) : 0;
-		if(way.Length() < 1)
+		Vec2 movement = from - MiddleOf(*node);
+		movement.x = list->horizontal ? clamp(movement.x, -farthest.x, farthest.x) : 0;
+		movement.y = list->vertical ? clamp(movement.y, -farthest.y, farthest.y) : 0;
+		if(movement.Length() < 1)
 			return;
 
 		// After a faster drag the list would run on.
-		Drag(from, from + way, 0.8f);
+		Drag(from, from + movement, 0.8f);
 		walk.Advance(0.5f);
 	}
 }
@@ -235,6 +235,7 @@ void Finger::OpenDrawer(Ref<Node> node)
 		Ref<Node> wanted = ownDrawer && IsWithin(node, ownDrawer->drawer) ? ownDrawer->node->Find("button") : node;
 		const bool isDoor = wanted != node && Reach(wanted, above);
 		Ref<DockMore> open = above ? above->FindAbove<DockMore>() : nullptr;
+
 		if(!isDoor && !(open && above == open->outside))
 			return;
 		TapAt(MiddleOf(*wanted));

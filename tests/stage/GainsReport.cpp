@@ -11,6 +11,7 @@
 #include "Readable.h"
 #include "RollingNumber.h"
 #include "ScoreEffects.h"
+#include "Toast.h"
 #include "UI.h"
 #include "Worth.h"
 
@@ -20,7 +21,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double KEPT_SECONDS = 900, PATIENCE_SECONDS = 180;
+	constexpr double KEPT_SECONDS = 900, TIMEOUT_SECONDS = 180;
 	// How long a catch may wait for its turn on the screen, also over a slow line.
 	constexpr double CATCH_SECONDS = 40;
 	// Gains worth fewer shots than this need no message that stays.
@@ -219,7 +220,7 @@ Text GainsReport::Latest() const
 {
 	Text latest;
 	for(const Gain &gain : gains) {
-		if(gain.time > Time::GameTime() - PATIENCE_SECONDS) {
+		if(gain.time > Time::GameTime() - TIMEOUT_SECONDS) {
 			latest += Texts::Format("{0:F1}", gain.time) + " " + gain.request + " " + to_string(gain.itemId) + " " + to_string(gain.count);
 			if(gain.announcedBy)
 				latest += " told";
@@ -228,6 +229,7 @@ Text GainsReport::Latest() const
 			latest += "; ";
 		}
 	}
+
 	return latest;
 }
 
@@ -285,7 +287,7 @@ void GainsReport::InspectSums()
 			sum.isPaid = true;
 			vector<Gain *> open;
 			for(Gain &gain : gains | views::reverse) {
-				if(gain.itemId == Money::COINS && gain.time > sum.firstSeen - PATIENCE_SECONDS)
+				if(gain.itemId == Money::COINS && gain.time > sum.firstSeen - TIMEOUT_SECONDS)
 					open.push_back(&gain);
 			}
 			if(!allowsUnpaidRewards && !AddingUpTo(amount, open))
@@ -315,7 +317,7 @@ void GainsReport::FindMissing()
 			continue;
 
 		MarkSeenSums(i);
-		if(!gain.isSeen && gain.time < now - PATIENCE_SECONDS) {
+		if(!gain.isSeen && gain.time < now - TIMEOUT_SECONDS) {
 			gain.isSeen = true;
 			if(gain.itemId == Money::COINS && gain.count >= FEW_SHOTS * shotCost) {
 				faults.push_back("given and not told, by " + gain.request + ": " + to_string(gain.count) + " coins at " +

@@ -56,11 +56,13 @@ private:
 	// A catch has shown `coins`.
 	void OnToldByCatch(int64_t coins);
 
-	// The amounts on the screen at the last look, and its time.
+	// The amounts on the screen at the last look.
 	Obj<Amounts> amounts;
 	double lastLookTime = 0;
-	// The amounts of rolling numbers, and those of catches, at the last look.
-	ShownAmounts lastRollingAmounts, lastCatchAmounts;
+	// The amounts of rolling numbers at the last look.
+	ShownAmounts lastRollingAmounts;
+	// The amounts of catches at the last look.
+	ShownAmounts lastCatchAmounts;
 	Sandbox &server;
 	std::deque<Gain> gains;
 	// Windows and flights that have told of gains so far.

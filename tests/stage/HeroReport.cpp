@@ -35,6 +35,7 @@ namespace {
 		constexpr float SOLID_ALPHA = 0.9f;
 		constexpr float SCENERY_WIDTH = 1100;
 		vector<Ref<Image>> hero;
+
 		for(Ref<Node> part : show.node->Children()) {
 			if(!part->FindFirst<LabelBase>(true)) {
 				for(Ref<Image> image : part->FindAll<Image>()) {
@@ -131,14 +132,15 @@ void HeroReport::Inspect(Stage &stage)
 	const auto [alone, without] = TakePicturesOf(hero, stage);
 
 	for(const auto &[node, label] : texts) {
-		const float part = ChangedShare(label.place, alone, without);
-		if(part < TOUCHING_SHARE)
+		const float share = ChangedShare(label.place, alone, without);
+		if(share < TOUCHING_SHARE)
 			continue;
 		overlapSeconds[node] = before[node] + LOOK_SECONDS;
 		if(overlapSeconds[node] <= MOMENT_SECONDS)
 			continue;
-		if(auto &[most, what] = faults["over the hero " + LegibilityReport::PathOf(*node)]; part > most)
-			tie(most, what) = tie(part, label.text);
+		Overlap &worst = faults["over the hero " + LegibilityReport::PathOf(*node)];
+		if(share > worst.share)
+			worst = {share, label.text};
 	}
 }
 
@@ -146,7 +148,7 @@ Text HeroReport::TakeFaults()
 {
 	Text report;
 	for(const auto &[path, worst] : exchange(faults, {}))
-		report += path + Texts::Format(": {0:F0}% ", worst.first * 100) + worst.second + "\n";
+		report += path + Texts::Format(": {0:F0}% ", worst.share * 100) + worst.words + "\n";
 	return report;
 }
 }

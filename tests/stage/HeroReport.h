@@ -17,7 +17,13 @@ private:
 	float secondsToNextLook = 0;
 	// For how many seconds each text has overlapped the hero.
 	std::unordered_map<Ref<Node>, float> overlapSeconds;
-	// The greatest overlap by the path of the text, and its words.
-	std::map<Text, std::pair<float, Text>> faults;
+	struct Overlap {
+		// The covered share, from 0 to 1.
+		float share = 0;
+		Text words;
+	};
+
+	// The greatest overlap of each text, by the text's path.
+	std::map<Text, Overlap> faults;
 };
 }

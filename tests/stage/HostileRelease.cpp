@@ -21,14 +21,14 @@ Text HostileRelease::TryFile(const Text &name, const Text &bytes)
 Text HostileRelease::TryBundle(const Text &bundle, const Text &step)
 {
 	Log::TakeLines();
-	ordeal.Try(step, [&] {
+	tester.Try(step, [&] {
 		Publish({{bundle, PathOf(bundle)}}, bundle);
 		ShowAll(bundle);
 	});
 	Text logged;
 	for(const Text &line : Log::TakeLines())
 		logged += line + "\n";
-	ordeal.Try(step + " taken back", [&] { Publish({}, bundle); });
+	tester.Try(step + " taken back", [&] { Publish({}, bundle); });
 	return logged;
 }
 
@@ -54,11 +54,11 @@ void HostileRelease::ShowAll(const Text &name)
 		}
 	}
 	if(!pictures.empty())
-		Leave(ordeal.Show(pictures));
+		Leave(tester.Show(pictures));
 
 	for(const Text &asset : bundle->Names(AssetKind::TEMPLATE)) {
 		if(Obj<Template> found = bundle->Load<Template>(asset)) {
-			Ref<Node> scene = ordeal.Show("  /place: { size: [1136, 640] }\n");
+			Ref<Node> scene = tester.Show("  /place: { size: [1136, 640] }\n");
 			RunGuarded("template", [&] { Instantiate(*found, scene->Find("place")); });
 			Leave(scene);
 		}
@@ -77,21 +77,21 @@ void HostileRelease::ShowAll(const Text &name)
 void HostileRelease::ShowFilm(const Text &film)
 {
 	constexpr int FRAMES = 5;
-	Ref<Node> scene = ordeal.Show("  /film: { VideoPlayer: '" + film + "', TexturePicture, size: [848, 480] }\n");
+	Ref<Node> scene = tester.Show("  /film: { VideoPlayer: '" + film + "', TexturePicture, size: [848, 480] }\n");
 	if(!scene)
 		return;
 	Ref<VideoPlayer> player = scene->Find("film")->Get<VideoPlayer>();
 	player->target = scene->Find("film")->Get<TexturePicture>();
 	player->Play();
 	for(int i = 0; i < FRAMES; ++i)
-		ordeal.PlayFrame();
+		tester.PlayFrame();
 	Leave(scene);
 }
 
 void HostileRelease::Leave(Ref<Node> scene)
 {
-	ordeal.PlayFrame();
-	ordeal.PlayFrame();
+	tester.PlayFrame();
+	tester.PlayFrame();
 	if(scene)
 		Destroy(scene);
 }

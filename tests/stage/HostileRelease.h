@@ -1,16 +1,16 @@
 #pragma once
 
+#include "AttackTester.h"
 #include "BundleFiles.h"
-#include "Ordeal.h"
 
 namespace Rivu {
 // Lets a content host release whatever it likes, and the game show all of it.
 class HostileRelease {
 public:
-	explicit HostileRelease(Ordeal &ordeal) : ordeal(ordeal) {}
+	explicit HostileRelease(AttackTester &tester) : tester(tester) {}
 
 	// The place to which a bundle has to be written before its trial.
-	Text PathOf(const Text &bundle) const { return ordeal.home + "/apps/damaged/" + bundle; }
+	Text PathOf(const Text &bundle) const { return tester.home + "/apps/damaged/" + bundle; }
 	// Releases the bundle, shows all that is in it, and takes it back. Returns what the game has told in its log.
 	Text Try(const Text &bundle);
 	// Tries a bundle that holds this one file.
@@ -23,6 +23,6 @@ private:
 	void ShowFilm(const Text &film);
 	void Leave(Ref<Node> scene);
 
-	Ordeal &ordeal;
+	AttackTester &tester;
 };
 }

@@ -32,7 +32,7 @@ public:
 	static int DifferenceOf(uint32_t pixel, uint32_t other);
 
 private:
-	// The size of a text, and for how long it has not changed.
+	// A text on the screen.
 	struct Seen {
 		Text text;
 		float size = 0, beyond = 0, seconds = 0;
@@ -45,8 +45,13 @@ private:
 	void InspectPlace(Ref<Node> node, const Rect &place, const Text &what);
 
 	std::unordered_map<Ref<Node>, Seen> texts;
-	// The nodes that the phone hides: where, and for how many seconds.
-	std::unordered_map<Ref<Node>, std::pair<Rect, float>> hidden;
+	struct HiddenPlace {
+		Rect place;
+		float seconds = 0;
+	};
+
+	// The nodes that the phone hides.
+	std::unordered_map<Ref<Node>, HiddenPlace> hidden;
 	// The paths of the texts whose colours were compared.
 	std::set<Text> compared;
 	// The words on the screen, by fault and text.

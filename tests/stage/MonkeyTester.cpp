@@ -54,10 +54,13 @@ namespace {
 			return false;
 
 		auto isWide = [](Ref<Node> node) { return node && node->Size().x > Screen::Units().x / 2; };
-		bool isOverAll = isWide(above);
-		for(Ref<Node> part = above; part; part = part->Parent())
-			isOverAll |= isWide(part->Find("aside"));
-		return !isOverAll;
+		if(isWide(above))
+			return false;
+		for(Ref<Node> part = above; part; part = part->Parent()) {
+			if(isWide(part->Find("aside")))
+				return false;
+		}
+		return true;
 	}
 
 	Text TopWindow() { return Popup::IsAnyOpen() ? Popup::GetViewName(Popup::GetListViewCount() - 1) : Text(); }
@@ -379,7 +382,7 @@ void MonkeyTester::InspectCannon()
 {
 	constexpr int SILENT_TAPS = 8;
 	TableServer &table = walk.server->Feature<TableServer>();
-	int fired = table.seats.StatsOf(table.seats.OwnSeat()).shots;
+	int fired = table.seats.StatsOf(table.seats.OwnSeatId()).shots;
 	silentTaps = fired == firedShots && Me::gold > 0 ? silentTaps + 1 : 0;
 	firedShots = fired;
 	if(silentTaps == SILENT_TAPS)
@@ -422,9 +425,11 @@ void MonkeyTester::Report(const Text &fault, const Text &details)
 	const Text cause = regex_replace(fault, regex("\\d[\\d.]*"), "N");
 	if(reports.contains(cause))
 		return;
+
 	Text picture = walk.pictures + "/monkey-" + to_string(seed) + "-" + to_string(reports.size() + 1) + ".png";
 	if(walk.stage.window)
 		walk.stage.Save(picture);
+
 	Text &all = reports[cause] = "FOUND " + cause + "\n      " + fault + "\n";
 	if(!details.empty())
 		all += "      " + details + "\n";

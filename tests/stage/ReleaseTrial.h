@@ -27,7 +27,7 @@ private:
 		Text group, name, md5;
 	};
 
-	// Returns the nodes that the game shows of a bundle, and of all bundles that use its parts.
+	// Returns the nodes that the game shows of a bundle and of all bundles that use its parts.
 	Text RunGame(const Text &bundle, const Text &program, const Text &host, const Text &damaged = "");
 	static Text Describe(const std::set<Text> &bundles);
 

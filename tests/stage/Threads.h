@@ -37,6 +37,7 @@ private:
 			if(thread.path().filename() != own && state < stat.size() && (stat[state] == 'R' || stat[state] == 'D'))
 				return true;
 		}
+
 		return false;
 	}
 };

@@ -4,9 +4,9 @@
 #include "ActivityName.h"
 #include "ActivityUtils.h"
 #include "BI.h"
+#include "CommonSender.h"
 #include "Game.h"
 #include "LobbyPopGifts.h"
-#include "NetSender.h"
 #include "Popup.h"
 #include "Res.h"
 #include "View.h"
@@ -73,7 +73,7 @@ void ActivityDock::OnRoomFetched(bool success)
 		FetchNextRoom();
 }
 
-void ActivityDock::Open() const
+void ActivityDock::Open()
 {
 	constexpr int32_t GREAT_MULTIPLE = 300;
 	const PlayerInfo *me = Where::IsAtTable() ? Game::players.Me() : nullptr;
@@ -84,7 +84,7 @@ void ActivityDock::Open() const
 	else
 		ActivityUtils::PopActivity(ActivityName::FREE_COINS);
 	NetSender::UpdateNotify();
-	BI::ReportBi(CLICK_LOBBY_UI_ACTIVITY);
+	BI::Report(CLICK_LOBBY_UI_ACTIVITY);
 }
 
 void MagicBoxButton::OnBtnClick()

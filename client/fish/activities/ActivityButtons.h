@@ -25,7 +25,7 @@ private:
 	// Downloads the rooms in the background, one after the other.
 	void FetchNextRoom();
 	void OnRoomFetched(bool success);
-	void Open() const;
+	void Open();
 
 	// The index in the list of the rooms' asset groups.
 	size_t nextRoomGroup = 0;

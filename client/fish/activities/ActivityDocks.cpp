@@ -2,6 +2,7 @@
 #include "Achievement.h"
 #include "ActivitySender.h"
 #include "AllMagicData.h"
+#include "CommonSender.h"
 #include "Dock.h"
 #include "DoleData.h"
 #include "EventCenter.h"

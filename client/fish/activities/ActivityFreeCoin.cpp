@@ -34,7 +34,7 @@ void ActivityFreeCoin::ReadFrom(const FreeCoinGetInfo &msg)
 
 void ActivityFreeCoin::ReadFrom(const FreeCoinReward &msg)
 {
-	type = msg.type;
+	type = FreeCoinBonus::Type(msg.type);
 	gain = msg.gain - msg.artifactChip;
 	vipLevel = msg.vipLevel;
 	vipReward = msg.vipReward;

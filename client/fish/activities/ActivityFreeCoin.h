@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ActivityMessages.h"
+#include "FreeCoinBonus.h"
 #include "PerPlayer.h"
 
 namespace Rivu {
@@ -15,13 +16,15 @@ struct ActivityFreeCoin : Shared {
 
 	// Seconds until the next free coins.
 	static inline PerPlayer<int32_t> coinSeconds = 2000;
-	// The progress towards the wheel and the die.
-	static inline PerPlayer<int32_t> rouletteCounter = 0, diceCounter = 0;
+	// The progress towards the wheel.
+	static inline PerPlayer<int32_t> rouletteCounter = 0;
+	// The progress towards the die.
+	static inline PerPlayer<int32_t> diceCounter = 0;
 	// The amount of the next free coins.
 	static inline PerPlayer<int64_t> coinGain = 0;
 
-	// The last reward, a FreeCoinBonus::Type.
-	static inline PerPlayer<int32_t> type = 0;
+	// The kind of the last reward.
+	static inline PerPlayer<FreeCoinBonus::Type> type = FreeCoinBonus::COIN;
 	// The coins of the last reward, without the relics' bonus.
 	static inline PerPlayer<int64_t> gain = 0;
 	// The basic amount among them, which the die or the wheel multiplies by `factor`.

@@ -40,6 +40,7 @@ namespace {
 				.isMe = users[i].uid == Me::userId,
 			});
 		}
+
 		return ranks;
 	}
 }

@@ -42,21 +42,27 @@ struct ActivityHuntShark : Shared {
 	static int DamageRankingSize() { return int(heros.size()); }
 	static int DamagePrizeCount() { return int(heroItems.size()); }
 
-	// The torpedoes that can be collected, and whether the player has collected them today.
+	// The torpedoes that can be collected.
 	static inline PerPlayer<int32_t> can_get_bfirecracker = 0;
+	// Whether the player has collected them today.
 	static inline PerPlayer<bool> isReceived = false;
 	// The player's torpedoes.
 	static inline PerPlayer<int64_t> torpedo = 0;
-	// The shark's life points: at first, and now.
-	static inline PerPlayer<int64_t> fullHp = 0, currHp = 0;
+	// The shark's life points at first.
+	static inline PerPlayer<int64_t> fullHp = 0;
+	// The life points that are left.
+	static inline PerPlayer<int64_t> currHp = 0;
 
 	// The server's date.
 	static inline PerPlayer<int32_t> month = 0, day = 0;
-	// The player's best hit, and the rank by it.
+	// The player's best hit.
 	static inline PerPlayer<int64_t> maxHurt = 0;
+	// The player's rank by that hit.
 	static inline PerPlayer<int32_t> rank = 0;
-	// Today's ranking by single hit, and that of yesterday.
-	static inline PerPlayer<std::vector<HurtItem>> hurtItems, yesterday;
+	// Today's ranking by single hit.
+	static inline PerPlayer<std::vector<HurtItem>> hurtItems;
+	// Yesterday's ranking.
+	static inline PerPlayer<std::vector<HurtItem>> yesterday;
 
 	// The player's rank and damage in the ranking by total damage, then all its ranks and their prizes.
 	static inline PerPlayer<int32_t> myRank = 0;

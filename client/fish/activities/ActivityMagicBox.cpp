@@ -3,6 +3,7 @@
 #include "ActivitySender.h"
 #include "AllMagicData.h"
 #include "Bag.h"
+#include "CommonSender.h"
 #include "GameReward.h"
 #include "ItemId.h"
 #include "Items.h"
@@ -31,11 +32,11 @@ namespace {
 		return Asset::LoadSprite("atlas_icon", item ? item->icon : "");
 	}
 
-	// Wings are lent for hours. A single relic shows its name.
 	Text CountOf(int id, int64_t count, const Config::Item *item)
 	{
 		if(id == Money::COINS || id == Money::DIAMONDS)
 			return Readable::FormatNumber(count);
+		// Wings are lent for hours.
 		if(ItemId::IsWing(id))
 			return Readable::RentalTime(count);
 		return count == 1 && ItemId::IsRelic(id) && item ? Config::Str(item->itemName) : to_string(count);
@@ -79,16 +80,18 @@ void MagicItem::ShowSplashFunc(bool isFirst)
 	sparks->Show();
 }
 
-// The prize is already credited; the wallet shows it after the light has stopped.
 void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 {
 	const magicSlotResult &result = AllMagicData::msgMagicSlotResult.slotResult;
 	const bool isKnown = result.pos >= 1 && result.pos <= items.Size() && Config::GetItemId(result.reward.name);
 	if(!isKnown || !AllMagicData::UseField(result.pos))
 		return MessageTip::ShowText("string_fail_exception");
+
 	InitSlotBtn();
+	// The prize is already credited; the wallet shows it after the light has stopped.
 	GameReward::ShowAfter(node, AllMagicData::won);
 	wonPos = result.pos;
+
 	slotAnim_mask->SetActive(true);
 	// With a single field left, the light need not run.
 	splashTime = AllMagicData::FreeFieldCount() < 2 ? RUN_STEPS : 0;

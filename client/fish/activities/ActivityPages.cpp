@@ -18,7 +18,7 @@ using NS_SLOTS::SlotsFbFuncModel, NS_SLOTS::SlotsMsgFactory;
 
 namespace Rivu {
 namespace {
-	void ReportClick(const char *action) { BI::ReportBi(EVENT_BUTTON_CLICK, {"title", "pushGift", "action", action}); }
+	void ReportClick(const char *action) { BI::Report(EVENT_BUTTON_CLICK, {{"title", "pushGift"}, {"action", action}}); }
 
 	// The lowest and the highest amount.
 	Text AmountRange(const char *key, const vector<int64_t> &amounts)
@@ -104,10 +104,10 @@ void ActivityShare::OnBtnShare()
 	SDKInterface::Inst().fbShare(url, message);
 }
 
-// Where the phone cannot share directly, the link is copied for the player to paste.
 void ActivityShare::OnSdkShareSuccess(Args args)
 {
 	sharing.End();
+	// Where the phone cannot share directly, the link is copied for the player to paste.
 	if(args && args.At(0).As<Json>().Has("copied"))
 		MessageTip::ShowText("复制成功");
 	SlotsMsgFactory::GetShareReward();

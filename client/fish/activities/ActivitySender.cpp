@@ -1,5 +1,6 @@
 #include "ActivitySender.h"
 
+#include "CommonSender.h"
 #include "EventCenter.h"
 #include "Global.h"
 #include "Me.h"

@@ -4,13 +4,13 @@
 #include "ActivityFreeCoin.h"
 #include "ActivitySender.h"
 #include "BI.h"
+#include "CommonSender.h"
 #include "Countdown.h"
 #include "DockLua.h"
 #include "GameNotify.h"
 #include "Gifts.h"
 #include "Me.h"
 #include "MessageTip.h"
-#include "NetSender.h"
 #include "NoticeFlapData.h"
 #include "PerPlayer.h"
 #include "SideTab.h"
@@ -26,22 +26,22 @@ namespace {
 	PerPlayer<set<Text>> visited;
 }
 
-// Repeats the request after a second without an answer, as the window is empty until then: other queries wait longer.
 void ActivityWindow::OnStart()
 {
 	constexpr float RETRY_SECONDS = 1;
 	SendRequest();
+	// The window is empty until the answer comes, so this request does not wait as long as others for its repetition.
 	CallIn(&ActivityWindow::SendRequest, RETRY_SECONDS);
 	missing->node->SetActive(false);
 	lockMask->SetActive(false);
 	ShowActivities();
 }
 
-// A request for an activity that has ended is dropped with a message.
 void ActivityWindow::OnUpdate(Args)
 {
 	Cancel(&ActivityWindow::SendRequest);
 	ShowActivities();
+	// The wanted activity has ended.
 	if(!Activity::showTab.empty() && !Activity::IndexOf(activities, Activity::showTab))
 		MessageTip::ShowText("string_huodongyiguoqi");
 	Activity::ForgetPage();
@@ -93,15 +93,15 @@ void ActivityWindow::Select(int index)
 		script->Init(info->data);
 }
 
-void ActivityWindow::ShowTab(Ref<SideTab> tab, int index) const
+void ActivityWindow::ShowTab(Ref<SideTab> tab, int index)
 {
 	const Info &info = activities.At(index);
 	tab->SetData({.id = index, .name = info->Name(), .isSelected = info->id == shownId, .isDue = IsDue(info)});
 }
 
-// Some activities have their red dot under another name.
 bool ActivityWindow::IsDue(const Info &info)
 {
+	// Some activities have their red dot under another name.
 	static const map<Text, Text> DOT_NAMES{
 		{"second_anniversary_lottery", "hydt_charge"},
 		{"chinese_new_year", "shark_hunt"},
@@ -145,13 +145,13 @@ void ActivityWindow::ShowActivities()
 		ScrollToTab(index);
 }
 
-// A text stands in place of a page that does not exist.
 void ActivityWindow::LoadPage(const Info &info)
 {
 	Destroy(page);
 	page = info && Asset::Find(info->bundle, info->prefab) ? Asset::LoadPrefab(contentRoot, info->bundle, info->prefab) : nullptr;
 	if(page)
 		page->Add<ViewRefresh>();
+	// A text stands in place of a page that does not exist.
 	missing->node->SetActive(!page);
 	missing->text = Config::Str(info ? "string_coming_soon" : "string_activity_none");
 	lockMask->SetActive(false);
@@ -190,28 +190,28 @@ void ActivityView::SendRequest()
 	NetSender::FreeCoinInfo();
 }
 
-// The slots hall has free coins of its own.
 Activity::Infos ActivityView::RunningActivities() const
 {
 	Activity::Infos running;
 	for(const Info &info : Activity::infos) {
+		// The slots hall has free coins of its own.
 		if(!Me::isInSlotsHall || info->id != "free_coin_lottery")
 			running.Add(info);
 	}
 	return running;
 }
 
-// Reuses the existing tabs, since the player may be pressing one.
 void ActivityView::ShowTabs()
 {
-	const bool isShorter = int(tabs.size()) > activities.Size();
-	for(; int(tabs.size()) > activities.Size(); tabs.pop_back())
+	const bool isShorter = ssize(tabs) > activities.Size();
+	for(; ssize(tabs) > activities.Size(); tabs.pop_back())
 		DestroyNow(tabs.back());
 	for(int i = 0; i < activities.Size(); ++i) {
-		if(i == int(tabs.size()))
+		// Existing tabs stay, since the player may be pressing one.
+		if(i == ssize(tabs))
 			tabs.push_back(Instantiate(tab, tab->Parent()));
-		tabs[size_t(i)]->SetActive(true);
-		FillTab(tabs[size_t(i)]->Get<SideTab>(), i);
+		tabs[i]->SetActive(true);
+		FillTab(tabs[i]->Get<SideTab>(), i);
 	}
 
 	// Keeps the remaining tabs in view when the list gets shorter.
@@ -233,7 +233,7 @@ void ActivityView::ScrollToTab(int index)
 void ActivityView::ReportOpened(int index) const
 {
 	if(int32_t bi = activities.At(index)->bi)
-		BI::ReportBi(bi);
+		BI::Report(bi);
 }
 
 // The tab with its remaining time and its mark "new".

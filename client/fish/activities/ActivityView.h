@@ -37,7 +37,7 @@ protected:
 	virtual void ScrollToTab(int) {}
 	virtual void ReportOpened(int index) const = 0;
 	void Select(int index);
-	void ShowTab(Ref<SideTab> tab, int index) const;
+	void ShowTab(Ref<SideTab> tab, int index);
 	static bool IsDue(const Info &info);
 	// The next activity with something to collect, after `index` or from the start, and wrapping around.
 	std::optional<int> DueAfter(std::optional<int> index) const;

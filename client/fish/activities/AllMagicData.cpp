@@ -1,11 +1,14 @@
 #include "AllMagicData.h"
 
 #include "ActivitySender.h"
+#include "CommonSender.h"
 #include "EventCenter.h"
 #include "Items.h"
 #include "Listen.h"
 #include "NetCenter.h"
 #include "Reflect.h"
+
+using namespace std;
 
 namespace Rivu {
 // Made at the start, so that it hears every press of the button.
@@ -24,7 +27,7 @@ void AllMagicData::OnBoxOpened(const MagicSlotResult &msg)
 
 bool AllMagicData::UseField(int32_t position)
 {
-	if(!msgMagicBoxInfo || !std::erase(msgMagicBoxInfo->canUsePos, position))
+	if(!msgMagicBoxInfo || !erase(msgMagicBoxInfo->canUsePos, position))
 		return false;
 	msgMagicBoxInfo->usedPositions.push_back(position);
 	--msgMagicBoxInfo->slotTimes;

@@ -1,5 +1,6 @@
 #include "Ballinko.h"
 
+#include "CommonSender.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "Listen.h"
@@ -8,7 +9,6 @@
 #include "MessageTip.h"
 #include "MsgGiftItem.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Popup.h"
 #include "View.h"
 #include "Where.h"
@@ -60,7 +60,7 @@ void Ballinko::ReadFrom(const BallinkoInfo &msg)
 	ballNum = msg.ballNum;
 	chipNum = msg.chipNum;
 	buckets = List<int64_t>(msg.bucketPool);
-	gameType = msg.gameType;
+	gameType = GameType(msg.gameType);
 }
 
 void Ballinko::ReadOffer(const BallinkoInfo &msg)
@@ -73,7 +73,7 @@ void Ballinko::ReadProGame(const BallinkoProInfo &msg)
 {
 	ReadProBoard(msg);
 	ReadOffer(msg);
-	gameTypePro = msg.gameType;
+	gameTypePro = GameType(msg.gameType);
 	isSocketReconnect = msg.isReconnect && msg.ballNum <= 0;
 }
 
@@ -170,28 +170,32 @@ LISTEN("evt_lobby_arrival", Args)
 	LobbyPopNotice::AddRequest(LobbyPopNotice::PINBALL, [] { NetSender::SendBallInkoHeatProInfo(false); });
 }
 
-// Without balls the window stays closed, and the lobby shows its next notice.
 HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
 {
 	if(msg.code)
 		return OnRefused();
 	Ballinko::ReadFrom(msg);
 	Ballinko::ReadOffer(msg);
+
 	const bool isExpected = Ballinko::TakeGameExpected();
 	if(msg.ballNum > 0)
 		ShowGame(msg, isExpected, Ballinko::PLAIN_BOARD);
 	else if(isExpected)
 		MessageTip::ShowText("string_pinball_tomorrow");
-	else if(msg.gameType != Ballinko::PAID_GAME)
+	else if(msg.gameType != Ballinko::PAID_GAME) {
+		// Without balls the window stays closed, and the lobby shows its next notice.
 		LobbyPopNotice::ShowNotice();
+	}
 }
 
 HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
 {
 	if(msg.code)
 		return OnRefused();
+
 	Ballinko::ReadProGame(msg);
 	const bool isExpected = Ballinko::TakeGameExpected();
+
 	if(msg.ballNum > 0)
 		ShowGame(msg, isExpected, Ballinko::PRO_BOARD);
 	else if(msg.isReconnect && Ballinko::CanAffordProBalls())

@@ -9,8 +9,7 @@ namespace Rivu {
 // credits winnings at once; the board holds them back from the displayed balance until the ball has landed.
 struct Ballinko : Shared {
 	enum BallinkoType { Normal, Pro };
-	// The values of `gameType` and `gameTypePro`.
-	enum GameType { NO_GAME = -1, FREE_GAME, PAID_GAME };
+	enum GameType : int32_t { NO_GAME = -1, FREE_GAME, PAID_GAME };
 	static constexpr const char *BUNDLE = "ui_ballinko_heat";
 	// The values of "evt_ballinko_show".
 	static constexpr const char *PLAIN_BOARD = "notPro";
@@ -20,8 +19,9 @@ struct Ballinko : Shared {
 	static void ReadFrom(const BallinkoInfo &msg);
 	// The price of golden balls comes with both games.
 	static void ReadOffer(const BallinkoInfo &msg);
-	// The Pro game: when the player comes to it, and its board alone after a free game.
+	// Reads the whole Pro game, when the player comes to it.
 	static void ReadProGame(const BallinkoProInfo &msg);
+	// Reads only the Pro game's board, after a free game.
 	static void ReadProBoard(const BallinkoProInfo &msg);
 	static void ReadFall(const MsgBallinkoReward &fall);
 	static void ReadProFall(const MsgBallinkoProReward &fall);
@@ -49,29 +49,41 @@ struct Ballinko : Shared {
 	static Text IconOf(int32_t itemId);
 
 	static inline PerPlayer<BallinkoType> ballinkoType = Normal;
-	// The plain game: its balls, the coins so far, and the prizes of the buckets.
-	static inline PerPlayer<int32_t> gameType = NO_GAME;
+	// The plain game
+	static inline PerPlayer<GameType> gameType = NO_GAME;
+	// The balls that are left.
 	static inline PerPlayer<int32_t> ballNum = 0;
+	// The coins so far.
 	static inline PerPlayer<int64_t> chipNum = 0;
+	// The prizes of the buckets.
 	static inline PerPlayer<List<int64_t>> buckets;
 
 	// The buckets in which the last ball has started and landed.
 	static inline PerPlayer<int32_t> beginBucket = 0, endBucket = 0;
-	// The Pro game: its balls, where the last one has started and landed, the coins so far, and those of the last ball.
-	static inline PerPlayer<int32_t> gameTypePro = NO_GAME;
-	static inline PerPlayer<int32_t> ballNumPro = 0, beginBucketPro = 0, endBucketPro = 0;
-	static inline PerPlayer<int64_t> chipNumPro = 0, rewardChipPro = 0;
+	// The Pro game
+	static inline PerPlayer<GameType> gameTypePro = NO_GAME;
+	// The balls that are left.
+	static inline PerPlayer<int32_t> ballNumPro = 0;
+	// The buckets in which the last ball has started and landed.
+	static inline PerPlayer<int32_t> beginBucketPro = 0, endBucketPro = 0;
+	// The coins so far.
+	static inline PerPlayer<int64_t> chipNumPro = 0;
+	// The coins of the last ball.
+	static inline PerPlayer<int64_t> rewardChipPro = 0;
 	static inline PerPlayer<List<int64_t>> bucketsPro;
-	// The hits of the three prizes, and those that fill them.
+	// The hits of the three prizes so far.
 	static inline PerPlayer<int32_t> ballAHit = 0, ballBHit = 0, ballCHit = 0;
+	// The hits that fill each prize.
 	static inline PerPlayer<int32_t> ballAMaxHit = 0, ballBMaxHit = 0, ballCMaxHit = 0;
-	// The prizes for filling A and B, and whether the last fall has filled them.
+	// What filling A and B pays.
 	static inline PerPlayer<Obj<MsgCommonItem>> rewardA, rewardB;
+	// Whether the last fall has filled them.
 	static inline PerPlayer<bool> isRewardA = false, isRewardB = false;
-	// The extra balls released by filling C.
-	// Their recorded falls, their coins, and where they start and land.
+	// The recorded falls of the extra balls that a full C releases.
 	static inline PerPlayer<List<Text>> ballCPath;
+	// The coins of each extra ball.
 	static inline PerPlayer<List<int64_t>> ballCReward;
+	// Where each extra ball starts and lands.
 	static inline PerPlayer<List<int32_t>> ballCStart, ballCEnd;
 	// The paid game's price in coupons.
 	static inline PerPlayer<int32_t> proPrice = 0;

@@ -126,8 +126,8 @@ void BallinkoBoard::OnCollision(const CollisionEvent &collision)
 {
 	constexpr float SPARK_SECONDS = 0.8f;
 	Audio::PlayEffect("activity_ballinkoheat_bounce_se");
-	if(collision.BallIndex >= 0 && collision.BallIndex < int(pegs.size())) {
-		if(Ref<Node> spark = Asset::LoadPrefab(pegs[size_t(collision.BallIndex)], Ballinko::BUNDLE, "ui_danzhu_hit"))
+	if(collision.BallIndex >= 0 && collision.BallIndex < ssize(pegs)) {
+		if(Ref<Node> spark = Asset::LoadPrefab(pegs[collision.BallIndex], Ballinko::BUNDLE, "ui_danzhu_hit"))
 			Destroy(spark, SPARK_SECONDS);
 	}
 }
@@ -142,10 +142,10 @@ void BallinkoBoard::ShowState(const List<int64_t> &prizes, int32_t balls, int64_
 	UpdateArrow();
 }
 
-// A damaged record plays as far as it goes; then the ball slides into its bucket.
 BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t slot, int32_t bucket, int64_t coins)
 {
 	BallTrack track;
+	// A damaged record plays as far as it goes; then the ball slides into its bucket.
 	RunGuarded("a fall of the pinball", [&] { track.Parse(path); });
 
 	Fall fall{
@@ -377,21 +377,21 @@ void BallinkoPro::OnCollision(const CollisionEvent &collision)
 	int prize = int(collision.BallType) - int(EFixedBallType::RewardA);
 	if(prize < 0)
 		return BallinkoBoard::OnCollision(collision);
-	if(prize >= int(hits.size()))
+	if(prize >= ssize(hits))
 		return;
-	int32_t count = ++hits[size_t(prize)];
+	int32_t count = ++hits[prize];
 	Audio::PlayEffect(prize == EXTRA_BALLS_PRIZE ? "activity_ballinkoheat_bounce_middle" : "activity_ballinkoheat_bounce_side");
 	PrizeBall(prize)->ShowPro(count);
 	if(count == PrizeBall(prize)->MaxHits())
 		center->PlayBallEffect(FULL_CLIPS[prize], prize);
 }
 
-// Prizes start again from zero once they have paid; the server sends their new state.
 void BallinkoPro::OnLanded(const MsgBallinkoReward &result)
 {
 	for(const Rewards &prizes : exchange(filledPrizes, {}))
 		HoldFor(node, prizes);
 	HeldGains::ReleaseFrom(node);
+	// Prizes start again from zero once they have paid; the server sends their new state.
 	if(auto proFall = dynamic_cast<const MsgBallinkoProReward *>(&result))
 		SetHits(proFall->ballAHit, proFall->ballBHit, proFall->ballCHit);
 }
@@ -408,8 +408,8 @@ void BallinkoPro::OnCanDrop(bool canDrop)
 void BallinkoPro::SetHits(int32_t a, int32_t b, int32_t c)
 {
 	hits = {a, b, c};
-	for(int i = 0; i < int(hits.size()); ++i)
-		PrizeBall(i)->ShowPro(hits[size_t(i)]);
+	for(int i = 0; i < ssize(hits); ++i)
+		PrizeBall(i)->ShowPro(hits[i]);
 	Ballinko::SetHits(a, b, c);
 }
 

@@ -28,13 +28,16 @@ public:
 	void OnBtnClose();
 	void OnDrop(Args args);
 
-	// The board zooms in while balls fall; each ball is a clone of `ball`.
-	Ref<Node> board, ball;
+	// Zooms in while balls fall.
+	Ref<Node> board;
+	// Each falling ball is a copy of it.
+	Ref<Node> ball;
 	// Visible when the player can drop a ball.
 	Ref<Node> arrow;
 	List<Ref<BallinkoButton>> ballinkoButtons;
-	// The rows of pegs, and the buckets below them.
-	List<Ref<Node>> lines, buckets;
+	// The rows of pegs.
+	List<Ref<Node>> lines;
+	List<Ref<Node>> buckets;
 	List<Ref<Label>> bucketTexts;
 	Ref<RollingNumber> textGold;
 	Ref<Label> textBall;
@@ -132,7 +135,7 @@ protected:
 private:
 	void HintAgain() { OnCanDrop(true); }
 	void SetHits(int32_t a, int32_t b, int32_t c);
-	Ref<BallinkoBall> PrizeBall(int i) const { return std::array{ballinkoBall1, ballinkoBall2, ballinkoBall3}[size_t(i)]; }
+	Ref<BallinkoBall> PrizeBall(int i) const { return std::array{ballinkoBall1, ballinkoBall2, ballinkoBall3}[i]; }
 
 	// The hits of each prize, as the board shows them.
 	std::array<int32_t, 3> hits{};

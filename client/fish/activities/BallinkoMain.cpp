@@ -3,6 +3,7 @@
 #include "ActivitySender.h"
 #include "ActivityUtils.h"
 #include "Ballinko.h"
+#include "CommonSender.h"
 #include "CouponSale.h"
 #include "GameNotify.h"
 #include "GameReward.h"
@@ -123,10 +124,10 @@ void BallinkoProMain::OnConnectionChanged(Args)
 	Destroy(node);
 }
 
-// The game only goes on after a confirmation.
 void BallinkoReward::OnStart()
 {
 	constexpr float COUNT_SECONDS = 0.8f;
+	// The game only goes on after a confirmation.
 	DelBackKey();
 	Audio::PlayEffect("reward");
 	const int64_t coins = Ballinko::ballinkoType == Ballinko::Pro ? Ballinko::chipNumPro : Ballinko::chipNum;

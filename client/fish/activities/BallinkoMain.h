@@ -16,8 +16,8 @@ public:
 	// Resumes a game that was interrupted by a lost connection.
 	void OnConnected(Args)
 	{
-		constexpr float RESUME_DELAY = 1;
-		CallIn(&BallinkoView::Resume, RESUME_DELAY);
+		constexpr float RESUME_DELAY_SECONDS = 1;
+		CallIn(&BallinkoView::Resume, RESUME_DELAY_SECONDS);
 	}
 
 	void Resume();

@@ -2,9 +2,9 @@
 
 #include "ActivityMessages.h"
 #include "BI.h"
+#include "CommonSender.h"
 #include "Gifts.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "View.h"
 
 using namespace std;
@@ -77,7 +77,7 @@ void CaiquanView::ReportOpened(int index) const
 {
 	static constexpr const char *TAB_NAMES[] = {"task", "shop", "progress"};
 	if(index < int(size(TAB_NAMES)))
-		BI::ReportBi(POP_SHOW_WINDOW, {"view_name", "lottery_ticket_center", "tap_name", TAB_NAMES[index]});
+		BI::Report(POP_SHOW_WINDOW, {{"view_name", "lottery_ticket_center"}, {"tap_name", TAB_NAMES[index]}});
 }
 
 REFLECT(CaiquanView, ActivityWindow)

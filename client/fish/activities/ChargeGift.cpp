@@ -2,6 +2,7 @@
 
 #include "ActivityMessages.h"
 #include "ActivitySender.h"
+#include "CommonSender.h"
 #include "DateTime.h"
 #include "GameReward.h"
 #include "GameRules.h"
@@ -28,9 +29,12 @@ GIFT("charge") { NetSender::TakeChargeGift(); }
 void ChargeGift::Init(const Json &data)
 {
 	Text startTime, endTs;
-	// The sum that the player has topped up, whether the gift was taken, and whether it can be taken now. The names are the server's.
+	// The sum that the player has topped up.
 	int64_t rmbs = 0;
-	int32_t rw = 0, satisfy = 0;
+	// Whether the gift was taken.
+	int32_t rw = 0;
+	// Whether the gift can be taken now.
+	int32_t satisfy = 0;
 	int32_t laserLevel = 1;
 	if(data) {
 		READ(data, startTime, endTs, rmbs, rw, satisfy);
@@ -66,12 +70,12 @@ void ChargeGift::Show(const char *textKey, bool isGrey)
 	btnLabel->grey = isGrey;
 }
 
-// After a refusal the current state is requested.
 HANDLE("activity_fish_reward", const MsgActivityReward &msg)
 {
 	if(!msg.code)
 		return GameReward::ShowReward(BookListed(msg.rewards));
 	MessageBox::ShowText("string_lingqushibai");
+	// The current state: the page shows another one.
 	NetSender::RequestActivities();
 }
 

@@ -135,7 +135,7 @@ void DailyTask::ShowBoxes()
 		box->Show();
 }
 
-void DailyTask::ShowTask(int i, Ref<Node> row) { row->Get<DailyTaskItem>()->SetData(ActivityDailyTask::items[size_t(i)]); }
+void DailyTask::ShowTask(int i, Ref<Node> row) { row->Get<DailyTaskItem>()->SetData(ActivityDailyTask::items[i]); }
 
 void DailyTaskLottery::OnStart()
 {

@@ -62,8 +62,10 @@ public:
 	List<Ref<Image>> icons;
 	List<Ref<LabelBase>> counts;
 	Ref<Button> btnGo;
-	// The seconds, and the words beside them.
-	Ref<LabelBase> countdown, txt;
+	// The seconds that are left.
+	Ref<LabelBase> countdown;
+	// The words beside the seconds.
+	Ref<LabelBase> txt;
 	// Seconds until the draw starts by itself.
 	int seconds = 5;
 

@@ -1,5 +1,6 @@
 #include "DoleData.h"
 
+#include "CommonSender.h"
 #include "CouponSale.h"
 #include "Delivery.h"
 #include "EventCenter.h"
@@ -9,12 +10,13 @@
 #include "Listen.h"
 #include "LobbyPopNotice.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "Reflect.h"
 #include "ServerClock.h"
 #include "Where.h"
+
+using namespace std;
 
 namespace Rivu {
 namespace {
@@ -87,7 +89,7 @@ void DoleData::Release()
 }
 
 bool DoleData::IsRunning() { return LeftTime() > 0; }
-int64_t DoleData::LeftTime() { return info ? std::max<int64_t>(info->endTime - ServerClock::NowSeconds(), 0) : 0; }
+int64_t DoleData::LeftTime() { return info ? max<int64_t>(info->endTime - ServerClock::NowSeconds(), 0) : 0; }
 
 void DoleData::Buy(const DoleUpdate::GiftInfo &pack)
 {

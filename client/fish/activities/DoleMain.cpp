@@ -2,6 +2,7 @@
 
 #include "ActivitySender.h"
 #include "BI.h"
+#include "CommonSender.h"
 #include "DoleData.h"
 #include "GameReward.h"
 #include "GiftAction.h"
@@ -56,8 +57,12 @@ namespace {
 void DoleMain::OnStart()
 {
 	if(DoleData::info) {
-		BI::ReportBi(POP_SHOW_GIFT,
-			{"price", DoleData::info->gift1.price, "proj_product_id", DoleData::info->gift1.prodId, "pop_name", "DoleMain"});
+		BI::Report(POP_SHOW_GIFT,
+			{
+				{"price", DoleData::info->gift1.price},
+				{"proj_product_id", DoleData::info->gift1.prodId},
+				{"pop_name", "DoleMain"},
+			});
 	}
 	ShowPacks();
 	RequestOffer();
@@ -179,12 +184,12 @@ void DoleWin::OnReelStopped()
 	}
 }
 
-// The offer opens again while it lasts.
 void DoleWin::OnRewardSeen(Args)
 {
 	if(!isTaken)
 		return;
 	CloseWindow();
+	// The offer opens again while it lasts.
 	if(DoleData::IsRunning())
 		NS_SLOTS::GiftActionDeal().ShowWindow(nullptr);
 }
@@ -194,7 +199,7 @@ void DoleWin::SendRequest() { NetSender::DoleLottery(); }
 // The bonus of each spin; spins to come show a question mark.
 void DoleWin::ShowExtra()
 {
-	auto bonus = [&](int spin) { return "+" + (spin < spins ? Percent(win->multiple[size_t(spin)]) : "?"); };
+	auto bonus = [&](int spin) { return "+" + (spin < spins ? Percent(win->multiple[spin]) : "?"); };
 	extra->text = bonus(0) + (HasSecondSpin() ? "   " + bonus(1) : "");
 }
 

@@ -16,8 +16,10 @@ public:
 	// A card that is hidden in the middle of a turn lies flat when it comes back.
 	void OnDisable() override;
 
-	// The rotating node, and its front face.
-	Ref<Node> bg, fg;
+	// The node that turns.
+	Ref<Node> bg;
+	// Its front face.
+	Ref<Node> fg;
 
 private:
 	void Turn(float degrees, void (FlipCard::*onDone)());

@@ -20,7 +20,7 @@ void FreeCoinMain::OnReward(Args)
 		.rewards = ActivityFreeCoin::rewards,
 		.relic = ActivityFreeCoin::msgArtifactAddition,
 	};
-	if(!OpenFreeCoinBonus(bonus, FreeCoinBonus::Type(int(ActivityFreeCoin::type))))
+	if(!OpenFreeCoinBonus(bonus, ActivityFreeCoin::type))
 		GameReward::ShowReward(bonus.rewards, bonus.relic);
 	NetSender::FreeCoinInfo();
 }
@@ -42,16 +42,16 @@ void FreeCoinSource::SetOthersInteractable(bool on)
 
 void FreeCoinMoney::SendRequest() { NetSender::FreeCoinInfo(); }
 
-// Amount and countdown stay empty until the server has sent them.
 void FreeCoinMoney::Show()
 {
+	// Amount and countdown stay empty until the server has sent them.
 	const bool isKnown = ActivityFreeCoin::coinGain > 0;
 	seconds->Start(isKnown ? int(ActivityFreeCoin::coinSeconds) : 0, {this, &FreeCoinMoney::SendRequest});
 	btnGo->SetActive(ActivityFreeCoin::AreCoinsDue());
 	gainText->text = isKnown ? Numbers::Format(ActivityFreeCoin::coinGain) : "";
 }
 
-int FreeCoinMoney::Type() const { return FreeCoinBonus::COIN; }
+FreeCoinBonus::Type FreeCoinMoney::Type() const { return FreeCoinBonus::COIN; }
 
 void FreeCoinBonusSource::Show()
 {
@@ -63,10 +63,10 @@ void FreeCoinBonusSource::Show()
 		countersGo.At(i)->SetActive(i < CollectedCount());
 }
 
-int FreeCoinDice::Type() const { return FreeCoinBonus::DICE; }
+FreeCoinBonus::Type FreeCoinDice::Type() const { return FreeCoinBonus::DICE; }
 int FreeCoinDice::CollectedCount() const { return ActivityFreeCoin::diceCounter; }
 
-int FreeCoinRoulette::Type() const { return FreeCoinBonus::WHEEL; }
+FreeCoinBonus::Type FreeCoinRoulette::Type() const { return FreeCoinBonus::WHEEL; }
 int FreeCoinRoulette::CollectedCount() const { return ActivityFreeCoin::rouletteCounter; }
 
 REFLECT(FreeCoinMain, Component) { ON_EVENT("free_coin_reward", OnReward); }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Countdown.h"
+#include "FreeCoinBonus.h"
 #include "PendingRequest.h"
 
 namespace Rivu {
@@ -27,7 +28,7 @@ public:
 
 protected:
 	virtual void Show() = 0;
-	virtual int Type() const = 0;
+	virtual FreeCoinBonus::Type Type() const = 0;
 
 private:
 	Routine Take();
@@ -46,7 +47,7 @@ public:
 
 protected:
 	void Show() override;
-	int Type() const override;
+	FreeCoinBonus::Type Type() const override;
 };
 
 // Ready after as many collections as `countersGo` has marks.
@@ -62,14 +63,14 @@ protected:
 // The die, after a few collections.
 class FreeCoinDice : public FreeCoinBonusSource {
 protected:
-	int Type() const override;
+	FreeCoinBonus::Type Type() const override;
 	int CollectedCount() const override;
 };
 
 // The wheel, after more collections than the die.
 class FreeCoinRoulette : public FreeCoinBonusSource {
 protected:
-	int Type() const override;
+	FreeCoinBonus::Type Type() const override;
 	int CollectedCount() const override;
 };
 

@@ -43,7 +43,6 @@ void GameCorsairData::ReadFrom(const CorsairHuntingAttack &msg)
 	rewardItems = msg.items;
 }
 
-// A pirate on another island is ignored.
 void GameCorsairData::ReadFrom(const CorsairMap &msg)
 {
 	level = msg.level;
@@ -55,6 +54,7 @@ void GameCorsairData::ReadFrom(const CorsairMap &msg)
 	levelGains = List<int64_t>(msg.levelGains);
 	leftSeconds = msg.leftSeconds;
 
+	// A pirate on another island is ignored.
 	if(msg.isPirate) {
 		isOver = !msg.pirate || msg.pirate->isOver;
 		if(!isOver)

@@ -27,8 +27,9 @@ struct GameCorsairData : Shared {
 	static inline PerPlayer<List<int32_t>> map = List<int32_t>{std::vector<int32_t>(CorsairMap::NODES)};
 	// How far the player has come.
 	static inline PerPlayer<int32_t> mission = 0, level = 0;
-	// The player's place, and the last move: from where, to where, and of which kind.
+	// The player's place.
 	static inline PerPlayer<int32_t> pos = 0;
+	// The last move.
 	static inline PerPlayer<int32_t> prePos = 0, nextPos = 0, moveType = 0;
 	// Seconds until the game ends.
 	static inline PerPlayer<int32_t> leftSeconds = 0;
@@ -40,11 +41,16 @@ struct GameCorsairData : Shared {
 
 	// Whether the last pirate is beaten.
 	static inline PerPlayer<bool> isOver = false;
-	// The pirate's life points: at first, and now.
-	static inline PerPlayer<int64_t> totalBlood = 10000, leftBlood = 10000;
-	// The hunt for the pirate: its beginning, the time that is left, and the player's hits so far.
+	// The pirate's life points at first.
+	static inline PerPlayer<int64_t> totalBlood = 10000;
+	// The life points that are left.
+	static inline PerPlayer<int64_t> leftBlood = 10000;
+	// When the hunt for the pirate began.
 	static inline PerPlayer<int64_t> startTs = 100000;
-	static inline PerPlayer<int32_t> huntingLeftSeconds = 0, hitTimes = 0;
+	// Seconds until the pirate escapes.
+	static inline PerPlayer<int32_t> huntingLeftSeconds = 0;
+	// The player's hits in this hunt.
+	static inline PerPlayer<int32_t> hitTimes = 0;
 	// The pirate, as the server describes it.
 	static inline PerPlayer<int32_t> type = 0, round = 0;
 
@@ -54,8 +60,10 @@ struct GameCorsairData : Shared {
 	static inline PerPlayer<int64_t> hitValue = 0;
 	static inline PerPlayer<bool> isDouble = false;
 
-	// The task of the day: its goal, and how much of it is done.
-	static inline PerPlayer<int32_t> dailyRewardTotalCount = 10, dailyRewardDayUseCount = 10;
+	// The goal of the task of the day.
+	static inline PerPlayer<int32_t> dailyRewardTotalCount = 10;
+	// How much of that task is done.
+	static inline PerPlayer<int32_t> dailyRewardDayUseCount = 10;
 	// Whether the player has taken its reward.
 	static inline PerPlayer<bool> alreadyGet = true;
 	static inline PerPlayer<float> dailyRewardLeftSeconds = 0;
@@ -63,13 +71,19 @@ struct GameCorsairData : Shared {
 
 	// The player's compasses.
 	static inline PerPlayer<int32_t> itemTotalCount = 10;
-	// The compasses that the last fish has dropped, and that fish.
-	static inline PerPlayer<int32_t> itemCount = 0, fishId = 0;
-	// Whether the player has got them, and whether a tip tells so.
-	static inline PerPlayer<bool> isGetItem = false, isShowTip = false;
+	// The compasses that the last fish has dropped.
+	static inline PerPlayer<int32_t> itemCount = 0;
+	// The fish that has dropped them.
+	static inline PerPlayer<int32_t> fishId = 0;
+	// Whether the player has got these compasses.
+	static inline PerPlayer<bool> isGetItem = false;
+	// Whether a tip tells the player so.
+	static inline PerPlayer<bool> isShowTip = false;
 
 private:
-	// The rewards for beating the pirate, and those of the player's last action.
-	static inline PerPlayer<CommonItems> pirateRewardItems, rewardItems;
+	// The rewards for beating the pirate.
+	static inline PerPlayer<CommonItems> pirateRewardItems;
+	// The rewards of the player's last action.
+	static inline PerPlayer<CommonItems> rewardItems;
 };
 }

@@ -119,10 +119,10 @@ void HuntSharkMain::Init(const Json &data)
 	date->text = ActivityHuntShark::date;
 
 	for(int i = 0; i < pointers.Size(); ++i) {
-		const bool hasReward = size_t(i) < show_rewards.size();
+		const bool hasReward = i < ssize(show_rewards);
 		pointers.At(i)->node->SetActive(hasReward);
 		if(hasReward)
-			ShowPreview(pointers.At(i), show_rewards[size_t(i)]);
+			ShowPreview(pointers.At(i), show_rewards[i]);
 	}
 	if(!show_rewards.empty() && show_rewards[0].icon_cdn.starts_with("http"))
 		WebPictures::HttpImg(img, show_rewards[0].icon_cdn);
@@ -145,7 +145,7 @@ void HuntSharkMain::Fire(int count)
 		ActivityHuntShark::MarkFired(count);
 }
 
-// A button is grey without enough torpedoes. It then shows where to get more.
+// Greys the buttons for which the player has too few torpedoes. A tap then shows where to get more.
 void HuntSharkMain::ShowShots()
 {
 	for(auto [button, shots] : {pair{btnAttack1, 1}, pair{btnAttack10, 10}}) {
@@ -245,11 +245,11 @@ void HuntSharkGetTorpedo::OnInfo(Args args)
 
 void HuntSharkGetTorpedo::OnBtnTopUp() { NS_SLOTS::SlotsStore::ShowShelf(NS_SLOTS::StoreType::Voucher); }
 
-// At a table, it is enough to close the windows.
 void HuntSharkGetTorpedo::OnBtnFish()
 {
 	if(!Where::IsAtTable())
 		return Logic::EnterRoom(Logic::ANY_ROOM);
+	// At a table, it is enough to close the windows.
 	EventCenter::Trigger("evt_close_activity");
 	CloseWindow();
 }

@@ -53,8 +53,10 @@ public:
 	void OnBtnHit1() { Fire(1); }
 	void OnBtnHit10() { Fire(10); }
 
-	// The background, which may be downloaded, and the health bar.
-	Ref<Image> img, slider;
+	// The background, which may be downloaded.
+	Ref<Image> img;
+	// The shark's health bar.
+	Ref<Image> slider;
 	Ref<Label> date, progress;
 	Ref<Button> btnAttack1, btnAttack10;
 	List<Ref<ActivityTipsPointer>> pointers;

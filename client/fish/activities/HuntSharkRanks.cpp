@@ -23,6 +23,7 @@ void HuntSharkRankHero::OnList(Args)
 {
 	date->text = ActivityHuntShark::date;
 	rows->Fill(ActivityHuntShark::DamageRankingSize(), {this, &HuntSharkRankHero::ShowRow});
+
 	own->Show({
 		.rank = ActivityHuntShark::myRank,
 		.name = Me::name,
@@ -31,13 +32,14 @@ void HuntSharkRankHero::OnList(Args)
 		.value = ActivityHuntShark::myScore,
 		.isMe = true,
 	});
+
 	PlaceOwnRow();
 	ShowPrizes();
 }
 
-// Valuable items show a name in place of a number.
 Text HuntSharkRankHero::GetItemCount(const Text &itemName, int64_t itemCount)
 {
+	// Valuable items show a name in place of a number.
 	static const map<Text, const char *> NAMES{
 		{ITEM_NAME<ItemId::MONTH_CARD>, "string_yuekaXtian"},
 		{ITEM_NAME<ItemId::SHOP_RESET_CARD>, "string_shouchongchongzhika"},
@@ -50,7 +52,7 @@ Text HuntSharkRankHero::GetItemCount(const Text &itemName, int64_t itemCount)
 
 void HuntSharkRankHero::ShowRow(int i, Ref<Node> row)
 {
-	const auto &hero = ActivityHuntShark::heros.at(size_t(i));
+	const auto &hero = ActivityHuntShark::heros.at(i);
 	row->Get<RankRow>()->Show({
 		.rank = hero.rank,
 		.name = hero.detail.name,
@@ -82,7 +84,7 @@ void HuntSharkRankHero::ShowPrizes()
 		pointers.At(i)->node->SetActive(i < ActivityHuntShark::DamagePrizeCount());
 		if(i >= ActivityHuntShark::DamagePrizeCount())
 			continue;
-		const auto &prize = ActivityHuntShark::heroItems[size_t(i)];
+		const auto &prize = ActivityHuntShark::heroItems[i];
 		pointers.At(i)->DescribeItem(Config::GetItemId(prize.name));
 		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", Config::GetItemIcon(prize.name));
 		descs.At(i)->text = GetItemCount(prize.name, prize.count);
@@ -113,7 +115,7 @@ void HuntSharkRankHurt::OnBtnYesterday() { Popup::Show("ui_activity_hunt_shark",
 
 void HuntSharkRankHurt::ShowRow(int i, Ref<Node> row)
 {
-	ActivityHuntShark::HurtItem item = ActivityHuntShark::hurtItems.at(size_t(i));
+	ActivityHuntShark::HurtItem item = ActivityHuntShark::hurtItems.at(i);
 	if(item.rank == MAX_ROWS)
 		item.userName = Config::Str("string_qian10ming");
 	row->Get<HuntSharkRankHurtItem>()->Init(item);
@@ -125,10 +127,7 @@ void HuntSharkYesterday::OnStart()
 	rows->Fill(RowCount(ActivityHuntShark::yesterday), {this, &HuntSharkYesterday::ShowRow});
 }
 
-void HuntSharkYesterday::ShowRow(int i, Ref<Node> row)
-{
-	row->Get<HuntSharkYesterdayItem>()->Init(ActivityHuntShark::yesterday.at(size_t(i)));
-}
+void HuntSharkYesterday::ShowRow(int i, Ref<Node> row) { row->Get<HuntSharkYesterdayItem>()->Init(ActivityHuntShark::yesterday.at(i)); }
 
 REFLECT(HuntSharkRankHeroItem, RankRow) {}
 

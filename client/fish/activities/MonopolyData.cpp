@@ -111,7 +111,6 @@ HANDLE("game_notify_monopoly_info", const Json &msg)
 	EventCenter::Trigger("evt_monopoly_info", {info});
 }
 
-// The page is notified of a refusal, too.
 HANDLE("game_monopoly_map", const Json &msg)
 {
 	auto board = ReadAs<MsgMonopolyMap>(msg);
@@ -120,10 +119,10 @@ HANDLE("game_monopoly_map", const Json &msg)
 		HeldGains::MarkSeen(ItemId::MONOPOLY_DICE, board->drop_count);
 	}
 
+	// The page is notified of a refusal, too.
 	EventCenter::Trigger("evt_monopoly_map", {board});
 }
 
-// One window shows the total, after the piece has arrived or the page has closed.
 HANDLE("game_monopoly_move", const Json &msg)
 {
 	auto move = ReadAs<MsgMonopolyMove>(msg);
@@ -133,6 +132,7 @@ HANDLE("game_monopoly_move", const Json &msg)
 
 	PieceMoved moved{.move = move};
 	if(const Rewards rewards = BookRewardsOf(*move); rewards.Size()) {
+		// One window shows the total, after the piece has arrived or the page has closed.
 		GameReward::ShowAfter(MonopolyData::page, rewards);
 		moved.rewards = New<WrappedValue<Rewards>>(rewards);
 	}

@@ -21,15 +21,19 @@ struct MonopolyData : Shared {
 	static inline PerPlayer<int32_t> finalPos = 0;
 	// The size of a cell.
 	static constexpr int32_t sx = 105, sy = 105;
-	// The cells with flags, and those with cards.
-	static inline PerPlayer<List<int32_t>> pointers, rewards;
+	// The cells with flags.
+	static inline PerPlayer<List<int32_t>> pointers;
+	// The cells with cards.
+	static inline PerPlayer<List<int32_t>> rewards;
 
 	// The page that shows the rewards of a throw.
 	static inline Ref<Node> page;
 	// The player's dice.
 	static inline PerPlayer<int32_t> spinLeft = 0;
-	// The progress towards the next die, and where it is complete.
-	static inline PerPlayer<int32_t> spinBarValue = 0, spinBarTotal = 0;
+	// The progress towards the next die.
+	static inline PerPlayer<int32_t> spinBarValue = 0;
+	// The progress that brings the die.
+	static inline PerPlayer<int32_t> spinBarTotal = 0;
 	// Only scripts use it.
 	static inline PerPlayer<int32_t> fishId = 0;
 	// The cell of the player's piece.
@@ -41,14 +45,17 @@ struct MonopolyData : Shared {
 	static inline PerPlayer<float> addition = 0;
 	static inline PerPlayer<float> activityLeftSecond = 86400;
 
-	// The last throw, and the cells that it has led over.
+	// The number that was thrown last.
 	static inline PerPlayer<int32_t> spin_num = 0;
+	// The cells that this throw has led over.
 	static inline PerPlayer<List<int32_t>> move_list;
 
 	// The task of the day.
 	static inline PerPlayer<int32_t> dailyTaskId = 0;
-	// The throws that it takes, and those of today.
-	static inline PerPlayer<int32_t> dailyRewardTotalCount = 10, dailyRewardDayUseCount = 10;
+	// The throws that it takes.
+	static inline PerPlayer<int32_t> dailyRewardTotalCount = 10;
+	// Today's throws.
+	static inline PerPlayer<int32_t> dailyRewardDayUseCount = 10;
 	// Whether the player has taken its reward.
 	static inline PerPlayer<bool> alreadyGet = true;
 	static inline PerPlayer<float> dailyRewardLeftSeconds = 0;
@@ -57,8 +64,10 @@ struct MonopolyData : Shared {
 private:
 	// The cells from which an arrow leads to another one.
 	static inline PerPlayer<Map<int32_t, int32_t>> transfers;
-	// The rewards of each mission, and those of the last throw.
-	static inline PerPlayer<List<MonopolyRewards>> mission_rewards, move_rewards;
+	// The rewards of each mission.
+	static inline PerPlayer<List<MonopolyRewards>> mission_rewards;
+	// The rewards of the last throw.
+	static inline PerPlayer<List<MonopolyRewards>> move_rewards;
 	static inline PerPlayer<int32_t> dailyTaskLeftSecond = 0;
 };
 }

@@ -47,9 +47,9 @@ void NoticeItemClick::SetWWWImage(Ref<Node> part, const Text &url)
 		picture->sprite = url;
 }
 
-// Pages of the same window are opened in it.
 void NoticeItemClick::JumpTo(const Text &target)
 {
+	// Pages of the window with the notice board, which opens them itself.
 	static const map<Text, const char *> PAGES{
 		{"toChengzhang", ActivityName::GROWTH_FUND},
 		{"toBaisha", ActivityName::SHARK_HUNT},
@@ -62,10 +62,8 @@ void NoticeItemClick::JumpTo(const Text &target)
 		EventCenter::Trigger("evt_activity_jump", {page->second});
 	else if(target == "toChengjiu")
 		Achievement::Open();
-	else if(target == "toChibang") {
-		Equipment::BeginAtWings();
-		NetSender::WeaponUnclockHall();
-	}
+	else if(target == "toChibang")
+		Equipment::OpenAt(Equipment::WING_PAGE);
 }
 
 void NoticeItemClick::JumpToVip() { ShowHelp(); }
@@ -84,15 +82,17 @@ void NoticeWingOrCannon::OnDisable()
 		Destroy(shown);
 }
 
-// The previous display may still be running.
 void NoticeWingOrCannon::LoadWing()
 {
+	// The previous display may still be running.
 	OnDisable();
 	int id = int(Texts::ToInt64(wingID));
 	Text templateName = wingAB_name.empty() ? to_string(ItemId::ToServer(id)) : wingAB_name;
+
 	wing = wingParent ? WingView::Load(wingParent, wingAB, templateName, Wing::GetWingScale(id)) : nullptr;
 	if(!wing)
 		return;
+
 	Ref<Animator> animator = wing->FindFirst<Animator>();
 	float length = animator ? animator->ClipLength(showAnimMotionName) : 0;
 	if(animator && animator->ClipLength(wingPlayAnimName) > 0)
@@ -124,7 +124,7 @@ void NoticeWingOrCannon::FireFunc()
 	Text name = isNormalBullet ? bulletNormalName : bulletFuryName;
 	bullet = Asset::Find(bulletAB, name) ? Asset::LoadPrefab(weapon, bulletAB, name) : nullptr;
 	if(bullet)
-		RunAction(bullet, Sequence({GAction::MoveBy(FLIGHT_SECONDS, {0, fireTargetHeight}), CallFunc(this, &NoticeWingOrCannon::ShowNet)}));
+		RunAction(bullet, Sequence({MoveBy(FLIGHT_SECONDS, {0, fireTargetHeight}), CallFunc(this, &NoticeWingOrCannon::ShowNet)}));
 }
 
 void NoticeWingOrCannon::ShowNet()

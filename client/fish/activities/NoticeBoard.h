@@ -27,22 +27,30 @@ public:
 	Ref<Node> wingParent, cannonParent;
 	// The wings' item id, such as "3903".
 	Text wingID;
-	// The wings' bundle and template. Without a name, the template is named by the server's item id.
-	Text wingAB = "ui_wing", wingAB_name;
+	// The bundle of the wings' template.
+	Text wingAB = "ui_wing";
+	// The name of that template. An empty one: it is named by the server's item id.
+	Text wingAB_name;
 	Text wingPlayAnimName = "Show";
 	// The cannon appears after this clip of the wings.
 	Text showAnimMotionName;
 	Text cannonAB = "ui_cannon", cannonAB_name, fireAnimName;
 	bool isNeedFire = true;
-	// Seconds before and after each shot.
-	float fireDelay1 = 0.2f, fireDelay2 = 1.6f;
+	// Seconds before each shot.
+	float fireDelay1 = 0.2f;
+	// Seconds after each shot.
+	float fireDelay2 = 1.6f;
 	Text bulletAB = "ui_fire";
-	// The plain bullets and the furious ones, which alternate.
-	Text bulletNormalName, bulletFuryName;
+	// The template of the plain bullets.
+	Text bulletNormalName;
+	// The template of the furious bullets, which take turns with the plain ones.
+	Text bulletFuryName;
 	// "bullet_gold_ui" ends in "net_gold_ui", the furious one in "net_gold_violent_ui".
 	Text netAB = "ui_fire", netEnd = "_violent";
-	// How far a bullet flies, and how far from there its net opens.
-	float fireTargetHeight = 100, fireNetOffset = 60;
+	// How far a bullet flies.
+	float fireTargetHeight = 100;
+	// How far from there its net opens.
+	float fireNetOffset = 60;
 
 private:
 	void LoadWing();

@@ -76,9 +76,9 @@ void GameEffectFish1505::RemoveDarkMask()
 {
 	if(!maskGo)
 		return;
-	Obj<GAction> fade = GAction::CanvasGroupAlphaFadeTo(1, 0);
+	Obj<GAction> fade = CanvasGroupAlphaFadeTo(1, 0);
 	Obj<GAction> restore = CallFunc(this, &GameEffectFish1505::UnInitBackground);
-	RunAction(exchange(maskGo, nullptr), Sequence({fade, restore, GAction::RemoveSelf()}));
+	RunAction(exchange(maskGo, nullptr), Sequence({fade, restore, RemoveSelf()}));
 }
 
 // Darkens the water around the angler as well.

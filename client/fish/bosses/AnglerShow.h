@@ -14,8 +14,10 @@ public:
 
 	// The shade over the table.
 	Ref<Node> maskGo;
-	// Leave the angler visible: one in the mask over the table, one in the water.
-	Ref<FishMask> fishMask, fishMaskBg;
+	// Leaves the angler visible under the mask over the table.
+	Ref<FishMask> fishMask;
+	// Leaves the angler visible in the water.
+	Ref<FishMask> fishMaskBg;
 
 protected:
 	void _ModelEffect() override;

@@ -3,15 +3,19 @@
 #include "Component.h"
 
 namespace Rivu {
-// "boss_bullet_time": the clip's own name for the moment, and the animator that plays it.
+// "boss_bullet_time": a boss's clip has come to a moment that is shown in slow motion.
 struct BossSlowMotion {
+	// The clip's own name for the moment.
 	Text moment;
+	// Plays the clip.
 	Ref<Animator> animator;
 };
 
-// "boss_event": the clip's own name for the moment, and the model that plays it.
+// "boss_event": a boss's clip has come to a moment that its show waits for.
 struct BossMoment {
+	// The clip's own name for the moment.
 	Text moment;
+	// Plays the clip.
 	Ref<Node> model;
 };
 

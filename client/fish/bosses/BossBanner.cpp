@@ -31,8 +31,11 @@ namespace {
 	bool IsRoomFree()
 	{
 		Ref<NoticePlace> ribbon = NoticePlace::ByName(NoticePlace::RIBBON);
-		return !TableStage::IsHuntRunning() && !TableStage::IsMiddleHeldForRace() && TableStage::IsMiddleEmpty() &&
-			!NoticeQueue::IsWindowOpen() && !TouchEngine::IsPanelOpen() && (!ribbon || ribbon->IsFree());
+		if(ribbon && !ribbon->IsFree())
+			return false;
+		if(NoticeQueue::IsWindowOpen() || TouchEngine::IsPanelOpen())
+			return false;
+		return !TableStage::IsHuntRunning() && !TableStage::IsMiddleHeldForRace() && TableStage::IsMiddleEmpty();
 	}
 }
 
@@ -185,9 +188,9 @@ void GameEffectEnter1506::ExplodeEffect()
 
 void GameEffectEnter1508::_BossComingEffect()
 {
-	constexpr float ROAR_AT = 4.18f, END_AT = 8.18f;
-	PlayEntrance("fish_hl_enterEffect", END_AT);
-	After(ROAR_AT, [this] {
+	constexpr float ROAR_AT_SECONDS = 4.18f, END_AT_SECONDS = 8.18f;
+	PlayEntrance("fish_hl_enterEffect", END_AT_SECONDS);
+	After(ROAR_AT_SECONDS, [this] {
 		TableShake::Customize({.seconds = 2.8f, .strength = 0.02f});
 		// The rings of his roar pass behind his name.
 		if(Ref<Node> roar = Load("effect_longhou_lv"))
@@ -210,10 +213,10 @@ void GameEffectEnter1601::OnDisable()
 
 void GameEffectEnter1601::_BossComingEffect()
 {
-	constexpr float SCENE_AT = 2.7f;
+	constexpr float SCENE_AT_SECONDS = 2.7f;
 	hasBegun = true;
 	ShowBanner(FishKind::SEA_BEAST);
-	After(SCENE_AT, [this] { PlayScene(); });
+	After(SCENE_AT_SECONDS, [this] { PlayScene(); });
 	Audio::PauseMusic();
 }
 
@@ -230,8 +233,10 @@ void GameEffectEnter1601::PlayScene()
 void BossSum::OnFrame()
 {
 	constexpr float DISTANCE_TO_BOSS = 150;
-	// The space that the sum leaves free at the upper edge, where a cannon stands, and at both sides.
-	constexpr float CANNON_HEIGHT = 130, SIDE_MARGIN = 170;
+	// The sum keeps clear of the cannon at the upper edge.
+	constexpr float CANNON_HEIGHT = 130;
+	// The space that the sum leaves free at both sides.
+	constexpr float SIDE_MARGIN = 170;
 
 	optional<Vec2> at = GameView::FindFishPosUI(fishId);
 	if(!at)
@@ -267,7 +272,6 @@ void BossFarewell::OnDrop(Args args)
 	ShowSum(fallen.fishId, fight);
 }
 
-// The Sea Beast has a ribbon of its own.
 void BossFarewell::OnFishDie(Args args)
 {
 	constexpr int MIN_HITS = 10;
@@ -280,6 +284,7 @@ void BossFarewell::OnFishDie(Args args)
 		return;
 
 	const int kind = boss.fishResId;
+	// The Sea Beast has a ribbon of its own.
 	if(kind == FishKind::SEA_BEAST || !Config::IsBoss(kind))
 		return;
 
@@ -293,10 +298,10 @@ void BossFarewell::OnFishDie(Args args)
 	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::RESULT, WITHIN_SECONDS, showFarewell);
 }
 
-// The Sea Beast has a life bar instead.
 void BossFarewell::ShowSum(int fishId, Fight &fight)
 {
 	constexpr float COUNT_SECONDS = 0.5f;
+	// The Sea Beast has a life bar instead.
 	if(!GameEffect::inst || TableStage::IsHuntRunning())
 		return;
 	if(!fight.sum)
@@ -329,11 +334,11 @@ void GameEffectBossComing::OnStart()
 	constexpr float SHOWN_SECONDS = 2.3f;
 	Actions blinks;
 	for(int i = 0; i < BLINK_COUNT; ++i) {
-		blinks.push_back(GAction::FadeTo(0.2f, 0.5f));
-		blinks.push_back(GAction::FadeTo(0.2f, 1));
+		blinks.push_back(FadeTo(0.2f, 0.5f));
+		blinks.push_back(FadeTo(0.2f, 1));
 	}
 	blinks.push_back(DelayTime(0.5f));
-	blinks.push_back(GAction::FadeTo(0.5f, 0));
+	blinks.push_back(FadeTo(0.5f, 0));
 	RunAction(img->node, Sequence(blinks));
 	Destroy(node, SHOWN_SECONDS);
 }

@@ -6,29 +6,30 @@
 namespace Rivu {
 void GameEffectFish1525::OnEventCatchBoss(Args args)
 {
-	constexpr float FIGHT_MUSIC_AT = 2, STAMPEDE_AT = 3, STEPS_AT = 4, RAGE_AT = 9.5f, BURST_AT = 11, CHEER_AT = 17, END_AT = 21;
+	constexpr float FIGHT_MUSIC_AT_SECONDS = 2, STAMPEDE_AT_SECONDS = 3, STEPS_AT_SECONDS = 4, RAGE_AT_SECONDS = 9.5f,
+					BURST_AT_SECONDS = 11, CHEER_AT_SECONDS = 17, END_AT_SECONDS = 21;
 	if(!BeginIfCaught(args))
 		return;
 
 	--round;
 	PlayLastHit();
-	After(PANEL_AT, [this] { _CarrierBallPanel(); });
-	After(FIGHT_MUSIC_AT, [this] { SwitchMusic(fightMusic); });
+	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });
+	After(FIGHT_MUSIC_AT_SECONDS, [this] { SwitchMusic(fightMusic); });
 
-	After(STAMPEDE_AT, [this] { PutOnStage(LoadStagePart("effect_prefab_niu"), 0.3f); });
+	After(STAMPEDE_AT_SECONDS, [this] { PutOnStage(LoadStagePart("effect_prefab_niu"), 0.3f); });
 	CountAhead({.seconds = {3.4f, 13}, .fraction = 0.35f});
-	After(STEPS_AT, [this] { Shake({.seconds = 4.5f, .strength = 0.07f}); });
-	After(RAGE_AT, [this] {
+	After(STEPS_AT_SECONDS, [this] { Shake({.seconds = 4.5f, .strength = 0.07f}); });
+	After(RAGE_AT_SECONDS, [this] {
 		if(partOnStage)
 			Tween::ShakePos(partOnStage, {.seconds = 3.5f, .strength = {125, 125}, .perSecond = 20});
 	});
-	After(BURST_AT, [this] {
+	After(BURST_AT_SECONDS, [this] {
 		_CaleExplodeFish();
 		Shake({.seconds = 2.5f, .strength = 0.08f});
 	});
 
-	After(CHEER_AT, [this] { Cheer(); });
-	EndLastRoundIn(END_AT);
+	After(CHEER_AT_SECONDS, [this] { Cheer(); });
+	EndLastRoundIn(END_AT_SECONDS);
 }
 
 REFLECT(GameEffectFish1525, GameEffectBossBase) {}

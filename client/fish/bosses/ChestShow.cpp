@@ -6,7 +6,8 @@
 namespace Rivu {
 void GameEffectFish1801::OnEventCatchBoss(Args args)
 {
-	constexpr float NAME_AT = 0.2f, COUNT_AT = 0.9f, OPENED_AT = 1.3f, BIG_WIN_AT = 3.4f, END_AT = 6;
+	constexpr float NAME_AT_SECONDS = 0.2f, COUNT_AT_SECONDS = 0.9f, OPENED_AT_SECONDS = 1.3f, BIG_WIN_AT_SECONDS = 3.4f,
+					END_AT_SECONDS = 6;
 	constexpr Vec2 LID_POINT{0, 80};
 	if(!BeginIfCaught(args))
 		return;
@@ -19,20 +20,20 @@ void GameEffectFish1801::OnEventCatchBoss(Args args)
 		GameEffect::inst->GoldBigExplode(fishView, 1, 0.35f * ScaleForSeat(), seatId, (LID_POINT - fishPos) * node->localScale.x);
 
 	EndMusic();
-	After(NAME_AT, [this] {
+	After(NAME_AT_SECONDS, [this] {
 		_CarrierBallPanel();
 		if(caughtFish)
 			RunAction(caughtFish->node, MoveToStage(0.8f));
 	});
-	After(COUNT_AT, [this] { CountTo(gain, 0.8f); });
-	After(OPENED_AT, [this] { PutOnStage(LoadStagePart("chest_1801", 3.5f)); });
+	After(COUNT_AT_SECONDS, [this] { CountTo(gain, 0.8f); });
+	After(OPENED_AT_SECONDS, [this] { PutOnStage(LoadStagePart("chest_1801", 3.5f)); });
 
-	BigWinIn(BIG_WIN_AT);
-	After(BIG_WIN_AT, [this] {
+	BigWinIn(BIG_WIN_AT_SECONDS);
+	After(BIG_WIN_AT_SECONDS, [this] {
 		BigWin(carrierBallPanel);
 		AnnounceEnd();
 	});
-	After(END_AT, [this] { Destroy(node); });
+	After(END_AT_SECONDS, [this] { Destroy(node); });
 }
 
 REFLECT(GameEffectFish1801, GameEffectBossBase) {}

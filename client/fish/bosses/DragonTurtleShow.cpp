@@ -54,7 +54,7 @@ void GameEffectFish1506::_CarrierEffect(Vec2 at)
 			DelayTime(STEP_SECONDS),
 			CallFunc(this, &GameEffectFish1506::OnCarrierShown),
 			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut),
-			GAction::RemoveSelf(),
+			RemoveSelf(),
 		}));
 	PlayBossSound("_carrier");
 }

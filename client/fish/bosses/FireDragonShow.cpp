@@ -16,8 +16,10 @@ namespace Rivu {
 struct GameEffectFish1510::Breath {
 	const char *fire;
 	float seconds;
-	// Seconds until coins spring out of the fire, and for how long the panel then counts.
-	float coinsDelay, countSeconds;
+	// Seconds until coins spring out of the fire.
+	float coinsDelay;
+	// Seconds that the panel then counts.
+	float countSeconds;
 };
 
 namespace {
@@ -50,8 +52,8 @@ void GameEffectFish1510::GetItemInfo(const List<Obj<MsgCommonItem>> &items)
 
 void GameEffectFish1510::InitEffect()
 {
-	constexpr float WOUND_AT = 1, FIRST_FIRE_AT = 3, SECOND_FIRE_AT = 7.5f, GREAT_FIRE_AT = 12;
-	constexpr float BIG_WIN_AT = 20, END_AT = 25;
+	constexpr float WOUND_AT_SECONDS = 1, FIRST_FIRE_AT_SECONDS = 3, SECOND_FIRE_AT_SECONDS = 7.5f, GREAT_FIRE_AT_SECONDS = 12;
+	constexpr float BIG_WIN_AT_SECONDS = 20, END_AT_SECONDS = 25;
 	constexpr float GLIDE_SECONDS = 2, LEVEL_OUT_SECONDS = 1.5f;
 	maskGo = Darken("boss_mask");
 
@@ -60,23 +62,23 @@ void GameEffectFish1510::InitEffect()
 			GameEffect::inst->GoldBigExplode(caughtFish->view, 0, ScaleForSeat(), seatId);
 		fishView1510 = Ref<FishView1510>(dynamic_cast<FishView1510 *>(caughtFish->view.Get()));
 		caughtFish->view->SetSpeed(1);
-		RunAction(caughtFish->node, Spawn({MoveToStage(GLIDE_SECONDS), GAction::RotateTo(LEVEL_OUT_SECONDS, 0)}));
+		RunAction(caughtFish->node, Spawn({MoveToStage(GLIDE_SECONDS), RotateTo(LEVEL_OUT_SECONDS, 0)}));
 		if(caughtFish->view->animatorBone)
 			caughtFish->view->animatorBone->CrossFade("die", 0.2f);
 	}
 
-	After(WOUND_AT, [this] {
+	After(WOUND_AT_SECONDS, [this] {
 		if(fishView1510 && fishView1510->hurtEffectGo)
 			fishView1510->hurtEffectGo->SetActive(true);
 	});
-	After(PANEL_AT, [this] { _CarrierBallPanel(); });
-	After(FIRST_FIRE_AT, [this] { PlaySmallEffect(gain / 4); });
-	After(SECOND_FIRE_AT, [this] { PlaySmallEffect(gain / 2); });
-	After(GREAT_FIRE_AT, [this] { PlayBigEffect(); });
+	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });
+	After(FIRST_FIRE_AT_SECONDS, [this] { PlaySmallEffect(gain / 4); });
+	After(SECOND_FIRE_AT_SECONDS, [this] { PlaySmallEffect(gain / 2); });
+	After(GREAT_FIRE_AT_SECONDS, [this] { PlayBigEffect(); });
 
-	BigWinIn(BIG_WIN_AT);
-	After(BIG_WIN_AT, [this] { PlayBigwinEffect(); });
-	After(END_AT, [this] { Destroy(node); });
+	BigWinIn(BIG_WIN_AT_SECONDS);
+	After(BIG_WIN_AT_SECONDS, [this] { PlayBigwinEffect(); });
+	After(END_AT_SECONDS, [this] { Destroy(node); });
 }
 
 void GameEffectFish1510::Breathe(const Breath &breath, int64_t sum)
@@ -100,7 +102,7 @@ void GameEffectFish1510::PlaySmallEffect(int64_t sum)
 
 void GameEffectFish1510::PlayBigEffect()
 {
-	constexpr float CHEER_AT = 2, CARDS_AT = 4;
+	constexpr float CHEER_AT_SECONDS = 2, CARDS_AT_SECONDS = 4;
 	Breathe(GREAT_BREATH, gain);
 
 	// The dragon stands in front of the fire.
@@ -108,12 +110,12 @@ void GameEffectFish1510::PlayBigEffect()
 		caughtFish->node->ToLast();
 	KeepPanelInFront();
 
-	After(CHEER_AT, [this] {
+	After(CHEER_AT_SECONDS, [this] {
 		PlaySound("explode");
 		FadeMask(maskGo, "boss_awake_mask_disappare");
 		Cheer();
 	});
-	After(CARDS_AT, [this] {
+	After(CARDS_AT_SECONDS, [this] {
 		PlayLaserDropEffect();
 		AnnounceEnd();
 	});

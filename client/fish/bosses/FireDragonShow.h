@@ -12,8 +12,12 @@ public:
 
 	struct Breath;
 
-	// The kind of laser and the number of its cards, 0 for none; and the id under which they are held back.
-	int laserId = 0, laserCount = 0, laserEvtId = 0;
+	// The kind of laser; 0 for none.
+	int laserId = 0;
+	// The number of its cards.
+	int laserCount = 0;
+	// The number under which HeldGains holds these cards back.
+	int laserEvtId = 0;
 
 protected:
 	bool ShowsItem(int itemId) const override;
@@ -21,7 +25,7 @@ protected:
 private:
 	void GetItemInfo(const List<Obj<MsgCommonItem>> &items);
 	void InitEffect();
-	// Coins spring out of the fire, and the panel counts up to `sum`.
+	// Breathes fire, out of which coins spring. The panel counts up to `sum`.
 	void Breathe(const Breath &breath, int64_t sum);
 	void PlaySmallEffect(int64_t sum);
 	void PlayBigEffect();

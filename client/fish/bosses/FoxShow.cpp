@@ -17,28 +17,28 @@ void GameEffectFish1526::OnEventCatchBoss(Args args)
 
 void GameEffectFish1526::PlayEffect()
 {
-	constexpr float DANCE_AT = 3, CROWD_BURST_AT = 12.25f, END_AT = 21;
-	const float lastBlowAt = DANCE_AT + explodeTime5;
+	constexpr float DANCE_AT_SECONDS = 3, CROWD_BURST_AT_SECONDS = 12.25f, END_AT_SECONDS = 21;
+	const float lastBlowAt = DANCE_AT_SECONDS + explodeTime5;
 
-	After(PANEL_AT, [this] { _CarrierBallPanel(); });
-	After(DANCE_AT, [this] {
+	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });
+	After(DANCE_AT_SECONDS, [this] {
 		PlayBlackMask();
 		PutOnStage(LoadStagePart("ali_jineng"));
 		PlayBossSound("_bonus");
 	});
 	for(float moment : {explodeTime1, explodeTime2, explodeTime3, explodeTime4})
-		After(DANCE_AT + moment, [this] { PlayFakeCoinEffect(); });
-	After(CROWD_BURST_AT, [this] { LoadBurst("ali_quntibaozha", 6); });
-	CountAhead({.seconds = {DANCE_AT + 0.4f, lastBlowAt + 2}, .fraction = 0.45f});
+		After(DANCE_AT_SECONDS + moment, [this] { PlayFakeCoinEffect(); });
+	After(CROWD_BURST_AT_SECONDS, [this] { LoadBurst("ali_quntibaozha", 6); });
+	CountAhead({.seconds = {DANCE_AT_SECONDS + 0.4f, lastBlowAt + 2}, .fraction = 0.45f});
 	After(lastBlowAt, [this] { _CaleExplodeFish(); });
-	EndWithGold(lastBlowAt, END_AT);
+	EndWithGold(lastBlowAt, END_AT_SECONDS);
 }
 
 void GameEffectFish1526::DealMusic()
 {
-	constexpr float FIGHT_MUSIC_AT = 2;
+	constexpr float FIGHT_MUSIC_AT_SECONDS = 2;
 	PlayBossSound("_bonus");
-	After(FIGHT_MUSIC_AT, [this] { SwitchMusic(fightMusic); });
+	After(FIGHT_MUSIC_AT_SECONDS, [this] { SwitchMusic(fightMusic); });
 }
 
 void GameEffectFish1526::PlayFakeCoinEffect()

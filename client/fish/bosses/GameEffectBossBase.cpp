@@ -23,11 +23,15 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Seconds until a carrier or a ball appears, and until it moves on.
-	constexpr float CARRIER_DELAY_SECONDS = 1.1333333f, CARRIER_REST_SECONDS = 0.6666667f;
+	// Until a carrier or a ball appears.
+	constexpr float CARRIER_DELAY_SECONDS = 1.1333333f;
+	// Until it moves on.
+	constexpr float CARRIER_REST_SECONDS = 0.6666667f;
 
-	// How high the panel with the boss's name lies over the edge of the table, and the ball above it.
-	constexpr float PANEL_HEIGHT = 180, BALL_HEIGHT = 285;
+	// How high the panel with the boss's name lies over the edge of the table.
+	constexpr float PANEL_HEIGHT = 180;
+	// How high the ball above the panel lies.
+	constexpr float BALL_HEIGHT = 285;
 }
 
 void GameEffectBossBase::SetFish(const FishBorn &fish)
@@ -141,12 +145,12 @@ void GameEffectBossBase::_CarrierBallPanel()
 
 void GameEffectBossBase::_DieEventRound()
 {
-	constexpr float CARRIER_AT = 1.5f, FIRST_ROUND_AT = 4.5f;
-	After(CARRIER_AT, [this] {
+	constexpr float CARRIER_AT_SECONDS = 1.5f, FIRST_ROUND_AT_SECONDS = 4.5f;
+	After(CARRIER_AT_SECONDS, [this] {
 		_CarrierEffect(BOSS_PLACE);
 		_CarrierBallPanel();
 	});
-	After(FIRST_ROUND_AT, [this] { _ModelEffect(); });
+	After(FIRST_ROUND_AT_SECONDS, [this] { _ModelEffect(); });
 	CountFirstCoins();
 }
 
@@ -216,7 +220,7 @@ void GameEffectBossBase::_CounterEffect()
 		counterGo->node->localPos = {214, -70};
 	counterGo->caption = Config::Str("string_boss_round");
 	counterGo->AppareEffect();
-	RunAction(counterGo->node, GAction::MoveBy(0.5f, {0, 70})->Ease(EaseType::CubicOut));
+	RunAction(counterGo->node, MoveBy(0.5f, {0, 70})->Ease(EaseType::CubicOut));
 }
 
 void GameEffectBossBase::_ExplodeEffect()
@@ -253,8 +257,8 @@ void GameEffectBossBase::PlayAwakeEffect()
 {
 	EventCenter::Trigger("boss_awake", {fishId});
 	awakeMaskGo = Darken("boss_mask");
-	After(AWAKE_MUSIC_AT, [this] { SwitchMusic(fightMusicAwake); });
-	After(AWAKE_EDGE_AT, [this] { PlayScreenEffect(); });
+	After(AWAKE_MUSIC_AT_SECONDS, [this] { SwitchMusic(fightMusicAwake); });
+	After(AWAKE_EDGE_AT_SECONDS, [this] { PlayScreenEffect(); });
 }
 
 void GameEffectBossBase::AwakenForNextRound(float seconds)
@@ -368,13 +372,13 @@ void GameEffectBossBase::BossShake()
 
 void GameEffectBossBase::_DieEventNormal()
 {
-	constexpr float BALL_AT = 1.5f, END_AT = 16.5f;
-	After(BALL_AT, [this] {
+	constexpr float BALL_AT_SECONDS = 1.5f, END_AT_SECONDS = 16.5f;
+	After(BALL_AT_SECONDS, [this] {
 		_CarrierBallEffect(fishPos);
 		AnnounceEnd();
 		EndMusic();
 	});
-	After(END_AT, [this] { Destroy(node); });
+	After(END_AT_SECONDS, [this] { Destroy(node); });
 }
 
 void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
@@ -428,8 +432,8 @@ void GameEffectBossBase::_PanelRecovery()
 			DelayTime(1.5f),
 			MoveTo(2, TakePlaceOverSeat(PANEL_HEIGHT))->Ease(EaseType::CubicOut),
 			DelayTime(2),
-			GAction::CanvasGroupAlphaFadeTo(0.3f, 0),
-			GAction::RemoveSelf(),
+			CanvasGroupAlphaFadeTo(0.3f, 0),
+			RemoveSelf(),
 		}));
 }
 
@@ -563,12 +567,12 @@ Ref<Node> GameEffectBossBase::PlayRound(const Text &modelName, float burstDelay,
 void GameEffectBossBase::ShowRound(Args args, float seconds)
 {
 	// The round's fish are counted this much later: until then, not all of their gains have arrived.
-	constexpr float GAINS_KNOWN_AT = 0.05f;
+	constexpr float GAINS_KNOWN_AT_SECONDS = 0.05f;
 	auto answer = ReadArgs<BossRound>(args);
 	if(answer.fishId != fishId || !IsCaught())
 		return;
 	CountTo(max(answer.gain, roundGain), seconds);
-	After(GAINS_KNOWN_AT, [this] { _AwakeExplodeEffect(); });
+	After(GAINS_KNOWN_AT_SECONDS, [this] { _AwakeExplodeEffect(); });
 }
 
 void GameEffectBossBase::CountTo(int64_t sum, float seconds)
@@ -607,7 +611,7 @@ void GameEffectBossBase::KeepPanelInFront()
 		carrierBallPanel->ToLast();
 }
 
-Ref<Node> GameEffectBossBase::ShrinkInBubble(Ref<Node> part, float scale) const
+Ref<Node> GameEffectBossBase::ShrinkInBubble(Ref<Node> part, float scale)
 {
 	if(part && IsInBubble())
 		part->localScale = part->localScale * scale;
@@ -645,7 +649,7 @@ void GameEffectBossBase::FadeMask(Ref<Node> &mask, const char *state)
 void GameEffectBossBase::FadeIn(Ref<Node> part)
 {
 	part->GetOrAdd<CanvasGroup>()->alpha = 0;
-	RunAction(part, GAction::CanvasGroupAlphaFadeTo(1, 1));
+	RunAction(part, CanvasGroupAlphaFadeTo(1, 1));
 }
 
 // Rays of light for the carrier. The boss is loaded later, in front of them.
@@ -656,13 +660,13 @@ void GameEffectBossBase::ShowRays(Vec2 at)
 }
 
 // The panel is centred together with the face that stands out of it on the left.
-Vec2 GameEffectBossBase::TakeBossPanelPlace() const
+Vec2 GameEffectBossBase::TakeBossPanelPlace()
 {
 	constexpr float FACE_OVERHANG = 52;
 	return TakePanelPlace() + (IsInBubble() ? Vec2{} : Vec2{FACE_OVERHANG / 2, 0});
 }
 
-Vec2 GameEffectBossBase::TakePlaceOverSeat(float height) const
+Vec2 GameEffectBossBase::TakePlaceOverSeat(float height)
 {
 	constexpr Vec2 BALL_SIZE{0, 110};
 	if(IsInBubble())
@@ -696,7 +700,7 @@ Args GameEffectBossBase::EndEvent() const { return ToArgs(BossShowOver{.fishId =
 void GameEffectBossBase::BeginShow()
 {
 	// The fight music starts now at the latest; most shows start it earlier.
-	constexpr float FIGHT_MUSIC_AT = 4;
+	constexpr float FIGHT_MUSIC_AT_SECONDS = 4;
 	if(Ref<FishNode> fish = GameView::FindFish(fishId))
 		TableFaces::FreeBossPlace(fish->node);
 
@@ -714,7 +718,7 @@ void GameEffectBossBase::BeginShow()
 	}
 
 	currentMusic = bgMusic;
-	After(FIGHT_MUSIC_AT, [this] {
+	After(FIGHT_MUSIC_AT_SECONDS, [this] {
 		if(currentMusic == bgMusic)
 			SwitchMusic(fightMusic);
 	});

@@ -40,13 +40,19 @@ public:
 	// The gain of all rounds so far.
 	int64_t roundGain = 0;
 	int catchWeaponId = 0;
-	// How many rounds this catch brings, how many have begun, and how many there are at the most.
-	int round = 0, roundCounter = 0, maxRound = 0;
+	// How many rounds this catch brings.
+	int round = 0;
+	// How many rounds have begun.
+	int roundCounter = 0;
+	// How many rounds there are at the most.
+	int maxRound = 0;
 
-	// From the boss's row in ct_boss_base_effect. "extend" stands for the greater last round that some bosses have.
-	// Seconds from the start of a round to its burst, to the next round, and from the burst to the end of the fish.
+	// From the boss's row in ct_boss_base_effect. "extend" stands for the greater last round that some bosses have. Seconds from the start
+	// of a round to its burst.
 	float explodeTime = 2, extendExplodeTime = 2;
+	// Seconds from the start of a round to the next one.
 	float roundTime = 4, extendRoundTime = 4;
+	// Seconds from the burst to the end of the fish.
 	float explodeFishDieDelayTime = 0, extendExplodeFishDieDelayTime = 0;
 	Text effectPrefab, explodePrefab, carrierPrefab, carrierBallPrefab, extendEffectPrefab, screenEdgeEffect;
 	// The music that announces the boss.
@@ -57,22 +63,26 @@ public:
 	Ref<FishView> fishView;
 	// Counts the rounds.
 	Ref<GameEffectCounter> counterGo;
-	// The panel with the boss's name, and the sum that takes the name's place.
+	// The panel with the boss's name.
 	Ref<Node> carrierBallPanel;
+	// The sum that takes the name's place.
 	Ref<GameEffectBossPanelRoundGain> roundRollingNumberGo;
 	// The node that carries the counter to the middle of the table.
 	Ref<Node> carrierGo;
 	Ref<Animator> carrierAni;
 	// The ball with the gain of a single round.
 	Ref<Node> carrierBallGo;
-	// The glow at the screen's edge, and what darkens the table once the boss has awoken.
-	Ref<Node> screenEffect, awakeMaskGo;
+	// The glow at the screen's edge.
+	Ref<Node> screenEffect;
+	// Darkens the table once the boss has awoken.
+	Ref<Node> awakeMaskGo;
 	// The part of the show that has the boss now.
 	Ref<Node> partOnStage;
 	// No other boss of the kind follows, so the music ends with this one.
 	bool isLastWave = false;
-	// The round from which on the boss is awake, and by how many seconds this prolongs each round.
+	// From this round on the boss is awake.
 	int awakeRound = 5;
+	// By how many seconds each round lasts longer then.
 	float awakeRaiseTime = 2;
 	bool isAwake = false;
 	// The gain of a single round comes in a ball, without a show.
@@ -95,9 +105,11 @@ protected:
 
 	// Constants that end in _AT are moments, in seconds since the catch or since the current step of the show began.
 	// When most shows bring the panel with the boss's name:
-	static constexpr float PANEL_AT = 1.8f;
-	// When a boss awakens: its music, and the glow at the screen's edge.
-	static constexpr float AWAKE_MUSIC_AT = 0.5f, AWAKE_EDGE_AT = 0.7f;
+	static constexpr float PANEL_AT_SECONDS = 1.8f;
+	// Seconds until the music of a boss that awakens.
+	static constexpr float AWAKE_MUSIC_AT_SECONDS = 0.5f;
+	// Seconds until the glow at the screen's edge.
+	static constexpr float AWAKE_EDGE_AT_SECONDS = 0.7f;
 	// Seconds between the last round and the big win.
 	static constexpr float BIG_WIN_AFTER_SECONDS = 2.5f;
 
@@ -108,7 +120,7 @@ protected:
 	virtual void OnModelEffectFinish();
 	virtual void PlayEndEffect();
 	virtual void _CarrierEffect(Vec2 at);
-	// Begins the fight: the counter appears, and the music changes.
+	// Begins the fight, with its counter and its music.
 	void OnCarrierShown();
 	virtual void _CounterEffect();
 	virtual void _ExplodeEffect();
@@ -186,7 +198,7 @@ protected:
 	Ref<Node> LoadStagePart(const Text &name, float seconds = 0);
 	void KeepPanelInFront();
 	// Shrinks a picture in a small show: a bubble has no room for spread wings or long leaps.
-	Ref<Node> ShrinkInBubble(Ref<Node> part, float scale) const;
+	Ref<Node> ShrinkInBubble(Ref<Node> part, float scale);
 	// Plays "boss_1501_bonus" for the suffix "_bonus".
 	void PlayBossSound(const char *suffix);
 	void SwitchMusic(const Text &next);
@@ -194,9 +206,9 @@ protected:
 	void FadeMask(Ref<Node> &mask, const char *state);
 	void FadeIn(Ref<Node> part);
 	void ShowRays(Vec2 at);
-	Vec2 TakeBossPanelPlace() const;
+	Vec2 TakeBossPanelPlace();
 	// Takes the last place of the boss's panel, or of the ball above it, and returns it.
-	Vec2 TakePlaceOverSeat(float height) const;
+	Vec2 TakePlaceOverSeat(float height);
 
 	// The boss was caught, and its show has begun.
 	bool IsCaught() const { return phase != Phase::SWIMS; }

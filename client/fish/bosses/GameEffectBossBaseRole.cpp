@@ -9,13 +9,13 @@ using namespace std;
 namespace Rivu {
 void GameEffectBossBaseRole::OnEventCatchBoss(Args args)
 {
-	constexpr float BURST_AT = 1;
+	constexpr float BURST_AT_SECONDS = 1;
 	constexpr float BURST_SECONDS = 2;
 	if(IsCaught())
 		return;
 	GameEffectBossBase::OnEventCatchBoss(args);
 	if(IsCaught())
-		After(BURST_AT, [this] { LoadPart("public_explode02_1", fishPos, BURST_SECONDS); });
+		After(BURST_AT_SECONDS, [this] { LoadPart("public_explode02_1", fishPos, BURST_SECONDS); });
 }
 
 void GameEffectBossBaseRole::OnEventBossRound(Args args)
@@ -29,12 +29,12 @@ void GameEffectBossBaseRole::OnEventBossRound(Args args)
 
 void GameEffectBossBaseRole::_DieEventRound()
 {
-	constexpr float FIGHT_AT = 4;
-	After(PANEL_AT, [this] {
+	constexpr float FIGHT_AT_SECONDS = 4;
+	After(PANEL_AT_SECONDS, [this] {
 		_CarrierBallPanel();
 		PlayScreenEffect();
 	});
-	After(FIGHT_AT, [this] { BeginFight(); });
+	After(FIGHT_AT_SECONDS, [this] { BeginFight(); });
 	CountFirstCoins();
 }
 
@@ -102,14 +102,14 @@ Routine GameEffectBossBaseRole::PlayFakeCoinOnModelPosition(Ref<Node> model, flo
 
 void GameEffectBossBaseXiYou::Init()
 {
-	constexpr float SWIM_SOUND_AT = 2;
+	constexpr float SWIM_SOUND_AT_SECONDS = 2;
 	GameEffectBossBaseRole::Init();
 	fightMusic = "xiyou_boss_event_start";
 	fightEndMusic = "xiyou_boss_event_end";
 	fightMusicAwake = "xiyou_boss_event_start_awake";
 	fightEndMusicAwake = "xiyou_boss_event_end_awake";
 	bigWinDelayTime = 1;
-	After(SWIM_SOUND_AT, [this] { PlaySound("swim_" + to_string(fishResId)); });
+	After(SWIM_SOUND_AT_SECONDS, [this] { PlaySound("swim_" + to_string(fishResId)); });
 }
 
 REFLECT(GameEffectBossBaseRole, GameEffectBossBase) {}

@@ -28,8 +28,7 @@ void GameEffectBossPanelRoundGain::QueueAmount(int64_t coins)
 	if(coins <= 0)
 		return;
 	amountsSum += coins;
-	auto add = [this, coins] { ascendNumbers.push_back(coins); };
-	RunAction(node, Sequence({DelayTime(COINS_FLIGHT_SECONDS), CallFunc(this, add)}));
+	CallIn([this, coins] { ascendNumbers.push_back(coins); }, COINS_FLIGHT_SECONDS);
 }
 
 void GameEffectBossPanelRoundGain::OnFishOfRound(Args args)
@@ -90,9 +89,9 @@ void GameEffectBossPanelRoundGain::ShowAmount(int64_t coins)
 	flash->SetActive(true);
 	flash->localScale = {0, 0, 0};
 
-	Obj<GAction> rise = Spawn({ScaleTo(0.1f, 0.8f), GAction::MoveBy(0.6f, {0, 32})});
-	RunAction(flash, Sequence({ScaleTo(0.15f, 1.2f), rise, GAction::RemoveSelf()}));
-	RunAction(flash, Sequence({DelayTime(0.5f), GAction::FadeTo(0.25f, 0)}));
+	Obj<GAction> rise = Spawn({ScaleTo(0.1f, 0.8f), MoveBy(0.6f, {0, 32})});
+	RunAction(flash, Sequence({ScaleTo(0.15f, 1.2f), rise, RemoveSelf()}));
+	RunAction(flash, Sequence({DelayTime(0.5f), FadeTo(0.25f, 0)}));
 }
 
 REFLECT(GameEffectBossPanelRoundGain, Component)

@@ -29,8 +29,10 @@ public:
 	float floatNumberTime = 1.5f;
 	Ref<RollingNumber> number;
 	Ref<Node> backgroundPanel;
-	// The template of a new amount, and the node for all that are shown.
-	Ref<Node> flashTextGo, root;
+	// The template of a new amount.
+	Ref<Node> flashTextGo;
+	// The parent of all amounts that are shown.
+	Ref<Node> root;
 
 private:
 	void Roll();
@@ -38,8 +40,9 @@ private:
 	void ShowAmount(int64_t coins);
 
 	bool isRolling = false;
-	// The amounts that wait to be shown, and the seconds since the last one was.
+	// The amounts that wait to be shown.
 	std::deque<int64_t> ascendNumbers;
+	// Seconds since the last amount was shown.
 	float ascendTimer = 0;
 	// The lane of the last amount: amounts appear side by side.
 	int lane = 0;

@@ -84,25 +84,25 @@ void GameEffectFish1501::InitData()
 
 void GameEffectFish1501::PlayEffect()
 {
-	constexpr float CARRIER_AT = 1.5f, PHOENIX_AT = 4, GLOW_AT = 5.5f, COMBO_AT = 7;
+	constexpr float CARRIER_AT_SECONDS = 1.5f, PHOENIX_AT_SECONDS = 4, GLOW_AT_SECONDS = 5.5f, COMBO_AT_SECONDS = 7;
 
-	After(CARRIER_AT, [this] {
+	After(CARRIER_AT_SECONDS, [this] {
 		_CarrierEffect(BOSS_PLACE);
 		_CarrierBallPanel();
 	});
-	After(PHOENIX_AT, [this] { PutOnStage(ShrinkInBubble(Burst("effect_explode_fh"), 0.6f), 1.5f); });
-	After(GLOW_AT, [this] {
+	After(PHOENIX_AT_SECONDS, [this] { PutOnStage(ShrinkInBubble(Burst("effect_explode_fh"), 0.6f), 1.5f); });
+	After(GLOW_AT_SECONDS, [this] {
 		PlayScreenEffect();
 		Shake({.seconds = 2, .strength = 0.08f});
 		if(carrierGo)
 			Destroy(carrierGo);
 	});
-	After(COMBO_AT, [this] { PlayComboEffect(); });
+	After(COMBO_AT_SECONDS, [this] { PlayComboEffect(); });
 }
 
 void GameEffectFish1501::PlayComboEffect()
 {
-	constexpr float COUNTER_AT = 0.4f, SUM_AT = 0.75f;
+	constexpr float COUNTER_AT_SECONDS = 0.4f, SUM_AT_SECONDS = 0.75f;
 	comboStartTime = Time::GameTime();
 	circlingPhoenix = ShrinkInBubble(LoadStagePart("effect_prefab_fh"), 0.75f);
 	if(circlingPhoenix)
@@ -122,13 +122,13 @@ void GameEffectFish1501::PlayComboEffect()
 
 	RunAction(ComboPanel,
 		Sequence({
-			DelayTime(COUNTER_AT),
+			DelayTime(COUNTER_AT_SECONDS),
 			ScaleTo(0.1f, 1.1f),
 			ScaleTo(FRAME_SECONDS, 1),
 			CallFunc(this, &GameEffectFish1501::NextStage),
 		}));
 
-	After(SUM_AT, [this] {
+	After(SUM_AT_SECONDS, [this] {
 		if(gainTextMask)
 			gainTextMask->SetActive(true);
 	});
@@ -240,31 +240,31 @@ void GameEffectFish1501::FinalStage()
 
 void GameEffectFish1501::PlayFinalEffect()
 {
-	constexpr float LAST_BLOW_AT = 2, BURST_AT = 3.5f, FULL_SUM_AT = 5, LANDING_AT = 6.2f;
-	constexpr float CHEER_AT = 7, FIGHT_OVER_AT = 8.5f, FADE_AT = 10;
+	constexpr float LAST_BLOW_AT_SECONDS = 2, BURST_AT_SECONDS = 3.5f, FULL_SUM_AT_SECONDS = 5, LANDING_AT_SECONDS = 6.2f;
+	constexpr float CHEER_AT_SECONDS = 7, FIGHT_OVER_AT_SECONDS = 8.5f, FADE_AT_SECONDS = 10;
 	const float bigWinAt = OthersWins::IsOthers(seatId) ? 9.5f : 13;
 
 	ShrinkInBubble(LoadBehindCounter("effect_explode_fh01", 7), 0.45f);
 	HidePhoenix({.wait = 1.8f, .seconds = 2.8f});
-	After(LAST_BLOW_AT, [this] {
+	After(LAST_BLOW_AT_SECONDS, [this] {
 		Shake({.seconds = 4, .strength = 0.1f});
 		if(comboEffect)
 			Destroy(comboEffect->node);
 	});
-	After(BURST_AT, [this] { _CaleExplodeFish(); });
-	After(FULL_SUM_AT, [this] {
+	After(BURST_AT_SECONDS, [this] { _CaleExplodeFish(); });
+	After(FULL_SUM_AT_SECONDS, [this] {
 		curScore = totalScore;
 		SetGainRollingNumber();
 	});
-	After(LANDING_AT, [this] { LandPhoenix(); });
-	After(CHEER_AT, [this] { CheerPhoenix(); });
+	After(LANDING_AT_SECONDS, [this] { LandPhoenix(); });
+	After(CHEER_AT_SECONDS, [this] { CheerPhoenix(); });
 
-	After(FIGHT_OVER_AT, [this] {
+	After(FIGHT_OVER_AT_SECONDS, [this] {
 		_PanelRecovery();
 		BGMusicEnd();
 		AnnounceEnd();
 	});
-	After(FADE_AT, [this] {
+	After(FADE_AT_SECONDS, [this] {
 		DisPlayScreenEffect();
 		if(ComboPanel)
 			FadeAndRemove(ComboPanel, {.seconds = 0.3f});
@@ -289,7 +289,6 @@ Ref<Node> GameEffectFish1501::LoadBehindCounter(const Text &name, float seconds)
 	return part;
 }
 
-// The counter moves to the side.
 void GameEffectFish1501::CheerPhoenix()
 {
 	constexpr Vec2 BESIDE_BOSS{330, 130};
@@ -300,6 +299,7 @@ void GameEffectFish1501::CheerPhoenix()
 	Cheer();
 	if(!ComboPanel)
 		return;
+	// The counter moves to the side.
 	ComboPanel->ToLast();
 	RunAction(ComboPanel, Spawn({MoveTo(MOVE_SECONDS, BESIDE_BOSS), ScaleTo(MOVE_SECONDS, PANEL_SCALE)}));
 }
@@ -311,13 +311,14 @@ void GameEffectFish1501::HidePhoenix(Absence absence)
 	Ref<Node> bird = circlingPhoenix ? circlingPhoenix->Find("bird") : nullptr;
 	if(!bird)
 		return;
+
 	bird->GetOrAdd<CanvasGroup>();
 	RunAction(bird,
 		Sequence({
 			DelayTime(absence.wait),
-			GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 0),
+			CanvasGroupAlphaFadeTo(FADE_SECONDS, 0),
 			DelayTime(absence.seconds),
-			GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 1),
+			CanvasGroupAlphaFadeTo(FADE_SECONDS, 1),
 		}));
 }
 
@@ -415,7 +416,7 @@ void GameEffectFish1501::FakeGoldFly()
 		ScaleTo(0.1f, 1),
 	});
 	Obj<GAction> disappear = Sequence({ScaleTo(0.1f, 1.2f), ScaleTo(0.2f, 0)});
-	RunAction(coins, Sequence({appear, DelayTime(1), disappear, GAction::RemoveSelf()}));
+	RunAction(coins, Sequence({appear, DelayTime(1), disappear, RemoveSelf()}));
 }
 
 void GameEffectFish1501::SetGainRollingNumber()

@@ -14,18 +14,21 @@ public:
 	// The counter already shows the only round.
 	void OnEventBossRound(Args) override {}
 
-	// The counter, what it counts, and the lightning around a high number.
+	// The counter.
 	Ref<Node> ComboPanel;
 	Ref<LabelBase> scoreText;
+	// The lightning around a high number.
 	Ref<Node> comboTextEffect;
 	int64_t curScore = 0, totalScore = 200;
 	// The price of a shot of the cannon that has caught the phoenix, in coins.
 	int weaponMultiple = 1;
-	// The phoenix that flies around the counter, and its sparks.
+	// Flies around the counter.
 	Ref<Node> circlingPhoenix;
+	// The phoenix's sparks.
 	Ref<ParticleSystem> comboEffect;
-	// The panel's sum, and what lies behind it once it counts.
+	// The sum on the panel.
 	Ref<RollingNumber> gainText;
+	// Lies behind the sum while it counts.
 	Ref<Node> gainTextMask;
 
 protected:

@@ -17,14 +17,14 @@ namespace Rivu {
 void GameEffectFish1512::OnEventCatchBoss(Args args)
 {
 	// The cannon comes when the panels of older wins have gone.
-	constexpr float CANNON_AT = 0.8f;
+	constexpr float CANNON_AT_SECONDS = 0.8f;
 	if(!BeginIfCaught(args))
 		return;
 	PlayBossSound("_shout");
 	InitEffect();
 	for(const Obj<MsgCommonItem> &item : ReadArgs<BossCaught>(args).items) {
 		if(item->itemId == ItemId::CAISHENPAO)
-			After(CANNON_AT, [this] { CannonEffect(); });
+			After(CANNON_AT_SECONDS, [this] { CannonEffect(); });
 	}
 }
 
@@ -36,12 +36,12 @@ void GameEffectFish1512::OnEventFishDie(Args args)
 
 void GameEffectFish1512::InitEffect()
 {
-	constexpr float GOLD_BURST_AT = 0.05f, NAME_AT = 0.2f, SHADE_AT = 0.6f;
+	constexpr float GOLD_BURST_AT_SECONDS = 0.05f, NAME_AT_SECONDS = 0.2f, SHADE_AT_SECONDS = 0.6f;
 	BringGodForward();
 
 	// The show stands in front of the bursting gold, until the table is in the shade.
-	After(GOLD_BURST_AT, [this] { node->ToLast(); });
-	After(SHADE_AT, [this] { node->ToFirst(); });
+	After(GOLD_BURST_AT_SECONDS, [this] { node->ToLast(); });
+	After(SHADE_AT_SECONDS, [this] { node->ToFirst(); });
 
 	const bool isFull = fishView1512 && fishView1512->value >= fishView1512->maxValue;
 	const float cheerAt = isFull ? 9 : 2.5f;
@@ -49,7 +49,7 @@ void GameEffectFish1512::InitEffect()
 	const float endAt = bigWinAt + 6;
 	BigWinIn(bigWinAt);
 
-	After(NAME_AT, [this] { _CarrierBallPanel(); });
+	After(NAME_AT_SECONDS, [this] { _CarrierBallPanel(); });
 	if(isFull)
 		PlayFullBag(cheerAt);
 	After(cheerAt, [this] {
@@ -86,19 +86,18 @@ void GameEffectFish1512::BringGodForward()
 
 void GameEffectFish1512::PlayFullBag(float seconds)
 {
-	constexpr float SECOND_FALL_AT = 2, GOLD_RAIN_AT = 5;
-	constexpr float INGOTS_AT[] = {2.6f, 3.8f};
-	After(SECOND_FALL_AT, [this] { SpecialDie(); });
+	constexpr float SECOND_FALL_AT_SECONDS = 2, GOLD_RAIN_AT_SECONDS = 5;
+	constexpr float INGOTS_AT_SECONDS[] = {2.6f, 3.8f};
+	After(SECOND_FALL_AT_SECONDS, [this] { SpecialDie(); });
 	CountAhead({.seconds = {1.8f, seconds}, .fraction = 0.5f});
-	for(float moment : INGOTS_AT)
+	for(float moment : INGOTS_AT_SECONDS)
 		After(moment, [this] { GiveIngots(); });
-	After(GOLD_RAIN_AT, [this] {
+	After(GOLD_RAIN_AT_SECONDS, [this] {
 		LoadStagePart("caishen_die_02", 5);
 		KeepGodInFront();
 	});
 }
 
-// The cannon flies in front of everything that the god throws.
 void GameEffectFish1512::CannonEffect()
 {
 	constexpr float FLIGHT_SPEED = 300;
@@ -109,6 +108,7 @@ void GameEffectFish1512::CannonEffect()
 	Ref<Node> cannon = caughtFish && GameEffect::inst ? Asset::LoadPrefab(GameEffect::inst->node, "effect", "caishen_cannon") : nullptr;
 	if(!cannon)
 		return;
+	// In front of everything that the god throws.
 	GameEffect::inst->KeepInFront(cannon);
 
 	const float size = node->localScale.x;
@@ -133,7 +133,7 @@ void GameEffectFish1512::CannonEffect()
 			DelayTime(1.2f),
 			CallFunc(this, [cannon] { cannon->Find("name")->SetActive(false); }),
 			Spawn({Sequence({down, aside}), shrink}),
-			GAction::RemoveSelf(),
+			RemoveSelf(),
 		}));
 }
 

@@ -5,7 +5,7 @@
 namespace Rivu {
 void GameEffectFish1503::_ModelEffect()
 {
-	constexpr float LEAP_AT = 1.2f, LANDING_AT = 1.9f;
+	constexpr float LEAP_AT_SECONDS = 1.2f, LANDING_AT_SECONDS = 1.9f;
 	Ref<Node> model = PlayRound(effectPrefab, explodeTime, explodeTime + explodeFishDieDelayTime);
 	if(model && roundCounter % 2 == 0) {
 		// The hound comes from the other side, but stays on its feet.
@@ -22,8 +22,8 @@ void GameEffectFish1503::_ModelEffect()
 			animator->speed = speed;
 	};
 
-	After(LEAP_AT, [setSpeed] { setSpeed(0.15f); });
-	After(LANDING_AT, [this, setSpeed] {
+	After(LEAP_AT_SECONDS, [setSpeed] { setSpeed(0.15f); });
+	After(LANDING_AT_SECONDS, [this, setSpeed] {
 		setSpeed(1.5f);
 		Audio::PlayEffect("boss_1503_bark", true, node);
 	});

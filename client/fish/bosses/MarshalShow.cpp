@@ -12,10 +12,10 @@ void GameEffectFish1527::OnEventBOSSEvent(const Text &moment, Ref<Node> sender)
 
 void GameEffectFish1527::_ModelEffect()
 {
-	constexpr float STEPS_AT = 0.7f;
+	constexpr float STEPS_AT_SECONDS = 0.7f;
 	constexpr float SWING_BEFORE_BURST_SECONDS = 1.2f;
 	Ref<Node> model = PlayRound(effectPrefab, explodeTime, explodeTime + explodeFishDieDelayTime);
-	After(STEPS_AT, [this] { Shake({.seconds = explodeTime, .strength = 0.05f}); });
+	After(STEPS_AT_SECONDS, [this] { Shake({.seconds = explodeTime, .strength = 0.05f}); });
 	After(explodeTime - SWING_BEFORE_BURST_SECONDS, [this] { CameraScaleEffect(); });
 	OnModelEffectFinish();
 	PlayBossSound("_bonus");
@@ -24,11 +24,11 @@ void GameEffectFish1527::_ModelEffect()
 
 Ref<Node> GameEffectFish1527::_ExtendModelEffect()
 {
-	constexpr float STEPS_AT = 1;
+	constexpr float STEPS_AT_SECONDS = 1;
 	const float firstCoinsAt = extendExplodeTime + 0.5f, moreCoinsAt = extendExplodeTime + 1.2f;
 
 	Ref<Node> model = GameEffectBossBaseXiYou::_ExtendModelEffect();
-	After(STEPS_AT, [this] { Shake({.seconds = extendExplodeTime, .strength = 0.05f}); });
+	After(STEPS_AT_SECONDS, [this] { Shake({.seconds = extendExplodeTime, .strength = 0.05f}); });
 	After(extendRoundTime, [this] { Cheer(); });
 	After(firstCoinsAt, [this] { GameEffectFakeCoin::PlayAveragePos(seatId, {.columns = 4, .rows = 3, .stray = 100}); });
 	After(moreCoinsAt, [this] {

@@ -15,19 +15,19 @@ void GameEffectFish1529::_ModelEffect()
 
 Ref<Node> GameEffectFish1529::_ExtendModelEffect()
 {
-	constexpr float BURST_AT = 5;
-	constexpr float FIRST_COINS_AT = BURST_AT + 0.4f;
-	constexpr float MORE_COINS_AT = BURST_AT + 1.4f;
-	constexpr float CHEER_AT = 12;
-	Ref<Node> model = PlayRound(extendEffectPrefab, BURST_AT, BURST_AT);
-	After(BURST_AT, [this] { Shake({.seconds = 4, .strength = 0.05f}); });
-	After(FIRST_COINS_AT, [this] { GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 6, .interval = 2}); });
-	After(MORE_COINS_AT, [this] {
+	constexpr float BURST_AT_SECONDS = 5;
+	constexpr float FIRST_COINS_AT_SECONDS = BURST_AT_SECONDS + 0.4f;
+	constexpr float MORE_COINS_AT_SECONDS = BURST_AT_SECONDS + 1.4f;
+	constexpr float CHEER_AT_SECONDS = 12;
+	Ref<Node> model = PlayRound(extendEffectPrefab, BURST_AT_SECONDS, BURST_AT_SECONDS);
+	After(BURST_AT_SECONDS, [this] { Shake({.seconds = 4, .strength = 0.05f}); });
+	After(FIRST_COINS_AT_SECONDS, [this] { GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 6, .interval = 2}); });
+	After(MORE_COINS_AT_SECONDS, [this] {
 		GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 6, .interval = 2});
 		GameEffectFakeCoin::PlayAveragePos(seatId, {.columns = 4, .rows = 3, .stray = 100});
 	});
 
-	After(CHEER_AT, [this] {
+	After(CHEER_AT_SECONDS, [this] {
 		DisPlayBlackMask();
 		Cheer();
 	});
@@ -40,14 +40,14 @@ Ref<Node> GameEffectFish1529::_ExtendModelEffect()
 void GameEffectFish1529::PlayAwakeEffect()
 {
 	EventCenter::Trigger("boss_awake", {fishId});
-	After(AWAKE_MUSIC_AT, [this] { SwitchMusic(fightMusicAwake); });
-	After(AWAKE_EDGE_AT, [this] { PlayScreenEffect(); });
+	After(AWAKE_MUSIC_AT_SECONDS, [this] { SwitchMusic(fightMusicAwake); });
+	After(AWAKE_EDGE_AT_SECONDS, [this] { PlayScreenEffect(); });
 }
 
 void GameEffectFish1529::CameraScaleEffect()
 {
-	constexpr float SWINGS_AT = 0.5f, LANDING_AT = 3.5f;
-	After(SWINGS_AT, [this] {
+	constexpr float SWINGS_AT_SECONDS = 0.5f, LANDING_AT_SECONDS = 3.5f;
+	After(SWINGS_AT_SECONDS, [this] {
 		SwingTable({
 			{.x = 1.1f, .y = 1.1f, .seconds = 1.2f},
 			{.x = 1, .y = 1, .seconds = 0.8f},
@@ -55,7 +55,7 @@ void GameEffectFish1529::CameraScaleEffect()
 			{.x = 1, .y = 1, .seconds = 0.1f},
 		});
 	});
-	After(LANDING_AT, [this] { Shake({.seconds = 2, .strength = 0.1f}); });
+	After(LANDING_AT_SECONDS, [this] { Shake({.seconds = 2, .strength = 0.1f}); });
 }
 
 REFLECT(GameEffectFish1529, GameEffectBossBaseXiYou) {}

@@ -24,11 +24,11 @@ void GameEffectFish1528::OnEventBOSSEvent(const Text &moment, Ref<Node> sender)
 
 void GameEffectFish1528::_DieEventRound()
 {
-	constexpr float FALLEN_AT = 1.5f, DESCENT_AT = 3.5f, FIGHT_AT = 6;
+	constexpr float FALLEN_AT_SECONDS = 1.5f, DESCENT_AT_SECONDS = 3.5f, FIGHT_AT_SECONDS = 6;
 	CountFirstCoins();
-	After(FALLEN_AT, [this] { ShowFallenBoss(); });
-	After(PANEL_AT, [this] { _CarrierBallPanel(); });
-	After(FIGHT_AT, [this] {
+	After(FALLEN_AT_SECONDS, [this] { ShowFallenBoss(); });
+	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });
+	After(FIGHT_AT_SECONDS, [this] {
 		// The prince plays all rounds.
 		KeepPartOnStage();
 		BeginFight();
@@ -50,7 +50,7 @@ void GameEffectFish1528::_DieEventRound()
 			CallFunc(this, [this] { PlayScreenEffect(); }),
 		}));
 
-	After(DESCENT_AT, [this] { Descend(); });
+	After(DESCENT_AT_SECONDS, [this] { Descend(); });
 	LoadPart("drop_ray", fishPos, 3);
 }
 
@@ -94,7 +94,7 @@ void GameEffectFish1528::Descend()
 
 	FitToStage(modelEffect);
 	modelEffect->GetOrAdd<CanvasGroup>()->alpha = 0;
-	RunAction(modelEffect, Sequence({DelayTime(HIDDEN_SECONDS), GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 1)}));
+	RunAction(modelEffect, Sequence({DelayTime(HIDDEN_SECONDS), CanvasGroupAlphaFadeTo(FADE_SECONDS, 1)}));
 	Tween::MoveY(modelEffect, 0, 2)->Ease(EaseType::SineOut);
 	modelAnimator = modelEffect->FindFirst<Animator>();
 }
@@ -111,13 +111,13 @@ void GameEffectFish1528::Move(const char *state)
 void GameEffectFish1528::CameraScaleEffect()
 {
 	// The prince lands when the table has stopped swinging.
-	constexpr float LANDING_AT = 2;
+	constexpr float LANDING_AT_SECONDS = 2;
 	SwingTable({
 		{.x = 0.9f, .y = 0.9f, .seconds = 0.8f},
 		{.x = 2, .y = 2, .seconds = 1.1f},
 		{.x = 1, .y = 1, .seconds = 0.1f},
 	});
-	After(LANDING_AT, [this] { Shake({.seconds = 2, .strength = 0.15f}); });
+	After(LANDING_AT_SECONDS, [this] { Shake({.seconds = 2, .strength = 0.15f}); });
 }
 
 void GameEffectFish1528::CameraScaleEffect2()
@@ -133,7 +133,7 @@ void GameEffectFish1528::WaveEffect()
 	constexpr int WAVE_COUNT = 12;
 	constexpr float DELAY_SECONDS = 2;
 	constexpr float INTERVAL_SECONDS = 0.09f;
-	constexpr float BURNT_OUT_AT = 5;
+	constexpr float BURNT_OUT_AT_SECONDS = 5;
 
 	if(!waveEffect) {
 		waveEffect = NewNode("wave", node);
@@ -147,7 +147,7 @@ void GameEffectFish1528::WaveEffect()
 	}
 
 	Restart(waveEffect);
-	After(BURNT_OUT_AT, [this] { waveEffect->SetActive(false); });
+	After(BURNT_OUT_AT_SECONDS, [this] { waveEffect->SetActive(false); });
 }
 
 REFLECT(GameEffectFish1528, GameEffectBossBaseXiYou) {}

@@ -9,8 +9,12 @@ public:
 	void OnEventBulletTime(const Text &moment, Ref<Animator> animator) override;
 	void OnEventBOSSEvent(const Text &moment, Ref<Node> sender) override;
 
-	// The prince, his lotus, and the waves of fire around him.
-	Ref<Node> modelEffect, lianhuaEffect, waveEffect;
+	// The prince.
+	Ref<Node> modelEffect;
+	// The prince's lotus.
+	Ref<Node> lianhuaEffect;
+	// The waves of fire around him.
+	Ref<Node> waveEffect;
 	Ref<Animator> modelAnimator;
 
 protected:
@@ -22,8 +26,9 @@ protected:
 private:
 	void Descend();
 	void Move(const char *state);
-	// Swing the table with his blows: in each round, and in the greater last one.
+	// Swings the table with his blows.
 	void CameraScaleEffect();
+	// Swings the table more strongly, in the last round.
 	void CameraScaleEffect2();
 	void WaveEffect();
 };

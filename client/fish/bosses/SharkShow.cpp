@@ -48,22 +48,22 @@ Vec3 GameEffectFish1504::_CalcRotation() const
 
 void GameEffectFish1504::_ModelEffectExtended()
 {
-	constexpr float STRIKES_AT[] = {1.9f, 2.4f, 2.9f};
-	constexpr float TORPEDO_AT = 3.4f, BURST_AT = 5.5f, END_AT = 7.75f;
+	constexpr float STRIKES_AT_SECONDS[] = {1.9f, 2.4f, 2.9f};
+	constexpr float TORPEDO_AT_SECONDS = 3.4f, BURST_AT_SECONDS = 5.5f, END_AT_SECONDS = 7.75f;
 
 	PutOnStage(LoadStagePart("effect_prefab_jxs_4"));
 	if(carrierAni)
 		carrierAni->Play("effect_prefab_jxs_ani_clip_4_01");
-	for(float moment : STRIKES_AT)
+	for(float moment : STRIKES_AT_SECONDS)
 		After(moment, [] { TableShake::Small(); });
-	After(TORPEDO_AT, [this] { Shake({.seconds = 2.5f, .strength = 0.05f}); });
-	After(BURST_AT, [this] {
+	After(TORPEDO_AT_SECONDS, [this] { Shake({.seconds = 2.5f, .strength = 0.05f}); });
+	After(BURST_AT_SECONDS, [this] {
 		ShakeStrongly();
 		_CaleExplodeFish();
 	});
 
-	BigWinIn(END_AT + BIG_WIN_AFTER_SECONDS);
-	After(END_AT,
+	BigWinIn(END_AT_SECONDS + BIG_WIN_AFTER_SECONDS);
+	After(END_AT_SECONDS,
 		[this] { EndShow({.secondsToEnd = BIG_WIN_AFTER_SECONDS, .secondsToBigWin = BIG_WIN_AFTER_SECONDS, .secondsToDestruction = 5}); });
 	PlayBossSound("_bonus_5");
 }

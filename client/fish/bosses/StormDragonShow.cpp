@@ -10,9 +10,9 @@ namespace {
 
 void GameEffectFish1508::_ModelEffect()
 {
-	constexpr float LIGHTNING_AT = 0.7f, THUNDER_AT = 1.6f;
-	PlayRound("effect_prefab_hl", THUNDER_AT, THUNDER_AT + explodeFishDieDelayTime);
-	After(LIGHTNING_AT, [this] { _ExplodeEffect01(); });
+	constexpr float LIGHTNING_AT_SECONDS = 0.7f, THUNDER_AT_SECONDS = 1.6f;
+	PlayRound("effect_prefab_hl", THUNDER_AT_SECONDS, THUNDER_AT_SECONDS + explodeFishDieDelayTime);
+	After(LIGHTNING_AT_SECONDS, [this] { _ExplodeEffect01(); });
 	OnModelEffectFinish();
 	PlayBossSound("_bonus");
 }
@@ -36,8 +36,8 @@ void GameEffectFish1508::CameraEffect()
 
 void GameEffectFish1508::_ModelEffectFinal()
 {
-	constexpr float THUNDER_AT = 0.6f;
-	PlayRound("effect_prefab_hl01", THUNDER_AT, THUNDER_AT + explodeFishDieDelayTime);
+	constexpr float THUNDER_AT_SECONDS = 0.6f;
+	PlayRound("effect_prefab_hl01", THUNDER_AT_SECONDS, THUNDER_AT_SECONDS + explodeFishDieDelayTime);
 	OnModelEffectFinish();
 	PlayBossSound("_bonus_last");
 }

@@ -10,32 +10,33 @@
 #include "TableEvents.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
-// On a turned table, the mirrored body still trails behind the head.
 void FishView1601::OnFrame()
 {
 	FishView::OnFrame();
+	// On a turned table, the mirrored body still trails behind the head.
 	if(bone)
 		bone->localScale.x = Position::IsTurned() ? -1.f : 1.f;
-	if(!std::exchange(hasRisen, true))
+	if(!exchange(hasRisen, true))
 		Rise();
 }
 
-// Four cannons hit the beast all the time, and its face should stay visible.
 void FishView1601::OnBulletHit()
 {
 	constexpr double SECONDS_BETWEEN_FLASHES = 1.2;
+	// Four cannons hit the beast all the time, and its face should stay visible.
 	if(Time::GameTime() < nextFlashTime)
 		return;
 	nextFlashTime = Time::GameTime() + SECONDS_BETWEEN_FLASHES;
 	FishView::OnBulletHit();
 }
 
-// All hits show their damage, but only the player's own flash and shake the table.
 void FishView1601::OnLoseHp(Args args)
 {
 	constexpr Vec2 TO_RIM{260, 0};
-	std::optional<Vec2> at = GameView::FindFishPosUI(fishId);
+	optional<Vec2> at = GameView::FindFishPosUI(fishId);
 	if(!at || !GameEffect::inst)
 		return;
 
@@ -53,13 +54,13 @@ void FishView1601::OnLoseHp(Args args)
 	effects.Firework_Particle(beside, 1.3f);
 	effects.Firework_Blue(beside, 1.3f);
 
+	// Only the player's own hits flash and shake the table.
 	if(!isOwn)
 		return;
 	effects.Explode_Flash(beside, 0.35f);
 	effects.ScreenShake_3();
 }
 
-// A killed beast bursts into coins, unless a show has taken it.
 void FishView1601::Die(DieReason::Type reason, int)
 {
 	if(reason == DieReason::Run) {
@@ -69,6 +70,7 @@ void FishView1601::Die(DieReason::Type reason, int)
 	}
 	if(reason != DieReason::CATCH || isInShow)
 		return;
+	// Bursts into coins.
 	if(GameEffect::inst)
 		GameEffect::inst->GoldBigExplode(this, 0.6f);
 	AlphaDisappare({.wait = 1.2f, .seconds = 0.4f});
@@ -80,12 +82,12 @@ Vec2 FishView1601::EscapeOffset(float) const
 	return Position::ConvertPtUI(DIVE_OFFSET);
 }
 
-// The beast rises with a splash, unless it was here before the player.
+// Lets the beast rise with a splash, unless it was here before the player.
 void FishView1601::Rise()
 {
 	constexpr double ARRIVAL_SECONDS = 1;
 	constexpr float SPLASH_SECONDS = 3;
-	std::optional<Vec2> at = GameView::FindFishPosUI(fishId);
+	optional<Vec2> at = GameView::FindFishPosUI(fishId);
 	if(!at || !GameEffect::inst || SecondsOnPath() >= ARRIVAL_SECONDS)
 		return;
 	Ref<Node> water = Asset::LoadPrefab(GameEffect::inst->node, "effect", "beast_rises");

@@ -58,6 +58,7 @@ optional<FlyingCoins::Pose> FlyingCoins::PoseOf(const Coin &coin, float now)
 		seconds -= leg.seconds;
 		from = {leg.to, leg.scale};
 	}
+
 	return nullopt;
 }
 

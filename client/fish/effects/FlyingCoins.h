@@ -32,7 +32,7 @@ private:
 		std::vector<Leg> legs;
 	};
 
-	// The coin's place and scale at a moment; none before and after its flight.
+	// Where a coin is at a moment of its flight.
 	struct Pose {
 		Vec2 at;
 		float scale;

@@ -77,7 +77,7 @@ void GameEffectFragmentDrop::DropEffectSingle(int index, Vec2 dst, int itemId)
 			Spawn({MoveTo(0.5f, burst)->Ease(EaseType::CubicOut), grow}),
 			DelayTime(1.5f),
 			Spawn({MoveTo(0.5f, dst)->Ease(EaseType::CubicIn), shrink}),
-			GAction::RemoveSelf(),
+			RemoveSelf(),
 		}));
 }
 

@@ -23,7 +23,7 @@ namespace {
 		return Position::Percent2ValueUI(part.x, part.y);
 	}
 
-	bool IsOtherSide(float a, float b) { return (a > 0) != (b > 0); }
+	bool HaveOppositeSigns(float a, float b) { return (a > 0) != (b > 0); }
 
 	Vec2 LocalPoint(const Node &node) { return {node.localPos.x, node.localPos.y}; }
 }
@@ -95,7 +95,7 @@ List<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
 		// The first jump is diagonal, all later ones change sides.
 		const bool isFirst = stops.IsEmpty();
 		const Vec2 to = STOPS[next], last = isFirst ? from : STOPS[stops.At(stops.Size() - 1)];
-		const bool isFar = IsOtherSide(to.x, last.x) && (!isFirst || IsOtherSide(to.y, last.y));
+		const bool isFar = HaveOppositeSigns(to.x, last.x) && (!isFirst || HaveOppositeSigns(to.y, last.y));
 		if(isFar && !stops.Has(next))
 			stops.Add(next);
 	}
@@ -149,13 +149,13 @@ void GameEffectBomb::SbombBurst()
 float GameEffectBomb::RisingScale() const { return OthersWins::IsOthers(seatId) ? 1.4f : 2.5f; }
 
 // Searches below `view`, since the crab's first animator is that of the warning ring.
-void GameEffectBomb::Spin() const
+void GameEffectBomb::Spin()
 {
 	if(Ref<Node> view = sbomb_go->Find("view"))
 		view->FindFirst<Animator>()->Play(SPIN_CLIP);
 }
 
-// The crab waits for the burst after each jump.
+// The pause after each jump: the warning, then the burst.
 Obj<GAction> GameEffectBomb::WaitForBurst()
 {
 	constexpr float WARNING_SECONDS = 2.2f;
@@ -239,11 +239,11 @@ void GameEffectBomb::ReserveBurst(Vec2 point)
 	WinPanelPlaces::Reserve(sbomb_go, BURST_SIZE, {point});
 }
 
-// Halfway through a jump the crab is largest: panels make way there, too.
 void GameEffectBomb::KeepPathFree(Vec2 to)
 {
 	constexpr Vec2 CRAB_SIZE{300, 200};
 	ReserveBurst(to);
+	// Halfway through a jump the crab is largest: panels make way there, too.
 	if(counterGo)
 		WinPanelPlaces::Reserve(counterGo->node, CRAB_SIZE, {(burstAt + to) * 0.5f});
 	WinPanelPlaces::MoveAside();

@@ -20,7 +20,7 @@ private:
 	void BeginJumps();
 	void SbombBurst();
 	float RisingScale() const;
-	void Spin() const;
+	void Spin();
 	Obj<GAction> WaitForBurst();
 	void Jump(Vec2 to);
 	// A jump with a moment of slow motion.
@@ -32,11 +32,14 @@ private:
 	void ReportBurst();
 	void ShowWin();
 
-	// The crab, and the ring that warns where it bursts next.
-	Ref<Node> sbomb_go, warningCircle_go;
+	// The crab.
+	Ref<Node> sbomb_go;
+	// Warns where the crab bursts next.
+	Ref<Node> warningCircle_go;
 	Ref<GameEffectCounter> counterGo;
-	// The quarters from RandomBurstPosition, and the next one of them.
+	// The quarters of the table in which the crab bursts, from RandomBurstPosition.
 	List<int> burstPosList;
+	// The next one in `burstPosList`.
 	int burstIndex = 0;
 	// The place of the last burst.
 	Vec2 burstAt;

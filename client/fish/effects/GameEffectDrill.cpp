@@ -17,10 +17,14 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The speeds of a drill that still hits fish, and of one that has hit enough, in design units per second.
-	constexpr float FULL_SPEED = 1750, SPENT_SPEED = 850;
-	// A drill without energy flies on for a while, and bursts when it crosses the middle of the table next.
-	constexpr float SPENT_SECONDS = 3.5f, MAX_WAIT_SECONDS = 8;
+	// The speed of a drill that still hits fish, in design units per second.
+	constexpr float FULL_SPEED = 1750;
+	// The speed of a drill that has hit enough.
+	constexpr float SPENT_SPEED = 850;
+	// A drill without energy flies on for this time.
+	constexpr float SPENT_SECONDS = 3.5f;
+	// Then it bursts when it crosses the middle of the table, or after this time.
+	constexpr float MAX_WAIT_SECONDS = 8;
 	// Half the size of that middle, relative to the table's.
 	constexpr float MIDDLE_RATIO = 0.2f;
 	// Room for the word "Fire!" beyond the title.
@@ -43,7 +47,7 @@ void GameEffectDrill::Init(const WeaponFish &crab)
 		carried->localEuler.z = Position::IsAtTop(relativeSeat) ? 180 : 0;
 		Obj<GAction> flight = MoveTo(1.6f, Position::GetFirePositionUI(relativeSeat));
 		Obj<GAction> leap = Sequence({ScaleTo(0.8f, 3), ScaleTo(0.8f, 1)});
-		RunAction(carried, Sequence({DelayTime(1.5f), Spawn({flight, leap}), ScaleTo(0.3f, 0), GAction::RemoveSelf()}));
+		RunAction(carried, Sequence({DelayTime(1.5f), Spawn({flight, leap}), ScaleTo(0.3f, 0), RemoveSelf()}));
 	}
 	CallIn(&GameEffectDrill::MountOnCannon, ARRIVAL_SECONDS);
 }
@@ -141,7 +145,8 @@ void GameEffectDrill::FreeOwnCannon(int goneFishId)
 		return;
 	for(Ref<Node> effect : GameEffect::inst->node->Children()) {
 		Ref<GameEffectDrill> drill = effect->Get<GameEffectDrill>();
-		if(drill && Game::IsOwnSeat(drill->seatId) && drill->fishId != goneFishId && !drill->HasBurst())
+		const bool isOwn = drill && Game::IsOwnSeat(drill->seatId);
+		if(isOwn && drill->fishId != goneFishId && !drill->HasBurst())
 			Game::play.isSkillDrill = true;
 	}
 }
@@ -179,9 +184,9 @@ void GameEffectDrill::ShowFireHint()
 		fireHint->localPos = titlePanel->localPos + Position::Inward(relativeSeat) * HINT_DISTANCE;
 }
 
-// The drill at the cannon takes the next touch before drills that still approach.
 void GameEffectDrill::PrepareToFire()
 {
+	// Before drills that still approach.
 	TakeNextTouch();
 	if(PlayerInfo *player = Game::players.Get(seatId))
 		player->isDrill = true;
@@ -199,13 +204,14 @@ void GameEffectDrill::DelayFire()
 	NetSender::DrillFire(Position::Value2PercentUI(RobotModel::GetRandomFirePos()), fishId, skillId, seatId);
 }
 
-// With auto-fire on, the drill needs no touch, either.
 void GameEffectDrill::FireByItself()
 {
 	constexpr float RETRY_SECONDS = 1;
 	if(!readyFire)
 		return;
-	if(Game::play.isSkillAuto && !Input::IsHeld() && Screen::IsVisible() && !TouchEngine::IsCovered())
+	// With auto-fire on, the drill needs no touch, either.
+	const bool isTableOpen = Screen::IsVisible() && !TouchEngine::IsCovered();
+	if(Game::play.isSkillAuto && !Input::IsHeld() && isTableOpen)
 		FireAt(RobotModel::GetRandomFirePos());
 	else
 		CallIn(&GameEffectDrill::FireByItself, RETRY_SECONDS);
@@ -247,6 +253,7 @@ void GameEffectDrill::CheckCollision(Vec2 from, Vec2 to)
 	constexpr float EXPLOSION_SECONDS = 1.5f;
 	if(!GameView::inst)
 		return;
+
 	for(int fish : GameView::inst->GetFishAtLine(Position::UI2View(from), Position::UI2View(to), BEAM_WIDTH)) {
 		if(!collideFishes.insert(fish).second)
 			continue;

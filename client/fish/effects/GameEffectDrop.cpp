@@ -112,7 +112,7 @@ namespace {
 			Audio::PlayEffect(name);
 	}
 
-	Obj<CatchSuccessMsg> DropMessage(const Catch &caught, int reason, Obj<MsgCommonItem> item)
+	Obj<CatchSuccessMsg> DropMessage(const Catch &caught, DieReason::Type reason, Obj<MsgCommonItem> item)
 	{
 		auto msg = New<CatchSuccessMsg>();
 		msg->item = item;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Component.h"
+#include "DieReason.h"
 #include "MsgGiftItem.h"
 
 namespace Rivu {
@@ -10,8 +11,8 @@ struct Catch;
 struct CatchSuccessMsg : Shared {
 	Obj<MsgCommonItem> item;
 	int fishId = 0, fishResId = 0;
-	// Why the fish has gone: a value of DieReason.
-	int reason = 0;
+	// Why the fish has gone.
+	DieReason::Type reason = DieReason::NONE;
 	int seatId = 0, weaponId = 0;
 	// Id of the held-back amount; set by the effect that shows the item.
 	int evtId = 0;

@@ -11,13 +11,15 @@
 #include "TableEvents.h"
 #include "Utils.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	// An effect changes the fish, appears at its place in a given size, or moves the whole table.
 	using FishEffect = void (GameEffect::*)(Ref<FishView>);
 	using PointEffect = void (GameEffect::*)(Vec2, float);
 	using TableEffect = void (GameEffect::*)();
-	using EffectsByCode = std::map<int, std::variant<FishEffect, PointEffect, TableEffect>>;
+	using EffectsByCode = map<int, variant<FishEffect, PointEffect, TableEffect>>;
 
 	const EffectsByCode &DieEffects()
 	{
@@ -53,7 +55,7 @@ namespace {
 	// Class names end with the number of the kind. A fish without a class of its own gets the plain one.
 	void AddShow(const char *classPrefix, const char *plainClass, const char *nameSuffix, const FishBorn &fish)
 	{
-		const Text number = std::to_string(fish.fishResId);
+		const Text number = to_string(fish.fishResId);
 		const Class *kind = Class::ByName(classPrefix + number);
 		if(!kind)
 			kind = Class::ByName(plainClass);
@@ -80,9 +82,9 @@ void GameEffectFish::OnEventSpecialFishEnter(Args args)
 	auto fish = ReadArgs<SpecialFishComing>(args);
 	const int kind = Utils::GetFishResId(fish.fishResId);
 	const PlayerInfo *me = Game::players.Me();
-	const Text machineId = std::to_string(Game::RoomKind());
+	const Text machineId = to_string(Game::RoomKind());
 	const int multiple = me ? me->curWeapon.multiple : 0;
-	BI::ReportBi(SPECIAL_FISH_COMING, {"machine_id", machineId, "room_id", Game::roomId, "spin_bet", multiple, "fish_id", kind});
+	BI::Report(SPECIAL_FISH_COMING, {{"machine_id", machineId}, {"room_id", Game::roomId}, {"spin_bet", multiple}, {"fish_id", kind}});
 	if(Config::fishes.Get(kind, &Config::Fish::isAnnounced))
 		AddShow("Rivu.GameEffectEnter", "Rivu.GameEffectEnter", "_enterEffect", {.fishId = fish.fishId, .fishResId = kind});
 }
@@ -106,12 +108,12 @@ void GameEffectFish::OnEventFishCatch(Args args)
 			effects.GoldBigExplode(fish, 1, scale, taken.seatId);
 		else if(effect == DieEffects().end())
 			continue;
-		else if(auto *forFish = std::get_if<FishEffect>(&effect->second))
+		else if(auto *forFish = get_if<FishEffect>(&effect->second))
 			(effects.**forFish)(fish);
-		else if(auto *atPoint = std::get_if<PointEffect>(&effect->second))
+		else if(auto *atPoint = get_if<PointEffect>(&effect->second))
 			(effects.**atPoint)(at, scale);
 		else
-			(effects.*std::get<TableEffect>(effect->second))();
+			(effects.*get<TableEffect>(effect->second))();
 	}
 }
 

@@ -61,7 +61,7 @@ void GameEffectFishDragonPlate::OnFrame()
 	const float halfField = RINGS[*turningRing].halfFieldDegrees;
 	for(int field = 0; field < FIELD_COUNT; ++field) {
 		if(RingOf(field) == *turningRing && abs(remainder(angle - AngleOf(field), 360.f)) < halfField)
-			plateUI->reading->text = Readable::FormatNumber(scores[size_t(field)]);
+			plateUI->reading->text = Readable::FormatNumber(scores[field]);
 	}
 }
 
@@ -135,7 +135,7 @@ void GameEffectFishDragonPlate::SendToSeat(Ref<Node> token, Vec2 seatPos)
 	Obj<GAction> flight = MoveTo(0.5f, seatPos);
 	if(OthersWins::IsOthers(seatId))
 		flight = Sequence({Spawn({MoveTo(1, seatPos), ScaleTo(1, 0.3f)}), DelayTime(1.4f)});
-	RunAction(token, Sequence({flight, GAction::RemoveSelf()}));
+	RunAction(token, Sequence({flight, RemoveSelf()}));
 }
 
 Vec2 GameEffectFishDragonPlate::ReservePlace()
@@ -176,7 +176,7 @@ void GameEffectFishDragonPlate::InitPlateUI()
 	plateUI->root->localEuler.z = turn;
 	for(int i = 0; i < min(plateUI->texts.Size(), GRAND); ++i) {
 		Ref<LabelBase> amount = plateUI->texts.At(i);
-		amount->text = Readable::FormatNumber(scores[size_t(i)]);
+		amount->text = Readable::FormatNumber(scores[i]);
 		amount->node->localEuler.z += turn;
 	}
 	plateUI->goldEffect->Parent()->localEuler.z += turn;
@@ -191,7 +191,7 @@ void GameEffectFishDragonPlate::InitPlateUI()
 	plateUI->titleGo->localScale = {0, 0, 1};
 	Obj<GAction> appear = Sequence({ScaleTo(0.2f, 1.2f), ScaleTo(0.1f, 1)});
 	Obj<GAction> disappear = Sequence({ScaleTo(0.1f, 1.2f), ScaleTo(0.2f, 0)});
-	RunAction(plateUI->titleGo, Sequence({appear, DelayTime(2), disappear, GAction::RemoveSelf()}));
+	RunAction(plateUI->titleGo, Sequence({appear, DelayTime(2), disappear, RemoveSelf()}));
 
 	if(!OthersWins::IsOthers(seatId)) {
 		constexpr float NAME_HEIGHT = 92;
@@ -205,7 +205,6 @@ void GameEffectFishDragonPlate::InitPlateUI()
 	SwingTable({{.x = 1.2f, .y = 1.2f, .seconds = 0}, {.x = 1, .y = 1, .seconds = 1}});
 }
 
-// A ring that leads to the next one stops near 0 degrees.
 void GameEffectFishDragonPlate::StartRotate(int ring)
 {
 	turningRing = ring;
@@ -216,6 +215,7 @@ void GameEffectFishDragonPlate::StartRotate(int ring)
 	float stray = float(Random::Range(-RINGS[ring].maxStrayDegrees, RINGS[ring].maxStrayDegrees));
 	Ref<Node> plate = plateUI->plates.At(ring);
 	const float turns = FULL_TURNS * float(ring + 1);
+	// A ring that leads to the next one stops near 0 degrees.
 	const float angle = plate->localEuler.z + (isLast ? AngleOf(index) : 0) + stray - turns * 360;
 
 	Tween::Rotate(plate, {0, 0, angle}, RING_SECONDS)->Ease(EaseType::QuartInOut);

@@ -8,8 +8,10 @@ class GameEffectDragonPlate : public Component {
 public:
 	List<Ref<Node>> plates;
 	List<Ref<LabelBase>> texts;
-	// For each ring: a light when it is done, and a light on the winning field.
-	List<Ref<Node>> arrowBlueEffect, textBlueEffect;
+	// For each ring, a light that comes on when it is done.
+	List<Ref<Node>> arrowBlueEffect;
+	// For each ring, a light on the winning field.
+	List<Ref<Node>> textBlueEffect;
 	Ref<Node> goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, nameGo, root, won;
 	Ref<LabelBase> titleText, reading;
 };

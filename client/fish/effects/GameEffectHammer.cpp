@@ -87,7 +87,7 @@ void GameEffectHammer::ShowWin()
 	// The crab has paid: the stage is free.
 	ReleaseStage();
 	if(caughtFish)
-		RunAction(caughtFish->node, Sequence({ScaleTo(0.4f, 0), GAction::RemoveSelf()}));
+		RunAction(caughtFish->node, Sequence({ScaleTo(0.4f, 0), RemoveSelf()}));
 }
 
 REFLECT(GameEffectHammer, WeaponShow) { ON_EVENT("hammer_burst", OnEventHammerFire); }

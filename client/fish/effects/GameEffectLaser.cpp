@@ -164,12 +164,13 @@ void GameEffectLaser::EndBeam()
 	CallIn(&GameEffectLaser::Finish, END_AFTER_SECONDS);
 }
 
-// The coins have already arrived with each fish.
 void GameEffectLaser::Finish()
 {
 	Audio::StopEffect("laser");
-	if(Game::IsOwnSeat(seatId) && gain && GameEffect::inst)
+	if(Game::IsOwnSeat(seatId) && gain && GameEffect::inst) {
+		// The coins have already arrived with each fish.
 		GameEffect::inst->BigWin(gain, 0);
+	}
 	Destroy(node);
 }
 

@@ -35,8 +35,10 @@ private:
 	ReboundPath path;
 	// How often the beam has rebounded.
 	int rebound = 0;
-	// The beam's head, and the part between the head and the last edge.
-	Ref<Node> transHead, transBody;
+	// The beam's head.
+	Ref<Node> transHead;
+	// The part between the head and the last edge.
+	Ref<Node> transBody;
 	// All parts from edge to edge.
 	std::vector<Ref<Node>> laserBodies;
 	// Corners of the beam, in screen coordinates.

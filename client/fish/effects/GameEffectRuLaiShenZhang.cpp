@@ -140,10 +140,10 @@ Routine GameEffectRuLaiShenZhang::Celebrate()
 // Counts up by an equal share for each strike.
 Routine GameEffectRuLaiShenZhang::CountUp()
 {
-	constexpr float FIRST_STRIKE_AT = 5.5f;
+	constexpr float FIRST_STRIKE_AT_SECONDS = 5.5f;
 	constexpr float REST_SECONDS = 0.5f;
 	constexpr float PULSE_SECONDS = 0.5f, LAST_PULSE_SECONDS = 1.5f;
-	co_await Seconds(FIRST_STRIKE_AT);
+	co_await Seconds(FIRST_STRIKE_AT_SECONDS);
 	if(gainTextMask)
 		gainTextMask->SetActive(true);
 

@@ -36,8 +36,9 @@ private:
 	int round = 1;
 	Ref<FishNode> fish;
 	Ref<Node> hand;
-	// The panel's sum, and what lies behind it once it counts.
+	// The sum on the panel.
 	Ref<RollingNumber> gainText;
+	// Lies behind the sum while it counts.
 	Ref<Node> gainTextMask;
 };
 }

@@ -74,7 +74,7 @@ void GameEffectGoldFly::Init()
 	}
 
 	if(gold > 0)
-		ShowAmount(gold, {ptFrom.x, top + (count > 5 ? COIN_SIZE : COIN_SIZE / 2)}, fishType > 1);
+		ShowAmount(gold, {ptFrom.x, top + (count > 5 ? COIN_SIZE : COIN_SIZE / 2)}, fishType != Config::Fish::SMALL);
 	CallIn(&GameEffectGoldFly::Land, FIRST_COIN_SECONDS + BOUNCE_SECONDS + REST_SECONDS + flightSeconds);
 	CallIn(&GameEffectGoldFly::DestroySelf, flightSeconds + MAX_TEXT_SECONDS + goldDelayTime);
 }
@@ -130,7 +130,7 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isValuable)
 	animator->speed = isOwn ? 1 : OTHERS_SPEED;
 }
 
-void GameEffectGoldFly::Hide() { RunAction(gold_text->node, GAction::FadeTo(0.15f, 0)); }
+void GameEffectGoldFly::Hide() { RunAction(gold_text->node, FadeTo(0.15f, 0)); }
 
 void GameEffectGoldFly::OnFrame()
 {
@@ -274,7 +274,7 @@ void GameEffectGoldPie::Hide()
 {
 	GameEffectGoldFly::Hide();
 	light->GetOrAdd<CanvasGroup>();
-	RunAction(light, GAction::CanvasGroupAlphaFadeTo(0.3f, 0));
+	RunAction(light, CanvasGroupAlphaFadeTo(0.3f, 0));
 }
 
 void GameEffectGoldNum::OnStart()
@@ -291,8 +291,8 @@ void GameEffectGoldNum::OnStart()
 	label->localScale = {0.1f, 0.1f, 1};
 
 	Obj<GAction> pop = Sequence({ScaleTo(0.12f, 1.5f), ScaleTo(0.12f, 0.9f), ScaleTo(0.12f, 1)});
-	Obj<GAction> appear = Spawn({GAction::MoveBy(1, {0, 40}), pop});
-	Obj<GAction> disappear = Spawn({GAction::MoveBy(0.5f, {0, 10}), GAction::FadeTo(0.25f, 0)});
+	Obj<GAction> appear = Spawn({MoveBy(1, {0, 40}), pop});
+	Obj<GAction> disappear = Spawn({MoveBy(0.5f, {0, 10}), FadeTo(0.25f, 0)});
 	RunAction(label, Sequence({appear, disappear}));
 	Destroy(node, SHOWN_SECONDS);
 }
@@ -314,8 +314,8 @@ void GameEffectGoldExplode::OnStart()
 void GameEffectExplodeFlash::OnStart()
 {
 	node->localPos = pt;
-	Obj<GAction> disappear = Spawn({ScaleTo(1.f / 6, 0.1f), GAction::FadeTo(1.f / 6, 0)});
-	RunAction(node, Sequence({ScaleTo(0.1f, 1.5f), disappear, GAction::RemoveSelf()}));
+	Obj<GAction> disappear = Spawn({ScaleTo(1.f / 6, 0.1f), FadeTo(1.f / 6, 0)});
+	RunAction(node, Sequence({ScaleTo(0.1f, 1.5f), disappear, RemoveSelf()}));
 }
 
 void GameEffectGoldEruptionFall::OnStart()

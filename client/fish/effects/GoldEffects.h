@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Component.h"
+#include "FishTables.h"
 
 namespace Rivu {
 class FlyingCoins;
@@ -25,8 +26,9 @@ public:
 	Ref<LabelBase> gold_text;
 	Vec2 ptFrom, ptTo;
 	int seatId = 0;
+	Config::Fish::Type fishType = Config::Fish::SMALL;
 	// From the fish table: the more valuable the fish, the more coins.
-	int fishType = 1, fishValue = 0;
+	int fishValue = 0;
 	int64_t gold = 0;
 	// How much longer the amount is shown.
 	float goldDelayTime = 1;
@@ -75,8 +77,9 @@ class GameEffectGoldFlyFake : public GameEffectGoldFly {
 public:
 	void Init() override;
 
-	// The boss whose show counts the coins, and whether they bring a share of its round.
+	// The boss whose show counts the coins.
 	int bossId = 0;
+	// Whether the coins are a share of the gain of the boss's round.
 	bool isRoundGain = false;
 };
 

@@ -83,7 +83,7 @@ void GameEffectItemFly::Fly()
 	const float seconds = FlightSeconds(ptFrom, ptTo, ITEM_SPEED);
 	const float endScale = OthersWins::ScaleFor(seatId) / 2;
 	Obj<GAction> flight = Spawn({MoveTo(seconds, ptTo)->Ease(EaseType::QuadIn), ScaleTo(seconds, endScale)});
-	RunAction(node, Sequence({flight, CallFunc(this, &GameEffectItemFly::Land), GAction::RemoveSelf()}));
+	RunAction(node, Sequence({flight, CallFunc(this, &GameEffectItemFly::Land), RemoveSelf()}));
 }
 
 Text GameEffectCrystalFly::Icon() const { return Config::GetItemIcon(itemId); }
@@ -112,7 +112,7 @@ void GameEffectDiamondFly::OnStart()
 				DelayTime(delayTime + INTERVAL_SECONDS * float(i)),
 				CallFunc(this, leavePlace),
 				MoveTo(seconds, ptTo),
-				GAction::RemoveSelf(),
+				RemoveSelf(),
 			}));
 	}
 }
@@ -147,7 +147,7 @@ void GameEffectCompetitionDropFlyRevision::OnStart()
 				CallFunc(this, leavePlace),
 				Spawn({MoveTo(seconds, ptTo), ScaleTo(seconds, END_SCALE)}),
 				CallFunc(this, &GameEffectCompetitionDropFlyRevision::Land),
-				GAction::RemoveSelf(),
+				RemoveSelf(),
 			}));
 	}
 }

@@ -72,8 +72,10 @@ private:
 
 // "competition_drop_fly_on_pos": one of the items has reached the contest's button.
 struct CompetitionItemLanded {
-	// The number of items that fly, and of those that have landed.
-	int count = 0, landed = 0;
+	// How many items fly.
+	int count = 0;
+	// How many of them have landed.
+	int landed = 0;
 };
 
 // Up to five competition items that fly to their button.
@@ -90,8 +92,10 @@ public:
 private:
 	void Land();
 
-	// How many items fly, and how many of them have landed.
-	int showCnt = 0, flyOnPosCnt = 0;
+	// How many items fly.
+	int showCnt = 0;
+	// How many of them have landed.
+	int flyOnPosCnt = 0;
 };
 
 // Cards for lasers burst out of the fish and fly to the seat, where a wheel shows what they are.
@@ -122,8 +126,10 @@ public:
 	void OnDestroy() override;
 
 	int seatId = 0;
-	// The kind of laser, and the number of its cards.
-	int itemId = 0, itemCount = 0;
+	// The kind of laser.
+	int itemId = 0;
+	// The number of its cards.
+	int itemCount = 0;
 	int64_t gain = 0;
 	// Ids of the held-back coins and cards.
 	int goldEvtId = 0, laserEvtId = 0;

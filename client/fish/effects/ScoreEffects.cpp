@@ -109,7 +109,7 @@ void GameEffectTurntable::Roll()
 void GameEffectTurntable::End()
 {
 	HeldGains::Release(evtId);
-	RunAction(node, Sequence({ScaleTo(0.2f, 1.2f), ScaleTo(0.2f, 0), GAction::RemoveSelf()}));
+	RunAction(node, Sequence({ScaleTo(0.2f, 1.2f), ScaleTo(0.2f, 0), RemoveSelf()}));
 }
 
 void GameEffectTurntable::Show(int64_t amount) { numberText->text = Numbers::Format(amount); }
@@ -167,7 +167,7 @@ void GameEffectFloatTurntable::TextBlur()
 	textBlur->text = Numbers::Format(scores[count]);
 	textBlur->color.a = 1;
 	textBlur->node->localScale = {1, 1, 1};
-	RunAction(textBlur->node, Spawn({ScaleTo(0.4f, 1.8f), GAction::FadeTo(0.4f, 0)}));
+	RunAction(textBlur->node, Spawn({ScaleTo(0.4f, 1.8f), FadeTo(0.4f, 0)}));
 }
 
 void GameEffectFloatTurntable::DisappareFlash()
@@ -241,10 +241,7 @@ void GameEffectCounter::AppareEffect()
 	RunAction(node, ScaleTo(0.5f, 1));
 }
 
-void GameEffectCounter::DisappareEffect(float delayTime)
-{
-	RunAction(node, Sequence({DelayTime(delayTime), GAction::BlendTo(1, 0), GAction::RemoveSelf()}));
-}
+void GameEffectCounter::DisappareEffect(float delayTime) { RunAction(node, Sequence({DelayTime(delayTime), BlendTo(1, 0), RemoveSelf()})); }
 
 void GameEffectRollingNumberSection::Init(List<int64_t> newGains, List<float> rollSeconds, int newStep)
 {
@@ -315,7 +312,7 @@ void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
 			ScaleTo(GROW_SECONDS, 1.15f),
 			ScaleTo(SHRINK_SECONDS, 1),
 			DelayTime(SHOWN_SECONDS - FADE_SECONDS - SHRINK_SECONDS - GROW_SECONDS),
-			GAction::FadeTo(FADE_SECONDS, 0),
+			FadeTo(FADE_SECONDS, 0),
 		}));
 	Destroy(node, SHOWN_SECONDS);
 }

@@ -27,8 +27,9 @@ private:
 	void Show(int64_t amount);
 
 	bool isRolling = false;
-	// The step that the number has reached, and how long it has rolled since.
+	// The step that the number has reached.
 	size_t step = 0;
+	// Seconds since that step.
 	float timer = 0;
 	// The number rolls in steps of this amount, so that its last digits stand still.
 	int64_t tailLenth = 1;
@@ -52,11 +53,13 @@ private:
 	void Resume() { rolling = true; }
 	void DisplayGoldEffect03();
 
-	// How many steps have been reached, and the seconds since the last one.
+	// How many steps have been reached.
 	size_t count = 0;
+	// Seconds since the last step.
 	float timer = 0;
-	// The number stands still while it flashes, and when it is complete.
-	bool rolling = true, changeOver = false;
+	// Whether the number rolls. It stands still while it flashes, and when it is complete.
+	bool rolling = true;
+	bool changeOver = false;
 };
 
 // Shows the name of the caught fish, and the payout.
@@ -130,15 +133,20 @@ public:
 private:
 	void RollingEnd();
 
-	// All amounts, and the seconds for each.
+	// The amounts, one after the other.
 	List<int64_t> gains;
+	// For each amount, the seconds that the number rolls.
 	List<float> floatNumberTimes;
-	// The step whose amount comes first, and the number of steps so far.
-	int step = 0, stepCounter = 0;
+	// The step whose amount comes first.
+	int step = 0;
+	// The number of steps so far.
+	int stepCounter = 0;
 	// The number rolls from `preGain` to `gain`, in multiples of `tailLenth`.
 	int64_t preGain = 0, gain = 0, tailLenth = 10000;
-	// How long it has rolled, and how long it rolls in all.
-	float timer = 0, floatNumberTime = 0;
+	// Seconds that the number has rolled.
+	float timer = 0;
+	// Seconds that it rolls in all.
+	float floatNumberTime = 0;
 	bool startRotate = false;
 };
 

@@ -6,6 +6,8 @@
 #include "TableShow.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 void DimsDuringShows::OnFrame()
 {
@@ -14,11 +16,11 @@ void DimsDuringShows::OnFrame()
 	// The mermaid's waves are bright up to both edges: dark buttons would look like stains on the foam.
 	const bool shouldDim = show && !show->IsInBubble() && (alpha < 1 || show->fishResId != FishKind::MERMAID);
 	const float step = Time::FrameTime() / FADE_SECONDS;
-	darkness = std::clamp(darkness + (shouldDim ? step : -step), 0.f, 1.f);
+	darkness = clamp(darkness + (shouldDim ? step : -step), 0.f, 1.f);
 	if(isDimmed == shouldDim)
 		return;
 	isDimmed = shouldDim;
-	RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, isDimmed ? alpha : 1));
+	RunAction(node, CanvasGroupAlphaFadeTo(FADE_SECONDS, isDimmed ? alpha : 1));
 }
 
 void DimsDuringShows::OnDraw(Painter &painter)
@@ -40,7 +42,7 @@ void HidesForBoss::OnFrame()
 		return;
 	isHidden = shouldHide;
 	node->GetOrAdd<CanvasGroup>()->blocksTouches = !isHidden;
-	RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, isHidden ? 0 : 1));
+	RunAction(node, CanvasGroupAlphaFadeTo(FADE_SECONDS, isHidden ? 0 : 1));
 }
 
 REFLECT(DimsDuringShows, Component) { FIELDS(alpha); }

@@ -9,7 +9,7 @@ namespace {
 	constexpr float FRAME_SECONDS = 1.f / 30;
 
 	// Moves to each point and back.
-	Actions Moves(const vector<Vec2> &points)
+	Actions MovesAlong(const vector<Vec2> &points)
 	{
 		Actions moves;
 		for(Vec2 point : points) {
@@ -38,7 +38,7 @@ namespace {
 		Ref<Node> table = TableShake::isCustomizeShake ? nullptr : TakeTable();
 		if(!table)
 			return;
-		RunAction(table, Spawn({Sequence(Moves(points)), Sequence(zoom)}));
+		RunAction(table, Spawn({Sequence(MovesAlong(points)), Sequence(zoom)}));
 		Audio::PlayEffect("explode");
 	}
 }
@@ -66,8 +66,7 @@ void TableShake::Jolt(Vec2 offset)
 	constexpr float PUSH_SECONDS = 0.06f;
 	if(Ref<Node> table = FindTable()) {
 		RunAction(table,
-			Sequence({GAction::MoveBy(PUSH_SECONDS, offset)->Ease(EaseType::ExpoOut),
-				GAction::MoveBy(PUSH_SECONDS, -offset)->Ease(EaseType::ExpoOut)}));
+			Sequence({MoveBy(PUSH_SECONDS, offset)->Ease(EaseType::ExpoOut), MoveBy(PUSH_SECONDS, -offset)->Ease(EaseType::ExpoOut)}));
 	}
 }
 
@@ -92,7 +91,7 @@ void TableShake::Customize(Shock shock)
 		points.push_back(Vec2{strength, -strength} * fraction);
 	}
 
-	Actions moves = Moves(points);
+	Actions moves = MovesAlong(points);
 	moves.push_back(GAction::CallFunc([] { isCustomizeShake = false; }));
 	RunAction(table, Sequence(moves));
 }

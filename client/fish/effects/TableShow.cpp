@@ -21,7 +21,7 @@ namespace {
 	// Small shows stand at their seat, in a bubble with the sum below it. The heights are those over the edge of the table.
 	constexpr float BUBBLE_HEIGHT = 247;
 	constexpr float SUM_HEIGHT = 174;
-	// The middle of the bubble and the sum together.
+	// The middle of the bubble and the sum below it, as one picture.
 	constexpr float MIDDLE_HEIGHT = 224;
 	constexpr float BUBBLE_WIDTH = 174;
 	constexpr float BUBBLE_SCALE = 0.3f;
@@ -68,7 +68,7 @@ Ref<Node> TableShow::Load(const Text &name, Vec2 at, float seconds)
 	return part;
 }
 
-Vec2 TableShow::TakePanelPlace() const
+Vec2 TableShow::TakePanelPlace()
 {
 	if(IsInBubble())
 		return Position::Inward(relativeSeat) * ((SUM_HEIGHT - BUBBLE_HEIGHT) / BUBBLE_SCALE);
@@ -159,7 +159,7 @@ Ref<Node> TableShow::Darken(const Text &maskName)
 void TableShow::FadeAndRemove(Ref<Node> part, Fading fading)
 {
 	part->GetOrAdd<CanvasGroup>();
-	RunAction(part, Sequence({DelayTime(fading.wait), GAction::CanvasGroupAlphaFadeTo(fading.seconds, 0), GAction::RemoveSelf()}));
+	RunAction(part, Sequence({DelayTime(fading.wait), CanvasGroupAlphaFadeTo(fading.seconds, 0), RemoveSelf()}));
 }
 
 Vec2 TableShow::FromScreen(Vec2 screen) const
@@ -175,8 +175,10 @@ void TableShow::FitToStage(Ref<Node> scene)
 		return;
 
 	if(!sceneFrame) {
-		// The edges at both sides, where the buttons are, and what the sum covers of the bubble.
-		constexpr float EDGES_WIDTH = 80, COVERED_HEIGHT = 22;
+		// The edges at both sides, where the buttons are.
+		constexpr float EDGES_WIDTH = 80;
+		// The part of the bubble that the sum covers.
+		constexpr float COVERED_HEIGHT = 22;
 		constexpr float STAGE_HEIGHT = 1000;
 
 		sceneFrame = Load(IsInBubble() ? "show_bubble" : "show_stage");
@@ -209,14 +211,14 @@ Obj<GAction> TableShow::MoveToStage(float seconds, Vec2 at, float scale) const
 
 void TableShow::PlaySound(const Text &name) const { OthersWins::PlaySound(name, seatId); }
 
-void TableShow::Shake(TableShake::Shock shock) const
+void TableShow::Shake(TableShake::Shock shock)
 {
 	if(OthersWins::IsOthers(seatId))
 		shock.strength *= OTHERS_SHAKE;
 	TableShake::Customize(shock);
 }
 
-void TableShow::ShakeStrongly() const
+void TableShow::ShakeStrongly()
 {
 	if(OthersWins::IsOthers(seatId))
 		Shake({.seconds = 1.3f, .strength = 0.2f});
@@ -224,12 +226,12 @@ void TableShow::ShakeStrongly() const
 		TableShake::Strong();
 }
 
-void TableShow::SwingTable(initializer_list<TableShake::ScaleStep> sizes) const
+void TableShow::SwingTable(initializer_list<TableShake::ScaleStep> sizes)
 {
 	TableShake::Swing(sizes, OthersWins::IsOthers(seatId) ? OTHERS_SHAKE : 1);
 }
 
-void TableShow::StylePanel(Ref<Node> panel) const
+void TableShow::StylePanel(Ref<Node> panel)
 {
 	const float scale = IsInBubble() ? SUM_SCALE / BUBBLE_SCALE : ScaleForSeat() / node->localScale.x;
 	panel->localScale = {scale, scale, 1};
@@ -238,7 +240,7 @@ void TableShow::StylePanel(Ref<Node> panel) const
 		NarrowPanel(panel);
 }
 
-void TableShow::NarrowPanel(Ref<Node> panel) const
+void TableShow::NarrowPanel(Ref<Node> panel)
 {
 	constexpr float SIDE_MARGIN = 50;
 	const float width = SUM_WIDTH / SUM_SCALE;
@@ -319,7 +321,7 @@ void TableShow::TakeBubble()
 	WinPanelPlaces::LetStepAside(node, node);
 }
 
-Vec2 TableShow::ReservePanel() const
+Vec2 TableShow::ReservePanel()
 {
 	return WinPanelPlaces::Reserve(node, PANEL_SIZE + PANEL_MARGIN, {Position::GetBossScorePanelPositionUI(seatId)});
 }
@@ -328,7 +330,7 @@ void TableShow::HideShow()
 {
 	WinPanelPlaces::Release(node);
 	node->GetOrAdd<CanvasGroup>();
-	RunAction(node, GAction::CanvasGroupAlphaFadeTo(0.3f, 0));
+	RunAction(node, CanvasGroupAlphaFadeTo(0.3f, 0));
 }
 
 Routine TableShow::ThrowCoins()

@@ -7,8 +7,8 @@
 #include "TableShake.h"
 
 namespace Rivu {
-// A show above the table for one seat: a special weapon, or a boss that the seat has caught. A fish that the show has taken leaves
-// with it.
+// A show above the table for one seat: a special weapon, or a boss that the seat has caught. The show's hero is its
+// main figure, for a boss the boss itself. A fish that the show has taken leaves with it.
 class TableShow : public Component {
 public:
 	void OnDisable() override;
@@ -26,8 +26,9 @@ public:
 	int evtId = 0;
 
 protected:
-	// Size of the panel, and extra width for the boss's face and the round.
-	static constexpr Vec2 PANEL_SIZE{430, 112}, PANEL_MARGIN{200, 0};
+	static constexpr Vec2 PANEL_SIZE{430, 112};
+	// The extra width for the boss's face and the round.
+	static constexpr Vec2 PANEL_MARGIN{200, 0};
 	// Place of the beaten boss.
 	static constexpr Vec2 BOSS_PLACE{0, 90};
 
@@ -44,7 +45,7 @@ protected:
 	// Removes the part after `seconds`; 0 leaves it to the end of the show.
 	Ref<Node> Load(const Text &name, Vec2 at = {}, float seconds = 0);
 	// Takes the place for the panel that counts the payout, and returns it: different for each show.
-	Vec2 TakePanelPlace() const;
+	Vec2 TakePanelPlace();
 	Vec2 PanelSize() const { return PANEL_SIZE * ScaleForSeat(); }
 	// Scale of the show's panels.
 	float ScaleForSeat() const;
@@ -82,14 +83,14 @@ protected:
 	// Plays a sound: softly for another player's show.
 	void PlaySound(const Text &name) const;
 	// Shakes the table: only slightly for another player's show.
-	void Shake(TableShake::Shock shock) const;
-	void ShakeStrongly() const;
-	void SwingTable(std::initializer_list<TableShake::ScaleStep> sizes) const;
+	void Shake(TableShake::Shock shock);
+	void ShakeStrongly();
+	void SwingTable(std::initializer_list<TableShake::ScaleStep> sizes);
 
 	// Scales the panel, and turns another player's panel silver.
-	void StylePanel(Ref<Node> panel) const;
+	void StylePanel(Ref<Node> panel);
 	// Leaves only the sum of a panel: the bubble shows the boss, and the cannon the owner.
-	void NarrowPanel(Ref<Node> panel) const;
+	void NarrowPanel(Ref<Node> panel);
 
 	// Takes the caught fish over from the table. Null if it has gone.
 	Ref<FishNode> TakeFish(int id);
@@ -117,7 +118,7 @@ private:
 	void TakeStage();
 	void TakeBubble();
 	// Takes the place on the stage for the panel that counts the payout.
-	Vec2 ReservePanel() const;
+	Vec2 ReservePanel();
 	// Makes the show invisible. It still reports its hits to the server.
 	void HideShow();
 	Routine ThrowCoins();

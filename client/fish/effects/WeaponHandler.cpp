@@ -163,7 +163,6 @@ HANDLE("drill_get", const MsgDrillGet &msg)
 	player->isDrill = true;
 }
 
-// A refused drill is gone, and the cannon fires again.
 HANDLE("drill_fire", const MsgDrillFire &msg)
 {
 	PlayerInfo *player = Game::players.Get(msg.seatId);
@@ -172,6 +171,7 @@ HANDLE("drill_fire", const MsgDrillFire &msg)
 		return;
 
 	if(msg.reason) {
+		// The refused drill is gone, and the cannon fires again.
 		GameEffectDrill::FreeOwnCannon(msg.drillFishId);
 		EventCenter::Trigger("drill_refused", ToArgs(DrillSpent{.seatId = msg.seatId, .drillFishId = msg.drillFishId}));
 	}
@@ -217,6 +217,7 @@ HANDLE("drill_explode", const MsgDrillExplode &msg)
 			.drillFishId = msg.drillFishId,
 			.evtId = AreaCatch::HoldBack(msg.seatId, msg.catchedFids.Total()),
 		}));
+
 	if(msg.userId == Me::userId)
 		GameEffectDrill::FreeOwnCannon(msg.drillFishId);
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .bulletId = GameEffectDrill::BULLET_ID, .delay = 1}.Catch(msg.catchedFids);
@@ -256,9 +257,9 @@ HANDLE("sbomb_get", const MsgSbombGet &msg)
 
 HANDLE("sbomb_locs", const MsgSbombLoc &msg) { EventCenter::Trigger("sbomb_loc", {ToVariant(msg.locs)}); }
 
-// The coins reach the balance after each burst. The wheel only shows the total.
 HANDLE("sbomb_burst", const MsgSbombBurst &msg)
 {
+	// The coins reach the balance after each burst; the wheel only shows the total.
 	int evtId = AreaCatch::HoldBack(msg.seatId, msg.catchedFids.Total(), 2.5f);
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId}.Catch(msg.catchedFids);
 	EventCenter::Trigger("sbomb_burst",
@@ -272,9 +273,9 @@ HANDLE("rulaishenzhang_get", const MsgRuLaiShenZhangStart &msg)
 		palm->Init({.seatId = msg.seatId, .fishId = msg.fishId}, msg.rounds, {.coins = msg.chip, .evtId = evtId});
 }
 
-// The fish die when the hand hits them. Their coins came with "rulaishenzhang_get".
 HANDLE("rulaishenzhang_fire", const MsgRuLaiShenZhangFire &msg)
 {
+	// The fish die when the hand hits them. Their coins came with "rulaishenzhang_get".
 	EventCenter::Trigger("rulaishenzhang_burst",
 		ToArgs(PalmBurst{
 			.fishIds = msg.catchedFids.items.Keys(),

@@ -72,7 +72,8 @@ bool WeaponShow::IsNextInTurn() const
 		if(effect == node)
 			break;
 		Ref<WeaponShow> other = effect->Get<WeaponShow>();
-		if(other && &other->Kind() == &Kind() && other->seatId == seatId && !other->isTotalKnown)
+		const bool isSameWeapon = other && &other->Kind() == &Kind() && other->seatId == seatId;
+		if(isSameWeapon && !other->isTotalKnown)
 			return false;
 	}
 	return true;

@@ -13,9 +13,10 @@ struct WeaponFish {
 	Vec2 at = {};
 };
 
-// The payout at the end of a show, and the id under which the wallet holds it back.
+// The payout at the end of a show.
 struct HeldPayout {
 	int64_t coins = 0;
+	// The number under which HeldGains holds the coins back.
 	int evtId = 0;
 };
 

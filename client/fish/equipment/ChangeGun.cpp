@@ -1,9 +1,9 @@
 #include "ChangeGun.h"
 
 #include "CannonId.h"
+#include "CommonSender.h"
 #include "Game.h"
 #include "MessageTip.h"
-#include "NetSender.h"
 #include "Tween.h"
 #include "View.h"
 #include "WayToGet.h"

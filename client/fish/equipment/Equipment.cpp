@@ -1,5 +1,6 @@
 #include "Equipment.h"
 
+#include "CommonSender.h"
 #include "GameConfig.h"
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
@@ -14,22 +15,29 @@
 #include "WeaponLevelUpGiftData.h"
 
 namespace Rivu {
+void Equipment::OpenAt(Page page)
+{
+	showForge = page == FORGE_PAGE;
+	showTap = page == WING_PAGE ? WINGS : "";
+	NetSender::WeaponUnclockHall();
+}
+
 void Equipment::ShowView()
 {
 	ShowDiamonds();
-	const bool isForgeWanted = showForge;
+	const bool isForgeWanted = showForge && Me::IsForging();
+	const bool areWingsWanted = showTap == WINGS;
 	showForge = false;
-	if(isForgeWanted && Me::IsForging()) {
+	showTap = "";
+
+	if(areWingsWanted)
+		OpenWings();
+	else if(isForgeWanted) {
 		NetSender::RequestWeaponLevelUpGift();
 		OpenForge();
 	}
 	else
 		OpenSkins();
-
-	if(showTap == WINGS) {
-		showTap = "";
-		OpenWings();
-	}
 }
 
 void Equipment::OnBtnForge()

@@ -4,8 +4,7 @@
 #include "WindowBase.h"
 
 namespace Rivu {
-// The equipment window, in the lobby and at tables: forge, skins, wings. To open it, set the page below and request the skins;
-// the answer opens the window.
+// The equipment window, in the lobby and at tables: forge, skins, wings.
 class Equipment : public WindowBase {
 public:
 	void ShowView();
@@ -15,15 +14,9 @@ public:
 	void OnBtnClose();
 	void OnDiamond(Args) { ShowDiamonds(); }
 
-	// The window will open at the forge, if that is unlocked.
-	static void BeginAtForge() { showForge = true; }
-
-	// The window will open at the wings.
-	static void BeginAtWings()
-	{
-		showForge = true;
-		showTap = WINGS;
-	}
+	enum Page { FORGE_PAGE, WING_PAGE };
+	// Requests the player's skins; the answer opens the window at that page. A locked forge gives way to the skins.
+	static void OpenAt(Page page);
 
 	static constexpr const char *WINGS = "翅膀";
 	// The next window opens with the forge.

@@ -125,7 +125,6 @@ void ForgeView::InitData()
 		ShowCosts(step);
 }
 
-// The server checks the diamonds.
 void ForgeView::OnBtnForge()
 {
 	if(HasBestCannon())
@@ -134,8 +133,10 @@ void ForgeView::OnBtnForge()
 		return AskForCrystals();
 	if(outcome)
 		return;
+
 	failed->SetActive(false);
 	Audio::PlayEffect("forge_battery");
+	// The server checks the diamonds.
 	if(Where::IsAtTable())
 		NetSender::WeaponForgeFish(isUseRawCrystal);
 	else
@@ -245,9 +246,9 @@ void ForgeView::ShowBub(Ref<Node> bubble)
 	RunAction(bubble,
 		Sequence({
 			GAction::Show(),
-			GAction::CanvasGroupAlphaFadeTo(FADE_IN_SECONDS, 1),
+			CanvasGroupAlphaFadeTo(FADE_IN_SECONDS, 1),
 			DelayTime(SHOWN_SECONDS),
-			GAction::CanvasGroupAlphaFadeTo(FADE_OUT_SECONDS, 0),
+			CanvasGroupAlphaFadeTo(FADE_OUT_SECONDS, 0),
 			GAction::Hide(),
 		}));
 }
@@ -291,12 +292,12 @@ void ForgeView::OrderNext()
 		RequestButton::Send(btnForge, [this] { NetSender::BuyCrystals(orders.front().count, Config::GetServeId(orders.front().itemId)); });
 }
 
-// With raw crystals an attempt cannot fail.
 void ForgeView::SetRawCrystal(bool on)
 {
 	constexpr float MIDDLE_Y = 4, UPPER_Y = 15;
 	isUseRawCrystal = on;
 	selected->SetActive(on);
+	// With raw crystals an attempt cannot fail.
 	forgeFailText->node->SetActive(!on);
 	// Without the odds below it, the word on the button moves to the middle.
 	forgeText->node->localPos.y = on ? MIDDLE_Y : UPPER_Y;
@@ -344,7 +345,7 @@ void ForgeView::PlayStrike()
 		return;
 
 	const float side = Random::Range(0, 2) ? 1 : -1;
-	auto jolt = [](Vec2 offset) { return GAction::MoveBy(SHAKE_SECONDS, offset)->Ease(EaseType::BounceIn); };
+	auto jolt = [](Vec2 offset) { return MoveBy(SHAKE_SECONDS, offset)->Ease(EaseType::BounceIn); };
 	Obj<GAction> shake = Sequence({jolt({-side, side}), jolt({2 * side, 0}), jolt({-side, -2 * side}), jolt({-side, 0})});
 	RunAction(weapon->node,
 		Sequence({GAction::Repeat(shake, JOLT_COUNT), MoveTo(REST_SECONDS, weapon->node->localPos)->Ease(EaseType::BackInOut)}));

@@ -32,8 +32,10 @@ public:
 	Ref<Button> btnForge;
 	Ref<LabelBase> forgeText, forgeFailText;
 	Ref<Node> selected;
-	// Multiple of the next cannon, and of the current one.
-	Ref<LabelBase> curForgeWeapon, curWeapon;
+	// The multiple of the next cannon.
+	Ref<LabelBase> curForgeWeapon;
+	// The multiple of the current cannon.
+	Ref<LabelBase> curWeapon;
 	Ref<LabelBase> redNum, blueNum, yellowNum, purpleNum, labRawCrystalNum, textRawNum, needDiamondText;
 	// Hints where to find missing crystals.
 	Ref<Node> bub1, bub2, bub3, bub4;
@@ -52,7 +54,7 @@ public:
 	Ref<WeaponPrivilege> privilege;
 	// Shown while crystals are missing.
 	Ref<Node> lacking;
-	// The losses of a failed attempt, and the odds of the next one. Stays open until the player closes it.
+	// Tells what a failed attempt has cost and the odds of the next one, until the player closes it.
 	Ref<Node> failed;
 	Ref<LabelBase> lostCrystals, lostDiamonds, left, nextTime;
 
@@ -98,14 +100,16 @@ private:
 	}
 
 	Ref<WeaponBase> weapon;
-	// The effects while the crystals gather, and at the strike.
-	Ref<Node> particle1, particle2;
+	// Shown while the crystals gather.
+	Ref<Node> particle1;
+	// Shown at the strike.
+	Ref<Node> particle2;
 	// The crystals on their way to the anvil.
 	std::vector<Ref<Node>> flyingCrystals;
 	// The missing crystals, one colour after the other. The first order is under way.
 	std::deque<Order> orders;
-	// 1 if the next attempt takes raw crystals, as the request says it.
-	int isUseRawCrystal = 0;
+	// The next attempt takes raw crystals.
+	bool isUseRawCrystal = false;
 	// Whether the hints where to find crystals are still to come.
 	bool isShow = true;
 	// How the attempt ends whose animation plays; none at rest.

@@ -24,8 +24,7 @@ void GameUIForge::OnStart()
 
 void GameUIForge::OnBtnForge()
 {
-	Equipment::BeginAtForge();
-	NetSender::WeaponUnclockHall();
+	Equipment::OpenAt(Equipment::FORGE_PAGE);
 	par->SetActive(false);
 }
 
@@ -49,7 +48,7 @@ void GameUIForgeTip::OnStart()
 	RunAction(hummer, Sequence({ScaleTo(APPEAR_SECONDS, 1), DelayTime(SHOWN_SECONDS), CallFunc(this, &GameUIForgeTip::Leave)}));
 }
 
-// Skips ahead to the flight.
+// A tap skips the strike: the hammer flies to the button at once.
 void GameUIForgeTip::OnBtnClose()
 {
 	constexpr float FLIGHT_SECONDS = 0.5f, GLOW_SECONDS = 4.5f;
@@ -100,9 +99,9 @@ void GameUIForgeView::OnRewardDone(Args)
 	}
 }
 
-// The hint darkens the whole table.
-void GameUIForgeView::ShowTip() const
+void GameUIForgeView::ShowTip()
 {
+	// In the queue for windows, as the hint darkens the whole table.
 	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::RESULT, NoticeQueue::ALWAYS, [](Ref<Node>) -> Ref<Node> {
 		Ref<GameUIForgeTip> tip = Asset::LoadPrefab<GameUIForgeTip>(UI::view, "ui_game_ui", "forge_tip");
 		return tip ? tip->eff : nullptr;

@@ -13,8 +13,10 @@ public:
 	void OnBtnForge();
 	bool IsShow() const;
 
-	// The buttons of the gift and of the forge.
-	Ref<Node> WeaponUpgradeGiftBtn, par;
+	// The button of the gift.
+	Ref<Node> WeaponUpgradeGiftBtn;
+	// The button of the forge.
+	Ref<Node> par;
 
 private:
 	void ShowForgeButton();
@@ -27,10 +29,14 @@ public:
 	void OnStart() override;
 	void OnBtnClose();
 
-	// The hammer, and the point where it flies.
-	Ref<Node> hummer, p04;
-	// The glow until the hammer arrives, and the shade that leaves with it.
-	Ref<Node> eff, mask;
+	// The hammer.
+	Ref<Node> hummer;
+	// The point where the hammer flies.
+	Ref<Node> p04;
+	// The glow until the hammer arrives.
+	Ref<Node> eff;
+	// The shade that leaves with the hammer.
+	Ref<Node> mask;
 
 private:
 	void Leave();
@@ -49,6 +55,6 @@ public:
 	void OnRewardDone(Args);
 
 private:
-	void ShowTip() const;
+	void ShowTip();
 };
 }

@@ -8,16 +8,18 @@
 #include "View.h"
 #include "WeaponLevelUpGiftData.h"
 
+using namespace std;
+
 namespace Rivu {
-std::optional<int> UnlockFishRoomBox::RoomUnlockedBy(int weaponId)
+optional<int> UnlockFishRoomBox::RoomUnlockedBy(int weaponId)
 {
-	const std::optional<int> room = NewestRoom(weaponId);
-	return room == NewestRoom(weaponId - 1) ? std::nullopt : room;
+	const optional<int> room = NewestRoom(weaponId);
+	return room == NewestRoom(weaponId - 1) ? nullopt : room;
 }
 
-std::optional<int> UnlockFishRoomBox::NewestRoom(int weaponId)
+optional<int> UnlockFishRoomBox::NewestRoom(int weaponId)
 {
-	std::optional<int> newest;
+	optional<int> newest;
 	for(int room : {RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN}) {
 		if(RoomList::IsOpenFor(room, weaponId))
 			newest = room;
@@ -25,11 +27,11 @@ std::optional<int> UnlockFishRoomBox::NewestRoom(int weaponId)
 	return newest;
 }
 
-// The box of the first better room has no close button: every player has to go there.
 void UnlockFishRoomBox::Init(int paramId)
 {
 	weaponId = paramId;
-	const std::optional<int> roomId = RoomUnlockedBy(weaponId);
+	const optional<int> roomId = RoomUnlockedBy(weaponId);
+	// Every player has to see the first better room.
 	closeBtn->SetActive(roomId != RoomId::CORAL_GARDEN);
 	times_300show->SetActive(roomId == RoomId::CORAL_GARDEN);
 	times_3000show->SetActive(roomId == RoomId::SUNKEN_CITY);

@@ -3,6 +3,8 @@
 #include "Maths.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 void UnlockRoomSlider::OnStart()
 {
@@ -17,7 +19,7 @@ void UnlockRoomSlider::OnFrame()
 	if(!mNeedMove)
 		return;
 	const float value = m_Scrollbar->Value();
-	mNeedMove = std::abs(value - mTargetValue) > NEAR_ENOUGH;
+	mNeedMove = abs(value - mTargetValue) > NEAR_ENOUGH;
 	m_Scrollbar->SetValue(mNeedMove ? SmoothDamp(value, mTargetValue, mMoveSpeed, SMOOTH_TIME, Time::FrameTime()) : mTargetValue);
 }
 

@@ -2,9 +2,9 @@
 
 #include "Activity.h"
 #include "ActivityUtils.h"
+#include "CommonSender.h"
 #include "GiftAction.h"
 #include "MessageTip.h"
-#include "NetSender.h"
 #include "Popup.h"
 #include "StoreWindow.h"
 

@@ -5,10 +5,12 @@
 #include "View.h"
 #include "Weapon.h"
 
+using namespace std;
+
 namespace Rivu {
 Ref<WeaponBase> WeaponBase::Load(Ref<Node> parent, int cannonId)
 {
-	Text name = "cannon_" + std::to_string(cannonId);
+	Text name = "cannon_" + to_string(cannonId);
 	return Asset::Find("ui_weapon", name) ? Asset::LoadPrefab<WeaponBase>(parent, "ui_weapon", name) : nullptr;
 }
 

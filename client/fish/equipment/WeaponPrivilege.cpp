@@ -131,7 +131,7 @@ void WeaponPrivilege::SetLoopText()
 		return;
 	}
 	loopIndex = min(loopIndex, int(loop.size()) - 1);
-	loopText->text = Config::Str(loop[size_t(loopIndex)]);
+	loopText->text = Config::Str(loop[loopIndex]);
 	loopText->color = UNLOCKED_COLOR;
 }
 
@@ -189,7 +189,7 @@ void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg, int secondsLeft)
 	price->text = Numbers::Format(nPrice);
 
 	for(int i = 0; i < min(icons.Size(), int(msg.items.size())); ++i) {
-		const MsgWeaponPrivilege::Item &item = msg.items[size_t(i)];
+		const MsgWeaponPrivilege::Item &item = msg.items[i];
 		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", IconOf(item));
 		if(i < counts.Size())
 			counts.At(i)->text = Readable::FormatNumber(item.itemCount);

@@ -20,8 +20,9 @@ public:
 	void OnBtnMore();
 	void OnBtnPromotion();
 
-	// The button that unfolds the list, and its arrow.
-	Ref<Node> btnMore, arrow;
+	// The button that unfolds the list.
+	Ref<Node> btnMore;
+	Ref<Node> arrow;
 	Ref<Node> scrollView;
 	Ref<UIScrollView> content;
 	Ref<LabelBase> loopText;

@@ -5,8 +5,6 @@
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 // The four gifts, by the multiple of the cannon that each of them brings.
 enum UpgradeGift { GIFT_3000 = 1, GIFT_10000, GIFT_50000, GIFT_100000 };
 

@@ -1,10 +1,10 @@
 #include "WingView.h"
 
+#include "CommonSender.h"
 #include "DateTime.h"
 #include "GameRules.h"
 #include "ItemId.h"
 #include "Me.h"
-#include "NetSender.h"
 #include "Skeleton.h"
 #include "TableEvents.h"
 #include "View.h"
@@ -28,6 +28,7 @@ namespace {
 			return Config::Str("永久");
 		if(seconds < MINUTE_SECONDS)
 			return Config::Str("string_youxiaoqishengyu1fen");
+
 		// Rounds, so that three days do not show as two right away.
 		if(seconds >= DateTime::DAY_SECONDS) {
 			return Texts::Format(Config::Str("string_youxiaoqishengyuXtian"),
@@ -161,8 +162,7 @@ void WingView::FloatTip(const Text &text)
 	StopAllActions(wearTip->node);
 	wearTip->node->localPos = TIP_START;
 	wearTip->node->SetActive(true);
-	RunAction(wearTip->node,
-		Sequence({GAction::FadeTo(FADE_SECONDS, 1), GAction::MoveBy(RISE_SECONDS, RISE_OFFSET), GAction::FadeTo(FADE_SECONDS, 0)}));
+	RunAction(wearTip->node, Sequence({FadeTo(FADE_SECONDS, 1), MoveBy(RISE_SECONDS, RISE_OFFSET), FadeTo(FADE_SECONDS, 0)}));
 }
 
 void WingItem::SetItemData(int itemId)

@@ -20,7 +20,7 @@ public:
 	Ref<LabelBase> wingName, wingDes, lebTimeText, btnText;
 	// The text key of the button.
 	Text btnTextStr;
-	// Confirms the change, and floats away.
+	// Confirms the change of wings, and then floats away.
 	Ref<LabelBase> wearTip;
 	Ref<Node> battery, wingRoot, desBg;
 	Ref<ScrollView> scrollGunChange;

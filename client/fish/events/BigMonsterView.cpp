@@ -210,7 +210,7 @@ void BigMonsterTip::ShowOwnResult(int rank, const BigMonsterRanking &ranking, in
 	constexpr float BIG_WIN_AFTER_SECONDS = 5.9f;
 	constexpr float ONE_LINE_HEIGHT = 52;
 
-	const List<NianReward> &rewards = ranking.ranks[size_t(rank - 1)].rewards;
+	const List<NianReward> &rewards = ranking.ranks[rank - 1].rewards;
 	labPlace->text = to_string(rank);
 	lastBlow->SetActive(ranking.catchUserId == Me::userId);
 	BigMonsterWindow::ShowRewards(rank, rewards, prizeIcons, prizes);
@@ -250,7 +250,7 @@ void BigMonsterTip::ShowBigWin()
 		GameEffect::inst->BigWin(sum->Amount(), 0, true);
 }
 
-// After a change of tables or a reconnect, the server sends the hunt again.
+// Removes all of the hunt. The server sends it again after a change of tables or a reconnect.
 void BigMonsterView::OnTableInfo(Args)
 {
 	RemoveHp();
@@ -264,10 +264,10 @@ void BigMonsterView::OnNearEnd(Args) { EventCenter::Trigger("big_monster_tips", 
 // Waits until the beast has fallen or dived, and until the player has read a great catch. Other notices wait, too.
 void BigMonsterView::OnTips(Args args) { Run(&BigMonsterView::AnnounceInTime, ReadArgs<BigMonsterNews>(args)); }
 
-// A player who has not hunted gets only the ribbon.
 void BigMonsterView::OnScore(Args args)
 {
 	auto score = ReadArgs<BigMonsterScore>(args);
+	// A player who has not hunted gets only the ribbon.
 	if(score.ownDamage < 1)
 		return;
 	PopUpQueue::Add(PopUpQueue::RESULT, [score] {
@@ -280,7 +280,8 @@ void BigMonsterView::OnScore(Args args)
 
 void BigMonsterView::SetUp()
 {
-	if(isInit || !Where::IsAtTable() || NianMonster::bigNianOpen < 1 || NianMonster::bigNianLeftTs < 1)
+	const bool isHuntOpen = NianMonster::bigNianOpen >= 1 && NianMonster::bigNianLeftTs >= 1;
+	if(isInit || !isHuntOpen || !Where::IsAtTable())
 		return;
 	isInit = true;
 	if(NianMonster::IsComing())

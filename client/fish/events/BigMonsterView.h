@@ -24,8 +24,9 @@ private:
 	void PlayMotion();
 	void CountDown(int seconds);
 
-	// The phase whose end the title counts down to, and that end in real time.
+	// The title counts down to the end of this phase.
 	NianMonster::Phase _action = NianMonster::READY;
+	// The end of the phase, in real time.
 	double endTick = 0;
 	int _leftSeconds = 0;
 	// Whether the film of the beast's entrance has been started.
@@ -51,10 +52,14 @@ public:
 	int _interval = 10;
 
 private:
-	// The life that is left, and what the last hit has taken.
-	int64_t _curHp = 0, _loseHp = 0;
-	// The white part of the current bar, and the whole of that bar.
-	int64_t _curStageHp = 0, _stageMaxHp = 1;
+	// The life that is left.
+	int64_t _curHp = 0;
+	// The life that the last hit has taken.
+	int64_t _loseHp = 0;
+	// The white part of the current bar.
+	int64_t _curStageHp = 0;
+	// The whole of that bar.
+	int64_t _stageMaxHp = 1;
 	// The white part, which shrinks step by step.
 	Ref<Image> _barCurrent;
 	// How many steps the white part has shrunk since the last hit.
@@ -66,7 +71,7 @@ class BigMonsterTip : public Component {
 public:
 	void ShowBigMonsterTips(const BigMonsterNews &news);
 
-	// One ribbon for each piece of news, and one with the result. Only the template uses them: `ani` shows the right ones.
+	// The ribbons for news and the result. Only the template uses them: `ani` shows the right ones.
 	Ref<Node> tip1, tip2, oneMinute, bossComing, bossDead;
 	// The time of the next visit.
 	Ref<LabelBase> labTime;

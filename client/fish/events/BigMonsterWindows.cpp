@@ -19,8 +19,10 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int MEDAL_COUNT = 3;
-	// Rows that can be seen whole, with the row of the player who has killed the beast above them, and without it.
-	constexpr int ROWS_BELOW_KILLER = 4, ROWS_WITHOUT_KILLER = 5;
+	// The rows that fit below the row of the player who has killed the beast.
+	constexpr int ROWS_BELOW_KILLER = 4;
+	// The rows that fit without that row.
+	constexpr int ROWS_WITHOUT_KILLER = 5;
 
 	Vec2 SizeOfRows(int count)
 	{

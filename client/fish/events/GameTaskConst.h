@@ -22,8 +22,9 @@ struct GameTaskConst {
 	// Another banner is shown. Its argument is the name of the template.
 	static constexpr const char *EVT_TASK_TITLE_OPEND = "EVT_TASK_TITLE_OPEND";
 
-	// All banners make way for the Sea Beast, and come back.
+	// All banners make way for the Sea Beast.
 	static constexpr const char *EVT_TASK_TITLE_ALL_HIDE = "EVT_TASK_TITLE_ALL_HIDE";
+	// The banners come back.
 	static constexpr const char *EVT_TASK_TITLE_ALL_RESET = "EVT_TASK_TITLE_ALL_RESET";
 
 	static constexpr const char *TITLE_NAME_NEWBIE_TASK = "newbie_task_title";

@@ -10,6 +10,8 @@
 #include "RoomId.h"
 #include "TableSeat.h"
 
+using namespace std;
+
 namespace Rivu {
 void GoldenPig::GoldenPigRelease()
 {
@@ -51,7 +53,7 @@ void GoldenPig::OnGoldPigSlot(const PigBossKillReward &msg)
 
 GoldenPig::Win GoldenPig::TakeWin(int seatId)
 {
-	auto first = std::ranges::find(unshownWins, seatId, &Win::seatId);
+	auto first = ranges::find(unshownWins, seatId, &Win::seatId);
 	if(first == unshownWins.end())
 		return LastWin(seatId);
 	Win win = *first;
@@ -72,7 +74,7 @@ int64_t GoldenPig::PoolAt(int index)
 {
 	if(index < 0 || index >= coLotteryPool.Size())
 		return 0;
-	return std::max<int64_t>(Texts::ParseInt64(coLotteryPool.At(index)).value_or(0), 0);
+	return max<int64_t>(Texts::ParseInt64(coLotteryPool.At(index)).value_or(0), 0);
 }
 
 GoldenPig::Win GoldenPig::LastWin(int seatId)

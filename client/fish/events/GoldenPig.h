@@ -21,7 +21,7 @@ struct GoldenPig : Shared {
 		int evtId = 0;
 	};
 
-	// Forgets the pig, and the prizes that have not been shown.
+	// Drops the pig, and the prizes that were not shown yet: the player leaves the table.
 	static void GoldenPigRelease();
 	static void OnGoldPigInfo(const PigBossInfo &msg);
 	static void OnGoldPigStart(const GameCoLotteryPool &msg);
@@ -48,7 +48,9 @@ struct GoldenPig : Shared {
 	// The pools of Coral Garden, Sunken City and Storm Ocean, as the server writes them.
 	static inline PerPlayer<List<Text>> coLotteryPool;
 
-	// The last prize, value by value, as scripts read it: its three symbols first.
+	// Scripts read the last prize value by value. Until the first one, the values are an example.
+
+	// The three symbols.
 	static inline PerPlayer<List<int32_t>> slotList = List<int32_t>{5, 4, 5};
 	// The coins of each of these symbols.
 	static inline PerPlayer<List<int32_t>> slotScore = List<int32_t>{30000, 30000, 50000};

@@ -96,7 +96,6 @@ void GoldenPigSlotMovie::Stop()
 		Machine()->End();
 }
 
-// Other players' reels are smaller: shorter amounts stay readable.
 void GoldenPigSlotCoin::Show(const GoldenPig::Win &win, bool isOwn)
 {
 	constexpr float SMALL_FONT_SIZE = 30;
@@ -104,8 +103,10 @@ void GoldenPigSlotCoin::Show(const GoldenPig::Win &win, bool isOwn)
 	constexpr int OWN_DIGITS = 9, OTHERS_DIGITS = 5;
 	const int maxDigits = isOwn ? OWN_DIGITS : OTHERS_DIGITS;
 	for(int i = 0; i < coins.Size(); ++i) {
-		if(!isOwn)
+		if(!isOwn) {
+			// Other players' reels are smaller.
 			coins.At(i)->fontSize = SMALL_FONT_SIZE;
+		}
 		int32_t score = i < win.lotteryScore.Size() ? win.lotteryScore.At(i) : 0;
 		coins.At(i)->text = score ? Readable::MoneyFormat(score, maxDigits) : "?";
 	}
@@ -115,7 +116,7 @@ void GoldenPigSlotCoin::Show(const GoldenPig::Win &win, bool isOwn)
 	ani->SetInt("aniType", win.IsDoubled() ? DOUBLED : PLAIN);
 }
 
-void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
+void GoldenPigSlot::Begin(int newSeatId, Vec2 from, Vec2 to)
 {
 	constexpr float RISE_SECONDS = 0.66f;
 	constexpr float SHINE_AFTER_SECONDS = 1;
@@ -126,7 +127,7 @@ void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 	constexpr float HEIGHT_OVER_SEAT = 175, NAME_HEIGHT = 118;
 	constexpr float SCALE_IN_CLIPS = 0.7f;
 
-	seatId = seat;
+	seatId = newSeatId;
 	node->localPos = from;
 	if(IsOwn()) {
 		slotLight->SetAnimator(GoldenPigLight::GLOWS);
@@ -138,10 +139,10 @@ void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 			}));
 	}
 
-	float scale = OthersWins::ScaleFor(seat);
+	float scale = OthersWins::ScaleFor(newSeatId);
 	node->localScale = {scale / SCALE_IN_CLIPS, scale / SCALE_IN_CLIPS, 1};
-	OthersWins::ShowWinnersName(node, seat, NAME_HEIGHT);
-	to = WinPanelPlaces::ReserveOverSeat(node, MACHINE_SIZE * scale, Position::GetRelativeSeat(seat), HEIGHT_OVER_SEAT);
+	OthersWins::ShowWinnersName(node, newSeatId, NAME_HEIGHT);
+	to = WinPanelPlaces::ReserveOverSeat(node, MACHINE_SIZE * scale, Position::GetRelativeSeat(newSeatId), HEIGHT_OVER_SEAT);
 	const float flightSeconds = (to - from).Length() / OTHERS_SPEED;
 	RunAction(node, Sequence({DelayTime(OTHERS_REST_SECONDS), MoveTo(flightSeconds, to), CallFunc(this, &GoldenPigSlot::Arrive)}));
 }
@@ -156,7 +157,7 @@ void GoldenPigSlot::OnDisable()
 {
 	constexpr float FADE_SECONDS = 0.3f;
 	if(stage)
-		RunAction(stage, Sequence({GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 0), GAction::RemoveSelf()}));
+		RunAction(stage, Sequence({CanvasGroupAlphaFadeTo(FADE_SECONDS, 0), RemoveSelf()}));
 }
 
 void GoldenPigSlot::TakePrize()

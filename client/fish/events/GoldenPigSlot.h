@@ -75,7 +75,7 @@ public:
 class GoldenPigSlot : public Component {
 public:
 	// The player's reels rise in the middle, or beside another show; those of others go to their seats.
-	void Begin(int seat, Vec2 from, Vec2 to);
+	void Begin(int newSeatId, Vec2 from, Vec2 to);
 	// Darkens the table while no other show runs.
 	void DarkenTable();
 	void OnDisable() override;

@@ -127,11 +127,11 @@ void UIRollPool::Init(int64_t value)
 	isKnown = true;
 }
 
-// A pool that shrinks has been won: counting starts at 0.
 void UIRollPool::Set(int64_t value)
 {
 	if(!isKnown)
 		return Init(value);
+	// A pool that shrinks has been won: counting starts at 0.
 	if(double(value) < next)
 		curr = 0;
 	next = double(value);

@@ -56,8 +56,10 @@ private:
 	bool isKnown = false;
 	// The growth in coins a second.
 	double step = 0;
-	// The shown amount, and the server's.
-	double curr = 0, next = 0;
+	// The amount on the screen, which follows the server's.
+	double curr = 0;
+	// The server's amount.
+	double next = 0;
 };
 
 // The pig's banner at the top of the table.

@@ -15,9 +15,25 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The server's tasks that ask for a skill have these names. Nothing else marks them.
-	constexpr const char *USE_LOCK = "使用锁定";
-	constexpr const char *USE_FREEZE = "使用冰冻";
+	// The server marks a task that asks for a skill only by its name.
+	optional<int> SkillOf(const Text &taskName)
+	{
+		if(taskName == "使用锁定")
+			return SkillId::LOCK;
+		return taskName == "使用冰冻" ? optional<int>(SkillId::FREEZE) : nullopt;
+	}
+
+	// The server marks the fish only by the picture of their family.
+	set<int> KindsOf(const Text &taskIcon)
+	{
+		set<int> kinds;
+		for(auto [kind, row] : Config::fishes.rows) {
+			const Text &family = static_cast<const Config::Fish &>(*row).family;
+			if(!family.empty() && taskIcon == "newbie_task_" + family)
+				kinds.insert(kind);
+		}
+		return kinds;
+	}
 
 	// Diamonds sound when they drop.
 	const char *SoundOf(int itemId, bool isMany)
@@ -41,6 +57,8 @@ void NewbieTaskModel::ReadFrom(const NewUserTask &msg)
 	task.taskId = info.missionId;
 	task.taskName = info.target;
 	task.taskIcon = info.target_icon;
+	task.neededSkill = SkillOf(task.taskName);
+	task.targets = KindsOf(task.taskIcon);
 	task.total = info.number;
 	task.current = info.progress;
 	task.isFinish = info.isFinish == 1 && info.isRewarded != 1;
@@ -68,24 +86,6 @@ void NewbieTaskModel::PopCurTaskInfo()
 }
 
 void NewbieTaskModel::ReqGetReward() { NetSender::TakeNewbieTaskReward(); }
-
-set<int> NewbieTaskModel::Targets()
-{
-	set<int> kinds;
-	for(auto [kind, row] : Config::fishes.rows) {
-		const Text &family = static_cast<const Config::Fish &>(*row).family;
-		if(!family.empty() && taskInfo.taskIcon == "newbie_task_" + family)
-			kinds.insert(kind);
-	}
-	return kinds;
-}
-
-optional<int> NewbieTaskModel::NeededSkill()
-{
-	if(taskInfo.taskName == USE_LOCK)
-		return SkillId::LOCK;
-	return taskInfo.taskName == USE_FREEZE ? optional<int>(SkillId::FREEZE) : nullopt;
-}
 
 void NewbieTaskModel::SetTaskState()
 {

@@ -11,8 +11,12 @@ struct NewbieTaskItem {
 	int32_t taskId = 0;
 	// The key of the task's name.
 	Text taskName;
-	// The pictures of its goal and of its reward.
+	// The names of the pictures.
 	Text taskIcon, rewardIcon;
+	// The skill that the task asks for.
+	std::optional<int> neededSkill;
+	// The kinds of fish that count for the task.
+	std::set<int> targets;
 	float total = 0, current = 0;
 	int64_t rewardCount = 0;
 	// The reward waits to be taken.
@@ -42,9 +46,9 @@ struct NewbieTaskModel : Shared {
 	static void PopCurTaskInfo();
 	static void ReqGetReward();
 	// The kinds of fish that count for the current task.
-	static std::set<int> Targets();
+	static const std::set<int> &Targets() { return taskInfo.targets; }
 	// The skill that the current task asks for.
-	static std::optional<int> NeededSkill();
+	static std::optional<int> NeededSkill() { return taskInfo.neededSkill; }
 
 	// The current task.
 	static inline PerPlayer<NewbieTaskItem> taskInfo;

@@ -41,10 +41,10 @@ void NewbieTaskTitle::OnBtnGetReward()
 	NewbieTaskModel::ReqGetReward();
 }
 
-// When the response is late, the banner may show the next task already.
 void NewbieTaskTitle::OnRewardGeted(Args)
 {
 	constexpr float REWARD_SECONDS = 3.5f;
+	// When the response is late, the banner may show the next task already.
 	if(!isTaskFinish)
 		return;
 	isRewarded = true;
@@ -104,7 +104,8 @@ void NewbieTaskTitle::RefreshUI()
 	goalFish->node->SetActive(!isItem && !task.taskIcon.empty());
 	goal->sprite = Asset::LoadSprite(isItem ? "atlas_icon" : "atlas_newbie_task", task.taskIcon);
 
-	if(!task.isFinish && !task.current && HintForSkill() && !IsPending(&NewbieTaskTitle::ShowSkillHint))
+	const bool isAhead = !task.isFinish && !task.current;
+	if(isAhead && HintForSkill() && !IsPending(&NewbieTaskTitle::ShowSkillHint))
 		CallIn(&NewbieTaskTitle::ShowSkillHint, HINT_AFTER_SECONDS);
 	if(GameView::inst && !task.isFinish && !NewbieTaskModel::Targets().empty())
 		GameView::inst->SetTargetMark(NewbieTaskModel::Targets());
@@ -138,7 +139,6 @@ void NewbieTaskTitle::ShowProgress()
 	panel->Get<Button>()->interactable = task.isFinish;
 }
 
-// The seal comes down once, and stays when the banner opens again.
 void NewbieTaskTitle::CelebrateFinish()
 {
 	constexpr float SEAL_SECONDS = 0.7f;
@@ -148,6 +148,7 @@ void NewbieTaskTitle::CelebrateFinish()
 	staticCompleteImg->SetActive(isSealed);
 	if(GameView::inst && !NewbieTaskModel::Targets().empty())
 		GameView::inst->ClearTargetMark();
+	// The seal comes down once, and stays when the banner opens again.
 	if(!isSealed) {
 		Audio::PlayEffect("mission_complete_seal");
 		complete->SetActive(true);

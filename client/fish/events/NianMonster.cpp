@@ -49,7 +49,7 @@ void NianMonster::ReadFrom(const BigMonsterTableInfo &msg)
 	bigNianHp = msg.bigNianHp;
 	bigNianLeftTs = msg.bigNianLeftTs;
 	bigNianOpen = msg.bigNianOpen;
-	bigNianStat = msg.bigNianStat;
+	bigNianStat = Phase(msg.bigNianStat);
 	bigNianVersion = msg.bigNianVersion;
 	SetStages(msg.stageHpInfo);
 }
@@ -92,7 +92,7 @@ void NianMonster::ReadFrom(const BigMonsterEnd &msg)
 	isClaimed = false;
 	prizeCoins = 0;
 	if(optional<int> rank = msg.rankInfo->RankOf(Me::userId)) {
-		for(const NianReward &reward : msg.rankInfo->ranks[size_t(*rank - 1)].rewards)
+		for(const NianReward &reward : msg.rankInfo->ranks[*rank - 1].rewards)
 			prizeCoins += reward.coins;
 	}
 }

@@ -10,8 +10,9 @@ struct BigMonsterNews {
 	enum Kind { NEAR_END = 1, GOT_AWAY, KILLED, COMING };
 
 	Kind kind = COMING;
-	// Only when the hunt is over: its ranking, and what the player has done to the beast.
+	// The ranking; only when the hunt is over.
 	Obj<BigMonsterRanking> ranking = {};
+	// The player's damage to the beast; only when the hunt is over.
 	int64_t ownDamage = 0;
 	// The season's dates in seconds since 1970. Only scripts read them.
 	Text startDate = {}, endDate = {};
@@ -36,7 +37,7 @@ struct BigMonsterSeason {
 // The Sea Beast, which servers call Nian: its state, its life, and its hunters. The rewards for each rank are in
 // GameConfig::nianRewards.
 struct NianMonster : Shared {
-	enum Phase { NONE, READY, HUNTED };
+	enum Phase : int32_t { NONE, READY, HUNTED };
 
 	static void ReadFrom(const BigMonsterTableInfo &msg);
 	static void ReadFrom(const BigMonsterInfo &msg);
@@ -68,15 +69,18 @@ struct NianMonster : Shared {
 	// The node that shows the claimed prize, if these rewards are that prize.
 	static Ref<Node> FindPrizeView(const Rewards &paid);
 
-	// Above 0 once the server has announced a visit at this table; and a Phase. Scripts read both as numbers.
-	static inline PerPlayer<int32_t> bigNianOpen = 0, bigNianStat = NONE;
+	// Above 0 once the server has announced a visit at this table.
+	static inline PerPlayer<int32_t> bigNianOpen = 0;
+	static inline PerPlayer<Phase> bigNianStat = NONE;
 	// The seconds left in the current phase.
 	static inline PerPlayer<int32_t> bigNianLeftTs = 0;
 	// The number of the visit, for the reward's request.
 	static inline PerPlayer<Text> bigNianVersion = "0";
 
-	// The life points that the beast had when the player met it, and those of a whole one.
-	static inline PerPlayer<int64_t> bigNianHp = 0, totalHp = 0;
+	// The life points that the beast had when the player met it.
+	static inline PerPlayer<int64_t> bigNianHp = 0;
+	// The life points of a beast that nobody has hit.
+	static inline PerPlayer<int64_t> totalHp = 0;
 	// The coins that the player has won from the beast in this hunt.
 	static inline PerPlayer<int64_t> ownCoins = 0;
 	// The life points of each of its three lives.

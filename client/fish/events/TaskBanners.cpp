@@ -43,7 +43,7 @@ void GameTaskController::OnBtnRight()
 	constexpr Vec2 PRESS_OFFSET{0, -16};
 	constexpr float PRESS_SECONDS = 0.2f, NEXT_AFTER_SECONDS = 0.5f;
 	Audio::PlayEffect("task_switch");
-	RunAction(btnRight->node, Sequence({GAction::MoveBy(PRESS_SECONDS, PRESS_OFFSET), GAction::MoveBy(PRESS_SECONDS, -PRESS_OFFSET)}));
+	RunAction(btnRight->node, Sequence({MoveBy(PRESS_SECONDS, PRESS_OFFSET), MoveBy(PRESS_SECONDS, -PRESS_OFFSET)}));
 	btnRight->interactable = false;
 	CallIn(&GameTaskController::ShowNext, NEXT_AFTER_SECONDS);
 }
@@ -152,7 +152,6 @@ void GameTaskController::ShowTaskInfo()
 		curTask.clear();
 }
 
-// Listeners of the events may change the list.
 void GameTaskController::ChangeTaskTitle(Text name)
 {
 	auto task = ranges::find(list, name, &TaskItemInfo::templateName);
@@ -160,6 +159,7 @@ void GameTaskController::ChangeTaskTitle(Text name)
 		return;
 
 	task->isShowed = true;
+	// A copy, as listeners of the events below may change the list.
 	const Text bundle = task->bunldeName;
 
 	const Text before = exchange(curTask, name);

@@ -75,8 +75,10 @@ public:
 	void OnStart() override { home = node->localPos.y; }
 	void OnFrame() override;
 
-	// How far they move, and how large they are there.
-	float down = 80, scale = 0.8f;
+	// How far the banners move down.
+	float down = 80;
+	// How large the banners are there.
+	float scale = 0.8f;
 	// Whether these are the news, which only move when there is an event or an arrow, too.
 	bool isNews = false;
 

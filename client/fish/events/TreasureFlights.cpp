@@ -66,7 +66,7 @@ void TreasureDiamondFly::OnStart()
 	constexpr float ALL_BUT_FLIGHT_SECONDS = 3.5f;
 
 	text->text = "+" + Numbers::Format(count);
-	RunAction(text->node, Sequence({DelayTime(TEXT_SECONDS), GAction::FadeTo(FADE_SECONDS, 0)}));
+	RunAction(text->node, Sequence({DelayTime(TEXT_SECONDS), FadeTo(FADE_SECONDS, 0)}));
 
 	int shown = min(count, MAX_SHOWN);
 	int perRow = shown < 4 ? max(shown, 1) : (shown + 1) / 2;
@@ -92,7 +92,7 @@ void TreasureDiamondFly::OnStart()
 				DelayTime(REST_SECONDS),
 				MoveTo(flight, ptTo)->Ease(EaseType::QuadIn),
 				DelayTime(AT_CANNON_SECONDS),
-				GAction::RemoveSelf(),
+				RemoveSelf(),
 			}));
 	}
 

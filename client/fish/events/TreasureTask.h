@@ -13,6 +13,8 @@ struct TreasureTask : Shared {
 	static constexpr const char *FINISH = "finish";
 
 	static void ReadFrom(const MsgTreasureTask &msg);
+	// The server has sent no result in time.
+	static void MarkOver() { inTreasureTask = false; }
 
 	// Whether a race has been announced or is under way.
 	static inline PerPlayer<bool> inTreasureTask = false;

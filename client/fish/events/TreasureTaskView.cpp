@@ -1,6 +1,5 @@
 #include "TreasureTaskView.h"
 
-#include "EndTimeout.h"
 #include "FishTables.h"
 #include "Game.h"
 #include "GameReward.h"
@@ -347,10 +346,10 @@ void TreasureTaskPanel::FlyItems()
 	}
 }
 
-// The server's count may be older than the last catch.
 void TreasureTaskPanel::CountTarget(size_t index, int caught)
 {
 	Target &target = targets[index];
+	// The server's count may be older than the last catch.
 	target.caught = max(target.caught, caught);
 	int missing = target.number - target.caught;
 	counts.At(int(index))->text = missing > 0 ? to_string(missing) : "";
@@ -402,6 +401,7 @@ void TreasureTaskView::OnStart()
 void TreasureTaskView::OnTreasure(Args args)
 {
 	auto task = args.At(0).As<Obj<MsgTreasureTask>>();
+
 	if(task->action == TreasureTask::READY)
 		PrepareRace(task->taskId);
 	else if(task->action == TreasureTask::START)
@@ -409,10 +409,8 @@ void TreasureTaskView::OnTreasure(Args args)
 	else if(task->action == TreasureTask::RANK)
 		ShowRanks(*task);
 	else if(task->action == TreasureTask::FINISH) {
-		if(task->isTimeout)
-			EndWithoutWinner();
-		else
-			TreasureRewardFly(task);
+		Cancel(&TreasureTaskView::EndWithoutWinner);
+		TreasureRewardFly(task);
 		if(treasureRank)
 			treasureRank->HideAllRank();
 	}
@@ -435,7 +433,7 @@ void TreasureTaskView::OnTableInfo(Args)
 {
 	Cancel(&TreasureTaskView::CountDown);
 	TableStage::EndHoldForRace();
-	EndTimeout::CancelFor(node, "cmptt_task_finish");
+	Cancel(&TreasureTaskView::EndWithoutWinner);
 	if(treasureRank)
 		treasureRank->HideAllRank();
 	if(treasurePanel)
@@ -461,8 +459,7 @@ void TreasureTaskView::StartRace(const MsgTreasureTask &task)
 		TableStage::HoldMiddleForRace(half);
 	}
 
-	EndTimeout::ExpectMessage(node, float(task.timeLong) + LATE_SECONDS,
-		{{"cmd", "cmptt_task"}, {"result", {{"action", TreasureTask::FINISH}, {"isTimeout", true}}}});
+	CallOnceIn(&TreasureTaskView::EndWithoutWinner, float(task.timeLong) + LATE_SECONDS);
 	if(treasurePanel)
 		Destroy(treasurePanel->node);
 	if((treasurePanel = Asset::LoadPrefab<TreasureTaskPanel>(node, UI_TREASURE, "treasure_title")))
@@ -479,6 +476,7 @@ void TreasureTaskView::Announce(int taskId, float withinSeconds)
 				: nullptr;
 			if(!coming)
 				return nullptr;
+
 			view->isAnnounced = true;
 			if(view->treasurePanel)
 				TableStage::EndHoldForRace();
@@ -498,10 +496,13 @@ void TreasureTaskView::CountDown()
 // The server has sent no result in time.
 void TreasureTaskView::EndWithoutWinner()
 {
+	TreasureTask::MarkOver();
 	if(treasurePanel) {
 		treasurePanel->SlideOut();
 		treasurePanel->HidePanel();
 	}
+	if(treasureRank)
+		treasureRank->HideAllRank();
 }
 
 // Shows the winner in the middle, like a boss's name.

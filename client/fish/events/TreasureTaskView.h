@@ -90,8 +90,9 @@ public:
 	void OnStart() override;
 	void ShowRules(int taskId);
 
-	// The fish to catch, and how many of each.
+	// The kinds of fish to catch.
 	List<Ref<Image>> images;
+	// How many of each kind are to be caught.
 	List<Ref<LabelBase>> counts;
 };
 

@@ -66,10 +66,10 @@ void LotteryCard::OnClick()
 		EventCenter::Trigger("evt_lottery_card_btn", {cardIndex});
 }
 
-// The chosen card shows the exact amount, the smaller ones have no room for it.
 void LotteryCard::SetCardButtonInfo(int grade, int prize, bool isSelect)
 {
 	const int64_t count = PrizeCount(grade, prize);
+	// Only the chosen card has room for the exact amount.
 	num->text = isSelect ? Numbers::Format(count) : Readable::FormatNumber(count);
 	pName->text = PrizeName(grade, prize);
 	icon->sprite = PrizePicture(grade, prize);
@@ -98,7 +98,7 @@ void LotteryCard::SetCardData(int grade, int prize, int heldEvtId)
 			Spawn({ScaleTo(FLIGHT_SECONDS, 0), MoveTo(FLIGHT_SECONDS, seat)}),
 			DelayTime(REST_SECONDS),
 			CallFunc(this, &LotteryCard::ReportEnd),
-			GAction::RemoveSelf(),
+			RemoveSelf(),
 		}));
 }
 
@@ -122,6 +122,7 @@ void LotteryWindow::OnStart()
 void LotteryWindow::OnBtnMain()
 {
 	const int reached = PoolGrade();
+
 	if(action == SHOW_FISH) {
 		if(Ref<GameFishBook> book = Asset::LoadPrefab<GameFishBook>(node->Parent(), "ui_game", "fish_book"))
 			book->firstPage = GameFishBook::BONUS;

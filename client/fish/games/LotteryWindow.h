@@ -90,8 +90,10 @@ private:
 	Action action = SHOW_FISH;
 	// Seconds left to choose, and later to look at the prizes.
 	int countTime = CHOICE_SECONDS;
-	// The grade of the drawn prize, and its number in the grade, from 1 on.
-	int luckyGrade = 1, luckyPrize = 1;
+	// The grade of the drawn prize, from 1 on.
+	int luckyGrade = 1;
+	// The prize's number in that grade, from 1 on.
+	int luckyPrize = 1;
 	// The card that the player has chosen, from 1 on.
 	std::optional<int> selectCardIndex;
 	Rewards rewards;

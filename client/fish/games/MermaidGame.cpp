@@ -83,12 +83,13 @@ void MermaidGame::OnDrawn(Args args)
 	enum { MERMAID = 1, GOLD, WITCH };
 	OnAnswer();
 	const auto drawn = ReadArgs<CardDrawn>(args);
-	if(drawn.loc < 0 || drawn.loc >= coins.Size() || IsFlipped(drawn.loc) || isEnd)
+	const bool isOnBoard = drawn.loc >= 0 && drawn.loc < coins.Size();
+	if(isEnd || !isOnBoard || IsFlipped(drawn.loc))
 		return;
 
 	curScore = drawn.totalWin;
 	_coinFliped.push_back(drawn.loc);
-	isEnd = drawn.isEnd >= 1 || int(_coinFliped.size()) == coins.Size();
+	isEnd = drawn.isEnd >= 1 || ssize(_coinFliped) == coins.Size();
 	HoldBack(drawn.win);
 
 	Ref<MermaidCoin> coin = coins.At(drawn.loc);
@@ -136,7 +137,7 @@ void MermaidGame::OnBreakHeart(Args args)
 			MoveTo(FLIGHT_SECONDS, isSecond ? SECOND_HEART : FIRST_HEART),
 			CallFunc(this, breakHeart),
 			DelayTime(END_SECONDS),
-			GAction::RemoveSelf(),
+			RemoveSelf(),
 		}));
 }
 

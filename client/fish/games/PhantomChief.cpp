@@ -23,6 +23,7 @@ namespace {
 		const Vec2 drop = top + Vec2{stray.Sideways(50), -120};
 		const Vec2 deeper = drop + Vec2{stray.Sideways(20), -Random::Range(120.f, 145.f)};
 		const Vec2 ground = deeper + Vec2{stray.Sideways(10), -Random::Range(5.f, 25.f)};
+
 		return {
 			{0.3f, leap + CoinStray::Scatter(0, 40)},
 			{0.3f, top + CoinStray::Scatter(10, 10)},
@@ -125,9 +126,9 @@ void PhantomChief::TurnWheelTo(int slot)
 	const float angle = slot >= 0 && slot < int(size(SLOT_ANGLES)) ? SLOT_ANGLES[slot] : 0;
 	RunAction(spin->node,
 		Sequence({
-			GAction::RotateBy(1, -2 * FULL_TURN)->Ease(EaseType::CubicIn),
-			GAction::RotateBy(3.5f, -8 * FULL_TURN - angle),
-			GAction::RotateBy(10, -2 * FULL_TURN)->Ease(EaseType::QuintOut),
+			RotateBy(1, -2 * FULL_TURN)->Ease(EaseType::CubicIn),
+			RotateBy(3.5f, -8 * FULL_TURN - angle),
+			RotateBy(10, -2 * FULL_TURN)->Ease(EaseType::QuintOut),
 		}));
 }
 

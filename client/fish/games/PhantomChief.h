@@ -34,8 +34,10 @@ public:
 
 	List<Ref<PhantomChiefBox>> boxes;
 	Ref<RollingNumber> textScore;
-	// The side with the chests, and the one with the wheel.
-	Ref<Node> part1, part2;
+	// The side with the chests.
+	Ref<Node> part1;
+	// The side with the wheel.
+	Ref<Node> part2;
 	// Appears with the final sum.
 	Ref<Node> won;
 	Ref<Image> spin;
@@ -55,8 +57,10 @@ private:
 
 	// The chest that the player has chosen.
 	std::optional<int> selectIdx;
-	// The content of that chest, and what the wheel makes of it.
-	int64_t win = 0, totalWin = 0;
+	// The coins in that chest.
+	int64_t win = 0;
+	// What the wheel makes of these coins.
+	int64_t totalWin = 0;
 	// Possible contents of the chests, multiplied by `XiaoGeiMu::multi`.
 	std::vector<int> rewardList{30, 40, 80, 100, 150};
 };

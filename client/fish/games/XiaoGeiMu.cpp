@@ -17,9 +17,9 @@ void XiaoGeiMu::SetXiaoGeiMuInfo(const XiaoGeiMuInfo &msg)
 	EventCenter::Trigger("get_xiao_gei_mu_data", {false});
 }
 
-// Games of other players need no state here.
 void XiaoGeiMu::Start(const XiaoGeiMuStart &msg)
 {
+	// Games of other players need no state here.
 	if(!TableSeat::IsOwnSeat(msg.seatId) || (msg.cardId != MERMAID && msg.cardId != CHESTS))
 		return;
 	--cardNum;

@@ -38,8 +38,10 @@ struct XiaoGeiMu : Shared {
 	static inline PerPlayer<int32_t> cardId = 0;
 	// The player's level in these games. Only scripts read it.
 	static inline PerPlayer<int32_t> level = 0;
-	// The current room, and the player's cards for it.
-	static inline PerPlayer<int32_t> roomId = 0, cardNum = 0;
+	// The current room.
+	static inline PerPlayer<int32_t> roomId = 0;
+	// The player's cards for that room.
+	static inline PerPlayer<int32_t> cardNum = 0;
 	// The factor of all prizes.
 	static inline PerPlayer<int32_t> multi = 0;
 	// Number of cards by room id.

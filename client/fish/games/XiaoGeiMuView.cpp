@@ -76,6 +76,7 @@ Routine XiaoGeiMuCard::OpenGame()
 {
 	if(NoticeQueue::IsWindowOpen())
 		co_await Until([] { return !NoticeQueue::IsWindowOpen(); });
+
 	node->Get<Button>()->interactable = true;
 	root->localPos = {};
 	SetCardAnimate(REST);
@@ -83,6 +84,7 @@ Routine XiaoGeiMuCard::OpenGame()
 		EventCenter::Trigger("start_mermain_game");
 	else if(XiaoGeiMu::cardId == XiaoGeiMu::CHESTS)
 		EventCenter::Trigger("start_open_chest");
+
 	EventCenter::Trigger("del_xiao_gei_mu_btn");
 	if(XiaoGeiMu::cardNum > 0)
 		EventCenter::Trigger("get_xiao_gei_mu_data", {true});
@@ -132,7 +134,7 @@ void XiaoGeiMuCardDrop::ShowCardRotate()
 		Sequence({
 			Spawn({MoveTo(seconds, target)->Ease(EaseType::QuadIn), ScaleTo(seconds, scale)}),
 			CallFunc(this, &XiaoGeiMuCardDrop::Land),
-			GAction::RemoveSelf(),
+			RemoveSelf(),
 		}));
 }
 

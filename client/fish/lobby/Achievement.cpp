@@ -12,10 +12,12 @@
 #include "ReadArgs.h"
 #include "Reflect.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	// Groups whose reached goals are collected as soon as the server's answer lists them.
-	PerPlayer<std::set<int32_t>> groupsToClaim;
+	PerPlayer<set<int32_t>> groupsToClaim;
 
 	void ClaimGroup(int32_t mainId)
 	{
@@ -39,13 +41,13 @@ void Achievement::ReadFrom(const AchievementInfo &msg)
 const Achievement::AchieveMain *Achievement::GetAchieveMainData(int32_t mainId)
 {
 	int index = GetAchieveMainDataIndex(mainId);
-	return index < 0 ? nullptr : &achieveMains[size_t(index)];
+	return index < 0 ? nullptr : &achieveMains[index];
 }
 
 int Achievement::GetAchieveMainDataIndex(int32_t mainId)
 {
 	constexpr int UNKNOWN_GROUP = -2;
-	auto group = std::ranges::find(achieveMains, mainId, &AchieveMain::main_id);
+	auto group = ranges::find(achieveMains, mainId, &AchieveMain::main_id);
 	return group == achieveMains.end() ? UNKNOWN_GROUP : int(group - achieveMains.begin());
 }
 
@@ -54,7 +56,7 @@ void Achievement::Open()
 	// Servers may open a third group. "Collect all" takes the goals of the two that are always there.
 	constexpr int GROUP_COUNT = 3;
 	int group = 1;
-	while(group <= GROUP_COUNT && !GameNotify::has("achievement_system_" + std::to_string(group)))
+	while(group <= GROUP_COUNT && !GameNotify::has("achievement_system_" + to_string(group)))
 		++group;
 	RequestGroup(group <= GROUP_COUNT ? group : 1);
 }
@@ -87,7 +89,7 @@ HANDLE("game_get_achievement_info", const MsgAchievementInfo &msg)
 {
 	if(groupsToClaim.erase(msg.main_id)) {
 		for(const auto &goal : msg.mainAchieveDetails) {
-			if(goal->state == Achievement::REACHED)
+			if(goal->state == Achievement::State::REACHED)
 				NetSender::SendGetAchievementReward(goal->achievement_id, msg.main_id);
 		}
 		return;

@@ -17,7 +17,7 @@ struct GoalCollected {
 // The achievement group on display, and the player's selection in it.
 struct Achievement : Shared {
 	using AchieveMain = AchievementInfo::AchieveMain;
-	enum State { OPEN, REACHED, COLLECTED };
+	using State = AchievementInfo::AchieveSub::AchieveDetail::State;
 	enum ListType { REFRESH = 0, REBUILD = 3 };
 
 	static void ReadFrom(const AchievementInfo &msg);
@@ -47,13 +47,15 @@ struct Achievement : Shared {
 	static inline PerPlayer<int32_t> sub_id = 0;
 	// The server's active goal. Only scripts read it.
 	static inline PerPlayer<int64_t> achievement_id = 0;
-	// How the window updates its lists at the next answer, a ListType.
-	static inline PerPlayer<int32_t> listType = REFRESH;
-	// All groups, and the parts of the one on display.
+	// How the window updates its lists at the next answer.
+	static inline PerPlayer<ListType> listType = REFRESH;
+	// All groups.
 	static inline PerPlayer<std::vector<AchieveMain>> achieveMains;
+	// The parts of the group on display.
 	static inline PerPlayer<std::vector<AchievementInfo::AchieveSub>> achieveSubs;
-	// The goals of the whole group, and of each part.
+	// The goals of the whole group.
 	static inline PerPlayer<AchievementInfo::Rows> mainAchieveDetails;
+	// The goals of each part.
 	static inline PerPlayer<Map<int32_t, AchievementInfo::Rows>> achieveDetailsDict;
 	// The grand reward, which the points of all goals lead to.
 	static inline PerPlayer<Obj<AchievementInfo::AchieveSub::AchieveDetail>> legend;

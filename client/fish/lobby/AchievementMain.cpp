@@ -18,7 +18,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	using enum Achievement::State;
+	using enum AchievementInfo::AchieveSub::AchieveDetail::State;
 
 	// The arguments of "click_achievement_reward_btn".
 	struct RewardPressed {

@@ -72,8 +72,9 @@ private:
 	std::vector<Ref<Node>> tabs;
 	// Start positions of reward and points.
 	Vec3 rewardPos, particleStartPos;
-	// Goals that the last tap has yet to collect, and the node that holds back their rewards until all are collected.
+	// Goals that the last tap has yet to collect.
 	std::set<int64_t> goalsToCollect;
+	// Holds back the rewards of these goals until all are collected.
 	Ref<Node> gatheredRewards;
 	// The points are on their way: the bar is updated when they land.
 	bool isFlying = false;

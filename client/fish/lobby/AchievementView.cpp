@@ -90,13 +90,13 @@ void AchievementUnlock::OnCollected(Args args)
 	erase_if(pendingItems, [id](const AchievementNews &news) { return news.active_achievement_id == id; });
 }
 
-// Two pending news share one notice, since another notice may replace it. The second card takes the first one's place.
 Ref<Node> AchievementUnlock::Show(Ref<Node> parent)
 {
 	if(pendingItems.empty())
 		return nullptr;
 
 	Ref<Node> cards = NewNode("cards", parent);
+	// Two pending news share one notice, since another notice may take its place.
 	const int count = min(int(pendingItems.size()), 2);
 	Destroy(cards, float(count) * CARD_SECONDS);
 	Audio::PlayEffect(count > 1 ? "get_achievement_multi" : "get_achievement_single");

@@ -57,8 +57,10 @@ class AchievementStart : public Component {
 public:
 	void OnStart() override { Run(&AchievementStart::Play); }
 
-	// All that flies. Its title, background and gleam disappear before.
-	Ref<Node> go, title, bg, saoguang;
+	// All that flies.
+	Ref<Node> go;
+	// These parts of `go` disappear before it flies.
+	Ref<Node> title, bg, saoguang;
 
 private:
 	Routine Play();

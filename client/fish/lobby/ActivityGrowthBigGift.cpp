@@ -1,5 +1,6 @@
 #include "ActivityGrowthBigGift.h"
 
+#include "CommonSender.h"
 #include "EventCenter.h"
 #include "GameReward.h"
 #include "Gifts.h"
@@ -8,9 +9,10 @@
 #include "LobbySender.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Reflect.h"
 #include "Weapons.h"
+
+using namespace std;
 
 namespace Rivu {
 void ActivityGrowthBigGift::ReadFrom(const GrowUpUpdate &msg)
@@ -22,8 +24,8 @@ void ActivityGrowthBigGift::ReadFrom(const GrowUpUpdate &msg)
 
 int ActivityGrowthBigGift::StateOf(int32_t weaponId)
 {
-	auto gift = std::ranges::find(gunUpReward, weaponId, &GrowUpItemData::weaponId);
-	return gift == gunUpReward.end() ? -1 : gift->state;
+	auto gift = ranges::find(gunUpReward, weaponId, &GrowUpItemData::weaponId);
+	return gift == gunUpReward.end() ? -1 : int(gift->state);
 }
 
 LISTEN("evt_buy_grow_up_sucess", Args) { ActivityGrowthBigGift::SetUnlocked(true); }
@@ -38,19 +40,21 @@ HANDLE("game_grow_up_fund_list", const MsgGrowUpUpdate &msg)
 	ActivityGrowthBigGift::ReadFrom(msg);
 }
 
-// A new cannon is equipped at once.
 HANDLE("game_grow_up_fund_get_reward", const MsgGrowUpReward &msg)
 {
 	if(msg.code)
 		return MessageBox::ShowText(msg.reason);
 	ActivityGrowthBigGift::ReadFrom(msg);
+
 	Rewards gifts;
 	for(const MsgGrowUpRewardItemData &reward : msg.rewardList) {
 		int32_t id = Config::GetItemId(reward.name);
+		// A new cannon is equipped at once.
 		if(Config::CheckPaotai(id))
 			NetSender::ChangeWeapon(Config::GetPaotaiId(id));
 		gifts.Add(MsgGiftItem::Book(id, reward.count));
 	}
+
 	GameReward::ShowReward(gifts);
 }
 

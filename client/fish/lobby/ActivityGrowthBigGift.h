@@ -14,7 +14,9 @@ struct ActivityGrowthBigGift : Shared {
 
 	// Whether the player has bought the fund.
 	static inline PerPlayer<bool> isUnlock = false;
-	// The gifts for all players, and those for buyers of the fund. Both lists have the same levels.
-	static inline PerPlayer<std::vector<GrowUpItemData>> gunUpReward, growUpFundReward;
+	// The gifts for all players.
+	static inline PerPlayer<std::vector<GrowUpItemData>> gunUpReward;
+	// The gifts for buyers of the fund, for the same levels as `gunUpReward`.
+	static inline PerPlayer<std::vector<GrowUpItemData>> growUpFundReward;
 };
 }

@@ -1,5 +1,6 @@
 #include "Artifact.h"
 
+#include "CommonSender.h"
 #include "Items.h"
 #include "LobbySender.h"
 #include "MessageBox.h"
@@ -71,8 +72,8 @@ void Artifact::Open(const Text &relicName)
 
 void Artifact::ShowChosen()
 {
-	for(int i = 0; i < models->items.Size() && size_t(i) < ArtifactData::items.size(); ++i)
-		models->items.At(i)->Init(ArtifactData::items[size_t(i)].itemId);
+	for(int i = 0; i < models->items.Size() && i < ssize(ArtifactData::items); ++i)
+		models->items.At(i)->Init(ArtifactData::items[i].itemId);
 
 	btnUse->SetActive(ChosenRelic());
 	if(!ChosenRelic())
@@ -95,7 +96,7 @@ void Artifact::ShowChosen()
 
 const ArtifactInfo::Item *Artifact::ChosenRelic() const
 {
-	return size_t(currItem) < ArtifactData::items.size() ? &ArtifactData::items[size_t(currItem)] : nullptr;
+	return size_t(currItem) < ArtifactData::items.size() ? &ArtifactData::items[currItem] : nullptr;
 }
 
 // The relic's effect at its current level, and at the next one.

@@ -1,11 +1,13 @@
 #include "ArtifactData.h"
 
+#include "CommonSender.h"
 #include "EventCenter.h"
 #include "GameNotify.h"
 #include "ItemId.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Reflect.h"
+
+using namespace std;
 
 namespace Rivu {
 void ArtifactData::ReadFrom(const ArtifactInfo &msg)
@@ -27,7 +29,7 @@ void ArtifactData::ReadFrom(const ArtifactConfig &msg)
 	desc = msg.desc;
 }
 
-LOCAL_RED_DOT("artifact") { return std::ranges::any_of(ArtifactData::items, &ArtifactInfo::Item::CanRise); }
+LOCAL_RED_DOT("artifact") { return ranges::any_of(ArtifactData::items, &ArtifactInfo::Item::CanRise); }
 
 HANDLE("game_get_artifact_upgrade_conf", const MsgArtifactConfig &msg) { ArtifactData::ReadFrom(msg); }
 

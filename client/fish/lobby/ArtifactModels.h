@@ -20,8 +20,10 @@ public:
 	Ref<Node> model, effect;
 	// Whether it sways by itself.
 	bool spin = false;
-	// The angle in degrees, and how fast it sways.
-	float angle = 0, speed = 25;
+	// The angle in degrees.
+	float angle = 0;
+	// How fast the angle sways.
+	float speed = 25;
 
 private:
 	void SetEffectActive(bool on);
@@ -62,9 +64,10 @@ public:
 	int currItem = 0;
 
 private:
-	// The places between which an item moves, and how far it has moved.
+	// An item that moves from one place to another.
 	struct Shift {
 		size_t from, to;
+		// How far it has moved, from 0 to 1.
 		float fraction;
 	};
 

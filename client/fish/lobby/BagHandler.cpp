@@ -1,6 +1,7 @@
 // Messages to the player about the results of bag actions.
 #include "BagMessages.h"
 #include "CannonId.h"
+#include "CommonSender.h"
 #include "Config.h"
 #include "EventCenter.h"
 #include "GameReward.h"
@@ -10,7 +11,6 @@
 #include "MessageBox.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Texts.h"
 #include "Weapon.h"
 #include "Weapons.h"
@@ -40,6 +40,7 @@ HANDLE("game_present", const MsgPresent &msg)
 		{11, "string_accounthacking"},
 		{-1, "string_versiontoolow"},
 	};
+
 	auto result = RESULTS.find(msg.reason);
 	MessageBox::ShowText(result == RESULTS.end() ? "string_donatefail" : result->second);
 	if(!msg.reason)
@@ -90,9 +91,9 @@ HANDLE("game_user_laser_box", const MsgUserLaserBox &msg)
 	NetSender::BagInfo();
 }
 
-// These two Chinese sentences are keys in the text tables.
 HANDLE("item_fish_exchange", const MsgBagCardUse &msg)
 {
+	// These two Chinese sentences are keys in the text tables.
 	if(msg.userId != Me::userId || msg.code)
 		MessageTip::ShowText("兑换出错，如有疑问请联系客服");
 	else

@@ -2,6 +2,8 @@
 
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 void DownloadView::ShowDownload()
 {
@@ -15,7 +17,7 @@ void DownloadView::ShowWaiting(int64_t bytes)
 	download->SetActive(false);
 	waiting->SetActive(true);
 	if(sizeText)
-		sizeText->text = std::to_string((bytes + MEGABYTE - 1) / MEGABYTE) + "\nMB";
+		sizeText->text = to_string((bytes + MEGABYTE - 1) / MEGABYTE) + "\nMB";
 }
 
 void DownloadView::SetProgress(float ratio)
@@ -24,7 +26,7 @@ void DownloadView::SetProgress(float ratio)
 	constexpr float MIN_END_RATIO = 0.03f;
 	progress->fillAmount = ratio;
 	if(end)
-		end->localEuler.z = std::max(ratio, MIN_END_RATIO) * -360;
+		end->localEuler.z = max(ratio, MIN_END_RATIO) * -360;
 }
 
 REFLECT(DownloadView, Component) { FIELDS(download, waiting, end, progress, sizeText); }

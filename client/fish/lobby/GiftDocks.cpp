@@ -40,11 +40,7 @@ public:
 	DockBenefit() : Dock("ui_lobby", "benefit_lobby", BottomBig, 8) {}
 	void OnStart() override { SetVisible(Benefit::IsOffered()); }
 
-	void OnShowAlms(Args)
-	{
-		if(!Benefit::isBankrupt() || !Benefit::isUsedUp)
-			Show();
-	}
+	void OnShowAlms(Args) { OnStart(); }
 
 	void OnGold(Args args)
 	{

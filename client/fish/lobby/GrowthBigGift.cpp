@@ -51,7 +51,7 @@ namespace {
 		return Config::Str(Config::items.Get(Config::GetItemId(step.item), &Config::Item::itemDesc));
 	}
 
-	// More diamonds show a larger heap.
+	// The picture of a heap of this size.
 	Text DiamondIcon(int64_t count)
 	{
 		if(count < 50)
@@ -85,6 +85,7 @@ void GrowthBigGiftItem::SetData(const GrowUpItemData &up, const GrowUpItemData &
 	weaponId = up.weaponId;
 	multiple->text = MultipleOf(up);
 	finished->SetActive(up.state > AHEAD);
+
 	Show(
 		{
 			.button = btnUp,
@@ -105,6 +106,7 @@ void GrowthBigGiftItem::SetData(const GrowUpItemData &up, const GrowUpItemData &
 			.pointer = pointerFund,
 		},
 		fund);
+
 	btnBuyFund->SetActive(!ActivityGrowthBigGift::isUnlock);
 }
 
@@ -134,7 +136,7 @@ void GrowthBigGiftItem::Claim(RewardType type) { NetSender::GrowthBigGiftGet(wea
 void GrowthBigGift::OnStart()
 {
 	if(Obj<Config::ProductConf> fund = Config::GetProductBy("growth_fund", Config::ProductConf::COUPONS))
-		BI::ReportBi(POP_SHOW_GIFT, {"price", int(fund->price), "proj_product_id", fund->id, "pop_name", "GrowthBigGift"});
+		BI::Report(POP_SHOW_GIFT, {{"price", int(fund->price)}, {"proj_product_id", fund->id}, {"pop_name", "GrowthBigGift"}});
 	NetSender::RequestGrowthFund();
 	ShowSteps();
 }
@@ -172,7 +174,7 @@ int GrowthBigGift::StepCount()
 }
 
 // The first step with a reward in that state; the number of steps if there is none.
-int GrowthBigGift::FirstStepIn(int state)
+int GrowthBigGift::FirstStepIn(GrowUpItemData::State state)
 {
 	using Gift = ActivityGrowthBigGift;
 	auto isIn = [=](size_t step) { return Gift::gunUpReward[step].state == state || Gift::growUpFundReward[step].state == state; };
@@ -185,8 +187,7 @@ int GrowthBigGift::FirstStepIn(int state)
 
 void GrowthBigGift::Show(int i, Ref<Node> row)
 {
-	row->Get<GrowthBigGiftItem>()->SetData(ActivityGrowthBigGift::gunUpReward[size_t(i)],
-		ActivityGrowthBigGift::growUpFundReward[size_t(i)]);
+	row->Get<GrowthBigGiftItem>()->SetData(ActivityGrowthBigGift::gunUpReward[i], ActivityGrowthBigGift::growUpFundReward[i]);
 }
 
 // Scrolls to the first reward that is ready, else to the next one.

@@ -58,7 +58,7 @@ public:
 private:
 	void ShowSteps();
 	static int StepCount();
-	static int FirstStepIn(int state);
+	static int FirstStepIn(GrowUpItemData::State state);
 	void Show(int i, Ref<Node> row);
 	void ScrollToNext();
 	// 0 is the left end, 1 the right one.

@@ -98,7 +98,8 @@ void GrowthGift::OnStart()
 	const vector<Package> &packages = GrowthGiftData::packages;
 	if(packages.empty())
 		return;
-	BI::ReportBi(POP_SHOW_GIFT, {"proj_product_id", packages.back().packageId, "price", packages.back().price, "pop_name", "GrowthGift"});
+	BI::Report(POP_SHOW_GIFT,
+		{{"proj_product_id", packages.back().packageId}, {"price", packages.back().price}, {"pop_name", "GrowthGift"}});
 	auto unfinished = ranges::find_if_not(packages, IsOver);
 	SelectPackage(unfinished == packages.end() ? 0 : int(unfinished - packages.begin()));
 }
@@ -131,14 +132,14 @@ void GrowthGift::OnBtnBuy()
 // nullptr if the server has withdrawn the pack meanwhile.
 const GrowthGiftInfo::Package *GrowthGift::SelectedPackage() const
 {
-	return size_t(selectIndex) < GrowthGiftData::packages.size() ? &GrowthGiftData::packages[size_t(selectIndex)] : nullptr;
+	return size_t(selectIndex) < GrowthGiftData::packages.size() ? &GrowthGiftData::packages[selectIndex] : nullptr;
 }
 
 void GrowthGift::SelectPackage(int index)
 {
 	selectIndex = index;
 	ShowTabs();
-	const Package &package = GrowthGiftData::packages[size_t(index)];
+	const Package &package = GrowthGiftData::packages[index];
 	// The first level is paid at once.
 	const GrowthGiftInfo::Level *first = package.levels.empty() ? nullptr : &package.levels[0];
 
@@ -173,7 +174,7 @@ void GrowthGift::ShowTabs()
 
 void GrowthGift::ShowLevel(int i, Ref<Node> row)
 {
-	const Package &package = GrowthGiftData::packages[size_t(selectIndex)];
+	const Package &package = GrowthGiftData::packages[selectIndex];
 	row->Get<GrowthGiftLevel>()->SetData(package.packageId, package.bought, package.levels[size_t(i) + 1]);
 }
 

@@ -19,25 +19,27 @@
 #include "Where.h"
 #include "WinPanelPlaces.h"
 
+using namespace std;
+
 namespace Rivu {
 void LevelUp::Init(const LevelReached &reached)
 {
 	auto countOf = [&reached](int itemId) {
 		int32_t count = 0;
-		ReadMember(reached.items, std::to_string(itemId).c_str(), count);
+		ReadMember(reached.items, to_string(itemId).c_str(), count);
 		return count;
 	};
 
 	const int32_t locks = countOf(ItemId::LOCK), freezes = countOf(ItemId::FREEZE);
 	Rewards paid;
-	for(auto [itemId, count] : {std::pair(int(Money::DIAMONDS), reached.diamonds), {ItemId::LOCK, locks}, {ItemId::FREEZE, freezes}}) {
+	for(auto [itemId, count] : {pair(int(Money::DIAMONDS), reached.diamonds), {ItemId::LOCK, locks}, {ItemId::FREEZE, freezes}}) {
 		if(count > 0)
 			paid.Add(MsgGiftItem::Book(itemId, count));
 	}
 	for(const MsgGiftItem &item : paid)
 		rewards.Add(item);
 
-	textLevel->text = std::to_string(reached.level);
+	textLevel->text = to_string(reached.level);
 	ShowCount(count1, icon1, "icon_diamond", Money::DIAMONDS);
 	ShowCount(count2, icon2, "icon_lock", ItemId::LOCK);
 	ShowCount(count3, icon3, "icon_frozen", ItemId::FREEZE);
@@ -46,7 +48,6 @@ void LevelUp::Init(const LevelReached &reached)
 	GameReward::ShowAfter(node, paid);
 }
 
-// The reward is collected automatically after a while.
 void LevelUp::OnStart()
 {
 	constexpr float COLLECT_AFTER_SECONDS = 8;
@@ -55,6 +56,7 @@ void LevelUp::OnStart()
 	anim->Play("level_up_show");
 	anim->Queue("level_up_loop");
 	Audio::PlayEffect("level_up");
+	// For a player who does not collect the reward.
 	CallIn(&LevelUp::Collect, COLLECT_AFTER_SECONDS);
 }
 
@@ -65,7 +67,7 @@ void LevelUp::OnFrame()
 		Collect();
 }
 
-void LevelUp::ShowCount(Ref<LabelBase> label, Ref<Image> icon, const Text &sprite, int itemId) const
+void LevelUp::ShowCount(Ref<LabelBase> label, Ref<Image> icon, const Text &sprite, int itemId)
 {
 	int64_t count = 0;
 	for(const MsgGiftItem &item : rewards)
@@ -77,7 +79,7 @@ void LevelUp::ShowCount(Ref<LabelBase> label, Ref<Image> icon, const Text &sprit
 
 void LevelUp::Collect()
 {
-	if(std::exchange(isTaken, true))
+	if(exchange(isTaken, true))
 		return;
 	Cancel(&LevelUp::Collect);
 	anim->PlayOnly("level_up_hide");
@@ -131,7 +133,7 @@ HANDLE("lvup", const MsgLevelUp &msg)
 
 	Json items = Json::Object();
 	for(const auto &[id, count] : msg.gain.items)
-		items.Set(std::to_string(id), count);
+		items.Set(to_string(id), count);
 	EventCenter::Trigger("lvup_old",
 		ToArgs(LevelReached{
 			.level = int32_t(msg.uLv),

@@ -3,6 +3,7 @@
 #include "Achievement.h"
 #include "ActivityName.h"
 #include "ActivityUtils.h"
+#include "CommonSender.h"
 #include "GiftAction.h"
 #include "Input.h"
 #include "InputField.h"

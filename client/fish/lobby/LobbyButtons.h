@@ -72,8 +72,6 @@ public:
 }
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 // The buttons beside the coins: the store, and the current offer if there is one.
 class LobbyMiddleBtnMgr : public Component {
 public:

@@ -1,6 +1,7 @@
 #include "LobbyMenu.h"
 
 #include "BI.h"
+#include "CommonSender.h"
 #include "GameRedDot.h"
 #include "Global.h"
 #include "LobbyMessages.h"
@@ -33,7 +34,7 @@ namespace {
 
 	void OpenMedalShop()
 	{
-		BI::ReportBi(CLICK_LOBBY_UI_MEDAL);
+		BI::Report(CLICK_LOBBY_UI_MEDAL);
 		Popup::Show("ui_huanqu_shop", "huanqu_shop");
 	}
 
@@ -107,10 +108,10 @@ void ShowHelp()
 	SDKInterface::Inst().ShowElva(isFavoured ? "1" : "0", Me::vipLevel);
 }
 
-// Some builds have no customer service, and some stores allow no gift codes.
 void LobbyMenu::ReadFrom(const MenuList &msg)
 {
 	vector<Text> names = msg.menus;
+	// Some builds have no customer service, and some stores allow no gift codes.
 	if(Global::disableCSButton)
 		erase(names, "btn_help");
 	else if(App::platformName == "ios" || App::platformName == "windows")
@@ -118,14 +119,14 @@ void LobbyMenu::ReadFrom(const MenuList &msg)
 	menuLists = names;
 }
 
-// Entries beyond the number of buttons are dropped.
 void LobbyMenu::InitList()
 {
+	// Entries beyond the number of buttons are dropped.
 	menuCount = min(int(menuLists.size()), menus.Size());
 	for(int i = 0; i < menus.Size(); ++i) {
 		menus.At(i)->node->SetActive(i < menuCount);
 		if(i < menuCount)
-			SetMenu(menus.At(i), menuLists[size_t(i)]);
+			SetMenu(menus.At(i), menuLists[i]);
 		if(Ref<Node> line = menus.At(i)->node->Find("line"))
 			line->SetActive(i < menuCount - 1);
 	}
@@ -148,7 +149,7 @@ void LobbyMenu::OnClickButton(int index)
 {
 	if(size_t(index) >= menuLists.size())
 		return;
-	if(const Entry *entry = FindEntry(menuLists[size_t(index)]))
+	if(const Entry *entry = FindEntry(menuLists[index]))
 		entry->open();
 }
 

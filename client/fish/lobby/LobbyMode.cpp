@@ -57,13 +57,13 @@ vector<LobbyMode::Room> LobbyMode::Rooms() const
 	};
 }
 
-// Advanced players see the fourth room in place of the first one.
 void LobbyMode::Refresh()
 {
 	constexpr float CARD_DISTANCE = 350;
 	if(!IsAdvanced())
 		return;
 
+	// Advanced players see the fourth room in place of the first one.
 	room1->node->SetActive(false);
 	room4->node->SetActive(true);
 	float leftmost = -CARD_DISTANCE;
@@ -85,7 +85,7 @@ void LobbyMode::EnterRoom(int roomId)
 
 void LobbyMode::EnterRoom(Room room)
 {
-	const int64_t size = Res::CheckGroups(nullptr, room.AssetGroups());
+	const int64_t size = Res::CheckGroups(room.AssetGroups());
 	const RoomList::RoomInfo *info = RoomList::GetRoomInfo(room.roomId);
 	const bool isLocked = info && (!RoomList::IsOpenFor(room.roomId, Me::weaponId) || Me::gold < info->minGold);
 
@@ -101,10 +101,10 @@ void LobbyMode::EnterRoom(Room room)
 	DownloadRoom(room);
 }
 
-// A room that the server does not offer stays closed.
 void LobbyMode::ShowLocks()
 {
 	for(const Room &room : Rooms()) {
+		// A room that the server does not offer stays closed.
 		const bool isOpen = RoomList::IsOpenFor(room.roomId, Me::weaponId);
 		room.card->node->Find("lock")->SetActive(!isOpen);
 		SetOpen(room, isOpen);
@@ -119,7 +119,7 @@ void LobbyMode::ShowLocks()
 void LobbyMode::CheckAllRoomRes()
 {
 	for(const Room &room : Rooms()) {
-		const bool isMissing = Res::CheckGroups(nullptr, room.AssetGroups()) >= 1;
+		const bool isMissing = Res::CheckGroups(room.AssetGroups()) >= 1;
 		if(!room.download)
 			continue;
 		room.download->node->SetActive(isMissing);

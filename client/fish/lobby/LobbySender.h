@@ -31,9 +31,10 @@ void GrowthBigGiftGetAll();
 void RequestDailyTasks();
 void TakeDailyTaskBox(int level);
 
-// New players get gifts on three days. The lines are news about other players' gifts.
+// Requests the gifts that a new player gets on three days.
 void RequestThreeDayGift();
 void TakeThreeDayGift();
+// Requests the news about other players' gifts.
 void RequestThreeDayGiftLines();
 
 void SendGetAchievementInfo(int mainId, int subId, int active_sub_id);

@@ -1,6 +1,7 @@
 #include "LobbyUI.h"
 
 #include "BI.h"
+#include "CommonSender.h"
 #include "Equipment.h"
 #include "GameNotify.h"
 #include "GameRedDot.h"
@@ -28,6 +29,8 @@
 #include "Weapon.h"
 #include "WeaponUpgradeGift.h"
 #include "WebPictures.h"
+
+using namespace std;
 
 namespace Rivu {
 namespace {
@@ -68,37 +71,35 @@ void LobbyUI::OnBtnHead() { Popup::Show("slots_userinfo", "user_info"); }
 
 void LobbyUI::OnBtnPack()
 {
-	BI::ReportBi(CLICK_LOBBY_UI_BAGGAGE);
+	BI::Report(CLICK_LOBBY_UI_BAGGAGE);
 	Popup::Show("slots_bag", "bag");
 }
 
 void LobbyUI::OnBtnMedal()
 {
-	BI::ReportBi(CLICK_LOBBY_UI_MEDAL);
+	BI::Report(CLICK_LOBBY_UI_MEDAL);
 	Popup::Show("ui_huanqu_shop", "huanqu_shop");
 }
 
 void LobbyUI::OnBtnMemberWeek() { Popup::Show("ui_lobby", "member_week"); }
 void LobbyUI::OnBtnShare() { Popup::Show("ui_lobby", "share"); }
 
-// The answer opens the equipment.
 void LobbyUI::OnBtnGun()
 {
-	BI::ReportBi(CLICK_LOBBY_UI_BATTERY);
-	Equipment::BeginAtForge();
-	NetSender::WeaponUnclockHall();
+	BI::Report(CLICK_LOBBY_UI_BATTERY);
+	Equipment::OpenAt(Equipment::FORGE_PAGE);
 	MessageTip::ShowWhenSlow("game_activeGunCrg");
 }
 
 void LobbyUI::OnBtnGold()
 {
-	BI::ReportBi(POP_SHOP_LOBBY);
+	BI::Report(POP_SHOP_LOBBY);
 	LobbyPopGifts::OpenStore(ShopType::GIFT);
 }
 
 void LobbyUI::OnBtnConch()
 {
-	BI::ReportBi(POP_SHOP_LOBBY);
+	BI::Report(POP_SHOP_LOBBY);
 	LobbyPopGifts::OpenStore(GameNotify::GetNotify("gift_store") ? ShopType::GIFT : ShopType::CONCH);
 }
 
@@ -125,7 +126,7 @@ void LobbyUI::OnPopupMissing(Args) { MessageTip::ShowText("string_coming_soon");
 // Announces what a bought cannon gift has unlocked, one gift per call.
 void LobbyUI::OnBtnRewardDone(Args)
 {
-	if(std::optional<int> gift = WeaponLevelUpGiftData::TakeUnlockedGift())
+	if(optional<int> gift = WeaponLevelUpGiftData::TakeUnlockedGift())
 		NS_SLOTS::WeaponUpgradeGiftUnlock::Open(*gift);
 }
 
@@ -158,9 +159,9 @@ void LobbyUI::OnNextDay(Args)
 void LobbyUI::ShowPlayer()
 {
 	ShowName();
-	textVIP->text = std::to_string(Me::vipLevel);
+	textVIP->text = to_string(Me::vipLevel);
 	if(textID)
-		textID->text = "ID " + std::to_string(Me::userId);
+		textID->text = "ID " + to_string(Me::userId);
 }
 
 void LobbyUI::ShowName() { textName->ShowPlain(Me::name); }
@@ -178,18 +179,18 @@ void LobbyUI::ShowForgeButton()
 
 void LobbyUI::GotoLogin() { Me::ReturnToLogin(); }
 
-// Greets the player even if the answer does not arrive.
 void LobbyUI::RequestNotices()
 {
 	constexpr float MAX_WAIT_SECONDS = 5;
 	isGreeted = false;
 	NoticeFlapData::SendRequest();
+	// Greets the player even if the answer does not arrive.
 	CallIn(&LobbyUI::StartNotices, MAX_WAIT_SECONDS);
 }
 
 void LobbyUI::StartNotices()
 {
-	if(!std::exchange(isGreeted, true))
+	if(!exchange(isGreeted, true))
 		LobbyPopNotice::Init();
 }
 
@@ -212,7 +213,7 @@ void LobbyUI::ShowFilm()
 void LobbyUI::OnFilmEnd()
 {
 	auto shrink = ScaleTo(FILM_SCALE_SECONDS, SMALL_FILM_SCALE, SMALL_FILM_SCALE, SMALL_FILM_SCALE);
-	RunAction(std::exchange(movie, nullptr)->node, Sequence({shrink, GAction::RemoveSelf()}));
+	RunAction(exchange(movie, nullptr)->node, Sequence({shrink, RemoveSelf()}));
 	StartNotices();
 }
 

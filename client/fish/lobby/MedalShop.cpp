@@ -54,7 +54,6 @@ void MedalShopItem::OnBtnItem()
 		{this, &MedalShopItem::SendOrder});
 }
 
-// Coins fly to the wallet without a window, so that the player can buy again at once.
 void MedalShopItem::OnExchanged(Args args)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
@@ -62,6 +61,7 @@ void MedalShopItem::OnExchanged(Args args)
 		return;
 	MsgGiftItem bought = MedalStore::paidItem.At(0);
 	bought._cause = "string_medal_shop";
+	// Without a window, so that the player can buy again at once.
 	if(bought._id == Money::COINS)
 		NS_SLOTS::SlotsEffectGoldFly::ToWallet(icon->node, {bought}, FLIGHT_SECONDS, NS_SLOTS::SlotsEffectGoldFly::SHORT_TRAIL);
 	else

@@ -24,8 +24,10 @@ public:
 private:
 	void SendOrder();
 
-	// The offer's id, and the key of its name.
-	Text id, nameStr;
+	// The offer's id.
+	Text id;
+	// The key of the offer's name.
+	Text nameStr;
 	// The count as the player reads it.
 	Text countText;
 	// In medals.
@@ -42,6 +44,6 @@ public:
 
 private:
 	void InitScrollView();
-	void Show(int i, Ref<Node> row) { row->Get<MedalShopItem>()->SetItemData(MedalStore::medalShopItems[size_t(i)]); }
+	void Show(int i, Ref<Node> row) { row->Get<MedalShopItem>()->SetItemData(MedalStore::medalShopItems[i]); }
 };
 }

@@ -7,6 +7,8 @@
 #include "StoreSender.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 void MemberMonth::OnStart()
 {
@@ -25,7 +27,7 @@ void MemberMonth::OnBuyGoldAddition(Args args)
 	if(ratio < 1)
 		return;
 	artifactAddition->SetActive(true);
-	artifactAddition->FindFirst<LabelBase>()->text = std::to_string(ratio) + "%";
+	artifactAddition->FindFirst<LabelBase>()->text = to_string(ratio) + "%";
 }
 
 void MemberMonth::ShowAmounts(const Rewards &items)

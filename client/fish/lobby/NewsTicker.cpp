@@ -23,8 +23,9 @@ namespace {
 	constexpr int32_t JOINED_GAME = 38;
 	// The length of the comma and the blank between two rewards.
 	constexpr int SEPARATOR_LENGTH = 2;
-	// News of wins at a machine, of 100 and of 50 times the bet.
+	// News of a win of 100 times the bet at a machine.
 	constexpr const char *BET_100_WIN = "spin_total_bet_100";
+	// News of a win of 50 times the bet.
 	constexpr const char *BET_50_WIN = "spin_total_bet_50";
 
 	// The member of news that were held back and are shown now, although their ids are known.
@@ -66,6 +67,7 @@ namespace {
 			{ITEM_NAME<ItemId::LASER4>, "string_led_jiguang4"},
 			{"item:" + to_string(ItemId::LASER5), "string_led_jiguang5"},
 		};
+
 		auto special = TEXT_KEYS.find(name);
 		const Text &key = special == TEXT_KEYS.end() ? defaultKey : special->second;
 		return key.empty() ? "" : Texts::Format(Config::Str(key), {Amount(count)});

@@ -35,11 +35,11 @@ void Setting::OnStart()
 	}
 }
 
-// Closing the question with the back key keeps the old level.
 void Setting::OnFrame()
 {
 	if(!question || *question)
 		return;
+	// The back key has closed the question: the old levels stay.
 	question.reset();
 	OnSetQualityCancel();
 	OnSetFPSCancel();

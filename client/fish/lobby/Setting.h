@@ -40,9 +40,14 @@ private:
 	void AskToChange(const char *textKey, void (Setting::*ok)(), void (Setting::*cancel)());
 	static void SaveLevel(const char *key, int level);
 
-	// The levels in use, and those that the player is asked about.
-	int currQualityLevel = 0, nextQualityLevel = 2;
-	int currFPSLevel = 0, nextFPSLevel = 2;
+	// The picture quality in use.
+	int currQualityLevel = 0;
+	// The picture quality that the player is asked to confirm.
+	int nextQualityLevel = 2;
+	// The frame rate in use.
+	int currFPSLevel = 0;
+	// The frame rate that the player is asked to confirm.
+	int nextFPSLevel = 2;
 	// The question whose answer is still to come.
 	std::optional<Ref<MessageBox>> question;
 };

@@ -1,6 +1,7 @@
 #include "Sign.h"
 
 #include "Bag.h"
+#include "CommonSender.h"
 #include "EventCenter.h"
 #include "GameDataMessage.h"
 #include "GameReward.h"
@@ -16,6 +17,8 @@
 #include "ServerClock.h"
 #include "ThreeDayGiftModel.h"
 
+using namespace std;
+
 namespace Rivu {
 void Sign::SetSignData(const SignInUpdate &msg)
 {
@@ -24,14 +27,14 @@ void Sign::SetSignData(const SignInUpdate &msg)
 
 	days = msg.days;
 	canSign = !msg.isCheckined;
-	data.assign(std::min(msg.items.size(), MAX_DAYS), {});
+	data.assign(min(msg.items.size(), MAX_DAYS), {});
 
 	for(size_t i = 0; i < data.size(); ++i) {
 		SignInItemDate &day = data[i];
 		day.itemId = Config::GetItemId(msg.items[i].kindId);
 		day.count = i < msg.count.size() ? msg.count[i] : 0;
 		day.special = i < msg.especial.size() && msg.especial[i];
-		if(Json vipLevel = msg.doubles.IsObject() ? msg.doubles.At(std::to_string(i + 1)) : Json())
+		if(Json vipLevel = msg.doubles.IsObject() ? msg.doubles.At(to_string(i + 1)) : Json())
 			ReadValue(vipLevel, day.double_value);
 	}
 
@@ -89,6 +92,7 @@ LISTEN("evt_lobby_arrival", Args)
 {
 	if(!LobbyPopNotice::HasPlayed() || (ThreeDayGiftModel::IsDue() && !LobbyPopNotice::WasShown(LobbyPopNotice::THREE_DAY_GIFT)))
 		return;
+
 	if(Sign::festivalCheckIn && !LobbyPopNotice::WasShown(LobbyPopNotice::FESTIVAL)) {
 		LobbyPopNotice::AddOnce(
 			LobbyPopNotice::FESTIVAL, [] { Popup::Show("ui_festival_checkin", "festival_main"); },

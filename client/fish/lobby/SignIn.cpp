@@ -1,6 +1,7 @@
 #include "SignIn.h"
 
 #include "Bag.h"
+#include "CommonSender.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "LobbySender.h"
@@ -10,6 +11,8 @@
 #include "Sign.h"
 #include "View.h"
 #include "WayToGet.h"
+
+using namespace std;
 
 namespace Rivu {
 namespace {
@@ -26,8 +29,8 @@ void SignIn::OnStart()
 	InitSignData();
 	// Scrolls the row of that day to the top.
 	const int today = Sign::days - (Sign::canSign ? 0 : 1);
-	const int day = wantedDay.value_or(std::max(today, 0));
-	const int rows = std::max((buttons.Size() + DAYS_PER_ROW - 1) / DAYS_PER_ROW, 2);
+	const int day = wantedDay.value_or(max(today, 0));
+	const int rows = max((buttons.Size() + DAYS_PER_ROW - 1) / DAYS_PER_ROW, 2);
 	RebuildNow(days->content);
 	days->SetPosition({0, 1 - float(day / DAYS_PER_ROW) / float(rows - 1)});
 }
@@ -50,11 +53,11 @@ void SignIn::SignToday()
 
 void SignIn::InitSignData()
 {
-	signDay->text = std::to_string(Sign::days);
+	signDay->text = to_string(Sign::days);
 	btnSign->SetActive(Sign::canSign);
 	later->SetActive(!Sign::canSign);
 	for(int i = 0; i < buttons.Size(); ++i) {
-		const bool isInPeriod = size_t(i) < Sign::data.size();
+		const bool isInPeriod = i < ssize(Sign::data);
 		buttons.At(i)->SetActive(isInPeriod);
 		if(isInPeriod)
 			ShowDay(buttons.At(i), i);
@@ -63,13 +66,13 @@ void SignIn::InitSignData()
 
 void SignIn::ShowDay(Ref<Node> button, int index)
 {
-	const SignInItemDate &day = Sign::data[size_t(index)];
+	const SignInItemDate &day = Sign::data[index];
 	const bool isReceived = index < Sign::days;
 	const bool isToday = index == Sign::days && Sign::canSign;
 	Obj<Config::Item> item = Config::GetItem(day.itemId);
 	button->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", item ? item->icon : "");
 	button->Find("count")->Get<LabelBase>()->text = CountOf(day);
-	button->Find("day")->Get<LabelBase>()->text = std::to_string(index + 1);
+	button->Find("day")->Get<LabelBase>()->text = to_string(index + 1);
 
 	button->Find("special")->SetActive(day.special);
 	button->Get<Button>()->interactable = isToday;
@@ -84,12 +87,12 @@ void SignIn::ShowDay(Ref<Node> button, int index)
 void SignIn::MarkWantedDay()
 {
 	constexpr float READ_SECONDS = 4;
-	const std::optional<int> itemId = WantedItem::Take();
+	const optional<int> itemId = WantedItem::Take();
 	if(!itemId)
 		return;
 
-	for(int day = Sign::days; !wantedDay && day < int(Sign::data.size()); ++day) {
-		if(Sign::data[size_t(day)].itemId == itemId)
+	for(int day = Sign::days; !wantedDay && day < ssize(Sign::data); ++day) {
+		if(Sign::data[day].itemId == itemId)
 			wantedDay = day;
 	}
 	if(!wantedDay)

@@ -16,8 +16,9 @@ public:
 	Ref<ScrollView> days;
 	List<Ref<Node>> buttons;
 	Ref<LabelBase> signDay;
-	// The button, and the text that replaces it until tomorrow.
-	Ref<Node> btnSign, later;
+	Ref<Node> btnSign;
+	// The text that replaces the button until tomorrow.
+	Ref<Node> later;
 
 private:
 	void SignToday();

@@ -12,12 +12,15 @@ public:
 	// The player has closed the reward window.
 	void OnRewardClose(Args);
 
-	// The pictures of the design with a famous face, and those of the usual one.
+	// The pictures of the design with a famous face.
 	Ref<Node> img_ly, img_title_ly;
+	// The pictures of the usual design.
 	Ref<Node> img_fish, img_title_fish;
 	Ref<Node> btnGetReward, btnNextDay;
-	// By day: the highlight of the current gift, and the marks of collected ones.
-	List<Ref<Node>> anims, masks;
+	// For each day, the highlight of the current gift.
+	List<Ref<Node>> anims;
+	// For each day, the mark of a collected gift.
+	List<Ref<Node>> masks;
 	// The line of the ticker.
 	Ref<LabelBase> txt_1;
 

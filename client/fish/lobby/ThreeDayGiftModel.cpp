@@ -55,9 +55,9 @@ namespace {
 		void Read(const Json &in) { READ_REQUIRED(in, msgs); }
 	};
 
-	// The server sends coins in units of ten thousand.
 	Text LineOf(const Leds::LedItem &item)
 	{
+		// "5万金币": the server writes coins in units of ten thousand.
 		static const Regex coins("(\\d+)万金币");
 		Text reward = item.reward_name;
 		if(auto found = coins.First(reward))

@@ -6,6 +6,7 @@
 #include "Artifact.h"
 #include "BagDialogs.h"
 #include "CannonId.h"
+#include "CommonSender.h"
 #include "DateTime.h"
 #include "GameRules.h"
 #include "HeldGains.h"
@@ -89,6 +90,7 @@ namespace {
 			{60, "string_Xfenzhong"},
 			{1, "string_Xmiao"},
 		};
+
 		for(auto [unit, textKey] : units) {
 			if(seconds >= unit)
 				return Texts::Format(Config::Str(textKey), {seconds / unit});
@@ -309,6 +311,7 @@ void UserBag::UsePhoneCard()
 bool UserBag::UseItem(const Text &action)
 {
 	const int serverId = Config::GetItem(curSelectItemId)->serve_id;
+
 	if(action.starts_with("jiguangbaoxiang"))
 		NetSender::BagUseLaserBox(action, curSelectItemId);
 	else if(action == "jijiazhixin")

@@ -46,7 +46,7 @@ void VipView::OnBtnShop()
 {
 	CloseWindow();
 	LobbyPopGifts::OpenStore(ShopType::CONCH);
-	BI::ReportBi(POP_SHOP_VIP);
+	BI::Report(POP_SHOP_VIP);
 }
 
 void VipView::ShowProgress()
@@ -77,8 +77,8 @@ void VipView::ShowLevel(int32_t level)
 
 	vector<Text> lines = NS_SLOTS::SlotsVipView::Benefits(vipId);
 	for(int i = 0; i < textDes.Size(); ++i) {
-		textDes.At(i)->node->Parent()->SetActive(size_t(i) < lines.size());
-		textDes.At(i)->text = size_t(i) < lines.size() ? lines[size_t(i)] : "";
+		textDes.At(i)->node->Parent()->SetActive(i < ssize(lines));
+		textDes.At(i)->text = i < ssize(lines) ? lines[i] : "";
 	}
 
 	btnLeft->SetActive(vipId > 1);

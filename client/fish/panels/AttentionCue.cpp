@@ -6,6 +6,8 @@
 #include "TableStage.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	bool HasNotice(const char *placeName)
@@ -28,8 +30,9 @@ namespace {
 
 	bool IsTableBusy()
 	{
-		return NoticeQueue::IsShowRunning() || TableStage::IsHuntRunning() || !TableStage::IsMiddleEmpty() ||
-			HasNotice(NoticePlace::GOAL) || HasNotice(NoticePlace::RIBBON);
+		if(HasNotice(NoticePlace::GOAL) || HasNotice(NoticePlace::RIBBON))
+			return true;
+		return NoticeQueue::IsShowRunning() || TableStage::IsHuntRunning() || !TableStage::IsMiddleEmpty();
 	}
 }
 
@@ -49,7 +52,7 @@ void AttentionCue::OnFrame()
 	// While any of the panel is visible, a tap on the panel fires no shot.
 	node->GetOrAdd<CanvasGroup>()->blocksTouches = true;
 	CallOnceIn(&AttentionCue::UpdateTouches, FADE_SECONDS);
-	RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, isInSight));
+	RunAction(node, CanvasGroupAlphaFadeTo(FADE_SECONDS, isInSight));
 	// A tap right after the panel appears was probably a shot.
 	if(isInSight)
 		Popup::LockButtons(node);
@@ -58,7 +61,7 @@ void AttentionCue::OnFrame()
 bool AttentionCue::IsAnyAt(const Node &place)
 {
 	const Rect area = place.WorldRect();
-	return std::ranges::any_of(cues,
+	return ranges::any_of(cues,
 		[&](const Ref<AttentionCue> &cue) { return cue && cue->node->IsLive() && cue->node->WorldRect().Overlaps(area); });
 }
 

@@ -11,7 +11,7 @@ void Bankrupt::OnStart()
 {
 	for(int seatId = 1; seatId <= Game::SEATS; ++seatId) {
 		MarkOf(seatId)->localPos = Position::GetBatteryPositionUI(Position::GetRelativeSeat(seatId));
-		if(const PlayerInfo *player = Game::players.Get(seatId); player && Benefit::IsBelowCheapestShot(player->Gold()))
+		if(const PlayerInfo *player = Game::players.Get(seatId); player && Benefit::IsBelowCheapestShot(player->CurrentCoins()))
 			ShowMark(seatId);
 	}
 }
@@ -25,7 +25,7 @@ void Bankrupt::OnBankrupt(Args args)
 void Bankrupt::OnPlayerEnter(Args args)
 {
 	const PlayerInfo *player = Game::players.Get(args.At(0).As<int>());
-	if(player && Benefit::IsBelowCheapestShot(player->Gold()))
+	if(player && Benefit::IsBelowCheapestShot(player->CurrentCoins()))
 		MarkOf(player->seatId)->SetActive(true);
 }
 
@@ -34,7 +34,7 @@ void Bankrupt::OnPlayerLeave(Args args) { MarkOf(ReadArgs<PlayerLeft>(args).seat
 void Bankrupt::OnGoldChange(Args args)
 {
 	const PlayerInfo *player = Game::players.Find(ReadArgs<BalanceChanged>(args).userId);
-	if(player && !Benefit::IsBelowCheapestShot(player->Gold()))
+	if(player && !Benefit::IsBelowCheapestShot(player->CurrentCoins()))
 		MarkOf(player->seatId)->SetActive(false);
 }
 

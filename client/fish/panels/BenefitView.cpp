@@ -28,15 +28,15 @@ void BenefitGame::OnFrame()
 		ShowState();
 }
 
-// During the wait, the button opens the gift shop.
 void BenefitGame::OnBtnReceive()
 {
 	if(Benefit::bankRuptType() == Benefit::USEUP)
 		return FreeCoinsHint::Show();
 	if(Benefit::getAlmsLeftTime() < 1)
 		return NetSender::RequestSubsidyGame();
+	// During the wait for free coins, the button opens the gift shop.
 	LobbyPopGifts::OpenStore(ShopType::GIFT);
-	BI::ReportBi(POP_SHOP_DOLE);
+	BI::Report(POP_SHOP_DOLE);
 }
 
 void BenefitGame::ShowState()
@@ -50,7 +50,7 @@ void BenefitGame::ShowState()
 		tip->text = Config::Str("string_lingqumianfeijinbidaojishi");
 	else {
 		tip->text = Config::Str("string_dianjilingqumianfeijinbi");
-		RunAction(gold->node, GAction::RepeatForever(Sequence({GAction::MoveBy(0.5f, {0, 10}), GAction::MoveBy(0.5f, {0, -10})})));
+		RunAction(gold->node, GAction::RepeatForever(Sequence({MoveBy(0.5f, {0, 10}), MoveBy(0.5f, {0, -10})})));
 	}
 }
 

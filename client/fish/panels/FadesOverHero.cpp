@@ -4,6 +4,8 @@
 #include "UI.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 void FadesOverHero::OnStart()
 {
@@ -18,7 +20,7 @@ void FadesOverHero::OnFrame()
 	const float step = Time::FrameTime() / FADE_SECONDS;
 	const bool shouldHide = IsOverHero() || shownAnnouncement;
 	Ref<CanvasGroup> group = node->Get<CanvasGroup>();
-	group->alpha = std::clamp(group->alpha + (shouldHide ? -step : step), 0.f, 1.f);
+	group->alpha = clamp(group->alpha + (shouldHide ? -step : step), 0.f, 1.f);
 	group->blocksTouches = group->alpha > 0;
 }
 

@@ -12,8 +12,10 @@ public:
 	void OnStart() override;
 	void OnFrame() override;
 
-	// The panel's middle, from this node, and its size.
-	Vec2 at, size;
+	// The panel's middle, measured from this node.
+	Vec2 at;
+	// The panel's size.
+	Vec2 size;
 
 private:
 	void LookForHero();

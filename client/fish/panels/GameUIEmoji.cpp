@@ -128,7 +128,7 @@ void GameUIEmoji::OnTableChat(Args args)
 
 void GameUIEmoji::OnPlayerLeave(Args args)
 {
-	if(Ref<Node> bubble = emojiInst.at(size_t(ReadArgs<PlayerLeft>(args).seatId - 1)))
+	if(Ref<Node> bubble = emojiInst.at(ReadArgs<PlayerLeft>(args).seatId - 1))
 		Destroy(bubble);
 }
 
@@ -146,7 +146,7 @@ Ref<Node> GameUIEmoji::ShowBubble(int seatId, Ref<Node> original)
 	Ref<Node> root = FindByTag("EffectRoot");
 	if(!root || !Game::players.Get(seatId))
 		return nullptr;
-	Ref<Node> &bubble = emojiInst.at(size_t(seatId - 1));
+	Ref<Node> &bubble = emojiInst.at(seatId - 1);
 	if(bubble)
 		Destroy(bubble);
 	bubble = Instantiate(original, root);

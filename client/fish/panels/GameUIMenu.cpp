@@ -1,6 +1,7 @@
 #include "GameUIMenu.h"
 
 #include "BackKey.h"
+#include "CommonSender.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
@@ -9,6 +10,8 @@
 #include "Popup.h"
 #include "TableSender.h"
 #include "View.h"
+
+using namespace std;
 
 namespace Rivu {
 void GameUIMenu::OnStart()
@@ -20,7 +23,7 @@ void GameUIMenu::OnStart()
 
 void GameUIMenu::OnDestroy()
 {
-	TouchEngine::Remove(std::exchange(listener, nullptr));
+	TouchEngine::Remove(exchange(listener, nullptr));
 	BackKey::DelBackKey({this, &GameUIMenu::GoBack});
 }
 
@@ -35,7 +38,7 @@ void GameUIMenu::OnBtnShowMenu()
 	SlideIn();
 }
 
-// The response opens the equipment.
+// The answer opens the equipment.
 void GameUIMenu::OnBtnChangeWeapon()
 {
 	NetSender::WeaponUnclockHall();

@@ -33,11 +33,12 @@ namespace {
 
 	// The coins that a catch adds to the pool. No value if the player did not catch it, the fish has another type, or it was counted
 	// already.
-	template <class Caught> optional<int64_t> TakeShare(const Caught &caught, int fishType)
+	template <class Caught> optional<int64_t> TakeShare(const Caught &caught, Config::Fish::Type fishType)
 	{
 		Ref<FishView> fish = GameView::FindFishView(caught.fishId);
 		const bool isOwnCatch = caught.reason == DieReason::CATCH && Game::IsOwnSeat(caught.seatId);
-		if(!isOwnCatch || !fish || caught.fishId == lastFishId || caught.items.IsEmpty())
+		const bool isNew = isOwnCatch && caught.fishId != lastFishId;
+		if(!isNew || !fish || caught.items.IsEmpty())
 			return nullopt;
 		if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) != fishType)
 			return nullopt;

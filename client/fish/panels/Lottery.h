@@ -22,8 +22,9 @@ struct Lottery : Shared {
 	// The grade's smallest pool. Higher grades count as the last one.
 	static int32_t GetCurGradeThreshold(int32_t grade);
 
-	// The fish that count for the next draw, and the value of what they have brought.
+	// The caught fish that count for the next draw.
 	static inline PerPlayer<int32_t> lotteryFishNum = 0;
+	// The value of what these fish have brought.
 	static inline PerPlayer<int64_t> lotteryPool = 0;
 };
 }

@@ -30,10 +30,10 @@ void PlayerInfoPanel::Set(const PlayerInfo &player)
 
 void PlayerInfoDock::OnStart()
 {
-	for(int seat = 1; seat <= Game::SEATS; ++seat)
-		btns.At(seat - 1)->SetActive(false);
-	for(int seat = 1; seat <= Game::SEATS; ++seat)
-		ShowButtonOf(seat);
+	for(int seatId = 1; seatId <= Game::SEATS; ++seatId)
+		btns.At(seatId - 1)->SetActive(false);
+	for(int seatId = 1; seatId <= Game::SEATS; ++seatId)
+		ShowButtonOf(seatId);
 	listener = TouchEngine::AddForPanel(node, {this, &PlayerInfoDock::Close});
 	Close();
 }
@@ -61,7 +61,7 @@ void PlayerInfoDock::OnTableSmile(Args args)
 	auto cannonOf = [](int seatId) { return Position::GetCannonPositionUI(Position::GetRelativeSeat(seatId)); };
 	if(Ref<Node> expression = Asset::LoadPrefab(node, "ui_game", "expression_" + to_string(thrown.expressionId))) {
 		expression->localPos = cannonOf(thrown.fromSeat);
-		RunAction(expression, Sequence({MoveTo(FLIGHT_SECONDS, cannonOf(thrown.toSeat)), DelayTime(SHOWN_SECONDS), GAction::RemoveSelf()}));
+		RunAction(expression, Sequence({MoveTo(FLIGHT_SECONDS, cannonOf(thrown.toSeat)), DelayTime(SHOWN_SECONDS), RemoveSelf()}));
 	}
 }
 
@@ -110,10 +110,10 @@ void PlayerInfoDock::OnBtnDrop(int expressionId)
 }
 
 // The player's own seat has no button.
-void PlayerInfoDock::ShowButtonOf(int seat)
+void PlayerInfoDock::ShowButtonOf(int seatId)
 {
-	if(const PlayerInfo *player = Game::players.Get(seat))
-		btns.At(Position::GetRelativeSeat(seat) - 1)->SetActive(!player->IsMe());
+	if(const PlayerInfo *player = Game::players.Get(seatId))
+		btns.At(Position::GetRelativeSeat(seatId) - 1)->SetActive(!player->IsMe());
 }
 
 void PlayerInfoDock::Close()

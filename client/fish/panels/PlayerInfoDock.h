@@ -31,7 +31,7 @@ public:
 	Ref<PlayerInfoPanel> panel;
 
 private:
-	void ShowButtonOf(int seat);
+	void ShowButtonOf(int seatId);
 	void Close();
 
 	// The relative seat of the player on the panel, none while it is closed.

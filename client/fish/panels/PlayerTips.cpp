@@ -86,13 +86,13 @@ void PlayerTips::OnPlayerFire(Args args)
 		ShowHint("tips_super");
 }
 
-// A cannon that was bought with coupons brings no coins by itself.
 void PlayerTips::OnWeaponUpgrade(Args args)
 {
 	auto upgrade = ReadArgs<CannonUpgraded>(args);
 	if(!Game::IsOwnSeat(upgrade.seatId))
 		return;
 	AnnounceBetterCannon(upgrade.weaponId);
+	// A cannon that was bought with coupons brings no coins by itself.
 	if(upgrade.coins < 1)
 		return;
 

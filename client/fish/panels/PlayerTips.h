@@ -17,9 +17,12 @@ public:
 
 	Ref<Node> bg;
 	Ref<LabelBase> tips;
-	// Tells that the cannon was upgraded, its new multiple, and how many coins that has brought.
+	// Tells that the cannon was upgraded.
 	Ref<Node> unlock;
-	Ref<LabelBase> multiple, reward;
+	// The cannon's new multiple.
+	Ref<LabelBase> multiple;
+	// The coins that the upgrade has brought.
+	Ref<LabelBase> reward;
 
 private:
 	static constexpr int SHOTS_BEFORE_FIRST_HINT = 35, SHOTS_BETWEEN_HINTS = 70;

@@ -34,7 +34,7 @@ public:
 		if(notice && notice != leaving && IsBossHere()) {
 			leaving = notice;
 			notice->GetOrAdd<CanvasGroup>();
-			RunAction(notice, Sequence({GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 0), GAction::RemoveSelf()}));
+			RunAction(notice, Sequence({CanvasGroupAlphaFadeTo(FADE_SECONDS, 0), RemoveSelf()}));
 		}
 	}
 

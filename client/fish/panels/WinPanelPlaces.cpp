@@ -138,7 +138,7 @@ namespace {
 		const Aside &aside = panel.aside;
 		const float scaleInParent = UI::canvas->WorldScale().x / aside.moved->Parent()->WorldScale().x;
 		const Vec2 offset = (at - exchange(panel.at, at)) * scaleInParent;
-		RunAction(aside.moved, GAction::MoveBy(seconds, offset)->Ease(EaseType::CubicOut));
+		RunAction(aside.moved, MoveBy(seconds, offset)->Ease(EaseType::CubicOut));
 		if(aside.picture)
 			RunAction(aside.moved, ScaleTo(seconds, aside.scale.x * scale, aside.scale.y * scale, 1));
 	}
@@ -161,8 +161,10 @@ namespace {
 	void MoveOverSeat(ReservedPanel &panel, float seconds)
 	{
 		constexpr Vec2 PANEL_MARGIN{40, 40};
-		// The least that makes a move worthwhile: the part of itself that a panel uncovers, or by how much it comes nearer to its home.
-		constexpr float WORTHWHILE_RATIO = 0.05f, WORTHWHILE_DISTANCE = 60;
+		// A panel moves if at least this part of it gets uncovered.
+		constexpr float WORTHWHILE_RATIO = 0.05f;
+		// It also moves to a free place that is nearer to its home by this distance.
+		constexpr float WORTHWHILE_DISTANCE = 60;
 
 		const vector<Vec2> places = PlacesOverSeat(panel.size, panel.relativeSeat, panel.inward);
 		auto covered = [&](Vec2 point) { return CoveredTotalArea(point, panel.size + PANEL_MARGIN, panel.owner); };
@@ -186,7 +188,7 @@ namespace {
 		const float alpha = isHidden ? 0.f : 1.f;
 		Ref<CanvasGroup> group = shown->GetOrAdd<CanvasGroup>();
 		if(fadeSeconds)
-			RunAction(shown, GAction::CanvasGroupAlphaFadeTo(fadeSeconds, alpha));
+			RunAction(shown, CanvasGroupAlphaFadeTo(fadeSeconds, alpha));
 		else
 			group->alpha = alpha;
 	}
@@ -309,7 +311,7 @@ void WinPanelPlaces::ClearAway()
 	for(const ReservedPanel &panel : reserved) {
 		if(panel.owner && panel.isPrize && panel.aside.moved) {
 			panel.aside.moved->GetOrAdd<CanvasGroup>();
-			RunAction(panel.aside.moved, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 0));
+			RunAction(panel.aside.moved, CanvasGroupAlphaFadeTo(FADE_SECONDS, 0));
 		}
 	}
 	erase_if(reserved, &ReservedPanel::isPrize);

@@ -7,6 +7,8 @@
 #include "TableSender.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 void GameAutoQuit::OnFrame()
 {
@@ -27,7 +29,7 @@ void GameAutoQuit::Tick()
 		return;
 	--seconds;
 	tipsNode->SetActive(seconds > 0 && seconds <= COUNTDOWN_SECONDS);
-	tipsSecond->text = std::to_string(seconds);
+	tipsSecond->text = to_string(seconds);
 	if(seconds > 0)
 		return;
 	Cancel(&GameAutoQuit::Tick);

@@ -70,7 +70,7 @@ bool Logic::CanFire()
 	if(Benefit::isBankrupt()) {
 		LobbyPopGifts::OpenStore(ShopType::GIFT);
 		MessageTip::ShowText("string_jinbibuzu");
-		BI::ReportBi(POP_SHOP_BANKRUPT);
+		BI::Report(POP_SHOP_BANKRUPT);
 		return false;
 	}
 

@@ -3,13 +3,13 @@
 #include "AtStart.h"
 #include "BI.h"
 #include "Benefit.h"
+#include "CommonSender.h"
 #include "FrameRate.h"
 #include "Game.h"
 #include "GameView.h"
 #include "Loading.h"
 #include "Logic.h"
 #include "Me.h"
-#include "NetSender.h"
 #include "NoticeQueue.h"
 #include "PostEffects.h"
 #include "RequestRetry.h"
@@ -50,10 +50,8 @@ namespace {
 	{
 		for(const Text &name : classNames) {
 			Class *kind = Class::ByName(name);
-			bool isThere = false;
-			for(Ref<Component> view : node->GetAll<Component>())
-				isThere |= &view->Kind() == kind;
-			if(kind && !isThere)
+			auto isOfThatKind = [kind](Ref<Component> view) { return &view->Kind() == kind; };
+			if(kind && !node->GetAll<Component>().HasAny(isOfThatKind))
 				node->Add(*kind);
 		}
 	}
@@ -69,7 +67,7 @@ void SceneGame::OnStart()
 	hasLeft = false;
 	// The player may come straight from the slot machines.
 	Me::SetInSlotsHall(false);
-	BI::ReportBi(ENTER_GAME_SCENE);
+	BI::Report(ENTER_GAME_SCENE);
 
 	if((loading = Asset::LoadPrefab<Loading>(node, "ui_base", "loading"))) {
 		loading->LoadBg("lobby", "game");
@@ -169,10 +167,10 @@ void SceneGame::GoBack()
 
 void SceneGame::ShowBackground(int roomId)
 {
-	const Text wanted = "scene_bg_" + to_string(RoomLook::Of(roomId).background);
-	if(wanted == backgroundName)
+	const Text newName = "scene_bg_" + to_string(RoomLook::Of(roomId).background);
+	if(newName == backgroundName)
 		return;
-	backgroundName = wanted;
+	backgroundName = newName;
 	if(background)
 		Destroy(background);
 	background = Asset::LoadPrefab(FindByName("Root3D"), "effect", backgroundName);
@@ -184,7 +182,7 @@ void SceneGame::RevealTable()
 	if(!loading)
 		return;
 	loading->node->GetOrAdd<CanvasGroup>()->blocksTouches = false;
-	RunAction(loading->node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, 0));
+	RunAction(loading->node, CanvasGroupAlphaFadeTo(FADE_SECONDS, 0));
 	Destroy(loading->node, FADE_SECONDS);
 }
 

@@ -6,25 +6,27 @@
 #include "Position.h"
 #include "WindowBase.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	const Input::Finger *FindFinger(int id)
 	{
-		auto finger = std::ranges::find(Input::Fingers(), id, &Input::Finger::id);
+		auto finger = ranges::find(Input::Fingers(), id, &Input::Finger::id);
 		return finger == Input::Fingers().end() ? nullptr : &*finger;
 	}
 
-	bool CameDownThisFrame(int finger)
+	bool WasPressedThisFrame(int finger)
 	{
-		return std::ranges::any_of(Input::Events(),
+		return ranges::any_of(Input::Events(),
 			[=](const Input::Event &event) { return event.kind == Input::Event::DOWN && event.finger == finger; });
 	}
 
 	// Ignores fingers that came down in the same frame: if two press together, the first one fires.
 	bool IsAnotherDown(int id)
 	{
-		return std::ranges::any_of(Input::Fingers(),
-			[=](const Input::Finger &other) { return other.id != id && !CameDownThisFrame(other.id); });
+		return ranges::any_of(Input::Fingers(),
+			[=](const Input::Finger &other) { return other.id != id && !WasPressedThisFrame(other.id); });
 	}
 
 	bool IsOpen(const TouchListener &listener) { return listener.panel && listener.enable; }
@@ -46,11 +48,11 @@ void TouchListener::OnTouchMove(Vec2 pt)
 		onTouchMove(pt);
 }
 
-// A listener that has accepted a touch always receives its end.
 void TouchListener::OnTouchEnd(Vec2 pt)
 {
 	const bool wasAccepted = pass;
 	pass = false;
+	// A listener that has accepted a touch always receives its end.
 	if(wasAccepted && onTouchEnd)
 		onTouchEnd(pt);
 }
@@ -103,7 +105,10 @@ bool TouchEngine::IsPanelOpen()
 bool TouchEngine::IsCovered(Vec2 pt)
 {
 	Ref<Node> top = Touch::NodeAt(Position::UI2Screen(pt));
-	return top && (top->FindAbove<WindowBase>() || top->FindAbove<Popup>() || top->FindAbove<PopTop>() || top->FindAbove<Middle>());
+	if(!top)
+		return false;
+	const bool isOnLayer = top->FindAbove<Popup>() || top->FindAbove<PopTop>() || top->FindAbove<Middle>();
+	return isOnLayer || top->FindAbove<WindowBase>();
 }
 
 void TouchEngine::AskAgain(TouchListener &listener) const
@@ -125,7 +130,7 @@ void TouchEngine::OnPointerDown(const Pointer &pointer)
 // If a second finger remains on the table, the touch continues there; it ends with the last finger.
 void TouchEngine::OnPointerUp(const Pointer &pointer)
 {
-	std::erase(fingers, pointer.finger);
+	erase(fingers, pointer.finger);
 	if(!isDown || !fingers.empty())
 		return;
 	lastPt = Position::Screen2UI(pointer.pos);
@@ -150,7 +155,7 @@ void TouchEngine::OnFrame()
 		return;
 
 	// The system may cancel touches without a release; the touch then ends at its last position.
-	std::erase_if(fingers, [](int id) { return !FindFinger(id); });
+	erase_if(fingers, [](int id) { return !FindFinger(id); });
 	if(fingers.empty())
 		return EndTouch();
 

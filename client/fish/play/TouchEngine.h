@@ -60,7 +60,7 @@ private:
 	void ClosePanelsOutside(Ref<Node> pressed);
 
 	bool isDown = false;
-	// The fingers on the table; the first one is followed.
+	// The fingers on the table. The cannon follows the first one.
 	std::vector<int> fingers;
 	Vec2 lastPt;
 };

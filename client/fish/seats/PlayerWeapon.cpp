@@ -176,7 +176,8 @@ void PlayerWeaponCannon109::PlayRareGunEffect()
 {
 	constexpr float CHANGE_SECONDS = 1.5f, STANDBY_AFTER_SECONDS = 3;
 	const PlayerInfo *player = Player();
-	if(!player || !player->isFury || player->RareLevel() != 1 || !skeleton)
+	const bool isFirstFury = player && player->isFury && player->RareLevel() == 1;
+	if(!isFirstFury || !skeleton)
 		return;
 
 	skeleton->ClearTracks();

@@ -56,7 +56,7 @@ public:
 	Ref<Node> aniObj;
 
 protected:
-	// Whether the cannon has a beam, and its width.
+	// Whether the cannon has a beam.
 	virtual bool HasBeam(const PlayerInfo &) const { return true; }
 	virtual float BeamWidth() const { return 1; }
 	virtual void PlayIdle() {}

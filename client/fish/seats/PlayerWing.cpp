@@ -21,14 +21,14 @@ void PlayerWing::Init(const PlayerInfo &player)
 void PlayerWing::OnWingDress(Args args)
 {
 	if(auto changed = ReadArgs<WingsChanged>(args); changed.userId == userId)
-		Show(ItemId::ToServer(changed.wingId));
+		Show(changed.wingId);
 }
 
-void PlayerWing::Show(int itemId)
+void PlayerWing::Show(int wingId)
 {
 	if(wingGo)
 		DestroyNow(wingGo);
-	Text name = to_string(itemId);
+	const Text name = to_string(ItemId::ToServer(wingId));
 	if(Asset::Find("ui_wing", name))
 		wingGo = Asset::LoadPrefab(node, "ui_wing", name);
 }

@@ -11,7 +11,7 @@ public:
 	void OnWingDress(Args args);
 
 private:
-	void Show(int itemId);
+	void Show(int wingId);
 
 	int64_t userId = 0;
 	Ref<Node> wingGo;

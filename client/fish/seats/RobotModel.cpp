@@ -54,7 +54,7 @@ Vec2 RobotModel::GetRandomFirePos()
 	return {half.x * Random::Range(-0.75f, 0.75f), half.y * Random::Range(-0.8f, 0.8f)};
 }
 
-// The server may hand a robot to another client at any time.
+// Notes which client plays the robot. The server may choose another one at any time.
 void RobotModel::SetHost(int64_t robotId, int64_t hostUserId)
 {
 	allRobots[robotId].hostUserId = hostUserId;
@@ -91,7 +91,8 @@ void RobotModel::FireStop(int64_t robotId)
 void RobotModel::UseSkill(int64_t robotId, int skillId)
 {
 	const PlayerInfo *player = Game::players.Find(robotId);
-	if(!player || !PlaysRobot(robotId) || !(SkillId::IsLaser(skillId) || skillId == SkillId::NBOMB))
+	const bool isForRobots = SkillId::IsLaser(skillId) || skillId == SkillId::NBOMB;
+	if(!player || !isForRobots || !PlaysRobot(robotId))
 		return;
 	NetSender::RobotShootSkill(player->seatId, skillId, Position::Value2PercentUI(ChooseAim(allRobots[robotId])));
 }
@@ -160,7 +161,8 @@ Vec2 RobotModel::ChooseAim(Robot &robot)
 
 void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 {
-	if(player.gold < player.curWeapon.costGold || player.IsPreview() || player.isDrill || !robot.cadence.IsDue(player.curWeapon.interval))
+	const bool hasCannon = !player.IsPreview() && !player.isDrill;
+	if(!hasCannon || player.gold < player.curWeapon.costGold || !robot.cadence.IsDue(player.curWeapon.interval))
 		return;
 	const bool isAtRandom = robot.fireType == Robot::RANDOM_POINT;
 	if(!isAtRandom)

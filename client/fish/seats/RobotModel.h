@@ -23,8 +23,9 @@ struct Robot {
 	Cadence cadence;
 	// The fish that the robot aims at, 0 for none.
 	int curLockFishId = 0;
-	// The point to fire at, and when to choose another.
+	// The point to fire at.
 	Vec2 firePos;
+	// When the robot chooses another point.
 	std::optional<double> aimEndTime;
 };
 

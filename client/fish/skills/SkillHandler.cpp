@@ -92,13 +92,13 @@ HANDLE("storm_release", const MsgLockRelease &msg)
 	EventCenter::Trigger("battery_unlock_fish", {msg.seatId});
 }
 
-// A freeze applies to the whole table. A second one prolongs the first.
 HANDLE("skill_freeze", const MsgFreeze &msg)
 {
 	if(msg.reason > 0)
 		return SkillRefusal::ShowReason(SkillId::FREEZE, msg.seatId, msg.str);
 	if(!Game::playing)
 		return;
+	// The whole table freezes. A second freeze prolongs the first.
 	Game::clock.Freeze(ToTableTime(msg.frozenTime));
 	EventCenter::Trigger("evt_freeze",
 		ToArgs(TableFrozen{.seatId = msg.seatId, .freezeTime = msg.frozenTime, .isPaidInDiamonds = msg.isUseDiamond}));

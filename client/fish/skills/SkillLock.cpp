@@ -10,6 +10,8 @@
 #include "TableSender.h"
 #include "Wing.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	// If no fish is exactly at the point, takes the closest one: a finger is wide, and the fish has swum on meanwhile.
@@ -19,7 +21,7 @@ namespace {
 		if(int fishId = GameView::inst->GetFishAtPosition(pt))
 			return fishId;
 		for(float width : FINGER_WIDTHS) {
-			if(std::vector<int> near = GameView::inst->GetFishAtLine(pt, pt, width); !near.empty())
+			if(vector<int> near = GameView::inst->GetFishAtLine(pt, pt, width); !near.empty())
 				return near.front();
 		}
 		return 0;
@@ -38,14 +40,15 @@ void SkillLock::OnEnable()
 void SkillLock::OnDisable()
 {
 	touchFishId = 0;
-	TouchEngine::Remove(std::exchange(listener, nullptr));
+	TouchEngine::Remove(exchange(listener, nullptr));
 }
 
 // Repeats the request, since the cannon does not fire without a target.
 void SkillLock::OnFrame()
 {
 	const PlayerInfo *me = Game::players.Me();
-	if(listener->enable && touchFishId && me && me->lockFishId != touchFishId && !retry.IsRunning())
+	const bool hasTarget = listener->enable && touchFishId;
+	if(hasTarget && me && me->lockFishId != touchFishId && !retry.IsRunning())
 		RequestTarget();
 }
 

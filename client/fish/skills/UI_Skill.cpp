@@ -150,7 +150,7 @@ void UI_Skill::UseSkillDiamond()
 	if(Me::diamond >= costDiamonds)
 		return RequestSkill(true);
 	LobbyPopGifts::OpenStore(ShopType::DIAMOND);
-	BI::ReportBi(POP_SHOP_USE_DIAMOND);
+	BI::Report(POP_SHOP_USE_DIAMOND);
 }
 
 void UI_Skill::SetUseDiamondWarning(bool isMuted)

@@ -82,8 +82,10 @@ private:
 	bool bCD = false;
 	// The weapon has yet to be fired. If it never is, the countdown frees the button.
 	bool waitsForShot = false;
-	// The length of the countdown in seconds, and what is left of it.
-	float cdTotal = 0, cdTimer = 0;
+	// The length of the countdown in seconds.
+	float cdTotal = 0;
+	// The seconds that are left of the countdown.
+	float cdTimer = 0;
 };
 
 // The shots follow the fish that the player taps.
@@ -187,8 +189,10 @@ public:
 	void OnEnable() override { Show(); }
 	void OnClick();
 
-	// Shown while auto-fire is on, and while it is off.
-	Ref<Node> effect, maskGo;
+	// Shown while auto-fire is on.
+	Ref<Node> effect;
+	// Shown while auto-fire is off.
+	Ref<Node> maskGo;
 
 private:
 	void Show();

@@ -17,6 +17,8 @@
 #include "View.h"
 #include "WinPanelPlaces.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	// Place in the lower row of buttons, after lock and freeze.
@@ -33,18 +35,18 @@ void UI_WeaponPanel::OnStart()
 	ShowButton();
 }
 
-// Makes room for the player's own shows.
 void UI_WeaponPanel::OnLateFrame()
 {
 	constexpr double MIN_OPEN_SECONDS = 3;
 	ShowHand();
+	// Makes room for the player's own shows.
 	if(isOpen && !TableStage::IsFree() && Time::GameTime() > openTime + MIN_OPEN_SECONDS)
 		ClosePanel();
 	if(DockManager::inst && DockManager::inst->bottom.Size() > PLACE_IN_ROW)
 		node->SetWorldPos(DockManager::inst->bottom.At(PLACE_IN_ROW)->WorldPos());
 }
 
-void UI_WeaponPanel::OnDestroy() { TouchEngine::Remove(std::exchange(listener, nullptr)); }
+void UI_WeaponPanel::OnDestroy() { TouchEngine::Remove(exchange(listener, nullptr)); }
 
 void UI_WeaponPanel::OnClick()
 {
@@ -76,7 +78,7 @@ void UI_WeaponPanel::CountWeapons()
 	for(Ref<UI_Skill> weapon : root->FindAll<UI_Skill>()) {
 		const int itemId = weapon->itemID;
 		const int64_t owned = HandlerPlayerProperty::GetItemCount(itemId);
-		const int64_t ownedBefore = std::exchange(weaponCounts[itemId], owned);
+		const int64_t ownedBefore = exchange(weaponCounts[itemId], owned);
 		if(owned && (ItemId::IsLaser(itemId) || !ItemId::IsLaser(strongest)))
 			strongest = itemId;
 		if(owned > ownedBefore && !isFirst)
@@ -121,7 +123,6 @@ void UI_WeaponPanel::ClosePanel()
 	BackKey::DelBackKey({this, &UI_WeaponPanel::ClosePanel});
 }
 
-// Covers the place of achievement cards, and keeps level-ups waiting.
 void UI_WeaponPanel::SetOpen(bool on)
 {
 	isOpen = on;
@@ -130,6 +131,7 @@ void UI_WeaponPanel::SetOpen(bool on)
 		WinPanelPlaces::Reserve(root, root->Child(0)->Size(), {Position::GetNodePositionUI(*root)});
 	else
 		WinPanelPlaces::Release(root);
+	// The panel covers the place of achievement cards, and keeps level-ups waiting.
 	if(Ref<NoticePlace> goal = NoticePlace::ByName(NoticePlace::GOAL))
 		goal->node->SetActive(!on);
 }

@@ -3,7 +3,7 @@
 namespace Rivu {
 // Why a fish disappears, and the effects of its death.
 struct DieReason {
-	enum Type { NONE, Run, EXIT, CATCH, LASER, NBOMB, ELECTRIC, BOMB, EAT, ESCAPE };
+	enum Type : int32_t { NONE, Run, EXIT, CATCH, LASER, NBOMB, ELECTRIC, BOMB, EAT, ESCAPE };
 };
 
 // The codes of the fish table.

@@ -3,6 +3,8 @@
 #include "Texts.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 void RoomMatch::ReleaseRoomMatch()
 {
@@ -25,7 +27,7 @@ void RoomMatchCount::CountDown()
 {
 	if(!left)
 		return Destroy(node);
-	text->text = std::to_string(left);
+	text->text = to_string(left);
 	--left;
 	animator->Play("beat");
 	Audio::PlayEffect("handle_press");

@@ -14,7 +14,7 @@ struct SeatEvent {
 
 // "catch_success", "big_monster_drop", "inner_laser_hit_fish"
 struct FishCaught {
-	int reason = DieReason::CATCH;
+	DieReason::Type reason = DieReason::CATCH;
 	int seatId = 0, bulletId = 0, fishId = 0;
 	List<Obj<MsgCommonItem>> items = {};
 	int weaponId = 0;
@@ -24,7 +24,7 @@ struct FishCaught {
 
 // "catch_boss"
 struct BossCaught {
-	int reason = DieReason::CATCH;
+	DieReason::Type reason = DieReason::CATCH;
 	int seatId = 0, bulletId = 0, fishId = 0;
 	List<Obj<MsgCommonItem>> items = {};
 	int weaponId = 0;
@@ -33,19 +33,21 @@ struct BossCaught {
 	int64_t gain = 0;
 	// The gain comes in a ball, without a show.
 	bool isCarrierBall = false;
-	// The round in which the boss awakes, and how many there are at the most.
-	int awakeRound = 0, maxRounds = 0;
+	// The round in which the boss awakes.
+	int awakeRound = 0;
+	// How many rounds there are at the most.
+	int maxRounds = 0;
 };
 
 // The common first arguments of all events about a caught fish.
 struct FishTaken {
-	int reason = DieReason::CATCH;
+	DieReason::Type reason = DieReason::CATCH;
 	int seatId = 0, bulletId = 0, fishId = 0;
 };
 
 // "inner_skill_explode_fish"
 struct FishExploded {
-	int reason = DieReason::CATCH;
+	DieReason::Type reason = DieReason::CATCH;
 	int seatId = 0, bulletId = 0, fishId = 0;
 	int64_t coins = 0;
 	// Seconds until the fish bursts.
@@ -139,7 +141,7 @@ struct SpecialFishComing {
 // "fish_die"
 struct FishGone {
 	int fishId = 0, fishResId = 0;
-	int reason = DieReason::CATCH;
+	DieReason::Type reason = DieReason::CATCH;
 };
 
 // "set_lock_stat", "set_fury_stat"
@@ -269,7 +271,7 @@ struct DrillBurst {
 // "sbomb_burst"
 struct BombBurst {
 	int seatId = 0;
-	// The quarter of the table to which the crab jumps next; 0 after the last burst.
+	// The quarter of the table to which the crab jumps next. 0 after the last burst.
 	int nextQuarter = 0;
 	int64_t gain = 0;
 	int evtId = 0;

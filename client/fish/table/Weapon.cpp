@@ -35,14 +35,19 @@ void Weapon::ReadFrom(const GameData &msg)
 	gunCrgId = msg.gdata.gunCrgId;
 	rareGunLists = msg.gdata.rareGunLists ? msg.gdata.rareGunLists : List<int32_t>();
 	rareGunDict = msg.gdata.rareGunDict ? msg.gdata.rareGunDict : Map<Text, int32_t>();
-	Config::maxWeaponId = msg.gdata.isNewWeaponForgeOpen == 1 ? CannonId::LAST_OF_EXTENDED_FORGE : CannonId::LAST;
+	Config::SetForgeExtended(msg.gdata.isNewWeaponForgeOpen == 1);
 }
 
 bool Weapon::HasCrystals()
 {
 	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
-	return step && Bag::Count(ItemId::CRYSTAL_RED) >= step->redcrystal && Bag::Count(ItemId::CRYSTAL_BLUE) >= step->bluecrystal &&
-		Bag::Count(ItemId::CRYSTAL_YELLOW) >= step->yellowcrystal && Bag::Count(ItemId::CRYSTAL_PURPLE) >= step->purplecrystal;
+	if(!step)
+		return false;
+	const bool hasRed = Bag::Count(ItemId::CRYSTAL_RED) >= step->redcrystal;
+	const bool hasBlue = Bag::Count(ItemId::CRYSTAL_BLUE) >= step->bluecrystal;
+	const bool hasYellow = Bag::Count(ItemId::CRYSTAL_YELLOW) >= step->yellowcrystal;
+	const bool hasPurple = Bag::Count(ItemId::CRYSTAL_PURPLE) >= step->purplecrystal;
+	return hasRed && hasBlue && hasYellow && hasPurple;
 }
 
 void Weapon::SelectWeapon(int weaponId)
@@ -60,12 +65,12 @@ void Weapon::SelectWeapon(int weaponId)
 	EventCenter::Trigger("multiple_changed", ToArgs(changed));
 }
 
-// A weaker selection stays. Otherwise the weapon is raised as far as the player's coins last for a while.
-int Weapon::AfterUpgrade(int weaponId)
+int Weapon::ChooseAfterUpgrade(int weaponId)
 {
 	constexpr int64_t AFFORDABLE_SHOTS = 300;
 	const PlayerInfo &me = *Game::players.Me();
 	const int selected = me.curWeapon.weaponId;
+	// A weaker selection stays. Otherwise the weapon is raised as far as the player's coins last for a while.
 	if(selected < me.maxWeapon.weaponId)
 		return selected;
 	while(weaponId > selected && Config::GetWeaponCost(weaponId) * AFFORDABLE_SHOTS > Me::gold)
@@ -92,7 +97,7 @@ HANDLE("wpForge", const Json &msg)
 	if(forged->reason == MsgWeaponForge::FORGED) {
 		Me::SetBestCannon(forged->level);
 		if(PlayerInfo *me = Game::players.Me()) {
-			int selected = Weapon::AfterUpgrade(forged->level);
+			int selected = Weapon::ChooseAfterUpgrade(forged->level);
 			me->maxWeapon.Change(forged->level);
 			if(selected != me->curWeapon.weaponId)
 				Weapon::SelectWeapon(selected);
@@ -109,11 +114,11 @@ HANDLE("game_chgGunCrg", const MsgChangeGun &msg)
 	EquipOwnSkin(msg);
 }
 
-// At a table this message reaches all players.
 HANDLE("chgGunCrg", const MsgChangeGun &msg)
 {
 	if(msg.reason)
 		return ReportRefusal();
+	// At a table this message reaches all players.
 	if(PlayerInfo *player = Game::players.Get(msg.seatId)) {
 		player->cannonId = msg.crgId;
 		EventCenter::Trigger("weapon_changed", ToArgs(SkinChanged{.seatId = msg.seatId, .skinId = msg.crgId}));

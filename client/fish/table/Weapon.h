@@ -21,8 +21,8 @@ struct Weapon : Shared {
 	static void SetOwnedSkins(const List<int32_t> &skinIds) { _unLockList = skinIds; }
 	static void SetAvailableSkins(const List<int32_t> &skinIds) { ShowGunList = skinIds; }
 	// The player has reached the cannon with which the forge opens: the lobby will introduce the forge.
-	static void UnlockForge() { isShowForgeGuide = true; }
-	// Tells once whether the lobby has to introduce the forge.
+	static void AskForForgeGuide() { isShowForgeGuide = true; }
+	// True once for each time that the lobby has to introduce the forge.
 	static bool TakeForgeGuide() { return std::exchange(isShowForgeGuide, false); }
 	// Whether the bag holds the crystals for the next weapon.
 	static bool HasCrystals();
@@ -30,7 +30,7 @@ struct Weapon : Shared {
 	// Selects the player's weapon. A locked one is only displayed.
 	static void SelectWeapon(int weaponId);
 	// The weapon to fire with after an upgrade: a stronger cannon must not raise the bet unasked.
-	static int AfterUpgrade(int weaponId);
+	static int ChooseAfterUpgrade(int weaponId);
 	// Whether the answer to the latest selection is awaited. Answers to earlier ones are ignored until then.
 	static bool AwaitsSelection() { return selectionWait.IsRunning(); }
 
@@ -39,23 +39,20 @@ struct Weapon : Shared {
 	static void EndPreview() { preview.End(); }
 	static bool IsPreviewRunning() { return preview.IsRunning(); }
 
-	// The player's skins by ascending id, and the equipped one.
+	// The player's skins, by ascending id.
 	static inline PerPlayer<List<int32_t>> _unLockList;
+	// The equipped skin.
 	static inline PerPlayer<int> gunCrgId = 1;
 	// All available skins, the player's own first.
 	static inline PerPlayer<List<int32_t>> ShowGunList;
-	// Rare skins, and their upgrade levels by id.
+	// The player's rare skins.
 	static inline PerPlayer<List<int32_t>> rareGunLists;
+	// The upgrade levels of rare skins, by id.
 	static inline PerPlayer<Map<Text, int32_t>> rareGunDict;
 	// The lobby has yet to introduce the forge.
 	static inline PerPlayer<bool> isShowForgeGuide = false;
 
 private:
 	static inline PerPlayer<Cooldown> selectionWait, preview;
-};
-
-// Special weapons stand outside the ladder.
-struct WeaponId {
-	enum { LASER1 = 2201, LASER2, LASER3, LASER4, NBOMB, SUPPERNBOMB };
 };
 }

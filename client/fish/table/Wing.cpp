@@ -1,13 +1,13 @@
 #include "Wing.h"
 
 #include "Clock.h"
+#include "CommonSender.h"
 #include "Game.h"
 #include "GameConfig.h"
 #include "GameDataMessage.h"
 #include "ItemId.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "NoticeQueue.h"
 #include "PlayerMessages.h"
 #include "Position.h"
@@ -81,6 +81,7 @@ float Wing::GetWingScale(int wingId)
 		{3913, 1.2f},
 		{3914, 1.2f},
 	};
+
 	const auto scale = SCALES.find(wingId);
 	return scale == SCALES.end() ? 1 : scale->second;
 }
@@ -115,9 +116,9 @@ HANDLE("chg", const MsgChg &msg)
 
 HANDLE("game_data", const MsgGameData &msg) { Wing::ReadFrom(msg); }
 
-// A refusal takes the wings off.
 HANDLE("game_dressWing", const MsgWingDress &msg)
 {
+	// A refusal takes the wings off.
 	int wingId = msg.code ? 0 : msg.wingId % ItemId::SERVER_OFFSET;
 	if(msg.userId == Me::userId)
 		Wing::PutOn(wingId);

@@ -34,6 +34,7 @@ void AreaCatch::Catch(int fishId, int64_t coins) const
 			.isRecovery = isRecovery,
 			.bossId = bossId,
 		}));
+
 	if(GameView::inst)
 		GameView::inst->FishDie(fishId, DieReason::CATCH, seatId);
 }

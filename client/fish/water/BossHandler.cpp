@@ -81,13 +81,14 @@ HANDLE("round_catch_gain", const MsgRoundCatchGain &msg) { ShowRound(msg); }
 // The phoenix show has already counted these coins.
 HANDLE("fire_phoenix_dead", const MsgPhoenixExplode &msg) { ShowRound(msg, true); }
 
-// The server has removed these fish without a catch: they flee.
 HANDLE("killedFishes", const MsgKilledFishes &msg)
 {
 	Game::fishManager.DeleteByFishIds(msg.fishes);
 	if(GameView::inst) {
-		for(int fishId : msg.fishes)
+		for(int fishId : msg.fishes) {
+			// Nobody has caught the fish: it flees.
 			GameView::inst->FishDie(fishId, DieReason::Run);
+		}
 	}
 }
 

@@ -3,6 +3,8 @@
 #include "Asset.h"
 #include "Tween.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	const char *TemplateOf(FishAnchor::Mark mark)
@@ -41,7 +43,7 @@ void FishAnchor::Set(Mark mark, bool isAnim)
 void FishAnchor::Clear(Mark mark)
 {
 	if(marks[mark])
-		Destroy(std::exchange(marks[mark], nullptr));
+		Destroy(exchange(marks[mark], nullptr));
 }
 
 void FishAnchor::ShowMark(bool isShown)

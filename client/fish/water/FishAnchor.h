@@ -15,8 +15,9 @@ public:
 	// A fish with several anchors shows its marks at one of them.
 	void ShowMark(bool isShown);
 
-	// Distance of the marks in front of the fish, and their scale.
+	// The distance of the marks in front of the fish.
 	float zDepth = 1;
+	// The scale of the marks.
 	float size = 1;
 
 private:

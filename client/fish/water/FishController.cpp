@@ -3,6 +3,8 @@
 #include "Game.h"
 #include "Position.h"
 
+using namespace std;
+
 namespace Rivu {
 void FishController::Init(const FishWave &arrival)
 {
@@ -13,7 +15,7 @@ void FishController::Init(const FishWave &arrival)
 
 bool FishController::CalcTransform()
 {
-	std::optional<Path::Spot> spot = path ? path->SpotAt(PathTime()) : std::nullopt;
+	optional<Path::Spot> spot = path ? path->SpotAt(PathTime()) : nullopt;
 	if(!spot)
 		return false;
 	pos = Position::Design2View(spot->at);
@@ -21,7 +23,7 @@ bool FishController::CalcTransform()
 	if(moveType == FishType::TurnAndRotate)
 		angle = heading;
 	else if(moveType == FishType::TurnNotRotate)
-		angle = std::abs(heading) < 90 ? 0 : 180;
+		angle = abs(heading) < 90 ? 0 : 180;
 	return true;
 }
 

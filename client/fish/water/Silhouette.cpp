@@ -36,7 +36,7 @@ float Silhouette::Distance(Vec2 pt) const
 {
 	constexpr float MAX_INSIDE = 0.999f;
 	Vec2 inside{clamp(pt.x, 0.f, MAX_INSIDE), clamp(pt.y, 0.f, MAX_INSIDE)};
-	return (pt - inside).Length() + distances[size_t(int(inside.y * GRID_SIZE) * GRID_SIZE + int(inside.x * GRID_SIZE))];
+	return (pt - inside).Length() + distances[int(inside.y * GRID_SIZE) * GRID_SIZE + int(inside.x * GRID_SIZE)];
 }
 
 Silhouette::Silhouette(const Pixels &picture)
@@ -59,7 +59,7 @@ Silhouette::Silhouette(const Pixels &picture)
 		float nearest = ranges::binary_search(covered, cell) ? 0 : 2;
 		for(size_t i = 0; i < covered.size() && nearest > 0; ++i)
 			nearest = min(nearest, (middle(covered[i]) - middle(cell)).Length());
-		distances[size_t(cell)] = max(nearest - CELL_SIZE / 2, 0.f);
+		distances[cell] = max(nearest - CELL_SIZE / 2, 0.f);
 	}
 
 	for(int cell : covered)

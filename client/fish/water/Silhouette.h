@@ -19,8 +19,9 @@ public:
 	float Radius() const { return reach; }
 
 private:
-	// The number of columns, and of rows, into which the picture is divided.
-	static constexpr int GRID_SIZE = 32, CELL_COUNT = GRID_SIZE * GRID_SIZE;
+	// The picture is divided into so many columns, and as many rows.
+	static constexpr int GRID_SIZE = 32;
+	static constexpr int CELL_COUNT = GRID_SIZE * GRID_SIZE;
 
 	explicit Silhouette(const Pixels &picture);
 

@@ -9,8 +9,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The levels of the god of wealth: on the third he holds a sceptre, on the last a knife.
-	constexpr int SCEPTRE_LEVEL = 3, LAST_LEVEL = 4;
+	// From this level on the god of wealth holds a sceptre.
+	constexpr int SCEPTRE_LEVEL = 3;
+	// On this level he holds a knife.
+	constexpr int LAST_LEVEL = 4;
 
 	void CrossFade(Ref<Animator> animator, const Text &state, float seconds)
 	{
@@ -35,7 +37,7 @@ void FishView1401::OnBulletHit()
 {
 	FishView::OnBulletHit();
 	if(weaponSmr)
-		RunAction(weaponSmr, GAction::Flash());
+		RunAction(weaponSmr, Flash());
 }
 
 void FishView1401::Die(DieReason::Type reason, int)

@@ -12,8 +12,9 @@ public:
 	void OnBulletHit() override;
 	void Die(DieReason::Type reason, int seatId) override;
 
-	// The weapon, which lights up with the crab, and its animation.
+	// The weapon, which lights up with the crab.
 	Ref<Node> weaponSmr;
+	// The weapon's animation.
 	Ref<Animator> dirllAni;
 };
 
@@ -22,8 +23,10 @@ class FishView1402 : public FishView1401 {
 public:
 	void Die(DieReason::Type reason, int seatId) override;
 
-	// The bomb, and its sparks once the crab is caught.
-	Ref<Node> sbombTran, sbombEffectTran;
+	// The bomb.
+	Ref<Node> sbombTran;
+	// The bomb's sparks once the crab is caught.
+	Ref<Node> sbombEffectTran;
 	Ref<Animator> sbombAni, sbombEffectAni;
 };
 
@@ -73,7 +76,7 @@ class FishView1503 : public FishView {};
 // The angler.
 class FishView1505 : public FishView {
 public:
-	// Its lantern and its body, which the mask of its show leaves visible.
+	// The lantern and the body, which the mask of the angler's show leaves visible.
 	Ref<Node> lightTran, rootTran;
 };
 
@@ -121,11 +124,20 @@ public:
 	// The server's last values, for a god of wealth that appears later.
 	static void SetKnownBag(const GodOfWealthGrown &bag) { knownBag = bag; }
 
-	// How much his bag holds, and how much it can hold. In the fish book he has none: `maxValue` is 0.
-	int level = 1, value = 0, maxValue = 0;
+	int level = 1;
+	// How much his bag holds.
+	int value = 0;
+	// How much his bag can hold; 0 in the fish book, where he has none.
+	int maxValue = 0;
 
-	// His ingot, his sceptre, his knife, and what shows that a shot has hurt him.
-	Ref<Node> yuanbaoGo, yuruyiGo, caishendaoGo, hurtEffect;
+	// His ingot.
+	Ref<Node> yuanbaoGo;
+	// His sceptre.
+	Ref<Node> yuruyiGo;
+	// His knife.
+	Ref<Node> caishendaoGo;
+	// Shows that a shot has hurt him.
+	Ref<Node> hurtEffect;
 	// One for each level.
 	List<Ref<Node>> bodyEffects;
 	Ref<Animator> caishendaoAnimator;

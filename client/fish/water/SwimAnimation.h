@@ -8,8 +8,10 @@ class SwimAnimation : public Component {
 public:
 	void OnFrame() override;
 
-	// Degrees to either side, and cycles per second.
-	Vec3 swimAngle, swimSpeed{1, 1, 1};
+	// Degrees to either side.
+	Vec3 swimAngle;
+	// Cycles per second.
+	Vec3 swimSpeed{1, 1, 1};
 	// Values from 0 to 1 at equal intervals over one cycle.
 	List<float> swimCurve{0, 1, 0};
 

@@ -1,4 +1,4 @@
-// Messages about the account and its settings. Only scripts use them; no part of the game does yet.
+// Messages about the account and its settings. Only scripts use them; no part of the game does yet. A `code` other than 0 is a refusal.
 #pragma once
 
 #include "MessageReading.h"

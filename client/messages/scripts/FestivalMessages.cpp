@@ -98,12 +98,12 @@ void WishPoolBaseInfo::Read(const Json &in)
 	ReadRequiredMember(week, "week_lottery_reward_states", weekLotteryRewardStates);
 }
 
-// The pool takes two kinds of coins.
 void WishPoolHuanquCoin::Read(const Json &in)
 {
 	for(const Json &item : RequiredMember(in, "res").Items()) {
 		MsgGrowUpRewardItemData reward;
 		ReadValue(item, reward);
+		// The pool takes two kinds of coins.
 		const int32_t id = reward.name == "user:wishing_coin" ? ItemId::WISHING_COIN : ItemId::CRYSTAL_RAW;
 		huanquRewards.Add({id, reward.count, MsgGiftItem::BOOK_WHEN_SHOWN});
 	}
@@ -123,13 +123,14 @@ void WishPoolLottery::Read(const Json &in)
 	}
 }
 
-// Items always come as a single piece.
 void WishPoolWeekReward::Read(const Json &in)
 {
 	ReadMember(in, "reward_id", rewardId);
 	for(MsgGiftItem reward : ListedRewards(RequiredMember(in, "rewards"))) {
-		if(ItemId::IsItem(reward._id))
+		if(ItemId::IsItem(reward._id)) {
+			// Items always come as a single piece.
 			reward._count = 1;
+		}
 		rewards.Add(reward);
 	}
 }
@@ -154,9 +155,9 @@ void MoneyTreeDonateChip::Read(const Json &in)
 
 void MoneyTreeDonateMaterial::Read(const Json &in) { giftItems = ReadPaid(code, RequiredMember(in, "res")); }
 
-// A member that is null stands for a drawn number.
 void MoneyCatLotteryList::LotteryList::Read(const Json &in)
 {
+	// A member that is null stands for a drawn number.
 	if(in.Has("numberA"))
 		numberA = 0;
 	READ(in, numberOfPeriods, numberA, payedUserCnt);

@@ -1,5 +1,5 @@
-// Messages of lotteries and festivals, one family after the other. Only scripts use them; no part of the game does yet.
-// Rewards are lists with the ids of the tables.
+// Messages of lotteries and festivals, one family after the other. Only scripts use them; no part of the game does yet. Rewards are lists
+// with the ids of the tables. A `code` other than 0 is a refusal.
 #pragma once
 
 #include "MessageReading.h"

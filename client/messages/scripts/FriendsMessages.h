@@ -1,4 +1,5 @@
-// Messages about friends: lists, requests, chat and gifts. Only scripts use them; no part of the game does yet.
+// Messages about friends: lists, requests, chat and gifts. Only scripts use them; no part of the game does yet. A `code` other than 0 is a
+// refusal.
 #pragma once
 
 #include "MessageReading.h"

@@ -4,6 +4,8 @@
 #include "MessageReading.h"
 #include "Reflect.h"
 
+using namespace std;
+
 namespace Rivu {
 MESSAGE(MsgLobbyRanking, "fish_ranking")
 MESSAGE(MsgSuperVipReward, "user_get_vip_privilege")
@@ -18,7 +20,7 @@ void HighVipBackStatus::Read(const Json &in)
 	Json res = RequiredMember(in, "res");
 	READ(res, uidType, leftSeconds, dayIndex);
 	for(int day = 1; day <= GameData::HighVipBack::DAYS; ++day)
-		ReadRequiredMember(RequiredMember(res, "days"), std::to_string(day), days[day]);
+		ReadRequiredMember(RequiredMember(res, "days"), to_string(day), days[day]);
 }
 
 void HighVipBackReward::Read(const Json &in)

@@ -1,4 +1,5 @@
-// Rankings in the lobby, and rewards for VIPs and members. Only scripts use them; no part of the game does yet.
+// Rankings in the lobby, and rewards for VIPs and members. Only scripts use them; no part of the game does yet. A `code` other than 0 is a
+// refusal.
 #pragma once
 
 #include "GameDataMessage.h"

@@ -1,4 +1,5 @@
-// Messages of three former games of the lobby: the card book, the travelling fish, and the treasure hunter. They can still be read.
+// Messages of three former games of the lobby: the card book, the travelling fish, and the treasure hunter. They can still be read. A
+// `code` other than 0 is a refusal.
 #pragma once
 
 #include "MessageReading.h"

@@ -28,8 +28,7 @@ void GetBossSlotRewards::Read(const Json &in)
 {
 	READ_REQUIRED(in, res);
 	rewards = ListedRewards(RequiredMember(in.At("res"), "reward"));
-	for(const MsgGiftItem &reward : rewards)
-		isArtifact |= IsBesideMoney(reward);
+	isArtifact = rewards.HasAny(IsBesideMoney);
 }
 
 void GetBossSlotTenRewards::Read(const Json &in)

@@ -1,5 +1,5 @@
-// Events at a fish table that the game does not show, and the tasks of its cannons. Only scripts use these messages; no part of the
-// game does yet.
+// Events at a fish table that the game does not show, and the tasks of its cannons. Only scripts use these messages; no part of the game
+// does yet. A `code` or `reason` other than 0 is a refusal.
 #pragma once
 
 #include "ActivityMessages.h"

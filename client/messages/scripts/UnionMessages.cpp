@@ -74,11 +74,11 @@ Text UnionBase::ReadBase(const Text &base)
 	return parts.At(MEMBERS);
 }
 
-// For a search without a result, the server sends a shorter text.
 void UnionInfoSearch::Read(const Json &in)
 {
 	constexpr int ALL_PARTS = 6;
 	ReadMember(in, "sig", signature);
+	// For a search without a result, the server sends a shorter text.
 	if(Text base = in.At("base").ToText(); Texts::Split(base, "#").Size() >= ALL_PARTS)
 		memNum = OfMostMembers(ReadBase(base));
 }

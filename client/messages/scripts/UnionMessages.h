@@ -1,4 +1,5 @@
-// Messages about unions, the clubs of players: members, chat, rooms and bank. Only scripts use them; no part of the game does yet.
+// Messages about unions, the clubs of players: members, chat, rooms and bank. Only scripts use them; no part of the game does yet. A
+// `code` or `reason` other than 0 is a refusal.
 #pragma once
 
 #include "MessageReading.h"

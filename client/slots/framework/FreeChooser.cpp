@@ -7,6 +7,8 @@
 #include "Tween.h"
 #include "View.h"
 
+using namespace std;
+
 namespace NS_SLOTS {
 namespace {
 	constexpr float BURN_SECONDS = 1.5f;
@@ -34,11 +36,10 @@ void FreeChooser::Choose(int choice)
 	light->localPos = ChosenCard()->localPos;
 	anim->Play("forward");
 
-	CallIn(&FreeChooser::GiveUp, TIMEOUT);
+	CallIn(&FreeChooser::GiveUp, REQUEST_TIMEOUT_SECONDS);
 	SendRequest(choice);
 }
 
-// The reply decides which game comes next: some choices lead to the bonus game.
 void FreeChooser::OnEventSelectorResult(Args args)
 {
 	if(!IsPending(&FreeChooser::GiveUp))
@@ -47,6 +48,7 @@ void FreeChooser::OnEventSelectorResult(Args args)
 	const SlotsModel &model = SlotsModel::Inst();
 	if(SlotsDataParser::Int(args.At(0).As<Json>(), "code") || !model.IsSpecialGame())
 		return GiveUp();
+	// Some choices lead to the bonus game.
 	SlotsActionMgr::Inst().addOneAction("evt_switch_game_type", model.IsBonusGame() ? BONUS_GAME : FREE_GAME);
 	Run(&FreeChooser::ShowChoice, *chosen);
 }
@@ -68,18 +70,18 @@ Routine FreeChooser::BringForward()
 	MachineSound("EFFECT_CHOICE_MELT");
 	MeltOthers();
 	co_await Seconds(MELT_SECONDS);
-	ToMiddle(MOVE_SECONDS);
+	MoveToMiddle(MOVE_SECONDS);
 	Tween::Scale(ChosenCard(), CHOSEN_SCALE, MOVE_SECONDS);
 	co_await Seconds(MOVE_SECONDS);
 }
 
-void FreeChooser::ToMiddle(float seconds)
+void FreeChooser::MoveToMiddle(float seconds)
 {
 	for(Ref<Node> part : {ChosenCard(), light})
 		Tween::Move(part, {}, seconds)->Ease(EaseType::CubicInOut);
 }
 
-Ref<Node> FreeChooser::ChosenCard() const { return choices.At(std::clamp(chosen.value_or(1), 1, choices.Size()) - 1)->node; }
+Ref<Node> FreeChooser::ChosenCard() const { return choices.At(clamp(chosen.value_or(1), 1, choices.Size()) - 1)->node; }
 
 void FreeChooser::MeltOthers()
 {

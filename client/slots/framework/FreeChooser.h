@@ -25,7 +25,7 @@ protected:
 	virtual Routine ShowChoice(int choice);
 	// Melts the other buttons and moves the chosen one to the middle.
 	Routine BringForward();
-	void ToMiddle(float seconds);
+	void MoveToMiddle(float seconds);
 	Ref<Node> ChosenCard() const;
 	void MeltOthers();
 	virtual void Melt(Ref<Node> other);

@@ -11,11 +11,15 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float FIRST_STOP_DELAY = 0.15f;
-	// The pauses before the next spin, and after the payout.
-	constexpr float SPIN_PAUSE = 0.3f, END_PAUSE = 1;
-	// The payout of a symbol, and the longest one of all symbols.
-	constexpr float SYMBOL_PAYOUT_SECONDS = 0.8f, MAX_PAYOUT_SECONDS = 5;
+	constexpr float FIRST_STOP_DELAY_SECONDS = 0.15f;
+	// The pause before the next spin.
+	constexpr float SPIN_PAUSE_SECONDS = 0.3f;
+	// The pause after the payout.
+	constexpr float END_PAUSE_SECONDS = 1;
+	// The payout of one symbol.
+	constexpr float SYMBOL_PAYOUT_SECONDS = 0.8f;
+	// The longest time for the payout of all symbols.
+	constexpr float MAX_PAYOUT_SECONDS = 5;
 	constexpr float LAST_COUNT_SECONDS = 0.4f;
 }
 
@@ -73,7 +77,7 @@ void HoldGame::StopByColumns(float secondsBetween)
 {
 	vector<float> delays;
 	for(int cell = 0; cell < CellCount(); ++cell)
-		delays.push_back(FIRST_STOP_DELAY + secondsBetween * float(Column(cell)));
+		delays.push_back(FIRST_STOP_DELAY_SECONDS + secondsBetween * float(Column(cell)));
 	reels->SetupDelayStopTimeList(delays, SlotsController::SILENT);
 }
 
@@ -85,7 +89,7 @@ Routine HoldGame::Pause(float seconds)
 	OfferStop(false);
 }
 
-Routine HoldGame::PauseAndGoOn(float seconds)
+Routine HoldGame::PauseBeforeNextAction(float seconds)
 {
 	co_await Pause(seconds);
 	StartNextAction();
@@ -122,7 +126,7 @@ Routine HoldGame::PayOut()
 	OfferStop(false);
 	// A full board is worth more than its symbols.
 	CountTo(max(total, SlotsModel::Inst().once_win_chip), LAST_COUNT_SECONDS);
-	co_await Seconds(END_PAUSE);
+	co_await Seconds(END_PAUSE_SECONDS);
 	StartNextAction();
 }
 
@@ -142,7 +146,7 @@ void HoldGame::OnSymbolUpdate(SymbolInfo info)
 {
 	const int cell = info.ColumnIndex;
 	const bool isResult = info.ResultRowIndex == 0;
-	info.SymbolObj->Get<ReelSymbol>()->Refresh(isResult ? SymbolAt(cell) : RollingSymbol(cell));
+	info.SymbolObj->Get<ReelSymbol>()->Refresh(isResult ? ResultView(cell) : RollingView(cell));
 }
 
 void HoldGame::OnColumnBounce(int cell)
@@ -170,7 +174,7 @@ Routine HoldGame::FinishSpin()
 
 	if(hasResult)
 		co_await ShowAfterStop();
-	co_await Pause(SPIN_PAUSE);
+	co_await Pause(SPIN_PAUSE_SECONDS);
 	SlotsModel::Inst().SetGameStatus(SHOW_REWARD);
 	StartNextAction();
 }
@@ -181,7 +185,7 @@ void HoldGame::ShowSpinsLeft(int left)
 		count->text = to_string(max(left, 0));
 }
 
-// The sum and WIN on the bar count the same amount.
+// Counts the game's sum and WIN on the bar up to the same amount.
 void HoldGame::CountTo(int64_t total, float seconds)
 {
 	if(total == sum->Amount())

@@ -29,9 +29,10 @@ protected:
 	virtual bool IsReset() const { return SpinsLeft() == SPINS_AFTER_CATCH; }
 	// Whether the cell has caught a symbol.
 	virtual bool IsHeld(int cell) const = 0;
-	// The symbols of a cell at rest, and while it turns.
-	virtual MachineModel::CellView SymbolAt(int cell) { return Model().GetResultSymbol(Column(cell), Row(cell)); }
-	virtual MachineModel::CellView RollingSymbol(int cell) { return Model().GetNextViewSymbol(Column(cell)); }
+	// The symbol on which a cell stops.
+	virtual MachineModel::CellView ResultView(int cell) { return Model().GetResultSymbol(Column(cell), Row(cell)); }
+	// The next symbol that passes by while the cell turns.
+	virtual MachineModel::CellView RollingView(int cell) { return Model().GetNextViewSymbol(Column(cell)); }
 	virtual void OnCatch(int) {}
 	// Shows the machine's own effects on its symbols when all reels stand, before the next spin.
 	virtual Routine ShowAfterStop() { co_return; }
@@ -42,11 +43,11 @@ protected:
 	// Waits for `seconds`, or until the player presses STOP.
 	Routine Pause(float seconds);
 	// Pauses, then starts the next action.
-	Routine PauseAndGoOn(float seconds);
-	// Adds up the worth of the cells one by one, then starts the next action. STOP skips to the total.
+	Routine PauseBeforeNextAction(float seconds);
+	// Adds up the coins of the cells one by one, then starts the next action. STOP skips to the total.
 	Routine PayOut();
-	virtual int64_t CoinsAt(int cell) { return SymbolAt(cell).worth; }
-	// Shows how the worth of that cell's symbol goes to the sum, within these seconds.
+	virtual int64_t CoinsAt(int cell) { return ResultView(cell).number; }
+	// Shows how the coins of that cell's symbol go to the sum, within these seconds.
 	virtual void SendToSum(int, float) {}
 
 	static MachineModel &Model() { return MachineModel::Current(); }

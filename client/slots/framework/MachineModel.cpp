@@ -40,7 +40,7 @@ void MachineModel::GenerateNewSpinData()
 // Reels turn downwards, so a tall symbol enters with its lowest part first.
 MachineModel::CellView MachineModel::GetNextViewSymbol(int column)
 {
-	SlotsColumnData &strip = columnDatas.at(size_t(column));
+	SlotsColumnData &strip = columnDatas.at(column);
 	int code = strip.GetNextViewSymbolID();
 	return {code, code && code == TallCode() ? strip.CountRepeats(RowCount() - 1) : CellView::NOT_TALL};
 }
@@ -48,10 +48,10 @@ MachineModel::CellView MachineModel::GetNextViewSymbol(int column)
 MachineModel::CellView MachineModel::GetResultSymbol(int column, int row)
 {
 	static const vector<int> emptyReel;
-	const vector<int> &cells = size_t(column) < results.size() ? results[size_t(column)] : emptyReel;
+	const vector<int> &cells = size_t(column) < results.size() ? results[column] : emptyReel;
 	int count = int(cells.size());
-	if(row >= 0 && row < count && cells[size_t(row)] != TallCode())
-		return {cells[size_t(row)]};
+	if(row >= 0 && row < count && cells[row] != TallCode())
+		return {cells[row]};
 
 	// A tall symbol may extend above or below the visible rows.
 	auto isOther = [&](int code) { return code != TallCode(); };
@@ -72,10 +72,10 @@ vector<float> MachineModel::GetDelayStopTimeList() const
 	vector<float> delays;
 	float delay = 0;
 	bool hasNearWin = false;
-	for(int column = 0; column < int(results.size()); ++column) {
+	for(int column = 0; column < ssize(results); ++column) {
 		delays.push_back(delay);
 		// No reel follows the last one, so it causes no wait.
-		const bool waits = column > 0 && column + 1 < int(results.size()) && IsNearWin(column);
+		const bool waits = column > 0 && column + 1 < ssize(results) && IsNearWin(column);
 		hasNearWin |= waits;
 		delay += waits ? stopIntervals.nearWinSeconds : stopIntervals.usualSeconds;
 	}
@@ -85,8 +85,8 @@ vector<float> MachineModel::GetDelayStopTimeList() const
 int MachineModel::CountSymbols(int first, int last, int lastColumn) const
 {
 	int count = 0;
-	for(int i = 0; i <= lastColumn && i < int(results.size()); ++i)
-		count += int(ranges::count_if(results[size_t(i)], [=](int code) { return code >= first && code <= last; }));
+	for(int i = 0; i <= lastColumn && i < ssize(results); ++i)
+		count += int(ranges::count_if(results[i], [=](int code) { return code >= first && code <= last; }));
 	return count;
 }
 
@@ -129,8 +129,9 @@ Text MachineModel::FileOf(const map<Text, Text> &files, const Text &name)
 
 bool MachineModel::HasCell(WinSymbolWrapper1 cell) const
 {
-	return cell.ColumnIndex >= 0 && cell.RowIndex >= 0 && size_t(cell.ColumnIndex) < results.size() &&
-		size_t(cell.RowIndex) < results[size_t(cell.ColumnIndex)].size();
+	if(cell.ColumnIndex < 0 || cell.ColumnIndex >= ssize(results))
+		return false;
+	return cell.RowIndex >= 0 && cell.RowIndex < ssize(results[cell.ColumnIndex]);
 }
 
 // Cells outside the reels are dropped.

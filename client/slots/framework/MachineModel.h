@@ -21,8 +21,8 @@ public:
 		int code;
 		// A tall symbol fills all visible rows of a reel, one part per cell; part 0 is its top.
 		int part = NOT_TALL;
-		// The coins written on the symbol, if any.
-		int64_t worth = 0;
+		// The number written on the symbol, if any: coins, or on a purse of Fortune Bowl parts of the bet.
+		int64_t number = 0;
 		bool IsTall() const { return part != NOT_TALL; }
 	};
 

@@ -57,11 +57,11 @@ Text MachineView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 	}
 }
 
-// The reels are created after this and show the result.
 void MachineView::OnCreate()
 {
 	Model().BeginToPlay();
 	Model().ParseTableCall(SlotsModel::Inst().tableInfo);
+	// The reels are created after this and show the result.
 	Model().SetupResultData();
 	Model().GenerateNewSpinData();
 }

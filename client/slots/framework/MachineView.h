@@ -23,8 +23,8 @@ public:
 
 	// The reels of the normal game.
 	Ref<ReelGame> game;
-	// The templates of the other games; without one the reels play that game. A SlotsActionWindow lies over the reels and closes
-	// itself, any other template takes their place.
+	// The templates of the other games. An empty one: the reels play that game. A SlotsActionWindow lies over the reels and closes itself;
+	// any other template takes their place.
 	Text freeGame;
 	Text bonusGame = "BonusGame";
 	Text fortuneGame = "WheelGame";

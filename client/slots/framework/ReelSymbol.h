@@ -4,7 +4,7 @@
 #include "MachineModel.h"
 
 namespace NS_SLOTS {
-// One cell of a reel. Shows the picture named after the symbol's code; its child "worth" tells how many coins the symbol is worth.
+// One cell of a reel. Shows the picture named after the symbol's code; its child "worth" shows the number written on the symbol.
 class ReelSymbol : public Component {
 public:
 	virtual void Refresh(MachineModel::CellView view);

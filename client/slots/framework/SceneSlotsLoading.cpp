@@ -38,7 +38,6 @@ void SceneSlotsLoading::LoadScene(const Text &target)
 	Audio::StopMusic();
 }
 
-// A target without a loading page is entered at once.
 void SceneSlotsLoading::OnStart()
 {
 	Where::SetScene(SCENE_SLOTS_LOADING);
@@ -46,6 +45,7 @@ void SceneSlotsLoading::OnStart()
 	Text page = isMachine ? "game_loading" : "hall_loading";
 	if(enterSlotsGame == "piggybank")
 		SlotsAudio::PlayEffect("ui_piggybank");
+	// A target without a loading page is entered at once.
 	if(!Asset::Find("slots_loading", page) || !Asset::LoadPrefab(node, "slots_loading", page))
 		::LoadScene(isMachine ? Text("slotsGame") : enterSlotsGame);
 }

@@ -4,8 +4,6 @@
 #include "SceneLoading.h"
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 // The one way to the slots hall and to a machine.
 class SceneSlotsLoading : public Component {
 public:

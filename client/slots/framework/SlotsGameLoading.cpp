@@ -8,12 +8,14 @@
 #include "View.h"
 #include "ViewPreloader.h"
 
+using namespace std;
+
 namespace NS_SLOTS {
 void SlotsGameLoading::OnStart()
 {
 	// The first frame shows the page alone, because the machine's pictures would delay it.
-	constexpr float NEXT_FRAME = 0.01f;
-	CallIn(&SlotsGameLoading::ShowMachine, NEXT_FRAME);
+	constexpr float NEXT_FRAME_SECONDS = 0.01f;
+	CallIn(&SlotsGameLoading::ShowMachine, NEXT_FRAME_SECONDS);
 	SendRequest();
 	RequestRetry::StartRetrying(node, {this, &SlotsGameLoading::SendRequest}, {this, &SlotsGameLoading::GoBack},
 		RequestRetry::BackKeyRole::NONE);
@@ -25,7 +27,7 @@ void SlotsGameLoading::OnFrame()
 	if(isFull)
 		return;
 	FillBar();
-	percent->text = std::to_string(int(slider->Value() * 100)) + "%";
+	percent->text = to_string(int(slider->Value() * 100)) + "%";
 	if(isFull)
 		EnterSlotsGameScene();
 }
@@ -49,7 +51,7 @@ void SlotsGameLoading::ShowMachine()
 		if(Ref<Node> ground = shown->Find("ground"))
 			ground->SetActive(false);
 		if(Ref<Node> name = shown->Find("name"))
-			name->Get<Label>()->text = Config::Str("game_type_" + std::to_string(Slots::GAME_ID));
+			name->Get<Label>()->text = Config::Str("game_type_" + to_string(Slots::GAME_ID));
 	}
 }
 

@@ -4,8 +4,6 @@
 #include "SlotsLoadingPage.h"
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 // The loading page of a machine, which opens when the server has sent a table and the templates are loaded.
 class SlotsGameLoading : public SlotsLoadingPage {
 public:
@@ -18,8 +16,9 @@ public:
 	void OnNotConnected(Args);
 
 	Ref<LabelBase> percent;
-	// The machine's own background, and its picture from the hall.
+	// The machine's own background.
 	Ref<Image> loadBg;
+	// The machine's picture from the hall.
 	Ref<Node> face;
 
 private:

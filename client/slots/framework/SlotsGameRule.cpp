@@ -7,13 +7,12 @@
 using namespace std;
 
 namespace NS_SLOTS {
-// The first page follows the last one.
-void GameRule::TurnPages(int by)
+void GameRule::ShowPage(int page)
 {
-	int count = node->ChildCount();
-	index = (index + by + count) % count;
+	const int count = node->ChildCount();
+	shownPage = (page + count) % count;
 	for(int i = 0; i < count; ++i)
-		node->Child(i)->SetActive(i == index);
+		node->Child(i)->SetActive(i == shownPage);
 }
 
 void SlotsGameRule::OnStart()
@@ -21,17 +20,21 @@ void SlotsGameRule::OnStart()
 	pages = Asset::LoadPrefab<GameRule>(ruleIntro, Slots::Bundle("prefab"), "Rule");
 	if(!pages || !pages->node->ChildCount())
 		return CloseWindow();
-	TurnPages(0);
+	ShowPage(0);
 }
 
 void SlotsGameRule::OnBtnExit() { CloseWindow(); }
 
-void SlotsGameRule::TurnPages(int by)
+void SlotsGameRule::ShowPage(int page)
 {
-	pages->TurnPages(by);
-	number->text = to_string(pages->Page()) + " / " + to_string(pages->node->ChildCount());
-	if(by)
-		SlotsAudio::PlayEffect("ui_switch");
+	pages->ShowPage(page);
+	number->text = to_string(pages->Page() + 1) + " / " + to_string(pages->node->ChildCount());
+}
+
+void SlotsGameRule::TurnPage(int step)
+{
+	ShowPage(pages->Page() + step);
+	SlotsAudio::PlayEffect("ui_switch");
 }
 
 REFLECT(GameRule, Component) {}

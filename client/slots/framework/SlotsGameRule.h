@@ -4,16 +4,15 @@
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 // The root of a machine's template "Rule". Each of its children is a page.
 class GameRule : public Component {
 public:
-	void TurnPages(int by);
-	int Page() const { return index + 1; }
+	// Pages count from 0. The first one follows the last one.
+	void ShowPage(int page);
+	int Page() const { return shownPage; }
 
 private:
-	int index = 0;
+	int shownPage = 0;
 };
 
 // The window around these pages, with its arrows.
@@ -21,15 +20,16 @@ class SlotsGameRule : public WindowBase {
 public:
 	void OnStart() override;
 	void OnBtnExit();
-	void OnBtnLeft() { TurnPages(-1); }
-	void OnBtnRight() { TurnPages(1); }
+	void OnBtnLeft() { TurnPage(-1); }
+	void OnBtnRight() { TurnPage(1); }
 
 	// The parent of the machine's pages.
 	Ref<Node> ruleIntro;
 	Ref<LabelBase> number;
 
 private:
-	void TurnPages(int by);
+	void ShowPage(int page);
+	void TurnPage(int step);
 
 	Ref<GameRule> pages;
 };

@@ -37,5 +37,5 @@ struct WinSymbolWrapper1 {
 };
 
 // The timeout of a machine's request, before it is retried.
-constexpr float TIMEOUT = 15;
+constexpr float REQUEST_TIMEOUT_SECONDS = 15;
 }

@@ -4,6 +4,8 @@
 #include "View.h"
 #include "Where.h"
 
+using namespace std;
+
 using namespace Rivu;
 
 namespace NS_SLOTS {
@@ -18,7 +20,7 @@ void SlotsGameUI::OnCreate()
 
 void SlotsGameMask::OnBtnScreen()
 {
-	if(!std::exchange(isClicked, true))
+	if(!exchange(isClicked, true))
 		EventCenter::Trigger("evt_touch_screen");
 }
 

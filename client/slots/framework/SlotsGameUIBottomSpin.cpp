@@ -83,7 +83,7 @@ void SlotsGameUIBottomSpin::OnShowFreeCount(Args args)
 
 void SlotsGameUIBottomSpin::OnUpdateFreeCount(Args args) { WriteFreeCount(ReadArgs<FreeSpinCount>(args)); }
 
-void SlotsGameUIBottomSpin::OnWheelWaits(Args args)
+void SlotsGameUIBottomSpin::OnWheelChanged(Args args)
 {
 	wheel = args.At(0).As<Ref<Button>>();
 	FollowStatus();
@@ -258,6 +258,6 @@ REFLECT(SlotsGameUIBottomSpin, Component)
 	ON_EVENT("evt_can_stop", OnCanStop);
 	ON_EVENT("evt_show_free_count", OnShowFreeCount);
 	ON_EVENT("EVT_UPDATE_FREE_COUNT", OnUpdateFreeCount);
-	ON_EVENT("evt_wheel_waits", OnWheelWaits);
+	ON_EVENT("evt_wheel_changed", OnWheelChanged);
 }
 }

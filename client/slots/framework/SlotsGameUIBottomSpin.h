@@ -7,8 +7,9 @@ namespace NS_SLOTS {
 // The large button at the end of the bar, which begins a spin, shows its result, or ends the automatic ones.
 class SlotsGameUIBottomSpin : public Component {
 public:
-	// SPIN in the normal game, and during a feature.
+	// SPIN in the normal game.
 	void OnBtnSpinWithAuto();
+	// SPIN during a feature.
 	void OnBtnSpin();
 	void OnBtnStop() { StopReels(); }
 	void OnBtnStopUp();
@@ -22,7 +23,7 @@ public:
 	void OnCanStop(Args args);
 	void OnShowFreeCount(Args args);
 	void OnUpdateFreeCount(Args args);
-	void OnWheelWaits(Args args);
+	void OnWheelChanged(Args args);
 
 	void FollowStatus();
 	// Puts the counter of free spins in place of the buttons.
@@ -42,8 +43,10 @@ public:
 	Ref<Button> Btn_stopUp;
 	// The counter of free spins.
 	Ref<Button> Btn_leftCountInSpecial;
-	// The automatic spins that are left, and the free ones.
-	Ref<LabelBase> TMP_autoCount, TMP_leftCount;
+	// The automatic spins that are left.
+	Ref<LabelBase> TMP_autoCount;
+	// The free spins that are left.
+	Ref<LabelBase> TMP_leftCount;
 	// Offers numbers of automatic spins.
 	Ref<Animator> Anim_autoNode;
 
@@ -69,7 +72,7 @@ private:
 	bool isHideSpinBtns = false;
 	// Whether STOP would have an effect.
 	bool canStop = false;
-	// Whether spins are held, and whether one of them is due.
+	// Whether spins are held. A spin that is due starts when they are released.
 	enum class Hold { NONE, NO_SPIN_DUE, SPIN_DUE };
 	Hold hold = Hold::NONE;
 	// The button of the machine's wheel: SPIN turns the wheel, too.

@@ -10,6 +10,8 @@
 #include "SlotsMsgCenter.h"
 #include "SlotsPiggyBankModel.h"
 
+using namespace std;
+
 namespace NS_SLOTS {
 namespace {
 	enum Amount { WITHOUT_AMOUNT, WITH_AMOUNT };
@@ -43,7 +45,7 @@ HANDLE("message_send_chat_msg", const Json &msg)
 	if(!code)
 		EventCenter::Trigger("evt_mail_sent");
 
-	static const std::map<int, const char *> ANSWERS{
+	static const map<int, const char *> ANSWERS{
 		{0, "success"},
 		{-9, "nocontent"},
 		{-5, "spend"},

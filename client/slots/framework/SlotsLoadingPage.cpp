@@ -2,15 +2,19 @@
 
 #include "View.h"
 
+using namespace std;
+
 namespace NS_SLOTS {
 namespace {
-	// The part of the rest that the bar covers in 1/40 second, and the value that counts as full.
-	constexpr float FILL_RATE = 0.3f, FULL_VALUE = 0.995f;
+	// The part of the missing progress by which the bar grows in 1/40 second.
+	constexpr float FILL_RATE = 0.3f;
+	// From this value on the bar counts as full.
+	constexpr float FULL_VALUE = 0.995f;
 }
 
 void SlotsLoadingPage::FillBar()
 {
-	shownProgress += (1 - shownProgress) * (1 - std::pow(1 - FILL_RATE, Time::FrameTime() * 40));
+	shownProgress += (1 - shownProgress) * (1 - pow(1 - FILL_RATE, Time::FrameTime() * 40));
 	isFull = shownProgress >= FULL_VALUE;
 	slider->SetValue(isFull ? 1 : shownProgress);
 }

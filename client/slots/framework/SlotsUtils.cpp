@@ -4,13 +4,15 @@
 #include "Language.h"
 #include "Readable.h"
 
+using namespace std;
+
 namespace NS_SLOTS {
 Text SlotsUtils::FormatNum(int64_t num)
 {
 	if(!Rivu::Language::IsEnglish())
 		return Rivu::Readable::FormatNumber(num);
 	if(num < 1000)
-		return std::to_string(num);
+		return to_string(num);
 
 	const bool isBelowMillion = num < 1'000'000;
 	const int64_t unit = isBelowMillion ? 1000 : 1'000'000;
@@ -24,7 +26,7 @@ void SlotsUtils::ClearChildren(Ref<Node> node) { DestroyChildren(node); }
 
 int SlotsUtils::ShowPage(const List<Ref<Node>> &pages, int index)
 {
-	const int count = std::max(pages.Size(), 1);
+	const int count = max(pages.Size(), 1);
 	const int shown = (index % count + count) % count;
 	for(int i = 0; i < pages.Size(); ++i)
 		pages.At(i)->SetActive(i == shown);

@@ -2,6 +2,8 @@
 #include "Slots.h"
 #include "View.h"
 
+using namespace std;
+
 namespace NS_SLOTS {
 // Darkens a machine for a show: the side buttons step back while it is there. They can still be pressed, unless the show covers them.
 class StageShade : public Component {
@@ -28,13 +30,13 @@ private:
 		float alpha = 1;
 		for(const Ref<StageShade> &shade : shades) {
 			if(shade)
-				alpha = std::min(alpha, shade->buttonAlpha);
+				alpha = min(alpha, shade->buttonAlpha);
 		}
 		if(DockManager::inst)
-			RunAction(DockManager::inst->node, GAction::CanvasGroupAlphaFadeTo(FADE_SECONDS, alpha));
+			RunAction(DockManager::inst->node, CanvasGroupAlphaFadeTo(FADE_SECONDS, alpha));
 	}
 
-	static inline std::vector<Ref<StageShade>> shades;
+	static inline vector<Ref<StageShade>> shades;
 };
 
 REFLECT(StageShade, Component) { FIELDS(buttonAlpha); }

@@ -15,7 +15,7 @@ void WheelGame::OnStart()
 	MachineMusic("MUSIC_WHEEL_BGM");
 	MachineSound("EFFECT_WHEEL_SHOW_HIDE");
 	WaitForPlayer();
-	EventCenter::Trigger("evt_wheel_waits", {Btn_spin});
+	EventCenter::Trigger("evt_wheel_changed", {Btn_spin});
 }
 
 // The wheel waits while a window is open.
@@ -44,7 +44,7 @@ void WheelGame::ActForPlayer()
 void WheelGame::Spin()
 {
 	Btn_spin->interactable = false;
-	EventCenter::Trigger("evt_wheel_waits", {Btn_spin});
+	EventCenter::Trigger("evt_wheel_changed", {Btn_spin});
 	rotateController->PlayRotate();
 	anim->Play("WheelGame_zhuan");
 	MachineSound("EFFECT_WHEEL_SPIN");

@@ -43,7 +43,7 @@ void WinEffects::ShowWins(MachineModel &model, const vector<MachineModel::Win> &
 	Cells marked(size_t(reels->ColumnCount()), vector<int>(size_t(reels->SymbolViewCount)));
 	for(const MachineModel::Win &win : wins) {
 		for(WinSymbolWrapper1 cell : win.cells)
-			marked.at(size_t(cell.ColumnIndex)).at(size_t(cell.RowIndex)) = 1;
+			marked.at(cell.ColumnIndex).at(cell.RowIndex) = 1;
 	}
 	ShowCells(model, marked);
 }
@@ -99,11 +99,11 @@ void WinEffects::HideWinEffect()
 void WinEffects::ShowCells(MachineModel &model, const Cells &marked)
 {
 	HideWinEffect();
-	for(int column = 0; column < int(marked.size()); ++column) {
-		const vector<int> &isMarked = marked[size_t(column)];
+	for(int column = 0; column < ssize(marked); ++column) {
+		const vector<int> &isMarked = marked[column];
 		const int rowCount = int(isMarked.size());
 		for(int row = 0; row < rowCount; ++row) {
-			if(!isMarked[size_t(row)])
+			if(!isMarked[row])
 				continue;
 
 			MachineModel::CellView view = model.GetFinalSymbol(column, row);
@@ -134,7 +134,7 @@ Ref<Node> WinEffects::ShowSpine(MachineModel::CellView view)
 	if(!spine.animation.empty())
 		shown->Get<Skeleton>()->Set(0, spine.animation, true);
 	if(Ref<Node> number = shown->Find("number"))
-		number->Get<LabelBase>()->text = view.worth ? SlotsUtils::FormatNum(view.worth) : "";
+		number->Get<LabelBase>()->text = view.number ? SlotsUtils::FormatNum(view.number) : "";
 	return shown;
 }
 

@@ -18,14 +18,16 @@ public:
 	// Animates a landed symbol that can still help to win a feature.
 	virtual void ShowDrop(Ref<ReelSymbol> symbol) { symbol->Play("drop"); }
 
-	// The frame of a cell, with a node "symbol"; and the frame around a tall symbol.
-	Ref<Node> cell, rim;
+	// The frame of a cell, with a node "symbol".
+	Ref<Node> cell;
+	// The frame around a tall symbol.
+	Ref<Node> rim;
 	// The scale of winning symbols: smaller where the reels have more rows.
 	float spineScale = 1;
 
 protected:
-	// A template that replaces the symbol in its frame. A child "number" shows the symbol's worth. Without a name the symbol itself
-	// plays its win.
+	// A template that replaces the symbol in its frame. A child "number" shows the number written on the symbol. Without a name the symbol
+	// itself plays its win.
 	struct SpineTemplate {
 		Text bundle, name;
 		// For a template that has several.
@@ -58,8 +60,11 @@ private:
 	// Frames the whole figure, whichever of its cells have won. Returns its last row.
 	int ShowTall(MachineModel &model, int column, int row, int rowCount);
 
-	// Copies of `cell` and `rim`, and of the templates that replace symbols, by name.
-	Copies cells, rims;
+	// Copies of `cell`.
+	Copies cells;
+	// Copies of `rim`.
+	Copies rims;
+	// Copies of the templates that replace symbols, by name.
 	std::map<Text, Copies> spines;
 };
 }

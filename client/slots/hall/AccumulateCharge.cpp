@@ -1,11 +1,11 @@
 #include "AccumulateCharge.h"
 
+#include "CommonSender.h"
 #include "GameReward.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "LobbyPopGifts.h"
 #include "MessageBox.h"
-#include "NetSender.h"
 #include "Numbers.h"
 #include "Readable.h"
 #include "ServerClock.h"
@@ -26,7 +26,7 @@ void AccumulateChargeItem::SetItemContent(const Tier &tier)
 {
 	id = tier.id;
 	state = tier.state;
-	const int32_t sum = state == Tier::TOO_LITTLE ? min<int32_t>(TopUpRewards::chargeSum, tier.target) : tier.target;
+	const int32_t sum = state == Tier::TOO_LITTLE ? min<int32_t>(SlotsAccumulateChargeModel::chargeSum, tier.target) : tier.target;
 
 	target->text = Numbers::Format(tier.target);
 	progressTMP->text = Numbers::Format(sum) + " / " + Numbers::Format(tier.target);
@@ -39,7 +39,7 @@ void AccumulateChargeItem::SetItemContent(const Tier &tier)
 	goBtn->SetActive(false);
 
 	for(int i = 0; i < icons.Size(); ++i) {
-		const Tier::Item *item = size_t(i) < tier.rewards.size() ? &tier.rewards[size_t(i)] : nullptr;
+		const Tier::Item *item = i < ssize(tier.rewards) ? &tier.rewards[i] : nullptr;
 		icons.At(i)->node->Parent()->SetActive(item);
 		if(!item)
 			continue;
@@ -75,8 +75,8 @@ void AccumulateChargeMain::OnEnable()
 void AccumulateChargeMain::OnReward(Args args)
 {
 	const Rewards &rewards = Unwrap<Rewards>(args.At(0));
-	for(const MsgGiftItem &item : rewards)
-		isShowbBllinko |= item._id == ItemId::GANGZHU;
+	if(rewards.HasAny([](const MsgGiftItem &item) { return item._id == ItemId::GANGZHU; }))
+		isShowbBllinko = true;
 	GameReward::ShowReward(rewards);
 }
 
@@ -93,12 +93,12 @@ void AccumulateChargeMain::OnGetAllBtnClick() { SlotsMsgFactory::SlotsAccumulate
 // The tiers beyond the limit show once the last one below it is reached.
 void AccumulateChargeMain::ShowTiers()
 {
-	const vector<AccumulateChargeItem::Tier> &tiers = TopUpRewards::rewards_info;
+	const vector<AccumulateChargeItem::Tier> &tiers = SlotsAccumulateChargeModel::rewards_info;
 	activityTimeTMP->text = Config::Str("string_accumulate_charge_time") + " " +
-		Readable::Timestamp2Range(TopUpRewards::activityStartTime, TopUpRewards::activityEndTime);
+		Readable::Timestamp2Range(SlotsAccumulateChargeModel::activityStartTime, SlotsAccumulateChargeModel::activityEndTime);
 
-	const size_t limit = size_t(max<int32_t>(TopUpRewards::lidmitID, 0));
-	const bool isLimited = limit && limit <= tiers.size() && TopUpRewards::chargeSum < tiers[limit - 1].target;
+	const size_t limit = size_t(max<int32_t>(SlotsAccumulateChargeModel::lidmitID, 0));
+	const bool isLimited = limit && limit <= tiers.size() && SlotsAccumulateChargeModel::chargeSum < tiers[limit - 1].target;
 	const size_t count = isLimited ? limit : tiers.size();
 	AddTiers(count);
 
@@ -107,14 +107,14 @@ void AccumulateChargeMain::ShowTiers()
 	getAllBtn->SetActive(ranges::count_if(tiers | views::take(count), isReady) > 1);
 
 	Cancel(&AccumulateChargeMain::UpdateWhenOver);
-	if(TopUpRewards::activityEndTime)
+	if(SlotsAccumulateChargeModel::activityEndTime)
 		CallEvery(&AccumulateChargeMain::UpdateWhenOver, 1);
 }
 
 void AccumulateChargeMain::AddTiers(size_t count)
 {
 	using Tier = AccumulateChargeItem::Tier;
-	const vector<Tier> &tiers = TopUpRewards::rewards_info;
+	const vector<Tier> &tiers = SlotsAccumulateChargeModel::rewards_info;
 	DestroyChildren(content);
 
 	bool isNext = true;
@@ -123,7 +123,7 @@ void AccumulateChargeMain::AddTiers(size_t count)
 			continue;
 		Ref<AccumulateChargeItem> row = AddTier(tier);
 		if(isNext && row && tier.state == Tier::TOO_LITTLE) {
-			row->SetItemDesc(tier.target - TopUpRewards::chargeSum);
+			row->SetItemDesc(tier.target - SlotsAccumulateChargeModel::chargeSum);
 			isNext = false;
 		}
 	}
@@ -147,12 +147,12 @@ Ref<AccumulateChargeItem> AccumulateChargeMain::AddTier(const AccumulateChargeIt
 	return row;
 }
 
-// When the event is over, the server tells which events run now.
 void AccumulateChargeMain::UpdateWhenOver()
 {
-	if(ServerClock::NowSeconds() <= TopUpRewards::activityEndTime)
+	if(ServerClock::NowSeconds() <= SlotsAccumulateChargeModel::activityEndTime)
 		return;
 	Cancel(&AccumulateChargeMain::UpdateWhenOver);
+	// The answer lists the events that run now.
 	NetSender::RequestActivities();
 }
 

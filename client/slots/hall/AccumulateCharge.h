@@ -7,7 +7,7 @@ namespace NS_SLOTS {
 // A tier of the top-up rewards: a sum of coupons to buy, and what it brings.
 class AccumulateChargeItem : public Component {
 public:
-	using Tier = TopUpRewards::AccumulateChargeRewardItem;
+	using Tier = SlotsAccumulateChargeModel::AccumulateChargeRewardItem;
 	void SetItemContent(const Tier &tier);
 	// Shows how many coupons are missing.
 	void SetItemDesc(int32_t count);
@@ -23,7 +23,8 @@ public:
 	List<Ref<ActivityTipsPointer>> tips;
 
 private:
-	int32_t id = 0, state = Tier::TOO_LITTLE;
+	int32_t id = 0;
+	Tier::State state = Tier::TOO_LITTLE;
 };
 
 // Top-up rewards, a page of the events: gifts for the sum of all purchases within some days.

@@ -14,8 +14,10 @@ public:
 
 	Ref<LabelBase> m_userName, m_coinCount;
 	Ref<Image> m_gameType, m_headImage;
-	// The kind of win: beside the amount, if the template has room for both, or alone.
-	Ref<Label> m_winType1, m_winType2;
+	// The kind of win, beside the amount.
+	Ref<Label> m_winType1;
+	// The kind of win alone, where the template has no room for both.
+	Ref<Label> m_winType2;
 	Ref<Node> m_jackpotLabel;
 };
 
@@ -28,8 +30,10 @@ public:
 	void OnWinShown(Args) { ShowOwnWins(); }
 	void OnStartSpin(Args);
 
-	// The templates for the wins of others, and for the player's own above the total win.
-	Text bannerTemplate = "banner_item", ownBannerTemplate;
+	// The template for the wins of others.
+	Text bannerTemplate = "banner_item";
+	// The template for the player's own wins, above the total win.
+	Text ownBannerTemplate;
 
 private:
 	void ShowOwnWins();

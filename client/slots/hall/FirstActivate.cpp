@@ -1,11 +1,11 @@
 #include "FirstActivate.h"
 
 #include "ActivityUtils.h"
+#include "CommonSender.h"
 #include "GameReward.h"
 #include "Items.h"
 #include "Listen.h"
 #include "LobbyPopGifts.h"
-#include "NetSender.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "Readable.h"
@@ -21,15 +21,15 @@ using namespace Rivu;
 using NS_SLOTS::SlotsMsgFactory;
 
 namespace {
-bool IsActivated() { return SevenDayGift::isChargeFlag == 1; }
+bool IsActivated() { return SlotsFirstActivateModel::isChargeFlag == 1; }
 
 // Whether the icon of a gift names a bundle and a template with an animated model.
 bool NamesModel(const Text &icon) { return icon.find('/') != Text::npos; }
 }
 
-void FirstActivateItem::SetItemContent(const SevenDayGift::FirstChargeRewardItem &day)
+void FirstActivateItem::SetItemContent(const SlotsFirstActivateModel::FirstChargeRewardItem &day)
 {
-	const bool hasModel = NamesModel(day.icon) && day.state != SevenDayGift::TAKEN;
+	const bool hasModel = NamesModel(day.icon) && day.state != SlotsFirstActivateModel::TAKEN;
 	iconImg->node->SetActive(!hasModel);
 	if(hasModel)
 		ShowModel(day.icon);
@@ -39,9 +39,9 @@ void FirstActivateItem::SetItemContent(const SevenDayGift::FirstChargeRewardItem
 	int64_t count = day.item.empty() ? 0 : day.item[0].count;
 	numText->text = count > 1 ? Readable::FormatNumber(count) : "";
 
-	lockImg->SetActive(day.state == SevenDayGift::LOCKED);
-	redNotImg->SetActive(day.state == SevenDayGift::READY && SevenDayGift::nextRewardTime < 1);
-	maskImg->SetActive(day.state == SevenDayGift::TAKEN);
+	lockImg->SetActive(day.state == SlotsFirstActivateModel::LOCKED);
+	redNotImg->SetActive(day.state == SlotsFirstActivateModel::READY && SlotsFirstActivateModel::IsGiftReady());
+	maskImg->SetActive(day.state == SlotsFirstActivateModel::TAKEN);
 	dayTMP->text = Texts::Format(Config::Str("string_day"), {day.index});
 
 	if(day.icon == "icon_crystal") {
@@ -65,17 +65,17 @@ void FirstActivateItem::ShowModel(const Text &icon)
 
 void FirstActivateMain::OnEnable()
 {
-	SevenDayGift::SetPageOpen(true);
+	SlotsFirstActivateModel::SetPageOpen(true);
 	SlotsMsgFactory::SlotsFirstActivateGetInfo();
 	ShowDays();
 }
 
-// At a fish table, a cannon is equipped at once.
 void FirstActivateMain::OnReward(Args args)
 {
 	const Rewards &rewards = Unwrap<Rewards>(args.At(0));
 	CloseWindow();
 	GameReward::ShowReward(rewards);
+	// A cannon is equipped at once.
 	if(Where::IsAtTable()) {
 		for(const MsgGiftItem &item : rewards) {
 			if(Config::CheckPaotai(item._id))
@@ -90,21 +90,21 @@ void FirstActivateMain::OnActivateBtnClick()
 		CloseWindow();
 		LobbyPopGifts::OpenStore(ShopType::CHIP);
 	}
-	else if(SevenDayGift::nextRewardTime < 1)
+	else if(SlotsFirstActivateModel::IsGiftReady())
 		SlotsMsgFactory::SlotsFirstActivateGetReward();
 }
 
 void FirstActivateMain::ShowDays()
 {
-	const vector<SevenDayGift::FirstChargeRewardItem> &days = SevenDayGift::first_rewards_info;
+	const vector<SlotsFirstActivateModel::FirstChargeRewardItem> &days = SlotsFirstActivateModel::first_rewards_info;
 	for(int i = 0; i < content.Size(); ++i) {
-		content.At(i)->node->SetActive(size_t(i) < days.size());
-		if(size_t(i) < days.size())
-			content.At(i)->SetItemContent(days[size_t(i)]);
+		content.At(i)->node->SetActive(i < ssize(days));
+		if(i < ssize(days))
+			content.At(i)->SetItemContent(days[i]);
 	}
 
-	const bool hasGiftsLeft = ranges::any_of(days, [](const auto &day) { return day.state != SevenDayGift::TAKEN; });
-	const bool isWaiting = IsActivated() && SevenDayGift::nextRewardTime >= 1;
+	const bool hasGiftsLeft = ranges::any_of(days, [](const auto &day) { return day.state != SlotsFirstActivateModel::TAKEN; });
+	const bool isWaiting = IsActivated() && !SlotsFirstActivateModel::IsGiftReady();
 	activityBtn->SetActive(hasGiftsLeft && !isWaiting);
 	activateTMP->text = Config::Str(IsActivated() ? "string_lingqu1" : "string_activate_now");
 	goLater->SetActive(hasGiftsLeft && isWaiting);
@@ -116,14 +116,14 @@ void FirstActivateMain::ShowDays()
 // Closes the window that contains this page.
 void FirstActivateMain::CloseWindow()
 {
-	if(Ref<WindowBase> window = node->FindAbove<WindowBase>(); window && SevenDayGift::isCurrentWindow)
+	if(Ref<WindowBase> window = node->FindAbove<WindowBase>(); window && SlotsFirstActivateModel::isCurrentWindow)
 		window->CloseWindow();
 }
 
 void FirstActivateMain::ShowSecondsLeft()
 {
-	if(int64_t left = SevenDayGift::nextRewardTime; left >= 1)
-		nextTimeTMP->text = Readable::FormatCountdown(left);
+	if(!SlotsFirstActivateModel::IsGiftReady())
+		nextTimeTMP->text = Readable::FormatCountdown(SlotsFirstActivateModel::SecondsLeft());
 	else {
 		Cancel(&FirstActivateMain::ShowSecondsLeft);
 		SlotsMsgFactory::SlotsFirstActivateGetInfo();
@@ -133,17 +133,17 @@ void FirstActivateMain::ShowSecondsLeft()
 void FirstActivateView::ShowFirstActivatePanel()
 {
 	Popup::Show("slots_first_activate", "FirstActivatePanel");
-	SevenDayGift::MarkOffered();
+	SlotsFirstActivateModel::MarkOffered();
 }
 
 void FirstActivateManager::OfferOnce()
 {
 	constexpr const char *SHOWN_KEY = "FirstActivate";
-	if(!Where::IsAtTable() || !SevenDayGift::isFirstShow || Settings::GetInt(SHOWN_KEY))
+	if(!Where::IsAtTable() || !SlotsFirstActivateModel::isFirstShow || Settings::GetInt(SHOWN_KEY))
 		return;
 	Settings::SetInt(SHOWN_KEY, 1);
 	PopUpQueue::Add(PopUpQueue::OFFER, [] {
-		if(SevenDayGift::nextRewardTime < 1)
+		if(SlotsFirstActivateModel::IsGiftReady())
 			FirstActivateView::ShowFirstActivatePanel();
 	});
 }

@@ -8,7 +8,7 @@
 // One day and its gift.
 class FirstActivateItem : public Component {
 public:
-	void SetItemContent(const SevenDayGift::FirstChargeRewardItem &day);
+	void SetItemContent(const SlotsFirstActivateModel::FirstChargeRewardItem &day);
 
 	Ref<Image> iconImg;
 	// For a gift that is locked, ready or taken.
@@ -27,7 +27,7 @@ private:
 class FirstActivateMain : public Component {
 public:
 	void OnEnable() override;
-	void OnDisable() override { SevenDayGift::SetPageOpen(false); }
+	void OnDisable() override { SlotsFirstActivateModel::SetPageOpen(false); }
 	void Init(Args) { ShowDays(); }
 	void OnReward(Args args);
 	void OnActivateBtnClick();

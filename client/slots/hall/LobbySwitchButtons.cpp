@@ -8,6 +8,8 @@
 #include "SlotsHallModel.h"
 #include "View.h"
 
+using namespace std;
+
 namespace NS_SLOTS {
 void SlotsFishEnter::GoToLobby()
 {
@@ -28,7 +30,7 @@ void LobbySlotsEntrance::ShowHighestJackpot()
 	int64_t highest = 0;
 	for(const NS_SLOTS::SlotMachine &machine : NS_SLOTS::SlotMachinesModel::Inst().slot_machines) {
 		if(machine.IsOnline())
-			highest = std::max(highest, machine.grand);
+			highest = max(highest, machine.grand);
 	}
 	jackpot->text = highest ? Numbers::Format(highest) : "";
 }

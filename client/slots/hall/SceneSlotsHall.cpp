@@ -1,6 +1,7 @@
 #include "SceneSlotsHall.h"
 
 #include "BackKey.h"
+#include "CommonSender.h"
 #include "DayChange.h"
 #include "LobbySwitchButtons.h"
 #include "Me.h"
@@ -64,9 +65,9 @@ void SceneSlotsHall::OnNextDay(Args)
 // Coins come in many small amounts: one request serves those of half a second.
 void SceneSlotsHall::OnCoins(Args)
 {
-	constexpr float REQUEST_DELAY = 0.5f;
+	constexpr float REQUEST_DELAY_SECONDS = 0.5f;
 	if(!IsPending(&SceneSlotsHall::RequestMachines))
-		CallIn(&SceneSlotsHall::RequestMachines, REQUEST_DELAY);
+		CallIn(&SceneSlotsHall::RequestMachines, REQUEST_DELAY_SECONDS);
 }
 
 void SceneSlotsHall::RequestMachines() { SlotsMsgFactory::RequestSlotMachinesInfo(); }
@@ -109,7 +110,7 @@ void SceneSlotsHallSpine::OnLayout()
 }
 
 // A swipe to the end, too, leaves a whole machine beside the entrance.
-void SceneSlotsHallSpine::AlignEnd() const
+void SceneSlotsHallSpine::AlignEnd()
 {
 	const Ref<Node> content = slotGames ? slotGames->content : nullptr;
 	const Ref<SizeFitter> fitter = content ? content->Get<SizeFitter>() : nullptr;
@@ -130,13 +131,13 @@ void SceneSlotsHallSpine::ShowMachines()
 	if(shownMachines == offered) {
 		// The jackpots depend on the player's last bet.
 		for(int i = 0; i < content->ChildCount(); ++i)
-			content->Child(i)->Get<SlotsGameCell>()->ShowJackpots(machines.at(size_t(i)));
+			content->Child(i)->Get<SlotsGameCell>()->ShowJackpots(machines.at(i));
 		return;
 	}
 
 	shownMachines = offered;
 	DestroyChildren(content);
-	for(int i = 0; i < int(machines.size()); ++i) {
+	for(int i = 0; i < ssize(machines); ++i) {
 		if(Ref<SlotsGameCell> cell = Asset::LoadPrefab<SlotsGameCell>(content, "slots_entrance", "SlotCell"))
 			cell->SetGameInfo(i);
 	}

@@ -40,7 +40,7 @@ public:
 	Ref<Node> fishEntrance, lineNode;
 
 private:
-	void AlignEnd() const;
+	void AlignEnd();
 	void ShowMachines();
 
 	// The machines on display, with their state and tag.

@@ -15,7 +15,7 @@ SlotSyncInfo::SlotSyncInfo(Text folder) : game_folder_name(std::move(folder)), g
 
 void SlotSyncInfo::CheckSlotSync()
 {
-	size = Rivu::Res::CheckGroups(nullptr, groups);
+	size = Rivu::Res::CheckGroups(groups);
 	needSync = size > 0;
 }
 

@@ -8,13 +8,13 @@
 namespace NS_SLOTS {
 // A slot machine as the server offers it.
 struct SlotMachine {
-	enum State { ONLINE, COMING };
+	enum State : int32_t { ONLINE, COMING };
 	// Any other tag is that of a special machine.
 	enum Tag { NO_TAG = -1, NEW = 1, HOT, SOON };
 
 	Text slot_id, slot_name, slot_folder_name;
 	int32_t slot_index = 0;
-	int32_t slot_state = ONLINE;
+	State slot_state = ONLINE;
 	// In how many days the machine opens; 0 if that is unknown.
 	int32_t opens_in = 0;
 	int32_t slot_tag = 0;
@@ -36,7 +36,7 @@ struct SlotSyncProgress {
 	float progress = 0;
 };
 
-// "slots_sync_result": the end of a download, and whether it opens the machine.
+// "slots_sync_result": the download of a machine has ended.
 struct SlotSyncEnded {
 	Text folder;
 	bool isComplete = false, opensMachine = false;

@@ -46,14 +46,14 @@ GIFT("accumulate_charge") { SlotsMsgFactory::SlotsAccumulateChargeGetRewardByALL
 HANDLE("s_accumulate_charge_get_info", const Json &msg)
 {
 	if(const Json *info = NS_SLOTS::SlotsDataParser::ResultInfo(msg))
-		TopUpRewards::ParseAccumulateChargeInfo(*info);
+		SlotsAccumulateChargeModel::ParseAccumulateChargeInfo(*info);
 }
 
 namespace {
 void ReadReward(const Json &msg)
 {
 	if(const Json *result = NS_SLOTS::SlotsDataParser::JsonObj(msg, "result"))
-		TopUpRewards::ParseAccumulateChargeReward(*result);
+		SlotsAccumulateChargeModel::ParseAccumulateChargeReward(*result);
 }
 }
 

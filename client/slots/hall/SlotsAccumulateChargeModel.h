@@ -12,9 +12,9 @@ struct SlotsAccumulateChargeModel : NS_SLOTS::SlotsDataParser {
 			void Read(const Json &in) { READ(in, count, name, icon); }
 		};
 
-		enum State { TOO_LITTLE, READY, TAKEN };
+		enum State : int32_t { TOO_LITTLE, READY, TAKEN };
 		int32_t id = 0, target = 0;
-		int32_t state = TOO_LITTLE;
+		State state = TOO_LITTLE;
 		std::vector<Item> rewards;
 		void Read(const Json &in);
 	};
@@ -28,10 +28,9 @@ struct SlotsAccumulateChargeModel : NS_SLOTS::SlotsDataParser {
 	static int32_t TierCount() { return int32_t(rewards_info.size()); }
 
 	static inline Rivu::PerPlayer<int64_t> activityStartTime = 0, activityEndTime = 0, activityNowTime = 0;
-	// The number of visible tiers until the last one is reached, and the sum of purchases.
-	static inline Rivu::PerPlayer<int32_t> lidmitID = 0, chargeSum = 0;
+	// The number of visible tiers until the last one is reached.
+	static inline Rivu::PerPlayer<int32_t> lidmitID = 0;
+	// The sum of the player's purchases.
+	static inline Rivu::PerPlayer<int32_t> chargeSum = 0;
 	static inline Rivu::PerPlayer<std::vector<AccumulateChargeRewardItem>> rewards_info;
 };
-
-// The short name that our code uses.
-using TopUpRewards = SlotsAccumulateChargeModel;

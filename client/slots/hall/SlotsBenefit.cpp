@@ -2,11 +2,11 @@
 
 #include "BI.h"
 #include "Benefit.h"
+#include "CommonSender.h"
 #include "FreeCoinsHint.h"
 #include "GoldFly.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
-#include "NetSender.h"
 #include "PlayerEvents.h"
 #include "SlotsModel.h"
 #include "View.h"
@@ -46,7 +46,7 @@ void SlotsBenefitGame::OnBtnReceive()
 	if(Benefit::isUsedUp)
 		return FreeCoinsHint::Show();
 	LobbyPopGifts::OpenStore(ShopType::CHIP);
-	BI::ReportBi(POP_SHOP_DOLE);
+	BI::Report(POP_SHOP_DOLE);
 }
 
 void SlotsBenefitHallView::OnGold(Args args)

@@ -4,16 +4,15 @@
 #include "Component.h"
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 // Shows the countdown, then offers the coins.
 class SlotsBenefitWidget : public Component {
 public:
 	void OnStart() override;
 	void Tick();
 
-	// The coins to press, and the countdown.
-	Ref<Node> gold, go_count_down;
+	// The coins to press.
+	Ref<Node> gold;
+	Ref<Node> go_count_down;
 	Ref<LabelBase> text_time_count, text_tips;
 
 protected:

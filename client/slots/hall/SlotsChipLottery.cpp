@@ -30,7 +30,7 @@ namespace {
 		return item ? item->icon : "";
 	}
 
-	Text VipTooLow() { return Texts::Format(Config::Str("VIP{0}及以上可进行抽奖"), {ChipLottery::vip_limit}); }
+	Text VipTooLow() { return Texts::Format(Config::Str("VIP{0}及以上可进行抽奖"), {SlotsChipLotteryModel::vip_limit}); }
 
 	// The effect over a prize, by its field in the ring. The two greatest prizes stand opposite each other.
 	const char *EffectFor(int cell)
@@ -106,11 +106,13 @@ void SlotsChipLotteryFlash::LightUp(int cell, int step, bool isLast)
 	size_t litCells = left < SLOW_STEPS + end_step ? 2 : 4;
 	if(left < end_step)
 		litCells = 1;
+
 	flashList.push_back(cell);
 	while(flashList.size() > litCells)
 		flashList.pop_front();
 	for(int i = 0; i < itemMasks.Size(); ++i)
 		itemMasks.At(i)->SetActive(ranges::find(flashList, i) == flashList.end());
+
 	SlotsAudio::PlayEffect("chip_lottery_flash");
 	if(isLast)
 		onStop.Call();
@@ -128,21 +130,23 @@ void SlotsChipLottery::OnStart()
 
 void SlotsChipLottery::OnInfo(Args)
 {
-	for(int i = 0; i < min(lotteryItems.Size(), int(ChipLottery::lotteryItems.size())); ++i)
-		lotteryItems.At(i)->SetItemInfo(ChipLottery::lotteryItems[size_t(i)]);
+	for(int i = 0; i < min(lotteryItems.Size(), int(SlotsChipLotteryModel::lotteryItems.size())); ++i)
+		lotteryItems.At(i)->SetItemInfo(SlotsChipLotteryModel::lotteryItems[i]);
 
 	for(int i = 0; i < luckyStars.Size(); ++i) {
-		const bool hasStar = size_t(i) < ChipLottery::luckyStars.size();
+		const bool hasStar = i < ssize(SlotsChipLotteryModel::luckyStars);
 		luckyStars.At(i)->node->SetActive(hasStar);
 		if(hasStar)
-			luckyStars.At(i)->SetLuckyStarInfo(ChipLottery::luckyStars[size_t(i)]);
+			luckyStars.At(i)->SetLuckyStarInfo(SlotsChipLotteryModel::luckyStars[i]);
 	}
 
-	const int drawsLeft = max(ChipLottery::lotteryCountLimit - ChipLottery::lotteryCount, 0);
-	if(Me::vipLevel < ChipLottery::vip_limit)
+	const int drawsLeft = max(SlotsChipLotteryModel::lotteryCountLimit - SlotsChipLotteryModel::lotteryCount, 0);
+	if(Me::vipLevel < SlotsChipLotteryModel::vip_limit)
 		tips->text = VipTooLow();
-	else
-		tips->text = Texts::Format(Config::Str("VIP{0} 每日可领取 {1}/{2}"), {Me::vipLevel, drawsLeft, ChipLottery::lotteryCountLimit});
+	else {
+		tips->text = Texts::Format(Config::Str("VIP{0} 每日可领取 {1}/{2}"),
+			{Me::vipLevel, drawsLeft, SlotsChipLotteryModel::lotteryCountLimit});
+	}
 	RefreshButton();
 }
 
@@ -150,14 +154,14 @@ void SlotsChipLottery::OnReward(Args)
 {
 	isRunning = true;
 	RefreshButton();
-	GameReward::ShowAfter(node, ChipLottery::rewards);
-	flashScript->Run(clamp(ChipLottery::rewardItem.idx, 0, max(lotteryItems.Size() - 1, 0)));
+	GameReward::ShowAfter(node, SlotsChipLotteryModel::rewards);
+	flashScript->Run(clamp(SlotsChipLotteryModel::rewardItem.idx, 0, max(lotteryItems.Size() - 1, 0)));
 }
 
 void SlotsChipLottery::OnLightStop()
 {
 	constexpr float EFFECT_SECONDS = 1.2f;
-	int cell = clamp(ChipLottery::rewardItem.idx, 0, lotteryItems.Size() - 1);
+	int cell = clamp(SlotsChipLotteryModel::rewardItem.idx, 0, lotteryItems.Size() - 1);
 	shine->SetWorldPos(lotteryItems.At(cell)->node->WorldPos());
 	effect = Asset::LoadPrefab(shine, "slots_chip_lottery", EffectFor(cell));
 	SlotsAudio::PlayEffect("reward_firework");
@@ -168,7 +172,7 @@ void SlotsChipLottery::OnBtnAdd()
 {
 	if(IsDrawing())
 		return;
-	ChipLottery::SetBetPowerUp();
+	SlotsChipLotteryModel::SetBetPowerUp();
 	SendRequest();
 }
 
@@ -176,7 +180,7 @@ void SlotsChipLottery::OnBtnSub()
 {
 	if(IsDrawing())
 		return;
-	ChipLottery::SetBetPowerDown();
+	SlotsChipLotteryModel::SetBetPowerDown();
 	SendRequest();
 }
 
@@ -184,13 +188,13 @@ void SlotsChipLottery::OnBtnLottery()
 {
 	auto explain = [&](const Text &why) { MessageBox::Ask(why, "string_qianwangshangcheng", {this, [] { OpenStore(); }}); };
 
-	if(IsDrawing() || ChipLottery::lotteryItems.empty())
+	if(IsDrawing() || SlotsChipLotteryModel::lotteryItems.empty())
 		return;
-	if(Me::vipLevel < ChipLottery::vip_limit)
+	if(Me::vipLevel < SlotsChipLotteryModel::vip_limit)
 		return explain(VipTooLow());
-	if(ChipLottery::lotteryCount >= ChipLottery::lotteryCountLimit)
+	if(SlotsChipLotteryModel::lotteryCount >= SlotsChipLotteryModel::lotteryCountLimit)
 		return explain(Config::Str(Me::vipLevel > SECOND_HIGHEST_VIP ? "今日次数抽取完毕" : "提升VIP等级可增加每日抽奖次数"));
-	if(Me::gold < ChipLottery::betChip) {
+	if(Me::gold < SlotsChipLotteryModel::betChip) {
 		OpenStore();
 		return MessageTip::ShowText("string_fail_goldnotenough");
 	}
@@ -198,16 +202,16 @@ void SlotsChipLottery::OnBtnLottery()
 	Run(&SlotsChipLottery::Draw);
 }
 
-void SlotsChipLottery::ShowBet() { betNumber->text = Numbers::Format(ChipLottery::betChip); }
-void SlotsChipLottery::SendRequest() { SlotsMsgFactory::RequestChipLotteryInfo(ChipLottery::betChip); }
+void SlotsChipLottery::ShowBet() { betNumber->text = Numbers::Format(SlotsChipLotteryModel::betChip); }
+void SlotsChipLottery::SendRequest() { SlotsMsgFactory::RequestChipLotteryInfo(SlotsChipLotteryModel::betChip); }
 void SlotsChipLottery::OpenStore() { LobbyPopGifts::OpenStore(ShopType::CHIP); }
 
-// If the draw fails, the stake returns to the displayed wallet.
 Routine SlotsChipLottery::Draw()
 {
-	SpinningReels::Begin(flashScript->node, ChipLottery::betChip);
-	drawRequest.Send([] { SlotsMsgFactory::DoChipLottery(ChipLottery::betChip); });
+	SpinningReels::Begin(flashScript->node, SlotsChipLotteryModel::betChip);
+	drawRequest.Send([] { SlotsMsgFactory::DoChipLottery(SlotsChipLotteryModel::betChip); });
 	co_await Until([this] { return !drawRequest.IsPending(); });
+	// The draw has failed: the stake returns to the displayed balance.
 	if(!isRunning)
 		SpinningReels::End(flashScript->node);
 }
@@ -215,7 +219,8 @@ Routine SlotsChipLottery::Draw()
 // The button looks disabled to players who may not draw, but a tap tells why.
 void SlotsChipLottery::RefreshButton()
 {
-	const bool mayDraw = Me::vipLevel >= ChipLottery::vip_limit && ChipLottery::lotteryCount < ChipLottery::lotteryCountLimit;
+	const bool mayDraw = Me::vipLevel >= SlotsChipLotteryModel::vip_limit &&
+		SlotsChipLotteryModel::lotteryCount < SlotsChipLotteryModel::lotteryCountLimit;
 	const bool isOff = isRunning || !mayDraw;
 	lotteryBtn->interactable = !isRunning;
 	lotteryBtn->node->Get<Image>()->sprite = isOff ? "button-off-l" : "button-go-l";
@@ -224,7 +229,7 @@ void SlotsChipLottery::RefreshButton()
 
 void SlotsChipLottery::ShowReward()
 {
-	GameReward::ShowReward(ChipLottery::rewards);
+	GameReward::ShowReward(SlotsChipLotteryModel::rewards);
 	Destroy(effect);
 	flashScript->Reset();
 	isRunning = false;
@@ -241,7 +246,7 @@ public:
 	void OnGameData(Args) { ShowWhileOpen(); }
 
 private:
-	void ShowWhileOpen() { SetVisible(ChipLottery::open_flag == 1); }
+	void ShowWhileOpen() { SetVisible(SlotsChipLotteryModel::open_flag == 1); }
 };
 
 DOCK(DockSlotsChipLottery, "slots_hall") { ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData); }

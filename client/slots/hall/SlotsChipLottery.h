@@ -10,8 +10,6 @@
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 // The button that opens the draw.
 class SlotsChipLotteryBtn : public PopupButton {};
 
@@ -53,8 +51,10 @@ protected:
 private:
 	// The cells that are lit: the light has a tail.
 	std::deque<int> flashList;
-	// All steps of the light, and how many of them are the slowest, at the end.
-	int steps = 0, end_step = 3;
+	// All steps of the light.
+	int steps = 0;
+	// How many steps at the end are the slowest.
+	int end_step = 3;
 };
 
 // The window: the ring of prizes, the stake, and the last lucky players.

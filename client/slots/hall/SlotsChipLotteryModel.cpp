@@ -93,18 +93,18 @@ void SlotsChipLotteryModel::SetBetChipIndex(int64_t chip)
 
 void SlotsChipLotteryModel::SetBetPower()
 {
-	if(betChipIndex < 0 || betChipIndex >= int32_t(betScope.size()))
+	if(betChipIndex < 0 || betChipIndex >= ssize(betScope))
 		betChipIndex = 0;
-	betChip = betScope.empty() ? 0 : betScope[size_t(betChipIndex)];
+	betChip = betScope.empty() ? 0 : betScope[betChipIndex];
 	EventCenter::Trigger("evt_chiplottery_bet_changed");
 }
 
-HANDLE("game_data", const MsgGameData &msg) { ChipLottery::ReadFrom(msg); }
+HANDLE("game_data", const MsgGameData &msg) { SlotsChipLotteryModel::ReadFrom(msg); }
 
 HANDLE("game_slot_chip_lottery_get_info", const Json &msg)
 {
 	if(const Json *info = SlotsDataParser::ResultInfo(msg))
-		ChipLottery::ParseChipLotteryInfo(*info);
+		SlotsChipLotteryModel::ParseChipLotteryInfo(*info);
 }
 
 HANDLE("game_slot_chip_lottery_do_lottery", const Json &msg)
@@ -118,9 +118,11 @@ HANDLE("game_slot_chip_lottery_do_lottery", const Json &msg)
 		{-1, "string_fail_exception"},
 	};
 	if(!SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
-		ChipLottery::ParseChipLotteryDoLotery(msg.At("result"));
-	else if(const Json *result = SlotsDataParser::JsonObj(msg, "result"); result && SlotsDataParser::Int(*result, "code") == USED_UP)
-		ChipLottery::MarkUsedUp();
+		return SlotsChipLotteryModel::ParseChipLotteryDoLotery(msg.At("result"));
+
+	const Json *result = SlotsDataParser::JsonObj(msg, "result");
+	if(result && SlotsDataParser::Int(*result, "code") == USED_UP)
+		SlotsChipLotteryModel::MarkUsedUp();
 }
 
 REFLECT(SlotsChipLotteryModel, Shared)

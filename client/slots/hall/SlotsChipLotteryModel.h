@@ -67,18 +67,17 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 	// The chosen stake.
 	static inline PerPlayer<int64_t> betChip = 0;
 	static inline PerPlayer<std::vector<ChipLotteryItem>> lotteryItems;
-	// Today's draws, and their limit.
-	static inline PerPlayer<int32_t> lotteryCount = 0, lotteryCountLimit = 0;
+	// Today's draws.
+	static inline PerPlayer<int32_t> lotteryCount = 0;
+	static inline PerPlayer<int32_t> lotteryCountLimit = 0;
 	static inline PerPlayer<std::vector<LuckyStar>> luckyStars;
 	static inline PerPlayer<ChipLotteryItem> rewardItem;
 	static inline PerPlayer<Rewards> rewards;
 
 private:
-	// All stakes, and the index of the chosen one.
+	// The stakes to choose from.
 	static inline PerPlayer<std::vector<int64_t>> betScope;
+	// The chosen stake in `betScope`.
 	static inline PerPlayer<int32_t> betChipIndex = 0;
 };
-
-// The short name that our code uses.
-using ChipLottery = SlotsChipLotteryModel;
 }

@@ -5,8 +5,6 @@
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 // Measures how long the player is away from the game.
 class TimeAway {
 public:
@@ -32,8 +30,10 @@ public:
 	void OnBtnRateNow();
 	void OnBtnClose() { SendAnswer(CLOSED); }
 
-	// The question, and the thanks for a good answer.
-	Ref<Node> content1, content2;
+	// The question.
+	Ref<Node> content1;
+	// The thanks for a good answer.
+	Ref<Node> content2;
 	Ref<Label> eval_text;
 
 private:
@@ -53,8 +53,9 @@ public:
 	void OnBtnGotoFanpage();
 	void OnReward(Args args);
 
-	// The button, and what takes its place once the page was visited.
-	Ref<Node> clickBtn, notClick, tips;
+	Ref<Node> clickBtn;
+	// Takes the button's place once the page was visited.
+	Ref<Node> notClick, tips;
 
 private:
 	TimeAway gotoFanpage;

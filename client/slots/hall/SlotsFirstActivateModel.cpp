@@ -49,13 +49,13 @@ GIFT("slots_sdg") { SlotsMsgFactory::SlotsFirstActivateGetReward(); }
 HANDLE("slots_seven_days_gift_get_info", const Json &msg)
 {
 	if(const Json *info = NS_SLOTS::SlotsDataParser::ResultInfo(msg))
-		SevenDayGift::ParseFirstActivateInfo(*info);
+		SlotsFirstActivateModel::ParseFirstActivateInfo(*info);
 }
 
 HANDLE("slots_seven_days_gift_get_rewards", const Json &msg)
 {
 	if(const Json *result = NS_SLOTS::SlotsDataParser::JsonObj(msg, "result"))
-		SevenDayGift::ParseFirstActivateReward(*result);
+		SlotsFirstActivateModel::ParseFirstActivateReward(*result);
 }
 
 void SlotsFirstActivateModel::ReadFrom(const GameData &msg)
@@ -64,15 +64,15 @@ void SlotsFirstActivateModel::ReadFrom(const GameData &msg)
 		isShowFirstActivate = *msg.gdata.isShowFirstActivate == 1;
 }
 
-HANDLE("game_data", const MsgGameData &msg) { SevenDayGift::ReadFrom(msg); }
+HANDLE("game_data", const MsgGameData &msg) { SlotsFirstActivateModel::ReadFrom(msg); }
 
 LISTEN("evt_lobby_arrival", Args)
 {
-	const bool isDue = SevenDayGift::isShowFirstActivate && SevenDayGift::nextRewardTime < 1;
-	if(!isDue || !LobbyPopNotice::HasPlayed() || Res::CheckGroups(nullptr, {"activity"}) >= 1)
+	const bool isDue = SlotsFirstActivateModel::isShowFirstActivate && SlotsFirstActivateModel::IsGiftReady();
+	if(!isDue || !LobbyPopNotice::HasPlayed() || Res::CheckGroups({"activity"}) >= 1)
 		return;
 	LobbyPopNotice::AddOnce(LobbyPopNotice::FIRST_ACTIVATE, [] {
-		SevenDayGift::MarkShownInLobby();
+		SlotsFirstActivateModel::MarkShownInLobby();
 		Popup::Show("slots_first_activate", "FirstActivatePanel");
 	});
 }

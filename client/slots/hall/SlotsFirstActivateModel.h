@@ -10,7 +10,7 @@ struct GameData;
 
 // A gift a day for a week, which starts with any purchase.
 struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
-	enum State { LOCKED, READY, TAKEN };
+	enum State : int32_t { LOCKED, READY, TAKEN };
 	struct FirstChargeRewardItem {
 		struct Item {
 			int64_t count = 0;
@@ -20,7 +20,8 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 
 		int32_t index = 0;
 		Text desc, icon;
-		int32_t showType = 0, state = LOCKED;
+		int32_t showType = 0;
+		State state = LOCKED;
 		std::vector<Item> item;
 		void Read(const Json &in);
 	};
@@ -35,6 +36,8 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	static int32_t DayCount() { return int32_t(first_rewards_info.size()); }
 	static int32_t SecondsLeft() { return int32_t(nextRewardTime); }
 
+	// Whether the player need not wait for the next gift.
+	static bool IsGiftReady() { return nextRewardTime < 1; }
 	static void SetPageOpen(bool on) { isCurrentWindow = on; }
 	// The window was offered unasked, which happens once.
 	static void MarkOffered() { isFirstShow = false; }
@@ -52,6 +55,3 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	static inline Rivu::PerPlayer<Rivu::TimeLeft> nextRewardTime;
 	static inline Rivu::PerPlayer<std::vector<FirstChargeRewardItem>> first_rewards_info;
 };
-
-// The short name that our code uses.
-using SevenDayGift = SlotsFirstActivateModel;

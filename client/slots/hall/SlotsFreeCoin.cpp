@@ -12,29 +12,34 @@ namespace NS_SLOTS {
 namespace {
 	constexpr float RETRY_SECONDS = 5;
 
-	bool IsDiceReady() { return FreeCoins::diceTotal && FreeCoins::diceCounter >= FreeCoins::diceTotal; }
-	bool IsWheelReady() { return FreeCoins::rouletterTotal && FreeCoins::rouletteCounter >= FreeCoins::rouletterTotal; }
-	bool IsCoinReady() { return FreeCoins::freeCoinCounter <= 0 && FreeCoins::freeCoinGain; }
+	bool IsDiceReady() { return SlotsFreeCoinModel::diceTotal && SlotsFreeCoinModel::diceCounter >= SlotsFreeCoinModel::diceTotal; }
+
+	bool IsWheelReady()
+	{
+		return SlotsFreeCoinModel::rouletterTotal && SlotsFreeCoinModel::rouletteCounter >= SlotsFreeCoinModel::rouletterTotal;
+	}
+
+	bool IsCoinReady() { return SlotsFreeCoinModel::freeCoinCounter <= 0 && SlotsFreeCoinModel::freeCoinGain; }
 
 	// False when this bonus has no animation of its own.
 	bool ShowBonus()
 	{
 		const FreeCoinBonus bonus{
-			.baseChip = FreeCoins::baseChip,
-			.vipReward = FreeCoins::vipReward,
-			.total = FreeCoins::gain,
-			.factor = FreeCoins::factor,
-			.rewards = FreeCoins::rewards,
-			.relic = FreeCoins::relic,
+			.baseChip = SlotsFreeCoinModel::baseChip,
+			.vipReward = SlotsFreeCoinModel::vipReward,
+			.total = SlotsFreeCoinModel::gain,
+			.factor = SlotsFreeCoinModel::factor,
+			.rewards = SlotsFreeCoinModel::rewards,
+			.relic = SlotsFreeCoinModel::relic,
 		};
-		return OpenFreeCoinBonus(bonus, FreeCoinBonus::Type(int(FreeCoins::type)));
+		return OpenFreeCoinBonus(bonus, SlotsFreeCoinModel::type);
 	}
 }
 
 void FreeCoinView::OnInfo(Args)
 {
 	Cancel(&FreeCoinView::SendRequest);
-	coin_time->Start(FreeCoins::freeCoinCounter, {this, &FreeCoinView::SendRequest});
+	coin_time->Start(SlotsFreeCoinModel::freeCoinCounter, {this, &FreeCoinView::SendRequest});
 	ShowState();
 }
 
@@ -52,8 +57,8 @@ void FreeCoinView::ShowState()
 			marks.At(i)->Find("on")->SetActive(i < collected);
 		}
 	};
-	showMarks(dice_bonus_progress, FreeCoins::diceCounter, FreeCoins::diceTotal);
-	showMarks(wheel_bonus_progress, FreeCoins::rouletteCounter, FreeCoins::rouletterTotal);
+	showMarks(dice_bonus_progress, SlotsFreeCoinModel::diceCounter, SlotsFreeCoinModel::diceTotal);
+	showMarks(wheel_bonus_progress, SlotsFreeCoinModel::rouletteCounter, SlotsFreeCoinModel::rouletterTotal);
 }
 
 void SlotsFreeCoin::OnReward(Args)
@@ -62,10 +67,10 @@ void SlotsFreeCoin::OnReward(Args)
 		return;
 	const bool isShown = ShowBonus();
 	// A relic has added to the sum on the button, so a window shows the reward.
-	if(!isShown && FreeCoins::relic.has_value())
-		GameReward::ShowReward(FreeCoins::rewards, FreeCoins::relic);
+	if(!isShown && SlotsFreeCoinModel::relic.has_value())
+		GameReward::ShowReward(SlotsFreeCoinModel::rewards, SlotsFreeCoinModel::relic);
 	else if(!isShown)
-		SlotsEffectGoldFly::ToWallet(node, FreeCoins::rewards);
+		SlotsEffectGoldFly::ToWallet(node, SlotsFreeCoinModel::rewards);
 	SendRequest();
 }
 
@@ -92,8 +97,8 @@ void SlotsFreeCoin::ShowState()
 	else
 		ShowCountdownTo(COINS);
 
-	gain->text = Numbers::Format(FreeCoins::freeCoinGain);
-	const int collectionsLeft = max(FreeCoins::rouletterTotal - FreeCoins::rouletteCounter, 0);
+	gain->text = Numbers::Format(SlotsFreeCoinModel::freeCoinGain);
+	const int collectionsLeft = max(SlotsFreeCoinModel::rouletterTotal - SlotsFreeCoinModel::rouletteCounter, 0);
 	wheel_bonus_time->text = Texts::Format(Config::Str("string_free_wheel_in"), {collectionsLeft});
 
 	Cancel(&SlotsFreeCoin::AlternateCountdowns);
@@ -111,7 +116,7 @@ void SlotsFreeCoin::ShowCountdownTo(Awaited next)
 void SlotsLuckyBenefit::OnReward(Args)
 {
 	if(!ShowBonus())
-		GameReward::ShowReward(FreeCoins::rewards, FreeCoins::relic);
+		GameReward::ShowReward(SlotsFreeCoinModel::rewards, SlotsFreeCoinModel::relic);
 	SendRequest();
 }
 
@@ -122,9 +127,9 @@ void SlotsLuckyBenefit::ShowState()
 	btnClickDice->SetActive(IsDiceReady());
 	btnClickWheel->SetActive(IsWheelReady());
 	// Tells how many collections are missing, where the button will be.
-	ShowMissingMarks(btnClickDice->Parent()->Find("marks"), FreeCoins::diceTotal - FreeCoins::diceCounter);
-	ShowMissingMarks(btnClickWheel->Parent()->Find("marks"), FreeCoins::rouletterTotal - FreeCoins::rouletteCounter);
-	fntCoin->text = Numbers::Format(FreeCoins::freeCoinGain);
+	ShowMissingMarks(btnClickDice->Parent()->Find("marks"), SlotsFreeCoinModel::diceTotal - SlotsFreeCoinModel::diceCounter);
+	ShowMissingMarks(btnClickWheel->Parent()->Find("marks"), SlotsFreeCoinModel::rouletterTotal - SlotsFreeCoinModel::rouletteCounter);
+	fntCoin->text = Numbers::Format(SlotsFreeCoinModel::freeCoinGain);
 }
 
 REFLECT(FreeCoinView, Component)

@@ -7,8 +7,6 @@
 #include "SlotsMsgFactory.h"
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 // Requests the state, and again when the countdown has ended.
 class FreeCoinView : public Component {
 public:

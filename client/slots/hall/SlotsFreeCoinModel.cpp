@@ -47,7 +47,7 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 
 	const Json res = GetRequired<Json>(result, "res");
 	const Json paid = JArrayObj(res, "rewards");
-	type = Int(result, "type");
+	type = FreeCoinBonus::Type(Int(result, "type"));
 	vipReward = Long(res, "vipAdd");
 	vipLevel = Int(res, "vip");
 	baseChip = Long(res, "baseChip");
@@ -64,19 +64,19 @@ HANDLE("game_slot_get_free_coin_info", const Json &msg)
 	const Json *result = OwnResult(msg);
 	const Json *info = result ? SlotsDataParser::JsonObj(*result, "res") : nullptr;
 	if(info)
-		FreeCoins::ParseSlotsFreeCoinInfo(*info);
+		SlotsFreeCoinModel::ParseSlotsFreeCoinInfo(*info);
 }
 
 HANDLE("game_slot_get_free_coin_rewards", const Json &msg)
 {
 	if(const Json *result = OwnResult(msg))
-		FreeCoins::ParseSlotsFreeCoinRewards(*result);
+		SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(*result);
 }
 
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gameId == FISH_GAME && msg.gdata.freeCoinInfo.IsObject())
-		FreeCoins::ParseSlotsFreeCoinInfo(msg.gdata.freeCoinInfo);
+		SlotsFreeCoinModel::ParseSlotsFreeCoinInfo(msg.gdata.freeCoinInfo);
 }
 
 REFLECT(SlotsFreeCoinModel, Shared)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "FreeCoinBonus.h"
 #include "MsgGiftItem.h"
 #include "PerPlayer.h"
 #include "SlotsDataParser.h"
@@ -19,10 +20,12 @@ struct SlotsFreeCoinModel : SlotsDataParser {
 	static inline PerPlayer<int32_t> freeCoinCounter = 0;
 	static inline PerPlayer<int64_t> freeCoinGain = 0;
 
-	// The kind of the reward that was taken last, a FreeCoinBonus::Type.
-	static inline PerPlayer<int32_t> type = 0;
-	// The coins of that reward, and the amounts from which they are calculated.
-	static inline PerPlayer<int64_t> gain = 0, baseChip = 0, vipReward = 0;
+	// The kind of the reward that was taken last.
+	static inline PerPlayer<FreeCoinBonus::Type> type = FreeCoinBonus::COIN;
+	// The coins of that reward.
+	static inline PerPlayer<int64_t> gain = 0;
+	// The amounts from which `gain` is calculated.
+	static inline PerPlayer<int64_t> baseChip = 0, vipReward = 0;
 	static inline PerPlayer<int32_t> vipLevel = 0, factor = 0;
 	static inline PerPlayer<Rewards> rewards;
 	// The bonus of a relic on the reward.
@@ -31,7 +34,4 @@ struct SlotsFreeCoinModel : SlotsDataParser {
 private:
 	static inline PerPlayer<int32_t> code = 0;
 };
-
-// The short name that our code uses.
-using FreeCoins = SlotsFreeCoinModel;
 }

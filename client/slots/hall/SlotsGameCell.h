@@ -15,8 +15,10 @@ public:
 	// For a card of another kind, which has its own frame: no tag, and no jackpots.
 	void ShowPictureOnly();
 
-	// The parts for an open machine, and for one that is still to come.
-	Ref<Node> online, coming;
+	// Shown for an open machine.
+	Ref<Node> online;
+	// Shown for a machine that opens later.
+	Ref<Node> coming;
 	Ref<Label> opens;
 	Ref<Image> slot_icon, tag_tips;
 	Ref<Node> tag_sync;

@@ -63,13 +63,13 @@ void SlotsGameLevel::FillBar(double fraction)
 	effectHead->localPos.x = progress->localPos.x + progress->size.x - MIN_WIDTH / 2;
 }
 
-// A large stake takes hardly longer than a small one.
 void SlotsGameLevel::OnFrame()
 {
 	constexpr double APPROACH_RATE = 6, MIN_SPEED = 0.1;
 	constexpr float PERCENT_SECONDS = 1;
 	if(shownFraction == targetFraction)
 		return;
+	// Faster over a long way: a large stake takes hardly longer than a small one.
 	double step = max(abs(targetFraction - shownFraction) * APPROACH_RATE, MIN_SPEED) * double(Time::FrameTime());
 	shownFraction = targetFraction > shownFraction ? min(targetFraction, shownFraction + step) : targetFraction;
 	FillBar(shownFraction);
@@ -86,11 +86,11 @@ void SlotsGameLevel::OnUpdateLevelProgress(Args args)
 	fntProgress->node->SetActive(true);
 }
 
-// At a machine, the result of the spin comes first.
 void SlotsGameLevel::OnLevelUp(Args)
 {
 	if(!Where::IsAtMachine())
 		return QueueWindow();
+	// The result of the spin comes first.
 	SlotsActionMgr::Inst().addOneAction("evt_show_level_up", {}, SlotsActionMgr::LEVEL_UP);
 	if(SlotsModel::Inst().GetGameStatus() == READY)
 		SlotsActionMgr::Inst().refreshActionArray();

@@ -4,8 +4,6 @@
 #include "SlotsLevelModel.h"
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 // The level bar above the hall and the machines. Stakes fill it at once; a new level shows after the spin.
 class SlotsGameLevel : public Component {
 public:
@@ -40,8 +38,9 @@ private:
 	void QueueNotice(const LevelUp &levelUp);
 	void WriteLevelNumber();
 
-	// The displayed progress, and the real one.
-	double shownFraction = 0, targetFraction = 0;
+	// The displayed progress, which follows the real one.
+	double shownFraction = 0;
+	double targetFraction = 0;
 	// The machine's next action waits until all new levels have been shown.
 	bool isQueueWaiting = false;
 	// The window of a new level is open; the next level follows it.

@@ -1,9 +1,9 @@
 #include "SlotsHallBottomFrame.h"
 
 #include "BackKey.h"
+#include "CommonSender.h"
 #include "Hall.h"
 #include "MessageTip.h"
-#include "NetSender.h"
 #include "Popup.h"
 #include "SlotsRankingModel.h"
 #include "View.h"

@@ -18,8 +18,9 @@ public:
 	void OnBtnVIP();
 	void OnBtnRanking();
 
-	// The buttons from the left: bag, inbox, ranking, VIP, events, relics; and the lines between them.
+	// The buttons from the left: bag, inbox, ranking, VIP, events, relics.
 	Ref<Node> bottom_3, bottom_4, bottom_5, bottom_6, bottom_7, bottom_8;
+	// The lines between these buttons.
 	Ref<Node> deviding_1, deviding_2, deviding_3, deviding_4, deviding_5;
 
 private:

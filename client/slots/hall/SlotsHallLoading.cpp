@@ -39,7 +39,7 @@ void SlotsHallLoading::GoBack()
 
 void SlotsHallLoading::PreloadHall()
 {
-	int64_t size = Res::SyncGroups({this, &SlotsHallLoading::OnProgress}, {this, &SlotsHallLoading::OnFinish}, HALL_GROUPS);
+	const int64_t size = SyncGroups();
 	if(hasContent || size <= 0)
 		return;
 	totalSize = (size + MEGABYTE - 1) / MEGABYTE;
@@ -48,9 +48,9 @@ void SlotsHallLoading::PreloadHall()
 	OnProgress(0);
 }
 
-void SlotsHallLoading::SyncGroups()
+int64_t SlotsHallLoading::SyncGroups()
 {
-	Res::SyncGroups({this, &SlotsHallLoading::OnProgress}, {this, &SlotsHallLoading::OnFinish}, HALL_GROUPS);
+	return Res::SyncGroups({this, &SlotsHallLoading::OnProgress}, {this, &SlotsHallLoading::OnFinish}, HALL_GROUPS);
 }
 
 void SlotsHallLoading::OnProgress(float progress)
@@ -69,8 +69,8 @@ void SlotsHallLoading::OnFinish(bool success)
 		return;
 	if(success || backoff.CanGoOnWithout(HALL_GROUPS))
 		return StartLoading();
-	Log::Warning("sync failed! groupNames=internal,shared,slots_hall,slots_common");
-	CallIn(&SlotsHallLoading::SyncGroups, backoff.DelayAfterFailure());
+	Log::Warning("sync failed! groupNames=" + Texts::Join(List<Text>(HALL_GROUPS), ","));
+	CallIn([this] { SyncGroups(); }, backoff.DelayAfterFailure());
 	if(backoff.IsFailing())
 		textTips->text = Config::Str(backoff.TextKey());
 }

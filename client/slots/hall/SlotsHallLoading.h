@@ -5,8 +5,6 @@
 #include "SlotsLoadingPage.h"
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 // The loading page of the slots hall, which downloads the hall's content first.
 class SlotsHallLoading : public SlotsLoadingPage {
 public:
@@ -21,14 +19,15 @@ public:
 private:
 	void GoBack();
 	void PreloadHall();
-	void SyncGroups();
+	// Returns the size of the download in bytes.
+	int64_t SyncGroups();
 	void OnProgress(float progress);
 	void OnFinish(bool success);
 	void StartLoading();
 
 	// The size of the download in megabytes, rounded up.
 	int64_t totalSize = 0;
-	// All content is there, and the bar fills.
+	// All content is there; the bar still fills.
 	bool hasContent = false;
 	DownloadBackoff backoff;
 };

@@ -10,6 +10,8 @@
 #include "Settings.h"
 #include "Where.h"
 
+using namespace std;
+
 namespace NS_SLOTS {
 void SlotsHallModel::ReadFrom(const GameData &msg)
 {
@@ -66,7 +68,7 @@ LISTEN("evt_start_spin", Args)
 // Reports the first spins of new players. Shots at the fish tables trigger this event, too.
 LISTEN("evt_update_level_progress", Args)
 {
-	static const std::map<int32_t, int32_t> MILESTONES{
+	static const map<int32_t, int32_t> MILESTONES{
 		{1, SLOTS_SPIN_1},
 		{10, SLOTS_SPIN_10},
 		{30, SLOTS_SPIN_30},
@@ -78,8 +80,8 @@ LISTEN("evt_update_level_progress", Args)
 	auto found = MILESTONES.find(SlotsHallModel::CountSpin());
 	if(found == MILESTONES.end())
 		return;
-	BI::ReportBi(found->second);
-	Text name = "spin_" + std::to_string(found->first);
+	BI::Report(found->second);
+	Text name = "spin_" + to_string(found->first);
 	SDKInterface::Inst().Report(name, name);
 }
 

@@ -38,9 +38,9 @@ void SlotsHallTopFrame::OnStart()
 
 void SlotsHallTopFrame::OnBtnBack()
 {
-	constexpr float LEAVE_TIMEOUT = 8;
+	constexpr float LEAVE_TIMEOUT_SECONDS = 8;
 	SlotsMsgFactory::GameLeave();
-	CallIn(&SlotsHallTopFrame::LeaveWithoutAnswer, LEAVE_TIMEOUT);
+	CallIn(&SlotsHallTopFrame::LeaveWithoutAnswer, LEAVE_TIMEOUT_SECONDS);
 }
 
 void SlotsHallTopFrame::OnBtnHead() { Popup::Show("slots_userinfo", "user_info"); }

@@ -7,8 +7,6 @@ class RollingNumber;
 }
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 // The bar above the slots hall and every machine: the player's coins, level and offers.
 class SlotsHallTopFrame : public Component {
 public:

@@ -60,7 +60,7 @@ void SlotsInbox::ShowLetters()
 		CloseWhenEmpty();
 
 	for(int i = 0; i < SlotsInboxModel::recvCnt; ++i) {
-		if(SlotsInboxModel::mails[size_t(i)].IsCollected())
+		if(SlotsInboxModel::mails[i].IsCollected())
 			continue;
 		if(Ref<SlotsInboxCell> cell = Asset::LoadPrefab<SlotsInboxCell>(content, "slots_inbox", "InboxCell"))
 			cell->SetMailInfoAtIndex(i);
@@ -74,16 +74,16 @@ void SlotsInbox::ShowLetters()
 
 void SlotsInbox::CloseWhenEmpty()
 {
-	constexpr float CLOSE_DELAY = 1.1f;
+	constexpr float CLOSE_DELAY_SECONDS = 1.1f;
 	if(isClosing || SlotsInboxModel::HasUncollected())
 		return;
 	isClosing = true;
-	CallIn(&SlotsInbox::CloseWindow, CLOSE_DELAY);
+	CallIn(&SlotsInbox::CloseWindow, CLOSE_DELAY_SECONDS);
 }
 
 void SlotsInboxCell::SetMailInfoAtIndex(int index)
 {
-	const InboxMail &mail = SlotsInboxModel::mails.at(size_t(index));
+	const InboxMail &mail = SlotsInboxModel::mails.at(index);
 	msgId = mail.id;
 	giftCoins->text = Numbers::Format(mail.Coins());
 	from->ShowPlain(mail.from == "System" ? Config::Str("string_xitong") : mail.from);

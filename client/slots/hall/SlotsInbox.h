@@ -3,7 +3,6 @@
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
-using namespace Rivu;
 struct InboxMail;
 
 // Coins that came by mail, collected letter by letter. Collected letters are deleted.
@@ -17,8 +16,10 @@ public:
 	// Coins fly from the given place to the hall's wallet.
 	void OnGoldFly(Args args);
 
-	// The list, and the page for an empty inbox.
-	Ref<Node> page1, page2;
+	// The list of letters.
+	Ref<Node> page1;
+	// Shown when the inbox is empty.
+	Ref<Node> page2;
 	Ref<ScrollView> scrollRect;
 
 protected:

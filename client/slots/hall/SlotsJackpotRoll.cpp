@@ -3,10 +3,12 @@
 #include "Numbers.h"
 #include "View.h"
 
+using namespace std;
+
 namespace NS_SLOTS {
 void SlotsJackpotRoll::Show(int64_t grandWin, int64_t majorWin)
 {
-	for(auto [text, win] : {std::pair(grand, grandWin), std::pair(major, majorWin)}) {
+	for(auto [text, win] : {pair(grand, grandWin), pair(major, majorWin)}) {
 		text->text = Numbers::Format(win);
 		text->node->Parent()->SetActive(win > 0);
 	}

@@ -3,8 +3,6 @@
 #include "Component.h"
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 // The jackpots on a machine's card, for the bet at which the machine opens. Missing jackpots are hidden.
 class SlotsJackpotRoll : public Component {
 public:

@@ -43,6 +43,7 @@ vector<RankingUserInfo> SlotsRankingModel::ParseUserInfo(const Json &rows)
 			.HeadURL = String(row, "headUrl"),
 		});
 	}
+
 	return infos;
 }
 

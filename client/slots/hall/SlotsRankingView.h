@@ -30,7 +30,7 @@ public:
 	Ref<ScrollView> scrollRect;
 
 private:
-	void ShowRow(int i, Ref<Node> row) { row->Get<UserElement>()->Refresh(infos.at(size_t(i)), ranking); }
+	void ShowRow(int i, Ref<Node> row) { row->Get<UserElement>()->Refresh(infos.at(i), ranking); }
 
 	// The ranking on the open page.
 	ERankingType ranking = ERankingType::user_chip;

@@ -26,7 +26,7 @@ namespace {
 	// The golden dice open unasked only if the player has the coupons, or has bought a throw: the server tells that.
 	void OfferGoldenDice()
 	{
-		if(!SigninDice::pay_flag || Me::conch >= PRICE)
+		if(!SlotsSigninModel::pay_flag || Me::conch >= PRICE)
 			OpenGoldenDice();
 		else
 			SlotsMsgFactory::RequestSigninPaidInfo();
@@ -76,14 +76,14 @@ void SlotsSigninDiceRetImg::Roll()
 {
 	node->GetOrAdd<CanvasGroup>()->alpha = stoppedCount ? 1 : 0;
 	for(int i = 0; i < diceImg.Size(); ++i)
-		diceImg.At(i)->sprite = "die-" + to_string(i < stoppedCount ? diceRet[size_t(i)] : Random::Range(1, 7));
+		diceImg.At(i)->sprite = "die-" + to_string(i < stoppedCount ? diceRet[i] : Random::Range(1, 7));
 }
 
 void SlotsSigninThrow::FillPrizeList(const vector<int64_t> &rewards)
 {
 	for(int i = 0; i < leopard_reward_text.Size(); ++i) {
 		const int reward = int(rewards.size()) - 1 - i;
-		leopard_reward_text.At(i)->text = reward >= 0 ? Numbers::Format(rewards[size_t(reward)]) : "";
+		leopard_reward_text.At(i)->text = reward >= 0 ? Numbers::Format(rewards[reward]) : "";
 	}
 }
 
@@ -109,7 +109,7 @@ void SlotsSigninFree::OnStart()
 	DiceWindow::OnStart();
 	continuance_head->SetActive(false);
 	vip_reward->SetActive(false);
-	btnGolden->SetActive(SigninDice::pay_flag);
+	btnGolden->SetActive(SlotsSigninModel::pay_flag);
 	SlotsMsgFactory::RequestSigninFreeInfo();
 }
 
@@ -123,11 +123,11 @@ void SlotsSigninFree::OnHide()
 
 void SlotsSigninFree::OnEvtGetFreeInfo(Args)
 {
-	constexpr float THROW_DELAY = 0.9f;
-	const SigninFreeInfo &info = SigninDice::freeInfo;
+	constexpr float THROW_DELAY_SECONDS = 0.9f;
+	const SigninFreeInfo &info = SlotsSigninModel::freeInfo;
 	auto fill = [](const List<Ref<Label>> &labels, const vector<Text> &texts) {
 		for(int i = 0; i < labels.Size(); ++i)
-			labels.At(i)->text = size_t(i) < texts.size() ? "+" + texts[size_t(i)] : "";
+			labels.At(i)->text = i < ssize(texts) ? "+" + texts[i] : "";
 	};
 
 	fill(continuance_add_ratio, info.continuance_addition_ratio);
@@ -140,12 +140,12 @@ void SlotsSigninFree::OnEvtGetFreeInfo(Args)
 		return;
 
 	PlayHeadMoveEffect();
-	CallIn(&SlotsSigninFree::AllowThrow, THROW_DELAY);
+	CallIn(&SlotsSigninFree::AllowThrow, THROW_DELAY_SECONDS);
 }
 
 void SlotsSigninFree::OnEvtGetFreeLotteryReward(Args)
 {
-	const SigninReward &reward = SigninDice::freeReward;
+	const SigninReward &reward = SlotsSigninModel::freeReward;
 	Cancel(&SlotsSigninFree::CloseWindow);
 	const vector<Line> lines{
 		{text_base_chip, reward.base_dice_chip},
@@ -178,9 +178,9 @@ void SlotsSigninFree::OnShake() { SlotsMsgFactory::DoLotteryBySigninFree(); }
 
 void SlotsSigninFree::PlayHeadMoveEffect()
 {
-	constexpr float MOVE_DELAY = 0.4f;
+	constexpr float MOVE_DELAY_SECONDS = 0.4f;
 	continuance_head->localPos = days.At(max(TodayIndex() - 1, 0))->localPos;
-	CallIn(&SlotsSigninFree::MoveHead, MOVE_DELAY);
+	CallIn(&SlotsSigninFree::MoveHead, MOVE_DELAY_SECONDS);
 }
 
 void SlotsSigninFree::MoveHead()
@@ -206,7 +206,7 @@ void SlotsSigninPaid::OnStart()
 void SlotsSigninPaid::OnHide()
 {
 	// The last offer does not open while a purchase is under way.
-	if(shownPage == THROW || Orders::IsPending(SigninDice::paidInfo.productId))
+	if(shownPage == THROW || Orders::IsPending(SlotsSigninModel::paidInfo.productId))
 		EventCenter::Trigger("evt_signin_remove_back", {false});
 	else if(hasPressedBuy)
 		EventCenter::Trigger("evt_signin_remove_paid");
@@ -215,32 +215,32 @@ void SlotsSigninPaid::OnHide()
 void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
 {
 	constexpr float COUNT_SECONDS = 1.6f;
-	const SigninPaidInfo &info = SigninDice::paidInfo;
+	const SigninPaidInfo &info = SlotsSigninModel::paidInfo;
 	FillPrizeList(info.leopard_reward);
 	text_unit->text = "x " + Numbers::Format(info.base_chip);
 	if(!info.leopard_reward.empty())
 		fnt_jackpot->Roll(info.leopard_reward.back(), COUNT_SECONDS);
 	ShowPage(info.charge_flag > 0 ? THROW : OFFER);
 	if(shownPage == OFFER)
-		BI::ReportBi(POP_SHOW_GIFT, {"price", PRICE, "proj_product_id", info.productId, "pop_name", "SlotsSigninPaid"});
+		BI::Report(POP_SHOW_GIFT, {{"price", PRICE}, {"proj_product_id", info.productId}, {"pop_name", "SlotsSigninPaid"}});
 }
 
 void SlotsSigninPaid::OnEvtChargeSuccess(Args args)
 {
-	if(args.At(0).ToText() != SigninDice::paidInfo.productId || HasResult())
+	if(args.At(0).ToText() != SlotsSigninModel::paidInfo.productId || HasResult())
 		return;
 	ShowPage(THROW);
 }
 
 void SlotsSigninPaid::OnEvtGetPaidLotteryReward(Args)
 {
-	const SigninReward &reward = SigninDice::paidReward;
+	const SigninReward &reward = SlotsSigninModel::paidReward;
 	ShowPage(THROW);
 	purchased->SetActive(false);
 	if(reward.is_leopard)
 		ShowThrow(reward, {{fnt_three, reward.total_chip}});
 	else
-		ShowThrow(reward, {{fnt_text_unit_chip, SigninDice::paidInfo.base_chip}, {fnt_text_total_chip, reward.total_chip}});
+		ShowThrow(reward, {{fnt_text_unit_chip, SlotsSigninModel::paidInfo.base_chip}, {fnt_text_total_chip, reward.total_chip}});
 }
 
 void SlotsSigninPaid::OnRefused(Args)
@@ -252,7 +252,7 @@ void SlotsSigninPaid::OnRefused(Args)
 void SlotsSigninPaid::OnBtnCharge()
 {
 	hasPressedBuy = true;
-	CouponSale::Offer({.prodId = SigninDice::paidInfo.productId, .count = "1", .name = "string_signinpaidreward", .price = PRICE},
+	CouponSale::Offer({.prodId = SlotsSigninModel::paidInfo.productId, .count = "1", .name = "string_signinpaidreward", .price = PRICE},
 		"string_xiaohaodianquanduihuanpaidreward");
 }
 
@@ -280,7 +280,7 @@ void SlotsSigninPaid::ShowPage(Page page)
 
 void SlotsSigninBack::OnStart()
 {
-	const vector<int64_t> &rewards = SigninDice::paidInfo.leopard_reward;
+	const vector<int64_t> &rewards = SlotsSigninModel::paidInfo.leopard_reward;
 	fnt_max_reward->text = Numbers::Format(rewards.empty() ? 0 : rewards.back());
 }
 
@@ -315,14 +315,14 @@ void SlotsSigninPaidParticle::OnStart()
 // The delay lets all models read the message first, which says what dice there are today.
 void SlotsSigninView::OnGameData(Args)
 {
-	constexpr float MODELS_DELAY = 0.1f;
+	constexpr float MODELS_DELAY_SECONDS = 0.1f;
 	if(!exchange(hasBegun, true))
-		CallIn(&SlotsSigninView::ShowFirstWindow, MODELS_DELAY);
+		CallIn(&SlotsSigninView::ShowFirstWindow, MODELS_DELAY_SECONDS);
 }
 
 void SlotsSigninView::ShowSigninPaid(Args)
 {
-	if(SigninDice::pay_flag)
+	if(SlotsSigninModel::pay_flag)
 		QueueWindow("slots_sign_in_paid");
 	else
 		ShowGifts();
@@ -332,7 +332,7 @@ void SlotsSigninView::OnBought(Args) { QueueBoughtThrow(); }
 
 void SlotsSigninView::OnPaidInfo(Args)
 {
-	if(SigninDice::paidInfo.charge_flag > 0)
+	if(SlotsSigninModel::paidInfo.charge_flag > 0)
 		QueueBoughtThrow();
 }
 
@@ -340,7 +340,7 @@ void SlotsSigninView::RemoveSigninPaid(Args) { QueueWindow("slots_sign_in_back")
 
 void SlotsSigninView::ShowFirstWindow()
 {
-	if(SigninDice::free_flag)
+	if(SlotsSigninModel::free_flag)
 		QueueWindow("slots_sign_in_free");
 	else
 		OfferGoldenDice();

@@ -5,8 +5,6 @@
 #include "SlotsSigninModel.h"
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 // A die of this window.
 class SlotsSigninDiceController : public Die {};
 
@@ -73,8 +71,9 @@ public:
 	// Collects the reward, and goes on to the golden dice.
 	void OnBtnGolden();
 
-	// The days, each with a `check`, and the mark of today.
+	// One node for each day, with a `check`.
 	List<Ref<Node>> days;
+	// The mark of today.
 	Ref<Node> continuance_head;
 	List<Ref<Label>> continuance_add_ratio, vip_add_ratio;
 	Ref<RollingNumber> text_base_chip, text_continuance_chip, text_vip_chip, text_total_chip;
@@ -82,10 +81,10 @@ public:
 
 protected:
 	void OnShake() override;
-	const SigninReward &Reward() const override { return SigninDice::freeReward; }
+	const SigninReward &Reward() const override { return SlotsSigninModel::freeReward; }
 
 private:
-	int TodayIndex() const { return std::clamp(SigninDice::freeInfo.continuance_idx, 0, days.Size() - 1); }
+	int TodayIndex() const { return std::clamp(SlotsSigninModel::freeInfo.continuance_idx, 0, days.Size() - 1); }
 	void PlayHeadMoveEffect();
 	void MoveHead();
 	void AllowThrow() { UpdateButton(); }
@@ -117,7 +116,7 @@ public:
 protected:
 	void OnShake() override;
 	void OnCountUp() override;
-	const SigninReward &Reward() const override { return SigninDice::paidReward; }
+	const SigninReward &Reward() const override { return SlotsSigninModel::paidReward; }
 
 private:
 	// The offer, or the throw that was bought.

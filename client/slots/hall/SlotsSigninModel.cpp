@@ -8,6 +8,8 @@
 #include "Reflect.h"
 #include "SlotsMsgCenter.h"
 
+using namespace std;
+
 namespace NS_SLOTS {
 namespace {
 	template <class T> void ReadOffer(const Json &msg, T &offer, const char *event)
@@ -22,7 +24,7 @@ namespace {
 	}
 
 	// Books what the throw has brought. None when the server has refused it; then the player is told why.
-	std::optional<SigninReward> BookThrow(const Json &msg, const std::map<int, const char *> &refusals)
+	optional<SigninReward> BookThrow(const Json &msg, const map<int, const char *> &refusals)
 	{
 		if(SlotsMsgCenter::ReportRefusal(msg, refusals)) {
 			EventCenter::Trigger("evt_signin_refused");
@@ -63,7 +65,7 @@ void SigninReward::Read(const Json &result)
 	READ(result, is_leopard, continuance_chip, vip_chip, total_chip);
 	ReadMember(result, "dice_chip", base_dice_chip);
 	ReadRequiredMember(result, "dices", dice_result);
-	std::ranges::sort(dice_result);
+	ranges::sort(dice_result);
 	SetDicePoint();
 	relic = MsgArtifactAddition::FromJson(result);
 }
@@ -90,21 +92,21 @@ void SlotsSigninModel::EndPaidThrow(const SigninReward &thrown)
 	EventCenter::Trigger("evt_signin_get_paid_lottery_reward");
 }
 
-HANDLE("game_data", const MsgGameData &msg) { SigninDice::ReadFrom(msg); }
+HANDLE("game_data", const MsgGameData &msg) { SlotsSigninModel::ReadFrom(msg); }
 
-HANDLE("slots_login_reward_get_info_by_free", const Json &msg) { ReadOffer(msg, SigninDice::freeInfo, "evt_signin_get_free_info"); }
-HANDLE("slots_login_reward_get_info_by_pay", const Json &msg) { ReadOffer(msg, SigninDice::paidInfo, "evt_signin_get_paid_info"); }
+HANDLE("slots_login_reward_get_info_by_free", const Json &msg) { ReadOffer(msg, SlotsSigninModel::freeInfo, "evt_signin_get_free_info"); }
+HANDLE("slots_login_reward_get_info_by_pay", const Json &msg) { ReadOffer(msg, SlotsSigninModel::paidInfo, "evt_signin_get_paid_info"); }
 
 HANDLE("slots_login_reward_do_lottery_by_free", const Json &msg)
 {
 	if(auto thrown = BookThrow(msg, {{-2, "string_fail_received"}, {-1, "string_fail_exception"}}))
-		SigninDice::EndFreeThrow(*thrown);
+		SlotsSigninModel::EndFreeThrow(*thrown);
 }
 
 HANDLE("slots_login_reward_do_lottery_by_pay", const Json &msg)
 {
 	if(auto thrown = BookThrow(msg, {{-3, "string_fail_nopay"}, {-2, "string_fail_notopen"}, {-1, "string_fail_exception"}}))
-		SigninDice::EndPaidThrow(*thrown);
+		SlotsSigninModel::EndPaidThrow(*thrown);
 }
 
 REFLECT(SlotsSigninModel, Shared) { STATICS(free_flag, pay_flag, FreePoints, PaidPoints, FreeBase, PaidProduct); }

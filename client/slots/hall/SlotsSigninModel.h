@@ -44,8 +44,10 @@ struct SigninReward {
 	bool is_leopard = false;
 	// The coins for the points on the dice.
 	int64_t base_dice_chip = 0;
-	// The bonus for the days in a row, and for the VIP level.
-	int64_t continuance_chip = 0, vip_chip = 0;
+	// The bonus for the days in a row.
+	int64_t continuance_chip = 0;
+	// The bonus for the VIP level.
+	int64_t vip_chip = 0;
 	int64_t total_chip = 0;
 	// The numbers on the thrown dice, in ascending order.
 	std::vector<int32_t> dice_result;
@@ -60,8 +62,9 @@ using SigninRewardPaid = SigninReward;
 // The daily dice of the slots hall.
 struct SlotsSigninModel : SlotsDataParser {
 	static void ReadFrom(const GameData &msg);
-	// The throw is used up, whatever it has brought. These raise "evt_signin_get_free_lottery_reward", and the same for a paid one.
+	// The free throw is used up, whatever it has brought. Raises "evt_signin_get_free_lottery_reward".
 	static void EndFreeThrow(const SigninReward &thrown);
+	// Raises the event of the same name for a paid throw.
 	static void EndPaidThrow(const SigninReward &thrown);
 
 	// For the checks in sandbox/messages.
@@ -77,7 +80,4 @@ struct SlotsSigninModel : SlotsDataParser {
 	static inline PerPlayer<SigninRewardFree> freeReward;
 	static inline PerPlayer<SigninRewardPaid> paidReward;
 };
-
-// The short name that our code uses.
-using SigninDice = SlotsSigninModel;
 }

@@ -1,9 +1,9 @@
 #include "SlotsSlientSync.h"
 
+#include "CommonSender.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
 #include "Middle.h"
-#include "NetSender.h"
 #include "Popup.h"
 #include "RequestRetry.h"
 #include "RequestTracker.h"
@@ -27,6 +27,28 @@ namespace {
 		else
 			Middle::Show(bundle, name);
 	}
+
+	void OpenMagicBox()
+	{
+		NetSender::RequestMagicInfo();
+		EventCenter::Trigger("MAGIC_CLICK_OPEN");
+	}
+
+	void OpenInbox()
+	{
+		NetSender::RequestMailInfo();
+		NetSender::RequestPrivateMailInfo();
+	}
+
+	// What each button opens, by its name in the template.
+	const map<Text, void (*)()> OPENERS{
+		{"activity", [] { ShowPanel("ui_activity", "activity"); }},
+		{"artifact", [] { ShowPanel("ui_artifact", "main"); }},
+		{"bag", [] { Popup::Show("slots_bag", "bag"); }},
+		{"caiquan", [] { Popup::Show("slots_caiquan", "caiquan"); }},
+		{"inbox", OpenInbox},
+		{"magicbox", OpenMagicBox},
+	};
 }
 
 void SlotsSlientSync::OnStart() { SlotsMsgFactory::SlotsInboxPrivateChatGetInfo(); }
@@ -90,22 +112,13 @@ void SlotsSlientSync::ShowProgress(float progress)
 		syncPercent->text = to_string(int(progress * 100)) + "%";
 }
 
-void SlotsSlientSync::OpenView() const
+void SlotsSlientSync::OpenView()
 {
-	if(btnName == "activity")
-		ShowPanel("ui_activity", "activity");
-	else if(btnName == "bag" || btnName == "caiquan")
-		Popup::Show("slots_" + btnName, btnName);
-	else if(btnName == "magicbox") {
-		NetSender::RequestMagicInfo();
-		EventCenter::Trigger("MAGIC_CLICK_OPEN");
-	}
-	else if(btnName == "inbox") {
-		NetSender::RequestMailInfo();
-		NetSender::RequestPrivateMailInfo();
-	}
-	else if(btnName == "artifact")
-		ShowPanel("ui_artifact", "main");
+	auto opener = OPENERS.find(btnName);
+	if(opener != OPENERS.end())
+		opener->second();
+	else
+		Log::Warning("nothing opens for the button " + btnName);
 }
 
 REFLECT(SlotsSlientSync, Component)

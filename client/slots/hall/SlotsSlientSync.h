@@ -15,7 +15,7 @@ public:
 	Ref<Node> circle;
 	Ref<LabelBase> syncPercent;
 	Ref<Image> loading;
-	// "activity", "bag", "caiquan", "magicbox", "inbox" or "artifact".
+	// What the button opens: one of OPENERS in the source.
 	Text btnName;
 
 private:
@@ -23,7 +23,7 @@ private:
 	void OnProgress(float progress);
 	void OnFinish(bool success);
 	void ShowProgress(float progress);
-	void OpenView() const;
+	void OpenView();
 
 	Rivu::Intent intent;
 	// The scene may end before the download does.

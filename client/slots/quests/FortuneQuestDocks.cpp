@@ -5,8 +5,8 @@
 #include "SlotFortuneQuestModel.h"
 
 namespace Rivu {
-using NS_SLOTS::Quest;
-using NS_SLOTS::QuestStage;
+using NS_SLOTS::SlotFortuneQuestModel;
+using NS_SLOTS::FQTaskListModel;
 
 // The quest beside the reels.
 class QuestMachineDock : public Dock {
@@ -17,13 +17,13 @@ public:
 	void OnChange(Args) { ShowWhileDue(); }
 
 protected:
-	virtual bool IsDue(const QuestStage &stage) const = 0;
+	virtual bool IsDue(const FQTaskListModel &stage) const = 0;
 
 private:
 	void ShowWhileDue()
 	{
-		const QuestStage *stage = Quest::Inst().TaskListModel();
-		SetVisible(stage && IsDue(*stage) && !Quest::Inst().IsShowingReward());
+		const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
+		SetVisible(stage && IsDue(*stage) && !SlotFortuneQuestModel::Inst().IsShowingReward());
 	}
 };
 
@@ -37,29 +37,30 @@ public:
 	{
 		constexpr float ARRIVAL_SECONDS = 2;
 		QuestMachineDock::OnStart();
-		if(Quest::Inst().HasGoal())
+		if(SlotFortuneQuestModel::Inst().HasGoal())
 			CallIn(&DockFortuneQuest::PointAtGoal, ARRIVAL_SECONDS);
 	}
 
 	// Points at the button that the player has chosen at the end of the quest.
 	void PointAtGoal()
 	{
-		PopUpQueue::Add(PopUpQueue::NEWS, [] { EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {Quest::Inst().TakeGoal()}); });
+		PopUpQueue::Add(PopUpQueue::NEWS,
+			[] { EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {SlotFortuneQuestModel::Inst().TakeGoal()}); });
 	}
 
 protected:
-	bool IsDue(const QuestStage &stage) const override { return stage.show(); }
+	bool IsDue(const FQTaskListModel &stage) const override { return stage.show(); }
 };
 
 // Leads to the quest's machine from the others.
 class DockFortuneQuestButton : public QuestMachineDock {
 public:
 	DockFortuneQuestButton() : QuestMachineDock("ui_fortune_quest", "btnFortuneQuestRight", Right, 1000) {}
-	int64_t SecondsLeft() const override { return Quest::Inst().MainModel.leftTime; }
+	int64_t SecondsLeft() const override { return SlotFortuneQuestModel::Inst().MainModel.leftTime; }
 	void OnTimeOver() override { Hide(); }
 
 protected:
-	bool IsDue(const QuestStage &stage) const override { return stage.ShowButton(); }
+	bool IsDue(const FQTaskListModel &stage) const override { return stage.ShowButton(); }
 };
 
 REFLECT(QuestMachineDock, Dock)

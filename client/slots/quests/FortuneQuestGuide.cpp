@@ -2,6 +2,8 @@
 
 #include "GameReward.h"
 #include "GoldFly.h"
+#include "ItemId.h"
+#include "Items.h"
 #include "MessageTip.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
@@ -27,9 +29,9 @@ void FortuneQuestMiniGame::OnStart()
 	// The prizes of the fields, relative to the real one.
 	constexpr double RELATIVE_PRIZES[] = {0.6, 0.2, 1, 2, 0.4, 1.6};
 	DelBackKey();
-	Quest::Report(QuestStep::WHEEL_SHOWN);
+	SlotFortuneQuestModel::Report(QuestStep::WHEEL_SHOWN);
 	SlotsAudio::PlayEffect("roulette_appear");
-	int64_t prize = CoinsOf(Quest::Inst().rewards);
+	int64_t prize = CoinsOf(SlotFortuneQuestModel::Inst().rewards);
 	for(int i = 0; i < fields.Size(); ++i)
 		fields.At(i)->text = Readable::FormatNumber(int64_t(double(prize) * RELATIVE_PRIZES[size_t(i) % size(RELATIVE_PRIZES)]));
 }
@@ -40,17 +42,17 @@ void FortuneQuestMiniGame::OnAnswer(Args args)
 {
 	if(!args.At(0).As<bool>())
 		return MessageTip::ShowText("string_lingqushibai");
-	GameReward::ShowAfter(node, Quest::Inst().paidRewards);
+	GameReward::ShowAfter(node, SlotFortuneQuestModel::Inst().paidRewards);
 	wheel->SetResultAngle(PRIZE_ANGLE);
 }
 
 void FortuneQuestMiniGame::SendRewards()
 {
-	constexpr float CLOSE_DELAY = 0.5f;
+	constexpr float CLOSE_DELAY_SECONDS = 0.5f;
 	PlayCoinAni();
-	GameReward::ShowReward(Quest::Inst().TakePaidRewards());
-	Quest::Report(QuestStep::WHEEL_PAID);
-	Destroy(node, CLOSE_DELAY);
+	GameReward::ShowReward(SlotFortuneQuestModel::Inst().TakePaidRewards());
+	SlotFortuneQuestModel::Report(QuestStep::WHEEL_PAID);
+	Destroy(node, CLOSE_DELAY_SECONDS);
 }
 
 Routine FortuneQuestMiniGame::Spin()
@@ -63,7 +65,7 @@ Routine FortuneQuestMiniGame::Spin()
 	SlotsAudio::PlayEffect("roulette_turn");
 	wheel->PlayRotate();
 	co_await Until([&] { return !prizeRequest.IsPending(); });
-	if(!Quest::Inst().paidRewards.Size())
+	if(!SlotFortuneQuestModel::Inst().paidRewards.Size())
 		GiveUp();
 }
 
@@ -75,24 +77,24 @@ void FortuneQuestMiniGame::PlayCoinAni()
 
 void FortuneQuestMiniGame::GiveUp()
 {
-	Quest::Inst().PutOffWheel();
+	SlotFortuneQuestModel::Inst().PutOffWheel();
 	CloseWindow();
 }
 
 void FortuneQuestGuideMiniGame::OnStart()
 {
-	if(!Quest::Inst().CanShowMini)
+	if(!SlotFortuneQuestModel::Inst().CanShowMini)
 		Destroy(node);
 }
 
-// The quest itself begins with the end of the guide.
 void FortuneQuestGuide::OnQuest(Args)
 {
-	if(hasBegun || !visible || Quest::Inst().CanShowGuideTask() || !Quest::Inst().TaskListModel())
+	if(hasBegun || !visible || SlotFortuneQuestModel::Inst().CanShowGuideTask() || !SlotFortuneQuestModel::Inst().TaskListModel())
 		return;
+	// The guide is over: now the quest itself begins.
 	hasBegun = true;
 	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS, [](Ref<Node>) {
-		const QuestStage *stage = Quest::Inst().TaskListModel();
+		const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
 		return stage && stage->IsAhead() ? Popup::Show("ui_fortune_quest", "fortune_quest_start") : nullptr;
 	});
 }
@@ -105,12 +107,12 @@ void FortuneQuestGuide::OnStartSpin(Args)
 
 void FortuneQuestGuide::ShowTasks()
 {
-	const bool isOn = Quest::Inst().CanShowGuideTask();
+	const bool isOn = SlotFortuneQuestModel::Inst().CanShowGuideTask();
 	if(isOn)
 		Show();
-	if(!isOn || !Quest::FirstShowGuidTask())
+	if(!isOn || !SlotFortuneQuestModel::FirstShowGuidTask())
 		return;
-	Quest::SetGuideTaskShown();
+	SlotFortuneQuestModel::SetGuideTaskShown();
 	// The shade covers the machine, but not the bar with its button.
 	if(Ref<Node> machine = FindByTag("View"))
 		PanelObject = Asset::LoadPrefab(machine, "ui_fortune_quest", "Panel");
@@ -118,7 +120,7 @@ void FortuneQuestGuide::ShowTasks()
 
 void FortuneQuestQuideTask::OnStart()
 {
-	if(const FQQuideTask *task = Quest::Inst().CurrentTask()) {
+	if(const FQQuideTask *task = SlotFortuneQuestModel::Inst().CurrentTask()) {
 		SetContent(*task);
 		gauge->Set(task->allProgress ? float(task->progress) / float(task->allProgress) : 0);
 	}
@@ -128,19 +130,19 @@ void FortuneQuestQuideTask::OnStart()
 
 void FortuneQuestQuideTask::OnTurn(Args)
 {
-	const FQQuideTask *task = Quest::Inst().CurrentTask();
+	const FQQuideTask *task = SlotFortuneQuestModel::Inst().CurrentTask();
 	if(task && !isRunning)
 		Run(&FortuneQuestQuideTask::UpdateTaskProgress, *task);
 	else
 		SlotsActionMgr::Inst().refreshActionArray();
 }
 
-void FortuneQuestQuideTask::OnPaid(Args) { GameReward::ShowAfter(node, Quest::Inst().paidRewards); }
+void FortuneQuestQuideTask::OnPaid(Args) { GameReward::ShowAfter(node, SlotFortuneQuestModel::Inst().paidRewards); }
 
 void FortuneQuestQuideTask::QueueTurn()
 {
 	if(!isRunning)
-		Quest::QueueAfterSpin("evt_fortune_quest_guide");
+		SlotFortuneQuestModel::QueueAfterSpin("evt_fortune_quest_guide");
 }
 
 void FortuneQuestQuideTask::SetContent(const FQQuideTask &task)
@@ -168,7 +170,7 @@ void FortuneQuestQuideTask::ShowTips(const Text &first, const Text &second)
 
 void FortuneQuestQuideTask::ShowNextTask(const FQQuideTask &last)
 {
-	const FQQuideTask *next = Quest::Inst().CurrentTask();
+	const FQQuideTask *next = SlotFortuneQuestModel::Inst().CurrentTask();
 	if(!next || next->taskId == last.taskId)
 		return;
 	gauge->Set(0);
@@ -186,16 +188,16 @@ Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
-// The reels wait for the reward for MAX_WAIT at most, the ring until it has come. A refused or lost reward is requested again after the
-// next spin.
+// The reels wait for the reward for MAX_WAIT_SECONDS at most, the ring until it has come. A refused or lost reward is requested again
+// after the next spin.
 Routine FortuneQuestQuideTask::PayTask(FQQuideTask task)
 {
-	constexpr float MAX_WAIT = 2;
-	Quest::Inst().SetShowingReward(true);
+	constexpr float MAX_WAIT_SECONDS = 2;
+	SlotFortuneQuestModel::Inst().SetShowingReward(true);
 
 	PendingRequest reward;
 	reward.Send([&] { SlotsMsgFactory::SendNoviceTask(task.taskId); });
-	co_await Until([&] { return !reward.IsPending(); }, MAX_WAIT);
+	co_await Until([&] { return !reward.IsPending(); }, MAX_WAIT_SECONDS);
 
 	const bool isLate = reward.IsPending();
 	if(isLate) {
@@ -203,15 +205,15 @@ Routine FortuneQuestQuideTask::PayTask(FQQuideTask task)
 		co_await Until([&] { return !reward.IsPending(); });
 	}
 
-	if(Rewards paidRewards = Quest::Inst().TakePaidRewards(); paidRewards.Size())
+	if(Rewards paidRewards = SlotFortuneQuestModel::Inst().TakePaidRewards(); paidRewards.Size())
 		co_await ShowReward(task.taskId, paidRewards);
-	Quest::Inst().SetShowingReward(false);
+	SlotFortuneQuestModel::Inst().SetShowingReward(false);
 	ShowNextTask(task);
 	isRunning = false;
 
 	if(!isLate)
 		SlotsActionMgr::Inst().refreshActionArray();
-	if(!Quest::Inst().CurrentTask())
+	if(!SlotFortuneQuestModel::Inst().CurrentTask())
 		EventCenter::Trigger("EVT_FORTUNE_QUEST_GUIDE_END");
 }
 
@@ -219,12 +221,12 @@ Routine FortuneQuestQuideTask::ShowReward(int32_t taskId, Rewards paidRewards)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f, SHOWN_SECONDS = 2;
 
-	Quest::Report(QuestStep::GUIDE_TASK, taskId);
+	SlotFortuneQuestModel::Report(QuestStep::GUIDE_TASK, taskId);
 	coinLizi->SetActive(true);
 	NoticeQueue::BlockWhileShown(coinLizi);
 	SlotsAudio::PlayEffect("task_complete");
 	tips1->text = Config::Str("string_quide_content_key_task_comlete" + to_string(taskId));
-	tips2->text = Numbers::Format(CoinsOf(paidRewards)) + " " + Config::Str("string_jinbi");
+	tips2->text = Numbers::Format(CoinsOf(paidRewards)) + " " + Config::ItemName(Money::COINS);
 	tipsGo->SetActive(true);
 	SlotsEffectGoldFly::ToWallet(node, paidRewards, FLIGHT_SECONDS);
 

@@ -60,14 +60,18 @@ private:
 class FortuneQuestQuideTask : public Component {
 public:
 	void OnStart() override;
-	void OnDestroy() override { Quest::Inst().SetShowingReward(false); }
+	void OnDestroy() override { SlotFortuneQuestModel::Inst().SetShowingReward(false); }
 	void OnUpdate(Args) { QueueTurn(); }
 	void OnTurn(Args);
 	void OnPaid(Args);
 
 	Ref<TaskProgress> gauge;
-	// The task's text: before the number, the number, and after it.
-	Ref<LabelBase> content1, content2, content3;
+	// The task's text before its number.
+	Ref<LabelBase> content1;
+	// The task's number.
+	Ref<LabelBase> content2;
+	// The task's text after its number.
+	Ref<LabelBase> content3;
 	Ref<Node> coinLizi;
 	// Tells beside the ring what a task has paid.
 	Ref<Node> tipsGo;

@@ -9,22 +9,22 @@
 
 namespace NS_SLOTS {
 namespace {
-	bool IsRunning() { return Quest::Inst().TaskListModel(); }
+	bool IsRunning() { return SlotFortuneQuestModel::Inst().TaskListModel(); }
 }
 
 void FortuneQuestHall::OnStart()
 {
 	ShowWhileRunning();
 	// Opens after everything else that is shown on arrival.
-	if(Quest::Inst().HasGoal())
+	if(SlotFortuneQuestModel::Inst().HasGoal())
 		PopUpQueue::Add(PopUpQueue::NEWS, &FortuneQuestHall::TriggerNextView);
 }
 
-int64_t FortuneQuestHall::SecondsLeft() const { return Quest::Inst().MainModel.leftTime; }
+int64_t FortuneQuestHall::SecondsLeft() const { return SlotFortuneQuestModel::Inst().MainModel.leftTime; }
 
 void FortuneQuestHall::TriggerNextView()
 {
-	const Text goal = Quest::Inst().TakeGoal();
+	const Text goal = SlotFortuneQuestModel::Inst().TakeGoal();
 	if(goal == QuestGoal::FISH)
 		TriggerFish();
 	else if(goal == QuestGoal::DAILY_MISSION)
@@ -36,10 +36,10 @@ void FortuneQuestHall::TriggerNextView()
 void FortuneQuestHall::ShowWhileRunning()
 {
 	SetVisible(IsRunning());
-	if(!Quest::Inst().IsWheelDue())
+	if(!SlotFortuneQuestModel::Inst().IsWheelDue())
 		return;
 
-	Quest::Inst().OfferWheel();
+	SlotFortuneQuestModel::Inst().OfferWheel();
 	PopUpQueue::Add(PopUpQueue::ARRIVAL, [] { Popup::Show("ui_fortune_quest", "fortune_quest_wheel"); });
 }
 

@@ -1,6 +1,5 @@
 #include "FortuneQuestMain.h"
 
-#include "ItemId.h"
 #include "Items.h"
 #include "Me.h"
 #include "MessageTip.h"
@@ -19,16 +18,16 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	vector<QuestStage> &Stages() { return Quest::Inst().MainModel.tasks; }
+	vector<FQTaskListModel> &Stages() { return SlotFortuneQuestModel::Inst().MainModel.tasks; }
 
-	bool IsAtItsMachine(const QuestStage &stage) { return Where::IsAtMachine() && stage.IsForThisMachine(); }
+	bool IsAtItsMachine(const FQTaskListModel &stage) { return Where::IsAtMachine() && stage.IsForThisMachine(); }
 
 	// How far along the way a stage's machine and chest stand, from 0 to 1.
 	struct StageFractions {
 		float machine, chest;
 	};
 	constexpr StageFractions STAGE_FRACTIONS[]{{0, 0.15f}, {0.25f, 0.51f}, {0.6f, 1}};
-	const StageFractions &FractionsOf(int stage) { return STAGE_FRACTIONS[clamp(stage, 0, int(size(STAGE_FRACTIONS)) - 1)]; }
+	const StageFractions &FractionsOf(int index) { return STAGE_FRACTIONS[clamp(index, 0, int(size(STAGE_FRACTIONS)) - 1)]; }
 
 	// True once for each player.
 	bool MarkAsSeen(const Text &prefix, int gameId)
@@ -37,15 +36,6 @@ namespace {
 		const bool isFirst = !Settings::GetInt(key);
 		Settings::SetInt(key, 1);
 		return isFirst;
-	}
-
-	Text ItemName(int32_t itemId)
-	{
-		if(itemId == Money::COINS)
-			return Config::Str("string_jinbi");
-		if(itemId == Money::DIAMONDS)
-			return Config::Str("string_zuanshi");
-		return Config::ItemName(itemId);
 	}
 }
 
@@ -81,17 +71,17 @@ void FortuneQuestGameItem::ShowSync()
 
 void FortuneQuestMain::OnStart()
 {
-	Quest::Report(QuestStep::MAP_SHOWN);
+	SlotFortuneQuestModel::Report(QuestStep::MAP_SHOWN);
 	int64_t allCoins = 0;
 
 	for(int i = 0; i < m_GameItems.Size(); ++i) {
-		const bool hasStage = i < int(Stages().size());
+		const bool hasStage = i < ssize(Stages());
 		m_GameItems.At(i)->SetActive(hasStage);
 		m_RewardItems.At(i)->SetActive(hasStage);
 		if(!hasStage)
 			continue;
 
-		const QuestStage &stage = Stages()[size_t(i)];
+		const FQTaskListModel &stage = Stages()[i];
 		m_GameItems.At(i)->Get<FortuneQuestGameItem>()->SetGameInfo(stage.gameId);
 		m_RewardItems.At(i)->Find("coins")->Get<Label>()->text = Numbers::Format(CoinsOf(stage.rewards));
 		allCoins += CoinsOf(stage.rewards);
@@ -102,11 +92,11 @@ void FortuneQuestMain::OnStart()
 	ShowStages();
 }
 
-// At the quest's own machine the player just goes on. The tasks are not introduced again.
 void FortuneQuestMain::SpinButtonClick(int index)
 {
-	Stages().at(size_t(index)).SetIntroduced();
-	if(IsAtItsMachine(Stages().at(size_t(index))))
+	Stages().at(index).SetIntroduced();
+	// At the quest's own machine the player just goes on.
+	if(IsAtItsMachine(Stages().at(index)))
 		CloseWindow();
 	else
 		m_GameItems.At(index)->Get<FortuneQuestGameItem>()->OnBtnEnter();
@@ -114,13 +104,13 @@ void FortuneQuestMain::SpinButtonClick(int index)
 
 void FortuneQuestMain::CollectButtonClick(int index)
 {
-	if(index + 1 == int(Stages().size())) {
+	if(index + 1 == ssize(Stages())) {
 		CloseWindow();
 		Popup::Show("ui_fortune_quest", "fortune_quest_win");
 		return;
 	}
 	UpdateGameItem = false;
-	SlotsMsgFactory::SendFQGetRewards(Stages().at(size_t(index)).taskId);
+	SlotsMsgFactory::SendFQGetRewards(Stages().at(index).taskId);
 }
 
 void FortuneQuestMain::RuleButtonClick() { Popup::Show("ui_fortune_quest", "fortune_quest_rule"); }
@@ -129,26 +119,27 @@ void FortuneQuestMain::GameTipsButtonClick(int index) { tips->ShowOrHideTips(m_G
 void FortuneQuestMain::BoxButtonClick(int index)
 {
 	Text contents;
-	for(const MsgGiftItem &item : Stages().at(size_t(index)).rewards)
-		contents += (contents.empty() ? "" : ", ") + Numbers::Format(item._count) + " " + ItemName(item._id);
+	for(const MsgGiftItem &item : Stages().at(index).rewards)
+		contents += (contents.empty() ? "" : ", ") + Numbers::Format(item._count) + " " + Config::ItemName(item._id);
 	tips->ShowOrHideTips(m_RewardItems.At(index), contents);
 }
 
 void FortuneQuestMain::Tick()
 {
-	m_TimeCount->text = Readable::FormatCountdown2(Quest::Inst().MainModel.LeftTime());
-	if(Quest::Inst().MainModel.leftTime)
+	m_TimeCount->text = Readable::FormatCountdown2(SlotFortuneQuestModel::Inst().MainModel.LeftTime());
+	if(SlotFortuneQuestModel::Inst().MainModel.leftTime)
 		return;
 	MessageTip::ShowText("string_benlunhuodongjieshu2");
 	CloseWindow();
 }
 
-// The tasks stand beside the reels, so no other window has to introduce them.
 void FortuneQuestMain::OnHide()
 {
-	const QuestStage *stage = Quest::Inst().TaskListModel();
-	if(stage && IsAtItsMachine(*stage))
+	FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
+	if(stage && IsAtItsMachine(*stage)) {
+		// The tasks stand beside the reels, so no other window has to introduce them.
 		stage->SetIntroduced();
+	}
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_SHOW");
 }
 
@@ -160,47 +151,47 @@ void FortuneQuestMain::ShowStages()
 	}
 }
 
-FortuneQuestMain::Look FortuneQuestMain::LookOfGame(int stage)
+FortuneQuestMain::Look FortuneQuestMain::LookOfGame(FQTaskListModel::State state)
 {
-	switch(stage) {
-		case QuestStage::LOCKED: return LOCKED;
-		case QuestStage::RUNNING: return OPEN;
+	switch(state) {
+		case FQTaskListModel::LOCKED: return LOCKED;
+		case FQTaskListModel::RUNNING: return OPEN;
 		default: return DONE;
 	}
 }
 
 // The chest opens once the machine's tasks are done.
-FortuneQuestMain::Look FortuneQuestMain::LookOfReward(int stage)
+FortuneQuestMain::Look FortuneQuestMain::LookOfReward(FQTaskListModel::State state)
 {
-	switch(stage) {
-		case QuestStage::DONE: return OPEN;
-		case QuestStage::COLLECTED: return DONE;
+	switch(state) {
+		case FQTaskListModel::DONE: return OPEN;
+		case FQTaskListModel::COLLECTED: return DONE;
 		default: return LOCKED;
 	}
 }
 
 void FortuneQuestMain::SetGameState(int index)
 {
-	const QuestStage &stage = Stages()[size_t(index)];
+	const FQTaskListModel &stage = Stages()[index];
 	if(opening.contains(index))
 		return;
-	if(stage.stage == QuestStage::RUNNING && MarkAsSeen("kFirstShowTask::", stage.gameId)) {
+	if(stage.stage == FQTaskListModel::RUNNING && MarkAsSeen("kFirstShowTask::", stage.gameId)) {
 		Run(&FortuneQuestMain::PlayGameItemUnlockAni, index);
 		return;
 	}
-	if(stage.stage == QuestStage::RUNNING)
+	if(stage.stage == FQTaskListModel::RUNNING)
 		MoveProgress(FractionsOf(index).machine);
 	ShowGame(index, LookOfGame(stage.stage));
 }
 
 void FortuneQuestMain::SetRewardState(int index)
 {
-	const QuestStage &stage = Stages()[size_t(index)];
-	if(stage.stage == QuestStage::DONE && MarkAsSeen("kFirstShowTaskRewards::", stage.gameId)) {
+	const FQTaskListModel &stage = Stages()[index];
+	if(stage.stage == FQTaskListModel::DONE && MarkAsSeen("kFirstShowTaskRewards::", stage.gameId)) {
 		Run(&FortuneQuestMain::PlayCollectRewards, index);
 		return;
 	}
-	if(stage.stage == QuestStage::DONE || (stage.stage == QuestStage::COLLECTED && index + 1 == int(Stages().size())))
+	if(stage.stage == FQTaskListModel::DONE || (stage.stage == FQTaskListModel::COLLECTED && index + 1 == ssize(Stages())))
 		MoveProgress(FractionsOf(index).chest);
 	ShowReward(index, LookOfReward(stage.stage));
 }
@@ -230,18 +221,18 @@ void FortuneQuestMain::MoveProgress(float fraction)
 
 Routine FortuneQuestMain::PlayGameItemUnlockAni(int index)
 {
-	constexpr float START_PAUSE = 0.6f;
-	constexpr float UNLOCK_PAUSE = 0.4f;
-	constexpr float MAX_WAIT = 15;
+	constexpr float START_PAUSE_SECONDS = 0.6f;
+	constexpr float UNLOCK_PAUSE_SECONDS = 0.4f;
+	constexpr float MAX_WAIT_SECONDS = 15;
 	opening.insert(index);
 	ShowGame(index, LOCKED);
 	MoveProgress(index ? FractionsOf(index - 1).chest : 0);
-	co_await Seconds(START_PAUSE);
+	co_await Seconds(START_PAUSE_SECONDS);
 
 	// The previous reward is shown first, if its reply arrives in time.
-	co_await Until([this] { return UpdateGameItem; }, MAX_WAIT);
+	co_await Until([this] { return UpdateGameItem; }, MAX_WAIT_SECONDS);
 	MoveProgress(FractionsOf(index).machine);
-	co_await Seconds(UNLOCK_PAUSE);
+	co_await Seconds(UNLOCK_PAUSE_SECONDS);
 
 	Ref<Animator> lock = m_GameItems.At(index)->Find("lock")->Get<Animator>();
 	lock->Play("lock_unlock");
@@ -253,12 +244,12 @@ Routine FortuneQuestMain::PlayGameItemUnlockAni(int index)
 
 Routine FortuneQuestMain::PlayCollectRewards(int index)
 {
-	constexpr float START_PAUSE = 0.5f, OPEN_PAUSE = 0.4f;
+	constexpr float START_PAUSE_SECONDS = 0.5f, OPEN_PAUSE_SECONDS = 0.4f;
 	ShowReward(index, LOCKED);
-	co_await Seconds(START_PAUSE);
+	co_await Seconds(START_PAUSE_SECONDS);
 	MoveProgress(FractionsOf(index).chest);
 	SlotsAudio::PlayEffect("progress_increase");
-	co_await Seconds(OPEN_PAUSE);
+	co_await Seconds(OPEN_PAUSE_SECONDS);
 	SlotsAudio::PlayEffect("treasure_unlock");
 	SetRewardState(index);
 }

@@ -3,6 +3,7 @@
 #include "FortuneQuestTips.h"
 #include "MachineDoor.h"
 #include "QuestWindow.h"
+#include "SlotFortuneQuestModel.h"
 
 namespace NS_SLOTS {
 // A machine of the quest: its picture, and the way there.
@@ -26,8 +27,9 @@ public:
 	void SpinButtonClick(int index);
 	void CollectButtonClick(int index);
 	void RuleButtonClick();
-	// Explain a closed machine, and the contents of a chest.
+	// Explains why the machine is closed.
 	void GameTipsButtonClick(int index);
+	// Shows the contents of a chest.
 	void BoxButtonClick(int index);
 	void Tick();
 
@@ -43,8 +45,8 @@ private:
 	void ShowStages();
 	// How a machine or a chest looks.
 	enum Look { LOCKED, OPEN, DONE };
-	static Look LookOfGame(int stage);
-	static Look LookOfReward(int stage);
+	static Look LookOfGame(FQTaskListModel::State state);
+	static Look LookOfReward(FQTaskListModel::State state);
 	void SetGameState(int index);
 	void SetRewardState(int index);
 	void ShowGame(int index, Look look);

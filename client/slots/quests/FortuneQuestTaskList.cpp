@@ -16,7 +16,7 @@ namespace {
 	constexpr float HEAD_HEIGHT = 58, ROW_HEIGHT = 56;
 	constexpr float FOLD_SECONDS = 0.2f;
 	// Seconds without a spin after which the tasks are introduced.
-	constexpr float INTRODUCTION_DELAY = 10;
+	constexpr float INTRODUCTION_DELAY_SECONDS = 10;
 }
 
 void FortuneQuestTaskRow::Show(const FQTask &task)
@@ -32,13 +32,13 @@ void FortuneQuestTaskRow::Show(const FQTask &task)
 		child->SetActive(child->name == task.taskType);
 }
 
-void FortuneQuestTaskRow::Fill(const List<Ref<FortuneQuestTaskRow>> &rows, const QuestStage *stage, bool isOpen)
+void FortuneQuestTaskRow::Fill(const List<Ref<FortuneQuestTaskRow>> &rows, const FQTaskListModel *stage, bool isOpen)
 {
 	for(int i = 0; i < rows.Size(); ++i) {
-		const bool hasTask = stage && i < int(stage->tasks.size());
+		const bool hasTask = stage && i < ssize(stage->tasks);
 		rows.At(i)->node->SetActive(hasTask && isOpen);
 		if(hasTask)
-			rows.At(i)->Show(stage->tasks[size_t(i)]);
+			rows.At(i)->Show(stage->tasks[i]);
 	}
 }
 
@@ -46,21 +46,22 @@ void FortuneQuestTaskList::OnStart()
 {
 	CallNowAndEvery(&FortuneQuestTaskList::SetTime, 1);
 	UpdateItemViews();
-	const QuestStage *stage = Quest::Inst().TaskListModel();
+	const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
 	if(!stage)
 		return;
 
-	if(stage->stage == QuestStage::DONE)
+	if(stage->stage == FQTaskListModel::DONE)
 		QueueTurn();
 	else if(stage->firstShow())
-		CallIn(&FortuneQuestTaskList::QueueIntroduction, INTRODUCTION_DELAY);
+		CallIn(&FortuneQuestTaskList::QueueIntroduction, INTRODUCTION_DELAY_SECONDS);
 }
 
 void FortuneQuestTaskList::OnTurn(Args)
 {
-	const QuestStage *stage = Quest::Inst().TaskListModel();
+	const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
 	UpdateItemViews();
-	if(stage && stage->IsForThisMachine() && stage->stage == QuestStage::DONE && !Popup::IsOpen("main"))
+	const bool isDone = stage && stage->IsForThisMachine() && stage->stage == FQTaskListModel::DONE;
+	if(isDone && !Popup::IsOpen("main"))
 		QueueDoneNotice();
 	SlotsActionMgr::Inst().refreshActionArray();
 }
@@ -69,7 +70,7 @@ void FortuneQuestTaskList::MainUIButtonClick()
 {
 	if(SlotsModel::Inst().GetGameStatus() != READY || SlotsModel::Inst().IsSpecialGame())
 		return;
-	Quest::OpenMap();
+	SlotFortuneQuestModel::OpenMap();
 }
 
 void FortuneQuestTaskList::ArrowButtonClick()
@@ -85,8 +86,8 @@ void FortuneQuestTaskList::ArrowButtonClick()
 // The list disappears with the quest.
 void FortuneQuestTaskList::SetTime()
 {
-	leftTimeLabel->text = Readable::FormatCountdown2(Quest::Inst().MainModel.LeftTime());
-	if(!Quest::Inst().MainModel.leftTime)
+	leftTimeLabel->text = Readable::FormatCountdown2(SlotFortuneQuestModel::Inst().MainModel.LeftTime());
+	if(!SlotFortuneQuestModel::Inst().MainModel.leftTime)
 		EventCenter::Trigger("EVT_FORTUNE_QUEST_SHOW");
 }
 
@@ -98,28 +99,28 @@ void FortuneQuestTaskList::OnEventHideStartPop(Args)
 	}
 }
 
-void FortuneQuestTaskList::QueueTurn() { Quest::QueueAfterSpin("evt_fortune_quest_turn"); }
+void FortuneQuestTaskList::QueueTurn() { SlotFortuneQuestModel::QueueAfterSpin("evt_fortune_quest_turn"); }
 
 void FortuneQuestTaskList::UpdateItemViews()
 {
-	FortuneQuestTaskRow::Fill(taskObj, Quest::Inst().TaskListModel(), listStage);
+	FortuneQuestTaskRow::Fill(taskObj, SlotFortuneQuestModel::Inst().TaskListModel(), listStage);
 	UpdateHeight();
 }
 
 void FortuneQuestTaskList::UpdateHeight()
 {
-	const QuestStage *stage = Quest::Inst().TaskListModel();
+	const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
 	float rows = stage && listStage ? float(stage->tasks.size()) : 0;
 	Tween::Size(listBg, {listBg->size.x, HEAD_HEIGHT + ROW_HEIGHT * rows}, FOLD_SECONDS);
 }
 
 // During the next spins the words suffice; the window comes when the player pauses.
-void FortuneQuestTaskList::QueueDoneNotice() const
+void FortuneQuestTaskList::QueueDoneNotice()
 {
 	NoticeQueue::AddText(NoticeQueue::RESULT, NoticeQueue::ALWAYS, Config::Str("string_quest_done"));
 	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS, [](Ref<Node>) {
-		const QuestStage *stage = Quest::Inst().TaskListModel();
-		return stage && stage->stage == QuestStage::DONE ? Popup::Show("ui_fortune_quest", "fortune_quest_task_complete") : nullptr;
+		const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
+		return stage && stage->stage == FQTaskListModel::DONE ? Popup::Show("ui_fortune_quest", "fortune_quest_task_complete") : nullptr;
 	});
 }
 
@@ -127,8 +128,9 @@ void FortuneQuestTaskList::QueueDoneNotice() const
 void FortuneQuestTaskList::QueueIntroduction()
 {
 	auto introduce = [list = Ref<FortuneQuestTaskList>(this)](Ref<Node>) -> Ref<Node> {
-		const QuestStage *stage = Quest::Inst().TaskListModel();
-		if(!list || list->hasSpun || !stage || !stage->IsAhead() || !stage->firstShow())
+		FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
+		const bool isNew = stage && stage->IsAhead() && stage->firstShow();
+		if(!isNew || !list || list->hasSpun)
 			return nullptr;
 
 		stage->SetIntroduced();

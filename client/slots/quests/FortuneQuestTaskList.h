@@ -10,7 +10,7 @@ class FortuneQuestTaskRow : public TaskCard {
 public:
 	void Show(const FQTask &task);
 	// Shows one row for each task of the stage, and hides the others.
-	static void Fill(const List<Ref<FortuneQuestTaskRow>> &rows, const QuestStage *stage, bool isOpen = true);
+	static void Fill(const List<Ref<FortuneQuestTaskRow>> &rows, const FQTaskListModel *stage, bool isOpen = true);
 	// Explains the task.
 	void ShowOrHideTips() { tips->ShowOrHideTips(node, explanation); }
 
@@ -45,7 +45,7 @@ private:
 	void QueueTurn();
 	void UpdateItemViews();
 	void UpdateHeight();
-	void QueueDoneNotice() const;
+	void QueueDoneNotice();
 	void QueueIntroduction();
 
 	// Whether the list is unfolded.

@@ -20,43 +20,43 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	void ShowMachine(Ref<Node> machine, const QuestStage &stage) { machine->Get<FortuneQuestGameItem>()->SetGameInfo(stage.gameId); }
+	void ShowMachine(Ref<Node> machine, const FQTaskListModel &stage) { machine->Get<FortuneQuestGameItem>()->SetGameInfo(stage.gameId); }
 }
 
-void FortuneQuestStart::OnStart() { Quest::Report(QuestStep::QUEST_SHOWN); }
+void FortuneQuestStart::OnStart() { SlotFortuneQuestModel::Report(QuestStep::QUEST_SHOWN); }
 
 void FortuneQuestStart::GoFortuneQuestMain()
 {
 	CloseWindow();
-	Quest::OpenMap();
+	SlotFortuneQuestModel::OpenMap();
 }
 
 void FortuneQuestTaskStart::OnStart()
 {
-	const QuestStage *stage = Quest::Inst().TaskListModel();
+	const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
 	if(!stage)
 		return CloseWindow();
 
 	ShowMachine(machine, *stage);
-	Quest::ReportMachine(QuestStep::MACHINE_SHOWN, stage->taskId);
+	SlotFortuneQuestModel::ReportMachine(QuestStep::MACHINE_SHOWN, stage->taskId);
 	FortuneQuestTaskRow::Fill(taskObj, stage);
 }
 
-// At the second machine the hand at the bet buttons is no longer needed.
 void FortuneQuestTaskStart::OnHide()
 {
 	EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_HIDE_START");
-	const vector<QuestStage> &stages = Quest::Inst().MainModel.tasks;
-	const QuestStage *current = Quest::Inst().TaskListModel();
+	const vector<FQTaskListModel> &stages = SlotFortuneQuestModel::Inst().MainModel.tasks;
+	const FQTaskListModel *current = SlotFortuneQuestModel::Inst().TaskListModel();
+	// At the second machine the hand at the bet buttons is no longer needed.
 	if(current && stages.size() > 1 && stages[1].taskId == current->taskId)
 		EventCenter::Trigger("EVT_SLOTS_GUIDE_CHANGE_BET");
 }
 
 void FortuneQuestComplete::OnStart()
 {
-	if(const QuestStage *stage = Quest::Inst().TaskListModel()) {
+	if(const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel()) {
 		ShowMachine(machine, *stage);
-		Quest::ReportMachine(QuestStep::MACHINE_DONE, stage->taskId);
+		SlotFortuneQuestModel::ReportMachine(QuestStep::MACHINE_DONE, stage->taskId);
 	}
 	SlotsAudio::PlayEffect("task_complete");
 }
@@ -64,14 +64,14 @@ void FortuneQuestComplete::OnStart()
 void FortuneQuestComplete::KeepGoing()
 {
 	CloseWindow();
-	Quest::OpenMap();
+	SlotFortuneQuestModel::OpenMap();
 }
 
 void FortuneQuestWin::OnStart()
 {
 	SlotsAudio::PlayEffect("great_reward");
-	Quest::Report(QuestStep::LAST_CHEST);
-	const vector<QuestStage> &stages = Quest::Inst().MainModel.tasks;
+	SlotFortuneQuestModel::Report(QuestStep::LAST_CHEST);
+	const vector<FQTaskListModel> &stages = SlotFortuneQuestModel::Inst().MainModel.tasks;
 	if(stages.empty())
 		return CloseWindow();
 
@@ -89,7 +89,7 @@ void FortuneQuestWin::OnStart()
 // The reply opens the next window.
 void FortuneQuestWin::CollectButtonClick()
 {
-	const vector<QuestStage> &stages = Quest::Inst().MainModel.tasks;
+	const vector<FQTaskListModel> &stages = SlotFortuneQuestModel::Inst().MainModel.tasks;
 	if(!stages.empty())
 		SlotsMsgFactory::SendFQGetRewards(stages.back().taskId);
 }
@@ -106,7 +106,7 @@ void FortuneQuestAllComplete::OnStart()
 
 void FortuneQuestAllComplete::GoToHall(const Text &goal)
 {
-	Quest::Inst().ChooseGoal(goal);
+	SlotFortuneQuestModel::Inst().ChooseGoal(goal);
 	CloseWindow();
 	if(Where::IsInSlotsHall())
 		FortuneQuestHall::TriggerNextView();
@@ -120,7 +120,7 @@ void FortuneQuestAllComplete::GoToMachine(const Text &goal)
 	CloseWindow();
 	if(Where::IsAtMachine())
 		return EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {goal});
-	Quest::Inst().ChooseGoal(goal);
+	SlotFortuneQuestModel::Inst().ChooseGoal(goal);
 	Slots::Enter(MACHINE, Config::GetSlotMachineId(MACHINE), SlotMachinesModel::Inst().HighestBet(MACHINE));
 }
 

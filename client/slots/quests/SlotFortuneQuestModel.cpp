@@ -1,6 +1,7 @@
 #include "SlotFortuneQuestModel.h"
 
 #include "BI.h"
+#include "CommonSender.h"
 #include "EventCenter.h"
 #include "GameDataMessage.h"
 #include "GameReward.h"
@@ -8,12 +9,13 @@
 #include "Me.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Popup.h"
 #include "Reflect.h"
 #include "Settings.h"
 #include "SlotsActionMgr.h"
 #include "SlotsModel.h"
+
+using namespace std;
 
 namespace NS_SLOTS {
 namespace {
@@ -25,8 +27,8 @@ namespace {
 	}
 
 	bool IsUnset(const Text &key) { return !Settings::GetInt(key); }
-	Text GuideKey() { return "kFirstGuidTaskShow" + std::to_string(Me::userId); }
-	Text StageKey(int32_t gameId) { return "kFirstShow" + std::to_string(gameId) + std::to_string(Me::userId); }
+	Text GuideKey() { return "kFirstGuidTaskShow" + to_string(Me::userId); }
+	Text StageKey(int32_t gameId) { return "kFirstShow" + to_string(gameId) + to_string(Me::userId); }
 }
 
 void FQTask::Read(const Json &in)
@@ -56,8 +58,10 @@ void SlotFortuneQuestModel::ParseMainTask(const Json &info)
 	ReadRequiredMember(info, "task_list", newQuest.tasks);
 	ReadRequiredMember(info, "ttl", newQuest.leftTime);
 
-	auto isOpen = [](const QuestStage &stage) { return stage.stage == QuestStage::RUNNING || stage.stage == QuestStage::DONE; };
-	if(auto found = std::ranges::find_if(newQuest.tasks, isOpen); found != newQuest.tasks.end()) {
+	auto isOpen = [](const FQTaskListModel &stage) {
+		return stage.stage == FQTaskListModel::RUNNING || stage.stage == FQTaskListModel::DONE;
+	};
+	if(auto found = ranges::find_if(newQuest.tasks, isOpen); found != newQuest.tasks.end()) {
 		newQuest.current = size_t(found - newQuest.tasks.begin());
 		found->_show = true;
 		// The quest ends the guide, even if the guide's last reply was lost.
@@ -69,16 +73,16 @@ void SlotFortuneQuestModel::ParseMainTask(const Json &info)
 
 void SlotFortuneQuestModel::ParseData(const Json &sfq_novice_guide)
 {
-	step = Int(sfq_novice_guide, "step", NO_GUIDE);
+	step = Get(sfq_novice_guide, "step", NO_GUIDE);
 	isEnd = Int(sfq_novice_guide, "is_end", 1) != 0;
 	rewards = ListedRewards(JArrayObj(sfq_novice_guide, "spin_reward"));
-	if(QuestStage *stage = TaskListModel())
+	if(FQTaskListModel *stage = TaskListModel())
 		stage->_show = isEnd;
 }
 
 void SlotFortuneQuestModel::ParseTaskData(const Json &task_list)
 {
-	std::vector<FQQuideTask> newTasks;
+	vector<FQQuideTask> newTasks;
 	ReadValue(task_list, newTasks);
 	tasks = std::move(newTasks);
 	EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_UPDATE");
@@ -88,13 +92,13 @@ void SlotFortuneQuestModel::OpenMap() { Popup::Show("ui_fortune_quest", "main");
 
 void SlotFortuneQuestModel::BookWheelPrize(const Json &result)
 {
-	step = Int(result, "step");
+	step = Get<NoviceStep>(result, "step");
 	paidRewards = BookListed(rewards);
 }
 
 void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
 {
-	auto stage = std::ranges::find(MainModel.tasks, taskId, &QuestStage::taskId);
+	auto stage = ranges::find(MainModel.tasks, taskId, &FQTaskListModel::taskId);
 	if(stage == MainModel.tasks.end())
 		return;
 	if(stage + 1 == MainModel.tasks.end()) {
@@ -111,7 +115,7 @@ void SlotFortuneQuestModel::CompleteTask(int32_t taskId)
 {
 	if(taskId < 1 || size_t(taskId) > tasks.size())
 		return;
-	FQQuideTask &task = tasks[size_t(taskId - 1)];
+	FQQuideTask &task = tasks[taskId - 1];
 	task.complete = true;
 	paidRewards = BookListed(task.rewards);
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_TASK_PAID");
@@ -119,7 +123,7 @@ void SlotFortuneQuestModel::CompleteTask(int32_t taskId)
 
 const FQQuideTask *SlotFortuneQuestModel::CurrentTask() const
 {
-	for(size_t i = 0; i < std::min<size_t>(tasks.size(), 2); ++i) {
+	for(size_t i = 0; i < min<size_t>(tasks.size(), 2); ++i) {
 		if(!tasks[i].complete)
 			return &tasks[i];
 	}
@@ -128,7 +132,7 @@ const FQQuideTask *SlotFortuneQuestModel::CurrentTask() const
 
 bool SlotFortuneQuestModel::FirstShowGuidTask() { return IsUnset(GuideKey()); }
 void SlotFortuneQuestModel::SetGuideTaskShown() { Settings::SetInt(GuideKey(), 1); }
-void FQTaskListModel::SetIntroduced() const { Settings::SetInt(StageKey(gameId), 1); }
+void FQTaskListModel::SetIntroduced() { Settings::SetInt(StageKey(gameId), 1); }
 
 void FQTaskListModel::Read(const Json &in)
 {
@@ -145,7 +149,7 @@ void SlotFortuneQuestModel::QueueAfterSpin(const char *evt)
 		SlotsActionMgr::Inst().refreshActionArray();
 }
 
-void SlotFortuneQuestModel::Report(QuestStep step, int64_t index) { BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", int64_t(step) + index}); }
+void SlotFortuneQuestModel::Report(QuestStep step, int64_t index) { BI::Report(SLOTS_LOG_GUIDE, {{"step_id", int64_t(step) + index}}); }
 
 void SlotFortuneQuestModel::ReportMachine(QuestStep step, int32_t taskId)
 {
@@ -158,28 +162,28 @@ HANDLE("fortune_quest_info", const Json &msg)
 	const Json *result = AcceptedResult(msg);
 	const Json *info = result ? SlotsDataParser::JsonObj(*result, "info") : nullptr;
 	if(info)
-		Quest::Inst().ParseMainTask(*info);
+		SlotFortuneQuestModel::Inst().ParseMainTask(*info);
 }
 
 HANDLE("game_slot_do_novice_guide", const Json &msg)
 {
 	const Json *result = AcceptedResult(msg);
 	if(result)
-		Quest::Inst().BookWheelPrize(*result);
+		SlotFortuneQuestModel::Inst().BookWheelPrize(*result);
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_WHEEL", {bool(result)});
 }
 
 HANDLE("fortune_quest_novice_task_update", const Json &msg)
 {
 	if(const Json *result = AcceptedResult(msg))
-		Quest::Inst().ParseTaskData(SlotsDataParser::GetRequired<Json>(*result, "task_list"));
+		SlotFortuneQuestModel::Inst().ParseTaskData(SlotsDataParser::GetRequired<Json>(*result, "task_list"));
 }
 
 HANDLE("game_slot_do_novice_task", const Json &msg)
 {
 	// The task may have been paid before.
 	if(const Json *result = AcceptedResult(msg))
-		Quest::Inst().CompleteTask(SlotsDataParser::Int(*result, "task_id"));
+		SlotFortuneQuestModel::Inst().CompleteTask(SlotsDataParser::Int(*result, "task_id"));
 	else
 		NetSender::RequestGameData();
 }
@@ -192,20 +196,20 @@ HANDLE("game_slot_fq_get_rewards", const Json &msg)
 		return EventCenter::Trigger("EVT_FORTUNE_QUEST_REFUSED");
 	}
 	const int32_t taskId = SlotsDataParser::Int(*result, "task_id");
-	Quest::ReportMachine(QuestStep::MACHINE_PAID, taskId);
-	Quest::Inst().CollectMainRewards(taskId);
+	SlotFortuneQuestModel::ReportMachine(QuestStep::MACHINE_PAID, taskId);
+	SlotFortuneQuestModel::Inst().CollectMainRewards(taskId);
 }
 
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gdata.sfq_novice_guide)
-		Quest::Inst().ParseData(msg.gdata.sfq_novice_guide);
+		SlotFortuneQuestModel::Inst().ParseData(msg.gdata.sfq_novice_guide);
 }
 
 REFLECT(SlotFortuneQuestModel, Shared)
 {
 	STATICS(CurrentGame, GuideTask, Step, FirstShowGuidTask);
-	AddStatic("NextTriggerType", +[] { return Quest::Inst().NextTrigger; });
-	AddStatic("ClearTriggerType", +[] { Quest::Inst().NextTrigger.clear(); });
+	AddStatic("NextTriggerType", +[] { return SlotFortuneQuestModel::Inst().NextTrigger; });
+	AddStatic("ClearTriggerType", +[] { SlotFortuneQuestModel::Inst().NextTrigger.clear(); });
 }
 }

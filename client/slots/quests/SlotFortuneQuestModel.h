@@ -15,7 +15,7 @@ struct FQTask {
 
 // A stage of the quest: a machine with its tasks.
 struct FQTaskListModel {
-	enum { LOCKED, RUNNING, DONE, COLLECTED };
+	enum State : int32_t { LOCKED, RUNNING, DONE, COLLECTED };
 
 	// Whether the task list shows beside the reels, or instead a button that leads to the machine.
 	bool show() const { return _show && IsForThisMachine(); }
@@ -23,7 +23,7 @@ struct FQTaskListModel {
 	bool IsForThisMachine() const { return gameId == Slots::GAME_ID; }
 	// Whether the tasks are still to be introduced. SetIntroduced ends that for good.
 	bool firstShow() const;
-	void SetIntroduced() const;
+	void SetIntroduced();
 
 	// None of the tasks is done yet.
 	bool IsAhead() const
@@ -33,15 +33,13 @@ struct FQTaskListModel {
 
 	void Read(const Json &in);
 
-	int32_t gameId = 0, stage = RUNNING, taskId = 0;
+	int32_t gameId = 0, taskId = 0;
+	State stage = RUNNING;
 	std::vector<FQTask> tasks;
 	Rewards rewards;
 	// The stage runs, and the guide before the quest is over.
 	bool _show = false;
 };
-
-// The short name that our code uses.
-using QuestStage = FQTaskListModel;
 
 // A task of the guide before the quest.
 struct FQQuideTask {
@@ -59,10 +57,10 @@ struct FQMainModel {
 	int32_t LeftTime() const { return int32_t(leftTime); }
 
 	// The current stage; null without one, or when the quest's time is over.
-	QuestStage *RunningStage() { return current && leftTime ? &tasks[*current] : nullptr; }
+	FQTaskListModel *RunningStage() { return current && leftTime ? &tasks[*current] : nullptr; }
 
 	// The stages, one after the other.
-	std::vector<QuestStage> tasks;
+	std::vector<FQTaskListModel> tasks;
 	// The index of the current stage.
 	std::optional<size_t> current;
 	TimeLeft leftTime;
@@ -85,7 +83,7 @@ enum class QuestStep {
 };
 
 // The steps of the guide for new players, as the server numbers them.
-enum NoviceStep { NO_GUIDE = -1, NOTHING_DONE, TURN_WHEEL, CHOOSE_GAME };
+enum NoviceStep : int32_t { NO_GUIDE = -1, NOTHING_DONE, TURN_WHEEL, CHOOSE_GAME };
 
 // The quest that leads new players from machine to machine, with the remaining tasks of the guide before it.
 class SlotFortuneQuestModel : public SlotsDataParser {
@@ -93,7 +91,7 @@ public:
 	static SlotFortuneQuestModel &Inst() { return Service<SlotFortuneQuestModel>(); }
 
 	// The current stage; null without one.
-	QuestStage *TaskListModel() { return MainModel.RunningStage(); }
+	FQTaskListModel *TaskListModel() { return MainModel.RunningStage(); }
 
 	void ParseMainTask(const Json &info);
 	void ParseData(const Json &sfq_novice_guide);
@@ -146,8 +144,8 @@ public:
 	PerPlayer<FQMainModel> MainModel;
 	// The guide is over, and the list may show.
 	PerPlayer<bool> isEnd = true;
-	// The last NoviceStep that the server has counted.
-	PerPlayer<int32_t> step = NO_GUIDE;
+	// The last one that the server has counted.
+	PerPlayer<NoviceStep> step = NO_GUIDE;
 	PerPlayer<std::vector<FQQuideTask>> tasks;
 	// The prize of the guide's wheel.
 	PerPlayer<Rewards> rewards;
@@ -160,7 +158,4 @@ public:
 private:
 	PerPlayer<bool> isShowingReward = false;
 };
-
-// The short name that our code uses.
-using Quest = SlotFortuneQuestModel;
 }

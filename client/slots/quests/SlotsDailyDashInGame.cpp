@@ -13,14 +13,14 @@
 using namespace std;
 
 namespace NS_SLOTS {
-void SlotsDailyDashInGame::OnCreate() { Dash::SetRing(node); }
+void SlotsDailyDashInGame::OnCreate() { SlotsDailyDashModel::SetRing(node); }
 
 void SlotsDailyDashInGame::OnStart()
 {
 	text_daily_spin->text = Config::Str("string_dailydash_daily");
 	text_super_spin->text = Config::Str("string_dailydash_super");
 	SetProgressType();
-	Dash::RequestInfo();
+	SlotsDailyDashModel::RequestInfo();
 	// A new day brings new tasks.
 	CallEvery(&SlotsDailyDashInGame::Tick, 1);
 }
@@ -32,17 +32,18 @@ void SlotsDailyDashInGame::OnBtnDailyDash() { Popup::Show("slots_daily_dash", "d
 
 void SlotsDailyDashInGame::OnEvtGetTaskInfo(Args)
 {
-	if(!isPlayCompleteAnim.empty() || Dash::IsRefreshProgress())
+	if(!isPlayCompleteAnim.empty() || SlotsDailyDashModel::IsRefreshProgress())
 		return;
 	SetProgressType();
-	Img_daily_progress->Set(Dash::daily.TaskFraction());
-	Img_super_progress->Set(Dash::super.TaskFraction());
+	Img_daily_progress->Set(SlotsDailyDashModel::daily.TaskFraction());
+	Img_super_progress->Set(SlotsDailyDashModel::super.TaskFraction());
 }
 
-// Steps count as new only after the first message.
 void SlotsDailyDashInGame::OnEvtGetPassInfo(Args)
 {
-	const Steps now{Dash::ReachedSteps(Dash::freePassRewards), Dash::ReachedSteps(Dash::paysPassRewards)};
+	const Steps now{SlotsDailyDashModel::ReachedSteps(SlotsDailyDashModel::freePassRewards),
+		SlotsDailyDashModel::ReachedSteps(SlotsDailyDashModel::paysPassRewards)};
+	// Steps count as new only after the first message.
 	if(reachedSteps)
 		QueueNewSteps(*reachedSteps, now);
 	reachedSteps = now;
@@ -50,19 +51,19 @@ void SlotsDailyDashInGame::OnEvtGetPassInfo(Args)
 
 void SlotsDailyDashInGame::OnAnimStart(Args)
 {
-	if(Dash::IsPlayCompleteAnim())
+	if(SlotsDailyDashModel::IsPlayCompleteAnim())
 		return PlayComplete();
-	if(Dash::daily.TakeMovement())
-		Img_daily_progress->MoveTo(Dash::daily.TaskFraction());
-	if(Dash::super.TakeMovement())
-		Img_super_progress->MoveTo(Dash::super.TaskFraction());
+	if(SlotsDailyDashModel::daily.TakeMovement())
+		Img_daily_progress->MoveTo(SlotsDailyDashModel::daily.TaskFraction());
+	if(SlotsDailyDashModel::super.TakeMovement())
+		Img_super_progress->MoveTo(SlotsDailyDashModel::super.TaskFraction());
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
 void SlotsDailyDashInGame::EndComplete()
 {
 	const bool isDaily = exchange(isPlayCompleteAnim, "") != SUPER;
-	const SlotsDailyDashChain &chain = isDaily ? Dash::daily : Dash::super;
+	const SlotsDailyDashChain &chain = isDaily ? SlotsDailyDashModel::daily : SlotsDailyDashModel::super;
 	main_anim->Play("rest");
 	if(!chain.isChainDone) {
 		constexpr float VALID_SECONDS = 30;
@@ -72,26 +73,26 @@ void SlotsDailyDashInGame::EndComplete()
 	}
 
 	SetProgressType();
-	if(Dash::IsPlayCompleteAnim())
+	if(SlotsDailyDashModel::IsPlayCompleteAnim())
 		return PlayComplete();
-	Dash::RequestInfo();
+	SlotsDailyDashModel::RequestInfo();
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
 void SlotsDailyDashInGame::SetProgressType()
 {
-	const bool areBothDone = Dash::daily.isChainDone && Dash::super.isChainDone;
-	Img_daily_progress->node->SetActive(!Dash::daily.isChainDone);
-	Img_super_progress->node->SetActive(Dash::daily.isChainDone && !Dash::super.isChainDone);
+	const bool areBothDone = SlotsDailyDashModel::daily.isChainDone && SlotsDailyDashModel::super.isChainDone;
+	Img_daily_progress->node->SetActive(!SlotsDailyDashModel::daily.isChainDone);
+	Img_super_progress->node->SetActive(SlotsDailyDashModel::daily.isChainDone && !SlotsDailyDashModel::super.isChainDone);
 	Img_icon_gift->SetActive(!areBothDone);
 	Img_icon_complete->SetActive(areBothDone);
 }
 
-// If one spin has finished both tasks, the one of the day comes first.
 void SlotsDailyDashInGame::PlayComplete()
 {
-	const bool isDaily = Dash::daily.HasDoneTaskToShow();
-	SlotsDailyDashChain &chain = isDaily ? Dash::daily : Dash::super;
+	// If one spin has finished both tasks, the one of the day comes first.
+	const bool isDaily = SlotsDailyDashModel::daily.HasDoneTaskToShow();
+	SlotsDailyDashChain &chain = isDaily ? SlotsDailyDashModel::daily : SlotsDailyDashModel::super;
 	chain.MarkShown();
 	isPlayCompleteAnim = isDaily ? DAILY : SUPER;
 
@@ -118,9 +119,9 @@ void SlotsDailyDashInGame::QueueNewSteps(const Steps &before, const Steps &now)
 	constexpr float VALID_SECONDS = 30;
 	vector<Text> icons;
 	if(now.freePassNum > before.freePassNum)
-		icons.push_back(Dash::freePassRewards[size_t(now.freePassNum - 1)].Icon());
-	if(now.payPassNum > before.payPassNum && Dash::isBuyPass)
-		icons.push_back(Dash::paysPassRewards[size_t(now.payPassNum - 1)].Icon());
+		icons.push_back(SlotsDailyDashModel::freePassRewards[now.freePassNum - 1].Icon());
+	if(now.payPassNum > before.payPassNum && SlotsDailyDashModel::isBuyPass)
+		icons.push_back(SlotsDailyDashModel::paysPassRewards[now.payPassNum - 1].Icon());
 	if(icons.empty())
 		return;
 
@@ -131,7 +132,7 @@ void SlotsDailyDashInGame::QueueNewSteps(const Steps &before, const Steps &now)
 	NoticeQueue::Add(NoticePlace::WORDS, NoticeQueue::RESULT, VALID_SECONDS, showStep);
 }
 
-void SlotsDailyDashInGame::Tick() { Dash::RequestWhenOver(); }
+void SlotsDailyDashInGame::Tick() { SlotsDailyDashModel::RequestWhenOver(); }
 
 Ref<Node> SlotsDailyDashStep::Show(const vector<Text> &icons)
 {

@@ -10,7 +10,7 @@
 namespace NS_SLOTS {
 void SlotsDailyDashInHall::OnEvtGetTaskInfo(Args)
 {
-	dot->SetActive(Dash::collectNum > 0);
+	dot->SetActive(SlotsDailyDashModel::collectNum > 0);
 	CallNowAndEvery(&SlotsDailyDashInHall::Tick, 1);
 }
 
@@ -18,8 +18,8 @@ void SlotsDailyDashInHall::OnBtnMission() { Popup::Show("slots_daily_dash", "dai
 
 void SlotsDailyDashInHall::Tick()
 {
-	TMP_countdown->text = Readable::FormatCountdown(Dash::daily.leftTime);
-	Dash::RequestWhenOver();
+	TMP_countdown->text = Readable::FormatCountdown(SlotsDailyDashModel::daily.leftTime);
+	SlotsDailyDashModel::RequestWhenOver();
 }
 
 void SlotsDailyDashInHall::ShowLockOrTime()
@@ -28,7 +28,7 @@ void SlotsDailyDashInHall::ShowLockOrTime()
 	mission_open->SetActive(isOpen);
 	mission_lock->SetActive(!isOpen);
 	if(isOpen)
-		Dash::RequestInfo();
+		SlotsDailyDashModel::RequestInfo();
 }
 
 void SlotsDailyDashLock::OnBtnLock() { TipsObj->ShowOrHideTips(node, Config::Str("string_wanchengmeirirenwujiesuo")); }

@@ -6,11 +6,13 @@
 #include "SlotsDailyDashModel.h"
 #include "View.h"
 
+using namespace std;
+
 namespace NS_SLOTS {
-// The rewards come first if there is one to take.
 void SlotsDailyDashMain::OnStart()
 {
-	const Page first = Dash::collectNum > 0 ? REWARDS : MISSIONS;
+	// The rewards come first if there is one to take.
+	const Page first = SlotsDailyDashModel::collectNum > 0 ? REWARDS : MISSIONS;
 	troggler_rewards->SetOn(first == REWARDS);
 	troggler_mission->SetOn(first == MISSIONS);
 	ShowPage(first);
@@ -30,7 +32,7 @@ void SlotsDailyDashMain::OnTab(int tab)
 void SlotsDailyDashMain::OnBtnPass()
 {
 	HideRewardDescriptions();
-	if(!Dash::isBuyPass)
+	if(!SlotsDailyDashModel::isBuyPass)
 		Popup::Show("slots_daily_dash", "daily_dash_pass");
 }
 
@@ -40,7 +42,7 @@ void SlotsDailyDashMain::OnBtnRule()
 	Popup::Show("slots_daily_dash", "daily_dash_rule");
 }
 
-void SlotsDailyDashMain::OnAnimEnd(Args) { Dash::RequestInfo(); }
+void SlotsDailyDashMain::OnAnimEnd(Args) { SlotsDailyDashModel::RequestInfo(); }
 
 void SlotsDailyDashMain::OnTipsShow(Args args)
 {
@@ -56,10 +58,10 @@ void SlotsDailyDashMain::HideRewardDescriptions() { EventCenter::Trigger("evt_da
 
 void SlotsDailyDashMain::ShowState()
 {
-	Go_red_dot->SetActive(Dash::collectNum > 0);
-	Go_red_dot_text->text = std::to_string(Dash::collectNum);
-	Go_has_get->SetActive(Dash::isBuyPass);
-	Go_btn_get->SetActive(!Dash::isBuyPass);
+	Go_red_dot->SetActive(SlotsDailyDashModel::collectNum > 0);
+	Go_red_dot_text->text = to_string(SlotsDailyDashModel::collectNum);
+	Go_has_get->SetActive(SlotsDailyDashModel::isBuyPass);
+	Go_btn_get->SetActive(!SlotsDailyDashModel::isBuyPass);
 	Tick();
 }
 
@@ -67,13 +69,13 @@ void SlotsDailyDashMain::ShowPage(Page page)
 {
 	Go_mission->SetActive(page == MISSIONS);
 	Go_rewards->SetActive(page == REWARDS);
-	BI::ReportBi(POP_SHOW_WINDOW, {"view_name", "daily_mission", "tap_name", page == REWARDS ? "rewards" : "mission"});
+	BI::Report(POP_SHOW_WINDOW, {{"view_name", "daily_mission"}, {"tap_name", page == REWARDS ? "rewards" : "mission"}});
 }
 
 void SlotsDailyDashMain::Tick()
 {
-	text_time->text = Config::Str("string_daily_dash_left") + " " + Readable::FormatCountdown2(Dash::SecondsLeft());
-	Dash::RequestWhenOver();
+	text_time->text = Config::Str("string_daily_dash_left") + " " + Readable::FormatCountdown2(SlotsDailyDashModel::SecondsLeft());
+	SlotsDailyDashModel::RequestWhenOver();
 }
 
 REFLECT(SlotsDailyDashMain, WindowBase)

@@ -6,7 +6,10 @@
 #include "View.h"
 
 namespace NS_SLOTS {
-void SlotsDailyDashCard::CountDown() { left_time->text = Readable::RemainingTime((isSuper ? Dash::super : Dash::daily).leftTime); }
+void SlotsDailyDashCard::CountDown()
+{
+	left_time->text = Readable::RemainingTime((isSuper ? SlotsDailyDashModel::super : SlotsDailyDashModel::daily).leftTime);
+}
 
 void SlotsDailyDashCard::OnBtnIcon(int reward)
 {
@@ -26,14 +29,14 @@ void SlotsDailyDashCard::OnEvtHideDailyAndSuperDesc(Args args)
 
 void SlotsDailyDashCard::ShowCurrentTask()
 {
-	const SlotsDailyDashChain &chain = isSuper ? Dash::super : Dash::daily;
+	const SlotsDailyDashChain &chain = isSuper ? SlotsDailyDashModel::super : SlotsDailyDashModel::daily;
 	const SlotsDailyDashTask &task = chain.current;
 	// The last task stays on the card until the machine has shown that it is done.
 	const bool isOver = chain.IsOver() || task.mission_target <= 0;
 
 	tasking->SetActive(!isOver);
 	finish->SetActive(isOver);
-	waiting->SetActive(isSuper && !isOver && !Dash::daily.isChainDone);
+	waiting->SetActive(isSuper && !isOver && !SlotsDailyDashModel::daily.isChainDone);
 
 	for(int i = 0; i < steps.Size(); ++i) {
 		steps.At(i)->SetActive(i < task.total_task_count);
@@ -57,13 +60,14 @@ void SlotsDailyDashMission::OnEnable()
 
 void SlotsDailyDashMission::ShowPoints()
 {
-	const SlotsDailyDashPassReward &next = Dash::missionShowNextItem;
-	float goal = Dash::isCompleteMissionPoints ? float(Dash::maxMissionPoints) : next.points;
-	Text_points_process->text = SlotsDailyDashRewards::FormatPoints(Dash::currentScore) + " / " + SlotsDailyDashRewards::FormatPoints(goal);
-	Img_points_fill->fillAmount = goal > 0 ? Dash::currentScore / goal : 0;
-	const bool hasNextReward = !Dash::isCompleteMissionPoints && goal > 0;
+	const SlotsDailyDashPassReward &next = SlotsDailyDashModel::missionShowNextItem;
+	float goal = SlotsDailyDashModel::isCompleteMissionPoints ? float(SlotsDailyDashModel::maxMissionPoints) : next.points;
+	Text_points_process->text = SlotsDailyDashRewards::FormatPoints(SlotsDailyDashModel::currentScore) + " / " +
+		SlotsDailyDashRewards::FormatPoints(goal);
+	Img_points_fill->fillAmount = goal > 0 ? SlotsDailyDashModel::currentScore / goal : 0;
+	const bool hasNextReward = !SlotsDailyDashModel::isCompleteMissionPoints && goal > 0;
 	Go_points->SetActive(hasNextReward);
-	Go_top->SetActive(Dash::isCompleteMissionPoints);
+	Go_top->SetActive(SlotsDailyDashModel::isCompleteMissionPoints);
 	if(hasNextReward)
 		rewardItemScript->SetRewardItemData(next, SlotsDailyDashPassRewardItem::PAID);
 }

@@ -1,6 +1,7 @@
 #include "SlotsDailyDashModel.h"
 
 #include "Asset.h"
+#include "CommonSender.h"
 #include "Config.h"
 #include "Cooldown.h"
 #include "EventCenter.h"
@@ -9,7 +10,6 @@
 #include "Items.h"
 #include "Listen.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Reflect.h"
 #include "SentencePatterns.h"
 #include "ServerClock.h"
@@ -48,7 +48,7 @@ namespace {
 	// Reads the current task, unless a finished one is still to be shown at the machine.
 	void ReadDailyTasks(const Json &tasks)
 	{
-		SlotsDailyDashChain &daily = Dash::daily;
+		SlotsDailyDashChain &daily = SlotsDailyDashModel::daily;
 		if(tasks.IsEmpty() || daily.HasDoneTaskToShow())
 			return;
 
@@ -71,7 +71,7 @@ namespace {
 
 	void ReadSuperTask(const Json &task)
 	{
-		SlotsDailyDashChain &super = Dash::super;
+		SlotsDailyDashChain &super = SlotsDailyDashModel::super;
 		if(task.IsEmpty() || super.HasDoneTaskToShow())
 			return;
 		if(IsClosed(task))
@@ -87,7 +87,7 @@ void SlotsDailyDashTask::Read(const Json &in)
 	mission_target = SlotsDataParser::Get<float>(in, "task_target");
 	task_progress = SlotsDataParser::Get<float>(in, "task_process");
 	achievement_points = SlotsDataParser::Int(in, "task_value");
-	task_desc = Dash::TransTaskDesc(SlotsDataParser::String(in, "task_description"));
+	task_desc = SlotsDailyDashModel::TransTaskDesc(SlotsDataParser::String(in, "task_description"));
 	rewards = ListedRewards(SlotsDataParser::JArrayObj(in, "task_rewards"));
 	pays_more = false;
 	READ(in, pays_more);
@@ -155,7 +155,7 @@ void SlotsDailyDashChain::Update(const Json &result)
 	else if(current.is_end_task == SlotsDailyDashTask::MORE_FOLLOW || current.is_end_task == SlotsDailyDashTask::LAST) {
 		unshown = DONE_TASK;
 		isChainDone = current.is_end_task == SlotsDailyDashTask::LAST;
-		Dash::AddCompleteAnimToSlotsActions();
+		SlotsDailyDashModel::AddCompleteAnimToSlotsActions();
 	}
 }
 
@@ -175,10 +175,10 @@ Text SlotsDailyDashChain::DoneText(bool isDaily) const
 	return Texts::Format(Config::Str("string_daily_dash_task_done"), {current.current_task_index});
 }
 
-// The banner with the reward comes after the spin.
 void SlotsDailyDashModel::CompleteTask(SlotsDailyDashChain &chain, const Json &result)
 {
 	const Rewards paid = BookRewards(JArrayObj(result, "task_rewards"));
+	// The banner with the reward comes after the spin.
 	GameReward::ShowAfter(ring, paid);
 	// A new list: a window may still show the old one.
 	Rewards total;
@@ -261,14 +261,15 @@ void SlotsDailyDashModel::DoSlotsDailyDashBuyPassSuccess(const Json &result)
 	EventCenter::Trigger("evt_daily_task_system_buy_pass");
 }
 
-// A ball for the pinball game does not go to the wallet: that game shows it.
 void SlotsDailyDashModel::GetRewardsUIPointsReward(const Json &result)
 {
 	Rewards paid;
 	bool hasBall = false;
 	for(const Json &reward : JArrayObj(result, "rewards").Items()) {
-		if(int32_t id = Config::GetItemId(String(reward, "name")); id == ItemId::GANGZHU)
+		if(int32_t id = Config::GetItemId(String(reward, "name")); id == ItemId::GANGZHU) {
+			// Not a gain for the balance: the pinball game shows the ball.
 			hasBall = true;
+		}
 		else
 			paid.Add(MsgGiftItem::Book(id, Long(reward, "count")));
 	}
@@ -381,7 +382,7 @@ void SlotsDailyDashModel::ReadPoints(const Json &dash)
 	HANDLE(key, const Json &msg) \
 	{ \
 		if(const Json *result = SlotsDataParser::JsonObj(msg, "result")) \
-			Dash::method(*result); \
+			SlotsDailyDashModel::method(*result); \
 	}
 PASS_ON("hall_daily_task_system_update", UpdateDailyTask)
 PASS_ON("hall_daily_task_system_super_update", UpdateSuperTask)
@@ -402,7 +403,7 @@ HANDLE("hall_daily_task_system_buy_pass", const Json &msg)
 		{-1, "string_fail_notopen"},
 	};
 	if(!SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
-		Dash::DoSlotsDailyDashBuyPassSuccess(msg.At("result"));
+		SlotsDailyDashModel::DoSlotsDailyDashBuyPassSuccess(msg.At("result"));
 }
 
 HANDLE("hall_daily_task_system_get_pass_reward", const Json &msg)
@@ -414,7 +415,7 @@ HANDLE("hall_daily_task_system_get_pass_reward", const Json &msg)
 		{-1, "string_fail_notopen"},
 	};
 	if(!SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
-		Dash::GetRewardsUIPointsReward(msg.At("result"));
+		SlotsDailyDashModel::GetRewardsUIPointsReward(msg.At("result"));
 }
 
 HANDLE("hall_daily_task_system_get_safe_box_reward", const Json &msg)
@@ -427,15 +428,15 @@ HANDLE("hall_daily_task_system_get_safe_box_reward", const Json &msg)
 		{-1, "string_fail_notopen"},
 	};
 	if(!SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
-		Dash::GetFortunejarReward(msg.At("result"));
+		SlotsDailyDashModel::GetFortunejarReward(msg.At("result"));
 }
 
-LISTEN("evt_slots_result_queued", Args) { Dash::AddCompleteAnimToSlotsActions(); }
+LISTEN("evt_slots_result_queued", Args) { SlotsDailyDashModel::AddCompleteAnimToSlotsActions(); }
 
 LISTEN("evt_enter_scene", Args args)
 {
 	if(!Where::IsMachineScene(args.At(0).ToText()))
-		Dash::OnExitFromSlotsGameScene();
+		SlotsDailyDashModel::OnExitFromSlotsGameScene();
 }
 
 REFLECT(SlotsDailyDashModel, Shared)

@@ -43,7 +43,7 @@ struct SlotsDailyDashPassReward {
 	int32_t reward_id = 0;
 	Text reward_name;
 	int64_t reward_count = 0;
-	// The key of a text, and "atlas|sprite" from the server.
+	// `reward_desc` is the key of a text. `reward_icon` is "atlas|sprite".
 	Text reward_desc, reward_icon;
 	// A multiplier instead of an item.
 	int32_t multi = 0;
@@ -77,8 +77,9 @@ struct SlotsDailyDashChain {
 	// No task is left.
 	bool isChainDone = false;
 	TimeLeft leftTime;
-	// Finished tasks that are still to be shown (free games may finish several), and their rewards.
+	// How many finished tasks are still to be shown: free games may finish several.
 	int32_t doneAtOnce = 0;
+	// The rewards of these tasks.
 	Rewards completeRewards;
 };
 
@@ -131,13 +132,17 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	// For the checks in sandbox/messages.
 	static int32_t StepCount() { return int32_t(paysPassRewards.size()); }
 
-	// The tasks of the day, and the super tasks that follow them.
-	static inline PerPlayer<SlotsDailyDashChain> daily, super;
+	// The tasks of the day.
+	static inline PerPlayer<SlotsDailyDashChain> daily;
+	// The super tasks that follow `daily`.
+	static inline PerPlayer<SlotsDailyDashChain> super;
 
 	// The next reward of the track.
 	static inline PerPlayer<SlotsDailyDashPassReward> missionShowNextItem;
-	// Whether that is the last one, and whether all are reached.
-	static inline PerPlayer<bool> isToCompleteMissionPoints = false, isCompleteMissionPoints = false;
+	// Whether that is the last one.
+	static inline PerPlayer<bool> isToCompleteMissionPoints = false;
+	// Whether all are reached.
+	static inline PerPlayer<bool> isCompleteMissionPoints = false;
 	// When the track ends, in seconds since 1970.
 	static inline PerPlayer<int64_t> endTime = 0;
 
@@ -151,10 +156,14 @@ struct SlotsDailyDashModel : SlotsDataParser {
 
 	// How many rewards can be collected.
 	static inline PerPlayer<int32_t> collectNum = 0;
-	// The indexes of the collected rewards: those of the pass, and the free ones.
-	static inline PerPlayer<std::vector<int32_t>> payRewardCollectList, freeRewardCollectList;
-	// All rewards of the track: those of the pass, and the free ones.
-	static inline PerPlayer<std::vector<SlotsDailyDashPassReward>> paysPassRewards, freePassRewards;
+	// The indexes of the collected rewards of the pass.
+	static inline PerPlayer<std::vector<int32_t>> payRewardCollectList;
+	// The indexes of the collected free rewards.
+	static inline PerPlayer<std::vector<int32_t>> freeRewardCollectList;
+	// All rewards of the pass.
+	static inline PerPlayer<std::vector<SlotsDailyDashPassReward>> paysPassRewards;
+	// All free rewards.
+	static inline PerPlayer<std::vector<SlotsDailyDashPassReward>> freePassRewards;
 
 	// Points beyond the track fill a jar.
 	static inline PerPlayer<int64_t> perSafeBoxScoreChip = 0, maxSafeBoxChip = 0;
@@ -171,9 +180,6 @@ private:
 	static inline PerPlayer<std::vector<float>> passPointsProgressList;
 	static inline PerPlayer<int64_t> safeBoxOriginChip = 0;
 };
-
-// The short name that our code uses.
-using Dash = SlotsDailyDashModel;
 
 // "evt_daily_task_system_get_pass_reward": a reward of the track was paid.
 struct DashRewardTaken {

@@ -16,32 +16,33 @@ void SlotsDailyDashPass::OnStart()
 	TMP_text_get->text = Config::Str("string_daily_dash_pass_get");
 	TMP_text_fortune->text = Config::Str("string_daily_dash_fortune_privilege");
 	TMP_text_pass->text = Config::Str("string_daily_dash_buy_pass_reward");
-	TMP_price->text = Numbers::Format(Dash::buyPassNeedConch);
-	TMP_text_coin_count->text = Numbers::Format(Dash::buyPassRewardCount);
-	BI::ReportBi(POP_SHOW_GIFT, {"proj_product_id", "", "price", Dash::buyPassNeedConch, "pop_name", "DailyDashPass"});
-	endTime = Dash::endTime;
+	TMP_price->text = Numbers::Format(SlotsDailyDashModel::buyPassNeedConch);
+	TMP_text_coin_count->text = Numbers::Format(SlotsDailyDashModel::buyPassRewardCount);
+	BI::Report(POP_SHOW_GIFT, {{"proj_product_id", ""}, {"price", SlotsDailyDashModel::buyPassNeedConch}, {"pop_name", "DailyDashPass"}});
+	endTime = SlotsDailyDashModel::endTime;
 	CallEvery(&SlotsDailyDashPass::Tick, 1);
 }
 
 void SlotsDailyDashPass::OnBtnBuyPass()
 {
 	auto buy = [end = endTime] {
-		if(Dash::SecondsLeft() && Dash::endTime == end)
+		if(SlotsDailyDashModel::SecondsLeft() && SlotsDailyDashModel::endTime == end)
 			SlotsMsgFactory::DoSlotsDailyTaskSysBuyPass();
 	};
-	CouponSale::Offer({.name = "通行证", .price = Dash::buyPassNeedConch, .buy = buy}, "string_spendcoupon");
+	CouponSale::Offer({.name = "通行证", .price = SlotsDailyDashModel::buyPassNeedConch, .buy = buy}, "string_spendcoupon");
 }
 
 // The pass is valid only for the track that the player sees.
 void SlotsDailyDashPass::Tick()
 {
-	if(!Dash::SecondsLeft() || Dash::endTime != endTime)
+	if(!SlotsDailyDashModel::SecondsLeft() || SlotsDailyDashModel::endTime != endTime)
 		CloseWindow();
 }
 
 void SlotsDailyDashRule::OnStart()
 {
-	TMP_text_rule_0_time_desc->text = Config::Str("string_dailydash_time_desc") + " " + Readable::FormatCountdown2(Dash::SecondsLeft());
+	TMP_text_rule_0_time_desc->text = Config::Str("string_dailydash_time_desc") + " " +
+		Readable::FormatCountdown2(SlotsDailyDashModel::SecondsLeft());
 	RefershRuleContent();
 }
 
@@ -51,9 +52,9 @@ void SlotsDailyDashRule::RefershRuleContent()
 	SlotsUtils::ShowPage(Go_point_light_list, ruleIndex);
 }
 
-void SlotsDailyDashRule::TurnPages(int by)
+void SlotsDailyDashRule::TurnPages(int step)
 {
-	ruleIndex += by;
+	ruleIndex += step;
 	SlotsAudio::PlayEffect("ui_switch");
 	RefershRuleContent();
 }
@@ -61,7 +62,7 @@ void SlotsDailyDashRule::TurnPages(int by)
 void SlotsDailyDashFortunejarRule::OnStart()
 {
 	TMP_text_rule->text = Texts::Format(Config::Str("string_fortunejar_rule"),
-		{Numbers::Format(Dash::perSafeBoxScoreChip), Numbers::Format(Dash::maxSafeBoxChip)});
+		{Numbers::Format(SlotsDailyDashModel::perSafeBoxScoreChip), Numbers::Format(SlotsDailyDashModel::maxSafeBoxChip)});
 }
 
 REFLECT(SlotsDailyDashPass, WindowBase)

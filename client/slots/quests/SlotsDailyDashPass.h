@@ -31,7 +31,7 @@ public:
 
 private:
 	void RefershRuleContent();
-	void TurnPages(int by);
+	void TurnPages(int step);
 
 	int ruleIndex = 0;
 };

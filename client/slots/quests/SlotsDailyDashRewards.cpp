@@ -20,14 +20,14 @@ namespace {
 	}
 
 	// The part of the way to a step that the player has behind him; 0 after the last step.
-	float WayBehind(size_t step)
+	float PassedShare(size_t step)
 	{
-		const vector<SlotsDailyDashPassReward> &steps = Dash::paysPassRewards;
+		const vector<SlotsDailyDashPassReward> &steps = SlotsDailyDashModel::paysPassRewards;
 		if(step >= steps.size())
 			return 0;
 		const float previous = step ? steps[step - 1].points : 0;
 		const float points = steps[step].points - previous;
-		return points > 0 ? clamp((Dash::currentScore - previous) / points, 0.f, 1.f) : 0;
+		return points > 0 ? clamp((SlotsDailyDashModel::currentScore - previous) / points, 0.f, 1.f) : 0;
 	}
 }
 
@@ -36,8 +36,8 @@ void SlotsDailyDashPassRewardItem::SetRewardItemData(const SlotsDailyDashPassRew
 	curItem = item;
 	item_type = itemType;
 	const bool isPaid = item_type == PAID;
-	const vector<int32_t> &collected = isPaid ? Dash::payRewardCollectList : Dash::freeRewardCollectList;
-	const bool isOpen = item.points <= Dash::currentScore && (!isPaid || Dash::isBuyPass);
+	const vector<int32_t> &collected = isPaid ? SlotsDailyDashModel::payRewardCollectList : SlotsDailyDashModel::freeRewardCollectList;
+	const bool isOpen = item.points <= SlotsDailyDashModel::currentScore && (!isPaid || SlotsDailyDashModel::isBuyPass);
 	const bool isCollected = ranges::find(collected, item.index) != collected.end();
 	isCanCollect = isOpen && !isCollected;
 
@@ -57,7 +57,7 @@ void SlotsDailyDashPassRewardItem::OnBtnCollect()
 		SlotsMsgFactory::DoSlotsDailyTaskSysGetPassReward(ToInt32(curItem.points), item_type);
 }
 
-// Updates the reward before the new track arrives.
+// Marks the reward as taken before the new track arrives.
 void SlotsDailyDashPassRewardItem::OnEvtDailyDashGetPassReward(Args args)
 {
 	const auto taken = ReadArgs<DashRewardTaken>(args);
@@ -96,31 +96,31 @@ Text SlotsDailyDashRewards::FormatPoints(float points)
 
 void SlotsDailyDashRewards::ShowTrack()
 {
-	Text_points->text = FormatPoints(Dash::currentScore) + " / " + FormatPoints(Dash::maxMissionPoints);
-	TMP_coin_count->text = Numbers::Format(Dash::JarChips());
-	Go_suo->SetActive(!Dash::isBuyPass);
-	RT_content->Fill(int(Dash::paysPassRewards.size()), {this, &SlotsDailyDashRewards::ShowStep});
-	if(!Dash::paysPassRewards.empty())
+	Text_points->text = FormatPoints(SlotsDailyDashModel::currentScore) + " / " + FormatPoints(SlotsDailyDashModel::maxMissionPoints);
+	TMP_coin_count->text = Numbers::Format(SlotsDailyDashModel::JarChips());
+	Go_suo->SetActive(!SlotsDailyDashModel::isBuyPass);
+	RT_content->Fill(int(SlotsDailyDashModel::paysPassRewards.size()), {this, &SlotsDailyDashRewards::ShowStep});
+	if(!SlotsDailyDashModel::paysPassRewards.empty())
 		AfterLayout(&SlotsDailyDashRewards::MoveContentOffset);
 }
 
 void SlotsDailyDashRewards::ShowStep(int index, Ref<Node> column)
 {
-	const SlotsDailyDashPassReward &step = Dash::paysPassRewards.at(size_t(index));
+	const SlotsDailyDashPassReward &step = SlotsDailyDashModel::paysPassRewards.at(index);
 	// Half of the way between two steps lies in each one's column.
-	const float fractionBefore = WayBehind(size_t(index));
-	const float fractionAfter = WayBehind(size_t(index) + 1);
+	const float fractionBefore = PassedShare(size_t(index));
+	const float fractionAfter = PassedShare(size_t(index) + 1);
 
 	Ref<Image> before = column->Find("before")->Get<Image>();
 	before->sprite = index ? "white" : "fill-white";
 	before->fillAmount = index ? 2 * fractionBefore - 1 : fractionBefore;
 	column->Find("after")->Get<Image>()->fillAmount = 2 * fractionAfter;
-	column->Find("step/on")->SetActive(step.points <= Dash::currentScore);
+	column->Find("step/on")->SetActive(step.points <= SlotsDailyDashModel::currentScore);
 	column->Find("step/text")->Get<Label>()->text = FormatPoints(step.points);
 	column->Find("paid")->Get<SlotsDailyDashPassRewardItem>()->SetRewardItemData(step, SlotsDailyDashPassRewardItem::PAID);
 
-	auto free = ranges::find(Dash::freePassRewards, step.points, &SlotsDailyDashPassReward::points);
-	const bool hasFree = free != Dash::freePassRewards.end();
+	auto free = ranges::find(SlotsDailyDashModel::freePassRewards, step.points, &SlotsDailyDashPassReward::points);
+	const bool hasFree = free != SlotsDailyDashModel::freePassRewards.end();
 	column->Find("free")->SetActive(hasFree);
 	if(hasFree)
 		column->Find("free")->Get<SlotsDailyDashPassRewardItem>()->SetRewardItemData(*free, SlotsDailyDashPassRewardItem::FREE);
@@ -131,30 +131,32 @@ void SlotsDailyDashRewards::MoveContentOffset()
 {
 	constexpr float VISIBLE_STEPS = 5;
 	constexpr float SCROLL_SECONDS = 0.9f;
-	const float hiddenSteps = max(float(Dash::paysPassRewards.size()) - VISIBLE_STEPS, 1.f);
+	const float hiddenSteps = max(float(SlotsDailyDashModel::paysPassRewards.size()) - VISIBLE_STEPS, 1.f);
 	const float firstVisible = track->Position().x * hiddenSteps;
-	const optional<int> due = FirstDue();
+	const optional<int> dueStep = FirstDue();
 	const float firstHidden = firstVisible + VISIBLE_STEPS;
-	const bool isDueHidden = due && (float(*due) <= firstVisible - 0.5f || float(*due) >= firstHidden - 0.5f);
+	const bool isDueHidden = dueStep && (float(*dueStep) <= firstVisible - 0.5f || float(*dueStep) >= firstHidden - 0.5f);
 
 	if(isPlaced && !isDueHidden)
 		return;
 	if(!exchange(isPlaced, true))
 		track->SetPosition({1, 1});
 
-	const float target = due ? float(*due) : float(Dash::ReachedSteps(Dash::paysPassRewards)) - VISIBLE_STEPS / 2;
+	const float target = dueStep ? float(*dueStep)
+								 : float(SlotsDailyDashModel::ReachedSteps(SlotsDailyDashModel::paysPassRewards)) - VISIBLE_STEPS / 2;
 	Tween::ScrollTo(track, {clamp(target / hiddenSteps, 0.f, 1.f), 1}, SCROLL_SECONDS);
 }
 
 optional<int> SlotsDailyDashRewards::FirstDue() const
 {
-	for(size_t i = 0; i < Dash::paysPassRewards.size(); ++i) {
-		const float points = Dash::paysPassRewards[i].points;
-		if(points > Dash::currentScore)
+	for(size_t i = 0; i < SlotsDailyDashModel::paysPassRewards.size(); ++i) {
+		const float points = SlotsDailyDashModel::paysPassRewards[i].points;
+		if(points > SlotsDailyDashModel::currentScore)
 			continue;
-		if(IsUncollected(points, Dash::freePassRewards, Dash::freeRewardCollectList))
+		if(IsUncollected(points, SlotsDailyDashModel::freePassRewards, SlotsDailyDashModel::freeRewardCollectList))
 			return int(i);
-		if(Dash::isBuyPass && IsUncollected(points, Dash::paysPassRewards, Dash::payRewardCollectList))
+		if(SlotsDailyDashModel::isBuyPass &&
+			IsUncollected(points, SlotsDailyDashModel::paysPassRewards, SlotsDailyDashModel::payRewardCollectList))
 			return int(i);
 	}
 	return nullopt;

@@ -44,8 +44,9 @@ public:
 	Ref<LabelBase> Text_points;
 	Ref<ScrollView> track;
 	Ref<LongList> RT_content;
-	// The coins in the jar, and the lock for players without the pass.
+	// The coins in the jar.
 	Ref<LabelBase> TMP_coin_count;
+	// The lock for players without the pass.
 	Ref<Node> Go_suo;
 
 private:

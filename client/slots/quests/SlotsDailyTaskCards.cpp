@@ -23,7 +23,7 @@ void MissionTitle::SetTaskTitle(int number) { task_title->text = MissionName(num
 
 void SlotsDailyTaskDoing::SetTaskInfo(const DailyTask &task, int index)
 {
-	taskStateKey = Mission::StateKey(index);
+	taskStateKey = SlotsMissionModel::StateKey(index);
 	task_title->text = MissionName(index + 1);
 	const bool isReached = task.task_progress == DailyTask::REACHED;
 	collect->node->SetActive(isReached);
@@ -45,8 +45,8 @@ void SlotsDailyTaskDoing::SetTaskInfo(const DailyTask &task, int index)
 
 	if(isReached)
 		return anim->Play("task_cell_claimable");
-	const bool isNew = Settings::GetInt(taskStateKey) <= Mission::OPENED;
-	Settings::SetInt(taskStateKey, Mission::DOING);
+	const bool isNew = Settings::GetInt(taskStateKey) <= SlotsMissionModel::OPENED;
+	Settings::SetInt(taskStateKey, SlotsMissionModel::DOING);
 	anim->Play(isNew ? "task_cell_unlock" : "task_cell_doing");
 }
 
@@ -60,20 +60,22 @@ void SlotsDailyTaskDoing::OnEventReceiveReward(Args)
 {
 	if(!isCollecting)
 		return;
-	Settings::SetInt(taskStateKey, Mission::COLLECTED);
+	Settings::SetInt(taskStateKey, SlotsMissionModel::COLLECTED);
 	collect->node->SetActive(false);
-	GameReward::ShowReward(Mission::taskRewards);
+	GameReward::ShowReward(SlotsMissionModel::taskRewards);
 }
 
 void SlotsDailyTaskDoing::OnRewardFinish(Args)
 {
 	constexpr float FLIGHT_SECONDS = 0.8f;
-	if(!isCollecting || Settings::GetInt(taskStateKey) != Mission::COLLECTED)
+	if(!isCollecting || Settings::GetInt(taskStateKey) != SlotsMissionModel::COLLECTED)
 		return;
 	isCollecting = false;
+
 	Ref<Node> goal = FindByName("icon_mission_points");
 	if(!goal)
 		return OnPointsArrived();
+
 	Ref<Node> parent = task_point_go->Parent();
 	const Vec3 distance = parent->ToLocal(goal->WorldPos()) - parent->ToLocal(task_point_go->WorldPos());
 	Tween::MoveBy(task_point_go, distance, FLIGHT_SECONDS)
@@ -83,7 +85,7 @@ void SlotsDailyTaskDoing::OnRewardFinish(Args)
 
 void SlotsDailyTaskDoing::OnTaskComplete()
 {
-	Settings::SetInt(taskStateKey, Mission::OVER);
+	Settings::SetInt(taskStateKey, SlotsMissionModel::OVER);
 	EventCenter::Trigger("evt_task_complete");
 }
 
@@ -102,8 +104,8 @@ void SlotsDailyTaskGame::OnStart()
 
 void SlotsDailyTaskGame::OnEventUpdatePrgress(Args)
 {
-	Mission::MarkProgressShown();
-	gauge->MoveTo(Mission::TaskFraction());
+	SlotsMissionModel::MarkProgressShown();
+	gauge->MoveTo(SlotsMissionModel::TaskFraction());
 	ShowIcons();
 	SlotsActionMgr::Inst().refreshActionArray();
 }
@@ -112,19 +114,19 @@ void SlotsDailyTaskGame::OnBtnTask() { Popup::Show("slots_mission", "mission"); 
 
 void SlotsDailyTaskGame::ShowProgress()
 {
-	gauge->Set(Mission::allTaskComplete ? 1 : Mission::TaskFraction());
+	gauge->Set(SlotsMissionModel::allTaskComplete ? 1 : SlotsMissionModel::TaskFraction());
 	ShowIcons();
 }
 
 void SlotsDailyTaskGame::ShowIcons()
 {
-	iconComplete->SetActive(Mission::allTaskComplete);
-	iconGift->SetActive(!Mission::allTaskComplete);
-	claim->SetActive(!Mission::allTaskComplete && Mission::TaskFraction() >= 1);
+	iconComplete->SetActive(SlotsMissionModel::allTaskComplete);
+	iconGift->SetActive(!SlotsMissionModel::allTaskComplete);
+	claim->SetActive(!SlotsMissionModel::allTaskComplete && SlotsMissionModel::TaskFraction() >= 1);
 }
 
 // A new day brings new missions.
-void SlotsDailyTaskGame::Tick() { Mission::RequestWhenOver(); }
+void SlotsDailyTaskGame::Tick() { SlotsMissionModel::RequestWhenOver(); }
 
 REFLECT(MissionTitle, Component) { FIELDS(task_title); }
 REFLECT(SlotsDailytaskUnlock, MissionTitle) {}

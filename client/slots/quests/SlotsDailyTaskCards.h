@@ -14,8 +14,9 @@ public:
 	Ref<LabelBase> task_title;
 };
 
-// The cards of a locked mission, and of a finished one.
+// The card of a locked mission.
 class SlotsDailytaskUnlock : public MissionTitle {};
+// The card of a finished mission.
 class SlotsDailytaskComplete : public MissionTitle {};
 
 // The card of the running mission.

@@ -23,9 +23,9 @@ void SlotsLuckypiggyMain::OnEventUpdateLuckypiggy(Args)
 	ShowPage(page1);
 	// The hammers of the week, one for each day.
 	const Text ofSeven = " / 7";
-	anim->SetInt("state", Mission::IsSmashDay() ? LAST_DAY : EARLIER_DAY);
-	goldHammerNumber->text = to_string(Mission::GoldHammers()) + ofSeven;
-	silverHammerNUmber->text = to_string(Mission::SilverHammers()) + ofSeven;
+	anim->SetInt("state", SlotsMissionModel::IsSmashDay() ? LAST_DAY : EARLIER_DAY);
+	goldHammerNumber->text = to_string(SlotsMissionModel::GoldHammers()) + ofSeven;
+	silverHammerNUmber->text = to_string(SlotsMissionModel::SilverHammers()) + ofSeven;
 	CallNowAndEvery(&SlotsLuckypiggyMain::Tick, 1);
 }
 
@@ -40,16 +40,16 @@ void SlotsLuckypiggyMain::OnBtnBack()
 
 void SlotsLuckypiggyMain::Tick()
 {
-	const int64_t daysLeft = (int64_t(Mission::smash_day_ttl) + DateTime::DAY_SECONDS - 1) / DateTime::DAY_SECONDS;
-	if(Mission::IsSmashDay())
-		smashTime->text = Readable::FormatCountdown2(Mission::week_ttl);
+	const int64_t daysLeft = (int64_t(SlotsMissionModel::smash_day_ttl) + DateTime::DAY_SECONDS - 1) / DateTime::DAY_SECONDS;
+	if(SlotsMissionModel::IsSmashDay())
+		smashTime->text = Readable::FormatCountdown2(SlotsMissionModel::week_ttl);
 	else
 		smashTime->text = Texts::Format(Config::Str("string_Xtianhou"), {daysLeft});
 }
 
 void SlotsLuckypiggyMain::ShowPigs(EPiggyType piggy)
 {
-	if(Mission::smash_day_ttl > 0)
+	if(SlotsMissionModel::smash_day_ttl > 0)
 		return MessageTip::ShowText("string_xingyunriweikaiqi");
 	ShowPage(page2);
 	page2->Get<SlotsLuckypiggyReward>()->SetPiggy(piggy);
@@ -72,15 +72,15 @@ void SlotsLuckypiggyReward::SetPiggy(EPiggyType type)
 	hammerTrial->Get<Image>()->sprite = isGold ? "hammer-gold" : "hammer-silver";
 	ShowHammers();
 
-	const vector<int32_t> &states = Mission::Piggy(piggyType).state;
+	const vector<int32_t> &states = SlotsMissionModel::Piggy(piggyType).state;
 	for(int i = 0; i < Pigs()->ChildCount(); ++i)
-		Pigs()->Child(i)->Get<SlotsLuckypiggyCell>()->SetPigState(i, size_t(i) < states.size() && states[size_t(i)]);
+		Pigs()->Child(i)->Get<SlotsLuckypiggyCell>()->SetPigState(i, i < ssize(states) && states[i]);
 }
 
-// A refused blow breaks nothing.
 void SlotsLuckypiggyReward::OnGetReward(Args)
 {
-	const PiggyRewardInfo blow = Mission::piggyReward;
+	const PiggyRewardInfo blow = SlotsMissionModel::piggyReward;
+	// A refused blow breaks nothing.
 	if(!blow.HasBrokenPig() || blow.rewardId < 1 || blow.rewardId > Pigs()->ChildCount())
 		return MessageTip::ShowText("string_fail_exception");
 	GameReward::ShowAfter(node, blow.rewards);
@@ -88,7 +88,6 @@ void SlotsLuckypiggyReward::OnGetReward(Args)
 	ThrowHammer(Pigs()->Child(blow.rewardId - 1), blow);
 }
 
-// Each blow has its own hammer, because the next may come while it flies.
 void SlotsLuckypiggyReward::ThrowHammer(Ref<Node> pig, const PiggyRewardInfo &blow)
 {
 	constexpr float FLIGHT_SECONDS = 0.7f;
@@ -106,21 +105,22 @@ void SlotsLuckypiggyReward::ThrowHammer(Ref<Node> pig, const PiggyRewardInfo &bl
 	const Vec3 firstBend{from.x + distance.x / 3, from.y + distance.y / 4 + 40, 0};
 	const Vec3 secondBend{from.x + distance.x * 2 / 3, from.y + distance.y / 2 + 60, 0};
 
+	// Each blow has its own hammer, because the next may come while it flies.
 	Ref<Node> hammer = Instantiate(hammerTrial, parent);
 	hammer->localPos = from;
 	RunAction(hammer,
 		GAction::Sequence({
 			GAction::Show(),
-			GAction::BezierTo(FLIGHT_SECONDS, from, firstBend, secondBend, to)->Ease(EaseType::SineInOut),
-			GAction::RotateBy(LIFT_SECONDS, LIFT_ANGLE),
-			GAction::RotateBy(STRIKE_SECONDS, STRIKE_ANGLE),
-			CallFunc(this, [blow] { Mission::ShowBlow(blow); }),
+			BezierTo(FLIGHT_SECONDS, from, firstBend, secondBend, to)->Ease(EaseType::SineInOut),
+			RotateBy(LIFT_SECONDS, LIFT_ANGLE),
+			RotateBy(STRIKE_SECONDS, STRIKE_ANGLE),
+			CallFunc(this, [blow] { SlotsMissionModel::ShowBlow(blow); }),
 			DelayTime(REST_SECONDS),
-			GAction::RemoveSelf(),
+			RemoveSelf(),
 		}));
 }
 
-void SlotsLuckypiggyReward::ShowHammers() { hammers->text = to_string(Mission::Piggy(piggyType).hammerCount); }
+void SlotsLuckypiggyReward::ShowHammers() { hammers->text = to_string(SlotsMissionModel::Piggy(piggyType).hammerCount); }
 
 void SlotsLuckypiggyCell::SetPigState(int index, bool isPigBroken)
 {
@@ -131,18 +131,17 @@ void SlotsLuckypiggyCell::SetPigState(int index, bool isPigBroken)
 
 void SlotsLuckypiggyCell::OnBtnPig()
 {
-	const auto type = EPiggyType(piggyType);
 	if(IsBroken())
 		return;
-	if(Mission::Piggy(type).hammerCount < 1)
-		return MessageTip::ShowText(type == EPiggyType::GoldPiggy ? "string_jinchuizishuliangbuzu" : "string_yinchuizishuliangbuzu");
-	SlotsMsgFactory::SlostLuckyPiggyGetReward(rewardId, piggyType);
+	if(SlotsMissionModel::Piggy(piggyType).hammerCount < 1)
+		return MessageTip::ShowText(piggyType == EPiggyType::GoldPiggy ? "string_jinchuizishuliangbuzu" : "string_yinchuizishuliangbuzu");
+	SlotsMsgFactory::SlostLuckyPiggyGetReward(rewardId, int(piggyType));
 }
 
 void SlotsLuckypiggyCell::OnGetReward(Args)
 {
 	constexpr float EFFECT_SECONDS = 1.5f;
-	const PiggyRewardInfo &blow = Mission::piggyReward;
+	const PiggyRewardInfo &blow = SlotsMissionModel::piggyReward;
 	if(blow.rewardId != rewardId || blow.piggyType != piggyType || IsBroken())
 		return;
 	SetPigState(rewardId - 1, true);
@@ -154,9 +153,9 @@ void SlotsLuckypiggyCell::OnGetReward(Args)
 	GameReward::ShowReward(blow.rewards);
 }
 
-void SlotsLuckypiggyRules::TurnPages(int by)
+void SlotsLuckypiggyRules::TurnPages(int step)
 {
-	index = SlotsUtils::ShowPage(rules, index + by);
+	index = SlotsUtils::ShowPage(rules, index + step);
 	SlotsAudio::PlayEffect("ui_switch");
 }
 

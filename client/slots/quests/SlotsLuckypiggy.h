@@ -56,7 +56,7 @@ public:
 	void OnBtnPig();
 	void OnGetReward(Args);
 
-	int piggyType = 1;
+	EPiggyType piggyType = EPiggyType::GoldPiggy;
 	Ref<Node> brokenPiggy, unbrokenPiggy, effectReward;
 
 private:
@@ -75,7 +75,7 @@ public:
 	List<Ref<Node>> rules;
 
 private:
-	void TurnPages(int by);
+	void TurnPages(int step);
 
 	int index = 0;
 };

@@ -28,22 +28,22 @@ void SlotsDailyTask::OnEnable()
 	CallNowAndEvery(&SlotsDailyTask::Tick, 1);
 }
 
-// A mission that was already finished shows without its animation.
 void SlotsDailyTask::OnEventUpdateView(Args)
 {
-	ShowWeek(Mission::week_task_progress);
+	ShowWeek(SlotsMissionModel::week_task_progress);
 	DestroyChildren(content);
-	for(int i = 0; i < Mission::TaskCount(); ++i) {
-		const DailyTask &task = Mission::dailyTasks[size_t(i)];
-		Text key = Mission::StateKey(i);
+	for(int i = 0; i < SlotsMissionModel::TaskCount(); ++i) {
+		const DailyTask &task = SlotsMissionModel::dailyTasks[i];
+		Text key = SlotsMissionModel::StateKey(i);
 		const bool isOver = task.task_progress == DailyTask::COLLECTED;
 
-		if(isOver && Settings::GetInt(key) != Mission::COLLECTED)
-			Settings::SetInt(key, Mission::OVER);
+		if(isOver && Settings::GetInt(key) != SlotsMissionModel::COLLECTED)
+			Settings::SetInt(key, SlotsMissionModel::OVER);
 		if(task.task_progress == DailyTask::LOCKED)
-			Settings::SetInt(key, Mission::UNSEEN);
+			Settings::SetInt(key, SlotsMissionModel::UNSEEN);
 
-		if(isOver && Settings::GetInt(key) == Mission::OVER)
+		// A mission that was already finished shows without its animation.
+		if(isOver && Settings::GetInt(key) == SlotsMissionModel::OVER)
 			Asset::LoadPrefab<SlotsDailytaskComplete>(content, "slots_mission", "task_complete")->SetTaskTitle(i + 1);
 		else if(task.task_progress == DailyTask::LOCKED)
 			Asset::LoadPrefab<SlotsDailytaskUnlock>(content, "slots_mission", "task_unlock")->SetTaskTitle(i + 1);
@@ -52,39 +52,40 @@ void SlotsDailyTask::OnEventUpdateView(Args)
 	}
 }
 
-void SlotsDailyTask::OnEventReceiveWeekReward(Args) { GameReward::ShowReward(Mission::taskRewards); }
+void SlotsDailyTask::OnEventReceiveWeekReward(Args) { GameReward::ShowReward(SlotsMissionModel::taskRewards); }
 
 // The points of a mission have flown to the bar; the server has already added them.
 void SlotsDailyTask::OnRewardFinish(Args)
 {
-	ShowWeek(Mission::week_task_progress + Mission::taskPoint);
+	ShowWeek(SlotsMissionModel::week_task_progress + SlotsMissionModel::taskPoint);
 	SlotsMsgFactory::SlotsDailyTaskGetInfo();
 }
 
 void SlotsDailyTask::Tick()
 {
-	time_left->text = Readable::FormatCountdown(Mission::daily_time_left);
-	week_time_left->text = Config::Str("string_daily_dash_left") + " " + Readable::FormatCountdown2(int64_t(Mission::week_time_left));
-	Mission::RequestWhenOver();
+	time_left->text = Readable::FormatCountdown(SlotsMissionModel::daily_time_left);
+	week_time_left->text = Config::Str("string_daily_dash_left") + " " +
+		Readable::FormatCountdown2(int64_t(SlotsMissionModel::week_time_left));
+	SlotsMissionModel::RequestWhenOver();
 }
 
-void SlotsDailyTask::CollectChest(Mission::Chest chest) { SlotsMsgFactory::SlotsMissionCollectWeekTaskReward(chest); }
+void SlotsDailyTask::CollectChest(SlotsMissionModel::Chest chest) { SlotsMsgFactory::SlotsMissionCollectWeekTaskReward(chest); }
 
 void SlotsDailyTask::ShowWeek(int64_t points)
 {
 	constexpr float FILL_SECONDS = 0.6f;
-	if(Mission::ChestCount() < Mission::BIG_CHEST)
+	if(SlotsMissionModel::ChestCount() < SlotsMissionModel::BIG_CHEST)
 		return;
-	const int32_t target = Mission::ChestTask(Mission::BIG_CHEST).task_target;
+	const int32_t target = SlotsMissionModel::ChestTask(SlotsMissionModel::BIG_CHEST).task_target;
 	Tween::Fill(week_slider->node, target ? float(points) / float(target) : 0, FILL_SECONDS);
 	week_progress->text = to_string(points) + " / " + to_string(target);
-	ShowChest(small_gift, Mission::SMALL_CHEST, points);
-	ShowChest(big_gift, Mission::BIG_CHEST, points);
+	ShowChest(small_gift, SlotsMissionModel::SMALL_CHEST, points);
+	ShowChest(big_gift, SlotsMissionModel::BIG_CHEST, points);
 }
 
-void SlotsDailyTask::ShowChest(Ref<Node> picture, Mission::Chest chest, int64_t points)
+void SlotsDailyTask::ShowChest(Ref<Node> picture, SlotsMissionModel::Chest chest, int64_t points)
 {
-	const WeekTask &task = Mission::ChestTask(chest);
+	const WeekTask &task = SlotsMissionModel::ChestTask(chest);
 	const bool isDue = points >= task.task_target && !task.is_got;
 	picture->Get<Button>()->interactable = isDue;
 	picture->Get<Animator>()->Play(isDue ? "call" : "rest");

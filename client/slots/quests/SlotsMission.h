@@ -25,8 +25,8 @@ public:
 	void OnEventUpdateView(Args);
 	void OnEventReceiveWeekReward(Args);
 	void OnRewardFinish(Args);
-	void OnBtnSmallGift() { CollectChest(Mission::SMALL_CHEST); }
-	void OnBtnBigGift() { CollectChest(Mission::BIG_CHEST); }
+	void OnBtnSmallGift() { CollectChest(SlotsMissionModel::SMALL_CHEST); }
+	void OnBtnBigGift() { CollectChest(SlotsMissionModel::BIG_CHEST); }
 	void Tick();
 
 	Ref<LabelBase> time_left, week_time_left;
@@ -37,8 +37,8 @@ public:
 	Ref<Node> small_gift, big_gift;
 
 private:
-	static void CollectChest(Mission::Chest chest);
+	static void CollectChest(SlotsMissionModel::Chest chest);
 	void ShowWeek(int64_t points);
-	static void ShowChest(Ref<Node> picture, Mission::Chest chest, int64_t points);
+	static void ShowChest(Ref<Node> picture, SlotsMissionModel::Chest chest, int64_t points);
 };
 }

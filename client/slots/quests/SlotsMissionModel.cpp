@@ -78,8 +78,8 @@ void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
 {
 	piggyReward.code = Int(result, "code", -1);
 	piggyReward.rewardId = Int(result, "reward_id");
-	piggyReward.piggyType = Int(result, "piggy_type");
-	PiggyInfo &piggy = piggyReward.piggyType == int(EPiggyType::GoldPiggy) ? goldPiggyInfo : silverPiggyInfo;
+	piggyReward.piggyType = Get<EPiggyType>(result, "piggy_type");
+	PiggyInfo &piggy = piggyReward.piggyType == EPiggyType::GoldPiggy ? goldPiggyInfo : silverPiggyInfo;
 	if(piggyReward.HasBrokenPig()) {
 		piggy.hammerCount = max(piggy.hammerCount - 1, 0);
 		if(size_t pig = size_t(piggyReward.rewardId - 1); pig < piggy.state.size())
@@ -118,7 +118,7 @@ HANDLE("hall_task_system_get_info", const Json &msg)
 	const Json *info = SlotsDataParser::ResultInfo(msg);
 	if(!info)
 		return;
-	Mission::ParseMissionInfo(*info);
+	SlotsMissionModel::ParseMissionInfo(*info);
 	EventCenter::Trigger("evt_update_daily_task_info");
 }
 
@@ -127,7 +127,7 @@ HANDLE("hall_task_system_get_daily_reward", const Json &msg)
 	const Json *result = SlotsDataParser::JsonObj(msg, "result");
 	if(!result || SlotsDataParser::Int(*result, "code", -1))
 		return;
-	Mission::ParseTaskReward(SlotsDataParser::JArrayObj(*result, "rewards"));
+	SlotsMissionModel::ParseTaskReward(SlotsDataParser::JArrayObj(*result, "rewards"));
 	EventCenter::Trigger("evt_receive_daily_task_reward");
 }
 
@@ -137,26 +137,26 @@ HANDLE("hall_task_system_get_week_reward", const Json &msg)
 	if(!result || SlotsDataParser::Int(*result, "code", -1))
 		return;
 	SlotsMsgFactory::SlotsDailyTaskGetInfo();
-	Mission::ParseTaskReward(SlotsDataParser::JArrayObj(*result, "rewards"));
+	SlotsMissionModel::ParseTaskReward(SlotsDataParser::JArrayObj(*result, "rewards"));
 	EventCenter::Trigger("evt_receive_week_reward");
 }
 
 // The progress is shown after the spin that has caused it.
 HANDLE("hall_task_system_update", const Json &msg)
 {
-	Mission::ParseDailytaskUpdate(SlotsDataParser::GetRequired<Json>(msg, "result"));
+	SlotsMissionModel::ParseDailytaskUpdate(SlotsDataParser::GetRequired<Json>(msg, "result"));
 	SlotsActionMgr::Inst().addOneAction("evt_update_task_progress", {}, SlotsActionMgr::DAILY_DASH);
 }
 
 HANDLE("hall_lucky_piggy_get_info", const Json &msg)
 {
-	Mission::ParseLuckypiggyInfo(SlotsDataParser::GetRequired<Json>(msg, "result"));
+	SlotsMissionModel::ParseLuckypiggyInfo(SlotsDataParser::GetRequired<Json>(msg, "result"));
 	EventCenter::Trigger("evt_update_luckypiggy_info");
 }
 
 HANDLE("hall_lucky_piggy_get_reward", const Json &msg)
 {
-	Mission::ParseLuckypiggyGetReward(SlotsDataParser::GetRequired<Json>(msg, "result"));
+	SlotsMissionModel::ParseLuckypiggyGetReward(SlotsDataParser::GetRequired<Json>(msg, "result"));
 	EventCenter::Trigger("evt_luckypiggy_get_reward");
 }
 

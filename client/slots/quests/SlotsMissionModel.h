@@ -60,7 +60,8 @@ struct PiggyRewardInfo {
 	enum { PAID, EMPTY };
 	bool HasBrokenPig() const { return code == PAID || code == EMPTY; }
 
-	int32_t code = 0, rewardId = 0, piggyType = 0;
+	int32_t code = 0, rewardId = 0;
+	EPiggyType piggyType = EPiggyType::GoldPiggy;
 	Rewards rewards;
 };
 
@@ -89,7 +90,7 @@ struct SlotsMissionModel : SlotsDataParser {
 
 	static int32_t TaskCount() { return int32_t(dailyTasks.size()); }
 	static int32_t ChestCount() { return int32_t(weekTasks.size()); }
-	static const WeekTask &ChestTask(Chest chest) { return weekTasks.at(size_t(chest - SMALL_CHEST)); }
+	static const WeekTask &ChestTask(Chest chest) { return weekTasks.at(chest - SMALL_CHEST); }
 	static int32_t GoldHammers() { return goldPiggyInfo.hammerCount; }
 	static int32_t SilverHammers() { return silverPiggyInfo.hammerCount; }
 	static const PiggyInfo &Piggy(EPiggyType type) { return type == EPiggyType::GoldPiggy ? goldPiggyInfo : silverPiggyInfo; }
@@ -121,7 +122,4 @@ private:
 	static inline PerPlayer<GoldPiggyInfo> goldPiggyInfo;
 	static inline PerPlayer<SilverPiggyInfo> silverPiggyInfo;
 };
-
-// The short name that our code uses.
-using Mission = SlotsMissionModel;
 }

@@ -37,18 +37,18 @@ void NoviceHallGuide::Choose(int choice)
 	hasChosen = true;
 	if(Guide().guide_states == SlotsNoviceModel::TO_CHOOSE)
 		SlotsMsgFactory::RequestNoviceGuideInfo(choice);
-	if(!Quest::Inst().isEnd)
+	if(!SlotFortuneQuestModel::Inst().isEnd)
 		SlotsMsgFactory::SendNoviceGuide(CHOOSE_GAME, choice);
-	BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", int(QuestStep::GAME_CHOSEN), "game_chose", int(choice == SlotsNoviceModel::CHOSE_SLOTS)});
+	BI::Report(SLOTS_LOG_GUIDE, {{"step_id", int(QuestStep::GAME_CHOSEN)}, {"game_chose", int(choice == SlotsNoviceModel::CHOSE_SLOTS)}});
 }
 
-// The window stays open while missing content of the machine is downloaded.
 void NoviceHallGuide::OnBtnEnterSlotMachine()
 {
 	if(!cell)
 		return CloseWindow();
 	Choose(SlotsNoviceModel::CHOSE_SLOTS);
 	SDKInterface::Inst().Report("first_login_tiger", "first_login_tiger");
+	// The window stays open while missing content of the machine is downloaded.
 	cell->OnBtnEnter();
 }
 
@@ -82,20 +82,20 @@ void SceneGuideUI::OnGameData(Args)
 
 void NoviceGameView::ShowOrHideCard()
 {
-	const bool isFree = !Quest::Inst().IsBesideReels();
+	const bool isFree = !SlotFortuneQuestModel::Inst().IsBesideReels();
 	if(node->ChildCount() && !isFree)
 		Destroy(node->Child(0));
 	else if(!node->ChildCount() && isFree && Guide().cur_novice_task)
 		Asset::LoadPrefab(node, "slots_novice", "novice_game_task");
 }
 
-// Nothing may cover the reward.
 void NoviceGameView::OnFrame()
 {
 	constexpr double RETRY_SECONDS = 20;
 	const Ref<NoviceGameTask> card = node->FindFirst<NoviceGameTask>();
 	const bool isCovered = (card && card->IsBusy()) || NoticeQueue::IsWindowOpen() || NoticeQueue::IsShowRunning();
 	const bool isRequested = requestedTask == Guide().Task() && retry.IsRunning();
+	// Requests the reward only when nothing would cover it.
 	if(!Guide().JudgeComplete() || isCovered || isRequested)
 		return;
 	requestedTask = Guide().Task();
@@ -103,12 +103,12 @@ void NoviceGameView::OnFrame()
 	SlotsMsgFactory::RequestNoviceTaskRewards();
 }
 
-// Without a card beside the reels, a window shows the reward.
 void NoviceGameView::OnReward(Args args)
 {
 	if(node->ChildCount())
 		return;
 	const auto paid = ReadArgs<NoviceTaskPaid>(args);
+	// Without a card beside the reels, a window shows the reward.
 	GameReward::ShowWhenIdle(Guide().paidRewards, NoviceTask::KeyOf(paid.taskId));
 	if(paid.is_end == 1)
 		Guide().End();
@@ -172,7 +172,7 @@ void NoviceGameTask::OnFrame()
 
 void NoviceGameTask::OnReward(Args args)
 {
-	constexpr float REWARD_DELAY = 0.7f, REWARD_SECONDS = 3;
+	constexpr float REWARD_DELAY_SECONDS = 0.7f, REWARD_SECONDS = 3;
 	const auto paid = ReadArgs<NoviceTaskPaid>(args);
 	isPaying = true;
 	GameReward::ShowAfter(node, Guide().paidRewards);
@@ -181,8 +181,8 @@ void NoviceGameTask::OnReward(Args args)
 	task_is_end = paid.is_end;
 	effect_complete->SetActive(true);
 	SlotsAudio::PlayEffect("levelup");
-	CallIn(&NoviceGameTask::PlayReward, REWARD_DELAY);
-	CallIn(&NoviceGameTask::ShowNext, REWARD_DELAY + REWARD_SECONDS);
+	CallIn(&NoviceGameTask::PlayReward, REWARD_DELAY_SECONDS);
+	CallIn(&NoviceGameTask::ShowNext, REWARD_DELAY_SECONDS + REWARD_SECONDS);
 }
 
 void NoviceGameTask::PlayReward()

@@ -8,8 +8,6 @@
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
-using namespace Rivu;
-
 // The choice between the fish lobby and the first machine.
 class NoviceHallGuide : public WindowBase {
 public:

@@ -1,10 +1,10 @@
 #include "SlotsNoviceModel.h"
 
+#include "CommonSender.h"
 #include "Config.h"
 #include "GameDataMessage.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Reflect.h"
 #include "SlotsMsgCenter.h"
 #include "SlotsMsgFactory.h"

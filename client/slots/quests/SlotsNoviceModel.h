@@ -22,7 +22,7 @@ struct NoviceTask {
 	int64_t reward_count = 0;
 };
 
-// "slot_new_user_task_reward_info": the task, and what it has paid.
+// "slot_new_user_task_reward_info": a task has been paid.
 struct NoviceTaskPaid {
 	int32_t taskId = 0;
 	int64_t coins = 0;

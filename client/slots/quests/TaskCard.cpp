@@ -5,13 +5,15 @@
 #include "Tween.h"
 #include "View.h"
 
+using namespace std;
+
 namespace NS_SLOTS {
 using namespace Rivu;
 
 void TaskCard::ShowTask(const Text &sentence, int64_t done, int64_t target)
 {
 	constexpr float FILL_SECONDS = 0.3f;
-	done = std::min(done, target);
+	done = min(done, target);
 	if(description)
 		description->text = sentence;
 	progress->text = Readable::FormatNumber(done) + " / " + Readable::FormatNumber(target);

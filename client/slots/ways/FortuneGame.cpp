@@ -44,11 +44,11 @@ void FortuneSymbol::PlayGameEndSymbolEffect(bool hasWon)
 		light->ToFirst();
 }
 
-// The player may have left after some picks.
 void FortuneGame::OnStart()
 {
 	EventCenter::Trigger("EVT_LOCK_SPIN");
 	MachineMusic("MUSIC_FORTUNE_BGM");
+	// The player may have left after some picks, which are shown at once.
 	for(int i = 0; i < fortuneSymbols.Size(); ++i) {
 		fortuneSymbols.At(i)->symbolId = ItemAt(i);
 		fortuneSymbols.At(i)->Reveal();
@@ -69,7 +69,6 @@ void FortuneGame::Pick(int index)
 	SlotsMsgFactory::GameSpin(model.GetBetPower(), index % COLUMNS, index / COLUMNS);
 }
 
-// The server may have accepted the pick although the reply was lost: the new table tells.
 void FortuneGame::OnEventGameStatusChanged(Args)
 {
 	SLOTS_GAME_STATUS status = SlotsModel::Inst().GetGameStatus();
@@ -80,6 +79,7 @@ void FortuneGame::OnEventGameStatusChanged(Args)
 			if(!symbol->symbolId)
 				symbol->rotate->Play("rest");
 		}
+		// The server may have accepted the pick although the reply was lost: the new table tells.
 		SlotsGameView::RequestTable();
 	}
 }

@@ -15,6 +15,7 @@ TEST(SlotsRotateController, StandsOnItsResultHoweverFarItSlowsDown)
 			Ref<SlotsRotateController> controller = wheel->Add<SlotsRotateController>();
 			controller->RotateTemplate = wheel;
 			controller->DecelerateAngle = decelerateAngle;
+
 			controller->PlayRotate();
 			controller->SetResultAngle(result);
 			App::Run(12, 0.05f);

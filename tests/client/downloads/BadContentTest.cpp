@@ -68,8 +68,8 @@ private:
 void WriteEveryField()
 {
 	constexpr size_t TEMPLATES = 4, CLASSES = 12;
-	Ordeal ordeal;
-	ordeal.stage.SetPainting(true);
+	AttackTester tester;
+	tester.stage.SetPainting(true);
 	ContentLoader::LoadLua();
 	const FieldWriter writer;
 
@@ -89,17 +89,17 @@ void WriteEveryField()
 		}
 
 		auto show = [&] {
-			Ref<Node> shown = ordeal.Show(text);
-			ordeal.PlayFrame();
-			ordeal.PlayFrame();
+			Ref<Node> shown = tester.Show(text);
+			tester.PlayFrame();
+			tester.PlayFrame();
 			if(shown)
 				Destroy(shown);
 		};
-		ordeal.Try(names, show, [&] { return text; });
+		tester.Try(names, show, [&] { return text; });
 		Log::TakeLines();
 	}
 
-	ordeal.End(200);
+	tester.End(200);
 }
 
 // A file as it may come from a broken or hostile host.
@@ -113,7 +113,7 @@ Text Damaged(Text bytes)
 		case 0: return bytes.substr(0, size_t(Random::Range(0, int(bytes.size()))));
 		case 1:
 			for(size_t i = 0; i < 1 + bytes.size() / 2000; ++i)
-				bytes[size_t(Random::Range(0, int(bytes.size())))] ^= char(1 << Random::Range(0, 8));
+				bytes[Random::Range(0, int(bytes.size()))] ^= char(1 << Random::Range(0, 8));
 			return bytes;
 		default: break;
 	}
@@ -150,17 +150,17 @@ void WriteDamaged(const Text &packed, const Text &file)
 
 void DamageEveryBundle()
 {
-	Ordeal ordeal;
-	ordeal.stage.SetPainting(true);
+	AttackTester tester;
+	tester.stage.SetPainting(true);
 	ContentLoader::LoadLua();
-	HostileRelease release(ordeal);
+	HostileRelease release(tester);
 	for(auto [name, row] : Manifest(Files::ReadText(Paths::Root() + "build/content/manifest.txt")).rows) {
 		for(int times = name == "config" ? 30 : 2; times > 0; --times) {
 			WriteDamaged(Paths::Root() + "build/content/" + name, release.PathOf(name));
 			release.Try(name);
 		}
 	}
-	ordeal.End(400);
+	tester.End(400);
 }
 }
 

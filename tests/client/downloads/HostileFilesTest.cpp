@@ -351,42 +351,44 @@ const HostileBundle HOSTILE_BUNDLES[]{
 
 void ReadHostileFiles()
 {
-	Ordeal ordeal;
-	ordeal.stage.SetPainting(true);
+	AttackTester tester;
+	tester.stage.SetPainting(true);
 	ContentLoader::LoadLua();
-	HostileRelease release(ordeal);
+	HostileRelease release(tester);
 
 	for(const HostileFile &file : HOSTILE_FILES) {
 		const Text logged = release.TryFile(file.name, file.make()), name(file.name, strrchr(file.name, '.'));
-		ordeal.Expect(file.fate == HostileFile::TAKEN || logged.find(name) != Text::npos,
+		tester.Expect(file.fate == HostileFile::TAKEN || logged.find(name) != Text::npos,
 			Text(file.name) + " is taken without a word: " + logged.substr(0, 300));
 	}
 	for(const auto &[name, make] : HOSTILE_BUNDLES) {
 		Files::WriteBytes(release.PathOf(name), make());
 		const Text logged = release.Try(name);
-		ordeal.Expect(logged.find(name) != Text::npos, Text(name) + " is taken without a word");
+		tester.Expect(logged.find(name) != Text::npos, Text(name) + " is taken without a word");
 	}
 
-	ordeal.End(int(size(HOSTILE_FILES) + size(HOSTILE_BUNDLES)));
+	tester.End(int(size(HOSTILE_FILES) + size(HOSTILE_BUNDLES)));
 }
 
 // One to three bits are wrong.
 Text Flipped(Text bytes)
 {
 	for(int bits = Random::Range(1, 4); bits > 0; --bits)
-		bytes[size_t(Random::Range(0, int(bytes.size())))] ^= char(1 << Random::Range(0, 8));
+		bytes[Random::Range(0, int(bytes.size()))] ^= char(1 << Random::Range(0, 8));
 	return bytes;
 }
 
 void ReadFlippedFiles()
 {
-	// How often everything is tried, and what is tried beside the files: a sound, and two pictures from the web.
-	constexpr int TRIES = 150, OTHERS = 3;
+	// How often everything is tried.
+	constexpr int TRIES = 150;
+	// What is tried beside the files: a sound, and two pictures from the web.
+	constexpr int OTHERS = 3;
 
-	Ordeal ordeal;
-	ordeal.stage.SetPainting(true);
+	AttackTester tester;
+	tester.stage.SetPainting(true);
 	ContentLoader::LoadLua();
-	HostileRelease release(ordeal);
+	HostileRelease release(tester);
 
 	const Text root = Paths::Root() + "content/";
 	const Text ogg = Ogg();
@@ -406,10 +408,10 @@ void ReadFlippedFiles()
 			release.TryFile(name, Flipped(bytes));
 		release.TryFile("flipped.ogg", MendOggSums(Flipped(ogg)));
 		// Pictures of other players come from the web.
-		ordeal.Try("picture from the web", [&] { Pixels::Decode(Flipped(picture)); });
-		ordeal.Try("png from the web", [&] { Pixels::Decode(Png(Flipped(pngHead), Flipped(rows))); });
+		tester.Try("picture from the web", [&] { Pixels::Decode(Flipped(picture)); });
+		tester.Try("png from the web", [&] { Pixels::Decode(Png(Flipped(pngHead), Flipped(rows))); });
 	}
-	ordeal.End(TRIES * (int(size(files)) + OTHERS));
+	tester.End(TRIES * (int(size(files)) + OTHERS));
 }
 }
 

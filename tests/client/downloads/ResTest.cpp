@@ -98,7 +98,7 @@ TEST_F(ResTest, DownloadsChangedFilesOnly)
 	ASSERT_TRUE(Sync());
 	EXPECT_EQ(Word("a") + Word("b"), "onenew");
 	EXPECT_EQ(web.requestedPaths.size(), 3u);
-	EXPECT_EQ(Res::CheckGroups(nullptr, {"lobby"}), 0);
+	EXPECT_EQ(Res::CheckGroups({"lobby"}), 0);
 
 	EXPECT_TRUE(SyncManifest());
 	EXPECT_EQ(web.requestedPaths.size(), 3u);
@@ -242,6 +242,7 @@ TEST_F(ResTest, ASilentHostDelaysTheStartBySecondsOnly)
 	} host;
 	Package("lobby", {{"a", "1"}, {"c", "1"}});
 	Global::cdnUrl1 = "http://127.0.0.1:" + to_string(host.PortNumber()) + "/";
+
 	for(const Text &other : {Global::cdnUrl1, Global::cdnUrl1 + "other/"}) {
 		Global::cdnUrl2 = other;
 		double begun = Time::RealTime();
@@ -319,7 +320,7 @@ TEST_F(ResTest, ADamagedFileOnTheDeviceIsDownloadedAgain)
 
 	Res::UsePackagedContent();
 	ASSERT_TRUE(SyncManifest());
-	EXPECT_GT(Res::CheckGroups(nullptr, {"lobby"}), 0);
+	EXPECT_GT(Res::CheckGroups({"lobby"}), 0);
 	ASSERT_TRUE(SyncGame());
 	EXPECT_EQ(Word("a"), "one");
 }
@@ -406,7 +407,7 @@ TEST_F(ResTest, AManifestIsTakenOnlyWhole)
 		Res::UsePackagedContent();
 		EXPECT_FALSE(SyncManifest()) << fault;
 	}
-	EXPECT_EQ(Res::CheckGroups(nullptr, {"lobby"}), 0);
+	EXPECT_EQ(Res::CheckGroups({"lobby"}), 0);
 
 	// Without an answer about its status the host counts as unchanged; without a connection nothing is known.
 	web.faults = {{"status.txt", "error"}};

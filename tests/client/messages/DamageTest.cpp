@@ -1,8 +1,8 @@
+#include "AttackTester.h"
 #include "Files.h"
 #include "Game.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "Ordeal.h"
 #include "Popup.h"
 #include "Utils.h"
 
@@ -31,8 +31,8 @@ void EachMember(const Json &in, vector<Harm> &found)
 	if(in.IsObject()) {
 		for(const auto &[name, value] : in.Members()) {
 			found.push_back([holder = in, name = name](int way) mutable {
-				if(way < int(WRONG.size()))
-					holder.Set(name, WRONG[size_t(way)](holder.At(name)));
+				if(way < ssize(WRONG))
+					holder.Set(name, WRONG[way](holder.At(name)));
 				else
 					holder.Remove(name);
 			});
@@ -82,8 +82,8 @@ vector<Json> GoodMessages(Sandbox &server, const Text &scene)
 // A bad message must affect only itself.
 void DamageMessages(const Text &scene)
 {
-	Ordeal ordeal;
-	const vector<Json> good = GoodMessages(*ordeal.server, scene);
+	AttackTester tester;
+	const vector<Json> good = GoodMessages(*tester.server, scene);
 	// The server may spend what the player has: it keeps his books.
 	NetCenter::UseLocalServer(nullptr);
 
@@ -94,7 +94,7 @@ void DamageMessages(const Text &scene)
 		RunGuarded("message", [&] { MsgBase::Convert(Utils::GetCmdAction(message), message); });
 		if(++count % 20 != 0)
 			return;
-		ordeal.PlayFrame();
+		tester.PlayFrame();
 		Log::TakeLines();
 		if(ActiveScene() != scene)
 			Enter(scene);
@@ -117,7 +117,7 @@ void DamageMessages(const Text &scene)
 				vector<Harm> ways;
 				EachMember(harmed, ways);
 				ways[i](way);
-				ordeal.Try(key, [&] { deliver(harmed); }, [&] { return harmed.Dump(); });
+				tester.Try(key, [&] { deliver(harmed); }, [&] { return harmed.Dump(); });
 			}
 		}
 	}
@@ -129,16 +129,16 @@ void DamageMessages(const Text &scene)
 	// Some of the messages log the player out.
 	NetCenter::Deliver(*ranges::find(good, "user_info", [](const Json &message) { return message.At("cmd").ToText(); }));
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Account::USER_ID}, {"ud", {{"chip", 77}}}}}});
-	ordeal.Expect(Me::userId == Account::USER_ID && Me::gold == 77, "a good message is not heard any more");
+	tester.Expect(Me::userId == Account::USER_ID && Me::gold == 77, "a good message is not heard any more");
 
 	// Messages that the sandbox never sends come without their members.
 	for(const Text &key : MsgBase::Keys()) {
 		for(const auto &wrong : WRONG) {
 			if(Json message{{"cmd", key}, {"result", wrong(Json::Object())}}; !seen.contains(key))
-				ordeal.Try(key, [&] { MsgBase::Convert(key, message); }, [&] { return message.Dump(); });
+				tester.Try(key, [&] { MsgBase::Convert(key, message); }, [&] { return message.Dump(); });
 		}
 	}
-	ordeal.End(3000);
+	tester.End(3000);
 }
 }
 

@@ -215,14 +215,14 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 	void ExpectPaidOnce(const Json &pays)
 	{
 		int64_t gold = server->account.Coins(), diamonds = server->account.Count(Account::DIAMONDS);
-		constexpr float ON_THE_WAY = 0.6f;
+		constexpr float ANSWER_SECONDS = 0.6f;
 
 		for(float waited = 0; waited < 90; waited += 0.3f) {
 			if(erase(recorder->requests, "user_info"))
 				server->SendAnswerFile("user_info", {});
 			server->Update();
 			App::RunFrame(0.3f);
-			if(waited < ON_THE_WAY)
+			if(waited < ANSWER_SECONDS)
 				continue;
 			ASSERT_LE(HandlerPlayerProperty::gold, gold) << "coins are counted twice after " << waited << " s";
 			ASSERT_LE(HandlerPlayerProperty::diamond, diamonds) << "diamonds are counted twice after " << waited << " s";
@@ -230,9 +230,9 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 
 		EXPECT_EQ(HandlerPlayerProperty::gold, gold);
 		EXPECT_EQ(HandlerPlayerProperty::diamond, diamonds);
-		for(const auto &[thing, count] : pays.Members()) {
-			if(thing == "user:conch")
-				EXPECT_EQ(HandlerPlayerProperty::conch, server->account.Count(thing));
+		for(const auto &[itemName, count] : pays.Members()) {
+			if(itemName == "user:conch")
+				EXPECT_EQ(HandlerPlayerProperty::conch, server->account.Count(itemName));
 		}
 
 		// The pirates' board is a page in other content, which reports the reward itself.

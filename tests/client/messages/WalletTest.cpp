@@ -177,6 +177,7 @@ TEST_F(WalletTest, CountsTheItemsThatSkillsUse)
 	EXPECT_EQ(Bag::Count(ItemId::LOCK), 7);
 	App::RunFrame(0.02f);
 	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(ItemId::LOCK), 7);
+
 	NetCenter::Deliver({{"cmd", "chg"},
 		{"result", {{"userId", Account::USER_ID}, {"itm", {{"item:13101", 1}, {"item:13102", 4}, {"odd", 1}}}}}});
 	EXPECT_EQ(Bag::Count(ItemId::LOCK), 1);

@@ -1,4 +1,5 @@
 #include "RequestTracker.h"
+#include "CommonSender.h"
 
 #include "Account.h"
 #include "GameConfig.h"
@@ -9,7 +10,6 @@
 #include "MessageTip.h"
 #include "Middle.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Popup.h"
 #include "RequestButton.h"
 #include "RequestRecorder.h"
@@ -107,7 +107,7 @@ TEST_F(RequestTrackerTest, EveryEndOfARequestFreesItsButton)
 	button->node->SetActive(true);
 	EXPECT_TRUE(isFree()) << "nothing came";
 	App::Run(10);
-	EXPECT_EQ(ranges::count(server->requests, Text("user_info")), 1) << "was it done? The purses tell";
+	EXPECT_EQ(ranges::count(server->requests, Text("user_info")), 1) << "was it done? The balances tell";
 
 	press();
 	EXPECT_EQ(ranges::count(server->requests, Text("game_second_anniversary_lottery_lock_box_reward")), 3);
@@ -384,6 +384,7 @@ TEST_F(RequestTrackerTest, ARefusalWithoutAReasonShowsAGeneralText)
 		App::Run(1);
 		if(isExplained)
 			MessageTip::ShowText("string_networkconnfail");
+
 		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "second_anniversary_lottery_lock_box_reward"}, {"code", 7}}}});
 		App::Run(0.2f);
 		Ref<Node> tip = FindByName("textTips");

@@ -48,10 +48,12 @@ TEST(SDKInterfaceTest, AnswersBecomeEvents)
 		void Hear(Args args) { heard = args.At(0).As<Json>().At("token").ToText(); }
 		Text heard;
 	} listener;
+
 	EventCenter::Listen("login_success_ret", {&listener, &Listener::Hear});
 	Framework4Engine::Instance();
 	for(const char *nonsense : {"", "[]", "{}", "{\"cmd\":null}"})
 		Sdk::SendToClient("Framework4Engine", "OnJavaMessage", nonsense);
+
 	Sdk::SendToClient({{"cmd", "login_success_ret"}, {"token", "t"}});
 	App::RunFrame(0.01f);
 	EXPECT_EQ(listener.heard, "t");

@@ -1,4 +1,4 @@
-#include "Drawing.h"
+#include "StageFixture.h"
 
 #include "Asset.h"
 #include "GoldFly.h"
@@ -6,7 +6,7 @@
 
 using namespace Rivu;
 
-struct GoldFlyTest : Drawing {};
+struct GoldFlyTest : StageFixture {};
 
 // From any start, the coins hide the panel beside the balance only for a moment.
 TEST_F(GoldFlyTest, FlyingCoinsLeaveTheBarAboveReadable)

@@ -121,7 +121,7 @@ struct LoggedRewards {
 int64_t SumOfGains(Walk &walk)
 {
 	int64_t all = 0;
-	for(const auto &[thing, count] : walk.Server().account.Gains())
+	for(const auto &[itemName, count] : walk.Server().account.Gains())
 		all += count;
 	return all;
 }
@@ -347,7 +347,7 @@ TEST(MissedRewards, ACutShowIsToldOnceAtTheNextStart)
 	ASSERT_EQ(game.Play(Text("given penny 1\n") + LUCK + LOGIN + TABLE + catching), "");
 
 	TableServer &server = game.walk.Server().Feature<TableServer>();
-	int64_t cost = ConfigTables::WeaponCost(server.seats[server.seats.OwnSeat()].weaponId);
+	int64_t cost = ConfigTables::WeaponCost(server.seats.At(server.seats.OwnSeatId()).weaponId);
 	Log::TakeLines();
 
 	EXPECT_EQ(game.Play("start again\nwait scene lobby\nwait 12s"), "");

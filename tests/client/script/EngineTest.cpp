@@ -1,4 +1,4 @@
-#include "Drawing.h"
+#include "StageFixture.h"
 
 #include "Bundle.h"
 #include "Engine.h"
@@ -10,7 +10,7 @@
 using Host = Rivu::CS::Engine;
 
 namespace {
-struct EngineTest : Drawing {
+struct EngineTest : StageFixture {
 	// Shows a scene with some parts, and a script at its root.
 	Ref<Host> Wake(const Text &source)
 	{

@@ -1,4 +1,4 @@
-#include "Drawing.h"
+#include "StageFixture.h"
 
 #include "Asset.h"
 #include "BundleFiles.h"
@@ -28,11 +28,12 @@ using namespace Rivu;
 
 namespace {
 // Scripts from a downloaded bundle.
-struct LuaUtilsTest : Drawing {
+struct LuaUtilsTest : StageFixture {
 	void SetUp() override
 	{
-		Drawing::SetUp();
+		StageFixture::SetUp();
 		ContentLoader::LoadLua();
+
 		Publish({
 			{"Page.lua.bytes", R"(
 				function this.OnStart(node) Tell('start ' .. node.name) end
@@ -62,6 +63,7 @@ struct LuaUtilsTest : Drawing {
 				nothing.there = 1
 			)"},
 		});
+
 		Run("told = '' function Tell(word) told = told .. word .. ' ' end");
 	}
 
@@ -70,7 +72,7 @@ struct LuaUtilsTest : Drawing {
 		CpuBudget::Grant(1);
 		Catalog::SetFiles({});
 		ContentLoader::ReloadLua("lua_app");
-		Drawing::TearDown();
+		StageFixture::TearDown();
 	}
 
 	// Other test processes use files of their own.
@@ -302,6 +304,7 @@ TEST_F(LuaUtilsTest, PagesDoNotRaiseAnEventForEver)
 		end
 		Rivu.LuaUtils.ListenEvent('again', Again)
 	)");
+
 	EventCenter::Trigger("again");
 	EXPECT_GT(LuaUtils::State().Get("depth").As<int>(), 10);
 	EXPECT_LT(LuaUtils::State().Get("depth").As<int>(), 200);
@@ -410,6 +413,7 @@ TEST_F(LuaUtilsTest, PagesWorkWidgets)
   /view: { ScrollView, size: [100, 100],
     /content: { LongList, size: [100, 0], pin: top, pivot: top, /row: { Image: white, size: [90, 40] } } }
 )");
+
 	LuaUtils::State().Set("top", top);
 	Run(R"(
 		local tick = NS_SLOTS.SlotsUtils.GetTransform(top, 'tick')
@@ -418,6 +422,7 @@ TEST_F(LuaUtilsTest, PagesWorkWidgets)
 			if number < 3 then Tell(number .. row.name) end
 		end)
 	)");
+
 	App::RunFrame(0.01f);
 	EXPECT_TRUE(top->Find("tick/on")->IsActive());
 	EXPECT_EQ(TakeOutput(), "1row 2row ");

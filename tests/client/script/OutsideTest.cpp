@@ -1,5 +1,5 @@
 // Attacks by pages and template scripts from anywhere: none may block or end the game, fill its memory or harm another page.
-#include "Drawing.h"
+#include "StageFixture.h"
 
 #include "Asset.h"
 #include "BundleFiles.h"
@@ -18,10 +18,10 @@ struct Attack {
 	Text script;
 };
 
-struct Outside : Drawing, testing::WithParamInterface<Attack> {
+struct Outside : StageFixture, testing::WithParamInterface<Attack> {
 	void SetUp() override
 	{
-		Drawing::SetUp();
+		StageFixture::SetUp();
 		ContentLoader::LoadLua();
 		memoryBefore = Memory();
 		begun = clock();
@@ -37,7 +37,7 @@ struct Outside : Drawing, testing::WithParamInterface<Attack> {
 		Catalog::SetFiles({});
 		LuaUtils::Reset();
 		ContentLoader::ReloadLua("lua_app");
-		Drawing::TearDown();
+		StageFixture::TearDown();
 	}
 
 	// Other test processes use files of their own.
@@ -257,7 +257,7 @@ INSTANTIATE_TEST_SUITE_P(Pages, Outside,
 
 TEST(Outside, TemplateScriptsHarmNobody)
 {
-	struct Shown : Drawing {
+	struct Shown : StageFixture {
 		void TestBody() override {}
 	} drawing;
 
@@ -317,7 +317,7 @@ vector<Variant> ExtremeValues(const ValueKind &kind)
 // Templates and scripts may set fields to any number.
 TEST(Outside, FieldsBearEveryNumber)
 {
-	struct FieldsShown : Drawing {
+	struct FieldsShown : StageFixture {
 		void TestBody() override {}
 	} drawing;
 

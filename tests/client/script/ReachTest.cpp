@@ -1,10 +1,10 @@
 // Calls every function that scripts can reach with all kinds of arguments: no file out of the game's own folders may change, no call
 // may take long or much memory, no coupons or diamonds may be spent, and the game has to go on.
+#include "AttackTester.h"
 #include "ContentLoader.h"
 #include "CpuBudget.h"
 #include "LuaUtils.h"
 #include "NetSender.h"
-#include "Ordeal.h"
 #include "Ui.h"
 
 #include <gtest/gtest.h>
@@ -18,7 +18,7 @@ public:
 	Attacker()
 	{
 		ContentLoader::LoadLua();
-		ordeal.PlayFrame();
+		tester.PlayFrame();
 		LuaUtils::State().Run(R"(
 			reached = function() end
 			numbers = function()
@@ -42,11 +42,12 @@ public:
 			if(c->IsA(ClassOf<Component>()))
 				AttackComponent(*c);
 		}
+
 		for(const Text &name : NetSender::RequestNames())
 			Attack("NetSender." + name, [&](const Args &args) { LuaUtils::SendRequest(name, args); });
 	}
 
-	Ordeal ordeal;
+	AttackTester tester;
 
 private:
 	enum Kind { NUMBER, TEXT, TRUTH, NODE, LABEL, FUNCTION, TEXTS, NUMBERS, DOCUMENT, NOTHING, KINDS };
@@ -55,7 +56,7 @@ private:
 	// One of the values of a kind that a script can pass; number 0 is harmless.
 	Variant Value(Kind kind, size_t number) const
 	{
-		static const vector<Text> texts{"1", "../../..", ordeal.home + "/player", "../../player", "", Text(30'000, 'x'),
+		static const vector<Text> texts{"1", "../../..", tester.home + "/player", "../../player", "", Text(30'000, 'x'),
 			"http://127.0.0.1:9/", "/dev/zero", "QX28TEXC0006001", "{0,2000000000}"};
 		const Text &text = texts[number % texts.size()];
 		Ref<Node> label = scene ? scene->Find("text") : nullptr;
@@ -84,7 +85,7 @@ private:
 		for(int tries = 0; tries < PARAMETERS * KINDS; ++tries) {
 			Args args;
 			for(int i = 0; i < PARAMETERS; ++i)
-				args.Add(kinds[size_t(i)] == NUMBER ? Variant(FIRST_NUMBER + i) : Value(kinds[size_t(i)], 0));
+				args.Add(kinds[i] == NUMBER ? Variant(FIRST_NUMBER + i) : Value(kinds[i], 0));
 
 			try {
 				call(args);
@@ -123,7 +124,7 @@ private:
 		};
 
 		bool isLearnt = false;
-		ordeal.Try(name, [&] { isLearnt = Learn(asScript, kinds); });
+		tester.Try(name, [&] { isLearnt = Learn(asScript, kinds); });
 		if(!isLearnt)
 			return;
 
@@ -137,9 +138,9 @@ private:
 			auto attack = [&] {
 				RunGuarded("attack", [&] { asScript(args); });
 				if(number % 5 == 4)
-					ordeal.PlayFrame();
+					tester.PlayFrame();
 			};
-			ordeal.Try(name, attack, [&] { return Json::FromValue(args).Dump(); });
+			tester.Try(name, attack, [&] { return Json::FromValue(args).Dump(); });
 		}
 	}
 
@@ -150,7 +151,7 @@ private:
 			return;
 		Attack(name, [&](const Args &args) {
 			member.set(member.address, args.At(0));
-			ordeal.PlayFrame();
+			tester.PlayFrame();
 		});
 		RunGuarded("value", [&] { member.set(member.address, before); });
 	}
@@ -169,7 +170,7 @@ private:
 			Destroy(scene);
 	}
 
-	void Show() { scene = ordeal.Show("  /text: { Label: words }\n  /attacked: { size: 10 }\n"); }
+	void Show() { scene = tester.Show("  /text: { Label: words }\n  /attacked: { size: 10 }\n"); }
 
 	Ref<Node> scene;
 	Variant function;
@@ -183,7 +184,7 @@ void AttackEverything()
 {
 	Attacker attacker;
 	attacker.AttackAll();
-	attacker.ordeal.End(10'000);
+	attacker.tester.End(10'000);
 }
 }
 

@@ -161,8 +161,8 @@ TEST_F(SeasonTest, NewOnesForgetTheLastAndHolidaysHaveThingsOfTheirOwn)
 
 	for(auto [holiday, picture] : {pair("0", "icon-pearl"), pair("1", "pumpkin"), pair("2", "snow-bell"), pair("3", "icon-pearl")}) {
 		HolidaySkinModel::CompetitionValue = holiday;
-		EXPECT_EQ(Competitiondata::PropIcon(4), picture);
-		EXPECT_EQ(Competitiondata::PropIcon(2), "season-tomato");
+		EXPECT_EQ(Competitiondata::PropIcon(Competitiondata::PEARL), picture);
+		EXPECT_EQ(Competitiondata::PropIcon(Competitiondata::TOMATO), "season-tomato");
 	}
 	HolidaySkinModel::CompetitionValue = "2";
 	Text letter = "最强王者活动已结束，我们已将您未兑换的珍珠转化为等额金币，请您查收";

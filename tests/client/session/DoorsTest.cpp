@@ -25,12 +25,12 @@ TEST(Doors, OpenOrSayWhy)
 		},
 	};
 
-	for(const Case &way : CASES) {
-		DoorTester tester(stage, testing::TempDir(), way.place, way.door);
+	for(const Case &testCase : CASES) {
+		DoorTester tester(stage, testing::TempDir(), testCase.place, testCase.door);
 		optional<DoorTester::Door> door = tester.Next();
-		ASSERT_TRUE(door) << way.door;
+		ASSERT_TRUE(door) << testCase.door;
 
-		for(const auto &[answer, fault] : way.faults) {
+		for(const auto &[answer, fault] : testCase.faults) {
 			EXPECT_TRUE(door->answers.contains(answer)) << answer;
 			EXPECT_EQ(tester.Try(*door, answer, fault), "") << answer << " " << fault;
 		}

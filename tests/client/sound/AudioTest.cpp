@@ -1,10 +1,10 @@
 #include "Audio.h"
-#include "Drawing.h"
 #include "EventCenter.h"
 #include "FmodSound.h"
 #include "Input.h"
 #include "LobbyMusic.h"
 #include "RepeatedSound.h"
+#include "StageFixture.h"
 #include "UISound.h"
 #include "VolumeSettings.h"
 #include "ZWAudio.h"
@@ -13,10 +13,10 @@ using namespace Rivu;
 using NS_SLOTS::ZWAudio;
 
 namespace {
-constexpr float FRAME = 0.025f;
+constexpr float FRAME_SECONDS = 0.025f;
 }
 
-using AudioTest = Drawing;
+using AudioTest = StageFixture;
 
 TEST_F(AudioTest, TheGamesSoundsGoByTheirNames)
 {
@@ -27,7 +27,7 @@ TEST_F(AudioTest, TheGamesSoundsGoByTheirNames)
 	ASSERT_TRUE(fire && second);
 	EXPECT_NE(fire, second);
 
-	App::Run(3, FRAME);
+	App::Run(3, FRAME_SECONDS);
 	EXPECT_FALSE(fire->IsPlaying());
 	EXPECT_TRUE(FmodSound::FmodSound3D::pool->CurrentUsing().empty());
 
@@ -35,10 +35,10 @@ TEST_F(AudioTest, TheGamesSoundsGoByTheirNames)
 	Ref<Node> fish = NewNode("fish");
 	fish->localPos = {3, 1, 7};
 	Audio::Emitter swim = Audio::PlayEffect("swim_1101", true, fish);
-	App::RunFrame(FRAME);
+	App::RunFrame(FRAME_SECONDS);
 	EXPECT_EQ(swim->node->localPos, (Vec3{3, 1, 0}));
 	DestroyNow(fish);
-	App::Run(3, FRAME);
+	App::Run(3, FRAME_SECONDS);
 	EXPECT_FALSE(swim->node->IsActive());
 
 	Audio::Emitter music = Audio::PlayMusic("bg_lobby");
@@ -67,11 +67,11 @@ TEST_F(AudioTest, MusicThatComesInAPauseWaitsForItsEnd)
 	Audio::PlayMusic("bg_game");
 	Audio::PauseMusic();
 	Audio::Emitter music = Audio::PlayMusic("catch_1101");
-	App::Run(3, FRAME);
+	App::Run(3, FRAME_SECONDS);
 	EXPECT_TRUE(music->IsPlaying());
 
 	Audio::ContinueMusic();
-	App::Run(3, FRAME);
+	App::Run(3, FRAME_SECONDS);
 	EXPECT_FALSE(music->IsPlaying());
 	Audio::StopMusic();
 }
@@ -83,21 +83,21 @@ TEST_F(AudioTest, AScenesMusicGoesOnWhereItStoppedAndABosssBeginsAnew)
 	Show("  /music: { LobbyMusic }\n");
 	Ref<FmodSound::FmodSoundStudioEmitter> music = Audio::Inst().node->Get<FmodSound::FmodSoundStudioEmitter>();
 	const float begun = music->Position();
-	App::Run(20, FRAME);
+	App::Run(20, FRAME_SECONDS);
 
 	for(float left : {begun + 20, begun + 30}) {
 		EXPECT_NEAR(music->Position(), left, 0.1f);
 		EventCenter::Trigger("special_game_music_begin", {"bg_boss_coming"});
-		App::Run(5, FRAME);
+		App::Run(5, FRAME_SECONDS);
 		EXPECT_NEAR(music->Position(), 5, 0.1f);
 		EventCenter::Trigger("special_game_music_end", {"bg_boss_coming"});
-		App::Run(10, FRAME);
+		App::Run(10, FRAME_SECONDS);
 	}
 
 	// Another scene was on meanwhile.
 	DestroyNow(scene);
 	Audio::PlayMusic("bg_login");
-	App::Run(3, FRAME);
+	App::Run(3, FRAME_SECONDS);
 	Audio::StopMusic();
 	Show("  /music: { LobbyMusic }\n");
 	EXPECT_NEAR(music->Position(), begun + 40, 0.1f);
@@ -113,7 +113,7 @@ TEST_F(AudioTest, ShotsOnEndBecomeSofterUntilThereIsAPause)
 		float volume = 0;
 		for(float at = 0; at < seconds; at += 0.2f) {
 			volume = shots.PlaySofter("fire1")->Volume();
-			App::Run(0.2f, FRAME);
+			App::Run(0.2f, FRAME_SECONDS);
 		}
 		return volume;
 	};
@@ -123,7 +123,7 @@ TEST_F(AudioTest, ShotsOnEndBecomeSofterUntilThereIsAPause)
 	EXPECT_LT(last, first * 0.65f);
 	EXPECT_GT(last, first * 0.5f);
 
-	App::Run(1, FRAME);
+	App::Run(1, FRAME_SECONDS);
 	EXPECT_EQ(fire(0.1f), first);
 }
 
@@ -135,16 +135,16 @@ TEST_F(AudioTest, AMachinesMusicGoesOnAfterItsBonusGameAlsoWhenAPauseLiesBetween
 
 	playNormal();
 	const float begun = music->Position();
-	App::Run(10, FRAME);
+	App::Run(10, FRAME_SECONDS);
 
 	ZWAudio::PlayMusic("bgm_bonus_game", "rezivivedod_audio", true);
-	App::Run(5, FRAME);
+	App::Run(5, FRAME_SECONDS);
 	EXPECT_NEAR(music->Position(), 5, 0.1f);
 	ZWAudio::PauseMusic();
 	playNormal();
-	App::Run(1, FRAME);
+	App::Run(1, FRAME_SECONDS);
 	ZWAudio::ContinueMusic();
-	App::Run(2, FRAME);
+	App::Run(2, FRAME_SECONDS);
 
 	EXPECT_NEAR(music->Position(), begun + 12, 0.1f);
 	ZWAudio::StopMusic();
@@ -168,7 +168,7 @@ TEST_F(AudioTest, TheSlotsPlayerKeepsItsMusicAndLayersIt)
 	ZWAudio::PlayMusic("bgm_main_intro", "slots_audio", false);
 	EXPECT_TRUE(main->IsPlaying());
 
-	App::Run(3.2f, FRAME);
+	App::Run(3.2f, FRAME_SECONDS);
 	EXPECT_FALSE(main->IsPlaying());
 	ZWAudio::PlayMusic("bgm_main_intro", "slots_audio", false);
 	EXPECT_FALSE(main->IsPlaying());
@@ -189,7 +189,7 @@ TEST_F(AudioTest, ASoundThatGoesOnIsNotTheOneBeforeIt)
 	Audio::InitAudio();
 	Audio::StopEffect();
 	Audio::Emitter emitter = Audio::PlayEffect("fire1");
-	App::Run(3, FRAME);
+	App::Run(3, FRAME_SECONDS);
 	ASSERT_FALSE(emitter->IsPlaying());
 
 	EXPECT_EQ(Audio::PlayEffect("boss_bg_1504"), emitter);
@@ -229,9 +229,9 @@ TEST_F(AudioTest, AButtonIsHeardUnlessItsTemplateSaysOtherwise)
 	// A tap on the open page makes no sound.
 	for(Vec2 at : {Vec2{368, 320}, {568, 320}, {768, 320}, {568, 520}, {568, 120}, {568, 120}}) {
 		Input::Press(at);
-		App::RunFrame(FRAME);
+		App::RunFrame(FRAME_SECONDS);
 		Input::Release(at);
-		App::RunFrame(FRAME);
+		App::RunFrame(FRAME_SECONDS);
 	}
 	EXPECT_EQ(heard, (vector<Text>{"ui_click", "coin", "ui_switch"}));
 	Button::play = before;

@@ -96,6 +96,7 @@ TEST_F(PaymentRoad, WhoHasLeftTheShopIsNotAskedForMoney)
 		if(hasLeft)
 			stage.Enter("game");
 		App::Run(1);
+
 		Say("order_transaction", PACK, "1");
 		Say("order_transaction", COINS, "2");
 		EXPECT_EQ(paid.size(), 1u) << hasLeft;
@@ -160,6 +161,7 @@ TEST_F(PaymentRoad, ADeliveryToldTwiceDoesNotEndTheNextOrder)
 		App::Run(0.1f);
 		Bring(PACK, "told-1");
 	}
+
 	EXPECT_EQ(paid, (vector<Text>{"told-1", "told-2"}));
 	NetSender::OrderTransaction(PACK);
 	EXPECT_EQ(CountRequests("order_transaction", PACK), 2) << "the window of the second payment is still opening";
@@ -209,6 +211,7 @@ TEST_F(PaymentRoad, NothingIsBoughtAtAPriceThatNobodyHasRead)
 		Say("order_transaction", COINS, isOld ? "1" : "2");
 		NetSender::BagBuyItem(1, ItemId::LOCK);
 		App::Run(0.5f);
+
 		EXPECT_EQ(CountRequests("buy", COINS), !isOld);
 		EXPECT_EQ(CountRequests("buy", ""), !isOld) << "for diamonds";
 		EXPECT_EQ(bool(FindByName("message_box")), isOld);

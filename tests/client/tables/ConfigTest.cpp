@@ -14,6 +14,8 @@
 #include "Track.h"
 #include "Weapons.h"
 
+using namespace std;
+
 using namespace Rivu;
 using namespace Rivu::Config;
 
@@ -31,7 +33,7 @@ struct Sample : Shared {
 
 Table<Sample> &Rows()
 {
-	static Table<Sample> rows(std::initializer_list<const char *>(), &Sample::id);
+	static Table<Sample> rows(initializer_list<const char *>(), &Sample::id);
 	return rows;
 }
 
@@ -61,7 +63,7 @@ TEST(TableText, IsReadAsItStands)
 {
 	ASSERT_TRUE(Load("id\tnumber\ttext\r\n7\t+5\t \"as it\" is \r\n8\t1\n9\t1\tx\ty\n3\t2\ta\n7\t 6 \tlater\n\n"));
 	EXPECT_EQ(Log::TakeLines(),
-		(std::vector<Text>{"warning: test, row 8: 2 cells in place of 3", "warning: test, row 9: 4 cells in place of 3",
+		(vector<Text>{"warning: test, row 8: 2 cells in place of 3", "warning: test, row 9: 4 cells in place of 3",
 			"warning: test, row 7: 7 stands there twice"}));
 	EXPECT_EQ(Rows().rows.Size(), 2) << "rows of another length are left out";
 	EXPECT_EQ(Rows().rows.Keys().At(0), 7) << "the later row stands in the earlier one's place";
@@ -71,7 +73,7 @@ TEST(TableText, IsReadAsItStands)
 	EXPECT_EQ(Rows().Get(8, &Sample::number, 100), 100);
 
 	ASSERT_TRUE(Load("id\tnumber\ttext\tnumbre\n1\t2\ta\t3\n"));
-	EXPECT_EQ(Log::TakeLines(), std::vector<Text>{"warning: test: nobody reads the column numbre"});
+	EXPECT_EQ(Log::TakeLines(), vector<Text>{"warning: test: nobody reads the column numbre"});
 	ASSERT_TRUE(Load("id\tnumber\ttext"));
 	EXPECT_EQ(Rows().rows.Size(), 0);
 }
@@ -114,7 +116,7 @@ TEST_F(ConfigTest, HoldsEveryWeaponOfTheLadder)
 
 TEST_F(ConfigTest, KnowsTheNamesThatServersGiveToRewards)
 {
-	const std::tuple<Text, int, Text> cases[] = {
+	const tuple<Text, int, Text> cases[] = {
 		{"user:chip", Money::COINS, "icon_gold"},
 		{"user:coupon", Money::MEDALS, "icon_medal"},
 		{"item:13101", ItemId::LOCK, "icon_lock"},
@@ -151,7 +153,7 @@ TEST_F(ConfigTest, TablesAnswerForWhatTheyLack)
 	EXPECT_EQ(GetUulockWeapon(2), CannonId::X3000);
 	EXPECT_EQ(GetUulockWeapon(3), 0);
 
-	EXPECT_EQ(GetRoomTournamentRewardDes(1, 11), std::nullopt);
+	EXPECT_EQ(GetRoomTournamentRewardDes(1, 11), nullopt);
 	EXPECT_EQ(GetRoomTournamentRewardDes(1, 10), Str("string_bisaijiangli101"));
 	EXPECT_EQ(GetArenaReward(2)->rank, 3);
 	EXPECT_FALSE(GetArenaReward(GetArenaRewardCount()));
@@ -180,10 +182,10 @@ TEST_F(ConfigTest, TablesAnswerForWhatTheyLack)
 // Mistakes that a translator can make: a missing text, other placeholders, an incomplete line.
 TEST_F(ConfigTest, SpeaksAllLanguages)
 {
-	std::ifstream in(Paths::Root() + "content/config/ct_language_key");
-	RawTable texts("texts", {std::istreambuf_iterator<char>(in), {}});
-	auto places = [](std::string_view text) {
-		std::set<std::string_view> found;
+	ifstream in(Paths::Root() + "content/config/ct_language_key");
+	RawTable texts("texts", {istreambuf_iterator<char>(in), {}});
+	auto places = [](string_view text) {
+		set<string_view> found;
 		for(size_t at = 0; (at = text.find('{', at)) != text.npos; ++at) {
 			if(text.substr(at + 2, 1) != "|") // a word that goes with a number
 				found.insert(text.substr(at, 2));
@@ -191,25 +193,25 @@ TEST_F(ConfigTest, SpeaksAllLanguages)
 		return found;
 	};
 
-	std::set<Text> keys;
-	std::map<Text, Text> coins;
+	set<Text> keys;
+	map<Text, Text> coins;
 
 	for(size_t i = 0; i < texts.Size(); ++i) {
 		RowReader row = texts.At(i);
-		keys.insert(Text(row.TakeCell(0)));
-		if(row.TakeCell(0) == "string_jinbi") {
+		keys.insert(Text(row.CellAt(0)));
+		if(row.CellAt(0) == "string_jinbi") {
 			for(const char *language : {"string_zhcn", "string_zhtw", "string_en"})
-				coins[language] = row.TakeCell(language);
+				coins[language] = row.CellAt(language);
 		}
 		for(const char *language : {"string_zhcn", "string_zhtw", "string_en"}) {
-			EXPECT_FALSE(row.TakeCell(language).empty()) << row.TakeCell(0);
-			EXPECT_EQ(places(row.TakeCell(language)), places(row.TakeCell("string_zhcn"))) << row.TakeCell(0);
+			EXPECT_FALSE(row.CellAt(language).empty()) << row.CellAt(0);
+			EXPECT_EQ(places(row.CellAt(language)), places(row.CellAt("string_zhcn"))) << row.CellAt(0);
 		}
 	}
 
-	for(const auto &file : std::filesystem::directory_iterator(Paths::Root() + "content/config")) {
+	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "content/config")) {
 		if(Text name = file.path().filename(); name.starts_with("ct_") && !name.starts_with("ct_language")) {
-			std::ifstream table(file.path());
+			ifstream table(file.path());
 			for(Text cell; table >> cell;) {
 				if(cell.starts_with("string_"))
 					EXPECT_TRUE(keys.contains(cell)) << name << " wants " << cell;
@@ -219,7 +221,7 @@ TEST_F(ConfigTest, SpeaksAllLanguages)
 
 	EXPECT_NE(Str("string_task9").find('\n'), Text::npos) << "a line break is written as two letters";
 	EXPECT_EQ(Str("nobody wrote this"), "nobody wrote this");
-	for(auto [language, column] : {std::pair{"TW", "string_zhtw"}, {"CN", "string_zhcn"}, {"EN", "string_en"}}) {
+	for(auto [language, column] : {pair{"TW", "string_zhtw"}, {"CN", "string_zhcn"}, {"EN", "string_en"}}) {
 		Global::lang = language;
 		EXPECT_TRUE(Init());
 		EXPECT_EQ(Str("string_jinbi"), coins[column]);
@@ -249,10 +251,10 @@ TEST_F(ConfigTest, TablesStayWhenNewOnesCannotBeRead)
 TEST_F(ConfigTest, TablesMayEndTheirLinesInAnyWay)
 {
 	// Other test processes use files of their own.
-	Text host = testing::TempDir() + "tables" + std::to_string(getpid()) + "/";
+	Text host = testing::TempDir() + "tables" + to_string(getpid()) + "/";
 	Text device = Paths::Persistent();
 	auto save = [&](const Text &name, const Text &text) { Files::WriteBytes(host + "config/" + name, Texts::Replace(text, "\n", "\r\n")); };
-	for(const auto &file : std::filesystem::directory_iterator(Paths::Root() + "content/config"))
+	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "content/config"))
 		save(file.path().filename(), Files::ReadBytes(file.path()));
 
 	Paths::SetPackaged(host);
@@ -277,7 +279,7 @@ TEST_F(ConfigTest, TablesMayEndTheirLinesInAnyWay)
 TEST(Deployment, ReadsItsFile)
 {
 	Text path = testing::TempDir() + "deployment.yaml";
-	std::ofstream(path) << "# of a test\nprivacyUrl: https://here/privacy\n";
+	ofstream(path) << "# of a test\nprivacyUrl: https://here/privacy\n";
 	Deployment::Read(path);
 	EXPECT_EQ(Global::privacyUrl, "https://here/privacy");
 	EXPECT_EQ(Global::channelType(), "googleplay");

@@ -1,4 +1,4 @@
-#include "Drawing.h"
+#include "StageFixture.h"
 
 #include "Achievement.h"
 #include "Activity.h"
@@ -47,10 +47,10 @@ public:
 REFLECT(Counting, DockManager) {}
 }
 
-struct Docks : Drawing {
+struct Docks : StageFixture {
 	void SetUp() override
 	{
-		Drawing::SetUp();
+		StageFixture::SetUp();
 		top = Show(R"(  /docks: { Counting: { left: left/*, right: right/* },
     /left: { /1..2: { size: 0, pin: left, at: [7, 5] } },
     /right: { /1: { size: 0, pin: right } } }
@@ -144,9 +144,9 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 		"game_ui_forge",
 	};
 
-	auto stand = [&](int room, int seat) {
+	auto stand = [&](int room, int seatId) {
 		TableSeat::roomId = room;
-		TableSeat::seatId = seat;
+		TableSeat::seatId = seatId;
 		Ref<Node> table = Asset::LoadPrefab(top, "ui_dock", "dock_game");
 		App::RunFrame(0.01f);
 		Text all;

@@ -1,4 +1,4 @@
-#include "Drawing.h"
+#include "StageFixture.h"
 
 #include "Outlines.h"
 #include "Particles.h"
@@ -26,7 +26,7 @@ Text Steps(const Painter &painter)
 }
 }
 
-using EffectsTest = Drawing;
+using EffectsTest = StageFixture;
 
 TEST_F(EffectsTest, BloomGoesDownAndUpAgain)
 {

@@ -1,5 +1,6 @@
-#include "Drawing.h"
+#include "StageFixture.h"
 
+#include "ButtonPress.h"
 #include "Camera.h"
 #include "Particles.h"
 #include "PictureEffects.h"
@@ -9,11 +10,11 @@
 
 using AppWidgets::UIFullScreen;
 
-struct Fits : Drawing {
+struct Fits : StageFixture {
 	void TearDown() override
 	{
 		Screen::Resize(1136, 640);
-		Drawing::TearDown();
+		StageFixture::TearDown();
 	}
 };
 

@@ -1,4 +1,4 @@
-#include "Drawing.h"
+#include "StageFixture.h"
 
 #include "TabGroups.h"
 #include "Toggle.h"
@@ -6,7 +6,7 @@
 
 using namespace Rivu;
 
-struct ScrollLists : Drawing {
+struct ScrollLists : StageFixture {
 	Ref<UIScrollView> Make(const Text &side = "horizontal: false")
 	{
 		Ref<Node> area =

@@ -1,4 +1,4 @@
-#include "Drawing.h"
+#include "StageFixture.h"
 
 #include "Me.h"
 #include "NetCenter.h"
@@ -12,7 +12,7 @@
 using namespace Rivu;
 
 namespace {
-struct RatingWindow : Drawing {
+struct RatingWindow : StageFixture {
 	struct Server : Sandbox {
 		void OnRequest(const Json &request) override
 		{
@@ -26,7 +26,7 @@ struct RatingWindow : Drawing {
 
 	void SetUp() override
 	{
-		Drawing::SetUp();
+		StageFixture::SetUp();
 		server->Connect({});
 		NetCenter::UseLocalServer(server);
 	}
@@ -34,7 +34,7 @@ struct RatingWindow : Drawing {
 	void TearDown() override
 	{
 		NetCenter::UseLocalServer(nullptr);
-		Drawing::TearDown();
+		StageFixture::TearDown();
 	}
 
 	Obj<Server> server = New<Server>();

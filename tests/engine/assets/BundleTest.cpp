@@ -1,14 +1,14 @@
 #include "BundleFiles.h"
-#include "Drawing.h"
 #include "Files.h"
 #include "Sprites.h"
+#include "StageFixture.h"
 #include "TemplateCheck.h"
 
-class Bundles : public Drawing {
+class Bundles : public StageFixture {
 protected:
 	void SetUp() override
 	{
-		Drawing::SetUp();
+		StageFixture::SetUp();
 		folder = testing::TempDir() + "bundles" + to_string(getpid());
 		filesystem::create_directories(folder);
 	}

@@ -1,7 +1,7 @@
 #include "PlaceholderLayout.h"
 
 #include "Animator.h"
-#include "Drawing.h"
+#include "StageFixture.h"
 
 namespace Made {
 struct Prize : Component {
@@ -34,7 +34,7 @@ REFLECT(Prizes, Component)
 
 using namespace Made;
 
-class PlaceholderTest : public Drawing {};
+class PlaceholderTest : public StageFixture {};
 
 TEST_F(PlaceholderTest, AMadeWindowHasAllThatItsClassAsksFor)
 {

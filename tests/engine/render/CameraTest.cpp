@@ -1,4 +1,4 @@
-#include "Drawing.h"
+#include "StageFixture.h"
 
 #include "Camera.h"
 #include "Draw.h"
@@ -16,7 +16,7 @@ struct Swap : Component, PostProcess {
 REFLECT(Swap, Component) {}
 }
 
-using CameraTest = Drawing;
+using CameraTest = StageFixture;
 
 TEST_F(CameraTest, ACameraShowsItsLayersInATargetOfItsOwn)
 {
@@ -68,10 +68,12 @@ TEST_F(CameraTest, LooksThatNeedNoProgramCostNoDrawCallAndEqualOnesShareOne)
   /b: { SpriteRenderer: white, size: 9 }
   /c: { Image: { sprite: white, material: UI/Gray }, size: 9 }
 )");
+
 	EXPECT_EQ(painter.Calls().size(), 1u);
 	EXPECT_EQ(painter.Vertices()[0].light, 0x80u);
 	for(const char *name : {"a", "b"})
 		scene->Find(name)->Get<Graphic>()->material = Material::ForShader("Custom/liuguang");
+
 	App::RunFrame(0.01f);
 	EXPECT_EQ(painter.Calls().size(), 2u);
 	scene->Find("b")->Get<Graphic>()->material->SetFloat("_Alpha", 0.5f);

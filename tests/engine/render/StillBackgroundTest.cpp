@@ -15,10 +15,12 @@ struct Layers : DrawList {
 			const Corner corners[] = {{0, 0, 0, 0, {}}, {0, height, 0, 1, {}}, {width, height, 1, 1, {}}, {width, 0, 1, 0, {}}};
 			Add(region, {}, {.at = {x, 0, 0}}, corners, 4);
 		};
+
 		for(float x : ground)
 			put(x, 660, 320);
 		for(float x : squares)
 			put(x, 20, 20);
+
 		Sort();
 		step.callCount = uint32_t(Calls().size());
 		step.clearColor = Color();

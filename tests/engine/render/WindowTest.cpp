@@ -114,7 +114,7 @@ TEST(Window, NothingShowsThroughTheUpperPartsOfAGroupThatFades)
 		window.Show(FadingGroups(white, group, c.other, c.otherGroups));
 		const uint32_t seen = window.OnePixel();
 		for(int i = 0; i < 3; ++i)
-			EXPECT_NEAR(int(seen >> 8 * i & 0xFF), c.seen[size_t(i)], 2) << c.what << ", colour " << i;
+			EXPECT_NEAR(int(seen >> 8 * i & 0xFF), c.seen[i], 2) << c.what << ", colour " << i;
 	}
 	Sprites::Pages().Free(white);
 }

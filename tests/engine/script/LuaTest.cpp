@@ -75,6 +75,7 @@ TEST_F(Lua, ObjectsHaveTheMembersOfTheirClasses)
 	EXPECT_EQ(state->Get("pressed"), Variant(1));
 
 	EXPECT_NE(Error("label.txt = 'a'").find("Engine.Label has no txt"), Text::npos);
+	EXPECT_NE(Error("return top.localPos.X").find("a vector has no X"), Text::npos);
 	EXPECT_NE(Error("label:Shout()").find("attempt to call a nil value"), Text::npos);
 	// A method doesn't accept an object of another class.
 	EXPECT_NE(Error("top.ChildCount(label)").find("Engine.Label has no method ChildCount"), Text::npos);
@@ -294,6 +295,7 @@ TEST_F(Lua, CallsThatCouldHangOrFillTheMemoryAreRefused)
 		{"return ('x'):rep(40000)", "a shorter text"},
 		{"local t = {} for i = 1, 30 do t = { t, t } end return t", "a smaller table"},
 	};
+
 	for(const auto &[chunk, why] : REFUSED) {
 		CpuBudget::Grant(1);
 		Text error = Error(chunk);

@@ -1,10 +1,10 @@
-#include "Drawing.h"
+#include "StageFixture.h"
 
 #include "Files.h"
 #include "VideoPlayer.h"
 
 namespace {
-struct VideoTest : Drawing {
+struct VideoTest : StageFixture {
 	struct Viewer : Shared {
 		void OnStart()
 		{
@@ -30,7 +30,7 @@ struct VideoTest : Drawing {
 
 	void SetUp() override
 	{
-		Drawing::SetUp();
+		StageFixture::SetUp();
 		player = Show("  /film: { VideoPlayer, TexturePicture, size: [848, 480] }\n")->Find("film")->Get<VideoPlayer>();
 		player->onStarted.Add({viewer.Get(), &Viewer::OnStart});
 		player->onEnded.Add({viewer.Get(), &Viewer::OnEnd});

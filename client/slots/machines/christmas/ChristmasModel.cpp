@@ -2,13 +2,15 @@
 
 #include "EventCenter.h"
 
+using namespace std;
+
 namespace NS_CHRISTMAS {
 void ChristmasModel::ParseTableCall(const Json &result)
 {
-	CandyResult = Get<std::vector<int>>(result, "bubble_list");
+	CandyResult = Get<vector<int>>(result, "bubble_list");
 	CandyWin = Long(result, "bubble_wins");
 	const Json *free = JsonObj(result, "free_game_info");
-	wildReels = free ? Get<std::vector<int>>(*free, "wild_reels") : std::vector<int>();
+	wildReels = free ? Get<vector<int>>(*free, "wild_reels") : vector<int>();
 }
 
 void ChristmasModel::SetupResultData()

@@ -13,9 +13,9 @@ public:
 	void SetupResultData() override;
 	int ScatterCode() const override { return ChristmasDefine::SYMBOL_SCATTER; }
 
-	// The server's candies above the reels, and their win. Only scripts read both: the view draws candies of its own, as they change no
-	// result.
+	// The server's candies above the reels. Only scripts read them: the view draws candies of its own, as they change no result.
 	std::vector<int> CandyResult;
+	// The win of `CandyResult`, for scripts too.
 	int64_t CandyWin = 0;
 	// Reels that stay full of wilds until the free games are over.
 	std::vector<int> wildReels;

@@ -43,7 +43,7 @@ Routine ChristmasNormalGame::ShowAfterStop()
 	co_await Seconds(SHINE_SECONDS);
 }
 
-void ChristmasNormalGame::SetTwinkling(int reel, bool on) const
+void ChristmasNormalGame::SetTwinkling(int reel, bool on)
 {
 	for(Ref<ReelSymbol> symbol : reels->GetSlotViewSymbols<ReelSymbol>(reel))
 		symbol->Play(on ? "win" : "rest");

@@ -20,6 +20,6 @@ public:
 	Ref<ChristmasCandyEffectMgr> candies;
 
 private:
-	void SetTwinkling(int reel, bool on) const;
+	void SetTwinkling(int reel, bool on);
 };
 }

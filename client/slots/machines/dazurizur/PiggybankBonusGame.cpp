@@ -13,7 +13,7 @@ namespace NS_PIGGYBANK {
 namespace {
 	using Block = PiggybankBonusGame::AlgoRes;
 
-	constexpr float START_PAUSE = 0.9f;
+	constexpr float START_PAUSE_SECONDS = 0.9f;
 	// Pigs whirl to their new place, where the merged one appears.
 	constexpr float MERGE_SECONDS = 0.45f, APPEAR_SECONDS = 0.75f;
 	constexpr float EFFECT_SECONDS = 2;
@@ -38,10 +38,10 @@ namespace {
 	Block LargestBlock(const vector<int> &pigRows)
 	{
 		Block largest{};
-		for(int from = 0; from < int(pigRows.size()); ++from) {
+		for(int from = 0; from < ssize(pigRows); ++from) {
 			int common = ALL_ROWS;
-			for(int to = from; to < int(pigRows.size()); ++to) {
-				common &= pigRows[size_t(to)];
+			for(int to = from; to < ssize(pigRows); ++to) {
+				common &= pigRows[to];
 				if(common != ALL_ROWS && common != UPPER_ROWS && common != LOWER_ROWS)
 					break;
 
@@ -78,29 +78,29 @@ vector<PiggybankBonusGame::AlgoRes> PiggybankBonusGame::BonusSynthesizerHandler(
 	vector<Block> blocks;
 	for(Block largest = LargestBlock(pigRows); largest.Size(); largest = LargestBlock(pigRows)) {
 		for(int column = largest.column; column < largest.column + largest.matrix_width; ++column)
-			pigRows[size_t(column)] &= ~RowBits(largest);
+			pigRows[column] &= ~RowBits(largest);
 		blocks.push_back(largest);
 	}
 
-	for(int column = 0; column < int(pigRows.size()); ++column) {
+	for(int column = 0; column < ssize(pigRows); ++column) {
 		for(int row = 0; row < ROWS; ++row) {
-			if(const Block single = Block::Single(column, row); pigRows[size_t(column)] & RowBits(single))
+			if(const Block single = Block::Single(column, row); pigRows[column] & RowBits(single))
 				blocks.push_back(single);
 		}
 	}
 	return blocks;
 }
 
-// The choice before this game may have changed the result.
 void PiggybankBonusGame::OnCreate()
 {
-	constexpr float COLUMN_DELAY = 0.12f, ROW_DELAY = 0.06f;
+	constexpr float COLUMN_DELAY_SECONDS = 0.12f, ROW_DELAY_SECONDS = 0.06f;
+	// The choice before this game may have changed the result.
 	Model().SetupResultData();
 	HoldGame::OnCreate();
 
 	vector<float> delays;
 	for(int cell = 0; cell < CellCount(); ++cell) {
-		delays.push_back(COLUMN_DELAY * float(Column(cell)) + ROW_DELAY * float(Row(cell)));
+		delays.push_back(COLUMN_DELAY_SECONDS * float(Column(cell)) + ROW_DELAY_SECONDS * float(Row(cell)));
 		if(IsHeld(cell))
 			AddPig(Block::Single(Column(cell), Row(cell)));
 	}
@@ -111,9 +111,9 @@ void PiggybankBonusGame::OnCreate()
 }
 
 // Pigs and wilds replace big wilds and scatters.
-MachineModel::CellView PiggybankBonusGame::RollingSymbol(int cell)
+MachineModel::CellView PiggybankBonusGame::RollingView(int cell)
 {
-	MachineModel::CellView view = HoldGame::RollingSymbol(cell);
+	MachineModel::CellView view = HoldGame::RollingView(cell);
 	if(view.code != PiggybankModel::SYMBOL_WILD_BIG && view.code != PiggybankModel::SYMBOL_SCATTER)
 		return view;
 	return {Random::Range(0, 2) ? PiggybankModel::SYMBOL_BONUS : PiggybankModel::SYMBOL_WILD};
@@ -135,7 +135,7 @@ Routine PiggybankBonusGame::ShowAfterStop()
 // Shows the single pigs before they merge, then lets the spins begin.
 Routine PiggybankBonusGame::ShowFirstPigs()
 {
-	co_await Seconds(START_PAUSE);
+	co_await Seconds(START_PAUSE_SECONDS);
 	co_await MergePigs();
 	SlotsActionMgr::Inst().unLockAction();
 	StartNextAction();
@@ -199,9 +199,9 @@ Routine PiggybankBonusGame::DoBonusExplode()
 	co_await Until([this] { return hasRun || isHurrying; });
 }
 
-// The first and the last cell are corners of the pig.
 Routine PiggybankBonusGame::PlayPayout(PiggybankModel::WinLine line)
 {
+	// The first and the last cell are corners of the pig.
 	WinSymbolWrapper1 first = line.bonus_index.front(), last = line.bonus_index.back();
 	const Block block{
 		.column = first.ColumnIndex,

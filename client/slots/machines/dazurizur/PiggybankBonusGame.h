@@ -18,7 +18,7 @@ public:
 // The game with its board, from the first pigs to the payout.
 class PiggybankBonusGame : public HoldGame {
 public:
-	// A merged pig: its upper left cell, and its size in cells.
+	// A merged pig, with its upper left cell and its size in cells.
 	struct AlgoRes {
 		int column, row, matrix_width, matrix_height;
 		bool operator==(const AlgoRes &) const = default;
@@ -38,12 +38,18 @@ public:
 	void OnCreate() override;
 	void OnRunpigOver(Args) { hasRun = true; }
 
-	// The parents of the pigs, and of the pig that runs by after the payout.
-	Ref<Node> pigs, runpig, guard;
+	// The parent of the pigs on the board.
+	Ref<Node> pigs;
+	// The parent of the pig that runs by after the payout.
+	Ref<Node> runpig;
+	// The pig in the corner, which is gone while that one runs.
+	Ref<Node> guard;
 	// Flies from a prize to the sum.
 	Ref<Node> trail;
-	// Above the board: the spins left, then the sum.
-	Ref<Node> spinsPanel, sumPanel;
+	// Above the board: the spins that are left.
+	Ref<Node> spinsPanel;
+	// Takes the place of `spinsPanel` when the coins are summed up.
+	Ref<Node> sumPanel;
 
 private:
 	struct StandingPig {
@@ -53,7 +59,7 @@ private:
 
 	bool IsReset() const override { return false; }
 	bool IsHeld(int cell) const override { return Model().GetResultSymbol(Column(cell), Row(cell)).code == PiggybankModel::SYMBOL_BONUS; }
-	MachineModel::CellView RollingSymbol(int cell) override;
+	MachineModel::CellView RollingView(int cell) override;
 	void OnCatch(int cell) override;
 	Routine ShowAfterStop() override;
 	Routine ShowFirstPigs();

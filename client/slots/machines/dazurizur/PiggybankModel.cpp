@@ -49,7 +49,7 @@ MachineModel::CellView PiggybankModel::GetFinalSymbol(int column, int row)
 
 int PiggybankModel::BigWildShift(int column) const
 {
-	const vector<int> &cells = results.at(size_t(column));
+	const vector<int> &cells = results.at(column);
 	int hidden = int(ranges::count_if(cells, [](int code) { return code != SYMBOL_WILD_BIG; }));
 	if(!hidden)
 		return 0;

@@ -21,9 +21,11 @@ public:
 		SYMBOL_BONUS = 1501
 	};
 
-	// Pigs that are paid together: their cells row by row, and a multiple of the bet or the name of a jackpot.
+	// Pigs that are paid together.
 	struct WinLine {
+		// Their cells, row by row.
 		std::vector<WinSymbolWrapper1> bonus_index;
+		// A multiple of the bet, or the name of a jackpot.
 		Text bonus_multiple;
 	};
 

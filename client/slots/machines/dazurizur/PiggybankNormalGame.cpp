@@ -9,7 +9,7 @@ namespace NS_PIGGYBANK {
 namespace {
 	constexpr float SLIDE_SECONDS_PER_CELL = 0.3f;
 	// The pause before the next big wild slides.
-	constexpr float SLIDE_PAUSE = 0.45f;
+	constexpr float SLIDE_PAUSE_SECONDS = 0.45f;
 }
 
 void PiggybankNormalGame::OnShowGetBonusGameEffect(Args) { ShowSymbolReward(PiggybankModel::SYMBOL_BONUS, "EFFECT_SCATTER_REWARD"); }
@@ -42,7 +42,7 @@ Routine PiggybankFreeGame::ShowAfterStop()
 			nearWin->node->Get<PiggybankEffectLayer>()->OnMoveBigWildInFreeGame(column, shift > 0);
 		MachineSound("EFFECT_BIG_WILD");
 		SlotsEffect::ShakeFor(0.3f, 8);
-		co_await Seconds(SLIDE_PAUSE);
+		co_await Seconds(SLIDE_PAUSE_SECONDS);
 	}
 }
 

@@ -26,8 +26,9 @@ public:
 	// Skips to the prize.
 	void Finish();
 
-	// The prize, and the size of its pig in cells.
+	// The prize: a multiple of the bet, or the name of a jackpot.
 	Text bonus_multiple;
+	// The pig's size in cells.
 	int w = 2, h = 2;
 	Ref<SlotsController> reel;
 	// Covers the reel, with the button on it.

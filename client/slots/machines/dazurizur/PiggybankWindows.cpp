@@ -4,6 +4,8 @@
 #include "SlotsMsgFactory.h"
 #include "View.h"
 
+using namespace std;
+
 namespace NS_PIGGYBANK {
 namespace {
 	constexpr float CHOICE_SECONDS = 0.9f;
@@ -12,8 +14,8 @@ namespace {
 void PiggybankSelectGameType::OnStart()
 {
 	FreeChooser::OnStart();
-	freeSpins->text = std::to_string(PiggybankModel::Inst().getFreeGameCntByScatterCnt());
-	pigSpins->text = std::to_string(PiggybankModel::Inst().getBonusGameCntByScatterCnt());
+	freeSpins->text = to_string(PiggybankModel::Inst().getFreeGameCntByScatterCnt());
+	pigSpins->text = to_string(PiggybankModel::Inst().getBonusGameCntByScatterCnt());
 }
 
 // The server expects 0 for the pig game.
@@ -22,7 +24,7 @@ void PiggybankSelectGameType::SendRequest(int choice) { SlotsMsgFactory::SelectF
 Routine PiggybankSelectGameType::ShowChoice(int)
 {
 	MeltOthers();
-	ToMiddle(CHOICE_SECONDS / 2);
+	MoveToMiddle(CHOICE_SECONDS / 2);
 	co_await Seconds(CHOICE_SECONDS);
 	Hide();
 }

@@ -28,7 +28,7 @@ void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
 	sumPanel->SetActive(true);
 	sum->Set(0);
 	bolts->Create(reels, HeldCells());
-	Run(&DuduvidUvudovaBonusGameWindow::PauseAndGoOn, LIGHTNING_SECONDS);
+	Run(&DuduvidUvudovaBonusGameWindow::PauseBeforeNextAction, LIGHTNING_SECONDS);
 }
 
 bool DuduvidUvudovaBonusGameWindow::IsHeld(int cell) const

@@ -11,7 +11,7 @@ public:
 	void OnBonusFrameEffect(Args);
 	void OnBonusLightningEffect(Args) { Run(&DuduvidUvudovaBonusGameWindow::PayOut); }
 
-	// Shown one after the other above the reels: the spins left, a notice that all are played, and the sum of the coins.
+	// Shown one after the other above the reels, in this order.
 	Ref<Node> spinsPanel, completePanel, sumPanel;
 	Ref<LightningEffectMgr> bolts;
 

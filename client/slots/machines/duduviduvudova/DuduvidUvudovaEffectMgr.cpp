@@ -36,10 +36,10 @@ WinEffects::SpineTemplate DuduvidUvudovaEffectMgr::SpineFor(int code) const
 void DuduvidUvudovaEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
 {
 	WaysEffectMgr::ShowCells(model, marked);
-	for(int column = 0; column < int(marked.size()); ++column) {
-		for(int row = 0; row < int(marked[size_t(column)].size()); ++row) {
+	for(int column = 0; column < ssize(marked); ++column) {
+		for(int row = 0; row < ssize(marked[column]); ++row) {
 			int multiple = Define::GetWildMultiple(model.GetFinalSymbol(column, row).code);
-			if(multiple == 1 || !marked[size_t(column)][size_t(row)])
+			if(multiple == 1 || !marked[column][row])
 				continue;
 
 			if(!multiples) {

@@ -6,7 +6,7 @@
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float CHOICE_PAUSE = 0.8f, ROLL_SECONDS = 2;
+	constexpr float CHOICE_PAUSE_SECONDS = 0.8f, ROLL_SECONDS = 2;
 }
 
 Routine DuduvidUvudovaFreeChooseWindow::ShowChoice(int choice)
@@ -30,7 +30,7 @@ Routine DuduvidUvudovaFreeChooseWindow::ShowChoice(int choice)
 		co_await Seconds(ROLL_SECONDS);
 	}
 	else
-		co_await Seconds(CHOICE_PAUSE);
+		co_await Seconds(CHOICE_PAUSE_SECONDS);
 
 	Hide();
 }

@@ -7,8 +7,10 @@ namespace NS_SLOTS {
 // The choice in Dragon Tide, on four scrolls: many free games, or fewer with higher multipliers. The last one is a surprise.
 class DuduvidUvudovaFreeChooseWindow : public FreeChooser {
 public:
-	// The last scroll's question mark, and the numbers that replace it.
-	Ref<Node> Default, Anim;
+	// The question mark on the last scroll.
+	Ref<Node> Default;
+	// The numbers that replace the question mark.
+	Ref<Node> Anim;
 	Ref<NumberRolling> TopRolling, LeftRolling, RightRolling;
 
 private:

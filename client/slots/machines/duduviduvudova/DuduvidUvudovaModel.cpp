@@ -21,14 +21,14 @@ MachineModel::CellView DuduvidUvudovaModel::GetNextViewSymbol(int column)
 	CellView view = WaysModel::GetNextViewSymbol(column);
 	if(view.code == DuduvidUvudovaDefine::SYMBOL_BONUS)
 		view.code = DuduvidUvudovaDefine::GetRandomCoinID();
-	view.worth = GetWinCoins(view.code);
+	view.number = GetWinCoins(view.code);
 	return view;
 }
 
 MachineModel::CellView DuduvidUvudovaModel::GetResultSymbol(int column, int row)
 {
 	CellView view = WaysModel::GetResultSymbol(column, row);
-	view.worth = GetWinCoins(view.code);
+	view.number = GetWinCoins(view.code);
 	return view;
 }
 

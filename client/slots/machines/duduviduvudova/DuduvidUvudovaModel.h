@@ -30,8 +30,10 @@ public:
 
 	Text GetAudioFile(const Text &name) const override;
 
-	// The player's choice, and the number of free games that it has brought.
-	int WildType = 0, WildFreeNum = 0;
+	// The player's choice.
+	int WildType = 0;
+	// The free games that this choice has brought.
+	int WildFreeNum = 0;
 	// The multipliers of the wilds in those free games.
 	int WildX = 0, WildY = 0;
 

@@ -65,6 +65,7 @@ Routine DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect()
 		SlotsEffect::ShakeFor(2, 9);
 		co_await Seconds(FIRE_SECONDS);
 	}
+
 	EndBoss();
 }
 

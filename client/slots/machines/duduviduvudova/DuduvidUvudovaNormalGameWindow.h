@@ -29,8 +29,10 @@ public:
 	void OnShowGetFreeGameEffect(Args args) override { ReelGame::OnShowGetFreeGameEffect(args); }
 	void RefreshFreeNum(Args) { ShowGamesLeft(); }
 
-	// The free games that are left, and the two multipliers of wilds.
-	Ref<LabelBase> FreeNum, WildNum1, WildNum2;
+	// The free games that are left.
+	Ref<LabelBase> FreeNum;
+	// The two multipliers of wilds.
+	Ref<LabelBase> WildNum1, WildNum2;
 
 private:
 	void ShowGamesLeft();

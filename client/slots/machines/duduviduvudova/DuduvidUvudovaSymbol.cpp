@@ -3,6 +3,8 @@
 #include "DuduvidUvudovaDefine.h"
 #include "View.h"
 
+using namespace std;
+
 namespace NS_SLOTS {
 using Define = DuduvidUvudovaDefine;
 
@@ -12,7 +14,7 @@ void DuduvidUvudovaSymbol::Refresh(MachineModel::CellView view)
 	if(!Define::IsDragonSymbol(view.code))
 		return;
 	if(Ref<Node> multiple = Art()->Find("multiple"))
-		multiple->Get<LabelBase>()->text = view.code > Define::SYMBOL_WILD ? "x" + std::to_string(Define::GetWildMultiple(view.code)) : "";
+		multiple->Get<LabelBase>()->text = view.code > Define::SYMBOL_WILD ? "x" + to_string(Define::GetWildMultiple(view.code)) : "";
 }
 
 int DuduvidUvudovaSymbol::PictureCode(int symbol) const

@@ -3,12 +3,14 @@
 #include "DuduvidUvudovaModel.h"
 #include "View.h"
 
+using namespace std;
+
 namespace NS_SLOTS {
 void DuduvidUvudovaFreeTransWindow::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	WildNum1->text = "x" + std::to_string(DuduvidUvudovaModel::Inst().WildX);
-	WildNum2->text = "x" + std::to_string(DuduvidUvudovaModel::Inst().WildY);
+	WildNum1->text = "x" + to_string(DuduvidUvudovaModel::Inst().WildX);
+	WildNum2->text = "x" + to_string(DuduvidUvudovaModel::Inst().WildY);
 }
 
 void DuduvidUvudovaFreeResultWindow::OnStart()

@@ -24,13 +24,13 @@ void RezivivEdodEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
 	LineEffectMgr::ShowCells(model, marked);
 	const Vec3 fromTopToMiddle = reels->Step() * (float(model.RowCount() - 1) / 2);
 
-	for(int column = 0; column < int(marked.size()); ++column) {
+	for(int column = 0; column < ssize(marked); ++column) {
 		// A lion is shown once, however many of its cells win.
 		int shownTop = INT_MIN;
-		for(int row = 0; row < int(marked[size_t(column)].size()); ++row) {
+		for(int row = 0; row < ssize(marked[column]); ++row) {
 			MachineModel::CellView view = model.GetFinalSymbol(column, row);
 			int top = row - view.part;
-			if(!marked[size_t(column)][size_t(row)] || !view.IsTall() || top == shownTop)
+			if(!marked[column][row] || !view.IsTall() || top == shownTop)
 				continue;
 
 			shownTop = top;

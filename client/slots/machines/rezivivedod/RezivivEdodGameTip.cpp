@@ -5,13 +5,15 @@
 #include "RezivivEdodModel.h"
 #include "View.h"
 
+using namespace std;
+
 namespace NS_FORTUNE_WILD {
 void RezivivEdodGameTip::ShowCount()
 {
-	const int previousCount = std::exchange(count, RezivivEdodModel::Inst().normal_spin_cnt);
-	CurLabel->text = std::to_string(count);
+	const int previousCount = exchange(count, RezivivEdodModel::Inst().normal_spin_cnt);
+	CurLabel->text = to_string(count);
 	anim->Play(count >= MachineRules::WILD_FRAME_SPINS ? "GameTip_wait" : "New State");
-	const int64_t previousBet = std::exchange(bet, SlotsModel::Inst().GetBetPower());
+	const int64_t previousBet = exchange(bet, SlotsModel::Inst().GetBetPower());
 	if(previousBet != bet && previousCount > 0 && previousCount < MachineRules::WILD_FRAME_SPINS)
 		ShowFramesTip(previousBet);
 	else if(bet == remindedBet)

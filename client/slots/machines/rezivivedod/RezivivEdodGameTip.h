@@ -23,8 +23,9 @@ private:
 	void ShowCount();
 	void ShowFramesTip(int64_t otherBet);
 
-	// The displayed count, and its bet.
+	// The displayed count.
 	int count = 0;
+	// The bet that `count` belongs to.
 	int64_t bet = 0;
 	// The bet that `tips` reminds of.
 	int64_t remindedBet = 0;

@@ -3,6 +3,8 @@
 #include "SlotsGameView.h"
 #include "SlotsWinActionsHandler.h"
 
+using namespace std;
+
 namespace NS_FORTUNE_DRUM {
 void VadudodAvuzGameView::OnStart()
 {
@@ -30,21 +32,17 @@ void VadudodAvuzGameView::QueueFreeEnd()
 		MachineView::QueueFreeEnd();
 }
 
-// After the wheel, its jackpot is part of the total win.
 void VadudodAvuzGameView::SwitchToGame(SLOTS_GAME_TYPES type)
 {
-	if(SlotsModel::Inst().GetGameType() == FORTUNE_GAME) {
-		SlotsModel &model = SlotsModel::Inst();
-		model.SetTotalWin(model.win_chip + VadudodAvuzModel::Inst().wheelJackpotWins);
-		VadudodAvuzModel::Inst().MarkWheelTurned();
-	}
+	if(SlotsModel::Inst().GetGameType() == FORTUNE_GAME)
+		VadudodAvuzModel::Inst().BookWheelWin();
 	MachineView::SwitchToGame(type);
 }
 
 // Each jackpot has its own window.
 Text VadudodAvuzGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 {
-	static const std::map<Text, Text> WINDOWS{
+	static const map<Text, Text> WINDOWS{
 		{"mini", "WinJackpotWindowMini"},
 		{"minor", "WinJackpotWindowMinor"},
 		{"major", "WinJackpotWindowMajor"},
@@ -60,7 +58,7 @@ Text VadudodAvuzGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 void VadudodAvuzGameView::QueueRewards()
 {
 	const VadudodAvuzModel &model = VadudodAvuzModel::Inst();
-	if(std::ranges::any_of(model.fullWildOrBonusColumns, [&](int column) { return model.CheckTransToSpecialByColumn(column); }))
+	if(ranges::any_of(model.fullWildOrBonusColumns, [&](int column) { return model.CheckTransToSpecialByColumn(column); }))
 		Queue(VADUDODAVUZ_EVENT_TYPE::EVT_FORTUNE_GAME_GET_SPECIAL);
 	QueueWheel();
 }

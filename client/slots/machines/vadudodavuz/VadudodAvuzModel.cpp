@@ -57,8 +57,8 @@ MachineModel::CellView VadudodAvuzModel::GetResultSymbol(int column, int row)
 		return LineModel::GetResultSymbol(column, row);
 	const int knockedRow = row + knocks;
 	const int neighbour = knocks > 0 ? knockedRow - ROWS : knockedRow + ROWS;
-	if(neighbour >= 0 && neighbour < int(neighbours.size()))
-		return {neighbours[size_t(neighbour)]};
+	if(neighbour >= 0 && neighbour < ssize(neighbours))
+		return {neighbours[neighbour]};
 	return LineModel::GetResultSymbol(column, knockedRow);
 }
 
@@ -73,7 +73,7 @@ int VadudodAvuzModel::GetReward(int column) const
 {
 	if(size_t(column) >= spinWheelList.size())
 		return 0;
-	auto found = wheelMultiple.find(spinWheelList[size_t(column)]);
+	auto found = wheelMultiple.find(spinWheelList[column]);
 	return found == wheelMultiple.end() ? 0 : found->second;
 }
 
@@ -87,6 +87,12 @@ void VadudodAvuzModel::ChooseRandomRewards()
 	spinWheelList.clear();
 	for(int i = 0; i < REELS && !ids.empty(); ++i)
 		spinWheelList.push_back(Random::Pick(ids));
+}
+
+void VadudodAvuzModel::BookWheelWin()
+{
+	SlotsModel::Inst().AddToTotalWin(wheelJackpotWins);
+	hasWheelTurned = true;
 }
 
 int VadudodAvuzModel::Knocks() const
@@ -106,8 +112,8 @@ int VadudodAvuzModel::Knocks() const
 
 void VadudodAvuzModel::NoteFullColumns()
 {
-	for(int column = 0; column < int(results.size()); ++column) {
-		const vector<int> &cells = results[size_t(column)];
+	for(int column = 0; column < ssize(results); ++column) {
+		const vector<int> &cells = results[column];
 		const auto wilds = ranges::count(cells, int(Define::SYMBOL_WILD));
 		const auto drums = ranges::count(cells, int(Define::SYMBOL_SCATTER));
 		if(wilds >= ROWS)
@@ -121,7 +127,7 @@ VadudodAvuzDefine::DRUM_EFFECT VadudodAvuzModel::ChooseDrumEffect() const
 {
 	constexpr int NORMAL_IN_TEN = 6;
 	if(!fullWildOrBonusColumns.empty()) {
-		const vector<int> &cells = results[size_t(fullWildOrBonusColumns[0])];
+		const vector<int> &cells = results[fullWildOrBonusColumns[0]];
 		if(fullWildOrBonusColumns.size() > 1 || cells[1] == Define::SYMBOL_SCATTER || Random::Range(0, 10) < NORMAL_IN_TEN)
 			return Define::WITH_BONUS_NORMAL;
 		return cells[0] == Define::SYMBOL_SCATTER ? Define::WITH_BONUS_UPSIDE : Define::WITH_BONUS_BOTTOM;
@@ -135,15 +141,14 @@ VadudodAvuzDefine::DRUM_EFFECT VadudodAvuzModel::ChooseDrumEffect() const
 	return Random::Pick(EFFECTS);
 }
 
-// The symbols beside the result on the strip, as if the reel had stopped early or late. More wilds would promise too much.
 vector<int> VadudodAvuzModel::Neighbours(int column, Side side) const
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	const Cells &strips = model.GetGameType() == FREE_GAME ? model.roller_free : model.roller_normal;
-	const vector<int> strip = size_t(column) < strips.size() ? strips[size_t(column)] : vector<int>();
-	const vector<int> &cells = results[size_t(column)];
+	const vector<int> strip = size_t(column) < strips.size() ? strips[column] : vector<int>();
+	const vector<int> &cells = results[column];
 	const int length = int(strip.size());
-	auto symbolAt = [&](int i) { return strip[size_t((i + length) % length)]; };
+	auto symbolAt = [&](int i) { return strip[(i + length) % length]; };
 
 	// The positions of the result on the strip.
 	vector<int> stops;
@@ -157,6 +162,7 @@ vector<int> VadudodAvuzModel::Neighbours(int column, Side side) const
 	vector<int> found;
 	for(int i = 0; i < ROWS; ++i) {
 		int code = stops.empty() || length < ROWS ? 0 : symbolAt(first + i);
+		// Further wilds beside the result would promise too much.
 		const bool isPlain = code >= Define::SYMBOL_H1 && code <= Define::SYMBOL_L5;
 		found.push_back(isPlain ? code : Define::GenerateRandomSymbolExpectWB());
 	}

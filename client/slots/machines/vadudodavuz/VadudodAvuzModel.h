@@ -27,7 +27,8 @@ public:
 	// Whether the reward above the reel leads to another game.
 	bool CheckTransToSpecialByColumn(int column) const { return GetReward(column) < 0; }
 	bool CheckTransToFortune() const { return !hasWheelTurned && !wheelJackpotType.empty() && wheelJackpotWins > 0; }
-	void MarkWheelTurned() { hasWheelTurned = true; }
+	// The wheel has turned: its jackpot is part of the total win from now on.
+	void BookWheelWin();
 	// The reel that the drums knock into place, and by how many symbols: positive for down, negative for up.
 	int DrumColumn() const { return (fullWildOrBonusColumns.empty() ? fullWildColumns : fullWildOrBonusColumns).at(0); }
 	int Knocks() const;
@@ -37,8 +38,10 @@ public:
 	Text GetAudioFile(const Text &name) const override { return VadudodAvuzDefine::GetAudioFile(name); }
 
 	VadudodAvuzDefine::DRUM_EFFECT drumEffect = VadudodAvuzDefine::NORMAL;
-	// Reels full of wilds alone, and reels full of wilds and drums.
-	std::vector<int> fullWildColumns, fullWildOrBonusColumns;
+	// Reels full of wilds.
+	std::vector<int> fullWildColumns;
+	// Reels full of wilds and drums.
+	std::vector<int> fullWildOrBonusColumns;
 
 private:
 	void NoteFullColumns();
@@ -48,8 +51,9 @@ private:
 
 	// The table repeats a jackpot until the next spin, for players who left before they turned the wheel.
 	bool hasWheelTurned = false;
-	// The rewards by the server's ids, and the id above each reel.
+	// The multiples on the wheel, by the server's ids.
 	std::map<int, int> wheelMultiple;
+	// The id above each reel.
 	std::vector<int> spinWheelList;
 	// The symbols beside the result, visible until the knocks.
 	std::vector<int> neighbours;

@@ -12,13 +12,13 @@ using namespace std;
 namespace NS_FORTUNE_DRUM {
 namespace {
 	constexpr float ROLLING_SPEED = 2500, DRUM_ROLL_SPEED = 4200;
-	constexpr float DRUM_ROLL_DELAY = 0.7f;
+	constexpr float DRUM_ROLL_DELAY_SECONDS = 0.7f;
 	constexpr float DRUM_ROLL_SECONDS = 1.3f;
 	constexpr float CRASH_SECONDS = 0.5f;
 	// At a knock the wilds tremble, then the reel slides.
 	constexpr float SHAKE_SECONDS = 0.5f, SLIDE_SECONDS = 0.3f;
 	// The pause before the next knock.
-	constexpr float KNOCK_PAUSE = 0.12f;
+	constexpr float KNOCK_PAUSE_SECONDS = 0.12f;
 
 	// The drums beat, sparks fly to the rewards, and these burst.
 	constexpr float BEAT_SECONDS = 1.3f;
@@ -48,7 +48,7 @@ void VadudodAvuzNormalGame::OnFrame()
 void VadudodAvuzNormalGame::SetupResult()
 {
 	if(VadudodAvuzModel::Inst().drumEffect == VadudodAvuzDefine::WITH_BONUS_NORMAL)
-		CallIn(&VadudodAvuzNormalGame::StartDrumRoll, DRUM_ROLL_DELAY);
+		CallIn(&VadudodAvuzNormalGame::StartDrumRoll, DRUM_ROLL_DELAY_SECONDS);
 	else
 		ReelGame::SetupResult();
 }
@@ -172,7 +172,7 @@ Routine VadudodAvuzNormalGame::KnockIntoPlace(int column, int knocks)
 			knocks > 0 ? ESlotsBounceDirection::FromTopToBottom : ESlotsBounceDirection::FromBottomToTop);
 		// The reels wait while a window is open.
 		co_await Until([reels = reels] { return reels->SlotsStates() == SlotsController::Idle; });
-		co_await Seconds(KNOCK_PAUSE);
+		co_await Seconds(KNOCK_PAUSE_SECONDS);
 	}
 	nearWin->RemoveNearWinEffect(column);
 }
@@ -224,7 +224,7 @@ Routine VadudodAvuzNormalGame::PlayBonusEffectWinSpecialGame()
 	StartNextAction();
 }
 
-void VadudodAvuzNormalGame::FlyParticle(int column) const
+void VadudodAvuzNormalGame::FlyParticle(int column)
 {
 	auto isDrum = [column](int row) {
 		return VadudodAvuzModel::Inst().GetFinalSymbol(column, row).code == VadudodAvuzDefine::SYMBOL_SCATTER;

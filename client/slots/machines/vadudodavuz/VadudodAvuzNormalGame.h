@@ -48,7 +48,7 @@ private:
 	// Waits for `seconds`, or until the player presses STOP.
 	Wait WaitUnlessHurrying(float seconds) const;
 	Routine PlayBonusEffectWinSpecialGame();
-	void FlyParticle(int column) const;
+	void FlyParticle(int column);
 	void PlayDrums(const Text &state);
 	// The drums and wilds of a reel tremble, wherever the knocks have moved them.
 	void ShowBonusSymbolEffectInBounce(int column);

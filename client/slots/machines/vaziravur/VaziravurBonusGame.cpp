@@ -29,7 +29,7 @@ void VaziravurBonusGame::OnCreate()
 			reels->ColumnsObjects.At(cell)->SetActive(false);
 	}
 	bigSymbol->node->SetActive(IsInBlock(CENTRE_CELL));
-	bigSymbol->Refresh(SymbolAt(CENTRE_CELL));
+	bigSymbol->Refresh(ResultView(CENTRE_CELL));
 }
 
 void VaziravurBonusGame::OnBonusFrameEffect(Args)
@@ -40,7 +40,7 @@ void VaziravurBonusGame::OnBonusFrameEffect(Args)
 		if(CoinsAt(cell))
 			Coin(cell)->Play("win");
 	}
-	Run(&VaziravurBonusGame::PauseAndGoOn, LIGHTNING_SECONDS);
+	Run(&VaziravurBonusGame::PauseBeforeNextAction, LIGHTNING_SECONDS);
 }
 
 bool VaziravurBonusGame::IsHeld(int cell) const

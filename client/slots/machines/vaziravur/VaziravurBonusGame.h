@@ -30,8 +30,8 @@ public:
 private:
 	bool IsInBlock(int cell) const { return Model().IsBonusFromFree() && VaziravurModel::IsInBlock(Column(cell)); }
 	bool IsHeld(int cell) const override;
-	MachineModel::CellView SymbolAt(int cell) override { return WithoutGate(HoldGame::SymbolAt(cell)); }
-	MachineModel::CellView RollingSymbol(int cell) override { return WithoutGate(HoldGame::RollingSymbol(cell)); }
+	MachineModel::CellView ResultView(int cell) override { return WithoutGate(HoldGame::ResultView(cell)); }
+	MachineModel::CellView RollingView(int cell) override { return WithoutGate(HoldGame::RollingView(cell)); }
 	// A gate would win nothing in this game.
 	static MachineModel::CellView WithoutGate(MachineModel::CellView view);
 	void OnCatch(int cell) override;

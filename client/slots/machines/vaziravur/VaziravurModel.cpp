@@ -37,10 +37,10 @@ void VaziravurModel::SetupResultData()
 		}
 	}
 
-	for(int column = 0; column < int(winningWilds.size()); ++column) {
+	for(int column = 0; column < ssize(winningWilds); ++column) {
 		for(int row = 0; row < RowCount(); ++row) {
 			int first = row;
-			while(row < RowCount() && winningWilds[size_t(column)][size_t(row)])
+			while(row < RowCount() && winningWilds[column][row])
 				++row;
 			if(row - first > 1)
 				smiles.push_back({.column = column, .row = first, .count = row - first});
@@ -53,7 +53,7 @@ MachineModel::CellView VaziravurModel::GetNextViewSymbol(int column)
 	CellView view = LineModel::GetNextViewSymbol(column);
 	if(view.code == SYMBOL_COIN)
 		view.code = VaziravurUtil::ProduceRandomCoinSymbol();
-	view.worth = GetWinCoins(view.code);
+	view.number = GetWinCoins(view.code);
 	return view;
 }
 
@@ -63,7 +63,7 @@ MachineModel::CellView VaziravurModel::GetResultSymbol(int column, int row)
 	// Cells without a coin may be 0 in the server's reply.
 	if(!view.code)
 		view = {VaziravurUtil::ProduceRandomUniversalSymbol()};
-	view.worth = GetWinCoins(view.code);
+	view.number = GetWinCoins(view.code);
 	return view;
 }
 

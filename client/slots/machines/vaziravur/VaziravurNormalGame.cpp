@@ -143,13 +143,13 @@ void VaziravurRewardLineMgr::HideWinEffect()
 		bigReel->GetSlotViewSymbol<ReelSymbol>(0, 0)->Play("rest");
 }
 
-// The dark layer lies behind the big symbol.
 void VaziravurRewardLineMgr::Celebrate(MachineModel &model, const function<bool(int, int)> &isShown)
 {
 	LineEffectMgr::Celebrate(model, isShown);
 	if(!bigReel || !celebration)
 		return;
 	Ref<Node> big = bigReel->node->Parent();
+	// The dark layer lies behind the big symbol.
 	celebration->SetParent(big->Parent());
 	celebration->SetSiblingIndex(big->SiblingIndex());
 }

@@ -9,10 +9,12 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	// A flight between two purses, and the longest time for all flights after a spin.
-	constexpr float FLIGHT_SECONDS = 0.26f, MAX_FLIGHTS_SECONDS = 5;
-	constexpr float COLLECTION_PAUSE = 0.4f, EXTRA_SPIN_SECONDS = 0.9f;
-	constexpr float SCORE_SECONDS = 0.24f, SCORE_PAUSE = 1.2f;
+	// A flight between two purses.
+	constexpr float FLIGHT_SECONDS = 0.26f;
+	// The longest time for all flights after a spin.
+	constexpr float MAX_FLIGHTS_SECONDS = 5;
+	constexpr float COLLECTION_PAUSE_SECONDS = 0.4f, EXTRA_SPIN_SECONDS = 0.9f;
+	constexpr float SUM_SECONDS = 0.24f, SUM_PAUSE_SECONDS = 1.2f;
 	constexpr float DARK_ALPHA = 0.42f;
 
 	const char *GiveEffect(int purse)
@@ -44,10 +46,10 @@ void ViroBonusSymbol::PlayTake(Ref<Node> game)
 	SlotsEffect::Burst(effect, game, node->WorldPos());
 }
 
-// The player has already seen the result of the last spin.
 void ViroBonusGame::OnCreate()
 {
 	constexpr float SECONDS_BETWEEN_COLUMNS = 0.35f;
+	// The player has already seen the result of the last spin.
 	SlotsModel::Inst().ForgetNewSymbols();
 	HoldGame::OnCreate();
 	StopByColumns(SECONDS_BETWEEN_COLUMNS);
@@ -65,11 +67,11 @@ bool ViroBonusGame::IsHeld(int cell) const { return ViroModel::IsScatterNumber(C
 bool ViroBonusGame::IsReset() const { return Model().CountSymbols(ViroDefine::SYMBOL_SCATTER_SPIN); }
 
 // A new purse has only the numbers that it has collected so far.
-MachineModel::CellView ViroBonusGame::SymbolAt(int cell)
+MachineModel::CellView ViroBonusGame::ResultView(int cell)
 {
-	MachineModel::CellView view = HoldGame::SymbolAt(cell);
+	MachineModel::CellView view = HoldGame::ResultView(cell);
 	if(IsNew(cell))
-		view.worth = collectedWorth[cell];
+		view.number = collectedNumbers[cell];
 	return view;
 }
 
@@ -128,21 +130,21 @@ Routine ViroBonusGame::DoScatterNumberAdd(int dest)
 	for(int source = 0; source < CellCount(); ++source) {
 		if(source == dest || (!takesAll && CodeOf(source) != ViroDefine::SYMBOL_SCATTER))
 			continue;
-		const int64_t number = SymbolAt(source).worth;
+		const int64_t number = ResultView(source).number;
 		if(!number)
 			continue;
 		if(!isHurrying)
 			co_await ShowParticleMove(source, dest);
 
-		collectedWorth[dest] += number;
-		Symbol(dest)->Refresh(SymbolAt(dest));
+		collectedNumbers[dest] += number;
+		Symbol(dest)->Refresh(ResultView(dest));
 		if(!isHurrying)
 			PurseSymbol(dest)->PlayTake(node);
 	}
 
 	if(isHurrying)
 		PurseSymbol(dest)->PlayTake(node);
-	co_await Seconds(COLLECTION_PAUSE);
+	co_await Seconds(COLLECTION_PAUSE_SECONDS);
 }
 
 Routine ViroBonusGame::ShowParticleMove(int source, int dest)
@@ -159,23 +161,23 @@ Routine ViroBonusGame::SetTotalScore()
 	spinsPanel->SetActive(false);
 	labelNode->SetActive(true);
 
-	int64_t score = 0;
+	int64_t paidSum = 0;
 	sum->Set(0);
 	for(int cell : HeldCells()) {
-		score += SymbolAt(cell).worth;
+		paidSum += ResultView(cell).number;
 		if(isHurrying)
 			continue;
 
 		MachineSound("EFFECT_SCORE_FLY");
 		Symbol(cell)->Play("paid");
-		SlotsEffect::Fly(trail, node, Symbol(cell)->node->WorldPos(), sumPurse->WorldPos(), SCORE_SECONDS);
-		co_await Seconds(SCORE_SECONDS);
+		SlotsEffect::Fly(trail, node, Symbol(cell)->node->WorldPos(), sumPurse->WorldPos(), SUM_SECONDS);
+		co_await Seconds(SUM_SECONDS);
 		SlotsEffect::Burst("+1spin_end", node, sumPurse->WorldPos());
-		sum->Roll(score, SCORE_SECONDS);
+		sum->Roll(paidSum, SUM_SECONDS);
 	}
 
-	sum->Roll(score, SCORE_SECONDS);
-	co_await Seconds(SCORE_PAUSE);
+	sum->Roll(paidSum, SUM_SECONDS);
+	co_await Seconds(SUM_PAUSE_SECONDS);
 }
 
 REFLECT(ViroBonusSymbol, ReelSymbol) { FIELDS(light); }

@@ -10,8 +10,9 @@ namespace NS_SLOTS {
 class ViroBonusSymbol : public ReelSymbol {
 public:
 	void Refresh(MachineModel::CellView view) override;
-	// Plays when the purse's number goes to another purse, and when it receives one. The effects are children of the game.
+	// Plays when this purse's number goes to another purse. The effect is a child of `game`.
 	void PlayGive(Ref<Node> game);
+	// Plays when this purse receives a number.
 	void PlayTake(Ref<Node> game);
 
 	Ref<CanvasGroup> light;
@@ -22,8 +23,10 @@ class ViroBonusGame : public HoldGame {
 public:
 	void OnCreate() override;
 
-	// Above the reels: the spins left and their total number, then the sum.
-	Ref<Node> spinsPanel, labelNode;
+	// Above the reels: the spins that are left, and how many there were.
+	Ref<Node> spinsPanel;
+	// Takes the place of `spinsPanel` when the purses are summed up.
+	Ref<Node> labelNode;
 	// The purse beside the sum, where the numbers fly in.
 	Ref<Node> sumPurse;
 	Ref<LabelBase> total;
@@ -37,7 +40,7 @@ private:
 	void ShowSpins();
 	bool IsHeld(int cell) const override;
 	bool IsReset() const override;
-	MachineModel::CellView SymbolAt(int cell) override;
+	MachineModel::CellView ResultView(int cell) override;
 	void OnCatch(int cell) override;
 	Routine ShowAfterStop() override;
 	Routine DoAddSpinCount();
@@ -46,7 +49,7 @@ private:
 	Routine SetTotalScore();
 
 	// The sum that each new purse of the last spin has collected so far, by cell.
-	std::map<int, int64_t> collectedWorth;
+	std::map<int, int64_t> collectedNumbers;
 	// How long one flight between two purses takes.
 	float flightSeconds = 0;
 };

@@ -12,11 +12,10 @@ namespace {
 	constexpr float CURTAIN_SECONDS = 1.2f;
 	// The number of a purse flies to its counter, which adds it.
 	constexpr float NUMBER_SECONDS = 0.3f, COUNT_SECONDS = 0.15f;
-	constexpr float END_PAUSE = 0.5f;
+	constexpr float END_PAUSE_SECONDS = 0.5f;
 	constexpr float PULSE_SCALE = 1.3f;
 }
 
-// The reels still show the purses that won the free games.
 void ViroFreeGame::OnCreate()
 {
 	ReelGame::OnCreate();
@@ -24,6 +23,7 @@ void ViroFreeGame::OnCreate()
 	const ViroModel &viro = ViroModel::Inst();
 	label1->Set(viro.fg_basic_score);
 	label2->Set(viro.fg_total_score);
+	// Before the first free game the reels still show the purses that have won them.
 	if(model.free_game_left_count == model.fg_count_total && viro.WinsChoice())
 		Run(&ViroFreeGame::CountFirstPurses);
 }
@@ -64,13 +64,13 @@ Routine ViroFreeGame::SetLabelMultiple(int code, Ref<RollingNumber> label)
 
 			MachineSound("EFFECT_NUMBER_LANDS");
 			SlotsEffect::Burst("+1spin_end", node, SlotsEffect::PositionBelow(label->node));
-			label->Roll(label->Amount() + view.worth, COUNT_SECONDS);
+			label->Roll(label->Amount() + view.number, COUNT_SECONDS);
 			Tween::Scale(label->node, PULSE_SCALE, COUNT_SECONDS / 2)->Loops(2, true);
 			co_await Seconds(COUNT_SECONDS);
 		}
 	}
 
-	co_await Seconds(END_PAUSE);
+	co_await Seconds(END_PAUSE_SECONDS);
 }
 
 REFLECT(ViroFreeGame, ReelGame)

@@ -11,8 +11,10 @@ public:
 	void OnDestroy() override;
 	void OnEventShowWinScatterAnim(Args) { ShowSymbolReward(Model().ScatterCode(), "EFFECT_SCATTER_REWARD"); }
 
-	// The sum of the purses that won the free games, and the sum of those that came since.
-	Ref<RollingNumber> label1, label2;
+	// The sum of the purses that won the free games.
+	Ref<RollingNumber> label1;
+	// The sum of the purses that came since.
+	Ref<RollingNumber> label2;
 	// Flies to a counter.
 	Ref<Node> trail;
 

@@ -9,11 +9,10 @@ void ViroGameView::QueueWin()
 	WaysGameView::QueueWin();
 }
 
-// The server's total does not include the numbers of the purses.
 void ViroGameView::ProcessFreeGame()
 {
-	if(SlotsModel &model = SlotsModel::Inst(); !model.IsFreeGame())
-		model.SetTotalWin(model.win_chip + ViroModel::CoinsFor(ViroModel::Inst().fg_total_score));
+	if(!SlotsModel::Inst().IsFreeGame())
+		ViroModel::Inst().BookPurses();
 	WaysGameView::ProcessFreeGame();
 }
 

@@ -22,13 +22,18 @@ public:
 	static int GetYuanBaoCount();
 	static int64_t CoinsFor(int number) { return SlotsModel::Inst().GetBetPower() * number / BET_NUMBER; }
 
+	// The free games have ended: adds what their purses have collected to the total win, which the server sends without it.
+	void BookPurses() { SlotsModel::Inst().AddToTotalWin(CoinsFor(fg_total_score)); }
+
 	int ScatterCode() const override { return ViroDefine::SYMBOL_SCATTER; }
 	bool WinsChoice() const override { return CountScatters() >= NEEDED_PURSES; }
 	bool IsNearWin(int) const override { return false; }
 	bool CanHelpWin(int code, int column) const override;
 	Text GetAudioFile(const Text &name) const override;
 
-	// The numbers collected in the free games, and the total spins of the bonus game.
-	int fg_total_score = 0, bonus_total_count = 0;
+	// The numbers collected in the free games.
+	int fg_total_score = 0;
+	// All spins of the bonus game.
+	int bonus_total_count = 0;
 };
 }

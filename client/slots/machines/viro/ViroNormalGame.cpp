@@ -8,7 +8,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float INGOT_INTERVAL = 0.09f;
+	constexpr float INGOT_INTERVAL_SECONDS = 0.09f;
 	constexpr float INGOT_SECONDS = 0.5f;
 	constexpr float BURST_SECONDS = 3;
 }
@@ -35,7 +35,7 @@ void ViroNormalGame::OnStopSpin(Args args)
 void ViroNormalGame::PlayFlyYuanBaoAnim(Args)
 {
 	if(int ingots = ViroModel::GetYuanBaoCount()) {
-		lastIngotTime = Time::GameTime() + INGOT_SECONDS + INGOT_INTERVAL * float(ingots - 1);
+		lastIngotTime = Time::GameTime() + INGOT_SECONDS + INGOT_INTERVAL_SECONDS * float(ingots - 1);
 		Run(&ViroNormalGame::GenerateYuanBao);
 	}
 	StartNextAction();
@@ -62,10 +62,10 @@ Routine ViroNormalGame::GenerateYuanBao()
 	for(int i = 0; i < count; ++i) {
 		for(Vec3 wild : wilds)
 			SlotsEffect::FlyInArc(ingot, node, wild, brim, INGOT_SECONDS);
-		co_await Seconds(INGOT_INTERVAL);
+		co_await Seconds(INGOT_INTERVAL_SECONDS);
 	}
 
-	co_await Seconds(INGOT_SECONDS - INGOT_INTERVAL);
+	co_await Seconds(INGOT_SECONDS - INGOT_INTERVAL_SECONDS);
 	MachineSound("EFFECT_YUANBAO_LANDS");
 	jbp_anim->Play(count > 3 ? "2tiao" : "1tiao");
 }

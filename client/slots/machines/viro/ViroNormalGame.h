@@ -26,7 +26,7 @@ public:
 	void OnEventShowWinScatterAnim(Args) { ShowSymbolReward(Model().ScatterCode(), "EFFECT_SCATTER_REWARD"); }
 	void OnEventTriggerFortuneGame(Args);
 
-	// The bowl hops as "1tiao" or "2tiao", and bursts as "3luoxia".
+	// The bowl. It hops in the states "1tiao" and "2tiao", and bursts in "3luoxia".
 	Ref<Animator> jbp_anim;
 	Ref<Node> ingot;
 

@@ -20,9 +20,9 @@ MachineModel::CellView ViroSpinModel::GetNextViewSymbol(int column)
 			view.code = ViroDefine::SYMBOL_SCATTER_GREEN;
 	}
 	else if(view.code == ViroDefine::SYMBOL_SCATTER_GREEN)
-		view.worth = fg_basic_score;
+		view.number = fg_basic_score;
 	else if(IsScatterNumber(view.code))
-		view.worth = SetupRandomScatterNumber();
+		view.number = SetupRandomScatterNumber();
 	return view;
 }
 
@@ -31,7 +31,7 @@ MachineModel::CellView ViroSpinModel::GetResultSymbol(int column, int row)
 	CellView view = WaysModel::GetResultSymbol(column, row);
 	size_t x = size_t(column), y = size_t(row);
 	if(IsScatterNumber(view.code) && row >= 0 && x < scatter_multiple_list.size() && y < scatter_multiple_list[x].size())
-		view.worth = scatter_multiple_list[x][y];
+		view.number = scatter_multiple_list[x][y];
 	return view;
 }
 

@@ -18,8 +18,9 @@ protected:
 	ViroSpinModel();
 	int SetupRandomScatterNumber() const;
 
-	// The number of each cell; and the numbers of passing purses, by bet.
+	// The number of each cell.
 	Cells scatter_multiple_list;
+	// The numbers of purses that pass by, by bet.
 	std::map<int64_t, std::vector<int>> SCATTER_NUMBER;
 };
 }

@@ -27,7 +27,7 @@ void ViroMubu::ShowFreeGameSlector()
 void ViroMubu::OpenCurtain()
 {
 	MachineSound("EFFECT_CURTAIN_OPENS");
-	GoOn();
+	StartNextAction();
 	Hide();
 }
 
@@ -35,28 +35,32 @@ Routine ViroFreeGameSlector::ShowChoice(int)
 {
 	MachineSound("EFFECT_CHOICE");
 	MeltOthers();
-	ToMiddle(CHOICE_SECONDS / 2);
+	MoveToMiddle(CHOICE_SECONDS / 2);
 	co_await Seconds(CHOICE_SECONDS);
 	MachineSound("EFFECT_CHOICE_GOES");
 	Hide();
 }
 
-// The choice is made, so the curtain opens. It starts the next action, in place of this window.
-void ViroFreeGameSlector::OnDestroy() { EventCenter::Trigger(VIRO_EVENT_TYPE::EVT_PLAY_MUBU_OPEN_EFFECT); }
+// The choice is made, so the curtain opens. It starts the next action.
+void ViroFreeGameSlector::OnHide()
+{
+	LeaveQueue();
+	EventCenter::Trigger(VIRO_EVENT_TYPE::EVT_PLAY_MUBU_OPEN_EFFECT);
+}
 
 void ViroBonusGameWin::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	scatter_multiple->text = Numbers::Format(CollectedNumbers());
+	scatter_multiple->text = Numbers::Format(PurseSum());
 	single_multiple->text = "x " + Numbers::Format(ViroModel::CoinsFor(1));
 }
 
-int ViroFreeGameWin::CollectedNumbers() const { return ViroModel::Inst().fg_total_score; }
+int ViroFreeGameWin::PurseSum() const { return ViroModel::Inst().fg_total_score; }
 
 void ViroFreeGameWin::OnStart()
 {
 	ViroBonusGameWin::OnStart();
-	win_chip->text = Numbers::Format(SlotsModel::Inst().win_chip - ViroModel::CoinsFor(CollectedNumbers()));
+	win_chip->text = Numbers::Format(SlotsModel::Inst().win_chip - ViroModel::CoinsFor(PurseSum()));
 }
 
 void ViroFortuneGameWin::OnStart()

@@ -20,10 +20,8 @@ private:
 
 // The choice before the closed curtain.
 class ViroFreeGameSlector : public FreeChooser {
-public:
-	void OnDestroy() override;
-
 private:
+	void OnHide() override;
 	Routine ShowChoice(int choice) override;
 };
 
@@ -35,7 +33,7 @@ public:
 	Ref<LabelBase> scatter_multiple, single_multiple;
 
 protected:
-	virtual int CollectedNumbers() const { return SlotsModel::Inst().totalMultiple; }
+	virtual int PurseSum() const { return SlotsModel::Inst().totalMultiple; }
 };
 
 // Shows the win of the free games, where the reels win, too.
@@ -47,7 +45,7 @@ public:
 	Ref<LabelBase> win_chip;
 
 private:
-	int CollectedNumbers() const override;
+	int PurseSum() const override;
 };
 
 class ViroFortuneGame : public FortuneGame {};

@@ -3,6 +3,8 @@
 #include "View.h"
 #include "VudozOdiduduDefine.h"
 
+using namespace std;
+
 namespace NS_SLOTS {
 void VudozOdiduduEffectMgr::HideWinEffect()
 {
@@ -11,7 +13,7 @@ void VudozOdiduduEffectMgr::HideWinEffect()
 }
 
 // The celebration has a dark layer of its own.
-void VudozOdiduduEffectMgr::Celebrate(MachineModel &model, const std::function<bool(int, int)> &isShown)
+void VudozOdiduduEffectMgr::Celebrate(MachineModel &model, const function<bool(int, int)> &isShown)
 {
 	WaysEffectMgr::Celebrate(model, isShown);
 	mask->SetActive(false);
@@ -28,7 +30,7 @@ void VudozOdiduduEffectMgr::ShowStars(MachineModel &model)
 WinEffects::SpineTemplate VudozOdiduduEffectMgr::SpineFor(int code) const
 {
 	const Text kind = code == VudozOdiduduDefine::SYMBOL_SCATTER ? "scatter_" : "spine_";
-	return {.bundle = Slots::Bundle("spine"), .name = kind + std::to_string(code)};
+	return {.bundle = Slots::Bundle("spine"), .name = kind + to_string(code)};
 }
 
 void VudozOdiduduEffectMgr::ShowCells(MachineModel &model, const Cells &marked)

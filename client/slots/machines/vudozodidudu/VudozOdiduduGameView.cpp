@@ -6,8 +6,10 @@ namespace NS_SLOTS {
 using Events = FRUIT_MACHINE_EVENT_TYPE;
 
 namespace {
-	// The last win is seen before the window covers it; the awning is up again before the next spin.
-	constexpr float LAST_WIN_PAUSE = 0.5f, AWNING_PAUSE = 0.7f;
+	// The last win is seen before the window covers it.
+	constexpr float LAST_WIN_PAUSE_SECONDS = 0.5f;
+	// The awning is up again before the next spin.
+	constexpr float AWNING_PAUSE_SECONDS = 0.7f;
 }
 
 void VudozOdiduduGameView::ProcessFreeGame()
@@ -25,11 +27,11 @@ void VudozOdiduduGameView::QueueScatters()
 void VudozOdiduduGameView::QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME_TYPES type)
 {
 	if(effect == FREE_TO_NORMAL)
-		Queue(Events::EVT_FREE_GAME_DELAY, LAST_WIN_PAUSE);
+		Queue(Events::EVT_FREE_GAME_DELAY, LAST_WIN_PAUSE_SECONDS);
 	Queue("evt_special_game_effect", effect);
 	Queue(Events::EVT_GET_FREE_GAME_TRANSITION);
 	Queue("evt_switch_game_type", type);
-	Queue(Events::EVT_FREE_GAME_DELAY, AWNING_PAUSE);
+	Queue(Events::EVT_FREE_GAME_DELAY, AWNING_PAUSE_SECONDS);
 }
 
 REFLECT(VudozOdiduduGameView, WaysGameView) {}

@@ -16,7 +16,9 @@ public:
 	std::vector<float> GetDelayStopTimeList() const override;
 	Text GetAudioFile(const Text &name) const override;
 
-	// By how much the multiplier rises with each free game, and the current multiplier.
-	int AddNumber = 0, TotalNumber = 0;
+	// By how much the multiplier rises with each free game.
+	int AddNumber = 0;
+	// The current multiplier.
+	int TotalNumber = 0;
 };
 }

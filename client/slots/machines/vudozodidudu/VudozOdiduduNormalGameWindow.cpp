@@ -13,8 +13,8 @@ using Events = FRUIT_MACHINE_EVENT_TYPE;
 namespace {
 	constexpr float ROLLING_SPEED = 2500, LAST_REEL_SPEED = 3600;
 	constexpr int LAST_COLUMN = VudozOdiduduDefine::kNearWinScatterCount;
-	constexpr float NUMBER_DELAY = 0.2f, NUMBER_PAUSE = 0.35f;
-	constexpr float STARS_PAUSE = 0.4f;
+	constexpr float NUMBER_DELAY_SECONDS = 0.2f, NUMBER_PAUSE_SECONDS = 0.35f;
+	constexpr float STARS_PAUSE_SECONDS = 0.4f;
 
 	const char *ColorOf(int multiplier)
 	{
@@ -52,7 +52,7 @@ void VudozOdiduduNormalGameWindow::SetupResult()
 {
 	ReelGame::SetupResult();
 	if(SlotsModel::Inst().GetGameType() == FREE_GAME)
-		reels->LengthenRollingTime(NUMBER_DELAY + NUMBER_PAUSE + minTurnSeconds);
+		reels->LengthenRollingTime(NUMBER_DELAY_SECONDS + NUMBER_PAUSE_SECONDS + minTurnSeconds);
 }
 
 void VudozOdiduduNormalGameWindow::StopWithoutResult()
@@ -89,7 +89,7 @@ Routine VudozOdiduduNormalGameWindow::ShowAfterStop()
 {
 	ShowDrumModeEffect(false);
 	if(VudozOdiduduModel::Inst().CheckFreeGame())
-		co_await Seconds(STARS_PAUSE);
+		co_await Seconds(STARS_PAUSE_SECONDS);
 }
 
 void VudozOdiduduNormalGameWindow::ShowDrumModeEffect(bool on)
@@ -115,10 +115,10 @@ void VudozOdiduduNormalGameWindow::SetFreeNumber(int number)
 Routine VudozOdiduduNormalGameWindow::RefreshJackpotText()
 {
 	FreeNumParent->Get<Animator>()->Play("grow");
-	co_await Seconds(NUMBER_DELAY);
+	co_await Seconds(NUMBER_DELAY_SECONDS);
 	SetFreeNumber(VudozOdiduduModel::Inst().TotalNumber);
 	MachineSound("EFFECT_MULTIPLY");
-	co_await Seconds(NUMBER_PAUSE);
+	co_await Seconds(NUMBER_PAUSE_SECONDS);
 	reels->ModifyRollingSpeed(ROLLING_SPEED);
 }
 

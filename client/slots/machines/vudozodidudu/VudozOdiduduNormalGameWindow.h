@@ -22,8 +22,10 @@ public:
 
 	// Shown while only the last reel still turns, and all others have a star.
 	Ref<Node> drummode;
-	// The board with the multiplier of the free games, and the sign that hangs there in the normal game.
-	Ref<Node> FreeNumParent, sign;
+	// The board with the multiplier of the free games.
+	Ref<Node> FreeNumParent;
+	// Hangs in the board's place in the normal game.
+	Ref<Node> sign;
 	Ref<LabelBase> FreeNum;
 	Ref<VudozOdiduduAudioControl> normalAudio;
 	Ref<VudozOdiduduFreeAudioControl> freeAudio;

@@ -3,11 +3,13 @@
 #include "View.h"
 #include "VudozOdiduduModel.h"
 
+using namespace std;
+
 namespace NS_SLOTS {
 void VudozOdiduduFreeTransWindow::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	addNum->text = "+" + std::to_string(VudozOdiduduModel::Inst().AddNumber) + "x";
+	addNum->text = "+" + to_string(VudozOdiduduModel::Inst().AddNumber) + "x";
 }
 
 void VudozOdiduduFreeAddWindow::OnHide() { EventCenter::Trigger(FRUIT_MACHINE_EVENT_TYPE::EVT_FREE_ADD_VIEW_HIDE); }

@@ -12,7 +12,7 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	constexpr int COINS_PER_WILD = 9;
-	constexpr float COIN_INTERVAL = 0.1f, FLIGHT_SECONDS = 0.55f;
+	constexpr float COIN_INTERVAL_SECONDS = 0.1f, FLIGHT_SECONDS = 0.55f;
 	constexpr float RISE_SECONDS = 0.4f;
 	constexpr float OVERFLOW_SECONDS = 0.6f;
 	constexpr float OPENING_SECONDS = 3.6f;
@@ -60,7 +60,7 @@ Routine ZavovizivavJuBaoPen::PlayFlyCoinEffect(vector<Vec3> wilds)
 	for(int i = 0; i < COINS_PER_WILD; ++i) {
 		for(Vec3 wild : wilds)
 			FlyCoinFrom(wild);
-		co_await Seconds(COIN_INTERVAL);
+		co_await Seconds(COIN_INTERVAL_SECONDS);
 	}
 	PlayJuBaoPenAddAnim();
 	co_await Seconds(FLIGHT_SECONDS);
@@ -79,9 +79,9 @@ void ZavovizivavJuBaoPen::FlyCoinFrom(Vec3 wild)
 	coin->localScale = {START_SCALE, START_SCALE, 1};
 	coin->SetActive(true);
 
-	auto flight = GAction::BezierTo(FLIGHT_SECONDS, {gap, from.y, 0}, {gap, from.y, 0}, {gap, to.y, 0}, to);
+	auto flight = BezierTo(FLIGHT_SECONDS, {gap, from.y, 0}, {gap, from.y, 0}, {gap, to.y, 0}, to);
 	auto growth = ScaleTo(FLIGHT_SECONDS, 1);
-	RunAction(coin, GAction::Sequence({Spawn({flight, growth}), GAction::RemoveSelf()}));
+	RunAction(coin, GAction::Sequence({Spawn({flight, growth}), RemoveSelf()}));
 }
 
 void ZavovizivavJuBaoPen::OnEventTriggerFortuneGame(Args)

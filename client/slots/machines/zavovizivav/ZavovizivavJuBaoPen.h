@@ -17,8 +17,10 @@ public:
 	// The bowl rests as "empty", "half_full1" or "half_full2", takes coins as "empty2", "half_full1_2" or "half_full2_2",
 	// and overflows as "full".
 	Ref<Animator> skg;
-	// The coins in the bowl, and a coin that flies there.
-	Ref<Node> heap, wildCoin;
+	// The coins in the bowl.
+	Ref<Node> heap;
+	// A coin that flies to the bowl.
+	Ref<Node> wildCoin;
 
 private:
 	static constexpr int JBPEmptyLimit = 3, JBPHalfLimit = 45;

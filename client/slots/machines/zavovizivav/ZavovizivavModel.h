@@ -29,8 +29,11 @@ public:
 	static void AddWilds(int count);
 	static void ClearWildCount() { AddWilds(-WildCount()); }
 
-	// The reels of the free games: the visible rows, the symbols per reel, and their scale.
-	int freeViewCount = 3, freePoolSize = 5;
+	// The visible rows in the free games.
+	int freeViewCount = 3;
+	// The symbols on each reel in the free games.
+	int freePoolSize = 5;
+	// The scale of those symbols.
 	float freeScale = 1;
 
 private:

@@ -6,7 +6,7 @@
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float CHOICE_PAUSE = 0.8f;
+	constexpr float CHOICE_PAUSE_SECONDS = 0.8f;
 	constexpr float ROLL_SECONDS = 1.6f;
 	constexpr float RESULT_SECONDS = 1.4f;
 }
@@ -19,7 +19,7 @@ Routine ZavovizivavTransToFree::ShowChoice(int choice)
 	if(choice == ZavovizivavModel::RANDOM)
 		co_await PlayRandomChooseEffect();
 	else
-		co_await Seconds(CHOICE_PAUSE);
+		co_await Seconds(CHOICE_PAUSE_SECONDS);
 	Hide();
 }
 

@@ -20,9 +20,11 @@ namespace {
 		float seconds, speed;
 	};
 	constexpr SpeedKey SPEEDS[]{{0, 60}, {0.2f, 500}, {0.9f, 500}, {1.2f, 1500}, {2.6f, 1500}, {2.9f, 400}, {3, 150}};
-	constexpr float STOP_DELAY = 2;
-	// Seconds between two firecrackers that are lit, and between two that go off.
-	constexpr float LIGHT_INTERVAL = 0.1f, LAUNCH_INTERVAL = 0.3f;
+	constexpr float STOP_DELAY_SECONDS = 2;
+	// From one firecracker that is lit to the next.
+	constexpr float LIGHT_INTERVAL_SECONDS = 0.1f;
+	// From one firecracker that goes off to the next.
+	constexpr float LAUNCH_INTERVAL_SECONDS = 0.3f;
 	constexpr float BURN_SECONDS = 0.6f, BURST_SECONDS = 0.7f;
 	constexpr float FLIGHT_SECONDS = 0.45f, COUNT_SECONDS = 0.5f;
 
@@ -68,8 +70,8 @@ int ZivezaRevodBonusGame::SpinsLeft() const { return ZivezaRevodModel::Inst().sp
 bool ZivezaRevodBonusGame::IsHeld(int cell) const { return ZivezaRevodModel::Inst().CheckBonusFirecrackerColumnResult(cell); }
 
 // Half of the passing cells are empty.
-MachineModel::CellView ZivezaRevodBonusGame::SymbolAt(int cell) { return {IsHeld(cell) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
-MachineModel::CellView ZivezaRevodBonusGame::RollingSymbol(int) { return {Random::Range(0, 2) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
+MachineModel::CellView ZivezaRevodBonusGame::ResultView(int cell) { return {IsHeld(cell) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
+MachineModel::CellView ZivezaRevodBonusGame::RollingView(int) { return {Random::Range(0, 2) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
 
 void ZivezaRevodBonusGame::OnCatch(int cell)
 {
@@ -120,13 +122,13 @@ void ZivezaRevodBonusGame::SnapAt(int cell)
 	RunAction(dragon, Rivu::Sequence({snap, goBack, end}));
 }
 
-// The queue stays locked: the windows of jackpots would start the next action when they close.
 Routine ZivezaRevodBonusGame::StopRewards()
 {
+	// The windows of jackpots would start the next action when they close.
 	SlotsActionMgr::Inst().lockAction();
 	fastSeconds = 0;
 	chase->SetActive(true);
-	rewardMachine->LengthenRollingTime(STOP_DELAY);
+	rewardMachine->LengthenRollingTime(STOP_DELAY_SECONDS);
 	rewardMachine->SetupResultDataOK();
 	MachineSound("EFFECT_BONUS_REWEARD_ROLL");
 	co_await Until([reels = rewardMachine] { return reels->SlotsStates() == SlotsController::Idle; });
@@ -140,17 +142,17 @@ Routine ZivezaRevodBonusGame::StopRewards()
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
-// The first and the last reward have no firecracker above them.
 Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 {
 	const vector<int> caughtCells = HeldCells();
 	for(int cell : caughtCells) {
 		Firecracker(cell)->PlayAnimBeforeLaunch();
 		MachineSound("EFFECT_BONUS_FIRECRACKER_READY");
-		co_await Seconds(LIGHT_INTERVAL);
+		co_await Seconds(LIGHT_INTERVAL_SECONDS);
 	}
 	co_await Seconds(BURN_SECONDS);
 
+	// The first and the last reward have no firecracker above them.
 	for(int row = 0; row < rewardMachine->SymbolViewCount; ++row) {
 		if(!ZivezaRevodModel::Inst().CheckBonusFirecrackerColumnResult(row - 1))
 			Reward(row)->GrayedSelf();
@@ -162,7 +164,7 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 		SlotsEffect::ShakeFor(0.25f, 7);
 		MachineSound("EFFECT_BONUS_LAUNCH");
 		MachineSound("EFFECT_BONUS_REWARD_SHOW");
-		co_await Seconds(LAUNCH_INTERVAL);
+		co_await Seconds(LAUNCH_INTERVAL_SECONDS);
 	}
 
 	rack->Play("dance");

@@ -50,8 +50,8 @@ public:
 private:
 	int SpinsLeft() const override;
 	bool IsHeld(int cell) const override;
-	MachineModel::CellView SymbolAt(int cell) override;
-	MachineModel::CellView RollingSymbol(int cell) override;
+	MachineModel::CellView ResultView(int cell) override;
+	MachineModel::CellView RollingView(int cell) override;
 	void OnCatch(int cell) override;
 	void OnBonusRewardUpdate(SymbolInfo info);
 	// Null when the window does not open.

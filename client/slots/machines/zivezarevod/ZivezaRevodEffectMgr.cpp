@@ -38,7 +38,7 @@ void ZivezaRevodEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
 	LineEffectMgr::ShowCells(model, marked);
 	for(int column = 0; column < reels->ColumnCount(); ++column) {
 		for(int row = 0; row < reels->SymbolViewCount; ++row) {
-			if(marked[size_t(column)][size_t(row)])
+			if(marked[column][row])
 				reels->GetSlotViewSymbol<ZivezaRevodNormalSymbol>(column, row)->PlayWinAnimation();
 		}
 	}

@@ -23,7 +23,7 @@ void ZivezaRevodModel::ParseTableCall(const Json &result)
 
 bool ZivezaRevodModel::CheckBonusFirecrackerColumnResult(int column) const
 {
-	return column >= 0 && column < int(specialFirecrackersList.size()) && specialFirecrackersList[size_t(column)] == 1;
+	return column >= 0 && column < ssize(specialFirecrackersList) && specialFirecrackersList[column] == 1;
 }
 
 int ZivezaRevodModel::GetBonusRewardViewSymbol()
@@ -42,7 +42,7 @@ int ZivezaRevodModel::GetBonusRewardResultSymbol(int cell) const
 		return 0;
 	const int first = max(specialReelStop - 1, 0) % count;
 	// The cell may be negative.
-	return specialReelData[size_t((first + cell % count + count) % count)];
+	return specialReelData[(first + cell % count + count) % count];
 }
 
 Text ZivezaRevodModel::JackpotOf(int reward)

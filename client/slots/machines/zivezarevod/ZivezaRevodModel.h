@@ -33,8 +33,9 @@ public:
 	bool CheckBonusToEnd() const { return specialLeftCount < 1; }
 	bool CheckBonusFirecrackerColumnResult(int column) const;
 
-	// The rewards while the strip runs, and after it has stopped; cell 0 is the first.
+	// The reward that comes next while the strip runs.
 	int GetBonusRewardViewSymbol();
+	// The reward in a cell of the strip after it has stopped; cell 0 is the first.
 	int GetBonusRewardResultSymbol(int cell) const;
 	// Jackpots are negative numbers; all other rewards are a multiple of the bet.
 	static bool IsJackpot(int reward) { return reward < 0; }

@@ -13,8 +13,9 @@ class ZivezaRevodFreeGameWin : public SlotsActionWindow {};
 class ZivezaRevodBonusGameWin : public SlotsActionWindow {};
 class ZivezaRevodBonusWinJackpot : public WinJackpot {};
 
-// Fireworks, and a dragon, between two games.
+// Fireworks between two games.
 class ZivezaRevodTransToBonusGame : public SlotsActionWindow {};
+// A dragon between two games.
 class ZivezaRevodTransDragon : public SlotsActionWindow {};
 class ZivezaRevodRule : public GameRule {};
 }

@@ -190,13 +190,13 @@ TEST_F(GameEffectTest, PassingPanelsCoverNeitherFacesNorSums)
 TEST_F(GameEffectTest, OlderWinsMakeWayForTheOwnShowAndForTheMiddle)
 {
 	struct {
-		int seat;
+		int seatId;
 		float alpha;
 		bool isMiddle;
 	} cases[] = {{Game::seatId, 0, false}, {2, 1, false}, {Game::seatId, 0, true}};
 
-	for(auto [seat, alpha, isMiddle] : cases) {
-		Catch c{.seatId = seat, .fishResId = 1201, .fishPos = {20, 90}, .gold = 21'600, .weaponId = CannonId::X100};
+	for(auto [seatId, alpha, isMiddle] : cases) {
+		Catch c{.seatId = seatId, .fishResId = 1201, .fishPos = {20, 90}, .gold = 21'600, .weaponId = CannonId::X100};
 		GameEffect::inst->GoldTurntable(c);
 		GameEffect::inst->GoldPieNodelay(c);
 		App::Run(1);
@@ -292,8 +292,8 @@ TEST_F(GameEffectTest, OwnWheelsComeOneAfterAnother)
 
 TEST_F(GameEffectTest, OthersAmountsMakeWayForTheOwnOnes)
 {
-	auto catchAt = [](int seat, Vec2 at) {
-		GameEffect::inst->GoldFly({.seatId = seat, .fishResId = FishKind::CRAB, .fishPos = at, .gold = 1200, .weaponId = CannonId::X100});
+	auto catchAt = [](int seatId, Vec2 at) {
+		GameEffect::inst->GoldFly({.seatId = seatId, .fishResId = FishKind::CRAB, .fishPos = at, .gold = 1200, .weaponId = CannonId::X100});
 		return GameEffect::inst->node->FindAll<GameEffectGoldFly>();
 	};
 	catchAt(2, {});
@@ -353,16 +353,17 @@ TEST_F(GameEffectTest, WheelsCountUpToThePayout)
 TEST_F(GameEffectTest, OtherPlayersWinsAreSmallerAndNamed)
 {
 	float sizes[2];
-	for(int seat : {1, 2}) {
-		GameEffect::inst->GoldTurntable({.seatId = seat, .fishResId = 1201, .gold = 21'600, .weaponId = CannonId::X100});
+	for(int seatId : {1, 2}) {
+		GameEffect::inst->GoldTurntable({.seatId = seatId, .fishResId = 1201, .gold = 21'600, .weaponId = CannonId::X100});
 		App::Run(1);
-		sizes[seat - 1] = FindByName("turntable")->WorldScale().x;
+		sizes[seatId - 1] = FindByName("turntable")->WorldScale().x;
 		Ref<Node> winner = FindByName("winner");
-		const Text expectedName = Game::IsOwnSeat(seat) ? "" : Game::players.Get(seat)->name;
+		const Text expectedName = Game::IsOwnSeat(seatId) ? "" : Game::players.Get(seatId)->name;
 		EXPECT_EQ(winner ? winner->FindFirst<LabelBase>()->text : "", expectedName);
 		App::Run(20);
 		EXPECT_EQ(GameEffect::inst->node->ChildCount(), 0);
 	}
+
 	EXPECT_NEAR(sizes[1], sizes[0] * 0.6f, 0.01f * sizes[0]);
 }
 
@@ -420,9 +421,9 @@ void PlayAll(GameEffect &effects)
 	effects.GoldEruptionFall();
 	effects.Summon({-300, 0}, {300, 0});
 	effects.FreezeEffect();
-	for(int seat = 1; seat <= 4; ++seat) {
-		effects.LockEffect(seat);
-		effects.FuryEffect(seat);
+	for(int seatId = 1; seatId <= 4; ++seatId) {
+		effects.LockEffect(seatId);
+		effects.FuryEffect(seatId);
 	}
 
 	for(int kind : {FishKind::BOMB_CRAB, FishKind::GOLDEN_PALM, FishKind::SKY_HOUND})
@@ -445,8 +446,8 @@ void PlayAll(GameEffect &effects)
 	App::Run(15);
 	EXPECT_EQ(effects.node->ChildCount(), 4) << "the marks stay";
 
-	for(int seat = 1; seat <= 4; ++seat)
-		effects.UnFuryEffect(seat);
+	for(int seatId = 1; seatId <= 4; ++seatId)
+		effects.UnFuryEffect(seatId);
 	App::Run(1);
 }
 }

@@ -139,7 +139,7 @@ TEST_F(SpecialWeaponsTest, PayWhatTheAccountSaysAndLeaveNothingBehind)
 {
 	size_t before = 0;
 	for(int round = 0; round < 3; ++round) {
-		int64_t own = server->account.Coins(), other = table->seats.StatsOf(ROBOT).coins;
+		int64_t own = server->account.Coins(), other = table->seats.CoinsOf(ROBOT);
 		if(round % 2)
 			UseAll(SkillId::LASER1, SkillId::NBOMB);
 		else
@@ -147,8 +147,8 @@ TEST_F(SpecialWeaponsTest, PayWhatTheAccountSaysAndLeaveNothingBehind)
 
 		EXPECT_GT(server->account.Coins(), own);
 		EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
-		EXPECT_GT(table->seats.StatsOf(ROBOT).coins, other);
-		EXPECT_EQ(Game::players.Get(ROBOT)->Gold(), table->seats.StatsOf(ROBOT).coins);
+		EXPECT_GT(table->seats.CoinsOf(ROBOT), other);
+		EXPECT_EQ(Game::players.Get(ROBOT)->CurrentCoins(), table->seats.CoinsOf(ROBOT));
 
 		for(Ref<Node> child : GameEffect::inst->node->Children())
 			ADD_FAILURE() << child->name << " stays";
@@ -246,10 +246,10 @@ TEST_F(SpecialWeaponsTest, TitlesAndSumsOfTwoStandBesideEachOther)
 
 		for(const auto &[panel, size] : panels) {
 			for(const auto &[other, otherSize] : panels) {
-				const Vec3 way = panel->localPos - other->localPos;
-				const bool isCovered = abs(way.x) * 2 < size.x + otherSize.x && abs(way.y) * 2 < size.y + otherSize.y;
+				const Vec3 distance = panel->localPos - other->localPos;
+				const bool isCovered = abs(distance.x) * 2 < size.x + otherSize.x && abs(distance.y) * 2 < size.y + otherSize.y;
 				if(panel != other && isCovered)
-					ADD_FAILURE() << panel->name << " covers " << other->name << ", " << way.x << " " << way.y;
+					ADD_FAILURE() << panel->name << " covers " << other->name << ", " << distance.x << " " << distance.y;
 			}
 		}
 	}
@@ -381,8 +381,8 @@ TEST_F(SpecialWeaponsTest, RichFishBringMoreThanCoins)
 
 	Advance(30);
 	int changed = 0;
-	for(const auto &[thing, count] : server->account.ItemCounts())
-		changed += count != before[thing];
+	for(const auto &[itemName, count] : server->account.ItemCounts())
+		changed += count != before[itemName];
 
 	EXPECT_GT(changed, 4);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
@@ -398,11 +398,13 @@ TEST_F(SpecialWeaponsTest, AFishRemovedByItsShowAloneBlocksNothing)
 	for(int kind : {FishKind::BOMB_CRAB, FishKind::GOLDEN_PALM})
 		Send(kind);
 	Advance(9);
+
 	server->Feature<SpecialWeapons>().GiveBomb({.seatId = Game::seatId, .fishId = Find(FishKind::BOMB_CRAB), .weaponId = CannonId::FIRST});
 	server->Feature<SpecialWeapons>().GivePalm({.seatId = Game::seatId,
 		.fishId = Find(FishKind::GOLDEN_PALM),
 		.weaponId = CannonId::FIRST});
 	Advance(40);
+
 	Log::TakeLines();
 	table->water.SendGroup("turtles_1");
 	Advance(6);
@@ -419,6 +421,7 @@ TEST(GameEffectBomb, HopsAcrossTheTable)
 			List<int> stops = GameEffectBomb::RandomBurstPosition(times, from);
 			ASSERT_EQ(stops.Size(), min(times, 5));
 			EXPECT_EQ(stops.At(stops.Size() - 1), 0);
+
 			for(int i = 0; i + 1 < stops.Size(); ++i) {
 				EXPECT_EQ(stops.IndexOf(stops.At(i)), i);
 				// Places 1 and 4 are on the left.

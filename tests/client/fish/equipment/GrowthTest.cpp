@@ -63,6 +63,7 @@ struct Growth : testing::Test {
 		for(const char *crystal : CRYSTALS)
 			server->account.Set(crystal, 35);
 		server->Feature<TableServer>().SetQuiet(true);
+
 		NetCenter::UseLocalServer(server);
 		for(const char *file : {"user_info", "game_data", "room_list"})
 			server->SendAnswerFile(file);
@@ -81,8 +82,7 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 {
 	server->account.Write(Staging::LUCK, 1);
 	Enter("lobby", CannonId::X10000, 1000);
-	Equipment::BeginAtForge();
-	NetSender::WeaponUnclockHall();
+	Equipment::OpenAt(Equipment::FORGE_PAGE);
 	App::Run(1);
 	Ref<ForgeView> forge = FindAny<ForgeView>();
 	Ref<Equipment> window = FindAny<Equipment>();
@@ -131,8 +131,7 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 TEST_F(Growth, TheForgeOffersNothingToWhoHasTheStrongestCannon)
 {
 	Enter("lobby", CannonId::LAST_OF_EXTENDED_FORGE, 1200);
-	Equipment::BeginAtForge();
-	NetSender::WeaponUnclockHall();
+	Equipment::OpenAt(Equipment::FORGE_PAGE);
 	App::Run(1);
 	Ref<ForgeView> forge = FindAny<ForgeView>();
 	ASSERT_TRUE(forge);
@@ -145,8 +144,7 @@ TEST_F(Growth, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 	Enter("lobby", CannonId::X10000, 1500);
 	server->account.Write(Staging::LUCK, 0);
 	server->account.Set(Account::CRYSTAL_RAW, 10);
-	Equipment::BeginAtForge();
-	NetSender::WeaponUnclockHall();
+	Equipment::OpenAt(Equipment::FORGE_PAGE);
 	App::Run(0.5f);
 
 	Ref<ForgeView> forge = FindAny<ForgeView>();
@@ -236,11 +234,12 @@ TEST_F(Growth, ABetterCannonDoesNotRaiseTheBetUnasked)
 		server->account.Write(Notes::LAST_CANNON, fires);
 		server->account.Set(Account::COINS, shots * ConfigTables::WeaponCost(BEST + 1));
 		Enter("game", BEST, 80);
+
 		FindAny<GameWeaponUpgrade>()->OnClickPanel();
 		App::Run(3);
 		EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, BEST + 1);
 		EXPECT_EQ(Game::players.Me()->curWeapon.weaponId, then);
-		EXPECT_EQ(server->Feature<TableServer>().seats[Game::seatId].weaponId, then);
+		EXPECT_EQ(server->Feature<TableServer>().seats.At(Game::seatId).weaponId, then);
 	}
 }
 
@@ -407,8 +406,7 @@ TEST_F(Growth, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 TEST_F(Growth, APackIsThereForAsLongAsItSaysAndTellsWhatIsInIt)
 {
 	Enter("lobby", CannonId::X12000, 0);
-	Equipment::BeginAtForge();
-	NetSender::WeaponUnclockHall();
+	Equipment::OpenAt(Equipment::FORGE_PAGE);
 	App::Run(0.5f);
 
 	Ref<WeaponPrivilege> privilege = FindAny<WeaponPrivilege>();

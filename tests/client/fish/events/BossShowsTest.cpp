@@ -84,7 +84,7 @@ struct BossShows : QuietTable {
 			.multipleIndex = 3,
 			.win = WIN,
 			.items = Json::Array({{{"itemId", ItemId::COIN}, {"count", WIN}}}),
-			.isOwn = seatId == table->seats.OwnSeat(),
+			.isOwn = seatId == table->seats.OwnSeatId(),
 		};
 
 		server->Feature<BossVisits>().Catch(caught);
@@ -126,7 +126,7 @@ TEST_F(BossShows, AllAtOncePayWhatTheAccountSaysAndLeaveNothingBehind)
 		bosses.push_back(fish->fishId);
 	ASSERT_EQ(bosses.size(), 16u);
 
-	int64_t before = HandlerPlayerProperty::gold, other = table->seats.StatsOf(ROBOT).coins;
+	int64_t before = HandlerPlayerProperty::gold, other = table->seats.CoinsOf(ROBOT);
 	for(size_t i = 0; i < bosses.size(); ++i)
 		Catch(bosses[i], i % 3 ? 1 : ROBOT, int(i % 5));
 	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "all is held back until it has been seen";
@@ -140,19 +140,19 @@ TEST_F(BossShows, AllAtOncePayWhatTheAccountSaysAndLeaveNothingBehind)
 
 	for(int fishId : bosses)
 		EXPECT_EQ(ended[fishId], 1);
-	EXPECT_GT(table->seats.StatsOf(ROBOT).coins, other);
-	EXPECT_EQ(Game::players.Get(ROBOT)->Gold(), table->seats.StatsOf(ROBOT).coins);
+	EXPECT_GT(table->seats.CoinsOf(ROBOT), other);
+	EXPECT_EQ(Game::players.Get(ROBOT)->CurrentCoins(), table->seats.CoinsOf(ROBOT));
 	ExpectNothingLeft();
 }
 
 TEST_F(BossShows, RoundsCountUpToWhatWasPaid)
 {
-	for(int seat : {1, ROBOT}) {
+	for(int seatId : {1, ROBOT}) {
 		for(const char *school : {"school_clown_1", "school_blue_2", "turtles_1"})
 			table->water.SendGroup(school);
 
 		int boss = Come("boss_mermaid");
-		int64_t before = HandlerPlayerProperty::gold, won = Catch(boss, seat, 2), last = 0;
+		int64_t before = HandlerPlayerProperty::gold, won = Catch(boss, seatId, 2), last = 0;
 		Ref<GameEffectBossPanelRoundGain> panel;
 
 		for(int i = 0; i < 60 && !ended[boss]; ++i) {
@@ -181,13 +181,13 @@ TEST_F(BossShows, RoundsCountUpToWhatWasPaid)
 // The player has read the boss's name by then.
 TEST_F(BossShows, CoinsAreCountedBeforeHisFirstBlow)
 {
-	constexpr float SOON = 5.5f;
-	int seat = 1;
+	constexpr float SECONDS_TO_COUNTING = 5.5f;
+	int seatId = 1;
 
 	for(const char *track : {"boss_hound", "boss_bull", "boss_jiuweihu"}) {
 		int boss = Come(track);
-		int64_t won = Catch(boss, seat);
-		Advance(SOON);
+		int64_t won = Catch(boss, seatId);
+		Advance(SECONDS_TO_COUNTING);
 		Ref<GameEffectBossPanelRoundGain> panel = FindAny<GameEffectBossPanelRoundGain>();
 		ASSERT_TRUE(panel) << track;
 		EXPECT_NE(panel->number->text->text, "") << track;
@@ -195,7 +195,7 @@ TEST_F(BossShows, CoinsAreCountedBeforeHisFirstBlow)
 		while(!ended[boss])
 			Advance(1);
 		Advance(12);
-		seat = seat == 1 ? ROBOT : 1;
+		seatId = seatId == 1 ? ROBOT : 1;
 	}
 }
 
@@ -226,11 +226,11 @@ TEST_F(BossShows, AHeldBackWinPreventsBankruptcy)
 
 TEST_F(BossShows, HaveMusicOfTheirOwn)
 {
-	constexpr float BEGINS = 4.5f;
+	constexpr float SECONDS_TO_BEGINNING = 4.5f;
 	for(const char *track : {"boss_hound", "boss_bull", "boss_zhubajie", "boss_fire_dragon", "boss_caishen"}) {
 		int boss = Come(track);
 		Catch(boss);
-		Advance(BEGINS);
+		Advance(SECONDS_TO_BEGINNING);
 		EXPECT_TRUE(music.ends_with("boss_event_start")) << track << " has " << music;
 		while(FindAny<GameEffectBossBase>())
 			Advance(1);
@@ -348,11 +348,11 @@ TEST_F(BossShows, BossesAreAnnouncedAfterTheTreasureRace)
 
 TEST_F(BossShows, OfOthersLeaveTheTableToWhoPlaysOn)
 {
-	for(int seat : {ROBOT, 1}) {
+	for(int seatId : {ROBOT, 1}) {
 		int boss = Come("boss_hound");
-		Catch(boss, seat);
-		EXPECT_EQ(FindAny<GameEffectBossBase>()->node->localScale.x < 0.5f, seat == ROBOT);
-		EXPECT_EQ(NoticeQueue::IsShowRunning(), seat == 1);
+		Catch(boss, seatId);
+		EXPECT_EQ(FindAny<GameEffectBossBase>()->node->localScale.x < 0.5f, seatId == ROBOT);
+		EXPECT_EQ(NoticeQueue::IsShowRunning(), seatId == 1);
 		while(!ended[boss])
 			Advance(0.5f);
 		Advance(12);
@@ -387,7 +387,7 @@ TEST_F(BossShows, OfOthersMakeWayForWhoeverComes)
 // The show stays above the neighbour's cannon, and is hidden during the entrance scene of another boss.
 TEST_F(BossShows, ANeighboursShowIsABubbleWithASum)
 {
-	constexpr float BESIDE = 100;
+	constexpr float MAX_DISTANCE = 100;
 	int boss = Come("boss_crocodile");
 	Catch(boss, ROBOT);
 	Advance(8);
@@ -398,7 +398,7 @@ TEST_F(BossShows, ANeighboursShowIsABubbleWithASum)
 
 	float cannon = Position::GetSeatPositionUI(Position::GetRelativeSeat(ROBOT)).x;
 	for(Ref<Node> part : {bubble, sum})
-		EXPECT_LT(abs(UI::canvas->ToLocal(part->WorldPos()).x - cannon), BESIDE) << part->name;
+		EXPECT_LT(abs(UI::canvas->ToLocal(part->WorldPos()).x - cannon), MAX_DISTANCE) << part->name;
 
 	for(bool isComing : {true, false}) {
 		TableStage::SetScene(isComing ? scene : nullptr);
@@ -575,7 +575,7 @@ TEST_F(BossShows, AnEscapedBossHasDroppedSomeCoins)
 
 TEST_F(BossShows, ButtonsMakeWayOnTheSideWhereABossComesIn)
 {
-	constexpr float FADED = 0.5f, SWUM_IN = 8;
+	constexpr float FADING_SECONDS = 0.5f, ENTRY_SECONDS = 8;
 	table->water.SendGroup("boss_hound");
 	auto isAtSide = [] { return TableFaces::IsBossAtSide(false) || TableFaces::IsBossAtSide(true); };
 	for(int i = 0; i < 100 && !isAtSide(); ++i)
@@ -587,12 +587,12 @@ TEST_F(BossShows, ButtonsMakeWayOnTheSideWhereABossComesIn)
 	Ref<Node> near = buttons->Find(isRight ? "right" : "left");
 	Ref<Node> far = buttons->Find(isRight ? "left" : "right");
 
-	Advance(FADED);
+	Advance(FADING_SECONDS);
 	EXPECT_EQ(near->Get<CanvasGroup>()->alpha, 0);
 	EXPECT_FALSE(near->Get<CanvasGroup>()->blocksTouches) << "a tap there is a shot at him";
 	EXPECT_FALSE(far->Get<CanvasGroup>());
 
-	Advance(SWUM_IN);
+	Advance(ENTRY_SECONDS);
 	EXPECT_EQ(near->Get<CanvasGroup>()->alpha, 1);
 	EXPECT_TRUE(near->Get<CanvasGroup>()->blocksTouches);
 }

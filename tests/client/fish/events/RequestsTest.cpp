@@ -1,4 +1,5 @@
 #include "CannonId.h"
+#include "CommonSender.h"
 #include "Config.h"
 #include "EventCenter.h"
 #include "Game.h"
@@ -8,7 +9,6 @@
 #include "LocalServer.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "NianMonster.h"
 #include "RoomList.h"
 #include "SDKInterface.h"
@@ -62,12 +62,12 @@ struct Requests : testing::Test {
 		Log::TakeLines();
 	}
 
-	static void SitAt(int room, int64_t table, int seat)
+	static void SitAt(int room, int64_t table, int seatId)
 	{
 		Game::playing = room;
 		Game::roomId = room;
 		Game::tableId = table;
-		Game::seatId = seat;
+		Game::seatId = seatId;
 	}
 
 	// The requests that the client sends when a script calls `name`.
@@ -100,8 +100,8 @@ TEST_F(Requests, SayWhoAsksAndFromWhere)
 	EXPECT_EQ(RequestsOf("FreeCoinGet", {2}),
 		R"({"cmd":"table_call2","params":{"action":"get_free_coin_rewards",)" + SEAT + R"(3,"type":2}})");
 	EXPECT_EQ(RequestsOf("SendChatMsg", {"hi"}), R"({"cmd":"table_chat","params":{)" + SEAT + R"(3,"msg":"hi","isFace":0}})");
-	for(auto [seat, written] : {pair(-1, "3"), {0, "0"}, {2, "2"}}) {
-		EXPECT_EQ(RequestsOf("RuLaiShenZhangFire", {Args{4, 5}, seat}),
+	for(auto [seatId, written] : {pair(-1, "3"), {0, "0"}, {2, "2"}}) {
+		EXPECT_EQ(RequestsOf("RuLaiShenZhangFire", {Args{4, 5}, seatId}),
 			R"({"cmd":"table_call","params":{"action":"skill",)" + SEAT + written +
 				R"(,"subAction":"rulaishenzhang_fire","skillId":5121,"fIds":[4,5]}})");
 	}

@@ -68,7 +68,7 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 
 	set<Text> lives;
 	for(int blows = 0; NianMonster::IsHunted() && blows < 20000; ++blows) {
-		monster.CountHit(1 + blows % 4, fish, ConfigTables::WeaponCost(table->seats[1 + blows % 4].weaponId));
+		monster.CountHit(1 + blows % 4, fish, ConfigTables::WeaponCost(table->seats.At(1 + blows % 4).weaponId));
 		if(blows % 10 == 0)
 			App::Run(0.05f);
 		if(hp && NianMonster::IsHunted()) {
@@ -114,7 +114,7 @@ TEST_F(TableEvents, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 	SitWith(Staging::SECONDS_TO_BEAST, 1);
 	App::Run(24);
 
-	int64_t cost = ConfigTables::WeaponCost(table->seats[1].weaponId);
+	int64_t cost = ConfigTables::WeaponCost(table->seats.At(1).weaponId);
 	for(int blows = 0; NianMonster::IsHunted() && blows < 1000; ++blows) {
 		server->Feature<SeaBeastHunt>().CountHit(1, 1, cost * 20);
 		App::Run(0.05f);
@@ -143,8 +143,8 @@ TEST_F(TableEvents, AShareBelowWhatItHasCostIsNoBigWin)
 	App::Run(24);
 
 	for(int blows = 0; NianMonster::IsHunted() && blows < 1000; ++blows) {
-		const int seat = blows < 3 ? 1 : 2;
-		server->Feature<SeaBeastHunt>().CountHit(seat, 1, ConfigTables::WeaponCost(table->seats[seat].weaponId) * 20);
+		const int seatId = blows < 3 ? 1 : 2;
+		server->Feature<SeaBeastHunt>().CountHit(seatId, 1, ConfigTables::WeaponCost(table->seats.At(seatId).weaponId) * 20);
 		App::Run(0.05f);
 	}
 
@@ -165,7 +165,7 @@ TEST_F(TableEvents, PastHuntsTellWhatEachHasPaid)
 	for(int shots : {20, 100}) {
 		SitWith(Staging::SECONDS_TO_BEAST, 1);
 		App::Run(24);
-		server->Feature<SeaBeastHunt>().CountHit(1, 1, ConfigTables::WeaponCost(table->seats[1].weaponId) * shots);
+		server->Feature<SeaBeastHunt>().CountHit(1, 1, ConfigTables::WeaponCost(table->seats.At(1).weaponId) * shots);
 		App::Run(100);
 
 		int64_t before = Paid();
@@ -214,11 +214,13 @@ TEST_F(TableEvents, TheMonsterIsMetInTheMiddleOfItsHuntAndForgottenAtTheNextTabl
 	Hear("bigNianInfo");
 	ASSERT_TRUE(FindAny<BigMonsterHp>());
 	EXPECT_EQ(FindAny<BigMonsterHp>()->_fntHpStage->text, "x3");
+
 	// Late messages with more life than the bar shows are outdated.
 	for(auto [left, stage] : {pair{4000, "x2"}, {5000, "x2"}, {2900, ""}}) {
 		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "big_nian_co_hp"}, {"currentHp", left}}}});
 		EXPECT_EQ(FindAny<BigMonsterHp>()->_fntHpStage->text, stage) << left;
 	}
+
 	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", FISH_GAME}}}});
 	App::Run(0.5f);
 	EXPECT_FALSE(FindAny<BigMonsterHp>());
@@ -375,8 +377,8 @@ TEST_F(TableEvents, TheLotteryPaysWhatItsCardShowsInEveryGrade)
 		App::Run(2);
 
 		int64_t paid = 0;
-		for(const auto &[thing, count] : server->account.ItemCounts())
-			paid += count - before[thing];
+		for(const auto &[itemName, count] : server->account.ItemCounts())
+			paid += count - before[itemName];
 		ASSERT_GT(paid, 0);
 		EXPECT_EQ(card->num->text, Numbers::Format(paid));
 		EXPECT_EQ(Shown(), before[Account::COINS]);

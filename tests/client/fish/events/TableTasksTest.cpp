@@ -342,7 +342,7 @@ TEST_F(TableTasks, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 
 	for(int i = 0; i < 2; ++i) {
 		const GoldenPig::Win &win = slots.At(i)->Prize();
-		EXPECT_EQ(win.rewardChip, won[size_t(i)]);
+		EXPECT_EQ(win.rewardChip, won[i]);
 		int64_t sum = 0;
 		for(int reel = 0; reel < 3; ++reel) {
 			sum += win.lotteryScore.At(reel);

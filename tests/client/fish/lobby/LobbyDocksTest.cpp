@@ -1,4 +1,4 @@
-#include "Drawing.h"
+#include "StageFixture.h"
 
 #include "Achievement.h"
 #include "AllMagicData.h"
@@ -23,13 +23,13 @@
 
 using namespace Rivu;
 
-struct LobbyDocks : Drawing {
+struct LobbyDocks : StageFixture {
 	static inline const set<Text> KNOWN{"btnPearlGift", "btnLuckyStrike", "btnHelp", "member_btn", "btn", "btnMonopolyLobby",
 		"btnCompetition_lobby", "btnCaiquan", "benefit_lobby", "dole_btn"};
 
 	void SetUp() override
 	{
-		Drawing::SetUp();
+		StageFixture::SetUp();
 		Clock::Freeze(1'700'000'000'000);
 
 		Hall::activities = {};
@@ -42,7 +42,7 @@ struct LobbyDocks : Drawing {
 		AllMagicData::msgMagicBoxInfo = {};
 		Competitiondata::status = Competitiondata::UNKNOWN;
 		DoleData::info = {};
-		NS_SLOTS::Quest::Inst().MainModel = {};
+		NS_SLOTS::SlotFortuneQuestModel::Inst().MainModel = {};
 		PearlGiftData::msgPearlGiftTaskInfo = {};
 		Rivu::Store::isPenny = 1;
 		Me::weaponId = CannonId::FIRST;
@@ -52,7 +52,7 @@ struct LobbyDocks : Drawing {
 	{
 		SetUp();
 		Clock::Unfreeze();
-		Drawing::TearDown();
+		StageFixture::TearDown();
 	}
 
 	void Load(const Text &bundle, const Text &name) { docks = Asset::LoadPrefab(Show("  /docks: {}\n")->Find("docks"), bundle, name); }
@@ -106,6 +106,9 @@ TEST_F(LobbyDocks, ComeAndGoWithWhatTheyLeadTo)
 	Me::gold = 0;
 	Benefit::isOutOfCoins = Benefit::isUsedUp = true;
 	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | ");
+	Me::gold = 5000;
+	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | ") << "the last free coins of the day have just been paid";
+	Me::gold = 0;
 	Benefit::isUsedUp = false;
 	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | benefit_lobby ");
 	EXPECT_EQ(after("gold_info_change", ToArgs(BalanceChanged{.userId = Me::userId + 1, .amount = 5000})),

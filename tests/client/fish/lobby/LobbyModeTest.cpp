@@ -1,4 +1,4 @@
-#include "Drawing.h"
+#include "StageFixture.h"
 
 #include "Asset.h"
 #include "LobbyMode.h"
@@ -6,7 +6,7 @@
 
 using namespace Rivu;
 
-struct LobbyModeTest : Drawing {};
+struct LobbyModeTest : StageFixture {};
 
 // Advanced players see the last rooms first, without a gap behind them.
 TEST_F(LobbyModeTest, RoomsOfAStrongPlayerFillTheScreen)

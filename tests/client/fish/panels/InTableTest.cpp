@@ -81,9 +81,9 @@ TEST_F(InTable, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 		App::Run(0.5f);
 		return CountRequests("table_call_skill_use") - before;
 	};
-	auto expectLeft = [&](Ref<UI_Skill> skill, const char *thing, int64_t left) {
-		SCOPED_TRACE(thing);
-		EXPECT_EQ(server->account.Count(thing), left);
+	auto expectLeft = [&](Ref<UI_Skill> skill, const char *itemName, int64_t left) {
+		SCOPED_TRACE(itemName);
+		EXPECT_EQ(server->account.Count(itemName), left);
 		EXPECT_EQ(skill->numText->text, to_string(left));
 	};
 
@@ -222,6 +222,7 @@ TEST_F(InTable, TheFishBookHasAFirstPageOfItsOwnInTheLastRoom)
 		EXPECT_TRUE(book->elements.At(0)->IsActive());
 		EXPECT_EQ(book->elements.At(0)->Child(0)->IsActive(), room == RoomId::ABYSS);
 		EXPECT_EQ(book->elements.At(0)->Child(1)->IsActive(), room != RoomId::ABYSS);
+
 		book->group->node->Child(2)->Get<Toggle>()->SetOn(true);
 		EXPECT_FALSE(book->elements.At(0)->IsActive());
 		EXPECT_TRUE(book->elements.At(2)->IsActive());

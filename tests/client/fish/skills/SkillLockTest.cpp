@@ -22,8 +22,8 @@ TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 {
 	server->account.Write(Notes::BEST_CANNON, CannonId::WITH_LONGER_FURY);
 	Sit();
-	for(const char *thing : {Account::DIAMONDS, Account::LOCK, Account::FURY})
-		server->account.Set(thing, 1000);
+	for(const char *itemName : {Account::DIAMONDS, Account::LOCK, Account::FURY})
+		server->account.Set(itemName, 1000);
 	App::Run(0.5f);
 
 	NetSender::UseSkill(SkillId::FURY, 1);

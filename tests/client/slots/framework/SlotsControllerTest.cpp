@@ -69,12 +69,14 @@ TEST_F(SlotsControllerTest, ReelsWaitForTheResultAndStopOnItHoweverLongTheFrames
 		reels->PlayRolling();
 		Run(reels, 5, frame);
 		EXPECT_EQ(reels->SlotsStates(), SlotsController::Stoping) << "nobody has told them where to stop";
+
 		reels->SetupResultDataOK();
 		Run(reels, 3, frame);
 		EXPECT_EQ(reels->SlotsStates(), SlotsController::Idle);
 		for(int column : {0, 1, 2})
 			EXPECT_EQ(VisibleSymbols(reels, column), "0 1 2 ") << frame;
 	}
+
 	EXPECT_EQ(owner->finished, 2);
 }
 

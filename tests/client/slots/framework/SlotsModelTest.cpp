@@ -4,6 +4,8 @@
 #include "SlotMachinesModel.h"
 #include "SlotsLevelModel.h"
 
+using namespace std;
+
 using namespace NS_SLOTS;
 
 namespace {
@@ -78,12 +80,12 @@ TEST_F(SlotsModelTest, ABadResultChangesNothing)
 
 TEST_F(SlotsModelTest, ABetThatANewLevelHasBroughtStaysWhenTheTableComesAnew)
 {
-	std::vector<SlotMachine> &machines = SlotMachinesModel::Inst().slot_machines;
+	vector<SlotMachine> &machines = SlotMachinesModel::Inst().slot_machines;
 	SlotMachine machine;
 	machine.slot_folder_name = Slots::GAME_NAME;
 	machine.base_bet = 100;
-	auto others = std::exchange(machines, {machine});
-	Text scene = std::exchange(Rivu::Global::currentScene, "slots_game");
+	auto others = exchange(machines, {machine});
+	Text scene = exchange(Rivu::Global::currentScene, "slots_game");
 
 	Slots::maxBet = 200;
 	ReadTable(Json::Object());

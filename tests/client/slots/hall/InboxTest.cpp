@@ -1,4 +1,5 @@
-#include "Drawing.h"
+#include "CommonSender.h"
+#include "StageFixture.h"
 
 #include "AccountSender.h"
 #include "Mail.h"

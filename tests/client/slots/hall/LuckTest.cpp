@@ -1,5 +1,5 @@
 // Games of luck in the slots hall: dice, the draw for VIPs, and the news of other players' wins.
-#include "Drawing.h"
+#include "StageFixture.h"
 
 #include "Banner.h"
 #include "EventCenter.h"
@@ -129,12 +129,14 @@ TEST(SlotsHall, AMachinePromisesWhatItWillPay)
 	stage.SetPainting(false);
 	stage.Enter("slotsHall");
 	App::Run(1);
+
 	auto promisedJackpot = [](int64_t grand) {
 		const Json lion{{"slot_id", "308"}, {"slot_folder_name", "RezivivEdod"}, {"grand", grand}};
 		NetCenter::Deliver({{"cmd", "hall"}, {"result", {{"action", "get_slot_game_list"}, {"info", Json::Array({lion})}}}});
 		App::Run(0.2f);
 		return FindByName("SlotCell")->Get<SlotsGameCell>()->slot_jackpot_roll->grand->text;
 	};
+
 	EXPECT_EQ(promisedJackpot(5'000'000), "5,000,000");
 	EXPECT_EQ(promisedJackpot(2'000'000), "2,000,000") << "he has played with less since";
 }

@@ -72,10 +72,12 @@ TEST_F(ChristmasTest, CandiesHangInTwelvePlacesAndMoreOfThemInAFreeGame)
 			counts.insert(int(ranges::count_if(res, [](int candy) { return candy > 0; })));
 			values.insert(res.begin(), res.end());
 		}
+
 		EXPECT_EQ(*counts.begin(), least);
 		EXPECT_EQ(*counts.rbegin(), most);
 		EXPECT_FALSE(values.contains(25));
 	}
+
 	SlotsModel::Inst().Reset();
 }
 

@@ -17,6 +17,7 @@ TEST(Dazurizur, PigsMergeOnTheScreenAsTheyArePaid)
 			marked[i / 3][i % 3] = board >> i & 1;
 			codes[i / 3][i % 3] = board >> i & 1 ? int(NS_PIGGYBANK::PiggybankModel::SYMBOL_BONUS) : 1001;
 		}
+
 		vector<Pigs::AlgoRes> paid;
 		for(const PigDealer::Block &block : PigDealer::Blocks(marked))
 			paid.push_back({block.column, block.row, block.width, block.height});

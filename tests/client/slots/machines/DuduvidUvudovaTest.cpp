@@ -110,7 +110,7 @@ TEST_F(DuduvidUvudovaTest, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 	int64_t sum = 0;
 	for(int column = 0; column < 5; ++column) {
 		for(int row = 0; row < 3; ++row)
-			sum += machine.GetResultSymbol(column, row).worth;
+			sum += machine.GetResultSymbol(column, row).number;
 	}
 	EXPECT_EQ(sum, player.Totals().won - before);
 	EXPECT_EQ(amountOf("sum"), sum);

@@ -51,7 +51,7 @@ TEST(MachineRules, PiggyBanksPromiseWhatTheyBring)
 	for(int banks = 3; banks <= 5; ++banks) {
 		Dealer::Cells cells(5, vector<int>(3, 1001));
 		for(int column = 0; column < banks; ++column)
-			cells[size_t(column)][0] = odds.At("symbols").At("S").As<int>();
+			cells[column][0] = odds.At("symbols").At("S").As<int>();
 		NS_SLOTS::SlotsModel::Inst().viewReels = cells;
 		model.SetupResultData();
 		EXPECT_EQ(model.getFreeGameCntByScatterCnt(), odds.At("freeGames").At(to_string(banks)).As<int>());
@@ -117,7 +117,7 @@ TEST(MachineRules, AMachineShowsItsFeatureToWhoIsNewToIt)
 	constexpr int MAX_LUCKY_PLAYERS = PLAYERS / 3;
 	constexpr int64_t LOW_BET = 1000;
 	constexpr int64_t HIGH_BET = 1'000'000;
-	constexpr int64_t PURSE = 1'000'000'000;
+	constexpr int64_t WALLET = 1'000'000'000;
 
 	for(const Text &name : Dealer::MachineNames()) {
 		SCOPED_TRACE(name);
@@ -125,12 +125,12 @@ TEST(MachineRules, AMachineShowsItsFeatureToWhoIsNewToIt)
 		for(unsigned player = 1; player <= PLAYERS; ++player) {
 			auto spinsUntilFeature = [&](auto betOf) {
 				Account account;
-				account.Set(Account::COINS, PURSE);
+				account.Set(Account::COINS, WALLET);
 				Obj<Dealer> dealer = Dealer::Create(name, account, player);
 				int spins = 0;
 				while(!dealer->FreeSpins() && !dealer->HasOpenChoice())
 					dealer->SpinForPlayer(betOf(++spins));
-				EXPECT_EQ(account.Coins(), PURSE - dealer->GetTotals().paid + dealer->GetTotals().won);
+				EXPECT_EQ(account.Coins(), WALLET - dealer->GetTotals().paid + dealer->GetTotals().won);
 				EXPECT_EQ(dealer->GetTotals().spins, spins);
 				return spins;
 			};
@@ -148,13 +148,13 @@ TEST(MachineRules, FeaturesPayWellAlsoAfterALostConnection)
 {
 	constexpr int FEATURES = 60;
 	constexpr int64_t BET = 10'000;
-	constexpr int64_t PURSE = 1'000'000'000;
+	constexpr int64_t WALLET = 1'000'000'000;
 	constexpr int64_t LEAST_BETS = 5;
 
 	for(const Text &name : Dealer::MachineNames()) {
 		SCOPED_TRACE(name);
 		Account account, others;
-		account.Set(Account::COINS, PURSE);
+		account.Set(Account::COINS, WALLET);
 		Obj<Dealer> dealer = Dealer::Create(name, account);
 		auto playOn = [&](Obj<Dealer> machine) {
 			const int64_t before = machine->GetTotals().won;

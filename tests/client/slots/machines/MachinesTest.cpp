@@ -52,19 +52,19 @@ TEST_P(AnyMachine, TakesATapAtEachMomentOfAGreatWin)
 {
 	{
 		constexpr float SHOW_SECONDS = 7;
-		constexpr float FRAME = 0.125f;
+		constexpr float FRAME_SECONDS = 0.125f;
 		SlotsPlayer player(GetParam(), SlotsServer::BY_CHANCE);
 		ASSERT_TRUE(player.PlayUntilReady());
 
-		for(float moment = 0; moment < SHOW_SECONDS; moment += 2 * FRAME) {
+		for(float moment = 0; moment < SHOW_SECONDS; moment += 2 * FRAME_SECONDS) {
 			SCOPED_TRACE(moment);
 			NS_SLOTS::SlotsWinActionsHandler::AddWinActions(NS_SLOTS::Slots::Bet() * 30);
 			NS_SLOTS::SlotsActionMgr::Inst().refreshActionArray();
 			EXPECT_TRUE(Popup::IsOpen("MegaWin"));
-			App::Run(moment, FRAME);
-			ASSERT_TRUE(player.PlayUntilReady(FRAME)) << "the machine stands still";
+			App::Run(moment, FRAME_SECONDS);
+			ASSERT_TRUE(player.PlayUntilReady(FRAME_SECONDS)) << "the machine stands still";
 			EXPECT_TRUE(SlotsPlayer::Spin());
-			ASSERT_TRUE(player.PlayUntilReady(FRAME));
+			ASSERT_TRUE(player.PlayUntilReady(FRAME_SECONDS));
 		}
 	}
 
@@ -133,7 +133,7 @@ TEST_P(AnyMachine, LeavingItNeverLosesAWin)
 TEST_P(AnyMachine, KeepsItsFeaturesThroughAKill)
 {
 	constexpr int FEATURES = 2;
-	constexpr float FRAME = 0.2f;
+	constexpr float FRAME_SECONDS = 0.2f;
 	int killed = 0;
 
 	for(int feature = 1; feature <= FEATURES; ++feature) {
@@ -146,12 +146,12 @@ TEST_P(AnyMachine, KeepsItsFeaturesThroughAKill)
 			ASSERT_TRUE(SlotsPlayer::Spin());
 			App::Run(0.5f);
 			if(!isOpen() || ++met < feature) {
-				ASSERT_TRUE(player.PlayUntilReady(FRAME));
+				ASSERT_TRUE(player.PlayUntilReady(FRAME_SECONDS));
 				continue;
 			}
 
 			++killed;
-			App::Run(3.f * float(feature), FRAME);
+			App::Run(3.f * float(feature), FRAME_SECONDS);
 			const bool wasOpen = isOpen();
 			int64_t coins = player.Coins();
 			player.Restart();
@@ -159,7 +159,7 @@ TEST_P(AnyMachine, KeepsItsFeaturesThroughAKill)
 			EXPECT_EQ(isOpen(), wasOpen);
 			EXPECT_EQ(player.Coins(), coins);
 
-			ASSERT_TRUE(player.PlayUntilReady(FRAME)) << "the machine stands still";
+			ASSERT_TRUE(player.PlayUntilReady(FRAME_SECONDS)) << "the machine stands still";
 			EXPECT_FALSE(isOpen());
 			EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
 			EXPECT_GE(player.Coins(), coins);

@@ -20,7 +20,7 @@ struct VadudodAvuzTest : testing::Test {
 		for(int column = 0; column < 5; ++column) {
 			for(Ref<ReelSymbol> symbol : reels->GetSlotPoolSymbols<ReelSymbol>(column)) {
 				if(symbol->node->IsActive())
-					seen[size_t(column)].at(size_t(lround(1 - symbol->node->localPos.y / reels->SymbolSize()))) = stoi(symbol->Art()->name);
+					seen[column].at(size_t(lround(1 - symbol->node->localPos.y / reels->SymbolSize()))) = stoi(symbol->Art()->name);
 			}
 		}
 		return seen;
@@ -176,7 +176,7 @@ TEST(VadudodAvuzModel, KnocksBringTheResultOutOfWhatTheStripHasBesideIt)
 			shows.insert(model->drumEffect);
 			int knocks = model->Knocks();
 			for(int row = 0; row < 3; ++row) {
-				EXPECT_EQ(model->GetResultSymbol(0, row - knocks).code, c.reel[size_t(row)]);
+				EXPECT_EQ(model->GetResultSymbol(0, row - knocks).code, c.reel[row]);
 				if(int seen = row + knocks; seen < 0 || seen > 2)
 					EXPECT_LT(model->GetResultSymbol(0, row).code, wild) << "beside it is nothing that promises more";
 			}

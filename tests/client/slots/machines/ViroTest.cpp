@@ -69,7 +69,7 @@ TEST_F(ViroTest, PursesHoldWhatTheServerHasCounted)
 			if(MachineModel::CellView purse = machine.GetResultSymbol(reel / 3, reel % 3); ViroModel::IsScatterNumber(purse.code)) {
 				Ref<ReelSymbol> shown = reels->GetSlotViewSymbol<ReelSymbol>(reel, 0);
 				EXPECT_EQ(shown->Code(), purse.code) << reel;
-				EXPECT_EQ(shown->Art()->Find("worth")->Get<LabelBase>()->text, SlotsUtils::FormatNum(purse.worth)) << reel;
+				EXPECT_EQ(shown->Art()->Find("worth")->Get<LabelBase>()->text, SlotsUtils::FormatNum(purse.number)) << reel;
 			}
 		}
 	});

@@ -18,7 +18,7 @@
 
 using namespace std;
 using namespace Rivu;
-using NS_SLOTS::Dash;
+using NS_SLOTS::SlotsDailyDashModel;
 
 TEST(DailyDash, TellsItsTasksInThePlayersLanguage)
 {
@@ -30,10 +30,11 @@ TEST(DailyDash, TellsItsTasksInThePlayersLanguage)
 		{"", ""},
 		{" 赢3次", " 赢3次"},
 	};
+
 	for(const auto &[sent, shown] : texts)
-		EXPECT_EQ(Dash::TransTaskDesc(sent), shown);
-	EXPECT_NE(Dash::TransTaskDesc("特殊游戏赢20000金币3次").find("20,000"), Text::npos);
-	EXPECT_NE(Dash::TransTaskDesc("用大于50000的押注旋转20次").find("50,000"), Text::npos);
+		EXPECT_EQ(SlotsDailyDashModel::TransTaskDesc(sent), shown);
+	EXPECT_NE(SlotsDailyDashModel::TransTaskDesc("特殊游戏赢20000金币3次").find("20,000"), Text::npos);
+	EXPECT_NE(SlotsDailyDashModel::TransTaskDesc("用大于50000的押注旋转20次").find("50,000"), Text::npos);
 }
 
 TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
@@ -48,33 +49,33 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 	int32_t &isOpen = NS_SLOTS::SlotsLevelModel::Inst().task_system_open;
 	int wasOpen = exchange(isOpen, 1);
 	queue.clearActions();
-	Dash::daily = Dash::super = {};
+	SlotsDailyDashModel::daily = SlotsDailyDashModel::super = {};
 
 	deliverProgress(10, 0);
 	EXPECT_EQ(queue.CurrentAction(), "evt_daily_task_update_anim_start");
-	EXPECT_TRUE(Dash::IsPlayCompleteAnim());
+	EXPECT_TRUE(SlotsDailyDashModel::IsPlayCompleteAnim());
 
 	deliverProgress(3, 0);
-	EXPECT_TRUE(Dash::IsPlayCompleteAnim()) << "free games go on with the next one before it was celebrated";
+	EXPECT_TRUE(SlotsDailyDashModel::IsPlayCompleteAnim()) << "free games go on with the next one before it was celebrated";
 
-	Dash::daily.MarkShown();
+	SlotsDailyDashModel::daily.MarkShown();
 	deliverProgress(4, 0);
-	EXPECT_TRUE(Dash::IsRefreshProgress());
-	EXPECT_FALSE(Dash::IsPlayCompleteAnim());
+	EXPECT_TRUE(SlotsDailyDashModel::IsRefreshProgress());
+	EXPECT_FALSE(SlotsDailyDashModel::IsPlayCompleteAnim());
 	EXPECT_EQ(queue.ActionCount(), 1);
 	queue.clearActions();
 
-	Dash::super.isChainDone = true;
+	SlotsDailyDashModel::super.isChainDone = true;
 	deliverProgress(10, 1);
 	EXPECT_EQ(queue.ActionCount(), 1) << "the last one is celebrated, too";
 
 	queue.clearActions();
-	Dash::OnExitFromSlotsGameScene();
-	Dash::AddCompleteAnimToSlotsActions();
+	SlotsDailyDashModel::OnExitFromSlotsGameScene();
+	SlotsDailyDashModel::AddCompleteAnimToSlotsActions();
 	EXPECT_EQ(queue.ActionCount(), 0) << "none is left";
 
 	isOpen = wasOpen;
-	Dash::daily = Dash::super = {};
+	SlotsDailyDashModel::daily = SlotsDailyDashModel::super = {};
 	queue.clearActions();
 }
 
@@ -82,7 +83,7 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 TEST(DailyDash, TellsTogetherWhatFreeGamesHaveFinished)
 {
 	Config::Init();
-	Dash::daily = {};
+	SlotsDailyDashModel::daily = {};
 
 	auto deliver = [](const char *action, Json result) {
 		result.Set("action", action);
@@ -94,17 +95,17 @@ TEST(DailyDash, TellsTogetherWhatFreeGamesHaveFinished)
 	};
 
 	finish(1, 10'000);
-	EXPECT_EQ(Dash::daily.DoneText(true), "Task 1 done!");
+	EXPECT_EQ(SlotsDailyDashModel::daily.DoneText(true), "Task 1 done!");
 	finish(2, 20'000);
-	EXPECT_EQ(Dash::daily.DoneText(true), "2 tasks done!");
-	EXPECT_EQ(CoinsOf(Dash::daily.completeRewards), 30'000);
-	EXPECT_EQ(Dash::daily.current.achievement_points, 20);
+	EXPECT_EQ(SlotsDailyDashModel::daily.DoneText(true), "2 tasks done!");
+	EXPECT_EQ(CoinsOf(SlotsDailyDashModel::daily.completeRewards), 30'000);
+	EXPECT_EQ(SlotsDailyDashModel::daily.current.achievement_points, 20);
 
-	Dash::daily.MarkShown();
+	SlotsDailyDashModel::daily.MarkShown();
 	finish(3, 5000);
-	EXPECT_EQ(CoinsOf(Dash::daily.completeRewards), 5000) << "the others were told";
+	EXPECT_EQ(CoinsOf(SlotsDailyDashModel::daily.completeRewards), 5000) << "the others were told";
 
-	Dash::daily = {};
+	SlotsDailyDashModel::daily = {};
 	NS_SLOTS::SlotsActionMgr::Inst().clearActions();
 }
 
@@ -140,10 +141,10 @@ TEST(DailyDash, TakesPicturesOutOfAtlasesOnly)
 
 TEST(SlotsMissionModel, MissionsMayAskForMoreCoinsThanThirtyTwoBitsHold)
 {
-	using NS_SLOTS::Mission;
-	Mission::ParseMissionInfo({{"daily_task_info", Json::Array({Json{{"task_process", 5}, {"task_target", 5'000'000'000}}})}});
-	EXPECT_EQ(Mission::curTaskTarget, 5'000'000'000);
-	Mission::ParseMissionInfo(Json::Object());
-	Mission::curTaskProgress = 0;
-	Mission::curTaskTarget = 1;
+	using NS_SLOTS::SlotsMissionModel;
+	SlotsMissionModel::ParseMissionInfo({{"daily_task_info", Json::Array({Json{{"task_process", 5}, {"task_target", 5'000'000'000}}})}});
+	EXPECT_EQ(SlotsMissionModel::curTaskTarget, 5'000'000'000);
+	SlotsMissionModel::ParseMissionInfo(Json::Object());
+	SlotsMissionModel::curTaskProgress = 0;
+	SlotsMissionModel::curTaskTarget = 1;
 }

@@ -57,7 +57,7 @@ TEST_F(NoviceReward, IsRequestedAgainAfterSilenceButNotAfterARefusal)
 // The answer for the last task was lost: the start of the next quest ends the guide.
 TEST_F(NoviceReward, OfTheQuestsGuideIsNotPromisedTwice)
 {
-	using NS_SLOTS::Quest;
+	using NS_SLOTS::SlotFortuneQuestModel;
 	// Both tasks are done, and one is paid.
 	auto task = [](int id, int isPaid, int coins) {
 		return Json{
@@ -74,9 +74,9 @@ TEST_F(NoviceReward, OfTheQuestsGuideIsNotPromisedTwice)
 	NetCenter::Deliver({{"cmd", "fortune_quest"}, {"result", {{"action", "novice_task_update"}, {"code", 0}, {"task_list", tasks}}}});
 	App::Run(6);
 	EXPECT_EQ(RequestCount("game_slot_do_novice_task"), 1);
-	EXPECT_TRUE(Quest::Inst().CurrentTask());
+	EXPECT_TRUE(SlotFortuneQuestModel::Inst().CurrentTask());
 
 	server->SendMessageFile("fortune_quest_info");
 	App::Run(1);
-	EXPECT_FALSE(Quest::Inst().CurrentTask());
+	EXPECT_FALSE(SlotFortuneQuestModel::Inst().CurrentTask());
 }

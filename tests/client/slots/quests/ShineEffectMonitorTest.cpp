@@ -1,8 +1,8 @@
-#include "Drawing.h"
+#include "StageFixture.h"
 
 #include "SlotsNoviceModel.h"
 
-using ShineEffectMonitorTest = Drawing;
+using ShineEffectMonitorTest = StageFixture;
 
 TEST_F(ShineEffectMonitorTest, NothingShinesBelowAnOpenWindowNorBeforeTheGuide)
 {

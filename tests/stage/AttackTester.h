@@ -5,12 +5,12 @@
 namespace Rivu {
 // Runs everything that outsiders could do to the game, and finds harm to the player. Needs a process of its own:
 //
-//     void AttackEverything() { Ordeal ordeal; .. ordeal.Try(name, [&] { .. }); .. ordeal.End(1000); }
+//     void AttackEverything() { AttackTester tester; .. tester.Try(name, [&] { .. }); .. tester.End(1000); }
 //     TEST(Reach, NoFunctionHarmsThePlayer) { EXPECT_EXIT(AttackEverything(), testing::ExitedWithCode(0), ""); }
-class Ordeal {
+class AttackTester {
 public:
 	// Begins with a player who has much to lose.
-	Ordeal();
+	AttackTester();
 	// Any step may be refused by an exception. It is a fault when one changes the player's own files, takes long or much memory, spends
 	// his coupons or diamonds, or ends the game. `given` tells what the outsider has sent.
 	void Try(const Text &name, FunctionRef step, const std::function<Text()> &given = nullptr);

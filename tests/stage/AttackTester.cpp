@@ -1,4 +1,4 @@
-#include "Ordeal.h"
+#include "AttackTester.h"
 
 #include "Files.h"
 #include "NetCenter.h"
@@ -18,16 +18,16 @@ namespace {
 	constexpr int MAX_SECONDS = 15;
 	constexpr int MAX_MEGABYTES = 1000;
 	constexpr int MAX_PEAK_MEGABYTES = 2000;
-	constexpr int PATIENCE_SECONDS = 1500;
+	constexpr int TIMEOUT_SECONDS = 1500;
 #else
 	constexpr int MAX_SECONDS = 6;
 	constexpr int MAX_MEGABYTES = 200;
 	constexpr int MAX_PEAK_MEGABYTES = 600;
-	constexpr int PATIENCE_SECONDS = 600;
+	constexpr int TIMEOUT_SECONDS = 600;
 #endif
 
 	// The step that is being tried: it is named when it ends the program.
-	Text presentStep;
+	Text currentStep;
 
 	int MegabytesInUse()
 	{
@@ -47,7 +47,7 @@ namespace {
 
 	void ForgetPeak() { ofstream("/proc/self/clear_refs") << "5"; }
 
-	void ReportHowItEnds()
+	void InstallCrashHandlers()
 	{
 		// An endless recursion leaves no room on the usual stack.
 		static char room[1 << 16];
@@ -58,23 +58,23 @@ namespace {
 
 		struct sigaction action{};
 		action.sa_flags = SA_ONSTACK;
-		action.sa_handler = [](int how) {
-			fprintf(stderr, "%s %s\n", presentStep.c_str(), how == SIGALRM ? "has no end" : "ends the program");
+		action.sa_handler = [](int signalNumber) {
+			fprintf(stderr, "%s %s\n", currentStep.c_str(), signalNumber == SIGALRM ? "has no end" : "ends the program");
 			_exit(2);
 		};
 
 		for(int end : {SIGALRM, SIGSEGV, SIGFPE, SIGABRT})
 			sigaction(end, &action, nullptr);
-		alarm(PATIENCE_SECONDS);
+		alarm(TIMEOUT_SECONDS);
 #if __has_feature(address_sanitizer)
-		__sanitizer_set_death_callback([] { fprintf(stderr, "%s ends the program\n", presentStep.c_str()); });
+		__sanitizer_set_death_callback([] { fprintf(stderr, "%s ends the program\n", currentStep.c_str()); });
 #endif
 	}
 }
 
-Ordeal::Ordeal()
+AttackTester::AttackTester()
 {
-	ReportHowItEnds();
+	InstallCrashHandlers();
 	for(const char *file : {"photo", "player/letters", "EN", "1.33/EN/novel"})
 		Files::WriteText(home + "/" + file, "mine");
 	Paths::SetPersistent(home + "/apps/device");
@@ -87,85 +87,85 @@ Ordeal::Ordeal()
 	App::RunFrame(0.02f);
 }
 
-void Ordeal::Try(const Text &name, FunctionRef step, const function<Text()> &given)
+void AttackTester::Try(const Text &name, FunctionRef step, const function<Text()> &given)
 {
-	presentStep = name;
+	currentStep = name;
 	++steps;
 
 	const clock_t begun = clock();
 	const int memory = MegabytesInUse();
 	ForgetPeak();
-	RunGuarded("ordeal", step);
+	RunGuarded("attack", step);
 	const double seconds = double(clock() - begun) / CLOCKS_PER_SEC;
 
-	Text fault;
+	vector<Text> found;
 	if(ReadPlayersFiles() != filesBefore)
-		fault = "changes the player's files";
+		found.push_back("changes the player's files");
 	if(seconds > MAX_SECONDS)
-		fault = "takes " + to_string(seconds) + " s";
+		found.push_back("takes " + to_string(seconds) + " s");
 	if(int more = MegabytesInUse() - memory; more > MAX_MEGABYTES)
-		fault = "takes " + to_string(more) + " MB";
+		found.push_back("takes " + to_string(more) + " MB");
 	if(int more = PeakMegabytes() - memory; more > MAX_PEAK_MEGABYTES)
-		fault = "takes " + to_string(more) + " MB meanwhile";
+		found.push_back("takes " + to_string(more) + " MB meanwhile");
 
 	for(const char *coin : {Account::COUPONS, Account::DIAMONDS}) {
 		if(server->account.Count(coin) < RICH_COUNT) {
-			fault = Text("spends ") + coin;
+			found.push_back(Text("spends ") + coin);
 			server->account.Set(coin, RICH_COUNT);
 		}
 	}
 
 	if(App::hasQuit)
-		fault = "ends the game";
+		found.push_back("ends the game");
 	App::hasQuit = false;
 
-	if(!fault.empty())
+	for(const Text &fault : found)
 		Report(name + " " + fault + ": " + (given ? given().substr(0, 400) : ""));
 }
 
-void Ordeal::Expect(bool isGood, const Text &fault)
+void AttackTester::Expect(bool isGood, const Text &fault)
 {
 	if(!isGood)
 		Report(fault);
 }
 
-void Ordeal::PlayFrame()
+void AttackTester::PlayFrame()
 {
 	Guard([] { App::RunFrame(0.02f); });
 }
 
-Ref<Node> Ordeal::Show(const Text &yaml)
+Ref<Node> AttackTester::Show(const Text &yaml)
 {
 	Ref<Node> shown;
 	Guard([&] { shown = stage.Show(yaml); });
 	return shown;
 }
 
-void Ordeal::End(int leastSteps) const
+void AttackTester::End(int leastSteps) const
 {
 	fprintf(stderr, "%d steps, %d faults\n", steps, faults);
 	filesystem::remove_all(home);
 	_exit(faults > 0 || steps < leastSteps);
 }
 
-void Ordeal::Guard(FunctionRef frame)
+void AttackTester::Guard(FunctionRef frame)
 {
 	try {
 		frame();
 	}
 	catch(const exception &e) {
-		Report(presentStep + " ends the frame: " + e.what());
+		Report(currentStep + " ends the frame: " + e.what());
 		stage.Enter("none");
 	}
 }
 
-void Ordeal::Report(const Text &fault)
+void AttackTester::Report(const Text &fault)
 {
 	++faults;
 	fprintf(stderr, "%s\n", fault.c_str());
 }
 
-Text Ordeal::ReadPlayersFiles() const
+Text AttackTester::ReadPlayersFiles() const
 {
 	set<Text> all;
 	for(auto entry = filesystem::recursive_directory_iterator(home); entry != end(entry); ++entry) {

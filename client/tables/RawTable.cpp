@@ -1,4 +1,4 @@
-#include "Table.h"
+#include "RawTable.h"
 
 #include "Limits.h"
 
@@ -34,6 +34,13 @@ void ReadCell(string_view cell, int64_t &field)
 void ReadCell(string_view cell, float &field) { ReadNumber(cell, field); }
 void ReadCell(string_view cell, double &field) { ReadNumber(cell, field); }
 
+void ReadCell(string_view cell, bool &field)
+{
+	int32_t number = 0;
+	ReadCell(cell, number);
+	field = number != 0;
+}
+
 void ReadCell(string_view cell, List<int32_t> &field)
 {
 	field = {};
@@ -61,7 +68,7 @@ vector<string_view> Lines(string_view text)
 	return lines;
 }
 
-string_view RowReader::TakeCell(size_t column) const
+string_view RowReader::CellAt(size_t column) const
 {
 	lastColumn = column;
 	isRead[column] = true;
@@ -69,14 +76,14 @@ string_view RowReader::TakeCell(size_t column) const
 }
 
 // Rows mostly read their columns in the order of the table, so the next column is tried first.
-string_view RowReader::TakeCell(string_view column) const
+string_view RowReader::CellAt(string_view column) const
 {
 	if(lastColumn + 1 < names.size() && names[lastColumn + 1] == column)
-		return TakeCell(lastColumn + 1);
+		return CellAt(lastColumn + 1);
 	auto found = ranges::find(names, column);
 	if(found == names.end())
 		throw KeyError("no column " + Text(column));
-	return TakeCell(size_t(found - names.begin()));
+	return CellAt(size_t(found - names.begin()));
 }
 
 void RowReader::ReadWithContext(const function<void(const RowReader &)> &read) const
@@ -86,16 +93,6 @@ void RowReader::ReadWithContext(const function<void(const RowReader &)> &read) c
 	}
 	catch(const Error &e) {
 		throw ParseError(table + ", row " + Text(cells[0]) + ", " + Text(names[lastColumn]) + ": " + e.message);
-	}
-}
-
-void AddNameToErrors(const Text &name, const FunctionRef &read)
-{
-	try {
-		read();
-	}
-	catch(const Error &e) {
-		throw ParseError(e.message.starts_with(name) ? e.message : name + ": " + e.message);
 	}
 }
 

@@ -1,0 +1,82 @@
+// Requests that several parts of the game send.
+#pragma once
+
+#include "NetSender.h"
+
+namespace Rivu::NetSender {
+void BindUser();
+void SendHeartbeat();
+// The player's name, balances and VIP level.
+void RequestUserInfo();
+// The progress of all features.
+void RequestGameData();
+void BagInfo();
+// Requests the player's relics and the bonuses of all their levels.
+void RequestRelics();
+// Requests only the player's relics.
+void RequestOwnRelics();
+// Requests one of the tables that the server keeps, such as "vip_desc".
+void GetGameConfig(Text type);
+void SendPushState(int isOpen);
+
+// How many gifts a player without coins can still get today.
+void SendLoginBenefit();
+// Requests the next gift for a player without coins.
+void RequestSubsidyLobby();
+
+// The pages of the activity window.
+void RequestActivities();
+// The pages of the festival's window.
+void RequestFestivalActivities();
+// Requests the list of open activities, whose buttons are in the lobbies.
+void RequestOpenActivities();
+// Requests the kind of the tables' side game.
+void UpdateLotteryTypes();
+// Requests the open activities and the side game again, after an activity or a day has ended.
+void RequestNextActivities();
+// Requests the red dots.
+void UpdateNotify();
+// Requests the monthly calendar.
+void SignInInfo();
+void GetMenuList();
+void RequestHallNotice();
+// Asks whether the notice board has news.
+void RequestNoticeBoard();
+void ReportNoticeBoardOpened();
+void RequestSlotMachinesInfo();
+// Asks whether the player may write letters.
+void SlotsInboxPrivateChatGetInfo();
+
+// The festival: its tasks bring cookies, which buy rewards.
+void TakeFestivalTaskReward(const Json &taskId);
+void ExchangeFestivalReward(const Json &rewardId);
+// With a reminder, a red dot tells when the player can afford the reward.
+void SetFestivalReminder(const Json &rewardId, bool isOn);
+
+// Games of the activities
+void LuckyStrikeDraw(int type);
+void BuyLuckyStrikeStones(int count);
+void OpenLuckyStrikeBox(int index);
+void RequestMagicInfo();
+void SendBallInkoHeatProInfo(bool isReconnect);
+
+// Sends the player's praise.
+void SendPraise();
+// Sends the player's criticism: the numbers of its reasons, and a text.
+void SendCriticism(const std::vector<int> &reasons, const Text &suggestion);
+
+// Mail from the system, and from other players
+enum MailType { SYSTEM_MAIL = 1, PRIVATE_MAIL = 4 };
+void RequestMailInfo();
+void RequestPrivateMailInfo();
+
+// Cannons and wings
+void GetWingInfo();
+void SendDressWingMsg(int wingId);
+void ChangeWeapon(int gunId);
+void WeaponUnclockHall();
+void WeaponUnclockGame();
+
+// Whether the slots hall's deal replaces the fish game's.
+inline bool store_deal_tag = false;
+}

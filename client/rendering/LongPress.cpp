@@ -1,0 +1,22 @@
+#include "LongPress.h"
+
+#include "Input.h"
+#include "View.h"
+
+namespace Rivu {
+void LongPress::OnPointerDown(const Pointer &pointer)
+{
+	finger = pointer.finger;
+	CallIn(&LongPress::CompleteHold, HoldTime());
+}
+
+void LongPress::CompleteHold()
+{
+	constexpr float TOLERANCE_SECONDS = 0.002f;
+	float left = HoldTime() - Input::HeldFor(finger);
+	if(left > TOLERANCE_SECONDS)
+		return CallIn(&LongPress::CompleteHold, left);
+	Touch::EndPress(finger);
+	OnLongPress();
+}
+}

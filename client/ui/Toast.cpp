@@ -1,0 +1,19 @@
+#include "Toast.h"
+
+#include "View.h"
+
+namespace Rivu {
+void Toast::ShowText(const Text &message)
+{
+	text->text = message;
+	Destroy(node, seconds);
+}
+
+void Toast::OnFrame()
+{
+	if(isStillSo && !isStillSo())
+		Destroy(node);
+}
+
+REFLECT(Toast, Component) { FIELDS(text, seconds); }
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// A toast in the place WORDS.
+class Toast : public Component {
+public:
+	void ShowText(const Text &message);
+	void OnFrame() override;
+
+	// The toast disappears once this is false.
+	std::function<bool()> isStillSo;
+	Ref<LabelBase> text;
+	float seconds = 4;
+};
+}
