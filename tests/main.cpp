@@ -1,5 +1,6 @@
 #include "App.h"
 #include "BI.h"
+#include "ContentLoader.h"
 #include "EventCenter.h"
 #include "Files.h"
 #include "Global.h"
@@ -55,6 +56,8 @@ int main(int argc, char **argv)
 	GTEST_FLAG_SET(death_test_style, "threadsafe");
 	Rivu::BI::isSending = false;
 	Paths::AddWritable(filesystem::temp_directory_path());
+	// The sandbox reads the game's tables, too.
+	Rivu::ContentLoader::ReloadConfig();
 	testing::UnitTest::GetInstance()->listeners().Append(new FreshStart);
 	int failed = RUN_ALL_TESTS();
 	if(testing::GTEST_FLAG(filter) == "*" || testing::UnitTest::GetInstance()->test_to_run_count())

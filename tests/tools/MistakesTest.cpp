@@ -77,7 +77,7 @@ TEST_F(Mistakes, InContentAreReportedWithTheirLine)
 		{"sandbox/timetable.txt", "\nregatta                     2  3 15", "\nregatta                     2  3 14",
 			"regatta comes after 14 days, a multiple of seven"},
 		{"client/common/FreeCoinBonus.cpp", "\"wheel_spin\"", "\"wheel_spinn\"", "there is no sound wheel_spinn"},
-		{"client/net/NetSender.cpp", "\"activity_fish\", \"update\"", "\"activty_fish\", \"update\"",
+		{"client/net/CommonSender.cpp", "\"activity_fish\", \"update\"", "\"activty_fish\", \"update\"",
 			"nobody else knows activty_fish; is activity_fish meant?"},
 		{"content/config/ct_language_key", "\nstring_libao\t", "\nstring_tea \t茶\t茶\tTea\nstring_libao\t",
 			"the key \"string_tea \" begins or ends with a blank"},
