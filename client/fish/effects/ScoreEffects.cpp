@@ -23,12 +23,13 @@ namespace {
 	void PutAboveSeat(Ref<Node> wheel, int seatId)
 	{
 		constexpr Vec2 OWN_SIZE{190, 190}, OTHERS_SIZE{150, 150};
-		constexpr float HEIGHT_OVER_SEAT = 190, NAME_DISTANCE = 114;
+		constexpr float OWN_HEIGHT = 215, OTHERS_HEIGHT = 190, NAME_DISTANCE = 114;
 		const bool isOthers = OthersWins::IsOthers(seatId);
 		if(!isOthers)
 			NoticeQueue::BlockWhileShown(wheel);
 		const Position::RelativeSeat relativeSeat = Position::GetRelativeSeat(seatId);
-		const Vec2 at = WinPanelPlaces::ReserveOverSeat(wheel, isOthers ? OTHERS_SIZE : OWN_SIZE, relativeSeat, HEIGHT_OVER_SEAT);
+		const Vec2 at = isOthers ? WinPanelPlaces::ReserveOverSeat(wheel, OTHERS_SIZE, relativeSeat, OTHERS_HEIGHT)
+								 : WinPanelPlaces::ReserveOverSeat(wheel, OWN_SIZE, relativeSeat, OWN_HEIGHT);
 		OthersWins::PlaceWin(wheel, seatId, at);
 		OthersWins::ShowWinnersName(wheel, seatId, NAME_DISTANCE);
 		if(!isOthers)

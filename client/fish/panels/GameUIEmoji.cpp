@@ -19,17 +19,19 @@ namespace {
 	constexpr Vec2 FACE_SIZE{100, 100};
 	constexpr Vec2 TEXT_MARGIN{50, 24}, MIN_SIZE{169, 92};
 
-	// The player's own bubble stands above the notices over the cannon.
+	// The player's own bubble stands above the notices over the cannon, or beside a win.
 	Vec2 PlaceOverSeat(Ref<Node> bubble, int seatId, Vec2 size)
 	{
 		constexpr float HEIGHT_OVER_SEAT = 200, OWN_HEIGHT = 230;
-		constexpr float SEARCH_STEP = 15, MAX_DISTANCE = 120;
+		constexpr float SEARCH_STEP = 15, MAX_DISTANCE = 120, WIN_WIDTH = 230;
 		const Position::RelativeSeat relativeSeat = Position::GetRelativeSeat(seatId);
 		if(!Game::IsOwnSeat(seatId))
 			return Position::GetPositionOverSeatUI(relativeSeat, HEIGHT_OVER_SEAT, size.x);
 		vector<Vec2> places;
 		for(float up = 0; up <= MAX_DISTANCE; up += SEARCH_STEP)
 			places.push_back(Position::GetPositionOverSeatUI(relativeSeat, OWN_HEIGHT + up, size.x));
+		const float inward = places[0].x < 0 ? 1.f : -1.f;
+		places.push_back(places[0] + Vec2{inward * (WIN_WIDTH + size.x) * 0.5f, 0});
 		return WinPanelPlaces::Reserve(bubble, size, places);
 	}
 }

@@ -78,12 +78,13 @@ void SlotsFishLevel::PlayLevelUp()
 	if(Model().levelUpQueue.empty())
 		return;
 
-	// A notice over the cannon would cover the board. Wins and words there are read first, but may never end.
+	// A notice over the cannon would cover the board. Wins there and words anywhere are read first, but may never end.
 	const Ref<NoticePlace> ownPlace = NoticePlace::ByName(NoticePlace::OWN_SEAT);
 	const bool isNoticeShown = ownPlace && ownPlace->notice && ownPlace->notice->IsLive();
 	ReserveForWords();
+	const bool areWordsShown = Popup::Root()->FindFirst<MessageTip2>() != nullptr;
 	const bool isWinShown = !WinPanelPlaces::IsFree(Position::GetNodePositionUI(*nodeRewardBoard), BOARD_SIZE);
-	if(isNoticeShown || (isWinShown && waits < MAX_WAITS)) {
+	if(isNoticeShown || ((areWordsShown || isWinShown) && waits < MAX_WAITS)) {
 		++waits;
 		return CallIn(&SlotsFishLevel::PlayLevelUp, RETRY_SECONDS);
 	}

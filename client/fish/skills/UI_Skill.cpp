@@ -224,6 +224,7 @@ void UI_Fury::ShowLevel()
 void UI_Fury::ShowCostOnce()
 {
 	constexpr const char *TOLD_KEY = "fury_cost_told";
+	constexpr float BUTTON_DISTANCE = 12;
 	if(Settings::GetInt(TOLD_KEY))
 		return;
 	Settings::SetInt(TOLD_KEY, 1);
@@ -232,7 +233,10 @@ void UI_Fury::ShowCostOnce()
 		return;
 	tip->Show(Texts::Format(Config::Str("string_fury_costs"), {to_string(1 + Me::furyLevel)}), MessageTip2::skill);
 	NoticeQueue::BlockWhileShown(tip->node);
-	WinPanelPlaces::Reserve(tip->node, tip->bg->node->size, {Position::GetNodePositionUI(*tip->node)});
+	// Beside the button, so that wins keep their place over the cannon.
+	const Vec2 size = tip->bg->node->size;
+	const Vec2 besideButton = Position::GetNodePositionUI(*node) + Vec2{(node->Size().x + size.x) * 0.5f + BUTTON_DISTANCE, 0};
+	tip->node->localPos = WinPanelPlaces::Reserve(tip->node, size, {besideButton});
 }
 
 void UI_Freeze::OnFreeze(Args args)
