@@ -32,7 +32,6 @@ void SlotsHallTopFrame::OnStart()
 	ShowHead();
 	userChip->Set(HandlerPlayerProperty::gold);
 	ShowCoupons();
-	SetCoinTarget();
 	CallIn(&SlotsHallTopFrame::SetCoinTarget, SLIDE_SECONDS);
 }
 
@@ -72,31 +71,21 @@ void SlotsHallTopFrame::Arrange()
 	if(!topLeft1)
 		return;
 
+	vector<Ref<Node>> parts{topLeft2, topLeft3, middle_btn, topRight1, topRight2, topRight3};
+	erase_if(parts, [&](Ref<Node> part) { return part == middle_btn ? !part->FindFirst<Button>() : !part->IsActive(); });
+
 	auto half = [](Ref<Node> part) { return part->Size().x / 2; };
-	auto setMiddle = [](Ref<Node> part, float x) { part->SetPosFromPivot({x, part->PosFromPivot().y, 0}); };
-
-	// Spreads the parts between two fixed ones, with equal gaps.
-	auto spread = [&](Ref<Node> from, Ref<Node> to, const vector<Ref<Node>> &parts) {
-		float left = from->PosFromPivot().x + half(from);
-		float freeWidth = to->PosFromPivot().x - half(to) - left;
-		for(Ref<Node> part : parts)
-			freeWidth -= part->Size().x;
-		const float gap = ceil(freeWidth / float(parts.size() + 1));
-		for(Ref<Node> part : parts) {
-			setMiddle(part, left + gap + half(part));
-			left += gap + part->Size().x;
-		}
-	};
-
-	vector<Ref<Node>> right{topRight1, topRight2, topRight3};
-	erase_if(right, [](Ref<Node> part) { return !part->IsActive(); });
-	if(middle_btn->FindFirst<Button>()) {
-		spread(topLeft1, middle_btn, {topLeft2, topLeft3});
-		spread(middle_btn, topRight4, right);
-		return;
+	float left = topLeft1->PosFromPivot().x + half(topLeft1);
+	float freeWidth = topRight4->PosFromPivot().x - half(topRight4) - left;
+	for(Ref<Node> part : parts)
+		freeWidth -= part->Size().x;
+	const float gap = freeWidth / float(parts.size() + 1);
+	for(Ref<Node> part : parts) {
+		left += gap;
+		part->SetPosFromPivot({round(left + half(part)), part->PosFromPivot().y, 0});
+		left += part->Size().x;
 	}
-	right.insert(right.begin(), {topLeft2, topLeft3});
-	spread(topLeft1, topRight4, right);
+	SetCoinTarget();
 }
 
 void SlotsHallTopFrame::SetCoinTarget() { SlotsEffectGoldFly::SetWalletPosition(iconCoin->WorldPos()); }

@@ -28,8 +28,7 @@ public:
 	Ref<Label> textConch;
 	Ref<Node> iconCoin, middle_btn, btnCharge, head, btnLobby;
 	Ref<RollingNumber> userChip;
-	// The parts on both sides of `middle_btn`. The first and the last one are fixed, the others are spread evenly between them, also
-	// over the middle while it shows no button.
+	// The parts on both sides of `middle_btn`. The first and the last one are fixed, the visible ones between them are spread evenly.
 	Ref<Node> topLeft1, topLeft2, topLeft3, topRight1, topRight2, topRight3, topRight4;
 
 private:
