@@ -18,6 +18,8 @@ public:
 	void CheckSettings();
 	void CheckNewbieTasks();
 	void CheckTimetable();
+	// Finds names in the sandbox's code and data that the timetable lacks.
+	void CheckAskedFeatures(const std::set<Text> &listed);
 
 private:
 	// Checks the parts that a machine of the game's own table needs in other files.

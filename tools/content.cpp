@@ -170,6 +170,8 @@ void PrintMistakes(vector<Text> found)
 	dropFollowing(": no piece ", regex(".*: no \\S+ at .*"));
 	dropFollowing(": no class ", regex(".*nothing above has a method .*"));
 	dropFollowing(".arts: no ", regex(".* has no picture for .*"));
+	dropFollowing(", and here is a comma: ", regex(".*: no such number: "));
+	dropFollowing(": there is no note ", regex(".*: no note: .*|.* is to sound like .*, which does not exist"));
 	dropFollowing(": there is no track ", regex(".*: nobody brings .*"));
 	static const regex NO_CLASS(": no class (\\w+)$"), NO_COLON(": no class (\\w+) .*");
 	for(Text &mistake : found) {
