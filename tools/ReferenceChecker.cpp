@@ -342,7 +342,7 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		const Text undrawn = FindUndrawnLetter(text->text);
 		check(undrawn.empty(), undrawn, "no typeface has the letter " + undrawn + ": players would not see it");
 	}
-	CheckLists(file, root);
+	CheckWidgets(file, root);
 	CheckCalls(file, root);
 
 	const auto checkClips = [&](const Clips &clips, Node &owner) {
@@ -404,16 +404,27 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		CheckPage(file, page->luafile, *page->node);
 }
 
-void ReferenceChecker::CheckLists(const Text &file, Node &root)
+void ReferenceChecker::CheckWidgets(const Text &file, Node &root)
 {
 	auto placeOf = [](const Node &node) { return (node.Parent() ? "/" : "") + node.name + ":"; };
 	for(Ref<LongList> list : root.FindAll<LongList>(true)) {
 		Expect(list->node->ChildCount(), file, placeOf(*list->node),
 			"a LongList copies its first child for each row, and " + list->node->name + " has none");
+		Expect(bool(list->node->FindAbove<ScrollView>()), file, placeOf(*list->node),
+			"a LongList shows its rows within a ScrollView, and none is above " + list->node->name);
 	}
-	for(Ref<ScrollView> view : root.FindAll<ScrollView>(true)) {
-		Expect(bool(view->content), file, placeOf(*view->node),
-			"a ScrollView moves its part /content, and " + view->node->name + " has none of that name");
+
+	// These do nothing without the part, which they find by its name.
+	static const map<Text, Text> PARTS{{"Engine.ScrollView", "content"}, {"Engine.Slider", "fill"}, {"Engine.Toggle", "on"},
+		{"Engine.InputField", "label"}, {"Engine.MeshInputField", "label"}};
+	for(Ref<Component> widget : root.FindAll<Component>(true)) {
+		const Text kind = widget->Kind().Name();
+		const auto part = PARTS.find(kind);
+		if(part != PARTS.end()) {
+			Expect(bool(widget->Kind().FindField(part->second)->Get(*widget).As<Ref<Object>>()), file, placeOf(*widget->node),
+				"a " + kind.substr(kind.find('.') + 1) + " needs its part /" + part->second + ", and " + widget->node->name +
+					" has none of that name");
+		}
 	}
 }
 
@@ -1432,7 +1443,8 @@ void ReferenceChecker::CheckAttributes(const fs::path &drawing)
 		"amplitude", "exponent", "surfaceScale", "azimuth", "elevation", "z", "xChannelSelector", "yChannelSelector", "marker-start",
 		"marker-mid", "marker-end", "orient", "refX", "refY", "markerWidth", "markerHeight", "markerUnits", "shape-rendering",
 		"color-interpolation", "vector-effect"};
-	static const regex ATTRIBUTE(R"-(\s([A-Za-z][\w-]*)="[^"]*")-"),
+	static const regex COLOR(R"(#([\dA-Fa-f]{3}|[\dA-Fa-f]{6})|none|white|black|currentColor|url\(.*|rgba?\(.*)");
+	static const regex ATTRIBUTE(R"-(\s([A-Za-z][\w-]*)="([^"]*)")-"),
 		FAMILY(
 			"(fill|stroke|stop|flood|lighting|font|color-interpolation)(-(opacity|rule|color|width|linecap|linejoin|miterlimit|dasharray|"
 			"dashoffset|size|family|weight|style|filters))?");
@@ -1442,6 +1454,9 @@ void ReferenceChecker::CheckAttributes(const fs::path &drawing)
 		const Text name = attribute.str(1);
 		if(!KNOWN.contains(name) && !regex_match(name, FAMILY))
 			Report(drawing, text, size_t(attribute.position(1)), "drawings have no " + name);
+		const Text value = attribute[2];
+		if(const bool isColor = name == "fill" || name == "stroke" || name.ends_with("-color"); isColor && !regex_match(value, COLOR))
+			Report(drawing, text, size_t(attribute.position(1)), "there is no colour " + value + ": it is written as #FFCB30");
 	});
 }
 

@@ -49,8 +49,8 @@ private:
 	void CheckTemplateFile(const Text &file, const Text &name);
 	void CheckRepeatedKeys(const Text &file, const Yaml &yaml);
 	void CheckTemplate(const Text &file, Node &root);
-	// Finds lists without the row that they copy, and views without what they scroll.
-	void CheckLists(const Text &file, Node &root);
+	// Finds widgets that lack a part: lists without the row that they copy, views without what they scroll.
+	void CheckWidgets(const Text &file, Node &root);
 	// Finds words given to methods that take numbers: onChanged: OnTagChange(private)
 	void CheckCalls(const Text &file, Node &root);
 	void CheckFields(const Text &file, Component &part);

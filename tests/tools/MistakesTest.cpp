@@ -167,11 +167,14 @@ TEST_F(Mistakes, InContentAreReportedWithTheirLine)
 		{"content/slots_mail/mail.yaml", "OnTagChange(1)", "OnTagChange(private)", "OnTagChange takes a number, and private is none"},
 		{"content/slots_mail/mail.yaml", "/1..5: ", "/1-5: ", "/1-5 is no row of nodes, which is written /1..5"},
 		{"content/ui_activity_golden_pig/record.yaml", "/content: { UIScrollView", "/lines: { UIScrollView",
-			"a ScrollView moves its part /content, and list has none of that name"},
+			"a ScrollView needs its part /content, and list has none of that name"},
 		{"content/config/ct_language_key", "\tLion Gold\n", "\tLion Gold 🦁\n", "no typeface has the letter 🦁"},
 		{"content/ui_regatta/rules.script", "OnStart()", "OnStrat()", "nobody calls OnStrat"},
 		{"sandbox/slots/machines/Christmas.json", "\"J\": 1009", "\"J\": 1008", "J has the number 1008, which Q has, too"},
 		{"content/drawn/gift.svg", "fill=\"url(#gold)\"", "fill=\"url(#golden)\"", "nothing above has the id golden"},
+		{"content/drawn/gift.svg", "stop-color=\"#FFF6B0\"", "stop-color=\"FFF6B0\"",
+			"there is no colour FFF6B0: it is written as #FFCB30"},
+		{"content/effect/effect_prefab_lg.yaml", "shade.scale", "shade.scael", "rise: no clip can move scael"},
 		{"content/drawn/parts.tsv", "\nwin-rim\t160\t128\t38\t38", "\nwin-rim\t160\t128\t138\t38",
 			"left and right, or top and bottom, are more than"},
 		{"content/audio_fmod/effects", "\"gap\": 0.04", "\"gap\": \"0.04s\"", "gap is a number, without quotes, and not \"0.04s\""},
@@ -193,7 +196,7 @@ TEST_F(Mistakes, InContentAreReportedWithTheirLine)
 
 	ofstream(project + "content/sounds/coin.mp3") << "ID3";
 	ofstream(project + "walks/gift.txt") << "start\nwait 0.5 s\nwait 2\nhold btnShop for 3 s\ngiven day five\ngiven luck yes\nlater "
-											"24\nwait 500ms\ngiven books day40.json\n";
+											"24\nwait 500ms\ngiven books day40.json\ndrag 0.5 0.7 0.5 0.2 in 0.3s\n";
 	// A broken answer hides none of the others.
 	ofstream(project + "sandbox/answers/gifts_list.json") << "{'count': 3}\n";
 	expected.insert(expected.end(),
@@ -203,6 +206,7 @@ TEST_F(Mistakes, InContentAreReportedWithTheirLine)
 			"walks/gift.txt:6: luck is a number: given luck 1", "walks/gift.txt:7: a number has its unit: later 24h",
 			"walks/gift.txt:8: a time is written in seconds: wait 0.5s",
 			"walks/gift.txt:9: there is no file day40.json: build/fast/week books 30 day40.json writes it",
+			"walks/gift.txt:10: no such step, but these: drag PLACE to PLACE in 0.5s",
 			"sandbox/answers/gifts_list.json:1: names and texts stand in \"double\" quotes"});
 
 	fs::remove(project + "content/ui_wing/13910.yaml");
@@ -287,6 +291,8 @@ TEST_F(Mistakes, OfCodeAreToldInPlainWords)
 		{"Json won = Account::Rewards({{COINS, 5}});", "use of undeclared identifier 'COINS'", ": COINS is not known here; is "},
 		{"void Gift::OnBtnTake() { count->SetActive(false); }", "no member named 'SetActive' in 'Engine::Label'",
 			": SetActive belongs to the node of a Label: ->node->SetActive"},
+		{"\tstatic PerPlayer<bool> isShown = false;", "non-const static data member must be initialized out of line",
+			": a static value in a class is inline, too"},
 		{"\tvoid Onstart() override;", "only virtual member functions can be marked 'override'",
 			": no base declares this Onstart; is OnStart meant?"},
 	};
