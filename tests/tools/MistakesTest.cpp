@@ -174,7 +174,7 @@ TEST_F(Mistakes, InContentAreReportedWithTheirLine)
 		{"content/drawn/gift.svg", "fill=\"url(#gold)\"", "fill=\"url(#golden)\"", "nothing above has the id golden"},
 		{"content/drawn/gift.svg", "stop-color=\"#FFF6B0\"", "stop-color=\"FFF6B0\"",
 			"there is no colour FFF6B0: it is written as #FFCB30"},
-		{"content/effect/effect_prefab_lg.yaml", "shade.scale", "shade.scael", "rise: no clip can move scael"},
+		{"content/effect/effect_prefab_lg.yaml", "shade.scale", "shade.scael", "fall: no clip can move scael"},
 		{"content/drawn/parts.tsv", "\nwin-rim\t160\t128\t38\t38", "\nwin-rim\t160\t128\t138\t38",
 			"left and right, or top and bottom, are more than"},
 		{"content/audio_fmod/effects", "\"gap\": 0.04", "\"gap\": \"0.04s\"", "gap is a number, without quotes, and not \"0.04s\""},
