@@ -105,12 +105,19 @@ void PartsChecker::CheckMachines()
 			}
 			else
 				references.Expect(row->slotId == id, file, "gameId", MACHINES + " says " + row->slotId);
-			CheckBets(file, rules);
-			CheckRuleNames(file, rules);
-			CheckPays(file, rules);
-			CheckChoices(file, rules);
-			CheckJackpots(file, rules);
-			CheckReels(file, rules);
+			try {
+				CheckBets(file, rules);
+				CheckRuleNames(file, rules);
+				CheckPays(file, rules);
+				CheckChoices(file, rules);
+				CheckJackpots(file, rules);
+				CheckReels(file, rules);
+			}
+			catch(const Error &e) {
+				// "three" read as a whole number
+				references.Expect(false, file, e.message.substr(0, e.message.find(" read as ")), e.message);
+				continue;
+			}
 			if(IsBundleNameRight(name, *row))
 				CheckView(file, rules, row->slotNameLower + "_prefab");
 			// Wrong rules cannot be played.

@@ -171,6 +171,7 @@ TEST_F(Mistakes, InContentAreReportedWithTheirLine)
 		{"content/config/ct_language_key", "\tLion Gold\n", "\tLion Gold 🦁\n", "no typeface has the letter 🦁"},
 		{"content/ui_regatta/rules.script", "OnStart()", "OnStrat()", "nobody calls OnStrat"},
 		{"sandbox/slots/machines/Christmas.json", "\"J\": 1009", "\"J\": 1008", "J has the number 1008, which Q has, too"},
+		{"sandbox/slots/machines/ZivezaRevod.json", "\"rows\": 3", "\"rows\": \"three\"", "\"three\" read as a whole number"},
 		{"content/drawn/gift.svg", "fill=\"url(#gold)\"", "fill=\"url(#golden)\"", "nothing above has the id golden"},
 		{"content/drawn/gift.svg", "stop-color=\"#FFF6B0\"", "stop-color=\"FFF6B0\"",
 			"there is no colour FFF6B0: it is written as #FFCB30"},
