@@ -105,12 +105,19 @@ void PartsChecker::CheckMachines()
 			}
 			else
 				references.Expect(row->slotId == id, file, "gameId", MACHINES + " says " + row->slotId);
-			CheckBets(file, rules);
-			CheckRuleNames(file, rules);
-			CheckPays(file, rules);
-			CheckChoices(file, rules);
-			CheckJackpots(file, rules);
-			CheckReels(file, rules);
+			try {
+				CheckBets(file, rules);
+				CheckRuleNames(file, rules);
+				CheckPays(file, rules);
+				CheckChoices(file, rules);
+				CheckJackpots(file, rules);
+				CheckReels(file, rules);
+			}
+			catch(const Error &e) {
+				// "three" read as a whole number
+				references.Expect(false, file, e.message.substr(0, e.message.find(" read as ")), e.message);
+				continue;
+			}
 			if(IsBundleNameRight(name, *row))
 				CheckView(file, rules, row->slotNameLower + "_prefab");
 			// Wrong rules cannot be played.
@@ -411,6 +418,30 @@ void PartsChecker::CheckTimetable()
 			}
 		}
 	}
+	CheckAskedFeatures(names);
+}
+
+void PartsChecker::CheckAskedFeatures(const set<Text> &listed)
+{
+	static const regex
+		ASKED(R"-(Timetable::(?:IsOpen|CurrentRun)\((?:[^"();]|\(\))*"(\w+)"|\$(?:open|if):(\w+)|"(\w+)\?":|\{"while", "(\w+)")-");
+	static const array FORMS{"Timetable::", "$open:", "$if:", "?\":", "\"while\""};
+	for(const auto &entry : fs::recursive_directory_iterator(Paths::Root() + "sandbox")) {
+		const Text file = entry.path().string().substr(Paths::Root().size());
+		if(!ranges::count(array{".cpp", ".h", ".json"}, entry.path().extension()))
+			continue;
+		istringstream lines(Read(file));
+		for(Text line; getline(lines, line);) {
+			if(ranges::none_of(FORMS, [&](const char *form) { return Texts::Contains(line, form); }))
+				continue;
+			line.resize(min(line.find("//"), line.size()));
+			for(sregex_iterator asked(line.begin(), line.end(), ASKED), end; asked != end; ++asked) {
+				const Text name = asked->str(1) + asked->str(2) + asked->str(3) + asked->str(4);
+				references.Expect(listed.contains(name), file, asked->str(),
+					"sandbox/timetable.txt has no " + name + ", which would always be open");
+			}
+		}
+	}
 }
 
 void PartsChecker::CheckMachineRow(const Text &name)
@@ -423,7 +454,9 @@ void PartsChecker::CheckMachineRow(const Text &name)
 		expect(Read(file).find(word) != Text::npos, what + " in " + file);
 	};
 	expectIn(HALL, "\"" + name + "\"", "place");
-	expectIn("content/groups", "\n" + name + "\t", "line, by which it is fetched,");
+	const Text groups = Read("content/groups");
+	expect(Texts::Contains(groups, "\n" + name + "\t") || Texts::Contains(groups, "\n" + name + " "),
+		"line, by which it is fetched, in content/groups");
 	expectIn("content/atlas_banner/banner.atlas", "Marquee_icon_" + row->slotId + "\t", "Marquee_icon_" + row->slotId);
 	expect(references.HasTextKey("game_type_" + row->slotId), "name: game_type_" + row->slotId + " in content/config/ct_language_key");
 
@@ -561,7 +594,11 @@ void PartsChecker::CheckReels(const Text &file, const Json &rules)
 	}
 
 	// Wild symbols, and those that begin games, have higher numbers.
+	map<int, Text> lettersOfNumbers;
 	for(const auto &[letter, code] : Members(rules.At("symbols"))) {
+		const auto [known, isNew] = lettersOfNumbers.emplace(code.As<int>(), letter);
+		references.Expect(isNew, file, "\"" + letter + "\": " + code.ToText(),
+			letter + " has the number " + code.ToText() + ", which " + known->second + " has, too");
 		references.Expect(!dealt.contains(letter[0]) || code.As<int>() >= FIRST_SPECIAL || rules.At("pays").Has(letter), file, "\"pays\"",
 			letter + " is on the reels, and \"pays\" has no " + letter);
 	}

@@ -20,6 +20,8 @@ public:
 	void CheckTimetable();
 
 private:
+	// Finds names in the sandbox's code and data that the timetable lacks.
+	void CheckAskedFeatures(const std::set<Text> &listed);
 	// Checks the parts that a machine of the game's own table needs in other files.
 	void CheckMachineRow(const Text &name);
 	bool IsBundleNameRight(const Text &name, const Config::SlotMachineLocalCfg &row);

@@ -7,15 +7,18 @@
 #include "DockLua.h"
 #include "Files.h"
 #include "FishTables.h"
+#include "FontFace.h"
 #include "GameFishBook.h"
 #include "GameRedDot.h"
 #include "Items.h"
+#include "LongList.h"
 #include "LuaUtils.h"
 #include "Mesh.h"
 #include "Node.h"
 #include "Pixels.h"
 #include "PriceTag.h"
 #include "Products.h"
+#include "ScrollView.h"
 #include "Skeleton.h"
 #include "UILocalize.h"
 
@@ -103,6 +106,31 @@ namespace {
 		if(number && *number <= LAST_MONEY)
 			return *number > FIRST_MONEY ? *number : *number + FIRST_MONEY;
 		return Config::GetItemId(name);
+	}
+
+	Text ToUtf8(char32_t letter)
+	{
+		Text text;
+		if(letter >= 0x10000)
+			text += char(0xF0 | letter >> 18);
+		if(letter >= 0x800)
+			text += char(letter >= 0x10000 ? 0x80 | (letter >> 12 & 0x3F) : 0xE0 | letter >> 12);
+		text += char(letter >= 0x800 ? 0x80 | (letter >> 6 & 0x3F) : 0xC0 | letter >> 6);
+		return text + char(0x80 | (letter & 0x3F));
+	}
+
+	// The first letter that no typeface has, such as an emoji; empty when all can be drawn.
+	Text FindUndrawnLetter(const Text &text)
+	{
+		static set<char32_t> drawn;
+		for(char32_t letter : Texts::Characters(text)) {
+			if(letter <= '~' || drawn.contains(letter))
+				continue;
+			if(!FontFace::HasGlyphsFor(ToUtf8(letter)))
+				return ToUtf8(letter);
+			drawn.insert(letter);
+		}
+		return "";
 	}
 
 	// Whether two names differ by one letter, or by two that have changed places. A digit does not count, since parts are numbered, too.
@@ -281,8 +309,19 @@ void ReferenceChecker::CheckRepeatedKeys(const Text &file, const Yaml &yaml)
 {
 	const vector<Yaml::Entry> &entries = yaml.Entries();
 	for(size_t i = 0; i < entries.size(); ++i) {
-		if(ranges::count(span(entries).first(i), entries[i].key, &Yaml::Entry::key))
-			mistakes.push_back(file + ":" + to_string(entries[i].line) + ": " + entries[i].key + " stands there twice");
+		auto report = [&](const Text &what) { mistakes.push_back(file + ":" + to_string(entries[i].line) + ": " + what); };
+		static const regex RANGE(R"(/(\d+)[^\w#]+(\d+))"), RIGHT_RANGE(R"(/\d+\.\.\d+)"), NUMBER(R"(\d+)");
+		const Text &key = entries[i].key;
+		if(smatch range; regex_match(key, range, RANGE)) {
+			const bool isRising = stoi(range[1]) <= stoi(range[2]);
+			if(!isRising || !regex_match(key, RIGHT_RANGE))
+				report(key + " is no row of nodes, which is written /" + (isRising ? range.str(1) + ".." + range.str(2) : "1..5"));
+		}
+		// { 0: 0, 0,1: 0.4 }
+		if(i + 1 < entries.size() && entries[i].value.IsNull() && regex_match(key, NUMBER) && regex_match(entries[i + 1].key, NUMBER))
+			report("a number has a point, and here is a comma: " + key + "." + entries[i + 1].key);
+		else if(ranges::count(span(entries).first(i), key, &Yaml::Entry::key))
+			report(key + " stands there twice");
 		CheckRepeatedKeys(file, entries[i].value);
 	}
 }
@@ -298,6 +337,13 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		check(!isKey || text->node->Get<AppWidgets::UILocalizeKey>(), text->text,
 			"players would read " + text->text + " itself: UILocalizeKey: " + text->text + " shows its text");
 	}
+
+	for(Ref<LabelBase> text : root.FindAll<LabelBase>(true)) {
+		const Text undrawn = FindUndrawnLetter(text->text);
+		check(undrawn.empty(), undrawn, "no typeface has the letter " + undrawn + ": players would not see it");
+	}
+	CheckWidgets(file, root);
+	CheckCalls(file, root);
 
 	const auto checkClips = [&](const Clips &clips, Node &owner) {
 		for(const Obj<Clip> &clip : clips) {
@@ -356,6 +402,51 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 	CheckIdleParts(file, root);
 	for(Ref<LuaComponent> page : root.FindAll<LuaComponent>(true))
 		CheckPage(file, page->luafile, *page->node);
+}
+
+void ReferenceChecker::CheckWidgets(const Text &file, Node &root)
+{
+	auto placeOf = [](const Node &node) { return (node.Parent() ? "/" : "") + node.name + ":"; };
+	for(Ref<LongList> list : root.FindAll<LongList>(true)) {
+		Expect(list->node->ChildCount(), file, placeOf(*list->node),
+			"a LongList copies its first child for each row, and " + list->node->name + " has none");
+		Expect(bool(list->node->FindAbove<ScrollView>()), file, placeOf(*list->node),
+			"a LongList shows its rows within a ScrollView, and none is above " + list->node->name);
+	}
+
+	// These do nothing without the part, which they find by its name.
+	static const map<Text, Text> PARTS{{"Engine.ScrollView", "content"}, {"Engine.Slider", "fill"}, {"Engine.Toggle", "on"},
+		{"Engine.InputField", "label"}, {"Engine.MeshInputField", "label"}};
+	for(Ref<Component> widget : root.FindAll<Component>(true)) {
+		const Text kind = widget->Kind().Name();
+		const auto part = PARTS.find(kind);
+		if(part != PARTS.end()) {
+			Expect(bool(widget->Kind().FindField(part->second)->Get(*widget).As<Ref<Object>>()), file, placeOf(*widget->node),
+				"a " + kind.substr(kind.find('.') + 1) + " needs its part /" + part->second + ", and " + widget->node->name +
+					" has none of that name");
+		}
+	}
+}
+
+void ReferenceChecker::CheckCalls(const Text &file, Node &root)
+{
+	List<Ref<Node>> nodes = root.Descendants();
+	nodes.Add(&root);
+	for(Ref<Node> node : nodes) {
+		for(const Binding &binding : node->bindings) {
+			const Text given = binding.constant.Size() == 1 ? binding.constant.At(0).ToText() : "";
+			if(!binding.target || given.find_first_not_of("0123456789.-") == Text::npos)
+				continue;
+			const Text type = binding.target->Kind().Name(), name = binding.method->name;
+			const regex takesNumber("\\b" + name + "\\((?:int|int32_t|int64_t|size_t|float|double) ");
+			EachFile(project + "client", {".h"}, [&](const fs::path &header) {
+				if(header.stem() == type.substr(type.rfind('.') + 1)) {
+					Expect(!regex_search(Files::ReadBytes(header), takesNumber), file, name + "(" + given + ")",
+						name + " takes a number, and " + given + " is none");
+				}
+			});
+		}
+	}
 }
 
 // A class may have a name for each of its fields, so the field's own name tells what it names.
@@ -1116,6 +1207,8 @@ void ReferenceChecker::CheckSandboxLiteral(const SourceCode &code, size_t index)
 {
 	const Text &literal = code.At(index).text;
 	AddWords(literal, sandboxWords);
+	if(const Text undrawn = FindUndrawnLetter(literal); !undrawn.empty())
+		Report(code, index, "no typeface has the letter " + undrawn + ": players would not see it");
 
 	// A member may have a number, a tour's prefix ("tourHeld"), or a ? when it is there only for a while. Single letters are symbols.
 	static const regex MEMBER(R"(((?:otherTour|tour)?([A-Za-z_]{2,}))\d*\??)");
@@ -1175,6 +1268,8 @@ void ReferenceChecker::CheckLanguageTable()
 		if(const Text first = row.substr(chinese, row.find('\t', chinese) - chinese);
 			regex_search(first, ENGLISH) && !regex_search(first, CHINESE))
 			Report(file, text, position, "the Chinese text is English");
+		if(const Text undrawn = FindUndrawnLetter(row); !undrawn.empty())
+			Report(file, text, position, "no typeface has the letter " + undrawn + ": players would not see it");
 		if(row.ends_with('\t') || row.find("\t\t") != Text::npos)
 			Report(file, text, position, "it has no text in one of the languages");
 
@@ -1313,6 +1408,7 @@ void ReferenceChecker::CheckCells(const fs::path &file)
 void ReferenceChecker::CheckSoundBank(const Text &file)
 {
 	static const set<Text> SETTINGS{"clips", "loop", "volume", "fade", "gap", "othersVolume", "pitch", "reach", "parameters"};
+	constexpr double MAX_SETTING = 10;
 	const Json bank = ReadJson(project + file, Files::ReadBytes(project + file));
 	for(const Json &listed : bank &&bank.Has("sounds") ? bank.At("sounds").Items() : List<Json>()) {
 		const Text name = listed.ToText();
@@ -1320,8 +1416,15 @@ void ReferenceChecker::CheckSoundBank(const Text &file)
 	}
 	const Json events = bank ? bank.At("events") : Json();
 	for(const auto &[event, settings] : events ? events.Members() : List<Json::Member>()) {
-		for(const auto &[setting, value] : settings.Members())
+		for(const auto &[setting, value] : settings.Members()) {
 			Expect(SETTINGS.contains(setting), file, "\"" + setting + "\"", "nobody reads " + setting);
+			const Text kind = setting == "clips" ? "a list, in [ ]" : setting == "loop" ? "true or false" : "a number";
+			const Text place = "\"" + setting + "\": " + value.Dump();
+			Expect(!value.IsText(), file, place, setting + " is " + kind + ", without quotes, and not " + value.Dump());
+			const bool isNumber = value.GetKind() == Json::INT || value.GetKind() == Json::REAL;
+			Expect(!isNumber || value.As<double>() <= MAX_SETTING, file, place,
+				setting + " is " + value.Dump() + ", and " + (setting.ends_with("olume") ? "1 is loud" : "it is counted in seconds"));
+		}
 		for(const Json &clip : settings.Has("clips") ? settings.At("clips").Items() : List<Json>())
 			Expect(IsSound(clip.ToText()), file, "\"" + clip.ToText() + "\"", "there is no sound " + clip.ToText());
 	}
@@ -1340,7 +1443,8 @@ void ReferenceChecker::CheckAttributes(const fs::path &drawing)
 		"amplitude", "exponent", "surfaceScale", "azimuth", "elevation", "z", "xChannelSelector", "yChannelSelector", "marker-start",
 		"marker-mid", "marker-end", "orient", "refX", "refY", "markerWidth", "markerHeight", "markerUnits", "shape-rendering",
 		"color-interpolation", "vector-effect"};
-	static const regex ATTRIBUTE(R"-(\s([A-Za-z][\w-]*)="[^"]*")-"),
+	static const regex COLOR(R"(#([\dA-Fa-f]{3}|[\dA-Fa-f]{6})|none|white|black|currentColor|url\(.*|rgba?\(.*)");
+	static const regex ATTRIBUTE(R"-(\s([A-Za-z][\w-]*)="([^"]*)")-"),
 		FAMILY(
 			"(fill|stroke|stop|flood|lighting|font|color-interpolation)(-(opacity|rule|color|width|linecap|linejoin|miterlimit|dasharray|"
 			"dashoffset|size|family|weight|style|filters))?");
@@ -1350,7 +1454,25 @@ void ReferenceChecker::CheckAttributes(const fs::path &drawing)
 		const Text name = attribute.str(1);
 		if(!KNOWN.contains(name) && !regex_match(name, FAMILY))
 			Report(drawing, text, size_t(attribute.position(1)), "drawings have no " + name);
+		const Text value = attribute[2];
+		if(const bool isColor = name == "fill" || name == "stroke" || name.ends_with("-color"); isColor && !regex_match(value, COLOR))
+			Report(drawing, text, size_t(attribute.position(1)), "there is no colour " + value + ": it is written as #FFCB30");
 	});
+}
+
+bool ReferenceChecker::HasNoLostReference(const fs::path &drawing)
+{
+	static const regex REFERENCE(R"-((?:url\(|href=")#([\w-]+))-");
+	const Text text = Files::ReadBytes(drawing);
+	bool isGood = true;
+	EachMatch(text, REFERENCE, [&](const smatch &reference) {
+		const auto at = size_t(reference.position());
+		if(text.rfind("id=\"" + reference.str(1) + "\"", at) == Text::npos) {
+			isGood = false;
+			Report(drawing, text, at, "nothing above has the id " + reference.str(1));
+		}
+	});
+	return isGood;
 }
 
 void ReferenceChecker::CheckFiles()
@@ -1438,6 +1560,17 @@ void ReferenceChecker::CheckTemplateScript(const fs::path &file)
 		if(member.str(1) != "onClick")
 			Report(file, text, size_t(member.position(1)), "a script hears the onClick of a button, and no " + member.str(1));
 	});
+
+	static const regex FUNCTION(R"((?:^|\n)(?:\w+ )?(\w+)\([^;{}]*\)\s*\{)");
+	static const set<Text> MOMENTS{"OnEnable", "OnStart", "OnDisable", "OnDestroy"};
+	EachMatch(text, FUNCTION, [&](const smatch &function) {
+		const regex name("\\b" + function.str(1) + "\\b");
+		const auto mentions = distance(sregex_iterator(text.begin(), text.end(), name), sregex_iterator());
+		if(mentions == 1 && !MOMENTS.contains(function[1]) && !IsQuotedAnywhere(function[1])) {
+			Report(file, text, size_t(function.position(1)),
+				"nobody calls " + function.str(1) + "; the game calls OnEnable, OnStart, OnDisable and OnDestroy");
+		}
+	});
 }
 
 void ReferenceChecker::CheckPictures(const Text &folder)
@@ -1454,11 +1587,16 @@ void ReferenceChecker::CheckPictures(const Text &folder)
 
 	// The last cell tells what the picture's edge is like.
 	static const set<Text> EDGES{"edge", "rim", "ground", "soft", "glow"};
+	enum Cell { WIDTH = 1, HEIGHT, LEFT, RIGHT, TOP, BOTTOM };
 	ifstream rows(project + list);
 	for(Text row; getline(rows, row);) {
 		const Text edge = row.substr(row.rfind('\t') + 1);
 		const bool isWhole = ranges::count(row, '\t') == 12;
 		Expect(!isWhole || EDGES.contains(edge), list, "\n" + row, "there is no edge " + edge + ", but these: rim ground soft glow");
+		const vector<string_view> cells = Config::Split(row, '\t');
+		auto number = [&](Cell cell) { return isWhole ? atoi(Text(cells[cell]).c_str()) : 0; };
+		Expect(number(LEFT) + number(RIGHT) <= number(WIDTH) && number(TOP) + number(BOTTOM) <= number(HEIGHT), list, "\n" + row,
+			"left and right, or top and bottom, are more than the whole picture: nothing is left to be stretched");
 	}
 
 	EachFile(project + folder, {".svg"}, [&](const fs::path &file) {
@@ -1470,6 +1608,8 @@ void ReferenceChecker::CheckPictures(const Text &folder)
 			Pixels::Paint(file, 1, 1, 0);
 		}
 		catch(const Error &e) {
+			if(!HasNoLostReference(file))
+				return;
 			static const regex LINE(" on line (\\d+) .* of data(: .+)");
 			smatch where;
 			mistakes.push_back(name + ":" + (regex_search(e.message, where, LINE) ? where.str(1) + where.str(2) : "1: " + e.message));

@@ -49,6 +49,10 @@ private:
 	void CheckTemplateFile(const Text &file, const Text &name);
 	void CheckRepeatedKeys(const Text &file, const Yaml &yaml);
 	void CheckTemplate(const Text &file, Node &root);
+	// Finds widgets that lack a part: lists without the row that they copy, views without what they scroll.
+	void CheckWidgets(const Text &file, Node &root);
+	// Finds words given to methods that take numbers: onChanged: OnTagChange(private)
+	void CheckCalls(const Text &file, Node &root);
 	void CheckFields(const Text &file, Component &part);
 	// Finds parts whose names are only nearly that of the field which looks for them.
 	void CheckPartNames(const Text &file, Component &part);
@@ -79,6 +83,8 @@ private:
 	// Finds blanks in place of tabs and words among numbers.
 	void CheckCells(const std::filesystem::path &file);
 	void CheckAttributes(const std::filesystem::path &drawing);
+	// Returns false when it has found one: fill="url(#golden)"
+	bool HasNoLostReference(const std::filesystem::path &drawing);
 	void CheckPictures(const Text &folder);
 	void CheckSoundRecipes();
 	void CheckSoundBank(const Text &file);

@@ -90,6 +90,22 @@ Text InItsFile(const Text &mistake)
 	return isInStyles ? "content/styles.yaml" + place.str(2) : mistake;
 }
 
+// A clip's mistakes are reported with the line at which it begins: "rise: no time: 0.1s" is found further down.
+Text AtItsWord(const Text &mistake)
+{
+	static const regex IN_CLIP(R"((\S+\.yaml):(\d+)(: \w+: no (?:clip can move|time:|such number:) (\S+)))");
+	smatch place;
+	if(!regex_match(mistake, place, IN_CLIP))
+		return mistake;
+	istringstream lines(Files::ReadBytes(Paths::Root() + place.str(1)));
+	int number = 0;
+	for(Text line; getline(lines, line);) {
+		if(++number >= stoi(place[2]) && Texts::Contains(line, place[4]))
+			return place.str(1) + ":" + to_string(number) + place.str(3);
+	}
+	return mistake;
+}
+
 // Mistakes in generated templates are printed, but only those in existing files count.
 void CheckBundle(Bundle &bundle, Rivu::ReferenceChecker &references)
 {
@@ -106,7 +122,7 @@ void CheckBundle(Bundle &bundle, Rivu::ReferenceChecker &references)
 
 	for(const Text &mistake : mistakes) {
 		if(fs::exists(mistake.substr(0, mistake.find_first_of(": "))))
-			references.mistakes.push_back(InItsFile(Rivu::AtLine("content/" + mistake.substr(source.size()))));
+			references.mistakes.push_back(AtItsWord(InItsFile(Rivu::AtLine("content/" + mistake.substr(source.size())))));
 		else
 			fprintf(stderr, "made content/%s\n", mistake.substr(source.size()).c_str());
 	}
@@ -170,6 +186,8 @@ void PrintMistakes(vector<Text> found)
 	dropFollowing(": no piece ", regex(".*: no \\S+ at .*"));
 	dropFollowing(": no class ", regex(".*nothing above has a method .*"));
 	dropFollowing(".arts: no ", regex(".* has no picture for .*"));
+	dropFollowing(", and here is a comma: ", regex(".*: no such number: "));
+	dropFollowing(": there is no note ", regex(".*: no note: .*|.* is to sound like .*, which does not exist"));
 	dropFollowing(": there is no track ", regex(".*: nobody brings .*"));
 	static const regex NO_CLASS(": no class (\\w+)$"), NO_COLON(": no class (\\w+) .*");
 	for(Text &mistake : found) {

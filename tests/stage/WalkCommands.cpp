@@ -233,7 +233,7 @@ Text Walk::FindMistake(const Text &step, WalkWords::Extent extent)
 		Text forms;
 		for(const Command &other : COMMANDS) {
 			if(Text(other.pattern).starts_with(step.substr(0, step.find(' '))))
-				forms += (forms.empty() ? "" : "; ") + Text(other.pattern);
+				forms += (forms.empty() ? "" : "; ") + Texts::Replace(Texts::Replace(other.pattern, "SECONDSs", "0.5s"), "HOURSh", "2h");
 		}
 		return forms.empty() ? "no such step: tests/stage/Walk.h lists them" : "no such step, but these: " + forms;
 	}

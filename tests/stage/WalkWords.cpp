@@ -102,6 +102,8 @@ Text WalkWords::FindMistake(const Text &kind, const Text &value, Extent extent)
 		return unless(IsFile("sandbox/messages/" + value + ".json"));
 	if(kind == "TRACK")
 		return unless(IsFile("content/config/" + value));
+	if(kind == "FILE" && !IsFile(value) && !Files::Exists(value))
+		return "there is no file " + value + ": build/fast/week books 30 " + value + " writes it";
 	if(kind == "BUNDLE")
 		return unless(IsFile("content/" + value));
 	if(kind == "WINDOW") {

@@ -162,6 +162,26 @@ TEST_F(Mistakes, InContentAreReportedWithTheirLine)
 		{"content/ui_regatta/rules.script", "btnNext.onClick", "btnNext.onClik", "a script hears the onClick of a button, and no onClik"},
 		{"content/config/ct_competition", "\t12:00\t", "\t12.00\t", "a time is written as 09:30, not 12.00"},
 		{"content/sounds/sounds.json", "\"volume\": 0.8", "\"volume\": 80", "lock: volume is 80, and 1 is loud"},
+		{"content/slots_mail/mail.yaml", "size: [368, 0], /mail_item: { use: mail_item }", "size: [368, 0]",
+			"a LongList copies its first child for each row, and content has none"},
+		{"content/slots_mail/mail.yaml", "OnTagChange(1)", "OnTagChange(private)", "OnTagChange takes a number, and private is none"},
+		{"content/slots_mail/mail.yaml", "/1..5: ", "/1-5: ", "/1-5 is no row of nodes, which is written /1..5"},
+		{"content/ui_activity_golden_pig/record.yaml", "/content: { UIScrollView", "/lines: { UIScrollView",
+			"a ScrollView needs its part /content, and list has none of that name"},
+		{"content/config/ct_language_key", "\tLion Gold\n", "\tLion Gold 🦁\n", "no typeface has the letter 🦁"},
+		{"content/ui_regatta/rules.script", "OnStart()", "OnStrat()", "nobody calls OnStrat"},
+		{"sandbox/slots/machines/Christmas.json", "\"J\": 1009", "\"J\": 1008", "J has the number 1008, which Q has, too"},
+		{"sandbox/slots/machines/ZivezaRevod.json", "\"rows\": 3", "\"rows\": \"three\"", "\"three\" read as a whole number"},
+		{"content/drawn/gift.svg", "fill=\"url(#gold)\"", "fill=\"url(#golden)\"", "nothing above has the id golden"},
+		{"content/drawn/gift.svg", "stop-color=\"#FFF6B0\"", "stop-color=\"FFF6B0\"",
+			"there is no colour FFF6B0: it is written as #FFCB30"},
+		{"content/effect/effect_prefab_lg.yaml", "shade.scale", "shade.scael", "fall: no clip can move scael"},
+		{"content/drawn/parts.tsv", "\nwin-rim\t160\t128\t38\t38", "\nwin-rim\t160\t128\t138\t38",
+			"left and right, or top and bottom, are more than"},
+		{"content/audio_fmod/effects", "\"gap\": 0.04", "\"gap\": \"0.04s\"", "gap is a number, without quotes, and not \"0.04s\""},
+		{"content/effect/beast_rises.yaml", "0.1: 0.4", "0,1: 0.4", "a number has a point, and here is a comma: 0.1"},
+		{"sandbox/answers/Festival.cpp", "\"festival\"", "\"festivel\"", "sandbox/timetable.txt has no festivel"},
+		{"sandbox/answers/game_data.json", "$open:theme_task", "$open:theme_tasks", "sandbox/timetable.txt has no theme_tasks"},
 		{"content/ui_regatta/film.yaml",
 			"  Button:", "  Buton:", "there is no class Buton: it is misspelt, or its source lacks its REFLECT(Buton, ..)"},
 	};
@@ -176,8 +196,8 @@ TEST_F(Mistakes, InContentAreReportedWithTheirLine)
 	expected.push_back("deployment.yaml:1: there is no setting \"cdnUrl2\"");
 
 	ofstream(project + "content/sounds/coin.mp3") << "ID3";
-	ofstream(project + "walks/gift.txt")
-		<< "start\nwait 0.5 s\nwait 2\nhold btnShop for 3 s\ngiven day five\ngiven luck yes\nlater 24\nwait 500ms\n";
+	ofstream(project + "walks/gift.txt") << "start\nwait 0.5 s\nwait 2\nhold btnShop for 3 s\ngiven day five\ngiven luck yes\nlater "
+											"24\nwait 500ms\ngiven books day40.json\ndrag 0.5 0.7 0.5 0.2 in 0.3s\n";
 	// A broken answer hides none of the others.
 	ofstream(project + "sandbox/answers/gifts_list.json") << "{'count': 3}\n";
 	expected.insert(expected.end(),
@@ -186,6 +206,8 @@ TEST_F(Mistakes, InContentAreReportedWithTheirLine)
 			"walks/gift.txt:3: a number of seconds ends with an s: 2s", "unit: 3s", "walks/gift.txt:5: a day is a number: given day 5",
 			"walks/gift.txt:6: luck is a number: given luck 1", "walks/gift.txt:7: a number has its unit: later 24h",
 			"walks/gift.txt:8: a time is written in seconds: wait 0.5s",
+			"walks/gift.txt:9: there is no file day40.json: build/fast/week books 30 day40.json writes it",
+			"walks/gift.txt:10: no such step, but these: drag PLACE to PLACE in 0.5s",
 			"sandbox/answers/gifts_list.json:1: names and texts stand in \"double\" quotes"});
 
 	fs::remove(project + "content/ui_wing/13910.yaml");
@@ -270,6 +292,8 @@ TEST_F(Mistakes, OfCodeAreToldInPlainWords)
 		{"Json won = Account::Rewards({{COINS, 5}});", "use of undeclared identifier 'COINS'", ": COINS is not known here; is "},
 		{"void Gift::OnBtnTake() { count->SetActive(false); }", "no member named 'SetActive' in 'Engine::Label'",
 			": SetActive belongs to the node of a Label: ->node->SetActive"},
+		{"\tstatic PerPlayer<bool> isShown = false;", "non-const static data member must be initialized out of line",
+			": a static value in a class is inline, too"},
 		{"\tvoid Onstart() override;", "only virtual member functions can be marked 'override'",
 			": no base declares this Onstart; is OnStart meant?"},
 	};
