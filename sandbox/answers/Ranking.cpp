@@ -49,6 +49,7 @@ namespace {
 				.level = player.At("uLv").As<int>(),
 				.vip = player.At("vipLv").As<int>(),
 				.coins = player.At("chip").As<int64_t>(),
+				// Nobody knows a neighbour's lasers: a number that stays the same for each player.
 				.lasers = id % (MAX_LASERS + 1),
 			});
 		}

@@ -181,7 +181,7 @@ void ForgeView::OnEvtWeaponForge(Args args)
 	EventCenter::Trigger("weapon_upgrade_gift_update");
 }
 
-// Updates the costs beside the anvil.
+// One order is done: sends the next, or gives up after an error.
 void ForgeView::OnCrystalsBought(Args args)
 {
 	if(orders.empty())

@@ -9,10 +9,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// From this level on the god of wealth holds a sceptre.
+	// On this level the god of wealth holds a sceptre.
 	constexpr int SCEPTRE_LEVEL = 3;
-	// On this level he holds a knife.
-	constexpr int LAST_LEVEL = 4;
+	// On this level, the last one, he holds a knife.
+	constexpr int KNIFE_LEVEL = 4;
 
 	void CrossFade(Ref<Animator> animator, const Text &state, float seconds)
 	{
@@ -199,14 +199,14 @@ void FishView1512::PlayStanding()
 {
 	isHurt = false;
 	Show(hurtEffect, false);
-	if(level < 1 || level > LAST_LEVEL || isInShow)
+	if(level < 1 || level > KNIFE_LEVEL || isInShow)
 		return;
 	Show(yuanbaoGo, level != SCEPTRE_LEVEL);
 	Show(yuruyiGo, level == SCEPTRE_LEVEL);
-	Show(caishendaoGo, level == LAST_LEVEL);
+	Show(caishendaoGo, level == KNIFE_LEVEL);
 	Text state = level == 1 ? "Stand" : "Stand" + to_string(level);
 	CrossFade(animatorBone, state, 0.2f);
-	if(level == LAST_LEVEL)
+	if(level == KNIFE_LEVEL)
 		CrossFade(caishendaoAnimator, state, 0.2f);
 }
 
