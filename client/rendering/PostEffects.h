@@ -13,8 +13,8 @@ public:
 	virtual bool CheckResources();
 	bool CheckSupport(bool needDepth = false);
 	bool CheckSupport(bool needDepth, bool needHdr);
-	Obj<Material> CheckShaderAndCreateMaterial(const Shader *wanted, Obj<Material> existing);
-	Obj<Material> CreateMaterial(const Shader *wanted, Obj<Material> existing);
+	Obj<Material> CheckShaderAndCreateMaterial(const Shader *wanted, Obj<Material> m2Create);
+	Obj<Material> CreateMaterial(const Shader *wanted, Obj<Material> m2Create);
 	void NotSupported();
 	void ReportAutoDisable() const;
 	bool Dx11Support() const { return supportDX11; }

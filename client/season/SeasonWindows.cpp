@@ -75,7 +75,7 @@ public:
 
 		ShowRanking();
 		Competitioncmd::getRankInfo();
-		openTime = Time::Now();
+		openTimeStamp = Time::Now();
 		CallEvery(&Competitionrank::secondCD, 1);
 		if(Competitiondata::isAutoShowRank)
 			Competitionbi::autoOpenRank("pass_threshold");
@@ -165,7 +165,7 @@ private:
 	}
 
 	void SendRequest() { Competitioncmd::getRankInfo(); }
-	double SecondsOpen() const { return Time::SecondsSince(openTime); }
+	double SecondsOpen() const { return Time::SecondsSince(openTimeStamp); }
 
 	void secondCD()
 	{
@@ -175,7 +175,7 @@ private:
 		Cancel(&Competitionrank::secondCD);
 	}
 
-	Time::Moment openTime = 0;
+	Time::Moment openTimeStamp = 0;
 	int32_t lastRank = 0;
 	bool isRewardRequested = false;
 	// The season closes the window, not the player.
