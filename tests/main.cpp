@@ -1,6 +1,6 @@
 #include "App.h"
 #include "BI.h"
-#include "ContentLoader.h"
+#include "Config.h"
 #include "EventCenter.h"
 #include "Files.h"
 #include "Global.h"
@@ -57,7 +57,7 @@ int main(int argc, char **argv)
 	Rivu::BI::isSending = false;
 	Paths::AddWritable(filesystem::temp_directory_path());
 	// The sandbox reads the game's tables, too.
-	Rivu::ContentLoader::ReloadConfig();
+	Rivu::Global::loadConfigFlag = Rivu::Config::Init();
 	testing::UnitTest::GetInstance()->listeners().Append(new FreshStart);
 	int failed = RUN_ALL_TESTS();
 	if(testing::GTEST_FLAG(filter) == "*" || testing::UnitTest::GetInstance()->test_to_run_count())
