@@ -137,7 +137,14 @@ void AttackTester::PlayFrame()
 Ref<Node> AttackTester::Show(const Text &yaml)
 {
 	Ref<Node> shown;
-	Guard([&] { shown = stage.Show(yaml); });
+	Guard([&] {
+		try {
+			shown = stage.Show(yaml);
+		}
+		catch(const RangeError &) {
+			// The attack has used up all nodes that there may be.
+		}
+	});
 	return shown;
 }
 
