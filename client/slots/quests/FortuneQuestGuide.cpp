@@ -113,9 +113,8 @@ void FortuneQuestGuide::ShowTasks()
 	if(!isOn || !SlotFortuneQuestModel::FirstShowGuidTask())
 		return;
 	SlotFortuneQuestModel::SetGuideTaskShown();
-	// The shade covers the machine, but not the bar with its button.
-	if(Ref<Node> machine = FindByTag("View"))
-		PanelObject = Asset::LoadPrefab(machine, "ui_fortune_quest", "Panel");
+	if(Ref<Node> place = FindByTag("Guide"))
+		PanelObject = Asset::LoadPrefab(place, "ui_fortune_quest", "Panel");
 }
 
 void FortuneQuestQuideTask::OnStart()
