@@ -8,6 +8,8 @@
 namespace NS_SLOTS {
 namespace {
 	constexpr float TURN_SECONDS = 0.5f, END_SECONDS = 2.2f;
+	// The names of the jackpots, the smallest first.
+	constexpr const char *JACKPOT_NAMES[] = {"string_banner_mini", "string_banner_minor", "string_banner_major", "string_banner_grand"};
 
 	// The light behind a cell that has won has the colour of its jackpot.
 	const char *LightOf(int jackpot)
@@ -120,11 +122,11 @@ Routine FortuneGame::ShowPicked()
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
-// The other cells show what the player has missed. The title has asked for three alike, which are found.
+// The other cells show what the player has missed. The title has asked for three alike: now it names what they have won.
 Routine FortuneGame::RevealBoard()
 {
 	if(Ref<Node> title = node->Find("title"))
-		title->SetActive(false);
+		title->Get<Label>()->text = Config::Str(JACKPOT_NAMES[FortuneSymbol::IndexOf(SlotsModel::Inst().fortuneItem)]);
 	MachineSound("EFFECT_COIN_TURN_FINAL");
 	for(int i = 0; i < fortuneSymbols.Size(); ++i) {
 		if(Ref<FortuneSymbol> symbol = fortuneSymbols.At(i); symbol->symbolId)
