@@ -181,6 +181,13 @@ TEST(Banners, ComeOnceAndTheOwnOneWaitsForTheShow)
 	App::Run(0.1f);
 	EXPECT_EQ(shownName(), "") << "as if this spin had won it";
 
+	// The sum of the last spin stands there for a moment.
+	App::Run(0.4f);
+	EventCenter::Trigger("evt_near_win");
+	deliverBanner(1004, 78, "Bea");
+	App::Run(0.5f);
+	EXPECT_EQ(shownName("banner_news"), "") << "a reel may win";
+
 	deliverBanner(1003, Me::userId, "I");
 	LoadScene("slotsHall");
 	App::Run(2);
