@@ -149,7 +149,7 @@ void GameEffectGoldFly::OnFrame()
 void GameEffectGoldFly::StyleText()
 {
 	constexpr float LARGE_SIZE = 60;
-	constexpr float PLAIN_SIZE = 46;
+	constexpr float PLAIN_SIZE = 39;
 	constexpr float BESIDE_SIZE = 30;
 	constexpr float OTHERS_SIZE = 26;
 	constexpr float COUNTED_SIZE = 22;
