@@ -89,6 +89,7 @@ namespace {
 			{.seatId = 1, .robot = 0, .coins = 412'000, .stake = 3000, .share = 12, .secondsAgo = 9100},
 			{.seatId = 2, .robot = 0, .coins = 97'500, .stake = 300, .share = 8, .secondsAgo = 14'000},
 			{.seatId = 1, .robot = 1, .coins = 2'930'000, .stake = 9000, .share = 30, .secondsAgo = 51'000},
+			{.seatId = 2, .robot = 2, .coins = 268'000, .stake = 3000, .share = 10, .secondsAgo = 70'000},
 		};
 
 		vector<Win> wins = account.Read(WINS);
@@ -192,14 +193,17 @@ double PigHunt::AveragePayout() const
 Json PigHunt::PoolsAndWinners() const
 {
 	const vector<Win> wins = AllWins(server.account, server.Now());
+	const auto highest = ranges::max_element(wins, {}, &Win::coins);
 	Json records = Json::Array(), pools = Json::Array();
-	for(const Win &win : wins)
-		records.Append(WinToJson(win, server.Now()));
+	for(auto win = wins.begin(); win != wins.end(); ++win) {
+		if(win != highest)
+			records.Append(WinToJson(*win, server.Now()));
+	}
 	for(size_t roomIndex = 0; roomIndex < size(ROOMS); ++roomIndex)
 		pools.Append(Pool(roomIndex));
 	return {
 		{"lotteryPool", pools},
-		{"highestRecord", WinToJson(*ranges::max_element(wins, {}, &Win::coins), server.Now())},
+		{"highestRecord", WinToJson(*highest, server.Now())},
 		{"recordList", records},
 	};
 }

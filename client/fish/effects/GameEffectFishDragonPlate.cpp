@@ -178,6 +178,8 @@ void GameEffectFishDragonPlate::InitPlateUI()
 		Ref<LabelBase> amount = plateUI->texts.At(i);
 		amount->text = Readable::FormatNumber(scores[i]);
 		amount->node->localEuler.z += turn;
+		// Too small to be read on another player's plate.
+		amount->node->SetActive(!OthersWins::IsOthers(seatId));
 	}
 	plateUI->goldEffect->Parent()->localEuler.z += turn;
 

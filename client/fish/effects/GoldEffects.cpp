@@ -149,7 +149,7 @@ void GameEffectGoldFly::OnFrame()
 void GameEffectGoldFly::StyleText()
 {
 	constexpr float LARGE_SIZE = 60;
-	constexpr float PLAIN_SIZE = 46;
+	constexpr float PLAIN_SIZE = 41;
 	constexpr float BESIDE_SIZE = 30;
 	constexpr float OTHERS_SIZE = 26;
 	constexpr float COUNTED_SIZE = 22;
@@ -206,9 +206,10 @@ bool GameEffectGoldFly::AddToSum(int64_t amount)
 bool GameEffectGoldFly::PlaceText(int64_t amount, Vec2 at, Reach reach)
 {
 	constexpr float MAX_SCALE = 1.2f;
+	constexpr float LINE_GAP = 8;
 	constexpr float READING_SECONDS = 2.4f;
 	Text before = exchange(gold_text->text, Numbers::Format(amount));
-	const Vec2 size = Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * MAX_SCALE;
+	const Vec2 size = Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * MAX_SCALE + Vec2{0, LINE_GAP};
 	const bool isOwn = Game::IsOwnSeat(seatId);
 
 	optional<Vec2> point;

@@ -208,16 +208,15 @@ void BigMonsterTip::ShowOwnResult(int rank, const BigMonsterRanking &ranking, in
 	constexpr float COUNTING_SECONDS = 4.5f;
 	constexpr float CLAIM_AFTER_SECONDS = 5;
 	constexpr float BIG_WIN_AFTER_SECONDS = 5.9f;
-	constexpr float ONE_LINE_HEIGHT = 52;
 
 	const List<NianReward> &rewards = ranking.ranks[rank - 1].rewards;
 	labPlace->text = to_string(rank);
 	lastBlow->SetActive(ranking.catchUserId == Me::userId);
 	BigMonsterWindow::ShowRewards(rank, rewards, prizeIcons, prizes);
 
-	// Coins stand in the line above: without other prizes, the panel is no higher than that.
+	// Coins stand above the panel: without other prizes, it would be empty.
 	if(rewards.Size() == 1 && rewards.At(0).coins)
-		mine->SetSize({mine->Size().x, ONE_LINE_HEIGHT});
+		mine->SetActive(false);
 
 	for(int i = 0; i < min(rewards.Size(), prizes.Size()); ++i) {
 		if(int64_t coins = rewards.At(i).coins) {

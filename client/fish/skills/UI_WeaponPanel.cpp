@@ -79,6 +79,7 @@ void UI_WeaponPanel::CountWeapons()
 		const int itemId = weapon->itemID;
 		const int64_t owned = HandlerPlayerProperty::GetItemCount(itemId);
 		const int64_t ownedBefore = exchange(weaponCounts[itemId], owned);
+		weapon->node->Get<Image>()->grey = weapon->node->Find("icon")->Get<Image>()->grey = !owned;
 		if(owned && (ItemId::IsLaser(itemId) || !ItemId::IsLaser(strongest)))
 			strongest = itemId;
 		if(owned > ownedBefore && !isFirst)
