@@ -5,7 +5,7 @@
 namespace Rivu {
 class GoodsArt;
 
-// Shows the bought or given goods above the message about them.
+// Shows the bought or given goods below the message about them.
 class BoughtGoods : public Component {
 public:
 	// `picture` is the name of one in GoodsArt. Without a count, only the picture is shown.
