@@ -1,4 +1,4 @@
-// Makes a film of a template and a piece of music:  cinema tools/films/regatta.yaml music/lobby 7 content/ui_regatta/regatta.mp4 28
+// Makes a film of a template and a piece of music:  cinema tools/films/regatta.yaml music/lobby 7 content/ui_regatta/regatta.mp4 23
 // The last number says how coarse its pictures may be; without it they are small enough for a slow line. One more number is the film's
 // width: a film that plays in a window is sharpest when it is as wide as its place there.
 // Its pictures come from the game's own painter, so that a film is changed like any other view.

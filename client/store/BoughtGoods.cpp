@@ -9,7 +9,6 @@ namespace Rivu {
 void BoughtGoods::Show(const Text &text, const Text &picture, int64_t count, const MessageBox::MessageCallback &onClosed,
 	const MessageBox::MessageCallback &onOk)
 {
-	constexpr float ART_WITHOUT_AMOUNT_Y = 38;
 	Ref<MessageBox> box = MessageBox::Inst();
 	if(!box)
 		return;
@@ -19,24 +18,47 @@ void BoughtGoods::Show(const Text &text, const Text &picture, int64_t count, con
 	if(!goods)
 		return;
 	goods->art->Show(picture);
-	goods->amount->text = count ? Numbers::Format(count) : "";
-	if(!count)
-		goods->art->node->localPos.y = ART_WITHOUT_AMOUNT_Y;
-	goods->hill->SetActive(picture.starts_with("store_coin"));
+	goods->words->text = text;
+	goods->ShowAmount(count, picture.starts_with("store_coin"));
 	goods->DressUp(box);
+	// What has an amount goes to the purse.
+	if(count)
+		box->btnOkText->text = Config::Str("string_lingqu");
 }
 
-// Removes the box's frame, and draws its text and button in front of the light and the coins.
+void BoughtGoods::ShowAmount(int64_t count, bool areCoins) const
+{
+	constexpr float ART_WITHOUT_AMOUNT_Y = 18, ART_WITHOUT_AMOUNT_SCALE = 1.5f;
+	constexpr float ART_ON_CARD_Y = 54, ART_ON_CARD_SCALE = 0.95f;
+	hill->SetActive(areCoins);
+	card->SetActive(count && !areCoins);
+	amount->text = areCoins && count ? Numbers::Format(count) : "";
+	cardAmount->text = areCoins || !count ? "" : Numbers::Format(count);
+
+	auto placeArt = [this](float y, float scale) {
+		art->node->localPos.y = y;
+		art->node->localScale = {scale, scale, 1};
+	};
+	if(!count)
+		placeArt(ART_WITHOUT_AMOUNT_Y, ART_WITHOUT_AMOUNT_SCALE);
+	else if(!areCoins)
+		placeArt(ART_ON_CARD_Y, ART_ON_CARD_SCALE);
+}
+
+// Removes the box's frame, and gives its button the place and size of "Collect" in windows of rewards.
 void BoughtGoods::DressUp(Ref<MessageBox> box) const
 {
-	constexpr float WORDS_Y = -94, BUTTON_Y = -172;
+	constexpr float BUTTON_Y = -162, BUTTON_SCALE = 76.f / 64, BUTTON_WIDTH = 280 / BUTTON_SCALE;
 	box->anchor->ToLast();
 	box->anchor->GetOrAdd<SortingNode>();
 	box->bg->SetActive(false);
-	box->tips->color = {1, 1, 1, 1};
-	box->tips->node->localPos.y = WORDS_Y;
-	box->btnOk->node->localPos.y = BUTTON_Y;
+	box->tips->node->SetActive(false);
+
+	Ref<Node> button = box->btnOk->node;
+	button->localPos.y = BUTTON_Y;
+	button->localScale = {BUTTON_SCALE, BUTTON_SCALE, 1};
+	button->size.x = BUTTON_WIDTH;
 }
 
-REFLECT(BoughtGoods, Component) { FIELDS(art, amount, hill); }
+REFLECT(BoughtGoods, Component) { FIELDS(art, words, amount, hill, card, cardAmount); }
 }

@@ -17,7 +17,6 @@
 #include "Purchases.h"
 #include "SDKInterface.h"
 #include "SlotsMsgFactory.h"
-#include "StoreGoods.h"
 #include "StoreSender.h"
 #include "Weapons.h"
 #include "Where.h"
@@ -26,24 +25,14 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The picture that the coupons have on the shelf.
-	Text PictureOfCoupons(const Text &prodId)
-	{
-		const vector<StoreGoods> shelf = StoreGoods::OnShelf(StoreGoods::COUPONS);
-		auto pack = ranges::find(shelf, prodId, &StoreGoods::id);
-		return pack != shelf.end() && pack->TableRow() ? pack->TableRow()->goods_icon : "store_coupon_1";
-	}
-
 	// Coupons that were bought for another purchase show no message, which would cover that purchase's own.
 	void ShowGoods(const Delivery &delivery)
 	{
 		int64_t coupons = delivery.CountOf("conch");
 		if(!coupons)
 			GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
-		else if(!StoreEx::IsOnTheWay(delivery.prodId, delivery.orderId)) {
-			BoughtGoods::Show(Texts::Format(Config::Str("string_dianquanhaoqi"), {Numbers::Format(coupons)}),
-				PictureOfCoupons(delivery.prodId), coupons);
-		}
+		else if(!StoreEx::IsOnTheWay(delivery.prodId, delivery.orderId))
+			BoughtGoods::Show(Texts::Format(Config::Str("string_dianquanhaoqi"), {Numbers::Format(coupons)}), "store_coupon_1", coupons);
 	}
 
 	// Reports a purchase to the analytics of advertising.

@@ -3,6 +3,7 @@
 #include "BackKey.h"
 #include "CommonSender.h"
 #include "DayChange.h"
+#include "Dock.h"
 #include "LobbySwitchButtons.h"
 #include "Me.h"
 #include "MessageTip.h"
@@ -22,6 +23,19 @@
 using namespace std;
 
 namespace NS_SLOTS {
+namespace {
+	bool HasSideButtons()
+	{
+		if(!DockManager::inst)
+			return false;
+		for(Ref<Node> slot : DockManager::inst->left) {
+			if(slot->ChildCount())
+				return true;
+		}
+		return false;
+	}
+}
+
 void SceneSlotsHall::OnCreate()
 {
 	Where::SetScene(SCENE_SLOTS_HALL);
@@ -102,10 +116,14 @@ void SceneSlotsHallSpine::OnLayout()
 {
 	constexpr float USUAL_HEIGHT = 640;
 	constexpr float MAX_SCALE = 1.2f;
+	// As wide as the column of side buttons.
+	constexpr float BUTTONS_WIDTH = 60;
 	Vec2 screen = node->Parent()->Size();
 	float scale = clamp((screen.y / USUAL_HEIGHT + 1) / 2, 1.f, MAX_SCALE);
+	const float freeWidth = HasSideButtons() ? 0 : BUTTONS_WIDTH;
 	node->localScale = {scale, scale, 1};
-	node->size = screen * (1 / scale - 1);
+	node->size = screen * (1 / scale - 1) + Vec2{freeWidth, 0};
+	node->localPos.x = -freeWidth * scale / 2;
 	AlignEnd();
 }
 

@@ -31,7 +31,7 @@ private:
 class SceneSlotsHallSpine : public Component {
 public:
 	void OnStart() override;
-	// On a high screen all is a little larger.
+	// On a high screen all is a little larger. Without side buttons, all begins at the edge of the screen.
 	void OnLayout() override;
 	// Each login brings a new list.
 	void OnMachines(Args) { ShowMachines(); }

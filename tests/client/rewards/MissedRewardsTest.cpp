@@ -141,8 +141,8 @@ TEST_P(MissedRewards, AreShownOnce)
 	ASSERT_EQ(Play(Text(moment.before) + "\n" + payment.tap + "\n" + pause + moment.after + "\nwait 40s\nwait settled"), "");
 
 	if(payment.sign == Payment::WORDS) {
-		const Text reading = "expect text has arrived: 60 coupons.\ntap btnOk\nwait 1s\n";
-		EXPECT_EQ(Play((moment.isPaid ? reading : Text()) + "expect no text has arrived"), "");
+		const Text reading = "expect text Your coupons have arrived.\nexpect text cardAmount 60\ntap btnOk\nwait 1s\n";
+		EXPECT_EQ(Play((moment.isPaid ? reading : Text()) + "expect no text Your coupons have arrived"), "");
 		return;
 	}
 
