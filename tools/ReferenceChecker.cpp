@@ -148,7 +148,7 @@ namespace {
 			b.remove_suffix(1);
 		}
 
-		const bool isSwapped = a.size() == 2 && b.size() == 2 && a[0] == b[1] && a[1] == b[0];
+		const bool isSwapped = a.size() == 2 && b.size() == 2 && a[0] == b[1] && a[1] == b[0] && !isdigit(a[0]);
 		return isSwapped || (max(a.size(), b.size()) == 1 && !isdigit(a.empty() ? b[0] : a[0]));
 	}
 }
@@ -344,6 +344,7 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 	}
 	CheckWidgets(file, root);
 	CheckCalls(file, root);
+	CheckSiblings(file, root);
 
 	const auto checkClips = [&](const Clips &clips, Node &owner) {
 		for(const Obj<Clip> &clip : clips) {
@@ -357,8 +358,10 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		}
 	};
 
-	for(Ref<Animator> animator : root.FindAll<Animator>(true))
+	for(Ref<Animator> animator : root.FindAll<Animator>(true)) {
 		checkClips(animator->clips, *animator->node);
+		CheckStates(file, *animator);
+	}
 	for(Ref<ClipPlayer> player : root.FindAll<ClipPlayer>(true)) {
 		checkClips(player->clips, *player->node);
 		check(player->clip.empty() || FindClip(player->clips, player->clip), "clip: " + player->clip, "there is no clip " + player->clip);
@@ -425,6 +428,45 @@ void ReferenceChecker::CheckWidgets(const Text &file, Node &root)
 				"a " + kind.substr(kind.find('.') + 1) + " needs its part /" + part->second + ", and " + widget->node->name +
 					" has none of that name");
 		}
+	}
+}
+
+// A template changes a part of a piece by its name, and a misspelt one adds a part: /iocn beside the piece's icon.
+void ReferenceChecker::CheckSiblings(const Text &file, Node &root)
+{
+	const Text text = Files::ReadBytes(project + file);
+	auto isWrittenHere = [&](const Text &name) {
+		return Texts::Contains(text, "/" + name + ":") || Texts::Contains(text, "/" + name + "#");
+	};
+	List<Ref<Node>> nodes = root.Descendants();
+	nodes.Add(&root);
+	for(Ref<Node> node : nodes) {
+		for(Ref<Node> own : node->Children()) {
+			for(Ref<Node> other : node->Children()) {
+				// Several icons may well stand beside an icon.
+				const bool isPlural = own->name + "s" == other->name || other->name + "s" == own->name;
+				const bool isAlike = own->name != other->name && !isPlural &&
+					(Texts::Lower(own->name) == Texts::Lower(other->name) || IsNearly(own->name, other->name));
+				if(isAlike && isWrittenHere(own->name) && !isWrittenHere(other->name)) {
+					Expect(false, file, "/" + own->name,
+						own->name + " is one more part beside the piece's " + other->name + "; is /" + other->name + " meant?");
+				}
+			}
+		}
+	}
+}
+
+// A state plays when it is the first one, when another leads to it, or when somebody asks for it by its name.
+void ReferenceChecker::CheckStates(const Text &file, Animator &animator)
+{
+	set<int> layers;
+	for(const Obj<Clip> &state : animator.clips) {
+		const bool isFirst = layers.insert(state->layer).second;
+		auto leadsHere = [&](const Obj<Clip> &clip) { return ranges::count(clip->transitions, state->name, &ClipTransition::to) > 0; };
+		const Text asked = state->name.substr(0, state->name.find_last_not_of("0123456789") + 1);
+		Expect(isFirst || !state->startConditions.empty() || ranges::any_of(animator.clips, leadsHere) || IsQuotedAnywhere(state->name) ||
+				IsQuotedAnywhere(asked),
+			file, state->name + ":", "the state " + state->name + " never plays: no other leads to it, and nobody asks for it");
 	}
 }
 

@@ -53,6 +53,8 @@ private:
 	void CheckWidgets(const Text &file, Node &root);
 	// Finds words given to methods that take numbers: onChanged: OnTagChange(private)
 	void CheckCalls(const Text &file, Node &root);
+	void CheckSiblings(const Text &file, Node &root);
+	void CheckStates(const Text &file, Animator &animator);
 	void CheckFields(const Text &file, Component &part);
 	// Finds parts whose names are only nearly that of the field which looks for them.
 	void CheckPartNames(const Text &file, Component &part);

@@ -182,6 +182,9 @@ TEST_F(Mistakes, InContentAreReportedWithTheirLine)
 		{"content/effect/beast_rises.yaml", "0.1: 0.4", "0,1: 0.4", "a number has a point, and here is a comma: 0.1"},
 		{"sandbox/answers/Festival.cpp", "\"festival\"", "\"festivel\"", "sandbox/timetable.txt has no festivel"},
 		{"sandbox/answers/game_data.json", "$open:theme_task", "$open:theme_tasks", "sandbox/timetable.txt has no theme_tasks"},
+		{"content/ui_lobby/btnLuckyStrike.yaml", "/icon:", "/icno:", "icno is one more part beside the piece's icon; is /icon meant?"},
+		{"content/effect/scene_bg_4.yaml", "Animator: { strike:", "Animator: { rest: {}, stirke:",
+			"the state stirke never plays: no other leads to it, and nobody asks for it"},
 		{"content/ui_regatta/film.yaml",
 			"  Button:", "  Buton:", "there is no class Buton: it is misspelt, or its source lacks its REFLECT(Buton, ..)"},
 	};
