@@ -1413,10 +1413,15 @@ void ReferenceChecker::CheckCells(const fs::path &file)
 	// For each column, the count of numbers.
 	vector<size_t> numbers;
 
+	// Rows of the list of made templates and of products may share their first cell.
+	const bool hasNames = file.extension() == ".atlas" || file.filename() == "parts.tsv";
+	set<Text> names;
 	size_t position = 0;
 	istringstream rows(text);
 	for(Text row; getline(rows, row); position += row.size() + 1) {
 		const vector<string_view> cells = Config::Split(row, '\t');
+		if(hasNames && !names.emplace(cells[0]).second)
+			Report(file, text, position, Text(cells[0]) + " stands there twice");
 		if(titles.empty()) {
 			titles = Config::Split(string_view(text).substr(0, row.size()), '\t');
 			words.resize(titles.size());
@@ -1590,6 +1595,34 @@ void ReferenceChecker::CheckLonelyNames()
 		const auto near = ranges::find_if(known, [&](const Text &other) { return isSpeltAlike(other, name); });
 		if(near != known.end())
 			Report(file, Files::ReadBytes(file), position, "nobody else knows " + name + "; is " + *near + " meant?");
+	}
+}
+
+void ReferenceChecker::BlameMisspeltKeys()
+{
+	static const regex NO_TEXT("(.*): there is no text (\\w+)");
+	set<Text> tableWords;
+	for(const vector<Text> told = mistakes; const Text &mistake : told) {
+		smatch missing;
+		if(!regex_match(mistake, missing, NO_TEXT))
+			continue;
+		if(tableWords.empty()) {
+			for(const auto &entry : fs::directory_iterator(project + "content/config")) {
+				if(const Text name = entry.path().filename(); !name.starts_with("ct_language_key"))
+					AddWords(Files::ReadBytes(entry.path()), tableWords);
+			}
+		}
+
+		const Text wanted = missing[2];
+		for(const Text &key : textKeys) {
+			const bool isUsed = tableWords.contains(key) || templateWords.contains(key) || IsQuotedAnywhere(key);
+			if(isUsed || !IsNearly(key, wanted))
+				continue;
+			Expect(false, "content/config/ct_language_key", "\n" + key + "\t",
+				"nobody shows the text " + key + "; is " + wanted + " meant, as in " + missing.str(1) + "?");
+			erase_if(mistakes, [&](const Text &other) { return other.ends_with(": there is no text " + wanted); });
+			break;
+		}
 	}
 }
 

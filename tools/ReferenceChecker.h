@@ -21,6 +21,8 @@ public:
 	void CheckFiles();
 	// Finds misspelt names in the code, when all else has been checked.
 	void CheckLonelyNames();
+	// Names the key in the table of texts that was misspelt, in place of the texts that are missing for it.
+	void BlameMisspeltKeys();
 
 	// Whether the language table has a text with this key.
 	bool HasTextKey(const Text &key) const { return textKeys.contains(key); }

@@ -365,6 +365,7 @@ vector<Text> CheckAll(const set<Text> &bundles, const vector<BundleGroup> &group
 			ranges::move(Rivu::Walk::FindMistakes("walks/" + entry.path().filename().string()), back_inserter(references.mistakes));
 	}
 	references.CheckLonelyNames();
+	references.BlameMisspeltKeys();
 	CheckDeployment(references.mistakes);
 
 	for(const BundleGroup &group : groups) {
