@@ -195,6 +195,12 @@ void PrintMistakes(vector<Text> found)
 		mistake = regex_replace(mistake, NO_CLASS, ": there is no class $1: it is misspelt, or its source lacks its REFLECT($1, ..)");
 	}
 
+	// The file that was edited last is probably the one with the mistake, and the others only use it.
+	ranges::stable_sort(found, greater(), [](const Text &mistake) {
+		error_code none;
+		return fs::last_write_time(Paths::Root() + mistake.substr(0, mistake.find(':')), none);
+	});
+
 	auto withoutPlace = [](const Text &mistake) { return string_view(mistake).substr(min(mistake.find(": "), mistake.size())); };
 	struct Mistake {
 		Text text;
