@@ -1490,7 +1490,7 @@ void ReferenceChecker::CheckAttributes(const fs::path &drawing)
 		"amplitude", "exponent", "surfaceScale", "azimuth", "elevation", "z", "xChannelSelector", "yChannelSelector", "marker-start",
 		"marker-mid", "marker-end", "orient", "refX", "refY", "markerWidth", "markerHeight", "markerUnits", "shape-rendering",
 		"color-interpolation", "vector-effect"};
-	static const regex COLOR(R"(#([\dA-Fa-f]{3}|[\dA-Fa-f]{6})|none|white|black|currentColor|url\(.*|rgba?\(.*)");
+	static const regex COLOR(R"(#([\dA-Fa-f]{3}|[\dA-Fa-f]{6})|none|white|black|currentColor|url\(#[\w-]+\)|rgba?\(.*)");
 	static const regex ATTRIBUTE(R"-(\s([A-Za-z][\w-]*)="([^"]*)")-"),
 		FAMILY(
 			"(fill|stroke|stop|flood|lighting|font|color-interpolation)(-(opacity|rule|color|width|linecap|linejoin|miterlimit|dasharray|"

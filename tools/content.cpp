@@ -375,6 +375,10 @@ vector<Text> CheckAll(const set<Text> &bundles, const vector<BundleGroup> &group
 	CheckDeployment(references.mistakes);
 
 	for(const BundleGroup &group : groups) {
+		// The code adds the number at the end.
+		const Text asked = group.name.substr(0, group.name.find_last_not_of("0123456789") + 1);
+		references.Expect(references.IsQuotedAnywhere(asked) || Rivu::Config::localSlotsMachines.Get(group.name), "content/groups",
+			"\n" + group.name, "nobody fetches the group " + group.name);
 		for(const Text &pattern : group.patterns) {
 			const bool hasBundle = ranges::any_of(bundles, [&](const Text &name) { return Matches(name, pattern); });
 			references.Expect(hasBundle || fs::exists(source + pattern), "content/groups", pattern, "there is no bundle " + pattern);
