@@ -219,7 +219,7 @@ void MeaningChecker::CheckValue(const Text &file, const Text &text, const Text &
 // The names of things in rewards and accounts: user:chip, item:13101.
 void MeaningChecker::ExpectThing(const Text &file, const Text &word)
 {
-	static const regex THING(R"((?:user|item):\w+)");
+	static const regex THING(R"(\b(?!if:|open:)[A-Za-z]+:\w+)");
 	for(sregex_iterator thing(word.begin(), word.end(), THING), end; thing != end; ++thing)
 		references.Expect(bool(Config::GetItem(Config::GetItemId(thing->str()))), file, thing->str(), "there is no " + thing->str());
 }

@@ -455,8 +455,12 @@ void PartsChecker::CheckMachineRow(const Text &name)
 	};
 	expectIn(HALL, "\"" + name + "\"", "place");
 	const Text groups = Read("content/groups");
-	expect(Texts::Contains(groups, "\n" + name + "\t") || Texts::Contains(groups, "\n" + name + " "),
-		"line, by which it is fetched, in content/groups");
+	const bool hasGroup = Texts::Contains(groups, "\n" + name + "\t") || Texts::Contains(groups, "\n" + name + " ");
+	if(const Text bundles = row->slotNameLower + "_*"; !hasGroup && Texts::Contains(groups, bundles))
+		references.Expect(false, "content/groups", bundles,
+			"the bundles of " + name + " are fetched by its name: this line begins with it");
+	else
+		expect(hasGroup, "line, by which it is fetched, in content/groups");
 	expectIn("content/atlas_banner/banner.atlas", "Marquee_icon_" + row->slotId + "\t", "Marquee_icon_" + row->slotId);
 	expect(references.HasTextKey("game_type_" + row->slotId), "name: game_type_" + row->slotId + " in content/config/ct_language_key");
 

@@ -148,7 +148,7 @@ namespace {
 			b.remove_suffix(1);
 		}
 
-		const bool isSwapped = a.size() == 2 && b.size() == 2 && a[0] == b[1] && a[1] == b[0];
+		const bool isSwapped = a.size() == 2 && b.size() == 2 && a[0] == b[1] && a[1] == b[0] && !isdigit(a[0]);
 		return isSwapped || (max(a.size(), b.size()) == 1 && !isdigit(a.empty() ? b[0] : a[0]));
 	}
 }
@@ -344,6 +344,7 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 	}
 	CheckWidgets(file, root);
 	CheckCalls(file, root);
+	CheckSiblings(file, root);
 
 	const auto checkClips = [&](const Clips &clips, Node &owner) {
 		for(const Obj<Clip> &clip : clips) {
@@ -357,8 +358,10 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		}
 	};
 
-	for(Ref<Animator> animator : root.FindAll<Animator>(true))
+	for(Ref<Animator> animator : root.FindAll<Animator>(true)) {
 		checkClips(animator->clips, *animator->node);
+		CheckStates(file, *animator);
+	}
 	for(Ref<ClipPlayer> player : root.FindAll<ClipPlayer>(true)) {
 		checkClips(player->clips, *player->node);
 		check(player->clip.empty() || FindClip(player->clips, player->clip), "clip: " + player->clip, "there is no clip " + player->clip);
@@ -425,6 +428,45 @@ void ReferenceChecker::CheckWidgets(const Text &file, Node &root)
 				"a " + kind.substr(kind.find('.') + 1) + " needs its part /" + part->second + ", and " + widget->node->name +
 					" has none of that name");
 		}
+	}
+}
+
+// A template changes a part of a piece by its name, and a misspelt one adds a part: /iocn beside the piece's icon.
+void ReferenceChecker::CheckSiblings(const Text &file, Node &root)
+{
+	const Text text = Files::ReadBytes(project + file);
+	auto isWrittenHere = [&](const Text &name) {
+		return Texts::Contains(text, "/" + name + ":") || Texts::Contains(text, "/" + name + "#");
+	};
+	List<Ref<Node>> nodes = root.Descendants();
+	nodes.Add(&root);
+	for(Ref<Node> node : nodes) {
+		for(Ref<Node> own : node->Children()) {
+			for(Ref<Node> other : node->Children()) {
+				// Several icons may well stand beside an icon.
+				const bool isPlural = own->name + "s" == other->name || other->name + "s" == own->name;
+				const bool isAlike = own->name != other->name && !isPlural &&
+					(Texts::Lower(own->name) == Texts::Lower(other->name) || IsNearly(own->name, other->name));
+				if(isAlike && isWrittenHere(own->name) && !isWrittenHere(other->name)) {
+					Expect(false, file, "/" + own->name,
+						own->name + " is one more part beside the piece's " + other->name + "; is /" + other->name + " meant?");
+				}
+			}
+		}
+	}
+}
+
+// A state plays when it is the first one, when another leads to it, or when somebody asks for it by its name.
+void ReferenceChecker::CheckStates(const Text &file, Animator &animator)
+{
+	set<int> layers;
+	for(const Obj<Clip> &state : animator.clips) {
+		const bool isFirst = layers.insert(state->layer).second;
+		auto leadsHere = [&](const Obj<Clip> &clip) { return ranges::count(clip->transitions, state->name, &ClipTransition::to) > 0; };
+		const Text asked = state->name.substr(0, state->name.find_last_not_of("0123456789") + 1);
+		Expect(isFirst || !state->startConditions.empty() || ranges::any_of(animator.clips, leadsHere) || IsQuotedAnywhere(state->name) ||
+				IsQuotedAnywhere(asked),
+			file, state->name + ":", "the state " + state->name + " never plays: no other leads to it, and nobody asks for it");
 	}
 }
 
@@ -1371,10 +1413,15 @@ void ReferenceChecker::CheckCells(const fs::path &file)
 	// For each column, the count of numbers.
 	vector<size_t> numbers;
 
+	// Rows of the list of made templates and of products may share their first cell.
+	const bool hasNames = file.extension() == ".atlas" || file.filename() == "parts.tsv";
+	set<Text> names;
 	size_t position = 0;
 	istringstream rows(text);
 	for(Text row; getline(rows, row); position += row.size() + 1) {
 		const vector<string_view> cells = Config::Split(row, '\t');
+		if(hasNames && !names.emplace(cells[0]).second)
+			Report(file, text, position, Text(cells[0]) + " stands there twice");
 		if(titles.empty()) {
 			titles = Config::Split(string_view(text).substr(0, row.size()), '\t');
 			words.resize(titles.size());
@@ -1443,7 +1490,7 @@ void ReferenceChecker::CheckAttributes(const fs::path &drawing)
 		"amplitude", "exponent", "surfaceScale", "azimuth", "elevation", "z", "xChannelSelector", "yChannelSelector", "marker-start",
 		"marker-mid", "marker-end", "orient", "refX", "refY", "markerWidth", "markerHeight", "markerUnits", "shape-rendering",
 		"color-interpolation", "vector-effect"};
-	static const regex COLOR(R"(#([\dA-Fa-f]{3}|[\dA-Fa-f]{6})|none|white|black|currentColor|url\(.*|rgba?\(.*)");
+	static const regex COLOR(R"(#([\dA-Fa-f]{3}|[\dA-Fa-f]{6})|none|white|black|currentColor|url\(#[\w-]+\)|rgba?\(.*)");
 	static const regex ATTRIBUTE(R"-(\s([A-Za-z][\w-]*)="([^"]*)")-"),
 		FAMILY(
 			"(fill|stroke|stop|flood|lighting|font|color-interpolation)(-(opacity|rule|color|width|linecap|linejoin|miterlimit|dasharray|"
@@ -1548,6 +1595,34 @@ void ReferenceChecker::CheckLonelyNames()
 		const auto near = ranges::find_if(known, [&](const Text &other) { return isSpeltAlike(other, name); });
 		if(near != known.end())
 			Report(file, Files::ReadBytes(file), position, "nobody else knows " + name + "; is " + *near + " meant?");
+	}
+}
+
+void ReferenceChecker::BlameMisspeltKeys()
+{
+	static const regex NO_TEXT("(.*): there is no text (\\w+)");
+	set<Text> tableWords;
+	for(const vector<Text> told = mistakes; const Text &mistake : told) {
+		smatch missing;
+		if(!regex_match(mistake, missing, NO_TEXT))
+			continue;
+		if(tableWords.empty()) {
+			for(const auto &entry : fs::directory_iterator(project + "content/config")) {
+				if(const Text name = entry.path().filename(); !name.starts_with("ct_language_key"))
+					AddWords(Files::ReadBytes(entry.path()), tableWords);
+			}
+		}
+
+		const Text wanted = missing[2];
+		for(const Text &key : textKeys) {
+			const bool isUsed = tableWords.contains(key) || templateWords.contains(key) || IsQuotedAnywhere(key);
+			if(isUsed || !IsNearly(key, wanted))
+				continue;
+			Expect(false, "content/config/ct_language_key", "\n" + key + "\t",
+				"nobody shows the text " + key + "; is " + wanted + " meant, as in " + missing.str(1) + "?");
+			erase_if(mistakes, [&](const Text &other) { return other.ends_with(": there is no text " + wanted); });
+			break;
+		}
 	}
 }
 

@@ -21,6 +21,8 @@ public:
 	void CheckFiles();
 	// Finds misspelt names in the code, when all else has been checked.
 	void CheckLonelyNames();
+	// Names the key in the table of texts that was misspelt, in place of the texts that are missing for it.
+	void BlameMisspeltKeys();
 
 	// Whether the language table has a text with this key.
 	bool HasTextKey(const Text &key) const { return textKeys.contains(key); }
@@ -53,6 +55,8 @@ private:
 	void CheckWidgets(const Text &file, Node &root);
 	// Finds words given to methods that take numbers: onChanged: OnTagChange(private)
 	void CheckCalls(const Text &file, Node &root);
+	void CheckSiblings(const Text &file, Node &root);
+	void CheckStates(const Text &file, Animator &animator);
 	void CheckFields(const Text &file, Component &part);
 	// Finds parts whose names are only nearly that of the field which looks for them.
 	void CheckPartNames(const Text &file, Component &part);

@@ -195,6 +195,12 @@ void PrintMistakes(vector<Text> found)
 		mistake = regex_replace(mistake, NO_CLASS, ": there is no class $1: it is misspelt, or its source lacks its REFLECT($1, ..)");
 	}
 
+	// The file that was edited last is probably the one with the mistake, and the others only use it.
+	ranges::stable_sort(found, greater(), [](const Text &mistake) {
+		error_code none;
+		return fs::last_write_time(Paths::Root() + mistake.substr(0, mistake.find(':')), none);
+	});
+
 	auto withoutPlace = [](const Text &mistake) { return string_view(mistake).substr(min(mistake.find(": "), mistake.size())); };
 	struct Mistake {
 		Text text;
@@ -365,9 +371,14 @@ vector<Text> CheckAll(const set<Text> &bundles, const vector<BundleGroup> &group
 			ranges::move(Rivu::Walk::FindMistakes("walks/" + entry.path().filename().string()), back_inserter(references.mistakes));
 	}
 	references.CheckLonelyNames();
+	references.BlameMisspeltKeys();
 	CheckDeployment(references.mistakes);
 
 	for(const BundleGroup &group : groups) {
+		// The code adds the number at the end.
+		const Text asked = group.name.substr(0, group.name.find_last_not_of("0123456789") + 1);
+		references.Expect(references.IsQuotedAnywhere(asked) || Rivu::Config::localSlotsMachines.Get(group.name), "content/groups",
+			"\n" + group.name, "nobody fetches the group " + group.name);
 		for(const Text &pattern : group.patterns) {
 			const bool hasBundle = ranges::any_of(bundles, [&](const Text &name) { return Matches(name, pattern); });
 			references.Expect(hasBundle || fs::exists(source + pattern), "content/groups", pattern, "there is no bundle " + pattern);

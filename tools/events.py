@@ -14,9 +14,19 @@ CALLS = {
     "Trigger|Post|PostEvent|Raise|TriggerEvent|CS_TriggerEvent|CS_PostEvent": "is raised, but nobody hears it",
     "HANDLE|ListenMessage|CS_ListenMessage": "is handled, but the sandbox never sends it",
     "ANSWER|PREPARE": "is answered, but nobody asks for it",
+    "REQUESTED": "is asked for, but the sandbox has no ANSWER for it",
     "RED_DOT": "is counted, but no red dot shows it",
     "LOCAL_RED_DOT": "is counted, but no red dot shows it",
 }
+# Requests that only other servers answer.
+UNANSWERED = {
+    "game_bindPhoneReward", "game_cmtb_match_info", "game_get_season_card_daily_reward", "game_get_season_card_info",
+    "game_get_season_card_rank_list", "game_increase_season_card_time", "game_season_card_daily_free_lottery",
+    "game_second_anniversary_lottery_lock_box_reward", "game_upgrade_season_card", "get_share_info_share_complete",
+    "store_fish_order_transaction_auto_exchange",
+}
+# SendFishMsg("gift", OnceOnly("take")) asks for gift_take.
+REQUEST = re.compile(r'\b(?:SendFishMsg|SendHallMsg|SendSlotsMsg)\((?:"(\w+)", )?(?:\w+[( ])?"(\w+)"')
 NAME = re.compile(r"""(?:\b(\w+)\(\s*)?(?:["'](\w+)["']|\b([A-Za-z]\w*)\b(?!\(|::))""")
 
 listed = {name for file in LISTS for names in re.findall(r'"(\w+)"|\bKEY\((\w+)\)', file.read_text()) for name in names}
@@ -42,6 +52,10 @@ for file, text in texts.items():
             uses["ANSWER|PREPARE"].setdefault(name, f"{file.relative_to(root)}:1")
     elif file not in LISTS:
         asked |= words | {"_" + word for word in words}
+        for match in REQUEST.finditer(text):
+            name = "_".join(filter(None, match.groups()))
+            if name not in UNANSWERED:
+                uses["REQUESTED"].setdefault(name, f"{file.relative_to(root)}:{text.count(chr(10), 0, match.start()) + 1}")
     if file.suffix in (".yaml", ".txt", ".json"):
         told.update(re.findall(r"\w+", text))
     elif file not in LISTS:
@@ -55,7 +69,7 @@ for file, text in texts.items():
 
 heard, raised, *_ = uses.values()
 misspelt = False
-for (call, names), others in zip(uses.items(), (told | raised.keys(), told | heard.keys(), sent, asked, told | asked, told)):
+for (call, names), others in zip(uses.items(), (told | raised.keys(), told | heard.keys(), sent, asked, sent, told | asked, told)):
     for name, place in sorted(names.items()):
         # Some names are put together from two parts.
         if name not in others and not any(name[:i] in others and name[i:] in others for i, letter in enumerate(name) if letter == "_"):

@@ -115,8 +115,20 @@ for file, text in texts.items():
 # if(isTaken) Reply(..); goes on, and pays all the same.
 for file, text in texts.items():
     if "sandbox" in file.parts:
-        for match in re.finditer(r'^\t+(?:else )?if\(.*\)\s+(Reply\((?:[^;"]|"[^"\n]*")*\);)\s*\n\t+(?!else\b)(?=\w)', text, re.M):
-            tell(file, match, "what follows is done all the same, since a return is missing: return Reply(..);")
+        for match in re.finditer(r'^\t+(?:else )?if\(.*\)\s+(Reply|Refuse)\((?:[^;"]|"[^"\n]*")*\);\s*\n\t+(?!else\b)(?=\w)', text, re.M):
+            tell(file, match, f"what follows is done all the same, since a return is missing: return {match[1]}(..);")
+
+# The game waits for an answer. It may come from a function that gets the server.
+for file, text in texts.items():
+    for match in re.finditer(r'^ANSWER\("(\w+)[^)]*\)(?: \{.*\}|\n\{\n(?:.*\n)*?\})', text, re.M) if file.parent.name == "answers" else ():
+        if not re.search(r"\b(?:Reply|Refuse|Send\w*)\(|\bserver\b", match[0]):
+            tell(file, match, f"{match[1]} gets no answer: Reply(..) or Refuse() sends one")
+
+# A side button is hidden until its class shows it.
+for file, match in classes:
+    source = texts[file] + texts.get(file.with_suffix(".cpp"), "")
+    if match[2] == "Dock" and not re.search(r"\b(?:Show|SetVisible)\(", source):
+        tell(file, match, f"{match[1]} never shows: void OnStart() override {{ Show(); }} shows it")
 
 # Where an answer has a function, only that may send the file of the same name.
 for file, text in texts.items():

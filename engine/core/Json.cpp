@@ -174,6 +174,38 @@ namespace {
 		return error == errc() && stop == text.data() + text.size();
 	}
 
+	// The place of the bracket that nothing closes. Where a closing one stands further left than the line that it ends, it belongs to
+	// another one. Without such a line, that is the first bracket of all.
+	size_t FindOpenBracket(string_view text)
+	{
+		struct Bracket {
+			size_t place, indent;
+		};
+		vector<Bracket> open;
+		size_t lineBegin = 0, indent = 0;
+		bool isQuoted = false;
+		for(size_t i = 0; i < text.size(); ++i) {
+			const char c = text[i];
+			if(c == '\n') {
+				lineBegin = i + 1;
+				indent = min(text.find_first_not_of(" \t", lineBegin), text.size()) - lineBegin;
+			}
+			else if(c == '\\')
+				++i;
+			else if(c == '"')
+				isQuoted = !isQuoted;
+			else if(!isQuoted && (c == '{' || c == '['))
+				open.push_back({i, indent});
+			else if(!isQuoted && (c == '}' || c == ']') && !open.empty()) {
+				const bool isPair = text[open.back().place] == (c == '}' ? '{' : '[');
+				if(!isPair || (i == lineBegin + indent && indent < open.back().indent))
+					return open.back().place;
+				open.pop_back();
+			}
+		}
+		return open.empty() ? Text::npos : open.front().place;
+	}
+
 	// Describes the mistake at which the reader has stopped. A missing or superfluous comma is reported at the end of the value before it.
 	Text DescribeMistake(string_view text, size_t stopped, const Text &otherwise)
 	{
@@ -200,6 +232,9 @@ namespace {
 			if(before == ',' && (after == '}' || after == ']'))
 				return at(last, "there is a comma too many");
 		}
+		const bool isOver = next == Text::npos || text[next] == '}' || text[next] == ']';
+		if(const size_t open = isOver ? FindOpenBracket(text) : Text::npos; open != Text::npos)
+			return at(open, Text("this ") + text[open] + " is not closed");
 		return at(stopped, otherwise);
 	}
 

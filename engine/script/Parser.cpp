@@ -549,6 +549,8 @@ Obj<Function> Parser::MakeFunction(Script &script, const Text &parameters, const
 			to = min(parameters.find(',', from), parameters.size());
 			Text parameter = Texts::Trim(parameters.substr(from, to - from));
 			// A type before a parameter's name is ignored.
+			if(!ranges::all_of(parameter, [](char c) { return c == ' ' || Evaluator::IsWordLetter(c); }))
+				Warn(script, "expected the name of a parameter, got " + parameter);
 			function->parameters.push_back(script.NameOf(parameter.substr(parameter.find(' ') + 1)));
 		}
 	}

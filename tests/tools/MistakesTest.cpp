@@ -182,6 +182,22 @@ TEST_F(Mistakes, InContentAreReportedWithTheirLine)
 		{"content/effect/beast_rises.yaml", "0.1: 0.4", "0,1: 0.4", "a number has a point, and here is a comma: 0.1"},
 		{"sandbox/answers/Festival.cpp", "\"festival\"", "\"festivel\"", "sandbox/timetable.txt has no festivel"},
 		{"sandbox/answers/game_data.json", "$open:theme_task", "$open:theme_tasks", "sandbox/timetable.txt has no theme_tasks"},
+		{"content/drawn/parts.tsv", "\nbeast-curls\t", "\nbeast-mane\t", "beast-mane stands there twice"},
+		{"content/config/ct_language_key", "\nstring_slots_mail\t", "\nstring_slots_mial\t",
+			"nobody shows the text string_slots_mial; is string_slots_mail meant, as in "},
+		{"content/ui_regatta/rules.script", "void Show(int number)", "void Show((int number)",
+			"expected the name of a parameter, got (int number"},
+		{"sandbox/player.json", "\"item:13103\"", "\"itme:13103\"", "there is no itme:13103"},
+		{"content/groups", "DuduvidUvudova", "DuduvidUvduova",
+			"the bundles of DuduvidUvudova are fetched by its name: this line begins with it"},
+		{"content/groups", "\nslots_hall\t", "\nsolts_hall\t", "nobody fetches the group solts_hall"},
+		{"content/parts/casino-amber.svg", "fill=\"url(#fold)\"", "fill=\"url(#fold\"",
+			"there is no colour url(#fold: it is written as #FFCB30"},
+		{"content/piggybank_prefab_cell/Symbol.yaml", "size:", "sioe:", "a node has no sioe"},
+		{"sandbox/answers/menu_list.json", "[", "[[", "this [ is not closed"},
+		{"content/ui_lobby/btnLuckyStrike.yaml", "/icon:", "/icno:", "icno is one more part beside the piece's icon; is /icon meant?"},
+		{"content/effect/scene_bg_4.yaml", "Animator: { strike:", "Animator: { rest: {}, stirke:",
+			"the state stirke never plays: no other leads to it, and nobody asks for it"},
 		{"content/ui_regatta/film.yaml",
 			"  Button:", "  Buton:", "there is no class Buton: it is misspelt, or its source lacks its REFLECT(Buton, ..)"},
 	};
@@ -321,7 +337,11 @@ TEST_F(Mistakes, ThatCompileAreFound)
 		   "const vector<Text> TRACKS{\"turtles\" \"jellies\"};\n"
 		   "ANSWER(\"hall_prize\")\n{\n\tif(isTaken)\n\t\tReply({{\"code\", 1}});\n\tReply(won);\n}\n"
 		   "ANSWER(\"room_list\") { Reply(Json::Object()); }\n"
-		   "#include \"Answer.h\"\n";
+		   "#include \"Answer.h\"\n"
+		   "ANSWER(\"tea_take\")\n{\n\tif(isTaken)\n\t\tRefuse();\n\taccount.Add(Account::COINS, 5);\n}\n"
+		   "ANSWER(\"tea_drink\") { account.Add(Account::COINS, 5); }\n";
+	ofstream(project + "client/store/DockGift.cpp")
+		<< "#include \"Dock.h\"\nclass DockGift : public Dock {};\nDOCK(DockGift, \"lobby\") {}\n";
 	Replace("client/fish/events/GameTaskConst.h", ", TITLE_NAME_GOLD_PIG, ", ", ");
 	Replace("sandbox/table/TableRoom.cpp", "RoomId::STORM_OCEAN", "RoomId::SUNKEN_CITY");
 	Replace("sandbox/table/TableRoom.cpp", "\t\t\t.lowestCannon = CannonId::X100,\n", "");
@@ -337,8 +357,13 @@ TEST_F(Mistakes, ThatCompileAreFound)
 			"this row has no .lowestCannon, and all others have one", "PIG_BANNER never shows, since TITLES lacks TITLE_NAME_GOLD_PIG",
 			"sandbox/answers/DayGift.cpp:8: error: what follows is done all the same, since a return is missing",
 			"sandbox/answers/DayGift.cpp:12: error: it answers in place of sandbox/answers/room_list.json, which nobody reads then",
+			"sandbox/answers/DayGift.cpp:16: error: what follows is done all the same, since a return is missing: return Refuse(..);",
+			"sandbox/answers/DayGift.cpp:20: error: tea_drink gets no answer", "client/store/DockGift.cpp:2: error: DockGift never shows",
 			"sandbox/answers/DayGift.cpp:5: error: a comma is missing between \"turtles\" and \"jellies\""})
 		EXPECT_NE(output.find(line), Text::npos) << line << "\nis not in\n" << output;
+
+	const Text request = Replace("client/account/AccountSender.cpp", "OnceOnly(\"freeSetName\")", "OnceOnly(\"freeSetNmae\")");
+	EXPECT_NE(Run("tools/events.py").find(request + ": warning: user_freeSetNmae is asked for, but the sandbox has no ANSWER"), Text::npos);
 
 	EXPECT_EQ(Run("tools/includes.py"), "");
 	ofstream(project + "client/store/Gift.cpp")
