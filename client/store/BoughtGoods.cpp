@@ -23,11 +23,11 @@ void BoughtGoods::Show(const Text &text, const Text &picture, int64_t count, con
 	if(!count)
 		goods->art->node->localPos.y = ART_WITHOUT_AMOUNT_Y;
 	goods->hill->SetActive(picture.starts_with("store_coin"));
-	goods->DressUp(box);
+	goods->RestyleBox(box);
 }
 
 // Removes the box's frame, and draws its text and button in front of the light and the coins.
-void BoughtGoods::DressUp(Ref<MessageBox> box) const
+void BoughtGoods::RestyleBox(Ref<MessageBox> box) const
 {
 	constexpr float WORDS_Y = -94, BUTTON_Y = -172;
 	box->anchor->ToLast();

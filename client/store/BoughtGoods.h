@@ -19,6 +19,6 @@ public:
 	Ref<Node> hill;
 
 private:
-	void DressUp(Ref<MessageBox> box) const;
+	void RestyleBox(Ref<MessageBox> box) const;
 };
 }
