@@ -212,8 +212,9 @@ int Run(int argc, char **argv)
 	// Only this user may read the files that the game writes, such as the account and logs.
 	umask(077);
 	Paths::UseHome();
-	FileLock only(AtHome("lock"), 3);
-	if(!only)
+	constexpr double LOCK_TIMEOUT_SECONDS = 3;
+	const FileLock lock(AtHome("lock"), LOCK_TIMEOUT_SECONDS);
+	if(!lock)
 		return Refuse("Rivu is running already.");
 
 	Deployment::ReadOwn();

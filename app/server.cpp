@@ -59,8 +59,9 @@ int main(int argc, char **argv)
 	if(!account.empty())
 		Paths::AddWritable(filesystem::absolute(account).parent_path());
 	// The previous server may still be writing the account.
+	constexpr double LOCK_TIMEOUT_SECONDS = 10;
 	optional<FileLock> lock;
-	if(!account.empty() && !lock.emplace(account + ".lock", 10)) {
+	if(!account.empty() && !lock.emplace(account + ".lock", LOCK_TIMEOUT_SECONDS)) {
 		fprintf(stderr, "%s: another sandbox has it open\n", account.c_str());
 		return 1;
 	}
@@ -85,12 +86,14 @@ int main(int argc, char **argv)
 	printf("%s\n", web->Url().c_str());
 	fflush(stdout);
 
+	constexpr double MAX_CLOCK_DIFFERENCE_SECONDS = 2;
 	while(!isOver) {
 		this_thread::sleep_for(4ms);
 		auto now = chrono::steady_clock::now();
 		Time::Advance(chrono::duration<float>(now - exchange(last, now)).count());
 		// The machine has slept, or somebody has set its clock.
-		if(double late = SystemTime() - game->Server().Now(); abs(late) > 2)
+		const double late = SystemTime() - game->Server().Now();
+		if(abs(late) > MAX_CLOCK_DIFFERENCE_SECONDS)
 			Sandbox::SkipTime(late);
 		game->Update();
 		web->Update();

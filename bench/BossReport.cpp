@@ -20,17 +20,21 @@ namespace {
 			value += Worth::ValueOfItem(account, item, double(account.Count(Account::Item(item)) - before[Account::Item(item)]));
 		return value;
 	}
-}
 
-void PlayHunts(int cannon, int hunts)
-{
-	constexpr double BEAST_SECOND = 1;
-	constexpr double READY_SECONDS = 22;
-	constexpr double HUNT_SECONDS = 95;
-	double staked = 0, coins = 0, cards = 0;
-	int diamonds = 0, blows = 0, beaten = 0;
+	// What a hunt for the Sea Beast has taken and given.
+	struct HuntResult {
+		double staked = 0, coins = 0;
+		// The worth of the cards, in coins.
+		double cards = 0;
+		int diamonds = 0;
+		bool isBeaten = false;
+	};
 
-	for(int hunt = 0; hunt < hunts; ++hunt) {
+	HuntResult PlayHunt(int cannon, int number)
+	{
+		constexpr double BEAST_SECOND = 1;
+		constexpr double READY_SECONDS = 22;
+		constexpr double HUNT_SECONDS = 95;
 		// The strength of players at other tables changes from hunt to hunt.
 		Sandbox::SkipTime(1800);
 		Obj<Sandbox> server = NewServer();
@@ -38,34 +42,48 @@ void PlayHunts(int cannon, int hunts)
 		SetCannon(account, cannon);
 		account.Write(Staging::SECONDS_TO_BEAST, BEAST_SECOND);
 
-		server->Open<TableServer>(1, unsigned(cannon * 1000 + hunt + 1));
+		HuntResult hunt;
+		server->Open<TableServer>(1, unsigned(cannon * 1000 + number));
 		TablePlayer player(*server);
 		player.habits.usesItems = false;
-		player.onMessage = [&](const Json &message) { beaten += message.At("result").At("action").ToText() == "big_nian_dead"; };
+		player.onMessage = [&](const Json &message) { hunt.isBeaten |= message.At("result").At("action").ToText() == "big_nian_dead"; };
 		player.Sit();
 		player.habits.secondsPerShot = READY_SECONDS;
 		player.Play(BEAST_SECOND + READY_SECONDS);
 
 		map<Text, int64_t> before = account.ItemCounts();
-		const TableSeats::Stats stats = server->Feature<TableServer>().seats.StatsOf(1);
+		const int64_t paidBefore = server->Feature<TableServer>().seats.StatsOf(1).paid;
 		player.habits.secondsPerShot = 0.25;
 		player.habits.hunting = TablePlayer::Hunting::ONLY;
 		player.Play(HUNT_SECONDS);
 		player.Leave();
-		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "server_big_nian_get_reward"}, {"gameId", FISH_GAME}}}});
+		server->Ask("game", "server_big_nian_get_reward", {{"gameId", FISH_GAME}});
 
-		double paid = double(server->Feature<TableServer>().seats.StatsOf(1).paid - stats.paid);
-		staked += paid;
-		coins += double(account.Coins() - before[Account::COINS]) + paid;
-		diamonds += int(account.Count(Account::DIAMONDS) - before[Account::DIAMONDS]);
-		const double worthOfCards = WorthOfNewCards(account, before);
-		cards += worthOfCards;
-		blows += worthOfCards > 0 ? 1 : 0;
+		hunt.staked = double(server->Feature<TableServer>().seats.StatsOf(1).paid - paidBefore);
+		hunt.coins = double(account.Coins() - before[Account::COINS]) + hunt.staked;
+		hunt.diamonds = int(account.Count(Account::DIAMONDS) - before[Account::DIAMONDS]);
+		hunt.cards = WorthOfNewCards(account, before);
+		return hunt;
+	}
+}
+
+void PlayHunts(int cannon, int hunts)
+{
+	HuntResult all;
+	int huntsWithCards = 0, beaten = 0;
+	for(int number = 1; number <= hunts; ++number) {
+		const HuntResult hunt = PlayHunt(cannon, number);
+		all.staked += hunt.staked;
+		all.coins += hunt.coins;
+		all.cards += hunt.cards;
+		all.diamonds += hunt.diamonds;
+		huntsWithCards += hunt.cards > 0 ? 1 : 0;
+		beaten += hunt.isBeaten ? 1 : 0;
 	}
 
 	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, %d diamonds, cards in one of %.0f; %d %% beaten\n",
-		ConfigTables::WeaponCost(cannon), coins / staked * 100, cards / staked * 100, staked / hunts, diamonds / hunts,
-		double(hunts) / max(blows, 1), beaten * 100 / hunts);
+		ConfigTables::WeaponCost(cannon), all.coins / all.staked * 100, all.cards / all.staked * 100, all.staked / hunts,
+		all.diamonds / hunts, double(hunts) / max(huntsWithCards, 1), beaten * 100 / hunts);
 }
 
 void PlayBossVisits(int cannon, int visits)
@@ -103,7 +121,7 @@ void PlayBossVisits(int cannon, int visits)
 		returns.push_back(double(stats.won) / double(stats.paid));
 	}
 
-	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, the median %3.0f %%; he catches %2.0f %%\n",
+	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, the median %3.0f %%; the player catches %2.0f %%\n",
 		ConfigTables::WeaponCost(cannon), paidBack / staked * 100, cards / staked * 100, staked / double(returns.size()),
 		Median(returns) * 100, 100. * caught / double(returns.size()));
 }

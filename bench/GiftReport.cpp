@@ -107,7 +107,7 @@ namespace {
 		PrintMedians("cannon", days, players, [](const DayFigures &day) -> auto & { return day.cannons; });
 		PrintMedians("wallet, in shots", days, players, [](const DayFigures &day) -> auto & { return day.walletShots; });
 
-		printf("| fewest shots when he begins to play |");
+		printf("| fewest shots at the beginning of play |");
 		for(const DayFigures &day : days)
 			printf(" %.0f |", ranges::min(day.shotsAtFirst));
 		printf("\n| play with fewer than 30 shots: how many, minutes of the worst |");

@@ -17,6 +17,8 @@ namespace {
 		enum Winner { NOBODY, PLAYER, NEIGHBOUR };
 		Winner winner = NOBODY;
 		int caught = 0;
+		// How long the race has lasted.
+		int seconds = 0;
 
 		void Read(const Json &message)
 		{
@@ -50,50 +52,57 @@ namespace {
 				winner = ranks.At("1").At("uid").As<int64_t>() == Account::USER_ID ? PLAYER : NEIGHBOUR;
 		}
 	};
+
+	// A player who prefers the wanted fish hits some others by chance.
+	RaceWatcher PlayRace(int roomId, int number, bool prefersWanted, mt19937 &rng)
+	{
+		constexpr double OTHER_FISH_SHARE = 0.08;
+		constexpr double SECONDS_TO_RACE = 20;
+		constexpr double START_SECONDS = 12;
+		RaceWatcher race;
+		Obj<Sandbox> server = NewServer();
+		server->account.Write(Notes::BEST_CANNON, CannonId::X25000);
+		server->account.Write(Notes::LAST_CANNON, TableRoom::ForRoom(roomId).lowestCannon + 4);
+		server->account.Write(Staging::SECONDS_TO_RACE, SECONDS_TO_RACE);
+		server->Open<TableServer>(1, unsigned(roomId * 1000 + number));
+
+		TablePlayer player(*server);
+		player.habits.usesItems = false;
+		player.onMessage = [&](const Json &message) { race.Read(message); };
+		if(prefersWanted) {
+			player.habits.wants = [&](int kind) {
+				const bool isWanted = race.wantedKinds.empty() || race.wantedKinds.contains(kind);
+				return isWanted || double(rng()) < OTHER_FISH_SHARE * double(mt19937::max());
+			};
+		}
+
+		player.Sit(roomId);
+		player.Play(SECONDS_TO_RACE + START_SECONDS);
+		do {
+			player.Play(1);
+			++race.seconds;
+		} while(!race.isOver);
+		return race;
+	}
 }
 
 void PlayRaces(int roomId, int races)
 {
-	constexpr double OTHER_FISH_SHARE = 0.08;
-	constexpr double SECONDS_TO_RACE = 20;
-	constexpr double START_SECONDS = 12;
 	mt19937 rng{7};
-
 	for(bool prefersWanted : {true, false}) {
 		int won = 0, lost = 0, caught = 0;
 		double seconds = 0;
-		for(int race = 0; race < races; ++race) {
-			Obj<Sandbox> server = NewServer();
-			server->account.Write(Notes::BEST_CANNON, CannonId::X25000);
-			server->account.Write(Notes::LAST_CANNON, TableRoom::ForRoom(roomId).lowestCannon + 4);
-			server->account.Write(Staging::SECONDS_TO_RACE, SECONDS_TO_RACE);
-			server->Open<TableServer>(1, unsigned(roomId * 1000 + race + 1));
-
-			TablePlayer player(*server);
-			player.habits.usesItems = false;
-			RaceWatcher watcher;
-			player.onMessage = [&](const Json &message) { watcher.Read(message); };
-			if(prefersWanted) {
-				player.habits.wants = [&](int kind) {
-					const bool isWanted = watcher.wantedKinds.empty() || watcher.wantedKinds.contains(kind);
-					return isWanted || double(rng()) < OTHER_FISH_SHARE * double(rng.max());
-				};
-			}
-
-			player.Sit(roomId);
-			player.Play(SECONDS_TO_RACE + START_SECONDS);
-			do {
-				player.Play(1);
-				++seconds;
-			} while(!watcher.isOver);
-			if(watcher.winner == RaceWatcher::PLAYER)
+		for(int number = 1; number <= races; ++number) {
+			const RaceWatcher race = PlayRace(roomId, number, prefersWanted, rng);
+			seconds += race.seconds;
+			if(race.winner == RaceWatcher::PLAYER)
 				++won;
-			if(watcher.winner == RaceWatcher::NEIGHBOUR)
+			if(race.winner == RaceWatcher::NEIGHBOUR)
 				++lost;
-			caught += watcher.caught;
+			caught += race.caught;
 		}
 
-		printf("%7d  %s: he wins %d %%, a neighbour %d %%, after %.0f s; he catches %.1f\n", roomId,
+		printf("%7d  %s: the player wins %d %%, a neighbour %d %%, after %.0f s, and catches %.1f\n", roomId,
 			prefersWanted ? "fires for it" : "at any fish", won * 100 / races, lost * 100 / races, seconds / races, double(caught) / races);
 	}
 }

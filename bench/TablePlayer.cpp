@@ -128,9 +128,8 @@ void TablePlayer::FlyBullet(int seatId, int bulletId)
 
 void TablePlayer::Ask(const char *cmd, const char *action, Json params)
 {
-	params.Set("action", action);
 	params.Set("gameId", FISH_GAME);
-	server.OnRequest({{"cmd", cmd}, {"params", params}});
+	server.Ask(cmd, action, params);
 }
 
 void TablePlayer::UseSkill(int seatId, int skillId, const char *subAction, Json params)

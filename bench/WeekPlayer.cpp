@@ -152,7 +152,7 @@ void WeekPlayer::Play()
 		const double start = Time::RealTime();
 		PlayDay();
 
-		// The player begins the next day with a cannon that he can afford for a while.
+		// The player begins the next day with a cannon for which the coins last a while.
 		constexpr int64_t SHOTS = 2000;
 		server->account.Write(Notes::LAST_CANNON, StrongestCannonFor(SHOTS));
 		Sandbox::SkipTime(double(ServerDay::DAY_SECONDS) - (Time::RealTime() - start));
@@ -408,9 +408,10 @@ void WeekPlayer::RecordGains(const Text &source)
 // Buys the smallest packet of coupons.
 void WeekPlayer::TopUp()
 {
-	Ask("store_fish", "order_transaction", {{"prodId", "QX28T000601"}});
+	constexpr const char *SMALLEST_PACKET = "QX28T000601";
+	Ask("store_fish", "order_transaction", {{"prodId", SMALLEST_PACKET}});
 	Cashier &cashier = server->Feature<Cashier>();
-	cashier.ConfirmPayment(cashier.PlaceOrder("QX28T000601"));
+	cashier.ConfirmPayment(cashier.PlaceOrder(SMALLEST_PACKET));
 	budget -= PACKET_DOLLARS;
 	Advance(3);
 }

@@ -3,15 +3,15 @@
 #include "TablePlayer.h"
 
 namespace Rivu {
-// Simulates a new player's first days, a week or more, against the sandbox: he looks at all offers, takes what is free, fishes, spins, and
-// buys when his style has dollars. He stays with a cannon or a bet until his coins don't suffice, and so runs out now and then.
+// Simulates a new player's first days, a week or more, against the sandbox. The player looks at all offers, takes what is free, fishes,
+// spins, and buys when the style has dollars; stays with a cannon or a bet until the coins don't suffice, and so runs out now and then.
 class WeekPlayer {
 public:
 	static constexpr int DAYS_PER_WEEK = 7;
 	struct Style {
 		const char *name;
 		double minutesPerDay;
-		// The share of these minutes that he spends at machines.
+		// The share of these minutes at machines.
 		double shareAtMachines;
 		int64_t dollarsPerDay = 0;
 		// How many such players make a reliable sample.
@@ -143,7 +143,7 @@ private:
 	std::vector<int> machines;
 	// Beaten bosses whose shows the player has not asked for yet, once for each round.
 	std::vector<int> bossShows;
-	// The lines of the shop in bench/halls.txt that he has bought.
+	// The lines of the shop in bench/halls.txt that the player has bought.
 	std::set<Text> bought;
 	bool isTaskDone = false, isHuntOver = false, isFedUp = false;
 	std::mt19937 rng;

@@ -23,54 +23,67 @@ namespace {
 	// Prints all that one player's week has brought.
 	void PrintPlayer(const WeekPlayer &player)
 	{
-		for(size_t day = 0; day < DAYS; ++day) {
-			const WeekPlayer::Day &today = player.days[day];
-			printf("  day %zu\n", day + 1);
-			PrintSources("coins", today.coinsBySource);
-			PrintSources("diamonds", today.diamondsBySource);
+		for(size_t i = 0; i < DAYS; ++i) {
+			const WeekPlayer::Day &day = player.days[i];
+			printf("  day %zu\n", i + 1);
+			PrintSources("coins", day.coinsBySource);
+			PrintSources("diamonds", day.diamondsBySource);
 			printf("    new:");
-			for(const Text &what : today.newThings)
+			for(const Text &what : day.newThings)
 				printf(" %s,", what.c_str());
 			printf("\n");
 		}
 	}
 
-	// All players' figures of each day.
+	// For each day of the week, the figures of all players.
 	using WeekDays = array<vector<WeekPlayer::Day>, DAYS>;
 
-	// Prints the medians of all players, day by day.
+	// A column of the table of days: the median of all players.
+	struct Column {
+		const char *heading;
+		double (*figureOf)(const WeekPlayer::Day &day);
+		int Width() const { return max(int(strlen(heading)), 8); }
+	};
+	constexpr Column COLUMNS[] = {
+		{"coins", [](const WeekPlayer::Day &day) { return double(day.coins); }},
+		{"least that day", [](const WeekPlayer::Day &day) { return double(day.minCoins); }},
+		{"cannon", [](const WeekPlayer::Day &day) { return double(day.cannon); }},
+		{"new", [](const WeekPlayer::Day &day) { return double(day.newThings.size()); }},
+		{"minutes without, first hour", [](const WeekPlayer::Day &day) { return floor(day.longestFirstWaitSeconds / 60); }},
+		{"minutes without, later", [](const WeekPlayer::Day &day) { return floor(day.longestLaterWaitSeconds / 60); }},
+		{"windows", [](const WeekPlayer::Day &day) { return double(day.windows); }},
+	};
+
+	// Prints a line for each day.
 	void PrintDays(const WeekDays &days)
 	{
-		printf("         coins  least that day  cannon  new  minutes without, later  windows  out of coins\n");
-		for(size_t day = 0; day < DAYS; ++day) {
-			const vector<WeekPlayer::Day> &all = days[day];
-			auto median = [&](auto figureOf) {
-				vector<double> figures;
-				for(const WeekPlayer::Day &today : all)
-					figures.push_back(double(figureOf(today)));
-				return Median(figures);
-			};
+		printf("  day");
+		for(const Column &column : COLUMNS)
+			printf("  %*s", column.Width(), column.heading);
+		printf("  out of coins\n");
 
-			const long broke = ranges::count_if(all, [](const WeekPlayer::Day &today) { return today.timesBroke > 0; });
-			printf("  %zu %11.0f %15.0f %7.0f %4.0f %15.0f %6.0f %8.0f %6ld of %zu\n", day + 1,
-				median([](const auto &today) { return today.coins; }), median([](const auto &today) { return today.minCoins; }),
-				median([](const auto &today) { return today.cannon; }), median([](const auto &today) { return today.newThings.size(); }),
-				median([](const auto &today) { return floor(today.longestFirstWaitSeconds / 60); }),
-				median([](const auto &today) { return floor(today.longestLaterWaitSeconds / 60); }),
-				median([](const auto &today) { return today.windows; }), broke, all.size());
+		for(size_t i = 0; i < DAYS; ++i) {
+			printf("  %3zu", i + 1);
+			for(const Column &column : COLUMNS) {
+				vector<double> figures;
+				ranges::transform(days[i], back_inserter(figures), column.figureOf);
+				printf("  %*.0f", column.Width(), Median(figures));
+			}
+			const long broke = ranges::count_if(days[i], [](const WeekPlayer::Day &day) { return day.timesBroke > 0; });
+			printf("  %ld of %zu\n", broke, days[i].size());
 		}
 	}
 
 	void PrintGains(const WeekDays &days, int players)
 	{
 		map<Text, int64_t> coins, diamonds, table;
-		for(const auto &all : days) {
-			for(const WeekPlayer::Day &today : all) {
-				for(const auto &[source, more] : today.coinsBySource)
+		for(const vector<WeekPlayer::Day> &all : days) {
+			for(const WeekPlayer::Day &day : all) {
+				for(const auto &[source, more] : day.coinsBySource)
 					coins[source] += more;
-				for(const auto &[source, more] : today.diamondsBySource)
+				for(const auto &[source, more] : day.diamondsBySource)
 					diamonds[source] += more;
-				for(const auto &[source, more] : today.tableCoinsBySource)
+				for(const auto &[source, more] : day.tableCoinsBySource)
 					table[source] += more;
 			}
 		}
@@ -83,33 +96,38 @@ namespace {
 	void PrintLongWaits(const WeekDays &days)
 	{
 		printf("  more than ten minutes without anything new:");
-		for(size_t day = 0; day < DAYS; ++day) {
-			for(const WeekPlayer::Day &today : days[day]) {
-				for(const Text &wait : today.longWaits)
-					printf(" day %zu %s,", day + 1, wait.c_str());
+		for(size_t i = 0; i < DAYS; ++i) {
+			for(const WeekPlayer::Day &day : days[i]) {
+				for(const Text &wait : day.longWaits)
+					printf(" day %zu %s,", i + 1, wait.c_str());
 			}
 		}
 		printf("\n");
 	}
 
-	// `lacking` tells how many of the players have not met each message.
-	void PrintUnmet(const map<Text, int> &lacking, const WeekPlayer::Style &style, int players)
+	// `lackedBy` tells how many of the players have not met each message.
+	void PrintUnmet(const map<Text, int> &lackedBy, const WeekPlayer::Style &style, int players)
 	{
 		printf("  never met:");
-		int bought = 0;
-		for(const auto &[what, by] : lacking) {
-			if(by == players && !style.dollarsPerDay && SENT_AFTER_PURCHASES.contains(what))
-				++bought;
-			else if(by == players)
-				printf(" %s%s", what.c_str(), SENT_LATER.contains(what) ? (" (later: " + SENT_LATER.at(what) + ")").c_str() : "");
+		int sentAfterPurchases = 0;
+		for(const auto &[message, count] : lackedBy) {
+			if(count < players)
+				continue;
+			if(!style.dollarsPerDay && SENT_AFTER_PURCHASES.contains(message)) {
+				++sentAfterPurchases;
+				continue;
+			}
+			printf(" %s", message.c_str());
+			if(const auto later = SENT_LATER.find(message); later != SENT_LATER.end())
+				printf(" (later: %s)", later->second.c_str());
 		}
-		if(bought)
-			printf(" %d that money buys", bought);
+		if(sentAfterPurchases)
+			printf(" %d that money buys", sentAfterPurchases);
 
 		printf("\n  by some:");
-		for(const auto &[what, by] : lacking) {
-			if(by && by < players)
-				printf(" %s %d,", what.c_str(), players - by);
+		for(const auto &[message, count] : lackedBy) {
+			if(count < players)
+				printf(" %s %d,", message.c_str(), players - count);
 		}
 		printf("\n");
 	}
@@ -144,15 +162,15 @@ void PrintSources(const char *title, const map<Text, int64_t> &gainsBySource, in
 void PrintWeek(const WeekPlayer::Style &style, int players, bool isInDetail)
 {
 	WeekDays days;
-	map<Text, int> lacking;
+	map<Text, int> lackedBy;
 	PlayEach(style, players, DAYS, [&](const WeekPlayer &player) {
-		for(size_t day = 0; day < DAYS; ++day)
-			days[day].push_back(player.days[day]);
+		for(size_t i = 0; i < DAYS; ++i)
+			days[i].push_back(player.days[i]);
 		if(isInDetail)
 			PrintPlayer(player);
 		for(const Text &key : SandboxMessages::Get().All()) {
 			if(!player.met.contains(key))
-				++lacking[key];
+				++lackedBy[key];
 		}
 		PrintErrors();
 	});
@@ -161,6 +179,6 @@ void PrintWeek(const WeekPlayer::Style &style, int players, bool isInDetail)
 	PrintDays(days);
 	PrintGains(days, players);
 	PrintLongWaits(days);
-	PrintUnmet(lacking, style, players);
+	PrintUnmet(lackedBy, style, players);
 }
 }

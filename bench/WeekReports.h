@@ -10,8 +10,8 @@ namespace Rivu {
 constexpr WeekPlayer::Style CASUAL_WITHOUT_DOLLARS{.name = "casual", .minutesPerDay = 25, .shareAtMachines = 0.4};
 constexpr int DAYS_PER_MONTH = 30;
 
-// `players` of that style play one after the other, and all begin at the same moment of the sandbox's time. `report` gets each when his
-// days are over.
+// `players` of that style play one after the other, and all begin at the same moment of the sandbox's time. `report` gets each after
+// the last day.
 template <class F> void PlayEach(const WeekPlayer::Style &style, int players, int days, F report)
 {
 	const double beginning = Sandbox::StartTime() + Time::RealTime();

@@ -59,7 +59,7 @@ namespace {
 		for(; DateTime::Utc(server->Now()).year <= year; Sandbox::SkipTime(double(ServerDay::DAY_SECONDS))) {
 			marks = {};
 			for(auto [cmd, action] : {pair("cmp_rank", "competition_get_base_info"), {"activity_fish", "update"}})
-				server->OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"gameId", FISH_GAME}}}});
+				server->Ask(cmd, action, {{"gameId", FISH_GAME}});
 			for(int i = 0; i < FRAMES; ++i) {
 				Time::Advance(0.05f);
 				server->Update();
@@ -94,7 +94,7 @@ namespace {
 
 	void PrintWeeklyVisits(const map<Text, Text> &days)
 	{
-		printf("\nwho comes once a week meets it on so many of 52 visits, by his weekday\n");
+		printf("\non how many of 52 visits a player meets it who comes once a week, by the weekday\n");
 		for(const auto &[event, marks] : days) {
 			printf("%-28s", event.c_str());
 			for(size_t weekday = 0; weekday < WeekPlayer::DAYS_PER_WEEK; ++weekday) {

@@ -6,11 +6,10 @@
 #include "Files.h"
 #include "FontFace.h"
 #include "Lifecycle.h"
+#include "MeasuredScenes.h"
 #include "Painter.h"
 #include "Sprites.h"
 #include "Styles.h"
-#include "Templates.h"
-#include "Ui.h"
 #include "Window.h"
 
 #include <benchmark/benchmark.h>
@@ -18,11 +17,6 @@
 using namespace std;
 
 namespace {
-class Spinner : public Component {
-public:
-	void OnFrame() override { node->localEuler.z += 90 * Time::FrameTime(); }
-};
-
 // The engine alone; `measure` tells what the game's own scenes cost.
 struct Stage {
 	Stage() : window(Window::Open(1136, 640))
@@ -70,18 +64,10 @@ void Run(benchmark::State &state)
 	state.counters["triangles"] = double(stage.painter.Indices().size()) / 3;
 }
 
-// 2,000 nodes, each with a component that turns it.
 void Sprites(benchmark::State &state)
 {
 	stage.Empty();
-	Ref<Node> table = NewNode("sprites");
-	for(int i = 0; i < 2000; ++i) {
-		Ref<Node> sprite = NewNode("sprite", table);
-		sprite->localPos = {float(i % 50) * 0.22f - 5.4f, float(i / 50) * 0.15f - 3, 0};
-		sprite->size = {0.64f, 0.64f};
-		sprite->Add<SpriteRenderer>()->sprite = "clownfish";
-		sprite->Add<Spinner>();
-	}
+	Ref<Node> table = ShowTurningSprites();
 	Run(state);
 	DestroyNow(table);
 }
@@ -102,13 +88,7 @@ BENCHMARK(HiddenNodes)->ArgNames({"whole", "nodes"})->Args({OWN, 0})->Args({OWN,
 void OpenWindow(benchmark::State &state)
 {
 	Ref<Node> canvas = stage.Empty();
-	constexpr const char *WINDOW = R"(
-window:
-  /list:
-    Column:
-    /1..49: { use: side_button, /icon: { Image: clownfish }, /text: { Label: Name }, /dot: { use: dot } }
-)";
-	Obj<Template> window = Templates::Parse(WINDOW, "window");
+	Obj<Template> window = Templates::Parse(WINDOW_OF_BUTTONS, "window");
 
 	for(auto _ : state) {
 		auto start = chrono::steady_clock::now();
@@ -125,26 +105,10 @@ BENCHMARK(OpenWindow)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 void LongListRows(benchmark::State &state)
 {
-	Obj<Template> made = Templates::Parse(R"(list:
-  ScrollView:
-  RectMask:
-  size: [500, 500]
-  /content: { LongList: { spacing: 6 }, size: [500, 0], pin: top, pivot: top,
-    /row: { Image: row, Button, size: [500, 84],
-      /icon: { Image: clownfish, size: 64, at: [-200, 0] },
-      /name: { Label: Name },
-      /buy: { Image: button-go-s, Button, size: [120, 56], at: [170, 0], /text: { Label.button: Buy } } } }
-)",
-		"list");
-
-	Ref<Node> list = Instantiate(*made, stage.Empty());
-	Ref<LongList> rows = list->Find("content")->Get<LongList>();
-	int count = int(state.range(1));
-	rows->Fill(count, {rows.Get(), [](int i, Ref<Node> row) { row->Find("name")->Get<Label>()->text = "Player " + to_string(i); }});
-
+	PlayerList list(int(state.range(1)), stage.Empty());
 	stage.isShown = false;
 	for(auto _ : state) {
-		rows->node->localPos.y = fmod(rows->node->localPos.y + 30, float(count) * 80);
+		list.Scroll();
 		App::RunFrame(1 / 60.f);
 	}
 	stage.isShown = true;
@@ -187,5 +151,4 @@ BENCHMARK(Fading)
 	->Unit(benchmark::kMillisecond);
 }
 
-REFLECT(Spinner, Component) {}
 BENCHMARK_MAIN();

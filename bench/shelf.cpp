@@ -6,6 +6,7 @@
 #include "Config.h"
 #include "ConfigTables.h"
 #include "Files.h"
+#include "GameRules.h"
 #include "ItemId.h"
 #include "Levels.h"
 #include "Products.h"
@@ -35,9 +36,8 @@ struct Request {
 void Ask(Sandbox &server, const Request &request)
 {
 	Json params = request.params.Clone();
-	params.Set("action", request.action);
 	params.Set("gameId", FISH_GAME);
-	server.OnRequest({{"cmd", request.cmd}, {"params", params}});
+	server.Ask(request.cmd, request.action, params);
 }
 
 // How a product is bought, and the requests that collect its later gains.
@@ -104,6 +104,18 @@ struct Gain {
 	double coins = 0, things = 0, diamonds = 0;
 };
 
+// Gives the player what most have by that day.
+void BringToDay(Account &account, int day)
+{
+	account.Write(Notes::BEST_CANNON, DAYS[day].cannon);
+	account.Write(Notes::LAST_CANNON, DAYS[day].cannon);
+	LevelProgress level = account.Read(Levels::PROGRESS);
+	level.user_level = DAYS[day].level;
+	level.task_system_open = true;
+	account.Write(Levels::PROGRESS, level);
+}
+
+// The average of all times that the offer is bought.
 Gain Buy(const Offer &offer, int day)
 {
 	constexpr int64_t PLENTY_OF_COUPONS = 1'000'000;
@@ -113,12 +125,7 @@ Gain Buy(const Offer &offer, int day)
 	for(int i = 0; i < offer.times; ++i) {
 		Obj<Sandbox> server = New<Sandbox>();
 		Account &account = server->account;
-		account.Write(Notes::BEST_CANNON, DAYS[day].cannon);
-		account.Write(Notes::LAST_CANNON, DAYS[day].cannon);
-		LevelProgress level = account.Read(Levels::PROGRESS);
-		level.user_level = DAYS[day].level;
-		level.task_system_open = 1;
-		account.Write(Levels::PROGRESS, level);
+		BringToDay(account, day);
 		account.Set(Account::COUPONS, PLENTY_OF_COUPONS);
 
 		// Some offers exist only after the player has looked at them.
@@ -205,8 +212,7 @@ void PrintHeading()
 
 void PrintRow(const Product &product, Shelf &shelf)
 {
-	constexpr int64_t COUPONS_PER_DOLLAR = 10;
-	printf("| %lld | %s |", static_cast<long long>(product.price / COUPONS_PER_DOLLAR), product.name.c_str());
+	printf("| %lld | %s |", static_cast<long long>(product.price / GameRules::COUPONS_PER_DOLLAR), product.name.c_str());
 	for(size_t day = 0; day < size(DAYS); ++day) {
 		const Gain &gain = product.gains[day];
 		if(gain.price)

@@ -5,11 +5,11 @@
 //     week month 14     thirty days of 14 players who never pay: how far they come, and what gifts are worth to them
 //     week month 14 25  the same, only for players with 25 minutes a day
 //     week months 5 25  half a year of 5 players with 25 minutes a day: their cannons, diamonds and crystals
-//     week books 8 FILE the account of a casual player who never pays, on the morning of his eighth day, for `given books FILE` in a walk
+//     week books 8 FILE the account of a casual player who never pays, on the morning of the eighth day, for `given books FILE` in a walk
 //     week year         what is on when to a player who begins on New Year's Day, and what a player meets who comes once a week
 //     week gifts 11     what a day's gifts are worth to 11 casual players who never pay, in shots of the cannon that they have by then
-// New is what a player sees for the first time (messages of the sandbox, events, fish, things, machines and their games), and what he
-// reaches: a stronger cannon, a level, a goal, the end of a task.
+// New is what a player sees for the first time (messages of the sandbox, events, fish, things, machines and their games), and what the
+// player reaches: a stronger cannon, a level, a goal, the end of a task.
 #include "Config.h"
 #include "Files.h"
 #include "ServerDay.h"

@@ -15,6 +15,7 @@ public:
 	static constexpr const char *COUPONS = "user:conch";
 	// Items have the names of ItemId here, too: Account::FURY is "item:13104".
 #define ITEM(name) static constexpr const char *name = ITEM_NAME<ItemId::name>
+
 	// Skills.
 	ITEM(LOCK);
 	ITEM(FREEZE);
@@ -26,12 +27,14 @@ public:
 	ITEM(LASER4);
 	ITEM(NBOMB);
 	ITEM(SUPER_NBOMB);
+
 	// Crystals.
 	ITEM(CRYSTAL_PURPLE);
 	ITEM(CRYSTAL_BLUE);
 	ITEM(CRYSTAL_YELLOW);
 	ITEM(CRYSTAL_RED);
 	ITEM(CRYSTAL_RAW);
+
 	// Cannons, and items that make them stronger.
 	ITEM(DRAGON_BATTERY);
 	ITEM(LASER_BATTERY);
@@ -42,6 +45,7 @@ public:
 	ITEM(GUARDIAN_CORE);
 	ITEM(HORNET);
 	ITEM(TREASURE);
+
 	// Wings and relics.
 	ITEM(WING_LIGHT);
 	ITEM(WING_ROYAL);
@@ -50,6 +54,7 @@ public:
 	ITEM(RELIC_BELL);
 	ITEM(RELIC_BASIN);
 	ITEM(RELIC_WING);
+
 	// Others.
 	ITEM(LASERBOX1);
 	ITEM(LASERBOX3);
@@ -100,6 +105,7 @@ public:
 		return rewards;
 	}
 
+	// Pays a list of that form. For rewards to which a relic adds, there is Relics::PayWithBonus.
 	void AddRewards(const Json &rewards);
 	// {"user:chip": 1000}
 	static Json ToJson(const std::map<Text, int64_t> &counts);

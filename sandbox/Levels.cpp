@@ -31,27 +31,22 @@ namespace {
 	// Each fifth level brings more, and is celebrated in a window.
 	bool IsMilestone(int level) { return level % 5 == 0; }
 
+	// The window that the client shows for a new level.
 	int WindowOf(int level)
 	{
 		enum { NONE, MILESTONE, GREAT_MILESTONE };
 		if(!IsMilestone(level))
 			return NONE;
-		// The window that the client shows for a new level.
 		return level % 10 ? MILESTONE : GREAT_MILESTONE;
 	}
 
-	// The highest bet at all machines, as a multiple of the lowest one. A step opens with its level, or as soon as the player's coins last
-	// for a while with it.
+	// The highest bet at all machines, as a multiple of the lowest one.
 	int HighestMultiple(const Account &account, int level)
 	{
-		struct Step {
-			int level, multiple;
-		};
-		constexpr Step STEPS[] = {{1, 50}, {5, 100}, {20, 200}, {40, 500}, {70, 1000}, {120, 2000}, {180, 5000}};
-		const int64_t lasting = account.Coins() / GameRules::BET_UNLOCK_SPINS / Bets::LOWEST;
+		const int64_t affordable = account.Coins() / GameRules::BET_UNLOCK_SPINS / Bets::LOWEST;
 		int highest = 0;
-		for(const Step &step : STEPS) {
-			if(level >= step.level || lasting >= step.multiple)
+		for(const Levels::BetStep &step : Levels::BET_STEPS) {
+			if(level >= step.level || affordable >= step.multiple)
 				highest = step.multiple;
 		}
 		return highest;

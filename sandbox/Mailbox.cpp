@@ -43,10 +43,11 @@ namespace {
 	// How many letters of a kind fit into one message.
 	constexpr int MAX_LETTERS = 100;
 
-	// The player's last action with a letter.
+	// What the player may have done with a letter.
 	enum Mark { OPENED, EMPTIED, DELETED };
 
-	Note<int> MarkOf(int letterId, Mark mark)
+	// Whether the player has done that with the letter.
+	Note<bool> MarkOf(int letterId, Mark mark)
 	{
 		const Text letter = "letter" + to_string(letterId);
 		switch(mark) {
@@ -75,7 +76,7 @@ namespace {
 
 	Json PayGifts(Account &account, const Letter &letter)
 	{
-		account.Write(MarkOf(letter.id, EMPTIED), 1);
+		account.Write(MarkOf(letter.id, EMPTIED), true);
 		account.AddRewards(letter.gifts);
 		return {{"msgid", letter.id}, {"rewards", letter.gifts}};
 	}
@@ -222,7 +223,7 @@ void Mailbox::SendPaidLetter(Sandbox &server, const Text &from, const Text &text
 		return isReplaced;
 	});
 	account.Write(Mailbox::LETTERS, letters);
-	account.Write(MarkOf(letter.id, OPENED), 1);
+	account.Write(MarkOf(letter.id, OPENED), true);
 
 	Json result{{"action", "receive"}, {"code", 0}, {"text", text}};
 	result.Merge(PayGifts(account, letter));
@@ -285,7 +286,7 @@ ANSWER("message_list")
 ANSWER("message_read")
 {
 	int id = params.At("msgid").As<int>();
-	account.Write(MarkOf(id, OPENED), 1);
+	account.Write(MarkOf(id, OPENED), true);
 	Json letters = LettersOfKind(account, params.At("typeid").As<int>());
 	letters.Set("readid", id);
 	Reply(letters);
@@ -307,7 +308,7 @@ ANSWER("message_del")
 	int id = params.At("msgid").As<int>(), kind = params.At("typeid").As<int>();
 	for(const Letter &letter : VisibleLetters(account)) {
 		if(letter.kind == kind && (!id || letter.id == id) && !HasGifts(account, letter))
-			account.Write(MarkOf(letter.id, DELETED), 1);
+			account.Write(MarkOf(letter.id, DELETED), true);
 	}
 	Reply(Json::Object());
 }

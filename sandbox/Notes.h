@@ -20,12 +20,12 @@ struct VipStanding {
 // Notes that several features use, and some of a single one that tests arrange. Data files name them, too, as "$name".
 namespace Notes {
 	inline const Note<Text> NAME{"name"};
-	// 1 for a player whose account began here. Others have played for a while, and see everything.
-	inline const Note<int> NEWCOMER{"newcomer"};
+	// Whether the player's account began here. Others have played for a while, and see everything.
+	inline const Note<bool> NEWCOMER{"newcomer"};
 	// The day of the last visit, by its number in ServerDay.
 	inline const Note<int64_t> LAST_VISIT{"lastVisit"};
-	// 1 once the player has opened the page of friends.
-	inline const Note<int> FAN_PAGE_SEEN{"fanpage"};
+	// Whether the player has visited the fan page, which brings a gift once.
+	inline const Note<bool> FAN_PAGE_SEEN{"fanpage"};
 
 	inline const Note<int> BEST_CANNON{"gunLevel", CannonId::FIRST};
 	// The cannon that was used last.
@@ -55,12 +55,12 @@ namespace Notes {
 	inline const Note<VipStanding> VIP{"vipInfo"};
 	// The VIP level whose gift the player has got.
 	inline const Note<int> VIP_LEVEL{"vipLevel"};
-	// 1 when the player may give things to others.
-	inline const Note<int> CAN_GIVE{"trades"};
-	// 1 when a window has opened by itself in the slots hall since login: there is one for each visit.
-	inline const Note<int> HALL_GREETED{"hallGreeted"};
-	// 1 while the slots hall offers the Great Wheel.
-	inline const Note<int> WHEEL_OFFERED{"store_deal"};
+	// Whether the player may give things to others.
+	inline const Note<bool> CAN_GIVE{"trades"};
+	// Whether a window has opened by itself in the slots hall since login: there is one for each visit.
+	inline const Note<bool> HALL_GREETED{"hallGreeted"};
+	// Whether the slots hall offers the Great Wheel.
+	inline const Note<bool> WHEEL_OFFERED{"store_deal"};
 
 	// When these offers end, in seconds since 1970. Each begins when the player first sees it.
 	inline const Note<int64_t> WHEEL_OFFER_ENDS{"doleEnd"}, WELCOME_PACK_ENDS{"welcomePackEnds"};

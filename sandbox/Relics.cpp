@@ -6,35 +6,35 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The last day on which the bell has greeted the player with coins.
-	const Note<int64_t> LAST_GREETING{"greeted"};
+	// The last day on which the bell was asked for coins.
+	const Note<int64_t> LAST_REFILL{"greeted"};
 }
 
-int Relics::PiecesMissing(const Account &account, int id)
+int Relics::PiecesMissing(const Account &account, int relicId)
 {
 	int missing = 0;
-	for(int level = Level(account, id); level < HIGHEST_LEVEL; ++level)
+	for(int level = Level(account, relicId); level < HIGHEST_LEVEL; ++level)
 		missing += PiecesNeededAt(level);
 	return missing;
 }
 
-bool Relics::Upgrade(Account &account, int id)
+bool Relics::Upgrade(Account &account, int relicId)
 {
-	if(!ItemId::IsRelic(id) || Level(account, id) == HIGHEST_LEVEL)
+	if(!ItemId::IsRelic(relicId) || Level(account, relicId) == HIGHEST_LEVEL)
 		return false;
-	if(!account.Charge(Account::Item(id), PiecesNeeded(account, id)))
+	if(!account.Charge(Account::Item(relicId), PiecesNeeded(account, relicId)))
 		return false;
-	account.Increase(LevelNote(id));
+	account.Increase(LevelNote(relicId));
 	return true;
 }
 
-void Relics::AddBonus(const Account &account, Json &answer, int relic)
+void Relics::AddBonus(const Account &account, Json &answer, int relicId)
 {
-	if(int percent = BonusPercent(account, relic))
-		answer.Set("artifact_addition", {{"itemId", Account::Item(relic)}, {"ratio", percent}});
+	if(int percent = BonusPercent(account, relicId))
+		answer.Set("artifact_addition", {{"itemId", Account::Item(relicId)}, {"ratio", percent}});
 }
 
-void Relics::PayRewards(Account &account, Json &answer, const Text &rewards)
+void Relics::PayWithBonus(Account &account, Json &answer, const Text &rewards)
 {
 	Json paid = Json::Array();
 	bool hasBonus = false;
@@ -60,9 +60,9 @@ optional<int64_t> Relics::RefillCoins(Account &account, double now, int64_t shot
 	// How many shots each level of the bell is worth. The texts string_artifact_3554_1 and _2 say it, too.
 	constexpr int64_t SHOTS_PER_LEVEL = 50;
 
-	if(ServerDay::WasDoneToday(account, now, LAST_GREETING))
+	if(ServerDay::WasDoneToday(account, now, LAST_REFILL))
 		return {};
-	ServerDay::MarkDone(account, now, LAST_GREETING);
+	ServerDay::MarkDone(account, now, LAST_REFILL);
 
 	const int64_t refilled = SHOTS_PER_LEVEL * Level(account, ItemId::RELIC_BELL) * shotCost;
 	if(account.Coins() >= refilled)

@@ -129,6 +129,13 @@ void Sandbox::OnRequest(const Json &request)
 	Log::Info("sandbox: no answer to " + key);
 }
 
+void Sandbox::Ask(const Text &cmd, const Text &action, const Json &params)
+{
+	Json all = params.Clone();
+	all.Set("action", action);
+	OnRequest({{"cmd", cmd}, {"params", all}});
+}
+
 void Sandbox::OnFire(const ShotReport &shot)
 {
 	const Json params{

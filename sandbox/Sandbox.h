@@ -59,6 +59,8 @@ public:
 	static bool WatchAnswers(AnswerWatcher watcher);
 
 	void OnRequest(const Json &request) override;
+	// Handles a request with that action, as if the client had sent it.
+	void Ask(const Text &cmd, const Text &action, const Json &params = Json::Object());
 	void OnFire(const ShotReport &shot) override;
 	void OnCatch(const HitReport &hit) override;
 	void Update() override;

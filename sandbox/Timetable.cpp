@@ -107,13 +107,13 @@ int Timetable::PlayerDay(const Account &account, double now)
 
 Text Timetable::Holiday(const Account &account, double now)
 {
-	// A month and a day make a number: 1102 is the second of November.
-	constexpr int FIRST_PUMPKIN_DAY = 1025, LAST_PUMPKIN_DAY = 1102;
-	constexpr int FIRST_CHRISTMAS_DAY = 1218, LAST_CHRISTMAS_DAY = 102;
+	// Each is a month and a day.
+	constexpr pair FIRST_PUMPKIN_DAY{10, 25}, LAST_PUMPKIN_DAY{11, 2};
+	constexpr pair FIRST_CHRISTMAS_DAY{12, 18}, LAST_CHRISTMAS_DAY{1, 2};
 	if(optional<Text> chosen = Staging::Holiday(account))
 		return *chosen;
 	const DateTime today = DateTime::Utc(now);
-	const int date = today.month * 100 + today.day;
+	const pair<int, int> date{today.month, today.day};
 	if(date >= FIRST_PUMPKIN_DAY && date <= LAST_PUMPKIN_DAY)
 		return PUMPKIN_DAYS;
 	return date >= FIRST_CHRISTMAS_DAY || date <= LAST_CHRISTMAS_DAY ? CHRISTMAS : NO_HOLIDAY;

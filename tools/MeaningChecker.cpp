@@ -116,7 +116,7 @@ void MeaningChecker::CheckTables()
 		if(Text name = entry.path().filename(); name.starts_with("ct_") && !name.starts_with("ct_language_key")) {
 			const Config::RawTable table(name, Files::ReadBytes(entry.path()));
 			const vector<Config::RowReader> rows = table.Rows();
-			for(size_t i = 0; !rows.empty() && i < rows[0].names.size(); ++i)
+			for(size_t i = 0; !rows.empty() && i < rows[0].ColumnNames().size(); ++i)
 				CheckColumn(TABLES + name, rows, i);
 		}
 	}
@@ -148,15 +148,15 @@ const MeaningChecker::Meaning *MeaningChecker::Find(const vector<Meaning> &meani
 void MeaningChecker::CheckColumn(const Text &file, span<const Config::RowReader> rows, size_t index)
 {
 	constexpr ptrdiff_t ENOUGH_ROWS = 5;
-	const Text title(rows[0].names[index]);
-	const Meaning *meaning = Find(columns, rows[0].table + "." + title);
+	const Text title(rows[0].ColumnNames()[index]);
+	const Meaning *meaning = Find(columns, rows[0].TableName() + "." + title);
 	// A single word among numbers is reported when the table is read.
-	const auto words = ranges::count_if(rows, [&](const Config::RowReader &row) { return !IsNumber(Text(row.cells[index])); });
+	const auto words = ranges::count_if(rows, [&](const Config::RowReader &row) { return !IsNumber(Text(row.Cells()[index])); });
 	if(!meaning && words == 1 && ssize(rows) >= ENOUGH_ROWS)
 		return;
 
 	for(const Config::RowReader &row : rows) {
-		for(string_view cells : Config::Split(row.cells[index], ';')) {
+		for(string_view cells : Config::Split(row.Cells()[index], ';')) {
 			for(string_view cell : Config::Split(cells, ',')) {
 				const Text word(cell);
 				if(!meaning &&
@@ -164,7 +164,7 @@ void MeaningChecker::CheckColumn(const Text &file, span<const Config::RowReader>
 					return;
 				if(meaning && !IsNone(word)) {
 					const Text column = meaning->lacking == "nobody knows " ? ", in the column " + title : "";
-					references.Expect(meaning->isThere(word), file, "\n" + Text(row.cells[0]) + "\t", meaning->lacking + word + column);
+					references.Expect(meaning->isThere(word), file, "\n" + Text(row.Cells()[0]) + "\t", meaning->lacking + word + column);
 				}
 			}
 		}

@@ -10,6 +10,7 @@
 #include "GameEffectFish.h"
 #include "ItemId.h"
 #include "Items.h"
+#include "Levels.h"
 #include "MachineView.h"
 #include "ReelSymbol.h"
 #include "RoomId.h"
@@ -32,6 +33,7 @@ namespace {
 	const Text HALL = "sandbox/slots/hall.json";
 	const Text ODDS = "sandbox/slots/machines/";
 	const Text FISH = "content/config/ct_fish";
+	const Text ROOMS = "sandbox/table/TableRoom.cpp";
 
 	Text Read(const Text &file) { return Files::Exists(Paths::Root() + file) ? Files::ReadBytes(Paths::Root() + file) : ""; }
 	bool IsTrack(const Text &name) { return Files::Exists(Paths::Root() + "content/config/" + name); }
@@ -50,6 +52,24 @@ namespace {
 
 	List<Json> Items(const Json &list) { return list.IsArray() ? list.Items() : List<Json>(); }
 	List<Json::Member> Members(const Json &object) { return object.IsObject() ? object.Members() : List<Json::Member>(); }
+
+	set<Text> NumbersIn(const Text &file)
+	{
+		static const regex NUMBER(R"(\d+)");
+		const Text text = Read(file);
+		return {sregex_token_iterator(text.begin(), text.end(), NUMBER), sregex_token_iterator()};
+	}
+
+	// Calls `check` for each place of the pattern, with its line. A source without any has taken another form, which the pattern has to
+	// follow.
+	template <class F> void EachPlace(ReferenceChecker &references, const Text &file, const regex &pattern, F check)
+	{
+		const Text text = Read(file);
+		sregex_iterator place(text.begin(), text.end(), pattern), end;
+		references.Expect(place != end, file, "", "tools/PartsChecker.cpp finds nothing here any more that it could check");
+		for(; place != end; ++place)
+			check(*place, 1 + ranges::count(text.begin(), text.begin() + place->position(), '\n'));
+	}
 
 	// Adds the letters of the symbols that these reels have a picture for.
 	void AddDrawnSymbols(Node &reels, const List<Json::Member> &symbols, set<Text> &drawn)
@@ -92,88 +112,78 @@ void PartsChecker::CheckMachines()
 
 	for(const auto &entry : fs::directory_iterator(Paths::Root() + ODDS)) {
 		const Text name = entry.path().stem();
-		const Text file = ODDS + name + ".json";
-		const Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
-		references.Expect(bool(row), file, "", MACHINES + " has no row for " + name);
-		const size_t knownMistakes = references.mistakes.size();
-		if(const Json rules = ReadJson(file); rules && row) {
-			// Of three places the one that differs from both others is wrong.
-			const Text id = rules.At("gameId").ToText();
-			if(idsInHall[name] == id) {
-				references.Expect(row->slotId == id, MACHINES, "\n" + name + "\t",
-					"slot_id is " + row->slotId + ", and " + file + " and " + HALL + " say " + id);
-			}
-			else
-				references.Expect(row->slotId == id, file, "gameId", MACHINES + " says " + row->slotId);
-			try {
-				CheckBets(file, rules);
-				CheckRuleNames(file, rules);
-				CheckPays(file, rules);
-				CheckChoices(file, rules);
-				CheckJackpots(file, rules);
-				CheckReels(file, rules);
-			}
-			catch(const Error &e) {
-				// "three" read as a whole number
-				references.Expect(false, file, e.message.substr(0, e.message.find(" read as ")), e.message);
-				continue;
-			}
-			if(IsBundleNameRight(name, *row))
-				CheckView(file, rules, row->slotNameLower + "_prefab");
-			// Wrong rules cannot be played.
-			if(references.mistakes.size() == knownMistakes)
-				CheckPayback(file, name);
-		}
+		CheckRules(name, idsInHall[name]);
 	}
-
-	for(const Json &machine : Items(ReadJson(HALL))) {
-		const Text name = machine.At("slot_folder_name").ToText();
-		const Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
-		const Text id = machine.At("slot_id").ToText();
-		references.Expect(bool(row), HALL, "\"" + name + "\"", MACHINES + " has no row for " + name);
-		const bool isTold = ReadJson(ODDS + name + ".json").At("gameId").ToText() == id;
-		references.Expect(!row || row->slotId == id || isTold, HALL, "\"" + id + "\"",
-			MACHINES + " says " + (row ? row->slotId : "") + " for " + name + ", not " + id);
-	}
+	for(const Json &machine : Items(ReadJson(HALL)))
+		CheckHallEntry(machine);
 	for(const Text &name : Config::localSlotsMachines.rows.Keys())
 		CheckMachineRow(name);
+}
+
+void PartsChecker::CheckRules(const Text &name, const Text &idInHall)
+{
+	const Text file = ODDS + name + ".json";
+	const Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
+	const Json rules = ReadJson(file);
+	if(!references.Expect(bool(row), file, "", MACHINES + " has no row for " + name) || !rules)
+		return;
+
+	const size_t knownMistakes = references.mistakes.size();
+	// Of three places the one that differs from both others is wrong.
+	const Text id = rules.At("gameId").ToText();
+	if(idInHall == id) {
+		references.Expect(row->slotId == id, MACHINES, RowOf(name),
+			"slot_id is " + row->slotId + ", and " + file + " and " + HALL + " say " + id);
+	}
+	else
+		references.Expect(row->slotId == id, file, "gameId", MACHINES + " says " + row->slotId);
+
+	try {
+		CheckBets(file, rules);
+		CheckRuleNames(file, rules);
+		CheckPays(file, rules);
+		CheckChoices(file, rules);
+		CheckJackpots(file, rules);
+		CheckReels(file, rules);
+		CheckTours(file, rules);
+		CheckLines(file, rules);
+	}
+	catch(const Error &e) {
+		// "three" read as a whole number
+		return references.Report(file, e.message.substr(0, e.message.find(" read as ")), e.message);
+	}
+
+	if(IsBundleNameRight(name, *row))
+		CheckView(file, rules, row->slotNameLower + "_prefab");
+	// Wrong rules cannot be played.
+	if(references.mistakes.size() == knownMistakes)
+		CheckPayback(file, name);
+}
+
+void PartsChecker::CheckHallEntry(const Json &machine)
+{
+	const Text name = machine.At("slot_folder_name").ToText();
+	const Text id = machine.At("slot_id").ToText();
+	const Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
+	if(!references.Expect(bool(row), HALL, Quoted(name), MACHINES + " has no row for " + name))
+		return;
+	// If the rules have this id, too, the row is wrong, which CheckRules reports.
+	const bool isInRules = ReadJson(ODDS + name + ".json").At("gameId").ToText() == id;
+	references.Expect(row->slotId == id || isInRules, HALL, Quoted(id), MACHINES + " says " + row->slotId + " for " + name + ", not " + id);
 }
 
 // All of a machine's bundles begin with this name.
 bool PartsChecker::IsBundleNameRight(const Text &name, const Config::SlotMachineLocalCfg &row)
 {
 	const Text folder = "content/" + row.slotNameLower + "_prefab";
-	return references.Expect(Files::Exists(Paths::Root() + folder), MACHINES, "\n" + name + "\t",
+	return references.Expect(Files::Exists(Paths::Root() + folder), MACHINES, RowOf(name),
 		"there is no " + folder + ", which slot_name_lower names");
 }
 
 void PartsChecker::CheckFish()
 {
-	for(const Json &room : Items(ReadJson("sandbox/answers/room_list.json").At(0).At("result").At("rooms"))) {
-		const TableRoom &fish = TableRoom::ForRoom(room.At("rid").As<int>());
-		const Text number = room.At("rid").ToText();
-		// An unknown number is told in its own file.
-		const int id = room.At("rid").As<int>();
-		if(id < RoomId::SHALLOW_BAY || id > RoomId::ABYSS ||
-			!references.Expect(fish.id == id, "sandbox/table/TableRoom.cpp", "ROOMS", "no room has the id " + number))
-			continue;
-		references.Expect(!fish.schools.empty() && !fish.singles.empty() && !fish.big.empty(), "sandbox/table/TableRoom.cpp", "{}",
-			"room " + number + " has an empty list of fish");
-		for(const vector<Text> *brought : {&fish.schools, &fish.singles, &fish.big}) {
-			for(const Text &track : *brought) {
-				// Two names without a comma between them are one track here, and tools/slips.py tells them.
-				const Text rooms = "sandbox/table/TableRoom.cpp", quoted = "\"" + track + "\"";
-				if(!Texts::Contains(Read(rooms), quoted))
-					continue;
-				int lanes = 0;
-				while(IsTrack(track + "_" + to_string(lanes + 1)))
-					++lanes;
-				references.Expect(lanes, rooms, quoted, "there is no track " + track + ": tools/tracks.py writes them");
-				references.Expect(!lanes || lanes == TableWater::LANES, "tools/tracks.py", quoted,
-					track + " has " + to_string(lanes) + " courses, and needs " + to_string(TableWater::LANES));
-			}
-		}
-	}
+	for(const Json &room : Items(ReadJson("sandbox/answers/room_list.json").At(0).At("result").At("rooms")))
+		CheckRoom(room.At("rid").As<int>());
 
 	for(const auto &drawn : fs::directory_iterator(Paths::Root() + "content/fish")) {
 		const Text kind = drawn.path().stem();
@@ -186,15 +196,52 @@ void PartsChecker::CheckFish()
 	for(const Text &kind : swimming)
 		CheckFishKind(kind);
 
-	// Some rows only repeat a boss with other payouts: they have its name, and need nothing more.
+	CheckFishWithoutTrack(swimming);
+}
+
+void PartsChecker::CheckRoom(int id)
+{
+	// MeaningChecker reports an unknown room where it is named.
+	if(id < RoomId::SHALLOW_BAY || id > RoomId::ABYSS)
+		return;
+	const Text number = to_string(id);
+	const TableRoom &room = TableRoom::ForRoom(id);
+	if(!references.Expect(room.id == id, ROOMS, "ROOMS", "no room has the id " + number))
+		return;
+
+	const bool hasAllFish = !room.schools.empty() && !room.singles.empty() && !room.bigFish.empty();
+	references.Expect(hasAllFish, ROOMS, "{}", "room " + number + " has an empty list of fish");
+	for(const vector<Text> *tracks : {&room.schools, &room.singles, &room.bigFish}) {
+		for(const Text &track : *tracks)
+			CheckRoomTrack(track);
+	}
+}
+
+void PartsChecker::CheckRoomTrack(const Text &track)
+{
+	// Two names without a comma between them are one track here, and tools/slips.py reports them.
+	if(!Texts::Contains(Read(ROOMS), Quoted(track)))
+		return;
+	int lanes = 0;
+	while(IsTrack(track + "_" + to_string(lanes + 1)))
+		++lanes;
+	references.Expect(lanes, ROOMS, Quoted(track), "there is no track " + track + ": tools/tracks.py writes them");
+	references.Expect(!lanes || lanes == TableWater::LANES, "tools/tracks.py", Quoted(track),
+		track + " has " + to_string(lanes) + " courses, and needs " + to_string(TableWater::LANES));
+}
+
+// Some rows only repeat a boss with other payouts: they have its name, and need nothing more.
+void PartsChecker::CheckFishWithoutTrack(const set<Text> &swimming)
+{
 	map<Text, int> namesakes;
 	for(int32_t id : Config::fishes.rows.Keys())
 		++namesakes[Config::GetFish(id)->fishName];
 	for(int32_t id : Config::fishes.rows.Keys()) {
-		if(const Text kind = to_string(id); !swimming.contains(kind) && namesakes[Config::GetFish(id)->fishName] == 1) {
-			references.Expect(false, FISH, "\n" + kind + "\t", kind + " swims on no track: tools/tracks.py writes them");
-			CheckFishKind(kind);
-		}
+		const Text kind = to_string(id);
+		if(swimming.contains(kind) || namesakes[Config::GetFish(id)->fishName] > 1)
+			continue;
+		references.Report(FISH, RowOf(kind), kind + " swims on no track: tools/tracks.py writes them");
+		CheckFishKind(kind);
 	}
 }
 
@@ -202,48 +249,47 @@ void PartsChecker::CheckEvents()
 {
 	const Text file = "content/config/cj_activity";
 	const Json events = ReadJson(file);
-	// The server names Captain's template itself.
 	static const regex LISTED(R"-(\blist\.Add\w*\("(\w+)")-");
 	const Text lists = "sandbox/answers/Activities.cpp";
-	const Text code = Read(lists);
-	for(sregex_iterator listed(code.begin(), code.end(), LISTED), end; listed != end; ++listed) {
-		const Text id = listed->str(1);
-		references.Expect(events.Has(id) || id == "captain", lists, listed->str(),
+	EachPlace(references, lists, LISTED, [&](const smatch &listed, ptrdiff_t) {
+		// The server names Captain's template itself.
+		const Text id = listed.str(1);
+		references.Expect(events.Has(id) || id == "captain", lists, listed.str(),
 			file + " has no line for " + id + ": no tab would show it");
-	}
+	});
 
 	for(const auto &[id, event] : Members(events)) {
-		Text bundle = event.At("bundle").ToText(), page = event.At("prefab").ToText();
-		for(const char *needed : {"bundle", "prefab"})
-			references.Expect(event.Has(needed), file, "\"" + id + "\"", id + " has no \"" + needed + "\"");
-		references.Expect(bundle.empty() || page.empty() || references.IsTemplate(bundle, page), file, "\"" + id + "\"",
-			"there is no template " + bundle + "/" + page);
-		references.Expect(references.IsQuotedAnywhere(id), file, "\"" + id + "\"", "sandbox/answers/Activities.cpp does not list " + id);
+		const Text place = Quoted(id);
+		auto expect = [&](bool isGood, const Text &what) { references.Expect(isGood, file, place, what); };
+		const Text bundle = event.At("bundle").ToText();
+		const Text page = event.At("prefab").ToText();
 		const Text name = event.At("name").ToText();
-		references.Expect(references.HasTextKey(name), file, "\"" + id + "\"",
-			name.empty() ? id + " has no name" : "there is no text " + name);
-		for(const auto &[member, value] : Members(event)) {
-			references.Expect(references.IsQuotedInCode(member) || member == "bi", file, "\"" + member + "\"", "nobody reads " + member);
-		}
+
+		for(const char *needed : {"bundle", "prefab"})
+			expect(event.Has(needed), id + " has no " + Quoted(needed));
+		expect(bundle.empty() || page.empty() || references.IsTemplate(bundle, page), "there is no template " + bundle + "/" + page);
+		expect(references.IsQuotedAnywhere(id), lists + " does not list " + id);
+		expect(references.HasTextKey(name), name.empty() ? id + " has no name" : "there is no text " + name);
+		for(const auto &[member, value] : Members(event))
+			references.Expect(references.IsQuotedInCode(member) || member == "bi", file, Quoted(member), "nobody reads " + member);
 	}
 }
 
 void PartsChecker::CheckGoods()
 {
 	for(const Text &id : Config::products.rows.Keys()) {
-		references.Expect(Delivery::HasHandler(id), "content/config/ct_store", "\n" + id + "\t",
-			"nobody delivers " + Config::DeliveryOf(id));
-		references.Expect(Config::GetProduct(id)->price > 0, "content/config/ct_store", "\n" + id + "\t", id + " has no price");
+		references.Expect(Delivery::HasHandler(id), "content/config/ct_store", RowOf(id), "nobody delivers " + Config::DeliveryOf(id));
+		references.Expect(Config::GetProduct(id)->price > 0, "content/config/ct_store", RowOf(id), id + " has no price");
 	}
 
 	for(int32_t id : Config::storeConfigs.rows.Keys()) {
-		references.Expect(Config::GetStoreConfig(id)->price > 0, "content/config/ct_slots_store", "\n" + to_string(id) + "\t",
+		references.Expect(Config::GetStoreConfig(id)->price > 0, "content/config/ct_slots_store", RowOf(to_string(id)),
 			to_string(id) + " has no price");
 	}
 
 	for(int32_t id : Config::items.rows.Keys()) {
 		const int32_t serveId = Config::GetServeId(id);
-		references.Expect(!serveId || serveId == id + ItemId::SERVER_OFFSET, "content/config/ct_item", "\n" + to_string(id) + "\t",
+		references.Expect(!serveId || serveId == id + ItemId::SERVER_OFFSET, "content/config/ct_item", RowOf(to_string(id)),
 			"its serve_id is " + to_string(id + ItemId::SERVER_OFFSET) + ", not " + to_string(serveId) + ": rewards would not find it");
 	}
 
@@ -271,10 +317,10 @@ void PartsChecker::CheckNumberedTemplates()
 		const Text file = "content/config/" + name;
 		const Config::RawTable table(name, Read(file));
 		for(const Config::RowReader &row : table.Rows()) {
-			const Text number(row.cells[0]);
+			const Text number(row.Cells()[0]);
 			for(const Text &form : templates) {
 				const Text needed = fileOf(form, number);
-				references.Expect(Files::Exists(Paths::Root() + needed), file, "\n" + number + "\t", "there is no " + needed);
+				references.Expect(Files::Exists(Paths::Root() + needed), file, RowOf(number), "there is no " + needed);
 			}
 		}
 	}
@@ -306,7 +352,7 @@ void PartsChecker::CheckShownSkins()
 		set<Text> rows;
 		const Config::RawTable known(table, Read("content/config/" + table));
 		for(const Config::RowReader &row : known.Rows())
-			rows.insert(Text(row.cells[0]));
+			rows.insert(Text(row.Cells()[0]));
 
 		Json shown;
 		const Obj<Sandbox> server = New<Sandbox>("", [&](const Json &message) {
@@ -314,7 +360,7 @@ void PartsChecker::CheckShownSkins()
 				shown = message.At("result").At("config");
 		});
 
-		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "get_game_config"}, {"config_type", list}}}});
+		server->Ask("game", "get_game_config", {{"config_type", list}});
 		Time::Advance(ANSWER_SECONDS);
 		server->Update();
 		references.Expect(shown.IsArray(), source, list, "nobody answers what windows show: " + list);
@@ -333,12 +379,12 @@ void PartsChecker::CheckSettings()
 		if(name.ends_with("Reward")) {
 			for(const auto &[item, count] : Members(value)) {
 				references.Expect(bool(Config::GetItem(Config::GetItemId(item))) || bool(Config::GetItem(atoi(item.c_str()))), file,
-					"\"" + item + "\"", "content/config/ct_item has no row for " + item);
+					Quoted(item), "content/config/ct_item has no row for " + item);
 			}
 		}
 
 		// Some settings have a number at the end, one for each level.
-		references.Expect(references.IsQuotedAnywhere(name.substr(0, name.find_last_not_of("0123456789") + 1)), file, "\"" + name + "\"",
+		references.Expect(references.IsQuotedAnywhere(name.substr(0, name.find_last_not_of("0123456789") + 1)), file, Quoted(name),
 			"nobody reads \"" + name + "\"");
 	}
 }
@@ -349,30 +395,23 @@ void PartsChecker::CheckNewbieTasks()
 	static const regex TASK(R"(\.goal = NewbieTasks::\w+)");
 	const Text source = "sandbox/table/NewbieTasks.cpp";
 	const Text table = "content/config/ct_newbie_task";
-	const Text code = Read(source);
 	const Config::RawTable rows("ct_newbie_task", Read(table));
 	set<Text> numbers;
 	for(const Config::RowReader &row : rows.Rows())
-		numbers.insert(Text(row.cells[0]));
+		numbers.insert(Text(row.Cells()[0]));
 
 	int count = 0;
-	for(sregex_iterator task(code.begin(), code.end(), TASK), end; task != end; ++task) {
+	EachPlace(references, source, TASK, [&](const smatch &, ptrdiff_t line) {
 		const Text number = to_string(++count);
-		// Another task may have the same words.
-		const auto line = 1 + ranges::count(code.begin(), code.begin() + task->position(), '\n');
 		if(!numbers.erase(number))
-			references.mistakes.push_back(source + ":" + to_string(line) + ": " + table + " has no row for task " + number);
-	}
+			references.ReportLine(source, line, table + " has no row for task " + number);
+	});
 	for(const Text &number : numbers)
-		references.Expect(false, table, "\n" + number + "\t", source + " has no task " + number);
+		references.Report(table, RowOf(number), source + " has no task " + number);
 }
 
 void PartsChecker::CheckTimetable()
 {
-	constexpr int64_t WEEK_DAYS = 7, YEAR_DAYS = 365;
-	// These open by themselves, so that two of them on one day are too much.
-	static const set<Text> OPENING{"golden_dice", "popups"};
-
 	const Text file = "sandbox/timetable.txt";
 	set<Text> names;
 	map<int64_t, Text> openingDays;
@@ -398,27 +437,37 @@ void PartsChecker::CheckTimetable()
 			continue;
 
 		numbers.resize(4);
-		const int64_t first = numbers[0];
-		const int64_t length = numbers[1];
-		const int64_t interval = numbers[2];
-		const int64_t cannon = numbers[3];
-		expect(first > 1, "the first day belongs to the beginner's quests");
-		expect(!interval || interval % WEEK_DAYS,
-			name + " comes after " + to_string(interval) + " days, a multiple of seven: who comes once a week would miss it for ever");
-		expect(!interval || length < interval,
-			name + " lasts " + to_string(length) + " days, and comes again after " + to_string(interval));
-		expect(!cannon || Config::weapons.Get(int32_t(cannon)), "content/config/ct_weapon has no row for " + to_string(cannon));
-
-		if(OPENING.contains(name)) {
-			expect(first > 3, name + " opens by itself, and so not before the player's fourth day");
-			for(int64_t day = first; interval && day < YEAR_DAYS; day += interval) {
-				if(auto [other, isFree] = openingDays.emplace(day, name);
-					!expect(isFree, other->second + " opens on the same day, " + to_string(day)))
-					break;
-			}
-		}
+		const FeatureTimes times{.firstDay = numbers[0], .length = numbers[1], .interval = numbers[2], .cannon = numbers[3]};
+		CheckTimes(name, times, expect);
+		CheckOpeningDays(name, times, openingDays, expect);
 	}
 	CheckAskedFeatures(names);
+}
+
+void PartsChecker::CheckTimes(const Text &name, const FeatureTimes &times, const Expectation &expect)
+{
+	constexpr int64_t WEEK_DAYS = 7;
+	const auto &[firstDay, length, interval, cannon] = times;
+	expect(firstDay > 1, "the first day belongs to the beginner's quests");
+	expect(!interval || interval % WEEK_DAYS,
+		name + " comes after " + to_string(interval) + " days, a multiple of seven: who comes once a week would miss it for ever");
+	expect(!interval || length < interval, name + " lasts " + to_string(length) + " days, and comes again after " + to_string(interval));
+	expect(!cannon || Config::weapons.Get(int32_t(cannon)), "content/config/ct_weapon has no row for " + to_string(cannon));
+}
+
+void PartsChecker::CheckOpeningDays(const Text &name, const FeatureTimes &times, map<int64_t, Text> &openingDays, const Expectation &expect)
+{
+	constexpr int64_t YEAR_DAYS = 365;
+	static const set<Text> OPENING{"golden_dice", "popups"};
+	if(!OPENING.contains(name))
+		return;
+
+	expect(times.firstDay > 3, name + " opens by itself, and so not before the player's fourth day");
+	for(int64_t day = times.firstDay; times.interval && day < YEAR_DAYS; day += times.interval) {
+		const auto [other, isFree] = openingDays.emplace(day, name);
+		if(!expect(isFree, other->second + " opens on the same day, " + to_string(day)))
+			break;
+	}
 }
 
 void PartsChecker::CheckAskedFeatures(const set<Text> &listed)
@@ -453,12 +502,12 @@ void PartsChecker::CheckMachineRow(const Text &name)
 	auto expectIn = [&](const Text &file, const Text &word, const Text &what) {
 		expect(Read(file).find(word) != Text::npos, what + " in " + file);
 	};
-	expectIn(HALL, "\"" + name + "\"", "place");
+	expectIn(HALL, Quoted(name), "place");
 	const Text groups = Read("content/groups");
-	const bool hasGroup = Texts::Contains(groups, "\n" + name + "\t") || Texts::Contains(groups, "\n" + name + " ");
-	if(const Text bundles = row->slotNameLower + "_*"; !hasGroup && Texts::Contains(groups, bundles))
-		references.Expect(false, "content/groups", bundles,
-			"the bundles of " + name + " are fetched by its name: this line begins with it");
+	const Text bundles = row->slotNameLower + "_*";
+	const bool hasGroup = Texts::Contains(groups, RowOf(name)) || Texts::Contains(groups, "\n" + name + " ");
+	if(!hasGroup && Texts::Contains(groups, bundles))
+		references.Report("content/groups", bundles, "the bundles of " + name + " are fetched by its name: this line begins with it");
 	else
 		expect(hasGroup, "line, by which it is fetched, in content/groups");
 	expectIn("content/atlas_banner/banner.atlas", "Marquee_icon_" + row->slotId + "\t", "Marquee_icon_" + row->slotId);
@@ -479,23 +528,25 @@ void PartsChecker::CheckRuleNames(const Text &file, const Json &rules)
 {
 	static const set<Text> asked = AskedRules();
 	static const regex TOUR("^(otherTour|tour)");
-	const auto report = [&](const Text &word, const Text &what) { references.Expect(false, file, "\"" + word + "\"", what); };
-
 	for(const auto &[name, value] : Members(rules)) {
 		// The members that a tour adds to its pictures are listed by the pictures' numbers.
-		const int pictures = rules.At(name.starts_with("other") ? "otherTour" : "tour").Size();
-		for(const auto &[number, added] : regex_search(name, TOUR) ? Members(value) : List<Json::Member>()) {
-			if(atoi(number.c_str()) >= pictures)
-				report(name, "the tour has no picture " + number + ", but 0 to " + to_string(pictures - 1));
+		if(regex_search(name, TOUR)) {
+			const int pictures = rules.At(name.starts_with("other") ? "otherTour" : "tour").Size();
+			for(const auto &[number, added] : Members(value)) {
+				references.Expect(atoi(number.c_str()) < pictures, file, Quoted(name),
+					"the tour has no picture " + number + ", but 0 to " + to_string(pictures - 1));
+			}
 		}
 
 		// "numberWeights" are those of "numbers".
-		if(const Json drawn = name.ends_with("Weights") ? rules.At(name.substr(0, name.rfind("Weights")) + "s") : Json();
-			drawn && drawn.Size() != value.Size())
-			report(name, to_string(value.Size()) + " weights for " + to_string(drawn.Size()) + " values");
+		if(name.ends_with("Weights")) {
+			const Json values = rules.At(name.substr(0, name.rfind("Weights")) + "s");
+			if(values && values.Size() != value.Size())
+				references.Report(file, Quoted(name), to_string(value.Size()) + " weights for " + to_string(values.Size()) + " values");
+		}
+
 		const Text ofTour = regex_replace(name, TOUR, "");
-		references.Expect(ofTour.empty() || asked.contains(name) || asked.contains(ofTour), file, "\"" + name + "\"",
-			"no machine has " + name);
+		references.Expect(ofTour.empty() || asked.contains(name) || asked.contains(ofTour), file, Quoted(name), "no machine has " + name);
 	}
 }
 
@@ -505,7 +556,7 @@ void PartsChecker::CheckPays(const Text &file, const Json &rules)
 	for(const auto &[letter, pays] : Members(rules.At("pays"))) {
 		CheckSymbols(file, rules, letter);
 		// The pays are those for three of a kind, four, and so on.
-		references.Expect(size_t(pays.Size()) + 2 == reels, file, "\"" + letter + "\": [",
+		references.Expect(size_t(pays.Size()) + 2 == reels, file, Quoted(letter) + ": [",
 			letter + " pays " + to_string(pays.Size()) + " ways on " + to_string(reels) + " reels");
 	}
 
@@ -513,14 +564,14 @@ void PartsChecker::CheckPays(const Text &file, const Json &rules)
 	for(const char *games : {"freeGames", "moreFreeGames"}) {
 		int needed = 0;
 		for(const auto &[symbols, count] : Members(rules.At(games))) {
-			if(!references.Expect(atoi(symbols.c_str()), file, "\"" + symbols + "\"",
+			if(!references.Expect(atoi(symbols.c_str()), file, Quoted(symbols),
 				   "\"" + Text(games) + "\" are listed by the number of their symbols, and " + symbols + " is none"))
 				break;
-			references.Expect(!needed || atoi(symbols.c_str()) == needed + 1, file, "\"" + symbols + "\": " + count.ToText(),
+			references.Expect(!needed || atoi(symbols.c_str()) == needed + 1, file, Quoted(symbols) + ": " + count.ToText(),
 				symbols + " symbols begin free games, and " + to_string(needed + 1) + " begin none");
 			needed = atoi(symbols.c_str());
 		}
-		references.Expect(!needed || needed >= int(reels), file, "\"" + Text(games) + "\"",
+		references.Expect(!needed || needed >= int(reels), file, Quoted(Text(games)),
 			to_string(needed) + " symbols begin free games, and " + to_string(needed + 1) + " begin none");
 	}
 }
@@ -531,7 +582,7 @@ void PartsChecker::CheckChoices(const Text &file, const Json &rules)
 	const Json choices = rules.At("choices");
 	for(const auto &[number, games] : Members(choices)) {
 		for(const Json &other : Items(games.IsObject() ? games.At("any") : Json())) {
-			references.Expect(choices.Has(other.ToText()), file, "\"" + other.ToText() + "\"",
+			references.Expect(choices.Has(other.ToText()), file, Quoted(other.ToText()),
 				"choice " + number + " leads to " + other.ToText() + ", which is none of the \"choices\"");
 		}
 	}
@@ -543,8 +594,7 @@ void PartsChecker::CheckJackpots(const Text &file, const Json &rules)
 	static const set<Text> KNOWN{"mini", "minor", "major", "grand"};
 	const Json jackpots = rules.At("jackpots");
 	for(const auto &[name, worth] : Members(jackpots)) {
-		references.Expect(KNOWN.contains(name), file, "\"" + name + "\"",
-			"there is no jackpot " + name + ", but mini, minor, major and grand");
+		references.Expect(KNOWN.contains(name), file, Quoted(name), "there is no jackpot " + name + ", but mini, minor, major and grand");
 	}
 	vector<Text> named;
 	for(const Json &prize : Items(rules.At("wheel")))
@@ -552,28 +602,27 @@ void PartsChecker::CheckJackpots(const Text &file, const Json &rules)
 	for(const auto &[picture, prize] : Members(rules.At("tourJackpots")))
 		named.push_back(prize.ToText());
 	for(const Text &name : named) {
-		references.Expect(jackpots.Has(name) || regex_match(name, regex("free \\d+")), file, "\"" + name + "\"",
+		references.Expect(jackpots.Has(name) || regex_match(name, regex("free \\d+")), file, Quoted(name),
 			"\"jackpots\" has no " + name + ", and free games are written as \"free 8\"");
 	}
 }
 
-// Each step of the levels promises a higher bet at every machine.
 void PartsChecker::CheckBets(const Text &file, const Json &rules)
 {
-	static const regex STEPS(R"(\bSTEPS\[\] = \{(.*)\};)"), STEP(R"(\{\d+, (\d+)\})");
-	const Text levels = Read("sandbox/Levels.cpp");
-	smatch steps;
-	if(!regex_search(levels, steps, STEPS))
-		return;
+	int64_t lower = 0;
+	for(const Json &bet : Items(rules.At("bets"))) {
+		references.Expect(bet.As<int64_t>() > lower, file, Quoted("bets"), "the bet " + bet.ToText() + " follows " + to_string(lower));
+		lower = bet.As<int64_t>();
+	}
 
-	const Text listed = steps.str(1);
+	// Each step of the levels promises a higher bet at every machine.
 	int64_t before = 0;
-	for(sregex_iterator step(listed.begin(), listed.end(), STEP), end; step != end; ++step) {
-		const int64_t highest = stoll(step->str(1)) * Bets::LOWEST;
-		bool isThere = false;
+	for(const Levels::BetStep &step : Levels::BET_STEPS) {
+		const int64_t highest = step.multiple * Bets::LOWEST;
+		bool hasBet = false;
 		for(const Json &bet : Items(rules.At("bets")))
-			isThere |= bet.As<int64_t>() > before && bet.As<int64_t>() <= highest;
-		references.Expect(isThere, file, "\"bets\"",
+			hasBet |= bet.As<int64_t>() > before && bet.As<int64_t>() <= highest;
+		references.Expect(hasBet, file, Quoted("bets"),
 			"\"bets\" has none above " + to_string(before) + " and up to " + to_string(highest) + ", which a new level promises");
 		before = highest;
 	}
@@ -582,12 +631,6 @@ void PartsChecker::CheckBets(const Text &file, const Json &rules)
 void PartsChecker::CheckReels(const Text &file, const Json &rules)
 {
 	constexpr int FIRST_SPECIAL = 1100;
-	const size_t reels = rules.At("strips").At("normal").Size();
-	auto checkLength = [&](const Text &cells) {
-		references.Expect(cells.size() == reels, file, "\"" + cells + "\"",
-			to_string(cells.size()) + " reels in place of " + to_string(reels));
-	};
-
 	set<char> dealt;
 	for(const auto &[game, strips] : Members(rules.At("strips"))) {
 		for(const Json &strip : Items(strips)) {
@@ -601,49 +644,55 @@ void PartsChecker::CheckReels(const Text &file, const Json &rules)
 	map<int, Text> lettersOfNumbers;
 	for(const auto &[letter, code] : Members(rules.At("symbols"))) {
 		const auto [known, isNew] = lettersOfNumbers.emplace(code.As<int>(), letter);
-		references.Expect(isNew, file, "\"" + letter + "\": " + code.ToText(),
+		references.Expect(isNew, file, Quoted(letter) + ": " + code.ToText(),
 			letter + " has the number " + code.ToText() + ", which " + known->second + " has, too");
 		references.Expect(!dealt.contains(letter[0]) || code.As<int>() >= FIRST_SPECIAL || rules.At("pays").Has(letter), file, "\"pays\"",
 			letter + " is on the reels, and \"pays\" has no " + letter);
 	}
+}
 
+void PartsChecker::CheckLength(const Text &file, const Json &rules, const Text &cells)
+{
+	const size_t reels = rules.At("strips").At("normal").Size();
+	references.Expect(cells.size() == reels, file, Quoted(cells), to_string(cells.size()) + " reels in place of " + to_string(reels));
+}
+
+void PartsChecker::CheckTours(const Text &file, const Json &rules)
+{
+	const int rows = rules.At("rows").As<int>();
 	for(const char *tour : {"tour", "otherTour"}) {
 		bool isAnyGood = false;
 		for(const Json &picture : Items(rules.At(tour)))
-			isAnyGood |= picture.Size() == rules.At("rows").As<int>();
+			isAnyGood |= picture.Size() == rows;
 		for(const Json &picture : Items(rules.At(tour))) {
 			Text written;
 			for(const Json &row : Items(picture))
 				written += (written.empty() ? "[\"" : ", \"") + row.ToText() + "\"";
-			references.Expect(picture.Size() == rules.At("rows").As<int>(), file, isAnyGood ? written + "]" : "\"rows\"",
-				"there are " + rules.At("rows").ToText() + " rows, and a picture of \"" + tour + "\" has " + to_string(picture.Size()));
+			references.Expect(picture.Size() == rows, file, isAnyGood ? written + "]" : "\"rows\"",
+				"there are " + to_string(rows) + " rows, and a picture of \"" + tour + "\" has " + to_string(picture.Size()));
 			for(const Json &row : Items(picture)) {
 				CheckSymbols(file, rules, row.ToText());
-				checkLength(row.ToText());
+				CheckLength(file, rules, row.ToText());
 			}
 		}
 	}
+}
 
-	int64_t lower = 0;
-	for(const Json &bet : Items(rules.At("bets"))) {
-		references.Expect(bet.As<int64_t>() > lower, file, "\"bets\"", "the bet " + bet.ToText() + " follows " + to_string(lower));
-		lower = bet.As<int64_t>();
-	}
-
-	// A line has the number of its row on each reel.
+// A line has the number of its row on each reel.
+void PartsChecker::CheckLines(const Text &file, const Json &rules)
+{
+	const int rows = rules.At("rows").As<int>();
 	for(const Json &line : Items(rules.At("lines"))) {
-		checkLength(line.ToText());
-		for(char row : line.ToText()) {
-			references.Expect(row >= '0' && row < '0' + rules.At("rows").As<int>(), file, "\"" + line.ToText() + "\"",
-				Text("there is no row ") + row);
-		}
+		CheckLength(file, rules, line.ToText());
+		for(char row : line.ToText())
+			references.Expect(row >= '0' && row < '0' + rows, file, Quoted(line.ToText()), Text("there is no row ") + row);
 	}
 }
 
 void PartsChecker::CheckSymbols(const Text &file, const Json &rules, const Text &letters)
 {
 	for(char letter : letters)
-		references.Expect(rules.At("symbols").Has(Text(1, letter)), file, "\"" + letters + "\"", "\"symbols\" has no " + Text(1, letter));
+		references.Expect(rules.At("symbols").Has(Text(1, letter)), file, Quoted(letters), "\"symbols\" has no " + Text(1, letter));
 }
 
 // Finds only what is far off: `build/fast/reels` tells the exact payback.
@@ -668,7 +717,7 @@ void PartsChecker::CheckPayback(const Text &file, const Text &machine)
 		}
 	}
 	catch(const exception &e) {
-		references.Expect(false, file, "", "it cannot be played: " + Text(e.what()));
+		references.Report(file, "", "it cannot be played: " + Text(e.what()));
 		return;
 	}
 
@@ -692,7 +741,7 @@ void PartsChecker::CheckView(const Text &file, const Json &rules, const Text &bu
 	for(const auto &[letter, code] : symbols) {
 		// With held coins the letter C stands for any of them, and has no picture of its own.
 		if(letter != "C" || !rules.Has("held")) {
-			references.Expect(drawn.contains(letter), file, "\"" + letter + "\": " + code.ToText(),
+			references.Expect(drawn.contains(letter), file, Quoted(letter) + ": " + code.ToText(),
 				"content/" + bundleName + " has no picture for " + code.ToText() + ", " + letter);
 		}
 	}
@@ -732,28 +781,23 @@ void PartsChecker::CheckFishTypes()
 {
 	static const regex NUMBER(R"(\d+)");
 	const Text file = "content/config/fishes";
-	const Text text = Read(file);
 	map<Text, ptrdiff_t> lines;
-	for(sregex_iterator number(text.begin(), text.end(), NUMBER), end; number != end; ++number) {
-		const Text kind = number->str();
-		const auto line = 1 + ranges::count(text.begin(), text.begin() + number->position(), '\n');
-		const Text place = file + ":" + to_string(line) + ": ";
-
+	EachPlace(references, file, NUMBER, [&](const smatch &number, ptrdiff_t line) {
+		const Text kind = number.str();
 		if(!Config::GetFish(atoi(kind.c_str())))
-			references.mistakes.push_back(place + FISH + " has no row for " + kind);
+			references.ReportLine(file, line, FISH + " has no row for " + kind);
 		else if(const auto [first, isNew] = lines.emplace(kind, line); !isNew)
-			references.mistakes.push_back(place + kind + " stands in line " + to_string(first->second) + ", too, which counts");
-	}
+			references.ReportLine(file, line, kind + " stands in line " + to_string(first->second) + ", too, which counts");
+	});
 }
 
 set<Text> PartsChecker::CheckTracks()
 {
 	static const regex BOSS(R"-("(boss_\w+)")-");
-	const Text visits = "sandbox/table/BossVisits.cpp", bosses = Read(visits);
-	for(sregex_iterator boss(bosses.begin(), bosses.end(), BOSS), end; boss != end; ++boss) {
-		references.Expect(IsTrack(boss->str(1)), visits, boss->str(),
-			"there is no track " + boss->str(1) + ": tools/tracks.py writes them");
-	}
+	const Text visits = "sandbox/table/BossVisits.cpp";
+	EachPlace(references, visits, BOSS, [&](const smatch &boss, ptrdiff_t) {
+		references.Expect(IsTrack(boss.str(1)), visits, boss.str(), "there is no track " + boss.str(1) + ": tools/tracks.py writes them");
+	});
 
 	Text code;
 	for(const auto &entry : fs::directory_iterator(Paths::Root() + "sandbox/table"))
@@ -772,7 +816,7 @@ set<Text> PartsChecker::CheckTracks()
 
 		const Text name = regex_replace(track, regex("_\\d+$"), "");
 		const bool isBrought = ranges::any_of(array{name, name + "_", track},
-			[&](const Text &word) { return Texts::Contains(code, "\"" + word + "\""); });
+			[&](const Text &word) { return Texts::Contains(code, Quoted(word)); });
 		references.Expect(isBrought, "content/config/0", track,
 			"nobody brings " + name + ": sandbox/table/TableRoom.cpp and BossVisits.cpp say who does");
 	}
@@ -781,23 +825,23 @@ set<Text> PartsChecker::CheckTracks()
 
 void PartsChecker::CheckFishKind(const Text &kind)
 {
-	static const Text turns = Read("content/config/fishes");
-	static const Text book = Read("content/ui_game/fish_book.yaml");
+	static const set<Text> turningFish = NumbersIn("content/config/fishes");
+	static const set<Text> fishInBook = NumbersIn("content/ui_game/fish_book.yaml");
 	const Obj<Config::Fish> fish = Config::GetFish(stoi(kind));
-	auto expect = [&](bool isGood, const Text &what) { references.Expect(isGood, FISH, "\n" + kind + "\t", what); };
+	auto expect = [&](bool isGood, const Text &what) { references.Expect(isGood, FISH, RowOf(kind), what); };
 
 	expect(references.IsTemplate("fish", kind), "there is no content/fish/" + kind + ".yaml");
 	const Obj<Template> drawn = Bundle::ByName("fish")->Load<Template>(kind);
 	references.Expect(!drawn || drawn->root->Get<FishNode>(), "content/fish/" + kind + ".yaml", "",
 		"it lacks the parts of a fish, such as those that are hit: \"use: fish\" brings them");
 	// Unannounced fish with a show, such as the Golden Pig, pay no fixed multiple and are not in the book.
-	expect(book.find(kind) != Text::npos || (fish->show && !fish->isAnnounced), "content/ui_game/fish_book.yaml has no " + kind);
-	expect(turns.find(kind) != Text::npos, "content/config/fishes does not say how " + kind + " turns");
+	expect(fishInBook.contains(kind) || (fish->show && !fish->isAnnounced), "content/ui_game/fish_book.yaml has no " + kind);
+	expect(turningFish.contains(kind), "content/config/fishes does not say how " + kind + " turns");
 	expect(!fish->isAnnounced || references.IsTemplate("ui_boss_coming", "boss_coming_" + kind),
 		"it is announced, and there is no content/ui_boss_coming/boss_coming_" + kind + ".yaml");
 
 	static const Text rounds = Read("content/config/ct_boss_base_effect");
-	expect(fish->fishType < Config::Fish::BOSS || rounds.find("\n" + kind + "\t") != Text::npos,
+	expect(fish->fishType < Config::Fish::BOSS || Texts::Contains(rounds, RowOf(kind)),
 		"it is a boss, and content/config/ct_boss_base_effect has no row for " + kind);
 	for(int code : fish->dieEffect)
 		expect(GameEffectFish::HasDieEffect(code), "client/fish/table/DieReason.h has no effect " + to_string(code));

@@ -98,6 +98,70 @@ namespace {
 		return label ? label->text.empty() : part.node->bindings.empty();
 	}
 
+	// A component with fields for labels, or for buttons, that have no part.
+	struct Lack {
+		Ref<Component> component;
+		// That of labels or of buttons.
+		const Class *kind;
+		// The names of the fields, each after a blank.
+		Text fields;
+	};
+
+	// Also adds the parts that fields have to `used`.
+	vector<Lack> FindLacks(Node &root, set<Object *> &used)
+	{
+		vector<Lack> lacks;
+		for(Ref<Component> component : root.FindAll<Component>(true)) {
+			Lack labels{component, &ClassOf<LabelBase>(), ""}, buttons{component, &ClassOf<Button>(), ""};
+			for(const Field *field : component->Kind().Fields()) {
+				const bool isList = field->kind->tag == ValueKind::LIST && field->kind->item->tag == ValueKind::REFERENCE;
+				if(!isList && field->kind->tag != ValueKind::REFERENCE)
+					continue;
+				const Variant value = field->Get(*component);
+				for(const Variant &item : isList ? value.As<Args>() : Args{value})
+					used.insert(item.As<Ref<Object>>().Get());
+				for(Lack *lack : {&labels, &buttons}) {
+					if(!isList && !value.As<Ref<Object>>() && field->kind->target().IsA(*lack->kind))
+						lack->fields += " " + field->name;
+				}
+			}
+
+			for(const Lack &lack : {labels, buttons}) {
+				if(!lack.fields.empty())
+					lacks.push_back(lack);
+			}
+		}
+		return lacks;
+	}
+
+	// All names that a script gives: to values, functions and their parameters.
+	set<Text> NamesOfScript(const SourceCode &code)
+	{
+		set<Text> names;
+		for(size_t i = 0; i < code.tokens.size(); ++i) {
+			const bool isAssigned = code.IsSign(i + 1, "=") && !code.IsSign(i + 2, "=");
+			if(isAssigned || code.At(i - 1).text == "function")
+				names.insert(code.tokens[i].text);
+
+			// local a, b; for key, value in; function(page, text)
+			const bool isList = code.tokens[i].text == "local" || code.tokens[i].text == "for";
+			size_t name = i + 1;
+			if(code.tokens[i].text == "function") {
+				while(!code.IsSign(name, "("))
+					++name;
+				++name;
+			}
+			else if(!isList)
+				continue;
+			for(; code.At(name).kind == SourceCode::Token::WORD; name += 2) {
+				names.insert(code.At(name).text);
+				if(!code.IsSign(name + 1, ","))
+					break;
+			}
+		}
+		return names;
+	}
+
 	// The item that rewards name by a text, "user:chip", "item:13101", or by a number: 1 or 101 are coins.
 	int32_t ItemOf(const Text &name)
 	{
@@ -131,6 +195,52 @@ namespace {
 			drawn.insert(letter);
 		}
 		return "";
+	}
+
+	// Finds mistakes in a row of the language table: a key, the Chinese text, other languages, the English text.
+	void CheckTexts(const Text &row, bool hasBothLanguages, const function<void(const Text &what)> &report)
+	{
+		// Chinese signs take three bytes, of which the first is one of these.
+		static const regex CHINESE("[\xe4-\xe9][\x80-\xbf][\x80-\xbf]"), ENGLISH("[a-z]{4} [a-z]{3}");
+		const size_t chinese = row.find('\t') + 1, english = row.rfind('\t') + 1;
+		if(!hasBothLanguages && regex_search(row.substr(english), CHINESE))
+			report("the English text, in the last column, is Chinese");
+		const Text first = row.substr(chinese, row.find('\t', chinese) - chinese);
+		if(regex_search(first, ENGLISH) && !regex_search(first, CHINESE))
+			report("the Chinese text is English");
+
+		if(const Text undrawn = FindUndrawnLetter(row); !undrawn.empty())
+			report("no typeface has the letter " + undrawn + ": players would not see it");
+		if(row.ends_with('\t') || row.find("\t\t") != Text::npos)
+			report("it has no text in one of the languages");
+		const Text key = row.substr(0, row.find('\t'));
+		if(key != Texts::Trim(key))
+			report("the key \"" + key + "\" begins or ends with a blank");
+	}
+
+	// The game fills in "{0}" and the like, which have to be the same in all languages.
+	void CheckPlaceholders(const Text &row, const function<void(const Text &what)> &report)
+	{
+		static const regex PLACEHOLDER(R"(\{\d\})");
+		istringstream cells(row);
+		Text cell;
+		getline(cells, cell, '\t');
+		set<set<Text>> placeholders;
+		while(getline(cells, cell, '\t'))
+			placeholders.emplace(sregex_token_iterator(cell.begin(), cell.end(), PLACEHOLDER), sregex_token_iterator());
+
+		if(ranges::count(row, '{') != ranges::count(row, '}'))
+			report("a { has no }");
+		if(placeholders.size() > 1)
+			report("what the game fills in is not the same in all languages");
+
+		static const regex PLURAL(R"(\{\d\|[^{}]*\})"), WHOLE_PLURAL(R"(\{\d\|[^|]+\|[^|]+\})"), WRONG_BREAK("[^\\s<]/n(?![a-z])");
+		EachMatch(row, PLURAL, [&](const smatch &plural) {
+			if(const Text form = plural.str(); !regex_match(form, WHOLE_PLURAL))
+				report(form + " needs two forms, for one and for several: {0|day|days}");
+		});
+		if(regex_search(row, WRONG_BREAK))
+			report("players would read /n: a new line is \\n");
 	}
 
 	// Whether two names differ by one letter, or by two that have changed places. A digit does not count, since parts are numbered, too.
@@ -228,17 +338,14 @@ bool ReferenceChecker::IsInTemplates(const Text &beginning) const
 	return word != templateWords.end() && word->starts_with(beginning);
 }
 
-bool ReferenceChecker::Expect(bool isGood, const Text &file, const Text &word, const Text &what)
+void ReferenceChecker::Report(const Text &file, const Text &word, const Text &what)
 {
-	if(isGood)
-		return true;
-
 	const Text text = fs::exists(project + file) ? Files::ReadBytes(project + file) : "";
 	size_t position = text.find(word);
 	if(const Text styles = "content/styles.yaml"; position == Text::npos && file.ends_with(".yaml") && file != styles) {
 		// What a template has from a piece or a style is written there.
 		if(Texts::Contains(Files::ReadBytes(project + styles), word))
-			return Expect(false, styles, word, what);
+			return Report(styles, word, what);
 	}
 	if(position == Text::npos)
 		position = 0;
@@ -248,7 +355,6 @@ bool ReferenceChecker::Expect(bool isGood, const Text &file, const Text &word, c
 	}
 
 	Report(project + file, text, position, what);
-	return false;
 }
 
 void ReferenceChecker::ReadNames()
@@ -268,7 +374,7 @@ void ReferenceChecker::ReadNames()
 	const Text known = "content/made/templates.tsv";
 	EachRow(project + known, [&](const Text &bundle, const Text &name) {
 		const Text file = "content/" + bundle + "/" + name + ".yaml";
-		Expect(name == "name" || name.find(' ') != Text::npos || IsTemplate(bundle, name), known, "\n" + bundle + "\t" + name + "\t",
+		Expect(name == "name" || name.find(' ') != Text::npos || IsTemplate(bundle, name), known, RowOf(bundle) + name + "\t",
 			"there is no " + file + ": players would see a plain placeholder");
 		bundles.insert(bundle);
 		fileNames.insert(name);
@@ -309,7 +415,7 @@ void ReferenceChecker::CheckRepeatedKeys(const Text &file, const Yaml &yaml)
 {
 	const vector<Yaml::Entry> &entries = yaml.Entries();
 	for(size_t i = 0; i < entries.size(); ++i) {
-		auto report = [&](const Text &what) { mistakes.push_back(file + ":" + to_string(entries[i].line) + ": " + what); };
+		auto report = [&](const Text &what) { ReportLine(file, entries[i].line, what); };
 		static const regex RANGE(R"(/(\d+)[^\w#]+(\d+))"), RIGHT_RANGE(R"(/\d+\.\.\d+)"), NUMBER(R"(\d+)");
 		const Text &key = entries[i].key;
 		if(smatch range; regex_match(key, range, RANGE)) {
@@ -328,6 +434,25 @@ void ReferenceChecker::CheckRepeatedKeys(const Text &file, const Yaml &yaml)
 
 void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 {
+	CheckLabels(file, root);
+	CheckWidgets(file, root);
+	CheckCalls(file, root);
+	CheckSiblings(file, root);
+	CheckClips(file, root);
+	CheckButtons(file, root);
+	CheckNumbers(file, root);
+
+	for(Ref<Component> part : root.FindAll<Component>(true)) {
+		CheckFields(file, *part);
+		CheckPartNames(file, *part);
+	}
+	CheckIdleParts(file, root);
+	for(Ref<LuaComponent> page : root.FindAll<LuaComponent>(true))
+		CheckPage(file, page->luafile, *page->node);
+}
+
+void ReferenceChecker::CheckLabels(const Text &file, Node &root)
+{
 	auto check = [&](bool isGood, const Text &word, const Text &what) { Expect(isGood, file, word, what); };
 
 	for(Ref<LabelBase> text : root.FindAll<LabelBase>(true)) {
@@ -342,9 +467,11 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		const Text undrawn = FindUndrawnLetter(text->text);
 		check(undrawn.empty(), undrawn, "no typeface has the letter " + undrawn + ": players would not see it");
 	}
-	CheckWidgets(file, root);
-	CheckCalls(file, root);
-	CheckSiblings(file, root);
+}
+
+void ReferenceChecker::CheckClips(const Text &file, Node &root)
+{
+	auto check = [&](bool isGood, const Text &word, const Text &what) { Expect(isGood, file, word, what); };
 
 	const auto checkClips = [&](const Clips &clips, Node &owner) {
 		for(const Obj<Clip> &clip : clips) {
@@ -352,7 +479,7 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 				if(curve.path.empty() || owner.Find(curve.path))
 					continue;
 				const bool isOwn = Texts::Contains(Files::ReadBytes(project + file), curve.path + ".");
-				Expect(false, isOwn ? file : "content/styles.yaml", curve.path + ".",
+				Report(isOwn ? file : "content/styles.yaml", curve.path + ".",
 					clip->name + " moves " + curve.path + ", which " + owner.name + " has not");
 			}
 		}
@@ -369,8 +496,11 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 
 	for(Ref<Skeleton> body : root.FindAll<Skeleton>(true))
 		check(body->start.empty() || body->Has(body->start), "start: " + body->start, "there is no clip " + body->start);
-	for(Ref<PriceTag> tag : root.FindAll<PriceTag>(true))
-		check(tag->Price(), tag->id, "nothing has the price of " + tag->id);
+}
+
+void ReferenceChecker::CheckButtons(const Text &file, Node &root)
+{
+	auto check = [&](bool isGood, const Text &word, const Text &what) { Expect(isGood, file, word, what); };
 
 	for(Ref<Button> button : root.FindAll<Button>(true)) {
 		for(const Binding &binding : button->node->bindings) {
@@ -388,7 +518,16 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		check(!button->node->bindings.empty() || !button->node->Get<Button>(),
 			"PopupButton:", "a tap does nothing: Button: OnClick opens the window");
 	}
+}
 
+void ReferenceChecker::CheckNumbers(const Text &file, Node &root)
+{
+	auto check = [&](bool isGood, const Text &word, const Text &what) { Expect(isGood, file, word, what); };
+
+	for(Ref<PriceTag> tag : root.FindAll<PriceTag>(true)) {
+		const Text id = tag->expression ? to_string(tag->expression) : tag->product;
+		check(tag->Price(), id, "nothing has the price of " + id);
+	}
 	for(Ref<GameRedDot> dot : root.FindAll<GameRedDot>(true)) {
 		for(string_view counted : Config::Split(dot->dotName, '|'))
 			check(counted.empty() || redDots.contains(Text(counted)), dot->dotName, "nobody counts for the red dot " + Text(counted));
@@ -397,14 +536,6 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 		for(int32_t kind : page->kinds)
 			check(bool(Config::GetFish(kind)), to_string(kind), "content/config/ct_fish has no row for " + to_string(kind));
 	}
-
-	for(Ref<Component> part : root.FindAll<Component>(true)) {
-		CheckFields(file, *part);
-		CheckPartNames(file, *part);
-	}
-	CheckIdleParts(file, root);
-	for(Ref<LuaComponent> page : root.FindAll<LuaComponent>(true))
-		CheckPage(file, page->luafile, *page->node);
 }
 
 void ReferenceChecker::CheckWidgets(const Text &file, Node &root)
@@ -530,40 +661,12 @@ void ReferenceChecker::CheckPartNames(const Text &file, Component &part)
 // and one of the classes above lacks such a part, the two were to have the same name.
 void ReferenceChecker::CheckIdleParts(const Text &file, Node &root)
 {
-	struct Lack {
-		Ref<Component> part;
-		const Class *kind;
-		// The fields without a part, each after a blank.
-		Text fields;
-	};
-
-	vector<Lack> lacks;
 	set<Object *> used;
-	for(Ref<Component> part : root.FindAll<Component>(true)) {
-		Lack labels{part, &ClassOf<LabelBase>(), ""}, buttons{part, &ClassOf<Button>(), ""};
-		for(const Field *field : part->Kind().Fields()) {
-			const bool isList = field->kind->tag == ValueKind::LIST && field->kind->item->tag == ValueKind::REFERENCE;
-			if(!isList && field->kind->tag != ValueKind::REFERENCE)
-				continue;
-			const Variant value = field->Get(*part);
-			for(const Variant &item : isList ? value.As<Args>() : Args{value})
-				used.insert(item.As<Ref<Object>>().Get());
-			for(Lack *lack : {&labels, &buttons}) {
-				if(!isList && !value.As<Ref<Object>>() && field->kind->target().IsA(*lack->kind))
-					lack->fields += " " + field->name;
-			}
-		}
-
-		for(const Lack &lack : {labels, buttons}) {
-			if(!lack.fields.empty())
-				lacks.push_back(lack);
-		}
-	}
-
+	const vector<Lack> lacks = FindLacks(root, used);
 	const Text text = lacks.empty() ? "" : Files::ReadBytes(project + file);
-	for(const auto &[part, kind, fields] : lacks) {
+	for(const auto &[component, kind, fields] : lacks) {
 		vector<Text> idle;
-		for(Ref<Component> below : part->node->FindAll<Component>(true)) {
+		for(Ref<Component> below : component->node->FindAll<Component>(true)) {
 			const Text &name = below->node->name;
 			// The parts of a piece are not misspelt here.
 			const bool isOwn = below->Kind().IsA(*kind) && text.find("/" + name + ":") != Text::npos;
@@ -573,8 +676,7 @@ void ReferenceChecker::CheckIdleParts(const Text &file, Node &root)
 		}
 
 		if(idle.size() == 1) {
-			Expect(false, file, "/" + idle[0],
-				"nobody uses " + idle[0] + ", and " + part->Kind().Name() + " finds no part for its" + fields);
+			Report(file, "/" + idle[0], "nobody uses " + idle[0] + ", and " + component->Kind().Name() + " finds no part for its" + fields);
 		}
 	}
 }
@@ -683,15 +785,7 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 	// Texts for other servers and the platform have hyphens, too.
 	const bool showsPictures = isScript || (file.string().starts_with(project + "client/") && file.parent_path().filename() != "platform");
 	ReadFields(code);
-
-	// A method that orders at once, without a question before it.
-	static const regex ORDER(R"(\n\tNetSender::(\w*Buy\w*|OrderTransaction)\()"), METHOD(R"(\nvoid (\w+::\w+)\()");
-	EachMatch(code.text, ORDER, [&](const smatch &order) {
-		const size_t start = min(code.text.rfind("\nvoid ", size_t(order.position())), code.text.size());
-		const Text function = code.text.substr(start, size_t(order.position()) - start);
-		if(smatch method; !Texts::Contains(function, "\n}") && regex_search(function, method, METHOD))
-			orders.insert(method[1]);
-	});
+	ReadOrders(code);
 
 	set<Text> words;
 	for(const SourceCode::Token &token : code.tokens) {
@@ -711,13 +805,8 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 		// Some dots stand for several others, which GameNotify lists.
 		if(code.CallAround(i).function.ends_with("RED_DOT") || file.filename() == "GameNotify.cpp")
 			redDots.insert(code.tokens[i].text);
-		if(!isScript) {
-			static const set<Text> SENDERS{"SendFishMsg", "SendHallMsg", "SendSlotsMsg", "OnceOnly", "BestEffort"};
-			const bool isMember = (code.IsSign(i - 1, "(") && code.At(i - 2).text == "At") ||
-				(IsWholeArgument(code, i) && SENDERS.contains(code.CallAround(i).function));
-			const bool isPart = IsWholeArgument(code, i) && code.IsSign(i + 1, ")") && code.At(i - 2).text == "Find";
-			mentions[code.tokens[i].text].push_back({file, code.tokens[i].position, isMember, isPart});
-		}
+		if(!isScript)
+			AddMention(code, i);
 
 		CheckTextKey(code, i);
 		CheckWindow(code, i);
@@ -733,6 +822,28 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 			CheckAsset(code, i);
 		}
 	}
+}
+
+void ReferenceChecker::AddMention(const SourceCode &code, size_t index)
+{
+	static const set<Text> SENDERS{"SendFishMsg", "SendHallMsg", "SendSlotsMsg", "OnceOnly", "BestEffort"};
+	const bool isWhole = IsWholeArgument(code, index);
+	const bool isMember = (code.IsSign(index - 1, "(") && code.At(index - 2).text == "At") ||
+		(isWhole && SENDERS.contains(code.CallAround(index).function));
+	const bool isPart = isWhole && code.IsSign(index + 1, ")") && code.At(index - 2).text == "Find";
+	mentions[code.At(index).text].push_back({code.file, code.At(index).position, isMember, isPart});
+}
+
+void ReferenceChecker::ReadOrders(const SourceCode &code)
+{
+	// A method that orders at once, without a question before it.
+	static const regex ORDER(R"(\n\tNetSender::(\w*Buy\w*|OrderTransaction)\()"), METHOD(R"(\nvoid (\w+::\w+)\()");
+	EachMatch(code.text, ORDER, [&](const smatch &order) {
+		const size_t start = min(code.text.rfind("\nvoid ", size_t(order.position())), code.text.size());
+		const Text function = code.text.substr(start, size_t(order.position()) - start);
+		if(smatch method; !Texts::Contains(function, "\n}") && regex_search(function, method, METHOD))
+			orders.insert(method[1]);
+	});
 }
 
 // Str("string_day"), ShowText("string_" + name)
@@ -950,7 +1061,13 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 	}
 
 	CheckScriptNames(code);
+	CheckScriptCalls(code);
+	CheckScriptFunctions(code);
+}
 
+void ReferenceChecker::CheckScriptCalls(const SourceCode &code)
+{
+	const fs::path &file = code.file;
 	static const regex GAME_NAME(R"(\b(?:Rivu|NS_SLOTS)(?:\.\w+)+)");
 	EachMatch(code.text, GAME_NAME, [&](const smatch &name) {
 		try {
@@ -991,7 +1108,11 @@ void ReferenceChecker::CheckScript(const fs::path &file)
 		if(!isThere)
 			Report(file, code.text, size_t(part.position(2)), "a " + part.str(1) + " has no " + member);
 	});
+}
 
+void ReferenceChecker::CheckScriptFunctions(const SourceCode &code)
+{
+	const fs::path &file = code.file;
 	// function OnStart(page), which belongs to all pages, and so to none.
 	static const regex COMMON_FUNCTION(R"((?:^|\n)(?:local )?function (\w+)\()");
 	EachMatch(code.text, COMMON_FUNCTION, [&](const smatch &function) {
@@ -1016,28 +1137,7 @@ void ReferenceChecker::CheckScriptNames(const SourceCode &code)
 {
 	static const set<Text> WORDS{"and", "break", "do", "else", "elseif", "end", "false", "for", "function", "goto", "if", "in", "local",
 		"nil", "not", "or", "repeat", "return", "then", "true", "until", "while", "this", "self"};
-	set<Text> own;
-	for(size_t i = 0; i < code.tokens.size(); ++i) {
-		const bool isAssigned = code.IsSign(i + 1, "=") && !code.IsSign(i + 2, "=");
-		if(isAssigned || code.At(i - 1).text == "function")
-			own.insert(code.tokens[i].text);
-		// local a, b; for key, value in; function(page, text)
-		const bool isList = code.tokens[i].text == "local" || code.tokens[i].text == "for";
-		size_t name = i + 1;
-		if(code.tokens[i].text == "function") {
-			while(!code.IsSign(name, "("))
-				++name;
-			++name;
-		}
-		else if(!isList)
-			continue;
-		for(; code.At(name).kind == SourceCode::Token::WORD; name += 2) {
-			own.insert(code.At(name).text);
-			if(!code.IsSign(name + 1, ","))
-				break;
-		}
-	}
-
+	const set<Text> own = NamesOfScript(code);
 	for(size_t i = 0; i < code.tokens.size(); ++i) {
 		const Text &name = code.tokens[i].text;
 		const bool isMember = code.IsSign(i - 1, ":") || (code.IsSign(i - 1, ".") && !code.IsSign(i - 2, "."));
@@ -1144,7 +1244,7 @@ void ReferenceChecker::CheckChanges(const SourceCode &code, const Json &example)
 		const Class *kind = Class::ByName(owner);
 		const Text what = kind ? owner + " has no " + name : "there is no class " + owner;
 		if(!kind || !kind->FindStatic(name))
-			Report(code.file, code.text, code.text.find("\"" + path + "\""), what + ": a REFLECT names what can be tested, in STATICS");
+			Report(code.file, code.text, code.text.find(Quoted(path)), what + ": a REFLECT names what can be tested, in STATICS");
 	}
 }
 
@@ -1193,42 +1293,9 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 			AddWords(token.text, sandboxWords);
 		return;
 	}
-	if(const Text scene = read.IsObject() ? read.At("at").ToText() : ""; !scene.empty() && file.parent_path().filename() == "messages") {
-		Expect(fs::exists(project + "content/scenes/" + scene + ".yaml"), file.string().substr(project.size()), "\"at\"",
-			"there is no scene " + scene + ": content/scenes has them");
-	}
-
-	if(const Json opens = read.IsObject() ? read.At("opens") : Json()) {
-		for(const Json &window : opens.IsArray() ? opens.Items() : List<Json>{opens}) {
-			const Text name = window.ToText();
-			if(ranges::none_of(bundles, [&](const Text &bundle) { return IsTemplate(bundle, name); }))
-				Report(file, code.text, code.text.find("\"" + name + "\""), "there is no window " + name);
-		}
-	}
-
-	static const set<Text> PARTS{
-		"after", "answers", "asks", "at", "changes", "keeps", "message", "opens", "params", "pays", "raises", "shows"};
-	for(const auto &[part, value] : read.IsObject() && read.Has("message") ? read.Members() : List<Json::Member>()) {
-		if(!PARTS.contains(part)) {
-			Report(file, code.text, code.text.find("\"" + part + "\""),
-				"an example of a message has no " + part + ": sandbox/README.md lists its parts");
-		}
-		static const set<Text> LISTS{"after", "keeps"}, OBJECTS{"changes", "params", "pays"};
-		if((LISTS.contains(part) && !value.IsArray()) || (OBJECTS.contains(part) && !value.IsObject())) {
-			Report(file, code.text, code.text.find("\"" + part + "\""),
-				"\"" + part + "\" is " + (LISTS.contains(part) ? "a list, in [ ]" : "an object, in { }"));
-		}
-	}
-
+	if(read.IsObject())
+		CheckExample(code, read);
 	CheckRepeatedMembers(code);
-	if(const Json message = read.IsObject() ? read.At("message") : Json();
-		message.IsObject() && file.parent_path().filename() == "messages") {
-		const Json result = message.At("result");
-		const Text action = result.IsObject() ? result.At("action").ToText() : "";
-		const Text name = message.At("cmd").ToText() + (action.empty() ? "" : "_" + action);
-		if(!file.stem().string().starts_with(name))
-			Report(file, code.text, code.text.find("\"cmd\""), "the message is " + name + ", and its file " + file.filename().string());
-	}
 	CheckPays(code, read);
 	CheckChanges(code, read);
 	CheckKinds(code, read);
@@ -1242,6 +1309,47 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 	for(size_t i = 0; i < code.tokens.size(); ++i) {
 		if(code.tokens[i].kind == SourceCode::Token::LITERAL)
 			CheckSandboxLiteral(code, i);
+	}
+}
+
+// An example of a message says where it comes, what it opens, pays and so on: sandbox/README.md
+void ReferenceChecker::CheckExample(const SourceCode &code, const Json &example)
+{
+	const fs::path &file = code.file;
+	const bool isMessage = file.parent_path().filename() == "messages";
+	if(const Text scene = example.At("at").ToText(); !scene.empty() && isMessage) {
+		Expect(fs::exists(project + "content/scenes/" + scene + ".yaml"), file.string().substr(project.size()), "\"at\"",
+			"there is no scene " + scene + ": content/scenes has them");
+	}
+
+	if(const Json opens = example.At("opens")) {
+		for(const Json &window : opens.IsArray() ? opens.Items() : List<Json>{opens}) {
+			const Text name = window.ToText();
+			if(ranges::none_of(bundles, [&](const Text &bundle) { return IsTemplate(bundle, name); }))
+				Report(file, code.text, code.text.find(Quoted(name)), "there is no window " + name);
+		}
+	}
+
+	static const set<Text> PARTS{
+		"after", "answers", "asks", "at", "changes", "keeps", "message", "opens", "params", "pays", "raises", "shows"};
+	for(const auto &[part, value] : example.Has("message") ? example.Members() : List<Json::Member>()) {
+		if(!PARTS.contains(part)) {
+			Report(file, code.text, code.text.find(Quoted(part)),
+				"an example of a message has no " + part + ": sandbox/README.md lists its parts");
+		}
+		static const set<Text> LISTS{"after", "keeps"}, OBJECTS{"changes", "params", "pays"};
+		if((LISTS.contains(part) && !value.IsArray()) || (OBJECTS.contains(part) && !value.IsObject())) {
+			Report(file, code.text, code.text.find(Quoted(part)),
+				"\"" + part + "\" is " + (LISTS.contains(part) ? "a list, in [ ]" : "an object, in { }"));
+		}
+	}
+
+	if(const Json message = example.At("message"); message.IsObject() && isMessage) {
+		const Json result = message.At("result");
+		const Text action = result.IsObject() ? result.At("action").ToText() : "";
+		const Text name = message.At("cmd").ToText() + (action.empty() ? "" : "_" + action);
+		if(!file.stem().string().starts_with(name))
+			Report(file, code.text, code.text.find("\"cmd\""), "the message is " + name + ", and its file " + file.filename().string());
 	}
 }
 
@@ -1285,51 +1393,18 @@ void ReferenceChecker::CheckTextKeysInTables()
 	}
 }
 
-// The game fills in "{0}" and the like, which have to be the same in all languages.
 void ReferenceChecker::CheckLanguageTable()
 {
-	static const regex PLACEHOLDER(R"(\{\d\})");
 	const fs::path file = project + "content/config/ct_language_key";
 	const Text text = Files::ReadBytes(file);
-
 	size_t position = 0;
 	istringstream rows(text);
 	for(Text row; getline(rows, row); position += row.size() + 1) {
-		istringstream cells(row);
-		Text cell;
-		getline(cells, cell, '\t');
-		set<set<Text>> placeholders;
-		while(getline(cells, cell, '\t'))
-			placeholders.emplace(sregex_token_iterator(cell.begin(), cell.end(), PLACEHOLDER), sregex_token_iterator());
-
-		// Chinese signs take three bytes, of which the first is one of these. Each language calls the other one by its own name.
-		static const regex CHINESE("[\xe4-\xe9][\x80-\xbf][\x80-\xbf]"), ENGLISH("[a-z]{4} [a-z]{3}");
-		const size_t chinese = row.find('\t') + 1, english = row.rfind('\t') + 1;
-		if(position && !row.starts_with("string_login_language\t") && regex_search(row.substr(english), CHINESE))
-			Report(file, text, position, "the English text, in the last column, is Chinese");
-		if(const Text first = row.substr(chinese, row.find('\t', chinese) - chinese);
-			regex_search(first, ENGLISH) && !regex_search(first, CHINESE))
-			Report(file, text, position, "the Chinese text is English");
-		if(const Text undrawn = FindUndrawnLetter(row); !undrawn.empty())
-			Report(file, text, position, "no typeface has the letter " + undrawn + ": players would not see it");
-		if(row.ends_with('\t') || row.find("\t\t") != Text::npos)
-			Report(file, text, position, "it has no text in one of the languages");
-
-		const Text key = row.substr(0, row.find('\t'));
-		if(key != Texts::Trim(key))
-			Report(file, text, position, "the key \"" + key + "\" begins or ends with a blank");
-		if(ranges::count(row, '{') != ranges::count(row, '}'))
-			Report(file, text, position, "a { has no }");
-		if(placeholders.size() > 1)
-			Report(file, text, position, "what the game fills in is not the same in all languages");
-
-		static const regex PLURAL(R"(\{\d\|[^{}]*\})"), WHOLE_PLURAL(R"(\{\d\|[^|]+\|[^|]+\})"), WRONG_BREAK("[^\\s<]/n(?![a-z])");
-		EachMatch(row, PLURAL, [&](const smatch &plural) {
-			if(const Text form = plural.str(); !regex_match(form, WHOLE_PLURAL))
-				Report(file, text, position, form + " needs two forms, for one and for several: {0|day|days}");
-		});
-		if(regex_search(row, WRONG_BREAK))
-			Report(file, text, position, "players would read /n: a new line is \\n");
+		auto report = [&](const Text &what) { Report(file, text, position, what); };
+		// The first row has the names of the languages. Each language calls the other one by its own name.
+		const bool hasBothLanguages = !position || row.starts_with("string_login_language\t");
+		CheckTexts(row, hasBothLanguages, report);
+		CheckPlaceholders(row, report);
 	}
 }
 
@@ -1345,56 +1420,60 @@ void ReferenceChecker::CheckSoundRecipes()
 	soundRecipes = ReadJson(file, text);
 	CheckRepeatedMembers(SourceCode(file));
 
-	// Also the longest note, in seconds.
-	constexpr double LOUDEST = 3;
 	static const set<Text> SETTINGS{"wave", "partials", "attack", "fade", "holds", "volume", "vibrato"};
 	for(const auto &[name, recipe] : soundRecipes ? soundRecipes.Members() : List<Json::Member>()) {
-		if(name == "instruments") {
-			for(const auto &[instrument, settings] : recipe.Members()) {
-				for(const auto &[setting, value] : settings.Members()) {
-					if(!SETTINGS.contains(setting))
-						Report(file, text, text.find("\"" + setting + "\""), "an instrument has no " + setting);
-				}
-			}
+		if(name != "instruments") {
+			CheckSoundRecipe(file, text, name, recipe);
 			continue;
 		}
-
-		auto report = [&](const Text &what) { Report(file, text, text.find("\"" + name + "\":"), name + what); };
-		static const regex CATCH("catch_(\\d+)[a-z]?");
-		if(smatch fish; regex_match(name, fish, CATCH) && !Config::GetFish(stoi(fish.str(1))))
-			report(": content/config/ct_fish has no row for " + fish.str(1));
-
-		Log::TakeLines();
-		const bool isGood = bool(AudioClip::ByName(name));
-		if(!isGood && recipe.IsText())
-			report(" is to sound like " + recipe.ToText() + ", which does not exist");
-		else if(!isGood) {
-			// A line of the log: "error: coin exception: no note: H6"
-			static const regex REASON(" exception(: [^\n]*)");
-			for(const Text &line : Log::TakeLines()) {
-				if(smatch reason; regex_search(line, reason, REASON))
-					report(reason.str(1));
+		for(const auto &[instrument, settings] : recipe.Members()) {
+			for(const auto &[setting, value] : settings.Members()) {
+				if(!SETTINGS.contains(setting))
+					Report(file, text, text.find(Quoted(setting)), "an instrument has no " + setting);
 			}
 		}
+	}
+}
 
-		// C5, A#4>E5, 400>2400+900, a rest, a note that is held.
-		static const regex NOTE(R"(\.|-|\||([A-G][#b]?\d|\d+(\.\d+)?)([>+]([A-G][#b]?\d|\d+(\.\d+)?))*)");
-		for(const auto &[part, notes] : recipe.IsObject() ? recipe.Members() : List<Json::Member>()) {
-			const bool isSetting = part == "beat" || part == "volume" || part == "loop";
-			if(isSetting == notes.IsText())
-				report(": " + part + " is " + (isSetting ? "a number" : "a text of notes") + ", and here it is " + notes.Dump());
-			else if(isSetting && notes.As<double>() > LOUDEST)
-				report(": " + part + " is " + notes.Dump() + ", and " + (part == "beat" ? "a note lasts 0.1 seconds or so" : "1 is loud"));
-			else if(notes.IsText()) {
-				istringstream words(notes.ToText());
-				for(Text note; words >> note;) {
-					if(!regex_match(note, NOTE))
-						report(": there is no note " + note);
-				}
-			}
-			if(!isSetting && !soundRecipes.At("instruments").Has(part))
-				report(": there is no instrument " + part);
+void ReferenceChecker::CheckSoundRecipe(const fs::path &file, const Text &text, const Text &name, const Json &recipe)
+{
+	// Also the longest note, in seconds.
+	constexpr double LOUDEST = 3;
+	auto report = [&](const Text &what) { Report(file, text, text.find("\"" + name + "\":"), name + what); };
+	static const regex CATCH("catch_(\\d+)[a-z]?");
+	if(smatch fish; regex_match(name, fish, CATCH) && !Config::GetFish(stoi(fish.str(1))))
+		report(": content/config/ct_fish has no row for " + fish.str(1));
+
+	Log::TakeLines();
+	const bool isGood = bool(AudioClip::ByName(name));
+	if(!isGood && recipe.IsText())
+		report(" is to sound like " + recipe.ToText() + ", which does not exist");
+	else if(!isGood) {
+		// A line of the log: "error: coin exception: no note: H6"
+		static const regex REASON(" exception(: [^\n]*)");
+		for(const Text &line : Log::TakeLines()) {
+			if(smatch reason; regex_search(line, reason, REASON))
+				report(reason.str(1));
 		}
+	}
+
+	// C5, A#4>E5, 400>2400+900, a rest, a note that is held.
+	static const regex NOTE(R"(\.|-|\||([A-G][#b]?\d|\d+(\.\d+)?)([>+]([A-G][#b]?\d|\d+(\.\d+)?))*)");
+	for(const auto &[part, notes] : recipe.IsObject() ? recipe.Members() : List<Json::Member>()) {
+		const bool isSetting = part == "beat" || part == "volume" || part == "loop";
+		if(isSetting == notes.IsText())
+			report(": " + part + " is " + (isSetting ? "a number" : "a text of notes") + ", and here it is " + notes.Dump());
+		else if(isSetting && notes.As<double>() > LOUDEST)
+			report(": " + part + " is " + notes.Dump() + ", and " + (part == "beat" ? "a note lasts 0.1 seconds or so" : "1 is loud"));
+		else if(notes.IsText()) {
+			istringstream words(notes.ToText());
+			for(Text note; words >> note;) {
+				if(!regex_match(note, NOTE))
+					report(": there is no note " + note);
+			}
+		}
+		if(!isSetting && !soundRecipes.At("instruments").Has(part))
+			report(": there is no instrument " + part);
 	}
 }
 
@@ -1406,49 +1485,51 @@ void ReferenceChecker::CheckCells(const fs::path &file)
 		size_t position;
 	};
 
-	const Text text = Files::ReadBytes(file);
-	vector<string_view> titles;
-	// For each column, the cells that are no numbers.
-	vector<vector<Cell>> words;
-	// For each column, the count of numbers.
-	vector<size_t> numbers;
+	struct Column {
+		string_view title;
+		// The cells that are no numbers.
+		vector<Cell> words{};
+		// How many cells are numbers.
+		size_t numbers = 0;
+	};
 
 	// Rows of the list of made templates and of products may share their first cell.
 	const bool hasNames = file.extension() == ".atlas" || file.filename() == "parts.tsv";
 	set<Text> names;
+	const Text text = Files::ReadBytes(file);
+	vector<Column> columns;
 	size_t position = 0;
 	istringstream rows(text);
 	for(Text row; getline(rows, row); position += row.size() + 1) {
 		const vector<string_view> cells = Config::Split(row, '\t');
 		if(hasNames && !names.emplace(cells[0]).second)
 			Report(file, text, position, Text(cells[0]) + " stands there twice");
-		if(titles.empty()) {
-			titles = Config::Split(string_view(text).substr(0, row.size()), '\t');
-			words.resize(titles.size());
-			numbers.resize(titles.size());
+		if(columns.empty()) {
+			for(string_view title : Config::Split(string_view(text).substr(0, row.size()), '\t'))
+				columns.push_back({title});
 		}
-		else if(cells.size() < titles.size() && !row.starts_with('#') && row.find("  ") != Text::npos)
+		else if(row.starts_with('#'))
+			continue;
+		else if(cells.size() < columns.size() && row.find("  ") != Text::npos)
 			Report(file, text, position, "tabs separate the cells, and here are blanks");
-		else if(cells.size() != titles.size() && file.has_extension() && !row.starts_with('#')) {
+		else if(cells.size() != columns.size() && file.has_extension()) {
 			Report(file, text, position,
-				to_string(cells.size()) + " cells in place of " + to_string(titles.size()) + ", from " + Text(titles.front()) + " to " +
-					Text(titles.back()));
+				to_string(cells.size()) + " cells in place of " + to_string(columns.size()) + ", from " + Text(columns.front().title) +
+					" to " + Text(columns.back().title));
 		}
-		else if(!row.starts_with('#')) {
-			for(size_t i = 0; i < min(cells.size(), titles.size()); ++i) {
+		else {
+			for(size_t i = 0; i < min(cells.size(), columns.size()); ++i) {
 				if(!cells[i].empty() && cells[i].find_first_not_of("0123456789.-") == Text::npos)
-					++numbers[i];
+					++columns[i].numbers;
 				else
-					words[i].push_back({Text(cells[i]), position});
+					columns[i].words.push_back({Text(cells[i]), position});
 			}
 		}
 	}
 
-	for(size_t i = 0; i < titles.size(); ++i) {
-		if(words[i].size() == 1 && numbers[i] >= ENOUGH && !words[i][0].text.empty()) {
-			Report(file, text, words[i][0].position,
-				Text(titles[i]) + " is a number in all other rows, and here it is " + words[i][0].text);
-		}
+	for(const auto &[title, words, numbers] : columns) {
+		if(words.size() == 1 && numbers >= ENOUGH && !words[0].text.empty())
+			Report(file, text, words[0].position, Text(title) + " is a number in all other rows, and here it is " + words[0].text);
 	}
 }
 
@@ -1459,12 +1540,12 @@ void ReferenceChecker::CheckSoundBank(const Text &file)
 	const Json bank = ReadJson(project + file, Files::ReadBytes(project + file));
 	for(const Json &listed : bank &&bank.Has("sounds") ? bank.At("sounds").Items() : List<Json>()) {
 		const Text name = listed.ToText();
-		Expect(!listed.IsText() || name.ends_with('*') || IsSound(name), file, "\"" + name + "\"", "there is no sound " + name);
+		Expect(!listed.IsText() || name.ends_with('*') || IsSound(name), file, Quoted(name), "there is no sound " + name);
 	}
 	const Json events = bank ? bank.At("events") : Json();
 	for(const auto &[event, settings] : events ? events.Members() : List<Json::Member>()) {
 		for(const auto &[setting, value] : settings.Members()) {
-			Expect(SETTINGS.contains(setting), file, "\"" + setting + "\"", "nobody reads " + setting);
+			Expect(SETTINGS.contains(setting), file, Quoted(setting), "nobody reads " + setting);
 			const Text kind = setting == "clips" ? "a list, in [ ]" : setting == "loop" ? "true or false" : "a number";
 			const Text place = "\"" + setting + "\": " + value.Dump();
 			Expect(!value.IsText(), file, place, setting + " is " + kind + ", without quotes, and not " + value.Dump());
@@ -1473,7 +1554,7 @@ void ReferenceChecker::CheckSoundBank(const Text &file)
 				setting + " is " + value.Dump() + ", and " + (setting.ends_with("olume") ? "1 is loud" : "it is counted in seconds"));
 		}
 		for(const Json &clip : settings.Has("clips") ? settings.At("clips").Items() : List<Json>())
-			Expect(IsSound(clip.ToText()), file, "\"" + clip.ToText() + "\"", "there is no sound " + clip.ToText());
+			Expect(IsSound(clip.ToText()), file, Quoted(clip.ToText()), "there is no sound " + clip.ToText());
 	}
 }
 
@@ -1657,7 +1738,7 @@ void ReferenceChecker::CheckPictures(const Text &folder)
 		const Text name = row.substr(0, row.find(' '));
 		const Text picture = folder + name + ".svg";
 		if(listed.insert(name).second && pictures.insert(name).second)
-			Expect(fs::exists(project + picture), list, "\n" + name + "\t", "there is no " + picture);
+			Expect(fs::exists(project + picture), list, RowOf(name), "there is no " + picture);
 	});
 
 	// The last cell tells what the picture's edge is like.

@@ -10,6 +10,10 @@ namespace Rivu {
 // "styles.yaml: line 7: .." becomes "styles.yaml:7: ..", which editors can open.
 Text AtLine(const Text &mistake);
 
+// How a word stands in code and JSON, and how the row of a table begins: ReferenceChecker finds the line of a mistake by these.
+inline Text Quoted(const Text &word) { return "\"" + word + "\""; }
+inline Text RowOf(const Text &key) { return "\n" + key + "\t"; }
+
 // Finds broken references between files, which no compiler checks: keys of texts, windows, Lua files, bundles, sounds, red dots, and what
 // the sandbox fills in.
 class ReferenceChecker {
@@ -39,8 +43,21 @@ public:
 	bool IsKnownName(const Text &word) const { return IsKnownOutsideScripts(word) || scriptLiterals.contains(word); }
 	// Whether all fields of that name are numbers.
 	bool IsNumberField(const Text &name) const { return numberFields.contains(name) && !otherFields.contains(name); }
-	// Reports `what` at the place of the word in the file, unless `isGood`. Returns `isGood`.
-	bool Expect(bool isGood, const Text &file, const Text &word, const Text &what);
+	// Reports `what` at the place of the word in the file.
+	void Report(const Text &file, const Text &word, const Text &what);
+
+	void ReportLine(const Text &file, ptrdiff_t line, const Text &what)
+	{
+		mistakes.push_back(file + ":" + std::to_string(line) + ": " + what);
+	}
+
+	// Reports it unless `isGood`. Returns `isGood`.
+	bool Expect(bool isGood, const Text &file, const Text &word, const Text &what)
+	{
+		if(!isGood)
+			Report(file, word, what);
+		return isGood;
+	}
 
 	// The mistakes so far, a line each, with file and line.
 	std::vector<Text> mistakes;
@@ -51,6 +68,11 @@ private:
 	void CheckTemplateFile(const Text &file, const Text &name);
 	void CheckRepeatedKeys(const Text &file, const Yaml &yaml);
 	void CheckTemplate(const Text &file, Node &root);
+	void CheckLabels(const Text &file, Node &root);
+	void CheckClips(const Text &file, Node &root);
+	void CheckButtons(const Text &file, Node &root);
+	// Finds prices, red dots and fish that nobody knows.
+	void CheckNumbers(const Text &file, Node &root);
 	// Finds widgets that lack a part: lists without the row that they copy, views without what they scroll.
 	void CheckWidgets(const Text &file, Node &root);
 	// Finds words given to methods that take numbers: onChanged: OnTagChange(private)
@@ -66,6 +88,8 @@ private:
 	void CheckPage(const Text &file, const Text &scriptName, Node &page);
 
 	void ReadFields(const SourceCode &code);
+	void ReadOrders(const SourceCode &code);
+	void AddMention(const SourceCode &code, size_t index);
 	void CheckCode(const std::filesystem::path &file);
 	// These check the literal at that place of the list of tokens.
 	void CheckTextKey(const SourceCode &code, size_t index);
@@ -80,6 +104,10 @@ private:
 	void CheckScriptLiteral(const SourceCode &code, size_t index);
 	void CheckScript(const std::filesystem::path &file);
 	void CheckScriptNames(const SourceCode &code);
+	// Finds calls of what is not there: functions of the game, requests, members of parts.
+	void CheckScriptCalls(const SourceCode &code);
+	// Finds functions that nobody calls.
+	void CheckScriptFunctions(const SourceCode &code);
 	void CheckTemplateScript(const std::filesystem::path &file);
 
 	void CheckLanguageTable();
@@ -91,8 +119,10 @@ private:
 	bool HasNoLostReference(const std::filesystem::path &drawing);
 	void CheckPictures(const Text &folder);
 	void CheckSoundRecipes();
+	void CheckSoundRecipe(const std::filesystem::path &file, const Text &text, const Text &name, const Json &recipe);
 	void CheckSoundBank(const Text &file);
 	void CheckSandbox(const std::filesystem::path &file);
+	void CheckExample(const SourceCode &code, const Json &example);
 	static void AddCounts(const Json &message, int32_t item, std::vector<int32_t> &counts);
 	void CheckPays(const SourceCode &code, const Json &example);
 	void CheckRepeatedMembers(const SourceCode &code);

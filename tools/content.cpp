@@ -152,7 +152,7 @@ Text AtRow(const Text &logged)
 	Text table = "\n" + Files::ReadBytes(source + "config/" + name);
 
 	// Of two rows with one name the last is the copy. Without tabs, the name is followed by another sign.
-	size_t row = parts[2].matched ? table.rfind("\n" + parts.str(2) + "\t") : 0;
+	size_t row = parts[2].matched ? table.rfind(Rivu::RowOf(parts.str(2))) : 0;
 	if(row == Text::npos)
 		row = min(table.rfind("\n" + parts.str(2)), table.size());
 	return name + ":" + to_string(1 + ranges::count(table.substr(0, row), '\n')) + ": " + parts.str(3);
@@ -387,6 +387,20 @@ vector<Text> CheckAll(const set<Text> &bundles, const vector<BundleGroup> &group
 	return references.mistakes;
 }
 
+// Films are served as they are.
+void CopyFilms(const Text &target, vector<PackedBundle> &rows)
+{
+	for(const auto &entry : fs::directory_iterator(source)) {
+		if(entry.path().extension() == ".mp4") {
+			const Text name = entry.path().filename();
+			const Text film = Files::ReadBytes(entry.path());
+			const Text md5 = Bytes::Md5(film);
+			WriteFile(target + "/" + name, film);
+			rows.push_back({name, md5, md5, film.size()});
+		}
+	}
+}
+
 // Packs what has changed since the last run, and removes what is no longer there.
 vector<PackedBundle> PackBundles(const Text &target, const set<Text> &bundles)
 {
@@ -412,17 +426,7 @@ vector<PackedBundle> PackBundles(const Text &target, const set<Text> &bundles)
 		++newCount;
 	}
 
-	// Films are served as they are.
-	for(const auto &entry : fs::directory_iterator(source)) {
-		if(entry.path().extension() == ".mp4") {
-			const Text name = entry.path().filename();
-			const Text film = Files::ReadBytes(entry.path());
-			const Text md5 = Bytes::Md5(film);
-			WriteFile(target + "/" + name, film);
-			rows.push_back({name, md5, md5, film.size()});
-		}
-	}
-
+	CopyFilms(target, rows);
 	for(const auto &[name, row] : packedBefore) {
 		if(!ranges::count(rows, name, &PackedBundle::name))
 			fs::remove(target + "/" + name);

@@ -39,7 +39,10 @@ CONSTANT = re.compile(r'(\w+)\s*=\s*"(\w+)"')
 constants = dict(found for file, text in texts.items() if file.suffix == ".h" for found in CONSTANT.findall(text))
 
 uses = {call: {} for call in CALLS}
-told, sent, asked = set(), set(), set()
+# The names in scripts, templates and data, or in other places of the code than a call of CALLS.
+mentioned = set()
+# The words of the sandbox, and of all else.
+sent, asked = set(), set()
 for file, text in texts.items():
     words = {file.stem.split("@")[0], *re.findall(r'"(\w+)', text)}
     if "sandbox" in file.parts:
@@ -57,7 +60,7 @@ for file, text in texts.items():
             if name not in UNANSWERED:
                 uses["REQUESTED"].setdefault(name, f"{file.relative_to(root)}:{text.count(chr(10), 0, match.start()) + 1}")
     if file.suffix in (".yaml", ".txt", ".json"):
-        told.update(re.findall(r"\w+", text))
+        mentioned.update(re.findall(r"\w+", text))
     elif file not in LISTS:
         for match in NAME.finditer(CONSTANT.sub("", text) if file.suffix == ".h" else text):
             if name := match[2] or constants.get(match[3]):
@@ -65,11 +68,13 @@ for file, text in texts.items():
                 if call:
                     uses[call].setdefault(name, f"{file.relative_to(root)}:{text.count(chr(10), 0, match.start()) + 1}")
                 else:
-                    told.add(name)
+                    mentioned.add(name)
 
 heard, raised, *_ = uses.values()
 misspelt = False
-for (call, names), others in zip(uses.items(), (told | raised.keys(), told | heard.keys(), sent, asked, sent, told | asked, told)):
+# For each of the CALLS, where else its names have to stand.
+elsewhere = (mentioned | raised.keys(), mentioned | heard.keys(), sent, asked, sent, mentioned | asked, mentioned)
+for (call, names), others in zip(uses.items(), elsewhere):
     for name, place in sorted(names.items()):
         # Some names are put together from two parts.
         if name not in others and not any(name[:i] in others and name[i:] in others for i, letter in enumerate(name) if letter == "_"):

@@ -1,7 +1,8 @@
 #!/usr/bin/env python3
 """Finds items, fish and cannons that the code calls by number in place of a name from client/core/ItemId.h, FishKind.h or CannonId.h. An
-amount that equals such a number needs a separator: 3'550. Also finds names there whose number no table has. The texts of tests may have
-numbers: those are messages and steps of walks."""
+amount that equals an item's or a cannon's number needs a separator: 3'550. Fish have the numbers of sizes and dates: one counts only where
+the code says that it is a fish. Also finds names there whose number no table has. The texts of tests may have numbers: those are messages
+and steps of walks."""
 import pathlib
 import re
 import sys
@@ -11,6 +12,8 @@ homes = [root / "client/core" / name for name in ("ItemId.h", "FishKind.h", "Can
 names, fish, cannons = ({number: name for name, number in re.findall(r"(\w+) = (\d+)", home.read_text())} for home in homes)
 items = {row.split("\t")[0] for row in (root / "content/config/ct_item").read_text().splitlines()}
 found = False
+# fishResId = 1201, fishType == 1201, CatchFish(1201
+FISH = re.compile(r"fish(?:res)?(?:id|kind|type)?\s*(?:[=!<>]=|[=<>({])\s*(\d{4})\b", re.I)
 TEXT = re.compile(r'R"(\w*)\(.*?\)\1"|"(?:\\.|[^"\\\n])*"', re.S)
 
 
@@ -30,11 +33,12 @@ for file in sorted(set(sources) - set(homes)):
             if number in items:
                 print(f"{file.relative_to(root)}:{line}: error: {number} is ItemId::{names.get(number, '..., which needs a name there')}")
                 found = True
-        # Symbols of slot machines have such numbers, too.
-        for number in re.findall(r"(?<![\w.'])\d{4}\b", re.sub(r'"[^"]*"|//.*', "", text)):
-            if number in fish and "slots" not in file.parts:
+        code = re.sub(r'"[^"]*"|//.*', "", text)
+        for number in FISH.findall(code):
+            if number in fish:
                 print(f"{file.relative_to(root)}:{line}: error: {number} is FishKind::{fish[number]}")
                 found = True
+        for number in re.findall(r"(?<![\w.'])\d{4}\b", code):
             if re.match("21[0-5]", number):
                 name = cannons.get(number, "..., which needs a name there")
                 print(f"{file.relative_to(root)}:{line}: error: {number} is CannonId::{name}")

@@ -30,7 +30,7 @@ for file in sorted((root / "sandbox/slots/machines").glob("*.json")):
     if "SlotsPayTable: { pays: [" not in text:
         lacking.append(f"{rules.relative_to(root)}:1: no page tells what the symbols pay: "
             "it lacks a /6: { use: pay_page, SlotsPayTable: { pays: [] } }")
-    told = re.sub(r"(?<=SlotsPayTable: \{ pays: )\[.*?\]", json.dumps(rows), text)
-    if told != text:
-        rules.write_text(told)
+    corrected = re.sub(r"(?<=SlotsPayTable: \{ pays: )\[.*?\]", json.dumps(rows), text)
+    if corrected != text:
+        rules.write_text(corrected)
 sys.exit("\n".join(lacking) or 0)

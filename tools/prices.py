@@ -43,9 +43,9 @@ for number, line in enumerate(lines):
         lines[number] = "\t".join(cells)
 if isKnown and edited:
     sys.exit("\n".join(edited))
-told = "\n".join(lines) + "\n"
-if told != table.read_text():
-    table.write_text(told)
+corrected = "\n".join(lines) + "\n"
+if corrected != table.read_text():
+    table.write_text(corrected)
 if lacking := [name for name, more in prices.items() if more]:
     sys.exit(f"content/config/ct_store:1: ct_slots_store has more of {', '.join(lacking)}")
 copied.parent.mkdir(exist_ok=True)

@@ -25,7 +25,7 @@ PLACES = [
 found = False
 
 
-def tell(file, line, what):
+def report(file, line, what):
     global found
     found = True
     print(f"{file.relative_to(root)}:{line}: {what}")
@@ -34,20 +34,20 @@ def tell(file, line, what):
 def check(file):
     bytes = file.read_bytes()
     if bytes.startswith((b"\xff\xfe", b"\xfe\xff")):
-        return tell(file, 1, "this file is in UTF-16: save it as UTF-8")
+        return report(file, 1, "this file is in UTF-16: save it as UTF-8")
     if bytes.startswith(b"\xef\xbb\xbf"):
-        return tell(file, 1, "this file begins with an invisible mark (BOM): save it as UTF-8 without one")
+        return report(file, 1, "this file begins with an invisible mark (BOM): save it as UTF-8 without one")
     try:
         text = bytes.decode()
     except UnicodeDecodeError as e:
         word = re.search(rb"[^\t\n]{0,20}$", bytes[:e.start])[0].decode(errors="replace")
         line = bytes.count(b"\n", 0, e.start) + 1
-        return tell(file, line, f"this file is not in UTF-8, as the letter after \"{word}\" shows: save it as UTF-8")
+        return report(file, line, f"this file is not in UTF-8, as the letter after \"{word}\" shows: save it as UTF-8")
     heading = text.split("\n", 1)[0]
     if file.name.startswith("ct_") and "\t" not in heading:
         sign = max(SIGNS, key=heading.count)
         if sign in heading:
-            tell(file, 1, f"tabs separate the cells of a table, and here are {SIGNS[sign]}: save it as text with tabs")
+            report(file, 1, f"tabs separate the cells of a table, and here are {SIGNS[sign]}: save it as text with tabs")
 
 
 for folder in ("content", "sandbox", "client", "walks"):
@@ -58,7 +58,7 @@ for folder in ("content", "sandbox", "client", "walks"):
         path = str(file.relative_to(root))
         _, form, advice = next((place for place in PLACES if re.match(place[0], path)), ("", "", ""))
         if not re.search(form, path):
-            tell(file, 1, advice)
+            report(file, 1, advice)
         isText = file.suffix in TEXT_ENDINGS or file.name.startswith(("ct_", "cj_"))
         if isText and not file.is_symlink():
             check(file)

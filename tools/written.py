@@ -14,11 +14,11 @@ def compare(path, text, *_):
         line = next((i for i, (a, b) in enumerate(zip(now, fresh)) if a != b), min(len(now), len(fresh))) + 1
         script = tools / f"{tool}.py"
         if not path.exists() or script.stat().st_mtime > path.stat().st_mtime:
-            told = f"tools/{tool}.py:1: it has changed, and what it writes has not: run it"
+            mistake = f"tools/{tool}.py:1: it has changed, and what it writes has not: run it"
         else:
-            told = f"{path.relative_to(tools.parent)}:{line}: tools/{tool}.py writes something else here; change it there, and run it"
-        if told not in edited:
-            edited.append(told)
+            mistake = f"{path.relative_to(tools.parent)}:{line}: tools/{tool}.py writes something else here; change it there, and run it"
+        if mistake not in edited:
+            edited.append(mistake)
 
 
 pathlib.Path.write_text = compare

@@ -39,23 +39,18 @@ void Mail::SetMailData(const Mails &msg)
 
 bool Mail::IsDotDue(const Mails &mails)
 {
-	return (!mails.msgs.empty() && !mails.msgs[0].attachment && mails.msgs[0].isRead != 1) || ranges::any_of(mails.msgs, &HasAttachment);
+	const bool isNewestUnread = !mails.msgs.empty() && !mails.msgs[0].attachment && mails.msgs[0].isRead != 1;
+	return isNewestUnread || ranges::any_of(mails.msgs, &HasAttachment);
 }
 
 void Mail::WriteTo(int64_t userId)
 {
-	isShowSendMail = true;
 	currentSendID = userId;
 	NetSender::RequestMailInfo();
 	NetSender::RequestPrivateMailInfo();
 }
 
-optional<int64_t> Mail::TakeRecipient()
-{
-	if(!exchange(isShowSendMail, false))
-		return nullopt;
-	return int64_t(currentSendID);
-}
+optional<int64_t> Mail::TakeRecipient() { return exchange<optional<int64_t>>(currentSendID, nullopt); }
 
 GIFT(DOT) { Gifts::ClaimAfter(DOT, &NetSender::RequestMailInfo); }
 

@@ -19,7 +19,7 @@ struct Mail {
 	static void WriteTo(int64_t userId);
 	// The player to write to, if the window has been opened for that. Asked once, it is forgotten.
 	static std::optional<int64_t> TakeRecipient();
-	// The mail window tells when it is on the screen.
+	// For the mail window, when it opens and closes.
 	static void MarkWindowOpen() { isWindowOpen = true; }
 	static void MarkWindowClosed() { isWindowOpen = false; }
 	static bool IsWindowOpen() { return isWindowOpen; }
@@ -28,8 +28,7 @@ struct Mail {
 
 private:
 	static inline PerPlayer<bool> isWindowOpen = false;
-	// The next mail window opens with a new letter to currentSendID.
-	static inline PerPlayer<bool> isShowSendMail = false;
-	static inline PerPlayer<int64_t> currentSendID = 0;
+	// The next mail window opens with a new letter to this player.
+	static inline PerPlayer<std::optional<int64_t>> currentSendID;
 };
 }

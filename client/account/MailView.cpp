@@ -80,7 +80,7 @@ void MailView::OnStart()
 
 void MailView::OnBtnReceive()
 {
-	isCollecting = true;
+	isCollectingSelected = true;
 	NetSender::ReceiveAttach(SelectedId());
 }
 
@@ -155,7 +155,7 @@ void MailView::OnReadMail(Args)
 void MailView::OnClickMailItem(Args args)
 {
 	Select(args.At(0).As<int32_t>());
-	isCollecting = false;
+	isCollectingSelected = false;
 	if(currentType == MailType::Private)
 		NetSender::ReadPrivateMailInfo(SelectedId());
 	else
@@ -227,6 +227,14 @@ void MailView::ShowCoins()
 	int64_t waiting = SlotsInboxModel::UncollectedCoins();
 	btnCoins->SetActive(waiting && Where::IsInSlotsHall());
 	coins->text = Readable::FormatNumber(waiting);
+}
+
+void MailView::Select(int32_t letterId)
+{
+	if(currentType == MailType::Private)
+		selectedPrivate = letterId;
+	else
+		selectedSystem = letterId;
 }
 
 void MailView::RankToSendMail(int64_t id)
@@ -303,7 +311,7 @@ void MailView::SelectNext()
 {
 	const auto &mails = ShownMails().msgs;
 	auto chosen = ranges::find(mails, SelectedId(), &Mails::Msgs::id);
-	if(!isCollecting || chosen == mails.end() || Mail::HasAttachment(*chosen))
+	if(!isCollectingSelected || chosen == mails.end() || Mail::HasAttachment(*chosen))
 		return;
 	auto next = find_if(chosen, mails.end(), &Mail::HasAttachment);
 	if(next == mails.end())

@@ -56,7 +56,7 @@ private:
 	void ShowCoins();
 	const Mails &ShownMails() const { return currentType == MailType::Private ? Mail::privateMailData : Mail::mailData; }
 	int32_t SelectedId() const { return currentType == MailType::Private ? selectedPrivate : selectedSystem; }
-	void Select(int32_t letterId) { (currentType == MailType::Private ? selectedPrivate : selectedSystem) = letterId; }
+	void Select(int32_t letterId);
 	void RankToSendMail(int64_t id);
 	void ShowDots();
 	void InitScrollView();
@@ -76,7 +76,7 @@ private:
 	// The selected letter of each list; 0 for none.
 	int32_t selectedSystem = 0, selectedPrivate = 0;
 	// The selected letter's attachment was requested.
-	bool isCollecting = false;
+	bool isCollectingSelected = false;
 	// The letters that "collect all" has still to process.
 	std::deque<int32_t> lettersToCollect;
 	// Holds the rewards of "collect all", so that one window shows them together.

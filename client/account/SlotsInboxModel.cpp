@@ -19,18 +19,10 @@ using namespace std;
 namespace NS_SLOTS {
 int64_t InboxMail::Coins() const { return max<int64_t>(Texts::ParseInt64(text).value_or(0), 0); }
 
-void InboxMail::Read(const Json &in)
-{
-	READ(in, gameid, time, text, from, slot_mail_type, id, isReceived);
-	if(Json content = in.At("attachment"); content.IsObject())
-		attachment.emplace().Read(content);
-}
-
 void SlotsInboxModel::ParseInboxMainInfo(const Json &info)
 {
 	Json box = GetRequired<Json>(info, "mail_box_info");
 	mails = Get<vector<InboxMail>>(box, "list");
-	mail_box_info = box;
 	recharge_double_bonus = Get<bool>(info, "recharge_double_bonus");
 	readId = Int(box, "readid");
 	msgCnt = Int(box, "msgCnt");

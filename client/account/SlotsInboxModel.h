@@ -1,23 +1,21 @@
 #pragma once
 
-#include "LobbyMessages.h"
 #include "PerPlayer.h"
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
 // A letter with coins.
 struct InboxMail {
-	int32_t gameid = 0;
-	Text time, from;
+	Text from;
 	// The number of coins.
 	Text text;
-	std::optional<MailAttachment> attachment;
-	int32_t slot_mail_type = 0, id = 0;
+	int32_t id = 0;
+	// 1 once the player has collected the coins.
 	int32_t isReceived = -1;
 
 	bool IsCollected() const { return isReceived == 1; }
 	int64_t Coins() const;
-	void Read(const Json &in);
+	void Read(const Json &in) { READ(in, from, text, id, isReceived); }
 };
 
 // The slots hall's inbox, and the rules for letters between players.
@@ -33,7 +31,7 @@ struct SlotsInboxModel : SlotsDataParser {
 	static void Remove(int32_t id);
 	// Asks the server to delete the collected letters among those that the window shows.
 	static void DeleteCollected();
-	// The inbox tells when it is on the screen.
+	// For the window of the inbox, when it opens and closes.
 	static void MarkWindowOpen() { isShowInboxView = true; }
 	static void MarkWindowClosed() { isShowInboxView = false; }
 
@@ -46,8 +44,8 @@ struct SlotsInboxModel : SlotsDataParser {
 		return std::ranges::any_of(mails, [](const InboxMail &mail) { return !mail.IsCollected(); });
 	}
 
+	// Only scripts read these three.
 	static inline PerPlayer<bool> recharge_double_bonus = false;
-	static inline PerPlayer<Json> mail_box_info;
 	static inline PerPlayer<int32_t> readId = 0, msgCnt = 0;
 	// The number of letters that the window shows.
 	static inline PerPlayer<int32_t> recvCnt = 0;
@@ -55,6 +53,7 @@ struct SlotsInboxModel : SlotsDataParser {
 	static inline PerPlayer<bool> isShowInboxView = false;
 	// The letters to collect; the gift of the first one has been requested.
 	static inline PerPlayer<std::deque<int32_t>> receivedMailId;
+	// The letter that was collected last; -1 for none.
 	static inline PerPlayer<int32_t> curReceivedMailId = -1;
 
 	// A feature is on while its code is 0.

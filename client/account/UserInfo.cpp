@@ -26,6 +26,16 @@ namespace {
 
 	bool IsTooLong(const Text &name) { return Readable::NameWidth(name) > Readable::MAX_NAME_WIDTH; }
 
+	// Names the cannon's strength, not its skin.
+	Text DescribeCannon()
+	{
+		const Obj<Config::Weapon> weapon = Config::GetWeapon(Me::weaponId);
+		if(!weapon)
+			return "";
+		const Text strength = Texts::Format(Config::Str("string_Xbeipao"), {Numbers::Format(weapon->multiple)});
+		return Config::Str(weapon->weaponName) + " (" + strength + ")";
+	}
+
 	// The words for names in the player's language, else the English ones.
 	optional<Text> LoadNameWords()
 	{
@@ -87,15 +97,10 @@ void UserInfo::OnStart()
 	girlTog->SetOn(Me::sex != MALE);
 	isReady = true;
 
-	Obj<Config::Weapon> weapon = Config::GetWeapon(Me::weaponId);
-	// Names the cannon's strength, not its skin.
-	gunLevel->text = weapon
-		? Config::Str(weapon->weaponName) + " (" + Texts::Format(Config::Str("string_Xbeipao"), {Numbers::Format(weapon->multiple)}) + ")"
-		: "";
-
 	if(Me::isMonthMember)
 		textMember->text = Texts::Format(Config::Str("string_guizuyuekashengyu2"), {Me::monthMemRemainDays});
 
+	gunLevel->text = DescribeCannon();
 	ShowLevel();
 	ShowHead();
 }

@@ -61,15 +61,16 @@ void Die::Fly()
 
 	flight->flownSeconds += Time::FrameTime();
 	float progress = min(flight->flownSeconds / flight->seconds, 1.f);
-	float left = 1 - progress;
+	float remaining = 1 - progress;
 	size_t hop = 0;
-	while(hop < 2 && progress >= LANDINGS[hop + 1])
+	while(hop + 1 < HOP_HEIGHTS.size() && progress >= LANDINGS[hop + 1])
 		++hop;
 
 	float hopProgress = (progress - LANDINGS[hop]) / (LANDINGS[hop + 1] - LANDINGS[hop]);
 	float height = HOP_HEIGHTS[hop] * 4 * hopProgress * (1 - hopProgress);
-	node->localPos = flight->to + (flight->from - flight->to) * (left * left) + Vec3{0, height, 0};
-	SetRotation(flight->endRotation + Vec3{SPIN_ANGLE * left * left, SPIN_ANGLE * 0.5f * left * left, 0});
+	node->localPos = flight->to + (flight->from - flight->to) * (remaining * remaining) + Vec3{0, height, 0};
+	const float spin = SPIN_ANGLE * remaining * remaining;
+	SetRotation(flight->endRotation + Vec3{spin, spin / 2, 0});
 	SetHeight(height);
 
 	if(hop > flight->hops) {
@@ -95,12 +96,16 @@ void Die::SetRotation(Vec3 angles)
 // A higher die has a paler and wider shadow.
 void Die::SetHeight(float height)
 {
+	// At this height the shadow is at its widest and palest.
+	constexpr float FADED_HEIGHT = 160;
+	constexpr float EXTRA_WIDTH = 0.5f, LOST_ALPHA = 0.7f;
 	if(!HasShadow())
 		return;
-	float fading = clamp(height / 160, 0.f, 1.f);
+	const float fading = clamp(height / FADED_HEIGHT, 0.f, 1.f);
+	const float scale = 1 + fading * EXTRA_WIDTH;
 	shadow->localPos = ground - Vec3{0, height, 0};
-	shadow->localScale = Vec3{1 + fading * 0.5f, 1 + fading * 0.5f, 1};
-	shadow->Get<Image>()->color.a = shadowAlpha * (1 - fading * 0.7f);
+	shadow->localScale = {scale, scale, 1};
+	shadow->Get<Image>()->color.a = shadowAlpha * (1 - fading * LOST_ALPHA);
 }
 
 REFLECT(Die, Component)

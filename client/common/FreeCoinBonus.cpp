@@ -32,7 +32,9 @@ namespace {
 
 void RouletteController::OnFrame()
 {
-	constexpr float MAX_POINTER_ANGLE = 32;
+	constexpr float MIN_PUSH_ANGLE = 8, MAX_POINTER_ANGLE = 32;
+	// How much further a faster wheel bends the pointer.
+	constexpr float PUSH_BY_SPEED = 20;
 	// How fast the pointer swings back, in degrees a second.
 	constexpr float RETURN_SPEED = 260;
 
@@ -43,8 +45,7 @@ void RouletteController::OnFrame()
 	pointerAngle = max(0.f, pointerAngle - RETURN_SPEED * Time::FrameTime());
 
 	if(turned > 0 && segmentAt(lastAngle - turned) != segmentAt(lastAngle)) {
-		// The pointer is bent further by a faster wheel.
-		pointerAngle = min(MAX_POINTER_ANGLE, 8 + 20 * sqrt(turned / angleInterval));
+		pointerAngle = min(MAX_POINTER_ANGLE, MIN_PUSH_ANGLE + PUSH_BY_SPEED * sqrt(turned / angleInterval));
 	}
 	needleTran->localEuler.z = pointerAngle;
 }

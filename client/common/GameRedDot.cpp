@@ -10,13 +10,7 @@ void GameRedDot::SetDotName(const Text &name)
 	SetDotVisibleDefault();
 }
 
-void GameRedDot::SetDotVisibleDefault()
-{
-	bool isDue = false;
-	for(const Text &name : Texts::Split(dotName, "|"))
-		isDue = isDue || GameNotify::GetNotify(name);
-	SetDotVisible(isDue);
-}
+void GameRedDot::SetDotVisibleDefault() { SetDotVisible(Texts::Split(dotName, "|").HasAny(&GameNotify::GetNotify)); }
 
 void GameRedDot::SetDotVisible(bool visible)
 {

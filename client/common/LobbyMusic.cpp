@@ -44,7 +44,8 @@ void LobbyMusic::Play()
 // Only the scene's own music goes on where it stopped; pieces that events play above it begin anew.
 void LobbyMusic::StorePosition()
 {
-	if(auto music = Audio::Inst().node->Get<FmodSound::FmodSoundStudioEmitter>(); music->IsPlaying() && currMusic == MusicName())
+	auto music = Audio::Inst().node->Get<FmodSound::FmodSoundStudioEmitter>();
+	if(music->IsPlaying() && currMusic == MusicName())
 		positions[currMusic] = music->Position();
 }
 

@@ -48,6 +48,7 @@ struct LobbyPopNotice : Shared {
 
 	// The VIP bonus of a purchase, shown once in the next lobby.
 	static inline PerPlayer<Text> isShowVipAddStr;
+	// The server's settings for the window with news, which opens while both are set.
 	static inline PerPlayer<bool> isFirstFish = false, autoHallNotice = false;
 	// The notice board has not been shown since the login.
 	static inline PerPlayer<bool> isFirstFlap = true;

@@ -94,10 +94,11 @@ void LoopFlash::LightUp(int cell, int step, bool isLast)
 {
 	// The last steps before the end have a sound of their own each.
 	constexpr int STEPS_WITH_OWN_SOUND = 6;
+	constexpr float END_FADE_SECONDS = 0.2f, HURRIED_FADE_SECONDS = 0.05f;
 	if(isLast) {
 		flips.push_back(cell);
 		Mark(cell);
-		return Blink(cell, {.count = 3, .fadeSeconds = IsHurrying() ? 0.05f : 0.2f, .isLast = true});
+		return Blink(cell, {.count = 3, .fadeSeconds = IsHurrying() ? HURRIED_FADE_SECONDS : END_FADE_SECONDS, .isLast = true});
 	}
 	if(IsMarked(cell))
 		return;
@@ -127,23 +128,14 @@ void LoopFlash::Blink(int cell, Blinks blinks)
 void LoopFlash::Mark(int cell)
 {
 	constexpr float SHOWN_SECONDS = 1;
-	const bool isTopPrize = IsTopPrize(cell);
-	const char *view = isTopPrize ? "activity_lucky_strike_select_cheng" : "activity_lucky_strike_select_zi";
+	const bool isTopPrize = topCells.Has(cell);
+	const char *templateName = isTopPrize ? "activity_lucky_strike_select_cheng" : "activity_lucky_strike_select_zi";
 	Ref<Node> light = imgs.At(cell)->node;
-	if(Ref<Node> effect = Asset::LoadPrefab(light->Parent(), MARKS_BUNDLE, view)) {
+	if(Ref<Node> effect = Asset::LoadPrefab(light->Parent(), MARKS_BUNDLE, templateName)) {
 		effect->localPos = light->localPos;
 		Destroy(effect, SHOWN_SECONDS);
 	}
 	Audio::PlayEffect(isTopPrize ? "lucky_strike_yellow" : "lucky_strike_purple");
-}
-
-bool LoopFlash::IsTopPrize(int cell) const
-{
-	for(int32_t top : topCells) {
-		if(top == cell)
-			return true;
-	}
-	return false;
 }
 
 void LoopFlash::Next()

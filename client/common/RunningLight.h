@@ -37,7 +37,7 @@ class LoopFlash : public RunningLight {
 public:
 	// Stops on these cells in turn, counted from 0.
 	void Run(const List<int> &order, const Callback<void()> &end);
-	// The last step lights the cell before `toIndex`.
+	// Lights the cells from `fromIndex` to the one before `toIndex`, after that many full rounds.
 	void Run(int fromIndex, int toIndex, int totalLoop, float totalSeconds, bool goesOn);
 	void Reset();
 
@@ -69,7 +69,6 @@ private:
 
 	void Blink(int cell, Blinks blinks);
 	void Mark(int cell);
-	bool IsTopPrize(int cell) const;
 	void Next();
 	bool IsMarked(int cell) const { return std::ranges::find(flips, cell) != flips.end(); }
 
@@ -78,7 +77,7 @@ private:
 	std::vector<int> flips;
 	// The cells on which the light has yet to stop, counted from 0.
 	std::deque<int> list;
-	// The cell to which the light runs now, counted from 1.
+	// The cell after the one on which the light stops now: the next run begins there.
 	int lastIndex = 0;
 	// Called when the light has stopped on the last cell.
 	Callback<void()> cb;

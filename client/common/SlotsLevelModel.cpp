@@ -61,10 +61,7 @@ void SlotsLevelModel::ParseLevelUp(const Json &result)
 {
 	LevelUp levelUp;
 	READ(result, user_level);
-	ReadMember(result, "max_bet_multiple", levelUp.max_bet_multiple);
-	ReadMember(result, "wnd_type", levelUp.wnd_type);
-	ReadMember(result, "free_coin_base_chip", levelUp.free_coin_base_chip);
-	ReadMember(result, "task_system_open", levelUp.task_system_open);
+	levelUp.Read(result);
 
 	levelUp.isShowMaxBetTip = levelUp.max_bet_multiple > max_bet_multiple;
 	max_bet_multiple = levelUp.max_bet_multiple;
@@ -151,9 +148,13 @@ HANDLE("game_data", const MsgGameData &msg)
 
 HANDLE("user_level_up", const Json &msg)
 {
-	// The message may come twice. Without "gain" it only updates what the current level allows.
 	const Json *result = SlotsDataParser::JsonObj(msg, "result");
-	if(result && SlotsDataParser::Int(*result, "user_level") > SlotsLevelModel::Level() - !result->Has("gain"))
+	if(!result)
+		return;
+	const int level = SlotsDataParser::Int(*result, "user_level");
+	// The message may come twice. Without "gain" it only updates what the current level allows.
+	const bool isUpdate = !result->Has("gain") && level == SlotsLevelModel::Level();
+	if(level > SlotsLevelModel::Level() || isUpdate)
 		SlotsLevelModel::Inst().ParseLevelUp(*result);
 }
 

@@ -16,7 +16,7 @@ struct LevelUp {
 	enum Window : int32_t { SMALL_BOARD, BLUE_WINDOW, RED_WINDOW };
 
 	int32_t level = 0;
-	// What tells of the level.
+	// The window that announces the level.
 	Window wnd_type = SMALL_BOARD;
 	int32_t max_bet_multiple = 0, task_system_open = 0;
 	int64_t free_coin_base_chip = 0;
@@ -25,9 +25,10 @@ struct LevelUp {
 	std::vector<LevelReward> reward;
 	// The wallet shows these coins and diamonds only after the level-up window, however late that opens.
 	Rivu::Rewards paid{};
-	// Whether a whole window tells of the level.
+	// Whether that covers the screen.
 	bool HasWindow() const { return wnd_type == BLUE_WINDOW || wnd_type == RED_WINDOW; }
 	int64_t CountOf(int moneyId) const;
+	void Read(const Json &in) { READ(in, wnd_type, max_bet_multiple, task_system_open, free_coin_base_chip); }
 	// Merges the next level-up into this one, so that one window shows both.
 	void Merge(const LevelUp &next);
 };
@@ -59,6 +60,7 @@ public:
 	PerPlayer<int64_t> total_exp = 0;
 	// The part of `total_exp` that the player has collected.
 	PerPlayer<int64_t> next_level_exp = 0;
+	// The coins that the next level brings.
 	PerPlayer<int64_t> next_level_gain_coin = 0;
 	PerPlayer<std::deque<LevelUp>> levelUpQueue;
 

@@ -12,8 +12,8 @@ using namespace std;
 namespace NS_SLOTS {
 void SlotsLevelUpSpecial::Open(const LevelUp &levelUp)
 {
-	const char *view = levelUp.wnd_type == LevelUp::RED_WINDOW ? "level_up_red" : "level_up_blue";
-	if(Ref<SlotsLevelUpSpecial> window = Popup::Show<SlotsLevelUpSpecial>("slots_common_level_up", view))
+	const char *templateName = levelUp.wnd_type == LevelUp::RED_WINDOW ? "level_up_red" : "level_up_blue";
+	if(Ref<SlotsLevelUpSpecial> window = Popup::Show<SlotsLevelUpSpecial>("slots_common_level_up", templateName))
 		window->InitLevelUpView(levelUp);
 	else
 		EventCenter::Trigger("evt_level_up_end");
@@ -34,9 +34,10 @@ void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &levelUp)
 
 	gold->text = Numbers::Format(levelUp.CountOf(Money::COINS));
 	diamond_text->text = Numbers::Format(levelUp.CountOf(Money::DIAMONDS));
-	reward1->SetActive(levelUp.reward.size() < 2);
-	reward2->SetActive(levelUp.reward.size() > 1);
-	diamonds->SetActive(levelUp.reward.size() > 1);
+	const bool hasDiamonds = levelUp.reward.size() > 1;
+	reward1->SetActive(!hasDiamonds);
+	reward2->SetActive(hasDiamonds);
+	diamonds->SetActive(hasDiamonds);
 	novice_level_20->SetActive(levelUp.level == MILESTONE_LEVEL);
 
 	paid = levelUp.paid;
@@ -50,8 +51,9 @@ void SlotsLevelUpSpecial::OnHide() { EventCenter::Trigger("evt_level_up_end"); }
 // The coins fly over the game, which goes on.
 void SlotsLevelUpSpecial::Collect()
 {
+	constexpr float FLIGHT_SECONDS = 0.8f;
 	Cancel(&SlotsLevelUpSpecial::Collect);
-	SlotsEffectGoldFly::ToWallet(gold->node, paid, 0.8f);
+	SlotsEffectGoldFly::ToWallet(gold->node, paid, FLIGHT_SECONDS);
 	CloseWindow();
 }
 

@@ -83,7 +83,7 @@ void Manifest::PutInForce(const Obj<Manifest> &manifest)
 	// Keeps the rows of running downloads, so that no file is fetched twice.
 	if(inForce) {
 		for(auto [name, row] : inForce->rows) {
-			if(row->state == FileInfo::FILE_STATE_SYNC && manifest->rows.Has(name) && manifest->rows.At(name)->md5 == row->md5)
+			if(row->state == FileInfo::FILE_STATE_SYNC && manifest->Md5Of(name) == row->md5)
 				manifest->rows.Set(name, row);
 		}
 	}
@@ -113,14 +113,7 @@ void Manifest::UsePackagedRelease()
 		Asset::Release(name);
 }
 
-bool Manifest::HasGroup(const Text &group) const
-{
-	for(auto [name, row] : rows) {
-		if(row->group == group)
-			return true;
-	}
-	return false;
-}
+bool Manifest::HasGroup(const Text &group) const { return Groups().contains(group); }
 
 set<Text> Manifest::Groups() const
 {

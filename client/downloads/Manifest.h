@@ -12,10 +12,6 @@ struct FileInfo : Shared {
 	// Path of the ready copy.
 	Text path;
 	State state = FILE_STATE_INIT;
-	// Whether this run has fetched the file.
-	bool modify = false;
-	// How often that has failed.
-	int retry = 0;
 
 	bool IsReady() const { return state == FILE_STATE_READY; }
 	// Looks for a complete copy of the file, packaged or downloaded. With one the file is ready.

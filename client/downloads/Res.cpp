@@ -12,14 +12,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	Text JoinNames(const vector<Text> &names)
-	{
-		List<Text> list;
-		for(const Text &name : names)
-			list.Add(name);
-		return Texts::Join(list, ",");
-	}
-
 	// Files of these groups that have to be downloaded. Some may have arrived meanwhile, for another release.
 	List<Obj<FileInfo>> MissingFiles(const vector<Text> &groupNames)
 	{
@@ -114,7 +106,7 @@ int64_t Res::SyncGroups(const Progress &progress, const Finish &finish, const ve
 	Text files;
 	for(const Obj<FileInfo> &row : missing)
 		files += " " + row->file;
-	Log::Warning((missing.Size() ? "start to sync groups " : "sync groups pass ") + JoinNames(groupNames) + files);
+	Log::Warning((missing.Size() ? "start to sync groups " : "sync groups pass ") + Texts::Join(List<Text>(groupNames), ",") + files);
 	return StartDownload(missing, progress, finish);
 }
 

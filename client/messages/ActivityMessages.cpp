@@ -1,6 +1,5 @@
 #include "ActivityMessages.h"
 
-#include "Items.h"
 #include "MessageReading.h"
 
 using namespace std;
@@ -33,12 +32,9 @@ void DailyTaskReward::Read(const Json &in)
 	READ_REQUIRED(in, gotReward);
 
 	for(const auto &[name, value] : RequiredMember(in, "rwx").Members()) {
-		int64_t count = 0;
-		ReadValue(value, count);
-		// The `count` of a card is the card's id.
-		const bool isCard = name == "card_book";
-		const int32_t id = isCard ? int32_t(count) : Config::GetItemId(name);
-		gifts.Add({id, isCard ? 1 : count, MsgGiftItem::BOOK_WHEN_SHOWN});
+		MsgGrowUpRewardItemData reward{name, 0};
+		ReadValue(value, reward.count);
+		gifts.Add(reward.ToItem());
 	}
 }
 

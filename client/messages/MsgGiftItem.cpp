@@ -19,6 +19,16 @@ namespace {
 		return rewards;
 	}
 
+	template <class F> Rewards Filtered(const Rewards &rewards, F fits)
+	{
+		Rewards kept;
+		for(const MsgGiftItem &item : rewards) {
+			if(fits(item))
+				kept.Add(item);
+		}
+		return kept;
+	}
+
 	// Fish drop coins and diamonds under ids of their own.
 	int32_t IdAsCaught(int32_t id)
 	{
@@ -66,21 +76,18 @@ void HoldFor(Ref<Node> show, const Rewards &paid)
 		HeldGains::HandTo(show, item._evtId);
 }
 
-Rewards HeldBy(optional<Ref<Node>> show, const Rewards &paid)
+Rewards HeldBy(Ref<Node> show, const Rewards &paid)
 {
-	Rewards held;
-	for(const MsgGiftItem &item : paid) {
-		if(HeldGains::IsHeldBy(show, item._evtId))
-			held.Add(item);
-	}
-	return held;
+	return Filtered(paid, [show](const MsgGiftItem &item) { return HeldGains::IsHeldBy(show, item._evtId); });
 }
 
 vector<Rewards> TakeUnshown()
 {
 	vector<Rewards> all;
+	auto isUnshown = [](const MsgGiftItem &item) { return HeldGains::IsWithoutShow(item._evtId); };
 	for(const Rewards &rewards : exchange(recorded, {})) {
-		if(Rewards unshown = HeldBy(nullopt, rewards); unshown.Size())
+		const Rewards unshown = Filtered(rewards, isUnshown);
+		if(unshown.Size())
 			all.push_back(unshown);
 	}
 	return all;
@@ -152,5 +159,12 @@ optional<MsgArtifactAddition> MsgArtifactAddition::FromJson(const Json &result)
 	ReadMember(from, "ratio", addition.ratio);
 	addition.itemId = Config::GetItemId(from.At("itemId").ToText());
 	return addition;
+}
+
+MsgGiftItem MsgGrowUpRewardItemData::ToItem() const
+{
+	if(name == "card_book")
+		return {int32_t(count), 1, MsgGiftItem::BOOK_WHEN_SHOWN};
+	return {Config::GetItemId(name), count, MsgGiftItem::BOOK_WHEN_SHOWN};
 }
 }

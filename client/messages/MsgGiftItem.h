@@ -79,5 +79,7 @@ struct MsgGrowUpRewardItemData {
 	Text name;
 	int64_t count = 0;
 	void Read(const Json &in) { READ(in, name, count); }
+	// The `count` of a card is the card's id.
+	MsgGiftItem ToItem() const;
 };
 }

@@ -9,6 +9,6 @@ using Rewards = List<MsgGiftItem>;
 
 // Returns the rewards that were booked since the last call and that no show has taken.
 std::vector<Rewards> TakeUnshown();
-// The part of `paid` that waits for this show; without a show, the part that no show has taken.
-Rewards HeldBy(std::optional<Ref<Node>> show, const Rewards &paid);
+// The part of `paid` that waits for this show.
+Rewards HeldBy(Ref<Node> show, const Rewards &paid);
 }

@@ -78,6 +78,7 @@ struct StoreFishOrderTransaction {
 	Text orderId, prodId;
 	// The present price in coupons; below 0 when the server does not send it.
 	int32_t price = -1;
+	bool HasPrice() const { return price >= 0; }
 	// Reason of a refusal.
 	Text errorInfo() const;
 	void Read(const Json &in) { READ(in, code, orderId, prodId, price); }

@@ -14,27 +14,27 @@ namespace {
 	const Config::ConfigFile table("cj_activity", &Activity::ReadTable);
 }
 
-Obj<Activity::ActivityInfo> Activity::GetInfo(const Text &key)
+Obj<Activity::ActivityInfo> Activity::GetInfo(const Text &id)
 {
 	for(const Infos &list : {infos, festivalActivities}) {
 		for(const Obj<ActivityInfo> &info : list) {
-			if(info->id == key)
+			if(info->id == id)
 				return info;
 		}
 	}
-	return config.Get(key);
+	return config.Get(id);
 }
 
-bool Activity::IsOn(const Text &id)
+bool Activity::IsOn(const Text &idOrName)
 {
 	return ranges::any_of(initializer_list<Infos>{infos, festivalActivities},
-		[&](const Infos &list) { return IndexOf(list, id).has_value(); });
+		[&](const Infos &list) { return IndexOf(list, idOrName).has_value(); });
 }
 
-optional<int> Activity::IndexOf(const Infos &list, const Text &key)
+optional<int> Activity::IndexOf(const Infos &list, const Text &idOrName)
 {
 	for(int i = 0; i < list.Size(); ++i) {
-		if(!key.empty() && (list.At(i)->id == key || list.At(i)->name == key))
+		if(!idOrName.empty() && (list.At(i)->id == idOrName || list.At(i)->name == idOrName))
 			return i;
 	}
 	return nullopt;

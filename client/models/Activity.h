@@ -34,10 +34,9 @@ struct Activity : Shared {
 	using Infos = List<Obj<ActivityInfo>>;
 
 	// The server's record, else the table's.
-	static Obj<ActivityInfo> GetInfo(const Text &key);
-	static bool IsOn(const Text &id);
-	// The place of an activity in the list, by its id or name.
-	static std::optional<int> IndexOf(const Infos &list, const Text &key);
+	static Obj<ActivityInfo> GetInfo(const Text &id);
+	static bool IsOn(const Text &idOrName);
+	static std::optional<int> IndexOf(const Infos &list, const Text &idOrName);
 	static void ReadTable(const Text &content);
 	// Adds an activity that only a script knows, behind the server's, until `end`.
 	static void Add(const Text &id, const Text &name, const Text &bundle, const Text &prefab, int64_t end);
@@ -47,8 +46,8 @@ struct Activity : Shared {
 	static void DropEnded();
 	// Raises "xiao_gei_mu_refresh".
 	static void SetSideGame(const Text &name);
-	// The next window opens with this page: an activity's id or name.
-	static void RequestPage(const Text &key) { showTab = key; }
+	// The next window opens with this activity's page.
+	static void RequestPage(const Text &idOrName) { showTab = idOrName; }
 	static void ForgetPage() { showTab.clear(); }
 
 	// `infos` refers to the same records.

@@ -21,7 +21,9 @@ struct Hall : Shared {
 	static inline PerPlayer<Text> notice_url;
 	// The older layout of the rooms.
 	static inline PerPlayer<bool> show_troy = false;
+	// Whether the festival's window is available.
 	static inline PerPlayer<bool> isShowCaiquan = false;
+	// Whether each VIP level brings draws for free.
 	static inline PerPlayer<bool> hasVipDraw = false;
 
 	// The look of this season's pearls.

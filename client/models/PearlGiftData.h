@@ -70,8 +70,9 @@ struct PearlGiftData : Shared {
 
 	// Countdown for the lobby.
 	static inline PerPlayer<TimeLeft> lobbyCountDown;
+	// Whether the server shows the task's button.
 	static inline PerPlayer<bool> isShowDock = false;
-	// The side of the task's button at a table.
+	// Whether that button stands on the left at a table. Only scripts change this.
 	static inline PerPlayer<bool> isLeft = false;
 	// The task as it stands.
 	static inline PerPlayer<std::optional<PearlGiftTaskInfo>> msgPearlGiftTaskInfo;

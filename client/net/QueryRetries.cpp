@@ -43,8 +43,7 @@ void QueryRetries::Keep(const Text &name, const Json &request)
 	if(same == openQueries.end())
 		return openQueries.push_back({.name = name, .request = request, .askTime = Time::Now()});
 	same->askTime = Time::Now();
-	if(!areRunning)
-		same->retries = 0;
+	same->retries = 0;
 }
 
 bool QueryRetries::IsKept(const Text &name) { return ranges::find(openQueries, name, &OpenQuery::name) != openQueries.end(); }
@@ -75,18 +74,17 @@ void QueryRetries::OnMessage()
 	silenceEndTime = lastMessageTime;
 }
 
-void QueryRetries::Run(void (*ask)(const Json &))
+void QueryRetries::Run(void (*send)(const Json &request))
 {
 	vector<Json> due;
 	for(OpenQuery &query : openQueries) {
 		if(IsDue(query)) {
 			++query.retries;
+			query.askTime = Time::Now();
 			due.push_back(query.request);
 		}
 	}
-	areRunning = true;
-	ranges::for_each(due, ask);
-	areRunning = false;
+	ranges::for_each(due, send);
 }
 
 void QueryRetries::RetryAllNow()

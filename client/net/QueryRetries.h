@@ -18,14 +18,9 @@ public:
 	// The server has sent something, so that a silence of its connection ends.
 	static void OnMessage();
 
-	// Called once per frame: asks again for what is due.
-	static void Run(void (*ask)(const Json &));
-	// Whether the current request is such a retry.
-	static bool AreRunning() { return areRunning; }
+	// Called once per frame: sends the queries again that are due.
+	static void Run(void (*send)(const Json &request));
 	// Repeats all queries in the next frame.
 	static void RetryAllNow();
-
-private:
-	static inline bool areRunning = false;
 };
 }

@@ -129,10 +129,10 @@ namespace {
 		return result.IsObject() && result.Size() <= int(result.Has("action")) + int(result.Has("code"));
 	}
 
-	void BeginQuery(const Text &name)
+	void BeginQuery(const Text &name, Attempt attempt)
 	{
 		QueryState &query = queryStates[name];
-		if(!QueryRetries::AreRunning()) {
+		if(attempt == Attempt::FIRST) {
 			erase_if(query.pending, [](const auto &request) { return Time::IsOlder(request.second, TIMEOUT_SECONDS); });
 			query.pending[++requestCount] = Time::Now();
 			// A button press includes the queries that follow a query's answer, but not those after a ONCE_ONLY answer.
@@ -224,16 +224,17 @@ namespace {
 	}
 }
 
-bool RequestTracker::Begin(const Json &request, RequestKind kind)
+bool RequestTracker::Begin(const Json &request, RequestKind kind, Attempt attempt)
 {
 	const Text name = ShortName(NameOf(request)), text = request.Dump();
 	latestMessages.erase(name);
 	if(kind == RequestKind::QUERY) {
 		stateMessages.insert(name);
-		QueryRetries::Keep(name, request);
+		if(attempt == Attempt::FIRST)
+			QueryRetries::Keep(name, request);
 	}
 	if(kind != RequestKind::ONCE_ONLY) {
-		BeginQuery(name);
+		BeginQuery(name, attempt);
 		return true;
 	}
 

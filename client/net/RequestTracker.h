@@ -15,6 +15,9 @@ enum class RequestKind {
 	ONCE_ONLY,
 };
 
+// A RETRY repeats a query that the player still waits for.
+enum class Attempt { FIRST, RETRY };
+
 // Matches answers with requests. A message without a request is dropped only when an identical one has just arrived.
 //
 // When a ONCE_ONLY request gets no answer, its outcome is unknown. "evt_answer_missed" then makes the player's balances, the scene
@@ -22,7 +25,7 @@ enum class RequestKind {
 class RequestTracker {
 public:
 	// Called by NetCenter before it sends. Returns false while an equal request is pending.
-	static bool Begin(const Json &request, RequestKind kind);
+	static bool Begin(const Json &request, RequestKind kind, Attempt attempt);
 	// Called by NetCenter for each message. Returns false when the listeners must not get it.
 	static bool OnMessage(const Text &key, const Json &message);
 	// Called after the listeners; `isRead` when all of them could read the message.

@@ -47,12 +47,16 @@ void HeldGains::HandTo(Ref<Node> show, HoldId id)
 	}
 }
 
-bool HeldGains::IsHeldBy(optional<Ref<Node>> show, HoldId id)
+bool HeldGains::IsHeldBy(Ref<Node> show, HoldId id)
 {
 	auto hold = ranges::find(holds, id, &Hold::id);
-	if(hold == holds.end())
-		return false;
-	return show ? hold->state != Hold::PAID && hold->show == *show : hold->state == Hold::PAID;
+	return hold != holds.end() && hold->state != Hold::PAID && hold->show == show;
+}
+
+bool HeldGains::IsWithoutShow(HoldId id)
+{
+	auto hold = ranges::find(holds, id, &Hold::id);
+	return hold != holds.end() && hold->state == Hold::PAID;
 }
 
 HeldGains::Hold HeldGains::GetHold(HoldId id)

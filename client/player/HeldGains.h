@@ -45,8 +45,9 @@ public:
 	static void HoldFor(Ref<Node> show, int itemId, int64_t count) { HandTo(show, HoldBack(itemId, count, MAX_HOLD_SECONDS)); }
 	// From now on this show holds the change.
 	static void HandTo(Ref<Node> show, HoldId id);
-	// Whether this show holds the change; without a show, whether no show has taken it yet.
-	static bool IsHeldBy(std::optional<Ref<Node>> show, HoldId id);
+	static bool IsHeldBy(Ref<Node> show, HoldId id);
+	// Whether the change is held back, and no show has taken it yet.
+	static bool IsWithoutShow(HoldId id);
 	// An empty one once the wallet shows it.
 	static Hold GetHold(HoldId id);
 	// Makes two holds of an item one, so that whoever shows it shows the whole sum. Returns its id.
@@ -69,7 +70,8 @@ public:
 	// Drops the gains that destroyed shows held, and counts them as unseen.
 	static void DropLostShows();
 
-	// The wallet calls these.
+	// The wallet calls these:
+
 	// A change of the real balance goes to the holds that await it. Returns the rest.
 	static int64_t TakeChange(int itemId, int64_t change);
 	// How much of an item has arrived and is held back.
@@ -108,7 +110,8 @@ public:
 	static bool DropLost();
 	static bool IsAnySpinning() { return !spins.empty(); }
 
-	// The wallet calls these.
+	// The wallet calls these:
+
 	// Coins that have arrived, and that the reels hold back.
 	static int64_t HeldCoins();
 	// A change of the real balance.

@@ -43,7 +43,7 @@ public:
 	void OnDisable() override;
 	void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) override;
 	bool HasWork() const override { return OutlineBreath::count > 0; }
-	DrawOrder LastOrder() const override { return {upTo, order, 1e9f}; }
+	DrawOrder LastOrder() const override { return DrawOrder::BeginOf(upTo, order); }
 	// Records the glowing models again. Call this after models have appeared or changed.
 	void addOutLightFish();
 	void setCommandBuffer(Obj<CommandList> list, Ref<Node> target);

@@ -27,8 +27,7 @@ void ImageGlow::OnFrame()
 	if(!material || timer > glowTime)
 		return;
 	timer += Time::FrameTime();
-	alpha = timer / glowTime;
-	material->SetVector("_GlowUV", {0.5f - alpha, 0, 0, 0});
+	material->SetVector("_GlowUV", {0.5f - timer / glowTime, 0, 0, 0});
 }
 
 void EffectDelay::OnEnable()

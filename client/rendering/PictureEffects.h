@@ -19,7 +19,8 @@ public:
 private:
 	void RepeatGlow() { timer = 0; }
 
-	float alpha = 0, timer = 0;
+	// Seconds since the last run of the light began.
+	float timer = 0;
 	Obj<Material> material;
 };
 

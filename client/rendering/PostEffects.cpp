@@ -104,23 +104,27 @@ void CameraEffect::OnPicture(Obj<Texture> source, Obj<RenderTarget> dest)
 void CameraEffect::Draw(Obj<Texture> source, Obj<RenderTarget> dest) { Draw::Copy(source, dest); }
 Text CameraEffect::DisplayName() const { return node->name + " (" + Class::Of(*this).Name() + ")"; }
 
+int CameraBloom::SetParameters(int height)
+{
+	const float logHeight = log2(float(max(height, 1))) + blurSize - 8;
+	const float knee = threshold * softKnee + 0.00001f;
+	_material->SetFloat("_SampleScale", 0.5f + logHeight - float(int(logHeight)));
+	_material->SetFloat("_Threshold", threshold);
+	_material->SetVector("_Curve", {threshold - knee, 2 * knee, 0.25f / knee, 0});
+	_material->SetFloat("_PrefilterOffs", !highQuality && antiFlicker ? -0.5f : 0);
+	_material->SetFloat("_Intensity", intensity);
+	return clamp(int(logHeight), 1, MaxIterations);
+}
+
 void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 {
 	// The passes of the shader. Calm ones avoid flicker, fine ones have the higher quality.
 	enum Pass { FILTER, FILTER_CALM, FIRST_SHRINK, FIRST_SHRINK_CALM, SHRINK, ENLARGE, ENLARGE_FINE, ADD, ADD_FINE };
 	auto format = supportHDRTextures ? RenderTarget::HDR : RenderTarget::DEFAULT;
 	const int divider = highQuality ? 1 : 2;
-	int w = source->Width() / divider;
-	int h = source->Height() / divider;
-	float logHeight = log2(float(max(h, 1))) + blurSize - 8;
-	int iterations = clamp(int(logHeight), 1, MaxIterations);
-	float knee = threshold * softKnee + 0.00001f;
-
-	_material->SetFloat("_SampleScale", 0.5f + logHeight - float(int(logHeight)));
-	_material->SetFloat("_Threshold", threshold);
-	_material->SetVector("_Curve", {threshold - knee, 2 * knee, 0.25f / knee, 0});
-	_material->SetFloat("_PrefilterOffs", !highQuality && antiFlicker ? -0.5f : 0);
-	_material->SetFloat("_Intensity", intensity);
+	const int w = source->Width() / divider;
+	const int h = source->Height() / divider;
+	const int iterations = SetParameters(h);
 
 	Obj<RenderTarget> first = RenderTargetPool::Acquire(w, h, 0, format), last = first;
 	Draw::Copy(source, first, _material, antiFlicker ? FILTER_CALM : FILTER);
@@ -247,8 +251,9 @@ void SpineRenderTexture::OnEnable()
 	m_Camera = node->Get<Camera>();
 	if(!m_Camera)
 		return;
-	Vec2 size = m_Camera->Pixels();
-	m_RT = RenderTargetPool::Acquire(int(size.x), int(size.y), 24, RenderTarget::LINEAR);
+	constexpr int DEPTH_BITS = 24;
+	const Vec2 size = m_Camera->Pixels();
+	m_RT = RenderTargetPool::Acquire(int(size.x), int(size.y), DEPTH_BITS, RenderTarget::LINEAR);
 	m_Camera->target = m_RT;
 }
 

@@ -10,7 +10,7 @@ namespace PostEffect {
 class CameraEffect : public Component, public PostProcess {
 public:
 	// Creates the materials. False when the device does not support the effect.
-	virtual bool CheckResources();
+	bool CheckResources();
 	bool CheckSupport(bool needDepth = false);
 	bool CheckSupport(bool needDepth, bool needHdr);
 	Obj<Material> CheckShaderAndCreateMaterial(const Shader *wanted, Obj<Material> m2Create);
@@ -27,7 +27,7 @@ public:
 	void OnDisable() override { _material = nullptr; }
 	void OnDestroy() override { createdMaterials.Clear(); }
 	void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) override;
-	DrawOrder LastOrder() const override { return {upTo, order, 1e9f}; }
+	DrawOrder LastOrder() const override { return DrawOrder::BeginOf(upTo, order); }
 
 	// Drawables from this layer and order on stay unchanged.
 	SortingLayer upTo = TOP_LAYER;
@@ -54,7 +54,6 @@ private:
 class CameraBloom : public CameraEffect {
 public:
 	CameraBloom() : CameraEffect("Custom/CustomBloom") {}
-	bool CheckResources() override { return CameraEffect::CheckResources(); }
 	bool HasWork() const override { return intensity > 0; }
 
 	static constexpr int MaxIterations = 6;
@@ -69,6 +68,9 @@ protected:
 	void Draw(Obj<Texture> source, Obj<RenderTarget> dest) override;
 
 private:
+	// Sets up the shader for a picture of that height. Returns how often the picture is halved.
+	int SetParameters(int height);
+
 	std::array<Obj<RenderTarget>, MaxIterations> _blurBuffers1, _blurBuffers2;
 };
 
@@ -81,7 +83,6 @@ public:
 	friend constexpr const char *NamesOf(BlurType) { return "Standard Sgx"; }
 
 	CameraBloom1() : CameraEffect("Custom/CustomBloom1") {}
-	bool CheckResources() override { return CameraEffect::CheckResources(); }
 
 	int downsample = 0;
 	float threshold = 0.25f;
@@ -102,7 +103,6 @@ public:
 	friend constexpr const char *NamesOf(BlurType) { return "StandardGauss SgxGauss"; }
 
 	CameraBlur() : CameraEffect("Custom/CameraBlur") {}
-	bool CheckResources() override { return CameraEffect::CheckResources(); }
 	bool HasWork() const override { return blurSize > 0; }
 	// Shows each blurred picture for several frames: behind a blur nobody sees the difference.
 	Obj<Texture> ReuseResult(int w, int h) override;

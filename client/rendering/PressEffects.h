@@ -15,9 +15,11 @@ private:
 	void ScaleTo(float scale);
 };
 
-// Sparks at each touch, unless the touch has reached the fish.
+// Sparks at each touch, except on the fish table, which answers with a shot.
 class UITouchEffect : public Component {
 public:
+	// The table has taken this press.
+	static void MarkTakenByTable() { colliderTouched = true; }
 	static inline bool mouseButtonDown = false, colliderTouched = false;
 
 	void OnStart() override;

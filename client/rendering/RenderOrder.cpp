@@ -36,7 +36,7 @@ void SortingNodeManager::Traversal(Ref<Node> root)
 	hierarchy.pop_back();
 }
 
-bool SortingNodeManager::Handle(Ref<Node> &child)
+bool SortingNodeManager::Handle(Ref<Node> child)
 {
 	Ref<SortingNode> mark = child->Get<SortingNode>();
 	Ref<Renderer> renderer;

@@ -19,8 +19,8 @@ class SortingNodeManager : public Component {
 public:
 	void OnLateFrame() override;
 	void Traversal(Ref<Node> root);
-	// True for a marked node. The node may be replaced when it gets a canvas.
-	bool Handle(Ref<Node> &child);
+	// Gives the next position to a marked node, and to particles below one. Returns whether the node is marked.
+	bool Handle(Ref<Node> child);
 
 	// Call this when nodes have changed their places.
 	static void RequestSorting() { needSorting = true; }

@@ -67,12 +67,13 @@ void Adapter::MoveUIRect()
 		node->localPos = {-canvas->Size().x / 2, -canvas->Size().y / 2, 0};
 }
 
-// Planes measure 10 by 10.
 void Adapter::StretchPlane()
 {
-	float height = 2 * Camera::Main()->HalfHeight();
+	// The width and the height of a plane's model.
+	constexpr float PLANE_SIZE = 10;
+	const float height = 2 * Camera::Main()->HalfHeight();
 	if(node->Get<MeshRenderer>())
-		node->localScale = {height / screenRatio / 10, 1, height / 10};
+		node->localScale = {height / screenRatio / PLANE_SIZE, 1, height / PLANE_SIZE};
 }
 
 void FullScreenImage::OnFrame()

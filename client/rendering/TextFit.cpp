@@ -6,6 +6,7 @@ using namespace std;
 
 void BitmapFontScaling::ResetFontSize()
 {
+	constexpr int MAX_TRIES = 100;
 	if(_text->text.empty())
 		return;
 	Vec2 room = node->Size();
@@ -14,7 +15,7 @@ void BitmapFontScaling::ResetFontSize()
 		return size.x <= room.x && size.y <= room.y;
 	};
 	_text->fontSize = float(MaxSize);
-	for(int tries = 0; tries < 100 && !fits() && int(_text->fontSize) > MinSize; ++tries)
+	for(int tries = 0; tries < MAX_TRIES && !fits() && int(_text->fontSize) > MinSize; ++tries)
 		--_text->fontSize;
 }
 

@@ -14,33 +14,45 @@ void ViewPreloader::OnFrame()
 	constexpr auto FRAME_BUDGET = 4ms;
 	auto end = chrono::steady_clock::now() + FRAME_BUDGET;
 	// Pictures on the screen have priority.
-	while(Background::IsFree() && LoadNext() && chrono::steady_clock::now() < end) {}
+	while(Background::IsFree() && DoNextStep() && chrono::steady_clock::now() < end) {}
 }
 
-// False when nothing is left to load.
-bool ViewPreloader::LoadNext()
+bool ViewPreloader::DoNextStep()
 {
-	if(pictures.empty()) {
-		if(views.empty())
-			return false;
-		auto [bundle, name] = views.back();
-		views.pop_back();
+	if(!pictures.empty())
+		PaintPicture();
+	else if(!views.empty())
+		LoadView();
+	else
+		return false;
+	return true;
+}
 
-		if(Obj<Template> view = Asset::Find(bundle, name)) {
-			for(Ref<Image> image : view->root->FindAll<Image>(true)) {
-				if(Sprites::Has(image->sprite))
-					pictures.push_back({.name = image->sprite, .width = image->node->size.x});
-			}
-		}
-		return true;
+void ViewPreloader::LoadView()
+{
+	const ViewName next = views.back();
+	views.pop_back();
+	Obj<Template> view = Asset::Find(next.bundleName, next.templateName);
+	if(!view)
+		return;
+
+	for(Ref<Image> image : view->root->FindAll<Image>(true)) {
+		if(Sprites::Has(image->sprite))
+			pictures.push_back({.name = image->sprite, .width = image->node->size.x});
 	}
+}
+
+void ViewPreloader::PaintPicture()
+{
+	const ShownPicture next = pictures.back();
+	pictures.pop_back();
+	const Sprite *sprite = Sprites::Find(next.name);
+	if(!sprite)
+		return;
 
 	// An image that stretches gets the width of the picture itself.
-	auto [name, width] = pictures.back();
-	if(const Sprite *picture = Sprites::Find(name))
-		picture->RegionFor((width > 0 ? width : picture->size.x) * Screen::PixelsPerUnit());
-	pictures.pop_back();
-	return true;
+	const float width = next.width > 0 ? next.width : sprite->size.x;
+	sprite->RegionFor(width * Screen::PixelsPerUnit());
 }
 
 REFLECT(ViewPreloader, Component) {}

@@ -9,14 +9,17 @@ class ViewPreloader : public Component {
 public:
 	// A view's template.
 	struct ViewName {
-		Text bundle, name;
+		Text bundleName, templateName;
 	};
 
 	static void Begin(Ref<Node> page, std::vector<ViewName> views);
 	void OnFrame() override;
 
 private:
-	bool LoadNext();
+	// Loads a view or paints a picture. False when nothing is left to do.
+	bool DoNextStep();
+	void LoadView();
+	void PaintPicture();
 
 	struct ShownPicture {
 		Text name;

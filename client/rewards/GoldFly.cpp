@@ -32,7 +32,9 @@ namespace {
 void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float flyTime, TrailLength trail)
 {
 	Ref<Node> layer = Popup::Root();
-	Ref<SlotsEffectGoldFly> coins = layer ? Asset::LoadPrefab<SlotsEffectGoldFly>(layer, "slots_effect", "Effect_jinbi_trail") : nullptr;
+	if(!layer)
+		return;
+	Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(layer, "slots_effect", "Effect_jinbi_trail");
 	if(!coins)
 		return;
 

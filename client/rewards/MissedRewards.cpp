@@ -41,8 +41,10 @@ namespace {
 	Json PurchaseContent(const map<int, int64_t> &gains)
 	{
 		Json content = Json::Object();
-		for(auto [id, count] : gains)
-			content.Set(FindMoney(id) == end(MONEY) ? "item:" + to_string(ItemId::ToServer(id)) : FindMoney(id)->second, count);
+		for(auto [id, count] : gains) {
+			const auto *money = FindMoney(id);
+			content.Set(money == end(MONEY) ? "item:" + to_string(ItemId::ToServer(id)) : money->second, count);
+		}
 		return content;
 	}
 }
@@ -70,8 +72,7 @@ void MissedRewards::OnFrame()
 		GameReward::SetPaymentState(GameReward::OFFLINE);
 	}
 
-	const bool isWaitingOffline = state.reconciliation.scope != Reconciliation::NONE &&
-		GameReward::GetPaymentState() == GameReward::OFFLINE;
+	const bool isWaitingOffline = state.reconciliation.IsPending() && GameReward::GetPaymentState() == GameReward::OFFLINE;
 	if(!isWaitingOffline)
 		GameReward::SetPaymentState(state.reconciliation.scope == Reconciliation::ALL ? GameReward::UNSETTLED : GameReward::SETTLED);
 
@@ -86,7 +87,7 @@ void MissedRewards::OnFrame()
 	if(HasUnfinished() && state.fileContent.empty())
 		SaveFile();
 
-	if(state.reconciliation.scope && isOnline && HasWaited() && !Where::IsBetweenScenes())
+	if(state.reconciliation.IsPending() && isOnline && HasWaited() && !Where::IsBetweenScenes())
 		ShowMissed();
 }
 
@@ -174,7 +175,10 @@ void MissedRewards::StartTracking()
 
 	if(optional<LastVisit> last = LastVisit::Load(state.file)) {
 		state.reconciliation = {
-			.scope = last->isOnlyOrder ? Reconciliation::ORDER : Reconciliation::ALL, .cause = last->cause, .startTime = Time::Now()};
+			.scope = last->isOnlyOrder ? Reconciliation::ORDER : Reconciliation::ALL,
+			.cause = last->cause,
+			.startTime = Time::Now(),
+		};
 		state.coupons = last->coupons;
 		state.serverLoginTime = last->loginTime;
 		ranges::for_each(last->orders, &Orders::Reopen);
@@ -203,7 +207,7 @@ void MissedRewards::RequestBalance()
 
 bool MissedRewards::HasUnfinished()
 {
-	const bool isComparing = state.reconciliation.scope || RequestTracker::IsAnyPending();
+	const bool isComparing = state.reconciliation.IsPending() || RequestTracker::IsAnyPending();
 	const bool isShowing = SpinningReels::IsAnySpinning() || HeldGains::IsAnyOnShow();
 	return isComparing || isShowing || !HeldGains::ledger.Missed().empty() || !GameReward::UnreadMissed().empty();
 }
@@ -242,7 +246,7 @@ void MissedRewards::SaveFile()
 {
 	if(!state.isBalanceKnown)
 		return;
-	if(!state.reconciliation.scope)
+	if(!state.reconciliation.IsPending())
 		state.cause = CauseNow();
 
 	Text text;
@@ -266,7 +270,7 @@ void MissedRewards::SaveFile()
 	});
 }
 
-// Unlike "user_logout", this message tells that another device has logged in.
+// Unlike "user_logout", this message means that another device has logged in.
 HANDLE("logout", const Json &) { MissedRewards::ForgetAfterTakeover(); }
 
 HANDLE("socket_connected", const Json &)

@@ -45,6 +45,7 @@ private:
 		// The server's new balance is still missing.
 		bool awaitsBalance = false;
 		Time::Moment startTime = 0;
+		bool IsPending() const { return scope != NONE; }
 	};
 
 	struct State {

@@ -98,7 +98,7 @@ void SlotsRewardWindow::OnBtnMask()
 void SlotsRewardWindow::Collect()
 {
 	constexpr float HIDE_SECONDS = 0.5f;
-	if(exchange(clicked, true))
+	if(exchange(isCollected, true))
 		return;
 	MarkRead();
 	Cancel(&SlotsRewardWindow::CountDown);

@@ -48,7 +48,7 @@ private:
 	int countTime = COUNTDOWN_SECONDS;
 	// How long the countdown waits for a window that covers this one.
 	int secondsToWaitCovered = 20;
-	bool clicked = false;
+	bool isCollected = false;
 	const double openTime = Time::GameTime();
 };
 

@@ -289,7 +289,7 @@ LuaUtils::Outcome LuaUtils::RunForPage(const Page &owner, FunctionRef step)
 			step();
 		}
 		catch(const exception &e) {
-			outcome = dynamic_cast<const LimitError *>(&e) ? ENDLESS : FAILED;
+			outcome = dynamic_cast<const LimitError *>(&e) ? OVER_LIMIT : FAILED;
 			isFull = dynamic_cast<const MemoryError *>(&e);
 			throw;
 		}
@@ -299,7 +299,7 @@ LuaUtils::Outcome LuaUtils::RunForPage(const Page &owner, FunctionRef step)
 	state->budget = callingBudget;
 	page->memory = max<int64_t>(page->memory + int64_t(state->UsedBytes()) - usedBefore, 0);
 
-	if(outcome == ENDLESS)
+	if(outcome == OVER_LIMIT)
 		EndPage(isFull ? LargestPage() : page);
 	return outcome;
 }

@@ -127,7 +127,8 @@ private:
 		bool operator==(const Listener &) const = default;
 	};
 	using Listeners = std::map<Text, std::vector<Listener>>;
-	enum Outcome { GOOD, FAILED, ENDLESS };
+	// OVER_LIMIT when the step took too long, or memory is full.
+	enum Outcome { GOOD, FAILED, OVER_LIMIT };
 
 	static std::optional<Text> Read(const Text &path);
 	static Page PageAt(const Text &tablePath);

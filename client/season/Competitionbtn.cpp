@@ -84,7 +84,7 @@ void Competitionbtn::ShowSeason()
 	ShowTask({
 		.collected = Competitiondata::progress,
 		.needed = Competitiondata::progressTarget,
-		.reward = Competitiondata::taskReward ? Competitiondata::taskReward.At("name").ToText() : "",
+		.reward = Competitiondata::taskReward ? Competitiondata::taskReward->name : "",
 		.canTake = Competitiondata::CanGetTaskReward() && isRanked,
 	});
 	if(Competitiondata::status == Competitiondata::STATUS_OPEN && !isLocked)

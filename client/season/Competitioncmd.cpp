@@ -163,9 +163,10 @@ HANDLE("cmp_rank_competition_last_rank_pop", const Json &msg)
 			Competitioncmd::getLastDoneInfo();
 		return;
 	}
-	if(!code)
+	const bool canRetry = !code;
+	if(canRetry)
 		MessageTip::ShowText("string_lingqushibai");
-	EventCenter::Trigger(Competitiondata::GET_REWARD_FAIL, {!code});
+	EventCenter::Trigger(Competitiondata::GET_REWARD_FAIL, {canRetry});
 }
 
 HANDLE("cmp_rank_competition_get_curr_rank_reward", const Json &msg) { ShowRankReward(msg); }

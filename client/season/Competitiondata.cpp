@@ -5,6 +5,7 @@
 #include "HolidaySkinModel.h"
 #include "Listen.h"
 #include "Me.h"
+#include "MessageReading.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "Reflect.h"
@@ -46,14 +47,6 @@ namespace {
 	}
 }
 
-int32_t SeasonResult::Rank() const
-{
-	int32_t rank = 0;
-	if(selfDoneRankInfo)
-		READ(selfDoneRankInfo, rank);
-	return rank;
-}
-
 bool Competitiondata::isCanShowByGameLogic()
 {
 	if(status != STATUS_OPEN)
@@ -92,7 +85,7 @@ void Competitiondata::parseBaseInfo(const Json &result)
 	READ(res, curCnt, curRank, leftSeconds, showRankCnt, seasonVersion);
 	ReadMember(res, "type", static_cast<PropType &>(type));
 	ReadProgress(res);
-	ReadMember(res, "finalRewards", finalRewardsInMainUi);
+	ReadMember(res, "finalRewards", static_cast<SeasonRewards &>(finalRewardsInMainUi));
 
 	if(seasonVersion != lastSeason)
 		ForgetRanking();
@@ -105,13 +98,16 @@ void Competitiondata::parseBaseInfo(const Json &result)
 
 void Competitiondata::parseRankInfo(const Json &res)
 {
-	READ(res, rankList, refreshInter, rewardCnt, getRewardYet, finalReward);
+	READ(res, refreshInter, rewardCnt, getRewardYet);
+	ReadMember(res, "rankList", static_cast<vector<SeasonRank> &>(rankList));
 	// After the last reward, the server names no next one.
-	taskReward = res.At("taskReward");
+	Obj<SeasonReward> nextReward;
+	ReadMember(res, "taskReward", nextReward);
+	taskReward = nextReward;
 	ReadProgress(res);
-	ReadMember(res, "selfInfo", selfRankInfo);
+	ReadMember(res, "selfInfo", static_cast<optional<SeasonRank> &>(selfRankInfo));
 	if(selfRankInfo)
-		ReadMember(selfRankInfo, "rank", curRank);
+		curRank = selfRankInfo->rank;
 	EventCenter::Trigger(GET_RANK_INFO);
 	EventCenter::Trigger(UPDATE_RANK_INFO);
 	updateRedPointStatus();
@@ -137,7 +133,7 @@ void Competitiondata::parseDoneInfo(const Json &res, EndedWhen endedWhen)
 
 void Competitiondata::parseRuleInfo(const Json &res)
 {
-	ReadRequiredMember(res, "rule", ruleInfo);
+	ReadRequiredMember(res, "rule", static_cast<vector<Text> &>(ruleInfo));
 	EventCenter::Trigger(GET_RULE_INFO);
 }
 
@@ -207,7 +203,9 @@ void Competitiondata::ForgetRanking()
 {
 	oldRank = -1;
 	getRewardYet = 0;
-	rankList = selfRankInfo = taskReward = finalReward = Json();
+	rankList.clear();
+	selfRankInfo.reset();
+	taskReward = Obj<SeasonReward>();
 }
 
 void Competitiondata::AnnounceRanking()

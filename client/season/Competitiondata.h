@@ -2,6 +2,7 @@
 
 #include "MsgGiftItem.h"
 #include "PerPlayer.h"
+#include "SeasonRank.h"
 #include "TimeLeft.h"
 
 namespace Rivu {
@@ -15,9 +16,12 @@ struct SeasonResult {
 	bool isLastDoneInfo = false;
 	PropType type = LUCKY_BAG;
 	int32_t seasonVersion = 0;
-	Json doneRankList, selfDoneRankInfo;
+	std::vector<SeasonRank> doneRankList;
+	// None for a player who has not entered the ranking.
+	std::optional<SeasonRank> selfDoneRankInfo;
 
-	int32_t Rank() const;
+	// 0 without a rank.
+	int32_t Rank() const { return selfDoneRankInfo ? selfDoneRankInfo->rank : 0; }
 };
 
 // The current season of the ranked contest, from the server's last messages: the player's items, rank, and progress
@@ -89,18 +93,31 @@ public:
 
 	static inline PerPlayer<Status> status = UNKNOWN;
 	static inline PerPlayer<int64_t> userId = 0;
-	// The rank when the ranking was last open.
+	// The rank when the ranking was last open; -1 if it was not open in this season.
 	static inline PerPlayer<int32_t> oldRank = -1;
 	static inline PerPlayer<int32_t> curRank = 0;
+	// How many items the player has collected, and how many bring the player into the ranking.
 	static inline PerPlayer<int32_t> curCnt = 0, showRankCnt = -1;
 	static inline PerPlayer<TimeLeft> leftSeconds;
 	static inline PerPlayer<int32_t> seasonVersion = 0;
 	// What the season collects.
 	static inline PerPlayer<PropType> type = LUCKY_BAG;
+	// The items collected for the next reward, and how many it takes.
 	static inline PerPlayer<float> progress = 0, progressTarget = 0;
-	static inline PerPlayer<int32_t> refreshInter = 100, rewardCnt = 8, getRewardYet = 0;
+	// Seconds until an open ranking is requested again.
+	static inline PerPlayer<int32_t> refreshInter = 100;
+	// How many rewards a season has for collected items, and how many of them the player has taken.
+	static inline PerPlayer<int32_t> rewardCnt = 8, getRewardYet = 0;
 	static inline PerPlayer<Text> rankTableId, rankGroupId, rankInstanceId;
-	static inline PerPlayer<Json> rankList, selfRankInfo, taskReward, finalRewardsInMainUi, ruleInfo;
+	static inline PerPlayer<std::vector<SeasonRank>> rankList;
+	// None for a player who has not entered the ranking.
+	static inline PerPlayer<std::optional<SeasonRank>> selfRankInfo;
+	// The keys of the rules' texts.
+	static inline PerPlayer<std::vector<Text>> ruleInfo;
+	// The next reward for collected items; null after the last one.
+	static inline PerPlayer<Obj<SeasonReward>> taskReward;
+	// The rewards of the first rank.
+	static inline PerPlayer<SeasonRewards> finalRewardsInMainUi;
 	// The last season that has ended, with the player's result.
 	static inline PerPlayer<SeasonResult> endedSeason;
 	// The content of the chest that the player has won and not opened.
@@ -111,15 +128,16 @@ public:
 private:
 	static Text AutoShownKey();
 	static void StartClock();
-	// Each season has a ranking of its own.
+	// Drops the ranking and the rewards of the last season.
 	static void ForgetRanking();
 	// Lets the ranking open by itself when the player has just entered it.
 	static void AnnounceRanking();
 	static void OpenRankingByItself();
 	static void ReadProgress(const Json &in);
 	static void updateRedPointStatus();
+
+	// The level from which players collect items at machines.
 	static inline PerPlayer<int32_t> userLevelLimit = 100;
-	static inline PerPlayer<Json> finalReward;
 	// New items may bring the player into the ranking, which then opens.
 	static inline PerPlayer<bool> isBaseInfoForDropOnPos = false;
 };

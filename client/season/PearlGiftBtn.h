@@ -28,6 +28,7 @@ private:
 	void PearlCountDownFunc();
 	void ActivityEndFunc();
 
+	// The server has paid the last gift, and the player still looks at it.
 	bool storeOpenReward = false;
 };
 

@@ -16,9 +16,13 @@ namespace Rivu {
 namespace {
 	void FillRewards(Ref<Node> row, const vector<MsgGrowUpRewardItemData> &items)
 	{
-		Json rewards = Json::Array();
-		for(const MsgGrowUpRewardItemData &item : items)
-			rewards.Append({{"name", item.name}, {"count", item.count}});
+		SeasonRewards rewards;
+		for(const MsgGrowUpRewardItemData &item : items) {
+			auto reward = New<SeasonReward>();
+			reward->name = item.name;
+			reward->count = item.count;
+			rewards.Add(reward);
+		}
 		Competitionsetreward::Fill(row, rewards, 0);
 	}
 

@@ -64,7 +64,8 @@ public:
 	// The player can retry, unless the reward has already been paid.
 	void onGetRewardFail(Args args)
 	{
-		if(!args.At(0).As<bool>())
+		const bool canRetry = args.At(0).As<bool>();
+		if(!canRetry)
 			CloseWindow();
 	}
 
@@ -84,10 +85,9 @@ private:
 
 	void ShowRewards(int rank)
 	{
-		SeasonRank own;
-		own.name = Me::name;
-		if(const Json &ownRank = Competitiondata::endedSeason.selfDoneRankInfo)
-			own.Read(ownRank);
+		SeasonRank own = Competitiondata::endedSeason.selfDoneRankInfo.value_or(SeasonRank());
+		if(own.name.empty())
+			own.name = Me::name;
 		rewardDesc->ShowPlain(Texts::Format(Config::Str("string_competition_reward_desc"), {own.name}));
 		Competitionsetreward::Fill(rewards, own.rewards, rank);
 		for(Ref<Node> child : rewards->Children()) {

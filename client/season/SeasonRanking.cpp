@@ -23,28 +23,26 @@ namespace {
 	}
 
 	// A count, or the least and the most that there can be.
-	Text DescribeCount(const Json &reward, int32_t itemId)
+	Text DescribeCount(const SeasonReward &reward, int32_t itemId)
 	{
-		if(reward.Has("count"))
-			return FormatCount(itemId, reward.At("count").As<int64_t>());
-		Json range = reward.At("range");
-		if(!range || range.Size() != 2)
+		if(reward.count)
+			return FormatCount(itemId, reward.count);
+		if(reward.range.size() != 2)
 			return "";
-		return FormatCount(itemId, range.At(0).As<int64_t>()) + "-" + FormatCount(itemId, range.At(1).As<int64_t>());
+		return FormatCount(itemId, reward.range[0]) + "-" + FormatCount(itemId, reward.range[1]);
 	}
 }
 
-void Competitionsetreward::setReward(const Json &reward, int32_t rank)
+void Competitionsetreward::setReward(const SeasonReward &reward, int32_t rank)
 {
-	const Json content = reward.At("content");
-	if(content)
+	if(reward.IsChest())
 		ShowChest(rank);
 	else
 		ShowItem(reward);
 	if(Ref<competitionCustomReward> chest = node->Get<competitionCustomReward>()) {
-		chest->SetEnabled(bool(content));
+		chest->SetEnabled(reward.IsChest());
 		chest->Id = rank;
-		chest->content = content;
+		chest->content = reward.content;
 	}
 }
 
@@ -57,15 +55,13 @@ Text Competitionsetreward::PictureFor(const Text &name)
 	}
 }
 
-void Competitionsetreward::Fill(Ref<Node> row, const Json &rewards, int32_t rank)
+void Competitionsetreward::Fill(Ref<Node> row, const SeasonRewards &rewards, int32_t rank)
 {
 	DestroyChildren(row);
-	if(!rewards)
-		return;
-	for(const Json &reward : rewards.Items()) {
-		const char *view = reward.Has("content") ? "reward_item_custom" : "reward_item";
-		if(auto cell = Asset::LoadPrefab<Competitionsetreward>(row, Competitiondata::GetPrefabBundleType(), view))
-			cell->setReward(reward, rank);
+	for(const Obj<SeasonReward> &reward : rewards) {
+		const char *templateName = reward->IsChest() ? "reward_item_custom" : "reward_item";
+		if(auto cell = Asset::LoadPrefab<Competitionsetreward>(row, Competitiondata::GetPrefabBundleType(), templateName))
+			cell->setReward(*reward, rank);
 	}
 }
 
@@ -76,11 +72,10 @@ void Competitionsetreward::ShowChest(int32_t rank)
 	DescribeItem(0);
 }
 
-void Competitionsetreward::ShowItem(const Json &reward)
+void Competitionsetreward::ShowItem(const SeasonReward &reward)
 {
-	const Text name = reward.At("name").ToText();
-	const int32_t itemId = Config::GetItemId(name);
-	icon->sprite = PictureFor(name);
+	const int32_t itemId = Config::GetItemId(reward.name);
+	icon->sprite = PictureFor(reward.name);
 	count->text = DescribeCount(reward, itemId);
 	DescribeItem(itemId);
 }
@@ -147,17 +142,15 @@ void Competitionfillranklist::refreshRankItem(const SeasonRank &entry, Competiti
 	for(int i = 0; i < rewards.Size(); ++i) {
 		rewards.At(i)->node->SetActive(i < entry.rewards.Size());
 		if(i < entry.rewards.Size())
-			rewards.At(i)->setReward(entry.rewards.At(i), entry.rank);
+			rewards.At(i)->setReward(*entry.rewards.At(i), entry.rank);
 	}
 }
 
-void Competitionranklist::reset(const Json &newRanking, int32_t ownRank, Competitiondata::PropType propType)
+void Competitionranklist::reset(const vector<SeasonRank> &newRanking, OwnRank ownRank, Competitiondata::PropType propType)
 {
 	type = propType;
-	selfRank = ownRank;
-	ranking.clear();
-	if(newRanking)
-		ReadValue(newRanking, ranking);
+	own = ownRank;
+	ranking = newRanking;
 	rows->Fill(int(ranking.size()), {this, &Competitionranklist::ShowRow});
 }
 
@@ -169,19 +162,19 @@ bool Competitionranklist::IsScrolled() const
 
 bool Competitionranklist::IsOwnRowVisible() const
 {
-	const auto ownPlace = ranges::find(ranking, selfRank, &SeasonRank::rank);
+	const auto ownPlace = ranges::find(ranking, own.now, &SeasonRank::rank);
 	return ownPlace != ranking.end() && IsVisible(rows->RowOf(int(ownPlace - ranking.begin())));
 }
 
 void Competitionranklist::ShowRow(int i, Ref<Node> row)
 {
 	const SeasonRank &player = ranking[i];
-	const bool isOwn = player.rank == selfRank;
+	const bool isOwn = player.rank == own.now;
 	row->Get<Competitionfillranklist>()->refreshRankItem(player, type, isOwn);
 	// The same rank twice shows no arrow.
-	const int32_t previousRank = isOwn && lastRank ? lastRank : selfRank;
+	const int32_t previousRank = isOwn && own.before ? own.before : own.now;
 	if(Ref<Competitionrankanim> animation = row->FindFirst<Competitionrankanim>(true))
-		animation->Show(previousRank, selfRank);
+		animation->Show(previousRank, own.now);
 }
 
 bool Competitionranklist::IsVisible(Ref<Node> row) const

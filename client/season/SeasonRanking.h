@@ -9,34 +9,24 @@ namespace Rivu {
 struct ChestPressed {
 	Vec3 position;
 	int32_t rank = 0;
-	Json content;
-};
-
-// A rank in a season's ranking. `propCnt` counts the season's items that the player has collected.
-struct SeasonRank {
-	void Read(const Json &in) { READ(in, rank, name, propCnt, rewards); }
-
-	int32_t rank = 0;
-	Text name;
-	int64_t propCnt = 0;
-	Json rewards;
+	SeasonRewards content;
 };
 
 // One of a season's rewards. Better ranks get finer chests.
 class Competitionsetreward : public Component {
 public:
-	void setReward(const Json &reward, int32_t rank);
+	void setReward(const SeasonReward &reward, int32_t rank);
 	// The picture of a reward, by its name in messages.
 	static Text PictureFor(const Text &name);
 	// Replaces the row's children with a cell for each reward.
-	static void Fill(Ref<Node> row, const Json &rewards, int32_t rank);
+	static void Fill(Ref<Node> row, const SeasonRewards &rewards, int32_t rank);
 
 	Ref<Image> icon;
 	Ref<Label> count;
 
 private:
 	void ShowChest(int32_t rank);
-	void ShowItem(const Json &reward);
+	void ShowItem(const SeasonReward &reward);
 	void DescribeItem(int32_t itemId);
 };
 
@@ -45,8 +35,9 @@ class competitionCustomReward : public Component, public PressHooks {
 public:
 	void OnPointerDown(const Pointer &) override;
 
+	// The rank that brings the chest.
 	int32_t Id = 0;
-	Json content;
+	SeasonRewards content;
 };
 
 // Reports that the player has looked into a chest.
@@ -91,14 +82,19 @@ public:
 // The ranking of a running or finished season.
 class Competitionranklist : public Component {
 public:
-	void reset(const Json &newRanking, int32_t ownRank, Competitiondata::PropType propType);
+	// The player's own rank.
+	struct OwnRank {
+		int32_t now = 0;
+		// The rank at the last visit; 0 when there is no change to show.
+		int32_t before = 0;
+	};
+
+	void reset(const std::vector<SeasonRank> &newRanking, OwnRank ownRank, Competitiondata::PropType propType);
 	bool IsScrolled() const;
 	// Whether the player's own row is in the viewport.
 	bool IsOwnRowVisible() const;
 
 	Ref<LongList> rows;
-	// The player's rank at the last visit; 0 when there is no change to show.
-	int32_t lastRank = 0;
 
 private:
 	void ShowRow(int i, Ref<Node> row);
@@ -106,6 +102,6 @@ private:
 
 	std::vector<SeasonRank> ranking;
 	Competitiondata::PropType type = Competitiondata::LUCKY_BAG;
-	int32_t selfRank = 0;
+	OwnRank own;
 };
 }

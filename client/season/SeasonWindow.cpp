@@ -25,15 +25,13 @@ void SeasonListWindow::OnLayout()
 	rankList->node->size.y = isBelow ? SHORT_HEIGHT : FULL_HEIGHT;
 }
 
-void SeasonListWindow::FillRanking(const Json &ranking, const Json &self, Competitiondata::PropType type)
+void SeasonListWindow::FillRanking(const std::vector<SeasonRank> &ranking, const std::optional<SeasonRank> &self,
+	Competitiondata::PropType type, int32_t lastRank)
 {
-	SeasonRank own;
-	isRanked = bool(self);
-	if(isRanked) {
-		own.Read(self);
-		selfInfo->Get<Competitionfillranklist>()->refreshRankItem(own, type, true);
-	}
-	rankList->reset(ranking, own.rank, type);
+	isRanked = self.has_value();
+	if(isRanked)
+		selfInfo->Get<Competitionfillranklist>()->refreshRankItem(*self, type, true);
+	rankList->reset(ranking, {.now = isRanked ? self->rank : 0, .before = lastRank}, type);
 }
 
 REFLECT(SeasonWindow, NS_SLOTS::QuestWindow) { METHODS(OnHelpBtn); }

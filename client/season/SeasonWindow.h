@@ -21,13 +21,16 @@ public:
 	Ref<Node> rankContainer, selfInfoPos;
 
 protected:
-	void FillRanking(const Json &ranking, const Json &self, Competitiondata::PropType type);
+	// `lastRank` is the player's rank at the last visit; 0 when there is no change to show.
+	void FillRanking(const std::vector<SeasonRank> &ranking, const std::optional<SeasonRank> &self, Competitiondata::PropType type,
+		int32_t lastRank = 0);
 
 	Ref<Competitionranklist> rankList;
 	Ref<Node> selfInfo;
 	Ref<Competitionrankanim> rankAnim;
 
 private:
+	// Whether the player has a rank.
 	bool isRanked = false;
 };
 }

@@ -71,7 +71,6 @@ public:
 		cdInfo->Start(Competitiondata::leftSeconds);
 		propImg->sprite = Competitiondata::PropIcon(Competitiondata::type);
 		lastRank = Competitiondata::CanShowRankAnim() ? int32_t(Competitiondata::oldRank) : 0;
-		rankList->lastRank = lastRank;
 
 		ShowRanking();
 		Competitioncmd::getRankInfo();
@@ -101,7 +100,7 @@ public:
 	void ShowRanking()
 	{
 		refreshTopBar();
-		FillRanking(Competitiondata::rankList, Competitiondata::selfRankInfo, Competitiondata::type);
+		FillRanking(Competitiondata::rankList, Competitiondata::selfRankInfo, Competitiondata::type, lastRank);
 		if(lastRank)
 			rankAnim->Show(lastRank, Competitiondata::curRank);
 		AutoRefreshRank();
@@ -144,7 +143,7 @@ private:
 		getAllReward->SetActive(hasAll);
 		prize->node->SetActive(bool(Competitiondata::taskReward));
 		if(Competitiondata::taskReward)
-			prize->setReward(Competitiondata::taskReward, 1);
+			prize->setReward(*Competitiondata::taskReward, 1);
 
 		getRewardStatus->text = Texts::Format(Config::Str("string_season_taken"), Competitiondata::getRewardYet,
 			Competitiondata::rewardCnt);
@@ -176,7 +175,9 @@ private:
 	}
 
 	Time::Moment openTimeStamp = 0;
+	// The player's rank at the last visit; 0 when there is no change to show.
 	int32_t lastRank = 0;
+	// The bar stands still until the player has seen the reward.
 	bool isRewardRequested = false;
 	// The season closes the window, not the player.
 	bool isOver = false;
@@ -194,8 +195,8 @@ public:
 	void onGetRuleData(Args)
 	{
 		Text rules;
-		for(const Json &key : Competitiondata::ruleInfo.Items())
-			rules += Config::Str(key.ToText()) + "\r\n";
+		for(const Text &key : Competitiondata::ruleInfo)
+			rules += Config::Str(key) + "\r\n";
 		helpContent->text = rules;
 	}
 

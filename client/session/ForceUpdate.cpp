@@ -4,11 +4,7 @@
 #include "View.h"
 
 namespace Rivu {
-Ref<ForceUpdate> ForceUpdate::Inst()
-{
-	forceUpdate = Popup::Show<ForceUpdate>("slots_loading", "force_update");
-	return forceUpdate;
-}
+Ref<ForceUpdate> ForceUpdate::Inst() { return Popup::Show<ForceUpdate>("slots_loading", "force_update"); }
 
 void ForceUpdate::Show(const ForceUpdateCallback &onOk)
 {

@@ -28,6 +28,5 @@ private:
 
 	// For the buttons to accept and to cancel.
 	Callbacks<> callback1, callback2;
-	static inline Ref<ForceUpdate> forceUpdate;
 };
 }

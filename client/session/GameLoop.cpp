@@ -31,7 +31,8 @@ void GameLoop::Start()
 	Global::SystemLanguage = Device::LanguageName();
 	const Text &content = ContentLoader::content;
 	Paths::SetPackaged(content);
-	SharedAssets::Open(content, Paths::IsProject() ? Paths::Root() + "build/cache" : Paths::Join(Paths::Persistent(), "cache"));
+	const Text cache = Paths::IsProject() ? Paths::Root() + "build/cache" : Paths::Join(Paths::Persistent(), "cache");
+	SharedAssets::Open(content, cache);
 
 	// With only a server's address given, the other settings come from the installation.
 	if(Deployment::desKey.empty()) {

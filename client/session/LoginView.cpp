@@ -74,7 +74,7 @@ void SlotsLoginUI::OnDisagreeBtnClick()
 {
 	SetConsent(false);
 	MessageBox::Ask(Config::Str("string_shifoutuichuyouxi"), "string_leave", {this, &SlotsLoginUI::ExitGame},
-		{this, &SlotsLoginUI::OnRefused});
+		{this, &SlotsLoginUI::StayWithoutConsent});
 }
 
 // For a player who has refused the first question, this tick is the consent. Taking it away only prevents a login in this visit: the next
@@ -152,7 +152,7 @@ void SlotsLoginUI::OnSdkLoginFailed(Args args) { EndLogin(args.Size() ? Failure:
 
 void SlotsLoginUI::ClearUserInfo() { LoginSettings::Clear(); }
 
-void SlotsLoginUI::OnRefused()
+void SlotsLoginUI::StayWithoutConsent()
 {
 	ClearUserInfo();
 	ShowLoginView();
@@ -177,12 +177,12 @@ void SlotsLoginUI::OnSyncManifest(bool success)
 	if(needsTap)
 		return ShowLoginView();
 	const Text lastType = Settings::GetText(LoginSettings::TYPE);
-	const Text newType = Settings::GetText(LoginSettings::NEXT_TYPE);
+	const Text nextType = Settings::GetText(LoginSettings::NEXT_TYPE);
 	const bool isKnown = lastType == LoginTypes::GUEST || lastType == LoginTypes::APPLE || lastType == LoginTypes::FACEBOOK;
 	if(isKnown && TryLoginAsBefore(lastType))
 		return;
-	if(!newType.empty())
-		ReLoginInGame(newType);
+	if(!nextType.empty())
+		ReLoginInGame(nextType);
 	else
 		ShowLoginView();
 }

@@ -30,8 +30,10 @@ Options::Options(int argc, char **argv, Forms forms)
 	Text name;
 	for(int i = 1; i < argc; ++i) {
 		Text word = argv[i];
-		if(word.starts_with("--"))
-			options[name = word];
+		if(word.starts_with("--")) {
+			name = word;
+			options.try_emplace(name);
+		}
 		else
 			options[name].push_back(word);
 		if(!forms.contains(name))

@@ -88,7 +88,7 @@ Audio::Emitter Audio::PlayMusic(const Text &soundName, bool is3D, Ref<Node> obj3
 	PlayFunc(emitter, *event, musicVolume);
 	if(!is3D) {
 		inst.lastMusicEvent = event->eventName;
-		if(isPaused)
+		if(isMusicPaused)
 			emitter->Pause();
 	}
 	return emitter;
@@ -112,7 +112,7 @@ void Audio::StopEffect(const Text &soundName)
 		return;
 
 	auto stop = [&](Emitter emitter) {
-		if(emitter && (emitter->EventName() == event->eventName || emitter->EventName() == "event:/" + event->eventName))
+		if(emitter && emitter->EventName() == event->Path())
 			emitter->Stop();
 	};
 
@@ -125,7 +125,7 @@ void Audio::StopEffect(const Text &soundName)
 
 void Audio::StopMusic()
 {
-	isPaused = false;
+	isMusicPaused = false;
 	Inst().asMusic->Stop();
 	Inst().lastMusic = Inst().lastMusicEvent = "";
 }
@@ -133,14 +133,14 @@ void Audio::StopMusic()
 // Pauses the music of the slots hall, too: exclusive sounds can play there as well.
 void Audio::PauseMusic()
 {
-	isPaused = true;
+	isMusicPaused = true;
 	Inst().asMusic->Pause();
 	NS_SLOTS::ZWAudio::PauseMusic();
 }
 
 void Audio::ContinueMusic()
 {
-	isPaused = false;
+	isMusicPaused = false;
 	Inst().asMusic->Reuse();
 	NS_SLOTS::ZWAudio::ContinueMusic();
 }
@@ -167,7 +167,7 @@ void Audio::OnAppPause(bool on) { AudioDevice::Pause(on); }
 
 void Audio::PlayFunc(Emitter emitter, const EventParam &event, float initVolume)
 {
-	emitter->SetEventName(event.eventName.find("event:/") == Text::npos ? "event:/" + event.eventName : event.eventName);
+	emitter->SetEventName(event.Path());
 	if(!event.isTransition || Inst().lastMusicEvent != event.eventName)
 		emitter->Play(initVolume);
 	if(!event.paramName.empty())

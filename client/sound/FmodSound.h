@@ -13,6 +13,9 @@ struct EventParam : Shared {
 	Text paramName;
 	float paramValue = 0;
 	void Read(const Json &in) { READ(in, isTransition, eventName, paramName, paramValue); }
+
+	// The event's name with the prefix.
+	Text Path() const { return eventName.starts_with("event:/") ? eventName : "event:/" + eventName; }
 };
 
 struct SoundEventItem {

@@ -20,7 +20,7 @@ void BoughtGoods::Show(const Text &text, const Text &picture, int64_t count, con
 	goods->art->Show(picture);
 	goods->words->text = text;
 	goods->ShowAmount(count, picture.starts_with("store_coin"));
-	goods->DressUp(box);
+	goods->RestyleBox(box);
 	// What has an amount goes to the purse.
 	if(count)
 		box->btnOkText->text = Config::Str("string_lingqu");
@@ -46,7 +46,7 @@ void BoughtGoods::ShowAmount(int64_t count, bool areCoins) const
 }
 
 // Removes the box's frame, and gives its button the place and size of "Collect" in windows of rewards.
-void BoughtGoods::DressUp(Ref<MessageBox> box) const
+void BoughtGoods::RestyleBox(Ref<MessageBox> box) const
 {
 	constexpr float BUTTON_Y = -162, BUTTON_SCALE = 76.f / 64, BUTTON_WIDTH = 280 / BUTTON_SCALE;
 	box->anchor->ToLast();

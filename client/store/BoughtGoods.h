@@ -25,6 +25,6 @@ public:
 
 private:
 	void ShowAmount(int64_t count, bool areCoins) const;
-	void DressUp(Ref<MessageBox> box) const;
+	void RestyleBox(Ref<MessageBox> box) const;
 };
 }

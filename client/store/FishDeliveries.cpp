@@ -31,7 +31,7 @@ namespace {
 		int64_t coupons = delivery.CountOf("conch");
 		if(!coupons)
 			GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
-		else if(!StoreEx::IsOnTheWay(delivery.prodId, delivery.orderId))
+		else if(!StoreEx::IsAwaited(delivery.prodId, delivery.orderId))
 			BoughtGoods::Show(Texts::Format(Config::Str("string_dianquanhaoqi"), {Numbers::Format(coupons)}), "store_coupon_1", coupons);
 	}
 

@@ -16,7 +16,10 @@ namespace {
 	template <class Offer> Obj<GiftAction> NewOffer() { return New<Offer>(); }
 }
 
-bool GiftAction::ShowWindow(const Config::SlotsConfig_Gift *) const { return Asset::Find(bundle, view) && Popup::Show(bundle, view); }
+bool GiftAction::ShowWindow(const Config::SlotsConfig_Gift *) const
+{
+	return Asset::Find(bundleName, templateName) && Popup::Show(bundleName, templateName);
+}
 
 Obj<GiftAction> GiftAction::GetGiftModel(const Text &name)
 {
@@ -48,9 +51,14 @@ bool GiftActionFirstCharge::Enable() const { return Rivu::Store::OffersFirstPack
 
 bool GiftActionSlotsNewStoreGift::Enable() const { return Rivu::Store::OffersSlotsPack(); }
 
-GiftActionDeal::GiftActionDeal()
-	: GiftAction(NetSender::store_deal_tag ? "slots_hall_store" : "ui_dole", NetSender::store_deal_tag ? "SlotsDeal" : "dole_main")
-{}
+GiftActionDeal::GiftActionDeal() : GiftAction("ui_dole", "dole_main")
+{
+	if(NetSender::store_deal_tag) {
+		bundleName = "slots_hall_store";
+		templateName = "SlotsDeal";
+	}
+}
+
 bool GiftActionDeal::Enable() const { return ServerClock::NowSeconds() < dealEndTime; }
 
 bool GiftActionShop::ShowWindow(const Config::SlotsConfig_Gift *giftConfig) const

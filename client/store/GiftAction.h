@@ -10,7 +10,7 @@ public:
 	// No player with fewer coupons than the cheapest offer costs is asked to buy.
 	static constexpr int CHEAPEST_OFFER_COUPONS = 60;
 
-	GiftAction(const char *bundle, const char *view) : view(view), bundle(bundle) {}
+	GiftAction(const char *bundleName, const char *templateName) : templateName(templateName), bundleName(bundleName) {}
 	virtual bool Enable() const { return true; }
 	// `giftConfig`: the row of the moment, for offers that need its details. False when nothing opened.
 	virtual bool ShowWindow(const Config::SlotsConfig_Gift *giftConfig) const;
@@ -20,14 +20,13 @@ public:
 	static bool OpenByItself(const std::function<void()> &open, int price = CHEAPEST_OFFER_COUPONS);
 
 	// The template of its window.
-	const char *view = "";
+	const char *templateName = "";
 
 protected:
 	// An offer that opens a window of the store in place of one of its own.
 	GiftAction() = default;
 
-private:
-	const char *bundle = "";
+	const char *bundleName = "";
 };
 
 struct GiftActionFirstCharge : GiftAction {

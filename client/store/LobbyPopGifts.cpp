@@ -35,10 +35,10 @@ namespace {
 		}
 	}
 
-	Text DeclinedKey(const Text &view) { return "declined/" + view + "/" + to_string(Me::userId); }
+	Text DeclinedKey(const Text &templateName) { return "declined/" + templateName + "/" + to_string(Me::userId); }
 	Text Today() { return to_string(ServerClock::Today()); }
 
-	bool WasDeclinedToday(LobbyPopGifts::Offer offer) { return Settings::GetText(DeclinedKey(ActionOf(offer)->view)) == Today(); }
+	bool WasDeclinedToday(LobbyPopGifts::Offer offer) { return Settings::GetText(DeclinedKey(ActionOf(offer)->templateName)) == Today(); }
 }
 
 void LobbyPopGifts::OpenStore(ShopType type)
@@ -92,9 +92,9 @@ void LobbyPopGifts::PopStoreWindow()
 	}
 }
 
-void LobbyPopGifts::Decline(const Text &view)
+void LobbyPopGifts::Decline(const Text &templateName)
 {
-	Settings::SetText(DeclinedKey(view), Today());
+	Settings::SetText(DeclinedKey(templateName), Today());
 	PopStoreWindow();
 }
 

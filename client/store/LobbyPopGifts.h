@@ -20,7 +20,7 @@ struct LobbyPopGifts {
 	static void InitPopsStore(ShopType type);
 	static void PopStoreWindow();
 	// Closes an offer: the next window opens, and this offer does not come before the store again today.
-	static void Decline(const Text &view);
+	static void Decline(const Text &templateName);
 	static void ClearPops() { pops.clear(); }
 
 	// The windows that are still to open: offers, and the store at one of its pages.

@@ -10,7 +10,8 @@ public:
 	// 0 for an unknown id.
 	int64_t Price() const;
 
-	// The id of a product in the store, or of an expression that players throw at each other.
-	Text id;
+	// The id of a product in the store, or else that of an expression that players throw at each other.
+	Text product;
+	int32_t expression = 0;
 };
 }

@@ -66,18 +66,18 @@ void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
 {
 	if(reply.code) {
 		Orders::AllowNext(reply.prodId);
-		StoreEx::OnOrder(reply.prodId, "");
+		StoreEx::OnRefused(reply.prodId);
 		return MessageBox::ShowText(reply.errorInfo());
 	}
 
 	const bool isForMoney = IsPaidByPlatform(reply.prodId);
 	// The shelf may be older than the server's prices.
-	if(!isForMoney && reply.price >= 0 && reply.price != Orders::AgreedPrice(reply.prodId).value_or(reply.price)) {
+	if(!isForMoney && reply.HasPrice() && reply.price != Orders::AgreedPrice(reply.prodId).value_or(reply.price)) {
 		Orders::AllowNext(reply.prodId);
 		return EventCenter::Trigger("evt_price_changed", ToArgs(PriceChanged{.prodId = reply.prodId, .price = int(reply.price)}));
 	}
 
-	if(!isForMoney && reply.price < 0 && SyncRelease::arePricesOld) {
+	if(!isForMoney && !reply.HasPrice() && SyncRelease::arePricesOld) {
 		Orders::AllowNext(reply.prodId);
 		return EventCenter::Trigger("evt_price_unknown");
 	}
@@ -85,7 +85,7 @@ void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
 	const bool isAccepted = isForMoney ? Orders::AcceptForMoney(reply.prodId, reply.orderId) : Orders::AcceptForCoupons(reply.prodId);
 	if(!isAccepted)
 		return;
-	StoreEx::OnOrder(reply.prodId, reply.orderId);
+	StoreEx::OnAccepted(reply.prodId, reply.orderId);
 	if(isForMoney)
 		PayChannel::ReqSdkBuy(reply.prodId, reply.orderId);
 	else
@@ -146,7 +146,7 @@ void Store::ShowUnanswered(const Json &gains, bool areCouponsGone)
 
 bool Store::HasGift() { return HasFreeCoins() || GameNotify::GetNotify("gift_store"); }
 
-void Store::PayFreeCoins()
+void Store::BookFreeCoins()
 {
 	if(!goldGift)
 		return;
@@ -170,7 +170,7 @@ const MedalStore::Item *MedalStore::GetMedalItem(const Text &prodId)
 	return item == medalShopItems.end() ? nullptr : &*item;
 }
 
-void MedalStore::Pay(const Item &bought)
+void MedalStore::BookPurchase(const Item &bought)
 {
 	paidItem = BookItem(Config::GetItemId(bought.itemId), bought.count);
 	EventCenter::Trigger("huanqu_success", {bought.id});
@@ -202,18 +202,21 @@ void StoreEx::Buy(const CouponGoods &wanted)
 	MessageBox::Ask(question, "string_goumai", [=] { Order(pack, wanted.prodId, wanted.buy ? Callback<void()>(wanted.buy) : nullptr); });
 }
 
-void StoreEx::OnOrder(const Text &prodId, const Text &orderId)
+void StoreEx::OnAccepted(const Text &prodId, const Text &orderId)
 {
-	if(prodId != currCouponProdId)
-		return;
-	currentOrderId = orderId;
-	if(orderId.empty())
+	if(prodId == currCouponProdId)
+		currentOrderId = orderId;
+}
+
+void StoreEx::OnRefused(const Text &prodId)
+{
+	if(prodId == currCouponProdId)
 		Reset();
 }
 
 void StoreEx::OnDelivery(const Text &prodId, const Text &orderId)
 {
-	if(!IsOnTheWay(prodId, orderId))
+	if(!IsAwaited(prodId, orderId))
 		return;
 	Text target = currTargetProdId;
 	Callback<void()> buy = buyTarget;
@@ -263,7 +266,7 @@ HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
 		MessageBox::ShowText(hasTooFewCoupons ? "string_fail_dianquannotenough" : msg.errorInfo());
 	}
 	else if(bought) {
-		MedalStore::Pay(*bought);
+		MedalStore::BookPurchase(*bought);
 		NetSender::RequestStoreConfig();
 	}
 	else
@@ -284,7 +287,7 @@ HANDLE("game_get_rewards_by_store_free_chip", const MsgStoreGoldGift &msg)
 {
 	if(msg.code)
 		return;
-	Store::PayFreeCoins();
+	Store::BookFreeCoins();
 	EventCenter::Trigger("evt_store_gold_gift_get");
 	// Requests the time of the next free coins.
 	NetSender::RequestStoreConfig();

@@ -45,7 +45,7 @@ public:
 	// The pack of the slots hall, which is sold once.
 	static bool OffersSlotsPack() { return isSlotsNewStoreGift > 0; }
 	// The player has collected the free coins.
-	static void PayFreeCoins();
+	static void BookFreeCoins();
 	static void MarkFirstPurchase() { isPenny = 1; }
 	static void MarkSlotsGiftBought() { isSlotsNewStoreGift = 0; }
 
@@ -57,6 +57,7 @@ public:
 	static inline PerPlayer<std::optional<GoldGift>> goldGift;
 	// The free coins that were collected last.
 	static inline PerPlayer<Rewards> paidFreeCoins;
+	// The server's numbers, which scripts read, too. See OffersFirstPack and OffersSlotsPack.
 	static inline PerPlayer<int32_t> isPenny = 0;
 	static inline PerPlayer<int32_t> isSlotsNewStoreGift = 0;
 
@@ -68,12 +69,14 @@ private:
 class StoreEx : public Shared {
 public:
 	static void Buy(const CouponGoods &wanted);
-	// The server has accepted the order, or refused it: then `orderId` is empty.
-	static void OnOrder(const Text &prodId, const Text &orderId);
+	// The server has accepted an order, or refused it. All but that of the coupons are ignored.
+	static void OnAccepted(const Text &prodId, const Text &orderId);
+	static void OnRefused(const Text &prodId);
 	// Only the delivery of this very order triggers the purchase.
 	static void OnDelivery(const Text &prodId, const Text &orderId);
 
-	static bool IsOnTheWay(const Text &prodId, const Text &orderId)
+	// Whether a purchase waits for the coupons of this order.
+	static bool IsAwaited(const Text &prodId, const Text &orderId)
 	{
 		return !currentOrderId.empty() && prodId == currCouponProdId && orderId == currentOrderId;
 	}
@@ -102,7 +105,7 @@ public:
 	// Null for all other products.
 	static const Item *GetMedalItem(const Text &prodId);
 	// The item was bought: the shop's window shows it, if it is still open. Raises "huanqu_success".
-	static void Pay(const Item &bought);
+	static void BookPurchase(const Item &bought);
 	// The price in medals is the middle part of the product id.
 	static int32_t Price(const Text &prodId);
 

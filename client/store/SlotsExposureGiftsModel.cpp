@@ -33,10 +33,12 @@ bool SlotsExposureGiftsModel::CheckAndShowGift(const Text &type)
 	if(!row)
 		return false;
 
-	giftsConfig.showEnd |= type == "login";
+	if(type == "login")
+		giftsConfig.showEnd = true;
 	const bool isOpen = GiftAction::OpenByItself([&] {
 		for(const Text &gift : row->gifts) {
-			if(Obj<GiftAction> action = GiftAction::GetGiftModel(gift); action && action->Enable() && action->ShowWindow(row.Get()))
+			const Obj<GiftAction> action = GiftAction::GetGiftModel(gift);
+			if(action && action->Enable() && action->ShowWindow(row.Get()))
 				return;
 		}
 	});
@@ -49,7 +51,7 @@ bool SlotsExposureGiftsModel::CheckAndShowGift(const Text &type)
 
 void SlotsPopGifts::OnStart()
 {
-	idleSince = Time::GameTime();
+	idleStartTime = Time::GameTime();
 	popEnd = !SlotsExposureGiftsModel::giftsConfig.show5Pop();
 }
 
@@ -59,8 +61,8 @@ void SlotsPopGifts::OnFrame()
 	if(popEnd)
 		return;
 	if(!PopUpQueue::IsQuiet() || !SlotsExposureGiftsModel::canShowHall)
-		idleSince = Time::GameTime();
-	if(Time::GameTime() - idleSince < IDLE_SECONDS)
+		idleStartTime = Time::GameTime();
+	if(Time::GameTime() - idleStartTime < IDLE_SECONDS)
 		return;
 	StopOffering();
 	if(SlotsExposureGiftsModel::TakeHallTurn())

@@ -54,7 +54,7 @@ private:
 	void StopOffering();
 
 	// In game time.
-	double idleSince = 0;
+	double idleStartTime = 0;
 	// No further offer in this hall.
 	bool popEnd = false;
 };

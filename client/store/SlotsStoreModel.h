@@ -9,11 +9,7 @@ namespace NS_SLOTS {
 struct SlotsStoreModel : SlotsDataParser {
 	struct SlotsStoreChip {
 		Text id;
-		// The row in the table of goods.
-		int32_t innerId = 0;
-		int32_t buyTimes = 0, prstTimes = 0;
-		Text pt;
-		void Read(const Json &in) { READ(in, id, innerId, buyTimes, prstTimes, pt); }
+		void Read(const Json &in) { READ(in, id); }
 	};
 	using SlotsStoreDiamond = SlotsStoreChip;
 

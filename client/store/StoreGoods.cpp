@@ -24,8 +24,9 @@ namespace {
 	void SetUsualAmounts(vector<StoreGoods> &shelf)
 	{
 		constexpr int KEPT_DIGITS = 3;
-		auto priceOrMost = [](const StoreGoods &goods) { return PriceOf(goods) ? PriceOf(goods) : numeric_limits<int64_t>::max(); };
-		auto smallest = ranges::min_element(shelf, {}, priceOrMost);
+		// Products without a price come last.
+		auto sortingPrice = [](const StoreGoods &goods) { return PriceOf(goods) ? PriceOf(goods) : numeric_limits<int64_t>::max(); };
+		auto smallest = ranges::min_element(shelf, {}, sortingPrice);
 		if(smallest == shelf.end())
 			return;
 		const int64_t price = PriceOf(*smallest);

@@ -117,8 +117,10 @@ void SlotsStoreGiftItem::SetData(const GiftStore::Package &package)
 	GiftPack::SetData(package);
 	// Packs for free show no items.
 	const bool hasOnlyCoins = (package.price <= 0 || package.items.empty()) && package.tips.empty();
-	const char *state = !hasOnlyCoins ? "several" : package.price > 0 ? "coins" : "free";
-	places->Play(state, PLACES_LAYER);
+	if(hasOnlyCoins)
+		places->Play(package.price > 0 ? "coins" : "free", PLACES_LAYER);
+	else
+		places->Play("several", PLACES_LAYER);
 }
 
 void SlotsStoreDiamondItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount)

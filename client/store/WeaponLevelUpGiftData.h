@@ -7,7 +7,7 @@ namespace Rivu {
 // The offer of a better cannon for coupons, and the pending steps after its purchase, which must outlive windows
 // and scenes.
 struct WeaponLevelUpGiftData : Shared {
-	// Raises "weapon_upgrade_gift_update". The answer to RequestOffer opens the offer, or else the store.
+	// Raises "weapon_upgrade_gift_update". The answer to RequestOffer opens the offer, or else asks for a visit to the store.
 	static void OnOffers(const WeaponLevelUpInfo &msg);
 	// Only the first entry of the list is offered; null when the list is empty or the offer has expired.
 	static const WeaponLevelUpInfo::Info *CurrentOffer();

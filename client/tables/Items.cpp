@@ -53,7 +53,7 @@ void Item::Read(const RowReader &in)
 	in.Read("item_description", itemDesc);
 	in.Read("actions", listed);
 	COLUMNS(in, trade_limit, serve_id, light_effect);
-	if(in.table == "ct_item")
+	if(in.TableName() == "ct_item")
 		COLUMNS(in, light_effect2);
 
 	if(!listed.empty()) {
@@ -81,6 +81,15 @@ int32_t GetItemId(const Text &name)
 	if(const int32_t money = GetMoneyId(name))
 		return money;
 	return name == "gangzhu" ? ItemId::GANGZHU : ReadItemId(name);
+}
+
+Text GetHeapIcon(int32_t id, int heapSize)
+{
+	switch(id) {
+		case Money::COINS: return "icon_gold" + to_string(heapSize);
+		case Money::DIAMONDS: return "icon_diamond" + to_string(heapSize);
+		default: return GetItemIcon(id);
+	}
 }
 
 Text GetItemIcon(const Text &name)

@@ -32,6 +32,8 @@ inline Table items{{"ct_item", "ct_slots_item"}, &Item::itemId};
 
 inline Obj<Item> GetItem(int32_t id) { return items.Get(id); }
 inline Text GetItemIcon(int32_t id) { return items.Get(id, &Item::icon); }
+// The same, with coins and diamonds as heaps: their pictures are numbered by size, from 2 to 6.
+Text GetHeapIcon(int32_t id, int heapSize);
 // In the player's language; empty for an unknown item.
 Text ItemName(int32_t id);
 

@@ -68,22 +68,22 @@ vector<string_view> Lines(string_view text)
 	return lines;
 }
 
-string_view RowReader::CellAt(size_t column) const
+string_view RowReader::ReadCellAt(size_t column) const
 {
 	lastColumn = column;
-	isRead[column] = true;
+	areRead[column] = true;
 	return cells[column];
 }
 
 // Rows mostly read their columns in the order of the table, so the next column is tried first.
-string_view RowReader::CellAt(string_view column) const
+string_view RowReader::ReadCellAt(string_view column) const
 {
-	if(lastColumn + 1 < names.size() && names[lastColumn + 1] == column)
-		return CellAt(lastColumn + 1);
-	auto found = ranges::find(names, column);
-	if(found == names.end())
+	if(lastColumn + 1 < columnNames.size() && columnNames[lastColumn + 1] == column)
+		return ReadCellAt(lastColumn + 1);
+	auto found = ranges::find(columnNames, column);
+	if(found == columnNames.end())
 		throw KeyError("no column " + Text(column));
-	return CellAt(size_t(found - names.begin()));
+	return ReadCellAt(size_t(found - columnNames.begin()));
 }
 
 void RowReader::ReadWithContext(const function<void(const RowReader &)> &read) const
@@ -92,7 +92,7 @@ void RowReader::ReadWithContext(const function<void(const RowReader &)> &read) c
 		read(*this);
 	}
 	catch(const Error &e) {
-		throw ParseError(table + ", row " + Text(cells[0]) + ", " + Text(names[lastColumn]) + ": " + e.message);
+		throw ParseError(tableName + ", row " + Text(cells[0]) + ", " + Text(columnNames[lastColumn]) + ": " + e.message);
 	}
 }
 
@@ -100,16 +100,16 @@ RawTable::RawTable(Text file, Text text) : name(std::move(file)), content(std::m
 {
 	erase(content, '\r');
 	vector<string_view> lines = Split(content, '\n');
-	names = Split(lines[0], '\t');
-	isRead.resize(names.size());
+	columnNames = Split(lines[0], '\t');
+	areRead.resize(columnNames.size());
 
 	// Of two columns with the same name the later one counts.
-	for(auto column = names.begin(); column != names.end(); ++column) {
-		if(find(column + 1, names.end(), *column) != names.end())
+	for(auto column = columnNames.begin(); column != columnNames.end(); ++column) {
+		if(find(column + 1, columnNames.end(), *column) != columnNames.end())
 			*column = "";
 	}
 
-	cells.reserve(lines.size() * names.size());
+	cells.reserve(lines.size() * columnNames.size());
 	for(string_view line : span(lines).subspan(1)) {
 		// A comment for editors of the table.
 		if(!line.starts_with('#'))
@@ -127,9 +127,9 @@ vector<RowReader> RawTable::Rows() const
 
 void RawTable::LogUnreadColumns() const
 {
-	for(size_t i = 1; i < names.size() && Size(); ++i) {
-		if(!isRead[i] && !names[i].empty())
-			Log::Warning(name + ": nobody reads the column " + Text(names[i]));
+	for(size_t i = 1; i < columnNames.size() && Size(); ++i) {
+		if(!areRead[i] && !columnNames[i].empty())
+			Log::Warning(name + ": nobody reads the column " + Text(columnNames[i]));
 	}
 }
 
@@ -145,10 +145,10 @@ void RawTable::ReadRow(string_view line)
 		Log::Warning(name + ", row " + Text(cells[firstCell].substr(0, cells[firstCell].find(' '))) + ": " + what);
 	};
 
-	if(size_t count = cells.size() - firstCell; count != names.size()) {
-		const Text hint = count < names.size() && line.find("  ") != line.npos ? "; tabs separate them, and here are blanks" : "";
+	if(size_t count = cells.size() - firstCell; count != columnNames.size()) {
+		const Text hint = count < columnNames.size() && line.find("  ") != line.npos ? "; tabs separate them, and here are blanks" : "";
 		if(!line.empty())
-			warn(to_string(count) + " cells in place of " + to_string(names.size()) + hint);
+			warn(to_string(count) + " cells in place of " + to_string(columnNames.size()) + hint);
 		cells.resize(firstCell);
 	}
 	else if(auto [same, isNew] = keys.try_emplace(cells[firstCell], rows.size()); isNew)

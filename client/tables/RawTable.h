@@ -24,18 +24,30 @@ template <class E> requires std::is_enum_v<E> void ReadCell(std::string_view cel
 // Reads the cells of one row. Throws for a cell that is not a number, and for a missing column.
 class RowReader {
 public:
-	template <class T> void ReadKey(T &field) const { ReadCell(CellAt(0), field); }
-	template <class T> void Read(std::string_view column, T &field) const { ReadCell(CellAt(column), field); }
-	// These return the text of a cell, and note that its column is read: see LogUnreadColumns.
-	std::string_view CellAt(size_t column) const;
-	std::string_view CellAt(std::string_view column) const;
+	// `areRead` has a flag for each column, which the first reader of the column sets: see RawTable::LogUnreadColumns.
+	RowReader(const Text &tableName, const std::vector<std::string_view> &columnNames, std::span<const std::string_view> cells,
+		std::vector<bool> &areRead)
+		: tableName(tableName), columnNames(columnNames), cells(cells), areRead(areRead)
+	{}
+
+	template <class T> void ReadKey(T &field) const { ReadCell(ReadCellAt(0), field); }
+	template <class T> void Read(std::string_view column, T &field) const { ReadCell(ReadCellAt(column), field); }
+	// These return the text of a cell, and note that its column is read.
+	std::string_view ReadCellAt(size_t column) const;
+	std::string_view ReadCellAt(std::string_view column) const;
 	// Adds the table, the row and the column to any error.
 	void ReadWithContext(const std::function<void(const RowReader &)> &read) const;
 
-	const Text &table;
-	const std::vector<std::string_view> &names;
+	const Text &TableName() const { return tableName; }
+	const std::vector<std::string_view> &ColumnNames() const { return columnNames; }
+	// For tools that look at all cells: no column counts as read.
+	std::span<const std::string_view> Cells() const { return cells; }
+
+private:
+	const Text &tableName;
+	const std::vector<std::string_view> &columnNames;
 	std::span<const std::string_view> cells;
-	std::vector<bool> &isRead;
+	std::vector<bool> &areRead;
 	// The column that was read last.
 	mutable size_t lastColumn = 0;
 };
@@ -65,7 +77,7 @@ public:
 
 	size_t Size() const { return keys.size(); }
 	// A later row with the same key has replaced the earlier one.
-	RowReader At(size_t row) const { return {name, names, std::span(cells).subspan(rows[row], names.size()), isRead}; }
+	RowReader At(size_t row) const { return {name, columnNames, std::span(cells).subspan(rows[row], columnNames.size()), areRead}; }
 	std::vector<RowReader> Rows() const;
 	// Warns of columns that no row has read: their names may be misspelt.
 	void LogUnreadColumns() const;
@@ -75,13 +87,13 @@ private:
 
 	Text name;
 	Text content;
-	std::vector<std::string_view> names;
+	std::vector<std::string_view> columnNames;
 	std::vector<std::string_view> cells;
 	// The index of each row's first cell.
 	std::vector<size_t> rows;
 	// The index of each key's row.
 	std::unordered_map<std::string_view, size_t> keys;
-	// One for each column.
-	mutable std::vector<bool> isRead;
+	// Whether each column has been read.
+	mutable std::vector<bool> areRead;
 };
 }

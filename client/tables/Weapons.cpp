@@ -111,18 +111,18 @@ void Cannon::Read(const RowReader &in)
 	if(maxLevel < 2)
 		return;
 
-	style = ReadNumbers(in.CellAt("style"));
-	fire = ReadNumbers(in.CellAt("fire"));
-	fury = ReadNumbers(in.CellAt("fury"));
-	fireAudio = ReadNames(in.CellAt("audio"));
-	furyAudio = ReadNames(in.CellAt("audio"));
+	style = ReadNumbers(in.ReadCellAt("style"));
+	fire = ReadNumbers(in.ReadCellAt("fire"));
+	fury = ReadNumbers(in.ReadCellAt("fury"));
+	fireAudio = ReadNames(in.ReadCellAt("audio"));
+	furyAudio = ReadNames(in.ReadCellAt("audio"));
 	effect = {};
-	for(string_view part : Split(in.CellAt("effect"), ';'))
+	for(string_view part : Split(in.ReadCellAt("effect"), ';'))
 		effect.Add(ReadNumbers(part));
 
 	// "3111:2,3112:1;3113:5" has two steps.
 	levels = {};
-	for(string_view step : Split(in.CellAt("upgrade"), ';')) {
+	for(string_view step : Split(in.ReadCellAt("upgrade"), ';')) {
 		Level level;
 		for(string_view entry : Split(step, ',')) {
 			size_t colon = min(entry.find(':'), entry.size());

@@ -90,6 +90,7 @@ void ActivityClickTips::OnLateFrame()
 	Text openCell = exchange(lastClickObjName, tip ? tip->cell : "");
 	if(!tip)
 		return;
+	// A second press on the open cell only closes its box.
 	if(openCell == lastClickObjName)
 		return lastClickObjName.clear();
 	FillBox(view, title, desc, *tip);

@@ -49,8 +49,10 @@ class ActivityMagicTipsPointer : public ActivityTipsPointer {
 protected:
 	TipRequest Tip() const override
 	{
-		return {
-			.position = node->WorldPos(), .title = title, .desc = desc, .autoHide = true, .cell = node->Parent()->name + "/" + node->name};
+		TipRequest tip = ActivityTipsPointer::Tip();
+		tip.autoHide = true;
+		tip.cell = node->Parent()->name + "/" + node->name;
+		return tip;
 	}
 };
 

@@ -14,9 +14,9 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Tells the player when the view does not exist yet.
-	bool RequireView(const Text &bundle, const Text &view)
+	bool RequireView(const Text &bundleName, const Text &templateName)
 	{
-		const bool exists = !view.empty() && Asset::Find(bundle, view);
+		const bool exists = !templateName.empty() && Asset::Find(bundleName, templateName);
 		if(!exists)
 			MessageTip::ShowText("string_coming_soon");
 		return exists;

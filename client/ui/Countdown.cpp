@@ -21,7 +21,7 @@ void Countdown::Start(int64_t seconds, const Callback<void()> &onEnd)
 	Tick();
 }
 
-void Countdown::StartUntil(int64_t time, const Callback<void()> &onEnd) { Start(time - ServerClock::NowSeconds(), onEnd); }
+void Countdown::StartUntil(int64_t end, const Callback<void()> &onEnd) { Start(end - ServerClock::NowSeconds(), onEnd); }
 
 void Countdown::Tick()
 {

@@ -7,8 +7,8 @@ namespace Rivu {
 class Countdown : public Component {
 public:
 	void Start(int64_t seconds, const Callback<void()> &onEnd = nullptr);
-	// Counts down to that time, in seconds since 1970; 0 for none.
-	void StartUntil(int64_t time, const Callback<void()> &onEnd);
+	// Counts down to that time of the server's clock, in seconds since 1970; 0 for none.
+	void StartUntil(int64_t end, const Callback<void()> &onEnd);
 	void Tick();
 
 	Ref<Node> time, name;
@@ -17,7 +17,7 @@ public:
 private:
 	void Show(bool isRunning);
 
-	// In seconds since 1970.
+	// By the device's clock, in seconds since 1970.
 	int64_t endTime = 0;
 	Callbacks<> endCallback;
 };

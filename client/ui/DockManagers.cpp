@@ -80,13 +80,13 @@ void DockManagerLobby::SpreadColumn(const List<Ref<Node>> &slots)
 
 void DockManagerGame::Init()
 {
-	constexpr float DISTANCE_OF_ROWS = 61;
+	constexpr float SHIFT_TO_THE_LEFT = 61;
 	AddDocks("game");
 	DockManager::Init();
 	// The lower row stands between the player's cannon and the one beside it, clear of the player's buttons.
 	if(SitsOnTheRight()) {
 		for(Ref<Node> slot : bottom)
-			slot->localPos.x -= DISTANCE_OF_ROWS;
+			slot->localPos.x -= SHIFT_TO_THE_LEFT;
 	}
 }
 

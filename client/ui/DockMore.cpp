@@ -22,7 +22,7 @@ namespace {
 	// From there to a drawer above it.
 	constexpr float DISTANCE_ABOVE = 39;
 	// How many docks find room above a button at the side.
-	constexpr int MAX_ABOVE = 2;
+	constexpr int MAX_DOCKS_ABOVE = 2;
 }
 
 void DockMore::OnFrame()
@@ -48,7 +48,7 @@ void DockMore::LayOut(int count)
 	const bool isAtSide = abs(pos.x) / corner.x > abs(pos.y) / corner.y;
 	if(!isAtSide)
 		PlaceRowAcross(count, pos.y < 0 ? 1.f : -1.f);
-	else if(count <= MAX_ABOVE)
+	else if(count <= MAX_DOCKS_ABOVE)
 		PlaceColumnAbove(count);
 	else
 		PlaceRowBeside(count, pos.x < 0 ? 1.f : -1.f);

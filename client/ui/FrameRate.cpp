@@ -26,7 +26,7 @@ void FPS::OnDraw(Painter &)
 	if(isAtRest) {
 		lastSecond = {SHORT_WINDOW_SECONDS};
 		lastHalfMinute = {LONG_WINDOW_SECONDS};
-		fps1 = fps2 = FULL;
+		fps1 = fps2 = FULL_RATE;
 		return;
 	}
 

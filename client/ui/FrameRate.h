@@ -8,9 +8,9 @@ namespace Rivu {
 class FPS : public Component {
 public:
 	void OnDraw(Painter &) override;
-	static constexpr float FULL = 60;
+	static constexpr float FULL_RATE = 60;
 	// Full until the first measurement.
-	static inline float fps1 = FULL, fps2 = FULL;
+	static inline float fps1 = FULL_RATE, fps2 = FULL_RATE;
 	// The game draws fewer frames on purpose while the player is idle: these say nothing about the device.
 	static inline bool isAtRest = false;
 

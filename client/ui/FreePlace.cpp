@@ -80,36 +80,38 @@ Vec2 FreePlace::Nearest(Vec2 wanted, Vec2 size) const
 	const Vec2 start{min(max(wanted.x, first.x), last.x), min(max(wanted.y, first.y), last.y)};
 
 	Vec2 best = start;
-	float leastDamage = Damage(start, size), leastDistance = 0;
+	float leastCost = CoverCost(start, size), leastDistance = 0;
+	if(leastCost == 0)
+		return start;
 
 	auto consider = [&](Vec2 middle) {
 		const float distance = (middle - start).Length();
-		if(leastDamage == 0 && distance >= leastDistance)
+		if(leastCost == 0 && distance >= leastDistance)
 			return;
-		const float damage = Damage(middle, size);
-		if(damage < leastDamage || (damage == leastDamage && distance < leastDistance)) {
-			leastDamage = damage;
+		const float cost = CoverCost(middle, size);
+		if(cost < leastCost || (cost == leastCost && distance < leastDistance)) {
+			leastCost = cost;
 			leastDistance = distance;
 			best = middle;
 		}
 	};
 
-	if(leastDamage > 0) {
-		for(float y = first.y; y <= last.y; y += step.y) {
-			for(float x = start.x - floor((start.x - first.x) / step.x) * step.x; x <= last.x; x += step.x)
-				consider({x, y});
-		}
+	// One column of the searched places goes through `start`.
+	const float firstX = start.x - floor((start.x - first.x) / step.x) * step.x;
+	for(float y = first.y; y <= last.y; y += step.y) {
+		for(float x = firstX; x <= last.x; x += step.x)
+			consider({x, y});
 	}
 	return best;
 }
 
-float FreePlace::Damage(Vec2 middle, Vec2 size) const
+float FreePlace::CoverCost(Vec2 middle, Vec2 size) const
 {
 	const Rect area{middle.x - size.x / 2, middle.y - size.y / 2, middle.x + size.x / 2, middle.y + size.y / 2};
-	float damage = 0;
+	float cost = 0;
 	for(const Obstacle &other : obstacles)
-		damage += AreaOf(area.Intersection(other.area)) * other.Weight();
-	return damage;
+		cost += AreaOf(area.Intersection(other.area)) * other.Weight();
+	return cost;
 }
 
 vector<Ref<Node>> FreePlace::CoveredBy(const Node &box) const
@@ -121,7 +123,7 @@ vector<Ref<Node>> FreePlace::CoveredBy(const Node &box) const
 	const Rect whole = PixelsOf(box);
 	const Rect area{whole.left + overlap, whole.bottom + overlap, whole.right - overlap, whole.top - overlap};
 	const Vec2 size{whole.Width(), whole.Height()};
-	const bool hasRoom = Damage(Nearest(whole.Centre(), size), size) == 0;
+	const bool hasRoom = CoverCost(Nearest(whole.Centre(), size), size) == 0;
 
 	vector<Ref<Node>> covered;
 	for(const Obstacle &other : obstacles) {
@@ -166,7 +168,7 @@ void FreePlace::AddObstaclesOf(Ref<Node> node, const Node &message, Rect mask)
 void FreePlace::AddObstacle(const Obstacle &obstacle, const Rect &mask)
 {
 	if(const Rect visible = obstacle.area.Intersection(mask); AreaOf(visible) > 0)
-		obstacles.push_back({obstacle.node, visible, obstacle.isButton});
+		obstacles.push_back({.node = obstacle.node, .area = visible, .isButton = obstacle.isButton});
 }
 
 // A title weighs little, as the player knows which window is open.

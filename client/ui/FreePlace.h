@@ -9,10 +9,10 @@ public:
 	// Collects everything that the player reads and presses, except the message itself and things below the shade of a window.
 	explicit FreePlace(const Node &message);
 
-	// The middle of the nearest free place to `wanted`. On a full screen, the place that does the least damage.
+	// The middle of the nearest free place to `wanted`. On a full screen, the place with the least CoverCost.
 	Vec2 Nearest(Vec2 wanted, Vec2 size) const;
-	// The harm of covering that area: most for buttons, hardly any for titles, 0 in a free place.
-	float Damage(Vec2 middle, Vec2 size) const;
+	// What it costs to cover that area: most for buttons, hardly any for titles, 0 in a free place.
+	float CoverCost(Vec2 middle, Vec2 size) const;
 	// The buttons below that box; also the texts, unless the screen has no free place for the box.
 	std::vector<Ref<Node>> CoveredBy(const Node &box) const;
 

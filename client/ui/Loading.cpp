@@ -32,11 +32,11 @@ namespace {
 void Loading::LoadBg(const Text &currentScene, const Text &nextScene)
 {
 	const bool comesFromHall = Where::IsSlotsHallScene(currentScene) || Where::IsLoginScene(currentScene);
-	const bool isLobby = comesFromHall && Where::IsLobbyScene(nextScene);
+	const bool isWayToLobby = comesFromHall && Where::IsLobbyScene(nextScene);
 	if(bg1)
-		bg1->SetActive(isLobby);
+		bg1->SetActive(isWayToLobby);
 	if(bg2)
-		bg2->SetActive(!isLobby);
+		bg2->SetActive(!isWayToLobby);
 }
 
 int64_t Loading::Sync(const Callback<void()> &onSync, const vector<Text> &groupNames)
@@ -141,10 +141,7 @@ void Loading::OnFinish(bool success)
 	if(success || canGoOn)
 		return Continue();
 
-	Text names;
-	for(const Text &name : _groupNames)
-		names += (names.empty() ? "" : ",") + name;
-	Log::Warning("sync failed! groupNames=" + names);
+	Log::Warning("sync failed! groupNames=" + Texts::Join(List<Text>(_groupNames), ","));
 	CallIn(&Loading::ResyncGroups, backoff.DelayAfterFailure());
 	if(backoff.IsFailing())
 		Write(tips1, Config::Str(backoff.TextKey()));

@@ -22,7 +22,7 @@ public:
 	// Whether the next scene can't start without these groups. Optional groups time out; their users retry later.
 	bool isNeeded = true;
 
-	// The background on the way from the slots hall to the lobby.
+	// The background on the way to the lobby, from the slots hall or the login.
 	Ref<Node> bg1;
 	// The background on all other ways.
 	Ref<Node> bg2;
@@ -42,6 +42,7 @@ private:
 	void Continue();
 	void OnFinish(bool success);
 
+	// A download may still report to the screen after its end.
 	bool destroyed = false;
 	std::vector<Text> _groupNames;
 	Callback<void()> _OnSync;

@@ -142,7 +142,8 @@ void NoticeQueue::OnFrame()
 	// The pause counts from the last thing on the screen: an answer that had nothing to show adds none.
 	const bool isQuiet = IsQuiet() && Time::GameTime() - lastShowTime >= PAUSE_SECONDS;
 	erase_if(queue, [](const Notice &notice) {
-		return notice.endTime < Time::GameTime() || (notice.placeName != NoticePlace::WINDOW && !NoticePlace::ByName(notice.placeName));
+		const bool hasPlace = notice.placeName == NoticePlace::WINDOW || NoticePlace::ByName(notice.placeName);
+		return notice.endTime < Time::GameTime() || !hasPlace;
 	});
 
 	auto next = ranges::find_if(queue, [&](const Notice &notice) { return CanShow(notice, isQuiet); });
@@ -177,7 +178,8 @@ bool NoticeQueue::CanShow(const Notice &notice, bool isQuiet) const
 	if(notice.placeName == NoticePlace::WINDOW) {
 		if(!isQuiet || IsPlayerBusy(notice.rank))
 			return false;
-		return notice.rank < ARRIVAL || (Time::GameTime() - lastPlayerWindowTime >= WINDOW_PAUSE_SECONDS && !HasJustEntered());
+		const bool isAfterPause = Time::GameTime() - lastPlayerWindowTime >= WINDOW_PAUSE_SECONDS;
+		return notice.rank < ARRIVAL || (isAfterPause && !HasJustEntered());
 	}
 	Ref<NoticePlace> place = NoticePlace::ByName(notice.placeName);
 	if(!place->IsFree())

@@ -82,7 +82,11 @@ void PlayMovie::EndReached()
 		topSide->Parent()->SetActive(false);
 }
 
-void PlayMovie::AdapterMovieImage() { targetUI->node->localPos = {targetUI->node->Size().y * 1.777778f, 0, targetUI->node->localPos.z}; }
+void PlayMovie::AdapterMovieImage()
+{
+	constexpr float FILM_ASPECT = 1.777778f;
+	targetUI->node->localPos = {targetUI->node->Size().y * FILM_ASPECT, 0, targetUI->node->localPos.z};
+}
 
 void PlayMoviePopup::OnCreate()
 {

@@ -25,13 +25,15 @@ public:
 	Text url;
 	// Called after the film, whether the player watched or skipped it.
 	Callbacks<> finishMovie;
+	// Whether the skip bar is open, or opening.
 	bool needOpenSkip = false;
+	// The seconds that its movement still takes, and takes in all.
 	float moveTime = 0, targetTime = 0.25f;
 
 private:
 	void StartD();
 	void EndReached();
-	// Keeps the picture at 16:9.
+	// Templates lay the picture out by its right edge: that stands the width of a film right of its anchor.
 	void AdapterMovieImage();
 };
 

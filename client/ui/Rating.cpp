@@ -25,7 +25,11 @@ void Rating::PopupMain()
 	Destroy(node);
 }
 
-void RatingMain::OnStart() { BI::Report(RATING_POPUP, {{"proj_source", int32_t(exchange(Rating::source, Rating::None))}}); }
+void RatingMain::OnStart()
+{
+	BI::Report(RATING_POPUP, {{"proj_source", int32_t(Rating::source)}});
+	Rating::source = Rating::None;
+}
 
 void RatingMain::OnBtnRating()
 {
@@ -53,7 +57,7 @@ void RatingSuggest::OnInput(Text content)
 	constexpr int MAX_LETTERS = 50;
 	if(Texts::Length(content) > MAX_LETTERS)
 		suggest->SetText(Texts::Sub(content, 0, MAX_LETTERS));
-	count->text = Texts::Format("{0}/50", Texts::Length(suggest->GetText()));
+	count->text = Texts::Format("{0}/{1}", {Texts::Length(suggest->GetText()), MAX_LETTERS});
 }
 
 void RatingSuggest::OnBtnSubmit()

@@ -1,10 +1,10 @@
-// Asks the player to rate the game.
+// Asks the player to rate the game. No server opens these windows yet: the slots hall has its own, see SlotsFbFuncModel.
 #pragma once
 
 #include "WindowBase.h"
 
 namespace Rivu {
-// A first question after a success; RatingMain follows it.
+// A first question after a success, before RatingMain. It is switched off, and closes in its first frame.
 class Rating : public WindowBase {
 public:
 	enum Source { None, CatchCrocodile, CatchMermaid, CatchTurtle, Lottery, MiniGame };
@@ -16,7 +16,7 @@ public:
 	void OnStart() override { Destroy(node); }
 	void PopupMain();
 
-	// The success for which the server wants the player to be asked; None while there is no question.
+	// The success that the question follows, for the analytics.
 	static inline Source source = None;
 	static inline bool showMessageBox = false;
 };

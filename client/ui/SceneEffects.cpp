@@ -33,12 +33,13 @@ void BlurTrigger::OnStart()
 void SceneEffects::OnFrame()
 {
 	constexpr float RISE_SECONDS = 0.2f, FALL_SECONDS = 0.6f;
-	const bool isRich = bloom->IsEnabled();
+	// The table switches the bloom by the player's graphics quality, and the other effects follow.
+	const bool areEffectsOn = bloom->IsEnabled();
 	float dt = Time::FrameTime();
 	const float change = BloomTrigger::count > 0 ? dt / RISE_SECONDS : -dt / FALL_SECONDS;
 	bloom->intensity = clamp(bloom->intensity + shine * change, 0.f, shine);
-	blur->blurSize = isRich && IsCovered() ? haze : 0;
-	outline->SetEnabled(isRich);
+	blur->blurSize = areEffectsOn && IsCovered() ? haze : 0;
+	outline->SetEnabled(areEffectsOn);
 	if(outlineCount != OutlineBreath::count) {
 		outlineCount = OutlineBreath::count;
 		outline->addOutLightFish();

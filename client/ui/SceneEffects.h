@@ -45,6 +45,7 @@ public:
 	float haze = 1.5f;
 
 private:
+	// How many outlines there were when they were recorded last.
 	int outlineCount = 0;
 };
 }

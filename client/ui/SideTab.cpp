@@ -20,12 +20,12 @@ void SideTab::OnClickItem() { EventCenter::Trigger(event, ToArgs(TabPressed{.id 
 // Hides the red dot where the edge of the list would cut it.
 void SideTab::OnFrame()
 {
-	constexpr float WHOLE_DOT = 9;
+	constexpr float DOT_RADIUS = 9;
 	Ref<ScrollView> list = dot->IsActive() ? node->FindAbove<ScrollView>() : nullptr;
 	if(!list)
 		return;
 	const float distance = abs(list->node->ToLocal(dot->WorldPos()).y);
-	dot->Get<Image>()->color.a = distance < list->node->Size().y / 2 - WHOLE_DOT ? 1.f : 0.f;
+	dot->Get<Image>()->color.a = distance < list->node->Size().y / 2 - DOT_RADIUS ? 1.f : 0.f;
 }
 
 REFLECT(SideTab, Component)

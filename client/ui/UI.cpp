@@ -22,7 +22,7 @@ namespace {
 	{
 		constexpr float CORNER_WIDTH = 22;
 		float corner = min(margin, CORNER_WIDTH);
-		Screen::covered = {max(UI::leftSpace, corner), max(UI::rightSpace, corner)};
+		Screen::SetCovered({max(UI::leftSpace, corner), max(UI::rightSpace, corner)});
 	}
 
 	void LogSafeArea(const Text &cause)

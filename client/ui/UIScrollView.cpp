@@ -6,11 +6,7 @@
 using namespace std;
 
 namespace Rivu {
-void UIScrollRect::OnStart()
-{
-	UpdateSize();
-	onScroll.AddOnce({this, &UIScrollRect::OnScrollChanged});
-}
+void UIScrollRect::OnStart() { onScroll.AddOnce({this, &UIScrollRect::OnScrollChanged}); }
 
 void UIScrollRect::OnScrollChanged(Vec2)
 {

@@ -16,7 +16,8 @@ class UIScrollRect : public ScrollView {
 public:
 	void OnStart() override;
 	void ListenScroll(const Callback<void()> &callback) { listener = callback; }
-	void UpdateSize() { size = node->Size(); }
+	// Scripts call this after a change of the area's size, which Cull measures by itself.
+	void UpdateSize() {}
 	void OnDestroy() override { listener = nullptr; }
 	void OnScrollChanged(Vec2);
 	void Cull();
@@ -24,7 +25,6 @@ public:
 	Ref<UIScrollView> scrollView;
 	// The size of one row; by default that of the pattern.
 	Vec2 itemSize;
-	Vec2 size;
 
 private:
 	Callback<void()> listener;
@@ -33,7 +33,7 @@ private:
 // Belongs to the content of a scroll area, whose first child is both the pattern and the first row.
 class UIScrollView : public Component {
 public:
-	// Creates the row at that index; null without a pattern.
+	// Row 0 is the pattern itself, all others are new copies. Null without a pattern.
 	Ref<Node> Copy(int index);
 	// Adds a template as a row; -1 appends it.
 	Ref<Node> Load(const Text &bundleName, const Text &templateName, int index);
@@ -42,6 +42,7 @@ public:
 	void AnimListX(float distance, int showCount);
 	void ListenScroll(const Callback<void()> &callback);
 
+	// One more than the last index of a copy. The pattern is no item: a list of one row has none, and GetItem(0) is null.
 	int itemCount() const { return int(items.size()); }
 	Ref<Node> GetItem(int index) const { return index >= 0 && index < itemCount() ? items[index] : nullptr; }
 
@@ -57,7 +58,7 @@ private:
 	void SetItem(int index, Ref<Node> item);
 	void SetLength(float length);
 
-	// Does not contain the pattern.
+	// The copies by their index. The first place stays empty, as row 0 is the pattern.
 	std::vector<Ref<Node>> items;
 	bool hasNewLength = false;
 };

@@ -48,10 +48,10 @@ namespace {
 			}
 
 			ranges::sort(files);
-			drawnCount = files.size();
+			storedCount = files.size();
 			if(listGenerated) {
 				for(const Text &name : listGenerated(bundle)) {
-					if(!ranges::binary_search(files.begin(), files.begin() + ptrdiff_t(drawnCount), name))
+					if(!ranges::binary_search(files.begin(), files.begin() + ptrdiff_t(storedCount), name))
 						files.push_back(name);
 				}
 			}
@@ -59,14 +59,14 @@ namespace {
 
 		Text Read(size_t file) override
 		{
-			if(file >= drawnCount)
+			if(file >= storedCount)
 				return generate(bundle, files.at(file));
 			return Files::ReadBytes(folder / files.at(file));
 		}
 
 		Text Path(size_t file) override
 		{
-			if(file < drawnCount)
+			if(file < storedCount)
 				return folder / files[file];
 			fs::path path = fs::path(cacheFolder) / "made" / bundle / files.at(file);
 			Files::WriteBytes(path, Read(file));
@@ -77,7 +77,7 @@ namespace {
 		fs::path folder;
 		Text bundle;
 		// How many files the folder has. Generated files follow them in `files`.
-		size_t drawnCount;
+		size_t storedCount;
 	};
 
 	class Zip : public BundleFiles {

@@ -44,18 +44,19 @@ namespace {
 	}
 }
 
-vector<Text> FindMistakes(Bundle &bundle, const Text &folder)
+vector<Text> FindMistakes(Bundle &bundle, const Text &sourceFolder)
 {
 	Log::TakeLines();
 	for(const Text &name : bundle.Names(AssetKind::TEMPLATE)) {
 		if(Obj<Template> found = bundle.Load<Template>(name))
-			CheckClips(found->root, folder + bundle.Name() + "/" + name + ".yaml");
+			CheckClips(found->root, sourceFolder + bundle.Name() + "/" + name + ".yaml");
 	}
 	bundle.All<Shared>();
 
 	vector<Text> mistakes;
+	// The loader logs a mistake with the file in which it stands; other lines are not about templates.
 	for(const Text &line : Log::TakeLines()) {
-		if(size_t at = line.find(folder); at != Text::npos) {
+		if(size_t at = line.find(sourceFolder); at != Text::npos) {
 			Text mistake = line.substr(at, line.find("\nstacktrace") - at);
 			// A mistake in a piece is reported for each of its uses.
 			if(ranges::find(mistakes, mistake) == mistakes.end())

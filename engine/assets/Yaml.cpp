@@ -179,7 +179,7 @@ private:
 		return at > lineStart && (*at == '.' || isNegative);
 	}
 
-	Text ReadWord(bool isInside)
+	Text ReadWord(bool isInBrackets)
 	{
 		const char *first = at;
 		if(Is('"') || Is('\'')) {
@@ -193,9 +193,9 @@ private:
 		Expect(!IsLineOver() && CanBeginWord());
 		for(; !IsLineOver(); ++at) {
 			const bool isLast = at + 1 == end || IsOneOf(at[1], " \n");
-			if((*at == ':' && isLast) || (*at == '#' && at[-1] == ' ') || (isInside && IsOneOf(*at, ",[]{}")))
+			if((*at == ':' && isLast) || (*at == '#' && at[-1] == ' ') || (isInBrackets && IsOneOf(*at, ",[]{}")))
 				break;
-			Expect(!isInside || (*at != '?' && (*at != ':' || !IsOneOf(at[1], ",[]{}"))));
+			Expect(!isInBrackets || (*at != '?' && (*at != ':' || !IsOneOf(at[1], ",[]{}"))));
 		}
 
 		const char *last = at;
@@ -206,10 +206,10 @@ private:
 
 	static bool IsNothing(const Text &word) { return word.empty() || word == "~" || word == "null" || word == "Null" || word == "NULL"; }
 
-	Entry ReadKey(bool isInside)
+	Entry ReadKey(bool isInBrackets)
 	{
 		const char *first = at;
-		Text key = ReadWord(isInside);
+		Text key = ReadWord(isInBrackets);
 		Expect(!IsNothing(key) && at - first < 1000);
 		return {std::move(key), {}, line};
 	}
@@ -242,12 +242,12 @@ private:
 		return Make({.kind = MAP, .line = first, .entries = std::move(entries)});
 	}
 
-	Yaml ReadValue(bool isInside)
+	Yaml ReadValue(bool isInBrackets)
 	{
 		if(Is('{') || Is('['))
 			return ReadBrackets();
 		const bool isQuoted = Is('"') || Is('\'');
-		Text word = ReadWord(isInside);
+		Text word = ReadWord(isInBrackets);
 		return !isQuoted && IsNothing(word)
 			? Make({.kind = NOTHING, .line = line})
 			: Make({.kind = TEXT, .line = line, .text = std::move(word)});

@@ -209,8 +209,8 @@ AudioDevice::VoiceSettings SoundInstance::Playing::AdvanceParameters(float secon
 		const float change = target - current, maxChange = parameter.seek * seconds;
 		current += parameter.seek > 0 ? clamp(change, -maxChange, maxChange) : change;
 		const float part = clamp(current, 0.f, 1.f);
-		settings.volume *= parameter.volume.At(part);
-		settings.pitch *= parameter.pitch.At(part);
+		settings.volume *= parameter.volume.Lerp(part);
+		settings.pitch *= parameter.pitch.Lerp(part);
 	}
 
 	settings.pitch = max(settings.pitch, MIN_PITCH);

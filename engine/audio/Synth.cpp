@@ -175,7 +175,7 @@ vector<float> Synth::RenderNote(const Note &note, int rate)
 
 	for(size_t i = 0; i < samples.size(); ++i) {
 		const float seconds = float(i) / float(rate);
-		float tone = note.hertz.At(min(seconds / slideSeconds, 1.f));
+		float tone = note.hertz.Lerp(min(seconds / slideSeconds, 1.f));
 		if(instrument.vibrato > 0)
 			tone *= 1 + instrument.vibrato * SEMITONE * sineAt(seconds * VIBRATO_RATE);
 		phase += tone / float(rate);

@@ -7,6 +7,15 @@ namespace {
 	// A number as decimal digits, so that halves round as people read them: 2.675 to 2.68.
 	class Decimal {
 	public:
+		// How many digits are written before the point and after it.
+		struct Form {
+			size_t minWhole = 1;
+			size_t minFraction = 0;
+			size_t maxFraction = 0;
+			// With a comma between thousands.
+			bool isGrouped = false;
+		};
+
 		explicit Decimal(const Variant &value)
 		{
 			if(value.Is<int32_t>() || value.Is<int64_t>()) {
@@ -32,12 +41,11 @@ namespace {
 
 		void MultiplyBy100() { point += 2; }
 
-		// At least `whole` digits before the point, from `least` to `most` after it.
-		Text Write(size_t whole, size_t least, size_t most, bool isGrouped) const
+		Text Write(const Form &form) const
 		{
 			Text all = Text(size_t(1 + max(-point, 0)), '0') + digits;
 			size_t before = size_t(1 + max(point, 0));
-			size_t keep = before + most;
+			size_t keep = before + form.maxFraction;
 			if(keep < all.size()) {
 				bool isUp = all[keep] >= '5';
 				all.resize(keep);
@@ -51,13 +59,13 @@ namespace {
 			const bool isZero = all.find_first_not_of('0') == Text::npos;
 
 			Text fraction = all.substr(before);
-			while(fraction.size() > least && fraction.back() == '0')
+			while(fraction.size() > form.minFraction && fraction.back() == '0')
 				fraction.pop_back();
 			all.resize(before);
 			all.erase(0, min(all.find_first_not_of('0'), all.size()));
-			if(all.size() < whole)
-				all.insert(0, whole - all.size(), '0');
-			for(size_t i = all.size(); isGrouped && i > 3;)
+			if(all.size() < form.minWhole)
+				all.insert(0, form.minWhole - all.size(), '0');
+			for(size_t i = all.size(); form.isGrouped && i > 3;)
 				all.insert(i -= 3, ",");
 			if(!fraction.empty())
 				all += "." + fraction;
@@ -83,10 +91,10 @@ namespace {
 			case 'D':
 				if(value.Is<float>() || value.Is<double>())
 					Refuse(pattern);
-				return number.Write(pattern.size() > 1 ? max<size_t>(count, 1) : 1, 0, 0, false);
-			case 'F': return number.Write(1, count, count, false);
-			case 'N': return number.Write(1, count, count, true);
-			case 'P': number.MultiplyBy100(); return number.Write(1, count, count, true) + "%";
+				return number.Write({.minWhole = pattern.size() > 1 ? max<size_t>(count, 1) : 1});
+			case 'F': return number.Write({.minFraction = count, .maxFraction = count});
+			case 'N': return number.Write({.minFraction = count, .maxFraction = count, .isGrouped = true});
+			case 'P': number.MultiplyBy100(); return number.Write({.minFraction = count, .maxFraction = count, .isGrouped = true}) + "%";
 			case 'G': return value.ToText();
 			default: Refuse(pattern);
 		}
@@ -107,10 +115,13 @@ namespace {
 		Decimal number(value);
 		if(pattern.find('%') != Text::npos)
 			number.MultiplyBy100();
-		auto minWhole = size_t(ranges::count(whole, '0'));
-		size_t minFraction = fraction.find_last_of('0') + 1;
-		const bool isGrouped = whole.find(',') != Text::npos;
-		return pattern.substr(0, from) + number.Write(minWhole, minFraction, fraction.size(), isGrouped) + pattern.substr(to);
+		const Decimal::Form form{
+			.minWhole = size_t(ranges::count(whole, '0')),
+			.minFraction = fraction.find_last_of('0') + 1,
+			.maxFraction = fraction.size(),
+			.isGrouped = whole.find(',') != Text::npos,
+		};
+		return pattern.substr(0, from) + number.Write(form) + pattern.substr(to);
 	}
 
 	// The text between braces: {index,width:format}, or {index|day|days} for singular and plural.

@@ -64,17 +64,4 @@ namespace Limits {
 	// A few bytes can hold hours of silence.
 	constexpr double SOUND_SECONDS = 300, FILM_SECONDS = 300;
 }
-
-// Counts what running scripts ask of others: `maxRequests` at once, and as many again over `seconds`. The game itself is not counted.
-class Quota {
-public:
-	constexpr Quota(int maxRequests, double seconds) : maxRequests(maxRequests), seconds(seconds) {}
-	// Throws when scripts have asked too often. `now` is in seconds.
-	void CountRequest(double now);
-
-private:
-	const double maxRequests, seconds;
-	double used = 0;
-	double countedTime = 0;
-};
 }

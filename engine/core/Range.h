@@ -8,6 +8,6 @@ struct Range {
 	bool operator==(const Range &) const = default;
 	float Length() const { return to - from; }
 	// The value between them, 0 for the first and 1 for the last.
-	float At(float part) const { return from + (to - from) * part; }
+	float Lerp(float part) const { return from + (to - from) * part; }
 };
 }

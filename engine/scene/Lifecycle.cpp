@@ -42,6 +42,7 @@ void Restart(Ref<Node> node)
 	node->SetActive(true);
 }
 
+// What wakes nodes and components, or puts them to sleep.
 void Node::SetActive(bool on)
 {
 	if(active == on)
@@ -105,6 +106,39 @@ Ref<Component> Node::Add(const Class &c)
 	return AddNew(component).component;
 }
 
+void Component::SetEnabled(bool on)
+{
+	if(enabled == on)
+		return;
+	enabled = on;
+	if(on)
+		Lifecycle::Wake(*this);
+	else
+		Lifecycle::Sleep(*this);
+}
+
+int Component::RunRoutine(Routine routine, AnyMethod method)
+{
+	if(!IsGone() && node->IsLive())
+		return Routines::Run(this, std::move(routine), method);
+	Log::Error("a routine cannot run on a node that is not live");
+	return 0;
+}
+
+void AddOwner(EmptyReferenceError &error, Shared *owner)
+{
+	auto *component = dynamic_cast<Component *>(owner);
+	if(!component || component->IsGone() || error.hasOwner)
+		return;
+	error.hasOwner = true;
+	Text empty;
+	for(const Field *field : component->Kind().Fields()) {
+		if(field->kind->tag == ValueKind::REFERENCE && !field->Get(*component).As<Ref<Object>>())
+			empty += (empty.empty() ? ", which has no " : ", ") + field->name;
+	}
+	error.message += " in " + component->Kind().Name() + " on " + component->node->name + empty;
+}
+
 void Lifecycle::Wake(Node &node)
 {
 	// The hooks may add, move and remove.
@@ -130,20 +164,6 @@ void Lifecycle::Sleep(Node &node)
 			Sleep(*c);
 		}
 	}
-}
-
-void AddOwner(EmptyReferenceError &error, Shared *owner)
-{
-	auto *component = dynamic_cast<Component *>(owner);
-	if(!component || component->IsGone() || error.hasOwner)
-		return;
-	error.hasOwner = true;
-	Text empty;
-	for(const Field *field : component->Kind().Fields()) {
-		if(field->kind->tag == ValueKind::REFERENCE && !field->Get(*component).As<Ref<Object>>())
-			empty += (empty.empty() ? ", which has no " : ", ") + field->name;
-	}
-	error.message += " in " + component->Kind().Name() + " on " + component->node->name + empty;
 }
 
 void Lifecycle::Start()
@@ -191,25 +211,6 @@ void Lifecycle::DestroyDue()
 		return isDue || !e.object;
 	});
 	DestroyAll(due);
-}
-
-void Component::SetEnabled(bool on)
-{
-	if(enabled == on)
-		return;
-	enabled = on;
-	if(on)
-		Lifecycle::Wake(*this);
-	else
-		Lifecycle::Sleep(*this);
-}
-
-int Component::RunRoutine(Routine routine, AnyMethod method)
-{
-	if(!IsGone() && node->IsLive())
-		return Routines::Run(this, std::move(routine), method);
-	Log::Error("a routine cannot run on a node that is not live");
-	return 0;
 }
 
 void Lifecycle::DestroyAll(const vector<Ref<Object>> &objects)

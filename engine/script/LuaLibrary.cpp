@@ -11,7 +11,7 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	// The addresses of these variables are keys in the registry. The keys of two functions that LUA_FUNCTIONS returns.
+	// The registry's keys are the addresses of these variables. The first two stand for the functions that LUA_FUNCTIONS returns.
 	char sealKey, ownKey;
 	// The key of the function that guards metatables.
 	char guardKey;

@@ -70,8 +70,7 @@ namespace {
 		if(!method)
 			throw KeyError(type.Name() + " has no method " + name);
 
-		LuaValues::Push(L, method->call(target, method->method, ArgsFrom(L, 2, method->parameters)));
-		return 1;
+		return PushResult(L, method->call(target, method->method, ArgsFrom(L, 2, method->parameters)));
 	}
 
 	int CallClass(lua_State *L)
@@ -81,8 +80,7 @@ namespace {
 		const StaticMember *member = type.FindStatic(TextAt(L, lua_upvalueindex(2)));
 		// In Rivu.Bag.inst:CanSell(3101) the class is the first argument.
 		auto *self = static_cast<const Class **>(luaL_testudata(L, 1, CLASS));
-		LuaValues::Push(L, member->call(member->function, ArgsFrom(L, self && *self == &type ? 2 : 1, MAX_PARAMETERS)));
-		return 1;
+		return PushResult(L, member->call(member->function, ArgsFrom(L, self && *self == &type ? 2 : 1, MAX_PARAMETERS)));
 	}
 
 	int PushMember(lua_State *L, const Class &c, const StaticMember &member)

@@ -1,4 +1,4 @@
-// Inputs of the template scripts, small enough to be copied in every step of a loop.
+// Values of the template scripts, small enough to be copied in every step of a loop.
 #pragma once
 
 #include "Variant.h"

@@ -8,7 +8,7 @@ struct ActivityList {
 	static void SendAgain(Sandbox &server)
 	{
 		for(const char *action : {"update", "get_theme_info"})
-			server.OnRequest({{"cmd", "activity_fish"}, {"params", {{"action", action}}}});
+			server.Ask("activity_fish", action);
 	}
 };
 }

@@ -35,7 +35,7 @@ namespace {
 	const Note<int> DAYS_TAKEN{"week"};
 	const Note<int64_t> LAST_TAKEN_DAY{"weekLast"};
 	// For the hall: whether a gift is due.
-	const Note<int> GIFT_DUE{"weekDue"};
+	const Note<bool> GIFT_DUE{"weekDue"};
 
 	Json RewardsOf(const Account &account, const Account::Reward &gift)
 	{

@@ -125,8 +125,8 @@ namespace {
 		return isSpare ? 0 : prize.dailyLimit - feast.BoughtToday(prize);
 	}
 
-	// 1 once the task's cookies were taken on that day.
-	Note<int> TakenNote(const Task &task) { return {Text("feast") + task.id}; }
+	// Whether the task's cookies were taken on that day.
+	Note<bool> TakenNote(const Task &task) { return {Text("feast") + task.id}; }
 	bool IsTaken(const Account &account, double now, const Task &task) { return ServerDay::Read(account, now, TakenNote(task)); }
 
 	bool IsReady(const Account &account, double now, const Task &task)
@@ -140,7 +140,7 @@ namespace {
 		int cookies = 0;
 		for(const Task &task : TASKS) {
 			if(IsReady(account, now, task)) {
-				ServerDay::Write(account, now, TakenNote(task), 1);
+				ServerDay::Write(account, now, TakenNote(task), true);
 				cookies += task.cookies;
 			}
 		}

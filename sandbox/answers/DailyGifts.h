@@ -20,7 +20,7 @@ struct DailyGifts {
 		++gifts.takenCount;
 		gifts.lastDay = ServerDay::DayNumber(now);
 		account.Write(note, gifts);
-		Relics::PayRewards(account, answer);
+		Relics::PayWithBonus(account, answer);
 	}
 };
 }

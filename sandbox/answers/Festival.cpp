@@ -30,7 +30,7 @@ namespace {
 	// Whether the lobby offers a gift.
 	const Note<bool> GIFT_DUE{"isFestival"};
 	// Whether the lobby plays the film of the first day.
-	const Note<int> FILM_DUE{"film"};
+	const Note<bool> FILM_DUE{"film"};
 
 	bool IsDue(const Account &account, double now)
 	{

@@ -221,8 +221,9 @@ UNCOLLECTED(QUEST)
 
 PREPARE("game_data")
 {
+	constexpr int NO_QUEST = -1;
 	optional<Quest> quest = LoadQuest(server.account);
-	const int phase = quest ? quest->phase : -1;
+	const int phase = quest ? quest->phase : NO_QUEST;
 	if(quest) {
 		EndIfTimeIsUp(server, *quest);
 		if(quest->phase < OVER)

@@ -38,7 +38,7 @@ namespace {
 			{"factor", *factor},
 			{"rewards", Account::Rewards({{Account::COINS, coins}})},
 		};
-		Relics::PayRewards(account, res);
+		Relics::PayWithBonus(account, res);
 		reply.Set("res", res);
 
 		if(Json more = res.At("artifact_addition")) {

@@ -24,9 +24,10 @@ namespace {
 		{"SAFEHARBOUR", {.coins = 20'000, .other = {Account::DIAMONDS, 20}}},
 	};
 
-	// 1 after the letter with the first code.
-	const Note<int> CODE_ANNOUNCED{"codeTold"};
-	Note<int> UsedNote(const Text &code) { return {"code" + code}; }
+	// Whether the letter with the first code was sent.
+	const Note<bool> CODE_ANNOUNCED{"codeTold"};
+	// Whether the player has used that code.
+	Note<bool> UsedNote(const Text &code) { return {"code" + code}; }
 }
 
 PREPARE("game_data")
@@ -35,7 +36,7 @@ PREPARE("game_data")
 	const bool hasInput = Timetable::AppliesTo(account) && Timetable::IsOpen(account, server.Now(), "btn_code");
 	if(!hasInput || account.Has(CODE_ANNOUNCED))
 		return;
-	account.Write(CODE_ANNOUNCED, 1);
+	account.Write(CODE_ANNOUNCED, true);
 	Mailbox::WriteLetter(account, server.Now(), Mailbox::SYSTEM, "string_menu_code",
 		Texts::Format("送您一个兑换码：{0}，在大厅菜单中输入即可领取礼物。", {FIRST_CODE}));
 }
@@ -49,7 +50,7 @@ ANSWER("user_fishExCode")
 		return Reply({{"code", int(WRONG)}});
 	if(account.Has(UsedNote(code)))
 		return Reply({{"code", int(USED)}});
-	account.Write(UsedNote(code), 1);
+	account.Write(UsedNote(code), true);
 	const Json rewards = gift->second.Rewards(account);
 	account.AddRewards(rewards);
 	Reply({{"rwitems", rewards}});

@@ -112,7 +112,7 @@ ON_CATCH
 	TableServer &table = server.Feature<TableServer>();
 	if(table.IsQuiet() || !ConfigTables::IsBoss(caught.kind) || caught.kind == FishKind::GOLDEN_PIG)
 		return;
-	const Text name = table.seats.NameOf(caught.seatId);
+	const Text name = table.seats.ProfileAt(caught.seatId).name;
 	if(caught.kind == FishKind::GOD_OF_WEALTH)
 		return News::Announce(server, "fortune_king_led", {{"userName", name}, {"chip", caught.win}}, CATCH_SHOW_SECONDS);
 

@@ -11,8 +11,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *FUND_ID = "QX28TEXGUF0198001";
-	// 1 once it was bought.
-	const Note<int> HAS_FUND{"fund"};
+	const Note<bool> HAS_FUND{"fund"};
 
 	struct Step {
 		// The cannon that reaches the step.
@@ -69,7 +68,7 @@ namespace {
 			return {};
 		return Goods{
 			.price = Cashier::PriceOf(FUND_ID),
-			.onDelivery = [&account] { account.Write(HAS_FUND, 1); },
+			.onDelivery = [&account] { account.Write(HAS_FUND, true); },
 			.laterRewards = FundRewards(account),
 		};
 	}

@@ -10,14 +10,14 @@
 
 namespace Rivu {
 namespace {
-	// 1 for the dice whose window opens: free ones, and those that are sold. Clients read these names.
+	// Whether the window of the free dice opens, and that of the dice that are sold. Clients read these names.
 	struct DueThrows {
-		int32_t free_flag = 0, pay_flag = 0;
+		bool free_flag = false, pay_flag = false;
 		NOTED(free_flag, pay_flag);
 	};
 	const Note<DueThrows> DUE_THROWS{"slotsDiceDue"};
-	// 1 when the hall may open with an offer.
-	const Note<int> OPENS_WITH_OFFER{"hallOffers"};
+	// Whether the hall may open with an offer.
+	const Note<bool> OPENS_WITH_OFFER{"hallOffers"};
 
 	DueThrows FindDueThrows(const Account &account, double now, bool hasLetter)
 	{

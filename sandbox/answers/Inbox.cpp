@@ -19,7 +19,8 @@ namespace {
 
 	int64_t CoinsOfLetter(const Account &account) { return Relics::WithRewardBonus(account, Worth::ScaledGift(account, 10'000)); }
 
-	Note<int> TakenNote(int64_t day) { return {"mail" + to_string(day)}; }
+	// Whether the coins of that day's letter were taken.
+	Note<bool> TakenNote(int64_t day) { return {"mail" + to_string(day)}; }
 
 	bool HasLetter(const Account &account, double now, int64_t day)
 	{
@@ -75,7 +76,7 @@ void Inbox::SendDueLetter(Sandbox &server)
 	if(!IsDue(server.account, server.Now()))
 		return;
 	ServerDay::MarkDone(server.account, server.Now(), LETTER_SHOWN);
-	server.account.Write(Notes::HALL_GREETED, 1);
+	server.account.Write(Notes::HALL_GREETED, true);
 
 	const Json info = InboxToJson(server.account, server.Now());
 	server.Send("slot_inbox", {{"action", "get_info"}, {"userId", Account::USER_ID}, {"info", info}});
@@ -91,10 +92,10 @@ ANSWER("slot_inbox_receive")
 	// The letters in messages/ can be taken, too.
 	for(const Json &letters : {LettersToJson(account, Now()), example}) {
 		for(const Json &letter : letters.At("list").Items()) {
-			const Note<int> taken = TakenNote(letter.At("id").As<int64_t>());
+			const Note<bool> taken = TakenNote(letter.At("id").As<int64_t>());
 			if(letter.At("id").ToText() != id || account.Has(taken))
 				continue;
-			account.Write(taken, 1);
+			account.Write(taken, true);
 			account.Add(Account::COINS, letter.At("text").As<int64_t>());
 			return Reply(Json::Object());
 		}

@@ -104,6 +104,7 @@ namespace {
 		for(const auto &[from, to] : ARROWS)
 			arrows.Set(to_string(from), to);
 
+		// The client knows the lists of the map by these numbers.
 		return {
 			{"mission_id", journey.mission},
 			{"10001", FLAGS},

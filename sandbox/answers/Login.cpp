@@ -19,14 +19,14 @@ namespace {
 	const Note<int64_t> LAST_LOGIN{"login"};
 	// The time of the login before that, as a text for clients.
 	const Note<Text> LOGIN_BEFORE{"lastlogin"};
-	// 1 while windows with offers are shown.
-	const Note<int> OFFERS_SHOWN{"popups"};
-	// 1 when the lobby opens with the notice board.
-	const Note<int> BOARD_DUE{"hallNotice"};
-	// 1 when the lobby greets a player who comes back.
-	const Note<int> COMES_BACK{"fishFirst"};
-	// 1 when this day was signed.
-	const Note<int> IS_SIGNED{"checkIn"};
+	// Whether windows with offers are shown.
+	const Note<bool> OFFERS_SHOWN{"popups"};
+	// Whether the lobby opens with the notice board.
+	const Note<bool> BOARD_DUE{"hallNotice"};
+	// Whether the lobby greets a player who comes back.
+	const Note<bool> COMES_BACK{"fishFirst"};
+	// Whether this day of the calendar was signed.
+	const Note<bool> IS_SIGNED{"checkIn"};
 
 	// Counts the days of a newcomer from the first visit on. If the clock stood ahead then, the first day begins anew.
 	void BeginFirstDay(Account &account, double now)
@@ -78,7 +78,7 @@ PREPARE("game_data")
 	Account &account = server.account;
 	// The timetable has these under the same names.
 	if(account.IsNewcomer()) {
-		for(const Note<int> *offer : {&OFFERS_SHOWN, &Notes::WHEEL_OFFERED})
+		for(const Note<bool> *offer : {&OFFERS_SHOWN, &Notes::WHEEL_OFFERED})
 			account.Write(*offer, Timetable::IsOpen(account, server.Now(), offer->name));
 	}
 	const bool hasCalendar = account.IsNewcomer() || Festival::HasOwn(account);
@@ -97,7 +97,7 @@ ANSWER("bind_user")
 	account.Write(LOGIN_BEFORE, to_string(account.Read(LAST_LOGIN)));
 	account.Write(LAST_LOGIN, int64_t(Now()));
 	Vip::Refresh(server);
-	account.Write(Notes::HALL_GREETED, 0);
+	account.Write(Notes::HALL_GREETED, false);
 	HallGreeting::WriteDueWindows(server);
 	Novice::WriteGuide(account);
 	for(const char *file : {"user_info", "game_data", "room_list", "game_new_activity"})

@@ -83,7 +83,7 @@ ANSWER("game_member_daily_reward")
 	}
 
 	Json answer{{"code", PAID}, {"reward", DailyGift(account)}};
-	Relics::PayRewards(account, answer, "reward");
+	Relics::PayWithBonus(account, answer, "reward");
 	card.lastGiftDay = today;
 	SaveCard(server, card);
 	Reply(answer);

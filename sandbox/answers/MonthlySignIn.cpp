@@ -179,7 +179,7 @@ ANSWER("month_checkin_fish_checkin_new")
 	SaveCalendar(account, Now(), calendar);
 
 	Json answer{{"rwd", Account::Rewards({{reward.itemName, reward.count * (isTwice ? 2 : 1)}})}};
-	Relics::PayRewards(account, answer, "rwd");
+	Relics::PayWithBonus(account, answer, "rwd");
 	Reply(answer);
 }
 }

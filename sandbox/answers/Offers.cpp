@@ -12,12 +12,10 @@ namespace {
 	constexpr const char *FIRST_PACK_ID = "QX28TEXP000610102";
 	constexpr int FIRST_PACK_DIAMONDS = 30;
 
-	// 1 once the pack was bought: it is sold once.
-	const Note<int> FIRST_PACK_SOLD{"firstPurchase"};
-	// For clients: 1 once the lobby offers it no longer.
-	const Note<int> HIDES_FIRST_PACK{"penny"};
-	// For clients, too: 1 until the pack of the slots hall was bought.
-	const Note<int> HAS_SLOTS_PACK{"slots_first_blood", 1};
+	// Whether the lobby's pack was bought: it is sold once. Clients read it, too.
+	const Note<bool> FIRST_PACK_SOLD{"penny"};
+	// For clients, too: whether the slots hall still offers its pack.
+	const Note<bool> OFFERS_SLOTS_PACK{"slots_first_blood", true};
 
 	// The coins that the shelf has for that price.
 	int64_t ShelfCoins(const Account &account, const Text &prodId)
@@ -39,8 +37,7 @@ namespace {
 		};
 
 		auto deliver = [&account, content] {
-			account.Write(FIRST_PACK_SOLD, 1);
-			account.Write(HIDES_FIRST_PACK, 1);
+			account.Write(FIRST_PACK_SOLD, true);
 			Worth::MarkBoughtCards(account, content);
 		};
 
@@ -52,16 +49,16 @@ namespace {
 		return {
 			.price = Cashier::PriceOf(prodId),
 			.content = {{Account::COINS, ShelfCoins(account, prodId) * 2}, {Account::DIAMONDS, 60}},
-			.onDelivery = [&account] { account.Write(HAS_SLOTS_PACK, 0); },
+			.onDelivery = [&account] { account.Write(OFFERS_SLOTS_PACK, false); },
 		};
 	}
 
 	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
 	{
 		Account &account = server.account;
-		if(prodId == FIRST_PACK_ID && !account.Has(FIRST_PACK_SOLD))
+		if(prodId == FIRST_PACK_ID && !account.Read(FIRST_PACK_SOLD))
 			return FirstPackGoods(account);
-		if(Config::DeliveryOf(prodId) == "slots_gift" && account.Read(HAS_SLOTS_PACK))
+		if(Config::DeliveryOf(prodId) == "slots_gift" && account.Read(OFFERS_SLOTS_PACK))
 			return SlotsPackGoods(account, prodId);
 		return {};
 	}
@@ -71,7 +68,7 @@ namespace {
 
 Json Offers::FirstPurchase(const Account &account)
 {
-	const bool isSold = account.Has(FIRST_PACK_SOLD);
+	const bool isSold = account.Read(FIRST_PACK_SOLD);
 
 	return {
 		{"productId", FIRST_PACK_ID},

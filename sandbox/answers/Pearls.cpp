@@ -257,7 +257,7 @@ ON_CATCH
 	TableServer &table = server.Feature<TableServer>();
 	constexpr int DROP_ONE_IN = 4;
 	const bool canDrop = caught.isOwn && table.HasActivities() && Pearls::CurrentDay(server);
-	if(!canDrop || table.rng(DROP_ONE_IN) != 0)
+	if(!canDrop || !table.rng.RollOneIn(DROP_ONE_IN))
 		return;
 	ShowLobbyButton(server);
 	DropPearls(server, {.count = table.rng.Between(1, 3), .fishId = caught.fishId});

@@ -12,8 +12,8 @@ namespace Rivu {
 namespace {
 	// How many piggy banks were bought.
 	const Note<int> PIGGY_BANKS_BOUGHT{"piggy_bank"};
-	// 1 while the Piggy Bank is a cat, 0 for a pig.
-	const Note<int> PIGGY_IS_CAT{"piggy"};
+	// Whether the piggy bank is a cat now, and not a pig.
+	const Note<bool> PIGGY_IS_CAT{"piggy"};
 
 	int Price(const Account &account)
 	{

@@ -4,8 +4,8 @@ namespace Rivu {
 namespace {
 	// The price of another name, in diamonds. The window's text says it, too.
 	constexpr int64_t NAME_PRICE = 500;
-	// 1 once the player has changed the name. The first change is free.
-	const Note<int> HAS_RENAMED{"renamed"};
+	// Whether the player has changed the name. The first change is free.
+	const Note<bool> HAS_RENAMED{"renamed"};
 	const Note<int> SEX{"sex"};
 	// The address of the player's picture.
 	const Note<Text> PICTURE{"purl"};
@@ -30,7 +30,7 @@ ANSWER("user_setName")
 		return Refuse(TOO_FEW_DIAMONDS);
 
 	account.Write(Notes::NAME, name);
-	account.Write(HAS_RENAMED, 1);
+	account.Write(HAS_RENAMED, true);
 	Reply({{"isFree", int(isFree)}, {"name", name}});
 }
 

@@ -13,16 +13,16 @@ namespace {
 	int64_t MinCoins(const Account &account) { return Worth::GiftOfShots(account, MIN_SHOTS, 3000); }
 	int64_t MaxCoins(const Account &account) { return Worth::GiftOfShots(account, MAX_SHOTS, 5000); }
 
-	// 1 when the player allows notifications.
-	const Note<int> IS_ALLOWED{"pushOpen", 1};
+	// Whether the player allows notifications.
+	const Note<bool> ARE_ALLOWED{"pushOpen", true};
 	// The day of the last gift.
 	const Note<int64_t> LAST_PUSH_GIFT{"pushGift"};
-	// 1 when that day is today. The game asks for it.
-	const Note<int> PUSH_GIFT_TAKEN{"pushTaken"};
+	// Whether that day is today. The game asks for it.
+	const Note<bool> PUSH_GIFT_TAKEN{"pushTaken"};
 
 	bool IsGiftDue(const Account &account, double now)
 	{
-		return account.Read(IS_ALLOWED) && !ServerDay::WasDoneToday(account, now, LAST_PUSH_GIFT);
+		return account.Read(ARE_ALLOWED) && !ServerDay::WasDoneToday(account, now, LAST_PUSH_GIFT);
 	}
 }
 
@@ -32,13 +32,13 @@ PREPARE("game_data")
 {
 	Account &account = server.account;
 	// game_data.json sends the note, so there has to be one.
-	account.Write(IS_ALLOWED, account.Read(IS_ALLOWED));
+	account.Write(ARE_ALLOWED, account.Read(ARE_ALLOWED));
 	account.Write(PUSH_GIFT_TAKEN, ServerDay::WasDoneToday(account, server.Now(), LAST_PUSH_GIFT));
 }
 
 ANSWER("game_set_push_notification")
 {
-	account.Write(IS_ALLOWED, params.At("open").As<int>());
+	account.Write(ARE_ALLOWED, params.At("open").As<bool>());
 	Reply(Json::Object());
 }
 
@@ -61,7 +61,7 @@ ANSWER("game_get_push_gift_reward")
 	const int diamonds = Random::Range(MIN_DIAMONDS, MAX_DIAMONDS + 1);
 
 	Json res{{"rewards", Account::Rewards({{Account::COINS, coins}, {Account::DIAMONDS, diamonds}})}};
-	Relics::PayRewards(account, res);
+	Relics::PayWithBonus(account, res);
 	Reply({{"res", res}});
 }
 }

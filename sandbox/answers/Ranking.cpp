@@ -9,17 +9,17 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	struct RankedPlayer {
-		int64_t id;
+	struct Contestant {
+		int64_t userId;
 		Text name;
 		int level, vip;
 		int64_t coins, lasers;
 	};
 
-	RankedPlayer OwnEntry(const Account &account)
+	Contestant OwnEntry(const Account &account)
 	{
-		RankedPlayer player{
-			.id = Account::USER_ID,
+		Contestant player{
+			.userId = Account::USER_ID,
 			.name = account.Read(Notes::NAME),
 			.level = Levels::LevelOf(account),
 			.vip = account.Read(Notes::VIP).level,
@@ -32,7 +32,7 @@ namespace {
 	}
 
 	// Adds the other players at the last table, with the coins that they had there.
-	void AddNeighbours(const TableServer &table, vector<RankedPlayer> &players)
+	void AddNeighbours(const TableServer &table, vector<Contestant> &players)
 	{
 		constexpr int64_t MAX_LASERS = 8;
 		if(!table.CurrentRoomId())
@@ -41,31 +41,31 @@ namespace {
 		for(int seatId = 1; seatId <= TableSeats::SEATS; ++seatId) {
 			if(seatId == table.seats.OwnSeatId())
 				continue;
-			const Json player = table.seats.PlayerAt(seatId);
-			const int64_t id = table.seats.UserIdOf(seatId);
+			const TableSeats::Profile profile = table.seats.ProfileAt(seatId);
+			const int64_t userId = table.seats.UserIdOf(seatId);
 			players.push_back({
-				.id = id,
-				.name = player.At("nm").ToText(),
-				.level = player.At("uLv").As<int>(),
-				.vip = player.At("vipLv").As<int>(),
-				.coins = player.At("chip").As<int64_t>(),
+				.userId = userId,
+				.name = profile.name,
+				.level = profile.level,
+				.vip = profile.vip,
+				.coins = profile.coins,
 				// Nobody knows a neighbour's lasers: a number that stays the same for each player.
-				.lasers = id % (MAX_LASERS + 1),
+				.lasers = userId % (MAX_LASERS + 1),
 			});
 		}
 	}
 
-	vector<RankedPlayer> AllPlayers(Sandbox &server)
+	vector<Contestant> AllPlayers(Sandbox &server)
 	{
 		const Account &account = server.account;
-		vector<RankedPlayer> players{OwnEntry(account)};
+		vector<Contestant> players{OwnEntry(account)};
 		for(const auto &other : OtherPlayers::RANKED) {
-			int64_t id = OtherPlayers::UserIdAt(other.seatId, other.robot);
+			const int64_t userId = OtherPlayers::UserIdAt(other.seatId, other.robot);
 			players.push_back({
-				.id = id,
-				.name = OtherPlayers::NameOf(account, id),
+				.userId = userId,
+				.name = OtherPlayers::NameOf(account, userId),
 				.level = other.level,
-				.vip = OtherPlayers::VipLevelOf(id),
+				.vip = OtherPlayers::VipLevelOf(userId),
 				.coins = other.coins,
 				.lasers = other.lasers,
 			});
@@ -75,13 +75,13 @@ namespace {
 		return players;
 	}
 
-	Json RankingBy(const char *name, vector<RankedPlayer> players, function<int64_t(const RankedPlayer &)> value)
+	Json RankingBy(const char *name, vector<Contestant> players, function<int64_t(const Contestant &)> value)
 	{
 		ranges::stable_sort(players, greater(), value);
 		Json rows = Json::Array();
-		for(const RankedPlayer &player : players) {
+		for(const Contestant &player : players) {
 			rows.Append({
-				{"userId", player.id},
+				{"userId", player.userId},
 				{"name", player.name},
 				{"user_level", player.level},
 				{"vip_level", player.vip},
@@ -96,11 +96,11 @@ namespace {
 
 ANSWER("custom_rank_query")
 {
-	const vector<RankedPlayer> players = AllPlayers(server);
+	const vector<Contestant> players = AllPlayers(server);
 	const Json tabs = Json::Array({
-		RankingBy("user_chip", players, &RankedPlayer::coins),
-		RankingBy("user_level", players, &RankedPlayer::level),
-		RankingBy("laser_num", players, &RankedPlayer::lasers),
+		RankingBy("user_chip", players, &Contestant::coins),
+		RankingBy("user_level", players, &Contestant::level),
+		RankingBy("laser_num", players, &Contestant::lasers),
 	});
 	Send("custom_rank", {{"gameId", HALL_GAME}, {"userId", USER_ID}, {"tabs", tabs}});
 }

@@ -1,5 +1,6 @@
 #include "Answer.h"
 #include "EventRuns.h"
+#include "FishKind.h"
 #include "Mailbox.h"
 #include "TableServer.h"
 #include "Timetable.h"
@@ -41,11 +42,7 @@ namespace {
 
 ON_CATCH
 {
-	constexpr int CLOWNFISH = 1102;
-	constexpr int CORAL_PERCH = 1115;
-	constexpr int SHARK = 1201;
-	constexpr int GOLDEN_SHARK = 1203;
-	constexpr int TROPICAL[] = {CLOWNFISH, CORAL_PERCH}, SHARKS[] = {SHARK, GOLDEN_SHARK};
+	constexpr int TROPICAL[] = {FishKind::CLOWNFISH, FishKind::CORAL_PERCH}, SHARKS[] = {FishKind::SHARK, FishKind::GOLDEN_SHARK};
 	const Account &account = server.account;
 	if(!caught.isOwn || !CurrentRace(server))
 		return;

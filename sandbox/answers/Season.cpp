@@ -163,7 +163,6 @@ Json Season::Ranking() const
 		{"refreshInter", REFRESH_SECONDS},
 		{"rewardCnt", size(STEPS)},
 		{"getRewardYet", state.paidSteps},
-		{"finalReward", RewardsOf(server.account, 1)},
 	});
 	return info;
 }
@@ -328,7 +327,7 @@ ON_CATCH
 	TableServer &table = server.Feature<TableServer>();
 	constexpr int DROP_ONE_IN = 6;
 	const bool canDrop = caught.isOwn && table.HasActivities() && Season::CurrentRun(server);
-	if(canDrop && table.rng(DROP_ONE_IN) == 0)
+	if(canDrop && table.rng.RollOneIn(DROP_ONE_IN))
 		Season::Settle(server).AddItems(caught.fishId, table.rng.Between(1, 3));
 }
 }

@@ -193,8 +193,9 @@ namespace {
 			return;
 		const LaserPrize prize = contest.prizes[min(size_t(*rank), contest.prizes.size()) - 1].ForCannonOf(server.account);
 		// A letter about an older contest does not name the rank.
-		const Text letter = isRecent ? Texts::Format(contest.letter, {*rank, prize.count, ROMAN_KINDS[prize.kind - 1]})
-									 : "string_letter_hunt";
+		Text letter = "string_letter_hunt";
+		if(isRecent)
+			letter = Texts::Format(contest.letter, {*rank, prize.count, ROMAN_KINDS[prize.kind - 1]});
 		Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "狩猎大白鲨", letter,
 			Account::Rewards({{prize.Name(), prize.count}}));
 	}
@@ -330,7 +331,7 @@ ANSWER("game_hitNian")
 		rewards.Append({{"name", TrophyFor(account)}, {"count", 1}});
 	Json reply = HuntToJson(account, hunt);
 	reply.Merge({{"changed", 1}, {"cost_diamond", 0}, {"isOver", int(isOver)}, {"damage", damage}, {"rwx", rewards}});
-	Relics::PayRewards(account, reply, "rwx");
+	Relics::PayWithBonus(account, reply, "rwx");
 	Reply(reply);
 }
 

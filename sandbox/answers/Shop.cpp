@@ -27,8 +27,8 @@ namespace {
 	constexpr int64_t WELCOME_SECONDS = 2 * DateTime::HOUR_SECONDS;
 	// The coins that sold packs have paid, under the names of MarkOf. Accounts of older versions have a 1 there.
 	const Note<Json> SOLD_PACKS{"packs", Json::Object()};
-	// 1 on a day whose free coins were taken.
-	const Note<int> FREE_COINS_TAKEN{"free_chip"};
+	// Whether the free coins of a day were taken.
+	const Note<bool> FREE_COINS_TAKEN{"free_chip"};
 
 	const char *NameOfShelf(int shelf)
 	{
@@ -435,7 +435,7 @@ ANSWER("game_get_rewards_by_store_free_chip")
 {
 	if(!HasFreeCoins(account, Now()))
 		return Refuse();
-	ServerDay::Write(account, Now(), FREE_COINS_TAKEN, 1);
+	ServerDay::Write(account, Now(), FREE_COINS_TAKEN, true);
 	account.Add(Account::COINS, FreeCoins(account));
 	Reply(Json::Object());
 }
@@ -499,7 +499,7 @@ ANSWER("game_gift_store_free_get")
 	Json rewards = Account::Rewards({{Account::COINS, CoinsOfPack(account, *gift)}});
 	account.AddRewards(rewards);
 	// Sends the shelf without the free pack before the reward, so that it can't be taken twice.
-	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "get_gift_store_shelves"}}}});
+	server.Ask("game", "get_gift_store_shelves");
 	Reply({{"rwd", rewards}});
 }
 }

@@ -132,7 +132,7 @@ ANSWER("slots_login_reward_get_info_by_free")
 	DiceDays days = account.Read(SlotsDice::DAYS);
 	days.shownDay = ServerDay::DayNumber(Now());
 	account.Write(SlotsDice::DAYS, days);
-	account.Write(Notes::HALL_GREETED, 1);
+	account.Write(Notes::HALL_GREETED, true);
 	const Json prizes{
 		{"base_chip", CoinsPerPoint(account, Payment::FREE)},
 		{"continuance_addition_ratio", PercentsToJson(BONUS_BY_DAYS)},

@@ -50,7 +50,7 @@ ANSWER("game_slot_get_free_coin_rewards")
 		{"rewards", Account::Rewards({{Account::COINS, base * *factor + extra}})},
 	};
 
-	Relics::PayRewards(account, res);
+	Relics::PayWithBonus(account, res);
 	Reply({
 		{"userId", USER_ID},
 		{"type", gift},

@@ -3,9 +3,16 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// The seed of the cipher, and the message by which clients get it.
+	constexpr int SEED = 0x04d2;
+	constexpr const char *SEED_MESSAGE = "04d2";
+	constexpr const char *HEARTBEAT_ANSWER = "0000";
+}
+
 GameServer::GameServer(Obj<Sandbox> server, int port, Text key) : TcpServer(port), server(std::move(server)), key(std::move(key))
 {
-	coder.seed = 0x04d2;
+	coder.seed = SEED;
 }
 
 void GameServer::Update()
@@ -53,12 +60,12 @@ void GameServer::SendSeed()
 	for(Client &client : clients) {
 		if(client.login == Client::Login::NONE) {
 			client.login = Client::Login::HAS_SEED;
-			client.toSend = "04d2";
+			client.toSend = SEED_MESSAGE;
 		}
 	}
 
 	if(Client *player = Player(); player && isHeartbeatUnanswered) {
-		player->toSend += "0000";
+		player->toSend += HEARTBEAT_ANSWER;
 		isHeartbeatUnanswered = false;
 	}
 }

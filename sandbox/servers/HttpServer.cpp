@@ -1,5 +1,6 @@
 #include "HttpServer.h"
 
+#include "Account.h"
 #include "Error.h"
 #include "Json.h"
 #include "NetworkFaults.h"
@@ -153,7 +154,7 @@ optional<Text> HttpServer::PlatformAnswer(const Text &path) const
 
 	const Json result{
 		{"code", 0},
-		{"userId", 10001},
+		{"userId", Account::USER_ID},
 		{"userPwd", ""},
 		{"mobile", "0"},
 		{"token", "t"},

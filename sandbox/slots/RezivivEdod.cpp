@@ -117,7 +117,8 @@ namespace {
 
 		void AfterWins(Round &round) override
 		{
-			isWheelOpen |= !round.isFree && CountCode(round.cells, scatter) >= 3;
+			constexpr int SCATTERS_FOR_WHEEL = 3;
+			isWheelOpen |= !round.isFree && CountCode(round.cells, scatter) >= SCATTERS_FOR_WHEEL;
 			round.result.Set("ng_info", FrameInfo(round.bet));
 		}
 

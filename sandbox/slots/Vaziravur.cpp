@@ -8,7 +8,7 @@ namespace {
 	struct JadeDealer : CoinDealer {
 		using CoinDealer::CoinDealer;
 
-		static constexpr size_t MIDDLE_REEL = 2;
+		static constexpr size_t MIDDLE_REEL = 2, MIDDLE_ROW = 1;
 		static constexpr int BLOCK_CELLS = 9;
 		static bool IsInBlock(size_t column) { return column > 0 && column < 4; }
 
@@ -16,7 +16,7 @@ namespace {
 		{
 			if(!round.isFree)
 				return;
-			int code = round.cells[MIDDLE_REEL][1];
+			int code = round.cells[MIDDLE_REEL][MIDDLE_ROW];
 			for(size_t column = 0; column < round.cells.size(); ++column) {
 				if(IsInBlock(column))
 					ranges::fill(round.cells[column], code);
@@ -34,7 +34,7 @@ namespace {
 		// A great coin out of the free games covers the middle, and counts once.
 		bool CountsAsCell(size_t column, size_t row) const override
 		{
-			return !areRespinsFromFree || !IsInBlock(column) || (column == MIDDLE_REEL && row == 1);
+			return !areRespinsFromFree || !IsInBlock(column) || (column == MIDDLE_REEL && row == MIDDLE_ROW);
 		}
 	};
 

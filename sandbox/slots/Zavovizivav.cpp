@@ -28,8 +28,10 @@ namespace {
 
 		Json FreeInfo() const override
 		{
+			// The first kind of free games has three rows, each further one a row more.
+			constexpr int ROWS_ABOVE_TYPE = 2;
 			Json info = Dealer::FreeInfo();
-			info.Set("type", ChosenRules().At("rows").As<int>() - 2);
+			info.Set("type", ChosenRules().At("rows").As<int>() - ROWS_ABOVE_TYPE);
 			return info;
 		}
 

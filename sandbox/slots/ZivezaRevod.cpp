@@ -48,8 +48,10 @@ namespace {
 		// More than six landed firecrackers fill more reels at once.
 		void AfterWins(Round &round) override
 		{
-			int landed = CountCode(round.cells, Code('B'));
-			if(landed < MIN_LANDED || (!round.isFree && CountCode(round.cells, scatter) >= 3))
+			constexpr int SCATTERS_FOR_FREE_GAMES = 3;
+			const int landed = CountCode(round.cells, Code('B'));
+			const bool beginsFreeGames = !round.isFree && CountCode(round.cells, scatter) >= SCATTERS_FOR_FREE_GAMES;
+			if(landed < MIN_LANDED || beginsFreeGames)
 				return;
 			++totals.features;
 			isFromFree = round.isFree;

@@ -4,6 +4,7 @@
 #include "CatchChance.h"
 #include "ConfigTables.h"
 #include "FishKind.h"
+#include "FishTables.h"
 #include "SeaBeastHunt.h"
 #include "ServerDay.h"
 #include "Staging.h"
@@ -17,9 +18,9 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr double FIRST_BOSS_SECONDS = 35, BOSS_INTERVAL_SECONDS = 95;
-	const Text TRACKS[] = {"boss_mermaid", "boss_iron_shark", "boss_nezha", "boss_phoenix", "boss_angler", "boss_bull", "boss_sunwukong",
-		"boss_dragon_turtle", "boss_fire_dragon", "boss_hound", "boss_jiuweihu", "boss_caishen", "boss_crocodile", "boss_zhubajie",
-		"boss_storm_dragon", "boss_chest"};
+	const Text TRACKS[] = {"boss_mermaid", "boss_iron_shark", "boss_lotus_prince", "boss_phoenix", "boss_angler", "boss_bull",
+		"boss_monkey_king", "boss_dragon_turtle", "boss_fire_dragon", "boss_hound", "boss_nine_tailed_fox", "boss_god_of_wealth",
+		"boss_crocodile", "boss_pig_marshal", "boss_storm_dragon", "boss_chest"};
 	// Bosses whose reward is not told in rounds.
 	constexpr int WITHOUT_ROUNDS[] = {FishKind::PHOENIX, FishKind::FIRE_DRAGON, FishKind::GOD_OF_WEALTH, FishKind::BULL_DEMON,
 		FishKind::NINE_TAILED_FOX, FishKind::SUNKEN_CHEST};
@@ -34,17 +35,19 @@ namespace {
 	constexpr int FISH_PERCENT = 70;
 	constexpr size_t MAX_FISH = 14;
 
-	// The Fire Dragon brings laser cards, of the player's kind or the next better one. This limits their average worth, in shots.
+	// The Fire Dragon brings laser cards, of the player's kind or the next better one. Where they are worth more shots than this, they come
+	// more seldom.
 	constexpr double MAX_CARD_SHOTS = 300;
 	int UsualCard(const Account &account) { return min(Worth::LaserCardForGift(account), int(ItemId::LASER3)); }
 
-	// The average value of the cards that a boss brings, in shots.
+	// The value of the cards when there are some, in shots: two on average, one of each kind.
 	double ValueOfCards(Sandbox &server, TableServer::Shot shot)
 	{
 		const int laser = UsualCard(server.account);
 		return (Worth::ValueOfItem(server.account, laser) + Worth::ValueOfItem(server.account, laser + 1)) / double(shot.Cost());
 	}
 
+	// The value of the cards over all catches.
 	double MeanValueOfCards(Sandbox &server, TableServer::Shot shot) { return min(ValueOfCards(server, shot), MAX_CARD_SHOTS); }
 
 	void GiveCards(Sandbox &server, TableServer::Caught &caught)
@@ -73,7 +76,7 @@ void BossVisits::Begin()
 
 void BossVisits::Update()
 {
-	double now = Time::RealTime();
+	const double now = Time::RealTime();
 	if(Table().water.HasBoss())
 		lastEventTime = now;
 	const bool isDue = nextBossTime && now >= *nextBossTime;
@@ -86,7 +89,7 @@ void BossVisits::Update()
 bool BossVisits::ReserveWater()
 {
 	constexpr double BEAST_SECONDS = 40, RESULT_SECONDS = 20;
-	double now = Time::RealTime();
+	const double now = Time::RealTime();
 	if(Table().water.HasBoss() || now < lastEventTime + RESULT_SECONDS || server.Feature<SeaBeastHunt>().IsNear(BEAST_SECONDS))
 		return false;
 	lastEventTime = now;
@@ -104,7 +107,7 @@ bool BossVisits::Catch(TableServer::Caught &caught)
 	shows[caught.fishId] = {.seatId = caught.seatId, .rounds = rounds + 1, .win = caught.win, .cost = caught.shot.Cost()};
 
 	if(caught.isOwn)
-		server.Send("catch_begin", {{"fishId", kind}, {"fishType", 5}});
+		server.Send("catch_begin", {{"fishId", kind}, {"fishType", Config::Fish::BOSS}});
 	server.Send("catch_boss",
 		{
 			{"seatId", caught.seatId},

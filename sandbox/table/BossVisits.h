@@ -5,9 +5,9 @@
 namespace Rivu {
 // Brings a boss from time to time. The client hears the whole reward when the boss is caught, and its parts in the rounds of the show. The
 // better the luck, the more rounds.
-class BossVisits : public ServerFeature {
+class BossVisits : public TableFeature {
 public:
-	using ServerFeature::ServerFeature;
+	using TableFeature::TableFeature;
 	void Begin();
 	void Update() override;
 	// Bosses, the Golden Pig and races come one at a time, with some time to read the last result. False while there is another one, or
@@ -39,7 +39,6 @@ private:
 	int LeastMultiple(int fishId);
 	std::vector<int> ChooseFish(const Json &fishIds);
 	void DropCoins(int fishId, TableServer::Shot shot);
-	TableServer &Table() { return server.Feature<TableServer>(); }
 
 	std::map<int, Show> shows;
 	// None at a table without bosses.

@@ -65,8 +65,9 @@ namespace {
 		return {{"code", isOwned ? 0 : 1}, {"userId", Account::USER_ID}, {"wingID", serverId}};
 	}
 
-	// Packs that make the cannon stronger at once.
 	using PackRewards = Account::Reward[3];
+
+	// A pack with a stronger cannon. Messages call it a gift, though it is sold.
 	struct Gift {
 		int level, weaponId, price;
 		PackRewards rewards;
@@ -98,7 +99,7 @@ namespace {
 		},
 	};
 
-	// The pack for owners of strong cannons, as "game_weapon_privilege" tells it.
+	// The pack that the forge offers to owners of strong cannons.
 	constexpr struct {
 		const char *product;
 		int price;
@@ -151,7 +152,7 @@ namespace {
 		return end;
 	}
 
-	// What the gift's coins and upgrades cost without the pack.
+	// What the gift's coins and upgrades cost by themselves.
 	int64_t PriceWithoutPack(const Account &account, const Gift &gift)
 	{
 		int64_t diamonds = 0;

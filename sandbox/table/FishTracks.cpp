@@ -46,12 +46,11 @@ namespace {
 				Vec2 at;
 				char comma;
 				istringstream(place) >> at.x >> comma >> at.y;
-				Text pace;
-				const bool isFirst = path.points.empty();
-				if(!isFirst)
-					getline(paces, pace, ';');
-				path.times.push_back(isFirst ? 0
-											 : path.times.back() + double((at - path.points.back()).Length() * CURVE_FACTOR / stof(pace)));
+
+				double time = 0;
+				if(Text pace; !path.points.empty() && getline(paces, pace, ';'))
+					time = path.times.back() + double((at - path.points.back()).Length() * CURVE_FACTOR / stof(pace));
+				path.times.push_back(time);
 				path.points.push_back(at);
 			}
 		}

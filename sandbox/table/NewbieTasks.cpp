@@ -12,10 +12,10 @@ namespace Rivu {
 namespace {
 	// Hits on the fish that the task asks for.
 	const Note<int> HITS{"newbieHits"};
-	// 1 once the player has used the lock: the task that asks for it is then left out.
-	const Note<int> HAS_LOCKED{"lockUsed"};
-	// 1 once the player has used the freeze, likewise.
-	const Note<int> HAS_FROZEN{"freezeUsed"};
+	// Whether the player has used the lock: the task that asks for it is then done when it begins.
+	const Note<bool> HAS_LOCKED{"lockUsed"};
+	// The same for the freeze.
+	const Note<bool> HAS_FROZEN{"freezeUsed"};
 
 	// Each task pays what the next ones need: diamonds before a better cannon, a skill before it is asked for.
 	struct Task {
@@ -59,7 +59,7 @@ namespace {
 	}
 
 	// The note for the use of a skill; none for other goals.
-	const Note<int> *SkillNote(NewbieTasks::Goal goal)
+	const Note<bool> *SkillNote(NewbieTasks::Goal goal)
 	{
 		if(goal == NewbieTasks::LOCK)
 			return &HAS_LOCKED;
@@ -105,8 +105,8 @@ void NewbieTasks::CountGoal(Goal goal)
 	if(!task)
 		return;
 
-	if(const Note<int> *used = SkillNote(goal))
-		server.account.Write(*used, 1);
+	if(const Note<bool> *used = SkillNote(goal))
+		server.account.Write(*used, true);
 	const bool counts = task->goal == goal && (goal == CANNON || GetProgress() < TargetOf(*task));
 	if(!counts && server.account.Has(PROGRESS))
 		return;
@@ -130,8 +130,9 @@ Json NewbieTasks::ClaimReward()
 	server.account.Increase(TASK);
 
 	const Task *next = CurrentTask(server.account);
-	const Note<int> *used = next ? SkillNote(next->goal) : nullptr;
-	server.account.Write(PROGRESS, used ? server.account.Read(*used) : 0);
+	const Note<bool> *used = next ? SkillNote(next->goal) : nullptr;
+	const bool isDoneAlready = used && server.account.Read(*used);
+	server.account.Write(PROGRESS, isDoneAlready ? 1 : 0);
 	nextTaskTime = Time::RealTime() + PAYMENT_SHOW_SECONDS;
 	return reward;
 }

@@ -8,7 +8,6 @@
 #include "RoomId.h"
 #include "Staging.h"
 #include "TableLoot.h"
-#include "TableServer.h"
 #include "Time.h"
 #include "Variant.h"
 
@@ -109,8 +108,7 @@ AT_START { TableLoot::Register({FishKind::GOLDEN_PIG}, {&GivePrize, &MeanValue})
 
 void PigHunt::Begin()
 {
-	const TableServer &table = server.Feature<TableServer>();
-	const bool comesHere = ranges::count(ROOMS, table.CurrentRoomId(), &PigRoom::id) && table.IsLively();
+	const bool comesHere = ranges::count(ROOMS, Table().CurrentRoomId(), &PigRoom::id) && Table().IsLively();
 	const optional<double> stagedSeconds = Staging::SecondsToPig(server.account);
 	visitEndTime.reset();
 	nextVisitTime.reset();
@@ -120,21 +118,21 @@ void PigHunt::Begin()
 
 void PigHunt::Update()
 {
-	double now = Time::RealTime();
+	const double now = Time::RealTime();
 	if(now >= nextUpdateTime) {
 		nextUpdateTime = now + POOL_UPDATE_SECONDS;
 		GrowPools();
 		SendPools("co_lottery_pool");
 	}
 
-	if(!nextVisitTime || !server.Feature<TableServer>().IsSeated())
+	if(!nextVisitTime || !Table().IsSeated())
 		return;
 
 	if(now >= *nextVisitTime && server.Feature<BossVisits>().ReserveWater()) {
 		nextVisitTime = now + PIG_INTERVAL_SECONDS;
 		visitEndTime = now + VISIT_SECONDS;
 		SendPools("gold_pig_start");
-		server.Feature<TableServer>().water.SendGroup("boss_jinzhu");
+		Table().water.SendGroup("boss_golden_pig");
 	}
 	else if(visitEndTime && now >= *visitEndTime) {
 		visitEndTime.reset();
@@ -144,12 +142,12 @@ void PigHunt::Update()
 
 void PigHunt::PayCatcher(int seatId)
 {
-	TableServer &table = server.Feature<TableServer>();
 	array<int, 3> reels;
 	for(int &symbol : reels)
-		symbol = table.rng(int(size(POOL_PERMILLE)));
+		symbol = Table().rng(int(size(POOL_PERMILLE)));
 	const bool isWholePool = reels == array<int, 3>{};
-	const int factor = isWholePool || table.rng(WINS_PER_DOUBLE) ? 1 : 2;
+	const bool isDouble = !isWholePool && Table().rng.RollOneIn(WINS_PER_DOUBLE);
+	const int factor = isDouble ? 2 : 1;
 	const int64_t pool = Pool(RoomIndex());
 
 	Json symbols = Json::Array(), scores = Json::Array();
@@ -172,7 +170,7 @@ void PigHunt::PayCatcher(int seatId)
 			{"lotteryScore", scores},
 		});
 
-	table.seats.PayWin(seatId, win, "pigs");
+	Table().seats.PayWin(seatId, win, "pigs");
 	SetPool(RoomIndex(), isWholePool ? pool * LEFT_PERMILLE / 1000 : pool - win);
 	AnnounceWin(seatId, win, pool);
 	if(visitEndTime)
@@ -218,8 +216,7 @@ void PigHunt::SendPools(const char *action)
 
 void PigHunt::GrowPools()
 {
-	const TableServer &table = server.Feature<TableServer>();
-	const bool isPlayerThere = nextVisitTime && table.IsSeated();
+	const bool isPlayerThere = nextVisitTime && Table().IsSeated();
 	for(size_t roomIndex = 0; roomIndex < size(ROOMS); ++roomIndex) {
 		if(!isPlayerThere || roomIndex != RoomIndex())
 			SetPool(roomIndex, Pool(roomIndex) + max<int64_t>(ROOMS[roomIndex].fullPool - Pool(roomIndex), 0) / GROWTH_PARTS);
@@ -229,7 +226,7 @@ void PigHunt::GrowPools()
 
 	int64_t paid = 0;
 	for(int seatId = 1; seatId <= TableSeats::SEATS; ++seatId)
-		paid += table.seats.StatsOf(seatId).paid;
+		paid += Table().seats.StatsOf(seatId).paid;
 	const int64_t newStakes = max<int64_t>(paid - exchange(countedStakes, paid), 0);
 	const double fromElsewhere = visitEndTime ? COINS_PER_SECOND_ELSEWHERE * POOL_UPDATE_SECONDS : 0;
 	SetPool(RoomIndex(), Pool(RoomIndex()) + int64_t(double(newStakes) * STAKES_SHARE + fromElsewhere));
@@ -240,7 +237,7 @@ void PigHunt::AnnounceWin(int seatId, int64_t coins, int64_t pool)
 	constexpr size_t KEPT_WINS = 10;
 	constexpr double SHOW_SECONDS = 15;
 
-	auto [name, vip] = OtherPlayers::ProfileOf(server.account, server.Feature<TableServer>().seats.UserIdOf(seatId));
+	auto [name, vip] = OtherPlayers::ProfileOf(server.account, Table().seats.UserIdOf(seatId));
 	vector<Win> wins = server.account.Read(WINS);
 	const Win newest{
 		.name = name,
@@ -260,7 +257,7 @@ void PigHunt::AnnounceWin(int seatId, int64_t coins, int64_t pool)
 // Tables to which the pig does not come show the pool of the first room.
 size_t PigHunt::RoomIndex() const
 {
-	const auto room = ranges::find(ROOMS, server.Feature<TableServer>().CurrentRoomId(), &PigRoom::id);
+	const auto room = ranges::find(ROOMS, Table().CurrentRoomId(), &PigRoom::id);
 	return room == end(ROOMS) ? 0 : size_t(room - begin(ROOMS));
 }
 

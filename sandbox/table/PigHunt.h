@@ -1,12 +1,12 @@
 #pragma once
 
-#include "Sandbox.h"
+#include "TableServer.h"
 
 namespace Rivu {
 // The Golden Pig visits three kinds of rooms now and then, and its pools take a small share of all stakes there.
-class PigHunt : public ServerFeature {
+class PigHunt : public TableFeature {
 public:
-	using ServerFeature::ServerFeature;
+	using TableFeature::TableFeature;
 
 	// Called when the player sits down.
 	void Begin();
@@ -24,7 +24,7 @@ private:
 	// Keeps the win for the list of winners, and tells the news.
 	void AnnounceWin(int seatId, int64_t coins, int64_t pool);
 
-	// The place of the table's room among those of the pig.
+	// The index of the table's room among those of the pig.
 	size_t RoomIndex() const;
 	// Pools are kept in the account.
 	int64_t Pool(size_t roomIndex) const;
@@ -34,7 +34,7 @@ private:
 	std::optional<double> nextVisitTime;
 	// None while the pig is away.
 	std::optional<double> visitEndTime;
-	// When the pools are updated.
+	// When the pools grow next.
 	double nextUpdateTime = 0;
 	// The sum of stakes at the last update of the pool.
 	int64_t countedStakes = 0;

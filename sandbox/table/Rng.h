@@ -13,7 +13,9 @@ struct Rng : std::mt19937 {
 	int Between(int lowest, int highest) { return lowest + (*this)(highest - lowest + 1); }
 	// Any of the items; there has to be one.
 	template <class Items> const auto &Pick(const Items &items) { return items[(*this)(int(std::size(items)))]; }
-	// True once in `times` on average, which need not be a whole number.
+	// True once in `times` on average.
+	bool RollOneIn(int times) { return (*this)(times) == 0; }
+	// The same for an average that is no whole number.
 	bool RollOneIn(double times) { return double((*this)()) * times < double(max()); }
 };
 }

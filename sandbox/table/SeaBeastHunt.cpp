@@ -320,7 +320,7 @@ void SeaBeastHunt::Start(double secondsLeft)
 	phase = HUNT;
 	phaseEndTime = server.Now() + secondsLeft;
 	ServerDay::MarkDone(server.account, server.Now(), LAST_MET);
-	isNearEnd = false;
+	isEndAnnounced = false;
 	unreportedHits.clear();
 	damage.clear();
 
@@ -352,8 +352,8 @@ void SeaBeastHunt::UpdateHunt(double now)
 		sentHp = hp;
 		server.Send("game", {{"action", "big_nian_co_hp"}, {"currentHp", hp}});
 	}
-	if(phaseEndTime - now <= NEAR_END_SECONDS && !isNearEnd) {
-		isNearEnd = true;
+	if(phaseEndTime - now <= NEAR_END_SECONDS && !isEndAnnounced) {
+		isEndAnnounced = true;
 		server.Send("game", {{"action", "big_nian_near_end"}, {"userId", Account::USER_ID}});
 	}
 	if(now >= phaseEndTime)
@@ -521,7 +521,7 @@ Json SeaBeastHunt::Ranking(int64_t huntTime, optional<int> killer) const
 		});
 	}
 
-	const int64_t killerId = killer ? server.Feature<TableServer>().seats.UserIdOf(*killer) : 0;
+	const int64_t killerId = killer ? Table().seats.UserIdOf(*killer) : 0;
 	auto [name, vip] = killer ? OtherPlayers::ProfileOf(server.account, killerId) : OtherPlayers::Profile();
 	return {
 		{"catchUserId", killerId},

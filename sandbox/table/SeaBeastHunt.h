@@ -4,9 +4,9 @@
 
 namespace Rivu {
 // The Sea Beast, which all tables hunt together. It comes every half hour by the clock.
-class SeaBeastHunt : public ServerFeature {
+class SeaBeastHunt : public TableFeature {
 public:
-	using ServerFeature::ServerFeature;
+	using TableFeature::TableFeature;
 	void Begin();
 	void Update() override;
 	void CountHit(int seatId, int fishId, int64_t cost);
@@ -38,7 +38,6 @@ private:
 		auto operator<=>(const Hunter &) const = default;
 	};
 
-	TableServer &Table() { return server.Feature<TableServer>(); }
 	void AnnounceVisit();
 	void Start(double secondsLeft);
 	Json LivesToJson() const;
@@ -79,7 +78,8 @@ private:
 	// The full minute in which the current or the last visit was announced.
 	int64_t visitTime = 0;
 	int beastId = 0;
-	bool isNearEnd = false;
+	// Whether the client was told that the hunt ends soon.
+	bool isEndAnnounced = false;
 	// The points of one life. The beast has several, one after the other.
 	int64_t lifeHp = 0;
 	int64_t hp = 0, sentHp = 0;

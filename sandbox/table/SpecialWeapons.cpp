@@ -87,13 +87,15 @@ AT_START
 	TableLoot::Register({FishKind::DRAGON_PLATE}, {&GiveForCatch<&Weapons::GivePlate>, &MeanShots<PLATE_MEAN>});
 }
 
+void SpecialWeapons::Use(int seatId, int skillId, SkillPayment payment)
+{
+	TakeCard(seatId, skillId, payment);
+	SaveUnpaid();
+}
+
 void SpecialWeapons::AnswerRequest(int seatId, int skillId, const Text &subAction, const Json &params)
 {
-	if(subAction == "use") {
-		const bool isForDiamonds = params.At("useDmd") && params.At("useDmd").As<int>();
-		Begin(seatId, skillId, isForDiamonds ? SkillPayment::DIAMONDS : SkillPayment::ITEM);
-	}
-	else if(subAction.starts_with("drill_"))
+	if(subAction.starts_with("drill_"))
 		AnswerDrill(seatId, skillId, subAction, params);
 	else if(auto weapon = Find(seatId, skillId); weapon != activeWeapons.end()) {
 		if(IsCard(skillId))
@@ -171,7 +173,7 @@ void SpecialWeapons::GivePlate(const ArmedCatch &caught)
 	server.Send("dragonplate_get", message);
 }
 
-void SpecialWeapons::Begin(int seatId, int skillId, SkillPayment payment)
+void SpecialWeapons::TakeCard(int seatId, int skillId, SkillPayment payment)
 {
 	const Text cmd = PrefixOf(skillId) + Text("use");
 	const bool isOwn = seatId == Table().seats.OwnSeatId();
@@ -330,7 +332,7 @@ void SpecialWeapons::LetRobotFire(double now)
 	const vector<int> robots = Table().RobotSeatIds();
 	const int seatId = Table().rng.Pick(robots);
 	const int skillId = SkillId::LASER1 + Table().rng(CARD_KINDS);
-	Begin(seatId, skillId, SkillPayment::ITEM);
+	TakeCard(seatId, skillId, SkillPayment::ITEM);
 	server.Send("game", {{"action", "send_robot_skill_msg"}, {"userId", Table().seats.UserIdOf(seatId)}, {"skill_type", skillId}},
 		AIMING_SECONDS);
 }

@@ -7,10 +7,12 @@
 namespace Rivu {
 // Lasers and bombs, and the weapons that crabs and other special fish bring. Each has a power in shots, priced when it was
 // won, and shares it among the fish that it hits. Robots use them now and then.
-class SpecialWeapons : public ServerFeature {
+class SpecialWeapons : public TableFeature {
 public:
-	using ServerFeature::ServerFeature;
-	// A request of the client for its own seat, or for a robot that it controls.
+	using TableFeature::TableFeature;
+	// Gives the seat a card from the bag, or one for diamonds, to be fired.
+	void Use(int seatId, int skillId, SkillPayment payment);
+	// The client tells how a weapon is used, at its own seat or for a robot that it controls: "shot", "explode", "drill_hit".
 	void AnswerRequest(int seatId, int skillId, const Text &subAction, const Json &params);
 	void Update() override;
 
@@ -45,9 +47,8 @@ private:
 	};
 	using ActiveWeapons = std::list<ActiveWeapon>;
 
-	TableServer &Table() { return server.Feature<TableServer>(); }
 	Json SeatJson(int seatId) { return {{"userId", Table().seats.UserIdOf(seatId)}, {"seatId", seatId}}; }
-	void Begin(int seatId, int skillId, SkillPayment payment);
+	void TakeCard(int seatId, int skillId, SkillPayment payment);
 	// Hits these fish, and returns the coins for each.
 	Json Strike(ActiveWeapon &weapon, const Json &fishIds, double power);
 	void GiveWeapon(const ArmedCatch &caught, double shots, int energy);

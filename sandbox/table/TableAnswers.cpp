@@ -100,10 +100,10 @@ ANSWER("table_chat")
 ANSWER("table_call2_lottery_task")
 {
 	TableServer &table = Feature<TableServer>();
-	Json won = TableLottery::Draw(account, table.rng),
-		 result{{"userId", USER_ID}, {"seatId", table.seats.OwnSeatId()}, {"reason", won ? 0 : 1}};
-	if(won)
-		result.Set("reward", won);
+	const Json prize = TableLottery::Draw(account, table.rng);
+	Json result{{"userId", USER_ID}, {"seatId", table.seats.OwnSeatId()}, {"reason", prize ? 0 : 1}};
+	if(prize)
+		result.Set("reward", prize);
 	Send("lottery_task", result);
 }
 
@@ -164,10 +164,15 @@ ANSWER("table_call_skill")
 	Text subAction;
 	int32_t skillId = 0, fId = 0, useDmd = 0, seatId = Feature<TableServer>().seats.OwnSeatId();
 	READ(params, subAction, skillId, fId, useDmd, seatId);
-	if(skillId >= SkillId::LASER1)
-		return Feature<SpecialWeapons>().AnswerRequest(seatId, skillId, subAction, params);
-	if(subAction == "use")
-		Feature<TableSkills>().Use(seatId, skillId, useDmd == 1 ? SkillPayment::DIAMONDS : SkillPayment::ITEM);
+	const bool isWeapon = skillId >= SkillId::LASER1;
+	const SkillPayment payment = useDmd ? SkillPayment::DIAMONDS : SkillPayment::ITEM;
+
+	if(subAction == "use" && isWeapon)
+		Feature<SpecialWeapons>().Use(seatId, skillId, payment);
+	else if(subAction == "use")
+		Feature<TableSkills>().Use(seatId, skillId, payment);
+	else if(isWeapon)
+		Feature<SpecialWeapons>().AnswerRequest(seatId, skillId, subAction, params);
 	else if(subAction == "fish")
 		Feature<TableSkills>().SetTarget(seatId, skillId, fId);
 }

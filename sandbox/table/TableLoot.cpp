@@ -107,7 +107,7 @@ void TableLoot::AddTreasure(Sandbox &server, Rng &rng, Caught &caught)
 	if(mayHaveLaser && (IsFirstGolden(account, caught, laserValue) || rng.RollOneIn(isLucky ? 3 : FishPerLaser(laserValue)))) {
 		constexpr int BETTER_LASER_ONE_IN = 3;
 		const int laser = LaserOf(account, caught.kind);
-		AddItem(server, caught, rng(BETTER_LASER_ONE_IN) ? laser : NextBetterLaser(laser), 1);
+		AddItem(server, caught, rng.RollOneIn(BETTER_LASER_ONE_IN) ? NextBetterLaser(laser) : laser, 1);
 		if(caught.isOwn)
 			server.account.Increase(Notes::ARMED_CATCHES);
 	}

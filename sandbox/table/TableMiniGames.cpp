@@ -209,7 +209,7 @@ TableMiniGames::Draw TableMiniGames::TurnCoin()
 	Draw draw{.reward = FOUND_WITCH};
 	if(!isWitch) {
 		constexpr int MERMAID_ONE_IN = 3;
-		draw.reward = Table().rng(MERMAID_ONE_IN) ? FOUND_GOLD : FOUND_MERMAID;
+		draw.reward = Table().rng.RollOneIn(MERMAID_ONE_IN) ? FOUND_MERMAID : FOUND_GOLD;
 		const int stakes = draw.reward == FOUND_MERMAID ? 30 + 10 * Table().rng(4) : 10 + 5 * Table().rng(3);
 		draw.win = PayPrize(prizeUnit * stakes);
 	}

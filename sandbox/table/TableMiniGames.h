@@ -5,7 +5,7 @@
 namespace Rivu {
 // The cards that some fish drop, and the two games behind them. Each draw pays at once; a player who leaves in the middle
 // of a game is owed the average of the rest.
-class TableMiniGames : public ServerFeature {
+class TableMiniGames : public TableFeature {
 public:
 	// The card games, by the numbers that clients know.
 	enum Game { MERMAID = 8101, CHIEF = 8201 };
@@ -13,7 +13,7 @@ public:
 	// How often the player may still play.
 	static inline const Note<int> CARDS{"cards"};
 
-	using ServerFeature::ServerFeature;
+	using TableFeature::TableFeature;
 	void Begin();
 	void Update() override;
 	// Gives the seat a card now and then; true when this catch has brought one.
@@ -41,8 +41,6 @@ private:
 		double nextTime = 0;
 		bool hasBegun = false;
 	};
-
-	TableServer &Table() { return server.Feature<TableServer>(); }
 
 	void Refuse(const char *action)
 	{

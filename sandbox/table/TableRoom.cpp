@@ -15,35 +15,35 @@ namespace {
 			.lowestCannon = CannonId::FIRST,
 			.schools = {"school_clown", "school_blue", "school_shrimp", "school_krill", "school_sprat"},
 			.singles = {"turtles", "jellies", "crabs", "octopus", "seals"},
-			.big = {"whale", "shark", "gold_turtle"},
+			.bigFish = {"whale", "shark", "gold_turtle"},
 		},
 		{
 			.id = RoomId::CORAL_GARDEN,
 			.lowestCannon = CannonId::X100,
 			.schools = {"school_clown", "school_perch", "school_puffer", "school_blue"},
 			.singles = {"turtles", "roses", "squids", "octopus", "rubies", "seals"},
-			.big = {"shark", "gold_turtle", "gold_shark", "whale"},
+			.bigFish = {"shark", "gold_turtle", "gold_shark", "whale"},
 		},
 		{
 			.id = RoomId::SUNKEN_CITY,
 			.lowestCannon = CannonId::X1000,
 			.schools = {"school_sprat", "school_perch", "school_puffer", "school_lantern"},
 			.singles = {"lobsters", "rubies", "squids", "jades", "octopus", "crabs"},
-			.big = {"gold_shark", "shark", "gold_turtle"},
+			.bigFish = {"gold_shark", "shark", "gold_turtle"},
 		},
 		{
 			.id = RoomId::STORM_OCEAN,
 			.lowestCannon = CannonId::X3000,
 			.schools = {"school_lantern", "school_sprat", "school_puffer"},
 			.singles = {"dolphins", "seals", "jades", "lobsters", "roses"},
-			.big = {"gold_whale", "whale", "gold_shark"},
+			.bigFish = {"gold_whale", "whale", "gold_shark"},
 		},
 		{
 			.id = RoomId::ABYSS,
 			.lowestCannon = CannonId::X5000,
 			.schools = {"school_lantern", "school_puffer", "school_krill"},
 			.singles = {"deep_squids", "dolphins", "jades", "octopus", "roses"},
-			.big = {"gold_whale", "whale", "gold_turtle"},
+			.bigFish = {"gold_whale", "whale", "gold_turtle"},
 		},
 	};
 }
@@ -57,7 +57,7 @@ const TableRoom &TableRoom::ForRoom(int id)
 Text TableRoom::TrackWith(int kind)
 {
 	for(const TableRoom &room : ROOMS) {
-		for(const vector<Text> *names : {&room.schools, &room.singles, &room.big}) {
+		for(const vector<Text> *names : {&room.schools, &room.singles, &room.bigFish}) {
 			for(const Text &name : *names) {
 				if(ranges::count(ConfigTables::FishOfTrack(name + "_1"), kind, &ConfigTables::TrackFish::kind))
 					return name;

@@ -9,7 +9,8 @@ struct TableRoom {
 	int id;
 	// The weakest cannon that can be chosen there.
 	int lowestCannon;
-	std::vector<Text> schools, singles, big;
+	// Who swims there: names of tracks in content/config, without the number that ends them. Big fish come one by one, too.
+	std::vector<Text> schools, singles, bigFish;
 
 	// The first room for an unknown id.
 	static const TableRoom &ForRoom(int id);

@@ -79,29 +79,35 @@ int TableSeats::BestCannonOf(int seatId) const
 	return min(At(seatId).weaponId + STEPS_ABOVE, CannonId::LAST);
 }
 
-Json TableSeats::PlayerAt(int seatId) const
+TableSeats::Profile TableSeats::ProfileAt(int seatId) const
 {
 	constexpr int LOWEST_LEVEL = 27, LEVELS = 8;
+	const int robot = seatId == ownSeatId ? 0 : At(seatId).robot;
+	const auto [name, vip] = OtherPlayers::ProfileOf(server.account, UserIdOf(seatId));
+	return {.name = name, .level = LOWEST_LEVEL + (seatId + robot) % LEVELS, .vip = vip, .coins = CoinsOf(seatId)};
+}
+
+Json TableSeats::PlayerToJson(int seatId) const
+{
 	const Account &account = server.account;
-	const Seat &seat = At(seatId);
 	const bool isOwn = seatId == ownSeatId;
 	const int64_t userId = UserIdOf(seatId);
-	auto [name, vip] = OtherPlayers::ProfileOf(account, userId);
+	const Profile profile = ProfileAt(seatId);
 	const Equipment equipment = isOwn
 		? Equipment{account.Read(Notes::SKIN), account.Read(Notes::WORN_WINGS)}
-		: EquipmentOfRobot(seatId, vip);
+		: EquipmentOfRobot(seatId, profile.vip);
 
 	return {
 		{"uid", userId},
 		{"sid", seatId},
-		{"nm", name},
-		{"uLv", LOWEST_LEVEL + (isOwn ? seatId : seatId + seat.robot) % LEVELS},
+		{"nm", profile.name},
+		{"uLv", profile.level},
 		{"gLv", BestCannonOf(seatId)},
-		{"gLvNow", seat.weaponId},
-		{"chip", CoinsOf(seatId)},
+		{"gLvNow", At(seatId).weaponId},
+		{"chip", profile.coins},
 		{"dmd", isOwn ? account.Count(Account::DIAMONDS) : DiamondsOfRobot(userId)},
 		{"crgId", equipment.skin},
-		{"vipLv", vip},
+		{"vipLv", profile.vip},
 		{"rareGunLevelInfo", isOwn ? account.Read(Notes::GROWN_CANNONS) : Json::Object()},
 		{"wingInfo", {{"remain_seconds", Json::Object()}, {"dress", 0}}},
 		{"dressWing", equipment.wings},
@@ -169,7 +175,7 @@ void TableSeats::FillEmptySeats(double now)
 	for(int seatId = 1; seatId <= SEATS; ++seatId) {
 		if(const optional<double> due = At(seatId).nextRobotTime; due && now >= *due) {
 			SeatRobot(seatId);
-			server.Send("sit", {{"info", PlayerAt(seatId)}});
+			server.Send("sit", {{"info", PlayerToJson(seatId)}});
 			AssignRobots({seatId});
 		}
 	}
@@ -201,18 +207,17 @@ void TableSeats::CommandRobots(double now)
 	nextCommandTime = now + COMMAND_SECONDS;
 
 	for(int seatId : RobotSeatIds()) {
-		const bool rests = rng(REST_ONE_IN) == 0;
-		if(!rests) {
-			server.Send("game",
-				{
-					{"action", "send_robot_fire_msg"},
-					{"userId", UserIdOf(seatId)},
-					{"fire_type", rng(AIM_ONE_IN) ? AT_RANDOM : AT_BEST_FISH},
-					{"fire_interval", COMMAND_SECONDS},
-				});
-		}
-		else
+		if(rng.RollOneIn(REST_ONE_IN)) {
 			server.Send("game", {{"action", "send_robot_stop_msg"}, {"userId", UserIdOf(seatId)}});
+			continue;
+		}
+		server.Send("game",
+			{
+				{"action", "send_robot_fire_msg"},
+				{"userId", UserIdOf(seatId)},
+				{"fire_type", rng.RollOneIn(AIM_ONE_IN) ? AT_BEST_FISH : AT_RANDOM},
+				{"fire_interval", COMMAND_SECONDS},
+			});
 	}
 }
 

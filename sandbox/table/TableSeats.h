@@ -51,10 +51,17 @@ public:
 
 	int64_t UserIdOf(int seatId) const { return seatId == ownSeatId ? Account::USER_ID : OtherPlayers::UserIdAt(seatId, At(seatId).robot); }
 
-	Text NameOf(int seatId) const { return OtherPlayers::ProfileOf(server.account, UserIdOf(seatId)).name; }
 	int BestCannonOf(int seatId) const;
+	// What others see of the player on a seat.
+	struct Profile {
+		Text name;
+		int level, vip;
+		int64_t coins;
+	};
+
+	Profile ProfileAt(int seatId) const;
 	// The player in the form of "table_info" and "sit".
-	Json PlayerAt(int seatId) const;
+	Json PlayerToJson(int seatId) const;
 	// Tells the client to control these robots.
 	void AssignRobots(const std::vector<int> &seatIds) const;
 

@@ -127,6 +127,15 @@ private:
 	Streak streak;
 	std::map<int, FallingBoss> beaten;
 };
+
+// What happens at the fish table beside catches: bosses, hunts, races, skills, small games.
+class TableFeature : public ServerFeature {
+public:
+	using ServerFeature::ServerFeature;
+
+protected:
+	TableServer &Table() const { return server.Feature<TableServer>(); }
+};
 }
 
 #define ON_CATCH ON_CATCH_AS(__COUNTER__)

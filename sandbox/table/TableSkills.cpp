@@ -13,7 +13,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	struct Skill {
+	// What happens when a skill is used.
+	struct SkillRule {
 		int id;
 		// The commands by which the client hears of the skill.
 		const char *useCommand;
@@ -22,7 +23,7 @@ namespace {
 		// None for a skill without an end.
 		optional<double> seconds{};
 	};
-	constexpr Skill SKILLS[] = {
+	constexpr SkillRule SKILL_RULES[] = {
 		{
 			.id = SkillId::LOCK,
 			.useCommand = "focus_use",
@@ -46,12 +47,12 @@ namespace {
 		{.id = SkillId::SUMMON, .useCommand = "magicLamp"},
 	};
 
-	const Skill &FindSkill(int skillId)
+	const SkillRule &RuleOf(int skillId)
 	{
-		auto skill = ranges::find(SKILLS, skillId, &Skill::id);
-		if(skill == end(SKILLS))
+		auto rule = ranges::find(SKILL_RULES, skillId, &SkillRule::id);
+		if(rule == end(SKILL_RULES))
 			throw KeyError("no skill " + to_string(skillId));
-		return *skill;
+		return *rule;
 	}
 
 	// The last day on which a strong cannon has brought its summon.
@@ -60,7 +61,7 @@ namespace {
 	// The light of the skill arrives before the fish.
 	constexpr double SUMMON_DELAY_SECONDS = 0.35;
 	constexpr int SUMMON_TRACKS = 4;
-	// Skills of robots, by how often they use them.
+	// Robots use any of these: the more often a skill stands here, the more often they use it.
 	constexpr int ROBOT_SKILLS[] = {SkillId::LOCK, SkillId::LOCK, SkillId::LOCK, SkillId::FURY, SkillId::SUMMON, SkillId::LOCK,
 		SkillId::FURY, SkillId::SUMMON, SkillId::FREEZE, SkillId::LOCK};
 }
@@ -69,7 +70,7 @@ void TableSkills::Begin()
 {
 	constexpr double FIRST_SECONDS = 11;
 	for(int seatId = 1; seatId <= TableSeats::SEATS; ++seatId)
-		server.Feature<TableServer>().seats.At(seatId).bulletsPerShot = 1;
+		Table().seats.At(seatId).bulletsPerShot = 1;
 	running.clear();
 	nextRobotUseTime = Time::RealTime() + FIRST_SECONDS;
 }
@@ -79,16 +80,16 @@ void TableSkills::Update()
 	const double now = Time::RealTime();
 	const double passedSeconds = now - exchange(lastUpdateTime, now);
 	if(IsRunning(SkillId::FREEZE))
-		server.Feature<TableServer>().water.Delay(passedSeconds);
+		Table().water.Delay(passedSeconds);
 
-	erase_if(running, [&](const Running &skill) {
+	erase_if(running, [&](const RunningSkill &skill) {
 		const bool isOver = IsOver(skill, now);
 		if(isOver)
 			End(skill);
 		return isOver;
 	});
 
-	if(server.Feature<TableServer>().IsSeated())
+	if(Table().IsSeated())
 		GiveSummon();
 	if(nextRobotUseTime && now >= *nextRobotUseTime && !Staging::IsCalm(server.account))
 		LetRobotUseSkill();
@@ -96,8 +97,7 @@ void TableSkills::Update()
 
 void TableSkills::Use(int seatId, int skillId, SkillPayment payment)
 {
-	TableServer &table = server.Feature<TableServer>();
-	const bool isOwn = seatId == table.seats.OwnSeatId();
+	const bool isOwn = seatId == Table().seats.OwnSeatId();
 	const bool isForDiamonds = payment == SkillPayment::DIAMONDS;
 	Json answer{
 		{"reason", 0},
@@ -107,7 +107,7 @@ void TableSkills::Use(int seatId, int skillId, SkillPayment payment)
 	};
 
 	Text refusal = RefusalReason(seatId, skillId);
-	if(refusal.empty() && isOwn && !table.PayForSkill(TableServer::ItemOfSkill(skillId), payment))
+	if(refusal.empty() && isOwn && !Table().PayForSkill(TableServer::ItemOfSkill(skillId), payment))
 		refusal = isForDiamonds ? "string_zuanshibuzu" : "string_daojushuliangbuzu";
 
 	if(!refusal.empty()) {
@@ -115,9 +115,9 @@ void TableSkills::Use(int seatId, int skillId, SkillPayment payment)
 		answer.Set("msg_key", refusal);
 	}
 	else if(skillId == SkillId::SUMMON) {
-		const Text track = "summon_" + to_string(1 + summons++ % SUMMON_TRACKS);
+		const Text track = "summon_" + to_string(1 + summonCount++ % SUMMON_TRACKS);
 		answer.Set("groupId", track);
-		table.water.SendGroup(track, SUMMON_DELAY_SECONDS);
+		Table().water.SendGroup(track, SUMMON_DELAY_SECONDS);
 	}
 	else {
 		if(isOwn)
@@ -126,52 +126,56 @@ void TableSkills::Use(int seatId, int skillId, SkillPayment payment)
 		Start(seatId, skillId);
 	}
 
-	server.Send(FindSkill(skillId).useCommand, answer);
+	server.Send(RuleOf(skillId).useCommand, answer);
 }
 
 void TableSkills::Start(int seatId, int skillId)
 {
 	if(skillId == SkillId::FURY)
-		server.Feature<TableServer>().seats.At(seatId).bulletsPerShot = BulletsInFury(seatId);
+		Table().seats.At(seatId).bulletsPerShot = BulletsInFury(seatId);
 	if(skillId == SkillId::FREEZE)
-		server.Feature<TableServer>().water.HurryNext();
+		Table().water.HurryNext();
 	const double now = Time::RealTime();
-	if(const optional<double> seconds = FindSkill(skillId).seconds)
+	if(const optional<double> seconds = RuleOf(skillId).seconds)
 		running.push_back({.seatId = seatId, .skillId = skillId, .startTime = now, .endTime = now + Duration(seatId, skillId, *seconds)});
 }
 
-bool TableSkills::IsOver(const Running &skill, double now) const
+bool TableSkills::IsOver(const RunningSkill &skill, double now) const
 {
-	constexpr double MIN_FREEZE_SECONDS = 3, FEW_SMALL_FISH = 20;
+	constexpr double MIN_FREEZE_SECONDS = 3;
+	// What the fish in view have to pay together, in shots, for the freeze to go on.
+	constexpr double MIN_WORTH_IN_VIEW = 20;
 	if(now >= skill.endTime)
 		return true;
 	return skill.skillId == SkillId::FREEZE && now >= skill.startTime + MIN_FREEZE_SECONDS &&
-		server.Feature<TableServer>().water.WorthInView() < FEW_SMALL_FISH;
+		Table().water.WorthInView() < MIN_WORTH_IN_VIEW;
 }
 
 void TableSkills::SetTarget(int seatId, int skillId, int fishId)
 {
-	if(const char *aimCommand = FindSkill(skillId).aimCommand; aimCommand && IsRunning(skillId, seatId))
+	if(const char *aimCommand = RuleOf(skillId).aimCommand; aimCommand && IsRunningAt(seatId, skillId))
 		server.Send(aimCommand, {{"seatId", seatId}, {"fId", fishId}});
 }
 
-bool TableSkills::IsRunning(int skillId, optional<int> seatId) const
+bool TableSkills::IsRunning(int skillId) const { return ranges::count(running, skillId, &RunningSkill::skillId); }
+
+bool TableSkills::IsRunningAt(int seatId, int skillId) const
 {
-	return ranges::any_of(running, [&](const Running &skill) { return skill.skillId == skillId && (!seatId || skill.seatId == *seatId); });
+	return ranges::any_of(running, [&](const RunningSkill &skill) { return skill.seatId == seatId && skill.skillId == skillId; });
 }
 
 Text TableSkills::RefusalReason(int seatId, int skillId) const
 {
 	if(skillId == SkillId::FREEZE || skillId == SkillId::SUMMON)
 		return IsRunning(SkillId::FREEZE) ? "string_qingbingdongjieshuzaishiyongba" : "";
-	return IsRunning(skillId, seatId) ? "string_jinengzhengzailengquezhong" : "";
+	return IsRunningAt(seatId, skillId) ? "string_jinengzhengzailengquezhong" : "";
 }
 
-void TableSkills::End(const Running &skill)
+void TableSkills::End(const RunningSkill &skill)
 {
 	if(skill.skillId == SkillId::FURY)
-		server.Feature<TableServer>().seats.At(skill.seatId).bulletsPerShot = 1;
-	server.Send(FindSkill(skill.skillId).endCommand, {{"seatId", skill.seatId}, {"releaseTime", server.Now()}});
+		Table().seats.At(skill.seatId).bulletsPerShot = 1;
+	server.Send(RuleOf(skill.skillId).endCommand, {{"seatId", skill.seatId}, {"releaseTime", server.Now()}});
 }
 
 void TableSkills::CountUse(int skillId)
@@ -179,14 +183,14 @@ void TableSkills::CountUse(int skillId)
 	if(skillId != SkillId::LOCK && skillId != SkillId::FREEZE)
 		return;
 	const bool isLock = skillId == SkillId::LOCK;
-	server.Feature<TableServer>().CountForTask(isLock ? NewbieTasks::LOCK : NewbieTasks::FREEZE);
+	Table().CountForTask(isLock ? NewbieTasks::LOCK : NewbieTasks::FREEZE);
 	ServerDay::AddToTask(server.account, server.Now(), isLock ? ServerDay::LOCKS : ServerDay::FREEZES);
 }
 
 int TableSkills::BulletsInFury(int seatId)
 {
 	constexpr int USUAL_BULLETS = 2, MIN_VIP_FOR_MORE = 5;
-	if(seatId != server.Feature<TableServer>().seats.OwnSeatId())
+	if(seatId != Table().seats.OwnSeatId())
 		return USUAL_BULLETS;
 	int bullets = USUAL_BULLETS;
 	if(server.account.Read(Notes::VIP).level >= MIN_VIP_FOR_MORE)
@@ -199,13 +203,12 @@ int TableSkills::BulletsInFury(int seatId)
 double TableSkills::Duration(int seatId, int skillId, double usualSeconds)
 {
 	constexpr double EXTRA_SECONDS_WITH_CANNON = 2;
-	TableServer &table = server.Feature<TableServer>();
-	if(seatId != table.seats.OwnSeatId())
+	if(seatId != Table().seats.OwnSeatId())
 		return usualSeconds;
 	double seconds = usualSeconds;
 	if(Wings::HasWings(server.account, server.Now(), ItemId::WING_TIME))
 		seconds += GameRules::EXTRA_SECONDS_WITH_WINGS;
-	if(skillId == SkillId::FURY && table.seats.BestCannonOf(seatId) >= CannonId::WITH_LONGER_FURY)
+	if(skillId == SkillId::FURY && Table().seats.BestCannonOf(seatId) >= CannonId::WITH_LONGER_FURY)
 		seconds += EXTRA_SECONDS_WITH_CANNON;
 	return seconds;
 }
@@ -214,17 +217,19 @@ void TableSkills::LetRobotUseSkill()
 {
 	constexpr int MIN_WAIT_SECONDS = 7, MAX_WAIT_SECONDS = 15;
 	constexpr int FREEZE_ONE_IN = 3;
-	TableServer &table = server.Feature<TableServer>();
-	nextRobotUseTime = Time::RealTime() + table.rng.Between(MIN_WAIT_SECONDS, MAX_WAIT_SECONDS);
-	const vector<int> robots = table.RobotSeatIds();
-	const int skillId = table.rng.Pick(ROBOT_SKILLS);
+	nextRobotUseTime = Time::RealTime() + Table().rng.Between(MIN_WAIT_SECONDS, MAX_WAIT_SECONDS);
+	const vector<int> robots = Table().RobotSeatIds();
+	const int skillId = Table().rng.Pick(ROBOT_SKILLS);
 	if(robots.empty())
 		return;
 
 	// Freezing stops the whole table, so robots do it seldom, and not while the player has to try it.
-	if(skillId == SkillId::FREEZE && (table.rng(FREEZE_ONE_IN) || server.Feature<NewbieTasks>().IsAskedFor(NewbieTasks::FREEZE)))
-		return;
-	if(int seatId = table.rng.Pick(robots); RefusalReason(seatId, skillId).empty())
+	if(skillId == SkillId::FREEZE) {
+		const bool isAllowed = Table().rng.RollOneIn(FREEZE_ONE_IN) && !server.Feature<NewbieTasks>().IsAskedFor(NewbieTasks::FREEZE);
+		if(!isAllowed)
+			return;
+	}
+	if(int seatId = Table().rng.Pick(robots); RefusalReason(seatId, skillId).empty())
 		Use(seatId, skillId, SkillPayment::ITEM);
 }
 

@@ -5,9 +5,9 @@
 
 namespace Rivu {
 // The skills of all seats: sells them, ends them, and lets robots use theirs now and then.
-class TableSkills : public ServerFeature {
+class TableSkills : public TableFeature {
 public:
-	using ServerFeature::ServerFeature;
+	using TableFeature::TableFeature;
 
 	// Ends all skills at a new table.
 	void Begin();
@@ -18,18 +18,20 @@ public:
 	void SetTarget(int seatId, int skillId, int fishId);
 
 private:
-	struct Running {
+	// A skill that somebody has used, until it ends.
+	struct RunningSkill {
 		int seatId, skillId;
 		double startTime, endTime;
 	};
 
-	// True when the skill runs at that seat, or without one at any seat.
-	bool IsRunning(int skillId, std::optional<int> seatId = {}) const;
+	// Whether the skill runs at any seat.
+	bool IsRunning(int skillId) const;
+	bool IsRunningAt(int seatId, int skillId) const;
 	Text RefusalReason(int seatId, int skillId) const;
 	void Start(int seatId, int skillId);
 	// A freeze ends early when only a few small fish are left of what it held: the water would stay empty.
-	bool IsOver(const Running &skill, double now) const;
-	void End(const Running &skill);
+	bool IsOver(const RunningSkill &skill, double now) const;
+	void End(const RunningSkill &skill);
 	// Counts the use for tasks that ask for skills.
 	void CountUse(int skillId);
 	// How many bullets the seat fires at once in fury.
@@ -38,10 +40,11 @@ private:
 	void LetRobotUseSkill();
 	void GiveSummon();
 
-	std::vector<Running> running;
+	std::vector<RunningSkill> running;
 	// None before the first table.
 	std::optional<double> nextRobotUseTime;
 	double lastUpdateTime = Time::RealTime();
-	unsigned summons = 0;
+	// How often fish were summoned: the tracks with them take turns.
+	unsigned summonCount = 0;
 };
 }

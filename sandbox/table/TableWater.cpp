@@ -49,7 +49,7 @@ void TableWater::SpawnEarlier()
 	bring(room->schools, 2);
 	bring(room->singles, 2);
 	if(!Staging::IsCalm(server.account))
-		bring(room->big, 1);
+		bring(room->bigFish, 1);
 }
 
 Json TableWater::GroupsToJson() const
@@ -88,7 +88,8 @@ void TableWater::SpawnDue(double now)
 	SpawnNext(now, nextSingleTime, SINGLE_INTERVAL_SECONDS, room->singles);
 	// About every second large fish is a visitor. None comes to a calm table.
 	const bool isVisitorNext = !Staging::IsCalm(server.account) && lane % 2 == 0;
-	SpawnNext(now, nextBigTime, BIG_INTERVAL_SECONDS, isVisitorNext ? span<const Text>(VISITING_FISH) : span<const Text>(room->big));
+	const span<const Text> bigFish = isVisitorNext ? span<const Text>(VISITING_FISH) : span<const Text>(room->bigFish);
+	SpawnNext(now, nextBigTime, BIG_INTERVAL_SECONDS, bigFish);
 }
 
 int TableWater::SendGroup(const Text &track, double delaySeconds)

@@ -21,7 +21,7 @@ public:
 		std::optional<double> lastHitTime = std::nullopt;
 	};
 
-	TableWater(Sandbox &server, Rng &dice) : server(server), rng(dice) {}
+	TableWater(Sandbox &server, Rng &rng) : server(server), rng(rng) {}
 
 	void Begin(const TableRoom &newRoom);
 	void Clear();

@@ -4,9 +4,9 @@
 
 namespace Rivu {
 // The race for the treasure: it ends when a player has caught all that is asked for, or when the time is over; then the best one wins.
-class TreasureRace : public ServerFeature {
+class TreasureRace : public TableFeature {
 public:
-	using ServerFeature::ServerFeature;
+	using TableFeature::TableFeature;
 	void Begin();
 	void Update() override;
 	void CountCatch(int seatId, int kind);
@@ -20,7 +20,6 @@ private:
 		std::map<int, int> caught = {};
 	};
 
-	TableServer &Table() { return server.Feature<TableServer>(); }
 	void Send(const char *action, Json more);
 	bool ReserveTable();
 	int ChooseTask();

@@ -46,10 +46,10 @@ TEST_F(AccountTest, OldAccountsGetNewNotesAndNewerOnesAreLeftAlone)
 	EXPECT_TRUE(server->account.notes.At(Levels::PROGRESS.name).Has("task_system_open")) << "as a newcomer has it";
 
 	Ask("game_data", "");
-	EXPECT_NE(Hear().find(R"("max_level":500)"), Text::npos);
+	EXPECT_NE(Receive().find(R"("max_level":500)"), Text::npos);
 	EXPECT_TRUE(Levels::AddStake(*server, 5)) << "he goes on";
 	Ask("hall", "get_slot_game_list");
-	EXPECT_NE(Hear().find("RezivivEdod"), Text::npos) << "though nobody can read what he last played there";
+	EXPECT_NE(Receive().find("RezivivEdod"), Text::npos) << "though nobody can read what he last played there";
 
 	const Text newer = R"({"form": 1000, "things": {"user:chip": {"much": 7}}, "notes": {}})";
 	ofstream(file) << newer;

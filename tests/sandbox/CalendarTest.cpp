@@ -11,10 +11,10 @@ TEST_F(CalendarTest, TheSameMonthOfAnotherYearHasACalendarOfItsOwn)
 {
 	Ask("month_checkin_fish", "checkin_new");
 	Ask("month_checkin_fish", "update_new");
-	EXPECT_TRUE(Says(R"("isCheckined":1,"days":1)"));
+	EXPECT_TRUE(Sends(R"("isCheckined":1,"days":1)"));
 	Sandbox::SkipTime(366 * DAY_SECONDS);
 	Ask("month_checkin_fish", "update_new");
-	EXPECT_TRUE(Says(R"("isCheckined":0,"days":0)"));
+	EXPECT_TRUE(Sends(R"("isCheckined":0,"days":0)"));
 }
 
 TEST_F(CalendarTest, TheCalendarTellsOfPastDaysWhatTheyGave)
@@ -22,11 +22,11 @@ TEST_F(CalendarTest, TheCalendarTellsOfPastDaysWhatTheyGave)
 	constexpr const char *DIAMONDS = R"("count":[20,20,)";
 	constexpr const char *CRYSTALS = R"("count":[20,10,)";
 	Ask("month_checkin_fish", "update_new");
-	EXPECT_TRUE(Says(DIAMONDS));
+	EXPECT_TRUE(Sends(DIAMONDS));
 	Ask("month_checkin_fish", "checkin_new");
 	server->account.Write(Notes::BEST_CANNON, CannonId::X10000);
 	Ask("month_checkin_fish", "update_new");
-	EXPECT_TRUE(Says(CRYSTALS)) << "who forges gets crystals from now on";
+	EXPECT_TRUE(Sends(CRYSTALS)) << "who forges gets crystals from now on";
 }
 
 // The first week crosses the end of a month, where the calendar begins anew.

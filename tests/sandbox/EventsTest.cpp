@@ -22,7 +22,7 @@ TEST_F(EventsTest, TheBeastIsStillThereForWhoComesBack)
 	Timetable::SetDay(server->account, server->Now(), 3);
 
 	Ask("game", "quick_start");
-	EXPECT_TRUE(Says("big_nian_start", 430)) << "soon after he has sat down";
+	EXPECT_TRUE(Sends("big_nian_start", 430)) << "soon after he has sat down";
 	auto leave = [this] {
 		Ask("table_call", "leave");
 		Ask("fish_benefits", "login");
@@ -30,11 +30,11 @@ TEST_F(EventsTest, TheBeastIsStillThereForWhoComesBack)
 
 	leave();
 	Ask("game", "quick_start");
-	EXPECT_TRUE(Says("bigNianInfo", 1));
+	EXPECT_TRUE(Sends("bigNianInfo", 1));
 	leave();
-	EXPECT_FALSE(Says("big_nian_end", 100)) << "nobody in the lobby hears that it has gone";
+	EXPECT_FALSE(Sends("big_nian_end", 100)) << "nobody in the lobby hears that it has gone";
 	Ask("game", "quick_start");
-	EXPECT_FALSE(Says("bigNianInfo", 1));
+	EXPECT_FALSE(Sends("bigNianInfo", 1));
 }
 
 // Rewards that were reached but not collected come by mail.
@@ -60,7 +60,7 @@ TEST_F(EventsTest, AnEventThatComesAgainBeginsAnew)
 	for(auto [cmd, action, fresh] : {tuple("game", "new_year_checkin_info", R"("taken":0,"isDue":true)"),
 			{"activity_fish", "get_theme_info", R"("earned":0)"}, {"s_accumulate_charge", "get_info", R"("charge_sum":0)"}}) {
 		Ask(cmd, action);
-		EXPECT_TRUE(Says(fresh)) << action;
+		EXPECT_TRUE(Sends(fresh)) << action;
 	}
 }
 

@@ -18,10 +18,10 @@ TEST_F(FirstWeek, NoTaskAsksForGiftsBeforeTheyAreAllowed)
 {
 	constexpr const char *GIFT = R"("Id":"10")";
 	Ask("daily_quest", "update");
-	EXPECT_FALSE(Says(GIFT));
-	server->account.Write(Notes::CAN_GIVE, 1);
+	EXPECT_FALSE(Sends(GIFT));
+	server->account.Write(Notes::CAN_GIVE, true);
 	Ask("daily_quest", "update");
-	EXPECT_TRUE(Says(GIFT));
+	EXPECT_TRUE(Sends(GIFT));
 }
 
 TEST_F(FirstWeek, TheFirstDayHasBallsForThePinball)
@@ -29,17 +29,17 @@ TEST_F(FirstWeek, TheFirstDayHasBallsForThePinball)
 	for(auto [day, balls] : {pair{1, R"("remain_count":3)"}, {2, R"("remain_count":0)"}, {3, R"("remain_count":3)"}}) {
 		Timetable::SetDay(server->account, server->Now(), day);
 		Ask("game", "get_pinball_info");
-		EXPECT_TRUE(Says(balls)) << day;
+		EXPECT_TRUE(Sends(balls)) << day;
 	}
 }
 
 TEST_F(FirstWeek, AGameOfPinballCanBeEndedAfterMidnight)
 {
-	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "get_pinball_path"}, {"b_pos", 2}}}});
+	server->Ask("game", "get_pinball_path", {{"b_pos", 2}});
 	for(const char *balls : {R"("remain_count":2)", R"("remain_count":2)", R"("remain_count":3)"}) {
 		DiscardMessages();
 		Ask("game", "get_pinball_info");
-		EXPECT_TRUE(Says(balls));
+		EXPECT_TRUE(Sends(balls));
 		Sandbox::SkipTime(DAY_SECONDS);
 	}
 }
@@ -65,21 +65,23 @@ TEST_F(FirstWeek, AFirstVisitWhileTheClockStoodAheadDoesNotStretchTheFirstDay)
 // Each new red dot needs an entry here, with the requests that it leads to.
 TEST_F(FirstWeek, ARedDotLeadsToWhatCanBeTakenNow)
 {
-	const map<Text, vector<Json>> WAYS{
-		{"captain", {{{"cmd", "activity_fish"}, {"params", {{"action", "captain"}, {"game", "die"}}}}}},
-		{"checkin", {{{"cmd", "month_checkin_fish"}, {"params", {{"action", "checkin_new"}}}}}},
-		{"dbs_charge", {{{"cmd", "game"}, {"params", {{"action", "dbs_get_reward_by_charge"}}}}}},
-		{"free_coin_lottery", {{{"cmd", "game"}, {"params", {{"action", "get_free_coin_rewards"}, {"type", 1}}}}}},
-		{"gift_store_", {{{"cmd", "game"}, {"params", {{"action", "gift_store_free_get"}}}}}},
-		{"grow_up_fund", {{{"cmd", "game"}, {"params", {{"action", "grow_up_fund_get_reward"}, {"drawType", "2"}}}}}},
-		{"hydt_charge", {{{"cmd", "game"}, {"params", {{"action", "second_anniversary_lottery_reward"}, {"lottery_type", 1}}}}}},
-		{"magicbox",
-			{{{"cmd", "game"}, {"params", {{"action", "magicbox_slot"}}}},
-				{{"cmd", "game"}, {"params", {{"action", "get_magicbox_rewards"}}}}}},
-		{"message", {{{"cmd", "message"}, {"params", {{"action", "receive"}, {"msgid", 100}}}}}},
-		{"monopoly", {{{"cmd", "game"}, {"params", {{"action", "monopoly_map"}}}}}},
-		{"pinball", {{{"cmd", "game"}, {"params", {{"action", "get_pinball_path"}, {"b_pos", 2}}}}}},
-		{"push_gift", {{{"cmd", "game"}, {"params", {{"action", "get_push_gift_reward"}}}}}},
+	struct Request {
+		const char *cmd, *action;
+		Json params = Json::Object();
+	};
+	const map<Text, vector<Request>> WAYS{
+		{"captain", {{"activity_fish", "captain", {{"game", "die"}}}}},
+		{"checkin", {{"month_checkin_fish", "checkin_new"}}},
+		{"dbs_charge", {{"game", "dbs_get_reward_by_charge"}}},
+		{"free_coin_lottery", {{"game", "get_free_coin_rewards", {{"type", 1}}}}},
+		{"gift_store_", {{"game", "gift_store_free_get"}}},
+		{"grow_up_fund", {{"game", "grow_up_fund_get_reward", {{"drawType", "2"}}}}},
+		{"hydt_charge", {{"game", "second_anniversary_lottery_reward", {{"lottery_type", 1}}}}},
+		{"magicbox", {{"game", "magicbox_slot"}, {"game", "get_magicbox_rewards"}}},
+		{"message", {{"message", "receive", {{"msgid", 100}}}}},
+		{"monopoly", {{"game", "monopoly_map"}}},
+		{"pinball", {{"game", "get_pinball_path", {{"b_pos", 2}}}}},
+		{"push_gift", {{"game", "get_push_gift_reward"}}},
 	};
 
 	set<Text> met;
@@ -88,7 +90,7 @@ TEST_F(FirstWeek, ARedDotLeadsToWhatCanBeTakenNow)
 		Account &account = fresh->account;
 		account.ResetToFirstVisit();
 		Timetable::SetDay(account, fresh->Now(), day);
-		fresh->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
+		fresh->Ask("bind_user", "");
 
 		for(const Json &dot : fresh->Feature<RedDots>().ToJson().Items()) {
 			if(!dot.At("count").As<int>())
@@ -98,14 +100,13 @@ TEST_F(FirstWeek, ARedDotLeadsToWhatCanBeTakenNow)
 			ASSERT_NE(requests, WAYS.end()) << name << ", day " << day;
 
 			map<Text, int64_t> before = account.ItemCounts();
-			for(Json request : requests->second) {
-				Json params = request.At("params").Clone();
+			for(const Request &request : requests->second) {
+				Json params = request.params.Clone();
 				params.Set("gameId", FISH_GAME);
-				fresh->OnRequest({{"cmd", request.At("cmd")}, {"params", params}});
+				fresh->Ask(request.cmd, request.action, params);
 			}
-			EXPECT_TRUE(ranges::any_of(account.ItemCounts(),
-				[&](const auto &itemName) { return itemName.second > before[itemName.first]; }))
-				<< name << ", day " << day;
+			auto hasGrown = [&](const auto &item) { return item.second > before[item.first]; };
+			EXPECT_TRUE(ranges::any_of(account.ItemCounts(), hasGrown)) << name << ", day " << day;
 			met.insert(name);
 		}
 	}
@@ -132,7 +133,7 @@ TEST_F(FirstWeek, MoneyBuysMoreForWhoHasComeFar)
 		progress.user_level = level;
 		server->account.Write(Levels::PROGRESS, progress);
 		Ask("game", "prod_list");
-		EXPECT_TRUE(Says(("\"final_num\":" + to_string(coins)).c_str())) << level;
+		EXPECT_TRUE(Sends(("\"final_num\":" + to_string(coins)).c_str())) << level;
 		EXPECT_EQ(server->Feature<Cashier>().FindGoods(COINS)->content.At(Account::COINS).As<int64_t>(), coins);
 	}
 }

@@ -38,13 +38,13 @@ struct GiftsTest : testing::Test {
 		Config::Init();
 		server->account.Write(Festival::TAKEN_GIFTS, {});
 		server->account.Write(Notes::BEST_CANNON, STRONG);
-		Ask("bind_user", "");
+		server->Ask("bind_user", "");
 	}
 
 	~GiftsTest() override { Sandbox::SetStartTime(opened); }
 
-	// The gain of a request, in coins. Diamonds count as many coins as the shop sells for the same money.
-	int64_t Ask(const char *cmd, const char *action, Json params = Json::Object())
+	// Sends a request, and returns its gain in coins. Diamonds count as many coins as the shop sells for the same money.
+	int64_t GainOf(const char *cmd, const char *action, Json params = Json::Object())
 	{
 		constexpr int64_t COINS_PER_DIAMOND = 1000;
 		auto worth = [&] {
@@ -52,8 +52,7 @@ struct GiftsTest : testing::Test {
 				Worth::PurchaseCoins(server->account, COINS_PER_DIAMOND) * server->account.Count(Account::DIAMONDS);
 		};
 		int64_t before = worth();
-		params.Set("action", action);
-		server->OnRequest({{"cmd", cmd}, {"params", params}});
+		server->Ask(cmd, action, params);
 		return worth() - before;
 	}
 
@@ -124,13 +123,13 @@ Taken TakeAll(int cannon)
 	Account &account = server->account;
 	for(const Note<int> &catches : {Notes::CATCHES, Notes::GOLDEN_CATCHES, Notes::ARMED_CATCHES, Notes::BOSS_CATCHES})
 		account.Write(catches, 20'000);
-	account.Write(Notes::FAN_PAGE_SEEN, 0);
+	account.Write(Notes::FAN_PAGE_SEEN, false);
 	account.Write(Notes::BEST_CANNON, cannon);
 	account.Write(Notes::LAST_CANNON, cannon);
 
 	for(int day = 0; day < DAYS; ++day, Sandbox::SkipTime(ServerDay::DAY_SECONDS)) {
 		server->Update();
-		server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
+		server->Ask("bind_user", "");
 		for(ServerDay::Task task : {ServerDay::FISH, ServerDay::SHOTS, ServerDay::MINUTES, ServerDay::SPINS})
 			ServerDay::AddToTask(account, server->Now(), task, 1000);
 		account.Write(Notes::REGATTA_CATCHES, {{"1", 400}, {"2", 150}, {"3", 3}});
@@ -158,7 +157,7 @@ Taken TakeAll(int cannon)
 }
 }
 
-TEST_F(GiftsTest, AreWorthFiveShotsToWhoHasAStrongCannon)
+TEST_F(GiftsTest, GiftsAreWorthFiveShotsOfAStrongCannon)
 {
 	const int64_t least = 5 * ConfigTables::WeaponCost(STRONG);
 	const tuple<const char *, const char *, Json> GIFTS[] = {
@@ -174,11 +173,11 @@ TEST_F(GiftsTest, AreWorthFiveShotsToWhoHasAStrongCannon)
 	};
 
 	for(const auto &[cmd, action, params] : GIFTS)
-		EXPECT_GE(Ask(cmd, action, params ? params : Json::Object()), least) << action;
+		EXPECT_GE(GainOf(cmd, action, params ? params : Json::Object()), least) << action;
 }
 
 // A sum that is the same for everybody is worth nothing to who has a strong cannon.
-TEST_F(GiftsTest, GrowWithTheCannonWhateverPaysThem)
+TEST_F(GiftsTest, GiftsGrowWithTheCannonWhateverPaysThem)
 {
 	constexpr int SHOTS = 5;
 	const Taken few = TakeAll(WEAK), many = TakeAll(STRONG);
@@ -197,7 +196,7 @@ TEST_F(GiftsTest, GrowWithTheCannonWhateverPaysThem)
 	EXPECT_GT(gifts, 20);
 }
 
-TEST_F(GiftsTest, HaveTheLaserForHisCannon)
+TEST_F(GiftsTest, GiftsHaveTheLaserForTheCannon)
 {
 	constexpr int BEST = CannonId::X100000, BELL = ItemId::RELIC_BELL;
 	Account &account = server->account;
@@ -207,14 +206,14 @@ TEST_F(GiftsTest, HaveTheLaserForHisCannon)
 
 		const int laser = Worth::LaserCardForGift(account);
 		const int64_t before = account.Count(Account::Item(laser));
-		Ask("store_fish", "buy", {{"prodId", "MEDALX200X06"}});
+		server->Ask("store_fish", "buy", {{"prodId", "MEDALX200X06"}});
 		EXPECT_EQ(account.Count(Account::Item(laser)), before + 5) << weapon;
 		account.Set(Account::RELIC_BELL, Relics::PiecesMissing(account, BELL));
 		EXPECT_EQ(SpareItems::RelicOrLaser(account, BELL), laser) << weapon;
 	}
 }
 
-TEST_F(GiftsTest, ForPlayingAreFeltByWhoHasAStrongCannon)
+TEST_F(GiftsTest, GiftsForPlayingAreWorthManyShots)
 {
 	constexpr int LEVEL = 275;
 	Account &account = server->account;
@@ -222,10 +221,10 @@ TEST_F(GiftsTest, ForPlayingAreFeltByWhoHasAStrongCannon)
 	const int64_t shot = ConfigTables::WeaponCost(STRONG);
 	for(ServerDay::Task task : {ServerDay::MINUTES, ServerDay::SPINS})
 		ServerDay::AddToTask(account, server->Now(), task, 100);
-	EXPECT_GE(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 10 * shot);
+	EXPECT_GE(GainOf("daily_quest", "reward", {{"rewardLevel", 1}}), 10 * shot);
 
 	account.Set(Account::TORPEDO_SHARK, 1);
-	EXPECT_GE(Ask("game", "hitNian", {{"hitTimes", 1}}), 6 * shot);
+	EXPECT_GE(GainOf("game", "hitNian", {{"hitTimes", 1}}), 6 * shot);
 
 	account.Write(Levels::PROGRESS, {.user_level = LEVEL, .user_level_exp = 1, .max_level = 500});
 	Levels::AddStake(*server, 1);
@@ -235,7 +234,7 @@ TEST_F(GiftsTest, ForPlayingAreFeltByWhoHasAStrongCannon)
 }
 
 // A stronger cannon or higher bets raise gifts on the same day, and low bets don't reduce what a window has promised.
-TEST_F(GiftsTest, GrowWithTheCannonAndTheBetOfTheSameDay)
+TEST_F(GiftsTest, GiftsGrowWithTheCannonAndTheBetOfTheSameDay)
 {
 	constexpr int64_t BET = 5'000'000;
 	Account &account = server->account;
@@ -263,7 +262,7 @@ TEST_F(GiftsTest, GrowWithTheCannonAndTheBetOfTheSameDay)
 }
 
 // Gifts shrink some days after a player has stopped playing for high bets. Earlier promises and purchases keep their value.
-TEST_F(GiftsTest, AreWorthAsMuchInALetterAsInTheirWindow)
+TEST_F(GiftsTest, GiftsAreWorthAsMuchInALetterAsInTheirWindow)
 {
 	constexpr int SPINS = 200;
 	constexpr int BET = 10'000'000;
@@ -271,13 +270,13 @@ TEST_F(GiftsTest, AreWorthAsMuchInALetterAsInTheirWindow)
 
 	Account &account = server->account;
 	Timetable::SetDay(account, server->Now(), 2);
-	Ask("bind_user", "");
+	server->Ask("bind_user", "");
 	Afford(BET);
 	ServerDay::AddToTask(account, server->Now(), ServerDay::SPINS, SPINS);
 	ServerDay::AddToTask(account, server->Now(), ServerDay::STAKED, int64_t(SPINS) * BET);
 
 	NextDay();
-	Ask("bind_user", "");
+	server->Ask("bind_user", "");
 	account.Write(Notes::REGATTA_CATCHES, {{"1", 400}});
 	ServerDay::AddToTask(account, server->Now(), ServerDay::FISH);
 
@@ -296,7 +295,7 @@ TEST_F(GiftsTest, AreWorthAsMuchInALetterAsInTheirWindow)
 	EXPECT_NE(left.find("\"count\":" + to_string(promised)), Text::npos) << promised << " in " << left;
 }
 
-TEST_F(GiftsTest, AreFeltByWhoHasShotsForHours)
+TEST_F(GiftsTest, GiftsGrowWithTheBalance)
 {
 	constexpr int64_t WALLET = 6000 * 30'000;
 	Account &account = server->account;
@@ -308,7 +307,7 @@ TEST_F(GiftsTest, AreFeltByWhoHasShotsForHours)
 	EXPECT_LE(Worth::ScaledGift(account, 300'000), WALLET * 5 / 100);
 }
 
-TEST_F(GiftsTest, FollowTheBetThatIsPlayedAndNotASingleDearSpin)
+TEST_F(GiftsTest, GiftsFollowTheUsualBetAndNotASingleDearSpin)
 {
 	constexpr int64_t BET = 1'000'000;
 	Account &account = server->account;
@@ -331,7 +330,7 @@ TEST_F(GiftsTest, FollowTheBetThatIsPlayedAndNotASingleDearSpin)
 	EXPECT_GE(afterADayOf(200), BET / 2);
 }
 
-TEST_F(GiftsTest, AreNotLockedByAClockThatOnceStoodAhead)
+TEST_F(GiftsTest, GiftsAreNotLockedByAClockThatOnceStoodAhead)
 {
 	constexpr double YEAR_SECONDS = 365 * ServerDay::DAY_SECONDS;
 	Account &account = server->account;
@@ -342,45 +341,45 @@ TEST_F(GiftsTest, AreNotLockedByAClockThatOnceStoodAhead)
 	};
 	account.Write(MonthCard::STATE, {.endDay = ServerDay::DayNumber(server->Now()) + 800});
 	for(int i = 0; i < 3; ++i, NextDay())
-		server->OnRequest({{"cmd", "month_checkin_fish"}, {"params", {{"action", "checkin_new"}}}});
+		server->Ask("month_checkin_fish", "checkin_new");
 
 	const int days = account.Read(MonthlySignIn::CALENDAR).signedDays;
 	Sandbox::SkipTime(YEAR_SECONDS);
 	for(const auto &[action, params] : GIFTS)
-		EXPECT_GT(Ask("game", action, params), 0) << action;
-	Ask("month_checkin_fish", "checkin_new");
+		EXPECT_GT(GainOf("game", action, params), 0) << action;
+	server->Ask("month_checkin_fish", "checkin_new");
 
 	Sandbox::SkipTime(-YEAR_SECONDS);
 	for(const auto &[action, params] : GIFTS)
-		EXPECT_GT(Ask("game", action, params), 0) << action;
-	Ask("month_checkin_fish", "checkin_new");
+		EXPECT_GT(GainOf("game", action, params), 0) << action;
+	server->Ask("month_checkin_fish", "checkin_new");
 	EXPECT_EQ(account.Read(MonthlySignIn::CALENDAR).signedDays, days + 1);
 }
 
 // The clock was ahead by hours or by a year: neither relief nor offers keep the longer wait.
-TEST_F(GiftsTest, ComeToTheBankruptAfterAClockStoodAhead)
+TEST_F(GiftsTest, ReliefAndOffersComeAfterAClockStoodAhead)
 {
 	constexpr double WAIT_SECONDS = 60;
 	Account &account = server->account;
 	Sandbox::SkipTime(-fmod(server->Now(), ServerDay::DAY_SECONDS));
-	account.Write(Notes::WHEEL_OFFERED, 1);
+	account.Write(Notes::WHEEL_OFFERED, true);
 	const char *const offers[] = {"discount_gift_bkrpt", "get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"};
 
-	Ask("fish_benefits", "login");
+	server->Ask("fish_benefits", "login");
 	account.Set(Account::COINS, 0);
 	for(double ahead : {36'000., 365. * ServerDay::DAY_SECONDS}) {
 		Sandbox::SkipTime(ahead);
-		Ask("fish_benefits", "login");
+		server->Ask("fish_benefits", "login");
 		for(const char *offer : offers)
-			Ask("game", offer);
+			server->Ask("game", offer);
 
 		Sandbox::SkipTime(-ahead);
 		account.Set(Account::COINS, 0);
-		Ask("fish_benefits", "login");
+		server->Ask("fish_benefits", "login");
 		Sandbox::SkipTime(WAIT_SECONDS);
 		for(const char *offer : offers)
-			Ask("game", offer);
-		EXPECT_GT(Ask("fish_benefits", "get"), 0) << ahead;
+			server->Ask("game", offer);
+		EXPECT_GT(GainOf("fish_benefits", "get"), 0) << ahead;
 		account.Set(Account::COINS, 0);
 		for(const Note<int64_t> &end : OFFER_ENDS)
 			EXPECT_NEAR(double(account.Read(end)), server->Now(), 2 * DateTime::HOUR_SECONDS) << end.name;
@@ -420,20 +419,20 @@ TEST_F(GiftsTest, LookingAtTheFeastAndAtRedDotsChangesNoNote)
 	EXPECT_EQ(account.notes.Dump(), before);
 }
 
-TEST_F(GiftsTest, OfTheCalendarBringAsManyCrystalsOfEachColourAsTheForgeTakes)
+TEST_F(GiftsTest, TheCalendarBringsAsManyCrystalsOfEachColour)
 {
 	constexpr int DAYS = 60;
 	Account &account = server->account;
 	vector<int64_t> crystals;
 	for(int i = 0; i < DAYS; ++i, NextDay())
-		Ask("month_checkin_fish", "checkin_new");
+		server->Ask("month_checkin_fish", "checkin_new");
 	for(const char *colour : {Account::CRYSTAL_PURPLE, Account::CRYSTAL_BLUE, Account::CRYSTAL_YELLOW, Account::CRYSTAL_RED})
 		crystals.push_back(account.Count(colour));
 	EXPECT_GE(ranges::min(crystals), 120);
 	EXPECT_LE(ranges::max(crystals) - ranges::min(crystals), 40);
 }
 
-TEST_F(GiftsTest, OfANewVipLevelAreTheCoinsThatItsTextNames)
+TEST_F(GiftsTest, ANewVipLevelPaysTheCoinsThatItsTextNames)
 {
 	Account &account = server->account;
 	account.Write(Notes::DOLLARS_PAID, 0);

@@ -5,6 +5,7 @@
 #include "Me.h"
 #include "SeaBeastHunt.h"
 #include "ServerDay.h"
+#include "Shots.h"
 #include "SkillId.h"
 #include "SpecialWeapons.h"
 #include "Staging.h"
@@ -17,6 +18,12 @@ using namespace Rivu;
 
 namespace {
 constexpr double HALF_AN_HOUR = DateTime::HOUR_SECONDS / 2;
+// The hunt counts hits without asking which fish they met.
+constexpr int ANY_FISH = 1;
+// From the moment when the player sits down until he can hit a beast that is due at once.
+constexpr double SECONDS_TO_HUNT = 23;
+constexpr double HUNT_SECONDS = 100;
+constexpr double LONGEST_SHOW_SECONDS = 200;
 // Eight o'clock on a day in 2030.
 constexpr double MORNING = 21'990 * DateTime::DAY_SECONDS + 8 * DateTime::HOUR_SECONDS;
 
@@ -38,12 +45,12 @@ struct WayToLeave {
 // A sandbox without a client, and a player who leaves the table at the worst moment.
 struct LeftAtTable : testing::Test {
 	static constexpr int CANNON = CannonId::X100;
+	static constexpr unsigned SEED = 1;
 
 	void Ask(const char *cmd, const char *action, Json params = Json::Object())
 	{
-		params.Set("action", action);
 		params.Set("gameId", FISH_GAME);
-		server->OnRequest({{"cmd", cmd}, {"params", params}});
+		server->Ask(cmd, action, params);
 	}
 
 	void Skill(int skillId, const char *subAction, Json params = Json::Object())
@@ -63,7 +70,7 @@ struct LeftAtTable : testing::Test {
 			cause = message.At("result").At("text").ToText();
 		});
 
-		server->Open<TableServer>(1, 1u).SetQuiet(true);
+		server->Open<TableServer>(OWN_SEAT, SEED).SetQuiet(true);
 		server->account.Set(Account::LASER2, 1);
 		server->account.Set(Account::NBOMB, 1);
 		server->account.Write(TableMiniGames::CARDS, 1);
@@ -81,14 +88,21 @@ struct LeftAtTable : testing::Test {
 	// Returns the number of the first fish.
 	int Send(const char *track) { return server->Feature<TableServer>().water.SendGroup(track); }
 
-	void WinBomb() { server->Feature<SpecialWeapons>().GiveBomb({.seatId = 1, .fishId = Send("special_1402_1"), .weaponId = CANNON}); }
-	void WinHammer() { server->Feature<SpecialWeapons>().GiveHammer({.seatId = 1, .fishId = Send("special_1403_1"), .weaponId = CANNON}); }
+	void WinBomb()
+	{
+		server->Feature<SpecialWeapons>().GiveBomb({.seatId = OWN_SEAT, .fishId = Send("special_1402_1"), .weaponId = CANNON});
+	}
+
+	void WinHammer()
+	{
+		server->Feature<SpecialWeapons>().GiveHammer({.seatId = OWN_SEAT, .fishId = Send("special_1403_1"), .weaponId = CANNON});
+	}
 
 	// Returns the number of the crab that has brought it.
 	int WinDrill()
 	{
 		const int crab = Send("special_1401_1");
-		server->Feature<SpecialWeapons>().GiveDrill({.seatId = 1, .fishId = crab, .weaponId = CANNON});
+		server->Feature<SpecialWeapons>().GiveDrill({.seatId = OWN_SEAT, .fishId = crab, .weaponId = CANNON});
 		return crab;
 	}
 
@@ -180,7 +194,7 @@ TEST_F(LeftAtTable, AllWinsLeftBehindArePaidAndShownOnce)
 			EXPECT_EQ(messageCount, 1);
 
 			Ask("fish_benefits", "login");
-			Advance(200);
+			Advance(LONGEST_SHOW_SECONDS);
 			EXPECT_EQ(server->account.Count(unpaid.itemName), after);
 			EXPECT_EQ(messageCount, 1);
 		}
@@ -193,7 +207,7 @@ TEST_F(LeftAtTable, LeftCrabsPayByTheShotThatCaughtThem)
 	for(bool isGrown : {false, true}) {
 		Begin();
 		int crab = Send("special_1402_1");
-		server->Feature<SpecialWeapons>().GiveBomb({.seatId = 1, .fishId = crab, .weaponId = CannonId::FIRST});
+		server->Feature<SpecialWeapons>().GiveBomb({.seatId = OWN_SEAT, .fishId = crab, .weaponId = CannonId::FIRST});
 		server->Feature<TableServer>().water.Remove(crab);
 		if(isGrown)
 			server->Feature<TableServer>().ChangeCannon(CannonId::X900);
@@ -213,12 +227,12 @@ TEST_F(LeftAtTable, LeftCrabsPayByTheShotThatCaughtThem)
 
 TEST_F(LeftAtTable, ASlainBeastStaysSlain)
 {
-	constexpr double IN_THE_MIDDLE = 40;
+	constexpr double SECONDS_INTO_HUNT = 40;
 	const double opened = Sandbox::StartTime();
 
 	Begin();
 	Ask("table_call", "leave");
-	Sandbox::SkipTime(HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR) + IN_THE_MIDDLE);
+	Sandbox::SkipTime(HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR) + SECONDS_INTO_HUNT);
 	server->account.Write(Staging::LUCK, 1);
 	server->Feature<TableServer>().SetQuiet(false);
 
@@ -226,7 +240,7 @@ TEST_F(LeftAtTable, ASlainBeastStaysSlain)
 	Ask("game", "quick_start");
 	ASSERT_TRUE(isHunted());
 	for(int blow = 0; blow < 100'000 && isHunted(); ++blow)
-		server->Feature<SeaBeastHunt>().CountHit(1, 1, 10'000);
+		server->Feature<SeaBeastHunt>().CountHit(OWN_SEAT, ANY_FISH, 10'000);
 	ASSERT_FALSE(isHunted());
 
 	Ask("table_call", "leave");
@@ -259,20 +273,20 @@ TEST_F(LeftAtTable, TheBeastComesAtItsAnnouncedTime)
 	EXPECT_EQ(fmod(said, 60), 0);
 
 	// Until the hunt is announced.
-	constexpr double SECONDS_TO_ANNOUNCED = 10;
+	constexpr double SECONDS_UNTIL_ANNOUNCED = 10;
 	// Until the hunt has begun.
-	constexpr double SECONDS_TO_BEGUN = 30;
+	constexpr double SECONDS_UNTIL_BEGUN = 30;
 
 	// The hunt also comes for players who change tables or sit down during its announcement.
 	for(double moment : {said, server->Now() + 3 * HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR)}) {
-		Sandbox::SkipTime(moment + SECONDS_TO_ANNOUNCED - server->Now());
+		Sandbox::SkipTime(moment + SECONDS_UNTIL_ANNOUNCED - server->Now());
 		server->Update();
 		Ask("table_call", "leave");
 		Ask("game", "quick_start");
-		Advance(SECONDS_TO_BEGUN);
+		Advance(SECONDS_UNTIL_BEGUN);
 		EXPECT_TRUE(hunt.IsNear(0));
 		Ask("table_call", "leave");
-		Advance(5 * SECONDS_TO_BEGUN);
+		Advance(5 * SECONDS_UNTIL_BEGUN);
 	}
 	Sandbox::SetStartTime(opened);
 }
@@ -343,24 +357,22 @@ TEST_F(LeftAtTable, AllWeaponsCountAgainstTheBeast)
 		server->account.Write(Notes::BEST_CANNON, SHOT);
 		server->account.Write(Notes::LAST_CANNON, SHOT);
 		Ask("game", "quick_start");
-		Advance(23);
+		Advance(SECONDS_TO_HUNT);
 		TableServer &table = server->Feature<TableServer>();
 		int beast = 0;
 		while(table.water.KindOf(++beast) != FishKind::SEA_BEAST)
 			ASSERT_LT(beast, 1000);
 
 		const int64_t before = server->account.Coins();
-		for(int i = 1; i <= shots; ++i) {
-			table.Fire(1, SHOT, {}, i);
-			table.OnBulletHit(1, i, beast, {0, 1});
-		}
+		for(int i = 0; i < shots; ++i)
+			Shoot(table, beast, SHOT);
 		if(laser) {
 			Skill(laser, "use");
 			Skill(laser, "shot");
 			Skill(laser, laser == SkillId::NBOMB ? "explode" : "penetrate", {{"fId", beast}, {"catched", Json::Array({beast})}});
 		}
 
-		Advance(100);
+		Advance(HUNT_SECONDS);
 		const Json hunts = server->Feature<SeaBeastHunt>().Ranks(DateTime::Utc(server->Now()).Format("yyyyMMdd"));
 		int64_t damage = 0;
 		for(const Json &hunter : hunts.Members().At(hunts.Size() - 1).value.At("rank").Items()) {
@@ -382,8 +394,8 @@ TEST_F(LeftAtTable, ALostConnectionCostsNoRewardOfAHunt)
 	server->account.Write(Staging::SECONDS_TO_BEAST, 1);
 	Ask("game", "quick_start");
 
-	Advance(23);
-	server->Feature<SeaBeastHunt>().CountHit(1, 1, 100'000);
+	Advance(SECONDS_TO_HUNT);
+	server->Feature<SeaBeastHunt>().CountHit(OWN_SEAT, ANY_FISH, 100'000);
 	const Json notes = server->account.notes;
 
 	Begin();
@@ -421,12 +433,13 @@ TEST_F(LeftAtTable, AShotAtWhatIsGoneCostsNothing)
 	TableServer &table = server->Feature<TableServer>();
 	int whale = Send("whale_1");
 	int64_t before = server->account.Coins();
-	for(int bullet = 1; bullet <= 3; ++bullet)
-		table.Fire(1, CannonId::X100, {}, bullet);
+	constexpr int FIRST_BULLET = 1, LAST_BULLET = 3;
+	for(int bullet = FIRST_BULLET; bullet <= LAST_BULLET; ++bullet)
+		table.Fire(OWN_SEAT, CannonId::X100, {}, bullet);
 	EXPECT_EQ(server->account.Coins(), before - 300);
 
 	table.water.Remove(whale);
-	table.OnBulletHit(1, 1, whale, {});
+	table.OnBulletHit(OWN_SEAT, FIRST_BULLET, whale, {});
 	EXPECT_EQ(server->account.Coins(), before - 200);
 	Ask("table_call", "leave");
 	EXPECT_EQ(server->account.Coins(), before) << "nor those that were still flying";
@@ -437,15 +450,15 @@ TEST_F(LeftAtTable, FuryPaysForEachOfItsBullets)
 {
 	Begin();
 	TableServer &table = server->Feature<TableServer>();
-	table.seats.At(1).bulletsPerShot = 4;
+	table.seats.At(OWN_SEAT).bulletsPerShot = 4;
 
 	int64_t staked = 0, before = server->account.Coins();
-	constexpr int SHOTS = 600;
+	constexpr int SHOTS = 600, BULLET = 1;
 	for(int i = 0; i < SHOTS; ++i) {
 		int64_t had = server->account.Coins();
-		table.Fire(1, CannonId::FIRST, {}, 1);
+		table.Fire(OWN_SEAT, CannonId::FIRST, {}, BULLET);
 		staked += had - server->account.Coins();
-		table.OnBulletHit(1, 1, Send("school_clown_1"), {});
+		table.OnBulletHit(OWN_SEAT, BULLET, Send("school_clown_1"), {});
 	}
 
 	EXPECT_EQ(staked, SHOTS * 40);
@@ -453,7 +466,7 @@ TEST_F(LeftAtTable, FuryPaysForEachOfItsBullets)
 	EXPECT_NEAR(back, CatchChance::Calculate(1, 1, double(ConfigTables::WeaponCost(CannonId::FIRST))), 0.2);
 
 	server->account.Set(Account::COINS, 25);
-	table.Fire(1, CannonId::FIRST, {}, 2);
+	table.Fire(OWN_SEAT, CannonId::FIRST, {}, BULLET);
 	EXPECT_EQ(server->account.Coins(), 5) << "as many as he can pay";
 }
 

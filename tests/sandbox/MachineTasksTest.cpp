@@ -21,18 +21,20 @@ using namespace Rivu;
 struct MachineTasksTest : testing::Test {
 	~MachineTasksTest() { Sandbox::SetStartTime(opened); }
 
+	static constexpr int NO_ANSWER = -100;
+
+	// Sends a request, and returns the code of its answer.
 	int Ask(const char *cmd, const char *action, Json params = Json::Object())
 	{
-		params.Set("action", action);
-		heard.clear();
-		server->OnRequest({{"cmd", cmd}, {"params", params}});
+		received.clear();
+		server->Ask(cmd, action, params);
 		for(double end = Time::RealTime() + 0.1; Time::RealTime() < end; server->Update())
 			Time::Advance(0.02f);
-		for(const Json &message : heard) {
+		for(const Json &message : received) {
 			if(Json result = message.At("result"); result.At("action").ToText() == action)
 				return result.At("code").As<int>();
 		}
-		return -100;
+		return NO_ANSWER;
 	}
 
 	// Spins with a win and a feature.
@@ -53,7 +55,7 @@ struct MachineTasksTest : testing::Test {
 	void OpenDash()
 	{
 		LevelProgress level = server->account.Read(Levels::PROGRESS);
-		level.task_system_open = 1;
+		level.task_system_open = true;
 		server->account.Write(Levels::PROGRESS, level);
 	}
 
@@ -61,7 +63,7 @@ struct MachineTasksTest : testing::Test {
 	int64_t DashCoins(const char *action) const
 	{
 		int64_t coins = 0;
-		for(const Json &message : heard) {
+		for(const Json &message : received) {
 			if(Json result = message.At("result"); result.At("action").ToText().ends_with(action) && result.Has("task_rewards"))
 				coins += result.At("task_rewards").At(0).At("count").As<int64_t>();
 		}
@@ -82,13 +84,13 @@ struct MachineTasksTest : testing::Test {
 		Sandbox::SkipTime(ServerDay::DAY_SECONDS);
 		for(int i = 0; i < 2; ++i) {
 			for(const char *question : {"data", "monopoly_map"})
-				server->OnRequest({{"cmd", "game"}, {"params", {{"action", question}}}});
+				server->Ask("game", question);
 		}
 	}
 
 	const double opened = Sandbox::StartTime();
-	vector<Json> heard;
-	Obj<Sandbox> server = New<Sandbox>("", [this](Json message) { heard.push_back(message); });
+	vector<Json> received;
+	Obj<Sandbox> server = New<Sandbox>("", [this](Json message) { received.push_back(message); });
 };
 
 // A new machine comes first in the list, but only for a while.
@@ -97,7 +99,7 @@ TEST_F(MachineTasksTest, AMachineIsNewForTwoDays)
 	auto first = [&](int day) {
 		Timetable::SetDay(server->account, server->Now(), day);
 		Ask("hall", "get_slot_game_list");
-		for(const Json &message : heard) {
+		for(const Json &message : received) {
 			if(Json info = message.At("result").At("info"); info && info.IsArray())
 				return info.At(0).At("slot_id").ToText() + (info.At(0).At("slot_tag").As<int>() == 1 ? " new" : "");
 		}
@@ -135,7 +137,7 @@ TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThe
 	EXPECT_EQ(opensWith(176'000'000, MachineNumber::DRAGON_DRUM), 1'000'000) << "he has outgrown it";
 
 	Ask("hall", "get_slot_game_list");
-	for(const Json &message : heard) {
+	for(const Json &message : received) {
 		if(Json info = message.At("result").At("info"); info && info.IsArray())
 			EXPECT_EQ(info.At(0).At("grand").As<int64_t>(), 5'000'000'000);
 	}
@@ -154,11 +156,11 @@ TEST_F(MachineTasksTest, PlayDuringAFinishedMissionCountsForTheNextOne)
 	Ask("hall", "task_system_get_info");
 	auto second = [&] {
 		Ask("hall", "task_system_get_info");
-		for(const Json &message : heard) {
+		for(const Json &message : received) {
 			if(Json info = message.At("result").At("info"); info && info.Has("daily_task_info"))
 				return info.At("daily_task_info").At(1).At("task_process").As<int>();
 		}
-		return -100;
+		return NO_ANSWER;
 	};
 
 	Spin(3 + 7);
@@ -216,7 +218,7 @@ TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 	constexpr int LEVEL = 20;
 	LevelProgress level = server->account.Read(Levels::PROGRESS);
 	level.user_level = LEVEL;
-	level.task_system_open = 1;
+	level.task_system_open = true;
 
 	for(int64_t bet : {1000, 10'000, 500'000}) {
 		server->account.Write(Notes::DAILY_DASH, {});
@@ -224,7 +226,7 @@ TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 		for(int day = 0; day < DAYS; ++day) {
 			SlotsServer &machines = server->Open<SlotsServer>(unsigned(day));
 			machines.SitDown(MachineNumber::CANDY_SNOW);
-			heard.clear();
+			received.clear();
 			for(int i = 0; i < SPINS; ++i) {
 				server->account.Write(Levels::PROGRESS, level);
 				server->account.Set(Account::COINS, bet * 1000);
@@ -260,7 +262,7 @@ TEST_F(MachineTasksTest, TheDashPaysByTheBetWithWhichItWasEarned)
 			.daily = {.usualBet = FIRST_BET},
 		});
 
-	heard.clear();
+	received.clear();
 	for(int i = 0; i < 10; ++i)
 		SpinReport{.gameId = MachineNumber::LION_GOLD, .bet = PLAYED_BET, .paidBet = PLAYED_BET}.Send(*server);
 	Time::Advance(0.1f);
@@ -288,7 +290,7 @@ TEST_F(MachineTasksTest, TheDashPaysALongTaskByItsOwnBetsAfterMidnight)
 				.super = {.taskIndex = HUNDRED_SPINS, .done = 99, .usualBet = LOW_BET, .betSum = 99 * before, .spinCount = 99},
 			});
 
-		heard.clear();
+		received.clear();
 		for(int i = 0; i < 100 && server->account.Read(Notes::DAILY_DASH).super.taskIndex == HUNDRED_SPINS; ++i)
 			SpinReport{.gameId = MachineNumber::LION_GOLD, .bet = now, .paidBet = now, .totalWin = 20 * now, .openedFeatures = 1}
 				.Send(*server);
@@ -367,11 +369,11 @@ TEST_F(MachineTasksTest, ADrawThatAPurchaseHasBroughtIsThereOnTheNextDay)
 	Account &account = server->account;
 	auto draws = [&] {
 		EXPECT_EQ(Ask("game", "get_magicbox_info"), 0);
-		for(const Json &message : heard) {
+		for(const Json &message : received) {
 			if(Json res = message.At("result").At("res"); res && res.Has("slotTimes"))
 				return res.At("slotTimes").As<int>();
 		}
-		return -1;
+		return NO_ANSWER;
 	};
 
 	const int before = draws();
@@ -445,7 +447,7 @@ TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)
 	// The coins that the server has last announced for that chest.
 	auto announcedCoins = [&](int chest) {
 		int64_t coins = 0;
-		for(const Json &message : heard) {
+		for(const Json &message : received) {
 			if(message.At("cmd").ToText() == "fortune_quest" && message.At("result").Has("info"))
 				coins = message.At("result").At("info").At("task_list").At(chest).At("rewards").At(0).At("count").As<int64_t>();
 		}

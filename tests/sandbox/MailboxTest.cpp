@@ -23,23 +23,22 @@ struct MailboxTest : testing::Test {
 	// Returns the server's answer, after checking that it can be encoded.
 	Json Ask(const char *action, Json params)
 	{
-		params.Set("action", action);
-		heard = {};
-		server->OnRequest({{"cmd", "message"}, {"params", params}});
+		received = {};
+		server->Ask("message", action, params);
 		Time::Advance(0.1f);
 		server->Update();
 		Text sent;
-		NetCoder().EncodeForClient(sent, heard);
-		return heard.At("result");
+		NetCoder().EncodeForClient(sent, received);
+		return received.At("result");
 	}
 
 	Json Letters(Mailbox::Kind kind) { return Ask("list", {{"typeid", int(kind)}}).At("msgs"); }
 
 	const double opened = Sandbox::StartTime();
-	Json heard;
+	Json received;
 	Obj<Sandbox> server = New<Sandbox>("", [this](Json message) {
 		if(message.At("cmd").ToText() == "message")
-			heard = message;
+			received = message;
 	});
 };
 }
@@ -74,8 +73,7 @@ TEST_F(MailboxTest, CanBeReadAndEmptiedAfterAHundredAndTwentyDays)
 TEST_F(MailboxTest, ALetterOfAPresentIsKeptForSevenDays)
 {
 	server->account.Set(Account::LASER1, 1);
-	server->OnRequest({{"cmd", "game"},
-		{"params", {{"action", "present"}, {"toUserId", 10002}, {"itemId", ItemId::ToServer(ItemId::LASER1)}, {"count", 1}}}});
+	server->Ask("game", "present", {{"toUserId", 10002}, {"itemId", ItemId::ToServer(ItemId::LASER1)}, {"count", 1}});
 	Sandbox::SkipTime(6.9 * ServerDay::DAY_SECONDS);
 	EXPECT_EQ(Letters(Mailbox::SYSTEM).Size(), 1);
 	Sandbox::SkipTime(0.2 * ServerDay::DAY_SECONDS);

@@ -1,41 +1,28 @@
 #pragma once
 
-#include "Config.h"
 #include "DateTime.h"
-#include "Files.h"
 #include "Mailbox.h"
 #include "Me.h"
-#include "Sandbox.h"
-#include "Time.h"
+#include "TalkingSandbox.h"
 
 namespace Rivu {
-// A new player, and a sandbox without a client.
-struct NewPlayer : testing::Test {
+// A new player, who asks for the fish game.
+struct NewPlayer : TalkingSandbox {
 	static constexpr double DAY_SECONDS = DateTime::DAY_SECONDS;
 
-	NewPlayer()
-	{
-		Paths::SetPackaged(Paths::Root() + "content/");
-		Config::Init();
-		server->account.ResetToFirstVisit();
-	}
-
+	NewPlayer() { server->account.ResetToFirstVisit(); }
 	~NewPlayer() override { Sandbox::SetStartTime(opened); }
 
-	void Ask(const char *cmd, const char *action)
-	{
-		server->OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"gameId", FISH_GAME}}}});
-	}
+	void Ask(const char *cmd, const char *action) { server->Ask(cmd, action, {{"gameId", FISH_GAME}}); }
 
 	// Whether the server sends this text within `seconds`. Discards all other messages.
-	bool Says(const char *what, double seconds = 0.2)
+	bool Sends(const char *text, double seconds = 0.2)
 	{
-		for(double end = Time::RealTime() + seconds; Time::RealTime() < end; server->Update())
-			Time::Advance(0.1f);
-		return std::exchange(heard, "").find(what) != Text::npos;
+		constexpr float LONG_STEP_SECONDS = 0.1f;
+		return Receive(seconds, LONG_STEP_SECONDS).find(text) != Text::npos;
 	}
 
-	void DiscardMessages() { Says(""); }
+	void DiscardMessages() { Sends(""); }
 
 	// Sends letters with the unclaimed rewards of past events, and returns all letters.
 	Text MailUnclaimed()
@@ -45,7 +32,5 @@ struct NewPlayer : testing::Test {
 	}
 
 	const double opened = Sandbox::StartTime();
-	Text heard;
-	Obj<Sandbox> server = New<Sandbox>("", [this](Json message) { heard += message.Dump(); });
 };
 }

@@ -70,8 +70,8 @@ TEST(OtherPlayers, FireAboutAsStronglyAsThePlayer)
 
 		server->account.Write(Notes::BEST_CANNON, best);
 		for(int visit = 0; visit < 12; ++visit) {
-			server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", FISH_GAME}}}});
-			server->OnRequest({{"cmd", "table_call"}, {"params", {{"action", "leave"}, {"gameId", FISH_GAME}}}});
+			server->Ask("game", "quick_start", {{"gameId", FISH_GAME}});
+			server->Ask("table_call", "leave", {{"gameId", FISH_GAME}});
 			Time::Advance(1);
 			server->Update();
 		}
@@ -95,7 +95,7 @@ TEST(OtherPlayers, HaveOneFaceEverywhere)
 	});
 
 	auto ask = [&](const char *cmd, const char *action, const char *name = "none", const Text &value = "") {
-		server->OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"gameId", FISH_GAME}, {name, value}}}});
+		server->Ask(cmd, action, {{"gameId", FISH_GAME}, {name, value}});
 		Time::Advance(1);
 		server->Update();
 	};
@@ -130,7 +130,7 @@ TEST(OtherPlayers, AreNotAlwaysAsStrong)
 
 	auto placeWith = [&](int damage) {
 		server->account.Write(SharkHunt::STATE, {.totalDamage = damage, .day = ServerDay::DayNumber(server->Now()), .bestHit = damage});
-		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "getCNYSingleDamageRank"}, {"gameId", FISH_GAME}}}});
+		server->Ask("game", "getCNYSingleDamageRank", {{"gameId", FISH_GAME}});
 		Time::Advance(1);
 		server->Update();
 		return place;

@@ -29,7 +29,7 @@ int64_t CoinsPaidFor(const RequestedGift &gift, int day, int relicLevel)
 	Account &account = server->account;
 	account.ResetToFirstVisit();
 	Timetable::SetDay(account, server->Now(), day);
-	server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
+	server->Ask("bind_user", "");
 
 	const int today = ServerDay::DayNumber(server->Now());
 	account.Write(Relics::LevelNote(ItemId::RELIC_BASIN), relicLevel);

@@ -11,22 +11,22 @@ TEST_F(ReliefTest, ReliefThatWasLeftYesterdayComesOnce)
 {
 	server->account.Set(Account::COINS, 0);
 	Ask("fish_benefits", "login");
-	EXPECT_TRUE(Says("countdown"));
+	EXPECT_TRUE(Sends("countdown"));
 
 	Sandbox::SkipTime(DAY_SECONDS);
 	Ask("fish_benefits", "login");
-	EXPECT_TRUE(Says("yesterday_send"));
+	EXPECT_TRUE(Sends("yesterday_send"));
 	EXPECT_EQ(server->account.Coins(), 5000);
 
 	server->account.Set(Account::COINS, 0);
 	Ask("fish_benefits", "login");
-	EXPECT_FALSE(Says("yesterday_send"));
+	EXPECT_FALSE(Sends("yesterday_send"));
 	EXPECT_EQ(server->account.Coins(), 0);
 
 	server->account.Set(Account::COINS, 50'000'000);
 	Sandbox::SkipTime(DAY_SECONDS);
 	Ask("fish_benefits", "login");
-	EXPECT_FALSE(Says("yesterday_send"));
+	EXPECT_FALSE(Sends("yesterday_send"));
 }
 
 // A spin costs more than a shot.
@@ -34,12 +34,12 @@ TEST_F(ReliefTest, ReliefComesToWhoCannotPayTheLowestStake)
 {
 	server->account.Set(Account::COINS, 500);
 	Ask("fish_benefits", "login");
-	EXPECT_FALSE(Says("countdown")) << "he has never seen a machine";
+	EXPECT_FALSE(Sends("countdown")) << "he has never seen a machine";
 
-	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", MachineNumber::DRAGON_DRUM}}}});
+	server->Ask("game", "quick_start", {{"gameId", MachineNumber::DRAGON_DRUM}});
 	DiscardMessages();
 	Ask("fish_benefits", "login");
-	EXPECT_TRUE(Says("countdown"));
+	EXPECT_TRUE(Sends("countdown"));
 	Ask("game", "quick_start");
-	EXPECT_FALSE(Says("countdown")) << "at a table they are fifty shots";
+	EXPECT_FALSE(Sends("countdown")) << "at a table they are fifty shots";
 }

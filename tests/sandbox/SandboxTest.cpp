@@ -29,25 +29,25 @@ TEST_F(SandboxTest, APurchaseIsAnsweredAndNotedInTheAccount)
 {
 	server->account.Set(Account::COINS, 100);
 	server->account.Set(Account::LOCK, 0);
-	Hear();
+	Receive();
 	Ask("test", "buy", {{"price", 70}});
-	EXPECT_EQ(Hear(), R"({"cmd":"test","result":{"gameId":28,"action":"buy","code":0}}
+	EXPECT_EQ(Receive(), R"({"cmd":"test","result":{"gameId":28,"action":"buy","code":0}}
 {"cmd":"chg","result":{"gameId":28,"userId":10001,"ud":{"chip":30},"itm":{"item:13101":2},"won":{"item:13101":2}}}
 )");
 
 	Ask("test", "buy", {{"price", 70}});
-	EXPECT_EQ(Hear(), "{\"cmd\":\"test\",\"result\":{\"gameId\":28,\"action\":\"buy\",\"code\":1}}\n")
+	EXPECT_EQ(Receive(), "{\"cmd\":\"test\",\"result\":{\"gameId\":28,\"action\":\"buy\",\"code\":1}}\n")
 		<< "too little, and nothing has changed";
 
 	Ask("test", "buy", {{"gameId", FISH_GAME}});
-	EXPECT_EQ(Hear(), "") << "later";
-	EXPECT_EQ(Hear(1), "{\"cmd\":\"sold\",\"result\":{\"gameId\":28}}\n");
+	EXPECT_EQ(Receive(), "") << "later";
+	EXPECT_EQ(Receive(1), "{\"cmd\":\"sold\",\"result\":{\"gameId\":28}}\n");
 }
 
 TEST_F(SandboxTest, AFailedSaveIsReportedOnce)
 {
 	RestartWith("/dev/full/books.json");
-	Text messages = Hear(60);
+	Text messages = Receive(60);
 	EXPECT_NE(messages.find("string_devicefull"), Text::npos);
 	EXPECT_EQ(messages.find("string_devicefull"), messages.rfind("string_devicefull"));
 	Log::TakeLines();
@@ -58,9 +58,9 @@ TEST_F(SandboxTest, DrawsAreSavedBeforeTheyAreSent)
 	const Text file = Paths::Join(Paths::Persistent(), "drawn.json");
 	Files::Remove(file);
 	RestartWith(file);
-	Hear(0.7);
+	Receive(0.7);
 	Ask("slots_login_reward", "do_lottery_by_free");
-	while(Hear(0.02).find("dices") == Text::npos)
+	while(Receive(0.02).find("dices") == Text::npos)
 		;
 	EXPECT_EQ(Account(file).Coins(), server->account.Coins()) << "who starts again now would throw once more";
 }
@@ -72,9 +72,9 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 
 	for(int cannon : {CannonId::FIRST, CannonId::X1000, CannonId::X10000, CannonId::X100000}) {
 		server->account.Write(Notes::BEST_CANNON, cannon);
-		Hear();
+		Receive();
 		Ask("game", "slot_chip_lottery_get_info", {{"bet_chip", 0}});
-		const Json info = HearResult("slot_chip_lottery_get_info").At("info");
+		const Json info = ReceiveResult("slot_chip_lottery_get_info").At("info");
 		ASSERT_TRUE(info.IsObject());
 		const Json stakes = info.At("bet_scope");
 		double back = 0;
@@ -108,27 +108,27 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 TEST_F(SandboxTest, DataFilesFillInNotesAndParameters)
 {
 	server->account.Set(Account::COINS, 123);
-	Hear();
+	Receive();
 	Ask("user_info", "");
-	EXPECT_NE(Hear().find(R"("name":"Player1","chip":123,)"), string::npos);
+	EXPECT_NE(Receive().find(R"("name":"Player1","chip":123,)"), string::npos);
 	Ask("../player", "");
 	Ask("nobody", "knows");
-	EXPECT_EQ(Hear(), "");
+	EXPECT_EQ(Receive(), "");
 	Log::TakeLines();
 }
 
 TEST_F(SandboxTest, SendsRedDotsThatComeAndGo)
 {
 	Ask("module_tip", "update");
-	EXPECT_NE(Hear().find(R"("name":"message")"), string::npos);
-	EXPECT_EQ(Hear(2), "");
+	EXPECT_NE(Receive().find(R"("name":"message")"), string::npos);
+	EXPECT_EQ(Receive(2), "");
 	for(int letter : {1, 2, 3})
 		Ask("message", "read", {{"msgid", letter}, {"typeid", letter == 3 ? 4 : 1}});
-	EXPECT_EQ(Hear(1.2).find(R"("name":"message")"), string::npos) << "something still lies in the first one";
+	EXPECT_EQ(Receive(1.2).find(R"("name":"message")"), string::npos) << "something still lies in the first one";
 	Ask("message", "receive", {{"msgid", 1}, {"typeid", 1}});
 	constexpr const char *NO_DOT =
 		R"({"cmd":"module_tip","result":{"gameId":28,"action":"update","modules":[{"name":"message","type":0,"count":0,"needReport":0}]}})";
-	EXPECT_NE(Hear(1.2).find(NO_DOT), string::npos);
+	EXPECT_NE(Receive(1.2).find(NO_DOT), string::npos);
 }
 
 TEST_F(SandboxTest, AllWingsAreGivenBySomething)
@@ -147,9 +147,9 @@ TEST_F(SandboxTest, AllWingsAreGivenBySomething)
 
 	for(const char *goods : {"MEDALX300X07", "MEDALX400X08"}) {
 		Ask("store_fish", "buy", {{"prodId", goods}});
-		Hear(0);
+		Receive(0);
 		Ask("game", "prod_list");
-		EXPECT_EQ(Hear().find(Text(R"("id":")") + goods), Text::npos) << "nobody needs them twice";
+		EXPECT_EQ(Receive().find(Text(R"("id":")") + goods), Text::npos) << "nobody needs them twice";
 	}
 
 	account.Set(Account::TORPEDO_SHARK, 1000);

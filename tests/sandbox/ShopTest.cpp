@@ -39,22 +39,22 @@ TEST_F(ShopTest, PaidGoodsAreDeliveredOnceToAPresentPlayer)
 	Ask("game", "prod_list");
 	Ask("store_fish", "order_transaction", {{"prodId", ShopGoods::COUPONS_FOR_MONEY}});
 	Text order = server->account.Read(Cashier::OPEN_ORDERS).Members().At(0).name;
-	EXPECT_NE(Hear().find("\"orderId\":\"" + order + "\""), string::npos);
+	EXPECT_NE(Receive().find("\"orderId\":\"" + order + "\""), string::npos);
 
 	visit = 0;
 	server->Feature<Cashier>().ConfirmPayment(order);
-	EXPECT_EQ(Hear(3), "") << "he is away";
+	EXPECT_EQ(Receive(3), "") << "he is away";
 	visit = 2;
-	EXPECT_EQ(Hear(3), "") << "he is on his way in";
+	EXPECT_EQ(Receive(3), "") << "he is on his way in";
 
 	int64_t coupons = server->account.Count(Account::COUPONS);
 	Ask("game", "prod_list");
 	const Text beginning = R"({"cmd":"prod_delivery","result":{"gameId":28,"prodId":"QX28T000601","content2":{"conch":60},"orderId":")";
-	EXPECT_NE(Hear(3).find(beginning + order + R"("}})"), string::npos);
+	EXPECT_NE(Receive(3).find(beginning + order + R"("}})"), string::npos);
 	EXPECT_EQ(server->account.Count(Account::COUPONS), coupons + 60);
 
 	server->Feature<Cashier>().ConfirmPayment(order);
-	EXPECT_EQ(Hear(3), "");
+	EXPECT_EQ(Receive(3), "");
 	EXPECT_EQ(server->account.Count(Account::COUPONS), coupons + 60);
 	Log::TakeLines();
 }
@@ -73,9 +73,9 @@ TEST_F(ShopTest, PacksAreSoldOnceADayOrOnceInALife)
 
 	// Packs that are sold out still show the coins that they have paid.
 	auto announcedCoins = [&](const Text &pack) {
-		Hear();
+		Receive();
 		Ask("game", "get_gift_store_shelves");
-		for(const Json &offer : HearResult("get_gift_store").At("gift_list").Items()) {
+		for(const Json &offer : ReceiveResult("get_gift_store").At("gift_list").Items()) {
 			if(offer.At("productId").ToText() == pack)
 				return offer.At("chip_count").As<int64_t>();
 		}
@@ -144,9 +144,9 @@ TEST_F(ShopTest, ForgeCrystalsAreSoldToWhoHasAForge)
 {
 	for(int cannon : {CannonId::WITH_FORGE - 1, CannonId::WITH_FORGE}) {
 		server->account.Write(Notes::BEST_CANNON, cannon);
-		Hear();
+		Receive();
 		Ask("game", "get_gift_store_shelves");
-		EXPECT_EQ(Hear().find(ShopGoods::CRYSTAL_PACK) != Text::npos, cannon == CannonId::WITH_FORGE);
+		EXPECT_EQ(Receive().find(ShopGoods::CRYSTAL_PACK) != Text::npos, cannon == CannonId::WITH_FORGE);
 	}
 }
 
@@ -178,10 +178,10 @@ BoughtGoods BuyProduct(const Text &id, int cannon)
 	account.Write(Notes::BEST_CANNON, cannon);
 	account.Set(Account::COUPONS, PLENTY);
 	for(const char *look : {"get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"})
-		shop->OnRequest({{"cmd", "game"}, {"params", {{"action", look}, {"gameId", FISH_GAME}}}});
+		shop->Ask("game", look, {{"gameId", FISH_GAME}});
 
 	map<Text, int64_t> before = account.ItemCounts();
-	shop->OnRequest({{"cmd", "store_fish"}, {"params", {{"action", "buy"}, {"gameId", FISH_GAME}, {"prodId", id}}}});
+	shop->Ask("store_fish", "buy", {{"gameId", FISH_GAME}, {"prodId", id}});
 	BoughtGoods bought{
 		.cannon = account.Read(Notes::BEST_CANNON),
 		.price = PLENTY - account.Count(Account::COUPONS),
@@ -244,7 +244,7 @@ TEST_F(ShopTest, AnOfferThatHasRunOutIsGone)
 	const Text PRIVILEGE = "QX28WH009810001";
 	auto isOffered = [&](const char *action, const Text &what) {
 		Ask("game", action);
-		const bool isListed = Hear(3).find(what) != string::npos;
+		const bool isListed = Receive(3).find(what) != string::npos;
 		EXPECT_EQ(isListed, bool(server->Feature<Cashier>().FindGoods(what))) << what;
 		return isListed;
 	};

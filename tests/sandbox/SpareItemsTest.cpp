@@ -31,11 +31,11 @@ struct SpareItemsTest : testing::Test {
 		}
 	}
 
-	int64_t Ask(const char *action, Json params = Json::Object())
+	// Exchanges these pieces, and returns the diamonds that they bring.
+	int64_t Recycle(int itemId, int count)
 	{
 		int64_t before = account.Count(Account::DIAMONDS);
-		params.Set("action", action);
-		server->OnRequest({{"cmd", "item_fish"}, {"params", params}});
+		server->Ask("item_fish", "recycle", {{"itemId", ItemId::ToServer(itemId)}, {"count", count}});
 		return account.Count(Account::DIAMONDS) - before;
 	}
 
@@ -61,7 +61,7 @@ TEST_F(SpareItemsTest, NothingStaysInABagThatHasNoUse)
 		const Json prize = SpareItems::UsefulPrizes(account, {{Account::DIAMONDS, 5}, {itemName, 2}});
 		ASSERT_EQ(prize.Size(), 1) << id;
 		account.Set(itemName, 2);
-		EXPECT_EQ(Ask("recycle", {{"itemId", ItemId::ToServer(id)}, {"count", 2}}) + 5, prize.At(0).At("count").As<int64_t>()) << id;
+		EXPECT_EQ(Recycle(id, 2) + 5, prize.At(0).At("count").As<int64_t>()) << id;
 		EXPECT_EQ(account.Count(itemName), 0) << id;
 		++exchanged;
 	}
@@ -76,6 +76,6 @@ TEST_F(SpareItemsTest, UsefulItemsStayInTheBag)
 	for(auto [item, useful] : {pair(ItemId::DRAGON_BATTERY, 1), {ItemId::GUARDIAN_CORE, 5}, {ItemId::LASER1, 8}}) {
 		account.Set(Account::Item(item), 8);
 		EXPECT_EQ(SpareItems::SpareCount(account, item), 8 - useful) << item;
-		EXPECT_EQ(Ask("recycle", {{"itemId", ItemId::ToServer(item)}, {"count", 9 - useful}}), 0) << item;
+		EXPECT_EQ(Recycle(item, 9 - useful), 0) << item;
 	}
 }

@@ -4,6 +4,7 @@
 #include "RoomId.h"
 #include "SeaBeastHunt.h"
 #include "ServerDay.h"
+#include "Shots.h"
 #include "SkillId.h"
 #include "Staging.h"
 #include "TableServer.h"
@@ -21,7 +22,7 @@ struct TableVisit : testing::Test {
 	Text Visit(unsigned seed)
 	{
 		Sandbox server("", [](const Json &) {});
-		server.Open<TableServer>(1, seed);
+		server.Open<TableServer>(OWN_SEAT, seed);
 		return SitDown(server);
 	}
 
@@ -76,13 +77,12 @@ TEST_F(TableVisit, ANewPlayerCatchesHisFirstFishWithinTenShots)
 {
 	for(unsigned seed = 1; seed <= 10; ++seed) {
 		Sandbox server("", [](const Json &) {});
-		TableServer &table = server.Open<TableServer>(1, seed);
+		TableServer &table = server.Open<TableServer>(OWN_SEAT, seed);
 		SitDown(server);
-		int whale = table.water.SendGroup("whale_1"), shots = 0;
-		while(shots < 100 && !table.seats.StatsOf(1).catches) {
-			table.Fire(1, CannonId::FIRST, {}, ++shots);
-			table.OnBulletHit(1, shots, whale, {});
-		}
+		const int whale = table.water.SendGroup("whale_1");
+		int shots = 0;
+		for(; shots < 100 && !table.seats.StatsOf(OWN_SEAT).catches; ++shots)
+			Shoot(table, whale, CannonId::FIRST);
 		EXPECT_LE(shots, 10);
 	}
 }
@@ -124,19 +124,14 @@ TEST_F(TableVisit, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
 	for(unsigned seed = 1; seed <= VISITS; ++seed) {
 		Sandbox server("", [](const Json &) {});
 		server.account.Set(Account::COINS, 1'000'000'000);
-		TableServer &table = server.Open<TableServer>(1, seed);
+		TableServer &table = server.Open<TableServer>(OWN_SEAT, seed);
 		SitDown(server);
 
-		int boss = table.water.SendGroup("boss_hound"), bullet = 0;
-		auto shoot = [&](int seatId) {
-			table.Fire(seatId, CannonId::X100, {}, ++bullet);
-			table.OnBulletHit(seatId, bullet, boss, {0, 1});
-		};
+		const int boss = table.water.SendGroup("boss_hound");
 
 		for(int i = 0; i < ROUNDS && table.water.KindOf(boss); ++i) {
-			shoot(1);
-			for(int neighbour : {2, 3, 4, 2})
-				shoot(neighbour);
+			for(int seatId : {OWN_SEAT, 2, 3, 4, 2})
+				Shoot(table, boss, CannonId::X100, seatId);
 			// A beaten boss falls a moment later. The player gets it even if he leaves in between.
 			if(table.IsBeaten(boss) && seed % 2)
 				table.StandUp();
@@ -144,10 +139,9 @@ TEST_F(TableVisit, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
 			server.Update();
 		}
 
-		EXPECT_EQ(table.seats.StatsOf(2).winsBySource["bosses"] + table.seats.StatsOf(3).winsBySource["bosses"] +
-				table.seats.StatsOf(4).winsBySource["bosses"],
-			0);
-		won += table.seats.StatsOf(1).catches;
+		for(int neighbour : {2, 3, 4})
+			EXPECT_EQ(table.seats.StatsOf(neighbour).winsBySource["bosses"], 0) << neighbour;
+		won += table.seats.StatsOf(OWN_SEAT).catches;
 	}
 
 	EXPECT_GT(won, VISITS / 2);
@@ -158,11 +152,12 @@ TEST_F(TableVisit, GreatThingsComeOneAtATime)
 {
 	constexpr double READING_SECONDS = 10;
 	constexpr int FRAMES = 12000;
+	constexpr unsigned SEED = 3;
 	for(int room : {RoomId::CORAL_GARDEN, RoomId::STORM_OCEAN}) {
 		Sandbox server("", [](const Json &) {});
 		Timetable::SetDay(server.account, server.Now(), 10);
-		TableServer &table = server.Open<TableServer>(1, 3u);
-		server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", FISH_GAME}, {"roomId", room}}}});
+		TableServer &table = server.Open<TableServer>(OWN_SEAT, SEED);
+		server.Ask("game", "quick_start", {{"gameId", FISH_GAME}, {"roomId", room}});
 
 		int bosses = 0, races = 0;
 		double seenTime = -READING_SECONDS;
@@ -198,9 +193,10 @@ TEST_F(TableVisit, GreatThingsComeOneAtATime)
 TEST_F(TableVisit, AFreezeEndsWhenAllThatItHeldIsCaught)
 {
 	constexpr int ROBOT_SEAT = 2;
+	constexpr unsigned SEED = 3;
 	for(bool isAllCaught : {false, true}) {
 		Sandbox server("", [](const Json &) {});
-		TableServer &table = server.Open<TableServer>(1, 3u);
+		TableServer &table = server.Open<TableServer>(OWN_SEAT, SEED);
 		SitDown(server);
 		table.SetQuiet(true);
 
@@ -228,7 +224,7 @@ TEST_F(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 	for(unsigned seed = 1; seed <= 20; ++seed) {
 		Sandbox server("", [](const Json &) {});
 		server.account.ResetToFirstVisit();
-		TableServer &table = server.Open<TableServer>(1, seed);
+		TableServer &table = server.Open<TableServer>(OWN_SEAT, seed);
 		table.SetQuiet(true);
 		SitDown(server);
 		table.GiveCannon(CANNON);
@@ -237,14 +233,14 @@ TEST_F(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 		};
 
 		int64_t before = lasers();
-		table.LetCatch(1, table.water.SendGroup("gold_turtle_1"));
+		table.LetCatch(OWN_SEAT, table.water.SendGroup("gold_turtle_1"));
 		EXPECT_EQ(lasers(), before + 1) << seed;
 		EXPECT_EQ(server.account.Read(Notes::ARMED_CATCHES), 1) << "a laser is a weapon";
 
 		int boss = table.water.SendGroup("boss_crocodile");
 		const vector<int> &multiples = ConfigTables::Multiples(table.water.KindOf(boss));
-		table.LetCatch(1, boss);
-		EXPECT_GE(table.seats.StatsOf(1).winsBySource["bosses"], multiples[multiples.size() / 2] * ConfigTables::WeaponCost(CANNON))
+		table.LetCatch(OWN_SEAT, boss);
+		EXPECT_GE(table.seats.StatsOf(OWN_SEAT).winsBySource["bosses"], multiples[multiples.size() / 2] * ConfigTables::WeaponCost(CANNON))
 			<< seed;
 	}
 }
@@ -254,9 +250,12 @@ TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 	constexpr int BLUE = FishKind::BLUEFIN;
 	constexpr int SHRIMP = FishKind::SHRIMP;
 	constexpr int CRAB = FishKind::CRAB;
+	constexpr unsigned SEED = 5;
+	constexpr int SECONDS_TO_RACE = 12, RACE_SECONDS = 200;
 
 	struct {
 		const char *what;
+		// Each seat with the kind of fish that it has caught.
 		vector<pair<int, int>> caught;
 		int winner;
 	} cases[] = {
@@ -272,9 +271,8 @@ TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 		SCOPED_TRACE(what);
 		Sandbox server("", [](const Json &) {});
 		server.account.Write(Staging::SECONDS_TO_RACE, 1);
-		TableServer &table = server.Open<TableServer>(1, 5u);
-		server.OnRequest({{"cmd", "game"},
-			{"params", {{"action", "quick_start"}, {"gameId", FISH_GAME}, {"roomId", RoomId::SHALLOW_BAY}}}});
+		TableServer &table = server.Open<TableServer>(OWN_SEAT, SEED);
+		server.Ask("game", "quick_start", {{"gameId", FISH_GAME}, {"roomId", RoomId::SHALLOW_BAY}});
 		table.SetQuiet(true);
 
 		Json finish;
@@ -289,10 +287,10 @@ TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 			}
 		};
 
-		pass(12);
+		pass(SECONDS_TO_RACE);
 		for(auto [seat, kind] : caught)
 			server.Feature<TreasureRace>().CountCatch(seat, kind);
-		pass(200);
+		pass(RACE_SECONDS);
 
 		ASSERT_TRUE(finish);
 		EXPECT_EQ(finish.At("reward").Size() > 0, winner > 0);
@@ -307,7 +305,7 @@ TEST_F(TableVisit, ACannonThatBringsASummonADayBringsItAtOnce)
 	constexpr int CANNON = CannonId::X50000;
 	Sandbox server("", [](const Json &) {});
 	server.account.Write(Notes::BEST_CANNON, CANNON - 1);
-	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", FISH_GAME}, {"roomId", RoomId::SHALLOW_BAY}}}});
+	server.Ask("game", "quick_start", {{"gameId", FISH_GAME}, {"roomId", RoomId::SHALLOW_BAY}});
 	int64_t before = server.account.Count(Account::SUMMON);
 	for(int steps : {0, 1, 1}) {
 		server.account.Write(Notes::BEST_CANNON, CANNON - 1 + steps);

@@ -6,7 +6,7 @@
 #include "Time.h"
 
 namespace Rivu {
-// Asks the sandbox, and hears all that it sends.
+// Asks the sandbox, and receives all that it sends.
 struct TalkingSandbox : testing::Test {
 	static void SetUpTestSuite()
 	{
@@ -14,37 +14,33 @@ struct TalkingSandbox : testing::Test {
 		Config::Init();
 	}
 
-	void Ask(const char *cmd, const char *action, Json params = Json::Object())
-	{
-		params.Set("action", action);
-		server->OnRequest({{"cmd", cmd}, {"params", params}});
-	}
+	void Ask(const char *cmd, const char *action, const Json &params = Json::Object()) { server->Ask(cmd, action, params); }
 
 	// From now on the server has the account in that file.
 	void RestartWith(const Text &accountFile) { server = New<Sandbox>(accountFile, server->GetConnection().receive); }
 
-	// Everything that the server sends within that time.
-	Text Hear(double seconds = 0.1)
+	// Everything that the server sends within that time. It is updated after each step.
+	Text Receive(double seconds = 0.1, float stepSeconds = 0.02f)
 	{
 		for(double end = Time::RealTime() + seconds; Time::RealTime() < end; server->Update())
-			Time::Advance(0.02f);
-		return std::exchange(heard, "");
+			Time::Advance(stepSeconds);
+		return std::exchange(received, "");
 	}
 
 	// The result in the server's next message with that action.
-	Json HearResult(const char *action)
+	Json ReceiveResult(const char *action)
 	{
-		std::istringstream messages(Hear());
+		std::istringstream messages(Receive());
 		for(Text line; std::getline(messages, line);) {
 			const Json result = Json::Parse(line).At("result");
 			if(result.IsObject() && result.At("action").ToText() == action)
 				return result;
 		}
-		ADD_FAILURE() << "nothing was heard of " << action;
+		ADD_FAILURE() << "no answer to " << action;
 		return Json::Object();
 	}
 
-	Text heard;
-	Obj<Sandbox> server = New<Sandbox>("", [this](Json message) { heard += message.Dump() + "\n"; });
+	Text received;
+	Obj<Sandbox> server = New<Sandbox>("", [this](Json message) { received += message.Dump() + "\n"; });
 };
 }

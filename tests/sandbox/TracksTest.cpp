@@ -29,15 +29,14 @@ struct Tracks : testing::Test {
 
 	Json Ask(const char *cmd, const char *action, const Json &params = Json::Object())
 	{
-		heard = {};
+		received = {};
 		Json all = params.Clone();
-		all.Set("action", action);
 		all.Set("gameId", FISH_GAME);
-		server->OnRequest({{"cmd", cmd}, {"params", all}});
+		server->Ask(cmd, action, all);
 		for(int i = 0; i < 3; ++i, server->Update())
 			Time::Advance(0.1f);
-		EXPECT_TRUE(heard) << action;
-		return heard;
+		EXPECT_TRUE(received) << action;
+		return received;
 	}
 
 	static void Rises(const Text &name, const vector<Step> &steps)
@@ -50,10 +49,10 @@ struct Tracks : testing::Test {
 		}
 	}
 
-	Json heard;
+	Json received;
 	Obj<Sandbox> server = New<Sandbox>("", [this](Json message) {
-		if(!heard)
-			heard = message.At("result");
+		if(!received)
+			received = message.At("result");
 	});
 };
 
@@ -75,7 +74,7 @@ TEST_F(Tracks, EachStepBringsMoreThanTheOneBefore)
 	}
 
 	LevelProgress level = server->account.Read(Levels::PROGRESS);
-	level.task_system_open = 1;
+	level.task_system_open = true;
 	server->account.Write(Levels::PROGRESS, level);
 	Json dash = Ask("hall", "daily_task_system_get_pass_info").At("info").At("pass_config");
 	for(const char *row : {"rewards", "pay_rewards"}) {

@@ -8,6 +8,7 @@
 #include "Me.h"
 #include "Products.h"
 #include "RoomId.h"
+#include "Shots.h"
 #include "Staging.h"
 #include "TableServer.h"
 #include "Time.h"
@@ -53,7 +54,7 @@ TEST_F(WorthTest, KeepingCardsForAStrongerCannonGainsNothing)
 	EXPECT_EQ(Worth::SpendCards(account, ItemId::LASER1), after);
 
 	account.Add(Account::NBOMB, 1);
-	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "synthetic_bomb"}}}});
+	server.Ask("game", "synthetic_bomb");
 	EXPECT_EQ(account.Count(Account::SUPER_NBOMB), 1);
 	EXPECT_EQ(Worth::SpendCards(account, ItemId::SUPER_NBOMB), 9 * bomb + llround(Worth::ValueOfItem(account, ItemId::NBOMB)))
 		<< "no more than those that it was made of";
@@ -72,9 +73,7 @@ TEST_F(WorthTest, OnlyBoughtItemsGrowWithTheCannon)
 
 TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 {
-	auto ask = [&](const char *cmd, const char *action, const char *prodId = "") {
-		server.OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"prodId", prodId}}}});
-	};
+	auto ask = [&](const char *cmd, const char *action, const char *prodId = "") { server.Ask(cmd, action, {{"prodId", prodId}}); };
 
 	struct Bought {
 		int64_t coins, cardValue;
@@ -129,8 +128,9 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 {
 	constexpr int SHOTS = 10'000;
+	constexpr unsigned SEED = 3;
 	account.Write(Notes::BEST_CANNON, CannonId::X10000);
-	TableServer &table = server.Open<TableServer>(1, 3);
+	TableServer &table = server.Open<TableServer>(OWN_SEAT, SEED);
 	table.SetQuiet(true);
 
 	for(const char *track : {"gold_turtle_1", "boss_fire_dragon"}) {
@@ -141,8 +141,7 @@ TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 		for(int shot = 0; shot < SHOTS; ++shot) {
 			if(!table.water.KindOf(fish))
 				fish = table.water.SendGroup(track);
-			table.Fire(1, CannonId::X100, {}, 1);
-			table.OnBulletHit(1, 1, fish, {0, 1});
+			Shoot(table, fish, CannonId::X100);
 		}
 
 		double won = double(account.Coins() - before[Account::COINS]);
@@ -157,12 +156,14 @@ TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 TEST_F(WorthTest, ARacePaysByTheShotsThatWereFiredInIt)
 {
 	constexpr int SHOTS = 20;
+	constexpr int SECONDS_TO_RACE = 12, RACE_SECONDS = 200;
+	constexpr unsigned SEED = 3;
 	constexpr int PRIZE = 200;
 	account.Write(Notes::BEST_CANNON, CannonId::X10000);
 	account.Write(Staging::SECONDS_TO_RACE, 1);
 	account.Write(Staging::RACE_PRIZE, "chip");
-	TableServer &table = server.Open<TableServer>(1, 3);
-	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", FISH_GAME}, {"roomId", RoomId::SHALLOW_BAY}}}});
+	TableServer &table = server.Open<TableServer>(OWN_SEAT, SEED);
+	server.Ask("game", "quick_start", {{"gameId", FISH_GAME}, {"roomId", RoomId::SHALLOW_BAY}});
 	table.SetQuiet(true);
 
 	int64_t won = 0;
@@ -177,13 +178,13 @@ TEST_F(WorthTest, ARacePaysByTheShotsThatWereFiredInIt)
 		}
 	};
 
-	pass(12);
+	pass(SECONDS_TO_RACE);
 	account.Set(Account::COINS, 1'000'000);
 	for(int shot = 1; shot <= SHOTS; ++shot)
-		table.Fire(1, CannonId::X100, {}, shot);
-	server.Feature<TreasureRace>().CountCatch(1, FishKind::CRAB);
+		table.Fire(OWN_SEAT, CannonId::X100, {}, shot);
+	server.Feature<TreasureRace>().CountCatch(OWN_SEAT, FishKind::CRAB);
 	table.ChangeCannon(CannonId::X10000);
 
-	pass(200);
+	pass(RACE_SECONDS);
 	EXPECT_EQ(won, PRIZE * ConfigTables::WeaponCost(CannonId::X100));
 }

@@ -46,6 +46,9 @@ namespace {
 	// Messages that the server sends by itself, at any time.
 	const set<Text> PUSHED{"chg", "update_notify", "module_tip_update", "led_server_led"};
 
+	// Begins a step that opens a window.
+	constexpr string_view OPEN = "open ";
+
 	// The steps that open windows with a placeholder for a message: "open bundle/view".
 	vector<Text> WaitingWindows()
 	{
@@ -55,13 +58,14 @@ namespace {
 				ifstream in(file.path());
 				Text all(istreambuf_iterator<char>(in), {});
 				if(all.find("MessagePlaceholder:") != Text::npos && all.find("/mask:") != Text::npos)
-					found.push_back("open " + file.path().parent_path().filename().string() + "/" + file.path().stem().string());
+					found.push_back(Text(OPEN) + file.path().parent_path().filename().string() + "/" + file.path().stem().string());
 			}
 		}
 		ranges::sort(found);
 		return found;
 	}
 
+	// The node's path below the scene's own nodes.
 	Text PathOf(const Node &node)
 	{
 		Text path = node.name;
@@ -97,9 +101,10 @@ struct DoorTester::Visit {
 
 	void PressOne(const Text &name)
 	{
-		if(name.starts_with("open ")) {
-			Text bundle = name.substr(5, name.find('/') - 5);
-			Popup::Show(bundle, name.substr(name.find('/') + 1));
+		if(name.starts_with(OPEN)) {
+			const size_t slash = name.find('/');
+			const Text bundle = name.substr(OPEN.size(), slash - OPEN.size());
+			Popup::Show(bundle, name.substr(slash + 1));
 			return;
 		}
 		for(const auto &[node, at] : walk.Buttons()) {
@@ -124,7 +129,7 @@ struct DoorTester::Visit {
 
 	void AwaitButton(const Text &name)
 	{
-		for(int waited = 0; waited < TIMEOUT_SECONDS && !name.starts_with("open ") && !ranges::count(ButtonNames(), name); ++waited)
+		for(int waited = 0; waited < TIMEOUT_SECONDS && !name.starts_with(OPEN) && !ranges::count(ButtonNames(), name); ++waited)
 			PlayFor(1);
 	}
 

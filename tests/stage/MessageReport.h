@@ -6,16 +6,17 @@ namespace Rivu {
 // Watches all short messages: in whatever window one stands, it may not cover a text or a button for longer than a moment.
 class MessageReport {
 public:
+	// Call this in each frame.
 	void Inspect();
 	// Returns the messages that covered something, a line each.
 	Text TakeFaults();
 
 private:
-	void Inspect(const Node &message, const Node &box);
-
 	float secondsToNextLook = 0;
-	// For how many seconds each message has covered the same node.
-	std::map<std::pair<const Node *, const Node *>, float> covering;
-	std::map<Text, Text> coveredTexts;
+	using SecondsByNode = std::unordered_map<Ref<Node>, float>;
+	// For how many seconds each message has covered the nodes below it.
+	std::unordered_map<Ref<Node>, SecondsByNode> coveredSeconds;
+	// The words of the covering message, by the path of the covered node.
+	std::map<Text, Text> wordsByCoveredPath;
 };
 }

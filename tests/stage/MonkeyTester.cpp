@@ -6,6 +6,7 @@
 #include "HandlerPlayerProperty.h"
 #include "Input.h"
 #include "InputField.h"
+#include "LegibilityReport.h"
 #include "Me.h"
 #include "Middle.h"
 #include "NetworkFaults.h"
@@ -24,15 +25,6 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float PRESS_SECONDS = 0.05f;
-
-	// The whole path, since several windows and lists share names.
-	Text NameOf(const Node &node)
-	{
-		Text name = node.name;
-		for(Ref<Node> above = node.Parent(); above && above->Parent(); above = above->Parent())
-			name = above->name + "/" + name;
-		return name;
-	}
 
 	// Warnings of normal operation, and warnings that are normal over a bad line.
 	const regex USUAL_WARNINGS(
@@ -73,7 +65,7 @@ MonkeyTester::MonkeyTester(Walk &walk, unsigned seed, Taste taste, const Text &l
 
 Text MonkeyTester::Roam(float seconds, const function<bool()> &isOver)
 {
-	double away = 200;
+	double secondsUntilHome = 200;
 	walk.badLine.NoteTap();
 	UseLine(walk.badLine.GetKind());
 	// Log lines and gains from before this run are not its doing.
@@ -81,12 +73,13 @@ Text MonkeyTester::Roam(float seconds, const function<bool()> &isOver)
 	gainsReport.TakeFaults();
 	gainsReport.ForgiveUnread();
 
-	double began = lastTargetTime = machineMoveTime = lastHomeTime = Time::GameTime();
-	while(!isStuck && Time::GameTime() - began < double(seconds) && !(isOver && isOver())) {
+	const double startTime = Time::GameTime();
+	lastTargetTime = machineMoveTime = lastHomeTime = startTime;
+	while(!isStuck && Time::GameTime() - startTime < double(seconds) && !(isOver && isOver())) {
 		Act();
-		if(!HasTaste() && (Time::GameTime() - lastHomeTime > away || (ActiveScene() == "slotsLogin" && !isOnline))) {
+		if(!HasTaste() && (Time::GameTime() - lastHomeTime > secondsUntilHome || (ActiveScene() == "slotsLogin" && !isOnline))) {
 			GoHome();
-			away = double(100 + Roll(500));
+			secondsUntilHome = double(100 + Roll(500));
 		}
 	}
 
@@ -101,7 +94,7 @@ vector<MonkeyTester::Target> MonkeyTester::Targets() const
 	vector<Target> targets;
 	for(const auto &[node, at] : walk.Buttons()) {
 		if(taste != Taste::ONLY || regex_search(node->name, liked, regex_constants::match_continuous))
-			targets.push_back({node, at, NameOf(*node)});
+			targets.push_back({node, at, LegibilityReport::PathOf(*node)});
 	}
 	return targets;
 }
@@ -131,9 +124,10 @@ void MonkeyTester::Act()
 	}
 
 	// Sometimes the player only looks at the price, and cancels.
-	walk.isPaying = Roll(3);
+	walk.isPaying = Roll(3) > 0;
 	const Vec2 anywhere{Screen::Pixels().x * float(Roll(100)) / 100, Screen::Pixels().y * float(Roll(100)) / 100};
-	const size_t action = Roll(HasTaste() ? 20 : 30);
+	// Whoever has a taste takes no rare actions.
+	const size_t action = Roll(HasTaste() ? FIRST_RARE_ACTION : ACTION_COUNT);
 	if(taste != Taste::ONLY || (!targets.empty() && action > PRESS_ANYWHERE))
 		DoAction(action, targets, anywhere);
 	Rest(array{0.05f, 0.3f, 0.8f, 2.f}[Roll(4)]);
@@ -186,7 +180,12 @@ void MonkeyTester::PressSomeButton(const vector<Target> &targets, bool isTwo)
 	if(isTwo)
 		Press(Choose(targets));
 	Rest(0.3f);
-	pressesWithoutEffect[chosen.name] += loggedLines || walk.OnTheScreen() != before ? -1000 : 1;
+	if(loggedLines || walk.OnTheScreen() != before) {
+		effectiveButtons.insert(chosen.name);
+		pressesWithoutEffect.erase(chosen.name);
+	}
+	else if(!effectiveButtons.contains(chosen.name))
+		++pressesWithoutEffect[chosen.name];
 }
 
 void MonkeyTester::Press(const Target &target)
@@ -368,7 +367,7 @@ void MonkeyTester::InspectButtons()
 		if(!above || !MustNotCover(above, *button->node))
 			continue;
 
-		const Text covered = NameOf(*button->node) + " lies below " + NameOf(*above);
+		const Text covered = LegibilityReport::PathOf(*button->node) + " lies below " + LegibilityReport::PathOf(*above);
 		const auto known = before.find(covered);
 		int &looks = coveredLooks[covered];
 		looks = known == before.end() ? 1 : known->second + 1;

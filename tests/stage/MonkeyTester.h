@@ -19,7 +19,7 @@ public:
 	Text Roam(float seconds, const std::function<bool()> &isOver = nullptr);
 	// The number of visits by place, as "scene/window".
 	const std::map<Text, int> &Places() const { return places; }
-	// How often each button was pressed without any effect; negative for buttons that have had one.
+	// How often each button was pressed that has never had an effect.
 	const std::map<Text, int> &PressesWithoutEffect() const { return pressesWithoutEffect; }
 
 private:
@@ -28,10 +28,12 @@ private:
 		PRESS_BACK = 0,
 		PRESS_ANYWHERE = 1,
 		PRESS_TWO_BUTTONS = 2,
-		DRAG_SOMEWHERE = 20,
+		FIRST_RARE_ACTION = 20,
+		DRAG_SOMEWHERE = FIRST_RARE_ACTION,
 		WAIT_LONG = 21,
 		BREAK_LINE = 22,
 		LEAVE_GAME = 23,
+		ACTION_COUNT = 30,
 	};
 
 	struct Target {
@@ -77,6 +79,8 @@ private:
 	// Nothing can be pressed any more.
 	bool isStuck = false;
 	std::map<Text, int> pressed, places, pressesWithoutEffect;
+	// The buttons that have had an effect.
+	std::set<Text> effectiveButtons;
 	// For how many looks in a row each button has been covered.
 	std::map<Text, int> coveredLooks;
 	std::deque<Text> lastActions;

@@ -50,7 +50,7 @@ namespace {
 Phrases::Phrases(Text shownLanguage) : language(std::move(shownLanguage))
 {
 	auto read = [](const char *name, const Text &file) { return Config::RawTable(name, Files::ReadText(Paths::Root() + file)); };
-	auto cell = [](const Config::RowReader &row, const char *column) { return Texts::Replace(Text(row.CellAt(column)), "\\n", "\n"); };
+	auto cell = [](const Config::RowReader &row, const char *column) { return Texts::Replace(Text(row.ReadCellAt(column)), "\\n", "\n"); };
 
 	const char *column = "string_en";
 	if(language == "TW")
@@ -65,13 +65,13 @@ Phrases::Phrases(Text shownLanguage) : language(std::move(shownLanguage))
 	Config::RawTable kept = read("phrases", "walks/phrases.tsv");
 	Config::RawTable texts = read("ct_language_key", "content/config/ct_language_key");
 	for(const Config::RowReader &row : kept.Rows())
-		textsInWalks[Text(row.CellAt("key"))] = cell(row, "string_en");
+		textsInWalks[Text(row.ReadCellAt("key"))] = cell(row, "string_en");
 
 	// Amounts with their things, which the game puts together itself.
 	vector<Phrase> filled{{"{0} x{1}", "{0} x{1}"}, {"{0} {1}", "{0} {1}"}, {"{0}\n{1}", "{0}\n{1}"}};
 	for(const Config::RowReader &row : texts.Rows()) {
 		Text shown = cell(row, column), english = cell(row, "string_en");
-		auto known = textsInWalks.find(Text(row.CellAt("key")));
+		auto known = textsInWalks.find(Text(row.ReadCellAt("key")));
 		if(const Text &meant = known == textsInWalks.end() ? english : known->second; shown != meant)
 			phrases.push_back({shown, meant});
 		else if(shown.find('{') != Text::npos)

@@ -58,13 +58,16 @@ struct QuietTable : testing::Test {
 		return found == server->requests.end() ? 0 : found->second;
 	}
 
-	void Hear(const char *message)
+	// The game gets one of sandbox/messages.
+	void ReceiveMessage(const char *name)
 	{
-		ASSERT_TRUE(server->SendMessageFile(message));
+		ASSERT_TRUE(server->SendMessageFile(name));
 		App::Run(0.5f);
 	}
 
+	static constexpr int OWN_SEAT = 1;
+	static constexpr unsigned SEED = 1;
 	Obj<Server> server = New<Server>();
-	TableServer *table = &server->Open<TableServer>(1, 1u);
+	TableServer *table = &server->Open<TableServer>(OWN_SEAT, SEED);
 };
 }

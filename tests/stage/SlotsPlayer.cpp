@@ -14,6 +14,8 @@ using namespace NS_SLOTS;
 
 namespace Rivu {
 namespace {
+	constexpr unsigned SEED = 1;
+
 	// The scene takes no taps for a moment after a window has closed by itself.
 	bool IsResting()
 	{
@@ -23,7 +25,7 @@ namespace {
 }
 
 SlotsPlayer::SlotsPlayer(const Text &machine, SlotsServer::Spins spins)
-	: server(&sandbox->Open<SlotsServer>(1u, spins)), machine(machine), gameId(Dealer::Create(machine, sandbox->account)->GameId())
+	: server(&sandbox->Open<SlotsServer>(SEED, spins)), machine(machine), gameId(Dealer::Create(machine, sandbox->account)->GameId())
 {
 	// The game has yet to notice that the previous server is gone.
 	App::Run(0.1f);
@@ -68,7 +70,7 @@ void SlotsPlayer::Restart()
 		next->account.Set(itemName, count);
 	next->account.notes = sandbox->account.notes.Clone();
 	sandbox = next;
-	server = &sandbox->Open<SlotsServer>(1u);
+	server = &sandbox->Open<SlotsServer>(SEED);
 
 	EventCenter::Trigger("evt_other_player");
 	LoadScene("lobby");
@@ -93,16 +95,18 @@ void SlotsPlayer::PressAll()
 		Press(button);
 }
 
-bool SlotsPlayer::PlayUntilReady(float frame, float patience)
+bool SlotsPlayer::PlayUntilReady(float frameSeconds, float patienceSeconds)
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	for(float time = 0; model.GetGameStatus() != READY || model.GetGameType() != NORMAL_GAME || Popup::IsAnyOpen() ||
-		HandlerPlayerProperty::gold != Me::gold || IsResting();
-		time += frame) {
-		if(time > patience)
+	auto isReady = [&] {
+		const bool canSpin = model.GetGameStatus() == READY && model.GetGameType() == NORMAL_GAME;
+		return canSpin && !Popup::IsAnyOpen() && HandlerPlayerProperty::gold == Me::gold && !IsResting();
+	};
+	for(float waited = 0; !isReady(); waited += frameSeconds) {
+		if(waited > patienceSeconds)
 			return false;
 		PressAll();
-		App::RunFrame(frame);
+		App::RunFrame(frameSeconds);
 	}
 	return true;
 }

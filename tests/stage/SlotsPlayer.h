@@ -19,8 +19,8 @@ public:
 	// Presses all buttons that wait for the player, in the machine's own windows and in others.
 	void PressAll();
 	static bool Spin() { return Press("Btn_spinWithAuto"); }
-	// Presses what waits until the next spin can begin. Returns false when that takes longer than `patience` seconds.
-	bool PlayUntilReady(float frame = 0.025f, float patience = 200);
+	// Presses what waits until the next spin can begin. Returns false when that takes too long.
+	bool PlayUntilReady(float frameSeconds = 0.025f, float patienceSeconds = 200);
 	static int64_t ShownCoins();
 	int64_t Coins() const { return sandbox->account.Coins(); }
 	const Dealer::Totals &Totals() const { return server->Machine().GetTotals(); }

@@ -54,7 +54,7 @@ protected:
 };
 }
 
-TEST_F(Mistakes, InContentAreReportedWithTheirLine)
+TEST_F(Mistakes, MistakesInContentAreReportedWithTheirLine)
 {
 	struct {
 		const char *file, *right, *wrong, *message;
@@ -235,14 +235,14 @@ TEST_F(Mistakes, InContentAreReportedWithTheirLine)
 		EXPECT_NE(output.find(line), Text::npos) << line << "\nis not in\n" << output;
 }
 
-TEST_F(Mistakes, ThatMakeAFileUnreadableHideFurtherOnes)
+TEST_F(Mistakes, AnUnreadableFileHidesFurtherMistakes)
 {
 	const Text place = Replace("sandbox/player.json", "\"things\": ", "\"things\" ");
 	const Text colour = Replace("content/styles.yaml", "coins: FFE96B", "coins: FFE96");
 	EXPECT_EQ(Run("build/any/content"), colour + ": FFE96 is no colour\n" + place + ": a comma is missing\n");
 }
 
-TEST_F(Mistakes, OfCodeAreReportedWhereTheyBegan)
+TEST_F(Mistakes, MistakesInCodeAreReportedWhereTheyBegan)
 {
 	auto tell = [&](const Text &logged) {
 		ofstream(project + "log") << logged;
@@ -289,7 +289,7 @@ TEST_F(Mistakes, OfCodeAreReportedWhereTheyBegan)
 	EXPECT_TRUE(tell("sandbox/table/TableRoom.cpp:23:3: error: unexpected ';' before '}'\n").starts_with(room + ": this { is not closed"));
 }
 
-TEST_F(Mistakes, OfCodeAreToldInPlainWords)
+TEST_F(Mistakes, CompilerErrorsAreExplainedInPlainWords)
 {
 	ofstream(project + "client/store/Gift.h") << "class Gift : WindowBase {\n\tRef<Label> count;\n};\n";
 	const struct {
@@ -326,7 +326,7 @@ TEST_F(Mistakes, OfCodeAreToldInPlainWords)
 		EXPECT_NE(output.find(told), Text::npos) << told << "\nis not in\n" << output;
 }
 
-TEST_F(Mistakes, ThatCompileAreFound)
+TEST_F(Mistakes, MistakesThatCompileAreFound)
 {
 	ofstream(project + "client/store/Gift.h") << "class Gift : public WindowBase {\n\tvoid OnGift(Args args);\n};\n";
 	ofstream(project + "sandbox/answers/DayGift.cpp")
@@ -373,7 +373,7 @@ TEST_F(Mistakes, ThatCompileAreFound)
 		"client/store/Gift.cpp:3: HANDLE is not known here: #include \"NetCenter.h\"\n");
 }
 
-TEST_F(Mistakes, OfTheProgramThatSavedAFileAreReportedOnce)
+TEST_F(Mistakes, AWronglySavedFileIsReportedOnce)
 {
 	EXPECT_EQ(Run("tools/readable.py"), "");
 	const Text text = Replace("content/config/ct_language_key", "string_libaochuji", "string_libaochuj\xe9");
@@ -394,7 +394,7 @@ TEST_F(Mistakes, OfTheProgramThatSavedAFileAreReportedOnce)
 		told + "content/ui_shop/gift.yml:1: nobody reads it: templates end with .yaml, scripts with .lua or .script\n");
 }
 
-TEST_F(Mistakes, InTheCopyOfAPriceAreReported)
+TEST_F(Mistakes, ADifferentCopyOfAPriceIsReported)
 {
 	EXPECT_EQ(Run("tools/prices.py"), "");
 	EXPECT_EQ(Run("tools/paytables.py"), "");

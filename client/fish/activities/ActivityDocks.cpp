@@ -104,10 +104,9 @@ public:
 		SetVisible(XiaoGeiMu::cardNum > 0);
 	}
 
-	// The argument is true for a new card, false for the server's full list.
 	void OnCards(Args args)
 	{
-		const bool isNewCard = args.At(0).As<bool>();
+		const bool isNewCard = ReadArgs<CardsChanged>(args).isNewCard;
 		if((isNewCard || XiaoGeiMu::cardDic.contains(XiaoGeiMu::roomId)) && XiaoGeiMu::cardNum > 0)
 			Show();
 	}

@@ -9,7 +9,7 @@ namespace Rivu {
 struct ActivityFreeCoin : Shared {
 	static void ReadFrom(const FreeCoinGetInfo &msg);
 	static void ReadFrom(const FreeCoinReward &msg);
-	// Puts the coins that were won into `rewards`.
+	// Books the coins of the last reward.
 	static void SetReward();
 	// Unlike the server's red dot, also true on the player's first day.
 	static bool AreCoinsDue() { return coinSeconds <= 0; }

@@ -74,8 +74,6 @@ void ActivityHuntShark::ReadFrom(const NewYearBattle &msg)
 	torpedo = msg.big_firecrackers;
 	currHp = msg.nian_hp;
 	fullHp = msg.nian_full_hp;
-	vipPrivilege = msg.vipPrivilege;
-	fishDrop = msg.fishDrop;
 }
 
 void ActivityHuntShark::ReadFrom(const SeckillingRank &msg)

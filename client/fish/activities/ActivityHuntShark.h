@@ -74,8 +74,5 @@ struct ActivityHuntShark : Shared {
 	static inline PerPlayer<Text> date;
 	// The torpedoes in flight: 1 or 10.
 	static inline PerPlayer<int32_t> hitCount = 0;
-
-private:
-	static inline PerPlayer<Map<Text, int32_t>> vipPrivilege, fishDrop;
 };
 }

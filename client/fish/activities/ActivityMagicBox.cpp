@@ -21,15 +21,12 @@ namespace Rivu {
 namespace {
 	constexpr int RUN_STEPS = 16, PRIZE_FLASHES = 6;
 
-	Text IconOf(int id, const Config::Item *item)
+	Text IconOf(int id)
 	{
+		constexpr int HEAP_SIZE = 2;
 		if(ItemId::IsWing(id))
 			return Asset::LoadSprite("atlas_wing", "wing_" + to_string(id));
-		static const map<int, Text> LARGE_ICONS{
-			{Money::COINS, "icon_gold2"}, {Money::DIAMONDS, "icon_diamond2"}, {ItemId::FURY, "icon_fury_none"}};
-		if(auto large = LARGE_ICONS.find(id); large != LARGE_ICONS.end())
-			return Asset::LoadSprite("atlas_icon", large->second);
-		return Asset::LoadSprite("atlas_icon", item ? item->icon : "");
+		return Asset::LoadSprite("atlas_icon", id == ItemId::FURY ? "icon_fury_none" : Config::GetHeapIcon(id, HEAP_SIZE));
 	}
 
 	Text CountOf(int id, int64_t count, const Config::Item *item)
@@ -47,7 +44,7 @@ void MagicItem::InitMagicItem(const magicRewardItem &prize, bool isWon)
 {
 	int id = Config::GetItemId(prize.name);
 	Obj<Config::Item> item = Config::GetItem(id);
-	img_item->sprite = IconOf(id, item.Get());
+	img_item->sprite = IconOf(id);
 	m_countText->text = CountOf(id, prize.count, item.Get());
 	_pointer->DescribeItem(id);
 	mask->SetActive(isWon);
@@ -172,7 +169,7 @@ void ActivityMagicBox::InitSlotBtn()
 	slotBtn->grey = info.isRoundEnd || (info.slotTimes < 1 && !canTopUp);
 	slotText->grey = slotBtn->grey;
 	img_time->SetActive(info.slotTimes > 0);
-	txt_time->text = Texts::Format(Config::Str("string_Xci"), {info.slotTimes});
+	drawsLeft->text = Texts::Format(Config::Str("string_Xci"), {info.slotTimes});
 }
 
 void ActivityMagicBox::InitFrameText()
@@ -213,7 +210,7 @@ REFLECT(MagicItem, Component) { FIELDS(img_item, m_countText, mask, objEffect, _
 
 REFLECT(ActivityMagicBox, WindowBase)
 {
-	FIELDS(items, slotBtn, slotText, txt_time, txt_frame, img_time, slotAnim_mask);
+	FIELDS(items, slotBtn, slotText, drawsLeft, txt_frame, img_time, slotAnim_mask);
 	METHODS(OnBtnSlot, OnBtnRuleOpen);
 	ON_EVENT("MAGIC_BASE_INFO", OnInfo);
 	ON_EVENT("MAGIC_SLOT_RESULT", GetMagicSlotResultSuccess);

@@ -43,7 +43,7 @@ public:
 	// The fields of the box, in the server's order.
 	List<Ref<MagicItem>> items;
 	Ref<Image> slotBtn;
-	Ref<Label> slotText, txt_time, txt_frame;
+	Ref<Label> slotText, drawsLeft, txt_frame;
 	Ref<Node> img_time, slotAnim_mask;
 
 private:

@@ -18,6 +18,9 @@ using NS_SLOTS::SlotsFbFuncModel, NS_SLOTS::SlotsMsgFactory;
 
 namespace Rivu {
 namespace {
+	// What the server counts about sharing.
+	constexpr int PAGE_OPENED = 0, SHARE_PRESSED = 1;
+
 	void ReportClick(const char *action) { BI::Report(EVENT_BUTTON_CLICK, {{"title", "pushGift"}, {"action", action}}); }
 
 	// The lowest and the highest amount.
@@ -81,7 +84,7 @@ void notic::HideTips() { m_Tips->SetActive(false); }
 
 void ActivityShare::OnStart()
 {
-	SlotsMsgFactory::RequestShareRecordBtn(0);
+	SlotsMsgFactory::RequestShareRecordBtn(PAGE_OPENED);
 	SlotsMsgFactory::GetShareInfo();
 }
 
@@ -100,7 +103,7 @@ void ActivityShare::OnBtnShare()
 		return MessageTip::ShowText("请稍候，正在初始化分享信息");
 	if(!sharing.Begin(MAX_SHARE_SECONDS))
 		return;
-	SlotsMsgFactory::RequestShareRecordBtn(1);
+	SlotsMsgFactory::RequestShareRecordBtn(SHARE_PRESSED);
 	SDKInterface::Inst().fbShare(url, message);
 }
 

@@ -8,8 +8,10 @@
 namespace Rivu::NetSender {
 REQUEST(DoleUpdate)
 {
+	// Servers expect this number in a request for the current offer.
+	constexpr int SHOW_TYPE = 6;
 	EventCenter::Trigger("dole_update");
-	SendGameMsg(BestEffort("discount_gift_bkrpt"), {{"show_type", 6}});
+	SendGameMsg(BestEffort("discount_gift_bkrpt"), {{"show_type", SHOW_TYPE}});
 }
 
 REQUEST(DoleLottery)

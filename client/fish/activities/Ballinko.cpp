@@ -1,7 +1,6 @@
 #include "Ballinko.h"
 
 #include "CommonSender.h"
-#include "ItemId.h"
 #include "Items.h"
 #include "Listen.h"
 #include "LobbyPopNotice.h"
@@ -74,7 +73,8 @@ void Ballinko::ReadProGame(const BallinkoProInfo &msg)
 	ReadProBoard(msg);
 	ReadOffer(msg);
 	gameTypePro = GameType(msg.gameType);
-	isSocketReconnect = msg.isReconnect && msg.ballNum <= 0;
+	isSocketReconnect = false;
+	isOfferDue = msg.isReconnect && msg.ballNum <= 0;
 }
 
 void Ballinko::ReadProBoard(const BallinkoProInfo &msg)
@@ -85,7 +85,6 @@ void Ballinko::ReadProBoard(const BallinkoProInfo &msg)
 	bucketsPro = List<int64_t>(msg.bucketPool);
 	rewardA = msg.rewardA;
 	rewardB = msg.rewardB;
-	rewardC = msg.rewardC;
 
 	ballAHit = msg.ballAHit;
 	ballBHit = msg.ballBHit;
@@ -117,11 +116,6 @@ void Ballinko::ReadProFall(const MsgBallinkoProReward &fall)
 
 	isRewardA = bool(fall.rewardA);
 	isRewardB = bool(fall.rewardB);
-	if(fall.rewardA)
-		itemListA = fall.rewardA;
-	if(fall.rewardB)
-		itemListB = fall.rewardB;
-
 	for(const auto &prizes : {fall.rewardA, fall.rewardB}) {
 		if(prizes) {
 			for(const Obj<MsgCommonItem> &prize : prizes)
@@ -134,16 +128,15 @@ bool Ballinko::CanAffordProBalls() { return Me::conch >= proPrice; }
 
 void Ballinko::SetHits(int32_t a, int32_t b, int32_t c)
 {
-	ballAHit = lastAHit = a;
-	ballBHit = lastBHit = b;
-	ballCHit = lastCHit = c;
+	ballAHit = a;
+	ballBHit = b;
+	ballCHit = c;
 }
 
 void Ballinko::Release()
 {
 	gameType = gameTypePro = NO_GAME;
 	buckets = bucketsPro = {};
-	itemListA = itemListB = {};
 	isRewardA = isRewardB = false;
 	rewardA = rewardB = nullptr;
 	ballCPath = {};
@@ -156,12 +149,8 @@ void Ballinko::Release()
 
 Text Ballinko::IconOf(int32_t itemId)
 {
-	if(itemId == Money::DIAMONDS)
-		return Asset::LoadSprite("atlas_icon", "icon_diamond4");
-	if(itemId == Money::COINS)
-		return Asset::LoadSprite("atlas_icon", "icon_gold4");
-	Obj<Config::Item> item = Config::GetItem(itemId);
-	return Asset::LoadSprite("atlas_icon", item ? item->icon : "");
+	constexpr int HEAP_SIZE = 4;
+	return Asset::LoadSprite("atlas_icon", Config::GetHeapIcon(itemId, HEAP_SIZE));
 }
 
 // Resumes a game with balls left over.

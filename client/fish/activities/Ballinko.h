@@ -44,32 +44,37 @@ struct Ballinko : Shared {
 	static void KeepForReconnect() { isSocketReconnect = gameTypePro != PAID_GAME || ballNumPro > 0; }
 	// The player goes on, or has declined to: nothing is left to resume.
 	static void ForgetReconnect() { isSocketReconnect = false; }
+	// Whether the window of a resumed game has to offer golden balls. Tells so once.
+	static bool TakeOfferDue() { return std::exchange<bool>(isOfferDue, false); }
 	// Called when the window closes.
 	static void Release();
 	static Text IconOf(int32_t itemId);
 
+	// Which of the two games the server has sent last.
 	static inline PerPlayer<BallinkoType> ballinkoType = Normal;
-	// The plain game
-	static inline PerPlayer<GameType> gameType = NO_GAME;
-	// The balls that are left.
-	static inline PerPlayer<int32_t> ballNum = 0;
-	// The coins so far.
-	static inline PerPlayer<int64_t> chipNum = 0;
-	// The prizes of the buckets.
-	static inline PerPlayer<List<int64_t>> buckets;
 
-	// The buckets in which the last ball has started and landed.
+	// The plain game: free, paid, or none.
+	static inline PerPlayer<GameType> gameType = NO_GAME;
+	// Its balls that are left.
+	static inline PerPlayer<int32_t> ballNum = 0;
+	// Its coins so far.
+	static inline PerPlayer<int64_t> chipNum = 0;
+	// The prizes of its buckets.
+	static inline PerPlayer<List<int64_t>> buckets;
+	// The buckets in which its last ball has started and landed.
 	static inline PerPlayer<int32_t> beginBucket = 0, endBucket = 0;
-	// The Pro game
+
+	// The Pro game: free, paid, or none.
 	static inline PerPlayer<GameType> gameTypePro = NO_GAME;
-	// The balls that are left.
+	// Its balls that are left.
 	static inline PerPlayer<int32_t> ballNumPro = 0;
-	// The buckets in which the last ball has started and landed.
+	// The buckets in which its last ball has started and landed.
 	static inline PerPlayer<int32_t> beginBucketPro = 0, endBucketPro = 0;
-	// The coins so far.
+	// Its coins so far.
 	static inline PerPlayer<int64_t> chipNumPro = 0;
-	// The coins of the last ball.
+	// The coins of its last ball.
 	static inline PerPlayer<int64_t> rewardChipPro = 0;
+	// The prizes of its buckets.
 	static inline PerPlayer<List<int64_t>> bucketsPro;
 	// The hits of the three prizes so far.
 	static inline PerPlayer<int32_t> ballAHit = 0, ballBHit = 0, ballCHit = 0;
@@ -94,11 +99,8 @@ struct Ballinko : Shared {
 private:
 	// The player's wish for a game.
 	static inline PerPlayer<Intent> intent;
-	static inline PerPlayer<int32_t> rewardC = 0;
-	// The hits that the board showed last.
-	static inline PerPlayer<int32_t> lastAHit = 0, lastBHit = 0, lastCHit = 0;
-	// The last payments of the prizes A and B.
-	static inline PerPlayer<List<Obj<MsgCommonItem>>> itemListA, itemListB;
+	// The resumed free game has no balls left.
+	static inline PerPlayer<bool> isOfferDue = false;
 	// Total rewards from filled prizes in this game, by item id.
 	static inline PerPlayer<std::map<int32_t, int64_t>> filledPrizes;
 };

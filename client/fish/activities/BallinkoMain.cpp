@@ -42,9 +42,9 @@ void BallinkoView::Resume()
 
 void BallinkoView::OnFetched() { Popup::Show(Ballinko::BUNDLE, window); }
 
-void BallinkoView::Open(const char *view)
+void BallinkoView::Open(const char *templateName)
 {
-	window = view;
+	window = templateName;
 	ActivityUtils::OpenAfterDownload({this, &BallinkoView::OnFetched});
 }
 
@@ -95,9 +95,8 @@ void BallinkoProMain::OnStart()
 	if(isPaid)
 		Audio::PlayEffect("activity_ballinkoheat_pro_inter");
 	board->InitView();
-	const bool isResumed = Ballinko::isSocketReconnect;
 	Ballinko::ForgetReconnect();
-	if(isResumed)
+	if(Ballinko::TakeOfferDue())
 		ShowOffer();
 }
 

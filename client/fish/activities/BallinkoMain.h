@@ -24,7 +24,7 @@ public:
 	void OnFetched();
 
 private:
-	void Open(const char *view);
+	void Open(const char *templateName);
 
 	// The window that opens when its assets are there.
 	Text window;
@@ -40,12 +40,14 @@ public:
 	void OnClose(Args) { CloseWindow(); }
 
 	Ref<Animator> ani;
-	// The offer of golden balls, if it is open.
-	Ref<Node> ballinkoTip;
 
 protected:
 	void OnHide() override;
 	void ShowOffer();
+
+private:
+	// The offer of golden balls, if it is open.
+	Ref<Node> ballinkoTip;
 };
 
 // The plain game.

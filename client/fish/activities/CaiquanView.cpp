@@ -4,6 +4,7 @@
 #include "BI.h"
 #include "CommonSender.h"
 #include "Gifts.h"
+#include "MessageReading.h"
 #include "NetCenter.h"
 #include "View.h"
 
@@ -20,17 +21,34 @@ namespace {
 		NetSender::RequestFestivalActivities();
 	}
 
-	// Tasks have a target of their own; the steps of the progress need that many cookies in all.
-	bool IsReached(const Json &page, const Json &task)
-	{
-		auto count = [](const Json &in, const char *name) { return in.At(name).As<int64_t>(); };
-		if(task.Has("target"))
-			return count(task, "done") >= count(task, "target");
-		return task.Has("need") && count(page, "earned") >= count(task, "need");
-	}
+	// A row of a festival page: a task, a step of the progress, or goods.
+	struct FestivalRow {
+		Json id;
+		// Only tasks have a target, which `done` has to reach.
+		optional<int64_t> target;
+		int64_t done = 0;
+		// Only steps of the progress have a need: the cookies that the player has to earn in all.
+		optional<int64_t> need;
+		bool taken = false;
 
-	// Goods on the page are neither reached nor taken.
-	bool IsReady(const Json &page, const Json &task) { return IsReached(page, task) && !task.At("taken").As<bool>(); }
+		void Read(const Json &in) { READ(in, id, target, done, need, taken); }
+	};
+
+	struct FestivalPage {
+		// The cookies that the player has earned in all.
+		int64_t earned = 0;
+		vector<FestivalRow> list;
+
+		void Read(const Json &in) { READ(in, earned, list); }
+
+		// Goods are never ready: they have neither a target nor a need.
+		bool IsReady(const FestivalRow &row) const
+		{
+			const bool isTaskDone = row.target && row.done >= *row.target;
+			const bool isStepReached = !row.target && row.need && earned >= *row.need;
+			return (isTaskDone || isStepReached) && !row.taken;
+		}
+	};
 }
 
 GIFT("theme_task") { ClaimAll(); }
@@ -40,10 +58,13 @@ HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg)
 {
 	if(!isClaiming)
 		return;
-	for(const ActivityItemData &page : msg.info) {
-		for(const Json &task : page.info.At("list").Items()) {
-			if(IsReady(page.info, task))
-				return NetSender::TakeFestivalTaskReward(task.At("id"));
+	for(const ActivityItemData &activity : msg.info) {
+		FestivalPage page;
+		if(activity.info)
+			page.Read(activity.info);
+		for(const FestivalRow &row : page.list) {
+			if(page.IsReady(row))
+				return NetSender::TakeFestivalTaskReward(row.id);
 		}
 	}
 	isClaiming = false;

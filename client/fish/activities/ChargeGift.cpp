@@ -75,7 +75,7 @@ HANDLE("activity_fish_reward", const MsgActivityReward &msg)
 	if(!msg.code)
 		return GameReward::ShowReward(BookListed(msg.rewards));
 	MessageBox::ShowText("string_lingqushibai");
-	// The current state: the page shows another one.
+	// The page shows an outdated state.
 	NetSender::RequestActivities();
 }
 

@@ -15,7 +15,7 @@ struct DoleData : Shared {
 	// Whether the lobby has to show a postponed offer. Tells so once.
 	static bool TakePostponed();
 
-	// Clears all data before a new request.
+	// For scripts: clears all data before a new request.
 	static void Release();
 	static bool IsRunning();
 	// Seconds until the offer ends.
@@ -30,7 +30,7 @@ struct DoleData : Shared {
 	static inline PerPlayer<std::optional<DoleLottery>> win;
 	// The coins of `win`, for the reward window.
 	static inline PerPlayer<Rewards> rewards;
-	// Above 0 when the server wanted the offer shown while no window could open; the lobby shows it later. -1 after Release.
+	// The kind of the postponed offer, 0 without one. After Release it is -1, and no offer is postponed.
 	static inline PerPlayer<int32_t> showType = 0;
 };
 }

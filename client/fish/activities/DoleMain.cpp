@@ -131,8 +131,8 @@ void DoleReel::Reel(int index)
 void DoleWin::OnStart()
 {
 	LobbyPopGifts::ClearPops();
-	for(Ref<Node> later : {btnGet, effect1, effect2})
-		later->SetActive(false);
+	for(Ref<Node> part : {btnGet, effect1, effect2})
+		part->SetActive(false);
 	if(!DoleData::buyGift)
 		return CloseWindow();
 

@@ -27,10 +27,10 @@ void FreeCoinMain::OnReward(Args)
 
 Routine FreeCoinSource::Take()
 {
-	if(!taking.Send([this] { NetSender::FreeCoinGet(Type()); }))
+	if(!request.Send([this] { NetSender::FreeCoinGet(Type()); }))
 		co_return;
 	SetOthersInteractable(false);
-	co_await Until([this] { return !taking.IsPending(); });
+	co_await Until([this] { return !request.IsPending(); });
 	SetOthersInteractable(true);
 }
 

@@ -34,7 +34,7 @@ private:
 	Routine Take();
 	void SetOthersInteractable(bool on);
 
-	PendingRequest taking;
+	PendingRequest request;
 };
 
 // The coins after each countdown.

@@ -31,7 +31,6 @@ void GameCorsairData::ReadFrom(const CorsairPirate &pirate)
 	hitTimes = pirate.hitTimes;
 	type = pirate.type;
 	round = pirate.round;
-	pirateRewardItems = pirate.pirateItems;
 }
 
 void GameCorsairData::ReadFrom(const CorsairHuntingAttack &msg)

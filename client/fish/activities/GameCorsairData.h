@@ -81,8 +81,6 @@ struct GameCorsairData : Shared {
 	static inline PerPlayer<bool> isShowTip = false;
 
 private:
-	// The rewards for beating the pirate.
-	static inline PerPlayer<CommonItems> pirateRewardItems;
 	// The rewards of the player's last action.
 	static inline PerPlayer<CommonItems> rewardItems;
 };

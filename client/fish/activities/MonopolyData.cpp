@@ -68,7 +68,6 @@ void MonopolyData::ReadFrom(const MsgMonopolyMap &msg)
 	finalRewards = msg.finalRewards;
 	mission_rewards = msg.missionRewards;
 	pointers = msg.pointers;
-	transfers = msg.transfers;
 	rewards = msg.rewards;
 	finalPos = msg.fianlIndex;
 	row = msg.fianlIndex / col;
@@ -82,7 +81,6 @@ void MonopolyData::ReadFrom(const MsgMonopolyMove &msg)
 	if(missionId > 0 && missionId <= mission_rewards.Size())
 		mission_rewards.Set(missionId - 1, msg.cur_mission_prize);
 	move_list = msg.move_list;
-	move_rewards = msg.move_rewards;
 }
 
 void MonopolyData::ReadFrom(const MonopolyNotifyDailyReward &msg)

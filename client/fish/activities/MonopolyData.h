@@ -19,8 +19,6 @@ struct MonopolyData : Shared {
 	static inline PerPlayer<int32_t> row = 6, col = 10;
 	// The last cell of the board.
 	static inline PerPlayer<int32_t> finalPos = 0;
-	// The size of a cell.
-	static constexpr int32_t sx = 105, sy = 105;
 	// The cells with flags.
 	static inline PerPlayer<List<int32_t>> pointers;
 	// The cells with cards.
@@ -62,12 +60,7 @@ struct MonopolyData : Shared {
 	static inline PerPlayer<Obj<MonoPolyRewardItem>> dailyRewardItem = New<MonoPolyRewardItem>();
 
 private:
-	// The cells from which an arrow leads to another one.
-	static inline PerPlayer<Map<int32_t, int32_t>> transfers;
 	// The rewards of each mission.
 	static inline PerPlayer<List<MonopolyRewards>> mission_rewards;
-	// The rewards of the last throw.
-	static inline PerPlayer<List<MonopolyRewards>> move_rewards;
-	static inline PerPlayer<int32_t> dailyTaskLeftSecond = 0;
 };
 }

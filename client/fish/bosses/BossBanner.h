@@ -2,7 +2,6 @@
 #pragma once
 
 #include "FishShow.h"
-#include "RollingNumber.h"
 #include "TableShow.h"
 
 namespace Rivu {
@@ -63,7 +62,7 @@ private:
 	Ref<Animator> modelAnimator;
 	// Seconds of whirling so far.
 	float timer = 0;
-	// Whether the shell has burst.
+	// The shell has burst.
 	bool flag = false;
 };
 
@@ -91,45 +90,6 @@ private:
 
 	// Whether the scene has been announced: the music pauses from then on.
 	bool hasBegun = false;
-};
-
-// The coins that the player's shots have won from a boss so far. The sum follows the boss.
-class BossSum : public Component {
-public:
-	void OnFrame() override;
-
-	Ref<RollingNumber> sum;
-	int fishId = 0;
-};
-
-// Shows the player the coins that fall out of a boss, and their sum once more when the boss has left.
-class BossFarewell : public Component {
-public:
-	void OnHit(Args args);
-	void OnDrop(Args args);
-	void OnFishDie(Args args);
-
-private:
-	struct Fight {
-		int hits = 0;
-		int64_t coins = 0;
-		Ref<BossSum> sum;
-	};
-
-	void ShowSum(int fishId, Fight &fight);
-
-	// The player's fight with each boss, by the id of the fish.
-	std::map<int, Fight> fights;
-};
-
-// "Sky Hound got away", and what the player has won from it.
-class BossGone : public Component {
-public:
-	void ShowSum(int fishResId, int64_t coins);
-
-	Ref<LabelBase> who, sum;
-	// The panel with the sum, if there is one.
-	Ref<Node> fallen;
 };
 
 // An entrance scene that can be skipped.

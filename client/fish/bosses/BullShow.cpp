@@ -11,6 +11,7 @@ void GameEffectFish1525::OnEventCatchBoss(Args args)
 	if(!BeginIfCaught(args))
 		return;
 
+	// The catch itself counts as a round, which the bull does not play.
 	--round;
 	PlayLastHit();
 	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });

@@ -8,6 +8,7 @@ void GameEffectFish1526::OnEventCatchBoss(Args args)
 {
 	if(!BeginIfCaught(args))
 		return;
+	// The catch itself counts as a round, which the fox does not play. The whole dance is the greatest round.
 	--round;
 	maxRound = 0;
 	PlayLastHit();

@@ -297,7 +297,7 @@ void GameEffectBossBase::Cheer()
 		if(Ref<Node> boss = partOnStage->Find("him"))
 			RunAction(boss, ScaleBy(GROWTH_SECONDS, GROWN_SCALE)->Ease(EaseType::BackOut));
 	};
-	for(float moment = DELAY_SECONDS; moment < SecondsToBigWin(); moment += INTERVAL_SECONDS)
+	for(float moment = DELAY_SECONDS; moment < SecondsToFullSum(); moment += INTERVAL_SECONDS)
 		After(moment, give);
 }
 
@@ -468,7 +468,7 @@ void GameEffectBossBase::DisPlayAwakeEffect()
 	DisPlayScreenEffect();
 }
 
-float GameEffectBossBase::SecondsToBigWin() const
+float GameEffectBossBase::SecondsToFullSum() const
 {
 	constexpr double READING_SECONDS = 1;
 	return float(bigWinTime - READING_SECONDS - Time::GameTime());
@@ -580,7 +580,7 @@ void GameEffectBossBase::CountTo(int64_t sum, float seconds)
 	roundGain = sum;
 	// The count to the full gain ends just before the big win.
 	if(sum == gain)
-		seconds = max(seconds, SecondsToBigWin() - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS);
+		seconds = max(seconds, SecondsToFullSum() - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS);
 	if(EnsureRoundNumber())
 		roundRollingNumberGo->StartRolling(sum, seconds);
 }
@@ -708,7 +708,7 @@ void GameEffectBossBase::BeginShow()
 	fishPos = FromScreen(GameView::FindFishPosUI(fishId).value_or(Vec2()));
 	CountAsRunning();
 	if(Game::IsOwnSeat(seatId))
-		ownBoss = node;
+		ownBoss = this;
 
 	if(!IsInBubble()) {
 		NoticeQueue::BlockWhileShown(node);

@@ -47,8 +47,10 @@ public:
 	// How many rounds there are at the most.
 	int maxRound = 0;
 
-	// From the boss's row in ct_boss_base_effect. "extend" stands for the greater last round that some bosses have. Seconds from the start
-	// of a round to its burst.
+	// From here to `screenEdgeEffect`: the boss's row in ct_boss_base_effect. "extend" stands for the greater last round that some bosses
+	// have.
+
+	// Seconds from the start of a round to its burst.
 	float explodeTime = 2, extendExplodeTime = 2;
 	// Seconds from the start of a round to the next one.
 	float roundTime = 4, extendRoundTime = 4;
@@ -103,12 +105,13 @@ protected:
 		float fraction;
 	};
 
-	// Constants that end in _AT are moments, in seconds since the catch or since the current step of the show began.
-	// When most shows bring the panel with the boss's name:
+	// Constants that end in _AT_SECONDS are moments since the catch, or since the current step of the show began.
+
+	// When most shows bring the panel with the boss's name.
 	static constexpr float PANEL_AT_SECONDS = 1.8f;
-	// Seconds until the music of a boss that awakens.
+	// When the music of a boss that awakens begins.
 	static constexpr float AWAKE_MUSIC_AT_SECONDS = 0.5f;
-	// Seconds until the glow at the screen's edge.
+	// When the edge of the screen glows for a boss that awakens.
 	static constexpr float AWAKE_EDGE_AT_SECONDS = 0.7f;
 	// Seconds between the last round and the big win.
 	static constexpr float BIG_WIN_AFTER_SECONDS = 2.5f;
@@ -161,9 +164,10 @@ protected:
 	// Ends what PlayAwakeEffect has begun.
 	void DisPlayAwakeEffect();
 
-	// Sets the moment of the big win. The sum is complete a little earlier, so that the player can read it.
+	// Sets the moment of the big win.
 	void BigWinIn(float seconds) { bigWinTime = Time::GameTime() + double(seconds); }
-	float SecondsToBigWin() const;
+	// The panel has counted to the whole gain a little before the big win, so that the player can read it.
+	float SecondsToFullSum() const;
 	// Ends the last round after these seconds.
 	void EndLastRoundIn(float seconds);
 	// The same as EndLastRoundIn, with gold that flies up behind the boss from the last blow on.

@@ -367,7 +367,7 @@ void GameEffectFish1501::AddBeat(Actions &actions, Pulse pulse, int64_t step)
 void GameEffectFish1501::CountUp(int64_t step)
 {
 	// Keeps the greatest part for the last blow.
-	curScore = min(curScore + step, SecondsToBigWin() > 0 ? totalScore : totalScore - GetFinalMultiple());
+	curScore = min(curScore + step, SecondsToFullSum() > 0 ? totalScore : totalScore - GetFinalMultiple());
 	if(scoreText)
 		scoreText->text = "x" + to_string(curScore);
 	FakeGoldFly();
@@ -427,7 +427,7 @@ void GameEffectFish1501::SetGainRollingNumber()
 	if(carrierBallPanel)
 		GameEffectBossPanelRoundGain::ReplaceNameBySum(carrierBallPanel);
 	if(curScore == totalScore)
-		gainText->Roll(gain, SecondsToBigWin());
+		gainText->Roll(gain, SecondsToFullSum());
 	else
 		gainText->Roll(gain * curScore / totalScore, ROLL_SECONDS);
 }

@@ -188,8 +188,8 @@ void GameEffectFish1512::TurntableEffect()
 
 	if(Ref<RollingNumber> number = carrierBallPanel->FindFirst<RollingNumber>()) {
 		number->Set(roundGain);
-		number->Roll(gain, SecondsToBigWin());
-		After(SecondsToBigWin(), [number] {
+		number->Roll(gain, SecondsToFullSum());
+		After(SecondsToFullSum(), [number] {
 			if(number)
 				number->Pulse(1);
 		});

@@ -14,7 +14,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *SPIN_CLIP = "fish_crab_lhzd_Rotate_Animation";
-	// The middle, where the crab bursts last, and its quarters from 1 on: as parts of the table's size.
+	// The quarters of the table, from 1 on, as parts of its size. The middle stands for an unknown number.
 	constexpr Vec2 STOPS[] = {{0, 0}, {-0.25f, -0.25f}, {0.25f, -0.25f}, {0.25f, 0.25f}, {-0.25f, 0.25f}};
 
 	Vec2 StopAt(int stop)
@@ -139,6 +139,7 @@ void GameEffectBomb::SbombBurst()
 	}
 
 	KeepPathFree(StopAt(loc));
+	// The lists of this client end with 0. Other clients may leave it out, and their last jump is slow.
 	if(loc == burstPosList.At(burstPosList.Size() - 1))
 		JumpSlowly(StopAt(loc));
 	else

@@ -52,8 +52,9 @@ private:
 
 	// The drill has reached the cannon, and has not been fired yet.
 	bool readyFire = false;
-	// The drill still hits fish. Once it does not, it only looks different from the next edge on.
+	// The drill still hits fish.
 	bool hasEnergy = true;
+	// The drill still looks as if it hit fish. A spent one changes its look at the next edge.
 	bool showTrail = true;
 	// The drill bursts as soon as it crosses the middle of the table.
 	bool readyExplode = false;

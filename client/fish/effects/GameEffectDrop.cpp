@@ -11,6 +11,7 @@
 #include "ItemFlights.h"
 #include "ItemId.h"
 #include "NoticeQueue.h"
+#include "OthersWins.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "Position.h"
@@ -103,13 +104,6 @@ namespace {
 			GameEffect::inst->KeepInFront(flight->node);
 		}
 		return flight;
-	}
-
-	// Plays the sound for the player's own catches.
-	void PlaySound(const Catch &caught, const char *name)
-	{
-		if(Game::IsOwnSeat(caught.seatId))
-			Audio::PlayEffect(name);
 	}
 
 	Obj<CatchSuccessMsg> DropMessage(const Catch &caught, DieReason::Type reason, Obj<MsgCommonItem> item)
@@ -227,8 +221,8 @@ void GameEffectDrop::DropGold(Catch caught, const List<int32_t> &moneyEffect)
 void GameEffectDrop::DropDiamond(const Catch &caught, int64_t count)
 {
 	if(Ref<GameEffectDiamondFly> diamonds = LoadFlight<GameEffectDiamondFly>(node, "diamond_fly", caught)) {
-		diamonds->count = int(min<int64_t>(count, 10));
-		PlaySound(caught, "drop_diamond");
+		diamonds->count = GameEffectDiamondFly::GetDiamondFlyCount(count);
+		OthersWins::PlayOwnSound("drop_diamond", caught.seatId);
 	}
 }
 
@@ -241,7 +235,7 @@ void GameEffectDrop::DropItem(const Catch &caught, int itemId, int64_t count)
 	if(Ref<GameEffectItemFly> item = LoadFlight<GameEffectItemFly>(node, "item_fly", caught)) {
 		item->itemId = itemId;
 		item->itemCount = count;
-		PlaySound(caught, "drop_item");
+		OthersWins::PlayOwnSound("drop_item", caught.seatId);
 	}
 }
 
@@ -251,7 +245,7 @@ void GameEffectDrop::DropLaser(const Catch &caught, int itemId, int64_t count)
 		if(Game::IsOwnSeat(caught.seatId))
 			TableStage::SetOwnWheel(cards->node);
 		cards->Play(caught.seatId, itemId, int(min<int64_t>(count, 100)), caught.fishPos, caught.evtId);
-		PlaySound(caught, "drop_crystal");
+		OthersWins::PlayOwnSound("drop_crystal", caught.seatId);
 	}
 }
 
@@ -260,7 +254,7 @@ void GameEffectDrop::DropCrystal(const Catch &caught, int itemId, int64_t count)
 	if(Ref<GameEffectCrystalFly> crystal = LoadFlight<GameEffectCrystalFly>(node, "crystal_fly", caught)) {
 		crystal->itemId = itemId;
 		crystal->itemCount = count;
-		PlaySound(caught, "drop_crystal");
+		OthersWins::PlayOwnSound("drop_crystal", caught.seatId);
 	}
 }
 

@@ -10,7 +10,7 @@ namespace Rivu {
 namespace {
 	// The fish from which the coins seem to come, by size.
 	constexpr int FIRST_SMALL = FishKind::BLUEFIN, LAST_SMALL = 1113;
-	constexpr int FIRST_MEDIUM = 1201, LAST_MEDIUM = FishKind::GOLDEN_WHALE;
+	constexpr int FIRST_MEDIUM = FishKind::SHARK, LAST_MEDIUM = FishKind::GOLDEN_WHALE;
 	constexpr int FIRST_LARGE = 1302, LAST_LARGE = 1306;
 
 	Vec2 RandomOffset(float range) { return {Random::Range(-range, range), Random::Range(-range, range)}; }
@@ -21,7 +21,7 @@ void GameEffectFakeCoin::PlayCoinEffect(int seatId, int fishResId, Vec2 pos, Tar
 	const Catch source{
 		.seatId = seatId,
 		.fishId = counted.bossId,
-		.fishResId = fishResId ? fishResId : FakeFishInfo(),
+		.fishResId = fishResId,
 		.fishPos = pos,
 		.gold = counted.coins,
 		.isRecovery = target == TO_BALANCE,
@@ -57,7 +57,7 @@ void GameEffectFakeCoin::PlayAveragePos(int seatId, Grid grid, Target target, Co
 			const Vec2 point = Vec2{float(column - columns / 2), float(row - rows / 2)} * step + RandomOffset(stray);
 			const int64_t share = counted.coins / pointsLeft--;
 			counted.coins -= share;
-			PlayCoinEffect(seatId, 0, point, target, {.coins = share, .bossId = counted.bossId});
+			PlayCoinEffect(seatId, FakeFishInfo(), point, target, {.coins = share, .bossId = counted.bossId});
 		}
 	}
 }

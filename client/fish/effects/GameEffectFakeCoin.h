@@ -26,7 +26,6 @@ struct GameEffectFakeCoin {
 		float stray;
 	};
 
-	// A `fishResId` of 0 picks a random fish that gives coins.
 	static void PlayCoinEffect(int seatId, int fishResId, Vec2 pos, Target target = TO_COUNTER, CountedCoins counted = NOTHING);
 	// Coins from the small fish in a square, one for each of its points.
 	static void PlayFishPos(int seatId, Square square, Target target = TO_COUNTER);

@@ -115,8 +115,7 @@ Ref<Node> GameEffectFishDragonPlate::ShowToken(Vec2 fishPos)
 {
 	constexpr Vec2 TOKEN_SIZE{300, 300};
 	Ref<Node> token = Load("fish_dragonplate", fishPos);
-	if(Game::IsOwnSeat(seatId))
-		Audio::PlayEffect("boss_1410_set");
+	OthersWins::PlayOwnSound("boss_1410_set", seatId);
 	if(!token)
 		return nullptr;
 
@@ -223,8 +222,7 @@ void GameEffectFishDragonPlate::StartRotate(int ring)
 	Tween::Rotate(plate, {0, 0, angle}, RING_SECONDS)->Ease(EaseType::QuartInOut);
 	if(ring)
 		plateUI->needle->localScale.y += 0.6f;
-	if(Game::IsOwnSeat(seatId))
-		Audio::PlayEffect("boss_1410_roll");
+	OthersWins::PlayOwnSound("boss_1410_roll", seatId);
 }
 
 // Another player's sum stands inward of the plate, the player's own beside it.
@@ -248,8 +246,7 @@ Routine GameEffectFishDragonPlate::LeadToNextRing()
 void GameEffectFishDragonPlate::Replay(Ref<Node> light)
 {
 	Restart(light);
-	if(Game::IsOwnSeat(seatId))
-		Audio::PlayEffect("boss_1410_roll_stop");
+	OthersWins::PlayOwnSound("boss_1410_roll_stop", seatId);
 }
 
 void GameEffectFishDragonPlate::FinishEffect(int ring)
@@ -289,8 +286,7 @@ void GameEffectFishDragonPlate::InitRollingNumberText()
 		number->node->localPos = SumPoint();
 		number->text->node->localScale = number->text->node->localScale * 1.5f;
 	}
-	if(Game::IsOwnSeat(seatId))
-		Audio::PlayEffect("boss_1410_countdown");
+	OthersWins::PlayOwnSound("boss_1410_countdown", seatId);
 }
 
 void GameEffectFishDragonPlate::AllowFire(bool isAllowed)

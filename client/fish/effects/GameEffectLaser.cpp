@@ -84,10 +84,10 @@ void GameEffectLaser::FireLaser()
 	const Vec2 cannon = Position::GetFirePositionUI(relativeSeat);
 	const Vec2 dir = aim == cannon ? Position::Inward(relativeSeat) : (aim - cannon).Unit();
 	path.Start(cannon + dir * MUZZLE_DISTANCE, dir);
-	for(const char *part : {"_mask", "_tou"}) {
-		if(Ref<Node> made = Load(BeamTemplate(skillId) + part, path.Pos())) {
-			made->localEuler.z = path.Angle();
-			transHead = made;
+	for(const char *suffix : {"_mask", "_tou"}) {
+		if(Ref<Node> part = Load(BeamTemplate(skillId) + suffix, path.Pos())) {
+			part->localEuler.z = path.Angle();
+			transHead = part;
 		}
 	}
 

@@ -2,6 +2,7 @@
 
 #include "AreaCatch.h"
 #include "Game.h"
+#include "GameEffectFakeCoin.h"
 #include "GameView.h"
 #include "RollingNumber.h"
 #include "SkillId.h"
@@ -27,6 +28,7 @@ namespace {
 		// The templates of the burst and, from the fourth strike on, of the hand's print.
 		const char *burst, *print;
 	};
+
 	constexpr HeavyStrike HEAVY_STRIKES[] = {
 		{.restSeconds = 0.96f, .burst = "rlsz_new_3hit", .print = nullptr},
 		{.restSeconds = 0.76f, .burst = "rlsz_new_45hit", .print = "rlsz_new_4xiaoshouzhang"},
@@ -47,7 +49,7 @@ void GameEffectRuLaiShenZhang::Init(const WeaponFish &caught, int strikes, const
 void GameEffectRuLaiShenZhang::OnEventRuLaiShenZhangFire(Args args)
 {
 	if(auto burst = ReadArgs<PalmBurst>(args); burst.seatId == seatId)
-		Run(&GameEffectRuLaiShenZhang::HideHand, burst.fishIds, burst.coins, burst.weaponId);
+		Run(&GameEffectRuLaiShenZhang::CatchFishes, burst.fishIds, burst.coins, burst.weaponId);
 }
 
 Routine GameEffectRuLaiShenZhang::Play()
@@ -114,8 +116,10 @@ Routine GameEffectRuLaiShenZhang::PlayHeavyStrikes()
 			marks.push_back(strike.print);
 		if(i + 1 == count)
 			PlayStrike(marks, "345xiaoshi");
-		else
-			PlayStrike(marks, "345buxiaoshi", {.radius = 10, .interval = 2});
+		else {
+			PlayStrike(marks, "345buxiaoshi");
+			GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 10, .interval = 2});
+		}
 	}
 }
 
@@ -165,7 +169,7 @@ Routine GameEffectRuLaiShenZhang::CountUp()
 }
 
 // After the fifth strike, the fish die from the middle outwards.
-Routine GameEffectRuLaiShenZhang::HideHand(List<int> fishIds, List<int64_t> gold, int weaponId)
+Routine GameEffectRuLaiShenZhang::CatchFishes(List<int> fishIds, List<int64_t> gold, int weaponId)
 {
 	constexpr float WAVE_SPEED = 284;
 	struct Death {
@@ -209,7 +213,7 @@ void GameEffectRuLaiShenZhang::InitTitlePanel()
 	gainTextMask = titlePanel->Find("mask");
 }
 
-void GameEffectRuLaiShenZhang::PlayStrike(const vector<const char *> &marks, const char *state, GameEffectFakeCoin::Square shaken)
+void GameEffectRuLaiShenZhang::PlayStrike(const vector<const char *> &marks, const char *state)
 {
 	if(!hand) {
 		hand = LoadPart("rlsz_new_moxingdh");
@@ -228,8 +232,6 @@ void GameEffectRuLaiShenZhang::PlayStrike(const vector<const char *> &marks, con
 
 	BringSumForward();
 	ShakeStrongly();
-	if(shaken.radius)
-		GameEffectFakeCoin::PlayFishPos(seatId, shaken);
 }
 
 // Keeps the panel readable in front of hand and light.

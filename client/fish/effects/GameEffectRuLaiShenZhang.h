@@ -1,6 +1,5 @@
 #pragma once
 
-#include "GameEffectFakeCoin.h"
 #include "WeaponShow.h"
 
 namespace Rivu {
@@ -21,11 +20,11 @@ private:
 	Routine PlayHeavyStrikes();
 	Routine Celebrate();
 	Routine CountUp();
-	Routine HideHand(List<int> fishIds, List<int64_t> gold, int weaponId);
+	Routine CatchFishes(List<int> fishIds, List<int64_t> gold, int weaponId);
 	Ref<Node> LoadPart(const Text &name, float seconds = 0);
 	void InitTitlePanel();
-	// Plays the effects and the hand's animation, and shakes coins out of the fish in that square, if there is one.
-	void PlayStrike(const std::vector<const char *> &marks, const char *state, GameEffectFakeCoin::Square shaken = {});
+	// Plays the effects and the hand's animation.
+	void PlayStrike(const std::vector<const char *> &marks, const char *state);
 	void BringSumForward();
 	void Charge();
 	void ReportBurst();

@@ -92,8 +92,7 @@ int GameEffectGoldFly::GetGoldFlyCount(float fishValue)
 
 void GameEffectGoldFly::Land()
 {
-	if(Game::IsOwnSeat(seatId))
-		Audio::PlayEffect("gold_fly");
+	OthersWins::PlayOwnSound("gold_fly", seatId);
 	HeldGains::Release(evtId);
 }
 

@@ -83,7 +83,7 @@ public:
 	bool isRoundGain = false;
 };
 
-// Twenty coins at once, for something big.
+// Twenty coins at once, for a valuable fish or a task's reward.
 class GameEffectGoldPie : public GameEffectGoldFly {
 public:
 	GameEffectGoldPie() { goldDelayTime = 0; }

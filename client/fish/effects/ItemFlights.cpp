@@ -38,7 +38,7 @@ namespace {
 void GameEffectItemFly::OnStart()
 {
 	constexpr Vec2 PICTURE_OFFSET{0, 86};
-	if(Text name = Icon(); !name.empty()) {
+	if(Text name = Config::GetHeapIcon(itemId, iconGroupId); !name.empty()) {
 		if(Text sprite = Asset::LoadSprite("atlas_icon", name); !sprite.empty())
 			icon->sprite = sprite;
 	}
@@ -64,15 +64,6 @@ void GameEffectItemFly::OnFrame()
 		Fly();
 }
 
-Text GameEffectItemFly::Icon() const
-{
-	if(itemId == Money::COINS)
-		return "icon_gold" + to_string(iconGroupId);
-	if(itemId == Money::DIAMONDS)
-		return "icon_diamond" + to_string(iconGroupId);
-	return Config::GetItemIcon(itemId);
-}
-
 void GameEffectItemFly::Land() { HeldGains::Release(evtId); }
 
 void GameEffectItemFly::Fly()
@@ -85,8 +76,6 @@ void GameEffectItemFly::Fly()
 	Obj<GAction> flight = Spawn({MoveTo(seconds, ptTo)->Ease(EaseType::QuadIn), ScaleTo(seconds, endScale)});
 	RunAction(node, Sequence({flight, CallFunc(this, &GameEffectItemFly::Land), RemoveSelf()}));
 }
-
-Text GameEffectCrystalFly::Icon() const { return Config::GetItemIcon(itemId); }
 
 void GameEffectDiamondFly::OnStart()
 {

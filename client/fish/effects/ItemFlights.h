@@ -4,7 +4,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// How long such a flight takes: longer ones are faster.
+// The seconds of a flight from one point to the other. The further it is, the faster the item flies.
 float FlightSeconds(Vec2 from, Vec2 to, float speed = 1);
 
 // One or more of an item, first shown where the fish was.
@@ -22,16 +22,13 @@ public:
 	bool keepsOffFaces = false;
 	// Id of the held-back amount to release when the item lands.
 	int evtId = 0;
-	// Number in the icon names of coins and diamonds.
+	// The size of heaps of coins and diamonds.
 	int iconGroupId = 2;
 	Ref<Image> icon;
 	Ref<LabelBase> text;
 
-protected:
-	virtual Text Icon() const;
-	void Land();
-
 private:
+	void Land();
 	void Fly();
 
 	double appearTime = 0;
@@ -39,16 +36,14 @@ private:
 };
 
 // A crystal for the forge.
-class GameEffectCrystalFly : public GameEffectItemFly {
-protected:
-	Text Icon() const override;
-};
+class GameEffectCrystalFly : public GameEffectItemFly {};
 
 // Up to ten diamonds or pearls, one after the other.
 class GameEffectDiamondFly : public Component {
 public:
 	void OnStart() override;
-	static int GetDiamondFlyCount(int count) { return std::min(count, 10); }
+	// How many diamonds fly when the player has won `count`.
+	static int GetDiamondFlyCount(int64_t count) { return int(std::min<int64_t>(count, 10)); }
 
 	Vec2 ptFrom, ptTo;
 	int seatId = 0, count = 0;

@@ -44,6 +44,12 @@ void OthersWins::PlaySound(const Text &name, int seatId)
 		Audio::PlayEffect(name);
 }
 
+void OthersWins::PlayOwnSound(const Text &name, int seatId)
+{
+	if(Game::IsOwnSeat(seatId))
+		Audio::PlayEffect(name);
+}
+
 void OthersWins::MakeSilver(Ref<LabelBase> sum)
 {
 	sum->shades = {Color{1, 1, 1, 1}, Color{0.95f, 0.97f, 1, 1}, Color{0.84f, 0.9f, 0.98f, 1}};

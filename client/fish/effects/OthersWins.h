@@ -11,6 +11,8 @@ struct OthersWins {
 	static float ScaleFor(int seatId);
 	// Plays the sound of a win: softly for another player's.
 	static void PlaySound(const Text &name, int seatId);
+	// Plays a sound that only the player's own wins have.
+	static void PlayOwnSound(const Text &name, int seatId);
 	// Turns another player's win silver: gold numbers are for the player's own.
 	static void MakeSilver(Ref<LabelBase> sum);
 	static void MakeSilver(Ref<Node> win, int seatId);

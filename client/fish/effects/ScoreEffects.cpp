@@ -58,6 +58,12 @@ namespace {
 	Text PrizeNameOf(int fishResId) { return Config::Str(Config::fishes.Get(fishResId, &Config::Fish::prizeName)); }
 }
 
+void SeatPrizePanel::OnPlayerLeave(Args args)
+{
+	if(ReadArgs<PlayerLeft>(args).seatId == seatId)
+		Destroy(node);
+}
+
 void GameEffectTurntable::OnStart()
 {
 	constexpr const char *CLIPS[] = {"ui_turntable_anim", "ui_turntable_double_anim", "ui_turntable_triple_anim"};
@@ -87,12 +93,6 @@ void GameEffectTurntable::OnFrame()
 		Show(RollingAmount(double(scores[step]), double(scores[step + 1]), double(timer / floatNumberTime), tailLenth));
 	else
 		Show(scores[++step]);
-}
-
-void GameEffectTurntable::OnPlayerLeave(Args args)
-{
-	if(ReadArgs<PlayerLeft>(args).seatId == seatId)
-		Destroy(node);
 }
 
 void GameEffectTurntable::Roll()
@@ -189,12 +189,6 @@ void GameEffectGoldScroll::OnStart()
 	nameText->text = PrizeNameOf(fishResId);
 	numberText->text = Numbers::Format(gold);
 	Destroy(node, SHOWN_SECONDS);
-}
-
-void GameEffectGoldScroll::OnPlayerLeave(Args args)
-{
-	if(ReadArgs<PlayerLeft>(args).seatId == seatId)
-		Destroy(node);
 }
 
 void GameEffectBigwin::OnStart()
@@ -346,20 +340,15 @@ void GameEffectCarrierBallFloatNumber::OnFrame()
 	HeldGains::Release(evtId);
 }
 
-REFLECT(GameEffectTurntable, Component)
-{
-	FIELDS(numberText, nameText, ani);
-	ON_EVENT("player_leave", OnPlayerLeave);
-}
-
-REFLECT(GameEffectFloatTurntable, Component) { FIELDS(text, textBlur); }
-
-REFLECT(GameEffectGoldScroll, Component)
+REFLECT(SeatPrizePanel, Component)
 {
 	FIELDS(numberText, nameText);
 	ON_EVENT("player_leave", OnPlayerLeave);
 }
 
+REFLECT(GameEffectTurntable, SeatPrizePanel) { FIELDS(ani); }
+REFLECT(GameEffectFloatTurntable, Component) { FIELDS(text, textBlur); }
+REFLECT(GameEffectGoldScroll, SeatPrizePanel) {}
 REFLECT(GameEffectBigwin, Component) { FIELDS(text, sound); }
 REFLECT(GameEffectCounter, Component) { FIELDS(text, captionText, ground, count); }
 REFLECT(GameEffectRollingNumberSection, Component) { FIELDS(text, textFlashTime); }

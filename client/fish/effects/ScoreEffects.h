@@ -4,16 +4,22 @@
 #include "Component.h"
 
 namespace Rivu {
-// A wheel over the seat that has caught the fish. Its number rolls up to the payout step by step.
-class GameEffectTurntable : public Component {
+// A panel over the seat that has caught the fish: the name of the prize, and the payout. It goes with the player.
+class SeatPrizePanel : public Component {
 public:
-	void OnStart() override;
-	void OnFrame() override;
 	void OnPlayerLeave(Args args);
 
 	Ref<LabelBase> numberText, nameText;
+	int seatId = 0, fishResId = 0;
+};
+
+// A wheel whose number rolls up to the payout step by step.
+class GameEffectTurntable : public SeatPrizePanel {
+public:
+	void OnStart() override;
+	void OnFrame() override;
+
 	Ref<Animator> ani;
-	int seatId = 0, fishId = 0, fishResId = 0;
 	// Id of the held-back amount to release at the end.
 	int evtId = 0;
 	// The last step is the payout.
@@ -62,14 +68,11 @@ private:
 	bool changeOver = false;
 };
 
-// Shows the name of the caught fish, and the payout.
-class GameEffectGoldScroll : public Component {
+// Shows the whole payout at once.
+class GameEffectGoldScroll : public SeatPrizePanel {
 public:
 	void OnStart() override;
-	void OnPlayerLeave(Args args);
 
-	Ref<LabelBase> numberText, nameText;
-	int seatId = 0, fishId = 0, fishResId = 0;
 	int64_t gold = 0;
 };
 
@@ -81,15 +84,17 @@ public:
 
 	Ref<LabelBase> text;
 	Text sound = "bigwin";
-	int64_t gain = 600000;
-	// How long the number counts.
-	float durTime = 2;
+	int64_t gain = 0;
 	// Id of the held-back amount to release when the number is complete.
 	int evtId = 0;
 	// Shows the whole amount at once: the player has already seen it grow.
 	bool isWhole = false;
 
 private:
+	// Seconds that the number counts.
+	static constexpr float durTime = 2;
+
+	// Seconds that it has counted.
 	float timer = 0;
 	// The number counts in steps of this amount, so that its last digits stand still.
 	int64_t tailLenth = 1;
@@ -117,7 +122,7 @@ public:
 	int count = 0;
 };
 
-// A number that rolls from amount to amount, and pops at each.
+// A number that rolls from amount to amount, and pops at each. Only templates of releases may have one.
 class GameEffectRollingNumberSection : public Component {
 public:
 	// The amounts, and the seconds for each. The first one shown is that of `newStep`.

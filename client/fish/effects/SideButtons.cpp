@@ -9,12 +9,12 @@
 using namespace std;
 
 namespace Rivu {
-void DimsDuringShows::OnFrame()
+void ShowDimmer::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.4f;
-	const Ref<TableShow> show = TableShow::ownBoss ? TableShow::ownBoss->Get<TableShow>() : nullptr;
-	// The mermaid's waves are bright up to both edges: dark buttons would look like stains on the foam.
-	const bool shouldDim = show && !show->IsInBubble() && (alpha < 1 || show->fishResId != FishKind::MERMAID);
+	const Ref<TableShow> show = TableShow::ownBoss;
+	const bool staysBright = staysBrightForMermaid && show && show->fishResId == FishKind::MERMAID;
+	const bool shouldDim = show && !show->IsInBubble() && !staysBright;
 	const float step = Time::FrameTime() / FADE_SECONDS;
 	darkness = clamp(darkness + (shouldDim ? step : -step), 0.f, 1.f);
 	if(isDimmed == shouldDim)
@@ -23,7 +23,7 @@ void DimsDuringShows::OnFrame()
 	RunAction(node, CanvasGroupAlphaFadeTo(FADE_SECONDS, isDimmed ? alpha : 1));
 }
 
-void DimsDuringShows::OnDraw(Painter &painter)
+void ShowDimmer::OnDraw(Painter &painter)
 {
 	constexpr Color DARK_TINT{0.42f, 0.48f, 0.62f, 1};
 	auto darkened = [this](float factor) { return 1 + (factor - 1) * darkness; };
@@ -31,7 +31,7 @@ void DimsDuringShows::OnDraw(Painter &painter)
 	tint = tint * Color{darkened(DARK_TINT.r), darkened(DARK_TINT.g), darkened(DARK_TINT.b), 1};
 }
 
-void HidesForBoss::OnFrame()
+void ButtonColumnHider::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.3f;
 	// The buttons come back when a boss stays beside them for longer, such as a frozen one.
@@ -45,6 +45,6 @@ void HidesForBoss::OnFrame()
 	RunAction(node, CanvasGroupAlphaFadeTo(FADE_SECONDS, isHidden ? 0 : 1));
 }
 
-REFLECT(DimsDuringShows, Component) { FIELDS(alpha); }
-REFLECT(HidesForBoss, Component) { FIELDS(isRight); }
+REFLECT(ShowDimmer, Component) { FIELDS(alpha, staysBrightForMermaid); }
+REFLECT(ButtonColumnHider, Component) { FIELDS(isRight); }
 }

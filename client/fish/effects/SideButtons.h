@@ -4,16 +4,18 @@
 #include "Component.h"
 
 namespace Rivu {
-// Steps back while the player's own boss has his show. The side buttons darken with the table, and can still be pressed: see-through
+// Steps back while the player's own boss has its show. The side buttons darken with the table, and can still be pressed: see-through
 // ones would mix with the show behind them. The wings behind the cannons fade.
-class DimsDuringShows : public Component {
+class ShowDimmer : public Component {
 public:
-	DimsDuringShows() { drawingRole = DrawingRole::LEADS; }
+	ShowDimmer() { drawingRole = DrawingRole::LEADS; }
 	void OnFrame() override;
 	void OnDraw(Painter &painter) override;
 
 	// The opacity during a show.
 	float alpha = 1;
+	// The mermaid's waves are bright up to both edges: dark buttons would look like stains on the foam.
+	bool staysBrightForMermaid = false;
 
 private:
 	bool isDimmed = false;
@@ -21,8 +23,8 @@ private:
 	float darkness = 0;
 };
 
-// A column of side buttons that is hidden while a boss swims below it: taps there are shots at him.
-class HidesForBoss : public Component {
+// Hides a column of side buttons while a boss swims below it: taps there are shots at the boss.
+class ButtonColumnHider : public Component {
 public:
 	void OnFrame() override;
 

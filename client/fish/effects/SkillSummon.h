@@ -13,14 +13,4 @@ private:
 	// Paths on which a summoned fish has yet to appear.
 	std::deque<int> summonPathList;
 };
-
-// Effects and sounds of the other skills.
-class GameEffectSkill : public Component {
-public:
-	void OnLockSwitched(Args args);
-	void OnFurySwitched(Args args);
-	void OnPlayerLeave(Args args);
-	void OnFreeze(Args);
-	void OnUnfreeze(Args);
-};
 }

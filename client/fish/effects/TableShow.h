@@ -9,6 +9,9 @@
 namespace Rivu {
 // A show above the table for one seat: a special weapon, or a boss that the seat has caught. The show's hero is its
 // main figure, for a boss the boss itself. A fish that the show has taken leaves with it.
+//
+// The order of calls: SetSeat, then TakeStageOrBubble for the place, TakePanelPlace and StylePanel for the panel that counts the payout. At
+// the end BigWin, or EndCount without one, frees the stage, and ReleaseGain adds the coins to the displayed balance.
 class TableShow : public Component {
 public:
 	void OnDisable() override;
@@ -16,7 +19,7 @@ public:
 	bool IsInBubble() const { return isInBubble; }
 
 	// The running show of the boss that the player has caught.
-	static inline Ref<Node> ownBoss;
+	static inline Ref<TableShow> ownBoss;
 
 	int seatId = 0;
 	Position::RelativeSeat relativeSeat = Position::LOWER_LEFT;
@@ -68,6 +71,7 @@ protected:
 	static void SetBossPicture(Ref<Node> boss, const Text &picture, int kind);
 	// Loads a mask behind the whole show, and above the fish.
 	Ref<Node> Darken(const Text &maskName);
+
 	struct Fading {
 		float wait = 0, seconds;
 	};

@@ -66,7 +66,7 @@ namespace {
 	void BeginNbomb(int skillId, const NbombBegin &msg)
 	{
 		if(msg.reason)
-			return SkillRefusal::ShowReason(skillId, msg.seatId, msg.str);
+			return SkillRefusal::ShowReason(msg.seatId, skillId, msg.str);
 		if(Ref<GameEffectNbomb> nbomb = ReplaceShow<GameEffectNbomb>("GameEffect_Nbomb_", msg.seatId)) {
 			nbomb->Init(msg.seatId, skillId);
 			EventCenter::Trigger("nbomb_begin",
@@ -90,7 +90,7 @@ namespace {
 HANDLE("laser_use", const MsgLaserUse &msg)
 {
 	if(msg.reason)
-		return SkillRefusal::ShowReason(msg.skillId, msg.seatId, msg.str);
+		return SkillRefusal::ShowReason(msg.seatId, msg.skillId, msg.str);
 	PlayerInfo *player = Game::players.Get(msg.seatId);
 	Ref<GameEffectLaser> laser = player ? ReplaceShow<GameEffectLaser>("GameEffect_Laser_", msg.seatId) : nullptr;
 	if(!laser)

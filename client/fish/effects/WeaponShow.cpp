@@ -198,8 +198,7 @@ void WeaponShow::ShowWheel(const Text &name)
 		text->text = Numbers::Format(gain);
 	if(GameEffect::inst)
 		GameEffect::inst->KeepWheelInFront(turntableGo);
-	if(Game::IsOwnSeat(seatId))
-		Audio::PlayEffect("gold_turntable");
+	OthersWins::PlayOwnSound("gold_turntable", seatId);
 }
 
 void WeaponShow::ShowTapHint()

@@ -62,6 +62,8 @@ protected:
 	void ShowTotal(const HeldPayout &total);
 	// Replaces the title by a wheel with the total.
 	void ShowWheel(const Text &name);
+
+	// The title over the cannon, and the wheel that replaces it.
 	Ref<Node> titlePanel, turntableGo;
 	// Whether the server has sent the total.
 	bool isTotalKnown = false;

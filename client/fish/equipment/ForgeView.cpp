@@ -156,27 +156,34 @@ void ForgeView::OnBtnUseRawCrystal()
 void ForgeView::OnEvtWeaponForge(Args args)
 {
 	Obj<MsgWeaponForge> msg = args.At(0).As<Obj<MsgWeaponForge>>();
-	if(msg->reason == MsgWeaponForge::FORGED)
-		outcome = FORGED;
-	else
-		outcome = msg->reason <= MsgWeaponForge::FAILED ? FAILED : REFUSED;
 	const Text reason = msg->errorInfo();
 	info = reason.empty() ? Config::Str("string_duanzaoshibai") : reason;
 
-	if(outcome == FORGED || msg->reason == MsgWeaponForge::NO_CRYSTALS)
-		SetRawCrystal(false);
-	if(outcome == FORGED)
-		PrepareNewCannon(msg->level);
+	switch(msg->reason) {
+		case MsgWeaponForge::FORGED:
+			outcome = FORGED;
+			SetRawCrystal(false);
+			PrepareNewCannon(msg->level);
+			PlayForging();
+			break;
 
-	if(msg->reason == MsgWeaponForge::NO_DIAMONDS) {
-		outcome.reset();
-		InitData();
-		NS_SLOTS::SlotsStore::AskForDiamonds();
+		case MsgWeaponForge::FAILED:
+			outcome = FAILED;
+			PlayForging();
+			break;
+
+		case MsgWeaponForge::NO_DIAMONDS:
+			InitData();
+			NS_SLOTS::SlotsStore::AskForDiamonds();
+			break;
+
+		case MsgWeaponForge::NO_CRYSTALS: SetRawCrystal(false); [[fallthrough]];
+
+		default:
+			ShowMessage(info);
+			OnForgeFail();
+			break;
 	}
-	else if(outcome == REFUSED)
-		OnForgeFail();
-	else
-		PlayForging();
 
 	EventCenter::Trigger("weapon_upgrade_gift_update");
 }
@@ -206,7 +213,7 @@ void ForgeView::OnForgeSuccess()
 	constexpr float ABILITIES_AFTER_SECONDS = 0.4f, GIFT_AFTER_SECONDS = 0.8f;
 	Log::Info("OnForgeSuccess");
 	outcome.reset();
-	ani->SetInt("aniType", RESTS);
+	ani->SetInt("aniType", IDLE);
 	InitData();
 	CallIn(&ForgeView::RefreshPrivilege, ABILITIES_AFTER_SECONDS);
 	if(exchange(isGiftDue, false))
@@ -321,7 +328,7 @@ void ForgeView::PlayForging()
 	constexpr float RESULT_AFTER_SECONDS = 2, END_AFTER_SECONDS = 2.5f;
 	CallIn(&ForgeView::PlayGathering, GATHER_AFTER_SECONDS);
 	CallIn(&ForgeView::PlayStrike, STRIKE_AFTER_SECONDS);
-	CallIn(&ForgeView::ShowForged, RESULT_AFTER_SECONDS);
+	CallIn(&ForgeView::ShowOutcome, RESULT_AFTER_SECONDS);
 	CallIn(&ForgeView::EndStrike, END_AFTER_SECONDS);
 }
 
@@ -351,11 +358,13 @@ void ForgeView::PlayStrike()
 		Sequence({GAction::Repeat(shake, JOLT_COUNT), MoveTo(REST_SECONDS, weapon->node->localPos)->Ease(EaseType::BackInOut)}));
 }
 
-void ForgeView::ShowForged()
+void ForgeView::ShowOutcome()
 {
 	Log::Info(Text("OnForgeEffect:") + (outcome == FORGED ? "true" : "false"));
-	if(outcome != FORGED)
+	if(outcome != FORGED) {
+		ShowFailure();
 		return OnForgeFail();
+	}
 	ani->SetInt("aniType", SHOWS_CANNON);
 	Audio::PlayEffect("weapon_upgrade");
 }
@@ -365,12 +374,7 @@ void ForgeView::EndStrike() { Destroy(particle2); }
 void ForgeView::OnForgeFail()
 {
 	Log::Info("OnForgeFail");
-	const bool isRefused = outcome == REFUSED;
 	outcome.reset();
-	if(isRefused)
-		ShowMessage(info);
-	else
-		ShowFailure();
 	InitData();
 }
 

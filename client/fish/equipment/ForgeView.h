@@ -60,9 +60,9 @@ public:
 
 private:
 	// States of the animator.
-	enum State { RESTS, SHOWS_CANNON };
-	// How an attempt ends. One that is refused takes no price.
-	enum Outcome { REFUSED, FAILED, FORGED };
+	enum State { IDLE, SHOWS_CANNON };
+	// How an attempt ends.
+	enum Outcome { FAILED, FORGED };
 
 	// A request for missing crystals.
 	struct Order {
@@ -84,8 +84,10 @@ private:
 	void PlayForging();
 	void PlayGathering();
 	void PlayStrike();
-	void ShowForged();
+	// Shows the new cannon, or what the failure has cost.
+	void ShowOutcome();
 	void EndStrike();
+	// Ends an attempt that has failed or was refused.
 	void OnForgeFail();
 	void ShowFailure();
 	void ShowMessage(const Text &text);
@@ -116,7 +118,7 @@ private:
 	std::optional<Outcome> outcome;
 	// Certain cannons are followed by the offer of a better one, after their own animation.
 	bool isGiftDue = false;
-	// Why the last attempt has failed.
+	// Why the last attempt has failed or was refused.
 	Text info;
 };
 }

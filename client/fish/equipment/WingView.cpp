@@ -119,17 +119,17 @@ void WingView::FillList()
 {
 	Ref<Node> content = scrollGunChange->content;
 	DestroyChildren(content);
-	vector<WingInfo> wings = Wing::Wings();
-	for(const WingInfo &info : wings) {
+	const vector<int> listedWings = Wing::ListedWings();
+	for(int id : listedWings) {
 		if(Ref<WingItem> item = Asset::LoadPrefab<WingItem>(content, "ui_lobby", "wing_item"))
-			item->SetItemData(info.wingId);
+			item->SetItemData(id);
 	}
 
 	int shownWingId = exchange(wingIdToShow, 0);
 	if(!shownWingId)
 		shownWingId = Wing::dressedWingId;
-	if(!shownWingId && !wings.empty())
-		shownWingId = wings[0].wingId;
+	if(!shownWingId && !listedWings.empty())
+		shownWingId = listedWings.front();
 	EventCenter::Trigger("click_wing_item", {shownWingId});
 }
 

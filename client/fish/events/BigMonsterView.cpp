@@ -123,7 +123,7 @@ void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 {
 	// The bar is empty only when the beast is beaten.
 	constexpr float MIN_FILL = 0.04f;
-	constexpr int LIVES = 3;
+	constexpr int LIVES = NianMonster::LIVES;
 	constexpr const char *LIVES_LEFT[LIVES] = {"x3", "x2", ""};
 	constexpr float STEP_SECONDS = 0.1f;
 	const Ref<Image> bars[LIVES] = {_barGreen, _barYellow, _barRed};
@@ -186,7 +186,7 @@ void BigMonsterTip::ShowResult(const BigMonsterRanking &ranking, int64_t ownDama
 	MakeRoom();
 	labTime->text = BigMonsterWindow::ClockTime(NianMonster::nextTime);
 	missed->SetActive(!ownDamage);
-	labDamage->text = Numbers::Format(ownDamage);
+	damageText->text = Numbers::Format(ownDamage);
 	const optional<int> rank = ranking.RankOf(Me::userId);
 	mine->SetActive(rank.has_value());
 	if(rank)
@@ -210,7 +210,7 @@ void BigMonsterTip::ShowOwnResult(int rank, const BigMonsterRanking &ranking, in
 	constexpr float BIG_WIN_AFTER_SECONDS = 5.9f;
 
 	const List<NianReward> &rewards = ranking.ranks[rank - 1].rewards;
-	labPlace->text = to_string(rank);
+	rankText->text = to_string(rank);
 	lastBlow->SetActive(ranking.catchUserId == Me::userId);
 	BigMonsterWindow::ShowRewards(rank, rewards, prizeIcons, prizes);
 
@@ -406,7 +406,8 @@ REFLECT(BigMonsterHp, Component)
 
 REFLECT(BigMonsterTip, Component)
 {
-	FIELDS(tip1, tip2, oneMinute, bossComing, bossDead, labTime, mine, lastBlow, missed, labPlace, labDamage, sum, prizeIcons, prizes, ani);
+	FIELDS(tip1, tip2, oneMinute, bossComing, bossDead, labTime, mine, lastBlow, missed, rankText, damageText, sum, prizeIcons, prizes,
+		ani);
 }
 
 REFLECT(BigMonsterView, Component)

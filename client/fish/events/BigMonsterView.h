@@ -81,7 +81,7 @@ public:
 	Ref<Node> lastBlow;
 	// The text for a player who has not hit the beast.
 	Ref<Node> missed;
-	Ref<LabelBase> labPlace, labDamage;
+	Ref<LabelBase> rankText, damageText;
 	// The coins among the rewards.
 	Ref<RollingNumber> sum;
 	List<Ref<Image>> prizeIcons;

@@ -42,7 +42,7 @@ struct GoldenPig : Shared {
 
 	// Whether the pig is at this table.
 	static inline PerPlayer<bool> inGoldenPig = false;
-	// -1 while the pig is away. Only scripts read it.
+	// Always -1: `inGoldenPig` tells whether the pig is there. Only scripts read this one.
 	static inline PerPlayer<int32_t> goldPigState = -1;
 	static inline PerPlayer<bool> isShowLotteryPool = false;
 	// The pools of Coral Garden, Sunken City and Storm Ocean, as the server writes them.
@@ -56,6 +56,7 @@ struct GoldenPig : Shared {
 	static inline PerPlayer<List<int32_t>> slotScore = List<int32_t>{30000, 30000, 50000};
 	// The coins of the whole prize.
 	static inline PerPlayer<int64_t> slotRewardChip = 110000;
+	// 2 when the prize is doubled, else 1.
 	static inline PerPlayer<int32_t> slotScoreDouble = 1;
 	// The wallet event that waits for the end of the show; 0 for another player's pig.
 	static inline PerPlayer<int32_t> goldPigEvtId = 0;

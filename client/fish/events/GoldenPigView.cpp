@@ -1,6 +1,5 @@
 #include "GoldenPigView.h"
 
-#include "FadesOverHero.h"
 #include "Game.h"
 #include "GameEffect.h"
 #include "GameEffectBossBase.h"
@@ -10,6 +9,7 @@
 #include "Maths.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
+#include "PanelFader.h"
 #include "Popup.h"
 #include "TableStage.h"
 #include "View.h"
@@ -99,7 +99,7 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 			WinPanelPlaces::ReserveStage(ownReels);
 			WinPanelPlaces::Reserve(ownReels, isAlone ? MACHINE_SIZE : MACHINE_SIZE * SCALE_BESIDE, {at});
 			WinPanelPlaces::ClearAwayFor(ownReels);
-			FadesOverHero::HideAllFor(ownReels);
+			PanelFader::HideAllFor(ownReels);
 		}
 	}
 }
@@ -108,7 +108,7 @@ Routine GoldenPigView::ShowLucky(int64_t gain, int evtId)
 {
 	constexpr float REELS_SHOWN_SECONDS = 5;
 	co_await Seconds(REELS_SHOWN_SECONDS);
-	co_await Until([] { return !GameEffect::shownBigWin; });
+	co_await Until([] { return !GameEffect::IsBigWinShown(); });
 	const bool isGreat = GameEffect::DeservesFanfare(gain);
 	if(Ref<GoldenPigLucky> lucky = Asset::LoadPrefab<GoldenPigLucky>(node, "ui_golden_pig", isGreat ? "pig_lucky" : "pig_win")) {
 		if(!isGreat)
@@ -162,7 +162,7 @@ void GoldenPigComing::OnStart()
 {
 	constexpr float SHOWN_SECONDS = 2.8f;
 	Audio::PlayEffect("golden_pig_coming");
-	FadesOverHero::HideAllFor(node);
+	PanelFader::HideAllFor(node);
 	NoticeQueue::BlockWhileShown(node);
 	textPool->text = Numbers::Format(RoomPool());
 	Destroy(node, SHOWN_SECONDS);

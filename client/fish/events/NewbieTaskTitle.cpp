@@ -208,23 +208,6 @@ void NewbieLiuguangAnim::OnAnimPlayEnd()
 		EventCenter::Trigger("EVT_ANIM_LIUGUANG_PLAY");
 }
 
-// A text that points at a skill button. It hides while anything else is shown at the table.
-class SkillHint : public Component {
-public:
-	void OnFrame() override
-	{
-		Ref<NoticePlace> place = NoticePlace::ByName(over);
-		const bool isPlaceFree = !place || (place->IsFree() && !GameTaskController::HasArrow());
-		bubble->SetActive(NoticeQueue::IsQuiet() && isPlaceFree);
-	}
-
-	Ref<Node> bubble;
-	// The notice place below the banner, if the text covers it. The arrow to the next task hangs there, too.
-	Text over;
-};
-
-REFLECT(SkillHint, Component) { FIELDS(bubble, over); }
-
 REFLECT(NewbieTaskTitle, GameTaskBaseTitle)
 {
 	FIELDS(goalFish, goalSkill, rewardIcon, rewardCount, taskName, jinduShuoming, jindutiao, jinduguang, liuguang, complete,

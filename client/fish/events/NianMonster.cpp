@@ -141,11 +141,12 @@ Ref<Node> NianMonster::FindPrizeView(const Rewards &paid)
 
 void NianMonster::SetStages(const vector<int64_t> &stages)
 {
-	constexpr size_t LIVES = 3;
+	// Keeps the sum of all lives within the range of numbers.
+	constexpr int64_t MAX_LIFE = INT64_MAX / 4;
 	stageHpInfo = List<int64_t>(stages);
 	totalHp = 0;
-	for(size_t i = 0; i < min(stages.size(), LIVES); ++i)
-		totalHp += clamp<int64_t>(stages[i], 0, INT64_MAX / 4);
+	for(size_t i = 0; i < min<size_t>(stages.size(), LIVES); ++i)
+		totalHp += clamp<int64_t>(stages[i], 0, MAX_LIFE);
 }
 
 // Forgets the beast of the last table.

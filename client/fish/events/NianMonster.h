@@ -38,6 +38,8 @@ struct BigMonsterSeason {
 // GameConfig::nianRewards.
 struct NianMonster : Shared {
 	enum Phase : int32_t { NONE, READY, HUNTED };
+	// The beast is dead when it has lost all of its lives.
+	static constexpr int LIVES = 3;
 
 	static void ReadFrom(const BigMonsterTableInfo &msg);
 	static void ReadFrom(const BigMonsterInfo &msg);
@@ -83,7 +85,7 @@ struct NianMonster : Shared {
 	static inline PerPlayer<int64_t> totalHp = 0;
 	// The coins that the player has won from the beast in this hunt.
 	static inline PerPlayer<int64_t> ownCoins = 0;
-	// The life points of each of its three lives.
+	// The life points of each of its lives.
 	static inline PerPlayer<List<int64_t>> stageHpInfo;
 
 	// The next visit, in seconds since 1970.
@@ -98,7 +100,7 @@ struct NianMonster : Shared {
 	static inline PerPlayer<List<Text>> ransKeyList;
 
 private:
-	// Sets the life points of the beast's three lives.
+	// Sets the life points of each of the beast's lives.
 	static void SetStages(const std::vector<int64_t> &stages);
 
 	static inline PerPlayer<bool> isClaimed = false;

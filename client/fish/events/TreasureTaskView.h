@@ -41,6 +41,7 @@ public:
 	List<Ref<Image>> images;
 	// The number of missing fish of each kind.
 	List<Ref<LabelBase>> counts;
+	// The time that is left, as a bar and in seconds.
 	Ref<Image> pro;
 	Ref<LabelBase> textTime;
 	Ref<Animator> ani, aniBox;

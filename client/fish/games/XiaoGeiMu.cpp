@@ -14,7 +14,7 @@ void XiaoGeiMu::SetXiaoGeiMuInfo(const XiaoGeiMuInfo &msg)
 	multi = msg.multi;
 	roomId = msg.roomId;
 	cardDic = {{msg.roomId, msg.cardNum}};
-	EventCenter::Trigger("get_xiao_gei_mu_data", {false});
+	EventCenter::Trigger("get_xiao_gei_mu_data", ToArgs(CardsChanged{.isNewCard = false}));
 }
 
 void XiaoGeiMu::Start(const XiaoGeiMuStart &msg)
@@ -25,7 +25,6 @@ void XiaoGeiMu::Start(const XiaoGeiMuStart &msg)
 	--cardNum;
 	cardId = msg.cardId;
 	multi = msg.multi;
-	reward1 = msg.cardId == MERMAID ? msg.reward : msg.reward1;
 	if(msg.cardId == CHESTS)
 		reward2 = msg.reward2;
 }

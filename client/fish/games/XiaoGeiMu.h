@@ -17,6 +17,12 @@ struct CardGameEnded {
 	int seatId = 0;
 };
 
+// "get_xiao_gei_mu_data": the player has another number of cards.
+struct CardsChanged {
+	// A card has flown to its button; else the server has sent the number.
+	bool isNewCard = false;
+};
+
 // "mini_spin_over"
 struct ChestWheelSpun {
 	int slot = 0;
@@ -48,9 +54,5 @@ struct XiaoGeiMu : Shared {
 	static inline PerPlayer<std::map<int32_t, int32_t>> cardDic;
 	// A value that the server sends with a game of chests, besides its prizes. Only scripts read it.
 	static inline PerPlayer<int32_t> reward2 = 0;
-
-private:
-	// The prizes of the current game.
-	static inline PerPlayer<std::vector<int32_t>> reward1;
 };
 }

@@ -1,7 +1,6 @@
 #include "XiaoGeiMuView.h"
 
 #include "Game.h"
-#include "MermaidGame.h"
 #include "MiniGameSender.h"
 #include "NoticeQueue.h"
 #include "OthersWins.h"
@@ -87,7 +86,7 @@ Routine XiaoGeiMuCard::OpenGame()
 
 	EventCenter::Trigger("del_xiao_gei_mu_btn");
 	if(XiaoGeiMu::cardNum > 0)
-		EventCenter::Trigger("get_xiao_gei_mu_data", {true});
+		EventCenter::Trigger("get_xiao_gei_mu_data", ToArgs(CardsChanged{.isNewCard = true}));
 }
 
 void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int newSeatId)
@@ -141,7 +140,7 @@ void XiaoGeiMuCardDrop::ShowCardRotate()
 void XiaoGeiMuCardDrop::Land()
 {
 	if(Game::IsOwnSeat(seatId))
-		EventCenter::Trigger("get_xiao_gei_mu_data", {true});
+		EventCenter::Trigger("get_xiao_gei_mu_data", ToArgs(CardsChanged{.isNewCard = true}));
 }
 
 void MiniGameLogo::OnStart()
@@ -193,7 +192,7 @@ void XiaoGeiMuView::OnGameStart(Args args)
 void XiaoGeiMuView::OnMermaidGame(Args)
 {
 	Audio::PlayEffect("mermaid_effect");
-	mermaidGame = Popup::Show<MermaidGame>(UI_MINI_GAME, "mermaid");
+	Popup::Show(UI_MINI_GAME, "mermaid");
 }
 
 void XiaoGeiMuView::OnOpenChest(Args)

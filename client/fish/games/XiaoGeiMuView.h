@@ -6,8 +6,6 @@
 #include "XiaoGeiMu.h"
 
 namespace Rivu {
-class MermaidGame;
-
 // The card in the button. It flies to the middle, then its game opens.
 class XiaoGeiMuCard : public Component {
 public:
@@ -67,7 +65,6 @@ public:
 	void OnMermaidGame(Args);
 	void OnOpenChest(Args);
 
-	Ref<MermaidGame> mermaidGame;
 	// The boss whose card waits for the end of the show.
 	int fishId = 0;
 	// The seat that gets the card.

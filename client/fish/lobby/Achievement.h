@@ -21,7 +21,7 @@ struct Achievement : Shared {
 	enum ListType { REFRESH = 0, REBUILD = 3 };
 
 	static void ReadFrom(const AchievementInfo &msg);
-	// Tells whether this player has achievements at all.
+	// The server has told whether this player has achievements at all.
 	static void SetAvailable(bool isAvailable) { isShowAchievement = isAvailable; }
 
 	static const AchieveMain *GetAchieveMainData(int32_t mainId);
@@ -29,11 +29,11 @@ struct Achievement : Shared {
 	static int GetAchieveMainDataIndex(int32_t mainId);
 	// Asks for the first group with a goal to collect, else for the first of all; the answer opens the window.
 	static void Open();
-	// Asks for the group anew; the open window keeps its lists.
+	// Asks for the group on display anew.
 	static void Refresh();
 	// Asks for a whole group; the answer opens the window.
 	static void RequestGroup(int32_t mainId);
-	// Asks for another group, for which the open window makes new lists.
+	// Asks for another group, which the open window then shows.
 	static void SelectGroup(int32_t mainId);
 	// 0 for all of the group.
 	static void SelectSub(int32_t subId) { sub_id = subId; }
@@ -47,7 +47,7 @@ struct Achievement : Shared {
 	static inline PerPlayer<int32_t> sub_id = 0;
 	// The server's active goal. Only scripts read it.
 	static inline PerPlayer<int64_t> achievement_id = 0;
-	// How the window updates its lists at the next answer.
+	// How a script's window updates its lists at the next answer. The game's own window always fills them anew.
 	static inline PerPlayer<ListType> listType = REFRESH;
 	// All groups.
 	static inline PerPlayer<std::vector<AchieveMain>> achieveMains;

@@ -33,12 +33,14 @@ struct ActivityDailyTask : Shared {
 	static inline PerPlayer<std::vector<Item>> items;
 	// A BoxState for each box.
 	static inline PerPlayer<List<int32_t>> rewardStatue = List<int32_t>{CLOSED, CLOSED, CLOSED, CLOSED, CLOSED};
-	static inline PerPlayer<std::vector<DailyTaskUpdate::GrownAmounts>> coins;
 	// The content of the last opened box.
 	static inline PerPlayer<Rewards> gifts;
 
 private:
 	// Sets the boxes' states, out of the levels of those that have been taken.
 	static void SetBoxes(const std::vector<int32_t> &taken);
+
+	// What the server pays in place of the amounts of coins in the tables.
+	static inline PerPlayer<std::vector<DailyTaskUpdate::GrownAmounts>> coins;
 };
 }

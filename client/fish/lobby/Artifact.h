@@ -24,7 +24,7 @@ public:
 	void OnBtnDescClose() { desc->SetActive(false); }
 	void Use();
 
-	// Opens the window. In front is "jubaopen", "fantianyin", else the first relic that can be upgraded.
+	// Opens the window. "jubaopen" and "fantianyin" bring that relic to the front, other names the first one that can be upgraded.
 	static void Open(const Text &relicName = "lianjinlu");
 
 	// The relic that the window begins with, as Open names it.
@@ -42,6 +42,7 @@ private:
 	void SetPrivilege(const ArtifactInfo::Item &item);
 	void PlaySelectEffect();
 
+	// The relic that the texts describe: that in front.
 	int currItem = 0;
 };
 }

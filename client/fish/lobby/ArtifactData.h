@@ -11,12 +11,14 @@ struct ArtifactData : Shared {
 	// Text keys of the effect at each level.
 	static List<Text> LevelTexts(int32_t itemId) { return config.Get(itemId); }
 
-	// By relic id, the text keys of the effect at each level.
-	static inline PerPlayer<Map<int32_t, List<Text>>> config;
 	// By relic id, the text key of the description.
 	static inline PerPlayer<Map<int32_t, Text>> desc;
 	static inline PerPlayer<std::vector<ArtifactInfo::Item>> items;
 	// The relics' bonuses on rewards and purchases, in percent. The values stay when the relic is out of use.
 	static inline PerPlayer<int32_t> reward_addition = 0, buy_addition = 0;
+
+private:
+	// By relic id, the text keys of the effect at each level.
+	static inline PerPlayer<Map<int32_t, List<Text>>> config;
 };
 }

@@ -51,14 +51,16 @@ namespace {
 		return Config::Str(Config::items.Get(Config::GetItemId(step.item), &Config::Item::itemDesc));
 	}
 
-	// The picture of a heap of this size.
-	Text DiamondIcon(int64_t count)
+	// The more diamonds, the larger the heap. Amounts between 50 and 70 have the item's own picture.
+	Text DiamondIcon(const GrowUpItemData &step)
 	{
-		if(count < 50)
+		if(step.count < 50)
 			return "icon_diamond2";
-		if(count == 50)
+		if(step.count == 50)
 			return "icon_diamond3";
-		return count == 70 ? "icon_diamond4" : "icon_diamond6";
+		if(step.count < 70)
+			return Config::GetItemIcon(step.item);
+		return step.count == 70 ? "icon_diamond4" : "icon_diamond6";
 	}
 
 	Text GetItemIcon(const GrowUpItemData &step)
@@ -67,9 +69,7 @@ namespace {
 			return "icon_fury_none";
 		if(step.item == CRYSTALS)
 			return "icon_crystal";
-		if(IsDiamonds(step) && (step.count <= 50 || step.count >= 70))
-			return DiamondIcon(step.count);
-		return Config::GetItemIcon(step.item);
+		return IsDiamonds(step) ? DiamondIcon(step) : Config::GetItemIcon(step.item);
 	}
 
 	// Wings are lent for a time.

@@ -3,7 +3,6 @@
 #include "BI.h"
 #include "CouponSale.h"
 #include "Gifts.h"
-#include "ItemId.h"
 #include "Items.h"
 #include "LobbySender.h"
 #include "MessageBox.h"
@@ -19,16 +18,6 @@ namespace Rivu {
 namespace {
 	using Package = GrowthGiftInfo::Package;
 	using Stat = GrowthGiftInfo::Level::Stat;
-
-	Text IconOf(int32_t itemId)
-	{
-		if(itemId == Money::COINS)
-			return "icon_gold2";
-		if(itemId == Money::DIAMONDS)
-			return "icon_diamond2";
-		Obj<Config::Item> item = Config::GetItem(itemId);
-		return item ? item->icon : "";
-	}
 
 	bool HasReady(const Package &package)
 	{
@@ -81,7 +70,8 @@ void GrowthGiftLevel::OnBtnGet()
 
 void GrowthGiftLevel::SetItem(const MsgGiftItem &item, int cell)
 {
-	icons.At(cell)->sprite = Asset::LoadSprite("atlas_icon", IconOf(item._id));
+	constexpr int HEAP_SIZE = 2;
+	icons.At(cell)->sprite = Asset::LoadSprite("atlas_icon", Config::GetHeapIcon(item._id, HEAP_SIZE));
 	counts.At(cell)->text = Readable::FormatNumber(item._count);
 	items.At(cell)->Get<ActivityTipsPointer>()->DescribeItem(item._id);
 }
@@ -116,8 +106,10 @@ void GrowthGift::OnSelect(Args args) { SelectPackage(ReadArgs<TabPressed>(args).
 
 void GrowthGift::OnBtnGet()
 {
+	// The level whose reward is paid at once.
+	constexpr int FIRST_LEVEL = 0;
 	if(const Package *package = SelectedPackage())
-		NetSender::GrowthGiftGet(package->packageId, 0);
+		NetSender::GrowthGiftGet(package->packageId, FIRST_LEVEL);
 }
 
 void GrowthGift::OnBtnBuy()

@@ -90,9 +90,10 @@ void LevelUp::Collect()
 	if(!Game::playing)
 		return;
 
+	constexpr Vec2 OVER_BALANCE{0, 100};
 	const Position::RelativeSeat relativeSeat = Position::GetOwnRelativeSeat();
 	const Vec2 cannon = Position::GetCannonPositionUI(relativeSeat);
-	FlyTo(Position::GetPropertyPositionUI(relativeSeat) + Vec2{0, 100}, count1);
+	FlyTo(Position::GetPropertyPositionUI(relativeSeat) + OVER_BALANCE, count1);
 	FlyTo(cannon, count2);
 	FlyTo(cannon, count3);
 }

@@ -8,6 +8,7 @@ namespace Rivu {
 class RoomButton : public Component {
 public:
 	void OnClick();
+
 	int32_t roomId = 0;
 };
 
@@ -66,7 +67,7 @@ public:
 	void OnFrame() override;
 
 	Ref<Node> bg, bg1, bg2;
-	// Whether the tip takes no notice of presses: it has closed, or closes by itself.
+	// Whether the tip is closed. Templates set it for tips that open later.
 	bool autoHide = false;
 };
 }

@@ -31,9 +31,11 @@ namespace {
 
 HANDLE("vip_addChipTo", const MsgVipAddChipTo &msg)
 {
-	LobbyPopNotice::AnnounceVipBonus(msg.artifactToNum < 1
-			? Texts::Format(Config::Str("string_xianyijiangnindejinbibuchongzhi"), {Numbers::Format(msg.toNum)})
-			: Texts::Format(Config::Str("string_hanshenqijiacheng"), {Numbers::Format(msg.toNum), Numbers::Format(msg.artifactToNum)}));
+	const Text coins = Numbers::Format(msg.toNum), relicCoins = Numbers::Format(msg.artifactToNum);
+	if(msg.artifactToNum < 1)
+		LobbyPopNotice::AnnounceVipBonus(Texts::Format(Config::Str("string_xianyijiangnindejinbibuchongzhi"), {coins}));
+	else
+		LobbyPopNotice::AnnounceVipBonus(Texts::Format(Config::Str("string_hanshenqijiacheng"), {coins, relicCoins}));
 }
 
 GIFT("month_card") { NetSender::GetMemberReward(); }

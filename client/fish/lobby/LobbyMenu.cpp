@@ -44,6 +44,7 @@ namespace {
 		const char *dot = nullptr;
 		void (*open)();
 	};
+
 	const Entry ENTRIES[] = {
 		{
 			.name = "btn_checkin",
@@ -155,6 +156,7 @@ void LobbyMenu::OnClickButton(int index)
 
 void LobbyMenu::SetMenu(Ref<Button> button, const Text &name)
 {
+	constexpr Vec2 DOT_POINT{20, 20};
 	const Entry *entry = FindEntry(name);
 	if(!entry)
 		return;
@@ -166,7 +168,7 @@ void LobbyMenu::SetMenu(Ref<Button> button, const Text &name)
 	if(entry->dot && !dot) {
 		dot = Asset::LoadPrefab<GameRedDot>(button->node, "ui_common", "notice");
 		if(dot)
-			dot->node->localPos = {20, 20, 0};
+			dot->node->localPos = DOT_POINT;
 	}
 	if(dot)
 		dot->SetDotName(entry->dot ? entry->dot : "");

@@ -13,6 +13,7 @@ public:
 
 	void InitList();
 	void ShowMenu(bool show);
+	bool IsOpen() const { return isOpen; }
 	void OnClickButton(int index);
 
 	// The names of the entries that the server allows.

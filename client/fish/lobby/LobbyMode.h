@@ -92,7 +92,7 @@ private:
 	static int CountLowerRooms();
 	bool HidesOpenRoom() const;
 
-	// The cards have been animated in this run.
+	// The list has shown its further cards in this run.
 	static inline PerPlayer<bool> showed = false;
 };
 

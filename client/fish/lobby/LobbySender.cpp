@@ -3,6 +3,11 @@
 using namespace std;
 
 namespace Rivu::NetSender {
+namespace {
+	// The `drawType` of requests to the growth fund.
+	enum GrowthFundDraw { ONE_REWARD = 1, ALL_REWARDS };
+}
+
 REQUEST(CodeGift, Text codeStr) { SendFishMsg("user", OnceOnly("fishExCode"), {{"giftsId", codeStr}}); }
 REQUEST(Sign) { SendHallMsg("month_checkin_fish", OnceOnly("checkin_new")); }
 REQUEST(SendFestivalCheckIn) { SendFishMsg("game", "new_year_checkin_info"); }
@@ -43,10 +48,10 @@ REQUEST(GrowthGiftGet, int packageId, int levelId)
 
 REQUEST(GrowthBigGiftGet, int weaponId, int type)
 {
-	SendGameMsg(OnceOnly("grow_up_fund_get_reward"), {{"drawType", 1}, {"growRewardType", type}, {"wpId", to_string(weaponId)}});
+	SendGameMsg(OnceOnly("grow_up_fund_get_reward"), {{"drawType", ONE_REWARD}, {"growRewardType", type}, {"wpId", to_string(weaponId)}});
 }
 
-REQUEST(GrowthBigGiftGetAll) { SendFishMsg("game", OnceOnly("grow_up_fund_get_reward"), {{"drawType", 2}}); }
+REQUEST(GrowthBigGiftGetAll) { SendFishMsg("game", OnceOnly("grow_up_fund_get_reward"), {{"drawType", ALL_REWARDS}}); }
 
 void RequestDailyTasks() { SendFishMsg("daily_quest", "update"); }
 void TakeDailyTaskBox(int level) { SendFishMsg("daily_quest", OnceOnly("reward"), {{"rewardLevel", level}}); }

@@ -107,14 +107,13 @@ void LobbyUI::OnBtnMenu()
 {
 	if(LobbyMenu::menuLists.empty())
 		return;
-	isShowMenu = !isShowMenu;
-	menu->ShowMenu(isShowMenu);
+	menu->ShowMenu(!menu->IsOpen());
 	// The open menu has a dot for each entry.
-	if(noticeMenu && isShowMenu)
+	if(noticeMenu && menu->IsOpen())
 		noticeMenu->SetDotVisible(false);
 	else if(noticeMenu)
 		noticeMenu->SetDotVisibleDefault();
-	EventCenter::Trigger("evt_show_lobby_left_menu", {isShowMenu});
+	EventCenter::Trigger("evt_show_lobby_left_menu", {menu->IsOpen()});
 }
 
 void LobbyUI::OnBtnHelp() { ShowHelp(); }

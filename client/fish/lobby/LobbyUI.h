@@ -70,8 +70,6 @@ private:
 
 	// The film, loaded in advance.
 	Ref<PlayMoviePopup> movie;
-	// Whether the drawer with the menu is open.
-	bool isShowMenu = false;
 	// Whether the notices have begun, on this visit or since midnight.
 	bool isGreeted = false;
 };

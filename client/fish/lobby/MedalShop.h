@@ -4,8 +4,6 @@
 #include "WindowBase.h"
 
 namespace Rivu {
-class GoodsArt;
-
 // An item that is sold for medals.
 class MedalShopItem : public Component {
 public:
@@ -15,15 +13,14 @@ public:
 	// The shop opens anew, and asks before each purchase.
 	static void ForgetConfirmed() { confirmedIds.clear(); }
 
-	// While the shop is open, these items are bought without asking again.
-	static inline PerPlayer<std::set<Text>> confirmedIds;
-
 	Ref<Label> textName, medalNum, textCount;
 	Ref<Image> icon;
 
 private:
 	void SendOrder();
 
+	// While the shop is open, these items are bought without asking again.
+	static inline PerPlayer<std::set<Text>> confirmedIds;
 	// The offer's id.
 	Text id;
 	// The key of the offer's name.

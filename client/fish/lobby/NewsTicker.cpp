@@ -28,9 +28,6 @@ namespace {
 	// News of a win of 50 times the bet.
 	constexpr const char *BET_50_WIN = "spin_total_bet_50";
 
-	// The member of news that were held back and are shown now, although their ids are known.
-	constexpr const char *WAS_HELD = "no_check";
-
 	using Values = vector<Text>;
 
 	// Each "$$" of the text is one of the values.
@@ -120,6 +117,11 @@ namespace {
 		return Texts::Format(Config::Str(key), {name, Config::Str("game_type_" + gameId), reward_bet, Numbers::Format(chip)});
 	}
 
+	Text JackpotLine(const Json &params)
+	{
+		return Texts::Format(Config::Str("string_led_caishendao"), {params.At("userName").ToText(), Amount(params.At("chip").ToText())});
+	}
+
 	void OnNews(const MsgLedData &msg) { NewsTicker::ShowNews(msg); }
 }
 
@@ -134,7 +136,7 @@ void MsgLedData::Read(const Json &msg)
 	else if(content)
 		ReadValue(content, text_shuihu);
 	if(Json params = result.At("params"); params.IsObject())
-		param_s = params.Clone();
+		param_s = params;
 }
 
 void NewsTicker::ShowNews(const MsgLedData &msg)
@@ -162,16 +164,12 @@ void NewsTicker::ShowNews(const MsgLedData &msg)
 void NewsTicker::ReleaseOwnNews()
 {
 	showSelfLed = true;
-	for(MsgLedData &news : exchange(heldNews, vector<MsgLedData>())) {
-		news.param_s.Set(WAS_HELD, "1");
-		ShowNews(news);
-	}
+	for(const MsgLedData &news : exchange(heldNews, vector<MsgLedData>()))
+		ShowLine(LineOf(news));
 }
 
 bool NewsTicker::TakeWin(const MsgLedData &msg)
 {
-	if(msg.param_s.Has(WAS_HELD))
-		return true;
 	Text led_id;
 	int64_t userId = 0;
 	const Json &params = msg.param_s;
@@ -195,6 +193,7 @@ Text NewsTicker::LineOf(const MsgLedData &msg)
 		// The members of the message that replace the "$$" signs.
 		vector<Text> members;
 	};
+
 	static const map<Text, Pattern> PATTERNS{
 		{"prepareGrabEvlp", {"string_led4", {}}},
 		{"grabingEvlp", {"string_led5", {}}},
@@ -202,6 +201,14 @@ Text NewsTicker::LineOf(const MsgLedData &msg)
 		{"chineseNewYear", {"string_led15", {"name"}}},
 		{"smallNianComing", {"string_led14", {"name", "roomName"}}},
 		{"severRestart", {"string_led8", {"startTime", "takeMinutes"}}},
+	};
+	static const map<Text, Text (*)(const Json &)> LINES{
+		{"server_led", [](const Json &message) { return message.At("msg_info").ToText(); }},
+		{"killboss", &KillLine},
+		{"chip_lottery", &LotteryLine},
+		{BET_100_WIN, [](const Json &win) { return SpinLine("string_led20", win); }},
+		{BET_50_WIN, [](const Json &win) { return SpinLine("string_led21", win); }},
+		{"fortune_king_led", &JackpotLine},
 	};
 
 	const Json &params = msg.param_s;
@@ -212,18 +219,8 @@ Text NewsTicker::LineOf(const MsgLedData &msg)
 		return FillPattern(pattern->second.key, values);
 	}
 
-	if(msg.action == "server_led")
-		return params.At("msg_info").ToText();
-	if(msg.action == "killboss")
-		return KillLine(params);
-	if(msg.action == "chip_lottery")
-		return LotteryLine(params);
-	if(msg.action == BET_100_WIN)
-		return SpinLine("string_led20", params);
-	if(msg.action == BET_50_WIN)
-		return SpinLine("string_led21", params);
-	if(msg.action == "fortune_king_led")
-		return Texts::Format(Config::Str("string_led_caishendao"), {params.At("userName").ToText(), Amount(params.At("chip").ToText())});
+	if(auto line = LINES.find(msg.action); line != LINES.end())
+		return line->second(params);
 	return msg.action == "shuihuReward" ? msg.text_shuihu : "";
 }
 

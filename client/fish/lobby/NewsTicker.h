@@ -43,6 +43,7 @@ private:
 	// Empty if the news is not shown.
 	static Text LineOf(const MsgLedData &msg);
 	static void ShowLine(const Text &line, bool isUrgent = false);
+
 	// The news of the player's own wins that are held back.
 	static inline PerPlayer<std::vector<MsgLedData>> heldNews;
 	// The ids of the last news, to skip repetitions.

@@ -53,10 +53,7 @@ void Setting::OnSelectQuality(int index, bool isOn)
 	if(!isOn || index == currQualityLevel)
 		return;
 	nextQualityLevel = index;
-	if(index == GameQuality::HIGH)
-		AskToChange("string_shangtiaohuazhi", &Setting::OnSetQualityOK, &Setting::OnSetQualityCancel);
-	else
-		OnSetQualityOK();
+	ApplyOrAsk(index, "string_shangtiaohuazhi", &Setting::OnSetQualityOK, &Setting::OnSetQualityCancel);
 }
 
 void Setting::OnSetQualityOK()
@@ -70,10 +67,7 @@ void Setting::OnSelectFPS(int index, bool isOn)
 	if(!isOn || index == currFPSLevel)
 		return;
 	nextFPSLevel = index;
-	if(index == GameQuality::HIGH)
-		AskToChange("string_shangtiaozhenlv", &Setting::OnSetFPSOK, &Setting::OnSetFPSCancel);
-	else
-		OnSetFPSOK();
+	ApplyOrAsk(index, "string_shangtiaozhenlv", &Setting::OnSetFPSOK, &Setting::OnSetFPSCancel);
 }
 
 void Setting::OnSetFPSOK()
@@ -101,8 +95,10 @@ void Setting::Listen(Ref<UIToggleGroup> group, function<void(int, bool)> choose)
 	}
 }
 
-void Setting::AskToChange(const char *textKey, void (Setting::*ok)(), void (Setting::*cancel)())
+void Setting::ApplyOrAsk(int level, const char *textKey, void (Setting::*ok)(), void (Setting::*cancel)())
 {
+	if(level < GameQuality::HIGH)
+		return (this->*ok)();
 	Ref<MessageBox> box = MessageBox::Inst();
 	if(box)
 		box->ShowWithChangeBtnText({this, ok}, {this, cancel}, Config::Str(textKey), Config::Str("string_change"));

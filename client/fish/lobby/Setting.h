@@ -37,17 +37,18 @@ private:
 	void SelectFPS(int level) { Select(groupFPS, level); }
 	static void Select(Ref<UIToggleGroup> group, int level);
 	static void Listen(Ref<UIToggleGroup> group, std::function<void(int, bool)> choose);
-	void AskToChange(const char *textKey, void (Setting::*ok)(), void (Setting::*cancel)());
+	// The highest level takes effect after a question, all others at once.
+	void ApplyOrAsk(int level, const char *textKey, void (Setting::*ok)(), void (Setting::*cancel)());
 	static void SaveLevel(const char *key, int level);
 
 	// The picture quality in use.
 	int currQualityLevel = 0;
 	// The picture quality that the player is asked to confirm.
-	int nextQualityLevel = 2;
+	int nextQualityLevel = 0;
 	// The frame rate in use.
 	int currFPSLevel = 0;
 	// The frame rate that the player is asked to confirm.
-	int nextFPSLevel = 2;
+	int nextFPSLevel = 0;
 	// The question whose answer is still to come.
 	std::optional<Ref<MessageBox>> question;
 };

@@ -18,7 +18,7 @@ struct SignInItemDate {
 
 // The monthly calendar with its daily rewards.
 struct Sign : Shared {
-	// Opens the calendar.
+	// Also opens the calendar.
 	static void SetSignData(const SignInUpdate &msg);
 	static void SetChectInData(const SigninCheckin &msg);
 	static void ReadFrom(const GameData &msg);
@@ -31,8 +31,10 @@ struct Sign : Shared {
 	// The number of days on which the player has signed in.
 	static inline PerPlayer<int32_t> days = 0;
 	static inline PerPlayer<bool> canSign = false;
-	// A film opens the lobby during a festival.
-	static inline PerPlayer<bool> showStartVideo = false, festivalCheckIn = false;
+	// Whether the lobby opens with a film on the days of a festival.
+	static inline PerPlayer<bool> showStartVideo = false;
+	// Whether a reward of the festival is due.
+	static inline PerPlayer<bool> festivalCheckIn = false;
 
 private:
 	// The day of the last reward.

@@ -49,7 +49,7 @@ Routine ThreeDayGift::MoveAnim()
 	constexpr float MOVE_SECONDS = 0.4f, REST_SECONDS = 1.5f;
 	while(true) {
 		ThreeDayGiftModel::ReqLedInfo();
-		txt_1->ShowPlain(ThreeDayGiftModel::NextLed());
+		txt_1->ShowPlain(ThreeDayGiftModel::TakeLed());
 		txt_1->node->localPos.y = -LINE_DISTANCE;
 		Tween::MoveY(txt_1->node, 0, MOVE_SECONDS);
 		co_await Seconds(MOVE_SECONDS + REST_SECONDS);

@@ -87,7 +87,7 @@ void ThreeDayGiftModel::ReqLedInfo()
 		NetSender::RequestThreeDayGiftLines();
 }
 
-Text ThreeDayGiftModel::NextLed()
+Text ThreeDayGiftModel::TakeLed()
 {
 	if(ledItems.empty())
 		return "";

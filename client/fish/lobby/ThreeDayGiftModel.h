@@ -17,8 +17,8 @@ struct ThreeDayGiftModel : Shared {
 	static void ReqGetReward();
 	// Asks for more lines while few are left.
 	static void ReqLedInfo();
-	// The next line, or empty if there is none.
-	static Text NextLed();
+	// Takes the next line; empty if there is none.
+	static Text TakeLed();
 
 	// Today's gift can be collected.
 	static bool IsDue() { return canShow && !isRewardGeted; }

@@ -37,6 +37,7 @@ namespace {
 		const char *label;
 		bool isGreen = false;
 	};
+
 	const map<Text, ActionButton> ACTION_BUTTONS{
 		{"sell", {"string_chushou"}},
 		{"buy", {"string_goumai"}},
@@ -73,6 +74,7 @@ namespace {
 		int32_t minVipLevel;
 		const char *reason;
 	};
+
 	const map<int32_t, VipGoods> VIP_GOODS{
 		{ItemId::NBOMB, {.minVipLevel = 2, .reason = "string_xuyaoVIP2cainenggoumaihedanjinengo"}},
 		{ItemId::SUPER_NBOMB, {.minVipLevel = 5, .reason = "string_xuyaoVIP5cainenggoumaichaojihedanjinengo"}},

@@ -16,6 +16,7 @@ public:
 	Ref<Node> own;
 
 private:
+	// The VIP level.
 	int32_t idx = 0;
 };
 
@@ -45,6 +46,7 @@ private:
 	void ShowLevel(int32_t level);
 	void ScrollToOwnLevel();
 
+	// The level whose benefits are shown.
 	int32_t vipId = 1;
 };
 

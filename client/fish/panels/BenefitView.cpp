@@ -15,7 +15,8 @@
 namespace Rivu {
 void BenefitGame::OnStart()
 {
-	node->localPos = Position::GetFirePositionUI(Position::GetOwnRelativeSeat()) + Vec2{0, 150};
+	constexpr Vec2 OVER_CANNON{0, 150};
+	node->localPos = Position::GetFirePositionUI(Position::GetOwnRelativeSeat()) + OVER_CANNON;
 	ShowState();
 }
 

@@ -79,8 +79,9 @@ void GameFishBook::OnSelectTab(int index, bool isOn)
 
 void GameFishBook::InitFrame()
 {
+	constexpr float LAST_ROOM_HEIGHT = 555, OTHER_ROOMS_HEIGHT = 530;
 	if(!Language::IsEnglish())
-		frameTran->size.y = Game::RoomKind() >= RoomId::ABYSS ? 555 : 530;
+		frameTran->size.y = Game::RoomKind() >= RoomId::ABYSS ? LAST_ROOM_HEIGHT : OTHER_ROOMS_HEIGHT;
 }
 
 void GameFishBookPage::OnStart() { list->Fill(kinds.Size(), {this, &GameFishBookPage::ShowFish}); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "TableSeat.h"
 #include "TouchEngine.h"
 
 namespace Rivu {
@@ -29,7 +30,7 @@ private:
 
 	bool isOpen = false;
 	// The bubble of each seat.
-	std::array<Ref<Node>, 4> emojiInst;
+	std::array<Ref<Node>, TableSeat::SEATS> emojiInst;
 	// Seconds since the player's last emoji.
 	float timer = cdTime;
 	Obj<TouchListener> listener;

@@ -105,7 +105,7 @@ void PlayerTips::OnWeaponUpgrade(Args args)
 	unlock->SetActive(true);
 	multiple->text = Numbers::Format(Config::weapons.Get(upgrade.weaponId, &Config::Weapon::multiple));
 	reward->text = Numbers::Format(upgradeCoins);
-	Slide(2);
+	SlideThrough();
 }
 
 void PlayerTips::OnSpecialWeapon(Args args)
@@ -116,7 +116,7 @@ void PlayerTips::OnSpecialWeapon(Args args)
 	unlock->SetActive(false);
 	tips->node->SetActive(true);
 	tips->text = Config::Str("tips_bomb");
-	Slide(2);
+	SlideThrough();
 }
 
 // Removes the hint to fire the weapon, which the player has followed.
@@ -186,11 +186,12 @@ void PlayerTips::AnnounceBetterCannon(int weaponId)
 		isWaiting);
 }
 
-void PlayerTips::Slide(float seconds)
+// The banner slides in, rests, and slides out at the other side.
+void PlayerTips::SlideThrough()
 {
 	// The height of the arrow that points at the player's cannon: the banner slides in above it.
 	constexpr float ARROW_HEIGHT = 36;
-	constexpr float SLIDE_SECONDS = 0.3f;
+	constexpr float SLIDE_SECONDS = 0.3f, REST_SECONDS = 2;
 	constexpr Vec2 LEFT{-200, 0}, RIGHT{200, 0};
 
 	const Position::RelativeSeat relativeSeat = Position::GetOwnRelativeSeat();
@@ -202,7 +203,7 @@ void PlayerTips::Slide(float seconds)
 	RunAction(bg,
 		Sequence({
 			MoveTo(SLIDE_SECONDS, Vec2{}),
-			DelayTime(seconds),
+			DelayTime(REST_SECONDS),
 			MoveTo(SLIDE_SECONDS, RIGHT),
 			CallFunc(this, &PlayerTips::HideBanner),
 		}));
@@ -272,14 +273,15 @@ bool PlayerGuide::OnTouch(Vec2)
 
 void PlayerGuide::ShowFireHint()
 {
+	constexpr Vec2 TITLE_POINT{0, 100}, CLICK_POINT{0, -35};
 	if(!titleGo)
 		titleGo = Asset::LoadPrefab(node, "effect", Language::IsTraditional() ? "ui_yindao_kaipao_tishi_1" : "ui_yindao_kaipao_tishi");
 	if(!clickGo)
 		clickGo = Asset::LoadPrefab(node, "effect", "ui_yindao_click");
 	if(!titleGo || !clickGo)
 		return;
-	titleGo->localPos = {0, 100, 0};
-	clickGo->localPos = {0, -35, 0};
+	titleGo->localPos = TITLE_POINT;
+	clickGo->localPos = CLICK_POINT;
 	EventCenter::Trigger("EVT_FIRE_TIPS_OPEN");
 }
 

@@ -35,7 +35,7 @@ private:
 	void ShowHintOnce(const char *textKey, std::function<bool()> isNeeded = nullptr);
 	void ExplainLottery();
 	void AnnounceBetterCannon(int weaponId);
-	void Slide(float seconds);
+	void SlideThrough();
 	void HideBanner();
 
 	Banner shown = HIDDEN;

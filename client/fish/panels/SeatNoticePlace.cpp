@@ -19,7 +19,7 @@ public:
 		const Position::RelativeSeat relativeSeat = Position::GetOwnRelativeSeat();
 		const float seatX = Position::GetSeatPositionUI(relativeSeat).x;
 		const bool isBesideUpgrade = relativeSeat == Position::LOWER_RIGHT;
-		node->localPos.x = isBesideUpgrade ? seatX - upgradeWidth - beside : seatX + beside;
+		node->localPos.x = isBesideUpgrade ? seatX - upgradeWidth - distance : seatX + distance;
 	}
 
 	// Notices wait for win panels and flying prizes at this or the next seat, and for the end of a Sea Beast hunt.
@@ -35,14 +35,14 @@ public:
 	}
 
 	// The distance from the cannon to the side.
-	float beside = 0;
+	float distance = 0;
 	// How much further away notices stand at the right seat, which has the upgrade button beside it.
 	float upgradeWidth = 80;
 	// Whether notices also wait until no boss is on the screen.
 	bool waitsForBoss = false;
 };
 
-REFLECT(SeatNoticePlace, NoticePlace) { FIELDS(beside, upgradeWidth, waitsForBoss); }
+REFLECT(SeatNoticePlace, NoticePlace) { FIELDS(distance, upgradeWidth, waitsForBoss); }
 
 // The place for a few words at the table. They wait until the panel that slides out there is back.
 class TableWordsPlace : public NoticePlace {

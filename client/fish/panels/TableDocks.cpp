@@ -47,10 +47,11 @@ public:
 
 	void Show(Ref<Node> parent) override
 	{
+		constexpr float ARENA_SCALE = 1.3f, ARENA_LIFT = 16;
 		Dock::Show(parent);
 		if(go && Game::IsArena()) {
-			go->localScale = {1.3f, 1.3f, 1.3f};
-			go->localPos.y += 16;
+			go->localScale = {ARENA_SCALE, ARENA_SCALE, ARENA_SCALE};
+			go->localPos.y += ARENA_LIFT;
 		}
 	}
 };
@@ -113,18 +114,11 @@ class DockGameUIWeaponUpgrade : public Dock {
 public:
 	DockGameUIWeaponUpgrade() : Dock("ui_game_ui", "game_ui_weapon_upgrade", RightEdge, 7) {}
 
-	void OnStart() override
-	{
-		takesPart = Game::SellsCannons();
-		SetVisible(takesPart);
-	}
+	void OnStart() override { SetVisible(Game::SellsCannons()); }
 
 	void OnShowForgeTip(Args) { Hide(); }
 	void OnShowRank(Args) { Hide(); }
-	void OnHideRank(Args) { SetVisible(takesPart); }
-
-private:
-	bool takesPart = false;
+	void OnHideRank(Args) { OnStart(); }
 };
 
 class DockGameUIForge : public Dock {

@@ -14,18 +14,21 @@ public:
 		if(!notice)
 			return;
 		const Vec2 size = node->Size() * node->localScale.x;
-		WinPanelPlaces::Reserve(notice, size, {At()});
-		PassingPanels::OutdateAt(At(), size);
+		WinPanelPlaces::Reserve(notice, size, {ScreenPosition()});
+		PassingPanels::OutdateAt(ScreenPosition(), size);
 	}
 
 protected:
-	Vec2 At() const { return Position::GetNodePositionUI(*node); }
+	Vec2 ScreenPosition() const { return Position::GetNodePositionUI(*node); }
 };
 
 // The news ticker between the upper seats. It waits for win panels there, and makes way for a boss.
 class TickerPlace : public TableNoticePlace {
 public:
-	bool IsFree() const override { return NoticePlace::IsFree() && !IsBossHere() && WinPanelPlaces::IsFree(At(), node->Size()); }
+	bool IsFree() const override
+	{
+		return NoticePlace::IsFree() && !IsBossHere() && WinPanelPlaces::IsFree(ScreenPosition(), node->Size());
+	}
 
 	void OnFrame() override
 	{

@@ -16,7 +16,6 @@
 #include "RoomId.h"
 #include "RoomList.h"
 #include "RoomLook.h"
-#include "RoomMatch.h"
 #include "SceneLoading.h"
 #include "Screen.h"
 #include "Settings.h"
@@ -57,7 +56,7 @@ namespace {
 	}
 }
 
-AT_START { SceneLoading::gameGroups = &AssetGroups; }
+AT_START { SceneLoading::SetTableGroups(&AssetGroups); }
 
 void SceneGame::OnStart()
 {
@@ -98,7 +97,6 @@ void SceneGame::OnStart()
 // However the scene ends, the table is released.
 void SceneGame::OnDestroy()
 {
-	RoomMatch::ReleaseRoomMatch();
 	Game::Release();
 	hasLeft = true;
 }

@@ -4,6 +4,7 @@
 #include "Middle.h"
 #include "Popup.h"
 #include "Position.h"
+#include "PressEffects.h"
 #include "WindowBase.h"
 
 using namespace std;
@@ -125,6 +126,7 @@ void TouchEngine::OnPointerDown(const Pointer &pointer)
 	isDown = true;
 	lastPt = Position::Screen2UI(pointer.pos);
 	Offer(&TouchListener::OnTouchBegin);
+	UITouchEffect::MarkTakenByTable();
 }
 
 // If a second finger remains on the table, the touch continues there; it ends with the last finger.

@@ -106,7 +106,7 @@ void PlayerWeaponFury::OnLockFish(Args args)
 void PlayerWeaponFury::OnUnlockFish(Args args)
 {
 	const PlayerInfo *player = Player();
-	if(args.At(0).As<int>() != seatId || (player && player->isFury))
+	if(ReadArgs<SeatEvent>(args).seatId != seatId || (player && player->isFury))
 		return;
 	lockedFishId = 0;
 	PlayIdle();
@@ -199,12 +199,6 @@ void PlayerWeaponCannon109::ShowCannonEffect()
 {
 	if(HasPart(aniObj))
 		aniObj->SetActive(true);
-}
-
-void PlayerWeaponCannon109::HideCannonEffect()
-{
-	if(HasPart(aniObj))
-		aniObj->SetActive(false);
 }
 
 void PlayerWeaponLaserCannon::OnFrame()

@@ -84,7 +84,6 @@ public:
 	void PlayRareGunEffect() override;
 	void StopRareGunEffect() override;
 	void ShowCannonEffect();
-	void HideCannonEffect();
 
 	Ref<Skeleton> skeleton;
 

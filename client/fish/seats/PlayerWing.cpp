@@ -1,10 +1,8 @@
 #include "PlayerWing.h"
 
-#include "Contests.h"
 #include "Game.h"
 #include "GameView.h"
 #include "ItemId.h"
-#include "RoomMatch.h"
 #include "TableEvents.h"
 #include "View.h"
 #include "Wing.h"
@@ -33,12 +31,6 @@ void PlayerWing::Show(int wingId)
 		wingGo = Asset::LoadPrefab(node, "ui_wing", name);
 }
 
-void PlayerWingAutoLock::OnStart()
-{
-	if(RoomMatch::HasBegun())
-		ReadMatchTargets();
-}
-
 void PlayerWingAutoLock::OnSetLockMark(Args args)
 {
 	constexpr float CHOICE_SECONDS = 0.1f;
@@ -46,13 +38,6 @@ void PlayerWingAutoLock::OnSetLockMark(Args args)
 	Cancel(&PlayerWingAutoLock::LockBestFish);
 	if(!hasTarget)
 		CallIn(&PlayerWingAutoLock::LockBestFish, CHOICE_SECONDS);
-}
-
-void PlayerWingAutoLock::ReadMatchTargets()
-{
-	matchTarget.clear();
-	if(Obj<Config::ConfigRoomTournament> match = Config::GetTournament(RoomMatch::matchConfigId))
-		matchTarget = {match->target3, match->target2, match->target1};
 }
 
 void PlayerWingAutoLock::LockBestFish()
@@ -68,16 +53,7 @@ void PlayerWingAutoLock::LockBestFish()
 
 int PlayerWingAutoLock::BestFish() const
 {
-	const vector<Ref<FishNode>> fishes = GameView::inst->GetFishesInScreen();
-	for(int kind : matchTarget) {
-		for(Ref<FishNode> fish : fishes) {
-			if(fish->fishResId == kind)
-				return fish->fishId;
-		}
-	}
-
-	// Fish of the current task.
-	for(Ref<FishNode> fish : fishes) {
+	for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen()) {
 		if(GameView::inst->IsTarget(fish->fishResId))
 			return fish->fishId;
 	}
@@ -86,10 +62,5 @@ int PlayerWingAutoLock::BestFish() const
 
 REFLECT(PlayerWing, Component) { ON_EVENT("wing_dress", OnWingDress); }
 
-REFLECT(PlayerWingAutoLock, Component)
-{
-	ON_EVENT("set_lock_mark", OnSetLockMark);
-	ON_EVENT("evt_rmatch_start_view", OnMatchBegin);
-	ON_EVENT("evt_hide_rmatch_guide", OnMatchEnd);
-}
+REFLECT(PlayerWingAutoLock, Component) { ON_EVENT("set_lock_mark", OnSetLockMark); }
 }

@@ -17,20 +17,14 @@ private:
 	Ref<Node> wingGo;
 };
 
-// Selects the next fish when the lock has lost its target: one of the match, of the task, or the most valuable.
+// Selects the next fish when the lock has lost its target.
 class PlayerWingAutoLock : public Component {
 public:
-	void OnStart() override;
 	void OnSetLockMark(Args args);
-	void OnMatchBegin(Args) { ReadMatchTargets(); }
-	void OnMatchEnd(Args) { matchTarget.clear(); }
 
 private:
-	void ReadMatchTargets();
 	void LockBestFish();
+	// A fish that the current task asks for, else the most valuable one; 0 without any.
 	int BestFish() const;
-
-	// Fish kinds in order of preference.
-	std::vector<int> matchTarget;
 };
 }

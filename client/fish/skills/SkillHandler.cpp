@@ -44,7 +44,7 @@ MESSAGE(MsgSkillReturn, "skill_return")
 HANDLE("magicLamp", const MsgSummon &msg)
 {
 	if(msg.reason)
-		SkillRefusal::ShowReason(SkillId::SUMMON, msg.seatId, msg.str);
+		SkillRefusal::ShowReason(msg.seatId, SkillId::SUMMON, msg.str);
 	else if(Game::players.Get(msg.seatId)) {
 		EventCenter::Trigger("skill_summon",
 			ToArgs(FishSummoned{.seatId = msg.seatId, .groupId = msg.groupId, .isPaidInDiamonds = msg.isUseDiamond}));
@@ -54,7 +54,7 @@ HANDLE("magicLamp", const MsgSummon &msg)
 HANDLE("focus_use", const MsgLockUse &msg)
 {
 	if(msg.reason > 0)
-		SkillRefusal::ShowReason(SkillId::LOCK, msg.seatId, msg.str);
+		SkillRefusal::ShowReason(msg.seatId, SkillId::LOCK, msg.str);
 	else if(PlayerInfo *player = Game::players.Get(msg.seatId))
 		SwitchLock(*player, true, msg.isUseDiamond);
 }
@@ -62,7 +62,7 @@ HANDLE("focus_use", const MsgLockUse &msg)
 HANDLE("storm_use", const MsgLockUse &msg)
 {
 	if(msg.reason > 0)
-		SkillRefusal::ShowReason(SkillId::FURY, msg.seatId, msg.str);
+		SkillRefusal::ShowReason(msg.seatId, SkillId::FURY, msg.str);
 	else if(PlayerInfo *player = Game::players.Get(msg.seatId))
 		SwitchFury(*player, true, msg.isUseDiamond);
 }
@@ -95,7 +95,7 @@ HANDLE("storm_release", const MsgLockRelease &msg)
 HANDLE("skill_freeze", const MsgFreeze &msg)
 {
 	if(msg.reason > 0)
-		return SkillRefusal::ShowReason(SkillId::FREEZE, msg.seatId, msg.str);
+		return SkillRefusal::ShowReason(msg.seatId, SkillId::FREEZE, msg.str);
 	if(!Game::playing)
 		return;
 	// The whole table freezes. A second freeze prolongs the first.

@@ -84,7 +84,7 @@ void UI_Skill::Init()
 	waitsForShot = false;
 }
 
-bool UI_Skill::IsOwn(Args args) { return Game::IsOwnSeat(args.At(0).As<int>()); }
+bool UI_Skill::IsOwn(Args args) { return Game::IsOwnSeat(ReadArgs<SeatEvent>(args).seatId); }
 
 void UI_Skill::StartCD(float duration)
 {

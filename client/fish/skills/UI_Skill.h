@@ -37,7 +37,7 @@ public:
 
 protected:
 	void Init();
-	// Events about skills begin with the seat.
+	// Whether an event about a skill is about the player's own seat.
 	static bool IsOwn(Args args);
 	void StartCD(float duration);
 	void StopCD();

@@ -22,14 +22,6 @@ void EndTimeout::ExpectMessage(Ref<Node> node, float seconds, Json message)
 	timeout->CallOnceIn(&EndTimeout::Deliver, seconds);
 }
 
-void EndTimeout::CancelFor(Ref<Node> node, const Text &key)
-{
-	for(Ref<EndTimeout> timeout : node->GetAll<EndTimeout>()) {
-		if(timeout->key == key)
-			DestroyNow(timeout);
-	}
-}
-
 void EndTimeout::OnDestroy() { NetCenter::Ignore<&EndTimeout::OnMessage>(key, this); }
 
 // Whether the other message ends the same effect: that of the same seat, and of the same drill.

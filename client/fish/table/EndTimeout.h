@@ -9,8 +9,6 @@ class EndTimeout : public Component {
 public:
 	// `message` is the one that ends the effect. A further call for the same message restarts the timeout.
 	static void ExpectMessage(Ref<Node> node, float seconds, Json message);
-	// Drops the timeout of an effect that has ended in another way.
-	static void CancelFor(Ref<Node> node, const Text &key);
 	void OnDestroy() override;
 
 private:

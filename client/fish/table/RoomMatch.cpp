@@ -6,29 +6,21 @@
 using namespace std;
 
 namespace Rivu {
-void RoomMatch::ReleaseRoomMatch()
-{
-	isInRoomMatch = false;
-	matchConfigId = 0;
-	matchState = NO_MATCH;
-	matchId.clear();
-}
-
-Text RoomMatch::FormatTime(int leftTime) { return Texts::Format("{0:D2}:{1:D2}", {leftTime / 60, leftTime % 60}); }
+Text RoomMatch::FormatTime(int secondsLeft) { return Texts::Format("{0:D2}:{1:D2}", {secondsLeft / 60, secondsLeft % 60}); }
 
 void RoomMatchCount::ShowCountDown(int seconds)
 {
-	left = seconds;
+	secondsLeft = seconds;
 	CountDown();
 	CallEvery(&RoomMatchCount::CountDown, 1);
 }
 
 void RoomMatchCount::CountDown()
 {
-	if(!left)
+	if(!secondsLeft)
 		return Destroy(node);
-	text->text = to_string(left);
-	--left;
+	text->text = to_string(secondsLeft);
+	--secondsLeft;
 	animator->Play("beat");
 	Audio::PlayEffect("handle_press");
 }

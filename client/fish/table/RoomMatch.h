@@ -1,25 +1,12 @@
 #pragma once
 
 #include "Component.h"
-#include "PerPlayer.h"
 
 namespace Rivu {
-// A tournament among the players at the table.
+// How the countdowns at the table write the time.
 struct RoomMatch {
-	static void ReleaseRoomMatch();
-	static bool HasBegun() { return matchState > 0; }
 	// Minutes and seconds; hours are shown as minutes, too.
-	static Text FormatTime(int leftTime);
-
-	static inline PerPlayer<int> matchConfigId = 0;
-
-private:
-	static constexpr int NO_MATCH = -2;
-
-	// Above 0 once the tournament has begun.
-	static inline PerPlayer<int> matchState = NO_MATCH;
-	static inline PerPlayer<bool> isInRoomMatch = false;
-	static inline PerPlayer<Text> matchId;
+	static Text FormatTime(int secondsLeft);
 };
 
 // The countdown in the middle of the table.
@@ -33,6 +20,6 @@ public:
 private:
 	void CountDown();
 
-	int left = 0;
+	int secondsLeft = 0;
 };
 }

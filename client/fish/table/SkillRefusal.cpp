@@ -5,7 +5,7 @@
 #include "MessageTip2.h"
 
 namespace Rivu {
-void SkillRefusal::ShowReason(int skillId, int seatId, const Text &why)
+void SkillRefusal::ShowReason(int seatId, int skillId, const Text &why)
 {
 	if(!Game::playing || !Game::IsOwnSeat(seatId))
 		return;

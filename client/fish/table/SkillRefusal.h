@@ -5,7 +5,8 @@
 namespace Rivu {
 // Tells the player why the server has refused a skill.
 struct SkillRefusal {
-	// For the player's own seat: shows the reason, and triggers "skill_refused" to enable the button again. `skillId` 0 means any.
-	static void ShowReason(int skillId, int seatId, const Text &why);
+	// For the player's own seat: shows the reason, and triggers "skill_refused" to enable the button again. An answer that names no skill
+	// has 0, and enables all buttons.
+	static void ShowReason(int seatId, int skillId, const Text &why);
 };
 }

@@ -325,8 +325,13 @@ struct CardDropped {
 
 // "xiao_gei_mu_draw"
 struct CardDrawn {
-	int isEnd = 0, seatId = 0, loc = 0;
+	// 1 when this draw ends the game.
+	int isEnd = 0;
+	int seatId = 0;
+	// The place of the coin or chest that was opened.
+	int loc = 0;
 	int64_t win = 0, totalWin = 0;
+	// What was in it: a kind of coin, or the prize before it was multiplied.
 	int reward = 0;
 };
 

@@ -58,12 +58,12 @@ int64_t Wing::GetLeftTime(int wingId)
 	return isListed && owned != wingsInfo.end() ? owned->second - Clock::UnixSeconds() : 0;
 }
 
-vector<WingInfo> Wing::Wings()
+vector<int> Wing::ListedWings()
 {
-	vector<WingInfo> wings;
+	vector<int> wings;
 	if(GameConfig::wingConfig) {
 		for(int id : GameConfig::wingConfig)
-			wings.push_back({id, wingsInfo.contains(id) ? wingsInfo[id] : 0});
+			wings.push_back(id);
 	}
 	return wings;
 }

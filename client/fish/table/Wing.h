@@ -7,13 +7,6 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// Wings on the server's list, and until when the player has them.
-struct WingInfo {
-	int wingId = 0;
-	// Unix time in seconds; 0 for wings that the player does not own.
-	int64_t expireTime = 0;
-};
-
 struct GameData;
 
 // The player's wings, and what they do.
@@ -26,12 +19,11 @@ struct Wing : Shared {
 	static void ReadFrom(const GameData &msg);
 	// 0 takes the wings off.
 	static void PutOn(int wingId) { dressedWingId = wingId; }
-	// Unix times in seconds, by wing id.
 	static void InitWingsInfo(const std::map<int32_t, int64_t> &info) { wingsInfo = info; }
 	// Seconds left. Only wings on the server's list count.
 	static int64_t GetLeftTime(int wingId);
-	// All wings on the server's list, in its order.
-	static std::vector<WingInfo> Wings();
+	// The ids of all wings on the server's list, in its order.
+	static std::vector<int> ListedWings();
 	static bool InEffect(int wingId) { return GetLeftTime(wingId) > 0; }
 
 	// Effects of owned wings, equipped or not. Auto lock is available to all players.
@@ -51,6 +43,7 @@ struct Wing : Shared {
 
 	// 0 for none.
 	static inline PerPlayer<int> dressedWingId = 0;
+	// When each of the player's wings expires: Unix times in seconds, by wing id.
 	static inline PerPlayer<std::map<int32_t, int64_t>> wingsInfo;
 };
 

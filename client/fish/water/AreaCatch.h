@@ -17,7 +17,7 @@ struct AreaCatch {
 
 	int seatId = 0;
 	int weaponId = 0;
-	// The drill has a bullet id of its own here.
+	// The drill counts as a bullet, other weapons do not.
 	int bulletId = 0;
 	// Seconds until the fish burst.
 	float delay = 0;

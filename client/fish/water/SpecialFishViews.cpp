@@ -106,6 +106,14 @@ void FishView1509::Die(DieReason::Type reason, int)
 	FadeAfterCatch();
 }
 
+void FishViewMovingInShow::Die(DieReason::Type reason, int seatId)
+{
+	if(reason == DieReason::Run)
+		RunAway();
+	else if(reason == DieReason::CATCH)
+		DieAudioEffect(seatId);
+}
+
 void FishView1510::OnFrame()
 {
 	FishView::OnFrame();
@@ -113,14 +121,6 @@ void FishView1510::OnFrame()
 		return;
 	isExit = true;
 	CrossFade(animatorBone, exitAnimationName, 0.1f);
-}
-
-void FishView1510::Die(DieReason::Type reason, int seatId)
-{
-	if(reason == DieReason::Run)
-		RunAway();
-	else if(reason == DieReason::CATCH)
-		DieAudioEffect(seatId);
 }
 
 void FishView1512::Init(const FishWave &arrival)
@@ -144,14 +144,6 @@ void FishView1512::OnBulletHit()
 	CrossFade(animatorBone, "Binsi", 0.2f);
 	Show(hurtEffect, true);
 	CallIn(&FishView1512::PlayStanding, HURT_SECONDS);
-}
-
-void FishView1512::Die(DieReason::Type reason, int seatId)
-{
-	if(reason == DieReason::Run)
-		RunAway();
-	else if(reason == DieReason::CATCH)
-		DieAudioEffect(seatId);
 }
 
 void FishView1512::OnGodOfWealthUp(Args args)
@@ -210,24 +202,25 @@ void FishView1512::PlayStanding()
 		CrossFade(caishendaoAnimator, state, 0.2f);
 }
 
-void FishView1525::Init(const FishWave &arrival)
+void FishView1528::Init(const FishWave &arrival)
 {
-	FishView::Init(arrival);
-	animIndex = PassedMoments();
-}
-
-int FishView1525::PassedMoments() const
-{
-	return int(ranges::count_if(moments, [&](double moment) { return SecondsOnPath() > moment; }));
+	FishView1525::Init(arrival);
+	animIndex = DueAnimations();
 }
 
 void FishView1528::OnFrame()
 {
-	FishView::OnFrame();
-	if(PassedMoments() > animIndex) {
+	FishView1525::OnFrame();
+	if(DueAnimations() > animIndex) {
 		++animIndex;
 		CrossFade(animatorBone, "special01", 0.5f);
 	}
+}
+
+int FishView1528::DueAnimations() const
+{
+	constexpr double ANIMATIONS_AT_SECONDS[] = {5.31, 23.09};
+	return int(ranges::count_if(ANIMATIONS_AT_SECONDS, [&](double moment) { return SecondsOnPath() > moment; }));
 }
 
 void FishView1801::Die(DieReason::Type reason, int)

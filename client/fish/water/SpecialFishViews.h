@@ -97,11 +97,16 @@ public:
 	void Die(DieReason::Type reason, int seatId) override;
 };
 
+// A boss that goes on moving when it is caught: its show moves it further.
+class FishViewMovingInShow : public FishView {
+public:
+	void Die(DieReason::Type reason, int seatId) override;
+};
+
 // The fire dragon. Leaves with an animation that ends together with the path.
-class FishView1510 : public FishView {
+class FishView1510 : public FishViewMovingInShow {
 public:
 	void OnFrame() override;
-	void Die(DieReason::Type reason, int seatId) override;
 
 	float exitAnimationTime = 5.67f;
 	Text exitAnimationName = "exit";
@@ -114,11 +119,10 @@ private:
 };
 
 // The god of wealth grows with the bets shot at him.
-class FishView1512 : public FishView {
+class FishView1512 : public FishViewMovingInShow {
 public:
 	void Init(const FishWave &arrival) override;
 	void OnBulletHit() override;
-	void Die(DieReason::Type reason, int seatId) override;
 	void OnGodOfWealthUp(Args args);
 
 	// The server's last values, for a god of wealth that appears later.
@@ -156,31 +160,24 @@ private:
 	bool isHurt = false;
 };
 
-// The creatures of the journey, which have special animations at set moments. The bull demon has none.
-class FishView1525 : public FishView {
-public:
-	void Init(const FishWave &arrival) override;
-
-	// The number of moments that have passed.
-	int animIndex = 0;
-
-protected:
-	int PassedMoments() const;
-	// Seconds on the path.
-	std::vector<double> moments;
-};
+// The bull demon.
+class FishView1525 : public FishView {};
 
 // The nine-tailed fox.
-class FishView1526 : public FishView1525 {
-public:
-	FishView1526() { moments = {4.06, 22.99, 30.73}; }
-};
+class FishView1526 : public FishView1525 {};
 
-// The lotus prince.
+// The lotus prince. Plays his special animation twice on his path.
 class FishView1528 : public FishView1525 {
 public:
-	FishView1528() { moments = {5.31, 23.09}; }
+	void Init(const FishWave &arrival) override;
 	void OnFrame() override;
+
+	// How many of these animations have begun.
+	int animIndex = 0;
+
+private:
+	// How many of them are due by now.
+	int DueAnimations() const;
 };
 
 // The sunken chest.

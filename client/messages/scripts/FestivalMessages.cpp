@@ -109,17 +109,14 @@ void WishPoolHuanquCoin::Read(const Json &in)
 	}
 }
 
-// The `count` of a card is the card's id.
 void WishPoolLottery::Read(const Json &in)
 {
 	ReadRequiredMember(in, "reward_index_list", lotteryIndexs);
 	for(const Json &item : RequiredMember(in, "rewards").Items()) {
 		MsgGrowUpRewardItemData reward;
 		ReadValue(item, reward);
-		const bool isCard = reward.name == "card_book";
-		int32_t id = isCard ? int32_t(reward.count) : Config::GetItemId(reward.name);
-		int64_t count = isCard ? 1 : reward.count;
-		giftItems.Add(code ? MsgGiftItem(id, count, MsgGiftItem::BOOK_WHEN_SHOWN) : MsgGiftItem::Book(id, count));
+		const MsgGiftItem item = reward.ToItem();
+		giftItems.Add(code ? item : MsgGiftItem::Book(item._id, item._count));
 	}
 }
 

@@ -82,11 +82,11 @@ vector<float> MachineModel::GetDelayStopTimeList() const
 	return hasNearWin ? delays : vector<float>();
 }
 
-int MachineModel::CountSymbols(int first, int last, int lastColumn) const
+int MachineModel::CountSymbols(int firstCode, int lastCode, int lastColumn) const
 {
 	int count = 0;
 	for(int i = 0; i <= lastColumn && i < ssize(results); ++i)
-		count += int(ranges::count_if(results[i], [=](int code) { return code >= first && code <= last; }));
+		count += int(ranges::count_if(results[i], [=](int code) { return code >= firstCode && code <= lastCode; }));
 	return count;
 }
 
@@ -95,9 +95,9 @@ bool MachineModel::CanHelpWin(int code, int column) const
 	return code != ScatterCode() || CountScatters(column) + int(results.size()) - 1 - column >= NEEDED_SCATTERS;
 }
 
-int MachineModel::CountReelsWith(int first, int last, int column) const
+int MachineModel::CountReelsWith(int firstCode, int lastCode, int column) const
 {
-	auto bringsMore = [=, this](int reel) { return CountSymbols(first, last, reel) > CountSymbols(first, last, reel - 1); };
+	auto bringsMore = [=, this](int reel) { return CountSymbols(firstCode, lastCode, reel) > CountSymbols(firstCode, lastCode, reel - 1); };
 	int reels = 0;
 	for(int i = 0; i <= column; ++i) {
 		if(bringsMore(i))
@@ -146,14 +146,6 @@ void MachineModel::ParseWinLines(const Json &lines)
 	}
 }
 
-void MachineSound(const Text &name, int pitchStep)
-{
-	if(Text file = MachineModel::Current().GetAudioFile(name); !file.empty())
-		SlotsAudio::PlayMachineEffect(pitchStep ? file + to_string(pitchStep) : file);
-}
-
-void MachineMusic(const Text &name) { SlotsAudio::PlayMachineMusic(MachineModel::Current().GetAudioFile(name)); }
-
 // Not during automatic spins: the next one comes before a single win could be shown.
 bool MachineModel::IsPlaySingleLineEffect() const
 {
@@ -174,4 +166,12 @@ void MachineModel::ParseJackpots(const Json &result)
 			ReadValue(multiple, jackpotMultiple[type]);
 	}
 }
+
+void MachineSound(const Text &name, int pitchStep)
+{
+	if(Text file = MachineModel::Current().GetAudioFile(name); !file.empty())
+		SlotsAudio::PlayMachineEffect(pitchStep ? file + to_string(pitchStep) : file);
+}
+
+void MachineMusic(const Text &name) { SlotsAudio::PlayMachineMusic(MachineModel::Current().GetAudioFile(name)); }
 }

@@ -66,7 +66,7 @@ public:
 	virtual std::vector<float> GetDelayStopTimeList() const;
 	// How many cells show the symbol, up to and including that reel.
 	int CountSymbols(int code, int lastColumn = ALL_REELS) const { return CountSymbols(code, code, lastColumn); }
-	int CountSymbols(int first, int last, int lastColumn) const;
+	int CountSymbols(int firstCode, int lastCode, int lastColumn) const;
 	int CountScatters(int lastColumn = ALL_REELS) const { return CountSymbols(ScatterCode(), lastColumn); }
 	// Whether the scatters win a feature.
 	bool HasEnoughScatters() const { return CountScatters() >= NEEDED_SCATTERS; }
@@ -78,7 +78,7 @@ public:
 	// Whether a count can still reach `needed` on the remaining reels, for symbols that may stand in any row.
 	bool CanReach(int needed, int landed, int column) const { return landed + RowCount() * (int(results.size()) - 1 - column) >= needed; }
 	// Counts the reels with such a symbol up to this one, from the left; 0 when this reel has none.
-	int CountReelsWith(int first, int last, int column) const;
+	int CountReelsWith(int firstCode, int lastCode, int column) const;
 
 	// Whether the wins are also shown one by one. Not during features or automatic spins.
 	virtual bool IsPlaySingleLineEffect() const;

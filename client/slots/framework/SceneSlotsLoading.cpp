@@ -8,6 +8,7 @@
 #include "Where.h"
 
 namespace NS_SLOTS {
+// The part of Slots that leads to a machine; this scene follows below.
 Text Slots::LowerName(const Text &folderName)
 {
 	Text name = Config::GetSlotNameLower(folderName);

@@ -56,9 +56,9 @@ void WheelGame::PlayWheelLoopAudio() { MachineSound("EFFECT_WHEEL_LOOP"); }
 void WinJackpot::OnStart()
 {
 	const MachineModel &model = MachineModel::Current();
-	for(const List<Ref<Node>> &kinds : {plates, lights}) {
-		for(Ref<Node> kind : kinds)
-			kind->SetActive(kind->name == model.wheelJackpotType);
+	for(const List<Ref<Node>> &parts : {plates, lights}) {
+		for(Ref<Node> part : parts)
+			part->SetActive(part->name == model.wheelJackpotType);
 	}
 	CountUpSum(model.wheelJackpotWins);
 	SlotsActionWindow::OnStart();

@@ -15,30 +15,39 @@ using namespace std;
 using namespace Rivu;
 using NS_SLOTS::SlotsDataParser;
 
-bool BannerItem::ShowBanner(const Json &message)
+void BannerMessage::Read(const Json &in)
+{
+	bannerId = SlotsDataParser::Long(in, "banner_id");
+	gameId = SlotsDataParser::Int(in, "gameId");
+	userId = SlotsDataParser::Long(in, "userId");
+	userName = SlotsDataParser::String(in, "name");
+	headUrl = SlotsDataParser::String(in, "purl");
+	winType = SlotsDataParser::String(in, "win_type");
+	coins = SlotsDataParser::Long(in, "chip");
+	showsCoins = SlotsDataParser::Int(in, "showCount") != 0;
+}
+
+bool BannerItem::ShowBanner(const BannerMessage &message)
 {
 	constexpr int MAX_NAME_LENGTH = 12;
-	const int gameId = SlotsDataParser::Int(message, "gameId");
-	if(!gameId)
+	if(!message.gameId)
 		return false;
 
-	const bool showCount = SlotsDataParser::Int(message, "showCount") != 0;
-	m_gameType->sprite = Asset::LoadSprite("atlas_banner", "Marquee_icon_" + to_string(gameId));
+	m_gameType->sprite = Asset::LoadSprite("atlas_banner", "Marquee_icon_" + to_string(message.gameId));
 	if(m_winType1)
-		m_winType1->node->SetActive(showCount);
-	m_winType2->node->SetActive(!showCount);
-	m_jackpotLabel->SetActive(!showCount);
-	m_coinCount->node->Parent()->SetActive(showCount);
+		m_winType1->node->SetActive(message.showsCoins);
+	m_winType2->node->SetActive(!message.showsCoins);
+	m_jackpotLabel->SetActive(!message.showsCoins);
+	m_coinCount->node->Parent()->SetActive(message.showsCoins);
 
 	for(Ref<Label> label : {m_winType1, m_winType2}) {
 		if(label)
-			label->text = Config::Str("string_banner_" + SlotsDataParser::String(message, "win_type"));
+			label->text = Config::Str("string_banner_" + message.winType);
 	}
-	m_coinCount->text = Numbers::Format(SlotsDataParser::Long(message, "chip"));
+	m_coinCount->text = Numbers::Format(message.coins);
 
-	const Text name = SlotsDataParser::String(message, "name");
-	m_userName->ShowPlain(Readable::CutName(name, MAX_NAME_LENGTH));
-	WebPictures::ShowPlayer(name, SlotsDataParser::String(message, "purl"), m_headImage);
+	m_userName->ShowPlain(Readable::CutName(message.userName, MAX_NAME_LENGTH));
+	WebPictures::ShowPlayer(message.userName, message.headUrl, m_headImage);
 	return true;
 }
 
@@ -52,10 +61,11 @@ void BannerListener::OnStart()
 
 void BannerListener::OnBanner(Args args)
 {
-	Json message = args.At(0).As<Json>();
+	BannerMessage message;
+	message.Read(args.At(0).As<Json>());
 	if(!Remember(message))
 		return;
-	if(SlotsDataParser::Long(message, "userId") == Me::userId && Where::IsAtMachine() && NS_SLOTS::Slots::IsBusy())
+	if(message.userId == Me::userId && Where::IsAtMachine() && NS_SLOTS::Slots::IsBusy())
 		ownWins.push_back(message);
 	else
 		QueueBanner(message);
@@ -70,9 +80,9 @@ void BannerListener::OnStartSpin(Args)
 void BannerListener::ShowOwnWins()
 {
 	constexpr float HEIGHT_OVER_WIN = 10;
-	vector<Json> wins = exchange(ownWins, vector<Json>());
+	const vector<BannerMessage> wins = exchange(ownWins, vector<BannerMessage>());
 	if(!Where::IsAtMachine()) {
-		for(const Json &message : wins)
+		for(const BannerMessage &message : wins)
 			QueueBanner(message);
 	}
 	else if(!wins.empty())
@@ -81,26 +91,25 @@ void BannerListener::ShowOwnWins()
 		ownBanner->localPos = node->ToLocal(NS_SLOTS::SlotsGameUITotalWin::totalWinPos) + Vec3{0, HEIGHT_OVER_WIN, 0};
 }
 
-bool BannerListener::Remember(const Json &message)
+bool BannerListener::Remember(const BannerMessage &message)
 {
 	constexpr size_t MAX_IDS = 20;
-	int64_t id = SlotsDataParser::Long(message, "banner_id");
-	if(ranges::find(messageIds, id) != messageIds.end())
+	if(ranges::find(messageIds, message.bannerId) != messageIds.end())
 		return false;
-	messageIds.push_back(id);
+	messageIds.push_back(message.bannerId);
 	if(messageIds.size() > MAX_IDS)
 		messageIds.pop_front();
 	return true;
 }
 
-void BannerListener::QueueBanner(const Json &message) const
+void BannerListener::QueueBanner(const BannerMessage &message) const
 {
 	constexpr float VALID_SECONDS = 60;
 	auto show = [message, name = bannerTemplate](Ref<Node> parent) { return Show(parent, name, message); };
 	NoticeQueue::Add(NoticePlace::TICKER, NoticeQueue::NEWS, VALID_SECONDS, show);
 }
 
-Ref<Node> BannerListener::Show(Ref<Node> parent, const Text &item, const Json &message)
+Ref<Node> BannerListener::Show(Ref<Node> parent, const Text &item, const BannerMessage &message)
 {
 	Ref<BannerItem> banner = Asset::LoadPrefab<BannerItem>(parent, "slots_banner", item);
 	if(!banner)

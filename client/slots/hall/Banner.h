@@ -4,11 +4,26 @@
 #include "Component.h"
 #include "PerPlayer.h"
 
+// The win that a banner tells.
+struct BannerMessage {
+	void Read(const Json &in);
+
+	int64_t bannerId = 0;
+	int gameId = 0;
+	int64_t userId = 0;
+	Text userName, headUrl;
+	// Names the kind of win: the text "string_banner_" + winType.
+	Text winType;
+	int64_t coins = 0;
+	// Some jackpots are told without their amount.
+	bool showsCoins = false;
+};
+
 // The banner of one win.
 class BannerItem : public Component {
 public:
 	// False when the message names no machine.
-	bool ShowBanner(const Json &message);
+	bool ShowBanner(const BannerMessage &message);
 	// Called at the end of the banner's clip.
 	void BannerAniEnd();
 
@@ -38,12 +53,12 @@ public:
 private:
 	void ShowOwnWins();
 	// False for a message that has come before, as the server may send one twice.
-	bool Remember(const Json &message);
-	void QueueBanner(const Json &message) const;
+	bool Remember(const BannerMessage &message);
+	void QueueBanner(const BannerMessage &message) const;
 	// Null when the message is not to be shown.
-	static Ref<Node> Show(Ref<Node> parent, const Text &item, const Json &message);
+	static Ref<Node> Show(Ref<Node> parent, const Text &item, const BannerMessage &message);
 
-	static inline Rivu::PerPlayer<std::vector<Json>> ownWins;
+	static inline Rivu::PerPlayer<std::vector<BannerMessage>> ownWins;
 	Ref<Node> ownBanner;
 	std::deque<int64_t> messageIds;
 };

@@ -56,7 +56,7 @@ void SceneSlotsHall::OnStart()
 
 	SlotsModel::Inst().Reset();
 	DayChange::ListenNextDay();
-	RequestNews();
+	RequestHallData();
 	SlotsHallModel::GetFirstOperatorState();
 	EventCenter::Trigger("evt_enter_scene", {SCENE_SLOTS_HALL});
 
@@ -73,7 +73,7 @@ void SceneSlotsHall::OnPopupMissing(Args) { MessageTip::ShowText("string_coming_
 void SceneSlotsHall::OnNextDay(Args)
 {
 	NetSender::RequestGameData();
-	RequestNews();
+	RequestHallData();
 }
 
 // Coins come in many small amounts: one request serves those of half a second.
@@ -88,8 +88,8 @@ void SceneSlotsHall::RequestMachines() { SlotsMsgFactory::RequestSlotMachinesInf
 
 void SceneSlotsHall::GoBack() { SlotsFishEnter::GoToLobby(); }
 
-// Requests the same data as the fish lobby, which the player may not have visited.
-void SceneSlotsHall::RequestNews()
+// The same data as the fish lobby's, which the player may not have visited.
+void SceneSlotsHall::RequestHallData()
 {
 	NetSender::BagInfo();
 	NoticeFlapData::SendRequest();

@@ -12,7 +12,7 @@ public:
 	void OnStart() override;
 	// A button has tried to open a window that does not exist yet.
 	void OnPopupMissing(Args);
-	void RequestAgain(Args) { RequestNews(); }
+	void RequestAgain(Args) { RequestHallData(); }
 	void OnNextDay(Args);
 	// With more coins a machine opens at a higher bet, for which the hall shows the jackpots.
 	void OnCoins(Args);
@@ -23,7 +23,7 @@ public:
 	Ref<Node> topFrame, bottomFrame, effect, entrance, guideImage;
 
 private:
-	void RequestNews();
+	void RequestHallData();
 	void PlayMusic();
 };
 

@@ -53,7 +53,6 @@ void SlotSyncInfo::OnFinish(bool success)
 
 void SlotMachinesModel::ParseSlotMacinesInfo(const Json &result)
 {
-	slot_index = {};
 	slot_machines.clear();
 
 	for(const Json &row : JArrayObj(result, "info").Items()) {
@@ -62,7 +61,6 @@ void SlotMachinesModel::ParseSlotMacinesInfo(const Json &result)
 			machine.Read(row);
 			if(!Rivu::Config::IsLegalSlotId(machine.slot_id))
 				return Log::Error("Illegal game id is " + machine.slot_id);
-			slot_index.Set(machine.slot_folder_name, machine.slot_index);
 			if(machine.IsOnline())
 				CheckSlotSync(machine.slot_folder_name);
 			slot_machines.push_back(std::move(machine));
@@ -81,7 +79,6 @@ void SlotMachinesModel::CheckSlotSync(const Text &folder)
 void SlotMachinesModel::Clear()
 {
 	slot_machines.clear();
-	slot_index = {};
 	slot_sync_infos = {};
 }
 

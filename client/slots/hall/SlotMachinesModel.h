@@ -90,7 +90,6 @@ public:
 	static int32_t Count() { return int32_t(Inst().slot_machines.size()); }
 
 	std::vector<SlotMachine> slot_machines;
-	Map<Text, int32_t> slot_index;
 	Map<Text, Obj<SlotSyncInfo>> slot_sync_infos;
 };
 }

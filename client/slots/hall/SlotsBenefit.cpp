@@ -55,14 +55,6 @@ void SlotsBenefitHallView::OnGold(Args args)
 		Destroy(widget);
 }
 
-void SlotsBenefitGameView::OnStatus(Args)
-{
-	const SlotsModel &model = SlotsModel::Inst();
-	const bool isNextSpinPaid = model.GetGameStatus() == READY && model.GetGameType() == NORMAL_GAME && !model.hasOpenChoice;
-	if(isNextSpinPaid && !model.HighestBetFor(Me::gold) && !Benefit::isBankrupt())
-		NetSender::SendLoginBenefit();
-}
-
 void SlotsBenefitHallView::OnPaid(Args args)
 {
 	if(!widget || ReadArgs<FreeCoinsPaid>(args).userId != Me::userId)
@@ -79,6 +71,14 @@ void SlotsBenefitHallView::ShowWidget()
 		DestroyNow(widget);
 	if(IsShown())
 		widget = Asset::LoadPrefab(node, "slots_benefit", TemplateName());
+}
+
+void SlotsBenefitGameView::OnStatus(Args)
+{
+	const SlotsModel &model = SlotsModel::Inst();
+	const bool isNextSpinPaid = model.GetGameStatus() == READY && model.GetGameType() == NORMAL_GAME && !model.hasOpenChoice;
+	if(isNextSpinPaid && !model.HighestBetFor(Me::gold) && !Benefit::isBankrupt())
+		NetSender::SendLoginBenefit();
 }
 
 // A new day brings new free coins.

@@ -39,7 +39,7 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinInfo(const Json &res)
 void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 {
 	constexpr int TOO_MANY_COINS = 6;
-	code = Int(result, "code");
+	const int code = Int(result, "code");
 	if(code == TOO_MANY_COINS)
 		MessageBox::ShowText("string_mianfeijinbitishi");
 	if(code)

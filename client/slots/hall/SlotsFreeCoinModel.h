@@ -30,8 +30,5 @@ struct SlotsFreeCoinModel : SlotsDataParser {
 	static inline PerPlayer<Rewards> rewards;
 	// The bonus of a relic on the reward.
 	static inline PerPlayer<std::optional<MsgArtifactAddition>> relic;
-
-private:
-	static inline PerPlayer<int32_t> code = 0;
 };
 }

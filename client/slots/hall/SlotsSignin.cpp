@@ -3,55 +3,33 @@
 #include "BI.h"
 #include "CouponSale.h"
 #include "GameRules.h"
-#include "Me.h"
 #include "Numbers.h"
 #include "Orders.h"
-#include "PopUpQueue.h"
-#include "Popup.h"
 #include "Random.h"
 #include "SlotsAudio.h"
-#include "SlotsExposureGiftsModel.h"
 #include "SlotsMsgFactory.h"
+#include "SlotsSigninView.h"
 #include "View.h"
 
 using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr const char *UI_SIGN_IN = "slots_sign_in";
 	constexpr int PRICE = GameRules::GOLDEN_DICE_PRICE;
 
-	void OpenGoldenDice() { EventCenter::Trigger("evt_signin_show_paid"); }
+	enum AfterOffer { NOTHING_FOLLOWS, DICE_FOLLOW };
 
-	// The golden dice open unasked only if the player has the coupons, or has bought a throw: the server tells that.
-	void OfferGoldenDice()
-	{
-		if(!SlotsSigninModel::pay_flag || Me::conch >= PRICE)
-			OpenGoldenDice();
-		else
-			SlotsMsgFactory::RequestSigninPaidInfo();
-	}
-
-	void QueueWindow(const char *window)
-	{
-		PopUpQueue::Add(PopUpQueue::SIGN_IN, [window] { Popup::Show(UI_SIGN_IN, window); });
-	}
-
-	// Opens the window again for a throw whose purchase was confirmed after the window had closed.
-	void QueueBoughtThrow()
-	{
-		if(!Popup::IsOpen("slots_sign_in_paid"))
-			QueueWindow("slots_sign_in_paid");
-	}
+	// The last offer has closed, or is not needed. Tells scripts whether the golden dice open next.
+	void EndLastOffer(AfterOffer next) { EventCenter::Trigger("evt_signin_remove_back", {next == DICE_FOLLOW}); }
 }
 
 void SlotsDiceAnimCallBack::OnWealthGodAnimFinishCallBack() { EventCenter::Trigger("evt_signin_wealth_god_anim_finish"); }
 void SlotsDiceAnimCallBack::OnDiceAnimCallBack() { EventCenter::Trigger("evt_signin_dice_anim_finish"); }
 
-void SlotsSigninDiceRetImg::SetDiceImgRet(const vector<int32_t> &faces)
+void SlotsSigninDiceRetImg::SetDiceImgRet(const vector<int32_t> &thrown)
 {
-	diceRet = faces;
-	diceRet.resize(size_t(diceImg.Size()), 1);
+	faces = thrown;
+	faces.resize(size_t(pictures.Size()), 1);
 	stoppedCount = 0;
 	node->SetActive(true);
 	SlotsAudio::PlayEffect("signin_dice_roll");
@@ -60,14 +38,14 @@ void SlotsSigninDiceRetImg::SetDiceImgRet(const vector<int32_t> &faces)
 
 void SlotsSigninDiceRetImg::StopTwoRollEffectOfNormal(Args)
 {
-	if(diceRet.size() > 1 && diceRet[0] == diceRet[1])
+	if(faces.size() > 1 && faces[0] == faces[1])
 		stoppedCount = 2;
 }
 
 void SlotsSigninDiceRetImg::StopImgRollEffectOfNormal(Args)
 {
 	Cancel(&SlotsSigninDiceRetImg::Roll);
-	stoppedCount = diceImg.Size();
+	stoppedCount = pictures.Size();
 	Roll();
 }
 
@@ -75,8 +53,8 @@ void SlotsSigninDiceRetImg::StopImgRollEffectOfNormal(Args)
 void SlotsSigninDiceRetImg::Roll()
 {
 	node->GetOrAdd<CanvasGroup>()->alpha = stoppedCount ? 1 : 0;
-	for(int i = 0; i < diceImg.Size(); ++i)
-		diceImg.At(i)->sprite = "die-" + to_string(i < stoppedCount ? diceRet[i] : Random::Range(1, 7));
+	for(int i = 0; i < pictures.Size(); ++i)
+		pictures.At(i)->sprite = "die-" + to_string(i < stoppedCount ? faces[i] : Random::Range(1, 7));
 }
 
 void SlotsSigninThrow::FillPrizeList(const vector<int64_t> &rewards)
@@ -116,9 +94,9 @@ void SlotsSigninFree::OnStart()
 void SlotsSigninFree::OnHide()
 {
 	if(wantsGolden)
-		OpenGoldenDice();
+		SlotsSigninView::OpenGoldenDice();
 	else
-		OfferGoldenDice();
+		SlotsSigninView::OfferGoldenDice();
 }
 
 void SlotsSigninFree::OnEvtGetFreeInfo(Args)
@@ -207,7 +185,7 @@ void SlotsSigninPaid::OnHide()
 {
 	// The last offer does not open while a purchase is under way.
 	if(shownPage == THROW || Orders::IsPending(SlotsSigninModel::paidInfo.productId))
-		EventCenter::Trigger("evt_signin_remove_back", {false});
+		EndLastOffer(NOTHING_FOLLOWS);
 	else if(hasPressedBuy)
 		EventCenter::Trigger("evt_signin_remove_paid");
 }
@@ -238,7 +216,7 @@ void SlotsSigninPaid::OnEvtGetPaidLotteryReward(Args)
 	ShowPage(THROW);
 	purchased->SetActive(false);
 	if(reward.is_leopard)
-		ShowThrow(reward, {{fnt_three, reward.total_chip}});
+		ShowThrow(reward, {{threeOfAKindSum, reward.total_chip}});
 	else
 		ShowThrow(reward, {{fnt_text_unit_chip, SlotsSigninModel::paidInfo.base_chip}, {fnt_text_total_chip, reward.total_chip}});
 }
@@ -264,7 +242,7 @@ void SlotsSigninPaid::OnCountUp()
 	if(!Reward().is_leopard)
 		return;
 	go_result->SetActive(false);
-	three->SetActive(true);
+	threeOfAKind->SetActive(true);
 	great->SetActive(true);
 	main_anim->Play("three");
 }
@@ -287,14 +265,14 @@ void SlotsSigninBack::OnStart()
 void SlotsSigninBack::OnBtnStart()
 {
 	CloseWindow();
-	EventCenter::Trigger("evt_signin_remove_back", {true});
-	OpenGoldenDice();
+	EndLastOffer(DICE_FOLLOW);
+	SlotsSigninView::OpenGoldenDice();
 }
 
 void SlotsSigninBack::OnBtnClose()
 {
 	CloseWindow();
-	EventCenter::Trigger("evt_signin_remove_back", {false});
+	EndLastOffer(NOTHING_FOLLOWS);
 }
 
 void SlotsSigninPaidParticle::OnStart()
@@ -312,52 +290,13 @@ void SlotsSigninPaidParticle::OnStart()
 	}
 }
 
-// The delay lets all models read the message first, which says what dice there are today.
-void SlotsSigninView::OnGameData(Args)
-{
-	constexpr float MODELS_DELAY_SECONDS = 0.1f;
-	if(!exchange(hasBegun, true))
-		CallIn(&SlotsSigninView::ShowFirstWindow, MODELS_DELAY_SECONDS);
-}
-
-void SlotsSigninView::ShowSigninPaid(Args)
-{
-	if(SlotsSigninModel::pay_flag)
-		QueueWindow("slots_sign_in_paid");
-	else
-		ShowGifts();
-}
-
-void SlotsSigninView::OnBought(Args) { QueueBoughtThrow(); }
-
-void SlotsSigninView::OnPaidInfo(Args)
-{
-	if(SlotsSigninModel::paidInfo.charge_flag > 0)
-		QueueBoughtThrow();
-}
-
-void SlotsSigninView::RemoveSigninPaid(Args) { QueueWindow("slots_sign_in_back"); }
-
-void SlotsSigninView::ShowFirstWindow()
-{
-	if(SlotsSigninModel::free_flag)
-		QueueWindow("slots_sign_in_free");
-	else
-		OfferGoldenDice();
-}
-
-void SlotsSigninView::ShowGifts()
-{
-	PopUpQueue::Add(PopUpQueue::OFFER, [] { SlotsExposureGiftsModel::CheckAndShowGift("login"); });
-}
-
 REFLECT(SlotsSigninDiceController, Die) {}
 REFLECT(SlotsDiceAnimMgr, DiceCup) {}
 REFLECT(SlotsDiceAnimCallBack, Component) { METHODS(OnWealthGodAnimFinishCallBack, OnDiceAnimCallBack); }
 
 REFLECT(SlotsSigninDiceRetImg, Component)
 {
-	FIELDS(diceImg, delay);
+	FIELDS(pictures, delay);
 	ON_EVENT("evt_signin_wealth_god_anim_finish", StopTwoRollEffectOfNormal);
 	ON_EVENT("evt_signin_dice_anim_finish", StopImgRollEffectOfNormal);
 }
@@ -379,7 +318,8 @@ REFLECT(SlotsSigninFree, SlotsSigninThrow)
 
 REFLECT(SlotsSigninPaid, SlotsSigninThrow)
 {
-	FIELDS(fnt_jackpot, text_unit, text_price, not_purchased, purchased, fnt_text_unit_chip, fnt_text_total_chip, fnt_three, three, great);
+	FIELDS(fnt_jackpot, text_unit, text_price, not_purchased, purchased, fnt_text_unit_chip, fnt_text_total_chip, threeOfAKindSum,
+		threeOfAKind, great);
 	METHODS(OnBtnCharge);
 	ON_EVENT("evt_signin_get_paid_info", OnEvtGetPaidInfo);
 	ON_EVENT("evt_signin_get_paid_lottery_reward", OnEvtGetPaidLotteryReward);
@@ -393,13 +333,4 @@ REFLECT(SlotsSigninBack, WindowBase)
 }
 
 REFLECT(SlotsSigninPaidParticle, Component) { FIELDS(source, source_particle, dest_pos, delayTime, flyTime, disappearTime); }
-
-REFLECT(SlotsSigninView, Component)
-{
-	ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData);
-	ON_EVENT("evt_signin_show_paid", ShowSigninPaid);
-	ON_EVENT("evt_on_productdelivery", OnBought);
-	ON_EVENT("evt_signin_get_paid_info", OnPaidInfo);
-	ON_EVENT("evt_signin_remove_paid", RemoveSigninPaid);
-}
 }

@@ -1,4 +1,4 @@
-// The daily dice of the slots hall, and what comes after them.
+// The windows of the daily dice. SlotsSigninView opens them.
 #pragma once
 
 #include "DiceWindow.h"
@@ -21,18 +21,18 @@ public:
 // The dice as flat pictures, which roll as long as the dice. Two equal ones stop before the third.
 class SlotsSigninDiceRetImg : public Component {
 public:
-	void SetDiceImgRet(const std::vector<int32_t> &faces);
+	void SetDiceImgRet(const std::vector<int32_t> &thrown);
 	void StopTwoRollEffectOfNormal(Args);
 	void StopImgRollEffectOfNormal(Args);
 
-	List<Ref<Image>> diceImg;
+	List<Ref<Image>> pictures;
 	// Seconds between two pictures.
 	float delay = 0.1f;
 
 private:
 	void Roll();
 
-	std::vector<int32_t> diceRet;
+	std::vector<int32_t> faces;
 	// The pictures that have stopped, from the left.
 	int stoppedCount = 0;
 };
@@ -110,8 +110,8 @@ public:
 	Ref<Node> not_purchased, purchased;
 	Ref<RollingNumber> fnt_text_unit_chip, fnt_text_total_chip;
 	// Three of a kind has its sum in the middle of the screen, with coins around it.
-	Ref<RollingNumber> fnt_three;
-	Ref<Node> three, great;
+	Ref<RollingNumber> threeOfAKindSum;
+	Ref<Node> threeOfAKind, great;
 
 protected:
 	void OnShake() override;
@@ -151,22 +151,5 @@ public:
 	float flyTime = 0.3f;
 	// Seconds for which a row shines.
 	float disappearTime = 0.3f;
-};
-
-// The order in the hall: the free dice, then the golden dice or an offer.
-class SlotsSigninView : public Component {
-public:
-	void OnGameData(Args);
-	void ShowSigninPaid(Args);
-	void OnBought(Args);
-	void OnPaidInfo(Args);
-	void RemoveSigninPaid(Args);
-
-private:
-	void ShowFirstWindow();
-	void ShowGifts();
-
-	// The first window has been queued; later messages queue none.
-	bool hasBegun = false;
 };
 }

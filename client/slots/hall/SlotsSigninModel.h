@@ -9,7 +9,7 @@ struct GameData;
 }
 
 namespace NS_SLOTS {
-// Three free dice a day, and three more for players who buy them.
+// What both throws of a day have in common: the free one, and the one that players buy.
 struct SigninInfo {
 	int64_t base_chip = 0;
 	// The rewards for each three of a kind.
@@ -39,7 +39,6 @@ struct SigninPaidInfo : SigninInfo {
 // The reward of a throw.
 struct SigninReward {
 	void Read(const Json &result);
-	void SetDicePoint() { dice_point = std::accumulate(dice_result.begin(), dice_result.end(), 0); }
 
 	bool is_leopard = false;
 	// The coins for the points on the dice.
@@ -51,6 +50,7 @@ struct SigninReward {
 	int64_t total_chip = 0;
 	// The numbers on the thrown dice, in ascending order.
 	std::vector<int32_t> dice_result;
+	// Their sum.
 	int32_t dice_point = 0;
 	// The coins as rewards, for the window that shows them.
 	Rewards rewards;

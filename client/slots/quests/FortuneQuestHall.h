@@ -1,4 +1,4 @@
-// The quest's buttons: in the hall, at its machine, and at the others.
+// The quest's button in the hall. Those at the machines are in FortuneQuestDocks.cpp.
 #pragma once
 
 #include "ActivityUtils.h"

@@ -39,6 +39,15 @@ void FQTask::Read(const Json &in)
 }
 
 bool FQTaskListModel::firstShow() const { return IsUnset(StageKey(gameId)); }
+void FQTaskListModel::SetIntroduced() { Settings::SetInt(StageKey(gameId), 1); }
+
+void FQTaskListModel::Read(const Json &in)
+{
+	READ_REQUIRED(in, stage, tasks);
+	ReadRequiredMember(in, "game_id", gameId);
+	ReadRequiredMember(in, "q_id", taskId);
+	rewards = ListedRewards(in.At("rewards"));
+}
 
 void FQQuideTask::Read(const Json &in)
 {
@@ -123,7 +132,8 @@ void SlotFortuneQuestModel::CompleteTask(int32_t taskId)
 
 const FQQuideTask *SlotFortuneQuestModel::CurrentTask() const
 {
-	for(size_t i = 0; i < min<size_t>(tasks.size(), 2); ++i) {
+	constexpr size_t GUIDE_TASKS = 2;
+	for(size_t i = 0; i < min(tasks.size(), GUIDE_TASKS); ++i) {
 		if(!tasks[i].complete)
 			return &tasks[i];
 	}
@@ -132,15 +142,6 @@ const FQQuideTask *SlotFortuneQuestModel::CurrentTask() const
 
 bool SlotFortuneQuestModel::FirstShowGuidTask() { return IsUnset(GuideKey()); }
 void SlotFortuneQuestModel::SetGuideTaskShown() { Settings::SetInt(GuideKey(), 1); }
-void FQTaskListModel::SetIntroduced() { Settings::SetInt(StageKey(gameId), 1); }
-
-void FQTaskListModel::Read(const Json &in)
-{
-	READ_REQUIRED(in, stage, tasks);
-	ReadRequiredMember(in, "game_id", gameId);
-	ReadRequiredMember(in, "q_id", taskId);
-	rewards = ListedRewards(in.At("rewards"));
-}
 
 void SlotFortuneQuestModel::QueueAfterSpin(const char *evt)
 {

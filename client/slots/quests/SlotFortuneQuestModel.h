@@ -17,8 +17,9 @@ struct FQTask {
 struct FQTaskListModel {
 	enum State : int32_t { LOCKED, RUNNING, DONE, COLLECTED };
 
-	// Whether the task list shows beside the reels, or instead a button that leads to the machine.
+	// Whether the tasks stand beside the reels.
 	bool show() const { return _show && IsForThisMachine(); }
+	// Whether a button stands there instead, which leads to the quest's machine.
 	bool ShowButton() const { return !IsForThisMachine(); }
 	bool IsForThisMachine() const { return gameId == Slots::GAME_ID; }
 	// Whether the tasks are still to be introduced. SetIntroduced ends that for good.

@@ -83,7 +83,6 @@ namespace {
 
 void SlotsDailyDashTask::Read(const Json &in)
 {
-	rewards = {};
 	mission_target = SlotsDataParser::Get<float>(in, "task_target");
 	task_progress = SlotsDataParser::Get<float>(in, "task_process");
 	achievement_points = SlotsDataParser::Int(in, "task_value");
@@ -209,7 +208,6 @@ void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 	if(tasks.IsEmpty() || superTask.IsEmpty()) {
 		daily.isChainDone = true;
 		super.isChainDone = true;
-		dailyDashIsFinish = true;
 	}
 	if(const Json *dash = JsonObj(info, "dash_point"))
 		ReadPoints(*dash);
@@ -244,9 +242,6 @@ void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
 		maxSafeBoxChip = Long(*track, "max_safe_box_chip");
 		perSafeBoxScoreChip = Long(*track, "per_safe_box_score_chip");
 		safeBoxOriginChip = Long(*track, "safe_box_origin_chip");
-		passPointsProgressList.clear();
-		for(const SlotsDailyDashPassReward &step : paysPassRewards)
-			passPointsProgressList.push_back(step.points);
 	}
 
 	const int32_t reached = ReachedSteps(freePassRewards) + (isBuyPass ? ReachedSteps(paysPassRewards) : 0);

@@ -175,9 +175,6 @@ private:
 
 	// The node that SetRing has given.
 	static inline Ref<Node> ring;
-	static inline PerPlayer<bool> dailyDashIsFinish = false;
-	// The points of each step.
-	static inline PerPlayer<std::vector<float>> passPointsProgressList;
 	static inline PerPlayer<int64_t> safeBoxOriginChip = 0;
 };
 

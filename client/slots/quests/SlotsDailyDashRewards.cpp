@@ -19,7 +19,7 @@ namespace {
 		return reward != row.end() && ranges::find(collected, reward->index) == collected.end();
 	}
 
-	// The part of the way to a step that the player has behind him; 0 after the last step.
+	// How much of the way to this step the player's points cover, from 0 to 1; 0 after the last step.
 	float PassedShare(size_t step)
 	{
 		const vector<SlotsDailyDashPassReward> &steps = SlotsDailyDashModel::paysPassRewards;

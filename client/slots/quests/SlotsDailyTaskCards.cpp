@@ -104,7 +104,6 @@ void SlotsDailyTaskGame::OnStart()
 
 void SlotsDailyTaskGame::OnEventUpdatePrgress(Args)
 {
-	SlotsMissionModel::MarkProgressShown();
 	gauge->MoveTo(SlotsMissionModel::TaskFraction());
 	ShowIcons();
 	SlotsActionMgr::Inst().refreshActionArray();

@@ -102,8 +102,10 @@ void SlotsLuckypiggyReward::ThrowHammer(Ref<Node> pig, const PiggyRewardInfo &bl
 	const Vec3 from = parent->ToLocal(hammers->node->WorldPos());
 	const Vec3 to = parent->ToLocal(pig->WorldPos()) + HIT_OFFSET;
 	const Vec3 distance = to - from;
-	const Vec3 firstBend{from.x + distance.x / 3, from.y + distance.y / 4 + 40, 0};
-	const Vec3 secondBend{from.x + distance.x * 2 / 3, from.y + distance.y / 2 + 60, 0};
+	// The hammer flies in an arc, this far above the straight way.
+	constexpr float FIRST_RISE = 40, SECOND_RISE = 60;
+	const Vec3 firstBend{from.x + distance.x / 3, from.y + distance.y / 4 + FIRST_RISE, 0};
+	const Vec3 secondBend{from.x + distance.x * 2 / 3, from.y + distance.y / 2 + SECOND_RISE, 0};
 
 	// Each blow has its own hammer, because the next may come while it flies.
 	Ref<Node> hammer = Instantiate(hammerTrial, parent);

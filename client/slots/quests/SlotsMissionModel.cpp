@@ -54,7 +54,6 @@ void SlotsMissionModel::ParseDailytaskUpdate(const Json &result)
 	curTaskProgress = progress.task_process;
 	curTaskTarget = progress.task_target;
 	curTaskIsEnd = progress.is_end;
-	dailyProgresses.push_back(progress);
 }
 
 void SlotsMissionModel::ParseLuckypiggyInfo(const Json &result)

@@ -76,7 +76,6 @@ struct SlotsMissionModel : SlotsDataParser {
 	// Books what a task has paid.
 	static void ParseTaskReward(const Json &rewards) { taskRewards = BookRewards(rewards); }
 	static void ParseDailytaskUpdate(const Json &result);
-	static void MarkProgressShown() { dailyProgresses.clear(); }
 	static void ParseLuckypiggyInfo(const Json &result);
 	// A pig was broken: books what was in it.
 	static void ParseLuckypiggyGetReward(const Json &result);
@@ -101,8 +100,6 @@ struct SlotsMissionModel : SlotsDataParser {
 
 	static inline PerPlayer<int64_t> curTaskProgress = 0, curTaskTarget = 1;
 	static inline PerPlayer<int32_t> curTaskIsEnd = 0;
-	// Progress that the machine has not shown yet.
-	static inline PerPlayer<std::deque<DailyProgress>> dailyProgresses;
 	static inline PerPlayer<bool> allTaskComplete = false;
 	static inline PerPlayer<std::vector<DailyTask>> dailyTasks;
 	static inline PerPlayer<std::vector<WeekTask>> weekTasks;

@@ -70,7 +70,7 @@ vector<Json> GoodMessages(Sandbox &server, const Text &scene)
 		if(file.path().extension() == ".json")
 			server.SendAnswerFile(file.path().stem(), {{"cmd", "game"}, {"params", {{"action", "data"}}}});
 	}
-	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", FISH_GAME}}}});
+	server.Ask("game", "quick_start", {{"gameId", FISH_GAME}});
 	App::Run(2);
 
 	server.SetReceiver([](const Json &) {});

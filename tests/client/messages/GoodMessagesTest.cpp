@@ -132,7 +132,7 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 
 		if(Json before = file.At("after")) {
 			for(const Json &name : before.Items())
-				Hear(name.ToText());
+				ReceiveMessage(name.ToText());
 		}
 		App::Run(0.1f);
 	}
@@ -200,7 +200,7 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 		each("shows", &IsRead);
 	}
 
-	void Hear(const Text &name)
+	void ReceiveMessage(const Text &name)
 	{
 		Json written = server->BookMessage(name);
 		if(!written.IsArray())
@@ -267,7 +267,7 @@ TEST_P(GoodMessagesTest, HaveTheirExpectedEffects)
 	Log::TakeLines();
 	const int events = HandlerPlayerProperty::eventId;
 
-	Hear(GetParam());
+	ReceiveMessage(GetParam());
 
 	ExpectChanged(expected);
 	ExpectHeard(listeners, 1);

@@ -30,26 +30,26 @@ public:
 
 	void Accept()
 	{
-		close(std::exchange(line, accept(listener, nullptr, nullptr)));
+		close(std::exchange(connection, accept(listener, nullptr, nullptr)));
 		timeval patience{2, 0};
-		setsockopt(line, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+		setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
 	}
 
-	void Close() { close(std::exchange(line, -1)); }
+	void Close() { close(std::exchange(connection, -1)); }
 
-	void Say(std::string_view bytes)
+	void Send(std::string_view bytes)
 	{
-		for(ssize_t sent; !bytes.empty() && (sent = send(line, bytes.data(), bytes.size(), MSG_NOSIGNAL)) > 0;)
+		for(ssize_t sent; !bytes.empty() && (sent = send(connection, bytes.data(), bytes.size(), MSG_NOSIGNAL)) > 0;)
 			bytes.remove_prefix(size_t(sent));
 	}
 
-	void Seed(const char *digits)
+	void SendSeed(const char *digits)
 	{
-		Say(digits);
+		Send(digits);
 		coder.seed = NetCoder::DecodeNumber(digits);
 	}
 
-	Text Packed(const Json &message)
+	Text Encode(const Json &message)
 	{
 		Text frame;
 		coder.EncodeForClient(frame, message);
@@ -57,26 +57,26 @@ public:
 	}
 
 	// The next request, or none after the timeout.
-	Json Hear()
+	Json Receive()
 	{
 		char header[NetCoder::HEADER_BYTES];
-		if(recv(line, header, sizeof header, MSG_WAITALL) != sizeof header)
+		if(recv(connection, header, sizeof header, MSG_WAITALL) != sizeof header)
 			return {};
 		Text request(NetCoder::DecodeNumber(header), 0);
-		recv(line, request.data(), request.size(), MSG_WAITALL);
+		recv(connection, request.data(), request.size(), MSG_WAITALL);
 		return coder.DecodeFromClient(request);
 	}
 
 	bool IsQuiet()
 	{
 		char c;
-		return recv(line, &c, 1, MSG_DONTWAIT | MSG_PEEK) < 0 && errno == EAGAIN;
+		return recv(connection, &c, 1, MSG_DONTWAIT | MSG_PEEK) < 0 && errno == EAGAIN;
 	}
 
 	int port;
 	NetCoder coder;
 
 private:
-	int listener = socket(AF_INET, SOCK_STREAM, 0), line = -1;
+	int listener = socket(AF_INET, SOCK_STREAM, 0), connection = -1;
 };
 }

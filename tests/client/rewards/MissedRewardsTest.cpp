@@ -330,7 +330,7 @@ TEST_F(MissedRewardsOfAnotherDevice, AreToldThere)
 TEST_F(MissedRewardsOfAnotherDevice, AreToldThereWhileTheLineIsLostHere)
 {
 	ASSERT_EQ(Play(LOGIN + Text("wait 5s\ncut line")), "");
-	walk.Server().OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
+	walk.Server().Ask("bind_user", "");
 	walk.Server().account.Add(Account::COINS, 50'000);
 	Log::TakeLines();
 	ASSERT_EQ(Play("later 0.2h\nwait btnOk\nwait 0.4s\ntap btnOk\nwait 20s\nwait settled"), "");

@@ -33,7 +33,7 @@ struct Pearls : testing::Test {
 		PearlGiftData::isOpenBankruptGift = false;
 	}
 
-	void Hear(const char *name) { NetCenter::Deliver(texts->BookMessage(name)); }
+	void ReceiveMessage(const char *name) { NetCenter::Deliver(texts->BookMessage(name)); }
 
 	Stage stage;
 	Obj<RequestRecorder> server = New<RequestRecorder>();
@@ -42,7 +42,7 @@ struct Pearls : testing::Test {
 
 TEST_F(Pearls, AFullShellIsAskedForOnceAndARefusalEndsNothing)
 {
-	Hear("game_notify_peal_task_info");
+	ReceiveMessage("game_notify_peal_task_info");
 	PearlGift::Claim();
 	EXPECT_EQ(ranges::count(server->requests, "game_peal_present_reward"), 0) << "it is not full";
 
@@ -56,14 +56,14 @@ TEST_F(Pearls, AFullShellIsAskedForOnceAndARefusalEndsNothing)
 	EXPECT_TRUE(PearlGiftData::IsGiftDue());
 
 	PearlGift::Claim();
-	Hear("game_peal_present_reward");
+	ReceiveMessage("game_peal_present_reward");
 	EXPECT_EQ(PearlGiftData::msgPearlGiftTaskInfo->taskInfo.task_id, "2");
 	EXPECT_FALSE(PearlGiftData::IsGiftDue());
 }
 
 TEST_F(Pearls, TheShellFillsWhileHeLooksAtIt)
 {
-	Hear("game_notify_peal_task_info");
+	ReceiveMessage("game_notify_peal_task_info");
 	Ref<Node> window = Popup::Show("slots_pearl", "slots_activity_pearlgift_game");
 	App::Run(0.5f);
 	EXPECT_FALSE(window->Find("anchor/btnGet")->IsActive());
@@ -81,7 +81,7 @@ TEST_F(Pearls, TheTreasureIsOfferedOnceAndNotToWhoHasBoughtIt)
 
 	auto goBankrupt = [this] {
 		EventCenter::Trigger("bankrupt", {Game::seatId});
-		Hear("game_peal_present_discount_gift_info");
+		ReceiveMessage("game_peal_present_discount_gift_info");
 		App::Run(5);
 		const bool isOpen = Popup::IsOpen("activity_pearlgift_bankrupt");
 		while(Popup::Root()->ChildCount())
@@ -91,7 +91,7 @@ TEST_F(Pearls, TheTreasureIsOfferedOnceAndNotToWhoHasBoughtIt)
 
 	Benefit::isOutOfCoins = true;
 	EXPECT_FALSE(goBankrupt()) << "there are no pearls";
-	Hear("game_notify_peal_task_info");
+	ReceiveMessage("game_notify_peal_task_info");
 	Me::conch = 59;
 	EXPECT_FALSE(goBankrupt()) << "he could not buy it";
 

@@ -51,7 +51,7 @@ struct SeasonTest : testing::Test {
 
 		NetCenter::UseLocalServer(line);
 		stage.Enter("lobby");
-		line->server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
+		line->server->Ask("bind_user", "");
 		App::Run(1);
 	}
 
@@ -64,7 +64,7 @@ struct SeasonTest : testing::Test {
 		Competitiondata::endedSeason = {};
 	}
 
-	void Ask(const char *action) { line->server->OnRequest({{"cmd", "cmp_rank"}, {"params", {{"action", action}}}}); }
+	void Ask(const char *action) { line->server->Ask("cmp_rank", action); }
 
 	void Press(const Text &name)
 	{

@@ -198,14 +198,14 @@ TEST_F(ConfigTest, SpeaksAllLanguages)
 
 	for(size_t i = 0; i < texts.Size(); ++i) {
 		RowReader row = texts.At(i);
-		keys.insert(Text(row.CellAt(0)));
-		if(row.CellAt(0) == "string_jinbi") {
+		keys.insert(Text(row.ReadCellAt(0)));
+		if(row.ReadCellAt(0) == "string_jinbi") {
 			for(const char *language : {"string_zhcn", "string_zhtw", "string_en"})
-				coins[language] = row.CellAt(language);
+				coins[language] = row.ReadCellAt(language);
 		}
 		for(const char *language : {"string_zhcn", "string_zhtw", "string_en"}) {
-			EXPECT_FALSE(row.CellAt(language).empty()) << row.CellAt(0);
-			EXPECT_EQ(places(row.CellAt(language)), places(row.CellAt("string_zhcn"))) << row.CellAt(0);
+			EXPECT_FALSE(row.ReadCellAt(language).empty()) << row.ReadCellAt(0);
+			EXPECT_EQ(places(row.ReadCellAt(language)), places(row.ReadCellAt("string_zhcn"))) << row.ReadCellAt(0);
 		}
 	}
 

@@ -51,11 +51,12 @@ struct Docks : StageFixture {
 	void SetUp() override
 	{
 		StageFixture::SetUp();
-		top = Show(R"(  /docks: { Counting: { left: left/*, right: right/* },
+		constexpr const char *DOCKS = R"(
+  /docks: { Counting: { left: left/*, right: right/* },
     /left: { /1..2: { size: 0, pin: left, at: [7, 5] } },
     /right: { /1: { size: 0, pin: right } } }
-)")
-				  ->Find("docks");
+)";
+		top = Show(DOCKS)->Find("docks");
 	}
 
 	Text Left() const
@@ -204,10 +205,10 @@ TEST_F(Docks, KeepClearOfWhatTheScreenHides)
 	auto place = [&](const char *slot) { return top->Find(slot)->WorldPos() * 100; };
 	EXPECT_NEAR(place("left/1").x, 48 - 568, 0.01);
 	EXPECT_NEAR(place("left/1").y, 5, 0.01);
-	Screen::covered = {0, 30};
+	Screen::SetCovered({0, 30});
 	EXPECT_NEAR(place("left/1").x, 48 - 568, 0.01);
 	EXPECT_NEAR(place("right/1").x, 568 - 78, 0.01);
-	Screen::covered = {};
+	Screen::SetCovered({});
 }
 
 // The round corners take a little room on the other side.
@@ -226,8 +227,8 @@ TEST_F(Docks, TheScreensMarginIsOnTheSideOfItsCamera)
 		App::RunFrame(0.01f);
 		EXPECT_NEAR(UI::leftSpace, left, 0.1f);
 		EXPECT_NEAR(UI::rightSpace, right, 0.1f);
-		EXPECT_NEAR(Screen::covered.left, max(left, 22.f), 0.1f);
-		EXPECT_NEAR(Screen::covered.right, max(right, 22.f), 0.1f);
+		EXPECT_NEAR(Screen::Covered().left, max(left, 22.f), 0.1f);
+		EXPECT_NEAR(Screen::Covered().right, max(right, 22.f), 0.1f);
 	}
 
 	Screen::SetSafeArea({100, 0, 2'100, 1000});
@@ -239,6 +240,6 @@ TEST_F(Docks, TheScreensMarginIsOnTheSideOfItsCamera)
 	Screen::SetOrientation(Screen::UNKNOWN);
 	App::RunFrame(0.01f);
 	EXPECT_EQ(UI::rightSpace, 0);
-	EXPECT_EQ(Screen::covered.left + Screen::covered.right, 0);
+	EXPECT_EQ(Screen::Covered().left + Screen::Covered().right, 0);
 	Screen::Resize(1136, 640);
 }

@@ -175,7 +175,7 @@ TEST_F(Fits, SparksFlyWhereNoFishIsTouched)
 	EXPECT_NEAR(Touch::ToScreen(*sparks->node).x, 300, 0.01f);
 
 	struct Table : Component {
-		void OnFrame() override { Rivu::UITouchEffect::colliderTouched = true; }
+		void OnFrame() override { Rivu::UITouchEffect::MarkTakenByTable(); }
 	};
 
 	touch->Add<Table>();

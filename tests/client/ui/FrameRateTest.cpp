@@ -17,7 +17,7 @@ using namespace Rivu;
 namespace {
 // The frame rate is measured only while painting, which few tests do.
 struct FullRate : testing::EmptyTestEventListener {
-	void OnTestStart(const testing::TestInfo &) override { Rivu::FPS::fps2 = Rivu::FPS::FULL; }
+	void OnTestStart(const testing::TestInfo &) override { Rivu::FPS::fps2 = Rivu::FPS::FULL_RATE; }
 };
 }
 

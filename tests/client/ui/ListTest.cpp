@@ -9,11 +9,10 @@ using namespace Rivu;
 struct ScrollLists : StageFixture {
 	Ref<UIScrollView> Make(const Text &side = "horizontal: false")
 	{
-		Ref<Node> area =
-			Show("  /area: { UIScrollRect: { scrollView: content, content: content }, size: [200, 300], /content: { UIScrollView: { " +
-				side +
-				", scrollRect: .. }, pin: top wide, pivot: top, /row: { size: [0, 100], pin: top wide, pivot: top, Image: white } } }\n")
-				->Find("area");
+		const Text row = "/row: { size: [0, 100], pin: top wide, pivot: top, Image: white }";
+		const Text content = "/content: { UIScrollView: { " + side + ", scrollRect: .. }, pin: top wide, pivot: top, " + row + " }";
+		const Text yaml = "  /area: { UIScrollRect: { scrollView: content, content: content }, size: [200, 300], " + content + " }\n";
+		Ref<Node> area = Show(yaml)->Find("area");
 		list = area->Find("content")->Get<UIScrollView>();
 		return list;
 	}

@@ -16,23 +16,17 @@ TEST(SpritesTest, AHalfWrittenCachedPictureIsPaintedAnew)
 	filesystem::remove_all(folder);
 	Sprites::Open(Paths::Root() + "content/", folder);
 
-	Files::WriteText(folder + "square.svg",
-		R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8" fill="red"/></svg>)");
-	Sprites::Add("square", folder + "square.svg");
-	const Sprite &square = *Sprites::Find("square");
-	EXPECT_EQ(square.AlphaAt(0.5f, 0.3f), 1) << "and now it is kept";
+	const Sprite &coin = *Sprites::Find("coin");
+	EXPECT_GT(coin.AlphaAt(0.5f, 0.5f), 0.9f);
+	Text cachedFile = filesystem::directory_iterator(folder)->path();
+	const int64_t size = Files::Size(cachedFile);
 
-	int damaged = 0;
-	for(const auto &file : filesystem::directory_iterator(folder)) {
-		if(file.path().extension() == ".rgba") {
-			filesystem::resize_file(file, filesystem::file_size(file) / 2);
-			filesystem::last_write_time(file, filesystem::file_time_type::clock::now() + 1h);
-			++damaged;
-		}
+	for(int64_t sizeLeft : {size / 2, int64_t(3), int64_t(0)}) {
+		filesystem::resize_file(cachedFile, uintmax_t(sizeLeft));
+		EXPECT_GT(coin.AlphaAt(0.5f, 0.5f), 0.9f);
+		EXPECT_EQ(Files::Size(cachedFile), size);
 	}
-
-	EXPECT_EQ(damaged, 1);
-	EXPECT_EQ(square.AlphaAt(0.5f, 0.3f), 1);
+	Sprites::Open(Paths::Root() + "content/", Paths::Root() + "build/cache");
 }
 
 // Players send each other pictures.

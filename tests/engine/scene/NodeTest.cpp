@@ -9,15 +9,13 @@ class Gauge : public Component {
 public:
 	float GetLevel() const { return level; }
 	void SetLevel(float to) { level = clamp(to, 0.f, 1.f); }
-	int Twice(int n) const { return 2 * n; }
-	int Twice(Text) const { return 0; }
 	int Half(int n) { return n / 2; }
 	static int64_t Sum(int a, int b) { return int64_t(a) + b; }
 	void Tick() { ++ticks; }
 	void OnAppQuit() override { ++quits; }
 
 	static inline int ticks = 0, quits = 0;
-	static constexpr int MOST = 7;
+	static constexpr int LIMIT = 7;
 	float level = 0.5f;
 };
 }
@@ -26,9 +24,10 @@ REFLECT(Gauge, Component)
 {
 	PROPERTY(level, GetLevel, SetLevel);
 	METHODS(Half);
-	AddMethod("Twice", Taking<int>(&Gauge::Half));
-	AddMethod("Twice", &Gauge::Half);
-	STATICS(ticks, MOST, Sum);
+	// Two methods of one name and as many arguments cannot be told apart.
+	AddMethod("Ambiguous", Taking<int>(&Gauge::Half));
+	AddMethod("Ambiguous", &Gauge::Half);
+	STATICS(ticks, LIMIT, Sum);
 }
 
 struct NodeTest : testing::Test {
@@ -99,12 +98,12 @@ TEST_F(NodeTest, ShowsItsMembersByName)
 	EXPECT_THROW(SetMember(gauge, "level", "high"), CastError);
 
 	EXPECT_EQ(CallMethod(gauge, "Half", {Variant(9)}).As<int>(), 4);
-	EXPECT_THROW(CallMethod(gauge, "Twice", {Variant(9)}), KeyError);
+	EXPECT_THROW(CallMethod(gauge, "Ambiguous", {Variant(9)}), KeyError);
 	EXPECT_THROW(CallMethod(gauge, "Third", {}), KeyError);
 
 	Text name = Class::Of(*gauge).Name();
-	EXPECT_EQ(GetStatic(name, "MOST").As<int>(), 7);
-	EXPECT_THROW(SetStatic(name, "MOST", 8), CastError);
+	EXPECT_EQ(GetStatic(name, "LIMIT").As<int>(), 7);
+	EXPECT_THROW(SetStatic(name, "LIMIT", 8), CastError);
 	EXPECT_EQ(CallStatic(name, "Sum", {Variant(2), Variant(3)}).As<int>(), 5);
 	SetStatic(name, "ticks", 4);
 	EXPECT_EQ(Gauge::ticks, 4);

@@ -30,9 +30,7 @@ public:
 
 	Text GetAudioFile(const Text &name) const override;
 
-	// The player's choice.
-	int WildType = 0;
-	// The free games that this choice has brought.
+	// The free games that the player's choice has brought.
 	int WildFreeNum = 0;
 	// The multipliers of the wilds in those free games.
 	int WildX = 0, WildY = 0;

@@ -6,7 +6,12 @@ using namespace std;
 
 namespace NS_VAZIRAVUR {
 int VaziravurUtil::ProduceRandomCoinSymbol() { return Random::Range(int(VaziravurModel::FIRST_COIN), int(VaziravurModel::GRAND)); }
-int VaziravurUtil::ProduceRandomUniversalSymbol() { return Random::Range(1001, 1009); }
+
+int VaziravurUtil::ProduceRandomUniversalSymbol()
+{
+	constexpr int FIRST_PLAIN_SYMBOL = 1001, LAST_PLAIN_SYMBOL = 1008;
+	return Random::Range(FIRST_PLAIN_SYMBOL, LAST_PLAIN_SYMBOL + 1);
+}
 
 int64_t VaziravurModel::GetWinCoins(int code)
 {

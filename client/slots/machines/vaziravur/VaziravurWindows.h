@@ -1,3 +1,4 @@
+// The windows between Jade Emperor's games.
 #pragma once
 
 #include "SlotsActionWindow.h"
@@ -12,7 +13,7 @@ class VaziravurTransToBonus : public SlotsActionWindow {};
 class VaziravurSettlementBonus : public SlotsActionWindow {};
 class VaziravurRule : public GameRule {};
 
-// The windows between Jade Emperor's games.
+// The win of the free games, and how many there were.
 class VaziravurSettlementFree : public SlotsActionWindow {
 public:
 	void OnStart() override;

@@ -39,8 +39,8 @@ MachineModel::CellView ViroSpinModel::GetResultSymbol(int column, int row)
 ViroSpinModel::ViroSpinModel()
 {
 	constexpr int NUMBERS[]{8, 18, 38, 68, 88, 188, 888};
-	constexpr int64_t BETS[]{
-		880, 4400, 8800, 22000, 26400, 35200, 44000, 88000, 132000, 176000, 264000, 440000, 880000, 1760000, 2640000, 4400000, 8800000};
+	constexpr int64_t BETS[]{880, 4400, 8800, 22'000, 26'400, 35'200, 44'000, 88'000, 132'000, 176'000, 264'000, 440'000, 880'000,
+		1'760'000, 2'640'000, 4'400'000, 8'800'000};
 
 	// A bet of `minBet` or more shows the first `count` numbers.
 	struct ShownNumbers {

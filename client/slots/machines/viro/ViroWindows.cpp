@@ -66,9 +66,10 @@ void ViroFreeGameWin::OnStart()
 void ViroFortuneGameWin::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	for(const List<Ref<Node>> &kinds : {plates, lights}) {
-		for(int i = 0; i < kinds.Size(); ++i)
-			kinds.At(i)->SetActive(i == FortuneSymbol::IndexOf(SlotsModel::Inst().fortuneItem));
+	const int jackpot = FortuneSymbol::IndexOf(SlotsModel::Inst().fortuneItem);
+	for(const List<Ref<Node>> &parts : {plates, lights}) {
+		for(int i = 0; i < parts.Size(); ++i)
+			parts.At(i)->SetActive(i == jackpot);
 	}
 }
 

@@ -69,8 +69,9 @@ void ZivezaRevodBonusGame::OnEvtBonusRewardResultEffect(Args) { Run(&ZivezaRevod
 int ZivezaRevodBonusGame::SpinsLeft() const { return ZivezaRevodModel::Inst().specialLeftCount; }
 bool ZivezaRevodBonusGame::IsHeld(int cell) const { return ZivezaRevodModel::Inst().CheckBonusFirecrackerColumnResult(cell); }
 
-// Half of the passing cells are empty.
 MachineModel::CellView ZivezaRevodBonusGame::ResultView(int cell) { return {IsHeld(cell) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
+
+// Half of the passing cells are empty.
 MachineModel::CellView ZivezaRevodBonusGame::RollingView(int) { return {Random::Range(0, 2) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
 
 void ZivezaRevodBonusGame::OnCatch(int cell)

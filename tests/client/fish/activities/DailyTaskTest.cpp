@@ -26,7 +26,7 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 		today.Set(to_string(task), 1'000'000);
 	server->account.Write(ServerDay::TODAY, today);
 
-	server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
+	server->Ask("bind_user", "");
 	App::Run(0.5f);
 	stage.Enter("lobby");
 	Ref<DailyTask> page = Asset::LoadPrefab<DailyTask>(Popup::Root(), "ui_activity_daily_task", "daily_task");

@@ -26,11 +26,11 @@ struct MagicBoxTest : testing::Test {
 
 		stage.Enter("lobby");
 		Run(1);
-		Hear("game_data");
+		ReceiveMessage("game_data");
 
 		// All places but 1 and 30 are free.
-		Hear("game_get_magicbox_info");
-		Hear("game_get_magicbox_rewards");
+		ReceiveMessage("game_get_magicbox_info");
+		ReceiveMessage("game_get_magicbox_rewards");
 		Run(1);
 
 		if(Ref<Node> open = FindByName("activity_magicbox"))
@@ -48,7 +48,7 @@ struct MagicBoxTest : testing::Test {
 		AllMagicData::msgMagicBoxInfo = {};
 	}
 
-	void Hear(const Text &name) { NetCenter::Deliver(server->BookMessage(name)); }
+	void ReceiveMessage(const Text &name) { NetCenter::Deliver(server->BookMessage(name)); }
 
 	void Run(float seconds)
 	{
@@ -71,7 +71,7 @@ TEST_F(MagicBoxTest, ALightRunsBeforeThePrizeIsShownAndPaid)
 	EXPECT_FALSE(IsWon(7));
 
 	int64_t before = HandlerPlayerProperty::gold;
-	Hear("game_magicbox_slot");
+	ReceiveMessage("game_magicbox_slot");
 	Run(2);
 	EXPECT_TRUE(window->slotAnim_mask->IsActive());
 	EXPECT_FALSE(IsWon(7));
@@ -102,7 +102,7 @@ TEST_F(MagicBoxTest, TheLightStopsWhenNoFieldIsLeft)
 	for(vector<int32_t> left : {vector<int32_t>{7}, {7, 7}, {}, {0, 99}}) {
 		AllMagicData::msgMagicBoxInfo->canUsePos = {7, 8, 9};
 		NetSender::RequestMagicSlotResult();
-		Hear("game_magicbox_slot");
+		ReceiveMessage("game_magicbox_slot");
 		Run(0.5f);
 		ASSERT_TRUE(window->slotAnim_mask->IsActive());
 		AllMagicData::msgMagicBoxInfo->canUsePos = left;
@@ -111,7 +111,7 @@ TEST_F(MagicBoxTest, TheLightStopsWhenNoFieldIsLeft)
 	}
 
 	AllMagicData::msgMagicBoxInfo = {};
-	Hear("game_magicbox_slot");
+	ReceiveMessage("game_magicbox_slot");
 	EXPECT_FALSE(window->slotAnim_mask->IsActive()) << "of a box that nobody knows";
 }
 

@@ -1,4 +1,6 @@
+#include "Ballinko.h"
 #include "BallinkoMain.h"
+#include "BallinkoMessages.h"
 #include "Bytes.h"
 #include "CommonSender.h"
 #include "HandlerPlayerProperty.h"
@@ -132,5 +134,19 @@ TEST_F(PinballTest, ARefusalAllowsAnotherTryAndARepeatedAnswerCountsOnce)
 		App::Run(0.3f);
 		EXPECT_EQ(board->ballinkoBall1->fill->fillAmount > 0, hits > 0);
 		EXPECT_EQ(board->ballinkoBall1->proTips.At(0)->sprite, hits ? "pinball-lamp-on" : "pinball-lamp");
+	}
+}
+
+TEST_F(PinballTest, OnlyAResumedGameWithoutBallsOffersGoldenOnes)
+{
+	for(int balls : {3, 0}) {
+		Ballinko::KeepForReconnect();
+		BallinkoProInfo resumed;
+		resumed.isReconnect = true;
+		resumed.ballNum = balls;
+		Ballinko::ReadProGame(resumed);
+		EXPECT_FALSE(bool(Ballinko::isSocketReconnect)) << "the answer has come: there is nothing more to resume";
+		EXPECT_EQ(Ballinko::TakeOfferDue(), !balls);
+		EXPECT_FALSE(Ballinko::TakeOfferDue()) << "one window offers them, not the next one, too";
 	}
 }

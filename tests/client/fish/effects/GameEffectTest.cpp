@@ -85,7 +85,7 @@ TEST_F(GameEffectTest, CoinsOfACatchReachTheWalletWhenTheyLand)
 		Me::gold += 77;
 		int evtId = HeldGains::HoldBack(Money::COINS, 77, 60);
 		(effects.*show)({.seatId = Game::seatId,
-			.fishResId = 1201,
+			.fishResId = FishKind::SHARK,
 			.fishPos = {100, 50},
 			.gold = 72,
 			.weaponId = CannonId::FIRST,
@@ -196,7 +196,7 @@ TEST_F(GameEffectTest, OlderWinsMakeWayForTheOwnShowAndForTheMiddle)
 	} cases[] = {{Game::seatId, 0, false}, {2, 1, false}, {Game::seatId, 0, true}};
 
 	for(auto [seatId, alpha, isMiddle] : cases) {
-		Catch c{.seatId = seatId, .fishResId = 1201, .fishPos = {20, 90}, .gold = 21'600, .weaponId = CannonId::X100};
+		Catch c{.seatId = seatId, .fishResId = FishKind::SHARK, .fishPos = {20, 90}, .gold = 21'600, .weaponId = CannonId::X100};
 		GameEffect::inst->GoldTurntable(c);
 		GameEffect::inst->GoldPieNodelay(c);
 		App::Run(1);
@@ -278,7 +278,7 @@ TEST_F(GameEffectTest, WinsBehindAShowAddUpInOneSum)
 TEST_F(GameEffectTest, OwnWheelsComeOneAfterAnother)
 {
 	for(int64_t gold : {5000, 7000})
-		GameEffect::inst->GoldTurntable({.seatId = Game::seatId, .fishResId = 1201, .gold = gold, .weaponId = 2201});
+		GameEffect::inst->GoldTurntable({.seatId = Game::seatId, .fishResId = FishKind::SHARK, .gold = gold, .weaponId = 2201});
 	for(int64_t gold : {5000, 7000}) {
 		App::Run(1);
 		List<Ref<GameEffectTurntable>> wheels = GameEffect::inst->node->FindAll<GameEffectTurntable>();
@@ -327,7 +327,7 @@ TEST_F(GameEffectTest, WheelsCountUpToThePayout)
 	};
 
 	for(const auto &c : cases) {
-		(effects.*c.show)({.seatId = 2, .fishResId = 1201, .gold = c.gold, .weaponId = c.weaponId});
+		(effects.*c.show)({.seatId = 2, .fishResId = FishKind::SHARK, .gold = c.gold, .weaponId = c.weaponId});
 
 		set<int64_t> seen;
 		int64_t last = 0;
@@ -354,7 +354,7 @@ TEST_F(GameEffectTest, OtherPlayersWinsAreSmallerAndNamed)
 {
 	float sizes[2];
 	for(int seatId : {1, 2}) {
-		GameEffect::inst->GoldTurntable({.seatId = seatId, .fishResId = 1201, .gold = 21'600, .weaponId = CannonId::X100});
+		GameEffect::inst->GoldTurntable({.seatId = seatId, .fishResId = FishKind::SHARK, .gold = 21'600, .weaponId = CannonId::X100});
 		App::Run(1);
 		sizes[seatId - 1] = FindByName("turntable")->WorldScale().x;
 		Ref<Node> winner = FindByName("winner");

@@ -116,7 +116,7 @@ struct SpecialWeaponsTest : QuietTable {
 		NetSender::UseSkill(bomb, false);
 		auto &weapons = server->Feature<SpecialWeapons>();
 		for(int skillId : {laser, int(SkillId::NBOMB)})
-			weapons.AnswerRequest(ROBOT, skillId, "use", Json::Object());
+			weapons.Use(ROBOT, skillId, SkillPayment::ITEM);
 
 		Advance(0.5f);
 		EXPECT_TRUE(Game::play.isSkillLaser && Game::play.isSkillDrill);

@@ -211,7 +211,7 @@ TEST_F(TableEvents, BeforeTheFirstHuntOfADayThoseOfTheDayBeforeAreShown)
 
 TEST_F(TableEvents, TheMonsterIsMetInTheMiddleOfItsHuntAndForgottenAtTheNextTable)
 {
-	Hear("bigNianInfo");
+	ReceiveMessage("bigNianInfo");
 	ASSERT_TRUE(FindAny<BigMonsterHp>());
 	EXPECT_EQ(FindAny<BigMonsterHp>()->_fntHpStage->text, "x3");
 
@@ -221,7 +221,7 @@ TEST_F(TableEvents, TheMonsterIsMetInTheMiddleOfItsHuntAndForgottenAtTheNextTabl
 		EXPECT_EQ(FindAny<BigMonsterHp>()->_fntHpStage->text, stage) << left;
 	}
 
-	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", FISH_GAME}}}});
+	server->Ask("game", "quick_start", {{"gameId", FISH_GAME}});
 	App::Run(0.5f);
 	EXPECT_FALSE(FindAny<BigMonsterHp>());
 	EXPECT_FALSE(FindAny<BigMonsterTitle>());
@@ -283,7 +283,7 @@ TEST_F(TableEvents, WhoIsThrownOutOfASmallGameKeepsWhatHeHasFoundAndGetsTheRest)
 	int64_t found = Paid();
 	ASSERT_GT(found, before);
 
-	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", FISH_GAME}}}});
+	server->Ask("game", "quick_start", {{"gameId", FISH_GAME}});
 	App::Run(1);
 	EXPECT_FALSE(FindAny<MermaidGame>());
 	EXPECT_GT(Paid(), found);

@@ -154,16 +154,16 @@ TEST_F(TableTasks, OfNewPlayersGoOnAfterTheirBannerWasChangedTwiceAtOnce)
 	collect(NewbieTasks::SHOOT, 20);
 	App::Run(1);
 
-	Hear("game_gold_pig_start");
+	ReceiveMessage("game_gold_pig_start");
 	App::Run(8);
 	ASSERT_EQ(Banner(), "newbie_task_title");
 
-	Hear("game_big_nian_end");
+	ReceiveMessage("game_big_nian_end");
 	server->account.Write(Notes::BEST_CANNON, CannonId::FIRST);
 	collect(NewbieTasks::CATCH, 10);
-	Hear("game_big_nian_ready");
+	ReceiveMessage("game_big_nian_ready");
 	App::Run(10);
-	Hear("game_gold_pig_end");
+	ReceiveMessage("game_gold_pig_end");
 	App::Run(1);
 	EXPECT_EQ(Banner(), "newbie_task_title");
 }
@@ -207,9 +207,9 @@ TEST_F(TableTasks, PaidLateLeaveTheNextOneInItsPlace)
 
 	server->Feature<NewbieTasks>().ClaimReward();
 	App::Run(2);
-	Hear("game_gold_pig_start");
+	ReceiveMessage("game_gold_pig_start");
 	App::Run(1);
-	Hear("game_new_user_task_reward");
+	ReceiveMessage("game_new_user_task_reward");
 	App::Run(8);
 
 	EXPECT_EQ(Banner(), "newbie_task_title");
@@ -240,21 +240,21 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 		EXPECT_EQ(Banner(), next);
 	}
 
-	Hear("game_big_nian_ready");
+	ReceiveMessage("game_big_nian_ready");
 	EXPECT_EQ(Banner(), "newbie_task_title") << "the pig makes way, a beginner's quest does not";
 	EXPECT_FALSE(HasChoice());
 	App::Run(0.1f);
 	EXPECT_LT(FindAny<BigMonsterTitle>()->node->localPos.y, -70) << "below it";
-	Hear("game_big_nian_end");
+	ReceiveMessage("game_big_nian_end");
 	EXPECT_TRUE(HasChoice());
 
 	Count(NewbieTasks::SHOOT, 19);
 	App::Run(1);
-	Hear("game_gold_pig_end");
-	Hear("game_gold_pig_start");
+	ReceiveMessage("game_gold_pig_end");
+	ReceiveMessage("game_gold_pig_start");
 	EXPECT_EQ(Banner(), "newbie_task_title") << "a reward waits, and is not pushed away under the finger";
 
-	Hear("cmptt_task_start");
+	ReceiveMessage("cmptt_task_start");
 	App::Run(0.1f);
 	EXPECT_EQ(Banner(), "newbie_task_title");
 	EXPECT_FALSE(HasChoice());
@@ -263,7 +263,7 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 	App::Run(0.5f);
 	EXPECT_EQ(Banner(), "newbie_task_title");
 
-	Hear("game_gold_pig_end");
+	ReceiveMessage("game_gold_pig_end");
 	EXPECT_EQ(Banner(), "newbie_task_title");
 	EXPECT_FALSE(HasChoice());
 
@@ -275,13 +275,13 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 	App::Run(1);
 	FindAny<NewbieTaskTitle>()->OnBtnGetReward();
 
-	Hear("game_gold_pig_start");
+	ReceiveMessage("game_gold_pig_start");
 	App::Run(12);
 	EXPECT_TRUE(HasChoice()) << "it was paid behind the pig";
-	Hear("game_gold_pig_end");
+	ReceiveMessage("game_gold_pig_end");
 	EXPECT_EQ(Banner(), "newbie_task_title");
 
-	Hear("game_gold_pig_start");
+	ReceiveMessage("game_gold_pig_start");
 	Sit();
 	App::Run(5);
 	EXPECT_EQ(Banner(), "") << "at another table he is not about, and a quiet one has no tasks";
@@ -362,7 +362,7 @@ TEST_F(TableTasks, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 TEST_F(TableTasks, NoNewsOpenFromThePigsComingToTheEndOfHisShow)
 {
 	bool isOpen = false;
-	Hear("game_gold_pig_start");
+	ReceiveMessage("game_gold_pig_start");
 	PopUpQueue::Add(PopUpQueue::NEWS, [&] { isOpen = true; });
 	App::Run(10);
 	EXPECT_FALSE(isOpen) << "he has not swum in yet";
@@ -384,7 +384,7 @@ TEST_F(TableTasks, NoNewsOpenFromThePigsComingToTheEndOfHisShow)
 
 TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
 {
-	constexpr int BONUS = 1201;
+	constexpr int BONUS = FishKind::SHARK;
 	constexpr int BOSS = FishKind::SKY_HOUND;
 	int number = 5000;
 	auto caught = [&](int kind, int seatId, const char *cmd = "catch_success") {
@@ -417,9 +417,9 @@ TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
 		caught(BONUS, 1);
 	EXPECT_TRUE(panel->textLottery->node->IsActive());
 
-	Hear("lottery_task-of_another");
+	ReceiveMessage("lottery_task-of_another");
 	EXPECT_EQ(Lottery::lotteryFishNum, 5);
-	Hear("lottery_task");
+	ReceiveMessage("lottery_task");
 	EXPECT_EQ(pair(int(Lottery::lotteryFishNum), int64_t(Lottery::lotteryPool)), pair(0, int64_t(0)));
 	EXPECT_EQ(panel->poolChip->text, "0");
 }

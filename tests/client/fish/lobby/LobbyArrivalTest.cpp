@@ -31,7 +31,7 @@ struct LobbyArrival : testing::Test {
 
 	~LobbyArrival() override { NetCenter::UseLocalServer(nullptr); }
 
-	void LogIn() { server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}}); }
+	void LogIn() { server->Ask("bind_user", ""); }
 
 	// The windows that open by themselves, while the player closes each of them.
 	Text Arrive()

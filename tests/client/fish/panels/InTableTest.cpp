@@ -248,8 +248,8 @@ TEST_F(InTable, AGoalIsToldWhileItCanBeCollectedAndNoBossIsAbout)
 
 	Ref<Node> show = NewNode("show");
 	NoticeQueue::BlockWhileShown(show);
-	Hear("game_get_achievement_detail");
-	Hear("game_get_achievement_reward");
+	ReceiveMessage("game_get_achievement_detail");
+	ReceiveMessage("game_get_achievement_reward");
 	DestroyNow(show);
 
 	for(int i = 0; i < 20; ++i) {
@@ -260,7 +260,7 @@ TEST_F(InTable, AGoalIsToldWhileItCanBeCollectedAndNoBossIsAbout)
 	table->water.SendGroup("boss_hound");
 	App::Run(12, 0.05f);
 	ASSERT_TRUE(GameView::inst->IsBossInScreen());
-	Hear("game_get_achievement_detail");
+	ReceiveMessage("game_get_achievement_detail");
 	App::Run(2);
 	EXPECT_FALSE(isGoalShown());
 

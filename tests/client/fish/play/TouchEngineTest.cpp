@@ -5,6 +5,7 @@
 #include "MessageBox.h"
 #include "Popup.h"
 #include "Position.h"
+#include "PressEffects.h"
 #include "QuietTable.h"
 #include "Stage.h"
 
@@ -112,6 +113,16 @@ TEST(TouchEngine, AsksTheNewestFirstAndTellsTheEndToWhoeverTookIt)
 	for(Obj<Finger> listener : {a, b, c})
 		listener->Stop();
 	EXPECT_EQ(touch(), "");
+	DestroyNow(engine->node);
+}
+
+TEST(TouchEngine, KeepsTheSparksOfOtherTouchesOffTheTable)
+{
+	Ref<TouchEngine> engine = NewNode("touch")->Add<TouchEngine>();
+	const Vec2 at = Position::UI2Screen({30, 40});
+	Rivu::UITouchEffect::colliderTouched = false;
+	engine->OnPointerDown({.finger = 0, .pos = at, .pressPos = at, .isDragging = false});
+	EXPECT_TRUE(Rivu::UITouchEffect::colliderTouched);
 	DestroyNow(engine->node);
 }
 

@@ -123,7 +123,7 @@ TEST_F(SkillFireTest, IsNotEndedByALevelUpInAHuntOrByItself)
 {
 	auto reachLevel = [&] {
 		NS_SLOTS::SlotsLevelModel::Inst().user_level = 5;
-		Hear("user_level_up");
+		ReceiveMessage("user_level_up");
 		App::Run(1);
 	};
 

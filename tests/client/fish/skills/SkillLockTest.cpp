@@ -1,4 +1,5 @@
 #include "CannonId.h"
+#include "FishKind.h"
 #include "GameView.h"
 #include "Input.h"
 #include "Popup.h"
@@ -65,7 +66,7 @@ TEST_F(SkillLockTest, AsksAgainForATargetThatWasNotConfirmed)
 // Without such a quest the skill takes the best fish.
 TEST_F(SkillLockTest, TakesWhatTheQuestPointsAt)
 {
-	constexpr int CLOWN = 1102;
+	constexpr int CLOWN = FishKind::CLOWNFISH;
 	server->account.Set(Account::LOCK, 2);
 	for(const char *track : {"whale_1", "school_clown_1"})
 		table->water.SendGroup(track);
@@ -107,7 +108,7 @@ TEST_F(SkillLockTest, IsUsedByATapRightAfterAWindowHasGone)
 		App::Run(15);
 
 		NS_SLOTS::SlotsLevelModel::Inst().user_level = 5;
-		Hear("user_level_up");
+		ReceiveMessage("user_level_up");
 		for(int i = 0; i < 100 && !Popup::IsAnyOpen(); ++i)
 			App::Run(0.1f);
 		App::Run(1);

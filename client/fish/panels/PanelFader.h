@@ -3,8 +3,8 @@
 #include "Component.h"
 
 namespace Rivu {
-// For panels at a fixed place: they fade while the hero of the player's own show is below them, or while somebody is announced.
-class FadesOverHero : public Component {
+// Fades a panel at a fixed place while the hero of the player's own show is below it, or while somebody is announced.
+class PanelFader : public Component {
 public:
 	// Hides all such panels while `announcement` exists.
 	static void HideAllFor(Ref<Node> announcement) { shownAnnouncement = announcement; }

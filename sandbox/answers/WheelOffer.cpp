@@ -1,5 +1,5 @@
-// Two packs of coins with a turn of the Great Wheel, for half an hour:
-// as help for a player with few coins, and as a deal of the slots hall.
+// Two packs of coins with a turn of the Great Wheel, for half an hour: as help for a player with few coins, and as a deal of the slots
+// hall. Messages call the help "bkrpt", and the deal "store_deal".
 #include "Answer.h"
 #include "Cashier.h"
 #include "Random.h"
@@ -15,14 +15,11 @@ namespace {
 	constexpr int64_t POOR_COINS = 3000;
 	constexpr int64_t OFFER_SECONDS = 1800;
 
-	// RESCUE is help for a player with few coins, DEAL an offer of the slots hall.
-	enum class Offer { RESCUE, DEAL };
+	enum class Offer { HELP, DEAL };
 
 	struct Pack {
-		// The product that is sold as help.
-		const char *rescue;
-		// The product that is sold as a deal of the slots hall.
-		const char *deal;
+		// The pack is one product as help, and another one as a deal.
+		const char *helpId, *dealId;
 		int64_t price, coins;
 		// The greatest bonus of the wheel as the window promises it, as a factor of the coins.
 		int bestFactor;
@@ -31,16 +28,16 @@ namespace {
 	};
 	constexpr Pack PACKS[] = {
 		{
-			.rescue = "QX28BKRPTEX01",
-			.deal = "QX28SLOT00002",
+			.helpId = "QX28BKRPTEX01",
+			.dealId = "QX28SLOT00002",
 			.price = 60,
 			.coins = 60'000,
 			.bestFactor = 3,
 			.wheel = {20, 50, 100, 30, 150, 20, 300, 50, 100, 30, 200, 50},
 		},
 		{
-			.rescue = "QX28BKRPTEX02",
-			.deal = "QX28SLOT00003",
+			.helpId = "QX28BKRPTEX02",
+			.dealId = "QX28SLOT00003",
 			.price = 120,
 			.coins = 150'000,
 			.bestFactor = 5,
@@ -62,21 +59,22 @@ namespace {
 	void StartOffer(Account &account, double now, Offer offer)
 	{
 		const int64_t end = account.Read(Notes::WHEEL_OFFER_ENDS), moment = int64_t(now);
-		// The clock may have stood ahead.
-		const bool isWrong = end > moment + OFFER_SECONDS;
-		if(end && !isWrong && moment <= end + ServerDay::DAY_SECONDS)
+		// The clock may have stood ahead when the offer began.
+		const bool isTooFarAhead = end > moment + OFFER_SECONDS;
+		if(end && !isTooFarAhead && moment <= end + ServerDay::DAY_SECONDS)
 			return;
-		const bool isDue = offer == Offer::DEAL ? account.Read(Notes::WHEEL_OFFERED) > 0 : account.Coins() < POOR_COINS;
+
+		const bool isDue = offer == Offer::DEAL ? account.Read(Notes::WHEEL_OFFERED) : account.Coins() < POOR_COINS;
 		if(isDue)
 			account.Write(Notes::WHEEL_OFFER_ENDS, moment + OFFER_SECONDS);
-		else if(isWrong)
+		else if(isTooFarAhead)
 			account.Write(Notes::WHEEL_OFFER_ENDS, 0);
 	}
 
 	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
 	{
 		for(int i = 0; i < int(size(PACKS)); ++i) {
-			if((prodId == PACKS[i].rescue || prodId == PACKS[i].deal) && !BoughtPack(server.account))
+			if((prodId == PACKS[i].helpId || prodId == PACKS[i].dealId) && !BoughtPack(server.account))
 				return Goods{.price = PACKS[i].price, .onDelivery = [&server, i] { server.account.Write(BOUGHT_PACK, i + 1); }};
 		}
 		return {};
@@ -96,12 +94,12 @@ namespace {
 				{"end_ts", account.Read(Notes::WHEEL_OFFER_ENDS)},
 				{"show_type", 0},
 				{"need_to_lottery", bought != nullptr},
-				{"prodId", isDeal ? second.deal : second.rescue},
+				{"prodId", isDeal ? second.dealId : second.helpId},
 				// The client counts the price in tens of coupons.
 				{"prodPrice", second.price / 10},
 				{"chips", Worth::PurchaseCoins(account, second.coins)},
 				{"max_multiple", second.bestFactor},
-				{"old_prod_id", isDeal ? smaller.deal : smaller.rescue},
+				{"old_prod_id", isDeal ? smaller.dealId : smaller.helpId},
 				{"old_prod_price", smaller.price / 10},
 				{"old_chips", Worth::PurchaseCoins(account, smaller.coins)},
 				{"old_max_multiple", smaller.bestFactor},
@@ -143,14 +141,14 @@ namespace {
 
 ANSWER("game_discount_gift_bkrpt")
 {
-	StartOffer(account, Now(), Offer::RESCUE);
-	Reply(OfferToJson(account, Offer::RESCUE));
+	StartOffer(account, Now(), Offer::HELP);
+	Reply(OfferToJson(account, Offer::HELP));
 }
 
 ANSWER("table_call2_discount_gift_bkrpt")
 {
-	StartOffer(account, Now(), Offer::RESCUE);
-	Reply(OfferToJson(account, Offer::RESCUE));
+	StartOffer(account, Now(), Offer::HELP);
+	Reply(OfferToJson(account, Offer::HELP));
 }
 
 ANSWER("game_store_deal_info")

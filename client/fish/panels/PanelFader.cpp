@@ -1,4 +1,4 @@
-#include "FadesOverHero.h"
+#include "PanelFader.h"
 
 #include "TableFaces.h"
 #include "UI.h"
@@ -7,13 +7,13 @@
 using namespace std;
 
 namespace Rivu {
-void FadesOverHero::OnStart()
+void PanelFader::OnStart()
 {
 	LookForHero();
 	node->GetOrAdd<CanvasGroup>()->alpha = IsOverHero() ? 0 : 1;
 }
 
-void FadesOverHero::OnFrame()
+void PanelFader::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.3f;
 	LookForHero();
@@ -24,7 +24,7 @@ void FadesOverHero::OnFrame()
 	group->blocksTouches = group->alpha > 0;
 }
 
-void FadesOverHero::LookForHero()
+void PanelFader::LookForHero()
 {
 	const Vec3 middle = UI::canvas->ToLocal(node->ToWorld({at.x, at.y, 0}));
 	if(TableFaces::IsOnHero({middle.x, middle.y}, size))
@@ -32,11 +32,11 @@ void FadesOverHero::LookForHero()
 }
 
 // A wing that beats does not make the panel flicker.
-bool FadesOverHero::IsOverHero() const
+bool PanelFader::IsOverHero() const
 {
 	constexpr double CALM_SECONDS = 1.5;
 	return Time::GameTime() < lastOverTime + CALM_SECONDS;
 }
 
-REFLECT(FadesOverHero, Component) { FIELDS(at, size); }
+REFLECT(PanelFader, Component) { FIELDS(at, size); }
 }

@@ -1,0 +1,122 @@
+#include "BossFarewell.h"
+
+#include "DieReason.h"
+#include "FishKind.h"
+#include "FishTables.h"
+#include "Game.h"
+#include "GameEffect.h"
+#include "GameView.h"
+#include "ItemId.h"
+#include "NoticeQueue.h"
+#include "Numbers.h"
+#include "Position.h"
+#include "TableEvents.h"
+#include "TableStage.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+void BossSum::OnFrame()
+{
+	constexpr float DISTANCE_TO_BOSS = 150;
+	// The sum keeps clear of the cannon at the upper edge.
+	constexpr float CANNON_HEIGHT = 130;
+	// The space that the sum leaves free at both sides.
+	constexpr float SIDE_MARGIN = 170;
+
+	optional<Vec2> at = GameView::FindFishPosUI(fishId);
+	if(!at)
+		return Destroy(node);
+
+	Vec2 half = Position::SizeUI() * 0.5f;
+	const bool isRoomAbove = at->y + DISTANCE_TO_BOSS < half.y - CANNON_HEIGHT;
+	const float x = clamp(at->x, SIDE_MARGIN - half.x, half.x - SIDE_MARGIN);
+	const float y = at->y + (isRoomAbove ? DISTANCE_TO_BOSS : -DISTANCE_TO_BOSS);
+	node->localPos = {x, y, 0};
+
+	const bool isSeen = TableStage::IsFree() && !TableStage::IsSceneShown();
+	node->Get<CanvasGroup>()->alpha = isSeen ? 1 : 0;
+}
+
+void BossFarewell::OnHit(Args args)
+{
+	auto hit = ReadArgs<BulletHit>(args);
+	if(Game::IsOwnSeat(hit.seatId))
+		++fights[hit.fishId].hits;
+}
+
+void BossFarewell::OnDrop(Args args)
+{
+	auto fallen = ReadArgs<FishCaught>(args);
+	if(!Game::IsOwnSeat(fallen.seatId))
+		return;
+	Fight &fight = fights[fallen.fishId];
+	for(const Obj<MsgCommonItem> &item : fallen.items) {
+		if(item->itemId == ItemId::COIN)
+			fight.coins += item->itemCount;
+	}
+	ShowSum(fallen.fishId, fight);
+}
+
+void BossFarewell::OnFishDie(Args args)
+{
+	constexpr int MIN_HITS = 10;
+	constexpr float WITHIN_SECONDS = 30;
+
+	auto boss = ReadArgs<FishGone>(args);
+	auto fight = fights.extract(boss.fishId);
+	const bool hasLeft = boss.reason == DieReason::EXIT || boss.reason == DieReason::Run;
+	if(!fight || fight.mapped().hits < MIN_HITS || !hasLeft)
+		return;
+
+	const int kind = boss.fishResId;
+	// The Sea Beast has a ribbon of its own.
+	if(kind == FishKind::SEA_BEAST || !Config::IsBoss(kind))
+		return;
+
+	auto showFarewell = [kind, coins = fight.mapped().coins](Ref<Node> parent) -> Ref<Node> {
+		Ref<BossGone> farewell = Asset::LoadPrefab<BossGone>(parent, "ui_boss_coming", "boss_gone");
+		if(!farewell)
+			return nullptr;
+		farewell->ShowSum(kind, coins);
+		return farewell->node;
+	};
+	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::RESULT, WITHIN_SECONDS, showFarewell);
+}
+
+void BossFarewell::ShowSum(int fishId, Fight &fight)
+{
+	constexpr float COUNT_SECONDS = 0.5f;
+	// The Sea Beast has a life bar instead.
+	if(!GameEffect::inst || TableStage::IsHuntRunning())
+		return;
+	if(!fight.view)
+		fight.view = Asset::LoadPrefab<BossSum>(GameEffect::inst->node, "ui_boss_coming", "boss_sum");
+	if(!fight.view)
+		return;
+	fight.view->fishId = fishId;
+	fight.view->sum->Roll(fight.coins, COUNT_SECONDS);
+	fight.view->sum->Pulse(COUNT_SECONDS);
+}
+
+void BossGone::ShowSum(int fishResId, int64_t coins)
+{
+	constexpr float SHOWN_SECONDS = 3;
+	who->text = Texts::Format(Config::Str("string_boss_away"), {Config::Str(Config::GetFish(fishResId)->fishName)});
+	fallen->SetActive(coins > 0);
+	sum->text = Numbers::Format(coins);
+	Destroy(node, SHOWN_SECONDS);
+}
+
+REFLECT(BossSum, Component) { FIELDS(sum); }
+
+REFLECT(BossFarewell, Component)
+{
+	ON_EVENT("inner_bullet_hit_fish", OnHit);
+	ON_EVENT("big_monster_drop", OnDrop);
+	ON_EVENT("fish_die", OnFishDie);
+}
+
+REFLECT(BossGone, Component) { FIELDS(who, sum, fallen); }
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "SeasonReward.h"
+
+namespace Rivu {
+// A player in a season's ranking.
+struct SeasonRank {
+	void Read(const Json &in) { READ(in, rank, name, propCnt, rewards); }
+
+	int32_t rank = 0;
+	Text name;
+	// How many of the season's items the player has collected.
+	int64_t propCnt = 0;
+	SeasonRewards rewards;
+};
+}

@@ -1,0 +1,87 @@
+#include "SlotsSigninView.h"
+
+#include "EventCenter.h"
+#include "GameRules.h"
+#include "Me.h"
+#include "PopUpQueue.h"
+#include "Popup.h"
+#include "SlotsExposureGiftsModel.h"
+#include "SlotsMsgFactory.h"
+#include "SlotsSigninModel.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	void QueueWindow(const char *window)
+	{
+		PopUpQueue::Add(PopUpQueue::SIGN_IN, [window] { Popup::Show("slots_sign_in", window); });
+	}
+
+	// Opens the window again for a throw whose purchase was confirmed after the window had closed.
+	void QueueBoughtThrow()
+	{
+		if(!Popup::IsOpen("slots_sign_in_paid"))
+			QueueWindow("slots_sign_in_paid");
+	}
+}
+
+// The delay lets all models read the message first, which says what dice there are today.
+void SlotsSigninView::OnGameData(Args)
+{
+	constexpr float MODELS_DELAY_SECONDS = 0.1f;
+	if(!exchange(hasBegun, true))
+		CallIn(&SlotsSigninView::ShowFirstWindow, MODELS_DELAY_SECONDS);
+}
+
+void SlotsSigninView::ShowSigninPaid(Args)
+{
+	if(SlotsSigninModel::pay_flag)
+		QueueWindow("slots_sign_in_paid");
+	else
+		ShowGifts();
+}
+
+void SlotsSigninView::OnBought(Args) { QueueBoughtThrow(); }
+
+void SlotsSigninView::OnPaidInfo(Args)
+{
+	if(SlotsSigninModel::paidInfo.charge_flag > 0)
+		QueueBoughtThrow();
+}
+
+void SlotsSigninView::RemoveSigninPaid(Args) { QueueWindow("slots_sign_in_back"); }
+
+void SlotsSigninView::OpenGoldenDice() { EventCenter::Trigger("evt_signin_show_paid"); }
+
+void SlotsSigninView::OfferGoldenDice()
+{
+	if(!SlotsSigninModel::pay_flag || Me::conch >= GameRules::GOLDEN_DICE_PRICE)
+		OpenGoldenDice();
+	else
+		SlotsMsgFactory::RequestSigninPaidInfo();
+}
+
+void SlotsSigninView::ShowFirstWindow()
+{
+	if(SlotsSigninModel::free_flag)
+		QueueWindow("slots_sign_in_free");
+	else
+		OfferGoldenDice();
+}
+
+void SlotsSigninView::ShowGifts()
+{
+	PopUpQueue::Add(PopUpQueue::OFFER, [] { SlotsExposureGiftsModel::CheckAndShowGift("login"); });
+}
+
+REFLECT(SlotsSigninView, Component)
+{
+	ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData);
+	ON_EVENT("evt_signin_show_paid", ShowSigninPaid);
+	ON_EVENT("evt_on_productdelivery", OnBought);
+	ON_EVENT("evt_signin_get_paid_info", OnPaidInfo);
+	ON_EVENT("evt_signin_remove_paid", RemoveSigninPaid);
+}
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Component.h"
+
+namespace NS_SLOTS {
+// The order in the hall: the free dice, then the golden dice or an offer.
+class SlotsSigninView : public Component {
+public:
+	void OnGameData(Args);
+	void ShowSigninPaid(Args);
+	void OnBought(Args);
+	void OnPaidInfo(Args);
+	void RemoveSigninPaid(Args);
+
+	static void OpenGoldenDice();
+	// The golden dice open unasked only if the player has the coupons, or has bought a throw: the server tells that.
+	static void OfferGoldenDice();
+
+private:
+	void ShowFirstWindow();
+	void ShowGifts();
+
+	// The first window has been queued; later messages queue none.
+	bool hasBegun = false;
+};
+}
