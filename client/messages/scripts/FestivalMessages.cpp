@@ -115,8 +115,8 @@ void WishPoolLottery::Read(const Json &in)
 	for(const Json &item : RequiredMember(in, "rewards").Items()) {
 		MsgGrowUpRewardItemData reward;
 		ReadValue(item, reward);
-		const MsgGiftItem item = reward.ToItem();
-		giftItems.Add(code ? item : MsgGiftItem::Book(item._id, item._count));
+		const MsgGiftItem gift = reward.ToItem();
+		giftItems.Add(code ? gift : MsgGiftItem::Book(gift._id, gift._count));
 	}
 }
 

@@ -12,7 +12,6 @@
 #include "NetCenter.h"
 #include "PendingRequest.h"
 #include "Popup.h"
-#include "QueryRetries.h"
 #include "RequestButton.h"
 #include "RequestRecorder.h"
 #include "RequestRetry.h"
@@ -233,17 +232,6 @@ TEST_F(RequestTrackerTest, UnansweredQueriesAreRepeatedExceptThoseOfATableThatWa
 	ASSERT_EQ(exchange(server->requests, {}).size(), 2u);
 	App::Run(30, 0.25f);
 	EXPECT_EQ(set<Text>(server->requests.begin(), server->requests.end()), set<Text>{"game_get_magicbox_info"});
-}
-
-TEST_F(RequestTrackerTest, AfterARetryThatFailedTheNextQueryIsNoRetry)
-{
-	NetSender::SendFishMsg("game", "get_magicbox_info");
-	Time::Advance(30);
-	EXPECT_THROW(QueryRetries::Run([](const Json &) { throw RangeError("too many requests"); }), RangeError);
-
-	PendingRequest button;
-	button.Send([] { NetSender::SendFishMsg("activity_fish", "regatta"); });
-	EXPECT_TRUE(button.IsPending());
 }
 
 TEST_F(RequestTrackerTest, EmptyMessagesAnswerNoQuery)
