@@ -72,10 +72,8 @@ void MailView::OnStart()
 
 	if(Where::IsInSlotsHall())
 		SlotsMsgFactory::SlotsInboxGetInfo();
-	if(!canWrite)
-		return;
-	if(optional<int64_t> recipient = Mail::TakeRecipient())
-		RankToSendMail(*recipient);
+	if(canWrite && Mail::isShowSendMail())
+		RankToSendMail(*Mail::TakeRecipient());
 }
 
 void MailView::OnBtnReceive()

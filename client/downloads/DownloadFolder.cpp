@@ -10,6 +10,15 @@ Text DownloadFolder::Path() { return Paths::Inside(Paths::Persistent(), Global::
 
 Text DownloadFolder::PathOf(const Text &file) { return Paths::Inside(Path(), file); }
 
+Text DownloadFolder::Read(const Text &file)
+{
+	const Text path = PathOf(file);
+	Text content;
+	if(Files::Exists(path))
+		RunGuarded("download", [&] { content = Files::ReadBytes(path); });
+	return content;
+}
+
 // An MD5 from an earlier run may be outdated; within this run an unchanged file keeps it.
 Text DownloadFolder::Md5(const Text &path)
 {

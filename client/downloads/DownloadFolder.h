@@ -8,6 +8,8 @@ class DownloadFolder {
 public:
 	static Text Path();
 	static Text PathOf(const Text &file);
+	// The content of a file in the folder; empty when there is none.
+	static Text Read(const Text &file);
 	// MD5 of a file, by its path; empty when there is none.
 	static Text Md5(const Text &path);
 };

@@ -10,10 +10,8 @@ namespace Rivu {
 // The first line is the MD5 of the program's packaged release.
 Text DownloadNotes::Read(const Text &name)
 {
-	const Text path = DownloadFolder::PathOf(name), heading = Manifest::Packaged()->Md5() + "\n";
-	Text text;
-	if(Files::Exists(path))
-		RunGuarded("release", [&] { text = Files::ReadBytes(path); });
+	const Text heading = Manifest::Packaged()->Md5() + "\n";
+	const Text text = DownloadFolder::Read(name);
 	return text.starts_with(heading) ? text.substr(heading.size()) : "";
 }
 
@@ -26,7 +24,7 @@ void DownloadNotes::Write(const Text &name, const Text &text)
 		if(text.empty())
 			Files::Remove(path);
 		else
-			Files::WriteBytes(path, Manifest::Packaged()->Md5() + "\n" + text, true);
+			Files::WriteLasting(path, Manifest::Packaged()->Md5() + "\n" + text);
 	});
 }
 }

@@ -12,6 +12,9 @@ struct FileInfo : Shared {
 	// Path of the ready copy.
 	Text path;
 	State state = FILE_STATE_INIT;
+	// A record of this run, by which nothing is decided: whether it has fetched the file, and how often that has failed.
+	bool modify = false;
+	int retry = 0;
 
 	bool IsReady() const { return state == FILE_STATE_READY; }
 	// Looks for a complete copy of the file, packaged or downloaded. With one the file is ready.

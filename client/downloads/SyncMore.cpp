@@ -88,6 +88,7 @@ void SyncMore::OnFileFinish(Text file, bool success)
 
 void SyncMore::AcceptFile(const Text &file, Obj<FileInfo> row)
 {
+	row->modify = true;
 	// Scripts of a downloaded bundle run only while the bundle has this MD5.
 	RunGuarded("md5", [&] { Files::WriteText(row->path + ".md5", row->md5); });
 	if(Manifest::inForce && Manifest::inForce->rows.Get(file) == row)
@@ -101,6 +102,7 @@ void SyncMore::RejectFile(const Text &file, Obj<FileInfo> row)
 	RunGuarded("download", [&] { Files::Remove(row->TargetPath()); });
 	Log::Warning("not synced: " + file + " " + row->md5);
 	row->state = FileInfo::FILE_STATE_INIT;
+	++row->retry;
 	failedFiles.push_back(file);
 	RunGuarded("sync", [&] { EventCenter::Trigger("res_sync_failed", {file}); });
 }

@@ -25,15 +25,6 @@ namespace {
 	// The bundle that has all prices.
 	const Text TABLES = "config";
 
-	Text ReadManifest(const Text &file = MANIFEST)
-	{
-		const Text path = DownloadFolder::PathOf(file);
-		Text text;
-		if(Files::Exists(path))
-			RunGuarded("release", [&] { text = Files::ReadBytes(path); });
-		return text;
-	}
-
 	// A release with all of its files that are here already.
 	Obj<Manifest> OpenRelease(const Text &text)
 	{
@@ -158,7 +149,7 @@ void SyncRelease::OnStatus(int code, Text text)
 	if(md5.empty() || md5 == "0")
 		return End(true);
 
-	for(const Text &manifest : {Manifest::Packaged()->text, ReadManifest()}) {
+	for(const Text &manifest : {Manifest::Packaged()->text, DownloadFolder::Read(MANIFEST)}) {
 		if(Bytes::Md5(manifest) == md5) {
 			Log::Warning("manifest.txt is update-to-date");
 			return DownloadMissing(manifest);
@@ -185,12 +176,12 @@ void SyncRelease::OnStatusFailed(int code)
 
 void SyncRelease::OnManifest(Text, bool success)
 {
-	Text text = success ? ReadManifest(MANIFEST + ".new") : "";
+	Text text = success ? DownloadFolder::Read(MANIFEST + ".new") : "";
 	success = success && Bytes::Md5(text) == md5;
 	Log::Warning(Text("sync manifest.txt return ") + (success ? "True" : "False"));
 	if(!success)
 		return End(false);
-	RunGuarded("release", [&] { Files::WriteBytes(DownloadFolder::PathOf(MANIFEST), text, true); });
+	RunGuarded("release", [&] { Files::WriteLasting(DownloadFolder::PathOf(MANIFEST), text); });
 	DownloadMissing(text);
 }
 
@@ -283,7 +274,7 @@ Obj<Manifest> SyncRelease::BestRelease(const Obj<Manifest> &proven) const
 	}
 	if(newest)
 		return newest;
-	const Text manifest = ReadManifest();
+	const Text manifest = DownloadFolder::Read(MANIFEST);
 	return manifest.empty() ? proven : New<Manifest>(manifest);
 }
 

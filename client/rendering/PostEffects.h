@@ -9,14 +9,19 @@ namespace PostEffect {
 // picture on unchanged.
 class CameraEffect : public Component, public PostProcess {
 public:
+	explicit CameraEffect(const char *shader = "") : shader(shader) {}
+
 	// Creates the materials. False when the device does not support the effect.
 	bool CheckResources();
 	bool CheckSupport(bool needDepth = false);
-	bool CheckSupport(bool needDepth, bool needHdr);
 	Obj<Material> CheckShaderAndCreateMaterial(const Shader *wanted, Obj<Material> m2Create);
 	Obj<Material> CreateMaterial(const Shader *wanted, Obj<Material> m2Create);
 	void NotSupported();
 	void ReportAutoDisable() const;
+
+	// For further effects; those of the game do without these.
+
+	bool CheckSupport(bool needDepth, bool needHdr);
 	bool Dx11Support() const { return supportDX11; }
 	bool CheckShader(const Shader &outdated);
 	// A line of one pixel along each edge, with every pass of the material.
@@ -32,8 +37,6 @@ public:
 	// Drawables from this layer and order on stay unchanged.
 	SortingLayer upTo = TOP_LAYER;
 	int order = 0;
-
-	explicit CameraEffect(const char *shader = "") : shader(shader) {}
 
 protected:
 	virtual void Draw(Obj<Texture> source, Obj<RenderTarget> dest);

@@ -4,6 +4,15 @@
 
 using namespace std;
 
+namespace {
+TextSpacing::HorizontalAligmentType AlignmentOf(const Label &label)
+{
+	if(label.align.x < 0.25f)
+		return TextSpacing::Left;
+	return label.align.x > 0.75f ? TextSpacing::Right : TextSpacing::Center;
+}
+}
+
 void BitmapFontScaling::ResetFontSize()
 {
 	constexpr int MAX_TRIES = 100;
@@ -48,11 +57,14 @@ void TextSpacing::OnMesh(vector<Corner> &corners)
 		return Log::Error("Missing Text component");
 
 	// The letter of a line that stays in its place.
-	auto fixedLetter = [text](int length) {
+	auto fixedLetter = [alignment = AlignmentOf(*text)](int length) {
 		const float last = float(length - 1);
-		if(text->align.x < 0.25f)
-			return 0.f;
-		return text->align.x > 0.75f ? last : last / 2;
+		switch(alignment) {
+			case Left: return 0.f;
+			case Center: return last / 2;
+			case Right: return last;
+		}
+		return 0.f;
 	};
 
 	size_t letter = 0;

@@ -27,6 +27,8 @@ struct UIHelper {
 // Adds space between letters. Lines keep their alignment.
 class TextSpacing : public Component {
 public:
+	enum HorizontalAligmentType { Left, Center, Right };
+
 	TextSpacing() { drawingRole = DrawingRole::DECORATES; }
 	void OnMesh(std::vector<Corner> &corners) override;
 

@@ -149,7 +149,7 @@ void Competitionfillranklist::refreshRankItem(const SeasonRank &entry, Competiti
 void Competitionranklist::reset(const vector<SeasonRank> &newRanking, OwnRank ownRank, Competitiondata::PropType propType)
 {
 	type = propType;
-	own = ownRank;
+	selfRank = ownRank;
 	ranking = newRanking;
 	rows->Fill(int(ranking.size()), {this, &Competitionranklist::ShowRow});
 }
@@ -162,19 +162,19 @@ bool Competitionranklist::IsScrolled() const
 
 bool Competitionranklist::IsOwnRowVisible() const
 {
-	const auto ownPlace = ranges::find(ranking, own.now, &SeasonRank::rank);
+	const auto ownPlace = ranges::find(ranking, selfRank.now, &SeasonRank::rank);
 	return ownPlace != ranking.end() && IsVisible(rows->RowOf(int(ownPlace - ranking.begin())));
 }
 
 void Competitionranklist::ShowRow(int i, Ref<Node> row)
 {
 	const SeasonRank &player = ranking[i];
-	const bool isOwn = player.rank == own.now;
+	const bool isOwn = player.rank == selfRank.now;
 	row->Get<Competitionfillranklist>()->refreshRankItem(player, type, isOwn);
 	// The same rank twice shows no arrow.
-	const int32_t previousRank = isOwn && own.before ? own.before : own.now;
+	const int32_t previousRank = isOwn && selfRank.before ? selfRank.before : selfRank.now;
 	if(Ref<Competitionrankanim> animation = row->FindFirst<Competitionrankanim>(true))
-		animation->Show(previousRank, own.now);
+		animation->Show(previousRank, selfRank.now);
 }
 
 bool Competitionranklist::IsVisible(Ref<Node> row) const

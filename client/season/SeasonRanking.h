@@ -102,6 +102,6 @@ private:
 
 	std::vector<SeasonRank> ranking;
 	Competitiondata::PropType type = Competitiondata::LUCKY_BAG;
-	OwnRank own;
+	OwnRank selfRank;
 };
 }

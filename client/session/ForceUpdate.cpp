@@ -4,7 +4,11 @@
 #include "View.h"
 
 namespace Rivu {
-Ref<ForceUpdate> ForceUpdate::Inst() { return Popup::Show<ForceUpdate>("slots_loading", "force_update"); }
+Ref<ForceUpdate> ForceUpdate::Inst()
+{
+	forceUpdate = Popup::Show<ForceUpdate>("slots_loading", "force_update");
+	return forceUpdate;
+}
 
 void ForceUpdate::Show(const ForceUpdateCallback &onOk)
 {

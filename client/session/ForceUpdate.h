@@ -28,5 +28,7 @@ private:
 
 	// For the buttons to accept and to cancel.
 	Callbacks<> callback1, callback2;
+	// The box shown last. It closes itself, so that nothing else needs it yet.
+	static inline Ref<ForceUpdate> forceUpdate;
 };
 }

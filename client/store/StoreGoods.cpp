@@ -143,21 +143,16 @@ void GoodsBonus::SetData(const Text &id, int64_t relicCoins, int64_t bonusCoins)
 {
 	prodId = id;
 	coinsForRelic = relicCoins;
-	hasCoins = bonusCoins > 0;
 	hasEventItem = false;
-	bonusText->text = "+" + Readable::FormatNumber(bonusCoins);
-	ShowExtras();
+	SetBonusCoins(bonusCoins);
 }
 
 void GoodsBonus::OnGoldAddition(Args args)
 {
 	const auto percent = args.At(0).As<int64_t>();
 	const int64_t bonusCoins = coinsForRelic / 100 * percent;
-	if(bonusCoins <= 0)
-		return;
-	hasCoins = true;
-	bonusText->text = "+" + Readable::FormatNumber(bonusCoins);
-	ShowExtras();
+	if(bonusCoins > 0)
+		SetBonusCoins(bonusCoins);
 }
 
 void GoodsBonus::OnThemeAddition(Args args)
@@ -169,6 +164,13 @@ void GoodsBonus::OnThemeAddition(Args args)
 	hasEventItem = true;
 	icon->sprite = Asset::LoadSprite("atlas_icon", Config::GetItemIcon(extras.items.At(prodId).itemId));
 	count->text = "x" + extras.items.At(prodId).itemCount;
+	ShowExtras();
+}
+
+void GoodsBonus::SetBonusCoins(int64_t bonusCoins)
+{
+	hasCoins = bonusCoins > 0;
+	bonusText->text = "+" + Readable::FormatNumber(bonusCoins);
 	ShowExtras();
 }
 

@@ -60,6 +60,7 @@ public:
 	Ref<Image> icon;
 
 private:
+	void SetBonusCoins(int64_t bonusCoins);
 	void ShowExtras();
 	void SwapExtras();
 

@@ -186,7 +186,7 @@ void SlotsStore::ShowWindow(const Text &type, bool isShowPenny)
 		Popup::Show(BUNDLE, "FirstCharge");
 		return;
 	}
-	Open(type, false);
+	Open(type);
 	SDKInterface::Inst().Report("store-open", "store-open");
 }
 

@@ -132,7 +132,7 @@ protected:
 	void OnHide() override;
 
 private:
-	static void Open(const Text &type, bool atCrystals);
+	static void Open(const Text &type, bool atCrystals = false);
 	static bool AreAllSold();
 	// The shelf has its goods, so it can scroll.
 	bool IsFilled() const { return bool(sections[0].heading); }

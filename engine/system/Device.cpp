@@ -48,7 +48,7 @@ namespace {
 			random_device random;
 			id = Bytes::Md5(to_string(random()) + "/" + to_string(random()) + "/" + to_string(random()) + "/" +
 				to_string(Clock::UnixMillis()));
-			Files::WriteBytes(path, id, true);
+			Files::WriteLasting(path, id);
 		});
 		return id;
 	}

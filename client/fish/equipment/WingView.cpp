@@ -119,17 +119,17 @@ void WingView::FillList()
 {
 	Ref<Node> content = scrollGunChange->content;
 	DestroyChildren(content);
-	const vector<int> listedWings = Wing::ListedWings();
-	for(int id : listedWings) {
+	const vector<WingInfo> listedWings = Wing::ListedWings();
+	for(const WingInfo &listed : listedWings) {
 		if(Ref<WingItem> item = Asset::LoadPrefab<WingItem>(content, "ui_lobby", "wing_item"))
-			item->SetItemData(id);
+			item->SetItemData(listed.wingId);
 	}
 
 	int shownWingId = exchange(wingIdToShow, 0);
 	if(!shownWingId)
 		shownWingId = Wing::dressedWingId;
 	if(!shownWingId && !listedWings.empty())
-		shownWingId = listedWings.front();
+		shownWingId = listedWings.front().wingId;
 	EventCenter::Trigger("click_wing_item", {shownWingId});
 }
 

@@ -1,6 +1,7 @@
 #include "XiaoGeiMuView.h"
 
 #include "Game.h"
+#include "MermaidGame.h"
 #include "MiniGameSender.h"
 #include "NoticeQueue.h"
 #include "OthersWins.h"
@@ -192,7 +193,7 @@ void XiaoGeiMuView::OnGameStart(Args args)
 void XiaoGeiMuView::OnMermaidGame(Args)
 {
 	Audio::PlayEffect("mermaid_effect");
-	Popup::Show(UI_MINI_GAME, "mermaid");
+	mermaidGame = Popup::Show<MermaidGame>(UI_MINI_GAME, "mermaid");
 }
 
 void XiaoGeiMuView::OnOpenChest(Args)

@@ -6,6 +6,8 @@
 #include "XiaoGeiMu.h"
 
 namespace Rivu {
+class MermaidGame;
+
 // The card in the button. It flies to the middle, then its game opens.
 class XiaoGeiMuCard : public Component {
 public:
@@ -65,6 +67,8 @@ public:
 	void OnMermaidGame(Args);
 	void OnOpenChest(Args);
 
+	// The card game opened last. It closes itself, so that nothing else needs it yet.
+	Ref<MermaidGame> mermaidGame;
 	// The boss whose card waits for the end of the show.
 	int fishId = 0;
 	// The seat that gets the card.

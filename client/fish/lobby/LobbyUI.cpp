@@ -107,15 +107,16 @@ void LobbyUI::OnBtnMenu()
 {
 	if(LobbyMenu::menuLists.empty())
 		return;
-	menu->ShowMenu(!menu->IsOpen());
+	menu->ShowMenu(!isShowMenu());
 	// The open menu has a dot for each entry.
-	if(noticeMenu && menu->IsOpen())
+	if(noticeMenu && isShowMenu())
 		noticeMenu->SetDotVisible(false);
 	else if(noticeMenu)
 		noticeMenu->SetDotVisibleDefault();
-	EventCenter::Trigger("evt_show_lobby_left_menu", {menu->IsOpen()});
+	EventCenter::Trigger("evt_show_lobby_left_menu", {isShowMenu()});
 }
 
+bool LobbyUI::isShowMenu() const { return menu->IsOpen(); }
 void LobbyUI::OnBtnHelp() { ShowHelp(); }
 void LobbyUI::OnEventGoldChange(Args) { textGold->ShowBalance(HandlerPlayerProperty::gold); }
 void LobbyUI::OnEvtPopupMailView(Args) { Popup::Show("slots_mail", "mail"); }

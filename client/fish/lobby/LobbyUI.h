@@ -68,6 +68,9 @@ private:
 	void OnFilmEnd();
 	void ShowForgeTip();
 
+	// Whether the drawer with the menu is open.
+	bool isShowMenu() const;
+
 	// The film, loaded in advance.
 	Ref<PlayMoviePopup> movie;
 	// Whether the notices have begun, on this visit or since midnight.

@@ -16,6 +16,7 @@
 #include "RoomId.h"
 #include "RoomList.h"
 #include "RoomLook.h"
+#include "RoomMatch.h"
 #include "SceneLoading.h"
 #include "Screen.h"
 #include "Settings.h"
@@ -97,6 +98,7 @@ void SceneGame::OnStart()
 // However the scene ends, the table is released.
 void SceneGame::OnDestroy()
 {
+	RoomMatch::ReleaseRoomMatch();
 	Game::Release();
 	hasLeft = true;
 }

@@ -201,6 +201,12 @@ void PlayerWeaponCannon109::ShowCannonEffect()
 		aniObj->SetActive(true);
 }
 
+void PlayerWeaponCannon109::HideCannonEffect()
+{
+	if(HasPart(aniObj))
+		aniObj->SetActive(false);
+}
+
 void PlayerWeaponLaserCannon::OnFrame()
 {
 	PlayerWeaponFury::OnFrame();
@@ -230,7 +236,13 @@ REFLECT(PlayerWeaponFury, PlayerWeapon)
 
 REFLECT(PlayerWeaponCannon108, PlayerWeaponFury) {}
 REFLECT(PlayerWeaponCannon113, PlayerWeaponFury) {}
-REFLECT(PlayerWeaponCannon109, PlayerWeaponFury) { FIELDS(skeleton); }
+
+REFLECT(PlayerWeaponCannon109, PlayerWeaponFury)
+{
+	FIELDS(skeleton);
+	METHODS(HideCannonEffect);
+}
+
 REFLECT(PlayerWeaponLaserCannon, PlayerWeaponFury) { FIELDS(batteryEff); }
 REFLECT(PlayerWeaponDrill, PlayerWeapon) {}
 REFLECT(PlayerWeaponLaser, PlayerWeapon) {}

@@ -84,6 +84,8 @@ public:
 	void PlayRareGunEffect() override;
 	void StopRareGunEffect() override;
 	void ShowCannonEffect();
+	// For the clips of the cannon. None hides the effect yet.
+	void HideCannonEffect();
 
 	Ref<Skeleton> skeleton;
 

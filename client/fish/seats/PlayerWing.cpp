@@ -1,8 +1,10 @@
 #include "PlayerWing.h"
 
+#include "Contests.h"
 #include "Game.h"
 #include "GameView.h"
 #include "ItemId.h"
+#include "RoomMatch.h"
 #include "TableEvents.h"
 #include "View.h"
 #include "Wing.h"
@@ -31,6 +33,12 @@ void PlayerWing::Show(int wingId)
 		wingGo = Asset::LoadPrefab(node, "ui_wing", name);
 }
 
+void PlayerWingAutoLock::OnStart()
+{
+	if(RoomMatch::HasBegun())
+		ReadMatchTargets();
+}
+
 void PlayerWingAutoLock::OnSetLockMark(Args args)
 {
 	constexpr float CHOICE_SECONDS = 0.1f;
@@ -38,6 +46,13 @@ void PlayerWingAutoLock::OnSetLockMark(Args args)
 	Cancel(&PlayerWingAutoLock::LockBestFish);
 	if(!hasTarget)
 		CallIn(&PlayerWingAutoLock::LockBestFish, CHOICE_SECONDS);
+}
+
+void PlayerWingAutoLock::ReadMatchTargets()
+{
+	matchTarget.clear();
+	if(Obj<Config::ConfigRoomTournament> match = Config::GetTournament(RoomMatch::matchConfigId))
+		matchTarget = {match->target3, match->target2, match->target1};
 }
 
 void PlayerWingAutoLock::LockBestFish()
@@ -53,7 +68,14 @@ void PlayerWingAutoLock::LockBestFish()
 
 int PlayerWingAutoLock::BestFish() const
 {
-	for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen()) {
+	const vector<Ref<FishNode>> fishes = GameView::inst->GetFishesInScreen();
+	for(int fishResId : matchTarget) {
+		for(Ref<FishNode> fish : fishes) {
+			if(fish->fishResId == fishResId)
+				return fish->fishId;
+		}
+	}
+	for(Ref<FishNode> fish : fishes) {
 		if(GameView::inst->IsTarget(fish->fishResId))
 			return fish->fishId;
 	}
@@ -62,5 +84,10 @@ int PlayerWingAutoLock::BestFish() const
 
 REFLECT(PlayerWing, Component) { ON_EVENT("wing_dress", OnWingDress); }
 
-REFLECT(PlayerWingAutoLock, Component) { ON_EVENT("set_lock_mark", OnSetLockMark); }
+REFLECT(PlayerWingAutoLock, Component)
+{
+	ON_EVENT("set_lock_mark", OnSetLockMark);
+	ON_EVENT("evt_rmatch_start_view", OnMatchBegin);
+	ON_EVENT("evt_hide_rmatch_guide", OnMatchEnd);
+}
 }

@@ -40,9 +40,11 @@ bool RobotModel::PlaysRobot(int64_t robotId)
 	return robot != allRobots.end() && robot->second.hostUserId == Me::userId;
 }
 
-bool RobotModel::isMyRobot(int seatId)
+bool RobotModel::isMyRobot(int64_t seatIdOrUserId)
 {
-	const PlayerInfo *player = Game::players.Get(seatId);
+	if(seatIdOrUserId > Game::SEATS)
+		return PlaysRobot(seatIdOrUserId);
+	const PlayerInfo *player = Game::players.Get(int(seatIdOrUserId));
 	return player && PlaysRobot(player->userId);
 }
 
@@ -56,8 +58,10 @@ Vec2 RobotModel::GetRandomFirePos()
 void RobotModel::SetHost(int64_t robotId, int64_t hostUserId)
 {
 	allRobots[robotId].hostUserId = hostUserId;
-	if(PlayerInfo *player = Game::players.Find(robotId))
+	if(PlayerInfo *player = Game::players.Find(robotId)) {
+		player->isRobot = true;
 		player->isLocal = PlaysRobot(robotId);
+	}
 }
 
 void RobotModel::Fire(int64_t robotId, int fireType, int seconds)

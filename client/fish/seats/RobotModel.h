@@ -34,8 +34,8 @@ class RobotModel : public Component {
 public:
 	// Whether this client plays the robot with that user id.
 	static bool PlaysRobot(int64_t robotId);
-	// Whether this client plays the robot at that seat.
-	static bool isMyRobot(int seatId);
+	// Whether this client plays the robot at that seat. Takes its user id, too: a number up to TableSeat::SEATS is a seat.
+	static bool isMyRobot(int64_t seatIdOrUserId);
 	static Vec2 GetRandomFirePos();
 
 	static void SetHost(int64_t robotId, int64_t hostUserId);

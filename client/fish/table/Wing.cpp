@@ -58,12 +58,12 @@ int64_t Wing::GetLeftTime(int wingId)
 	return isListed && owned != wingsInfo.end() ? owned->second - Clock::UnixSeconds() : 0;
 }
 
-vector<int> Wing::ListedWings()
+vector<WingInfo> Wing::ListedWings()
 {
-	vector<int> wings;
+	vector<WingInfo> wings;
 	if(GameConfig::wingConfig) {
 		for(int id : GameConfig::wingConfig)
-			wings.push_back(id);
+			wings.push_back({.wingId = id, .expireTime = wingsInfo.contains(id) ? wingsInfo.at(id) : 0});
 	}
 	return wings;
 }

@@ -9,6 +9,13 @@
 namespace Rivu {
 struct GameData;
 
+// Wings on the server's list.
+struct WingInfo {
+	int wingId = 0;
+	// Unix time in seconds; 0 for wings that the player does not own. Windows show Wing::GetLeftTime.
+	int64_t expireTime = 0;
+};
+
 // The player's wings, and what they do.
 struct Wing : Shared {
 	static constexpr int maxWingId = ItemId::LAST_WING;
@@ -22,8 +29,8 @@ struct Wing : Shared {
 	static void InitWingsInfo(const std::map<int32_t, int64_t> &info) { wingsInfo = info; }
 	// Seconds left. Only wings on the server's list count.
 	static int64_t GetLeftTime(int wingId);
-	// The ids of all wings on the server's list, in its order.
-	static std::vector<int> ListedWings();
+	// All wings on the server's list, in its order.
+	static std::vector<WingInfo> ListedWings();
 	static bool InEffect(int wingId) { return GetLeftTime(wingId) > 0; }
 
 	// Effects of owned wings, equipped or not. Auto lock is available to all players.

@@ -11,6 +11,7 @@ namespace {
 	{
 		switch(mark) {
 			case FishAnchor::LOCK: return "lock_mark";
+			case FishAnchor::MATCH: return "match_mark";
 			case FishAnchor::TARGET: return "target_mark";
 		}
 		return "";

@@ -6,8 +6,8 @@ namespace Rivu {
 // A point of a fish to aim at, with its marks. The marks stay upright and keep their size, whatever the fish does.
 class FishAnchor : public Component {
 public:
-	// The player locks on the fish, or a task asks for it.
-	enum Mark { LOCK, TARGET };
+	// The player locks on the fish, a tournament counts it, or a task asks for it.
+	enum Mark { LOCK, MATCH, TARGET };
 
 	// Keeps an existing mark. An animated mark shrinks onto the fish.
 	void Set(Mark mark, bool isAnim = false);
@@ -22,6 +22,6 @@ public:
 
 private:
 	// The node of each Mark.
-	std::array<Ref<Node>, 2> marks;
+	std::array<Ref<Node>, 3> marks;
 };
 }

@@ -66,7 +66,7 @@ void SigninReward::Read(const Json &result)
 	ReadMember(result, "dice_chip", base_dice_chip);
 	ReadRequiredMember(result, "dices", dice_result);
 	ranges::sort(dice_result);
-	dice_point = accumulate(dice_result.begin(), dice_result.end(), 0);
+	SetDicePoint();
 	relic = MsgArtifactAddition::FromJson(result);
 }
 

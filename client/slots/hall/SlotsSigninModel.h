@@ -39,6 +39,7 @@ struct SigninPaidInfo : SigninInfo {
 // The reward of a throw.
 struct SigninReward {
 	void Read(const Json &result);
+	void SetDicePoint() { dice_point = std::accumulate(dice_result.begin(), dice_result.end(), 0); }
 
 	bool is_leopard = false;
 	// The coins for the points on the dice.

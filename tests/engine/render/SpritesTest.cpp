@@ -10,6 +10,7 @@
 using namespace std;
 using namespace Engine;
 
+// Another game process may have ended while it wrote the picture.
 TEST(SpritesTest, AHalfWrittenCachedPictureIsPaintedAnew)
 {
 	Text folder = Paths::Persistent() + "/sprites/";

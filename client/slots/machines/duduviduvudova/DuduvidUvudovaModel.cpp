@@ -10,6 +10,7 @@ void DuduvidUvudovaModel::ParseTableCall(const Json &result)
 	vector<int> multiples = Get<vector<int>>(result, "wild_multiple_list");
 	if(multiples.size() < 2)
 		return;
+	WildType = Int(result, "fg_type");
 	WildFreeNum = Int(result, "spin_count");
 	WildX = multiples[0];
 	WildY = multiples[1];

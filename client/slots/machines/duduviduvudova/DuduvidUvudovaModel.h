@@ -30,7 +30,9 @@ public:
 
 	Text GetAudioFile(const Text &name) const override;
 
-	// The free games that the player's choice has brought.
+	// The player's choice, as the server has it. The window shows the one that was pressed.
+	int WildType = 0;
+	// The free games that this choice has brought.
 	int WildFreeNum = 0;
 	// The multipliers of the wilds in those free games.
 	int WildX = 0, WildY = 0;
