@@ -24,6 +24,7 @@ namespace {
 		{
 			if(message.At("cmd").ToText() != "cmptt_task" || isOver)
 				return;
+
 			const Json result = message.At("result");
 			const Text action = result.At("action").ToText();
 			if(action == "ready") {

@@ -433,6 +433,7 @@ void WeekPlayer::SpendBudget()
 {
 	if(!style.dollarsPerDay)
 		return;
+
 	Ask("game", "prod_list");
 	budget += style.dollarsPerDay;
 	for(int64_t later = budget / 2; budget - PACKET_DOLLARS >= later;)

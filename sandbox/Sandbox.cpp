@@ -440,7 +440,6 @@ Json Sandbox::ValueOf(const Text &placeholder, const Json &params) const
 		return params.At(placeholder);
 	if(account.notes.Has(placeholder))
 		return account.notes.At(placeholder);
-
 	// An unknown name costs this member only.
 	Log::Error("sandbox: nobody knows $" + placeholder);
 	return {};

@@ -122,6 +122,7 @@ void FreeCoinRouletteSetData::StartRotate()
 {
 	if(exchange(hasStarted, true))
 		return;
+
 	btnStart->SetActive(false);
 	Cancel(&FreeCoinRouletteSetData::StartRotate);
 

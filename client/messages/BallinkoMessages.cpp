@@ -11,6 +11,7 @@ namespace {
 	{
 		if(!from.IsArray())
 			return nullptr;
+
 		List<Obj<MsgCommonItem>> items;
 		for(const Json &given : from.Items()) {
 			Obj<MsgCommonItem> item = New<MsgCommonItem>();

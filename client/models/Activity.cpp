@@ -124,6 +124,7 @@ Obj<Activity::ActivityInfo> Activity::FindOrRead(const ActivityItemData &item)
 {
 	if(Obj<ActivityInfo> known = config.Get(item.Id))
 		return known;
+
 	Obj<ActivityInfo> info = New<ActivityInfo>();
 	if(item.info.IsObject())
 		ReadValue(item.info, *info);

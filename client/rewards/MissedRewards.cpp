@@ -246,6 +246,7 @@ void MissedRewards::SaveFile()
 {
 	if(!state.isBalanceKnown)
 		return;
+
 	if(!state.reconciliation.IsPending())
 		state.cause = CauseNow();
 

@@ -89,6 +89,7 @@ Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
 		Log::Error("lua existed");
 		return "";
 	}
+
 	Text name = "table" + to_string(tableIndex++);
 	Text path = "FishLua.insts." + name;
 
@@ -146,6 +147,7 @@ void LuaUtils::RemoveTable(Ref<Node> obj, const Text &className)
 {
 	if(!state || !tables.Has(obj))
 		return;
+
 	List<Obj<TableComponent>> list = tables.At(obj);
 	for(int i = 0; i < list.Size(); ++i) {
 		if(list.At(i)->tablePath == className) {
@@ -308,6 +310,7 @@ void LuaUtils::EndPage(const Page &owner)
 {
 	if(owner == sharedPage)
 		return;
+
 	Log::Error("lua: " + owner->tablePath + " is ended");
 
 	for(auto [node, list] : tables) {

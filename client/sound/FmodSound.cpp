@@ -52,6 +52,7 @@ void FmodSoundStudioEmitter::Play(optional<float> initVolume)
 {
 	if((TriggerOnce && hasTriggered) || Event.empty())
 		return;
+
 	if(!eventDescription.IsValid())
 		eventDescription = SoundBanks::FindEvent(Event);
 	if(eventDescription.IsOneshot() || !instance.IsValid()) {

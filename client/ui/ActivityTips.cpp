@@ -86,6 +86,7 @@ void ActivityClickTips::OnLateFrame()
 {
 	if(!Input::WasPressed() && !request)
 		return;
+
 	optional<TipRequest> tip = exchange(request, nullopt);
 	Text openCell = exchange(lastClickObjName, tip ? tip->cell : "");
 	if(!tip)

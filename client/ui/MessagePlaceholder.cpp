@@ -32,6 +32,7 @@ void MessagePlaceholder::OnFrame()
 {
 	if(!placeholder || !RequestTracker::HasArrived(message, startTime))
 		return;
+
 	Destroy(placeholder);
 	placeholder = nullptr;
 	for(auto [group, alpha] : exchange(hidden, {})) {

@@ -53,6 +53,7 @@ void NoticeQueue::AddNode(const Text &placeName, Rank rank, Ref<Node> notice)
 {
 	if(!NoticePlace::ByName(placeName))
 		return Destroy(notice);
+
 	notice->SetActive(false);
 	Add(placeName, rank, ALWAYS, [notice](Ref<Node> parent) {
 		if(notice) {

@@ -119,6 +119,7 @@ void PlayMoviePopup::StartD()
 {
 	if(!hasPrepareVideo)
 		return vp->Stop();
+
 	targetUI->SetEnabled(true);
 	if(Ref<Node> loading = node->Find("anchor/side/img_bg/img_loading"))
 		loading->SetActive(false);

@@ -11,6 +11,7 @@ namespace {
 	{
 		if(BlurTrigger::count > 0)
 			return true;
+
 		Ref<Node> windows = Popup::Root();
 		if(!windows)
 			return false;

@@ -109,6 +109,7 @@ void UITagGroup::OnTriggerToggle(int index)
 {
 	if(IsLock || index == _tagIndex)
 		return;
+
 	_tagIndex = index;
 	if(OnTagChange)
 		OnTagChange(index);

@@ -19,6 +19,7 @@ void UIScrollRect::Cull()
 {
 	if(!scrollView || !content)
 		return;
+
 	if(itemSize == Vec2() && scrollView->original)
 		itemSize = scrollView->original->Size();
 
@@ -43,7 +44,6 @@ Ref<Node> UIScrollView::Copy(int index)
 			SetLength(horizontal ? original->OffsetMax().x : -original->OffsetMin().y);
 		return original;
 	}
-
 	Ref<Node> row = Instantiate(original, node);
 	row->SetActive(true);
 	SetItem(index, row);

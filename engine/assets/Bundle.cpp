@@ -181,6 +181,7 @@ Obj<Bundle> Bundle::ByName(const Text &name)
 {
 	if(auto open = openBundles.find(name); open != openBundles.end())
 		return open->second;
+
 	Obj<Bundle> bundle;
 	RunGuarded("bundle", [&] {
 		bundle = OpenBundle(Catalog::FindFile(name));

@@ -93,6 +93,7 @@ void SoundInstance::Start()
 {
 	if(!IsValid())
 		return;
+
 	optional<int64_t> &lastPlayedTime = *playing->event->lastPlayedTime;
 	if(lastPlayedTime && Time::Now() - *lastPlayedTime < Time::Micros(double(playing->event->gap)))
 		return;

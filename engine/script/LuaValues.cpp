@@ -643,6 +643,7 @@ LuaRef::~LuaRef()
 {
 	if(registryIndex == LUA_NOREF)
 		return;
+
 	lua_State *L = host->runningState;
 	lua_checkstack(L, 5);
 	lua_rawgetp(L, LUA_REGISTRYINDEX, &refTable);

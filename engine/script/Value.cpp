@@ -43,7 +43,6 @@ namespace {
 				throw RangeError("expected a shorter text");
 			return sum;
 		}
-
 		return IsWhole(left, right) ? Value(int32_t(uint32_t(left.ToInteger()) + uint32_t(right.ToInteger()))) : Value();
 	}
 

@@ -280,6 +280,7 @@ ON_SPIN
 {
 	if(spin.paidBet < MIN_BET)
 		return;
+
 	const bool isLucky = server.account.Read(NEXT_SPIN_BRINGS);
 	server.account.Write(NEXT_SPIN_BRINGS, !isLucky);
 	if(!isLucky)

@@ -171,6 +171,7 @@ Json Season::Result() const
 {
 	if(!state.isDue)
 		return {};
+
 	Json places = Places(state.lastRun, 1);
 	return {
 		{"canGetReward", true},

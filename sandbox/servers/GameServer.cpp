@@ -57,6 +57,7 @@ void GameServer::SendSeed()
 {
 	if(isSilent)
 		return;
+
 	for(Client &client : clients) {
 		if(client.login == Client::Login::NONE) {
 			client.login = Client::Login::HAS_SEED;
@@ -74,6 +75,7 @@ bool GameServer::LogIn(Client &client, const Json &request)
 {
 	if(!key.empty() && request.At("params").At("authorCode").ToText() != key)
 		return false;
+
 	if(Client *before = Player())
 		before->isClosing = true;
 

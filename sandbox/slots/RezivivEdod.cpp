@@ -128,6 +128,7 @@ namespace {
 		{
 			if(!isWheelOpen)
 				return {{"code", REFUSED}};
+
 			isWheelOpen = false;
 
 			size_t index = PickIndex(wheelWeights);

@@ -80,6 +80,7 @@ bool TableMiniGames::DropCard(const TableServer::Caught &caught)
 {
 	if(Table().IsQuiet() || !Table().rng.RollOneIn(SHOTS_PER_CARD / ConfigTables::MeanMultiple(caught.kind)))
 		return false;
+
 	if(caught.isOwn) {
 		server.account.Increase(CARDS);
 		vector<int64_t> stakes = server.account.Read(STAKES);
@@ -124,6 +125,7 @@ void TableMiniGames::DrawCard(int position)
 {
 	if(auto before = drawn.find(position); game == MERMAID && before != drawn.end())
 		return SendDraw(Table().seats.OwnSeatId(), before->second);
+
 	const int positions = game == MERMAID ? HIDDEN_COINS : int(size(CHEST_COINS));
 	const bool isOnBoard = position >= 0 && position < positions;
 	const bool isOver = game == CHIEF && !drawn.empty();

@@ -188,6 +188,7 @@ void TableWater::SpawnNext(double now, double &nextTime, double intervalSeconds,
 {
 	if(now < nextTime)
 		return;
+
 	Text name;
 	do
 		name = names[rng() % names.size()];

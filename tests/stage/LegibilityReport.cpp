@@ -193,6 +193,7 @@ void LegibilityReport::Inspect(const Stage &stage)
 {
 	if(Screen::SafeArea().left == 0)
 		return;
+
 	for(const Painter::TouchArea &area : stage.painter.TouchAreas()) {
 		if(auto *widget = dynamic_cast<Widget *>(area.owner.Get());
 			widget && dynamic_cast<ClickHook *>(widget) && widget->IsInteractable()) {

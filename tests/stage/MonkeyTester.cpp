@@ -192,6 +192,7 @@ void MonkeyTester::Press(const Target &target)
 {
 	if(!target.node || !target.node->IsLive())
 		return;
+
 	++pressed[target.name];
 	Ref<LabelBase> words = target.node->FindFirst<LabelBase>();
 	NoteAction(target.name + (words ? " \"" + words->text + "\"" : ""));

@@ -42,6 +42,7 @@ void ActivityDock::OnFinish(bool success)
 {
 	if(isDestroyed)
 		return;
+
 	// A tap between two attempts starts a visible download.
 	syncing = false;
 	circle->SetActive(false);

@@ -163,6 +163,7 @@ HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
 {
 	if(msg.code)
 		return OnRefused();
+
 	Ballinko::ReadFrom(msg);
 	Ballinko::ReadOffer(msg);
 

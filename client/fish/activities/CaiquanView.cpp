@@ -58,6 +58,7 @@ HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg)
 {
 	if(!isClaiming)
 		return;
+
 	for(const ActivityItemData &activity : msg.info) {
 		FestivalPage page;
 		if(activity.info)

@@ -40,6 +40,7 @@ namespace {
 	{
 		if(level == GameRules::LAST_TASK_BOX)
 			return DescribeDraw();
+
 		Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
 		if(!box)
 			return "";

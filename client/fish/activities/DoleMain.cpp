@@ -100,6 +100,7 @@ void DoleMain::ShowPacks()
 {
 	if(!DoleData::info)
 		return;
+
 	const Pack &first = DoleData::info->gift1, &second = DoleData::info->gift2;
 	countdown->Start(DoleData::LeftTime(), {this, &DoleMain::OnTimeOver});
 
@@ -153,6 +154,7 @@ void DoleWin::OnWin(Args)
 {
 	if(win)
 		return;
+
 	RequestRetry::StopRetrying(node);
 	win = DoleData::win;
 	if(!win || win->goldTotal < 1) {

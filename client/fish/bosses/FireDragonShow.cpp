@@ -126,6 +126,7 @@ void GameEffectFish1510::PlayBigwinEffect()
 {
 	if(!laserCount || !Game::IsOwnSeat(seatId))
 		return BigWin(carrierBallPanel);
+
 	Ref<GameEffectLaserDrop> win = Asset::LoadPrefab<GameEffectLaserDrop>(node, "effect", "bigwin_laser");
 	if(!win)
 		return;

@@ -128,6 +128,7 @@ void GameEffectBossBase::_CarrierBallPanel()
 {
 	if(!EnsurePanel())
 		return;
+
 	carrierBallPanel->localPos = ComesInBall() ? TakePlaceOverSeat(PANEL_HEIGHT) : TakeBossPanelPlace();
 	FadeIn(carrierBallPanel);
 	StylePanel(carrierBallPanel);
@@ -212,6 +213,7 @@ void GameEffectBossBase::_CounterEffect()
 {
 	if(IsInBubble())
 		return;
+
 	counterGo = Asset::LoadPrefab<GameEffectCounter>(carrierBallPanel ? carrierBallPanel : node, "effect", "round_badge");
 	if(!counterGo)
 		return;
@@ -427,6 +429,7 @@ void GameEffectBossBase::_PanelRecovery()
 {
 	if(!carrierBallPanel)
 		return;
+
 	RunAction(carrierBallPanel,
 		Sequence({
 			DelayTime(1.5f),
@@ -739,6 +742,7 @@ bool GameEffectBossBase::EnsureRoundNumber()
 {
 	if(roundRollingNumberGo || !EnsurePanel())
 		return bool(roundRollingNumberGo);
+
 	roundRollingNumberGo = Asset::LoadPrefab<GameEffectBossPanelRoundGain>(carrierBallPanel, "effect", "panel_round_rolling_number");
 	if(!roundRollingNumberGo)
 		return false;

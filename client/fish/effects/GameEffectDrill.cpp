@@ -56,6 +56,7 @@ void GameEffectDrill::OnFrame()
 {
 	if(!transDrill)
 		return;
+
 	Vec2 last{transDrill->localPos.x, transDrill->localPos.y};
 	while(path.HasArrived()) {
 		CheckCollision(last, path.To());

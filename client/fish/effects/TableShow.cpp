@@ -120,6 +120,7 @@ Ref<Node> TableShow::ShowCheering(const Text &picture, int kind)
 {
 	if(cheering)
 		return cheering;
+
 	cheering = Load("boss_cheer");
 	if(!cheering)
 		return nullptr;

@@ -91,6 +91,7 @@ HANDLE("laser_use", const MsgLaserUse &msg)
 {
 	if(msg.reason)
 		return SkillRefusal::ShowReason(msg.seatId, msg.skillId, msg.str);
+
 	PlayerInfo *player = Game::players.Get(msg.seatId);
 	Ref<GameEffectLaser> laser = player ? ReplaceShow<GameEffectLaser>("GameEffect_Laser_", msg.seatId) : nullptr;
 	if(!laser)

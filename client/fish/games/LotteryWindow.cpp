@@ -304,6 +304,7 @@ void LotteryWindow::Choose(int index, float lookSeconds)
 {
 	if(HasChosen())
 		return;
+
 	Lock(true);
 	EndCountdown();
 	choose->SetActive(false);

@@ -79,6 +79,7 @@ void AchievementDetail::OnBtnReward()
 {
 	if(data->state != REACHED)
 		return;
+
 	NetSender::SendGetAchievementReward(data->achievement_id, Achievement::main_id);
 	EventCenter::Trigger("click_achievement_reward_btn",
 		ToArgs(RewardPressed{

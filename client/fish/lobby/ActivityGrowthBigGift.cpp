@@ -44,6 +44,7 @@ HANDLE("game_grow_up_fund_get_reward", const MsgGrowUpReward &msg)
 {
 	if(msg.code)
 		return MessageBox::ShowText(msg.reason);
+
 	ActivityGrowthBigGift::ReadFrom(msg);
 
 	Rewards gifts;

@@ -12,6 +12,7 @@ void ArtifactItem::Init(int32_t relicId)
 {
 	if(itemId == relicId)
 		return;
+
 	itemId = relicId;
 	Destroy(model);
 	Destroy(effect);

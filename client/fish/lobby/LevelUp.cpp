@@ -81,6 +81,7 @@ void LevelUp::Collect()
 {
 	if(exchange(isTaken, true))
 		return;
+
 	Cancel(&LevelUp::Collect);
 	anim->PlayOnly("level_up_hide");
 	Destroy(node, anim->Length("level_up_hide"));

@@ -31,7 +31,6 @@ void GameUIMenu::OnBtnShowMenu()
 {
 	if(menuVisible)
 		return SlideOut();
-
 	// The menu is mirrored at the right edge, but its buttons stay readable.
 	for(Ref<Node> child : frame->Children())
 		child->localScale.x = node->localScale.x;

@@ -255,6 +255,7 @@ void PlayerGuide::OnPlayerFire(Args args)
 {
 	if(ReadArgs<PlayerFired>(args).userId != Me::userId)
 		return;
+
 	timer = 0;
 	if(lowLevel) {
 		int64_t shots = Settings::GetInt(SHOTS_SETTING) + 1;

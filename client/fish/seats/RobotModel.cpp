@@ -101,6 +101,7 @@ void RobotModel::OnFrame()
 {
 	if(!Game::playing || !GameView::inst)
 		return;
+
 	for(auto &[userId, robot] : allRobots) {
 		if(PlayerInfo *player = Game::players.Find(userId); player && player->isLocal && robot.IsFiring()) {
 			if(Time::RealTime() < *robot.fireEndTime)

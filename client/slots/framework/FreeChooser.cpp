@@ -28,6 +28,7 @@ void FreeChooser::Choose(int choice)
 {
 	if(chosen)
 		return;
+
 	chosen = choice;
 	SetInteractable(false);
 

@@ -70,6 +70,7 @@ void SceneGuideUI::OnGameData(Args)
 {
 	if(Guide().guide_states != SlotsNoviceModel::TO_CHOOSE || wasAsked)
 		return;
+
 	wasAsked = true;
 	// Players who come from the fish tables have already chosen.
 	if(LobbyPopNotice::HasPlayed())

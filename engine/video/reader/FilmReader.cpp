@@ -96,7 +96,6 @@ public:
 	{
 		if(frame.best_effort_timestamp == AV_NOPTS_VALUE)
 			return 0;
-
 		const AVStream &stream = *format->streams[streamIndex];
 		const int64_t start = stream.start_time == AV_NOPTS_VALUE ? 0 : stream.start_time;
 		return double(frame.best_effort_timestamp - start) * av_q2d(stream.time_base);

@@ -28,6 +28,7 @@ inline void TakeIncoming(std::string_view input)
 {
 	if(input.empty())
 		return;
+
 	Text bytes(input.substr(1, NetCoder::MAX_PAYLOAD));
 
 	auto take = [](const Text &payload) {

@@ -12,6 +12,7 @@ Text Outline(const Yaml &yaml, int above)
 {
 	if(yaml.IsNull())
 		return "~";
+
 	Text outline = to_string(yaml.Line() - above);
 	if(yaml.IsText())
 		return outline + "'" + yaml.As<Text>() + "'";

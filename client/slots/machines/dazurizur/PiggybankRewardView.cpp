@@ -67,6 +67,7 @@ void PiggybankRewardView::OnClickBtn()
 {
 	if(state != CLOSED)
 		return;
+
 	state = ROLLING;
 	closed->SetActive(false);
 	reel->ColumnsObjects.At(0)->SetActive(true);

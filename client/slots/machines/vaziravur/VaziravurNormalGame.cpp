@@ -158,6 +158,7 @@ void VaziravurRewardLineMgr::ShowCells(MachineModel &model, const Cells &marked)
 {
 	if(!bigReel)
 		return LineEffectMgr::ShowCells(model, marked);
+
 	Cells outer = marked;
 	bool hasBigSymbolWon = false;
 
