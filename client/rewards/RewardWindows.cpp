@@ -196,9 +196,11 @@ void SlotsRewardView::EnlargeCoins(Node &cell)
 	}
 }
 
-// A single piece shows its name in place of the count.
+// A single piece shows its name in place of the count. Everybody knows a diamond.
 void SlotsRewardView::ShowName(const MsgGiftItem &gift)
 {
+	if(gift._id == Money::DIAMONDS)
+		return;
 	Obj<Config::Item> item = Config::GetItem(gift._id);
 	if(item && gift._count != 1)
 		itemName->text = Config::Str(item->itemName);

@@ -360,7 +360,7 @@ void SlotsStore::FillSection(StoreType type)
 		return;
 	Ref<Grid> grid = cards->Get<Grid>();
 	grid->cellSize = cards->Child(0)->Size();
-	grid->centresLastLine = type != StoreType::Pack;
+	grid->widensLastLine = type != StoreType::Pack;
 }
 
 void SlotsStore::ShowItem(StoreType type, Ref<Node> card, int product)

@@ -54,7 +54,7 @@ void SlotsSigninDiceRetImg::Roll()
 {
 	node->GetOrAdd<CanvasGroup>()->alpha = stoppedCount ? 1 : 0;
 	for(int i = 0; i < pictures.Size(); ++i)
-		pictures.At(i)->sprite = "die-" + to_string(i < stoppedCount ? faces[i] : Random::Range(1, 7));
+		pictures.At(i)->sprite = die + to_string(i < stoppedCount ? faces[i] : Random::Range(1, 7));
 }
 
 void SlotsSigninThrow::FillPrizeList(const vector<int64_t> &rewards)
@@ -296,7 +296,7 @@ REFLECT(SlotsDiceAnimCallBack, Component) { METHODS(OnWealthGodAnimFinishCallBac
 
 REFLECT(SlotsSigninDiceRetImg, Component)
 {
-	FIELDS(pictures, delay);
+	FIELDS(pictures, die, delay);
 	ON_EVENT("evt_signin_wealth_god_anim_finish", StopTwoRollEffectOfNormal);
 	ON_EVENT("evt_signin_dice_anim_finish", StopImgRollEffectOfNormal);
 }

@@ -26,6 +26,8 @@ public:
 	void StopImgRollEffectOfNormal(Args);
 
 	List<Ref<Image>> pictures;
+	// What the names of the faces' sprites begin with, before their numbers.
+	Text die = "die-";
 	// Seconds between two pictures.
 	float delay = 0.1f;
 
