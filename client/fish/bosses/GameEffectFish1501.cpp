@@ -377,7 +377,7 @@ void GameEffectFish1501::CountUp(int64_t step)
 // Shows the coins since the last amount, anywhere on the table.
 void GameEffectFish1501::FakeGoldFly()
 {
-	constexpr Vec2 COINS_SIZE{150, 50};
+	constexpr float COINS_HEIGHT = 78, MAX_SCALE = 1.25f;
 	constexpr float SHOWN_SECONDS = 1.5f;
 	constexpr float BUBBLE_SCALE = 0.45f;
 	if(curScore - shownScore < 3 * stepScore)
@@ -388,30 +388,33 @@ void GameEffectFish1501::FakeGoldFly()
 	if(!coins)
 		return;
 
+	Ref<LabelBase> text = coins->FindFirst<LabelBase>(true);
+	if(text)
+		text->text = "+" + Numbers::Format((curScore - shownScore) * weaponMultiple);
+
 	optional<Vec2> point;
 	if(IsInBubble()) {
+		// The text would be unreadable there.
+		if(text)
+			text->node->SetActive(false);
 		FitToStage(coins);
 		coins->ToFirst();
 		point = anywhere * BUBBLE_SCALE;
 	}
-	else
-		point = WinPanelPlaces::PlacePassingNear(coins, anywhere, COINS_SIZE, SHOWN_SECONDS);
+	else {
+		const Vec2 size{text ? text->PreferredWidth() : COINS_HEIGHT, COINS_HEIGHT};
+		point = WinPanelPlaces::PlacePassingNear(coins, anywhere, size * MAX_SCALE, SHOWN_SECONDS);
+	}
 
 	// The next amount includes these coins.
 	if(!point)
 		return Destroy(coins);
 	coins->localPos = *point;
 
-	// In a small show, the text would be unreadable.
-	if(Ref<LabelBase> text = coins->FindFirst<LabelBase>(true); text && IsInBubble())
-		text->node->SetActive(false);
-	else if(text)
-		text->text = "+" + Numbers::Format((curScore - shownScore) * weaponMultiple);
-
 	shownScore = curScore;
 	coins->localScale = {0, 0, 1};
 	Obj<GAction> appear = Sequence({
-		ScaleTo(5 * FRAME_SECONDS, 1.5f)->Ease(EaseType::QuadOut),
+		ScaleTo(5 * FRAME_SECONDS, MAX_SCALE)->Ease(EaseType::QuadOut),
 		DelayTime(FRAME_SECONDS),
 		ScaleTo(0.1f, 1),
 	});

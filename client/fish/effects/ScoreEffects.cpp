@@ -159,7 +159,7 @@ void GameEffectFloatTurntable::NumberFlash()
 {
 	rolling = false;
 	text->text = Numbers::Format(scores[count]);
-	text->node->localScale = {1.7f, 1.7f, 1};
+	text->node->localScale = {1.2f, 1.2f, 1};
 	RunAction(text->node, Sequence({ScaleTo(0.7f, 1), CallFunc(this, &GameEffectFloatTurntable::Resume)}));
 }
 
@@ -168,7 +168,7 @@ void GameEffectFloatTurntable::TextBlur()
 	textBlur->text = Numbers::Format(scores[count]);
 	textBlur->color.a = 1;
 	textBlur->node->localScale = {1, 1, 1};
-	RunAction(textBlur->node, Spawn({ScaleTo(0.4f, 1.8f), FadeTo(0.4f, 0)}));
+	RunAction(textBlur->node, Spawn({ScaleTo(0.4f, 1.4f), FadeTo(0.4f, 0)}));
 }
 
 void GameEffectFloatTurntable::DisappareFlash()

@@ -41,6 +41,8 @@ namespace {
 	{
 		constexpr Vec2 CANNON_SIZE{150, 230}, BALANCE_SIZE{182, 90}, UPGRADE_SIZE{274, 210}, BANNER_SIZE{330, 90};
 		constexpr float UPGRADE_Y = -125;
+		// The coins that have just arrived are counted over the player's own balance.
+		constexpr float GAIN_HEIGHT = 32;
 
 		const Vec2 half = Position::SizeUI() * 0.5f;
 		vector<TableSpot> fixed{{.at = {0, half.y - BANNER_SIZE.y / 2}, .size = BANNER_SIZE}};
@@ -50,6 +52,9 @@ namespace {
 			fixed.push_back({.at = Position::GetSeatPositionUI(relativeSeat), .size = CANNON_SIZE});
 			fixed.push_back({.at = Position::GetPropertyPositionUI(relativeSeat), .size = BALANCE_SIZE});
 		}
+		const Position::RelativeSeat own = Position::GetOwnRelativeSeat();
+		const Vec2 toGain = Position::Inward(own) * (BALANCE_SIZE.y + GAIN_HEIGHT) * 0.5f;
+		fixed.push_back({.at = Position::GetPropertyPositionUI(own) + toGain, .size = {BALANCE_SIZE.x, GAIN_HEIGHT}});
 		return fixed;
 	}
 
