@@ -17,7 +17,6 @@
 #include "UI.h"
 #include "View.h"
 #include "Where.h"
-#include "WinPanelPlaces.h"
 
 using namespace std;
 
@@ -51,8 +50,6 @@ void LevelUp::Init(const LevelReached &reached)
 void LevelUp::OnStart()
 {
 	constexpr float COLLECT_AFTER_SECONDS = 8;
-	constexpr Vec2 PANEL_SIZE{304, 190};
-	WinPanelPlaces::Reserve(node, PANEL_SIZE, {Position::GetNodePositionUI(*node)});
 	anim->Play("level_up_show");
 	anim->Queue("level_up_loop");
 	Audio::PlayEffect("level_up");

@@ -81,12 +81,6 @@ void PlayerInfoDock::OnBtn(int seatOnScreen)
 	Vec2 home = Position::GetSeatPositionUI(relativeSeat) + Position::Inward(relativeSeat) * HEIGHT_OVER_SEAT;
 	home.x = min(home.x, Position::SizeUI().x / 2 - FROM_RIGHT_EDGE);
 
-	// A hint beside the player's own cannon stays readable.
-	if(Ref<NoticePlace> ownPlace = NoticePlace::ByName(NoticePlace::OWN_SEAT); ownPlace && ownPlace->notice) {
-		Vec3 at = ownPlace->node->PosFromPivot();
-		WinPanelPlaces::Reserve(ownPlace->notice, ownPlace->node->Size() * ownPlace->node->localScale.x, {{at.x, at.y}});
-	}
-
 	vector<Vec2> places;
 	for(float distance = 0; distance <= MAX_DISTANCE; distance += SEARCH_STEP)
 		places.push_back(home + Position::Inward(relativeSeat) * distance);

@@ -1,17 +1,17 @@
 #include "AttentionCue.h"
 #include "Game.h"
 #include "GameView.h"
-#include "NoticeQueue.h"
-#include "PassingPanels.h"
 #include "Position.h"
+#include "TableNoticePlace.h"
 #include "TableStage.h"
 #include "View.h"
-#include "WinPanelPlaces.h"
 
 namespace Rivu {
 // A place for notices at the player's seat: over the cannon, or beside it.
-class SeatNoticePlace : public NoticePlace {
+class SeatNoticePlace : public TableNoticePlace {
 public:
+	SeatNoticePlace() { winDistance = 25; }
+
 	void OnLayout() override
 	{
 		if(!Game::playing)
@@ -28,10 +28,7 @@ public:
 		const bool isBossHere = GameView::inst && GameView::inst->IsBossInScreen();
 		if(TableStage::IsHuntRunning() || (waitsForBoss && isBossHere))
 			return false;
-		const Vec3 at = node->PosFromPivot();
-		const Vec2 point{at.x, at.y};
-		const Vec2 size = node->Size() * node->localScale.x;
-		return NoticePlace::IsFree() && WinPanelPlaces::IsFree(point, size) && PassingPanels::CoveredArea(point, size) == 0;
+		return NoticePlace::IsFree() && IsFreeOfWins();
 	}
 
 	// The distance from the cannon to the side.
@@ -42,7 +39,7 @@ public:
 	bool waitsForBoss = false;
 };
 
-REFLECT(SeatNoticePlace, NoticePlace) { FIELDS(distance, upgradeWidth, waitsForBoss); }
+REFLECT(SeatNoticePlace, TableNoticePlace) { FIELDS(distance, upgradeWidth, waitsForBoss); }
 
 // The place for a few words at the table. They wait until the panel that slides out there is back.
 class TableWordsPlace : public NoticePlace {

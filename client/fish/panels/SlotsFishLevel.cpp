@@ -78,13 +78,11 @@ void SlotsFishLevel::PlayLevelUp()
 	if(Model().levelUpQueue.empty())
 		return;
 
-	// A notice over the cannon would cover the board. Wins there and words anywhere are read first, but may never end.
-	const Ref<NoticePlace> ownPlace = NoticePlace::ByName(NoticePlace::OWN_SEAT);
-	const bool isNoticeShown = ownPlace && ownPlace->notice && ownPlace->notice->IsLive();
+	// Notices and wins at the board's place and words anywhere are read first, but may never end.
 	ReserveForWords();
 	const bool areWordsShown = Popup::Root()->FindFirst<MessageTip2>() != nullptr;
-	const bool isWinShown = !WinPanelPlaces::IsFree(Position::GetNodePositionUI(*nodeRewardBoard), BOARD_SIZE);
-	if(isNoticeShown || ((areWordsShown || isWinShown) && waits < MAX_WAITS)) {
+	const bool isPlaceTaken = !WinPanelPlaces::IsFree(Position::GetNodePositionUI(*nodeRewardBoard), BOARD_SIZE);
+	if((areWordsShown || isPlaceTaken) && waits < MAX_WAITS) {
 		++waits;
 		return CallIn(&SlotsFishLevel::PlayLevelUp, RETRY_SECONDS);
 	}

@@ -1,27 +1,9 @@
 #include "GameView.h"
-#include "NoticeQueue.h"
-#include "PassingPanels.h"
-#include "Position.h"
+#include "TableNoticePlace.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
 namespace Rivu {
-// A place whose notice keeps win panels and sums away.
-class TableNoticePlace : public NoticePlace {
-public:
-	void OnFrame() override
-	{
-		if(!notice)
-			return;
-		const Vec2 size = node->Size() * node->localScale.x;
-		WinPanelPlaces::Reserve(notice, size, {ScreenPosition()});
-		PassingPanels::OutdateAt(ScreenPosition(), size);
-	}
-
-protected:
-	Vec2 ScreenPosition() const { return Position::GetNodePositionUI(*node); }
-};
-
 // The news ticker between the upper seats. It waits for win panels there, and makes way for a boss.
 class TickerPlace : public TableNoticePlace {
 public:
@@ -47,6 +29,5 @@ private:
 	Ref<Node> leaving;
 };
 
-REFLECT(TableNoticePlace, NoticePlace) {}
 REFLECT(TickerPlace, TableNoticePlace) {}
 }

@@ -73,6 +73,12 @@ namespace {
 
 	bool IsOwnSeat(Position::RelativeSeat relativeSeat) { return relativeSeat == Position::GetOwnRelativeSeat(); }
 
+	// The cannon upgrade comes out beside the lower right seat, but not during the player's shows.
+	bool IsUpgradeAt(Position::RelativeSeat relativeSeat)
+	{
+		return relativeSeat == Position::LOWER_RIGHT && !(IsOwnSeat(relativeSeat) && NoticeQueue::IsShowRunning());
+	}
+
 	// How far a panel may move from its home over that seat towards the edge of the screen, where the buttons are.
 	float OutwardRoom(Vec2 size, Position::RelativeSeat relativeSeat, Vec2 home)
 	{
@@ -85,8 +91,8 @@ namespace {
 			const float buttons = home.x < 0 && isSmall ? BOTH_COLUMNS_WIDTH : COLUMN_WIDTH;
 			return Position::SizeUI().x * 0.5f - buttons - size.x * 0.5f - abs(home.x);
 		}
-		// The upgrade button stands at the lower right while the stage is free. A panel larger than a wheel would reach the buttons.
-		return relativeSeat != Position::LOWER_RIGHT && isSmall ? MAX_OUTWARD : 0;
+		// A panel larger than a wheel would reach the buttons.
+		return isSmall && !IsUpgradeAt(relativeSeat) ? MAX_OUTWARD : 0;
 	}
 
 	// The places for a panel over a seat, the best one first.

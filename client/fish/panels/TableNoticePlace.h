@@ -1,0 +1,20 @@
+#pragma once
+
+#include "NoticePlace.h"
+
+namespace Rivu {
+// A place for notices at the table. While it shows one, win panels and sums stand clear of it.
+class TableNoticePlace : public NoticePlace {
+public:
+	void OnFrame() override;
+
+protected:
+	// Whether no win panel, sum or flying prize is there.
+	bool IsFreeOfWins() const;
+	Vec2 ScreenPosition() const;
+	Vec2 ScreenSize() const;
+
+	// How far win panels stay away at either side: the plate with the sum is wider than its wheel.
+	float winDistance = 0;
+};
+}
