@@ -199,6 +199,13 @@ TEST_F(Mistakes, MistakesInContentAreReportedWithTheirLine)
 		{"content/ui_lobby/btnLuckyStrike.yaml", "/icon:", "/icno:", "icno is one more part beside the piece's icon; is /icon meant?"},
 		{"content/effect/scene_bg_4.yaml", "Animator: { strike:", "Animator: { rest: {}, stirke:",
 			"the state stirke never plays: no other leads to it, and nobody asks for it"},
+		{"content/slots_mail/mail_item.yaml",
+			"/labMailName: { Label.plain: { font: display, fontSize: 21, color: text, align: left, smallest: 14 }",
+			"/labMailName: { Image: mail", "Rivu.MailItem has a Label labMailName, and here is none on it"},
+		{"sandbox/slots/machines/Viro.json", "\"free\": [", "\"free\": [\"J\", ", "\"free\" has 6 reels, and \"normal\" has 5"},
+		{"content/ui_lobby/forge.yaml", "success: 'aniType = 1'", "success: 'aniTyp = 1'", "idle waits for aniTyp, which nobody sets"},
+		{"content/ui_regatta/rules.script", "text, CS_Format", "txet, CS_Format", "a Label has no txet"},
+		{"content/config/ct_treasure_task", "\n4\t2\t28002\t180\t1104", "\n4\t2\t28002\t180\t1509", "1509 never comes for a race"},
 		{"content/ui_regatta/film.yaml",
 			"  Button:", "  Buton:", "there is no class Buton: it is misspelt, or its source lacks its REFLECT(Buton, ..)"},
 	};
@@ -241,6 +248,12 @@ TEST_F(Mistakes, AnUnreadableFileHidesFurtherMistakes)
 	const Text place = Replace("sandbox/player.json", "\"things\": ", "\"things\" ");
 	const Text colour = Replace("content/styles.yaml", "coins: FFE96B", "coins: FFE96");
 	EXPECT_EQ(Run("build/any/content"), colour + ": FFE96 is no colour\n" + place + ": a comma is missing\n");
+}
+
+TEST_F(Mistakes, WithoutAColumnOnlyThatIsReported)
+{
+	const Text heading = Replace("content/config/ct_fish", "\tfamily\t", "\tFamily\t");
+	EXPECT_TRUE(Run("build/any/content").starts_with(heading + ": there is no column family"));
 }
 
 TEST_F(Mistakes, MistakesInCodeAreReportedWhereTheyBegan)
