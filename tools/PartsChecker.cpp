@@ -410,6 +410,21 @@ void PartsChecker::CheckNewbieTasks()
 		references.Report(table, RowOf(number), source + " has no task " + number);
 }
 
+// A race for fish sends them, on their tracks.
+void PartsChecker::CheckRaces()
+{
+	const Text file = "content/config/ct_treasure_task";
+	const Config::RawTable table("ct_treasure_task", Read(file));
+	for(const Config::RowReader &row : table.Rows()) {
+		for(const char *column : {"target1", "target2", "target3"}) {
+			int kind = 0;
+			row.Read(column, kind);
+			references.Expect(!TableRoom::TrackWith(kind).empty(), file, RowOf(Text(row.Cells()[0])),
+				to_string(kind) + " never comes for a race: it is on no track of sandbox/table/TableRoom.cpp");
+		}
+	}
+}
+
 void PartsChecker::CheckTimetable()
 {
 	const Text file = "sandbox/timetable.txt";
@@ -632,7 +647,10 @@ void PartsChecker::CheckReels(const Text &file, const Json &rules)
 {
 	constexpr int FIRST_SPECIAL = 1100;
 	set<char> dealt;
+	const int reels = rules.At("strips").At("normal").Size();
 	for(const auto &[game, strips] : Members(rules.At("strips"))) {
+		references.Expect(strips.Size() == reels, file, Quoted(game) + ": [",
+			"\"" + game + "\" has " + to_string(strips.Size()) + " reels, and \"normal\" has " + to_string(reels));
 		for(const Json &strip : Items(strips)) {
 			const Text letters = strip.ToText();
 			CheckSymbols(file, rules, letters);
@@ -751,7 +769,8 @@ void PartsChecker::CheckWindows(const Text &bundle, const Text &name, Node &root
 {
 	using enum NS_SLOTS::SLOTS_SWITCH_GAME_TYPE;
 	auto expect = [&](const Text &window) {
-		references.Expect(window.empty() || IsDrawn(bundle + "/" + window), "content/" + bundle + "/" + name + ".yaml", window,
+		references.Expect(window.empty() || IsDrawn(bundle + "/" + window),
+			references.FileNaming(window, "content/" + bundle + "/" + name + ".yaml"), window,
 			"there is no content/" + bundle + "/" + window + ".yaml");
 	};
 

@@ -17,6 +17,7 @@ public:
 	void CheckShownSkins();
 	void CheckSettings();
 	void CheckNewbieTasks();
+	void CheckRaces();
 	void CheckTimetable();
 
 private:

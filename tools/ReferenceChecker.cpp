@@ -134,6 +134,14 @@ namespace {
 		return lacks;
 	}
 
+	// Whether scripts find the member in this class. Of an unknown class nothing can be said.
+	bool HasMember(const Text &className, const Text &member)
+	{
+		const Class *kind = Class::ByName(className);
+		return !kind || member == "node" || kind->FindField(member) || kind->FindMethod(member) || kind->FindProperty(member) ||
+			kind->FindStatic(member);
+	}
+
 	// All names that a script gives: to values, functions and their parameters.
 	set<Text> NamesOfScript(const SourceCode &code)
 	{
@@ -336,6 +344,14 @@ bool ReferenceChecker::IsInTemplates(const Text &beginning) const
 {
 	const auto word = templateWords.lower_bound(beginning);
 	return word != templateWords.end() && word->starts_with(beginning);
+}
+
+Text ReferenceChecker::FileNaming(const Text &word, const Text &templateFile) const
+{
+	const auto places = mentions.find(word);
+	const bool isOnlyInCode = places != mentions.end() && !Texts::Contains(Files::ReadBytes(project + templateFile), word);
+	// Several sources may have the word for templates of their own.
+	return isOnlyInCode && places->second.size() == 1 ? places->second[0].file.string().substr(project.size()) : templateFile;
 }
 
 void ReferenceChecker::Report(const Text &file, const Text &word, const Text &what)
@@ -598,6 +614,15 @@ void ReferenceChecker::CheckStates(const Text &file, Animator &animator)
 		Expect(isFirst || !state->startConditions.empty() || ranges::any_of(animator.clips, leadsHere) || IsQuotedAnywhere(state->name) ||
 				IsQuotedAnywhere(asked),
 			file, state->name + ":", "the state " + state->name + " never plays: no other leads to it, and nobody asks for it");
+
+		// The code sets the parameters on which a state waits.
+		vector<ClipTransition::Condition> conditions = state->startConditions;
+		for(const ClipTransition &transition : state->transitions)
+			ranges::copy(transition.conditions, back_inserter(conditions));
+		for(const ClipTransition::Condition &condition : conditions) {
+			Expect(IsQuotedAnywhere(condition.parameter), file, condition.parameter,
+				state->name + " waits for " + condition.parameter + ", which nobody sets");
+		}
 	}
 }
 
@@ -650,7 +675,12 @@ void ReferenceChecker::CheckPartNames(const Text &file, Component &part)
 		const bool isMissing = field->kind->tag == ValueKind::REFERENCE && !field->Get(part).As<Ref<Object>>();
 		if(!isMissing)
 			continue;
+		static const regex OUTER("^Engine\\.|Base$");
+		const Text kind = field->kind->target().Name();
 		for(Ref<Node> below : part.node->Descendants()) {
+			const bool isOther = below->name == field->name && kind.starts_with("Engine.") && !isGiven(field->name);
+			Expect(!isOther, file, "/" + field->name,
+				part.Kind().Name() + " has a " + regex_replace(kind, OUTER, "") + " " + field->name + ", and here is none on it");
 			Expect(!IsNearly(below->name, field->name) || part.Kind().FindField(below->name) || isGiven(field->name), file, below->name,
 				part.Kind().Name() + " has a " + field->name + ", and no part of that name; is " + below->name + " meant?");
 		}
@@ -1101,12 +1131,8 @@ void ReferenceChecker::CheckScriptCalls(const SourceCode &code)
 	// FindPart(row, "name", "Label").text
 	static const regex PART_MEMBER(R"-(FindPart\([^()]*"(\w+)"\)[.:](\w+))-");
 	EachMatch(code.text, PART_MEMBER, [&](const smatch &part) {
-		const Class *kind = Class::ByName(part[1]);
-		const Text member = part[2];
-		const bool isThere = !kind || member == "node" || kind->FindField(member) || kind->FindMethod(member) ||
-			kind->FindProperty(member) || kind->FindStatic(member);
-		if(!isThere)
-			Report(file, code.text, size_t(part.position(2)), "a " + part.str(1) + " has no " + member);
+		if(!HasMember(part[1], part[2]))
+			Report(file, code.text, size_t(part.position(2)), "a " + part.str(1) + " has no " + part.str(2));
 	});
 }
 
@@ -1715,6 +1741,16 @@ void ReferenceChecker::CheckTemplateScript(const fs::path &file)
 	EachMatch(text, MEMBER, [&](const smatch &member) {
 		if(member.str(1) != "onClick")
 			Report(file, text, size_t(member.position(1)), "a script hears the onClick of a button, and no " + member.str(1));
+	});
+
+	// CS_ObjectSetMember(CS_TemplateGetChild(Label, title), text, ..), or of a variable that was found so.
+	static const regex USE(R"(CS_Object[GS]etMember\((?:CS_TemplateGetChild\((\w+),(?:[^()]|\([^()]*\))*\)|(\w+)), "?(\w+))");
+	EachMatch(text, USE, [&](const smatch &use) {
+		smatch found;
+		const regex origin("\\b" + use.str(2) + " = CS_TemplateGetChild\\((\\w+),");
+		const Text part = use[1].matched ? use.str(1) : regex_search(text, found, origin) ? found.str(1) : "";
+		if(!HasMember(part, use[3]))
+			Report(file, text, size_t(use.position(3)), "a " + part + " has no " + use.str(3));
 	});
 
 	static const regex FUNCTION(R"((?:^|\n)(?:\w+ )?(\w+)\([^;{}]*\)\s*\{)");

@@ -43,6 +43,8 @@ public:
 	bool IsKnownName(const Text &word) const { return IsKnownOutsideScripts(word) || scriptLiterals.contains(word); }
 	// Whether all fields of that name are numbers.
 	bool IsNumberField(const Text &name) const { return numberFields.contains(name) && !otherFields.contains(name); }
+	// The only source that has the word in quotes, or else the template.
+	Text FileNaming(const Text &word, const Text &templateFile) const;
 	// Reports `what` at the place of the word in the file.
 	void Report(const Text &file, const Text &word, const Text &what);
 

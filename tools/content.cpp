@@ -141,9 +141,12 @@ vector<Text> TakeLoggedMistakes()
 // A message such as "ct_fish, row 1106, score: .." gets the file and the line of its row.
 Text AtRow(const Text &logged)
 {
-	static const regex ROW("(\\w+)(?:, row ([^,:]*))?[,:] (.*)");
+	static const regex ROW("(\\w+)(?:, row ([^,:]*))?[,:] (.*)"), NO_COLUMN("(\\w+), .*: (no column \\w+)");
 	Text mistake = Rivu::AtLine(logged);
 	smatch parts;
+	// The first line names the columns.
+	if(regex_match(mistake, parts, NO_COLUMN))
+		return parts.str(1) + ":1: there is " + parts.str(2);
 	if(!regex_match(mistake, parts, ROW))
 		return mistake;
 
@@ -322,7 +325,7 @@ void CheckParts(Rivu::ReferenceChecker &references)
 			{"content/config/cj_activity", &Parts::CheckEvents}, {"content/config/ct_store", &Parts::CheckGoods},
 			{"content/config/ct_paotai", &Parts::CheckNumberedTemplates}, {"content/config/ct_wing", &Parts::CheckShownSkins},
 			{"content/config/cj_public", &Parts::CheckSettings}, {"content/config/ct_newbie_task", &Parts::CheckNewbieTasks},
-			{"sandbox/timetable.txt", &Parts::CheckTimetable}}) {
+			{"content/config/ct_treasure_task", &Parts::CheckRaces}, {"sandbox/timetable.txt", &Parts::CheckTimetable}}) {
 		try {
 			(parts.*check)();
 		}
@@ -353,6 +356,9 @@ vector<Text> CheckAll(const set<Text> &bundles, const vector<BundleGroup> &group
 {
 	Rivu::ReferenceChecker references(fs::path(source + "..").lexically_normal().string() + "/");
 	CheckTables(references.mistakes);
+	// Without a column the table has no rows, which everything else would miss.
+	if(ranges::any_of(references.mistakes, [](const Text &mistake) { return Texts::Contains(mistake, ":1: there is no column "); }))
+		return references.mistakes;
 	references.CheckFiles();
 
 	for(const Text &name : bundles) {

@@ -22,6 +22,8 @@ PLACES = [
     (r"walks/", r"^walks/[^/]+\.(txt|tsv)$", "nobody plays it: a walk is a .txt file in walks/ itself"),
     (r"client/", r"\.(cpp|h|md)$", "nobody compiles it: sources end with .cpp, headers with .h"),
 ]
+# The folders whose sources are compiled, besides those of the machines.
+modules = re.findall(r"^module\((\S+)", (root / "CMakeLists.txt").read_text(), re.M)
 found = False
 
 
@@ -59,6 +61,10 @@ for folder in ("content", "sandbox", "client", "walks"):
         _, form, advice = next((place for place in PLACES if re.match(place[0], path)), ("", "", ""))
         if not re.search(form, path):
             report(file, 1, advice)
+        folder = str(file.parent.relative_to(root))
+        isCode = path.startswith("client/") and file.suffix == ".cpp"
+        if isCode and folder not in modules and not folder.startswith("client/slots/machines/"):
+            report(file, 1, f"nobody compiles it: {folder} is none of the modules in CMakeLists.txt; client/store is one")
         isText = file.suffix in TEXT_ENDINGS or file.name.startswith(("ct_", "cj_"))
         if isText and not file.is_symlink():
             check(file)

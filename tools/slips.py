@@ -38,6 +38,29 @@ for file, match in classes:
         form = f'DOCK({match[1]}, "lobby")' if match[2].endswith("Dock") else f"REFLECT({match[1]}, {match[2]})"
         report(file, match, f"{match[1]} has no {form} in its source, so that nothing finds it")
 
+# Templates create what REFLECT describes, and fill in the parts that it lists.
+base_of = {match[1]: match[2] for _, match in classes}
+for file, text in texts.items():
+    header = texts.get(file.with_suffix(".h"), "")
+    reflected = list(re.finditer(r"\bREFLECT\((\w+), (\w+)\)", text)) if "client" in file.parts else []
+    for match in reflected:
+        base = base_of.get(match[1], match[2])
+        if base != match[2] and base in described:
+            report(file, match, f"the base of {match[1]} is {base}: REFLECT({match[1]}, {base})")
+    if reflected and (parts := re.findall(r"^\t+Ref<\w+> ([\w, ]+);", header, re.M)):
+        listed = " ".join(re.findall(r"\b(?:FIELDS|PROPERTIES)\(([^)]*)", text))
+        filled = set(re.findall(r"\w+", listed)) | set(re.findall(r"\b\w+(?= = |\))|(?<=::)\w+", text + header))
+        used = set(re.findall(r"(?<![\w.>])(\w+)->", text))
+        for name in re.findall(r"\w+", " ".join(parts)):
+            if name in used and name not in filled:
+                report(file, reflected[0], f"nobody fills in {name}: FIELDS({name}); in the braces after REFLECT lets templates do it")
+
+# The members of an answer lie under "result", which only a Result reads.
+for file, text in texts.items():
+    for match in re.finditer(r"\bHANDLE\(\"\w+\", const (?!Msg|Json\b|Result<)(\w+) &", text):
+        alias = next((found[1] for other in texts.values() if (found := re.search(rf"\busing (\w+) = Result<{match[1]}>", other))), None)
+        report(file, match, f"{match[1]} is only what lies in the message: const {alias or f'Result<{match[1]}>'} &msg")
+
 # Names that may be defined only once: of notes, of answers and of deliveries.
 ONCE = {
     r"\bNote<[^;=()]*?>+ \w+(?:\[[^]]*\])?(\{[^;]*);": "notes something else under the name",

@@ -221,6 +221,10 @@ namespace {
 			if(after == '\'')
 				return at(next, "names and texts stand in \"double\" quotes");
 
+			// "price": 10,000
+			if(isdigit(uint8_t(after)) && (before == ',' || (isdigit(uint8_t(before)) && next == last + 1)))
+				return at(last, "a number is written without commas: 10000, 0.5");
+
 			const bool isValueOver = isalnum(uint8_t(before)) || before == '"' || before == '}' || before == ']';
 			if(isValueOver && isalpha(uint8_t(after)))
 				return at(next, "a quote is missing");

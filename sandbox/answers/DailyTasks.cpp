@@ -71,7 +71,7 @@ namespace {
 		};
 		for(int level = 1; level < GameRules::LAST_TASK_BOX; ++level)
 			add(FIRST_PRIZE, level, level);
-		for(int place = 1; ConfigTables::ReadCell(GREAT_PRIZE.table, "probability", place); ++place)
+		for(int place = 1; GREAT_PRIZE.Item(place); ++place)
 			add(GREAT_PRIZE, place, GameRules::LAST_TASK_BOX);
 		return sums;
 	}
@@ -80,8 +80,8 @@ namespace {
 	int DrawPlace()
 	{
 		vector<int> weights;
-		while(const int weight = ConfigTables::ReadCell(GREAT_PRIZE.table, "probability", int(weights.size()) + 1))
-			weights.push_back(weight);
+		for(int place = 1; GREAT_PRIZE.Item(place); ++place)
+			weights.push_back(ConfigTables::ReadCell(GREAT_PRIZE.table, "probability", place));
 		return Random::PickIndex(weights) + 1;
 	}
 

@@ -45,7 +45,7 @@ ANSWER("user_fishExCode")
 {
 	enum { TAKEN, WRONG, USED };
 	const Text code = Texts::Upper(params.At("giftsId").ToText());
-	auto gift = GIFTS.find(code);
+	auto gift = ranges::find(GIFTS, code, [](const auto &known) { return Texts::Upper(known.first); });
 	if(gift == GIFTS.end())
 		return Reply({{"code", int(WRONG)}});
 	if(account.Has(UsedNote(code)))

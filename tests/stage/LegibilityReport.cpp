@@ -1,5 +1,6 @@
 #include "LegibilityReport.h"
 
+#include "Button.h"
 #include "FreePlace.h"
 #include "Label.h"
 #include "LegibilityCheck.h"
@@ -18,6 +19,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float MOMENT_SECONDS = 0.75f;
+	// What a walk's picture shows counts as soon as it stands still.
+	constexpr float PICTURE_SECONDS = 0.15f;
 	// The smallest readable font: its capitals are 1.2 mm high on a phone of 6.1 inches.
 	constexpr float MIN_FONT_SIZE = 17;
 	constexpr float MIN_CONTRAST = 3;
@@ -34,6 +37,21 @@ namespace {
 		Rect seen{max(area.mask.left, 0.f), max(area.mask.bottom, 0.f), min(area.mask.right, Screen::Pixels().x),
 			min(area.mask.top, Screen::Pixels().y)};
 		return min({middle.x - seen.left, seen.right - middle.x, middle.y - seen.bottom, seen.top - middle.y}) < least;
+	}
+
+	// By how many units the text runs out of the button in whose middle it stands.
+	float BeyondButton(const LabelBase &text)
+	{
+		Ref<Button> button = text.node->FindAbove<Button>();
+		if(!button)
+			return 0;
+		const Node &node = *button->node;
+		const Vec2 size = node.Size();
+		const Vec2 from = Touch::ToScreen(node, node.pivot * size * -1), to = Touch::ToScreen(node, (Vec2{1, 1} - node.pivot) * size);
+		const Rect letters = LegibilityReport::PlaceOf(text);
+		// The name of a picture may stand below it, and be wider.
+		const bool isInMiddle = abs(letters.Centre().y - (from.y + to.y) / 2) < (to.y - from.y) / 4;
+		return isInMiddle ? (letters.Width() - (to.x - from.x)) / Screen::PixelsPerUnit() : 0;
 	}
 
 	// Texts on a pressed button are a little smaller.
@@ -157,7 +175,9 @@ void LegibilityReport::CompareColors(const Pixels &picture, Stage &stage)
 	vector<Look> looks;
 	auto usual = exchange(LegibilityCheck::onDrawn, [&](const LabelBase &text, float, float) {
 		const Text path = PathOf(*text.node);
-		const bool isStill = texts[text.node].seconds > MOMENT_SECONDS;
+		Seen &seen = texts[text.node];
+		JudgeAfter(PICTURE_SECONDS, *text.node, seen);
+		const bool isStill = seen.seconds > MOMENT_SECONDS;
 		if(isStill && !compared.contains(path))
 			looks.push_back({text.node->Get<LabelBase>(), path, text.color, text.shades});
 	});
@@ -290,12 +310,17 @@ void LegibilityReport::InspectText(const LabelBase &text, float size, float beyo
 	// A key in place of words is one in any moment.
 	if(seen.text.starts_with("string_"))
 		faults.try_emplace("no words " + PathOf(*text.node), seen.text);
-	if(seen.seconds > MOMENT_SECONDS && !seen.isJudged) {
-		seen.isJudged = true;
-		Judge(*text.node, seen);
-	}
+	JudgeAfter(MOMENT_SECONDS, *text.node, seen);
 	if(Screen::SafeArea().left > 0 && !text.text.empty())
 		InspectPlace(text.node, PlaceOf(text), text.text);
+}
+
+void LegibilityReport::JudgeAfter(float seconds, const Node &node, Seen &seen)
+{
+	if(seen.seconds > seconds && !seen.isJudged) {
+		seen.isJudged = true;
+		Judge(node, seen);
+	}
 }
 
 void LegibilityReport::Judge(const Node &node, const Seen &seen)
@@ -307,6 +332,8 @@ void LegibilityReport::Judge(const Node &node, const Seen &seen)
 		faults.try_emplace("reads markup in a name " + path, seen.text);
 	if(seen.size > 1 && seen.size < MIN_FONT_SIZE * PressedScale(node) - 0.2f && !IsNeighbours(node))
 		faults.try_emplace("small " + path, Texts::Format("{0:F1}", seen.size) + " " + seen.text);
+	if(const float beyond = BeyondButton(*node.Get<LabelBase>()); beyond > 3)
+		faults.try_emplace("wide " + path, Texts::Format("{0:F0}", beyond) + " " + seen.text);
 	if(seen.beyond > 3 && node.Size().x > 0 && node.Get<LabelBase>()->smallest > 0)
 		faults.try_emplace("wide " + path, Texts::Format("{0:F0}", seen.beyond) + " " + seen.text);
 }

@@ -40,6 +40,8 @@ private:
 	};
 
 	void InspectText(const LabelBase &text, float size, float beyond);
+	// Judges a text once, when it has stood still for so long.
+	void JudgeAfter(float seconds, const Node &node, Seen &seen);
 	void Judge(const Node &node, const Seen &seen);
 	// The place is in pixels.
 	void InspectPlace(Ref<Node> node, const Rect &place, const Text &what);

@@ -19,7 +19,8 @@ protected:
 			fs::create_directories(project + folder);
 			fs::copy(Paths::Root() + folder, project + folder, links);
 		}
-		fs::copy(Paths::Root() + "deployment.yaml", project + "deployment.yaml", links);
+		for(const char *file : {"CMakeLists.txt", "deployment.yaml"})
+			fs::copy(Paths::Root() + file, project + file, links);
 		fs::create_directories(project + "build/any");
 		fs::copy(fs::read_symlink("/proc/self/exe").parent_path() / "content", project + "build/any/content", links);
 	}
@@ -198,6 +199,13 @@ TEST_F(Mistakes, MistakesInContentAreReportedWithTheirLine)
 		{"content/ui_lobby/btnLuckyStrike.yaml", "/icon:", "/icno:", "icno is one more part beside the piece's icon; is /icon meant?"},
 		{"content/effect/scene_bg_4.yaml", "Animator: { strike:", "Animator: { rest: {}, stirke:",
 			"the state stirke never plays: no other leads to it, and nobody asks for it"},
+		{"content/slots_mail/mail_item.yaml",
+			"/labMailName: { Label.plain: { font: display, fontSize: 21, color: text, align: left, smallest: 14 }",
+			"/labMailName: { Image: mail", "Rivu.MailItem has a Label labMailName, and here is none on it"},
+		{"sandbox/slots/machines/Viro.json", "\"free\": [", "\"free\": [\"J\", ", "\"free\" has 6 reels, and \"normal\" has 5"},
+		{"content/ui_lobby/forge.yaml", "success: 'aniType = 1'", "success: 'aniTyp = 1'", "idle waits for aniTyp, which nobody sets"},
+		{"content/ui_regatta/rules.script", "text, CS_Format", "txet, CS_Format", "a Label has no txet"},
+		{"content/config/ct_treasure_task", "\n4\t2\t28002\t180\t1104", "\n4\t2\t28002\t180\t1509", "1509 never comes for a race"},
 		{"content/ui_regatta/film.yaml",
 			"  Button:", "  Buton:", "there is no class Buton: it is misspelt, or its source lacks its REFLECT(Buton, ..)"},
 	};
@@ -242,6 +250,12 @@ TEST_F(Mistakes, AnUnreadableFileHidesFurtherMistakes)
 	EXPECT_EQ(Run("build/any/content"), colour + ": FFE96 is no colour\n" + place + ": a comma is missing\n");
 }
 
+TEST_F(Mistakes, WithoutAColumnOnlyThatIsReported)
+{
+	const Text heading = Replace("content/config/ct_fish", "\tfamily\t", "\tFamily\t");
+	EXPECT_TRUE(Run("build/any/content").starts_with(heading + ": there is no column family"));
+}
+
 TEST_F(Mistakes, MistakesInCodeAreReportedWhereTheyBegan)
 {
 	auto tell = [&](const Text &logged) {
@@ -278,6 +292,10 @@ TEST_F(Mistakes, MistakesInCodeAreReportedWhereTheyBegan)
 					 "engine/core/Json.h:246:15: note: in instantiation of function template specialization "
 					 "'Engine::ReadRequiredMember<Rivu::GiftList>' requested here\n")
 			.starts_with("client/store/Gift.h:1: GiftList is read from a message, and has no function for it: void Read("));
+	ofstream(project + "client/store/Tea.h") << "void Read(const Json &in) { READ(in, \"count\"); }\n";
+	EXPECT_EQ(tell("engine/core/Json.h:241:4: error: no matching function for call to 'ReadValue'\n"
+				   "client/store/Tea.h:1:29: note: in instantiation of function template specialization 'ReadMembers' requested here\n"),
+		"client/store/Tea.h:1: a field stands there without quotes: READ(in, count)\n");
 	const Text head = "client/store/Gift.cpp:2: OnGift belongs to Gift, which has to stand before its name: void Gift::OnGift(Args args)\n";
 	EXPECT_EQ(tell("client/store/Gift.cpp:4:2: error: use of undeclared identifier 'CloseWindow'\n"), head);
 	EXPECT_EQ(tell("ld.lld: error: undefined symbol: Rivu::Gift::OnGift(Engine::List<Engine::Variant>)\n"), head);
@@ -342,6 +360,10 @@ TEST_F(Mistakes, MistakesThatCompileAreFound)
 		   "ANSWER(\"tea_drink\") { account.Add(Account::COINS, 5); }\n";
 	ofstream(project + "client/store/DockGift.cpp")
 		<< "#include \"Dock.h\"\nclass DockGift : public Dock {};\nDOCK(DockGift, \"lobby\") {}\n";
+	ofstream(project + "client/store/Tea.h") << "class Tea : public OfferWindow {\n\tRef<Label> count;\n};\n";
+	ofstream(project + "client/store/Tea.cpp")
+		<< "#include \"NetCenter.h\"\n#include \"Tea.h\"\nREFLECT(Tea, WindowBase) {}\nvoid Tea::Pour() { count->text = \"\"; }\n"
+		   "HANDLE(\"tea_list\", const TeaList &msg) {}\n";
 	Replace("client/fish/events/GameTaskConst.h", ", TITLE_NAME_GOLD_PIG, ", ", ");
 	Replace("sandbox/table/TableRoom.cpp", "RoomId::STORM_OCEAN", "RoomId::SUNKEN_CITY");
 	Replace("sandbox/table/TableRoom.cpp", "\t\t\t.lowestCannon = CannonId::X100,\n", "");
@@ -358,6 +380,9 @@ TEST_F(Mistakes, MistakesThatCompileAreFound)
 			"sandbox/answers/DayGift.cpp:8: error: what follows is done all the same, since a return is missing",
 			"sandbox/answers/DayGift.cpp:12: error: it answers in place of sandbox/answers/room_list.json, which nobody reads then",
 			"sandbox/answers/DayGift.cpp:16: error: what follows is done all the same, since a return is missing: return Refuse(..);",
+			"client/store/Tea.cpp:3: error: the base of Tea is OfferWindow: REFLECT(Tea, OfferWindow)",
+			"client/store/Tea.cpp:3: error: nobody fills in count: FIELDS(count);",
+			"client/store/Tea.cpp:5: error: TeaList is only what lies in the message: const Result<TeaList> &msg",
 			"sandbox/answers/DayGift.cpp:20: error: tea_drink gets no answer", "client/store/DockGift.cpp:2: error: DockGift never shows",
 			"sandbox/answers/DayGift.cpp:5: error: a comma is missing between \"turtles\" and \"jellies\""})
 		EXPECT_NE(output.find(line), Text::npos) << line << "\nis not in\n" << output;
@@ -392,6 +417,12 @@ TEST_F(Mistakes, AWronglySavedFileIsReportedOnce)
 	ofstream(project + "content/ui_shop/gift.yml") << "gift: { size: 5 }\n";
 	EXPECT_EQ(Run("tools/readable.py"),
 		told + "content/ui_shop/gift.yml:1: nobody reads it: templates end with .yaml, scripts with .lua or .script\n");
+
+	fs::create_directories(project + "client/gift");
+	ofstream(project + "client/gift/Gift.cpp") << "\n";
+	ofstream(project + "log") << Run("tools/readable.py") << "content/ui_gift/gift.yaml:1: there is no class Gift\n";
+	EXPECT_EQ(Run("tools/mistakes log"),
+		"client/gift/Gift.cpp:1: nobody compiles it: client/gift is none of the modules in CMakeLists.txt; client/store is one\n");
 }
 
 TEST_F(Mistakes, ADifferentCopyOfAPriceIsReported)

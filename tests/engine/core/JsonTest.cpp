@@ -56,8 +56,8 @@ TEST(Json, TellsWhereACommaIsWrong)
 {
 	for(const auto &[text, expected] : {std::pair("{\"a\": 1\n\"b\": 2}", "line 1: a comma is missing at the end"),
 			{"[{}\n\n{}]", "line 1: a comma is missing at the end"}, {"[1,\n2,\n]", "line 2: there is a comma too many"},
-			{"{\"a\": [1 2]}", "line 1: a comma is missing"}, {"{'a': 1}", "line 1: names and texts stand in \"double\" quotes"},
-			{"{\"a\": \"b, \"c\": 1}", "line 1: a quote is missing"}}) {
+			{"{\"a\": [1 2]}", "line 1: a comma is missing"}, {"{\"a\": 10,000}", "line 1: a number is written without commas: 10000, 0.5"},
+			{"{'a': 1}", "line 1: names and texts stand in \"double\" quotes"}, {"{\"a\": \"b, \"c\": 1}", "line 1: a quote is missing"}}) {
 		try {
 			Json::Parse(text);
 			ADD_FAILURE() << text;

@@ -2,6 +2,7 @@
 #include "MachineRules.h"
 #include "Config.h"
 #include "DuduvidUvudovaModel.h"
+#include "Files.h"
 #include "GameLoop.h"
 #include "Numbers.h"
 #include "PiggybankModel.h"
@@ -231,6 +232,17 @@ TEST(MachineRules, HelpTextsAgreeWithTheOdds)
 		return values;
 	};
 
+	// Reports a difference at the text's own line.
+	auto compare = [&](const char *key, const char *machine, const vector<int64_t> &values) {
+		const Text table = "content/config/ct_language_key", all = Files::ReadBytes(Paths::Root() + table);
+		const auto before = ptrdiff_t(min(all.find(Text("\n") + key + "\t"), all.size()));
+		if(const vector<int64_t> told = numbers(key); told != values) {
+			ADD_FAILURE_AT(table.c_str(), int(2 + count(all.begin(), all.begin() + before, '\n')))
+				<< key << " tells " << testing::PrintToString(told) << ", and sandbox/slots/machines/" << machine << ".json has "
+				<< testing::PrintToString(values);
+		}
+	};
+
 	const Json candies = Dealer::ReadRules("Christmas");
 	const Json jade = Dealer::ReadRules("Vaziravur");
 	const Json pigs = Dealer::ReadRules("Dazurizur");
@@ -239,25 +251,25 @@ TEST(MachineRules, HelpTextsAgreeWithTheOdds)
 	const Json moon = Dealer::ReadRules("Zavovizivav");
 	const vector<const char *> scatters{"3", "4", "5"};
 
-	EXPECT_EQ(numbers("string_christmas_free_text"), valuesOf(candies.At("freeGames"), scatters));
-	EXPECT_EQ(numbers("string_zivezarevod_free_text"), valuesOf(dance.At("freeGames"), scatters));
+	compare("string_christmas_free_text", "Christmas", valuesOf(candies.At("freeGames"), scatters));
+	compare("string_zivezarevod_free_text", "ZivezaRevod", valuesOf(dance.At("freeGames"), scatters));
 
 	vector<int64_t> gates = valuesOf(jade.At("freeGames"), scatters);
 	gates.push_back(jade.At("moreFreeGames").As<int64_t>());
-	EXPECT_EQ(numbers("string_jade_free_text"), gates);
+	compare("string_jade_free_text", "Vaziravur", gates);
 
 	vector<int64_t> banks = valuesOf(pigs.At("freeGames"), scatters);
 	ranges::copy(valuesOf(pigs.At("pigs").At("spins"), scatters), back_inserter(banks));
-	EXPECT_EQ(numbers("string_pigs_choice_text"), banks);
+	compare("string_pigs_choice_text", "Dazurizur", banks);
 
-	EXPECT_EQ(numbers("string_duduvid_free_text"), vector{tide.At("moreFreeGames").As<int64_t>()});
-	EXPECT_EQ(numbers("string_duduvid_full_text"), valuesOf(tide.At("jackpots"), {"grand"}));
-	EXPECT_EQ(numbers("string_zavo_cakes_text"), valuesOf(moon.At("jackpots"), {"mini", "minor", "major", "grand"}));
+	compare("string_duduvid_free_text", "DuduvidUvudova", vector{tide.At("moreFreeGames").As<int64_t>()});
+	compare("string_duduvid_full_text", "DuduvidUvudova", valuesOf(tide.At("jackpots"), {"grand"}));
+	compare("string_zavo_cakes_text", "Zavovizivav", valuesOf(moon.At("jackpots"), {"mini", "minor", "major", "grand"}));
 
 	const Json fruit = Dealer::ReadRules("VudozOdidudu"), drums = Dealer::ReadRules("VadudodAvuz");
-	EXPECT_EQ(numbers("string_fruit_free_text"), valuesOf(fruit, {"freeGames", "multiplier", "moreFreeGames"}));
-	EXPECT_EQ(numbers("string_vadudodavuz_rewards_text"),
-		(vector{drums.At("rewards").At("7").As<int64_t>(), drums.At("freeGames").As<int64_t>()}));
-	EXPECT_EQ(numbers("string_vadudodavuz_free_text"), valuesOf(drums, {"moreFreeGames"}));
-	EXPECT_EQ(numbers("string_zivezarevod_ten_text"), valuesOf(dance.At("jackpots"), {"grand"}));
+	compare("string_fruit_free_text", "VudozOdidudu", valuesOf(fruit, {"freeGames", "multiplier", "moreFreeGames"}));
+	compare("string_vadudodavuz_rewards_text", "VadudodAvuz",
+		vector{drums.At("rewards").At("7").As<int64_t>(), drums.At("freeGames").As<int64_t>()});
+	compare("string_vadudodavuz_free_text", "VadudodAvuz", valuesOf(drums, {"moreFreeGames"}));
+	compare("string_zivezarevod_ten_text", "ZivezaRevod", valuesOf(dance.At("jackpots"), {"grand"}));
 }
