@@ -136,7 +136,7 @@ TEST(MachineRules, AMachineShowsItsFeatureToWhoIsNewToIt)
 			};
 
 			EXPECT_LE(spinsUntilFeature([&](int) { return HIGH_BET; }), MAX_SPINS);
-			int spins = spinsUntilFeature([&](int spin) { return spin < 8 ? LOW_BET : HIGH_BET; });
+			const int spins = spinsUntilFeature([&](int spin) { return spin < 8 ? LOW_BET : HIGH_BET; });
 			raised += spins >= 8 && spins <= MAX_SPINS;
 		}
 		EXPECT_LE(raised, MAX_LUCKY_PLAYERS);
@@ -254,7 +254,8 @@ TEST(MachineRules, HelpTextsAgreeWithTheOdds)
 	EXPECT_EQ(numbers("string_duduvid_full_text"), valuesOf(tide.At("jackpots"), {"grand"}));
 	EXPECT_EQ(numbers("string_zavo_cakes_text"), valuesOf(moon.At("jackpots"), {"mini", "minor", "major", "grand"}));
 
-	const Json fruit = Dealer::ReadRules("VudozOdidudu"), drums = Dealer::ReadRules("VadudodAvuz");
+	const Json fruit = Dealer::ReadRules("VudozOdidudu");
+	const Json drums = Dealer::ReadRules("VadudodAvuz");
 	EXPECT_EQ(numbers("string_fruit_free_text"), valuesOf(fruit, {"freeGames", "multiplier", "moreFreeGames"}));
 	EXPECT_EQ(numbers("string_vadudodavuz_rewards_text"),
 		(vector{drums.At("rewards").At("7").As<int64_t>(), drums.At("freeGames").As<int64_t>()}));
