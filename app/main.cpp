@@ -188,7 +188,7 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 		DoHousekeeping(sandbox);
 		lostAccountMessage.ShowWhenSettled();
 		presenter.isShown = window.IsVisible();
-		int rate = FrameRateFor(window);
+		const int rate = FrameRateFor(window);
 		Rivu::FPS::isAtRest = rate < WantedFrameRate();
 		Http::WaitUntil(last + 1'000'000us / rate);
 		auto now = chrono::steady_clock::now();
@@ -218,7 +218,8 @@ int Run(int argc, char **argv)
 		return Refuse("Rivu is running already.");
 
 	Deployment::ReadOwn();
-	Text server = options.ValueOf("--server"), settings = options.ValueOf("--settings");
+	const Text server = options.ValueOf("--server");
+	const Text settings = options.ValueOf("--settings");
 	unique_ptr<SandboxProcess> sandbox;
 	bool isAccountLost = false;
 	if(server.empty() && settings.empty() && Global::srvUrl == Deployment::SANDBOX) {

@@ -35,12 +35,14 @@ bool TablePlayer::Play(double seconds)
 {
 	int ownSeatId = Table().seats.OwnSeatId();
 	const double endTime = Time::RealTime() + seconds;
-	double nextShotTime = 0, nextRobotsTime = 0, nextItemTime = Time::RealTime() + secondsPerItem;
+	double nextShotTime = 0;
+	double nextRobotsTime = 0;
+	double nextItemTime = Time::RealTime() + secondsPerItem;
 
 	while(Time::RealTime() < endTime) {
 		Time::Advance(STEP_SECONDS);
 		server.Update();
-		double now = Time::RealTime();
+		const double now = Time::RealTime();
 		while(!plans.empty() && plans.begin()->first <= now) {
 			auto plan = std::move(plans.begin()->second);
 			plans.erase(plans.begin());
@@ -193,7 +195,7 @@ int TablePlayer::ChooseTarget(int seatId)
 Json TablePlayer::PickFishIds(double share)
 {
 	Json fishIds = Json::Array();
-	double now = Time::RealTime();
+	const double now = Time::RealTime();
 	for(const Fish &swimming : fish) {
 		const bool isThere = now > swimming.enterTime && now < swimming.leaveTime && Table().water.KindOf(swimming.id);
 		if(isThere && rng() < share * double(mt19937::max()))

@@ -350,7 +350,8 @@ void WeekPlayer::Advance(double seconds)
 
 void WeekPlayer::SendLine(const Text &line)
 {
-	const size_t open = line.find('['), close = line.find(']');
+	const size_t open = line.find('[');
+	const size_t close = line.find(']');
 	if(open != Text::npos) {
 		const int first = stoi(line.substr(open + 1));
 		const int last = stoi(line.substr(line.find('-', open) + 1));
@@ -371,7 +372,7 @@ void WeekPlayer::SendLine(const Text &line)
 
 void WeekPlayer::SendIfDue(const Text &line)
 {
-	size_t mark = line.find_first_of("?!");
+	const size_t mark = line.find_first_of("?!");
 	if(mark == Text::npos)
 		return SendLine(line);
 	// An event before "?", a message before "!".
@@ -457,7 +458,8 @@ void WeekPlayer::BuyOffers(Purchases kind)
 			continue;
 
 		// The player saves for this product instead of buying a cheaper one.
-		const int64_t price = stoi(offer), couponsBefore = Coupons();
+		const int64_t price = stoi(offer);
+		const int64_t couponsBefore = Coupons();
 		if(couponsBefore < price)
 			break;
 		SendIfDue(offer.substr(offer.find(' ') + 1));

@@ -194,7 +194,7 @@ void Mailbox::WriteLetter(Account &account, double now, Kind kind, const Text &f
 {
 	constexpr int FIRST_ID = 100;
 	vector<Letter> letters = account.Read(Mailbox::LETTERS);
-	int id = letters.empty() ? FIRST_ID : letters.back().id + 1;
+	const int id = letters.empty() ? FIRST_ID : letters.back().id + 1;
 
 	letters.push_back({
 		.id = id,
@@ -294,7 +294,7 @@ ANSWER("message_read")
 
 ANSWER("message_receive")
 {
-	int id = params.At("msgid").As<int>();
+	const int id = params.At("msgid").As<int>();
 	for(const Letter &letter : VisibleLetters(account)) {
 		if(letter.id == id && HasGifts(account, letter))
 			return Reply(PayGifts(account, letter));
@@ -305,7 +305,8 @@ ANSWER("message_receive")
 ANSWER("message_del")
 {
 	// For the id 0, all letters without gifts are deleted.
-	int id = params.At("msgid").As<int>(), kind = params.At("typeid").As<int>();
+	const int id = params.At("msgid").As<int>();
+	const int kind = params.At("typeid").As<int>();
 	for(const Letter &letter : VisibleLetters(account)) {
 		if(letter.kind == kind && (!id || letter.id == id) && !HasGifts(account, letter))
 			account.Write(MarkOf(letter.id, DELETED), true);

@@ -31,19 +31,57 @@ public:
 		return true;
 	}
 
-	// Faults of single messages, by a part of their keys:  SetFault("table_info", "lost")
-	static constexpr std::array KINDS{"lost", "late", "twice", "refused", "half", "closed"};
-	static void SetFault(const Text &part, const Text &kind) { faults[part] = kind; }
+	// What can happen to single messages.
+	enum class Fault {
+		LOST,
+		LATE,
+		TWICE,
+		// An error code comes in place of the result.
+		REFUSED,
+		// Half of the result is missing.
+		HALF,
+		// The message is lost, and the connection ends.
+		CLOSED
+	};
+
+	struct NamedFault {
+		Fault fault;
+		// In walks, addresses and on the command line.
+		const char *name;
+	};
+
+	static constexpr NamedFault FAULTS[] = {
+		{Fault::LOST, "lost"},
+		{Fault::LATE, "late"},
+		{Fault::TWICE, "twice"},
+		{Fault::REFUSED, "refused"},
+		{Fault::HALF, "half"},
+		{Fault::CLOSED, "closed"},
+	};
+
+	static std::optional<Fault> FaultByName(const Text &name)
+	{
+		for(const NamedFault &known : FAULTS) {
+			if(name == known.name)
+				return known.fault;
+		}
+		return std::nullopt;
+	}
+
+	static const char *NameOf(Fault fault) { return std::ranges::find(FAULTS, fault, &NamedFault::fault)->name; }
+
+	// Spoils the messages with `part` in their keys:  SetFault("table_info", NetworkFaults::Fault::LOST)
+	static void SetFault(const Text &part, Fault fault) { faults[part] = fault; }
 	static void ClearFaults() { faults.clear(); }
 	static size_t CountFaults() { return faults.size(); }
 
-	static Text FaultOf(const Text &key)
+	static std::optional<Fault> FaultOf(const Text &key)
 	{
-		for(const auto &[part, kind] : faults) {
+		for(const auto &[part, fault] : faults) {
 			if(key.find(part) != Text::npos)
-				return kind;
+				return fault;
 		}
-		return "";
+		return std::nullopt;
 	}
 
 	// The sandbox calls these around each answer.
@@ -60,7 +98,7 @@ private:
 	static inline double delaySeconds = 0, repeatSeconds = 0;
 	static inline unsigned losesOneIn = 0;
 	static inline std::minstd_rand rng;
-	static inline std::map<Text, Text> faults;
+	static inline std::map<Text, Fault> faults;
 	static inline bool isAnsweringOnceOnly = false;
 	static inline std::set<Text> answers;
 };

@@ -30,7 +30,7 @@ namespace {
 		error_code error;
 		for(const auto &file : filesystem::directory_iterator(MESSAGES_FOLDER, error)) {
 			RunGuarded(file.path().c_str(), [&] {
-				Json requests = ReadFile(file.path()).At("answers");
+				const Json requests = ReadFile(file.path()).At("answers");
 				for(const Json &request : requests.IsArray() ? requests.Items() : List<Json>{requests}) {
 					if(request)
 						names[request.ToText()] = file.path().stem();
@@ -101,7 +101,7 @@ void Sandbox::OnRequest(const Json &request)
 	const Json params = request.At("params");
 	READ(request, cmd);
 	READ(params, action, gameId);
-	Text key = action.empty() ? cmd : cmd + "_" + action;
+	const Text key = action.empty() ? cmd : cmd + "_" + action;
 	if(ranges::any_of(key + gameId, [](char c) { return !isalnum(uint8_t(c)) && c != '_' && c != '-'; }))
 		return Log::Warning("sandbox: a strange request " + key);
 
@@ -177,7 +177,7 @@ void Sandbox::Update()
 void Sandbox::Send(Json message, double delaySeconds)
 {
 	// Only answers to requests sent once are copied: an older state never comes after a newer one.
-	Text key = Utils::GetCmdAction(message);
+	const Text key = Utils::GetCmdAction(message);
 	const bool isOnceOnly = RequestTracker::IsOnceOnly(key) || key == "prod_delivery";
 	const bool isCopied = NetworkFaults::RepeatSeconds() > 0 && NetworkFaults::IsAnsweringOnceOnly() && isOnceOnly;
 	const double faultSeconds = NetworkFaults::IsAnsweringOnceOnly() ? NetworkFaults::DelaySeconds() : 0;
@@ -217,7 +217,7 @@ bool Sandbox::SendAnswerFile(const Text &key, const Json &request)
 		RunGuarded("preparation", [&] { it->second(*this); });
 
 	RunGuarded((key + ".json").c_str(), [&] {
-		Json file = FillPlaceholders(ReadFile(ANSWERS_FOLDER + key + ".json"), request ? request.At("params") : Json());
+		const Json file = FillPlaceholders(ReadFile(ANSWERS_FOLDER + key + ".json"), request ? request.At("params") : Json());
 		if(file.IsObject())
 			return Reply(request, file);
 		for(const Json &message : file.Items())
@@ -266,26 +266,27 @@ void Sandbox::SetLag(double seconds)
 
 void Sandbox::Enqueue(double sendTime, Json message)
 {
+	using Fault = NetworkFaults::Fault;
 	constexpr double LATE_SECONDS = 12, REPEAT_SECONDS = 1;
-	Text key = Utils::GetCmdAction(message);
-	Text fault = NetworkFaults::FaultOf(key);
+	const Text key = Utils::GetCmdAction(message);
+	const optional<Fault> fault = NetworkFaults::FaultOf(key);
 	if(!currentRequest.empty() || key == "prod_delivery")
 		NetworkFaults::NoteAnswer(key);
 	Json result = message.At("result");
 
-	if(fault == "closed" && connection.hangUp)
+	if(fault == Fault::CLOSED && connection.hangUp)
 		connection.hangUp();
-	if(fault == "lost" || fault == "closed")
+	if(fault == Fault::LOST || fault == Fault::CLOSED)
 		return;
 
-	if(fault == "late")
+	if(fault == Fault::LATE)
 		sendTime += LATE_SECONDS;
-	if(fault == "twice")
+	if(fault == Fault::TWICE)
 		outbox.emplace(sendTime + REPEAT_SECONDS, QueuedMessage{message, VisitNumber()});
 
-	if(fault == "refused" && result.IsObject())
+	if(fault == Fault::REFUSED && result.IsObject())
 		message.Set("result", {{"action", result.At("action")}, {"code", REFUSED}});
-	if(fault == "half" && result.IsObject()) {
+	if(fault == Fault::HALF && result.IsObject()) {
 		Json half = Json::Object();
 		for(const auto &[name, value] : result.Members()) {
 			if(half.Size() <= result.Size() / 2)
@@ -302,7 +303,9 @@ void Sandbox::SendChanges()
 	if(sentItems == account.ItemCounts() && sentGains == account.Gains())
 		return;
 
-	Json money = Json::Object(), items = Json::Object(), won = Json::Object();
+	Json money = Json::Object();
+	Json items = Json::Object();
+	Json won = Json::Object();
 	for(const auto &[itemName, count] : account.Gains()) {
 		if(sentGains[itemName] != count)
 			won.Set(itemName, count);

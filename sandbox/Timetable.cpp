@@ -56,7 +56,8 @@ optional<Timetable::Run> Timetable::CurrentRun(const Account &account, double no
 		return Run{.endTime = Run::NEVER};
 
 	Entry entry = found->second;
-	const int64_t day = PlayerDay(account, now), today = ServerDay::DayNumber(now);
+	const int64_t day = PlayerDay(account, now);
+	const int64_t today = ServerDay::DayNumber(now);
 	if(day && (day < entry.firstDay || account.Read(Notes::BEST_CANNON) < entry.weaponId))
 		return {};
 	if(!entry.length)

@@ -739,7 +739,7 @@ void PartsChecker::CheckPayback(const Text &file, const Text &machine)
 		return;
 	}
 
-	int64_t percent = 100 * dealer->GetTotals().won / max<int64_t>(dealer->GetTotals().paid, 1);
+	const int64_t percent = 100 * dealer->GetTotals().won / max<int64_t>(dealer->GetTotals().paid, 1);
 	references.Expect(percent > 60 && percent < 150, file, "\"pays\"",
 		"it gives back some " + to_string(percent) + " % of what is staked, and 95 are right");
 }

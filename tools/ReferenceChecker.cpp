@@ -210,7 +210,8 @@ namespace {
 	{
 		// Chinese signs take three bytes, of which the first is one of these.
 		static const regex CHINESE("[\xe4-\xe9][\x80-\xbf][\x80-\xbf]"), ENGLISH("[a-z]{4} [a-z]{3}");
-		const size_t chinese = row.find('\t') + 1, english = row.rfind('\t') + 1;
+		const size_t chinese = row.find('\t') + 1;
+		const size_t english = row.rfind('\t') + 1;
 		if(!hasBothLanguages && regex_search(row.substr(english), CHINESE))
 			report("the English text, in the last column, is Chinese");
 		const Text first = row.substr(chinese, row.find('\t', chinese) - chinese);
@@ -635,7 +636,8 @@ void ReferenceChecker::CheckCalls(const Text &file, Node &root)
 			const Text given = binding.constant.Size() == 1 ? binding.constant.At(0).ToText() : "";
 			if(!binding.target || given.find_first_not_of("0123456789.-") == Text::npos)
 				continue;
-			const Text type = binding.target->Kind().Name(), name = binding.method->name;
+			const Text type = binding.target->Kind().Name();
+			const Text name = binding.method->name;
 			const regex takesNumber("\\b" + name + "\\((?:int|int32_t|int64_t|size_t|float|double) ");
 			EachFile(project + "client", {".h"}, [&](const fs::path &header) {
 				if(header.stem() == type.substr(type.rfind('.') + 1)) {
@@ -898,7 +900,8 @@ void ReferenceChecker::CheckWindow(const SourceCode &code, size_t index)
 		return;
 	const auto [scope, function] = code.CallAround(index);
 	const bool opensWindow = (function == "Show" && (scope == "Popup" || scope == "Middle")) || function == "Dock";
-	const Text &bundle = code.At(index).text, &name = code.At(index + 2).text;
+	const Text &bundle = code.At(index).text;
+	const Text &name = code.At(index + 2).text;
 	if(opensWindow && !bundle.empty() && !IsTemplate(bundle, name))
 		Report(code, index, "there is no window " + bundle + "/" + name);
 }
@@ -944,7 +947,8 @@ void ReferenceChecker::CheckAsset(const SourceCode &code, size_t index)
 		return;
 
 	const Text function = code.CallAround(index).function;
-	const Text &bundle = code.At(index).text, &name = code.At(index + 2).text;
+	const Text &bundle = code.At(index).text;
+	const Text &name = code.At(index + 2).text;
 	if(function == "DOCK" && !DOCK_PLACES.contains(bundle))
 		Report(code, index, "no docks stand on " + bundle);
 	if((function != "LoadPrefab" && function != "Find") || code.At(index + 2).kind != SourceCode::Token::LITERAL)
@@ -1438,7 +1442,8 @@ void ReferenceChecker::CheckSoundRecipes()
 {
 	const fs::path file = project + "content/sounds/sounds.json";
 	for(const auto &entry : fs::directory_iterator(project + "content/sounds")) {
-		const Text name = entry.path().filename(), kind = entry.path().extension();
+		const Text name = entry.path().filename();
+		const Text kind = entry.path().extension();
 		Expect(kind == ".ogg" || kind == ".wav" || name == "sounds.json" || name.starts_with('.'), "content/sounds/" + name, "",
 			"nobody plays it: a recording is an .ogg or a .wav");
 	}

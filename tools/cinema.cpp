@@ -155,7 +155,8 @@ void MakeFilm(const Text &view, const Text &musicName, float seconds, const char
 
 	SwsContext *scale = sws_getContext(SCREEN_WIDTH, SCREEN_HEIGHT, AV_PIX_FMT_RGBA, format.width, format.Height(), AV_PIX_FMT_YUV420P,
 		SWS_LANCZOS, nullptr, nullptr, nullptr);
-	AVFrame *frame = NewPictureFrame(format), *soundFrame = NewSoundFrame(sound);
+	AVFrame *frame = NewPictureFrame(format);
+	AVFrame *soundFrame = NewSoundFrame(sound);
 	const int64_t soundEnd = int64_t(seconds * float(music.rate));
 	int64_t soundPosition = 0;
 

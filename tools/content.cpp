@@ -151,8 +151,8 @@ Text AtRow(const Text &logged)
 		return mistake;
 
 	// The tables of the other languages are links to the same file.
-	Text name = fs::canonical(source + "config/" + parts.str(1)).filename();
-	Text table = "\n" + Files::ReadBytes(source + "config/" + name);
+	const Text name = fs::canonical(source + "config/" + parts.str(1)).filename();
+	const Text table = "\n" + Files::ReadBytes(source + "config/" + name);
 
 	// Of two rows with one name the last is the copy. Without tabs, the name is followed by another sign.
 	size_t row = parts[2].matched ? table.rfind(Rivu::RowOf(parts.str(2))) : 0;

@@ -195,14 +195,14 @@ Tried TryAnswers(DoorTester &tester, const DoorTester::Door &door, const Text &o
 {
 	Tried tried;
 	for(const Text &answer : door.answers) {
-		for(const char *fault : NetworkFaults::KINDS) {
-			if(!onlyFault.empty() && onlyFault != fault)
+		for(const auto &[fault, faultName] : NetworkFaults::FAULTS) {
+			if(!onlyFault.empty() && onlyFault != faultName)
 				continue;
 			++tried.count;
 			const Text trouble = tester.Try(door, answer, fault);
 			if(!trouble.empty()) {
 				++tried.bad;
-				printf("    %s %s: %s\n", answer.c_str(), fault, trouble.c_str());
+				printf("    %s %s: %s\n", answer.c_str(), faultName, trouble.c_str());
 			}
 
 			fflush(stdout);

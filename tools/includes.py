@@ -18,7 +18,7 @@ for folder in ("engine", "client", "sandbox"):
         if file.suffix == ".h":
             for name in re.findall(r"^(?:class|struct|enum|enum class|namespace) (?:\w+::)*(\w+)\b[^;{]*\{|^#define ([A-Z_]+)\(", texts[file], re.M):
                 owners.setdefault(name[0] or name[1], set()).add(file.name)
-declared = {file: set(re.findall(r"\b(?:class|struct|enum|namespace|using) (\w+)", text)) for file, text in texts.items()}
+declared = {file: set(re.findall(r"\b(?:enum class|class|struct|enum|namespace|using) (\w+)", text)) for file, text in texts.items()}
 headers = {file.name: file for file in texts if file.suffix == ".h"}
 
 

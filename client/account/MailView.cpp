@@ -35,8 +35,11 @@ namespace {
 		constexpr string_view EXAMPLE = "2026-12-31 10:00";
 		if(time.size() < EXAMPLE.size())
 			return time;
-		const Text year = time.substr(0, 4), month = time.substr(5, 2), day = time.substr(8, 2);
-		const Text hour = time.substr(11, 2), minute = time.substr(14, 2);
+		const Text year = time.substr(0, 4);
+		const Text month = time.substr(5, 2);
+		const Text day = time.substr(8, 2);
+		const Text hour = time.substr(11, 2);
+		const Text minute = time.substr(14, 2);
 		return Texts::Format(Config::Str("string_nianyueriqi"), {year, month, day, hour, minute});
 	}
 
@@ -222,7 +225,7 @@ void MailView::ShowPage(MailType page)
 
 void MailView::ShowCoins()
 {
-	int64_t waiting = SlotsInboxModel::UncollectedCoins();
+	const int64_t waiting = SlotsInboxModel::UncollectedCoins();
 	btnCoins->SetActive(waiting && Where::IsInSlotsHall());
 	coins->text = Readable::FormatNumber(waiting);
 }

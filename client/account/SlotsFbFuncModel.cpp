@@ -12,7 +12,7 @@
 #include "Reflect.h"
 
 namespace NS_SLOTS {
-void SlotsFbFuncModel::ReadFrom(const GameData &msg)
+void SlotsFbFuncModel::Apply(const GameData &msg)
 {
 	if(msg.gdata.fanpageState)
 		fanpageState = *msg.gdata.fanpageState;
@@ -51,7 +51,7 @@ Text SlotsFbFuncModel::GetShareUrl()
 
 Text SlotsFbFuncModel::GetShareMessage() { return Config::Str(message); }
 
-HANDLE("game_data", const MsgGameData &msg) { SlotsFbFuncModel::ReadFrom(msg); }
+HANDLE("game_data", const MsgGameData &msg) { SlotsFbFuncModel::Apply(msg); }
 
 HANDLE("game_pop_tu_cao", const MsgEvaluationRequest &msg) { SlotsFbFuncModel::SetEvaluationInfo(msg); }
 HANDLE("get_share_info_get_urls", const MsgShareUrls &msg) { SlotsFbFuncModel::ParseShareUrlsInfo(msg); }

@@ -12,7 +12,7 @@ struct ShareUrls;
 namespace NS_SLOTS {
 // Links out of the game: the rating in the phone's store, sharing, the fans' page.
 struct SlotsFbFuncModel : SlotsDataParser {
-	static void ReadFrom(const Rivu::GameData &msg);
+	static void Apply(const Rivu::GameData &msg);
 	static void SetEvaluationInfo(const Rivu::EvaluationRequest &request);
 	// Called after a great moment: asks for the player's opinion if the server has requested it. At most once a run.
 	static void PopUpEvaluation();

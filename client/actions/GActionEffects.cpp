@@ -122,7 +122,7 @@ namespace {
 		{
 			for(const HitEffect &hit : hits) {
 				const bool isRising = t < 0.5f;
-				float s = isRising ? 2 * t : 2 * t - 1;
+				const float s = isRising ? 2 * t : 2 * t - 1;
 				hit.material->SetColor("_OverlayColor",
 					isRising ? Color::Mix(hit.srcColor, hit.hitColor, s) : Color::Mix(hit.hitColor, Color(), s));
 				hit.material->SetFloat("_OverlayMultiple",
@@ -174,7 +174,7 @@ namespace {
 
 		void Update(float t) override
 		{
-			int count = int(param.frames.size());
+			const int count = int(param.frames.size());
 			if(!count)
 				return;
 			const Text &frame = param.frames[clamp(int(float(count) * t + 0.001f), 0, count - 1)];

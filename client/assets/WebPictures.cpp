@@ -66,7 +66,7 @@ void WebPictures::HttpImg(Ref<Image> img, const Text &url)
 void WebPictures::SetHeadSprite(const Text &url, Ref<Image> head)
 {
 	static const Text FOLDER = "/u2d/avatar/";
-	size_t slash = url.rfind('/') + 1;
+	const size_t slash = url.rfind('/') + 1;
 	Text folder = url.substr(0, slash);
 	Text file = url.substr(slash);
 	Text packagedName = file.substr(0, file.rfind('.'));
@@ -85,7 +85,7 @@ void WebPictures::SetHeadSprite(const Text &url, Ref<Image> head)
 void WebPictures::ShowPlayer(const Text &name, const Text &url, Ref<Image> head)
 {
 	static constexpr const char *ANIMALS[] = {"lion", "rabbit", "pig", "dolphin", "turtle", "octopus", "crab", "whale", "seal"};
-	size_t letters = std::accumulate(name.begin(), name.end(), size_t(0), [](size_t sum, char c) { return sum * 31 + uint8_t(c); });
+	const size_t letters = std::accumulate(name.begin(), name.end(), size_t(0), [](size_t sum, char c) { return sum * 31 + uint8_t(c); });
 	const bool isMe = name == Me::name;
 	head->sprite = isMe ? "fox" : ANIMALS[letters % std::size(ANIMALS)];
 	const Text &portrait = isMe && url.empty() ? Me::headUrl : url;

@@ -60,14 +60,14 @@ void Die::Fly()
 	constexpr array HOP_HEIGHTS{90.f, 31.5f, 9.f};
 
 	flight->flownSeconds += Time::FrameTime();
-	float progress = min(flight->flownSeconds / flight->seconds, 1.f);
-	float remaining = 1 - progress;
+	const float progress = min(flight->flownSeconds / flight->seconds, 1.f);
+	const float remaining = 1 - progress;
 	size_t hop = 0;
 	while(hop + 1 < HOP_HEIGHTS.size() && progress >= LANDINGS[hop + 1])
 		++hop;
 
-	float hopProgress = (progress - LANDINGS[hop]) / (LANDINGS[hop + 1] - LANDINGS[hop]);
-	float height = HOP_HEIGHTS[hop] * 4 * hopProgress * (1 - hopProgress);
+	const float hopProgress = (progress - LANDINGS[hop]) / (LANDINGS[hop + 1] - LANDINGS[hop]);
+	const float height = HOP_HEIGHTS[hop] * 4 * hopProgress * (1 - hopProgress);
 	node->localPos = flight->to + (flight->from - flight->to) * (remaining * remaining) + Vec3{0, height, 0};
 	const float spin = SPIN_ANGLE * remaining * remaining;
 	SetRotation(flight->endRotation + Vec3{spin, spin / 2, 0});

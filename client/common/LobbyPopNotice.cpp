@@ -110,7 +110,7 @@ void LobbyPopNotice::Init()
 	EventCenter::Trigger("evt_lobby_arrival");
 }
 
-void LobbyPopNotice::ReadFrom(const GameData &msg)
+void LobbyPopNotice::Apply(const GameData &msg)
 {
 	if(msg.gameId != HALL_GAME)
 		return;
@@ -161,11 +161,11 @@ LISTEN("user_logout", Args) { LobbyPopNotice::Release(); }
 
 LISTEN("res_sync_success", Args) { ShowPostponedBoard(); }
 
-HANDLE("game_data", const MsgGameData &msg) { LobbyPopNotice::ReadFrom(msg); }
+HANDLE("game_data", const MsgGameData &msg) { LobbyPopNotice::Apply(msg); }
 
 REFLECT(LobbyPopNotice, Shared)
 {
 	STATICS(Init, ShowNotice, Release, HasPlayed, isFirstFish, autoHallNotice, isFirstFlap, isShowVipAddStr);
-	AddStatic("InitGameData", &HandleJson<MsgGameData, &LobbyPopNotice::ReadFrom>);
+	AddStatic("InitGameData", &HandleJson<MsgGameData, &LobbyPopNotice::Apply>);
 }
 }

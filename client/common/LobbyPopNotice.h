@@ -18,7 +18,7 @@ struct LobbyPopNotice : Shared {
 	static bool Always() { return true; }
 
 	static void Init();
-	static void ReadFrom(const GameData &msg);
+	static void Apply(const GameData &msg);
 	// Does nothing when the template does not exist.
 	static void Show(Turn turn, const Text &bundleName, const Text &templateName, Due isDue = &Always);
 

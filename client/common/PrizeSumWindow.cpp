@@ -69,10 +69,12 @@ void PrizeSumWindow::Collect()
 void PrizeSumWindow::CountUpNextLine()
 {
 	// Each line counts up, then stands still until the next one. The sum counts up to the end.
-	constexpr float COUNTING_SECONDS = 0.35f, LINE_SECONDS = 0.5f, SUM_SECONDS = 0.8f;
+	constexpr float COUNTING_SECONDS = 0.35f;
+	constexpr float LINE_SECONDS = 0.5f;
+	constexpr float SUM_SECONDS = 0.8f;
 	if(shownLines == lines.size())
 		return ShowCollectButton();
-	size_t line = shownLines++;
+	const size_t line = shownLines++;
 	const bool isLast = shownLines == lines.size();
 	mesh_light->SetActive(isLast);
 	CountUpLine(line, isLast ? SUM_SECONDS : COUNTING_SECONDS);

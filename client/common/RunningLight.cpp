@@ -54,7 +54,7 @@ void LoopFlash::Run(const List<int> &order, const Callback<void()> &end)
 
 void LoopFlash::Run(int fromIndex, int toIndex, int totalLoop, float totalSeconds, bool goesOn)
 {
-	int size = CellCount();
+	const int size = CellCount();
 	if(!size)
 		return OnEnd();
 
@@ -64,7 +64,7 @@ void LoopFlash::Run(int fromIndex, int toIndex, int totalLoop, float totalSecond
 			imgs.At(i)->color = {1, 1, 1, 1};
 	}
 
-	int steps = (toIndex - fromIndex + size) % size + size * totalLoop;
+	const int steps = (toIndex - fromIndex + size) % size + size * totalLoop;
 	const TimeCurve &curve = goesOn ? curve2 : curve1;
 	auto timeAt = [&](int step) { return step ? curve.At(double(step) / steps) : 0; };
 	times.clear();
@@ -104,7 +104,7 @@ void LoopFlash::LightUp(int cell, int step, bool isLast)
 		return;
 
 	Blink(cell, {.count = 1, .fadeSeconds = Delay(step) * 1.2f + 0.1f});
-	int tick = step - int(times.size()) + 2 + STEPS_WITH_OWN_SOUND;
+	const int tick = step - int(times.size()) + 2 + STEPS_WITH_OWN_SOUND;
 	if(!flips.empty())
 		Audio::PlayEffect("lucky_strike_flash");
 	else if(tick >= 1 && tick <= STEPS_WITH_OWN_SOUND)

@@ -34,7 +34,7 @@ void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &levelUp)
 
 	gold->text = Numbers::Format(levelUp.CountOf(Money::COINS));
 	diamond_text->text = Numbers::Format(levelUp.CountOf(Money::DIAMONDS));
-	const bool hasDiamonds = levelUp.reward.size() > 1;
+	const bool hasDiamonds = levelUp.CountOf(Money::DIAMONDS) > 0;
 	reward1->SetActive(!hasDiamonds);
 	reward2->SetActive(hasDiamonds);
 	diamonds->SetActive(hasDiamonds);

@@ -14,14 +14,15 @@ float TableGeometry::DistanceSquared(Vec2 pt1, Vec2 pt2)
 	return distance.x * distance.x + distance.y * distance.y;
 }
 
-void TableGeometry::Rotate(Vec2 &v, Vec2 pt, float angle)
+void TableGeometry::Rotate(Vec2 &v, Vec2 centre, float angle)
 {
-	Vec2 offset = v - pt;
-	float c = cos(angle), s = sin(angle);
-	v = {pt.x + c * offset.x - s * offset.y, pt.y + s * offset.x + c * offset.y};
+	Vec2 offset = v - centre;
+	float c = cos(angle);
+	float s = sin(angle);
+	v = {centre.x + c * offset.x - s * offset.y, centre.y + s * offset.x + c * offset.y};
 }
 
-bool TableGeometry::GetIntersectPoint(Vec2 a, Vec2 b, Vec2 c, Vec2 d, Vec2 &pt)
+bool TableGeometry::GetIntersectPoint(Vec2 a, Vec2 b, Vec2 c, Vec2 d, Vec2 &point)
 {
 	Vec2 ab = b - a, cd = d - c, ca = a - c;
 	float determinant = ab.x * cd.y - ab.y * cd.x;
@@ -31,17 +32,17 @@ bool TableGeometry::GetIntersectPoint(Vec2 a, Vec2 b, Vec2 c, Vec2 d, Vec2 &pt)
 	float t = (ca.y * cd.x - ca.x * cd.y) / determinant;
 	if(!(u >= 0 && u <= 1 && t >= 0 && t <= 1))
 		return false;
-	pt = a + ab * t;
+	point = a + ab * t;
 	return true;
 }
 
-bool TableGeometry::GetIntersectPoint(Vec2 a, Vec2 b, Vec2 dir1, Vec2 center, float radius, Vec2 &pt)
+bool TableGeometry::GetIntersectPoint(Vec2 a, Vec2 b, Vec2 dir1, Vec2 center, float radius, Vec2 &point)
 {
 	Vec2 across = Vec2{dir1.y, -dir1.x} * radius;
 	Vec2 crossing;
 	if(!GetIntersectPoint(a, b, center + across, center - across, crossing))
 		return false;
-	pt = crossing - dir1 * sqrt(max(radius * radius - DistanceSquared(center, crossing), 0.f));
+	point = crossing - dir1 * sqrt(max(radius * radius - DistanceSquared(center, crossing), 0.f));
 	return true;
 }
 

@@ -32,7 +32,8 @@ void Probation::Suspend()
 
 void Probation::JudgeLastStart(const Obj<Manifest> &newest, const Manifest &proven)
 {
-	Text begun = DownloadNotes::Read(BEGUN), failed = DownloadNotes::Read(FAILED);
+	Text begun = DownloadNotes::Read(BEGUN);
+	Text failed = DownloadNotes::Read(FAILED);
 	const bool isProven = begun == proven.Md5();
 	if(!begun.empty())
 		Log::Warning("the last start did not reach its end with the release " + begun);

@@ -176,7 +176,7 @@ void SyncRelease::OnStatusFailed(int code)
 
 void SyncRelease::OnManifest(Text, bool success)
 {
-	Text text = success ? DownloadFolder::Read(MANIFEST + ".new") : "";
+	const Text text = success ? DownloadFolder::Read(MANIFEST + ".new") : "";
 	success = success && Bytes::Md5(text) == md5;
 	Log::Warning(Text("sync manifest.txt return ") + (success ? "True" : "False"));
 	if(!success)

@@ -26,7 +26,7 @@ namespace {
 map<int32_t, int64_t> WingTimes(const Json &secondsLeft)
 {
 	map<int32_t, int64_t> times;
-	int64_t now = Clock::UnixSeconds();
+	const int64_t now = Clock::UnixSeconds();
 	for(const auto &[wing, left] : secondsLeft.Members()) {
 		int64_t seconds = 0;
 		if(left)

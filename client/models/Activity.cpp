@@ -69,7 +69,7 @@ void Activity::Add(const Text &id, const Text &name, const Text &bundle, const T
 	EventCenter::Trigger("evt_update_activity");
 }
 
-void Activity::ReadFrom(const ActivityUpdate &msg)
+void Activity::Apply(const ActivityUpdate &msg)
 {
 	Infos running = RunningIn(msg);
 	// Scripts add to these activities, never to those of the festival.
@@ -81,7 +81,7 @@ void Activity::ReadFrom(const ActivityUpdate &msg)
 	EventCenter::Trigger("evt_update_activity");
 }
 
-void Activity::ReadFestivalFrom(const ActivityUpdate &msg)
+void Activity::ApplyFestival(const ActivityUpdate &msg)
 {
 	festivalActivities = RunningIn(msg);
 	EventCenter::Trigger("evt_update_activity");
@@ -158,9 +158,9 @@ void Activity::ActivityInfo::Update(const ActivityItemData &item)
 		ReadMember(item.info, "endTime", end);
 }
 
-HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg) { Activity::ReadFestivalFrom(msg); }
+HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg) { Activity::ApplyFestival(msg); }
 
-HANDLE("activity_fish_update", const MsgActivityUpdate &msg) { Activity::ReadFrom(msg); }
+HANDLE("activity_fish_update", const MsgActivityUpdate &msg) { Activity::Apply(msg); }
 
 HANDLE("activity_fish_reward", const MsgActivityReward &msg)
 {

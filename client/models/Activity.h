@@ -41,8 +41,8 @@ struct Activity : Shared {
 	// Adds an activity that only a script knows, behind the server's, until `end`.
 	static void Add(const Text &id, const Text &name, const Text &bundle, const Text &prefab, int64_t end);
 	// These raise "evt_update_activity".
-	static void ReadFrom(const ActivityUpdate &msg);
-	static void ReadFestivalFrom(const ActivityUpdate &msg);
+	static void Apply(const ActivityUpdate &msg);
+	static void ApplyFestival(const ActivityUpdate &msg);
 	static void DropEnded();
 	// Raises "xiao_gei_mu_refresh".
 	static void SetSideGame(const Text &name);

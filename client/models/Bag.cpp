@@ -103,7 +103,7 @@ void Bag::ChangeData(const PlayerChange &msg)
 	EventCenter::Trigger("bag_item_change");
 }
 
-void Bag::ReadFrom(const GameData &msg)
+void Bag::Apply(const GameData &msg)
 {
 	if(msg.gameId != HALL_GAME)
 		return;
@@ -172,7 +172,7 @@ HANDLE("item_list", const MsgItemList &msg) { Bag::SetBagInfo(msg); }
 
 HANDLE("chg", const MsgChg &msg) { Bag::ChangeData(msg); }
 
-HANDLE("game_data", const MsgGameData &msg) { Bag::ReadFrom(msg); }
+HANDLE("game_data", const MsgGameData &msg) { Bag::Apply(msg); }
 
 REFLECT(BagItemInfo, Shared)
 {
@@ -186,7 +186,7 @@ REFLECT(Bag, Shared)
 	AddStatic("MAX_ITEM_NUM", &MAX_ITEM_NUM);
 	AddStatic("SetBagInfo", &HandleJson<MsgItemList, &Bag::SetBagInfo>);
 	AddStatic("ChangeData", &HandleJson<MsgChg, &Bag::ChangeData>);
-	AddStatic("SetGameData", &HandleJson<MsgGameData, &Bag::ReadFrom>);
+	AddStatic("SetGameData", &HandleJson<MsgGameData, &Bag::Apply>);
 	c.AddStatic({.name = "itemArr", .get = &AllItems});
 }
 }

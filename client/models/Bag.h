@@ -38,8 +38,8 @@ public:
 	static void SetBagInfo(const ItemList &msg);
 	// Applies the changes of this player only. Raises "bag_item_change".
 	static void ChangeData(const PlayerChange &msg);
-	// Reads from the hall's settings which items may be given away and sold.
-	static void ReadFrom(const GameData &msg);
+	// The hall's settings tell which items may be given away and sold.
+	static void Apply(const GameData &msg);
 
 	// Whether the item must not be given away.
 	static bool IsInPresentLimitItems(int32_t id) { return permanentList.Has(ItemId::ToServer(id)); }

@@ -41,7 +41,7 @@ Benefit::BankRuptType Benefit::bankRuptType()
 
 int32_t Benefit::getAlmsLeftTime()
 {
-	int64_t milliseconds = max<int64_t>(endTick - Clock::UnixMillis(), 0);
+	const int64_t milliseconds = max<int64_t>(endTick - Clock::UnixMillis(), 0);
 	return int32_t(min<int64_t>((milliseconds + 999) / 1000, INT32_MAX));
 }
 
@@ -55,7 +55,7 @@ void Benefit::Offer(const BenefitsCountDown &msg)
 	leftTimes = msg.leftTimes;
 }
 
-void Benefit::ReadFrom(const BenefitsLeftTime &msg)
+void Benefit::Apply(const BenefitsLeftTime &msg)
 {
 	leftTimes = msg.left;
 	if(msg.left <= 0)
@@ -93,7 +93,7 @@ HANDLE("fish_benefits_countdown", const MsgBenefitsCountDown &msg)
 	EventCenter::Trigger("show_alms");
 }
 
-HANDLE("fish_benefits_timesLeft", const MsgBenefitsLeftTime &msg) { Benefit::ReadFrom(msg); }
+HANDLE("fish_benefits_timesLeft", const MsgBenefitsLeftTime &msg) { Benefit::Apply(msg); }
 
 HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 {

@@ -75,7 +75,7 @@ public:
 	static void MarkOutOfCoins() { isOutOfCoins = true; }
 	// The server offers free coins after a wait.
 	static void Offer(const BenefitsCountDown &msg);
-	static void ReadFrom(const BenefitsLeftTime &msg);
+	static void Apply(const BenefitsLeftTime &msg);
 	// There are no free coins left today. Raises "show_alms".
 	static void MarkUsedUp();
 	// The player has got the free coins that were due.

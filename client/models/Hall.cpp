@@ -15,7 +15,7 @@ void Hall::SetActivity(const NewActivityUpdate &msg)
 	EventCenter::Trigger("show_right_node");
 }
 
-void Hall::ReadFrom(const GameData &msg)
+void Hall::Apply(const GameData &msg)
 {
 	if(msg.gdata.isShowCaiquan) {
 		const bool wasShown = isShowCaiquan;
@@ -44,7 +44,7 @@ HANDLE("game_peal_present_res_info", const Json &msg) { Hall::SetPearlLook(msg.A
 
 HANDLE("user_hallNotice", const MsgLobbyNotice &msg) { Hall::SetNotice(msg.notice); }
 
-HANDLE("game_data", const MsgGameData &msg) { Hall::ReadFrom(msg); }
+HANDLE("game_data", const MsgGameData &msg) { Hall::Apply(msg); }
 
 REFLECT(Hall, Shared)
 {

@@ -11,7 +11,7 @@ struct Hall : Shared {
 	// Raises "show_right_node".
 	static void SetActivity(const NewActivityUpdate &msg);
 	// Raises "evt_caiquan_show" when the festival's window becomes available.
-	static void ReadFrom(const GameData &msg);
+	static void Apply(const GameData &msg);
 	static void SetNotice(const Text &url) { notice_url = url; }
 	static void SetPearlLook(const Text &name) { pearl_res = name; }
 	static bool IsOpen(const Text &activity) { return activities.Has(activity); }

@@ -21,13 +21,13 @@ Text HolidaySkinModel::CompetitionType()
 	}
 }
 
-void HolidaySkinModel::ReadFrom(const GameData &msg)
+void HolidaySkinModel::Apply(const GameData &msg)
 {
 	if(msg.gdata.fruit_match_show)
 		CompetitionValue = *msg.gdata.fruit_match_show;
 }
 
-HANDLE("game_data", const MsgGameData &msg) { HolidaySkinModel::ReadFrom(msg); }
+HANDLE("game_data", const MsgGameData &msg) { HolidaySkinModel::Apply(msg); }
 
 REFLECT(HolidaySkinModel, Shared) { STATICS(CompetitionValue, CompetitionType); }
 }

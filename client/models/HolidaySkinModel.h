@@ -12,7 +12,7 @@ struct HolidaySkinModel : Shared {
 	static Holiday CurrentHoliday();
 	// The suffix of the holiday's text keys, such as "_christmas"; empty on other days.
 	static Text CompetitionType();
-	static void ReadFrom(const GameData &msg);
+	static void Apply(const GameData &msg);
 
 	// The server's number of the current holiday.
 	static inline PerPlayer<Text> CompetitionValue = "0";

@@ -14,7 +14,7 @@ void NoticeFlapData::SendRequest()
 	NetSender::RequestNoticeBoard();
 }
 
-void NoticeFlapData::ReadFrom(const Json &result)
+void NoticeFlapData::Apply(const Json &result)
 {
 	bool opensByItself = false;
 	vector<Json> notices;
@@ -26,7 +26,7 @@ void NoticeFlapData::ReadFrom(const Json &result)
 		EventCenter::Trigger("evt_notice_init");
 }
 
-HANDLE("game_flap_your_face", const Json &msg) { NoticeFlapData::ReadFrom(msg.At("result")); }
+HANDLE("game_flap_your_face", const Json &msg) { NoticeFlapData::Apply(msg.At("result")); }
 
 REFLECT(NoticeFlapData, Shared) { STATICS(isInitFlap, needFlapFace, noticeCount); }
 }

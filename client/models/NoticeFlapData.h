@@ -9,7 +9,7 @@ struct NoticeFlapData : Shared {
 	// Called when the player enters the lobby.
 	static void SendRequest();
 	// The first answer raises "evt_notice_init".
-	static void ReadFrom(const Json &result);
+	static void Apply(const Json &result);
 
 	static bool HasSeenBoard(int64_t userId) { return FlapUserId == userId; }
 	static void MarkBoardSeen(int64_t userId) { FlapUserId = userId; }

@@ -6,7 +6,7 @@
 #include "Where.h"
 
 namespace Rivu {
-void PearlGiftData::ReadFrom(const PearlPresentReward &msg)
+void PearlGiftData::Apply(const PearlPresentReward &msg)
 {
 	msgPearlPresentReward = msg;
 	// A refusal has no countdown.
@@ -28,7 +28,7 @@ void PearlGiftData::SetCountdown(TimeLeft seconds)
 
 HANDLE("game_peal_present_open_check", const MsgPearlGameShowDock &msg)
 {
-	PearlGiftData::ReadFrom(msg);
+	PearlGiftData::Apply(msg);
 	EventCenter::Trigger("ZHENZHU_UPDATE_DOCK");
 }
 
@@ -47,19 +47,19 @@ HANDLE("game_notify_peal_task_info", const MsgPearlGiftTaskInfo &msg)
 
 HANDLE("game_peal_present_reward", const MsgPearlPresentReward &msg)
 {
-	PearlGiftData::ReadFrom(msg);
+	PearlGiftData::Apply(msg);
 	EventCenter::Trigger("ZHENZHU_FINISH_TASK");
 }
 
 HANDLE("game_peal_present_discount_gift_info", const MsgPearlBankruptGift &msg)
 {
-	PearlGiftData::ReadFrom(msg);
+	PearlGiftData::Apply(msg);
 	EventCenter::Trigger("ZHENZHU_BANKRUPT_GIFTINFO");
 }
 
 HANDLE("game_peal_present_free_discount_rewards", const MsgPearlBankruptFreeGift &msg)
 {
-	PearlGiftData::ReadFrom(msg);
+	PearlGiftData::Apply(msg);
 	EventCenter::Trigger("ZHENZHU_BANKRUPT_FREE_SUCCESS");
 }
 

@@ -32,10 +32,10 @@ struct PearlGiftData : Shared {
 	// For the checks in sandbox/messages.
 	static int32_t LobbySeconds() { return int32_t(lobbyCountDown); }
 
-	static void ReadFrom(const PearlGameShowDock &msg) { isShowDock = msg.isOpen; }
-	static void ReadFrom(const PearlPresentReward &msg);
-	static void ReadFrom(const PearlBankruptGift &msg) { msgPearBankruptGift = msg; }
-	static void ReadFrom(const PearlBankruptFreeGift &msg) { msgPearlBankruptFreeGift = msg; }
+	static void Apply(const PearlGameShowDock &msg) { isShowDock = msg.isOpen; }
+	static void Apply(const PearlPresentReward &msg);
+	static void Apply(const PearlBankruptGift &msg) { msgPearBankruptGift = msg; }
+	static void Apply(const PearlBankruptFreeGift &msg) { msgPearlBankruptFreeGift = msg; }
 	static void ReadLobbyCountdown(const Json &notice) { ReadRequiredMember(notice, "countdown_sec", lobbyCountDown); }
 	// The message tells the whole task.
 	static void SetTask(const PearlGiftTaskInfo &task) { msgPearlGiftTaskInfo = task; }

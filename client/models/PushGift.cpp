@@ -7,13 +7,13 @@
 using namespace std;
 
 namespace Rivu {
-void PushGift::ReadFrom(const GameData &msg)
+void PushGift::Apply(const GameData &msg)
 {
 	pushFlag = msg.gdata.pushOpenFlag == 1;
 	rewardState = msg.gdata.pushRewardIsClaim;
 }
 
-void PushGift::ReadFrom(const PushGiftInfo &msg)
+void PushGift::Apply(const PushGiftInfo &msg)
 {
 	coins = msg.rewards.empty() ? vector<int64_t>() : msg.rewards[0];
 	diamonds = msg.rewards.size() < 2 ? vector<int64_t>() : msg.rewards[1];

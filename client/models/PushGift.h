@@ -12,8 +12,8 @@ struct PushGift : Shared {
 	// Whether the phone allows push messages.
 	static bool nativeFlag() { return SDKInterface::Inst().checkPushEnabled(); }
 	static void SetWanted(bool isOn) { pushFlag = isOn; }
-	static void ReadFrom(const GameData &msg);
-	static void ReadFrom(const PushGiftInfo &msg);
+	static void Apply(const GameData &msg);
+	static void Apply(const PushGiftInfo &msg);
 	static void MarkTaken() { rewardState = 1; }
 
 	// Whether the player wants push messages.

@@ -27,7 +27,7 @@ namespace {
 		// The intent of the order that the server has not accepted yet.
 		optional<Intent> placed;
 		// The number of orders that are paid with coupons and not delivered.
-		int openDeliveries = 0;
+		int undeliveredCouponOrders = 0;
 		optional<Payment> payment;
 
 		// An order has been delivered or refused. If the player has placed the next one meanwhile, that still awaits its answer.
@@ -38,6 +38,13 @@ namespace {
 		}
 	};
 	PerPlayer<map<Text, Order>> orders;
+
+	// Null when no order for the product was placed here.
+	Order *FindOrder(const Text &prodId)
+	{
+		auto found = orders.find(prodId);
+		return found == orders.end() ? nullptr : &found->second;
+	}
 
 	constexpr double ANSWER_SECONDS = 15;
 	// Until then the store may still be seen: after that the platform's payment window covers it.
@@ -63,75 +70,74 @@ void Orders::AgreeToPrice(const Text &prodId, int price) { orders[prodId].price 
 
 optional<int> Orders::AgreedPrice(const Text &prodId)
 {
-	auto found = orders.find(prodId);
-	return found == orders.end() ? nullopt : found->second.price;
+	const Order *order = FindOrder(prodId);
+	return order ? order->price : nullopt;
 }
 
-bool Orders::IsPending(const Text &prodId) { return orders.contains(prodId) && orders[prodId].answerWait.IsRunning(); }
+bool Orders::AwaitsAnswer(const Text &prodId)
+{
+	const Order *order = FindOrder(prodId);
+	return order && order->answerWait.IsRunning();
+}
 
 // Orders that were not placed here are always accepted.
 bool Orders::AcceptForCoupons(const Text &prodId)
 {
-	auto found = orders.find(prodId);
-	if(found == orders.end())
+	Order *order = FindOrder(prodId);
+	if(!order)
 		return true;
-	Order &order = found->second;
-	if(!order.placed)
+	if(!order->placed)
 		return false;
 
-	order.placed.reset();
-	order.answerWait.Restart(ANSWER_SECONDS);
-	++order.openDeliveries;
+	order->placed.reset();
+	order->answerWait.Restart(ANSWER_SECONDS);
+	++order->undeliveredCouponOrders;
 	return true;
 }
 
 bool Orders::AcceptForMoney(const Text &prodId, const Text &orderId)
 {
-	auto found = orders.find(prodId);
-	if(found == orders.end())
+	Order *order = FindOrder(prodId);
+	if(!order)
 		return true;
-	Order &order = found->second;
-	const optional<Intent> placed = exchange(order.placed, nullopt);
+	const optional<Intent> placed = exchange(order->placed, nullopt);
 	if(!placed)
 		return false;
 
-	order.answerWait.End();
+	order->answerWait.End();
 	// The player has moved on, so no payment window opens.
 	if(!placed->IsCurrent())
 		return false;
-	order.answerWait.Begin(PAYMENT_WINDOW_SECONDS);
-	order.payment = Payment{.orderId = orderId, .startTime = Time::Now()};
+	order->answerWait.Begin(PAYMENT_WINDOW_SECONDS);
+	order->payment = Payment{.orderId = orderId, .startTime = Time::Now()};
 	return true;
 }
 
 void Orders::AllowNext(const Text &prodId)
 {
-	if(auto found = orders.find(prodId); found != orders.end())
-		found->second.answerWait.End();
+	if(Order *order = FindOrder(prodId))
+		order->answerWait.End();
 }
 
 bool Orders::SettleCouponOrder(const Text &prodId)
 {
-	auto found = orders.find(prodId);
-	if(found == orders.end())
+	Order *order = FindOrder(prodId);
+	if(!order)
 		return true;
-	Order &order = found->second;
-	if(!order.openDeliveries)
+	if(!order->undeliveredCouponOrders)
 		return false;
-	--order.openDeliveries;
-	order.EndWait();
+	--order->undeliveredCouponOrders;
+	order->EndWait();
 	return true;
 }
 
 bool Orders::SettleMoneyOrder(const Text &prodId, const Text &orderId)
 {
 	// The delivery of another order, or of one for the second time, changes nothing for the current one.
-	if(auto found = orders.find(prodId); found != orders.end()) {
-		Order &order = found->second;
-		if(order.payment && order.payment->orderId == orderId) {
-			order.payment.reset();
-			order.EndWait();
-		}
+	Order *order = FindOrder(prodId);
+	if(order && order->payment && order->payment->orderId == orderId) {
+		order->payment.reset();
+		order->EndWait();
 	}
 	if(orderId.empty())
 		return true;
@@ -148,19 +154,19 @@ bool Orders::SettleMoneyOrder(const Text &prodId, const Text &orderId)
 	return true;
 }
 
-vector<Orders::Unsettled> Orders::OpenOrders()
+vector<Orders::OpenOrder> Orders::OpenOrders()
 {
-	vector<Unsettled> open;
+	vector<OpenOrder> open;
 	for(const auto &[prodId, order] : orders) {
-		if(order.openDeliveries)
+		for(int i = 0; i < order.undeliveredCouponOrders; ++i)
 			open.push_back({.prodId = prodId, .orderId = "", .isForMoney = false});
-		else if(order.payment && !Time::IsOlder(order.payment->startTime, PAYMENT_SECONDS))
+		if(order.payment && !Time::IsOlder(order.payment->startTime, PAYMENT_SECONDS))
 			open.push_back({.prodId = prodId, .orderId = order.payment->orderId, .isForMoney = true});
 	}
 	return open;
 }
 
-bool Orders::TakeOverdue()
+bool Orders::ReportNewlyOverdue()
 {
 	for(auto &[prodId, order] : orders) {
 		if(!order.payment || order.payment->isOverdueReported)
@@ -173,13 +179,19 @@ bool Orders::TakeOverdue()
 	return false;
 }
 
-void Orders::Reopen(const Unsettled &order)
+void Orders::Reopen(const vector<OpenOrder> &open)
 {
-	Order &reopened = orders[order.prodId];
-	if(order.isForMoney)
-		reopened.payment = Payment{.orderId = order.orderId, .startTime = Time::Now()};
-	else
-		reopened.openDeliveries = 1;
+	// After another login of the same player, the orders are still known: they must not count twice.
+	for(const OpenOrder &order : open)
+		orders[order.prodId].undeliveredCouponOrders = 0;
+
+	for(const OpenOrder &order : open) {
+		Order &reopened = orders[order.prodId];
+		if(order.isForMoney)
+			reopened.payment = Payment{.orderId = order.orderId, .startTime = Time::Now()};
+		else
+			++reopened.undeliveredCouponOrders;
+	}
 }
 
 // A new connection brings no answers to earlier requests.

@@ -5,12 +5,13 @@
 namespace Rivu {
 // Open orders by product. Each purchase counts once, despite repeated taps, late or repeated answers, and restarts.
 struct Orders {
-	// Notes an order; false while another one for the product is pending.
+	// Notes an order; false while another one for the product awaits its answer.
 	static bool Place(const Text &prodId);
 	// The price in coupons that the player has read and agreed to, for the next order of the product.
 	static void AgreeToPrice(const Text &prodId, int price);
 	static std::optional<int> AgreedPrice(const Text &prodId);
-	static bool IsPending(const Text &prodId);
+	// Whether the product's order awaits an answer, so that the player cannot place the next one yet.
+	static bool AwaitsAnswer(const Text &prodId);
 	// Call one of these when the server has accepted an order, before the payment. False when another order for the product has been
 	// accepted, or when the player would have to pay money and has moved on.
 	static bool AcceptForCoupons(const Text &prodId);
@@ -23,17 +24,18 @@ struct Orders {
 	static bool SettleMoneyOrder(const Text &prodId, const Text &orderId);
 
 	// An order that may be paid and is not delivered yet. LastVisit keeps these, and Reopen restores them after a restart.
-	struct Unsettled {
+	struct OpenOrder {
 		Text prodId, orderId;
 		bool isForMoney = false;
 		void Read(const Json &in) { READ(in, prodId, orderId, isForMoney); }
 	};
 
-	static std::vector<Unsettled> OpenOrders();
+	// One entry for each delivery that is awaited.
+	static std::vector<OpenOrder> OpenOrders();
 	// Whether a payment through the platform may still be under way.
-	static bool AwaitsPayment() { return std::ranges::any_of(OpenOrders(), &Unsettled::isForMoney); }
-	// True when an order for money has become overdue, once for each: the message of its delivery may be lost.
-	static bool TakeOverdue();
-	static void Reopen(const Unsettled &order);
+	static bool AwaitsPayment() { return std::ranges::any_of(OpenOrders(), &OpenOrder::isForMoney); }
+	// Notes that an order for money has become overdue, and returns whether one has: the message of its delivery may be lost.
+	static bool ReportNewlyOverdue();
+	static void Reopen(const std::vector<OpenOrder> &open);
 };
 }

@@ -125,7 +125,7 @@ namespace {
 	// An answer with nothing but "action" and "code" contains no state.
 	bool IsEmpty(const Json &message)
 	{
-		Json result = message.At("result");
+		const Json result = message.At("result");
 		return result.IsObject() && result.Size() <= int(result.Has("action")) + int(result.Has("code"));
 	}
 
@@ -176,7 +176,7 @@ namespace {
 	// Whether the message can answer that request: parameters that both contain, such as a letter's id, must be equal.
 	bool IsAnswerTo(const OnceOnly &request, const Json &message)
 	{
-		Json result = message.At("result");
+		const Json result = message.At("result");
 		if(result.IsObject() && request.params.IsObject()) {
 			for(const auto &[name, value] : request.params.Members()) {
 				if(name != "action" && result.Has(name) && result.At(name).ToText() != value.ToText())
@@ -226,7 +226,8 @@ namespace {
 
 bool RequestTracker::Begin(const Json &request, RequestKind kind, Attempt attempt)
 {
-	const Text name = ShortName(NameOf(request)), text = request.Dump();
+	const Text name = ShortName(NameOf(request));
+	const Text text = request.Dump();
 	latestMessages.erase(name);
 	if(kind == RequestKind::QUERY) {
 		stateMessages.insert(name);
@@ -367,8 +368,8 @@ Text RequestTracker::FirstPending()
 bool RequestTracker::CanCost(const Text &key)
 {
 	static const set<Text> OTHER_PAID_REQUESTS{"setName", "gup", "wpForge", "skill"};
-	Text name = ShortName(key);
-	Text lower = Texts::Lower(name);
+	const Text name = ShortName(key);
+	const Text lower = Texts::Lower(name);
 	return Texts::Contains(lower, "buy") || Texts::Contains(lower, "order_transaction") || OTHER_PAID_REQUESTS.contains(name);
 }
 
@@ -380,7 +381,8 @@ bool RequestTracker::HasArrived(const Text &key, Time::Moment since)
 
 int RequestTracker::Watch(const function<void()> &send)
 {
-	const int previousRequest = exchange(lastRequest, 0), previousCount = requestCount;
+	const int previousRequest = exchange(lastRequest, 0);
+	const int previousCount = requestCount;
 	send();
 	const int sent = lastRequest;
 	for(auto &[name, query] : queryStates) {

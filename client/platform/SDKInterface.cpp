@@ -76,7 +76,7 @@ void SDKInterface::loginByToken(const Text &token)
 
 void SDKInterface::fblogin(const Text &snsId, const Text &snsToken)
 {
-	SendRequest("open/v3/user/ios/psid?", {{"snsId", snsId}, {"snsToken", snsToken}}, &SDKInterface::OnSns);
+	SendRequest("open/v3/user/ios/psid?", {{"snsId", snsId}, {"snsToken", snsToken}}, &SDKInterface::OnSocialLogin);
 }
 
 void SDKInterface::binbSnid(const Text &mobile, const Text &vcode, const Text &userId)
@@ -191,7 +191,7 @@ void SDKInterface::OnToken(int code, Text text)
 	EventCenter::Trigger("login_failed_ret", {result});
 }
 
-void SDKInterface::OnSns(int code, Text text)
+void SDKInterface::OnSocialLogin(int code, Text text)
 {
 	Json result = ResultOf(code, text);
 	if(result && !CodeOf(result))

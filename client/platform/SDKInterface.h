@@ -81,7 +81,7 @@ protected:
 	void FailLogin(int code, const Text &text);
 	void OnGuest(int code, Text text);
 	void OnToken(int code, Text text);
-	void OnSns(int code, Text text);
+	void OnSocialLogin(int code, Text text);
 	void OnBound(int code, Text text);
 
 	static inline Obj<SDKInterface> inst;

@@ -59,17 +59,20 @@ void GainLedger::ForgetUnmatched()
 		count = max(count, -seenEarly[itemId]);
 }
 
+// An example: the player sees 100 coins, of which 60 have arrived unseen, and 30 were credited to reels. The last 10 are seen early: the
+// next total will include them. Until then `unseen` is -10.
 void GainLedger::MarkSeen(int itemId, int64_t count)
 {
-	int64_t &arrived = unseen[itemId], &ofReels = creditedToReels[itemId];
-	const int64_t possible = ArrivedSinceRequest(itemId);
-	const int64_t fromArrived = max<int64_t>(min({count, arrived, possible}), 0);
-	const int64_t notArrived = max<int64_t>(count - fromArrived, 0);
-	const int64_t fromReels = min({notArrived, ofReels, possible - fromArrived});
-	ofReels -= fromReels;
-	// Gains that had already arrived are in no later total: only the rest counts as seen early.
-	AddSaturated(seenEarly[itemId], notArrived - fromReels);
-	AddSaturated(arrived, fromReels - count);
+	int64_t &unseenCount = unseen[itemId];
+	int64_t &reelsCount = creditedToReels[itemId];
+	const int64_t arrivedCount = ArrivedSinceRequest(itemId);
+	const int64_t fromUnseen = max<int64_t>(min({count, unseenCount, arrivedCount}), 0);
+	const int64_t rest = max<int64_t>(count - fromUnseen, 0);
+	const int64_t fromReels = min({rest, reelsCount, arrivedCount - fromUnseen});
+
+	reelsCount -= fromReels;
+	AddSaturated(seenEarly[itemId], rest - fromReels);
+	AddSaturated(unseenCount, fromReels - count);
 }
 
 void GainLedger::CreditToReels(int itemId, int64_t before)

@@ -5,7 +5,8 @@
 
 namespace Rivu {
 // Compares what the server has given the player with what the player has seen. MissedRewards shows the difference.
-struct GainLedger {
+class GainLedger {
+public:
 	using ItemCounts = std::map<int, int64_t>;
 
 	void SetTotals(const ItemCounts &totals);
@@ -34,13 +35,9 @@ struct GainLedger {
 	void Revert(const GainLedger &earlier, int itemId);
 
 	// The server's totals of all that it has given, by item; refunds are not included.
-	ItemCounts given;
-	// The part of `given` that the player has not seen; negative when more was seen than has arrived.
-	ItemCounts unseen;
-	// Gains that were seen before they arrived.
-	ItemCounts seenEarly;
-	// Gains credited to reels. A late answer may have paid a part of them.
-	ItemCounts creditedToReels;
+	const ItemCounts &Totals() const { return given; }
+	// The part of the totals that the player has not seen; negative when more was seen than has arrived.
+	const ItemCounts &Unseen() const { return unseen; }
 
 private:
 	struct Arrival {
@@ -52,6 +49,11 @@ private:
 	// The amount that can have arrived for the current message, shown or not.
 	int64_t ArrivedSinceRequest(int itemId) const;
 
+	ItemCounts given, unseen;
+	// Gains that were seen before they arrived.
+	ItemCounts seenEarly;
+	// Gains credited to reels. A late answer may have paid a part of them.
+	ItemCounts creditedToReels;
 	std::deque<Arrival> arrivals;
 	static inline Time::Moment requestTime = 0;
 };

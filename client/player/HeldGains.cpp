@@ -37,45 +37,44 @@ HeldGains::HoldId HeldGains::HoldBack(int itemId, int64_t count, float seconds)
 void HeldGains::HandTo(Ref<Node> show, HoldId id)
 {
 	constexpr float MAX_SHOW_SECONDS = 180;
-	for(Hold &hold : holds) {
-		if(hold.id == id) {
-			hold.deadline = TimeIn(MAX_SHOW_SECONDS);
-			hold.show = show;
-			if(hold.state == Hold::PAID)
-				hold.state = Hold::HELD;
-		}
-	}
+	Hold *hold = FindHold(id);
+	if(!hold)
+		return;
+	hold->deadline = TimeIn(MAX_SHOW_SECONDS);
+	hold->show = show;
+	if(hold->state == Hold::PAID)
+		hold->state = Hold::HELD;
 }
 
 bool HeldGains::IsHeldBy(Ref<Node> show, HoldId id)
 {
-	auto hold = ranges::find(holds, id, &Hold::id);
-	return hold != holds.end() && hold->state != Hold::PAID && hold->show == show;
+	const Hold *hold = FindHold(id);
+	return hold && hold->state != Hold::PAID && hold->show == show;
 }
 
 bool HeldGains::IsWithoutShow(HoldId id)
 {
-	auto hold = ranges::find(holds, id, &Hold::id);
-	return hold != holds.end() && hold->state == Hold::PAID;
+	const Hold *hold = FindHold(id);
+	return hold && hold->state == Hold::PAID;
 }
 
 HeldGains::Hold HeldGains::GetHold(HoldId id)
 {
-	auto hold = ranges::find(holds, id, &Hold::id);
-	return hold == holds.end() ? Hold() : *hold;
+	const Hold *hold = FindHold(id);
+	return hold ? *hold : Hold();
 }
 
 HeldGains::HoldId HeldGains::MergeHolds(HoldId id, HoldId other)
 {
-	auto hold = ranges::find(holds, id, &Hold::id);
-	auto added = ranges::find(holds, other, &Hold::id);
-	if(hold == holds.end())
+	Hold *hold = FindHold(id);
+	const Hold *added = FindHold(other);
+	if(!hold)
 		return other;
-	if(added == holds.end() || added == hold)
+	if(!added || added == hold)
 		return id;
 	AddSaturated(hold->awaited, added->awaited);
 	AddSaturated(hold->arrived, added->arrived);
-	holds.erase(added);
+	erase_if(holds, [other](const Hold &merged) { return merged.id == other; });
 	return id;
 }
 
@@ -96,7 +95,7 @@ void HeldGains::ReleaseFrom(Ref<Node> show, double part)
 
 GainLedger::ItemCounts HeldGains::UnseenGains()
 {
-	GainLedger::ItemCounts sum = ledger.unseen;
+	GainLedger::ItemCounts sum = ledger.Unseen();
 	for(const Hold &hold : holds) {
 		if(hold.state == Hold::HELD)
 			AddSaturated(sum[hold.itemId], hold.Count());
@@ -180,6 +179,12 @@ void HeldGains::EndOverdue()
 void HeldGains::DropAllWithoutShow()
 {
 	erase_if(holds, [](const Hold &hold) { return hold.state == Hold::PAID || !hold.show; });
+}
+
+HeldGains::Hold *HeldGains::FindHold(HoldId id)
+{
+	auto hold = ranges::find(holds, id, &Hold::id);
+	return hold == holds.end() ? nullptr : &*hold;
 }
 
 template <class F> void HeldGains::EndIf(F isDue)

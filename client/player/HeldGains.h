@@ -90,6 +90,8 @@ public:
 private:
 	static constexpr float MAX_HOLD_SECONDS = 60;
 
+	// Null once the wallet shows the change.
+	static Hold *FindHold(HoldId id);
 	template <class F> static void EndIf(F isDue);
 
 	static inline PerPlayer<std::vector<Hold>> holds;

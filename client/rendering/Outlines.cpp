@@ -10,7 +10,7 @@ namespace Rivu {
 namespace {
 	Obj<RenderTarget> AcquireScreenSized()
 	{
-		Vec2 size = Screen::Pixels();
+		const Vec2 size = Screen::Pixels();
 		return RenderTargetPool::Acquire(int(size.x), int(size.y));
 	}
 

@@ -87,7 +87,8 @@ void CameraEffect::DrawBorder(Obj<RenderTarget> dest, Obj<Material> material)
 {
 	if(!dest || !material)
 		return;
-	float x = 1 / float(dest->Width()), y = 1 / float(dest->Height());
+	const float x = 1 / float(dest->Width());
+	const float y = 1 / float(dest->Height());
 	for(int pass = 0; pass < ssize(material->GetShader().passes); ++pass) {
 		for(Rect line : {Rect{0, 0, x, 1}, Rect{1 - x, 0, 1, 1}, Rect{0, 0, 1, y}, Rect{0, 1 - y, 1, 1}})
 			Draw::Copy(Sprites::AsTexture("white"), dest, material, pass, line);
@@ -126,7 +127,8 @@ void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	const int h = source->Height() / divider;
 	const int iterations = SetParameters(h);
 
-	Obj<RenderTarget> first = RenderTargetPool::Acquire(w, h, 0, format), last = first;
+	Obj<RenderTarget> first = RenderTargetPool::Acquire(w, h, 0, format);
+	Obj<RenderTarget> last = first;
 	Draw::Copy(source, first, _material, antiFlicker ? FILTER_CALM : FILTER);
 
 	const Pass firstShrink = antiFlicker ? FIRST_SHRINK_CALM : FIRST_SHRINK;
@@ -161,10 +163,10 @@ void CameraBloom1::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	// The passes of the shader; each blur has one for either direction.
 	enum Pass { ADD, SHRINK, BLUR, SHORT_BLUR = BLUR + 2, FILTER = SHORT_BLUR + 2, FILTER_CALM, SHRINK_CALM };
 	const int blur = blurType == Sgx ? SHORT_BLUR : BLUR;
-	float widthMod = resolution == Low ? 0.5f : 1;
-	int divider = resolution == Low ? 2 : 1;
-	int w = source->Width() / divider;
-	int h = source->Height() / divider;
+	const float widthMod = resolution == Low ? 0.5f : 1;
+	const int divider = resolution == Low ? 2 : 1;
+	const int w = source->Width() / divider;
+	const int h = source->Height() / divider;
 	_material->SetVector("_Parameter", {blurSize * widthMod, 0, threshold, intensity});
 
 	Obj<RenderTarget> reduced = RenderTargetPool::Acquire(w, h);
@@ -213,7 +215,7 @@ void CameraBlur::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	enum Pass { SHRINK, BLUR, SHORT_BLUR = BLUR + 2 };
 	const int blur = blurType == SgxGauss ? SHORT_BLUR : BLUR;
 
-	float widthMod = 1 / float(1 << downsample);
+	const float widthMod = 1 / float(1 << downsample);
 	int w = source->Width() >> downsample, h = source->Height() >> downsample;
 	_material->SetVector("_Parameter", {blurSize * widthMod, -blurSize * widthMod, 0, 0});
 	Obj<RenderTarget> blurred = RenderTargetPool::Acquire(w, h);

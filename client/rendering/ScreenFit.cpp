@@ -23,7 +23,7 @@ void Adapter::OnStart()
 
 void Adapter::OnFrame()
 {
-	Vec2 screen = Screen::Pixels();
+	const Vec2 screen = Screen::Pixels();
 	if(oldScreenWidth == int(screen.x) && oldScreenHeight == int(screen.y))
 		return;
 	oldScreenWidth = int(screen.x);
@@ -53,8 +53,8 @@ void Adapter::FitSpriteToView()
 	const Sprite *picture = renderer ? Sprites::Find(renderer->sprite) : nullptr;
 	if(!picture)
 		return;
-	Vec2 size = node->Size() != Vec2() ? node->Size() : picture->size * (1 / PIXELS_PER_UNIT);
-	float height = 2 * Camera::Main()->HalfHeight();
+	const Vec2 size = node->Size() != Vec2() ? node->Size() : picture->size * (1 / PIXELS_PER_UNIT);
+	const float height = 2 * Camera::Main()->HalfHeight();
 	node->localScale = {height / screenRatio / size.x, height / size.y, 0};
 }
 
@@ -96,14 +96,14 @@ REFLECT(FullScreenImage, Component) { FIELDS(canvasRT); }
 namespace AppWidgets {
 void UIFullScreen::FullScreen(Ref<Node> rectTran, float standardWidth, float standardHeight, FullType fullType, bool resizeByScale)
 {
-	float design = standardWidth / standardHeight;
-	float screen = Screen::Pixels().x / Screen::Pixels().y;
-	Vec2 ownSize = rectTran->Size();
+	const float design = standardWidth / standardHeight;
+	const float screen = Screen::Pixels().x / Screen::Pixels().y;
+	const Vec2 ownSize = rectTran->Size();
 	Vec2 size = ownSize;
 
 	if(fullType == Fit) {
 		Ref<Canvas> canvas = rectTran->FindAbove<Canvas>();
-		Vec2 canvasSize = canvas ? canvas->Size() : Screen::Units();
+		const Vec2 canvasSize = canvas ? canvas->Size() : Screen::Units();
 		size = ownSize * max(canvasSize.x / standardWidth, canvasSize.y / standardHeight);
 	}
 	else if(fullType == MatchWidth || (fullType == ExpandFull && screen >= ownSize.x / ownSize.y)) {

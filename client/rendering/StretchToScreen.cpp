@@ -7,16 +7,16 @@ using namespace std;
 namespace Rivu {
 void StretchToScreen::OnLayout()
 {
-	if(!minScale)
-		minScale = node->localScale;
+	if(!templateScale)
+		templateScale = node->localScale;
 	const Vec2 screen = Screen::Units();
-	Vec3 scale = *minScale;
-	if(drawn.x > 0)
-		scale.x = max(scale.x, screen.x / drawn.x);
-	if(drawn.y > 0)
-		scale.y = max(scale.y, screen.y / drawn.y);
+	Vec3 scale = *templateScale;
+	if(drawnSize.x > 0)
+		scale.x = max(scale.x, screen.x / drawnSize.x);
+	if(drawnSize.y > 0)
+		scale.y = max(scale.y, screen.y / drawnSize.y);
 	node->localScale = scale;
 }
 
-REFLECT(StretchToScreen, Component) { FIELDS(drawn); }
+REFLECT(StretchToScreen, Component) { FIELDS(drawnSize); }
 }

@@ -9,10 +9,10 @@ public:
 	void OnLayout() override;
 
 	// The drawn size in screen units. 0 for a direction that is never stretched.
-	Vec2 drawn{1380, 0};
+	Vec2 drawnSize{1380, 0};
 
 private:
-	// The template's scale.
-	std::optional<Vec3> minScale;
+	// The scale that the template gives the node, which never gets smaller.
+	std::optional<Vec3> templateScale;
 };
 }

@@ -18,9 +18,9 @@ void BitmapFontScaling::ResetFontSize()
 	constexpr int MAX_TRIES = 100;
 	if(_text->text.empty())
 		return;
-	Vec2 room = node->Size();
+	const Vec2 room = node->Size();
 	auto fits = [&] {
-		Vec2 size = UIHelper::GetTextPreferredSize(_text);
+		const Vec2 size = UIHelper::GetTextPreferredSize(_text);
 		return size.x <= room.x && size.y <= room.y;
 	};
 	_text->fontSize = float(MaxSize);

@@ -104,7 +104,7 @@ void SlotsEffectGoldFly::OnStart()
 Vec3 SlotsEffectGoldFly::PointOnPath(float t) const
 {
 	constexpr float MAX_DEPTH = 95, DEEP_BEND = 0.05f;
-	Vec3 distance = ptTo - ptFrom;
+	const Vec3 distance = ptTo - ptFrom;
 	const float depth = min(max(0.f, abs(distance.x) / 4 - abs(distance.y)), MAX_DEPTH);
 	const float swing = copysign(depth, ptTo.y);
 	const float flat = depth / MAX_DEPTH;

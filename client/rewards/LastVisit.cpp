@@ -36,7 +36,7 @@ namespace {
 LastVisit LastVisit::Capture()
 {
 	LastVisit visit;
-	visit.seenGains = HeldGains::ledger.given;
+	visit.seenGains = HeldGains::ledger.Totals();
 	for(const GainLedger::ItemCounts &unseen : {HeldGains::UnseenGains(), GameReward::UnreadMissed()}) {
 		for(auto [id, count] : unseen)
 			AddSaturated(visit.seenGains[id], -count);
@@ -67,7 +67,7 @@ void LastVisit::Read(const Json &in)
 Text LastVisit::Dump() const
 {
 	Json list = Json::Array();
-	for(const Orders::Unsettled &order : orders)
+	for(const Orders::OpenOrder &order : orders)
 		list.Append({{"prodId", order.prodId}, {"orderId", order.orderId}, {"isForMoney", order.isForMoney}});
 
 	const Json visit{

@@ -15,7 +15,7 @@ struct LastVisit {
 
 	// The total of each item that the player has been shown.
 	GainLedger::ItemCounts seenGains;
-	std::vector<Orders::Unsettled> orders;
+	std::vector<Orders::OpenOrder> orders;
 	// The balance of coupons before these orders.
 	int32_t coupons = 0;
 	// Only an order was open: the player may have left without paying.

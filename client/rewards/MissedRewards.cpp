@@ -76,7 +76,7 @@ void MissedRewards::OnFrame()
 	if(!isWaitingOffline)
 		GameReward::SetPaymentState(state.reconciliation.scope == Reconciliation::ALL ? GameReward::UNSETTLED : GameReward::SETTLED);
 
-	if(isOnline && Orders::TakeOverdue()) {
+	if(isOnline && Orders::ReportNewlyOverdue()) {
 		state.reconciliation.scope = max(state.reconciliation.scope, Reconciliation::ORDER);
 		RequestBalance();
 	}
@@ -131,7 +131,7 @@ void MissedRewards::OnAnswerMissed(Args)
 // The player logs out. As before the end of the program, what was not read yet is saved for the next login.
 void MissedRewards::OnLogout(Args)
 {
-	if(Text cause = GameReward::CauseNow(); !cause.empty())
+	if(Text cause = GameReward::CurrentCause(); !cause.empty())
 		state.cause = cause;
 	SaveFile();
 	GameReward::LeaveAllToLogin();
@@ -181,7 +181,7 @@ void MissedRewards::StartTracking()
 		};
 		state.coupons = last->coupons;
 		state.serverLoginTime = last->loginTime;
-		ranges::for_each(last->orders, &Orders::Reopen);
+		Orders::Reopen(last->orders);
 		GameReward::LeaveMissedToLogin();
 		HeldGains::ledger.Restore(last->seenGains);
 	}
@@ -212,9 +212,9 @@ bool MissedRewards::HasUnfinished()
 	return isComparing || isShowing || !HeldGains::ledger.Missed().empty() || !GameReward::UnreadMissed().empty();
 }
 
-Text MissedRewards::CauseNow()
+Text MissedRewards::CurrentCause()
 {
-	if(Text cause = GameReward::CauseNow(); !cause.empty())
+	if(Text cause = GameReward::CurrentCause(); !cause.empty())
 		return cause;
 	if(Where::IsInTableScene())
 		return CAUSE_AT_TABLE;
@@ -248,7 +248,7 @@ void MissedRewards::SaveFile()
 		return;
 
 	if(!state.reconciliation.IsPending())
-		state.cause = CauseNow();
+		state.cause = CurrentCause();
 
 	Text text;
 	if(HasUnfinished() || Orders::AwaitsPayment()) {

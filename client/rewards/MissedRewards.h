@@ -69,7 +69,7 @@ private:
 	static void ReconcileAll();
 	static void RequestBalance();
 	static bool HasUnfinished();
-	static Text CauseNow();
+	static Text CurrentCause();
 	// Whether late messages have had enough time to arrive.
 	static bool HasWaited();
 	void ShowMissed();

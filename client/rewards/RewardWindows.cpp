@@ -225,7 +225,8 @@ void SlotsRewardView::SpreadOverRows(int count)
 {
 	if(bg->ChildCount() != 2)
 		return;
-	Ref<Node> upper = bg->Child(0), lower = bg->Child(1);
+	Ref<Node> upper = bg->Child(0);
+	Ref<Node> lower = bg->Child(1);
 	while(upper->ChildCount() > (count + 1) / 2) {
 		Ref<Node> last = upper->Child(upper->ChildCount() - 1);
 		last->SetParent(lower, false);

@@ -199,7 +199,7 @@ namespace {
 	Value CallAssetLoadSprite(Script &script, const Call &call)
 	{
 		Arguments args(script, call);
-		Text sprite = Asset::LoadSprite(args.TextAt(0), args.TextAt(1));
+		const Text sprite = Asset::LoadSprite(args.TextAt(0), args.TextAt(1));
 		return sprite.empty() ? Value() : Value(sprite);
 	}
 
@@ -338,7 +338,8 @@ namespace {
 	Value CallRand(Script &script, const Call &call)
 	{
 		Arguments args(script, call);
-		const Value &from = args.At(0), &to = args.At(1);
+		const Value &from = args.At(0);
+		const Value &to = args.At(1);
 		if(from.GetType() == Value::Integer && to.GetType() == Value::Integer)
 			return Random::Range(from.ToInteger(), to.ToInteger());
 		return Random::Range(from.ToReal(), to.ToReal());

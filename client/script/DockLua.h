@@ -27,7 +27,7 @@ private:
 // created, OnTimeOver, OnStart, OnDisable, OnDestroy, and OnEnable from the second time on.
 class DockLua : public Dock {
 public:
-	DockLua() : Dock("", "", Left, 9) {}
+	DockLua() : Dock("", "", Left) {}
 	// `pos` is the name of a position: "Left", "Top" ...
 	static void AddDock(const Text &bundleName, const Text &templateName, const Variant &pos, int32_t order, bool visible,
 		const Text &file);

@@ -19,6 +19,7 @@ void Engine::OnCreate()
 void Engine::OnDestroy()
 {
 	RunGuarded("OnDestroy", [&] { CallFunction("OnDestroy", {}); });
+	// These calls erase the entries, so they get copies of the names.
 	while(!_events.empty())
 		IgnoreEvent(Text(_events.begin()->first));
 	while(!_msgs.empty())
@@ -59,12 +60,14 @@ void Engine::IgnoreMessage(const Text &key)
 
 void Engine::OnEvent(Text evt, Args args)
 {
+	// A copy of the name: the function may ignore the event, which erases the entry.
 	if(auto function = _events.find(evt); function != _events.end())
 		CallFunction(Text(function->second), args);
 }
 
 void Engine::OnMessage(Text key, Text message)
 {
+	// A copy here, too.
 	if(auto function = _msgs.find(key); function != _msgs.end())
 		CallFunction(Text(function->second), {message});
 }

@@ -128,7 +128,7 @@ Text LuaUtils::CalcDayLeft(const Text &startTime, int32_t week)
 
 Text LuaUtils::CalcLeftTime(const Text &endTime)
 {
-	int64_t left = Texts::ToInt64(endTime) - ServerClock::NowSeconds();
+	const int64_t left = Texts::ToInt64(endTime) - ServerClock::NowSeconds();
 	if(left < 1)
 		return "";
 	if(left >= DateTime::DAY_SECONDS)

@@ -16,7 +16,7 @@ namespace {
 	// A downloaded bundle counts only while its MD5 is the one that was written beside it; else the packaged bundle is used.
 	Obj<Bundle> LoadVerified(const Text &name)
 	{
-		Text file = Catalog::FindFile(name);
+		const Text file = Catalog::FindFile(name);
 		if(!Files::Exists(file + ".md5") || Files::ReadText(file + ".md5") == Files::Md5(file))
 			return Asset::LoadBundle(name);
 		Log::Error("scripts of " + name + " are not what was downloaded");
@@ -90,7 +90,7 @@ Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
 		return "";
 	}
 
-	Text name = "table" + to_string(tableIndex++);
+	const Text name = "table" + to_string(tableIndex++);
 	Text path = "FishLua.insts." + name;
 
 	// Removes the tables of nodes that were destroyed without a call of RemoveTable.

@@ -119,7 +119,7 @@ public:
 		{Activity::PEARLS, {"ui_lobby", "btnPearlGift"}},
 	};
 
-	DockGameUILottery() : Dock("ui_lottery", "game_ui_lottery", RightEdge, 9) {}
+	DockGameUILottery() : Dock("ui_lottery", "game_ui_lottery", RightEdge) {}
 
 	void OnStart() override
 	{

@@ -50,7 +50,8 @@ namespace {
 
 	// The reward for a rank: what the player gets at once, and what is in a chest.
 	struct RankReward {
-		Json plain = Json::Array(), inChest = Json::Array();
+		Json plain = Json::Array();
+		Json inChest = Json::Array();
 
 		explicit RankReward(const Json &rewards)
 		{

@@ -95,7 +95,7 @@ Ref<Node> DropRing::FlightLayer() { return GameEffect::inst ? GameEffect::inst->
 
 Vec2 DropRing::PositionInFlightLayer() const
 {
-	Vec3 position = FlightLayer()->ToLocal(node->WorldPos());
+	const Vec3 position = FlightLayer()->ToLocal(node->WorldPos());
 	return {position.x, position.y};
 }
 
@@ -103,7 +103,7 @@ Vec2 DropRing::PositionInFlightLayer() const
 Vec2 DropRing::BesideReels() const
 {
 	constexpr float DISTANCE_INWARD = 96, DISTANCE_BELOW = 72;
-	Vec2 position = PositionInFlightLayer();
+	const Vec2 position = PositionInFlightLayer();
 	return {position.x - copysign(DISTANCE_INWARD, position.x), position.y - DISTANCE_BELOW};
 }
 

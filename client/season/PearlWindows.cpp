@@ -113,7 +113,8 @@ public:
 
 	void ShowPacks()
 	{
-		const MsgPearBankruptGiftInfo *paidPack = PearlGiftData::PaidPack(), *freePack = PearlGiftData::FreePack();
+		const MsgPearBankruptGiftInfo *paidPack = PearlGiftData::PaidPack();
+		const MsgPearBankruptGiftInfo *freePack = PearlGiftData::FreePack();
 		if(!paidPack)
 			return CloseWindow();
 

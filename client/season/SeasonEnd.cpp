@@ -105,7 +105,7 @@ class Competitionboxrewards : public competitionGetBoxRewards {
 public:
 	void OnStart() override
 	{
-		int tier = Competitiondata::GetBoxId(Competitiondata::endedSeason.Rank());
+		const int tier = Competitiondata::GetBoxId(Competitiondata::endedSeason.Rank());
 		closed->sprite = "season-chest-" + to_string(tier);
 		opened->sprite = "season-open-" + to_string(tier);
 		gifts = Competitiondata::TakeBoxGift();

@@ -44,7 +44,7 @@ public:
 
 	void ShowCollected()
 	{
-		int collected = min(Competitiondata::curCnt, Competitiondata::showRankCnt);
+		const int collected = min(Competitiondata::curCnt, Competitiondata::showRankCnt);
 		slider->fillAmount = Competitiondata::showRankCnt > 0 ? float(collected) / float(Competitiondata::showRankCnt) : 0;
 		info->text = Texts::Format("{0}/{1}", collected, Competitiondata::showRankCnt);
 		des1->text = Texts::Format(Config::Str("string_competition_main_item_" + Competitiondata::TypeKey(Competitiondata::type)),

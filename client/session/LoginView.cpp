@@ -203,7 +203,7 @@ void SlotsLoginUI::ReLoginInGame(const Text &type)
 // False when no login of this type is saved.
 bool SlotsLoginUI::TryLoginAsBefore(const Text &type)
 {
-	Text token = Settings::GetSecret(LoginSettings::TOKEN);
+	const Text token = Settings::GetSecret(LoginSettings::TOKEN);
 	if(type != Settings::GetText(LoginSettings::TYPE) || Settings::GetInt(LoginSettings::USER_ID) < 1 || token.empty())
 		return false;
 	curLoginType = type;

@@ -73,18 +73,18 @@ void SettingBox::OnBtnSignOut()
 void SettingSwitch::OnStart()
 {
 	isOn = Load();
-	Show();
+	UpdateLook();
 }
 
 void SettingSwitch::OnBtnSwitch()
 {
 	isOn = !isOn;
-	Show();
+	UpdateLook();
 	Store();
 	Settings::Save();
 }
 
-void SettingSwitch::Show()
+void SettingSwitch::UpdateLook()
 {
 	on->SetActive(isOn);
 	off->SetActive(!isOn);

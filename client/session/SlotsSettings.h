@@ -57,7 +57,7 @@ public:
 	bool isOn = false;
 
 private:
-	void Show();
+	void UpdateLook();
 	virtual bool Load() const = 0;
 	virtual void Store() = 0;
 };

@@ -48,7 +48,9 @@ void BoughtGoods::ShowAmount(int64_t count, bool areCoins) const
 // Removes the box's frame, and gives its button the place and size of "Collect" in windows of rewards.
 void BoughtGoods::RestyleBox(Ref<MessageBox> box) const
 {
-	constexpr float BUTTON_Y = -162, BUTTON_SCALE = 76.f / 64, BUTTON_WIDTH = 280 / BUTTON_SCALE;
+	constexpr float BUTTON_Y = -162;
+	constexpr float BUTTON_SCALE = 76.f / 64;
+	constexpr float BUTTON_WIDTH = 280 / BUTTON_SCALE;
 	box->anchor->ToLast();
 	box->anchor->GetOrAdd<SortingNode>();
 	box->bg->SetActive(false);

@@ -13,7 +13,7 @@
 namespace Rivu {
 void CouponSale::Offer(const CouponGoods &goods, const Text &question)
 {
-	if(!goods.buy && Orders::IsPending(goods.prodId))
+	if(!goods.buy && Orders::AwaitsAnswer(goods.prodId))
 		return;
 	if(Me::conch < goods.price)
 		return StoreEx::Buy(goods);

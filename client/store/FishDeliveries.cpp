@@ -28,7 +28,7 @@ namespace {
 	// Coupons that were bought for another purchase show no message, which would cover that purchase's own.
 	void ShowGoods(const Delivery &delivery)
 	{
-		int64_t coupons = delivery.CountOf("conch");
+		const int64_t coupons = delivery.CountOf("conch");
 		if(!coupons)
 			GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
 		else if(!StoreEx::IsAwaited(delivery.prodId, delivery.orderId))

@@ -13,7 +13,7 @@
 using namespace std;
 
 namespace Rivu {
-void ShopGiftData::ReadFrom(const GiftStore &msg)
+void ShopGiftData::Apply(const GiftStore &msg)
 {
 	isPageKnown = true;
 	packages = msg.packages;
@@ -40,7 +40,7 @@ bool ShopGiftData::freeGift()
 		[](const Package &package) { return package.IsDaily() && package.price <= 0 && !IsUnavailable(package); });
 }
 
-void GrowthGiftData::ReadFrom(const GrowthGiftInfo &msg)
+void GrowthGiftData::Apply(const GrowthGiftInfo &msg)
 {
 	packages = msg.packages;
 	finished = msg.IsFinished();
@@ -48,7 +48,7 @@ void GrowthGiftData::ReadFrom(const GrowthGiftInfo &msg)
 
 HANDLE("game_get_gift_store", const MsgGiftStore &msg)
 {
-	ShopGiftData::ReadFrom(msg);
+	ShopGiftData::Apply(msg);
 	EventCenter::Trigger("get_gift_store");
 }
 
@@ -64,7 +64,7 @@ HANDLE("game_gift_store_free_get", const MsgGiftStoreReward &msg)
 
 HANDLE("growth_gift_info", const MsgGrowthGiftInfo &msg)
 {
-	GrowthGiftData::ReadFrom(msg);
+	GrowthGiftData::Apply(msg);
 	EventCenter::Trigger("growth_gift_info");
 }
 

@@ -8,7 +8,7 @@ namespace Rivu {
 struct ShopGiftData : Shared {
 	using Package = GiftStore::Package;
 
-	static void ReadFrom(const GiftStore &msg);
+	static void Apply(const GiftStore &msg);
 	static bool IsUnavailable(const Package &package);
 	// The cheapest pack that can be bought only once; null when all are sold.
 	static const Package *minPackage();
@@ -23,7 +23,7 @@ struct ShopGiftData : Shared {
 };
 
 struct GrowthGiftData : Shared {
-	static void ReadFrom(const GrowthGiftInfo &msg);
+	static void Apply(const GrowthGiftInfo &msg);
 	static int32_t Count() { return int32_t(packages.size()); }
 
 	static inline PerPlayer<std::vector<GrowthGiftInfo::Package>> packages;

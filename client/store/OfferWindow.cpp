@@ -91,7 +91,7 @@ void OfferWindow::CompareWithStore(const Rewards &content)
 
 	for(const MsgGiftItem &item : content) {
 		if(item._id == Money::COINS) {
-			double percent = 100. * double(item._count) / double(coins);
+			const double percent = 100. * double(item._count) / double(coins);
 			percentOfStore->text = to_string(PERCENT_STEP * llround(percent / PERCENT_STEP)) + "%";
 		}
 	}

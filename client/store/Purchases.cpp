@@ -34,7 +34,7 @@ namespace {
 	}
 
 	// Ends an order whose delivery was lost. False when it has not been paid. New coupons prove that an order for money was paid.
-	bool SettleLost(const Orders::Unsettled &order, const Json &gains, bool areCouponsGone)
+	bool SettleLost(const Orders::OpenOrder &order, const Json &gains, bool areCouponsGone)
 	{
 		if(order.isForMoney)
 			return NetSender::isRealProduct(order.prodId) && gains.Has("conch") && Orders::SettleMoneyOrder(order.prodId, order.orderId);
@@ -44,7 +44,7 @@ namespace {
 
 AT_START { MissedRewards::SetOrderDelivery(&Store::ShowUnanswered); }
 
-void Store::ReadFrom(const Shelves &msg)
+void Store::Apply(const Shelves &msg)
 {
 	UpdateShelf(chipShopLists, msg.chipShopLists);
 	UpdateShelf(diamondShopLists, msg.diamondShopLists);
@@ -54,7 +54,7 @@ void Store::ReadFrom(const Shelves &msg)
 		goldGift = msg.goldGift;
 }
 
-void Store::ReadFrom(const GameData &msg)
+void Store::Apply(const GameData &msg)
 {
 	if(msg.gameId != HALL_GAME)
 		return;
@@ -127,7 +127,7 @@ void Store::ShowUnanswered(const Json &gains, bool areCouponsGone)
 	// Gives the reward the cause of a normal delivery.
 	RequestTracker::SetCause("prod_delivery");
 
-	for(const Orders::Unsettled &order : Orders::OpenOrders()) {
+	for(const Orders::OpenOrder &order : Orders::OpenOrders()) {
 		const bool wasPaid = SettleLost(order, gains, areCouponsGone);
 		if(!wasPaid || isShown)
 			continue;
@@ -162,7 +162,7 @@ bool Store::IsPaidByPlatform(const Text &prodId)
 		ranges::find(conchShopLists, prodId, &Shelves::StoreConch::id) != conchShopLists.end();
 }
 
-void MedalStore::ReadFrom(const StoreConfigFishUpdate &msg) { UpdateShelf(medalShopItems, msg.medalShopList); }
+void MedalStore::Apply(const StoreConfigFishUpdate &msg) { UpdateShelf(medalShopItems, msg.medalShopList); }
 
 const MedalStore::Item *MedalStore::GetMedalItem(const Text &prodId)
 {
@@ -218,7 +218,7 @@ void StoreEx::OnDelivery(const Text &prodId, const Text &orderId)
 {
 	if(!IsAwaited(prodId, orderId))
 		return;
-	Text target = currTargetProdId;
+	const Text target = currTargetProdId;
 	Callback<void()> buy = buyTarget;
 	Reset();
 	if(buy)
@@ -237,7 +237,7 @@ void StoreEx::Reset()
 
 void StoreEx::Order(const Text &couponProdId, const Text &targetProdId, const Callback<void()> &buy)
 {
-	if(Orders::IsPending(couponProdId))
+	if(Orders::AwaitsAnswer(couponProdId))
 		return;
 	NetSender::OrderTransaction(couponProdId);
 	// A new order replaces the waiting purchase.
@@ -248,8 +248,8 @@ void StoreEx::Order(const Text &couponProdId, const Text &targetProdId, const Ca
 
 HANDLE("game_prod_list", const MsgStoreConfigFishUpdate &msg)
 {
-	MedalStore::ReadFrom(msg);
-	Store::ReadFrom(msg);
+	MedalStore::Apply(msg);
+	Store::Apply(msg);
 	EventCenter::Trigger("shop_charge_success");
 }
 
@@ -293,7 +293,7 @@ HANDLE("game_get_rewards_by_store_free_chip", const MsgStoreGoldGift &msg)
 	NetSender::RequestStoreConfig();
 }
 
-HANDLE("game_data", const MsgGameData &msg) { Store::ReadFrom(msg); }
+HANDLE("game_data", const MsgGameData &msg) { Store::Apply(msg); }
 
 LISTEN("order_transaction", Args) { StoreEx::Reset(); }
 

@@ -26,8 +26,8 @@ class Store : public Shared {
 public:
 	using Shelves = StoreConfigFishUpdate;
 
-	static void ReadFrom(const Shelves &msg);
-	static void ReadFrom(const GameData &msg);
+	static void Apply(const Shelves &msg);
+	static void Apply(const GameData &msg);
 	// The server has accepted or refused an order; an accepted one is paid next.
 	static void DealOrderTransaction(const StoreFishOrderTransaction &reply);
 	// The product id of the coupon pack in that row of the table of goods; empty when the store lacks it.
@@ -101,7 +101,7 @@ class MedalStore : public Shared {
 public:
 	using Item = StoreConfigFishUpdate::MedalShopItem;
 
-	static void ReadFrom(const StoreConfigFishUpdate &msg);
+	static void Apply(const StoreConfigFishUpdate &msg);
 	// Null for all other products.
 	static const Item *GetMedalItem(const Text &prodId);
 	// The item was bought: the shop's window shows it, if it is still open. Raises "huanqu_success".

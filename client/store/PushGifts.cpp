@@ -15,13 +15,13 @@ HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gameId == FISH_GAME)
 		return;
-	PushGift::ReadFrom(msg);
+	PushGift::Apply(msg);
 	EventCenter::Trigger("evt_event_push_refresh");
 }
 
 HANDLE("game_push_gift_info", const MsgPushGiftInfo &msg)
 {
-	PushGift::ReadFrom(msg);
+	PushGift::Apply(msg);
 	EventCenter::Trigger("evt_event_push_refresh");
 }
 

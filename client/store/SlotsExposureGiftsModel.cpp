@@ -88,7 +88,7 @@ LISTEN("evt_enter_scene", Args args)
 		SlotsExposureGiftsModel::MarkPlayed();
 }
 
-void SlotsExposureGiftsModel::ReadFrom(const GameData &msg)
+void SlotsExposureGiftsModel::Apply(const GameData &msg)
 {
 	GiftsConfig &config = giftsConfig;
 	if(const Json &popup = msg.gdata.popup_setting; popup.IsObject()) {
@@ -99,7 +99,7 @@ void SlotsExposureGiftsModel::ReadFrom(const GameData &msg)
 	config.daily_login_times = max(config.daily_login_times, msg.gdata.daily_login_times);
 }
 
-HANDLE("game_data", const MsgGameData &msg) { SlotsExposureGiftsModel::ReadFrom(msg); }
+HANDLE("game_data", const MsgGameData &msg) { SlotsExposureGiftsModel::Apply(msg); }
 
 // A spin without enough coins leads to the shop.
 LISTEN("evt_slots_short_of_coins", Args args)

@@ -28,7 +28,7 @@ struct GiftsConfig {
 // Offers of both games that open without a tap: after the login, or when the coins don't suffice for a room or a spin. A table
 // lists them for each moment; the first available one opens.
 struct SlotsExposureGiftsModel : Shared {
-	static void ReadFrom(const Rivu::GameData &msg);
+	static void Apply(const Rivu::GameData &msg);
 	// The player has begun to play, so the way back to a hall may bring an offer.
 	static void MarkPlayed() { canShowHall = true; }
 	static void MarkHallOfferDone() { canShowHall = false; }

@@ -18,7 +18,8 @@ namespace NS_SLOTS {
 namespace {
 	Text DescribeGoods(int64_t coins, int64_t diamonds)
 	{
-		const Text coinText = Numbers::Format(coins), diamondText = Numbers::Format(diamonds);
+		const Text coinText = Numbers::Format(coins);
+		const Text diamondText = Numbers::Format(diamonds);
 		if(coins && diamonds)
 			return Texts::Format(Config::Str("string_zuanshijinbihaoqi"), {coinText, diamondText});
 		if(coins)
@@ -32,7 +33,7 @@ namespace {
 void SlotsStoreModel::ParseSlotsStoreConfig(const Json &result)
 {
 	for(const Json &tab : JArrayObj(result, "tabs").Items()) {
-		Text kind = String(tab, "subStore");
+		const Text kind = String(tab, "subStore");
 		if(!tab.Has("items"))
 			continue;
 		if(kind == "chip")
@@ -44,7 +45,8 @@ void SlotsStoreModel::ParseSlotsStoreConfig(const Json &result)
 
 void SlotsStoreModel::ParseClientCtlGetInfo(const Json &info)
 {
-	const Json *control = JsonObj(info, "zw_p_ctl"), *params = control ? JsonObj(*control, "params") : nullptr;
+	const Json *control = JsonObj(info, "zw_p_ctl");
+	const Json *params = control ? JsonObj(*control, "params") : nullptr;
 	if(params)
 		hasVx = Int(*params, "h_p") != 0;
 }

@@ -312,7 +312,7 @@ void SlotsStore::Init()
 	goldNumber->text = gift ? Numbers::Format(gift->num) : "";
 	goldCountdown->Start(gift && !isReady ? int64_t(gift->time) : 0, {this, &SlotsStore::RequestAgain});
 
-	float share = Rivu::Store::chipShopLists.empty() ? 0 : Rivu::Store::chipShopLists[0].addition;
+	const float share = Rivu::Store::chipShopLists.empty() ? 0 : Rivu::Store::chipShopLists[0].addition;
 	addition->SetActive(share > 0);
 	additionText->text = "+" + Texts::Number(double(share) * 100, "0.#") + "%";
 }

@@ -8,8 +8,8 @@ namespace Rivu::Config {
 namespace {
 	template <class N> void ReadNumber(string_view cell, N &field)
 	{
-		size_t from = min(cell.find_first_not_of(" \t"), cell.size());
-		size_t to = cell.find_last_not_of(" \t") + 1;
+		const size_t from = min(cell.find_first_not_of(" \t"), cell.size());
+		const size_t to = cell.find_last_not_of(" \t") + 1;
 		string_view digits = cell.substr(from, max(to, from) - from);
 		if(digits.starts_with('+'))
 			digits.remove_prefix(1);
@@ -22,7 +22,7 @@ namespace {
 void ReadCell(string_view cell, int32_t &field)
 {
 	ReadNumber(cell, field);
-	Limits::RequireInRange(field, Limits::NUMBER);
+	Limits::RequireInRange(field, Limits::INT32_FROM_OUTSIDE);
 }
 
 void ReadCell(string_view cell, int64_t &field)

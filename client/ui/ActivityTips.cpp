@@ -13,7 +13,8 @@ namespace {
 	// Keeps the box on the screen: below its cell when there is no room above it.
 	void KeepOnScreen(Ref<Node> box)
 	{
-		const Rect screen = UI::canvas->WorldRect(), area = box->WorldRect();
+		const Rect screen = UI::canvas->WorldRect();
+		const Rect area = box->WorldRect();
 		if(area.top > screen.top)
 			box->localPos.y -= (1 - 2 * box->pivot.y) * box->size.y;
 		Vec3 pos = box->WorldPos();
@@ -88,7 +89,7 @@ void ActivityClickTips::OnLateFrame()
 		return;
 
 	optional<TipRequest> tip = exchange(request, nullopt);
-	Text openCell = exchange(lastClickObjName, tip ? tip->cell : "");
+	const Text openCell = exchange(lastClickObjName, tip ? tip->cell : "");
 	if(!tip)
 		return;
 	// A second press on the open cell only closes its box.

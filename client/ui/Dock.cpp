@@ -13,6 +13,7 @@ namespace {
 	// The classes of docks by the screens on which they stand.
 	multimap<Text, const Class *> &DocksByScreen()
 	{
+		// Never destroyed, so that it does not matter in which order the program ends its static objects.
 		static auto &docks = *new multimap<Text, const Class *>;
 		return docks;
 	}
@@ -134,7 +135,8 @@ int DockManager::ColumnOf(const Dock &dock) const
 
 void DockManager::PlaceDocks(const vector<Ref<Dock>> &docks, const List<Ref<Node>> &slots, Ref<DockMore> &drawer)
 {
-	const int dockCount = int(docks.size()), slotCount = slots.Size();
+	const int dockCount = int(docks.size());
+	const int slotCount = slots.Size();
 	if(!slotCount)
 		return;
 	const bool isFull = dockCount > slotCount;

@@ -25,7 +25,10 @@ public:
 	// For a button that is there from the beginning.
 	static constexpr bool SHOWN = true;
 
-	Dock(Text bundleName, Text templateName, Position pos, int32_t order, bool visible = false)
+	// For a button that needs no place before or behind the others.
+	static constexpr int32_t USUAL_ORDER = 9;
+
+	Dock(Text bundleName, Text templateName, Position pos, int32_t order = USUAL_ORDER, bool visible = false)
 		: bundleName(std::move(bundleName)), templateName(std::move(templateName)), pos(pos), order(order), visible(visible)
 	{}
 
@@ -54,7 +57,7 @@ public:
 
 	Text bundleName, templateName;
 	Position pos;
-	// Lower orders take the first slots.
+	// Lower orders take the first slots. Docks of the same order stand by the names of their classes.
 	int32_t order;
 	bool visible;
 	Ref<Node> go;

@@ -43,8 +43,8 @@ Ref<Node> DockMore::SlotAt(int index)
 
 void DockMore::LayOut(int count)
 {
-	Vec3 pos = node->WorldPos();
-	Vec3 corner = UI::canvas ? UI::canvas->ToWorld(UI::canvas->Size() * 0.5f) : Vec3{1, 1, 0};
+	const Vec3 pos = node->WorldPos();
+	const Vec3 corner = UI::canvas ? UI::canvas->ToWorld(UI::canvas->Size() * 0.5f) : Vec3{1, 1, 0};
 	const bool isAtSide = abs(pos.x) / corner.x > abs(pos.y) / corner.y;
 	if(!isAtSide)
 		PlaceRowAcross(count, pos.y < 0 ? 1.f : -1.f);
@@ -76,7 +76,8 @@ void DockMore::ShowButtonsBehind(bool on)
 	if(on)
 		return;
 
-	const Ref<Node> ownSlot = node->Parent(), column = ownSlot->Parent();
+	const Ref<Node> ownSlot = node->Parent();
+	const Ref<Node> column = ownSlot->Parent();
 	for(Ref<Node> slot : column->Children()) {
 		const Vec3 distance = node->ToLocal(slot->WorldPos()) - panel->localPos;
 		if(slot == ownSlot || abs(distance.x) > panel->size.x / 2 || abs(distance.y) > panel->size.y / 2)

@@ -80,7 +80,8 @@ Vec2 FreePlace::Nearest(Vec2 wanted, Vec2 size) const
 	const Vec2 start{min(max(wanted.x, first.x), last.x), min(max(wanted.y, first.y), last.y)};
 
 	Vec2 best = start;
-	float leastCost = CoverCost(start, size), leastDistance = 0;
+	float leastCost = CoverCost(start, size);
+	float leastDistance = 0;
 	if(leastCost == 0)
 		return start;
 

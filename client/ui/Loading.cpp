@@ -43,7 +43,7 @@ int64_t Loading::Sync(const Callback<void()> &onSync, const vector<Text> &groupN
 {
 	_groupNames = groupNames;
 	_OnSync = onSync;
-	int64_t size = Res::SyncGroups({this, &Loading::OnProgress}, {this, &Loading::OnFinish}, groupNames);
+	const int64_t size = Res::SyncGroups({this, &Loading::OnProgress}, {this, &Loading::OnFinish}, groupNames);
 	if(size < 1 || destroyed) {
 		Write(tips1, Config::Str("加载完毕，祝您游戏愉快"));
 		Write(percent, "");
@@ -63,7 +63,7 @@ void Loading::Show(float fraction)
 		if(slider)
 			slider->SetValue(fraction);
 	}
-	float width = slider1 ? slider1->node->Size().x : 0;
+	const float width = slider1 ? slider1->node->Size().x : 0;
 	for(Ref<Node> glow : {particle, particle2}) {
 		if(glow)
 			glow->localPos = {width * fraction, 0, 0};

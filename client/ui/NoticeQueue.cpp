@@ -169,7 +169,7 @@ bool NoticeQueue::IsPlayerBusy(Rank rank) const
 bool NoticeQueue::HasJustEntered() const
 {
 	constexpr double ARRIVAL_SECONDS = 0.5, LOOK_AROUND_SECONDS = 3;
-	double now = Time::GameTime();
+	const double now = Time::GameTime();
 	return lastShowTime < sceneStartTime && now - sceneStartTime > ARRIVAL_SECONDS &&
 		now - max(sceneStartTime, lastPressTime) < LOOK_AROUND_SECONDS;
 }
@@ -212,7 +212,7 @@ void NoticeQueue::ShowNow(deque<Notice>::iterator next)
 void NoticeQueue::WatchWindows()
 {
 	constexpr double RESPONSE_SECONDS = 3;
-	double now = Time::GameTime();
+	const double now = Time::GameTime();
 	if(Input::WasPressed())
 		lastPressTime = now;
 

@@ -13,7 +13,7 @@ namespace {
 	{
 		constexpr float MAX_MARGIN = 55;
 		Rect safe = Screen::SafeArea();
-		float margin = safe.left * safe.Width() / Screen::Pixels().x;
+		const float margin = safe.left * safe.Width() / Screen::Pixels().x;
 		return safe.Width() == 0 || !isfinite(margin) ? 0 : clamp(margin, 0.f, MAX_MARGIN);
 	}
 
@@ -21,7 +21,7 @@ namespace {
 	void KeepClear(float margin)
 	{
 		constexpr float CORNER_WIDTH = 22;
-		float corner = min(margin, CORNER_WIDTH);
+		const float corner = min(margin, CORNER_WIDTH);
 		Screen::SetCovered({max(UI::leftSpace, corner), max(UI::rightSpace, corner)});
 	}
 
@@ -68,7 +68,7 @@ void UI::OnFrame()
 		return;
 
 	orientation = turned;
-	float margin = SafeMargin();
+	const float margin = SafeMargin();
 	if(margin == 0)
 		leftSpace = rightSpace = 0;
 	else if(turned == Screen::LANDSCAPE_LEFT || turned == Screen::LANDSCAPE_RIGHT) {

@@ -108,7 +108,7 @@ void UIScrollView::OnLayout()
 	Ref<ScrollView> area = node->FindAbove<ScrollView>();
 	if(!area)
 		return;
-	Vec2 position = area->Position();
+	const Vec2 position = area->Position();
 	area->SetPosition({clamp(position.x, 0.f, 1.f), clamp(position.y, 0.f, 1.f)});
 	if(scrollRect)
 		scrollRect->Cull();
@@ -143,7 +143,7 @@ void UIScrollView::SetItem(int index, Ref<Node> item)
 // Keeps the scroll position, so that a list does not jump when it is filled anew.
 void UIScrollView::SetLength(float length)
 {
-	Vec3 position = node->localPos;
+	const Vec3 position = node->localPos;
 	if(horizontal)
 		node->SetOffsets({0, 0}, {length, 0});
 	else

@@ -21,7 +21,7 @@ namespace {
 }
 
 Playback::Playback(Obj<Clip> clip, const Node &top, int64_t from, bool loops)
-	: clip(clip), elapsed(from + Time::Late()), eventTime(from), startTime(from), loops(loops)
+	: clip(clip), elapsed(from + Time::Lateness()), eventTime(from), startTime(from), loops(loops)
 {
 	for(const Curve &curve : clip->curves)
 		targets.push_back(top.Find(curve.path));
@@ -83,7 +83,8 @@ vector<const ClipEvent *> Playback::Advance(int64_t micros)
 		return {};
 
 	vector<const ClipEvent *> dueEvents;
-	const int64_t endTime = elapsed + Time::TOLERANCE, length = loops ? Length() : 0;
+	const int64_t endTime = elapsed + Time::TOLERANCE;
+	const int64_t length = loops ? Length() : 0;
 	// Begins one round earlier, since an event may lie behind the clip's end.
 	int64_t roundStart = length > 0 ? max<int64_t>(eventTime / length - 1, 0) * length : 0;
 
@@ -102,8 +103,8 @@ vector<const ClipEvent *> Playback::Advance(int64_t micros)
 
 int Playback::Rounds() const
 {
-	int64_t length = max<int64_t>(Length(), 1);
-	int64_t rounds = (elapsed + Time::TOLERANCE - 1) / length;
+	const int64_t length = max<int64_t>(Length(), 1);
+	const int64_t rounds = (elapsed + Time::TOLERANCE - 1) / length;
 	return int(loops ? rounds : min<int64_t>(rounds, 1));
 }
 
@@ -120,7 +121,7 @@ void Playback::CallEventMethod(Node &node, const ClipEvent &event)
 
 void ClipHost::AdvanceAll()
 {
-	int64_t micros = Time::Micros(double(Time::FrameTime()));
+	const int64_t micros = Time::Micros(double(Time::FrameTime()));
 	for(size_t i = 0, count = hosts.size(); i < count; ++i) {
 		if(ClipHost *host = hosts[i].host; host && hosts[i].component)
 			RunGuarded("clips", [&] { host->Advance(micros); });

@@ -65,7 +65,7 @@ Bundle::Bundle(const Text &path, unique_ptr<BundleFiles> opened)
 {
 	for(size_t i = 0; i < store->files.size(); ++i) {
 		const Text &file = store->files[i];
-		size_t dot = min(file.rfind('.'), file.size());
+		const size_t dot = min(file.rfind('.'), file.size());
 		AssetKind kind = KindOfFile(file.substr(dot));
 		// Only extensions that tell the kind of a file are left out of the asset's name.
 		const bool isPlain = kind == AssetKind::TEXT && file.substr(dot) != ".txt";
@@ -153,7 +153,7 @@ void Bundle::ReadAtlas(const Text &list)
 	for(Text line; getline(in, line);) {
 		if(size_t tab = line.find('\t'); tab != Text::npos) {
 			Obj<SpriteAsset> sprite = New<SpriteAsset>();
-			Text asset = line.substr(0, tab);
+			const Text asset = line.substr(0, tab);
 			sprite->name = name + "/" + asset;
 			Sprites::Alias(sprite->name, line.substr(tab + 1));
 			loaded.try_emplace({asset, AssetKind::SPRITE}, sprite);

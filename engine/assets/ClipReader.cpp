@@ -41,7 +41,7 @@ namespace {
 	float ReadTime(const Text &key)
 	{
 		char *end;
-		float time = strtof(key.c_str(), &end);
+		const float time = strtof(key.c_str(), &end);
 		if(key.empty() || *end)
 			throw ParseError("no time: " + key);
 		return time;
@@ -49,7 +49,7 @@ namespace {
 
 	Curve ReadCurve(const Text &key, const Yaml &yaml)
 	{
-		size_t dot = key.rfind('.');
+		const size_t dot = key.rfind('.');
 		Curve curve{.path = dot == Text::npos ? "" : key.substr(0, dot), .property = PropertyNamed(key.substr(dot + 1)), .keys = {}};
 
 		for(const auto &[time, value, line] : yaml.Entries()) {

@@ -248,7 +248,7 @@ namespace {
 	private:
 		Text PictureFor(const Text &name, const Text &otherwise) const
 		{
-			Text picture = guessSprite(name);
+			const Text picture = guessSprite(name);
 			return picture.empty() ? otherwise : picture;
 		}
 
@@ -300,7 +300,7 @@ namespace {
 		{
 			vector<WantedPart> wantedParts = main ? PartsWantedBy(*main) : vector<WantedPart>();
 			for(const Text &part : info.parts) {
-				Text path = part.substr(0, part.find(':'));
+				const Text path = part.substr(0, part.find(':'));
 				Text type = part.size() > path.size() ? part.substr(path.size() + 1) : "";
 				Class *partClass = type.empty() ? &ClassOf<Node>() : Class::ByName(type);
 				auto isSame = [&](const WantedPart &w) { return w.path == path || (w.look == OTHER && w.type->FindField(path)); };
@@ -438,7 +438,7 @@ namespace {
 				ground.Child("picture").lines = {"Image: " + PictureFor(info.name, "gift"), "size: 50"};
 			}
 			else if(kind == ViewKind::PANEL && height > 0) {
-				Text picture = HasAny(info.name, {"cell", "item", "row"}) ? "row" : "card";
+				const Text picture = HasAny(info.name, {"cell", "item", "row"}) ? "row" : "card";
 				ground.lines = {"Image: " + picture, "size: " + AsList({600, height + 24})};
 			}
 			else
@@ -667,7 +667,8 @@ namespace {
 
 		void AddClips(Part &root)
 		{
-			bool wantsAnimator = !info.states.empty(), wantsPlayer = false;
+			bool wantsAnimator = !info.states.empty();
+			bool wantsPlayer = false;
 			if(main) {
 				for(const Field *f : main->Fields()) {
 					if(f->kind->tag == ValueKind::REFERENCE) {

@@ -136,7 +136,7 @@ void PlaceholderMaker::Open(const Text &folder)
 		vector<Text> names{asset};
 		// "@table.column" stands for all names in a column.
 		if(asset[0] == '@') {
-			size_t dot = asset.find('.');
+			const size_t dot = asset.find('.');
 			names = ColumnOf(asset.substr(1, dot - 1), asset.substr(dot + 1));
 		}
 
@@ -190,8 +190,9 @@ vector<Text> PlaceholderMaker::Files(const Text &bundle)
 Text PlaceholderMaker::Make(const Text &bundle, const Text &file)
 {
 	const WantedAssets &wanted = lists.bundles.at(bundle);
-	size_t dot = file.rfind('.');
-	Text asset = file.substr(0, dot), ending = file.substr(dot);
+	const size_t dot = file.rfind('.');
+	const Text asset = file.substr(0, dot);
+	const Text ending = file.substr(dot);
 
 	if(ending == ".yaml")
 		return PlaceholderLayout::MakeTemplate(wanted.templates.at(asset), [](const Text &part) { return GuessSprite(part); });

@@ -57,7 +57,7 @@ vector<Text> FindMistakes(Bundle &bundle, const Text &sourceFolder)
 	// The loader logs a mistake with the file in which it stands; other lines are not about templates.
 	for(const Text &line : Log::TakeLines()) {
 		if(size_t at = line.find(sourceFolder); at != Text::npos) {
-			Text mistake = line.substr(at, line.find("\nstacktrace") - at);
+			const Text mistake = line.substr(at, line.find("\nstacktrace") - at);
 			// A mistake in a piece is reported for each of its uses.
 			if(ranges::find(mistakes, mistake) == mistakes.end())
 				mistakes.push_back(mistake);

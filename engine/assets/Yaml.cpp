@@ -218,7 +218,8 @@ private:
 	Yaml ReadMap()
 	{
 		DepthGuard guard(depth);
-		const int column = Column(), first = line;
+		const int column = Column();
+		const int first = line;
 		vector<Entry> entries;
 
 		do {
@@ -498,7 +499,8 @@ namespace {
 		// All sizes, times and shares are far below this limit. It keeps the game's calculations with them from overflowing.
 		constexpr N MAX_NUMBER = 1'000'000;
 		N number{};
-		const char *first = text.data() + (text.size() > 1 && text[0] == '+'), *end = text.data() + text.size();
+		const char *first = text.data() + (text.size() > 1 && text[0] == '+');
+		const char *end = text.data() + text.size();
 		auto [last, error] = from_chars(first, end, number);
 		if(error != errc() || last != end || !(number >= -MAX_NUMBER && number <= MAX_NUMBER))
 			throw CastError("no such number: " + text);

@@ -20,7 +20,8 @@ bool Sound::Advance(int64_t micros, const AudioDevice::VoiceSettings &settings)
 	if(!clip)
 		return false;
 
-	double length = double(clip->length) * Time::SECOND, from = positionMicros;
+	double length = double(clip->length) * Time::SECOND;
+	double from = positionMicros;
 	positionMicros += double(micros) * double(settings.pitch);
 	if(positionMicros + Time::TOLERANCE > length) {
 		if(!loops || length < 1) {

@@ -265,7 +265,7 @@ void SoundInstance::Playing::Advance(int64_t micros, float snapshotVolume)
 bool SoundBanks::Load(const Text &bytes, bool withSamples)
 {
 	return RunGuarded("bank", [&] {
-		Json bank = Json::ParseObject(bytes);
+		const Json bank = Json::ParseObject(bytes);
 		map<Text, Obj<SoundEvent::Data>> events;
 		for(const Json::Member &m : bank.At("events").Members()) {
 			Obj<SoundEvent::Data> event = New<SoundEvent::Data>();
@@ -302,7 +302,7 @@ void SoundBanks::AddListener(Ref<Node> node)
 
 void SoundBanks::Update()
 {
-	int64_t micros = Time::Now() - exchange(state.updateTime, Time::Now());
+	const int64_t micros = Time::Now() - exchange(state.updateTime, Time::Now());
 	float snapshotVolume = 1;
 	for(const auto &instance : state.playing) {
 		if(instance->event->IsSnapshot())

@@ -9,12 +9,12 @@ public:
 	// The bytes have to outlive it.
 	explicit ByteReader(std::string_view bytes) : rest(bytes) {}
 
-	uint8_t Byte() { return Next<uint8_t>(); }
-	int16_t Int16() { return Next<int16_t>(); }
-	int32_t Int32() { return Next<int32_t>(); }
-	float Float() { return Next<float>(); }
+	uint8_t ReadByte() { return ReadNumber<uint8_t>(); }
+	int16_t ReadInt16() { return ReadNumber<int16_t>(); }
+	int32_t ReadInt32() { return ReadNumber<int32_t>(); }
+	float ReadFloat() { return ReadNumber<float>(); }
 
-	std::string_view Bytes(size_t count)
+	std::string_view ReadBytes(size_t count)
 	{
 		if(count > rest.size())
 			throw RangeError("the bytes end before the value");
@@ -25,15 +25,15 @@ public:
 
 	size_t BytesLeft() const { return rest.size(); }
 
-	template <class N> N Next()
+private:
+	template <class N> N ReadNumber()
 	{
 		static_assert(std::endian::native == std::endian::little);
 		N number;
-		std::memcpy(&number, Bytes(sizeof number).data(), sizeof number);
+		std::memcpy(&number, ReadBytes(sizeof number).data(), sizeof number);
 		return number;
 	}
 
-private:
 	std::string_view rest;
 };
 }

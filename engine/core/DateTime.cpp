@@ -50,7 +50,7 @@ DateTime DateTime::Now() { return Local(double(Clock::UnixMillis()) / 1000); }
 
 DateTime DateTime::Local(double unixSeconds)
 {
-	int64_t micros = ToMicros(unixSeconds);
+	const int64_t micros = ToMicros(unixSeconds);
 	time_t moment = floor<chrono::seconds>(microseconds(micros)).count();
 	tm local{};
 	localtime_r(&moment, &local);
@@ -130,7 +130,7 @@ DateTime DateTime::FromMicros(int64_t micros)
 		throw RangeError("a moment outside all calendars");
 	auto date = floor<days>(sys_time<microseconds>(microseconds(micros)));
 	year_month_day ymd(date);
-	int64_t rest = micros - date.time_since_epoch().count() * MICROS_PER_DAY;
+	const int64_t rest = micros - date.time_since_epoch().count() * MICROS_PER_DAY;
 	auto seconds = int(rest / MICROS_PER_SECOND);
 
 	return {

@@ -26,7 +26,8 @@ namespace {
 				char text[40];
 				snprintf(text, sizeof text, "%.*e", value.Is<float>() ? 6 : 14, value.As<double>());
 				digits = text;
-				size_t dot = digits.find('.'), exponent = digits.find('e');
+				const size_t dot = digits.find('.');
+				const size_t exponent = digits.find('e');
 				point = int(dot) + stoi(digits.substr(exponent + 1));
 				digits.resize(exponent);
 				digits.erase(dot, 1);
@@ -44,8 +45,8 @@ namespace {
 		Text Write(const Form &form) const
 		{
 			Text all = Text(size_t(1 + max(-point, 0)), '0') + digits;
-			size_t before = size_t(1 + max(point, 0));
-			size_t keep = before + form.maxFraction;
+			const size_t before = size_t(1 + max(point, 0));
+			const size_t keep = before + form.maxFraction;
 			if(keep < all.size()) {
 				bool isUp = all[keep] >= '5';
 				all.resize(keep);
@@ -103,12 +104,13 @@ namespace {
 	// Custom patterns such as "0.##": 0 always writes a digit, # only a significant one.
 	Text FormatCustom(const Variant &value, const Text &pattern)
 	{
-		size_t from = pattern.find_first_of("0#"), to = pattern.find_last_of("0#") + 1;
+		const size_t from = pattern.find_first_of("0#");
+		const size_t to = pattern.find_last_of("0#") + 1;
 		if(from == Text::npos)
 			Refuse(pattern);
 
 		Text places = pattern.substr(from, to - from);
-		size_t dot = min(places.find('.'), places.size());
+		const size_t dot = min(places.find('.'), places.size());
 		Text whole = places.substr(0, dot);
 		Text fraction = places.substr(min(dot + 1, places.size()));
 
@@ -188,7 +190,7 @@ namespace {
 				continue;
 			}
 
-			size_t end = pattern.find('}', i);
+			const size_t end = pattern.find('}', i);
 			if(c == '}' || end == Text::npos)
 				throw FormatError("a single brace");
 			Placeholder place(pattern.substr(i + 1, end - i - 1));

@@ -315,7 +315,7 @@ Json Json::Parse(string_view text)
 	options.max_depth = MAX_DEPTH;
 	boost::json::basic_parser<Builder> parser(options);
 	boost::system::error_code error;
-	size_t read = parser.write_some(false, text.data(), text.size(), error);
+	const size_t read = parser.write_some(false, text.data(), text.size(), error);
 	if(error || read < text.size())
 		throw ParseError(DescribeMistake(text, read, error ? error.message() : "text after the document's end"));
 	return std::move(parser.handler().result);
@@ -589,7 +589,7 @@ void ReadValue(const Json &value, int32_t &field)
 {
 	int64_t whole;
 	ReadValue(value, whole);
-	field = int32_t(Limits::RequireInRange(whole, Limits::NUMBER));
+	field = int32_t(Limits::RequireInRange(whole, Limits::INT32_FROM_OUTSIDE));
 }
 
 void ReadValue(const Json &value, bool &field)

@@ -12,7 +12,7 @@ namespace Limits {
 	// All files of a release together.
 	constexpr int64_t RELEASE_BYTES = int64_t(2) << 30;
 	constexpr int64_t MANIFEST_BYTES = 1 << 20;
-	constexpr int RELEASE_FILES = 5'000;
+	constexpr int RELEASE_FILES = 5000;
 	// File systems limit the length of names, and companion files add a suffix.
 	constexpr size_t NAME_BYTES = 200;
 
@@ -44,14 +44,12 @@ namespace Limits {
 	constexpr int EVENTS_PER_FRAME = 10'000;
 
 	// The largest number of 32 bits that is taken from outside, whichever sign it has: later sums must not overflow.
-	constexpr int64_t NUMBER = 2'140'000'000;
+	constexpr int64_t INT32_FROM_OUTSIDE = 2'140'000'000;
 	// The largest number of 64 bits that is taken from outside.
-	constexpr int64_t LONG_NUMBER = INT64_MAX / 2;
-	// Returns the number. Throws if it is greater than `limit`, or less than -`limit`.
-	int64_t RequireInRange(int64_t number, int64_t limit = LONG_NUMBER);
+	constexpr int64_t INT64_FROM_OUTSIDE = INT64_MAX / 2;
 
 	// The file of a picture from the web.
-	constexpr int64_t PICTURE_BYTES = 10 << 20;
+	constexpr int64_t WEB_PICTURE_BYTES = 10 << 20;
 	// The larger side of such a picture, in pixels.
 	constexpr int WEB_PICTURE_SIDE = 2048;
 	// The larger side of a picture in a bundle.
@@ -63,5 +61,8 @@ namespace Limits {
 	constexpr float CLIP_POSES = 10'000;
 	// A few bytes can hold hours of silence.
 	constexpr double SOUND_SECONDS = 300, FILM_SECONDS = 300;
+
+	// Returns the number. Throws if it is greater than `limit`, or less than -`limit`.
+	int64_t RequireInRange(int64_t number, int64_t limit = INT64_FROM_OUTSIDE);
 }
 }

@@ -56,6 +56,9 @@ template <class T> T SmoothDamp(T value, T target, T &velocity, float time, floa
 	return target + (distance + push) * decay;
 }
 
+// Eases a part of a way, from 0 to 1, in and out.
+constexpr float SmoothStep(float part) { return part * part * (3 - 2 * part); }
+
 inline float Distance(Vec2 a, Vec2 b) { return (a - b).Length(); }
 inline float Distance(Vec3 a, Vec3 b) { return (a - b).Length(); }
 // In degrees, from 0 to 180.

@@ -30,7 +30,7 @@ Regex::Match Regex::First(const Text &text) const
 	u16string units = Texts::ToUtf16(text);
 	unique_ptr<pcre2_match_data, void (*)(pcre2_match_data *)> found(pcre2_match_data_create_from_pattern(pattern, nullptr),
 		pcre2_match_data_free);
-	int count = pcre2_match(pattern, reinterpret_cast<PCRE2_SPTR>(units.data()), units.size(), 0, 0, found.get(), limits);
+	const int count = pcre2_match(pattern, reinterpret_cast<PCRE2_SPTR>(units.data()), units.size(), 0, 0, found.get(), limits);
 	if(count <= 0)
 		return {};
 

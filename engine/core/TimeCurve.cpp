@@ -16,8 +16,8 @@ float TimeCurve::At(double time) const
 	if(keys.empty() || isnan(time))
 		return 0;
 
-	double from = double(keys.front().time);
-	double length = double(keys.back().time) - from;
+	const double from = double(keys.front().time);
+	const double length = double(keys.back().time) - from;
 	Mode mode = HOLD;
 	if(time < from)
 		mode = before;
@@ -25,7 +25,7 @@ float TimeCurve::At(double time) const
 		mode = after;
 
 	if(mode != HOLD && length > 0) {
-		double turns = floor((time - from) / length);
+		const double turns = floor((time - from) / length);
 		time -= turns * length;
 		if(mode == PING_PONG && fmod(turns, 2) != 0)
 			time = 2 * from + length - time;
@@ -37,7 +37,8 @@ float TimeCurve::At(double time) const
 	if(next == keys.end())
 		return keys.back().value;
 
-	const Key &a = *prev(next), &b = *next;
+	const Key &a = *prev(next);
+	const Key &b = *next;
 	const float span = b.time - a.time;
 	const float t = (float(time) - a.time) / span;
 	const float s = 1 - t;

@@ -52,8 +52,8 @@ Vec2 Camera::Pixels() const { return target ? Vec2{float(target->Width()), float
 
 Transform Camera::View() const
 {
-	Vec2 pixels = Pixels();
-	float scale = halfHeight > 0 ? pixels.y / 2 / halfHeight : Screen::PixelsPerUnit() * 100 * pixels.y / Screen::Pixels().y;
+	const Vec2 pixels = Pixels();
+	const float scale = halfHeight > 0 ? pixels.y / 2 / halfHeight : Screen::PixelsPerUnit() * 100 * pixels.y / Screen::Pixels().y;
 
 	// Without the scale, which comes from a canvas when the camera stands on one.
 	Transform look = node->World();
@@ -67,10 +67,10 @@ Transform Camera::View() const
 	}
 
 	auto toPixels = [&](Vec3 v) {
-		Vec3 u = look.UnapplyBasis(v);
+		const Vec3 u = look.UnapplyBasis(v);
 		return Vec3{u.x * scale, u.y * scale, v.z};
 	};
-	Vec3 at = toPixels(look.at * -1);
+	const Vec3 at = toPixels(look.at * -1);
 
 	return {toPixels({1, 0, 0}), toPixels({0, 1, 0}), toPixels({0, 0, 1}), {at.x + pixels.x / 2, at.y + pixels.y / 2, 0}};
 }

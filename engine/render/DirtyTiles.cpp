@@ -100,7 +100,7 @@ vector<uint64_t> DirtyTiles::HashTiles(const DrawList &list) const
 
 	for(const DrawCall &call : span(list.Calls()).subspan(from, last.firstCall + last.callCount - from)) {
 		// Materials may be animated, so their shapes count as changed. Targets change only in frames that are painted as a whole.
-		uint64_t look = call.material ? frameNumber : uint64_t(call.texture) << 32;
+		const uint64_t look = call.material ? frameNumber : uint64_t(call.texture) << 32;
 		for(uint32_t i = call.first; i < call.first + call.count; i += 3) {
 			const uint32_t *at = &list.Indices()[i];
 			const Vertex &a = list.Vertices()[at[0]], &b = list.Vertices()[at[1]], &c = list.Vertices()[at[2]];
@@ -109,7 +109,7 @@ vector<uint64_t> DirtyTiles::HashTiles(const DrawList &list) const
 			if(right < 0 || top < 0 || left > float(width) || bottom > float(height))
 				continue;
 
-			uint64_t shape = CombineHashes(CombineHashes(CombineHashes(corners[at[0]], corners[at[1]]), corners[at[2]]), look);
+			const uint64_t shape = CombineHashes(CombineHashes(CombineHashes(corners[at[0]], corners[at[1]]), corners[at[2]]), look);
 			for(int y = tile(bottom, rows); y <= tile(top, rows); ++y) {
 				for(int x = tile(left, columns); x <= tile(right, columns); ++x) {
 					uint64_t &hash = hashes[y * columns + x];
@@ -142,7 +142,7 @@ vector<Rect> DirtyTiles::JoinChanged(const vector<uint64_t> &before) const
 			if(!isNew(x))
 				continue;
 
-			int first = x;
+			const int first = x;
 			while(isNew(x + 1))
 				++x;
 			Rect run{float(first * TILE_PIXELS), float(y * TILE_PIXELS), float((x + 1) * TILE_PIXELS), float((y + 1) * TILE_PIXELS)};

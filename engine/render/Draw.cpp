@@ -43,7 +43,8 @@ Rect Draw::DrawnArea(const Obj<RenderTarget> &target, float around)
 		}
 	}
 
-	const float w = float(target->Width()), h = float(target->Height());
+	const float w = float(target->Width());
+	const float h = float(target->Height());
 	const Rect area{
 		max(box.left - around, 0.f) / w,
 		max(box.bottom - around, 0.f) / h,

@@ -172,6 +172,7 @@ pair<Vec3, Vec3> Mesh::Bounds() const
 
 Obj<Mesh> Mesh::ByName(const Text &name)
 {
+	// Never destroyed, so that it does not matter in which order the program ends its static objects.
 	static const map<Text, Obj<Mesh>> &known = *new map<Text, Obj<Mesh>>{
 		{"", nullptr},
 		{"cube", Cube()},

@@ -327,7 +327,7 @@ optional<Evaluator::CallParts> Evaluator::SplitCall(const Text &text)
 	size_t end = text.size() - text.ends_with(';'), word = 0;
 	while(word < end && IsWordLetter(text[word]))
 		++word;
-	size_t open = text.find_first_not_of(" \t", word);
+	const size_t open = text.find_first_not_of(" \t", word);
 	const bool hasRoom = open < end && end - open >= 2;
 	if(!word || !hasRoom || text[open] != '(' || text[end - 1] != ')')
 		return nullopt;

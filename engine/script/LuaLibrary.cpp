@@ -53,7 +53,7 @@ namespace {
 
 	int Resume(lua_State *L)
 	{
-		int count = resume(L);
+		const int count = resume(L);
 		return !lua_toboolean(L, -count) && CpuBudget::IsOver() ? lua_error(L) : count;
 	}
 
@@ -132,7 +132,7 @@ namespace {
 		}
 		// Whether the table itself is in use as a metatable, also as its own.
 		const bool isInUse = lua_istable(L, 1) && IsGuarded(L, 1);
-		int count = setMeta(L);
+		const int count = setMeta(L);
 		if(isInUse)
 			GuardMetatable(L, 1);
 		return count;

@@ -274,7 +274,7 @@ namespace {
 
 	const char *Search::BackReference(const char *at, char number) const
 	{
-		int i = number - '1';
+		const int i = number - '1';
 		if(i < 0 || i >= count || captures[i].size == OPEN)
 			throw ParseError("invalid capture index %" + to_string(i + 1));
 		ptrdiff_t size = captures[i].size;
@@ -319,7 +319,8 @@ namespace {
 	// and may take "^" literally.
 	int Find(lua_State *L)
 	{
-		string_view text = Argument(L, 1), pattern = Argument(L, 2);
+		string_view text = Argument(L, 1);
+		string_view pattern = Argument(L, 2);
 		auto size = lua_Integer(text.size());
 		auto from = luaL_optinteger(L, 3, 1);
 		auto refused = luaL_optinteger(L, 5, -1);
@@ -336,7 +337,7 @@ namespace {
 			const void *found = memmem(text.data() + from, size_t(size - from), pattern.data(), pattern.size());
 			if(!found)
 				return PushNil(L);
-			size_t place = size_t(static_cast<const char *>(found) - text.data());
+			const size_t place = size_t(static_cast<const char *>(found) - text.data());
 			return PushPlace(L, place, place + pattern.size());
 		}
 

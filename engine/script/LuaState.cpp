@@ -114,7 +114,7 @@ struct LuaState::Calls {
 	// "app.Shop" is the file "app/Shop".
 	static int Search(lua_State *L)
 	{
-		Text name = luaL_checkstring(L, 1);
+		const Text name = luaL_checkstring(L, 1);
 		Text path = name;
 		ranges::replace(path, '.', '/');
 		optional<Text> chunk = static_cast<LuaState &>(LuaValues::HostOf(L)).loader(path);
@@ -246,7 +246,7 @@ Variant LuaState::Get(const Text &path, const Obj<LuaRef> &page)
 void LuaState::Set(const Text &path, const Variant &value)
 {
 	RunProtected([&](lua_State *L) {
-		size_t dot = path.rfind('.');
+		const size_t dot = path.rfind('.');
 		if(dot == Text::npos)
 			lua_pushglobaltable(L);
 		else if(!Find(L, path.substr(0, dot), {}))
@@ -306,7 +306,7 @@ void LuaState::RunProtected(const function<void(lua_State *)> &step)
 	lua_pushcfunction(L, &Calls::Explain);
 	lua_pushcfunction(L, &Calls::Step);
 	lua_pushlightuserdata(L, &guarded);
-	int status = lua_pcall(L, 1, 0, -3);
+	const int status = lua_pcall(L, 1, 0, -3);
 
 	Text message;
 	if(status)

@@ -12,12 +12,14 @@ namespace {
 	// The kinds of userdata.
 	constexpr const char *OBJECT = "object";
 	constexpr const char *CLASS = "class";
-	// The addresses of these three are keys of tables in the registry. The table with the userdata of objects.
-	char objectTable;
-	// The table with the userdata of classes.
-	char classTable;
-	// The table with each LuaRef.
-	char refTable;
+
+	// The registry has three tables, each under the address of one of these variables.
+	// The userdata of objects.
+	char objectTableKey;
+	// The userdata of classes.
+	char classTableKey;
+	// Each LuaRef, by its value.
+	char refTableKey;
 
 	// Returns a single value to the script.
 	int PushResult(lua_State *L, const Variant &value)
@@ -61,7 +63,7 @@ namespace {
 	// Finds the method by name, since a script may call it on any object.
 	int CallObject(lua_State *L)
 	{
-		Text name = TextAt(L, lua_upvalueindex(1));
+		const Text name = TextAt(L, lua_upvalueindex(1));
 		Shared &target = ObjectIn(VariantAt(L, 1));
 		Obj<Shared> held(&target);
 		const Class &type = Class::Of(target);
@@ -122,7 +124,7 @@ namespace {
 	int IndexObject(lua_State *L)
 	{
 		const Variant &variant = VariantAt(L, 1);
-		Text key = TextAt(L, 2);
+		const Text key = TextAt(L, 2);
 		if(variant.Is<Vec2>())
 			return PushResult(L, PartOf(variant.As<Vec2>(), key));
 		if(variant.Is<Vec3>())
@@ -154,7 +156,7 @@ namespace {
 	int WriteObject(lua_State *L)
 	{
 		const Variant &variant = VariantAt(L, 1);
-		Text key = TextAt(L, 2);
+		const Text key = TextAt(L, 2);
 		Shared &target = ObjectIn(variant);
 		const Class &type = Class::Of(target);
 
@@ -218,7 +220,7 @@ namespace {
 
 	int WriteClass(lua_State *L)
 	{
-		Text name = TextAt(L, 2);
+		const Text name = TextAt(L, 2);
 		if(name == "inst")
 			throw KeyError("no script replaces the " + ClassAt(L, 1).Name());
 		SetStatic(ClassAt(L, 1).Name(), name, LuaValues::ToVariant(L, 3));
@@ -292,7 +294,8 @@ namespace {
 	int MakeVec(lua_State *L)
 	{
 		auto number = [&](int i) { return float(luaL_checknumber(L, i)); };
-		const float x = number(1), y = number(2);
+		const float x = number(1);
+		const float y = number(2);
 		return lua_gettop(L) > 2 ? PushResult(L, Vec3{x, y, number(3)}) : PushResult(L, Vec2{x, y});
 	}
 
@@ -314,26 +317,41 @@ namespace {
 
 	int WriteJson(lua_State *L) { return PushResult(L, Json::FromValue(LuaValues::ToVariant(L, 1)).Dump()); }
 
-	// Pushes an entry of a registry table, by its address or else by its number. False when there is none.
-	bool PushStored(lua_State *L, char &table, const void *address, lua_Integer number)
+	// Tells whose userdata it is: a weak reference by its handle, anything else by its address.
+	struct UserdataKey {
+		const void *address = nullptr;
+		Handle handle{};
+
+		bool IsEmpty() const { return !address && handle == Handle{}; }
+
+		void Push(lua_State *L) const
+		{
+			if(address)
+				lua_pushlightuserdata(L, const_cast<void *>(address));
+			else
+				lua_pushinteger(L, lua_Integer(uint64_t(handle.generation) << 32 | handle.slot));
+		}
+	};
+
+	// Pushes the userdata that is stored in a registry table. False when there is none.
+	bool PushStored(lua_State *L, const char &tableKey, const UserdataKey &key)
 	{
-		lua_rawgetp(L, LUA_REGISTRYINDEX, &table);
-		const int type = address ? lua_rawgetp(L, -1, address) : lua_rawgeti(L, -1, number);
+		lua_rawgetp(L, LUA_REGISTRYINDEX, &tableKey);
+		key.Push(L);
+		const bool isStored = lua_rawget(L, -2) != LUA_TNIL;
 		lua_remove(L, -2);
-		if(type == LUA_TNIL)
+		if(!isStored)
 			lua_pop(L, 1);
-		return type != LUA_TNIL;
+		return isStored;
 	}
 
-	// Stores the value on top of the stack, which stays there.
-	void StoreLast(lua_State *L, char &table, const void *address, lua_Integer number)
+	// Stores the userdata on top of the stack, which stays there.
+	void StoreLast(lua_State *L, const char &tableKey, const UserdataKey &key)
 	{
-		lua_rawgetp(L, LUA_REGISTRYINDEX, &table);
-		lua_pushvalue(L, -2);
-		if(address)
-			lua_rawsetp(L, -2, address);
-		else
-			lua_rawseti(L, -2, number);
+		lua_rawgetp(L, LUA_REGISTRYINDEX, &tableKey);
+		key.Push(L);
+		lua_pushvalue(L, -3);
+		lua_rawset(L, -3);
 		lua_pop(L, 1);
 	}
 
@@ -386,6 +404,49 @@ namespace {
 		}
 	}
 
+	Variant ReadValue(lua_State *L, int i, int depth, int &count);
+
+	// An empty table is a list, too.
+	bool IsListTable(lua_State *L, int i)
+	{
+		if(lua_rawlen(L, i))
+			return true;
+		lua_pushnil(L);
+		if(!lua_next(L, i))
+			return true;
+		lua_pop(L, 2);
+		return false;
+	}
+
+	Args ReadListTable(lua_State *L, int i, int depth, int &count)
+	{
+		Args list;
+		const lua_Unsigned size = lua_rawlen(L, i);
+		for(lua_Unsigned n = 1; n <= size; ++n) {
+			lua_rawgeti(L, i, lua_Integer(n));
+			list.Add(ReadValue(L, -1, depth, count));
+			lua_pop(L, 1);
+		}
+		return list;
+	}
+
+	Json ReadDocumentTable(lua_State *L, int i, int depth, int &count)
+	{
+		// Sorted by name, so that the same request always has the same text.
+		map<Text, Json> members;
+		for(lua_pushnil(L); lua_next(L, i);) {
+			// Reads a copy of the key: lua_tolstring would change the key itself, and break the loop.
+			lua_pushvalue(L, -2);
+			members[TextAt(L, -1)] = Json::FromValue(ReadValue(L, -2, depth, count));
+			lua_pop(L, 2);
+		}
+
+		List<Json::Member> fields;
+		for(auto &[name, value] : members)
+			fields.Add({name, std::move(value)});
+		return Json::Holding(fields);
+	}
+
 	// Converts a value for the game. A table that occurs several times becomes several copies.
 	Variant ReadValue(lua_State *L, int i, int depth, int &count)
 	{
@@ -399,11 +460,11 @@ namespace {
 			case LUA_TNUMBER: {
 				// 6 / 2 is 3.0 in Lua, but the game wants the whole number 3.
 				int isWhole;
-				int64_t whole = lua_tointegerx(L, i, &isWhole);
+				const int64_t whole = lua_tointegerx(L, i, &isWhole);
 				if(!isWhole)
 					return lua_tonumber(L, i);
 				// Scripts do not tell whether they mean a short or a long number.
-				const bool isShort = whole <= Limits::NUMBER && whole >= -Limits::NUMBER;
+				const bool isShort = whole <= Limits::INT32_FROM_OUTSIDE && whole >= -Limits::INT32_FROM_OUTSIDE;
 				return isShort ? Variant(int32_t(whole)) : Variant(Limits::RequireInRange(whole));
 			}
 			case LUA_TSTRING: return TextAt(L, i);
@@ -420,33 +481,9 @@ namespace {
 
 		luaL_checkstack(L, 10, nullptr);
 		i = lua_absindex(L, i);
-		lua_Unsigned size = lua_rawlen(L, i);
-		if(!size)
-			lua_pushnil(L);
-
-		if(size || !lua_next(L, i)) {
-			Args list;
-			for(lua_Unsigned n = 1; n <= size; ++n) {
-				lua_rawgeti(L, i, lua_Integer(n));
-				list.Add(ReadValue(L, -1, depth + 1, count));
-				lua_pop(L, 1);
-			}
-			return list;
-		}
-
-		// Sorted by name, so that the same request always has the same text.
-		map<Text, Json> members;
-		do {
-			// Reads a copy of the key: lua_tolstring would change the key itself, and break the loop.
-			lua_pushvalue(L, -2);
-			members[TextAt(L, -1)] = Json::FromValue(ReadValue(L, -2, depth + 1, count));
-			lua_pop(L, 2);
-		} while(lua_next(L, i));
-
-		List<Json::Member> fields;
-		for(auto &[name, value] : members)
-			fields.Add({name, std::move(value)});
-		return Json::Holding(fields);
+		if(IsListTable(L, i))
+			return ReadListTable(L, i, depth + 1, count);
+		return ReadDocumentTable(L, i, depth + 1, count);
 	}
 }
 
@@ -477,8 +514,7 @@ void LuaValues::Push(lua_State *L, const Variant &variant)
 		return PushAny(L, variant.As<Json>(), 0);
 
 	// The same object is always the same value, so that it can be a key.
-	const void *address = nullptr;
-	lua_Integer number = 0;
+	UserdataKey key;
 	if(variant.Is<Obj<Shared>>()) {
 		Obj<Shared> object = variant.As<Obj<Shared>>();
 		if(!object)
@@ -487,27 +523,27 @@ void LuaValues::Push(lua_State *L, const Variant &variant)
 			lua_rawgeti(L, LUA_REGISTRYINDEX, reference->registryIndex);
 			return;
 		}
-		address = object.Get();
+		key.address = object.Get();
 	}
 	else if(variant.Is<Handle>())
-		number = lua_Integer(uint64_t(variant.As<Handle>().generation) << 32 | variant.As<Handle>().slot);
+		key.handle = variant.As<Handle>();
 
-	if((address || number) && PushStored(L, objectTable, address, number))
+	if(!key.IsEmpty() && PushStored(L, objectTableKey, key))
 		return;
 	new(lua_newuserdatauv(L, sizeof(Variant), 0)) Variant(variant);
 	luaL_setmetatable(L, OBJECT);
-	if(address || number)
-		StoreLast(L, objectTable, address, number);
+	if(!key.IsEmpty())
+		StoreLast(L, objectTableKey, key);
 }
 
 void LuaValues::Push(lua_State *L, const Class &c)
 {
 	luaL_checkstack(L, 10, nullptr);
-	if(PushStored(L, classTable, &c, 0))
+	if(PushStored(L, classTableKey, {.address = &c}))
 		return;
 	*static_cast<const Class **>(lua_newuserdatauv(L, sizeof(void *), 0)) = &c;
 	luaL_setmetatable(L, CLASS);
-	StoreLast(L, classTable, &c, 0);
+	StoreLast(L, classTableKey, {.address = &c});
 }
 
 Variant LuaValues::ToVariant(lua_State *L, int index)
@@ -521,7 +557,7 @@ Obj<LuaRef> LuaValues::MakeRef(lua_State *L, int index)
 	luaL_checkstack(L, 10, nullptr);
 	index = lua_absindex(L, index);
 
-	lua_rawgetp(L, LUA_REGISTRYINDEX, &refTable);
+	lua_rawgetp(L, LUA_REGISTRYINDEX, &refTableKey);
 	lua_pushvalue(L, index);
 	lua_rawget(L, -2);
 	Obj<LuaRef> found(static_cast<LuaRef *>(lua_touserdata(L, -1)));
@@ -542,7 +578,7 @@ Obj<LuaRef> LuaValues::MakeRef(lua_State *L, int index)
 
 void LuaValues::ReleaseRefs(lua_State *L, const Obj<CpuBudget> &owner)
 {
-	lua_rawgetp(L, LUA_REGISTRYINDEX, &refTable);
+	lua_rawgetp(L, LUA_REGISTRYINDEX, &refTableKey);
 	for(lua_pushnil(L); lua_next(L, -2);) {
 		auto &ref = *static_cast<LuaRef *>(lua_touserdata(L, -1));
 		lua_pop(L, 1);
@@ -559,7 +595,7 @@ void LuaValues::ReleaseRefs(lua_State *L, const Obj<CpuBudget> &owner)
 
 void LuaValues::RegisterGlobals(lua_State *L)
 {
-	auto table = [&](char &place, const char *weak) {
+	auto addTable = [&](const char &tableKey, const char *weak) {
 		lua_newtable(L);
 		if(weak) {
 			lua_newtable(L);
@@ -567,12 +603,12 @@ void LuaValues::RegisterGlobals(lua_State *L)
 			lua_setfield(L, -2, "__mode");
 			lua_setmetatable(L, -2);
 		}
-		lua_rawsetp(L, LUA_REGISTRYINDEX, &place);
+		lua_rawsetp(L, LUA_REGISTRYINDEX, &tableKey);
 	};
 
-	table(objectTable, "v");
-	table(classTable, nullptr);
-	table(refTable, nullptr);
+	addTable(objectTableKey, "v");
+	addTable(classTableKey, nullptr);
+	addTable(refTableKey, nullptr);
 
 	constexpr luaL_Reg OBJECTS[] = {
 		{"__index", Protected<&IndexObject>},
@@ -646,7 +682,7 @@ LuaRef::~LuaRef()
 
 	lua_State *L = host->runningState;
 	lua_checkstack(L, 5);
-	lua_rawgetp(L, LUA_REGISTRYINDEX, &refTable);
+	lua_rawgetp(L, LUA_REGISTRYINDEX, &refTableKey);
 	lua_rawgeti(L, LUA_REGISTRYINDEX, registryIndex);
 	lua_pushnil(L);
 	lua_rawset(L, -3);

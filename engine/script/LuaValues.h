@@ -26,7 +26,7 @@ public:
 
 	// The running coroutine, or the main state.
 	lua_State *runningState = nullptr;
-	// The account that pays for the running script.
+	// The processor time that is left for the page whose script runs.
 	Obj<CpuBudget> budget = New<CpuBudget>();
 };
 
@@ -42,7 +42,7 @@ private:
 	friend class LuaValues;
 	LuaRef(LuaHost &host, int registryIndex) : host(&host), owner(host.budget), registryIndex(registryIndex) {}
 	Obj<LuaHost> host;
-	// The page that the value comes from.
+	// The budget of the page that the value comes from; it stands for that page.
 	Obj<CpuBudget> owner;
 	int registryIndex;
 };

@@ -14,7 +14,8 @@ namespace {
 	// The text between the first "(" and the last ")".
 	optional<Text> InParentheses(const Text &head)
 	{
-		size_t open = head.find('('), close = head.rfind(')');
+		const size_t open = head.find('(');
+		const size_t close = head.rfind(')');
 		if(open == Text::npos || close == Text::npos || close < open)
 			return nullopt;
 		return head.substr(open + 1, close - open - 1);
@@ -387,7 +388,7 @@ vector<Text> Parser::FindMistakes(const Text &file, const Text &source, const fu
 		script.Run([&] { Parse(script, Normal(script, source)); });
 	}
 	catch(const exception &e) {
-		Text what = e.what();
+		const Text what = e.what();
 		script.AddMistake(what.substr((file + ":" + to_string(script.line) + ": ").size()));
 	}
 
@@ -504,8 +505,9 @@ Obj<Code> Parser::BuildParagraph(Script &script, const Item &item)
 
 void Parser::RigisterFunctoin(Script &script, const Text &header, const Item &item)
 {
-	size_t open = header.find('('), close = header.rfind(')');
-	size_t word = open == Text::npos || open == 0 ? Text::npos : header.find_last_not_of(" \t", open - 1);
+	const size_t open = header.find('(');
+	const size_t close = header.rfind(')');
+	const size_t word = open == Text::npos || open == 0 ? Text::npos : header.find_last_not_of(" \t", open - 1);
 	if(word == Text::npos || close == Text::npos || close < open || !Evaluator::IsWordLetter(header[word]))
 		return Warn(script, "expected the name of a function and its parameters, got " + header);
 	size_t begin = word;
@@ -518,19 +520,19 @@ void Parser::RigisterFunctoin(Script &script, const Text &header, const Item &it
 
 void Parser::RigisterButton(Script &script, const Text &header, const Item *body)
 {
-	size_t dot = header.find(".onClick");
+	const size_t dot = header.find(".onClick");
 	size_t from = dot;
 	while(from > 0 && (Evaluator::IsWordLetter(header[from - 1]) || header[from - 1] == '/'))
 		--from;
 
-	size_t word = header.find_first_not_of(" \t=", dot + 8);
+	const size_t word = header.find_first_not_of(" \t=", dot + 8);
 	size_t end = word;
 	if(from == dot)
 		return Warn(script, "expected path/to/button.onClick = Function, got " + header);
 	while(end < header.size() && Evaluator::IsWordLetter(header[end]))
 		++end;
 
-	Text name = word < end && end != Text::npos ? header.substr(word, end - word) : header;
+	const Text name = word < end && end != Text::npos ? header.substr(word, end - word) : header;
 	if(body)
 		script.AddFunction(name, MakeFunction(script, "", *body));
 	else if(script.notes)

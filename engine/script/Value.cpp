@@ -63,7 +63,8 @@ namespace {
 			return CalculateReal(op, left.ToReal(), right.ToReal());
 		if(!IsWhole(left, right))
 			return {};
-		int32_t a = left.ToInteger(), b = right.ToInteger();
+		int32_t a = left.ToInteger();
+		int32_t b = right.ToInteger();
 		switch(op) {
 			case Operator::MINUS: return int32_t(uint32_t(a) - uint32_t(b));
 			case Operator::TIMES: return int32_t(uint32_t(a) * uint32_t(b));

@@ -37,7 +37,7 @@ namespace {
 	// The device's id, which is made on the first start.
 	Text ReadOrMakeId()
 	{
-		Text path = Paths::Join(Paths::Persistent(), "device");
+		const Text path = Paths::Join(Paths::Persistent(), "device");
 		Text id;
 		RunGuarded("device id", [&] {
 			if(Files::Exists(path))

@@ -42,7 +42,7 @@ namespace {
 
 		Text key = RandomBytes(KEY_SIZE);
 		Files::MakeFolder(Paths::Persistent());
-		int file = open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
+		const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
 		const bool isWritten = file >= 0 && write(file, key.data(), KEY_SIZE) == ssize_t(KEY_SIZE) && !fsync(file);
 		if(file >= 0)
 			close(file);

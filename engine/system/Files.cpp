@@ -70,7 +70,7 @@ namespace {
 		if(!folder.empty())
 			Files::MakeFolder(folder);
 
-		int file = open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | flags, 0666);
+		const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | flags, 0666);
 		if(file < 0)
 			ThrowErrno(path);
 

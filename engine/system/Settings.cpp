@@ -22,26 +22,26 @@ namespace {
 	// None when the value is of another kind.
 	Json FindOfKind(const Text &key, Json::Kind kind)
 	{
-		Json value = Values().At(key);
+		const Json value = Values().At(key);
 		return value.GetKind() == kind ? value : Json();
 	}
 }
 
 int64_t Settings::GetInt(const Text &key, int64_t defaultValue)
 {
-	Json value = FindOfKind(key, Json::INT);
+	const Json value = FindOfKind(key, Json::INT);
 	return value ? value.As<int64_t>() : defaultValue;
 }
 
 float Settings::GetFloat(const Text &key, float defaultValue)
 {
-	Json value = FindOfKind(key, Json::REAL);
+	const Json value = FindOfKind(key, Json::REAL);
 	return value ? value.As<float>() : defaultValue;
 }
 
 Text Settings::GetText(const Text &key, const Text &defaultValue)
 {
-	Json value = FindOfKind(key, Json::TEXT);
+	const Json value = FindOfKind(key, Json::TEXT);
 	return value ? value.ToText() : defaultValue;
 }
 

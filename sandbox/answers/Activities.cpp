@@ -62,7 +62,7 @@ namespace {
 
 		void AddFeastPage(const char *id)
 		{
-			auto info = [this, id](int64_t end) { return CookieFeast::Page(account, now, id, end); };
+			auto info = [this, id](double endTime) { return CookieFeast::Page(account, now, id, endTime); };
 			Add(id, info, {.name = CookieFeast::NameOf(account, now, id)});
 		}
 
@@ -87,9 +87,9 @@ namespace {
 		list.Add("monopoly");
 		list.AddFeastPage("theme_task");
 		list.AddFeastPage("theme_exchange");
-		list.Add("second_anniversary_lottery", [&](int64_t end) { return LuckyLights::Page(account, now, end); }, {.isNew = true});
+		list.Add("second_anniversary_lottery", [&](double endTime) { return LuckyLights::Page(account, now, endTime); }, {.isNew = true});
 		// The Captain's Game is not in the clients' table of activities.
-		list.Add("captain", [&](int64_t end) { return Captain::Page(account, now, end); }, {.isNew = true});
+		list.Add("captain", [&](double endTime) { return Captain::Page(account, now, endTime); }, {.isNew = true});
 		list.Add("push_gift");
 		list.Add("share");
 

@@ -40,7 +40,7 @@ ANSWER("item_list")
 	for(const auto &[itemName, count] : account.ItemCounts()) {
 		const int item = Account::ItemIdOf(itemName);
 		if(item && count > 0) {
-			int64_t spare = SpareItems::SpareCount(account, item);
+			const int64_t spare = SpareItems::SpareCount(account, item);
 			items.Append({
 				{"id", items.Size() + 1},
 				{"kindId", ItemId::ToServer(item)},
@@ -93,7 +93,7 @@ ANSWER("game_verifyUserId")
 {
 	int64_t verifyUserId = 0;
 	READ(params, verifyUserId);
-	Text name = verifyUserId == USER_ID ? "" : OtherPlayers::NameOf(account, verifyUserId);
+	const Text name = verifyUserId == USER_ID ? "" : OtherPlayers::NameOf(account, verifyUserId);
 	Reply({{"reason", int(name.empty())}, {"verifyUserId", verifyUserId}, {"verifyUserName", name}});
 }
 
@@ -102,7 +102,7 @@ ANSWER("game_present")
 	constexpr int FAILED = 1;
 	constexpr int LETTER_DAYS = 7;
 	const ItemRequest wanted(params);
-	Text receiver = OtherPlayers::NameOf(account, params.At("toUserId").As<int64_t>());
+	const Text receiver = OtherPlayers::NameOf(account, params.At("toUserId").As<int64_t>());
 	const bool isGiven = wanted.info && !receiver.empty() && wanted.count > 0 && account.Charge(wanted.name, wanted.count);
 
 	if(isGiven) {

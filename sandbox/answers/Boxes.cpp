@@ -47,8 +47,8 @@ ON_CATCH
 ANSWER("game_user_laser_box")
 {
 	constexpr int64_t FIRST_BOX_COINS = 20'000;
-	int chest = params.At("itemId").As<int>();
-	int kind = chest - ItemId::LASERBOX1;
+	const int chest = params.At("itemId").As<int>();
+	const int kind = chest - ItemId::LASERBOX1;
 	if(chest < ItemId::LASERBOX1 || chest > ItemId::LASERBOX4 || !account.Charge(Account::Item(chest), 1))
 		return Reply({{"gameId", HALL_GAME}, {"code", Sandbox::REFUSED}});
 

@@ -66,11 +66,11 @@ ON_CATCH
 	caught.items.Append({{"itemId", fragment->item}, {"count", 1}});
 }
 
-Json Captain::Page(const Account &account, double now, int64_t end)
+Json Captain::Page(const Account &account, double now, double endTime)
 {
 	const bool canPay = HasFragment(account);
 	return {
-		{"endTime", end},
+		{"endTime", int64_t(endTime)},
 		{"name", "string_captain"},
 		{"bundle", "ui_warcraft"},
 		{"prefab", "captain"},

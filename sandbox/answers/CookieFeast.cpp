@@ -201,10 +201,10 @@ namespace {
 	}
 }
 
-Json CookieFeast::Page(const Account &account, double now, const Text &id, int64_t end)
+Json CookieFeast::Page(const Account &account, double now, const Text &id, double endTime)
 {
 	const Feast feast = FeastOf(account, now);
-	Json info{{"endTime", end}, {"cookies", account.Count(Account::COOKIE)}, {"earned", feast.earnedCookies}};
+	Json info{{"endTime", int64_t(endTime)}, {"cookies", account.Count(Account::COOKIE)}, {"earned", feast.earnedCookies}};
 	if(id == "theme_task")
 		info.Set("list", TaskList(account, now));
 	else if(id == "theme_exchange")

@@ -87,7 +87,7 @@ namespace {
 
 	bool IsBoxReady(const Account &account, double now, int level)
 	{
-		int needed = ConfigTables::ReadCell("ct_dailyquest_reward", "active_value", level);
+		const int needed = ConfigTables::ReadCell("ct_dailyquest_reward", "active_value", level);
 		const vector<int32_t> opened = ServerDay::Read(account, now, OPENED_BOXES);
 		return needed && PointsToday(account, now) >= needed && !ranges::count(opened, level);
 	}

@@ -299,7 +299,7 @@ ANSWER("game_slot_do_novice_task")
 ANSWER("game_slot_fq_get_rewards")
 {
 	optional<Quest> quest = LoadQuest(account);
-	int task = params.At("task_id").As<int>();
+	const int task = params.At("task_id").As<int>();
 	const bool isCurrent = quest && quest->phase == PLAYS && task == FIRST_ID + quest->stage;
 	if(!isCurrent || !quest->IsStageDone())
 		return Refuse();

@@ -29,7 +29,7 @@ namespace {
 		if(!factor)
 			return reply;
 
-		int64_t base = Levels::FreeCoins(account);
+		const int64_t base = Levels::FreeCoins(account);
 		int64_t coins = base * *factor;
 		Json res{
 			{"vipAdd", 0},

@@ -19,7 +19,7 @@ namespace {
 		Account::Reward free, paid;
 	};
 	constexpr Step STEPS[] = {
-		{CannonId::X50, {Account::COINS, 5'000}, {Account::DIAMONDS, 50}},
+		{CannonId::X50, {Account::COINS, 5000}, {Account::DIAMONDS, 50}},
 		{CannonId::X100, {Account::NBOMB, 10}, {Account::COINS, 300'000}},
 		{CannonId::X300, {Account::DIAMONDS, 20}, {Account::DIAMONDS, 100}},
 		{CannonId::X700, {Account::DIAMONDS, 30}, {Account::LASER1, 5}},

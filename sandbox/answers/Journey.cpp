@@ -96,7 +96,8 @@ namespace {
 
 	Json MapToJson(const Journey &journey)
 	{
-		Json chests = Json::Array(), arrows = Json::Object();
+		Json chests = Json::Array();
+		Json arrows = Json::Object();
 		for(int chest : CHESTS) {
 			if(!ranges::count(journey.openedChests, chest))
 				chests.Append(chest);

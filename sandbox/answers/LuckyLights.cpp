@@ -60,12 +60,12 @@ namespace {
 	}
 }
 
-Json LuckyLights::Page(const Account &account, double now, int64_t end)
+Json LuckyLights::Page(const Account &account, double now, double endTime)
 {
 	Json prizes = Json::Array();
 	for(const Prize &prize : PRIZES)
 		prizes.Append({{"thing", prize.reward.itemName}, {"count", prize.Count(account)}});
-	return {{"endTime", end}, {"lights", LightsLeft(account, now)}, {"prizes", prizes}};
+	return {{"endTime", int64_t(endTime)}, {"lights", LightsLeft(account, now)}, {"prizes", prizes}};
 }
 
 RED_DOT("hydt_charge") { return LightsLeft(account, now) > 0; }

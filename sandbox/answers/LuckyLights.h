@@ -5,6 +5,6 @@
 namespace Rivu {
 // Twelve prizes in a ring, and a few lights a day that stop on them.
 struct LuckyLights {
-	static Json Page(const Account &account, double now, int64_t end);
+	static Json Page(const Account &account, double now, double endTime);
 };
 }

@@ -20,7 +20,8 @@ struct MissionProgress {
 	// Hammers of both colours.
 	int goldHammers = 0, silverHammers = 0;
 	// The index of the prize in each broken pig, from 1 on.
-	std::vector<int> goldPigs = std::vector<int>(PIGS), silverPigs = std::vector<int>(PIGS);
+	std::vector<int> goldPigs = std::vector<int>(PIGS);
+	std::vector<int> silverPigs = std::vector<int>(PIGS);
 
 	NOTED_AS({"week", week}, {"day", day}, {"task", missionIndex}, {"done", done}, {"ahead", doneAhead}, {"points", points},
 		{"opened", openedChests}, {"gold", goldHammers}, {"silver", silverHammers}, {"goldPigs", goldPigs}, {"silverPigs", silverPigs});

@@ -25,7 +25,8 @@ namespace {
 
 ANSWER("game_flap_your_face")
 {
-	Json list = Json::Array(), seen = account.Read(SEEN_NOTICES);
+	Json list = Json::Array();
+	Json seen = account.Read(SEEN_NOTICES);
 	bool isNew = false;
 	for(const Json &notice : NOTICES.Items()) {
 		if(Timetable::IsOpen(account, Now(), notice.At("while").ToText())) {

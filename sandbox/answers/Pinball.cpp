@@ -34,8 +34,8 @@ namespace {
 	const BucketPayout &PayoutOf(int bucket)
 	{
 		static constexpr BucketPayout OUTER{.shots = 20, .minCoins = 10'000, .coinsForBought = 120'000};
-		static constexpr BucketPayout EVEN{.shots = 8, .minCoins = 4'000, .coinsForBought = 24'000};
-		static constexpr BucketPayout ODD{.shots = 6, .minCoins = 2'000, .coinsForBought = 6'000};
+		static constexpr BucketPayout EVEN{.shots = 8, .minCoins = 4000, .coinsForBought = 24'000};
+		static constexpr BucketPayout ODD{.shots = 6, .minCoins = 2000, .coinsForBought = 6000};
 		if(bucket == 0 || bucket == PinballFall::BUCKETS - 1)
 			return OUTER;
 		return bucket % 2 ? ODD : EVEN;
@@ -140,7 +140,9 @@ namespace {
 	// Lets the extra balls fall, adds them to the answer, and returns their coins.
 	int64_t DropExtraBalls(Account &account, BallKind kind, Json &answer)
 	{
-		Json paths = Json::Array(), coins = Json::Array(), places = Json::Array();
+		Json paths = Json::Array();
+		Json coins = Json::Array();
+		Json places = Json::Array();
 		int64_t sum = 0;
 		for(int slot : EXTRA_BALL_SLOTS) {
 			const PinballFall fall(slot, true);

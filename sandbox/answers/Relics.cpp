@@ -31,7 +31,8 @@ namespace {
 
 ANSWER("game_get_artifact_upgrade_conf")
 {
-	Json conf = Json::Object(), tips = Json::Object();
+	Json conf = Json::Object();
+	Json tips = Json::Object();
 	for(const RelicInfo &relic : RELICS) {
 		Text text = "string_artifact_" + to_string(relic.id) + "_";
 		// The first text also stands for a relic without a level.

@@ -155,7 +155,8 @@ Json Season::Ranking() const
 	if(!IsOpen())
 		return Json::Object();
 
-	Json info = SeasonInfo(), places = Places(state.run, ElapsedShare());
+	Json info = SeasonInfo();
+	Json places = Places(state.run, ElapsedShare());
 	info.Merge({
 		{"rankList", places},
 		{"selfInfo", OwnPlace(places)},
@@ -184,7 +185,7 @@ Json Season::Result() const
 
 Json Season::ClaimTaskReward()
 {
-	int64_t diamonds = ClaimSteps();
+	const int64_t diamonds = ClaimSteps();
 	if(!diamonds)
 		return {};
 	Json rewards = Account::Rewards({{Account::DIAMONDS, diamonds}});

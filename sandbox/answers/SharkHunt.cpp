@@ -240,7 +240,8 @@ Json SharkHunt::Page(const Account &account, int64_t end)
 	const Text finalCoins = Readable::FormatNumberToFloatKMB(FinalHitCoins(account));
 	// In digits, which players of all languages read.
 	const Text minCoins = Numbers::Format(CoinsFor(account, MIN_DAMAGE)) + "+";
-	const LaserPrize best = WEEK_PRIZES[0], bestOfDay = DAY_PRIZES[0].ForCannonOf(account);
+	const LaserPrize best = WEEK_PRIZES[0];
+	const LaserPrize bestOfDay = DAY_PRIZES[0].ForCannonOf(account);
 	const Json previews = Json::Array({
 		preview("icon_gold5", "string_hunt_last", "string_hunt_last_text", finalCoins, true),
 		preview(best.Icon(), "string_slots_ranking", "string_hunt_heroes_text", "x" + to_string(best.count)),
@@ -343,7 +344,8 @@ ANSWER("game_getCNYRank")
 	const double share = length > 0 ? (Now() - double(run.startTime)) / length : 1;
 	const vector<Hunter> ranking = WeekRanking(hunt.totalDamage, share);
 
-	Json rows = Json::Array(), prizes = Json::Array();
+	Json rows = Json::Array();
+	Json prizes = Json::Array();
 	for(const auto &[id, score] : ranking) {
 		auto [name, vip] = OtherPlayers::ProfileOf(account, id);
 		rows.Append({{"userId", id}, {"rank", rows.Size() + 1},

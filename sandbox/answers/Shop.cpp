@@ -140,7 +140,7 @@ namespace {
 
 	bool IsTurnOf(const Account &account, double now, int dayOfCycle)
 	{
-		int day = Timetable::PlayerDay(account, now);
+		const int day = Timetable::PlayerDay(account, now);
 		return !day || (day > 1 && day % CYCLE_DAYS == dayOfCycle);
 	}
 

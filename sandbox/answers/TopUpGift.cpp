@@ -28,7 +28,8 @@ namespace {
 
 void TopUpGift::SettleWeek(Account &account, double now)
 {
-	const TopUpGiftState last = account.Read(TopUpGift::STATE), gift = GiftAt(account, now);
+	const TopUpGiftState last = account.Read(TopUpGift::STATE);
+	const TopUpGiftState gift = GiftAt(account, now);
 	if(last.week >= 0 && last.week != gift.week && last.IsDue(account))
 		Mailbox::WriteUncollected(account, now, "string_activity_charge", GiftItems(account), "string_letter_charge");
 	account.Write(TopUpGift::STATE, gift);

@@ -4,9 +4,10 @@
 #include "GameRules.h"
 
 namespace Rivu {
-// Purchases count from the player's first look in a week on: `dollarsBefore` is what was paid until then.
 struct TopUpGiftState {
-	int64_t week = -1, dollarsBefore = 0;
+	int64_t week = -1;
+	// What the player had paid in all when he first looked in this week. Only later purchases count.
+	int64_t dollarsBefore = 0;
 	bool isTaken = false;
 	NOTED_AS({"week", week}, {"before", dollarsBefore}, {"isTaken", isTaken});
 

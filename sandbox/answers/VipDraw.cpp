@@ -93,7 +93,7 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 	constexpr double WHEEL_SECONDS = 6;
 	constexpr double GREAT_WIN_STAKES = 1.5;
 	enum { NOT_ENOUGH = -5, UP_TO_LIMIT, NO_SUCH_STAKE, NOT_OPEN };
-	int64_t stake = params.At("bet_chip").As<int64_t>();
+	const int64_t stake = params.At("bet_chip").As<int64_t>();
 	const int draws = ServerDay::Read(account, Now(), LOTTERY_DRAWS);
 	const vector<int64_t> stakes = Stakes(account);
 

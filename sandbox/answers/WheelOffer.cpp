@@ -58,7 +58,8 @@ namespace {
 	// Begins the offer when the player needs help or the hall has a deal, once a day at most.
 	void StartOffer(Account &account, double now, Offer offer)
 	{
-		const int64_t end = account.Read(Notes::WHEEL_OFFER_ENDS), moment = int64_t(now);
+		const int64_t end = account.Read(Notes::WHEEL_OFFER_ENDS);
+		const int64_t moment = int64_t(now);
 		// The clock may have stood ahead when the offer began.
 		const bool isTooFarAhead = end > moment + OFFER_SECONDS;
 		if(end && !isTooFarAhead && moment <= end + ServerDay::DAY_SECONDS)

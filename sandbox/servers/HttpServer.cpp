@@ -30,7 +30,7 @@ namespace {
 	{
 		constexpr int PICTURE_SIDE = 128;
 		Pixels picture{PICTURE_SIDE, PICTURE_SIDE, vector<uint32_t>(PICTURE_SIDE * PICTURE_SIDE, 0xffffe6c8)};
-		uint32_t color = 0xff404040 | (uint32_t(hash<Text>()(name)) & 0x00bfbfbf);
+		const uint32_t color = 0xff404040 | (uint32_t(hash<Text>()(name)) & 0x00bfbfbf);
 		for(int y = 0; y < PICTURE_SIDE; ++y) {
 			for(int x = 0; x < PICTURE_SIDE; ++x) {
 				if(hypot(x - PICTURE_SIDE / 2, y - PICTURE_SIDE / 2) < PICTURE_SIDE * 0.4)
@@ -44,7 +44,7 @@ namespace {
 	{
 		Text lower = head;
 		ranges::transform(lower, lower.begin(), [](char c) { return char(tolower(uint8_t(c))); });
-		size_t at = lower.find("\r\n" + name + ":");
+		const size_t at = lower.find("\r\n" + name + ":");
 		return at == Text::npos ? "" : lower.substr(at + name.size() + 3, lower.find("\r\n", at + 2) - at - name.size() - 3);
 	}
 }
@@ -55,23 +55,37 @@ HttpServer::HttpServer(int gamePort, int port, const Text &key) : TcpServer(port
 	versionAnswer = Json{{"code", 0}, {"isGotoAppStore", false}, {"appStoreUrl", ""}, {"isForce", false}}.Dump();
 }
 
-void HttpServer::SetFault(const Text &kind, const Text &part)
+void HttpServer::SetFault(const Text &name, const Text &part)
 {
-	if(kind == "none") {
+	if(name == "none") {
 		faults.clear();
 		NetworkFaults::ClearFaults();
 	}
-	else if(ranges::count(NetworkFaults::KINDS, kind))
-		NetworkFaults::SetFault(part, kind);
-	else
-		faults[part] = kind;
+	else if(const optional<NetworkFaults::Fault> messageFault = NetworkFaults::FaultByName(name))
+		NetworkFaults::SetFault(part, *messageFault);
+	else if(const optional<PageFault> pageFault = PageFaultByName(name))
+		faults[part] = *pageFault;
+}
+
+bool HttpServer::IsFault(const Text &name) { return PageFaultByName(name) || NetworkFaults::FaultByName(name); }
+
+optional<HttpServer::PageFault> HttpServer::PageFaultByName(const Text &name)
+{
+	static const map<Text, PageFault> FAULTS_BY_NAME{
+		{"slow", PageFault::SLOW},
+		{"cut", PageFault::CUT},
+		{"error", PageFault::ERROR},
+		{"wrong", PageFault::WRONG},
+	};
+	const auto found = FAULTS_BY_NAME.find(name);
+	return found == FAULTS_BY_NAME.end() ? nullopt : optional(found->second);
 }
 
 void HttpServer::OnReceive(Client &client)
 {
 	for(size_t end; (end = client.received.substr(0, MAX_HEAD_BYTES).find("\r\n\r\n")) != Text::npos;) {
-		Text head = client.received.substr(0, end + 2);
-		size_t length = size_t(atoll(HeaderValue(head, "content-length").c_str()));
+		const Text head = client.received.substr(0, end + 2);
+		const size_t length = size_t(atoll(HeaderValue(head, "content-length").c_str()));
 		if(length > MAX_BODY_BYTES)
 			throw RangeError("too much is sent");
 		if(client.received.size() < end + 4 + length)
@@ -79,7 +93,7 @@ void HttpServer::OnReceive(Client &client)
 		Text body = client.received.substr(end + 4, length);
 		client.received.erase(0, end + 4 + length);
 
-		size_t from = head.find(' ') + 1;
+		const size_t from = head.find(' ') + 1;
 		Text path = head.substr(from, head.find_first_of(" ?\r", from) - from);
 		const auto twice = ranges::unique(path, [](char a, char b) { return a == '/' && b == '/'; });
 		path.erase(twice.begin(), twice.end());
@@ -120,7 +134,7 @@ HttpServer::Page HttpServer::AnswerRequest(const Text &path, const Text &body)
 	}
 
 	// The folders before a bundle's name are version, platform and language; the sandbox has one of each.
-	Text name = path.substr(path.rfind('/') + 1);
+	const Text name = path.substr(path.rfind('/') + 1);
 	if(path.starts_with("/content/") && !name.starts_with(".")) {
 		if(optional<Text> file = ReadFile(contentFolder + name))
 			return {200, "application/octet-stream", *file};
@@ -165,23 +179,23 @@ optional<Text> HttpServer::PlatformAnswer(const Text &path) const
 
 void HttpServer::Send(Client &client, const Text &path, Page page)
 {
-	Text fault;
-	for(const auto &[part, kind] : faults) {
+	optional<PageFault> fault;
+	for(const auto &[part, partsFault] : faults) {
 		if(path.find(part) != Text::npos && !path.starts_with(FAULTS))
-			fault = kind;
+			fault = partsFault;
 	}
 
-	if(fault == "error")
+	if(fault == PageFault::ERROR)
 		page = {500, "text/html", "<html><body>Something went wrong.</body></html>"};
-	if(fault == "wrong" && !page.body.empty())
+	if(fault == PageFault::WRONG && !page.body.empty())
 		page.body[page.body.size() / 2] ^= 1;
 
-	client.maxBytesPerSecond = fault == "slow" ? optional(20'000.) : nullopt;
+	client.maxBytesPerSecond = fault == PageFault::SLOW ? optional(20'000.) : nullopt;
 	client.usedUpTime = Time::RealTime();
 	client.toSend += "HTTP/1.1 " + to_string(page.status) + (page.status == 200 ? " OK" : " Error") + "\r\nContent-Type: " + page.type +
 		"\r\nContent-Length: " + to_string(page.body.size()) + "\r\n\r\n" + page.body;
 
-	if(fault == "cut") {
+	if(fault == PageFault::CUT) {
 		client.toSend.resize(client.toSend.size() - page.body.size() / 2 - 1);
 		client.isClosing = true;
 	}

@@ -21,9 +21,10 @@ public:
 
 	Text Url() const { return "http://127.0.0.1:" + std::to_string(PortNumber()) + root; }
 
-	void SetFault(const Text &kind, const Text &part = "");
+	// Spoils pages, or messages, with `part` in their address or key; "none" ends all faults. The names are those above.
+	void SetFault(const Text &name, const Text &part = "");
+	static bool IsFault(const Text &name);
 
-	std::map<Text, Text> faults;
 	// The folder that the content host serves.
 	Text contentFolder = Paths::Root() + (Paths::IsProject() ? "build/content/" : "content/");
 	// Reports of the client, newest last.
@@ -37,7 +38,12 @@ public:
 	std::function<void(const Text &orderId)> onPaid;
 
 private:
+	enum class PageFault { SLOW, CUT, ERROR, WRONG };
+	static std::optional<PageFault> PageFaultByName(const Text &name);
+
 	const Text key, root;
+	// By a part of the address.
+	std::map<Text, PageFault> faults;
 	struct Page {
 		int status;
 		Text type, body;

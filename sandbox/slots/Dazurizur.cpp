@@ -64,7 +64,7 @@ PigDealer::PigDealer(Json machineRules, Account &account, unsigned seed) : Holdi
 vector<PigDealer::Block> PigDealer::Blocks(Cells marked)
 {
 	vector<Block> found;
-	auto take = [&](const Block &block) {
+	auto moveToFound = [&](const Block &block) {
 		found.push_back(block);
 		ForEachCell(marked, block, [](int &mark) { mark = 0; });
 	};
@@ -73,11 +73,11 @@ vector<PigDealer::Block> PigDealer::Blocks(Cells marked)
 	};
 
 	for(vector<Block> blocks; !(blocks = FullBlocks(marked)).empty();)
-		take(ranges::max(blocks, isSmaller));
+		moveToFound(ranges::max(blocks, isSmaller));
 	for(size_t column = 0; column < marked.size(); ++column) {
 		for(size_t row = 0; row < marked[column].size(); ++row) {
 			if(marked[column][row])
-				take({int(column), int(row), 1, 1});
+				moveToFound({int(column), int(row), 1, 1});
 		}
 	}
 	return found;
@@ -114,7 +114,7 @@ Json PigDealer::DealChoice(const Json &params)
 		return {{"code", REFUSED}};
 
 	freeGames.isChoiceOpen = false;
-	int banks = clamp(CountCode(board, scatter), SCATTERS, 5);
+	const int banks = clamp(CountCode(board, scatter), SCATTERS, 5);
 	if(choice == FREE_GAMES) {
 		BeginFree(FreeGamesFor(banks, false));
 		return {{"free_game_info", FreeInfo()}};

@@ -172,7 +172,7 @@ Json Dealer::DealSpin(int64_t bet)
 	BeforeWins(round);
 
 	Json wins = lines.empty() ? JudgeWays(round) : JudgeLines(round);
-	int newFreeGames = FreeGamesFor(CountCode(round.cells, scatter), round.isFree);
+	const int newFreeGames = FreeGamesFor(CountCode(round.cells, scatter), round.isFree);
 	if(newFreeGames && round.isFree) {
 		freeGames.left += newFreeGames;
 		freeGames.total += newFreeGames;
@@ -329,7 +329,7 @@ Dealer::Cells Dealer::SpinReels()
 {
 	Cells cells;
 	for(const vector<int> &strip : strips[freeGames.left ? "free" : "normal"]) {
-		size_t from = rng() % strip.size();
+		const size_t from = rng() % strip.size();
 		vector<int> &column = cells.emplace_back();
 		for(size_t i = 0; i < size_t(Rows()); ++i)
 			column.push_back(strip[(from + i) % strip.size()]);

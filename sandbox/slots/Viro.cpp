@@ -101,7 +101,8 @@ namespace {
 
 		Json TableInfo() const override
 		{
-			Json info = HoldingDealer::TableInfo(), types = Json::Object();
+			Json info = HoldingDealer::TableInfo();
+			Json types = Json::Object();
 			for(const Json &bet : rules.At("bets").Items())
 				types.Set(bet.ToText(), rules.At("numbers"));
 			info.Set("scatter_type_hash", types);

@@ -280,7 +280,8 @@ ANSWER("game_get_achievement_info")
 	const GoalProgress progress(account);
 	const int main = clamp(params.At("main_id").As<int>(), 1, int(size(MAIN_GROUPS)));
 
-	Json mains = Json::Array(), rows = Json::Array();
+	Json mains = Json::Array();
+	Json rows = Json::Array();
 	for(const MainGroup &group : MAIN_GROUPS)
 		mains.Append({{"name", group.name}, {"main_id", group.id}});
 	for(State shown : {REACHED, OPEN, TAKEN}) {

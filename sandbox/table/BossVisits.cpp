@@ -242,7 +242,7 @@ void BossVisits::DropCoins(int fishId, TableServer::Shot shot)
 	if(coinsToDrop < handful || server.Feature<SeaBeastHunt>().IsNear(0))
 		return;
 
-	int64_t coins = llround(exchange(coinsToDrop, 0));
+	const int64_t coins = llround(exchange(coinsToDrop, 0));
 	Table().seats.PayWin(Table().seats.OwnSeatId(), coins, "bosses");
 	server.Send("game",
 		{

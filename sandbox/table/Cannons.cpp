@@ -277,7 +277,9 @@ ANSWER("game_weapon_privilege")
 		{CannonId::WITH_DAILY_SUMMON, "string_privilege3"},
 	};
 
-	Json has = Json::Array(), lacks = Json::Array(), all = Json::Array();
+	Json has = Json::Array();
+	Json lacks = Json::Array();
+	Json all = Json::Array();
 	for(auto [weaponId, words] : PRIVILEGES) {
 		(BestCannon(account) >= weaponId ? has : lacks).Append(words);
 		all.Append(words);

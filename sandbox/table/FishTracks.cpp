@@ -20,8 +20,8 @@ namespace {
 		{
 			if(times.empty() || time < 0 || time >= times.back())
 				return nullopt;
-			size_t next = size_t(ranges::upper_bound(times, time) - times.begin());
-			size_t last = next - 1;
+			const size_t next = size_t(ranges::upper_bound(times, time) - times.begin());
+			const size_t last = next - 1;
 			return points[last] + (points[next] - points[last]) * float((time - times[last]) / (times[next] - times[last]));
 		}
 	};
@@ -117,7 +117,8 @@ namespace {
 
 double FishTracks::Overlap(const Text &track, double enterTime, const Text &other, double otherEnterTime)
 {
-	const vector<Box> &boxes = BoxesOf(track), &otherBoxes = BoxesOf(other);
+	const vector<Box> &boxes = BoxesOf(track);
+	const vector<Box> &otherBoxes = BoxesOf(other);
 	const int lateSeconds = int(lround(enterTime - otherEnterTime));
 	double overlap = 0;
 	for(int second = max(0, -lateSeconds); second < ssize(boxes) && second + lateSeconds < ssize(otherBoxes); ++second) {

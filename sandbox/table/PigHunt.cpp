@@ -150,7 +150,8 @@ void PigHunt::PayCatcher(int seatId)
 	const int factor = isDouble ? 2 : 1;
 	const int64_t pool = Pool(RoomIndex());
 
-	Json symbols = Json::Array(), scores = Json::Array();
+	Json symbols = Json::Array();
+	Json scores = Json::Array();
 	int64_t win = 0;
 	for(int symbol : reels) {
 		const int64_t score = isWholePool ? pool / 3 : pool * POOL_PERMILLE[symbol] / 1000;
@@ -192,7 +193,8 @@ Json PigHunt::PoolsAndWinners() const
 {
 	const vector<Win> wins = AllWins(server.account, server.Now());
 	const auto highest = ranges::max_element(wins, {}, &Win::coins);
-	Json records = Json::Array(), pools = Json::Array();
+	Json records = Json::Array();
+	Json pools = Json::Array();
 	for(auto win = wins.begin(); win != wins.end(); ++win) {
 		if(win != highest)
 			records.Append(WinToJson(*win, server.Now()));

@@ -225,7 +225,7 @@ void SeaBeastHunt::CountHit(int seatId, int fishId, int64_t cost)
 	hits.damage += loss;
 	hits.coinsToDrop += double(cost) * DROP_SHARE;
 
-	double now = server.Now();
+	const double now = server.Now();
 	if(now < hits.lastReportTime + REPORT_SECONDS && hp)
 		return;
 
@@ -363,7 +363,7 @@ void SeaBeastHunt::UpdateHunt(double now)
 // Chooses the seat that kills the beast. If the prize for the last blow is worth much more than the player's damage, a robot may get it.
 int SeaBeastHunt::ChooseKiller(int seatId)
 {
-	int ownSeatId = Table().seats.OwnSeatId();
+	const int ownSeatId = Table().seats.OwnSeatId();
 	if(Staging::IsLucky(server.account))
 		return ownSeatId;
 	vector<int> others = Table().RobotSeatIds();
@@ -572,7 +572,8 @@ double SeaBeastHunt::FirstVisitOr(double usual) const
 	constexpr double SHORT_DELAY_SECONDS = 20, SECONDS_BETWEEN = 480;
 	if(!AwaitsFirstVisit())
 		return usual;
-	const double now = server.Now(), planned = FirstVisitTime();
+	const double now = server.Now();
+	const double planned = FirstVisitTime();
 	const double first = planned > now ? planned : now + SHORT_DELAY_SECONDS;
 	// Shortly before the usual visit there is no other one.
 	return first + SECONDS_BETWEEN <= usual ? first : usual;

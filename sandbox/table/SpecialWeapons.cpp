@@ -270,7 +270,7 @@ UnpaidWins::ItemCounts SpecialWeapons::UnpaidRest(const ActiveWeapon &weapon) co
 {
 	if(IsCard(weapon.skillId) && !weapon.IsFired())
 		return {{Account::Item(ItemOf(weapon.skillId)), 1}};
-	int64_t coins = llround(weapon.powerLeft * double(weapon.shot.Cost()));
+	const int64_t coins = llround(weapon.powerLeft * double(weapon.shot.Cost()));
 	return coins > 0 ? UnpaidWins::ItemCounts{{Account::COINS, coins}} : UnpaidWins::ItemCounts();
 }
 

@@ -67,7 +67,7 @@ ANSWER("table_call_smile")
 	int32_t smileId = 0, toSeatId = 0;
 	READ_REQUIRED(params, smileId, toSeatId);
 	int seatId = Feature<TableServer>().seats.OwnSeatId();
-	int price = ConfigTables::ReadCell("ct_experssion", "expression_cost", smileId);
+	const int price = ConfigTables::ReadCell("ct_experssion", "expression_cost", smileId);
 	if(!price || !account.Charge(Account::COINS, price))
 		return Send("table_smile", {{"code", Sandbox::REFUSED}, {"msg_key", "string_jinbibuzu"}, {"seatId", seatId}});
 
@@ -137,7 +137,7 @@ ANSWER("game_big_nian_rank_info")
 
 ANSWER("game_server_big_nian_get_reward")
 {
-	Json rewards = Feature<SeaBeastHunt>().ClaimReward();
+	const Json rewards = Feature<SeaBeastHunt>().ClaimReward();
 	Reply({{"code", rewards ? 0 : 1}, {"userId", USER_ID}, {"rewards", rewards ? rewards : Json::Array()}});
 }
 
@@ -162,7 +162,10 @@ ANSWER("table_call2_sbomb_locs") { Send("sbomb_locs", {{"locs", params.At("locs"
 ANSWER("table_call_skill")
 {
 	Text subAction;
-	int32_t skillId = 0, fId = 0, useDmd = 0, seatId = Feature<TableServer>().seats.OwnSeatId();
+	int32_t skillId = 0;
+	int32_t fId = 0;
+	int32_t useDmd = 0;
+	int32_t seatId = Feature<TableServer>().seats.OwnSeatId();
 	READ(params, subAction, skillId, fId, useDmd, seatId);
 	const bool isWeapon = skillId >= SkillId::LASER1;
 	const SkillPayment payment = useDmd ? SkillPayment::DIAMONDS : SkillPayment::ITEM;

@@ -26,8 +26,8 @@ void TableLottery::AddToPool(Account &account, const Json &items)
 	int64_t shown = 0;
 	double value = 0;
 	for(const Json &item : items.Items()) {
-		int id = item.At("itemId").As<int>();
-		int64_t count = item.At("count").As<int64_t>();
+		const int id = item.At("itemId").As<int>();
+		const int64_t count = item.At("count").As<int64_t>();
 		shown += ShownValue(id, count);
 		value += Worth::ValueOfItem(account, id == ItemId::COIN ? Money::COINS : id, double(count));
 	}

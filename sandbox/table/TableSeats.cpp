@@ -30,7 +30,7 @@ namespace {
 	// A robot has the same sum at every meeting.
 	int64_t DiamondsOfRobot(int64_t userId)
 	{
-		constexpr int64_t PRIME = 7'919, MAX_DIAMONDS = 3'000;
+		constexpr int64_t PRIME = 7919, MAX_DIAMONDS = 3000;
 		return userId * PRIME % MAX_DIAMONDS;
 	}
 
@@ -225,7 +225,7 @@ void TableSeats::CommandRobots(double now)
 // about as many coins. Its cannon is about as strong as the player's, and differs from seat to seat.
 void TableSeats::SeatRobot(int seatId)
 {
-	constexpr unsigned MIN_SHOTS = 1'000, MAX_MORE_SHOTS = 1'200;
+	constexpr unsigned MIN_SHOTS = 1000, MAX_MORE_SHOTS = 1200;
 	constexpr int STEPS_BELOW = 4;
 
 	Seat &seat = At(seatId);

@@ -51,7 +51,7 @@ struct GiftsTest : testing::Test {
 			return server->account.Coins() +
 				Worth::PurchaseCoins(server->account, COINS_PER_DIAMOND) * server->account.Count(Account::DIAMONDS);
 		};
-		int64_t before = worth();
+		const int64_t before = worth();
 		server->Ask(cmd, action, params);
 		return worth() - before;
 	}
@@ -180,7 +180,8 @@ TEST_F(GiftsTest, GiftsAreWorthFiveShotsOfAStrongCannon)
 TEST_F(GiftsTest, GiftsGrowWithTheCannonWhateverPaysThem)
 {
 	constexpr int SHOTS = 5;
-	const Taken few = TakeAll(WEAK), many = TakeAll(STRONG);
+	const Taken few = TakeAll(WEAK);
+	const Taken many = TakeAll(STRONG);
 	for(const Text &request : many.weakLasers)
 		ADD_FAILURE() << request << " brings a weak laser";
 
@@ -412,7 +413,7 @@ TEST_F(GiftsTest, LookingAtTheFeastAndAtRedDotsChangesNoNote)
 {
 	Account &account = server->account;
 	account.Write(CookieFeast::PROGRESS, {.earnedCookies = 5, .takenSteps = "s1 ", .day = 1, .boughtToday = {{"prize1", 1}}});
-	Text before = account.notes.Dump();
+	const Text before = account.notes.Dump();
 	for(const char *page : CookieFeast::PAGES)
 		CookieFeast::Page(account, server->Now(), page, 0);
 	server->Feature<RedDots>().ToJson();

@@ -217,9 +217,9 @@ TEST_F(LeftAtTable, LeftCrabsPayByTheShotThatCaughtThem)
 		for(int i = 0; i < 40; ++i)
 			fish.Append(first + i);
 
-		int64_t before = server->account.Coins();
+		const int64_t before = server->account.Coins();
 		Skill(SkillId::SBOMB, "sbomb_burst", {{"loc", 0}, {"fIds", fish}});
-		int64_t won = server->account.Coins() - before;
+		const int64_t won = server->account.Coins() - before;
 		EXPECT_GT(won, 10);
 		EXPECT_LE(won, 1000);
 	}
@@ -266,7 +266,7 @@ TEST_F(LeftAtTable, TheBeastComesAtItsAnnouncedTime)
 	Ask("game", "quick_start");
 
 	SeaBeastHunt &hunt = server->Feature<SeaBeastHunt>();
-	double said = stod(hunt.SeasonToJson().At("nextTs").ToText());
+	const double said = stod(hunt.SeasonToJson().At("nextTs").ToText());
 	EXPECT_LT(said, server->Now() + 500);
 	EXPECT_FALSE(hunt.IsNear(said - server->Now() - 1));
 	EXPECT_TRUE(hunt.IsNear(said - server->Now() + 1));
@@ -310,7 +310,7 @@ TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
 		server->Update();
 		EXPECT_TRUE(hunt.IsNear(0) || hunt.SeasonToJson().At("nextTs").ToText() == saidInLobby) << minute;
 
-		double began = server->Now();
+		const double began = server->Now();
 		double last = 0;
 		double said = stod(hunt.SeasonToJson().At("nextTs").ToText());
 		EXPECT_TRUE(hunt.IsNear(0) || said < began + MAX_WAIT_SECONDS) << minute;
@@ -407,7 +407,7 @@ TEST_F(LeftAtTable, ALostConnectionCostsNoRewardOfAHunt)
 		Advance(0.5);
 		EXPECT_EQ(messageCount, 1);
 		EXPECT_EQ(cause, "string_beast_prize");
-		EXPECT_NEAR(double(server->account.Coins() - before), 43'000, 9'000);
+		EXPECT_NEAR(double(server->account.Coins() - before), 43'000, 9000);
 	}
 }
 
@@ -432,7 +432,7 @@ TEST_F(LeftAtTable, AShotAtWhatIsGoneCostsNothing)
 	Begin();
 	TableServer &table = server->Feature<TableServer>();
 	int whale = Send("whale_1");
-	int64_t before = server->account.Coins();
+	const int64_t before = server->account.Coins();
 	constexpr int FIRST_BULLET = 1, LAST_BULLET = 3;
 	for(int bullet = FIRST_BULLET; bullet <= LAST_BULLET; ++bullet)
 		table.Fire(OWN_SEAT, CannonId::X100, {}, bullet);
@@ -452,17 +452,18 @@ TEST_F(LeftAtTable, FuryPaysForEachOfItsBullets)
 	TableServer &table = server->Feature<TableServer>();
 	table.seats.At(OWN_SEAT).bulletsPerShot = 4;
 
-	int64_t staked = 0, before = server->account.Coins();
+	int64_t staked = 0;
+	const int64_t before = server->account.Coins();
 	constexpr int SHOTS = 600, BULLET = 1;
 	for(int i = 0; i < SHOTS; ++i) {
-		int64_t had = server->account.Coins();
+		const int64_t had = server->account.Coins();
 		table.Fire(OWN_SEAT, CannonId::FIRST, {}, BULLET);
 		staked += had - server->account.Coins();
 		table.OnBulletHit(OWN_SEAT, BULLET, Send("school_clown_1"), {});
 	}
 
 	EXPECT_EQ(staked, SHOTS * 40);
-	double back = double(server->account.Coins() - before + staked) / double(staked);
+	const double back = double(server->account.Coins() - before + staked) / double(staked);
 	EXPECT_NEAR(back, CatchChance::Calculate(1, 1, double(ConfigTables::WeaponCost(CannonId::FIRST))), 0.2);
 
 	server->account.Set(Account::COINS, 25);
@@ -481,14 +482,14 @@ TEST_F(LeftAtTable, ALaserBringsWhatItsTextPromises)
 
 		Skill(SkillId::LASER1, "use");
 		Skill(SkillId::LASER1, "shot");
-		int64_t before = server->account.Coins();
+		const int64_t before = server->account.Coins();
 		for(int school = 0; school < 8; ++school) {
 			const int first = Send("school_puffer_1");
 			for(int i = 0; i < 12; ++i)
 				Skill(SkillId::LASER1, "penetrate", {{"fId", first + i}});
 		}
 
-		int64_t won = server->account.Coins() - before;
+		const int64_t won = server->account.Coins() - before;
 		EXPECT_GT(won, last);
 		EXPECT_LE(won, 1'500'000);
 		last = won;

@@ -241,7 +241,7 @@ TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 			Sandbox::SkipTime(ServerDay::DAY_SECONDS);
 		}
 
-		double part = double(paid) / double(bet * SPINS * DAYS);
+		const double part = double(paid) / double(bet * SPINS * DAYS);
 		EXPECT_GT(part, 0.01) << bet;
 		EXPECT_LT(part, 0.1) << bet;
 	}
@@ -397,7 +397,7 @@ TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
 	EXPECT_EQ(Ask("hall", "lucky_piggy_get_reward", gold), 2);
 
 	SkipToWeekday(ServerDay::SUNDAY);
-	int64_t before = Coins();
+	const int64_t before = Coins();
 	EXPECT_EQ(Ask("hall", "lucky_piggy_get_reward", gold), 0);
 	EXPECT_GT(Coins(), before);
 	EXPECT_EQ(Ask("hall", "lucky_piggy_get_reward", {{"reward_id", 5}, {"piggy_type", 1}}), 2) << "no hammer is left";

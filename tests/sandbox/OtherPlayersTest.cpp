@@ -140,7 +140,9 @@ TEST(OtherPlayers, AreNotAlwaysAsStrong)
 	Sandbox::SkipTime(double(ServerDay::SecondsLeft(server->Now())) - 600);
 	set<int> places;
 	for(int day = 0; day < 14; ++day, Sandbox::SkipTime(ServerDay::DAY_SECONDS)) {
-		int weak = placeWith(60), middling = placeWith(110), strong = placeWith(900);
+		const int weak = placeWith(60);
+		const int middling = placeWith(110);
+		const int strong = placeWith(900);
 		places.insert(middling);
 		EXPECT_GE(weak, middling);
 		EXPECT_EQ(strong, 1);
@@ -201,7 +203,7 @@ TEST(OtherPlayers, HaveScatteredScoresThatGrow)
 
 		double closest = 1, widest = 0;
 		for(size_t i = 1; i < before.size(); ++i) {
-			double step = 1 - double(before[i].score) / double(before[i - 1].score);
+			const double step = 1 - double(before[i].score) / double(before[i - 1].score);
 			closest = min(closest, step);
 			widest = max(widest, step);
 		}

@@ -47,7 +47,7 @@ TEST_F(SandboxTest, APurchaseIsAnsweredAndNotedInTheAccount)
 TEST_F(SandboxTest, AFailedSaveIsReportedOnce)
 {
 	RestartWith("/dev/full/books.json");
-	Text messages = Receive(60);
+	const Text messages = Receive(60);
 	EXPECT_NE(messages.find("string_devicefull"), Text::npos);
 	EXPECT_EQ(messages.find("string_devicefull"), messages.rfind("string_devicefull"));
 	Log::TakeLines();

@@ -38,7 +38,7 @@ TEST_F(ShopTest, PaidGoodsAreDeliveredOnceToAPresentPlayer)
 	server->Connect({.receive = server->GetConnection().receive, .getVisitNumber = [&] { return visit; }});
 	Ask("game", "prod_list");
 	Ask("store_fish", "order_transaction", {{"prodId", ShopGoods::COUPONS_FOR_MONEY}});
-	Text order = server->account.Read(Cashier::OPEN_ORDERS).Members().At(0).name;
+	const Text order = server->account.Read(Cashier::OPEN_ORDERS).Members().At(0).name;
 	EXPECT_NE(Receive().find("\"orderId\":\"" + order + "\""), string::npos);
 
 	visit = 0;
@@ -47,7 +47,7 @@ TEST_F(ShopTest, PaidGoodsAreDeliveredOnceToAPresentPlayer)
 	visit = 2;
 	EXPECT_EQ(Receive(3), "") << "he is on his way in";
 
-	int64_t coupons = server->account.Count(Account::COUPONS);
+	const int64_t coupons = server->account.Count(Account::COUPONS);
 	Ask("game", "prod_list");
 	const Text beginning = R"({"cmd":"prod_delivery","result":{"gameId":28,"prodId":"QX28T000601","content2":{"conch":60},"orderId":")";
 	EXPECT_NE(Receive(3).find(beginning + order + R"("}})"), string::npos);
@@ -95,7 +95,7 @@ TEST_F(ShopTest, PacksAreSoldOnceADayOrOnceInALife)
 TEST_F(ShopTest, CouponsSpentCountAsPurchasesAndMedalsDoNot)
 {
 	auto bought = [&](const char *cmd, const char *action, const Json &params) {
-		int64_t before = server->Feature<Cashier>().PurchaseCount();
+		const int64_t before = server->Feature<Cashier>().PurchaseCount();
 		Ask(cmd, action, params);
 		return server->Feature<Cashier>().PurchaseCount() - before;
 	};
@@ -135,7 +135,7 @@ TEST_F(ShopTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsSay)
 	}
 
 	// The golden wing raises the coins of each purchase.
-	double before = coinsOf(ShopGoods::COINS_FOR_6480);
+	const double before = coinsOf(ShopGoods::COINS_FOR_6480);
 	server->account.Write(Relics::LevelNote(ItemId::RELIC_WING), 2);
 	EXPECT_NEAR(coinsOf(ShopGoods::COINS_FOR_6480), before * 1.08, 1);
 }

@@ -101,7 +101,7 @@ TEST_F(TableVisit, EachMinutesLookAtTheClockTellsOfTheFishThatSwimAlready)
 		const bool isLook = result.At("action").ToText() == "fish_sync";
 		looks += isLook;
 		for(const Json &group : result.At("groups").Items()) {
-			int first = group.At(group.Has("fStartId") ? "fStartId" : "fishesStartId").As<int>();
+			const int first = group.At(group.Has("fStartId") ? "fStartId" : "fishesStartId").As<int>();
 			if(isLook)
 				EXPECT_EQ(announced[first], group.At("grpId").ToText() + group.At("enT").ToText());
 			announced[first] = group.At("grpId").ToText() + group.At("enT").ToText();
@@ -232,12 +232,12 @@ TEST_F(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 			return server.account.Count(Account::Item(ItemId::LASER1)) + server.account.Count(Account::Item(ItemId::LASER2));
 		};
 
-		int64_t before = lasers();
+		const int64_t before = lasers();
 		table.LetCatch(OWN_SEAT, table.water.SendGroup("gold_turtle_1"));
 		EXPECT_EQ(lasers(), before + 1) << seed;
 		EXPECT_EQ(server.account.Read(Notes::ARMED_CATCHES), 1) << "a laser is a weapon";
 
-		int boss = table.water.SendGroup("boss_crocodile");
+		const int boss = table.water.SendGroup("boss_crocodile");
 		const vector<int> &multiples = ConfigTables::Multiples(table.water.KindOf(boss));
 		table.LetCatch(OWN_SEAT, boss);
 		EXPECT_GE(table.seats.StatsOf(OWN_SEAT).winsBySource["bosses"], multiples[multiples.size() / 2] * ConfigTables::WeaponCost(CANNON))
@@ -306,7 +306,7 @@ TEST_F(TableVisit, ACannonThatBringsASummonADayBringsItAtOnce)
 	Sandbox server("", [](const Json &) {});
 	server.account.Write(Notes::BEST_CANNON, CANNON - 1);
 	server.Ask("game", "quick_start", {{"gameId", FISH_GAME}, {"roomId", RoomId::SHALLOW_BAY}});
-	int64_t before = server.account.Count(Account::SUMMON);
+	const int64_t before = server.account.Count(Account::SUMMON);
 	for(int steps : {0, 1, 1}) {
 		server.account.Write(Notes::BEST_CANNON, CANNON - 1 + steps);
 		server.Update();

@@ -101,7 +101,9 @@ TEST_F(Tracks, EachStepBringsMoreThanTheOneBefore)
 TEST_F(Tracks, AGoalPaysMoreThanTheOneBeforeWheneverThatWasTaken)
 {
 	// The places of some values in a row of the list.
-	constexpr int TOTAL = 4, COINS = 9, GROUP = 11;
+	constexpr int TOTAL = 4;
+	constexpr int COINS = 9;
+	constexpr int GROUP = 11;
 	Account &account = server->account;
 	auto goals = [&] {
 		map<Text, vector<pair<int64_t, int64_t>>> rows;

@@ -22,7 +22,7 @@ namespace {
 			case BadLine::Kind::LOSSY: return "lossy";
 			case BadLine::Kind::MIDNIGHT: return "midnight";
 			case BadLine::Kind::CUT: return "cut";
-			case BadLine::Kind::GOOD: return "good";
+			case BadLine::Kind::PATIENT: return "good";
 		}
 	}
 
@@ -40,7 +40,7 @@ namespace {
 optional<BadLine::Kind> BadLine::KindByName(const Text &name)
 {
 	using enum Kind;
-	for(Kind known : {NONE, TWICE, LATE_COPIES, LATE, LOSSY, MIDNIGHT, CUT, GOOD}) {
+	for(Kind known : {NONE, TWICE, LATE_COPIES, LATE, LOSSY, MIDNIGHT, CUT, PATIENT}) {
 		if(name == NameOf(known))
 			return known;
 	}
@@ -133,7 +133,7 @@ void BadLine::TryStep(const vector<Text> &steps, size_t index)
 BadLine::Damage BadLine::RepairAndCheck()
 {
 	const bool wasLossy = kind == Kind::LOSSY;
-	Use(Kind::GOOD);
+	Use(Kind::PATIENT);
 	if(!Me::userId)
 		return {};
 

@@ -29,7 +29,7 @@ public:
 		// The connection breaks when the walk or a tester ends it.
 		CUT,
 		// Nothing goes wrong, but steps have patience: every bad line becomes such a one in the end.
-		GOOD
+		PATIENT
 	};
 
 	explicit BadLine(Walk &walk) : walk(walk) {}

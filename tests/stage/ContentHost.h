@@ -70,7 +70,8 @@ struct ContentHost {
 	// Each process has a folder of its own, since several test runs may go on at once.
 	Text folder = testing::TempDir() + "host" + std::to_string(getpid());
 	// The folders of the other tests.
-	Text oldPersistent = Paths::Persistent(), oldPackaged = Paths::Packaged();
+	Text oldPersistent = Paths::Persistent();
+	Text oldPackaged = Paths::Packaged();
 	HttpServer web{0};
 };
 }

@@ -5,7 +5,6 @@
 #include "Global.h"
 #include "Input.h"
 #include "MessagePlaceholder.h"
-#include "NetworkFaults.h"
 #include "Popup.h"
 #include "RequestRetry.h"
 #include "RequestTracker.h"
@@ -21,19 +20,22 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The time within which the player must read a message.
-	constexpr float WORD_SECONDS = 10;
-	// The time within which he must have a way on.
-	constexpr float WAY_SECONDS = 25;
-	// The time within which he must see what the door leads to.
-	constexpr float WELL_SECONDS = 60;
-	// A waiting window asks again when its button is pressed, or by itself.
-	constexpr float AT_ONCE_SECONDS = 1, BY_ITSELF_SECONDS = 25;
+	constexpr float FIRST_MESSAGE_SECONDS = 10;
+	// The time within which he must find a button to press.
+	constexpr float USABLE_SECONDS = 25;
+	// The time within which he must see what the door leads to, once the answers come again.
+	constexpr float RECOVERY_SECONDS = 60;
+	// The time within which a waiting window asks the server again when its button is pressed.
+	constexpr float PRESSED_RETRY_SECONDS = 1;
+	// The time within which it does so by itself.
+	constexpr float AUTO_RETRY_SECONDS = 25;
 	constexpr float TIMEOUT_SECONDS = 10;
 	constexpr float STEP_SECONDS = 0.25f;
 	// Each frame waits for sockets, so a few long frames take the least time.
 	constexpr float FRAME_SECONDS = 0.1f;
 
-	const map<Text, Text> WAYS{
+	// The steps of the walks that lead to the places.
+	const map<Text, Text> STEPS_TO_PLACE{
 		{"login", "start\nwait text Guest\nwait 1s"},
 		{"lobby", "start\nwait text Guest\ntap Guest\nwait scene lobby\nwait 3s"},
 		{"slotsHall", "start\nwait text Guest\ntap Guest\nwait scene lobby\nwait 1s\ntap Slots\nwait scene slotsHall\nwait 4s"},
@@ -74,15 +76,15 @@ namespace {
 		return path;
 	}
 
-	// The words without their numbers, which change from visit to visit.
-	Text WithoutNumbers(const Text &words)
+	// Numbers change from visit to visit.
+	Text WithoutNumbers(const Text &text)
 	{
-		Text bare;
-		for(char c : words) {
+		Text rest;
+		for(char c : text) {
 			if(!isdigit(uint8_t(c)) && c != ',' && c != ':')
-				bare += c;
+				rest += c;
 		}
-		return bare;
+		return rest;
 	}
 }
 
@@ -94,7 +96,7 @@ struct DoorTester::Visit {
 		Sandbox::SkipTime(hour - walk.Server().Now());
 		Clock::Freeze(int64_t(hour * 1000));
 		walk.FixFrames(FRAME_SECONDS);
-		istringstream steps(WAYS.at(place));
+		istringstream steps(STEPS_TO_PLACE.at(place));
 		if(Text trouble = walk.Run(steps, place); !trouble.empty())
 			throw Error(trouble);
 	}
@@ -129,7 +131,9 @@ struct DoorTester::Visit {
 
 	void AwaitButton(const Text &name)
 	{
-		for(int waited = 0; waited < TIMEOUT_SECONDS && !name.starts_with(OPEN) && !ranges::count(ButtonNames(), name); ++waited)
+		if(name.starts_with(OPEN))
+			return;
+		for(int waited = 0; waited < TIMEOUT_SECONDS && !ranges::count(ButtonNames(), name); ++waited)
 			PlayFor(1);
 	}
 
@@ -158,15 +162,15 @@ struct DoorTester::Visit {
 	// Texts behind an open window are not read.
 	static set<Text> TextsOnScreen()
 	{
-		set<Text> words;
-		if(Ref<Node> seen = Popup::IsAnyOpen() ? UI::popup : UI::canvas) {
-			for(Ref<LabelBase> text : seen->FindAll<LabelBase>()) {
-				if(text->node->IsLive() && text->node->name != "textTips")
-					words.insert(WithoutNumbers(text->text));
+		set<Text> texts;
+		if(Ref<Node> layer = Popup::IsAnyOpen() ? UI::popup : UI::canvas) {
+			for(Ref<LabelBase> label : layer->FindAll<LabelBase>()) {
+				if(label->node->IsLive() && label->node->name != "textTips")
+					texts.insert(WithoutNumbers(label->text));
 			}
 		}
-		words.erase("");
-		return words;
+		texts.erase("");
+		return texts;
 	}
 
 	static bool IsWaiting()
@@ -206,26 +210,36 @@ struct DoorTester::Visit {
 
 	set<Text> MissingTexts(const Door &door) const
 	{
-		set<Text> lacking;
-		ranges::set_difference(door.words, TextsOnScreen(), inserter(lacking, lacking.end()));
-		return lacking;
+		set<Text> missing;
+		ranges::set_difference(door.texts, TextsOnScreen(), inserter(missing, missing.end()));
+		return missing;
 	}
 
-	bool IsThere(const Door &door, size_t mayLack = 0) const
+	// Whether the player sees what the door leads to.
+	bool HasArrived(const Door &door, size_t allowedMissingTexts) const
 	{
-		return DescribeScreen() == door.screen && !IsWaiting() && MissingTexts(door).size() <= mayLack;
+		return DescribeScreen() == door.screen && !IsWaiting() && MissingTexts(door).size() <= allowedMissingTexts;
 	}
 
-	// After an action that works only once the screen may differ; then the wallet has to match the server's account.
-	bool IsWell(const Door &door, bool isLineLost)
+	// A player who loses the connection at a table or a machine arrives in the lobby or the hall.
+	static bool WasSentHome(const Door &door)
 	{
-		const bool isDeed = ranges::any_of(door.answers, [](const Text &answer) { return RequestTracker::IsOnceOnly(answer); });
+		const bool isAtHome = ActiveScene() == "lobby" || ActiveScene() == "slotsHall";
+		return isAtHome && ActiveScene() != door.place && !Popup::IsAnyOpen();
+	}
+
+	// Whether the player sees what the door leads to, or can play on from where he is.
+	bool HasRecovered(const Door &door, bool wasDisconnected)
+	{
 		// Some texts take turns, or are drawn anew each time.
-		size_t mayLack = door.words.size() / 10 + !Popup::IsAnyOpen();
-		// A player who loses the connection at a table or a machine arrives in the lobby or the hall.
-		const bool isOut = ActiveScene() != door.place && !Popup::IsAnyOpen() && (ActiveScene() == "lobby" || ActiveScene() == "slotsHall");
-		return IsThere(door, mayLack) ||
-			((isDeed || (isLineLost && isOut)) && !IsWaiting() && !walk.Buttons().empty() && walk.IsWalletSettled());
+		const size_t allowedMissingTexts = door.texts.size() / 10 + (Popup::IsAnyOpen() ? 0 : 1);
+		if(HasArrived(door, allowedMissingTexts))
+			return true;
+
+		// An action that works only once may leave another screen behind.
+		const bool isOnceOnly = ranges::any_of(door.answers, [](const Text &answer) { return RequestTracker::IsOnceOnly(answer); });
+		const bool mayBeElsewhere = isOnceOnly || (wasDisconnected && WasSentHome(door));
+		return mayBeElsewhere && !IsWaiting() && !walk.Buttons().empty() && walk.IsWalletSettled();
 	}
 
 	// Presses the first button of that name; false when there is none.
@@ -240,30 +254,32 @@ struct DoorTester::Visit {
 		return false;
 	}
 
-	// Waits until the player stands behind the door, and returns what he has lacked meanwhile. An owed message has to come in any case.
-	Text AwaitWord(const Door &door, bool isOwed)
+	// Waits until the player has arrived behind the door, and returns what he has missed meanwhile: a message, or a button to press.
+	Text AwaitArrival(const Door &door, bool needsMessage)
 	{
-		bool hasReply = false, isThere = false;
+		bool hasReply = false;
+		bool hasArrived = false;
 		Text trouble;
-		for(float waited = 0; waited < WAY_SECONDS && !isThere; waited += STEP_SECONDS) {
+		for(float waited = 0; waited < USABLE_SECONDS && !hasArrived; waited += STEP_SECONDS) {
 			PlayFor(STEP_SECONDS);
 			hasReply |= HasReply();
 			// Some texts of the screen may come later.
-			isThere = waited > 2 && !isOwed && IsThere(door, door.words.size() / 3);
-			if(!hasReply && !isThere && waited >= WORD_SECONDS && trouble.empty())
-				trouble = "no word within 10 s; ";
+			hasArrived = waited > 2 && !needsMessage && HasArrived(door, door.texts.size() / 3);
+			if(!hasReply && !hasArrived && waited >= FIRST_MESSAGE_SECONDS && trouble.empty())
+				trouble = "no message within 10 s; ";
 		}
 
-		if(!isThere && walk.Buttons().empty())
-			trouble += "no way on within 25 s; ";
+		if(!hasArrived && walk.Buttons().empty())
+			trouble += "nothing to press within 25 s; ";
 		return trouble;
 	}
 
 	// A waiting window asks again at once when its button is pressed, and sooner or later by itself.
-	Text AwaitNewRequest(bool isLost)
+	Text AwaitNewRequest(bool isAnswerLost)
 	{
-		const bool isPressed = isLost && IsWaiting() && PressNamed("again");
-		for(float waited = 0; waited < (isPressed ? AT_ONCE_SECONDS : BY_ITSELF_SECONDS) && IsWaiting(); waited += 1)
+		const bool isPressed = isAnswerLost && IsWaiting() && PressNamed("again");
+		const float timeoutSeconds = isPressed ? PRESSED_RETRY_SECONDS : AUTO_RETRY_SECONDS;
+		for(float waited = 0; waited < timeoutSeconds && IsWaiting(); waited += 1)
 			PlayFor(1);
 		if(!IsWaiting())
 			return "";
@@ -271,14 +287,14 @@ struct DoorTester::Visit {
 	}
 
 	// The player presses the buttons that lead on, or goes back and tries the door again.
-	bool Recover(const Door &door, bool isLineLost)
+	bool Recover(const Door &door, bool wasDisconnected)
 	{
 		constexpr float LOOK_SECONDS = 5;
-		if(IsWell(door, isLineLost))
+		if(HasRecovered(door, wasDisconnected))
 			return true;
-		for(float waited = 0; waited < WELL_SECONDS; waited += LOOK_SECONDS) {
+		for(float waited = 0; waited < RECOVERY_SECONDS; waited += LOOK_SECONDS) {
 			PlayFor(LOOK_SECONDS);
-			if(IsWell(door, isLineLost))
+			if(HasRecovered(door, wasDisconnected))
 				return true;
 
 			if(PressNamed("again") || PressNamed("btnOk") || waited < TIMEOUT_SECONDS)
@@ -360,10 +376,10 @@ optional<DoorTester::Door> DoorTester::Next()
 	return {};
 }
 
-Text DoorTester::Try(const Door &door, const Text &answer, const Text &kind)
+Text DoorTester::Try(const Door &door, const Text &answer, NetworkFaults::Fault fault)
 {
 	try {
-		return Spoil(door, answer, kind);
+		return TryUnguarded(door, answer, fault);
 	}
 	catch(const Error &e) {
 		return Text("it could not be tried: ") + e.what();
@@ -394,14 +410,14 @@ void DoorTester::Learn(Door &door)
 		NetworkFaults::ForgetAnswers();
 		visit.Press(door);
 		visit.AwaitScene();
-		set<Text> words = Visit::TextsOnScreen();
+		set<Text> texts = Visit::TextsOnScreen();
 		if(isFirstVisit && visit.IsConnectionBlamed())
 			door.trouble = "the connection is blamed on a good line; ";
 
 		// Texts that come and go don't count.
-		for(const set<Text> &other : {Visit::TextsOnScreen(), isFirstVisit ? words : door.words})
-			erase_if(words, [&](const Text &word) { return !other.contains(word); });
-		door.words = words;
+		for(const set<Text> &other : {Visit::TextsOnScreen(), isFirstVisit ? texts : door.texts})
+			erase_if(texts, [&](const Text &text) { return !other.contains(text); });
+		door.texts = texts;
 		door.screen = Visit::DescribeScreen();
 		ranges::set_difference(NetworkFaults::Answers(), pushedMessages, inserter(door.answers, door.answers.end()));
 		if(isFirstVisit && door.steps.size() < MAX_STEPS && ActiveScene() == place)
@@ -410,35 +426,37 @@ void DoorTester::Learn(Door &door)
 
 	// Another button that leads to the same screen is no other door.
 	for(const Door &other : doors) {
-		if(other.screen == door.screen && other.words == door.words)
+		if(other.screen == door.screen && other.texts == door.texts)
 			erase_if(door.answers, [&](const Text &answer) { return other.answers.contains(answer); });
 	}
 }
 
-Text DoorTester::Spoil(const Door &door, const Text &answer, const Text &kind)
+Text DoorTester::TryUnguarded(const Door &door, const Text &answer, NetworkFaults::Fault fault)
 {
+	using Fault = NetworkFaults::Fault;
 	Visit visit(stage, pictures, door.place);
 	visit.OpenWindowsBefore(door);
-	NetworkFaults::SetFault(answer, kind);
+	NetworkFaults::SetFault(answer, fault);
 
-	// An action owes the player a message that it is done, or why not, even where nothing new opens.
-	const bool isOwed = RequestTracker::IsOnceOnly(answer) && kind != "twice" && kind != "half" &&
-		visit.IsThere(door, door.words.size() / 3);
+	// The player must be told whether an action that works only once is done, even where nothing new opens.
+	const bool opensNothing = visit.HasArrived(door, door.texts.size() / 3);
+	const bool isAnswered = fault == Fault::TWICE || fault == Fault::HALF;
+	const bool needsMessage = RequestTracker::IsOnceOnly(answer) && !isAnswered && opensNothing;
 
 	visit.Press(door);
-	Text trouble = visit.AwaitWord(door, isOwed);
+	Text trouble = visit.AwaitArrival(door, needsMessage);
 	NetworkFaults::ClearFaults();
-	trouble += visit.AwaitNewRequest(kind == "lost");
-	if(!visit.Recover(door, kind == "closed")) {
-		trouble += "not well again: " + Visit::DescribeScreen() + (Visit::IsWaiting() ? " waits" : "") + " in place of " + door.screen +
+	trouble += visit.AwaitNewRequest(fault == Fault::LOST);
+	if(!visit.Recover(door, fault == Fault::CLOSED)) {
+		trouble += "not recovered: " + Visit::DescribeScreen() + (Visit::IsWaiting() ? " waits" : "") + " in place of " + door.screen +
 			", without";
-		for(const Text &word : visit.MissingTexts(door))
-			trouble += " \"" + word + "\"";
+		for(const Text &text : visit.MissingTexts(door))
+			trouble += " \"" + text + "\"";
 	}
 
 	if(!trouble.empty() && stage.window) {
-		stage.Save(pictures + "/door-" + Texts::Replace(Texts::Replace(door.Name(), "/", "-"), " ", "-") + "-" + answer + "-" + kind +
-			".png");
+		const Text doorName = Texts::Replace(Texts::Replace(door.Name(), "/", "-"), " ", "-");
+		stage.Save(pictures + "/door-" + doorName + "-" + answer + "-" + NetworkFaults::NameOf(fault) + ".png");
 	}
 	return trouble;
 }

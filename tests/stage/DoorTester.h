@@ -1,12 +1,14 @@
 #pragma once
 
+#include "NetworkFaults.h"
 #include "Walk.h"
 
 namespace Rivu {
-// Tries the ways of the game while a server spoils its answers. The tester finds them by itself: a door is any button at a place, or in a
-// window that opens there, that asks the server for something, and any window that waits for a message. A first visit over a good line
-// tells what the server answers and what the player sees. With a spoilt answer the player must read a message within ten seconds and have a
-// way on within 25; when the server is well again, he must come to see the same.
+// Finds out where a player would be stuck when the server's answers are lost, late or spoilt. The tester looks for doors by itself: a door
+// is any button at a place, or in a window that opens there, that asks the server for something, and any window that waits for a message.
+// A first visit over a good line tells what the server answers and what the player sees. When an answer is spoilt, the player must read a
+// message within ten seconds, and find a button to press within 25. When the answers come again, he must get to see the same as on the
+// first visit.
 class DoorTester {
 public:
 	struct Door {
@@ -17,7 +19,7 @@ public:
 		// The scene and the windows behind the door.
 		Text screen;
 		// The texts that stand there on each visit.
-		std::set<Text> words;
+		std::set<Text> texts;
 		// Faults that show although all answers come.
 		Text trouble;
 
@@ -28,8 +30,8 @@ public:
 	DoorTester(Stage &stage, Text pictures, Text place, Text namePart = "");
 
 	std::optional<Door> Next();
-	// Returns what is wrong when the answer is spoilt, or an empty text. The kinds are NetworkFaults::KINDS.
-	Text Try(const Door &door, const Text &answer, const Text &kind);
+	// Returns what is wrong when the answer is spoilt, or an empty text.
+	Text Try(const Door &door, const Text &answer, NetworkFaults::Fault fault);
 
 private:
 	struct Visit;
@@ -37,7 +39,7 @@ private:
 	void Add(const std::vector<Text> &before, const std::vector<Text> &names);
 	// Goes through the door over a good line, and notes what lies behind.
 	void Learn(Door &door);
-	Text Spoil(const Door &door, const Text &answer, const Text &kind);
+	Text TryUnguarded(const Door &door, const Text &answer, NetworkFaults::Fault fault);
 
 	Stage &stage;
 	Text pictures, place, namePart;

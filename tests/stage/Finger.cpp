@@ -136,7 +136,7 @@ void Finger::FollowFish(int kind, float seconds)
 			break;
 
 		try {
-			Vec2 to = walk.PointOfFish(kind);
+			const Vec2 to = walk.PointOfFish(kind);
 			if(at)
 				Input::Move(to);
 			else
@@ -175,13 +175,13 @@ void Finger::ScrollTo(const Text &what)
 
 Vec2 Finger::MiddleOf(const Node &node)
 {
-	Vec2 size = node.Size();
+	const Vec2 size = node.Size();
 	return Touch::ToScreen(node, {(0.5f - node.pivot.x) * size.x, (0.5f - node.pivot.y) * size.y});
 }
 
 optional<Vec2> Finger::Reach(Ref<Node> node, Ref<Node> &above)
 {
-	Vec2 at = MiddleOf(*node);
+	const Vec2 at = MiddleOf(*node);
 	above = Touch::NodeAt(at);
 	return IsWithin(above, node) || IsWithin(node, above) ? optional(at) : nullopt;
 }
@@ -193,7 +193,7 @@ Vec2 Finger::WaitUntilAtRest(const Text &what)
 	Vec2 at = walk.Point(what);
 	for(int i = 0; i < MAX_LOOKS && !what.starts_with("fish"); ++i) {
 		walk.Advance(MOVE_SECONDS);
-		Vec2 before = exchange(at, walk.Point(what));
+		const Vec2 before = exchange(at, walk.Point(what));
 		if((at - before).Length() < 1 && !IsLocked(at))
 			break;
 	}
@@ -233,10 +233,11 @@ void Finger::OpenDrawer(Ref<Node> node)
 	for(int i = 0; i < MAX_DRAWERS && !Reach(node, above); ++i) {
 		Ref<DockMore> ownDrawer = node->FindAbove<DockMore>();
 		Ref<Node> wanted = ownDrawer && IsWithin(node, ownDrawer->drawer) ? ownDrawer->node->Find("button") : node;
-		const bool isDoor = wanted != node && Reach(wanted, above);
-		Ref<DockMore> open = above ? above->FindAbove<DockMore>() : nullptr;
+		const bool canOpenDrawer = wanted != node && Reach(wanted, above);
+		Ref<DockMore> openDrawer = above ? above->FindAbove<DockMore>() : nullptr;
+		const bool canShutOther = openDrawer && above == openDrawer->outside;
 
-		if(!isDoor && !(open && above == open->outside))
+		if(!canOpenDrawer && !canShutOther)
 			return;
 		TapAt(MiddleOf(*wanted));
 		walk.Advance(0.3f);

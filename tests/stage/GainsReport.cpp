@@ -238,7 +238,7 @@ void GainsReport::InspectCatches()
 	const auto before = exchange(lastCatchAmounts, {});
 	Ref<Node> top = Top();
 
-	auto see = [&](Ref<Component> catchNow, int seatId, int64_t amount) {
+	auto inspectAmount = [&](Ref<Component> catchNow, int seatId, int64_t amount) {
 		if(!Game::IsOwnSeat(seatId) || !amount)
 			return;
 		auto known = before.find(catchNow);
@@ -250,13 +250,13 @@ void GainsReport::InspectCatches()
 
 	// Coins of a boss's round fly to its counter, which tells their sum.
 	for(Ref<GameEffectGoldFly> coins : top->FindAll<GameEffectGoldFly>())
-		see(coins, coins->isRecovery ? coins->seatId : 0, NumberIn(coins->gold_text->text));
+		inspectAmount(coins, coins->isRecovery ? coins->seatId : 0, NumberIn(coins->gold_text->text));
 	for(Ref<GameEffectTurntable> wheel : top->FindAll<GameEffectTurntable>())
-		see(wheel, wheel->seatId, wheel->scores.back());
+		inspectAmount(wheel, wheel->seatId, wheel->scores.back());
 	for(Ref<GameEffectFloatTurntable> wheel : top->FindAll<GameEffectFloatTurntable>())
-		see(wheel, wheel->seatId, wheel->scores.back());
+		inspectAmount(wheel, wheel->seatId, wheel->scores.back());
 	for(Ref<GameEffectGoldScroll> scroll : top->FindAll<GameEffectGoldScroll>())
-		see(scroll, scroll->seatId, scroll->gold);
+		inspectAmount(scroll, scroll->seatId, scroll->gold);
 }
 
 // The sum of a show is paid when it ends at the latest, and no notice tells it again.

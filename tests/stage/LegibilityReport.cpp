@@ -40,7 +40,7 @@ namespace {
 	}
 
 	// By how many units the text runs out of the button in whose middle it stands.
-	float BeyondButton(const LabelBase &text)
+	float ExcessOverButton(const LabelBase &text)
 	{
 		Ref<Button> button = text.node->FindAbove<Button>();
 		if(!button)
@@ -102,7 +102,8 @@ namespace {
 		auto light = [](uint32_t c) {
 			return 0.05f + 0.2126f * shares[c & 255] + 0.7152f * shares[c >> 8 & 255] + 0.0722f * shares[c >> 16 & 255];
 		};
-		const float first = light(a), second = light(b);
+		const float first = light(a);
+		const float second = light(b);
 		return max(first, second) / min(first, second);
 	}
 
@@ -157,7 +158,9 @@ namespace {
 
 LegibilityReport::LegibilityReport()
 {
-	LegibilityCheck::onDrawn = [this](const LabelBase &text, float size, float beyond) { InspectText(text, size, beyond); };
+	LegibilityCheck::onDrawn = [this](const LabelBase &text, float fontSize, float excessWidth) {
+		InspectText(text, fontSize, excessWidth);
+	};
 }
 
 LegibilityReport::~LegibilityReport() { LegibilityCheck::onDrawn = nullptr; }
@@ -187,7 +190,7 @@ void LegibilityReport::CompareColors(const Pixels &picture, Stage &stage)
 	if(!looks.empty()) {
 		for(Look &look : looks) {
 			Color now = look.color * (look.shades.Size() ? look.shades.At(0) : Color());
-			float other = now.r + now.g + now.b > 1.5f ? 0 : 1;
+			const float other = now.r + now.g + now.b > 1.5f ? 0 : 1;
 			look.change = max({abs(now.r - other), abs(now.g - other), abs(now.b - other)});
 			look.text->color = {other, other, other, look.color.a};
 			look.text->shades = {};
@@ -245,15 +248,15 @@ Text LegibilityReport::FindCramped(const Painter &painter)
 			continue;
 
 		Ref<Node> node = widget->node;
-		Vec2 size = node->Size();
-		Vec2 middle = Touch::ToScreen(*node, {(0.5f - node->pivot.x) * size.x, (0.5f - node->pivot.y) * size.y});
+		const Vec2 size = node->Size();
+		const Vec2 middle = Touch::ToScreen(*node, {(0.5f - node->pivot.x) * size.x, (0.5f - node->pivot.y) * size.y});
 		if(Touch::ClickTargetAt(middle) != node || IsCutOff(area, middle, MIN_BUTTON_SIZE / 2 * Screen::PixelsPerUnit()))
 			continue;
 
 		bool hasNeighbour = false;
 		auto reach = [&](Vec2 direction) {
 			for(float distance = 0; distance < FINGER_SIZE / 2; ++distance) {
-				Vec2 at = middle + direction * distance * Screen::PixelsPerUnit();
+				const Vec2 at = middle + direction * distance * Screen::PixelsPerUnit();
 				Ref<Node> met = Touch::ClickTargetAt(at);
 				if(met == node)
 					continue;
@@ -293,54 +296,55 @@ int LegibilityReport::DifferenceOf(uint32_t pixel, uint32_t other)
 	return greatest;
 }
 
-void LegibilityReport::InspectText(const LabelBase &text, float size, float beyond)
+void LegibilityReport::InspectText(const LabelBase &text, float fontSize, float excessWidth)
 {
-	Seen &seen = texts[text.node];
-	if(seen.text != text.text)
-		seen = {text.text};
+	Appearance &appearance = texts[text.node];
+	if(appearance.text != text.text)
+		appearance = {text.text};
 	// A text that grows or shrinks cannot be read yet.
-	if(abs(size - seen.size) > 0.1f) {
-		seen.size = size;
-		seen.seconds = 0;
+	if(abs(fontSize - appearance.fontSize) > 0.1f) {
+		appearance.fontSize = fontSize;
+		appearance.seconds = 0;
 	}
 	else
-		seen.seconds += Time::FrameTime();
-	seen.beyond = beyond;
+		appearance.seconds += Time::FrameTime();
+	appearance.excessWidth = excessWidth;
 
 	// A key in place of words is one in any moment.
-	if(seen.text.starts_with("string_"))
-		faults.try_emplace("no words " + PathOf(*text.node), seen.text);
-	JudgeAfter(MOMENT_SECONDS, *text.node, seen);
+	if(appearance.text.starts_with("string_"))
+		faults.try_emplace("no words " + PathOf(*text.node), appearance.text);
+	JudgeAfter(MOMENT_SECONDS, *text.node, appearance);
 	if(Screen::SafeArea().left > 0 && !text.text.empty())
 		InspectPlace(text.node, PlaceOf(text), text.text);
 }
 
-void LegibilityReport::JudgeAfter(float seconds, const Node &node, Seen &seen)
+void LegibilityReport::JudgeAfter(float seconds, const Node &node, Appearance &appearance)
 {
-	if(seen.seconds > seconds && !seen.isJudged) {
-		seen.isJudged = true;
-		Judge(node, seen);
+	if(appearance.seconds > seconds && !appearance.isJudged) {
+		appearance.isJudged = true;
+		Judge(node, appearance);
 	}
 }
 
-void LegibilityReport::Judge(const Node &node, const Seen &seen)
+void LegibilityReport::Judge(const Node &node, const Appearance &appearance)
 {
-	Text path = PathOf(node);
-	if(regex_search(seen.text, NO_WORDS) && !regex_search(path, LOSSES))
-		faults.try_emplace("no words " + path, seen.text);
-	if(regex_search(seen.text, NAMES) && node.Get<LabelBase>()->richText)
-		faults.try_emplace("reads markup in a name " + path, seen.text);
-	if(seen.size > 1 && seen.size < MIN_FONT_SIZE * PressedScale(node) - 0.2f && !IsNeighbours(node))
-		faults.try_emplace("small " + path, Texts::Format("{0:F1}", seen.size) + " " + seen.text);
-	if(const float beyond = BeyondButton(*node.Get<LabelBase>()); beyond > 3)
-		faults.try_emplace("wide " + path, Texts::Format("{0:F0}", beyond) + " " + seen.text);
-	if(seen.beyond > 3 && node.Size().x > 0 && node.Get<LabelBase>()->smallest > 0)
-		faults.try_emplace("wide " + path, Texts::Format("{0:F0}", seen.beyond) + " " + seen.text);
+	const Text path = PathOf(node);
+	if(regex_search(appearance.text, NO_WORDS) && !regex_search(path, LOSSES))
+		faults.try_emplace("no words " + path, appearance.text);
+	if(regex_search(appearance.text, NAMES) && node.Get<LabelBase>()->richText)
+		faults.try_emplace("reads markup in a name " + path, appearance.text);
+	if(appearance.fontSize > 1 && appearance.fontSize < MIN_FONT_SIZE * PressedScale(node) - 0.2f && !IsNeighbours(node))
+		faults.try_emplace("small " + path, Texts::Format("{0:F1}", appearance.fontSize) + " " + appearance.text);
+	if(const float excess = ExcessOverButton(*node.Get<LabelBase>()); excess > 3)
+		faults.try_emplace("wide " + path, Texts::Format("{0:F0}", excess) + " " + appearance.text);
+	if(appearance.excessWidth > 3 && node.Size().x > 0 && node.Get<LabelBase>()->smallest > 0)
+		faults.try_emplace("wide " + path, Texts::Format("{0:F0}", appearance.excessWidth) + " " + appearance.text);
 }
 
 void LegibilityReport::InspectPlace(Ref<Node> node, const Rect &place, const Text &what)
 {
-	Vec2 screen = Screen::Pixels(), middle = place.Centre();
+	const Vec2 screen = Screen::Pixels();
+	const Vec2 middle = place.Centre();
 	const bool isThere = middle.x > 0 && middle.y > 0 && middle.x < screen.x && middle.y < screen.y;
 
 	// A horizontal list can be scrolled nearer, and very wide things are backgrounds.

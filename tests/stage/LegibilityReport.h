@@ -32,21 +32,27 @@ public:
 	static int DifferenceOf(uint32_t pixel, uint32_t other);
 
 private:
-	// A text on the screen.
-	struct Seen {
+	// How a text stands on the screen.
+	struct Appearance {
 		Text text;
-		float size = 0, beyond = 0, seconds = 0;
+		// In units of the screen.
+		float fontSize = 0;
+		// How many units the letters reach beyond their place.
+		float excessWidth = 0;
+		// For how many seconds it has looked the same.
+		float seconds = 0;
 		bool isJudged = false;
 	};
 
-	void InspectText(const LabelBase &text, float size, float beyond);
+	void InspectText(const LabelBase &text, float fontSize, float excessWidth);
 	// Judges a text once, when it has stood still for so long.
-	void JudgeAfter(float seconds, const Node &node, Seen &seen);
-	void Judge(const Node &node, const Seen &seen);
+	void JudgeAfter(float seconds, const Node &node, Appearance &appearance);
+	void Judge(const Node &node, const Appearance &appearance);
 	// The place is in pixels.
 	void InspectPlace(Ref<Node> node, const Rect &place, const Text &what);
 
-	std::unordered_map<Ref<Node>, Seen> texts;
+	std::unordered_map<Ref<Node>, Appearance> texts;
+
 	struct HiddenPlace {
 		Rect place;
 		float seconds = 0;

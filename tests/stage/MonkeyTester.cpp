@@ -105,7 +105,7 @@ const MonkeyTester::Target &MonkeyTester::Choose(const vector<Target> &targets)
 	vector<double> weights;
 	for(const Target &target : targets) {
 		auto known = pressed.find(target.name);
-		double often = known == pressed.end() ? 0 : known->second;
+		const double often = known == pressed.end() ? 0 : known->second;
 		const bool isLiked = regex_search(target.name.substr(target.name.rfind('/') + 1), liked, regex_constants::match_continuous);
 		weights.push_back(isLiked ? double(targets.size()) / 3 : 1 / (1 + often));
 	}
@@ -200,7 +200,8 @@ void MonkeyTester::Press(const Target &target)
 	const bool isWater = bool(target.node->Get<TouchEngine>());
 	if(isWater)
 		InspectCannon();
-	Vec2 at = isWater ? Vec2{Screen::Pixels().x * float(20 + Roll(60)) / 100, Screen::Pixels().y * float(30 + Roll(50)) / 100} : target.at;
+	const Vec2 at = isWater ? Vec2{Screen::Pixels().x * float(20 + Roll(60)) / 100, Screen::Pixels().y * float(30 + Roll(50)) / 100}
+							: target.at;
 	// Some buttons do something else when held.
 	float heldSeconds = PRESS_SECONDS;
 	if(isWater)
@@ -262,7 +263,7 @@ void MonkeyTester::GoHome()
 	else if(ActiveScene() == "lobby" || ActiveScene() == "slotsHall")
 		InspectBalance();
 
-	UseLine(lineBefore == BadLine::Kind::GOOD ? BadLine::Kind::NONE : lineBefore);
+	UseLine(lineBefore == BadLine::Kind::PATIENT ? BadLine::Kind::NONE : lineBefore);
 	if(ActiveScene() == "lobby")
 		CountComponents();
 	if(!HasTaste())
@@ -382,7 +383,7 @@ void MonkeyTester::InspectCannon()
 {
 	constexpr int SILENT_TAPS = 8;
 	TableServer &table = walk.server->Feature<TableServer>();
-	int fired = table.seats.StatsOf(table.seats.OwnSeatId()).shots;
+	const int fired = table.seats.StatsOf(table.seats.OwnSeatId()).shots;
 	silentTaps = fired == firedShots && Me::gold > 0 ? silentTaps + 1 : 0;
 	firedShots = fired;
 	if(silentTaps == SILENT_TAPS)
@@ -426,7 +427,7 @@ void MonkeyTester::Report(const Text &fault, const Text &details)
 	if(reports.contains(cause))
 		return;
 
-	Text picture = walk.pictures + "/monkey-" + to_string(seed) + "-" + to_string(reports.size() + 1) + ".png";
+	const Text picture = walk.pictures + "/monkey-" + to_string(seed) + "-" + to_string(reports.size() + 1) + ".png";
 	if(walk.stage.window)
 		walk.stage.Save(picture);
 

@@ -15,13 +15,13 @@ namespace {
 	{
 		map<int, Text> filled;
 		for(;;) {
-			size_t open = pattern.find('{');
+			const size_t open = pattern.find('{');
 			if(text.substr(0, open) != pattern.substr(0, open))
 				return {};
 			if(open == string_view::npos)
 				return filled;
-			size_t close = pattern.find('}', open);
-			size_t next = pattern.find('{', close);
+			const size_t close = pattern.find('}', open);
+			const size_t next = pattern.find('{', close);
 			string_view follows = pattern.substr(close + 1, next == string_view::npos ? next : next - close - 1);
 			text.remove_prefix(open);
 
@@ -70,7 +70,8 @@ Phrases::Phrases(Text shownLanguage) : language(std::move(shownLanguage))
 	// Amounts with their things, which the game puts together itself.
 	vector<Phrase> filled{{"{0} x{1}", "{0} x{1}"}, {"{0} {1}", "{0} {1}"}, {"{0}\n{1}", "{0}\n{1}"}};
 	for(const Config::RowReader &row : texts.Rows()) {
-		Text shown = cell(row, column), english = cell(row, "string_en");
+		Text shown = cell(row, column);
+		Text english = cell(row, "string_en");
 		auto known = textsInWalks.find(Text(row.ReadCellAt("key")));
 		if(const Text &meant = known == textsInWalks.end() ? english : known->second; shown != meant)
 			phrases.push_back({shown, meant});

@@ -58,6 +58,8 @@ struct QuietTable : testing::Test {
 		return found == server->requests.end() ? 0 : found->second;
 	}
 
+	static void Receive(const char *cmd, const Json &result) { NetCenter::Deliver({{"cmd", cmd}, {"result", result}}); }
+
 	// The game gets one of sandbox/messages.
 	void ReceiveMessage(const char *name)
 	{

@@ -34,14 +34,15 @@ namespace {
 			return;
 		}
 
-		Text mark = to_string(number);
+		const Text mark = to_string(number);
 		smatch top;
 		if(!file.name.ends_with(".yaml") || !regex_search(file.bytes, top, TOP)) {
 			file.bytes += "\n" + mark;
 			return;
 		}
 
-		Text name = Texts::Trim(top[2], "\""), before = top.prefix().str() + top[1].str();
+		const Text name = Texts::Trim(top[2], "\"");
+		const Text before = top.prefix().str() + top[1].str();
 		file.bytes = before + name + ": { use: was_" + name + ", tag: release " + mark + " }\nwas_" + name + ":" + top.suffix().str();
 	}
 
@@ -146,7 +147,7 @@ ReleaseTrial::ReleaseTrial(Text packed)
 				if(files->files[i].ends_with(".yaml")) {
 					Templates::Parse(files->Read(i), name, [&](const Class &kind, const Text &asset) -> Obj<Shared> {
 						size_t slash = asset.find('/');
-						Text lender = slash == Text::npos ? name : asset.substr(0, slash);
+						const Text lender = slash == Text::npos ? name : asset.substr(0, slash);
 						borrowers[lender].insert(name);
 						Obj<Bundle> other = &kind == &ClassOf<TextAsset>() ? Bundle::ByName(lender) : nullptr;
 						return other ? other->Load<TextAsset>(asset.substr(slash + 1)) : nullptr;
@@ -260,7 +261,7 @@ Text ReleaseTrial::RunGame(const Text &bundle, const Text &program, const Text &
 				HttpServer web{0};
 				web.contentFolder = host;
 				if(!damaged.empty())
-					web.faults["EN/" + damaged] = "wrong";
+					web.SetFault("wrong", "EN/" + damaged);
 				Deployment::UseServer(web.Url());
 
 				struct Listener : Shared {

@@ -59,7 +59,8 @@ namespace {
 	int64_t AmountOf(Sandbox &server, const Text &name)
 	{
 		const size_t colon = name.find(':');
-		const Text kind = name.substr(0, colon), id = name.substr(colon + 1);
+		const Text kind = name.substr(0, colon);
+		const Text id = name.substr(colon + 1);
 		if(kind == "price")
 			return Cashier::PriceOf(id);
 		if(kind == "coins" || kind == "diamonds")
@@ -95,7 +96,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{ACTION, "hold PLACE until STATE", [](Walk &w, Given g) { w.finger.HoldUntil(g[0], g[1]); }},
 	{ACTION, "hold PLACE for SECONDSs",
 		[](Walk &w, Given g) {
-			Vec2 at = w.Point(g[0]);
+			const Vec2 at = w.Point(g[0]);
 			w.finger.Drag(at, at, stof(g[1]));
 		}},
 	{ACTION, "drag PLACE to PLACE in SECONDSs", [](Walk &w, Given g) { w.finger.Drag(w.Point(g[0]), w.Point(g[1]), stof(g[2])); }},
@@ -288,7 +289,7 @@ void Walk::CompareColors(const Pixels &picture)
 
 void Walk::ExpectText(const Text &words)
 {
-	Text first = words.substr(0, words.find(' '));
+	const Text first = words.substr(0, words.find(' '));
 	if(!IsTextShown(words))
 		throw Error(FindByName(first) ? "it reads " + WordsOf(first) : "nobody reads it");
 }
@@ -301,7 +302,7 @@ void Walk::ExpectValue(const Text &path, const Text &value)
 
 void Walk::ExpectChange(const Text &what, bool isChanged)
 {
-	Text text = WordsOf(what);
+	const Text text = WordsOf(what);
 	if((text != textsBefore[what]) != isChanged)
 		throw Error("it was " + textsBefore[what] + " and is " + text);
 }

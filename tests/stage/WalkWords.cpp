@@ -3,9 +3,9 @@
 #include "BadLine.h"
 #include "Files.h"
 #include "FishTables.h"
+#include "HttpServer.h"
 #include "Items.h"
 #include "NetSender.h"
-#include "NetworkFaults.h"
 #include "Products.h"
 
 using namespace std;
@@ -117,7 +117,7 @@ Text WalkWords::FindMistake(const Text &kind, const Text &value, Extent extent)
 	if(kind == "ITEM")
 		return unless(IsThing(value));
 	if(kind == "FAULT")
-		return unless(ranges::count(NetworkFaults::KINDS, value) || ranges::count(array{"slow", "cut", "error", "wrong"}, value));
+		return unless(HttpServer::IsFault(value));
 
 	if(kind == "NOTE") {
 		// A thing whose count the walk fills in later counts as a note, too.
@@ -161,7 +161,8 @@ void WalkWords::Learn(const Text &words)
 Text WalkWords::FindInState(const Text &state, Extent extent)
 {
 	const size_t space = min(state.find(' '), state.size());
-	const Text kind = state.substr(0, space), rest = state.substr(min(space + 1, state.size()));
+	const Text kind = state.substr(0, space);
+	const Text rest = state.substr(min(space + 1, state.size()));
 	if(kind == "no" || kind == "able")
 		return FindInState(rest, extent);
 	if(kind == "scene")

@@ -258,53 +258,56 @@ TEST_F(Mistakes, WithoutAColumnOnlyThatIsReported)
 
 TEST_F(Mistakes, MistakesInCodeAreReportedWhereTheyBegan)
 {
-	auto tell = [&](const Text &logged) {
+	auto explain = [&](const Text &logged) {
 		ofstream(project + "log") << logged;
 		return Run("tools/mistakes log");
 	};
-	EXPECT_EQ(tell("client/models/Bag.cpp:2:10: fatal error: 'Mail.h' file not found\n"),
+	EXPECT_EQ(explain("client/models/Bag.cpp:2:10: fatal error: 'Mail.h' file not found\n"),
 		"client/models/Bag.cpp:2: client/account has Mail.h, and client/models may not use it: CMakeLists.txt tells the order of "
 		"modules\n");
-	EXPECT_TRUE(tell("client/store/Gift.cpp:9:2: error: no matching member function for call to 'AddEventBinding'\n"
-					 "    9 | \tON_EVENT(\"evt_gift\", OnGift);\n")
+	EXPECT_TRUE(explain("client/store/Gift.cpp:9:2: error: no matching member function for call to 'AddEventBinding'\n"
+						"    9 | \tON_EVENT(\"evt_gift\", OnGift);\n")
 			.starts_with(
 				"client/store/Gift.cpp:9: OnGift hears \"evt_gift\", and so it takes the event's values: void OnGift(Args args)\n"));
 
 	const Text part = Replace("client/account/MailView.h", "\tRef<LabelBase> mailNum, ", "\tLabel mailNum;\n\tRef<LabelBase> ");
-	EXPECT_EQ(tell("client/account/MailView.cpp:9:7: error: member reference type 'Label' is not a pointer; did you mean to use '.'?\n"
-				   "engine/reflect/Reflect.h:104:4: error: object of type 'Engine::Label' cannot be assigned because its copy assignment "
-				   "operator is implicitly deleted\n"
-				   "engine/reflect/Reflect.h:31:4: error: call to implicitly-deleted copy constructor of 'Engine::Label'\n"),
+	EXPECT_EQ(
+		explain("client/account/MailView.cpp:9:7: error: member reference type 'Label' is not a pointer; did you mean to use '.'?\n"
+				"engine/reflect/Reflect.h:104:4: error: object of type 'Engine::Label' cannot be assigned because its copy assignment "
+				"operator is implicitly deleted\n"
+				"engine/reflect/Reflect.h:31:4: error: call to implicitly-deleted copy constructor of 'Engine::Label'\n"),
 		part + ": mailNum is a part of a template, which a class only refers to: Ref<Label> mailNum;\n");
 
 	// The table's tool looks it up in another line.
 	const Text course = Replace("tools/tracks.py", "1111, [\"turn\"", "1111, [\"trun\"");
-	EXPECT_EQ(tell(Run("tools/written.py")), course + ": there is no trun\n");
+	EXPECT_EQ(explain(Run("tools/overwritten_edits.py")), course + ": there is no trun\n");
 
 	const Text request = Replace("client/account/AccountSender.cpp", "REQUEST(ChangeSex, int sex)", "REQUEST(ChangeSex, Text sex)");
-	EXPECT_TRUE(tell("ld.lld: error: undefined symbol: Rivu::NetSender::ChangeSex(int)\n>>> referenced by x.cpp:9 (client/store/x.cpp:9)\n")
+	EXPECT_TRUE(
+		explain("ld.lld: error: undefined symbol: Rivu::NetSender::ChangeSex(int)\n>>> referenced by x.cpp:9 (client/store/x.cpp:9)\n")
 			.starts_with(request + ": REQUEST(ChangeSex, Text sex) is not what client/account/AccountSender.h:"));
 
 	ofstream(project + "client/store/Gift.h") << "struct GiftList {\n};\nclass Gift : public WindowBase {\n\tvoid OnGift(Args args);\n};\n";
 	ofstream(project + "client/store/Gift.cpp")
 		<< "#include \"Gift.h\"\nvoid OnGift(Args args)\n{\n\tCloseWindow();\n}\nLISTEN(\"evt_gift\", Args args) {}\n";
-	EXPECT_TRUE(tell("engine/core/Json.h:224:2: error: no matching function for call to 'ReadValue'\n"
-					 "engine/core/Json.h:246:15: note: in instantiation of function template specialization "
-					 "'Engine::ReadRequiredMember<Rivu::GiftList>' requested here\n")
+	EXPECT_TRUE(explain("engine/core/Json.h:224:2: error: no matching function for call to 'ReadValue'\n"
+						"engine/core/Json.h:246:15: note: in instantiation of function template specialization "
+						"'Engine::ReadRequiredMember<Rivu::GiftList>' requested here\n")
 			.starts_with("client/store/Gift.h:1: GiftList is read from a message, and has no function for it: void Read("));
 	ofstream(project + "client/store/Tea.h") << "void Read(const Json &in) { READ(in, \"count\"); }\n";
 	EXPECT_EQ(tell("engine/core/Json.h:241:4: error: no matching function for call to 'ReadValue'\n"
 				   "client/store/Tea.h:1:29: note: in instantiation of function template specialization 'ReadMembers' requested here\n"),
 		"client/store/Tea.h:1: a field stands there without quotes: READ(in, count)\n");
 	const Text head = "client/store/Gift.cpp:2: OnGift belongs to Gift, which has to stand before its name: void Gift::OnGift(Args args)\n";
-	EXPECT_EQ(tell("client/store/Gift.cpp:4:2: error: use of undeclared identifier 'CloseWindow'\n"), head);
-	EXPECT_EQ(tell("ld.lld: error: undefined symbol: Rivu::Gift::OnGift(Engine::List<Engine::Variant>)\n"), head);
-	EXPECT_EQ(tell("client/store/Gift.cpp:6:1: error: a type specifier is required for all declarations\n"
-				   "client/store/Gift.cpp:6:30: error: expected ')'\n"),
+	EXPECT_EQ(explain("client/store/Gift.cpp:4:2: error: use of undeclared identifier 'CloseWindow'\n"), head);
+	EXPECT_EQ(explain("ld.lld: error: undefined symbol: Rivu::Gift::OnGift(Engine::List<Engine::Variant>)\n"), head);
+	EXPECT_EQ(explain("client/store/Gift.cpp:6:1: error: a type specifier is required for all declarations\n"
+					  "client/store/Gift.cpp:6:30: error: expected ')'\n"),
 		"client/store/Gift.cpp:6: LISTEN is not known here: #include \"Listen.h\"\n");
 
 	const Text room = Replace("sandbox/table/TableRoom.cpp", "\"seals\"},\n", "\"seals\",\n");
-	EXPECT_TRUE(tell("sandbox/table/TableRoom.cpp:23:3: error: unexpected ';' before '}'\n").starts_with(room + ": this { is not closed"));
+	EXPECT_TRUE(explain("sandbox/table/TableRoom.cpp:23:3: error: unexpected ';' before '}'\n")
+			.starts_with(room + ": this { is not closed"));
 }
 
 TEST_F(Mistakes, CompilerErrorsAreExplainedInPlainWords)

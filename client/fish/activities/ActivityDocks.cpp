@@ -34,7 +34,7 @@ public:
 
 class DockMagicBox : public MagicDock {
 public:
-	DockMagicBox() : MagicDock("ui_lobby", "btnMagicBox", Right, 9) {}
+	DockMagicBox() : MagicDock("ui_lobby", "btnMagicBox", Right) {}
 };
 
 // Daily tasks, free coins, and all other activities.
@@ -71,7 +71,7 @@ public:
 
 class DockSlotsHallCaiquan : public Dock {
 public:
-	DockSlotsHallCaiquan() : Dock("slots_hall_ui", "btnCaiquan", Left, 9) {}
+	DockSlotsHallCaiquan() : Dock("slots_hall_ui", "btnCaiquan", Left) {}
 	void OnOpened(Args) { OnStart(); }
 
 	void OnStart() override
@@ -96,7 +96,7 @@ public:
 // A card dropped by a fish, which opens a mini game.
 class DockGeiMuUIXiaoGeiMu : public Dock {
 public:
-	DockGeiMuUIXiaoGeiMu() : Dock("ui_mini_game", "mini_game_card", Right, 9) {}
+	DockGeiMuUIXiaoGeiMu() : Dock("ui_mini_game", "mini_game_card", Right) {}
 
 	void OnStart() override
 	{

@@ -24,7 +24,7 @@ namespace {
 
 AT_START { Gifts::Register("free_coin_lottery", &ClaimCoins, &ActivityFreeCoin::AreCoinsDue); }
 
-void ActivityFreeCoin::ReadFrom(const FreeCoinGetInfo &msg)
+void ActivityFreeCoin::Apply(const FreeCoinGetInfo &msg)
 {
 	coinSeconds = msg.freeCoinCounter;
 	rouletteCounter = msg.rouletteCounter;
@@ -32,7 +32,7 @@ void ActivityFreeCoin::ReadFrom(const FreeCoinGetInfo &msg)
 	coinGain = msg.freeCoinGain;
 }
 
-void ActivityFreeCoin::ReadFrom(const FreeCoinReward &msg)
+void ActivityFreeCoin::Apply(const FreeCoinReward &msg)
 {
 	type = FreeCoinBonus::Type(msg.type);
 	gain = msg.gain - msg.artifactChip;
@@ -49,7 +49,7 @@ void ActivityFreeCoin::SetReward() { rewards = BookItem(Money::COINS, gain + art
 
 HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)
 {
-	ActivityFreeCoin::ReadFrom(msg);
+	ActivityFreeCoin::Apply(msg);
 	EventCenter::Trigger("free_coin_info");
 	if(isClaimingCoins && ActivityFreeCoin::AreCoinsDue())
 		NetSender::FreeCoinGet(FreeCoinBonus::COIN);
@@ -63,7 +63,7 @@ HANDLE("game_get_free_coin_rewards", const MsgFreeCoinReward &msg)
 		MessageBox::ShowText("string_mianfeijinbitishi");
 	if(msg.code)
 		return NetSender::FreeCoinInfo();
-	ActivityFreeCoin::ReadFrom(msg);
+	ActivityFreeCoin::Apply(msg);
 	EventCenter::Trigger("free_coin_reward");
 }
 

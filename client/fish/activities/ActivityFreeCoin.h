@@ -7,8 +7,8 @@
 namespace Rivu {
 // Free coins: a small amount every hour, more from a die, and most from a wheel.
 struct ActivityFreeCoin : Shared {
-	static void ReadFrom(const FreeCoinGetInfo &msg);
-	static void ReadFrom(const FreeCoinReward &msg);
+	static void Apply(const FreeCoinGetInfo &msg);
+	static void Apply(const FreeCoinReward &msg);
 	// Books the coins of the last reward.
 	static void SetReward();
 	// Unlike the server's red dot, also true on the player's first day.

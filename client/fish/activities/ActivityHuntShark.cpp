@@ -56,7 +56,7 @@ void ActivityHuntShark::ChangeData(const PlayerChange &msg)
 
 void ActivityHuntShark::RequestState() { NetSender::RequestSharkHunt(); }
 
-void ActivityHuntShark::ReadFrom(const HeroRankData::ResClass &res)
+void ActivityHuntShark::Apply(const HeroRankData::ResClass &res)
 {
 	const DateTime today = DateTime::Local(double(res.nowTs));
 	month = today.month;
@@ -67,7 +67,7 @@ void ActivityHuntShark::ReadFrom(const HeroRankData::ResClass &res)
 	yesterday = RanksWithPrizes(res.ysRanks, res.everydaySuperRewardForClientShow);
 }
 
-void ActivityHuntShark::ReadFrom(const NewYearBattle &msg)
+void ActivityHuntShark::Apply(const NewYearBattle &msg)
 {
 	can_get_bfirecracker = msg.can_get_bfirecracker;
 	isReceived = msg.isReceived == 1;
@@ -76,7 +76,7 @@ void ActivityHuntShark::ReadFrom(const NewYearBattle &msg)
 	fullHp = msg.nian_full_hp;
 }
 
-void ActivityHuntShark::ReadFrom(const SeckillingRank &msg)
+void ActivityHuntShark::Apply(const SeckillingRank &msg)
 {
 	myRank = msg.myself.rank;
 	myScore = msg.myself.score;
@@ -90,7 +90,7 @@ HANDLE("chg", const MsgChg &msg) { ActivityHuntShark::ChangeData(msg); }
 
 HANDLE("game_enterCNYDefend", const MsgNewYearBattle &msg)
 {
-	ActivityHuntShark::ReadFrom(msg);
+	ActivityHuntShark::Apply(msg);
 	EventCenter::Trigger("update_new_year_data");
 }
 
@@ -128,13 +128,13 @@ HANDLE("game_buyFirecrackerByConch", const Json &msg)
 
 HANDLE("game_getCNYRank", const MsgSeckillingRank &msg)
 {
-	ActivityHuntShark::ReadFrom(msg);
+	ActivityHuntShark::Apply(msg);
 	EventCenter::Trigger("update_ranking_data");
 }
 
 HANDLE("game_getCNYSingleDamageRank", const MsgHeroRankData &msg)
 {
-	ActivityHuntShark::ReadFrom(msg.res);
+	ActivityHuntShark::Apply(msg.res);
 	EventCenter::Trigger("activity_cnysingdamagerank");
 }
 

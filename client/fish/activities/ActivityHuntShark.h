@@ -30,9 +30,9 @@ struct ActivityHuntShark : Shared {
 	static void ChangeData(const PlayerChange &msg);
 	// Asks the server for the state of the hunt, in the lobby or at a table.
 	static void RequestState();
-	static void ReadFrom(const NewYearBattle &msg);
-	static void ReadFrom(const SeckillingRank &msg);
-	static void ReadFrom(const HeroRankData::ResClass &res);
+	static void Apply(const NewYearBattle &msg);
+	static void Apply(const SeckillingRank &msg);
+	static void Apply(const HeroRankData::ResClass &res);
 	// The player fires 1 or 10 torpedoes.
 	static void MarkFired(int32_t torpedoes) { hitCount = torpedoes; }
 	static void SetPeriod(const Text &dates) { date = dates; }

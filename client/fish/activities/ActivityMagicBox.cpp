@@ -42,7 +42,7 @@ namespace {
 
 void MagicItem::InitMagicItem(const magicRewardItem &prize, bool isWon)
 {
-	int id = Config::GetItemId(prize.name);
+	const int id = Config::GetItemId(prize.name);
 	Obj<Config::Item> item = Config::GetItem(id);
 	img_item->sprite = IconOf(id);
 	m_countText->text = CountOf(id, prize.count, item.Get());
@@ -108,7 +108,7 @@ void ActivityMagicBox::ShowRemainTime()
 void ActivityMagicBox::StepLight()
 {
 	constexpr float STEP_SECONDS = 0.12f, FLASH_SECONDS = 0.14f;
-	int step = splashTime++;
+	const int step = splashTime++;
 	if(step < RUN_STEPS) {
 		Audio::PlayEffect("magic_slot_random");
 		lastSplashId = GetRandomID();

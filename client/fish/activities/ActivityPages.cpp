@@ -98,7 +98,8 @@ void ActivityShare::OnAppFocus(bool isHere)
 void ActivityShare::OnBtnShare()
 {
 	constexpr int MAX_SHARE_SECONDS = 15;
-	Text url = SlotsFbFuncModel::GetShareUrl(), message = SlotsFbFuncModel::GetShareMessage();
+	Text url = SlotsFbFuncModel::GetShareUrl();
+	Text message = SlotsFbFuncModel::GetShareMessage();
 	if(url.empty() || message.empty())
 		return MessageTip::ShowText("请稍候，正在初始化分享信息");
 	if(!sharing.Begin(MAX_SHARE_SECONDS))

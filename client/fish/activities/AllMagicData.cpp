@@ -36,7 +36,7 @@ bool AllMagicData::UseField(int32_t position)
 
 HANDLE("game_get_magicbox_info", const MsgMagicBoxInfo &msg)
 {
-	AllMagicData::ReadFrom(msg);
+	AllMagicData::Apply(msg);
 	if(!msg.isOpen)
 		EventCenter::Trigger("MAGIC_FINISH");
 	EventCenter::Trigger("MAGIC_BASE_INFO");
@@ -50,7 +50,7 @@ HANDLE("game_get_magicbox_rewards", const MsgMagicRewardList &msg)
 		NetSender::RequestMagicInfo();
 		return NetSender::RequestMagicRewardList();
 	}
-	AllMagicData::ReadFrom(msg);
+	AllMagicData::Apply(msg);
 	EventCenter::Trigger("MAGIC_REWARDS_LIST");
 }
 

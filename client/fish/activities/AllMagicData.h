@@ -12,8 +12,8 @@ public:
 	// The button was pressed: the next answer also requests the prizes.
 	void ChangeIsClickOpenBtn(Args) { isClickOpenBtn = true; }
 
-	static void ReadFrom(const MagicBoxInfo &msg) { msgMagicBoxInfo = msg; }
-	static void ReadFrom(const MagicRewardList &msg) { msgMagicRewardList = msg; }
+	static void Apply(const MagicBoxInfo &msg) { msgMagicBoxInfo = msg; }
+	static void Apply(const MagicRewardList &msg) { msgMagicRewardList = msg; }
 	// The player has opened a box: books its prize.
 	static void OnBoxOpened(const MagicSlotResult &msg);
 	// The player has opened that field, which costs a draw. False if it was not free.

@@ -10,29 +10,29 @@ void BallTrack::Parse(const Text &bytes)
 	TrackEvents.Clear();
 	TrackPositions.Clear();
 
-	SceneID = in.Int32();
-	BornIndex = in.Int32();
-	DeadIndex = in.Int32();
-	LifeTime = in.Float();
-	Velocity = in.Float();
-	GlobalTriggerCount = in.Int32();
-	GroundTriggerCount = in.Int32();
+	SceneID = in.ReadInt32();
+	BornIndex = in.ReadInt32();
+	DeadIndex = in.ReadInt32();
+	LifeTime = in.ReadFloat();
+	Velocity = in.ReadFloat();
+	GlobalTriggerCount = in.ReadInt32();
+	GroundTriggerCount = in.ReadInt32();
 
-	for(int32_t remaining = in.Int32(); remaining > 0; --remaining) {
-		auto type = EFixedBallType(in.Int32());
-		int32_t index = in.Int32();
-		Statistic.Add(New<CollisionStatistic>(type, index, in.Int32()));
+	for(int32_t remaining = in.ReadInt32(); remaining > 0; --remaining) {
+		auto type = EFixedBallType(in.ReadInt32());
+		int32_t index = in.ReadInt32();
+		Statistic.Add(New<CollisionStatistic>(type, index, in.ReadInt32()));
 	}
 
-	for(int32_t remaining = in.Int32(); remaining > 0; --remaining) {
-		auto type = EFixedBallType(in.Int32());
-		int32_t index = in.Int32();
-		TrackEvents.Add(New<CollisionEvent>(type, index, in.Int32()));
+	for(int32_t remaining = in.ReadInt32(); remaining > 0; --remaining) {
+		auto type = EFixedBallType(in.ReadInt32());
+		int32_t index = in.ReadInt32();
+		TrackEvents.Add(New<CollisionEvent>(type, index, in.ReadInt32()));
 	}
 
-	for(int32_t remaining = in.Int32(); remaining > 0; --remaining) {
-		float x = in.Int16();
-		TrackPositions.Add(Vec2{x, float(in.Int16())} * 0.1f);
+	for(int32_t remaining = in.ReadInt32(); remaining > 0; --remaining) {
+		float x = in.ReadInt16();
+		TrackPositions.Add(Vec2{x, float(in.ReadInt16())} * 0.1f);
 	}
 }
 

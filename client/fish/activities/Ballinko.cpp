@@ -53,7 +53,7 @@ namespace {
 	}
 }
 
-void Ballinko::ReadFrom(const BallinkoInfo &msg)
+void Ballinko::Apply(const BallinkoInfo &msg)
 {
 	ballinkoType = Normal;
 	ballNum = msg.ballNum;
@@ -62,22 +62,22 @@ void Ballinko::ReadFrom(const BallinkoInfo &msg)
 	gameType = GameType(msg.gameType);
 }
 
-void Ballinko::ReadOffer(const BallinkoInfo &msg)
+void Ballinko::ApplyOffer(const BallinkoInfo &msg)
 {
 	proPrice = msg.price;
 	proProductId = msg.product_id;
 }
 
-void Ballinko::ReadProGame(const BallinkoProInfo &msg)
+void Ballinko::ApplyProGame(const BallinkoProInfo &msg)
 {
-	ReadProBoard(msg);
-	ReadOffer(msg);
+	ApplyProBoard(msg);
+	ApplyOffer(msg);
 	gameTypePro = GameType(msg.gameType);
 	isSocketReconnect = false;
 	isOfferDue = msg.isReconnect && msg.ballNum <= 0;
 }
 
-void Ballinko::ReadProBoard(const BallinkoProInfo &msg)
+void Ballinko::ApplyProBoard(const BallinkoProInfo &msg)
 {
 	ballinkoType = Pro;
 	ballNumPro = msg.ballNum;
@@ -94,7 +94,7 @@ void Ballinko::ReadProBoard(const BallinkoProInfo &msg)
 	ballCMaxHit = msg.ballCMaxHit;
 }
 
-void Ballinko::ReadFall(const MsgBallinkoReward &fall)
+void Ballinko::ApplyFall(const MsgBallinkoReward &fall)
 {
 	beginBucket = fall.startPos;
 	endBucket = fall.endPos;
@@ -102,7 +102,7 @@ void Ballinko::ReadFall(const MsgBallinkoReward &fall)
 	chipNum = fall.totalChip;
 }
 
-void Ballinko::ReadProFall(const MsgBallinkoProReward &fall)
+void Ballinko::ApplyProFall(const MsgBallinkoProReward &fall)
 {
 	beginBucketPro = fall.startPos;
 	endBucketPro = fall.endPos;
@@ -164,8 +164,8 @@ HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
 	if(msg.code)
 		return OnRefused();
 
-	Ballinko::ReadFrom(msg);
-	Ballinko::ReadOffer(msg);
+	Ballinko::Apply(msg);
+	Ballinko::ApplyOffer(msg);
 
 	const bool isExpected = Ballinko::TakeGameExpected();
 	if(msg.ballNum > 0)
@@ -183,7 +183,7 @@ HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
 	if(msg.code)
 		return OnRefused();
 
-	Ballinko::ReadProGame(msg);
+	Ballinko::ApplyProGame(msg);
 	const bool isExpected = Ballinko::TakeGameExpected();
 
 	if(msg.ballNum > 0)
@@ -198,7 +198,7 @@ HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
 
 HANDLE("game_pinball_v1_refresh_nofree_game", const MsgBallinkoProInfo &msg)
 {
-	Ballinko::ReadProBoard(msg);
+	Ballinko::ApplyProBoard(msg);
 	EventCenter::Trigger("evt_ballinko_show_nofree");
 }
 
@@ -213,7 +213,7 @@ HANDLE("game_get_pinball_path", const Json &msg)
 	auto fall = ReadAs<MsgBallinkoReward>(msg);
 	if(fall->code)
 		return MessageTip::ShowText("string_neibucuowu");
-	Ballinko::ReadFall(*fall);
+	Ballinko::ApplyFall(*fall);
 	ShowUnseenWin(fall->chipNum);
 	EventCenter::Trigger("evt_ballinko_start", {fall});
 }
@@ -223,7 +223,7 @@ HANDLE("game_get_pinball_v1_path", const Json &msg)
 	auto fall = ReadAs<MsgBallinkoProReward>(msg);
 	if(fall->code)
 		return MessageTip::ShowText("string_neibucuowu");
-	Ballinko::ReadProFall(*fall);
+	Ballinko::ApplyProFall(*fall);
 	int64_t coins = fall->chipNum;
 	for(int64_t extraBall : fall->ballCReward)
 		coins += extraBall;

@@ -16,15 +16,15 @@ struct Ballinko : Shared {
 	static constexpr const char *PRO_BOARD = "Pro";
 
 	// The plain game.
-	static void ReadFrom(const BallinkoInfo &msg);
+	static void Apply(const BallinkoInfo &msg);
 	// The price of golden balls comes with both games.
-	static void ReadOffer(const BallinkoInfo &msg);
-	// Reads the whole Pro game, when the player comes to it.
-	static void ReadProGame(const BallinkoProInfo &msg);
-	// Reads only the Pro game's board, after a free game.
-	static void ReadProBoard(const BallinkoProInfo &msg);
-	static void ReadFall(const MsgBallinkoReward &fall);
-	static void ReadProFall(const MsgBallinkoProReward &fall);
+	static void ApplyOffer(const BallinkoInfo &msg);
+	// The whole Pro game, when the player comes to it.
+	static void ApplyProGame(const BallinkoProInfo &msg);
+	// Only the Pro game's board, after a free game.
+	static void ApplyProBoard(const BallinkoProInfo &msg);
+	static void ApplyFall(const MsgBallinkoReward &fall);
+	static void ApplyProFall(const MsgBallinkoProReward &fall);
 	static void SetProBalls(int32_t count) { ballNumPro = count; }
 
 	// Golden balls are only offered to players with enough coupons.

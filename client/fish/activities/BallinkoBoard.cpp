@@ -53,7 +53,7 @@ namespace {
 	// The ball's position at a moment of the record: between two frames the ball moves straight.
 	Vec2 PositionAt(const vector<Vec2> &positions, float frame)
 	{
-		size_t before = min(size_t(frame), positions.size() - 2);
+		const size_t before = min(size_t(frame), positions.size() - 2);
 		return positions[before] + (positions[before + 1] - positions[before]) * (frame - float(before));
 	}
 
@@ -67,7 +67,7 @@ namespace {
 		if(rest.Length() <= BUCKET_RADIUS)
 			return;
 		for(float frame = 1; frame <= SLIDE_FRAMES; ++frame) {
-			float fraction = frame / SLIDE_FRAMES;
+			const float fraction = frame / SLIDE_FRAMES;
 			positions.push_back(last + Vec2{rest.x * fraction, rest.y * fraction * fraction});
 		}
 	}
@@ -173,7 +173,7 @@ BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t slot, int3
 // The position of a part in the space of the balls.
 Vec2 BallinkoBoard::PositionOf(Ref<Node> part) const
 {
-	Vec3 at = ball->Parent()->ToLocal(part->WorldPos());
+	const Vec3 at = ball->Parent()->ToLocal(part->WorldPos());
 	return {at.x, at.y};
 }
 
@@ -265,7 +265,7 @@ void BallinkoBoard::MoveBall(Fall &fall)
 
 	if(frame >= last)
 		return ShowPrize(fall);
-	Vec2 at = PositionAt(fall.positions, frame);
+	const Vec2 at = PositionAt(fall.positions, frame);
 	fall.ball->localEuler.z -= (at.x - fall.ball->localPos.x) * DEGREES_PER_UNIT;
 	fall.ball->localPos = at;
 }
@@ -374,12 +374,12 @@ Routine BallinkoPro::Celebrate()
 void BallinkoPro::OnCollision(const CollisionEvent &collision)
 {
 	constexpr const char *FULL_CLIPS[] = {"a_ballinko_heat_sp01", "a_ballinko_heat_sp02", "a_ballinko_heat_sp03"};
-	int prize = int(collision.BallType) - int(EFixedBallType::RewardA);
+	const int prize = int(collision.BallType) - int(EFixedBallType::RewardA);
 	if(prize < 0)
 		return BallinkoBoard::OnCollision(collision);
 	if(prize >= ssize(hits))
 		return;
-	int32_t count = ++hits[prize];
+	const int32_t count = ++hits[prize];
 	Audio::PlayEffect(prize == EXTRA_BALLS_PRIZE ? "activity_ballinkoheat_bounce_middle" : "activity_ballinkoheat_bounce_side");
 	PrizeBall(prize)->ShowPro(count);
 	if(count == PrizeBall(prize)->MaxHits())

@@ -46,7 +46,7 @@ namespace {
 
 	void OnOffer(const MsgDoleUpdate &msg)
 	{
-		DoleData::ReadFrom(msg);
+		DoleData::Apply(msg);
 		NS_SLOTS::GiftActionDeal::SetEndTime(msg.endTime);
 		ShowOffer(msg);
 		EventCenter::Trigger("dole_update");

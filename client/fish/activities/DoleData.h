@@ -6,7 +6,7 @@
 namespace Rivu {
 // A limited offer of two coin packs with a wheel spin each, for a player without coins or as the slots hall's deal.
 struct DoleData : Shared {
-	static void ReadFrom(const DoleUpdate &msg) { info = msg; }
+	static void Apply(const DoleUpdate &msg) { info = msg; }
 	// The wheel has been drawn: books its coins.
 	static void BookWin(const DoleLottery &msg);
 	static void SetBought(const DoleUpdate::GiftInfo &pack) { buyGift = pack; }

@@ -22,7 +22,7 @@ Text GameCorsairData::GetRewardIcon(const MsgCommonItem &item)
 	return Config::items.Get(item.itemId, &Config::Item::icon, "icon_gold5");
 }
 
-void GameCorsairData::ReadFrom(const CorsairPirate &pirate)
+void GameCorsairData::Apply(const CorsairPirate &pirate)
 {
 	totalBlood = pirate.totalBlood;
 	leftBlood = pirate.totalBlood - pirate.hurt;
@@ -33,7 +33,7 @@ void GameCorsairData::ReadFrom(const CorsairPirate &pirate)
 	round = pirate.round;
 }
 
-void GameCorsairData::ReadFrom(const CorsairHuntingAttack &msg)
+void GameCorsairData::Apply(const CorsairHuntingAttack &msg)
 {
 	attackType = msg.attackType;
 	isDouble = msg.isDouble;
@@ -42,7 +42,7 @@ void GameCorsairData::ReadFrom(const CorsairHuntingAttack &msg)
 	rewardItems = msg.items;
 }
 
-void GameCorsairData::ReadFrom(const CorsairMap &msg)
+void GameCorsairData::Apply(const CorsairMap &msg)
 {
 	level = msg.level;
 	mission = msg.mission;
@@ -57,11 +57,11 @@ void GameCorsairData::ReadFrom(const CorsairMap &msg)
 	if(msg.isPirate) {
 		isOver = !msg.pirate || msg.pirate->isOver;
 		if(!isOver)
-			ReadFrom(*msg.pirate);
+			Apply(*msg.pirate);
 	}
 }
 
-void GameCorsairData::ReadFrom(const CorsairMove &msg)
+void GameCorsairData::Apply(const CorsairMove &msg)
 {
 	moveType = msg.moveType;
 	prePos = pos;
@@ -70,12 +70,12 @@ void GameCorsairData::ReadFrom(const CorsairMove &msg)
 	rewardItems = msg.items;
 	dir = {msg.dirY, -msg.dirX};
 	if(msg.pirate) {
-		ReadFrom(*msg.pirate);
+		Apply(*msg.pirate);
 		isOver = msg.pirate->isOver;
 	}
 }
 
-void GameCorsairData::ReadFrom(const CorsairNotifyDailyReward &msg)
+void GameCorsairData::Apply(const CorsairNotifyDailyReward &msg)
 {
 	dailyRewardDayUseCount = msg.dayUseCount;
 	dailyRewardTotalCount = msg.totalCount;
@@ -85,13 +85,13 @@ void GameCorsairData::ReadFrom(const CorsairNotifyDailyReward &msg)
 		dailyRewardItem = msg.items.At(0);
 }
 
-void GameCorsairData::ReadFrom(const CorsairGetDailyReward &msg)
+void GameCorsairData::Apply(const CorsairGetDailyReward &msg)
 {
 	rewardItems = msg.items;
 	alreadyGet = true;
 }
 
-void GameCorsairData::ReadFrom(const CorsairNotifyItem &msg)
+void GameCorsairData::Apply(const CorsairNotifyItem &msg)
 {
 	itemCount = msg.itemCount;
 	fishId = msg.fishId;
@@ -104,13 +104,13 @@ HANDLE("game_attack_pirate", const MsgCorsairHuntingAttack &msg)
 {
 	if(msg.code)
 		return;
-	GameCorsairData::ReadFrom(msg);
+	GameCorsairData::Apply(msg);
 	EventCenter::Trigger("corsair_hunting_attack");
 }
 
 HANDLE("game_get_pirate_mission", const MsgCorsairMap &msg)
 {
-	GameCorsairData::ReadFrom(msg);
+	GameCorsairData::Apply(msg);
 	EventCenter::Trigger("corsair_update_map");
 }
 
@@ -118,13 +118,13 @@ HANDLE("game_pirate_move", const MsgCorsairMove &msg)
 {
 	if(msg.code)
 		return;
-	GameCorsairData::ReadFrom(msg);
+	GameCorsairData::Apply(msg);
 	EventCenter::Trigger("corsair_move");
 }
 
 HANDLE("game_notify_pirate_daily_reward", const MsgCorsairNotifyDailyReward &msg)
 {
-	GameCorsairData::ReadFrom(msg);
+	GameCorsairData::Apply(msg);
 	EventCenter::Trigger("corsair_notify_daily_reward");
 }
 
@@ -132,13 +132,13 @@ HANDLE("game_get_pirate_daily_reward", const MsgCorsairGetDailyReward &msg)
 {
 	if(msg.code)
 		return;
-	GameCorsairData::ReadFrom(msg);
+	GameCorsairData::Apply(msg);
 	EventCenter::Trigger("corsair_get_daily_reward");
 }
 
 HANDLE("game_notify_pirate_info", const MsgCorsairNotifyItem &msg)
 {
-	GameCorsairData::ReadFrom(msg);
+	GameCorsairData::Apply(msg);
 	EventCenter::Trigger("corsair_notify_info");
 }
 

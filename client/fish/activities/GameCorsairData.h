@@ -13,13 +13,13 @@ struct GameCorsairData : Shared {
 	static constexpr int32_t itemId = ItemId::COMPASS;
 
 	static Text GetRewardIcon(const MsgCommonItem &item);
-	static void ReadFrom(const CorsairMap &msg);
-	static void ReadFrom(const CorsairMove &msg);
-	static void ReadFrom(const CorsairPirate &pirate);
-	static void ReadFrom(const CorsairHuntingAttack &msg);
-	static void ReadFrom(const CorsairNotifyItem &msg);
-	static void ReadFrom(const CorsairNotifyDailyReward &msg);
-	static void ReadFrom(const CorsairGetDailyReward &msg);
+	static void Apply(const CorsairMap &msg);
+	static void Apply(const CorsairMove &msg);
+	static void Apply(const CorsairPirate &pirate);
+	static void Apply(const CorsairHuntingAttack &msg);
+	static void Apply(const CorsairNotifyItem &msg);
+	static void Apply(const CorsairNotifyDailyReward &msg);
+	static void Apply(const CorsairGetDailyReward &msg);
 	// For the checks in sandbox/messages.
 	static int RewardCount() { return rewardItems.Size(); }
 

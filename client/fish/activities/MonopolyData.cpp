@@ -54,14 +54,14 @@ namespace {
 	}
 }
 
-void MonopolyData::ReadFrom(const MsgMonopolyInfo &msg)
+void MonopolyData::Apply(const MsgMonopolyInfo &msg)
 {
 	spinBarValue = msg.spinBarValue;
 	spinBarTotal = msg.spinBarTotal;
 	spinLeft = msg.spinLeft;
 }
 
-void MonopolyData::ReadFrom(const MsgMonopolyMap &msg)
+void MonopolyData::Apply(const MsgMonopolyMap &msg)
 {
 	chessIndex = msg.pos;
 	missionId = msg.mission_id;
@@ -75,7 +75,7 @@ void MonopolyData::ReadFrom(const MsgMonopolyMap &msg)
 	activityLeftSecond = float(msg.activityLeftSeconds);
 }
 
-void MonopolyData::ReadFrom(const MsgMonopolyMove &msg)
+void MonopolyData::Apply(const MsgMonopolyMove &msg)
 {
 	spin_num = msg.spinNum;
 	if(missionId > 0 && missionId <= mission_rewards.Size())
@@ -83,7 +83,7 @@ void MonopolyData::ReadFrom(const MsgMonopolyMove &msg)
 	move_list = msg.move_list;
 }
 
-void MonopolyData::ReadFrom(const MonopolyNotifyDailyReward &msg)
+void MonopolyData::Apply(const MonopolyNotifyDailyReward &msg)
 {
 	dailyRewardDayUseCount = msg.dayUseCount;
 	dailyRewardTotalCount = msg.totalCount;
@@ -94,7 +94,7 @@ void MonopolyData::ReadFrom(const MonopolyNotifyDailyReward &msg)
 	dailyTaskId = msg.task_id;
 }
 
-void MonopolyData::ReadFrom(const MonopolyGetDailyReward &msg)
+void MonopolyData::Apply(const MonopolyGetDailyReward &msg)
 {
 	if(msg.items.Size())
 		dailyRewardItem = msg.items.At(msg.items.Size() - 1);
@@ -104,7 +104,7 @@ void MonopolyData::ReadFrom(const MonopolyGetDailyReward &msg)
 HANDLE("game_notify_monopoly_info", const Json &msg)
 {
 	auto info = ReadAs<MsgMonopolyInfo>(msg);
-	MonopolyData::ReadFrom(*info);
+	MonopolyData::Apply(*info);
 	HeldGains::MarkSeen(ItemId::MONOPOLY_DICE, info->drop_count);
 	EventCenter::Trigger("evt_monopoly_info", {info});
 }
@@ -113,7 +113,7 @@ HANDLE("game_monopoly_map", const Json &msg)
 {
 	auto board = ReadAs<MsgMonopolyMap>(msg);
 	if(!board->code) {
-		MonopolyData::ReadFrom(*board);
+		MonopolyData::Apply(*board);
 		HeldGains::MarkSeen(ItemId::MONOPOLY_DICE, board->drop_count);
 	}
 
@@ -126,7 +126,7 @@ HANDLE("game_monopoly_move", const Json &msg)
 	auto move = ReadAs<MsgMonopolyMove>(msg);
 	if(move->code)
 		return EventCenter::Trigger("evt_monopoly_spin_end", ToArgs(PieceMoved{.move = move}));
-	MonopolyData::ReadFrom(*move);
+	MonopolyData::Apply(*move);
 
 	PieceMoved moved{.move = move};
 	if(const Rewards rewards = BookRewardsOf(*move); rewards.Size()) {
@@ -141,7 +141,7 @@ HANDLE("game_monopoly_task_notify", const MsgMonopolyNotifyDailyReward &msg)
 {
 	if(msg.code)
 		return;
-	MonopolyData::ReadFrom(msg);
+	MonopolyData::Apply(msg);
 	EventCenter::Trigger("monopoly_notify_daily_reward");
 }
 
@@ -155,7 +155,7 @@ HANDLE("game_monopoly_task_get", const MsgMonopolyGetDailyReward &msg)
 	for(const Obj<MonoPolyRewardItem> &item : msg.items)
 		paid.Add(BookReward(*item));
 	GameReward::ShowReward(paid);
-	MonopolyData::ReadFrom(msg);
+	MonopolyData::Apply(msg);
 	EventCenter::Trigger("monopoly_get_daily_reward");
 }
 

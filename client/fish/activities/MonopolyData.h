@@ -7,11 +7,11 @@
 namespace Rivu {
 // A dice game on a board, for the scripts that show it. The last mission pays the final rewards.
 struct MonopolyData : Shared {
-	static void ReadFrom(const MsgMonopolyInfo &msg);
-	static void ReadFrom(const MsgMonopolyMap &msg);
-	static void ReadFrom(const MsgMonopolyMove &msg);
-	static void ReadFrom(const MonopolyNotifyDailyReward &msg);
-	static void ReadFrom(const MonopolyGetDailyReward &msg);
+	static void Apply(const MsgMonopolyInfo &msg);
+	static void Apply(const MsgMonopolyMap &msg);
+	static void Apply(const MsgMonopolyMove &msg);
+	static void Apply(const MonopolyNotifyDailyReward &msg);
+	static void Apply(const MonopolyGetDailyReward &msg);
 
 	static bool IsLastMission() { return missionId == mission_rewards.Size(); }
 

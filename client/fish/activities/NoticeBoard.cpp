@@ -86,7 +86,7 @@ void NoticeWingOrCannon::LoadWing()
 {
 	// The previous display may still be running.
 	OnDisable();
-	int id = int(Texts::ToInt64(wingID));
+	const int id = int(Texts::ToInt64(wingID));
 	Text templateName = wingAB_name.empty() ? to_string(ItemId::ToServer(id)) : wingAB_name;
 
 	wing = wingParent ? WingView::Load(wingParent, wingAB, templateName, Wing::GetWingScale(id)) : nullptr;
@@ -94,7 +94,7 @@ void NoticeWingOrCannon::LoadWing()
 		return;
 
 	Ref<Animator> animator = wing->FindFirst<Animator>();
-	float length = animator ? animator->ClipLength(showAnimMotionName) : 0;
+	const float length = animator ? animator->ClipLength(showAnimMotionName) : 0;
 	if(animator && animator->ClipLength(wingPlayAnimName) > 0)
 		animator->Play(wingPlayAnimName);
 	CallIn(&NoticeWingOrCannon::LoadCannon, length);

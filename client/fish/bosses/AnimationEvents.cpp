@@ -32,7 +32,7 @@ void AnimationEvents::Boss_1505_Scream()
 void AnimationEvents::Boss_1506_Move()
 {
 	PlaySound("boss_1506_move_1");
-	TableShake::Customize({.seconds = 0.6f, .strength = 0.03f});
+	TableShake::Shake({.seconds = 0.6f, .strength = 0.03f});
 }
 
 void AnimationEvents::Boss_1506_Shake1(int index)
@@ -45,7 +45,7 @@ void AnimationEvents::Boss_1506_Shake1(int index)
 	}
 }
 
-void AnimationEvents::Boss_1506_Shake2() { TableShake::Customize({.seconds = 1, .strength = 0.1f}); }
+void AnimationEvents::Boss_1506_Shake2() { TableShake::Shake({.seconds = 1, .strength = 0.1f}); }
 
 void AnimationEvents::Boss_1510_shout()
 {
@@ -53,7 +53,7 @@ void AnimationEvents::Boss_1510_shout()
 	PlaySound("boss_1508_scream_1");
 	if(Ref<TableShow> show = node->FindAbove<TableShow>(); show && show->IsInBubble())
 		return;
-	TableShake::Customize({.seconds = 2, .strength = 0.05f});
+	TableShake::Shake({.seconds = 2, .strength = 0.05f});
 	if(Ref<Node> layer = FindByTag("EffectRoot"))
 		Destroy(Asset::LoadPrefab(layer, "effect", "effect_longhou_y"), ROAR_SECONDS);
 }

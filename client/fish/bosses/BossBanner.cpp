@@ -187,7 +187,7 @@ void GameEffectEnter1508::_BossComingEffect()
 	constexpr float ROAR_AT_SECONDS = 4.18f, END_AT_SECONDS = 8.18f;
 	PlayEntrance("fish_hl_enterEffect", END_AT_SECONDS);
 	After(ROAR_AT_SECONDS, [this] {
-		TableShake::Customize({.seconds = 2.8f, .strength = 0.02f});
+		TableShake::Shake({.seconds = 2.8f, .strength = 0.02f});
 		// The rings of his roar pass behind his name.
 		if(Ref<Node> roar = Load("effect_longhou_lv"))
 			roar->ToFirst();

@@ -29,7 +29,7 @@ void BossSum::OnFrame()
 	if(!at)
 		return Destroy(node);
 
-	Vec2 half = Position::SizeUI() * 0.5f;
+	const Vec2 half = Position::SizeUI() * 0.5f;
 	const bool isRoomAbove = at->y + DISTANCE_TO_BOSS < half.y - CANNON_HEIGHT;
 	const float x = clamp(at->x, SIDE_MARGIN - half.x, half.x - SIDE_MARGIN);
 	const float y = at->y + (isRoomAbove ? DISTANCE_TO_BOSS : -DISTANCE_TO_BOSS);

@@ -6,8 +6,13 @@
 namespace Rivu {
 void GameEffectFish1525::OnEventCatchBoss(Args args)
 {
-	constexpr float FIGHT_MUSIC_AT_SECONDS = 2, STAMPEDE_AT_SECONDS = 3, STEPS_AT_SECONDS = 4, RAGE_AT_SECONDS = 9.5f,
-					BURST_AT_SECONDS = 11, CHEER_AT_SECONDS = 17, END_AT_SECONDS = 21;
+	constexpr float FIGHT_MUSIC_AT_SECONDS = 2;
+	constexpr float STAMPEDE_AT_SECONDS = 3;
+	constexpr float STEPS_AT_SECONDS = 4;
+	constexpr float RAGE_AT_SECONDS = 9.5f;
+	constexpr float BURST_AT_SECONDS = 11;
+	constexpr float CHEER_AT_SECONDS = 17;
+	constexpr float END_AT_SECONDS = 21;
 	if(!BeginIfCaught(args))
 		return;
 

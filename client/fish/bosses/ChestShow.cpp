@@ -6,8 +6,11 @@
 namespace Rivu {
 void GameEffectFish1801::OnEventCatchBoss(Args args)
 {
-	constexpr float NAME_AT_SECONDS = 0.2f, COUNT_AT_SECONDS = 0.9f, OPENED_AT_SECONDS = 1.3f, BIG_WIN_AT_SECONDS = 3.4f,
-					END_AT_SECONDS = 6;
+	constexpr float NAME_AT_SECONDS = 0.2f;
+	constexpr float COUNT_AT_SECONDS = 0.9f;
+	constexpr float OPENED_AT_SECONDS = 1.3f;
+	constexpr float BIG_WIN_AT_SECONDS = 3.4f;
+	constexpr float END_AT_SECONDS = 6;
 	constexpr Vec2 LID_POINT{0, 80};
 	if(!BeginIfCaught(args))
 		return;
@@ -28,7 +31,7 @@ void GameEffectFish1801::OnEventCatchBoss(Args args)
 	After(COUNT_AT_SECONDS, [this] { CountTo(gain, 0.8f); });
 	After(OPENED_AT_SECONDS, [this] { PutOnStage(LoadStagePart("chest_1801", 3.5f)); });
 
-	BigWinIn(BIG_WIN_AT_SECONDS);
+	ExpectBigWinIn(BIG_WIN_AT_SECONDS);
 	After(BIG_WIN_AT_SECONDS, [this] {
 		BigWin(carrierBallPanel);
 		AnnounceEnd();

@@ -52,7 +52,10 @@ void GameEffectFish1510::GetItemInfo(const List<Obj<MsgCommonItem>> &items)
 
 void GameEffectFish1510::InitEffect()
 {
-	constexpr float WOUND_AT_SECONDS = 1, FIRST_FIRE_AT_SECONDS = 3, SECOND_FIRE_AT_SECONDS = 7.5f, GREAT_FIRE_AT_SECONDS = 12;
+	constexpr float WOUND_AT_SECONDS = 1;
+	constexpr float FIRST_FIRE_AT_SECONDS = 3;
+	constexpr float SECOND_FIRE_AT_SECONDS = 7.5f;
+	constexpr float GREAT_FIRE_AT_SECONDS = 12;
 	constexpr float BIG_WIN_AT_SECONDS = 20, END_AT_SECONDS = 25;
 	constexpr float GLIDE_SECONDS = 2, LEVEL_OUT_SECONDS = 1.5f;
 	maskGo = Darken("boss_mask");
@@ -76,7 +79,7 @@ void GameEffectFish1510::InitEffect()
 	After(SECOND_FIRE_AT_SECONDS, [this] { PlaySmallEffect(gain / 2); });
 	After(GREAT_FIRE_AT_SECONDS, [this] { PlayBigEffect(); });
 
-	BigWinIn(BIG_WIN_AT_SECONDS);
+	ExpectBigWinIn(BIG_WIN_AT_SECONDS);
 	After(BIG_WIN_AT_SECONDS, [this] { PlayBigwinEffect(); });
 	After(END_AT_SECONDS, [this] { Destroy(node); });
 }

@@ -18,7 +18,9 @@ void GameEffectFish1526::OnEventCatchBoss(Args args)
 
 void GameEffectFish1526::PlayEffect()
 {
-	constexpr float DANCE_AT_SECONDS = 3, CROWD_BURST_AT_SECONDS = 12.25f, END_AT_SECONDS = 21;
+	constexpr float DANCE_AT_SECONDS = 3;
+	constexpr float CROWD_BURST_AT_SECONDS = 12.25f;
+	constexpr float END_AT_SECONDS = 21;
 	const float lastBlowAt = DANCE_AT_SECONDS + explodeTime5;
 
 	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });

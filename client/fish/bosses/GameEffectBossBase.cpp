@@ -391,7 +391,7 @@ void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 	LoadPart("drop_ray", at, 3);
 
 	const Vec2 target = TakePlaceOverSeat(BALL_HEIGHT);
-	float scale = ScaleForSeat() / node->localScale.x;
+	const float scale = ScaleForSeat() / node->localScale.x;
 	carrierBallGo->localScale = {0, 0, 1};
 
 	auto showGain = [this] {
@@ -479,7 +479,7 @@ float GameEffectBossBase::SecondsToFullSum() const
 
 void GameEffectBossBase::EndLastRoundIn(float seconds)
 {
-	BigWinIn(seconds + BIG_WIN_AFTER_SECONDS + bigWinDelayTime);
+	ExpectBigWinIn(seconds + BIG_WIN_AFTER_SECONDS + bigWinDelayTime);
 	After(seconds, [this] { PlayEndEffect(); });
 }
 

@@ -164,8 +164,8 @@ protected:
 	// Ends what PlayAwakeEffect has begun.
 	void DisPlayAwakeEffect();
 
-	// Sets the moment of the big win.
-	void BigWinIn(float seconds) { bigWinTime = Time::GameTime() + double(seconds); }
+	// Says when the show will play its big win: the panel has counted to the whole gain by then.
+	void ExpectBigWinIn(float seconds) { bigWinTime = Time::GameTime() + double(seconds); }
 	// The panel has counted to the whole gain a little before the big win, so that the player can read it.
 	float SecondsToFullSum() const;
 	// Ends the last round after these seconds.
@@ -242,7 +242,7 @@ private:
 	Phase phase = Phase::SWIMS;
 	Text bossPicture;
 	bool hasCheered = false;
-	// The time for which BigWinIn has planned the big win.
+	// Set by ExpectBigWinIn, in game time.
 	double bigWinTime = 0;
 	// The boss's music that plays now, or empty.
 	Text currentMusic;

@@ -94,7 +94,7 @@ Routine GameEffectBossBaseRole::PlayFakeCoinOnModelPosition(Ref<Node> model, flo
 	Ref<GameEffectPositionNode> marker = model ? model->FindFirst<GameEffectPositionNode>(true) : nullptr;
 	co_await Seconds(DELAY_SECONDS);
 	for(; seconds > 0 && marker; seconds -= INTERVAL_SECONDS) {
-		Vec3 at = node->ToLocal(marker->node->WorldPos());
+		const Vec3 at = node->ToLocal(marker->node->WorldPos());
 		GameEffectFakeCoin::PlayRandomPosSingle(seatId, {at.x, at.y}, 0);
 		co_await Seconds(INTERVAL_SECONDS);
 	}

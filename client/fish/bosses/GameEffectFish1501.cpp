@@ -84,7 +84,10 @@ void GameEffectFish1501::InitData()
 
 void GameEffectFish1501::PlayEffect()
 {
-	constexpr float CARRIER_AT_SECONDS = 1.5f, PHOENIX_AT_SECONDS = 4, GLOW_AT_SECONDS = 5.5f, COMBO_AT_SECONDS = 7;
+	constexpr float CARRIER_AT_SECONDS = 1.5f;
+	constexpr float PHOENIX_AT_SECONDS = 4;
+	constexpr float GLOW_AT_SECONDS = 5.5f;
+	constexpr float COMBO_AT_SECONDS = 7;
 
 	After(CARRIER_AT_SECONDS, [this] {
 		_CarrierEffect(BOSS_PLACE);
@@ -240,8 +243,13 @@ void GameEffectFish1501::FinalStage()
 
 void GameEffectFish1501::PlayFinalEffect()
 {
-	constexpr float LAST_BLOW_AT_SECONDS = 2, BURST_AT_SECONDS = 3.5f, FULL_SUM_AT_SECONDS = 5, LANDING_AT_SECONDS = 6.2f;
-	constexpr float CHEER_AT_SECONDS = 7, FIGHT_OVER_AT_SECONDS = 8.5f, FADE_AT_SECONDS = 10;
+	constexpr float LAST_BLOW_AT_SECONDS = 2;
+	constexpr float BURST_AT_SECONDS = 3.5f;
+	constexpr float FULL_SUM_AT_SECONDS = 5;
+	constexpr float LANDING_AT_SECONDS = 6.2f;
+	constexpr float CHEER_AT_SECONDS = 7;
+	constexpr float FIGHT_OVER_AT_SECONDS = 8.5f;
+	constexpr float FADE_AT_SECONDS = 10;
 	const float bigWinAt = OthersWins::IsOthers(seatId) ? 9.5f : 13;
 
 	ShrinkInBubble(LoadBehindCounter("effect_explode_fh01", 7), 0.45f);
@@ -270,7 +278,7 @@ void GameEffectFish1501::PlayFinalEffect()
 			FadeAndRemove(ComboPanel, {.seconds = 0.3f});
 	});
 
-	BigWinIn(bigWinAt);
+	ExpectBigWinIn(bigWinAt);
 	After(bigWinAt - 1, [this] {
 		if(gainText)
 			gainText->Pulse(1);

@@ -36,7 +36,9 @@ void GameEffectFish1512::OnEventFishDie(Args args)
 
 void GameEffectFish1512::InitEffect()
 {
-	constexpr float GOLD_BURST_AT_SECONDS = 0.05f, NAME_AT_SECONDS = 0.2f, SHADE_AT_SECONDS = 0.6f;
+	constexpr float GOLD_BURST_AT_SECONDS = 0.05f;
+	constexpr float NAME_AT_SECONDS = 0.2f;
+	constexpr float SHADE_AT_SECONDS = 0.6f;
 	BringGodForward();
 
 	// The show stands in front of the bursting gold, until the table is in the shade.
@@ -47,7 +49,7 @@ void GameEffectFish1512::InitEffect()
 	const float cheerAt = isFull ? 9 : 2.5f;
 	const float bigWinAt = isFull ? 15 : 10.5f;
 	const float endAt = bigWinAt + 6;
-	BigWinIn(bigWinAt);
+	ExpectBigWinIn(bigWinAt);
 
 	After(NAME_AT_SECONDS, [this] { _CarrierBallPanel(); });
 	if(isFull)

@@ -24,7 +24,9 @@ void GameEffectFish1528::OnEventBOSSEvent(const Text &moment, Ref<Node> sender)
 
 void GameEffectFish1528::_DieEventRound()
 {
-	constexpr float FALLEN_AT_SECONDS = 1.5f, DESCENT_AT_SECONDS = 3.5f, FIGHT_AT_SECONDS = 6;
+	constexpr float FALLEN_AT_SECONDS = 1.5f;
+	constexpr float DESCENT_AT_SECONDS = 3.5f;
+	constexpr float FIGHT_AT_SECONDS = 6;
 	CountFirstCoins();
 	After(FALLEN_AT_SECONDS, [this] { ShowFallenBoss(); });
 	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });

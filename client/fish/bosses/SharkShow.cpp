@@ -25,7 +25,7 @@ void GameEffectFish1504::_ModelEffect()
 	After(burst + 0.2f, [this] { PutOnStage(LoadStagePart("iron_shark_passes"), 0.3f); });
 
 	if(isLast) {
-		BigWinIn(roundTime + 2 + BIG_WIN_AFTER_SECONDS);
+		ExpectBigWinIn(roundTime + 2 + BIG_WIN_AFTER_SECONDS);
 		After(roundTime + 2, [this] { EndShow({.secondsToEnd = 0, .secondsToBigWin = BIG_WIN_AFTER_SECONDS, .secondsToDestruction = 5}); });
 	}
 	else if(roundCounter + 1 == TORPEDO_ROUND && round == TORPEDO_ROUND)
@@ -36,8 +36,8 @@ void GameEffectFish1504::_ModelEffect()
 
 Vec3 GameEffectFish1504::_CalcRotation() const
 {
-	Vec2 size = Position::SizeUI();
-	float diagonal = -2 * atan(size.y / size.x) / RADIANS;
+	const Vec2 size = Position::SizeUI();
+	const float diagonal = -2 * atan(size.y / size.x) / RADIANS;
 	switch(roundCounter) {
 		case 2: return {0, 0, diagonal};
 		case 3: return {0, 180, diagonal};
@@ -49,20 +49,22 @@ Vec3 GameEffectFish1504::_CalcRotation() const
 void GameEffectFish1504::_ModelEffectExtended()
 {
 	constexpr float STRIKES_AT_SECONDS[] = {1.9f, 2.4f, 2.9f};
-	constexpr float TORPEDO_AT_SECONDS = 3.4f, BURST_AT_SECONDS = 5.5f, END_AT_SECONDS = 7.75f;
+	constexpr float TORPEDO_AT_SECONDS = 3.4f;
+	constexpr float BURST_AT_SECONDS = 5.5f;
+	constexpr float END_AT_SECONDS = 7.75f;
 
 	PutOnStage(LoadStagePart("effect_prefab_jxs_4"));
 	if(carrierAni)
 		carrierAni->Play("effect_prefab_jxs_ani_clip_4_01");
 	for(float moment : STRIKES_AT_SECONDS)
-		After(moment, [] { TableShake::Small(); });
+		After(moment, [] { TableShake::ShakeLightly(); });
 	After(TORPEDO_AT_SECONDS, [this] { Shake({.seconds = 2.5f, .strength = 0.05f}); });
 	After(BURST_AT_SECONDS, [this] {
 		ShakeStrongly();
 		_CaleExplodeFish();
 	});
 
-	BigWinIn(END_AT_SECONDS + BIG_WIN_AFTER_SECONDS);
+	ExpectBigWinIn(END_AT_SECONDS + BIG_WIN_AFTER_SECONDS);
 	After(END_AT_SECONDS,
 		[this] { EndShow({.secondsToEnd = BIG_WIN_AFTER_SECONDS, .secondsToBigWin = BIG_WIN_AFTER_SECONDS, .secondsToDestruction = 5}); });
 	PlayBossSound("_bonus_5");

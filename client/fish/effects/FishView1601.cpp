@@ -47,7 +47,7 @@ void FishView1601::OnLoseHp(Args args)
 		return;
 
 	// The space above the beast belongs to the damage numbers.
-	Vec2 beside = *at + TO_RIM.Rotated(Random::Range(150.f, 390.f));
+	const Vec2 beside = *at + TO_RIM.Rotated(Random::Range(150.f, 390.f));
 	const bool isOwn = hurt.userId == Me::userId;
 	effects.Star_Particle_Big(beside, isOwn ? 0.6f : 0.4f);
 	effects.Smoke_Particle(beside, isOwn ? 1.4f : 0.8f);

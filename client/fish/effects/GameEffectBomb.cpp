@@ -19,7 +19,7 @@ namespace {
 
 	Vec2 StopAt(int stop)
 	{
-		Vec2 part = STOPS[stop >= 1 && stop <= 4 ? stop : 0];
+		const Vec2 part = STOPS[stop >= 1 && stop <= 4 ? stop : 0];
 		return Position::Percent2ValueUI(part.x, part.y);
 	}
 

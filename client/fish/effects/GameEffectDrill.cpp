@@ -67,7 +67,7 @@ void GameEffectDrill::OnFrame()
 	transDrill->localPos = path.Pos();
 	transDrill->localEuler.z = path.Angle();
 	CheckCollision(last, path.Pos());
-	Vec2 middle = Position::SizeUI() * MIDDLE_RATIO;
+	const Vec2 middle = Position::SizeUI() * MIDDLE_RATIO;
 	if(readyExplode && abs(path.Pos().x) <= middle.x && abs(path.Pos().y) <= middle.y)
 		Explode();
 }

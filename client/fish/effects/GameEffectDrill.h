@@ -26,7 +26,7 @@ public:
 
 protected:
 	bool IsReadyToFire() const override { return readyFire; }
-	void OnTouchEnd(Vec2 pt) override { FireAt(pt); }
+	void OnTouchEnd(Vec2 point) override { FireAt(point); }
 
 private:
 	void FireAt(Vec2 aim);

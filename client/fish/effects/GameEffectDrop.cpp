@@ -210,7 +210,7 @@ void GameEffectDrop::DropGold(Catch caught, const List<int32_t> &moneyEffect)
 		if(effect >= GOLD_SCROLL && effect <= FLOAT_TURNTABLE)
 			caught.amountPlace = AmountPlace::IN_TOTAL;
 	}
-	int evtId = exchange(caught.evtId, 0);
+	const int evtId = exchange(caught.evtId, 0);
 	for(int i = 0; i < moneyEffect.Size(); ++i) {
 		if(i + 1 == moneyEffect.Size())
 			caught.evtId = evtId;

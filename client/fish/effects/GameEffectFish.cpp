@@ -92,15 +92,15 @@ void GameEffectFish::OnEventSpecialFishEnter(Args args)
 void GameEffectFish::OnEventFishCatch(Args args)
 {
 	auto taken = ReadArgs<FishTaken>(args);
-	int fishId = taken.fishId;
+	const int fishId = taken.fishId;
 	Ref<FishView> fish = GameView::FindFishView(fishId);
 	Obj<Config::Fish> row = fish ? Config::GetFish(fish->fishResId) : nullptr;
 	if(!row || !GameEffect::inst)
 		return;
 
 	GameEffect &effects = *GameEffect::inst;
-	Vec2 at = *GameView::inst->GetFishPosUI(fishId);
-	float scale = OthersWins::ScaleFor(taken.seatId);
+	const Vec2 at = *GameView::inst->GetFishPosUI(fishId);
+	const float scale = OthersWins::ScaleFor(taken.seatId);
 
 	for(int code : row->dieEffect) {
 		auto effect = DieEffects().find(code);

@@ -79,8 +79,13 @@ float GameEffectFishDragonPlate::AngleOf(int index)
 
 Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 {
-	constexpr float OWN_TOKEN_SECONDS = 1.9f, OWN_FLIGHT_SECONDS = 0.5f, OTHERS_FLIGHT_SECONDS = 2.4f;
-	constexpr float TITLE_SECONDS = 3.1f, WON_FIELD_SECONDS = 2.5f, COUNT_SECONDS = 4, BIG_WIN_SECONDS = 2;
+	constexpr float OWN_TOKEN_SECONDS = 1.9f;
+	constexpr float OWN_FLIGHT_SECONDS = 0.5f;
+	constexpr float OTHERS_FLIGHT_SECONDS = 2.4f;
+	constexpr float TITLE_SECONDS = 3.1f;
+	constexpr float WON_FIELD_SECONDS = 2.5f;
+	constexpr float COUNT_SECONDS = 4;
+	constexpr float BIG_WIN_SECONDS = 2;
 	const bool isOwn = !OthersWins::IsOthers(seatId);
 	Ref<Node> token = ShowToken(fishPos);
 	if(isOwn)
@@ -213,7 +218,7 @@ void GameEffectFishDragonPlate::StartRotate(int ring)
 	if(!OthersWins::IsOthers(seatId))
 		plateUI->root->FindFirst<Animator>()->Play("ring_" + to_string(ring + 1));
 
-	float stray = float(Random::Range(-RINGS[ring].maxStrayDegrees, RINGS[ring].maxStrayDegrees));
+	const float stray = float(Random::Range(-RINGS[ring].maxStrayDegrees, RINGS[ring].maxStrayDegrees));
 	Ref<Node> plate = plateUI->plates.At(ring);
 	const float turns = FULL_TURNS * float(ring + 1);
 	// A ring that leads to the next one stops near 0 degrees.

@@ -69,13 +69,13 @@ void GameEffectLaser::OnPlayerLeave(Args args)
 		EndBeam();
 }
 
-void GameEffectLaser::OnTouchEnd(Vec2 pt)
+void GameEffectLaser::OnTouchEnd(Vec2 point)
 {
 	if(!exchange(readyFire, false))
 		return;
 	ReleaseTouch();
-	EventCenter::Trigger("laser_fire", ToArgs(LaserFired{.seatId = seatId, .aim = pt, .skillId = skillId}));
-	NetSender::LaserFire(Position::Value2PercentUI(pt));
+	EventCenter::Trigger("laser_fire", ToArgs(LaserFired{.seatId = seatId, .aim = point, .skillId = skillId}));
+	NetSender::LaserFire(Position::Value2PercentUI(point));
 }
 
 void GameEffectLaser::FireLaser()

@@ -15,7 +15,7 @@ public:
 
 protected:
 	bool IsReadyToFire() const override { return readyFire; }
-	void OnTouchEnd(Vec2 pt) override;
+	void OnTouchEnd(Vec2 point) override;
 
 private:
 	void FireLaser();

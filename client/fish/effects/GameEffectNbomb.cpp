@@ -67,10 +67,10 @@ void GameEffectNbomb::OnEventBombExplode(Args args)
 	CallIn(&GameEffectNbomb::ShowWin, gain ? WIN_SECONDS : MISS_SECONDS);
 }
 
-void GameEffectNbomb::OnTouchEnd(Vec2 pt)
+void GameEffectNbomb::OnTouchEnd(Vec2 point)
 {
 	constexpr float ANSWER_SECONDS = 8, MAX_SECONDS = 60;
-	NetSender::NbombFire(skillId, Position::Value2PercentUI(pt));
+	NetSender::NbombFire(skillId, Position::Value2PercentUI(point));
 	ReleaseTouch();
 
 	// Without an answer, the player may throw again.
@@ -86,9 +86,10 @@ void GameEffectNbomb::LaunchNbomb()
 	if(nbomb && Position::IsAtTop(relativeSeat))
 		nbomb->localEuler.z = 180;
 
-	if(blast && skillId == SkillId::SUPER_NBOMB)
+	const bool isSuper = skillId == SkillId::SUPER_NBOMB;
+	if(isSuper && blast)
 		blast->localScale = {SUPER_SCALE, SUPER_SCALE, 1};
-	else {
+	if(!isSuper) {
 		for(auto [effect, body] : {pair{nbomb, "rocket/body"}, {blast, "missile/body"}}) {
 			if(effect)
 				effect->Find(body)->Get<Image>()->sprite = "sea-bomb";

@@ -13,7 +13,7 @@ public:
 
 protected:
 	void OnTouchMove(Vec2) override {}
-	void OnTouchEnd(Vec2 pt) override;
+	void OnTouchEnd(Vec2 point) override;
 
 private:
 	// The explosion's template waits for the bomb to land.

@@ -82,7 +82,9 @@ Routine GameEffectRuLaiShenZhang::Play()
 
 Routine GameEffectRuLaiShenZhang::PlayStrikes()
 {
-	constexpr float FIRST_COINS_SECONDS = 0.3f, FIRST_REST_SECONDS = 1.1f, BURST_SECONDS = 0.1f;
+	constexpr float FIRST_COINS_SECONDS = 0.3f;
+	constexpr float FIRST_REST_SECONDS = 1.1f;
+	constexpr float BURST_SECONDS = 0.1f;
 	co_await Seconds(GROWTH_SECONDS);
 	const bool isShort = round == 2;
 	PlayStrike({"rlsz_new_12"}, isShort ? "12buxiaoshi" : "12xiaoshi");
@@ -153,7 +155,7 @@ Routine GameEffectRuLaiShenZhang::CountUp()
 
 	for(int step = 1; step <= round && gainText; ++step) {
 		const bool isLast = step == round;
-		float seconds = isLast ? LAST_COUNT_SECONDS : COUNT_SECONDS[step - 1];
+		const float seconds = isLast ? LAST_COUNT_SECONDS : COUNT_SECONDS[step - 1];
 		gainText->Roll(isLast ? gain : gain / round * step, seconds);
 		co_await Seconds(seconds);
 		const float pulseSeconds = isLast ? LAST_PULSE_SECONDS : PULSE_SECONDS;

@@ -196,7 +196,7 @@ bool GameEffectGoldFly::AddToSum(int64_t amount)
 		appearTime = Time::GameTime();
 		CallOnceIn(&GameEffectGoldFly::DestroySelf, COINS_SECONDS);
 	}
-	Vec3 at = gold_text->node->localPos;
+	const Vec3 at = gold_text->node->localPos;
 	PlaceText(shownAmount + amount, {at.x, at.y});
 	node->Get<Animator>()->Play("more");
 	return true;
@@ -243,7 +243,8 @@ void GameEffectGoldPie::OnStart()
 {
 	constexpr float REST_SECONDS = 1.f / 6, MAX_TEXT_SECONDS = 3;
 	constexpr float HEAD_HEIGHT = 130, EDGE_DISTANCE = 110;
-	float shortest = numeric_limits<float>::max(), longest = 0;
+	float shortest = numeric_limits<float>::max();
+	float longest = 0;
 
 	for(Vec2 offset : PIE_OFFSETS) {
 		Vec2 at = ptFrom + offset + RandomOffset(20, 20);
@@ -300,7 +301,9 @@ void GameEffectGoldNum::OnStart()
 void GameEffectGoldExplode::OnStart()
 {
 	constexpr int COIN_COUNT = 50;
-	constexpr float FLIGHT_SECONDS = 1.5f, MAX_DELAY_SECONDS = 1, REST_SECONDS = 1.5f;
+	constexpr float FLIGHT_SECONDS = 1.5f;
+	constexpr float MAX_DELAY_SECONDS = 1;
+	constexpr float REST_SECONDS = 1.5f;
 	constexpr float LAST_SCALE = 3;
 	constexpr Vec2 FLIGHT_DISTANCE{1300, 0};
 	node->localPos = pt;

@@ -49,7 +49,7 @@ void GameEffectItemFly::OnStart()
 
 	if(keepsOffFaces)
 		ptFrom = PlaceOffFaces(node, ptFrom, seatId, PICTURE_OFFSET);
-	float scale = OthersWins::ScaleFor(seatId);
+	const float scale = OthersWins::ScaleFor(seatId);
 	node->localPos = ptFrom;
 	node->localScale = {scale, scale, 1};
 	appearTime = Time::GameTime();
@@ -79,7 +79,7 @@ void GameEffectItemFly::Fly()
 
 void GameEffectDiamondFly::OnStart()
 {
-	float scale = OthersWins::ScaleFor(seatId);
+	const float scale = OthersWins::ScaleFor(seatId);
 	if(keepsOffFaces)
 		ptFrom = PlaceOffFaces(node, ptFrom, seatId);
 	root->localPos = ptFrom;

@@ -26,7 +26,7 @@ void ReboundPath::MoveToEdgePoint(float speed)
 
 void ReboundPath::Rebound()
 {
-	Vec2 half = Position::SizeUI() * 0.5f;
+	const Vec2 half = Position::SizeUI() * 0.5f;
 	if(half.x - abs(nextPoint.x) < 1)
 		moveDir.x = nextPoint.x > 0 ? -abs(moveDir.x) : abs(moveDir.x);
 	if(half.y - abs(nextPoint.y) < 1)

@@ -23,7 +23,9 @@ namespace {
 	void PutAboveSeat(Ref<Node> wheel, int seatId)
 	{
 		constexpr Vec2 OWN_SIZE{190, 190}, OTHERS_SIZE{150, 150};
-		constexpr float OWN_HEIGHT = 215, OTHERS_HEIGHT = 190, NAME_DISTANCE = 114;
+		constexpr float OWN_HEIGHT = 215;
+		constexpr float OTHERS_HEIGHT = 190;
+		constexpr float NAME_DISTANCE = 114;
 		const bool isOthers = OthersWins::IsOthers(seatId);
 		if(!isOthers)
 			NoticeQueue::BlockWhileShown(wheel);
@@ -100,7 +102,7 @@ void GameEffectTurntable::Roll()
 	constexpr float STEP_SECONDS = 3.5f, LAST_STEP_SECONDS = 4;
 	isRolling = true;
 	timer = 0;
-	TableShake::Small();
+	TableShake::ShakeLightly();
 	if(step + 2 < scores.size())
 		CallIn(&GameEffectTurntable::Roll, STEP_SECONDS);
 	else
@@ -334,7 +336,7 @@ void GameEffectCarrierBallFloatNumber::OnFrame()
 		text->text = Numbers::Format(amount);
 	if(!ending)
 		return;
-	float size = RollingNumber::PulseScale(*text);
+	const float size = RollingNumber::PulseScale(*text);
 	text->node->localScale = text->node->localScale * size;
 	RunAction(text->node, ScaleBy(1, 1 / size));
 	HeldGains::Release(evtId);

@@ -33,7 +33,7 @@ namespace {
 		return table;
 	}
 
-	void Shake(const vector<Vec2> &points, const Actions &zoom)
+	void RunShake(const vector<Vec2> &points, const Actions &zoom)
 	{
 		Ref<Node> table = TableShake::isCustomizeShake ? nullptr : TakeTable();
 		if(!table)
@@ -43,14 +43,14 @@ namespace {
 	}
 }
 
-void TableShake::Small()
+void TableShake::ShakeLightly()
 {
-	Shake({{-0.18f, -0.18f}, {0.18f, -0.18f}, {-0.16f, -0.16f}, {0.14f, 0.14f}, {-0.12f, -0.12f}, {0.12f, -0.12f}, {-0.1f, -0.1f},
-			  {0.1f, 0.1f}, {-0.08f, -0.08f}, {0.06f, -0.06f}, {-0.04f, -0.04f}, {-0.04f, 0.04f}, {-0.02f, -0.02f}, {0.02f, 0.02f}},
+	RunShake({{-0.18f, -0.18f}, {0.18f, -0.18f}, {-0.16f, -0.16f}, {0.14f, 0.14f}, {-0.12f, -0.12f}, {0.12f, -0.12f}, {-0.1f, -0.1f},
+				 {0.1f, 0.1f}, {-0.08f, -0.08f}, {0.06f, -0.06f}, {-0.04f, -0.04f}, {-0.04f, 0.04f}, {-0.02f, -0.02f}, {0.02f, 0.02f}},
 		{ScaleTo(0.2666667f, 1.07f), ScaleTo(0.4f, 1)});
 }
 
-void TableShake::Strong()
+void TableShake::ShakeStrongly()
 {
 	constexpr float ZOOM_SECONDS = 1.f / 3;
 	vector<Vec2> points;
@@ -58,7 +58,7 @@ void TableShake::Strong()
 		points.push_back({-strength, -strength});
 		points.push_back({strength, -strength});
 	}
-	Shake(points, {ScaleTo(ZOOM_SECONDS, 1.12f), DelayTime(ZOOM_SECONDS), ScaleTo(ZOOM_SECONDS, 1)});
+	RunShake(points, {ScaleTo(ZOOM_SECONDS, 1.12f), DelayTime(ZOOM_SECONDS), ScaleTo(ZOOM_SECONDS, 1)});
 }
 
 void TableShake::Jolt(Vec2 offset)
@@ -70,7 +70,7 @@ void TableShake::Jolt(Vec2 offset)
 	}
 }
 
-void TableShake::Customize(Shock shock)
+void TableShake::Shake(Shock shock)
 {
 	// A round goes to two points and back, and the last ones fade out.
 	constexpr int FADING_ROUNDS = 4;

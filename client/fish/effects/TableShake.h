@@ -17,11 +17,11 @@ struct TableShake {
 		float x, y, seconds;
 	};
 
-	static void Small();
-	static void Strong();
+	static void ShakeLightly();
+	static void ShakeStrongly();
 	// Pushes the table to one side, and back.
 	static void Jolt(Vec2 offset);
-	static void Customize(Shock shock);
+	static void Shake(Shock shock);
 	// Zooms in, and slowly back.
 	static void Zoom();
 	// Takes the steps in turn, or a fraction of the way of each. The last scale should be 1. A shake ends the swing.

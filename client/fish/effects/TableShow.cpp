@@ -216,7 +216,7 @@ void TableShow::Shake(TableShake::Shock shock)
 {
 	if(OthersWins::IsOthers(seatId))
 		shock.strength *= OTHERS_SHAKE;
-	TableShake::Customize(shock);
+	TableShake::Shake(shock);
 }
 
 void TableShow::ShakeStrongly()
@@ -224,7 +224,7 @@ void TableShow::ShakeStrongly()
 	if(OthersWins::IsOthers(seatId))
 		Shake({.seconds = 1.3f, .strength = 0.2f});
 	else
-		TableShake::Strong();
+		TableShake::ShakeStrongly();
 }
 
 void TableShow::SwingTable(initializer_list<TableShake::ScaleStep> sizes)

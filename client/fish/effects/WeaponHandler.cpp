@@ -261,7 +261,7 @@ HANDLE("sbomb_locs", const MsgSbombLoc &msg) { EventCenter::Trigger("sbomb_loc",
 HANDLE("sbomb_burst", const MsgSbombBurst &msg)
 {
 	// The coins reach the balance after each burst; the wheel only shows the total.
-	int evtId = AreaCatch::HoldBack(msg.seatId, msg.catchedFids.Total(), 2.5f);
+	const int evtId = AreaCatch::HoldBack(msg.seatId, msg.catchedFids.Total(), 2.5f);
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId}.Catch(msg.catchedFids);
 	EventCenter::Trigger("sbomb_burst",
 		ToArgs(BombBurst{.seatId = msg.seatId, .nextQuarter = msg.loc, .gain = msg.gain.chip, .evtId = evtId}));
@@ -269,7 +269,7 @@ HANDLE("sbomb_burst", const MsgSbombBurst &msg)
 
 HANDLE("rulaishenzhang_get", const MsgRuLaiShenZhangStart &msg)
 {
-	int evtId = AreaCatch::HoldBack(msg.seatId, msg.chip, MAX_SHOW_SECONDS);
+	const int evtId = AreaCatch::HoldBack(msg.seatId, msg.chip, MAX_SHOW_SECONDS);
 	if(Ref<GameEffectRuLaiShenZhang> palm = BeginShow<GameEffectRuLaiShenZhang>("1409_rulaishengzhang_effect"))
 		palm->Init({.seatId = msg.seatId, .fishId = msg.fishId}, msg.rounds, {.coins = msg.chip, .evtId = evtId});
 }

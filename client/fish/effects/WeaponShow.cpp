@@ -125,7 +125,7 @@ void WeaponShow::ShowTitle(const Text &name, float inward, float wordHeight)
 	if(Game::IsOwnSeat(seatId))
 		KeepClear();
 
-	float scale = OthersWins::ScaleFor(seatId) / node->localScale.x;
+	const float scale = OthersWins::ScaleFor(seatId) / node->localScale.x;
 	titlePanel->localScale = {scale, scale, 1};
 	if(IsInBubble())
 		titlePanel->localPos = TakePanelPlace();

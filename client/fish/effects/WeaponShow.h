@@ -44,7 +44,7 @@ protected:
 	void ReleaseTouch();
 	// Whether a tap would fire the weapon now.
 	virtual bool IsReadyToFire() const { return true; }
-	virtual void OnTouchMove(Vec2 pt) { TurnCannon(pt); }
+	virtual void OnTouchMove(Vec2 point) { TurnCannon(point); }
 	virtual void OnTouchEnd(Vec2) {}
 	// Turns the player's cannon towards a point.
 	static void TurnCannon(Vec2 aim);

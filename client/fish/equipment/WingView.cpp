@@ -137,7 +137,7 @@ void WingView::ShowTime()
 {
 	// The time takes the end of the plate, the words the middle of the rest.
 	constexpr float TIME_WIDTH = 104;
-	int64_t secondsLeft = Wing::GetLeftTime(wingId);
+	const int64_t secondsLeft = Wing::GetLeftTime(wingId);
 	lebTimeText->node->SetActive(secondsLeft > 0);
 	wingDes->node->localPos.x = secondsLeft > 0 ? -TIME_WIDTH / 2 : 0;
 	lebTimeText->text = TimeLeftText(wingId, secondsLeft);

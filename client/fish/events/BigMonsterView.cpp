@@ -175,7 +175,7 @@ void BigMonsterTip::ShowBigMonsterTips(const BigMonsterNews &news)
 	else if(news.kind == BigMonsterNews::NEAR_END) {
 		// The beast is still at the table: the ribbon covers neither its head nor its life.
 		constexpr Vec2 RIBBON_SIZE{440, 66}, BELOW_LIFE_BAR{0, 120}, BELOW_HEAD{0, -205};
-		Vec2 at = WinPanelPlaces::Reserve(node, RIBBON_SIZE, {BELOW_LIFE_BAR, BELOW_HEAD});
+		const Vec2 at = WinPanelPlaces::Reserve(node, RIBBON_SIZE, {BELOW_LIFE_BAR, BELOW_HEAD});
 		node->localPos = node->Parent()->ToLocal(UI::canvas->ToWorld({at.x, at.y, 0}));
 	}
 	Destroy(node, SHOWN_SECONDS);

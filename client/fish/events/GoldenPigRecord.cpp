@@ -49,7 +49,7 @@ void GoldenPigRecordItem::Init(const MsgAuPigRecordItemData &win)
 	time->text = formatTime(win.fromNow);
 
 	// Names the room by the bet of its weakest cannon.
-	int stake = Config::weapons.Get(win.minGunLv, &Config::Weapon::multiple);
+	const int stake = Config::weapons.Get(win.minGunLv, &Config::Weapon::multiple);
 	room->text = Texts::Format(Config::Str("string_Xhaofang"), {Numbers::Format(stake ? stake : win.minGunLv)});
 
 	auto bar = BARS.find(win.spoils);

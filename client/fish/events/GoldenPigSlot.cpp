@@ -107,7 +107,7 @@ void GoldenPigSlotCoin::Show(const GoldenPig::Win &win, bool isOwn)
 			// Other players' reels are smaller.
 			coins.At(i)->fontSize = SMALL_FONT_SIZE;
 		}
-		int32_t score = i < win.lotteryScore.Size() ? win.lotteryScore.At(i) : 0;
+		const int32_t score = i < win.lotteryScore.Size() ? win.lotteryScore.At(i) : 0;
 		coins.At(i)->text = score ? Readable::MoneyFormat(score, maxDigits) : "?";
 	}
 
@@ -139,7 +139,7 @@ void GoldenPigSlot::Begin(int newSeatId, Vec2 from, Vec2 to)
 			}));
 	}
 
-	float scale = OthersWins::ScaleFor(newSeatId);
+	const float scale = OthersWins::ScaleFor(newSeatId);
 	node->localScale = {scale / SCALE_IN_CLIPS, scale / SCALE_IN_CLIPS, 1};
 	OthersWins::ShowWinnersName(node, newSeatId, NAME_HEIGHT);
 	to = WinPanelPlaces::ReserveOverSeat(node, MACHINE_SIZE * scale, Position::GetRelativeSeat(newSeatId), HEIGHT_OVER_SEAT);

@@ -47,7 +47,7 @@ namespace {
 	}
 }
 
-void NewbieTaskModel::ReadFrom(const NewUserTask &msg)
+void NewbieTaskModel::Apply(const NewUserTask &msg)
 {
 	const NewUserTask::Info &info = msg.new_user_task_info;
 	NewbieTaskItem &task = taskInfo;
@@ -102,7 +102,7 @@ void NewbieTaskModel::SetTaskState()
 HANDLE("newUserTaskInfo", const MsgNewUserTask &msg)
 {
 	if(!msg.code)
-		NewbieTaskModel::ReadFrom(msg);
+		NewbieTaskModel::Apply(msg);
 }
 
 HANDLE("table_info", const Json &) { NewbieTaskModel::BeginTable(); }

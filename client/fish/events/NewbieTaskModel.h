@@ -31,7 +31,7 @@ struct NewbieTaskItem {
 
 // The server chooses the task, counts, and pays.
 struct NewbieTaskModel : Shared {
-	static void ReadFrom(const NewUserTask &msg);
+	static void Apply(const NewUserTask &msg);
 	// The next message announces the task again.
 	static void BeginTable() { isFirstEnter = true; }
 	// The task's banner is on the screen.

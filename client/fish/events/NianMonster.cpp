@@ -22,7 +22,7 @@ namespace {
 	void EndHunt(const MsgBigMonsterEnd &msg, BigMonsterNews::Kind outcome)
 	{
 		const bool isKilled = outcome == BigMonsterNews::KILLED;
-		NianMonster::ReadFrom(msg);
+		NianMonster::Apply(msg);
 		EventCenter::Trigger("big_monster_tips",
 			ToArgs(BigMonsterNews{
 				.kind = outcome,
@@ -44,7 +44,7 @@ namespace {
 	}
 }
 
-void NianMonster::ReadFrom(const BigMonsterTableInfo &msg)
+void NianMonster::Apply(const BigMonsterTableInfo &msg)
 {
 	bigNianHp = msg.bigNianHp;
 	bigNianLeftTs = msg.bigNianLeftTs;
@@ -54,7 +54,7 @@ void NianMonster::ReadFrom(const BigMonsterTableInfo &msg)
 	SetStages(msg.stageHpInfo);
 }
 
-void NianMonster::ReadFrom(const BigMonsterInfo &msg)
+void NianMonster::Apply(const BigMonsterInfo &msg)
 {
 	openDateList = List<Text>(msg.dayList);
 	if(!msg.nextTs.empty())
@@ -62,7 +62,7 @@ void NianMonster::ReadFrom(const BigMonsterInfo &msg)
 	openTime = FormatSeason(msg.startDate, msg.endDate);
 }
 
-void NianMonster::ReadFrom(const BigMonsterRankInfo &msg)
+void NianMonster::Apply(const BigMonsterRankInfo &msg)
 {
 	bigMonsterRanks = msg.bigMonsterRanks;
 	ransKeyList = {};
@@ -70,13 +70,13 @@ void NianMonster::ReadFrom(const BigMonsterRankInfo &msg)
 		ransKeyList.Add(hunt);
 }
 
-void NianMonster::ReadFrom(const BigMonsterReady &msg)
+void NianMonster::Apply(const BigMonsterReady &msg)
 {
 	bigNianVersion = msg.bigNianVersion;
 	bigNianLeftTs = msg.leftTs;
 }
 
-void NianMonster::ReadFrom(const BigMonsterStart &msg)
+void NianMonster::Apply(const BigMonsterStart &msg)
 {
 	bigNianStat = HUNTED;
 	ownCoins = 0;
@@ -85,7 +85,7 @@ void NianMonster::ReadFrom(const BigMonsterStart &msg)
 	bigNianLeftTs = msg.leftTs;
 }
 
-void NianMonster::ReadFrom(const BigMonsterEnd &msg)
+void NianMonster::Apply(const BigMonsterEnd &msg)
 {
 	nextTime = msg.nextTs;
 	bigNianStat = NONE;
@@ -154,7 +154,7 @@ HANDLE("table_info", const MsgTableInfo &) { NianMonster::Destory(); }
 
 HANDLE("bigNianInfo", const MsgBigMonsterTableInfo &msg)
 {
-	NianMonster::ReadFrom(msg);
+	NianMonster::Apply(msg);
 	EventCenter::Trigger("big_monster_Info_ready");
 }
 
@@ -162,26 +162,26 @@ HANDLE("game_get_bigNianInfo", const MsgBigMonsterInfo &msg)
 {
 	if(msg.code)
 		return;
-	NianMonster::ReadFrom(msg);
+	NianMonster::Apply(msg);
 	EventCenter::Trigger("big_monster_intro", ToArgs(BigMonsterSeason{.startDate = msg.startDate, .endDate = msg.endDate}));
 }
 
 HANDLE("game_big_nian_rank_info", const MsgBigMonsterRankInfo &msg)
 {
-	NianMonster::ReadFrom(msg);
+	NianMonster::Apply(msg);
 	EventCenter::Trigger("big_monster_history");
 }
 
 HANDLE("game_big_nian_ready", const MsgBigMonsterReady &msg)
 {
-	NianMonster::ReadFrom(msg);
+	NianMonster::Apply(msg);
 	EventCenter::Trigger("big_monster_ready");
 	NianMonster::MarkReady();
 }
 
 HANDLE("game_big_nian_start", const MsgBigMonsterStart &msg)
 {
-	NianMonster::ReadFrom(msg);
+	NianMonster::Apply(msg);
 	EventCenter::Trigger("big_monster_start");
 	EventCenter::Trigger("big_monster_hp");
 }
@@ -206,7 +206,8 @@ HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 			fish->view->ShowAlmostCaught();
 	}
 
-	const PlayerInfo *catcher = Game::players.Find(msg.catchUserId), *me = Game::players.Me();
+	const PlayerInfo *catcher = Game::players.Find(msg.catchUserId);
+	const PlayerInfo *me = Game::players.Me();
 	if(!catcher)
 		return;
 

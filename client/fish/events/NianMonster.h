@@ -41,14 +41,14 @@ struct NianMonster : Shared {
 	// The beast is dead when it has lost all of its lives.
 	static constexpr int LIVES = 3;
 
-	static void ReadFrom(const BigMonsterTableInfo &msg);
-	static void ReadFrom(const BigMonsterInfo &msg);
-	static void ReadFrom(const BigMonsterRankInfo &msg);
+	static void Apply(const BigMonsterTableInfo &msg);
+	static void Apply(const BigMonsterInfo &msg);
+	static void Apply(const BigMonsterRankInfo &msg);
 	// The beast will come soon. Its state changes only with MarkReady, after the listeners have been told.
-	static void ReadFrom(const BigMonsterReady &msg);
+	static void Apply(const BigMonsterReady &msg);
 	static void MarkReady() { bigNianStat = READY; }
-	static void ReadFrom(const BigMonsterStart &msg);
-	static void ReadFrom(const BigMonsterEnd &msg);
+	static void Apply(const BigMonsterStart &msg);
+	static void Apply(const BigMonsterEnd &msg);
 	// The player has won these items from the beast.
 	static void CountOwnCoins(const List<Obj<MsgCommonItem>> &rewards);
 	// Counts the current phase down: the title at the table does.

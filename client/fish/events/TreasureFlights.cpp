@@ -22,11 +22,11 @@ void TreasureGoldFly::OnStart()
 	// The coins sound when they arrive. The amount stays a little longer.
 	constexpr float HOPS_SECONDS = 1.2f, AMOUNT_SECONDS = 3.5f;
 
-	Vec2 half = Position::SizeUI() * 0.5f;
-	float x0 = clamp(ptFrom.x - 2 * COIN_SIZE, COIN_SIZE - half.x, half.x - 5 * COIN_SIZE);
+	const Vec2 half = Position::SizeUI() * 0.5f;
+	const float x0 = clamp(ptFrom.x - 2 * COIN_SIZE, COIN_SIZE - half.x, half.x - 5 * COIN_SIZE);
 	// The upper limit follows from the width, too: high flights may begin above the edge.
-	float y0 = clamp(ptFrom.y + COIN_SIZE / 2, COIN_SIZE - half.y, half.x + 3 * COIN_SIZE);
-	float flight = (ptTo - ptFrom).Length() / FLIGHT_SPEED;
+	const float y0 = clamp(ptFrom.y + COIN_SIZE / 2, COIN_SIZE - half.y, half.x + 3 * COIN_SIZE);
+	const float flight = (ptTo - ptFrom).Length() / FLIGHT_SPEED;
 
 	for(int i = 0; i < COIN_COUNT; ++i) {
 		int row = i / PER_ROW, column = i % PER_ROW;
@@ -68,10 +68,10 @@ void TreasureDiamondFly::OnStart()
 	text->text = "+" + Numbers::Format(count);
 	RunAction(text->node, Sequence({DelayTime(TEXT_SECONDS), FadeTo(FADE_SECONDS, 0)}));
 
-	int shown = min(count, MAX_SHOWN);
-	int perRow = shown < 4 ? max(shown, 1) : (shown + 1) / 2;
-	float x0 = ptFrom.x - DIAMOND_SIZE / 2 * float(perRow - 1);
-	float y0 = ptFrom.y + (shown >= 6 ? DIAMOND_SIZE / 2 : 0);
+	const int shown = min(count, MAX_SHOWN);
+	const int perRow = shown < 4 ? max(shown, 1) : (shown + 1) / 2;
+	const float x0 = ptFrom.x - DIAMOND_SIZE / 2 * float(perRow - 1);
+	const float y0 = ptFrom.y + (shown >= 6 ? DIAMOND_SIZE / 2 : 0);
 	const float flight = FlightSeconds(ptFrom, ptTo, SPEED);
 	diamondGo->SetActive(false);
 

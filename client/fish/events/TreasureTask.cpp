@@ -10,12 +10,12 @@ namespace {
 	void Forward(const Json &msg)
 	{
 		auto task = ReadAs<MsgTreasureTask>(msg.At("result"));
-		TreasureTask::ReadFrom(*task);
+		TreasureTask::Apply(*task);
 		EventCenter::Trigger("treasure", {task});
 	}
 }
 
-void TreasureTask::ReadFrom(const MsgTreasureTask &msg)
+void TreasureTask::Apply(const MsgTreasureTask &msg)
 {
 	if(msg.action == READY)
 		inTreasureTask = true;

@@ -12,7 +12,7 @@ struct TreasureTask : Shared {
 	static constexpr const char *RANK = "rank";
 	static constexpr const char *FINISH = "finish";
 
-	static void ReadFrom(const MsgTreasureTask &msg);
+	static void Apply(const MsgTreasureTask &msg);
 	// The server has sent no result in time.
 	static void MarkOver() { inTreasureTask = false; }
 

@@ -218,7 +218,7 @@ void TreasureTaskPanel::UpdateTime()
 	constexpr int LAST_SECONDS = 29;
 	constexpr float BEAT_SECONDS = 0.06f;
 
-	int secondsLeft = max(int(endTick - Time::RealTime() + 0.01), 0);
+	const int secondsLeft = max(int(endTick - Time::RealTime() + 0.01), 0);
 	textTime->text = RoomMatch::FormatTime(secondsLeft);
 	pro->fillAmount = TreasureTask::leftTime ? float(secondsLeft) / float(TreasureTask::leftTime) : 0;
 
@@ -351,7 +351,7 @@ void TreasureTaskPanel::CountTarget(size_t index, int caught)
 	Target &target = targets[index];
 	// The server's count may be older than the last catch.
 	target.caught = max(target.caught, caught);
-	int missing = target.number - target.caught;
+	const int missing = target.number - target.caught;
 	counts.At(int(index))->text = missing > 0 ? to_string(missing) : "";
 	if(missing <= 0)
 		CatchFishAnm(int(index));

@@ -90,7 +90,7 @@ void LotteryCard::SetCardData(int grade, int prize, int heldEvtId)
 	SetCardButtonInfo(grade, prize, true);
 	ShowCardFlip(true);
 
-	Vec2 seat = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat());
+	const Vec2 seat = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat());
 	RunAction(node,
 		Sequence({
 			DelayTime(SHOWN_SECONDS),

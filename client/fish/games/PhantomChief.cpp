@@ -61,18 +61,20 @@ void PhantomChief::OnDrawn(Args args)
 	constexpr float LOOK_SECONDS = 2, OTHERS_SECONDS = 4;
 
 	OnAnswer();
-	auto card = ReadArgs<CardDrawn>(args);
-	win = card.win;
-	totalWin = card.totalWin;
-	if(auto drawn = ranges::find(rewardList, card.reward); drawn != rewardList.end())
-		rewardList.erase(drawn);
-	HoldBack(win);
-	selectIdx = card.loc;
+	const auto card = ReadArgs<CardDrawn>(args);
+	// Whatever the answer says, the server has paid these coins.
+	HoldBack(card.win);
 
 	// The first chest ends the game. An answer with a win that does not end it is wrong, and is ignored.
-	const bool isDecided = card.isEnd == 1 || !win;
+	const bool isDecided = card.isEnd == 1 || !card.win;
 	if(!isDecided || card.loc < 0 || card.loc >= boxes.Size())
 		return;
+
+	win = card.win;
+	totalWin = card.totalWin;
+	selectIdx = card.loc;
+	if(auto drawn = ranges::find(rewardList, card.reward); drawn != rewardList.end())
+		rewardList.erase(drawn);
 
 	rules->SetActive(false);
 	boxes.At(card.loc)->Open(win, true);

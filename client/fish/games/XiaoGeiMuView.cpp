@@ -25,7 +25,7 @@ namespace {
 	Vec2 CardButtonPoint(Ref<Node> layer)
 	{
 		if(Ref<Node> button = FindByName("mini_game_card"); button && button->IsLive()) {
-			Vec3 at = layer->ToLocal(button->WorldPos());
+			const Vec3 at = layer->ToLocal(button->WorldPos());
 			return {at.x, at.y};
 		}
 		return Position::SizeUI() * 0.5f * Vec2{1, -1} + Vec2{-130, 140};
@@ -50,7 +50,7 @@ void XiaoGeiMuCard::OnGameStart(Args args)
 	node->Get<Button>()->interactable = false;
 	// Notices wait until the game opens.
 	NoticeQueue::BlockFor(FLIGHT_SECONDS + TURN_SECONDS + 1);
-	Vec3 middle = root->Parent()->ToLocal(UI::canvas->WorldPos());
+	const Vec3 middle = root->Parent()->ToLocal(UI::canvas->WorldPos());
 	SetCardAnimate(started.cardId == XiaoGeiMu::CHESTS ? TO_CHESTS : TO_MERMAID);
 	RunAction(root,
 		Sequence({
@@ -149,8 +149,8 @@ void MiniGameLogo::OnStart()
 	// The logo stands between cannon and balance.
 	constexpr float DISTANCE_TO_CANNON = 121, DISTANCE_TO_EDGE = 44;
 	const Position::RelativeSeat relativeSeat = Position::GetRelativeSeat(seatId);
-	Vec2 seat = Position::GetSeatPositionUI(relativeSeat);
-	float aside = seat.x < 0 ? -DISTANCE_TO_CANNON : DISTANCE_TO_CANNON;
+	const Vec2 seat = Position::GetSeatPositionUI(relativeSeat);
+	const float aside = seat.x < 0 ? -DISTANCE_TO_CANNON : DISTANCE_TO_CANNON;
 	node->localPos = seat + Position::Inward(relativeSeat) * DISTANCE_TO_EDGE + Vec2{aside, 0};
 }
 
@@ -180,7 +180,7 @@ void XiaoGeiMuView::OnBossEnd(Args args)
 
 void XiaoGeiMuView::OnGameStart(Args args)
 {
-	int seatId = ReadArgs<CardGameStarted>(args).seatId;
+	const int seatId = ReadArgs<CardGameStarted>(args).seatId;
 	if(Game::IsOwnSeat(seatId))
 		return;
 	// On this layer below the seats, the logo covers no window of the player.

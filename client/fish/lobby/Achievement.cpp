@@ -26,7 +26,7 @@ namespace {
 	}
 }
 
-void Achievement::ReadFrom(const AchievementInfo &msg)
+void Achievement::Apply(const AchievementInfo &msg)
 {
 	achieveDetailsDict = msg.detailsDict;
 	mainAchieveDetails = msg.mainAchieveDetails;
@@ -64,10 +64,10 @@ void Achievement::Open()
 void Achievement::Refresh()
 {
 	listType = REFRESH;
-	NetSender::SendGetAchievementInfo(main_id, 0, sub_id);
+	NetSender::SendGetAchievementInfo(main_id, WHOLE_GROUP, sub_id);
 }
 
-void Achievement::RequestGroup(int32_t mainId) { NetSender::SendGetAchievementInfo(mainId, 0, 0); }
+void Achievement::RequestGroup(int32_t mainId) { NetSender::SendGetAchievementInfo(mainId, WHOLE_GROUP, WHOLE_GROUP); }
 
 void Achievement::SelectGroup(int32_t mainId)
 {
@@ -94,7 +94,7 @@ HANDLE("game_get_achievement_info", const MsgAchievementInfo &msg)
 		}
 		return;
 	}
-	Achievement::ReadFrom(msg);
+	Achievement::Apply(msg);
 	EventCenter::Trigger("show_achievement_main");
 }
 

@@ -19,11 +19,14 @@ struct Achievement : Shared {
 	using AchieveMain = AchievementInfo::AchieveMain;
 	using State = AchievementInfo::AchieveSub::AchieveDetail::State;
 	enum ListType { REFRESH = 0, REBUILD = 3 };
+	// In place of a part's id: the whole group.
+	static constexpr int32_t WHOLE_GROUP = 0;
 
-	static void ReadFrom(const AchievementInfo &msg);
+	static void Apply(const AchievementInfo &msg);
 	// The server has told whether this player has achievements at all.
 	static void SetAvailable(bool isAvailable) { isShowAchievement = isAvailable; }
 
+	// Null if the group is unknown.
 	static const AchieveMain *GetAchieveMainData(int32_t mainId);
 	// -2 if the group is unknown.
 	static int GetAchieveMainDataIndex(int32_t mainId);
@@ -35,7 +38,7 @@ struct Achievement : Shared {
 	static void RequestGroup(int32_t mainId);
 	// Asks for another group, which the open window then shows.
 	static void SelectGroup(int32_t mainId);
-	// 0 for all of the group.
+	// Selects a part of the group, or WHOLE_GROUP.
 	static void SelectSub(int32_t subId) { sub_id = subId; }
 	static int RowCount(int32_t subId) { return achieveDetailsDict.Has(subId) ? achieveDetailsDict.At(subId).Size() : 0; }
 
@@ -43,8 +46,8 @@ struct Achievement : Shared {
 	static inline PerPlayer<bool> isShowAchievement = true;
 	// The group on display.
 	static inline PerPlayer<int32_t> main_id = 0;
-	// 0 for all of the group.
-	static inline PerPlayer<int32_t> sub_id = 0;
+	// The part on display, or WHOLE_GROUP.
+	static inline PerPlayer<int32_t> sub_id = WHOLE_GROUP;
 	// The server's active goal. Only scripts read it.
 	static inline PerPlayer<int64_t> achievement_id = 0;
 	// How a script's window updates its lists at the next answer. The game's own window always fills them anew.

@@ -92,11 +92,11 @@ void AchievementDetail::OnBtnReward()
 }
 
 // A tap on the open group folds or unfolds it; a tap on another group requests that one.
-void AchievementMain::OnMain(Args args)
+void AchievementMain::OnGroupTap(Args args)
 {
 	const int32_t id = ReadArgs<TabPressed>(args).id;
 	const bool isSame = id == Achievement::main_id;
-	Achievement::SelectSub(0);
+	Achievement::SelectSub(Achievement::WHOLE_GROUP);
 	isFolded = isSame && !isFolded;
 	if(isSame)
 		ShowMainView();
@@ -105,7 +105,7 @@ void AchievementMain::OnMain(Args args)
 }
 
 // A tap on the open subgroup shows the whole group again.
-void AchievementMain::OnSub(Args args)
+void AchievementMain::OnPartTap(Args args)
 {
 	const auto tab = ReadArgs<TabPressed>(args);
 	Achievement::SelectSub(tab.isOpening ? tab.id : 0);
@@ -308,8 +308,8 @@ REFLECT(AchievementMain, WindowBase)
 		btnAll);
 	METHODS(OnBtnClose, OnBtnRules, OnBtnAll);
 	ON_EVENT("show_achievement_main", OnInfo);
-	ON_EVENT("on_click_main_achievement_item", OnMain);
-	ON_EVENT("on_click_sub_achievement_item", OnSub);
+	ON_EVENT("on_click_main_achievement_item", OnGroupTap);
+	ON_EVENT("on_click_sub_achievement_item", OnPartTap);
 	ON_EVENT("click_achievement_reward_btn", OnClickReward);
 	ON_EVENT("get_achievement_reward", OnReward);
 }

@@ -31,8 +31,8 @@ class AchievementMain : public WindowBase {
 public:
 	void OnStart() override { ShowMainView(); }
 	void OnInfo(Args) { ShowMainView(); }
-	void OnMain(Args args);
-	void OnSub(Args args);
+	void OnGroupTap(Args args);
+	void OnPartTap(Args args);
 	void OnClickReward(Args args);
 	void OnReward(Args args);
 	void OnBtnClose();

@@ -16,7 +16,7 @@
 using namespace std;
 
 namespace Rivu {
-void ActivityDailyTask::ReadFrom(const DailyTaskUpdate &msg)
+void ActivityDailyTask::Apply(const DailyTaskUpdate &msg)
 {
 	activeValue = msg.totalValue;
 	coins = msg.coins;
@@ -81,7 +81,7 @@ void ActivityDailyTask::SetBoxes(const vector<int32_t> &taken)
 
 HANDLE("daily_quest_update", const MsgDailyTaskUpdate &msg)
 {
-	ActivityDailyTask::ReadFrom(msg);
+	ActivityDailyTask::Apply(msg);
 	EventCenter::Trigger("evt_daily_task_show_mainview");
 }
 

@@ -16,7 +16,7 @@ struct ActivityDailyTask : Shared {
 		bool finish = false;
 	};
 
-	static void ReadFrom(const DailyTaskUpdate &msg);
+	static void Apply(const DailyTaskUpdate &msg);
 	// The player has opened a box: books its content.
 	static void OnBoxOpened(const DailyTaskReward &msg);
 

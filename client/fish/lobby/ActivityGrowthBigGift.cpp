@@ -15,7 +15,7 @@
 using namespace std;
 
 namespace Rivu {
-void ActivityGrowthBigGift::ReadFrom(const GrowUpUpdate &msg)
+void ActivityGrowthBigGift::Apply(const GrowUpUpdate &msg)
 {
 	gunUpReward = msg.gunUpReward;
 	growUpFundReward = msg.growUpFundReward;
@@ -37,7 +37,7 @@ HANDLE("game_grow_up_fund_list", const MsgGrowUpUpdate &msg)
 	if(msg.code)
 		return MessageBox::ShowText(msg.reason);
 	ActivityGrowthBigGift::SetUnlocked(msg.isUnlock == 1);
-	ActivityGrowthBigGift::ReadFrom(msg);
+	ActivityGrowthBigGift::Apply(msg);
 }
 
 HANDLE("game_grow_up_fund_get_reward", const MsgGrowUpReward &msg)
@@ -45,7 +45,7 @@ HANDLE("game_grow_up_fund_get_reward", const MsgGrowUpReward &msg)
 	if(msg.code)
 		return MessageBox::ShowText(msg.reason);
 
-	ActivityGrowthBigGift::ReadFrom(msg);
+	ActivityGrowthBigGift::Apply(msg);
 
 	Rewards gifts;
 	for(const MsgGrowUpRewardItemData &reward : msg.rewardList) {

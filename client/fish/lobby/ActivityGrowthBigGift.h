@@ -7,7 +7,7 @@ namespace Rivu {
 // Gifts for each new cannon level. Buyers of the fund get a second gift per level.
 struct ActivityGrowthBigGift : Shared {
 	// Also tells the windows that the gifts have changed.
-	static void ReadFrom(const GrowUpUpdate &msg);
+	static void Apply(const GrowUpUpdate &msg);
 	static void SetUnlocked(bool isBought) { isUnlock = isBought; }
 	// The state of the gift for that cannon, -1 without one: for the checks in sandbox/messages.
 	static int StateOf(int32_t weaponId);

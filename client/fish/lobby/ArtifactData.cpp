@@ -10,7 +10,7 @@
 using namespace std;
 
 namespace Rivu {
-void ArtifactData::ReadFrom(const ArtifactInfo &msg)
+void ArtifactData::Apply(const ArtifactInfo &msg)
 {
 	items = msg.items;
 	for(const ArtifactInfo::Item &item : items) {
@@ -23,7 +23,7 @@ void ArtifactData::ReadFrom(const ArtifactInfo &msg)
 	}
 }
 
-void ArtifactData::ReadFrom(const ArtifactConfig &msg)
+void ArtifactData::Apply(const ArtifactConfig &msg)
 {
 	config = msg.dict;
 	desc = msg.desc;
@@ -31,11 +31,11 @@ void ArtifactData::ReadFrom(const ArtifactConfig &msg)
 
 LOCAL_RED_DOT("artifact") { return ranges::any_of(ArtifactData::items, &ArtifactInfo::Item::CanRise); }
 
-HANDLE("game_get_artifact_upgrade_conf", const MsgArtifactConfig &msg) { ArtifactData::ReadFrom(msg); }
+HANDLE("game_get_artifact_upgrade_conf", const MsgArtifactConfig &msg) { ArtifactData::Apply(msg); }
 
 HANDLE("game_get_artifact_info", const MsgGetArtifactInfo &msg)
 {
-	ArtifactData::ReadFrom(msg);
+	ArtifactData::Apply(msg);
 	EventCenter::Trigger("artifact_update");
 	GameNotify::Refresh();
 }

@@ -6,8 +6,8 @@
 namespace Rivu {
 // The player's relics, which the server calls artifacts, and their bonus on winnings and purchases.
 struct ArtifactData : Shared {
-	static void ReadFrom(const ArtifactInfo &msg);
-	static void ReadFrom(const ArtifactConfig &msg);
+	static void Apply(const ArtifactInfo &msg);
+	static void Apply(const ArtifactConfig &msg);
 	// Text keys of the effect at each level.
 	static List<Text> LevelTexts(int32_t itemId) { return config.Get(itemId); }
 

@@ -45,13 +45,13 @@ int BagAmount::FuryLevel()
 
 void BagAmount::OnBtnAdd() { SetCount(count < maxCount ? count + 1 : minCount); }
 void BagAmount::OnBtnSub() { SetCount(count > minCount ? count - 1 : maxCount); }
-void BagAmount::OnBtnAddPress() { CallNowAndEvery(&BagAmount::HoldAdd, HOLD_STEP_SECONDS); }
-void BagAmount::OnBtnSubPress() { CallNowAndEvery(&BagAmount::HoldSub, HOLD_STEP_SECONDS); }
+void BagAmount::OnBtnAddPress() { CallNowAndEvery(&BagAmount::AddWhileHeld, HOLD_STEP_SECONDS); }
+void BagAmount::OnBtnSubPress() { CallNowAndEvery(&BagAmount::SubtractWhileHeld, HOLD_STEP_SECONDS); }
 
 void BagAmount::OnBtnPressUp()
 {
-	Cancel(&BagAmount::HoldAdd);
-	Cancel(&BagAmount::HoldSub);
+	Cancel(&BagAmount::AddWhileHeld);
+	Cancel(&BagAmount::SubtractWhileHeld);
 	step = 0;
 }
 
@@ -73,7 +73,7 @@ void BagAmount::SetCount(int32_t value)
 	ShowCount();
 }
 
-void BagAmount::HoldAdd()
+void BagAmount::AddWhileHeld()
 {
 	++step;
 	const bool isOver = count + step >= maxCount;
@@ -82,7 +82,7 @@ void BagAmount::HoldAdd()
 		step = 0;
 }
 
-void BagAmount::HoldSub()
+void BagAmount::SubtractWhileHeld()
 {
 	++step;
 	const bool isOver = count - step <= minCount;

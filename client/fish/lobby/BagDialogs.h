@@ -37,8 +37,8 @@ protected:
 
 private:
 	void SetCount(int32_t value);
-	void HoldAdd();
-	void HoldSub();
+	void AddWhileHeld();
+	void SubtractWhileHeld();
 
 	// The amount that the next step adds. It grows while a button is held.
 	int32_t step = 0;

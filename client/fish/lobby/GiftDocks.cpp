@@ -19,7 +19,7 @@ public:
 
 class DockGrowthGift : public Dock {
 public:
-	DockGrowthGift() : Dock("ui_growth_gift", "growth_gift_btn", Right, 9) {}
+	DockGrowthGift() : Dock("ui_growth_gift", "growth_gift_btn", Right) {}
 	void OnStart() override { NetSender::RequestGrowthGifts(); }
 	void OnNextDay(Args) { OnStart(); }
 	void OnInfo(Args) { SetVisible(!GrowthGiftData::finished); }

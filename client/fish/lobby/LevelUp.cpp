@@ -29,7 +29,8 @@ void LevelUp::Init(const LevelReached &reached)
 		return count;
 	};
 
-	const int32_t locks = countOf(ItemId::LOCK), freezes = countOf(ItemId::FREEZE);
+	const int32_t locks = countOf(ItemId::LOCK);
+	const int32_t freezes = countOf(ItemId::FREEZE);
 	Rewards paid;
 	for(auto [itemId, count] : {pair(int(Money::DIAMONDS), reached.diamonds), {ItemId::LOCK, locks}, {ItemId::FREEZE, freezes}}) {
 		if(count > 0)

@@ -25,7 +25,7 @@ public:
 class SeasonDock : public Dock {
 public:
 	using Kind = SeasonDock;
-	SeasonDock(const char *activity, const char *templateName, Position pos, int32_t order)
+	SeasonDock(const char *activity, const char *templateName, Position pos, int32_t order = USUAL_ORDER)
 		: Dock("ui_lobby", templateName, pos, order), activity(activity)
 	{}
 	void OnStart() override { SetVisible(IsDue()); }
@@ -39,22 +39,22 @@ protected:
 
 class DockLuckyStrike : public SeasonDock {
 public:
-	DockLuckyStrike() : SeasonDock("second_anniversary_lottery", "btnLuckyStrike", Right, 9) {}
+	DockLuckyStrike() : SeasonDock("second_anniversary_lottery", "btnLuckyStrike", Right) {}
 };
 
 class DockHuntShark : public SeasonDock {
 public:
-	DockHuntShark() : SeasonDock("chinese_new_year", "btnShark", Right, 9) {}
+	DockHuntShark() : SeasonDock("chinese_new_year", "btnShark", Right) {}
 };
 
 class DockTheme : public SeasonDock {
 public:
-	DockTheme() : SeasonDock("theme_task", "btnTheme", Left, 9) {}
+	DockTheme() : SeasonDock("theme_task", "btnTheme", Left) {}
 };
 
 class DockMonster : public SeasonDock {
 public:
-	DockMonster() : SeasonDock("bignian2018", "btnMonster", Right, 9) {}
+	DockMonster() : SeasonDock("bignian2018", "btnMonster", Right) {}
 
 	void OnStart() override
 	{
@@ -84,7 +84,7 @@ protected:
 
 class DockGrowthFund : public Dock {
 public:
-	DockGrowthFund() : Dock("ui_lobby", "btnGrowth", Left, 9) {}
+	DockGrowthFund() : Dock("ui_lobby", "btnGrowth", Left) {}
 	void OnStart() override { NetSender::RequestActivities(); }
 	void OnList(Args) { SetVisible(Activity::IsOn("grow_up_fund")); }
 };
@@ -97,18 +97,18 @@ public:
 
 class DockMember : public Dock {
 public:
-	DockMember() : Dock("ui_shop", "member_btn", Top, 9, SHOWN) {}
+	DockMember() : Dock("ui_shop", "member_btn", Top, USUAL_ORDER, SHOWN) {}
 };
 
 class DockVip : public Dock {
 public:
-	DockVip() : Dock("ui_lobby", "vip_btn", Left, 9, SHOWN) {}
+	DockVip() : Dock("ui_lobby", "vip_btn", Left, USUAL_ORDER, SHOWN) {}
 };
 
 // Appears with the activity or the first relic in the bag, and stays.
 class DockArtifact : public Dock {
 public:
-	DockArtifact() : Dock("ui_artifact", "btn", Bottom, 9) {}
+	DockArtifact() : Dock("ui_artifact", "btn", Bottom) {}
 
 	void OnStart() override
 	{
@@ -131,13 +131,13 @@ private:
 
 class DockLobbyAchievement : public Dock {
 public:
-	DockLobbyAchievement() : Dock("ui_achievement", "btnAchievementLobby", Bottom, 9) {}
+	DockLobbyAchievement() : Dock("ui_achievement", "btnAchievementLobby", Bottom) {}
 	void OnStart() override { SetVisible(Achievement::isShowAchievement); }
 };
 
 class DockGameUIAchievement : public Dock {
 public:
-	DockGameUIAchievement() : Dock("ui_achievement", "btnAchievement", Right, 9) {}
+	DockGameUIAchievement() : Dock("ui_achievement", "btnAchievement", Right) {}
 	void OnStart() override { SetVisible(Achievement::isShowAchievement); }
 	void OnOpened(Args) { Show(); }
 };

@@ -31,7 +31,8 @@ namespace {
 
 HANDLE("vip_addChipTo", const MsgVipAddChipTo &msg)
 {
-	const Text coins = Numbers::Format(msg.toNum), relicCoins = Numbers::Format(msg.artifactToNum);
+	const Text coins = Numbers::Format(msg.toNum);
+	const Text relicCoins = Numbers::Format(msg.artifactToNum);
 	if(msg.artifactToNum < 1)
 		LobbyPopNotice::AnnounceVipBonus(Texts::Format(Config::Str("string_xianyijiangnindejinbibuchongzhi"), {coins}));
 	else

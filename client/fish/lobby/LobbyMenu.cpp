@@ -92,7 +92,9 @@ namespace {
 		},
 	};
 
-	constexpr float FOLDED_HEIGHT = 74, LIST_MARGIN = 10, ENTRY_HEIGHT = 63;
+	constexpr float FOLDED_HEIGHT = 74;
+	constexpr float LIST_MARGIN = 10;
+	constexpr float ENTRY_HEIGHT = 63;
 
 	const Entry *FindEntry(const Text &name)
 	{
@@ -109,7 +111,7 @@ void ShowHelp()
 	SDKInterface::Inst().ShowElva(isFavoured ? "1" : "0", Me::vipLevel);
 }
 
-void LobbyMenu::ReadFrom(const MenuList &msg)
+void LobbyMenu::Apply(const MenuList &msg)
 {
 	vector<Text> names = msg.menus;
 	// Some builds have no customer service, and some stores allow no gift codes.
@@ -178,7 +180,7 @@ float LobbyMenu::Height() const { return FOLDED_HEIGHT + (isOpen ? LIST_MARGIN +
 
 HANDLE("menu_list", const MsgMenuList &msg)
 {
-	LobbyMenu::ReadFrom(msg);
+	LobbyMenu::Apply(msg);
 	EventCenter::Trigger("lobby_menu_list");
 }
 

@@ -9,7 +9,7 @@ struct MenuList;
 // The drawer on the lobby's left edge. The server decides on its entries.
 class LobbyMenu : public Component {
 public:
-	static void ReadFrom(const MenuList &msg);
+	static void Apply(const MenuList &msg);
 
 	void InitList();
 	void ShowMenu(bool show);

@@ -287,7 +287,7 @@ int LobbyModeNew::CountLowerRooms()
 // Whether the player has to swipe to see an open room.
 bool LobbyModeNew::HidesOpenRoom() const
 {
-	float end = list->Parent()->ClearBox().Width() - BUTTONS_WIDTH;
+	const float end = list->Parent()->ClearBox().Width() - BUTTONS_WIDTH;
 	return ranges::any_of(Rooms(), [&](const Room &room) {
 		return room.card->node->IsActive() && RoomList::IsOpenFor(room.roomId, Me::weaponId) &&
 			list->localPos.x + room.card->node->localPos.x > end;

@@ -60,9 +60,9 @@ void RequestThreeDayGift() { SendFishMsg("game", "get_new_user_3day_gift_info");
 void TakeThreeDayGift() { SendFishMsg("game", OnceOnly("get_new_user_3day_gift_reward")); }
 void RequestThreeDayGiftLines() { SendFishMsg("game", "get_new_user_3day_gift_leds"); }
 
-REQUEST(SendGetAchievementInfo, int mainId, int subId, int active_sub_id)
+REQUEST(SendGetAchievementInfo, int mainId, int subId, int activeSubId)
 {
-	SendFishMsg("game", "get_achievement_info", {{"main_id", mainId}, {"sub_id", subId}, {"active_sub_id", active_sub_id}});
+	SendFishMsg("game", "get_achievement_info", {{"main_id", mainId}, {"sub_id", subId}, {"active_sub_id", activeSubId}});
 }
 
 REQUEST(SendGetAchievementReward, int64_t achievementId, int mainId)

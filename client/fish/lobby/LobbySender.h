@@ -37,6 +37,7 @@ void TakeThreeDayGift();
 // Requests the news about other players' gifts.
 void RequestThreeDayGiftLines();
 
-void SendGetAchievementInfo(int mainId, int subId, int active_sub_id);
+// Requests the goals of a part of the group, or of the whole group. `activeSubId` is the part on display.
+void SendGetAchievementInfo(int mainId, int subId, int activeSubId);
 void SendGetAchievementReward(int64_t achievementId, int mainId);
 }

@@ -82,7 +82,7 @@ void MedalShop::OnStart()
 	InitScrollView();
 }
 
-void MedalShop::InitScrollView() { content->Fill(int(MedalStore::medalShopItems.size()), {this, &MedalShop::Show}); }
+void MedalShop::InitScrollView() { content->Fill(int(MedalStore::medalShopItems.size()), {this, &MedalShop::ShowItem}); }
 
 REFLECT(MedalShopItem, Component)
 {

@@ -36,7 +36,7 @@ namespace {
 		Text line = Config::Str(key);
 		size_t from = 0;
 		for(const Text &value : values) {
-			size_t at = line.find("$$", from);
+			const size_t at = line.find("$$", from);
 			if(at == Text::npos)
 				break;
 			line.replace(at, 2, value);
@@ -98,7 +98,8 @@ namespace {
 		vector<Json> rewards;
 		READ_REQUIRED(params, name, rewards);
 		for(const Json &reward : rewards) {
-			const Text item = reward.At("name").ToText(), count = reward.At("count").ToText();
+			const Text item = reward.At("name").ToText();
+			const Text count = reward.At("count").ToText();
 			if(item == ITEM_NAME<ItemId::NBOMB>)
 				prizes += Texts::Format(Config::Str("string_led_hedan"), {count});
 			else
@@ -145,7 +146,7 @@ void NewsTicker::ShowNews(const MsgLedData &msg)
 		return;
 	if(!msg.action.empty()) {
 		const bool isMachineWin = msg.action == BET_100_WIN || msg.action == BET_50_WIN;
-		if(!isMachineWin || TakeWin(msg))
+		if(!isMachineWin || AcceptWin(msg))
 			ShowLine(LineOf(msg), msg.action == "server_led");
 		return;
 	}
@@ -168,7 +169,7 @@ void NewsTicker::ReleaseOwnNews()
 		ShowLine(LineOf(news));
 }
 
-bool NewsTicker::TakeWin(const MsgLedData &msg)
+bool NewsTicker::AcceptWin(const MsgLedData &msg)
 {
 	Text led_id;
 	int64_t userId = 0;

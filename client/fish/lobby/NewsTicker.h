@@ -37,9 +37,8 @@ public:
 	static inline PerPlayer<bool> isOpen = false;
 
 private:
-	// Takes the news of a win at a machine: notes its id, and keeps it if the player's own wins are held back. Tells whether it is shown
-	// now, which repetitions are not.
-	static bool TakeWin(const MsgLedData &msg);
+	// Notes the news of a win at a machine. False if it is not shown now: it is held back with the player's other wins, or a repetition.
+	static bool AcceptWin(const MsgLedData &msg);
 	// Empty if the news is not shown.
 	static Text LineOf(const MsgLedData &msg);
 	static void ShowLine(const Text &line, bool isUrgent = false);

@@ -54,7 +54,7 @@ void Sign::SetChectInData(const SigninCheckin &msg)
 }
 
 // The hall tells about the calendar, the fish game about the festival.
-void Sign::ReadFrom(const GameData &msg)
+void Sign::Apply(const GameData &msg)
 {
 	if(msg.gameId == HALL_GAME) {
 		canSign = !msg.gdata.checkIn;
@@ -76,7 +76,7 @@ HANDLE("month_checkin_fish_checkin_new", const MsgSigninCheckin &msg)
 		Sign::SetChectInData(msg);
 }
 
-HANDLE("game_data", const MsgGameData &msg) { Sign::ReadFrom(msg); }
+HANDLE("game_data", const MsgGameData &msg) { Sign::Apply(msg); }
 
 // Once the festival reward is taken, the lobby no longer greets the player with it.
 HANDLE("game_new_year_checkin_info", const Json &msg)

@@ -21,7 +21,7 @@ struct Sign : Shared {
 	// Also opens the calendar.
 	static void SetSignData(const SignInUpdate &msg);
 	static void SetChectInData(const SigninCheckin &msg);
-	static void ReadFrom(const GameData &msg);
+	static void Apply(const GameData &msg);
 	static void SetFestival(bool isDue) { festivalCheckIn = isDue; }
 	// Today's reward is due, unless the player has signed in already.
 	static void BeginDay();

@@ -67,7 +67,7 @@ namespace {
 	}
 }
 
-void ThreeDayGiftModel::ReadFrom(const Info &msg)
+void ThreeDayGiftModel::Apply(const Info &msg)
 {
 	constexpr int32_t COLLECTED = 1;
 	canShow = !msg.code;
@@ -125,7 +125,7 @@ LOCAL_RED_DOT("3day_gift") { return ThreeDayGiftModel::IsDue(); }
 
 HANDLE("game_get_new_user_3day_gift_info", const Result<ThreeDayGiftModel::Info> &msg)
 {
-	ThreeDayGiftModel::ReadFrom(msg);
+	ThreeDayGiftModel::Apply(msg);
 	if(!msg.code)
 		ThreeDayGiftModel::ReqLedInfo();
 	EventCenter::Trigger("EVT_REFRESH_THREE_DAY_UI");

@@ -8,7 +8,7 @@ namespace Rivu {
 struct ThreeDayGiftModel : Shared {
 	// The server's state of the gift.
 	struct Info;
-	static void ReadFrom(const Info &msg);
+	static void Apply(const Info &msg);
 	// Today's gift has been paid.
 	static void MarkCollected() { isRewardGeted = true; }
 	static void AddLed(const Text &line) { ledItems.push_back(line); }

@@ -85,7 +85,7 @@ namespace {
 	// The remaining time in its largest unit.
 	Text GetOverDueTime(int64_t expires)
 	{
-		int64_t seconds = expires - ServerClock::NowSeconds();
+		const int64_t seconds = expires - ServerClock::NowSeconds();
 		const pair<int64_t, const char *> units[] = {
 			{DateTime::DAY_SECONDS, "string_Xtian2"},
 			{DateTime::HOUR_SECONDS, "string_Xxiaoshi"},
@@ -194,7 +194,7 @@ void UserBag::ShowItems()
 
 void UserBag::ShowItem(int i, Ref<Node> row)
 {
-	int32_t id = Bag::items.Keys().At(i);
+	const int32_t id = Bag::items.Keys().At(i);
 	row->Get<BagItem>()->SetItemData(*Bag::items.At(id), id == curSelectItemId);
 }
 

@@ -88,7 +88,7 @@ void GameFishBookPage::OnStart() { list->Fill(kinds.Size(), {this, &GameFishBook
 
 void GameFishBookPage::ShowFish(int i, Ref<Node> row)
 {
-	int kind = kinds.At(i);
+	const int kind = kinds.At(i);
 	Obj<Config::Fish> fish = Config::GetFish(kind);
 	if(!fish)
 		return;

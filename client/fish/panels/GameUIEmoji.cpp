@@ -23,7 +23,9 @@ namespace {
 	Vec2 PlaceOverSeat(Ref<Node> bubble, int seatId, Vec2 size)
 	{
 		constexpr float HEIGHT_OVER_SEAT = 200, OWN_HEIGHT = 230;
-		constexpr float SEARCH_STEP = 15, MAX_DISTANCE = 120, WIN_WIDTH = 230;
+		constexpr float SEARCH_STEP = 15;
+		constexpr float MAX_DISTANCE = 120;
+		constexpr float WIN_WIDTH = 230;
 		const Position::RelativeSeat relativeSeat = Position::GetRelativeSeat(seatId);
 		if(!Game::IsOwnSeat(seatId))
 			return Position::GetPositionOverSeatUI(relativeSeat, HEIGHT_OVER_SEAT, size.x);

@@ -47,7 +47,7 @@ namespace {
 	}
 }
 
-void Lottery::ReadFrom(const GameData &msg)
+void Lottery::Apply(const GameData &msg)
 {
 	if(msg.gameId != FISH_GAME)
 		return;
@@ -115,7 +115,7 @@ int32_t Lottery::GetCurGradeThreshold(int32_t grade)
 	return grade < 1 ? 0 : Config::GetLotteryThreshold(min(grade, LAST_GRADE));
 }
 
-HANDLE("game_data", const MsgGameData &msg) { Lottery::ReadFrom(msg); }
+HANDLE("game_data", const MsgGameData &msg) { Lottery::Apply(msg); }
 
 REFLECT(Lottery, Shared) { STATICS(lotteryNeedFish, lotteryFishNum, lotteryPool, GetCurLotteryGrade, GetCurGradeThreshold); }
 }

@@ -11,7 +11,7 @@ struct GameData;
 struct Lottery : Shared {
 	static constexpr int32_t lotteryNeedFish = GameRules::FISH_PER_DRAW;
 
-	static void ReadFrom(const GameData &msg);
+	static void Apply(const GameData &msg);
 	// Counts a caught fish, whose `share` of coins goes into the pool.
 	static void AddFish(int64_t share);
 	// Empties the pool, and begins to count anew.

@@ -69,8 +69,8 @@ namespace {
 
 		const vector<Rect> pressed = Touch::BoxesAbove([](const Component &c) { return dynamic_cast<const TouchEngine *>(&c); });
 		auto isOnTable = [&](Vec2 point) {
-			Vec2 from = Position::UI2Screen(point - size * 0.5f);
-			Vec2 to = Position::UI2Screen(point + size * 0.5f);
+			const Vec2 from = Position::UI2Screen(point - size * 0.5f);
+			const Vec2 to = Position::UI2Screen(point + size * 0.5f);
 			const Rect panel{from.x, from.y, to.x, to.y};
 			return ranges::none_of(pressed, [&](const Rect &box) { return box.Overlaps(panel); });
 		};

@@ -258,7 +258,7 @@ void PlayerGuide::OnPlayerFire(Args args)
 
 	timer = 0;
 	if(lowLevel) {
-		int64_t shots = Settings::GetInt(SHOTS_SETTING) + 1;
+		const int64_t shots = Settings::GetInt(SHOTS_SETTING) + 1;
 		Settings::SetInt(SHOTS_SETTING, shots);
 		lowLevel = shots < SHOTS_TO_LEARN;
 	}

@@ -110,7 +110,7 @@ void SlotsFishLevel::ShowSmallLevelUp()
 
 void SlotsFishLevel::Show(int64_t exp, int64_t total)
 {
-	double fraction = total > 0 ? clamp(double(exp) / double(total), 0., 1.) : 0;
+	const double fraction = total > 0 ? clamp(double(exp) / double(total), 0., 1.) : 0;
 	slider->SetValue(float(fraction));
 	textProgress->text = to_string(int(fraction * 100)) + "%";
 }

@@ -74,7 +74,7 @@ public:
 
 class DockGameUIChat : public TableDock {
 public:
-	DockGameUIChat() : TableDock("ui_game_ui", "game_ui_emoji", Left, 9) {}
+	DockGameUIChat() : TableDock("ui_game_ui", "game_ui_emoji", Left) {}
 };
 
 class DockGameUILock : public Dock {
@@ -90,7 +90,7 @@ public:
 
 class DockGameUIFreeze : public TableDock {
 public:
-	DockGameUIFreeze() : TableDock("ui_game_ui", "skill_freeze", Bottom, 9) {}
+	DockGameUIFreeze() : TableDock("ui_game_ui", "skill_freeze", Bottom) {}
 };
 
 class DockGameUIShop : public Dock {
@@ -106,7 +106,7 @@ public:
 
 class DockGameUIActivity : public TableDock {
 public:
-	DockGameUIActivity() : TableDock("ui_game_ui", "game_ui_activity", Right, 9) {}
+	DockGameUIActivity() : TableDock("ui_game_ui", "game_ui_activity", Right) {}
 };
 
 // The upgrade button; the forge button replaces it when the player is told about forging.

@@ -104,7 +104,7 @@ namespace {
 		constexpr float ROW_HEIGHT = 85;
 		constexpr float CANNON_HEIGHT = 230;
 
-		Vec2 inwards = Position::Inward(relativeSeat);
+		const Vec2 inwards = Position::Inward(relativeSeat);
 		Vec2 home = Position::GetPositionOverSeatUI(relativeSeat, inward, size.x);
 		// During the player's shows the upgrade panel is hidden, so a win panel can stand right above the cannon.
 		if(IsOwnSeat(relativeSeat) && NoticeQueue::IsShowRunning())
@@ -221,14 +221,14 @@ Vec2 WinPanelPlaces::Reserve(Ref<Node> owner, Vec2 size, const vector<Vec2> &pla
 		return current->at;
 
 	erase_if(reserved, [&](const ReservedPanel &panel) { return !panel.owner || panel.owner == owner; });
-	Vec2 at = *ranges::min_element(places, {}, [&](Vec2 point) { return CoveredTotalArea(point, size, owner); });
+	const Vec2 at = *ranges::min_element(places, {}, [&](Vec2 point) { return CoveredTotalArea(point, size, owner); });
 	reserved.push_back({.owner = owner, .at = at, .size = size});
 	return at;
 }
 
 Vec2 WinPanelPlaces::ReserveOverSeat(Ref<Node> owner, Vec2 size, Position::RelativeSeat relativeSeat, float inward)
 {
-	Vec2 at = Reserve(owner, size, PlacesOverSeat(size, relativeSeat, inward));
+	const Vec2 at = Reserve(owner, size, PlacesOverSeat(size, relativeSeat, inward));
 	ReservedPanel &panel = *PanelOf(owner);
 	panel.relativeSeat = relativeSeat;
 	panel.inward = inward;
@@ -262,7 +262,7 @@ Vec2 WinPanelPlaces::PlacePassing(Ref<Node> owner, Vec2 at, Vec2 size, float sec
 optional<Vec2> WinPanelPlaces::PlacePassingNear(Ref<Node> owner, Vec2 at, Vec2 size, float seconds, bool isOwn)
 {
 	constexpr float MAX_DISTANCE = 90;
-	Vec2 chosen = PlacePassing(owner, at, size, seconds, isOwn);
+	const Vec2 chosen = PlacePassing(owner, at, size, seconds, isOwn);
 	if((chosen - at).Length() < MAX_DISTANCE)
 		return chosen;
 	PassingPanels::Remove(owner);

@@ -197,7 +197,7 @@ void SceneGame::LoadSeats()
 
 void SceneGame::RemoveHints()
 {
-	for(Ref<Node> *hint : {&tips, &guide}) {
+	for(Ref<Node> *hint : {&tips, &guide, &bankruptSign}) {
 		if(*hint)
 			DestroyNow(*hint);
 	}
@@ -207,8 +207,6 @@ void SceneGame::LoadHints(Ref<Node> view)
 {
 	tips = Asset::LoadPrefab(view, "ui_player", "player_tips");
 	guide = Asset::LoadPrefab(view, "ui_player", "player_guide_root");
-	if(bankruptSign)
-		DestroyNow(bankruptSign);
 	bankruptSign = Asset::LoadPrefab(view, "ui_game", "bankrupt");
 }
 

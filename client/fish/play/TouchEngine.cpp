@@ -33,35 +33,35 @@ namespace {
 	bool IsOpen(const TouchListener &listener) { return listener.panel && listener.enable; }
 }
 
-void TouchListener::OnTouchBegin(Vec2 pt)
+void TouchListener::OnTouchBegin(Vec2 point)
 {
 	if(!enable)
 		return;
 	if(closePanel)
 		closePanel();
 	else if(onTouchBegin)
-		pass = onTouchBegin(pt);
+		pass = onTouchBegin(point);
 }
 
-void TouchListener::OnTouchMove(Vec2 pt)
+void TouchListener::OnTouchMove(Vec2 point)
 {
 	if(enable && pass && onTouchMove)
-		onTouchMove(pt);
+		onTouchMove(point);
 }
 
-void TouchListener::OnTouchEnd(Vec2 pt)
+void TouchListener::OnTouchEnd(Vec2 point)
 {
 	const bool wasAccepted = pass;
 	pass = false;
 	// A listener that has accepted a touch always receives its end.
 	if(wasAccepted && onTouchEnd)
-		onTouchEnd(pt);
+		onTouchEnd(point);
 }
 
-void TouchListener::OnClick(Vec2 pt)
+void TouchListener::OnClick(Vec2 point)
 {
 	if(enable && onClick)
-		onClick(pt);
+		onClick(point);
 }
 
 void TouchEngine::Add(Obj<TouchListener> listener) { Listeners().Insert(0, listener); }
@@ -103,9 +103,9 @@ bool TouchEngine::IsPanelOpen()
 	return false;
 }
 
-bool TouchEngine::IsCovered(Vec2 pt)
+bool TouchEngine::IsCovered(Vec2 point)
 {
-	Ref<Node> top = Touch::NodeAt(Position::UI2Screen(pt));
+	Ref<Node> top = Touch::NodeAt(Position::UI2Screen(point));
 	if(!top)
 		return false;
 	const bool isOnLayer = top->FindAbove<Popup>() || top->FindAbove<PopTop>() || top->FindAbove<Middle>();
@@ -161,13 +161,13 @@ void TouchEngine::OnFrame()
 	if(fingers.empty())
 		return EndTouch();
 
-	Vec2 pt = Position::Screen2UI(FindFinger(fingers.front())->pos);
-	if(IsCovered(pt))
+	const Vec2 point = Position::Screen2UI(FindFinger(fingers.front())->pos);
+	if(IsCovered(point))
 		return EndTouch();
-	if(pt == lastPt)
+	if(point == lastPt)
 		return;
 
-	lastPt = pt;
+	lastPt = point;
 	Offer(&TouchListener::OnTouchMove);
 }
 

@@ -10,10 +10,10 @@ public:
 	using Callback1 = Callback<bool(Vec2)>;
 	using Callback2 = Callback<void(Vec2)>;
 
-	void OnTouchBegin(Vec2 pt);
-	void OnTouchMove(Vec2 pt);
-	void OnTouchEnd(Vec2 pt);
-	void OnClick(Vec2 pt);
+	void OnTouchBegin(Vec2 point);
+	void OnTouchMove(Vec2 point);
+	void OnTouchEnd(Vec2 point);
+	void OnClick(Vec2 point);
 
 	bool enable = true;
 	// Result of `onTouchBegin`: whether the listener follows this touch.
@@ -40,7 +40,7 @@ public:
 	static bool IsOnPanel(Ref<Node> part);
 	static bool IsPanelOpen();
 	// Whether a window covers that point of the table, by default its middle.
-	static bool IsCovered(Vec2 pt = {});
+	static bool IsCovered(Vec2 point = {});
 
 	// Offers the current touch to a listener that could not accept it.
 	void AskAgain(TouchListener &listener) const;

@@ -60,7 +60,8 @@ void PlayerWeaponFury::OnStart()
 
 void PlayerWeaponFury::OnFrame()
 {
-	const PlayerInfo *player = Player(), *me = Game::players.Me();
+	const PlayerInfo *player = Player();
+	const PlayerInfo *me = Game::players.Me();
 	if(!player || !GameView::inst)
 		return;
 	const bool isFiring = lockedFishId && canFire && (!me || !me->IsPreview());
@@ -72,7 +73,7 @@ void PlayerWeaponFury::OnFrame()
 		return;
 	ShowBeam(true);
 	if(bulletFury) {
-		float length = (*fish - Position::GetFirePositionUI(Position::GetRelativeSeat(seatId))).Length();
+		const float length = (*fish - Position::GetFirePositionUI(Position::GetRelativeSeat(seatId))).Length();
 		bulletFury->localScale = {BeamWidth(), length / BulletNodeLink::BEAM_LENGTH, BeamWidth()};
 	}
 }

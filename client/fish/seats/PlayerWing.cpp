@@ -60,7 +60,7 @@ void PlayerWingAutoLock::LockBestFish()
 	constexpr float RETRY_SECONDS = 1;
 	if(!Wing::autoLock() || !Game::playing || !GameView::inst)
 		return;
-	int fishId = BestFish();
+	const int fishId = BestFish();
 	EventCenter::Trigger("auto_lock_fish", ToArgs(TargetChosen{.fishId = fishId, .seatId = Game::seatId}));
 	if(!fishId)
 		CallIn(&PlayerWingAutoLock::LockBestFish, RETRY_SECONDS);

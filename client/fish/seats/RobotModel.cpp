@@ -50,7 +50,7 @@ bool RobotModel::isMyRobot(int64_t seatIdOrUserId)
 
 Vec2 RobotModel::GetRandomFirePos()
 {
-	Vec2 half = Position::SizeUI() * 0.5f;
+	const Vec2 half = Position::SizeUI() * 0.5f;
 	return {half.x * Random::Range(-0.75f, 0.75f), half.y * Random::Range(-0.8f, 0.8f)};
 }
 
@@ -172,7 +172,7 @@ void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 	robot.cadence.MarkShot(player.curWeapon.interval);
 
 	// Without a fish to aim at, the robot fires at the middle of the table.
-	Vec2 aim = isAtRandom ? ChooseAim(robot) : Vec2{};
+	const Vec2 aim = isAtRandom ? ChooseAim(robot) : Vec2{};
 	Game::bulletManager.Seat(player.seatId)
 		.Cache({
 			.seatId = player.seatId,

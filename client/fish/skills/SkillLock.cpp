@@ -15,13 +15,13 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// If no fish is exactly at the point, takes the closest one: a finger is wide, and the fish has swum on meanwhile.
-	int FishBelowFinger(Vec2 pt)
+	int FishBelowFinger(Vec2 point)
 	{
 		constexpr float FINGER_WIDTHS[] = {0.3f, 0.6f, 0.9f};
-		if(int fishId = GameView::inst->GetFishAtPosition(pt))
+		if(int fishId = GameView::inst->GetFishAtPosition(point))
 			return fishId;
 		for(float width : FINGER_WIDTHS) {
-			if(vector<int> near = GameView::inst->GetFishAtLine(pt, pt, width); !near.empty())
+			if(vector<int> near = GameView::inst->GetFishAtLine(point, point, width); !near.empty())
 				return near.front();
 		}
 		return 0;

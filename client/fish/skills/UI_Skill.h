@@ -28,6 +28,8 @@ public:
 	virtual void OnClick();
 	void OnEventCountChange(Args) { CheckItemCount(); }
 	void OnSkillRefused(Args args);
+	// The setting with the price that the player has confirmed, so that no question comes in the middle of a fight.
+	Text AgreedKey() const;
 
 	int skillId, itemID;
 	Ref<LabelBase> numText;
@@ -65,8 +67,6 @@ private:
 	};
 
 	Cover CurrentCover() const;
-	// The confirmed price is not asked for again in the middle of a fight.
-	Text AgreedKey() const;
 	void AskForAgreement();
 	void AgreeToPrice();
 	void UseSkillDiamond();

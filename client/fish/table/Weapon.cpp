@@ -28,7 +28,7 @@ namespace {
 	}
 }
 
-void Weapon::ReadFrom(const GameData &msg)
+void Weapon::Apply(const GameData &msg)
 {
 	if(msg.gameId != FISH_GAME)
 		return;
@@ -84,7 +84,7 @@ void Weapon::ExtendPreview()
 	preview.Restart(PREVIEW_SECONDS);
 }
 
-HANDLE("game_data", const MsgGameData &msg) { Weapon::ReadFrom(msg); }
+HANDLE("game_data", const MsgGameData &msg) { Weapon::Apply(msg); }
 
 // Reads the answer for the forge's window, which may be closed by now.
 HANDLE("wpForge", const Json &msg)
@@ -97,7 +97,7 @@ HANDLE("wpForge", const Json &msg)
 	if(forged->reason == MsgWeaponForge::FORGED) {
 		Me::SetBestCannon(forged->level);
 		if(PlayerInfo *me = Game::players.Me()) {
-			int selected = Weapon::ChooseAfterUpgrade(forged->level);
+			const int selected = Weapon::ChooseAfterUpgrade(forged->level);
 			me->maxWeapon.Change(forged->level);
 			if(selected != me->curWeapon.weaponId)
 				Weapon::SelectWeapon(selected);
@@ -129,6 +129,6 @@ HANDLE("chgGunCrg", const MsgChangeGun &msg)
 REFLECT(Weapon, Shared)
 {
 	STATICS(_unLockList, gunCrgId, ShowGunList, rareGunLists, rareGunDict, isShowForgeGuide, RareLevel);
-	AddStatic("SetWeaponData", &HandleJson<MsgGameData, &Weapon::ReadFrom>);
+	AddStatic("SetWeaponData", &HandleJson<MsgGameData, &Weapon::Apply>);
 }
 }

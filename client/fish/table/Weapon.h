@@ -12,7 +12,7 @@ struct GameData;
 
 // The player's cannon skins and weapon selection.
 struct Weapon : Shared {
-	static void ReadFrom(const GameData &msg);
+	static void Apply(const GameData &msg);
 	// The upgrade level of a rare cannon; 0 without an upgrade, or if the player does not own it.
 	static int32_t RareLevel(int32_t gunId) { return rareGunDict.Get(std::to_string(gunId)); }
 	// The server has upgraded a rare cannon.

@@ -45,7 +45,7 @@ namespace {
 	}
 }
 
-void Wing::ReadFrom(const GameData &msg)
+void Wing::Apply(const GameData &msg)
 {
 	if(msg.gameId == FISH_GAME)
 		PutOn(msg.gdata.dressWing % ItemId::SERVER_OFFSET);
@@ -114,12 +114,12 @@ HANDLE("chg", const MsgChg &msg)
 	}
 }
 
-HANDLE("game_data", const MsgGameData &msg) { Wing::ReadFrom(msg); }
+HANDLE("game_data", const MsgGameData &msg) { Wing::Apply(msg); }
 
 HANDLE("game_dressWing", const MsgWingDress &msg)
 {
 	// A refusal takes the wings off.
-	int wingId = msg.code ? 0 : msg.wingId % ItemId::SERVER_OFFSET;
+	const int wingId = msg.code ? 0 : msg.wingId % ItemId::SERVER_OFFSET;
 	if(msg.userId == Me::userId)
 		Wing::PutOn(wingId);
 	EventCenter::Trigger("wing_dress", ToArgs(WingsChanged{.userId = msg.userId, .wingId = wingId}));

@@ -23,7 +23,7 @@ struct Wing : Shared {
 	static constexpr float FAST_INTERVAL_SECONDS = 0.166f;
 	static constexpr float BULLET_SPEED_BONUS = 1.25f;
 
-	static void ReadFrom(const GameData &msg);
+	static void Apply(const GameData &msg);
 	// 0 takes the wings off.
 	static void PutOn(int wingId) { dressedWingId = wingId; }
 	static void InitWingsInfo(const std::map<int32_t, int64_t> &info) { wingsInfo = info; }

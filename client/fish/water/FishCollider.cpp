@@ -28,8 +28,8 @@ namespace {
 
 bool FishColliderBox::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
 {
-	return Meets(ptA, ptB, width, [this](Vec2 pt) {
-		Vec2 offset = (pt - LocalPoint(*node)).Rotated(-node->localEuler.z);
+	return Meets(ptA, ptB, width, [this](Vec2 point) {
+		Vec2 offset = (point - LocalPoint(*node)).Rotated(-node->localEuler.z);
 		return hypot(max(abs(offset.x) - size.x / 2, 0.f), max(abs(offset.y) - size.y / 2, 0.f));
 	});
 }
@@ -38,7 +38,7 @@ float FishColliderBox::Radius() const { return LocalPoint(*node).Length() + size
 
 bool FishColliderCircle::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
 {
-	return Meets(ptA, ptB, width, [this](Vec2 pt) { return (pt - LocalPoint(*node)).Length() - radius; });
+	return Meets(ptA, ptB, width, [this](Vec2 point) { return (point - LocalPoint(*node)).Length() - radius; });
 }
 
 float FishColliderCircle::Radius() const { return LocalPoint(*node).Length() + radius; }
@@ -47,7 +47,7 @@ bool FishColliderPicture::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
 {
 	// The middle of a fish can always be hit: players aim there, even at fish that curl around it.
 	constexpr float CORE_RADIUS = 0.15f;
-	return Meets(ptA, ptB, width, [this](Vec2 pt) { return min(view->DistanceTo(pt), pt.Length() - CORE_RADIUS * view->size); });
+	return Meets(ptA, ptB, width, [this](Vec2 point) { return min(view->DistanceTo(point), point.Length() - CORE_RADIUS * view->size); });
 }
 
 float FishColliderPicture::Radius() const { return Silhouette::ForSprite(view->sprite).Radius() * view->size; }

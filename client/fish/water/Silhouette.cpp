@@ -32,11 +32,11 @@ const Silhouette &Silhouette::ForSprite(const Text &sprite)
 	return made ? *made : SQUARE;
 }
 
-float Silhouette::Distance(Vec2 pt) const
+float Silhouette::Distance(Vec2 point) const
 {
 	constexpr float MAX_INSIDE = 0.999f;
-	Vec2 inside{clamp(pt.x, 0.f, MAX_INSIDE), clamp(pt.y, 0.f, MAX_INSIDE)};
-	return (pt - inside).Length() + distances[int(inside.y * GRID_SIZE) * GRID_SIZE + int(inside.x * GRID_SIZE)];
+	Vec2 inside{clamp(point.x, 0.f, MAX_INSIDE), clamp(point.y, 0.f, MAX_INSIDE)};
+	return (point - inside).Length() + distances[int(inside.y * GRID_SIZE) * GRID_SIZE + int(inside.x * GRID_SIZE)];
 }
 
 Silhouette::Silhouette(const Pixels &picture)
@@ -63,6 +63,6 @@ Silhouette::Silhouette(const Pixels &picture)
 	}
 
 	for(int cell : covered)
-		reach = max(reach, (middle(cell) - Vec2{0.5f, 0.5f}).Length() + CELL_SIZE / 2);
+		radius = max(radius, (middle(cell) - Vec2{0.5f, 0.5f}).Length() + CELL_SIZE / 2);
 }
 }

@@ -14,9 +14,9 @@ public:
 	// Created on first use. A picture that is missing or not loaded yet counts as a full square.
 	static const Silhouette &ForSprite(const Text &sprite);
 
-	float Distance(Vec2 pt) const;
+	float Distance(Vec2 point) const;
 	// The largest distance of the area from the picture's middle.
-	float Radius() const { return reach; }
+	float Radius() const { return radius; }
 
 private:
 	// The picture is divided into so many columns, and as many rows.
@@ -27,6 +27,6 @@ private:
 
 	// The distance of each cell from the opaque area.
 	std::array<float, CELL_COUNT> distances{};
-	float reach = 0;
+	float radius = 0;
 };
 }

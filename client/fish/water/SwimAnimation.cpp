@@ -1,5 +1,6 @@
 #include "SwimAnimation.h"
 
+#include "Maths.h"
 #include "View.h"
 
 using namespace std;
@@ -7,7 +8,7 @@ using namespace std;
 namespace Rivu {
 void SwimAnimation::OnFrame()
 {
-	double now = Time::GameTime();
+	const double now = Time::GameTime();
 	auto sway = [&](float angle, float speed) { return (2 * CurveAt(now * speed) - 1) * angle; };
 	node->SetWorldEuler({sway(swimAngle.x, swimSpeed.x), sway(swimAngle.y, swimSpeed.y), node->WorldEuler().z});
 }
@@ -16,13 +17,12 @@ float SwimAnimation::CurveAt(double rounds) const
 {
 	if(swimCurve.IsEmpty())
 		return 0.5f;
-	const double at = (rounds - floor(rounds)) * (swimCurve.Size() - 1);
-	const int index = int(at);
+	const double position = (rounds - floor(rounds)) * (swimCurve.Size() - 1);
+	const int index = int(position);
 	const float from = swimCurve.At(index);
 	const float to = swimCurve.At(min(index + 1, swimCurve.Size() - 1));
-	const float fraction = float(at - index);
-	const float smoothFraction = fraction * fraction * (3 - 2 * fraction);
-	return from + (to - from) * smoothFraction;
+	const float fraction = float(position - index);
+	return from + (to - from) * SmoothStep(fraction);
 }
 
 REFLECT(SwimAnimation, Component) { FIELDS(swimAngle, swimSpeed, swimCurve); }

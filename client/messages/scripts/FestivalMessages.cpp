@@ -49,7 +49,7 @@ namespace {
 	}
 
 	// Pages only show these rewards, so they are booked here, unless the server has refused.
-	Rewards ReadPaid(int32_t code, const Json &from) { return code ? ListedRewards(from) : BookRewards(from); }
+	Rewards BookIfPaid(int32_t code, const Json &from) { return code ? ListedRewards(from) : BookRewards(from); }
 }
 
 void MsgHappyTycoon::Read(const Json &msg)
@@ -150,7 +150,7 @@ void MoneyTreeDonateChip::Read(const Json &in)
 	rewards = ListedRewards(OnlyFirst(RequiredMember(in, "res")));
 }
 
-void MoneyTreeDonateMaterial::Read(const Json &in) { giftItems = ReadPaid(code, RequiredMember(in, "res")); }
+void MoneyTreeDonateMaterial::Read(const Json &in) { giftItems = BookIfPaid(code, RequiredMember(in, "res")); }
 
 void MoneyCatLotteryList::LotteryList::Read(const Json &in)
 {
@@ -191,12 +191,12 @@ void DuanWuActiveBuy::Read(const Json &in)
 {
 	Json res = RequiredMember(in, "res");
 	READ(res, superBoxCount);
-	rewards = ReadPaid(code, res.At("rewards"));
+	rewards = BookIfPaid(code, res.At("rewards"));
 }
 
 void DuanWuActiveReward::Read(const Json &in)
 {
 	READ(in, actId, zongziType);
-	rewards = ReadPaid(code, RequiredMember(in, "reward"));
+	rewards = BookIfPaid(code, RequiredMember(in, "reward"));
 }
 }

@@ -30,9 +30,9 @@ protected:
 	// Whether the cell has caught a symbol.
 	virtual bool IsHeld(int cell) const = 0;
 	// The symbol on which a cell stops.
-	virtual MachineModel::CellView ResultView(int cell) { return Model().GetResultSymbol(Column(cell), Row(cell)); }
+	virtual MachineModel::CellView ResultView(int cell) { return Model().StoppingSymbol(Column(cell), Row(cell)); }
 	// The next symbol that passes by while the cell turns.
-	virtual MachineModel::CellView RollingView(int cell) { return Model().GetNextViewSymbol(Column(cell)); }
+	virtual MachineModel::CellView RollingView(int cell) { return Model().NextSymbol(Column(cell)); }
 	virtual void OnCatch(int) {}
 	// Shows the machine's own effects on its symbols when all reels stand, before the next spin.
 	virtual Routine ShowAfterStop() { co_return; }

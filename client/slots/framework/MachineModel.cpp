@@ -18,7 +18,7 @@ void MachineModel::SetupResultData()
 	ParseWinLines(model.winLines);
 }
 
-void MachineModel::GenerateNewSpinData()
+void MachineModel::StartStrips()
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	// A reel without a strip for this game uses that of the other game, or else the symbols that it shows.
@@ -26,11 +26,11 @@ void MachineModel::GenerateNewSpinData()
 	if(model.GetGameType() == FREE_GAME)
 		swap(sources[0], sources[1]);
 
-	columnDatas.resize(max({model.roller_normal.size(), model.roller_free.size(), model.viewReels.size()}));
-	for(size_t i = 0; i < columnDatas.size(); ++i) {
-		for(const Cells *strips : sources) {
-			if(i < strips->size() && !(*strips)[i].empty()) {
-				columnDatas[i].GenerateNewSpinData((*strips)[i]);
+	strips.resize(max({model.roller_normal.size(), model.roller_free.size(), model.viewReels.size()}));
+	for(size_t i = 0; i < strips.size(); ++i) {
+		for(const Cells *source : sources) {
+			if(i < source->size() && !(*source)[i].empty()) {
+				strips[i].Start((*source)[i]);
 				break;
 			}
 		}
@@ -38,32 +38,40 @@ void MachineModel::GenerateNewSpinData()
 }
 
 // Reels turn downwards, so a tall symbol enters with its lowest part first.
-MachineModel::CellView MachineModel::GetNextViewSymbol(int column)
+MachineModel::CellView MachineModel::NextSymbol(int column)
 {
-	SlotsColumnData &strip = columnDatas.at(column);
-	int code = strip.GetNextViewSymbolID();
+	SlotsColumnData &strip = strips.at(column);
+	const int code = strip.Next();
 	return {code, code && code == TallCode() ? strip.CountRepeats(RowCount() - 1) : CellView::NOT_TALL};
 }
 
-MachineModel::CellView MachineModel::GetResultSymbol(int column, int row)
+MachineModel::CellView MachineModel::ResultSymbol(int column, int row) const
 {
 	static const vector<int> emptyReel;
 	const vector<int> &cells = size_t(column) < results.size() ? results[column] : emptyReel;
-	int count = int(cells.size());
+	const int count = int(cells.size());
 	if(row >= 0 && row < count && cells[row] != TallCode())
 		return {cells[row]};
 
 	// A tall symbol may extend above or below the visible rows.
 	auto isOther = [&](int code) { return code != TallCode(); };
-	int above = int(ranges::find_if(cells, isOther) - cells.begin());
-	int below = int(find_if(cells.rbegin(), cells.rend(), isOther) - cells.rbegin());
+	const int above = int(ranges::find_if(cells, isOther) - cells.begin());
+	const int below = int(find_if(cells.rbegin(), cells.rend(), isOther) - cells.rbegin());
 	if(above && row < above && row >= above - RowCount())
 		return {TallCode(), RowCount() - above + row};
 	if(below && row >= count - below && row < count - below + RowCount())
 		return {TallCode(), row - (count - below)};
-	CellView view = GetNextViewSymbol(column);
+	return {CellView::UNKNOWN};
+}
+
+MachineModel::CellView MachineModel::StoppingSymbol(int column, int row)
+{
+	CellView view = ResultSymbol(column, row);
+	if(view.code != CellView::UNKNOWN)
+		return view;
+	view = NextSymbol(column);
 	for(int tries = 0; view.IsTall() && tries < MAX_TRIES; ++tries)
-		view = GetNextViewSymbol(column);
+		view = NextSymbol(column);
 	return view;
 }
 
@@ -147,7 +155,7 @@ void MachineModel::ParseWinLines(const Json &lines)
 }
 
 // Not during automatic spins: the next one comes before a single win could be shown.
-bool MachineModel::IsPlaySingleLineEffect() const
+bool MachineModel::ShowsWinsOneByOne() const
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	return model.GetGameType() == NORMAL_GAME && !model.IsAutoSpin() && wins.size() > 1;
@@ -157,6 +165,16 @@ int64_t MachineModel::GetJackpotMultiple(const Text &type) const
 {
 	auto found = jackpotMultiple.find(type);
 	return found == jackpotMultiple.end() ? 0 : found->second;
+}
+
+MachineModel::Answer MachineModel::AnswerOf(const Json &result)
+{
+	const Text action = String(result, "action");
+	if(action == "table_info")
+		return Answer::TABLE;
+	if(action == "spin")
+		return Answer::SPIN;
+	return action == "bet_chg" ? Answer::BET_CHANGE : Answer::OTHER;
 }
 
 void MachineModel::ParseJackpots(const Json &result)

@@ -17,6 +17,8 @@ public:
 	// The symbol of a cell and its look.
 	struct CellView {
 		static constexpr int NOT_TALL = -1;
+		// The code of a hidden cell about which the result says nothing.
+		static constexpr int UNKNOWN = -1;
 
 		int code;
 		// A tall symbol fills all visible rows of a reel, one part per cell; part 0 is its top.
@@ -54,13 +56,17 @@ public:
 	virtual void ParseTableCall(const Json &) {}
 	// Copies the result from SlotsModel, so that a late reply cannot change what the reels stop on.
 	virtual void SetupResultData();
-	void GenerateNewSpinData();
+	// Lets the strips of the current game begin anywhere.
+	void StartStrips();
 
-	virtual CellView GetNextViewSymbol(int column);
-	// The symbol that the reels stop on. Hidden rows are allowed and match the visible ones.
-	virtual CellView GetResultSymbol(int column, int row);
+	// Moves the reel's strip on, and returns the symbol that comes in.
+	virtual CellView NextSymbol(int column);
+	// The result in a cell. Hidden rows are allowed: a tall symbol goes on there, other cells are UNKNOWN.
+	virtual CellView ResultSymbol(int column, int row) const;
+	// The symbol that comes in for a cell while the reel stops: the result, or the strip's next one where that is unknown.
+	CellView StoppingSymbol(int column, int row);
 	// The symbol that a cell counts as after the machine's wilds have appeared.
-	virtual CellView GetFinalSymbol(int column, int row) { return GetResultSymbol(column, row); }
+	virtual CellView FinalSymbol(int column, int row) const { return ResultSymbol(column, row); }
 
 	// When each reel stops, in seconds: later if it could complete a feature. Empty if none could.
 	virtual std::vector<float> GetDelayStopTimeList() const;
@@ -81,7 +87,7 @@ public:
 	int CountReelsWith(int firstCode, int lastCode, int column) const;
 
 	// Whether the wins are also shown one by one. Not during features or automatic spins.
-	virtual bool IsPlaySingleLineEffect() const;
+	virtual bool ShowsWinsOneByOne() const;
 
 	// The machine's sound file for a name such as "EFFECT_NORMAL_STOP"; empty when it has none.
 	virtual Text GetAudioFile(const Text &name) const { return CommonSound(name); }
@@ -118,6 +124,9 @@ public:
 
 protected:
 	virtual Win ReadWin(const Json &value) const = 0;
+	// What a reply answers, for ParseTableCall.
+	enum class Answer { TABLE, SPIN, BET_CHANGE, OTHER };
+	static Answer AnswerOf(const Json &result);
 	void ParseJackpots(const Json &result);
 	void ParseWinLines(const Json &lines);
 
@@ -130,7 +139,7 @@ private:
 	static inline MachineModel *playing = nullptr;
 	StopIntervals stopIntervals;
 	// The strip of each reel, from which its rolling symbols come.
-	std::vector<SlotsColumnData> columnDatas;
+	std::vector<SlotsColumnData> strips;
 };
 
 // The machine's own sound or music of that name. Some sounds are a series of files with rising pitch: `pitchStep` counts from 1.

@@ -63,7 +63,7 @@ void MachineView::OnCreate()
 	Model().ParseTableCall(SlotsModel::Inst().tableInfo);
 	// The reels are created after this and show the result.
 	Model().SetupResultData();
-	Model().GenerateNewSpinData();
+	Model().StartStrips();
 }
 
 // The player may have left before choosing free games, or before seeing how a feature begins or ends.
@@ -96,7 +96,7 @@ void MachineView::OnStart()
 // The winning cells show before a big win covers the reels; a smaller win counts beside them.
 void MachineView::QueueWin()
 {
-	int64_t win = SlotsModel::Inst().once_win_chip;
+	const int64_t win = SlotsModel::Inst().once_win_chip;
 	const bool isBig = SlotsModel::Inst().IsBigWin(win);
 	const bool hasCells = !Model().wins.empty();
 	if(hasCells && isBig)
@@ -126,7 +126,7 @@ void MachineView::ProcessNormalGame()
 void MachineView::ProcessFreeGame()
 {
 	QueueScatters();
-	if(SlotsModel::Inst().fg_count_added > 0)
+	if(SlotsModel::Inst().addedFreeGames > 0)
 		Queue("evt_special_game_effect", FREE_TO_FREE);
 	// Free games end after the feature that they have won.
 	if(Model().IsBonusGame())
@@ -179,7 +179,7 @@ void MachineView::SwitchToGame(SLOTS_GAME_TYPES type)
 	SlotsModel::Inst().SetGameStatus(ENTER);
 	SlotsModel::Inst().SetGameType(type);
 	if(isForReels)
-		Model().GenerateNewSpinData();
+		Model().StartStrips();
 
 	// A game with a template has its own music, even when it lies over the reels.
 	game->Cancel(&ReelGame::PlayMusic);

@@ -41,7 +41,7 @@ HANDLE("game_check_user", const Json &msg)
 
 HANDLE("message_send_chat_msg", const Json &msg)
 {
-	int code = SlotsDataParser::Int(msg.At("result"), "code");
+	const int code = SlotsDataParser::Int(msg.At("result"), "code");
 	if(!code)
 		EventCenter::Trigger("evt_mail_sent");
 

@@ -53,7 +53,7 @@ void WinEffects::ShowSymbols(MachineModel &model, const function<bool(int, int)>
 	Cells marked(size_t(reels->ColumnCount()), vector<int>(size_t(reels->SymbolViewCount)));
 	for(size_t column = 0; column < marked.size(); ++column) {
 		for(size_t row = 0; row < marked[column].size(); ++row)
-			marked[column][row] = isShown(model.GetFinalSymbol(int(column), int(row)).code, int(column));
+			marked[column][row] = isShown(model.FinalSymbol(int(column), int(row)).code, int(column));
 	}
 	ShowCells(model, marked);
 }
@@ -75,7 +75,7 @@ void WinEffects::Celebrate(MachineModel &model, const function<bool(int, int)> &
 
 	for(int column = 0; column < reels->ColumnCount(); ++column) {
 		for(int row = 0; row < reels->SymbolViewCount; ++row) {
-			if(isShown(model.GetFinalSymbol(column, row).code, column)) {
+			if(isShown(model.FinalSymbol(column, row).code, column)) {
 				const Vec3 point = reels->CellPosition(column, row);
 				Instantiate(burst, bursts)->localPos = point;
 				sum = sum + point;
@@ -106,7 +106,7 @@ void WinEffects::ShowCells(MachineModel &model, const Cells &marked)
 			if(!isMarked[row])
 				continue;
 
-			MachineModel::CellView view = model.GetFinalSymbol(column, row);
+			MachineModel::CellView view = model.FinalSymbol(column, row);
 			if(view.IsTall())
 				row = ShowTall(model, column, row, rowCount);
 			else
@@ -159,10 +159,10 @@ void WinEffects::ShowCell(int column, int row, MachineModel::CellView view)
 
 int WinEffects::ShowTall(MachineModel &model, int column, int row, int rowCount)
 {
-	const int top = row - model.GetFinalSymbol(column, row).part;
+	const int top = row - model.FinalSymbol(column, row).part;
 	const int first = max(top, 0);
 	auto belongsToFigure = [&](int other) {
-		MachineModel::CellView view = model.GetFinalSymbol(column, other);
+		MachineModel::CellView view = model.FinalSymbol(column, other);
 		return view.IsTall() && view.part == other - top;
 	};
 

@@ -166,7 +166,7 @@ REFLECT(AccumulateChargeMain, Component)
 {
 	FIELDS(activityTimeTMP, content, getAllBtn);
 	METHODS(OnGetAllBtnClick);
-	ON_EVENT("evt_slots_accumulate_charge_info", Init);
+	ON_EVENT("evt_slots_accumulate_charge_info", OnInfo);
 	ON_EVENT("evt_slots_accumulate_charge_reward", OnReward);
 	ON_EVENT("lottery_reward_ani_finish", OnRewardShown);
 	ON_EVENT("evt_conch_charge_success", OnCoupons);

@@ -31,7 +31,7 @@ private:
 class AccumulateChargeMain : public Component {
 public:
 	void OnEnable() override;
-	void Init(Args) { ShowTiers(); }
+	void OnInfo(Args) { ShowTiers(); }
 	void OnReward(Args args);
 	void OnRewardShown(Args);
 	void OnCoupons(Args);

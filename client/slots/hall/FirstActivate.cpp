@@ -36,7 +36,7 @@ void FirstActivateItem::SetItemContent(const SlotsFirstActivateModel::FirstCharg
 	else
 		iconImg->sprite = Asset::LoadSprite("atlas_icon", NamesModel(day.icon) ? "icon_wing_06" : day.icon);
 
-	int64_t count = day.item.empty() ? 0 : day.item[0].count;
+	const int64_t count = day.item.empty() ? 0 : day.item[0].count;
 	numText->text = count > 1 ? Readable::FormatNumber(count) : "";
 
 	lockImg->SetActive(day.state == SlotsFirstActivateModel::LOCKED);
@@ -157,7 +157,7 @@ REFLECT(FirstActivateMain, Component)
 {
 	FIELDS(activityBtn, goLater, nextTimeTMP, activateTMP, content);
 	METHODS(OnActivateBtnClick);
-	ON_EVENT("evt_slots_first_activate_info", Init);
+	ON_EVENT("evt_slots_first_activate_info", OnInfo);
 	ON_EVENT("evt_slots_first_activate_reward", OnReward);
 }
 

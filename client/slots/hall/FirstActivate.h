@@ -28,7 +28,7 @@ class FirstActivateMain : public Component {
 public:
 	void OnEnable() override;
 	void OnDisable() override { SlotsFirstActivateModel::SetPageOpen(false); }
-	void Init(Args) { ShowDays(); }
+	void OnInfo(Args) { ShowDays(); }
 	void OnReward(Args args);
 	void OnActivateBtnClick();
 

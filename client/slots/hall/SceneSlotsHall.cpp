@@ -118,8 +118,8 @@ void SceneSlotsHallSpine::OnLayout()
 	constexpr float MAX_SCALE = 1.2f;
 	// As wide as the column of side buttons.
 	constexpr float BUTTONS_WIDTH = 60;
-	Vec2 screen = node->Parent()->Size();
-	float scale = clamp((screen.y / USUAL_HEIGHT + 1) / 2, 1.f, MAX_SCALE);
+	const Vec2 screen = node->Parent()->Size();
+	const float scale = clamp((screen.y / USUAL_HEIGHT + 1) / 2, 1.f, MAX_SCALE);
 	const float freeWidth = HasSideButtons() ? 0 : BUTTONS_WIDTH;
 	node->localScale = {scale, scale, 1};
 	node->size = screen * (1 / scale - 1) + Vec2{freeWidth, 0};

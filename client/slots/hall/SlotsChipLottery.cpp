@@ -56,7 +56,7 @@ void SlotsChipLotteryItem::SetItemInfo(const ChipLotteryItem &prize)
 
 void SlotsChipLotteryStar::SetLuckyStarInfo(const LuckyStar &star)
 {
-	int32_t item = Config::GetItemId(star.itemName);
+	const int32_t item = Config::GetItemId(star.itemName);
 	starName->ShowPlain(star.userName);
 	vip->text = Readable::Vip(star.vipLevel);
 	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", ItemIcon(item));
@@ -161,7 +161,7 @@ void SlotsChipLottery::OnReward(Args)
 void SlotsChipLottery::OnLightStop()
 {
 	constexpr float EFFECT_SECONDS = 1.2f;
-	int cell = clamp(SlotsChipLotteryModel::rewardItem.idx, 0, lotteryItems.Size() - 1);
+	const int cell = clamp(SlotsChipLotteryModel::rewardItem.idx, 0, lotteryItems.Size() - 1);
 	shine->SetWorldPos(lotteryItems.At(cell)->node->WorldPos());
 	effect = Asset::LoadPrefab(shine, "slots_chip_lottery", EffectFor(cell));
 	SlotsAudio::PlayEffect("reward_firework");

@@ -41,7 +41,7 @@ void LuckyStar::Read(const Json &in)
 	}
 }
 
-void SlotsChipLotteryModel::ReadFrom(const GameData &msg)
+void SlotsChipLotteryModel::Apply(const GameData &msg)
 {
 	const Json &lottery = msg.gdata.slotsChipLottery;
 	if(msg.gameId != HALL_GAME || !lottery.IsObject())
@@ -99,7 +99,7 @@ void SlotsChipLotteryModel::SetBetPower()
 	EventCenter::Trigger("evt_chiplottery_bet_changed");
 }
 
-HANDLE("game_data", const MsgGameData &msg) { SlotsChipLotteryModel::ReadFrom(msg); }
+HANDLE("game_data", const MsgGameData &msg) { SlotsChipLotteryModel::Apply(msg); }
 
 HANDLE("game_slot_chip_lottery_get_info", const Json &msg)
 {

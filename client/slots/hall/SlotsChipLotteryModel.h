@@ -31,7 +31,7 @@ struct LuckyStar {
 
 // The draw for VIPs.
 struct SlotsChipLotteryModel : SlotsDataParser {
-	static void ReadFrom(const GameData &msg);
+	static void Apply(const GameData &msg);
 	static void ParseChipLotteryInfo(const Json &info);
 	// Books the prize, and raises "evt_chiplottery_get_reward".
 	static void ParseChipLotteryDoLotery(const Json &result);

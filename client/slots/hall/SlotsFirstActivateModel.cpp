@@ -58,13 +58,13 @@ HANDLE("slots_seven_days_gift_get_rewards", const Json &msg)
 		SlotsFirstActivateModel::ParseFirstActivateReward(*result);
 }
 
-void SlotsFirstActivateModel::ReadFrom(const GameData &msg)
+void SlotsFirstActivateModel::Apply(const GameData &msg)
 {
 	if(msg.gdata.isShowFirstActivate)
 		isShowFirstActivate = *msg.gdata.isShowFirstActivate == 1;
 }
 
-HANDLE("game_data", const MsgGameData &msg) { SlotsFirstActivateModel::ReadFrom(msg); }
+HANDLE("game_data", const MsgGameData &msg) { SlotsFirstActivateModel::Apply(msg); }
 
 LISTEN("evt_lobby_arrival", Args)
 {

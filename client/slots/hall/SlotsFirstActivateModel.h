@@ -26,7 +26,7 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 		void Read(const Json &in);
 	};
 
-	static void ReadFrom(const Rivu::GameData &msg);
+	static void Apply(const Rivu::GameData &msg);
 	// Raises "evt_slots_first_activate_info".
 	static void ParseFirstActivateInfo(const Json &info);
 	// Books the rewards, and raises "evt_slots_first_activate_reward" with them.

@@ -13,7 +13,7 @@
 using namespace std;
 
 namespace NS_SLOTS {
-void SlotsHallModel::ReadFrom(const GameData &msg)
+void SlotsHallModel::Apply(const GameData &msg)
 {
 	if(msg.gameId == HALL_GAME)
 		spin_count_total = msg.gdata.spin_count_total;
@@ -51,7 +51,7 @@ bool SlotsHallModel::BeginFishSync()
 	return true;
 }
 
-HANDLE("game_data", const MsgGameData &msg) { SlotsHallModel::ReadFrom(msg); }
+HANDLE("game_data", const MsgGameData &msg) { SlotsHallModel::Apply(msg); }
 
 HANDLE("fire_response", const Json &)
 {

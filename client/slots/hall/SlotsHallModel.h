@@ -10,7 +10,7 @@ struct GameData;
 namespace NS_SLOTS {
 // The state of the slots hall that outlives its scene.
 struct SlotsHallModel : Shared {
-	static void ReadFrom(const GameData &msg);
+	static void Apply(const GameData &msg);
 	// Loads whether the first spin and the first shot on this device are still to be reported. Only the earlier one is.
 	static void GetFirstOperatorState();
 	static void SetFirstOperator(const Text &name);

@@ -64,13 +64,13 @@ HANDLE("custom_rank", const Json &msg)
 		SlotsRankingModel::PraseRankingInfo(*result);
 }
 
-void SlotsRankingModel::ReadFrom(const GameData &msg)
+void SlotsRankingModel::Apply(const GameData &msg)
 {
 	if(msg.gdata.slots_rank_control)
 		RankingSystemOpen = *msg.gdata.slots_rank_control > 0;
 }
 
-HANDLE("game_data", const MsgGameData &msg) { SlotsRankingModel::ReadFrom(msg); }
+HANDLE("game_data", const MsgGameData &msg) { SlotsRankingModel::Apply(msg); }
 
 REFLECT(SlotsRankingModel, Shared) { STATICS(RankingSystemOpen, HasValidData, Count); }
 }

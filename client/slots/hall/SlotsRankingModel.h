@@ -30,7 +30,7 @@ struct SlotsRankingModel : SlotsDataParser {
 		std::vector<RankingUserInfo> UserInfos;
 	};
 
-	static void ReadFrom(const GameData &msg);
+	static void Apply(const GameData &msg);
 	static void PraseRankingInfo(const Json &result);
 	static std::vector<RankingUserInfo> ParseUserInfo(const Json &rows);
 	static bool HasValidData();

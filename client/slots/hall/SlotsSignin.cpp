@@ -184,7 +184,7 @@ void SlotsSigninPaid::OnStart()
 void SlotsSigninPaid::OnHide()
 {
 	// The last offer does not open while a purchase is under way.
-	if(shownPage == THROW || Orders::IsPending(SlotsSigninModel::paidInfo.productId))
+	if(shownPage == THROW || Orders::AwaitsAnswer(SlotsSigninModel::paidInfo.productId))
 		EndLastOffer(NOTHING_FOLLOWS);
 	else if(hasPressedBuy)
 		EventCenter::Trigger("evt_signin_remove_paid");

@@ -12,7 +12,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	template <class T> void ReadOffer(const Json &msg, T &offer, const char *event)
+	template <class T> void ApplyOffer(const Json &msg, T &offer, const char *event)
 	{
 		const Json *info = SlotsDataParser::ResultInfo(msg);
 		if(!info)
@@ -70,7 +70,7 @@ void SigninReward::Read(const Json &result)
 	relic = MsgArtifactAddition::FromJson(result);
 }
 
-void SlotsSigninModel::ReadFrom(const GameData &msg)
+void SlotsSigninModel::Apply(const GameData &msg)
 {
 	if(msg.gameId != HALL_GAME || !msg.gdata.slotsLoginReward)
 		return;
@@ -92,10 +92,10 @@ void SlotsSigninModel::EndPaidThrow(const SigninReward &thrown)
 	EventCenter::Trigger("evt_signin_get_paid_lottery_reward");
 }
 
-HANDLE("game_data", const MsgGameData &msg) { SlotsSigninModel::ReadFrom(msg); }
+HANDLE("game_data", const MsgGameData &msg) { SlotsSigninModel::Apply(msg); }
 
-HANDLE("slots_login_reward_get_info_by_free", const Json &msg) { ReadOffer(msg, SlotsSigninModel::freeInfo, "evt_signin_get_free_info"); }
-HANDLE("slots_login_reward_get_info_by_pay", const Json &msg) { ReadOffer(msg, SlotsSigninModel::paidInfo, "evt_signin_get_paid_info"); }
+HANDLE("slots_login_reward_get_info_by_free", const Json &msg) { ApplyOffer(msg, SlotsSigninModel::freeInfo, "evt_signin_get_free_info"); }
+HANDLE("slots_login_reward_get_info_by_pay", const Json &msg) { ApplyOffer(msg, SlotsSigninModel::paidInfo, "evt_signin_get_paid_info"); }
 
 HANDLE("slots_login_reward_do_lottery_by_free", const Json &msg)
 {

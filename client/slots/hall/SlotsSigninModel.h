@@ -62,7 +62,7 @@ using SigninRewardPaid = SigninReward;
 
 // The daily dice of the slots hall.
 struct SlotsSigninModel : SlotsDataParser {
-	static void ReadFrom(const GameData &msg);
+	static void Apply(const GameData &msg);
 	// The free throw is used up, whatever it has brought. Raises "evt_signin_get_free_lottery_reward".
 	static void EndFreeThrow(const SigninReward &thrown);
 	// Raises the event of the same name for a paid throw.

@@ -31,7 +31,7 @@ void FortuneQuestMiniGame::OnStart()
 	DelBackKey();
 	SlotFortuneQuestModel::Report(QuestStep::WHEEL_SHOWN);
 	SlotsAudio::PlayEffect("roulette_appear");
-	int64_t prize = CoinsOf(SlotFortuneQuestModel::Inst().rewards);
+	const int64_t prize = CoinsOf(SlotFortuneQuestModel::Inst().rewards);
 	for(int i = 0; i < fields.Size(); ++i)
 		fields.At(i)->text = Readable::FormatNumber(int64_t(double(prize) * RELATIVE_PRIZES[size_t(i) % size(RELATIVE_PRIZES)]));
 }
@@ -153,10 +153,10 @@ void FortuneQuestQuideTask::SetContent(const FQQuideTask &task)
 		return;
 	}
 
-	int64_t left = task.allProgress - task.progress;
+	const int64_t left = task.allProgress - task.progress;
 	Text key = "string_quide_content_key" + to_string(task.taskId);
 	content1->text = Config::Str(key + (left == 1 ? "_content_0" : "_content_n"));
-	int64_t count = task.taskId == 1 ? left : task.allProgress;
+	const int64_t count = task.taskId == 1 ? left : task.allProgress;
 	content2->text = Numbers::Format(count);
 	content3->text = Texts::Format(Config::Str(key + "_content3"), {count});
 }

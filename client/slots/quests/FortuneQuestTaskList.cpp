@@ -110,7 +110,7 @@ void FortuneQuestTaskList::UpdateItemViews()
 void FortuneQuestTaskList::UpdateHeight()
 {
 	const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
-	float rows = stage && listStage ? float(stage->tasks.size()) : 0;
+	const float rows = stage && listStage ? float(stage->tasks.size()) : 0;
 	Tween::Size(listBg, {listBg->size.x, HEAD_HEIGHT + ROW_HEIGHT * rows}, FOLD_SECONDS);
 }
 

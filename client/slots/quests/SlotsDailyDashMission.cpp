@@ -61,7 +61,7 @@ void SlotsDailyDashMission::OnEnable()
 void SlotsDailyDashMission::ShowPoints()
 {
 	const SlotsDailyDashPassReward &next = SlotsDailyDashModel::missionShowNextItem;
-	float goal = SlotsDailyDashModel::isCompleteMissionPoints ? float(SlotsDailyDashModel::maxMissionPoints) : next.points;
+	const float goal = SlotsDailyDashModel::isCompleteMissionPoints ? float(SlotsDailyDashModel::maxMissionPoints) : next.points;
 	Text_points_process->text = SlotsDailyDashRewards::FormatPoints(SlotsDailyDashModel::currentScore) + " / " +
 		SlotsDailyDashRewards::FormatPoints(goal);
 	Img_points_fill->fillAmount = goal > 0 ? SlotsDailyDashModel::currentScore / goal : 0;

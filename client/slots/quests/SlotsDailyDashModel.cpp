@@ -124,14 +124,15 @@ Text SlotsDailyDashPassReward::Icon() const
 	const size_t bar = reward_icon.find('|');
 	if(bar == Text::npos)
 		return "";
-	const Text atlas = reward_icon.substr(0, bar), sprite = reward_icon.substr(bar + 1);
+	const Text atlas = reward_icon.substr(0, bar);
+	const Text sprite = reward_icon.substr(bar + 1);
 	const bool isPlain = atlas.starts_with("atlas_") && (atlas + sprite).find_first_of("/\\.") == Text::npos;
 	return isPlain && !sprite.empty() ? Asset::LoadSprite(atlas, sprite) : "";
 }
 
 void SlotsDailyDashChain::Update(const Json &result)
 {
-	Json info = SlotsDataParser::GetRequired<Json>(result, "info");
+	const Json info = SlotsDataParser::GetRequired<Json>(result, "info");
 	SlotsDailyDashTask updated = current;
 	updated.Reset();
 	updated.ReadCurrent(info);
@@ -190,7 +191,7 @@ void SlotsDailyDashModel::CompleteTask(SlotsDailyDashChain &chain, const Json &r
 
 void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 {
-	Json info = Info(result);
+	const Json info = Info(result);
 	if(info.IsEmpty())
 		return;
 
@@ -216,7 +217,7 @@ void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 
 void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
 {
-	Json info = Info(result);
+	const Json info = Info(result);
 	if(info.IsEmpty())
 		return;
 
@@ -327,7 +328,7 @@ int32_t SlotsDailyDashModel::ReachedSteps(const vector<SlotsDailyDashPassReward>
 
 int64_t SlotsDailyDashModel::JarChips()
 {
-	int64_t surplusPoints = max(int64_t(currentScore - maxMissionPoints), int64_t(0));
+	const int64_t surplusPoints = max(int64_t(currentScore - maxMissionPoints), int64_t(0));
 	return min<int64_t>(safeBoxOriginChip + surplusPoints * perSafeBoxScoreChip, maxSafeBoxChip);
 }
 

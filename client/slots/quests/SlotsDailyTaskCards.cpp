@@ -60,7 +60,7 @@ void SlotsDailyTaskDoing::OnEventReceiveReward(Args)
 {
 	if(!isCollecting)
 		return;
-	Settings::SetInt(taskStateKey, SlotsMissionModel::COLLECTED);
+	Settings::SetInt(taskStateKey, SlotsMissionModel::COLLECTING);
 	collect->node->SetActive(false);
 	GameReward::ShowReward(SlotsMissionModel::taskRewards);
 }
@@ -68,7 +68,7 @@ void SlotsDailyTaskDoing::OnEventReceiveReward(Args)
 void SlotsDailyTaskDoing::OnRewardFinish(Args)
 {
 	constexpr float FLIGHT_SECONDS = 0.8f;
-	if(!isCollecting || Settings::GetInt(taskStateKey) != SlotsMissionModel::COLLECTED)
+	if(!isCollecting || Settings::GetInt(taskStateKey) != SlotsMissionModel::COLLECTING)
 		return;
 	isCollecting = false;
 

@@ -34,16 +34,9 @@ void SlotsDailyTask::OnEventUpdateView(Args)
 	DestroyChildren(content);
 	for(int i = 0; i < SlotsMissionModel::TaskCount(); ++i) {
 		const DailyTask &task = SlotsMissionModel::dailyTasks[i];
-		Text key = SlotsMissionModel::StateKey(i);
-		const bool isOver = task.task_progress == DailyTask::COLLECTED;
-
-		if(isOver && Settings::GetInt(key) != SlotsMissionModel::COLLECTED)
-			Settings::SetInt(key, SlotsMissionModel::OVER);
-		if(task.task_progress == DailyTask::LOCKED)
-			Settings::SetInt(key, SlotsMissionModel::UNSEEN);
-
-		// A mission that was already finished shows without its animation.
-		if(isOver && Settings::GetInt(key) == SlotsMissionModel::OVER)
+		const bool isCollected = task.task_progress == DailyTask::COLLECTED;
+		// A mission whose reward is still being shown keeps its card, which plays the end.
+		if(isCollected && Settings::GetInt(SlotsMissionModel::StateKey(i)) == SlotsMissionModel::OVER)
 			Asset::LoadPrefab<SlotsDailytaskComplete>(content, "slots_mission", "task_complete")->SetTaskTitle(i + 1);
 		else if(task.task_progress == DailyTask::LOCKED)
 			Asset::LoadPrefab<SlotsDailytaskUnlock>(content, "slots_mission", "task_unlock")->SetTaskTitle(i + 1);

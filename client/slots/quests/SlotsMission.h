@@ -34,6 +34,7 @@ public:
 	Ref<Node> content;
 	Ref<Image> week_slider;
 	Ref<LabelBase> week_progress;
+	// The chests of the week.
 	Ref<Node> small_gift, big_gift;
 
 private:

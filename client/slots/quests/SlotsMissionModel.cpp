@@ -30,6 +30,7 @@ void SlotsMissionModel::ParseMissionInfo(const Json &info)
 	week_time_left = TimeLeft(Int(info, "week_ttl"));
 	unlock_flag = Int(info, "unlock_flag");
 	InitMissionData();
+	UpdateSeenStates();
 
 	auto isCollected = [](const DailyTask &task) { return task.task_progress == DailyTask::COLLECTED; };
 	allTaskComplete = !dailyTasks.empty() && ranges::all_of(dailyTasks, isCollected);
@@ -94,6 +95,17 @@ void SlotsMissionModel::InitMissionData()
 		return;
 	for(int task = 0; task < MISSIONS; ++task)
 		Settings::SetInt(StateKey(task), task == 0 ? OPENED : UNSEEN);
+}
+
+void SlotsMissionModel::UpdateSeenStates()
+{
+	for(int i = 0; i < TaskCount(); ++i) {
+		const int64_t progress = dailyTasks[i].task_progress;
+		if(progress == DailyTask::LOCKED)
+			Settings::SetInt(StateKey(i), UNSEEN);
+		else if(progress == DailyTask::COLLECTED && Settings::GetInt(StateKey(i)) != COLLECTING)
+			Settings::SetInt(StateKey(i), OVER);
+	}
 }
 
 Text SlotsMissionModel::StateKey(int task) { return to_string(Me::userId) + "_dailytask_state_" + to_string(task); }

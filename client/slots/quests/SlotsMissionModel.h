@@ -1,4 +1,5 @@
 // Three missions a day, one after the other, chests for the points of a week, and the pigs that hammers break on its last day.
+// The server's messages call a mission a task, and so do the names here.
 #pragma once
 
 #include "MsgGiftItem.h"
@@ -67,8 +68,9 @@ struct PiggyRewardInfo {
 
 // The missions of the day and of the week, and the pigs.
 struct SlotsMissionModel : SlotsDataParser {
-	// The last state of a mission that the player has seen. The device keeps it by its StateKey.
-	enum SeenState { UNSEEN, OPENED, DOING, COLLECTED, OVER };
+	// The last state of a mission that the player has seen. The device keeps it by its StateKey. A mission is COLLECTING while its reward
+	// is being shown, and OVER afterwards.
+	enum SeenState { UNSEEN, OPENED, DOING, COLLECTING, OVER };
 	// The chests of the week, as the server numbers them.
 	enum Chest { SMALL_CHEST = 1, BIG_CHEST };
 
@@ -115,6 +117,9 @@ struct SlotsMissionModel : SlotsDataParser {
 	static inline PerPlayer<PiggyRewardInfo> piggyReward;
 
 private:
+	// Missions that the server has locked or paid need no animation any more, except for one whose reward is still being shown.
+	static void UpdateSeenStates();
+
 	static inline PerPlayer<int32_t> unlock_flag = 0;
 	static inline PerPlayer<GoldPiggyInfo> goldPiggyInfo;
 	static inline PerPlayer<SilverPiggyInfo> silverPiggyInfo;

@@ -89,7 +89,8 @@ void FortuneGame::OnEventGameStatusChanged(Args)
 int FortuneGame::ItemAt(int index)
 {
 	const Cells &cells = SlotsModel::Inst().bg_matrix;
-	size_t column = size_t(index % COLUMNS), row = size_t(index / COLUMNS);
+	const size_t column = size_t(index % COLUMNS);
+	const size_t row = size_t(index / COLUMNS);
 	return column < cells.size() && row < cells[column].size() ? cells[column][row] : 0;
 }
 

@@ -15,7 +15,7 @@ extern "C" {
 using namespace std;
 
 namespace {
-constexpr int MAX_WIDTH = 1280;
+constexpr int MAX_SIDE = 1280;
 constexpr int RATE = 44100;
 // A few bytes can promise a picture of gigabytes. The library refuses more than that at once, wherever it wants it.
 constexpr size_t MAX_ALLOCATED_BYTES = 64 << 20;
@@ -27,6 +27,7 @@ using Format = unique_ptr<AVFormatContext, Free<&avformat_close_input>>;
 using Codec = unique_ptr<AVCodecContext, Free<&avcodec_free_context>>;
 using Picture = unique_ptr<AVFrame, Free<&av_frame_free>>;
 using Packet = unique_ptr<AVPacket, Free<&av_packet_free>>;
+using Converter = unique_ptr<SwrContext, Free<&swr_free>>;
 
 // One stream of the film, decoded from its beginning.
 class Stream {
@@ -73,20 +74,20 @@ public:
 	AVFrame *Next()
 	{
 		while(codec) {
-			int got = avcodec_receive_frame(codec.get(), picture.get());
-			if(!got)
+			const int frameError = avcodec_receive_frame(codec.get(), picture.get());
+			if(!frameError)
 				return picture.get();
-			if(got != AVERROR(EAGAIN))
+			if(frameError != AVERROR(EAGAIN))
 				return nullptr;
 
-			int read = av_read_frame(format.get(), packet.get());
-			if(!read && packet->stream_index != streamIndex) {
+			const int packetError = av_read_frame(format.get(), packet.get());
+			if(!packetError && packet->stream_index != streamIndex) {
 				av_packet_unref(packet.get());
 				continue;
 			}
 
 			// Broken packets are skipped.
-			avcodec_send_packet(codec.get(), read < 0 ? nullptr : packet.get());
+			avcodec_send_packet(codec.get(), packetError ? nullptr : packet.get());
 			av_packet_unref(packet.get());
 		}
 		return nullptr;
@@ -109,7 +110,7 @@ private:
 	static int Read(void *self, uint8_t *to, int size)
 	{
 		auto &stream = *static_cast<Stream *>(self);
-		size_t count = min(size_t(size), stream.bytes.size() - stream.at);
+		const size_t count = min(size_t(size), stream.bytes.size() - stream.at);
 		memcpy(to, stream.bytes.data() + stream.at, count);
 		stream.at += count;
 		return count ? int(count) : AVERROR_EOF;
@@ -166,9 +167,9 @@ public:
 
 		frame.time = video.TimeOf(*picture);
 		// A multiple of 16: the scaler leaves out the rest of a row.
-		frame.width = max(min(picture->width, MAX_WIDTH) & ~15, 16);
+		frame.width = max(min(picture->width, MAX_SIDE) & ~15, 16);
 		frame.height = max(1, int(int64_t(picture->height) * frame.width / picture->width));
-		if(frame.height > MAX_WIDTH)
+		if(frame.height > MAX_SIDE)
 			return false;
 
 		scale = sws_getCachedContext(scale, picture->width, picture->height, AVPixelFormat(picture->format), frame.width, frame.height,
@@ -190,27 +191,29 @@ private:
 		if(!audio.IsGood() || length > Engine::Limits::FILM_SECONDS)
 			return;
 
+		rate = RATE;
 		AVChannelLayout stereo;
 		av_channel_layout_default(&stereo, 2);
-		SwrContext *mix = nullptr;
-		if(!swr_alloc_set_opts2(&mix, &stereo, AV_SAMPLE_FMT_S16, RATE, &audio.codec->ch_layout, audio.codec->sample_fmt,
-			   audio.codec->sample_rate, 0, nullptr) &&
-			!swr_init(mix)) {
-			while(AVFrame *part = audio.Next()) {
-				const int room = swr_get_out_samples(mix, part->nb_samples);
-				if(room <= 0 || double(sound.size()) > 2 * RATE * Engine::Limits::FILM_SECONDS)
-					break;
+		AVCodecContext &codec = *audio.codec;
+		SwrContext *created = nullptr;
+		const int creationError = swr_alloc_set_opts2(&created, &stereo, AV_SAMPLE_FMT_S16, RATE, &codec.ch_layout, codec.sample_fmt,
+			codec.sample_rate, 0, nullptr);
+		const Converter converter(created);
+		if(creationError || swr_init(converter.get()))
+			return;
 
-				size_t had = sound.size();
-				sound.resize(had + size_t(room) * 2);
-				auto *to = reinterpret_cast<uint8_t *>(sound.data() + had);
-				int got = swr_convert(mix, &to, room, const_cast<const uint8_t **>(part->extended_data), part->nb_samples);
-				sound.resize(had + size_t(max(got, 0)) * 2);
-			}
+		while(AVFrame *part = audio.Next()) {
+			const int room = swr_get_out_samples(converter.get(), part->nb_samples);
+			if(room <= 0 || double(sound.size()) > 2 * RATE * Engine::Limits::FILM_SECONDS)
+				break;
+
+			const size_t oldSize = sound.size();
+			sound.resize(oldSize + size_t(room) * 2);
+			auto *to = reinterpret_cast<uint8_t *>(sound.data() + oldSize);
+			auto **from = const_cast<const uint8_t **>(part->extended_data);
+			const int frames = swr_convert(converter.get(), &to, room, from, part->nb_samples);
+			sound.resize(oldSize + size_t(max(frames, 0)) * 2);
 		}
-
-		swr_free(&mix);
-		rate = RATE;
 	}
 
 	const string bytes;

@@ -37,7 +37,7 @@ struct Wav {
 	uint16_t format = 1, channels = 1;
 	uint32_t rate = 32'000;
 	uint16_t bits = 16;
-	Text samples = Text(8'000, '\1');
+	Text samples = Text(8000, '\1');
 	// The false size in the header, if any.
 	optional<uint32_t> promisedBytes = {};
 
@@ -319,7 +319,8 @@ Text EndRecords(uint64_t entries, uint64_t listBegin, uint64_t listEnd)
 // A bundle of one file whose list names it `times` times.
 Text NamedOften(uint64_t times)
 {
-	const Text file = FileRecord("a.txt"), entry = ListEntry("a.txt");
+	const Text file = FileRecord("a.txt");
+	const Text entry = ListEntry("a.txt");
 	Text bytes = file;
 	bytes.reserve(file.size() + times * entry.size() + 200);
 	for(uint64_t i = 0; i < times; ++i)

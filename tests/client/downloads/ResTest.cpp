@@ -121,14 +121,14 @@ TEST_F(ResTest, KeepsTheOldReleaseUntilTheNewOneIsWhole)
 		if(Text(fault) == "disk")
 			Files::WriteText(draft + "/full", "");
 		else
-			web.faults["EN/a"] = fault;
+			web.SetFault(fault, "EN/a");
 
 		EXPECT_EQ(Starts(), old + old);
 		EXPECT_EQ(failed, vector<Text>{"a"});
 		EXPECT_EQ(SyncOne::IsDiskFull(), Text(fault) == "disk");
 
 		// The next start resumes the download.
-		web.faults.clear();
+		web.SetFault("none");
 		Files::RemoveFolder(draft);
 		web.requestedPaths.clear();
 		EXPECT_EQ(Starts(), now + now);
@@ -201,13 +201,13 @@ TEST_F(ResTest, ASlowHostsReleaseIsUsedAtTheNextStart)
 		noise += char(Random::Range(0, 256));
 
 	Serve({{"a", noise}, {"c", "2"}});
-	web.faults["EN/a"] = "slow";
+	web.SetFault("slow", "EN/a");
 	const double usual = exchange(SyncRelease::maxWaitSeconds, 0.2);
 	EXPECT_EQ(Starts(), "11");
 	EXPECT_TRUE(Until([&] { return Files::Exists(Paths::Join(DownloadFolder::Path(), Files::Md5(web.contentFolder + "a") + "/a")); }));
 	EXPECT_EQ(Word("a") + Word("c"), "11") << "not while he plays";
 
-	web.faults.clear();
+	web.SetFault("none");
 	SyncRelease::maxWaitSeconds = usual;
 	EXPECT_EQ(Starts(), noise + "2");
 }
@@ -224,12 +224,12 @@ TEST_F(ResTest, PricesCountAsOldUntilASlowHostHasSentItsTables)
 		noise += char(Random::Range(0, 256));
 
 	Serve({{"a", "1"}, {"config", noise}});
-	web.faults["EN/config"] = "slow";
+	web.SetFault("slow", "EN/config");
 	const double usual = exchange(SyncRelease::maxWaitSeconds, 0.2);
 	Starts();
 	EXPECT_TRUE(SyncRelease::arePricesOld);
 
-	web.faults.clear();
+	web.SetFault("none");
 	SyncRelease::maxWaitSeconds = usual;
 	Starts();
 	EXPECT_FALSE(SyncRelease::arePricesOld);
@@ -245,7 +245,7 @@ TEST_F(ResTest, ASilentHostDelaysTheStartBySecondsOnly)
 
 	for(const Text &other : {Global::cdnUrl1, Global::cdnUrl1 + "other/"}) {
 		Global::cdnUrl2 = other;
-		double begun = Time::RealTime();
+		const double begun = Time::RealTime();
 		EXPECT_EQ(Starts(), "11");
 		EXPECT_FALSE(SyncManifest()) << "and is not asked again at each door";
 		EXPECT_LT(Time::RealTime() - begun, 6);
@@ -386,10 +386,10 @@ TEST_F(ResTest, BrokenFilesOnTheHostNeverPreventAStart)
 			if(Text(fault) == "gone")
 				Files::Rename(lost, lost + ".off");
 			else
-				web.faults[file] = fault;
+				web.SetFault(fault, file);
 			EXPECT_EQ(Starts(), before) << "all of the old one";
 
-			web.faults.clear();
+			web.SetFault("none");
 			if(Text(fault) == "gone")
 				Files::Rename(lost + ".off", lost);
 			EXPECT_EQ(Starts(), next + next);
@@ -403,17 +403,19 @@ TEST_F(ResTest, AManifestIsTakenOnlyWhole)
 	ASSERT_TRUE(Sync());
 	Serve({{"a", "two"}});
 	for(const char *fault : {"wrong", "cut", "error"}) {
-		web.faults["manifest.txt"] = fault;
+		web.SetFault(fault, "manifest.txt");
 		Res::UsePackagedContent();
 		EXPECT_FALSE(SyncManifest()) << fault;
 	}
 	EXPECT_EQ(Res::CheckGroups({"lobby"}), 0);
 
 	// Without an answer about its status the host counts as unchanged; without a connection nothing is known.
-	web.faults = {{"status.txt", "error"}};
+	web.SetFault("none");
+	web.SetFault("error", "status.txt");
 	Res::UsePackagedContent();
 	EXPECT_TRUE(SyncManifest());
-	web.faults = {{"status.txt", "cut"}};
+	web.SetFault("none");
+	web.SetFault("cut", "status.txt");
 	Res::UsePackagedContent();
 	EXPECT_FALSE(SyncManifest());
 }
@@ -468,13 +470,13 @@ TEST_F(ResTest, NewContentOnTheHostIsFoundWhileSomebodyPlays)
 	Serve({{"a", Text(5000, 'x') + "two"}, {"b", "new"}, {"opening.mp4", "new film"}});
 	EXPECT_FALSE(SyncGame());
 
-	web.faults["EN/opening.mp4"] = "error";
+	web.SetFault("error", "EN/opening.mp4");
 	EXPECT_FALSE(SyncGame()) << "one is still missing";
 	EXPECT_EQ(Word("a").size(), 5003u);
 	EXPECT_EQ(Word("b"), "new");
 	EXPECT_TRUE(Res::CanPlayWithout({"lobby"})) << "without a film";
 
-	web.faults.clear();
+	web.SetFault("none");
 	EXPECT_TRUE(SyncGame());
 }
 

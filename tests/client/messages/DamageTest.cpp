@@ -171,7 +171,7 @@ TEST(DamagedMessages, OnlyAnotherPlayerClosesWindows)
 		for(auto [bundle, window] : {pair("ui_growth_gift", "growth_gift"), {"slots_mail", "mail"}, {"ui_game", "fish_book"}})
 			Popup::Show(bundle, window);
 		App::Run(0.5f);
-		int open = Popup::GetListViewCount();
+		const int open = Popup::GetListViewCount();
 		EXPECT_GT(open, 0);
 
 		Json userInfo = info.Clone();

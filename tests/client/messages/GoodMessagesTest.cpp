@@ -41,7 +41,7 @@ struct EventListener : Shared {
 struct Value {
 	explicit Value(const Text &path)
 	{
-		size_t dot = path.find('.');
+		const size_t dot = path.find('.');
 		size_t open = min(path.find('('), path.size());
 		owner = path.substr(0, dot);
 		name = path.substr(dot + 1, open - dot - 1);
@@ -214,7 +214,8 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 	// The server sends the new balance, or the client has to ask for it. Until all rewards are shown, the wallet may hold less, never more.
 	void ExpectPaidOnce(const Json &pays)
 	{
-		int64_t gold = server->account.Coins(), diamonds = server->account.Count(Account::DIAMONDS);
+		const int64_t gold = server->account.Coins();
+		const int64_t diamonds = server->account.Count(Account::DIAMONDS);
 		constexpr float ANSWER_SECONDS = 0.6f;
 
 		for(float waited = 0; waited < 90; waited += 0.3f) {

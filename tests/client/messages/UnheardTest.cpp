@@ -68,7 +68,7 @@ TEST(UnheardMessages, RewardsAreReadByEachOnesRules)
 	EXPECT_EQ(Read<MsgFishTaskReward>({{"res", two}}).rewardId, ItemId::LOCK);
 	EXPECT_EQ(Read<MsgHighVipBackReward>({{"code", 2}}).rewards.Size(), 0);
 
-	Json egg = {{"type", "item"}, {"kindId", ItemId::ToServer(ItemId::LOCK)}, {"count", 2}};
+	const Json egg = {{"type", "item"}, {"kindId", ItemId::ToServer(ItemId::LOCK)}, {"count", 2}};
 	EXPECT_EQ(Amounts(Read<MsgChristmasEggGetReward>({{"rewards", Json::Array({egg})}}).rewards), (Counted{{ItemId::LOCK, 2}}));
 	Json book = {{"code", 1}, {"reward_index_list", Json::Array()}, {"rewards", Json::Array({Reward("card_book", 7)})}};
 	EXPECT_EQ(Amounts(Read<MsgWishPoolLottery>(book).giftItems), (Counted{{7, 1}}));
@@ -104,7 +104,8 @@ TEST(UnheardMessages, OddMembersMeanWhatTheyShould)
 	EXPECT_FALSE(rank.my_rank_info);
 	EXPECT_EQ(Read<MsgFishGameData>({{"gdata", {{"dressWing", -12003}}}}).dressWing, -2003);
 
-	Json days = Json::Object(), rewards = Json::Object();
+	Json days = Json::Object();
+	Json rewards = Json::Object();
 	const Json given = Json::Array({Reward("item:13112", 3), Reward("item:13114", 7), Reward("user:chip", 9)});
 	for(int day = 1; day <= 7; ++day) {
 		days.Set(to_string(day), Json::Object());

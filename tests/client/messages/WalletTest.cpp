@@ -40,18 +40,18 @@ struct WalletTest : testing::Test {
 
 TEST_F(WalletTest, TheContactTextLosesItsGroups)
 {
-	auto tell = [] {
+	auto deliverContactText = [] {
 		NetCenter::Deliver({{"cmd", "game"},
 			{"result", {{"action", "data"}, {"gameId", 9999}, {"gdata", {{"menuWords", {{"communicate", "Write. Join."}}}}}}}});
 	};
 
 	Deployment::contactLines = " Join.";
-	tell();
+	deliverContactText();
 	EXPECT_EQ(Me::communicate, "Write. Join.");
 
 	Global::disableCSGroup = true;
 	App::Run(0.5f);
-	tell();
+	deliverContactText();
 	EXPECT_EQ(Me::communicate, "Write.");
 	Global::disableCSGroup = false;
 }
@@ -78,7 +78,8 @@ TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
 
 TEST_F(WalletTest, WhatAShowBringsComesWhenItEndsHoweverItEnds)
 {
-	Ref<Node> wheel = NewNode("wheel"), dice = NewNode("dice");
+	Ref<Node> wheel = NewNode("wheel");
+	Ref<Node> dice = NewNode("dice");
 	HeldGains::HoldFor(wheel, Money::COINS, 300);
 	HeldGains::HandTo(dice, HeldGains::HoldBack(Money::COINS, 20, 1));
 
@@ -99,9 +100,10 @@ TEST_F(WalletTest, WhatAShowBringsComesWhenItEndsHoweverItEnds)
 // A window may show the sum of several gains of an item before all of them have arrived. An unread one is shown again once.
 TEST_F(WalletTest, TwoGainsThatAreShownTogetherAreOne)
 {
-	Ref<Node> window = NewNode("window"), flight = NewNode("coins");
-	int first = HeldGains::HoldBack(Money::COINS, 300, 40);
-	int second = HeldGains::HoldBack(Money::COINS, 20, 40);
+	Ref<Node> window = NewNode("window");
+	Ref<Node> flight = NewNode("coins");
+	const int first = HeldGains::HoldBack(Money::COINS, 300, 40);
+	const int second = HeldGains::HoldBack(Money::COINS, 20, 40);
 	EXPECT_EQ(Shown(1300), 1000);
 
 	const int sum = HeldGains::MergeHolds(first, second);
@@ -115,7 +117,7 @@ TEST_F(WalletTest, TwoGainsThatAreShownTogetherAreOne)
 	HeldGains::ReleaseFrom(flight);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1320);
 
-	int unread = HeldGains::HoldBack(Money::COINS, 50, 40);
+	const int unread = HeldGains::HoldBack(Money::COINS, 50, 40);
 	HeldGains::HandTo(window, unread);
 	const int64_t unseen = HeldGains::UnseenGains()[Money::COINS];
 	HeldGains::MarkUnseen(unread, Money::COINS, 50);
@@ -126,7 +128,8 @@ TEST_F(WalletTest, TwoGainsThatAreShownTogetherAreOne)
 
 TEST_F(WalletTest, ReelsTakeTheirStakeAtOnceAndTellTheirWinAtTheEnd)
 {
-	Ref<Node> reels = NewNode("reels"), levelUp = NewNode("level");
+	Ref<Node> reels = NewNode("reels");
+	Ref<Node> levelUp = NewNode("level");
 	auto spin = [&] { SpinningReels::Begin(reels, 100); };
 
 	spin();
@@ -156,7 +159,7 @@ TEST_F(WalletTest, AnHourOfPlayEndsWhereTheServerIs)
 	Shown(1000000);
 
 	for(int i = 0; i < 3600; ++i) {
-		int64_t win = random() % 5 ? 0 : int64_t(random() % 900);
+		const int64_t win = random() % 5 ? 0 : int64_t(random() % 900);
 		// Some wins have no effect, and some effects bring coins that never arrive.
 		if(win && random() % 20)
 			HeldGains::HoldBack(Money::COINS, win + !(random() % 20), float(random() % 6));

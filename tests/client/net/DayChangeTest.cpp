@@ -22,7 +22,15 @@ struct DayRecorder : LocalServer {
 };
 }
 
-TEST(DayChange, ReachesARepeatedListenerOnce)
+struct DayChangeTest : testing::Test {
+	void TearDown() override
+	{
+		NetCenter::UseLocalServer(nullptr);
+		Clock::Unfreeze();
+	}
+};
+
+TEST_F(DayChangeTest, ReachesARepeatedListenerOnce)
 {
 	// Requests that an earlier scene has left.
 	LoadScene("none");
@@ -45,6 +53,4 @@ TEST(DayChange, ReachesARepeatedListenerOnce)
 	EXPECT_EQ(server->heard, "day update_lottery_types new_activity ");
 
 	EventCenter::Ignore("NEXT_DAY_TRIGGER", {server.Get(), &DayRecorder::OnDay});
-	NetCenter::UseLocalServer(nullptr);
-	Clock::Unfreeze();
 }

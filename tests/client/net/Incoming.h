@@ -24,14 +24,14 @@ inline std::optional<Json> Decoded(Text payload)
 }
 
 // The first byte chooses: a raw payload, a payload that is compressed first and thus gets further, or a stream of frames.
-inline void TakeIncoming(std::string_view input)
+inline void ReadIncoming(std::string_view input)
 {
 	if(input.empty())
 		return;
 
 	Text bytes(input.substr(1, NetCoder::MAX_PAYLOAD));
 
-	auto take = [](const Text &payload) {
+	auto readPayload = [](const Text &payload) {
 		std::optional<Json> message;
 		if(RunGuarded("decode", [&] { message = Decoded(payload); }) && message) {
 			RunGuarded("read", [&] {
@@ -44,15 +44,15 @@ inline void TakeIncoming(std::string_view input)
 	};
 
 	switch(input[0] % 3) {
-		case 0: take(bytes); break;
-		case 1: take(Deflated(bytes)); break;
+		case 0: readPayload(bytes); break;
+		case 1: readPayload(Deflated(bytes)); break;
 		default: {
 			FrameReader frames;
 			std::ranges::copy(bytes, frames.FreeSpace().begin());
 			frames.Add(bytes.size());
 			frames.TakeSeed();
 			while(std::optional<std::span<char>> payload = frames.TakeFrame())
-				take({payload->begin(), payload->end()});
+				readPayload({payload->begin(), payload->end()});
 		}
 	}
 	Log::TakeLines();

@@ -132,7 +132,7 @@ TEST(NetCoder, RefusesWhatIsNoMessage)
 
 TEST(FrameReader, CutsAStreamAtAnyDivision)
 {
-	Text longest = "ffff" + Text(65535, 'z');
+	const Text longest = "ffff" + Text(65535, 'z');
 	const Text firstSeed = "04d2", emptyFrame = "0000";
 	Text stream = firstSeed + emptyFrame + "0003abc" + longest + "0001x" + longest + emptyFrame;
 
@@ -206,7 +206,7 @@ TEST(Incoming, SurvivesDamagedMessages)
 				input += "{}";
 		}
 
-		TakeIncoming(input);
+		ReadIncoming(input);
 		++rounds;
 	}
 

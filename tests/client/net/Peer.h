@@ -77,6 +77,7 @@ public:
 	NetCoder coder;
 
 private:
-	int listener = socket(AF_INET, SOCK_STREAM, 0), connection = -1;
+	int listener = socket(AF_INET, SOCK_STREAM, 0);
+	int connection = -1;
 };
 }

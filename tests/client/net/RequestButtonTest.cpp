@@ -16,7 +16,7 @@ struct MoodyServer : Sandbox {
 
 	void OnRequest(const Json &request) override
 	{
-		Text name = RequestTracker::NameOf(request);
+		const Text name = RequestTracker::NameOf(request);
 		if(!RequestTracker::IsOnceOnly(name))
 			return Sandbox::OnRequest(request);
 		requests.push_back(name);

@@ -304,7 +304,7 @@ TEST_F(RequestTrackerTest, APressIsUnansweredUntilAllThatItNeedsHasCome)
 		EventCenter::Trigger("MAGIC_CLICK_OPEN");
 	});
 
-	auto say = [](const char *action, int code, const Json &res) {
+	auto deliver = [](const char *action, int code, const Json &res) {
 		const Json result{
 			{"action", action},
 			{"gameId", FISH_GAME},
@@ -338,7 +338,7 @@ TEST_F(RequestTrackerTest, APressIsUnansweredUntilAllThatItNeedsHasCome)
 	};
 
 	for(const Case &answer : ANSWERS) {
-		say(answer.action, answer.code, answer.res);
+		deliver(answer.action, answer.code, answer.res);
 		EXPECT_EQ(RequestTracker::IsUnanswered(press), answer.isUnanswered) << answer.what;
 	}
 }
@@ -350,7 +350,7 @@ TEST_F(RequestTrackerTest, RequestsSentByAnAnswerBelongToThePress)
 		void OnAnswer(const Json &) { Ask(2); }
 	};
 
-	auto say = [](const char *action, int code) {
+	auto deliver = [](const char *action, int code) {
 		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", action}, {"index", 1}, {"code", code}}}});
 	};
 
@@ -362,7 +362,7 @@ TEST_F(RequestTrackerTest, RequestsSentByAnAnswerBelongToThePress)
 			NetSender::SendFishMsg("game", first == Text("hitNian") ? NetSender::OnceOnly(first) : NetSender::Action(first));
 		});
 
-		say(first, 0);
+		deliver(first, 0);
 		NetCenter::Ignore<&Next::OnAnswer>(key, next.Get());
 		App::Run(1);
 		Ask(3);

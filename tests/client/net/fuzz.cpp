@@ -3,6 +3,6 @@
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t *data, size_t size)
 {
-	Rivu::TakeIncoming({reinterpret_cast<const char *>(data), size});
+	Rivu::ReadIncoming({reinterpret_cast<const char *>(data), size});
 	return 0;
 }

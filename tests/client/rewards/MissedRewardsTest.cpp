@@ -347,7 +347,7 @@ TEST(MissedRewards, ACutShowIsToldOnceAtTheNextStart)
 	ASSERT_EQ(game.Play(Text("given penny 1\n") + LUCK + LOGIN + TABLE + catching), "");
 
 	TableServer &server = game.walk.Server().Feature<TableServer>();
-	int64_t cost = ConfigTables::WeaponCost(server.seats.At(server.seats.OwnSeatId()).weaponId);
+	const int64_t cost = ConfigTables::WeaponCost(server.seats.At(server.seats.OwnSeatId()).weaponId);
 	Log::TakeLines();
 
 	EXPECT_EQ(game.Play("start again\nwait scene lobby\nwait 12s"), "");
@@ -464,8 +464,11 @@ TEST(MissedRewards, MissedGainsAreThoseThatArrivedAndWereNotShown)
 		Text what;
 
 		for(int64_t count; in >> what >> count;) {
-			if(what == "come")
-				HeldGains::ledger.SetTotals({{Money::COINS, HeldGains::ledger.given[Money::COINS] + count}});
+			if(what == "come") {
+				GainLedger::ItemCounts totals = HeldGains::ledger.Totals();
+				totals[Money::COINS] += count;
+				HeldGains::ledger.SetTotals(totals);
+			}
 			else if(what == "told")
 				HeldGains::MarkSeen(Money::COINS, count);
 			else if(what == "ask") {

@@ -352,7 +352,7 @@ TEST(Outside, FieldsBearEveryNumber)
 		ASSERT_TRUE(c) << kind;
 		for(const Field *field : c->Fields()) {
 			for(const Variant &value : ExtremeValues(*field->kind)) {
-				Text what = c->Name() + "." + field->name + " = " + value.ToText();
+				const Text what = c->Name() + "." + field->name + " = " + value.ToText();
 				clock_t begun = clock();
 				drawing.scene = drawing.stage.Show("  /x: { size: 50, " + Text(yaml) + " }\n");
 				Ref<Node> node = drawing.scene->Find("x");

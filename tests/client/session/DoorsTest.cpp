@@ -2,6 +2,7 @@
 
 using namespace std;
 using namespace Rivu;
+using Fault = NetworkFaults::Fault;
 
 // Some of the cases that `game --doors` tries.
 TEST(Doors, OpenOrSayWhy)
@@ -9,19 +10,28 @@ TEST(Doors, OpenOrSayWhy)
 	Stage stage;
 	struct Case {
 		const char *place, *door;
-		vector<pair<Text, Text>> faults;
+		vector<pair<Text, Fault>> faults;
 	};
 
 	const Case CASES[] = {
 		{
 			"login",
 			"btnLater",
-			{{"room_list", "lost"}, {"user_info", "refused"}, {"game_data", "closed"}, {"hall_get_slot_game_list", "lost"}},
+			{
+				{"room_list", Fault::LOST},
+				{"user_info", Fault::REFUSED},
+				{"game_data", Fault::CLOSED},
+				{"hall_get_slot_game_list", Fault::LOST},
+			},
 		},
 		{
 			"lobby",
 			"open slots_mission",
-			{{"hall_task_system_get_info", "lost"}, {"hall_task_system_get_info", "refused"}, {"hall_task_system_get_info", "half"}},
+			{
+				{"hall_task_system_get_info", Fault::LOST},
+				{"hall_task_system_get_info", Fault::REFUSED},
+				{"hall_task_system_get_info", Fault::HALF},
+			},
 		},
 	};
 
@@ -32,7 +42,7 @@ TEST(Doors, OpenOrSayWhy)
 
 		for(const auto &[answer, fault] : testCase.faults) {
 			EXPECT_TRUE(door->answers.contains(answer)) << answer;
-			EXPECT_EQ(tester.Try(*door, answer, fault), "") << answer << " " << fault;
+			EXPECT_EQ(tester.Try(*door, answer, fault), "") << answer << " " << NetworkFaults::NameOf(fault);
 		}
 	}
 }

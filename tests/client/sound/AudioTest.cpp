@@ -23,7 +23,8 @@ TEST_F(AudioTest, TheGamesSoundsGoByTheirNames)
 	Audio::InitAudio();
 	Audio::StopMusic();
 	EXPECT_FALSE(Audio::PlayEffect("no such sound"));
-	Audio::Emitter fire = Audio::PlayEffect("fire1"), second = Audio::PlayEffect("catch_1101");
+	Audio::Emitter fire = Audio::PlayEffect("fire1");
+	Audio::Emitter second = Audio::PlayEffect("catch_1101");
 	ASSERT_TRUE(fire && second);
 	EXPECT_NE(fire, second);
 
@@ -118,7 +119,8 @@ TEST_F(AudioTest, ShotsOnEndBecomeSofterUntilThereIsAPause)
 		return volume;
 	};
 
-	const float first = fire(0.1f), last = fire(2);
+	const float first = fire(0.1f);
+	const float last = fire(2);
 	EXPECT_EQ(first, VolumeSettings::effects.CurrentVolume());
 	EXPECT_LT(last, first * 0.65f);
 	EXPECT_GT(last, first * 0.5f);

@@ -12,6 +12,7 @@
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "OfferWindow.h"
+#include "Orders.h"
 #include "PayChannel.h"
 #include "Popup.h"
 #include "Purchases.h"
@@ -151,6 +152,26 @@ TEST_F(PaymentRoad, EachStepIsTakenOnce)
 		App::Run(4);
 	}
 	EXPECT_EQ(paid, (vector<Text>{"4", "5"})) << "the same order once more is an old answer, also while the next one is awaited";
+}
+
+// The answers to both orders were lost, and the game has started again.
+TEST_F(PaymentRoad, EachAwaitedDeliverySurvivesARestart)
+{
+	for(int order = 0; order < 2; ++order) {
+		EXPECT_TRUE(Orders::Place(COINS));
+		EXPECT_TRUE(Orders::AcceptForCoupons(COINS));
+		// No answer comes, so the player may order again.
+		App::Run(20);
+	}
+	const vector<Orders::OpenOrder> open = Orders::OpenOrders();
+	EXPECT_EQ(open.size(), 2u);
+
+	EventCenter::Trigger("evt_other_player");
+	for(int login = 0; login < 2; ++login)
+		Orders::Reopen(open);
+	EXPECT_TRUE(Orders::SettleCouponOrder(COINS));
+	EXPECT_TRUE(Orders::SettleCouponOrder(COINS));
+	EXPECT_FALSE(Orders::SettleCouponOrder(COINS)) << "a third delivery is a repeated one";
 }
 
 TEST_F(PaymentRoad, ADeliveryToldTwiceDoesNotEndTheNextOrder)

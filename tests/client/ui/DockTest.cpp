@@ -79,7 +79,9 @@ TEST_F(Docks, StandInTheirColumnsByRankAndMoveUp)
 	// The `Placed` dock is registered for this screen, and visible from the start.
 	EXPECT_EQ(top->Find("right/1")->ChildCount(), 1);
 
-	Ref<Dock> third = top->Add<Third>(), first = top->Add<First>(), second = top->Add<Second>();
+	Ref<Dock> third = top->Add<Third>();
+	Ref<Dock> first = top->Add<First>();
+	Ref<Dock> second = top->Add<Second>();
 	third->Show();
 	first->Show();
 	EXPECT_EQ(Left(), "");

@@ -2,7 +2,9 @@
 
 #include "Outlines.h"
 #include "Particles.h"
+#include "PictureEffects.h"
 #include "PostEffects.h"
+#include "PressEffects.h"
 #include "RenderOrder.h"
 #include "Shadows.h"
 #include "View.h"
@@ -221,4 +223,42 @@ TEST_F(EffectsTest, ParticlesKeepToTheirMaskWhenTheirMaterialCan)
 	mask->size.x = 400;
 	App::RunFrame(0.01f);
 	EXPECT_FLOAT_EQ(material->GetFloat("_MaxX"), 2);
+}
+
+TEST_F(EffectsTest, AnEffectBeginsLaterEachTimeItIsShown)
+{
+	Ref<Node> effect = Show("  /effect: { EffectDelay: 0.5, /star: { Image: star } }\n")->Find("effect");
+	App::Run(0.2f);
+	effect->SetActive(false);
+	effect->SetActive(true);
+	App::Run(0.45f);
+	EXPECT_FALSE(effect->Find("star")->IsActive());
+	App::Run(0.1f);
+	EXPECT_TRUE(effect->Find("star")->IsActive());
+}
+
+TEST_F(EffectsTest, SparksFlyWhereNoFishIsTouched)
+{
+	Ref<Node> touch = Show("  /touch: { Rivu/UITouchEffect, /sparks: { ParticleSystem: { sprite: star, burst: 3 } } }\n")->Find("touch");
+	Ref<ParticleSystem> sparks = touch->Find("sparks")->Get<ParticleSystem>();
+
+	auto tap = [&] {
+		sparks->Clear();
+		sparks->Stop();
+		Input::Press({300, 200});
+		App::RunFrame(0.01f);
+		Input::Release({300, 200});
+		App::RunFrame(0.01f);
+		return sparks->IsPlaying();
+	};
+
+	EXPECT_TRUE(tap());
+	EXPECT_NEAR(Touch::ToScreen(*sparks->node).x, 300, 0.01f);
+
+	struct Table : Component {
+		void OnFrame() override { Rivu::UITouchEffect::MarkTakenByTable(); }
+	};
+
+	touch->Add<Table>();
+	EXPECT_FALSE(tap());
 }

@@ -109,7 +109,7 @@ TEST(Bytes, ComeBackFromBase64)
 	for(const char *text : {"YQ", "YQ=", "Y===", "YQ=a", "Y$=="})
 		EXPECT_THROW(Bytes::FromBase64(text), FormatError) << text;
 	ByteReader in("\x01\x02\xFF\xFF\xFF\xFF\x00");
-	EXPECT_EQ(in.Int16(), 0x201);
-	EXPECT_EQ(in.Int32(), -1);
-	EXPECT_THROW(in.Int32(), RangeError);
+	EXPECT_EQ(in.ReadInt16(), 0x201);
+	EXPECT_EQ(in.ReadInt32(), -1);
+	EXPECT_THROW(in.ReadInt32(), RangeError);
 }

@@ -30,28 +30,32 @@ TEST(DirtyTiles, TellWhichPartsOfTheScreenArePaintedAnew)
 {
 	using Parts = optional<vector<Rect>>;
 	DirtyTiles changes;
-	auto take = [&](const vector<Vec2> &squares, Color color = {}) { return changes.TakeChanged(Screenful(squares, color), 640, 320); };
-	Parts all = vector<Rect>{{0, 0, 640, 320}}, none = vector<Rect>();
+	auto changedParts = [&](const vector<Vec2> &squares, Color color = {}) {
+		return changes.TakeChanged(Screenful(squares, color), 640, 320);
+	};
+	Parts all = vector<Rect>{{0, 0, 640, 320}};
+	Parts none = vector<Rect>();
 
-	EXPECT_EQ(take({{10, 10}, {300, 200}}), all) << "the first one";
-	EXPECT_EQ(take({{10, 10}, {300, 200}}), none);
-	EXPECT_EQ(take({{10, 10}, {310, 200}}), (Parts{{{256, 192, 384, 256}}})) << "where it was and where it is";
-	EXPECT_EQ(take({{10, 10}}), (Parts{{{256, 192, 384, 256}}})) << "it has gone";
-	EXPECT_EQ(take({{10, 10}, {500, 10}, {120, 300}}), (Parts{{{448, 0, 576, 64}, {64, 256, 192, 320}}}));
-	EXPECT_EQ(take({{500, 10}, {10, 10}, {120, 300}}), none) << "they don't overlap, so their order says nothing";
-	EXPECT_EQ(take({{10, 10}, {20, 20}}).has_value(), true);
-	EXPECT_EQ(take({{20, 20}, {10, 10}}), (Parts{{{0, 0, 64, 64}}})) << "the other one is in front";
+	EXPECT_EQ(changedParts({{10, 10}, {300, 200}}), all) << "the first one";
+	EXPECT_EQ(changedParts({{10, 10}, {300, 200}}), none);
+	EXPECT_EQ(changedParts({{10, 10}, {310, 200}}), (Parts{{{256, 192, 384, 256}}})) << "where it was and where it is";
+	EXPECT_EQ(changedParts({{10, 10}}), (Parts{{{256, 192, 384, 256}}})) << "it has gone";
+	EXPECT_EQ(changedParts({{10, 10}, {500, 10}, {120, 300}}), (Parts{{{448, 0, 576, 64}, {64, 256, 192, 320}}}));
+	EXPECT_EQ(changedParts({{500, 10}, {10, 10}, {120, 300}}), none) << "they don't overlap, so their order says nothing";
+	EXPECT_EQ(changedParts({{10, 10}, {20, 20}}).has_value(), true);
+	EXPECT_EQ(changedParts({{20, 20}, {10, 10}}), (Parts{{{0, 0, 64, 64}}})) << "the other one is in front";
 
 	changes.Forget();
-	EXPECT_EQ(take({{20, 20}, {10, 10}}), all);
+	EXPECT_EQ(changedParts({{20, 20}, {10, 10}}), all);
 	EXPECT_EQ(changes.TakeChanged(Screenful({{20, 20}, {10, 10}}), 600, 320), (Parts{{{0, 0, 600, 320}}})) << "another size";
 }
 
 TEST(DirtyTiles, CoverTheScreenWhenThePictureBehindChanges)
 {
 	DirtyTiles changes;
-	Obj<RenderTarget> behind = New<RenderTarget>(640, 320), other = New<RenderTarget>(640, 320);
-	auto take = [&](const vector<Vec2> &squares, Obj<RenderTarget> ground, bool isNew = false) {
+	Obj<RenderTarget> behind = New<RenderTarget>(640, 320);
+	Obj<RenderTarget> other = New<RenderTarget>(640, 320);
+	auto changedParts = [&](const vector<Vec2> &squares, Obj<RenderTarget> ground, bool isNew = false) {
 		Screenful list(squares);
 		list.steps[0].clearColor = {};
 		DrawStep copy, drawn;
@@ -63,13 +67,14 @@ TEST(DirtyTiles, CoverTheScreenWhenThePictureBehindChanges)
 		return changes.TakeChanged(list, 640, 320);
 	};
 
-	optional<vector<Rect>> all = vector<Rect>{{0, 0, 640, 320}}, none = vector<Rect>();
-	EXPECT_EQ(take({{10, 10}}, behind, true), all);
-	EXPECT_EQ(take({{10, 10}}, behind), none);
-	EXPECT_EQ(take({{20, 10}}, behind), (vector<Rect>{{0, 0, 64, 64}}));
-	EXPECT_EQ(take({{20, 10}}, behind, true), all) << "something else was drawn on it";
-	EXPECT_EQ(take({{20, 10}}, other), all) << "another picture";
-	EXPECT_EQ(take({{20, 10}}, other), none);
+	optional<vector<Rect>> all = vector<Rect>{{0, 0, 640, 320}};
+	optional<vector<Rect>> none = vector<Rect>();
+	EXPECT_EQ(changedParts({{10, 10}}, behind, true), all);
+	EXPECT_EQ(changedParts({{10, 10}}, behind), none);
+	EXPECT_EQ(changedParts({{20, 10}}, behind), (vector<Rect>{{0, 0, 64, 64}}));
+	EXPECT_EQ(changedParts({{20, 10}}, behind, true), all) << "something else was drawn on it";
+	EXPECT_EQ(changedParts({{20, 10}}, other), all) << "another picture";
+	EXPECT_EQ(changedParts({{20, 10}}, other), none);
 }
 
 TEST(DirtyTiles, SkipComparisonsWhileEverythingMoves)

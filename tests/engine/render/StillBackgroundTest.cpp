@@ -11,15 +11,15 @@ struct Layers : DrawList {
 	Layers(const vector<float> &ground, const vector<float> &squares)
 	{
 		Region region{.right = 1, .bottom = 1, .width = 8, .height = 8};
-		auto put = [&](float x, float width, float height) {
+		auto addPicture = [&](float x, float width, float height) {
 			const Corner corners[] = {{0, 0, 0, 0, {}}, {0, height, 0, 1, {}}, {width, height, 1, 1, {}}, {width, 0, 1, 0, {}}};
 			Add(region, {}, {.at = {x, 0, 0}}, corners, 4);
 		};
 
 		for(float x : ground)
-			put(x, 660, 320);
+			addPicture(x, 660, 320);
 		for(float x : squares)
-			put(x, 20, 20);
+			addPicture(x, 20, 20);
 
 		Sort();
 		step.callCount = uint32_t(Calls().size());
@@ -35,31 +35,31 @@ TEST(StillBackground, IsDrawnOnceAndAgainWhenItHasMoved)
 	StillBackground still;
 	float fish = 0;
 	// How many pictures of the ground are copied, and whether they have to be drawn first.
-	auto take = [&](const vector<float> &ground) {
+	auto drawFrame = [&](const vector<float> &ground) {
 		const Layers list(ground, {fish += 1, fish + 100});
 		const StillBackground::Part part = still.NextFrame(list, list.step, {640, 320});
 		return pair(int(part.end.value_or(0)) / 6, part.isNew);
 	};
 
 	const pair none(0, false), drawn(2, true), copied(2, false);
-	EXPECT_EQ(take({0, -2}), none) << "nobody knows yet what stands still";
-	EXPECT_EQ(take({0, -2}), drawn);
+	EXPECT_EQ(drawFrame({0, -2}), none) << "nobody knows yet what stands still";
+	EXPECT_EQ(drawFrame({0, -2}), drawn);
 	for(int step = 0; step < 3; ++step) {
-		EXPECT_EQ(take({0, -3 - float(step)}), step ? drawn : none) << "its upper picture has moved";
-		EXPECT_EQ(take({0, -3 - float(step)}), step ? copied : drawn);
-		EXPECT_EQ(take({0, -3 - float(step)}), copied);
+		EXPECT_EQ(drawFrame({0, -3 - float(step)}), step ? drawn : none) << "its upper picture has moved";
+		EXPECT_EQ(drawFrame({0, -3 - float(step)}), step ? copied : drawn);
+		EXPECT_EQ(drawFrame({0, -3 - float(step)}), copied);
 	}
 
 	still.Forget();
-	EXPECT_EQ(take({0, -2}), none);
-	EXPECT_EQ(take({0, -2}), drawn);
-	EXPECT_EQ(take({0, -2}), copied);
+	EXPECT_EQ(drawFrame({0, -2}), none);
+	EXPECT_EQ(drawFrame({0, -2}), drawn);
+	EXPECT_EQ(drawFrame({0, -2}), copied);
 
 	// All of it moves from now on: a picture would help nobody.
-	take({-1, -2});
+	drawFrame({-1, -2});
 	for(float x = -2; x > -9; --x)
-		EXPECT_EQ(take({x, x - 1}), none);
+		EXPECT_EQ(drawFrame({x, x - 1}), none);
 	// A single picture is drawn as quickly as it is copied.
-	take({0});
-	EXPECT_EQ(take({0}), none);
+	drawFrame({0});
+	EXPECT_EQ(drawFrame({0}), none);
 }

@@ -73,7 +73,8 @@ TEST(Window, ASceneFadesIntoTheNext)
 	EXPECT_EQ(show(before, 0.02f), 255);
 
 	window.FadeOut(before);
-	int first = show(after, 0.02f), second = show(after, 0.05f);
+	const int first = show(after, 0.02f);
+	const int second = show(after, 0.05f);
 	EXPECT_GT(first, 200);
 	EXPECT_TRUE(second > 60 && second < first) << second;
 	for(int i = 0; i < 6; ++i)
@@ -148,7 +149,7 @@ TEST(Window, KeepsItsPicturesWhenMorePagesCome)
 TEST(Window, LetsGoOfAllFingersWhenItIsLeftHiddenOrMinimised)
 {
 	Window &window = Window::Open(64, 64);
-	auto tell = [&](SDL_Event e) {
+	auto send = [&](SDL_Event e) {
 		SDL_PushEvent(&e);
 		EXPECT_TRUE(window.PollEvents());
 	};
@@ -156,7 +157,7 @@ TEST(Window, LetsGoOfAllFingersWhenItIsLeftHiddenOrMinimised)
 		SDL_Event e{};
 		e.tfinger.type = what;
 		e.tfinger.fingerId = id;
-		tell(e);
+		send(e);
 	};
 
 	for(SDL_WindowEventID change : {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_HIDDEN, SDL_WINDOWEVENT_MINIMIZED}) {
@@ -169,7 +170,7 @@ TEST(Window, LetsGoOfAllFingersWhenItIsLeftHiddenOrMinimised)
 		SDL_Event e{};
 		e.window.type = SDL_WINDOWEVENT;
 		e.window.event = change;
-		tell(e);
+		send(e);
 		Input::BeginStep();
 		EXPECT_EQ(Input::TouchCount(), 0);
 

@@ -3,7 +3,7 @@
 
 #include "Parser.h"
 
-inline void TakeScribble(const Text &text)
+inline void RunScribble(const Text &text)
 {
 	using namespace Engine::CS;
 	auto none = [](const Text &) { return false; };

@@ -255,7 +255,7 @@ TEST_F(TemplateScripts, ScribblesDoNoHarm)
 			text += PIECES[rng() % size(PIECES)];
 		if(!text.empty() && rounds % 3 == 0)
 			text[rng() % text.size()] = char(rng());
-		TakeScribble(text);
+		RunScribble(text);
 	}
 
 	// Nested far deeper than any real script.
@@ -263,7 +263,7 @@ TEST_F(TemplateScripts, ScribblesDoNoHarm)
 		Text text;
 		for(int i = 0; i < 2000; ++i)
 			text += piece;
-		TakeScribble(text);
+		RunScribble(text);
 	}
 	CpuBudget::Grant(1);
 }

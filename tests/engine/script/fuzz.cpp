@@ -4,6 +4,6 @@
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t *data, size_t size)
 {
 	Engine::CpuBudget::Grant(0.001);
-	TakeScribble({reinterpret_cast<const char *>(data), size});
+	RunScribble({reinterpret_cast<const char *>(data), size});
 	return 0;
 }

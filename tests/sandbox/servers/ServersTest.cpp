@@ -76,7 +76,7 @@ TEST_F(Servers, TheGameServerAnswersInTextAndInBytes)
 	NetCenter::Listen<&Visitor::OnUser>("user_info", visitor.Get());
 	NetCenter::Listen<&Visitor::OnFire>("fire_response", visitor.Get());
 
-	Json address = Json::Parse(Get("fish3d/getconn?userId=10001").substr(2));
+	const Json address = Json::Parse(Get("fish3d/getconn?userId=10001").substr(2));
 	NetCenter::Connect(address.At("ip").ToText(), address.At("port").As<int>());
 	EXPECT_TRUE(Until([&] { return visitor->name == "Player1"; })) << "binding is the client's first word, and the server tells who he is";
 
@@ -159,7 +159,9 @@ TEST_F(Servers, TheWebSideCanBeSpoilt)
 	EXPECT_EQ(paid, "order7");
 	EXPECT_NE(Get("pictures/head7.png").find("PNG"), Text::npos);
 
-	web.faults = {{"getconn", "error"}, {"u3d_app_store", "cut"}, {"getUserInfo", "wrong"}};
+	web.SetFault("error", "getconn");
+	web.SetFault("cut", "u3d_app_store");
+	web.SetFault("wrong", "getUserInfo");
 	EXPECT_EQ(Get("fish3d/getconn"), "-2 status 500");
 	EXPECT_EQ(Get("fish3d/api/hall/u3d_app_store").substr(0, 2), "-1");
 	EXPECT_NE(Get("fish3d/sales/getUserInfo"), "0 {}");

@@ -174,7 +174,7 @@ Routine PiggybankBonusGame::MergePigs()
 		largest = max(largest, block.Size());
 	}
 
-	SlotsEffect::ShakeFor(0.3f, 3 + float(largest));
+	SlotsEffect::ShakeFor({.seconds = 0.3f, .strength = 3 + float(largest)});
 	co_await Seconds(APPEAR_SECONDS);
 }
 
@@ -202,7 +202,8 @@ Routine PiggybankBonusGame::DoBonusExplode()
 Routine PiggybankBonusGame::PlayPayout(PiggybankModel::WinLine line)
 {
 	// The first and the last cell are corners of the pig.
-	WinSymbolWrapper1 first = line.bonus_index.front(), last = line.bonus_index.back();
+	WinSymbolWrapper1 first = line.bonus_index.front();
+	WinSymbolWrapper1 last = line.bonus_index.back();
 	const Block block{
 		.column = first.ColumnIndex,
 		.row = first.RowIndex,
@@ -241,7 +242,7 @@ Routine PiggybankBonusGame::ShowPrize(Block block, Text multiple)
 
 	ShowEffect(block, "poppig");
 	MachineSound("EFFECT_POP");
-	SlotsEffect::ShakeFor(0.25f, 4 + float(block.Size()));
+	SlotsEffect::ShakeFor({.seconds = 0.25f, .strength = 4 + float(block.Size())});
 	co_await Seconds(isHurrying ? HURRIED_SECONDS : BURST_SECONDS);
 
 	if(prizeReel) {

@@ -58,7 +58,7 @@ private:
 	};
 
 	bool IsReset() const override { return false; }
-	bool IsHeld(int cell) const override { return Model().GetResultSymbol(Column(cell), Row(cell)).code == PiggybankModel::SYMBOL_BONUS; }
+	bool IsHeld(int cell) const override { return Model().ResultSymbol(Column(cell), Row(cell)).code == PiggybankModel::SYMBOL_BONUS; }
 	MachineModel::CellView RollingView(int cell) override;
 	void OnCatch(int cell) override;
 	Routine ShowAfterStop() override;

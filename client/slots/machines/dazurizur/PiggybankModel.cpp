@@ -5,7 +5,7 @@ using namespace std;
 namespace NS_PIGGYBANK {
 void PiggybankModel::ParseTableCall(const Json &result)
 {
-	if(String(result, "action") != "spin")
+	if(AnswerOf(result) != Answer::SPIN)
 		return;
 
 	m_winLines.clear();
@@ -29,9 +29,9 @@ void PiggybankModel::ParseTableCall(const Json &result)
 	ranges::stable_sort(m_winLines, {}, [](const WinLine &line) { return line.bonus_index.size(); });
 }
 
-MachineModel::CellView PiggybankModel::GetNextViewSymbol(int column)
+MachineModel::CellView PiggybankModel::NextSymbol(int column)
 {
-	CellView view = LineModel::GetNextViewSymbol(column);
+	CellView view = LineModel::NextSymbol(column);
 	switch(view.code) {
 		case SYMBOL_WILD_BIG_DOWN: return {SYMBOL_WILD_BIG, 0};
 		case SYMBOL_NULL: return {SYMBOL_WILD_BIG, 1};
@@ -40,17 +40,17 @@ MachineModel::CellView PiggybankModel::GetNextViewSymbol(int column)
 	}
 }
 
-MachineModel::CellView PiggybankModel::GetFinalSymbol(int column, int row)
+MachineModel::CellView PiggybankModel::FinalSymbol(int column, int row) const
 {
 	const bool isCovered = SlotsModel::Inst().GetGameType() == FREE_GAME &&
 		CountSymbols(SYMBOL_WILD_BIG, column) > CountSymbols(SYMBOL_WILD_BIG, column - 1);
-	return isCovered ? CellView{SYMBOL_WILD_BIG, row} : GetResultSymbol(column, row);
+	return isCovered ? CellView{SYMBOL_WILD_BIG, row} : ResultSymbol(column, row);
 }
 
 int PiggybankModel::BigWildShift(int column) const
 {
 	const vector<int> &cells = results.at(column);
-	int hidden = int(ranges::count_if(cells, [](int code) { return code != SYMBOL_WILD_BIG; }));
+	const int hidden = int(ranges::count_if(cells, [](int code) { return code != SYMBOL_WILD_BIG; }));
 	if(!hidden)
 		return 0;
 	if(cells.front() == SYMBOL_WILD_BIG)
@@ -94,7 +94,7 @@ int64_t PiggybankModel::GetPrize(const Text &multiple) const
 {
 	Text jackpot = multiple;
 	ranges::transform(jackpot, jackpot.begin(), [](unsigned char c) { return char(tolower(c)); });
-	int64_t times = GetJackpotMultiple(jackpot);
+	const int64_t times = GetJackpotMultiple(jackpot);
 	return SlotsModel::Inst().GetBetPower() * (times ? times : atoll(multiple.c_str()));
 }
 

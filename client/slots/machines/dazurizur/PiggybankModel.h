@@ -33,9 +33,9 @@ public:
 	static PiggybankModel &Inst() { return Service<PiggybankModel>(); }
 
 	void ParseTableCall(const Json &result) override;
-	CellView GetNextViewSymbol(int column) override;
+	CellView NextSymbol(int column) override;
 	// In free games a big wild covers its reel.
-	CellView GetFinalSymbol(int column, int row) override;
+	CellView FinalSymbol(int column, int row) const override;
 	// By how many cells the reel's big wild slides down to cover the reel; negative for up.
 	int BigWildShift(int column) const;
 

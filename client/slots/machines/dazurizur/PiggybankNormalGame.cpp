@@ -41,7 +41,7 @@ Routine PiggybankFreeGame::ShowAfterStop()
 		for(int column : moved)
 			nearWin->node->Get<PiggybankEffectLayer>()->OnMoveBigWildInFreeGame(column, shift > 0);
 		MachineSound("EFFECT_BIG_WILD");
-		SlotsEffect::ShakeFor(0.3f, 8);
+		SlotsEffect::ShakeFor({.seconds = 0.3f, .strength = 8});
 		co_await Seconds(SLIDE_PAUSE_SECONDS);
 	}
 }
@@ -51,7 +51,7 @@ void PiggybankWinLines::ShowWins(MachineModel &model, const vector<MachineModel:
 	LineEffectMgr::ShowWins(model, lines);
 	for(const MachineModel::Win &line : lines) {
 		for(WinSymbolWrapper1 cell : line.cells) {
-			if(model.GetFinalSymbol(cell.ColumnIndex, cell.RowIndex).IsTall())
+			if(model.FinalSymbol(cell.ColumnIndex, cell.RowIndex).IsTall())
 				layer->OnBigWildWinLine(cell.ColumnIndex);
 		}
 	}

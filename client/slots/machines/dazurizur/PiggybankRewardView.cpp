@@ -99,7 +99,7 @@ void PiggybankRewardView::OnFrame()
 void PiggybankRewardView::OnPrizeStopped()
 {
 	state = SHOWN;
-	SlotsEffect::ShakeFor(0.4f, 10);
+	SlotsEffect::ShakeFor({.seconds = 0.4f, .strength = 10});
 	MachineSound("EFFECT_PRIZE_STOPS");
 	node->Get<Animator>()->Play("won");
 }

@@ -33,7 +33,7 @@ void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
 
 bool DuduvidUvudovaBonusGameWindow::IsHeld(int cell) const
 {
-	return DuduvidUvudovaDefine::IsHeld(Model().GetResultSymbol(Column(cell), Row(cell)).code);
+	return DuduvidUvudovaDefine::IsHeld(Model().ResultSymbol(Column(cell), Row(cell)).code);
 }
 
 void DuduvidUvudovaBonusGameWindow::OnCatch(int cell)

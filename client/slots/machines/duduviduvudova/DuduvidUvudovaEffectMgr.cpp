@@ -38,7 +38,7 @@ void DuduvidUvudovaEffectMgr::ShowCells(MachineModel &model, const Cells &marked
 	WaysEffectMgr::ShowCells(model, marked);
 	for(int column = 0; column < ssize(marked); ++column) {
 		for(int row = 0; row < ssize(marked[column]); ++row) {
-			int multiple = Define::GetWildMultiple(model.GetFinalSymbol(column, row).code);
+			int multiple = Define::GetWildMultiple(model.FinalSymbol(column, row).code);
 			if(multiple == 1 || !marked[column][row])
 				continue;
 

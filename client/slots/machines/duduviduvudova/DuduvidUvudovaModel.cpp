@@ -16,18 +16,18 @@ void DuduvidUvudovaModel::ParseTableCall(const Json &result)
 	WildY = multiples[1];
 }
 
-MachineModel::CellView DuduvidUvudovaModel::GetNextViewSymbol(int column)
+MachineModel::CellView DuduvidUvudovaModel::NextSymbol(int column)
 {
-	CellView view = WaysModel::GetNextViewSymbol(column);
+	CellView view = WaysModel::NextSymbol(column);
 	if(view.code == DuduvidUvudovaDefine::SYMBOL_BONUS)
 		view.code = DuduvidUvudovaDefine::GetRandomCoinID();
 	view.number = GetWinCoins(view.code);
 	return view;
 }
 
-MachineModel::CellView DuduvidUvudovaModel::GetResultSymbol(int column, int row)
+MachineModel::CellView DuduvidUvudovaModel::ResultSymbol(int column, int row) const
 {
-	CellView view = WaysModel::GetResultSymbol(column, row);
+	CellView view = WaysModel::ResultSymbol(column, row);
 	view.number = GetWinCoins(view.code);
 	return view;
 }

@@ -16,8 +16,8 @@ public:
 
 	void ParseTableCall(const Json &result) override;
 	static int64_t GetWinCoins(int code) { return SlotsModel::Inst().GetBetPower() * DuduvidUvudovaDefine::GetCoinPower(code); }
-	CellView GetNextViewSymbol(int column) override;
-	CellView GetResultSymbol(int column, int row) override;
+	CellView NextSymbol(int column) override;
+	CellView ResultSymbol(int column, int row) const override;
 
 	bool WinsChoice() const override { return HasEnoughScatters(); }
 	bool IsNearWin(int lastColumn) const override { return WaysModel::IsNearWin(lastColumn) || CountCoins(lastColumn) >= NEEDED_COINS - 2; }

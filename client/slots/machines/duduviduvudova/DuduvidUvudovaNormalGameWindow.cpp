@@ -62,7 +62,7 @@ Routine DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect()
 		co_await Seconds(RISE_SECONDS);
 		MachineSound("EFFECT_BOSS_FIRE");
 		Asset::LoadPrefab(boss, Slots::Bundle("effect"), "1510_LB_fire");
-		SlotsEffect::ShakeFor(2, 9);
+		SlotsEffect::ShakeFor({.seconds = 2, .strength = 9});
 		co_await Seconds(FIRE_SECONDS);
 	}
 

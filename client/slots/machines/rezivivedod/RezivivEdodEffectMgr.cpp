@@ -28,8 +28,8 @@ void RezivivEdodEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
 		// A lion is shown once, however many of its cells win.
 		int shownTop = INT_MIN;
 		for(int row = 0; row < ssize(marked[column]); ++row) {
-			MachineModel::CellView view = model.GetFinalSymbol(column, row);
-			int top = row - view.part;
+			MachineModel::CellView view = model.FinalSymbol(column, row);
+			const int top = row - view.part;
 			if(!marked[column][row] || !view.IsTall() || top == shownTop)
 				continue;
 

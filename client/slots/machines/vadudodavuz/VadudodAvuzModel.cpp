@@ -22,7 +22,7 @@ void VadudodAvuzModel::ParseTableCall(const Json &result)
 	if(vector<int> list = Get<vector<int>>(result, "wheel_list"); !list.empty())
 		spinWheelList = list;
 
-	const bool isSpin = String(result, "action") == "spin";
+	const bool isSpin = AnswerOf(result) == Answer::SPIN;
 	if(isSpin)
 		hasWheelTurned = false;
 	wheelJackpotType = hasWheelTurned ? "" : String(result, "jackpot_type");
@@ -50,16 +50,16 @@ void VadudodAvuzModel::SetupResultData()
 	EventCenter::Trigger(VADUDODAVUZ_EVENT_TYPE::EVT_SETUP_COLUMN_RESULT_OK);
 }
 
-MachineModel::CellView VadudodAvuzModel::GetResultSymbol(int column, int row)
+MachineModel::CellView VadudodAvuzModel::ResultSymbol(int column, int row) const
 {
-	int knocks = Knocks();
+	const int knocks = Knocks();
 	if(!knocks || column != DrumColumn())
-		return LineModel::GetResultSymbol(column, row);
+		return LineModel::ResultSymbol(column, row);
 	const int knockedRow = row + knocks;
 	const int neighbour = knocks > 0 ? knockedRow - ROWS : knockedRow + ROWS;
 	if(neighbour >= 0 && neighbour < ssize(neighbours))
 		return {neighbours[neighbour]};
-	return LineModel::GetResultSymbol(column, knockedRow);
+	return LineModel::ResultSymbol(column, knockedRow);
 }
 
 void VadudodAvuzModel::ForgetDrums()
@@ -161,7 +161,7 @@ vector<int> VadudodAvuzModel::Neighbours(int column, Side side) const
 
 	vector<int> found;
 	for(int i = 0; i < ROWS; ++i) {
-		int code = stops.empty() || length < ROWS ? 0 : symbolAt(first + i);
+		const int code = stops.empty() || length < ROWS ? 0 : symbolAt(first + i);
 		// Further wilds beside the result would promise too much.
 		const bool isPlain = code >= Define::SYMBOL_H1 && code <= Define::SYMBOL_L5;
 		found.push_back(isPlain ? code : Define::GenerateRandomSymbolExpectWB());

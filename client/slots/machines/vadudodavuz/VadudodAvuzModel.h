@@ -15,8 +15,8 @@ public:
 
 	void ParseTableCall(const Json &result) override;
 	void SetupResultData() override;
-	CellView GetResultSymbol(int column, int row) override;
-	CellView GetFinalSymbol(int column, int row) override { return LineModel::GetResultSymbol(column, row); }
+	CellView ResultSymbol(int column, int row) const override;
+	CellView FinalSymbol(int column, int row) const override { return LineModel::ResultSymbol(column, row); }
 	// Cancels the drum effects of the result.
 	void ForgetDrums();
 

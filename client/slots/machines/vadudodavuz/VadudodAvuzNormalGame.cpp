@@ -226,9 +226,7 @@ Routine VadudodAvuzNormalGame::PlayBonusEffectWinSpecialGame()
 
 void VadudodAvuzNormalGame::FlyParticle(int column)
 {
-	auto isDrum = [column](int row) {
-		return VadudodAvuzModel::Inst().GetFinalSymbol(column, row).code == VadudodAvuzDefine::SYMBOL_SCATTER;
-	};
+	auto isDrum = [column](int row) { return VadudodAvuzModel::Inst().FinalSymbol(column, row).code == VadudodAvuzDefine::SYMBOL_SCATTER; };
 	int row = 0;
 	while(row + 1 < reels->SymbolViewCount && !isDrum(row))
 		++row;

@@ -45,7 +45,7 @@ void VaziravurBonusGame::OnBonusFrameEffect(Args)
 
 bool VaziravurBonusGame::IsHeld(int cell) const
 {
-	return IsInBlock(cell) || VaziravurModel::IsCoin(Model().GetResultSymbol(Column(cell), Row(cell)).code);
+	return IsInBlock(cell) || VaziravurModel::IsCoin(Model().ResultSymbol(Column(cell), Row(cell)).code);
 }
 
 MachineModel::CellView VaziravurBonusGame::WithoutGate(MachineModel::CellView view)

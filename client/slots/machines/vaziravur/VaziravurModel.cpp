@@ -37,14 +37,15 @@ void VaziravurModel::SetupResultData()
 	Cells winningWilds(results.size(), vector<int>(size_t(RowCount())));
 	for(const Win &line : wins) {
 		for(WinSymbolWrapper1 cell : line.cells) {
-			size_t column = size_t(cell.ColumnIndex), row = size_t(cell.RowIndex);
+			const size_t column = size_t(cell.ColumnIndex);
+			const size_t row = size_t(cell.RowIndex);
 			winningWilds[column][row] = results[column][row] == SYMBOL_WILD;
 		}
 	}
 
 	for(int column = 0; column < ssize(winningWilds); ++column) {
 		for(int row = 0; row < RowCount(); ++row) {
-			int first = row;
+			const int first = row;
 			while(row < RowCount() && winningWilds[column][row])
 				++row;
 			if(row - first > 1)
@@ -53,18 +54,18 @@ void VaziravurModel::SetupResultData()
 	}
 }
 
-MachineModel::CellView VaziravurModel::GetNextViewSymbol(int column)
+MachineModel::CellView VaziravurModel::NextSymbol(int column)
 {
-	CellView view = LineModel::GetNextViewSymbol(column);
+	CellView view = LineModel::NextSymbol(column);
 	if(view.code == SYMBOL_COIN)
 		view.code = VaziravurUtil::ProduceRandomCoinSymbol();
 	view.number = GetWinCoins(view.code);
 	return view;
 }
 
-MachineModel::CellView VaziravurModel::GetResultSymbol(int column, int row)
+MachineModel::CellView VaziravurModel::ResultSymbol(int column, int row) const
 {
-	CellView view = LineModel::GetResultSymbol(column, row);
+	CellView view = LineModel::ResultSymbol(column, row);
 	// Cells without a coin may be 0 in the server's reply.
 	if(!view.code)
 		view = {VaziravurUtil::ProduceRandomUniversalSymbol()};
@@ -72,13 +73,13 @@ MachineModel::CellView VaziravurModel::GetResultSymbol(int column, int row)
 	return view;
 }
 
-MachineModel::CellView VaziravurModel::GetFinalSymbol(int column, int row)
+MachineModel::CellView VaziravurModel::FinalSymbol(int column, int row) const
 {
 	for(const Smile &smile : smiles) {
 		if(smile.column == column && row >= smile.row && row < smile.row + smile.count)
 			return {SYMBOL_WILD, row - smile.row};
 	}
-	return GetResultSymbol(column, row);
+	return ResultSymbol(column, row);
 }
 
 // In free games three reels are one, and no reel is worth waiting for.

@@ -47,10 +47,10 @@ public:
 	int GetCoinColumnEffect(int column) const { return CountReelsWith(FIRST_COIN, INT_MAX, column); }
 
 	void SetupResultData() override;
-	CellView GetNextViewSymbol(int column) override;
-	CellView GetResultSymbol(int column, int row) override;
+	CellView NextSymbol(int column) override;
+	CellView ResultSymbol(int column, int row) const override;
 	// Smiling wilds are parts of one picture.
-	CellView GetFinalSymbol(int column, int row) override;
+	CellView FinalSymbol(int column, int row) const override;
 	const std::vector<Smile> &GetSmileEffectList() const { return smiles; }
 	// Whether the board has one of the greatest coins, or is full.
 	bool JudgeGrandEffect() const { return CountSymbols(GRAND) || CountSymbols(SECOND_GRAND) || AreAllCellsHeld(); }

@@ -122,7 +122,7 @@ void VaziravurFreeGame::OnColumnBounce(int column)
 void VaziravurFreeGame::OnBigSymbolUpdate(SymbolInfo info)
 {
 	const bool isResult = info.ResultRowIndex == 0;
-	MachineModel::CellView view = isResult ? Model().GetResultSymbol(MIDDLE_COLUMN, 1) : Model().GetNextViewSymbol(MIDDLE_COLUMN);
+	MachineModel::CellView view = isResult ? Model().ResultSymbol(MIDDLE_COLUMN, 1) : Model().NextSymbol(MIDDLE_COLUMN);
 	info.SymbolObj->Get<VaziravurBigSymbol>()->Refresh(view);
 }
 
@@ -130,7 +130,7 @@ void VaziravurFreeGame::OnBigBounce(int)
 {
 	VaziravurNormalGame::OnColumnBounce(MIDDLE_COLUMN);
 	bigReel->GetSlotViewSymbol<ReelSymbol>(0, 0)->Play("drop");
-	SlotsEffect::ShakeFor(0.25f, 7);
+	SlotsEffect::ShakeFor({.seconds = 0.25f, .strength = 7});
 }
 
 void VaziravurRewardLineMgr::HideWinEffect()

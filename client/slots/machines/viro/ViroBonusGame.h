@@ -34,7 +34,7 @@ public:
 	Ref<Node> trail;
 
 private:
-	int CodeOf(int cell) const { return Model().GetResultSymbol(Column(cell), Row(cell)).code; }
+	int CodeOf(int cell) const { return Model().ResultSymbol(Column(cell), Row(cell)).code; }
 	Ref<ViroBonusSymbol> PurseSymbol(int cell) const { return Symbol(cell)->node->Get<ViroBonusSymbol>(); }
 	bool IsNew(int cell) const;
 	void ShowSpins();

@@ -52,7 +52,7 @@ Routine ViroFreeGame::SetLabelMultiple(int code, Ref<RollingNumber> label)
 {
 	for(int column = 0; column < reels->ColumnCount(); ++column) {
 		for(int row = 0; row < reels->SymbolViewCount; ++row) {
-			MachineModel::CellView view = Model().GetResultSymbol(column, row);
+			MachineModel::CellView view = Model().ResultSymbol(column, row);
 			if(view.code != code)
 				continue;
 

@@ -44,7 +44,7 @@ void ViroNormalGame::PlayFlyYuanBaoAnim(Args)
 // The last ingots make the bowl burst.
 void ViroNormalGame::OnEventTriggerFortuneGame(Args)
 {
-	float wait = max(0.f, float(lastIngotTime - Time::GameTime()));
+	const float wait = max(0.f, float(lastIngotTime - Time::GameTime()));
 	CallIn(&ViroNormalGame::BurstBowl, wait);
 	CallIn(&ViroNormalGame::EnterFortuneGame, wait + BURST_SECONDS);
 	OfferStop(true);
@@ -53,7 +53,7 @@ void ViroNormalGame::OnEventTriggerFortuneGame(Args)
 Routine ViroNormalGame::GenerateYuanBao()
 {
 	int count = ViroModel::GetYuanBaoCount();
-	Vec3 brim = jbp_anim->node->ToWorld({0, 24, 0});
+	const Vec3 brim = jbp_anim->node->ToWorld({0, 24, 0});
 	vector<Vec3> wilds;
 	for(Ref<ReelSymbol> wild : SymbolsWith(ViroDefine::SYMBOL_WILD))
 		wilds.push_back(wild->node->WorldPos());
@@ -75,7 +75,7 @@ void ViroNormalGame::BurstBowl()
 	Stop(&ViroNormalGame::GenerateYuanBao);
 	jbp_anim->Play("3luoxia");
 	MachineSound("EFFECT_BOWL_BURSTS");
-	SlotsEffect::ShakeFor(1.4f, 7);
+	SlotsEffect::ShakeFor({.seconds = 1.4f, .strength = 7});
 	vibrate->Vibrate();
 }
 

@@ -7,9 +7,9 @@ using namespace std;
 
 namespace NS_SLOTS {
 // In the bonus game only those symbols pass by that can land.
-MachineModel::CellView ViroSpinModel::GetNextViewSymbol(int column)
+MachineModel::CellView ViroSpinModel::NextSymbol(int column)
 {
-	CellView view = WaysModel::GetNextViewSymbol(column);
+	CellView view = WaysModel::NextSymbol(column);
 	if(view.code == ViroDefine::SYMBOL_ANY)
 		view.code = Random::Range(ViroDefine::SYMBOL_H1, ViroDefine::SYMBOL_L3 + 1);
 
@@ -26,10 +26,11 @@ MachineModel::CellView ViroSpinModel::GetNextViewSymbol(int column)
 	return view;
 }
 
-MachineModel::CellView ViroSpinModel::GetResultSymbol(int column, int row)
+MachineModel::CellView ViroSpinModel::ResultSymbol(int column, int row) const
 {
-	CellView view = WaysModel::GetResultSymbol(column, row);
-	size_t x = size_t(column), y = size_t(row);
+	CellView view = WaysModel::ResultSymbol(column, row);
+	size_t x = size_t(column);
+	size_t y = size_t(row);
 	if(IsScatterNumber(view.code) && row >= 0 && x < scatter_multiple_list.size() && y < scatter_multiple_list[x].size())
 		view.number = scatter_multiple_list[x][y];
 	return view;

@@ -8,8 +8,8 @@ namespace NS_SLOTS {
 class ViroSpinModel : public WaysModel {
 public:
 	static bool IsScatterNumber(int code) { return code >= ViroDefine::SYMBOL_SCATTER && code <= ViroDefine::SYMBOL_SCATTER_GOLDEN; }
-	CellView GetNextViewSymbol(int column) override;
-	CellView GetResultSymbol(int column, int row) override;
+	CellView NextSymbol(int column) override;
+	CellView ResultSymbol(int column, int row) const override;
 
 	// The sum of the purses that won the free games. Each green purse is worth as much.
 	int fg_basic_score = 0;

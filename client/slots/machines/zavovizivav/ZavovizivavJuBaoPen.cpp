@@ -18,6 +18,10 @@ namespace {
 	constexpr float OPENING_SECONDS = 3.6f;
 	// How far the coins lie below the brim of an empty bowl.
 	constexpr float COINS_DEPTH = 46;
+
+	// The states of the bowl's animator, by Fill.
+	constexpr const char *RESTING_STATES[] = {"empty", "half_full1", "half_full2"};
+	constexpr const char *FILLING_STATES[] = {"empty2", "half_full1_2", "half_full2_2"};
 }
 
 // Other games may have emptied the bowl.
@@ -33,25 +37,24 @@ void ZavovizivavJuBaoPen::ThrowCoins(vector<Vec3> wilds)
 	Run(&ZavovizivavJuBaoPen::PlayFlyCoinEffect, std::move(wilds));
 }
 
-void ZavovizivavJuBaoPen::PlayByFill(const char *empty, const char *halfFull, const char *nearlyFull)
+ZavovizivavJuBaoPen::Fill ZavovizivavJuBaoPen::FillLevel()
 {
 	const int wilds = ZavovizivavModel::WildCount();
 	if(wilds < JBPEmptyLimit)
-		skg->Play(empty);
-	else
-		skg->Play(wilds < JBPHalfLimit ? halfFull : nearlyFull);
+		return EMPTY;
+	return wilds < JBPHalfLimit ? HALF_FULL : NEARLY_FULL;
 }
 
 void ZavovizivavJuBaoPen::PlayJuBaoPenNormalAnim()
 {
-	PlayByFill("empty", "half_full1", "half_full2");
+	skg->Play(RESTING_STATES[FillLevel()]);
 	const float missing = max(0.f, 1 - float(ZavovizivavModel::WildCount()) / JBPHalfLimit);
 	Tween::MoveY(heap, brim - COINS_DEPTH * missing, RISE_SECONDS);
 }
 
 void ZavovizivavJuBaoPen::PlayJuBaoPenAddAnim()
 {
-	PlayByFill("empty2", "half_full1_2", "half_full2_2");
+	skg->Play(FILLING_STATES[FillLevel()]);
 	MachineSound("EFFECT_COIN_FLY");
 }
 
@@ -74,12 +77,13 @@ void ZavovizivavJuBaoPen::FlyCoinFrom(Vec3 wild)
 	constexpr float START_SCALE = 0.5f;
 
 	Ref<Node> coin = Instantiate(wildCoin, node);
-	Vec3 from = node->ToLocal(wild), to = wildCoin->localPos;
-	float gap = from.x + (from.x < to.x - 1 ? HALF_REEL_WIDTH : -HALF_REEL_WIDTH);
+	const Vec3 from = node->ToLocal(wild);
+	const Vec3 to = wildCoin->localPos;
+	const float gapX = from.x + (from.x < to.x - 1 ? HALF_REEL_WIDTH : -HALF_REEL_WIDTH);
 	coin->localScale = {START_SCALE, START_SCALE, 1};
 	coin->SetActive(true);
 
-	auto flight = BezierTo(FLIGHT_SECONDS, {gap, from.y, 0}, {gap, from.y, 0}, {gap, to.y, 0}, to);
+	auto flight = BezierTo(FLIGHT_SECONDS, {gapX, from.y, 0}, {gapX, from.y, 0}, {gapX, to.y, 0}, to);
 	auto growth = ScaleTo(FLIGHT_SECONDS, 1);
 	RunAction(coin, GAction::Sequence({Spawn({flight, growth}), RemoveSelf()}));
 }
@@ -90,7 +94,7 @@ void ZavovizivavJuBaoPen::OnEventTriggerFortuneGame(Args)
 	skg->Play("full");
 	Tween::MoveY(heap, brim, OVERFLOW_SECONDS);
 	MachineSound("EFFECT_BONUSGAME_INTER");
-	SlotsEffect::ShakeFor(1.2f, 7);
+	SlotsEffect::ShakeFor({.seconds = 1.2f, .strength = 7});
 	CallIn(&ZavovizivavJuBaoPen::EndOpening, OPENING_SECONDS);
 	OfferStop(true);
 }

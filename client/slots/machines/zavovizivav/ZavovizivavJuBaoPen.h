@@ -24,8 +24,9 @@ public:
 
 private:
 	static constexpr int JBPEmptyLimit = 3, JBPHalfLimit = 45;
-	// Plays the state that fits the number of collected wilds.
-	void PlayByFill(const char *empty, const char *halfFull, const char *nearlyFull);
+	enum Fill { EMPTY, HALF_FULL, NEARLY_FULL };
+	// How full the collected wilds have made the bowl.
+	static Fill FillLevel();
 	void PlayJuBaoPenNormalAnim();
 	void PlayJuBaoPenAddAnim();
 	Routine PlayFlyCoinEffect(std::vector<Vec3> wilds);

@@ -49,7 +49,7 @@ void ZivezaRevodBonusGame::OnCreate()
 void ZivezaRevodBonusGame::OnFrame()
 {
 	HoldGame::OnFrame();
-	float seconds = Popup::IsAnyOpen() ? 0 : Time::FrameTime();
+	const float seconds = Popup::IsAnyOpen() ? 0 : Time::FrameTime();
 	if(fastSeconds) {
 		*fastSeconds += seconds;
 		rewardMachine->ModifyRollingSpeed(SpeedAt(*fastSeconds));
@@ -66,7 +66,7 @@ void ZivezaRevodBonusGame::OnEvtBonusGetGrandEffect(Args)
 }
 
 void ZivezaRevodBonusGame::OnEvtBonusRewardResultEffect(Args) { Run(&ZivezaRevodBonusGame::StopRewards); }
-int ZivezaRevodBonusGame::SpinsLeft() const { return ZivezaRevodModel::Inst().specialLeftCount; }
+int ZivezaRevodBonusGame::SpinsLeft() const { return ZivezaRevodModel::Inst().spinsLeft; }
 bool ZivezaRevodBonusGame::IsHeld(int cell) const { return ZivezaRevodModel::Inst().CheckBonusFirecrackerColumnResult(cell); }
 
 MachineModel::CellView ZivezaRevodBonusGame::ResultView(int cell) { return {IsHeld(cell) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
@@ -162,7 +162,7 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 	for(int cell : caughtCells) {
 		Firecracker(cell)->PlayLaunchAnim();
 		Reward(cell + 1)->PlayShowAnim();
-		SlotsEffect::ShakeFor(0.25f, 7);
+		SlotsEffect::ShakeFor({.seconds = 0.25f, .strength = 7});
 		MachineSound("EFFECT_BONUS_LAUNCH");
 		MachineSound("EFFECT_BONUS_REWARD_SHOW");
 		co_await Seconds(LAUNCH_INTERVAL_SECONDS);

@@ -5,44 +5,44 @@ using namespace std;
 namespace NS_DRAGON_DANCE {
 void ZivezaRevodModel::ParseTableCall(const Json &result)
 {
-	if(String(result, "action") == "table_info") {
+	if(AnswerOf(result) == Answer::TABLE) {
 		static_cast<ZivezaRevodSpecial &>(*this) = {};
-		specialReelData = Get<vector<int>>(result, "bonus_multiple_reel");
-		reelDataIndex = 0;
+		rewardStrip = Get<vector<int>>(result, "bonus_multiple_reel");
+		rewardIndex = 0;
 	}
 
 	ParseJackpots(result);
 	if(const Json *info = JsonObj(result, "bg_info")) {
-		specialLeftCount = Int(*info, "count");
-		specialFirecrackersList = Get<vector<int>>(*info, "bg_firecrackers_list");
-		specialReelStop = Int(*info, "bg_reel_stop");
-		specialIsGotGrand = Int(*info, "is_got_grand") == 1;
-		specialPrevGameType = Int(*info, "prev_gt") == 1 ? FREE_GAME : NORMAL_GAME;
+		spinsLeft = Int(*info, "count");
+		caughtFirecrackers = Get<vector<int>>(*info, "bg_firecrackers_list");
+		rewardStop = Int(*info, "bg_reel_stop");
+		hasWonGrand = Int(*info, "is_got_grand") == 1;
+		previousGameType = Int(*info, "prev_gt") == 1 ? FREE_GAME : NORMAL_GAME;
 	}
 }
 
 bool ZivezaRevodModel::CheckBonusFirecrackerColumnResult(int column) const
 {
-	return column >= 0 && column < ssize(specialFirecrackersList) && specialFirecrackersList[column] == 1;
+	return column >= 0 && column < ssize(caughtFirecrackers) && caughtFirecrackers[column] == 1;
 }
 
 int ZivezaRevodModel::GetBonusRewardViewSymbol()
 {
-	if(specialReelData.empty())
+	if(rewardStrip.empty())
 		return 0;
-	reelDataIndex = (reelDataIndex + 1) % specialReelData.size();
-	return specialReelData[reelDataIndex];
+	rewardIndex = (rewardIndex + 1) % rewardStrip.size();
+	return rewardStrip[rewardIndex];
 }
 
 // Cells before and after the result show the rewards beside it on the strip.
 int ZivezaRevodModel::GetBonusRewardResultSymbol(int cell) const
 {
-	const int count = int(specialReelData.size());
+	const int count = int(rewardStrip.size());
 	if(!count)
 		return 0;
-	const int first = max(specialReelStop - 1, 0) % count;
+	const int first = max(rewardStop - 1, 0) % count;
 	// The cell may be negative.
-	return specialReelData[(first + cell % count + count) % count];
+	return rewardStrip[(first + cell % count + count) % count];
 }
 
 Text ZivezaRevodModel::JackpotOf(int reward)

@@ -8,13 +8,13 @@
 namespace NS_DRAGON_DANCE {
 // The progress of the firecracker game.
 struct ZivezaRevodSpecial {
-	int specialLeftCount = 0;
+	int spinsLeft = 0;
 	// One per reel: 1 for a caught firecracker.
-	std::vector<int> specialFirecrackersList;
+	std::vector<int> caughtFirecrackers;
 	// The position of the first winning reward on the strip, counted from 1.
-	int specialReelStop = 0;
-	bool specialIsGotGrand = false;
-	SLOTS_GAME_TYPES specialPrevGameType = NORMAL_GAME;
+	int rewardStop = 0;
+	bool hasWonGrand = false;
+	SLOTS_GAME_TYPES previousGameType = NORMAL_GAME;
 };
 
 // The result, and the rewards on the strip.
@@ -29,8 +29,8 @@ public:
 
 	void ParseTableCall(const Json &result) override;
 	bool IsBonusGame() const override { return !CheckBonusToEnd(); }
-	bool IsBonusFromFree() const override { return specialPrevGameType == FREE_GAME; }
-	bool CheckBonusToEnd() const { return specialLeftCount < 1; }
+	bool IsBonusFromFree() const override { return previousGameType == FREE_GAME; }
+	bool CheckBonusToEnd() const { return spinsLeft < 1; }
 	bool CheckBonusFirecrackerColumnResult(int column) const;
 
 	// The reward that comes next while the strip runs.
@@ -53,7 +53,8 @@ public:
 private:
 	static constexpr int NEEDED_FIRECRACKERS = MachineRules::HOLD_GAME_SYMBOLS;
 
-	std::vector<int> specialReelData;
-	size_t reelDataIndex = 0;
+	std::vector<int> rewardStrip;
+	// Where the strip is while it runs.
+	size_t rewardIndex = 0;
 };
 }

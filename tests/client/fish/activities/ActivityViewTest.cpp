@@ -1,5 +1,6 @@
 #include "ActivityView.h"
 
+#include "ActivityName.h"
 #include "Me.h"
 #include "Middle.h"
 #include "NetCenter.h"
@@ -25,7 +26,7 @@ struct ActivityViewTest : testing::Test {
 	{
 		stage.Enter("none");
 		Activity::infos = Activity::festivalActivities = {};
-		Activity::showTab.clear();
+		Activity::ForgetPage();
 	}
 
 	// An activity that is missing from the table of activities.
@@ -96,14 +97,13 @@ TEST_F(ActivityViewTest, OpensWhereSomethingWaitsAndKeepsTheOrderOfItsTabs)
 
 TEST_F(ActivityViewTest, WhoWantedAPageThatDoesNotRunIsNotLedThereLater)
 {
-	Activity::config.Get("grow_up_fund")->name = "成长基金";
-	Activity::showTab = "成长基金";
+	Activity::RequestPage(ActivityName::GROWTH_FUND);
 	SendActivities("update", {"dailyTask", "pinball"});
 	SendActivities("update", {"dailyTask", "grow_up_fund"});
 	EXPECT_EQ(Page(), "daily_task");
 
 	EventCenter::Trigger("evt_activity_jump", {"grow_up_fund"});
-	EXPECT_EQ(Activity::IndexOf(Activity::infos, "成长基金"), 1);
+	EXPECT_EQ(Activity::IndexOf(Activity::infos, ActivityName::GROWTH_FUND), 1);
 	App::Run(0.1f);
 	EXPECT_EQ(Page(), "growth_big_gift");
 }

@@ -13,7 +13,11 @@
 using namespace std;
 using namespace Rivu;
 
-TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
+struct DailyTaskTest : testing::Test {
+	void TearDown() override { NetCenter::UseLocalServer(nullptr); }
+};
+
+TEST_F(DailyTaskTest, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 {
 	GameLoop::Start();
 	Stage stage;
@@ -80,5 +84,4 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	draw->btnGo->Press();
 	App::Run(1);
 	EXPECT_FALSE(draw);
-	NetCenter::UseLocalServer(nullptr);
 }

@@ -68,7 +68,7 @@ struct PinballTest : testing::Test {
 
 TEST_F(PinballTest, AnyRecordPaysWhatTheServerSaidAndEndsWithTheNextTurn)
 {
-	Text whole = PinballFall(2, true).Record();
+	const Text whole = PinballFall(2, true).Record();
 	Text longer = whole;
 	Text wild = whole;
 	// A record with too many places, and one with a peg that does not exist.
@@ -144,7 +144,7 @@ TEST_F(PinballTest, OnlyAResumedGameWithoutBallsOffersGoldenOnes)
 		BallinkoProInfo resumed;
 		resumed.isReconnect = true;
 		resumed.ballNum = balls;
-		Ballinko::ReadProGame(resumed);
+		Ballinko::ApplyProGame(resumed);
 		EXPECT_FALSE(bool(Ballinko::isSocketReconnect)) << "the answer has come: there is nothing more to resume";
 		EXPECT_EQ(Ballinko::TakeOfferDue(), !balls);
 		EXPECT_FALSE(Ballinko::TakeOfferDue()) << "one window offers them, not the next one, too";

@@ -83,7 +83,7 @@ TEST_F(GameEffectTest, CoinsOfACatchReachTheWalletWhenTheyLand)
 	for(const auto &[show, secondsBefore, secondsAfter] : cases) {
 		int64_t before = HandlerPlayerProperty::gold;
 		Me::gold += 77;
-		int evtId = HeldGains::HoldBack(Money::COINS, 77, 60);
+		const int evtId = HeldGains::HoldBack(Money::COINS, 77, 60);
 		(effects.*show)({.seatId = Game::seatId,
 			.fishResId = FishKind::SHARK,
 			.fishPos = {100, 50},
@@ -102,7 +102,7 @@ TEST_F(GameEffectTest, CoinsOfACatchReachTheWalletWhenTheyLand)
 TEST_F(GameEffectTest, AmountsOfABlastDoNotOverlap)
 {
 	constexpr int FISH = 24;
-	Vec2 half = Position::SizeUI() * 0.5f;
+	const Vec2 half = Position::SizeUI() * 0.5f;
 
 	struct {
 		Vec2 firstFish, distance;
@@ -133,8 +133,8 @@ TEST_F(GameEffectTest, AmountsOfABlastDoNotOverlap)
 			if(coins->gold_text->node->localScale.x == 0)
 				continue;
 			shown += AmountOf(coins->gold_text->text);
-			Vec3 middle = coins->gold_text->node->localPos;
-			Vec2 size = Vec2{coins->gold_text->PreferredWidth(), coins->gold_text->fontSize * 0.8f} * 0.5f;
+			const Vec3 middle = coins->gold_text->node->localPos;
+			const Vec2 size = Vec2{coins->gold_text->PreferredWidth(), coins->gold_text->fontSize * 0.8f} * 0.5f;
 			Rect box{middle.x - size.x, middle.y - size.y, middle.x + size.x, middle.y + size.y};
 			EXPECT_TRUE(box.left >= -half.x && box.right <= half.x && box.bottom >= -half.y && box.top <= half.y) << coins->gold_text->text;
 			for(const Rect &other : amounts)
@@ -173,7 +173,7 @@ TEST_F(GameEffectTest, PassingPanelsCoverNeitherFacesNorSums)
 	vector<TableSpot> passing{{face, {}, FACE * 0.7f}, {sum, BELOW, SUM}, {wheel, at(wheel), WHEEL}};
 	for(Vec2 size : {Vec2{150, 55}, {150, 55}, {100, 100}, {160, 200}}) {
 		Ref<Node> owner = NewNode("passing", layer);
-		Vec2 place = WinPanelPlaces::PlacePassing(owner, {}, size, 2);
+		const Vec2 place = WinPanelPlaces::PlacePassing(owner, {}, size, 2);
 		for(const TableSpot &other : passing)
 			EXPECT_EQ(other.CoveredArea(place, size), 0) << other.owner->name << " " << size.x;
 		EXPECT_FALSE(PassingPanels::IsOvertaken(owner));
@@ -460,7 +460,7 @@ TEST_F(GameEffectTest, AllEffectsEndAndLeaveNothingBehind)
 
 	// The first round also clears effects that came with the table.
 	PlayAll(effects);
-	int before = nodes();
+	const int before = nodes();
 	size_t memoryBefore = 0;
 
 	for(int round = 0; round < 3; ++round) {
@@ -470,7 +470,7 @@ TEST_F(GameEffectTest, AllEffectsEndAndLeaveNothingBehind)
 		EXPECT_EQ(BloomTrigger::count + BlurTrigger::count, 0);
 		for(Ref<FmodSound::FmodSound3D> sound : FmodSound::FmodSound3D::pool->CurrentUsing())
 			EXPECT_FALSE(sound && sound->IsPlaying()) << sound->EventName();
-		size_t now = MemoryInUse();
+		const size_t now = MemoryInUse();
 		if(round == 2)
 			EXPECT_LT(now, memoryBefore + 20'000);
 		memoryBefore = now;

@@ -51,7 +51,7 @@ struct SpecialWeaponsTest : QuietTable {
 
 	void Touch(Vec2 at)
 	{
-		Vec2 pixel = Position::UI2Screen(at);
+		const Vec2 pixel = Position::UI2Screen(at);
 		const Pointer finger{.finger = 0, .pos = pixel, .pressPos = pixel, .isDragging = false};
 		Ref<TouchEngine> engine = FindByName("touch")->Get<TouchEngine>();
 		engine->OnPointerDown(finger);
@@ -139,7 +139,8 @@ TEST_F(SpecialWeaponsTest, PayWhatTheAccountSaysAndLeaveNothingBehind)
 {
 	size_t before = 0;
 	for(int round = 0; round < 3; ++round) {
-		int64_t own = server->account.Coins(), other = table->seats.CoinsOf(ROBOT);
+		const int64_t own = server->account.Coins();
+		const int64_t other = table->seats.CoinsOf(ROBOT);
 		if(round % 2)
 			UseAll(SkillId::LASER1, SkillId::NBOMB);
 		else
@@ -155,7 +156,7 @@ TEST_F(SpecialWeaponsTest, PayWhatTheAccountSaysAndLeaveNothingBehind)
 		EXPECT_EQ(FindByName("Root3D")->localPos, Vec3()) << "the table lies still again";
 		EXPECT_FALSE(Game::play.isSkillLaser || Game::play.isSkillDrill);
 		EXPECT_TRUE(SkillFire::allowFire);
-		size_t now = MemoryInUse();
+		const size_t now = MemoryInUse();
 		if(round == 2)
 			EXPECT_LT(now, before + 100'000);
 		before = now;
@@ -176,7 +177,7 @@ TEST_F(SpecialWeaponsTest, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 		table->water.SendGroup(school);
 	Advance(3);
 
-	int64_t before = server->account.Coins();
+	const int64_t before = server->account.Coins();
 	for(int i = 0; i < 2; ++i) {
 		for(int kind : CRABS)
 			Give(Game::seatId, kind);
@@ -299,7 +300,7 @@ TEST_F(SpecialWeaponsTest, ANeighboursDrillDoesNotComeBack)
 {
 	Send(FishKind::DRILL_CRAB);
 	Advance(7);
-	int crab = Find(FishKind::DRILL_CRAB);
+	const int crab = Find(FishKind::DRILL_CRAB);
 	Give(ROBOT, FishKind::DRILL_CRAB);
 	EXPECT_TRUE(Game::players.Get(ROBOT)->isDrill);
 	NetSender::DrillFire({0.3f, -0.2f}, crab, Config::fishes.Get(FishKind::DRILL_CRAB, &Config::Fish::weapon), ROBOT);

@@ -126,7 +126,8 @@ TEST_F(BossShows, AllAtOncePayWhatTheAccountSaysAndLeaveNothingBehind)
 		bosses.push_back(fish->fishId);
 	ASSERT_EQ(bosses.size(), 16u);
 
-	int64_t before = HandlerPlayerProperty::gold, other = table->seats.CoinsOf(ROBOT);
+	int64_t before = HandlerPlayerProperty::gold;
+	const int64_t other = table->seats.CoinsOf(ROBOT);
 	for(size_t i = 0; i < bosses.size(); ++i)
 		Catch(bosses[i], i % 3 ? 1 : ROBOT, int(i % 5));
 	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "all is held back until it has been seen";
@@ -152,7 +153,9 @@ TEST_F(BossShows, RoundsCountUpToWhatWasPaid)
 			table->water.SendGroup(school);
 
 		int boss = Come("boss_mermaid");
-		int64_t before = HandlerPlayerProperty::gold, won = Catch(boss, seatId, 2), last = 0;
+		int64_t before = HandlerPlayerProperty::gold;
+		const int64_t won = Catch(boss, seatId, 2);
+		int64_t last = 0;
 		Ref<GameEffectBossPanelRoundGain> panel;
 
 		for(int i = 0; i < 60 && !ended[boss]; ++i) {
@@ -186,7 +189,7 @@ TEST_F(BossShows, CoinsAreCountedBeforeHisFirstBlow)
 
 	for(const char *track : {"boss_hound", "boss_bull", "boss_nine_tailed_fox"}) {
 		int boss = Come(track);
-		int64_t won = Catch(boss, seatId);
+		const int64_t won = Catch(boss, seatId);
 		Advance(SECONDS_TO_COUNTING);
 		Ref<GameEffectBossPanelRoundGain> panel = FindAny<GameEffectBossPanelRoundGain>();
 		ASSERT_TRUE(panel) << track;
@@ -205,7 +208,8 @@ TEST_F(BossShows, AHeldBackWinPreventsBankruptcy)
 	int boss = Come("boss_hound");
 	server->account.Set(Account::COINS, 500);
 	Advance(0.5f);
-	int64_t won = Catch(boss, 1, 1), cost = Game::players.Me()->curWeapon.costGold;
+	const int64_t won = Catch(boss, 1, 1);
+	const int64_t cost = Game::players.Me()->curWeapon.costGold;
 	EXPECT_EQ(HandlerPlayerProperty::gold, 500);
 
 	constexpr int SHOTS = 6;
@@ -240,7 +244,8 @@ TEST_F(BossShows, HaveMusicOfTheirOwn)
 TEST_F(BossShows, ASingleRoundIsShownInABall)
 {
 	int boss = Come("boss_hound");
-	int64_t before = HandlerPlayerProperty::gold, won = Catch(boss, 1, 0);
+	int64_t before = HandlerPlayerProperty::gold;
+	const int64_t won = Catch(boss, 1, 0);
 	Advance(5.5f);
 	EXPECT_EQ(ended[boss], 1);
 	EXPECT_EQ(HandlerPlayerProperty::gold, before);
@@ -321,7 +326,7 @@ TEST_F(BossShows, TheNextBossIsAnnouncedWhenTheLastOneHasEnded)
 
 TEST_F(BossShows, AreAnnouncedWhereNobodyGreatSwims)
 {
-	int boss = Come("boss_nine_tailed_fox", 14);
+	const int boss = Come("boss_nine_tailed_fox", 14);
 	table->water.SendGroup("boss_iron_shark");
 	Ref<Node> banner;
 	for(int i = 0; i < 40 && !banner; ++i) {
@@ -329,7 +334,7 @@ TEST_F(BossShows, AreAnnouncedWhereNobodyGreatSwims)
 		banner = FindByName("boss_coming_1504");
 	}
 	ASSERT_TRUE(banner);
-	Vec2 at = *GameView::inst->GetFishPosUI(boss);
+	const Vec2 at = *GameView::inst->GetFishPosUI(boss);
 	EXPECT_TRUE(abs(banner->localPos.y - at.y) > 100 || abs(at.x) > 300);
 }
 
@@ -367,7 +372,7 @@ TEST_F(BossShows, OfOthersMakeWayForWhoeverComes)
 	Advance(3);
 	Ref<Node> show = FindAny<GameEffectBossBase>()->node;
 
-	int next = Come("boss_nine_tailed_fox", 1);
+	const int next = Come("boss_nine_tailed_fox", 1);
 	// The next boss swims through the place of the show.
 	FishNode &fish = *GameView::inst->GetFish(next);
 	ASSERT_TRUE(next);
@@ -375,8 +380,8 @@ TEST_F(BossShows, OfOthersMakeWayForWhoeverComes)
 	int covered = 0;
 	for(int i = 0; i < 40 && !ended[first]; ++i) {
 		Advance(0.25f);
-		Vec2 at = *GameView::inst->GetFishPosUI(next);
-		float reach = Position::View2UI({fish.Radius(), 0}).x;
+		const Vec2 at = *GameView::inst->GetFishPosUI(next);
+		const float reach = Position::View2UI({fish.Radius(), 0}).x;
 		covered = TableSpot{nullptr, at, {reach, reach}}.CoveredArea({show->localPos.x, show->localPos.y}, BUBBLE) > 0 ? covered + 1 : 0;
 		EXPECT_LT(covered, 4) << "it stays on his face";
 	}
@@ -396,7 +401,7 @@ TEST_F(BossShows, ANeighboursShowIsABubbleWithASum)
 	Ref<Node> scene = NewNode("scene", UI::canvas);
 	ASSERT_TRUE(bubble && sum);
 
-	float cannon = Position::GetSeatPositionUI(Position::GetRelativeSeat(ROBOT)).x;
+	const float cannon = Position::GetSeatPositionUI(Position::GetRelativeSeat(ROBOT)).x;
 	for(Ref<Node> part : {bubble, sum})
 		EXPECT_LT(abs(UI::canvas->ToLocal(part->WorldPos()).x - cannon), MAX_DISTANCE) << part->name;
 
@@ -414,7 +419,8 @@ TEST_F(BossShows, ANeighboursShowIsABubbleWithASum)
 TEST_F(BossShows, ANeighboursIsASmallSumOnHisBalanceWhileTheOwnOneHasTheStage)
 {
 	constexpr float NEAR_DISTANCE = 130;
-	const int own = Come("boss_hound"), others = Come("boss_crocodile");
+	const int own = Come("boss_hound");
+	const int others = Come("boss_crocodile");
 	const Position::RelativeSeat place = Position::GetRelativeSeat(ROBOT);
 	Catch(own);
 	Advance(8);
@@ -424,7 +430,7 @@ TEST_F(BossShows, ANeighboursIsASmallSumOnHisBalanceWhileTheOwnOneHasTheStage)
 	Ref<Node> sum = FindByName("panel_1507");
 	ASSERT_TRUE(sum);
 	auto isNear = [&](Vec2 to) {
-		Vec3 at = UI::canvas->ToLocal(sum->WorldPos());
+		const Vec3 at = UI::canvas->ToLocal(sum->WorldPos());
 		return (Vec2{at.x, at.y} - to).Length() < NEAR_DISTANCE;
 	};
 	const float small = sum->WorldScale().x;
@@ -443,7 +449,8 @@ TEST_F(BossShows, ANeighboursIsASmallSumOnHisBalanceWhileTheOwnOneHasTheStage)
 
 TEST_F(BossShows, ANeighboursNextOneEndsHisLast)
 {
-	int first = Come("boss_hound"), next = Come("boss_crocodile");
+	const int first = Come("boss_hound");
+	const int next = Come("boss_crocodile");
 	for(int boss : {first, next}) {
 		Catch(boss, ROBOT);
 		Advance(3);
@@ -460,7 +467,9 @@ TEST_F(BossShows, ANeighboursNextOneEndsHisLast)
 TEST_F(BossShows, TheFirstOwnShowTakesTheStage)
 {
 	constexpr Vec2 FACE{400, 300}, ABOVE{0, 90};
-	int others = Come("boss_hound"), first = Come("boss_crocodile"), second = Come("boss_mermaid");
+	int others = Come("boss_hound");
+	int first = Come("boss_crocodile");
+	int second = Come("boss_mermaid");
 	Catch(others, ROBOT);
 	Catch(first);
 	Catch(second);
@@ -494,7 +503,7 @@ TEST_F(BossShows, MakeRoomWhileTheSeaBeastIsHunted)
 	Come("boss_iron_shark", 8);
 	EXPECT_FALSE(FindByName("boss_coming_1504"));
 
-	int64_t shots = 100 * Game::players.Me()->curWeapon.costGold;
+	const int64_t shots = 100 * Game::players.Me()->curWeapon.costGold;
 	GameEffect::inst->BigWin(shots, 0);
 	EXPECT_TRUE(FindByName("gold_bigwin_small"));
 
@@ -536,8 +545,9 @@ TEST_F(BossShows, OtherWindowsWaitDuringAHunt)
 TEST_F(BossShows, AnEscapedBossHasDroppedSomeCoins)
 {
 	constexpr int SHOTS = 90;
-	int boss = Come("boss_mermaid");
-	int64_t before = server->account.Coins(), cost = ConfigTables::WeaponCost(CannonId::X100);
+	const int boss = Come("boss_mermaid");
+	const int64_t before = server->account.Coins();
+	const int64_t cost = ConfigTables::WeaponCost(CannonId::X100);
 
 	for(int i = 0; i < SHOTS; ++i) {
 		server->Feature<BossVisits>().OnBossHit(1, boss, {CannonId::X100});
@@ -545,7 +555,7 @@ TEST_F(BossShows, AnEscapedBossHasDroppedSomeCoins)
 		Advance(0.1f);
 	}
 
-	int64_t fallen = server->account.Coins() - before;
+	const int64_t fallen = server->account.Coins() - before;
 	EXPECT_GT(fallen, SHOTS * cost / 10);
 	Advance(4);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());

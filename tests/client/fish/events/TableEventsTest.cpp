@@ -86,7 +86,7 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	}
 	ASSERT_TRUE(win);
 	App::Run(0.1f);
-	int64_t shownPrize = win->gain;
+	const int64_t shownPrize = win->gain;
 	EXPECT_EQ(win->text->text, Numbers::Format(shownPrize)) << "it has been counted";
 
 	App::Run(9);
@@ -97,11 +97,11 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	EXPECT_EQ(Shown(), Paid()) << "all that has fallen";
 	EXPECT_GT(stoi(result->_labMyRank->text), 10) << "others have done more, and he gets something all the same";
 
-	int64_t before = Paid();
+	const int64_t before = Paid();
 	result->OnBtnReceive();
 	App::Run(1);
 	EXPECT_EQ(Paid() - before, shownPrize);
-	int64_t once = Paid();
+	const int64_t once = Paid();
 	NetSender::Call("RequestMonsterReward", {"rank"});
 	App::Run(1);
 	EXPECT_EQ(Paid(), once) << "once";
@@ -114,13 +114,13 @@ TEST_F(TableEvents, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 	SitWith(Staging::SECONDS_TO_BEAST, 1);
 	App::Run(24);
 
-	int64_t cost = ConfigTables::WeaponCost(table->seats.At(1).weaponId);
+	const int64_t cost = ConfigTables::WeaponCost(table->seats.At(1).weaponId);
 	for(int blows = 0; NianMonster::IsHunted() && blows < 1000; ++blows) {
 		server->Feature<SeaBeastHunt>().CountHit(1, 1, cost * 20);
 		App::Run(0.05f);
 	}
 
-	int64_t before = Paid();
+	const int64_t before = Paid();
 	Text shownPrize;
 	for(int i = 0; i < 24; ++i) {
 		EventCenter::Trigger("player_fire", {Me::userId});
@@ -168,7 +168,7 @@ TEST_F(TableEvents, PastHuntsTellWhatEachHasPaid)
 		server->Feature<SeaBeastHunt>().CountHit(1, 1, ConfigTables::WeaponCost(table->seats.At(1).weaponId) * shots);
 		App::Run(100);
 
-		int64_t before = Paid();
+		const int64_t before = Paid();
 		for(Ref<BigMonsterReward> result = FindAny<BigMonsterReward>(); result; result = nullptr)
 			result->OnBtnReceive();
 		App::Run(1);
@@ -234,7 +234,7 @@ TEST_F(TableEvents, BothSmallGamesPayWithEachDrawAndShowItAtTheEnd)
 		server->account.Write(Staging::CARD_GAME, card);
 		SitWith(TableMiniGames::CARDS, 2);
 
-		int64_t before = Paid();
+		const int64_t before = Paid();
 		NetSender::Call("StartMiniGame", {});
 		App::Run(3);
 		ASSERT_EQ(Popup::GetListViewCount(), 1);
@@ -274,13 +274,13 @@ TEST_F(TableEvents, WhoIsThrownOutOfASmallGameKeepsWhatHeHasFoundAndGetsTheRest)
 {
 	server->account.Write(Staging::CARD_GAME, int(XiaoGeiMu::MERMAID));
 	SitWith(TableMiniGames::CARDS, 1);
-	int64_t before = Paid();
+	const int64_t before = Paid();
 	NetSender::Call("StartMiniGame", {});
 	App::Run(3);
 
 	NetSender::Call("MermaidDraw", {"0", int(XiaoGeiMu::MERMAID)});
 	App::Run(1);
-	int64_t found = Paid();
+	const int64_t found = Paid();
 	ASSERT_GT(found, before);
 
 	server->Ask("game", "quick_start", {{"gameId", FISH_GAME}});
@@ -297,7 +297,7 @@ TEST_F(TableEvents, ACoinWhoseAnswerWasLostIsTurnedByTheNextTap)
 {
 	server->account.Write(Staging::CARD_GAME, int(XiaoGeiMu::MERMAID));
 	SitWith(TableMiniGames::CARDS, 1);
-	int64_t before = Paid();
+	const int64_t before = Paid();
 	NetSender::Call("StartMiniGame", {});
 	App::Run(3);
 
@@ -306,7 +306,7 @@ TEST_F(TableEvents, ACoinWhoseAnswerWasLostIsTurnedByTheNextTap)
 	App::Run(1);
 	NetworkFaults::LoseOneIn(0);
 
-	int64_t found = Paid() - before;
+	const int64_t found = Paid() - before;
 	ASSERT_GT(found, 0);
 
 	for(int taps = 0; taps < 2; ++taps)

@@ -11,7 +11,7 @@ struct LobbyModeTest : StageFixture {};
 // Advanced players see the last rooms first, without a gap behind them.
 TEST_F(LobbyModeTest, RoomsOfAStrongPlayerFillTheScreen)
 {
-	int weapon = exchange(Me::weaponId, CannonId::X10000);
+	const int weapon = exchange(Me::weaponId, CannonId::X10000);
 	const bool hasMachines = Me::showMachinesInLobby;
 
 	for(bool has : {true, false}) {
@@ -21,7 +21,7 @@ TEST_F(LobbyModeTest, RoomsOfAStrongPlayerFillTheScreen)
 			Ref<Node> rooms = Show("  /rooms: { pin: fill }\n")->Find("rooms");
 			Ref<Node> strip = Asset::LoadPrefab<LobbyModeNew>(rooms, "ui_lobby", "lobby_mode_new")->list;
 			App::RunFrame(0.01f);
-			float end = strip->localPos.x + strip->size.x;
+			const float end = strip->localPos.x + strip->size.x;
 			EXPECT_GE(end, min(strip->Parent()->Size().x, strip->size.x)) << width;
 			EXPECT_LE(strip->localPos.x, 0);
 		}

@@ -14,8 +14,12 @@
 using namespace std;
 using namespace Rivu;
 
+struct UntoldTest : testing::Test {
+	void TearDown() override { NetCenter::UseLocalServer(nullptr); }
+};
+
 // On a slow connection a window opens before its data arrives, and players press any button in it.
-TEST(Untold, WindowsWithoutDataSurviveEveryPress)
+TEST_F(UntoldTest, WindowsWithoutDataSurviveEveryPress)
 {
 	Stage stage;
 	stage.SetPainting(false);
@@ -69,6 +73,5 @@ TEST(Untold, WindowsWithoutDataSurviveEveryPress)
 
 	EXPECT_GT(pressed, 30);
 	stage.Enter("none");
-	NetCenter::UseLocalServer(nullptr);
 	Log::TakeLines();
 }

@@ -41,12 +41,12 @@ struct Finger : Shared {
 		return takes;
 	}
 
-	void Move(Vec2 pt) { last = pt; }
+	void Move(Vec2 point) { last = point; }
 
-	void End(Vec2 pt)
+	void End(Vec2 point)
 	{
 		heard += char(name - 'a' + 'A');
-		last = pt;
+		last = point;
 	}
 
 	char name;
@@ -187,7 +187,7 @@ TEST_F(TouchEngineTest, ATapWhereAWindowHasJustHadAButtonIsNoShot)
 
 	Ref<Node> window = Popup::Show("ui_base", "message_box");
 	App::Run(1);
-	Vec2 button = Touch::ToScreen(*window->Get<MessageBox>()->btnCancel->node);
+	const Vec2 button = Touch::ToScreen(*window->Get<MessageBox>()->btnCancel->node);
 
 	auto tap = [](Vec2 at) {
 		Input::Press(at, 0);

@@ -52,20 +52,20 @@ TEST_F(SlotsModelTest, OffersTheBetsThatThePlayersLevelAllows)
 {
 	ReadTable(Json::Object());
 	EXPECT_EQ(model.GetBetPower(), 200);
-	model.SetBetPower("max");
+	model.SetBetPower(SlotsModel::BetStep::HIGHEST);
 	EXPECT_EQ(model.GetBetPower(), 1000);
-	model.SetBetPower("+");
+	model.SetBetPower(SlotsModel::BetStep::HIGHER);
 	EXPECT_EQ(model.GetBetPower(), 100) << "goes round";
-	model.SetBetPower("+");
+	model.SetBetPower(SlotsModel::BetStep::HIGHER);
 
 	model.SetBetPowerRange(500);
 	EXPECT_EQ(model.GetBetPower(), 200) << "what he has chosen stays";
-	model.SetBetPower("max");
+	model.SetBetPower(SlotsModel::BetStep::HIGHEST);
 	EXPECT_EQ(model.GetBetPower(), 500);
 
 	model.SetBetPowerRange(50);
 	EXPECT_EQ(model.GetBetPower(), 100) << "without a bet nothing would work";
-	EXPECT_TRUE(model.IsSmallWin(500) && !model.IsSmallWin(499) && model.IsApocalypticWin(10'000) && !model.IsApocalypticWin(9'999));
+	EXPECT_TRUE(model.IsSmallWin(500) && !model.IsSmallWin(499) && model.IsApocalypticWin(10'000) && !model.IsApocalypticWin(9999));
 }
 
 TEST_F(SlotsModelTest, ABadResultChangesNothing)

@@ -1,7 +1,5 @@
-#include "CommonSender.h"
-#include "StageFixture.h"
-
 #include "AccountSender.h"
+#include "CommonSender.h"
 #include "Mail.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -9,6 +7,7 @@
 #include "RequestTracker.h"
 #include "Sandbox.h"
 #include "SlotsInboxModel.h"
+#include "Stage.h"
 #include "View.h"
 
 using namespace std;
@@ -48,22 +47,37 @@ struct InboxServer : Sandbox {
 };
 }
 
-// Answers don't name their letter: after a lost answer, the next one must not count for the wrong letter.
-TEST(Inbox, CollectsOneLetterAfterTheOther)
-{
+struct InboxTest : testing::Test {
+	void TearDown() override
+	{
+		Me::userId = 0;
+		NetCenter::UseLocalServer(nullptr);
+	}
+
+	void EnterHall(Obj<Sandbox> server)
+	{
+		stage.SetPainting(false);
+		NetCenter::UseLocalServer(server);
+		stage.Enter("slotsHall");
+		App::Run(0.5f);
+	}
+
 	Stage stage;
-	stage.SetPainting(false);
+};
+
+// Answers don't name their letter: after a lost answer, the next one must not count for the wrong letter.
+TEST_F(InboxTest, CollectsOneLetterAfterTheOther)
+{
 	Obj<InboxServer> server = New<InboxServer>();
-	NetCenter::UseLocalServer(server);
-	stage.Enter("slotsHall");
-	App::Run(0.5f);
+	EnterHall(server);
 
 	NetCenter::Deliver(server->BookMessage("slot_inbox_get_info"));
 	App::Run(3);
 	EXPECT_EQ(Popup::GetViewName(0), "Inbox");
 
 	auto answer = [](int code) { NetCenter::Deliver({{"cmd", "slot_inbox"}, {"result", {{"action", "receive"}, {"code", code}}}}); };
-	int32_t first = SlotsInboxModel::mails.at(0).id, second = SlotsInboxModel::mails.at(1).id;
+	const int32_t first = SlotsInboxModel::mails.at(0).id;
+	const int32_t second = SlotsInboxModel::mails.at(1).id;
 	SlotsInboxModel::Collect(first);
 	SlotsInboxModel::Collect(first);
 	SlotsInboxModel::Collect(second);
@@ -95,26 +109,21 @@ TEST(Inbox, CollectsOneLetterAfterTheOther)
 		{"result", {{"action", "get_info"}, {"info", {{"mail_box_info", {{"recvCnt", 0}, {"list", Json::Array()}}}}}}}});
 	App::Run(3);
 	EXPECT_FALSE(SlotsInboxModel::isShowInboxView);
-	NetCenter::UseLocalServer(nullptr);
 }
 
 // Collecting a letter again pays nothing, and a deleted letter is gone.
-TEST(Inbox, PaysWhatLiesInALetterOnce)
+TEST_F(InboxTest, PaysWhatLiesInALetterOnce)
 {
-	Stage stage;
-	stage.SetPainting(false);
 	Obj<Sandbox> server = New<Sandbox>();
-	NetCenter::UseLocalServer(server);
 	Me::userId = Account::USER_ID;
-	stage.Enter("slotsHall");
-	App::Run(0.5f);
+	EnterHall(server);
 
 	NetSender::RequestMailInfo();
 	App::Run(0.5f);
 	EXPECT_EQ(Popup::GetViewName(0), "mail");
 	EXPECT_EQ(Mail::mailData.msgs.size(), 2U);
 
-	int64_t gold = server->account.Coins();
+	const int64_t gold = server->account.Coins();
 	NetSender::ReceiveAttach(1);
 	App::Run(0.5f);
 	NetSender::ReceiveAttach(1);
@@ -127,7 +136,4 @@ TEST(Inbox, PaysWhatLiesInALetterOnce)
 	NetSender::RequestMailInfo();
 	App::Run(0.5f);
 	EXPECT_TRUE(Mail::mailData.msgs.empty());
-
-	Me::userId = 0;
-	NetCenter::UseLocalServer(nullptr);
 }

@@ -62,13 +62,13 @@ TEST_F(MachineList, LeavesOutWhatThisVersionDoesNotKnowAndRemembersDownloads)
 	SlotMachinesModel &model = SlotMachinesModel::Inst();
 	ASSERT_EQ(model.slot_machines.size(), 2u);
 	EXPECT_EQ(model.slot_machines[0].slot_folder_name, "RezivivEdod");
-	Obj<SlotSyncInfo> lion = model.SyncInfo("RezivivEdod");
-	ASSERT_TRUE(lion);
-	EXPECT_TRUE(lion->needSync);
+	Obj<SlotSyncInfo> download = model.SyncInfo("RezivivEdod");
+	ASSERT_TRUE(download);
+	EXPECT_TRUE(download->needSync);
 	EXPECT_FALSE(model.SyncInfo("Dazurizur")) << "it is still to come";
 
 	DeliverMachines(Json::Array({Machine("308", "RezivivEdod", 0)}));
-	EXPECT_EQ(model.SyncInfo("RezivivEdod"), lion);
+	EXPECT_EQ(model.SyncInfo("RezivivEdod"), download);
 	NetCenter::Deliver({{"cmd", "hall"}, {"result", {{"action", "get_slot_game_list"}}}});
 	EXPECT_TRUE(model.slot_machines.empty());
 }
@@ -76,29 +76,29 @@ TEST_F(MachineList, LeavesOutWhatThisVersionDoesNotKnowAndRemembersDownloads)
 // The machine opens by itself only if the player has waited for its download.
 TEST_F(MachineList, ABrokenDownloadGoesOnAndALeftOneOpensNothing)
 {
-	Obj<SlotSyncInfo> lion = New<SlotSyncInfo>("RezivivEdod");
-	web.faults["rezivivedod_prefab"] = "cut";
-	lion->SyncSlotGroups();
+	Obj<SlotSyncInfo> download = New<SlotSyncInfo>("RezivivEdod");
+	web.SetFault("cut", "rezivivedod_prefab");
+	download->SyncSlotGroups();
 	WaitForResults(1);
 	EXPECT_EQ(results[0], R"(["RezivivEdod",false,false])");
-	EXPECT_EQ(lion->sync_state, SlotSyncInfo::FAILED);
-	EXPECT_TRUE(lion->needSync);
+	EXPECT_EQ(download->sync_state, SlotSyncInfo::FAILED);
+	EXPECT_TRUE(download->needSync);
 
-	web.faults.clear();
-	lion->SyncSlotGroups();
-	lion->SwitchSyncState(SlotSyncInfo::LEFT);
+	web.SetFault("none");
+	download->SyncSlotGroups();
+	download->SwitchSyncState(SlotSyncInfo::LEFT);
 	WaitForResults(2);
 	EXPECT_EQ(results[1], R"(["RezivivEdod",true,false])");
-	EXPECT_EQ(lion->sync_state, SlotSyncInfo::DONE_AFTER);
-	EXPECT_FALSE(lion->needSync);
+	EXPECT_EQ(download->sync_state, SlotSyncInfo::DONE_AFTER);
+	EXPECT_FALSE(download->needSync);
 }
 
 TEST_F(MachineList, ASecondTapJoinsTheRunningDownload)
 {
-	Obj<SlotSyncInfo> lion = New<SlotSyncInfo>("RezivivEdod");
-	lion->SyncSlotGroups();
-	lion->SwitchSyncState(SlotSyncInfo::LEFT);
-	lion->SyncSlotGroups();
+	Obj<SlotSyncInfo> download = New<SlotSyncInfo>("RezivivEdod");
+	download->SyncSlotGroups();
+	download->SwitchSyncState(SlotSyncInfo::LEFT);
+	download->SyncSlotGroups();
 	WaitForResults(1);
 	EXPECT_EQ(results[0], R"(["RezivivEdod",true,true])");
 	EXPECT_EQ(results.size(), 1u);

@@ -60,7 +60,8 @@ TEST(Dazurizur, BigWildsGoByInOnePiece)
 		for(int column = 0; column < reels->ColumnCount(); ++column) {
 			auto symbols = reels->GetSlotPoolSymbols<NS_SLOTS::ReelSymbol>(column);
 			for(size_t i = 1; i < symbols.size(); ++i) {
-				int below = part(symbols[i - 1]), above = part(symbols[i]);
+				int below = part(symbols[i - 1]);
+				int above = part(symbols[i]);
 				tallWilds += above == 2;
 				ASSERT_TRUE(below > 0 ? above == below - 1 : above < 0 || above == 2) << below << " below " << above;
 			}

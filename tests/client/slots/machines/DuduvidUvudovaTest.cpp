@@ -94,7 +94,7 @@ TEST_F(DuduvidUvudovaTest, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 	for(size_t column = 0; column < coins.size(); ++column) {
 		for(size_t row = 0; row < coins[column].size(); ++row) {
 			EXPECT_TRUE(!DuduvidUvudovaDefine::IsHeld(coins[column][row]) ||
-				machine.GetResultSymbol(int(column), int(row)).code == coins[column][row]);
+				machine.ResultSymbol(int(column), int(row)).code == coins[column][row]);
 		}
 	}
 
@@ -110,7 +110,7 @@ TEST_F(DuduvidUvudovaTest, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 	int64_t sum = 0;
 	for(int column = 0; column < 5; ++column) {
 		for(int row = 0; row < 3; ++row)
-			sum += machine.GetResultSymbol(column, row).number;
+			sum += machine.ResultSymbol(column, row).number;
 	}
 	EXPECT_EQ(sum, player.Totals().won - before);
 	EXPECT_EQ(amountOf("sum"), sum);

@@ -137,7 +137,7 @@ TEST(MachineRules, AMachineShowsItsFeatureToWhoIsNewToIt)
 			};
 
 			EXPECT_LE(spinsUntilFeature([&](int) { return HIGH_BET; }), MAX_SPINS);
-			int spins = spinsUntilFeature([&](int spin) { return spin < 8 ? LOW_BET : HIGH_BET; });
+			const int spins = spinsUntilFeature([&](int spin) { return spin < 8 ? LOW_BET : HIGH_BET; });
 			raised += spins >= 8 && spins <= MAX_SPINS;
 		}
 		EXPECT_LE(raised, MAX_LUCKY_PLAYERS);
@@ -266,7 +266,8 @@ TEST(MachineRules, HelpTextsAgreeWithTheOdds)
 	compare("string_duduvid_full_text", "DuduvidUvudova", valuesOf(tide.At("jackpots"), {"grand"}));
 	compare("string_zavo_cakes_text", "Zavovizivav", valuesOf(moon.At("jackpots"), {"mini", "minor", "major", "grand"}));
 
-	const Json fruit = Dealer::ReadRules("VudozOdidudu"), drums = Dealer::ReadRules("VadudodAvuz");
+	const Json fruit = Dealer::ReadRules("VudozOdidudu");
+	const Json drums = Dealer::ReadRules("VadudodAvuz");
 	compare("string_fruit_free_text", "VudozOdidudu", valuesOf(fruit, {"freeGames", "multiplier", "moreFreeGames"}));
 	compare("string_vadudodavuz_rewards_text", "VadudodAvuz",
 		vector{drums.At("rewards").At("7").As<int64_t>(), drums.At("freeGames").As<int64_t>()});

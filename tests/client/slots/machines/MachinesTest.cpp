@@ -100,14 +100,14 @@ TEST_P(AnyMachine, LeavingItNeverLosesAWin)
 		App::Run(0.5f);
 
 		for(int times = 0; times < 3 && isOpen(); ++times) {
-			int way = (i + times) % WAYS;
+			const int way = (i + times) % WAYS;
 			SCOPED_TRACE(testing::Message() << "spin " << i << ", way " << way);
 			if(way == ASKS_IN_VAIN)
 				player.server->SetBehaviour(SlotsServer::IGNORES);
 			else if(way == HEARS_NOTHING)
 				player.server->SetBehaviour(SlotsServer::LOSES_ANSWERS);
 
-			float seconds = way == ASKS_IN_VAIN || way == HEARS_NOTHING ? 20 : 4 + 3 * float(times);
+			const float seconds = way == ASKS_IN_VAIN || way == HEARS_NOTHING ? 20 : 4 + 3 * float(times);
 			for(float time = 0; time < seconds; time += 0.1f) {
 				player.PressAll();
 				if(way == PRESSES_BACK)
@@ -153,7 +153,7 @@ TEST_P(AnyMachine, KeepsItsFeaturesThroughAKill)
 			++killed;
 			App::Run(3.f * float(feature), FRAME_SECONDS);
 			const bool wasOpen = isOpen();
-			int64_t coins = player.Coins();
+			const int64_t coins = player.Coins();
 			player.Restart();
 
 			EXPECT_EQ(isOpen(), wasOpen);
@@ -188,7 +188,7 @@ TEST(Choosers, KeepTheChoiceThatWasMade)
 		auto choose = [&](int which) { return dealer->Choose({{"fg_type", which}, {"choice_idx", which}}); };
 		EXPECT_TRUE(choose(99).Has("code") || machine == "RezivivEdod") << "a wheel has one way only";
 		choose(1);
-		Json table = dealer->TableInfo();
+		const Json table = dealer->TableInfo();
 		EXPECT_EQ(choose(2).At("code").As<int>(), -1);
 		EXPECT_EQ(dealer->TableInfo().Dump(), table.Dump());
 
@@ -209,7 +209,7 @@ TEST_P(AnyMachine, TellsWhatItsSymbolsPay)
 	ASSERT_EQ(pages.Size(), 1);
 
 	const Json odds = Dealer::ReadRules(GetParam());
-	double units = odds.Has("lines") ? odds.At("lines").Size() : 100;
+	const double units = odds.Has("lines") ? odds.At("lines").Size() : 100;
 	ASSERT_EQ(pages.At(0)->pays.Size(), odds.At("pays").Size());
 
 	for(const Text &line : pages.At(0)->pays) {
@@ -260,7 +260,7 @@ TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
 			before[machine.At("slot_folder_name").ToText()] = betsOf(machine);
 
 		level.user_level_exp = 1;
-		int64_t highest = level.max_bet_multiple;
+		const int64_t highest = level.max_bet_multiple;
 		server->account.Write(Levels::PROGRESS, level);
 		const int64_t diamonds = server->account.Count(Account::DIAMONDS);
 		Levels::AddStake(*server, 1);
@@ -299,7 +299,7 @@ TEST(Lines, ALineThatBeginsWithWildsPaysTheBetterWin)
 		};
 
 		Dealer dealer(odds, account, 1);
-		Json result = dealer.Spin(1000);
+		const Json result = dealer.Spin(1000);
 		return pair(result.At("total_win").As<int64_t>() / 1000, result.At("win_lines").At(0).At("index_list").Size());
 	};
 

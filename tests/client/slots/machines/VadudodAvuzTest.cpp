@@ -38,7 +38,7 @@ TEST_F(VadudodAvuzTest, WhereverAReelIsKnockedItShowsTheResult)
 	}
 
 	// A refused spin stops on the previous result.
-	int64_t coins = player.Coins();
+	const int64_t coins = player.Coins();
 	player.server->SetBehaviour(SlotsServer::REFUSES);
 	ASSERT_TRUE(player.Spin());
 	ASSERT_TRUE(player.PlayUntilReady(0.1f));
@@ -174,17 +174,17 @@ TEST(VadudodAvuzModel, KnocksBringTheResultOutOfWhatTheStripHasBesideIt)
 		for(int i = 0; i < 100; ++i) {
 			model->SetupResultData();
 			shows.insert(model->drumEffect);
-			int knocks = model->Knocks();
+			const int knocks = model->Knocks();
 			for(int row = 0; row < 3; ++row) {
-				EXPECT_EQ(model->GetResultSymbol(0, row - knocks).code, c.reel[row]);
+				EXPECT_EQ(model->ResultSymbol(0, row - knocks).code, c.reel[row]);
 				if(int seen = row + knocks; seen < 0 || seen > 2)
-					EXPECT_LT(model->GetResultSymbol(0, row).code, wild) << "beside it is nothing that promises more";
+					EXPECT_LT(model->ResultSymbol(0, row).code, wild) << "beside it is nothing that promises more";
 			}
 
 			if(model->drumEffect == VadudodAvuzDefine::ONLY_WILD_CW_1)
-				EXPECT_EQ(model->GetResultSymbol(0, 2).code, 1004);
+				EXPECT_EQ(model->ResultSymbol(0, 2).code, 1004);
 			if(model->drumEffect == VadudodAvuzDefine::ONLY_WILD_CCW_1)
-				EXPECT_EQ(model->GetResultSymbol(0, 0).code, 1003);
+				EXPECT_EQ(model->ResultSymbol(0, 0).code, 1003);
 		}
 		EXPECT_EQ(shows, c.shows);
 	}

@@ -66,7 +66,7 @@ TEST_F(ViroTest, PursesHoldWhatTheServerHasCounted)
 	int spins = PlayAndCheck(BONUS_GAME, [&] {
 		Ref<SlotsController> reels = FindByName("BonusGame")->Get<ViroBonusGame>()->reels;
 		for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
-			if(MachineModel::CellView purse = machine.GetResultSymbol(reel / 3, reel % 3); ViroModel::IsScatterNumber(purse.code)) {
+			if(MachineModel::CellView purse = machine.ResultSymbol(reel / 3, reel % 3); ViroModel::IsScatterNumber(purse.code)) {
 				Ref<ReelSymbol> shown = reels->GetSlotViewSymbol<ReelSymbol>(reel, 0);
 				EXPECT_EQ(shown->Code(), purse.code) << reel;
 				EXPECT_EQ(shown->Art()->Find("worth")->Get<LabelBase>()->text, SlotsUtils::FormatNum(purse.number)) << reel;

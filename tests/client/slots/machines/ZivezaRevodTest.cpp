@@ -60,18 +60,18 @@ TEST_F(ZivezaRevodTest, EachFirecrackerBringsWhatLiesBelowIt)
 	}
 	ASSERT_TRUE(Wait([&] { return model.GetGameType() == BONUS_GAME; }));
 	// The player leaves in the middle, and finds the same firecrackers again.
-	ASSERT_TRUE(Wait([&] { return machine.specialLeftCount == 2 && model.GetGameStatus() == READY; }));
-	vector<int> caught = machine.specialFirecrackersList;
+	ASSERT_TRUE(Wait([&] { return machine.spinsLeft == 2 && model.GetGameStatus() == READY; }));
+	vector<int> caught = machine.caughtFirecrackers;
 	player.Enter();
 	EXPECT_EQ(model.GetGameType(), BONUS_GAME);
 	for(size_t i = 0; i < caught.size(); ++i)
-		EXPECT_LE(caught[i], machine.specialFirecrackersList[i]);
+		EXPECT_LE(caught[i], machine.caughtFirecrackers[i]);
 
 	ASSERT_TRUE(Wait([&] { return machine.CheckBonusToEnd() && model.GetGameStatus() == SHOW_REWARD; }));
 	Ref<SlotsController> crackers = FindByName("firecrackerMachine")->Get<SlotsController>();
 	Ref<SlotsController> rewards = FindByName("rewardMachine")->Get<SlotsController>();
 	ASSERT_TRUE(Wait([&] { return rewards->SlotsStates() == SlotsController::Idle; }));
-	EXPECT_EQ(FindByName("sign")->Find("count")->Get<LabelBase>()->text, to_string(ranges::count(machine.specialFirecrackersList, 1)));
+	EXPECT_EQ(FindByName("sign")->Find("count")->Get<LabelBase>()->text, to_string(ranges::count(machine.caughtFirecrackers, 1)));
 
 	int64_t sum = 0;
 	for(int i = 0; i < ZivezaRevodModel::FIRECRACKERS; ++i) {
@@ -98,7 +98,7 @@ TEST_F(ZivezaRevodTest, AFirecrackerSpinThatFailsIsNotCounted)
 	player.server->SetBehaviour(SlotsServer::REFUSES);
 	ASSERT_TRUE(Wait([&] { return model.GetGameStatus() == STARTED || model.GetGameStatus() == BACK_ERROR; }));
 	ASSERT_TRUE(Wait([&] { return model.GetGameStatus() == READY; }));
-	EXPECT_EQ(machine.specialLeftCount, 3);
+	EXPECT_EQ(machine.spinsLeft, 3);
 	App::Run(3);
 	EXPECT_EQ(model.GetGameStatus(), READY) << "the player presses again";
 
@@ -158,7 +158,7 @@ TEST(ZivezaRevodModel, TheStripOfRewardsRunsOnPastItsEnd)
 	model.ParseTableCall({{"action", "spin"}, {"bg_info", {{"bg_reel_stop", 2'140'000'000}, {"count", 2}}}});
 	EXPECT_EQ(model.GetBonusRewardResultSymbol(12), 5) << "beyond the strip it goes round";
 	model.ParseTableCall({{"action", "spin"}, {"bg_info", Json::Object()}});
-	EXPECT_EQ(model.specialLeftCount, 2) << "nothing is said about it";
+	EXPECT_EQ(model.spinsLeft, 2) << "nothing is said about it";
 	EXPECT_FALSE(model.CheckBonusFirecrackerColumnResult(0));
 }
 

@@ -1,0 +1,18 @@
+#include "Bankrupt.h"
+#include "QuietTable.h"
+
+using namespace std;
+using namespace Rivu;
+using BankruptTest = QuietTable;
+
+TEST_F(BankruptTest, AMarkShowsWhoHasNothingLeft)
+{
+	Ref<Bankrupt> marks = FindAny<Bankrupt>();
+	auto isMarked = [&] { return marks->bps.At(1)->IsActive(); };
+	EXPECT_FALSE(isMarked());
+	Receive("bkrpt", {{"seatId", 2}});
+	EXPECT_TRUE(isMarked());
+	Receive("chg", {{"gameId", FISH_GAME}, {"userId", table->seats.UserIdOf(2)}, {"ud", {{"chip", 500}}}});
+	App::Run(0.1f);
+	EXPECT_FALSE(isMarked());
+}

@@ -1,0 +1,40 @@
+#include "GameAutoQuit.h"
+#include "Me.h"
+#include "QuietTable.h"
+#include "Screen.h"
+
+using namespace std;
+using namespace Rivu;
+using GameAutoQuitTest = QuietTable;
+
+TEST_F(GameAutoQuitTest, WhoIsIdleForTenMinutesSeesTheLastSecondsAndLeaves)
+{
+	Ref<GameAutoQuit> idle = FindAny<GameAutoQuit>();
+	App::Run(500, 0.25f);
+
+	Game::play.isSkillAuto = true;
+	table->SetQuiet(false);
+	App::Run(200, 0.25f);
+	table->SetQuiet(true);
+	EXPECT_TRUE(Game::playing) << "his cannon fires by itself";
+
+	idle->OnPlayerFire({Me::userId});
+	Screen::SetVisible(false);
+	App::Run(587, 0.25f);
+	EXPECT_FALSE(idle->tipsNode->IsActive()) << "counted from his last shot";
+
+	App::Run(4, 0.1f);
+	EXPECT_TRUE(idle->tipsNode->IsActive());
+	int left = stoi(idle->tipsSecond->text);
+	EXPECT_TRUE(left > 5 && left <= 10) << left;
+	App::Run(float(left) - 1, 0.1f);
+	EXPECT_EQ(idle->tipsSecond->text, "1");
+
+	EXPECT_EQ(CountRequests("table_call_leave"), 0);
+	App::Run(3, 0.1f);
+	EXPECT_EQ(CountRequests("table_call_leave"), 1);
+	EXPECT_FALSE(Game::playing);
+
+	Game::play.isSkillAuto = false;
+	Screen::SetVisible(true);
+}

@@ -1,0 +1,26 @@
+#include "GameFishBook.h"
+#include "Popup.h"
+#include "QuietTable.h"
+#include "RoomId.h"
+#include "TabGroups.h"
+
+using namespace std;
+using namespace Rivu;
+using GameFishBookTest = QuietTable;
+
+TEST_F(GameFishBookTest, TheFishBookHasAFirstPageOfItsOwnInTheLastRoom)
+{
+	for(int room : {RoomId::STORM_OCEAN, RoomId::ABYSS}) {
+		SCOPED_TRACE(room);
+		Sit(room);
+		Ref<GameFishBook> book = Popup::Show("ui_game", "fish_book")->Get<GameFishBook>();
+		App::Run(0.2f);
+		EXPECT_TRUE(book->elements.At(0)->IsActive());
+		EXPECT_EQ(book->elements.At(0)->Child(0)->IsActive(), room == RoomId::ABYSS);
+		EXPECT_EQ(book->elements.At(0)->Child(1)->IsActive(), room != RoomId::ABYSS);
+
+		book->group->node->Child(2)->Get<Toggle>()->SetOn(true);
+		EXPECT_FALSE(book->elements.At(0)->IsActive());
+		EXPECT_TRUE(book->elements.At(2)->IsActive());
+	}
+}

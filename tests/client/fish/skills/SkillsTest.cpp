@@ -1,0 +1,127 @@
+#include "GameEffectLaser.h"
+#include "HandlerPlayerProperty.h"
+#include "Me.h"
+#include "MessageBox.h"
+#include "MessageTip2.h"
+#include "QuietTable.h"
+#include "Settings.h"
+#include "SkillId.h"
+#include "TableEvents.h"
+#include "TreasureTaskView.h"
+#include "UI_Skill.h"
+
+using namespace std;
+using namespace Rivu;
+using SkillsTest = QuietTable;
+
+TEST_F(SkillsTest, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
+{
+	App::Run(1);
+	auto press = [&](Ref<UI_Skill> skill) {
+		int before = CountRequests("table_call_skill_use");
+		for(int i = 0; i < 2; ++i)
+			skill->OnClick();
+		App::Run(0.5f);
+		skill->OnClick();
+		App::Run(0.5f);
+		return CountRequests("table_call_skill_use") - before;
+	};
+	auto expectLeft = [&](Ref<UI_Skill> skill, const char *itemName, int64_t left) {
+		SCOPED_TRACE(itemName);
+		EXPECT_EQ(server->account.Count(itemName), left);
+		EXPECT_EQ(skill->numText->text, to_string(left));
+	};
+
+	Ref<UI_Lock> lock = FindAny<UI_Lock>();
+	Ref<UI_Freeze> freeze = FindAny<UI_Freeze>();
+	Ref<UI_Summon> summon = FindAny<UI_Summon>();
+	Ref<UI_Fury> fury = FindAny<UI_Fury>();
+
+	EXPECT_EQ(press(lock), 1);
+	expectLeft(lock, Account::LOCK, 11);
+	EXPECT_EQ(press(freeze), 1);
+	expectLeft(freeze, Account::FREEZE, 4);
+	EXPECT_EQ(press(summon), 0) << "nobody comes while all stand still";
+	App::Run(10);
+	EXPECT_EQ(press(summon), 1);
+	expectLeft(summon, Account::SUMMON, 7);
+
+	// Without an item left, fury costs diamonds for players whose VIP level allows it.
+	int64_t diamonds = server->account.Count(Account::DIAMONDS);
+	Me::isShowSkillUseDiamond = false;
+	Me::vipLevel = 2;
+	EXPECT_EQ(press(fury), 0);
+	EXPECT_TRUE(FindAny<MessageBox>());
+
+	Me::vipLevel = 3;
+	Me::diamond = 19;
+	EXPECT_EQ(press(fury), 0);
+	Me::diamond = diamonds;
+	EXPECT_EQ(press(fury), 1);
+	EXPECT_EQ(server->account.Count(Account::DIAMONDS), diamonds - 20);
+	EXPECT_EQ(HandlerPlayerProperty::diamond, diamonds - 20);
+
+	// The player agrees to pay diamonds only once, also for later tables.
+	Me::isShowSkillUseDiamond = true;
+	const Text agreed = fury->AgreedKey();
+	Settings::Remove(agreed);
+	while(Ref<MessageBox> box = FindAny<MessageBox>())
+		DestroyNow(box->node);
+
+	App::Run(40);
+	EXPECT_EQ(press(fury), 0);
+	FindAny<MessageBox>()->OnbtnOk();
+	App::Run(40);
+	EXPECT_FALSE(FindAny<MessageBox>());
+	EXPECT_EQ(press(fury), 1);
+	EXPECT_EQ(server->account.Count(Account::DIAMONDS), diamonds - 60);
+	EXPECT_EQ(Settings::GetInt(agreed), 20);
+
+	Settings::Remove(agreed);
+	Me::vipLevel = 0;
+}
+
+TEST_F(SkillsTest, TheFirstFuryTellsWhatItCosts)
+{
+	Settings::Remove("fury_cost_told");
+	for(bool isFirst : {true, false}) {
+		EventCenter::Trigger("set_fury_stat", ToArgs(SkillSwitched{.seatId = Game::seatId, .isOn = true}));
+		App::Run(0.2f);
+		Ref<MessageTip2> tip = FindAny<MessageTip2>();
+		ASSERT_EQ(bool(tip), isFirst);
+		if(tip)
+			EXPECT_NE(tip->textTips->text.find("2x the cost"), Text::npos) << tip->textTips->text;
+		EventCenter::Trigger("set_fury_stat", ToArgs(SkillSwitched{.seatId = Game::seatId, .isOn = false}));
+		App::Run(4);
+	}
+}
+
+// The message that ends a skill may be lost. The player could no longer fire, or no fish would swim.
+TEST_F(SkillsTest, SkillsEndWithoutTheServersMessage)
+{
+	auto receive = [](const char *cmd, Json result) {
+		result.Set("seatId", Game::seatId);
+		Receive(cmd, result);
+	};
+
+	receive("focus_use", Json::Object());
+	receive("storm_use", Json::Object());
+	receive("skill_freeze", {{"frozenTime", server->Now()}});
+	receive("laser_use", {{"skillId", SkillId::LASER3}});
+	EventCenter::Trigger("laser_fire", ToArgs(LaserFired{.seatId = Game::seatId, .aim = {0, 100}, .skillId = SkillId::LASER3}));
+	receive("cmptt_task", {{"action", "start"}, {"taskId", 1}, {"timeLong", 18}});
+
+	App::Run(18, 0.1f);
+	EXPECT_TRUE(Game::play.isSkillLock && Game::play.isSkillFury && Game::play.isSkillLaser && Game::clock.IsFrozen() &&
+		TreasureTaskPanel::openPanel);
+
+	// The timeout of a skill that has ended in time must not end the next one.
+	receive("focus_release", Json::Object());
+	receive("focus_use", Json::Object());
+	App::Run(13, 0.1f);
+	EXPECT_TRUE(Game::play.isSkillLock);
+	EXPECT_FALSE(Game::play.isSkillFury || Game::play.isSkillLaser || Game::clock.IsFrozen() || TreasureTaskPanel::openPanel);
+	EXPECT_FALSE(FindAny<GameEffectLaser>());
+	App::Run(18, 0.1f);
+	EXPECT_FALSE(Game::play.isSkillLock);
+}

@@ -1,0 +1,94 @@
+#include "GameReward.h"
+#include "GameRewardView.h"
+#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
+#include "WindowFixture.h"
+
+using namespace std;
+using namespace Rivu;
+using GameRewardTest = WindowFixture;
+
+TEST_F(GameRewardTest, OneRewardOfCoinsHasAWindowOfItsOwn)
+{
+	HandlerPlayerProperty::eventId = 0;
+	EventCenter::Listen("event_add_property", Callback(recorder.Get(), &CallRecorder::OnAdd));
+	GameReward::ShowReward({{Money::COINS, 1234567, 4711}});
+	EXPECT_EQ(Popup::GetViewName(0), "reward_coin");
+	EXPECT_EQ(FindByName("coins")->Get<Label>()->text, "1,234,567");
+
+	Back();
+	EXPECT_EQ(recorder->released, vector<int64_t>{4711});
+	EXPECT_EQ(HandlerPlayerProperty::eventId, 0);
+	EventCenter::Ignore("event_add_property", Callback(recorder.Get(), &CallRecorder::OnAdd));
+
+	GameReward::ShowReward({{Money::DIAMONDS, 5, MsgGiftItem::NO_CHANGE}});
+	EXPECT_EQ(Popup::GetViewName(0), "reward_5");
+	GameReward::ShowReward(Rewards());
+	GameReward::ShowReward(nullptr);
+	EXPECT_EQ(Popup::GetListViewCount(), 1);
+	CloseRewards();
+}
+
+TEST_F(GameRewardTest, ManyRewardsComeWindowByWindowAndEachIsCountedOnce)
+{
+	EventCenter::Listen("event_add_property", Callback(recorder.Get(), &CallRecorder::OnAdd));
+	EventCenter::Listen("lottery_reward_ani_finish", Callback(recorder.Get(), &CallRecorder::OnEnd));
+
+	Rewards rewards;
+	for(int i = 0; i < 23; ++i)
+		rewards.Add({ItemId::LOCK + i, 2, i == 3 ? 777 : int(MsgGiftItem::BOOK_WHEN_SHOWN)});
+
+	HandlerPlayerProperty::eventId = 0;
+	GameReward::ShowReward(rewards);
+	EXPECT_EQ(Popup::GetViewName(0), "reward_10");
+	Tap("btnCollect");
+	EXPECT_EQ(recorder->released.size(), 0u) << "the second tap of somebody who taps twice";
+
+	App::Run(Popup::LOCK_SECONDS + 0.05f);
+	Tap("btnCollect");
+	Tap("btnCollect");
+	App::Run(0.55f);
+	EXPECT_EQ(Popup::GetViewName(0), "reward_10");
+	EXPECT_EQ(recorder->released.size(), 10u);
+	EXPECT_EQ(recorder->released[3], 777);
+
+	// Without a tap, each window closes by itself after some time to read it.
+	App::Run(6);
+	EXPECT_EQ(Popup::GetViewName(0), "reward_5");
+	EXPECT_EQ(recorder->calls, "");
+	App::Run(4.5f);
+	EXPECT_FALSE(Popup::IsAnyOpen());
+	EXPECT_EQ(HandlerPlayerProperty::eventId, 22);
+	EXPECT_EQ(recorder->calls, "end ");
+
+	EventCenter::Ignore("event_add_property", Callback(recorder.Get(), &CallRecorder::OnAdd));
+	EventCenter::Ignore("lottery_reward_ani_finish", Callback(recorder.Get(), &CallRecorder::OnEnd));
+}
+
+TEST_F(GameRewardTest, RewardsLeftOverAtASceneSwitchAreShownInTheNextScene)
+{
+	Rewards rewards;
+	for(int i = 0; i < 12; ++i)
+		rewards.Add({ItemId::LOCK, 2, MsgGiftItem::NO_CHANGE});
+	GameReward::ShowReward(rewards);
+	Enter("lobby");
+	EXPECT_EQ(Popup::GetListViewCount(), 1);
+	EXPECT_EQ(Popup::GetViewName(0), "reward_5");
+	CloseRewards();
+}
+
+TEST_F(GameRewardTest, TheFishWindowCountsDownAndFliesHome)
+{
+	Ref<GameRewardView> view = Popup::Show<GameRewardView>("ui_common", "reward_5");
+	view->ShowReward({{Money::COINS, 500, MsgGiftItem::NO_CHANGE}, {ItemId::WING_ICE, 72, MsgGiftItem::NO_CHANGE}},
+		MsgArtifactAddition{ItemId::RELIC_BASIN, 20});
+	EXPECT_TRUE(view->bg->node->Find("2")->IsLive());
+	EXPECT_FALSE(view->bg->node->Find("3")->IsLive());
+	EXPECT_NE(view->artifactAdd->text.find("20%"), Text::npos);
+	EXPECT_EQ(view->bg->node->Find("2")->Get<GameRewardItem>()->num->text, "3d");
+
+	App::Run(3.65f);
+	EXPECT_TRUE(view);
+	App::Run(0.1f);
+	EXPECT_FALSE(view);
+}
