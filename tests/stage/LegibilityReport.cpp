@@ -178,9 +178,9 @@ void LegibilityReport::CompareColors(const Pixels &picture, Stage &stage)
 	vector<Look> looks;
 	auto usual = exchange(LegibilityCheck::onDrawn, [&](const LabelBase &text, float, float) {
 		const Text path = PathOf(*text.node);
-		Seen &seen = texts[text.node];
-		JudgeAfter(PICTURE_SECONDS, *text.node, seen);
-		const bool isStill = seen.seconds > MOMENT_SECONDS;
+		Appearance &appearance = texts[text.node];
+		JudgeAfter(PICTURE_SECONDS, *text.node, appearance);
+		const bool isStill = appearance.seconds > MOMENT_SECONDS;
 		if(isStill && !compared.contains(path))
 			looks.push_back({text.node->Get<LabelBase>(), path, text.color, text.shades});
 	});

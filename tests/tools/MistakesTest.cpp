@@ -295,8 +295,8 @@ TEST_F(Mistakes, MistakesInCodeAreReportedWhereTheyBegan)
 						"'Engine::ReadRequiredMember<Rivu::GiftList>' requested here\n")
 			.starts_with("client/store/Gift.h:1: GiftList is read from a message, and has no function for it: void Read("));
 	ofstream(project + "client/store/Tea.h") << "void Read(const Json &in) { READ(in, \"count\"); }\n";
-	EXPECT_EQ(tell("engine/core/Json.h:241:4: error: no matching function for call to 'ReadValue'\n"
-				   "client/store/Tea.h:1:29: note: in instantiation of function template specialization 'ReadMembers' requested here\n"),
+	EXPECT_EQ(explain("engine/core/Json.h:241:4: error: no matching function for call to 'ReadValue'\n"
+					  "client/store/Tea.h:1:29: note: in instantiation of function template specialization 'ReadMembers' requested here\n"),
 		"client/store/Tea.h:1: a field stands there without quotes: READ(in, count)\n");
 	const Text head = "client/store/Gift.cpp:2: OnGift belongs to Gift, which has to stand before its name: void Gift::OnGift(Args args)\n";
 	EXPECT_EQ(explain("client/store/Gift.cpp:4:2: error: use of undeclared identifier 'CloseWindow'\n"), head);
