@@ -18,9 +18,9 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr double FIRST_BOSS_SECONDS = 35, BOSS_INTERVAL_SECONDS = 95;
-	const Text TRACKS[] = {"boss_mermaid", "boss_iron_shark", "boss_lotus_prince", "boss_phoenix", "boss_angler", "boss_bull",
-		"boss_monkey_king", "boss_dragon_turtle", "boss_fire_dragon", "boss_hound", "boss_nine_tailed_fox", "boss_god_of_wealth",
-		"boss_crocodile", "boss_pig_marshal", "boss_storm_dragon", "boss_chest"};
+	const Text TRACKS[] = {"boss_mermaid", "boss_iron_shark", "boss_nezha", "boss_phoenix", "boss_angler", "boss_bull", "boss_sunwukong",
+		"boss_dragon_turtle", "boss_fire_dragon", "boss_hound", "boss_jiuweihu", "boss_caishen", "boss_crocodile", "boss_zhubajie",
+		"boss_storm_dragon", "boss_chest"};
 	// Bosses whose reward is not told in rounds.
 	constexpr int WITHOUT_ROUNDS[] = {FishKind::PHOENIX, FishKind::FIRE_DRAGON, FishKind::GOD_OF_WEALTH, FishKind::BULL_DEMON,
 		FishKind::NINE_TAILED_FOX, FishKind::SUNKEN_CHEST};

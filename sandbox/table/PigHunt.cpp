@@ -132,7 +132,7 @@ void PigHunt::Update()
 		nextVisitTime = now + PIG_INTERVAL_SECONDS;
 		visitEndTime = now + VISIT_SECONDS;
 		SendPools("gold_pig_start");
-		Table().water.SendGroup("boss_golden_pig");
+		Table().water.SendGroup("boss_jinzhu");
 	}
 	else if(visitEndTime && now >= *visitEndTime) {
 		visitEndTime.reset();

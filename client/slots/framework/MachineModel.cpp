@@ -18,7 +18,7 @@ void MachineModel::SetupResultData()
 	ParseWinLines(model.winLines);
 }
 
-void MachineModel::StartStrips()
+void MachineModel::GenerateNewSpinData()
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	// A reel without a strip for this game uses that of the other game, or else the symbols that it shows.
@@ -30,7 +30,7 @@ void MachineModel::StartStrips()
 	for(size_t i = 0; i < strips.size(); ++i) {
 		for(const Cells *source : sources) {
 			if(i < source->size() && !(*source)[i].empty()) {
-				strips[i].Start((*source)[i]);
+				strips[i].GenerateNewSpinData((*source)[i]);
 				break;
 			}
 		}
@@ -41,7 +41,7 @@ void MachineModel::StartStrips()
 MachineModel::CellView MachineModel::NextSymbol(int column)
 {
 	SlotsColumnData &strip = strips.at(column);
-	const int code = strip.Next();
+	const int code = strip.GetNextViewSymbolID();
 	return {code, code && code == TallCode() ? strip.CountRepeats(RowCount() - 1) : CellView::NOT_TALL};
 }
 
@@ -155,7 +155,7 @@ void MachineModel::ParseWinLines(const Json &lines)
 }
 
 // Not during automatic spins: the next one comes before a single win could be shown.
-bool MachineModel::ShowsWinsOneByOne() const
+bool MachineModel::IsPlaySingleLineEffect() const
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	return model.GetGameType() == NORMAL_GAME && !model.IsAutoSpin() && wins.size() > 1;

@@ -57,7 +57,7 @@ public:
 	// Copies the result from SlotsModel, so that a late reply cannot change what the reels stop on.
 	virtual void SetupResultData();
 	// Lets the strips of the current game begin anywhere.
-	void StartStrips();
+	void GenerateNewSpinData();
 
 	// Moves the reel's strip on, and returns the symbol that comes in.
 	virtual CellView NextSymbol(int column);
@@ -87,7 +87,7 @@ public:
 	int CountReelsWith(int firstCode, int lastCode, int column) const;
 
 	// Whether the wins are also shown one by one. Not during features or automatic spins.
-	virtual bool ShowsWinsOneByOne() const;
+	virtual bool IsPlaySingleLineEffect() const;
 
 	// The machine's sound file for a name such as "EFFECT_NORMAL_STOP"; empty when it has none.
 	virtual Text GetAudioFile(const Text &name) const { return CommonSound(name); }

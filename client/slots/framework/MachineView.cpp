@@ -63,7 +63,7 @@ void MachineView::OnCreate()
 	Model().ParseTableCall(SlotsModel::Inst().tableInfo);
 	// The reels are created after this and show the result.
 	Model().SetupResultData();
-	Model().StartStrips();
+	Model().GenerateNewSpinData();
 }
 
 // The player may have left before choosing free games, or before seeing how a feature begins or ends.
@@ -179,7 +179,7 @@ void MachineView::SwitchToGame(SLOTS_GAME_TYPES type)
 	SlotsModel::Inst().SetGameStatus(ENTER);
 	SlotsModel::Inst().SetGameType(type);
 	if(isForReels)
-		Model().StartStrips();
+		Model().GenerateNewSpinData();
 
 	// A game with a template has its own music, even when it lies over the reels.
 	game->Cancel(&ReelGame::PlayMusic);

@@ -10,7 +10,7 @@ void NumberRolling::OnFrame() { reel->UpdateController(Time::FrameTime()); }
 
 void NumberRolling::PlayRolling(vector<int> numbers)
 {
-	rolling.Start(std::move(numbers));
+	rolling.GenerateNewSpinData(std::move(numbers));
 	reel->PlayRolling();
 }
 
@@ -23,7 +23,7 @@ void NumberRolling::StopRolling(int number)
 
 void NumberRolling::OnSymbolUpdate(SymbolInfo info)
 {
-	int number = info.ResultRowIndex == SymbolInfo::ROLLING ? rolling.Next() : result;
+	int number = info.ResultRowIndex == SymbolInfo::ROLLING ? rolling.GetNextViewSymbolID() : result;
 	info.SymbolObj->Get<LabelBase>()->text = number ? sign + to_string(number) : "?";
 }
 

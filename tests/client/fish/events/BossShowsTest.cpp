@@ -118,8 +118,8 @@ TEST_F(BossShows, AllAtOncePayWhatTheAccountSaysAndLeaveNothingBehind)
 {
 	vector<int> bosses;
 	for(const char *track : {"boss_mermaid", "boss_crocodile", "boss_hound", "boss_iron_shark", "boss_angler", "boss_dragon_turtle",
-			"boss_storm_dragon", "boss_bull", "boss_phoenix", "boss_nine_tailed_fox", "boss_pig_marshal", "boss_lotus_prince",
-			"boss_monkey_king", "boss_fire_dragon", "boss_god_of_wealth", "boss_chest"})
+			"boss_storm_dragon", "boss_bull", "boss_phoenix", "boss_jiuweihu", "boss_zhubajie", "boss_nezha", "boss_sunwukong",
+			"boss_fire_dragon", "boss_caishen", "boss_chest"})
 		table->water.SendGroup(track);
 	Advance(10);
 	for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
@@ -187,7 +187,7 @@ TEST_F(BossShows, CoinsAreCountedBeforeHisFirstBlow)
 	constexpr float SECONDS_TO_COUNTING = 5.5f;
 	int seatId = 1;
 
-	for(const char *track : {"boss_hound", "boss_bull", "boss_nine_tailed_fox"}) {
+	for(const char *track : {"boss_hound", "boss_bull", "boss_jiuweihu"}) {
 		int boss = Come(track);
 		const int64_t won = Catch(boss, seatId);
 		Advance(SECONDS_TO_COUNTING);
@@ -231,7 +231,7 @@ TEST_F(BossShows, AHeldBackWinPreventsBankruptcy)
 TEST_F(BossShows, HaveMusicOfTheirOwn)
 {
 	constexpr float SECONDS_TO_BEGINNING = 4.5f;
-	for(const char *track : {"boss_hound", "boss_bull", "boss_pig_marshal", "boss_fire_dragon", "boss_god_of_wealth"}) {
+	for(const char *track : {"boss_hound", "boss_bull", "boss_zhubajie", "boss_fire_dragon", "boss_caishen"}) {
 		int boss = Come(track);
 		Catch(boss);
 		Advance(SECONDS_TO_BEGINNING);
@@ -278,7 +278,7 @@ TEST_F(BossShows, EndWithTheirFishAndWithTheTable)
 	EXPECT_EQ(ended[boss], 1) << "nobody goes on counting for him";
 	ExpectNothingLeft();
 
-	boss = Come("boss_lotus_prince", 8);
+	boss = Come("boss_nezha", 8);
 	Catch(boss);
 	Advance(9);
 	EXPECT_EQ(GameEffectBossBase::runningShows, 1);
@@ -326,7 +326,7 @@ TEST_F(BossShows, TheNextBossIsAnnouncedWhenTheLastOneHasEnded)
 
 TEST_F(BossShows, AreAnnouncedWhereNobodyGreatSwims)
 {
-	const int boss = Come("boss_nine_tailed_fox", 14);
+	const int boss = Come("boss_jiuweihu", 14);
 	table->water.SendGroup("boss_iron_shark");
 	Ref<Node> banner;
 	for(int i = 0; i < 40 && !banner; ++i) {
@@ -372,7 +372,7 @@ TEST_F(BossShows, OfOthersMakeWayForWhoeverComes)
 	Advance(3);
 	Ref<Node> show = FindAny<GameEffectBossBase>()->node;
 
-	const int next = Come("boss_nine_tailed_fox", 1);
+	const int next = Come("boss_jiuweihu", 1);
 	// The next boss swims through the place of the show.
 	FishNode &fish = *GameView::inst->GetFish(next);
 	ASSERT_TRUE(next);
