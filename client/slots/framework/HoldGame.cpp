@@ -116,11 +116,13 @@ Routine HoldGame::PayOut()
 
 	for(int cell : paidCells) {
 		total += CoinsAt(cell);
-		if(isHurrying)
-			continue;
-		SendToSum(cell, seconds);
-		CountTo(total, seconds / 2);
-		co_await Seconds(seconds);
+		if(!isHurrying) {
+			SendToSum(cell, seconds);
+			CountTo(total, seconds / 2);
+			co_await Seconds(seconds);
+		}
+		if(const Text jackpot = JackpotAt(cell); !jackpot.empty())
+			co_await ShowJackpot(jackpot, CoinsAt(cell));
 	}
 
 	OfferStop(false);
@@ -128,6 +130,17 @@ Routine HoldGame::PayOut()
 	CountTo(max(total, SlotsModel::Inst().once_win_chip), LAST_COUNT_SECONDS);
 	co_await Seconds(END_PAUSE_SECONDS);
 	StartNextAction();
+}
+
+Routine HoldGame::ShowJackpot(Text type, int64_t coins)
+{
+	// The window would start the next action when it closes.
+	SlotsActionMgr::Inst().lockAction();
+	Model().wheelJackpotType = type;
+	Model().wheelJackpotWins = coins;
+	Ref<Node> window = Popup::Show(Slots::Bundle("prefab"), "BonusJackpot");
+	co_await Until([window] { return !window; });
+	SlotsActionMgr::Inst().unLockAction();
 }
 
 vector<int> HoldGame::HeldCells() const

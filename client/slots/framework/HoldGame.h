@@ -49,6 +49,10 @@ protected:
 	virtual int64_t CoinsAt(int cell) { return ResultView(cell).number; }
 	// Shows how the coins of that cell's symbol go to the sum, within these seconds.
 	virtual void SendToSum(int, float) {}
+	// The jackpot that the cell's symbol pays, if it is one that is to be shown: "mini", "minor", "major" or "grand".
+	virtual Text JackpotAt(int) const { return ""; }
+	// Shows a jackpot among the prizes in its own window, and waits until that is gone.
+	Routine ShowJackpot(Text type, int64_t coins);
 
 	static MachineModel &Model() { return MachineModel::Current(); }
 	int CellCount() const { return reels->ColumnCount(); }
@@ -60,6 +64,8 @@ protected:
 
 	// The spins that the player has at the start, and again after each catch.
 	static constexpr int SPINS_AFTER_CATCH = 3;
+	// In the order of their symbols.
+	static constexpr const char *JACKPOTS[]{"mini", "minor", "major", "grand"};
 	// The player has pressed STOP during a pause or the payout.
 	bool isHurrying = false;
 

@@ -118,7 +118,7 @@ public:
 	virtual int TallCode() const { return 0; }
 
 	std::vector<Win> wins;
-	// The jackpot won on the wheel: "mini", "minor", "major" or "grand".
+	// The jackpot won on the wheel or in a game that holds symbols: "mini", "minor", "major" or "grand".
 	Text wheelJackpotType;
 	int64_t wheelJackpotWins = 0;
 

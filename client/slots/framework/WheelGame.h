@@ -25,7 +25,7 @@ private:
 	void PlayWheelLoopAudio();
 };
 
-// Shows the jackpot that the wheel has paid: the plate and the light that are named after it.
+// Shows the jackpot that the wheel or a held symbol has paid: the plate and the light that are named after it.
 class WinJackpot : public SlotsActionWindow {
 public:
 	void OnStart() override;

@@ -92,10 +92,15 @@ bool PiggybankModel::CanHelpWin(int code, int column) const
 
 int64_t PiggybankModel::GetPrize(const Text &multiple) const
 {
+	const Text jackpot = JackpotOf(multiple);
+	return jackpot.empty() ? SlotsModel::Inst().GetBetPower() * atoll(multiple.c_str()) : GetJackpot(jackpot);
+}
+
+Text PiggybankModel::JackpotOf(const Text &multiple) const
+{
 	Text jackpot = multiple;
 	ranges::transform(jackpot, jackpot.begin(), [](unsigned char c) { return char(tolower(c)); });
-	const int64_t times = GetJackpotMultiple(jackpot);
-	return SlotsModel::Inst().GetBetPower() * (times ? times : atoll(multiple.c_str()));
+	return GetJackpotMultiple(jackpot) ? jackpot : "";
 }
 
 Text PiggybankModel::GetAudioFile(const Text &name) const

@@ -47,6 +47,8 @@ public:
 	bool CanHelpWin(int code, int column) const override;
 
 	int64_t GetPrize(const Text &multiple) const;
+	// The jackpot of that name, as `GetJackpot` knows it; empty for a multiple of the bet.
+	Text JackpotOf(const Text &multiple) const;
 
 	Text GetAudioFile(const Text &name) const override;
 	Text AudioBundle() const override { return "pig_audio"; }

@@ -68,6 +68,13 @@ void VaziravurBonusGame::SendToSum(int cell, float)
 	anim->Strike(Coin(cell)->node);
 }
 
+// The grand jackpot has been shown before the payout.
+Text VaziravurBonusGame::JackpotAt(int cell) const
+{
+	const int code = VaziravurModel::PictureCodeOf(Model().ResultSymbol(Column(cell), Row(cell)).code);
+	return code >= VaziravurModel::MINI && code < VaziravurModel::GRAND ? JACKPOTS[code - VaziravurModel::MINI] : "";
+}
+
 Ref<ReelSymbol> VaziravurBonusGame::Coin(int cell) const { return IsInBlock(cell) ? Ref<ReelSymbol>(bigSymbol) : Symbol(cell); }
 
 REFLECT(VaziravurBonusAnim, Component)

@@ -37,6 +37,7 @@ private:
 	void OnCatch(int cell) override;
 	int64_t CoinsAt(int cell) override;
 	void SendToSum(int cell, float seconds) override;
+	Text JackpotAt(int cell) const override;
 	Ref<ReelSymbol> Coin(int cell) const;
 
 	// The cell whose coin is shown by the big symbol.

@@ -6,6 +6,18 @@
 using namespace std;
 
 namespace NS_SLOTS {
+void ZavovizivavEffectMgr::ShowWins(MachineModel &model, const vector<MachineModel::Win> &wins)
+{
+	WinEffects::ShowWins(model, wins);
+	shade->SetActive(true);
+}
+
+void ZavovizivavEffectMgr::HideWinEffect()
+{
+	WinEffects::HideWinEffect();
+	shade->SetActive(false);
+}
+
 // All letters are in one template.
 WinEffects::SpineTemplate ZavovizivavEffectMgr::SpineFor(int code) const
 {
@@ -16,5 +28,5 @@ WinEffects::SpineTemplate ZavovizivavEffectMgr::SpineFor(int code) const
 	return {.bundle = bundle, .name = "spine_" + number, .animation = ZavovizivavDefine::IsScatterSymbol(code) ? "2miao" : ""};
 }
 
-REFLECT(ZavovizivavEffectMgr, WinEffects) {}
+REFLECT(ZavovizivavEffectMgr, WinEffects) { FIELDS(shade); }
 }
