@@ -125,13 +125,12 @@ void SlotsStoreGiftItem::SetData(const GiftStore::Package &package)
 
 void SlotsStoreDiamondItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount)
 {
-	// The picture stands above the words, and the new amount beside the old one.
+	// The picture stands above the words.
 	constexpr float ART_MIDDLE_Y = 48, ART_ABOVE_WORDS_Y = 59;
-	constexpr float AMOUNT_BESIDE_OLD_X = 24;
 	SlotsStoreItem::ShowAmount(row, bonusAmount);
+	oldNumber->text = Numbers::Format(goods.amount - bonusAmount);
 	leads->text = StoreGoods::UnlockedBy(goods.amount);
 	art->node->localPos.y = leads->text.empty() ? ART_MIDDLE_Y : ART_ABOVE_WORDS_Y;
-	number->node->localPos.x = bonusAmount > 0 ? AMOUNT_BESIDE_OLD_X : 0;
 }
 
 void SlotsStoreCuttingLine::SetName(StoreType type)
