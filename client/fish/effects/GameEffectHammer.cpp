@@ -8,6 +8,9 @@ namespace Rivu {
 namespace {
 	constexpr float MAX_SECONDS = 22;
 	constexpr float CRAB_SCALE = 2;
+	// In the middle of a bubble, which it fills.
+	constexpr Vec2 BUBBLE_PLACE{0, 90};
+	constexpr float BUBBLE_CRAB_SCALE = 3;
 }
 
 void GameEffectHammer::Init(const WeaponFish &caught)
@@ -22,7 +25,7 @@ void GameEffectHammer::Init(const WeaponFish &caught)
 	if(Ref<FishNode> crab = TakeFish(fishId)) {
 		if(IsInBubble())
 			FitToStage(crab->node);
-		RunAction(crab->node, MoveToStage(2, {}, CRAB_SCALE));
+		RunAction(crab->node, IsInBubble() ? MoveToStage(2, BUBBLE_PLACE, BUBBLE_CRAB_SCALE) : MoveToStage(2, {}, CRAB_SCALE));
 	}
 	CallIn(&GameEffectHammer::BeginStorm, ARRIVAL_SECONDS);
 }

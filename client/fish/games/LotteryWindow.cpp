@@ -73,9 +73,14 @@ void LotteryCard::SetCardButtonInfo(int grade, int prize, bool isSelect)
 	num->text = isSelect ? Numbers::Format(count) : Readable::FormatNumber(count);
 	pName->text = PrizeName(grade, prize);
 	icon->sprite = PrizePicture(grade, prize);
+	isGreat = PrizeItem(grade, prize) == Money::COINS && GameReward::AreManyCoins(count);
 }
 
-void LotteryCard::ShowCardFlip(bool isSelect) { ani->Play(isSelect ? "lottery_card_flip_select" : "lottery_card_flip_other"); }
+void LotteryCard::ShowCardFlip(bool isSelect)
+{
+	const char *chosenClip = isGreat ? "lottery_card_flip_great" : "lottery_card_flip_select";
+	ani->Play(isSelect ? chosenClip : "lottery_card_flip_other");
+}
 
 void LotteryCard::SetCardData(int grade, int prize, int heldEvtId)
 {

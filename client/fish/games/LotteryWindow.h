@@ -30,6 +30,8 @@ private:
 
 	// The wallet event that holds the prize back.
 	int evtId = 0;
+	// The prize is worth a big win's show.
+	bool isGreat = false;
 };
 
 // The grades and their prizes, then the draw.

@@ -4,6 +4,7 @@
 #include "Popup.h"
 #include "TableFaces.h"
 #include "TableStage.h"
+#include "UI.h"
 #include "View.h"
 
 using namespace std;
@@ -42,7 +43,7 @@ void AttentionCue::OnFrame()
 	// The table has to be calm for so long before the panel comes back: a goal is announced a moment after the show
 	// that has reached it.
 	constexpr double CALM_SECONDS = 1.5;
-	if(IsTableBusy() || IsAtWords(*node) || (!isOpened && TableFaces::IsBossHere()))
+	if(IsTableBusy() || IsAtWords(*node) || (!isOpened && (TableFaces::IsBossHere() || (waitsForOffers && IsOtherOfferOut()))))
 		lastBusyTime = Time::GameTime();
 	const bool shouldBeInSight = isKeptInSight || Time::GameTime() > lastBusyTime + CALM_SECONDS;
 	if(isInSight == shouldBeInSight)
@@ -65,6 +66,15 @@ bool AttentionCue::IsAnyAt(const Node &place)
 		[&](const Ref<AttentionCue> &cue) { return cue && cue->node->IsLive() && cue->node->WorldRect().Overlaps(area); });
 }
 
+bool AttentionCue::IsOtherOfferOut() const
+{
+	const Rect screen = UI::view ? UI::view->WorldRect() : Rect{};
+	return ranges::any_of(cues, [&](const Ref<AttentionCue> &cue) {
+		const bool isOther = cue && cue->node != node && cue->node->IsLive() && cue->node->Get<Button>();
+		return isOther && cue->isInSight && cue->node->WorldRect().Overlaps(screen);
+	});
+}
+
 void AttentionCue::Open()
 {
 	constexpr float LOOK_SECONDS = 3;
@@ -81,5 +91,5 @@ void AttentionCue::UpdateTouches()
 		onHidden.Call();
 }
 
-REFLECT(AttentionCue, Component) {}
+REFLECT(AttentionCue, Component) { FIELDS(waitsForOffers); }
 }

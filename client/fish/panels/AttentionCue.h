@@ -26,8 +26,12 @@ public:
 
 	// Called when a show or a notice has hidden the panel.
 	Callbacks<> onHidden;
+	// Also hidden while another panel that can be tapped is out, so that one thing asks at a time.
+	bool waitsForOffers = false;
 
 private:
+	// Whether the player sees another panel that can be tapped.
+	bool IsOtherOfferOut() const;
 	void StopKeepingInSight() { isKeptInSight = false; }
 	void UpdateTouches();
 
