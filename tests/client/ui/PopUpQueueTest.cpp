@@ -1,4 +1,5 @@
 #include "PopUpQueue.h"
+#include "GameRewardItem.h"
 #include "MessageBox.h"
 #include "NoticeQueue.h"
 #include "Toast.h"
