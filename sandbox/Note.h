@@ -8,6 +8,11 @@ namespace Rivu {
 //     const Note<int> COINS_GIVEN{"coinsGiven"};
 //     account.Write(COINS_GIVEN, account.Read(COINS_GIVEN) + 1);
 //
+// The name in the file may differ from the constant's: players' accounts, walks, data files and clients know the note by it, so it stays
+// when the code finds a better word.
+//
+// What belongs together is a struct with NOTED. A Note<Json> is for values by id, and for parts of messages that data files send.
+//
 // Notes of a single feature are in its source. Notes that others or tests use, too, are in its header, or in Notes.h.
 template <class T> struct Note {
 	Text name;

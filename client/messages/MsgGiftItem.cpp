@@ -3,7 +3,6 @@
 #include "HeldGains.h"
 #include "ItemId.h"
 #include "Items.h"
-#include "ReceivedRewards.h"
 
 using namespace std;
 

@@ -31,6 +31,10 @@ Text CauseOf(const Rewards &paid);
 int64_t CoinsOf(const Rewards &rewards);
 // The wallet does not show these rewards before the show has brought them.
 void HoldFor(Ref<Node> show, const Rewards &paid);
+// The part of `paid` that waits for this show.
+Rewards HeldBy(Ref<Node> show, const Rewards &paid);
+// Returns the rewards that were booked since the last call and that no show has taken.
+std::vector<Rewards> TakeUnshown();
 
 // Reads [{"name": "user:chip", "count": 1000}] or {"user:chip": 1000}; some messages say "itemId" in place of "name".
 Rewards ListedRewards(const Json &from);

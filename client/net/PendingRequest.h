@@ -12,22 +12,22 @@ namespace Rivu {
 // Buttons do all of this by themselves, see RequestButton.
 class PendingRequest {
 public:
-	explicit PendingRequest(int number = 0) : number(number) {}
+	explicit PendingRequest(RequestId id = 0) : id(id) {}
 
 	// Sends nothing and returns false while the last request is pending.
 	bool Send(const std::function<void()> &request)
 	{
 		if(IsPending())
 			return false;
-		number = RequestTracker::Watch(request);
+		id = RequestTracker::Watch(request);
 		return true;
 	}
 
 	// Call this for answers with another name: "focus_use" is answered by "skill".
-	void Clear() { number = 0; }
-	bool IsPending() const { return RequestTracker::IsPending(number); }
+	void Clear() { id = 0; }
+	bool IsPending() const { return RequestTracker::IsPending(id); }
 
 private:
-	int number;
+	RequestId id;
 };
 }

@@ -22,15 +22,19 @@ namespace {
 	vector<OpenQuery> openQueries;
 
 	Time::Moment lastMessageTime = 0;
+
 	// The server's last silence.
-	Time::Moment silenceStartTime = 0, silenceEndTime = 0;
+	struct Silence {
+		Time::Moment startTime = 0, endTime = 0;
+	};
+	Silence silence;
 
 	bool IsDue(const OpenQuery &query)
 	{
 		// Limits the retries after a silence, as the answers of some queries have another name.
 		constexpr int MAX_QUICK_RETRIES = 4;
-		const bool wasAskedInSilence = query.askTime > silenceStartTime && query.askTime < silenceEndTime - Time::Micros(SILENCE_SECONDS);
-		const bool isLost = wasAskedInSilence && query.retries < MAX_QUICK_RETRIES && Time::IsOlder(silenceEndTime, GRACE_SECONDS);
+		const bool wasAskedInSilence = query.askTime > silence.startTime && query.askTime < silence.endTime - Time::Micros(SILENCE_SECONDS);
+		const bool isLost = wasAskedInSilence && query.retries < MAX_QUICK_RETRIES && Time::IsOlder(silence.endTime, GRACE_SECONDS);
 		return isLost || Time::IsOlder(query.askTime, ldexp(RETRY_SECONDS, query.retries));
 	}
 }
@@ -70,8 +74,7 @@ void QueryRetries::OnMessage()
 	const Time::Moment previous = exchange(lastMessageTime, Time::Now());
 	if(!Time::IsOlder(previous, SILENCE_SECONDS))
 		return;
-	silenceStartTime = previous;
-	silenceEndTime = lastMessageTime;
+	silence = {.startTime = previous, .endTime = lastMessageTime};
 }
 
 void QueryRetries::Run(void (*send)(const Json &request))

@@ -13,11 +13,26 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	// Requests and messages with rules of their own; docs/recipes.md tells when to add one. Prefixes are left out, see ShortName.
+
 	// Messages that never repeat, as each names a fish, a level, a task or an order that occurs only once.
-	const set<Text, less<>> UNIQUE_MESSAGES{"catch_success", "catch_boss", "catch_begin", "round_catch_gain", "lvup", "new_lvup",
-		"user_level_up", "hall_daily_task_system_reward", "hall_daily_task_system_super_reward", "hall_new_daily_task_system",
-		"hall_new_super_task_system", "golden_pig_kill_reward", "drill_explode", "sbomb_burst", "drammer_fire", "rulaishenzhang_fire",
-		"dragonplate_get", "store_fish_order_transaction", "store_config_slot_order_transaction"};
+	const set<Text> UNIQUE_MESSAGES{"catch_success", "catch_boss", "catch_begin", "round_catch_gain", "lvup", "new_lvup", "user_level_up",
+		"hall_daily_task_system_reward", "hall_daily_task_system_super_reward", "hall_new_daily_task_system", "hall_new_super_task_system",
+		"golden_pig_kill_reward", "drill_explode", "sbomb_burst", "drammer_fire", "rulaishenzhang_fire", "dragonplate_get",
+		"store_fish_order_transaction", "store_config_slot_order_transaction"};
+
+	// Messages that answer queries of another name. A refusal in their place is no answer.
+	const set<Text> STATE_MESSAGES{"room_list", "table_info", "update_notify", "custom_rank", "get_gift_store", "get_achievement_detail",
+		"miniGame_info", "fortune_quest_info", "hall_task_system_update", "hall_daily_task_system_update",
+		"hall_daily_task_system_super_update", "fortune_boss_update", "fortune_quest_novice_task_update", "slot_new_user_task_update",
+		"notify_monopoly_info", "notify_pirate_info", "peal_present_res_info", "cmp_rank_competition_drop_info", "cmptt_task_rank",
+		"send_robot_info"};
+
+	// Requests that can cost coupons or diamonds, although neither "buy" nor "order_transaction" stands in their names.
+	const set<Text> OTHER_PAID_REQUESTS{"setName", "gup", "wpForge", "skill"};
+
+	// Full names that count as another one: the relief at a table is answered under the lobby's name.
+	const map<Text, Text> NAME_ALIASES{{"table_call2_get_benefits", "fish_benefits_get"}, {"new_activity_update", "new_activity"}};
 
 	// After this time a request counts as unanswered.
 	constexpr double TIMEOUT_SECONDS = 15;
@@ -31,24 +46,24 @@ namespace {
 	constexpr size_t MAX_REMEMBERED = 64;
 
 	struct OnceOnly {
-		int number;
+		RequestId id;
 		Text name;
 		// The whole request as text.
 		Text text;
 		Json params;
 		Time::Moment startTime;
-		// The button presses that wait for this answer, too.
-		set<int> presses;
+		// Earlier requests that count as unanswered until this answer comes, as their own answers led to this request.
+		set<RequestId> waitingRequests;
 		// MISSED: no answer is expected any more, and "evt_answer_missed" has told so.
 		enum { PENDING, TIMED_OUT, MISSED } state = PENDING;
 	};
 
 	// The queries of one name.
 	struct QueryState {
-		// The numbers of the unanswered queries, with the times of sending.
-		map<int, Time::Moment> pending;
-		// The button presses that wait for this answer, too.
-		set<int> presses;
+		// The unanswered queries, with the times of sending.
+		map<RequestId, Time::Moment> pending;
+		// Requests that count as unanswered until this answer comes, too: those that led to this query, or that the same button sent.
+		set<RequestId> waitingRequests;
 		Intent intent;
 		Time::Moment lastSendTime;
 		// The number of answers that may still arrive.
@@ -61,57 +76,71 @@ namespace {
 		Time::Moment time;
 	};
 
+	// What ends with the connection. All names in it are short ones, see ShortName.
+	struct ConnectionState {
+		vector<OnceOnly> onceOnly;
+		map<Text, QueryState> queries;
+		// Unique messages and answers to ONCE_ONLY requests, of the last COPY_SECONDS.
+		map<Text, deque<Received>> recentAnswers;
+		// The last message of each name, until the next request of that name.
+		map<Text, Received> latestMessages;
+	};
+	ConnectionState connection;
+
 	// When each message last arrived.
 	PerPlayer<map<Text, Time::Moment>> arrivalTimes;
-	// Messages that could not be read. The first failure does not count as an arrival, the next ones do.
-	set<Text> damagedMessages;
-	vector<OnceOnly> onceOnly;
-	// Names without the prefixes of tables and halls, see ShortName.
-	set<Text> onceOnlyNames;
-	// Messages with a state, for which a refusal is no answer: those of all queries, and these, which answer under other names.
-	set<Text> stateMessages{"room_list", "table_info", "update_notify", "custom_rank", "get_gift_store", "get_achievement_detail",
-		"miniGame_info", "fortune_quest_info", "hall_task_system_update", "hall_daily_task_system_update",
-		"hall_daily_task_system_super_update", "fortune_boss_update", "fortune_quest_novice_task_update", "slot_new_user_task_update",
-		"notify_monopoly_info", "notify_pirate_info", "peal_present_res_info", "cmp_rank_competition_drop_info", "cmptt_task_rank",
-		"send_robot_info"};
-	map<Text, QueryState> queryStates;
-	// The last refused ONCE_ONLY request, and the button presses that led to it.
-	set<int> refusedRequests;
-	// Messages of the last COPY_SECONDS that answer ONCE_ONLY requests.
-	map<Text, deque<Received>> received;
-	// The last message of each name, until the next request of that name.
-	map<Text, Received> latestMessages;
-	// The number that Watch returns: that of the last ONCE_ONLY request, or else of the last query.
-	int lastRequest = 0;
-	// The number of requests so far, which numbers the next one.
-	int requestCount = 0;
+
+	// What the game has learned about names since its start. This holds for every connection and player.
+	struct KnownNames {
+		set<Text> onceOnly;
+		set<Text> queries;
+		// Messages that could not be read. The first failure does not count as an arrival, the next ones do.
+		set<Text> damagedMessages;
+	};
+	KnownNames knownNames;
+
+	// Ids are never used again, so these outlive connections and players, too.
+	struct RequestIds {
+		// The next request gets the number after this one.
+		RequestId latest = 0;
+		// The one that Watch returns: the last ONCE_ONLY request, or else the last query.
+		RequestId watched = 0;
+		// The last refused ONCE_ONLY request, and those that led to it.
+		set<RequestId> refused;
+	};
+	RequestIds requestIds;
 
 	// Facts about the message that is being delivered.
 	struct Delivery {
+		// The cause of gains and requests, see SetCause.
+		Text messageName;
 		// Whether it refuses a query, or contains nothing.
 		bool isRefused = false;
 		// Whether it answers a request that has not timed out.
 		bool isAnswer = false;
 		// The query that it answers; restored when a listener could not read the message.
 		optional<QueryState> answeredQuery;
-		// The button presses that led to it. Requests sent by its listeners belong to them, too.
-		set<int> causingPresses;
+		// The requests that led to it. They also wait for the answers to requests that its listeners send.
+		set<RequestId> causes;
 	};
 	Delivery delivery;
 
+	// What becomes of a message. One that is TOO_LATE is delivered, too, see CurrentMessage; a COPY is dropped.
+	enum class Verdict { DELIVER, TOO_LATE, COPY };
+
 	Text ShortName(Text name)
 	{
-		// The relief at a table is answered under the lobby's name.
-		if(name == "table_call2_get_benefits")
-			return "fish_benefits_get";
-		if(name == "new_activity_update")
-			return "new_activity";
+		if(auto alias = NAME_ALIASES.find(name); alias != NAME_ALIASES.end())
+			return alias->second;
 		for(string_view prefix : {"table_call2_", "table_call_", "game_", "user_"}) {
 			if(name.starts_with(prefix))
 				return name.substr(prefix.size());
 		}
 		return name;
 	}
+
+	// Whether a message of this name contains a state, so that a refusal is no answer.
+	bool HasState(const Text &name) { return STATE_MESSAGES.contains(name) || knownNames.queries.contains(name); }
 
 	bool IsRefusal(const Json &message)
 	{
@@ -131,46 +160,47 @@ namespace {
 
 	void BeginQuery(const Text &name, Attempt attempt)
 	{
-		QueryState &query = queryStates[name];
+		QueryState &query = connection.queries[name];
 		if(attempt == Attempt::FIRST) {
 			erase_if(query.pending, [](const auto &request) { return Time::IsOlder(request.second, TIMEOUT_SECONDS); });
-			query.pending[++requestCount] = Time::Now();
-			// A button press includes the queries that follow a query's answer, but not those after a ONCE_ONLY answer.
+			query.pending[++requestIds.latest] = Time::Now();
+			// A request waits for the queries that follow a query's answer, but not for those after a ONCE_ONLY answer.
 			if(delivery.answeredQuery)
-				query.presses.insert(delivery.causingPresses.begin(), delivery.causingPresses.end());
+				query.waitingRequests.insert(delivery.causes.begin(), delivery.causes.end());
 			query.intent = Intent::Latest();
 			query.lastSendTime = Time::Now();
 			query.isAnswered = false;
-			if(!RequestTracker::IsOnceOnly(lastRequest))
-				lastRequest = requestCount;
+			if(!RequestTracker::IsOnceOnly(requestIds.watched))
+				requestIds.watched = requestIds.latest;
 		}
 
 		++query.awaitedAnswers;
 	}
 
-	// Finds the query that a message answers. Returns whether the player no longer waits for the answer, or has got it before.
-	bool MatchQuery(const Text &name)
+	// Ends the queries that a message answers. It is TOO_LATE when the player no longer waits for the answer, or has got it before.
+	Verdict SettleQuery(const Text &name)
 	{
-		auto found = queryStates.find(name);
-		if(found == queryStates.end())
-			return false;
+		auto found = connection.queries.find(name);
+		if(found == connection.queries.end())
+			return Verdict::DELIVER;
 		QueryState &query = found->second;
 
 		delivery.isAnswer = !query.pending.empty() && !Time::IsOlder(query.lastSendTime, TIMEOUT_SECONDS);
 		delivery.answeredQuery = query;
 		--delivery.answeredQuery->awaitedAnswers;
-		delivery.causingPresses = query.presses;
-		for(const auto &[number, sent] : query.pending)
-			delivery.causingPresses.insert(number);
+		delivery.causes = query.waitingRequests;
+		for(const auto &[id, sendTime] : query.pending)
+			delivery.causes.insert(id);
 		query.pending.clear();
-		query.presses.clear();
+		query.waitingRequests.clear();
 
 		const bool isOld = Time::IsOlder(query.lastSendTime, FORGET_SECONDS);
 		const bool isCopy = exchange(query.isAnswered, true);
 		const bool isCurrent = query.intent.IsCurrent();
 		if(--query.awaitedAnswers <= 0 || isOld)
-			queryStates.erase(found);
-		return isCopy ? !isOld : !isCurrent;
+			connection.queries.erase(found);
+		const bool isTooLate = isCopy ? !isOld : !isCurrent;
+		return isTooLate ? Verdict::TOO_LATE : Verdict::DELIVER;
 	}
 
 	// Whether the message can answer that request: parameters that both contain, such as a letter's id, must be equal.
@@ -192,35 +222,35 @@ namespace {
 		auto rank = [&](const OnceOnly &request) {
 			return request.name != name ? 0 : 1 + 2 * IsAnswerTo(request, message) + (request.state == OnceOnly::PENDING);
 		};
-		auto best = ranges::max_element(onceOnly, {}, rank);
-		return best != onceOnly.end() && rank(*best) ? best : onceOnly.end();
+		auto best = ranges::max_element(connection.onceOnly, {}, rank);
+		return best != connection.onceOnly.end() && rank(*best) ? best : connection.onceOnly.end();
 	}
 
-	// Finds the request that a message answers, and ends it. False for a copy of an earlier message: two equal purchases get equal
-	// answers, so an equal message is a copy only while no request is pending.
-	bool MatchOnceOnly(const Text &name, const Json &message, size_t hash)
+	// Ends the request that a message answers. Two equal purchases get equal answers, so an equal message is a COPY only while no request
+	// is pending.
+	Verdict SettleOnceOnly(const Text &name, const Json &message, size_t hash)
 	{
 		auto request = FindRequest(name, message);
 
-		deque<Received> &earlier = received[name];
+		deque<Received> &earlier = connection.recentAnswers[name];
 		while(!earlier.empty() && (earlier.size() > MAX_REMEMBERED || Time::IsOlder(earlier.front().time, COPY_SECONDS)))
 			earlier.pop_front();
 
 		const bool isKnown = ranges::find(earlier, hash, &Received::hash) != earlier.end();
-		if(isKnown && (UNIQUE_MESSAGES.contains(name) || request == onceOnly.end()))
-			return false;
+		if(isKnown && (UNIQUE_MESSAGES.contains(name) || request == connection.onceOnly.end()))
+			return Verdict::COPY;
 		earlier.push_back({hash, Time::Now()});
-		if(request == onceOnly.end())
-			return true;
+		if(request == connection.onceOnly.end())
+			return Verdict::DELIVER;
 
 		delivery.isAnswer = request->state == OnceOnly::PENDING;
 		GainLedger::SetRequestTime(request->startTime);
-		delivery.causingPresses = request->presses;
-		delivery.causingPresses.insert(request->number);
+		delivery.causes = request->waitingRequests;
+		delivery.causes.insert(request->id);
 		if(IsRefusal(message))
-			refusedRequests = delivery.causingPresses;
-		onceOnly.erase(request);
-		return true;
+			requestIds.refused = delivery.causes;
+		connection.onceOnly.erase(request);
+		return Verdict::DELIVER;
 	}
 }
 
@@ -228,9 +258,9 @@ bool RequestTracker::Begin(const Json &request, RequestKind kind, Attempt attemp
 {
 	const Text name = ShortName(NameOf(request));
 	const Text text = request.Dump();
-	latestMessages.erase(name);
+	connection.latestMessages.erase(name);
 	if(kind == RequestKind::QUERY) {
-		stateMessages.insert(name);
+		knownNames.queries.insert(name);
 		if(attempt == Attempt::FIRST)
 			QueryRetries::Keep(name, request);
 	}
@@ -239,23 +269,23 @@ bool RequestTracker::Begin(const Json &request, RequestKind kind, Attempt attemp
 		return true;
 	}
 
-	onceOnlyNames.insert(name);
+	knownNames.onceOnly.insert(name);
 	auto isPending = [&](const OnceOnly &other) { return other.state == OnceOnly::PENDING && other.text == text; };
-	auto pending = ranges::find_if(onceOnly, isPending);
-	if(pending != onceOnly.end()) {
-		lastRequest = pending->number;
+	auto pending = ranges::find_if(connection.onceOnly, isPending);
+	if(pending != connection.onceOnly.end()) {
+		requestIds.watched = pending->id;
 		Log::Info("pending already: " + name);
 		return false;
 	}
 
-	lastRequest = ++requestCount;
-	onceOnly.push_back({
-		.number = lastRequest,
+	requestIds.watched = ++requestIds.latest;
+	connection.onceOnly.push_back({
+		.id = requestIds.watched,
 		.name = name,
 		.text = text,
 		.params = request.At("params"),
 		.startTime = Time::Now(),
-		.presses = delivery.causingPresses,
+		.waitingRequests = delivery.causes,
 	});
 	return true;
 }
@@ -266,11 +296,11 @@ bool RequestTracker::OnMessage(const Text &key, const Json &message)
 	GainLedger::SetRequestTime(0);
 	CurrentMessage::SetTooLate(false);
 	const Text name = ShortName(key);
-	currentMessageName = name;
+	delivery.messageName = name;
 	QueryRetries::OnMessage();
 
 	const bool isEmpty = QueryRetries::IsKept(name) && IsEmpty(message);
-	delivery.isRefused = !IsOnceOnly(name) && (isEmpty || (stateMessages.contains(name) && IsRefusal(message)));
+	delivery.isRefused = !IsOnceOnly(name) && (isEmpty || (HasState(name) && IsRefusal(message)));
 	if(delivery.isRefused) {
 		const bool isSecond = QueryRetries::CountRefusal(name) == 2;
 		if(!isSecond || isEmpty)
@@ -278,21 +308,19 @@ bool RequestTracker::OnMessage(const Text &key, const Json &message)
 	}
 
 	const size_t hash = std::hash<Text>()(message.Dump());
-	auto last = latestMessages.find(name);
-	if(last != latestMessages.end() && last->second.hash == hash && !Time::IsOlder(last->second.time, REPEAT_SECONDS)) {
+	auto last = connection.latestMessages.find(name);
+	if(last != connection.latestMessages.end() && last->second.hash == hash && !Time::IsOlder(last->second.time, REPEAT_SECONDS)) {
 		Log::Info("told twice at once: " + key);
 		return false;
 	}
-	latestMessages[name] = {hash, Time::Now()};
+	connection.latestMessages[name] = {hash, Time::Now()};
 
-	if(!UNIQUE_MESSAGES.contains(name) && !onceOnlyNames.contains(name)) {
-		CurrentMessage::SetTooLate(MatchQuery(name));
-		return true;
-	}
-	if(MatchOnceOnly(name, message, hash))
-		return true;
-	Log::Info("told twice: " + key);
-	return false;
+	const bool isDueOnce = UNIQUE_MESSAGES.contains(name) || knownNames.onceOnly.contains(name);
+	const Verdict verdict = isDueOnce ? SettleOnceOnly(name, message, hash) : SettleQuery(name);
+	CurrentMessage::SetTooLate(verdict == Verdict::TOO_LATE);
+	if(verdict == Verdict::COPY)
+		Log::Info("told twice: " + key);
+	return verdict != Verdict::COPY;
 }
 
 void RequestTracker::FinishMessage(const Text &key, bool isRead)
@@ -301,14 +329,14 @@ void RequestTracker::FinishMessage(const Text &key, bool isRead)
 	if(!isRead && delivery.isAnswer && IsOnceOnly(name))
 		EventCenter::Trigger("evt_answer_missed");
 	if((delivery.isRefused || !isRead) && delivery.answeredQuery)
-		queryStates[name] = *delivery.answeredQuery;
-	if(delivery.isRefused || (!isRead && damagedMessages.insert(name).second))
+		connection.queries[name] = *delivery.answeredQuery;
+	if(delivery.isRefused || (!isRead && knownNames.damagedMessages.insert(name).second))
 		return;
 
 	arrivalTimes[name] = Time::Now();
 	if(!isRead)
 		return;
-	damagedMessages.erase(name);
+	knownNames.damagedMessages.erase(name);
 	QueryRetries::Drop(name);
 }
 
@@ -316,10 +344,9 @@ void RequestTracker::Update()
 {
 	delivery = {};
 	GainLedger::SetRequestTime(0);
-	currentMessageName.clear();
 
 	bool isMissed = false;
-	for(OnceOnly &request : onceOnly) {
+	for(OnceOnly &request : connection.onceOnly) {
 		if(request.state == OnceOnly::PENDING && Time::IsOlder(request.startTime, TIMEOUT_SECONDS)) {
 			Log::Warning("no answer to " + request.name);
 			request.state = OnceOnly::TIMED_OUT;
@@ -334,16 +361,13 @@ void RequestTracker::Update()
 
 	if(isMissed)
 		EventCenter::Trigger("evt_answer_missed");
-	erase_if(onceOnly, [](const OnceOnly &request) { return Time::IsOlder(request.startTime, FORGET_SECONDS); });
+	erase_if(connection.onceOnly, [](const OnceOnly &request) { return Time::IsOlder(request.startTime, FORGET_SECONDS); });
 }
 
 void RequestTracker::OnDisconnect()
 {
 	QueryRetries::DropAll();
-	queryStates.clear();
-	received.clear();
-	latestMessages.clear();
-	onceOnly.clear();
+	connection = {};
 }
 
 Text RequestTracker::NameOf(const Json &request)
@@ -355,19 +379,17 @@ Text RequestTracker::NameOf(const Json &request)
 	return action.empty() ? cmd : cmd + "_" + action;
 }
 
-bool RequestTracker::IsOnceOnly(const Text &key) { return onceOnlyNames.contains(ShortName(key)); }
-bool RequestTracker::IsOnceOnly(int number) { return ranges::find(onceOnly, number, &OnceOnly::number) != onceOnly.end(); }
-bool RequestTracker::IsQuery(const Text &key) { return queryStates.contains(ShortName(key)) && !IsOnceOnly(key); }
+bool RequestTracker::IsOnceOnly(const Text &key) { return knownNames.onceOnly.contains(ShortName(key)); }
+bool RequestTracker::IsQuery(const Text &key) { return connection.queries.contains(ShortName(key)) && !IsOnceOnly(key); }
 
 Text RequestTracker::FirstPending()
 {
-	auto pending = ranges::find_if(onceOnly, [](const OnceOnly &request) { return request.state != OnceOnly::MISSED; });
-	return pending == onceOnly.end() ? "" : pending->name;
+	auto pending = ranges::find_if(connection.onceOnly, [](const OnceOnly &request) { return request.state != OnceOnly::MISSED; });
+	return pending == connection.onceOnly.end() ? "" : pending->name;
 }
 
 bool RequestTracker::CanCost(const Text &key)
 {
-	static const set<Text> OTHER_PAID_REQUESTS{"setName", "gup", "wpForge", "skill"};
 	const Text name = ShortName(key);
 	const Text lower = Texts::Lower(name);
 	return Texts::Contains(lower, "buy") || Texts::Contains(lower, "order_transaction") || OTHER_PAID_REQUESTS.contains(name);
@@ -379,45 +401,50 @@ bool RequestTracker::HasArrived(const Text &key, Time::Moment since)
 	return arrival != arrivalTimes.end() && arrival->second > since;
 }
 
-int RequestTracker::Watch(const function<void()> &send)
+RequestId RequestTracker::Watch(const function<void()> &send)
 {
-	const int previousRequest = exchange(lastRequest, 0);
-	const int previousCount = requestCount;
+	const RequestId previousWatched = exchange(requestIds.watched, 0);
+	const RequestId previousLatest = requestIds.latest;
 	send();
-	const int sent = lastRequest;
-	for(auto &[name, query] : queryStates) {
-		if(!query.pending.empty() && query.pending.rbegin()->first > previousCount)
-			query.presses.insert(sent);
+	const RequestId sent = requestIds.watched;
+	for(auto &[name, query] : connection.queries) {
+		if(!query.pending.empty() && query.pending.rbegin()->first > previousLatest)
+			query.waitingRequests.insert(sent);
 	}
-	if(!sent || IsOnceOnly(previousRequest))
-		lastRequest = previousRequest;
+	if(!sent || IsOnceOnly(previousWatched))
+		requestIds.watched = previousWatched;
 	return sent;
 }
 
-bool RequestTracker::IsPending(int number)
+bool RequestTracker::IsOnceOnly(RequestId id) { return ranges::find(connection.onceOnly, id, &OnceOnly::id) != connection.onceOnly.end(); }
+
+bool RequestTracker::IsPending(RequestId id)
 {
-	auto isOnceOnly = [number](const OnceOnly &request) {
-		return request.number == number && request.state == OnceOnly::PENDING && !Time::IsOlder(request.startTime, TIMEOUT_SECONDS);
+	auto isOnceOnly = [id](const OnceOnly &request) {
+		return request.id == id && request.state == OnceOnly::PENDING && !Time::IsOlder(request.startTime, TIMEOUT_SECONDS);
 	};
-	auto isQuery = [number](const auto &entry) {
-		auto request = entry.second.pending.find(number);
+	auto isQuery = [id](const auto &entry) {
+		auto request = entry.second.pending.find(id);
 		return request != entry.second.pending.end() && !Time::IsOlder(request->second, TIMEOUT_SECONDS);
 	};
-	return number && (ranges::any_of(onceOnly, isOnceOnly) || ranges::any_of(queryStates, isQuery));
+	return id && (ranges::any_of(connection.onceOnly, isOnceOnly) || ranges::any_of(connection.queries, isQuery));
 }
 
-bool RequestTracker::IsUnanswered(int number)
+bool RequestTracker::IsUnanswered(RequestId id)
 {
-	auto isOnceOnly = [number](const OnceOnly &request) { return request.number == number || request.presses.contains(number); };
-	auto isQuery = [number](const auto &entry) {
+	auto isOnceOnly = [id](const OnceOnly &request) { return request.id == id || request.waitingRequests.contains(id); };
+	auto isQuery = [id](const auto &entry) {
 		const auto &[name, query] = entry;
-		return stateMessages.contains(name) && (query.pending.contains(number) || query.presses.contains(number));
+		return HasState(name) && (query.pending.contains(id) || query.waitingRequests.contains(id));
 	};
-	return ranges::any_of(onceOnly, isOnceOnly) || ranges::any_of(queryStates, isQuery);
+	return ranges::any_of(connection.onceOnly, isOnceOnly) || ranges::any_of(connection.queries, isQuery);
 }
 
-bool RequestTracker::IsRefused(int number) { return refusedRequests.contains(number); }
+bool RequestTracker::IsRefused(RequestId id) { return requestIds.refused.contains(id); }
 bool RequestTracker::IsAnswer() { return delivery.isAnswer; }
+
+void RequestTracker::SetCause(const Text &message) { delivery.messageName = message; }
+const Text &RequestTracker::CurrentMessageName() { return delivery.messageName; }
 
 LISTEN("evt_other_player", Args) { RequestTracker::OnDisconnect(); }
 }

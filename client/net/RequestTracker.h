@@ -18,6 +18,9 @@ enum class RequestKind {
 // A RETRY repeats a query that the player still waits for.
 enum class Attempt { FIRST, RETRY };
 
+// The number of a request, in the order of sending; 0 for none.
+using RequestId = int;
+
 // Matches answers with requests. A message without a request is dropped only when an identical one has just arrived.
 //
 // When a ONCE_ONLY request gets no answer, its outcome is unknown. "evt_answer_missed" then makes the player's balances, the scene
@@ -52,24 +55,22 @@ public:
 	// Whether the message has arrived for this player, and after `since`.
 	static bool HasArrived(const Text &key, Time::Moment since = 0);
 
-	// Runs `send`, and returns the number of its last request, or of a ONCE_ONLY one if there is any; 0 for none. PendingRequest
-	// keeps this number.
-	static int Watch(const std::function<void()> &send);
-	static bool IsOnceOnly(int number);
+	// Runs `send`, and returns its last request, or a ONCE_ONLY one if there is any; 0 for none. So a button, or a PendingRequest, knows
+	// what it has sent.
+	static RequestId Watch(const std::function<void()> &send);
+	static bool IsOnceOnly(RequestId id);
 	// Ends with the answer, with the connection, or with a timeout.
-	static bool IsPending(int number);
-	// Ends with the answer or the connection, not with a timeout. Ignores BEST_EFFORT requests.
-	static bool IsUnanswered(int number);
-	// Whether the last refusal of a ONCE_ONLY request answered this one, or a request to which this button press has led.
-	static bool IsRefused(int number);
+	static bool IsPending(RequestId id);
+	// Whether the request, or one that followed from it, still has no answer. Ends with the connection, not with a timeout. Ignores
+	// BEST_EFFORT requests.
+	static bool IsUnanswered(RequestId id);
+	// Whether the last refusal of a ONCE_ONLY request answered this one, or a request to which this one has led.
+	static bool IsRefused(RequestId id);
 	// Whether the current message answers a request that has not timed out.
 	static bool IsAnswer();
 	// Gains and requests later in this frame count as caused by a message of this name.
-	static void SetCause(const Text &message) { currentMessageName = message; }
+	static void SetCause(const Text &message);
 	// The name of the current message.
-	static const Text &CurrentMessageName() { return currentMessageName; }
-
-private:
-	static inline Text currentMessageName;
+	static const Text &CurrentMessageName();
 };
 }

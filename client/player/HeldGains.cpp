@@ -193,12 +193,12 @@ template <class F> void HeldGains::EndIf(F isDue)
 		onChange();
 }
 
-void SpinningReels::Begin(Ref<Node> machine, int64_t stake)
+void SpinningReels::Hold(Ref<Node> machine, int64_t coins)
 {
 	auto spin = ranges::find(spins, machine, &Spin::machine);
 	if(spin == spins.end())
 		spin = spins.insert(spin, {machine, HeldGains::ledger.MissedCount(Money::COINS)});
-	AddSaturated(spin->held, stake);
+	AddSaturated(spin->held, coins);
 	HeldGains::onChange();
 }
 

@@ -1,3 +1,7 @@
+// Three words tell why a player has not seen a gain:
+// - missed: the gain has arrived, but not the message that tells of it. GainLedger counts it, and MissedRewards shows it.
+// - unshown: the message has arrived, but no show has taken the gain. GameReward opens a window for it.
+// - unread: its window has closed before the player could read it. GameReward shows it again.
 #pragma once
 
 #include "GainLedger.h"
@@ -101,7 +105,9 @@ private:
 // except those that HeldGains has.
 class SpinningReels {
 public:
-	static void Begin(Ref<Node> machine, int64_t stake);
+	static void Begin(Ref<Node> machine, int64_t stake) { Hold(machine, stake); }
+	// Holds back coins that have arrived already, without a new spin.
+	static void Hold(Ref<Node> machine, int64_t coins);
 	// The wallet shows what these reels held back.
 	static void End(Ref<Node> machine);
 	// Ends the hold of reels that have got no answer.

@@ -17,6 +17,8 @@ struct TableSeat {
 	// In these rooms other activities may take the lottery's place.
 	static bool HasActivities() { return RoomKind() >= GameRules::FIRST_ROOM_WITH_DROPS; }
 	static bool IsOwnSeat(int anySeatId) { return anySeatId == seatId; }
+	// 0 is nobody's seat, as that of a boss's banner, which plays alike for all players.
+	static bool IsOthersSeat(int anySeatId) { return anySeatId && !IsOwnSeat(anySeatId); }
 
 	// Whether the player has a seat.
 	static inline bool playing = false;

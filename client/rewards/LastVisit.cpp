@@ -37,7 +37,7 @@ LastVisit LastVisit::Capture()
 {
 	LastVisit visit;
 	visit.seenGains = HeldGains::ledger.Totals();
-	for(const GainLedger::ItemCounts &unseen : {HeldGains::UnseenGains(), GameReward::UnreadMissed()}) {
+	for(const GainLedger::ItemCounts &unseen : {HeldGains::UnseenGains(), GameReward::WaitingMissed()}) {
 		for(auto [id, count] : unseen)
 			AddSaturated(visit.seenGains[id], -count);
 	}

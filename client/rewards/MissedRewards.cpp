@@ -134,14 +134,14 @@ void MissedRewards::OnLogout(Args)
 	if(Text cause = GameReward::CurrentCause(); !cause.empty())
 		state.cause = cause;
 	SaveFile();
-	GameReward::LeaveAllToLogin();
+	GameReward::DropForLogout();
 	state = State();
 }
 
 void MissedRewards::ForgetAfterTakeover()
 {
 	if(!state.file.empty())
-		RunGuarded("untold gains", [] { Files::Remove(state.file); });
+		RunGuarded("missed gains", [] { Files::Remove(state.file); });
 	state = State();
 }
 
@@ -182,7 +182,7 @@ void MissedRewards::StartTracking()
 		state.coupons = last->coupons;
 		state.serverLoginTime = last->loginTime;
 		Orders::Reopen(last->orders);
-		GameReward::LeaveMissedToLogin();
+		GameReward::DropMissed();
 		HeldGains::ledger.Restore(last->seenGains);
 	}
 }
@@ -209,7 +209,7 @@ bool MissedRewards::HasUnfinished()
 {
 	const bool isComparing = state.reconciliation.IsPending() || RequestTracker::IsAnyPending();
 	const bool isShowing = SpinningReels::IsAnySpinning() || HeldGains::IsAnyOnShow();
-	return isComparing || isShowing || !HeldGains::ledger.Missed().empty() || !GameReward::UnreadMissed().empty();
+	return isComparing || isShowing || !HeldGains::ledger.Missed().empty() || !GameReward::WaitingMissed().empty();
 }
 
 Text MissedRewards::CurrentCause()
@@ -263,7 +263,7 @@ void MissedRewards::SaveFile()
 	if(text == state.fileContent)
 		return;
 	state.fileContent = text;
-	RunGuarded("untold gains", [&] {
+	RunGuarded("missed gains", [&] {
 		if(text.empty())
 			Files::Remove(state.file);
 		else

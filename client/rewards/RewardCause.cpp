@@ -6,8 +6,14 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The name of a feature that players know, by the prefix of its messages.
-	constexpr pair<string_view, const char *> FEATURES[] = {
+	struct FeatureRow {
+		// What the names of its messages begin with.
+		string_view messagePrefix;
+		// The key of the name that players know.
+		const char *nameKey;
+		RewardCause::Feature feature = RewardCause::OTHER;
+	};
+	constexpr FeatureRow FEATURES[] = {
 		{"lvup", "string_level_up"},
 		{"level_up", "string_level_up"},
 		{"hall_daily_task_system", "string_daily_dash"},
@@ -25,7 +31,7 @@ namespace {
 		{"monopoly", "string_dock_journey"},
 		{"magicbox", "string_magicbox"},
 		{"golden_pig", "string_fish1509"},
-		{"server_big_nian", "string_dock_monster"},
+		{"server_big_nian", "string_dock_monster", RewardCause::SEA_BEAST},
 		{"discount_gift", "超值大转盘"},
 		{"store_deal", "超值大转盘"},
 		{"get_pinball", "幸运弹球"},
@@ -35,21 +41,32 @@ namespace {
 		{"month_checkin", "string_menu_checkin"},
 		{"grow_up_fund", "成长基金"},
 		{"message_receive", "string_menu_mail"},
-		{"prod_delivery", "string_purchase"},
-		{"store_fish", "string_purchase"},
-		{"gift_level_up", "string_purchase"},
+		{"prod_delivery", "string_purchase", RewardCause::PURCHASE},
+		{"store_fish", "string_purchase", RewardCause::PURCHASE},
+		{"gift_level_up", "string_purchase", RewardCause::PURCHASE},
 		{"piggy_bank", "string_piggybank_title"},
 		{"s_accumulate_charge", "string_activity_accumulate_charge"},
 		{"lottery_task", "string_dock_lottery"},
 	};
+
+	// Null when the cause is the key of a text.
+	const FeatureRow *FindFeature(const Text &cause)
+	{
+		auto row = ranges::find_if(FEATURES, [&](const FeatureRow &feature) { return cause.starts_with(feature.messagePrefix); });
+		return row == end(FEATURES) ? nullptr : row;
+	}
+}
+
+RewardCause::Feature RewardCause::FeatureOf(const Text &cause)
+{
+	const FeatureRow *row = FindFeature(cause);
+	return row ? row->feature : OTHER;
 }
 
 Text RewardCause::NameOf(const Text &cause)
 {
-	auto feature = ranges::find_if(FEATURES, [&](const auto &row) { return cause.starts_with(row.first); });
-	const Text name = Config::Str(feature == end(FEATURES) ? cause : feature->second);
+	const FeatureRow *row = FindFeature(cause);
+	const Text name = Config::Str(row ? row->nameKey : cause);
 	return name == cause ? "" : name;
 }
-
-bool RewardCause::IsPurchase(const Text &cause) { return NameOf(cause) == Config::Str("string_purchase"); }
 }

@@ -129,10 +129,10 @@ void SlotsRewardWindow::ShowRelic(const optional<MsgArtifactAddition> &addition)
 
 void SlotsRewardWindow::TriggerEnd() { EventCenter::Trigger("lottery_reward_ani_finish"); }
 
-void SlotsRewardCoin::ShowReward(const Rewards &msgGiftItems, const optional<MsgArtifactAddition> &artifactAddition)
+void SlotsRewardCoin::ShowReward(const Rewards &rewards, const optional<MsgArtifactAddition> &artifactAddition)
 {
 	ShowRelic(artifactAddition);
-	const MsgGiftItem gift = msgGiftItems.At(0);
+	const MsgGiftItem gift = rewards.At(0);
 	count = gift._count;
 	coins->text = Numbers::Format(count);
 	ShowHeap();
@@ -159,29 +159,29 @@ void SlotsRewardCoin::OnDisable() { HeldGains::Release(evtId); }
 
 void SlotsRewardCoin::OnHide() { TriggerEnd(); }
 
-void SlotsRewardView::ShowReward(const Rewards &msgGiftItems, const optional<MsgArtifactAddition> &artifactAddition)
+void SlotsRewardView::ShowReward(const Rewards &rewards, const optional<MsgArtifactAddition> &artifactAddition)
 {
 	ShowRelic(artifactAddition);
-	for(int i = 0; i < msgGiftItems.Size(); ++i) {
+	for(int i = 0; i < rewards.Size(); ++i) {
 		if(i < rewardItems.Size()) {
 			rewardItems.At(i)->node->SetActive(true);
-			rewardItems.At(i)->SetItemData(msgGiftItems.At(i));
+			rewardItems.At(i)->SetItemData(rewards.At(i));
 		}
 		else
-			giftItemTmp.Add(msgGiftItems.At(i));
+			giftItemTmp.Add(rewards.At(i));
 	}
 
-	shownCells = min(msgGiftItems.Size(), rewardItems.Size());
+	shownCells = min(rewards.Size(), rewardItems.Size());
 	SpreadOverRows(shownCells);
 	if(shownCells && shownCells <= sizesOfFew.Size()) {
 		const float size = sizesOfFew.At(shownCells - 1);
 		bg->localScale = {size, size, 1};
 	}
 
-	if(isTreasure && msgGiftItems.At(0)._id == Money::COINS)
+	if(isTreasure && rewards.At(0)._id == Money::COINS)
 		EnlargeCoins(*rewardItems.At(0)->node);
-	if(itemName && msgGiftItems.Size() == 1)
-		ShowName(msgGiftItems.At(0));
+	if(itemName && rewards.Size() == 1)
+		ShowName(rewards.At(0));
 }
 
 // In a celebration, the coins stand out among the other gifts.

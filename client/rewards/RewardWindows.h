@@ -55,7 +55,7 @@ private:
 // The window for coins only.
 class SlotsRewardCoin : public SlotsRewardWindow {
 public:
-	void ShowReward(const Rewards &msgGiftItems, const std::optional<MsgArtifactAddition> &artifactAddition) override;
+	void ShowReward(const Rewards &rewards, const std::optional<MsgArtifactAddition> &artifactAddition) override;
 	void OnDisable() override;
 	void OnHide() override;
 
@@ -75,7 +75,7 @@ private:
 // after this one.
 class SlotsRewardView : public SlotsRewardWindow {
 public:
-	void ShowReward(const Rewards &msgGiftItems, const std::optional<MsgArtifactAddition> &artifactAddition) override;
+	void ShowReward(const Rewards &rewards, const std::optional<MsgArtifactAddition> &artifactAddition) override;
 	void OnHide() override;
 
 	Ref<Node> bg;

@@ -6,19 +6,22 @@ namespace Rivu {
 // Numbers and times as players read them.
 class Readable {
 public:
-	// Amounts that must be short; Numbers::Format writes all digits. The examples are English: Chinese counts by ten
-	// thousands.
-	//
-	// 999, 1.5K, 12.34M; with "K" as the highest unit 12,345K.
+	// Amounts that must be short; Numbers::Format writes all digits. They differ in where they begin to shorten, in English:
+	// - FormatNumber: from 1,000 on, as 1.5K and 12.34M
+	// - FormatCount: from 10,000 on, as 12.34K
+	// - AbbrWan: from 10,000 on, without a fraction, as 12K
+	// - MoneyFormat: from `minLength` digits on, without a fraction
+	// - FormatMinNumber, which is Numbers::FormatShort: from ten digits on, as 1,234,567K
+	// Chinese counts by ten thousands.
+
+	// With "K" as the highest unit, 12 million are 12,000K.
 	static Text FormatNumber(int64_t value, const Text &highestUnit = "");
-	// 9,999, and from there on as FormatNumber: 12.34K.
 	static Text FormatCount(int64_t value);
-	// 123,456,789, and with more than nine digits 1,234,567K.
-	static Text FormatMinNumber(int64_t value);
-	// Whole thousands or millions for amounts of `minLength` digits or more: with 5, 1,234 stays and 12,345 is 12K.
-	static Text MoneyFormat(int64_t money, int minLength);
-	// 9999, 10K, 9999K, 10M.
 	static Text AbbrWan(int64_t n);
+	static Text MoneyFormat(int64_t money, int minLength);
+	static Text FormatMinNumber(int64_t value);
+	// 1,234,567, from its digits.
+	static Text GetStringFormat(Text digits);
 
 	// 27:01:01
 	static Text FormatCountdown(int64_t seconds);
@@ -49,9 +52,8 @@ public:
 
 	// For scripts: other forms of the same, which no window of the game uses.
 	//
-	// 1,234,567, from a number or from its digits.
+	// 1,234,567.
 	static Text GetGainNumberString(int64_t gain);
-	static Text GetStringFormat(Text digits);
 	// 1,234,567 as 1M, 1.234567M and 1234K.
 	static Text FormatNumberToKM(int64_t number);
 	static Text FormatNumberToFloatKMB(int64_t number);

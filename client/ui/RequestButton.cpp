@@ -22,7 +22,7 @@ bool RequestButton::Send(Ref<Node> button, const function<void()> &request)
 void RequestButton::RunAsPressed(Ref<Button> button, const function<void()> &action)
 {
 	pressed = button;
-	const int request = RequestTracker::Watch(action);
+	const RequestId request = RequestTracker::Watch(action);
 	pressed = nullptr;
 	RequestRetry::WatchPressedRequest(request);
 	// The button may be destroyed by the action.

@@ -3,7 +3,6 @@
 #include "BackKey.h"
 #include "MessageTip.h"
 #include "Popup.h"
-#include "RequestTracker.h"
 #include "View.h"
 
 namespace Rivu {
@@ -41,7 +40,8 @@ namespace {
 			Destroy(node);
 		}
 
-		int request = 0, windowCount = Popup::GetListViewCount();
+		RequestId request = 0;
+		int windowCount = Popup::GetListViewCount();
 	};
 
 	REFLECT(PressedRequest, Component) {}
@@ -66,7 +66,7 @@ void RequestRetry::StopRetrying(Ref<Node> screen)
 		DestroyNow(retry);
 }
 
-void RequestRetry::WatchPressedRequest(int request)
+void RequestRetry::WatchPressedRequest(RequestId request)
 {
 	if(RequestTracker::IsUnanswered(request))
 		NewNode("PressedRequest")->Add<PressedRequest>()->request = request;

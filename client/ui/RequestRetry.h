@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Component.h"
+#include "RequestTracker.h"
 
 namespace Rivu {
 // For a screen, or a part of one, that can't go on without an answer. Retries the request at growing intervals, and tells the player
@@ -17,7 +18,7 @@ public:
 
 	// Watches a request sent by a button: shows a toast when the answer takes long or never comes,
 	// or when the server refuses and no other message explains why.
-	static void WatchPressedRequest(int request);
+	static void WatchPressedRequest(RequestId request);
 
 	void OnDestroy() override;
 

@@ -40,8 +40,28 @@ namespace {
 	// The ranks in the game's table of prizes.
 	constexpr int RANKS_WITH_ITEMS = 10;
 
-	// The rankings of the last hunts by their time, oldest first.
-	const Note<Json> HUNTS{"beastHunts", Json::Object()};
+	// The rankings of the last visits, oldest first. The account's file has them by the times of the visits.
+	struct PastHunts {
+		vector<SeaBeastRanking> rankings;
+
+		void Read(const Json &in)
+		{
+			for(const auto &[visitTime, saved] : in.Members()) {
+				SeaBeastRanking ranking{.visitTime = stoll(visitTime)};
+				ranking.Read(saved);
+				rankings.push_back(ranking);
+			}
+		}
+
+		Json Write() const
+		{
+			Json saved = Json::Object();
+			for(const SeaBeastRanking &ranking : rankings)
+				saved.Set(to_string(ranking.visitTime), ranking.Write());
+			return saved;
+		}
+	};
+	const Note<PastHunts> HUNTS{"beastHunts"};
 	// The player's damage in a hunt that has not ended.
 	const Note<int64_t> OWN_DAMAGE{"beastHurt"};
 	// The last day on which the player has met the beast.
@@ -121,29 +141,44 @@ namespace {
 		return list;
 	}
 
-	// Adds the prizes of each hunter to a ranking, also the one for the last blow.
-	Json WithPrizes(const Account &account, const Json &ranking)
+	// Lists the hunters with their prizes, also the one for the last blow.
+	Json RankingToJson(const Account &account, const SeaBeastRanking &ranking)
 	{
-		Json full = ranking.Clone();
+		Json rows = Json::Array();
 		int rank = 0;
-		for(Json hunter : full.At("rank").Items()) {
-			Prizes prizes = PrizesOfRank(account, ++rank, hunter.At("damage").As<int64_t>());
-			if(hunter.At("userId").As<int64_t>() == full.At("catchUserId").As<int64_t>()) {
+		for(const SeaBeastRanking::Hunter &hunter : ranking.hunters) {
+			Prizes prizes = PrizesOfRank(account, ++rank, hunter.damage);
+			if(hunter.userId == ranking.killerId) {
 				for(auto [item, count] : PrizesOfLastBlow(account))
 					AddPrize(prizes, item, count);
 			}
-			hunter.Set("rewards", PrizesToJson(prizes));
+			rows.Append({
+				{"userName", hunter.profile.name},
+				{"userIcon", ""},
+				{"vip_level", hunter.profile.vip},
+				{"userId", hunter.userId},
+				{"hasShareBuff", 0},
+				{"damage", hunter.damage},
+				{"rewards", PrizesToJson(prizes)},
+			});
 		}
-		return full;
+
+		return {
+			{"catchUserId", ranking.killerId},
+			{"catchUserVipLevel", ranking.killer.vip},
+			{"catchUserName", ranking.killer.name},
+			{"rewards", ranking.lastBlowPrizes},
+			{"rank", rows},
+		};
 	}
 
 	// None for a user who has not taken part.
-	optional<int> RankOf(const Json &ranking, int64_t userId)
+	optional<int> RankOf(const SeaBeastRanking &ranking, int64_t userId)
 	{
 		int rank = 0;
-		for(const Json &hunter : ranking.At("rank").Items()) {
+		for(const SeaBeastRanking::Hunter &hunter : ranking.hunters) {
 			++rank;
-			if(hunter.At("userId").As<int64_t>() == userId)
+			if(hunter.userId == userId)
 				return rank;
 		}
 		return {};
@@ -153,7 +188,7 @@ namespace {
 void SeaBeastHunt::Begin()
 {
 	const double now = server.Now();
-	const double secondsSinceVisit = fmod(now, VISIT_INTERVAL_SECONDS);
+	const double secondsSinceHalfHour = fmod(now, VISIT_INTERVAL_SECONDS);
 
 	// The server has stopped in the middle of a hunt: the player's damage is paid.
 	if(int64_t unpaid = phase == AWAY ? server.account.Read(OWN_DAMAGE) : 0) {
@@ -172,8 +207,8 @@ void SeaBeastHunt::Begin()
 	// The visit was announced, here or at the player's last table.
 	const bool wasReady = phase == READY;
 	phase = AWAY;
-	const bool hasMissedVisit = LastHuntTime() < now - secondsSinceVisit;
-	const bool isAnnounced = (wasReady && now < phaseEndTime + HUNT_SECONDS) || (hasMissedVisit && secondsSinceVisit <= READY_SECONDS);
+	const bool hasMissedVisit = LastRankedVisitTime() < now - secondsSinceHalfHour;
+	const bool isAnnounced = (wasReady && now < phaseEndTime + HUNT_SECONDS) || (hasMissedVisit && secondsSinceHalfHour <= READY_SECONDS);
 	const bool isCalm = !Table().IsLively() || !Timetable::IsOpen(server.account, now, "beast");
 
 	nextVisitTime.reset();
@@ -184,11 +219,11 @@ void SeaBeastHunt::Begin()
 		nextVisitTime = FirstVisitOr(isAnnounced ? now : NextScheduledVisit());
 	}
 
-	const bool isInFirstHalf = secondsSinceVisit > READY_SECONDS && secondsSinceVisit < READY_SECONDS + HUNT_SECONDS / 2;
+	const bool isInFirstHalf = secondsSinceHalfHour > READY_SECONDS && secondsSinceHalfHour < READY_SECONDS + HUNT_SECONDS / 2;
 	if(stagedSeconds)
 		nextVisitTime = now + *stagedSeconds;
 	else if(!isCalm && hasMissedVisit && isInFirstHalf)
-		JoinHunt(secondsSinceVisit);
+		JoinHunt(secondsSinceHalfHour);
 }
 
 void SeaBeastHunt::Update()
@@ -249,22 +284,23 @@ void SeaBeastHunt::OnVisitTimeAsked()
 Json SeaBeastHunt::Ranks(const Text &day)
 {
 	constexpr int LISTED_HOURS[] = {0, 4, 8, 12, 16, 20};
-	map<Text, Json> hunts;
+	map<int64_t, SeaBeastRanking> rankings;
 	const auto midnight = int64_t(DateTime::Parse(day, "yyyyMMdd").UtcToUnix());
 	for(int hour : LISTED_HOURS) {
-		const int64_t huntTime = midnight + hour * DateTime::HOUR_SECONDS;
-		if(double(huntTime) < server.Now() - HUNT_SECONDS)
-			hunts[to_string(huntTime)] = Ranking(huntTime, {});
+		const int64_t visitTime = midnight + hour * DateTime::HOUR_SECONDS;
+		if(double(visitTime) < server.Now() - HUNT_SECONDS)
+			rankings[visitTime] = Ranking(visitTime, {});
 	}
 	// The hunts that the player has seen replace made-up ones.
-	for(const auto &[huntTime, ranking] : server.account.Read(HUNTS).Members()) {
-		if(DayOf(stod(huntTime)) == day)
-			hunts[huntTime] = ranking;
+	const PastHunts seen = server.account.Read(HUNTS);
+	for(const SeaBeastRanking &ranking : seen.rankings) {
+		if(DayOf(double(ranking.visitTime)) == day)
+			rankings[ranking.visitTime] = ranking;
 	}
 
 	Json all = Json::Object();
-	for(const auto &[huntTime, ranking] : hunts)
-		all.Set(huntTime, WithPrizes(server.account, ranking));
+	for(const auto &[visitTime, ranking] : rankings)
+		all.Set(to_string(visitTime), RankingToJson(server.account, ranking));
 	return all;
 }
 
@@ -303,14 +339,14 @@ void SeaBeastHunt::AnnounceVisit()
 {
 	phase = READY;
 	phaseEndTime = server.Now() + READY_SECONDS;
-	visitTime = int64_t(*nextVisitTime) / 60 * 60;
+	latestVisitTime = int64_t(*nextVisitTime) / 60 * 60;
 	nextVisitTime.reset();
 	server.Send("game",
 		{
 			{"action", "big_nian_ready"},
 			{"userId", Account::USER_ID},
 			{"leftTs", int(READY_SECONDS)},
-			{"bigNianVersion", to_string(visitTime)},
+			{"bigNianVersion", to_string(latestVisitTime)},
 		});
 }
 
@@ -335,12 +371,12 @@ void SeaBeastHunt::Start(double secondsLeft)
 Json SeaBeastHunt::LivesToJson() const { return vector<int64_t>(LIVES, lifeHp); }
 
 // Shows a hunt that has begun before the player came.
-void SeaBeastHunt::JoinHunt(double secondsSinceStart)
+void SeaBeastHunt::JoinHunt(double secondsSinceAnnouncement)
 {
 	constexpr double HP_LEFT = 0.7;
-	visitTime = int64_t(server.Now() - secondsSinceStart);
+	latestVisitTime = int64_t(server.Now() - secondsSinceAnnouncement);
 	nextVisitTime.reset();
-	Start(READY_SECONDS + HUNT_SECONDS - secondsSinceStart);
+	Start(READY_SECONDS + HUNT_SECONDS - secondsSinceAnnouncement);
 	hp = int64_t(double(hp) * HP_LEFT);
 	SendHunt();
 }
@@ -390,7 +426,7 @@ void SeaBeastHunt::End(optional<int> killer)
 		}
 	}
 
-	const Json ranking = Ranking(visitTime, killer);
+	const SeaBeastRanking ranking = Ranking(latestVisitTime, killer);
 	KeepReward(RankOf(ranking, Account::USER_ID), killer == Table().seats.OwnSeatId());
 	KeepRanking(ranking);
 
@@ -409,8 +445,8 @@ void SeaBeastHunt::End(optional<int> killer)
 			{"nextTs", week.At("nextTs")},
 			{"startDate", week.At("startDate")},
 			{"endDate", week.At("endDate")},
-			{"catchUserId", killer ? Table().seats.UserIdOf(*killer) : 0},
-			{"rankInfo", WithPrizes(server.account, ranking)},
+			{"catchUserId", ranking.killerId},
+			{"rankInfo", RankingToJson(server.account, ranking)},
 		});
 }
 
@@ -421,7 +457,7 @@ void SeaBeastHunt::SendHunt()
 			{"bigNianOpen", 1},
 			{"bigNianStat", 2},
 			{"bigNianLeftTs", int(phaseEndTime - server.Now())},
-			{"bigNianVersion", to_string(visitTime)},
+			{"bigNianVersion", to_string(latestVisitTime)},
 			{"bigNianHp", hp},
 			{"stageHpInfo", LivesToJson()},
 		});
@@ -470,24 +506,26 @@ void SeaBeastHunt::KeepReward(optional<int> rank, bool isKiller)
 	server.account.Write(OWN_DAMAGE, 0);
 }
 
-void SeaBeastHunt::KeepRanking(const Json &ranking)
+void SeaBeastHunt::KeepRanking(const SeaBeastRanking &ranking)
 {
-	constexpr int MAX_HUNTS = 12;
-	Json hunts = server.account.Read(HUNTS);
-	hunts.Set(to_string(visitTime), ranking);
-	while(hunts.Size() > MAX_HUNTS)
-		hunts.Remove(hunts.Members().At(0).name);
+	constexpr size_t MAX_HUNTS = 12;
+	PastHunts hunts = server.account.Read(HUNTS);
+	// A beast that is staged may come twice in a minute.
+	erase_if(hunts.rankings, [&](const SeaBeastRanking &known) { return known.visitTime == ranking.visitTime; });
+	hunts.rankings.push_back(ranking);
+	while(hunts.rankings.size() > MAX_HUNTS)
+		hunts.rankings.erase(hunts.rankings.begin());
 	server.account.Write(HUNTS, hunts);
 }
 
-// The other hunters of a hunt, always the same ones for the same time. Some ranked players are away, and others come in their place.
-vector<SeaBeastHunt::Hunter> SeaBeastHunt::RivalsAt(int64_t huntTime)
+// The other hunters of a visit, always the same ones for the same time. Some ranked players are away, and others come in their place.
+vector<SeaBeastRanking::Hunter> SeaBeastHunt::RivalsAt(int64_t visitTime)
 {
 	constexpr unsigned PLAYERS_PER_ABSENT = 6, REPLACEMENTS = 10;
-	Rng rng{unsigned(huntTime)};
-	const double strength = pow(WEAKEST_FACTOR, OtherPlayers::RivalStrength(huntTime));
+	Rng rng{unsigned(visitTime)};
+	const double strength = pow(WEAKEST_FACTOR, OtherPlayers::RivalStrength(visitTime));
 
-	vector<Hunter> rivals;
+	vector<SeaBeastRanking::Hunter> rivals;
 	for(size_t i = 0; i < size(RIVAL_DAMAGE); ++i) {
 		const int64_t usual = int64_t(double(RIVAL_DAMAGE[i]) * strength);
 		const int64_t rivalDamage = usual * rng.Between(80, 120) / 100;
@@ -499,37 +537,24 @@ vector<SeaBeastHunt::Hunter> SeaBeastHunt::RivalsAt(int64_t huntTime)
 	return rivals;
 }
 
-Json SeaBeastHunt::Ranking(int64_t huntTime, optional<int> killer) const
+SeaBeastRanking SeaBeastHunt::Ranking(int64_t visitTime, optional<int> killer) const
 {
-	vector<Hunter> hunters = RivalsAt(huntTime);
-	if(huntTime == visitTime) {
+	SeaBeastRanking ranking{.visitTime = visitTime, .hunters = RivalsAt(visitTime)};
+	if(visitTime == latestVisitTime) {
 		for(const auto &[userId, userDamage] : damage)
-			hunters.push_back({userDamage, userId});
-	}
-	ranges::sort(hunters, greater());
-
-	Json rows = Json::Array();
-	for(const Hunter &hunter : hunters) {
-		auto [name, vip] = OtherPlayers::ProfileOf(server.account, hunter.userId);
-		rows.Append({
-			{"userName", name},
-			{"userIcon", ""},
-			{"vip_level", vip},
-			{"userId", hunter.userId},
-			{"hasShareBuff", 0},
-			{"damage", hunter.damage},
-		});
+			ranking.hunters.push_back({userDamage, userId});
 	}
 
-	const int64_t killerId = killer ? Table().seats.UserIdOf(*killer) : 0;
-	auto [name, vip] = killer ? OtherPlayers::ProfileOf(server.account, killerId) : OtherPlayers::Profile();
-	return {
-		{"catchUserId", killerId},
-		{"catchUserVipLevel", vip},
-		{"catchUserName", name},
-		{"rewards", killer ? PrizesToJson(PrizesOfLastBlow(server.account)) : Json::Array()},
-		{"rank", rows},
-	};
+	ranges::sort(ranking.hunters, greater(), [](const SeaBeastRanking::Hunter &hunter) { return pair(hunter.damage, hunter.userId); });
+	for(SeaBeastRanking::Hunter &hunter : ranking.hunters)
+		hunter.profile = OtherPlayers::ProfileOf(server.account, hunter.userId);
+
+	if(killer) {
+		ranking.killerId = Table().seats.UserIdOf(*killer);
+		ranking.killer = OtherPlayers::ProfileOf(server.account, ranking.killerId);
+		ranking.lastBlowPrizes = PrizesToJson(PrizesOfLastBlow(server.account));
+	}
+	return ranking;
 }
 
 double SeaBeastHunt::NextScheduledVisit() const { return (floor(server.Now() / VISIT_INTERVAL_SECONDS) + 1) * VISIT_INTERVAL_SECONDS; }
@@ -579,9 +604,9 @@ double SeaBeastHunt::FirstVisitOr(double usual) const
 	return first + SECONDS_BETWEEN <= usual ? first : usual;
 }
 
-double SeaBeastHunt::LastHuntTime() const
+double SeaBeastHunt::LastRankedVisitTime() const
 {
-	const Json hunts = server.account.Read(HUNTS);
-	return hunts.Size() ? stod(hunts.Members().At(hunts.Size() - 1).name) : 0;
+	const PastHunts hunts = server.account.Read(HUNTS);
+	return hunts.rankings.empty() ? 0 : double(hunts.rankings.back().visitTime);
 }
 }

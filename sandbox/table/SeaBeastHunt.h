@@ -3,6 +3,28 @@
 #include "TableServer.h"
 
 namespace Rivu {
+// Who has hunted the Sea Beast on one of its visits, with the names and prizes of that time.
+struct SeaBeastRanking {
+	struct Hunter {
+		int64_t damage = 0, userId = 0;
+		OtherPlayers::Profile profile{};
+		NOTED_AS({"damage", damage}, {"userId", userId}, {"userName", profile.name}, {"vip_level", profile.vip});
+	};
+
+	// When the visit was announced.
+	int64_t visitTime = 0;
+	// The best hunter first.
+	std::vector<Hunter> hunters{};
+	// The user with the last blow; 0 when the beast got away.
+	int64_t killerId = 0;
+	OtherPlayers::Profile killer{};
+	// As windows list them.
+	Json lastBlowPrizes = Json::Array();
+	// Accounts have the rankings by their times, so `visitTime` is not among the members.
+	NOTED_AS({"catchUserId", killerId}, {"catchUserVipLevel", killer.vip}, {"catchUserName", killer.name}, {"rewards", lastBlowPrizes},
+		{"rank", hunters});
+};
+
 // The Sea Beast, which all tables hunt together. It comes every half hour by the clock.
 class SeaBeastHunt : public TableFeature {
 public:
@@ -33,15 +55,10 @@ private:
 		int reportCount = 0;
 	};
 
-	struct Hunter {
-		int64_t damage, userId;
-		auto operator<=>(const Hunter &) const = default;
-	};
-
 	void AnnounceVisit();
 	void Start(double secondsLeft);
 	Json LivesToJson() const;
-	void JoinHunt(double secondsSinceStart);
+	void JoinHunt(double secondsSinceAnnouncement);
 	void UpdateHunt(double now);
 	int ChooseKiller(int seatId);
 	// `killer` is the seat of the last blow; none when the beast gets away.
@@ -52,9 +69,9 @@ private:
 	void SendDamage(int seatId, int fishId, int64_t coins);
 	// Keeps the rewards until they are claimed or mailed.
 	void KeepReward(std::optional<int> rank, bool isKiller);
-	void KeepRanking(const Json &ranking);
-	static std::vector<Hunter> RivalsAt(int64_t huntTime);
-	Json Ranking(int64_t huntTime, std::optional<int> killer) const;
+	void KeepRanking(const SeaBeastRanking &ranking);
+	static std::vector<SeaBeastRanking::Hunter> RivalsAt(int64_t visitTime);
+	SeaBeastRanking Ranking(int64_t visitTime, std::optional<int> killer) const;
 	// The time of the next of the visits that come every half hour.
 	double NextScheduledVisit() const;
 	// The start of the next visit that the player can see.
@@ -67,7 +84,8 @@ private:
 	double FirstVisitTime() const;
 	// The time of the first visit, or `usual` when none is due or both would come close together.
 	double FirstVisitOr(double usual) const;
-	double LastHuntTime() const;
+	// When the last visit that has a ranking was announced; 0 before the first one.
+	double LastRankedVisitTime() const;
 
 	Phase phase = AWAY;
 	// All times are on the server's clock.
@@ -76,7 +94,7 @@ private:
 	std::optional<double> nextVisitTime;
 	double nextSyncTime = 0;
 	// The full minute in which the current or the last visit was announced.
-	int64_t visitTime = 0;
+	int64_t latestVisitTime = 0;
 	int beastId = 0;
 	// Whether the client was told that the hunt ends soon.
 	bool isEndAnnounced = false;

@@ -130,9 +130,9 @@ void GainsReport::Inspect()
 void GainsReport::ForgiveUnread()
 {
 	for(Gain &gain : gains)
-		gain.isSeen = true;
+		gain.isSettled = true;
 	for(auto &[amount, sum] : sums)
-		sum.isPaid = true;
+		sum.isChecked = true;
 }
 
 void GainsReport::OnAnnounced(GameReward::Display how, const Text &cause, const Rewards &rewards)
@@ -152,13 +152,14 @@ void GainsReport::OnAnnounced(GameReward::Display how, const Text &cause, const 
 	for(int i = 0; i < min(rewards.Size(), CELLS); ++i)
 		named[rewards.At(i)._id] += rewards.At(i)._count;
 	const bool isFlight = how == GameReward::FLIGHT;
-	if(isFlight && named[Money::COINS] == exchange(coinsInWindow, 0))
+	const int64_t coins = named[Money::COINS];
+	const int64_t coinsInLastWindow = exchange(coinsInWindow, isFlight ? 0 : coins);
+	if(isFlight && coins == coinsInLastWindow)
 		return;
 
 	++announcements;
-	coinsInWindow = isFlight ? 0 : named[Money::COINS];
 	if(coinsInWindow)
-		sums[coinsInWindow] = {.firstSeen = Time::GameTime(), .lastSeen = Time::GameTime(), .isPaid = true};
+		sums[coinsInWindow] = {.firstSeen = Time::GameTime(), .lastSeen = Time::GameTime(), .isChecked = true};
 
 	Text wrong;
 	for(auto [itemId, count] : named) {
@@ -169,15 +170,13 @@ void GainsReport::OnAnnounced(GameReward::Display how, const Text &cause, const 
 		faults.push_back((isFlight ? "flown and not given: " : "told and not given for " + cause + ": ") + wrong + Latest());
 }
 
-// The gains that add up to the count, earlier entries of the list before later ones. At a table there are too many to tell them apart:
-// there the sum only has to suffice, and the result is empty.
-optional<vector<GainsReport::Gain *>> GainsReport::AddingUpTo(int64_t count, vector<Gain *> open)
+GainsReport::Coverage GainsReport::FindCoverage(int64_t amount, vector<Gain *> open)
 {
 	constexpr size_t MAX_GAINS = 40, MAX_SUMS = 50'000;
-	if(auto same = ranges::find(open, count, &Gain::count); same != open.end())
-		return vector{*same};
+	if(auto same = ranges::find(open, amount, &Gain::count); same != open.end())
+		return {.suffices = true, .parts = {*same}};
 
-	erase_if(open, [count](const Gain *gain) { return gain->count > count; });
+	erase_if(open, [amount](const Gain *gain) { return gain->count > amount; });
 	int64_t all = 0;
 	for(const Gain *gain : open)
 		all += gain->count;
@@ -186,19 +185,19 @@ optional<vector<GainsReport::Gain *>> GainsReport::AddingUpTo(int64_t count, vec
 
 	// For each sum, the gain that reaches it first.
 	map<int64_t, size_t> sums{{0, 0}};
-	for(size_t i = 0; i < open.size() && !sums.contains(count) && sums.size() < MAX_SUMS; ++i) {
+	for(size_t i = 0; i < open.size() && !sums.contains(amount) && sums.size() < MAX_SUMS; ++i) {
 		for(auto [sum, last] : map(sums)) {
-			if(sum + open[i]->count <= count)
+			if(sum + open[i]->count <= amount)
 				sums.emplace(sum + open[i]->count, i);
 		}
 	}
 
-	vector<Gain *> parts;
-	if(!sums.contains(count))
-		return all >= count && (isOneOfMany || sums.size() >= MAX_SUMS) ? optional(parts) : nullopt;
-	for(int64_t left = count; left; left -= parts.back()->count)
-		parts.push_back(open[sums[left]]);
-	return parts;
+	if(!sums.contains(amount))
+		return {.suffices = all >= amount && (isOneOfMany || sums.size() >= MAX_SUMS)};
+	Coverage found{.suffices = true};
+	for(int64_t left = amount; left; left -= found.parts.back()->count)
+		found.parts.push_back(open[sums[left]]);
+	return found;
 }
 
 // The latest gains come first, and those of the same cause before all others.
@@ -210,10 +209,10 @@ bool GainsReport::ClaimGains(int itemId, int64_t count, const Text &cause)
 			open.push_back(&gain);
 	}
 	ranges::stable_partition(open, [&](const Gain *gain) { return gain->request.ends_with(cause); });
-	const auto parts = AddingUpTo(count, open);
-	for(Gain *gain : parts.value_or(vector<Gain *>()))
+	const Coverage found = FindCoverage(count, open);
+	for(Gain *gain : found.parts)
 		gain->announcedBy = announcements;
-	return parts.has_value();
+	return found.suffices;
 }
 
 Text GainsReport::Latest() const
@@ -283,19 +282,19 @@ void GainsReport::InspectSums()
 	}
 
 	for(auto &[amount, sum] : sums) {
-		if(!sum.isPaid && now > sum.firstSeen + PAID_SECONDS) {
-			sum.isPaid = true;
+		if(!sum.isChecked && now > sum.firstSeen + PAID_SECONDS) {
+			sum.isChecked = true;
 			vector<Gain *> open;
 			for(Gain &gain : gains | views::reverse) {
 				if(gain.itemId == Money::COINS && gain.time > sum.firstSeen - TIMEOUT_SECONDS)
 					open.push_back(&gain);
 			}
-			if(!allowsUnpaidRewards && !AddingUpTo(amount, open))
+			if(!allowsUnpaidRewards && !FindCoverage(amount, open).suffices)
 				faults.push_back("won and not given: " + to_string(amount) + "; " + Latest());
 		}
 	}
 
-	erase_if(sums, [=](const auto &sum) { return sum.second.isPaid && now > sum.second.lastSeen + TOLD_AGAIN_SECONDS; });
+	erase_if(sums, [=](const auto &sum) { return sum.second.isChecked && now > sum.second.lastSeen + TOLD_AGAIN_SECONDS; });
 }
 
 void GainsReport::FindMissing()
@@ -308,17 +307,17 @@ void GainsReport::FindMissing()
 	const double previousLookTime = exchange(lastLookTime, now);
 	// A button may have named the amount before it was paid.
 	for(Gain &gain : gains)
-		gain.isSeen |= gain.time >= previousLookTime && before && before->Has(gain.count);
+		gain.isSettled |= gain.time >= previousLookTime && before && before->Has(gain.count);
 
 	const int64_t shotCost = Worth::ShotCost(server.account);
 	for(size_t i = 0; i < gains.size(); ++i) {
 		Gain &gain = gains[i];
-		if(gain.isSeen || gain.announcedBy)
+		if(gain.isSettled || gain.announcedBy)
 			continue;
 
 		MarkSeenSums(i);
-		if(!gain.isSeen && gain.time < now - TIMEOUT_SECONDS) {
-			gain.isSeen = true;
+		if(!gain.isSettled && gain.time < now - TIMEOUT_SECONDS) {
+			gain.isSettled = true;
 			if(gain.itemId == Money::COINS && gain.count >= FEW_SHOTS * shotCost) {
 				faults.push_back("given and not told, by " + gain.request + ": " + to_string(gain.count) + " coins at " +
 					Texts::Format("{0:F1}", gain.time));
@@ -332,14 +331,14 @@ void GainsReport::MarkSeenSums(size_t first)
 {
 	const Gain &gain = gains[first];
 	int64_t sum = 0;
-	for(size_t last = first; last < gains.size() && !gain.isSeen; ++last) {
+	for(size_t last = first; last < gains.size() && !gain.isSettled; ++last) {
 		if(gains[last].itemId != gain.itemId)
 			continue;
 		sum += gains[last].count;
 		if(!amounts->Has(sum))
 			continue;
 		for(size_t i = first; i <= last; ++i)
-			gains[i].isSeen |= gains[i].itemId == gain.itemId;
+			gains[i].isSettled |= gains[i].itemId == gain.itemId;
 	}
 }
 
@@ -351,10 +350,10 @@ void GainsReport::OnToldByCatch(int64_t coins)
 		if(gain.itemId == Money::COINS && !gain.isToldByCatch && gain.time > Time::GameTime() - CATCH_SECONDS)
 			open.push_back(&gain);
 	}
-	const auto parts = AddingUpTo(coins, open);
-	for(Gain *gain : parts.value_or(vector<Gain *>()))
+	const Coverage found = FindCoverage(coins, open);
+	for(Gain *gain : found.parts)
 		gain->isToldByCatch = true;
-	if(!parts && !allowsUnpaidRewards)
+	if(!found.suffices && !allowsUnpaidRewards)
 		faults.push_back("caught and not given: " + to_string(coins) + "; " + Latest());
 }
 }

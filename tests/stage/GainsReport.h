@@ -31,8 +31,8 @@ private:
 		int64_t count;
 		// The number of the window or flight that named the gain.
 		std::optional<int> announcedBy = {};
-		// Whether the amount was on the screen anywhere.
-		bool isSeen = false;
+		// Whether nothing is left to look for: the amount was on the screen, was reported as missing, or is forgiven.
+		bool isSettled = false;
 		// Whether a catch has told it.
 		bool isToldByCatch = false;
 	};
@@ -40,12 +40,20 @@ private:
 	// A great sum on the screen.
 	struct Sum {
 		double firstSeen = 0, lastSeen = 0;
-		// Whether it was compared with the account.
-		bool isPaid = false;
+		// Whether it was compared with the account, or needs no comparison.
+		bool isChecked = false;
+	};
+
+	// The gains that add up to an amount. At a table there are too many to tell them apart: there they only have to suffice, and `parts` is
+	// empty.
+	struct Coverage {
+		bool suffices = false;
+		std::vector<Gain *> parts{};
 	};
 
 	void OnAnnounced(GameReward::Display how, const Text &cause, const Rewards &rewards);
-	static std::optional<std::vector<Gain *>> AddingUpTo(int64_t count, std::vector<Gain *> open);
+	// Earlier entries of the list are taken before later ones.
+	static Coverage FindCoverage(int64_t amount, std::vector<Gain *> open);
 	// Whether gains that no window has named yet suffice for the count. They now belong to the latest window.
 	bool ClaimGains(int itemId, int64_t count, const Text &cause);
 	Text Latest() const;

@@ -4,11 +4,11 @@
 #include "FreePlace.h"
 #include "Label.h"
 #include "LegibilityCheck.h"
-#include "OthersWins.h"
 #include "Painter.h"
 #include "Screen.h"
 #include "ScrollView.h"
 #include "Stage.h"
+#include "TableSeat.h"
 #include "TableShow.h"
 #include "Widget.h"
 
@@ -67,7 +67,7 @@ namespace {
 	bool IsNeighbours(const Node &node)
 	{
 		Ref<TableShow> show = node.FindAbove<TableShow>();
-		return (show && OthersWins::IsOthers(show->seatId)) || LegibilityReport::PathOf(node).find("/others/") != Text::npos;
+		return (show && TableSeat::IsOthersSeat(show->seatId)) || LegibilityReport::PathOf(node).find("/others/") != Text::npos;
 	}
 
 	// The camera covers one side, up to the safe area, and the corners are round. The rectangle shrinks a little first, since few things

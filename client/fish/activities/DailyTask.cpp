@@ -158,6 +158,7 @@ void DailyTaskLottery::OnEvtBigReward(Args args)
 	constexpr float RUN_SECONDS = 4, PRIZE_SECONDS = 2;
 	Cancel(&DailyTaskLottery::CountDown);
 	btnGo->interactable = false;
+	// In case the player leaves before Finish shows them.
 	GameReward::ShowAfter(node, ActivityDailyTask::gifts);
 	loopFlash->Run(1, args.At(0).As<int32_t>(), LIGHT_ROUNDS, RUN_SECONDS, false);
 	CallIn(&DailyTaskLottery::Finish, RUN_SECONDS + PRIZE_SECONDS);

@@ -89,10 +89,10 @@ void BossFarewell::ShowSum(int fishId, Fight &fight)
 {
 	constexpr float COUNT_SECONDS = 0.5f;
 	// The Sea Beast has a life bar instead.
-	if(!GameEffect::inst || TableStage::IsHuntRunning())
+	if(TableStage::IsHuntRunning())
 		return;
 	if(!fight.view)
-		fight.view = Asset::LoadPrefab<BossSum>(GameEffect::inst->node, "ui_boss_coming", "boss_sum");
+		fight.view = GameEffect::LoadOnLayer<BossSum>("ui_boss_coming", "boss_sum");
 	if(!fight.view)
 		return;
 	fight.view->fishId = fishId;

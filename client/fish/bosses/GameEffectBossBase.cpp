@@ -345,7 +345,7 @@ bool GameEffectBossBase::BeginIfCaught(Args args)
 		if(ShowsItem(item->itemId))
 			evtIds.push_back(item->evtId);
 	}
-	HoldBack(evtIds);
+	TakeOverHolds(evtIds);
 
 	BeginShow();
 	return true;
@@ -354,8 +354,8 @@ bool GameEffectBossBase::BeginIfCaught(Args args)
 void GameEffectBossBase::PlayLastHit()
 {
 	BossShake();
-	if(fishView && GameEffect::inst)
-		GameEffect::inst->GoldBigExplode(fishView, 1, ScaleForSeat(), seatId);
+	if(fishView)
+		GameEffect::GoldBigExplode(fishView, 1, ScaleForSeat(), seatId);
 	PlayBossSound("_shout");
 }
 

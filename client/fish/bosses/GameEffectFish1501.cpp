@@ -3,7 +3,6 @@
 #include "Game.h"
 #include "GameEffectBossPanelRoundGain.h"
 #include "Numbers.h"
-#include "OthersWins.h"
 #include "Particles.h"
 #include "Random.h"
 #include "RollingNumber.h"
@@ -250,7 +249,7 @@ void GameEffectFish1501::PlayFinalEffect()
 	constexpr float CHEER_AT_SECONDS = 7;
 	constexpr float FIGHT_OVER_AT_SECONDS = 8.5f;
 	constexpr float FADE_AT_SECONDS = 10;
-	const float bigWinAt = OthersWins::IsOthers(seatId) ? 9.5f : 13;
+	const float bigWinAt = Game::IsOthersSeat(seatId) ? 9.5f : 13;
 
 	ShrinkInBubble(LoadBehindCounter("effect_explode_fh01", 7), 0.45f);
 	HidePhoenix({.wait = 1.8f, .seconds = 2.8f});

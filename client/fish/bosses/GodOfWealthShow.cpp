@@ -75,8 +75,7 @@ void GameEffectFish1512::BringGodForward()
 	fishView1512 = Ref<FishView1512>(dynamic_cast<FishView1512 *>(caughtFish->view.Get()));
 	caughtFish->view->SetSpeed(1);
 	RunAction(caughtFish->node, MoveToStage(0.5f, BOSS_PLACE));
-	if(GameEffect::inst)
-		GameEffect::inst->GoldBigExplode(caughtFish->view, 0, OthersWins::ScaleFor(seatId), seatId);
+	GameEffect::GoldBigExplode(caughtFish->view, 0, OthersWins::ScaleFor(seatId), seatId);
 	if(caughtFish->view->animatorBone)
 		caughtFish->view->animatorBone->CrossFade("Die", 0.2f);
 	// Hides the prize on the god's robe.
@@ -107,7 +106,7 @@ void GameEffectFish1512::CannonEffect()
 	constexpr float END_SCALE = 0.3f;
 	constexpr Vec2 BESIDE_GOD{-240, -60}, CANNON_SIZE{230, 220};
 
-	Ref<Node> cannon = caughtFish && GameEffect::inst ? Asset::LoadPrefab(GameEffect::inst->node, "effect", "caishen_cannon") : nullptr;
+	Ref<Node> cannon = caughtFish ? GameEffect::LoadOnLayer("effect", "caishen_cannon") : nullptr;
 	if(!cannon)
 		return;
 	// In front of everything that the god throws.

@@ -71,8 +71,7 @@ void FishView1601::Die(DieReason::Type reason, int)
 	if(reason != DieReason::CATCH || isInShow)
 		return;
 	// Bursts into coins.
-	if(GameEffect::inst)
-		GameEffect::inst->GoldBigExplode(this, 0.6f);
+	GameEffect::GoldBigExplode(this, 0.6f);
 	AlphaDisappare({.wait = 1.2f, .seconds = 0.4f});
 }
 
@@ -88,9 +87,9 @@ void FishView1601::Rise()
 	constexpr double ARRIVAL_SECONDS = 1;
 	constexpr float SPLASH_SECONDS = 3;
 	optional<Vec2> at = GameView::FindFishPosUI(fishId);
-	if(!at || !GameEffect::inst || SecondsOnPath() >= ARRIVAL_SECONDS)
+	if(!at || SecondsOnPath() >= ARRIVAL_SECONDS)
 		return;
-	Ref<Node> water = Asset::LoadPrefab(GameEffect::inst->node, "effect", "beast_rises");
+	Ref<Node> water = GameEffect::LoadOnLayer("effect", "beast_rises");
 	if(!water)
 		return;
 

@@ -1,11 +1,11 @@
 #include "GameEffectBomb.h"
 
-#include "OthersWins.h"
 #include "Position.h"
 #include "Random.h"
 #include "ScoreEffects.h"
 #include "SpecialFishViews.h"
 #include "TableEvents.h"
+#include "TableSeat.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
@@ -147,7 +147,7 @@ void GameEffectBomb::SbombBurst()
 }
 
 // How much the crab grows until the top of a jump.
-float GameEffectBomb::RisingScale() const { return OthersWins::IsOthers(seatId) ? 1.4f : 2.5f; }
+float GameEffectBomb::RisingScale() const { return TableSeat::IsOwnSeat(seatId) ? 2.5f : 1.4f; }
 
 // Searches below `view`, since the crab's first animator is that of the warning ring.
 void GameEffectBomb::Spin()

@@ -190,7 +190,7 @@ void GameEffectDrill::PrepareToFire()
 	// Before drills that still approach.
 	TakeNextTouch();
 	if(PlayerInfo *player = Game::players.Get(seatId))
-		player->isDrill = true;
+		player->BeginDrill();
 	EventCenter::Trigger("drill_set", {seatId});
 	if(!Game::IsOwnSeat(seatId))
 		return;
@@ -252,16 +252,13 @@ void GameEffectDrill::CheckCollision(Vec2 from, Vec2 to)
 {
 	constexpr float BEAM_WIDTH = 0.2f;
 	constexpr float EXPLOSION_SECONDS = 1.5f;
-	if(!GameView::inst)
-		return;
-
-	for(int fish : GameView::inst->GetFishAtLine(Position::UI2View(from), Position::UI2View(to), BEAM_WIDTH)) {
+	for(int fish : GameView::GetFishAtLine(Position::UI2View(from), Position::UI2View(to), BEAM_WIDTH)) {
 		if(!collideFishes.insert(fish).second)
 			continue;
-		if(optional<Vec2> at = GameView::inst->GetFishPosUI(fish))
+		if(optional<Vec2> at = GameView::FindFishPosUI(fish))
 			Load("drill_bullet_2_explode", *at, EXPLOSION_SECONDS);
 		if(!hasEnergy)
-			GameView::inst->GetFish(fish)->view->OnBulletHit();
+			GameView::FindFishView(fish)->OnBulletHit();
 		else if(ReportsHits())
 			NetSender::DrillHit(fish, fishId, skillId, seatId);
 	}

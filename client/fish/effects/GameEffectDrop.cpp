@@ -44,14 +44,14 @@ namespace {
 	// Empty when the fish has left the table.
 	optional<Catch> CatchOf(int seatId, int fishId, int weaponId, bool isRecovery)
 	{
-		Ref<FishView> fish = GameView::inst && GameEffect::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
+		Ref<FishView> fish = GameEffect::inst ? GameView::FindFishView(fishId) : nullptr;
 		if(!fish || !Config::GetFish(fish->fishResId))
 			return nullopt;
 		return Catch{
 			.seatId = seatId,
 			.fishId = fishId,
 			.fishResId = fish->fishResId,
-			.fishPos = *GameView::inst->GetFishPosUI(fishId),
+			.fishPos = *GameView::FindFishPosUI(fishId),
 			.weaponId = weaponId,
 			.isRecovery = isRecovery,
 		};

@@ -27,16 +27,13 @@ void GameEffectFakeCoin::PlayCoinEffect(int seatId, int fishResId, Vec2 pos, Tar
 		.isRecovery = target == TO_BALANCE,
 	};
 	const bool isRoundGain = counted.coins != 0;
-	if(GameEffect::inst)
-		GameEffect::inst->GoldFlyFake(source, isRoundGain);
+	GameEffect::GoldFlyFake(source, isRoundGain);
 }
 
 void GameEffectFakeCoin::PlayFishPos(int seatId, Square square, Target target)
 {
-	if(!GameView::inst)
-		return;
-	for(int fishId : GameView::inst->GetFishesInRangeEvenly({}, square.radius, square.interval))
-		PlayCoinEffect(seatId, GameView::inst->GetFish(fishId)->fishResId, *GameView::inst->GetFishPosUI(fishId), target);
+	for(int fishId : GameView::GetFishesInRangeEvenly({}, square.radius, square.interval))
+		PlayCoinEffect(seatId, GameView::FindFish(fishId)->fishResId, *GameView::FindFishPosUI(fishId), target);
 }
 
 void GameEffectFakeCoin::PlayRandomPosSingle(int seatId, Vec2 pos, float radius, Target target)

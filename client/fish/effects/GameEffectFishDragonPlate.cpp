@@ -86,7 +86,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 	constexpr float WON_FIELD_SECONDS = 2.5f;
 	constexpr float COUNT_SECONDS = 4;
 	constexpr float BIG_WIN_SECONDS = 2;
-	const bool isOwn = !OthersWins::IsOthers(seatId);
+	const bool isOwn = Game::IsOwnSeat(seatId);
 	Ref<Node> token = ShowToken(fishPos);
 	if(isOwn)
 		co_await Seconds(OWN_TOKEN_SECONDS);
@@ -125,19 +125,19 @@ Ref<Node> GameEffectFishDragonPlate::ShowToken(Vec2 fishPos)
 		return nullptr;
 
 	// Only the player's own token grows, in the middle of the table.
-	if(OthersWins::IsOthers(seatId))
-		token->Get<Animator>()->SetEnabled(false);
-	else {
+	if(Game::IsOwnSeat(seatId)) {
 		WinPanelPlaces::Reserve(token, TOKEN_SIZE, {Vec2{}});
 		RunAction(token, MoveTo(1, Vec3{}));
 	}
+	else
+		token->Get<Animator>()->SetEnabled(false);
 	return token;
 }
 
 void GameEffectFishDragonPlate::SendToSeat(Ref<Node> token, Vec2 seatPos)
 {
 	Obj<GAction> flight = MoveTo(0.5f, seatPos);
-	if(OthersWins::IsOthers(seatId))
+	if(!Game::IsOwnSeat(seatId))
 		flight = Sequence({Spawn({MoveTo(1, seatPos), ScaleTo(1, 0.3f)}), DelayTime(1.4f)});
 	RunAction(token, Sequence({flight, RemoveSelf()}));
 }
@@ -147,9 +147,9 @@ Vec2 GameEffectFishDragonPlate::ReservePlace()
 	constexpr Vec2 PLATE_SIZE{330, 320};
 	constexpr float OWN_SCALE = 1.3f;
 	constexpr float OWN_HEIGHT = 258, OTHERS_HEIGHT = 220;
-	if(OthersWins::IsOthers(seatId))
-		return WinPanelPlaces::ReserveOverSeat(node, PLATE_SIZE * OthersWins::ScaleFor(seatId), relativeSeat, OTHERS_HEIGHT);
-	return WinPanelPlaces::ReserveOverSeat(node, PLATE_SIZE * OWN_SCALE, relativeSeat, OWN_HEIGHT);
+	if(Game::IsOwnSeat(seatId))
+		return WinPanelPlaces::ReserveOverSeat(node, PLATE_SIZE * OWN_SCALE, relativeSeat, OWN_HEIGHT);
+	return WinPanelPlaces::ReserveOverSeat(node, PLATE_SIZE * OthersWins::ScaleFor(seatId), relativeSeat, OTHERS_HEIGHT);
 }
 
 Routine GameEffectFishDragonPlate::TurnRings()
@@ -163,7 +163,7 @@ Routine GameEffectFishDragonPlate::TurnRings()
 		plateUI->arrowBlueEffect.At(ring)->SetActive(true);
 		(ring ? plateUI->carrierFire : plateUI->plateLight)->SetActive(true);
 		Replay(plateUI->stopEffect);
-		if(!OthersWins::IsOthers(seatId))
+		if(Game::IsOwnSeat(seatId))
 			Run(&GameEffectFishDragonPlate::LeadToNextRing);
 		co_await Seconds(PAUSE_SECONDS);
 	}
@@ -183,13 +183,13 @@ void GameEffectFishDragonPlate::InitPlateUI()
 		amount->text = Readable::FormatNumber(scores[i]);
 		amount->node->localEuler.z += turn;
 		// Too small to be read on another player's plate.
-		amount->node->SetActive(!OthersWins::IsOthers(seatId));
+		amount->node->SetActive(Game::IsOwnSeat(seatId));
 	}
 	plateUI->goldEffect->Parent()->localEuler.z += turn;
 
 	// On another player's plate, the cannon is in their place.
 	for(Ref<Node> caption : {plateUI->nameGo, plateUI->titleGo})
-		caption->SetActive(!OthersWins::IsOthers(seatId));
+		caption->SetActive(Game::IsOwnSeat(seatId));
 
 	plateUI->titleText->text = Numbers::Format(scores[GRAND]);
 	plateUI->reading->node->localPos = SumPoint();
@@ -199,7 +199,7 @@ void GameEffectFishDragonPlate::InitPlateUI()
 	Obj<GAction> disappear = Sequence({ScaleTo(0.1f, 1.2f), ScaleTo(0.2f, 0)});
 	RunAction(plateUI->titleGo, Sequence({appear, DelayTime(2), disappear, RemoveSelf()}));
 
-	if(!OthersWins::IsOthers(seatId)) {
+	if(Game::IsOwnSeat(seatId)) {
 		constexpr float NAME_HEIGHT = 92;
 		plateUI->node->Get<Animator>()->Play("own");
 		plateUI->titleGo->localPos = SumPoint();
@@ -215,7 +215,7 @@ void GameEffectFishDragonPlate::StartRotate(int ring)
 {
 	turningRing = ring;
 	const bool isLast = ring == RingOf(index);
-	if(!OthersWins::IsOthers(seatId))
+	if(Game::IsOwnSeat(seatId))
 		plateUI->root->FindFirst<Animator>()->Play("ring_" + to_string(ring + 1));
 
 	const float stray = float(Random::Range(-RINGS[ring].maxStrayDegrees, RINGS[ring].maxStrayDegrees));
@@ -235,9 +235,9 @@ Vec2 GameEffectFishDragonPlate::SumPoint() const
 {
 	constexpr float OTHERS_DISTANCE = 214;
 	constexpr Vec2 OWN_OFFSET{308, -14};
-	if(OthersWins::IsOthers(seatId))
-		return Position::Inward(relativeSeat) * OTHERS_DISTANCE;
-	return {copysign(OWN_OFFSET.x, -plateUI->node->localPos.x), OWN_OFFSET.y};
+	if(Game::IsOwnSeat(seatId))
+		return {copysign(OWN_OFFSET.x, -plateUI->node->localPos.x), OWN_OFFSET.y};
+	return Position::Inward(relativeSeat) * OTHERS_DISTANCE;
 }
 
 Routine GameEffectFishDragonPlate::LeadToNextRing()
@@ -257,10 +257,10 @@ void GameEffectFishDragonPlate::Replay(Ref<Node> light)
 void GameEffectFishDragonPlate::FinishEffect(int ring)
 {
 	Replay(plateUI->stopEffect);
-	plateUI->won->SetActive(!OthersWins::IsOthers(seatId));
+	plateUI->won->SetActive(Game::IsOwnSeat(seatId));
 	// The winning field shows its amount. Here the payout counts up next, from 0.
 	turningRing.reset();
-	plateUI->reading->text = OthersWins::IsOthers(seatId) ? "" : Config::Str("string_plate_won");
+	plateUI->reading->text = Game::IsOwnSeat(seatId) ? Config::Str("string_plate_won") : "";
 	RunAction(plateUI->reading->node, Sequence({ScaleTo(0.12f, 1.25f), ScaleTo(0.3f, 1)}));
 	if(index == GRAND)
 		return FinalRewardEffect();

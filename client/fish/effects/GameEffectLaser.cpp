@@ -127,7 +127,7 @@ void GameEffectLaser::OnReachEdgePoint()
 
 void GameEffectLaser::CheckCollision()
 {
-	if(!GameView::inst || !ReportsHits())
+	if(!ReportsHits())
 		return;
 
 	vector<Vec2> points = edgePoints;
@@ -135,7 +135,7 @@ void GameEffectLaser::CheckCollision()
 		points.push_back(path.Pos());
 
 	for(size_t i = 1; i < points.size(); ++i) {
-		for(int fish : GameView::inst->GetFishAtLine(Position::UI2View(points[i - 1]), Position::UI2View(points[i]), 0)) {
+		for(int fish : GameView::GetFishAtLine(Position::UI2View(points[i - 1]), Position::UI2View(points[i]), 0)) {
 			if(!collideFishes.insert(fish).second)
 				continue;
 			if(Game::IsOwnSeat(seatId))
@@ -167,9 +167,9 @@ void GameEffectLaser::EndBeam()
 void GameEffectLaser::Finish()
 {
 	Audio::StopEffect("laser");
-	if(Game::IsOwnSeat(seatId) && gain && GameEffect::inst) {
+	if(Game::IsOwnSeat(seatId) && gain) {
 		// The coins have already arrived with each fish.
-		GameEffect::inst->BigWin(gain, 0);
+		GameEffect::BigWin(gain, 0);
 	}
 	Destroy(node);
 }

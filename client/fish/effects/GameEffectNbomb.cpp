@@ -111,8 +111,8 @@ void GameEffectNbomb::Land()
 void GameEffectNbomb::ShowWin()
 {
 	if(Game::IsOwnSeat(seatId)) {
-		if(gain && GameEffect::inst)
-			GameEffect::inst->BigWin(gain, evtId);
+		if(gain)
+			GameEffect::BigWin(gain, evtId);
 		else if(Ref<MessageBox> box = MessageBox::Inst())
 			box->Show(Config::Str("string_meidazhao"));
 	}

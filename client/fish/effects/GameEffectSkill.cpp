@@ -12,44 +12,33 @@ void GameEffectSkill::OnLockSwitched(Args args)
 {
 	auto lock = ReadArgs<SkillSwitched>(args);
 	const PlayerInfo *player = Game::players.Get(lock.seatId);
-	if(!GameEffect::inst || !player)
+	if(!player)
 		return;
 	if(lock.isOn) {
-		GameEffect::inst->LockEffect(lock.seatId);
+		GameEffect::LockEffect(lock.seatId);
 		OthersWins::PlaySound("lock", lock.seatId);
 	}
 	else if(!player->isFury)
-		GameEffect::inst->UnLockEffect(lock.seatId);
+		GameEffect::UnLockEffect(lock.seatId);
 }
 
 void GameEffectSkill::OnFurySwitched(Args args)
 {
-	if(!GameEffect::inst)
-		return;
 	if(auto fury = ReadArgs<SkillSwitched>(args); fury.isOn)
-		GameEffect::inst->FuryEffect(fury.seatId);
+		GameEffect::FuryEffect(fury.seatId);
 	else
-		GameEffect::inst->UnFuryEffect(fury.seatId);
+		GameEffect::UnFuryEffect(fury.seatId);
 }
 
-void GameEffectSkill::OnPlayerLeave(Args args)
-{
-	if(GameEffect::inst)
-		GameEffect::inst->UnFuryEffect(ReadArgs<PlayerLeft>(args).seatId);
-}
+void GameEffectSkill::OnPlayerLeave(Args args) { GameEffect::UnFuryEffect(ReadArgs<PlayerLeft>(args).seatId); }
 
 void GameEffectSkill::OnFreeze(Args)
 {
-	if(GameEffect::inst)
-		GameEffect::inst->FreezeEffect();
+	GameEffect::FreezeEffect();
 	Audio::PlayEffect("freeze");
 }
 
-void GameEffectSkill::OnUnfreeze(Args)
-{
-	if(GameEffect::inst)
-		GameEffect::inst->UnFreezeEffect();
-}
+void GameEffectSkill::OnUnfreeze(Args) { GameEffect::UnFreezeEffect(); }
 
 REFLECT(GameEffectSkill, Component)
 {

@@ -101,25 +101,32 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isValuable)
 	constexpr float OTHERS_SPEED = 1.5f;
 	const bool isOwn = Game::IsOwnSeat(seatId);
 
-	auto isTakenBy = [this](auto takes) {
+	auto findOther = [this](auto canGrow) -> Ref<GameEffectGoldFly> {
 		for(Ref<GameEffectGoldFly> other : node->Parent()->FindAll<GameEffectGoldFly>()) {
-			if(other->seatId == seatId && other->isRecovery == isRecovery && takes(*other))
-				return true;
+			if(other->seatId == seatId && other->isRecovery == isRecovery && canGrow(*other))
+				return other;
 		}
-		return false;
+		return nullptr;
 	};
 
 	if(amountPlace == AmountPlace::IN_TOTAL)
 		return;
 	isLarge = isValuable || IsAreaCatch();
-	if(!isLarge && isTakenBy([&](GameEffectGoldFly &other) { return other.AddToNewAmount(amount, at); }))
-		return;
+	if(!isLarge) {
+		if(Ref<GameEffectGoldFly> other = findOther([at](const GameEffectGoldFly &label) { return label.IsNewAmountNear(at); })) {
+			other->PlaceText(other->shownAmount + amount, other->wantedPoint);
+			return;
+		}
+	}
 
 	StyleText();
-	isSum = IsAreaCatch() || !PlaceText(amount, at, NEARBY);
+	const bool hasRoomNearby = !IsAreaCatch() && PlaceText(amount, at, NEARBY);
+	isSum = !hasRoomNearby;
 	if(isSum) {
-		if(!isRecovery || isTakenBy([&](GameEffectGoldFly &other) { return other.AddToSum(amount); }))
+		if(!isRecovery)
 			return;
+		if(Ref<GameEffectGoldFly> sum = findOther([](const GameEffectGoldFly &label) { return label.IsGrowingSum(); }))
+			return sum->AddToSum(amount);
 		PlaceText(amount, at);
 	}
 
@@ -171,26 +178,25 @@ void GameEffectGoldFly::StyleText()
 	}
 }
 
-bool GameEffectGoldFly::AddToNewAmount(int64_t amount, Vec2 at)
+bool GameEffectGoldFly::IsNewAmountNear(Vec2 at) const
 {
 	// An amount is new for this long: the player cannot have read it yet.
 	constexpr double NEW_SECONDS = 0.2;
 	constexpr Vec2 MAX_DISTANCE{220, 110};
 	const Vec2 offset = at - wantedPoint;
 	const bool isClose = abs(offset.x) <= MAX_DISTANCE.x && abs(offset.y) <= MAX_DISTANCE.y;
-	if(isLarge || !isClose || Time::GameTime() > appearTime + NEW_SECONDS)
-		return false;
-	PlaceText(shownAmount + amount, wantedPoint);
-	return true;
+	return !isLarge && isClose && Time::GameTime() <= appearTime + NEW_SECONDS;
 }
 
-bool GameEffectGoldFly::AddToSum(int64_t amount)
+bool GameEffectGoldFly::IsGrowingSum() const
 {
 	constexpr double GROWTH_SECONDS = 1.5;
-	constexpr float COINS_SECONDS = 5;
-	if(!isSum || !isShown || Time::GameTime() > appearTime + GROWTH_SECONDS)
-		return false;
+	return isSum && isShown && Time::GameTime() <= appearTime + GROWTH_SECONDS;
+}
 
+void GameEffectGoldFly::AddToSum(int64_t amount)
+{
+	constexpr float COINS_SECONDS = 5;
 	// The sum stays as long as the weapon strikes.
 	if(IsAreaCatch()) {
 		appearTime = Time::GameTime();
@@ -199,7 +205,6 @@ bool GameEffectGoldFly::AddToSum(int64_t amount)
 	const Vec3 at = gold_text->node->localPos;
 	PlaceText(shownAmount + amount, {at.x, at.y});
 	node->Get<Animator>()->Play("more");
-	return true;
 }
 
 bool GameEffectGoldFly::PlaceText(int64_t amount, Vec2 at, Reach reach)

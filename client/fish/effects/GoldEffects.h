@@ -51,10 +51,11 @@ private:
 	void OnFrame() override;
 	bool IsAreaCatch() const { return amountPlace == AmountPlace::IN_SUM; }
 	void StyleText();
-	// Adds to an amount that has only just appeared near `at`.
-	bool AddToNewAmount(int64_t amount, Vec2 at);
-	// Adds to a sum that is still on display.
-	bool AddToSum(int64_t amount);
+	// Whether the text is an amount that has only just appeared near `at`, and can still grow.
+	bool IsNewAmountNear(Vec2 at) const;
+	// Whether the text is a sum that is still on display, and can grow.
+	bool IsGrowingSum() const;
+	void AddToSum(int64_t amount);
 	// Shows the amount at `at`, or at the next free place. False if there is none, or none nearby.
 	bool PlaceText(int64_t amount, Vec2 at, Reach reach = ANYWHERE);
 

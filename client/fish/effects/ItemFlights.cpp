@@ -180,7 +180,7 @@ void GameEffectDropLaser::ShowWheel(int seatId, int itemId)
 	OthersWins::ShowWinnersName(wheel, seatId, NAME_DISTANCE);
 	icon->sprite = Asset::LoadSprite("atlas_icon", "icon_laser_fall_" + to_string(ItemId::LaserNumber(itemId)));
 	// Another player's wheel shows the winner's name instead.
-	name->text = OthersWins::IsOthers(seatId) ? "" : Config::ItemName(itemId);
+	name->text = Game::IsOthersSeat(seatId) ? "" : Config::ItemName(itemId);
 }
 
 void GameEffectDropLaser::ThrowCards(int seatId, int count, Vec2 from)

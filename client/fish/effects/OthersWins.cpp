@@ -32,13 +32,11 @@ namespace {
 	}
 }
 
-bool OthersWins::IsOthers(int seatId) { return seatId && !Game::IsOwnSeat(seatId); }
-
-float OthersWins::ScaleFor(int seatId) { return IsOthers(seatId) ? SCALE : 1; }
+float OthersWins::ScaleFor(int seatId) { return Game::IsOthersSeat(seatId) ? SCALE : 1; }
 
 void OthersWins::PlaySound(const Text &name, int seatId)
 {
-	if(IsOthers(seatId))
+	if(Game::IsOthersSeat(seatId))
 		Audio::PlaySoftly(name);
 	else
 		Audio::PlayEffect(name);
@@ -59,7 +57,7 @@ void OthersWins::MakeSilver(Ref<LabelBase> sum)
 
 void OthersWins::MakeSilver(Ref<Node> win, int seatId)
 {
-	if(IsOthers(seatId)) {
+	if(Game::IsOthersSeat(seatId)) {
 		for(Ref<LabelBase> text : win->FindAll<LabelBase>(true))
 			MakeSilver(text);
 	}
@@ -67,7 +65,7 @@ void OthersWins::MakeSilver(Ref<Node> win, int seatId)
 
 void OthersWins::ShowWinnersName(Ref<Node> win, int seatId, float distance)
 {
-	const PlayerInfo *winner = IsOthers(seatId) ? Game::players.Get(seatId) : nullptr;
+	const PlayerInfo *winner = Game::IsOthersSeat(seatId) ? Game::players.Get(seatId) : nullptr;
 	Ref<Node> name = winner ? Asset::LoadPrefab(win, "effect", "winner") : nullptr;
 	if(!name)
 		return;
@@ -77,7 +75,7 @@ void OthersWins::ShowWinnersName(Ref<Node> win, int seatId, float distance)
 
 void OthersWins::PlaceWin(Ref<Node> win, int seatId, Vec2 at, Ref<Node> placeOwner)
 {
-	if(IsOthers(seatId)) {
+	if(Game::IsOthersSeat(seatId)) {
 		for(const char *light : {"glow", "rays"}) {
 			if(Ref<Node> part = win->Find(light))
 				part->SetActive(false);

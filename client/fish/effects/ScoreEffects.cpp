@@ -26,7 +26,7 @@ namespace {
 		constexpr float OWN_HEIGHT = 215;
 		constexpr float OTHERS_HEIGHT = 190;
 		constexpr float NAME_DISTANCE = 114;
-		const bool isOthers = OthersWins::IsOthers(seatId);
+		const bool isOthers = Game::IsOthersSeat(seatId);
 		if(!isOthers)
 			NoticeQueue::BlockWhileShown(wheel);
 		const Position::RelativeSeat relativeSeat = Position::GetRelativeSeat(seatId);
@@ -76,7 +76,7 @@ void GameEffectTurntable::OnStart()
 	tailLenth = RollingStep(scores.back(), 7);
 
 	// Another player's wheel is too small for a name.
-	nameText->text = OthersWins::IsOthers(seatId) ? "" : PrizeNameOf(fishResId);
+	nameText->text = Game::IsOthersSeat(seatId) ? "" : PrizeNameOf(fishResId);
 	Show(scores[0]);
 	ani->Play(CLIPS[min(scores.size(), size(CLIPS)) - 1]);
 	if(scores.size() == 1)

@@ -31,7 +31,7 @@ void SkillSummon::OnFishNew(Args args)
 	if(summonPathList.empty() || born.pathId != summonPathList.front())
 		return;
 	summonPathList.pop_front();
-	if(Ref<FishView> fish = GameView::inst->GetFishByFishId(born.fishId))
+	if(Ref<FishView> fish = GameView::FindFishView(born.fishId))
 		fish->SummonAppare();
 }
 

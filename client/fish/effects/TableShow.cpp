@@ -33,8 +33,8 @@ namespace {
 
 void TableShow::OnDisable()
 {
-	if(GameView::inst && caughtFish && GameView::inst->GetFish(caughtFish->fishId) == caughtFish)
-		GameView::inst->FishDie(caughtFish->fishId, DieReason::EXIT);
+	if(caughtFish && GameView::FindFish(caughtFish->fishId) == caughtFish)
+		GameView::EndFish(caughtFish->fishId, DieReason::EXIT);
 }
 
 void TableShow::SetSeat(int newSeatId)
@@ -57,7 +57,7 @@ Ref<Node> TableShow::Load(const Text &name, Vec2 at, float seconds)
 
 	part->localPos = at;
 	// Only the player's own show on the stage darkens the table.
-	if(IsInBubble() || OthersWins::IsOthers(seatId)) {
+	if(IsInBubble() || Game::IsOthersSeat(seatId)) {
 		for(Ref<TableDimmer> dimmer : part->FindAll<TableDimmer>(true))
 			dimmer->node->SetActive(false);
 		for(Ref<TableScenery> scenery : part->FindAll<TableScenery>(true))
@@ -79,7 +79,7 @@ float TableShow::ScaleForSeat() const { return IsInBubble() ? OthersWins::SCALE 
 
 void TableShow::TakeStageOrBubble()
 {
-	if(!OthersWins::IsOthers(seatId) && TableStage::IsFree())
+	if(!Game::IsOthersSeat(seatId) && TableStage::IsFree())
 		TakeStage();
 	else
 		TakeBubble();
@@ -214,14 +214,14 @@ void TableShow::PlaySound(const Text &name) const { OthersWins::PlaySound(name, 
 
 void TableShow::Shake(TableShake::Shock shock)
 {
-	if(OthersWins::IsOthers(seatId))
+	if(Game::IsOthersSeat(seatId))
 		shock.strength *= OTHERS_SHAKE;
 	TableShake::Shake(shock);
 }
 
 void TableShow::ShakeStrongly()
 {
-	if(OthersWins::IsOthers(seatId))
+	if(Game::IsOthersSeat(seatId))
 		Shake({.seconds = 1.3f, .strength = 0.2f});
 	else
 		TableShake::ShakeStrongly();
@@ -229,7 +229,7 @@ void TableShow::ShakeStrongly()
 
 void TableShow::SwingTable(initializer_list<TableShake::ScaleStep> sizes)
 {
-	TableShake::Swing(sizes, OthersWins::IsOthers(seatId) ? OTHERS_SHAKE : 1);
+	TableShake::Swing(sizes, Game::IsOthersSeat(seatId) ? OTHERS_SHAKE : 1);
 }
 
 void TableShow::StylePanel(Ref<Node> panel)
@@ -267,12 +267,10 @@ Ref<FishNode> TableShow::TakeFish(int id)
 
 NetSender::Fishes TableShow::FishesIn(Square square) const
 {
-	if(!GameView::inst)
-		return {};
-	return NetSender::Fishes(GameView::inst->GetFishesInRangeEvenly(Position::UI2View(square.middle), square.radius, square.interval));
+	return NetSender::Fishes(GameView::GetFishesInRangeEvenly(Position::UI2View(square.middle), square.radius, square.interval));
 }
 
-void TableShow::HoldBack(const vector<int> &evtIds)
+void TableShow::TakeOverHolds(const vector<int> &evtIds)
 {
 	Rewards rewards;
 	for(int id : evtIds) {
@@ -307,7 +305,7 @@ void TableShow::TakeStage()
 void TableShow::TakeBubble()
 {
 	// A new show replaces the last one of the same seat.
-	if(OthersWins::IsOthers(seatId)) {
+	if(Game::IsOthersSeat(seatId)) {
 		for(Ref<TableShow> last : node->Parent()->FindAll<TableShow>()) {
 			if(last->seatId == seatId && last->IsInBubble())
 				last->HideShow();

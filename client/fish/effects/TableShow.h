@@ -109,10 +109,10 @@ protected:
 
 	NetSender::Fishes FishesIn(Square square) const;
 
-	// Holds rewards back until the show releases them. A player who leaves before, or loses the connection, sees them in the next scene.
-	// Coins among them set `evtId`.
-	void HoldBack(const std::vector<int> &evtIds);
-	void HoldBack(int heldEvtId) { HoldBack(std::vector<int>{heldEvtId}); }
+	// From now on the show has these holds, until it releases them. A player who leaves before, or loses the connection, sees the rewards
+	// in the next scene. Coins among them set `evtId`.
+	void TakeOverHolds(const std::vector<int> &evtIds);
+	void TakeOverHolds(int heldEvtId) { TakeOverHolds(std::vector<int>{heldEvtId}); }
 	void ReleaseGain();
 
 	// The fish that the show has taken over.

@@ -81,7 +81,7 @@ namespace {
 
 	void ExplodeNbomb(const NbombExplode &msg)
 	{
-		const int evtId = AreaCatch::HoldBack(msg.seatId, msg.catched.Total());
+		const int evtId = AreaCatch::HoldCoins(msg.seatId, msg.catched.Total());
 		EventCenter::Trigger("nbomb_explode", ToArgs(WeaponBurst{.seatId = msg.seatId, .gain = msg.win, .evtId = evtId}));
 		AreaCatch{.seatId = msg.seatId, .weaponId = WeaponId::NBOMB}.Catch(msg.catched);
 	}
@@ -96,7 +96,7 @@ HANDLE("laser_use", const MsgLaserUse &msg)
 	Ref<GameEffectLaser> laser = player ? ReplaceShow<GameEffectLaser>("GameEffect_Laser_", msg.seatId) : nullptr;
 	if(!laser)
 		return;
-	player->laserSkillId = msg.skillId;
+	player->BeginLaser(msg.skillId);
 	if(Game::IsOwnSeat(msg.seatId))
 		Game::play.isSkillLaser = true;
 	laser->Init(msg.seatId, msg.skillId);
@@ -121,7 +121,7 @@ HANDLE("laser_penetrate", const MsgLaserHit &msg)
 		if(count)
 			items.Add(NewItem(id, count));
 	}
-	AreaCatch::HoldBackItems(msg.seatId, items);
+	AreaCatch::HoldItems(msg.seatId, items);
 
 	EventCenter::Trigger("catch_success",
 		ToArgs(FishCaught{
@@ -132,14 +132,13 @@ HANDLE("laser_penetrate", const MsgLaserHit &msg)
 			.weaponId = player->laserSkillId - LASER_SKILL_TO_WEAPON,
 		}));
 
-	if(GameView::inst)
-		GameView::inst->FishDie(msg.fId, DieReason::CATCH, msg.seatId);
+	GameView::EndFish(msg.fId, DieReason::CATCH, msg.seatId);
 }
 
 HANDLE("laser_release", const MsgLaserEnd &msg)
 {
 	if(PlayerInfo *player = Game::players.Get(msg.seatId))
-		player->laserSkillId = 0;
+		player->EndLaser();
 	EventCenter::Trigger("laser_end", ToArgs(LaserEnded{.seatId = msg.seatId, .gain = msg.win}));
 }
 
@@ -161,7 +160,7 @@ HANDLE("drill_get", const MsgDrillGet &msg)
 		Game::play.isSkillDrill = true;
 	EventCenter::Trigger("drill_drop", {msg.seatId});
 	drill->Init(CaughtBy(msg.seatId, *crab));
-	player->isDrill = true;
+	player->BeginDrill();
 }
 
 HANDLE("drill_fire", const MsgDrillFire &msg)
@@ -179,7 +178,7 @@ HANDLE("drill_fire", const MsgDrillFire &msg)
 	else if(!isOwn)
 		EventCenter::Trigger("drill_fire", ToArgs(DrillFired{.seatId = msg.seatId, .aim = PointOf(msg), .drillFishId = msg.drillFishId}));
 	if(player)
-		player->isDrill = false;
+		player->EndDrill();
 }
 
 HANDLE("drill_hit", const MsgDrillHit &msg)
@@ -189,7 +188,7 @@ HANDLE("drill_hit", const MsgDrillHit &msg)
 		return;
 
 	List<Obj<MsgCommonItem>> items{NewItem(ItemId::COIN, msg.gain.chip)};
-	AreaCatch::HoldBackItems(msg.seatId, items);
+	AreaCatch::HoldItems(msg.seatId, items);
 	EventCenter::Trigger("inner_laser_hit_fish",
 		ToArgs(FishCaught{
 			.seatId = msg.seatId,
@@ -198,8 +197,7 @@ HANDLE("drill_hit", const MsgDrillHit &msg)
 			.items = items,
 			.weaponId = msg.weaponId,
 		}));
-	if(GameView::inst)
-		GameView::inst->FishDie(msg.fishId, DieReason::CATCH, msg.seatId);
+	GameView::EndFish(msg.fishId, DieReason::CATCH, msg.seatId);
 }
 
 HANDLE("drill_over", const MsgDrillOver &msg)
@@ -216,7 +214,7 @@ HANDLE("drill_explode", const MsgDrillExplode &msg)
 			.fishIds = msg.catchedFids.items.Keys(),
 			.gain = msg.gain,
 			.drillFishId = msg.drillFishId,
-			.evtId = AreaCatch::HoldBack(msg.seatId, msg.catchedFids.Total()),
+			.evtId = AreaCatch::HoldCoins(msg.seatId, msg.catchedFids.Total()),
 		}));
 
 	if(msg.userId == Me::userId)
@@ -234,7 +232,7 @@ HANDLE("drammer_get", const MsgHammerGet &msg)
 
 HANDLE("drammer_fire", const MsgHammerFire &msg)
 {
-	const int evtId = AreaCatch::HoldBack(msg.seatId, msg.catchedFids.Total());
+	const int evtId = AreaCatch::HoldCoins(msg.seatId, msg.catchedFids.Total());
 	EventCenter::Trigger("hammer_burst", ToArgs(WeaponBurst{.seatId = msg.seatId, .gain = msg.gain, .evtId = evtId}));
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .delay = 1.6f}.Catch(msg.catchedFids);
 }
@@ -242,7 +240,7 @@ HANDLE("drammer_fire", const MsgHammerFire &msg)
 HANDLE("dragonplate_get", const MsgDragonPlate &msg)
 {
 	if(Ref<GameEffectFishDragonPlate> plate = BeginShow<GameEffectFishDragonPlate>("1410_dragonplate")) {
-		const int evtId = AreaCatch::HoldBack(msg.seatId, msg.gain, MAX_SHOW_SECONDS);
+		const int evtId = AreaCatch::HoldCoins(msg.seatId, msg.gain, MAX_SHOW_SECONDS);
 		plate->Init({.seatId = msg.seatId, .fishId = msg.fishId, .at = PointOf(msg.fishId)}, msg.scores, msg.index,
 			{.coins = msg.gain, .evtId = evtId});
 	}
@@ -261,7 +259,7 @@ HANDLE("sbomb_locs", const MsgSbombLoc &msg) { EventCenter::Trigger("sbomb_loc",
 HANDLE("sbomb_burst", const MsgSbombBurst &msg)
 {
 	// The coins reach the balance after each burst; the wheel only shows the total.
-	const int evtId = AreaCatch::HoldBack(msg.seatId, msg.catchedFids.Total(), 2.5f);
+	const int evtId = AreaCatch::HoldCoins(msg.seatId, msg.catchedFids.Total(), 2.5f);
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId}.Catch(msg.catchedFids);
 	EventCenter::Trigger("sbomb_burst",
 		ToArgs(BombBurst{.seatId = msg.seatId, .nextQuarter = msg.loc, .gain = msg.gain.chip, .evtId = evtId}));
@@ -269,7 +267,7 @@ HANDLE("sbomb_burst", const MsgSbombBurst &msg)
 
 HANDLE("rulaishenzhang_get", const MsgRuLaiShenZhangStart &msg)
 {
-	const int evtId = AreaCatch::HoldBack(msg.seatId, msg.chip, MAX_SHOW_SECONDS);
+	const int evtId = AreaCatch::HoldCoins(msg.seatId, msg.chip, MAX_SHOW_SECONDS);
 	if(Ref<GameEffectRuLaiShenZhang> palm = BeginShow<GameEffectRuLaiShenZhang>("1409_rulaishengzhang_effect"))
 		palm->Init({.seatId = msg.seatId, .fishId = msg.fishId}, msg.rounds, {.coins = msg.chip, .evtId = evtId});
 }

@@ -63,7 +63,7 @@ void WeaponShow::BeginFor(const WeaponFish &fish)
 void WeaponShow::SetPayout(const HeldPayout &payout)
 {
 	gain = payout.coins;
-	HoldBack(payout.evtId);
+	TakeOverHolds(payout.evtId);
 }
 
 bool WeaponShow::IsNextInTurn() const
@@ -167,7 +167,7 @@ void WeaponShow::ShowTotal(const HeldPayout &total)
 	isTotalKnown = true;
 	SetPayout(total);
 	CountUpTo(gain);
-	if(!titlePanel || !gain || OthersWins::IsOthers(seatId))
+	if(!titlePanel || !gain || !Game::IsOwnSeat(seatId))
 		return;
 	titlePanel->FindFirst<Animator>()->Play("won");
 	KeepClear();
@@ -186,18 +186,17 @@ void WeaponShow::ShowWheel(const Text &name)
 	if(!turntableGo)
 		return;
 
-	const bool isOthers = OthersWins::IsOthers(seatId);
+	const bool isOwn = Game::IsOwnSeat(seatId);
 	const Vec2 point = WinPanelPlaces::ReserveOverSeat(node, WHEEL_SIZE * OthersWins::ScaleFor(seatId), relativeSeat,
-		isOthers ? OTHERS_HEIGHT : OWN_HEIGHT);
+		isOwn ? OWN_HEIGHT : OTHERS_HEIGHT);
 	OthersWins::PlaceWin(turntableGo, seatId, FromScreen(point), node);
 	OthersWins::ShowWinnersName(turntableGo, seatId, NAME_DISTANCE);
-	if(!isOthers)
+	if(isOwn)
 		WinPanelPlaces::MarkPrize(node);
 
 	if(Ref<LabelBase> text = turntableGo->FindFirst<LabelBase>())
 		text->text = Numbers::Format(gain);
-	if(GameEffect::inst)
-		GameEffect::inst->KeepWheelInFront(turntableGo);
+	GameEffect::KeepWheelInFront(turntableGo);
 	OthersWins::PlayOwnSound("gold_turntable", seatId);
 }
 

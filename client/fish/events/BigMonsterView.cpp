@@ -88,9 +88,7 @@ void BigMonsterTitle::PlayMotion()
 void BigMonsterTitle::CountDown(int seconds)
 {
 	constexpr Vec2 DIGIT_SIZE{180, 180}, MIDDLE{}, LEFT{-310, 0}, RIGHT{310, 0};
-	if(!GameEffect::inst)
-		return;
-	if(Ref<RoomMatchCount> count = Asset::LoadPrefab<RoomMatchCount>(GameEffect::inst->node, "ui_room_match", "count_down")) {
+	if(Ref<RoomMatchCount> count = GameEffect::LoadOnLayer<RoomMatchCount>("ui_room_match", "count_down")) {
 		count->node->localPos = WinPanelPlaces::Reserve(count->node, DIGIT_SIZE, {MIDDLE, LEFT, RIGHT});
 		count->ShowCountDown(seconds);
 	}
@@ -243,11 +241,7 @@ void BigMonsterTip::ClaimWhileFiring()
 		BigMonsterWindow::Claim(node);
 }
 
-void BigMonsterTip::ShowBigWin()
-{
-	if(GameEffect::inst)
-		GameEffect::inst->BigWin(sum->Amount(), 0, true);
-}
+void BigMonsterTip::ShowBigWin() { GameEffect::BigWin(sum->Amount(), 0, true); }
 
 // Removes all of the hunt. The server sends it again after a change of tables or a reconnect.
 void BigMonsterView::OnTableInfo(Args)

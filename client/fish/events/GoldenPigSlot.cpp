@@ -43,7 +43,7 @@ void GameEffectFish1509::OnCatch(Args args)
 		return;
 
 	seatId = caught.seatId;
-	if(caught.reason != DieReason::CATCH || !GameView::inst || !GameView::inst->GetFish(fishId))
+	if(caught.reason != DieReason::CATCH || !GameView::FindFish(fishId))
 		return Destroy(node);
 	if(Game::IsOwnSeat(seatId))
 		NoticeQueue::BlockWhileShown(node);
@@ -149,7 +149,8 @@ void GoldenPigSlot::Begin(int newSeatId, Vec2 from, Vec2 to)
 
 void GoldenPigSlot::DarkenTable()
 {
-	if(GameEffect::inst && (stage = Asset::LoadPrefab(GameEffect::inst->node, "effect", "boss_stage")))
+	stage = GameEffect::LoadOnLayer("effect", "boss_stage");
+	if(stage)
 		stage->ToFirst();
 }
 

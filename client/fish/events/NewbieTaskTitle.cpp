@@ -107,8 +107,8 @@ void NewbieTaskTitle::RefreshUI()
 	const bool isAhead = !task.isFinish && !task.current;
 	if(isAhead && HintForSkill() && !IsPending(&NewbieTaskTitle::ShowSkillHint))
 		CallIn(&NewbieTaskTitle::ShowSkillHint, HINT_AFTER_SECONDS);
-	if(GameView::inst && !task.isFinish && !NewbieTaskModel::Targets().empty())
-		GameView::inst->SetTargetMark(NewbieTaskModel::Targets());
+	if(!task.isFinish && !NewbieTaskModel::Targets().empty())
+		GameView::SetTargetMark(NewbieTaskModel::Targets());
 	ProcessJindutiao();
 }
 
@@ -146,8 +146,8 @@ void NewbieTaskTitle::CelebrateFinish()
 	const bool isSealed = NewbieTaskModel::taskInfo.isShowed;
 
 	staticCompleteImg->SetActive(isSealed);
-	if(GameView::inst && !NewbieTaskModel::Targets().empty())
-		GameView::inst->ClearTargetMark();
+	if(!NewbieTaskModel::Targets().empty())
+		GameView::ClearTargetMark();
 	// The seal comes down once, and stays when the banner opens again.
 	if(!isSealed) {
 		Audio::PlayEffect("mission_complete_seal");

@@ -39,8 +39,7 @@ namespace {
 			EventCenter::Trigger("catch_boss",
 				ToArgs(BossCaught{.seatId = killer->seatId, .fishId = msg.fishId, .weaponId = killer->curWeapon.weaponId}));
 		}
-		if(GameView::inst)
-			GameView::inst->FishDie(msg.fishId, isKilled ? DieReason::CATCH : DieReason::Run);
+		GameView::EndFish(msg.fishId, isKilled ? DieReason::CATCH : DieReason::Run);
 	}
 }
 
@@ -201,10 +200,8 @@ HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 
 	// Ordinary bosses always have leftHp 0, and `lose` only when they are almost caught.
 	const bool isAlmostCaught = msg.lose && !msg.leftHp;
-	if(isAlmostCaught && GameView::inst) {
-		if(Ref<FishNode> fish = GameView::inst->GetFish(msg.fishId))
-			fish->view->ShowAlmostCaught();
-	}
+	if(Ref<FishView> fish = GameView::FindFishView(msg.fishId); fish && isAlmostCaught)
+		fish->ShowAlmostCaught();
 
 	const PlayerInfo *catcher = Game::players.Find(msg.catchUserId);
 	const PlayerInfo *me = Game::players.Me();
@@ -213,7 +210,7 @@ HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 
 	if(catcher->IsMe())
 		NianMonster::CountOwnCoins(msg.rewards);
-	AreaCatch::HoldBackItems(catcher->seatId, msg.rewards);
+	AreaCatch::HoldItems(catcher->seatId, msg.rewards);
 	EventCenter::Trigger("big_monster_drop",
 		ToArgs(FishCaught{
 			.seatId = catcher->seatId,

@@ -117,9 +117,9 @@ void TreasureTaskPanel::ShowTreasureTaskInfo(int taskId)
 void TreasureTaskPanel::OnCatch(Args args)
 {
 	auto caught = ReadArgs<FishCaught>(args);
-	if(!Game::IsOwnSeat(caught.seatId) || !GameView::inst)
+	if(!Game::IsOwnSeat(caught.seatId))
 		return;
-	Ref<FishView> fish = GameView::inst->GetFishByFishId(caught.fishId);
+	Ref<FishView> fish = GameView::FindFishView(caught.fishId);
 	if(!fish)
 		return;
 	auto target = ranges::find(targets, fish->fishResId, &Target::kind);

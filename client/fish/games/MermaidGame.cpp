@@ -90,7 +90,7 @@ void MermaidGame::OnDrawn(Args args)
 	curScore = drawn.totalWin;
 	_coinFliped.push_back(drawn.loc);
 	isEnd = drawn.isEnd >= 1 || ssize(_coinFliped) == coins.Size();
-	HoldBack(drawn.win);
+	HoldUntilEnd(drawn.win);
 
 	Ref<MermaidCoin> coin = coins.At(drawn.loc);
 	if(drawn.reward == WITCH)

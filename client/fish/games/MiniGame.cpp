@@ -27,7 +27,7 @@ void MiniGame::OnAnswer()
 	btnClose->SetActive(false);
 }
 
-void MiniGame::HoldBack(int64_t coins)
+void MiniGame::HoldUntilEnd(int64_t coins)
 {
 	if(coins > 0)
 		HeldGains::HoldFor(node, Money::COINS, coins);
@@ -45,8 +45,8 @@ void MiniGame::ShowTotalWin(int64_t total)
 	constexpr float COUNT_SECONDS = 2;
 	for(Ref<Node> child : node->Children())
 		child->SetActive(false);
-	if(total > 0 && GameEffect::inst)
-		GameEffect::inst->BigWin(total, 0);
+	if(total > 0)
+		GameEffect::BigWin(total, 0);
 	CallIn(&MiniGame::End, total > 0 ? COUNT_SECONDS : 0);
 }
 

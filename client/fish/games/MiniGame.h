@@ -21,7 +21,7 @@ public:
 protected:
 	void OnAnswer();
 	// Keeps the coins out of the displayed balance until the game ends.
-	void HoldBack(int64_t coins);
+	void HoldUntilEnd(int64_t coins);
 	// If the game closes before it has shown this win, a reward window does.
 	void BookUnshownWin(int64_t coins);
 	void ShowTotalWin(int64_t total);

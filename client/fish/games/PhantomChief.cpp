@@ -63,7 +63,7 @@ void PhantomChief::OnDrawn(Args args)
 	OnAnswer();
 	const auto card = ReadArgs<CardDrawn>(args);
 	// Whatever the answer says, the server has paid these coins.
-	HoldBack(card.win);
+	HoldUntilEnd(card.win);
 
 	// The first chest ends the game. An answer with a win that does not end it is wrong, and is ignored.
 	const bool isDecided = card.isEnd == 1 || !card.win;

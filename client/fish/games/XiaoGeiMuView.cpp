@@ -4,7 +4,6 @@
 #include "MermaidGame.h"
 #include "MiniGameSender.h"
 #include "NoticeQueue.h"
-#include "OthersWins.h"
 #include "PassingPanels.h"
 #include "PhantomChief.h"
 #include "Popup.h"
@@ -99,7 +98,7 @@ void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int newSeatId)
 	constexpr float HEIGHT_OVER_SEAT = 170;
 
 	seatId = newSeatId;
-	if(OthersWins::IsOthers(seatId)) {
+	if(Game::IsOthersSeat(seatId)) {
 		node->localScale = {OTHERS_SCALE, OTHERS_SCALE, 1};
 		node->Find("name")->SetActive(false);
 		node->localPos = WinPanelPlaces::ReserveOverSeat(node, CARD_SIZE * OTHERS_SCALE, Position::GetRelativeSeat(seatId),

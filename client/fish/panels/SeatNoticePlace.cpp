@@ -25,8 +25,7 @@ public:
 	// Notices wait for win panels and flying prizes at this or the next seat, and for the end of a Sea Beast hunt.
 	bool IsFree() const override
 	{
-		const bool isBossHere = GameView::inst && GameView::inst->IsBossInScreen();
-		if(TableStage::IsHuntRunning() || (waitsForBoss && isBossHere))
+		if(TableStage::IsHuntRunning() || (waitsForBoss && GameView::IsBossInScreen()))
 			return false;
 		return NoticePlace::IsFree() && IsFreeOfWins();
 	}

@@ -37,13 +37,11 @@ namespace {
 	vector<TableSpot> FindBosses()
 	{
 		vector<TableSpot> bosses;
-		if(!GameView::inst)
-			return bosses;
-		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen()) {
+		for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
 			const bool isBoss = Config::IsBoss(fish->fishResId);
 			if(isBoss && !fish->view->isInShow) {
 				const Vec2 box = Position::View2UI({fish->Radius(), fish->Radius()}) * 2;
-				bosses.push_back({.owner = fish->node, .at = *GameView::inst->GetFishPosUI(fish->fishId), .size = box * FILLED_RATIO});
+				bosses.push_back({.owner = fish->node, .at = *GameView::FindFishPosUI(fish->fishId), .size = box * FILLED_RATIO});
 			}
 		}
 		return bosses;

@@ -9,14 +9,14 @@ class TickerPlace : public TableNoticePlace {
 public:
 	bool IsFree() const override
 	{
-		return NoticePlace::IsFree() && !IsBossHere() && WinPanelPlaces::IsFree(ScreenPosition(), node->Size());
+		return NoticePlace::IsFree() && !GameView::IsBossInScreen() && WinPanelPlaces::IsFree(ScreenPosition(), node->Size());
 	}
 
 	void OnFrame() override
 	{
 		constexpr float FADE_SECONDS = 0.5f;
 		TableNoticePlace::OnFrame();
-		if(notice && notice != leaving && IsBossHere()) {
+		if(notice && notice != leaving && GameView::IsBossInScreen()) {
 			leaving = notice;
 			notice->GetOrAdd<CanvasGroup>();
 			RunAction(notice, Sequence({CanvasGroupAlphaFadeTo(FADE_SECONDS, 0), RemoveSelf()}));
@@ -24,8 +24,6 @@ public:
 	}
 
 private:
-	static bool IsBossHere() { return GameView::inst && GameView::inst->IsBossInScreen(); }
-
 	Ref<Node> leaving;
 };
 

@@ -43,7 +43,7 @@ namespace {
 	}
 
 	// While a boss is on the screen, notices wait.
-	bool IsHunting() { return GameView::inst && !Benefit::IsBelowCheapestShot(Me::gold) && GameView::inst->IsBossInScreen(); }
+	bool IsHunting() { return GameView::IsBossInScreen() && !Benefit::IsBelowCheapestShot(Me::gold); }
 
 	// Adds the views that the scene does not have yet. The next table uses the same ones.
 	void AddViews(Ref<Node> node, const List<Text> &classNames)

@@ -62,10 +62,10 @@ void PlayerWeaponFury::OnFrame()
 {
 	const PlayerInfo *player = Player();
 	const PlayerInfo *me = Game::players.Me();
-	if(!player || !GameView::inst)
+	if(!player)
 		return;
 	const bool isFiring = lockedFishId && canFire && (!me || !me->IsPreview());
-	optional<Vec2> fish = isFiring ? GameView::inst->GetFishPosUI(lockedFishId) : nullopt;
+	optional<Vec2> fish = isFiring ? GameView::FindFishPosUI(lockedFishId) : nullopt;
 	if(!fish || player->IsFurySpent())
 		return ShowBeam(false);
 

@@ -63,6 +63,7 @@ protected:
 	void ShowBeam(bool isShown);
 	void AddNet(const char *name);
 
+	// The fish that the beam reaches, 0 for none. Unlike PlayerInfo::lockFishId, it ends when the fish leaves the screen.
 	int lockedFishId = 0;
 	bool canFire = true;
 };

@@ -68,7 +68,7 @@ void PlayerWingAutoLock::LockBestFish()
 
 int PlayerWingAutoLock::BestFish() const
 {
-	const vector<Ref<FishNode>> fishes = GameView::inst->GetFishesInScreen();
+	const vector<Ref<FishNode>> fishes = GameView::GetFishesInScreen();
 	for(int fishResId : matchTarget) {
 		for(Ref<FishNode> fish : fishes) {
 			if(fish->fishResId == fishResId)

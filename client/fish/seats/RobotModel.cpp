@@ -83,7 +83,7 @@ void RobotModel::FireStop(int64_t robotId)
 	robot->second.aimEndTime.reset();
 	robot->second.curLockFishId = 0;
 	if(PlayerInfo *player = Game::players.Find(robotId)) {
-		player->lockFishId = 0;
+		player->LoseTarget();
 		EventCenter::Trigger("battery_unlock_fish", {player->seatId});
 	}
 }
@@ -168,7 +168,7 @@ void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 	const bool isAtRandom = robot.fireType == Robot::RANDOM_POINT;
 	if(!isAtRandom)
 		SetTarget(robot, player, FindLockFishId(robot));
-	player.lockFishId = isAtRandom ? 0 : robot.curLockFishId;
+	player.Lock(isAtRandom ? 0 : robot.curLockFishId);
 	robot.cadence.MarkShot(player.curWeapon.interval);
 
 	// Without a fish to aim at, the robot fires at the middle of the table.

@@ -12,7 +12,7 @@ namespace {
 	void SetTarget(const LockFish &msg)
 	{
 		if(PlayerInfo *player = Game::players.Get(msg.seatId)) {
-			player->lockFishId = msg.fId;
+			player->Lock(msg.fId);
 			EventCenter::Trigger("battery_lock_fish", ToArgs(TargetLocked{.seatId = msg.seatId, .fishId = msg.fId}));
 		}
 	}
@@ -27,7 +27,7 @@ namespace {
 
 	void SwitchFury(PlayerInfo &player, bool isOn, bool isPaidInDiamonds = false)
 	{
-		player.isFury = isOn;
+		player.SwitchFury(isOn);
 		if(player.IsMe())
 			Game::play.isSkillFury = isOn;
 		EventCenter::Trigger("set_fury_stat",
@@ -77,7 +77,7 @@ HANDLE("focus_release", const MsgLockRelease &msg)
 		return;
 	// A fury that is still running keeps the target.
 	if(!player->isFury)
-		player->lockFishId = 0;
+		player->LoseTarget();
 	SwitchLock(*player, false);
 	EventCenter::Trigger("battery_unlock_fish", {msg.seatId});
 }
@@ -87,7 +87,7 @@ HANDLE("storm_release", const MsgLockRelease &msg)
 	PlayerInfo *player = Game::players.Get(msg.seatId);
 	if(!player)
 		return;
-	player->lockFishId = 0;
+	player->LoseTarget();
 	SwitchFury(*player, false);
 	EventCenter::Trigger("battery_unlock_fish", {msg.seatId});
 }

@@ -18,10 +18,10 @@ namespace {
 	int FishBelowFinger(Vec2 point)
 	{
 		constexpr float FINGER_WIDTHS[] = {0.3f, 0.6f, 0.9f};
-		if(int fishId = GameView::inst->GetFishAtPosition(point))
+		if(int fishId = GameView::GetFishAtPosition(point))
 			return fishId;
 		for(float width : FINGER_WIDTHS) {
-			if(vector<int> near = GameView::inst->GetFishAtLine(point, point, width); !near.empty())
+			if(vector<int> near = GameView::GetFishAtLine(point, point, width); !near.empty())
 				return near.front();
 		}
 		return 0;
@@ -47,7 +47,7 @@ void SkillLock::OnDisable()
 void SkillLock::OnFrame()
 {
 	const PlayerInfo *me = Game::players.Me();
-	const bool hasTarget = listener->enable && touchFishId;
+	const bool hasTarget = Game::play.IsLocking() && touchFishId;
 	if(hasTarget && me && me->lockFishId != touchFishId && !retry.IsRunning())
 		RequestTarget();
 }
@@ -91,17 +91,17 @@ void SkillLock::OnFishGone(Args args)
 	if(!me)
 		return;
 	Game::bulletManager.Seat(me->seatId).RemoveCache(fishId);
-	me->lockFishId = 0;
-	if(Game::play.IsLocking() && GameView::inst)
-		GameView::inst->MarkChoices(fishId);
+	me->LoseTarget();
+	if(Game::play.IsLocking())
+		GameView::MarkChoices(fishId);
 }
 
 void SkillLock::OnAutoLockFish(Args args)
 {
-	if(!GameView::inst || !Game::play.IsLocking())
+	if(!Game::play.IsLocking())
 		return;
 	const int fishId = ReadArgs<TargetChosen>(args).fishId;
-	GameView::inst->ClearFishLockMark();
+	GameView::ClearFishLockMark();
 	touchFishId = fishId;
 	if(fishId > 0)
 		SetTarget(fishId, false);
@@ -115,39 +115,36 @@ void SkillLock::ExpectEnd(const char *message)
 
 void SkillLock::OnClick(Vec2 ptUI)
 {
-	if(!GameView::inst || !Logic::PrepareShot())
+	if(!Logic::PrepareShot())
 		return;
 	if(Game::play.IsAiming() || !SkillFire::allowFire)
 		return;
 	int fishId = FishBelowFinger(Position::UI2View(ptUI));
 	if(!fishId || fishId == touchFishId)
 		return;
-	GameView::inst->ClearFishLockMark();
+	GameView::ClearFishLockMark();
 	SetTarget(fishId, !touchFishId);
 }
 
 void SkillLock::BeginLock()
 {
 	listener->enable = true;
-	if(!GameView::inst)
-		return;
 	if(touchFishId)
 		SetTarget(touchFishId, true);
 	else
-		GameView::inst->MarkChoices();
+		GameView::MarkChoices();
 }
 
 void SkillLock::EndLock()
 {
 	listener->enable = false;
-	if(GameView::inst)
-		GameView::inst->ClearFishLockMark();
+	GameView::ClearFishLockMark();
 }
 
 void SkillLock::SetTarget(int fishId, bool isAnim)
 {
 	touchFishId = fishId;
-	GameView::inst->SetFishLockMark(fishId, isAnim);
+	GameView::SetFishLockMark(fishId, isAnim);
 	RequestTarget();
 }
 

@@ -24,7 +24,8 @@ private:
 	void SetTarget(int fishId, bool isAnim);
 	void RequestTarget();
 
-	// The fish that the shots follow, 0 for none. The next lock begins with it.
+	// The fish that the player has chosen, 0 for none. The next lock begins with it. The shots follow PlayerInfo::lockFishId, which the
+	// server confirms.
 	int touchFishId = 0;
 	// Runs while the server may still confirm the target.
 	Cooldown retry;

@@ -1,7 +1,8 @@
 #pragma once
 
 namespace Rivu {
-// Why a fish disappears: Run is a flight, EXIT the end of its path, CATCH and LASER are catches.
+// Why a fish disappears. Run: it flees before the eyes of the player. EXIT: it is gone at once, as at the end of its path. CATCH and LASER
+// are catches. The game does not use those after LASER.
 struct DieReason {
 	enum Type : int32_t { NONE, Run, EXIT, CATCH, LASER, NBOMB, ELECTRIC, BOMB, EAT, ESCAPE };
 };

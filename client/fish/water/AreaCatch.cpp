@@ -35,8 +35,7 @@ void AreaCatch::Catch(int fishId, int64_t coins) const
 			.bossId = bossId,
 		}));
 
-	if(GameView::inst)
-		GameView::inst->FishDie(fishId, DieReason::CATCH, seatId);
+	GameView::EndFish(fishId, DieReason::CATCH, seatId);
 }
 
 void AreaCatch::Catch(const CaughtFish &caught) const
@@ -45,12 +44,12 @@ void AreaCatch::Catch(const CaughtFish &caught) const
 		Catch(fishId, coins);
 }
 
-int AreaCatch::HoldBack(int seatId, int64_t coins, float seconds)
+int AreaCatch::HoldCoins(int seatId, int64_t coins, float seconds)
 {
 	return Game::IsOwnSeat(seatId) && coins ? HeldGains::HoldBack(Money::COINS, coins, seconds) : 0;
 }
 
-void AreaCatch::HoldBackItems(int seatId, const List<Obj<MsgCommonItem>> &items)
+void AreaCatch::HoldItems(int seatId, const List<Obj<MsgCommonItem>> &items)
 {
 	constexpr float MAX_SECONDS = 5;
 	if(!Game::IsOwnSeat(seatId))

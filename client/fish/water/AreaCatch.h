@@ -11,9 +11,9 @@ struct AreaCatch {
 
 	// Holds back the player's winnings from the displayed balance until their animation ends, at most for `seconds`.
 	// Returns the id of the held amount, 0 for other seats.
-	static int HoldBack(int seatId, int64_t coins, float seconds = 10);
-	// Holds back the player's items as HoldBack does coins. Each item keeps the id as its `evtId`.
-	static void HoldBackItems(int seatId, const List<Obj<MsgCommonItem>> &items);
+	static int HoldCoins(int seatId, int64_t coins, float seconds = 10);
+	// Holds back the player's items as HoldCoins does coins. Each item keeps the id as its `evtId`.
+	static void HoldItems(int seatId, const List<Obj<MsgCommonItem>> &items);
 
 	int seatId = 0;
 	int weaponId = 0;

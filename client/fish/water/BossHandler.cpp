@@ -49,7 +49,7 @@ HANDLE("catch_boss", const MsgCatchBoss &msg)
 
 	Ref<FishView> boss = GameView::FindFishView(msg.fId);
 	Game::fishManager.DeleteByFishResId(Utils::GetFishResId(boss ? boss->fishResId : msg.fishResId));
-	AreaCatch::HoldBackItems(msg.seatId, msg.items);
+	AreaCatch::HoldItems(msg.seatId, msg.items);
 
 	EventCenter::Trigger("catch_success",
 		ToArgs(FishCaught{
@@ -73,8 +73,7 @@ HANDLE("catch_boss", const MsgCatchBoss &msg)
 			.maxRounds = msg.max_rounds,
 		}));
 
-	if(GameView::inst)
-		GameView::inst->FishDie(msg.fId, DieReason::CATCH, msg.seatId);
+	GameView::EndFish(msg.fId, DieReason::CATCH, msg.seatId);
 }
 
 HANDLE("round_catch_gain", const MsgRoundCatchGain &msg) { ShowRound(msg); }
@@ -84,12 +83,9 @@ HANDLE("fire_phoenix_dead", const MsgPhoenixExplode &msg) { ShowRound(msg, true)
 HANDLE("killedFishes", const MsgKilledFishes &msg)
 {
 	Game::fishManager.DeleteByFishIds(msg.fishes);
-	if(GameView::inst) {
-		for(int fishId : msg.fishes) {
-			// Nobody has caught the fish: it flees.
-			GameView::inst->FishDie(fishId, DieReason::Run);
-		}
-	}
+	// Nobody has caught these fish: they flee.
+	for(int fishId : msg.fishes)
+		GameView::EndFish(fishId, DieReason::Run);
 }
 
 HANDLE("fortune_boss_update", const MsgFortuneBoss &msg)

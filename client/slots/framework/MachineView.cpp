@@ -79,7 +79,7 @@ void MachineView::OnStart()
 
 	if(SLOTS_GAME_TYPES type = model.GetGameType(); type != NORMAL_GAME) {
 		OpenGame(type);
-		SlotsGameView::HoldBack(model.win_chip);
+		SlotsGameView::HoldEarlierWins(model.win_chip);
 	}
 
 	if(model.hasOpenChoice && !chooser.empty())

@@ -299,7 +299,7 @@ TEST_F(RequestTrackerTest, UnshownRewardsOpenTheRewardWindow)
 // The request for the list of prizes follows the answer about the box; the window needs both.
 TEST_F(RequestTrackerTest, APressIsUnansweredUntilAllThatItNeedsHasCome)
 {
-	int press = RequestTracker::Watch([] {
+	RequestId press = RequestTracker::Watch([] {
 		NetSender::RequestMagicInfo();
 		EventCenter::Trigger("MAGIC_CLICK_OPEN");
 	});
@@ -358,7 +358,7 @@ TEST_F(RequestTrackerTest, RequestsSentByAnAnswerBelongToThePress)
 	for(const char *first : {"check_user", "hitNian"}) {
 		Text key = Text("game_") + first;
 		NetCenter::Listen<&Next::OnAnswer>(key, next.Get());
-		int press = RequestTracker::Watch([&] {
+		RequestId press = RequestTracker::Watch([&] {
 			NetSender::SendFishMsg("game", first == Text("hitNian") ? NetSender::OnceOnly(first) : NetSender::Action(first));
 		});
 

@@ -9,7 +9,7 @@ namespace NS_FORTUNE_DRUM {
 void VadudodAvuzGameView::OnStart()
 {
 	QueueWheel();
-	SlotsGameView::HoldBack(VadudodAvuzModel::Inst().wheelJackpotWins);
+	SlotsGameView::HoldEarlierWins(VadudodAvuzModel::Inst().wheelJackpotWins);
 	MachineView::OnStart();
 }
 

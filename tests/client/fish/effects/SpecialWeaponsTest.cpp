@@ -42,7 +42,7 @@ struct SpecialWeaponsTest : QuietTable {
 	// The id of a visible fish of that kind.
 	int Find(int kind) const
 	{
-		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen()) {
+		for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
 			if(fish->fishResId == kind)
 				return fish->fishId;
 		}
@@ -371,7 +371,7 @@ TEST_F(SpecialWeaponsTest, RichFishBringMoreThanCoins)
 		for(const char *track : {"whale_1", "whale_3", "shark_2", "dolphins_1", "seals_2"})
 			table->water.SendGroup(track);
 		Advance(7);
-		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen()) {
+		for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
 			if(gone.insert(fish->fishId).second) {
 				table->Fire(Game::seatId, CannonId::FIRST, {}, bulletId);
 				table->OnBulletHit(Game::seatId, bulletId++, fish->fishId, {0, 1});
@@ -409,7 +409,7 @@ TEST_F(SpecialWeaponsTest, AFishRemovedByItsShowAloneBlocksNothing)
 	Log::TakeLines();
 	table->water.SendGroup("turtles_1");
 	Advance(6);
-	EXPECT_FALSE(GameView::inst->GetFishesInScreen().empty());
+	EXPECT_FALSE(GameView::GetFishesInScreen().empty());
 	for(const Text &line : Log::TakeLines())
 		ADD_FAILURE() << line;
 }

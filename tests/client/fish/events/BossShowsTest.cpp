@@ -58,11 +58,11 @@ struct BossShows : QuietTable {
 	int Come(const char *track, float seconds = 12)
 	{
 		set<int> before;
-		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
+		for(Ref<FishNode> fish : GameView::GetFishesInScreen())
 			before.insert(fish->fishId);
 		table->water.SendGroup(track);
 		Advance(seconds);
-		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen()) {
+		for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
 			if(fish->fishResId > 1500 && !before.contains(fish->fishId))
 				return fish->fishId;
 		}
@@ -122,7 +122,7 @@ TEST_F(BossShows, AllAtOncePayWhatTheAccountSaysAndLeaveNothingBehind)
 			"boss_fire_dragon", "boss_caishen", "boss_chest"})
 		table->water.SendGroup(track);
 	Advance(10);
-	for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
+	for(Ref<FishNode> fish : GameView::GetFishesInScreen())
 		bosses.push_back(fish->fishId);
 	ASSERT_EQ(bosses.size(), 16u);
 
@@ -485,7 +485,7 @@ TEST_F(BossShows, TheFirstOwnShowTakesTheStage)
 		}
 	}
 
-	GameEffect::inst->BigWin(1'000'000, 0);
+	GameEffect::BigWin(1'000'000, 0);
 	EXPECT_TRUE(FindByName("gold_bigwin_small"));
 
 	while(!ended[first])
@@ -504,18 +504,18 @@ TEST_F(BossShows, MakeRoomWhileTheSeaBeastIsHunted)
 	EXPECT_FALSE(FindByName("boss_coming_1504"));
 
 	const int64_t shots = 100 * Game::players.Me()->curWeapon.costGold;
-	GameEffect::inst->BigWin(shots, 0);
+	GameEffect::BigWin(shots, 0);
 	EXPECT_TRUE(FindByName("gold_bigwin_small"));
 
 	DestroyNow(bar);
 	Advance(1);
 	while(NoticeQueue::IsShowRunning())
 		Advance(0.5f);
-	GameEffect::inst->BigWin(shots, 0);
+	GameEffect::BigWin(shots, 0);
 	EXPECT_TRUE(FindByName("gold_bigwin"));
 
 	Advance(20);
-	GameEffect::inst->BigWin(shots / 10, 0);
+	GameEffect::BigWin(shots / 10, 0);
 	EXPECT_TRUE(FindByName("gold_win")) << "ten shots are worth no fanfare";
 }
 

@@ -60,7 +60,7 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 
 	SeaBeastHunt &monster = server->Feature<SeaBeastHunt>();
 	int fish = 0;
-	for(Ref<FishNode> swims : GameView::inst->GetFishesInScreen()) {
+	for(Ref<FishNode> swims : GameView::GetFishesInScreen()) {
 		if(swims->fishResId == FishKind::SEA_BEAST)
 			fish = swims->fishId;
 	}
@@ -398,6 +398,6 @@ TEST_F(TableEvents, FishGoOnComingAfterTheMachineHasSlept)
 	App::Run(0.5f);
 	table->water.SendGroup("school_clown_1");
 	App::Run(8);
-	EXPECT_FALSE(GameView::inst->GetFishesInScreen().empty());
+	EXPECT_FALSE(GameView::GetFishesInScreen().empty());
 	Sandbox::SetStartTime(before);
 }

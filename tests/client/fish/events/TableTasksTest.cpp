@@ -479,7 +479,7 @@ TEST_F(TableTasks, RobotsFireForAsLongAndInTheWayTheyAreTold)
 	// Counts new shots only: the number of bullets in flight is limited.
 	auto shotsIn = [&](float seconds) {
 		App::Run(0.3f);
-		GameView::inst->ClearBullets(2);
+		GameView::ClearBullets(2);
 		int before = table->seats.StatsOf(2).shots;
 		App::Run(seconds);
 		return table->seats.StatsOf(2).shots - before;

@@ -110,12 +110,12 @@ TEST_F(AttentionCueTest, AGoalIsToldWhileItCanBeCollectedAndNoBossIsAbout)
 
 	table->water.SendGroup("boss_hound");
 	App::Run(12, 0.05f);
-	ASSERT_TRUE(GameView::inst->IsBossInScreen());
+	ASSERT_TRUE(GameView::IsBossInScreen());
 	ReceiveMessage("game_get_achievement_detail");
 	App::Run(2);
 	EXPECT_FALSE(isGoalShown());
 
-	for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
+	for(Ref<FishNode> fish : GameView::GetFishesInScreen())
 		GameView::inst->FishDie(fish->fishId, DieReason::EXIT);
 	bool wasGoalShown = false;
 	for(int i = 0; i < 20; ++i) {

@@ -166,7 +166,7 @@ TEST_F(SkillFireTest, IsAsFastOnASlowDevice)
 				App::RunFrame(frame(rng));
 				// No more than ten bullets fly at a time, and there is no fish to hit.
 				for(int bullet = 1; bullet <= 80; ++bullet)
-					GameView::inst->BulletDie(1, bullet);
+					GameView::BulletDie(1, bullet);
 			}
 			EXPECT_NEAR(table->seats.StatsOf(1).shots - before, hasWings ? 361 : 273, 3) << to;
 		}

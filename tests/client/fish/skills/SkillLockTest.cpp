@@ -79,7 +79,7 @@ TEST_F(SkillLockTest, TakesWhatTheQuestPointsAt)
 		return fish ? fish->fishResId : 0;
 	};
 
-	GameView::inst->SetTargetMark({CLOWN});
+	GameView::SetTargetMark({CLOWN});
 	EXPECT_EQ(locked(), CLOWN);
 }
 
