@@ -71,6 +71,7 @@ void LotteryCard::SetCardButtonInfo(int grade, int prize, bool isSelect)
 	const int64_t count = PrizeCount(grade, prize);
 	// Only the chosen card has room for the exact amount.
 	num->text = isSelect ? Numbers::Format(count) : Readable::FormatNumber(count);
+	sum->text = Numbers::Format(count);
 	pName->text = PrizeName(grade, prize);
 	icon->sprite = PrizePicture(grade, prize);
 	isGreat = PrizeItem(grade, prize) == Money::COINS && GameReward::AreManyCoins(count);
@@ -365,7 +366,7 @@ void LotteryWindow::Finish()
 
 REFLECT(LotteryCard, Component)
 {
-	FIELDS(cardIndex, ani, num, pName, icon, cardBtn);
+	FIELDS(cardIndex, ani, num, pName, sum, icon, cardBtn);
 	METHODS(OnClick);
 }
 

@@ -18,7 +18,7 @@ public:
 	// The card's place, from 1 on.
 	int cardIndex = 0;
 	Ref<Animator> ani;
-	Ref<LabelBase> num, pName;
+	Ref<LabelBase> num, pName, sum;
 	Ref<Image> icon;
 	Ref<Button> cardBtn;
 	// True while the card can't be chosen.
