@@ -62,6 +62,9 @@ namespace {
 				Color c = Styles::ReadColor(value.As<Text>());
 				next.value = {c.r, c.g, c.b};
 			}
+			// A single number turns in the plane of the screen.
+			else if(curve.property == Property::ROTATION && !value.IsList())
+				next.value = {0, 0, value.As<float>()};
 			else
 				next.value = ReadVec(value);
 			curve.keys.push_back(next);

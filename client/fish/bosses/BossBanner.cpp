@@ -3,7 +3,6 @@
 #include "FishKind.h"
 #include "Game.h"
 #include "GameEffect.h"
-#include "GameRules.h"
 #include "GameView.h"
 #include "NoticeQueue.h"
 #include "Position.h"
@@ -14,7 +13,6 @@
 #include "UI.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
-#include "Wing.h"
 
 using namespace std;
 
@@ -132,7 +130,7 @@ void GameEffectEnter1502::_BossComingEffect() { PlayEntrance("effect_chuchang_mr
 void GameEffectEnter1506::OnFrame()
 {
 	constexpr float BURST_SECONDS = 4.7f;
-	if(flag || !modelGo)
+	if(flag || !modelGo || Game::clock.IsFrozen())
 		return;
 	timer += Time::FrameTime();
 	if(timer < BURST_SECONDS)
@@ -143,10 +141,8 @@ void GameEffectEnter1506::OnFrame()
 
 void GameEffectEnter1506::OnFreeze(Args)
 {
-	if(!modelAnimator)
-		return;
-	modelAnimator->speed = 0;
-	timer -= Wing::Prolonged(GameRules::FREEZE_SECONDS);
+	if(modelAnimator)
+		modelAnimator->speed = 0;
 }
 
 void GameEffectEnter1506::UnFreeze(Args)

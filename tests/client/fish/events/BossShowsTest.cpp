@@ -606,3 +606,24 @@ TEST_F(BossShows, ButtonsMakeWayOnTheSideWhereABossComesIn)
 	EXPECT_EQ(near->Get<CanvasGroup>()->alpha, 1);
 	EXPECT_TRUE(near->Get<CanvasGroup>()->blocksTouches);
 }
+
+TEST_F(BossShows, AShellInIceBurstsLaterByTheTimeOfTheIceHoweverOftenItIsFrozen)
+{
+	constexpr float WHIRL_SECONDS = 4.7f;
+	auto hasBurst = [] { return FindByName("public_baozha01") != nullptr; };
+	auto freeze = [&] { Receive("skill_freeze", {{"seatId", Game::seatId}, {"frozenTime", server->Now()}}); };
+	table->water.SendGroup("boss_dragon_turtle");
+	while(!FindByName("e_longguixuanzhuan_001"))
+		Advance(0.05f);
+
+	Advance(1);
+	freeze();
+	Advance(3);
+	freeze();
+	Advance(3);
+	Receive("freeze_release", {{"releaseTime", server->Now()}});
+	Advance(WHIRL_SECONDS - 1.3f);
+	EXPECT_FALSE(hasBurst());
+	Advance(0.6f);
+	EXPECT_TRUE(hasBurst());
+}
