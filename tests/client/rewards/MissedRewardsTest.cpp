@@ -343,7 +343,7 @@ TEST(MissedRewards, ACutShowIsToldOnceAtTheNextStart)
 {
 	SteppedGame game;
 	const Text catching = "hold 0.5 0.3 for 5s\nwait 6s\nwait settled\n"
-						  "fish boss_phoenix\nwait 9s\nhold fish 1501 for 15s\nwait event catch_boss\nwait 2s";
+						  "fish boss_phoenix\nwait 9s\nhold fish 1501 for 15s\nwait event catch_boss\ngiven luck 0\nwait 2s";
 	ASSERT_EQ(game.Play(Text("given penny 1\n") + LUCK + LOGIN + TABLE + catching), "");
 
 	TableServer &server = game.walk.Server().Feature<TableServer>();
