@@ -89,15 +89,15 @@ public:
 	// Takes nothing when there is too little.
 	bool Charge(const Text &itemName, int64_t count);
 
-	// An item and its count, {Account::FURY, 20}: for tables of prizes.
+	// An item and its count, {Account::FURY, 20}.
 	struct Reward {
-		const char *itemName;
+		Text itemName;
 		int64_t count;
-		bool IsCoins() const { return itemName == Text(COINS); }
+		bool IsCoins() const { return itemName == COINS; }
 	};
 
 	// Turns {{Account::COINS, 1000}} into the list that messages have: [{"name": "user:chip", "count": 1000}].
-	template <class T = std::initializer_list<std::pair<Text, int64_t>>> static Json Rewards(const T &counts)
+	template <class T = std::initializer_list<Reward>> static Json Rewards(const T &counts)
 	{
 		Json rewards = Json::Array();
 		for(const auto &[itemName, count] : counts)

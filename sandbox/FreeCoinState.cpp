@@ -48,8 +48,8 @@ int64_t FreeCoinState::SecondsLeft(double now) const
 Json FreeCoinState::ToJson(double now) const
 {
 	return {
-		{"wheel", {{"current", progress.wheel}, {"total", rules.giftsForWheel}}},
-		{"dice", {{"current", progress.dice}, {"total", rules.giftsForDice}}},
+		{"wheel", {{"current", progress.giftsTowardsWheel}, {"total", rules.giftsForWheel}}},
+		{"dice", {{"current", progress.giftsTowardsDice}, {"total", rules.giftsForDice}}},
 		{"left_seconds", SecondsLeft(now)},
 		{"baseChip", coins},
 	};
@@ -60,16 +60,16 @@ optional<int> FreeCoinState::Claim(Account &account, double now, Gift gift)
 	optional<int> factor;
 	if(gift == COINS && !SecondsLeft(now)) {
 		progress.nextGiftTime = int64_t(now) + rules.waitSeconds;
-		progress.dice = min(progress.dice + 1, rules.giftsForDice);
-		progress.wheel = min(progress.wheel + 1, rules.giftsForWheel);
+		progress.giftsTowardsDice = min(progress.giftsTowardsDice + 1, rules.giftsForDice);
+		progress.giftsTowardsWheel = min(progress.giftsTowardsWheel + 1, rules.giftsForWheel);
 		factor = 1;
 	}
-	else if(gift == DICE && progress.dice >= rules.giftsForDice) {
-		progress.dice = 0;
+	else if(gift == DICE && progress.giftsTowardsDice >= rules.giftsForDice) {
+		progress.giftsTowardsDice = 0;
 		factor = Random::Range(1, 7);
 	}
-	else if(gift == WHEEL && progress.wheel >= rules.giftsForWheel) {
-		progress.wheel = 0;
+	else if(gift == WHEEL && progress.giftsTowardsWheel >= rules.giftsForWheel) {
+		progress.giftsTowardsWheel = 0;
 		factor = TurnWheel();
 	}
 

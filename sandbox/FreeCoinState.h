@@ -7,11 +7,9 @@ namespace Rivu {
 struct FreeCoinProgress {
 	// When the next ones are due.
 	int64_t nextGiftTime = 0;
-	// The gifts that count towards the die.
-	int32_t dice = 0;
-	// The gifts that count towards the wheel.
-	int32_t wheel = 0;
-	NOTED_AS({"due", nextGiftTime}, {"dice", dice}, {"wheel", wheel});
+	// How many gifts count towards the die, and towards the wheel.
+	int32_t giftsTowardsDice = 0, giftsTowardsWheel = 0;
+	NOTED_AS({"due", nextGiftTime}, {"dice", giftsTowardsDice}, {"wheel", giftsTowardsWheel});
 };
 
 // Free coins: some after each wait, a die after a few of these, and a wheel after a few more. The lobby and the slots hall
@@ -34,7 +32,7 @@ public:
 	// Whether coins, die or wheel can be taken.
 	bool IsAnyReady(double now) const
 	{
-		return !SecondsLeft(now) || progress.dice >= rules.giftsForDice || progress.wheel >= rules.giftsForWheel;
+		return !SecondsLeft(now) || progress.giftsTowardsDice >= rules.giftsForDice || progress.giftsTowardsWheel >= rules.giftsForWheel;
 	}
 
 	// The state as clients of both lobbies read it.

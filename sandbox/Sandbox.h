@@ -46,6 +46,7 @@ public:
 	static constexpr double LATENCY_SECONDS = 0.06;
 	// The "code" or "reason" of an answer that refuses a request without telling why.
 	static constexpr int REFUSED = 1;
+	static constexpr int ResultCode(bool isDone) { return isDone ? 0 : REFUSED; }
 
 	explicit Sandbox(Text accountFile = "", Receiver receive = nullptr);
 	// Returns the previous connection.

@@ -66,21 +66,29 @@ public:
 
 private:
 	void ReadNames();
+	bool IsScript(const Text &name) const;
+	// Like IsKnownName, but without words that only scripts have in quotes.
+	bool IsKnownOutsideScripts(const Text &word) const;
+	void Report(const std::filesystem::path &file, const Text &text, size_t position, const Text &what);
+	void Report(const SourceCode &code, size_t index, const Text &what);
+	// Returns none when the file cannot be read, and reports the mistake.
+	Json ReadJson(const std::filesystem::path &file, const Text &text);
 
+	// ReferencesInTemplates.cpp
 	void CheckTemplateFile(const Text &file, const Text &name);
 	void CheckRepeatedKeys(const Text &file, const Yaml &yaml);
 	void CheckTemplate(const Text &file, Node &root);
 	void CheckLabels(const Text &file, Node &root);
-	void CheckClips(const Text &file, Node &root);
-	void CheckButtons(const Text &file, Node &root);
-	// Finds prices, red dots and fish that nobody knows.
-	void CheckNumbers(const Text &file, Node &root);
 	// Finds widgets that lack a part: lists without the row that they copy, views without what they scroll.
 	void CheckWidgets(const Text &file, Node &root);
 	// Finds words given to methods that take numbers: onChanged: OnTagChange(private)
 	void CheckCalls(const Text &file, Node &root);
 	void CheckSiblings(const Text &file, Node &root);
+	void CheckClips(const Text &file, Node &root);
 	void CheckStates(const Text &file, Animator &animator);
+	void CheckButtons(const Text &file, Node &root);
+	// Finds prices, red dots and fish that nobody knows.
+	void CheckNumbers(const Text &file, Node &root);
 	void CheckFields(const Text &file, Component &part);
 	// Finds parts whose names are only nearly that of the field which looks for them.
 	void CheckPartNames(const Text &file, Component &part);
@@ -89,21 +97,24 @@ private:
 	// Checks the names by which the script of a page looks for its parts.
 	void CheckPage(const Text &file, const Text &scriptName, Node &page);
 
+	// ReferencesInCode.cpp, for C++ and Lua
+	void CheckCode(const std::filesystem::path &file);
 	void ReadFields(const SourceCode &code);
 	void ReadOrders(const SourceCode &code);
+	// From here on they check the literal at that place of the list of tokens.
 	void AddMention(const SourceCode &code, size_t index);
-	void CheckCode(const std::filesystem::path &file);
-	// These check the literal at that place of the list of tokens.
 	void CheckTextKey(const SourceCode &code, size_t index);
 	void CheckWindow(const SourceCode &code, size_t index);
 	void CheckProduct(const SourceCode &code, size_t index);
 	void CheckView(const SourceCode &code, size_t index);
 	void CheckAsset(const SourceCode &code, size_t index);
-	bool IsAmongPictures(const SourceCode &code, size_t index) const;
 	void CheckPicture(const SourceCode &code, size_t index);
+	bool IsAmongPictures(const SourceCode &code, size_t index) const;
 	void CheckAtlasPicture(const SourceCode &code, size_t index);
 	void CheckPlayedSound(const SourceCode &code, size_t index);
 	void CheckScriptLiteral(const SourceCode &code, size_t index);
+
+	// ReferencesInScripts.cpp
 	void CheckScript(const std::filesystem::path &file);
 	void CheckScriptNames(const SourceCode &code);
 	// Finds calls of what is not there: functions of the game, requests, members of parts.
@@ -112,33 +123,27 @@ private:
 	void CheckScriptFunctions(const SourceCode &code);
 	void CheckTemplateScript(const std::filesystem::path &file);
 
+	// ReferencesInSandbox.cpp
+	void CheckSandbox(const std::filesystem::path &file);
+	void CheckExample(const SourceCode &code, const Json &example);
+	void CheckPays(const SourceCode &code, const Json &example);
+	void CheckChanges(const SourceCode &code, const Json &example);
+	void CheckKinds(const SourceCode &code, const Json &value);
+	void CheckRepeatedMembers(const SourceCode &code);
+	void CheckSandboxLiteral(const SourceCode &code, size_t index);
+
+	// ReferencesInData.cpp, for tables, pictures and sounds
 	void CheckLanguageTable();
 	void CheckTextKeysInTables();
 	// Finds blanks in place of tabs and words among numbers.
 	void CheckCells(const std::filesystem::path &file);
+	void CheckPictures(const Text &folder);
 	void CheckAttributes(const std::filesystem::path &drawing);
 	// Returns false when it has found one: fill="url(#golden)"
 	bool HasNoLostReference(const std::filesystem::path &drawing);
-	void CheckPictures(const Text &folder);
 	void CheckSoundRecipes();
 	void CheckSoundRecipe(const std::filesystem::path &file, const Text &text, const Text &name, const Json &recipe);
 	void CheckSoundBank(const Text &file);
-	void CheckSandbox(const std::filesystem::path &file);
-	void CheckExample(const SourceCode &code, const Json &example);
-	static void AddCounts(const Json &message, int32_t item, std::vector<int32_t> &counts);
-	void CheckPays(const SourceCode &code, const Json &example);
-	void CheckRepeatedMembers(const SourceCode &code);
-	void CheckChanges(const SourceCode &code, const Json &example);
-	void CheckKinds(const SourceCode &code, const Json &value);
-	void CheckSandboxLiteral(const SourceCode &code, size_t index);
-
-	bool IsScript(const Text &name) const;
-	// Like IsKnownName, but without words that only scripts have in quotes.
-	bool IsKnownOutsideScripts(const Text &word) const;
-	void Report(const std::filesystem::path &file, const Text &text, size_t position, const Text &what);
-	void Report(const SourceCode &code, size_t index, const Text &what);
-	// Returns none when the file cannot be read, and reports the mistake.
-	Json ReadJson(const std::filesystem::path &file, const Text &text);
 
 	// What the words in a component's field name.
 	struct FieldMeaning {

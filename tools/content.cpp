@@ -8,7 +8,9 @@
 #include "Deployment.h"
 #include "Engine.h"
 #include "Files.h"
+#include "FishChecker.h"
 #include "LuaState.h"
+#include "MachineChecker.h"
 #include "MeaningChecker.h"
 #include "PartsChecker.h"
 #include "PlaceholderMaker.h"
@@ -318,16 +320,27 @@ void WriteFile(const Text &path, const Text &text)
 
 void CheckParts(Rivu::ReferenceChecker &references)
 {
-	using Parts = Rivu::PartsChecker;
-	Parts parts(references);
+	Rivu::MachineChecker machines(references);
+	Rivu::FishChecker fish(references);
+	Rivu::PartsChecker parts(references);
 
-	for(auto [file, check] : {pair("sandbox/slots/hall.json", &Parts::CheckMachines), {"sandbox/answers/room_list.json", &Parts::CheckFish},
-			{"content/config/cj_activity", &Parts::CheckEvents}, {"content/config/ct_store", &Parts::CheckGoods},
-			{"content/config/ct_paotai", &Parts::CheckNumberedTemplates}, {"content/config/ct_wing", &Parts::CheckShownSkins},
-			{"content/config/cj_public", &Parts::CheckSettings}, {"content/config/ct_newbie_task", &Parts::CheckNewbieTasks},
-			{"content/config/ct_treasure_task", &Parts::CheckRaces}, {"sandbox/timetable.txt", &Parts::CheckTimetable}}) {
+	// Each check reads this file above all.
+	const pair<const char *, function<void()>> CHECKS[] = {
+		{"sandbox/slots/hall.json", [&] { machines.CheckMachines(); }},
+		{"sandbox/answers/room_list.json", [&] { fish.CheckFish(); }},
+		{"content/config/cj_activity", [&] { parts.CheckEvents(); }},
+		{"content/config/ct_store", [&] { parts.CheckGoods(); }},
+		{"content/config/ct_paotai", [&] { parts.CheckNumberedTemplates(); }},
+		{"content/config/ct_wing", [&] { parts.CheckShownSkins(); }},
+		{"content/config/cj_public", [&] { parts.CheckSettings(); }},
+		{"content/config/ct_newbie_task", [&] { parts.CheckNewbieTasks(); }},
+		{"content/config/ct_treasure_task", [&] { parts.CheckRaces(); }},
+		{"sandbox/timetable.txt", [&] { parts.CheckTimetable(); }},
+	};
+
+	for(const auto &[file, check] : CHECKS) {
 		try {
-			(parts.*check)();
+			check();
 		}
 		catch(const Error &e) {
 			// A file that cannot be read has been reported.

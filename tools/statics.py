@@ -13,7 +13,7 @@ KEPT = {
     # Set by the halls at the start.
     "Slots::isLastReady", "Slots::enterLast",
     # Places on the screen, and nodes that are there now.
-    "GoldFly::hallCoinPos", "SlotsGameUITotalWin::totalWinPos", "MachineModel::playing", "SlotsEffect::shakenEffects", "AttentionCue::cues",
+    "GoldFly::hallCoinPos", "SlotsGameUITotalWin::totalWinPos", "MachineModel::playing", "SlotsEffect::shakenEffects", "TablePrompt::prompts",
     # The table, as long as the player sits there.
     "TableStage::middle", "TableDimmer::all", "EndTimeout::isDelivering",
     *("Game::" + part for part in ("table", "clock", "startTime", "players", "play", "fishManager", "bulletManager")),

@@ -59,7 +59,7 @@ HANDLE("message_read", const MsgMail &msg) { Mail::SetMailData(msg); }
 
 HANDLE("message_receive", const MsgMailReceive &msg)
 {
-	const Rewards paid = BookListed(msg.items);
+	const Rewards paid = BookRewards(msg.items);
 	if(msg.text.empty())
 		GameReward::ShowReward(paid);
 	else

@@ -64,7 +64,7 @@ HANDLE("get_share_info_share_complete_reward", const MsgGetShareReward &msg)
 	else if(msg.code == NOT_OPEN)
 		MessageTip::ShowText("string_fail_notopen");
 	else if(msg.code == 0)
-		GameReward::ShowReward(BookListed(msg.giftItems));
+		GameReward::ShowReward(BookRewards(msg.giftItems));
 }
 
 REFLECT(SlotsFbFuncModel, Shared)

@@ -19,7 +19,7 @@ struct SlotsFbFuncModel : SlotsDataParser {
 	// The player is not asked any more.
 	static void StopAsking() { popUpEvaluation = fiveStarState = false; }
 	static void MarkRated() { popUpEvaluation = false; }
-	static void MarkFansGiftTaken() { fanpageState = true; }
+	static void MarkFansGiftClaimed() { fanpageState = true; }
 	static void ParseShareUrlsInfo(const Rivu::ShareUrls &share);
 	static Text GetShareUrl();
 	static Text GetShareMessage();

@@ -17,6 +17,35 @@
 using namespace std;
 
 namespace NS_SLOTS {
+namespace {
+	// The request for the first letter's coins.
+	PerPlayer<PendingRequest> collectRequest;
+	// Runs for a while after a lost answer, which may still arrive and would be taken for the next letter's.
+	PerPlayer<Cooldown> lateAnswerPeriod;
+
+	void RequestFirst()
+	{
+		collectRequest.Send([] { SlotsMsgFactory::SlotsInboxReceiveReward(SlotsInboxModel::receivedMailId.front()); });
+	}
+
+	// The first letter may have been paid, which only the server's list shows.
+	void RequestAgain()
+	{
+		SlotsInboxModel::receivedMailId.clear();
+		collectRequest.Clear();
+		SlotsMsgFactory::SlotsInboxGetInfo();
+	}
+
+	void RecoverLostAnswer()
+	{
+		constexpr double LATE_ANSWER_SECONDS = 60;
+		if(SlotsInboxModel::receivedMailId.empty() || collectRequest.IsPending())
+			return;
+		lateAnswerPeriod.Begin(LATE_ANSWER_SECONDS);
+		RequestAgain();
+	}
+}
+
 int64_t InboxMail::Coins() const { return max<int64_t>(Texts::ParseInt64(text).value_or(0), 0); }
 
 void SlotsInboxModel::ParseInboxMainInfo(const Json &info)
@@ -70,35 +99,6 @@ int64_t SlotsInboxModel::UncollectedCoins()
 	for(const InboxMail &mail : mails)
 		coins += mail.IsCollected() ? 0 : mail.Coins();
 	return coins;
-}
-
-namespace {
-	PerPlayer<PendingRequest> collectRequest;
-
-	void RequestFirst()
-	{
-		collectRequest.Send([] { SlotsMsgFactory::SlotsInboxReceiveReward(SlotsInboxModel::receivedMailId.front()); });
-	}
-
-	// Runs for a while after a lost answer, which may still arrive and would be taken for the next letter's.
-	PerPlayer<Cooldown> lateAnswerPeriod;
-
-	// The first letter may have been paid, which only the server's list shows.
-	void RequestAgain()
-	{
-		SlotsInboxModel::receivedMailId.clear();
-		collectRequest.Clear();
-		SlotsMsgFactory::SlotsInboxGetInfo();
-	}
-
-	void RecoverLostAnswer()
-	{
-		constexpr double LATE_ANSWER_SECONDS = 60;
-		if(SlotsInboxModel::receivedMailId.empty() || collectRequest.IsPending())
-			return;
-		lateAnswerPeriod.Begin(LATE_ANSWER_SECONDS);
-		RequestAgain();
-	}
 }
 
 void SlotsInboxModel::Collect(int32_t id)

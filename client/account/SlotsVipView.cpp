@@ -59,7 +59,7 @@ Text SlotsVipView::CannonName(int32_t level) { return Config::Str("string_vip" +
 void VipBenefits::OnStart()
 {
 	constexpr int MAX_LINES = 2;
-	const vector<Text> benefits = SlotsVipView::Benefits(Me::vipLevel + ahead);
+	const vector<Text> benefits = SlotsVipView::Benefits(Me::vipLevel + levelsAhead);
 	Text lines;
 	// The first benefit is the cannon's skin, which the level's card shows as a picture.
 	for(const Text &benefit : benefits | views::drop(1) | views::take(MAX_LINES))
@@ -122,7 +122,7 @@ REFLECT(SlotsVipView, WindowBase)
 	METHODS(OnBtnTopUp, OnBtnClose);
 }
 
-REFLECT(VipBenefits, Component) { FIELDS(ahead); }
+REFLECT(VipBenefits, Component) { FIELDS(levelsAhead); }
 
 REFLECT(SlotsVipCell, Component)
 {

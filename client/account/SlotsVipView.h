@@ -22,12 +22,12 @@ public:
 	Ref<LabelBase> textVipExp, needPoints, vipCurText, toVipText;
 };
 
-// Writes the benefits of the player's VIP level into a text, without its cannon; `ahead` selects a higher level.
+// Writes the benefits of the player's VIP level into a text, without its cannon; `levelsAhead` selects a higher level.
 class VipBenefits : public Component {
 public:
 	void OnStart() override;
 
-	int32_t ahead = 0;
+	int32_t levelsAhead = 0;
 };
 
 // The card of a VIP level: the cannon in front, the other benefits on the back.

@@ -29,7 +29,7 @@ void Die::Throw(int thrownFace, Vec2 start, float seconds)
 		.seconds = max(seconds, MIN_SECONDS),
 	};
 
-	askew = Random::Range(MIN_SKEW, MAX_SKEW) + 90 * float(Random::Range(0, 4));
+	restAngle = Random::Range(MIN_SKEW, MAX_SKEW) + 90 * float(Random::Range(0, 4));
 	Fly();
 }
 
@@ -90,7 +90,7 @@ void Die::SetRotation(Vec3 angles)
 	constexpr float CAMERA_ANGLE = 36;
 	cube->localEuler = angles;
 	if(HasCube())
-		cube->Parent()->localEuler = {CAMERA_ANGLE, 0, askew};
+		cube->Parent()->localEuler = {CAMERA_ANGLE, 0, restAngle};
 }
 
 // A higher die has a paler and wider shadow.
@@ -110,7 +110,7 @@ void Die::SetHeight(float height)
 
 REFLECT(Die, Component)
 {
-	FIELDS(landed, cube, shadow, face, askew);
+	FIELDS(landed, cube, shadow, face, restAngle);
 	METHODS(ShowFace);
 }
 }

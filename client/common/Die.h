@@ -19,7 +19,7 @@ public:
 	// The face that the die shows at first.
 	int face = 1;
 	// The rotation at rest in degrees: a little crooked, for a natural look.
-	float askew = 0;
+	float restAngle = 0;
 
 private:
 	// The rotation that shows this face.

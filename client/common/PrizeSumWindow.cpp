@@ -27,13 +27,13 @@ void PrizeSumWindow::OnBtnHurry()
 	ShowCollectButton();
 }
 
-void PrizeSumWindow::HoldPrize(const Rewards &prize, const vector<Line> &sumLines)
+void PrizeSumWindow::HoldPrize(const Rewards &content, const vector<Line> &sumLines)
 {
-	paid = prize;
+	prize = content;
 	lines = sumLines;
 	// Drops the lines for which the template has no text.
 	erase_if(lines, [](const Line &line) { return !line.text; });
-	GameReward::ShowAfter(node, paid);
+	GameReward::ShowAfter(node, prize);
 }
 
 void PrizeSumWindow::CountUpLines()
@@ -62,7 +62,7 @@ void PrizeSumWindow::Collect()
 	stage = COLLECTED;
 	Cancel(&PrizeSumWindow::CountUpNextLine);
 	btnCollect->SetActive(false);
-	NS_SLOTS::SlotsEffectGoldFly::ToWallet(lines.back().text->node, paid);
+	NS_SLOTS::SlotsEffectGoldFly::ToWallet(lines.back().text->node, prize);
 	CloseWindowWithAni(main_anim, "hide");
 }
 

@@ -32,7 +32,7 @@ public:
 
 protected:
 	// Holds the prize back until the window has shown it. The last line is the sum.
-	void HoldPrize(const Rewards &prize, const std::vector<Line> &sumLines);
+	void HoldPrize(const Rewards &content, const std::vector<Line> &sumLines);
 	void CountUpLines();
 	virtual void OnCountUp() {}
 	// Sends the prize to the wallet, and closes the window.
@@ -47,7 +47,7 @@ private:
 
 	// COUNTING shows the lines one after the other, COUNTED the button to collect their sum.
 	enum { OPENING, COUNTING, COUNTED, COLLECTED } stage = OPENING;
-	Rewards paid;
+	Rewards prize;
 	std::vector<Line> lines;
 	size_t shownLines = 0;
 };

@@ -13,10 +13,10 @@ namespace {
 
 void RunningLight::OnFrame() { isHurrying |= Input::WasPressed(); }
 
-void RunningLight::Start(int from, int steps, bool goesOn)
+void RunningLight::Start(int from, int steps, bool isContinued)
 {
 	Stop();
-	isHurrying &= goesOn;
+	isHurrying &= isContinued;
 	firstCell = from;
 	nextStep = 0;
 	stepCount = CellCount() ? steps : 0;
@@ -43,16 +43,16 @@ float RunningLight::StepSeconds(int step)
 void LoopFlash::Run(const List<int> &order, const Callback<void()> &end)
 {
 	for(int cell : order)
-		list.push_back(cell);
-	cb = end;
-	if(list.empty())
+		nextStops.push_back(cell);
+	onFinished = end;
+	if(nextStops.empty())
 		return;
-	lastIndex = list.front() + 1;
-	list.pop_front();
-	Run(1, lastIndex, loop, seconds, false);
+	lastIndex = nextStops.front() + 1;
+	nextStops.pop_front();
+	Run(1, lastIndex, loop, seconds);
 }
 
-void LoopFlash::Run(int fromIndex, int toIndex, int totalLoop, float totalSeconds, bool goesOn)
+void LoopFlash::Run(int fromIndex, int toIndex, int totalLoop, float totalSeconds, bool isContinued)
 {
 	const int size = CellCount();
 	if(!size)
@@ -65,15 +65,15 @@ void LoopFlash::Run(int fromIndex, int toIndex, int totalLoop, float totalSecond
 	}
 
 	const int steps = (toIndex - fromIndex + size) % size + size * totalLoop;
-	const TimeCurve &curve = goesOn ? curve2 : curve1;
+	const TimeCurve &curve = isContinued ? curve2 : curve1;
 	auto timeAt = [&](int step) { return step ? curve.At(double(step) / steps) : 0; };
-	times.clear();
+	stepSeconds.clear();
 	for(int i = 0; i < steps; ++i)
-		times.push_back((timeAt(i + 1) - timeAt(i)) * totalSeconds);
+		stepSeconds.push_back((timeAt(i + 1) - timeAt(i)) * totalSeconds);
 
-	if(flips.empty())
+	if(markedCells.empty())
 		Audio::PlayEffect("lucky_strike_draw");
-	Start(fromIndex, steps, goesOn);
+	Start(fromIndex, steps, isContinued);
 }
 
 void LoopFlash::Reset()
@@ -84,10 +84,10 @@ void LoopFlash::Reset()
 		cell->color = {1, 1, 1, 1};
 		cell->node->SetActive(false);
 	}
-	flips.clear();
-	list.clear();
+	markedCells.clear();
+	nextStops.clear();
 	lastIndex = 0;
-	cb = nullptr;
+	onFinished = nullptr;
 }
 
 void LoopFlash::LightUp(int cell, int step, bool isLast)
@@ -96,7 +96,7 @@ void LoopFlash::LightUp(int cell, int step, bool isLast)
 	constexpr int STEPS_WITH_OWN_SOUND = 6;
 	constexpr float END_FADE_SECONDS = 0.2f, HURRIED_FADE_SECONDS = 0.05f;
 	if(isLast) {
-		flips.push_back(cell);
+		markedCells.push_back(cell);
 		Mark(cell);
 		return Blink(cell, {.count = 3, .fadeSeconds = IsHurrying() ? HURRIED_FADE_SECONDS : END_FADE_SECONDS, .isLast = true});
 	}
@@ -104,8 +104,8 @@ void LoopFlash::LightUp(int cell, int step, bool isLast)
 		return;
 
 	Blink(cell, {.count = 1, .fadeSeconds = Delay(step) * 1.2f + 0.1f});
-	const int tick = step - int(times.size()) + 2 + STEPS_WITH_OWN_SOUND;
-	if(!flips.empty())
+	const int tick = step - int(stepSeconds.size()) + 2 + STEPS_WITH_OWN_SOUND;
+	if(!markedCells.empty())
 		Audio::PlayEffect("lucky_strike_flash");
 	else if(tick >= 1 && tick <= STEPS_WITH_OWN_SOUND)
 		Audio::PlayEffect("lucky_strike_speeddown_" + to_string(tick));
@@ -141,16 +141,16 @@ void LoopFlash::Mark(int cell)
 void LoopFlash::Next()
 {
 	constexpr float SECONDS_PER_CELL = 0.04f;
-	if(list.empty()) {
-		if(Callback<void()> end = exchange(cb, nullptr))
+	if(nextStops.empty()) {
+		if(Callback<void()> end = exchange(onFinished, nullptr))
 			end();
 		return;
 	}
-	const int from = lastIndex, to = list.front() + 1;
+	const int from = lastIndex, to = nextStops.front() + 1;
 	const int distance = to > from ? to - from : to + CellCount() - from;
-	list.pop_front();
+	nextStops.pop_front();
 	lastIndex = to;
-	Run(from, to, 1, SECONDS_PER_CELL * float(CellCount() + distance), true);
+	Run(from, to, 1, SECONDS_PER_CELL * float(CellCount() + distance), CONTINUED);
 }
 
 REFLECT(RunningLight, Component) {}

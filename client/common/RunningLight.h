@@ -11,8 +11,11 @@ public:
 	void OnFrame() override;
 
 protected:
-	// Runs `steps` steps from that cell; 0 steps end at once. With `goesOn` a light that was sped up stays fast.
-	void Start(int from, int steps, bool goesOn = false);
+	// A light that runs on after a stop, and stays fast if it was sped up.
+	static constexpr bool CONTINUED = true;
+
+	// Runs `steps` steps from that cell; 0 steps end at once.
+	void Start(int from, int steps, bool isContinued = false);
 	void Stop() { Cancel(&RunningLight::Step); }
 
 	virtual int CellCount() const = 0;
@@ -38,7 +41,7 @@ public:
 	// Stops on these cells in turn, counted from 0.
 	void Run(const List<int> &order, const Callback<void()> &end);
 	// Lights the cells from `fromIndex` to the one before `toIndex`, after that many full rounds.
-	void Run(int fromIndex, int toIndex, int totalLoop, float totalSeconds, bool goesOn);
+	void Run(int fromIndex, int toIndex, int totalLoop, float totalSeconds, bool isContinued = false);
 	void Reset();
 
 	List<Ref<Image>> imgs;
@@ -55,7 +58,7 @@ public:
 
 protected:
 	int CellCount() const override { return imgs.Size(); }
-	float Delay(int step) override { return times[step]; }
+	float Delay(int step) override { return stepSeconds[step]; }
 	void LightUp(int cell, int step, bool isLast) override;
 	void OnEnd() override;
 
@@ -70,16 +73,16 @@ private:
 	void Blink(int cell, Blinks blinks);
 	void Mark(int cell);
 	void Next();
-	bool IsMarked(int cell) const { return std::ranges::find(flips, cell) != flips.end(); }
+	bool IsMarked(int cell) const { return std::ranges::find(markedCells, cell) != markedCells.end(); }
 
-	std::vector<float> times;
+	std::vector<float> stepSeconds;
 	// The cells that are already marked: later runs skip their blinking.
-	std::vector<int> flips;
+	std::vector<int> markedCells;
 	// The cells on which the light has yet to stop, counted from 0.
-	std::deque<int> list;
+	std::deque<int> nextStops;
 	// The cell after the one on which the light stops now: the next run begins there.
 	int lastIndex = 0;
 	// Called when the light has stopped on the last cell.
-	Callback<void()> cb;
+	Callback<void()> onFinished;
 };
 }

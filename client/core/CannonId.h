@@ -1,5 +1,7 @@
 #pragma once
 
+#include "SkillId.h"
+
 namespace Rivu {
 // Cannons, from the weakest to the strongest.
 struct CannonId {
@@ -23,9 +25,13 @@ struct CannonId {
 	static constexpr int LAST_OF_EXTENDED_FORGE = X500000;
 };
 
-// Special weapons stand outside the ladder.
+// Servers number all that catches fish: first the cannons, then the special weapons.
 struct WeaponId {
 	enum { LASER1 = 2201, LASER2, LASER3, LASER4, NBOMB, SUPPERNBOMB };
+
+	static constexpr bool IsCannon(int weaponId) { return weaponId < LASER1; }
+	// The weapon of a skill from SkillId::LASER1 to LASER4.
+	static constexpr int OfLaser(int skillId) { return LASER1 + skillId - SkillId::LASER1; }
 };
 
 struct SkinId {

@@ -7,6 +7,8 @@ namespace Rivu {
 struct MachineRules {
 	// This many coins, pigs, purses or firecrackers start the hold game.
 	static constexpr int HOLD_GAME_SYMBOLS = 6;
+	// The fortune game: the code of a cell with the mini jackpot. Those of the greater jackpots follow.
+	static constexpr int FORTUNE_MINI_CODE = 101;
 	// Lion Gold: all framed cells turn wild on every tenth spin.
 	static constexpr int WILD_FRAME_SPINS = 10;
 	// Fortune Bowl: a purse with this number pays the bet.

@@ -78,24 +78,24 @@ const Obj<Manifest> &Manifest::Packaged()
 	return packaged;
 }
 
-void Manifest::PutInForce(const Obj<Manifest> &manifest)
+void Manifest::Use(const Obj<Manifest> &manifest)
 {
 	// Keeps the rows of running downloads, so that no file is fetched twice.
-	if(inForce) {
-		for(auto [name, row] : inForce->rows) {
+	if(inUse) {
+		for(auto [name, row] : inUse->rows) {
 			if(row->state == FileInfo::FILE_STATE_SYNC && manifest->Md5Of(name) == row->md5)
 				manifest->rows.Set(name, row);
 		}
 	}
-	inForce = manifest;
-	inForce->LocateCopies(inForce->Groups());
+	inUse = manifest;
+	inUse->LocateCopies(inUse->Groups());
 	AnnounceDownloads();
 }
 
 void Manifest::AnnounceDownloads()
 {
 	map<Text, Text> fetched;
-	for(auto [name, row] : inForce->rows) {
+	for(auto [name, row] : inUse->rows) {
 		if(row->IsReady() && row->path == row->TargetPath())
 			fetched[name] = row->path;
 	}
@@ -108,7 +108,7 @@ void Manifest::AnnounceDownloads()
 
 void Manifest::UsePackagedRelease()
 {
-	inForce = packaged = nullptr;
+	inUse = packaged = nullptr;
 	for(const Text &name : Catalog::SetFiles({}))
 		Asset::Release(name);
 }

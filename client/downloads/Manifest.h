@@ -1,4 +1,4 @@
-// The files of a content release, and the release that is in force.
+// The files of a content release, and the release that is in use.
 #pragma once
 
 #include "Map.h"
@@ -31,10 +31,10 @@ public:
 	static const Obj<Manifest> &Packaged();
 
 	// None until the start has chosen a release.
-	static inline Obj<Manifest> inForce;
-	// Puts a release in force for all readers. Raises "res_sync_success" for each file that has changed.
-	static void PutInForce(const Obj<Manifest> &manifest);
-	// Raises the same event for the files of the release in force that were downloaded since.
+	static inline Obj<Manifest> inUse;
+	// Makes this the release in use. Raises "res_sync_success" for each file that has changed.
+	static void Use(const Obj<Manifest> &manifest);
+	// Raises the same event for the files of the release in use that were downloaded since.
 	static void AnnounceDownloads();
 	// Returns to the application's own release until a start chooses one.
 	static void UsePackagedRelease();

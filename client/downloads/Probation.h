@@ -9,7 +9,7 @@ namespace Rivu {
 // game waits for the player or a server says nothing about it, and neither does a window that is closed within moments.
 class Probation : public Component {
 public:
-	// The release in force is on probation until Suspend, which is called when the game begins to wait for the player or a server.
+	// The release in use is on probation until Suspend, which is called when the game begins to wait for the player or a server.
 	static void Begin();
 	static void Suspend();
 

@@ -4,7 +4,7 @@
 #include "SyncMore.h"
 
 namespace Rivu {
-// From one start to the next, one release of the content is in force: the host's when all files that this player needs are complete,
+// From one start to the next, one release of the content is in use: the host's when all files that this player needs are complete,
 // else the last one that reached the lobby, else the application's own. Groups that the player has never had are downloaded
 // on first use.
 class Res : public Shared {
@@ -13,11 +13,11 @@ public:
 	using Progress = Callback<void(float)>;
 	using Finish = Callback<void(bool)>;
 
-	// At the start, downloads the host's release and chooses the one in force; later it only looks for new content. After a success the
+	// At the start, downloads the host's release and chooses the one in use; later it only looks for new content. After a success the
 	// host is asked again only after ResetManifest. An unreachable host is left alone for a while if the lobby needs no download.
 	static void SyncManifest(const Finish &finish, const Progress &progress = nullptr);
 	static void ResetManifest() { SyncMore::SetHostKnown(false); }
-	// Before a login: asks the host again unless it has just told its release, and puts that one in force. Servers may have been renewed
+	// Before a login: asks the host again unless it has just told its release, and uses that one. Servers may have been renewed
 	// while the player was away.
 	static void SyncForLogin(const Finish &finish);
 	// Returns to the application's own content until the next start. Running downloads report to nobody.
@@ -32,7 +32,7 @@ public:
 	// Whether only sounds and films are missing. False when none of these groups is known.
 	static bool CanPlayWithout(const std::vector<Text> &groupNames);
 
-	// Path of a file's download in the release in force, whether it is complete or not.
+	// Path of a file's download in the release in use, whether it is complete or not.
 	static Text GetPersistentFilePath(const Text &file);
 	static Text GetStreamingAssetsFilePath(const Text &file);
 	// The file's MD5; empty for a file that is not there.

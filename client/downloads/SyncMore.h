@@ -5,7 +5,7 @@
 #include "Manifest.h"
 
 namespace Rivu {
-// Downloads five files at a time. A valid file of the release in force is available at once, and "res_sync_success" names it;
+// Downloads five files at a time. A valid file of the release in use is available at once, and "res_sync_success" names it;
 // "res_sync_failed" names a failed one.
 class SyncMore : public Component {
 public:

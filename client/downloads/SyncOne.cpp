@@ -41,12 +41,12 @@ void SyncOne::OnFrame()
 		return;
 	}
 	if(request && request->IsGood())
-		return End(true);
+		return End(ARRIVED);
 
 	Log::Warning(fileName + ": " + (request ? request->error : "no place for it"));
 	// The disk is full: another host would not help.
 	if(!request || request->state == HttpRequest::DISK_FULL)
-		End(false);
+		End(FAILED);
 	else
 		OnFailed();
 }
@@ -73,7 +73,7 @@ void SyncOne::StartDownload()
 void SyncOne::OnDone(const HttpRequest &answer)
 {
 	if(answer.IsGood() && request.Get() == &answer)
-		End(true);
+		End(ARRIVED);
 }
 
 void SyncOne::OnFailed()
@@ -92,21 +92,22 @@ void SyncOne::OnFailed()
 	}
 
 	Log::Warning("SYNC FAILED: " + fileName);
-	End(false);
+	End(FAILED);
 }
 
-void SyncOne::End(bool success)
+void SyncOne::End(Result result)
 {
-	isDiskFull |= !success && (!request || request->state == HttpRequest::DISK_FULL);
-	if(success)
+	const bool hasArrived = result == ARRIVED;
+	isDiskFull |= !hasArrived && (!request || request->state == HttpRequest::DISK_FULL);
+	if(hasArrived)
 		firstHost = host;
 	request = nullptr;
 	SetEnabled(false);
 	Destroy(Ref<SyncOne>(this));
-	if(success && onProgress)
+	if(hasArrived && onProgress)
 		onProgress(fileName, 1);
 	if(Finish finish = exchange(onFinish, nullptr))
-		finish(fileName, success);
+		finish(fileName, hasArrived);
 }
 
 REFLECT(SyncOne, Component) {}

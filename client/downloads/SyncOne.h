@@ -38,7 +38,8 @@ private:
 	void StartDownload();
 	void OnDone(const HttpRequest &answer);
 	void OnFailed();
-	void End(bool success);
+	enum Result { FAILED, ARRIVED };
+	void End(Result result);
 
 	static inline bool isDiskFull = false;
 	static inline Host firstHost = MAIN;

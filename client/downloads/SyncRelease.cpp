@@ -107,18 +107,18 @@ bool SyncRelease::IsHostAway()
 
 void SyncRelease::MarkProven()
 {
-	if(!Manifest::inForce)
+	if(!Manifest::inUse)
 		return;
 	Probation::Suspend();
-	DownloadNotes::Write(PROVEN, Manifest::inForce->text);
+	DownloadNotes::Write(PROVEN, Manifest::inUse->text);
 }
 
 void SyncRelease::OnFrame()
 {
 	if(waiting.empty() || Time::RealTime() - startTime <= maxWaitSeconds)
 		return;
-	if(LeadsToLobby(Manifest::inForce ? *Manifest::inForce : *ProvenRelease()))
-		FinishCheck(false);
+	if(LeadsToLobby(Manifest::inUse ? *Manifest::inUse : *ProvenRelease()))
+		FinishCheck(AWAY);
 }
 
 void SyncRelease::OnDestroy()
@@ -147,7 +147,7 @@ void SyncRelease::OnStatus(int code, Text text)
 	SyncOne::SetFirstHost(host);
 	md5 = Texts::Upper(Texts::Trim(text));
 	if(md5.empty() || md5 == "0")
-		return End(true);
+		return End(REACHED);
 
 	for(const Text &manifest : {Manifest::Packaged()->text, DownloadFolder::Read(MANIFEST)}) {
 		if(Bytes::Md5(manifest) == md5) {
@@ -171,7 +171,7 @@ void SyncRelease::OnStatusFailed(int code)
 	if(isFirstFailure && Global::cdnUrl1 != Global::cdnUrl2)
 		RequestStatus();
 	else
-		End(code == Http::REFUSED);
+		End(code == Http::REFUSED ? REACHED : AWAY);
 }
 
 void SyncRelease::OnManifest(Text, bool success)
@@ -180,7 +180,7 @@ void SyncRelease::OnManifest(Text, bool success)
 	success = success && Bytes::Md5(text) == md5;
 	Log::Warning(Text("sync manifest.txt return ") + (success ? "True" : "False"));
 	if(!success)
-		return End(false);
+		return End(AWAY);
 	RunGuarded("release", [&] { Files::WriteLasting(DownloadFolder::PathOf(MANIFEST), text); });
 	DownloadMissing(text);
 }
@@ -194,61 +194,61 @@ void SyncRelease::DownloadMissing(const Text &text)
 	if(missing.Size())
 		SyncMore::Sync(missing, onProgress, {this, &SyncRelease::OnFiles});
 	else
-		End(true);
+		End(REACHED);
 }
 
 // Content must not change during play: a new release comes into force only if it keeps all files that are already here.
-void SyncRelease::PutInForceIfItOnlyAdds()
+void SyncRelease::UseReleaseIfItOnlyAdds()
 {
-	Manifest::inForce->LocateCopies(Manifest::inForce->Groups());
+	Manifest::inUse->LocateCopies(Manifest::inUse->Groups());
 	auto isReplaced = [this](const Text &name) {
-		const Obj<FileInfo> row = Manifest::inForce->rows.At(name);
+		const Obj<FileInfo> row = Manifest::inUse->rows.At(name);
 		return row->IsReady() && newest->Md5Of(name) != row->md5;
 	};
-	isOutdated = Manifest::inForce->rows.Keys().HasAny(isReplaced);
+	isOutdated = Manifest::inUse->rows.Keys().HasAny(isReplaced);
 	if(!isOutdated)
-		Manifest::PutInForce(newest);
+		Manifest::Use(newest);
 }
 
-void SyncRelease::OnFiles(bool) { End(true); }
+void SyncRelease::OnFiles(bool) { End(REACHED); }
 
-void SyncRelease::FinishCheck(bool hasHostAnswered)
+void SyncRelease::FinishCheck(HostState state)
 {
 	if(waiting.empty())
 		return;
-	TakeReleaseIntoUse();
-	NoteCheck(hasHostAnswered);
+	UpdateRelease();
+	RecordCheck(state);
 	for(const auto &finish : exchange(waiting, {}))
-		finish(hasHostAnswered);
+		finish(state == REACHED);
 }
 
-void SyncRelease::End(bool hasHostAnswered)
+void SyncRelease::End(HostState state)
 {
 	// A callback may start the next check at once.
 	running = nullptr;
 	Destroy(Ref<SyncRelease>(this));
-	FinishCheck(hasHostAnswered);
+	FinishCheck(state);
 }
 
-void SyncRelease::TakeReleaseIntoUse()
+void SyncRelease::UpdateRelease()
 {
-	// Downloads for the release in force may have brought some of its files, too.
+	// Downloads for the release in use may have brought some of its files, too.
 	if(newest)
 		newest->LocateCopies(newest->Groups());
 	if(mayChangeRelease)
 		ChooseRelease();
 	else if(newest)
-		PutInForceIfItOnlyAdds();
+		UseReleaseIfItOnlyAdds();
 
 	if(newest)
-		arePricesOld = newest->Md5Of(TABLES) != Manifest::inForce->Md5Of(TABLES);
+		arePricesOld = newest->Md5Of(TABLES) != Manifest::inUse->Md5Of(TABLES);
 }
 
-void SyncRelease::NoteCheck(bool hasHostAnswered)
+void SyncRelease::RecordCheck(HostState state)
 {
-	SyncMore::SetHostKnown(hasHostAnswered);
+	SyncMore::SetHostKnown(state == REACHED);
 	lastCheckTime = Time::RealTime();
-	hostFailureTime = hasHostAnswered ? Time::NEVER : lastCheckTime;
+	hostFailureTime = state == REACHED ? Time::NEVER : lastCheckTime;
 }
 
 void SyncRelease::ChooseRelease()
@@ -257,7 +257,7 @@ void SyncRelease::ChooseRelease()
 	Probation::JudgeLastStart(newest, *proven);
 	const Obj<Manifest> chosen = BestRelease(proven);
 	isOutdated = mayChangeRelease = false;
-	Manifest::PutInForce(chosen);
+	Manifest::Use(chosen);
 	Probation::Begin();
 	if(newest)
 		RemoveUnusedDownloads({newest, proven, chosen});

@@ -5,18 +5,18 @@
 #include "Time.h"
 
 namespace Rivu {
-// Asks the host for its release, downloads the files that this player lacks, and chooses the release in force. It lives on the global
+// Asks the host for its release, downloads the files that this player lacks, and chooses the release in use. It lives on the global
 // node and removes itself at the end.
 class SyncRelease : public Component {
 public:
 	// Reports whether the host has answered. Calls during a running check share its result.
 	static void Sync(const Callback<void(bool)> &onFinish, const Callback<void(float)> &onProgress);
 	static bool IsHostAway();
-	// Call this when nobody plays: the next check may put another release in force. All later ones only add files to it.
+	// Call this when nobody plays: the next check may put another release in use. All later ones only add files to it.
 	static void AllowReleaseChange() { mayChangeRelease = true; }
 	// When the last check ended.
 	static double LastCheckTime() { return lastCheckTime; }
-	// The release in force has reached the lobby: later starts can fall back to it.
+	// The release in use has reached the lobby: later starts can fall back to it.
 	static void MarkProven();
 
 	void OnFrame() override;
@@ -25,24 +25,26 @@ public:
 	// Seconds that a start waits for the host, unless there is nothing to play with yet. What arrives after that is used from the next
 	// start on.
 	static inline double maxWaitSeconds = 5;
-	// The host has a release that would replace files in use: it comes into force at the next start.
+	// The host has a release that would replace files in use: the next start will use it.
 	static inline bool isOutdated = false;
-	// The host's tables are newer than those in force, so the server may charge other prices than the player reads.
+	// The host's tables are newer than those in use, so the server may charge other prices than the player reads.
 	static inline bool arePricesOld = false;
 
 private:
+	enum HostState : bool { AWAY, REACHED };
+
 	void RequestStatus();
 	void OnStatus(int code, Text text);
 	void OnStatusFailed(int code);
 	void OnManifest(Text, bool success);
 	void DownloadMissing(const Text &text);
-	void PutInForceIfItOnlyAdds();
+	void UseReleaseIfItOnlyAdds();
 	void OnFiles(bool);
-	// Puts a release in force, and answers all who wait for the check. Files may still be on their way.
-	void FinishCheck(bool hasHostAnswered);
-	void End(bool hasHostAnswered);
-	void TakeReleaseIntoUse();
-	static void NoteCheck(bool hasHostAnswered);
+	// Makes this the release in use, and answers all who wait for the check. Files may still be on their way.
+	void FinishCheck(HostState state);
+	void End(HostState state);
+	void UpdateRelease();
+	static void RecordCheck(HostState state);
 	void ChooseRelease();
 	Obj<Manifest> BestRelease(const Obj<Manifest> &proven) const;
 

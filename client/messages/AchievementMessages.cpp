@@ -84,7 +84,7 @@ void AchievementReward::Read(const Json &in)
 
 	ReadRequiredMember(in, "replace_show", achieveDetail);
 	ReadMember(in.At("replace_show"), "old_achievement_id", curAchievementId);
-	rewards = ListedRewards(in.At("rewards"));
+	rewards = ReadRewards(in.At("rewards"));
 }
 
 void AchievementNews::Read(const Json &in)

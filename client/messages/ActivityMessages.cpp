@@ -23,7 +23,7 @@ void ActivityReward::Read(const Json &in)
 {
 	READ(in, code, activityId);
 	if(activityId == "charge")
-		rewards = ListedRewards(in.At("rwx"));
+		rewards = ReadRewards(in.At("rwx"));
 }
 
 void DailyTaskReward::Read(const Json &in)
@@ -42,7 +42,7 @@ void GetShareReward::Read(const Json &in)
 {
 	READ(in, code);
 	if(!code)
-		giftItems = ListedRewards(in.At("reward"));
+		giftItems = ReadRewards(in.At("reward"));
 }
 
 void FreeCoinGetInfo::Read(const Json &in)

@@ -13,13 +13,13 @@ void UseLaserBox::Read(const Json &in)
 	BagAnswer::Read(in);
 	READ(in, boxType);
 	if(!code)
-		reward = ListedRewards(in.At("reward"));
+		reward = ReadRewards(in.At("reward"));
 }
 
 void UseWingBox::Read(const Json &in)
 {
 	BagAnswer::Read(in);
 	if(!code && in.Has("reward"))
-		reward = ListedRewards(in.At("reward"));
+		reward = ReadRewards(in.At("reward"));
 }
 }

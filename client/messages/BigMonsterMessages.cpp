@@ -43,6 +43,6 @@ void BigMonsterGetReward::Read(const Json &in)
 {
 	READ(in, code, userId);
 	if(!code)
-		rewards = ListedRewards(in.At("rewards"));
+		rewards = ReadRewards(in.At("rewards"));
 }
 }

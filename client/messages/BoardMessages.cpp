@@ -10,7 +10,7 @@ namespace {
 	CommonItems ReadItems(const Json &from)
 	{
 		CommonItems items;
-		for(const MsgGiftItem &reward : ListedRewards(from)) {
+		for(const MsgGiftItem &reward : ReadRewards(from)) {
 			Obj<MsgCommonItem> item = New<MsgCommonItem>();
 			item->itemId = reward._id;
 			item->itemCount = reward._count;
@@ -19,10 +19,10 @@ namespace {
 		return items;
 	}
 
-	MonopolyRewards ReadRewards(const Json &from, MonoPolyRewardItem::Type type = MonoPolyRewardItem::COMMON)
+	MonopolyRewards ReadMonopolyRewards(const Json &from, MonoPolyRewardItem::Type type = MonoPolyRewardItem::COMMON)
 	{
 		MonopolyRewards rewards;
-		for(const MsgGiftItem &reward : ListedRewards(from)) {
+		for(const MsgGiftItem &reward : ReadRewards(from)) {
 			Obj<MonoPolyRewardItem> item = New<MonoPolyRewardItem>();
 			item->itemId = reward._id;
 			item->itemCount = reward._count;
@@ -44,7 +44,7 @@ namespace {
 			return {item};
 		}
 		const bool isMission = type == "mission";
-		return ReadRewards(RequiredMember(step, "reward"), isMission ? MonoPolyRewardItem::MISSION : MonoPolyRewardItem::COMMON);
+		return ReadMonopolyRewards(RequiredMember(step, "reward"), isMission ? MonoPolyRewardItem::MISSION : MonoPolyRewardItem::COMMON);
 	}
 }
 
@@ -146,10 +146,10 @@ void MsgMonopolyMap::Read(const Json &msg)
 	ReadRequiredMember(maps, "10004", transfers);
 
 	READ(in, pos, lottery_count, drop_count);
-	finalRewards = ReadRewards(in.At("final_mission_prize"));
+	finalRewards = ReadMonopolyRewards(in.At("final_mission_prize"));
 	if(Json missions = in.At("mission_prize_summary")) {
 		for(const Json &mission : missions.Items())
-			missionRewards.Add(ReadRewards(mission));
+			missionRewards.Add(ReadMonopolyRewards(mission));
 	}
 	ReadMember(in, "mission_add_ratio", addition);
 	ReadMember(in, "left_seconds", activityLeftSeconds);
@@ -167,7 +167,7 @@ void MsgMonopolyMove::Read(const Json &msg)
 	ReadRequiredMember(result, "move_path_list", move_list);
 	READ(result, lottery_count);
 
-	cur_mission_prize = ReadRewards(result.At("mission_prize"));
+	cur_mission_prize = ReadMonopolyRewards(result.At("mission_prize"));
 	if(Json steps = result.At("move_reward_list")) {
 		for(const Json &step : steps.Items())
 			move_rewards.Add(ReadStep(step));
@@ -180,14 +180,14 @@ void MonopolyNotifyDailyReward::Read(const Json &in)
 	if(code)
 		return;
 	READ(in, totalCount, dayUseCount, leftSeconds, recvFlag, task_id);
-	items = ReadRewards(in.At("reward"));
+	items = ReadMonopolyRewards(in.At("reward"));
 }
 
 void MonopolyGetDailyReward::Read(const Json &in)
 {
 	READ(in, code);
 	if(!code)
-		items = ReadRewards(in.At("reward"));
+		items = ReadMonopolyRewards(in.At("reward"));
 }
 
 REFLECT(MonoPolyRewardItem, Shared) { FIELDS(itemId, itemCount, addition, type, evtId); }

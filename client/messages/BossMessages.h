@@ -7,9 +7,15 @@
 
 namespace Rivu {
 struct CatchBoss {
-	int32_t seatId = 0;
-	int32_t fId = 0, rounds = 0, awake_round = 0;
-	int32_t max_rounds = 0, weaponId = 0, fishResId = 0;
+	int32_t seatId = 0, fId = 0;
+	int32_t weaponId = 0, fishResId = 0;
+	// The rounds of the boss's show; 0 for a boss without one.
+	int32_t rounds = 0;
+	// From this round on the boss is awake.
+	int32_t awake_round = 0;
+	// The most rounds that a show can have.
+	int32_t max_rounds = 0;
+	// The boss has a show without rounds: its gain comes in a ball.
 	bool isCarrierBall = false;
 	List<Obj<MsgCommonItem>> items;
 	// The coins among the items.

@@ -9,7 +9,10 @@ struct GameData {
 	using HighVipBack = UnusedGameData::HighVipBack;
 
 	struct MenuWords {
-		Text communicate, cs;
+		// How to reach the customer service.
+		Text communicate;
+		// Sent by the server, but not used here.
+		Text cs;
 		int32_t cstype = 0, huanqu = 0;
 		void Read(const Json &in) { READ(in, communicate, cs, cstype, huanqu); }
 	};

@@ -12,7 +12,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// [{"itemId": 13101, "count": 5}]: items have the server's ids, currencies do not.
-	Rewards NumberedRewards(const Json &from)
+	Rewards ReadNumberedRewards(const Json &from)
 	{
 		Rewards rewards;
 		if(!from.IsArray())
@@ -90,9 +90,9 @@ void GiftReward::Read(const Json &in)
 	if(code)
 		return;
 	if(in.Has("rwd"))
-		rewards = ListedRewards(in.At("rwd"));
+		rewards = ReadRewards(in.At("rwd"));
 	else if(Json res = in.At("res"); res.IsObject())
-		rewards = ListedRewards(res.At("rewards"));
+		rewards = ReadRewards(res.At("rewards"));
 }
 
 void PushGiftInfo::Read(const Json &in)
@@ -104,7 +104,7 @@ void PushGiftInfo::Read(const Json &in)
 void GrowthGiftInfo::Level::Read(const Json &in)
 {
 	READ(in, levelId, multiple, stat);
-	items = NumberedRewards(in.At("items"));
+	items = ReadNumberedRewards(in.At("items"));
 }
 
 void GrowthGiftInfo::Read(const Json &in)
@@ -125,7 +125,7 @@ void GrowthGiftGet::Read(const Json &in)
 {
 	READ(in, code);
 	if(!code)
-		items = NumberedRewards(in.At("rwd"));
+		items = ReadNumberedRewards(in.At("rwd"));
 }
 
 void WeaponLevelUpInfo::Info::Read(const Json &in)
@@ -138,7 +138,7 @@ void WeaponLevelUpInfo::Info::Read(const Json &in)
 	ReadMember(in, "price_old", oldPrice);
 	ReadMember(in, "product_id", productId);
 	ReadMember(in, "unlock_gun_level", unlockGunLevel);
-	rewards = ListedRewards(in.At("rewards"));
+	rewards = ReadRewards(in.At("rewards"));
 }
 
 void MsgWeaponPrivilege::Read(const Json &in)

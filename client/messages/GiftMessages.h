@@ -18,7 +18,11 @@ struct GiftStore {
 	};
 
 	struct Package {
-		Text prodId, icon, desc, tips, value, buyType;
+		Text prodId, icon, desc;
+		// The key of a further text about the pack.
+		Text tips;
+		// Sent by the server, but not used here.
+		Text value, buyType;
 		// The period of the limit on purchases: "life" or "perDay".
 		Text limit_type;
 		int32_t purchasesLeft = 0;

@@ -22,7 +22,7 @@ void NewYearHitNian::Read(const Json &in)
 		return;
 	ReadState(in);
 	READ(in, changed, cost_diamond, isOver, damage);
-	rwx = ListedRewards(RequiredMember(in, "rwx"));
+	rwx = ReadRewards(RequiredMember(in, "rwx"));
 	artifactAddition = MsgArtifactAddition::FromJson(in);
 }
 
@@ -45,6 +45,6 @@ void HuntSharkChargeReward::Read(const Json &in)
 {
 	READ(in, code);
 	if(!code)
-		rewards = ListedRewards(RequiredMember(in, "rewards"));
+		rewards = ReadRewards(RequiredMember(in, "rewards"));
 }
 }

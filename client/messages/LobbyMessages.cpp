@@ -6,7 +6,7 @@ void PaidMessage::ReadPaid(const Json &in, const char *member)
 	READ(in, code);
 	if(code)
 		return;
-	items = ListedRewards(in.At(member));
+	items = ReadRewards(in.At(member));
 	artifactAddition = MsgArtifactAddition::FromJson(in);
 }
 

@@ -66,9 +66,13 @@ struct GameConfigMessage {
 };
 using MsgGameConfig = Result<GameConfigMessage>;
 
+// At the login the server has topped up the coins of a player who had few left.
 struct VipAddChipTo {
+	// The balance from now on.
 	int64_t toNum = 0;
-	int32_t artifactToNum = 0, vipToNum = 0;
+	// The part of it that comes from a relic.
+	int32_t artifactToNum = 0;
+	int32_t vipToNum = 0;
 	void Read(const Json &in) { READ(in, toNum, artifactToNum, vipToNum); }
 };
 using MsgVipAddChipTo = Result<VipAddChipTo>;

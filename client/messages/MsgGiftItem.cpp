@@ -92,21 +92,21 @@ vector<Rewards> TakeUnshown()
 	return all;
 }
 
-Rewards ListedRewards(const Json &from)
+Rewards ReadRewards(const Json &from)
 {
 	Rewards rewards;
 	EachReward(from, [&](int id, int64_t count) { rewards.Add({id, count, MsgGiftItem::BOOK_WHEN_SHOWN}); });
 	return rewards;
 }
 
-Rewards BookListed(const Rewards &listed)
+Rewards BookRewards(const Rewards &paid)
 {
-	Rewards paid;
-	for(const MsgGiftItem &item : listed) {
+	Rewards booked;
+	for(const MsgGiftItem &item : paid) {
 		if(item._count > 0)
-			paid.Add(MsgGiftItem::Book(item._id, item._count));
+			booked.Add(MsgGiftItem::Book(item._id, item._count));
 	}
-	return Record(paid);
+	return Record(booked);
 }
 
 Rewards BookItem(int id, int64_t count) { return Record({MsgGiftItem::Book(id, count)}); }

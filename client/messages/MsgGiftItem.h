@@ -37,18 +37,18 @@ Rewards HeldBy(Ref<Node> show, const Rewards &paid);
 std::vector<Rewards> TakeUnshown();
 
 // Reads [{"name": "user:chip", "count": 1000}] or {"user:chip": 1000}; some messages say "itemId" in place of "name".
-Rewards ListedRewards(const Json &from);
-// Books what a message has listed and this player has just been paid, and returns it for the show. If nothing shows it, a window does.
-// Leaves out amounts below 1. Call it once for each payment: where the message is handled, not where it is read.
-Rewards BookListed(const Rewards &listed);
-// Books a single item as BookListed does.
+Rewards ReadRewards(const Json &from);
+// Puts what this player has just been paid into the wallet, and returns it for the show. If nothing shows it, a window does. Leaves out
+// amounts below 1. Call it once for each payment: where the message is handled, not where it is read.
+Rewards BookRewards(const Rewards &paid);
+// Books a single item as BookRewards does.
 Rewards BookItem(int id, int64_t count);
-// Reads and books in one step.
-inline Rewards BookRewards(const Json &from) { return BookListed(ListedRewards(from)); }
+// For messages without a class of their own.
+inline Rewards ReadAndBookRewards(const Json &from) { return BookRewards(ReadRewards(from)); }
 
 // The item for a name in the content of a purchase, {"chip": 1000, "conch": 60, "item:13101": 2}. 0 for whatever else stands there.
 int32_t GetItemIdInClient(const Text &itemName);
-// Books the content of a purchase like BookRewards, except for the `credited` items: their change of the wallet is made elsewhere.
+// Reads and books the content of a purchase, except for the `credited` items: their change of the wallet is made elsewhere.
 Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited = {});
 
 // An amount of an item. Rewards of fish have ids of their own: 1 coins, 2 diamonds, 3 a card.

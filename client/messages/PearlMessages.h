@@ -29,11 +29,14 @@ struct PearlGiftTaskInfo {
 	static constexpr bool isDelayable = true;
 	TaskInfo taskInfo;
 	TimeLeft countdown_sec;
+	// The fish that has dropped the pearls; 0 for other messages.
 	int32_t fish_id = 0;
+	// The number of dropped pearls.
 	float drop_num = 0;
 	// The lowest level and the lowest bet at machines.
 	int32_t layer_limit = 0;
 	int64_t bet_limit = 0;
+	// Away from the tables: the message has the state of the task, not the drop of a spin.
 	bool is_enter = false;
 	void Read(const Json &in);
 };
@@ -51,7 +54,9 @@ using MsgPearlPresentReward = Result<PearlPresentReward>;
 
 struct MsgPearBankruptGiftInfo {
 	std::vector<MsgGrowUpRewardItemData> list;
-	int32_t exchange_count = 0, buy_count = 0, buy_limit = 0;
+	// The price in coupons.
+	int32_t exchange_count = 0;
+	int32_t buy_count = 0, buy_limit = 0;
 	Text exchange_item, product_id;
 	void Read(const Json &in);
 };

@@ -34,7 +34,7 @@ void StoreConfigFishUpdate::StoreGift::Read(const Json &in)
 {
 	READ(in, id);
 	ReadMember(in, "vip_point", vipPoint);
-	items = ListedRewards(in.At("items"));
+	items = ReadRewards(in.At("items"));
 }
 
 void GoldGift::Read(const Json &in)

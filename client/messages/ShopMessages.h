@@ -26,10 +26,11 @@ struct StoreConfigFishUpdate {
 
 	// Goods for coupons. `innerId` is their row in the table of goods, which has the price.
 	struct StoreChip {
-		Text id, pt;
-		int32_t innerId = 0, buyTimes = 0;
-		// This many purchases come with a bonus.
-		int32_t prstTimes = 0;
+		Text id;
+		int32_t innerId = 0;
+		// Sent by the server, but not used here.
+		Text pt;
+		int32_t buyTimes = 0, prstTimes = 0;
 		// The coins or diamonds with all bonuses.
 		int64_t finalNum = 0;
 		// Bonus of a relic, as a share.

@@ -162,7 +162,7 @@ struct NewUserTask {
 		void Read(const Json &in)
 		{
 			READ(in, missionId, isFinish, isRewarded, number, progress, target, target_icon, reward_icon);
-			reward = ListedRewards(in.At("reward"));
+			reward = ReadRewards(in.At("reward"));
 		}
 	};
 

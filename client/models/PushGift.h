@@ -14,7 +14,7 @@ struct PushGift : Shared {
 	static void SetWanted(bool isOn) { pushFlag = isOn; }
 	static void Apply(const GameData &msg);
 	static void Apply(const PushGiftInfo &msg);
-	static void MarkTaken() { rewardState = 1; }
+	static void MarkClaimed() { rewardState = 1; }
 
 	// Whether the player wants push messages.
 	static inline PerPlayer<bool> pushFlag = false;

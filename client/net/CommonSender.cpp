@@ -67,7 +67,7 @@ void RequestHallNotice() { SendFishMsg("user", BestEffort("hallNotice")); }
 void RequestNoticeBoard() { SendFishMsg("game", "flap_your_face", {{"isPopup", false}}); }
 void ReportNoticeBoardOpened() { SendFishMsg("game", "flap_your_face", {{"isPopup", true}}); }
 
-void TakeFestivalTaskReward(const Json &taskId)
+void ClaimFestivalTaskReward(const Json &taskId)
 {
 	SendFishMsg("activity_fish", OnceOnly("theme_get_task_reward"), {{"theme_task_id", taskId}});
 }

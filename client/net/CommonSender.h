@@ -48,7 +48,7 @@ void RequestSlotMachinesInfo();
 void SlotsInboxPrivateChatGetInfo();
 
 // The festival: its tasks bring cookies, which buy rewards.
-void TakeFestivalTaskReward(const Json &taskId);
+void ClaimFestivalTaskReward(const Json &taskId);
 void ExchangeFestivalReward(const Json &rewardId);
 // With a reminder, a red dot tells when the player can afford the reward.
 void SetFestivalReminder(const Json &rewardId, bool isOn);
@@ -58,7 +58,9 @@ void LuckyStrikeDraw(int type);
 void BuyLuckyStrikeStones(int count);
 void OpenLuckyStrikeBox(int index);
 void RequestMagicInfo();
+// Requests the state of the pinball.
 void SendBallInkoHeatProInfo(bool isReconnect);
+inline void RequestPinball() { SendBallInkoHeatProInfo(false); }
 
 // Sends the player's praise.
 void SendPraise();

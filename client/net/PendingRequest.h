@@ -6,7 +6,7 @@ namespace Rivu {
 // A request without an answer; while it is pending, Send does nothing. It ends by itself: with any answer, with the connection,
 // or after a timeout.
 //
-//     if(!taking.Send([&] { NetSender::TakeGift(id); }))
+//     if(!taking.Send([&] { NetSender::ClaimGift(id); }))
 //         return;
 //
 // Buttons do all of this by themselves, see RequestButton.

@@ -20,7 +20,7 @@ HeldGains::HoldId HeldGains::HoldBack(int itemId, int64_t count, float seconds)
 
 	int64_t arrived = max<int64_t>(-count, 0);
 	if(itemId == Money::COINS && count > 0)
-		arrived = SpinningReels::HandOver(count);
+		arrived = StakeHold::HandOver(count);
 
 	MarkSeen(itemId, max<int64_t>(count, 0));
 	const HoldId id = ++lastId;
@@ -106,7 +106,7 @@ GainLedger::ItemCounts HeldGains::UnseenGains()
 void HeldGains::MarkSeen(int itemId, int64_t count)
 {
 	if(itemId == Money::COINS)
-		SpinningReels::OnCoinsSeen(count);
+		StakeHold::OnCoinsSeen(count);
 	ledger.MarkSeen(itemId, count);
 }
 
@@ -139,7 +139,7 @@ void HeldGains::DropLostShows()
 	erase_if(holds, isLost);
 }
 
-int64_t HeldGains::TakeChange(int itemId, int64_t change)
+int64_t HeldGains::ApplyChange(int itemId, int64_t change)
 {
 	for(Hold &hold : holds) {
 		if(hold.itemId == itemId && (hold.awaited > 0) == (change > 0)) {
@@ -193,7 +193,7 @@ template <class F> void HeldGains::EndIf(F isDue)
 		onChange();
 }
 
-void SpinningReels::Hold(Ref<Node> machine, int64_t coins)
+void StakeHold::Hold(Ref<Node> machine, int64_t coins)
 {
 	auto spin = ranges::find(spins, machine, &Spin::machine);
 	if(spin == spins.end())
@@ -202,17 +202,17 @@ void SpinningReels::Hold(Ref<Node> machine, int64_t coins)
 	HeldGains::onChange();
 }
 
-void SpinningReels::End(Ref<Node> machine)
+void StakeHold::End(Ref<Node> machine)
 {
 	EndIf([machine](const Spin &spin) { return spin.machine == machine; });
 }
 
-void SpinningReels::Abandon(Ref<Node> machine)
+void StakeHold::Abandon(Ref<Node> machine)
 {
 	erase_if(spins, [machine](const Spin &spin) { return spin.machine == machine; });
 }
 
-void SpinningReels::MarkSeen(Ref<Node> machine)
+void StakeHold::MarkSeen(Ref<Node> machine)
 {
 	for(const Spin &spin : spins) {
 		if(spin.machine == machine)
@@ -220,12 +220,12 @@ void SpinningReels::MarkSeen(Ref<Node> machine)
 	}
 }
 
-bool SpinningReels::DropLost()
+bool StakeHold::DropLost()
 {
 	return erase_if(spins, [](const Spin &spin) { return !spin.machine; });
 }
 
-int64_t SpinningReels::HeldCoins()
+int64_t StakeHold::HeldCoins()
 {
 	int64_t sum = 0;
 	for(const Spin &spin : spins)
@@ -234,7 +234,7 @@ int64_t SpinningReels::HeldCoins()
 }
 
 // The first reels take the change, but never hold less than 0.
-void SpinningReels::TakeChange(int64_t change)
+void StakeHold::ApplyChange(int64_t change)
 {
 	if(spins.empty())
 		return;
@@ -243,7 +243,7 @@ void SpinningReels::TakeChange(int64_t change)
 	held = max<int64_t>(held, 0);
 }
 
-int64_t SpinningReels::HandOver(int64_t count)
+int64_t StakeHold::HandOver(int64_t count)
 {
 	int64_t taken = 0;
 	for(Spin &spin : spins) {
@@ -254,7 +254,7 @@ int64_t SpinningReels::HandOver(int64_t count)
 	return taken;
 }
 
-void SpinningReels::OnCoinsSeen(int64_t count)
+void StakeHold::OnCoinsSeen(int64_t count)
 {
 	for(Spin &spin : spins) {
 		if(spin.unseenBefore == count)
@@ -262,13 +262,13 @@ void SpinningReels::OnCoinsSeen(int64_t count)
 	}
 }
 
-void SpinningReels::EndLost()
+void StakeHold::EndLost()
 {
 	EndIf([](const Spin &spin) { return !spin.machine; });
 }
 
 // Coins that the reels held when they ended may be the gain that a show waits for.
-template <class F> void SpinningReels::EndIf(F isOver)
+template <class F> void StakeHold::EndIf(F isOver)
 {
 	int64_t heldCoins = 0;
 	auto ends = [&](const Spin &spin) {
@@ -282,7 +282,7 @@ template <class F> void SpinningReels::EndIf(F isOver)
 
 	if(!erase_if(spins, ends))
 		return;
-	TakeChange(HeldGains::TakeChange(Money::COINS, heldCoins));
+	ApplyChange(HeldGains::ApplyChange(Money::COINS, heldCoins));
 	HeldGains::onChange();
 }
 }

@@ -77,7 +77,7 @@ public:
 	// The wallet calls these:
 
 	// A change of the real balance goes to the holds that await it. Returns the rest.
-	static int64_t TakeChange(int itemId, int64_t change);
+	static int64_t ApplyChange(int itemId, int64_t change);
 	// How much of an item has arrived and is held back.
 	static int64_t ArrivedCount(int itemId);
 	// Ends the hold with this id, which scripts may make up.
@@ -101,9 +101,9 @@ private:
 	static inline PerPlayer<std::vector<Hold>> holds;
 };
 
-// Machines whose reels turn: they take the stake off the shown balance at once, and hold back all other changes of coins while they play,
-// except those that HeldGains has.
-class SpinningReels {
+// What machines hold back while their reels turn: the stake comes off the shown balance at once, and all other changes of coins wait for
+// the end of the spin, except those that HeldGains has.
+class StakeHold {
 public:
 	static void Begin(Ref<Node> machine, int64_t stake) { Hold(machine, stake); }
 	// Holds back coins that have arrived already, without a new spin.
@@ -123,7 +123,7 @@ public:
 	// Coins that have arrived, and that the reels hold back.
 	static int64_t HeldCoins();
 	// A change of the real balance.
-	static void TakeChange(int64_t change);
+	static void ApplyChange(int64_t change);
 	// A show awaits `count` coins, which may have arrived already: takes them from the reels, and returns how many there were.
 	static int64_t HandOver(int64_t count);
 	// The player has seen `count` coins. When a late answer brings exactly the unseen ones from before the reels began, the reels have

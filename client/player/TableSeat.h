@@ -15,7 +15,7 @@ struct TableSeat {
 	static bool IsForNewcomers() { return RoomKind() <= RoomId::SHALLOW_BAY; }
 	static bool IsArena() { return RoomKind() >= RoomId::ARENA; }
 	// In these rooms other activities may take the lottery's place.
-	static bool HasActivities() { return RoomKind() >= GameRules::FIRST_ROOM_WITH_DROPS; }
+	static bool HasDrops() { return RoomKind() >= GameRules::FIRST_ROOM_WITH_DROPS; }
 	static bool IsOwnSeat(int anySeatId) { return anySeatId == seatId; }
 	// 0 is nobody's seat, as that of a boss's banner, which plays alike for all players.
 	static bool IsOthersSeat(int anySeatId) { return anySeatId && !IsOwnSeat(anySeatId); }

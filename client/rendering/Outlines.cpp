@@ -141,7 +141,7 @@ void OutlinePostEffectCmdBuffer::setCommandBuffer(Obj<CommandList> list, Ref<Nod
 		return;
 	list->Clear();
 	list->SetTarget(renderTexture);
-	list->ClearTarget(true, {0, 0, 0, 0});
+	list->ClearTarget({0, 0, 0, 0});
 	if(target)
 		RecordOutlines(*list, *target, outlineMaterial, Surfaces::FIRST);
 }
@@ -163,7 +163,7 @@ void OutLightRTController::setCommandBuffer(Obj<CommandList> list, Ref<Node> tar
 	if(!list)
 		return;
 	list->SetTarget(renderTexture);
-	list->ClearTarget(true, {0, 0, 0, 0});
+	list->ClearTarget({0, 0, 0, 0});
 	if(target)
 		RecordOutlines(*list, *target, outlineMaterial, Surfaces::ALL);
 }
@@ -172,7 +172,7 @@ void OutLightFishMaks::OnStart()
 {
 	Mask = Asset::LoadPrefab(nullptr, "effect", "LightFishMask");
 	if(Mask)
-		MaskMaterial = Mask->FindFirst<SpriteRenderer>(true);
+		MaskMaterial = Mask->FindFirst<SpriteRenderer>(WITH_HIDDEN);
 }
 
 void OutLightFishMaks::CalculatePos()

@@ -80,7 +80,7 @@ void UISpineAdaptLoading::OnStart()
 		const float scale = Screen::Units().y / DRAWN_HEIGHT;
 		node->localScale = {scale, scale, 1};
 	}
-	node->Get<Skeleton>()->Set(0, animation, true);
+	node->Get<Skeleton>()->Play(animation, Skeleton::LOOP);
 }
 
 REFLECT(ImageGlow, Component) { FIELDS(glowImage, color, glowTime, intervalTime); }

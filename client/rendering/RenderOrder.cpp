@@ -74,7 +74,7 @@ void UIRenderSorting::RenderSorting()
 	if(!_rootCanvas)
 		return;
 	RenderList.Clear();
-	for(Ref<Renderer> renderer : node->FindAll<Renderer>(true)) {
+	for(Ref<Renderer> renderer : node->FindAll<Renderer>(WITH_HIDDEN)) {
 		renderer->order = _rootCanvas->order + SortingOrderOffset;
 		RenderList.Add(renderer);
 	}

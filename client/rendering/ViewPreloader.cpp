@@ -36,7 +36,7 @@ void ViewPreloader::LoadView()
 	if(!view)
 		return;
 
-	for(Ref<Image> image : view->root->FindAll<Image>(true)) {
+	for(Ref<Image> image : view->root->FindAll<Image>(WITH_HIDDEN)) {
 		if(Sprites::Has(image->sprite))
 			pictures.push_back({.name = image->sprite, .width = image->node->size.x});
 	}

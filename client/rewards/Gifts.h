@@ -55,6 +55,6 @@ private:
 #define GIFT(dot) GIFT_AS(dot, __COUNTER__)
 #define GIFT_AS(dot, N) GIFT_NAMED(dot, N)
 #define GIFT_NAMED(dot, N) \
-	static void TakeGift##N(); \
-	[[maybe_unused]] static const bool isGiftKnown##N = ::Rivu::Gifts::Register(dot, &TakeGift##N); \
-	static void TakeGift##N()
+	static void ClaimGift##N(); \
+	[[maybe_unused]] static const bool isGiftKnown##N = ::Rivu::Gifts::Register(dot, &ClaimGift##N); \
+	static void ClaimGift##N()

@@ -56,41 +56,6 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 	NoticeQueue::BlockWhileShown(coins->node);
 }
 
-void SlotsEffectGoldFly::UseFewCoins()
-{
-	constexpr float MAX_FLIGHT_SECONDS = 0.45f;
-	number = 12;
-	interval = 0.03f;
-	flyTime = min(flyTime, MAX_FLIGHT_SECONDS);
-}
-
-void SlotsEffectGoldFly::ShowSumOver(int64_t sum, Ref<Node> walletIcon)
-{
-	constexpr float ICON_WIDTH = 40;
-	if(sum <= 0)
-		return;
-	// The sum replaces the balance, which has grown by the time the sum disappears. The coins land on the icon at its left.
-	const Ref<Node> balance = walletIcon->Parent();
-	sumLabel->node->SetParent(balance, false);
-	sumLabel->node->size = balance->Size() - Vec2{ICON_WIDTH, 0};
-	sumLabel->node->localPos = {ICON_WIDTH / 2, 0, 0};
-	balanceLabel = balance->Find("text")->Get<LabelBase>();
-	sumLabel->text = "+" + Numbers::Format(sum);
-	if(GameReward::onDisplayed)
-		GameReward::onDisplayed(GameReward::FLIGHT, "", {MsgGiftItem(Money::COINS, sum, MsgGiftItem::NO_CHANGE)});
-}
-
-void SlotsEffectGoldFly::OnDestroy()
-{
-	if(sumLabel)
-		Destroy(sumLabel->node);
-	if(balanceLabel)
-		balanceLabel->SetEnabled(true);
-}
-
-// Delays every second coin a little, so that the rhythm looks natural.
-float SlotsEffectGoldFly::StartTimeOf(int coin) const { return (float(coin) + (coin % 2 ? 2.5f : 0)) * interval; }
-
 void SlotsEffectGoldFly::OnStart()
 {
 	Ref<Node> original = node->Child(0);
@@ -98,30 +63,6 @@ void SlotsEffectGoldFly::OnStart()
 	for(int i = 0; i < number; ++i)
 		coins.push_back(Instantiate(original, node));
 	SlotsAudio::PlayEffect("levelup_gold");
-}
-
-// Coins that fly along a bar curve below or above the bar's buttons, by MAX_DEPTH at most.
-Vec3 SlotsEffectGoldFly::PointOnPath(float t) const
-{
-	constexpr float MAX_DEPTH = 95, DEEP_BEND = 0.05f;
-	const Vec3 distance = ptTo - ptFrom;
-	const float depth = min(max(0.f, abs(distance.x) / 4 - abs(distance.y)), MAX_DEPTH);
-	const float swing = copysign(depth, ptTo.y);
-	const float flat = depth / MAX_DEPTH;
-	const float s = 1 - t;
-	Vec3 firstBend{ptFrom.x + distance.x * lerp(pt1XPer, DEEP_BEND, flat), ptFrom.y + distance.y * pt1YPer - swing, 0};
-	Vec3 secondBend{ptTo.x - distance.x * lerp(pt2XPer, DEEP_BEND, flat), ptTo.y - distance.y * pt2YPer - swing, 0};
-	return ptFrom * (s * s * s) + firstBend * (3 * s * s * t) + secondBend * (3 * s * t * t) + ptTo * (t * t * t);
-}
-
-void SlotsEffectGoldFly::MoveAlongPath(Ref<Node> coin, float flownSeconds)
-{
-	const bool hasLanded = flownSeconds >= flyTime;
-	coin->SetActive(flownSeconds >= 0 && flownSeconds < flyTime + LANDING_SECONDS);
-	coin->localPos = PointOnPath(clamp(flownSeconds / flyTime, 0.f, 1.f));
-	coin->Child(0)->SetActive(!hasLanded);
-	if(coin->ChildCount() > 1)
-		coin->Child(1)->SetActive(hasLanded);
 }
 
 void SlotsEffectGoldFly::OnFrame()
@@ -143,6 +84,65 @@ void SlotsEffectGoldFly::OnFrame()
 		EventCenter::Trigger("evt_gold_fly_end");
 		Destroy(node);
 	}
+}
+
+void SlotsEffectGoldFly::OnDestroy()
+{
+	if(sumLabel)
+		Destroy(sumLabel->node);
+	if(balanceLabel)
+		balanceLabel->SetEnabled(true);
+}
+
+void SlotsEffectGoldFly::UseFewCoins()
+{
+	constexpr float MAX_FLIGHT_SECONDS = 0.45f;
+	number = 12;
+	interval = 0.03f;
+	flyTime = min(flyTime, MAX_FLIGHT_SECONDS);
+}
+
+void SlotsEffectGoldFly::ShowSumOver(int64_t sum, Ref<Node> walletIcon)
+{
+	constexpr float ICON_WIDTH = 40;
+	if(sum <= 0)
+		return;
+	// The sum replaces the balance, which has grown by the time the sum disappears. The coins land on the icon at its left.
+	const Ref<Node> balance = walletIcon->Parent();
+	sumLabel->node->AttachTo(balance);
+	sumLabel->node->size = balance->Size() - Vec2{ICON_WIDTH, 0};
+	sumLabel->node->localPos = {ICON_WIDTH / 2, 0, 0};
+	balanceLabel = balance->Find("text")->Get<LabelBase>();
+	sumLabel->text = "+" + Numbers::Format(sum);
+	if(GameReward::onDisplayed)
+		GameReward::onDisplayed(GameReward::FLIGHT, "", {MsgGiftItem(Money::COINS, sum, MsgGiftItem::NO_CHANGE)});
+}
+
+// Coins that fly along a bar curve below or above the bar's buttons, by MAX_DEPTH at most.
+Vec3 SlotsEffectGoldFly::PointOnPath(float t) const
+{
+	constexpr float MAX_DEPTH = 95, DEEP_BEND = 0.05f;
+	const Vec3 distance = ptTo - ptFrom;
+	const float depth = min(max(0.f, abs(distance.x) / 4 - abs(distance.y)), MAX_DEPTH);
+	const float swing = copysign(depth, ptTo.y);
+	const float flat = depth / MAX_DEPTH;
+	const float s = 1 - t;
+	Vec3 firstBend{ptFrom.x + distance.x * lerp(pt1XPer, DEEP_BEND, flat), ptFrom.y + distance.y * pt1YPer - swing, 0};
+	Vec3 secondBend{ptTo.x - distance.x * lerp(pt2XPer, DEEP_BEND, flat), ptTo.y - distance.y * pt2YPer - swing, 0};
+	return ptFrom * (s * s * s) + firstBend * (3 * s * s * t) + secondBend * (3 * s * t * t) + ptTo * (t * t * t);
+}
+
+// Delays every second coin a little, so that the rhythm looks natural.
+float SlotsEffectGoldFly::StartTimeOf(int coin) const { return (float(coin) + (coin % 2 ? 2.5f : 0)) * interval; }
+
+void SlotsEffectGoldFly::MoveAlongPath(Ref<Node> coin, float flownSeconds)
+{
+	const bool hasLanded = flownSeconds >= flyTime;
+	coin->SetActive(flownSeconds >= 0 && flownSeconds < flyTime + LANDING_SECONDS);
+	coin->localPos = PointOnPath(clamp(flownSeconds / flyTime, 0.f, 1.f));
+	coin->Child(0)->SetActive(!hasLanded);
+	if(coin->ChildCount() > 1)
+		coin->Child(1)->SetActive(hasLanded);
 }
 
 void SlotsEffectGoldFlyEnd::OnStart()

@@ -99,7 +99,7 @@ void MissedRewards::OnScene(int)
 	const bool hasLeftTable = wasAtTable && !state.wasAtTable;
 	GameReward::RequeueUnread();
 	const bool isReconciling = state.reconciliation.scope == Reconciliation::ALL;
-	const bool hasLeftReels = SpinningReels::DropLost();
+	const bool hasLeftReels = StakeHold::DropLost();
 	if(isReconciling || hasLeftTable)
 		HeldGains::DropLostShows();
 
@@ -192,7 +192,7 @@ void MissedRewards::ReconcileIfMissed()
 	HeldGains::ledger.ForgetUnmatched();
 	state.coupons = Me::conch;
 	// At a table the player hears of missed gains only after leaving. Ordered coupons have a message of their own.
-	const bool canHear = !Where::IsInTableScene() && !SpinningReels::IsAnySpinning() && !Orders::AwaitsPayment();
+	const bool canHear = !Where::IsInTableScene() && !StakeHold::IsAnySpinning() && !Orders::AwaitsPayment();
 	if(canHear && !HeldGains::ledger.Missed().empty())
 		state.reconciliation = {.scope = Reconciliation::ALL, .cause = UNKNOWN_CAUSE, .startTime = Time::Now()};
 }
@@ -208,7 +208,7 @@ void MissedRewards::RequestBalance()
 bool MissedRewards::HasUnfinished()
 {
 	const bool isComparing = state.reconciliation.IsPending() || RequestTracker::IsAnyPending();
-	const bool isShowing = SpinningReels::IsAnySpinning() || HeldGains::IsAnyOnShow();
+	const bool isShowing = StakeHold::IsAnySpinning() || HeldGains::IsAnyOnShow();
 	return isComparing || isShowing || !HeldGains::ledger.Missed().empty() || !GameReward::WaitingMissed().empty();
 }
 
@@ -224,7 +224,7 @@ Text MissedRewards::CurrentCause()
 bool MissedRewards::HasWaited()
 {
 	const Reconciliation &reconciliation = state.reconciliation;
-	if(reconciliation.awaitsBalance || SpinningReels::IsAnySpinning() || RequestTracker::IsAnyPending())
+	if(reconciliation.awaitsBalance || StakeHold::IsAnySpinning() || RequestTracker::IsAnyPending())
 		return false;
 	return Time::IsOlder(reconciliation.startTime, LATE_ANSWER_SECONDS);
 }

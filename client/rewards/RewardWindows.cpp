@@ -31,7 +31,7 @@ void SlotsRewardWindow::OnStart()
 	if(occasion >= Occasion::PURCHASE)
 		countTime = PURCHASE_SECONDS;
 	if(isTreasure) {
-		great->SetActive(true);
+		celebration->SetActive(true);
 		ZWAudio::PlayEffect("coin_spray", "slots_audio");
 	}
 	if(occasion == Occasion::GLANCE)
@@ -41,22 +41,16 @@ void SlotsRewardWindow::OnStart()
 	ZWAudio::PlayEffect("reward_firework", "slots_audio");
 }
 
-// The card lies above a screen that the player goes on using: only its button takes taps, and collects at once.
-void SlotsRewardWindow::ShowAsCard()
+void SlotsRewardWindow::OnBtnMask()
 {
-	constexpr float BUTTON_Y = 32, BUTTON_HEIGHT = 150;
-	constexpr float MOVE_SECONDS = 0.25f;
+	if(occasion != Occasion::UNASKED)
+		Collect();
+}
 
-	node->Add<LetsTapsThrough>();
-	mask->SetActive(false);
-
-	btnCollect->localPos.y = BUTTON_Y;
-	btnCollect->size.y = BUTTON_HEIGHT;
-	btnCollect->ToLast();
-
-	// The card comes out of the tapped spot.
-	anchor->localPos = Touch::ToLocal(*node, Input::Pos());
-	RunAction(anchor, MoveTo(MOVE_SECONDS, {0, ANSWER_Y})->Ease(EaseType::CubicOut));
+void SlotsRewardWindow::ShowCause(const Text &causeName)
+{
+	cause->text = causeName;
+	cause->node->SetActive(!causeName.empty());
 }
 
 void SlotsRewardWindow::Hurry()
@@ -64,6 +58,21 @@ void SlotsRewardWindow::Hurry()
 	constexpr double GLANCE_SECONDS = 0.6;
 	if(occasion == Occasion::GLANCE && Time::GameTime() - openTime > GLANCE_SECONDS)
 		Collect();
+}
+
+void SlotsRewardWindow::ShowRelic(const optional<MsgArtifactAddition> &addition)
+{
+	relic->text = RelicText(addition);
+	relic->node->SetActive(!relic->text.empty());
+}
+
+void SlotsRewardWindow::TriggerEnd() { EventCenter::Trigger("lottery_reward_ani_finish"); }
+
+void SlotsRewardWindow::FlyFrom(Ref<Node> from, int64_t count, int evtId)
+{
+	constexpr float FLIGHT_SECONDS = 0.6f;
+	const auto trail = occasion == Occasion::GLANCE ? SlotsEffectGoldFly::SHORT_TRAIL : SlotsEffectGoldFly::FULL_TRAIL;
+	SlotsEffectGoldFly::ToWallet(from, {MsgGiftItem(Money::COINS, count, evtId)}, FLIGHT_SECONDS, trail);
 }
 
 void SlotsRewardWindow::CountDown()
@@ -89,10 +98,22 @@ void SlotsRewardWindow::CountDown()
 		Collect();
 }
 
-void SlotsRewardWindow::OnBtnMask()
+// The card lies above a screen that the player goes on using: only its button takes taps, and collects at once.
+void SlotsRewardWindow::ShowAsCard()
 {
-	if(occasion != Occasion::UNASKED)
-		Collect();
+	constexpr float BUTTON_Y = 32, BUTTON_HEIGHT = 150;
+	constexpr float MOVE_SECONDS = 0.25f;
+
+	node->Add<LetsTapsThrough>();
+	mask->SetActive(false);
+
+	btnCollect->localPos.y = BUTTON_Y;
+	btnCollect->size.y = BUTTON_HEIGHT;
+	btnCollect->ToLast();
+
+	// The card comes out of the tapped spot.
+	anchor->localPos = Touch::ToLocal(*node, Input::Pos());
+	RunAction(anchor, MoveTo(MOVE_SECONDS, {0, ANSWER_Y})->Ease(EaseType::CubicOut));
 }
 
 void SlotsRewardWindow::Collect()
@@ -108,27 +129,6 @@ void SlotsRewardWindow::Collect()
 	CallIn(&SlotsRewardWindow::CloseWindow, HIDE_SECONDS);
 }
 
-void SlotsRewardWindow::FlyFrom(Ref<Node> from, int64_t count, int evtId)
-{
-	constexpr float FLIGHT_SECONDS = 0.6f;
-	const auto trail = occasion == Occasion::GLANCE ? SlotsEffectGoldFly::SHORT_TRAIL : SlotsEffectGoldFly::FULL_TRAIL;
-	SlotsEffectGoldFly::ToWallet(from, {MsgGiftItem(Money::COINS, count, evtId)}, FLIGHT_SECONDS, trail);
-}
-
-void SlotsRewardWindow::ShowCause(const Text &causeName)
-{
-	cause->text = causeName;
-	cause->node->SetActive(!causeName.empty());
-}
-
-void SlotsRewardWindow::ShowRelic(const optional<MsgArtifactAddition> &addition)
-{
-	relic->text = RelicText(addition);
-	relic->node->SetActive(!relic->text.empty());
-}
-
-void SlotsRewardWindow::TriggerEnd() { EventCenter::Trigger("lottery_reward_ani_finish"); }
-
 void SlotsRewardCoin::ShowReward(const Rewards &rewards, const optional<MsgArtifactAddition> &artifactAddition)
 {
 	ShowRelic(artifactAddition);
@@ -136,7 +136,18 @@ void SlotsRewardCoin::ShowReward(const Rewards &rewards, const optional<MsgArtif
 	count = gift._count;
 	coins->text = Numbers::Format(count);
 	ShowHeap();
-	evtId = BookIfListed(gift);
+	evtId = EnsureBooked(gift);
+}
+
+void SlotsRewardCoin::OnDisable() { HeldGains::Release(evtId); }
+
+void SlotsRewardCoin::OnHide() { TriggerEnd(); }
+
+// The balance counts the coins as they arrive.
+void SlotsRewardCoin::FlyCoins()
+{
+	if(evtId > 0)
+		FlyFrom(coins->node, count, exchange(evtId, MsgGiftItem::NO_CHANGE));
 }
 
 void SlotsRewardCoin::ShowHeap()
@@ -147,17 +158,6 @@ void SlotsRewardCoin::ShowHeap()
 		neededCoins *= 10;
 	}
 }
-
-// The balance counts the coins as they arrive.
-void SlotsRewardCoin::FlyCoins()
-{
-	if(evtId > 0)
-		FlyFrom(coins->node, count, exchange(evtId, MsgGiftItem::NO_CHANGE));
-}
-
-void SlotsRewardCoin::OnDisable() { HeldGains::Release(evtId); }
-
-void SlotsRewardCoin::OnHide() { TriggerEnd(); }
 
 void SlotsRewardView::ShowReward(const Rewards &rewards, const optional<MsgArtifactAddition> &artifactAddition)
 {
@@ -173,8 +173,8 @@ void SlotsRewardView::ShowReward(const Rewards &rewards, const optional<MsgArtif
 
 	shownCells = min(rewards.Size(), rewardItems.Size());
 	SpreadOverRows(shownCells);
-	if(shownCells && shownCells <= sizesOfFew.Size()) {
-		const float size = sizesOfFew.At(shownCells - 1);
+	if(shownCells && shownCells <= scalesOfFew.Size()) {
+		const float size = scalesOfFew.At(shownCells - 1);
 		bg->localScale = {size, size, 1};
 	}
 
@@ -184,26 +184,12 @@ void SlotsRewardView::ShowReward(const Rewards &rewards, const optional<MsgArtif
 		ShowName(rewards.At(0));
 }
 
-// In a celebration, the coins stand out among the other gifts.
-void SlotsRewardView::EnlargeCoins(Node &cell)
+void SlotsRewardView::OnHide()
 {
-	constexpr float COINS_SCALE = 1.2f;
-	cell.size = cell.size * COINS_SCALE;
-	for(const char *name : {"card/icon", "card/num"}) {
-		Ref<Node> part = cell.Find(name);
-		part->localPos = part->localPos * COINS_SCALE;
-		part->localScale = {COINS_SCALE, COINS_SCALE, 1};
-	}
-}
-
-// A single piece shows its name in place of the count. Everybody knows a diamond.
-void SlotsRewardView::ShowName(const MsgGiftItem &gift)
-{
-	if(gift._id == Money::DIAMONDS)
-		return;
-	Obj<Config::Item> item = Config::GetItem(gift._id);
-	if(item && gift._count != 1)
-		itemName->text = Config::Str(item->itemName);
+	if(giftItemTmp.Size())
+		GameReward::ShowReward(giftItemTmp);
+	else
+		TriggerEnd();
 }
 
 void SlotsRewardView::FlyCoins()
@@ -229,25 +215,39 @@ void SlotsRewardView::SpreadOverRows(int count)
 	Ref<Node> lower = bg->Child(1);
 	while(upper->ChildCount() > (count + 1) / 2) {
 		Ref<Node> last = upper->Child(upper->ChildCount() - 1);
-		last->SetParent(lower, false);
+		last->AttachTo(lower);
 		last->ToFirst();
 	}
 }
 
-void SlotsRewardView::OnHide()
+// In a celebration, the coins stand out among the other gifts.
+void SlotsRewardView::EnlargeCoins(Node &cell)
 {
-	if(giftItemTmp.Size())
-		GameReward::ShowReward(giftItemTmp);
-	else
-		TriggerEnd();
+	constexpr float COINS_SCALE = 1.2f;
+	cell.size = cell.size * COINS_SCALE;
+	for(const char *name : {"card/icon", "card/num"}) {
+		Ref<Node> part = cell.Find(name);
+		part->localPos = part->localPos * COINS_SCALE;
+		part->localScale = {COINS_SCALE, COINS_SCALE, 1};
+	}
+}
+
+// A single piece shows its name in place of the count. Everybody knows a diamond.
+void SlotsRewardView::ShowName(const MsgGiftItem &gift)
+{
+	if(gift._id == Money::DIAMONDS)
+		return;
+	Obj<Config::Item> item = Config::GetItem(gift._id);
+	if(item && gift._count != 1)
+		itemName->text = Config::Str(item->itemName);
 }
 
 REFLECT(SlotsRewardWindow, WindowBase)
 {
-	FIELDS(anim, countdown, btnCollect, mask, rays, great, cause, relic);
+	FIELDS(anim, countdown, btnCollect, mask, rays, celebration, cause, relic);
 	METHODS(OnBtnCollect, OnBtnMask);
 }
 
 REFLECT(SlotsRewardCoin, SlotsRewardWindow) { FIELDS(coins, pairs); }
-REFLECT(SlotsRewardView, SlotsRewardWindow) { FIELDS(bg, rewardItems, sizesOfFew, itemName); }
+REFLECT(SlotsRewardView, SlotsRewardWindow) { FIELDS(bg, rewardItems, scalesOfFew, itemName); }
 }

@@ -22,7 +22,7 @@ public:
 	Ref<Node> mask;
 	Ref<Node> rays;
 	// The celebration of a large purchase.
-	Ref<Node> great;
+	Ref<Node> celebration;
 	Ref<LabelBase> cause;
 	Ref<LabelBase> relic;
 
@@ -83,7 +83,7 @@ public:
 	Ref<LabelBase> itemName;
 	List<Ref<GameRewardItem>> rewardItems;
 	// How large one thing is shown, then each of two, and so on; more have their normal size.
-	List<float> sizesOfFew;
+	List<float> scalesOfFew;
 
 private:
 	void FlyCoins() override;

@@ -92,7 +92,7 @@ vector<Text> Engine::FindMistakes(Bundle &bundle, const Text &folder)
 	vector<Text> mistakes;
 	for(const Text &name : bundle.Names(AssetKind::TEMPLATE)) {
 		if(Obj<Template> view = bundle.Load<Template>(name)) {
-			for(Ref<Engine> engine : view->root->FindAll<Engine>(true))
+			for(Ref<Engine> engine : view->root->FindAll<Engine>(WITH_HIDDEN))
 				ranges::move(engine->FindMistakes(folder + bundle.Name() + "/"), back_inserter(mistakes));
 		}
 	}

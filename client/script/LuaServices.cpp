@@ -74,7 +74,7 @@ void LuaUtils::SetLayer(Ref<Node> root, const Text &layerName)
 }
 
 // Scripts call this only for rewards that were paid.
-void LuaUtils::ShowReward(const Variant &rewards) { GameReward::ShowReward(BookRewards(Json::FromValue(rewards))); }
+void LuaUtils::ShowReward(const Variant &rewards) { GameReward::ShowReward(ReadAndBookRewards(Json::FromValue(rewards))); }
 
 void LuaUtils::PopActivity(const Text &tab) { ActivityUtils::PopActivity(tab); }
 void LuaUtils::JumpToNewDice(int32_t diceNum, int64_t baseChip) { OpenBonus("warcraft_dice", "Init", diceNum, baseChip); }
@@ -171,7 +171,7 @@ void LuaUtils::LuckyStrikeDraw(int32_t type)
 }
 
 void LuaUtils::LuckyStrikeBox(int32_t index) { NetSender::OpenLuckyStrikeBox(index); }
-void LuaUtils::ThemeGet(const Variant &taskId) { NetSender::TakeFestivalTaskReward(Json::FromValue(taskId)); }
+void LuaUtils::ThemeGet(const Variant &taskId) { NetSender::ClaimFestivalTaskReward(Json::FromValue(taskId)); }
 void LuaUtils::ThemeExchange(const Variant &rewardId) { NetSender::ExchangeFestivalReward(Json::FromValue(rewardId)); }
 
 void LuaUtils::ThemeSetRemind(const Variant &rewardId, bool isOn) { NetSender::SetFestivalReminder(Json::FromValue(rewardId), isOn); }

@@ -39,7 +39,7 @@ namespace {
 	// Holds a paid reward back while a show brings it:  local won = Rivu.LuaUtils.Hold(page, result.reward)  and later  ShowHeld(won)
 	Variant Hold(Ref<Node> show, Variant rewards)
 	{
-		Rewards paid = BookRewards(Json::FromValue(rewards));
+		Rewards paid = ReadAndBookRewards(Json::FromValue(rewards));
 		GameReward::ShowAfter(show, paid);
 		return Wrap(paid);
 	}

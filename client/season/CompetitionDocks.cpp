@@ -61,7 +61,7 @@ public:
 };
 
 // A button that opens the contest, in the slots' top bar and elsewhere. Visible while a season runs.
-class SeasonDoor : public Component {
+class SeasonButton : public Component {
 public:
 	void OnStart() override
 	{
@@ -140,7 +140,7 @@ public:
 	// The server has sent the activity of this table.
 	void OnLotteryTypes(Args)
 	{
-		if(Game::HasActivities() && Activity::lotteryType == Activity::PEARLS)
+		if(Game::HasDrops() && Activity::lotteryType == Activity::PEARLS)
 			NetSender::RequestPearlTask();
 		ShowActivity();
 	}
@@ -159,7 +159,7 @@ public:
 
 	void OnActivityOver(Args)
 	{
-		if(!Game::HasActivities() || Activity::lotteryType == Activity::LOTTERY)
+		if(!Game::HasDrops() || Activity::lotteryType == Activity::LOTTERY)
 			return;
 		Hide();
 		NetSender::UpdateLotteryTypes();
@@ -181,7 +181,7 @@ private:
 
 	void ShowActivity()
 	{
-		const Text activity = Game::HasActivities() ? Activity::lotteryType : Text(Activity::LOTTERY);
+		const Text activity = Game::HasDrops() ? Activity::lotteryType : Text(Activity::LOTTERY);
 		const bool isOnLeft = activity == Activity::PEARLS && PearlGiftData::isLeft;
 		auto button = BUTTONS.find(activity);
 		// An unknown name keeps the current button.
@@ -204,7 +204,7 @@ public:
 private:
 	void ShowWhileReady()
 	{
-		const bool isSlotTaken = Game::HasActivities() && Activity::lotteryType != Activity::LOTTERY &&
+		const bool isSlotTaken = Game::HasDrops() && Activity::lotteryType != Activity::LOTTERY &&
 			DockGameUILottery::BUTTONS.contains(Activity::lotteryType);
 		SetVisible(Lottery::IsReady() && isSlotTaken);
 	}
@@ -273,7 +273,7 @@ REFLECT(DockCompetition, Dock)
 	ON_EVENT("login_finish", OnLogin);
 }
 
-REFLECT(SeasonDoor, Component)
+REFLECT(SeasonButton, Component)
 {
 	FIELDS(button);
 	METHODS(OnBtn);

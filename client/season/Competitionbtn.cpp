@@ -85,7 +85,7 @@ void Competitionbtn::ShowSeason()
 		.collected = Competitiondata::progress,
 		.needed = Competitiondata::progressTarget,
 		.reward = Competitiondata::taskReward ? Competitiondata::taskReward->name : "",
-		.canTake = Competitiondata::CanGetTaskReward() && isRanked,
+		.isClaimable = Competitiondata::CanGetTaskReward() && isRanked,
 	});
 	if(Competitiondata::status == Competitiondata::STATUS_OPEN && !isLocked)
 		AnnounceSeason();

@@ -89,12 +89,12 @@ namespace {
 
 		RankReward reward(res.At("rewards"));
 		reward.PutAllInChest();
-		Competitiondata::SetBoxGift(BookRewards(reward.inChest));
+		Competitiondata::SetBoxGift(ReadAndBookRewards(reward.inChest));
 		if(reward.inChest.Size())
 			GameReward::ShowAfter(Popup::Root(), Competitiondata::boxGift);
 		EventCenter::Trigger(Competitiondata::GET_FINISH_RANK_REWARD);
 		if(reward.plain.Size())
-			GameReward::ShowReward(BookRewards(reward.plain));
+			GameReward::ShowReward(ReadAndBookRewards(reward.plain));
 		if(reward.inChest.Size())
 			PopUpQueue::Add(PopUpQueue::REWARD, [] { Popup::Show(Competitiondata::GetPrefabBundleType(), "get_reward_kbx"); });
 	}
@@ -181,9 +181,9 @@ HANDLE("cmp_rank_competition_get_task_reward", const Json &msg)
 		return MessageTip::ShowText("string_lingqushibai");
 	Competitioncmd::getRankInfo();
 	if(!HasPinball(res.At("rewards")))
-		return GameReward::ShowReward(BookRewards(res.At("rewards")));
+		return GameReward::ShowReward(ReadAndBookRewards(res.At("rewards")));
 	// A ball does not go to the wallet; the pinball game shows it.
-	NetSender::SendBallInkoHeatProInfo(false);
+	NetSender::RequestPinball();
 	EventCenter::Trigger(Competitiondata::CLOSE_RANK_WND);
 }
 

@@ -54,7 +54,7 @@ bool Competitiondata::isCanShowByGameLogic()
 	if(Where::IsAtMachine())
 		return NS_SLOTS::SlotsLevelModel::Level() >= userLevelLimit;
 	if(Where::IsAtTable())
-		return TableSeat::HasActivities();
+		return TableSeat::HasDrops();
 	return CanCollectAtTables();
 }
 

@@ -67,16 +67,16 @@ void DropRing::ShowTask(const RingTask &task)
 
 	gauge->MoveTo(progress);
 	showPercent->text = Texts::Format("{0}/{1}", ToInt32(task.collected), ToInt32(task.needed));
-	showPercent->node->Parent()->SetActive(hasReward && !task.canTake);
-	goldFrame->SetActive(task.canTake);
-	canTakeReward = task.canTake;
+	showPercent->node->Parent()->SetActive(hasReward && !task.isClaimable);
+	goldFrame->SetActive(task.isClaimable);
+	isClaimable = task.isClaimable;
 	UpdateLock();
 }
 
-void DropRing::Announce(const Text &text, function<bool()> isStillSo)
+void DropRing::Announce(const Text &text, function<bool()> isStillTrue)
 {
 	constexpr float EXPIRY_SECONDS = 30;
-	NoticeQueue::AddText(NoticeQueue::HINT, EXPIRY_SECONDS, text, std::move(isStillSo));
+	NoticeQueue::AddText(NoticeQueue::HINT, EXPIRY_SECONDS, text, std::move(isStillTrue));
 }
 
 // Places the text towards the middle of the screen.
@@ -115,7 +115,7 @@ void DropRing::DropFromReels(int count)
 		FlyItems(BesideReels(), count);
 }
 
-void DropRing::UpdateLock() { SetLocked(!canTakeReward && Where::IsAtMachine() && NS_SLOTS::Slots::Bet() < MinBet()); }
+void DropRing::UpdateLock() { SetLocked(!isClaimable && Where::IsAtMachine() && NS_SLOTS::Slots::Bet() < MinBet()); }
 
 void DropRing::SetLocked(bool on)
 {

@@ -54,12 +54,12 @@ protected:
 		float collected = 0, needed = 0;
 		// The name of the next reward; empty after the last one.
 		Text reward;
-		bool canTake = false;
+		bool isClaimable = false;
 	};
 
 	void ShowTask(const RingTask &task);
 	// Shows a toast without a tap, as soon as there is room for it.
-	static void Announce(const Text &text, std::function<bool()> isStillSo);
+	static void Announce(const Text &text, std::function<bool()> isStillTrue);
 	// Answers a tap: shows a text beside the ring for a few seconds.
 	void ShowBubble(const Text &text);
 	// The layer for flying items, as machines have no layer for effects.
@@ -79,6 +79,6 @@ private:
 	// Items that fly when the reels have stopped.
 	int waitingItems = 0;
 	// The reward of a finished task waits: it can be collected with any bet.
-	bool canTakeReward = false;
+	bool isClaimable = false;
 };
 }

@@ -22,7 +22,7 @@ namespace {
 		for(const MsgGrowUpRewardItemData &item : items) {
 			if(Config::GetItemId(item.name) == ItemId::GANGZHU) {
 				// The pinball game shows its balls itself.
-				NetSender::SendBallInkoHeatProInfo(false);
+				NetSender::RequestPinball();
 			}
 			else
 				paid.Add(MsgGiftItem::Book(Config::GetItemId(item.name), item.count));

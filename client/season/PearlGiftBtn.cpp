@@ -100,7 +100,7 @@ void PearlGiftBtnBase::ShowPearls()
 		.collected = task.current_peal_count,
 		.needed = task.require_peal_count,
 		.reward = task.items.empty() ? "" : task.items[0].name,
-		.canTake = PearlGiftData::IsGiftDue(),
+		.isClaimable = PearlGiftData::IsGiftDue(),
 	});
 }
 

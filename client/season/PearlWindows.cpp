@@ -79,7 +79,7 @@ public:
 		_slider->node->Parent()->SetActive(!isFinished);
 		btnGet->SetActive(PearlGiftData::IsGiftDue());
 		hint->SetActive(!PearlGiftData::IsGiftDue() && !isFinished);
-		hint->FindFirst<LabelBase>(true)->text = WhereToFindPearls();
+		hint->FindFirst<LabelBase>(WITH_HIDDEN)->text = WhereToFindPearls();
 		done->SetActive(isFinished);
 		if(isFinished)
 			head->text = Config::Str("string_pearl_all");

@@ -173,7 +173,7 @@ void Competitionranklist::ShowRow(int i, Ref<Node> row)
 	row->Get<Competitionfillranklist>()->refreshRankItem(player, type, isOwn);
 	// The same rank twice shows no arrow.
 	const int32_t previousRank = isOwn && selfRank.before ? selfRank.before : selfRank.now;
-	if(Ref<Competitionrankanim> animation = row->FindFirst<Competitionrankanim>(true))
+	if(Ref<Competitionrankanim> animation = row->FindFirst<Competitionrankanim>(WITH_HIDDEN))
 		animation->Show(previousRank, selfRank.now);
 }
 

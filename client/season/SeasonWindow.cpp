@@ -12,7 +12,7 @@ void SeasonListWindow::OnStart()
 {
 	rankList = Asset::LoadPrefab<Competitionranklist>(rankContainer, Competitiondata::GetPrefabBundleType(), "rank_list");
 	selfInfo = Asset::LoadPrefab(selfInfoPos, Competitiondata::GetPrefabBundleType(), "selt_rank_list");
-	rankAnim = selfInfo->FindFirst<Competitionrankanim>(true);
+	rankAnim = selfInfo->FindFirst<Competitionrankanim>(WITH_HIDDEN);
 	SeasonWindow::OnStart();
 }
 
@@ -28,9 +28,10 @@ void SeasonListWindow::OnLayout()
 void SeasonListWindow::FillRanking(const std::vector<SeasonRank> &ranking, const std::optional<SeasonRank> &self,
 	Competitiondata::PropType type, int32_t lastRank)
 {
+	constexpr bool IS_ME = true;
 	isRanked = self.has_value();
 	if(isRanked)
-		selfInfo->Get<Competitionfillranklist>()->refreshRankItem(*self, type, true);
+		selfInfo->Get<Competitionfillranklist>()->refreshRankItem(*self, type, IS_ME);
 	rankList->reset(ranking, {.now = isRanked ? self->rank : 0, .before = lastRank}, type);
 }
 

@@ -53,7 +53,7 @@ public:
 			Competitionsetreward::Fill(rewards, Competitiondata::finalRewardsInMainUi, 1);
 	}
 
-	void OnQuickStartFunc() { Logic::EnterRoom(Logic::ANY_ROOM, true); }
+	void OnQuickStartFunc() { Logic::EnterRoom(Logic::ANY_ROOM, Logic::ANOTHER_TABLE); }
 	void OnQuickStartSlots() { NS_SLOTS::Slots::EnterLastMachine(); }
 
 	Ref<Countdown> cdInfo;
@@ -137,7 +137,7 @@ private:
 	{
 		constexpr float FILL_SECONDS = 0.3f;
 		const bool hasAll = Competitiondata::getRewardYet >= Competitiondata::rewardCnt;
-		const bool canTake = Competitiondata::CanGetTaskReward();
+		const bool isClaimable = Competitiondata::CanGetTaskReward();
 
 		bar->SetActive(!hasAll);
 		getAllReward->SetActive(hasAll);
@@ -147,8 +147,8 @@ private:
 
 		getRewardStatus->text = Texts::Format(Config::Str("string_season_taken"), Competitiondata::getRewardYet,
 			Competitiondata::rewardCnt);
-		getRewardBtn->SetActive(canTake);
-		rays->SetActive(canTake);
+		getRewardBtn->SetActive(isClaimable);
+		rays->SetActive(isClaimable);
 
 		info->text = Texts::Format("{0}/{1}", Competitiondata::progress, Competitiondata::progressTarget);
 		if(!isRewardRequested) {

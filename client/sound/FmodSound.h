@@ -52,7 +52,7 @@ public:
 	float Volume() const { return instance.Volume(); }
 	float Position() const { return instance.Position(); }
 	void SetPosition(float seconds) { instance.SetPosition(seconds); }
-	void SetParameter(const Text &name, float value, bool ignoreSeek = false) { instance.SetParameter(name, value, ignoreSeek); }
+	void SetParameter(const Text &name, float value) { instance.SetParameter(name, value); }
 
 	void OnStart() override;
 	void OnDestroy() override { Stop(); }

@@ -15,7 +15,7 @@ struct SlotsAudio {
 	static void PlayMachineMusic(const Text &file)
 	{
 		if(!file.empty())
-			ZWAudio::PlayMusic(file, machineBundle, true);
+			ZWAudio::PlayMusic(file, machineBundle, ZWAudio::LOOP);
 	}
 
 	// The music of the machine's normal and free games, which other games interrupt.
@@ -26,7 +26,7 @@ struct SlotsAudio {
 	}
 
 	// The second layer of that music.
-	static void PlayMachineExMusic(const Text &file) { ZWAudio::PlayExMusic(file, machineBundle, true); }
+	static void PlayMachineExMusic(const Text &file) { ZWAudio::PlayExMusic(file, machineBundle, ZWAudio::LOOP); }
 
 	static void StopEffect() { ZWAudio::StopEffect(); }
 	static void StopMusic() { ZWAudio::StopMusic(); }

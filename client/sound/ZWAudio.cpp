@@ -57,7 +57,7 @@ void ZWAudio::PlayOrResumeMusic(const Text &fileName, const Text &folderName)
 {
 	SavePosition();
 	if(Obj<AudioClip> clip = Rivu::Asset::LoadAudio(fileName, folderName))
-		Play(*Inst().asMusic, clip, true, positions[clip->name]);
+		Play(*Inst().asMusic, clip, LOOP, positions[clip->name]);
 }
 
 // The second layer starts at the position of the first: both are one piece of music.

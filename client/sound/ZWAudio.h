@@ -12,6 +12,7 @@ public:
 
 	// None when there is no such clip.
 	static Obj<AudioClip> PlayEffect(const Text &fileName, const Text &folderName);
+	static constexpr bool LOOP = true;
 	// Does nothing when the same clip is set already, paused or not.
 	static void PlayMusic(const Text &fileName, const Text &folderName, bool loop);
 	// Goes on where other music has interrupted this one.

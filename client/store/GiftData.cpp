@@ -52,13 +52,13 @@ HANDLE("game_get_gift_store", const MsgGiftStore &msg)
 	EventCenter::Trigger("get_gift_store");
 }
 
-GIFT("gift_store_") { NetSender::TakeFreePack(); }
+GIFT("gift_store_") { NetSender::ClaimFreePack(); }
 
 HANDLE("game_gift_store_free_get", const MsgGiftStoreReward &msg)
 {
 	if(msg.code)
 		return MessageBox::ShowText("string_lingqushibai");
-	GameReward::ShowReward(BookListed(msg.rewards));
+	GameReward::ShowReward(BookRewards(msg.rewards));
 	NetSender::RequestGiftShelf();
 }
 
@@ -81,7 +81,7 @@ HANDLE("growth_gift_get", const MsgGrowthGiftInfoGet &msg)
 {
 	if(msg.code)
 		return;
-	GameReward::ShowReward(BookListed(msg.items));
+	GameReward::ShowReward(BookRewards(msg.items));
 	NetSender::RequestGrowthGifts();
 }
 

@@ -76,7 +76,7 @@ namespace {
 		if(!mark)
 			return;
 		mark->SetActive(isShown);
-		if(Ref<LabelBase> text = mark->FindFirst<LabelBase>(true))
+		if(Ref<LabelBase> text = mark->FindFirst<LabelBase>(WITH_HIDDEN))
 			text->text = markText;
 	}
 }
@@ -85,30 +85,30 @@ void GiftPack::SetData(const GiftStore::Package &package)
 {
 	prodId = package.prodId;
 	isSoldOnce = package.IsSoldOnce();
-	nPrice = int(lround(package.price * GameRules::COUPONS_PER_DOLLAR));
+	priceInCoupons = int(lround(package.price * GameRules::COUPONS_PER_DOLLAR));
 	ShowContent(package);
 	ShowPrice(package);
 	if(redDot)
 		redDot->SetDotName("gift_store_" + prodId);
 	ShowGone(ShopGiftData::IsUnavailable(package));
-	soldOut->FindFirst<LabelBase>(true)->text = Config::Str(nPrice > 0 ? "string_new_store_soldout" : "string_yilingqu");
+	soldOut->FindFirst<LabelBase>(WITH_HIDDEN)->text = Config::Str(priceInCoupons > 0 ? "string_new_store_soldout" : "string_yilingqu");
 	countdown->StartUntil(package.soldOut ? 0 : package.endTime, {this, &GiftPack::OnOver});
 }
 
 void GiftPack::OnBtn()
 {
-	if(nPrice <= 0)
-		NetSender::TakeFreePack(prodId);
+	if(priceInCoupons <= 0)
+		NetSender::ClaimFreePack(prodId);
 	// Always sold together with a pack of coupons, whatever the player's balance.
 	else if(IsBestPack(prodId, Config::ProductConf::COUPONS))
-		StoreEx::Buy({.prodId = prodId, .name = PACK_NAME, .price = nPrice});
+		StoreEx::Buy({.prodId = prodId, .name = PACK_NAME, .price = priceInCoupons});
 	else
-		CouponSale::Offer({.prodId = prodId, .name = PACK_NAME, .price = nPrice}, "string_xiaohaodianquanduanhuanlibao");
+		CouponSale::Offer({.prodId = prodId, .name = PACK_NAME, .price = priceInCoupons}, "string_xiaohaodianquanduanhuanlibao");
 }
 
 void GiftPack::OnSoldOut()
 {
-	if(nPrice <= 0)
+	if(priceInCoupons <= 0)
 		MessageBox::ShowText("string_fail_received");
 	else
 		MessageBox::ShowText(isSoldOnce ? "string_libaoshouqin1" : "string_libaoshouqin2");
@@ -130,15 +130,15 @@ void GiftPack::ShowContent(const GiftStore::Package &package)
 	chips->text = Numbers::Format(package.chip_count);
 	chips->node->SetActive(package.chip_count > 0);
 	if(storeCoins) {
-		const int64_t coins = StoreGoods::CoinsFor(nPrice);
+		const int64_t coins = StoreGoods::CoinsFor(priceInCoupons);
 		storeCoins->text = Numbers::Format(coins);
 		storeCoins->node->SetActive(coins > 0 && coins < package.chip_count);
 	}
 
 	ShowItems(package.price > 0 ? package.items : vector<GiftStore::Item>());
-	if(more) {
-		more->text = package.tips.empty() ? "" : Config::Str(package.tips);
-		more->node->SetActive(!package.tips.empty());
+	if(hint) {
+		hint->text = package.tips.empty() ? "" : Config::Str(package.tips);
+		hint->node->SetActive(!package.tips.empty());
 	}
 	if(bonus)
 		bonus->SetData(prodId, 0, package.addition);
@@ -149,9 +149,9 @@ void GiftPack::ShowPrice(const GiftStore::Package &package)
 	const Obj<Config::ConfigShop> row = TableRowOf(prodId);
 	if(art)
 		art->Show(row ? row->goods_icon : package.icon);
-	ticketIcon->SetActive(nPrice > 0);
-	price->text = nPrice > 0 ? Numbers::Format(nPrice) : Config::Str("string_mianfei");
-	ShowMark(percent, row && row->percent > 0 && nPrice > 0, row ? to_string(lround(row->percent * 100)) + "%" : "");
+	ticketIcon->SetActive(priceInCoupons > 0);
+	price->text = priceInCoupons > 0 ? Numbers::Format(priceInCoupons) : Config::Str("string_mianfei");
+	ShowMark(percent, row && row->percent > 0 && priceInCoupons > 0, row ? to_string(lround(row->percent * 100)) + "%" : "");
 	const int32_t points = VipPoints(prodId);
 	ShowMark(vipPoint, points > 0, "VIP +" + to_string(points));
 	if(frame)
@@ -189,7 +189,7 @@ void GiftPack::ShowItem(Ref<Node> cell, const GiftStore::Item &item)
 
 REFLECT(GiftPack, Component)
 {
-	FIELDS(title, chips, storeCoins, price, more, items, soldOut, ticketIcon, percent, vipPoint, frame, countdown, redDot, art, bonus);
+	FIELDS(title, chips, storeCoins, price, hint, items, soldOut, ticketIcon, percent, vipPoint, frame, countdown, redDot, art, bonus);
 	METHODS(OnBtn, OnSoldOut);
 }
 }

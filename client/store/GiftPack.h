@@ -19,7 +19,7 @@ public:
 	// The coins that the store sells for the same price.
 	Ref<Label> storeCoins;
 	// The server's additional text about the pack.
-	Ref<Label> more;
+	Ref<Label> hint;
 	List<Ref<Node>> items;
 	Ref<Node> soldOut, ticketIcon, percent, vipPoint, frame;
 	Ref<Countdown> countdown;
@@ -39,6 +39,6 @@ private:
 	Text prodId;
 	bool isSoldOnce = false;
 	// The price in coupons; 0 for a free pack.
-	int nPrice = 0;
+	int priceInCoupons = 0;
 };
 }

@@ -151,7 +151,7 @@ void Store::BookFreeCoins()
 	if(!goldGift)
 		return;
 	goldGift->isHave = true;
-	paidFreeCoins = BookRewards({{"user:chip", goldGift->num}});
+	paidFreeCoins = ReadAndBookRewards({{"user:chip", goldGift->num}});
 }
 
 // All other products are paid with coupons.

@@ -30,8 +30,8 @@ HANDLE("game_get_push_gift_reward", const MsgPushGiftReward &msg)
 	if(msg.code)
 		return EventCenter::Trigger("evt_event_push_refresh");
 	BI::Report(PUSH_GIFT_COLLECT_REWARD);
-	GameReward::ShowReward(BookListed(msg.rewards));
-	PushGift::MarkTaken();
+	GameReward::ShowReward(BookRewards(msg.rewards));
+	PushGift::MarkClaimed();
 	EventCenter::Trigger("evt_event_push_refresh");
 }
 

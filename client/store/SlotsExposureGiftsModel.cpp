@@ -15,38 +15,23 @@ using namespace std;
 namespace NS_SLOTS {
 using namespace Rivu;
 
+void SlotsExposureGiftsModel::Apply(const GameData &msg)
+{
+	GiftsConfig &config = giftsConfig;
+	if(const Json &popup = msg.gdata.popup_setting; popup.IsObject()) {
+		config.isOpen = SlotsDataParser::Int(popup, "is_open") == 1;
+		config.judgeCd = SlotsDataParser::Int(popup, "pop_judge_cd");
+		config.popup_daily_login_times = SlotsDataParser::Int(popup, "pop_daily_login_times");
+	}
+	config.daily_login_times = max(config.daily_login_times, msg.gdata.daily_login_times);
+}
+
 bool SlotsExposureGiftsModel::TakeHallTurn()
 {
 	if(!giftsConfig.isOpen || Time::RealTime() < giftsConfig.nextOfferTime)
 		return false;
 	giftsConfig.nextOfferTime = Time::RealTime() + giftsConfig.judgeCd;
 	return true;
-}
-
-bool SlotsExposureGiftsModel::CheckAndShowGift(const Text &type)
-{
-	Log::Info("CheckAndShowGift::" + type);
-	if(!giftsConfig.isOpen || (type == "login" && !giftsConfig.showLogin()))
-		return false;
-
-	Obj<Config::SlotsConfig_Gift> row = Config::GetGiftConfig(type);
-	if(!row)
-		return false;
-
-	if(type == "login")
-		giftsConfig.showEnd = true;
-	const bool isOpen = GiftAction::OpenByItself([&] {
-		for(const Text &gift : row->gifts) {
-			const Obj<GiftAction> action = GiftAction::GetGiftModel(gift);
-			if(action && action->Enable() && action->ShowWindow(row.Get()))
-				return;
-		}
-	});
-
-	// Drops the windows that an earlier button has queued.
-	if(isOpen)
-		LobbyPopGifts::ClearPops();
-	return isOpen;
 }
 
 void SlotsPopGifts::OnStart()
@@ -88,15 +73,30 @@ LISTEN("evt_enter_scene", Args args)
 		SlotsExposureGiftsModel::MarkPlayed();
 }
 
-void SlotsExposureGiftsModel::Apply(const GameData &msg)
+bool SlotsExposureGiftsModel::CheckAndShowGift(const Text &type)
 {
-	GiftsConfig &config = giftsConfig;
-	if(const Json &popup = msg.gdata.popup_setting; popup.IsObject()) {
-		config.isOpen = SlotsDataParser::Int(popup, "is_open") == 1;
-		config.judgeCd = SlotsDataParser::Int(popup, "pop_judge_cd");
-		config.popup_daily_login_times = SlotsDataParser::Int(popup, "pop_daily_login_times");
-	}
-	config.daily_login_times = max(config.daily_login_times, msg.gdata.daily_login_times);
+	Log::Info("CheckAndShowGift::" + type);
+	if(!giftsConfig.isOpen || (type == "login" && !giftsConfig.showLogin()))
+		return false;
+
+	Obj<Config::SlotsConfig_Gift> row = Config::GetGiftConfig(type);
+	if(!row)
+		return false;
+
+	if(type == "login")
+		giftsConfig.showEnd = true;
+	const bool isOpen = GiftAction::OpenByItself([&] {
+		for(const Text &gift : row->gifts) {
+			const Obj<GiftAction> action = GiftAction::GetGiftModel(gift);
+			if(action && action->Enable() && action->ShowWindow(row.Get()))
+				return;
+		}
+	});
+
+	// Drops the windows that an earlier button has queued.
+	if(isOpen)
+		LobbyPopGifts::ClearPops();
+	return isOpen;
 }
 
 HANDLE("game_data", const MsgGameData &msg) { SlotsExposureGiftsModel::Apply(msg); }

@@ -200,7 +200,7 @@ void GoodsCard::SetItemData(const StoreGoods &product)
 
 	const bool isForMoney = row->shop_type == StoreGoods::COUPONS;
 	art->Show(row->goods_icon);
-	best->SetActive(row->purchaseLimite == "best" || row->popular == "best");
+	bestTag->SetActive(row->purchaseLimite == "best" || row->popular == "best");
 	ticketIcon->SetActive(!isForMoney);
 	textPrice->text = (isForMoney ? "$" : "") + Numbers::Format(ToInt64(row->price));
 	vipPoint->SetActive(goods.vipPoint > 0);
@@ -222,7 +222,7 @@ REFLECT(GoodsBonus, Component)
 
 REFLECT(GoodsCard, Component)
 {
-	FIELDS(art, bonus, best, ticketIcon, vipPoint, textPrice, pointNumber);
+	FIELDS(art, bonus, bestTag, ticketIcon, vipPoint, textPrice, pointNumber);
 	METHODS(OnBtnItem);
 }
 }

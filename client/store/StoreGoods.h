@@ -78,7 +78,7 @@ public:
 
 	Ref<GoodsArt> art;
 	Ref<GoodsBonus> bonus;
-	Ref<Node> best, ticketIcon, vipPoint;
+	Ref<Node> bestTag, ticketIcon, vipPoint;
 	Ref<Label> textPrice, pointNumber;
 
 protected:

@@ -11,9 +11,9 @@ void RequestCoinBonus();
 // Requests the packs on the store's gift shelf.
 void RequestGiftShelf();
 // Takes the shelf's free pack, which needs no id.
-void TakeFreePack();
-void TakeFreePack(const Text &prodId);
-void TakeFreeStoreCoins();
+void ClaimFreePack();
+void ClaimFreePack(const Text &prodId);
+void ClaimFreeStoreCoins();
 // Requests the packs that grow with the player's cannon.
 void RequestGrowthGifts();
 // Requests the fund that pays for each better cannon.

@@ -102,7 +102,7 @@ void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmou
 	oldNumber->node->SetActive(bonusAmount > 0);
 	percent->SetActive(bonusAmount > 0);
 	percentText->text = bonusAmount > 0 ? "+" + to_string(llround(100 * double(bonusAmount) / double(usualAmount))) + "%" : "";
-	most->SetActive(row.popular == "most");
+	popularTag->SetActive(row.popular == "most");
 
 	const int32_t eventItems = goods.luckItems ? goods.luckItems : goods.sharkItems;
 	activity->SetActive(eventItems > 0);
@@ -129,8 +129,8 @@ void SlotsStoreDiamondItem::ShowAmount(const Config::ConfigShop &row, int64_t bo
 	constexpr float ART_MIDDLE_Y = 48, ART_ABOVE_WORDS_Y = 59;
 	SlotsStoreItem::ShowAmount(row, bonusAmount);
 	oldNumber->text = Numbers::Format(goods.amount - bonusAmount);
-	leads->text = StoreGoods::UnlockedBy(goods.amount);
-	art->node->localPos.y = leads->text.empty() ? ART_MIDDLE_Y : ART_ABOVE_WORDS_Y;
+	unlocks->text = StoreGoods::UnlockedBy(goods.amount);
+	art->node->localPos.y = unlocks->text.empty() ? ART_MIDDLE_Y : ART_ABOVE_WORDS_Y;
 }
 
 void SlotsStoreCuttingLine::SetName(StoreType type)
@@ -138,7 +138,7 @@ void SlotsStoreCuttingLine::SetName(StoreType type)
 	name->text = Config::Str(InfoOf(type).name);
 	for(int i = 0; i < icons.Size(); ++i)
 		icons.At(i)->SetActive(StoreType(i) == type);
-	opens->SetActive(type == StoreType::Diamond);
+	diamondsHint->SetActive(type == StoreType::Diamond);
 	if(Obj<Config::ConfigShop> coupons = Config::GetStoreConfig(GameRules::SMALLEST_PACK_ID))
 		rate->text = to_string(coupons->number) + " = $" + to_string(ToInt64(coupons->price));
 }
@@ -199,6 +199,12 @@ void SlotsStore::ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bo
 
 void SlotsStore::ShowShelf(StoreType type) { ShowShelfByName(InfoOf(type).shelf); }
 
+void SlotsStore::ShowShelfByName(const Text &type)
+{
+	constexpr bool WITHOUT_OFFER = false;
+	ShowWindow(type, WITHOUT_OFFER);
+}
+
 void SlotsStore::ShowCrystals()
 {
 	constexpr bool AT_CRYSTALS = true;
@@ -247,7 +253,7 @@ void SlotsStore::OnBtnVip()
 
 void SlotsStore::OnBtnHeadClick() { Popup::Show("slots_userinfo", "user_info"); }
 
-void SlotsStore::OnGoldGiftBtnClick() { NetSender::TakeFreeStoreCoins(); }
+void SlotsStore::OnGoldGiftBtnClick() { NetSender::ClaimFreeStoreCoins(); }
 
 void SlotsStore::OnChargeSuccess(Args)
 {
@@ -432,12 +438,12 @@ Ref<Node> SlotsStore::FindCrystalPack() const
 	return SectionOf(StoreType::Pack).cards->Child(PackOrder().CardOf(product));
 }
 
-REFLECT(SlotsStoreItem, GoodsCard) { FIELDS(number, oldNumber, percentText, activityText, percent, most, activity, activityIcon); }
+REFLECT(SlotsStoreItem, GoodsCard) { FIELDS(number, oldNumber, percentText, activityText, percent, popularTag, activity, activityIcon); }
 REFLECT(SlotsStoreGoldItem, SlotsStoreItem) {}
-REFLECT(SlotsStoreDiamondItem, SlotsStoreItem) { FIELDS(leads); }
+REFLECT(SlotsStoreDiamondItem, SlotsStoreItem) { FIELDS(unlocks); }
 REFLECT(SlotsStoreConchItem, SlotsStoreItem) {}
 REFLECT(SlotsStoreGiftItem, GiftPack) { FIELDS(places); }
-REFLECT(SlotsStoreCuttingLine, Component) { FIELDS(name, rate, icons, opens); }
+REFLECT(SlotsStoreCuttingLine, Component) { FIELDS(name, rate, icons, diamondsHint); }
 REFLECT(SlotsStoreNevigation, Component) { FIELDS(scrollRect); }
 
 REFLECT(SlotsStore, WindowBase)

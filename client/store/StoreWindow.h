@@ -13,7 +13,7 @@ public:
 	// The mark for a bonus.
 	Ref<Node> percent;
 	// The mark for what most players buy.
-	Ref<Node> most;
+	Ref<Node> popularTag;
 	// The mark for event items.
 	Ref<Node> activity;
 	Ref<Image> activityIcon;
@@ -26,7 +26,7 @@ class SlotsStoreGoldItem : public SlotsStoreItem {};
 class SlotsStoreDiamondItem : public SlotsStoreItem {
 public:
 	// Names the cannon or the room that the diamonds unlock.
-	Ref<Label> leads;
+	Ref<Label> unlocks;
 
 protected:
 	void ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount) override;
@@ -54,7 +54,7 @@ public:
 	// One for each StoreType.
 	List<Ref<Node>> icons;
 	// Explains the use of diamonds.
-	Ref<Node> opens;
+	Ref<Node> diamondsHint;
 };
 
 // Navigation: scrolls the shelf until a part of it stands at the left edge.
@@ -85,7 +85,7 @@ public:
 	static void ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bool atCrystals);
 	// These open the store without the offer for a first purchase.
 	static void ShowShelf(StoreType type);
-	static void ShowShelfByName(const Text &type) { ShowWindow(type, false); }
+	static void ShowShelfByName(const Text &type);
 	// Opens the store at its pack with crystals.
 	static void ShowCrystals();
 

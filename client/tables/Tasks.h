@@ -142,7 +142,7 @@ struct MerryChristmasRanking : Shared {
 inline Table DictMerryChristmasRanking{"ct_egg_ranking", &MerryChristmasRanking::rank};
 inline Obj<MerryChristmasRanking> GetMerryChristmasRanking(int32_t rank) { return DictMerryChristmasRanking.Get(rank); }
 
-// A page of the feast's rules.
+// A page of the festival's rules.
 struct MerryChristmasTips : Shared {
 	int32_t position_id = 0;
 	Text title;

@@ -56,13 +56,12 @@ void ActivityTipsPointer::EndHold()
 
 void ActivityTips::OnFrame()
 {
-	if(autoHide)
-		return;
-	// A staying box opens a frame later, so that the press that opens it does not close it.
-	if(exchange(isOpening, false))
+	if(stayingBox == OPENING) {
+		stayingBox = OPEN;
 		bg->SetActive(true);
-	else if(Input::WasPressed()) {
-		autoHide = true;
+	}
+	else if(stayingBox == OPEN && Input::WasPressed()) {
+		stayingBox = CLOSED;
 		bg->SetActive(false);
 	}
 }
@@ -72,7 +71,7 @@ void ActivityTips::OnEvtShow(Args args)
 	auto request = ReadArgs<TipRequest>(args);
 	FillBox(bg, title, desc, request);
 	autoHide = request.autoHide;
-	isOpening = !autoHide;
+	stayingBox = autoHide ? CLOSED : OPENING;
 	bg->SetActive(autoHide);
 }
 

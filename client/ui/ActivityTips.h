@@ -65,11 +65,12 @@ public:
 
 	Ref<Node> bg;
 	Ref<LabelBase> title, desc;
+	// Whether the box closes with the release, as the last request tells.
 	bool autoHide = true;
 
 private:
-	// Whether the box shows with the next frame.
-	bool isOpening = false;
+	// A box that stays until the next press. It opens a frame after the press that asks for it, which would close it otherwise.
+	enum { CLOSED, OPENING, OPEN } stayingBox = CLOSED;
 };
 
 // The box of a window whose cells open it with a press.

@@ -40,7 +40,7 @@ void Dock::Show(Ref<Node> parent)
 	if(go) {
 		go->SetActive(true);
 		if(go->Parent() != parent)
-			go->SetParent(parent, false);
+			go->AttachTo(parent);
 	}
 	else
 		go = Asset::LoadPrefab(parent, bundleName, templateName);

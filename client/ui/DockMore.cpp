@@ -28,7 +28,7 @@ namespace {
 void DockMore::OnFrame()
 {
 	auto isDot = [](Ref<Node> part) { return part->name == "dot" && part->IsLive() && part->FindFirst<Image>(); };
-	dot->SetActive(!isOpen && drawer->Descendants(false).HasAny(isDot));
+	dot->SetActive(!isOpen && drawer->Descendants(SHOWN_ONLY).HasAny(isDot));
 	// Closes the drawer when one of its buttons has opened a window.
 	if(isOpen && Popup::IsAnyOpen())
 		SetOpen(false);
@@ -53,7 +53,7 @@ void DockMore::LayOut(int count)
 	else
 		PlaceRowBeside(count, pos.x < 0 ? 1.f : -1.f);
 	if(isOpen)
-		ShowButtonsBehind(false);
+		HideButtonsBehind();
 }
 
 // Docks in a closed drawer stay active; their red dots show on the drawer's button.
@@ -63,19 +63,16 @@ void DockMore::SetOpen(bool on)
 	outside->SetActive(on);
 	panel->SetActive(on);
 	drawer->localScale = on ? Vec3{1, 1, 1} : Vec3{0, 0, 1};
-	ShowButtonsBehind(!on);
+	if(on)
+		HideButtonsBehind();
+	else
+		ShowButtonsBehind();
 }
 
 // The open drawer covers buttons of its own column. Their dots and names would stick out beside it.
-void DockMore::ShowButtonsBehind(bool on)
+void DockMore::HideButtonsBehind()
 {
-	for(Ref<CanvasGroup> button : exchange(hidden, {})) {
-		if(button)
-			button->alpha = 1;
-	}
-	if(on)
-		return;
-
+	ShowButtonsBehind();
 	const Ref<Node> ownSlot = node->Parent();
 	const Ref<Node> column = ownSlot->Parent();
 	for(Ref<Node> slot : column->Children()) {
@@ -84,6 +81,14 @@ void DockMore::ShowButtonsBehind(bool on)
 			continue;
 		hidden.push_back(slot->GetOrAdd<CanvasGroup>());
 		hidden.back()->alpha = 0;
+	}
+}
+
+void DockMore::ShowButtonsBehind()
+{
+	for(Ref<CanvasGroup> button : exchange(hidden, {})) {
+		if(button)
+			button->alpha = 1;
 	}
 }
 

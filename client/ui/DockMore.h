@@ -7,7 +7,7 @@ namespace Rivu {
 class DockMore : public Component {
 public:
 	void OnFrame() override;
-	void OnDestroy() override { ShowButtonsBehind(true); }
+	void OnDestroy() override { ShowButtonsBehind(); }
 	void OnBtn() { SetOpen(!isOpen); }
 	void OnBtnOutside() { SetOpen(false); }
 
@@ -25,7 +25,8 @@ public:
 
 private:
 	void SetOpen(bool on);
-	void ShowButtonsBehind(bool on);
+	void HideButtonsBehind();
+	void ShowButtonsBehind();
 	void PlaceColumnAbove(int count);
 	// `inwards` is 1 or -1: the direction to the middle of the screen.
 	void PlaceRowBeside(int count, float inwards);

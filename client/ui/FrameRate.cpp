@@ -52,13 +52,13 @@ void GameQuality::CheckFPS()
 		return;
 	Settings::SetInt(QUALITY_SETTING, --level);
 	EventCenter::Trigger("set_graphic_quality", {level});
-	hasUntoldChange = true;
+	isQualityLowered = true;
 }
 
 // The message waits for the lobby, so that it does not interrupt a game.
 LISTEN("evt_lobby_arrival", Args)
 {
-	if(exchange<bool>(GameQuality::hasUntoldChange, false)) {
+	if(exchange<bool>(GameQuality::isQualityLowered, false)) {
 		PopUpQueue::Add(PopUpQueue::HINT, [] {
 			MessageBox::Ask(Config::Str("string_zidongjiangdiyouxihuazhi"), "string_setting_title",
 				[] { Popup::Show("ui_common", "setting"); });

@@ -45,7 +45,7 @@ public:
 	void CheckFPS();
 
 	// Whether the player has yet to be told, in the lobby.
-	static inline PerPlayer<bool> hasUntoldChange = false;
+	static inline PerPlayer<bool> isQualityLowered = false;
 
 private:
 	static constexpr float CHECK_SECONDS = 18;

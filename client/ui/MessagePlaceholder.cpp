@@ -10,7 +10,7 @@ using namespace std;
 namespace Rivu {
 void MessagePlaceholder::OnStart()
 {
-	if(isNew)
+	if(needsNewAnswer)
 		startTime = Time::Now();
 	if(RequestTracker::HasArrived(message, startTime))
 		return;
@@ -69,5 +69,5 @@ void MessagePlaceholder::ShowText(const char *key, RetryButton button)
 	placeholder->Find("again")->SetActive(button == RetryButton::SHOWN);
 }
 
-REFLECT(MessagePlaceholder, Component) { FIELDS(message, isNew); }
+REFLECT(MessagePlaceholder, Component) { FIELDS(message, needsNewAnswer); }
 }

@@ -9,14 +9,14 @@ namespace Rivu {
 //
 //     /anchor: { MessagePlaceholder: hall_task_system_get_info, .. }
 //
-// A page in Lua that keeps no earlier answers sets isNew:  { message: activity_fish_regatta, isNew: true }
+// A page in Lua that keeps no earlier answers sets needsNewAnswer:  { message: activity_fish_regatta, needsNewAnswer: true }
 class MessagePlaceholder : public Component {
 public:
 	void OnStart() override;
 	void OnFrame() override;
 
 	Text message;
-	bool isNew = false;
+	bool needsNewAnswer = false;
 
 private:
 	void StartWaiting();

@@ -27,5 +27,5 @@ bool NoticePlace::IsFree() const
 	});
 }
 
-REFLECT(NoticePlace, Component) { FIELDS(isAside); }
+REFLECT(NoticePlace, Component) { FIELDS(showsBesideOthers); }
 }

@@ -27,7 +27,7 @@ public:
 	virtual bool IsFree() const;
 
 	// Shows its notice beside those of other places, such as a ribbon that needs no attention.
-	bool isAside = false;
+	bool showsBesideOthers = false;
 	Ref<Node> notice;
 
 private:

@@ -35,16 +35,16 @@ void NoticeQueue::Add(const Text &placeName, Rank rank, float lifetime, const Te
 	Add(placeName, rank, lifetime, [=](Ref<Node> parent) { return Asset::LoadPrefab(parent, bundleName, templateName); });
 }
 
-void NoticeQueue::AddText(Rank rank, float lifetime, const Text &text, function<bool()> isStillSo)
+void NoticeQueue::AddText(Rank rank, float lifetime, const Text &text, function<bool()> isStillTrue)
 {
 	Add(NoticePlace::WORDS, rank, lifetime, [=](Ref<Node> parent) -> Ref<Node> {
-		if(isStillSo && !isStillSo())
+		if(isStillTrue && !isStillTrue())
 			return nullptr;
 		Ref<Toast> box = Asset::LoadPrefab<Toast>(parent, "ui_base", "words");
 		if(!box)
 			return nullptr;
 		box->ShowText(text);
-		box->isStillSo = isStillSo;
+		box->isStillTrue = isStillTrue;
 		return box->node;
 	});
 }
@@ -57,7 +57,7 @@ void NoticeQueue::AddNode(const Text &placeName, Rank rank, Ref<Node> notice)
 	notice->SetActive(false);
 	Add(placeName, rank, ALWAYS, [notice](Ref<Node> parent) {
 		if(notice) {
-			notice->SetParent(parent, false);
+			notice->AttachTo(parent);
 			notice->SetActive(true);
 		}
 		return notice;
@@ -185,7 +185,7 @@ bool NoticeQueue::CanShow(const Notice &notice, bool isQuiet) const
 	Ref<NoticePlace> place = NoticePlace::ByName(notice.placeName);
 	if(!place->IsFree())
 		return false;
-	const bool disturbsNobody = place->isAside && !IsShowRunning();
+	const bool disturbsNobody = place->showsBesideOthers && !IsShowRunning();
 	return isQuiet || (!IsWindowOpen() && (notice.rank == AT_ONCE || disturbsNobody));
 }
 
@@ -205,7 +205,7 @@ void NoticeQueue::ShowNow(deque<Notice>::iterator next)
 		UnaskedWindow::MarkOpenedSince(Time::GameTime());
 		MarkOpenedByNotice();
 	}
-	if(!place || !place->isAside)
+	if(!place || !place->showsBesideOthers)
 		current = shown;
 }
 

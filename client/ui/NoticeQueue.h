@@ -30,7 +30,7 @@ public:
 	static void Add(const Text &placeName, Rank rank, float lifetime, Opener open);
 	static void Add(const Text &placeName, Rank rank, float lifetime, const Text &bundleName, const Text &templateName);
 	// A short text, in the place WORDS.
-	static void AddText(Rank rank, float lifetime, const Text &text, std::function<bool()> isStillSo = nullptr);
+	static void AddText(Rank rank, float lifetime, const Text &text, std::function<bool()> isStillTrue = nullptr);
 
 	// Shows a finished node, which keeps its prizes until the player has seen it.
 	static void AddNode(const Text &placeName, Rank rank, Ref<Node> notice);

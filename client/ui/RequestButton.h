@@ -8,7 +8,7 @@ namespace Rivu {
 // whose press sends an OnceOnly request has this by itself, also when a MessageBox asks first. Code that sends such a request without a
 // press names the button:
 //
-//     void Gift::OnTimeOver() { RequestButton::Send(btnTake, [&] { NetSender::TakeGift(id); }); }
+//     void Gift::OnTimeOver() { RequestButton::Send(btnTake, [&] { NetSender::ClaimGift(id); }); }
 class RequestButton : public Component {
 public:
 	// Sends nothing and returns false while the button's last request is pending.

@@ -38,8 +38,8 @@ void SceneEffects::OnFrame()
 	const bool areEffectsOn = bloom->IsEnabled();
 	const float dt = Time::FrameTime();
 	const float change = BloomTrigger::count > 0 ? dt / RISE_SECONDS : -dt / FALL_SECONDS;
-	bloom->intensity = clamp(bloom->intensity + shine * change, 0.f, shine);
-	blur->blurSize = areEffectsOn && IsCovered() ? haze : 0;
+	bloom->intensity = clamp(bloom->intensity + bloomIntensity * change, 0.f, bloomIntensity);
+	blur->blurSize = areEffectsOn && IsCovered() ? blurWidth : 0;
 	outline->SetEnabled(areEffectsOn);
 	if(outlineCount != OutlineBreath::count) {
 		outlineCount = OutlineBreath::count;
@@ -59,7 +59,7 @@ REFLECT(BlurTrigger, Component) { FIELDS(seconds); }
 
 REFLECT(SceneEffects, Component)
 {
-	FIELDS(bloom, blur, outline, shine, haze);
+	FIELDS(bloom, blur, outline, bloomIntensity, blurWidth);
 	ON_EVENT("screen_size_changed", OnScreenSize);
 }
 }

@@ -40,9 +40,9 @@ public:
 	Ref<PostEffect::CameraBlur> blur;
 	Ref<OutlinePostEffectCmdBuffer> outline;
 	// How strong the glow is.
-	float shine = 0.2f;
+	float bloomIntensity = 0.2f;
 	// How wide the blur is.
-	float haze = 1.5f;
+	float blurWidth = 1.5f;
 
 private:
 	// How many outlines there were when they were recorded last.

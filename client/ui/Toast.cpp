@@ -11,7 +11,7 @@ void Toast::ShowText(const Text &message)
 
 void Toast::OnFrame()
 {
-	if(isStillSo && !isStillSo())
+	if(isStillTrue && !isStillTrue())
 		Destroy(node);
 }
 

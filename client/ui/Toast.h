@@ -10,7 +10,7 @@ public:
 	void OnFrame() override;
 
 	// The toast disappears once this is false.
-	std::function<bool()> isStillSo;
+	std::function<bool()> isStillTrue;
 	Ref<LabelBase> text;
 	float seconds = 4;
 };

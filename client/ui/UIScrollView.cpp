@@ -65,7 +65,7 @@ void UIScrollView::Clear(bool clearAll)
 	while(node->ChildCount() > keptRows) {
 		Ref<Node> row = node->Child(node->ChildCount() - 1);
 		row->SetActive(false);
-		row->SetParent(node->Parent(), false);
+		row->AttachTo(node->Parent());
 		Destroy(row);
 	}
 

@@ -16,7 +16,7 @@ void UnaskedWindow::MarkRewardsRead()
 {
 	if(Ref<Node> layer = Popup::Root()) {
 		for(Ref<UnaskedWindow> window : layer->FindAll<UnaskedWindow>())
-			window->areRewardsRead = bool(window->node->FindFirst<RequestButton>(true));
+			window->areRewardsRead = bool(window->node->FindFirst<RequestButton>(WITH_HIDDEN));
 	}
 }
 
@@ -33,7 +33,7 @@ void UnaskedWindow::OnFrame()
 // Whether the window still has an active button named like one that the player has pressed.
 bool UnaskedWindow::HasMoreRewards() const
 {
-	for(Ref<RequestButton> pressed : node->FindAll<RequestButton>(true)) {
+	for(Ref<RequestButton> pressed : node->FindAll<RequestButton>(WITH_HIDDEN)) {
 		for(Ref<Button> button : node->FindAll<Button>()) {
 			if(button->interactable && button->node->name == pressed->node->name)
 				return true;

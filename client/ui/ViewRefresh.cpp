@@ -12,7 +12,7 @@ void ViewRefresh::RequestAgain(Args)
 		NetCenter::Send(request.jobj, request.kind);
 }
 
-Routine ViewRefresh::NoteRequests()
+Routine ViewRefresh::RecordRequests()
 {
 	co_await Frame();
 	requests = NetSender::RequestsSince(openFrame);

@@ -8,11 +8,11 @@ namespace Rivu {
 // never shows old data. Windows and panels have this by themselves; a page that is replaced within a window gets its own.
 class ViewRefresh : public Component {
 public:
-	void OnStart() override { Run(&ViewRefresh::NoteRequests); }
+	void OnStart() override { Run(&ViewRefresh::RecordRequests); }
 	void RequestAgain(Args);
 
 private:
-	Routine NoteRequests();
+	Routine RecordRequests();
 
 	int openFrame = Time::FrameCount();
 	// The message whose answer opened the view is not repeated, though both may lie in one long frame.

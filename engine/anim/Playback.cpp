@@ -24,7 +24,7 @@ Playback::Playback(Obj<Clip> clip, const Node &top, int64_t from, bool loops)
 	: clip(clip), elapsed(from + Time::Lateness()), eventTime(from), startTime(from), loops(loops)
 {
 	for(const Curve &curve : clip->curves)
-		targets.push_back(top.Find(curve.path));
+		targets.push_back({top.Find(curve.path)});
 }
 
 void Playback::Pose()
@@ -45,7 +45,7 @@ void Playback::Pose()
 	// Switched last, since the hooks may start another clip.
 	vector<pair<Ref<Node>, bool>> switched;
 	for(size_t i = 0; i < targets.size(); ++i) {
-		Node *target = targets[i].Get();
+		Node *target = targets[i].node.Get();
 		const Curve &curve = clip->curves[i];
 		if(!target)
 			continue;
@@ -54,8 +54,9 @@ void Playback::Pose()
 		else if(curve.property == Property::ACTIVE)
 			switched.emplace_back(target, curve.KeyAt(seconds).value.x != 0);
 		else {
-			Vec3 value = curve.At(seconds, clip->isSmooth);
-			SetProperty(*target, curve.property, blended < 1 ? blendStart[i] + (value - blendStart[i]) * blended : value);
+			const Vec3 value = curve.At(seconds, clip->isSmooth);
+			const Vec3 blendStart = targets[i].blendStart;
+			SetProperty(*target, curve.property, blended < 1 ? blendStart + (value - blendStart) * blended : value);
 		}
 	}
 
@@ -69,10 +70,8 @@ void Playback::BlendIn(float seconds)
 {
 	blendMicros = Time::Micros(double(seconds));
 	for(size_t i = 0; blendMicros > 0 && i < targets.size(); ++i) {
-		Vec3 value;
-		if(Node *target = targets[i].Get())
-			RunGuarded("clip", [&] { value = GetProperty(*target, clip->curves[i].property); });
-		blendStart.push_back(value);
+		if(Node *target = targets[i].node.Get())
+			RunGuarded("clip", [&] { targets[i].blendStart = GetProperty(*target, clip->curves[i].property); });
 	}
 }
 

@@ -32,10 +32,14 @@ public:
 	Obj<Clip> clip;
 
 private:
-	// The node of each curve.
-	std::vector<Ref<Node>> targets;
-	// The value that each curve is blended from.
-	std::vector<Vec3> blendStart;
+	struct Target {
+		Ref<Node> node;
+		// The value from which the clip blends.
+		Vec3 blendStart{};
+	};
+
+	// One for each curve.
+	std::vector<Target> targets;
 	// How far the clip has played. All times here are in microseconds.
 	int64_t elapsed = 0;
 	// Events before this time were returned.

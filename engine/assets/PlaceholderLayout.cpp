@@ -89,8 +89,11 @@ namespace {
 	// A node of the generated template.
 	struct Part {
 		Text name;
-		vector<Text> lines;
-		list<Part> parts;
+		// Its settings as a template writes them, without these two.
+		vector<Text> lines{};
+		optional<Vec2> position{};
+		float scale = 1;
+		list<Part> parts{};
 
 		Part &Child(const Text &wanted)
 		{
@@ -98,24 +101,31 @@ namespace {
 				if(part.name == wanted)
 					return part;
 			}
-			parts.push_back({wanted, {}, {}});
-			return parts.back();
+			return parts.emplace_back(Part{.name = wanted});
 		}
 
-		void Move(Vec2 by, float scale = 1)
+		void Move(Vec2 by)
 		{
-			for(Text &line : lines) {
-				if(Vec2 at; sscanf(line.c_str(), "at: [%f, %f]", &at.x, &at.y) == 2)
-					line = "at: " + AsList({(at.x + by.x) * scale, (at.y + by.y) * scale});
-			}
-			if(scale < 0.999f)
-				lines.push_back("scale: " + Text(to_string(scale), 0, 4));
+			if(position)
+				position = *position + by;
+		}
+
+		// Shrinks the part towards the middle of its parent.
+		void Shrink(float factor)
+		{
+			if(position)
+				position = *position * factor;
+			scale *= factor;
 		}
 
 		void Write(Text &out, const Text &indent) const
 		{
 			for(const Text &line : lines)
 				out += indent + line + "\n";
+			if(position)
+				out += indent + "at: " + AsList(*position) + "\n";
+			if(scale < 0.999f)
+				out += indent + "scale: " + Text(to_string(scale), 0, 4) + "\n";
 			for(const Part &part : parts) {
 				out += indent + Quoted("/" + part.name) + ":\n";
 				part.Write(out, indent + "  ");
@@ -134,7 +144,7 @@ namespace {
 				EndRow();
 			part.lines = std::move(lines);
 			part.lines.push_back("size: " + AsList(size));
-			part.lines.push_back("at: " + AsList({x + size.x / 2 - width / 2, top - size.y / 2}));
+			part.position = Vec2{x + size.x / 2 - width / 2, top - size.y / 2};
 			row.push_back(&part);
 			x += size.x + COLUMN_GAP;
 			rowHeight = max(rowHeight, size.y);
@@ -162,8 +172,8 @@ namespace {
 		vector<Part *> row;
 	};
 
-	// The looks that parts come in, in the order in which a window shows them. Animators are on no place of their own.
-	enum Look { TEXT, PICTURE, CHOICE, SLIDER, ENTRY, LIST, OTHER, PLACE, BUTTON, NOWHERE };
+	// The looks that parts come in, in the order in which a window shows them. Animators have no place of their own.
+	enum Look { LABEL, PICTURE, TOGGLE, SLIDER, TEXT_FIELD, LIST, OTHER, PLAIN_NODE, BUTTON, NOWHERE };
 
 	// A part that the component asks for.
 	struct WantedPart {
@@ -177,22 +187,22 @@ namespace {
 	Look LookOf(const Class &c)
 	{
 		if(c.IsA(ClassOf<LabelBase>()) || c.IsA(ClassOf<WorldLabel>()))
-			return TEXT;
+			return LABEL;
 		if(c.IsA(ClassOf<Graphic>()))
 			return PICTURE;
 		if(c.IsA(ClassOf<Button>()))
 			return BUTTON;
 		if(c.IsA(ClassOf<Toggle>()))
-			return CHOICE;
+			return TOGGLE;
 		if(c.IsA(ClassOf<Slider>()))
 			return SLIDER;
 		if(c.IsA(ClassOf<InputField>()))
-			return ENTRY;
+			return TEXT_FIELD;
 		if(c.IsA(ClassOf<ScrollView>()))
 			return LIST;
 		if(c.IsA(ClassOf<Animator>()) || c.IsA(ClassOf<ClipPlayer>()))
 			return NOWHERE;
-		return &c == &ClassOf<Node>() ? PLACE : OTHER;
+		return &c == &ClassOf<Node>() ? PLAIN_NODE : OTHER;
 	}
 
 	// The clip that calls this method at its end; "" for any clip, none when no clip calls it.
@@ -227,7 +237,7 @@ namespace {
 					main = c;
 			}
 
-			Part root{info.name, {}, {}};
+			Part root{.name = info.name};
 			if(main)
 				root.lines.push_back(ClassLine(*main));
 
@@ -362,8 +372,10 @@ namespace {
 			DrawGround(anchor, kind, height * scale, close);
 			// The parts were placed from the top down: centres them all.
 			for(Part &part : anchor.parts) {
-				if(part.name != "bg")
-					part.Move({0, height / 2}, scale);
+				if(part.name != "bg") {
+					part.Move({0, height / 2});
+					part.Shrink(scale);
+				}
 			}
 			anchor.lines = {"size: 0", isWindow ? "at: [0, -32]" : "at: [0, 0]"};
 			AddClips(root);
@@ -377,7 +389,7 @@ namespace {
 
 		void PlaceParts(Part &root, const vector<WantedPart> &wantedParts, Flow &flow)
 		{
-			Look last = TEXT;
+			Look last = LABEL;
 			for(const WantedPart &wanted : wantedParts) {
 				if(wanted.look == NOWHERE || wanted.look == BUTTON)
 					continue;
@@ -458,7 +470,7 @@ namespace {
 				return FillPart(*node, wanted, flow, depth, method);
 
 			node->lines.push_back("size: 0");
-			node->lines.push_back("at: [0, 0]");
+			node->position = Vec2();
 			for(int i = 1; i <= *wanted.count; ++i)
 				FillPart(node->Child(to_string(i)), wanted, flow, depth, method);
 		}
@@ -466,14 +478,14 @@ namespace {
 		void FillPart(Part &node, const WantedPart &wanted, Flow &flow, int depth, const Text &method)
 		{
 			switch(wanted.look) {
-				case TEXT: FillText(node, wanted, flow); break;
+				case LABEL: FillLabel(node, wanted, flow); break;
 				case PICTURE: FillPicture(node, wanted, flow); break;
-				case CHOICE: FillChoice(node, wanted, flow); break;
+				case TOGGLE: FillToggle(node, wanted, flow); break;
 				case SLIDER: FillSlider(node, wanted, flow); break;
-				case ENTRY: FillEntry(node, wanted, flow); break;
+				case TEXT_FIELD: FillTextField(node, wanted, flow); break;
 				case LIST: FillList(node, wanted, flow); break;
 				case BUTTON: FillButton(node, wanted, flow, method); break;
-				case PLACE: FillPlace(node, wanted, flow); break;
+				case PLAIN_NODE: FillPlainNode(node, wanted, flow); break;
 				default:
 					if(wanted.type->IsA(ClassOf<LongList>()))
 						FillLongList(node, wanted, flow);
@@ -482,7 +494,7 @@ namespace {
 			}
 		}
 
-		void FillText(Part &node, const WantedPart &wanted, Flow &flow)
+		void FillLabel(Part &node, const WantedPart &wanted, Flow &flow)
 		{
 			const Text key = ClassKey(*wanted.type);
 			const Text label = key == "LabelBase" ? "Label" : key;
@@ -494,7 +506,7 @@ namespace {
 			};
 		}
 
-		void FillChoice(Part &node, const WantedPart &wanted, Flow &flow)
+		void FillToggle(Part &node, const WantedPart &wanted, Flow &flow)
 		{
 			flow.Add(node, {150, 50}, {ClassKey(*wanted.type) + ":"});
 			node.Child("off").lines = {"Image: tab-closed", "pin: fill"};
@@ -512,7 +524,7 @@ namespace {
 			node.Child("knob").lines = {"Image: slider-knob"};
 		}
 
-		void FillEntry(Part &node, const WantedPart &wanted, Flow &flow)
+		void FillTextField(Part &node, const WantedPart &wanted, Flow &flow)
 		{
 			flow.Add(node, {300, 56}, {ClassKey(*wanted.type) + ":", "Image: field"});
 			const Text label = ClassKey(*wanted.type).starts_with("Mesh") ? "MeshLabel" : "Label";
@@ -532,7 +544,7 @@ namespace {
 			node.Child("row").Child("text").lines = {"Label.body:"};
 		}
 
-		void FillPlace(Part &node, const WantedPart &wanted, Flow &flow)
+		void FillPlainNode(Part &node, const WantedPart &wanted, Flow &flow)
 		{
 			const Text picture = guessSprite(wanted.path);
 			flow.Add(node, {44, 44}, picture.empty() ? vector<Text>{} : vector<Text>{"Image: " + picture});
@@ -555,7 +567,7 @@ namespace {
 
 		Text SkeletonLine(const Text &picture, const Text &start) const
 		{
-			return "Skeleton: { sprite: " + picture + ", start: " + start + ", clips: " + Clips(true) + " }";
+			return "Skeleton: { sprite: " + picture + ", start: " + start + ", clips: " + Clips(ClipOwner::SKELETON) + " }";
 		}
 
 		void FillButton(Part &node, const WantedPart &wanted, Flow &flow, const Text &method)
@@ -603,7 +615,7 @@ namespace {
 				part.Move({0, height / 2});
 			const float scale = min(1.f, MAX_HEIGHT / height);
 			flow.Add(node, {WIDTH * scale, height * scale}, {ClassLine(*wanted.type)});
-			node.Move({}, scale);
+			node.scale = scale;
 		}
 
 		// The methods that clips call at their end. Adds the clips that are missing for it.
@@ -625,9 +637,12 @@ namespace {
 			return events;
 		}
 
-		// Clips with movements that fit their names, and events at their end.
-		Text Clips(bool isPlain) const
+		enum class ClipOwner { VIEW, SKELETON };
+
+		// Clips with movements that fit their names, and events at their end. Those of a skeleton only let it breathe.
+		Text Clips(ClipOwner owner) const
 		{
+			const bool isPlain = owner == ClipOwner::SKELETON;
 			vector<Text> states = info.states;
 			const map<Text, Text> events = main && !isPlain ? ClipEvents(states) : map<Text, Text>();
 
@@ -683,9 +698,9 @@ namespace {
 			if(main && main->IsA(ClassOf<Skeleton>()))
 				root.lines = {"size: 180", SkeletonLine(PictureFor(info.name, "star"), info.states.at(0))};
 			else if(wantsPlayer)
-				root.lines.push_back("ClipPlayer: " + Clips(false));
+				root.lines.push_back("ClipPlayer: " + Clips(ClipOwner::VIEW));
 			else if(wantsAnimator)
-				root.lines.push_back("Animator: " + Clips(false));
+				root.lines.push_back("Animator: " + Clips(ClipOwner::VIEW));
 		}
 
 		const PlaceholderLayout::TemplateInfo &info;

@@ -31,7 +31,7 @@ namespace {
 				}
 				for(const ClipEvent &event : clip->events) {
 					auto hasMethod = [&](Ref<Component> c) { return Class::Of(*c).FindMethod(event.method) != nullptr; };
-					if(!node->FindAll<Component>(true).HasAny(hasMethod)) {
+					if(!node->FindAll<Component>(WITH_HIDDEN).HasAny(hasMethod)) {
 						Log::Warning(PlaceOf(event.method, file) + ": " + clip->name + " calls " + event.method + ", which nothing on " +
 							node->name + " has");
 					}

@@ -179,7 +179,10 @@ private:
 		return at > lineStart && (*at == '.' || isNegative);
 	}
 
-	Text ReadWord(bool isInBrackets)
+	// YAML's name for the two ways to write maps and lists: by lines, or in brackets.
+	enum Context { BLOCK, FLOW };
+
+	Text ReadWord(Context context)
 	{
 		const char *first = at;
 		if(Is('"') || Is('\'')) {
@@ -193,9 +196,9 @@ private:
 		Expect(!IsLineOver() && CanBeginWord());
 		for(; !IsLineOver(); ++at) {
 			const bool isLast = at + 1 == end || IsOneOf(at[1], " \n");
-			if((*at == ':' && isLast) || (*at == '#' && at[-1] == ' ') || (isInBrackets && IsOneOf(*at, ",[]{}")))
+			if((*at == ':' && isLast) || (*at == '#' && at[-1] == ' ') || (context == FLOW && IsOneOf(*at, ",[]{}")))
 				break;
-			Expect(!isInBrackets || (*at != '?' && (*at != ':' || !IsOneOf(at[1], ",[]{}"))));
+			Expect(context == BLOCK || (*at != '?' && (*at != ':' || !IsOneOf(at[1], ",[]{}"))));
 		}
 
 		const char *last = at;
@@ -206,10 +209,10 @@ private:
 
 	static bool IsNothing(const Text &word) { return word.empty() || word == "~" || word == "null" || word == "Null" || word == "NULL"; }
 
-	Entry ReadKey(bool isInBrackets)
+	Entry ReadKey(Context context)
 	{
 		const char *first = at;
-		Text key = ReadWord(isInBrackets);
+		Text key = ReadWord(context);
 		Expect(!IsNothing(key) && at - first < 1000);
 		return {std::move(key), {}, line};
 	}
@@ -223,11 +226,11 @@ private:
 		vector<Entry> entries;
 
 		do {
-			Entry entry = ReadKey(false);
+			Entry entry = ReadKey(BLOCK);
 			ReadColon();
 			SkipBlanks();
 			if(int keyLine = line; !IsLineOver()) {
-				entry.value = ReadValue(false);
+				entry.value = ReadValue(BLOCK);
 				SkipBlanks();
 				Expect(IsLineOver());
 				SkipLines();
@@ -243,12 +246,12 @@ private:
 		return Make({.kind = MAP, .line = first, .entries = std::move(entries)});
 	}
 
-	Yaml ReadValue(bool isInBrackets)
+	Yaml ReadValue(Context context)
 	{
 		if(Is('{') || Is('['))
 			return ReadBrackets();
 		const bool isQuoted = Is('"') || Is('\'');
-		Text word = ReadWord(isInBrackets);
+		Text word = ReadWord(context);
 		return !isQuoted && IsNothing(word)
 			? Make({.kind = NOTHING, .line = line})
 			: Make({.kind = TEXT, .line = line, .text = std::move(word)});
@@ -265,16 +268,16 @@ private:
 
 		for(SkipLines(); !Is(close); SkipLines()) {
 			if(!isMap)
-				items.push_back(ReadValue(true));
+				items.push_back(ReadValue(FLOW));
 			else {
-				Entry entry = ReadKey(true);
+				Entry entry = ReadKey(FLOW);
 				if(Is(':')) {
 					ReadColon();
 					SkipLines();
 				}
 				else
 					Expect(Is(',') || Is(close));
-				entry.value = Is(',') || Is(close) ? Make({.kind = NOTHING, .line = line}) : ReadValue(true);
+				entry.value = Is(',') || Is(close) ? Make({.kind = NOTHING, .line = line}) : ReadValue(FLOW);
 				entries.push_back(std::move(entry));
 			}
 			SkipLines();

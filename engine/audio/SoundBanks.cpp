@@ -147,21 +147,21 @@ void SoundInstance::SetPosition(float seconds)
 	playing->voices.back().fadeLevel = 0;
 }
 
-void SoundInstance::SetParameter(const Text &name, float value, bool ignoreSeek)
+void SoundInstance::SetParameter(const Text &name, float value)
 {
 	for(size_t i = 0; playing && i < playing->values.size(); ++i) {
 		if(playing->event->parameters[i].name == name)
-			SetParameter(int(i), value, ignoreSeek);
+			SetParameter(int(i), value);
 	}
 }
 
-void SoundInstance::SetParameter(int id, float value, bool ignoreSeek)
+void SoundInstance::SetParameter(int id, float value)
 {
 	if(!playing || id < 0 || size_t(id) >= playing->values.size())
 		return;
 	auto &[current, target] = playing->values[id];
 	target = value;
-	if(ignoreSeek || playing->event->parameters[id].seek <= 0)
+	if(playing->event->parameters[id].seek <= 0)
 		current = value;
 	if(playing->state == PLAYING)
 		playing->ChooseClip();

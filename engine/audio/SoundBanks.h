@@ -87,8 +87,8 @@ public:
 	float Position() const;
 	// Goes on from that second, and fades in.
 	void SetPosition(float seconds);
-	void SetParameter(const Text &name, float value, bool ignoreSeek = false);
-	void SetParameter(int id, float value, bool ignoreSeek = false);
+	void SetParameter(const Text &name, float value);
+	void SetParameter(int id, float value);
 	// The sound follows the node as long as that exists.
 	void Attach(Ref<Node> node);
 	void Detach() { Attach(nullptr); }

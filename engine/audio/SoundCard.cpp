@@ -114,7 +114,7 @@ SoundCard::Buffer &SoundCard::GetOrMake(const AudioClip &clip)
 	if(clip.length < INSTANT_SECONDS)
 		buffer.making = async(launch::deferred, make);
 	else if(clip.length < MUSIC_SECONDS)
-		buffer.making = Background::Run(make, true);
+		buffer.making = Background::Run(make, Background::Urgency::URGENT);
 	else
 		buffer.making = async(launch::async, make);
 	return buffer;

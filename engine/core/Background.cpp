@@ -48,11 +48,11 @@ bool Background::IsFree()
 	return pool.waiting.empty() && !pool.busy;
 }
 
-void Background::Add(function<void()> work, bool isUrgent)
+void Background::Add(function<void()> work, Urgency urgency)
 {
 	WorkerPool &pool = Workers();
 	lock_guard held(pool.lock);
-	pool.waiting.insert(isUrgent ? pool.waiting.begin() : pool.waiting.end(), std::move(work));
+	pool.waiting.insert(urgency == Urgency::URGENT ? pool.waiting.begin() : pool.waiting.end(), std::move(work));
 	pool.more.notify_one();
 }
 }

@@ -7,19 +7,21 @@ namespace Engine {
 // The work may use only what it captures, and the log.
 class Background {
 public:
+	enum class Urgency { USUAL, URGENT };
+
 	// The future holds the result or the exception. It may be dropped when nobody needs the result any more.
-	template <class F> static auto Run(F work, bool isUrgent = false)
+	template <class F> static auto Run(F work, Urgency urgency = Urgency::USUAL)
 	{
 		auto task = std::make_shared<std::packaged_task<std::invoke_result_t<F>()>>(std::move(work));
 		auto result = task->get_future();
-		Add([task] { (*task)(); }, isUrgent);
+		Add([task] { (*task)(); }, urgency);
 		return result;
 	}
 
 	// For what a frame shows: a picture, a film, the outline of a fish.
-	template <class F> static auto RunForFrame(F work, bool isUrgent = false)
+	template <class F> static auto RunForFrame(F work, Urgency urgency = Urgency::USUAL)
 	{
-		return isFrameWaiting ? std::async(std::launch::deferred, std::move(work)) : Run(std::move(work), isUrgent);
+		return isFrameWaiting ? std::async(std::launch::deferred, std::move(work)) : Run(std::move(work), urgency);
 	}
 
 	// Whether a frame waits until all its pictures are ready, as walks and tests need it. For players, threads prepare pictures beside
@@ -30,7 +32,7 @@ public:
 	static bool IsFree();
 
 private:
-	static void Add(std::function<void()> work, bool isUrgent);
+	static void Add(std::function<void()> work, Urgency urgency);
 	static inline bool isFrameWaiting = true;
 };
 

@@ -59,7 +59,7 @@ void CommandList::SetTarget(Obj<RenderTarget> newTarget)
 	commands.push_back([newTarget](Painter &, Values &, Obj<RenderTarget> &target) { target = newTarget; });
 }
 
-void CommandList::ClearTarget(bool, const Color &color)
+void CommandList::ClearTarget(const Color &color)
 {
 	commands.push_back([color](Painter &, Values &, Obj<RenderTarget> &target) {
 		DrawStep step;

@@ -28,7 +28,7 @@ class CommandList : public Shared {
 public:
 	void Clear() { commands.clear(); }
 	void SetTarget(Obj<RenderTarget> newTarget);
-	void ClearTarget(bool depth, const Color &color);
+	void ClearTarget(const Color &color);
 	void SetGlobalFloat(const Text &name, float f) { SetGlobalVector(name, {f, 0, 0, 0}); }
 	void SetGlobalVector(const Text &name, Vec4 v);
 	void SetGlobalColor(const Text &name, const Color &c) { SetGlobalVector(name, {c.r, c.g, c.b, c.a}); }

@@ -70,12 +70,13 @@ void Material::SetTexture(const Text &name, Obj<Texture> texture)
 Obj<MaterialState> Material::GetState(const Values *block) const
 {
 	Obj<MaterialState> merged = state;
-	auto merge = [&](const Values &from, bool wins) {
+	enum Rank { BELOW_OWN, ABOVE_OWN };
+	auto merge = [&](const Values &from, Rank rank) {
 		for(size_t i = 0; i < shader->properties.size(); ++i) {
 			const Text &name = shader->properties[i].name;
 			auto number = from.numbers.find(name);
 			auto texture = from.textures.find(name);
-			if((!wins && isSet[i]) || (number == from.numbers.end() && texture == from.textures.end()))
+			if((rank == BELOW_OWN && isSet[i]) || (number == from.numbers.end() && texture == from.textures.end()))
 				continue;
 
 			if(merged == state) {
@@ -92,9 +93,9 @@ Obj<MaterialState> Material::GetState(const Values *block) const
 	};
 
 	if(!ShaderGlobals::all.IsEmpty())
-		merge(ShaderGlobals::all, false);
+		merge(ShaderGlobals::all, BELOW_OWN);
 	if(block && !block->IsEmpty())
-		merge(*block, true);
+		merge(*block, ABOVE_OWN);
 	return merged;
 }
 

@@ -65,7 +65,6 @@ namespace {
 		const Text glow = BLUR_FUNCTIONS + R"(
 			vec4 Glow(vec4 c)
 			{
-
 				float light = Bright(c), soft = clamp(light - _Curve.x, 0.0, _Curve.y);
 				return c * max(_Curve.z * soft * soft, light - _Threshold.x) / max(light, 0.00001);
 			})";
@@ -161,7 +160,6 @@ namespace {
 
 		vec4 Look(vec2 uv)
 		{
-
 			vec4 c = Own();
 			float left = Cloud(uv * 9.0) * 0.7 + Cloud(uv * 23.0) * 0.3 - _Amount.x * 1.1 + 0.05;
 			c.rgb = mix(_EdgeColor.rgb * c.a, c.rgb, smoothstep(0.0, 0.08, left));
@@ -171,7 +169,6 @@ namespace {
 	constexpr const char *REWARD_BALL = R"(
 		vec4 Look(vec2 uv)
 		{
-
 			vec2 at = uv + _Mask.xy;
 			return at.y < 0.0 || at.y > 1.0 ? vec4(0.0) : Own() * At_Mask(at).a;
 		})";
@@ -180,7 +177,6 @@ namespace {
 	const Text BOSS_MASK = R"(
 		float Dark()
 		{
-
 			vec2 at = World();
 			return smoothstep(0.9, 1.8, min(distance(at, _Position.xy), distance(at, _Position2.xy)));
 		})";
@@ -188,7 +184,6 @@ namespace {
 	const Text BACKGROUND = BOSS_MASK + R"(
 		vec4 Look(vec2 uv)
 		{
-
 			vec4 c = Own();
 			return vec4(c.rgb * (1.0 - 0.6 * _BossMaskOn.x * Dark()), c.a);
 		})";
@@ -196,7 +191,6 @@ namespace {
 	constexpr const char *LIGHT_MASK = R"(
 		vec4 Look(vec2 uv)
 		{
-
 			return Own() * _Alpha.x * smoothstep(_Radius.x * 0.6, _Radius.x * 1.4, length((uv - 0.5) * vec2(1.7, 1.0)));
 		})";
 
@@ -204,7 +198,6 @@ namespace {
 	constexpr const char *OUTLINE_MASK = R"(
 		vec4 Look(vec2 uv)
 		{
-
 			float breath = mix(OUT_LIGHT_BREATH.x, OUT_LIGHT_BREATH.y, 0.5 + 0.5 * sin(time * _OUTLIGHT_SPEED.x * 0.3));
 			vec3 light = _OUTLIGHT_COLOR.rgb * (1.0 + At_OUTLIGHT_TEXTURE(uv).rgb * _OUTLIGHT_STRENGTH.x);
 			return vec4(light * breath, 1.0) * clamp((Own().a - 0.15) / 0.85, 0.0, 1.0);

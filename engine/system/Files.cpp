@@ -63,7 +63,10 @@ namespace {
 		}
 	}
 
-	void WriteTo(const Text &path, string_view bytes, int flags, bool isLasting)
+	// Whether the system writes a file when it likes, or has written it before the call returns.
+	enum class Sync { LATER, NOW };
+
+	void WriteTo(const Text &path, string_view bytes, int flags, Sync sync)
 	{
 		Paths::RequireWritable(path);
 		fs::path folder = fs::path(path).parent_path();
@@ -87,18 +90,36 @@ namespace {
 		// Cuts off the rest of a longer old file.
 		if(isWritten && !(flags & O_APPEND))
 			isWritten = !ftruncate(file, lseek(file, 0, SEEK_CUR));
-		if(isWritten && isLasting)
+		if(isWritten && sync == Sync::NOW)
 			isWritten = !fsync(file);
 
 		if(close(file) || !isWritten)
 			ThrowErrno(path);
+	}
+
+	// The file is replaced as a whole, so that nobody ever reads half of it.
+	void Replace(const Text &path, string_view bytes, Sync sync)
+	{
+		// Another program may write the same file at this moment.
+		const Text unfinished = path + "." + to_string(getpid()) + ".part";
+
+		try {
+			WriteTo(unfinished, bytes, O_TRUNC, sync);
+			Files::Rename(unfinished, path);
+			if(sync == Sync::NOW)
+				SyncFolder(path);
+		}
+		catch(const IoError &) {
+			Files::Remove(unfinished);
+			throw;
+		}
 	}
 }
 
 Text Paths::Persistent()
 {
 	if(persistent.empty()) {
-		Text name = (fs::temp_directory_path() / "house-XXXXXX").string();
+		Text name = (fs::temp_directory_path() / "rivu-XXXXXX").string();
 		if(!mkdtemp(name.data()))
 			ThrowErrno(name);
 		persistent = name;
@@ -219,22 +240,8 @@ Text Files::ReadBytes(const Text &path)
 
 Text Files::ReadText(const Text &path) { return Bytes::ToValidUtf8(ReadBytes(path)); }
 
-void Files::WriteBytes(const Text &path, string_view bytes, bool isLasting)
-{
-	// Another program may write the same file at this moment.
-	const Text unfinished = path + "." + to_string(getpid()) + ".part";
-
-	try {
-		WriteTo(unfinished, bytes, O_TRUNC, isLasting);
-		Rename(unfinished, path);
-		if(isLasting)
-			SyncFolder(path);
-	}
-	catch(const IoError &) {
-		Remove(unfinished);
-		throw;
-	}
-}
+void Files::WriteBytes(const Text &path, string_view bytes) { Replace(path, bytes, Sync::LATER); }
+void Files::WriteLasting(const Text &path, string_view bytes) { Replace(path, bytes, Sync::NOW); }
 
 void Files::WriteWithBackup(const Text &path, const Text &text)
 {
@@ -249,12 +256,12 @@ void Files::WriteWithBackup(const Text &path, const Text &text)
 
 	padded.resize((text.size() / BLOCK_BYTES + 1) * BLOCK_BYTES, ' ');
 	padded.back() = '\n';
-	WriteTo(backup, padded, 0, true);
+	WriteTo(backup, padded, 0, Sync::NOW);
 
 	// Some file systems cannot exchange two files.
 	if(renameat2(AT_FDCWD, backup.c_str(), AT_FDCWD, path.c_str(), RENAME_EXCHANGE)) {
 		Rename(backup, path);
-		WriteTo(backup, padded, 0, true);
+		WriteTo(backup, padded, 0, Sync::NOW);
 	}
 	SyncFolder(path);
 }
@@ -278,7 +285,7 @@ bool Files::ReadWithBackup(const Text &path, const function<void(const Text &)> 
 	return Exists(path) && tryToRead();
 }
 
-void Files::Append(const Text &path, string_view bytes) { WriteTo(path, bytes, O_APPEND, false); }
+void Files::Append(const Text &path, string_view bytes) { WriteTo(path, bytes, O_APPEND, Sync::LATER); }
 
 void Files::Rename(const Text &from, const Text &to)
 {

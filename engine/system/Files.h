@@ -39,9 +39,9 @@ namespace Files {
 	Text ReadBytes(const Text &path);
 	Text ReadText(const Text &path);
 	// Replaces the file in one step, so that no reader sees half of it; creates missing folders.
-	// With `isLasting` the file has reached the disk when the call returns.
-	void WriteBytes(const Text &path, std::string_view bytes, bool isLasting = false);
-	inline void WriteLasting(const Text &path, std::string_view bytes) { WriteBytes(path, bytes, true); }
+	void WriteBytes(const Text &path, std::string_view bytes);
+	// The file has reached the disk when the call returns.
+	void WriteLasting(const Text &path, std::string_view bytes);
 	inline void WriteText(const Text &path, const Text &text) { WriteBytes(path, text); }
 	// For a small text that must not be lost. The file is complete at any moment. The new text overwrites the older
 	// of two copies, which works on a full disk, too.

@@ -76,7 +76,7 @@ void SpriteRenderer::OnDraw(Painter &painter)
 	state.pivot = pivot;
 	state.order = order;
 	state.mask = mask;
-	state.adds = false;
+	state.additive = false;
 	state.factors = state.tint;
 	state.light = {0, 0, 0, 0};
 	state.material = state.shape;

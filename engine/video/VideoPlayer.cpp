@@ -120,7 +120,7 @@ void VideoPlayer::Open(function<Text()> read)
 		RunGuarded("film", [&] { opened = Read(read()); });
 		return opened;
 	};
-	opening = Background::RunForFrame(std::move(open), true);
+	opening = Background::RunForFrame(std::move(open), Background::Urgency::URGENT);
 }
 
 void VideoPlayer::StartOpened(Opened opened)

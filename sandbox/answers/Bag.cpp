@@ -122,7 +122,7 @@ ANSWER("game_synthetic_bomb")
 		Worth::KeepCardValue(account, ItemId::SUPER_NBOMB, Worth::SpendCards(account, ItemId::NBOMB, GameRules::COMBINE_COUNT));
 		account.Add(Account::SUPER_NBOMB, 1);
 	}
-	Send("user", {{"action", "synthetic_bomb"}, {"code", isDone ? 0 : 1}});
+	Send("user", {{"action", "synthetic_bomb"}, {"code", Sandbox::ResultCode(isDone)}});
 }
 
 ANSWER("game_crystalResolve")
@@ -131,6 +131,6 @@ ANSWER("game_crystalResolve")
 	const bool isDone = account.Charge(ItemRequest(params).name, GameRules::COMBINE_COUNT);
 	if(isDone)
 		account.Add(Account::CRYSTAL_RAW, RAW_CRYSTALS);
-	Send("crystalResolve", {{"reason", isDone ? 0 : 1}, {"spar", isDone ? RAW_CRYSTALS : 0}});
+	Send("crystalResolve", {{"reason", Sandbox::ResultCode(isDone)}, {"spar", isDone ? RAW_CRYSTALS : 0}});
 }
 }

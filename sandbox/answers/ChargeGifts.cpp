@@ -22,7 +22,7 @@ namespace {
 		Account::Reward reward;
 		const char *icon;
 	};
-	constexpr DayGift WEEK_GIFTS[] = {
+	const DayGift WEEK_GIFTS[] = {
 		{{Account::COINS, 20'000}, "icon_gold4"},
 		{{Account::FURY, 2}, "icon_fury1"},
 		{{Account::DIAMONDS, 30}, "icon_diamond4"},
@@ -41,7 +41,7 @@ namespace {
 	{
 		// A gift has a quarter of the coins of a purchase.
 		constexpr int PURCHASE_PART = 4;
-		if(gift.itemName == Text(Account::LASER1))
+		if(gift.itemName == Account::LASER1)
 			return Account::Rewards({{Account::Item(Worth::LaserCardForSale(account)), gift.count}});
 		if(!gift.IsCoins())
 			return Account::Rewards({{gift.itemName, gift.count}});
@@ -66,7 +66,7 @@ namespace {
 		Account::Reward other;
 		const char *icon = "icon_diamond4";
 	};
-	constexpr Tier TIERS[] = {
+	const Tier TIERS[] = {
 		{.target = 60, .coins = 20'000, .other = {"gangzhu", 5}, .icon = "icon_ballinko"},
 		{.target = 300, .coins = 100'000, .other = {Account::DIAMONDS, 50}},
 		{.target = 980, .coins = 400'000, .other = {Account::DIAMONDS, 150}},

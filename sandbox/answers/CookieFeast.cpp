@@ -47,7 +47,7 @@ namespace {
 	};
 
 	// A cookie buys things worth some twenty shots.
-	constexpr Prize PRIZES[] = {
+	const Prize PRIZES[] = {
 		{.id = "1", .reward = {Account::COINS, 5000}, .price = 1},
 		{.id = "3", .reward = {Account::TORPEDO_SHARK, 3}, .price = 2},
 		{.id = "2", .reward = {Account::DIAMONDS, 10}, .price = 3, .dailyLimit = 3},
@@ -112,9 +112,9 @@ namespace {
 
 	Text ItemNameOf(const Account &account, const Prize &prize)
 	{
-		if(prize.reward.itemName == Text(LASER))
+		if(prize.reward.itemName == LASER)
 			return Account::Item(Worth::LaserCardForGift(account));
-		if(prize.reward.itemName == Text(WINGS))
+		if(prize.reward.itemName == WINGS)
 			return Account::Item(UsefulWingBox(account));
 		return prize.reward.itemName;
 	}

@@ -11,7 +11,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int DAYS = 7;
-	constexpr Account::Reward GIFTS[DAYS] = {
+	const Account::Reward GIFTS[DAYS] = {
 		{Account::COINS, 10'000},
 		{Account::DIAMONDS, 20},
 		{Account::COINS, 20'000},

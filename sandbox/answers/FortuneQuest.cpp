@@ -70,34 +70,41 @@ namespace {
 	};
 	const vector<Lesson> LESSONS{{.task = {SpinTask::SPINS, 3}, .coins = 10'000}, {.task = {SpinTask::WINS, 2}, .coins = 20'000}};
 
-	enum Phase { TURNS_WHEEL, LEARNS, PLAYS, OVER };
+	// How far the player is in a small task.
+	struct LessonProgress {
+		int64_t done = 0;
+		bool isPaid = false;
+		// The coins as the client shows them: these are paid.
+		int64_t coins = 0;
+
+		NOTED(done, isPaid, coins);
+	};
+
+	enum Phase : int32_t { TURNS_WHEEL, LEARNS, PLAYS, OVER };
 
 	struct Quest {
-		int phase = TURNS_WHEEL;
+		Phase phase = TURNS_WHEEL;
 		// When the machines close: set with the first of them.
 		double endTime = 0;
-		// The progress of each small task.
-		vector<int64_t> lessonProgress = vector<int64_t>(LESSONS.size());
-		// 1 for each small task whose coins were paid.
-		vector<int> paidLessons = vector<int>(LESSONS.size());
+		vector<LessonProgress> lessons = vector<LessonProgress>(LESSONS.size());
 		// The index of the current stage.
 		int stage = 0;
 		// The progress of each of its tasks.
 		vector<int64_t> taskProgress;
-		// The coins of wheel, tasks and chests as the client shows them: these are paid.
+		// The coins of the wheel and of each chest as the client shows them: these are paid.
 		int64_t wheelCoins = WHEEL_COINS;
-		vector<int64_t> lessonCoins = vector<int64_t>(LESSONS.size());
 		vector<int64_t> chestCoins = vector<int64_t>(STAGES.size());
 
-		NOTED_AS({"part", phase}, {"ends", endTime}, {"lessons", lessonProgress}, {"paid", paidLessons}, {"stage", stage},
-			{"done", taskProgress}, {"wheelCoins", wheelCoins}, {"lessonCoins", lessonCoins}, {"chestCoins", chestCoins});
+		NOTED_AS({"part", phase}, {"ends", endTime}, {"learned", lessons}, {"stage", stage}, {"done", taskProgress},
+			{"wheelCoins", wheelCoins}, {"chestCoins", chestCoins});
 
 		void UpdatePrizes(const Account &account)
 		{
 			wheelCoins = Worth::ScaledGift(account, WHEEL_COINS);
-			auto grownCoins = [&](const auto &prize) { return Worth::ScaledGift(account, prize.coins); };
-			ranges::transform(LESSONS, lessonCoins.begin(), grownCoins);
-			ranges::transform(STAGES, chestCoins.begin(), grownCoins);
+			for(size_t i = 0; i < LESSONS.size(); ++i)
+				lessons[i].coins = Worth::ScaledGift(account, LESSONS[i].coins);
+			for(size_t i = 0; i < STAGES.size(); ++i)
+				chestCoins[i] = Worth::ScaledGift(account, STAGES[i].coins);
 		}
 
 		Json ChestOf(int stageIndex) const
@@ -124,10 +131,10 @@ namespace {
 				list.Append({
 					{"desc", LESSONS[i].task.Name()},
 					{"task_id", i + 1},
-					{"process", lessonProgress[i]},
+					{"process", lessons[i].done},
 					{"target", LESSONS[i].task.target},
-					{"is_got", paidLessons[i]},
-					{"rewards", Account::Rewards({{Account::COINS, lessonCoins[i]}})},
+					{"is_got", int(lessons[i].isPaid)},
+					{"rewards", Account::Rewards({{Account::COINS, lessons[i].coins}})},
 				});
 			}
 
@@ -246,13 +253,11 @@ ON_SPIN
 	EndIfTimeIsUp(server, *quest);
 
 	if(quest->phase == LEARNS) {
-		for(size_t i = 0; i < LESSONS.size(); ++i) {
-			if(!quest->paidLessons[i]) {
-				// The small tasks follow each other.
-				const Task &task = LESSONS[i].task;
-				quest->lessonProgress[i] = min(quest->lessonProgress[i] + spin.CountFor(task.counts), task.target);
-				break;
-			}
+		// The small tasks follow each other.
+		auto current = ranges::find(quest->lessons, false, &LessonProgress::isPaid);
+		if(current != quest->lessons.end()) {
+			const Task &task = LESSONS[size_t(current - quest->lessons.begin())].task;
+			current->done = min(current->done + spin.CountFor(task.counts), task.target);
 		}
 		return SendQuest(server, *quest);
 	}
@@ -279,16 +284,17 @@ ANSWER("game_slot_do_novice_guide")
 ANSWER("game_slot_do_novice_task")
 {
 	optional<Quest> quest = LoadQuest(account);
-	const size_t lesson = size_t(params.At("task_id").As<int>() - 1);
-	const bool isOpen = quest && quest->phase == LEARNS && lesson < LESSONS.size() && !quest->paidLessons[lesson];
-	if(!isOpen || quest->lessonProgress[lesson] < LESSONS[lesson].task.target)
+	const size_t index = size_t(params.At("task_id").As<int>() - 1);
+	if(!quest || quest->phase != LEARNS || index >= LESSONS.size())
 		return Refuse();
-	quest->paidLessons[lesson] = 1;
-	account.Add(Account::COINS, quest->lessonCoins[lesson]);
+	LessonProgress &lesson = quest->lessons[index];
+	if(lesson.isPaid || lesson.done < LESSONS[index].task.target)
+		return Refuse();
+	lesson.isPaid = true;
+	account.Add(Account::COINS, lesson.coins);
 
-	Reply({{"task_id", lesson + 1}});
-	const bool isOver = ranges::count(quest->paidLessons, 1) == ssize(LESSONS);
-	if(isOver) {
+	Reply({{"task_id", index + 1}});
+	if(ranges::all_of(quest->lessons, &LessonProgress::isPaid)) {
 		quest->phase = PLAYS;
 		quest->endTime = Now() + QUEST_SECONDS;
 		quest->BeginStage(0);

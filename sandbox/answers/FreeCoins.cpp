@@ -25,7 +25,7 @@ namespace {
 	Json ClaimCoins(Account &account, double now, FreeCoinState::Gift gift)
 	{
 		const optional<int> factor = FreeCoinState(account, RULES).Claim(account, now, gift);
-		Json reply{{"action", "get_free_coin_rewards"}, {"code", int(!factor)}, {"type", gift}};
+		Json reply{{"action", "get_free_coin_rewards"}, {"code", Sandbox::ResultCode(factor.has_value())}, {"type", gift}};
 		if(!factor)
 			return reply;
 

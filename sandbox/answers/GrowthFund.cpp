@@ -18,7 +18,7 @@ namespace {
 		int cannon;
 		Account::Reward free, paid;
 	};
-	constexpr Step STEPS[] = {
+	const Step STEPS[] = {
 		{CannonId::X50, {Account::COINS, 5000}, {Account::DIAMONDS, 50}},
 		{CannonId::X100, {Account::NBOMB, 10}, {Account::COINS, 300'000}},
 		{CannonId::X300, {Account::DIAMONDS, 20}, {Account::DIAMONDS, 100}},
@@ -55,7 +55,7 @@ namespace {
 		for(const char *itemName : {Account::COINS, Account::DIAMONDS, Account::LASER1}) {
 			int64_t sum = 0;
 			for(const Step &step : STEPS)
-				sum += step.paid.itemName == Text(itemName) ? RewardOf(account, step, PAID).count : 0;
+				sum += step.paid.itemName == itemName ? RewardOf(account, step, PAID).count : 0;
 			rewards.Append({{"name", itemName}, {"count", sum}});
 		}
 		return rewards;

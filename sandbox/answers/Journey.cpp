@@ -40,25 +40,19 @@ namespace {
 	}
 
 	struct Journey : JourneyProgress {
-		bool IsTaskDone() const { return !isTaken && thrown >= TASK_THROWS; }
-		bool IsAtChest() const { return ranges::count(CHESTS, pos) && !ranges::count(openedChests, pos); }
-		int64_t MissionPrize() const { return MISSION_PRIZES[mission - 1]; }
-
-		void BeginRound()
-		{
-			pos = 0;
-			mission = 1;
-			openedChests.clear();
-		}
+		// Whether the prize for the day's throws waits.
+		bool IsPrizeDue() const { return !diceDay.isPrizeTaken && diceDay.thrownDice >= TASK_THROWS; }
+		bool IsAtChest() const { return ranges::count(CHESTS, round.place) && !ranges::count(round.openedChests, round.place); }
+		int64_t MissionPrize() const { return MISSION_PRIZES[round.mission - 1]; }
 	};
 
 	// Sends the prize of a day that is over by mail, if the player has not taken it.
 	void EndDay(Sandbox &server)
 	{
 		Journey journey{server.account.Read(Notes::JOURNEY)};
-		if(journey.diceDay == ServerDay::DayNumber(server.Now()) || !journey.IsTaskDone())
+		if(journey.diceDay.day == ServerDay::DayNumber(server.Now()) || !journey.IsPrizeDue())
 			return;
-		journey.isTaken = true;
+		journey.diceDay.isPrizeTaken = true;
 		server.account.Write(Notes::JOURNEY, journey);
 		Mailbox::WriteUncollected(server.account, server.Now(), "string_dock_journey", {{Account::DIAMONDS, TASK_PRIZE}},
 			"string_letter_journey");
@@ -72,9 +66,9 @@ namespace {
 				{"userId", Account::USER_ID},
 				{"code", 0},
 				{"totalCount", TASK_THROWS},
-				{"dayUseCount", journey.thrown},
+				{"dayUseCount", journey.diceDay.thrownDice},
 				{"leftSeconds", ServerDay::SecondsLeft(server.Now())},
-				{"recvFlag", journey.isTaken},
+				{"recvFlag", journey.diceDay.isPrizeTaken},
 				{"task_id", 1},
 				{"reward", DiamondReward(TASK_PRIZE)},
 			});
@@ -86,7 +80,7 @@ namespace {
 			{"lottery_count", server.account.Count(Account::MONOPOLY_DICE)},
 			{"lottery_pool", 0},
 			{"lottery_pool_cap", CATCHES_PER_DIE},
-			{"pos", journey.pos},
+			{"pos", journey.round.place},
 			{"mission_prize", journey.MissionPrize()},
 			{"fish_id", fishId},
 			{"drop_count", 1},
@@ -99,7 +93,7 @@ namespace {
 		Json chests = Json::Array();
 		Json arrows = Json::Object();
 		for(int chest : CHESTS) {
-			if(!ranges::count(journey.openedChests, chest))
+			if(!ranges::count(journey.round.openedChests, chest))
 				chests.Append(chest);
 		}
 		for(const auto &[from, to] : ARROWS)
@@ -107,7 +101,7 @@ namespace {
 
 		// The client knows the lists of the map by these numbers.
 		return {
-			{"mission_id", journey.mission},
+			{"mission_id", journey.round.mission},
 			{"10001", FLAGS},
 			{"10002", chests},
 			{"10003", LAST_PLACE},
@@ -124,26 +118,26 @@ namespace {
 	// Moves the piece to this place. The flag at the end of a mission pays.
 	void GoTo(Account &account, Journey &journey, int place, Move &move)
 	{
-		journey.pos = place;
+		journey.round.place = place;
 		move.places.push_back(place);
-		if(place < FLAGS[journey.mission - 1])
+		if(place < FLAGS[journey.round.mission - 1])
 			return move.rewards.push_back({{"type", "empty"}, {"reward", Json::Array()}});
 		const Json prize = DiamondReward(journey.MissionPrize());
 		account.AddRewards(prize);
-		journey.mission = min(journey.mission + 1, int(FLAGS.size()));
+		journey.round.mission = min(journey.round.mission + 1, int(FLAGS.size()));
 		move.rewards.push_back({{"type", "mission"}, {"reward", prize}});
 	}
 
 	Move MoveBy(Account &account, Journey &journey, int steps)
 	{
 		Move move;
-		for(int step = 0; step < steps && journey.pos < LAST_PLACE; ++step)
-			GoTo(account, journey, journey.pos + 1, move);
+		for(int step = 0; step < steps && journey.round.place < LAST_PLACE; ++step)
+			GoTo(account, journey, journey.round.place + 1, move);
 
-		if(auto arrow = ARROWS.find(journey.pos); arrow != ARROWS.end())
+		if(auto arrow = ARROWS.find(journey.round.place); arrow != ARROWS.end())
 			GoTo(account, journey, arrow->second, move);
 		else if(journey.IsAtChest()) {
-			journey.openedChests.push_back(journey.pos);
+			journey.round.openedChests.push_back(journey.round.place);
 			const Json prize = DiamondReward(CHEST_PRIZE);
 			account.AddRewards(prize);
 			move.rewards.back() = {{"type", "common"}, {"reward", prize}};
@@ -159,17 +153,15 @@ ON_CATCH
 
 	Journey journey{server.account.Read(Notes::JOURNEY)};
 	const int64_t today = ServerDay::DayNumber(server.Now());
-	if(journey.foundDay != today) {
-		journey.foundDay = today;
-		journey.foundDice = 0;
-	}
-	if(journey.foundDice >= MAX_FOUND_A_DAY)
+	if(journey.foundDice.day != today)
+		journey.foundDice = {.day = today};
+	if(journey.foundDice.count >= MAX_FOUND_A_DAY)
 		return;
 
 	const bool bringsDie = ++journey.catches == CATCHES_PER_DIE;
 	if(bringsDie) {
 		journey.catches = 0;
-		++journey.foundDice;
+		++journey.foundDice.count;
 		server.account.Add(Account::MONOPOLY_DICE, 1);
 	}
 
@@ -181,11 +173,11 @@ ON_CATCH
 // Dice that can be thrown, those of a new day, and the prize for throwing them.
 RED_DOT("monopoly")
 {
-	const bool hasNewDice = account.Read(Notes::JOURNEY).diceDay != ServerDay::DayNumber(now);
+	const bool hasNewDice = account.Read(Notes::JOURNEY).diceDay.day != ServerDay::DayNumber(now);
 	return hasNewDice || account.Count(Account::MONOPOLY_DICE) > 0;
 }
 
-RED_DOT("monopoly_task") { return Journey{account.Read(Notes::JOURNEY)}.IsTaskDone(); }
+RED_DOT("monopoly_task") { return Journey{account.Read(Notes::JOURNEY)}.IsPrizeDue(); }
 
 UNCOLLECTED(Notes::JOURNEY) { EndDay(server); }
 
@@ -195,11 +187,9 @@ ANSWER("game_monopoly_map")
 	Journey journey{account.Read(Notes::JOURNEY)};
 
 	const int64_t today = ServerDay::DayNumber(Now());
-	const int newDice = journey.diceDay == today ? 0 : DICE_A_DAY;
+	const int newDice = journey.diceDay.day == today ? 0 : DICE_A_DAY;
 	if(newDice) {
-		journey.diceDay = today;
-		journey.thrown = 0;
-		journey.isTaken = false;
+		journey.diceDay = {.day = today};
 		account.Add(Account::MONOPOLY_DICE, newDice);
 	}
 	account.Write(Notes::JOURNEY, journey);
@@ -209,7 +199,7 @@ ANSWER("game_monopoly_map")
 		missions.Append(DiamondReward(diamonds));
 	Reply({
 		{"maps", MapToJson(journey)},
-		{"pos", journey.pos},
+		{"pos", journey.round.place},
 		{"lottery_count", account.Count(Account::MONOPOLY_DICE)},
 		{"drop_count", newDice},
 		{"final_mission_prize", FinalPrize(account)},
@@ -228,11 +218,11 @@ ANSWER("game_monopoly_move")
 
 	Journey journey{account.Read(Notes::JOURNEY)};
 	const int points = Random::Range(1, 7);
-	++journey.thrown;
+	++journey.diceDay.thrownDice;
 	const Move move = MoveBy(account, journey, points);
-	if(journey.pos == LAST_PLACE) {
+	if(journey.round.place == LAST_PLACE) {
 		account.AddRewards(FinalPrize(account));
-		journey.BeginRound();
+		journey.round = {};
 	}
 	account.Write(Notes::JOURNEY, journey);
 
@@ -250,9 +240,9 @@ ANSWER("game_monopoly_move")
 ANSWER("game_monopoly_task_get")
 {
 	Journey journey{account.Read(Notes::JOURNEY)};
-	if(!journey.IsTaskDone())
+	if(!journey.IsPrizeDue())
 		return Refuse();
-	journey.isTaken = true;
+	journey.diceDay.isPrizeTaken = true;
 	account.Write(Notes::JOURNEY, journey);
 	account.AddRewards(DiamondReward(TASK_PRIZE));
 	Reply({{"reward", DiamondReward(TASK_PRIZE)}});

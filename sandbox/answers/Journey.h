@@ -5,22 +5,33 @@
 namespace Rivu {
 // The player's way over the treasure island.
 struct JourneyProgress {
-	int pos = 0, mission = 1;
-	std::vector<int> openedChests;
-	// The day on which the player last got the daily dice.
-	int64_t diceDay = -1;
-	// How many dice were thrown on that day.
-	int thrown = 0;
-	// The day for which `foundDice` counts.
-	int64_t foundDay = -1;
-	// How many dice fish have brought on that day.
-	int foundDice = 0;
+	// Begins anew when the player has reached the last place.
+	struct Round {
+		int place = 0;
+		int mission = 1;
+		// By their places.
+		std::vector<int> openedChests{};
+	} round{};
+
+	// The last day on which the player got the daily dice.
+	struct DiceDay {
+		int64_t day = -1;
+		int thrownDice = 0;
+		bool isPrizeTaken = false;
+	} diceDay{};
+
+	// The dice that fish have brought on a day.
+	struct FoundDice {
+		int64_t day = -1;
+		int count = 0;
+	} foundDice{};
+
 	// Caught fish since the last one that brought a die.
 	int catches = 0;
-	// Whether the prize of the day's task was taken.
-	bool isTaken = false;
-	NOTED_AS({"pos", pos}, {"mission", mission}, {"opened", openedChests}, {"day", diceDay}, {"foundOn", foundDay}, {"thrown", thrown},
-		{"fish", catches}, {"found", foundDice}, {"isTaken", isTaken});
+
+	NOTED_AS({"pos", round.place}, {"mission", round.mission}, {"opened", round.openedChests}, {"day", diceDay.day},
+		{"thrown", diceDay.thrownDice}, {"isTaken", diceDay.isPrizeTaken}, {"foundOn", foundDice.day}, {"found", foundDice.count},
+		{"fish", catches});
 };
 
 namespace Notes {

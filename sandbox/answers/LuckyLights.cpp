@@ -19,7 +19,7 @@ namespace {
 	};
 
 	// The sixth and the last are the great prizes.
-	constexpr Prize PRIZES[] = {
+	const Prize PRIZES[] = {
 		{.reward = {Account::COINS, 1000}, .weight = 20, .shots = 2.5},
 		{.reward = {Account::LOCK, 2}, .weight = 14},
 		{.reward = {Account::COINS, 2000}, .weight = 16, .shots = 4},

@@ -18,7 +18,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int POINTS_PER_MISSION = 10;
-	constexpr int PIGS = MissionProgress::PIGS;
+	constexpr int PIGS = PigRow::PIGS;
 	constexpr int SMASH_DAY = ServerDay::SUNDAY;
 	enum Color { GOLD = 1, SILVER };
 
@@ -87,27 +87,25 @@ namespace {
 	constexpr int64_t IN_SILVER_PIGS[PIGS]{0, 10'000, 15'000, 20'000, 30'000, 50'000, 0};
 
 	struct Missions : MissionProgress {
-		int &Hammers(Color color) { return color == GOLD ? goldHammers : silverHammers; }
-		vector<int> &Pigs(Color color) { return color == GOLD ? goldPigs : silverPigs; }
-
-		const vector<Mission> &Today() const { return DAYS[size_t(day) % DAYS.size()]; }
-		bool AreOver() const { return missionIndex == ssize(Today()); }
-		bool IsReached() const { return !AreOver() && done == Today()[missionIndex].target; }
-		Json Rewards(const Account &account) const { return Today()[missionIndex].Rewards(account); }
-		int PointsOfMission() const { return ServerDay::WeekPoints(day, POINTS_PER_MISSION); }
+		PigRow &Pigs(Color color) { return color == GOLD ? goldPigs : silverPigs; }
+		const vector<Mission> &MissionsOfDay() const { return DAYS[size_t(today.day) % DAYS.size()]; }
+		bool AreOver() const { return today.missionIndex == ssize(MissionsOfDay()); }
+		bool IsReached() const { return !AreOver() && today.done == MissionsOfDay()[today.missionIndex].target; }
+		Json Rewards(const Account &account) const { return MissionsOfDay()[today.missionIndex].Rewards(account); }
+		int PointsOfMission() const { return ServerDay::WeekPoints(today.day, POINTS_PER_MISSION); }
 		bool IsOpened(int chest) const { return ranges::count(openedChests, chest); }
 		bool IsDue(int chest) const { return points >= CHESTS[chest].points && !IsOpened(chest); }
 
 		// The first mission of a day brings a silver hammer, the last one a golden one.
 		void Collect()
 		{
-			if(missionIndex == 0)
-				++silverHammers;
+			if(today.missionIndex == 0)
+				++silverPigs.hammers;
 			points += PointsOfMission();
-			done = exchange(doneAhead, 0);
-			++missionIndex;
+			today.done = exchange(today.doneAhead, 0);
+			++today.missionIndex;
 			if(AreOver())
-				++goldHammers;
+				++goldPigs.hammers;
 		}
 	};
 
@@ -115,30 +113,25 @@ namespace {
 	Missions MissionsAt(const Account &account, double now)
 	{
 		Missions missions{account.Read(Notes::MISSIONS)};
-		if(missions.week != ServerDay::WeekNumber(now))
-			missions = {};
-		if(missions.day != ServerDay::DayNumber(now)) {
-			missions.missionIndex = 0;
-			missions.done = 0;
-			missions.doneAhead = 0;
-		}
-		missions.week = ServerDay::WeekNumber(now);
-		missions.day = ServerDay::DayNumber(now);
+		if(int64_t week = ServerDay::WeekNumber(now); missions.week != week)
+			missions = Missions{{.week = week}};
+		if(int64_t day = ServerDay::DayNumber(now); missions.today.day != day)
+			missions.today = {.day = day};
 		return missions;
 	}
 
 	// Breaks a pig, and returns the coins in it, which the caller has to book. Some pigs are empty.
 	int64_t BreakPig(const Account &account, Missions &missions, Color color, int pig)
 	{
-		vector<int> &pigs = missions.Pigs(color);
-		vector<int> prizes;
+		PigRow &pigs = missions.Pigs(color);
+		vector<int> prizesLeft;
 		for(int prize = 1; prize <= PIGS; ++prize) {
-			if(!ranges::count(pigs, prize))
-				prizes.push_back(prize);
+			if(!ranges::count(pigs.prizes, prize))
+				prizesLeft.push_back(prize);
 		}
-		const int prize = Random::Pick(prizes);
-		pigs[pig] = prize;
-		--missions.Hammers(color);
+		const int prize = Random::Pick(prizesLeft);
+		pigs.prizes[pig] = prize;
+		--pigs.hammers;
 		const int64_t hidden = (color == GOLD ? IN_GOLDEN_PIGS : IN_SILVER_PIGS)[prize - 1];
 		return hidden ? Worth::ScaledGift(account, hidden) : 0;
 	}
@@ -148,8 +141,8 @@ namespace {
 	{
 		int64_t coins = 0;
 		for(Color color : {GOLD, SILVER}) {
-			for(int pig = 0; pig < PIGS && missions.Hammers(color); ++pig) {
-				if(!missions.Pigs(color)[pig])
+			for(int pig = 0; pig < PIGS && missions.Pigs(color).hammers; ++pig) {
+				if(!missions.Pigs(color).prizes[pig])
 					coins += BreakPig(account, missions, color, pig);
 			}
 		}
@@ -183,7 +176,7 @@ namespace {
 	Missions SettleMissions(Sandbox &server)
 	{
 		Missions before{server.account.Read(Notes::MISSIONS)};
-		if(before.day && before.day != ServerDay::DayNumber(server.Now()) && before.IsReached())
+		if(before.today.day && before.today.day != ServerDay::DayNumber(server.Now()) && before.IsReached())
 			MailMission(server, before);
 		const Missions missions = MissionsAt(server.account, server.Now());
 		if(before.week && before.week != missions.week)
@@ -198,15 +191,15 @@ namespace {
 		constexpr int COLLECTED = -2;
 		constexpr int LOCKED = -3;
 		Json list = Json::Array();
-		for(int i = 0; i < ssize(missions.Today()); ++i) {
-			const Mission &mission = missions.Today()[i];
-			if(i != missions.missionIndex) {
-				list.Append({{"task_process", i < missions.missionIndex ? COLLECTED : LOCKED}});
+		for(int i = 0; i < ssize(missions.MissionsOfDay()); ++i) {
+			const Mission &mission = missions.MissionsOfDay()[i];
+			if(i != missions.today.missionIndex) {
+				list.Append({{"task_process", i < missions.today.missionIndex ? COLLECTED : LOCKED}});
 				continue;
 			}
 
 			list.Append({
-				{"task_process", missions.IsReached() ? REACHED : missions.done},
+				{"task_process", missions.IsReached() ? REACHED : missions.today.done},
 				{"task_target", mission.target},
 				{"task_value", missions.PointsOfMission()},
 				{"task_description", mission.Description()},
@@ -234,23 +227,23 @@ ON_SPIN
 {
 	Missions missions = SettleMissions(server);
 	const bool isAhead = missions.IsReached();
-	const size_t missionIndex = size_t(isAhead ? missions.missionIndex + 1 : missions.missionIndex);
-	if(missionIndex >= missions.Today().size())
+	const size_t missionIndex = size_t(isAhead ? missions.today.missionIndex + 1 : missions.today.missionIndex);
+	if(missionIndex >= missions.MissionsOfDay().size())
 		return;
 
-	const Mission &mission = missions.Today()[missionIndex];
+	const Mission &mission = missions.MissionsOfDay()[missionIndex];
 	const int64_t more = spin.CountFor(mission.counts);
 	if(!more)
 		return;
 
-	int64_t &done = isAhead ? missions.doneAhead : missions.done;
+	int64_t &done = isAhead ? missions.today.doneAhead : missions.today.done;
 	done = min(done + more, mission.target);
 	server.account.Write(Notes::MISSIONS, missions);
 	if(!isAhead) {
 		server.Send("hall",
 			{
 				{"action", "task_system_update"},
-				{"task_process", missions.done},
+				{"task_process", missions.today.done},
 				{"task_target", mission.target},
 				{"is_end", int(missions.IsReached())},
 			});
@@ -262,7 +255,7 @@ UNCOLLECTED(Notes::MISSIONS) { SettleMissions(server); }
 RED_DOT("missions")
 {
 	const Missions missions = MissionsAt(account, now);
-	const bool hasHammers = missions.goldHammers || missions.silverHammers;
+	const bool hasHammers = missions.goldPigs.hammers || missions.silverPigs.hammers;
 	if(missions.IsReached() || (hasHammers && ServerDay::Weekday(now) == SMASH_DAY))
 		return true;
 	return ranges::any_of(views::iota(0, CHEST_COUNT), [&](int chest) { return missions.IsDue(chest); });
@@ -310,14 +303,14 @@ ANSWER("hall_lucky_piggy_get_info")
 {
 	Missions missions = SettleMissions(server);
 	const int days = SMASH_DAY - ServerDay::Weekday(Now());
-	auto pigs = [&](Color color) { return Json{{"_list", missions.Pigs(color)}, {"_rewards", Json::Array()}}; };
+	auto pigs = [&](Color color) { return Json{{"_list", missions.Pigs(color).prizes}, {"_rewards", Json::Array()}}; };
 
 	Reply({{"info",
 		{
 			{"smash_day_ttl", days ? ServerDay::SecondsLeft(Now()) + (days - 1) * ServerDay::DAY_SECONDS : -1},
 			{"week_ttl", ServerDay::WeekSecondsLeft(Now())},
-			{"gold_hammer_count", missions.goldHammers},
-			{"silver_hammer_count", missions.silverHammers},
+			{"gold_hammer_count", missions.goldPigs.hammers},
+			{"silver_hammer_count", missions.silverPigs.hammers},
 			{"gold_piggy_info", pigs(GOLD)},
 			{"silver_piggy_info", pigs(SILVER)},
 		}}});
@@ -329,10 +322,10 @@ ANSWER("hall_lucky_piggy_get_reward")
 	Missions missions = SettleMissions(server);
 	const int pig = params.At("reward_id").As<int>();
 	const Color color = params.At("piggy_type").As<int>() == GOLD ? GOLD : SILVER;
-	const bool isWhole = pig >= 1 && pig <= PIGS && !missions.Pigs(color)[pig - 1];
+	const bool isWhole = pig >= 1 && pig <= PIGS && !missions.Pigs(color).prizes[pig - 1];
 	Json answer{{"reward_id", pig}, {"piggy_type", color}, {"rewards", Json::Array()}};
 
-	if(ServerDay::Weekday(Now()) != SMASH_DAY || !isWhole || missions.Hammers(color) < 1) {
+	if(ServerDay::Weekday(Now()) != SMASH_DAY || !isWhole || missions.Pigs(color).hammers < 1) {
 		answer.Set("code", int(REFUSED));
 		return Reply(answer);
 	}

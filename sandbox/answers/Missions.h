@@ -3,28 +3,38 @@
 #include "Account.h"
 
 namespace Rivu {
-// The player's progress in the missions of a week, and what stands ready for its last day.
-struct MissionProgress {
-	// There are so many pigs of each colour.
+// The pigs of a colour, which are broken on the week's last day.
+struct PigRow {
 	static constexpr int PIGS = 7;
 
-	int64_t week = 0, day = 0;
+	int hammers = 0;
+	// For each pig the number of its prize, from 1 on, or 0 while it is whole.
+	std::vector<int> prizes = std::vector<int>(PIGS);
+};
+
+struct MissionDay {
+	// As ServerDay counts them.
+	int64_t day = 0;
 	// The current mission's place in the day's list.
 	int missionIndex = 0;
 	int64_t done = 0;
 	// Progress of the next mission while this one waits to be collected.
 	int64_t doneAhead = 0;
+};
+
+// The player's progress in the missions of a week.
+struct MissionProgress {
+	int64_t week = 0;
+	MissionDay today{};
+	// The points of the week, which open chests.
 	int points = 0;
 	// The chests that were opened, by index.
-	std::vector<int> openedChests;
-	// Hammers of both colours.
-	int goldHammers = 0, silverHammers = 0;
-	// The index of the prize in each broken pig, from 1 on.
-	std::vector<int> goldPigs = std::vector<int>(PIGS);
-	std::vector<int> silverPigs = std::vector<int>(PIGS);
+	std::vector<int> openedChests{};
+	PigRow goldPigs{}, silverPigs{};
 
-	NOTED_AS({"week", week}, {"day", day}, {"task", missionIndex}, {"done", done}, {"ahead", doneAhead}, {"points", points},
-		{"opened", openedChests}, {"gold", goldHammers}, {"silver", silverHammers}, {"goldPigs", goldPigs}, {"silverPigs", silverPigs});
+	NOTED_AS({"week", week}, {"day", today.day}, {"task", today.missionIndex}, {"done", today.done}, {"ahead", today.doneAhead},
+		{"points", points}, {"opened", openedChests}, {"gold", goldPigs.hammers}, {"silver", silverPigs.hammers},
+		{"goldPigs", goldPigs.prizes}, {"silverPigs", silverPigs.prizes});
 };
 
 namespace Notes {

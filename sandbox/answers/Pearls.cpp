@@ -26,7 +26,7 @@ namespace {
 		Account::Reward reward;
 		int64_t Count(const Account &account) const { return reward.IsCoins() ? Worth::ScaledGift(account, reward.count) : reward.count; }
 	};
-	constexpr Shell SHELLS[] = {
+	const Shell SHELLS[] = {
 		{.pearls = 10, .reward = {Account::COINS, 10'000}},
 		{.pearls = 20, .reward = {Account::LOCK, 5}},
 		{.pearls = 30, .reward = {Account::RELIC_WING, 1}},
@@ -39,7 +39,7 @@ namespace {
 
 	Text ItemNameOf(const Account &account, const Shell &shell)
 	{
-		if(shell.reward.itemName == Text(Account::RELIC_WING))
+		if(shell.reward.itemName == Account::RELIC_WING)
 			return Account::Item(SpareItems::RelicOrLaser(account, ItemId::RELIC_WING));
 		return shell.reward.itemName;
 	}
@@ -256,7 +256,7 @@ ON_CATCH
 {
 	TableServer &table = server.Feature<TableServer>();
 	constexpr int DROP_ONE_IN = 4;
-	const bool canDrop = caught.isOwn && table.HasActivities() && Pearls::CurrentDay(server);
+	const bool canDrop = caught.isOwn && table.HasDrops() && Pearls::CurrentDay(server);
 	if(!canDrop || !table.rng.RollOneIn(DROP_ONE_IN))
 		return;
 	ShowLobbyButton(server);

@@ -61,7 +61,7 @@ namespace {
 			.content = {{Account::COINS, coins}},
 			.onDelivery = beginNewOne,
 		});
-		return {{"action", "piggy_bank_buy"}, {"code", int(!isPaid)}, {"chip_cnt", coins}};
+		return {{"action", "piggy_bank_buy"}, {"code", Sandbox::ResultCode(isPaid)}, {"chip_cnt", coins}};
 	}
 }
 

@@ -145,7 +145,7 @@ namespace {
 		Json places = Json::Array();
 		int64_t sum = 0;
 		for(int slot : EXTRA_BALL_SLOTS) {
-			const PinballFall fall(slot, true);
+			const PinballFall fall(slot, PinballFall::Board::GOLDEN);
 			const int64_t coinsOfBall = CoinsOf(account, kind, fall.Bucket());
 			paths.Append(Bytes::Base64(fall.Record()));
 			coins.Append(coinsOfBall);
@@ -195,7 +195,7 @@ ANSWER("game_get_pinball_path")
 	if(game.balls < 1 || b_pos < 0 || b_pos >= PinballFall::SLOTS)
 		return Refuse();
 
-	const PinballFall fall(b_pos, false);
+	const PinballFall fall(b_pos, PinballFall::Board::PLAIN);
 	const int64_t coins = CoinsOf(account, GIVEN, fall.Bucket());
 	--game.balls;
 	game.coins += coins;
@@ -236,7 +236,7 @@ ANSWER("game_get_pinball_v1_path")
 	if(kind == BOUGHT)
 		account.Increase(Notes::BOUGHT_BALLS, -1);
 
-	const PinballFall fall(b_pos, true);
+	const PinballFall fall(b_pos, PinballFall::Board::GOLDEN);
 	const int64_t coins = CoinsOf(account, kind, fall.Bucket());
 	const int64_t ballsLeft = kind == BOUGHT ? account.Read(Notes::BOUGHT_BALLS) : account.Count(GIVEN_BALLS);
 	Json result{

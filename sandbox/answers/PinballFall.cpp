@@ -34,7 +34,7 @@ namespace {
 		int32_t index = 0;
 	};
 
-	vector<Disc> MakeBoard(bool hasPrizes)
+	vector<Disc> MakeDiscs(PinballFall::Board board)
 	{
 		constexpr int ROWS = 8;
 		constexpr float FIRST_ROW_Y = 150, ROW_HEIGHT = 44;
@@ -43,7 +43,7 @@ namespace {
 		};
 
 		vector<Disc> discs;
-		if(hasPrizes) {
+		if(board == PinballFall::Board::GOLDEN) {
 			discs = {
 				{.center = {-180, 62}, .radius = 24, .type = FIRST_PRIZE},
 				{.center = {180, 62}, .radius = 24, .type = FIRST_PRIZE + 1},
@@ -72,9 +72,9 @@ namespace {
 	void PutFloat(Text &record, float number) { Put(record, number); }
 }
 
-PinballFall::PinballFall(int slot, bool hasPrizes) : slot(clamp(slot, 0, SLOTS - 1))
+PinballFall::PinballFall(int slot, Board board) : slot(clamp(slot, 0, SLOTS - 1))
 {
-	while(!Simulate(hasPrizes))
+	while(!Simulate(board))
 		;
 }
 
@@ -118,10 +118,11 @@ Text PinballFall::Record() const
 	return record;
 }
 
-bool PinballFall::Simulate(bool hasPrizes)
+bool PinballFall::Simulate(Board board)
 {
 	constexpr float SLOT_WIDTH = 72;
-	static const array<vector<Disc>, 2> boards{MakeBoard(false), MakeBoard(true)};
+	static const vector<Disc> plainDiscs = MakeDiscs(Board::PLAIN), goldenDiscs = MakeDiscs(Board::GOLDEN);
+	const vector<Disc> &discs = board == Board::GOLDEN ? goldenDiscs : plainDiscs;
 
 	touches.clear();
 	ballPath.clear();
@@ -137,7 +138,7 @@ bool PinballFall::Simulate(bool hasPrizes)
 
 		ball.speed.y -= GRAVITY * STEP_SECONDS;
 		ball.center = ball.center + ball.speed * STEP_SECONDS;
-		for(const Disc &disc : boards[hasPrizes]) {
+		for(const Disc &disc : discs) {
 			if(Bounce(ball, disc.center, disc.radius, disc.type == SHELL ? WALL_BOUNCE : BOUNCE))
 				CountTouch(disc.type, disc.index);
 		}

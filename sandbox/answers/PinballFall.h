@@ -11,7 +11,9 @@ public:
 	static constexpr int BUCKETS = 11;
 	static constexpr int PRIZES = 3;
 
-	PinballFall(int slot, bool hasPrizes);
+	// The golden game's board has prizes between its pegs.
+	enum class Board { PLAIN, GOLDEN };
+	PinballFall(int slot, Board board);
 
 	int Bucket() const { return bucket; }
 	// How often the ball has touched that prize.
@@ -29,7 +31,7 @@ private:
 	};
 
 	// False when the ball comes to rest on the board, which should never happen.
-	bool Simulate(bool hasPrizes);
+	bool Simulate(Board board);
 	// True when the ball has hit that disc.
 	static bool Bounce(Ball &ball, Vec2 center, float radius, float bounce);
 	void CountTouch(int type, int index);

@@ -13,7 +13,7 @@ namespace {
 	bool IsNameFree(const Account &account) { return !account.Has(HAS_RENAMED); }
 }
 
-ANSWER("user_freeSetName") { Reply({{"code", int(!IsNameFree(account))}}); }
+ANSWER("user_freeSetName") { Reply({{"code", Sandbox::ResultCode(IsNameFree(account))}}); }
 
 ANSWER("user_setName")
 {

@@ -66,7 +66,7 @@ ANSWER("game_use_artifact")
 	constexpr double NEWS_DELAY_SECONDS = 3;
 	int id = ItemId::FromServer(params.At("itemId").As<int>());
 	const bool isRaised = Relics::Upgrade(account, id);
-	Reply({{"code", int(!isRaised)}});
+	Reply({{"code", Sandbox::ResultCode(isRaised)}});
 	if(isRaised) {
 		News::AnnounceSentence(server,
 			Texts::Format("玩家{0}，解锁了{1}级神器{2}，一瞬间风起云涌，天地变色！",

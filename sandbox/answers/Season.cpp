@@ -48,9 +48,9 @@ namespace {
 	// A chest with locks and a cannon. For a player who has the cannon, with cores that make it stronger.
 	Json ChestOf(const Account &account, int cards)
 	{
-		const pair<Text, int64_t> cannon = account.Count(Account::GUARDIAN)
-			? pair<Text, int64_t>{Account::GUARDIAN_CORE, SpareItems::CORES_TO_GROW}
-			: pair<Text, int64_t>{Account::GUARDIAN, 1};
+		const Account::Reward cannon = account.Count(Account::GUARDIAN)
+			? Account::Reward{Account::GUARDIAN_CORE, SpareItems::CORES_TO_GROW}
+			: Account::Reward{Account::GUARDIAN, 1};
 		return {{"name", "custom_box"}, {"count", 1}, {"content", SpareItems::UsefulPrizes(account, {{Account::LOCK, cards}, cannon})}};
 	}
 
@@ -115,7 +115,7 @@ optional<Timetable::Run> Season::CurrentRun(const Sandbox &server)
 
 Text Season::Holiday() const
 {
-	const bool showsLastRun = state.isDue && state.lastRun.IsOnHoliday();
+	const bool showsLastRun = state.isRankRewardDue && state.lastRun.IsOnHoliday();
 	return showsLastRun ? state.lastRun.holiday : Timetable::Holiday(server.account, server.Now());
 }
 
@@ -170,7 +170,7 @@ Json Season::Ranking() const
 
 Json Season::Result() const
 {
-	if(!state.isDue)
+	if(!state.isRankRewardDue)
 		return {};
 
 	Json places = Places(state.lastRun, 1);
@@ -196,10 +196,10 @@ Json Season::ClaimTaskReward()
 
 Json Season::ClaimRankReward()
 {
-	if(!state.isDue)
+	if(!state.isRankRewardDue)
 		return {};
 	Json rewards = OwnPlace(Places(state.lastRun, 1)).At("rewards");
-	state.isDue = false;
+	state.isRankRewardDue = false;
 	Save();
 	for(const Json &reward : rewards.Items())
 		server.account.AddRewards(reward.Has("content") ? reward.At("content") : Json::Array({reward}));
@@ -212,12 +212,12 @@ Season::Season(Sandbox &server) : server(server), state(server.account.Read(STAT
 void Season::End()
 {
 	map<Text, int64_t> rest;
-	if(state.isDue)
+	if(state.isRankRewardDue)
 		AddRewards(OwnPlace(Places(state.lastRun, 1)).At("rewards"), rest);
 	rest[Account::DIAMONDS] += ClaimSteps();
 	Mailbox::WriteUncollected(server.account, server.Now(), "string_dock_contest", rest, "string_letter_season");
-	state.isDue = state.run.itemCount >= MIN_COUNT;
-	if(state.isDue)
+	state.isRankRewardDue = state.run.itemCount >= MIN_COUNT;
+	if(state.isRankRewardDue)
 		state.lastRun = state.run;
 	state.startTime = state.endTime = 0;
 	state.run.itemCount = state.usedItems = state.paidSteps = 0;
@@ -307,7 +307,7 @@ ANSWER("cmp_rank_competition_get_done_info") { Reply(ResultOrError(Season::Settl
 
 ANSWER("cmp_rank_competition_get_last_done_info") { Reply(ResultOrError(Season::Settle(server).Result())); }
 
-ANSWER("cmp_rank_competition_last_rank_pop") { Reply({{"code", int(!Season::Settle(server).Result())}}); }
+ANSWER("cmp_rank_competition_last_rank_pop") { Reply({{"code", Sandbox::ResultCode(bool(Season::Settle(server).Result()))}}); }
 
 ANSWER("cmp_rank_competition_get_rule_desc")
 {
@@ -328,7 +328,7 @@ ON_CATCH
 {
 	TableServer &table = server.Feature<TableServer>();
 	constexpr int DROP_ONE_IN = 6;
-	const bool canDrop = caught.isOwn && table.HasActivities() && Season::CurrentRun(server);
+	const bool canDrop = caught.isOwn && table.HasDrops() && Season::CurrentRun(server);
 	if(canDrop && table.rng.RollOneIn(DROP_ONE_IN))
 		Season::Settle(server).AddItems(caught.fishId, table.rng.Between(1, 3));
 }

@@ -32,10 +32,10 @@ struct SeasonState {
 	int32_t usedItems = 0;
 	// How many steps were paid.
 	int32_t paidSteps = 0;
-	// Whether the reward of the last season waits.
-	bool isDue = false;
+	// Whether the reward for the rank in the last season waits.
+	bool isRankRewardDue = false;
 	NOTED_AS({"began", startTime}, {"ends", endTime}, {"run", run}, {"last", lastRun}, {"spent", usedItems}, {"taken", paidSteps},
-		{"isDue", isDue});
+		{"isDue", isRankRewardDue});
 };
 
 // The contest: a season whenever the timetable has one, each with another thing to collect. The rivals' scores follow from the time alone.

@@ -1,21 +1,20 @@
-// The candies' machine. A reel that fills with wilds in a free game stays
-// so until the free games are over. The places above the reels win nothing.
+// Candy Snow: a reel that fills with wilds in a free game stays so until the free games are over. The candies above the reels win nothing.
 #include "Dealer.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	struct Candies : Dealer {
+	struct CandySnowDealer : Dealer {
 		using Dealer::Dealer;
 
 		static constexpr int BUBBLES = 12;
 
 		void BeforeWins(Round &round) override
 		{
-			if(!round.isFree)
+			if(!round.IsFree())
 				wildReels.clear();
-			for(int reel = 0; round.isFree && reel < ssize(round.cells); ++reel) {
+			for(int reel = 0; round.IsFree() && reel < ssize(round.cells); ++reel) {
 				vector<int> &column = round.cells[reel];
 				if(ranges::count(wildReels, reel))
 					ranges::fill(column, wild);
@@ -42,6 +41,6 @@ namespace {
 		vector<int> wildReels;
 	};
 
-	const Dealer::Registration<Candies> candies("Christmas");
+	const Dealer::Registration<CandySnowDealer> candySnow("Christmas");
 }
 }

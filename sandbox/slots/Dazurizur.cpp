@@ -4,7 +4,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	const Dealer::Registration<PigDealer> pigs("Dazurizur");
+	const Dealer::Registration<PigDealer> piggyVault("Dazurizur");
 	// Symbols. Strips write a big wild from its foot up.
 	constexpr int BIG_WILD = 1102;
 	constexpr int BIG_WILD_TOP = 1103;
@@ -44,7 +44,7 @@ namespace {
 	}
 }
 
-PigDealer::PigDealer(Json machineRules, Account &account, unsigned seed) : HoldingDealer(std::move(machineRules), account, seed)
+PigDealer::PigDealer(Json machineRules, Account &account, unsigned seed) : HoldGameDealer(std::move(machineRules), account, seed)
 {
 	const Json written = rules.At("pigs");
 	pigRules.pigsToBegin = written.At("pigsToBegin").As<int>();
@@ -53,11 +53,8 @@ PigDealer::PigDealer(Json machineRules, Account &account, unsigned seed) : Holdi
 		pigRules.spinsByBanks[stoi(banks)] = spins.As<int>();
 
 	for(const auto &[size, weights] : written.At("prizes").Members()) {
-		Prizes &prizes = pigRules.prizesBySize[stoi(size)];
-		for(const auto &[name, weight] : weights.Members()) {
-			prizes.names.push_back(name);
-			prizes.weights.push_back(weight.As<double>());
-		}
+		for(const auto &[name, weight] : weights.Members())
+			pigRules.prizesBySize[stoi(size)].push_back({name, weight.As<double>()});
 	}
 }
 
@@ -84,9 +81,9 @@ vector<PigDealer::Block> PigDealer::Blocks(Cells marked)
 }
 
 // Replaces the rows that a big wild covers by the codes that clients know for its parts.
-Json PigDealer::TableInfo() const
+Json PigDealer::StateAnswer() const
 {
-	Json info = HoldingDealer::TableInfo();
+	Json info = HoldGameDealer::StateAnswer();
 	for(const char *game : {"normal", "free"}) {
 		Cells strips = info.At("roller_symbols").At(game).As<Cells>();
 		for(vector<int> &strip : strips) {
@@ -103,7 +100,7 @@ Json PigDealer::TableInfo() const
 	return info;
 }
 
-Json PigDealer::DealSpin(int64_t bet) { return respinsLeft ? SpinPigs() : Dealer::DealSpin(bet); }
+Json PigDealer::DealSpin(int64_t bet) { return hold.spinsLeft ? SpinPigs() : Dealer::DealSpin(bet); }
 
 Json PigDealer::DealChoice(const Json &params)
 {
@@ -114,22 +111,22 @@ Json PigDealer::DealChoice(const Json &params)
 		return {{"code", REFUSED}};
 
 	freeGames.isChoiceOpen = false;
-	const int banks = clamp(CountCode(board, scatter), SCATTERS, 5);
+	const int banks = clamp(CountCode(hold.board, scatter), SCATTERS, 5);
 	if(choice == FREE_GAMES) {
-		BeginFree(FreeGamesFor(banks, false));
+		BeginFree(FreeGamesFor(banks, NORMAL));
 		return {{"free_game_info", FreeInfo()}};
 	}
 
 	freeGames.win = 0;
-	BeginPigs(pigRules.spinsByBanks.at(banks), false);
+	BeginPigs(pigRules.spinsByBanks.at(banks), NORMAL);
 
-	return {{"bonus_game_info", FullRespinInfo()}};
+	return {{"bonus_game_info", FullHoldGameInfo()}};
 }
 
 void PigDealer::BeforeWins(Round &round)
 {
 	for(size_t column = 0; column < round.cells.size(); ++column) {
-		const bool isWhole = round.isFree && ranges::count(round.cells[column], BIG_WILD);
+		const bool isWhole = round.IsFree() && ranges::count(round.cells[column], BIG_WILD);
 		for(size_t row = 0; row < round.cells[column].size(); ++row)
 			round.wilds[column][row] = isWhole || round.cells[column][row] == BIG_WILD;
 	}
@@ -138,54 +135,54 @@ void PigDealer::BeforeWins(Round &round)
 // Enough pigs begin their game, unless there are three banks: then the player may choose it.
 void PigDealer::AfterWins(Round &round)
 {
-	board = round.cells;
-	if(CountCode(board, scatter) >= SCATTERS || CountCode(board, PIG) < pigRules.pigsToBegin)
+	hold.board = round.cells;
+	if(CountCode(hold.board, scatter) >= SCATTERS || CountCode(hold.board, PIG) < pigRules.pigsToBegin)
 		return;
-	BeginPigs(pigRules.spinsByBanks.at(SCATTERS), round.isFree);
-	round.result.Set("bonus_game_info", RespinInfo());
+	BeginPigs(pigRules.spinsByBanks.at(SCATTERS), round.game);
+	round.result.Set("bonus_game_info", HoldGameInfo());
 }
 
-void PigDealer::BeginPigs(int spins, bool isFromFree)
+void PigDealer::BeginPigs(int spins, GameKind from)
 {
-	for(vector<int> &column : board)
+	for(vector<int> &column : hold.board)
 		ranges::replace(column, scatter, PIG);
-	BeginRespins(spins, isFromFree);
+	BeginHoldGame(spins, from);
 	tourPrizes = TourValue("Prizes");
 }
 
 Json PigDealer::SpinPigs()
 {
-	newPositions.clear();
+	hold.newPositions.clear();
 	vector<Position> landing;
-	if(tourSpins)
-		ReadValue(tourSpins.At(nextTourSpin++), landing);
+	if(hold.tourSpins)
+		ReadValue(hold.tourSpins.At(hold.nextTourSpin++), landing);
 
-	for(size_t column = 0; column < board.size(); ++column) {
-		for(size_t row = 0; row < board[column].size(); ++row) {
-			int &code = board[column][row];
+	for(size_t column = 0; column < hold.board.size(); ++column) {
+		for(size_t row = 0; row < hold.board[column].size(); ++row) {
+			int &code = hold.board[column][row];
 			if(code == PIG)
 				continue;
 
 			const Position position{int(column), int(row)};
-			const bool lands = tourSpins ? ranges::count(landing, position) > 0 : RollChance(pigRules.pigChance);
+			const bool lands = hold.tourSpins ? ranges::count(landing, position) > 0 : RollChance(pigRules.pigChance);
 			code = lands ? PIG : next(payouts.begin(), int(rng() % payouts.size()))->first;
 			if(lands)
-				newPositions.push_back(position);
+				hold.newPositions.push_back(position);
 		}
 	}
 
-	respinsLeft = CountCode(board, PIG) == int(board.size()) * rows ? 0 : respinsLeft - 1;
-	if(respinsLeft)
-		return EndRespin(0);
+	hold.spinsLeft = CountCode(hold.board, PIG) == int(hold.board.size()) * rows ? 0 : hold.spinsLeft - 1;
+	if(hold.spinsLeft)
+		return EndHoldSpin(0);
 	const PigWins wins = JudgePigs();
-	Json result = EndRespin(wins.bets * lastBet);
+	Json result = EndHoldSpin(wins.bets * lastBet);
 	result.Set("bonus_win_lines", wins.lines);
 	return result;
 }
 
 PigDealer::PigWins PigDealer::JudgePigs()
 {
-	Cells marked = board;
+	Cells marked = hold.board;
 	for(vector<int> &column : marked) {
 		for(int &code : column)
 			code = code == PIG;
@@ -195,8 +192,8 @@ PigDealer::PigWins PigDealer::JudgePigs()
 	for(const Block &block : Blocks(marked)) {
 		const int size = block.width * block.height;
 		const Text prize = DrawPrize(size);
-		const Text jackpot = Texts::Lower(prize);
-		wins.bets += rules.At("jackpots").Has(jackpot) ? WinJackpot(jackpot) : stoll(prize);
+		const optional<Jackpot> jackpot = Jackpots::Find(prize);
+		wins.bets += jackpot ? WinJackpot(*jackpot) : stoll(prize);
 
 		Json cells = Json::Array();
 		for(int row = block.row; row < block.row + block.height; ++row) {
@@ -212,7 +209,10 @@ Text PigDealer::DrawPrize(int blockSize)
 {
 	if(Json prize = tourPrizes ? tourPrizes.At(to_string(blockSize)) : Json())
 		return prize.ToText();
-	const Prizes &prizes = pigRules.prizesBySize.at(blockSize);
-	return prizes.names[PickIndex(prizes.weights)];
+	const vector<Prize> &prizes = pigRules.prizesBySize.at(blockSize);
+	vector<double> weights;
+	for(const Prize &prize : prizes)
+		weights.push_back(prize.weight);
+	return prizes[PickIndex(weights)].name;
 }
 }

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "HoldingDealer.h"
+#include "HoldGameDealer.h"
 
 namespace Rivu {
-// The piggy bank's machine: pigs stay where they land, and are paid by the blocks that they form. A big wild counts
+// Piggy Vault: pigs stay where they land, and are paid by the blocks that they form. A big wild counts
 // on the rows that it covers; in free games it slides until it covers the whole reel.
-class PigDealer : public HoldingDealer {
+class PigDealer : public HoldGameDealer {
 public:
 	PigDealer(Json machineRules, Account &account, unsigned seed);
 
@@ -18,15 +18,17 @@ public:
 	// the one further left. What remains are single cells.
 	static std::vector<Block> Blocks(Cells marked);
 
-	Json TableInfo() const override;
+	Json StateAnswer() const override;
 	Json DealSpin(int64_t bet) override;
 	Json DealChoice(const Json &params) override;
 
 private:
-	// The possible prizes of a block of pigs: multiples of the bet, or jackpots by name.
-	struct Prizes {
-		std::vector<Text> names;
-		std::vector<double> weights;
+	// A prize for a block of pigs.
+	struct Prize {
+		// A multiple of the bet, or the name of a jackpot.
+		Text name;
+		// How often it comes, in comparison with the others.
+		double weight;
 	};
 
 	struct PigRules {
@@ -35,7 +37,7 @@ private:
 		// The chance of each open cell to get a pig in a spin.
 		double pigChance = 0;
 		std::map<int, int> spinsByBanks;
-		std::map<int, Prizes> prizesBySize;
+		std::map<int, std::vector<Prize>> prizesBySize;
 	};
 
 	// The wins of all blocks of pigs.
@@ -48,7 +50,7 @@ private:
 
 	void BeforeWins(Round &round) override;
 	void AfterWins(Round &round) override;
-	void BeginPigs(int spins, bool isFromFree);
+	void BeginPigs(int spins, GameKind from);
 	Json SpinPigs();
 	PigWins JudgePigs();
 	// Draws what a block of this many cells pays: a multiple of the bet, or the name of a jackpot.

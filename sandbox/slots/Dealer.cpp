@@ -23,8 +23,8 @@ Json Dealer::ReadRules(const Text &machine) { return Json::Parse(Files::ReadByte
 Obj<Dealer> Dealer::Create(const Text &machine, Account &account, unsigned seed)
 {
 	Json rules = ReadRules(machine);
-	auto known = Makers().find(machine);
-	if(known == Makers().end())
+	auto known = Factories().find(machine);
+	if(known == Factories().end())
 		return New<Dealer>(std::move(rules), account, seed);
 	return known->second(std::move(rules), account, seed);
 }
@@ -32,7 +32,7 @@ Obj<Dealer> Dealer::Create(const Text &machine, Account &account, unsigned seed)
 Dealer::Dealer(Json machineRules, Account &account, unsigned seed) : rules(std::move(machineRules)), account(account), rng(seed)
 {
 	READ(rules, gameId, rows, lines, lineName);
-	ReadMember(rules, "picks", pickRules);
+	ReadMember(rules, "fortuneGame", fortuneRules);
 	wild = Code('W');
 	scatter = rules.At("symbols").Has("S") ? Code('S') : 0;
 
@@ -49,17 +49,17 @@ Dealer::Dealer(Json machineRules, Account &account, unsigned seed) : rules(std::
 
 void Dealer::Serialize(Archive &archive)
 {
-	picks.Serialize(archive);
+	fortune.Serialize(archive);
 	archive("lastBet", lastBet);
 	archive("freeWin", freeGames.win)("freeLeft", freeGames.left)("freeTotal", freeGames.total);
 	archive("choiceIsOpen", freeGames.isChoiceOpen)("choice", freeGames.choice);
 	archive("dealt", lastBoard)("unread", uncountedWin)("luck", featureSeed);
-	archive("firstSpins", firstSpins)("firstStaked", firstStaked)("hasMetFeature", hasMetFeature);
+	archive("firstSpins", newcomer.spins)("firstStaked", newcomer.staked)("hasMetFeature", newcomer.hasMetFeature);
 }
 
-void Dealer::BeginTour(bool takesOtherWay)
+void Dealer::BeginTour(Tour chosen)
 {
-	if(takesOtherWay && rules.Has("otherTour"))
+	if(chosen == Tour::OTHER && rules.Has("otherTour"))
 		tourName = "otherTour";
 	for(const Json &board : rules.At(tourName).Items()) {
 		Cells &cells = tour.emplace_back(strips["normal"].size());
@@ -77,7 +77,7 @@ void Dealer::SitDown()
 	EnsureBoard();
 }
 
-Json Dealer::TableInfo() const
+Json Dealer::StateAnswer() const
 {
 	Json info{
 		{"action", "table_info"},
@@ -104,8 +104,8 @@ Json Dealer::TableInfo() const
 		free.Set("pop_wnd_flag", int(freeGames.left == freeGames.total));
 		info.Set("free_game_info", free);
 	}
-	if(picks.IsOpen())
-		info.Set("fortune_game_info", picks.Info(lastBet));
+	if(fortune.IsOpen())
+		info.Set("fortune_game_info", fortune.Info(lastBet));
 	return info;
 }
 
@@ -116,15 +116,15 @@ Json Dealer::Spin(int64_t bet)
 
 Json Dealer::SpinForPlayer(int64_t bet)
 {
-	if(hasMetFeature || IsInFeature())
+	if(newcomer.hasMetFeature || IsInFeature())
 		return Spin(bet);
 	CountFirstSpin(bet);
 	Json result = DrawFirstFeature() && tour.empty() ? SpinFeature(bet) : Spin(bet);
-	hasMetFeature = IsInFeature();
+	newcomer.hasMetFeature = IsInFeature();
 	return result;
 }
 
-Json Dealer::PickCell(PickGame::Cell cell)
+Json Dealer::TurnCell(FortuneBoard::Cell cell)
 {
 	return RunRequest([&] { return DealCell(cell); });
 }
@@ -134,11 +134,7 @@ Json Dealer::Choose(const Json &params)
 	return RunRequest([&] { return DealChoice(params); });
 }
 
-void Dealer::EndRequest(bool isPaid)
-{
-	if(isPaid || (!FreeSpins() && !HasOpenChoice()))
-		account.CountAsGain(Account::COINS, exchange(uncountedWin, 0));
-}
+void Dealer::NoteGain() { account.CountAsGain(Account::COINS, exchange(uncountedWin, 0)); }
 
 int64_t Dealer::FirstBet(const Json &rules, const Account &account)
 {
@@ -161,19 +157,19 @@ int64_t Dealer::FirstBet(const Json &rules, const Account &account)
 
 Json Dealer::DealSpin(int64_t bet)
 {
-	if(picks.IsOpen())
+	if(fortune.IsOpen())
 		return DealCell({});
 
 	const bool isFree = freeGames.left > 0;
-	Round round{.bet = isFree ? lastBet : bet, .isFree = isFree, .cells = DrawBoard(), .wilds = {}};
+	Round round{.bet = isFree ? lastBet : bet, .game = isFree ? FREE : NORMAL, .cells = DrawBoard(), .wilds = {}};
 	for(const vector<int> &column : round.cells)
 		round.wilds.emplace_back(column.size());
 	ChargeSpin(round);
 	BeforeWins(round);
 
 	Json wins = lines.empty() ? JudgeWays(round) : JudgeLines(round);
-	const int newFreeGames = FreeGamesFor(CountCode(round.cells, scatter), round.isFree);
-	if(newFreeGames && round.isFree) {
+	const int newFreeGames = FreeGamesFor(CountCode(round.cells, scatter), round.game);
+	if(newFreeGames && round.IsFree()) {
 		freeGames.left += newFreeGames;
 		freeGames.total += newFreeGames;
 	}
@@ -181,16 +177,16 @@ Json Dealer::DealSpin(int64_t bet)
 	lastBoard = round.cells;
 	AfterWins(round);
 	PayWin(round.win);
-	freeGames.win += round.isFree ? round.win : 0;
-	Json result = SpinAnswer(round.cells, round.win, round.isFree ? freeGames.win : round.win);
+	freeGames.win += round.IsFree() ? round.win : 0;
+	Json result = SpinAnswer(round.cells, round.win, round.IsFree() ? freeGames.win : round.win);
 	result.Set("win_lines", std::move(wins));
 
-	const bool beginsFreeGames = newFreeGames && !round.isFree;
+	const bool beginsFreeGames = newFreeGames && !round.IsFree();
 	if(beginsFreeGames && rules.Has("choices"))
 		freeGames.isChoiceOpen = true;
 	else if(beginsFreeGames)
 		BeginFree(newFreeGames);
-	if(round.isFree || freeGames.left)
+	if(round.IsFree() || freeGames.left)
 		result.Set("free_game_info", FreeInfo());
 	if(!beginsFreeGames)
 		BeginFeature(round);
@@ -228,23 +224,24 @@ Json Dealer::DealChoice(const Json &params)
 
 void Dealer::BeginFeature(Round &round)
 {
-	if(pickRules.weights.empty())
+	if(fortuneRules.weights.empty())
 		return;
-	const Json tourPick = TourValue("Pick");
-	auto isLucky = [&] { return tour.empty() && MayPick(round) && RollChance(pickRules.chance); };
-	if(!tourPick && !isLucky())
+	const Json tourPrize = TourValue("FortuneGame");
+	auto isLucky = [&] { return tour.empty() && CanWinFortuneGame(round) && RollChance(fortuneRules.chance); };
+	if(!tourPrize && !isLucky())
 		return;
 	++totals.features;
-	picks.Begin(tourPick ? tourPick.As<int>() : DrawJackpot(round), bool(tourPick), round.isFree, rng);
-	round.result.Set("fortune_game_info", picks.Info(lastBet));
+	const Jackpot prize = tourPrize ? tourPrize.As<Jackpot>() : DrawJackpot(round);
+	fortune.Begin({.prize = prize, .isOnTour = bool(tourPrize), .from = round.game}, rng);
+	round.result.Set("fortune_game_info", fortune.Info(lastBet));
 }
 
-int Dealer::FreeGamesFor(int scatters, bool isFree) const
+int Dealer::FreeGamesFor(int scatters, GameKind game) const
 {
 	const Json count = rules.At("freeGames").IsObject() ? rules.At("freeGames").At(to_string(scatters)) : Json();
 	if(!count)
 		return 0;
-	return (isFree && rules.Has("moreFreeGames") ? rules.At("moreFreeGames") : count).As<int>();
+	return (game == FREE && rules.Has("moreFreeGames") ? rules.At("moreFreeGames") : count).As<int>();
 }
 
 Json Dealer::FreeInfo() const { return {{"count", freeGames.left}, {"fg_count_total", freeGames.total}, {"user_bet", lastBet}}; }
@@ -256,12 +253,12 @@ void Dealer::BeginFree(int count)
 	++totals.features;
 }
 
-Json Dealer::PayFeature(const Cells &cells, int64_t win, bool isFromFree)
+Json Dealer::PayFeature(const Cells &cells, int64_t win, GameKind from)
 {
 	PayWin(win);
-	freeGames.win += isFromFree ? win : 0;
-	Json result = SpinAnswer(cells, win, isFromFree ? freeGames.win : win);
-	if(isFromFree)
+	freeGames.win += from == FREE ? win : 0;
+	Json result = SpinAnswer(cells, win, from == FREE ? freeGames.win : win);
+	if(from == FREE)
 		result.Set("free_game_info", FreeInfo());
 	return result;
 }
@@ -299,10 +296,10 @@ void Dealer::PayWin(int64_t win)
 	uncountedWin += win;
 }
 
-int64_t Dealer::WinJackpot(const Text &jackpot)
+int64_t Dealer::WinJackpot(Jackpot jackpot)
 {
-	++totals.jackpots.at(ranges::find(JACKPOTS, jackpot) - JACKPOTS);
-	return rules.At("jackpots").At(jackpot).As<int64_t>();
+	++totals.jackpots.at(size_t(jackpot));
+	return rules.At("jackpots").At(Jackpots::NameOf(jackpot)).As<int64_t>();
 }
 
 Json Dealer::SpinAnswer(const Cells &cells, int64_t win, int64_t sum) const
@@ -363,10 +360,10 @@ int Dealer::CountCode(const Cells &cells, int code)
 
 size_t Dealer::PickIndex(const vector<double> &weights) { return discrete_distribution<size_t>(weights.begin(), weights.end())(rng); }
 
-map<Text, Dealer::Maker> &Dealer::Makers()
+map<Text, Dealer::Factory> &Dealer::Factories()
 {
-	static map<Text, Maker> makers;
-	return makers;
+	static map<Text, Factory> factories;
+	return factories;
 }
 
 Dealer::Snapshot Dealer::TakeSnapshot()
@@ -439,18 +436,16 @@ void Dealer::DrawFeatureSeed()
 // The count holds for the bets staked so far: with a higher one it begins anew.
 void Dealer::CountFirstSpin(int64_t bet)
 {
-	if(bet * firstSpins > firstStaked) {
-		firstSpins = 0;
-		firstStaked = 0;
-	}
-	++firstSpins;
-	firstStaked += bet;
+	if(bet * newcomer.spins > newcomer.staked)
+		newcomer = {};
+	++newcomer.spins;
+	newcomer.staked += bet;
 }
 
 bool Dealer::DrawFirstFeature()
 {
 	constexpr int FIRST_SPIN = 8, LAST_SPIN = 15;
-	return firstSpins >= FIRST_SPIN && RollChance(1. / max(LAST_SPIN + 1 - firstSpins, 1));
+	return newcomer.spins >= FIRST_SPIN && RollChance(1. / max(LAST_SPIN + 1 - newcomer.spins, 1));
 }
 
 // Repeats the spin until it begins a feature.
@@ -465,15 +460,17 @@ Json Dealer::SpinFeature(int64_t bet)
 	return result;
 }
 
-Json Dealer::DealCell(optional<PickGame::Cell> chosen)
+Json Dealer::DealCell(optional<FortuneBoard::Cell> chosen)
 {
-	const optional<int> sign = picks.TurnCell(chosen, rng);
-	if(!sign)
+	const optional<Jackpot> found = fortune.TurnCell(chosen, rng);
+	if(!found)
 		return {{"code", NO_CELL_LEFT}};
-	const int64_t win = picks.IsOpen() ? 0 : lastBet * WinJackpot(JACKPOTS[*sign - PickGame::FIRST_SIGN]);
-	Json result = PayFeature(EnsureBoard(), win, picks.IsFromFree());
-	Json info = picks.Info(lastBet);
-	info.Set("item", *sign);
+
+	// The last one that can be turned is the third of the prize.
+	const int64_t win = fortune.IsOpen() ? 0 : lastBet * WinJackpot(*found);
+	Json result = PayFeature(EnsureBoard(), win, fortune.From());
+	Json info = fortune.Info(lastBet);
+	info.Set("item", FortuneBoard::CodeOf(*found));
 	result.Set("fortune_game_info", info);
 	return result;
 }
@@ -503,7 +500,7 @@ Dealer::Cells Dealer::DrawBoard()
 
 void Dealer::ChargeSpin(const Round &round)
 {
-	if(round.isFree) {
+	if(round.IsFree()) {
 		++totals.freeSpins;
 		--freeGames.left;
 		return;

@@ -1,15 +1,15 @@
 #pragma once
 
 #include "Account.h"
-#include "PickGame.h"
+#include "FortuneBoard.h"
 
 namespace Rivu {
-// The server's side of one slot machine: strips, wins on lines and ways, free games and their choice, the pick game, the tour,
+// The server's side of one slot machine: strips, wins on lines and ways, free games and their choice, the fortune game, the tour,
 // stakes and payouts. The numbers stand in machines/<its name>.json. A machine with rules of its own derives from Dealer
 // in a file of its own, and registers itself:
 //
-//     struct Stones : Dealer { using Dealer::Dealer; void AfterWins(Round &round) override { round.result.Set("stones", ...); } };
-//     const Dealer::Registration<Stones> stones("StoneAge");
+//     struct StoneAgeDealer : Dealer { using Dealer::Dealer; void AfterWins(Round &round) override { round.result.Set("stones", ...); } };
+//     const Dealer::Registration<StoneAgeDealer> stoneAge("StoneAge");
 class Dealer : public Shared {
 public:
 	// Codes by column, from the top row down.
@@ -18,14 +18,13 @@ public:
 	template <class D> struct Registration {
 		explicit Registration(const char *machine)
 		{
-			Makers()[machine] = [](Json rules, Account &account, unsigned seed) {
+			Factories()[machine] = [](Json rules, Account &account, unsigned seed) {
 				return Obj<Dealer>(New<D>(std::move(rules), account, seed));
 			};
 		}
 	};
 
-	// The jackpots' names, from the least one; not every machine has all of them.
-	static constexpr const char *JACKPOTS[]{"mini", "minor", "major", "grand"};
+	using enum GameKind;
 
 	// The "code" of an answer that gives nothing.
 	enum Refusal { REFUSED = -1, TOO_FEW_COINS = -2, NO_CELL_LEFT = -3 };
@@ -34,7 +33,8 @@ public:
 	struct Totals {
 		int64_t paid = 0, won = 0;
 		int spins = 0, freeSpins = 0, features = 0;
-		std::array<int, std::size(JACKPOTS)> jackpots{};
+		// How often each jackpot was won.
+		std::array<int, std::size(Jackpots::ALL)> jackpots{};
 	};
 
 	// Saves the state that must outlive the server, or loads it.
@@ -50,6 +50,15 @@ public:
 				notes.Set(name, Json(value));
 			return *this;
 		}
+
+		// By its name; an empty text for none.
+		Archive &operator()(const char *name, std::optional<Jackpot> &jackpot)
+		{
+			Text jackpotName = jackpot ? Jackpots::NameOf(*jackpot) : "";
+			(*this)(name, jackpotName);
+			jackpot = Jackpots::Find(jackpotName);
+			return *this;
+		}
 	};
 
 	static const Text MACHINES_FOLDER;
@@ -61,24 +70,25 @@ public:
 
 	Dealer(Json machineRules, Account &account, unsigned seed);
 	virtual void Serialize(Archive &archive);
-	// Lets the first spins show all that the machine can do. With `takesOtherWay`, they are those for the player's other choice.
-	void BeginTour(bool takesOtherWay = false);
+	// Lets the first spins show all that the machine can do. Some machines have another tour, for the player's other choice.
+	enum class Tour { FIRST, OTHER };
+	void BeginTour(Tour chosen);
 
 	// Chooses the bet with which the player begins, and fills the reels. A feature that was left goes on.
 	virtual void SitDown();
-	virtual Json TableInfo() const;
+	virtual Json StateAnswer() const;
 	// Returns the answer to a spin. The payout is in the account by then.
 	Json Spin(int64_t bet);
 	// Spins for a player: a feature comes within the first fifteen spins at a machine, once in a life.
 	Json SpinForPlayer(int64_t bet);
-	// Turns over a cell of the pick game, free of charge.
-	Json PickCell(PickGame::Cell cell);
+	// Turns over a cell of the fortune game, free of charge.
+	Json TurnCell(FortuneBoard::Cell cell);
 	// Chooses the kind of free games. The answer to an impossible choice is an error code.
 	Json Choose(const Json &params);
 	virtual Json ChangeBet(int64_t bet) { return {{"user_bet", bet}}; }
 
-	// Notes the win of a feature as one gain when the feature is over: until then the machine shows the sum.
-	void EndRequest(bool isPaid);
+	// Notes all wins since the last call as one gain. Those of a feature are noted when it is over: until then the machine shows the sum.
+	void NoteGain();
 
 	int GameId() const { return gameId; }
 	int64_t Bet() const { return lastBet; }
@@ -86,8 +96,9 @@ public:
 	bool HasJackpots() const { return bool(rules.At("jackpots")); }
 	const Totals &GetTotals() const { return totals; }
 	// How many spins or picks cost nothing now.
-	virtual int FreeSpins() const { return picks.IsOpen() ? 1 : freeGames.left; }
+	virtual int FreeSpins() const { return fortune.IsOpen() ? 1 : freeGames.left; }
 	virtual bool HasOpenChoice() const { return freeGames.isChoiceOpen; }
+	bool IsInFeature() const { return FreeSpins() || HasOpenChoice(); }
 
 	// The note that keeps the machine's state.
 	static Note<Json> StateNote(int gameId) { return {"machine" + std::to_string(gameId), Json::Object()}; }
@@ -97,13 +108,15 @@ public:
 protected:
 	struct Round {
 		int64_t bet;
-		bool isFree;
+		GameKind game;
 		Cells cells;
 		// Marked cells count as wild, whatever their code.
 		Cells wilds;
 		int64_t win = 0;
 		// Members that the machine adds to the answer.
 		Json result = Json::Object();
+
+		bool IsFree() const { return game == FREE; }
 	};
 
 	struct FreeGames {
@@ -115,7 +128,7 @@ protected:
 		Text choice;
 	};
 
-	struct PickRules {
+	struct FortuneRules {
 		// The chance that the game follows a spin.
 		double chance = 0;
 		// How often it pays each jackpot, from the least one.
@@ -135,28 +148,28 @@ protected:
 	virtual void BeforeWins(Round &) {}
 	// Called after the wins are judged.
 	virtual void AfterWins(Round &) {}
-	// Called after a spin without free games; it may begin another feature: the pick game, where the rules have one.
+	// Called after a spin without free games; it may begin another feature: the fortune game, where the rules have one.
 	virtual void BeginFeature(Round &round);
 	// How many free games these scatters bring by the machine's rules. If the rules have "choices", the player's choice decides.
-	virtual int FreeGamesFor(int scatters, bool isFree) const;
+	virtual int FreeGamesFor(int scatters, GameKind game) const;
 	virtual Json FreeInfo() const;
-	// Whether the pick game can follow this result.
-	virtual bool MayPick(const Round &) { return true; }
-	// The index of the jackpot that the pick game pays.
-	virtual int DrawJackpot(const Round &) { return int(PickIndex(pickRules.weights)); }
+	// Whether the fortune game can follow this result.
+	virtual bool CanWinFortuneGame(const Round &) { return true; }
+	// Draws the jackpot that the fortune game pays.
+	virtual Jackpot DrawJackpot(const Round &) { return Jackpot(PickIndex(fortuneRules.weights)); }
 	// How often a cell counts in ways; 0 when it does not stand for that symbol.
 	virtual int WaysOf(int code, int symbol, bool isWild) const { return code == symbol || code == wild || (isWild && code != scatter); }
 
 	void BeginFree(int count);
 	// The rules of the chosen kind of free games; none if there is no choice.
 	Json ChosenRules() const { return rules.Has("choices") ? rules.At("choices").At(freeGames.choice) : Json(); }
-	// Pays the win of a spin in a feature, and returns the answer.
-	Json PayFeature(const Cells &cells, int64_t win, bool isFromFree);
+	// Pays the win of a spin in a feature, and returns the answer. `from` is the game that the feature interrupts.
+	Json PayFeature(const Cells &cells, int64_t win, GameKind from);
 	// Adds the wins to the round.
 	Json JudgeLines(Round &round) const;
 	void PayWin(int64_t win);
 	// Counts the jackpot; returns its multiple of the bet.
-	int64_t WinJackpot(const Text &jackpot);
+	int64_t WinJackpot(Jackpot jackpot);
 	// The answer to a spin, without winning lines yet.
 	Json SpinAnswer(const Cells &cells, int64_t win, int64_t sum) const;
 
@@ -176,8 +189,8 @@ protected:
 
 	// The machine's file.
 	Json rules;
-	// The rules of the pick game. Without that game they have no weights.
-	PickRules pickRules;
+	// The rules of the fortune game. Without that game they have no weights.
+	FortuneRules fortuneRules;
 	std::map<int, std::vector<int64_t>> payouts;
 	int rows = 3, wild = 0, scatter = 0;
 
@@ -192,7 +205,7 @@ protected:
 	std::deque<Cells> tour;
 
 private:
-	using Maker = Obj<Dealer> (*)(Json rules, Account &account, unsigned seed);
+	using Factory = Obj<Dealer> (*)(Json rules, Account &account, unsigned seed);
 
 	// The state before a request, to undo it.
 	struct Snapshot {
@@ -212,17 +225,16 @@ private:
 	// The least number of equal symbols that win.
 	static constexpr size_t MIN_RUN = 3;
 
-	static std::map<Text, Maker> &Makers();
+	static std::map<Text, Factory> &Factories();
 	Snapshot TakeSnapshot();
 	void Restore(Snapshot &snapshot);
 	Json RunRequest(const std::function<Json()> &deal);
 	void DrawFeatureSeed();
-	bool IsInFeature() const { return FreeSpins() || HasOpenChoice(); }
 	void CountFirstSpin(int64_t bet);
 	// Whether the player now meets the machine's feature for the first time.
 	bool DrawFirstFeature();
 	Json SpinFeature(int64_t bet);
-	Json DealCell(std::optional<PickGame::Cell> chosen);
+	Json DealCell(std::optional<FortuneBoard::Cell> chosen);
 	// Some free games have more rows.
 	int Rows() const;
 	// A board by chance, or the next one of the tour.
@@ -237,14 +249,18 @@ private:
 	Text lineName = "line_id";
 	std::map<Text, Cells> strips;
 	Text tourName = "tour";
-	PickGame picks;
-	// The win of an open feature, which the account counts as a gain when the feature is over: see EndRequest.
+	FortuneBoard fortune;
+	// The win of an open feature, which the account counts as a gain when the feature is over: see NoteGain.
 	int64_t uncountedWin = 0;
 	// The seed for the next request of an open feature, which settles its result; 0 when none is open.
 	int64_t featureSeed = 0;
-	// Spins and stakes of a player who has not yet met a feature here.
-	int firstSpins = 0;
-	int64_t firstStaked = 0;
-	bool hasMetFeature = false;
+	// A player who is new to the machine.
+	struct Newcomer {
+		// The spins until the first feature, and what they have cost.
+		int spins = 0;
+		int64_t staked = 0;
+		bool hasMetFeature = false;
+	};
+	Newcomer newcomer;
 };
 }

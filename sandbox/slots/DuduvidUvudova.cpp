@@ -1,11 +1,11 @@
-// The tide's machine: in its free games each wild carries one of the two multiples that the player has chosen.
-#include "HoldingDealer.h"
+// Dragon Tide: in its free games each wild carries one of the two multiples that the player has chosen.
+#include "HoldGameDealer.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	struct Tide : CoinDealer {
+	struct DragonTideDealer : CoinDealer {
 		using CoinDealer::CoinDealer;
 
 		static constexpr int MULTIPLES = 5;
@@ -17,7 +17,7 @@ namespace {
 
 		void BeforeWins(Round &round) override
 		{
-			if(!round.isFree)
+			if(!round.IsFree())
 				return;
 			const vector<int> multiples = ChosenRules().At("wilds").As<vector<int>>();
 			for(vector<int> &column : round.cells) {
@@ -28,17 +28,17 @@ namespace {
 			}
 		}
 
-		// Adds the player's choice. The table needs it, too, for a player who comes back during the free games.
+		// Adds the player's choice. The state needs it, too, for a player who comes back during the free games.
 		void AddChoice(Json &result) const
 		{
-			result.Set("fg_type", wanted);
+			result.Set("fg_type", chosenNumber);
 			result.Set("spin_count", ChosenRules().At("free"));
 			result.Set("wild_multiple_list", ChosenRules().At("wilds"));
 		}
 
-		Json TableInfo() const override
+		Json StateAnswer() const override
 		{
-			Json info = CoinDealer::TableInfo();
+			Json info = CoinDealer::StateAnswer();
 			if(freeGames.left)
 				AddChoice(info);
 			return info;
@@ -49,7 +49,7 @@ namespace {
 			Json result = Dealer::DealChoice(params);
 			if(result.Has("code"))
 				return result;
-			wanted = params.Has("fg_type") ? params.At("fg_type").As<int>() : 1;
+			chosenNumber = params.Has("fg_type") ? params.At("fg_type").As<int>() : 1;
 			AddChoice(result);
 			return result;
 		}
@@ -57,12 +57,13 @@ namespace {
 		void Serialize(Archive &archive) override
 		{
 			CoinDealer::Serialize(archive);
-			archive("wanted", wanted);
+			archive("wanted", chosenNumber);
 		}
 
-		int wanted = 1;
+		// The player's choice, by the number that clients send.
+		int chosenNumber = 1;
 	};
 
-	const Dealer::Registration<Tide> tide("DuduvidUvudova");
+	const Dealer::Registration<DragonTideDealer> dragonTide("DuduvidUvudova");
 }
 }

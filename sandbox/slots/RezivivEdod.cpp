@@ -1,4 +1,4 @@
-// The lion's machine: cells gather gold frames and turn wild together; three scatters bring the wheel.
+// Lion Gold: cells gather gold frames and turn wild together; three scatters bring the wheel.
 #include "Dealer.h"
 #include "MachineRules.h"
 
@@ -6,8 +6,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	struct Lions : Dealer {
-		Lions(Json machineRules, Account &account, unsigned seed) : Dealer(std::move(machineRules), account, seed)
+	struct LionGoldDealer : Dealer {
+		LionGoldDealer(Json machineRules, Account &account, unsigned seed) : Dealer(std::move(machineRules), account, seed)
 		{
 			READ(rules, frameChance, wheel);
 			freeWildCount = rules.At("wilds").As<int>();
@@ -41,12 +41,12 @@ namespace {
 			EnsureFrames(lastBet);
 		}
 
-		Json TableInfo() const override
+		Json StateAnswer() const override
 		{
-			Json info = Dealer::TableInfo();
+			Json info = Dealer::StateAnswer();
 			info.Set("ng_info", FrameInfo(lastBet));
-			// The table names the jackpot until the next spin: the player may have left while the wheel turned.
-			if(!jackpot.empty())
+			// The answer names the jackpot until the next spin: the player may have left while the wheel turned.
+			if(jackpot)
 				info.Set("jp_info", JackpotInfo());
 			return info;
 		}
@@ -59,12 +59,12 @@ namespace {
 
 		Json JackpotInfo() const
 		{
-			int64_t multiple = rules.At("jackpots").At(jackpot).As<int64_t>();
+			int64_t multiple = rules.At("jackpots").At(Jackpots::NameOf(*jackpot)).As<int64_t>();
 			int64_t win = multiple * lastBet;
 			return {
 				{"jackpot_multiple", multiple},
 				{"jackpot_wins", win},
-				{"jackpot_type", jackpot},
+				{"jackpot_type", Jackpots::NameOf(*jackpot)},
 				{"win_chip", win},
 				{"final_chip", account.Coins()},
 			};
@@ -80,8 +80,8 @@ namespace {
 
 		void BeforeWins(Round &round) override
 		{
-			jackpot.clear();
-			if(round.isFree) {
+			jackpot.reset();
+			if(round.IsFree()) {
 				round.wilds = freeWilds = RandomCells(freeWildCount);
 				return;
 			}
@@ -113,12 +113,12 @@ namespace {
 		}
 
 		// In the normal game scatters bring the wheel instead.
-		int FreeGamesFor(int scatters, bool isFree) const override { return isFree ? Dealer::FreeGamesFor(scatters, isFree) : 0; }
+		int FreeGamesFor(int scatters, GameKind game) const override { return game == FREE ? Dealer::FreeGamesFor(scatters, game) : 0; }
 
 		void AfterWins(Round &round) override
 		{
 			constexpr int SCATTERS_FOR_WHEEL = 3;
-			isWheelOpen |= !round.isFree && CountCode(round.cells, scatter) >= SCATTERS_FOR_WHEEL;
+			isWheelOpen |= !round.IsFree() && CountCode(round.cells, scatter) >= SCATTERS_FOR_WHEEL;
 			round.result.Set("ng_info", FrameInfo(round.bet));
 		}
 
@@ -145,9 +145,9 @@ namespace {
 				return result;
 			}
 
-			jackpot = prize;
+			jackpot = Jackpots::Find(prize).value();
 			++totals.features;
-			PayWin(WinJackpot(prize) * lastBet);
+			PayWin(WinJackpot(*jackpot) * lastBet);
 			result.Set("jp_info", JackpotInfo());
 			return result;
 		}
@@ -171,10 +171,12 @@ namespace {
 		vector<double> wheelWeights;
 		map<int64_t, GatheredFrames> gathered;
 		Cells freeWilds;
+		// The player has yet to turn the wheel.
 		bool isWheelOpen = false;
-		Text jackpot;
+		// The wheel's prize, until the next spin.
+		optional<Jackpot> jackpot;
 	};
 
-	const Dealer::Registration<Lions> lions("RezivivEdod");
+	const Dealer::Registration<LionGoldDealer> lionGold("RezivivEdod");
 }
 }

@@ -15,9 +15,9 @@ ANSWER("table_call_bet_chg") { Feature<SlotsServer>().ChangeBet(params.At("user_
 ANSWER("table_call_spin")
 {
 	ServerDay::AddToTask(account, Now(), ServerDay::SPINS);
-	optional<PickGame::Cell> chosenCell;
+	optional<FortuneBoard::Cell> chosenCell;
 	if(params.Has("reel_index"))
-		chosenCell = PickGame::Cell{.column = params.At("reel_index").As<int>(), .row = params.At("symbol_index").As<int>()};
+		chosenCell = FortuneBoard::Cell{.column = params.At("reel_index").As<int>(), .row = params.At("symbol_index").As<int>()};
 	Feature<SlotsServer>().PressSpin(params.At("bet").As<int64_t>(), chosenCell);
 }
 

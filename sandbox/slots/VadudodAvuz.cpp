@@ -1,12 +1,12 @@
-// The drums' machine: a reel full of wilds, with a drum among them, gets the reward that hangs above it.
+// Dragon Drum: a reel full of wilds, with a drum among them, gets the reward that hangs above it.
 #include "Dealer.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	struct Drums : Dealer {
-		Drums(Json machineRules, Account &account, unsigned seed) : Dealer(std::move(machineRules), account, seed)
+	struct DragonDrumDealer : Dealer {
+		DragonDrumDealer(Json machineRules, Account &account, unsigned seed) : Dealer(std::move(machineRules), account, seed)
 		{
 			READ(rules, rewardWeights);
 			jackpotWeights = rules.At("weights").As<vector<double>>();
@@ -17,14 +17,14 @@ namespace {
 		// Two of the rewards by their place in the rules, counted from 1. The wheel hangs above every second reel.
 		static constexpr int WHEEL_ID = 8, COINS_ID = 1;
 
-		Json TableInfo() const override
+		Json StateAnswer() const override
 		{
-			Json info = Dealer::TableInfo();
+			Json info = Dealer::StateAnswer();
 			info.Set("wheel_multiple", rules.At("rewards"));
-			// The table names the jackpot until the next spin: the player may have left before the wheel was turned.
+			// The answer names the jackpot until the next spin: the player may have left before the wheel was turned.
 			if(jackpot) {
-				info.Set("jackpot_type", jackpotName);
-				info.Set("jackpot_wins", jackpot);
+				info.Set("jackpot_type", Jackpots::NameOf(*jackpot));
+				info.Set("jackpot_wins", jackpotWin);
 			}
 			return info;
 		}
@@ -32,15 +32,15 @@ namespace {
 		void BeforeWins(Round &round) override
 		{
 			// A jackpot counts for the sum of the free games only after the client has shown it.
-			if(int64_t shown = exchange(unshownJackpot, 0); round.isFree)
+			if(int64_t shown = exchange(unshownJackpot, 0); round.IsFree())
 				freeGames.win += shown;
 
-			hanging.clear();
-			won.clear();
+			rewardIds.clear();
+			wonRewards.clear();
 			if(Json rewards = TourValue("Rewards"))
-				hanging = rewards.As<vector<int>>();
-			while(hanging.size() < round.cells.size())
-				hanging.push_back(hanging.size() % 2 ? WHEEL_ID : int(PickIndex(rewardWeights)) + 1);
+				rewardIds = rewards.As<vector<int>>();
+			while(rewardIds.size() < round.cells.size())
+				rewardIds.push_back(rewardIds.size() % 2 ? WHEEL_ID : int(PickIndex(rewardWeights)) + 1);
 
 			int drum = Code('U');
 			// With two signs of free games it would look as if a third were missing.
@@ -51,69 +51,72 @@ namespace {
 				for(size_t row = 0; row < cells.size(); ++row)
 					round.wilds[column][row] = cells[row] == drum;
 				if(ranges::count(cells, drum) && ranges::all_of(cells, [&](int code) { return code == wild || code == drum; }))
-					won.push_back(RewardAbove(column));
+					wonRewards.push_back(RewardAbove(column));
 				else if(RewardAbove(column) == FREE_GAMES) {
 					if(hasSign)
-						hanging[column] = COINS_ID;
+						rewardIds[column] = COINS_ID;
 					hasSign = true;
 				}
 			}
 		}
 
-		int RewardAbove(size_t column) const { return rules.At("rewards").At(to_string(hanging[column])).As<int>(); }
+		int RewardAbove(size_t column) const { return rules.At("rewards").At(to_string(rewardIds[column])).As<int>(); }
 
-		int FreeGamesFor(int, bool isFree) const override
+		int FreeGamesFor(int, GameKind game) const override
 		{
-			return int(ranges::count(won, int(FREE_GAMES))) * rules.At(isFree ? "moreFreeGames" : "freeGames").As<int>();
+			return int(ranges::count(wonRewards, int(FREE_GAMES))) * rules.At(game == FREE ? "moreFreeGames" : "freeGames").As<int>();
 		}
 
 		void AfterWins(Round &round) override
 		{
 			int64_t coins = 0;
-			jackpot = 0;
-			jackpotName.clear();
-			for(int multiple : won)
+			jackpot.reset();
+			jackpotWin = 0;
+			for(int multiple : wonRewards)
 				coins += max(multiple, 0) * round.bet;
 
-			if(ranges::count(won, int(WHEEL))) {
+			if(ranges::count(wonRewards, int(WHEEL))) {
 				Json chosen = TourValue("Jackpots");
 				const auto jackpots = rules.At("jackpots").Members();
-				jackpotName = chosen ? chosen.ToText() : jackpots.At(int(PickIndex(jackpotWeights))).name;
-				jackpot = WinJackpot(jackpotName) * round.bet;
+				jackpot = Jackpots::Find(chosen ? chosen.ToText() : jackpots.At(int(PickIndex(jackpotWeights))).name).value();
+				jackpotWin = WinJackpot(*jackpot) * round.bet;
 				++totals.features;
-				PayWin(jackpot);
-				unshownJackpot = round.isFree ? jackpot : 0;
+				PayWin(jackpotWin);
+				unshownJackpot = round.IsFree() ? jackpotWin : 0;
 			}
 
 			round.win += coins;
 			round.result = {
-				{"wheel_list", Json(hanging)},
+				{"wheel_list", Json(rewardIds)},
 				{"wheel_wins", coins},
-				{"jackpot_type", jackpotName},
-				{"jackpot_wins", jackpot},
+				{"jackpot_type", jackpot ? Jackpots::NameOf(*jackpot) : ""},
+				{"jackpot_wins", jackpotWin},
 			};
-			if(round.isFree)
+			if(round.IsFree())
 				round.result.Set("total_win", round.win - coins);
 		}
 
 		void Serialize(Archive &archive) override
 		{
 			Dealer::Serialize(archive);
-			archive("unseen", unshownJackpot)("jackpot", jackpot)("jackpotType", jackpotName);
+			archive("unseen", unshownJackpot)("jackpot", jackpotWin)("jackpotType", jackpot);
 		}
 
 		// How often each reward hangs above a reel.
 		vector<double> rewardWeights;
 		// How often the wheel stops at each jackpot.
 		vector<double> jackpotWeights;
-		// The rewards above the reels.
-		vector<int> hanging;
+		// The reward above each reel, by its place in the rules.
+		vector<int> rewardIds;
 		// The rewards that full reels have won.
-		vector<int> won;
-		int64_t unshownJackpot = 0, jackpot = 0;
-		Text jackpotName;
+		vector<int> wonRewards;
+		// The wheel's prize until the next spin, and its coins.
+		optional<Jackpot> jackpot;
+		int64_t jackpotWin = 0;
+		// The coins of a jackpot that the sum of the free games does not contain yet.
+		int64_t unshownJackpot = 0;
 	};
 
-	const Dealer::Registration<Drums> drums("VadudodAvuz");
+	const Dealer::Registration<DragonDrumDealer> dragonDrum("VadudodAvuz");
 }
 }

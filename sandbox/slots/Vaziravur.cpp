@@ -1,43 +1,43 @@
-// The emperor's machine: in its free games the three reels in the middle show one great symbol.
-#include "HoldingDealer.h"
+// Jade Emperor: in its free games the three reels in the middle show one great symbol.
+#include "HoldGameDealer.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	struct JadeDealer : CoinDealer {
+	struct JadeEmperorDealer : CoinDealer {
 		using CoinDealer::CoinDealer;
 
 		static constexpr size_t MIDDLE_REEL = 2, MIDDLE_ROW = 1;
 		static constexpr int BLOCK_CELLS = 9;
-		static bool IsInBlock(size_t column) { return column > 0 && column < 4; }
+		static bool IsUnderBigSymbol(size_t column) { return column > 0 && column < 4; }
 
 		void BeforeWins(Round &round) override
 		{
-			if(!round.isFree)
+			if(!round.IsFree())
 				return;
 			int code = round.cells[MIDDLE_REEL][MIDDLE_ROW];
 			for(size_t column = 0; column < round.cells.size(); ++column) {
-				if(IsInBlock(column))
+				if(IsUnderBigSymbol(column))
 					ranges::fill(round.cells[column], code);
 			}
 		}
 
 		// More free games come only with the great gate.
-		int FreeGamesFor(int scatters, bool isFree) const override
+		int FreeGamesFor(int scatters, GameKind game) const override
 		{
-			if(!isFree)
-				return Dealer::FreeGamesFor(scatters, isFree);
+			if(game == NORMAL)
+				return Dealer::FreeGamesFor(scatters, game);
 			return scatters >= BLOCK_CELLS ? rules.At("moreFreeGames").As<int>() : 0;
 		}
 
 		// A great coin out of the free games covers the middle, and counts once.
 		bool CountsAsCell(size_t column, size_t row) const override
 		{
-			return !areRespinsFromFree || !IsInBlock(column) || (column == MIDDLE_REEL && row == MIDDLE_ROW);
+			return hold.from == NORMAL || !IsUnderBigSymbol(column) || (column == MIDDLE_REEL && row == MIDDLE_ROW);
 		}
 	};
 
-	const Dealer::Registration<JadeDealer> jade("Vaziravur");
+	const Dealer::Registration<JadeEmperorDealer> jadeEmperor("Vaziravur");
 }
 }

@@ -1,13 +1,13 @@
-// The bowl's machine. Its scatters carry numbers, in parts of the bet; the free games and the game that holds scatters collect them.
-#include "HoldingDealer.h"
+// Fortune Bowl: scatters carry numbers, in parts of the bet; the free games and the hold game collect them.
+#include "HoldGameDealer.h"
 #include "MachineRules.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	struct FortuneBowl : HoldingDealer {
-		FortuneBowl(Json machineRules, Account &account, unsigned seed) : HoldingDealer(std::move(machineRules), account, seed)
+	struct FortuneBowlDealer : HoldGameDealer {
+		FortuneBowlDealer(Json machineRules, Account &account, unsigned seed) : HoldGameDealer(std::move(machineRules), account, seed)
 		{
 			READ(rules, numberWeights, catchWeights);
 			scatterNumbers = rules.At("numbers").As<vector<int>>();
@@ -41,22 +41,22 @@ namespace {
 			int sum = 0;
 			for(size_t column = 0; column < numbers.size(); ++column) {
 				for(size_t row = 0; row < numbers[column].size(); ++row)
-					sum += !code || board[column][row] == *code ? numbers[column][row] : 0;
+					sum += !code || hold.board[column][row] == *code ? numbers[column][row] : 0;
 			}
 			return sum;
 		}
 
 		void BeforeWins(Round &round) override
 		{
-			board = round.cells;
-			numbers = NumbersFor(board);
+			hold.board = round.cells;
+			numbers = NumbersFor(hold.board);
 		}
 
 		// Free games pay the sum of their scatters at the end.
 		void AfterWins(Round &round) override
 		{
 			round.result.Set("scatter_multiple_hash", Json(numbers));
-			if(!round.isFree)
+			if(!round.IsFree())
 				return;
 			freeGamesSum += Sum();
 			if(!freeGames.left)
@@ -64,18 +64,18 @@ namespace {
 		}
 
 		// Higher bets open higher jackpots, but the bowl bursts less often.
-		static int HighestJackpot(const Round &round)
+		static Jackpot HighestJackpot(const Round &round)
 		{
-			return int(ranges::upper_bound(MachineRules::BOWL_JACKPOT_BETS, round.bet) - MachineRules::BOWL_JACKPOT_BETS);
+			return Jackpot(ranges::upper_bound(MachineRules::BOWL_JACKPOT_BETS, round.bet) - MachineRules::BOWL_JACKPOT_BETS);
 		}
 
-		bool MayPick(const Round &round) override
+		bool CanWinFortuneGame(const Round &round) override
 		{
-			const double chance = pickRules.shares.at(size_t(HighestJackpot(round)));
-			return !round.isFree && CountCode(round.cells, wild) && RollChance(chance);
+			const double chance = fortuneRules.shares.at(size_t(HighestJackpot(round)));
+			return !round.IsFree() && CountCode(round.cells, wild) && RollChance(chance);
 		}
 
-		int DrawJackpot(const Round &round) override { return min(Dealer::DrawJackpot(round), HighestJackpot(round)); }
+		Jackpot DrawJackpot(const Round &round) override { return min(Dealer::DrawJackpot(round), HighestJackpot(round)); }
 
 		Json FreeInfo() const override
 		{
@@ -85,23 +85,23 @@ namespace {
 			return info;
 		}
 
-		Json RespinInfo() const override
+		Json HoldGameInfo() const override
 		{
-			Json info = HoldingDealer::RespinInfo();
-			info.Set("total_count", respinsTotal);
+			Json info = HoldGameDealer::HoldGameInfo();
+			info.Set("total_count", hold.spinsTotal);
 			return info;
 		}
 
 		void SitDown() override
 		{
-			HoldingDealer::SitDown();
+			HoldGameDealer::SitDown();
 			if(numbers.empty())
 				numbers = NumbersFor(lastBoard);
 		}
 
-		Json TableInfo() const override
+		Json StateAnswer() const override
 		{
-			Json info = HoldingDealer::TableInfo();
+			Json info = HoldGameDealer::StateAnswer();
 			Json types = Json::Object();
 			for(const Json &bet : rules.At("bets").Items())
 				types.Set(bet.ToText(), rules.At("numbers"));
@@ -127,61 +127,61 @@ namespace {
 			}
 
 			freeGames.isChoiceOpen = false;
-			BeginRespins(SPINS, false);
-			return {{"bonus_game_info", FullRespinInfo()}};
+			BeginHoldGame(SPINS, NORMAL);
+			return {{"bonus_game_info", FullHoldGameInfo()}};
 		}
 
-		Json DealSpin(int64_t bet) override { return respinsLeft ? SpinPurses() : Dealer::DealSpin(bet); }
+		Json DealSpin(int64_t bet) override { return hold.spinsLeft ? SpinPurses() : Dealer::DealSpin(bet); }
 
 		void Land(size_t column, size_t row, int code)
 		{
-			board[column][row] = code;
+			hold.board[column][row] = code;
 			if(code == ADDED_SPIN) {
-				++respinsLeft;
-				++respinsTotal;
+				++hold.spinsLeft;
+				++hold.spinsTotal;
 			}
 			else if(code >= RED)
-				newPositions.push_back({int(column), int(row)});
+				hold.newPositions.push_back({int(column), int(row)});
 		}
 
 		// Fills the cells that hold no scatter.
 		void SpinOpenCells()
 		{
 			constexpr int CATCHABLE[]{0, GREEN, GOLDEN, ADDED_SPIN}, FIRST_SYMBOL = 1001, SYMBOLS = 8;
-			for(size_t column = 0; column < board.size(); ++column) {
-				for(size_t row = 0; row < board[column].size(); ++row) {
-					if(board[column][row] < RED) {
-						const int caught = tourSpins ? 0 : CATCHABLE[PickIndex(catchWeights)];
+			for(size_t column = 0; column < hold.board.size(); ++column) {
+				for(size_t row = 0; row < hold.board[column].size(); ++row) {
+					if(hold.board[column][row] < RED) {
+						const int caught = hold.tourSpins ? 0 : CATCHABLE[PickIndex(catchWeights)];
 						Land(column, row, caught ? caught : FIRST_SYMBOL + int(rng() % SYMBOLS));
 					}
 				}
 			}
 
-			if(tourSpins) {
-				for(const Json &cell : tourSpins.At(nextTourSpin++).Items())
+			if(hold.tourSpins) {
+				for(const Json &cell : hold.tourSpins.At(hold.nextTourSpin++).Items())
 					Land(cell.At(0).As<size_t>(), cell.At(1).As<size_t>(), Code(cell.At(2).ToText()[0]));
 			}
 		}
 
 		Json SpinPurses()
 		{
-			newPositions.clear();
-			--respinsLeft;
+			hold.newPositions.clear();
+			--hold.spinsLeft;
 			SpinOpenCells();
 
 			// The green ones come first, so that the golden ones add them, too.
 			for(int code : {GREEN, GOLDEN}) {
-				for(const Position &position : newPositions) {
-					if(size_t column = size_t(position.column), row = size_t(position.row); board[column][row] == code)
+				for(const Position &position : hold.newPositions) {
+					if(size_t column = size_t(position.column), row = size_t(position.row); hold.board[column][row] == code)
 						numbers[column][row] = code == GREEN ? Sum(RED) : Sum();
 				}
 			}
 
 			auto hasOpenCell = [](const vector<int> &column) { return ranges::any_of(column, [](int code) { return code < RED; }); };
-			if(ranges::none_of(board, hasOpenCell))
-				respinsLeft = 0;
+			if(ranges::none_of(hold.board, hasOpenCell))
+				hold.spinsLeft = 0;
 
-			Json result = EndRespin(respinsLeft ? 0 : lastBet * Sum() / PARTS_OF_BET);
+			Json result = EndHoldSpin(hold.spinsLeft ? 0 : lastBet * Sum() / PARTS_OF_BET);
 			result.Set("total_multiple", Sum());
 			result.Set("scatter_multiple_hash", Json(numbers));
 			return result;
@@ -189,7 +189,7 @@ namespace {
 
 		void Serialize(Archive &archive) override
 		{
-			HoldingDealer::Serialize(archive);
+			HoldGameDealer::Serialize(archive);
 			archive("numbers", numbers)("basic", triggerSum)("total", freeGamesSum);
 		}
 
@@ -207,6 +207,6 @@ namespace {
 		int freeGamesSum = 0;
 	};
 
-	const Dealer::Registration<FortuneBowl> bowl("Viro");
+	const Dealer::Registration<FortuneBowlDealer> fortuneBowl("Viro");
 }
 }

@@ -1,26 +1,26 @@
-// The fruit stall's machine: a star on every reel brings free games, and each of them counts more than the one before it.
+// Fruit Stand: a star on every reel brings free games, and each of them counts more than the one before it.
 #include "Dealer.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	struct FruitStand : Dealer {
+	struct FruitStandDealer : Dealer {
 		using Dealer::Dealer;
 
 		void BeforeWins(Round &round) override
 		{
-			hasAll = ranges::all_of(round.cells, [&](const vector<int> &column) { return ranges::count(column, scatter); });
-			multiplier = round.isFree ? multiplier + Step() : 0;
+			hasStarOnEachReel = ranges::all_of(round.cells, [&](const vector<int> &column) { return ranges::count(column, scatter); });
+			multiplier = round.IsFree() ? multiplier + Step() : 0;
 		}
 
 		void AfterWins(Round &round) override { round.win *= max(multiplier, 1); }
 
-		int FreeGamesFor(int, bool isFree) const override
+		int FreeGamesFor(int, GameKind game) const override
 		{
-			if(!hasAll)
+			if(!hasStarOnEachReel)
 				return 0;
-			return rules.At(isFree ? "moreFreeGames" : "freeGames").As<int>();
+			return rules.At(game == FREE ? "moreFreeGames" : "freeGames").As<int>();
 		}
 
 		Json FreeInfo() const override
@@ -39,10 +39,10 @@ namespace {
 
 		int Step() const { return rules.At("multiplier").As<int>(); }
 
-		bool hasAll = false;
+		bool hasStarOnEachReel = false;
 		int multiplier = 0;
 	};
 
-	const Dealer::Registration<FruitStand> fruit("VudozOdidudu");
+	const Dealer::Registration<FruitStandDealer> fruitStand("VudozOdidudu");
 }
 }

@@ -1,11 +1,11 @@
-// The moon rabbit's machine: moons and wilds count from the left without a gap, and only a wild makes the bowl overflow.
+// Moon Rabbit: moons and wilds count from the left without a gap, and only a wild makes the bowl overflow.
 #include "Dealer.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	struct MoonRabbit : Dealer {
+	struct MoonRabbitDealer : Dealer {
 		using Dealer::Dealer;
 
 		void BeforeWins(Round &round) override
@@ -16,15 +16,15 @@ namespace {
 			reelsInRun = int(gap - round.cells.begin());
 		}
 
-		int FreeGamesFor(int, bool isFree) const override
+		int FreeGamesFor(int, GameKind game) const override
 		{
 			constexpr int MIN_RUN = 3, MORE_GAMES[]{3, 5, 8};
 			if(reelsInRun < MIN_RUN)
 				return 0;
-			return isFree ? MORE_GAMES[reelsInRun - MIN_RUN] : 1;
+			return game == FREE ? MORE_GAMES[reelsInRun - MIN_RUN] : 1;
 		}
 
-		bool MayPick(const Round &round) override { return CountCode(round.cells, wild); }
+		bool CanWinFortuneGame(const Round &round) override { return CountCode(round.cells, wild); }
 
 		Json FreeInfo() const override
 		{
@@ -46,6 +46,6 @@ namespace {
 		int reelsInRun = 0;
 	};
 
-	const Dealer::Registration<MoonRabbit> rabbit("Zavovizivav");
+	const Dealer::Registration<MoonRabbitDealer> moonRabbit("Zavovizivav");
 }
 }

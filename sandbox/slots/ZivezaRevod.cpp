@@ -1,5 +1,4 @@
-// The firecrackers' machine: six of them bring a game in which ten reels catch more, and each pays the reward below
-// it when the last spin is over.
+// Dragon Dance: six firecrackers bring a game in which ten reels catch more, and each pays the reward below it when the last spin is over.
 #include "Dealer.h"
 #include "MachineRules.h"
 
@@ -7,8 +6,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	struct Firecrackers : Dealer {
-		Firecrackers(Json machineRules, Account &account, unsigned seed) : Dealer(std::move(machineRules), account, seed)
+	struct DragonDanceDealer : Dealer {
+		DragonDanceDealer(Json machineRules, Account &account, unsigned seed) : Dealer(std::move(machineRules), account, seed)
 		{
 			READ(rules, catchChance, rewards);
 		}
@@ -22,9 +21,9 @@ namespace {
 
 		int FreeSpins() const override { return spinsLeft ? spinsLeft : Dealer::FreeSpins(); }
 
-		Json TableInfo() const override
+		Json StateAnswer() const override
 		{
-			Json info = Dealer::TableInfo();
+			Json info = Dealer::StateAnswer();
 			info.Set("bonus_multiple_reel", rules.At("rewards"));
 			if(spinsLeft)
 				info.Set("bg_info", BonusInfo());
@@ -34,7 +33,7 @@ namespace {
 		Json BonusInfo() const
 		{
 			return {
-				{"prev_gt", int(isFromFree)},
+				{"prev_gt", from},
 				{"bg_firecrackers_list", Json(caught)},
 				{"bg_reel_stop", firstReward},
 				{"chg_index_list", Json::Array()},
@@ -50,11 +49,11 @@ namespace {
 		{
 			constexpr int SCATTERS_FOR_FREE_GAMES = 3;
 			const int landed = CountCode(round.cells, Code('B'));
-			const bool beginsFreeGames = !round.isFree && CountCode(round.cells, scatter) >= SCATTERS_FOR_FREE_GAMES;
+			const bool beginsFreeGames = !round.IsFree() && CountCode(round.cells, scatter) >= SCATTERS_FOR_FREE_GAMES;
 			if(landed < MIN_LANDED || beginsFreeGames)
 				return;
 			++totals.features;
-			isFromFree = round.isFree;
+			from = round.game;
 			spinsLeft = SPINS;
 			tourRules = TourValue("Firecrackers");
 			caught.assign(REELS, 0);
@@ -104,7 +103,7 @@ namespace {
 
 			Json result = SpinAnswer(EnsureBoard(), win, freeGames.win);
 			result.Set("bg_info", BonusInfo());
-			if(isFromFree)
+			if(from == FREE)
 				result.Set("free_game_info", FreeInfo());
 			return result;
 		}
@@ -115,7 +114,7 @@ namespace {
 			firstReward = tourRules ? tourRules.At("stop").As<int>() : int(rng() % rewards.size()) + 1;
 			tourRules = {};
 			nextTourSpin = 0;
-			int64_t sum = HasAll() ? WinJackpot("grand") : 0;
+			int64_t sum = HasAll() ? WinJackpot(Jackpot::GRAND) : 0;
 			for(int reel = 0; reel < REELS; ++reel) {
 				if(caught[reel])
 					sum += WinReward(rewards[size_t(firstReward + reel) % rewards.size()]);
@@ -126,9 +125,9 @@ namespace {
 		int64_t WinReward(int reward)
 		{
 			switch(reward) {
-				case GRAND: return WinJackpot("grand");
-				case MAJOR: return WinJackpot("major");
-				case MINOR: return WinJackpot("minor");
+				case GRAND: return WinJackpot(Jackpot::GRAND);
+				case MAJOR: return WinJackpot(Jackpot::MAJOR);
+				case MINOR: return WinJackpot(Jackpot::MINOR);
 				default: return reward;
 			}
 		}
@@ -136,7 +135,7 @@ namespace {
 		void Serialize(Archive &archive) override
 		{
 			Dealer::Serialize(archive);
-			archive("caught", caught)("left", spinsLeft)("stop", firstReward)("isFromFree", isFromFree);
+			archive("caught", caught)("left", spinsLeft)("stop", firstReward)("isFromFree", from);
 		}
 
 		// The chance of each reel to catch a firecracker in a spin.
@@ -148,10 +147,11 @@ namespace {
 		int spinsLeft = 0, nextTourSpin = 0;
 		// The index of the reward that has stopped below the first reel.
 		int firstReward = 1;
-		bool isFromFree = false;
+		// The game that the firecrackers interrupt.
+		GameKind from = NORMAL;
 		Json tourRules;
 	};
 
-	const Dealer::Registration<Firecrackers> firecrackers("ZivezaRevod");
+	const Dealer::Registration<DragonDanceDealer> dragonDance("ZivezaRevod");
 }
 }

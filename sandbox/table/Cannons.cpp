@@ -62,7 +62,7 @@ namespace {
 	{
 		const bool isOwned = !serverId || Wings::HasWings(server.account, server.Now(), ItemId::FromServer(serverId));
 		server.account.Write(Notes::WORN_WINGS, isOwned ? serverId : 0);
-		return {{"code", isOwned ? 0 : 1}, {"userId", Account::USER_ID}, {"wingID", serverId}};
+		return {{"code", Sandbox::ResultCode(isOwned)}, {"userId", Account::USER_ID}, {"wingID", serverId}};
 	}
 
 	using PackRewards = Account::Reward[3];
@@ -72,7 +72,7 @@ namespace {
 		int level, weaponId, price;
 		PackRewards rewards;
 	};
-	constexpr Gift GIFTS[] = {
+	const Gift GIFTS[] = {
 		{
 			.level = 1,
 			.weaponId = CannonId::X3000,
@@ -100,7 +100,7 @@ namespace {
 	};
 
 	// The pack that the forge offers to owners of strong cannons.
-	constexpr struct {
+	const struct {
 		const char *product;
 		int price;
 		PackRewards rewards;
@@ -217,7 +217,7 @@ namespace {
 		const bool isOwned = ranges::count(OwnedSkins(account), skin);
 		if(isOwned)
 			account.Write(Notes::SKIN, skin);
-		return {{"userId", Account::USER_ID}, {"reason", isOwned ? 0 : 1}, {"crgId", skin}};
+		return {{"userId", Account::USER_ID}, {"reason", Sandbox::ResultCode(isOwned)}, {"crgId", skin}};
 	}
 }
 

@@ -155,7 +155,7 @@ ANSWER("growth_gift_buy")
 
 	auto deliver = [&] { SetCollectedLevels(account, *pack, {}); };
 	const bool isSold = Feature<Cashier>().Buy({.price = pack->price, .onDelivery = deliver});
-	Reply({{"code", isSold ? 0 : 1}});
+	Reply({{"code", Sandbox::ResultCode(isSold)}});
 }
 
 ANSWER("growth_gift_get")

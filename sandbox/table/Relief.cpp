@@ -121,7 +121,7 @@ namespace {
 		server.Send("fish_benefits",
 			{
 				{"action", "get"},
-				{"reason", isDue ? 0 : 1},
+				{"reason", Sandbox::ResultCode(isDue)},
 				{"userId", Account::USER_ID},
 				{"chip", coins},
 			});

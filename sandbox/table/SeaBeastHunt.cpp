@@ -77,20 +77,24 @@ namespace {
 	Text DayOf(double moment) { return DateTime::Utc(moment).Format("yyyyMMdd"); }
 	Text FormatMoment(double moment) { return to_string(int64_t(moment)); }
 
-	// Items by their numbers in the tables, and how many there are of each.
-	using Prizes = vector<pair<int, int64_t>>;
+	struct Prize {
+		// The item's number in the tables.
+		int item;
+		int64_t count;
+	};
+	using Prizes = vector<Prize>;
 
 	void AddPrize(Prizes &prizes, int item, int64_t count)
 	{
-		auto known = ranges::find(prizes, item, &pair<int, int64_t>::first);
+		auto known = ranges::find(prizes, item, &Prize::item);
 		if(known == prizes.end())
-			prizes.emplace_back(item, count);
+			prizes.push_back({item, count});
 		else
-			known->second += count;
+			known->count += count;
 	}
 
-	// The prizes of a rank in the game's table, but with these coins. A gift has at least the coins of the table.
-	Prizes PrizesWithCoins(const Account &account, int rank, int64_t coins, bool isGift)
+	// The prizes of a rank in the game's table, with the laser that fits the player's cannon.
+	Prizes TablePrizes(const Account &account, int rank)
 	{
 		constexpr int PRIZES_PER_RANK = 3;
 		Prizes prizes;
@@ -99,23 +103,46 @@ namespace {
 			const int count = ConfigTables::ReadCell("ct_big_monster_ranking", "reward_number_" + to_string(i), rank);
 			if(ItemId::IsLaser(item))
 				item = Worth::LaserCardForGift(account, item);
-			prizes.emplace_back(item, item != Money::COINS || (isGift && count > coins) ? count : coins);
+			prizes.push_back({item, count});
 		}
 		return prizes;
 	}
 
-	// The prizes of a rank. The coins are a part of the player's damage, or a small gift while that is unknown. Ranks below the table get
-	// coins only.
-	Prizes PrizesOfRank(const Account &account, int rank, int64_t damage = 0)
+	// The same as a gift, with `minCoins` or more.
+	Prizes GiftOfRank(const Account &account, int rank, int64_t minCoins)
+	{
+		Prizes prizes = TablePrizes(account, rank);
+		for(auto &[item, count] : prizes) {
+			if(item == Money::COINS)
+				count = max(count, minCoins);
+		}
+		return prizes;
+	}
+
+	// The prizes of a rank before any damage is known. Ranks below the table get coins only.
+	Prizes PreviewOfRank(const Account &account, int rank)
 	{
 		constexpr double GIFT_SHOTS = 5;
+		const int64_t coins = Worth::GiftOfShots(account, GIFT_SHOTS);
+		return rank > RANKS_WITH_ITEMS ? Prizes{{Money::COINS, coins}} : GiftOfRank(account, rank, coins);
+	}
+
+	// The prizes of a rank, with a part of the hunter's damage in place of the table's coins.
+	Prizes PrizesOfRank(const Account &account, int rank, int64_t damage)
+	{
+		if(!damage)
+			return PreviewOfRank(account, rank);
 		const int ranksAboveLast = max(RANKS_WITH_ITEMS + 1 - rank, 0);
-		int64_t coins = Worth::GiftOfShots(account, GIFT_SHOTS);
-		if(damage)
-			coins = Numbers::Round(double(damage) * (DAMAGE_SHARE + SHARE_PER_RANK * ranksAboveLast), 3);
+		const int64_t coins = Numbers::Round(double(damage) * (DAMAGE_SHARE + SHARE_PER_RANK * ranksAboveLast), 3);
 		if(rank > RANKS_WITH_ITEMS)
 			return {{Money::COINS, coins}};
-		return PrizesWithCoins(account, rank, coins, !damage);
+
+		Prizes prizes = TablePrizes(account, rank);
+		for(auto &[item, count] : prizes) {
+			if(item == Money::COINS)
+				count = coins;
+		}
+		return prizes;
 	}
 
 	// The last blow brings the reward of the second rank on top.
@@ -123,7 +150,7 @@ namespace {
 	{
 		constexpr double GIFT_SHOTS = 100;
 		constexpr int LAST_BLOW_RANK = 2;
-		return PrizesWithCoins(account, LAST_BLOW_RANK, Worth::GiftOfShots(account, GIFT_SHOTS), true);
+		return GiftOfRank(account, LAST_BLOW_RANK, Worth::GiftOfShots(account, GIFT_SHOTS));
 	}
 
 	Text IconOf(int item)
@@ -331,7 +358,7 @@ Json SeaBeastHunt::Rewards(const Account &account)
 {
 	Json all{{"0", PrizesToJson(PrizesOfLastBlow(account))}};
 	for(int rank = 1; rank <= int(size(RIVAL_DAMAGE)) + SEATS; ++rank)
-		all.Set(to_string(rank), PrizesToJson(PrizesOfRank(account, rank)));
+		all.Set(to_string(rank), PrizesToJson(PreviewOfRank(account, rank)));
 	return all;
 }
 

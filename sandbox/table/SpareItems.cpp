@@ -48,20 +48,20 @@ int SpareItems::RelicOrLaser(const Account &account, int relic)
 	return WouldBeSpare(account, Account::Item(relic)) ? Worth::LaserCardForGift(account) : relic;
 }
 
-Json SpareItems::UsefulPrizes(const Account &account, initializer_list<pair<Text, int64_t>> itemCounts)
+Json SpareItems::UsefulPrizes(const Account &account, initializer_list<Account::Reward> rewards)
 {
-	vector<pair<Text, int64_t>> prizes;
-	for(auto [itemName, count] : itemCounts) {
+	vector<Account::Reward> prizes;
+	for(auto [itemName, count] : rewards) {
 		if(WouldBeSpare(account, itemName, count)) {
 			count = DiamondValue(Account::ItemIdOf(itemName), count);
 			itemName = Account::DIAMONDS;
 		}
 
-		auto known = ranges::find(prizes, itemName, &pair<Text, int64_t>::first);
+		auto known = ranges::find(prizes, itemName, &Account::Reward::itemName);
 		if(known == prizes.end())
-			prizes.emplace_back(itemName, count);
+			prizes.push_back({itemName, count});
 		else
-			known->second += count;
+			known->count += count;
 	}
 	return Account::Rewards(prizes);
 }

@@ -24,6 +24,6 @@ struct SpareItems {
 	// A piece of that relic, or a laser when the relic is complete.
 	static int RelicOrLaser(const Account &account, int relic);
 	// The prizes as messages list them, with diamonds in place of items without use.
-	static Json UsefulPrizes(const Account &account, std::initializer_list<std::pair<Text, int64_t>> itemCounts);
+	static Json UsefulPrizes(const Account &account, std::initializer_list<Account::Reward> rewards);
 };
 }

@@ -443,7 +443,7 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 	answer.Set("drill_fishId", fishId);
 
 	if(weapon == activeWeapons.end()) {
-		answer.Set("reason", 1);
+		answer.Set("reason", Sandbox::REFUSED);
 		return server.Send("drill_fire", answer);
 	}
 

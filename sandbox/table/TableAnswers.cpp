@@ -59,7 +59,7 @@ ANSWER("table_call2_gchg")
 	int32_t gLv = 0;
 	READ_REQUIRED(params, gLv);
 	const bool isOwned = Feature<TableServer>().ChangeCannon(gLv);
-	Send("gchg", {{"gLv", gLv}, {"reason", isOwned ? 0 : 1}, {"seatId", Feature<TableServer>().seats.OwnSeatId()}});
+	Send("gchg", {{"gLv", gLv}, {"reason", Sandbox::ResultCode(isOwned)}, {"seatId", Feature<TableServer>().seats.OwnSeatId()}});
 }
 
 ANSWER("table_call_smile")
@@ -101,7 +101,7 @@ ANSWER("table_call2_lottery_task")
 {
 	TableServer &table = Feature<TableServer>();
 	const Json prize = TableLottery::Draw(account, table.rng);
-	Json result{{"userId", USER_ID}, {"seatId", table.seats.OwnSeatId()}, {"reason", prize ? 0 : 1}};
+	Json result{{"userId", USER_ID}, {"seatId", table.seats.OwnSeatId()}, {"reason", Sandbox::ResultCode(bool(prize))}};
 	if(prize)
 		result.Set("reward", prize);
 	Send("lottery_task", result);
@@ -138,13 +138,13 @@ ANSWER("game_big_nian_rank_info")
 ANSWER("game_server_big_nian_get_reward")
 {
 	const Json rewards = Feature<SeaBeastHunt>().ClaimReward();
-	Reply({{"code", rewards ? 0 : 1}, {"userId", USER_ID}, {"rewards", rewards ? rewards : Json::Array()}});
+	Reply({{"code", Sandbox::ResultCode(bool(rewards))}, {"userId", USER_ID}, {"rewards", rewards ? rewards : Json::Array()}});
 }
 
 ANSWER("table_call2_new_user_task_reward")
 {
 	Json reward = Feature<NewbieTasks>().ClaimReward();
-	Json result{{"action", "new_user_task_reward"}, {"code", reward ? 0 : 1}};
+	Json result{{"action", "new_user_task_reward"}, {"code", Sandbox::ResultCode(bool(reward))}};
 	if(reward)
 		result.Set("reward", reward);
 	Send("game", result);

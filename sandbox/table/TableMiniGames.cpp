@@ -39,7 +39,7 @@ ON_CATCH
 void TableMiniGames::Begin()
 {
 	// UnpaidWins has paid the rest of an open game.
-	isOpen = false;
+	game.isOpen = false;
 	robotGames.clear();
 	if(server.account.Read(CARDS))
 		SendCards();
@@ -56,7 +56,7 @@ void TableMiniGames::Update()
 		auto &[seatId, robotGame] = *entry;
 		const bool isDue = now >= robotGame.nextTime;
 		if(isDue && robotGame.hasBegun) {
-			SendDraw(seatId, {.reward = FOUND_WITCH, .sum = ROBOT_WIN, .isEnd = true});
+			SendDraw(seatId, {.reward = FOUND_WITCH, .totalWin = ROBOT_WIN, .endsGame = true});
 			entry = robotGames.erase(entry);
 			continue;
 		}
@@ -101,21 +101,21 @@ void TableMiniGames::Start()
 		return SendCards();
 	}
 
-	game = Game(Staging::CardGame(server.account).value_or(game == CHIEF ? MERMAID : CHIEF));
-	isOpen = true;
 	// The stake is the shot that has won the card; for a card that was a gift, the player's current shot.
 	const vector<int64_t> stakes = server.account.Read(STAKES);
 	const int64_t stake = stakes.empty() ? ConfigTables::WeaponCost(Table().seats.At(seatId).weaponId) : stakes.front();
-	prizeUnit = max<int64_t>(stake / STAKE_PARTS, 1);
-	total = witches = 0;
-	drawn.clear();
+	game = {
+		.kind = Game(Staging::CardGame(server.account).value_or(game.kind == CHIEF ? MERMAID : CHIEF)),
+		.isOpen = true,
+		.prizeUnit = max<int64_t>(stake / STAKE_PARTS, 1),
+	};
 
-	Json start{{"seatId", seatId}, {"reason", 0}, {"cardId", int(game)}, {"multi", prizeUnit}};
+	Json start{{"seatId", seatId}, {"reason", 0}, {"cardId", int(game.kind)}, {"multi", game.prizeUnit}};
 	Json chests = Json::Array();
 	for(int coins : CHEST_COINS)
 		chests.Append(coins);
-	start.Set(game == MERMAID ? "reward" : "reward1", chests);
-	if(game == CHIEF)
+	start.Set(game.kind == MERMAID ? "reward" : "reward1", chests);
+	if(game.kind == CHIEF)
 		start.Set("reward2", int(size(WHEEL_FACTORS)));
 	server.Send("mini_game_start", start);
 }
@@ -123,35 +123,35 @@ void TableMiniGames::Start()
 // The player chooses the position; the server draws what is there.
 void TableMiniGames::DrawCard(int position)
 {
-	if(auto before = drawn.find(position); game == MERMAID && before != drawn.end())
+	if(auto before = game.drawn.find(position); game.kind == MERMAID && before != game.drawn.end())
 		return SendDraw(Table().seats.OwnSeatId(), before->second);
 
-	const int positions = game == MERMAID ? HIDDEN_COINS : int(size(CHEST_COINS));
+	const int positions = game.kind == MERMAID ? HIDDEN_COINS : int(size(CHEST_COINS));
 	const bool isOnBoard = position >= 0 && position < positions;
-	const bool isOver = game == CHIEF && !drawn.empty();
-	if(!isOpen || !isOnBoard || isOver)
+	const bool isOver = game.kind == CHIEF && !game.drawn.empty();
+	if(!game.isOpen || !isOnBoard || isOver)
 		return Refuse("draw");
 
 	// The card is spent with the first draw.
-	if(drawn.empty())
+	if(game.drawn.empty())
 		SpendCard();
 
-	Draw &draw = drawn[position];
-	draw = game == CHIEF ? OpenChest() : TurnCoin();
-	draw.sum = total;
+	Draw &draw = game.drawn[position];
+	draw = game.kind == CHIEF ? OpenChest() : TurnCoin();
+	draw.totalWin = game.paidCoins;
 	draw.position = position;
 	SendDraw(Table().seats.OwnSeatId(), draw);
 }
 
 void TableMiniGames::Spin()
 {
-	if(!isOpen || game != CHIEF || drawn.empty())
+	if(!game.isOpen || game.kind != CHIEF || game.drawn.empty())
 		return Refuse("spin");
 
 	// Higher factors are rarer.
 	const int field = min(Table().rng(int(size(WHEEL_FACTORS))), Table().rng(int(size(WHEEL_FACTORS))));
-	const int64_t win = PayPrize(total * (WHEEL_FACTORS[field] - 1));
-	isOpen = false;
+	const int64_t win = PayPrize(game.paidCoins * (WHEEL_FACTORS[field] - 1));
+	game.isOpen = false;
 	UnpaidWins::Set(server.account, UNPAID_CARDS);
 
 	server.Send("miniGame",
@@ -161,7 +161,7 @@ void TableMiniGames::Spin()
 			{"reason", 0},
 			{"reward", field},
 			{"win", win},
-			{"totalWin", total},
+			{"totalWin", game.paidCoins},
 		});
 }
 
@@ -171,14 +171,14 @@ void TableMiniGames::SendCards()
 		{
 			{"level", 1},
 			{"cardNum", server.account.Read(CARDS)},
-			{"multi", prizeUnit},
+			{"multi", game.prizeUnit},
 			{"roomId", Table().CurrentRoomId()},
 		});
 }
 
 int64_t TableMiniGames::PayPrize(int64_t coins)
 {
-	total += coins;
+	game.paidCoins += coins;
 	if(coins)
 		Table().seats.PayWin(Table().seats.OwnSeatId(), coins, "cards");
 	return coins;
@@ -196,38 +196,39 @@ void TableMiniGames::SpendCard()
 TableMiniGames::Draw TableMiniGames::OpenChest()
 {
 	const int coins = Table().rng.Pick(CHEST_COINS);
-	const int64_t win = PayPrize(coins * prizeUnit);
-	UnpaidWins::Set(server.account, UNPAID_CARDS, {{Account::COINS, llround(double(total) * (MEAN_FACTOR - 1))}});
-	return {.reward = coins, .win = win, .isEnd = true};
+	const int64_t win = PayPrize(coins * game.prizeUnit);
+	UnpaidWins::Set(server.account, UNPAID_CARDS, {{Account::COINS, llround(double(game.paidCoins) * (MEAN_FACTOR - 1))}});
+	return {.reward = coins, .win = win, .endsGame = true};
 }
 
 TableMiniGames::Draw TableMiniGames::TurnCoin()
 {
-	const int turned = int(drawn.size());
+	const int turned = int(game.drawn.size());
 	const int coinsLeft = HIDDEN_COINS - turned + 1;
 	// There are HEARTS witches, and never one under the first coin.
-	const bool isWitch = Staging::IsLucky(server.account) ? turned % 4 == 0 : turned > 1 && Table().rng(coinsLeft) < HEARTS - witches;
+	const int hiddenWitches = HEARTS - game.foundWitches;
+	const bool isWitch = Staging::IsLucky(server.account) ? turned % 4 == 0 : turned > 1 && Table().rng(coinsLeft) < hiddenWitches;
 
 	Draw draw{.reward = FOUND_WITCH};
 	if(!isWitch) {
 		constexpr int MERMAID_ONE_IN = 3;
 		draw.reward = Table().rng.RollOneIn(MERMAID_ONE_IN) ? FOUND_MERMAID : FOUND_GOLD;
 		const int stakes = draw.reward == FOUND_MERMAID ? 30 + 10 * Table().rng(4) : 10 + 5 * Table().rng(3);
-		draw.win = PayPrize(prizeUnit * stakes);
+		draw.win = PayPrize(game.prizeUnit * stakes);
 	}
 
 	if(isWitch)
-		++witches;
-	draw.isEnd = witches == HEARTS || turned == HIDDEN_COINS;
-	if(draw.isEnd)
-		isOpen = false;
+		++game.foundWitches;
+	draw.endsGame = game.foundWitches == HEARTS || turned == HIDDEN_COINS;
+	if(draw.endsGame)
+		game.isOpen = false;
 
 	// The average number of coins before the last witch.
-	const int hearts = HEARTS - witches;
-	const int64_t meanCoins = draw.isEnd ? 0 : (coinsLeft - 1 - hearts) * hearts / (hearts + 1);
+	const int hearts = HEARTS - game.foundWitches;
+	const int64_t meanCoins = draw.endsGame ? 0 : (coinsLeft - 1 - hearts) * hearts / (hearts + 1);
 	UnpaidWins::ItemCounts unpaid;
 	if(meanCoins)
-		unpaid[Account::COINS] = meanCoins * MEAN_COIN * prizeUnit;
+		unpaid[Account::COINS] = meanCoins * MEAN_COIN * game.prizeUnit;
 	UnpaidWins::Set(server.account, UNPAID_CARDS, unpaid);
 	return draw;
 }
@@ -241,8 +242,8 @@ void TableMiniGames::SendDraw(int seatId, const Draw &draw)
 			{"reason", 0},
 			{"reward", draw.reward},
 			{"win", draw.win},
-			{"totalWin", draw.sum},
-			{"isEnd", int(draw.isEnd)},
+			{"totalWin", draw.totalWin},
+			{"isEnd", int(draw.endsGame)},
 			{"loc", draw.position},
 		});
 }

@@ -7,7 +7,8 @@ namespace Rivu {
 // of a game is owed the average of the rest.
 class TableMiniGames : public TableFeature {
 public:
-	// The card games, by the numbers that clients know.
+	// The card games, by the numbers that clients know. The mermaid's has coins to turn over until the witches are found, the Phantom
+	// Chief's a chest to choose and a wheel that multiplies its coins.
 	enum Game { MERMAID = 8101, CHIEF = 8201 };
 
 	// How often the player may still play.
@@ -31,9 +32,20 @@ private:
 		int reward = 0;
 		int64_t win = 0;
 		// The coins that the game has paid so far, this draw included.
-		int64_t sum = 0;
-		bool isEnd = false;
+		int64_t totalWin = 0;
+		bool endsGame = false;
 		int position = 0;
+	};
+
+	struct CardGame {
+		Game kind = CHIEF;
+		bool isOpen = false;
+		// The coins for each unit of a prize: a tenth of the stake.
+		int64_t prizeUnit = 0;
+		int64_t paidCoins = 0;
+		// The drawn prizes, by position: a client that has missed the answer asks again.
+		std::map<int, Draw> drawn{};
+		int foundWitches = 0;
 	};
 
 	// Robots only show the beginning and the end of theirs.
@@ -55,15 +67,8 @@ private:
 	void SendDraw(int seatId, const Draw &draw);
 
 	// The open game, or the last one.
-	Game game = CHIEF;
-	bool isOpen = false;
-	// The coins for each unit of a prize: a tenth of the stake.
-	int64_t prizeUnit = 0;
-	// The coins that the game has paid.
-	int64_t total = 0;
-	// The drawn prizes, by position: a client that has missed the answer asks again.
-	std::map<int, Draw> drawn;
-	int witches = 0;
+	CardGame game;
+	// By their seats.
 	std::map<int, RobotGame> robotGames;
 };
 }

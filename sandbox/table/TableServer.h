@@ -45,7 +45,7 @@ public:
 	// One of RoomId; 0 before the first table.
 	int CurrentRoomId() const { return roomId; }
 	// Whether fish drop things for the contest, or pearls.
-	bool HasActivities() const { return roomId >= GameRules::FIRST_ROOM_WITH_DROPS; }
+	bool HasDrops() const { return roomId >= GameRules::FIRST_ROOM_WITH_DROPS; }
 	// Robots that play; none at a quiet table.
 	std::vector<int> RobotSeatIds() const { return isSeated && !isQuiet ? seats.RobotSeatIds() : std::vector<int>(); }
 	// The average payout of a fish, in shots; 0 for one that is not there or can't be caught.

@@ -111,7 +111,7 @@ void TableSkills::Use(int seatId, int skillId, SkillPayment payment)
 		refusal = isForDiamonds ? "string_zuanshibuzu" : "string_daojushuliangbuzu";
 
 	if(!refusal.empty()) {
-		answer.Set("reason", 1);
+		answer.Set("reason", Sandbox::REFUSED);
 		answer.Set("msg_key", refusal);
 	}
 	else if(skillId == SkillId::SUMMON) {

@@ -341,7 +341,7 @@ TEST_F(MachineTasksTest, TheLetterIsThereEvenIfThePlayerOpensTheMailboxFirst)
 	server->account.Write(Notes::MISSIONS,
 		{
 			.week = ServerDay::WeekNumber(server->Now()),
-			.day = ServerDay::DayNumber(server->Now()),
+			.today = {.day = ServerDay::DayNumber(server->Now())},
 			.points = 70,
 		});
 	Sandbox::SkipTime(7 * ServerDay::DAY_SECONDS);

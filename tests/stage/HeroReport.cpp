@@ -37,9 +37,9 @@ namespace {
 		vector<Ref<Image>> hero;
 
 		for(Ref<Node> part : show.node->Children()) {
-			if(!part->FindFirst<LabelBase>(true)) {
+			if(!part->FindFirst<LabelBase>(WITH_HIDDEN)) {
 				for(Ref<Image> image : part->FindAll<Image>()) {
-					if(!image->adds && image->color.a > SOLID_ALPHA && image->node->Size().x < SCENERY_WIDTH)
+					if(!image->additive && image->color.a > SOLID_ALPHA && image->node->Size().x < SCENERY_WIDTH)
 						hero.push_back(image);
 				}
 			}

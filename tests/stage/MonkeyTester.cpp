@@ -58,9 +58,10 @@ namespace {
 	Text TopWindow() { return Popup::IsAnyOpen() ? Popup::GetViewName(Popup::GetListViewCount() - 1) : Text(); }
 }
 
-MonkeyTester::MonkeyTester(Walk &walk, unsigned seed, Taste taste, const Text &liked)
+MonkeyTester::MonkeyTester(Walk &walk, unsigned seed, Preference preference, const Text &liked)
 	: walk(walk), gainsReport(walk.gainsReport), seed(seed), rng(seed),
-	  liked(taste == Taste::ANYTHING ? WHIMS[seed % size(WHIMS)] : regex(liked)), taste(taste), isOnline(walk.gameServer.HasClients())
+	  liked(preference == Preference::ANYTHING ? WHIMS[seed % size(WHIMS)] : regex(liked)), preference(preference),
+	  isOnline(walk.gameServer.HasClients())
 {}
 
 Text MonkeyTester::Roam(float seconds, const function<bool()> &isOver)
@@ -77,7 +78,7 @@ Text MonkeyTester::Roam(float seconds, const function<bool()> &isOver)
 	lastTargetTime = machineMoveTime = lastHomeTime = startTime;
 	while(!isStuck && Time::GameTime() - startTime < double(seconds) && !(isOver && isOver())) {
 		Act();
-		if(!HasTaste() && (Time::GameTime() - lastHomeTime > secondsUntilHome || (ActiveScene() == "slotsLogin" && !isOnline))) {
+		if(!HasPreference() && (Time::GameTime() - lastHomeTime > secondsUntilHome || (ActiveScene() == "slotsLogin" && !isOnline))) {
 			GoHome();
 			secondsUntilHome = double(100 + Roll(500));
 		}
@@ -93,7 +94,7 @@ vector<MonkeyTester::Target> MonkeyTester::Targets() const
 {
 	vector<Target> targets;
 	for(const auto &[node, at] : walk.Buttons()) {
-		if(taste != Taste::ONLY || regex_search(node->name, liked, regex_constants::match_continuous))
+		if(preference != Preference::ONLY || regex_search(node->name, liked, regex_constants::match_continuous))
 			targets.push_back({node, at, LegibilityReport::PathOf(*node)});
 	}
 	return targets;
@@ -114,7 +115,7 @@ const MonkeyTester::Target &MonkeyTester::Choose(const vector<Target> &targets)
 
 void MonkeyTester::Act()
 {
-	const double patienceSeconds = HasTaste() ? 120 : 60;
+	const double patienceSeconds = HasPreference() ? 120 : 60;
 	vector<Target> targets = Targets();
 	if(!targets.empty())
 		lastTargetTime = Time::GameTime();
@@ -126,9 +127,9 @@ void MonkeyTester::Act()
 	// Sometimes the player only looks at the price, and cancels.
 	walk.isPaying = Roll(3) > 0;
 	const Vec2 anywhere{Screen::Pixels().x * float(Roll(100)) / 100, Screen::Pixels().y * float(Roll(100)) / 100};
-	// Whoever has a taste takes no rare actions.
-	const size_t action = Roll(HasTaste() ? FIRST_RARE_ACTION : ACTION_COUNT);
-	if(taste != Taste::ONLY || (!targets.empty() && action > PRESS_ANYWHERE))
+	// Whoever has a preference takes no rare actions.
+	const size_t action = Roll(HasPreference() ? FIRST_RARE_ACTION : ACTION_COUNT);
+	if(preference != Preference::ONLY || (!targets.empty() && action > PRESS_ANYWHERE))
 		DoAction(action, targets, anywhere);
 	Rest(array{0.05f, 0.3f, 0.8f, 2.f}[Roll(4)]);
 }
@@ -206,7 +207,7 @@ void MonkeyTester::Press(const Target &target)
 	float heldSeconds = PRESS_SECONDS;
 	if(isWater)
 		heldSeconds = float(Roll(6));
-	else if(!HasTaste() && !Roll(12))
+	else if(!HasPreference() && !Roll(12))
 		heldSeconds = 1.5f;
 	walk.finger.Drag(at, at, heldSeconds);
 
@@ -266,7 +267,7 @@ void MonkeyTester::GoHome()
 	UseLine(lineBefore == BadLine::Kind::PATIENT ? BadLine::Kind::NONE : lineBefore);
 	if(ActiveScene() == "lobby")
 		CountComponents();
-	if(!HasTaste())
+	if(!HasPreference())
 		liked = WHIMS[Roll(size(WHIMS))];
 	lastHomeTime = lastTargetTime = Time::GameTime();
 }
@@ -342,7 +343,7 @@ void MonkeyTester::InspectMachine()
 	constexpr double LONGEST_SPIN_SECONDS = 150;
 	const optional<int> status = ActiveScene() == "slotsGame" ? optional(int(NS_SLOTS::SlotsModel::Inst().GetGameStatus())) : nullopt;
 	const bool hasMoved = status != exchange(machineStatus, status);
-	if(hasMoved || !status || status == int(NS_SLOTS::READY) || HasTaste())
+	if(hasMoved || !status || status == int(NS_SLOTS::READY) || HasPreference())
 		machineMoveTime = Time::GameTime();
 	// The machine waits while a window is open.
 	else if(!openWindows.empty())
@@ -411,7 +412,7 @@ void MonkeyTester::CountComponents()
 	Ref<Node> top = UI::canvas;
 	while(top->Parent())
 		top = top->Parent();
-	componentCounts.push_back(top->FindAll<Component>(true).Size());
+	componentCounts.push_back(top->FindAll<Component>(WITH_HIDDEN).Size());
 	if(componentCounts.size() < 2 * SAMPLES)
 		return;
 	const int first = *min_element(componentCounts.begin(), componentCounts.begin() + SAMPLES);

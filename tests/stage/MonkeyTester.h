@@ -12,9 +12,9 @@ namespace Rivu {
 class MonkeyTester {
 public:
 	// Which buttons the player presses: any, by his whims; some of them more often; or no others.
-	enum class Taste { ANYTHING, MOSTLY, ONLY };
+	enum class Preference { ANYTHING, MOSTLY, ONLY };
 	// The names of the buttons that he likes begin with `liked`.
-	MonkeyTester(Walk &walk, unsigned seed, Taste taste = Taste::ANYTHING, const Text &liked = "");
+	MonkeyTester(Walk &walk, unsigned seed, Preference preference = Preference::ANYTHING, const Text &liked = "");
 	// Returns an empty text when all was well; else each fault with the last actions and a picture.
 	Text Roam(float seconds, const std::function<bool()> &isOver = nullptr);
 	// The number of visits by place, as "scene/window".
@@ -65,7 +65,7 @@ private:
 	void CountComponents();
 	void Report(const Text &fault, const Text &details = "");
 	void NoteAction(const Text &action);
-	bool HasTaste() const { return taste != Taste::ANYTHING; }
+	bool HasPreference() const { return preference != Preference::ANYTHING; }
 	size_t Roll(size_t sides) { return rng() % sides; }
 
 	Walk &walk;
@@ -73,7 +73,7 @@ private:
 	const unsigned seed;
 	std::mt19937 rng;
 	std::regex liked;
-	const Taste taste;
+	const Preference preference;
 	// Whether he plays over a real line.
 	const bool isOnline;
 	// Nothing can be pressed any more.

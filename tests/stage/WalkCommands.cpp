@@ -52,7 +52,7 @@ namespace {
 		int64_t count;
 		for(Text name; words >> name >> count;)
 			given.Set(name, count);
-		GameReward::ShowReward(BookRewards(given));
+		GameReward::ShowReward(ReadAndBookRewards(given));
 	}
 
 	// The amount for {user:chip}, {price:QX28TEXC0006001}, {coins:..} or {diamonds:..}.

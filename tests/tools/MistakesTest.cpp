@@ -111,7 +111,7 @@ TEST_F(Mistakes, MistakesInContentAreReportedWithTheirLine)
 		{"sandbox/messages/growth_gift_info.json", "\"answers\"", "\"answer\"", "an example of a message has no answer"},
 		{"content/audio_fmod/effects", "\"clips\"", "\"clip\"", "nobody reads clip"},
 		{"content/lua_app/Regatta.lua", "\"Label\").text", "\"Label\").txt", "a Label has no txt"},
-		{"sandbox/slots/machines/Viro.json", "\"tourPick\": {\"3\"", "\"tourPick\": {\"33\"", "the tour has no picture 33"},
+		{"sandbox/slots/machines/Viro.json", "\"tourFortuneGame\": {\"3\"", "\"tourFortuneGame\": {\"33\"", "the tour has no picture 33"},
 		{"content/config/ct_language_key", "\tCollect\n", "\t领取\n", "the English text, in the last column, is Chinese"},
 		{"content/styles.yaml", "reward_1: { anchor/bg.scale", "reward_1: { achor/bg.scale",
 			"reward_1 moves achor/bg, which reward has not"},

@@ -35,17 +35,21 @@ void ActivityFreeCoin::Apply(const FreeCoinGetInfo &msg)
 void ActivityFreeCoin::Apply(const FreeCoinReward &msg)
 {
 	type = FreeCoinBonus::Type(msg.type);
+	bonus = FreeCoinBonus{
+		.baseChip = msg.baseChip,
+		.vipReward = msg.vipReward,
+		.total = msg.gain,
+		.factor = msg.factor,
+		.rewards = {},
+		.relic = msg.artifactItem,
+	};
 	gain = msg.gain - msg.artifactChip;
-	vipLevel = msg.vipLevel;
-	vipReward = msg.vipReward;
-	baseChip = msg.baseChip;
-	factor = msg.factor;
-	msgArtifactAddition = msg.artifactItem;
 	artifactChip = msg.artifactChip;
+	vipLevel = msg.vipLevel;
 	SetReward();
 }
 
-void ActivityFreeCoin::SetReward() { rewards = BookItem(Money::COINS, gain + artifactChip); }
+void ActivityFreeCoin::SetReward() { bonus.rewards = BookItem(Money::COINS, bonus.total); }
 
 HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)
 {
@@ -69,6 +73,9 @@ HANDLE("game_get_free_coin_rewards", const MsgFreeCoinReward &msg)
 
 REFLECT(ActivityFreeCoin, Shared)
 {
-	STATICS(coinSeconds, rouletteCounter, diceCounter, coinGain, type, gain, vipReward, vipLevel, baseChip, factor, artifactChip);
+	STATICS(coinSeconds, coinGain, rouletteCounter, diceCounter, type, gain, artifactChip, vipLevel);
+	AddStatic("baseChip", &ActivityFreeCoin::bonus.baseChip);
+	AddStatic("vipReward", &ActivityFreeCoin::bonus.vipReward);
+	AddStatic("factor", &ActivityFreeCoin::bonus.factor);
 }
 }

@@ -16,27 +16,18 @@ struct ActivityFreeCoin : Shared {
 
 	// Seconds until the next free coins.
 	static inline PerPlayer<int32_t> coinSeconds = 2000;
+	// The amount of the next free coins.
+	static inline PerPlayer<int64_t> coinGain = 0;
 	// The progress towards the wheel.
 	static inline PerPlayer<int32_t> rouletteCounter = 0;
 	// The progress towards the die.
 	static inline PerPlayer<int32_t> diceCounter = 0;
-	// The amount of the next free coins.
-	static inline PerPlayer<int64_t> coinGain = 0;
 
-	// The kind of the last reward.
+	// The last reward: the coins, the die's or the wheel's.
 	static inline PerPlayer<FreeCoinBonus::Type> type = FreeCoinBonus::COIN;
-	// The coins of the last reward, without the relics' bonus.
-	static inline PerPlayer<int64_t> gain = 0;
-	// The basic amount among them, which the die or the wheel multiplies by `factor`.
-	static inline PerPlayer<int64_t> baseChip = 0;
-	static inline PerPlayer<int32_t> factor = 0;
-	// The share among them that the VIP level adds.
-	static inline PerPlayer<int64_t> vipReward = 0;
+	static inline PerPlayer<FreeCoinBonus> bonus;
+	// For scripts: the coins of the last reward without the relics' bonus, that bonus, and the VIP level that has added to them.
+	static inline PerPlayer<int64_t> gain = 0, artifactChip = 0;
 	static inline PerPlayer<int32_t> vipLevel = 0;
-	// The coins that were won, the bonus included.
-	static inline PerPlayer<Rewards> rewards;
-	static inline PerPlayer<std::optional<MsgArtifactAddition>> msgArtifactAddition;
-	// The relics' bonus.
-	static inline PerPlayer<int64_t> artifactChip = 0;
 };
 }

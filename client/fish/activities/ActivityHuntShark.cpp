@@ -26,10 +26,10 @@ namespace {
 	}
 
 	// Places without a prize are not shown.
-	vector<ActivityHuntShark::HurtItem> RanksWithPrizes(const vector<HeroRankData::ResClass::UserInfoClass> &users,
+	vector<HurtItem> RanksWithPrizes(const vector<HeroRankData::ResClass::UserInfoClass> &users,
 		const vector<HeroRankData::ResClass::RewardInfoClass> &prizes)
 	{
-		vector<ActivityHuntShark::HurtItem> ranks;
+		vector<HurtItem> ranks;
 		for(size_t i = 0; i < min(users.size(), prizes.size()); ++i) {
 			ranks.push_back({
 				.rank = int32_t(i) + 1,
@@ -59,12 +59,14 @@ void ActivityHuntShark::RequestState() { NetSender::RequestSharkHunt(); }
 void ActivityHuntShark::Apply(const HeroRankData::ResClass &res)
 {
 	const DateTime today = DateTime::Local(double(res.nowTs));
-	month = today.month;
-	day = today.day;
-	maxHurt = res.ownScore;
-	rank = res.ownRank;
-	hurtItems = RanksWithPrizes(res.nowRanks, res.everydaySuperRewardForClientShow);
-	yesterday = RanksWithPrizes(res.ysRanks, res.everydaySuperRewardForClientShow);
+	hitRanking = SharkHitRanking{
+		.month = today.month,
+		.day = today.day,
+		.maxHurt = res.ownScore,
+		.rank = res.ownRank,
+		.hurtItems = RanksWithPrizes(res.nowRanks, res.everydaySuperRewardForClientShow),
+		.yesterday = RanksWithPrizes(res.ysRanks, res.everydaySuperRewardForClientShow),
+	};
 }
 
 void ActivityHuntShark::Apply(const NewYearBattle &msg)
@@ -78,12 +80,10 @@ void ActivityHuntShark::Apply(const NewYearBattle &msg)
 
 void ActivityHuntShark::Apply(const SeckillingRank &msg)
 {
-	myRank = msg.myself.rank;
-	myScore = msg.myself.score;
-	heros = msg.rankDatas;
-	heroItems.clear();
+	SharkDamageRanking ranking{.myRank = msg.myself.rank, .myScore = msg.myself.score, .heros = msg.rankDatas, .heroItems = {}};
 	for(const auto &tier : msg.rankRewardForClientShow)
-		ranges::copy(tier, back_inserter(heroItems));
+		ranges::copy(tier, back_inserter(ranking.heroItems));
+	damageRanking = ranking;
 }
 
 HANDLE("chg", const MsgChg &msg) { ActivityHuntShark::ChangeData(msg); }
@@ -102,7 +102,7 @@ HANDLE("game_hitNian", const MsgNewYearHitNian &msg)
 			{{NO_TORPEDOES, "string_daojushuliangbugou"}, {NO_DIAMONDS, "string_zuanshibuzu"},
 				{HUNT_IS_OVER, "string_buzaihuodongshijiannei"}});
 	}
-	SharkHit hit{.rewards = New<WrappedValue<Rewards>>(BookListed(msg.rwx)), .damage = msg.damage};
+	SharkHit hit{.rewards = New<WrappedValue<Rewards>>(BookRewards(msg.rwx)), .damage = msg.damage};
 	if(msg.artifactAddition)
 		hit.relic = New<WrappedValue<MsgArtifactAddition>>(*msg.artifactAddition);
 	EventCenter::Trigger("run_beast_action", ToArgs(hit));
@@ -140,7 +140,13 @@ HANDLE("game_getCNYSingleDamageRank", const MsgHeroRankData &msg)
 
 REFLECT(ActivityHuntShark, Shared)
 {
-	STATICS(can_get_bfirecracker, isReceived, torpedo, fullHp, currHp, month, day, rank, maxHurt, myRank, myScore, date, hitCount,
-		HitRankingSize, DamageRankingSize, DamagePrizeCount);
+	STATICS(can_get_bfirecracker, isReceived, torpedo, fullHp, currHp, date, hitCount);
+	STATICS(HitRankingSize, DamageRankingSize, DamagePrizeCount);
+	AddStatic("month", &ActivityHuntShark::hitRanking.month);
+	AddStatic("day", &ActivityHuntShark::hitRanking.day);
+	AddStatic("maxHurt", &ActivityHuntShark::hitRanking.maxHurt);
+	AddStatic("rank", &ActivityHuntShark::hitRanking.rank);
+	AddStatic("myRank", &ActivityHuntShark::damageRanking.myRank);
+	AddStatic("myScore", &ActivityHuntShark::damageRanking.myScore);
 }
 }

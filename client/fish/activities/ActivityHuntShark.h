@@ -14,18 +14,39 @@ struct SharkHit {
 	Obj<WrappedValue<MsgArtifactAddition>> relic = {};
 };
 
+// A rank by the hardest hit, with its prize.
+struct HurtItem {
+	int32_t rank = 0;
+	Text itemIcon;
+	int64_t itemCount = 0;
+	Text userName;
+	int64_t score = 0;
+	bool isMe = false;
+};
+
+// The ranking by the hardest hit of the day.
+struct SharkHitRanking {
+	// The server's date.
+	int32_t month = 0, day = 0;
+	// The player's best hit, and the rank that it has brought.
+	int64_t maxHurt = 0;
+	int32_t rank = 0;
+	// Today's ranks, and yesterday's.
+	std::vector<HurtItem> hurtItems, yesterday;
+};
+
+// The ranking by the total damage.
+struct SharkDamageRanking {
+	int32_t myRank = 0;
+	int64_t myScore = 0;
+	// The best hunters.
+	std::vector<SeckillingRank::RankDataClass> heros;
+	// The prizes of the ranks.
+	std::vector<SeckillingRank::RankRewardClass> heroItems;
+};
+
 // The shark hunt, as the server last sent it.
 struct ActivityHuntShark : Shared {
-	// A rank in the ranking by single hit, with its prize.
-	struct HurtItem {
-		int32_t rank = 0;
-		Text itemIcon;
-		int64_t itemCount = 0;
-		Text userName;
-		int64_t score = 0;
-		bool isMe = false;
-	};
-
 	// Reads the number of torpedoes from an item update. Triggers "update_new_year_data" when it has changed.
 	static void ChangeData(const PlayerChange &msg);
 	// Asks the server for the state of the hunt, in the lobby or at a table.
@@ -38,9 +59,9 @@ struct ActivityHuntShark : Shared {
 	static void SetPeriod(const Text &dates) { date = dates; }
 
 	// For the checks in sandbox/messages.
-	static int HitRankingSize() { return int(hurtItems.size()); }
-	static int DamageRankingSize() { return int(heros.size()); }
-	static int DamagePrizeCount() { return int(heroItems.size()); }
+	static int HitRankingSize() { return int(hitRanking.hurtItems.size()); }
+	static int DamageRankingSize() { return int(damageRanking.heros.size()); }
+	static int DamagePrizeCount() { return int(damageRanking.heroItems.size()); }
 
 	// The torpedoes that can be collected.
 	static inline PerPlayer<int32_t> can_get_bfirecracker = 0;
@@ -53,22 +74,8 @@ struct ActivityHuntShark : Shared {
 	// The life points that are left.
 	static inline PerPlayer<int64_t> currHp = 0;
 
-	// The server's date.
-	static inline PerPlayer<int32_t> month = 0, day = 0;
-	// The player's best hit.
-	static inline PerPlayer<int64_t> maxHurt = 0;
-	// The player's rank by that hit.
-	static inline PerPlayer<int32_t> rank = 0;
-	// Today's ranking by single hit.
-	static inline PerPlayer<std::vector<HurtItem>> hurtItems;
-	// Yesterday's ranking.
-	static inline PerPlayer<std::vector<HurtItem>> yesterday;
-
-	// The player's rank and damage in the ranking by total damage, then all its ranks and their prizes.
-	static inline PerPlayer<int32_t> myRank = 0;
-	static inline PerPlayer<int64_t> myScore = 0;
-	static inline PerPlayer<std::vector<SeckillingRank::RankDataClass>> heros;
-	static inline PerPlayer<std::vector<SeckillingRank::RankRewardClass>> heroItems;
+	static inline PerPlayer<SharkHitRanking> hitRanking;
+	static inline PerPlayer<SharkDamageRanking> damageRanking;
 
 	// The period of the hunt.
 	static inline PerPlayer<Text> date;

@@ -58,10 +58,10 @@ void MagicItem::InitMagicItem(const magicRewardItem &prize, bool isWon)
 
 	artifact->Init(id);
 	if(isWon)
-		artifact->StopSpin(true);
+		artifact->StopSpin(ArtifactItem::IN_BACKGROUND);
 	else
 		artifact->AutoSpin();
-	for(Ref<Image> part : artifact->node->FindAll<Image>(true))
+	for(Ref<Image> part : artifact->node->FindAll<Image>(WITH_HIDDEN))
 		part->grey = isWon;
 }
 

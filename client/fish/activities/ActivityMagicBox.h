@@ -42,9 +42,16 @@ public:
 
 	// The fields of the box, in the server's order.
 	List<Ref<MagicItem>> items;
+	// The button for a draw, with its text.
 	Ref<Image> slotBtn;
-	Ref<Label> slotText, drawsLeft, txt_frame;
-	Ref<Node> img_time, slotAnim_mask;
+	Ref<Label> slotText;
+	// The plate with the number of draws that are left.
+	Ref<Node> img_time;
+	Ref<Label> drawsLeft;
+	// Tells when or how the player earns the next draw.
+	Ref<Label> txt_frame;
+	// Takes all touches while the light runs.
+	Ref<Node> slotAnim_mask;
 
 private:
 	bool IsLightRunning() const { return splashTime > 0; }

@@ -18,6 +18,7 @@ public:
 	void CollectedBtnClick();
 
 	Ref<Label> m_BtnTitle, m_CollectedBtnTitle, m_TipsLabel, m_RewardDesc1, m_RewardDesc2;
+	// The second button takes the place of the first while the gift can't be collected.
 	Ref<Node> m_CollectBtn, m_CollectedBtn, m_Tips;
 
 private:

@@ -27,7 +27,7 @@ void RequestSharkHunt() { SendGameMsg("enterCNYDefend"); }
 void RequestSharkHunters() { SendFishMsg("game", "getCNYRank"); }
 void RequestSharkBestHits() { SendFishMsg("game", "getCNYSingleDamageRank"); }
 void RequestTorpedoGift() { SendFishMsg("game", "dbs_get_info_by_charge"); }
-void TakeTorpedoGift() { SendFishMsg("game", OnceOnly("dbs_get_reward_by_charge")); }
+void ClaimTorpedoGift() { SendFishMsg("game", OnceOnly("dbs_get_reward_by_charge")); }
 REQUEST(CorsairUpdateMap) { SendFishMsg("game", "get_pirate_mission"); }
 REQUEST(CorsairMove) { SendFishMsg("game", OnceOnly("pirate_move")); }
 REQUEST(CorsairHuntingAttack, int type) { SendFishMsg("game", OnceOnly("attack_pirate"), {{"attackType", type}}); }
@@ -54,6 +54,6 @@ REQUEST(FreeCoinGet, int type) { SendGameMsg(OnceOnly("get_free_coin_rewards"), 
 REQUEST(GetPushGiftInfo) { SendFishMsg("game", "push_gift_info"); }
 REQUEST(GetPushGiftReward) { SendFishMsg("game", OnceOnly("get_push_gift_reward")); }
 REQUEST(SendCmtbMatchInfo) { SendFishMsg("game", "cmtb_match_info"); }
-void TakeChargeGift() { SendFishMsg("activity_fish", OnceOnly("reward"), {{"activityId", "charge"}}); }
-void TakeMonopolyTaskReward() { SendFishMsg("game", OnceOnly("monopoly_task_get")); }
+void ClaimChargeGift() { SendFishMsg("activity_fish", OnceOnly("reward"), {{"activityId", "charge"}}); }
+void ClaimMonopolyTaskReward() { SendFishMsg("game", OnceOnly("monopoly_task_get")); }
 }

@@ -4,8 +4,9 @@
 #include "NetSender.h"
 
 namespace Rivu::NetSender {
-// Shows the last known offer by "dole_update", and requests the current one.
+// The offer for players who have run out of coins. This shows the last known one by "dole_update", and requests the current one.
 void DoleUpdate();
+// Spins the wheel that comes with it.
 void DoleLottery();
 
 // The shark hunt has rankings by all hits and by the best hit, and gives torpedoes for coupons that were bought during it.
@@ -14,29 +15,42 @@ void RequestSharkHunt();
 void RequestSharkHunters();
 void RequestSharkBestHits();
 void RequestTorpedoGift();
-void TakeTorpedoGift();
+void ClaimTorpedoGift();
 
+// The pirates' board: the islands, a move, an attack on the pirate, and the reward of the day.
 void CorsairUpdateMap();
 void CorsairMove();
 void CorsairHuntingAttack(int type);
 void CorsairGetDailyReward();
+
+// The magic box: its prizes, and a draw.
 void RequestMagicRewardList();
 void RequestMagicSlotResult();
+
+// The cards of the season, a page in Lua. They give something each day while they last.
 void SendWarcraftInfo(bool isPop);
 void SendWarcraftFreeLottery();
 void SendWarcraftExtendCardTime(int card_id);
 void SendWarcraftCardUpgrade(int card_id);
 void SendWarcraftRankList();
 void SendWarcraftGetReward(int card_id);
+
+// The pinball: the state of the plain game, a ball of it, a ball of the Pro game, and that game's board once the free one is over.
 void SendBallInkoHeatInfo();
 void SendBallInkoHeat(int ball);
 void SendBallInkoHeatPro(int ball);
 void SendBallInkoHeatProNoFree(Text productId);
+
+// Free coins: `type` is a FreeCoinBonus::Type.
 void FreeCoinInfo();
 void FreeCoinGet(int type);
+
+// The gift for players who allow push notifications.
 void GetPushGiftInfo();
 void GetPushGiftReward();
+
+// A tournament that no server holds yet.
 void SendCmtbMatchInfo();
-void TakeChargeGift();
-void TakeMonopolyTaskReward();
+void ClaimChargeGift();
+void ClaimMonopolyTaskReward();
 }

@@ -66,7 +66,12 @@ public:
 	void OnBtnNotice();
 	void OnBtnNext();
 
-	Ref<Node> tab, btnNotice, anchor_notice, btnNext, allDone;
+	// The original of all tabs.
+	Ref<Node> tab;
+	// The notice board, and the button that opens it in place of the activities.
+	Ref<Node> anchor_notice, btnNotice;
+	// Leads to the next activity with something to collect. `allDone` stands there when there is none.
+	Ref<Node> btnNext, allDone;
 	Ref<ScrollView> scrollView;
 
 protected:

@@ -11,11 +11,6 @@
 using namespace std;
 
 namespace Rivu {
-// Made at the start, so that it hears every press of the button.
-[[maybe_unused]] static AllMagicData &model = Service<AllMagicData>();
-
-AllMagicData::AllMagicData() { EventCenter::Listen("MAGIC_CLICK_OPEN", {this, &AllMagicData::ChangeIsClickOpenBtn}); }
-
 void AllMagicData::OnBoxOpened(const MagicSlotResult &msg)
 {
 	msgMagicSlotResult = msg;
@@ -33,6 +28,8 @@ bool AllMagicData::UseField(int32_t position)
 	--msgMagicBoxInfo->slotTimes;
 	return true;
 }
+
+LISTEN("MAGIC_CLICK_OPEN", Args) { AllMagicData::ChangeIsClickOpenBtn(); }
 
 HANDLE("game_get_magicbox_info", const MsgMagicBoxInfo &msg)
 {

@@ -2,15 +2,12 @@
 
 #include "ActivityMessages.h"
 #include "PerPlayer.h"
-#include "Variant.h"
 
 namespace Rivu {
 // The magic box: its thirty fields as the server last sent them, their prizes, and the field that was opened last.
-class AllMagicData : public Shared {
-public:
-	AllMagicData();
+struct AllMagicData : Shared {
 	// The button was pressed: the next answer also requests the prizes.
-	void ChangeIsClickOpenBtn(Args) { isClickOpenBtn = true; }
+	static void ChangeIsClickOpenBtn() { isClickOpenBtn = true; }
 
 	static void Apply(const MagicBoxInfo &msg) { msgMagicBoxInfo = msg; }
 	static void Apply(const MagicRewardList &msg) { msgMagicRewardList = msg; }

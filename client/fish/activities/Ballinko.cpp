@@ -21,9 +21,9 @@ namespace {
 	{
 		if(Popup::IsOpen("ballinko_heat") || Popup::IsOpen("ballinko_heat_pro"))
 			return;
-		BookRewards({{"user:chip", coins}});
+		ReadAndBookRewards({{"user:chip", coins}});
 		for(const char *name : {"reward_a", "reward_b"})
-			BookRewards(prizes.At(name));
+			ReadAndBookRewards(prizes.At(name));
 	}
 
 	// At a table only a requested game opens at once.
@@ -39,7 +39,7 @@ namespace {
 	// A bought game goes on in its own window, from any scene.
 	void ShowGame(const BallinkoInfo &msg, bool isExpected, const char *board)
 	{
-		if(msg.gameType == Ballinko::PAID_GAME && msg.is_buy_exchange)
+		if(msg.gameType == PinballGame::PAID && msg.is_buy_exchange)
 			EventCenter::Trigger("evt_ballinko_show_pro");
 		else
 			ShowBoard(isExpected, board);
@@ -56,10 +56,10 @@ namespace {
 void Ballinko::Apply(const BallinkoInfo &msg)
 {
 	ballinkoType = Normal;
-	ballNum = msg.ballNum;
-	chipNum = msg.chipNum;
-	buckets = List<int64_t>(msg.bucketPool);
-	gameType = GameType(msg.gameType);
+	plain.type = PinballGame::Type(msg.gameType);
+	plain.balls = msg.ballNum;
+	plain.coins = msg.chipNum;
+	plain.buckets = List<int64_t>(msg.bucketPool);
 }
 
 void Ballinko::ApplyOffer(const BallinkoInfo &msg)
@@ -72,7 +72,7 @@ void Ballinko::ApplyProGame(const BallinkoProInfo &msg)
 {
 	ApplyProBoard(msg);
 	ApplyOffer(msg);
-	gameTypePro = GameType(msg.gameType);
+	pro.type = PinballGame::Type(msg.gameType);
 	isSocketReconnect = false;
 	isOfferDue = msg.isReconnect && msg.ballNum <= 0;
 }
@@ -80,42 +80,40 @@ void Ballinko::ApplyProGame(const BallinkoProInfo &msg)
 void Ballinko::ApplyProBoard(const BallinkoProInfo &msg)
 {
 	ballinkoType = Pro;
-	ballNumPro = msg.ballNum;
-	chipNumPro = msg.chipNum;
-	bucketsPro = List<int64_t>(msg.bucketPool);
-	rewardA = msg.rewardA;
-	rewardB = msg.rewardB;
-
-	ballAHit = msg.ballAHit;
-	ballBHit = msg.ballBHit;
-	ballCHit = msg.ballCHit;
-	ballAMaxHit = msg.ballAMaxHit;
-	ballBMaxHit = msg.ballBMaxHit;
-	ballCMaxHit = msg.ballCMaxHit;
+	pro.balls = msg.ballNum;
+	pro.coins = msg.chipNum;
+	pro.buckets = List<int64_t>(msg.bucketPool);
+	pro.prizes = {
+		PinballPrize{.hits = msg.ballAHit, .maxHits = msg.ballAMaxHit, .reward = msg.rewardA},
+		PinballPrize{.hits = msg.ballBHit, .maxHits = msg.ballBMaxHit, .reward = msg.rewardB},
+		PinballPrize{.hits = msg.ballCHit, .maxHits = msg.ballCMaxHit, .reward = nullptr},
+	};
 }
 
 void Ballinko::ApplyFall(const MsgBallinkoReward &fall)
 {
-	beginBucket = fall.startPos;
-	endBucket = fall.endPos;
-	ballNum = fall.ballNum;
-	chipNum = fall.totalChip;
+	plain.beginBucket = fall.startPos;
+	plain.endBucket = fall.endPos;
+	plain.balls = fall.ballNum;
+	plain.coins = fall.totalChip;
 }
 
 void Ballinko::ApplyProFall(const MsgBallinkoProReward &fall)
 {
-	beginBucketPro = fall.startPos;
-	endBucketPro = fall.endPos;
-	ballNumPro = fall.ballNum;
-	chipNumPro = fall.totalChip;
-	rewardChipPro = fall.chipNum;
-	ballCPath = fall.ballCPath;
-	ballCReward = fall.ballCReward;
-	ballCStart = fall.ballCStart;
-	ballCEnd = fall.ballCEnd;
+	pro.beginBucket = fall.startPos;
+	pro.endBucket = fall.endPos;
+	pro.balls = fall.ballNum;
+	pro.coins = fall.totalChip;
+	lastProFall = ProPinballFall{
+		.coins = fall.chipNum,
+		.isRewardA = bool(fall.rewardA),
+		.isRewardB = bool(fall.rewardB),
+		.ballCPath = fall.ballCPath,
+		.ballCReward = fall.ballCReward,
+		.ballCStart = fall.ballCStart,
+		.ballCEnd = fall.ballCEnd,
+	};
 
-	isRewardA = bool(fall.rewardA);
-	isRewardB = bool(fall.rewardB);
 	for(const auto &prizes : {fall.rewardA, fall.rewardB}) {
 		if(prizes) {
 			for(const Obj<MsgCommonItem> &prize : prizes)
@@ -124,28 +122,22 @@ void Ballinko::ApplyProFall(const MsgBallinkoProReward &fall)
 	}
 }
 
-bool Ballinko::CanAffordProBalls() { return Me::conch >= proPrice; }
-
-void Ballinko::SetHits(int32_t a, int32_t b, int32_t c)
-{
-	ballAHit = a;
-	ballBHit = b;
-	ballCHit = c;
-}
-
 void Ballinko::Release()
 {
-	gameType = gameTypePro = NO_GAME;
-	buckets = bucketsPro = {};
-	isRewardA = isRewardB = false;
-	rewardA = rewardB = nullptr;
-	ballCPath = {};
-	ballCReward = {};
-	ballCStart = ballCEnd = {};
+	plain = PinballGame();
+	pro = ProPinballGame();
+	lastProFall = ProPinballFall();
 	filledPrizes.clear();
-	ballAHit = ballBHit = ballCHit = 0;
-	ballAMaxHit = ballBMaxHit = ballCMaxHit = 0;
 }
+
+const PinballGame &Ballinko::CurrentGame()
+{
+	if(ballinkoType == Pro)
+		return pro;
+	return plain;
+}
+
+bool Ballinko::CanAffordProBalls() { return Me::conch >= proPrice; }
 
 Text Ballinko::IconOf(int32_t itemId)
 {
@@ -156,7 +148,7 @@ Text Ballinko::IconOf(int32_t itemId)
 // Resumes a game with balls left over.
 LISTEN("evt_lobby_arrival", Args)
 {
-	LobbyPopNotice::AddRequest(LobbyPopNotice::PINBALL, [] { NetSender::SendBallInkoHeatProInfo(false); });
+	LobbyPopNotice::AddRequest(LobbyPopNotice::PINBALL, [] { NetSender::RequestPinball(); });
 }
 
 HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
@@ -172,7 +164,7 @@ HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
 		ShowGame(msg, isExpected, Ballinko::PLAIN_BOARD);
 	else if(isExpected)
 		MessageTip::ShowText("string_pinball_tomorrow");
-	else if(msg.gameType != Ballinko::PAID_GAME) {
+	else if(msg.gameType != PinballGame::PAID) {
 		// Without balls the window stays closed, and the lobby shows its next notice.
 		LobbyPopNotice::ShowNotice();
 	}
@@ -233,9 +225,34 @@ HANDLE("game_get_pinball_v1_path", const Json &msg)
 
 REFLECT(Ballinko, Shared)
 {
-	STATICS(ballNum, beginBucket, endBucket, gameType, chipNum, buckets, ballNumPro, beginBucketPro, endBucketPro, gameTypePro, chipNumPro,
-		rewardChipPro, bucketsPro);
-	STATICS(ballAHit, ballBHit, ballCHit, ballAMaxHit, ballBMaxHit, ballCMaxHit, isRewardA, isRewardB, ballCPath, ballCReward, ballCStart,
-		ballCEnd, proPrice, proProductId, isSocketReconnect, Release);
+	STATICS(proPrice, proProductId, isSocketReconnect, Release);
+
+	AddStatic("gameType", &Ballinko::plain.type);
+	AddStatic("ballNum", &Ballinko::plain.balls);
+	AddStatic("chipNum", &Ballinko::plain.coins);
+	AddStatic("buckets", &Ballinko::plain.buckets);
+	AddStatic("beginBucket", &Ballinko::plain.beginBucket);
+	AddStatic("endBucket", &Ballinko::plain.endBucket);
+
+	AddStatic("gameTypePro", &Ballinko::pro.type);
+	AddStatic("ballNumPro", &Ballinko::pro.balls);
+	AddStatic("chipNumPro", &Ballinko::pro.coins);
+	AddStatic("bucketsPro", &Ballinko::pro.buckets);
+	AddStatic("beginBucketPro", &Ballinko::pro.beginBucket);
+	AddStatic("endBucketPro", &Ballinko::pro.endBucket);
+	AddStatic("ballAHit", &Ballinko::pro.prizes[ProPinballGame::PRIZE_A].hits);
+	AddStatic("ballBHit", &Ballinko::pro.prizes[ProPinballGame::PRIZE_B].hits);
+	AddStatic("ballCHit", &Ballinko::pro.prizes[ProPinballGame::PRIZE_C].hits);
+	AddStatic("ballAMaxHit", &Ballinko::pro.prizes[ProPinballGame::PRIZE_A].maxHits);
+	AddStatic("ballBMaxHit", &Ballinko::pro.prizes[ProPinballGame::PRIZE_B].maxHits);
+	AddStatic("ballCMaxHit", &Ballinko::pro.prizes[ProPinballGame::PRIZE_C].maxHits);
+
+	AddStatic("rewardChipPro", &Ballinko::lastProFall.coins);
+	AddStatic("isRewardA", &Ballinko::lastProFall.isRewardA);
+	AddStatic("isRewardB", &Ballinko::lastProFall.isRewardB);
+	AddStatic("ballCPath", &Ballinko::lastProFall.ballCPath);
+	AddStatic("ballCReward", &Ballinko::lastProFall.ballCReward);
+	AddStatic("ballCStart", &Ballinko::lastProFall.ballCStart);
+	AddStatic("ballCEnd", &Ballinko::lastProFall.ballCEnd);
 }
 }

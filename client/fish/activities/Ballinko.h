@@ -5,11 +5,52 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// The two pinball games, as the server last sent them: the plain one, and "Pro", which is played with golden balls. The server
-// credits winnings at once; the board holds them back from the displayed balance until the ball has landed.
+// A pinball game, as the server last sent it.
+struct PinballGame {
+	enum Type : int32_t { NONE = -1, FREE, PAID };
+
+	Type type = NONE;
+	// The balls that are left.
+	int32_t balls = 0;
+	// The coins that the game has won so far.
+	int64_t coins = 0;
+	// The prize of each bucket.
+	List<int64_t> buckets;
+	// Where the last ball has started, and the bucket in which it has landed.
+	int32_t beginBucket = 0, endBucket = 0;
+};
+
+// A prize on the board of the Pro game, which hits fill up.
+struct PinballPrize {
+	int32_t hits = 0;
+	// As many hits fill it.
+	int32_t maxHits = 0;
+	// What it pays then. The last prize has none: it releases extra balls.
+	Obj<MsgCommonItem> reward;
+};
+
+// "Pro", which is played with golden balls, and has three prizes more.
+struct ProPinballGame : PinballGame {
+	enum { PRIZE_A, PRIZE_B, PRIZE_C, PRIZE_COUNT };
+
+	std::array<PinballPrize, PRIZE_COUNT> prizes;
+};
+
+// The last ball of the Pro game, for scripts.
+struct ProPinballFall {
+	int64_t coins = 0;
+	// Whether it has filled the first two prizes.
+	bool isRewardA = false, isRewardB = false;
+	// One entry for each extra ball: its recorded fall, its coins, where it starts and lands.
+	List<Text> ballCPath;
+	List<int64_t> ballCReward;
+	List<int32_t> ballCStart, ballCEnd;
+};
+
+// The two pinball games. The server credits winnings at once; the board holds them back from the displayed balance until the ball has
+// landed.
 struct Ballinko : Shared {
 	enum BallinkoType { Normal, Pro };
-	enum GameType : int32_t { NO_GAME = -1, FREE_GAME, PAID_GAME };
 	static constexpr const char *BUNDLE = "ui_ballinko_heat";
 	// The values of "evt_ballinko_show".
 	static constexpr const char *PLAIN_BOARD = "notPro";
@@ -25,72 +66,40 @@ struct Ballinko : Shared {
 	static void ApplyProBoard(const BallinkoProInfo &msg);
 	static void ApplyFall(const MsgBallinkoReward &fall);
 	static void ApplyProFall(const MsgBallinkoProReward &fall);
-	static void SetProBalls(int32_t count) { ballNumPro = count; }
+	static void SetProBalls(int32_t count) { pro.balls = count; }
+	static void SetHits(int prize, int32_t hits) { pro.prizes.at(prize).hits = hits; }
+	// Golden balls were bought.
+	static void StartPaidGame() { pro.type = PinballGame::PAID; }
+	// Forgets both games. Called when the window closes.
+	static void Release();
 
+	// The game that the server has sent last.
+	static const PinballGame &CurrentGame();
 	// Golden balls are only offered to players with enough coupons.
 	static bool CanAffordProBalls();
+	static Text IconOf(int32_t itemId);
 
 	// The player asks for a game, and is told when there are no balls.
 	static void ExpectGame() { intent = Intent::Begin(); }
 	static bool IsGameExpected() { return intent.IsCurrent(); }
 	// Tells once whether the player has asked for the game that comes now.
 	static bool TakeGameExpected() { return std::exchange(intent, Intent()).IsCurrent(); }
-	// Golden balls were bought.
-	static void StartPaidGame() { gameTypePro = PAID_GAME; }
-	static void SetHits(int32_t a, int32_t b, int32_t c);
 	// The rewards from filled prizes in this game, by item id: a window shows them once.
 	static std::map<int32_t, int64_t> TakeFilledPrizes() { return std::exchange(filledPrizes, std::map<int32_t, int64_t>()); }
+
 	// After a reconnect the game resumes, unless the paid game has no balls left.
-	static void KeepForReconnect() { isSocketReconnect = gameTypePro != PAID_GAME || ballNumPro > 0; }
+	static void KeepForReconnect() { isSocketReconnect = pro.type != PinballGame::PAID || pro.balls > 0; }
 	// The player goes on, or has declined to: nothing is left to resume.
 	static void ForgetReconnect() { isSocketReconnect = false; }
 	// Whether the window of a resumed game has to offer golden balls. Tells so once.
 	static bool TakeOfferDue() { return std::exchange<bool>(isOfferDue, false); }
-	// Called when the window closes.
-	static void Release();
-	static Text IconOf(int32_t itemId);
 
+	static inline PerPlayer<PinballGame> plain;
+	static inline PerPlayer<ProPinballGame> pro;
+	static inline PerPlayer<ProPinballFall> lastProFall;
 	// Which of the two games the server has sent last.
 	static inline PerPlayer<BallinkoType> ballinkoType = Normal;
-
-	// The plain game: free, paid, or none.
-	static inline PerPlayer<GameType> gameType = NO_GAME;
-	// Its balls that are left.
-	static inline PerPlayer<int32_t> ballNum = 0;
-	// Its coins so far.
-	static inline PerPlayer<int64_t> chipNum = 0;
-	// The prizes of its buckets.
-	static inline PerPlayer<List<int64_t>> buckets;
-	// The buckets in which its last ball has started and landed.
-	static inline PerPlayer<int32_t> beginBucket = 0, endBucket = 0;
-
-	// The Pro game: free, paid, or none.
-	static inline PerPlayer<GameType> gameTypePro = NO_GAME;
-	// Its balls that are left.
-	static inline PerPlayer<int32_t> ballNumPro = 0;
-	// The buckets in which its last ball has started and landed.
-	static inline PerPlayer<int32_t> beginBucketPro = 0, endBucketPro = 0;
-	// Its coins so far.
-	static inline PerPlayer<int64_t> chipNumPro = 0;
-	// The coins of its last ball.
-	static inline PerPlayer<int64_t> rewardChipPro = 0;
-	// The prizes of its buckets.
-	static inline PerPlayer<List<int64_t>> bucketsPro;
-	// The hits of the three prizes so far.
-	static inline PerPlayer<int32_t> ballAHit = 0, ballBHit = 0, ballCHit = 0;
-	// The hits that fill each prize.
-	static inline PerPlayer<int32_t> ballAMaxHit = 0, ballBMaxHit = 0, ballCMaxHit = 0;
-	// What filling A and B pays.
-	static inline PerPlayer<Obj<MsgCommonItem>> rewardA, rewardB;
-	// Whether the last fall has filled them.
-	static inline PerPlayer<bool> isRewardA = false, isRewardB = false;
-	// The recorded falls of the extra balls that a full C releases.
-	static inline PerPlayer<List<Text>> ballCPath;
-	// The coins of each extra ball.
-	static inline PerPlayer<List<int64_t>> ballCReward;
-	// Where each extra ball starts and lands.
-	static inline PerPlayer<List<int32_t>> ballCStart, ballCEnd;
-	// The paid game's price in coupons.
+	// The price of golden balls, in coupons.
 	static inline PerPlayer<int32_t> proPrice = 0;
 	static inline PerPlayer<Text> proProductId;
 	// The game was open when the connection was lost.

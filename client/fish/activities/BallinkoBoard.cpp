@@ -21,7 +21,7 @@ namespace {
 	// Speed factor after the player has tapped.
 	constexpr float HURRY_FACTOR = 4;
 	// The prize in the middle, which releases extra balls; also its animation layer.
-	constexpr int EXTRA_BALLS_PRIZE = 2;
+	constexpr int EXTRA_BALLS_PRIZE = ProPinballGame::PRIZE_C;
 
 	// The outermost buckets hold the highest prizes.
 	const char *TierOf(int bucket)
@@ -132,13 +132,13 @@ void BallinkoBoard::OnCollision(const CollisionEvent &collision)
 	}
 }
 
-void BallinkoBoard::ShowState(const List<int64_t> &prizes, int32_t balls, int64_t coins)
+void BallinkoBoard::ShowState(const PinballGame &game)
 {
 	for(int i = 0; i < bucketTexts.Size(); ++i)
-		bucketTexts.At(i)->text = i < prizes.Size() ? Readable::FormatNumber(prizes.At(i)) : "";
-	textBall->text = to_string(balls);
-	shownCoins = coins;
-	textGold->Set(coins);
+		bucketTexts.At(i)->text = i < game.buckets.Size() ? Readable::FormatNumber(game.buckets.At(i)) : "";
+	textBall->text = to_string(game.balls);
+	shownCoins = game.coins;
+	textGold->Set(game.coins);
 	UpdateArrow();
 }
 
@@ -277,7 +277,7 @@ void BallinkoBoard::ShowPrize(Fall &fall)
 	Audio::PlayEffect("activity_ballinkoheat_reward_" + tier);
 
 	if(Ref<Node> show = Asset::LoadPrefab(buckets.At(fall.bucket), Ballinko::BUNDLE, "ui_danzhu_select_" + tier)) {
-		if(Ref<Label> text = show->FindFirst<Label>(true)) {
+		if(Ref<Label> text = show->FindFirst<Label>(WITH_HIDDEN)) {
 			text->text = "+" + Readable::FormatNumber(fall.coins);
 			// Keeps the outermost texts on the board.
 			if(fall.bucket == 0)
@@ -303,25 +303,26 @@ void BallinkoBoard::RollCoins(int64_t coins)
 void BallinkoNormal::OnStart()
 {
 	BallinkoBoard::OnStart();
-	ShowState(Ballinko::buckets, Ballinko::ballNum, Ballinko::chipNum);
+	ShowState(Ballinko::plain);
 }
 
-int32_t BallinkoNormal::BallsLeft() const { return Ballinko::ballNum; }
+int32_t BallinkoNormal::BallsLeft() const { return Ballinko::plain.balls; }
 void BallinkoNormal::SendRequest(int slot) { NetSender::SendBallInkoHeat(slot); }
 
 void BallinkoPro::InitView()
 {
-	ShowState(Ballinko::bucketsPro, Ballinko::ballNumPro, Ballinko::chipNumPro);
-	for(auto [icon, label, prize] : {tuple{reward1, labReward1, Ballinko::rewardA}, {reward2, labReward2, Ballinko::rewardB}}) {
-		if(prize) {
-			icon->sprite = Ballinko::IconOf(prize->itemId);
-			label->text = "x" + Readable::FormatNumber(prize->itemCount);
+	ShowState(Ballinko::pro);
+	const auto &[prizeA, prizeB, prizeC] = Ballinko::pro.prizes;
+	for(auto [icon, label, reward] : {tuple{reward1, labReward1, prizeA.reward}, {reward2, labReward2, prizeB.reward}}) {
+		if(reward) {
+			icon->sprite = Ballinko::IconOf(reward->itemId);
+			label->text = "x" + Readable::FormatNumber(reward->itemCount);
 		}
 	}
-	SetHits(Ballinko::ballAHit, Ballinko::ballBHit, Ballinko::ballCHit);
+	SetHits(prizeA.hits, prizeB.hits, prizeC.hits);
 }
 
-void BallinkoPro::OnBought(Args) { textBall->text = to_string(Ballinko::ballNumPro); }
+void BallinkoPro::OnBought(Args) { textBall->text = to_string(Ballinko::pro.balls); }
 
 void BallinkoPro::AutoPlayBallPath()
 {
@@ -342,7 +343,7 @@ void BallinkoPro::AutoPlayBallPath()
 	fall->Ease(EaseType::Linear)->OnDone({this, &BallinkoPro::HintAgain});
 }
 
-int32_t BallinkoPro::BallsLeft() const { return Ballinko::ballNumPro; }
+int32_t BallinkoPro::BallsLeft() const { return Ballinko::pro.balls; }
 void BallinkoPro::SendRequest(int slot) { NetSender::SendBallInkoHeatPro(slot); }
 
 // Holds back the rewards of all extra balls now, though they fall later.
@@ -408,9 +409,10 @@ void BallinkoPro::OnCanDrop(bool canDrop)
 void BallinkoPro::SetHits(int32_t a, int32_t b, int32_t c)
 {
 	hits = {a, b, c};
-	for(int i = 0; i < ssize(hits); ++i)
+	for(int i = 0; i < ssize(hits); ++i) {
 		PrizeBall(i)->ShowPro(hits[i]);
-	Ballinko::SetHits(a, b, c);
+		Ballinko::SetHits(i, hits[i]);
+	}
 }
 
 REFLECT(BallinkoButton, Component) { FIELDS(ani); }

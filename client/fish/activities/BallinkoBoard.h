@@ -3,8 +3,8 @@
 #pragma once
 
 #include "BallTrack.h"
+#include "Ballinko.h"
 #include "BallinkoBall.h"
-#include "BallinkoMessages.h"
 #include "PendingRequest.h"
 #include "RollingNumber.h"
 
@@ -65,7 +65,7 @@ protected:
 	virtual void OnLanded(const MsgBallinkoReward &) {}
 	virtual void OnCanDrop(bool /*canDrop*/) {}
 
-	void ShowState(const List<int64_t> &prizes, int32_t balls, int64_t coins);
+	void ShowState(const PinballGame &game);
 	Fall MakeFall(const Text &path, int32_t slot, int32_t bucket, int64_t coins);
 
 private:
@@ -118,6 +118,7 @@ public:
 	// Demonstrates a fall with a transparent ball when the player hesitates.
 	void AutoPlayBallPath();
 
+	// What the first two prizes pay.
 	Ref<Image> reward1, reward2;
 	Ref<Label> labReward1, labReward2;
 	Ref<BallinkoProCenter> center;
@@ -138,7 +139,7 @@ private:
 	Ref<BallinkoBall> PrizeBall(int i) const { return std::array{ballinkoBall1, ballinkoBall2, ballinkoBall3}[i]; }
 
 	// The hits of each prize, as the board shows them.
-	std::array<int32_t, 3> hits{};
+	std::array<int32_t, ProPinballGame::PRIZE_COUNT> hits{};
 	// Held back until all balls have landed.
 	std::vector<Rewards> filledPrizes;
 	Ref<Node> hintBall;

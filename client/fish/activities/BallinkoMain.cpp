@@ -29,10 +29,10 @@ void BallinkoView::OnShowPro(Args)
 	if(Ballinko::ballinkoType == Ballinko::Pro)
 		Open("ballinko_heat_pro");
 	else
-		NetSender::SendBallInkoHeatProInfo(false);
+		NetSender::RequestPinball();
 }
 
-void BallinkoView::OnBought(Args) { NetSender::SendBallInkoHeatProInfo(false); }
+void BallinkoView::OnBought(Args) { NetSender::RequestPinball(); }
 
 void BallinkoView::Resume()
 {
@@ -90,7 +90,7 @@ void BallinkoMain::OnHide()
 void BallinkoProMain::OnStart()
 {
 	PinballWindow::OnStart();
-	const bool isPaid = Ballinko::gameTypePro == Ballinko::PAID_GAME;
+	const bool isPaid = Ballinko::pro.type == PinballGame::PAID;
 	ani->Play(isPaid ? "a_ballinko_heat_pro" : "a_ballinko_heat_normal");
 	if(isPaid)
 		Audio::PlayEffect("activity_ballinkoheat_pro_inter");
@@ -102,7 +102,7 @@ void BallinkoProMain::OnStart()
 
 void BallinkoProMain::OnPaidEffect(Args args)
 {
-	if(Ballinko::gameTypePro == Ballinko::PAID_GAME)
+	if(Ballinko::pro.type == PinballGame::PAID)
 		return CloseWindow();
 	PinballWindow::OnPaidEffect(args);
 }
@@ -129,7 +129,7 @@ void BallinkoReward::OnStart()
 	// The game only goes on after a confirmation.
 	DelBackKey();
 	Audio::PlayEffect("reward");
-	const int64_t coins = Ballinko::ballinkoType == Ballinko::Pro ? Ballinko::chipNumPro : Ballinko::chipNum;
+	const int64_t coins = Ballinko::CurrentGame().coins;
 	textChip->Roll(coins, COUNT_SECONDS);
 	hill->SetActive(GameReward::AreManyCoins(coins));
 }
@@ -163,7 +163,7 @@ void BallinkoProReward::OnStart()
 		++prize;
 	}
 
-	if(isPro && Ballinko::gameTypePro == Ballinko::FREE_GAME)
+	if(isPro && Ballinko::pro.type == PinballGame::FREE)
 		NetSender::SendBallInkoHeatProNoFree(Ballinko::proProductId);
 }
 
@@ -172,21 +172,22 @@ void BallinkoProUnlock::OnStart()
 	DelBackKey();
 	price->text = Numbers::Format(Ballinko::proPrice);
 	int64_t highest = 0;
-	for(int64_t prize : Ballinko::bucketsPro)
+	for(int64_t prize : Ballinko::pro.buckets)
 		highest = max(highest, prize);
 	best->node->SetActive(highest > 0);
 	best->text = Texts::Format(Config::Str("string_pinball_best"),
 		{Numbers::Format(highest), to_string(GameRules::GOLDEN_BALLS_PER_PURCHASE)});
 
-	for(auto [icon, prize] : {pair{reward1, Ballinko::rewardA}, {reward2, Ballinko::rewardB}}) {
-		if(prize)
-			icon->sprite = Ballinko::IconOf(prize->itemId);
+	const auto &[prizeA, prizeB, prizeC] = Ballinko::pro.prizes;
+	for(auto [icon, reward] : {pair{reward1, prizeA.reward}, {reward2, prizeB.reward}}) {
+		if(reward)
+			icon->sprite = Ballinko::IconOf(reward->itemId);
 	}
-	ballinkoBall1->ShowPro(Ballinko::ballAHit);
-	ballinkoBall2->ShowPro(Ballinko::ballBHit);
-	ballinkoBall3->ShowPro(Ballinko::ballCHit);
-	tip1->SetActive(Ballinko::ballAHit > 0);
-	tip2->SetActive(Ballinko::ballBHit > 0);
+	ballinkoBall1->ShowPro(prizeA.hits);
+	ballinkoBall2->ShowPro(prizeB.hits);
+	ballinkoBall3->ShowPro(prizeC.hits);
+	tip1->SetActive(prizeA.hits > 0);
+	tip2->SetActive(prizeB.hits > 0);
 }
 
 void BallinkoProUnlock::OnBtnOK()
@@ -212,7 +213,7 @@ void PinballPage::OnBtnPlay()
 void PinballPage::OnBtnGolden()
 {
 	Ballinko::ExpectGame();
-	NetSender::SendBallInkoHeatProInfo(false);
+	NetSender::RequestPinball();
 }
 
 void PinballPage::ShowButtons()

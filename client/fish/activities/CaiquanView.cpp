@@ -65,7 +65,7 @@ HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg)
 			page.Read(activity.info);
 		for(const FestivalRow &row : page.list) {
 			if(page.IsReady(row))
-				return NetSender::TakeFestivalTaskReward(row.id);
+				return NetSender::ClaimFestivalTaskReward(row.id);
 		}
 	}
 	isClaiming = false;

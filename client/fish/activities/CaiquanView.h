@@ -10,6 +10,7 @@ class CaiquanView : public ActivityWindow {
 public:
 	void OnStart() override;
 
+	// The progress, the tasks and the goods.
 	Ref<SideTab> tab0, tab1, tab2;
 	// The time until the festival ends.
 	Ref<Countdown> time;

@@ -24,7 +24,7 @@ namespace {
 	}
 }
 
-GIFT("charge") { NetSender::TakeChargeGift(); }
+GIFT("charge") { NetSender::ClaimChargeGift(); }
 
 void ChargeGift::Init(const Json &data)
 {
@@ -48,32 +48,31 @@ void ChargeGift::Init(const Json &data)
 
 	btnGet->interactable = !rw && satisfy == 1;
 	if(rw)
-		Show("string_yilingqu", true);
+		Show("string_yilingqu");
 	else
-		Show(satisfy ? "string_lingqu" : "string_weidacheng", !satisfy);
+		Show(satisfy ? "string_lingqu" : "string_weidacheng");
 }
 
-void ChargeGift::OnBtnGet() { NetSender::TakeChargeGift(); }
+void ChargeGift::OnBtnGet() { NetSender::ClaimChargeGift(); }
 
 void ChargeGift::OnReward(Args)
 {
 	btnGet->interactable = false;
-	Show("string_yilingqu", true);
+	Show("string_yilingqu");
 }
 
 void ChargeGift::SendRequest(Args) { NetSender::RequestActivities(); }
 
-void ChargeGift::Show(const char *textKey, bool isGrey)
+void ChargeGift::Show(const char *textKey)
 {
 	btnLabel->text = Config::Str(textKey);
-	btnImage->grey = isGrey;
-	btnLabel->grey = isGrey;
+	btnImage->grey = btnLabel->grey = !btnGet->interactable;
 }
 
 HANDLE("activity_fish_reward", const MsgActivityReward &msg)
 {
 	if(!msg.code)
-		return GameReward::ShowReward(BookListed(msg.rewards));
+		return GameReward::ShowReward(BookRewards(msg.rewards));
 	MessageBox::ShowText("string_lingqushibai");
 	// The page shows an outdated state.
 	NetSender::RequestActivities();

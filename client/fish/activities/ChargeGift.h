@@ -17,6 +17,7 @@ public:
 	Ref<Label> btnLabel, date, percent;
 
 private:
-	void Show(const char *textKey, bool isGrey);
+	// Writes on the button, which is grey while it can't be pressed.
+	void Show(const char *textKey);
 };
 }

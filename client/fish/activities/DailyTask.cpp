@@ -68,7 +68,7 @@ LISTEN("evt_daily_task_show_mainview", Args)
 		return;
 	for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level) {
 		if(ActivityDailyTask::StateOfBox(level) == ActivityDailyTask::READY)
-			NetSender::TakeDailyTaskBox(level);
+			NetSender::ClaimDailyTaskBox(level);
 	}
 }
 
@@ -88,7 +88,7 @@ void DailyTaskBox::OnBtnOpen()
 	else if(isDraw)
 		Popup::Show("ui_activity_daily_task", "lottery");
 	else
-		NetSender::TakeDailyTaskBox(level);
+		NetSender::ClaimDailyTaskBox(level);
 }
 
 void DailyTaskBox::Show()
@@ -160,7 +160,7 @@ void DailyTaskLottery::OnEvtBigReward(Args args)
 	btnGo->interactable = false;
 	// In case the player leaves before Finish shows them.
 	GameReward::ShowAfter(node, ActivityDailyTask::gifts);
-	loopFlash->Run(1, args.At(0).As<int32_t>(), LIGHT_ROUNDS, RUN_SECONDS, false);
+	loopFlash->Run(1, args.At(0).As<int32_t>(), LIGHT_ROUNDS, RUN_SECONDS);
 	CallIn(&DailyTaskLottery::Finish, RUN_SECONDS + PRIZE_SECONDS);
 }
 
@@ -188,7 +188,7 @@ void DailyTaskLottery::RequestDraw()
 	Cancel(&DailyTaskLottery::CountDown);
 	countdown->node->SetActive(false);
 	txt->node->SetActive(false);
-	RequestButton::Send(btnGo, [] { NetSender::TakeDailyTaskBox(GameRules::LAST_TASK_BOX); });
+	RequestButton::Send(btnGo, [] { NetSender::ClaimDailyTaskBox(GameRules::LAST_TASK_BOX); });
 }
 
 void DailyTaskLottery::Finish()

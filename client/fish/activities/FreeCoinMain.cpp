@@ -12,14 +12,7 @@ void FreeCoinMain::OnStart() { NetSender::FreeCoinInfo(); }
 
 void FreeCoinMain::OnReward(Args)
 {
-	const FreeCoinBonus bonus{
-		.baseChip = ActivityFreeCoin::baseChip,
-		.vipReward = ActivityFreeCoin::vipReward,
-		.total = ActivityFreeCoin::gain + ActivityFreeCoin::artifactChip,
-		.factor = ActivityFreeCoin::factor,
-		.rewards = ActivityFreeCoin::rewards,
-		.relic = ActivityFreeCoin::msgArtifactAddition,
-	};
+	const FreeCoinBonus &bonus = ActivityFreeCoin::bonus;
 	if(!OpenFreeCoinBonus(bonus, ActivityFreeCoin::type))
 		GameReward::ShowReward(bonus.rewards, bonus.relic);
 	NetSender::FreeCoinInfo();

@@ -53,6 +53,7 @@ protected:
 // Ready after as many collections as `countersGo` has marks.
 class FreeCoinBonusSource : public FreeCoinSource {
 public:
+	// A mark for each collection that it takes.
 	List<Ref<Node>> countersGo;
 
 protected:

@@ -11,7 +11,7 @@ using namespace std;
 namespace Rivu {
 Text GameCorsairData::GetRewardIcon(const MsgCommonItem &item)
 {
-	static const std::map<int32_t, const char *> ICONS{
+	static const map<int32_t, const char *> ICONS{
 		{Money::COINS, "haidao_coin"},
 		{Money::DIAMONDS, "icon_diamond4"},
 		{Money::MEDALS, "icon_medal"},
@@ -24,80 +24,71 @@ Text GameCorsairData::GetRewardIcon(const MsgCommonItem &item)
 
 void GameCorsairData::Apply(const CorsairPirate &pirate)
 {
-	totalBlood = pirate.totalBlood;
-	leftBlood = pirate.totalBlood - pirate.hurt;
-	startTs = pirate.startTs;
-	huntingLeftSeconds = pirate.leftSeconds;
-	hitTimes = pirate.hitTimes;
-	type = pirate.type;
-	round = pirate.round;
+	hunt = CorsairHunt{
+		.isOver = pirate.isOver,
+		.totalBlood = pirate.totalBlood,
+		.leftBlood = pirate.totalBlood - pirate.hurt,
+		.startTs = pirate.startTs,
+		.leftSeconds = pirate.leftSeconds,
+		.hitTimes = pirate.hitTimes,
+		.type = pirate.type,
+		.round = pirate.round,
+	};
 }
 
 void GameCorsairData::Apply(const CorsairHuntingAttack &msg)
 {
-	attackType = msg.attackType;
-	isDouble = msg.isDouble;
-	hitValue = msg.hitValue * (msg.isDouble ? 2 : 1);
-	leftBlood = msg.leftBlood;
+	const int hits = msg.isDouble ? 2 : 1;
+	lastHit = CorsairHit{.attackType = msg.attackType, .hitValue = msg.hitValue * hits, .isDouble = msg.isDouble};
+	hunt.leftBlood = msg.leftBlood;
 	rewardItems = msg.items;
 }
 
 void GameCorsairData::Apply(const CorsairMap &msg)
 {
-	level = msg.level;
-	mission = msg.mission;
-	pos = msg.pos;
-	score = msg.score;
-	map = List<int32_t>(msg.nodes);
-	totalGain = msg.totalGain;
-	levelGains = List<int64_t>(msg.levelGains);
-	leftSeconds = msg.leftSeconds;
+	island = CorsairIsland{
+		.map = List<int32_t>(msg.nodes),
+		.mission = msg.mission,
+		.level = msg.level,
+		.pos = msg.pos,
+		.leftSeconds = msg.leftSeconds,
+		.score = msg.score,
+		.totalGain = msg.totalGain,
+		.levelGains = List<int64_t>(msg.levelGains),
+	};
 
 	// A pirate on another island is ignored.
-	if(msg.isPirate) {
-		isOver = !msg.pirate || msg.pirate->isOver;
-		if(!isOver)
-			Apply(*msg.pirate);
-	}
+	if(!msg.isPirate)
+		return;
+	if(msg.pirate && !msg.pirate->isOver)
+		Apply(*msg.pirate);
+	else
+		hunt.isOver = true;
 }
 
 void GameCorsairData::Apply(const CorsairMove &msg)
 {
-	moveType = msg.moveType;
-	prePos = pos;
-	nextPos = msg.nextPos;
-	pos = msg.nextPos;
+	lastStep = CorsairStep{.prePos = island.pos, .nextPos = msg.nextPos, .moveType = msg.moveType, .dir = {msg.dirY, -msg.dirX}};
+	island.pos = msg.nextPos;
 	rewardItems = msg.items;
-	dir = {msg.dirY, -msg.dirX};
-	if(msg.pirate) {
+	if(msg.pirate)
 		Apply(*msg.pirate);
-		isOver = msg.pirate->isOver;
-	}
 }
 
 void GameCorsairData::Apply(const CorsairNotifyDailyReward &msg)
 {
-	dailyRewardDayUseCount = msg.dayUseCount;
-	dailyRewardTotalCount = msg.totalCount;
-	alreadyGet = msg.recvFlag;
-	dailyRewardLeftSeconds = float(msg.leftSeconds);
+	dailyTask.totalCount = msg.totalCount;
+	dailyTask.dayUseCount = msg.dayUseCount;
+	dailyTask.alreadyGet = msg.recvFlag;
+	dailyTask.leftSeconds = float(msg.leftSeconds);
 	if(msg.items.Size())
-		dailyRewardItem = msg.items.At(0);
+		dailyTask.item = msg.items.At(0);
 }
 
 void GameCorsairData::Apply(const CorsairGetDailyReward &msg)
 {
 	rewardItems = msg.items;
-	alreadyGet = true;
-}
-
-void GameCorsairData::Apply(const CorsairNotifyItem &msg)
-{
-	itemCount = msg.itemCount;
-	fishId = msg.fishId;
-	isShowTip = msg.isShowTip;
-	itemTotalCount = msg.itemTotalCount;
-	isGetItem = msg.isGetReward;
+	dailyTask.alreadyGet = true;
 }
 
 HANDLE("game_attack_pirate", const MsgCorsairHuntingAttack &msg)
@@ -144,9 +135,44 @@ HANDLE("game_notify_pirate_info", const MsgCorsairNotifyItem &msg)
 
 REFLECT(GameCorsairData, Shared)
 {
-	STATICS(map, mission, level, pos, prePos, nextPos, moveType, leftSeconds, score, totalGain, levelGains, dir, isOver, totalBlood,
-		leftBlood, startTs, huntingLeftSeconds, hitTimes, type, round, attackType, hitValue, isDouble, RewardCount);
-	STATICS(dailyRewardTotalCount, dailyRewardDayUseCount, alreadyGet, dailyRewardLeftSeconds, dailyRewardItem, itemTotalCount, itemCount,
-		fishId, isGetItem, isShowTip);
+	STATICS(RewardCount);
+
+	AddStatic("map", &GameCorsairData::island.map);
+	AddStatic("mission", &GameCorsairData::island.mission);
+	AddStatic("level", &GameCorsairData::island.level);
+	AddStatic("pos", &GameCorsairData::island.pos);
+	AddStatic("leftSeconds", &GameCorsairData::island.leftSeconds);
+	AddStatic("score", &GameCorsairData::island.score);
+	AddStatic("totalGain", &GameCorsairData::island.totalGain);
+	AddStatic("levelGains", &GameCorsairData::island.levelGains);
+
+	AddStatic("prePos", &GameCorsairData::lastStep.prePos);
+	AddStatic("nextPos", &GameCorsairData::lastStep.nextPos);
+	AddStatic("moveType", &GameCorsairData::lastStep.moveType);
+	AddStatic("dir", &GameCorsairData::lastStep.dir);
+
+	AddStatic("isOver", &GameCorsairData::hunt.isOver);
+	AddStatic("totalBlood", &GameCorsairData::hunt.totalBlood);
+	AddStatic("leftBlood", &GameCorsairData::hunt.leftBlood);
+	AddStatic("startTs", &GameCorsairData::hunt.startTs);
+	AddStatic("huntingLeftSeconds", &GameCorsairData::hunt.leftSeconds);
+	AddStatic("hitTimes", &GameCorsairData::hunt.hitTimes);
+	AddStatic("type", &GameCorsairData::hunt.type);
+	AddStatic("round", &GameCorsairData::hunt.round);
+	AddStatic("attackType", &GameCorsairData::lastHit.attackType);
+	AddStatic("hitValue", &GameCorsairData::lastHit.hitValue);
+	AddStatic("isDouble", &GameCorsairData::lastHit.isDouble);
+
+	AddStatic("dailyRewardTotalCount", &GameCorsairData::dailyTask.totalCount);
+	AddStatic("dailyRewardDayUseCount", &GameCorsairData::dailyTask.dayUseCount);
+	AddStatic("alreadyGet", &GameCorsairData::dailyTask.alreadyGet);
+	AddStatic("dailyRewardLeftSeconds", &GameCorsairData::dailyTask.leftSeconds);
+	AddStatic("dailyRewardItem", &GameCorsairData::dailyTask.item);
+
+	AddStatic("itemTotalCount", &GameCorsairData::compasses.itemTotalCount);
+	AddStatic("itemCount", &GameCorsairData::compasses.itemCount);
+	AddStatic("fishId", &GameCorsairData::compasses.fishId);
+	AddStatic("isGetItem", &GameCorsairData::compasses.isGetReward);
+	AddStatic("isShowTip", &GameCorsairData::compasses.isShowTip);
 }
 }

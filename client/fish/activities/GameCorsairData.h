@@ -6,8 +6,63 @@
 #include "Vec.h"
 
 namespace Rivu {
-// The corsair game's islands, for the scripts that show them: the player's position, the pirate there, and the player's last
-// action.
+// The island on which the player is.
+struct CorsairIsland {
+	// The kind of each place; CorsairMap::PIRATE where the pirate stands.
+	List<int32_t> map{std::vector<int32_t>(CorsairMap::NODES)};
+	// How far the player has come.
+	int32_t mission = 0, level = 0;
+	// The player's place.
+	int32_t pos = 0;
+	// Seconds until the game ends.
+	int32_t leftSeconds = 0;
+	float score = 0;
+	int64_t totalGain = 0;
+	List<int64_t> levelGains = nullptr;
+};
+
+// The player's last move, from one place to another.
+struct CorsairStep {
+	int32_t prePos = 0, nextPos = 0, moveType = 0;
+	Vec2 dir;
+};
+
+// The hunt for the pirate who blocks the way.
+struct CorsairHunt {
+	// Whether the last pirate is beaten.
+	bool isOver = false;
+	// The pirate's life points at first, and those that are left.
+	int64_t totalBlood = 10000, leftBlood = 10000;
+	// When the hunt began.
+	int64_t startTs = 100000;
+	// Seconds until the pirate escapes.
+	int32_t leftSeconds = 0;
+	// The player's hits in this hunt.
+	int32_t hitTimes = 0;
+	// The pirate, as the server describes it.
+	int32_t type = 0, round = 0;
+};
+
+// The player's last attack on the pirate.
+struct CorsairHit {
+	int32_t attackType = 0;
+	// Sum of both hits for a double hit.
+	int64_t hitValue = 0;
+	bool isDouble = false;
+};
+
+// The task of the day, and its reward.
+struct CorsairDailyTask {
+	int32_t totalCount = 10;
+	// How much of it is done.
+	int32_t dayUseCount = 10;
+	// Whether the player has taken the reward.
+	bool alreadyGet = true;
+	float leftSeconds = 0;
+	Obj<MsgCommonItem> item = New<MsgCommonItem>();
+};
+
+// The corsair game, for the scripts that show it. They know each value by the name that REFLECT gives it.
 struct GameCorsairData : Shared {
 	// Every attack and nearly every move takes a compass.
 	static constexpr int32_t itemId = ItemId::COMPASS;
@@ -17,68 +72,19 @@ struct GameCorsairData : Shared {
 	static void Apply(const CorsairMove &msg);
 	static void Apply(const CorsairPirate &pirate);
 	static void Apply(const CorsairHuntingAttack &msg);
-	static void Apply(const CorsairNotifyItem &msg);
+	static void Apply(const CorsairNotifyItem &msg) { compasses = msg; }
 	static void Apply(const CorsairNotifyDailyReward &msg);
 	static void Apply(const CorsairGetDailyReward &msg);
 	// For the checks in sandbox/messages.
 	static int RewardCount() { return rewardItems.Size(); }
 
-	// The kind of each place on the island; CorsairMap::PIRATE where the pirate stands.
-	static inline PerPlayer<List<int32_t>> map = List<int32_t>{std::vector<int32_t>(CorsairMap::NODES)};
-	// How far the player has come.
-	static inline PerPlayer<int32_t> mission = 0, level = 0;
-	// The player's place.
-	static inline PerPlayer<int32_t> pos = 0;
-	// The last move.
-	static inline PerPlayer<int32_t> prePos = 0, nextPos = 0, moveType = 0;
-	// Seconds until the game ends.
-	static inline PerPlayer<int32_t> leftSeconds = 0;
-	static inline PerPlayer<float> score = 0;
-	static inline PerPlayer<int64_t> totalGain = 0;
-	static inline PerPlayer<List<int64_t>> levelGains = nullptr;
-	// The direction of the last move.
-	static inline PerPlayer<Vec2> dir;
-
-	// Whether the last pirate is beaten.
-	static inline PerPlayer<bool> isOver = false;
-	// The pirate's life points at first.
-	static inline PerPlayer<int64_t> totalBlood = 10000;
-	// The life points that are left.
-	static inline PerPlayer<int64_t> leftBlood = 10000;
-	// When the hunt for the pirate began.
-	static inline PerPlayer<int64_t> startTs = 100000;
-	// Seconds until the pirate escapes.
-	static inline PerPlayer<int32_t> huntingLeftSeconds = 0;
-	// The player's hits in this hunt.
-	static inline PerPlayer<int32_t> hitTimes = 0;
-	// The pirate, as the server describes it.
-	static inline PerPlayer<int32_t> type = 0, round = 0;
-
-	// The player's last attack.
-	static inline PerPlayer<int32_t> attackType = 0;
-	// Sum of both hits for a double hit.
-	static inline PerPlayer<int64_t> hitValue = 0;
-	static inline PerPlayer<bool> isDouble = false;
-
-	// The goal of the task of the day.
-	static inline PerPlayer<int32_t> dailyRewardTotalCount = 10;
-	// How much of that task is done.
-	static inline PerPlayer<int32_t> dailyRewardDayUseCount = 10;
-	// Whether the player has taken its reward.
-	static inline PerPlayer<bool> alreadyGet = true;
-	static inline PerPlayer<float> dailyRewardLeftSeconds = 0;
-	static inline PerPlayer<Obj<MsgCommonItem>> dailyRewardItem = New<MsgCommonItem>();
-
-	// The player's compasses.
-	static inline PerPlayer<int32_t> itemTotalCount = 10;
-	// The compasses that the last fish has dropped.
-	static inline PerPlayer<int32_t> itemCount = 0;
-	// The fish that has dropped them.
-	static inline PerPlayer<int32_t> fishId = 0;
-	// Whether the player has got these compasses.
-	static inline PerPlayer<bool> isGetItem = false;
-	// Whether a tip tells the player so.
-	static inline PerPlayer<bool> isShowTip = false;
+	static inline PerPlayer<CorsairIsland> island;
+	static inline PerPlayer<CorsairStep> lastStep;
+	static inline PerPlayer<CorsairHunt> hunt;
+	static inline PerPlayer<CorsairHit> lastHit;
+	static inline PerPlayer<CorsairDailyTask> dailyTask;
+	// The player's compasses, and those that the last fish has dropped.
+	static inline PerPlayer<CorsairNotifyItem> compasses = CorsairNotifyItem{.itemTotalCount = 10};
 
 private:
 	// The rewards of the player's last action.

@@ -151,7 +151,7 @@ void HuntSharkMain::ShowShots()
 	for(auto [button, shots] : {pair{btnAttack1, 1}, pair{btnAttack10, 10}}) {
 		const bool isGrey = ActivityHuntShark::torpedo < shots;
 		button->node->Get<Image>()->grey = isGrey;
-		button->node->FindFirst<Label>(true)->grey = isGrey;
+		button->node->FindFirst<Label>(WITH_HIDDEN)->grey = isGrey;
 	}
 }
 
@@ -177,7 +177,7 @@ void HuntSharkMainShark::Swim()
 	if(hit)
 		return;
 	shownDamage = 0;
-	shark->Set(0, IsWeak() ? "2" : "1", true);
+	shark->Play(IsWeak() ? "2" : "1", Skeleton::LOOP);
 	if(exchange(isBeaten, false))
 		ending->Play("back");
 }
@@ -212,8 +212,8 @@ void HuntSharkMainShark::Strike()
 
 void HuntSharkMainShark::Writhe()
 {
-	shark->Set(0, IsWeak() ? "2zhuan3" : "1zhuan3", false);
-	shark->Add(0, "3", true);
+	shark->Play(IsWeak() ? "2zhuan3" : "1zhuan3", Skeleton::ONCE);
+	shark->PlayNext("3", Skeleton::LOOP);
 }
 
 void HuntSharkMainShark::ShowReward()
@@ -230,7 +230,7 @@ void HuntSharkMainShark::Finish()
 }
 
 void HuntSharkGetTorpedo::RequestInfo() { NetSender::RequestTorpedoGift(); }
-void HuntSharkGetTorpedo::Claim() { NetSender::TakeTorpedoGift(); }
+void HuntSharkGetTorpedo::Claim() { NetSender::ClaimTorpedoGift(); }
 
 void HuntSharkGetTorpedo::OnInfo(Args args)
 {
@@ -279,7 +279,7 @@ HANDLE("game_dbs_get_reward_by_charge", const MsgHuntSharkChargeReward &msg)
 	HuntSharkGetTorpedo::RequestInfo();
 	if(msg.code)
 		return MessageBox::ShowText("string_lingqushibai");
-	GameReward::ShowReward(BookListed(msg.rewards));
+	GameReward::ShowReward(BookRewards(msg.rewards));
 	ActivityHuntShark::RequestState();
 }
 

@@ -14,7 +14,7 @@ namespace Rivu {
 namespace {
 	// The last row stands for all further ranks.
 	constexpr int MAX_ROWS = 6;
-	int RowCount(const vector<ActivityHuntShark::HurtItem> &ranks) { return min(int(ranks.size()), MAX_ROWS); }
+	int RowCount(const vector<HurtItem> &ranks) { return min(int(ranks.size()), MAX_ROWS); }
 }
 
 void HuntSharkRankHero::OnStart() { NetSender::RequestSharkHunters(); }
@@ -25,11 +25,11 @@ void HuntSharkRankHero::OnList(Args)
 	rows->Fill(ActivityHuntShark::DamageRankingSize(), {this, &HuntSharkRankHero::ShowRow});
 
 	own->Show({
-		.rank = ActivityHuntShark::myRank,
+		.rank = ActivityHuntShark::damageRanking.myRank,
 		.name = Me::name,
 		.headUrl = Me::headUrl,
 		.vip = Me::vipLevel,
-		.value = ActivityHuntShark::myScore,
+		.value = ActivityHuntShark::damageRanking.myScore,
 		.isMe = true,
 	});
 
@@ -52,7 +52,7 @@ Text HuntSharkRankHero::GetItemCount(const Text &itemName, int64_t itemCount)
 
 void HuntSharkRankHero::ShowRow(int i, Ref<Node> row)
 {
-	const auto &hero = ActivityHuntShark::heros.at(i);
+	const auto &hero = ActivityHuntShark::damageRanking.heros.at(i);
 	row->Get<RankRow>()->Show({
 		.rank = hero.rank,
 		.name = hero.detail.name,
@@ -68,7 +68,8 @@ void HuntSharkRankHero::PlaceOwnRow()
 {
 	constexpr int ROWS_IN_VIEW = 3;
 	constexpr float ROW_GAPS = 20;
-	const bool wasListed = exchange(isListed, ActivityHuntShark::myRank > 0 && ActivityHuntShark::myRank <= ROWS_IN_VIEW);
+	const int32_t ownRank = ActivityHuntShark::damageRanking.myRank;
+	const bool wasListed = exchange(isListed, ownRank > 0 && ownRank <= ROWS_IN_VIEW);
 	if(isListed == wasListed)
 		return;
 	own->node->SetActive(!isListed);
@@ -84,14 +85,14 @@ void HuntSharkRankHero::ShowPrizes()
 		pointers.At(i)->node->SetActive(i < ActivityHuntShark::DamagePrizeCount());
 		if(i >= ActivityHuntShark::DamagePrizeCount())
 			continue;
-		const auto &prize = ActivityHuntShark::heroItems[i];
+		const auto &prize = ActivityHuntShark::damageRanking.heroItems[i];
 		pointers.At(i)->DescribeItem(Config::GetItemId(prize.name));
 		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", Config::GetItemIcon(prize.name));
 		descs.At(i)->text = GetItemCount(prize.name, prize.count);
 	}
 }
 
-void HuntSharkRankHurtItem::Init(const ActivityHuntShark::HurtItem &item)
+void HuntSharkRankHurtItem::Init(const HurtItem &item)
 {
 	Show({.rank = item.rank, .name = item.userName, .headUrl = "", .value = item.score, .isMe = item.isMe});
 	if(item.rank == MAX_ROWS)
@@ -104,18 +105,19 @@ void HuntSharkRankHurt::OnStart() { NetSender::RequestSharkBestHits(); }
 
 void HuntSharkRankHurt::OnList(Args)
 {
-	month->text = to_string(ActivityHuntShark::month);
-	day->text = to_string(ActivityHuntShark::day);
-	maxHurt->text = Numbers::Format(ActivityHuntShark::maxHurt);
-	rank->text = ActivityHuntShark::rank > 0 ? "#" + to_string(ActivityHuntShark::rank) : "-";
-	rows->Fill(RowCount(ActivityHuntShark::hurtItems), {this, &HuntSharkRankHurt::ShowRow});
+	const SharkHitRanking &ranking = ActivityHuntShark::hitRanking;
+	month->text = to_string(ranking.month);
+	day->text = to_string(ranking.day);
+	maxHurt->text = Numbers::Format(ranking.maxHurt);
+	rank->text = ranking.rank > 0 ? "#" + to_string(ranking.rank) : "-";
+	rows->Fill(RowCount(ranking.hurtItems), {this, &HuntSharkRankHurt::ShowRow});
 }
 
 void HuntSharkRankHurt::OnBtnYesterday() { Popup::Show("ui_activity_hunt_shark", "yesterday"); }
 
 void HuntSharkRankHurt::ShowRow(int i, Ref<Node> row)
 {
-	ActivityHuntShark::HurtItem item = ActivityHuntShark::hurtItems.at(i);
+	HurtItem item = ActivityHuntShark::hitRanking.hurtItems.at(i);
 	if(item.rank == MAX_ROWS)
 		item.userName = Config::Str("string_qian10ming");
 	row->Get<HuntSharkRankHurtItem>()->Init(item);
@@ -123,11 +125,14 @@ void HuntSharkRankHurt::ShowRow(int i, Ref<Node> row)
 
 void HuntSharkYesterday::OnStart()
 {
-	nobody->SetActive(ActivityHuntShark::yesterday.empty());
-	rows->Fill(RowCount(ActivityHuntShark::yesterday), {this, &HuntSharkYesterday::ShowRow});
+	nobody->SetActive(ActivityHuntShark::hitRanking.yesterday.empty());
+	rows->Fill(RowCount(ActivityHuntShark::hitRanking.yesterday), {this, &HuntSharkYesterday::ShowRow});
 }
 
-void HuntSharkYesterday::ShowRow(int i, Ref<Node> row) { row->Get<HuntSharkYesterdayItem>()->Init(ActivityHuntShark::yesterday.at(i)); }
+void HuntSharkYesterday::ShowRow(int i, Ref<Node> row)
+{
+	row->Get<HuntSharkYesterdayItem>()->Init(ActivityHuntShark::hitRanking.yesterday.at(i));
+}
 
 REFLECT(HuntSharkRankHeroItem, RankRow) {}
 

@@ -38,7 +38,7 @@ private:
 // A rank with its prize. The sixth row stands for ranks 6 to 10.
 class HuntSharkRankHurtItem : public RankRow {
 public:
-	void Init(const ActivityHuntShark::HurtItem &item);
+	void Init(const HurtItem &item);
 
 	Ref<Image> prize;
 	Ref<Label> count;

@@ -47,7 +47,7 @@ namespace {
 		}
 
 		if(hasPassedFlag && MonopolyData::IsLastMission()) {
-			for(const Obj<MonoPolyRewardItem> &item : MonopolyData::finalRewards)
+			for(const Obj<MonoPolyRewardItem> &item : MonopolyData::board.finalRewards)
 				rewards.Add(MsgGiftItem::Book(item->itemId, item->itemCount));
 		}
 		return rewards;
@@ -56,49 +56,46 @@ namespace {
 
 void MonopolyData::Apply(const MsgMonopolyInfo &msg)
 {
-	spinBarValue = msg.spinBarValue;
-	spinBarTotal = msg.spinBarTotal;
-	spinLeft = msg.spinLeft;
+	dice = MonopolyDice{.spinLeft = msg.spinLeft, .spinBarValue = msg.spinBarValue, .spinBarTotal = msg.spinBarTotal};
 }
 
 void MonopolyData::Apply(const MsgMonopolyMap &msg)
 {
-	chessIndex = msg.pos;
-	missionId = msg.mission_id;
-	finalRewards = msg.finalRewards;
-	mission_rewards = msg.missionRewards;
-	pointers = msg.pointers;
-	rewards = msg.rewards;
-	finalPos = msg.fianlIndex;
-	row = msg.fianlIndex / col;
-	addition = msg.addition;
-	activityLeftSecond = float(msg.activityLeftSeconds);
+	board.row = msg.fianlIndex / board.col;
+	board.finalPos = msg.fianlIndex;
+	board.pointers = msg.pointers;
+	board.rewards = msg.rewards;
+	board.chessIndex = msg.pos;
+	board.missionId = msg.mission_id;
+	board.mission_rewards = msg.missionRewards;
+	board.finalRewards = msg.finalRewards;
+	board.addition = msg.addition;
+	board.activityLeftSecond = float(msg.activityLeftSeconds);
 }
 
 void MonopolyData::Apply(const MsgMonopolyMove &msg)
 {
-	spin_num = msg.spinNum;
-	if(missionId > 0 && missionId <= mission_rewards.Size())
-		mission_rewards.Set(missionId - 1, msg.cur_mission_prize);
-	move_list = msg.move_list;
+	lastThrow = MonopolyThrow{.spin_num = msg.spinNum, .move_list = msg.move_list};
+	if(board.missionId > 0 && board.missionId <= board.mission_rewards.Size())
+		board.mission_rewards.Set(board.missionId - 1, msg.cur_mission_prize);
 }
 
 void MonopolyData::Apply(const MonopolyNotifyDailyReward &msg)
 {
-	dailyRewardDayUseCount = msg.dayUseCount;
-	dailyRewardTotalCount = msg.totalCount;
-	alreadyGet = msg.recvFlag;
+	dailyTask.taskId = msg.task_id;
+	dailyTask.totalCount = msg.totalCount;
+	dailyTask.dayUseCount = msg.dayUseCount;
+	dailyTask.alreadyGet = msg.recvFlag;
+	dailyTask.leftSeconds = float(msg.leftSeconds);
 	if(msg.items.Size())
-		dailyRewardItem = msg.items.At(0);
-	dailyRewardLeftSeconds = float(msg.leftSeconds);
-	dailyTaskId = msg.task_id;
+		dailyTask.item = msg.items.At(0);
 }
 
 void MonopolyData::Apply(const MonopolyGetDailyReward &msg)
 {
+	dailyTask.alreadyGet = true;
 	if(msg.items.Size())
-		dailyRewardItem = msg.items.At(msg.items.Size() - 1);
-	alreadyGet = true;
+		dailyTask.item = msg.items.At(msg.items.Size() - 1);
 }
 
 HANDLE("game_notify_monopoly_info", const Json &msg)
@@ -145,7 +142,7 @@ HANDLE("game_monopoly_task_notify", const MsgMonopolyNotifyDailyReward &msg)
 	EventCenter::Trigger("monopoly_notify_daily_reward");
 }
 
-GIFT("monopoly_task") { NetSender::TakeMonopolyTaskReward(); }
+GIFT("monopoly_task") { NetSender::ClaimMonopolyTaskReward(); }
 
 HANDLE("game_monopoly_task_get", const MsgMonopolyGetDailyReward &msg)
 {
@@ -161,8 +158,30 @@ HANDLE("game_monopoly_task_get", const MsgMonopolyGetDailyReward &msg)
 
 REFLECT(MonopolyData, Shared)
 {
-	STATICS(page, row, col, finalPos, pointers, rewards, spinLeft, spinBarValue, spinBarTotal, fishId, chessIndex, missionId, addition,
-		activityLeftSecond, spin_num, move_list, IsLastMission);
-	STATICS(dailyTaskId, dailyRewardTotalCount, dailyRewardDayUseCount, alreadyGet, dailyRewardLeftSeconds, dailyRewardItem);
+	STATICS(page, fishId, IsLastMission);
+
+	AddStatic("row", &MonopolyData::board.row);
+	AddStatic("col", &MonopolyData::board.col);
+	AddStatic("finalPos", &MonopolyData::board.finalPos);
+	AddStatic("pointers", &MonopolyData::board.pointers);
+	AddStatic("rewards", &MonopolyData::board.rewards);
+	AddStatic("chessIndex", &MonopolyData::board.chessIndex);
+	AddStatic("missionId", &MonopolyData::board.missionId);
+	AddStatic("addition", &MonopolyData::board.addition);
+	AddStatic("activityLeftSecond", &MonopolyData::board.activityLeftSecond);
+
+	AddStatic("spinLeft", &MonopolyData::dice.spinLeft);
+	AddStatic("spinBarValue", &MonopolyData::dice.spinBarValue);
+	AddStatic("spinBarTotal", &MonopolyData::dice.spinBarTotal);
+
+	AddStatic("spin_num", &MonopolyData::lastThrow.spin_num);
+	AddStatic("move_list", &MonopolyData::lastThrow.move_list);
+
+	AddStatic("dailyTaskId", &MonopolyData::dailyTask.taskId);
+	AddStatic("dailyRewardTotalCount", &MonopolyData::dailyTask.totalCount);
+	AddStatic("dailyRewardDayUseCount", &MonopolyData::dailyTask.dayUseCount);
+	AddStatic("alreadyGet", &MonopolyData::dailyTask.alreadyGet);
+	AddStatic("dailyRewardLeftSeconds", &MonopolyData::dailyTask.leftSeconds);
+	AddStatic("dailyRewardItem", &MonopolyData::dailyTask.item);
 }
 }

@@ -5,7 +5,59 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// A dice game on a board, for the scripts that show it. The last mission pays the final rewards.
+// The board, and the player's piece on it.
+struct MonopolyBoard {
+	// The size in cells.
+	int32_t row = 6, col = 10;
+	// The last cell.
+	int32_t finalPos = 0;
+	// The cells with flags.
+	List<int32_t> pointers;
+	// The cells with cards.
+	List<int32_t> rewards;
+	// The cell of the player's piece.
+	int32_t chessIndex = 0;
+	// The current mission, from 1 on.
+	int32_t missionId = 0;
+	// The rewards of each mission.
+	List<MonopolyRewards> mission_rewards;
+	// What the last mission pays in addition.
+	MonopolyRewards finalRewards;
+	// The relics' bonus on rewards.
+	float addition = 0;
+	float activityLeftSecond = 86400;
+};
+
+// The player's dice.
+struct MonopolyDice {
+	int32_t spinLeft = 0;
+	// The progress towards the next die.
+	int32_t spinBarValue = 0;
+	// The progress that brings it.
+	int32_t spinBarTotal = 0;
+};
+
+// The last throw.
+struct MonopolyThrow {
+	int32_t spin_num = 0;
+	// The cells that it has led over.
+	List<int32_t> move_list;
+};
+
+// The task of the day, and its reward.
+struct MonopolyDailyTask {
+	int32_t taskId = 0;
+	// The throws that it takes.
+	int32_t totalCount = 10;
+	// Today's throws.
+	int32_t dayUseCount = 10;
+	// Whether the player has taken the reward.
+	bool alreadyGet = true;
+	float leftSeconds = 0;
+	Obj<MonoPolyRewardItem> item = New<MonoPolyRewardItem>();
+};
+
+// A dice game on a board, for the scripts that show it. They know each value by the name that REFLECT gives it.
 struct MonopolyData : Shared {
 	static void Apply(const MsgMonopolyInfo &msg);
 	static void Apply(const MsgMonopolyMap &msg);
@@ -13,54 +65,15 @@ struct MonopolyData : Shared {
 	static void Apply(const MonopolyNotifyDailyReward &msg);
 	static void Apply(const MonopolyGetDailyReward &msg);
 
-	static bool IsLastMission() { return missionId == mission_rewards.Size(); }
+	static bool IsLastMission() { return board.missionId == board.mission_rewards.Size(); }
 
-	// The size of the board in cells.
-	static inline PerPlayer<int32_t> row = 6, col = 10;
-	// The last cell of the board.
-	static inline PerPlayer<int32_t> finalPos = 0;
-	// The cells with flags.
-	static inline PerPlayer<List<int32_t>> pointers;
-	// The cells with cards.
-	static inline PerPlayer<List<int32_t>> rewards;
-
+	static inline PerPlayer<MonopolyBoard> board;
+	static inline PerPlayer<MonopolyDice> dice;
+	static inline PerPlayer<MonopolyThrow> lastThrow;
+	static inline PerPlayer<MonopolyDailyTask> dailyTask;
 	// The page that shows the rewards of a throw.
 	static inline Ref<Node> page;
-	// The player's dice.
-	static inline PerPlayer<int32_t> spinLeft = 0;
-	// The progress towards the next die.
-	static inline PerPlayer<int32_t> spinBarValue = 0;
-	// The progress that brings the die.
-	static inline PerPlayer<int32_t> spinBarTotal = 0;
 	// Only scripts use it.
 	static inline PerPlayer<int32_t> fishId = 0;
-	// The cell of the player's piece.
-	static inline PerPlayer<int32_t> chessIndex = 0;
-	// The current mission, from 1 on.
-	static inline PerPlayer<int32_t> missionId = 0;
-	static inline PerPlayer<MonopolyRewards> finalRewards;
-	// The relics' bonus on rewards.
-	static inline PerPlayer<float> addition = 0;
-	static inline PerPlayer<float> activityLeftSecond = 86400;
-
-	// The number that was thrown last.
-	static inline PerPlayer<int32_t> spin_num = 0;
-	// The cells that this throw has led over.
-	static inline PerPlayer<List<int32_t>> move_list;
-
-	// The task of the day.
-	static inline PerPlayer<int32_t> dailyTaskId = 0;
-	// The throws that it takes.
-	static inline PerPlayer<int32_t> dailyRewardTotalCount = 10;
-	// Today's throws.
-	static inline PerPlayer<int32_t> dailyRewardDayUseCount = 10;
-	// Whether the player has taken its reward.
-	static inline PerPlayer<bool> alreadyGet = true;
-	static inline PerPlayer<float> dailyRewardLeftSeconds = 0;
-	static inline PerPlayer<Obj<MonoPolyRewardItem>> dailyRewardItem = New<MonoPolyRewardItem>();
-
-private:
-	// The rewards of each mission.
-	static inline PerPlayer<List<MonopolyRewards>> mission_rewards;
 };
 }

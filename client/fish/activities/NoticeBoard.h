@@ -14,7 +14,9 @@ public:
 	void SetWWWImage(Ref<Node> part, const Text &url);
 	// Opens a notice's target, such as "toBaisha".
 	void JumpTo(const Text &target);
+	// Opens the customer service chat.
 	void JumpToVip();
+	// Copies a user id that the notice names, for the player to paste.
 	void JumpToCopy(const Text &uid);
 };
 

@@ -81,7 +81,6 @@ void GameEffectFish1505::RemoveDarkMask()
 	RunAction(exchange(maskGo, nullptr), Sequence({fade, restore, RemoveSelf()}));
 }
 
-// Darkens the water around the angler as well.
 void GameEffectFish1505::InitBackground()
 {
 	Ref<Node> water = FindByTag("Background");

@@ -26,7 +26,9 @@ protected:
 private:
 	void InitDarkMask();
 	void RemoveDarkMask();
+	// Darkens the water around the angler as well.
 	void InitBackground();
+	// Gives the water its own look back.
 	void UnInitBackground();
 
 	// The material that the water gets back at the end of the show.

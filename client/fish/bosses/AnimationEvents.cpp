@@ -59,7 +59,12 @@ void AnimationEvents::Boss_1510_shout()
 }
 
 void AnimationEvents::Boss_1512_ScatterCoins() { Audio::PlayEffect("boss_1512_scatter_coins"); }
-void AnimationEvents::PlaySound(const Text &name) { Audio::PlayEffect(name, true, node); }
+
+void AnimationEvents::PlaySound(const Text &name)
+{
+	constexpr bool IS_3D = true;
+	Audio::PlayEffect(name, IS_3D, node);
+}
 
 REFLECT(AnimationEvents, Component)
 {

@@ -78,7 +78,6 @@ Ref<Node> GameEffectEnter::PlayEntrance(const char *name, float seconds)
 	return entrance;
 }
 
-// Places the boss's name beside win panels.
 void GameEffectEnter::KeepNameFree(Ref<Node> entrance)
 {
 	constexpr float READING_SECONDS = 4;
@@ -110,7 +109,6 @@ void GameEffectEnter::ShowBanner(int kind)
 	Audio::PlayEffect("boss_coming_warning");
 }
 
-// The height at which the banner covers least of bosses and win panels.
 float GameEffectEnter::FreeHeight() const
 {
 	static constexpr Vec2 BANNER_SIZE{520, 130};

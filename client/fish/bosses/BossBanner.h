@@ -15,14 +15,18 @@ public:
 	void OnMenu(Args);
 
 protected:
+	// Waits until the table has room for the announcement.
 	void AnnounceWhenFree();
 	// Whether the fish is still to be announced.
 	virtual bool IsDue() const;
+	// Announces the fish: by a banner, or by an entrance of its own.
 	virtual void _BossComingEffect();
 	// Plays the boss's own entrance in place of the banner.
 	Ref<Node> PlayEntrance(const char *name, float seconds);
+	// Moves the boss's name in the entrance beside win panels.
 	void KeepNameFree(Ref<Node> entrance);
 	void ShowBanner(int kind);
+	// The height at which the banner covers least of bosses and win panels.
 	float FreeHeight() const;
 	void PlayEnterSound();
 
@@ -56,6 +60,7 @@ protected:
 	void _BossComingEffect() override;
 
 private:
+	// The shell bursts.
 	void ExplodeEffect();
 
 	Ref<Node> modelGo;

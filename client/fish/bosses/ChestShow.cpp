@@ -19,8 +19,10 @@ void GameEffectFish1801::OnEventCatchBoss(Args args)
 	PlayBossSound("_shout");
 
 	// The coins burst out of the lid.
-	if(fishView)
-		GameEffect::GoldBigExplode(fishView, 1, 0.35f * ScaleForSeat(), seatId, (LID_POINT - fishPos) * node->localScale.x);
+	if(fishView) {
+		GameEffect::GoldBigExplode(fishView,
+			{.delay = 1, .scale = 0.35f * ScaleForSeat(), .seatId = seatId, .offset = (LID_POINT - fishPos) * node->localScale.x});
+	}
 
 	EndMusic();
 	After(NAME_AT_SECONDS, [this] {

@@ -61,7 +61,7 @@ void GameEffectFish1510::InitEffect()
 	maskGo = Darken("boss_mask");
 
 	if(caughtFish) {
-		GameEffect::GoldBigExplode(caughtFish->view, 0, ScaleForSeat(), seatId);
+		GameEffect::GoldBigExplode(caughtFish->view, {.scale = ScaleForSeat(), .seatId = seatId});
 		fishView1510 = Ref<FishView1510>(dynamic_cast<FishView1510 *>(caughtFish->view.Get()));
 		caughtFish->view->SetSpeed(1);
 		RunAction(caughtFish->node, Spawn({MoveToStage(GLIDE_SECONDS), RotateTo(LEVEL_OUT_SECONDS, 0)}));

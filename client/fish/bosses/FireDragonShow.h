@@ -23,14 +23,19 @@ protected:
 	bool ShowsItem(int itemId) const override;
 
 private:
+	// Notes the laser cards that the catch brings.
 	void GetItemInfo(const List<Obj<MsgCommonItem>> &items);
+	// Plans the show.
 	void InitEffect();
 	// Breathes fire, out of which coins spring. The panel counts up to `sum`.
 	void Breathe(const Breath &breath, int64_t sum);
 	void PlaySmallEffect(int64_t sum);
+	// The last breath, in which the dragon burns out.
 	void PlayBigEffect();
+	// The big win, together with the laser cards if there are any.
 	void PlayBigwinEffect();
 	void PlayLaserDropEffect();
+	// Coins spring up all over the table.
 	void CalcCoinEffect(float delay);
 
 	Ref<FishView1510> fishView1510;

@@ -10,8 +10,10 @@ public:
 	void OnEventBossRound(Args args) override { ShowRound(args, 3); }
 
 private:
+	// Plans the dance.
 	void PlayEffect();
 	void DealMusic();
+	// A fire bursts, and coins spring from the small fish around the middle.
 	void PlayFakeCoinEffect();
 
 	// The seconds from the start of the dance to each of the bursts. The last one catches the fish.

@@ -124,203 +124,6 @@ void GameEffectBossBase::Init()
 	screenEdgeEffect = row->screenEdgeEffect;
 }
 
-void GameEffectBossBase::_CarrierBallPanel()
-{
-	if(!EnsurePanel())
-		return;
-
-	carrierBallPanel->localPos = ComesInBall() ? TakePlaceOverSeat(PANEL_HEIGHT) : TakeBossPanelPlace();
-	FadeIn(carrierBallPanel);
-	StylePanel(carrierBallPanel);
-
-	// The bubble already shows the boss, so the panel hides its name and leaves room for the sum.
-	if(Ref<Node> name = carrierBallPanel->Find("name"); IsInBubble() && name && name->IsActive()) {
-		for(Ref<Node> part : {name, carrierBallPanel->Find("plaque")}) {
-			if(part)
-				part->SetActive(false);
-		}
-	}
-	if(!partOnStage && !ComesInBall())
-		ShowFallenBoss();
-}
-
-void GameEffectBossBase::_DieEventRound()
-{
-	constexpr float CARRIER_AT_SECONDS = 1.5f, FIRST_ROUND_AT_SECONDS = 4.5f;
-	After(CARRIER_AT_SECONDS, [this] {
-		_CarrierEffect(BOSS_PLACE);
-		_CarrierBallPanel();
-	});
-	After(FIRST_ROUND_AT_SECONDS, [this] { _ModelEffect(); });
-	CountFirstCoins();
-}
-
-void GameEffectBossBase::_ModelEffect()
-{
-	PlayRound(effectPrefab, explodeTime, explodeTime + explodeFishDieDelayTime);
-	OnModelEffectFinish();
-	PlayBossSound("_bonus");
-}
-
-void GameEffectBossBase::OnModelEffectFinish()
-{
-	if(roundCounter < round)
-		After(RoundLength(roundCounter), [this] { _ModelEffect(); });
-	else
-		EndWithGold(explodeTime, RoundLength(roundCounter));
-	AwakenForNextRound(roundTime);
-}
-
-void GameEffectBossBase::PlayEndEffect()
-{
-	EndShow({
-		.secondsToEnd = 1.5f,
-		.secondsToBigWin = BIG_WIN_AFTER_SECONDS + bigWinDelayTime,
-		.secondsToDestruction = 8.5f + bigWinDelayTime,
-	});
-}
-
-void GameEffectBossBase::_CarrierEffect(Vec2 at)
-{
-	carrierGo = LoadPart(carrierPrefab, at);
-	if(!carrierGo)
-		return Log::Warning("carrierGo == null :" + to_string(fishId));
-
-	FitToStage(carrierGo);
-	carrierAni = carrierGo->FindFirst<Animator>();
-	ShowRays(at);
-	carrierGo->localScale = {0, 0, 1};
-
-	RunAction(carrierGo,
-		Sequence({
-			DelayTime(CARRIER_DELAY_SECONDS),
-			ScaleTo(0.2f, 1),
-			DelayTime(CARRIER_REST_SECONDS),
-			CallFunc(this, &GameEffectBossBase::OnCarrierShown),
-			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut),
-		}));
-	PlayBossSound("_carrier");
-}
-
-void GameEffectBossBase::OnCarrierShown()
-{
-	_CounterEffect();
-	SwitchMusic(fightMusic);
-}
-
-// The round counter rises on the right end of the score.
-void GameEffectBossBase::_CounterEffect()
-{
-	if(IsInBubble())
-		return;
-
-	counterGo = Asset::LoadPrefab<GameEffectCounter>(carrierBallPanel ? carrierBallPanel : node, "effect", "round_badge");
-	if(!counterGo)
-		return;
-
-	if(carrierBallPanel)
-		counterGo->node->localPos = {214, -70};
-	counterGo->caption = Config::Str("string_boss_round");
-	counterGo->AppareEffect();
-	RunAction(counterGo->node, MoveBy(0.5f, {0, 70})->Ease(EaseType::CubicOut));
-}
-
-void GameEffectBossBase::_ExplodeEffect()
-{
-	if(Burst(explodePrefab))
-		CameraEffect();
-	if(carrierGo) {
-		carrierGo->localScale = {1.5f, 1.5f, 1};
-		RunAction(carrierGo, ScaleTo(1, 1));
-	}
-	if(carrierAni)
-		carrierAni->Play("explodeClip");
-	if(counterGo)
-		counterGo->NumberAdd();
-}
-
-Ref<Node> GameEffectBossBase::Burst(const Text &name)
-{
-	constexpr float BURST_SECONDS = 5;
-	PlaySound("explode");
-	return LoadBurst(name, BURST_SECONDS);
-}
-
-Ref<Node> GameEffectBossBase::LoadBurst(const Text &name, float seconds)
-{
-	Ref<Node> burst = LoadStagePart(name, seconds);
-	Ref<Node> behind = partOnStage ? partOnStage->Find("bursts") : nullptr;
-	if(burst && behind)
-		burst->SetParent(behind, false);
-	return burst;
-}
-
-void GameEffectBossBase::PlayAwakeEffect()
-{
-	EventCenter::Trigger("boss_awake", {fishId});
-	awakeMaskGo = Darken("boss_mask");
-	After(AWAKE_MUSIC_AT_SECONDS, [this] { SwitchMusic(fightMusicAwake); });
-	After(AWAKE_EDGE_AT_SECONDS, [this] { PlayScreenEffect(); });
-}
-
-void GameEffectBossBase::AwakenForNextRound(float seconds)
-{
-	if(awakeRound != roundCounter + 1 || round < awakeRound)
-		return;
-	isAwake = true;
-	After(seconds, [this] { PlayAwakeEffect(); });
-}
-
-// The panel had moved aside for another panel with a score, which may have gone by now.
-void GameEffectBossBase::BringPanelBack()
-{
-	if(IsInBubble() || !carrierBallPanel || ComesInBall())
-		return;
-	RunAction(carrierBallPanel, MoveTo(0.4f, TakeBossPanelPlace())->Ease(EaseType::CubicOut));
-}
-
-void GameEffectBossBase::Cheer()
-{
-	constexpr float DELAY_SECONDS = 0.5f;
-	constexpr float INTERVAL_SECONDS = 2.4f;
-	constexpr float GROWTH_SECONDS = 0.3f;
-	constexpr float GROWN_SCALE = 1.09f;
-	PutOnStage(ShowCheering(bossPicture, fishResId), 0.3f);
-	KeepPanelInFront();
-	const bool isFirstCheer = !exchange(hasCheered, true);
-	if(!isFirstCheer || IsInBubble())
-		return;
-
-	HideCounter();
-	auto give = [this] {
-		ThrowGifts();
-		if(!partOnStage)
-			return;
-		if(Ref<Node> boss = partOnStage->Find("him"))
-			RunAction(boss, ScaleBy(GROWTH_SECONDS, GROWN_SCALE)->Ease(EaseType::BackOut));
-	};
-	for(float moment = DELAY_SECONDS; moment < SecondsToFullSum(); moment += INTERVAL_SECONDS)
-		After(moment, give);
-}
-
-void GameEffectBossBase::_CaleExplodeFish()
-{
-	BringPanelBack();
-	if(ReportsHits())
-		NetSender::BossExplode(fishId, FishesIn({.radius = 10, .interval = 2}), roundTime, seatId);
-}
-
-void GameEffectBossBase::CameraEffect() { ShakeStrongly(); }
-
-void GameEffectBossBase::BGMusicEnd()
-{
-	constexpr float END_MUSIC_SECONDS = 2.3f;
-	SwitchMusic(isAwake ? fightEndMusicAwake : fightEndMusic);
-	After(END_MUSIC_SECONDS, [this] { EndMusic(); });
-}
-
-bool GameEffectBossBase::ShowsItem(int itemId) const { return itemId == ItemId::COIN; }
-
 bool GameEffectBossBase::BeginIfCaught(Args args)
 {
 	auto caught = ReadArgs<BossCaught>(args);
@@ -355,7 +158,7 @@ void GameEffectBossBase::PlayLastHit()
 {
 	BossShake();
 	if(fishView)
-		GameEffect::GoldBigExplode(fishView, 1, ScaleForSeat(), seatId);
+		GameEffect::GoldBigExplode(fishView, {.delay = 1, .scale = ScaleForSeat(), .seatId = seatId});
 	PlayBossSound("_shout");
 }
 
@@ -370,6 +173,140 @@ void GameEffectBossBase::BossShake()
 		RunAction(caughtFish->view->node, Sequence({GAction::Repeat(beat, BEAT_COUNT), CallFunc(this, removeFish)}));
 	}
 	PlaySound("explode");
+}
+
+void GameEffectBossBase::_DieEventRound()
+{
+	constexpr float CARRIER_AT_SECONDS = 1.5f, FIRST_ROUND_AT_SECONDS = 4.5f;
+	After(CARRIER_AT_SECONDS, [this] {
+		_CarrierEffect(BOSS_PLACE);
+		_CarrierBallPanel();
+	});
+	After(FIRST_ROUND_AT_SECONDS, [this] { _ModelEffect(); });
+	CountFirstCoins();
+}
+
+void GameEffectBossBase::_CarrierEffect(Vec2 at)
+{
+	carrierGo = LoadPart(carrierPrefab, at);
+	if(!carrierGo)
+		return Log::Warning("carrierGo == null :" + to_string(fishId));
+
+	FitToStage(carrierGo);
+	carrierAni = carrierGo->FindFirst<Animator>();
+	ShowRays(at);
+	carrierGo->localScale = {0, 0, 1};
+
+	RunAction(carrierGo,
+		Sequence({
+			DelayTime(CARRIER_DELAY_SECONDS),
+			ScaleTo(0.2f, 1),
+			DelayTime(CARRIER_REST_SECONDS),
+			CallFunc(this, &GameEffectBossBase::OnCarrierShown),
+			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut),
+		}));
+	PlayBossSound("_carrier");
+}
+
+void GameEffectBossBase::OnCarrierShown()
+{
+	_CounterEffect();
+	SwitchMusic(fightMusic);
+}
+
+void GameEffectBossBase::_CarrierBallPanel()
+{
+	if(!EnsurePanel())
+		return;
+
+	carrierBallPanel->localPos = ComesInBall() ? ReservePlaceOverSeat(PANEL_HEIGHT) : ReserveBossPanelPlace();
+	FadeIn(carrierBallPanel);
+	StylePanel(carrierBallPanel);
+
+	// The bubble already shows the boss, so the panel hides its name and leaves room for the sum.
+	if(Ref<Node> name = carrierBallPanel->Find("name"); IsInBubble() && name && name->IsActive()) {
+		for(Ref<Node> part : {name, carrierBallPanel->Find("plaque")}) {
+			if(part)
+				part->SetActive(false);
+		}
+	}
+	if(!partOnStage && !ComesInBall())
+		ShowFallenBoss();
+}
+
+// The round counter rises on the right end of the score.
+void GameEffectBossBase::_CounterEffect()
+{
+	if(IsInBubble())
+		return;
+
+	counterGo = Asset::LoadPrefab<GameEffectCounter>(carrierBallPanel ? carrierBallPanel : node, "effect", "round_badge");
+	if(!counterGo)
+		return;
+
+	if(carrierBallPanel)
+		counterGo->node->localPos = {214, -70};
+	counterGo->caption = Config::Str("string_boss_round");
+	counterGo->AppareEffect();
+	RunAction(counterGo->node, MoveBy(0.5f, {0, 70})->Ease(EaseType::CubicOut));
+}
+
+void GameEffectBossBase::_ModelEffect()
+{
+	PlayRound(effectPrefab, explodeTime, explodeTime + explodeFishDieDelayTime);
+	OnModelEffectFinish();
+	PlayBossSound("_bonus");
+}
+
+void GameEffectBossBase::OnModelEffectFinish()
+{
+	if(roundCounter < round)
+		After(RoundLength(roundCounter), [this] { _ModelEffect(); });
+	else
+		EndWithGold(explodeTime, RoundLength(roundCounter));
+	AwakenForNextRound(roundTime);
+}
+
+void GameEffectBossBase::_ExplodeEffect()
+{
+	if(Burst(explodePrefab))
+		CameraEffect();
+	if(carrierGo) {
+		carrierGo->localScale = {1.5f, 1.5f, 1};
+		RunAction(carrierGo, ScaleTo(1, 1));
+	}
+	if(carrierAni)
+		carrierAni->Play("explodeClip");
+	if(counterGo)
+		counterGo->NumberAdd();
+}
+
+void GameEffectBossBase::_CaleExplodeFish()
+{
+	BringPanelBack();
+	if(ReportsHits())
+		NetSender::BossExplode(fishId, FishesIn({.radius = 10, .interval = 2}), roundTime, seatId);
+}
+
+void GameEffectBossBase::_AwakeExplodeEffect()
+{
+	constexpr GameEffectFakeCoin::Grid COIN_GRID{.columns = 3, .rows = 2, .stray = 100};
+	const int64_t missing = roundRollingNumberGo ? roundGain - roundRollingNumberGo->amountsSum : 0;
+	if(missing <= 0)
+		return;
+	if(IsAwakeRound())
+		GameEffectFakeCoin::PlayAveragePos(seatId, COIN_GRID, GameEffectFakeCoin::TO_COUNTER, {.coins = missing, .bossId = fishId});
+	else
+		roundRollingNumberGo->QueueAmount(missing);
+}
+
+void GameEffectBossBase::PlayEndEffect()
+{
+	EndShow({
+		.secondsToEnd = 1.5f,
+		.secondsToBigWin = BIG_WIN_AFTER_SECONDS + bigWinDelayTime,
+		.secondsToDestruction = 8.5f + bigWinDelayTime,
+	});
 }
 
 void GameEffectBossBase::_DieEventNormal()
@@ -390,7 +327,7 @@ void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 		return Log::Warning("carrierBallGo == null :" + to_string(fishId) + "    " + carrierBallPrefab);
 	LoadPart("drop_ray", at, 3);
 
-	const Vec2 target = TakePlaceOverSeat(BALL_HEIGHT);
+	const Vec2 target = ReservePlaceOverSeat(BALL_HEIGHT);
 	const float scale = ScaleForSeat() / node->localScale.x;
 	carrierBallGo->localScale = {0, 0, 1};
 
@@ -425,6 +362,101 @@ void GameEffectBossBase::_CarrierBallRollingNum()
 	Destroy(node, SHOWN_SECONDS);
 }
 
+Ref<Node> GameEffectBossBase::PlayRound(const Text &modelName, float burstDelay, float requestDelay, float overlap)
+{
+	++roundCounter;
+	Ref<Node> model = PutOnStage(LoadStagePart(modelName), overlap);
+	After(burstDelay, [this] { _ExplodeEffect(); });
+	After(requestDelay, [this] { _CaleExplodeFish(); });
+	return model;
+}
+
+void GameEffectBossBase::ShowRound(Args args, float seconds)
+{
+	// The round's fish are counted this much later: until then, not all of their gains have arrived.
+	constexpr float GAINS_KNOWN_AT_SECONDS = 0.05f;
+	auto answer = ReadArgs<BossRound>(args);
+	if(answer.fishId != fishId || !IsCaught())
+		return;
+	CountTo(max(answer.gain, roundGain), seconds);
+	After(GAINS_KNOWN_AT_SECONDS, [this] { _AwakeExplodeEffect(); });
+}
+
+void GameEffectBossBase::AwakenForNextRound(float seconds)
+{
+	if(awakeRound != roundCounter + 1 || round < awakeRound)
+		return;
+	isAwake = true;
+	After(seconds, [this] { PlayAwakeEffect(); });
+}
+
+void GameEffectBossBase::PlayAwakeEffect()
+{
+	EventCenter::Trigger("boss_awake", {fishId});
+	awakeMaskGo = Darken("boss_mask");
+	After(AWAKE_MUSIC_AT_SECONDS, [this] { SwitchMusic(fightMusicAwake); });
+	After(AWAKE_EDGE_AT_SECONDS, [this] { PlayScreenEffect(); });
+}
+
+void GameEffectBossBase::DisPlayAwakeEffect()
+{
+	FadeMask(awakeMaskGo, "boss_awake_mask_disappare");
+	DisPlayScreenEffect();
+}
+
+void GameEffectBossBase::CountTo(int64_t sum, float seconds)
+{
+	roundGain = sum;
+	// The count to the full gain ends just before the big win.
+	if(sum == gain)
+		seconds = max(seconds, SecondsToFullSum() - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS);
+	if(EnsureRoundNumber())
+		roundRollingNumberGo->StartRolling(sum, seconds);
+}
+
+void GameEffectBossBase::CountAhead(EarlyCount count)
+{
+	const float seconds = count.seconds.Length() - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS;
+	After(count.seconds.from, [this, fraction = count.fraction, seconds] {
+		const int64_t sum = int64_t(double(gain) * double(fraction));
+		CountTo(max(sum, roundGain), seconds);
+	});
+}
+
+// The panel is centred together with the face that stands out of it on the left.
+Vec2 GameEffectBossBase::ReserveBossPanelPlace()
+{
+	constexpr float FACE_OVERHANG = 52;
+	return ReservePanelPlace() + (IsInBubble() ? Vec2{} : Vec2{FACE_OVERHANG / 2, 0});
+}
+
+Vec2 GameEffectBossBase::ReservePlaceOverSeat(float height)
+{
+	constexpr Vec2 BALL_SIZE{0, 110};
+	if(IsInBubble())
+		return height > PANEL_HEIGHT ? Vec2{} : ReservePanelPlace();
+	const Vec2 size = PANEL_SIZE + PANEL_MARGIN;
+	// The boss comes without a ball, and its sum is shown below it.
+	if(!ComesInBall())
+		return WinPanelPlaces::Reserve(node, size, {Position::GetPositionOverSeatUI(relativeSeat, PANEL_HEIGHT, size.x)});
+	const float middleHeight = PANEL_HEIGHT + BALL_SIZE.y / 2;
+	const Vec2 middle = WinPanelPlaces::ReserveOverSeat(node, PANEL_SIZE + BALL_SIZE, relativeSeat, middleHeight);
+	return middle + Position::Inward(relativeSeat) * (height - middleHeight);
+}
+
+void GameEffectBossBase::KeepPanelInFront()
+{
+	if(carrierBallPanel)
+		carrierBallPanel->ToLast();
+}
+
+void GameEffectBossBase::BringPanelBack()
+{
+	if(IsInBubble() || !carrierBallPanel || ComesInBall())
+		return;
+	RunAction(carrierBallPanel, MoveTo(0.4f, ReserveBossPanelPlace())->Ease(EaseType::CubicOut));
+}
+
 void GameEffectBossBase::_PanelRecovery()
 {
 	if(!carrierBallPanel)
@@ -433,42 +465,11 @@ void GameEffectBossBase::_PanelRecovery()
 	RunAction(carrierBallPanel,
 		Sequence({
 			DelayTime(1.5f),
-			MoveTo(2, TakePlaceOverSeat(PANEL_HEIGHT))->Ease(EaseType::CubicOut),
+			MoveTo(2, ReservePlaceOverSeat(PANEL_HEIGHT))->Ease(EaseType::CubicOut),
 			DelayTime(2),
 			CanvasGroupAlphaFadeTo(0.3f, 0),
 			RemoveSelf(),
 		}));
-}
-
-// Shows the part of the gain that the fish of the round have not brought.
-void GameEffectBossBase::_AwakeExplodeEffect()
-{
-	constexpr GameEffectFakeCoin::Grid COIN_GRID{.columns = 3, .rows = 2, .stray = 100};
-	const int64_t missing = roundRollingNumberGo ? roundGain - roundRollingNumberGo->amountsSum : 0;
-	if(missing <= 0)
-		return;
-	if(IsAwakeRound())
-		GameEffectFakeCoin::PlayAveragePos(seatId, COIN_GRID, GameEffectFakeCoin::TO_COUNTER, {.coins = missing, .bossId = fishId});
-	else
-		roundRollingNumberGo->QueueAmount(missing);
-}
-
-void GameEffectBossBase::PlayScreenEffect()
-{
-	if(!screenEffect && !IsInBubble())
-		screenEffect = screenEdgeEffect.empty() ? nullptr : Load(screenEdgeEffect);
-}
-
-void GameEffectBossBase::DisPlayScreenEffect()
-{
-	if(screenEffect)
-		FadeAndRemove(exchange(screenEffect, nullptr), {.seconds = 0.5f});
-}
-
-void GameEffectBossBase::DisPlayAwakeEffect()
-{
-	FadeMask(awakeMaskGo, "boss_awake_mask_disappare");
-	DisPlayScreenEffect();
 }
 
 float GameEffectBossBase::SecondsToFullSum() const
@@ -526,66 +527,34 @@ void GameEffectBossBase::EndShow(EndTimes times)
 	});
 }
 
+void GameEffectBossBase::Cheer()
+{
+	constexpr float DELAY_SECONDS = 0.5f;
+	constexpr float INTERVAL_SECONDS = 2.4f;
+	constexpr float GROWTH_SECONDS = 0.3f;
+	constexpr float GROWN_SCALE = 1.09f;
+	PutOnStage(ShowCheering(bossPicture, fishResId), 0.3f);
+	KeepPanelInFront();
+	const bool isFirstCheer = !exchange(hasCheered, true);
+	if(!isFirstCheer || IsInBubble())
+		return;
+
+	HideCounter();
+	auto give = [this] {
+		ThrowGifts();
+		if(!partOnStage)
+			return;
+		if(Ref<Node> boss = partOnStage->Find("him"))
+			RunAction(boss, ScaleBy(GROWTH_SECONDS, GROWN_SCALE)->Ease(EaseType::BackOut));
+	};
+	for(float moment = DELAY_SECONDS; moment < SecondsToFullSum(); moment += INTERVAL_SECONDS)
+		After(moment, give);
+}
+
 void GameEffectBossBase::AnnounceEnd()
 {
 	if(EndOnce())
 		EventCenter::Trigger("boss_end", EndEvent());
-}
-
-Ref<Node> GameEffectBossBase::PutOnStage(Ref<Node> part, float overlap)
-{
-	Ref<Node> before = partOnStage;
-	partOnStage = part;
-	if(before && before != part)
-		Destroy(before, overlap);
-	return part;
-}
-
-void GameEffectBossBase::ShowFallenBoss()
-{
-	if(Ref<Node> boss = PutOnStage(LoadPart("boss_himself", BOSS_PLACE))) {
-		SetBossPicture(boss, bossPicture, fishResId);
-		FitToStage(boss);
-	}
-}
-
-void GameEffectBossBase::CountAhead(EarlyCount count)
-{
-	const float seconds = count.seconds.Length() - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS;
-	After(count.seconds.from, [this, fraction = count.fraction, seconds] {
-		const int64_t sum = int64_t(double(gain) * double(fraction));
-		CountTo(max(sum, roundGain), seconds);
-	});
-}
-
-Ref<Node> GameEffectBossBase::PlayRound(const Text &modelName, float burstDelay, float requestDelay, float overlap)
-{
-	++roundCounter;
-	Ref<Node> model = PutOnStage(LoadStagePart(modelName), overlap);
-	After(burstDelay, [this] { _ExplodeEffect(); });
-	After(requestDelay, [this] { _CaleExplodeFish(); });
-	return model;
-}
-
-void GameEffectBossBase::ShowRound(Args args, float seconds)
-{
-	// The round's fish are counted this much later: until then, not all of their gains have arrived.
-	constexpr float GAINS_KNOWN_AT_SECONDS = 0.05f;
-	auto answer = ReadArgs<BossRound>(args);
-	if(answer.fishId != fishId || !IsCaught())
-		return;
-	CountTo(max(answer.gain, roundGain), seconds);
-	After(GAINS_KNOWN_AT_SECONDS, [this] { _AwakeExplodeEffect(); });
-}
-
-void GameEffectBossBase::CountTo(int64_t sum, float seconds)
-{
-	roundGain = sum;
-	// The count to the full gain ends just before the big win.
-	if(sum == gain)
-		seconds = max(seconds, SecondsToFullSum() - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS);
-	if(EnsureRoundNumber())
-		roundRollingNumberGo->StartRolling(sum, seconds);
 }
 
 Ref<Node> GameEffectBossBase::LoadPart(const Text &name, Vec2 at, float seconds)
@@ -608,10 +577,20 @@ Ref<Node> GameEffectBossBase::LoadStagePart(const Text &name, float seconds)
 	return part;
 }
 
-void GameEffectBossBase::KeepPanelInFront()
+Ref<Node> GameEffectBossBase::Burst(const Text &name)
 {
-	if(carrierBallPanel)
-		carrierBallPanel->ToLast();
+	constexpr float BURST_SECONDS = 5;
+	PlaySound("explode");
+	return LoadBurst(name, BURST_SECONDS);
+}
+
+Ref<Node> GameEffectBossBase::LoadBurst(const Text &name, float seconds)
+{
+	Ref<Node> burst = LoadStagePart(name, seconds);
+	Ref<Node> behind = partOnStage ? partOnStage->Find("bursts") : nullptr;
+	if(burst && behind)
+		burst->AttachTo(behind);
+	return burst;
 }
 
 Ref<Node> GameEffectBossBase::ShrinkInBubble(Ref<Node> part, float scale)
@@ -620,6 +599,60 @@ Ref<Node> GameEffectBossBase::ShrinkInBubble(Ref<Node> part, float scale)
 		part->localScale = part->localScale * scale;
 	return part;
 }
+
+Ref<Node> GameEffectBossBase::PutOnStage(Ref<Node> part, float overlap)
+{
+	Ref<Node> before = partOnStage;
+	partOnStage = part;
+	if(before && before != part)
+		Destroy(before, overlap);
+	return part;
+}
+
+void GameEffectBossBase::ShowFallenBoss()
+{
+	if(Ref<Node> boss = PutOnStage(LoadPart("boss_himself", BOSS_PLACE))) {
+		SetBossPicture(boss, bossPicture, fishResId);
+		FitToStage(boss);
+	}
+}
+
+// The boss is loaded later, in front of the rays.
+void GameEffectBossBase::ShowRays(Vec2 at)
+{
+	if(Ref<Node> ray = LoadPart("drop_ray", at, 3))
+		FitToStage(ray);
+}
+
+void GameEffectBossBase::FadeIn(Ref<Node> part)
+{
+	part->GetOrAdd<CanvasGroup>()->alpha = 0;
+	RunAction(part, CanvasGroupAlphaFadeTo(1, 1));
+}
+
+void GameEffectBossBase::FadeMask(Ref<Node> &mask, const char *state)
+{
+	constexpr float FADE_SECONDS = 1;
+	if(!mask)
+		return;
+	if(Ref<Animator> animator = mask->FindFirst<Animator>())
+		animator->Play(state);
+	Destroy(exchange(mask, nullptr), FADE_SECONDS);
+}
+
+void GameEffectBossBase::PlayScreenEffect()
+{
+	if(!screenEffect && !IsInBubble())
+		screenEffect = screenEdgeEffect.empty() ? nullptr : Load(screenEdgeEffect);
+}
+
+void GameEffectBossBase::DisPlayScreenEffect()
+{
+	if(screenEffect)
+		FadeAndRemove(exchange(screenEffect, nullptr), {.seconds = 0.5f});
+}
+
+void GameEffectBossBase::CameraEffect() { ShakeStrongly(); }
 
 void GameEffectBossBase::PlayBossSound(const char *suffix) { PlaySound("boss_" + to_string(fishResId) + suffix); }
 
@@ -639,49 +672,14 @@ void GameEffectBossBase::EndMusic()
 		EventCenter::Trigger("special_game_music_end", {exchange(currentMusic, "")});
 }
 
-void GameEffectBossBase::FadeMask(Ref<Node> &mask, const char *state)
+void GameEffectBossBase::BGMusicEnd()
 {
-	constexpr float FADE_SECONDS = 1;
-	if(!mask)
-		return;
-	if(Ref<Animator> animator = mask->FindFirst<Animator>())
-		animator->Play(state);
-	Destroy(exchange(mask, nullptr), FADE_SECONDS);
+	constexpr float END_MUSIC_SECONDS = 2.3f;
+	SwitchMusic(isAwake ? fightEndMusicAwake : fightEndMusic);
+	After(END_MUSIC_SECONDS, [this] { EndMusic(); });
 }
 
-void GameEffectBossBase::FadeIn(Ref<Node> part)
-{
-	part->GetOrAdd<CanvasGroup>()->alpha = 0;
-	RunAction(part, CanvasGroupAlphaFadeTo(1, 1));
-}
-
-// Rays of light for the carrier. The boss is loaded later, in front of them.
-void GameEffectBossBase::ShowRays(Vec2 at)
-{
-	if(Ref<Node> ray = LoadPart("drop_ray", at, 3))
-		FitToStage(ray);
-}
-
-// The panel is centred together with the face that stands out of it on the left.
-Vec2 GameEffectBossBase::TakeBossPanelPlace()
-{
-	constexpr float FACE_OVERHANG = 52;
-	return TakePanelPlace() + (IsInBubble() ? Vec2{} : Vec2{FACE_OVERHANG / 2, 0});
-}
-
-Vec2 GameEffectBossBase::TakePlaceOverSeat(float height)
-{
-	constexpr Vec2 BALL_SIZE{0, 110};
-	if(IsInBubble())
-		return height > PANEL_HEIGHT ? Vec2{} : TakePanelPlace();
-	const Vec2 size = PANEL_SIZE + PANEL_MARGIN;
-	// The boss comes without a ball, and its sum is shown below it.
-	if(!ComesInBall())
-		return WinPanelPlaces::Reserve(node, size, {Position::GetPositionOverSeatUI(relativeSeat, PANEL_HEIGHT, size.x)});
-	const float middleHeight = PANEL_HEIGHT + BALL_SIZE.y / 2;
-	const Vec2 middle = WinPanelPlaces::ReserveOverSeat(node, PANEL_SIZE + BALL_SIZE, relativeSeat, middleHeight);
-	return middle + Position::Inward(relativeSeat) * (height - middleHeight);
-}
+bool GameEffectBossBase::ShowsItem(int itemId) const { return itemId == ItemId::COIN; }
 
 void GameEffectBossBase::CountAsRunning()
 {
@@ -707,7 +705,7 @@ void GameEffectBossBase::BeginShow()
 	if(Ref<FishNode> fish = GameView::FindFish(fishId))
 		TableFaces::FreeBossPlace(fish->node);
 
-	TakeStageOrBubble();
+	EnterStageOrBubble();
 	fishPos = FromScreen(GameView::FindFishPosUI(fishId).value_or(Vec2()));
 	CountAsRunning();
 	if(Game::IsOwnSeat(seatId))
@@ -726,7 +724,7 @@ void GameEffectBossBase::BeginShow()
 			SwitchMusic(fightMusic);
 	});
 
-	TakeFish(fishId);
+	TakeOverFish(fishId);
 	if(caughtFish)
 		partOnStage = caughtFish->node;
 }

@@ -37,15 +37,25 @@ public:
 	// How many bosses are in their shows.
 	static inline PerPlayer<int> runningShows = 0;
 
+	// The cannon that has caught the boss.
+	int catchWeaponId = 0;
+	// How many rounds this catch brings: one for the catch itself, and those that the server has added.
+	int round = 0;
+	// How many of them have begun.
+	int roundCounter = 0;
+	// How many rounds a catch of this boss can bring.
+	int maxRound = 0;
 	// The gain of all rounds so far.
 	int64_t roundGain = 0;
-	int catchWeaponId = 0;
-	// How many rounds this catch brings.
-	int round = 0;
-	// How many rounds have begun.
-	int roundCounter = 0;
-	// How many rounds there are at the most.
-	int maxRound = 0;
+	// The gain of a single round comes in a ball, without a show.
+	bool isCarrierBall = false;
+	// From this round on the boss is awake.
+	int awakeRound = 5;
+	// By how many seconds each round lasts longer then.
+	float awakeRaiseTime = 2;
+	bool isAwake = false;
+	// Seconds by which the big win comes later.
+	float bigWinDelayTime = 1;
 
 	// From here to `screenEdgeEffect`: the boss's row in ct_boss_base_effect. "extend" stands for the greater last round that some bosses
 	// have.
@@ -59,6 +69,8 @@ public:
 	Text effectPrefab, explodePrefab, carrierPrefab, carrierBallPrefab, extendEffectPrefab, screenEdgeEffect;
 	// The music that announces the boss.
 	Text bgMusic;
+	// No other boss of the kind follows, so that music ends with this one.
+	bool isLastWave = false;
 	Text fightMusic = "boss_event_start", fightEndMusic = "boss_event_end";
 	Text fightMusicAwake = "boss_event_start_awake", fightEndMusicAwake = "boss_event_end_awake";
 
@@ -80,17 +92,6 @@ public:
 	Ref<Node> awakeMaskGo;
 	// The part of the show that has the boss now.
 	Ref<Node> partOnStage;
-	// No other boss of the kind follows, so the music ends with this one.
-	bool isLastWave = false;
-	// From this round on the boss is awake.
-	int awakeRound = 5;
-	// By how many seconds each round lasts longer then.
-	float awakeRaiseTime = 2;
-	bool isAwake = false;
-	// The gain of a single round comes in a ball, without a show.
-	bool isCarrierBall = false;
-	// Seconds by which the big win comes later.
-	float bigWinDelayTime = 1;
 
 protected:
 	// The seconds until the last moments of the show.
@@ -116,53 +117,74 @@ protected:
 	// Seconds between the last round and the big win.
 	static constexpr float BIG_WIN_AFTER_SECONDS = 2.5f;
 
+	// The steps of the show, in their order. Bosses override those in which they differ.
+
+	// Reads what the tables say of the boss.
 	virtual void Init();
-	virtual void _CarrierBallPanel();
-	virtual void _DieEventRound();
-	virtual void _ModelEffect();
-	virtual void OnModelEffectFinish();
-	virtual void PlayEndEffect();
-	virtual void _CarrierEffect(Vec2 at);
-	// Begins the fight, with its counter and its music.
-	void OnCarrierShown();
-	virtual void _CounterEffect();
-	virtual void _ExplodeEffect();
-
-	// Plays a burst with its sound, and leaves the camera still.
-	Ref<Node> Burst(const Text &name);
-	// Uses the place for bursts that the part on stage may have: the boss's face stays free.
-	Ref<Node> LoadBurst(const Text &name, float seconds);
-	virtual void PlayAwakeEffect();
-	// Plays the awakening after these seconds, if the boss wakes in the next round.
-	void AwakenForNextRound(float seconds);
-	void BringPanelBack();
-
-	// While the sum grows, the boss throws up gold again and again, and swells with pride each time.
-	void Cheer();
-	virtual void ThrowGifts() { LoadBurst("boss_gives", 3); }
-	// Finds the fish that burst in this round, and asks the server what they bring.
-	virtual void _CaleExplodeFish();
-	virtual void CameraEffect();
-	virtual void BGMusicEnd();
-
-	// Whether the show presents the item; others fall out of the boss.
-	virtual bool ShowsItem(int itemId) const;
 	// Begins the show if the message tells that this boss was caught, and returns whether it does.
 	bool BeginIfCaught(Args args);
 	// The last hit: the boss shakes, bursts into coins, and cries out.
 	void PlayLastHit();
 	void BossShake();
+	// Plays the show of a boss with rounds, after the last hit.
+	virtual void _DieEventRound();
+	// A token of the boss rises where it was caught, and carries the counter of rounds to the middle.
+	virtual void _CarrierEffect(Vec2 at);
+	// Begins the fight, with its counter and its music.
+	void OnCarrierShown();
+	// Shows the panel with the boss's name, which counts the gain later.
+	virtual void _CarrierBallPanel();
+	// Shows the counter of rounds.
+	virtual void _CounterEffect();
+	// Plays a round.
+	virtual void _ModelEffect();
+	// A round has begun: plans what follows it, the next one or the end.
+	virtual void OnModelEffectFinish();
+	// The burst of a round, which the counter counts.
+	virtual void _ExplodeEffect();
+	// Finds the fish that burst in this round, and asks the server what they bring.
+	virtual void _CaleExplodeFish();
+	// Shows the part of the round's gain that its fish have not brought.
+	void _AwakeExplodeEffect();
+	virtual void PlayEndEffect();
+
+	// The ball that may take the place of a show: it carries the gain from the boss's place to the seat, and counts it there.
+
 	void _DieEventNormal();
 	void _CarrierBallEffect(Vec2 at);
 	void _CarrierBallRollingNum();
-	void _PanelRecovery();
-	void _AwakeExplodeEffect();
 
-	void PlayScreenEffect();
-	// Ends the effect at the screen's edge.
-	void DisPlayScreenEffect();
+	// How rounds run.
+
+	// Plays the next round: its picture, and the seconds until the burst and the request. A missing picture doesn't stop the round.
+	Ref<Node> PlayRound(const Text &modelName, float burstDelay, float requestDelay, float overlap = 0);
+	// Counts up to the response's total within these seconds.
+	void ShowRound(Args args, float seconds);
+	float RoundLength(int number) const { return roundTime + (number >= awakeRound ? awakeRaiseTime : 0); }
+	bool IsAwakeRound() const { return roundCounter >= awakeRound; }
+	// Plays the awakening after these seconds, if the boss wakes in the next round.
+	void AwakenForNextRound(float seconds);
+	virtual void PlayAwakeEffect();
 	// Ends what PlayAwakeEffect has begun.
 	void DisPlayAwakeEffect();
+
+	// How the panel counts the gain, and where it stands.
+
+	void CountTo(int64_t sum, float seconds);
+	// Counts up to that part of the gain before the server's response, once the player has read the boss's name.
+	void CountAhead(EarlyCount count);
+	// Counts the coins that burst out when the boss falls, before the first round.
+	void CountFirstCoins() { CountAhead({.seconds = {3.3f, 11}, .fraction = 0.03f}); }
+	Vec2 ReserveBossPanelPlace();
+	// Reserves the last place of the boss's panel, or of the ball above it.
+	Vec2 ReservePlaceOverSeat(float height);
+	void KeepPanelInFront();
+	// The panel had moved aside for another one with a score, which may have gone by now.
+	void BringPanelBack();
+	// Sends the panel to the seat, where it fades.
+	void _PanelRecovery();
+
+	// How the show ends.
 
 	// Says when the show will play its big win: the panel has counted to the whole gain by then.
 	void ExpectBigWinIn(float seconds) { bigWinTime = Time::GameTime() + double(seconds); }
@@ -174,48 +196,53 @@ protected:
 	void EndWithGold(float lastBlowAt, float endAt);
 	// Plays the last part of the show, with AnnounceEnd, the big win and the destruction at these moments.
 	void EndShow(EndTimes times);
+	// While the sum grows, the boss throws up gold again and again, and swells with pride each time.
+	void Cheer();
+	virtual void ThrowGifts() { LoadBurst("boss_gives", 3); }
 	// Triggers boss_end, although the show may still play.
 	void AnnounceEnd();
 
-	// Whether the gain comes in a ball, without a show.
-	bool ComesInBall() const { return isCarrierBall && round == 1; }
-	bool IsAwakeRound() const { return roundCounter >= awakeRound; }
-	float RoundLength(int number) const { return roundTime + (number >= awakeRound ? awakeRaiseTime : 0); }
+	// The show's pictures, movements and sounds.
+
+	// Loads a picture below the score, which only the ball may cover. Removes it after `seconds`; 0 leaves it to the end of the show.
+	Ref<Node> LoadPart(const Text &name, Vec2 at, float seconds = 0);
+	// Loads a picture as large as the stage, or as the bubble of a small show.
+	Ref<Node> LoadStagePart(const Text &name, float seconds = 0);
+	// Plays a burst with its sound, and leaves the camera still.
+	Ref<Node> Burst(const Text &name);
+	// Uses the place for bursts that the part on stage may have: the boss's face stays free.
+	Ref<Node> LoadBurst(const Text &name, float seconds);
+	// Shrinks a picture in a small show: a bubble has no room for spread wings or long leaps.
+	Ref<Node> ShrinkInBubble(Ref<Node> part, float scale);
 	// Replaces the part on stage, which stays for `overlap` more seconds: the boss is always in sight.
 	Ref<Node> PutOnStage(Ref<Node> part, float overlap = 0);
 	// The part on stage stays when the next one comes.
 	void KeepPartOnStage() { partOnStage = nullptr; }
 	// Shows the fallen boss until the first round begins.
 	void ShowFallenBoss();
-	// Counts up to that part of the gain before the server's response, once the player has read the boss's name.
-	void CountAhead(EarlyCount count);
-	// Counts the coins that burst out when the boss falls, before the first round.
-	void CountFirstCoins() { CountAhead({.seconds = {3.3f, 11}, .fraction = 0.03f}); }
-	// Plays the next round: its picture, and the seconds until the burst and the request. A missing picture doesn't stop the round.
-	Ref<Node> PlayRound(const Text &modelName, float burstDelay, float requestDelay, float overlap = 0);
-	// Counts up to the response's total within these seconds.
-	void ShowRound(Args args, float seconds);
-	void CountTo(int64_t sum, float seconds);
-	// Loads a picture below the score, which only the ball may cover. Removes it after `seconds`; 0 leaves it to the end of the show.
-	Ref<Node> LoadPart(const Text &name, Vec2 at, float seconds = 0);
-	// Loads a picture as large as the stage, or as the bubble of a small show.
-	Ref<Node> LoadStagePart(const Text &name, float seconds = 0);
-	void KeepPanelInFront();
-	// Shrinks a picture in a small show: a bubble has no room for spread wings or long leaps.
-	Ref<Node> ShrinkInBubble(Ref<Node> part, float scale);
+	// Rays of light for the carrier.
+	void ShowRays(Vec2 at);
+	void FadeIn(Ref<Node> part);
+	void FadeMask(Ref<Node> &mask, const char *state);
+	// Lets the edge of the screen glow.
+	void PlayScreenEffect();
+	// Ends that glow.
+	void DisPlayScreenEffect();
+	// Shakes the table at a burst.
+	virtual void CameraEffect();
 	// Plays "boss_1501_bonus" for the suffix "_bonus".
 	void PlayBossSound(const char *suffix);
 	void SwitchMusic(const Text &next);
 	void EndMusic();
-	void FadeMask(Ref<Node> &mask, const char *state);
-	void FadeIn(Ref<Node> part);
-	void ShowRays(Vec2 at);
-	Vec2 TakeBossPanelPlace();
-	// Takes the last place of the boss's panel, or of the ball above it, and returns it.
-	Vec2 TakePlaceOverSeat(float height);
+	// Plays the music that follows the fight.
+	virtual void BGMusicEnd();
 
 	// The boss was caught, and its show has begun.
 	bool IsCaught() const { return phase != Phase::SWIMS; }
+	// Whether the gain comes in a ball, without a show.
+	bool ComesInBall() const { return isCarrierBall && round == 1; }
+	// Whether the show presents the item; others fall out of the boss.
+	virtual bool ShowsItem(int itemId) const;
 	void CountAsRunning();
 
 	// The boss's place on the screen when it was caught.

@@ -91,7 +91,7 @@ void GameEffectBossBaseRole::BeginFight()
 Routine GameEffectBossBaseRole::PlayFakeCoinOnModelPosition(Ref<Node> model, float seconds)
 {
 	constexpr float DELAY_SECONDS = 0.3f, INTERVAL_SECONDS = 0.15f;
-	Ref<GameEffectPositionNode> marker = model ? model->FindFirst<GameEffectPositionNode>(true) : nullptr;
+	Ref<GameEffectPositionNode> marker = model ? model->FindFirst<GameEffectPositionNode>(WITH_HIDDEN) : nullptr;
 	co_await Seconds(DELAY_SECONDS);
 	for(; seconds > 0 && marker; seconds -= INTERVAL_SECONDS) {
 		const Vec3 at = node->ToLocal(marker->node->WorldPos());
@@ -108,7 +108,6 @@ void GameEffectBossBaseXiYou::Init()
 	fightEndMusic = "xiyou_boss_event_end";
 	fightMusicAwake = "xiyou_boss_event_start_awake";
 	fightEndMusicAwake = "xiyou_boss_event_end_awake";
-	bigWinDelayTime = 1;
 	After(SWIM_SOUND_AT_SECONDS, [this] { PlaySound("swim_" + to_string(fishResId)); });
 }
 

@@ -18,8 +18,11 @@ protected:
 	void OnModelEffectFinish() override;
 	void _CaleExplodeFish() override;
 	void PlayEndEffect() override;
+	// Plays the greater last round.
 	virtual Ref<Node> _ExtendModelEffect();
+	// Darkens the table for the rounds.
 	void PlayBlackMask();
+	// Ends that.
 	void DisPlayBlackMask();
 	// Starts the rounds of a boss without a carrier.
 	void BeginFight();

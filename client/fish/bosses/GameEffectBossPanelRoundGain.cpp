@@ -83,7 +83,7 @@ void GameEffectBossPanelRoundGain::ShowAmount(int64_t coins)
 	constexpr float LANE_WIDTH = 116;
 
 	Ref<Node> flash = Instantiate(flashTextGo, root);
-	flash->FindFirst<LabelBase>(true)->text = "+" + Numbers::Format(coins);
+	flash->FindFirst<LabelBase>(WITH_HIDDEN)->text = "+" + Numbers::Format(coins);
 	lane = (lane + 1) % LANES;
 	flash->localPos.x += LANE_WIDTH * float(lane - 1);
 	flash->SetActive(true);

@@ -75,7 +75,7 @@ void GameEffectFish1512::BringGodForward()
 	fishView1512 = Ref<FishView1512>(dynamic_cast<FishView1512 *>(caughtFish->view.Get()));
 	caughtFish->view->SetSpeed(1);
 	RunAction(caughtFish->node, MoveToStage(0.5f, BOSS_PLACE));
-	GameEffect::GoldBigExplode(caughtFish->view, 0, OthersWins::ScaleFor(seatId), seatId);
+	GameEffect::GoldBigExplode(caughtFish->view, {.scale = OthersWins::ScaleFor(seatId), .seatId = seatId});
 	if(caughtFish->view->animatorBone)
 		caughtFish->view->animatorBone->CrossFade("Die", 0.2f);
 	// Hides the prize on the god's robe.
@@ -145,7 +145,6 @@ void GameEffectFish1512::SpecialDie()
 	PlayBossSound("_bigwin");
 }
 
-// The god, the name and the sum stand in front of all that is thrown.
 void GameEffectFish1512::KeepGodInFront()
 {
 	if(!caughtFish)
@@ -179,7 +178,7 @@ void GameEffectFish1512::TurntableEffect()
 {
 	if(carrierBallPanel)
 		Destroy(carrierBallPanel);
-	carrierBallPanel = Load("turntable_goldgod", TakeBossPanelPlace(), 8);
+	carrierBallPanel = Load("turntable_goldgod", ReserveBossPanelPlace(), 8);
 	if(!carrierBallPanel)
 		return;
 

@@ -13,6 +13,7 @@ public:
 	void OnEventFishDie(Args args) override;
 
 private:
+	// Plans the show.
 	void InitEffect();
 	// Moves the god to the place where he is cheered.
 	void BringGodForward();
@@ -20,11 +21,14 @@ private:
 	void PlayFullBag(float seconds);
 	// The god may give away his cannon, too.
 	void CannonEffect();
+	// The god with the full bag falls.
 	void SpecialDie();
+	// The god, the name and the sum stand in front of all that is thrown.
 	void KeepGodInFront();
 	void GiveIngots();
 	void ThrowGifts() override;
 	static void PlayThrow(Ref<Node> hands);
+	// A wheel takes the place of the panel, and counts the gain to its end.
 	void TurntableEffect();
 
 	Ref<FishView1512> fishView1512;

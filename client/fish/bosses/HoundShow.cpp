@@ -25,7 +25,8 @@ void GameEffectFish1503::_ModelEffect()
 	After(LEAP_AT_SECONDS, [setSpeed] { setSpeed(0.15f); });
 	After(LANDING_AT_SECONDS, [this, setSpeed] {
 		setSpeed(1.5f);
-		Audio::PlayEffect("boss_1503_bark", true, node);
+		constexpr bool IS_3D = true;
+		Audio::PlayEffect("boss_1503_bark", IS_3D, node);
 	});
 
 	OnModelEffectFinish();

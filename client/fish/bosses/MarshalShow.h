@@ -3,7 +3,7 @@
 #include "GameEffectBossBaseRole.h"
 
 namespace Rivu {
-// The marshal brings his rake down.
+// The marshal brings his rake down. Coins spring from its prongs.
 class GameEffectFish1527 : public GameEffectBossBaseXiYou {
 public:
 	void OnEventBOSSEvent(const Text &moment, Ref<Node> sender) override;
@@ -13,6 +13,7 @@ protected:
 	Ref<Node> _ExtendModelEffect() override;
 
 private:
+	// The table swells until the rake comes down, and trembles then.
 	void CameraScaleEffect();
 };
 }

@@ -12,6 +12,7 @@ protected:
 	void CameraEffect() override { Shake({.seconds = 1.5f, .strength = 0.1f}); }
 
 private:
+	// The table swings with his staff.
 	void CameraScaleEffect();
 };
 }

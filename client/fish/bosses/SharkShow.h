@@ -9,7 +9,9 @@ protected:
 	void _ModelEffect() override;
 
 private:
+	// The direction from which the shark comes in this round.
 	Vec3 _CalcRotation() const;
+	// The hail of torpedoes.
 	void _ModelEffectExtended();
 };
 }

@@ -11,7 +11,9 @@ protected:
 	void CameraEffect() override;
 
 private:
+	// The last strike.
 	void _ModelEffectFinal();
+	// The lightning, which comes before the thunder.
 	void _ExplodeEffect01();
 };
 }

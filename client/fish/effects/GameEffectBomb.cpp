@@ -38,7 +38,7 @@ void GameEffectBomb::Init(const WeaponFish &caught, int burstTimes)
 		NetSender::SbombLocs(burstPosList, skillId, seatId);
 	}
 
-	Ref<FishNode> crab = TakeFish(fishId);
+	Ref<FishNode> crab = TakeOverFish(fishId);
 	if(!crab)
 		return Destroy(node);
 	sbomb_go = crab->node;

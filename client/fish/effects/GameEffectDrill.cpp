@@ -39,7 +39,7 @@ void GameEffectDrill::Init(const WeaponFish &crab)
 	constexpr float ARRIVAL_SECONDS = 3.1f;
 	BeginFor(crab);
 	speed = FULL_SPEED;
-	TakeNextTouch();
+	CaptureNextTouch();
 
 	// The drill sticks far out of the barrel.
 	ShowTitle("drill_panel", 256, HINT_HEIGHT);
@@ -188,7 +188,7 @@ void GameEffectDrill::ShowFireHint()
 void GameEffectDrill::PrepareToFire()
 {
 	// Before drills that still approach.
-	TakeNextTouch();
+	CaptureNextTouch();
 	if(PlayerInfo *player = Game::players.Get(seatId))
 		player->BeginDrill();
 	EventCenter::Trigger("drill_set", {seatId});

@@ -122,8 +122,8 @@ namespace {
 }
 
 bool GameEffectDrop::HasGoldEffect(int code) { return code > NUMBER && code < BIGWIN; }
-void GameEffectDrop::OnEventCatchSuccess(Args args) { DropItems(args, false); }
-void GameEffectDrop::OnSurvivorDrop(Args args) { DropItems(args, true); }
+void GameEffectDrop::OnEventCatchSuccess(Args args) { DropItems(args, CAUGHT); }
+void GameEffectDrop::OnSurvivorDrop(Args args) { DropItems(args, FIGHTS_ON); }
 
 void GameEffectDrop::OnEventSkillExplode(Args args)
 {
@@ -269,8 +269,9 @@ Routine GameEffectDrop::DropCards(Catch caught, int itemId, int64_t count)
 	DropLaser(caught, itemId, count);
 }
 
-void GameEffectDrop::DropItems(Args args, bool isFishAlive)
+void GameEffectDrop::DropItems(Args args, Outcome outcome)
 {
+	const bool isFishAlive = outcome == FIGHTS_ON;
 	auto event = ReadArgs<FishCaught>(args);
 	optional<Catch> caught = CatchOf(event.seatId, event.fishId, event.weaponId, event.isRecovery);
 	if(!caught)

@@ -50,7 +50,10 @@ public:
 
 private:
 	Routine DropCards(Catch caught, int itemId, int64_t count);
-	void DropItems(Args args, bool isFishAlive);
+	// Whether the fish was caught, or fights on.
+	enum Outcome { CAUGHT, FIGHTS_ON };
+
+	void DropItems(Args args, Outcome outcome);
 	// Shows one item of a catch, whatever it is.
 	void Drop(Catch caught, const MsgCommonItem &item);
 	// Drops the item in the next frame, after all listeners have handled the catch.

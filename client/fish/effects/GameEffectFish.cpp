@@ -105,7 +105,7 @@ void GameEffectFish::OnEventFishCatch(Args args)
 	for(int code : row->dieEffect) {
 		auto effect = DieEffects().find(code);
 		if(code == DieEffect::COIN_EXPLODE_BIG)
-			effects.GoldBigExplode(fish, 1, scale, taken.seatId);
+			effects.GoldBigExplode(fish, {.delay = 1, .scale = scale, .seatId = taken.seatId});
 		else if(effect == DieEffects().end())
 			continue;
 		else if(auto *forFish = get_if<FishEffect>(&effect->second))

@@ -67,7 +67,7 @@ void GameEffectFishDragonPlate::OnFrame()
 
 void GameEffectFishDragonPlate::OnDisable()
 {
-	AllowFire(true);
+	SetFireBlocked(false);
 	WeaponShow::OnDisable();
 }
 
@@ -107,7 +107,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		co_await Seconds(WON_FIELD_SECONDS);
 		InitRollingNumberText();
 		co_await Seconds(COUNT_SECONDS);
-		BigWin(plateUI->node, true);
+		BigWin(plateUI->node, SumStyle::WHOLE);
 		co_await Seconds(BIG_WIN_SECONDS);
 	}
 
@@ -175,7 +175,19 @@ Routine GameEffectFishDragonPlate::TurnRings()
 
 void GameEffectFishDragonPlate::InitPlateUI()
 {
-	// The needle points away from the seat. The amount that it stops at is upright for the player.
+	FillFields();
+	ShowGrandPrize();
+	plateUI->reading->node->localPos = SumPoint();
+	plateUI->won->localPos = SumPoint();
+
+	SetFireBlocked(true);
+	Shake({.seconds = 1, .strength = 0.05f});
+	SwingTable({{.x = 1.2f, .y = 1.2f, .seconds = 0}, {.x = 1, .y = 1, .seconds = 1}});
+}
+
+// The needle points away from the seat. The amount that it stops at is upright for the player.
+void GameEffectFishDragonPlate::FillFields()
+{
 	const float turn = Position::IsAtTop(relativeSeat) ? 180 : 0;
 	plateUI->root->localEuler.z = turn;
 	for(int i = 0; i < min(plateUI->texts.Size(), GRAND); ++i) {
@@ -186,29 +198,25 @@ void GameEffectFishDragonPlate::InitPlateUI()
 		amount->node->SetActive(Game::IsOwnSeat(seatId));
 	}
 	plateUI->goldEffect->Parent()->localEuler.z += turn;
+}
 
-	// On another player's plate, the cannon is in their place.
+// Shows the grand prize beside the plate, below its name. On another player's plate, the cannon is in their place.
+void GameEffectFishDragonPlate::ShowGrandPrize()
+{
+	constexpr float NAME_HEIGHT = 92;
 	for(Ref<Node> caption : {plateUI->nameGo, plateUI->titleGo})
 		caption->SetActive(Game::IsOwnSeat(seatId));
+	if(!Game::IsOwnSeat(seatId))
+		return;
 
+	plateUI->node->Get<Animator>()->Play("own");
+	plateUI->nameGo->localPos = SumPoint() + Vec2{0, NAME_HEIGHT};
+	plateUI->titleGo->localPos = SumPoint();
 	plateUI->titleText->text = Numbers::Format(scores[GRAND]);
-	plateUI->reading->node->localPos = SumPoint();
-	plateUI->won->localPos = SumPoint();
 	plateUI->titleGo->localScale = {0, 0, 1};
 	Obj<GAction> appear = Sequence({ScaleTo(0.2f, 1.2f), ScaleTo(0.1f, 1)});
 	Obj<GAction> disappear = Sequence({ScaleTo(0.1f, 1.2f), ScaleTo(0.2f, 0)});
 	RunAction(plateUI->titleGo, Sequence({appear, DelayTime(2), disappear, RemoveSelf()}));
-
-	if(Game::IsOwnSeat(seatId)) {
-		constexpr float NAME_HEIGHT = 92;
-		plateUI->node->Get<Animator>()->Play("own");
-		plateUI->titleGo->localPos = SumPoint();
-		plateUI->nameGo->localPos = SumPoint() + Vec2{0, NAME_HEIGHT};
-	}
-
-	AllowFire(false);
-	Shake({.seconds = 1, .strength = 0.05f});
-	SwingTable({{.x = 1.2f, .y = 1.2f, .seconds = 0}, {.x = 1, .y = 1, .seconds = 1}});
 }
 
 void GameEffectFishDragonPlate::StartRotate(int ring)
@@ -294,12 +302,10 @@ void GameEffectFishDragonPlate::InitRollingNumberText()
 	OthersWins::PlayOwnSound("boss_1410_countdown", seatId);
 }
 
-void GameEffectFishDragonPlate::AllowFire(bool isAllowed)
+void GameEffectFishDragonPlate::SetFireBlocked(bool isBlocked)
 {
-	if(isFireBlocked == !isAllowed)
-		return;
-	isFireBlocked = !isAllowed;
-	EventCenter::Trigger("fire_allow", ToArgs(FireAllowed{.seatId = seatId, .isAllowed = isAllowed}));
+	if(exchange(isFireBlocked, isBlocked) != isBlocked)
+		EventCenter::Trigger("fire_allow", ToArgs(FireAllowed{.seatId = seatId, .isAllowed = !isBlocked}));
 }
 
 REFLECT(GameEffectDragonPlate, Component)

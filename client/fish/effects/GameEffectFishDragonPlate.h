@@ -7,13 +7,27 @@ namespace Rivu {
 class GameEffectDragonPlate : public Component {
 public:
 	List<Ref<Node>> plates;
+	// The amounts on the fields, without the grand prize.
 	List<Ref<LabelBase>> texts;
 	// For each ring, a light that comes on when it is done.
 	List<Ref<Node>> arrowBlueEffect;
 	// For each ring, a light on the winning field.
 	List<Ref<Node>> textBlueEffect;
-	Ref<Node> goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, nameGo, root, won;
-	Ref<LabelBase> titleText, reading;
+	// Light up behind the plate when the first ring leads to the second, and the second to the third.
+	Ref<Node> plateLight, carrierFire;
+	// Shines on the grand prize.
+	Ref<Node> goldEffect;
+	// Flashes when a ring stops.
+	Ref<Node> stopEffect;
+	// The rings and the needle, which turn together to face the seat.
+	Ref<Node> root;
+	Ref<Node> needle;
+	// Beside the plate: its name, and the grand prize.
+	Ref<Node> nameGo, titleGo;
+	Ref<LabelBase> titleText;
+	// Beside the plate, too: the amount below the needle, and the light behind the one that is won.
+	Ref<LabelBase> reading;
+	Ref<Node> won;
 };
 
 // A roulette at the cannon that has caught the dragon plate fish. It turns ring after ring until it stops at the server's choice:
@@ -43,6 +57,8 @@ private:
 	// Turns ring after ring, up to the one with the winning field.
 	Routine TurnRings();
 	void InitPlateUI();
+	void FillFields();
+	void ShowGrandPrize();
 	void StartRotate(int ring);
 	// Place of the amount below the needle, then of the payout.
 	Vec2 SumPoint() const;
@@ -51,7 +67,7 @@ private:
 	void FinishEffect(int ring);
 	void FinalRewardEffect();
 	void InitRollingNumberText();
-	void AllowFire(bool isAllowed);
+	void SetFireBlocked(bool isBlocked);
 
 	// The amount of each field.
 	Scores scores{};

@@ -17,12 +17,12 @@ void GameEffectHammer::Init(const WeaponFish &caught)
 {
 	constexpr float ARRIVAL_SECONDS = 3;
 	BeginFor(caught);
-	TakeStageOrBubble();
+	EnterStageOrBubble();
 	ShowTitle("hammer_panel");
 	if(titlePanel && !IsInBubble())
-		titlePanel->localPos = TakePanelPlace();
+		titlePanel->localPos = ReservePanelPlace();
 
-	if(Ref<FishNode> crab = TakeFish(fishId)) {
+	if(Ref<FishNode> crab = TakeOverFish(fishId)) {
 		if(IsInBubble())
 			FitToStage(crab->node);
 		RunAction(crab->node, IsInBubble() ? MoveToStage(2, BUBBLE_PLACE, BUBBLE_CRAB_SCALE) : MoveToStage(2, {}, CRAB_SCALE));
@@ -88,7 +88,7 @@ void GameEffectHammer::ShowWin()
 	ShowWheel("gold_hammer_turntable");
 	ReleaseGain();
 	// The crab has paid: the stage is free.
-	ReleaseStage();
+	LeaveStage();
 	if(caughtFish)
 		RunAction(caughtFish->node, Sequence({ScaleTo(0.4f, 0), RemoveSelf()}));
 }

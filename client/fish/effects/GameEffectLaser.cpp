@@ -27,7 +27,7 @@ void GameEffectLaser::Init(int newSeatId, int newSkillId)
 {
 	Begin(newSeatId, clamp<int>(newSkillId, SkillId::LASER1, SkillId::LASER4));
 	readyFire = true;
-	TakeNextTouch();
+	CaptureNextTouch();
 }
 
 void GameEffectLaser::OnFrame()

@@ -28,7 +28,7 @@ namespace {
 void GameEffectNbomb::Init(int newSeatId, int newSkillId)
 {
 	Begin(newSeatId, newSkillId);
-	TakeNextTouch();
+	CaptureNextTouch();
 }
 
 void GameEffectNbomb::OnEventBombFire(Args args)
@@ -38,7 +38,7 @@ void GameEffectNbomb::OnEventBombFire(Args args)
 	if(fired.seatId != seatId)
 		return;
 
-	Cancel(&GameEffectNbomb::TakeNextTouch);
+	Cancel(&GameEffectNbomb::CaptureNextTouch);
 	target = Position::Percent2ValueUI(fired.aim.x, fired.aim.y);
 	LaunchNbomb();
 	CallIn(&GameEffectNbomb::Land, FLIGHT_SECONDS);
@@ -74,7 +74,7 @@ void GameEffectNbomb::OnTouchEnd(Vec2 point)
 	ReleaseTouch();
 
 	// Without an answer, the player may throw again.
-	CallIn(&GameEffectNbomb::TakeNextTouch, ANSWER_SECONDS);
+	CallIn(&GameEffectNbomb::CaptureNextTouch, ANSWER_SECONDS);
 	Destroy(node, MAX_SECONDS);
 }
 

@@ -39,10 +39,10 @@ namespace {
 void GameEffectRuLaiShenZhang::Init(const WeaponFish &caught, int strikes, const HeldPayout &payout)
 {
 	Begin(caught.seatId, SkillId::PALM);
-	TakeStageOrBubble();
+	EnterStageOrBubble();
 	round = clamp(strikes, 1, MAX_STRIKES);
 	SetPayout(payout);
-	fish = TakeFish(caught.fishId);
+	fish = TakeOverFish(caught.fishId);
 	Run(&GameEffectRuLaiShenZhang::Play);
 }
 
@@ -138,7 +138,7 @@ Routine GameEffectRuLaiShenZhang::Celebrate()
 	BringSumForward();
 	co_await Seconds(CHEER_SECONDS);
 
-	ReleaseStage();
+	LeaveStage();
 	co_await Seconds(REST_SECONDS);
 	EndEffect();
 }
@@ -205,13 +205,13 @@ Ref<Node> GameEffectRuLaiShenZhang::LoadPart(const Text &name, float seconds)
 
 void GameEffectRuLaiShenZhang::InitTitlePanel()
 {
-	titlePanel = Load("panel_" + to_string(fishResId), TakePanelPlace());
+	titlePanel = Load("panel_" + to_string(fishResId), ReservePanelPlace());
 	if(!titlePanel)
 		return;
 	// The title stands behind the hand and in front of the light.
 	titlePanel->SetSiblingIndex(1);
 	StylePanel(titlePanel);
-	gainText = titlePanel->FindFirst<RollingNumber>(true);
+	gainText = titlePanel->FindFirst<RollingNumber>(WITH_HIDDEN);
 	gainTextMask = titlePanel->Find("mask");
 }
 
@@ -274,7 +274,7 @@ void GameEffectRuLaiShenZhang::SendPanelToSeat()
 	if(!titlePanel)
 		return;
 	const Vec2 target = IsInBubble()
-		? TakePanelPlace()
+		? ReservePanelPlace()
 		: WinPanelPlaces::ReserveOverSeat(node, PanelSize(), relativeSeat, HEIGHT_OVER_SEAT);
 	RunAction(titlePanel, MoveTo(2, target)->Ease(EaseType::CubicOut));
 }

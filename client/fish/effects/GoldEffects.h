@@ -7,6 +7,13 @@
 namespace Rivu {
 class FlyingCoins;
 
+// How the window of a big win shows its sum.
+enum class SumStyle {
+	COUNTS_UP,
+	// All at once: the player has already seen the sum grow.
+	WHOLE,
+};
+
 // The place where the coins of a catch are shown as a number.
 enum class AmountPlace {
 	BESIDE_FISH,

@@ -189,7 +189,7 @@ void GameEffectDropLaser::ThrowCards(int seatId, int count, Vec2 from)
 	const float scale = OthersWins::ScaleFor(seatId);
 	for(int i = 0; i < count; ++i) {
 		Ref<Node> card = i ? Instantiate(item, node) : item;
-		card->FindFirst<Image>(true)->sprite = icon->sprite;
+		card->FindFirst<Image>(WITH_HIDDEN)->sprite = icon->sprite;
 		card->localPos = from;
 		card->localScale = {0, 0, 1};
 
@@ -225,7 +225,7 @@ void GameEffectLaserDrop::OnStart()
 	bigWinIcon->sprite = Asset::LoadSprite("atlas_dragon", "dragon_laser_" + to_string(itemId));
 
 	if(UI::EffectUpperRoot)
-		bigWinGo->SetParent(UI::EffectUpperRoot, false);
+		bigWinGo->AttachTo(UI::EffectUpperRoot);
 	bigWinGo->SetActive(true);
 	HeldGains::Release(goldEvtId);
 	HeldGains::Release(laserEvtId);

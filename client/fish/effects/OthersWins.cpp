@@ -26,7 +26,7 @@ namespace {
 		frame->SetSiblingIndex(win->SiblingIndex());
 		frame->localScale = {scale, scale, 1};
 		frame->Add<WinFrame>()->win = win;
-		win->SetParent(frame, false);
+		win->AttachTo(frame);
 		win->localPos = {};
 		return frame;
 	}
@@ -58,7 +58,7 @@ void OthersWins::MakeSilver(Ref<LabelBase> sum)
 void OthersWins::MakeSilver(Ref<Node> win, int seatId)
 {
 	if(Game::IsOthersSeat(seatId)) {
-		for(Ref<LabelBase> text : win->FindAll<LabelBase>(true))
+		for(Ref<LabelBase> text : win->FindAll<LabelBase>(WITH_HIDDEN))
 			MakeSilver(text);
 	}
 }

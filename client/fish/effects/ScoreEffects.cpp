@@ -206,7 +206,7 @@ void GameEffectBigwin::OnFrame()
 	if(changeOver)
 		return;
 	timer += Time::FrameTime();
-	changeOver = isWhole || timer > durTime;
+	changeOver = style == SumStyle::WHOLE || timer > durTime;
 	text->text = Numbers::Format(changeOver ? gain : RollingAmount(0, double(gain), double(timer / durTime), tailLenth));
 	if(changeOver)
 		HeldGains::Release(evtId);

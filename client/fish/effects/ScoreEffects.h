@@ -1,7 +1,7 @@
 // The numbers of big catches. The caller fills in the fields, and the effect plays by itself.
 #pragma once
 
-#include "Component.h"
+#include "GoldEffects.h"
 
 namespace Rivu {
 // A panel over the seat that has caught the fish: the name of the prize, and the payout. It goes with the player.
@@ -87,8 +87,7 @@ public:
 	int64_t gain = 0;
 	// Id of the held-back amount to release when the number is complete.
 	int evtId = 0;
-	// Shows the whole amount at once: the player has already seen it grow.
-	bool isWhole = false;
+	SumStyle style = SumStyle::COUNTS_UP;
 
 private:
 	// Seconds that the number counts.

@@ -22,7 +22,7 @@ namespace {
 	Ref<Node> FindTable() { return FindByName("Root3D"); }
 
 	// Ends all that moves the table.
-	Ref<Node> TakeTable()
+	Ref<Node> StopTable()
 	{
 		Ref<Node> table = FindTable();
 		if(table) {
@@ -35,7 +35,7 @@ namespace {
 
 	void RunShake(const vector<Vec2> &points, const Actions &zoom)
 	{
-		Ref<Node> table = TableShake::isCustomizeShake ? nullptr : TakeTable();
+		Ref<Node> table = TableShake::isCustomizeShake ? nullptr : StopTable();
 		if(!table)
 			return;
 		RunAction(table, Spawn({Sequence(MovesAlong(points)), Sequence(zoom)}));
@@ -75,7 +75,7 @@ void TableShake::Shake(Shock shock)
 	// A round goes to two points and back, and the last ones fade out.
 	constexpr int FADING_ROUNDS = 4;
 	const int rounds = int(shock.seconds * 30 / 4);
-	Ref<Node> table = rounds < FADING_ROUNDS ? nullptr : TakeTable();
+	Ref<Node> table = rounds < FADING_ROUNDS ? nullptr : StopTable();
 	if(!table)
 		return;
 
@@ -100,7 +100,7 @@ void TableShake::Zoom()
 {
 	if(isCustomizeShake)
 		return;
-	if(Ref<Node> table = TakeTable())
+	if(Ref<Node> table = StopTable())
 		RunAction(table, Sequence({ScaleTo(0.05f, 1.4f), ScaleTo(0.6f, 1)}));
 }
 

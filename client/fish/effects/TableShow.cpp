@@ -58,9 +58,9 @@ Ref<Node> TableShow::Load(const Text &name, Vec2 at, float seconds)
 	part->localPos = at;
 	// Only the player's own show on the stage darkens the table.
 	if(IsInBubble() || Game::IsOthersSeat(seatId)) {
-		for(Ref<TableDimmer> dimmer : part->FindAll<TableDimmer>(true))
+		for(Ref<TableDimmer> dimmer : part->FindAll<TableDimmer>(WITH_HIDDEN))
 			dimmer->node->SetActive(false);
-		for(Ref<TableScenery> scenery : part->FindAll<TableScenery>(true))
+		for(Ref<TableScenery> scenery : part->FindAll<TableScenery>(WITH_HIDDEN))
 			scenery->SetEnabled(false);
 	}
 	if(seconds)
@@ -68,26 +68,26 @@ Ref<Node> TableShow::Load(const Text &name, Vec2 at, float seconds)
 	return part;
 }
 
-Vec2 TableShow::TakePanelPlace()
+Vec2 TableShow::ReservePanelPlace()
 {
 	if(IsInBubble())
 		return Position::Inward(relativeSeat) * ((SUM_HEIGHT - BUBBLE_HEIGHT) / BUBBLE_SCALE);
-	return ReservePanel();
+	return ReservePanelOnStage();
 }
 
 float TableShow::ScaleForSeat() const { return IsInBubble() ? OthersWins::SCALE : OthersWins::ScaleFor(seatId); }
 
-void TableShow::TakeStageOrBubble()
+void TableShow::EnterStageOrBubble()
 {
 	if(!Game::IsOthersSeat(seatId) && TableStage::IsFree())
-		TakeStage();
+		EnterStage();
 	else
-		TakeBubble();
+		EnterBubble();
 }
 
 void TableShow::KeepClear() { WinPanelPlaces::ClearAwayFor(node); }
 
-void TableShow::ReleaseStage()
+void TableShow::LeaveStage()
 {
 	TableStage::Leave(node);
 	for(Ref<Node> *part : {&cheering, &stageLight, &sceneFrame}) {
@@ -98,7 +98,7 @@ void TableShow::ReleaseStage()
 
 void TableShow::EndCount(Ref<Node> countingPanel)
 {
-	ReleaseStage();
+	LeaveStage();
 	// A small show gives up its place with its picture.
 	if(IsInBubble())
 		WinPanelPlaces::Release(node);
@@ -108,12 +108,12 @@ void TableShow::EndCount(Ref<Node> countingPanel)
 		FadeAndRemove(countingPanel, {.seconds = 0.3f});
 }
 
-void TableShow::BigWin(Ref<Node> countingPanel, bool isWhole)
+void TableShow::BigWin(Ref<Node> countingPanel, SumStyle style)
 {
 	EndCount(countingPanel);
 	if(!Game::IsOwnSeat(seatId) || !GameEffect::inst)
 		return;
-	GameEffect::inst->BigWin(gain, exchange(evtId, 0), isWhole);
+	GameEffect::inst->BigWin(gain, exchange(evtId, 0), style);
 }
 
 Ref<Node> TableShow::ShowCheering(const Text &picture, int kind)
@@ -195,13 +195,13 @@ void TableShow::FitToStage(Ref<Node> scene)
 
 	// In a small bubble, full lights would hide the boss.
 	if(IsInBubble()) {
-		for(Ref<Image> light : scene->FindAll<Image>(true)) {
-			if(light->adds)
+		for(Ref<Image> light : scene->FindAll<Image>(WITH_HIDDEN)) {
+			if(light->additive)
 				light->color.a *= LIGHT_ALPHA;
 		}
 	}
 
-	scene->SetParent(sceneFrame->Find("scene/actors"), false);
+	scene->AttachTo(sceneFrame->Find("scene/actors"));
 }
 
 Obj<GAction> TableShow::MoveToStage(float seconds, Vec2 at, float scale) const
@@ -249,19 +249,19 @@ void TableShow::NarrowPanel(Ref<Node> panel)
 		part->localPos.x = 0;
 		if(part->name == "plaque")
 			part->size.x = width;
-		else if(part->FindFirst<LabelBase>(true))
+		else if(part->FindFirst<LabelBase>(WITH_HIDDEN))
 			part->size.x = width - SIDE_MARGIN;
 		else
 			part->GetOrAdd<CanvasGroup>()->alpha = 0;
 	}
 }
 
-Ref<FishNode> TableShow::TakeFish(int id)
+Ref<FishNode> TableShow::TakeOverFish(int id)
 {
 	fishId = id;
 	caughtFish = GameView::FindFish(id);
 	if(caughtFish)
-		caughtFish->TakeOver(node);
+		caughtFish->MoveIntoShow(node);
 	return caughtFish;
 }
 
@@ -291,10 +291,10 @@ void TableShow::TakeOverHolds(const vector<int> &evtIds)
 
 void TableShow::ReleaseGain() { HeldGains::Release(exchange(evtId, 0)); }
 
-void TableShow::TakeStage()
+void TableShow::EnterStage()
 {
 	// The panel appears later. Until then, others keep off its place.
-	ReservePanel();
+	ReservePanelOnStage();
 	WinPanelPlaces::ReserveStage(node);
 	// The stage's shade lies behind other effects, which stay readable.
 	node->ToFirst();
@@ -302,7 +302,7 @@ void TableShow::TakeStage()
 	KeepClear();
 }
 
-void TableShow::TakeBubble()
+void TableShow::EnterBubble()
 {
 	// A new show replaces the last one of the same seat.
 	if(Game::IsOthersSeat(seatId)) {
@@ -320,7 +320,7 @@ void TableShow::TakeBubble()
 	WinPanelPlaces::LetStepAside(node, node);
 }
 
-Vec2 TableShow::ReservePanel()
+Vec2 TableShow::ReservePanelOnStage()
 {
 	return WinPanelPlaces::Reserve(node, PANEL_SIZE + PANEL_MARGIN, {Position::GetBossScorePanelPositionUI(seatId)});
 }

@@ -2,6 +2,7 @@
 
 #include "FishNode.h"
 #include "GActionManager.h"
+#include "GoldEffects.h"
 #include "Position.h"
 #include "TableSender.h"
 #include "TableShake.h"
@@ -10,8 +11,8 @@ namespace Rivu {
 // A show above the table for one seat: a special weapon, or a boss that the seat has caught. The show's hero is its
 // main figure, for a boss the boss itself. A fish that the show has taken leaves with it.
 //
-// The order of calls: SetSeat, then TakeStageOrBubble for the place, TakePanelPlace and StylePanel for the panel that counts the payout. At
-// the end BigWin, or EndCount without one, frees the stage, and ReleaseGain adds the coins to the displayed balance.
+// The order of calls: SetSeat, then EnterStageOrBubble for the place, ReservePanelPlace and StylePanel for the panel that counts the
+// payout. At the end BigWin, or EndCount without one, frees the stage, and ReleaseGain adds the coins to the displayed balance.
 class TableShow : public Component {
 public:
 	void OnDisable() override;
@@ -47,23 +48,23 @@ protected:
 
 	// Removes the part after `seconds`; 0 leaves it to the end of the show.
 	Ref<Node> Load(const Text &name, Vec2 at = {}, float seconds = 0);
-	// Takes the place for the panel that counts the payout, and returns it: different for each show.
-	Vec2 TakePanelPlace();
+	// Reserves a place for the panel that counts the payout: a different one for each show.
+	Vec2 ReservePanelPlace();
 	Vec2 PanelSize() const { return PANEL_SIZE * ScaleForSeat(); }
 	// Scale of the show's panels.
 	float ScaleForSeat() const;
 
 	// Takes the stage for the player's own show if it is free. Other shows, and those of other players, play in a bubble at their seat.
 	// Panels do not shrink with the show.
-	void TakeStageOrBubble();
+	void EnterStageOrBubble();
 	// Removes what is left of earlier catches, and for a moment what the same shots still bring.
 	void KeepClear();
 	// Frees the stage for the payout.
-	void ReleaseStage();
+	void LeaveStage();
 	// Frees the stage, and fades out the panel with the sum.
 	void EndCount(Ref<Node> countingPanel);
-	// Replaces the counting panel. The big win counts up once more, or shows the whole amount.
-	void BigWin(Ref<Node> countingPanel, bool isWhole = false);
+	// Replaces the counting panel by the window of a big win.
+	void BigWin(Ref<Node> countingPanel, SumStyle style = SumStyle::COUNTS_UP);
 
 	// Small animals cheer, and coins spring out of the beaten boss.
 	Ref<Node> ShowCheering(const Text &picture, int kind);
@@ -97,7 +98,7 @@ protected:
 	void NarrowPanel(Ref<Node> panel);
 
 	// Takes the caught fish over from the table. Null if it has gone.
-	Ref<FishNode> TakeFish(int id);
+	Ref<FishNode> TakeOverFish(int id);
 
 	// Small fish in a square, about `interval` apart from each other.
 	struct Square {
@@ -119,10 +120,10 @@ protected:
 	Ref<FishNode> caughtFish;
 
 private:
-	void TakeStage();
-	void TakeBubble();
-	// Takes the place on the stage for the panel that counts the payout.
-	Vec2 ReservePanel();
+	void EnterStage();
+	void EnterBubble();
+	// The same, on the stage.
+	Vec2 ReservePanelOnStage();
 	// Makes the show invisible. It still reports its hits to the server.
 	void HideShow();
 	Routine ThrowCoins();

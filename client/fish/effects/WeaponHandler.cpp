@@ -25,8 +25,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The distance from a laser's skill id to its weapon id.
-	constexpr int LASER_SKILL_TO_WEAPON = 2905;
 	// The longest time for which a show holds back its payout.
 	constexpr float MAX_SHOW_SECONDS = 40;
 
@@ -129,7 +127,7 @@ HANDLE("laser_penetrate", const MsgLaserHit &msg)
 			.seatId = msg.seatId,
 			.fishId = msg.fId,
 			.items = items,
-			.weaponId = player->laserSkillId - LASER_SKILL_TO_WEAPON,
+			.weaponId = WeaponId::OfLaser(player->laserSkillId),
 		}));
 
 	GameView::EndFish(msg.fId, DieReason::CATCH, msg.seatId);

@@ -79,7 +79,7 @@ bool WeaponShow::IsNextInTurn() const
 	return true;
 }
 
-void WeaponShow::TakeNextTouch()
+void WeaponShow::CaptureNextTouch()
 {
 	constexpr float HINT_AFTER_SECONDS = 2.3f;
 	if(!Game::IsOwnSeat(seatId))
@@ -128,7 +128,7 @@ void WeaponShow::ShowTitle(const Text &name, float inward, float wordHeight)
 	const float scale = OthersWins::ScaleFor(seatId) / node->localScale.x;
 	titlePanel->localScale = {scale, scale, 1};
 	if(IsInBubble())
-		titlePanel->localPos = TakePanelPlace();
+		titlePanel->localPos = ReservePanelPlace();
 	else {
 		const Vec2 middle = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE + Vec2{0, wordHeight}, relativeSeat, inward + wordHeight / 2);
 		titlePanel->localPos = middle - Position::Inward(relativeSeat) * (wordHeight / 2);

@@ -40,7 +40,7 @@ protected:
 	// Some messages name only the seat, so weapons of the same kind take turns there.
 	bool IsNextInTurn() const;
 	// Takes the player's next touch. A player who hesitates sees where to tap.
-	void TakeNextTouch();
+	void CaptureNextTouch();
 	void ReleaseTouch();
 	// Whether a tap would fire the weapon now.
 	virtual bool IsReadyToFire() const { return true; }

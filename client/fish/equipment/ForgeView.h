@@ -36,9 +36,11 @@ public:
 	Ref<LabelBase> curForgeWeapon;
 	// The multiple of the current cannon.
 	Ref<LabelBase> curWeapon;
+	// The four crystals that the player has and needs, the raw ones needed and owned, and the price in diamonds.
 	Ref<LabelBase> redNum, blueNum, yellowNum, purpleNum, labRawCrystalNum, textRawNum, needDiamondText;
 	// Hints where to find missing crystals.
 	Ref<Node> bub1, bub2, bub3, bub4;
+	// What the next cannon is worth in the arena.
 	Ref<LabelBase> weaponFunction1;
 	Ref<Node> battery;
 

@@ -90,7 +90,7 @@ void GameWeaponUpgrade::OnFrame()
 		return;
 
 	PanelDisAppare();
-	lateTaps->Begin();
+	lateTapGuard->Begin();
 }
 
 void GameWeaponUpgrade::PanelAppare()
@@ -164,7 +164,7 @@ void GameWeaponUpgrade::OnFire(Args args)
 	lastShotTime = Time::GameTime();
 	// The player has looked at the price, and fires on: the next tap may be a shot.
 	if(!Game::play.isSkillAuto)
-		panel->EndVisit();
+		panel->YieldToBosses();
 }
 
 void GameWeaponUpgrade::OnEventDiamondChanged(Args args)
@@ -186,7 +186,7 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 	if(!Game::IsOwnSeat(upgrade.seatId))
 		return;
 
-	weaponId = upgrade.weaponId;
+	const int weaponId = upgrade.weaponId;
 	if(weaponId >= CannonId::WITH_FORGE)
 		return Destroy(node);
 	config = Config::GetWeaponUnlock(weaponId);
@@ -202,7 +202,7 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 	const optional<int> opened = UnlockFishRoomBox::RoomUnlockedBy(weaponId);
 	const bool isAnnounced = opened == RoomId::SUNKEN_CITY && WeaponLevelUpGiftData::TakeRoomAnnounced();
 	if(opened && !isAnnounced)
-		AnnounceRoom();
+		AnnounceRoom(weaponId);
 }
 
 void GameWeaponUpgrade::CanShowGIft(Args)
@@ -228,7 +228,7 @@ void GameWeaponUpgrade::OnMultipleChanged(Args args)
 	if(changed.isPreview)
 		LookAtPanel();
 	else
-		panel->EndVisit();
+		panel->YieldToBosses();
 }
 
 void GameWeaponUpgrade::GiftBuyDone(Args args)
@@ -240,17 +240,15 @@ void GameWeaponUpgrade::GiftBuyDone(Args args)
 
 void GameWeaponUpgrade::OnShowRewardDone(Args)
 {
-	if(!WeaponLevelUpGiftData::TakeUnlockedGift(NS_SLOTS::GIFT_3000))
-		return;
-	weaponId = Me::weaponId;
-	AnnounceRoom();
+	if(WeaponLevelUpGiftData::TakeUnlockedGift(NS_SLOTS::GIFT_3000))
+		AnnounceRoom(Me::weaponId);
 }
 
 // The player may have been about to tap the panel.
 void GameWeaponUpgrade::OnPanelHidden()
 {
 	if(isShow)
-		lateTaps->Begin();
+		lateTapGuard->Begin();
 }
 
 void GameWeaponUpgrade::Refresh()
@@ -311,18 +309,18 @@ void GameWeaponUpgrade::OfferGift()
 }
 
 // Waits until no show or boss is running. Of several rooms only the newest is announced.
-void GameWeaponUpgrade::AnnounceRoom()
+void GameWeaponUpgrade::AnnounceRoom(int weaponId)
 {
 	// Both the table and the shop report the cannon of a gift.
 	if(announcedWeaponId == weaponId)
 		return;
 	announcedWeaponId = weaponId;
 
-	PopUpQueue::Add(PopUpQueue::RESULT, [id = weaponId] {
-		if(UnlockFishRoomBox::RoomUnlockedBy(id) != UnlockFishRoomBox::NewestRoom(max<int>(id, Me::weaponId)))
+	PopUpQueue::Add(PopUpQueue::RESULT, [weaponId] {
+		if(UnlockFishRoomBox::RoomUnlockedBy(weaponId) != UnlockFishRoomBox::NewestRoom(max<int>(weaponId, Me::weaponId)))
 			return;
 		if(Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom")) {
-			box->Init(id);
+			box->Init(weaponId);
 			// The player may still be pressing for the next cannon, and a tap outside closes the box unread.
 			constexpr float READ_SECONDS = 1.2f;
 			Popup::LockButtons(box->node, READ_SECONDS);
@@ -353,7 +351,7 @@ void GameWeaponUpgrade::StartCoinFountain()
 
 REFLECT(GameWeaponUpgrade, Component)
 {
-	FIELDS(animator, panel, lateTaps, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, textHold,
+	FIELDS(animator, panel, lateTapGuard, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, textHold,
 		WeaponUpgradeGiftBtn, dot);
 	METHODS(OnClickWeapon, OnClickPanel, LookAtPanel, OnHold, OnRelease, GotoNextRoom);
 	ON_EVENT("player_fire", OnFire);

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "AttentionCue.h"
-#include "LateTaps.h"
+#include "LateTapGuard.h"
+#include "TablePrompt.h"
 #include "Weapons.h"
 
 namespace Rivu {
@@ -34,8 +34,8 @@ public:
 
 	// Parameter `isShow` slides the panel.
 	Ref<Animator> animator;
-	Ref<AttentionCue> panel;
-	Ref<LateTaps> lateTaps;
+	Ref<TablePrompt> panel;
+	Ref<LateTapGuard> lateTapGuard;
 	Ref<LabelBase> textDiamond, textMulpitle, textGold;
 	Ref<Slider> slider;
 	// Shown while there are enough diamonds.
@@ -62,10 +62,11 @@ private:
 	void DelayAnimationDone();
 	void OfferGiftLater();
 	void OfferGift();
-	void AnnounceRoom();
+	void AnnounceRoom(int weaponId);
 	void Celebrate();
 	void StartCoinFountain();
 
+	// The step to the next cannon, with its price; none after the last one.
 	Obj<Config::WeaponUnlock> config;
 	Ref<Node> burstEffect;
 	int64_t diamondNum = 0;
@@ -78,8 +79,6 @@ private:
 	// Seconds for which the panel has been seen.
 	float timer = 0;
 	double lastShotTime = Time::NEVER;
-	// The last confirmed cannon.
-	int weaponId = 0;
 	// The last cannon whose room was announced.
 	int announcedWeaponId = 0;
 };

@@ -44,7 +44,7 @@ void UnlockFishRoomBox::Go2Room()
 	// Without enough coins the player gets a message and stays.
 	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId); room && Me::gold < room->minGold) {
 		CloseBtnEvent();
-		return Logic::EnterGameRoom(roomId, true);
+		return Logic::EnterGameRoom(roomId, Logic::ANOTHER_TABLE);
 	}
 	if(roomId == RoomId::SUNKEN_CITY)
 		WeaponLevelUpGiftData::OfferInNextRoom();

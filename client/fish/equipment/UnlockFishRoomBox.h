@@ -17,7 +17,9 @@ public:
 	// A tap outside closes the box, but not in its first seconds. Also works without a close button.
 	void OnBtnOutside();
 
-	Ref<Node> closeBtn, times_300show, times_3000show, times_8000show;
+	Ref<Node> closeBtn;
+	// The announcement of each room, named after the multiple of its first cannon.
+	Ref<Node> times_300show, times_3000show, times_8000show;
 
 private:
 	// The first cannon that unlocks a room.

@@ -21,7 +21,9 @@ private:
 	void OnRelease();
 	void SetValue(int openIndex);
 
+	// Where the scrollbar slides, from 0 to 1, and how fast it does.
 	float mTargetValue = 0, mMoveSpeed = 0;
+	// Whether it is on its way.
 	bool mNeedMove = false;
 };
 }

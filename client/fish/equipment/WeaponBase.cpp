@@ -27,7 +27,7 @@ void WeaponBase::OnStart()
 		return;
 	if(Ref<Node> body = node->Find("root/skeletonGraphic")) {
 		if(Ref<Skeleton> skeleton = body->Get<Skeleton>())
-			skeleton->Set(0, Weapon::RareLevel(cannonId) > 0 ? "standby2" : "standby", true);
+			skeleton->Play(Weapon::RareLevel(cannonId) > 0 ? "standby2" : "standby", Skeleton::LOOP);
 	}
 }
 

@@ -66,10 +66,10 @@ void WeaponPrivilege::Refresh()
 	content->Clear(false);
 
 	int row = 0;
-	for(const Text &textKey : msg->privilegeUnlocked)
-		AddRow(row++, textKey, true);
-	for(const Text &textKey : msg->privilegelocked)
-		AddRow(row++, textKey, false);
+	for(const auto &[textKeys, isUnlocked] : {pair(msg->privilegeUnlocked, true), pair(msg->privilegelocked, false)}) {
+		for(const Text &textKey : textKeys)
+			AddRow(row++, textKey, isUnlocked);
+	}
 
 	// The first answer leaves the list folded.
 	SetPanelVisible(refreshed && !msg->privilegeUnlocked.empty());

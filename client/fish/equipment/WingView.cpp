@@ -94,7 +94,7 @@ Ref<Node> WingView::Load(Ref<Node> root, const Text &bundle, const Text &name, f
 	if(!wings)
 		return nullptr;
 	for(Ref<Skeleton> skeleton : wings->FindAll<Skeleton>())
-		skeleton->Add(0, "standby", true);
+		skeleton->PlayNext("standby", Skeleton::LOOP);
 	wings->localScale = {scale, scale, scale};
 	return wings;
 }

@@ -241,7 +241,7 @@ void BigMonsterTip::ClaimWhileFiring()
 		BigMonsterWindow::Claim(node);
 }
 
-void BigMonsterTip::ShowBigWin() { GameEffect::BigWin(sum->Amount(), 0, true); }
+void BigMonsterTip::ShowBigWin() { GameEffect::BigWin(sum->Amount(), 0, SumStyle::WHOLE); }
 
 // Removes all of the hunt. The server sends it again after a change of tables or a reconnect.
 void BigMonsterView::OnTableInfo(Args)

@@ -144,21 +144,21 @@ void BigMonsterRecents::OnStart()
 	requestedDay = _maxIndex;
 	UpdateHistoryRank();
 	// Before the day's first hunt, shows the day before instead of an empty page.
-	if(NianMonster::ransKeyList.IsEmpty() && !IsFirstHunt())
+	if(!HuntCount() && !IsFirstHunt())
 		ShowEarlierHunt();
 }
 
 void BigMonsterRecents::UpdateHistoryRank()
 {
 	_dayIndex = requestedDay;
-	curVersionIndex = isForward ? 0 : max(NianMonster::ransKeyList.Size() - 1, 0);
+	curVersionIndex = isForward ? 0 : max(HuntCount() - 1, 0);
 	ShowHunt();
 }
 
 void BigMonsterRecents::ShowEarlierHunt()
 {
 	isForward = false;
-	if(curVersionIndex > 0 && NianMonster::ransKeyList.Size()) {
+	if(curVersionIndex > 0 && HuntCount()) {
 		--curVersionIndex;
 		ShowHunt();
 	}
@@ -169,7 +169,7 @@ void BigMonsterRecents::ShowEarlierHunt()
 void BigMonsterRecents::ShowLaterHunt()
 {
 	isForward = true;
-	if(curVersionIndex + 1 < NianMonster::ransKeyList.Size()) {
+	if(curVersionIndex + 1 < HuntCount()) {
 		++curVersionIndex;
 		ShowHunt();
 	}
@@ -179,18 +179,17 @@ void BigMonsterRecents::ShowLaterHunt()
 
 void BigMonsterRecents::ShowHunt()
 {
-	const List<Text> &hunts = NianMonster::ransKeyList;
 	btnPre->SetActive(!IsFirstHunt());
 	btnNext->SetActive(!IsLastHunt());
-	noHuntsText->SetActive(hunts.IsEmpty());
-	if(hunts.IsEmpty()) {
+	noHuntsText->SetActive(!HuntCount());
+	if(!HuntCount()) {
 		if(_dayIndex != NO_DAY)
 			_labTime->text = DateTime::Parse(NianMonster::openDateList.At(_dayIndex), "yyyyMMdd").Format("yyyy/MM/dd");
 		return ClearList();
 	}
 
-	const Text &hunt = hunts.At(curVersionIndex);
-	DateTime at = ServerClock::GetDateTime(hunt);
+	const Text hunt = NianMonster::ransKeyList().At(curVersionIndex);
+	const DateTime at = ServerClock::GetDateTime(hunt);
 	_labTime->text = Texts::Format(Config::Str("string_nianyueriqi"),
 		{at.year, at.Format("MM"), at.Format("dd"), at.Format("HH"), at.Format("mm")});
 	ShowRanking(*NianMonster::bigMonsterRanks.at(hunt));
@@ -202,7 +201,9 @@ void BigMonsterRecents::RequestDay(int day)
 		requestedDay = day;
 }
 
-bool BigMonsterRecents::IsLastHunt() const { return curVersionIndex + 1 >= NianMonster::ransKeyList.Size() && _dayIndex >= _maxIndex; }
+int BigMonsterRecents::HuntCount() { return NianMonster::ransKeyList().Size(); }
+
+bool BigMonsterRecents::IsLastHunt() const { return curVersionIndex + 1 >= HuntCount() && _dayIndex >= _maxIndex; }
 
 void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t ownDamage)
 {

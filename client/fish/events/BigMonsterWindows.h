@@ -85,6 +85,8 @@ private:
 	void ShowLaterHunt();
 	void ShowHunt();
 	void RequestDay(int day);
+	// How many hunts the shown day had.
+	static int HuntCount();
 	bool IsFirstHunt() const { return curVersionIndex < 1 && _dayIndex < 1; }
 	bool IsLastHunt() const;
 

@@ -9,7 +9,7 @@ REQUEST(RequestMonsterIntro) { SendFishMsg("game", "get_bigNianInfo"); }
 REQUEST(RequestHistoryRankingInfo, Text date) { SendFishMsg("game", "big_nian_rank_info", {{"dtStr", date}}); }
 
 void RequestGoldenPigRecord() { SendFishMsg("game", "get_golden_pig_lottery_record"); }
-void TakeNewbieTaskReward() { SendTableMsg("table_call2", OnceOnly("new_user_task_reward")); }
+void ClaimNewbieTaskReward() { SendTableMsg("table_call2", OnceOnly("new_user_task_reward")); }
 
 REQUEST(RequestMonsterReward, Text rewardType)
 {

@@ -11,5 +11,5 @@ void RequestHistoryRankingInfo(Text date);
 void RequestMonsterReward(Text rewardType);
 // Requests the greatest and the latest wins of the golden pig.
 void RequestGoldenPigRecord();
-void TakeNewbieTaskReward();
+void ClaimNewbieTaskReward();
 }

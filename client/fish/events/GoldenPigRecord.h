@@ -45,6 +45,7 @@ public:
 	void OnStart() override;
 	void OnRecord(Args args);
 	void OnLotteryPool(Args) { ShowPools(); }
+	// The buttons are called by the bets of the rooms' weakest cannons.
 	void OnBtn30() { Enter(RoomId::CORAL_GARDEN); }
 	void OnBtn300() { Enter(RoomId::SUNKEN_CITY); }
 	void OnBtn800() { Enter(RoomId::STORM_OCEAN); }

@@ -86,22 +86,24 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 
 	const bool isAlone = TableStage::IsMiddleEmpty() && !GameEffectBossBase::runningShows;
 	const Vec2 at = isAlone ? MIDDLE : BESIDE;
-	if(Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot")) {
-		slot->Begin(seatId, from, at);
-		NoticeQueue::BlockWhileShown(slot->node);
-		if(isOwn) {
-			if(isAlone)
-				slot->DarkenTable();
-			else
-				slot->node->localScale = {SCALE_BESIDE, SCALE_BESIDE, 1};
-			ownReels = slot->node;
-			WinPanelPlaces::ReserveMiddle(ownReels);
-			WinPanelPlaces::ReserveStage(ownReels);
-			WinPanelPlaces::Reserve(ownReels, isAlone ? MACHINE_SIZE : MACHINE_SIZE * SCALE_BESIDE, {at});
-			WinPanelPlaces::ClearAwayFor(ownReels);
-			PanelFader::HideAllFor(ownReels);
-		}
-	}
+	Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot");
+	if(!slot)
+		co_return;
+	slot->Begin(seatId, from, at);
+	NoticeQueue::BlockWhileShown(slot->node);
+	if(!isOwn)
+		co_return;
+
+	if(isAlone)
+		slot->DarkenTable();
+	else
+		slot->node->localScale = {SCALE_BESIDE, SCALE_BESIDE, 1};
+	ownReels = slot->node;
+	WinPanelPlaces::ReserveMiddle(ownReels);
+	WinPanelPlaces::ReserveStage(ownReels);
+	WinPanelPlaces::Reserve(ownReels, isAlone ? MACHINE_SIZE : MACHINE_SIZE * SCALE_BESIDE, {at});
+	WinPanelPlaces::ClearAwayFor(ownReels);
+	PanelFader::HideAllFor(ownReels);
 }
 
 Routine GoldenPigView::ShowLucky(int64_t gain, int evtId)

@@ -51,7 +51,7 @@ void NewbieTaskModel::Apply(const NewUserTask &msg)
 {
 	const NewUserTask::Info &info = msg.new_user_task_info;
 	NewbieTaskItem &task = taskInfo;
-	if(isFirstEnter || task.taskId != info.missionId)
+	if(task.taskId != info.missionId)
 		task = {};
 
 	task.taskId = info.missionId;
@@ -70,7 +70,7 @@ void NewbieTaskModel::Apply(const NewUserTask &msg)
 		task.rewardCount = info.reward.At(info.reward.Size() - 1)._count;
 	task.rewardIcon = info.reward_icon;
 
-	if(isFirstEnter || !isShown || task.isShowded2)
+	if(!isShown || task.isShowded2)
 		SetTaskState();
 	else
 		EventCenter::Trigger("EVT_NEWBIE_TASK_SYNC");
@@ -85,11 +85,10 @@ void NewbieTaskModel::PopCurTaskInfo()
 		SetTaskState();
 }
 
-void NewbieTaskModel::ReqGetReward() { NetSender::TakeNewbieTaskReward(); }
+void NewbieTaskModel::ReqGetReward() { NetSender::ClaimNewbieTaskReward(); }
 
 void NewbieTaskModel::SetTaskState()
 {
-	isFirstEnter = false;
 	if(!exchange(taskInfo.isShowded2, true)) {
 		isShown = true;
 		EventCenter::Trigger("EVT_SHOW_MID_TIPS");
@@ -115,7 +114,7 @@ HANDLE("game_new_user_task_reward", const MsgNewUserTaskReward &msg)
 	EventCenter::Trigger("EVT_NEWBIE_TASK_REWARD_GETED");
 	NewbieTaskModel::MarkPaid();
 
-	Rewards paid = BookRewards(msg.reward);
+	Rewards paid = ReadAndBookRewards(msg.reward);
 	List<Obj<MsgCommonItem>> items = CaughtItems(msg.reward);
 	const Vec2 belowBanner{0, Position::SizeUI().y / 2 - 100};
 	for(int i = 0; i < items.Size(); ++i) {

@@ -32,8 +32,8 @@ struct NewbieTaskItem {
 // The server chooses the task, counts, and pays.
 struct NewbieTaskModel : Shared {
 	static void Apply(const NewUserTask &msg);
-	// The next message announces the task again.
-	static void BeginTable() { isFirstEnter = true; }
+	// Each table announces the task anew.
+	static void BeginTable() { taskInfo.isShowed = taskInfo.isShowded2 = isShown = false; }
 	// The task's banner is on the screen.
 	static void MarkShown() { isShown = true; }
 	// The player has seen the seal of the finished task.
@@ -56,8 +56,7 @@ struct NewbieTaskModel : Shared {
 	static inline PerPlayer<bool> isShown = false;
 
 private:
+	// Announces the task unless that has been done, and tells its banner what has changed.
 	static void SetTaskState();
-	// The player has come to a table, and the server has not sent the task yet.
-	static inline PerPlayer<bool> isFirstEnter = true;
 };
 }

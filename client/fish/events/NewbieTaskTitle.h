@@ -18,8 +18,9 @@ public:
 	void OnFireTipsClose(Args);
 
 	Ref<Image> goalFish, goalSkill, rewardIcon;
-	Ref<LabelBase> rewardCount, taskName, jinduShuoming;
-	// The bar of progress.
+	Ref<LabelBase> rewardCount, taskName;
+	// The progress in numbers, and as a bar.
+	Ref<LabelBase> jinduShuoming;
 	Ref<Image> jindutiao;
 	// The light at the bar's end.
 	Ref<Node> jinduguang;
@@ -37,6 +38,7 @@ public:
 
 private:
 	void RefreshUI();
+	// Shows the progress, and celebrates its end.
 	void ProcessJindutiao();
 	void ShowProgress();
 	void CelebrateFinish();

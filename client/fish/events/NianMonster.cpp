@@ -61,13 +61,7 @@ void NianMonster::Apply(const BigMonsterInfo &msg)
 	openTime = FormatSeason(msg.startDate, msg.endDate);
 }
 
-void NianMonster::Apply(const BigMonsterRankInfo &msg)
-{
-	bigMonsterRanks = msg.bigMonsterRanks;
-	ransKeyList = {};
-	for(const auto &[hunt, ranking] : msg.bigMonsterRanks)
-		ransKeyList.Add(hunt);
-}
+void NianMonster::Apply(const BigMonsterRankInfo &msg) { bigMonsterRanks = msg.bigMonsterRanks; }
 
 void NianMonster::Apply(const BigMonsterReady &msg)
 {
@@ -88,11 +82,10 @@ void NianMonster::Apply(const BigMonsterEnd &msg)
 {
 	nextTime = msg.nextTs;
 	bigNianStat = NONE;
-	isClaimed = false;
-	prizeCoins = 0;
+	prize = BigMonsterPrize();
 	if(optional<int> rank = msg.rankInfo->RankOf(Me::userId)) {
 		for(const NianReward &reward : msg.rankInfo->ranks[*rank - 1].rewards)
-			prizeCoins += reward.coins;
+			prize.coins += reward.coins;
 	}
 }
 
@@ -111,7 +104,6 @@ void NianMonster::Destory()
 	bigNianVersion.clear();
 	ownCoins = 0;
 	stageHpInfo = {};
-	ransKeyList = {};
 	bigMonsterRanks.clear();
 }
 
@@ -122,21 +114,24 @@ Text NianMonster::FormatSeason(const Text &startDate, const Text &endDate)
 	return Texts::Format(Config::Str("string_huodongshijian1"), {first.month, first.day, last.month, last.day});
 }
 
-bool NianMonster::IsClaimed() { return isClaimed; }
+List<Text> NianMonster::ransKeyList()
+{
+	List<Text> hunts;
+	for(const auto &[hunt, ranking] : bigMonsterRanks)
+		hunts.Add(hunt);
+	return hunts;
+}
+
+bool NianMonster::IsClaimed() { return prize.isClaimed; }
 
 void NianMonster::MarkClaimed(Ref<Node> view)
 {
-	isClaimed = true;
-	prizeView = view;
+	prize.isClaimed = true;
+	prize.view = view;
 }
 
 // Rewards that have waited since an earlier hunt have another sum: the ranking has not shown them.
-Ref<Node> NianMonster::FindPrizeView(const Rewards &paid)
-{
-	if(CoinsOf(paid) != prizeCoins)
-		return nullptr;
-	return prizeView;
-}
+Ref<Node> NianMonster::FindPrizeView(const Rewards &paid) { return CoinsOf(paid) == prize.coins ? prize.view : nullptr; }
 
 void NianMonster::SetStages(const vector<int64_t> &stages)
 {
@@ -234,7 +229,7 @@ HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg)
 {
 	if(msg.code || msg.userId != Me::userId)
 		return;
-	const Rewards paid = BookListed(msg.rewards);
+	const Rewards paid = BookRewards(msg.rewards);
 	Ref<Node> prizeView = NianMonster::FindPrizeView(paid);
 	if(!prizeView)
 		return GameReward::ShowReward(paid);

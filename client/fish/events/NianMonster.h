@@ -34,6 +34,15 @@ struct BigMonsterSeason {
 	Text startDate, endDate;
 };
 
+// The player's prize in the last hunt.
+struct BigMonsterPrize {
+	// The coins for the player's rank, and for the last blow.
+	int64_t coins = 0;
+	bool isClaimed = false;
+	// Shows the claimed prize. Without one, the reward window does.
+	Ref<Node> view;
+};
+
 // The Sea Beast, which servers call Nian: its state, its life, and its hunters. The rewards for each rank are in
 // GameConfig::nianRewards.
 struct NianMonster : Shared {
@@ -66,7 +75,7 @@ struct NianMonster : Shared {
 
 	// Whether the reward for the player's rank in the last hunt has been claimed.
 	static bool IsClaimed();
-	// Remembers the claim, and the node that shows the prize. Without one, the reward window shows it.
+	// `view` shows the prize. Without one, the reward window does.
 	static void MarkClaimed(Ref<Node> view);
 	// The node that shows the claimed prize, if these rewards are that prize.
 	static Ref<Node> FindPrizeView(const Rewards &paid);
@@ -94,19 +103,15 @@ struct NianMonster : Shared {
 	static inline PerPlayer<Text> openTime;
 	// The season's days, like 20261231.
 	static inline PerPlayer<List<Text>> openDateList;
-	// The rankings of the requested day, the earliest visit first.
+	// The rankings of the requested day by the time of the hunt, in seconds since 1970.
 	static inline PerPlayer<std::map<Text, Obj<BigMonsterRanking>>> bigMonsterRanks;
-	// The keys of these rankings, in the same order.
-	static inline PerPlayer<List<Text>> ransKeyList;
+	// The times of these hunts, the earliest first.
+	static List<Text> ransKeyList();
 
 private:
 	// Sets the life points of each of the beast's lives.
 	static void SetStages(const std::vector<int64_t> &stages);
 
-	static inline PerPlayer<bool> isClaimed = false;
-	// Null if the reward window shows the claimed prize.
-	static inline PerPlayer<Ref<Node>> prizeView;
-	// The coins for the player's rank in the last hunt, the last blow included.
-	static inline PerPlayer<int64_t> prizeCoins = 0;
+	static inline PerPlayer<BigMonsterPrize> prize;
 };
 }

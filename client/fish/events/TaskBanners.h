@@ -19,7 +19,9 @@ public:
 	void OnDisable() override { list.clear(); }
 	void OnFrame() override;
 	void OnBtnRight();
+	// A task has begun: its banner joins the others.
 	void PushTaskInfo(Args args);
+	// A task has gone, and its banner with it.
 	void PopTask(Args args);
 	void OnFinish(Args args);
 	void OnAllHide(Args) { MakeWay(); }
@@ -28,8 +30,11 @@ public:
 	void OnPigHideTitle(Args);
 
 	Ref<Animator> anim;
+	// The arrow to the next task, and the light behind it.
 	Ref<Button> btnRight;
-	Ref<Node> tipImg, baseObj;
+	Ref<Node> tipImg;
+	// The parent of the banners.
+	Ref<Node> baseObj;
 	// The banner of a newbie's task, while it is shown.
 	static inline Ref<Node> newbieBanner;
 	// Whether the arrow to the next task hangs below the banner.
@@ -53,8 +58,11 @@ private:
 	Text GetSuitTask() const;
 	// The newbie's task, or its reward; empty if there is neither.
 	Text NewbieTaskName() const;
+	// Shows the banner that matters most now.
 	void ShowTaskInfo();
+	// Replaces the shown banner by that of this task.
 	void ChangeTaskTitle(Text name);
+	// Shows the arrow to the next task while there are several.
 	void RefreshBtn();
 	void ShowNext();
 	// Hides all banners but that of a newbie's task.
@@ -62,6 +70,7 @@ private:
 	void ReturnBanners();
 
 	static inline Ref<Node> arrow;
+	// The tasks that have a banner, in the order in which they have begun.
 	std::vector<TaskItemInfo> list;
 	// The template of the shown banner, or empty.
 	Text curTask;

@@ -66,21 +66,21 @@ void LotteryCard::OnClick()
 		EventCenter::Trigger("evt_lottery_card_btn", {cardIndex});
 }
 
-void LotteryCard::SetCardButtonInfo(int grade, int prize, bool isSelect)
+void LotteryCard::SetCardButtonInfo(int grade, int prize, Role role)
 {
 	const int64_t count = PrizeCount(grade, prize);
 	// Only the chosen card has room for the exact amount.
-	num->text = isSelect ? Numbers::Format(count) : Readable::FormatNumber(count);
+	num->text = role == CHOSEN ? Numbers::Format(count) : Readable::FormatNumber(count);
 	sum->text = Numbers::Format(count);
 	pName->text = PrizeName(grade, prize);
 	icon->sprite = PrizePicture(grade, prize);
 	isGreat = PrizeItem(grade, prize) == Money::COINS && GameReward::AreManyCoins(count);
 }
 
-void LotteryCard::ShowCardFlip(bool isSelect)
+void LotteryCard::ShowCardFlip(Role role)
 {
 	const char *chosenClip = isGreat ? "lottery_card_flip_great" : "lottery_card_flip_select";
-	ani->Play(isSelect ? chosenClip : "lottery_card_flip_other");
+	ani->Play(role == CHOSEN ? chosenClip : "lottery_card_flip_other");
 }
 
 void LotteryCard::SetCardData(int grade, int prize, int heldEvtId)
@@ -93,8 +93,8 @@ void LotteryCard::SetCardData(int grade, int prize, int heldEvtId)
 	HeldGains::HandTo(node, evtId);
 	NoticeQueue::BlockWhileShown(node);
 	Destroy(cardBtn);
-	SetCardButtonInfo(grade, prize, true);
-	ShowCardFlip(true);
+	SetCardButtonInfo(grade, prize, CHOSEN);
+	ShowCardFlip(CHOSEN);
 
 	const Vec2 seat = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat());
 	RunAction(node,
@@ -116,7 +116,7 @@ void LotteryWindow::OnStart()
 	NoticeQueue::BlockWhileShown(node);
 	for(int grade = 1; grade <= toggles.Size(); ++grade) {
 		Ref<Toggle> tab = toggles.At(grade - 1);
-		for(Ref<LabelBase> name : tab->node->FindAll<LabelBase>(true))
+		for(Ref<LabelBase> name : tab->node->FindAll<LabelBase>(WITH_HIDDEN))
 			name->text = GradeName(grade);
 		tab->onChanged.Add(Callback<void(bool)>(this, [this, grade](bool isOn) { OnTab(grade, isOn); }));
 	}
@@ -157,7 +157,7 @@ void LotteryWindow::OnLotteryResult(Args args)
 
 	tabScrollRect->node->SetActive(false);
 	animator->Play("lottery_play2");
-	Lock(true);
+	SetCardsLocked(true);
 	CallIn(&LotteryWindow::BeginChoice, DEAL_SECONDS);
 }
 
@@ -270,7 +270,7 @@ void LotteryWindow::ShowPoolGrade()
 
 void LotteryWindow::BeginChoice()
 {
-	Lock(false);
+	SetCardsLocked(false);
 	BeginCountdown();
 }
 
@@ -300,7 +300,7 @@ void LotteryWindow::EndCountdown()
 	lotteryCount->node->SetActive(false);
 }
 
-void LotteryWindow::Lock(bool isLocked)
+void LotteryWindow::SetCardsLocked(bool isLocked)
 {
 	for(Ref<LotteryCard> card : cardBtnArr)
 		card->isTouch = isLocked;
@@ -311,13 +311,13 @@ void LotteryWindow::Choose(int index, float lookSeconds)
 	if(HasChosen())
 		return;
 
-	Lock(true);
+	SetCardsLocked(true);
 	EndCountdown();
 	choose->SetActive(false);
 	selectCardIndex = index;
 	Ref<LotteryCard> card = cardBtnArr.At(index - 1);
-	card->SetCardButtonInfo(luckyGrade, luckyPrize, true);
-	card->ShowCardFlip(true);
+	card->SetCardButtonInfo(luckyGrade, luckyPrize, LotteryCard::CHOSEN);
+	card->ShowCardFlip(LotteryCard::CHOSEN);
 	BringForward(card->node);
 	CallIn(&LotteryWindow::RevealOthers, lookSeconds);
 }
@@ -344,8 +344,8 @@ void LotteryWindow::RevealOthers()
 	for(int index = 1; index <= cardBtnArr.Size(); ++index) {
 		if(index != selectCardIndex) {
 			Ref<LotteryCard> card = cardBtnArr.At(index - 1);
-			card->SetCardButtonInfo(luckyGrade, index == luckyPrize ? *selectCardIndex : index, false);
-			card->ShowCardFlip(false);
+			card->SetCardButtonInfo(luckyGrade, index == luckyPrize ? *selectCardIndex : index, LotteryCard::OTHER);
+			card->ShowCardFlip(LotteryCard::OTHER);
 		}
 	}
 	btnContinue->SetActive(true);

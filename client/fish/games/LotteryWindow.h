@@ -8,10 +8,14 @@ namespace Rivu {
 // Face down until the player chooses. At the end, another such card carries the prize to the seat.
 class LotteryCard : public Component {
 public:
+	// Which card it is: the one that the player has chosen, or one of those that show what else there was.
+	enum Role { OTHER, CHOSEN };
+
 	void OnClick();
-	// `prize` is the number of the prize in its grade, from 1 on.
-	void SetCardButtonInfo(int grade, int prize, bool isSelect);
-	void ShowCardFlip(bool isSelect);
+	// Fills the card's face. `prize` is the number of the prize in its grade, from 1 on.
+	void SetCardButtonInfo(int grade, int prize, Role role);
+	// Turns the card over.
+	void ShowCardFlip(Role role);
 	// Shows the prize, and flies to the seat. Until then, the balance does not count the prize.
 	void SetCardData(int grade, int prize, int heldEvtId);
 
@@ -83,7 +87,7 @@ private:
 	void BeginCountdown();
 	void Tick();
 	void EndCountdown();
-	void Lock(bool isLocked);
+	void SetCardsLocked(bool isLocked);
 	void Choose(int index, float lookSeconds);
 	void BringForward(Ref<Node> chosen);
 	void RevealOthers();

@@ -35,7 +35,7 @@ void MiniGame::HoldUntilEnd(int64_t coins)
 
 void MiniGame::BookUnshownWin(int64_t coins)
 {
-	unshownWin = BookRewards({{"user:chip", coins}});
+	unshownWin = ReadAndBookRewards({{"user:chip", coins}});
 	GameReward::ShowAfter(node, unshownWin);
 }
 

@@ -41,10 +41,10 @@ void PhantomChiefBox::OnBtnBox()
 	node->FindAbove<MiniGame>()->OnRequestSent();
 }
 
-void PhantomChiefBox::Open(int64_t coins, bool isChosen)
+void PhantomChiefBox::Open(int64_t coins, State state)
 {
 	textScore->text = "+" + Numbers::Format(coins);
-	ani->SetInt("aniType", isChosen ? OPENS_CHOSEN : OPENS_OTHER);
+	ani->SetInt("aniType", state);
 }
 
 void PhantomChief::OnStart() { Audio::PlayEffect("phantom_chief_on"); }
@@ -77,7 +77,7 @@ void PhantomChief::OnDrawn(Args args)
 		rewardList.erase(drawn);
 
 	rules->SetActive(false);
-	boxes.At(card.loc)->Open(win, true);
+	boxes.At(card.loc)->Open(win, PhantomChiefBox::OPENS_CHOSEN);
 	Audio::PlayEffect("phantom_chief_reward");
 	CallIn(&PhantomChief::OpenOthers, LOOK_SECONDS);
 	CallIn(&PhantomChief::ShowWheel, LOOK_SECONDS + OTHERS_SECONDS);
@@ -110,7 +110,7 @@ void PhantomChief::OpenOthers()
 	for(int i = 0; i < boxes.Size(); ++i) {
 		if(i != selectIdx && !rewardList.empty()) {
 			auto reward = rewardList.begin() + Random::Range(0, int(rewardList.size()) - 1);
-			boxes.At(i)->Open(int64_t(*reward) * XiaoGeiMu::multi, false);
+			boxes.At(i)->Open(int64_t(*reward) * XiaoGeiMu::multi, PhantomChiefBox::OPENS_OTHER);
 			rewardList.erase(reward);
 		}
 	}

@@ -10,17 +10,16 @@ class RollingNumber;
 // A chest.
 class PhantomChiefBox : public Component {
 public:
+	// How the chest opens: states of its animator.
+	enum State { OPENS_OTHER = 1, OPENS_CHOSEN };
+
 	void OnBtnBox();
-	void Open(int64_t coins, bool isChosen);
+	void Open(int64_t coins, State state);
 
 	Ref<Animator> ani;
 	// Place of the chest, as the server reads it.
 	Text idx;
 	Ref<LabelBase> textScore;
-
-private:
-	// States of the chest's animator.
-	enum State { OPENS_OTHER = 1, OPENS_CHOSEN };
 };
 
 // The window with the five chests, then the wheel.

@@ -104,7 +104,7 @@ HANDLE("game_get_achievement_reward", const MsgAchievementReward &msg)
 	if(!msg.code) {
 		return EventCenter::Trigger("get_achievement_reward",
 			ToArgs(GoalCollected{
-				.rewards = New<WrappedValue<Rewards>>(BookListed(msg.rewards)),
+				.rewards = New<WrappedValue<Rewards>>(BookRewards(msg.rewards)),
 				.next = msg.achieveDetail,
 				.achievementId = msg.curAchievementId,
 				.points = msg.addAchievementPoint,

@@ -44,6 +44,7 @@ public:
 	// The goal was collected in the window.
 	void OnCollected(Args args);
 
+	// The templates of the first and the second card.
 	Ref<AchievementUnlockItem> unlock1, unlock2;
 
 private:

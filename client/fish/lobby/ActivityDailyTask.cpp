@@ -48,7 +48,7 @@ void ActivityDailyTask::OnBoxOpened(const DailyTaskReward &msg)
 {
 	SetBoxes(msg.gotReward);
 	const bool isMine = !msg.userId || msg.userId == Me::userId;
-	gifts = isMine ? BookListed(msg.gifts) : msg.gifts;
+	gifts = isMine ? BookRewards(msg.gifts) : msg.gifts;
 }
 
 int64_t ActivityDailyTask::AmountOf(int32_t item, int32_t count)

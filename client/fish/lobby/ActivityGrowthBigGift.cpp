@@ -17,15 +17,16 @@ using namespace std;
 namespace Rivu {
 void ActivityGrowthBigGift::Apply(const GrowUpUpdate &msg)
 {
-	gunUpReward = msg.gunUpReward;
-	growUpFundReward = msg.growUpFundReward;
+	steps.clear();
+	for(size_t i = 0; i < min(msg.gunUpReward.size(), msg.growUpFundReward.size()); ++i)
+		steps.push_back({.free = msg.gunUpReward[i], .fund = msg.growUpFundReward[i]});
 	EventCenter::Trigger("evt_grow_up_update");
 }
 
 int ActivityGrowthBigGift::StateOf(int32_t weaponId)
 {
-	auto gift = ranges::find(gunUpReward, weaponId, &GrowUpItemData::weaponId);
-	return gift == gunUpReward.end() ? -1 : int(gift->state);
+	auto step = ranges::find(steps, weaponId, [](const GrowthStep &listed) { return listed.free.weaponId; });
+	return step == steps.end() ? -1 : int(step->free.state);
 }
 
 LISTEN("evt_buy_grow_up_sucess", Args) { ActivityGrowthBigGift::SetUnlocked(true); }

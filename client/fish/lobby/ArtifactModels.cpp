@@ -48,7 +48,6 @@ void ArtifactItem::StopSpin(bool hide)
 	spin = false;
 	if(!hide)
 		return;
-	// A relic in the background shows its front.
 	angle = phase = 0;
 	Turn();
 	HideEffect();
@@ -109,7 +108,7 @@ void ArtifactModels::OnPointerUp(const Pointer &pointer)
 
 void ArtifactModels::OnDrag(const Pointer &pointer)
 {
-	StopSpin(true);
+	StopSpin(ArtifactItem::IN_BACKGROUND);
 	HandleDrag((pointer.pos.x - pointer.pressPos.x) / (Screen::Pixels().x / 2));
 }
 
@@ -121,7 +120,7 @@ void ArtifactModels::AutoSpin()
 		if(i == currItem)
 			items.At(i)->AutoSpin();
 		else
-			items.At(i)->StopSpin(true);
+			items.At(i)->StopSpin(ArtifactItem::IN_BACKGROUND);
 	}
 }
 
@@ -182,7 +181,7 @@ void ArtifactModels::HandleDrag(float delta)
 void ArtifactModelsCenter::OnPointerDown(const Pointer &pointer)
 {
 	prevX = pointer.pos.x;
-	models->StopSpin(false);
+	models->StopSpin(ArtifactItem::IN_FRONT);
 }
 
 void ArtifactModelsCenter::OnDrag(const Pointer &pointer)

@@ -8,10 +8,14 @@ namespace Rivu {
 // A relic.
 class ArtifactItem : public Component {
 public:
+	// For StopSpin.
+	static constexpr bool IN_BACKGROUND = true, IN_FRONT = false;
+
 	// The picture is loaded here, once the relic is known.
 	void Init(int32_t relicId);
 	void OnFrame() override;
 	void AutoSpin();
+	// `hide`: a relic in the background shows its front, without the effect.
 	void StopSpin(bool hide);
 	void ManualSpin(float x);
 	void ShowEffect() { SetEffectActive(true); }

@@ -84,7 +84,7 @@ HANDLE("game_user_laser_box", const MsgUserLaserBox &msg)
 	if(msg.code)
 		return;
 	// At a table no window shows the reward at once, but one does later.
-	const Rewards paid = BookListed(msg.reward);
+	const Rewards paid = BookRewards(msg.reward);
 	if(msg.gameId != HALL_GAME)
 		return;
 	GameReward::ShowReward(paid);
@@ -131,7 +131,7 @@ HANDLE("game_deal_new_battery_level_up", const MsgNewBattreryLevelUp &msg)
 HANDLE("game_use_wing_box", const MsgUseWingBox &msg)
 {
 	if(msg.reward.Size())
-		return GameReward::ShowReward(BookListed(msg.reward));
+		return GameReward::ShowReward(BookRewards(msg.reward));
 	MessageBox::ShowText(msg.code ? "string_yijiesuogaidaoju" : "string_chenggongshiyongchibanglihe");
 }
 }

@@ -24,67 +24,67 @@ namespace {
 	// The server's name for all four crystals of the forge.
 	constexpr const char *CRYSTALS = "crystal";
 
-	bool IsReady(const GrowUpItemData &step) { return !step.item.empty() && step.state == READY; }
-	bool IsDiamonds(const GrowUpItemData &step) { return Config::GetMoneyId(step.item) == Money::DIAMONDS; }
+	bool IsReady(const GrowUpItemData &reward) { return !reward.item.empty() && reward.state == READY; }
+	bool IsDiamonds(const GrowUpItemData &reward) { return Config::GetMoneyId(reward.item) == Money::DIAMONDS; }
 
-	Text MultipleOf(const GrowUpItemData &step)
+	Text MultipleOf(const GrowUpItemData &reward)
 	{
-		Obj<Config::Weapon> weapon = Config::GetWeapon(step.weaponId);
+		Obj<Config::Weapon> weapon = Config::GetWeapon(reward.weaponId);
 		return weapon ? Texts::Format(Config::Str("string_Xbei"), {Numbers::Format(weapon->multiple)}) : "";
 	}
 
-	Text GetItemName(const GrowUpItemData &step)
+	Text GetItemName(const GrowUpItemData &reward)
 	{
-		if(step.item == CRYSTALS)
+		if(reward.item == CRYSTALS)
 			return Config::Str("string_yijilibao_siseshuijing");
-		if(IsDiamonds(step))
+		if(IsDiamonds(reward))
 			return Config::Str("string_zuanshi");
-		return Config::Str(Config::items.Get(Config::GetItemId(step.item), &Config::Item::itemName));
+		return Config::Str(Config::items.Get(Config::GetItemId(reward.item), &Config::Item::itemName));
 	}
 
-	Text GetItemDesc(const GrowUpItemData &step)
+	Text GetItemDesc(const GrowUpItemData &reward)
 	{
-		if(step.item == CRYSTALS)
+		if(reward.item == CRYSTALS)
 			return Config::Str("string_yijilibao_siseshuijingmiaoshu");
-		if(IsDiamonds(step))
+		if(IsDiamonds(reward))
 			return Config::Str("string_goumaidaojuduanzaopaotai");
-		return Config::Str(Config::items.Get(Config::GetItemId(step.item), &Config::Item::itemDesc));
+		return Config::Str(Config::items.Get(Config::GetItemId(reward.item), &Config::Item::itemDesc));
 	}
 
 	// The more diamonds, the larger the heap. Amounts between 50 and 70 have the item's own picture.
-	Text DiamondIcon(const GrowUpItemData &step)
+	Text DiamondIcon(const GrowUpItemData &reward)
 	{
-		if(step.count < 50)
+		if(reward.count < 50)
 			return "icon_diamond2";
-		if(step.count == 50)
+		if(reward.count == 50)
 			return "icon_diamond3";
-		if(step.count < 70)
-			return Config::GetItemIcon(step.item);
-		return step.count == 70 ? "icon_diamond4" : "icon_diamond6";
+		if(reward.count < 70)
+			return Config::GetItemIcon(reward.item);
+		return reward.count == 70 ? "icon_diamond4" : "icon_diamond6";
 	}
 
-	Text GetItemIcon(const GrowUpItemData &step)
+	Text GetItemIcon(const GrowUpItemData &reward)
 	{
-		if(Config::GetItemId(step.item) == ItemId::FURY)
+		if(Config::GetItemId(reward.item) == ItemId::FURY)
 			return "icon_fury_none";
-		if(step.item == CRYSTALS)
+		if(reward.item == CRYSTALS)
 			return "icon_crystal";
-		return IsDiamonds(step) ? DiamondIcon(step) : Config::GetItemIcon(step.item);
+		return IsDiamonds(reward) ? DiamondIcon(reward) : Config::GetItemIcon(reward.item);
 	}
 
 	// Wings are lent for a time.
-	Text GetItemCount(const GrowUpItemData &step)
+	Text GetItemCount(const GrowUpItemData &reward)
 	{
-		const bool isWing = ItemId::IsWing(Config::GetItemId(step.item));
-		return isWing ? Readable::RentalTime(step.count) : "x" + Readable::FormatNumber(step.count);
+		const bool isWing = ItemId::IsWing(Config::GetItemId(reward.item));
+		return isWing ? Readable::RentalTime(reward.count) : "x" + Readable::FormatNumber(reward.count);
 	}
 }
 
-void GrowthBigGiftItem::SetData(const GrowUpItemData &up, const GrowUpItemData &fund)
+void GrowthBigGiftItem::SetData(const GrowthStep &step)
 {
-	weaponId = up.weaponId;
-	multiple->text = MultipleOf(up);
-	finished->SetActive(up.state > AHEAD);
+	weaponId = step.free.weaponId;
+	multiple->text = MultipleOf(step.free);
+	finished->SetActive(step.free.state > AHEAD);
 
 	Show(
 		{
@@ -95,7 +95,7 @@ void GrowthBigGiftItem::SetData(const GrowUpItemData &up, const GrowUpItemData &
 			.icon = iconUp,
 			.pointer = pointerUp,
 		},
-		up);
+		step.free);
 	Show(
 		{
 			.button = btnFund,
@@ -105,7 +105,7 @@ void GrowthBigGiftItem::SetData(const GrowUpItemData &up, const GrowUpItemData &
 			.icon = iconFund,
 			.pointer = pointerFund,
 		},
-		fund);
+		step.fund);
 
 	btnBuyFund->SetActive(!ActivityGrowthBigGift::isUnlock);
 }
@@ -155,52 +155,35 @@ void GrowthBigGift::ShowSteps()
 {
 	btnBuy->SetActive(!ActivityGrowthBigGift::isUnlock);
 	lockFund->SetActive(!ActivityGrowthBigGift::isUnlock);
-	btnGetAll->SetActive(ranges::any_of(ActivityGrowthBigGift::gunUpReward, IsReady) ||
-		ranges::any_of(ActivityGrowthBigGift::growUpFundReward, IsReady));
+	btnGetAll->SetActive(ranges::any_of(ActivityGrowthBigGift::steps,
+		[](const GrowthStep &step) { return IsReady(step.free) || IsReady(step.fund); }));
 	// Without the fund, the button takes what every player gets.
 	const char *what = ActivityGrowthBigGift::isUnlock ? "string_fund_collect" : "string_fund_collect_free";
-	btnGetAll->FindFirst<LabelBase>(true)->text = Config::Str(what);
-	content->Fill(StepCount(), {this, &GrowthBigGift::Show});
-	if(!StepCount() || hasScrolled)
+	btnGetAll->FindFirst<LabelBase>(WITH_HIDDEN)->text = Config::Str(what);
+	content->Fill(int(ActivityGrowthBigGift::steps.size()), {this, &GrowthBigGift::Show});
+	if(ActivityGrowthBigGift::steps.empty() || hasScrolled)
 		return;
 
 	hasScrolled = true;
 	AfterLayout(&GrowthBigGift::ScrollToNext);
 }
 
-int GrowthBigGift::StepCount()
+optional<int> GrowthBigGift::FirstStepIn(GrowUpItemData::State state)
 {
-	return int(min(ActivityGrowthBigGift::gunUpReward.size(), ActivityGrowthBigGift::growUpFundReward.size()));
+	const vector<GrowthStep> &steps = ActivityGrowthBigGift::steps;
+	auto found = ranges::find_if(steps, [=](const GrowthStep &step) { return step.free.state == state || step.fund.state == state; });
+	return found == steps.end() ? nullopt : optional(int(found - steps.begin()));
 }
 
-// The first step with a reward in that state; the number of steps if there is none.
-int GrowthBigGift::FirstStepIn(GrowUpItemData::State state)
-{
-	using Gift = ActivityGrowthBigGift;
-	auto isIn = [=](size_t step) { return Gift::gunUpReward[step].state == state || Gift::growUpFundReward[step].state == state; };
-
-	int step = 0;
-	while(step < StepCount() && !isIn(size_t(step)))
-		++step;
-	return step;
-}
-
-void GrowthBigGift::Show(int i, Ref<Node> row)
-{
-	row->Get<GrowthBigGiftItem>()->SetData(ActivityGrowthBigGift::gunUpReward[i], ActivityGrowthBigGift::growUpFundReward[i]);
-}
+void GrowthBigGift::Show(int i, Ref<Node> row) { row->Get<GrowthBigGiftItem>()->SetData(ActivityGrowthBigGift::steps[i]); }
 
 // Scrolls to the first reward that is ready, else to the next one.
 void GrowthBigGift::ScrollToNext()
 {
-	int next = FirstStepIn(READY);
-	if(next == StepCount())
-		next = FirstStepIn(AHEAD);
-	if(next == StepCount())
-		next = 0;
+	const int next = FirstStepIn(READY).value_or(FirstStepIn(AHEAD).value_or(0));
 	const float length = content->node->Size().x;
 	const float range = length - scrollView->node->Size().x;
-	const float stepWidth = length / float(max(StepCount(), 1));
+	const float stepWidth = length / float(max<size_t>(ActivityGrowthBigGift::steps.size(), 1));
 	if(range > 0)
 		ScrollTo(clamp(float(next) * stepWidth / range, 0.f, 1.f));
 }

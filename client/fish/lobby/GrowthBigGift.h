@@ -9,7 +9,7 @@ namespace Rivu {
 // A step of the growth fund: the free reward for that cannon, and the fund's extra reward.
 class GrowthBigGiftItem : public Component {
 public:
-	void SetData(const GrowUpItemData &up, const GrowUpItemData &fund);
+	void SetData(const GrowthStep &step);
 	void OnBtnUp() { Claim(UP); }
 	void OnBtnFund() { Claim(FUND); }
 	void OnBtnBuyFund();
@@ -57,8 +57,8 @@ public:
 
 private:
 	void ShowSteps();
-	static int StepCount();
-	static int FirstStepIn(GrowUpItemData::State state);
+	// The first step with a reward in that state, from 0 on.
+	static std::optional<int> FirstStepIn(GrowUpItemData::State state);
 	void Show(int i, Ref<Node> row);
 	void ScrollToNext();
 	// 0 is the left end, 1 the right one.

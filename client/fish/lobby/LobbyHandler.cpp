@@ -44,11 +44,11 @@ GIFT("month_card") { NetSender::GetMemberReward(); }
 HANDLE("game_member_daily_reward", const MsgMonthMemReward &msg)
 {
 	constexpr int32_t TAKEN_TODAY = 1;
-	Me::MarkMonthCardGiftTaken();
+	Me::MarkMonthCardGiftClaimed();
 	if(msg.code)
 		MessageTip::ShowText(msg.code == TAKEN_TODAY ? "string_jianglibunengchongfuliangqu" : "string_yuekaguoqi");
 	else
-		GameReward::ShowReward(BookListed(msg.items), msg.artifactAddition);
+		GameReward::ShowReward(BookRewards(msg.items), msg.artifactAddition);
 }
 
 HANDLE("user_fishExCode", const MsgCodeGift &msg)
@@ -58,7 +58,7 @@ HANDLE("user_fishExCode", const MsgCodeGift &msg)
 		MessageTip::ShowText(msg.code == WRONG_CODE ? "string_shuruduihuanmayouwu" : "string_ninyijingshiyongguozhegeduihuanmale");
 	else {
 		EventCenter::Trigger("evt_code_taken");
-		GameReward::ShowReward(BookListed(msg.items));
+		GameReward::ShowReward(BookRewards(msg.items));
 	}
 }
 

@@ -166,7 +166,7 @@ void LobbyMenu::SetMenu(Ref<Button> button, const Text &name)
 	button->node->Find("icon")->Get<Image>()->sprite = entry->picture;
 	button->node->Find("text")->Get<Label>()->text = Config::Str(entry->text);
 
-	Ref<GameRedDot> dot = button->node->FindFirst<GameRedDot>(true);
+	Ref<GameRedDot> dot = button->node->FindFirst<GameRedDot>(WITH_HIDDEN);
 	if(entry->dot && !dot) {
 		dot = Asset::LoadPrefab<GameRedDot>(button->node, "ui_common", "notice");
 		if(dot)

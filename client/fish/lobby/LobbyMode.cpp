@@ -73,7 +73,7 @@ void LobbyMode::Refresh()
 	}
 }
 
-void LobbyMode::SetOpen(const Room &room, bool isOpen) { room.card->Set(0, isOpen ? "start" : "dark", true); }
+void LobbyMode::SetOpen(const Room &room, bool isOpen) { room.card->Play(isOpen ? "start" : "dark", Skeleton::LOOP); }
 
 void LobbyMode::EnterRoom(int roomId)
 {
@@ -91,7 +91,7 @@ void LobbyMode::EnterRoom(Room room)
 
 	// For a locked room EnterRoom tells why; no download is needed.
 	if(size < 1 || isLocked)
-		return Logic::EnterRoom(room.roomId, true);
+		return Logic::EnterRoom(room.roomId, Logic::ANOTHER_TABLE);
 	if(downloading)
 		return MessageTip::ShowText("string_resourcedownloading");
 
@@ -164,7 +164,7 @@ void LobbyMode::OnFinish(Room room, bool success)
 		room.download->node->SetActive(false);
 		CheckAllRoomRes();
 		if(intent.IsCurrent())
-			Logic::EnterRoom(room.roomId, true);
+			Logic::EnterRoom(room.roomId, Logic::ANOTHER_TABLE);
 	}
 	else {
 		Log::Warning("Enter room failed! room=" + to_string(room.roomId));

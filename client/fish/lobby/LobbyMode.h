@@ -77,6 +77,7 @@ public:
 	void OnArrival(Args);
 	void OnBtnRoom5() { EnterRoom(RoomId::ABYSS); }
 
+	// The fifth room has a card in the list, and one beside it for players without the machines.
 	Ref<Skeleton> room5, room5_external;
 	Ref<DownloadView> download5, download5_external;
 	Ref<Node> machines, list;

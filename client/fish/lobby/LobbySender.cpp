@@ -54,10 +54,10 @@ REQUEST(GrowthBigGiftGet, int weaponId, int type)
 REQUEST(GrowthBigGiftGetAll) { SendFishMsg("game", OnceOnly("grow_up_fund_get_reward"), {{"drawType", ALL_REWARDS}}); }
 
 void RequestDailyTasks() { SendFishMsg("daily_quest", "update"); }
-void TakeDailyTaskBox(int level) { SendFishMsg("daily_quest", OnceOnly("reward"), {{"rewardLevel", level}}); }
+void ClaimDailyTaskBox(int level) { SendFishMsg("daily_quest", OnceOnly("reward"), {{"rewardLevel", level}}); }
 
 void RequestThreeDayGift() { SendFishMsg("game", "get_new_user_3day_gift_info"); }
-void TakeThreeDayGift() { SendFishMsg("game", OnceOnly("get_new_user_3day_gift_reward")); }
+void ClaimThreeDayGift() { SendFishMsg("game", OnceOnly("get_new_user_3day_gift_reward")); }
 void RequestThreeDayGiftLines() { SendFishMsg("game", "get_new_user_3day_gift_leds"); }
 
 REQUEST(SendGetAchievementInfo, int mainId, int subId, int activeSubId)

@@ -65,7 +65,7 @@ void LobbyUI::OnStart()
 	Probation::Suspend();
 }
 
-void LobbyUI::OnBtnQuickStart() { Logic::EnterRoom(Logic::ANY_ROOM, true); }
+void LobbyUI::OnBtnQuickStart() { Logic::EnterRoom(Logic::ANY_ROOM, Logic::ANOTHER_TABLE); }
 void LobbyUI::OnBtnBack() { MessageBox::Ask(Config::Str("string_setting_signout"), "string_tuichu", {this, &LobbyUI::GotoLogin}); }
 void LobbyUI::OnBtnHead() { Popup::Show("slots_userinfo", "user_info"); }
 

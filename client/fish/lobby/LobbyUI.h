@@ -42,8 +42,10 @@ public:
 	void OnGameData(Args) { ShowForgeButton(); }
 
 	Ref<Image> head;
-	Ref<Label> textName, textVIP, textID, textConch, textDiamond;
+	Ref<Label> textName, textVIP, textID;
+	// The balances. Coupons are conches in the server's words.
 	Ref<RollingNumber> textGold;
+	Ref<Label> textDiamond, textConch;
 	Ref<LobbyMenu> menu;
 	Ref<GameRedDot> noticeMenu, noticeActivity;
 	Ref<Node> forgeTip;

@@ -49,7 +49,7 @@ void Sign::SetChectInData(const SigninCheckin &msg)
 	++days;
 	canSign = false;
 	signedOn = ServerClock::Today();
-	GameReward::ShowReward(BookListed(msg.items), msg.artifactAddition);
+	GameReward::ShowReward(BookRewards(msg.items), msg.artifactAddition);
 	EventCenter::Trigger("evt_refresh_signin");
 }
 

@@ -33,7 +33,7 @@ void ThreeDayGift::ShowGifts()
 	btnGetReward->SetActive(!ThreeDayGiftModel::isRewardGeted);
 	btnNextDay->SetActive(ThreeDayGiftModel::isRewardGeted);
 	const bool hasNext = ThreeDayGiftModel::reward_day < anims.Size();
-	btnNextDay->FindFirst<LabelBase>(true)->text = Config::Str(hasNext ? "string_three_days_next" : "string_yilingqu");
+	btnNextDay->FindFirst<LabelBase>(WITH_HIDDEN)->text = Config::Str(hasNext ? "string_three_days_next" : "string_yilingqu");
 
 	for(int day = 1; day <= anims.Size(); ++day) {
 		const bool isToday = day == ThreeDayGiftModel::reward_day;
@@ -49,7 +49,7 @@ Routine ThreeDayGift::MoveAnim()
 	constexpr float MOVE_SECONDS = 0.4f, REST_SECONDS = 1.5f;
 	while(true) {
 		ThreeDayGiftModel::ReqLedInfo();
-		txt_1->ShowPlain(ThreeDayGiftModel::TakeLed());
+		txt_1->ShowPlain(ThreeDayGiftModel::TakeLine());
 		txt_1->node->localPos.y = -LINE_DISTANCE;
 		Tween::MoveY(txt_1->node, 0, MOVE_SECONDS);
 		co_await Seconds(MOVE_SECONDS + REST_SECONDS);

@@ -40,7 +40,7 @@ namespace {
 		{
 			READ_REQUIRED(in, code);
 			if(!code)
-				rewards = ListedRewards(in.At("rewards"));
+				rewards = ReadRewards(in.At("rewards"));
 			artifactAddition = MsgArtifactAddition::FromJson(in);
 		}
 	};
@@ -79,7 +79,7 @@ void ThreeDayGiftModel::Apply(const Info &msg)
 }
 
 void ThreeDayGiftModel::ReqActInfo() { NetSender::RequestThreeDayGift(); }
-void ThreeDayGiftModel::ReqGetReward() { NetSender::TakeThreeDayGift(); }
+void ThreeDayGiftModel::ReqGetReward() { NetSender::ClaimThreeDayGift(); }
 
 void ThreeDayGiftModel::ReqLedInfo()
 {
@@ -87,7 +87,7 @@ void ThreeDayGiftModel::ReqLedInfo()
 		NetSender::RequestThreeDayGiftLines();
 }
 
-Text ThreeDayGiftModel::TakeLed()
+Text ThreeDayGiftModel::TakeLine()
 {
 	if(ledItems.empty())
 		return "";
@@ -137,14 +137,14 @@ HANDLE("game_get_new_user_3day_gift_reward", const Result<RewardInfo> &msg)
 	if(msg.code)
 		return EventCenter::Trigger("EVT_REFRESH_THREE_DAY_UI");
 	ThreeDayGiftModel::MarkCollected();
-	GameReward::ShowReward(BookListed(msg.rewards), msg.artifactAddition);
+	GameReward::ShowReward(BookRewards(msg.rewards), msg.artifactAddition);
 	ThreeDayGiftModel::ReqActInfo();
 }
 
 HANDLE("game_get_new_user_3day_gift_leds", const Result<Leds> &msg)
 {
 	for(const Leds::LedItem &item : msg.msgs)
-		ThreeDayGiftModel::AddLed(LineOf(item));
+		ThreeDayGiftModel::AddLine(LineOf(item));
 }
 
 REFLECT(ThreeDayGiftModel, Shared) { STATICS(canShow, reward_day, isRewardGeted, isEndorse, ReqActInfo, ReqGetReward, ReqLedInfo); }

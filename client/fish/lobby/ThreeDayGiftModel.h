@@ -11,14 +11,14 @@ struct ThreeDayGiftModel : Shared {
 	static void Apply(const Info &msg);
 	// Today's gift has been paid.
 	static void MarkCollected() { isRewardGeted = true; }
-	static void AddLed(const Text &line) { ledItems.push_back(line); }
+	static void AddLine(const Text &line) { ledItems.push_back(line); }
 
 	static void ReqActInfo();
 	static void ReqGetReward();
 	// Asks for more lines while few are left.
 	static void ReqLedInfo();
 	// Takes the next line; empty if there is none.
-	static Text TakeLed();
+	static Text TakeLine();
 
 	// Today's gift can be collected.
 	static bool IsDue() { return canShow && !isRewardGeted; }
@@ -30,6 +30,7 @@ struct ThreeDayGiftModel : Shared {
 	static inline PerPlayer<bool> isRewardGeted = false;
 	// Selects the window's second design.
 	static inline PerPlayer<bool> isEndorse = false;
+	// The news of other players' gifts, the next line first.
 	static inline std::deque<Text> ledItems;
 };
 }

@@ -24,10 +24,10 @@ namespace {
 
 			const Transform partPlace = place * part->PlaceIn(parent->AsLayoutRect());
 			Ref<SpriteRenderer> picture = part->Get<SpriteRenderer>();
-			if(picture && (picture->adds || picture->color.a == 1)) {
+			if(picture && (picture->additive || picture->color.a == 1)) {
 				const Rect bounds = partPlace.BoundsOf(part->Box());
-				box.Include(bounds.left, picture->adds ? 0 : bounds.bottom);
-				box.Include(bounds.right, picture->adds ? 0 : bounds.top);
+				box.Include(bounds.left, picture->additive ? 0 : bounds.bottom);
+				box.Include(bounds.right, picture->additive ? 0 : bounds.top);
 			}
 			IncludeParts(part, partPlace, box);
 		}
@@ -103,7 +103,7 @@ void GameFishBookPage::ShowFish(int i, Ref<Node> row)
 	Ref<Node> water = row->Find("water");
 	DestroyChildren(water);
 	Ref<Node> model = Asset::LoadPrefab(water, "fish", to_string(kind));
-	Ref<FishView> view = model ? model->FindFirst<FishView>(true) : nullptr;
+	Ref<FishView> view = model ? model->FindFirst<FishView>(WITH_HIDDEN) : nullptr;
 	if(!view)
 		return;
 

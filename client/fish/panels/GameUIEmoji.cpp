@@ -15,10 +15,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float SHOWN_SECONDS = 5;
-	constexpr Vec2 FACE_SIZE{100, 100};
-	constexpr Vec2 TEXT_MARGIN{50, 24}, MIN_SIZE{169, 92};
-
 	// The player's own bubble stands above the notices over the cannon, or beside a win.
 	Vec2 PlaceOverSeat(Ref<Node> bubble, int seatId, Vec2 size)
 	{
@@ -103,31 +99,11 @@ void GameUIEmoji::OnClickSend()
 
 void GameUIEmoji::OnTableChat(Args args)
 {
-	Obj<MsgTableChat> chat = args.At(0).As<Obj<MsgTableChat>>();
-
-	if(chat->isFace) {
-		const optional<int32_t> id = Texts::ParseInt32(chat->msg);
-		if(!id)
-			return;
-		if(Ref<Node> bubble = ShowBubble(chat->seatId, emoji)) {
-			bubble->localPos = PlaceOverSeat(bubble, chat->seatId, FACE_SIZE);
-			bubble->FindFirst<Animator>()->Play("chat_emoji_" + to_string(*id));
-		}
-	}
-	else if(Ref<Node> bubble = ShowBubble(chat->seatId, text)) {
-		// Long texts wrap. The limit keeps them from covering the table.
-		constexpr int MAX_LETTERS = 100;
-		Ref<LabelBase> label = bubble->FindFirst<LabelBase>();
-		Text line = Texts::Sub(chat->msg, 0, min(Texts::Length(chat->msg), MAX_LETTERS));
-		ranges::replace_if(line, [](char c) { return uint8_t(c) < ' '; }, ' ');
-		label->ShowPlain(line);
-		label->node->size.x = min(label->PreferredWidth() + 1, label->node->size.x);
-		label->node->size.y = label->PreferredHeight();
-
-		const Vec2 needed = label->node->size + TEXT_MARGIN;
-		bubble->size = {max(needed.x, MIN_SIZE.x), max(needed.y, MIN_SIZE.y)};
-		bubble->localPos = PlaceOverSeat(bubble, chat->seatId, bubble->size);
-	}
+	const Obj<MsgTableChat> chat = args.At(0).As<Obj<MsgTableChat>>();
+	if(!chat->isFace)
+		ShowText(chat->seatId, chat->msg);
+	else if(const optional<int32_t> id = Texts::ParseInt32(chat->msg))
+		ShowEmoji(chat->seatId, *id);
 }
 
 void GameUIEmoji::OnPlayerLeave(Args args)
@@ -145,8 +121,39 @@ void GameUIEmoji::Close()
 	BackKey::DelBackKey({this, &GameUIEmoji::Close});
 }
 
+void GameUIEmoji::ShowEmoji(int seatId, int id)
+{
+	constexpr Vec2 EMOJI_SIZE{100, 100};
+	if(Ref<Node> bubble = ShowBubble(seatId, emoji)) {
+		bubble->localPos = PlaceOverSeat(bubble, seatId, EMOJI_SIZE);
+		bubble->FindFirst<Animator>()->Play("chat_emoji_" + to_string(id));
+	}
+}
+
+// Long texts wrap. The limit keeps them from covering the table.
+void GameUIEmoji::ShowText(int seatId, const Text &message)
+{
+	constexpr int MAX_LETTERS = 100;
+	constexpr Vec2 TEXT_MARGIN{50, 24}, MIN_SIZE{169, 92};
+	Ref<Node> bubble = ShowBubble(seatId, text);
+	if(!bubble)
+		return;
+
+	Text line = Texts::Sub(message, 0, min(Texts::Length(message), MAX_LETTERS));
+	ranges::replace_if(line, [](char c) { return uint8_t(c) < ' '; }, ' ');
+	Ref<LabelBase> label = bubble->FindFirst<LabelBase>();
+	label->ShowPlain(line);
+	label->node->size.x = min(label->PreferredWidth() + 1, label->node->size.x);
+	label->node->size.y = label->PreferredHeight();
+
+	const Vec2 needed = label->node->size + TEXT_MARGIN;
+	bubble->size = {max(needed.x, MIN_SIZE.x), max(needed.y, MIN_SIZE.y)};
+	bubble->localPos = PlaceOverSeat(bubble, seatId, bubble->size);
+}
+
 Ref<Node> GameUIEmoji::ShowBubble(int seatId, Ref<Node> original)
 {
+	constexpr float SHOWN_SECONDS = 5;
 	Ref<Node> root = FindByTag("EffectRoot");
 	if(!root || !Game::players.Get(seatId))
 		return nullptr;

@@ -26,6 +26,9 @@ private:
 	static constexpr float cdTime = 3;
 
 	void Close();
+	void ShowEmoji(int seatId, int id);
+	void ShowText(int seatId, const Text &message);
+	// Replaces the seat's last bubble by a copy of `original`.
 	Ref<Node> ShowBubble(int seatId, Ref<Node> original);
 
 	bool isOpen = false;

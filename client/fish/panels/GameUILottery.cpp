@@ -41,7 +41,7 @@ void GameUILottery::OnFrame()
 	if(secondsLeft >= 0)
 		return;
 	HidePanel();
-	lateTaps->Begin();
+	lateTapGuard->Begin();
 }
 
 void GameUILottery::OnBtnLottery()
@@ -67,7 +67,7 @@ void GameUILottery::OnBankrupt(Args args)
 void GameUILottery::OnGrown(Args)
 {
 	Init();
-	panel->EndVisit();
+	panel->YieldToBosses();
 	ShowPanel(IsLastHope() ? UNTIL_CLOSED : SHOWN_SECONDS);
 }
 
@@ -75,7 +75,7 @@ void GameUILottery::OnGrown(Args)
 void GameUILottery::OnPanelHidden()
 {
 	if(isShow)
-		lateTaps->Begin();
+		lateTapGuard->Begin();
 }
 
 void GameUILottery::Init()
@@ -121,7 +121,7 @@ REFLECT(LotteryButton, Component) { METHODS(OnBtnLottery); }
 
 REFLECT(GameUILottery, LotteryButton)
 {
-	FIELDS(animator, panel, group_fish, lateTaps, sliderFish, fishNum, poolChip, textLottery, particle);
+	FIELDS(animator, panel, group_fish, lateTapGuard, sliderFish, fishNum, poolChip, textLottery, particle);
 	METHODS(OnBtnShowLottery);
 	ON_EVENT("evt_lottery_fish", OnGrown);
 	ON_EVENT("bankrupt", OnBankrupt);

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "AttentionCue.h"
-#include "LateTaps.h"
+#include "LateTapGuard.h"
+#include "TablePrompt.h"
 
 namespace Rivu {
 // A button that opens the window of the lottery.
@@ -23,10 +23,10 @@ public:
 	void OnDrawn(Args) { Init(); }
 
 	Ref<Animator> animator;
-	Ref<AttentionCue> panel;
+	Ref<TablePrompt> panel;
 	// The fish that are still to be caught, until the lottery is ready.
 	Ref<Node> group_fish;
-	Ref<LateTaps> lateTaps;
+	Ref<LateTapGuard> lateTapGuard;
 	Ref<Slider> sliderFish;
 	Ref<LabelBase> fishNum, poolChip, textLottery;
 	// Sparkles while the lottery is ready.

@@ -29,11 +29,12 @@ namespace {
 
 	// Bosses count when their show is over.
 	PerPlayer<map<int, int64_t>> sharesOfBosses;
+	// The catch that was counted last: messages may come twice.
 	PerPlayer<int> lastFishId = 0;
 
-	// The coins that a catch adds to the pool. No value if the player did not catch it, the fish has another type, or it was counted
-	// already.
-	template <class Caught> optional<int64_t> TakeShare(const Caught &caught, Config::Fish::Type fishType)
+	// Notes the catch as counted, and returns the coins that it adds to the pool. No value if the player did not catch it, the fish has
+	// another type, or it was counted already.
+	template <class Caught> optional<int64_t> CountShare(const Caught &caught, Config::Fish::Type fishType)
 	{
 		Ref<FishView> fish = GameView::FindFishView(caught.fishId);
 		const bool isOwnCatch = caught.reason == DieReason::CATCH && Game::IsOwnSeat(caught.seatId);
@@ -73,13 +74,13 @@ void Lottery::EndDraw()
 
 LISTEN("catch_success", Args args)
 {
-	if(optional<int64_t> share = TakeShare(ReadArgs<FishCaught>(args), Config::Fish::BONUS))
+	if(optional<int64_t> share = CountShare(ReadArgs<FishCaught>(args), Config::Fish::BONUS))
 		Lottery::AddFish(*share);
 }
 
 LISTEN("catch_boss", Args args)
 {
-	if(optional<int64_t> share = TakeShare(ReadArgs<BossCaught>(args), Config::Fish::BOSS))
+	if(optional<int64_t> share = CountShare(ReadArgs<BossCaught>(args), Config::Fish::BOSS))
 		sharesOfBosses.try_emplace(lastFishId, *share);
 }
 

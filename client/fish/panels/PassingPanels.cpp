@@ -99,14 +99,16 @@ namespace {
 	}
 }
 
-Vec2 PassingPanels::Place(Ref<Node> owner, Vec2 at, Vec2 size, float seconds, bool isOwn, const CoveredAt &fixedCoveredAt)
+Vec2 PassingPanels::Place(const TableSpot &wanted, float seconds, bool isOwn, const CoveredAt &fixedCoveredAt)
 {
 	// How much more it counts to cover a panel that stays than one that passes.
 	constexpr float WEIGHT_OF_FIXED = 4;
-	erase_if(passing,
-		[&](const PassingPanel &other) { return !other.spot.owner || other.spot.owner == owner || other.endTime < Time::GameTime(); });
+	erase_if(passing, [&](const PassingPanel &other) {
+		return !other.spot.owner || other.spot.owner == wanted.owner || other.endTime < Time::GameTime();
+	});
 
-	const Vec2 chosen = NearestPlace(at, size, [&](Vec2 point) {
+	const Vec2 size = wanted.size;
+	const Vec2 chosen = NearestPlace(wanted.at, size, [&](Vec2 point) {
 		float covered = fixedCoveredAt(point, size) * WEIGHT_OF_FIXED;
 		for(const TableSpot &face : TableFaces::FacesInShows())
 			covered += face.CoveredArea(point, size) * WEIGHT_OF_FIXED;
@@ -118,7 +120,7 @@ Vec2 PassingPanels::Place(Ref<Node> owner, Vec2 at, Vec2 size, float seconds, bo
 	});
 
 	passing.push_back({
-		.spot = {.owner = owner, .at = chosen, .size = size},
+		.spot = {.owner = wanted.owner, .at = chosen, .size = size},
 		.endTime = Time::GameTime() + double(seconds),
 		.isOwn = isOwn,
 	});

@@ -11,9 +11,9 @@ public:
 	// The area that a panel there would cover of those that stay.
 	using CoveredAt = std::function<float(Vec2 at, Vec2 size)>;
 
-	// Takes the nearest place that covers no face, show, button or other passing panel. On a full table, the one that covers least of
-	// these. The player's own panels may cover those of others.
-	static Vec2 Place(Ref<Node> owner, Vec2 at, Vec2 size, float seconds, bool isOwn, const CoveredAt &fixedCoveredAt);
+	// Takes the place nearest to `wanted` that covers no face, show, button or other passing panel. On a full table, the one that covers
+	// least of these. The player's own panels may cover those of others.
+	static Vec2 Place(const TableSpot &wanted, float seconds, bool isOwn, const CoveredAt &fixedCoveredAt);
 	static void Remove(Ref<Node> owner);
 	// The area that another panel there would cover of these.
 	static float CoveredArea(Vec2 at, Vec2 size);

@@ -55,35 +55,11 @@ void PlayerTips::OnPlayerFire(Args args)
 {
 	if(ReadArgs<PlayerFired>(args).userId != Me::userId)
 		return;
-
-	if(willTipsBig) {
-		++firstShots;
-		if(firstShots == SHOTS_BEFORE_FIRST_HINT) {
-			willTipsBig = false;
-			ShowHint("tips_big");
-		}
+	if(willTipsBig && ++firstShots == SHOTS_BEFORE_FIRST_HINT) {
+		willTipsBig = false;
+		ShowHint("tips_big");
 	}
-
-	// A player who uses the lock needs no hint.
-	if(Game::play.isSkillLock)
-		willTipsLock = false;
-	// No hints about other fish during a hunt for the Sea Beast.
-	const bool hasHint = willTipsLock || willTipsSummon || willTipsSuperWeapon;
-	if(TableStage::IsHuntRunning() || !hasHint)
-		return;
-	++fireCount;
-	if(fireCount < SHOTS_BETWEEN_HINTS)
-		return;
-
-	fireCount = 0;
-	if(exchange(willTipsLock, false))
-		return ShowHint("tips_lock");
-	if(exchange(willTipsSummon, false) && !hasSummoned)
-		return ShowHint("tips_summon", [tips = Ref<PlayerTips>(this)] { return tips && !tips->hasSummoned; });
-	willTipsSuperWeapon = false;
-	// The super weapon may have been fired.
-	if(HasSuperWeapon())
-		ShowHint("tips_super");
+	HintAtButtons();
 }
 
 void PlayerTips::OnWeaponUpgrade(Args args)
@@ -145,6 +121,30 @@ void PlayerTips::OnLotteryFish(Args)
 {
 	constexpr float SLIDE_SECONDS = 0.5f;
 	CallIn(&PlayerTips::ExplainLottery, SLIDE_SECONDS);
+}
+
+// Counts the player's shots, and shows the next hint at a button in time.
+void PlayerTips::HintAtButtons()
+{
+	// A player who uses the lock needs no hint.
+	if(Game::play.isSkillLock)
+		willTipsLock = false;
+	// No hints about other fish during a hunt for the Sea Beast.
+	const bool hasHint = willTipsLock || willTipsSummon || willTipsSuperWeapon;
+	if(TableStage::IsHuntRunning() || !hasHint)
+		return;
+	if(++fireCount < SHOTS_BETWEEN_HINTS)
+		return;
+
+	fireCount = 0;
+	if(exchange(willTipsLock, false))
+		return ShowHint("tips_lock");
+	if(exchange(willTipsSummon, false) && !hasSummoned)
+		return ShowHint("tips_summon", [tips = Ref<PlayerTips>(this)] { return tips && !tips->hasSummoned; });
+	willTipsSuperWeapon = false;
+	// The super weapon may have been fired.
+	if(HasSuperWeapon())
+		ShowHint("tips_super");
 }
 
 void PlayerTips::ShowHint(const char *textKey, function<bool()> isNeeded)

@@ -29,6 +29,7 @@ private:
 
 	enum Banner { HIDDEN, WEAPON_HINT, COINS };
 
+	void HintAtButtons();
 	// The hint goes as soon as it is no longer needed.
 	void ShowHint(const char *textKey, std::function<bool()> isNeeded = nullptr);
 	// Shows a hint that the player gets only once: a setting with the name of its text keeps that.

@@ -1,8 +1,8 @@
-#include "AttentionCue.h"
 #include "Game.h"
 #include "GameView.h"
 #include "Position.h"
 #include "TableNoticePlace.h"
+#include "TablePrompt.h"
 #include "TableStage.h"
 #include "View.h"
 
@@ -43,7 +43,7 @@ REFLECT(SeatNoticePlace, TableNoticePlace) { FIELDS(distance, upgradeWidth, wait
 // The place for a few words at the table. They wait until the panel that slides out there is back.
 class TableWordsPlace : public NoticePlace {
 public:
-	bool IsFree() const override { return NoticePlace::IsFree() && !AttentionCue::IsAnyAt(*node); }
+	bool IsFree() const override { return NoticePlace::IsFree() && !TablePrompt::IsAnyAt(*node); }
 };
 
 REFLECT(TableWordsPlace, NoticePlace) {}

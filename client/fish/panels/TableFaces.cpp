@@ -61,7 +61,7 @@ namespace {
 
 		if(Ref<Node> shows = FindByTag("EffectRoot")) {
 			for(Ref<Image> picture : shows->FindAll<Image>()) {
-				if(!picture->adds)
+				if(!picture->additive)
 					add(picture->node, picture->node->Size());
 			}
 			for(Ref<FishNode> fish : shows->FindAll<FishNode>())
@@ -113,7 +113,7 @@ bool TableFaces::IsOnHero(Vec2 at, Vec2 size)
 	for(Ref<Image> part : TableStage::CurrentShow()->FindAll<Image>()) {
 		const Node &shown = *part->node;
 		const Vec2 box = shown.Size();
-		if(part->adds || part->color.a < MIN_ALPHA || box.x > MAX_WIDTH)
+		if(part->additive || part->color.a < MIN_ALPHA || box.x > MAX_WIDTH)
 			continue;
 
 		const Vec2 fromPivot = (Vec2{0.5f, 0.5f} - shown.pivot) * box;

@@ -9,7 +9,7 @@ void TableStage::Leave(Ref<Node> show)
 		stage = nullptr;
 }
 
-void TableStage::TakeMiddle(Ref<Node> show)
+void TableStage::EnterMiddle(Ref<Node> show)
 {
 	erase_if(middle, [](const Ref<Node> &other) { return !other; });
 	middle.push_back(show);

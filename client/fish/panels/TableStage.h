@@ -11,7 +11,7 @@ class TableStage {
 public:
 	// The stage is for the player's own show, until the player reads what it has brought. Other panels stand beside the stage, and a
 	// show that finds it taken is as small as another player's. `WinPanelPlaces::ReserveStage` takes it and makes room.
-	static void Take(Ref<Node> show) { stage = show; }
+	static void Enter(Ref<Node> show) { stage = show; }
 	static void Leave(Ref<Node> show);
 	static bool IsFree() { return !stage; }
 	static bool IsOnStage(Ref<Node> show) { return stage && stage == show; }
@@ -20,7 +20,7 @@ public:
 
 	// The middle of the table is for one show at a time: arrivals, reels, great sums. A show keeps the middle until it is destroyed.
 	// `WinPanelPlaces::ReserveMiddle` takes it and clears it.
-	static void TakeMiddle(Ref<Node> show);
+	static void EnterMiddle(Ref<Node> show);
 	static bool IsMiddleEmpty();
 
 	// Keeps the middle for the announcement of a treasure race: no boss is announced before.

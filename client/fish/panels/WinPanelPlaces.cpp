@@ -244,19 +244,20 @@ void WinPanelPlaces::ReserveStage(Ref<Node> show)
 {
 	if(!TableStage::IsFree())
 		return;
-	TableStage::Take(show);
+	TableStage::Enter(show);
 	MoveAside();
 }
 
 void WinPanelPlaces::ReserveMiddle(Ref<Node> show)
 {
-	TableStage::TakeMiddle(show);
+	TableStage::EnterMiddle(show);
 	ClearAway();
 }
 
 Vec2 WinPanelPlaces::PlacePassing(Ref<Node> owner, Vec2 at, Vec2 size, float seconds, bool isOwn)
 {
-	return PassingPanels::Place(owner, at, size, seconds, isOwn, [](Vec2 point, Vec2 room) { return CoveredArea(point, room); });
+	const TableSpot wanted{.owner = owner, .at = at, .size = size};
+	return PassingPanels::Place(wanted, seconds, isOwn, [](Vec2 point, Vec2 room) { return CoveredArea(point, room); });
 }
 
 optional<Vec2> WinPanelPlaces::PlacePassingNear(Ref<Node> owner, Vec2 at, Vec2 size, float seconds, bool isOwn)

@@ -34,7 +34,7 @@ namespace {
 			MessageBox::Ask(Texts::Format(Config::Str(question), {multiple, Numbers::Format(amount)}), button, go);
 		};
 		if(Me::diamond >= diamonds)
-			ask("string_room_upgrade", diamonds, "string_quest_go", [] { Logic::EnterRoom(Logic::ANY_ROOM, true); });
+			ask("string_room_upgrade", diamonds, "string_quest_go", [] { Logic::EnterRoom(Logic::ANY_ROOM, Logic::ANOTHER_TABLE); });
 		else
 			ask("string_room_diamonds", diamonds - Me::diamond, "string_qianwangshangcheng", &NS_SLOTS::SlotsStore::ShowDiamonds);
 	}

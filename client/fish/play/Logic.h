@@ -7,9 +7,10 @@ namespace Rivu {
 struct Logic {
 	// In place of a room's id: the server chooses the room.
 	static constexpr int ANY_ROOM = 0;
+	// For `forceEnter`: whoever sits in that room already changes to another table of it.
+	static constexpr bool ANOTHER_TABLE = true;
 
-	// Leaves the current table first; `forceEnter` also changes to another table of the same room. A message tells why a room is
-	// locked.
+	// Leaves the current table first. A message tells why a room is locked.
 	static void EnterRoom(int roomId, bool forceEnter = false);
 	// Enters a room, but changes tables without a stop in the lobby.
 	static void EnterGameRoom(int roomId, bool forceEnter = false);

@@ -112,7 +112,7 @@ bool TouchEngine::IsCovered(Vec2 point)
 	return isOnLayer || top->FindAbove<WindowBase>();
 }
 
-void TouchEngine::AskAgain(TouchListener &listener) const
+void TouchEngine::OfferAgain(TouchListener &listener) const
 {
 	if(isDown)
 		listener.OnTouchBegin(lastPt);

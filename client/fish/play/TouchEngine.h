@@ -43,7 +43,7 @@ public:
 	static bool IsCovered(Vec2 point = {});
 
 	// Offers the current touch to a listener that could not accept it.
-	void AskAgain(TouchListener &listener) const;
+	void OfferAgain(TouchListener &listener) const;
 
 	bool TakesTouches(Rect &) const override { return true; }
 	void OnPointerDown(const Pointer &pointer) override;

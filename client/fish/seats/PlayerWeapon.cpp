@@ -167,9 +167,8 @@ void PlayerWeaponCannon109::Fire()
 	else if(player->IsMe())
 		PlayAnyShot("fire");
 	if(skeleton) {
-		skeleton->ClearTracks();
-		skeleton->Set(0, "fire", false);
-		skeleton->Add(0, "standby", true, 0.27f);
+		skeleton->Play("fire", Skeleton::ONCE);
+		skeleton->PlayNext("standby", Skeleton::LOOP, 0.27f);
 	}
 }
 
@@ -181,9 +180,8 @@ void PlayerWeaponCannon109::PlayRareGunEffect()
 	if(!isFirstFury || !skeleton)
 		return;
 
-	skeleton->ClearTracks();
-	skeleton->Set(0, "changebefore", false);
-	skeleton->Add(0, "standby2", true, STANDBY_AFTER_SECONDS);
+	skeleton->Play("changebefore", Skeleton::ONCE);
+	skeleton->PlayNext("standby2", Skeleton::LOOP, STANDBY_AFTER_SECONDS);
 	CallIn(&PlayerWeaponCannon109::ShowCannonEffect, CHANGE_SECONDS);
 }
 
@@ -192,8 +190,8 @@ void PlayerWeaponCannon109::StopRareGunEffect()
 	const PlayerInfo *player = Player();
 	if(!player || player->RareLevel() != 1 || !skeleton)
 		return;
-	skeleton->Set(0, "changeafter", false);
-	skeleton->Add(0, "standby", true, 3);
+	skeleton->Play("changeafter", Skeleton::ONCE);
+	skeleton->PlayNext("standby", Skeleton::LOOP, 3);
 }
 
 void PlayerWeaponCannon109::ShowCannonEffect()

@@ -17,21 +17,19 @@ namespace {
 		}
 	}
 
-	void SwitchLock(const PlayerInfo &player, bool isOn, bool isPaidInDiamonds = false)
+	void SwitchLock(const PlayerInfo &player, const SkillSwitched &lock)
 	{
 		if(player.IsMe())
-			Game::play.isSkillLock = isOn;
-		EventCenter::Trigger("set_lock_stat",
-			ToArgs(SkillSwitched{.seatId = player.seatId, .isOn = isOn, .isPaidInDiamonds = isPaidInDiamonds}));
+			Game::play.isSkillLock = lock.isOn;
+		EventCenter::Trigger("set_lock_stat", ToArgs(lock));
 	}
 
-	void SwitchFury(PlayerInfo &player, bool isOn, bool isPaidInDiamonds = false)
+	void SwitchFury(PlayerInfo &player, const SkillSwitched &fury)
 	{
-		player.SwitchFury(isOn);
+		player.SwitchFury(fury.isOn);
 		if(player.IsMe())
-			Game::play.isSkillFury = isOn;
-		EventCenter::Trigger("set_fury_stat",
-			ToArgs(SkillSwitched{.seatId = player.seatId, .isOn = isOn, .isPaidInDiamonds = isPaidInDiamonds}));
+			Game::play.isSkillFury = fury.isOn;
+		EventCenter::Trigger("set_fury_stat", ToArgs(fury));
 	}
 
 	// The table's time of a moment on the server's clock. Without one, the current time.
@@ -56,7 +54,7 @@ HANDLE("focus_use", const MsgLockUse &msg)
 	if(msg.reason > 0)
 		SkillRefusal::ShowReason(msg.seatId, SkillId::LOCK, msg.str);
 	else if(PlayerInfo *player = Game::players.Get(msg.seatId))
-		SwitchLock(*player, true, msg.isUseDiamond);
+		SwitchLock(*player, {.seatId = msg.seatId, .isOn = true, .isPaidInDiamonds = msg.isUseDiamond});
 }
 
 HANDLE("storm_use", const MsgLockUse &msg)
@@ -64,7 +62,7 @@ HANDLE("storm_use", const MsgLockUse &msg)
 	if(msg.reason > 0)
 		SkillRefusal::ShowReason(msg.seatId, SkillId::FURY, msg.str);
 	else if(PlayerInfo *player = Game::players.Get(msg.seatId))
-		SwitchFury(*player, true, msg.isUseDiamond);
+		SwitchFury(*player, {.seatId = msg.seatId, .isOn = true, .isPaidInDiamonds = msg.isUseDiamond});
 }
 
 HANDLE("focus_fish", const MsgLockFish &msg) { SetTarget(msg); }
@@ -78,7 +76,7 @@ HANDLE("focus_release", const MsgLockRelease &msg)
 	// A fury that is still running keeps the target.
 	if(!player->isFury)
 		player->LoseTarget();
-	SwitchLock(*player, false);
+	SwitchLock(*player, {.seatId = msg.seatId, .isOn = false});
 	EventCenter::Trigger("battery_unlock_fish", {msg.seatId});
 }
 
@@ -88,7 +86,7 @@ HANDLE("storm_release", const MsgLockRelease &msg)
 	if(!player)
 		return;
 	player->LoseTarget();
-	SwitchFury(*player, false);
+	SwitchFury(*player, {.seatId = msg.seatId, .isOn = false});
 	EventCenter::Trigger("battery_unlock_fish", {msg.seatId});
 }
 

@@ -14,6 +14,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	// Whether the mark of the target shrinks onto the fish, or is there at once.
+	constexpr bool ANIMATED = true, AT_ONCE = false;
+
 	// If no fish is exactly at the point, takes the closest one: a finger is wide, and the fish has swum on meanwhile.
 	int FishBelowFinger(Vec2 point)
 	{
@@ -104,7 +107,7 @@ void SkillLock::OnAutoLockFish(Args args)
 	GameView::ClearFishLockMark();
 	touchFishId = fishId;
 	if(fishId > 0)
-		SetTarget(fishId, false);
+		SetTarget(fishId, AT_ONCE);
 }
 
 void SkillLock::ExpectEnd(const char *message)
@@ -130,7 +133,7 @@ void SkillLock::BeginLock()
 {
 	listener->enable = true;
 	if(touchFishId)
-		SetTarget(touchFishId, true);
+		SetTarget(touchFishId, ANIMATED);
 	else
 		GameView::MarkChoices();
 }

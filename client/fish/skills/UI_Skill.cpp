@@ -55,7 +55,7 @@ void UI_Skill::OnClick()
 	}
 
 	if(Bag::Count(itemID) > 0)
-		return RequestSkill(false);
+		return RequestSkill(Payment::ITEM);
 	if(!costDiamonds)
 		return;
 
@@ -148,7 +148,7 @@ void UI_Skill::AgreeToPrice()
 void UI_Skill::UseSkillDiamond()
 {
 	if(Me::diamond >= costDiamonds)
-		return RequestSkill(true);
+		return RequestSkill(Payment::DIAMONDS);
 	LobbyPopGifts::OpenStore(ShopType::DIAMOND);
 	BI::Report(POP_SHOP_USE_DIAMOND);
 }
@@ -159,9 +159,9 @@ void UI_Skill::SetUseDiamondWarning(bool isMuted)
 		Me::MuteSkillPrices();
 }
 
-void UI_Skill::RequestSkill(bool withDiamonds)
+void UI_Skill::RequestSkill(Payment payment)
 {
-	request.Send([&] { NetSender::UseSkill(skillId, withDiamonds); });
+	request.Send([&] { NetSender::UseSkill(skillId, payment == Payment::DIAMONDS); });
 }
 
 void UI_Lock::OnLockSwitched(Args args)

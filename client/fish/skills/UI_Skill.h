@@ -66,13 +66,16 @@ private:
 		RUNS,
 	};
 
+	// What a use costs.
+	enum class Payment { ITEM, DIAMONDS };
+
 	Cover CurrentCover() const;
 	void AskForAgreement();
 	void AgreeToPrice();
 	void UseSkillDiamond();
 	// The player does not want to be asked again.
 	void SetUseDiamondWarning(bool isMuted);
-	void RequestSkill(bool withDiamonds);
+	void RequestSkill(Payment payment);
 
 	int minVipLevel;
 	const char *lowVipTextKey;

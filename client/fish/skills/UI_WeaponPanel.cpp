@@ -1,6 +1,5 @@
 #include "UI_WeaponPanel.h"
 
-#include "AttentionCue.h"
 #include "BackKey.h"
 #include "Dock.h"
 #include "Game.h"
@@ -12,6 +11,7 @@
 #include "Popup.h"
 #include "Position.h"
 #include "Settings.h"
+#include "TablePrompt.h"
 #include "TableStage.h"
 #include "UI_Skill.h"
 #include "View.h"
@@ -144,7 +144,7 @@ void UI_WeaponPanel::ShowHand()
 	hand->SetActive(isPointing);
 	if(!isPointing)
 		pointedSeconds = 0;
-	else if(hand->Get<AttentionCue>()->IsInSight())
+	else if(hand->Get<TablePrompt>()->IsInSight())
 		pointedSeconds += Time::FrameTime();
 	if(isOpen || (pointedSeconds > HAND_SECONDS && Settings::GetInt(OPENED_SETTING)))
 		MarkSeen();

@@ -6,14 +6,6 @@
 using namespace std;
 
 namespace Rivu {
-void RoomMatch::ReleaseRoomMatch()
-{
-	matchState = NO_MATCH;
-	matchConfigId = 0;
-	isInRoomMatch = false;
-	matchId.clear();
-}
-
 Text RoomMatch::FormatTime(int secondsLeft) { return Texts::Format("{0:D2}:{1:D2}", {secondsLeft / 60, secondsLeft % 60}); }
 
 void RoomMatchCount::ShowCountDown(int seconds)

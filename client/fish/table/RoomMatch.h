@@ -5,20 +5,25 @@
 
 namespace Rivu {
 // A tournament among the players at the table. No server sends tournaments yet.
-struct RoomMatch {
+struct RoomTournament {
 	static constexpr int NO_MATCH = -2;
 
-	static void ReleaseRoomMatch();
-	static bool HasBegun() { return matchState > 0; }
+	// Above 0 once the tournament has begun.
+	int matchState = NO_MATCH;
+	// Its row in ct_timematch, which names the fish that count.
+	int matchConfigId = 0;
+	bool isInRoomMatch = false;
+	Text matchId;
+};
+
+// The tournament at the player's table.
+struct RoomMatch {
+	static void ReleaseRoomMatch() { current = RoomTournament(); }
+	static bool HasBegun() { return current.matchState > 0; }
 	// Minutes and seconds; hours are shown as minutes, too. All countdowns at the table write the time like this.
 	static Text FormatTime(int secondsLeft);
 
-	// Above 0 once the tournament has begun.
-	static inline PerPlayer<int> matchState = NO_MATCH;
-	// Its row in ct_timematch, which names the fish that count.
-	static inline PerPlayer<int> matchConfigId = 0;
-	static inline PerPlayer<bool> isInRoomMatch = false;
-	static inline PerPlayer<Text> matchId;
+	static inline PerPlayer<RoomTournament> current;
 };
 
 // The countdown in the middle of the table.

@@ -32,12 +32,15 @@ namespace {
 		return droppedNow;
 	}
 
-	void ShowRound(const RoundCatchGain &msg, bool areCoinsCounted = false)
+	// Whether the boss's counter shows the coins of a round already.
+	enum class RoundCoins { NEW, COUNTED };
+
+	void ShowRound(const RoundCatchGain &msg, RoundCoins caughtCoins)
 	{
 		EventCenter::Trigger("boss_catch_round", ToArgs(BossRound{.fishId = msg.fId, .round = msg.round, .gain = msg.chip}));
 		AreaCatch blast{.seatId = msg.seatId, .delay = 1, .isRecovery = false, .bossId = msg.fId};
 		for(auto [fishId, coins] : msg.catchFishes.items)
-			blast.Catch(fishId, areCoinsCounted ? 0 : coins);
+			blast.Catch(fishId, caughtCoins == RoundCoins::COUNTED ? 0 : coins);
 	}
 }
 
@@ -76,9 +79,9 @@ HANDLE("catch_boss", const MsgCatchBoss &msg)
 	GameView::EndFish(msg.fId, DieReason::CATCH, msg.seatId);
 }
 
-HANDLE("round_catch_gain", const MsgRoundCatchGain &msg) { ShowRound(msg); }
+HANDLE("round_catch_gain", const MsgRoundCatchGain &msg) { ShowRound(msg, RoundCoins::NEW); }
 // The phoenix show has already counted these coins.
-HANDLE("fire_phoenix_dead", const MsgPhoenixExplode &msg) { ShowRound(msg, true); }
+HANDLE("fire_phoenix_dead", const MsgPhoenixExplode &msg) { ShowRound(msg, RoundCoins::COUNTED); }
 
 HANDLE("killedFishes", const MsgKilledFishes &msg)
 {

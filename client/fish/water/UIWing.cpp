@@ -6,11 +6,11 @@
 namespace Rivu {
 void UIWing::Loop()
 {
-	for(Ref<Skeleton> wing : node->FindAll<Skeleton>(true)) {
-		wing->Set(0, "start", true);
-		wing->Add(0, "standby", true);
+	for(Ref<Skeleton> wing : node->FindAll<Skeleton>(WITH_HIDDEN)) {
+		wing->Play("start", Skeleton::LOOP);
+		wing->PlayNext("standby", Skeleton::LOOP);
 	}
-	if(Ref<Animator> show = node->FindFirst<Animator>(true))
+	if(Ref<Animator> show = node->FindFirst<Animator>(WITH_HIDDEN))
 		show->Play("Show2");
 }
 

@@ -49,7 +49,7 @@ namespace {
 	}
 
 	// Pages only show these rewards, so they are booked here, unless the server has refused.
-	Rewards BookIfPaid(int32_t code, const Json &from) { return code ? ListedRewards(from) : BookRewards(from); }
+	Rewards BookIfPaid(int32_t code, const Json &from) { return code ? ReadRewards(from) : ReadAndBookRewards(from); }
 }
 
 void MsgHappyTycoon::Read(const Json &msg)
@@ -76,7 +76,7 @@ void SecondAnniversaryLotteryBuyEgg::Read(const Json &in)
 		return;
 	const Json content = RequiredMember(in, "res");
 	ReadMember(content, "eggCount", res.eggCount);
-	for(const MsgGiftItem &reward : ListedRewards(RequiredMember(content, "rewards"))) {
+	for(const MsgGiftItem &reward : ReadRewards(RequiredMember(content, "rewards"))) {
 		if(ItemId::IsItem(reward._id))
 			res.rewards.Add(reward);
 	}
@@ -123,7 +123,7 @@ void WishPoolLottery::Read(const Json &in)
 void WishPoolWeekReward::Read(const Json &in)
 {
 	ReadMember(in, "reward_id", rewardId);
-	for(MsgGiftItem reward : ListedRewards(RequiredMember(in, "rewards"))) {
+	for(MsgGiftItem reward : ReadRewards(RequiredMember(in, "rewards"))) {
 		if(ItemId::IsItem(reward._id)) {
 			// Items always come as a single piece.
 			reward._count = 1;
@@ -134,7 +134,7 @@ void WishPoolWeekReward::Read(const Json &in)
 
 void NewYearRechargeReward::Read(const Json &in)
 {
-	rewards = ListedRewards(RequiredMember(in, "reward"));
+	rewards = ReadRewards(RequiredMember(in, "reward"));
 	Json info = RequiredMember(in, "info");
 	ReadMember(info, "Id", info1.Id);
 	ReadMember(info, "isopen", info1.isOpen);
@@ -147,7 +147,7 @@ void NewYearRechargeReward::Read(const Json &in)
 void MoneyTreeDonateChip::Read(const Json &in)
 {
 	READ(in, id);
-	rewards = ListedRewards(OnlyFirst(RequiredMember(in, "res")));
+	rewards = ReadRewards(OnlyFirst(RequiredMember(in, "res")));
 }
 
 void MoneyTreeDonateMaterial::Read(const Json &in) { giftItems = BookIfPaid(code, RequiredMember(in, "res")); }
@@ -177,7 +177,7 @@ void ChristmasEggGetReward::Read(const Json &in)
 void ChristmasLoginReward::Read(const Json &in)
 {
 	READ(in, actId);
-	rewards = ListedRewards(OnlyFirst(RequiredMember(in, "reward")));
+	rewards = ReadRewards(OnlyFirst(RequiredMember(in, "reward")));
 }
 
 void DuanWuActiveInfo::Read(const Json &in)

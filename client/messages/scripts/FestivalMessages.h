@@ -189,7 +189,7 @@ using MsgWishPoolBaseInfo = Result<WishPoolBaseInfo>;
 
 struct WishPoolCompose : FestivalMessage {
 	Rewards rewards;
-	void Read(const Json &in) { rewards = ListedRewards(RequiredMember(in, "res")); }
+	void Read(const Json &in) { rewards = ReadRewards(RequiredMember(in, "res")); }
 };
 using MsgWishPoolCompose = Result<WishPoolCompose>;
 
@@ -501,7 +501,7 @@ struct ChristmasScoreRank : FestivalMessage {
 };
 using MsgChristmasScoreRank = Result<ChristmasScoreRank>;
 
-// The dragon boats' feast.
+// The dragon boat festival.
 struct DuanWuActiveInfo : FestivalMessage {
 	int32_t vipLevel = 0, boxCount = 0;
 	int64_t startTimes = 0, endTime = 0;

@@ -30,13 +30,13 @@ void HighVipBackReward::Read(const Json &in)
 		return;
 	Json res = RequiredMember(in, "res");
 	READ(res, dayIndex);
-	rewards = ListedRewards(RequiredMember(res, "rewards"));
+	rewards = ReadRewards(RequiredMember(res, "rewards"));
 }
 
 void SuperVipReward::Read(const Json &in)
 {
 	READ(in, code);
-	for(const MsgGiftItem &reward : ListedRewards(RequiredMember(in, "rwx"))) {
+	for(const MsgGiftItem &reward : ReadRewards(RequiredMember(in, "rwx"))) {
 		if(ItemId::IsItem(reward._id))
 			rewards.Add(reward);
 	}

@@ -27,7 +27,7 @@ namespace {
 void GetBossSlotRewards::Read(const Json &in)
 {
 	READ_REQUIRED(in, res);
-	rewards = ListedRewards(RequiredMember(in.At("res"), "reward"));
+	rewards = ReadRewards(RequiredMember(in.At("res"), "reward"));
 	isArtifact = rewards.HasAny(IsBesideMoney);
 }
 
@@ -35,7 +35,7 @@ void GetBossSlotTenRewards::Read(const Json &in)
 {
 	Json res = RequiredMember(in, "res");
 	READ(res, leftTimes);
-	for(const MsgGiftItem &reward : ListedRewards(RequiredMember(res, "rewards"))) {
+	for(const MsgGiftItem &reward : ReadRewards(RequiredMember(res, "rewards"))) {
 		rewardIds.push_back(reward._id);
 		rewardCounts.push_back(reward._count);
 		isArtifact |= IsBesideMoney(reward);
@@ -58,7 +58,7 @@ void GunTask::Read(const Json &in)
 
 void FishTaskReward::Read(const Json &in)
 {
-	for(const MsgGiftItem &reward : ListedRewards(RequiredMember(in, "res"))) {
+	for(const MsgGiftItem &reward : ReadRewards(RequiredMember(in, "res"))) {
 		rewardId = reward._id;
 		rewardNum = reward._count;
 	}

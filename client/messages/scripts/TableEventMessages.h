@@ -133,7 +133,7 @@ using MsgPigBossLotteryPool = Result<PigBossLotteryPool>;
 
 struct NewBatteryReward : TableEvent {
 	Rewards rewards;
-	void Read(const Json &in) { rewards = ListedRewards(RequiredMember(in, "rewards")); }
+	void Read(const Json &in) { rewards = ReadRewards(RequiredMember(in, "rewards")); }
 };
 using MsgNewBattreryReward = Result<NewBatteryReward>;
 

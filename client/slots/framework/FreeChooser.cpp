@@ -100,7 +100,7 @@ void FreeChooser::SetInteractable(bool on)
 		choice->interactable = on;
 }
 
-// The buttons stay disabled: the new table says what is still open.
+// The buttons stay disabled: the new state says what is still open.
 void FreeChooser::GiveUp() { SlotsGameView::OnChoiceFailed(); }
 
 REFLECT(FreeChooser, SlotsActionWindow)

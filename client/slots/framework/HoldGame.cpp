@@ -108,7 +108,7 @@ Routine HoldGame::PayOut()
 	OfferStop(true);
 
 	// For a full board the grand jackpot was shown in its own window, so the sum starts with it.
-	int64_t total = Model().AreAllCellsHeld() ? Model().GetJackpot("grand") : 0;
+	int64_t total = Model().AreAllCellsHeld() ? Model().JackpotCoins(Jackpot::GRAND) : 0;
 	if(total) {
 		CountTo(total, SYMBOL_PAYOUT_SECONDS);
 		co_await Seconds(SYMBOL_PAYOUT_SECONDS * 1.5f);
@@ -121,8 +121,8 @@ Routine HoldGame::PayOut()
 			CountTo(total, seconds / 2);
 			co_await Seconds(seconds);
 		}
-		if(const Text jackpot = JackpotAt(cell); !jackpot.empty())
-			co_await ShowJackpot(jackpot, CoinsAt(cell));
+		if(const optional<Jackpot> jackpot = JackpotAt(cell))
+			co_await ShowJackpot(*jackpot, CoinsAt(cell));
 	}
 
 	OfferStop(false);
@@ -132,12 +132,11 @@ Routine HoldGame::PayOut()
 	StartNextAction();
 }
 
-Routine HoldGame::ShowJackpot(Text type, int64_t coins)
+Routine HoldGame::ShowJackpot(Jackpot jackpot, int64_t coins)
 {
 	// The window would start the next action when it closes.
 	SlotsActionMgr::Inst().lockAction();
-	Model().wheelJackpotType = type;
-	Model().wheelJackpotWins = coins;
+	Model().SetWonJackpot(jackpot, coins);
 	Ref<Node> window = Popup::Show(Slots::Bundle("prefab"), "BonusJackpot");
 	co_await Until([window] { return !window; });
 	SlotsActionMgr::Inst().unLockAction();

@@ -5,7 +5,7 @@
 #include "SlotsController.h"
 
 namespace NS_SLOTS {
-// A game that holds the symbols it catches. Each cell of the board is a reel of its own, which stands once it has caught a
+// The hold game: it keeps the symbols that it catches. Each cell of the board is a reel of its own, which stands once it has caught a
 // symbol. The game spins by itself while it has spins left, and then pays all held symbols.
 class HoldGame : public Component {
 public:
@@ -49,10 +49,10 @@ protected:
 	virtual int64_t CoinsAt(int cell) { return ResultView(cell).number; }
 	// Shows how the coins of that cell's symbol go to the sum, within these seconds.
 	virtual void SendToSum(int, float) {}
-	// The jackpot that the cell's symbol pays, if it is one that is to be shown: "mini", "minor", "major" or "grand".
-	virtual Text JackpotAt(int) const { return ""; }
+	// The jackpot that the cell's symbol pays, if it is one that is to be shown.
+	virtual std::optional<Jackpot> JackpotAt(int) const { return std::nullopt; }
 	// Shows a jackpot among the prizes in its own window, and waits until that is gone.
-	Routine ShowJackpot(Text type, int64_t coins);
+	Routine ShowJackpot(Jackpot jackpot, int64_t coins);
 
 	static MachineModel &Model() { return MachineModel::Current(); }
 	int CellCount() const { return reels->ColumnCount(); }
@@ -64,8 +64,6 @@ protected:
 
 	// The spins that the player has at the start, and again after each catch.
 	static constexpr int SPINS_AFTER_CATCH = 3;
-	// In the order of their symbols.
-	static constexpr const char *JACKPOTS[]{"mini", "minor", "major", "grand"};
 	// The player has pressed STOP during a pause or the payout.
 	bool isHurrying = false;
 

@@ -161,17 +161,17 @@ bool MachineModel::IsPlaySingleLineEffect() const
 	return model.GetGameType() == NORMAL_GAME && !model.IsAutoSpin() && wins.size() > 1;
 }
 
-int64_t MachineModel::GetJackpotMultiple(const Text &type) const
+int64_t MachineModel::GetJackpotMultiple(Jackpot jackpot) const
 {
-	auto found = jackpotMultiple.find(type);
-	return found == jackpotMultiple.end() ? 0 : found->second;
+	auto found = jackpotMultiples.find(jackpot);
+	return found == jackpotMultiples.end() ? 0 : found->second;
 }
 
 MachineModel::Answer MachineModel::AnswerOf(const Json &result)
 {
 	const Text action = String(result, "action");
 	if(action == "table_info")
-		return Answer::TABLE;
+		return Answer::STATE;
 	if(action == "spin")
 		return Answer::SPIN;
 	return action == "bet_chg" ? Answer::BET_CHANGE : Answer::OTHER;
@@ -180,8 +180,10 @@ MachineModel::Answer MachineModel::AnswerOf(const Json &result)
 void MachineModel::ParseJackpots(const Json &result)
 {
 	if(const Json *multiples = JsonObj(result, "jackpot_multiple")) {
-		for(const auto &[type, multiple] : multiples->Members())
-			ReadValue(multiple, jackpotMultiple[type]);
+		for(const auto &[name, multiple] : multiples->Members()) {
+			if(optional<Jackpot> jackpot = Jackpots::Find(name))
+				ReadValue(multiple, jackpotMultiples[*jackpot]);
+		}
 	}
 }
 

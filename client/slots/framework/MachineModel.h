@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Jackpot.h"
 #include "SlotsColumnData.h"
 #include "SlotsModel.h"
 
@@ -102,7 +103,7 @@ public:
 
 	// Whether the last result has won a choice of free games.
 	virtual bool WinsChoice() const { return false; }
-	// Whether the game that holds symbols runs, and whether it was won in free games.
+	// Whether the hold game runs, and whether it was won in free games.
 	virtual bool IsBonusGame() const { return SlotsModel::Inst().IsBonusGame(); }
 	virtual bool IsBonusFromFree() const { return SlotsModel::Inst().bonus_prev_game_type == SLOTS_PREV_GAME_TYPE::FREE_GAME; }
 	// Counts held coins up to and including that reel. The grand jackpot is added when every cell holds one.
@@ -110,30 +111,39 @@ public:
 	bool AreAllCellsHeld() const { return !results.empty() && CountCoins() == int(results.size()) * RowCount(); }
 
 	// The payout of a jackpot, in multiples of the bet; 0 if the machine does not have it.
-	int64_t GetJackpotMultiple(const Text &type) const;
-	int64_t GetJackpot(const Text &type) const { return SlotsModel::Inst().GetBetPower() * GetJackpotMultiple(type); }
+	int64_t GetJackpotMultiple(Jackpot jackpot) const;
+	// Its payout in coins, at the current bet.
+	int64_t JackpotCoins(Jackpot jackpot) const { return SlotsModel::Inst().GetBetPower() * GetJackpotMultiple(jackpot); }
 
 	// Codes of special symbols; 0 when the machine has none.
 	virtual int ScatterCode() const { return 1201; }
 	virtual int TallCode() const { return 0; }
 
+	// The jackpot that the next window shows.
+	void SetWonJackpot(Jackpot jackpot, int64_t coins)
+	{
+		wheelJackpotType = jackpot;
+		wheelJackpotWins = coins;
+	}
+
 	std::vector<Win> wins;
-	// The jackpot won on the wheel or in a game that holds symbols: "mini", "minor", "major" or "grand".
-	Text wheelJackpotType;
+	// The jackpot won on the wheel or in the hold game; none when that has brought none.
+	std::optional<Jackpot> wheelJackpotType;
+	// Its coins.
 	int64_t wheelJackpotWins = 0;
 
 protected:
 	virtual Win ReadWin(const Json &value) const = 0;
 	// What a reply answers, for ParseTableCall.
-	enum class Answer { TABLE, SPIN, BET_CHANGE, OTHER };
+	enum class Answer { STATE, SPIN, BET_CHANGE, OTHER };
 	static Answer AnswerOf(const Json &result);
 	void ParseJackpots(const Json &result);
 	void ParseWinLines(const Json &lines);
 
 	// The symbols of the last result: one list per reel, from top to bottom.
 	Cells results;
-	// The machine's defaults, until the server sends its own.
-	std::map<Text, int64_t> jackpotMultiple;
+	// The payouts of the jackpots, in multiples of the bet: the machine's defaults until the server sends its own.
+	std::map<Jackpot, int64_t> jackpotMultiples;
 
 private:
 	static inline MachineModel *playing = nullptr;

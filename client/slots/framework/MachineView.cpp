@@ -60,7 +60,7 @@ Text MachineView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 void MachineView::OnCreate()
 {
 	Model().BeginToPlay();
-	Model().ParseTableCall(SlotsModel::Inst().tableInfo);
+	Model().ParseTableCall(SlotsModel::Inst().stateAnswer);
 	// The reels are created after this and show the result.
 	Model().SetupResultData();
 	Model().GenerateNewSpinData();
@@ -254,7 +254,7 @@ bool MachineView::OpenGame(SLOTS_GAME_TYPES type)
 	if(!opened || !opened->Get<SlotsActionWindow>())
 		otherGame = opened;
 	else if(Ref<Node> over = FindByTag("OverMachine"))
-		opened->SetParent(over, false);
+		opened->AttachTo(over);
 
 	game->node->SetActive(!otherGame);
 	if(wasReplaced && !otherGame)

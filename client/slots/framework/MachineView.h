@@ -12,7 +12,7 @@ public:
 	virtual void OnEventGameStatusChanged(Args);
 	void OnSwitchGameType(Args args);
 	void OnSpecialGameEffect(Args args);
-	// Shows the grand jackpot of held symbols before they are paid.
+	// Shows the grand jackpot of a full board before its symbols are paid.
 	void OnBonusGrandEffect(Args) { OpenWindow("GrandJackpot"); }
 
 	// The window that is shown between two games, or an empty name.

@@ -5,6 +5,8 @@
 #include "SlotsUtils.h"
 #include "View.h"
 
+using namespace std;
+
 namespace NS_SLOTS {
 void RewardPlate::Refresh(int newMultiple)
 {
@@ -23,8 +25,10 @@ void RewardPlate::Refresh(int newMultiple)
 void JackpotPlates::ShowJackpots()
 {
 	for(Ref<Node> child : node->Children()) {
-		if(Ref<Node> number = child->Find("number"))
-			number->Get<LabelBase>()->text = Numbers::Format(MachineModel::Current().GetJackpot(child->name));
+		const optional<Jackpot> jackpot = Jackpots::Find(child->name);
+		Ref<Node> number = child->Find("number");
+		if(jackpot && number)
+			number->Get<LabelBase>()->text = Numbers::Format(MachineModel::Current().JackpotCoins(*jackpot));
 	}
 }
 

@@ -4,7 +4,7 @@
 #include "SlotsLoadingPage.h"
 
 namespace NS_SLOTS {
-// The loading page of a machine, which opens when the server has sent a table and the templates are loaded.
+// The loading page of a machine, which opens when the server has sent its state and the templates are loaded.
 class SlotsGameLoading : public SlotsLoadingPage {
 public:
 	void OnStart() override;
@@ -28,7 +28,7 @@ private:
 	void GiveUp(const char *why);
 	void GoBack();
 
-	// The table has arrived.
+	// The machine's state has arrived.
 	bool tableInfoBack = false;
 };
 }

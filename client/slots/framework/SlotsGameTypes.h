@@ -4,7 +4,10 @@
 #include "Slots.h"
 
 namespace NS_SLOTS {
+// How far a spin is. BACK_CORRECT: its result has come; SHOW_REWARD: the reels stand on it; BACK_ERROR: it was refused, or got no answer.
 enum class SLOTS_GAME_STATUS { NONE = -1, ENTER, READY, STARTED, BACK_CORRECT, SHOW_REWARD, BACK_ERROR };
+// The games that a machine can have. The bonus game holds symbols where they land (HoldGame); the fortune game is a wheel (WheelGame), or
+// has cells to turn over (FortuneGame).
 enum class SLOTS_GAME_TYPES { NO_TYPE, NORMAL_GAME, FREE_GAME, BONUS_GAME, FORTUNE_GAME, TREASURE_GAME };
 // Transitions between two games. A machine may show a window for each.
 enum class SLOTS_SWITCH_GAME_TYPE {

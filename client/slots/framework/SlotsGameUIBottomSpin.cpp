@@ -227,9 +227,9 @@ void SlotsGameUIBottomSpin::Spin()
 	SlotsModel &model = SlotsModel::Inst();
 	if(model.GetGameStatus() != READY || IsHeld() || model.isStale)
 		return;
-	// The player has yet to choose a feature: the new table offers the choice again.
+	// The player has yet to choose a feature: the new state offers the choice again.
 	if(model.hasOpenChoice)
-		return SlotsGameView::RequestTable();
+		return SlotsGameView::RequestState();
 	if(model.GetGameType() == NORMAL_GAME && Me::gold < model.GetBetPower()) {
 		EndAuto();
 		return OfferLowerBet();

@@ -37,7 +37,7 @@ Ref<Node> SlotsUtils::GetTransform(Ref<Node> root, const Text &name)
 {
 	if(!root || root->name == name)
 		return root;
-	for(Ref<Node> descendant : root->Descendants(false)) {
+	for(Ref<Node> descendant : root->Descendants(SHOWN_ONLY)) {
 		if(descendant->name == name)
 			return descendant;
 	}

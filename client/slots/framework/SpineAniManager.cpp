@@ -6,7 +6,7 @@ namespace {
 	struct Once : Shared {
 		Once(Ref<Skeleton> skeleton, Callback<void()> func) : skeleton(skeleton), func(std::move(func)) {}
 
-		void OnComplete(int, Text)
+		void OnComplete(Text)
 		{
 			skeleton->onComplete.Remove({this, &Once::OnComplete});
 			func();
@@ -17,14 +17,14 @@ namespace {
 	};
 }
 
-void SpineAniManager::PlayAnim(Ref<Skeleton> skeleton, int trackIndex, const Text &animName, bool loop, Callback<void()> func)
+void SpineAniManager::PlayAnim(Ref<Skeleton> skeleton, const Text &animName, Skeleton::Repeat repeat, Callback<void()> func)
 {
 	if(!skeleton)
 		return;
-	skeleton->ClearTracks();
+	skeleton->Stop();
 	if(!skeleton->Has(animName))
 		return;
-	skeleton->Set(trackIndex, animName, loop);
+	skeleton->Play(animName, repeat);
 	if(func)
 		skeleton->onComplete.Add({New<Once>(skeleton, func).Get(), &Once::OnComplete});
 }
@@ -35,7 +35,7 @@ void SpineAnimPauseEffect::OnStart()
 		skeleton->onComplete.Add({this, &SpineAnimPauseEffect::OnComplete});
 }
 
-void SpineAnimPauseEffect::PlaySpineAnimLoop() { SpineAniManager::PlayAnim(node->Get<Skeleton>(), 0, animName, false); }
+void SpineAnimPauseEffect::PlaySpineAnimLoop() { SpineAniManager::PlayAnim(node->Get<Skeleton>(), animName, Skeleton::ONCE); }
 
 void SpineTwoAnimEffect::OnStart()
 {
@@ -50,9 +50,9 @@ void SpineTwoAnimEffect::PlaySpineAnimOne()
 	if(!skeleton)
 		return;
 	node->SetActive(true);
-	SpineAniManager::PlayAnim(skeleton, 0, animName1, false);
+	SpineAniManager::PlayAnim(skeleton, animName1, Skeleton::ONCE);
 	if(skeleton->Has(animName1) && skeleton->Has(animName2))
-		skeleton->Add(0, animName2, true);
+		skeleton->PlayNext(animName2, Skeleton::LOOP);
 }
 
 REFLECT(SpineAnimPauseEffect, Component) { FIELDS(pTime, animName); }

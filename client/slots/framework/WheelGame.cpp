@@ -58,7 +58,7 @@ void WinJackpot::OnStart()
 	const MachineModel &model = MachineModel::Current();
 	for(const List<Ref<Node>> &parts : {plates, lights}) {
 		for(Ref<Node> part : parts)
-			part->SetActive(part->name == model.wheelJackpotType);
+			part->SetActive(model.wheelJackpotType && Jackpots::Find(part->name) == model.wheelJackpotType);
 	}
 	CountUpSum(model.wheelJackpotWins);
 	SlotsActionWindow::OnStart();

@@ -132,7 +132,7 @@ Ref<Node> WinEffects::ShowSpine(MachineModel::CellView view)
 	Ref<Node> shown = found->second.ShowNext();
 	shown->localScale = Vec3{1, 1, 1} * spineScale;
 	if(!spine.animation.empty())
-		shown->Get<Skeleton>()->Set(0, spine.animation, true);
+		shown->Get<Skeleton>()->Play(spine.animation, Skeleton::LOOP);
 	if(Ref<Node> number = shown->Find("number"))
 		number->Get<LabelBase>()->text = view.number ? SlotsUtils::FormatNum(view.number) : "";
 	return shown;

@@ -26,7 +26,7 @@ void AccumulateChargeItem::SetItemContent(const Tier &tier)
 {
 	id = tier.id;
 	state = tier.state;
-	const int32_t sum = state == Tier::TOO_LITTLE ? min<int32_t>(SlotsAccumulateChargeModel::chargeSum, tier.target) : tier.target;
+	const int32_t sum = state == Tier::TOO_LITTLE ? min(SlotsAccumulateChargeModel::state.chargeSum, tier.target) : tier.target;
 
 	target->text = Numbers::Format(tier.target);
 	progressTMP->text = Numbers::Format(sum) + " / " + Numbers::Format(tier.target);
@@ -83,7 +83,7 @@ void AccumulateChargeMain::OnReward(Args args)
 void AccumulateChargeMain::OnRewardShown(Args)
 {
 	if(exchange(isShowbBllinko, false))
-		NetSender::SendBallInkoHeatProInfo(false);
+		NetSender::RequestPinball();
 }
 
 void AccumulateChargeMain::OnCoupons(Args) { SlotsMsgFactory::SlotsAccumulateChargeGetInfo(); }
@@ -93,12 +93,13 @@ void AccumulateChargeMain::OnGetAllBtnClick() { SlotsMsgFactory::SlotsAccumulate
 // The tiers beyond the limit show once the last one below it is reached.
 void AccumulateChargeMain::ShowTiers()
 {
-	const vector<AccumulateChargeItem::Tier> &tiers = SlotsAccumulateChargeModel::rewards_info;
+	const AccumulateChargeState &offer = SlotsAccumulateChargeModel::state;
+	const vector<AccumulateChargeItem::Tier> &tiers = offer.rewards_info;
 	activityTimeTMP->text = Config::Str("string_accumulate_charge_time") + " " +
-		Readable::Timestamp2Range(SlotsAccumulateChargeModel::activityStartTime, SlotsAccumulateChargeModel::activityEndTime);
+		Readable::Timestamp2Range(offer.activityStartTime, offer.activityEndTime);
 
-	const size_t limit = size_t(max<int32_t>(SlotsAccumulateChargeModel::lidmitID, 0));
-	const bool isLimited = limit && limit <= tiers.size() && SlotsAccumulateChargeModel::chargeSum < tiers[limit - 1].target;
+	const size_t limit = size_t(offer.lidmitID);
+	const bool isLimited = limit && limit <= tiers.size() && offer.chargeSum < tiers[limit - 1].target;
 	const size_t count = isLimited ? limit : tiers.size();
 	AddTiers(count);
 
@@ -107,14 +108,14 @@ void AccumulateChargeMain::ShowTiers()
 	getAllBtn->SetActive(ranges::count_if(tiers | views::take(count), isReady) > 1);
 
 	Cancel(&AccumulateChargeMain::UpdateWhenOver);
-	if(SlotsAccumulateChargeModel::activityEndTime)
+	if(offer.activityEndTime)
 		CallEvery(&AccumulateChargeMain::UpdateWhenOver, 1);
 }
 
 void AccumulateChargeMain::AddTiers(size_t count)
 {
 	using Tier = AccumulateChargeItem::Tier;
-	const vector<Tier> &tiers = SlotsAccumulateChargeModel::rewards_info;
+	const vector<Tier> &tiers = SlotsAccumulateChargeModel::state.rewards_info;
 	DestroyChildren(content);
 
 	bool isNext = true;
@@ -123,7 +124,7 @@ void AccumulateChargeMain::AddTiers(size_t count)
 			continue;
 		Ref<AccumulateChargeItem> row = AddTier(tier);
 		if(isNext && row && tier.state == Tier::TOO_LITTLE) {
-			row->SetItemDesc(tier.target - SlotsAccumulateChargeModel::chargeSum);
+			row->SetItemDesc(tier.target - SlotsAccumulateChargeModel::state.chargeSum);
 			isNext = false;
 		}
 	}
@@ -149,7 +150,7 @@ Ref<AccumulateChargeItem> AccumulateChargeMain::AddTier(const AccumulateChargeIt
 
 void AccumulateChargeMain::UpdateWhenOver()
 {
-	if(ServerClock::NowSeconds() <= SlotsAccumulateChargeModel::activityEndTime)
+	if(ServerClock::NowSeconds() <= SlotsAccumulateChargeModel::state.activityEndTime)
 		return;
 	Cancel(&AccumulateChargeMain::UpdateWhenOver);
 	// The answer lists the events that run now.

@@ -7,7 +7,7 @@ namespace NS_SLOTS {
 // A tier of the top-up rewards: a sum of coupons to buy, and what it brings.
 class AccumulateChargeItem : public Component {
 public:
-	using Tier = SlotsAccumulateChargeModel::AccumulateChargeRewardItem;
+	using Tier = AccumulateChargeRewardItem;
 	void SetItemContent(const Tier &tier);
 	// Shows how many coupons are missing.
 	void SetItemDesc(int32_t count);

@@ -9,7 +9,6 @@
 #include "MessageTip.h"
 #include "NoticeFlapData.h"
 #include "SceneLoading.h"
-#include "SlotMachinesModel.h"
 #include "SlotsAudio.h"
 #include "SlotsGameCell.h"
 #include "SlotsHallModel.h"
@@ -96,14 +95,14 @@ void SceneSlotsHall::RequestHallData()
 	NetSender::RequestStoreConfig();
 	NetSender::SendLoginBenefit();
 	NetSender::UpdateNotify();
-	NetSender::SendBallInkoHeatProInfo(false);
+	NetSender::RequestPinball();
 	NetSender::RequestFestivalActivities();
 	SlotsMsgFactory::RequestSlotMachinesInfo();
 	SlotsMsgFactory::RequestSlotsStoreConfig();
 }
 
 // The loop follows the intro without a gap.
-void SceneSlotsHall::PlayMusic() { ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", true); }
+void SceneSlotsHall::PlayMusic() { ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", ZWAudio::LOOP); }
 
 void SceneSlotsHallSpine::OnStart()
 {
@@ -142,9 +141,9 @@ void SceneSlotsHallSpine::AlignEnd()
 void SceneSlotsHallSpine::ShowMachines()
 {
 	const vector<SlotMachine> &machines = SlotMachinesModel::Inst().slot_machines;
-	Text offered;
+	vector<Look> offered;
 	for(const SlotMachine &machine : machines)
-		offered += machine.slot_folder_name + to_string(machine.slot_state) + to_string(machine.slot_tag);
+		offered.push_back({.folder = machine.slot_folder_name, .state = machine.slot_state, .tag = machine.slot_tag});
 	Ref<Node> content = slotGames->content;
 	if(shownMachines == offered) {
 		// The jackpots depend on the player's last bet.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Component.h"
+#include "SlotMachinesModel.h"
 
 namespace NS_SLOTS {
 // The hall of the slot machines: the way to the fish tables, all machines beside it, and two frames around them.
@@ -43,7 +44,16 @@ private:
 	void AlignEnd();
 	void ShowMachines();
 
-	// The machines on display, with their state and tag.
-	Text shownMachines;
+	// What a machine's cell looks like, apart from its jackpots.
+	struct Look {
+		Text folder;
+		SlotMachine::State state;
+		int32_t tag;
+
+		bool operator==(const Look &) const = default;
+	};
+
+	// The machines on display.
+	std::vector<Look> shownMachines;
 };
 }

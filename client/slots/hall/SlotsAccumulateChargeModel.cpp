@@ -12,7 +12,7 @@ using namespace std;
 using namespace Rivu;
 using NS_SLOTS::SlotsMsgFactory;
 
-void SlotsAccumulateChargeModel::AccumulateChargeRewardItem::Read(const Json &in)
+void AccumulateChargeRewardItem::Read(const Json &in)
 {
 	READ(in, id, target, state);
 	ReadMember(in, "items", rewards);
@@ -24,12 +24,14 @@ void SlotsAccumulateChargeModel::ParseAccumulateChargeInfo(const Json &info)
 	int32_t limit_id, charge_sum;
 	vector<AccumulateChargeRewardItem> rewards;
 	READ_REQUIRED(info, start_time, end_time, now_time, limit_id, charge_sum, rewards);
-	activityStartTime = start_time;
-	activityEndTime = end_time;
-	activityNowTime = now_time;
-	lidmitID = clamp(limit_id, 0, int32_t(rewards.size()));
-	chargeSum = charge_sum;
-	rewards_info = std::move(rewards);
+	state = AccumulateChargeState{
+		.activityStartTime = start_time,
+		.activityEndTime = end_time,
+		.activityNowTime = now_time,
+		.lidmitID = clamp(limit_id, 0, int32_t(rewards.size())),
+		.chargeSum = charge_sum,
+		.rewards_info = std::move(rewards),
+	};
 	EventCenter::Trigger("evt_slots_accumulate_charge_info");
 }
 
@@ -37,7 +39,7 @@ void SlotsAccumulateChargeModel::ParseAccumulateChargeReward(const Json &result)
 {
 	if(Int(result, "code"))
 		return;
-	EventCenter::Trigger("evt_slots_accumulate_charge_reward", {Wrap(BookRewards(JArrayObj(result, "rewards")))});
+	EventCenter::Trigger("evt_slots_accumulate_charge_reward", {Wrap(ReadAndBookRewards(JArrayObj(result, "rewards")))});
 	SlotsMsgFactory::SlotsAccumulateChargeGetInfo();
 }
 
@@ -62,5 +64,10 @@ HANDLE("s_accumulate_charge_get_rewards_by_all", const Json &msg) { ReadReward(m
 
 REFLECT(SlotsAccumulateChargeModel, Shared)
 {
-	STATICS(activityStartTime, activityEndTime, activityNowTime, lidmitID, chargeSum, TierCount);
+	STATICS(TierCount);
+	AddStatic("activityStartTime", &SlotsAccumulateChargeModel::state.activityStartTime);
+	AddStatic("activityEndTime", &SlotsAccumulateChargeModel::state.activityEndTime);
+	AddStatic("activityNowTime", &SlotsAccumulateChargeModel::state.activityNowTime);
+	AddStatic("lidmitID", &SlotsAccumulateChargeModel::state.lidmitID);
+	AddStatic("chargeSum", &SlotsAccumulateChargeModel::state.chargeSum);
 }

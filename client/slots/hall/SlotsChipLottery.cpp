@@ -130,23 +130,21 @@ void SlotsChipLottery::OnStart()
 
 void SlotsChipLottery::OnInfo(Args)
 {
-	for(int i = 0; i < min(lotteryItems.Size(), int(SlotsChipLotteryModel::lotteryItems.size())); ++i)
-		lotteryItems.At(i)->SetItemInfo(SlotsChipLotteryModel::lotteryItems[i]);
+	const ChipLotteryOffer &offer = SlotsChipLotteryModel::offer;
+	for(int i = 0; i < min(lotteryItems.Size(), int(offer.lotteryItems.size())); ++i)
+		lotteryItems.At(i)->SetItemInfo(offer.lotteryItems[i]);
 
 	for(int i = 0; i < luckyStars.Size(); ++i) {
-		const bool hasStar = i < ssize(SlotsChipLotteryModel::luckyStars);
+		const bool hasStar = i < ssize(offer.luckyStars);
 		luckyStars.At(i)->node->SetActive(hasStar);
 		if(hasStar)
-			luckyStars.At(i)->SetLuckyStarInfo(SlotsChipLotteryModel::luckyStars[i]);
+			luckyStars.At(i)->SetLuckyStarInfo(offer.luckyStars[i]);
 	}
 
-	const int drawsLeft = max(SlotsChipLotteryModel::lotteryCountLimit - SlotsChipLotteryModel::lotteryCount, 0);
 	if(Me::vipLevel < SlotsChipLotteryModel::vip_limit)
 		tips->text = VipTooLow();
-	else {
-		tips->text = Texts::Format(Config::Str("VIP{0} 每日可领取 {1}/{2}"),
-			{Me::vipLevel, drawsLeft, SlotsChipLotteryModel::lotteryCountLimit});
-	}
+	else
+		tips->text = Texts::Format(Config::Str("VIP{0} 每日可领取 {1}/{2}"), {Me::vipLevel, offer.DrawsLeft(), offer.lotteryCountLimit});
 	RefreshButton();
 }
 
@@ -154,14 +152,14 @@ void SlotsChipLottery::OnReward(Args)
 {
 	isRunning = true;
 	RefreshButton();
-	GameReward::ShowAfter(node, SlotsChipLotteryModel::rewards);
-	flashScript->Run(clamp(SlotsChipLotteryModel::rewardItem.idx, 0, max(lotteryItems.Size() - 1, 0)));
+	GameReward::ShowAfter(node, SlotsChipLotteryModel::drawn.rewards);
+	flashScript->Run(clamp(SlotsChipLotteryModel::drawn.rewardItem.idx, 0, max(lotteryItems.Size() - 1, 0)));
 }
 
 void SlotsChipLottery::OnLightStop()
 {
 	constexpr float EFFECT_SECONDS = 1.2f;
-	const int cell = clamp(SlotsChipLotteryModel::rewardItem.idx, 0, lotteryItems.Size() - 1);
+	const int cell = clamp(SlotsChipLotteryModel::drawn.rewardItem.idx, 0, lotteryItems.Size() - 1);
 	shine->SetWorldPos(lotteryItems.At(cell)->node->WorldPos());
 	effect = Asset::LoadPrefab(shine, "slots_chip_lottery", EffectFor(cell));
 	SlotsAudio::PlayEffect("reward_firework");
@@ -188,11 +186,11 @@ void SlotsChipLottery::OnBtnLottery()
 {
 	auto explain = [&](const Text &why) { MessageBox::Ask(why, "string_qianwangshangcheng", {this, [] { OpenStore(); }}); };
 
-	if(IsDrawing() || SlotsChipLotteryModel::lotteryItems.empty())
+	if(IsDrawing() || SlotsChipLotteryModel::offer.lotteryItems.empty())
 		return;
 	if(Me::vipLevel < SlotsChipLotteryModel::vip_limit)
 		return explain(VipTooLow());
-	if(SlotsChipLotteryModel::lotteryCount >= SlotsChipLotteryModel::lotteryCountLimit)
+	if(!SlotsChipLotteryModel::offer.DrawsLeft())
 		return explain(Config::Str(Me::vipLevel > SECOND_HIGHEST_VIP ? "今日次数抽取完毕" : "提升VIP等级可增加每日抽奖次数"));
 	if(Me::gold < SlotsChipLotteryModel::betChip) {
 		OpenStore();
@@ -208,32 +206,31 @@ void SlotsChipLottery::OpenStore() { LobbyPopGifts::OpenStore(ShopType::CHIP); }
 
 Routine SlotsChipLottery::Draw()
 {
-	SpinningReels::Begin(flashScript->node, SlotsChipLotteryModel::betChip);
+	StakeHold::Begin(flashScript->node, SlotsChipLotteryModel::betChip);
 	drawRequest.Send([] { SlotsMsgFactory::DoChipLottery(SlotsChipLotteryModel::betChip); });
 	co_await Until([this] { return !drawRequest.IsPending(); });
 	// The draw has failed: the stake returns to the displayed balance.
 	if(!isRunning)
-		SpinningReels::End(flashScript->node);
+		StakeHold::End(flashScript->node);
 }
 
 // The button looks disabled to players who may not draw, but a tap tells why.
 void SlotsChipLottery::RefreshButton()
 {
-	const bool mayDraw = Me::vipLevel >= SlotsChipLotteryModel::vip_limit &&
-		SlotsChipLotteryModel::lotteryCount < SlotsChipLotteryModel::lotteryCountLimit;
+	const bool mayDraw = Me::vipLevel >= SlotsChipLotteryModel::vip_limit && SlotsChipLotteryModel::offer.DrawsLeft();
 	const bool isOff = isRunning || !mayDraw;
 	lotteryBtn->interactable = !isRunning;
 	lotteryBtn->node->Get<Image>()->sprite = isOff ? "button-off-l" : "button-go-l";
-	lotteryBtn->node->FindFirst<Label>(true)->grey = isOff;
+	lotteryBtn->node->FindFirst<Label>(WITH_HIDDEN)->grey = isOff;
 }
 
 void SlotsChipLottery::ShowReward()
 {
-	GameReward::ShowReward(SlotsChipLotteryModel::rewards);
+	GameReward::ShowReward(SlotsChipLotteryModel::drawn.rewards);
 	Destroy(effect);
 	flashScript->Reset();
 	isRunning = false;
-	SpinningReels::End(flashScript->node);
+	StakeHold::End(flashScript->node);
 	RefreshButton();
 	SendRequest();
 }

@@ -52,16 +52,16 @@ void SlotsChipLotteryModel::Apply(const GameData &msg)
 
 void SlotsChipLotteryModel::ParseChipLotteryInfo(const Json &info)
 {
-	auto items = GetRequired<vector<ChipLotteryItem>>(info, "lottery_pool");
-	auto scope = GetRequired<vector<int64_t>>(info, "bet_scope");
-	luckyStars = Get<vector<LuckyStar>>(info, "lucky_star");
-	lotteryItems = std::move(items);
-	betScope = std::move(scope);
-	lotteryCount = Int(info, "lottery_count");
-	lotteryCountLimit = Int(info, "lottery_count_limit");
+	offer = ChipLotteryOffer{
+		.lotteryItems = GetRequired<vector<ChipLotteryItem>>(info, "lottery_pool"),
+		.luckyStars = Get<vector<LuckyStar>>(info, "lucky_star"),
+		.betScope = GetRequired<vector<int64_t>>(info, "bet_scope"),
+		.lotteryCount = Int(info, "lottery_count"),
+		.lotteryCountLimit = Int(info, "lottery_count_limit"),
+	};
 
 	// The player may have chosen another stake since; the next reply is for that one.
-	const bool hasChosen = ranges::find(betScope, int64_t(betChip)) != betScope.end();
+	const bool hasChosen = ranges::count(offer.betScope, int64_t(betChip));
 	SetBetChipIndex(hasChosen ? int64_t(betChip) : Long(info, "bet_chip"));
 	EventCenter::Trigger("evt_chiplottery_get_info");
 }
@@ -72,30 +72,31 @@ void SlotsChipLotteryModel::ParseChipLotteryDoLotery(const Json &result)
 	prize.idx = GetRequired<int32_t>(result, "idx");
 	prize.showType = Int(result, "show_type");
 	prize.ReadItem(GetRequired<Json>(result, "rewards").At(0));
-	rewardItem = prize;
-	rewards = BookItem(prize.itemId, prize.itemCount);
+	drawn = ChipLotteryResult{.rewardItem = prize, .rewards = BookItem(prize.itemId, prize.itemCount)};
 	SetBetChipIndex(Long(result, "bet_chip"));
 	EventCenter::Trigger("evt_chiplottery_get_reward");
 }
 
 void SlotsChipLotteryModel::MarkUsedUp()
 {
-	lotteryCount = int32_t(lotteryCountLimit);
+	offer.lotteryCount = offer.lotteryCountLimit;
 	EventCenter::Trigger("evt_chiplottery_get_info");
+}
+
+void SlotsChipLotteryModel::SetBetPower(int steps)
+{
+	const vector<int64_t> &stakes = offer.betScope;
+	if(stakes.empty())
+		return;
+	const int count = int(stakes.size());
+	const int chosen = int(ranges::find(stakes, int64_t(betChip)) - stakes.begin()) % count;
+	SetBetChipIndex(stakes[(chosen + steps + count) % count]);
 }
 
 void SlotsChipLotteryModel::SetBetChipIndex(int64_t chip)
 {
-	auto found = ranges::find(betScope, chip);
-	betChipIndex = found == betScope.end() ? 0 : int32_t(found - betScope.begin());
-	SetBetPower();
-}
-
-void SlotsChipLotteryModel::SetBetPower()
-{
-	if(betChipIndex < 0 || betChipIndex >= ssize(betScope))
-		betChipIndex = 0;
-	betChip = betScope.empty() ? 0 : betScope[betChipIndex];
+	const int64_t first = offer.betScope.empty() ? 0 : offer.betScope[0];
+	betChip = ranges::count(offer.betScope, chip) ? chip : first;
 	EventCenter::Trigger("evt_chiplottery_bet_changed");
 }
 
@@ -127,7 +128,8 @@ HANDLE("game_slot_chip_lottery_do_lottery", const Json &msg)
 
 REFLECT(SlotsChipLotteryModel, Shared)
 {
-	STATICS(open_flag, vip_limit, betChip, lotteryCount, lotteryCountLimit, PrizeCount, StarCount, WonField, SetBetPowerUp,
-		SetBetPowerDown);
+	STATICS(open_flag, vip_limit, betChip, PrizeCount, StarCount, WonField, SetBetPowerUp, SetBetPowerDown);
+	AddStatic("lotteryCount", &SlotsChipLotteryModel::offer.lotteryCount);
+	AddStatic("lotteryCountLimit", &SlotsChipLotteryModel::offer.lotteryCountLimit);
 }
 }

@@ -29,6 +29,25 @@ struct LuckyStar {
 	void Read(const Json &in);
 };
 
+// What the server offers for a stake.
+struct ChipLotteryOffer {
+	std::vector<ChipLotteryItem> lotteryItems;
+	// The last winners of great prizes.
+	std::vector<LuckyStar> luckyStars;
+	// The stakes to choose from.
+	std::vector<int64_t> betScope;
+	// Today's draws, and how many there are a day.
+	int32_t lotteryCount = 0, lotteryCountLimit = 0;
+
+	int32_t DrawsLeft() const { return std::max(lotteryCountLimit - lotteryCount, 0); }
+};
+
+// The result of the last draw.
+struct ChipLotteryResult {
+	ChipLotteryItem rewardItem;
+	Rewards rewards;
+};
+
 // The draw for VIPs.
 struct SlotsChipLotteryModel : SlotsDataParser {
 	static void Apply(const GameData &msg);
@@ -38,46 +57,30 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 	// The server has refused a draw, because today's are used up.
 	static void MarkUsedUp();
 
-	// The stakes wrap around.
-	static void SetBetPowerUp()
-	{
-		++betChipIndex;
-		SetBetPower();
-	}
-
-	static void SetBetPowerDown()
-	{
-		betChipIndex = (betChipIndex > 0 ? int32_t(betChipIndex) : int32_t(betScope.size())) - 1;
-		SetBetPower();
-	}
-
-	// Chooses the stake `chip`, or the first one if there is none of that height.
-	static void SetBetChipIndex(int64_t chip);
-	static void SetBetPower();
+	// The next stake, and the one before. They wrap around.
+	static void SetBetPowerUp() { SetBetPower(1); }
+	static void SetBetPowerDown() { SetBetPower(-1); }
 
 	// For the checks in sandbox/messages.
-	static int32_t PrizeCount() { return int32_t(lotteryItems.size()); }
-	static int32_t StarCount() { return int32_t(luckyStars.size()); }
-	static int32_t WonField() { return rewardItem.idx; }
+	static int32_t PrizeCount() { return int32_t(offer.lotteryItems.size()); }
+	static int32_t StarCount() { return int32_t(offer.luckyStars.size()); }
+	static int32_t WonField() { return drawn.rewardItem.idx; }
 
 	// 1 while the draw is open.
 	static inline PerPlayer<int32_t> open_flag = 0;
 	// The VIP level that it requires.
 	static inline PerPlayer<int32_t> vip_limit = 1;
+
+	static inline PerPlayer<ChipLotteryOffer> offer;
 	// The chosen stake.
 	static inline PerPlayer<int64_t> betChip = 0;
-	static inline PerPlayer<std::vector<ChipLotteryItem>> lotteryItems;
-	// Today's draws.
-	static inline PerPlayer<int32_t> lotteryCount = 0;
-	static inline PerPlayer<int32_t> lotteryCountLimit = 0;
-	static inline PerPlayer<std::vector<LuckyStar>> luckyStars;
-	static inline PerPlayer<ChipLotteryItem> rewardItem;
-	static inline PerPlayer<Rewards> rewards;
+
+	static inline PerPlayer<ChipLotteryResult> drawn;
 
 private:
-	// The stakes to choose from.
-	static inline PerPlayer<std::vector<int64_t>> betScope;
-	// The chosen stake in `betScope`.
-	static inline PerPlayer<int32_t> betChipIndex = 0;
+	// Chooses the stake so many steps higher.
+	static void SetBetPower(int steps);
+	// Chooses the stake `chip`, or the first one if there is none of that height.
+	static void SetBetChipIndex(int64_t chip);
 };
 }

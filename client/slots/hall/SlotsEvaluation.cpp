@@ -117,8 +117,8 @@ HANDLE("game_attention_reward_do_attention", const Json &msg)
 {
 	if(SlotsMsgCenter::ReportRefusal(msg, {{-2, "string_ninyijinglingquguogairenwudejianglile"}, {-1, "string_fail_exception"}}))
 		return;
-	SlotsFbFuncModel::MarkFansGiftTaken();
-	EventCenter::Trigger("evt_fanpage_get_reward", {Wrap(BookRewards(SlotsDataParser::JArrayObj(msg.At("result"), "rewards")))});
+	SlotsFbFuncModel::MarkFansGiftClaimed();
+	EventCenter::Trigger("evt_fanpage_get_reward", {Wrap(ReadAndBookRewards(SlotsDataParser::JArrayObj(msg.At("result"), "rewards")))});
 }
 
 LISTEN("evt_big_win_end", Args args)

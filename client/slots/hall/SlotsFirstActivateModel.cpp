@@ -40,7 +40,7 @@ void SlotsFirstActivateModel::ParseFirstActivateReward(const Json &result)
 {
 	if(Int(result, "code"))
 		return;
-	EventCenter::Trigger("evt_slots_first_activate_reward", {Wrap(BookRewards(JArrayObj(result, "rewards")))});
+	EventCenter::Trigger("evt_slots_first_activate_reward", {Wrap(ReadAndBookRewards(JArrayObj(result, "rewards")))});
 	SlotsMsgFactory::SlotsFirstActivateGetInfo();
 }
 

@@ -12,28 +12,7 @@ namespace NS_SLOTS {
 namespace {
 	constexpr float RETRY_SECONDS = 5;
 
-	bool IsDiceReady() { return SlotsFreeCoinModel::diceTotal && SlotsFreeCoinModel::diceCounter >= SlotsFreeCoinModel::diceTotal; }
-
-	bool IsWheelReady()
-	{
-		return SlotsFreeCoinModel::rouletterTotal && SlotsFreeCoinModel::rouletteCounter >= SlotsFreeCoinModel::rouletterTotal;
-	}
-
 	bool IsCoinReady() { return SlotsFreeCoinModel::freeCoinCounter <= 0 && SlotsFreeCoinModel::freeCoinGain; }
-
-	// False when this bonus has no animation of its own.
-	bool ShowBonus()
-	{
-		const FreeCoinBonus bonus{
-			.baseChip = SlotsFreeCoinModel::baseChip,
-			.vipReward = SlotsFreeCoinModel::vipReward,
-			.total = SlotsFreeCoinModel::gain,
-			.factor = SlotsFreeCoinModel::factor,
-			.rewards = SlotsFreeCoinModel::rewards,
-			.relic = SlotsFreeCoinModel::relic,
-		};
-		return OpenFreeCoinBonus(bonus, SlotsFreeCoinModel::type);
-	}
 }
 
 void FreeCoinView::OnInfo(Args)
@@ -51,26 +30,26 @@ void FreeCoinView::SendRequest()
 
 void FreeCoinView::ShowState()
 {
-	auto showMarks = [](const List<Ref<Node>> &marks, int collected, int total) {
+	auto showMarks = [](const List<Ref<Node>> &marks, const CoinCollections &collections) {
 		for(int i = 0; i < marks.Size(); ++i) {
-			marks.At(i)->SetActive(i < total);
-			marks.At(i)->Find("on")->SetActive(i < collected);
+			marks.At(i)->SetActive(i < collections.needed);
+			marks.At(i)->Find("on")->SetActive(i < collections.count);
 		}
 	};
-	showMarks(dice_bonus_progress, SlotsFreeCoinModel::diceCounter, SlotsFreeCoinModel::diceTotal);
-	showMarks(wheel_bonus_progress, SlotsFreeCoinModel::rouletteCounter, SlotsFreeCoinModel::rouletterTotal);
+	showMarks(dice_bonus_progress, SlotsFreeCoinModel::forDice);
+	showMarks(wheel_bonus_progress, SlotsFreeCoinModel::forWheel);
 }
 
 void SlotsFreeCoin::OnReward(Args)
 {
 	if(Popup::IsOpen("lucky_benefit"))
 		return;
-	const bool isShown = ShowBonus();
+	const bool isShown = OpenFreeCoinBonus(SlotsFreeCoinModel::bonus, SlotsFreeCoinModel::type);
 	// A relic has added to the sum on the button, so a window shows the reward.
-	if(!isShown && SlotsFreeCoinModel::relic.has_value())
-		GameReward::ShowReward(SlotsFreeCoinModel::rewards, SlotsFreeCoinModel::relic);
+	if(!isShown && SlotsFreeCoinModel::bonus.relic.has_value())
+		GameReward::ShowReward(SlotsFreeCoinModel::bonus.rewards, SlotsFreeCoinModel::bonus.relic);
 	else if(!isShown)
-		SlotsEffectGoldFly::ToWallet(node, SlotsFreeCoinModel::rewards);
+		SlotsEffectGoldFly::ToWallet(node, SlotsFreeCoinModel::bonus.rewards);
 	SendRequest();
 }
 
@@ -81,8 +60,8 @@ void SlotsFreeCoin::ShowState()
 	constexpr float TURN_SECONDS = 9.5f;
 	FreeCoinView::ShowState();
 
-	const bool offersWheel = IsWheelReady();
-	const bool offersDice = !offersWheel && IsDiceReady();
+	const bool offersWheel = SlotsFreeCoinModel::forWheel.AreEnough();
+	const bool offersDice = !offersWheel && SlotsFreeCoinModel::forDice.AreEnough();
 	const bool offersCoins = !offersWheel && !offersDice && IsCoinReady();
 	const bool isReady = offersWheel || offersDice || offersCoins;
 
@@ -98,8 +77,7 @@ void SlotsFreeCoin::ShowState()
 		ShowCountdownTo(COINS);
 
 	gain->text = Numbers::Format(SlotsFreeCoinModel::freeCoinGain);
-	const int collectionsLeft = max(SlotsFreeCoinModel::rouletterTotal - SlotsFreeCoinModel::rouletteCounter, 0);
-	wheel_bonus_time->text = Texts::Format(Config::Str("string_free_wheel_in"), {collectionsLeft});
+	wheel_bonus_time->text = Texts::Format(Config::Str("string_free_wheel_in"), {SlotsFreeCoinModel::forWheel.Missing()});
 
 	Cancel(&SlotsFreeCoin::AlternateCountdowns);
 	if(!isReady)
@@ -115,8 +93,8 @@ void SlotsFreeCoin::ShowCountdownTo(Awaited next)
 
 void SlotsLuckyBenefit::OnReward(Args)
 {
-	if(!ShowBonus())
-		GameReward::ShowReward(SlotsFreeCoinModel::rewards, SlotsFreeCoinModel::relic);
+	if(!OpenFreeCoinBonus(SlotsFreeCoinModel::bonus, SlotsFreeCoinModel::type))
+		GameReward::ShowReward(SlotsFreeCoinModel::bonus.rewards, SlotsFreeCoinModel::bonus.relic);
 	SendRequest();
 }
 
@@ -124,11 +102,11 @@ void SlotsLuckyBenefit::ShowState()
 {
 	FreeCoinView::ShowState();
 	btnClickCoin->SetActive(IsCoinReady());
-	btnClickDice->SetActive(IsDiceReady());
-	btnClickWheel->SetActive(IsWheelReady());
+	btnClickDice->SetActive(SlotsFreeCoinModel::forDice.AreEnough());
+	btnClickWheel->SetActive(SlotsFreeCoinModel::forWheel.AreEnough());
 	// Tells how many collections are missing, where the button will be.
-	ShowMissingMarks(btnClickDice->Parent()->Find("marks"), SlotsFreeCoinModel::diceTotal - SlotsFreeCoinModel::diceCounter);
-	ShowMissingMarks(btnClickWheel->Parent()->Find("marks"), SlotsFreeCoinModel::rouletterTotal - SlotsFreeCoinModel::rouletteCounter);
+	ShowMissingMarks(btnClickDice->Parent()->Find("marks"), SlotsFreeCoinModel::forDice.Missing());
+	ShowMissingMarks(btnClickWheel->Parent()->Find("marks"), SlotsFreeCoinModel::forWheel.Missing());
 	fntCoin->text = Numbers::Format(SlotsFreeCoinModel::freeCoinGain);
 }
 

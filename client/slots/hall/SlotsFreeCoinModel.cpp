@@ -19,17 +19,12 @@ namespace {
 
 void SlotsFreeCoinModel::ParseSlotsFreeCoinInfo(const Json &res)
 {
-	const Json wheel = res.At("wheel");
-	if(wheel.IsObject()) {
-		rouletteCounter = Int(wheel, "current");
-		rouletterTotal = Int(wheel, "total");
-	}
-
-	const Json dice = res.At("dice");
-	if(dice.IsObject()) {
-		diceCounter = Int(dice, "current");
-		diceTotal = Int(dice, "total");
-	}
+	auto readCollections = [&res](const char *name, CoinCollections &collections) {
+		if(const Json *read = JsonObj(res, name))
+			collections = {.count = Int(*read, "current"), .needed = Int(*read, "total")};
+	};
+	readCollections("dice", forDice);
+	readCollections("wheel", forWheel);
 
 	freeCoinCounter = Int(res, "left_seconds");
 	freeCoinGain = Long(res, "baseChip");
@@ -47,15 +42,17 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 
 	const Json res = GetRequired<Json>(result, "res");
 	const Json paid = JArrayObj(res, "rewards");
+	const int64_t coins = paid.Size() ? Long(paid.At(0), "count") : 0;
 	type = FreeCoinBonus::Type(Int(result, "type"));
-	vipReward = Long(res, "vipAdd");
 	vipLevel = Int(res, "vip");
-	baseChip = Long(res, "baseChip");
-	factor = Int(res, "factor");
-	gain = paid.Size() ? Long(paid.At(0), "count") : 0;
-	relic = MsgArtifactAddition::FromJson(result);
-
-	rewards = BookItem(Money::COINS, gain);
+	bonus = FreeCoinBonus{
+		.baseChip = Long(res, "baseChip"),
+		.vipReward = Long(res, "vipAdd"),
+		.total = coins,
+		.factor = Int(res, "factor"),
+		.rewards = BookItem(Money::COINS, coins),
+		.relic = MsgArtifactAddition::FromJson(result),
+	};
 	EventCenter::Trigger("slots_free_coin_reward");
 }
 
@@ -81,7 +78,14 @@ HANDLE("game_data", const MsgGameData &msg)
 
 REFLECT(SlotsFreeCoinModel, Shared)
 {
-	STATICS(rouletterTotal, rouletteCounter, diceTotal, diceCounter, freeCoinCounter, freeCoinGain, type, gain, vipReward, vipLevel,
-		baseChip, factor);
+	STATICS(freeCoinCounter, freeCoinGain, type, vipLevel);
+	AddStatic("diceCounter", &SlotsFreeCoinModel::forDice.count);
+	AddStatic("diceTotal", &SlotsFreeCoinModel::forDice.needed);
+	AddStatic("rouletteCounter", &SlotsFreeCoinModel::forWheel.count);
+	AddStatic("rouletterTotal", &SlotsFreeCoinModel::forWheel.needed);
+	AddStatic("gain", &SlotsFreeCoinModel::bonus.total);
+	AddStatic("baseChip", &SlotsFreeCoinModel::bonus.baseChip);
+	AddStatic("vipReward", &SlotsFreeCoinModel::bonus.vipReward);
+	AddStatic("factor", &SlotsFreeCoinModel::bonus.factor);
 }
 }

@@ -6,6 +6,14 @@
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
+// How often the player has collected coins for a bonus, and how often it takes.
+struct CoinCollections {
+	int32_t count = 0, needed = 0;
+
+	bool AreEnough() const { return needed && count >= needed; }
+	int32_t Missing() const { return std::max(needed - count, 0); }
+};
+
 // Free coins in the slots hall: some every hour, more by dice, and most by a wheel.
 struct SlotsFreeCoinModel : SlotsDataParser {
 	// Raises "slots_free_coin_info".
@@ -13,22 +21,17 @@ struct SlotsFreeCoinModel : SlotsDataParser {
 	// Books the coins, and raises "slots_free_coin_reward". Tells the player about a refusal.
 	static void ParseSlotsFreeCoinRewards(const Json &result);
 
-	// The wheel and the dice are ready when their counters reach their totals.
-	static inline PerPlayer<int32_t> rouletteCounter = 0, rouletterTotal = 0;
-	static inline PerPlayer<int32_t> diceCounter = 0, diceTotal = 0;
+	static inline PerPlayer<CoinCollections> forDice, forWheel;
+
 	// Seconds until the next coins.
 	static inline PerPlayer<int32_t> freeCoinCounter = 0;
+	// The amount of these coins.
 	static inline PerPlayer<int64_t> freeCoinGain = 0;
 
-	// The kind of the reward that was taken last.
+	// The reward that was taken last: the coins, the dice's or the wheel's.
 	static inline PerPlayer<FreeCoinBonus::Type> type = FreeCoinBonus::COIN;
-	// The coins of that reward.
-	static inline PerPlayer<int64_t> gain = 0;
-	// The amounts from which `gain` is calculated.
-	static inline PerPlayer<int64_t> baseChip = 0, vipReward = 0;
-	static inline PerPlayer<int32_t> vipLevel = 0, factor = 0;
-	static inline PerPlayer<Rewards> rewards;
-	// The bonus of a relic on the reward.
-	static inline PerPlayer<std::optional<MsgArtifactAddition>> relic;
+	static inline PerPlayer<FreeCoinBonus> bonus;
+	// The VIP level that has added to it, for scripts.
+	static inline PerPlayer<int32_t> vipLevel = 0;
 };
 }

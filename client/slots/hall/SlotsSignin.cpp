@@ -54,7 +54,7 @@ void SlotsSigninDiceRetImg::Roll()
 {
 	node->GetOrAdd<CanvasGroup>()->alpha = stoppedCount ? 1 : 0;
 	for(int i = 0; i < pictures.Size(); ++i)
-		pictures.At(i)->sprite = die + to_string(i < stoppedCount ? faces[i] : Random::Range(1, 7));
+		pictures.At(i)->sprite = facePrefix + to_string(i < stoppedCount ? faces[i] : Random::Range(1, 7));
 }
 
 void SlotsSigninThrow::FillPrizeList(const vector<int64_t> &rewards)
@@ -243,7 +243,7 @@ void SlotsSigninPaid::OnCountUp()
 		return;
 	go_result->SetActive(false);
 	threeOfAKind->SetActive(true);
-	great->SetActive(true);
+	celebration->SetActive(true);
 	main_anim->Play("three");
 }
 
@@ -296,7 +296,7 @@ REFLECT(SlotsDiceAnimCallBack, Component) { METHODS(OnWealthGodAnimFinishCallBac
 
 REFLECT(SlotsSigninDiceRetImg, Component)
 {
-	FIELDS(pictures, die, delay);
+	FIELDS(pictures, facePrefix, delay);
 	ON_EVENT("evt_signin_wealth_god_anim_finish", StopTwoRollEffectOfNormal);
 	ON_EVENT("evt_signin_dice_anim_finish", StopImgRollEffectOfNormal);
 }
@@ -319,7 +319,7 @@ REFLECT(SlotsSigninFree, SlotsSigninThrow)
 REFLECT(SlotsSigninPaid, SlotsSigninThrow)
 {
 	FIELDS(fnt_jackpot, text_unit, text_price, not_purchased, purchased, fnt_text_unit_chip, fnt_text_total_chip, threeOfAKindSum,
-		threeOfAKind, great);
+		threeOfAKind, celebration);
 	METHODS(OnBtnCharge);
 	ON_EVENT("evt_signin_get_paid_info", OnEvtGetPaidInfo);
 	ON_EVENT("evt_signin_get_paid_lottery_reward", OnEvtGetPaidLotteryReward);

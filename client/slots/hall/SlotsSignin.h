@@ -27,7 +27,7 @@ public:
 
 	List<Ref<Image>> pictures;
 	// What the names of the faces' sprites begin with, before their numbers.
-	Text die = "die-";
+	Text facePrefix = "die-";
 	// Seconds between two pictures.
 	float delay = 0.1f;
 
@@ -113,7 +113,7 @@ public:
 	Ref<RollingNumber> fnt_text_unit_chip, fnt_text_total_chip;
 	// Three of a kind has its sum in the middle of the screen, with coins around it.
 	Ref<RollingNumber> threeOfAKindSum;
-	Ref<Node> threeOfAKind, great;
+	Ref<Node> threeOfAKind, celebration;
 
 protected:
 	void OnShake() override;

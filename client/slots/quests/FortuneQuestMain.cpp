@@ -18,7 +18,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	vector<FQTaskListModel> &Stages() { return SlotFortuneQuestModel::Inst().MainModel.tasks; }
+	const vector<FQTaskListModel> &Stages() { return SlotFortuneQuestModel::Inst().MainModel.tasks; }
 
 	bool IsAtItsMachine(const FQTaskListModel &stage) { return Where::IsAtMachine() && stage.IsForThisMachine(); }
 
@@ -135,7 +135,7 @@ void FortuneQuestMain::Tick()
 
 void FortuneQuestMain::OnHide()
 {
-	FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
+	const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
 	if(stage && IsAtItsMachine(*stage)) {
 		// The tasks stand beside the reels, so no other window has to introduce them.
 		stage->SetIntroduced();

@@ -128,7 +128,7 @@ void FortuneQuestTaskList::QueueDoneNotice()
 void FortuneQuestTaskList::QueueIntroduction()
 {
 	auto introduce = [list = Ref<FortuneQuestTaskList>(this)](Ref<Node>) -> Ref<Node> {
-		FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
+		const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
 		const bool isNew = stage && stage->IsAhead() && stage->firstShow();
 		if(!isNew || !list || list->hasSpun)
 			return nullptr;

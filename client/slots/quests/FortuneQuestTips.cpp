@@ -17,10 +17,10 @@ void FortuneQuestTips::ShowOrHideTips(Ref<Node> target, const Text &explanation)
 	text->text = explanation;
 	node->size.x = text->PreferredWidth() + MARGINS;
 	const Vec3 point = node->Parent()->ToLocal(target->WorldPos());
-	node->SetPosFromPivot({point.x + away.x, point.y + away.y, 0});
+	node->SetPosFromPivot({point.x + offset.x, point.y + offset.y, 0});
 	node->SetActive(true);
 	CallIn(&FortuneQuestTips::Hide, TIP_SECONDS);
 }
 
-REFLECT(FortuneQuestTips, Component) { FIELDS(text, away); }
+REFLECT(FortuneQuestTips, Component) { FIELDS(text, offset); }
 }

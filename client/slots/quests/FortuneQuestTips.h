@@ -10,8 +10,8 @@ public:
 	void Hide() { node->SetActive(false); }
 
 	Ref<LabelBase> text;
-	// The offset from the node.
-	Vec2 away;
+	// From the node to the middle of the text.
+	Vec2 offset;
 
 private:
 	// The node that is explained.

@@ -39,14 +39,14 @@ void FQTask::Read(const Json &in)
 }
 
 bool FQTaskListModel::firstShow() const { return IsUnset(StageKey(gameId)); }
-void FQTaskListModel::SetIntroduced() { Settings::SetInt(StageKey(gameId), 1); }
+void FQTaskListModel::SetIntroduced() const { Settings::SetInt(StageKey(gameId), 1); }
 
 void FQTaskListModel::Read(const Json &in)
 {
 	READ_REQUIRED(in, stage, tasks);
 	ReadRequiredMember(in, "game_id", gameId);
 	ReadRequiredMember(in, "q_id", taskId);
-	rewards = ListedRewards(in.At("rewards"));
+	rewards = ReadRewards(in.At("rewards"));
 }
 
 void FQQuideTask::Read(const Json &in)
@@ -58,7 +58,7 @@ void FQQuideTask::Read(const Json &in)
 	ReadRequiredMember(in, "target", allProgress);
 	ReadMember(in, "desc", content);
 	complete = is_got == 1;
-	rewards = ListedRewards(in.At("rewards"));
+	rewards = ReadRewards(in.At("rewards"));
 }
 
 void SlotFortuneQuestModel::ParseMainTask(const Json &info)
@@ -74,7 +74,7 @@ void SlotFortuneQuestModel::ParseMainTask(const Json &info)
 		newQuest.current = size_t(found - newQuest.tasks.begin());
 		found->_show = true;
 		// The quest ends the guide, even if the guide's last reply was lost.
-		tasks.clear();
+		guide.tasks.clear();
 	}
 	MainModel = std::move(newQuest);
 	EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE");
@@ -82,18 +82,18 @@ void SlotFortuneQuestModel::ParseMainTask(const Json &info)
 
 void SlotFortuneQuestModel::ParseData(const Json &sfq_novice_guide)
 {
-	step = Get(sfq_novice_guide, "step", NO_GUIDE);
-	isEnd = Int(sfq_novice_guide, "is_end", 1) != 0;
-	rewards = ListedRewards(JArrayObj(sfq_novice_guide, "spin_reward"));
-	if(FQTaskListModel *stage = TaskListModel())
-		stage->_show = isEnd;
+	guide.step = Get(sfq_novice_guide, "step", NO_GUIDE);
+	guide.isEnd = Int(sfq_novice_guide, "is_end", 1) != 0;
+	guide.rewards = ReadRewards(JArrayObj(sfq_novice_guide, "spin_reward"));
+	if(TaskListModel())
+		MainModel.tasks[*MainModel.current]._show = guide.isEnd;
 }
 
 void SlotFortuneQuestModel::ParseTaskData(const Json &task_list)
 {
 	vector<FQQuideTask> newTasks;
 	ReadValue(task_list, newTasks);
-	tasks = std::move(newTasks);
+	guide.tasks = std::move(newTasks);
 	EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_UPDATE");
 }
 
@@ -101,8 +101,8 @@ void SlotFortuneQuestModel::OpenMap() { Popup::Show("ui_fortune_quest", "main");
 
 void SlotFortuneQuestModel::BookWheelPrize(const Json &result)
 {
-	step = Get<NoviceStep>(result, "step");
-	paidRewards = BookListed(rewards);
+	guide.step = Get<NoviceStep>(result, "step");
+	guide.paidRewards = BookRewards(guide.rewards);
 }
 
 void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
@@ -117,25 +117,25 @@ void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
 		Popup::Show("ui_fortune_quest", "fortune_quest_all_task_complete");
 	}
 	else if(stage->rewards.Size())
-		GameReward::ShowReward(BookListed(stage->rewards));
+		GameReward::ShowReward(BookRewards(stage->rewards));
 }
 
 void SlotFortuneQuestModel::CompleteTask(int32_t taskId)
 {
-	if(taskId < 1 || size_t(taskId) > tasks.size())
+	if(taskId < 1 || size_t(taskId) > guide.tasks.size())
 		return;
-	FQQuideTask &task = tasks[taskId - 1];
+	FQQuideTask &task = guide.tasks[taskId - 1];
 	task.complete = true;
-	paidRewards = BookListed(task.rewards);
+	guide.paidRewards = BookRewards(task.rewards);
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_TASK_PAID");
 }
 
 const FQQuideTask *SlotFortuneQuestModel::CurrentTask() const
 {
 	constexpr size_t GUIDE_TASKS = 2;
-	for(size_t i = 0; i < min(tasks.size(), GUIDE_TASKS); ++i) {
-		if(!tasks[i].complete)
-			return &tasks[i];
+	for(size_t i = 0; i < min(guide.tasks.size(), GUIDE_TASKS); ++i) {
+		if(!guide.tasks[i].complete)
+			return &guide.tasks[i];
 	}
 	return nullptr;
 }

@@ -24,7 +24,7 @@ struct FQTaskListModel {
 	bool IsForThisMachine() const { return gameId == Slots::GAME_ID; }
 	// Whether the tasks are still to be introduced. SetIntroduced ends that for good.
 	bool firstShow() const;
-	void SetIntroduced();
+	void SetIntroduced() const;
 
 	// None of the tasks is done yet.
 	bool IsAhead() const
@@ -58,7 +58,7 @@ struct FQMainModel {
 	int32_t LeftTime() const { return int32_t(leftTime); }
 
 	// The current stage; null without one, or when the quest's time is over.
-	FQTaskListModel *RunningStage() { return current && leftTime ? &tasks[*current] : nullptr; }
+	const FQTaskListModel *RunningStage() const { return current && leftTime ? &tasks[*current] : nullptr; }
 
 	// The stages, one after the other.
 	std::vector<FQTaskListModel> tasks;
@@ -86,13 +86,28 @@ enum class QuestStep {
 // The steps of the guide for new players, as the server numbers them.
 enum NoviceStep : int32_t { NO_GUIDE = -1, NOTHING_DONE, TURN_WHEEL, CHOOSE_GAME };
 
+// The guide before the quest: a wheel, and two tasks at the first machine.
+struct FQGuide {
+	// It is over, and the quest's list may show.
+	bool isEnd = true;
+	// The last step that the server has counted.
+	NoviceStep step = NO_GUIDE;
+	// The prize of the wheel.
+	Rewards rewards;
+	// The wheel is offered.
+	bool CanShowMini = false;
+	std::vector<FQQuideTask> tasks;
+	// The payment of the wheel or of the last task.
+	Rewards paidRewards;
+};
+
 // The quest that leads new players from machine to machine, with the remaining tasks of the guide before it.
 class SlotFortuneQuestModel : public SlotsDataParser {
 public:
 	static SlotFortuneQuestModel &Inst() { return Service<SlotFortuneQuestModel>(); }
 
 	// The current stage; null without one.
-	FQTaskListModel *TaskListModel() { return MainModel.RunningStage(); }
+	const FQTaskListModel *TaskListModel() const { return MainModel.RunningStage(); }
 
 	void ParseMainTask(const Json &info);
 	void ParseData(const Json &sfq_novice_guide);
@@ -104,11 +119,11 @@ public:
 	// The guide's wheel has paid its prize: books it.
 	void BookWheelPrize(const Json &result);
 	// Returns the payment of the wheel or of the last guide task, and forgets it.
-	Rewards TakePaidRewards() { return std::exchange(paidRewards, Rewards()); }
+	Rewards TakePaidRewards() { return std::exchange(guide.paidRewards, Rewards()); }
 	// New players turn the wheel before the quest. It closes until it is offered again.
-	bool IsWheelDue() const { return !isEnd && step == NOTHING_DONE && rewards.Size() && !CanShowMini; }
-	void OfferWheel() { CanShowMini = true; }
-	void PutOffWheel() { CanShowMini = false; }
+	bool IsWheelDue() const { return !guide.isEnd && guide.step == NOTHING_DONE && guide.rewards.Size() && !guide.CanShowMini; }
+	void OfferWheel() { guide.CanShowMini = true; }
+	void PutOffWheel() { guide.CanShowMini = false; }
 
 	// The server has paid for that stage. The last one ends the quest.
 	void CollectMainRewards(int32_t taskId);
@@ -119,14 +134,14 @@ public:
 	const FQQuideTask *CurrentTask() const;
 	bool CanShowGuideTask() const { return CurrentTask(); }
 	// Whether the guide's task or the machine's list is visible.
-	bool IsBesideReels() { return isShowingReward || CanShowGuideTask() || (TaskListModel() && TaskListModel()->show()); }
+	bool IsBesideReels() const { return isShowingReward || CanShowGuideTask() || (TaskListModel() && TaskListModel()->show()); }
 	static bool FirstShowGuidTask();
 	static void SetGuideTaskShown();
 
 	// For the checks in sandbox/messages.
 	static int32_t CurrentGame() { return Inst().TaskListModel() ? Inst().TaskListModel()->gameId : 0; }
 	static int32_t GuideTask() { return Inst().CurrentTask() ? Inst().CurrentTask()->taskId : 0; }
-	static int32_t Step() { return Inst().step; }
+	static int32_t Step() { return Inst().guide.step; }
 
 	// Raises the event once the reels have shown what has caused it.
 	static void QueueAfterSpin(const char *evt);
@@ -143,17 +158,8 @@ public:
 	Text TakeGoal() { return std::exchange(NextTrigger, QuestGoal::NONE); }
 
 	PerPlayer<FQMainModel> MainModel;
-	// The guide is over, and the list may show.
-	PerPlayer<bool> isEnd = true;
-	// The last one that the server has counted.
-	PerPlayer<NoviceStep> step = NO_GUIDE;
-	PerPlayer<std::vector<FQQuideTask>> tasks;
-	// The prize of the guide's wheel.
-	PerPlayer<Rewards> rewards;
-	// The payment of the wheel or of the last guide task.
-	PerPlayer<Rewards> paidRewards;
-	// The guide's wheel is offered.
-	PerPlayer<bool> CanShowMini = false;
+	PerPlayer<FQGuide> guide;
+	// The player's choice at the end of the quest, until it is followed.
 	PerPlayer<Text> NextTrigger;
 
 private:

@@ -41,8 +41,8 @@ void SlotsDailyDashInGame::OnEvtGetTaskInfo(Args)
 
 void SlotsDailyDashInGame::OnEvtGetPassInfo(Args)
 {
-	const Steps now{SlotsDailyDashModel::ReachedSteps(SlotsDailyDashModel::freePassRewards),
-		SlotsDailyDashModel::ReachedSteps(SlotsDailyDashModel::paysPassRewards)};
+	const Steps now{SlotsDailyDashModel::ReachedSteps(SlotsDailyDashModel::track.freePassRewards),
+		SlotsDailyDashModel::ReachedSteps(SlotsDailyDashModel::track.paysPassRewards)};
 	// Steps count as new only after the first message.
 	if(reachedSteps)
 		QueueNewSteps(*reachedSteps, now);
@@ -119,9 +119,9 @@ void SlotsDailyDashInGame::QueueNewSteps(const Steps &before, const Steps &now)
 	constexpr float VALID_SECONDS = 30;
 	vector<Text> icons;
 	if(now.freePassNum > before.freePassNum)
-		icons.push_back(SlotsDailyDashModel::freePassRewards[now.freePassNum - 1].Icon());
-	if(now.payPassNum > before.payPassNum && SlotsDailyDashModel::isBuyPass)
-		icons.push_back(SlotsDailyDashModel::paysPassRewards[now.payPassNum - 1].Icon());
+		icons.push_back(SlotsDailyDashModel::track.freePassRewards[now.freePassNum - 1].Icon());
+	if(now.payPassNum > before.payPassNum && SlotsDailyDashModel::pass.isBuyPass)
+		icons.push_back(SlotsDailyDashModel::track.paysPassRewards[now.payPassNum - 1].Icon());
 	if(icons.empty())
 		return;
 

@@ -60,14 +60,14 @@ void SlotsDailyDashMission::OnEnable()
 
 void SlotsDailyDashMission::ShowPoints()
 {
-	const SlotsDailyDashPassReward &next = SlotsDailyDashModel::missionShowNextItem;
-	const float goal = SlotsDailyDashModel::isCompleteMissionPoints ? float(SlotsDailyDashModel::maxMissionPoints) : next.points;
-	Text_points_process->text = SlotsDailyDashRewards::FormatPoints(SlotsDailyDashModel::currentScore) + " / " +
-		SlotsDailyDashRewards::FormatPoints(goal);
-	Img_points_fill->fillAmount = goal > 0 ? SlotsDailyDashModel::currentScore / goal : 0;
-	const bool hasNextReward = !SlotsDailyDashModel::isCompleteMissionPoints && goal > 0;
+	const DashTrack &track = SlotsDailyDashModel::track;
+	const SlotsDailyDashPassReward &next = track.missionShowNextItem;
+	const float goal = track.isCompleteMissionPoints ? float(track.maxMissionPoints) : next.points;
+	Text_points_process->text = SlotsDailyDashRewards::FormatPoints(track.currentScore) + " / " + SlotsDailyDashRewards::FormatPoints(goal);
+	Img_points_fill->fillAmount = goal > 0 ? track.currentScore / goal : 0;
+	const bool hasNextReward = !track.isCompleteMissionPoints && goal > 0;
 	Go_points->SetActive(hasNextReward);
-	Go_top->SetActive(SlotsDailyDashModel::isCompleteMissionPoints);
+	Go_top->SetActive(track.isCompleteMissionPoints);
 	if(hasNextReward)
 		rewardItemScript->SetRewardItemData(next, SlotsDailyDashPassRewardItem::PAID);
 }

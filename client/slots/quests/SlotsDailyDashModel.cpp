@@ -87,7 +87,7 @@ void SlotsDailyDashTask::Read(const Json &in)
 	task_progress = SlotsDataParser::Get<float>(in, "task_process");
 	achievement_points = SlotsDataParser::Int(in, "task_value");
 	task_desc = SlotsDailyDashModel::TransTaskDesc(SlotsDataParser::String(in, "task_description"));
-	rewards = ListedRewards(SlotsDataParser::JArrayObj(in, "task_rewards"));
+	rewards = ReadRewards(SlotsDataParser::JArrayObj(in, "task_rewards"));
 	pays_more = false;
 	READ(in, pays_more);
 }
@@ -177,7 +177,7 @@ Text SlotsDailyDashChain::DoneText(bool isDaily) const
 
 void SlotsDailyDashModel::CompleteTask(SlotsDailyDashChain &chain, const Json &result)
 {
-	const Rewards paid = BookRewards(JArrayObj(result, "task_rewards"));
+	const Rewards paid = ReadAndBookRewards(JArrayObj(result, "task_rewards"));
 	// The banner with the reward comes after the spin.
 	GameReward::ShowAfter(ring, paid);
 	// A new list: a window may still show the old one.
@@ -198,9 +198,9 @@ void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 	const Json tasks = GetRequired<Json>(info, "daily_task_info");
 	const Json superTask = GetRequired<Json>(info, "super_task_info");
 
-	endTime = Long(info, "end_time");
-	buyPassNeedConch = Int(info, "conch");
-	buyPassRewardCount = Int(info, "buy_pass_reward");
+	track.endTime = Long(info, "end_time");
+	pass.buyPassNeedConch = Int(info, "conch");
+	pass.buyPassRewardCount = Int(info, "buy_pass_reward");
 	super.leftTime = TimeLeft(Long(info, "super_ttl"));
 	daily.leftTime = TimeLeft(Long(info, "daily_ttl"));
 
@@ -221,39 +221,39 @@ void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
 	if(info.IsEmpty())
 		return;
 
-	buyPassNeedConch = Int(info, "conch");
-	buyPassRewardCount = Int(info, "buy_pass_reward");
+	pass.buyPassNeedConch = Int(info, "conch");
+	pass.buyPassRewardCount = Int(info, "buy_pass_reward");
 	const int64_t newEndTime = Long(info, "end_time");
 	// A new track has a new jar.
-	if(newEndTime != endTime)
-		hasClaimFortunejar = false;
-	endTime = newEndTime;
+	if(newEndTime != track.endTime)
+		jar.hasClaimFortunejar = false;
+	track.endTime = newEndTime;
 
-	if(const Json *pass = JsonObj(info, "pass_info")) {
-		payRewardCollectList = GetRequired<vector<int32_t>>(*pass, "pay_rewards");
-		freeRewardCollectList = GetRequired<vector<int32_t>>(*pass, "rewards");
-		isBuyPass = Int(*pass, "pass_state") == 1;
-		currentScore = Get<float>(*pass, "score");
+	if(const Json *passInfo = JsonObj(info, "pass_info")) {
+		track.payRewardCollectList = GetRequired<vector<int32_t>>(*passInfo, "pay_rewards");
+		track.freeRewardCollectList = GetRequired<vector<int32_t>>(*passInfo, "rewards");
+		pass.isBuyPass = Int(*passInfo, "pass_state") == 1;
+		track.currentScore = Get<float>(*passInfo, "score");
 	}
 
-	if(const Json *track = JsonObj(info, "pass_config")) {
-		paysPassRewards = Get<vector<SlotsDailyDashPassReward>>(*track, "pay_rewards");
-		freePassRewards = Get<vector<SlotsDailyDashPassReward>>(*track, "rewards");
-		maxMissionPoints = Get<float>(*track, "extra_score_limit");
-		maxSafeBoxChip = Long(*track, "max_safe_box_chip");
-		perSafeBoxScoreChip = Long(*track, "per_safe_box_score_chip");
-		safeBoxOriginChip = Long(*track, "safe_box_origin_chip");
+	if(const Json *config = JsonObj(info, "pass_config")) {
+		track.paysPassRewards = Get<vector<SlotsDailyDashPassReward>>(*config, "pay_rewards");
+		track.freePassRewards = Get<vector<SlotsDailyDashPassReward>>(*config, "rewards");
+		track.maxMissionPoints = Get<float>(*config, "extra_score_limit");
+		jar.maxSafeBoxChip = Long(*config, "max_safe_box_chip");
+		jar.perSafeBoxScoreChip = Long(*config, "per_safe_box_score_chip");
+		jar.safeBoxOriginChip = Long(*config, "safe_box_origin_chip");
 	}
 
-	const int32_t reached = ReachedSteps(freePassRewards) + (isBuyPass ? ReachedSteps(paysPassRewards) : 0);
-	collectNum = reached - int32_t(payRewardCollectList.size() + freeRewardCollectList.size());
+	const int32_t reached = ReachedSteps(track.freePassRewards) + (pass.isBuyPass ? ReachedSteps(track.paysPassRewards) : 0);
+	track.collectNum = reached - int32_t(track.payRewardCollectList.size() + track.freeRewardCollectList.size());
 	EventCenter::Trigger("evt_daily_task_system_get_pass_info");
 }
 
 void SlotsDailyDashModel::DoSlotsDailyDashBuyPassSuccess(const Json &result)
 {
-	isBuyPass = true;
-	GameReward::ShowReward(BookRewards(JArrayObj(result, "reward")));
+	pass.isBuyPass = true;
+	GameReward::ShowReward(ReadAndBookRewards(JArrayObj(result, "reward")));
 	EventCenter::Trigger("evt_daily_task_system_buy_pass");
 }
 
@@ -284,9 +284,9 @@ void SlotsDailyDashModel::GetRewardsUIPointsReward(const Json &result)
 
 void SlotsDailyDashModel::GetFortunejarReward(const Json &result)
 {
-	hasClaimFortunejar = true;
+	jar.hasClaimFortunejar = true;
 	EventCenter::Trigger("evt_daily_task_system_get_safe_box_reward");
-	GameReward::ShowReward(BookRewards(JArrayObj(result, "rewards")));
+	GameReward::ShowReward(ReadAndBookRewards(JArrayObj(result, "rewards")));
 }
 
 void SlotsDailyDashModel::AddCompleteAnimToSlotsActions()
@@ -302,7 +302,7 @@ void SlotsDailyDashModel::OnExitFromSlotsGameScene()
 	super.MarkShown();
 }
 
-void SlotsDailyDashModel::NetSenderBallInfo() { NetSender::SendBallInkoHeatProInfo(false); }
+void SlotsDailyDashModel::NetSenderBallInfo() { NetSender::RequestPinball(); }
 
 void SlotsDailyDashModel::RequestInfo()
 {
@@ -314,22 +314,22 @@ void SlotsDailyDashModel::RequestWhenOver()
 {
 	constexpr double RETRY_SECONDS = 10;
 	static Cooldown renewal;
-	const bool isOver = endTime && (!SecondsLeft() || !daily.leftTime || !super.leftTime);
+	const bool isOver = track.endTime && (!SecondsLeft() || !daily.leftTime || !super.leftTime);
 	if(isOver && renewal.Begin(RETRY_SECONDS))
 		RequestInfo();
 }
 
-int64_t SlotsDailyDashModel::SecondsLeft() { return max(endTime - ServerClock::NowSeconds(), int64_t(0)); }
+int64_t SlotsDailyDashModel::SecondsLeft() { return max(track.endTime - ServerClock::NowSeconds(), int64_t(0)); }
 
 int32_t SlotsDailyDashModel::ReachedSteps(const vector<SlotsDailyDashPassReward> &steps)
 {
-	return int32_t(ranges::count_if(steps, [](const SlotsDailyDashPassReward &step) { return step.points <= currentScore; }));
+	return int32_t(ranges::count_if(steps, [](const SlotsDailyDashPassReward &step) { return step.points <= track.currentScore; }));
 }
 
 int64_t SlotsDailyDashModel::JarChips()
 {
-	const int64_t surplusPoints = max(int64_t(currentScore - maxMissionPoints), int64_t(0));
-	return min<int64_t>(safeBoxOriginChip + surplusPoints * perSafeBoxScoreChip, maxSafeBoxChip);
+	const int64_t surplusPoints = max(int64_t(track.currentScore - track.maxMissionPoints), int64_t(0));
+	return min<int64_t>(jar.safeBoxOriginChip + surplusPoints * jar.perSafeBoxScoreChip, jar.maxSafeBoxChip);
 }
 
 Text SlotsDailyDashModel::TransTaskDesc(const Text &desc)
@@ -362,16 +362,16 @@ Text SlotsDailyDashModel::TransTaskDesc(const Text &desc)
 
 void SlotsDailyDashModel::ReadPoints(const Json &dash)
 {
-	isBuyPass = Int(dash, "pass_state") == 1;
-	currentScore = Get<float>(dash, "score");
-	maxMissionPoints = Get<float>(dash, "max_score");
-	isCompleteMissionPoints = currentScore >= maxMissionPoints;
-	if(const Json *next = JsonObj(dash, "reward"); next && !isCompleteMissionPoints) {
-		missionShowNextItem = {};
+	pass.isBuyPass = Int(dash, "pass_state") == 1;
+	track.currentScore = Get<float>(dash, "score");
+	track.maxMissionPoints = Get<float>(dash, "max_score");
+	track.isCompleteMissionPoints = track.currentScore >= track.maxMissionPoints;
+	if(const Json *next = JsonObj(dash, "reward"); next && !track.isCompleteMissionPoints) {
+		track.missionShowNextItem = {};
 		if(next->Has("reward"))
-			missionShowNextItem.Read(*next);
+			track.missionShowNextItem.Read(*next);
 	}
-	isToCompleteMissionPoints = !isCompleteMissionPoints && missionShowNextItem.points == maxMissionPoints;
+	track.isToCompleteMissionPoints = !track.isCompleteMissionPoints && track.missionShowNextItem.points == track.maxMissionPoints;
 }
 
 #define PASS_ON(key, method) \
@@ -437,8 +437,16 @@ LISTEN("evt_enter_scene", Args args)
 
 REFLECT(SlotsDailyDashModel, Shared)
 {
-	STATICS(isBuyPass, currentScore, maxMissionPoints, collectNum, buyPassNeedConch, endTime, maxSafeBoxChip, hasClaimFortunejar,
-		isToCompleteMissionPoints, currentDailyTask, curDailyTaskComplete, curSuperTaskComplete, currentSuperTask, nextDailyTask,
-		nextSuperTask, StepCount, TransTaskDesc);
+	STATICS(currentDailyTask, curDailyTaskComplete, curSuperTaskComplete, currentSuperTask, nextDailyTask, nextSuperTask, StepCount,
+		TransTaskDesc);
+	AddStatic("endTime", &SlotsDailyDashModel::track.endTime);
+	AddStatic("currentScore", &SlotsDailyDashModel::track.currentScore);
+	AddStatic("maxMissionPoints", &SlotsDailyDashModel::track.maxMissionPoints);
+	AddStatic("isToCompleteMissionPoints", &SlotsDailyDashModel::track.isToCompleteMissionPoints);
+	AddStatic("collectNum", &SlotsDailyDashModel::track.collectNum);
+	AddStatic("isBuyPass", &SlotsDailyDashModel::pass.isBuyPass);
+	AddStatic("buyPassNeedConch", &SlotsDailyDashModel::pass.buyPassNeedConch);
+	AddStatic("maxSafeBoxChip", &SlotsDailyDashModel::jar.maxSafeBoxChip);
+	AddStatic("hasClaimFortunejar", &SlotsDailyDashModel::jar.hasClaimFortunejar);
 }
 }

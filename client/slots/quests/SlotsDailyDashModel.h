@@ -83,6 +83,46 @@ struct SlotsDailyDashChain {
 	Rewards completeRewards;
 };
 
+// The rewards that the points of the tasks reach, step by step.
+struct DashTrack {
+	// When it ends, in seconds of the server's clock.
+	int64_t endTime = 0;
+	// The player's points, and those of the last step.
+	float currentScore = 0, maxMissionPoints = 0;
+	// The next reward.
+	SlotsDailyDashPassReward missionShowNextItem;
+	// Whether that is the last one.
+	bool isToCompleteMissionPoints = false;
+	// Whether all are reached.
+	bool isCompleteMissionPoints = false;
+
+	// All free rewards, and the indexes of the collected ones.
+	std::vector<SlotsDailyDashPassReward> freePassRewards;
+	std::vector<int32_t> freeRewardCollectList;
+	// The same for the rewards of the pass.
+	std::vector<SlotsDailyDashPassReward> paysPassRewards;
+	std::vector<int32_t> payRewardCollectList;
+	// How many rewards can be collected.
+	int32_t collectNum = 0;
+};
+
+// The pass, which opens the second row of rewards.
+struct DashPass {
+	// Whether the player has it.
+	bool isBuyPass = false;
+	// Its price in coupons.
+	int32_t buyPassNeedConch = 0;
+	// The coins that it brings at once.
+	int32_t buyPassRewardCount = 0;
+};
+
+// A jar of coins, which points beyond the track fill.
+struct DashJar {
+	// Its coins at first, for each further point, and at most.
+	int64_t safeBoxOriginChip = 0, perSafeBoxScoreChip = 0, maxSafeBoxChip = 0;
+	bool hasClaimFortunejar = false;
+};
+
 // The tasks of the day, the super tasks after them, and the track of rewards.
 struct SlotsDailyDashModel : SlotsDataParser {
 	static void UpdateDailyTask(const Json &result) { daily.Update(result); }
@@ -130,44 +170,16 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static Text currentSuperTask() { return super.current.task_desc; }
 
 	// For the checks in sandbox/messages.
-	static int32_t StepCount() { return int32_t(paysPassRewards.size()); }
+	static int32_t StepCount() { return int32_t(track.paysPassRewards.size()); }
 
 	// The tasks of the day.
 	static inline PerPlayer<SlotsDailyDashChain> daily;
 	// The super tasks that follow `daily`.
 	static inline PerPlayer<SlotsDailyDashChain> super;
 
-	// The next reward of the track.
-	static inline PerPlayer<SlotsDailyDashPassReward> missionShowNextItem;
-	// Whether that is the last one.
-	static inline PerPlayer<bool> isToCompleteMissionPoints = false;
-	// Whether all are reached.
-	static inline PerPlayer<bool> isCompleteMissionPoints = false;
-	// When the track ends, in seconds since 1970.
-	static inline PerPlayer<int64_t> endTime = 0;
-
-	// Whether the player has the pass.
-	static inline PerPlayer<bool> isBuyPass = false;
-	static inline PerPlayer<float> currentScore = 0, maxMissionPoints = 0;
-	// The pass's price in coupons.
-	static inline PerPlayer<int32_t> buyPassNeedConch = 0;
-	// The coins that the pass brings at once.
-	static inline PerPlayer<int32_t> buyPassRewardCount = 0;
-
-	// How many rewards can be collected.
-	static inline PerPlayer<int32_t> collectNum = 0;
-	// The indexes of the collected rewards of the pass.
-	static inline PerPlayer<std::vector<int32_t>> payRewardCollectList;
-	// The indexes of the collected free rewards.
-	static inline PerPlayer<std::vector<int32_t>> freeRewardCollectList;
-	// All rewards of the pass.
-	static inline PerPlayer<std::vector<SlotsDailyDashPassReward>> paysPassRewards;
-	// All free rewards.
-	static inline PerPlayer<std::vector<SlotsDailyDashPassReward>> freePassRewards;
-
-	// Points beyond the track fill a jar.
-	static inline PerPlayer<int64_t> perSafeBoxScoreChip = 0, maxSafeBoxChip = 0;
-	static inline PerPlayer<bool> hasClaimFortunejar = false;
+	static inline PerPlayer<DashTrack> track;
+	static inline PerPlayer<DashPass> pass;
+	static inline PerPlayer<DashJar> jar;
 
 private:
 	// The score on the track, and the next reward there.
@@ -175,7 +187,6 @@ private:
 
 	// The node that SetRing has given.
 	static inline Ref<Node> ring;
-	static inline PerPlayer<int64_t> safeBoxOriginChip = 0;
 };
 
 // "evt_daily_task_system_get_pass_reward": a reward of the track was paid.

@@ -12,6 +12,8 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
+	const DashTrack &Track() { return SlotsDailyDashModel::track; }
+
 	// Whether the row has a reward at these points that was not collected yet.
 	bool IsUncollected(float points, const vector<SlotsDailyDashPassReward> &row, const vector<int32_t> &collected)
 	{
@@ -22,12 +24,12 @@ namespace {
 	// How much of the way to this step the player's points cover, from 0 to 1; 0 after the last step.
 	float PassedShare(size_t step)
 	{
-		const vector<SlotsDailyDashPassReward> &steps = SlotsDailyDashModel::paysPassRewards;
+		const vector<SlotsDailyDashPassReward> &steps = Track().paysPassRewards;
 		if(step >= steps.size())
 			return 0;
 		const float previous = step ? steps[step - 1].points : 0;
 		const float points = steps[step].points - previous;
-		return points > 0 ? clamp((SlotsDailyDashModel::currentScore - previous) / points, 0.f, 1.f) : 0;
+		return points > 0 ? clamp((Track().currentScore - previous) / points, 0.f, 1.f) : 0;
 	}
 }
 
@@ -36,8 +38,8 @@ void SlotsDailyDashPassRewardItem::SetRewardItemData(const SlotsDailyDashPassRew
 	curItem = item;
 	item_type = itemType;
 	const bool isPaid = item_type == PAID;
-	const vector<int32_t> &collected = isPaid ? SlotsDailyDashModel::payRewardCollectList : SlotsDailyDashModel::freeRewardCollectList;
-	const bool isOpen = item.points <= SlotsDailyDashModel::currentScore && (!isPaid || SlotsDailyDashModel::isBuyPass);
+	const vector<int32_t> &collected = isPaid ? Track().payRewardCollectList : Track().freeRewardCollectList;
+	const bool isOpen = item.points <= Track().currentScore && (!isPaid || SlotsDailyDashModel::pass.isBuyPass);
 	const bool isCollected = ranges::find(collected, item.index) != collected.end();
 	isCanCollect = isOpen && !isCollected;
 
@@ -96,17 +98,17 @@ Text SlotsDailyDashRewards::FormatPoints(float points)
 
 void SlotsDailyDashRewards::ShowTrack()
 {
-	Text_points->text = FormatPoints(SlotsDailyDashModel::currentScore) + " / " + FormatPoints(SlotsDailyDashModel::maxMissionPoints);
+	Text_points->text = FormatPoints(Track().currentScore) + " / " + FormatPoints(Track().maxMissionPoints);
 	TMP_coin_count->text = Numbers::Format(SlotsDailyDashModel::JarChips());
-	Go_suo->SetActive(!SlotsDailyDashModel::isBuyPass);
-	RT_content->Fill(int(SlotsDailyDashModel::paysPassRewards.size()), {this, &SlotsDailyDashRewards::ShowStep});
-	if(!SlotsDailyDashModel::paysPassRewards.empty())
+	Go_suo->SetActive(!SlotsDailyDashModel::pass.isBuyPass);
+	RT_content->Fill(int(Track().paysPassRewards.size()), {this, &SlotsDailyDashRewards::ShowStep});
+	if(!Track().paysPassRewards.empty())
 		AfterLayout(&SlotsDailyDashRewards::MoveContentOffset);
 }
 
 void SlotsDailyDashRewards::ShowStep(int index, Ref<Node> column)
 {
-	const SlotsDailyDashPassReward &step = SlotsDailyDashModel::paysPassRewards.at(index);
+	const SlotsDailyDashPassReward &step = Track().paysPassRewards.at(index);
 	// Half of the way between two steps lies in each one's column.
 	const float fractionBefore = PassedShare(size_t(index));
 	const float fractionAfter = PassedShare(size_t(index) + 1);
@@ -115,12 +117,12 @@ void SlotsDailyDashRewards::ShowStep(int index, Ref<Node> column)
 	before->sprite = index ? "white" : "fill-white";
 	before->fillAmount = index ? 2 * fractionBefore - 1 : fractionBefore;
 	column->Find("after")->Get<Image>()->fillAmount = 2 * fractionAfter;
-	column->Find("step/on")->SetActive(step.points <= SlotsDailyDashModel::currentScore);
+	column->Find("step/on")->SetActive(step.points <= Track().currentScore);
 	column->Find("step/text")->Get<Label>()->text = FormatPoints(step.points);
 	column->Find("paid")->Get<SlotsDailyDashPassRewardItem>()->SetRewardItemData(step, SlotsDailyDashPassRewardItem::PAID);
 
-	auto free = ranges::find(SlotsDailyDashModel::freePassRewards, step.points, &SlotsDailyDashPassReward::points);
-	const bool hasFree = free != SlotsDailyDashModel::freePassRewards.end();
+	auto free = ranges::find(Track().freePassRewards, step.points, &SlotsDailyDashPassReward::points);
+	const bool hasFree = free != Track().freePassRewards.end();
 	column->Find("free")->SetActive(hasFree);
 	if(hasFree)
 		column->Find("free")->Get<SlotsDailyDashPassRewardItem>()->SetRewardItemData(*free, SlotsDailyDashPassRewardItem::FREE);
@@ -131,7 +133,7 @@ void SlotsDailyDashRewards::MoveContentOffset()
 {
 	constexpr float VISIBLE_STEPS = 5;
 	constexpr float SCROLL_SECONDS = 0.9f;
-	const float hiddenSteps = max(float(SlotsDailyDashModel::paysPassRewards.size()) - VISIBLE_STEPS, 1.f);
+	const float hiddenSteps = max(float(Track().paysPassRewards.size()) - VISIBLE_STEPS, 1.f);
 	const float firstVisible = track->Position().x * hiddenSteps;
 	const optional<int> dueStep = FirstDue();
 	const float firstHidden = firstVisible + VISIBLE_STEPS;
@@ -142,21 +144,19 @@ void SlotsDailyDashRewards::MoveContentOffset()
 	if(!exchange(isPlaced, true))
 		track->SetPosition({1, 1});
 
-	const float target = dueStep ? float(*dueStep)
-								 : float(SlotsDailyDashModel::ReachedSteps(SlotsDailyDashModel::paysPassRewards)) - VISIBLE_STEPS / 2;
+	const float target = dueStep ? float(*dueStep) : float(SlotsDailyDashModel::ReachedSteps(Track().paysPassRewards)) - VISIBLE_STEPS / 2;
 	Tween::ScrollTo(track, {clamp(target / hiddenSteps, 0.f, 1.f), 1}, SCROLL_SECONDS);
 }
 
 optional<int> SlotsDailyDashRewards::FirstDue() const
 {
-	for(size_t i = 0; i < SlotsDailyDashModel::paysPassRewards.size(); ++i) {
-		const float points = SlotsDailyDashModel::paysPassRewards[i].points;
-		if(points > SlotsDailyDashModel::currentScore)
+	for(size_t i = 0; i < Track().paysPassRewards.size(); ++i) {
+		const float points = Track().paysPassRewards[i].points;
+		if(points > Track().currentScore)
 			continue;
-		if(IsUncollected(points, SlotsDailyDashModel::freePassRewards, SlotsDailyDashModel::freeRewardCollectList))
+		if(IsUncollected(points, Track().freePassRewards, Track().freeRewardCollectList))
 			return int(i);
-		if(SlotsDailyDashModel::isBuyPass &&
-			IsUncollected(points, SlotsDailyDashModel::paysPassRewards, SlotsDailyDashModel::payRewardCollectList))
+		if(SlotsDailyDashModel::pass.isBuyPass && IsUncollected(points, Track().paysPassRewards, Track().payRewardCollectList))
 			return int(i);
 	}
 	return nullopt;

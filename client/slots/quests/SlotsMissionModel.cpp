@@ -34,27 +34,22 @@ void SlotsMissionModel::ParseMissionInfo(const Json &info)
 
 	auto isCollected = [](const DailyTask &task) { return task.task_progress == DailyTask::COLLECTED; };
 	allTaskComplete = !dailyTasks.empty() && ranges::all_of(dailyTasks, isCollected);
-	if(allTaskComplete) {
-		curTaskProgress = 0;
-		curTaskTarget = 1;
-	}
+	if(allTaskComplete)
+		current = DailyProgress();
 
 	for(const DailyTask &task : dailyTasks) {
 		if(task.task_progress >= DailyTask::REACHED) {
 			taskPoint = task.task_value;
-			curTaskTarget = task.task_target;
-			curTaskProgress = task.task_progress == DailyTask::REACHED ? task.task_target : task.task_progress;
+			current.task_target = task.task_target;
+			current.task_process = task.task_progress == DailyTask::REACHED ? task.task_target : task.task_progress;
 		}
 	}
 }
 
 void SlotsMissionModel::ParseDailytaskUpdate(const Json &result)
 {
-	DailyProgress progress;
-	progress.Read(result);
-	curTaskProgress = progress.task_process;
-	curTaskTarget = progress.task_target;
-	curTaskIsEnd = progress.is_end;
+	current = DailyProgress();
+	current.Read(result);
 }
 
 void SlotsMissionModel::ParseLuckypiggyInfo(const Json &result)
@@ -85,7 +80,7 @@ void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
 		if(size_t pig = size_t(piggyReward.rewardId - 1); pig < piggy.state.size())
 			piggy.state[pig] = 1;
 	}
-	piggyReward.rewards = piggyReward.code == PiggyRewardInfo::PAID ? BookRewards(JArrayObj(result, "rewards")) : Rewards();
+	piggyReward.rewards = piggyReward.code == PiggyRewardInfo::PAID ? ReadAndBookRewards(JArrayObj(result, "rewards")) : Rewards();
 }
 
 void SlotsMissionModel::InitMissionData()
@@ -173,7 +168,9 @@ HANDLE("hall_lucky_piggy_get_reward", const Json &msg)
 
 REFLECT(SlotsMissionModel, Shared)
 {
-	STATICS(curTaskProgress, curTaskTarget, curTaskIsEnd, allTaskComplete, week_task_progress, taskPoint, smash_day_ttl, TaskCount,
-		ChestCount, GoldHammers, SilverHammers);
+	STATICS(allTaskComplete, week_task_progress, taskPoint, smash_day_ttl, TaskCount, ChestCount, GoldHammers, SilverHammers);
+	AddStatic("curTaskProgress", &SlotsMissionModel::current.task_process);
+	AddStatic("curTaskTarget", &SlotsMissionModel::current.task_target);
+	AddStatic("curTaskIsEnd", &SlotsMissionModel::current.is_end);
 }
 }

@@ -29,10 +29,13 @@ struct DailyTask {
 	std::vector<Reward> task_rewards;
 };
 
-// The progress that a spin has brought in the running mission.
+// The progress in the running mission.
 struct DailyProgress {
 	int64_t task_process = 0, task_target = 0;
+	// 1 when the mission is done.
 	int32_t is_end = 0;
+
+	float Fraction() const { return task_target > 0 ? std::min(float(double(task_process) / double(task_target)), 1.f) : 0; }
 	void Read(const Json &in) { READ(in, task_process, task_target, is_end); }
 };
 
@@ -76,7 +79,7 @@ struct SlotsMissionModel : SlotsDataParser {
 
 	static void ParseMissionInfo(const Json &info);
 	// Books what a task has paid.
-	static void ParseTaskReward(const Json &rewards) { taskRewards = BookRewards(rewards); }
+	static void ParseTaskReward(const Json &rewards) { taskRewards = ReadAndBookRewards(rewards); }
 	static void ParseDailytaskUpdate(const Json &result);
 	static void ParseLuckypiggyInfo(const Json &result);
 	// A pig was broken: books what was in it.
@@ -87,7 +90,7 @@ struct SlotsMissionModel : SlotsDataParser {
 	// Called every second by views with a countdown, for the missions of a new day.
 	static void RequestWhenOver();
 	// The progress of the current mission, from 0 to 1.
-	static float TaskFraction() { return curTaskTarget > 0 ? std::min(float(double(curTaskProgress) / double(curTaskTarget)), 1.f) : 0; }
+	static float TaskFraction() { return current.Fraction(); }
 
 	static int32_t TaskCount() { return int32_t(dailyTasks.size()); }
 	static int32_t ChestCount() { return int32_t(weekTasks.size()); }
@@ -100,26 +103,34 @@ struct SlotsMissionModel : SlotsDataParser {
 	// The hammer of this blow has arrived: its pig breaks.
 	static void ShowBlow(const PiggyRewardInfo &blow);
 
-	static inline PerPlayer<int64_t> curTaskProgress = 0, curTaskTarget = 1;
-	static inline PerPlayer<int32_t> curTaskIsEnd = 0;
-	static inline PerPlayer<bool> allTaskComplete = false;
+	// The missions of the day, and the running one.
 	static inline PerPlayer<std::vector<DailyTask>> dailyTasks;
+	static inline PerPlayer<DailyProgress> current;
+	// No mission of the day is left.
+	static inline PerPlayer<bool> allTaskComplete = false;
+	// The chests of the week.
 	static inline PerPlayer<std::vector<WeekTask>> weekTasks;
+	// The points of the week, and those that the running mission brings.
 	static inline PerPlayer<int32_t> week_task_progress = 0, taskPoint = 0;
+	// Until new missions and new chests come.
 	static inline PerPlayer<TimeLeft> daily_time_left, week_time_left;
+	// What the last mission or chest has paid.
 	static inline PerPlayer<Rewards> taskRewards;
 
 	// Stands for the day on which the pigs can be broken.
 	static constexpr int32_t TODAY = -1;
 	// Seconds until the pigs can be broken, or TODAY.
 	static inline PerPlayer<int32_t> smash_day_ttl = 0;
+	// Until the pigs of the week are gone.
 	static inline PerPlayer<TimeLeft> week_ttl;
+	// The last blow.
 	static inline PerPlayer<PiggyRewardInfo> piggyReward;
 
 private:
 	// Missions that the server has locked or paid need no animation any more, except for one whose reward is still being shown.
 	static void UpdateSeenStates();
 
+	// 1 when new missions begin.
 	static inline PerPlayer<int32_t> unlock_flag = 0;
 	static inline PerPlayer<GoldPiggyInfo> goldPiggyInfo;
 	static inline PerPlayer<SilverPiggyInfo> silverPiggyInfo;

@@ -37,7 +37,7 @@ void NoviceHallGuide::Choose(int choice)
 	hasChosen = true;
 	if(Guide().guide_states == SlotsNoviceModel::TO_CHOOSE)
 		SlotsMsgFactory::RequestNoviceGuideInfo(choice);
-	if(!SlotFortuneQuestModel::Inst().isEnd)
+	if(!SlotFortuneQuestModel::Inst().guide.isEnd)
 		SlotsMsgFactory::SendNoviceGuide(CHOOSE_GAME, choice);
 	BI::Report(SLOTS_LOG_GUIDE, {{"step_id", int(QuestStep::GAME_CHOSEN)}, {"game_chose", int(choice == SlotsNoviceModel::CHOSE_SLOTS)}});
 }

@@ -67,7 +67,7 @@ void SlotsNoviceModel::ParseNoviceNextTaskInfo(const Json &next)
 	if(!cur_novice_task)
 		return;
 
-	paidRewards = BookRewards({{cur_novice_task->task_reward, cur_novice_task->reward_count}});
+	paidRewards = ReadAndBookRewards({{cur_novice_task->task_reward, cur_novice_task->reward_count}});
 	const NoviceTaskPaid paid{
 		.taskId = cur_novice_task->task_id,
 		.coins = cur_novice_task->reward_count,

@@ -1,27 +1,36 @@
 #include "FortuneGame.h"
 
+#include "MachineRules.h"
 #include "SlotsActionMgr.h"
 #include "SlotsGameView.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
 
+using namespace std;
+
 namespace NS_SLOTS {
 namespace {
 	constexpr float TURN_SECONDS = 0.5f, END_SECONDS = 2.2f;
-	// The names of the jackpots, the smallest first.
-	constexpr const char *JACKPOT_NAMES[] = {"string_banner_mini", "string_banner_minor", "string_banner_major", "string_banner_grand"};
 
 	// The light behind a cell that has won has the colour of its jackpot.
-	const char *LightOf(int jackpot)
+	const char *LightOf(Jackpot jackpot)
 	{
 		switch(jackpot) {
-			case FortuneSymbol::MINI: return "Fortune_xuanzhong_green";
-			case FortuneSymbol::MINOR: return "Fortune_xuanzhong_blue";
-			case FortuneSymbol::MAJOR: return "Fortune_xuanzhong_purple";
-			case FortuneSymbol::GRAND: return "Fortune_xuanzhong_red";
-			default: return nullptr;
+			case Jackpot::MINI: return "Fortune_xuanzhong_green";
+			case Jackpot::MINOR: return "Fortune_xuanzhong_blue";
+			case Jackpot::MAJOR: return "Fortune_xuanzhong_purple";
+			default: return "Fortune_xuanzhong_red";
 		}
 	}
+}
+
+optional<Jackpot> FortuneSymbol::JackpotOf(int code)
+{
+	for(Jackpot jackpot : Jackpots::ALL) {
+		if(code == MachineRules::FORTUNE_MINI_CODE + int(jackpot))
+			return jackpot;
+	}
+	return nullopt;
 }
 
 void FortuneSymbol::PlaySymbolRotateAnim(int item, Found found)
@@ -39,10 +48,10 @@ void FortuneSymbol::PlaySameSymbolEffect()
 void FortuneSymbol::PlayGameEndSymbolEffect(bool hasWon)
 {
 	rotate->Play(hasWon ? "win" : "dim");
-	const char *name = hasWon ? LightOf(symbolId) : nullptr;
-	if(!name)
+	const optional<Jackpot> jackpot = JackpotOf(symbolId);
+	if(!hasWon || !jackpot)
 		return;
-	if(Ref<Node> light = Asset::LoadPrefab(node, Slots::Bundle("effect"), name))
+	if(Ref<Node> light = Asset::LoadPrefab(node, Slots::Bundle("effect"), LightOf(*jackpot)))
 		light->ToFirst();
 }
 
@@ -81,8 +90,8 @@ void FortuneGame::OnEventGameStatusChanged(Args)
 			if(!symbol->symbolId)
 				symbol->rotate->Play("rest");
 		}
-		// The server may have accepted the pick although the reply was lost: the new table tells.
-		SlotsGameView::RequestTable();
+		// The server may have accepted the pick although the reply was lost: the new state tells.
+		SlotsGameView::RequestState();
 	}
 }
 
@@ -126,8 +135,10 @@ Routine FortuneGame::ShowPicked()
 // The other cells show what the player has missed. The title has asked for three alike: now it names what they have won.
 Routine FortuneGame::RevealBoard()
 {
-	if(Ref<Node> title = node->Find("title"))
-		title->Get<Label>()->text = Config::Str(JACKPOT_NAMES[FortuneSymbol::IndexOf(SlotsModel::Inst().fortuneItem)]);
+	const optional<Jackpot> jackpot = FortuneSymbol::JackpotOf(SlotsModel::Inst().fortuneItem);
+	Ref<Node> title = node->Find("title");
+	if(title && jackpot)
+		title->Get<Label>()->text = Config::Str(Text("string_banner_") + Jackpots::NameOf(*jackpot));
 	MachineSound("EFFECT_COIN_TURN_FINAL");
 	for(int i = 0; i < fortuneSymbols.Size(); ++i) {
 		if(Ref<FortuneSymbol> symbol = fortuneSymbols.At(i); symbol->symbolId)

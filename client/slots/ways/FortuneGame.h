@@ -1,4 +1,4 @@
-// A game of picks that replaces the reels: twelve cells lie face down, each pick turns one over, and three of a kind win
+// The fortune game, which replaces the reels: twelve cells lie face down, each pick turns one over, and three of a kind win
 // their jackpot. Only the server knows what the cells hide.
 #pragma once
 
@@ -11,10 +11,8 @@ class FortuneSymbol : public ReelSymbol {
 public:
 	// Whether the player has picked the cell, or sees only at the end what it has hidden.
 	enum Found { PICKED, MISSED };
-	// The codes of the jackpots.
-	enum Jackpot { MINI = 101, MINOR, MAJOR, GRAND };
-	// The jackpot's place in a list of all four, the smallest first.
-	static int IndexOf(int jackpot) { return jackpot - MINI; }
+	// The jackpot of the cells with that code; none for other codes.
+	static std::optional<Jackpot> JackpotOf(int code);
 
 	void OnStart() override { Refresh({symbolId}); }
 	// Turns over to this item; half-way the clip calls Reveal.

@@ -130,16 +130,16 @@ TEST_F(WalletTest, ReelsTakeTheirStakeAtOnceAndTellTheirWinAtTheEnd)
 {
 	Ref<Node> reels = NewNode("reels");
 	Ref<Node> levelUp = NewNode("level");
-	auto spin = [&] { SpinningReels::Begin(reels, 100); };
+	auto spin = [&] { StakeHold::Begin(reels, 100); };
 
 	spin();
 	EXPECT_EQ(HandlerPlayerProperty::gold, 900);
 	EXPECT_EQ(Shown(1400), 900);
-	SpinningReels::End(reels);
+	StakeHold::End(reels);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1400);
 
 	spin();
-	SpinningReels::End(reels);
+	StakeHold::End(reels);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1400) << "refused: nothing was paid";
 
 	// The coins of a level-up come in the same message, before or after its window.
@@ -147,7 +147,7 @@ TEST_F(WalletTest, ReelsTakeTheirStakeAtOnceAndTellTheirWinAtTheEnd)
 	EXPECT_EQ(Shown(1400 - 100 + 50 + 7), 1300);
 	HeldGains::HoldFor(levelUp, Money::COINS, 7);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1300);
-	SpinningReels::End(reels);
+	StakeHold::End(reels);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1350);
 	HeldGains::ReleaseFrom(levelUp);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 1357);

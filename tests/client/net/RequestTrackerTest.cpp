@@ -278,15 +278,15 @@ TEST_F(RequestTrackerTest, UnshownRewardsOpenTheRewardWindow)
 {
 	stage.Enter("lobby");
 	App::Run(1);
-	Rewards seen = BookRewards({{"user:chip", 500}});
+	Rewards seen = ReadAndBookRewards({{"user:chip", 500}});
 	Ref<Node> show = NewNode("show");
 	HoldFor(show, seen);
 	App::Run(0.2f);
 	EXPECT_FALSE(Popup::IsOpen("reward_coin")) << "somebody shows it";
 
-	Rewards late = BookRewards({{"user:chip", 700}});
+	Rewards late = ReadAndBookRewards({{"user:chip", 700}});
 	GameReward::ShowAfter(show, late);
-	BookRewards({{"user:diamond", 7}});
+	ReadAndBookRewards({{"user:diamond", 7}});
 	App::Run(0.2f);
 	EXPECT_TRUE(Popup::IsOpen("reward_5")) << "nobody has taken the diamonds";
 	EXPECT_FALSE(Popup::IsOpen("reward_coin"));

@@ -478,11 +478,11 @@ TEST(MissedRewards, MissedGainsAreThoseThatArrivedAndWereNotShown)
 			else if(what == "settle")
 				HeldGains::ledger.ForgetUnmatched();
 			else if(what == "spin")
-				SpinningReels::Begin(reels, 10);
+				StakeHold::Begin(reels, 10);
 			else if(what == "stop")
-				SpinningReels::End(reels);
+				StakeHold::End(reels);
 			else
-				SpinningReels::Abandon(reels);
+				StakeHold::Abandon(reels);
 		}
 
 		EXPECT_EQ(HeldGains::ledger.Missed()[Money::COINS], left) << steps;

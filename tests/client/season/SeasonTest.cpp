@@ -46,7 +46,7 @@ struct SeasonTest : testing::Test {
 				.endTime = now + DateTime::DAY_SECONDS,
 				.run = {.version = 2},
 				.lastRun = {.version = 1, .itemCount = 20},
-				.isDue = true,
+				.isRankRewardDue = true,
 			});
 
 		NetCenter::UseLocalServer(line);

@@ -139,7 +139,7 @@ TEST_F(AudioTest, AMachinesMusicGoesOnAfterItsBonusGameAlsoWhenAPauseLiesBetween
 	const float begun = music->Position();
 	App::Run(10, FRAME_SECONDS);
 
-	ZWAudio::PlayMusic("bgm_bonus_game", "rezivivedod_audio", true);
+	ZWAudio::PlayMusic("bgm_bonus_game", "rezivivedod_audio", ZWAudio::LOOP);
 	App::Run(5, FRAME_SECONDS);
 	EXPECT_NEAR(music->Position(), 5, 0.1f);
 	ZWAudio::PauseMusic();
@@ -175,9 +175,9 @@ TEST_F(AudioTest, TheSlotsPlayerKeepsItsMusicAndLayersIt)
 	ZWAudio::PlayMusic("bgm_main_intro", "slots_audio", false);
 	EXPECT_FALSE(main->IsPlaying());
 
-	ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", true);
+	ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", ZWAudio::LOOP);
 	ZWAudio::PauseMusic();
-	ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", true);
+	ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", ZWAudio::LOOP);
 	EXPECT_FALSE(main->IsPlaying());
 
 	ZWAudio::ContinueMusic();

@@ -324,7 +324,7 @@ TEST_F(PaymentRoad, WhereThereAreTwoWaysToPayThePlayerChoosesOnce)
 TEST_F(PaymentRoad, EmptyPurchasesShowNoReward)
 {
 	EXPECT_EQ(GetRewardDict({{"chip", 0}, {"item:13111", 50}}).Size(), 1);
-	EXPECT_EQ(BookRewards({{"user:chip", 0}, {"user:diamond", 5}}).Size(), 1);
+	EXPECT_EQ(ReadAndBookRewards({{"user:chip", 0}, {"user:diamond", 5}}).Size(), 1);
 }
 
 // After closing the offer, the player gets straight to the shop.

@@ -60,7 +60,7 @@ TEST_F(NodeTest, KeepsItsPlaceOnTheScreenInAnotherParent)
 	ExpectNear(fish->ToLocal(corner), {1, 2, 0});
 
 	fish->localEuler = {0, 0, -2880};
-	fish->SetParent(NewNode("c", a->Parent()), false);
+	fish->AttachTo(NewNode("c", a->Parent()));
 	EXPECT_EQ(fish->localEuler.z, -2880);
 	fish->SetWorldEuler({0, 0, 45});
 	ExpectNear(fish->WorldEuler(), {0, 0, 45});
@@ -80,10 +80,10 @@ TEST_F(NodeTest, IsFoundByPathAndByKind)
 	EXPECT_FALSE(FindByPath("/view/bg"));
 
 	EXPECT_EQ(view->Descendants().Size(), 5);
-	EXPECT_EQ(view->Descendants(false).Size(), 3);
+	EXPECT_EQ(view->Descendants(SHOWN_ONLY).Size(), 3);
 	EXPECT_FALSE(view->FindFirst<Gauge>());
-	EXPECT_EQ(view->FindFirst<Gauge>(true)->node->name, "skeleton");
-	EXPECT_EQ(view->FindAll<Gauge>(true).Size(), 2);
+	EXPECT_EQ(view->FindFirst<Gauge>(WITH_HIDDEN)->node->name, "skeleton");
+	EXPECT_EQ(view->FindAll<Gauge>(WITH_HIDDEN).Size(), 2);
 	view->Find("root")->ToLast();
 	EXPECT_EQ(view->Child(2)->name, "root");
 }

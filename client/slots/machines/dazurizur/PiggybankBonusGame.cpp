@@ -228,8 +228,8 @@ Routine PiggybankBonusGame::PlayPayout(PiggybankModel::WinLine line)
 	paidCoins += PiggybankModel::Inst().GetPrize(line.bonus_multiple);
 	sum->Roll(paidCoins, isHurrying ? HURRIED_SECONDS : COUNT_SECONDS / 2);
 	co_await Seconds(isHurrying ? HURRIED_SECONDS : COUNT_SECONDS);
-	if(const Text jackpot = PiggybankModel::Inst().JackpotOf(line.bonus_multiple); !jackpot.empty())
-		co_await ShowJackpot(jackpot, PiggybankModel::Inst().GetPrize(line.bonus_multiple));
+	if(const optional<Jackpot> jackpot = Jackpots::Find(line.bonus_multiple))
+		co_await ShowJackpot(*jackpot, PiggybankModel::Inst().GetPrize(line.bonus_multiple));
 }
 
 Routine PiggybankBonusGame::ShowPrize(Block block, Text multiple)

@@ -92,15 +92,8 @@ bool PiggybankModel::CanHelpWin(int code, int column) const
 
 int64_t PiggybankModel::GetPrize(const Text &multiple) const
 {
-	const Text jackpot = JackpotOf(multiple);
-	return jackpot.empty() ? SlotsModel::Inst().GetBetPower() * atoll(multiple.c_str()) : GetJackpot(jackpot);
-}
-
-Text PiggybankModel::JackpotOf(const Text &multiple) const
-{
-	Text jackpot = multiple;
-	ranges::transform(jackpot, jackpot.begin(), [](unsigned char c) { return char(tolower(c)); });
-	return GetJackpotMultiple(jackpot) ? jackpot : "";
+	const optional<Jackpot> jackpot = Jackpots::Find(multiple);
+	return jackpot ? JackpotCoins(*jackpot) : SlotsModel::Inst().GetBetPower() * atoll(multiple.c_str());
 }
 
 Text PiggybankModel::GetAudioFile(const Text &name) const

@@ -29,7 +29,7 @@ public:
 		Text bonus_multiple;
 	};
 
-	PiggybankModel() { jackpotMultiple = {{"mini", 50}, {"minor", 100}, {"major", 500}, {"grand", 5000}}; }
+	PiggybankModel() { jackpotMultiples = {{Jackpot::MINI, 50}, {Jackpot::MINOR, 100}, {Jackpot::MAJOR, 500}, {Jackpot::GRAND, 5000}}; }
 	static PiggybankModel &Inst() { return Service<PiggybankModel>(); }
 
 	void ParseTableCall(const Json &result) override;
@@ -46,9 +46,8 @@ public:
 	bool IsNearWin(int lastColumn) const override;
 	bool CanHelpWin(int code, int column) const override;
 
+	// The coins of a prize: a multiple of the bet, or the name of a jackpot.
 	int64_t GetPrize(const Text &multiple) const;
-	// The jackpot of that name, as `GetJackpot` knows it; empty for a multiple of the bet.
-	Text JackpotOf(const Text &multiple) const;
 
 	Text GetAudioFile(const Text &name) const override;
 	Text AudioBundle() const override { return "pig_audio"; }

@@ -56,10 +56,12 @@ void DuduvidUvudovaBonusGameWindow::SendToSum(int cell, float)
 	bolts->StrikeFrom(cell);
 }
 
-Text DuduvidUvudovaBonusGameWindow::JackpotAt(int cell) const
+optional<Jackpot> DuduvidUvudovaBonusGameWindow::JackpotAt(int cell) const
 {
 	const int code = Model().ResultSymbol(Column(cell), Row(cell)).code;
-	return DuduvidUvudovaDefine::IsSupperSymbol(code) ? JACKPOTS[code - DuduvidUvudovaDefine::SYMBOL_MINI] : "";
+	if(!DuduvidUvudovaDefine::IsSupperSymbol(code))
+		return nullopt;
+	return Jackpot(code - DuduvidUvudovaDefine::SYMBOL_MINI);
 }
 
 REFLECT(DuduvidUvudovaBonusGameWindow, HoldGame)

@@ -20,6 +20,6 @@ private:
 	void OnCatch(int cell) override;
 	Routine ShowAfterStop() override;
 	void SendToSum(int cell, float seconds) override;
-	Text JackpotAt(int cell) const override;
+	std::optional<Jackpot> JackpotAt(int cell) const override;
 };
 }

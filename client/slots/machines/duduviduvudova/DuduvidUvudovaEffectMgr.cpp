@@ -51,7 +51,7 @@ void DuduvidUvudovaEffectMgr::ShowCells(MachineModel &model, const Cells &marked
 
 			Ref<Node> shown = multiples.ShowNext();
 			shown->localPos = reels->CellPosition(column, row);
-			shown->Get<Skeleton>()->Set(0, to_string(multiple), true);
+			shown->Get<Skeleton>()->Play(to_string(multiple), Skeleton::LOOP);
 		}
 	}
 }

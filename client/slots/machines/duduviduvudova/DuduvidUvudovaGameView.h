@@ -5,7 +5,7 @@
 #include "WaysGameView.h"
 
 namespace NS_SLOTS {
-// Dragon Tide as a whole: three pearls bring free games that the player chooses, six coins a game that holds them.
+// Dragon Tide as a whole: three pearls bring free games that the player chooses, six coins the hold game.
 class DuduvidUvudovaGameView : public WaysGameView {
 public:
 	MachineModel &Model() override { return DuduvidUvudovaModel::Inst(); }

@@ -3,7 +3,7 @@
 using namespace std;
 
 namespace NS_SLOTS {
-// Filled by the reply to the choice, and by the table during its free games.
+// Filled by the reply to the choice, and by the state during its free games.
 void DuduvidUvudovaModel::ParseTableCall(const Json &result)
 {
 	ParseJackpots(result);

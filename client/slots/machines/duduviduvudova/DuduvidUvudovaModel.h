@@ -11,7 +11,11 @@ public:
 	// The choice whose numbers the server draws.
 	static constexpr int MYSTERY = 4;
 
-	DuduvidUvudovaModel() { jackpotMultiple = {{"mini", 50}, {"minor", 100}, {"major", 500}, {"grand", 5000}}; }
+	DuduvidUvudovaModel()
+	{
+		jackpotMultiples = {{Jackpot::MINI, 50}, {Jackpot::MINOR, 100}, {Jackpot::MAJOR, 500}, {Jackpot::GRAND, 5000}};
+	}
+
 	static DuduvidUvudovaModel &Inst() { return Service<DuduvidUvudovaModel>(); }
 
 	void ParseTableCall(const Json &result) override;
@@ -38,7 +42,7 @@ public:
 	int WildX = 0, WildY = 0;
 
 private:
-	// The coins that start the game that holds them.
+	// The coins that start the hold game.
 	static constexpr int NEEDED_COINS = MachineRules::HOLD_GAME_SYMBOLS;
 };
 }

@@ -35,24 +35,25 @@ void VadudodAvuzGameView::QueueFreeEnd()
 void VadudodAvuzGameView::SwitchToGame(SLOTS_GAME_TYPES type)
 {
 	if(SlotsModel::Inst().GetGameType() == FORTUNE_GAME)
-		VadudodAvuzModel::Inst().BookWheelWin();
+		VadudodAvuzModel::Inst().AddWheelWinToTotal();
 	MachineView::SwitchToGame(type);
 }
 
 // Each jackpot has its own window.
 Text VadudodAvuzGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 {
-	static const map<Text, Text> WINDOWS{
-		{"mini", "WinJackpotWindowMini"},
-		{"minor", "WinJackpotWindowMinor"},
-		{"major", "WinJackpotWindowMajor"},
-		{"grand", "WinJackpotWindowGrand"},
-	};
-
 	if(effect != FORTUNE_TO_NORMAL && effect != FORTUNE_TO_FREE)
 		return MachineView::WindowFor(effect);
-	auto found = WINDOWS.find(VadudodAvuzModel::Inst().wheelJackpotType);
-	return found == WINDOWS.end() ? "FortuneGameWinMini" : found->second;
+
+	const optional<Jackpot> won = VadudodAvuzModel::Inst().wheelJackpotType;
+	if(!won)
+		return "FortuneGameWinMini";
+	switch(*won) {
+		case Jackpot::MINOR: return "WinJackpotWindowMinor";
+		case Jackpot::MAJOR: return "WinJackpotWindowMajor";
+		case Jackpot::GRAND: return "WinJackpotWindowGrand";
+		default: return "WinJackpotWindowMini";
+	}
 }
 
 void VadudodAvuzGameView::QueueRewards()

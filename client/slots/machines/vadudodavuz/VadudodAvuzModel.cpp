@@ -25,7 +25,7 @@ void VadudodAvuzModel::ParseTableCall(const Json &result)
 	const bool isSpin = AnswerOf(result) == Answer::SPIN;
 	if(isSpin)
 		hasWheelTurned = false;
-	wheelJackpotType = hasWheelTurned ? "" : String(result, "jackpot_type");
+	wheelJackpotType = hasWheelTurned ? nullopt : Jackpots::Find(String(result, "jackpot_type"));
 	wheelJackpotWins = hasWheelTurned ? 0 : Long(result, "jackpot_wins");
 	if(!isSpin)
 		return;
@@ -40,7 +40,7 @@ void VadudodAvuzModel::SetupResultData()
 {
 	LineModel::SetupResultData();
 	ForgetDrums();
-	// The first result that a table shows was not won by this player.
+	// The result that a new state shows was not won by this player.
 	if(SlotsModel::Inst().GetGameStatus() != BACK_CORRECT)
 		return;
 	NoteFullColumns();
@@ -89,7 +89,7 @@ void VadudodAvuzModel::ChooseRandomRewards()
 		spinWheelList.push_back(Random::Pick(ids));
 }
 
-void VadudodAvuzModel::BookWheelWin()
+void VadudodAvuzModel::AddWheelWinToTotal()
 {
 	SlotsModel::Inst().AddToTotalWin(wheelJackpotWins);
 	hasWheelTurned = true;

@@ -10,7 +10,7 @@ public:
 	// Rewards that are no multiple of the bet, by the numbers of their plates.
 	enum SpecialReward { FREE_GAMES = -2, WHEEL = -1 };
 
-	VadudodAvuzModel() { jackpotMultiple = {{"mini", 10}, {"minor", 40}, {"major", 1000}, {"grand", 5000}}; }
+	VadudodAvuzModel() { jackpotMultiples = {{Jackpot::MINI, 10}, {Jackpot::MINOR, 40}, {Jackpot::MAJOR, 1000}, {Jackpot::GRAND, 5000}}; }
 	static VadudodAvuzModel &Inst() { return Service<VadudodAvuzModel>(); }
 
 	void ParseTableCall(const Json &result) override;
@@ -26,9 +26,9 @@ public:
 	void ChooseRandomRewards();
 	// Whether the reward above the reel leads to another game.
 	bool CheckTransToSpecialByColumn(int column) const { return GetReward(column) < 0; }
-	bool CheckTransToFortune() const { return !hasWheelTurned && !wheelJackpotType.empty() && wheelJackpotWins > 0; }
+	bool CheckTransToFortune() const { return !hasWheelTurned && wheelJackpotType && wheelJackpotWins > 0; }
 	// The wheel has turned: its jackpot is part of the total win from now on.
-	void BookWheelWin();
+	void AddWheelWinToTotal();
 	// The reel that the drums knock into place, and by how many symbols: positive for down, negative for up.
 	int DrumColumn() const { return (fullWildOrBonusColumns.empty() ? fullWildColumns : fullWildOrBonusColumns).at(0); }
 	int Knocks() const;
@@ -49,7 +49,7 @@ private:
 	enum Side { ABOVE, BELOW };
 	std::vector<int> Neighbours(int column, Side side) const;
 
-	// The table repeats a jackpot until the next spin, for players who left before they turned the wheel.
+	// The state repeats a jackpot until the next spin, for players who left before they turned the wheel.
 	bool hasWheelTurned = false;
 	// The multiples on the wheel, by the server's ids.
 	std::map<int, int> wheelMultiple;

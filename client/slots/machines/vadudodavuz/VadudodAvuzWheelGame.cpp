@@ -12,7 +12,7 @@ void VadudodAvuzWheelGame::Spin()
 	WheelGame::Spin();
 	vector<float> angles;
 	for(Ref<Node> segment : segments) {
-		if(segment->name == VadudodAvuzModel::Inst().wheelJackpotType)
+		if(Jackpots::Find(segment->name) == VadudodAvuzModel::Inst().wheelJackpotType)
 			angles.push_back(-segment->localEuler.z);
 	}
 	rotateController->SetResultAngle(Random::Pick(angles, 0));

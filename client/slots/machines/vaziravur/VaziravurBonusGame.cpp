@@ -25,10 +25,10 @@ void VaziravurBonusGame::OnCreate()
 	HoldGame::OnCreate();
 	StopByColumns(SECONDS_BETWEEN_COLUMNS);
 	for(int cell = 0; cell < CellCount(); ++cell) {
-		if(IsInBlock(cell))
+		if(IsUnderBigSymbol(cell))
 			reels->ColumnsObjects.At(cell)->SetActive(false);
 	}
-	bigSymbol->node->SetActive(IsInBlock(CENTRE_CELL));
+	bigSymbol->node->SetActive(IsUnderBigSymbol(CENTRE_CELL));
 	bigSymbol->Refresh(ResultView(CENTRE_CELL));
 }
 
@@ -45,7 +45,7 @@ void VaziravurBonusGame::OnBonusFrameEffect(Args)
 
 bool VaziravurBonusGame::IsHeld(int cell) const
 {
-	return IsInBlock(cell) || VaziravurModel::IsCoin(Model().ResultSymbol(Column(cell), Row(cell)).code);
+	return IsUnderBigSymbol(cell) || VaziravurModel::IsCoin(Model().ResultSymbol(Column(cell), Row(cell)).code);
 }
 
 MachineModel::CellView VaziravurBonusGame::WithoutGate(MachineModel::CellView view)
@@ -59,7 +59,7 @@ void VaziravurBonusGame::OnCatch(int cell)
 	MachineSound("EFFECT_COIN_STAY", Column(cell) + 1);
 }
 
-int64_t VaziravurBonusGame::CoinsAt(int cell) { return IsInBlock(cell) && cell != CENTRE_CELL ? 0 : HoldGame::CoinsAt(cell); }
+int64_t VaziravurBonusGame::CoinsAt(int cell) { return IsUnderBigSymbol(cell) && cell != CENTRE_CELL ? 0 : HoldGame::CoinsAt(cell); }
 
 void VaziravurBonusGame::SendToSum(int cell, float)
 {
@@ -69,13 +69,15 @@ void VaziravurBonusGame::SendToSum(int cell, float)
 }
 
 // The grand jackpot has been shown before the payout.
-Text VaziravurBonusGame::JackpotAt(int cell) const
+optional<Jackpot> VaziravurBonusGame::JackpotAt(int cell) const
 {
 	const int code = VaziravurModel::PictureCodeOf(Model().ResultSymbol(Column(cell), Row(cell)).code);
-	return code >= VaziravurModel::MINI && code < VaziravurModel::GRAND ? JACKPOTS[code - VaziravurModel::MINI] : "";
+	if(code < VaziravurModel::MINI || code >= VaziravurModel::GRAND)
+		return nullopt;
+	return Jackpot(code - VaziravurModel::MINI);
 }
 
-Ref<ReelSymbol> VaziravurBonusGame::Coin(int cell) const { return IsInBlock(cell) ? Ref<ReelSymbol>(bigSymbol) : Symbol(cell); }
+Ref<ReelSymbol> VaziravurBonusGame::Coin(int cell) const { return IsUnderBigSymbol(cell) ? Ref<ReelSymbol>(bigSymbol) : Symbol(cell); }
 
 REFLECT(VaziravurBonusAnim, Component)
 {

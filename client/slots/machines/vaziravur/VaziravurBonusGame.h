@@ -28,7 +28,7 @@ public:
 	Ref<VaziravurBigSymbol> bigSymbol;
 
 private:
-	bool IsInBlock(int cell) const { return Model().IsBonusFromFree() && VaziravurModel::IsInBlock(Column(cell)); }
+	bool IsUnderBigSymbol(int cell) const { return Model().IsBonusFromFree() && VaziravurModel::IsUnderBigSymbol(Column(cell)); }
 	bool IsHeld(int cell) const override;
 	MachineModel::CellView ResultView(int cell) override { return WithoutGate(HoldGame::ResultView(cell)); }
 	MachineModel::CellView RollingView(int cell) override { return WithoutGate(HoldGame::RollingView(cell)); }
@@ -37,7 +37,7 @@ private:
 	void OnCatch(int cell) override;
 	int64_t CoinsAt(int cell) override;
 	void SendToSum(int cell, float seconds) override;
-	Text JackpotAt(int cell) const override;
+	std::optional<Jackpot> JackpotAt(int cell) const override;
 	Ref<ReelSymbol> Coin(int cell) const;
 
 	// The cell whose coin is shown by the big symbol.

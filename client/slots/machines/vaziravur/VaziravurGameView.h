@@ -5,7 +5,7 @@
 #include "VaziravurModel.h"
 
 namespace NS_VAZIRAVUR {
-// Jade Emperor as a whole: three gates bring free games, six coins a game that holds them.
+// Jade Emperor as a whole: three gates bring free games, six coins the hold game.
 class VaziravurGameView : public LineGameView {
 public:
 	MachineModel &Model() override { return VaziravurModel::Inst(); }

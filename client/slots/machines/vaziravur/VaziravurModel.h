@@ -34,12 +34,12 @@ public:
 		int column, row, count;
 	};
 
-	VaziravurModel() { jackpotMultiple = {{"mini", 50}, {"minor", 100}, {"major", 500}, {"grand", 5000}}; }
+	VaziravurModel() { jackpotMultiples = {{Jackpot::MINI, 50}, {Jackpot::MINOR, 100}, {Jackpot::MAJOR, 500}, {Jackpot::GRAND, 5000}}; }
 	static VaziravurModel &Inst() { return Service<VaziravurModel>(); }
 
 	static bool IsCoin(int code) { return code > SYMBOL_COIN; }
 	// Whether the big symbol of the free games covers the reel.
-	static bool IsInBlock(int column) { return column > 0 && column < 4; }
+	static bool IsUnderBigSymbol(int column) { return column > 0 && column < 4; }
 	// The two series of coins share their pictures.
 	static int PictureCodeOf(int code) { return code >= SECOND_SERIES ? code - SECOND_SERIES + FIRST_COIN : code; }
 	static int64_t GetWinCoins(int code);

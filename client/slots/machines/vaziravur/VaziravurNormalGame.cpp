@@ -115,7 +115,7 @@ Routine VaziravurFreeGame::ShowAfterStop()
 // The reels behind the big symbol stop without a sound.
 void VaziravurFreeGame::OnColumnBounce(int column)
 {
-	if(!VaziravurModel::IsInBlock(column))
+	if(!VaziravurModel::IsUnderBigSymbol(column))
 		VaziravurNormalGame::OnColumnBounce(column);
 }
 
@@ -163,7 +163,7 @@ void VaziravurRewardLineMgr::ShowCells(MachineModel &model, const Cells &marked)
 	bool hasBigSymbolWon = false;
 
 	for(size_t column = 0; column < outer.size(); ++column) {
-		if(VaziravurModel::IsInBlock(int(column))) {
+		if(VaziravurModel::IsUnderBigSymbol(int(column))) {
 			hasBigSymbolWon |= ranges::count(outer[column], 1) > 0;
 			ranges::fill(outer[column], 0);
 		}

@@ -39,7 +39,7 @@ void ViroBonusSymbol::PlayGive(Ref<Node> game)
 	SlotsEffect::Burst(GiveEffect(Code()), game, node->WorldPos());
 }
 
-void ViroBonusSymbol::PlayTake(Ref<Node> game)
+void ViroBonusSymbol::PlayReceive(Ref<Node> game)
 {
 	Play("take");
 	const char *effect = Code() == ViroDefine::SYMBOL_SCATTER_GREEN ? "BBG_effect_end_green" : "BBG_effect_end_yellow";
@@ -139,11 +139,11 @@ Routine ViroBonusGame::DoScatterNumberAdd(int dest)
 		collectedNumbers[dest] += number;
 		Symbol(dest)->Refresh(ResultView(dest));
 		if(!isHurrying)
-			PurseSymbol(dest)->PlayTake(node);
+			PurseSymbol(dest)->PlayReceive(node);
 	}
 
 	if(isHurrying)
-		PurseSymbol(dest)->PlayTake(node);
+		PurseSymbol(dest)->PlayReceive(node);
 	co_await Seconds(COLLECTION_PAUSE_SECONDS);
 }
 

@@ -13,7 +13,7 @@ public:
 	// Plays when this purse's number goes to another purse. The effect is a child of `game`.
 	void PlayGive(Ref<Node> game);
 	// Plays when this purse receives a number.
-	void PlayTake(Ref<Node> game);
+	void PlayReceive(Ref<Node> game);
 
 	Ref<CanvasGroup> light;
 };

@@ -12,7 +12,7 @@ void ViroGameView::QueueWin()
 void ViroGameView::ProcessFreeGame()
 {
 	if(!SlotsModel::Inst().IsFreeGame())
-		ViroModel::Inst().BookPurses();
+		ViroModel::Inst().AddPursesToTotalWin();
 	WaysGameView::ProcessFreeGame();
 }
 

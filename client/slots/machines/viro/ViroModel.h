@@ -14,7 +14,7 @@ public:
 	// The lowest bet at which wilds throw ingots into the bowl, and at which the bowl can pay its least jackpot.
 	static constexpr int64_t BOWL_MINI_BET = 2200;
 
-	ViroModel() { jackpotMultiple = {{"mini", 50}, {"minor", 100}, {"major", 500}, {"grand", 5000}}; }
+	ViroModel() { jackpotMultiples = {{Jackpot::MINI, 50}, {Jackpot::MINOR, 100}, {Jackpot::MAJOR, 500}, {Jackpot::GRAND, 5000}}; }
 	static ViroModel &Inst() { return Service<ViroModel>(); }
 
 	void ParseTableCall(const Json &result) override;
@@ -23,7 +23,7 @@ public:
 	static int64_t CoinsFor(int number) { return SlotsModel::Inst().GetBetPower() * number / BET_NUMBER; }
 
 	// The free games have ended: adds what their purses have collected to the total win, which the server sends without it.
-	void BookPurses() { SlotsModel::Inst().AddToTotalWin(CoinsFor(fg_total_score)); }
+	void AddPursesToTotalWin() { SlotsModel::Inst().AddToTotalWin(CoinsFor(fg_total_score)); }
 
 	int ScatterCode() const override { return ViroDefine::SYMBOL_SCATTER; }
 	bool WinsChoice() const override { return CountScatters() >= NEEDED_PURSES; }

@@ -66,10 +66,10 @@ void ViroFreeGameWin::OnStart()
 void ViroFortuneGameWin::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	const int jackpot = FortuneSymbol::IndexOf(SlotsModel::Inst().fortuneItem);
+	const optional<Jackpot> won = FortuneSymbol::JackpotOf(SlotsModel::Inst().fortuneItem);
 	for(const List<Ref<Node>> &parts : {plates, lights}) {
 		for(int i = 0; i < parts.Size(); ++i)
-			parts.At(i)->SetActive(i == jackpot);
+			parts.At(i)->SetActive(won && i == int(*won));
 	}
 }
 

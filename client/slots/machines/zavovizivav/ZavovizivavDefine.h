@@ -6,7 +6,7 @@ namespace NS_SLOTS {
 // The symbol codes, sounds and events that Moon Rabbit shares with its server and templates.
 struct ZavovizivavDefine {
 	enum SYMBOL_TYPE {
-		// The jackpots of the game of picks.
+		// The jackpots of the fortune game.
 		SYMBOL_MINI = 101,
 		SYMBOL_MINOR,
 		SYMBOL_MAJOR,

@@ -5,7 +5,7 @@
 #include "ZavovizivavModel.h"
 
 namespace NS_SLOTS {
-// Moon Rabbit as a whole: moons bring free games that the player chooses, a full bowl a game of picks.
+// Moon Rabbit as a whole: moons bring free games that the player chooses, a full bowl the fortune game.
 class ZavovizivavGameView : public WaysGameView {
 public:
 	MachineModel &Model() override { return ZavovizivavModel::Inst(); }

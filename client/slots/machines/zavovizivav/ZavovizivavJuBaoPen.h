@@ -4,7 +4,7 @@
 
 namespace NS_SLOTS {
 // The bowl above the reels of Moon Rabbit. Wilds fill it with coins over many spins; when the server says so, it overflows, and
-// the game of picks begins.
+// the fortune game begins.
 class ZavovizivavJuBaoPen : public Component {
 public:
 	void OnCreate() override { brim = heap->localPos.y; }

@@ -12,15 +12,15 @@ namespace {
 
 ZavovizivavModel::ZavovizivavModel()
 {
-	jackpotMultiple = {
-		{"mini", ZavovizivavDefine::MINI},
-		{"minor", ZavovizivavDefine::MINOR},
-		{"major", ZavovizivavDefine::MAJOR},
-		{"grand", ZavovizivavDefine::GRAND},
+	jackpotMultiples = {
+		{Jackpot::MINI, ZavovizivavDefine::MINI},
+		{Jackpot::MINOR, ZavovizivavDefine::MINOR},
+		{Jackpot::MAJOR, ZavovizivavDefine::MAJOR},
+		{Jackpot::GRAND, ZavovizivavDefine::GRAND},
 	};
 }
 
-// Filled by the reply to the choice, and by the table during its free games.
+// Filled by the reply to the choice, and by the state during its free games.
 void ZavovizivavModel::ParseTableCall(const Json &result)
 {
 	ParseJackpots(result);

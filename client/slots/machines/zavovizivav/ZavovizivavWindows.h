@@ -6,7 +6,7 @@
 #include "SlotsGameRule.h"
 
 namespace NS_SLOTS {
-// The game of picks empties the bowl.
+// The fortune game empties the bowl.
 class ZavovizivavFortuneGame : public FortuneGame {
 public:
 	void OnStart() override;

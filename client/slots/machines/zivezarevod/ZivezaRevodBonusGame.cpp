@@ -60,8 +60,8 @@ void ZivezaRevodBonusGame::OnFrame()
 // All ten firecrackers are caught.
 void ZivezaRevodBonusGame::OnEvtBonusGetGrandEffect(Args)
 {
-	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(ZivezaRevodModel::Inst().WinOf(ZivezaRevodModel::GRAND), COUNT_SECONDS);
-	if(!ShowJackpot(ZivezaRevodModel::GRAND))
+	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(Model().JackpotCoins(Jackpot::GRAND), COUNT_SECONDS);
+	if(!OpenJackpotWindow(Jackpot::GRAND))
 		SlotsActionMgr::Inst().refreshActionArray();
 }
 
@@ -91,10 +91,10 @@ void ZivezaRevodBonusGame::OnBonusRewardUpdate(SymbolInfo info)
 	info.SymbolObj->Get<ZivezaRevodBonusReward>()->Refresh(reward);
 }
 
-Ref<Node> ZivezaRevodBonusGame::ShowJackpot(int reward)
+Ref<Node> ZivezaRevodBonusGame::OpenJackpotWindow(Jackpot jackpot)
 {
-	ZivezaRevodModel::Inst().SetWonJackpot(reward);
-	Text name = ZivezaRevodModel::JackpotOf(reward);
+	Model().SetWonJackpot(jackpot, Model().JackpotCoins(jackpot));
+	Text name = Jackpots::NameOf(jackpot);
 	name[0] = char(toupper(name[0]));
 	return Popup::Show(Slots::Bundle("prefab"), "BonusWin" + name);
 }
@@ -183,8 +183,8 @@ Routine ZivezaRevodBonusGame::PayReward(int index)
 	co_await Seconds(FLIGHT_SECONDS);
 
 	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(ZivezaRevodModel::Inst().WinOf(reward->Multiple()), COUNT_SECONDS);
-	if(ZivezaRevodModel::IsJackpot(reward->Multiple())) {
-		Ref<Node> window = ShowJackpot(reward->Multiple());
+	if(const optional<Jackpot> jackpot = ZivezaRevodModel::JackpotOf(reward->Multiple())) {
+		Ref<Node> window = OpenJackpotWindow(*jackpot);
 		co_await Until([window] { return !window; });
 	}
 	co_await Seconds(COUNT_SECONDS);

@@ -55,7 +55,7 @@ private:
 	void OnCatch(int cell) override;
 	void OnBonusRewardUpdate(SymbolInfo info);
 	// Null when the window does not open.
-	static Ref<Node> ShowJackpot(int reward);
+	static Ref<Node> OpenJackpotWindow(Jackpot jackpot);
 	Ref<ZivezaRevodBonusFirecracker> Firecracker(int cell) const { return reels->GetSlotViewSymbol<ZivezaRevodBonusFirecracker>(cell, 0); }
 	// The first and the last cell of the strip have no firecracker above them.
 	Ref<ZivezaRevodBonusReward> Reward(int index) const { return rewardMachine->GetSlotViewSymbol<ZivezaRevodBonusReward>(0, index); }

@@ -5,7 +5,7 @@ using namespace std;
 namespace NS_DRAGON_DANCE {
 void ZivezaRevodModel::ParseTableCall(const Json &result)
 {
-	if(AnswerOf(result) == Answer::TABLE) {
+	if(AnswerOf(result) == Answer::STATE) {
 		static_cast<ZivezaRevodSpecial &>(*this) = {};
 		rewardStrip = Get<vector<int>>(result, "bonus_multiple_reel");
 		rewardIndex = 0;
@@ -45,25 +45,20 @@ int ZivezaRevodModel::GetBonusRewardResultSymbol(int cell) const
 	return rewardStrip[(first + cell % count + count) % count];
 }
 
-Text ZivezaRevodModel::JackpotOf(int reward)
+optional<Jackpot> ZivezaRevodModel::JackpotOf(int reward)
 {
 	switch(reward) {
-		case MINOR: return "minor";
-		case MAJOR: return "major";
-		case GRAND: return "grand";
-		default: return "";
+		case MINOR: return Jackpot::MINOR;
+		case MAJOR: return Jackpot::MAJOR;
+		case GRAND: return Jackpot::GRAND;
+		default: return nullopt;
 	}
 }
 
 int64_t ZivezaRevodModel::WinOf(int reward) const
 {
-	return SlotsModel::Inst().GetBetPower() * (IsJackpot(reward) ? GetJackpotMultiple(JackpotOf(reward)) : reward);
-}
-
-void ZivezaRevodModel::SetWonJackpot(int reward)
-{
-	wheelJackpotType = JackpotOf(reward);
-	wheelJackpotWins = WinOf(reward);
+	const optional<Jackpot> jackpot = JackpotOf(reward);
+	return jackpot ? JackpotCoins(*jackpot) : SlotsModel::Inst().GetBetPower() * max(reward, 0);
 }
 
 // Three scatters that come at once are nothing to wait for.

@@ -24,7 +24,7 @@ public:
 	enum JACKPOT { GRAND = -3, MAJOR = -2, MINOR = -1 };
 	static constexpr int FIRECRACKERS = MachineRules::FIRECRACKER_REELS;
 
-	ZivezaRevodModel() { jackpotMultiple = {{"minor", 20}, {"major", 100}, {"grand", 1000}}; }
+	ZivezaRevodModel() { jackpotMultiples = {{Jackpot::MINOR, 20}, {Jackpot::MAJOR, 100}, {Jackpot::GRAND, 1000}}; }
 	static ZivezaRevodModel &Inst() { return Service<ZivezaRevodModel>(); }
 
 	void ParseTableCall(const Json &result) override;
@@ -37,13 +37,9 @@ public:
 	int GetBonusRewardViewSymbol();
 	// The reward in a cell of the strip after it has stopped; cell 0 is the first.
 	int GetBonusRewardResultSymbol(int cell) const;
-	// Jackpots are negative numbers; all other rewards are a multiple of the bet.
-	static bool IsJackpot(int reward) { return reward < 0; }
-	// "minor", "major" or "grand"; empty for a multiple.
-	static Text JackpotOf(int reward);
+	// None for a reward that is a multiple of the bet.
+	static std::optional<Jackpot> JackpotOf(int reward);
 	int64_t WinOf(int reward) const;
-	// The jackpot that the next window shows.
-	void SetWonJackpot(int reward);
 
 	int ScatterCode() const override { return ZivezaRevodDefine::SYMBOL_SCATTER; }
 	bool IsNearWin(int lastColumn) const override;

@@ -23,7 +23,7 @@ struct PinballTest : testing::Test {
 		server->account.Write(Notes::BOUGHT_BALLS, 5);
 		stage.Enter("lobby", server);
 		App::Run(1);
-		NetSender::SendBallInkoHeatProInfo(false);
+		NetSender::RequestPinball();
 		App::Run(2);
 		board = FindAny<BallinkoPro>();
 		ASSERT_TRUE(board);
@@ -68,7 +68,7 @@ struct PinballTest : testing::Test {
 
 TEST_F(PinballTest, AnyRecordPaysWhatTheServerSaidAndEndsWithTheNextTurn)
 {
-	const Text whole = PinballFall(2, true).Record();
+	const Text whole = PinballFall(2, PinballFall::Board::GOLDEN).Record();
 	Text longer = whole;
 	Text wild = whole;
 	// A record with too many places, and one with a peg that does not exist.
@@ -96,7 +96,7 @@ TEST_F(PinballTest, AnyRecordPaysWhatTheServerSaidAndEndsWithTheNextTurn)
 
 TEST_F(PinballTest, DamagedExtraBallsCostNothing)
 {
-	const Text path = Bytes::Base64(PinballFall(0, true).Record());
+	const Text path = Bytes::Base64(PinballFall(0, PinballFall::Board::GOLDEN).Record());
 	const Json wrongPlaces{
 		{"path_data_list", Json::Array({path, "", "?!"})},
 		{"chip_count_list", Json::Array({100, 200, 300})},

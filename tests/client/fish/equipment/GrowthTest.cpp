@@ -265,7 +265,7 @@ TEST_F(Growth, APadlockLeadsToTheStepThatIsMissing)
 	constexpr int NEEDED = 608;
 	for(int diamonds : {NEEDED, NEEDED - 1}) {
 		Enter("lobby", CannonId::X8000, diamonds);
-		Logic::EnterRoom(RoomId::STORM_OCEAN, true);
+		Logic::EnterRoom(RoomId::STORM_OCEAN, Logic::ANOTHER_TABLE);
 		ASSERT_TRUE(FindAny<MessageBox>()) << diamonds;
 		EXPECT_NE(FindAny<MessageBox>()->tips->text.find(diamonds < NEEDED ? "You need 1 more" : "608 diamonds"), Text::npos);
 

@@ -1,7 +1,6 @@
-#include "AttentionCue.h"
 #include "BenefitView.h"
-#include "BossFarewell.h"
 #include "BossVisits.h"
+#include "BossWinnings.h"
 #include "GameEffect.h"
 #include "GameEffectBossBase.h"
 #include "GameEffectBossPanelRoundGain.h"
@@ -19,6 +18,7 @@
 #include "Staging.h"
 #include "TableEvents.h"
 #include "TableFaces.h"
+#include "TablePrompt.h"
 #include "TableShake.h"
 #include "TableSpot.h"
 #include "TableStage.h"
@@ -522,19 +522,19 @@ TEST_F(BossShows, MakeRoomWhileTheSeaBeastIsHunted)
 // Windows that have nothing to do with the hunt wait, unless the player opens them.
 TEST_F(BossShows, OtherWindowsWaitDuringAHunt)
 {
-	Ref<AttentionCue> cue = NewNode("cue", UI::Effect)->Add<AttentionCue>();
+	Ref<TablePrompt> prompt = NewNode("prompt", UI::Effect)->Add<TablePrompt>();
 	auto isSeen = [&] {
 		Advance(3);
-		return cue->IsInSight();
+		return prompt->IsInSight();
 	};
 
 	EXPECT_TRUE(isSeen());
 	TableStage::SetHunt(NewNode("hunt", UI::Effect));
 	EXPECT_FALSE(isSeen());
 
-	cue->KeepInSight(true);
+	prompt->KeepInSight(true);
 	EXPECT_TRUE(isSeen());
-	cue->KeepInSight(false);
+	prompt->KeepInSight(false);
 	EXPECT_FALSE(isSeen());
 
 	Destroy(TableStage::HuntBar());
@@ -571,7 +571,7 @@ TEST_F(BossShows, AnEscapedBossHasDroppedSomeCoins)
 
 	DestroyNow(show);
 	Advance(1);
-	Ref<BossGone> gone = FindAny<BossGone>();
+	Ref<BossEscapeNotice> gone = FindAny<BossEscapeNotice>();
 	ASSERT_TRUE(gone);
 	EXPECT_EQ(gone->sum->text, Numbers::Format(fallen));
 	Advance(4);
@@ -580,7 +580,7 @@ TEST_F(BossShows, AnEscapedBossHasDroppedSomeCoins)
 	// Nobody has shot at this boss.
 	GameView::inst->FishDie(Come("boss_hound"), DieReason::EXIT);
 	Advance(1);
-	EXPECT_FALSE(FindAny<BossGone>());
+	EXPECT_FALSE(FindAny<BossEscapeNotice>());
 }
 
 TEST_F(BossShows, ButtonsMakeWayOnTheSideWhereABossComesIn)

@@ -355,8 +355,8 @@ TEST_F(TableTasks, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 	App::Run(18);
 	EXPECT_EQ(HandlerPlayerProperty::gold, before + won[0] + won[1]);
 	App::Run(30);
-	EXPECT_FALSE(view->FindFirst<GoldenPigSlot>(true));
-	EXPECT_FALSE(view->FindFirst<GoldenPigLucky>(true));
+	EXPECT_FALSE(view->FindFirst<GoldenPigSlot>(WITH_HIDDEN));
+	EXPECT_FALSE(view->FindFirst<GoldenPigLucky>(WITH_HIDDEN));
 }
 
 TEST_F(TableTasks, NoNewsOpenFromThePigsComingToTheEndOfHisShow)

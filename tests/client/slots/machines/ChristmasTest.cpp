@@ -19,7 +19,7 @@ struct ChristmasTest : testing::Test {
 	static vector<int> ShownCandies()
 	{
 		vector<int> shown;
-		for(Ref<ChristmasCandySymbol> candy : FindByName("candies")->FindAll<ChristmasCandySymbol>(true))
+		for(Ref<ChristmasCandySymbol> candy : FindByName("candies")->FindAll<ChristmasCandySymbol>(WITH_HIDDEN))
 			shown.push_back(candy->node->IsActive() ? candy->Multiply() : 0);
 		return shown;
 	}
@@ -50,7 +50,7 @@ TEST_F(ChristmasTest, CandiesAreDecorationAndWinNothing)
 TEST_F(ChristmasTest, AFreeGameThatWasOverWhenThePlayerLeftIsOnlyShown)
 {
 	SlotsPlayer player("Christmas");
-	Json info = player.server->Machine().TableInfo();
+	Json info = player.server->Machine().StateAnswer();
 	for(const auto &[name, value] :
 		Json{{"gameId", MachineNumber::CANDY_SNOW}, {"win_chip", 700}, {"free_game_info", {{"count", 0}, {"fg_count_total", 8}}}}.Members())
 		info.Set(name, value);

@@ -31,8 +31,8 @@ TEST(MachineRules, CoinsThatPassByAreWorthWhatTheyPay)
 {
 	GameLoop::Start();
 	SlotsPlayer player("Vaziravur");
-	const Json jade = Dealer::ReadRules("Vaziravur").At("held");
-	const Json tide = Dealer::ReadRules("DuduvidUvudova").At("held");
+	const Json jade = Dealer::ReadRules("Vaziravur").At("holdGame");
+	const Json tide = Dealer::ReadRules("DuduvidUvudova").At("holdGame");
 	for(const auto &[code, worth] : jade.At("worths").Members())
 		EXPECT_EQ(NS_VAZIRAVUR::VaziravurModel::GetWinCoins(stoi(code)), worth.As<int64_t>() * NS_SLOTS::Slots::Bet()) << code;
 	for(const auto &[code, worth] : tide.At("worths").Members())
@@ -180,7 +180,7 @@ TEST(MachineRules, FeaturesPayWellAlsoAfterALostConnection)
 			archive = {.notes = Json::Parse(archive.notes.Dump()), .isReading = true};
 			Obj<Dealer> again = Dealer::Create(name, others, unsigned(feature) + 2);
 			again->Serialize(archive);
-			again->TableInfo();
+			again->StateAnswer();
 			EXPECT_EQ(playOn(again), playOn(dealer)) << "feature " << feature;
 
 			won = dealer->GetTotals().won - won;

@@ -178,7 +178,7 @@ TEST(Choosers, KeepTheChoiceThatWasMade)
 		SCOPED_TRACE(machine);
 		Account account;
 		Obj<Dealer> dealer = Dealer::Create(machine, account);
-		dealer->BeginTour(true);
+		dealer->BeginTour(Dealer::Tour::OTHER);
 		for(int i = 0; i < 3 && !dealer->HasOpenChoice(); ++i)
 			dealer->Spin(10'000);
 		if(!dealer->HasOpenChoice())
@@ -188,9 +188,9 @@ TEST(Choosers, KeepTheChoiceThatWasMade)
 		auto choose = [&](int which) { return dealer->Choose({{"fg_type", which}, {"choice_idx", which}}); };
 		EXPECT_TRUE(choose(99).Has("code") || machine == "RezivivEdod") << "a wheel has one way only";
 		choose(1);
-		const Json table = dealer->TableInfo();
+		const Json table = dealer->StateAnswer();
 		EXPECT_EQ(choose(2).At("code").As<int>(), -1);
-		EXPECT_EQ(dealer->TableInfo().Dump(), table.Dump());
+		EXPECT_EQ(dealer->StateAnswer().Dump(), table.Dump());
 
 		for(int i = 0; i < 100 && dealer->FreeSpins(); ++i)
 			dealer->Spin(10'000);
@@ -205,7 +205,7 @@ TEST_P(AnyMachine, TellsWhatItsSymbolsPay)
 	SlotsPlayer player(GetParam(), SlotsServer::BY_CHANCE);
 	Ref<Node> rules = Asset::LoadPrefab(Popup::Root(), NS_SLOTS::Slots::Bundle("prefab"), "Rule");
 	ASSERT_TRUE(rules);
-	List<Ref<NS_SLOTS::SlotsPayTable>> pages = rules->FindAll<NS_SLOTS::SlotsPayTable>(true);
+	List<Ref<NS_SLOTS::SlotsPayTable>> pages = rules->FindAll<NS_SLOTS::SlotsPayTable>(WITH_HIDDEN);
 	ASSERT_EQ(pages.Size(), 1);
 
 	const Json odds = Dealer::ReadRules(GetParam());
@@ -248,7 +248,7 @@ TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
 
 	auto betsOf = [&](const Json &machine) {
 		vector<int64_t> bets =
-			Dealer::Create(machine.At("slot_folder_name").ToText(), server->account)->TableInfo().At("bet_groups").As<vector<int64_t>>();
+			Dealer::Create(machine.At("slot_folder_name").ToText(), server->account)->StateAnswer().At("bet_groups").As<vector<int64_t>>();
 		return ranges::upper_bound(bets, machine.At("base_bet").As<int64_t>() * level.max_bet_multiple) - bets.begin();
 	};
 

@@ -1,3 +1,4 @@
+#include "FortuneGame.h"
 #include "GameLoop.h"
 #include "SlotsPlayer.h"
 #include "SlotsUtils.h"
@@ -129,4 +130,11 @@ TEST_F(ViroTest, GreenPursesAddWhatTheRedOnesHad)
 	EXPECT_EQ(spins, 8);
 	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
+}
+
+TEST(FortuneGame, UnknownCodesOfAServerAreNoJackpots)
+{
+	EXPECT_EQ(FortuneSymbol::JackpotOf(103), Jackpot::MAJOR);
+	for(int code : {0, 100, 105, INT_MIN, INT_MAX})
+		EXPECT_FALSE(FortuneSymbol::JackpotOf(code)) << code;
 }

@@ -143,8 +143,7 @@ TEST(SlotsMissionModel, MissionsMayAskForMoreCoinsThanThirtyTwoBitsHold)
 {
 	using NS_SLOTS::SlotsMissionModel;
 	SlotsMissionModel::ParseMissionInfo({{"daily_task_info", Json::Array({Json{{"task_process", 5}, {"task_target", 5'000'000'000}}})}});
-	EXPECT_EQ(SlotsMissionModel::curTaskTarget, 5'000'000'000);
+	EXPECT_EQ(SlotsMissionModel::current.task_target, 5'000'000'000);
 	SlotsMissionModel::ParseMissionInfo(Json::Object());
-	SlotsMissionModel::curTaskProgress = 0;
-	SlotsMissionModel::curTaskTarget = 1;
+	SlotsMissionModel::current = {};
 }

@@ -14,11 +14,12 @@ public:
 	// The counter already shows the only round.
 	void OnEventBossRound(Args) override {}
 
-	// The counter.
+	// The counter, and its number.
 	Ref<Node> ComboPanel;
 	Ref<LabelBase> scoreText;
 	// The lightning around a high number.
 	Ref<Node> comboTextEffect;
+	// What the counter shows, and will show in the end: the gain, in shots.
 	int64_t curScore = 0, totalScore = 200;
 	// The price of a shot of the cannon that has caught the phoenix, in coins.
 	int weaponMultiple = 1;
@@ -47,30 +48,45 @@ private:
 		float wait, seconds;
 	};
 
+	// Measures the gain in shots, which the counter counts.
 	void InitData();
 	void PlayEffect();
+	// Shows the counter, and begins to count.
 	void PlayComboEffect();
+
+	// Counts on in one of the next three ways, by chance, until only the last blow is left.
 	void NextStage();
+	// A single beat.
 	void SingleStage();
+	// Two or three beats.
 	void DoubleStage();
+	// A quick series of beats, while the phoenix flies across the table.
 	void MultipleStage();
+	// The last blow counts all that is left.
 	void FinalStage();
 	void PlayFinalEffect();
+	void PlaySmallExplodeEffect();
+
+	// How many steps a single beat counts.
+	int GetSingleComboMultiple() const;
+	// How many steps a beat of a quick series counts.
+	int GetComboMultiple() const;
+	// The part of the score that the last blow counts.
+	int GetFinalMultiple() const;
 
 	Ref<Node> LoadBehindCounter(const Text &name, float seconds);
 	void CheerPhoenix();
+	// Hides the circling phoenix: another picture shows its flight.
 	void HidePhoenix(Absence absence);
+	// Takes the phoenix to the place where it is cheered next.
 	void LandPhoenix();
-	void PlaySmallExplodeEffect();
-
-	int GetSingleComboMultiple() const;
-	int GetComboMultiple() const;
-	int GetFinalMultiple() const;
 
 	// Adds a beat of the counter, which counts on by `step`.
 	void AddBeat(Actions &actions, Pulse pulse, int64_t step);
 	void CountUp(int64_t step);
+	// Shows the coins since the last amount, anywhere on the table.
 	void FakeGoldFly();
+	// Rolls the sum on the panel to what has been counted.
 	void SetGainRollingNumber();
 	void SetSparkRate(float perSecond);
 	// The next step in ones reaches a full hundred.

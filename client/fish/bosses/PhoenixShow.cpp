@@ -1,4 +1,4 @@
-#include "GameEffectFish1501.h"
+#include "PhoenixShow.h"
 
 #include "Game.h"
 #include "GameEffectBossPanelRoundGain.h"
@@ -62,7 +62,7 @@ void GameEffectFish1501::_CarrierBallPanel()
 	GameEffectBossBase::_CarrierBallPanel();
 	if(!carrierBallPanel)
 		return;
-	gainText = carrierBallPanel->FindFirst<RollingNumber>(true);
+	gainText = carrierBallPanel->FindFirst<RollingNumber>(WITH_HIDDEN);
 	gainTextMask = carrierBallPanel->Find("mask");
 	if(gainTextMask)
 		gainTextMask->SetActive(false);
@@ -108,14 +108,14 @@ void GameEffectFish1501::PlayComboEffect()
 	comboStartTime = Time::GameTime();
 	circlingPhoenix = ShrinkInBubble(LoadStagePart("effect_prefab_fh"), 0.75f);
 	if(circlingPhoenix)
-		comboEffect = circlingPhoenix->ChildCount() ? circlingPhoenix->Child(0)->FindFirst<ParticleSystem>(true) : nullptr;
+		comboEffect = circlingPhoenix->ChildCount() ? circlingPhoenix->Child(0)->FindFirst<ParticleSystem>(WITH_HIDDEN) : nullptr;
 
 	ComboPanel = PutOnStage(LoadStagePart("1501_combo"));
 	PlaySound("boss_1501_bonus_single");
 	if(!ComboPanel)
 		return FinalStage();
 
-	scoreText = ComboPanel->FindFirst<LabelBase>(true);
+	scoreText = ComboPanel->FindFirst<LabelBase>(WITH_HIDDEN);
 	comboTextEffect = ComboPanel->Find("lightning");
 	// In a bubble, the counter would be unreadable and cover the phoenix.
 	if(IsInBubble() && scoreText)
@@ -288,59 +288,6 @@ void GameEffectFish1501::PlayFinalEffect()
 	});
 }
 
-Ref<Node> GameEffectFish1501::LoadBehindCounter(const Text &name, float seconds)
-{
-	Ref<Node> part = LoadStagePart(name, seconds);
-	if(ComboPanel)
-		ComboPanel->ToLast();
-	return part;
-}
-
-void GameEffectFish1501::CheerPhoenix()
-{
-	constexpr Vec2 BESIDE_BOSS{330, 130};
-	constexpr float MOVE_SECONDS = 0.4f;
-	constexpr float PANEL_SCALE = 0.7f;
-	KeepPartOnStage();
-	PutOnStage(circlingPhoenix);
-	Cheer();
-	if(!ComboPanel)
-		return;
-	// The counter moves to the side.
-	ComboPanel->ToLast();
-	RunAction(ComboPanel, Spawn({MoveTo(MOVE_SECONDS, BESIDE_BOSS), ScaleTo(MOVE_SECONDS, PANEL_SCALE)}));
-}
-
-// Hides the circling phoenix: another picture shows its flight.
-void GameEffectFish1501::HidePhoenix(Absence absence)
-{
-	constexpr float FADE_SECONDS = 0.2f;
-	Ref<Node> bird = circlingPhoenix ? circlingPhoenix->Find("bird") : nullptr;
-	if(!bird)
-		return;
-
-	bird->GetOrAdd<CanvasGroup>();
-	RunAction(bird,
-		Sequence({
-			DelayTime(absence.wait),
-			CanvasGroupAlphaFadeTo(FADE_SECONDS, 0),
-			DelayTime(absence.seconds),
-			CanvasGroupAlphaFadeTo(FADE_SECONDS, 1),
-		}));
-}
-
-// Takes the phoenix to the place where it is cheered next.
-void GameEffectFish1501::LandPhoenix()
-{
-	constexpr float FLIGHT_SECONDS = 0.7f, SHRINK_SECONDS = 0.2f;
-	constexpr float LANDED_SCALE = 0.7f;
-	Ref<Node> bird = circlingPhoenix ? circlingPhoenix->Find("bird") : nullptr;
-	if(!bird)
-		return;
-	bird->Get<Animator>()->SetEnabled(false);
-	RunAction(bird, Spawn({MoveTo(FLIGHT_SECONDS, BOSS_PLACE), ScaleTo(SHRINK_SECONDS, LANDED_SCALE)}));
-}
-
 void GameEffectFish1501::PlaySmallExplodeEffect()
 {
 	constexpr int AT_ANY_ANGLE = 1;
@@ -364,6 +311,57 @@ int GameEffectFish1501::GetSingleComboMultiple() const
 int GameEffectFish1501::GetComboMultiple() const { return PaceFor(totalScore).seriesSteps; }
 int GameEffectFish1501::GetFinalMultiple() const { return PaceFor(totalScore).finalScore; }
 
+Ref<Node> GameEffectFish1501::LoadBehindCounter(const Text &name, float seconds)
+{
+	Ref<Node> part = LoadStagePart(name, seconds);
+	if(ComboPanel)
+		ComboPanel->ToLast();
+	return part;
+}
+
+void GameEffectFish1501::CheerPhoenix()
+{
+	constexpr Vec2 BESIDE_BOSS{330, 130};
+	constexpr float MOVE_SECONDS = 0.4f;
+	constexpr float PANEL_SCALE = 0.7f;
+	KeepPartOnStage();
+	PutOnStage(circlingPhoenix);
+	Cheer();
+	if(!ComboPanel)
+		return;
+	// The counter moves to the side.
+	ComboPanel->ToLast();
+	RunAction(ComboPanel, Spawn({MoveTo(MOVE_SECONDS, BESIDE_BOSS), ScaleTo(MOVE_SECONDS, PANEL_SCALE)}));
+}
+
+void GameEffectFish1501::HidePhoenix(Absence absence)
+{
+	constexpr float FADE_SECONDS = 0.2f;
+	Ref<Node> bird = circlingPhoenix ? circlingPhoenix->Find("bird") : nullptr;
+	if(!bird)
+		return;
+
+	bird->GetOrAdd<CanvasGroup>();
+	RunAction(bird,
+		Sequence({
+			DelayTime(absence.wait),
+			CanvasGroupAlphaFadeTo(FADE_SECONDS, 0),
+			DelayTime(absence.seconds),
+			CanvasGroupAlphaFadeTo(FADE_SECONDS, 1),
+		}));
+}
+
+void GameEffectFish1501::LandPhoenix()
+{
+	constexpr float FLIGHT_SECONDS = 0.7f, SHRINK_SECONDS = 0.2f;
+	constexpr float LANDED_SCALE = 0.7f;
+	Ref<Node> bird = circlingPhoenix ? circlingPhoenix->Find("bird") : nullptr;
+	if(!bird)
+		return;
+	bird->Get<Animator>()->SetEnabled(false);
+	RunAction(bird, Spawn({MoveTo(FLIGHT_SECONDS, BOSS_PLACE), ScaleTo(SHRINK_SECONDS, LANDED_SCALE)}));
+}
+
 void GameEffectFish1501::AddBeat(Actions &actions, Pulse pulse, int64_t step)
 {
 	actions.push_back(CallFunc(this, [this, step] { CountUp(step); }));
@@ -381,7 +379,6 @@ void GameEffectFish1501::CountUp(int64_t step)
 	SetGainRollingNumber();
 }
 
-// Shows the coins since the last amount, anywhere on the table.
 void GameEffectFish1501::FakeGoldFly()
 {
 	constexpr float COINS_HEIGHT = 78, MAX_SCALE = 1.25f;
@@ -395,7 +392,7 @@ void GameEffectFish1501::FakeGoldFly()
 	if(!coins)
 		return;
 
-	Ref<LabelBase> text = coins->FindFirst<LabelBase>(true);
+	Ref<LabelBase> text = coins->FindFirst<LabelBase>(WITH_HIDDEN);
 	if(text)
 		text->text = "+" + Numbers::Format((curScore - shownScore) * weaponMultiple);
 

@@ -14,7 +14,7 @@ public:
 };
 
 // Shows the player the coins that fall out of a boss, and their sum once more when the boss has left.
-class BossFarewell : public Component {
+class BossWinnings : public Component {
 public:
 	void OnHit(Args args);
 	void OnDrop(Args args);
@@ -34,7 +34,7 @@ private:
 };
 
 // "Sky Hound got away", and what the player has won from it.
-class BossGone : public Component {
+class BossEscapeNotice : public Component {
 public:
 	void ShowSum(int fishResId, int64_t coins);
 

@@ -1,4 +1,4 @@
-#include "BossFarewell.h"
+#include "BossWinnings.h"
 
 #include "DieReason.h"
 #include "FishKind.h"
@@ -39,14 +39,14 @@ void BossSum::OnFrame()
 	node->Get<CanvasGroup>()->alpha = isSeen ? 1 : 0;
 }
 
-void BossFarewell::OnHit(Args args)
+void BossWinnings::OnHit(Args args)
 {
 	auto hit = ReadArgs<BulletHit>(args);
 	if(Game::IsOwnSeat(hit.seatId))
 		++fights[hit.fishId].hits;
 }
 
-void BossFarewell::OnDrop(Args args)
+void BossWinnings::OnDrop(Args args)
 {
 	auto fallen = ReadArgs<FishCaught>(args);
 	if(!Game::IsOwnSeat(fallen.seatId))
@@ -59,7 +59,7 @@ void BossFarewell::OnDrop(Args args)
 	ShowSum(fallen.fishId, fight);
 }
 
-void BossFarewell::OnFishDie(Args args)
+void BossWinnings::OnFishDie(Args args)
 {
 	constexpr int MIN_HITS = 10;
 	constexpr float WITHIN_SECONDS = 30;
@@ -76,7 +76,7 @@ void BossFarewell::OnFishDie(Args args)
 		return;
 
 	auto showFarewell = [kind, coins = fight.mapped().coins](Ref<Node> parent) -> Ref<Node> {
-		Ref<BossGone> farewell = Asset::LoadPrefab<BossGone>(parent, "ui_boss_coming", "boss_gone");
+		Ref<BossEscapeNotice> farewell = Asset::LoadPrefab<BossEscapeNotice>(parent, "ui_boss_coming", "boss_gone");
 		if(!farewell)
 			return nullptr;
 		farewell->ShowSum(kind, coins);
@@ -85,7 +85,7 @@ void BossFarewell::OnFishDie(Args args)
 	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::RESULT, WITHIN_SECONDS, showFarewell);
 }
 
-void BossFarewell::ShowSum(int fishId, Fight &fight)
+void BossWinnings::ShowSum(int fishId, Fight &fight)
 {
 	constexpr float COUNT_SECONDS = 0.5f;
 	// The Sea Beast has a life bar instead.
@@ -100,7 +100,7 @@ void BossFarewell::ShowSum(int fishId, Fight &fight)
 	fight.view->sum->Pulse(COUNT_SECONDS);
 }
 
-void BossGone::ShowSum(int fishResId, int64_t coins)
+void BossEscapeNotice::ShowSum(int fishResId, int64_t coins)
 {
 	constexpr float SHOWN_SECONDS = 3;
 	who->text = Texts::Format(Config::Str("string_boss_away"), {Config::Str(Config::GetFish(fishResId)->fishName)});
@@ -111,12 +111,12 @@ void BossGone::ShowSum(int fishResId, int64_t coins)
 
 REFLECT(BossSum, Component) { FIELDS(sum); }
 
-REFLECT(BossFarewell, Component)
+REFLECT(BossWinnings, Component)
 {
 	ON_EVENT("inner_bullet_hit_fish", OnHit);
 	ON_EVENT("big_monster_drop", OnDrop);
 	ON_EVENT("fish_die", OnFishDie);
 }
 
-REFLECT(BossGone, Component) { FIELDS(who, sum, fallen); }
+REFLECT(BossEscapeNotice, Component) { FIELDS(who, sum, fallen); }
 }

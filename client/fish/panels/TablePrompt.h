@@ -3,12 +3,12 @@
 #include "Component.h"
 
 namespace Rivu {
-// For panels that ask the player at the table to do something. They are hidden during shows, hunts and notices in the middle, and
-// beside a boss, unless the player has opened them.
-class AttentionCue : public Component {
+// A panel that asks the player at the table to do something. It is hidden during shows, hunts and notices in the middle, and
+// beside a boss, unless the player has opened it.
+class TablePrompt : public Component {
 public:
-	void OnCreate() override { cues.push_back(this); }
-	void OnDestroy() override { std::erase(cues, Ref<AttentionCue>(this)); }
+	void OnCreate() override { prompts.push_back(this); }
+	void OnDestroy() override { std::erase(prompts, Ref<TablePrompt>(this)); }
 	void OnFrame() override;
 	// Whether such a panel is open at that place, or will be seen there when the table is calm.
 	static bool IsAnyAt(const Node &place);
@@ -17,7 +17,7 @@ public:
 	void Open();
 	void Close();
 	// The player goes on without a choice: from now on a boss hides the panel again.
-	void EndVisit() { isOpened = false; }
+	void YieldToBosses() { isOpened = false; }
 	bool IsOpened() const { return isOpened; }
 
 	// Keeps the panel in sight during shows and notices, or no longer.
@@ -26,12 +26,14 @@ public:
 
 	// Called when a show or a notice has hidden the panel.
 	Callbacks<> onHidden;
-	// Also hidden while another panel that can be tapped is out, so that one thing asks at a time.
-	bool waitsForOffers = false;
+	// Also hidden while another prompt is out that can be tapped, so that one thing asks at a time.
+	bool waitsForOthers = false;
 
 private:
-	// Whether the player sees another panel that can be tapped.
-	bool IsOtherOfferOut() const;
+	// Whether the player's attention belongs to something else now.
+	bool HasToWait() const;
+	// Whether the player sees another prompt that can be tapped.
+	bool IsOtherPromptOut() const;
 	void StopKeepingInSight() { isKeptInSight = false; }
 	void UpdateTouches();
 
@@ -43,6 +45,6 @@ private:
 	bool isInSight = true;
 	// When the table last had no attention left for the panel.
 	double lastBusyTime = Time::NEVER;
-	static inline std::vector<Ref<AttentionCue>> cues;
+	static inline std::vector<Ref<TablePrompt>> prompts;
 };
 }

@@ -10,9 +10,9 @@
 
 using namespace std;
 using namespace Rivu;
-using AttentionCueTest = QuietTable;
+using TablePromptTest = QuietTable;
 
-TEST_F(AttentionCueTest, NothingAsksForAttentionWhileAShowRunsUnlessItWasOpened)
+TEST_F(TablePromptTest, NothingAsksForAttentionWhileAShowRunsUnlessItWasOpened)
 {
 	App::Run(1);
 	Ref<GameUILottery> pool = FindAny<GameUILottery>();
@@ -40,7 +40,7 @@ TEST_F(AttentionCueTest, NothingAsksForAttentionWhileAShowRunsUnlessItWasOpened)
 	EXPECT_FALSE(isSeen());
 }
 
-TEST_F(AttentionCueTest, AHintWaitsForThePanelThatStandsAtItsPlace)
+TEST_F(TablePromptTest, AHintWaitsForThePanelThatStandsAtItsPlace)
 {
 	constexpr float SLIDE_SECONDS = 0.5f;
 	App::Run(3);
@@ -60,13 +60,13 @@ TEST_F(AttentionCueTest, AHintWaitsForThePanelThatStandsAtItsPlace)
 	EXPECT_TRUE(wasHintShown);
 }
 
-TEST_F(AttentionCueTest, ACardStaysUntilHeHasChosenAndATapThatComesTooLateIsNoShot)
+TEST_F(TablePromptTest, ACardStaysUntilHeHasChosenAndATapThatComesTooLateIsNoShot)
 {
 	Stage stage;
 	App::Run(3);
 	Ref<GameUILottery> pool = FindAny<GameUILottery>();
 	Ref<GameWeaponUpgrade> upgrade = FindAny<GameWeaponUpgrade>();
-	auto isOut = [](Ref<AttentionCue> panel) { return panel->node->localPos.x < 0; };
+	auto isOut = [](Ref<TablePrompt> panel) { return panel->node->localPos.x < 0; };
 
 	pool->OnBtnShowLottery();
 	upgrade->OnClickWeapon();
@@ -83,7 +83,7 @@ TEST_F(AttentionCueTest, ACardStaysUntilHeHasChosenAndATapThatComesTooLateIsNoSh
 	App::Run(1);
 	ASSERT_TRUE(isOut(pool->panel));
 
-	const Vec2 place = Touch::ToScreen(*pool->lateTaps->node);
+	const Vec2 place = Touch::ToScreen(*pool->lateTapGuard->node);
 	auto isWater = [&] { return bool(Touch::NodeAt(place)->Get<TouchEngine>()); };
 	for(int i = 0; i < 50 && isOut(pool->panel); ++i)
 		App::Run(0.1f);
@@ -93,7 +93,7 @@ TEST_F(AttentionCueTest, ACardStaysUntilHeHasChosenAndATapThatComesTooLateIsNoSh
 	EXPECT_TRUE(isWater());
 }
 
-TEST_F(AttentionCueTest, AGoalIsToldWhileItCanBeCollectedAndNoBossIsAbout)
+TEST_F(TablePromptTest, AGoalIsToldWhileItCanBeCollectedAndNoBossIsAbout)
 {
 	auto isGoalShown = [] { return bool(FindByName("cards")); };
 

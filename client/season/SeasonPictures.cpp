@@ -17,7 +17,7 @@ public:
 };
 
 // Shows the child named like the current holiday.
-class HolidayDress : public Component {
+class HolidayPicture : public Component {
 public:
 	void OnStart() override
 	{
@@ -27,5 +27,5 @@ public:
 };
 
 REFLECT(Competitiondropitem, Component) { FIELDS(dropItemImgs); }
-REFLECT(HolidayDress, Component) {}
+REFLECT(HolidayPicture, Component) {}
 }

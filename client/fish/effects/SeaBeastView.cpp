@@ -1,4 +1,4 @@
-#include "FishView1601.h"
+#include "SeaBeastView.h"
 
 #include "DieReason.h"
 #include "GameEffect.h"
@@ -71,7 +71,7 @@ void FishView1601::Die(DieReason::Type reason, int)
 	if(reason != DieReason::CATCH || isInShow)
 		return;
 	// Bursts into coins.
-	GameEffect::GoldBigExplode(this, 0.6f);
+	GameEffect::GoldBigExplode(this, {.delay = 0.6f});
 	AlphaDisappare({.wait = 1.2f, .seconds = 0.4f});
 }
 

@@ -1,4 +1,4 @@
-#include "GameEffectFish1601.h"
+#include "SeaBeastShow.h"
 
 #include "EventCenter.h"
 #include "TableEvents.h"
@@ -17,7 +17,7 @@ void GameEffectFish1601::OnEventCatchBoss(Args args)
 	SetSeat(caught.seatId);
 	catchWeaponId = caught.weaponId;
 	CountAsRunning();
-	TakeFish(fishId);
+	TakeOverFish(fishId);
 	PlayLastHit();
 	EventCenter::Trigger("special_game_music_end", {bgMusic});
 	Destroy(node, SHOW_SECONDS);

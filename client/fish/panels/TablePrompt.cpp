@@ -1,4 +1,4 @@
-#include "AttentionCue.h"
+#include "TablePrompt.h"
 
 #include "NoticeQueue.h"
 #include "Popup.h"
@@ -37,13 +37,13 @@ namespace {
 	}
 }
 
-void AttentionCue::OnFrame()
+void TablePrompt::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.3f;
 	// The table has to be calm for so long before the panel comes back: a goal is announced a moment after the show
 	// that has reached it.
 	constexpr double CALM_SECONDS = 1.5;
-	if(IsTableBusy() || IsAtWords(*node) || (!isOpened && (TableFaces::IsBossHere() || (waitsForOffers && IsOtherOfferOut()))))
+	if(HasToWait())
 		lastBusyTime = Time::GameTime();
 	const bool shouldBeInSight = isKeptInSight || Time::GameTime() > lastBusyTime + CALM_SECONDS;
 	if(isInSight == shouldBeInSight)
@@ -52,44 +52,51 @@ void AttentionCue::OnFrame()
 
 	// While any of the panel is visible, a tap on the panel fires no shot.
 	node->GetOrAdd<CanvasGroup>()->blocksTouches = true;
-	CallOnceIn(&AttentionCue::UpdateTouches, FADE_SECONDS);
+	CallOnceIn(&TablePrompt::UpdateTouches, FADE_SECONDS);
 	RunAction(node, CanvasGroupAlphaFadeTo(FADE_SECONDS, isInSight));
 	// A tap right after the panel appears was probably a shot.
 	if(isInSight)
 		Popup::LockButtons(node);
 }
 
-bool AttentionCue::IsAnyAt(const Node &place)
+bool TablePrompt::IsAnyAt(const Node &place)
 {
 	const Rect area = place.WorldRect();
-	return ranges::any_of(cues,
-		[&](const Ref<AttentionCue> &cue) { return cue && cue->node->IsLive() && cue->node->WorldRect().Overlaps(area); });
+	return ranges::any_of(prompts,
+		[&](const Ref<TablePrompt> &prompt) { return prompt && prompt->node->IsLive() && prompt->node->WorldRect().Overlaps(area); });
 }
 
-bool AttentionCue::IsOtherOfferOut() const
-{
-	const Rect screen = UI::view ? UI::view->WorldRect() : Rect{};
-	return ranges::any_of(cues, [&](const Ref<AttentionCue> &cue) {
-		const bool isOther = cue && cue->node != node && cue->node->IsLive() && cue->node->Get<Button>();
-		return isOther && cue->isInSight && cue->node->WorldRect().Overlaps(screen);
-	});
-}
-
-void AttentionCue::Open()
+void TablePrompt::Open()
 {
 	constexpr float LOOK_SECONDS = 3;
 	isOpened = isKeptInSight = true;
-	CallOnceIn(&AttentionCue::StopKeepingInSight, LOOK_SECONDS);
+	CallOnceIn(&TablePrompt::StopKeepingInSight, LOOK_SECONDS);
 }
 
-void AttentionCue::Close() { isOpened = isKeptInSight = false; }
+void TablePrompt::Close() { isOpened = isKeptInSight = false; }
 
-void AttentionCue::UpdateTouches()
+bool TablePrompt::HasToWait() const
+{
+	if(IsTableBusy() || IsAtWords(*node))
+		return true;
+	return !isOpened && (TableFaces::IsBossHere() || (waitsForOthers && IsOtherPromptOut()));
+}
+
+bool TablePrompt::IsOtherPromptOut() const
+{
+	const Rect screen = UI::view ? UI::view->WorldRect() : Rect{};
+	return ranges::any_of(prompts, [&](const Ref<TablePrompt> &prompt) {
+		const bool isOther = prompt && prompt->node != node && prompt->node->IsLive() && prompt->node->Get<Button>();
+		return isOther && prompt->isInSight && prompt->node->WorldRect().Overlaps(screen);
+	});
+}
+
+void TablePrompt::UpdateTouches()
 {
 	node->Get<CanvasGroup>()->blocksTouches = isInSight;
 	if(!isInSight)
 		onHidden.Call();
 }
 
-REFLECT(AttentionCue, Component) { FIELDS(waitsForOffers); }
+REFLECT(TablePrompt, Component) { FIELDS(waitsForOthers); }
 }

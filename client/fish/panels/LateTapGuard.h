@@ -4,7 +4,7 @@
 
 namespace Rivu {
 // Covers the place of a closed card for a moment: a late tap there fires no shot.
-class LateTaps : public Component {
+class LateTapGuard : public Component {
 public:
 	void Begin();
 

@@ -1,0 +1,14 @@
+#include "LateTapGuard.h"
+
+#include "View.h"
+
+namespace Rivu {
+void LateTapGuard::Begin()
+{
+	constexpr float COVER_SECONDS = 1;
+	node->SetActive(true);
+	CallOnceIn(&LateTapGuard::End, COVER_SECONDS);
+}
+
+REFLECT(LateTapGuard, Component) {}
+}

@@ -1,0 +1,588 @@
+#include "GlRenderer.h"
+
+#include "Atlas.h"
+#include "Screen.h"
+#include "Sprites.h"
+#include "Texture.h"
+#include "Time.h"
+
+#include <epoxy/gl.h>
+
+using namespace std;
+
+namespace Engine {
+namespace {
+	// The vertex shader: converts pixels to the range from -1 to 1.
+	constexpr char VERTEX_SHADER[] = R"(#version 300 es
+		layout(location = 0) in vec2 at;
+		layout(location = 1) in vec2 uv;
+		layout(location = 2) in float page;
+		layout(location = 3) in vec4 colour;
+		layout(location = 4) in vec4 light;
+		uniform vec2 size;
+		out vec3 place;
+		out vec2 within;
+		out lowp vec4 tint;
+		out lowp vec4 addedLight;
+
+		void main()
+		{
+			place = vec3(uv, page);
+			within = vec2(light.x + light.y * 256.0, light.z + light.w * 256.0) * 255.0 / 65535.0;
+			tint = colour;
+			addedLight = light;
+			gl_Position = vec4(at * size - 1.0, 0.0, 1.0);
+		})";
+	constexpr char FRAGMENT_SHADER_START[] = R"(#version 300 es
+		precision highp float;
+		precision lowp sampler2DArray;
+		uniform sampler2DArray atlas;
+		uniform vec4 mainRect;
+		uniform float mainPage;
+		uniform vec2 texel;
+		uniform float time;
+		uniform vec4 view;
+		in vec3 place;
+		in vec2 within;
+		in lowp vec4 tint;
+		// Its alpha tells how grey the picture is.
+		in lowp vec4 addedLight;
+		out lowp vec4 result;
+		vec4 Main(vec2 uv) { return texture(atlas, vec3(mix(mainRect.xy, mainRect.zw, clamp(uv, 0.0, 1.0)), mainPage)); }
+		vec2 World() { return (gl_FragCoord.xy - view.zw) / view.xy; }
+		)";
+
+	constexpr char LIT_COLOR[] = R"(
+		vec4 Own()
+		{
+			lowp vec4 c = texture(atlas, place) * tint;
+			return vec4(mix(c.rgb, vec3(dot(c.rgb, vec3(0.3, 0.59, 0.11))), addedLight.a) + addedLight.rgb * c.a, c.a);
+		}
+
+		)";
+
+	GLuint CompileProgram(const Text &fragmentShader)
+	{
+		GLuint program = glCreateProgram();
+		for(auto [kind, text] :
+			{pair<GLenum, const char *>{GL_VERTEX_SHADER, VERTEX_SHADER}, {GL_FRAGMENT_SHADER, fragmentShader.c_str()}}) {
+			GLuint shader = glCreateShader(kind);
+			glShaderSource(shader, 1, &text, nullptr);
+			glCompileShader(shader);
+			glAttachShader(program, shader);
+			glDeleteShader(shader);
+		}
+
+		glLinkProgram(program);
+		GLint isLinked;
+		glGetProgramiv(program, GL_LINK_STATUS, &isLinked);
+		if(!isLinked) {
+			char log[1000];
+			glGetProgramInfoLog(program, sizeof log, nullptr, log);
+			throw Error(log);
+		}
+		return program;
+	}
+
+	// The uniforms of a property and, for a texture, the function that reads it.
+	Text PropertyCode(const Shader::Property &p)
+	{
+		Text code = "uniform vec4 NAME;\n";
+		if(p.isTexture) {
+			code += "uniform sampler2DArray PictureNAME;\n"
+					"uniform vec4 RectNAME;\n"
+					"uniform float PageNAME;\n"
+					"vec4 AtNAME(vec2 uv) { return PageNAME < 0.0 ? vec4(0.0) : "
+					"texture(PictureNAME, vec3(mix(RectNAME.xy, RectNAME.zw, uv), PageNAME)); }\n";
+		}
+		return Texts::Replace(code, "NAME", p.name);
+	}
+
+	// Passes the picture's place on its page to a shader, in the range from 0 to 1.
+	void PassRegion(GLint uniform, const Region &region)
+	{
+		constexpr float PAGE_UNITS = Region::UNITS_PER_PAGE;
+		glUniform4f(uniform, region.left / PAGE_UNITS, region.top / PAGE_UNITS, region.right / PAGE_UNITS, region.bottom / PAGE_UNITS);
+	}
+}
+
+// A compiled shader program, and the locations of its uniforms.
+struct GlRenderer::Program {
+	struct Slot {
+		GLint number;
+		GLint picture;
+		GLint rect;
+		GLint page;
+	};
+
+	Program(const Shader *shader, int pass, Source source)
+	{
+		Text text = FRAGMENT_SHADER_START;
+		if(shader) {
+			for(const Shader::Property &p : shader->properties)
+				text += PropertyCode(p);
+		}
+
+		if(source == COPIED)
+			text += "vec4 Own() { return Main(within); }\n";
+		else if(source == LIT)
+			text += LIT_COLOR;
+		else
+			text += "vec4 Own() { return texture(atlas, place) * tint; }\n";
+		text += shader ? shader->passes.at(pass) : "vec4 Look(vec2 uv) { return Own(); }";
+
+		id = CompileProgram(text + "\nvoid main() { result = Look(within); }");
+		size = Locate("size");
+		mainRect = Locate("mainRect");
+		mainPage = Locate("mainPage");
+		texel = Locate("texel");
+		time = Locate("time");
+		view = Locate("view");
+
+		glUseProgram(id);
+		if(shader) {
+			for(size_t i = 0; i < shader->properties.size(); ++i) {
+				const Text &name = shader->properties[i].name;
+				slots.push_back({Locate(name), Locate("Picture" + name), Locate("Rect" + name), Locate("Page" + name)});
+				if(slots.back().picture >= 0)
+					glUniform1i(slots.back().picture, GLint(i) + 1);
+			}
+		}
+	}
+
+	GLint Locate(const Text &name) const { return glGetUniformLocation(id, name.c_str()); }
+
+	GLuint id;
+	GLint size, mainRect, mainPage, texel, time, view;
+	vector<Slot> slots;
+};
+
+GlRenderer::GlRenderer()
+{
+	MakeBuffers();
+	glEnable(GL_BLEND);
+	glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+	RenderTarget::readFromCard = [this](const RenderTarget &target, Pixels &picture) { Read(target, picture); };
+}
+
+GlRenderer::~GlRenderer() = default;
+
+bool GlRenderer::Show(const DrawList &list)
+{
+	// Threads render the first pictures meanwhile.
+	OpenPages();
+	if(programs.empty())
+		UseProgram(nullptr, 0, PLAIN);
+
+	const bool isWhole = Sprites::ReceiveRasterized();
+	if(UploadPictures(Sprites::Pages())) {
+		dirtyTiles.Forget();
+		stillBackground.Forget();
+	}
+	DeleteFreedTextures();
+
+	if(fading)
+		dirtyTiles.Forget();
+	const optional<vector<Rect>> parts = dirtyTiles.TakeChanged(list, int(Screen::Pixels().x), int(Screen::Pixels().y));
+	if(parts && parts->empty())
+		return false;
+
+	UploadGeometry(list);
+	if(parts)
+		DrawParts(list, *parts);
+	else
+		DrawWhole(list);
+
+	glBindFramebuffer(GL_FRAMEBUFFER, 0);
+	if(fading)
+		DrawFading(isWhole);
+	return true;
+}
+
+// Draws the last picture of the scene once more, into a texture. The graphics card still has everything that it needs for this.
+void GlRenderer::FadeOut(const DrawList &last, float delaySeconds)
+{
+	// The earlier picture has not begun to fade, so the player has seen none of the scenes since then.
+	const bool isWhole = fading && fading->secondsToFade > 0;
+	if(fading)
+		fading->secondsToFade = delaySeconds;
+	if(isWhole || last.Steps().empty())
+		return;
+
+	const Obj<RenderTarget> picture = New<RenderTarget>(int(Screen::Pixels().x), int(Screen::Pixels().y));
+	fading = FadingScene{.picture = picture, .secondsToFade = delaySeconds};
+	uint32_t frameBuffer = SurfaceOf(*picture).frameBuffer;
+	UploadGeometry(last);
+	for(const DrawStep &step : last.Steps())
+		Draw(last, step, step.target ? SurfaceOf(*step.target).frameBuffer : frameBuffer);
+	glBindFramebuffer(GL_FRAMEBUFFER, 0);
+}
+
+Pixels GlRenderer::Picture() const { return ReadPixels(int(Screen::Pixels().x), int(Screen::Pixels().y)); }
+
+uint32_t GlRenderer::OnePixel() const
+{
+	uint32_t pixel;
+	glReadPixels(int(Screen::Pixels().x / 2), int(Screen::Pixels().y / 2), 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
+	return pixel;
+}
+
+void GlRenderer::MakeBuffers()
+{
+	auto attribute = [](GLuint slot, int size, GLenum type, bool isScaled, size_t offset) {
+		glEnableVertexAttribArray(slot);
+		glVertexAttribPointer(slot, size, type, isScaled, sizeof(Vertex), reinterpret_cast<void *>(offset));
+	};
+
+	constexpr auto corner = [](float x, float y, uint32_t inPicture) {
+		Vertex vertex{};
+		vertex.x = x;
+		vertex.y = y;
+		vertex.light = inPicture;
+		return vertex;
+	};
+	constexpr Vertex QUAD[] = {corner(0, 0, 0xFFFF0000), corner(0, 1, 0), corner(1, 1, 0x0000FFFF), corner(1, 0, 0xFFFFFFFF)};
+	constexpr uint32_t QUAD_INDICES[] = {0, 1, 2, 0, 2, 3};
+
+	for(Geometry *geometry : {&frame, &quad}) {
+		glGenVertexArrays(1, &geometry->array);
+		glGenBuffers(1, &geometry->vertices);
+		glGenBuffers(1, &geometry->indices);
+		glBindVertexArray(geometry->array);
+		glBindBuffer(GL_ARRAY_BUFFER, geometry->vertices);
+		glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, geometry->indices);
+
+		attribute(0, 2, GL_FLOAT, false, offsetof(Vertex, x));
+		attribute(1, 2, GL_UNSIGNED_SHORT, true, offsetof(Vertex, u));
+		attribute(2, 1, GL_UNSIGNED_SHORT, false, offsetof(Vertex, page));
+		attribute(3, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
+		attribute(4, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, light));
+	}
+
+	// The quad is still bound.
+	glBufferData(GL_ARRAY_BUFFER, sizeof QUAD, QUAD, GL_STATIC_DRAW);
+	glBufferData(GL_ELEMENT_ARRAY_BUFFER, sizeof QUAD_INDICES, QUAD_INDICES, GL_STATIC_DRAW);
+}
+
+bool GlRenderer::UploadPictures(Atlas &atlas)
+{
+	auto uploads = atlas.TakeUploads();
+	for(const Atlas::Upload &u : uploads) {
+		if(u.texture && !surfaces[u.texture].texture)
+			surfaces[u.texture].texture = NewTexture(u.pixels.width, u.pixels.height);
+		else
+			Bind(u.texture);
+		glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, u.x, u.y, u.page, u.pixels.width, u.pixels.height, 1, GL_RGBA, GL_UNSIGNED_BYTE,
+			u.pixels.data.data());
+	}
+	return !uploads.empty();
+}
+
+void GlRenderer::Draw(const DrawList &list, const DrawStep &step, uint32_t frameBuffer, const Rect *part, const IndexRange &range)
+{
+	const Vec2 size = step.target ? Vec2{float(step.target->Width()), float(step.target->Height())} : Screen::Pixels();
+	if(size.x == 0)
+		return;
+
+	glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
+	glViewport(0, 0, int(size.x), int(size.y));
+	if(part) {
+		glEnable(GL_SCISSOR_TEST);
+		glScissor(int(part->left), int(part->bottom), int(part->Width()), int(part->Height()));
+	}
+	if(step.clearColor) {
+		glClearColor(step.clearColor->r, step.clearColor->g, step.clearColor->b, step.clearColor->a);
+		glClear(GL_COLOR_BUFFER_BIT);
+	}
+	if(step.copySource)
+		Copy(step, frameBuffer);
+
+	for(uint32_t i = step.firstCall; i < step.firstCall + step.callCount; ++i) {
+		const DrawCall &call = list.Calls()[i];
+		const uint32_t first = max(call.first, range.first);
+		const uint32_t last = min(call.first + call.count, range.end);
+		if(first >= last)
+			continue;
+
+		// Light makes drawing twice as expensive, and is rare.
+		const bool isLit = call.isLit && (!call.material || call.material->shader->isLit);
+		const Program &program = UseProgram(call.material, 0, isLit ? LIT : PLAIN);
+		glUniform2f(program.size, 2 / size.x, 2 / size.y);
+		glUniform4f(program.view, step.view.x.x, step.view.y.y, step.view.at.x, step.view.at.y);
+		Bind(call.texture);
+		glDrawElements(GL_TRIANGLES, GLsizei(last - first), GL_UNSIGNED_INT, reinterpret_cast<void *>(size_t(first) * 4));
+	}
+
+	if(part)
+		glDisable(GL_SCISSOR_TEST);
+}
+
+void GlRenderer::DrawParts(const DrawList &list, const vector<Rect> &parts)
+{
+	const uint32_t frameBuffer = BackBuffer().frameBuffer;
+	stillBackground.Forget();
+
+	for(const DrawStep &step : list.Steps()) {
+		if(step.target)
+			Draw(list, step, SurfaceOf(*step.target).frameBuffer);
+	}
+	for(const Rect &part : parts) {
+		for(const DrawStep &step : list.Steps()) {
+			if(!step.target)
+				Draw(list, step, frameBuffer, &part);
+		}
+	}
+
+	ShowBackBuffer();
+}
+
+void GlRenderer::DrawWhole(const DrawList &list)
+{
+	for(const DrawStep &step : list.Steps()) {
+		if(step.clearColor && !step.target)
+			DrawScreen(list, step);
+		else
+			Draw(list, step, step.target ? SurfaceOf(*step.target).frameBuffer : 0);
+	}
+}
+
+void GlRenderer::DrawScreen(const DrawList &list, DrawStep step)
+{
+	const uint32_t frameBuffer = BackBuffer().frameBuffer;
+	const StillBackground::Part still = stillBackground.NextFrame(list, step, Screen::Pixels());
+	if(still.end) {
+		if(still.isNew)
+			Draw(list, step, frameBuffer, nullptr, {0, *still.end});
+		ShowBackBuffer();
+		step.clearColor = nullopt;
+	}
+	Draw(list, step, 0, nullptr, {still.end.value_or(0), UINT32_MAX});
+}
+
+void GlRenderer::Copy(const DrawStep &step, uint32_t frameBuffer)
+{
+	// An unchanged picture is copied without a shader. Not to the window, which is upside down: there a driver uses
+	// a shader all the same, and has to compile it first.
+	const Region &region = step.copySource->GetRegion();
+	const Vec2 all = step.target ? Vec2{float(step.target->Width()), float(step.target->Height())} : Screen::Pixels();
+	const bool isWhole = step.copyArea == Rect{0, 0, 1, 1} && all == Vec2{float(region.width), float(region.height)};
+	const bool isUnchanged = isWhole && !step.material;
+
+	auto from = surfaces.find(region.texture);
+	if(frameBuffer && isUnchanged && from != surfaces.end() && from->second.frameBuffer) {
+		glBindFramebuffer(GL_READ_FRAMEBUFFER, from->second.frameBuffer);
+		glBlitFramebuffer(0, 0, region.width, region.height, 0, 0, region.width, region.height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+		return;
+	}
+
+	glDisable(GL_BLEND);
+	DrawCopied(step);
+	glEnable(GL_BLEND);
+}
+
+void GlRenderer::ShowBackBuffer()
+{
+	DrawStep whole;
+	whole.copySource = backBuffer;
+	glBindFramebuffer(GL_FRAMEBUFFER, 0);
+	Copy(whole, 0);
+}
+
+const GlRenderer::Surface &GlRenderer::BackBuffer()
+{
+	const int width = int(Screen::Pixels().x);
+	const int height = int(Screen::Pixels().y);
+	if(!backBuffer || backBuffer->Width() != width || backBuffer->Height() != height) {
+		backBuffer = New<RenderTarget>(width, height);
+		backBuffer->isSmooth = false;
+		stillBackground.Forget();
+	}
+	return SurfaceOf(*backBuffer);
+}
+
+void GlRenderer::DrawCopied(const DrawStep &step)
+{
+	const Region &region = step.copySource->GetRegion();
+	if(region.width == 0)
+		return;
+
+	const Program &program = UseProgram(step.material.Get(), step.pass, COPIED);
+	glUniform2f(program.size, 2, 2);
+	PassRegion(program.mainRect, region);
+	glUniform1f(program.mainPage, float(region.page));
+	glUniform2f(program.texel, 1 / float(region.width), 1 / float(region.height));
+	Bind(region.texture);
+
+	const Vec2 all = step.target ? Vec2{float(step.target->Width()), float(step.target->Height())} : Screen::Pixels();
+	glViewport(0, 0, int(all.x), int(all.y));
+	const bool isPart = step.copyArea != Rect{0, 0, 1, 1};
+	if(isPart) {
+		glEnable(GL_SCISSOR_TEST);
+		glScissor(int(step.copyArea.left * all.x), int(step.copyArea.bottom * all.y), int(ceil(step.copyArea.Width() * all.x)),
+			int(ceil(step.copyArea.Height() * all.y)));
+	}
+
+	glBindVertexArray(quad.array);
+	glDrawElements(GL_TRIANGLES, 6, GL_UNSIGNED_INT, nullptr);
+	glBindVertexArray(frame.array);
+	if(isPart)
+		glDisable(GL_SCISSOR_TEST);
+}
+
+void GlRenderer::DrawFading(bool isNextWhole)
+{
+	constexpr float FADE_SECONDS = 0.15f, MAX_WAIT_SECONDS = 0.5f;
+
+	// The first frames of a new scene are long, and must not swallow the fade.
+	const float passed = min(Time::FrameTime(), 0.03f);
+	// The old scene also stays until the pictures of the new one are rendered.
+	const bool isWaiting = !isNextWhole && fading->secondsToFade >= 0;
+	if(isWaiting)
+		fading->waitedSeconds += passed;
+	if(!isWaiting || fading->waitedSeconds > MAX_WAIT_SECONDS)
+		fading->secondsToFade -= passed;
+
+	const float left = 1 + fading->secondsToFade / FADE_SECONDS;
+	if(left <= 0)
+		return fading.reset();
+
+	glBlendColor(0, 0, 0, min(left, 1.f));
+	glBlendFunc(GL_CONSTANT_ALPHA, GL_ONE_MINUS_CONSTANT_ALPHA);
+	DrawStep step;
+	step.copySource = fading->picture;
+	DrawCopied(step);
+	glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+
+void GlRenderer::UploadGeometry(const DrawList &list)
+{
+	const auto &vertices = list.Vertices();
+	const auto &indices = list.Indices();
+	glBindVertexArray(frame.array);
+	glBindBuffer(GL_ARRAY_BUFFER, frame.vertices);
+	glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size() * sizeof(Vertex)), vertices.data(), GL_STREAM_DRAW);
+	glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 4), indices.data(), GL_STREAM_DRAW);
+}
+
+// The surface is made when something draws into the target for the first time.
+const GlRenderer::Surface &GlRenderer::SurfaceOf(const RenderTarget &target)
+{
+	Surface &surface = surfaces[target.GetRegion().texture];
+	if(!surface.texture) {
+		surface.texture = NewTexture(target.Width(), target.Height());
+		glGenFramebuffers(1, &surface.frameBuffer);
+		glBindFramebuffer(GL_FRAMEBUFFER, surface.frameBuffer);
+		glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, surface.texture, 0, 0);
+		glClearColor(0, 0, 0, 0);
+		glClear(GL_COLOR_BUFFER_BIT);
+	}
+
+	glBindTexture(GL_TEXTURE_2D_ARRAY, surface.texture);
+	for(GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+		glTexParameteri(GL_TEXTURE_2D_ARRAY, filter, target.isSmooth ? GL_LINEAR : GL_NEAREST);
+	return surface;
+}
+
+// Creates a texture, which stays bound.
+uint32_t GlRenderer::NewTexture(int width, int height, int pages)
+{
+	GLuint texture;
+	glGenTextures(1, &texture);
+	glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
+	glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, GL_RGBA8, width, height, pages);
+	glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+	for(GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+		glTexParameteri(GL_TEXTURE_2D_ARRAY, wrap, GL_CLAMP_TO_EDGE);
+	return texture;
+}
+
+// Starts with the pages that the first frame needs, which takes half the time. The others follow right after it.
+void GlRenderer::OpenPages()
+{
+	const GLuint before = texture;
+	if(before && pageCount == Atlas::MAX_PAGES)
+		return;
+
+	const int newPageCount = before ? Atlas::MAX_PAGES : Sprites::Pages().UsedPages();
+	texture = NewTexture(Atlas::PAGE_SIDE, Atlas::PAGE_SIDE, newPageCount);
+
+	if(before) {
+		GLuint frameBuffer;
+		glGenFramebuffers(1, &frameBuffer);
+		glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
+		for(int page = 0; page < pageCount; ++page) {
+			glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, before, 0, page);
+			glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, page, 0, 0, Atlas::PAGE_SIDE, Atlas::PAGE_SIDE);
+		}
+		glDeleteFramebuffers(1, &frameBuffer);
+		glDeleteTextures(1, &before);
+	}
+	pageCount = newPageCount;
+}
+
+void GlRenderer::DeleteFreedTextures()
+{
+	for(uint32_t id : Sprites::Pages().TakeFreedTextures()) {
+		if(auto it = surfaces.find(id); it != surfaces.end()) {
+			glDeleteFramebuffers(1, &it->second.frameBuffer);
+			glDeleteTextures(1, &it->second.texture);
+			surfaces.erase(it);
+		}
+	}
+}
+
+void GlRenderer::Read(const RenderTarget &target, Pixels &picture)
+{
+	glBindFramebuffer(GL_FRAMEBUFFER, SurfaceOf(target).frameBuffer);
+	picture = ReadPixels(target.Width(), target.Height());
+	glBindFramebuffer(GL_FRAMEBUFFER, 0);
+}
+
+// Binds a texture by its id: the shared pages, or a render target.
+void GlRenderer::Bind(uint32_t textureId)
+{
+	auto it = surfaces.find(textureId);
+	glBindTexture(GL_TEXTURE_2D_ARRAY, textureId && it != surfaces.end() ? it->second.texture : texture);
+}
+
+const GlRenderer::Program &GlRenderer::UseProgram(const MaterialState *material, int pass, Source source)
+{
+	// A float would lose the fractions of a longer time.
+	constexpr double MAX_SHADER_SECONDS = 3600;
+	const Shader *shader = material ? material->shader : nullptr;
+	auto [it, isNew] = programs.try_emplace({shader, pass, source});
+	if(isNew)
+		it->second = make_unique<Program>(shader, pass, source);
+
+	const Program &program = *it->second;
+	glUseProgram(program.id);
+	glUniform1f(program.time, float(fmod(Time::GameTime(), MAX_SHADER_SECONDS)));
+
+	for(size_t i = 0; i < program.slots.size(); ++i) {
+		const Program::Slot &slot = program.slots[i];
+		const Vec4 &number = material->numbers[i];
+		glUniform4f(slot.number, number.x, number.y, number.z, number.w);
+		if(slot.picture < 0)
+			continue;
+
+		const Region region = material->textures[i] ? material->textures[i]->GetRegion() : Region();
+		PassRegion(slot.rect, region);
+		glUniform1f(slot.page, region.width > 0 ? float(region.page) : -1);
+		glActiveTexture(GL_TEXTURE1 + GLenum(i));
+		Bind(region.texture);
+	}
+
+	glActiveTexture(GL_TEXTURE0);
+	return program;
+}
+
+// Reads the bound frame buffer, rows from the top.
+Pixels GlRenderer::ReadPixels(int width, int height)
+{
+	Pixels upsideDown{width, height, vector<uint32_t>(size_t(width) * size_t(height))}, picture = upsideDown;
+	glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.data.data());
+	for(int y = 0; y < height; ++y)
+		copy_n(&upsideDown.data[size_t(y) * size_t(width)], width, &picture.data[size_t(height - 1 - y) * size_t(width)]);
+	return picture;
+}
+}

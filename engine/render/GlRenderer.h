@@ -1,0 +1,96 @@
+#pragma once
+
+#include "DirtyTiles.h"
+#include "Material.h"
+#include "StillBackground.h"
+
+namespace Engine {
+class Atlas;
+
+// Draws frames with the graphics card, through OpenGL ES. Needs an open window.
+class GlRenderer {
+public:
+	GlRenderer();
+	~GlRenderer();
+
+	// Draws the frame unless it is like the last one. Returns whether it did.
+	bool Show(const DrawList &list);
+	void FadeOut(const DrawList &last, float delaySeconds);
+	// The next frame is drawn even if nothing has changed.
+	void ForgetFrame() { dirtyTiles.Forget(); }
+	Pixels Picture() const;
+	uint32_t OnePixel() const;
+
+private:
+	struct Program;
+
+	// Triangles on the graphics card.
+	struct Geometry {
+		uint32_t array = 0, vertices = 0, indices = 0;
+	};
+
+	// A texture on the graphics card, with a frame buffer when something is drawn into it.
+	struct Surface {
+		uint32_t texture = 0, frameBuffer = 0;
+	};
+
+	// A part of the frame's indices, without the one at `end`.
+	struct IndexRange {
+		uint32_t first, end;
+	};
+
+	// The last picture of a scene that gives way to the next one.
+	struct FadingScene {
+		Obj<RenderTarget> picture;
+		// Seconds until it begins to fade; below 0 once it does.
+		float secondsToFade = 0;
+		// How long it has waited for the next scene's pictures.
+		float waitedSeconds = 0;
+	};
+
+	// The source of the picture's colours for a shader: its texture, its texture with light, or another target.
+	enum Source { PLAIN, LIT, COPIED };
+
+	void MakeBuffers();
+	// True when there were new pictures.
+	bool UploadPictures(Atlas &atlas);
+	void Draw(const DrawList &list, const DrawStep &step, uint32_t frameBuffer, const Rect *part = nullptr,
+		const IndexRange &range = {0, UINT32_MAX});
+	// Draws a frame of which only these parts have changed.
+	void DrawParts(const DrawList &list, const std::vector<Rect> &parts);
+	void DrawWhole(const DrawList &list);
+	// Draws a whole screen on the kept picture of its background, if it has one.
+	void DrawScreen(const DrawList &list, DrawStep step);
+	void Copy(const DrawStep &step, uint32_t frameBuffer);
+	void ShowBackBuffer();
+	const Surface &BackBuffer();
+	// Draws the step's picture over the part that it names.
+	void DrawCopied(const DrawStep &step);
+	void DrawFading(bool isNextWhole);
+	void UploadGeometry(const DrawList &list);
+	const Surface &SurfaceOf(const RenderTarget &target);
+	static uint32_t NewTexture(int width, int height, int pages = 1);
+	void OpenPages();
+	void DeleteFreedTextures();
+	void Read(const RenderTarget &target, Pixels &picture);
+	void Bind(uint32_t textureId);
+	const Program &UseProgram(const MaterialState *material, int pass, Source source);
+	static Pixels ReadPixels(int width, int height);
+
+	// Finds the parts of the back buffer that have to be painted anew.
+	DirtyTiles dirtyTiles;
+	// Finds what stays the same behind all that moves.
+	StillBackground stillBackground;
+	// The last frame.
+	Obj<RenderTarget> backBuffer;
+	std::optional<FadingScene> fading;
+	// The texture with the shared pages.
+	uint32_t texture = 0;
+	int pageCount = 0;
+	Geometry frame;
+	// One quad that fills a target.
+	Geometry quad;
+	std::map<std::tuple<const Shader *, int, Source>, std::unique_ptr<Program>> programs;
+	std::unordered_map<uint32_t, Surface> surfaces;
+};
+}

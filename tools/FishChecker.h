@@ -1,0 +1,23 @@
+#pragma once
+
+#include "ReferenceChecker.h"
+
+namespace Rivu {
+// Finds what fish lack: a row in the tables, a template, a track on which they come.
+class FishChecker {
+public:
+	explicit FishChecker(ReferenceChecker &checker) : references(checker) {}
+	void CheckFish();
+
+private:
+	void CheckRoom(int id);
+	void CheckRoomTrack(const Text &track);
+	void CheckFishTypes();
+	// Returns the kinds of fish that swim on any track.
+	std::set<Text> CheckTracks();
+	void CheckFishWithoutTrack(const std::set<Text> &swimming);
+	void CheckFishKind(const Text &kind);
+
+	ReferenceChecker &references;
+};
+}

@@ -1,0 +1,240 @@
+#include "ReferenceChecker.h"
+
+#include "Items.h"
+#include "WordSearch.h"
+
+using namespace std;
+namespace fs = std::filesystem;
+
+namespace Rivu {
+namespace {
+	// The item that rewards name by a text, "user:chip", "item:13101", or by a number: 1 or 101 are coins.
+	int32_t ItemOf(const Text &name)
+	{
+		constexpr int32_t FIRST_MONEY = 100, LAST_MONEY = 199;
+		const optional<int32_t> number = Texts::ParseInt32(name);
+		if(number && *number <= LAST_MONEY)
+			return *number > FIRST_MONEY ? *number : *number + FIRST_MONEY;
+		return Config::GetItemId(name);
+	}
+
+	// Finds how many of this thing a message lists: {"itemId": 13101, "count": 2}
+	void AddCounts(const Json &message, int32_t item, vector<int32_t> &counts)
+	{
+		if(message.IsArray()) {
+			for(const Json &listed : message.Items())
+				AddCounts(listed, item, counts);
+		}
+		if(!message.IsObject())
+			return;
+
+		const Text name = (message.Has("itemId") ? message.At("itemId") : message.At("name")).ToText();
+		if(item && ItemOf(name) == item) {
+			if(const optional<int32_t> count = Texts::ParseInt32(message.At("count").ToText()))
+				counts.push_back(*count);
+		}
+
+		for(const auto &[member, inner] : message.Members())
+			AddCounts(inner, item, counts);
+	}
+}
+
+void ReferenceChecker::CheckSandbox(const fs::path &file)
+{
+	const SourceCode code(file);
+	const Json read = ReadJson(file, code.text);
+	if(!read) {
+		// The file has a mistake. Its words still count, so that other files that refer to them are not blamed.
+		for(const SourceCode::Token &token : code.tokens)
+			AddWords(token.text, sandboxWords);
+		return;
+	}
+	if(read.IsObject())
+		CheckExample(code, read);
+	CheckRepeatedMembers(code);
+	CheckPays(code, read);
+	CheckChanges(code, read);
+	CheckKinds(code, read);
+
+	static const regex ITEM(R"-("item:1(\d+)": )-");
+	EachMatch(code.text, ITEM, [&](const smatch &item) {
+		if(!Config::items.Get(stoi(item[1])))
+			Report(file, code.text, size_t(item.position()), "content/config/ct_item has no " + item.str(1));
+	});
+
+	for(size_t i = 0; i < code.tokens.size(); ++i) {
+		if(code.tokens[i].kind == SourceCode::Token::LITERAL)
+			CheckSandboxLiteral(code, i);
+	}
+}
+
+// An example of a message says where it comes, what it opens, pays and so on: sandbox/README.md
+void ReferenceChecker::CheckExample(const SourceCode &code, const Json &example)
+{
+	const fs::path &file = code.file;
+	const bool isMessage = file.parent_path().filename() == "messages";
+	if(const Text scene = example.At("at").ToText(); !scene.empty() && isMessage) {
+		Expect(fs::exists(project + "content/scenes/" + scene + ".yaml"), file.string().substr(project.size()), "\"at\"",
+			"there is no scene " + scene + ": content/scenes has them");
+	}
+
+	if(const Json opens = example.At("opens")) {
+		for(const Json &window : opens.IsArray() ? opens.Items() : List<Json>{opens}) {
+			const Text name = window.ToText();
+			if(ranges::none_of(bundles, [&](const Text &bundle) { return IsTemplate(bundle, name); }))
+				Report(file, code.text, code.text.find(Quoted(name)), "there is no window " + name);
+		}
+	}
+
+	static const set<Text> PARTS{
+		"after", "answers", "asks", "at", "changes", "keeps", "message", "opens", "params", "pays", "raises", "shows"};
+	for(const auto &[part, value] : example.Has("message") ? example.Members() : List<Json::Member>()) {
+		if(!PARTS.contains(part)) {
+			Report(file, code.text, code.text.find(Quoted(part)),
+				"an example of a message has no " + part + ": sandbox/README.md lists its parts");
+		}
+		static const set<Text> LISTS{"after", "keeps"}, OBJECTS{"changes", "params", "pays"};
+		if((LISTS.contains(part) && !value.IsArray()) || (OBJECTS.contains(part) && !value.IsObject())) {
+			Report(file, code.text, code.text.find(Quoted(part)),
+				"\"" + part + "\" is " + (LISTS.contains(part) ? "a list, in [ ]" : "an object, in { }"));
+		}
+	}
+
+	if(const Json message = example.At("message"); message.IsObject() && isMessage) {
+		const Json result = message.At("result");
+		const Text action = result.IsObject() ? result.At("action").ToText() : "";
+		const Text name = message.At("cmd").ToText() + (action.empty() ? "" : "_" + action);
+		if(!file.stem().string().starts_with(name))
+			Report(file, code.text, code.text.find("\"cmd\""), "the message is " + name + ", and its file " + file.filename().string());
+	}
+}
+
+// An example of a message says what it pays, which has to be what the message lists.
+void ReferenceChecker::CheckPays(const SourceCode &code, const Json &example)
+{
+	const Json pays = example.IsObject() && example.Has("message") ? example.At("pays") : Json();
+	if(!pays.IsObject())
+		return;
+
+	set<int32_t> paidItems;
+	for(const auto &[thing, paid] : pays.Members()) {
+		const size_t place = code.text.find("\"" + thing + "\": " + paid.ToText());
+		if(!Texts::Contains(thing, ":"))
+			Report(code.file, code.text, place, "the books know no " + thing + ", but user:chip or item:13101");
+		paidItems.insert(ItemOf(thing));
+
+		vector<int32_t> counts;
+		AddCounts(example.At("message"), ItemOf(thing), counts);
+		const optional<int32_t> count = Texts::ParseInt32(paid.ToText());
+		const int32_t sum = accumulate(counts.begin(), counts.end(), 0);
+		// Of coins a message may list several, which are not all paid at once.
+		const bool isListed = counts.size() == 1 || (thing.starts_with("item:") && !counts.empty());
+		if(count && isListed && *count != sum && !ranges::count(counts, *count)) {
+			Report(code.file, code.text, place,
+				"it pays " + to_string(*count) + " of " + thing + ", and the message gives " + to_string(sum));
+		}
+	}
+
+	static const regex SHOWN(R"-("(?:itemId|name)": "?([\w:]+)"?, "count": [1-9])-");
+	// In a list of messages some only tell what there is to win.
+	if(example.At("message").IsObject()) {
+		EachMatch(code.text, SHOWN, [&](const smatch &shown) {
+			if(const int32_t item = ItemOf(shown.str(1)); item && !paidItems.contains(item))
+				Report(code.file, code.text, size_t(shown.position()), "the message gives " + shown.str(1) + ", and \"pays\" has none");
+		});
+	}
+}
+
+// "changes": {"Me.weaponId": 2115, "Bag.Count(3101)": 2}
+void ReferenceChecker::CheckChanges(const SourceCode &code, const Json &example)
+{
+	const Json changes = example.IsObject() ? example.At("changes") : Json();
+	if(!changes.IsObject())
+		return;
+
+	for(const auto &[path, value] : changes.Members()) {
+		const size_t dot = path.find('.');
+		const Text owner = path.substr(0, dot);
+		const Text name = dot == Text::npos ? "" : path.substr(dot + 1, path.find('(') - dot - 1);
+		const Class *kind = Class::ByName(owner);
+		const Text what = kind ? owner + " has no " + name : "there is no class " + owner;
+		if(!kind || !kind->FindStatic(name))
+			Report(code.file, code.text, code.text.find(Quoted(path)), what + ": a REFLECT names what can be tested, in STATICS");
+	}
+}
+
+// Finds members that have another type in one row of a list than in all others.
+void ReferenceChecker::CheckKinds(const SourceCode &code, const Json &value)
+{
+	constexpr size_t ENOUGH = 3;
+	const List<Json> items = value.IsArray() ? value.Items() : List<Json>();
+	map<Text, vector<const Json *>> texts, numbers;
+
+	for(const Json &item : items) {
+		CheckKinds(code, item);
+		for(const auto &[name, inner] : item.IsObject() ? item.Members() : List<Json::Member>()) {
+			const bool isNumber = inner.GetKind() == Json::INT || inner.GetKind() == Json::REAL;
+			if(isNumber || (inner.IsText() && !inner.ToText().starts_with('$')))
+				(isNumber ? numbers : texts)[name].push_back(item.Find(name));
+		}
+	}
+
+	for(const auto &[name, inner] : value.IsObject() ? value.Members() : List<Json::Member>())
+		CheckKinds(code, inner);
+
+	auto compare = [&](auto &odd, auto &usual, const Text &kind) {
+		for(const auto &[name, values] : odd) {
+			if(values.size() == 1 && usual[name].size() >= ENOUGH) {
+				const Text written = values[0]->Dump();
+				const regex place("\"" + name + "\"\\s*:\\s*" + regex_replace(written, regex(R"([^\w ])"), "\\$&"));
+				smatch found;
+				Report(code.file, code.text, regex_search(code.text, found, place) ? size_t(found.position()) : 0,
+					name + " is " + kind + " in all other rows, and here it is " + written);
+			}
+		}
+	};
+
+	compare(numbers, texts, "a text");
+	compare(texts, numbers, "a number");
+}
+
+// Of two members with one name the last counts: a copied line would hide the original.
+void ReferenceChecker::CheckRepeatedMembers(const SourceCode &code)
+{
+	vector<set<Text>> open;
+	for(size_t i = 0; i < code.tokens.size(); ++i) {
+		if(code.IsSign(i, "{"))
+			open.emplace_back();
+		else if(code.IsSign(i, "}") && !open.empty())
+			open.pop_back();
+		else if(code.tokens[i].kind == SourceCode::Token::LITERAL && code.IsSign(i + 1, ":") && !open.empty() &&
+			!open.back().insert(code.tokens[i].text).second)
+			Report(code, i, "\"" + code.tokens[i].text + "\" stands there twice");
+	}
+}
+
+void ReferenceChecker::CheckSandboxLiteral(const SourceCode &code, size_t index)
+{
+	const Text &literal = code.At(index).text;
+	AddWords(literal, sandboxWords);
+	if(const Text undrawn = FindUndrawnLetter(literal); !undrawn.empty())
+		Report(code, index, "no typeface has the letter " + undrawn + ": players would not see it");
+
+	// A member may have a number, a tour's prefix ("tourHoldGame"), or a ? when it is there only for a while. Single letters are symbols.
+	static const regex MEMBER(R"(((?:otherTour|tour)?([A-Za-z_]{2,}))\d*\??)");
+	if(smatch member; code.IsSign(index + 1, ":") && regex_match(literal, member, MEMBER) && !codeWords.contains(member[1]) &&
+		!codeWords.contains(member[2]))
+		Report(code, index, "nobody reads " + literal);
+
+	// "$name" is a parameter of some request, or a note about the player: the name has to stand somewhere else, too.
+	const Text parameter = literal.substr(0, literal.find_first_of("+-"));
+	if(parameter.size() < 2 || parameter[0] != '$' || parameter == "$now" || parameter == "$user")
+		return;
+	const Text name = parameter.substr(1);
+	// The word after one of these kinds is checked by its meaning: $user:chip, $item:13101, $if:boss, $open:boss.
+	static const set<Text> KINDS{"user", "item", "if", "open"};
+	const size_t colon = name.find(':');
+	if(colon != Text::npos ? !KINDS.contains(name.substr(0, colon)) : !codeLiterals.contains(name) && !code.HasLiteral(name))
+		Report(code, index, "nobody knows $" + name);
+}
+}
