@@ -163,10 +163,11 @@ void SlotsGameUIBottomSpin::ModifySpinButtonsState(Ref<Button> shown, bool enabl
 {
 	if(isHideSpinBtns)
 		shown = Btn_leftCountInSpecial;
-	const bool isPickGame = SlotsModel::Inst().GetGameType() == FORTUNE_GAME;
+	const bool isPickGame = SlotsModel::Inst().GetGameType() == FORTUNE_GAME && IsHeld() && !wheel;
 	for(Ref<Button> button : {Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial})
 		button->node->SetActive(button == shown && !isPickGame);
 	pickSign->SetActive(isPickGame);
+	pickSign->Get<CanvasGroup>()->alpha = status == READY ? 1 : 0.6f;
 	shown->interactable = enabled;
 	// The count of free games is there to be read.
 	shown->node->Get<CanvasGroup>()->alpha = enabled || shown == Btn_leftCountInSpecial ? 1 : 0.75f;

@@ -40,7 +40,7 @@ public:
 	Ref<Node> chase;
 	// A frame for each cell, around the reward that its firecracker wins.
 	Ref<Node> marks;
-	// The number of caught firecrackers, on a sign that tells what all ten win.
+	// The number of caught firecrackers.
 	Ref<LabelBase> caught;
 	// Holds a large copy of the reward that is being counted.
 	Ref<Node> heldUp;
