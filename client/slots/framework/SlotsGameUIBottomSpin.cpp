@@ -163,8 +163,11 @@ void SlotsGameUIBottomSpin::ModifySpinButtonsState(Ref<Button> shown, bool enabl
 {
 	if(isHideSpinBtns)
 		shown = Btn_leftCountInSpecial;
+	const bool isPickGame = SlotsModel::Inst().GetGameType() == FORTUNE_GAME && IsHeld() && !wheel;
 	for(Ref<Button> button : {Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial})
-		button->node->SetActive(button == shown);
+		button->node->SetActive(button == shown && !isPickGame);
+	pickSign->SetActive(isPickGame);
+	pickSign->Get<CanvasGroup>()->alpha = status == READY ? 1 : 0.6f;
 	shown->interactable = enabled;
 	// The count of free games is there to be read.
 	shown->node->Get<CanvasGroup>()->alpha = enabled || shown == Btn_leftCountInSpecial ? 1 : 0.75f;
@@ -251,7 +254,7 @@ void SlotsGameUIBottomSpin::StopReels()
 
 REFLECT(SlotsGameUIBottomSpin, Component)
 {
-	FIELDS(Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial, TMP_autoCount, TMP_leftCount, Anim_autoNode);
+	FIELDS(Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial, pickSign, TMP_autoCount, TMP_leftCount, Anim_autoNode);
 	METHODS(OnBtnSpinWithAuto, OnBtnSpin, OnBtnStop, OnBtnStopUp, OnBtnLeftCountInSpecial, OnBtnAuto, OnBtnHideAutoNode);
 	ON_EVENT("evt_trigger_auto_spin", OnTriggerAutoSpin);
 	ON_EVENT("evt_slots_machines_click", OnMachineClick);

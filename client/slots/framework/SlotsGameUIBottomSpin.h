@@ -43,6 +43,8 @@ public:
 	Ref<Button> Btn_stopUp;
 	// The counter of free spins.
 	Ref<Button> Btn_leftCountInSpecial;
+	// Stands in place of the buttons while the player picks prizes.
+	Ref<Node> pickSign;
 	// The automatic spins that are left.
 	Ref<LabelBase> TMP_autoCount;
 	// The free spins that are left.

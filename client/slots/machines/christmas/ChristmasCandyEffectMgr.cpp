@@ -33,7 +33,7 @@ namespace {
 void ChristmasCandySymbol::Refresh(int number)
 {
 	multiply = number;
-	Text_multiply->text = "X" + to_string(multiply);
+	Text_multiply->text = "x" + to_string(multiply);
 	Img_candy->sprite = Asset::LoadSprite("atlas_christmas_game", PictureFor(multiply));
 }
 

@@ -108,7 +108,7 @@ void VudozOdiduduNormalGameWindow::ShowDrumModeEffect(bool on)
 // Before the first free game the multiplier is 1.
 void VudozOdiduduNormalGameWindow::SetFreeNumber(int number)
 {
-	FreeNum->text = to_string(max(number, 1)) + "x";
+	FreeNum->text = "x" + to_string(max(number, 1));
 	FreeNum->color = Color::Parse(ColorOf(number));
 }
 

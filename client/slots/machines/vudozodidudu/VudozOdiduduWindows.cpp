@@ -9,7 +9,8 @@ namespace NS_SLOTS {
 void VudozOdiduduFreeTransWindow::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	addNum->text = "+" + to_string(VudozOdiduduModel::Inst().AddNumber) + "x";
+	const int step = VudozOdiduduModel::Inst().AddNumber;
+	addNum->text = "x" + to_string(step) + "  x" + to_string(2 * step) + "  x" + to_string(3 * step);
 }
 
 void VudozOdiduduFreeAddWindow::OnHide() { EventCenter::Trigger(FRUIT_MACHINE_EVENT_TYPE::EVT_FREE_ADD_VIEW_HIDE); }

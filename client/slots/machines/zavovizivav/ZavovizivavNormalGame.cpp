@@ -38,7 +38,7 @@ void ZavovizivavFreeGame::OnCreate()
 	const float cellWidth = reels->SymbolTemplate->size.x;
 	reels->ModifySymbolTemplateScale(model.freeScale);
 	reels->SymbolTemplate->size.x = cellWidth;
-	effects->spineScale = pow(model.freeScale, 1.03f);
+	effects->spineScale = pow(model.freeScale, 0.9f);
 	reels->SymbolTemplate->Find("arts")->localScale = Vec3{1, 1, 1} * effects->spineScale;
 	ZavovizivavNormalGame::OnCreate();
 }

@@ -43,6 +43,8 @@ void ZivezaRevodBonusGame::OnCreate()
 	HoldGame::OnCreate();
 	rewardMachine->CreateController(nullptr, {this, &ZivezaRevodBonusGame::OnBonusRewardUpdate});
 	rewardMachine->PlayRolling();
+	for(int cell : HeldCells())
+		marks->Child(cell)->SetActive(true);
 	ShowCaught(int(HeldCells().size()));
 }
 
@@ -77,6 +79,7 @@ MachineModel::CellView ZivezaRevodBonusGame::RollingView(int) { return {Random::
 void ZivezaRevodBonusGame::OnCatch(int cell)
 {
 	Firecracker(cell)->PlayShowAnim();
+	marks->Child(cell)->SetActive(true);
 	SnapAt(cell);
 	ShowCaught(caughtCount + 1);
 	caught->node->Parent()->Get<Animator>()->Play("bao");
@@ -129,6 +132,7 @@ Routine ZivezaRevodBonusGame::StopRewards()
 	SlotsActionMgr::Inst().lockAction();
 	fastSeconds = 0;
 	chase->SetActive(true);
+	rack->Play("prizes");
 	rewardMachine->LengthenRollingTime(STOP_DELAY_SECONDS);
 	rewardMachine->SetupResultDataOK();
 	MachineSound("EFFECT_BONUS_REWEARD_ROLL");
@@ -208,7 +212,7 @@ REFLECT(ZivezaRevodBonusReward, RewardPlate) {}
 
 REFLECT(ZivezaRevodBonusGame, HoldGame)
 {
-	FIELDS(rewardMachine, rack, chase, caught, heldUp, dancers, sparkTrail);
+	FIELDS(rewardMachine, rack, chase, marks, caught, heldUp, dancers, sparkTrail);
 	ON_EVENT(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_GET_GRAND_EFFECT, OnEvtBonusGetGrandEffect);
 	ON_EVENT(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_REWARD_RESULT_EFFECT, OnEvtBonusRewardResultEffect);
 }

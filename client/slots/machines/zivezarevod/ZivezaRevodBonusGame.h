@@ -38,7 +38,9 @@ public:
 	Ref<Animator> rack;
 	// Lights around the rewards while the strip runs fast.
 	Ref<Node> chase;
-	// The number of caught firecrackers, on a sign that tells what all ten win.
+	// A frame for each cell, around the reward that its firecracker wins.
+	Ref<Node> marks;
+	// The number of caught firecrackers.
 	Ref<LabelBase> caught;
 	// Holds a large copy of the reward that is being counted.
 	Ref<Node> heldUp;

@@ -31,7 +31,7 @@ TEST_F(VudozOdiduduTest, EachFreeGameCountsMoreAlsoForWhoLeaves)
 			App::RunFrame(0.1f);
 		}
 		ASSERT_TRUE(hasPlayed(count));
-		EXPECT_EQ(FindByName("FreeNum")->Get<LabelBase>()->text, count ? to_string(2 * count) + "x" : "1x");
+		EXPECT_EQ(FindByName("FreeNum")->Get<LabelBase>()->text, "x" + to_string(count ? 2 * count : 1));
 		if(count == 1)
 			player.Enter();
 	}

@@ -71,7 +71,7 @@ TEST_F(ZivezaRevodTest, EachFirecrackerBringsWhatLiesBelowIt)
 	Ref<SlotsController> crackers = FindByName("firecrackerMachine")->Get<SlotsController>();
 	Ref<SlotsController> rewards = FindByName("rewardMachine")->Get<SlotsController>();
 	ASSERT_TRUE(Wait([&] { return rewards->SlotsStates() == SlotsController::Idle; }));
-	EXPECT_EQ(FindByName("sign")->Find("count")->Get<LabelBase>()->text, to_string(ranges::count(machine.caughtFirecrackers, 1)));
+	EXPECT_EQ(FindByName("rack")->Find("right/count")->Get<LabelBase>()->text, to_string(ranges::count(machine.caughtFirecrackers, 1)));
 
 	int64_t sum = 0;
 	for(int i = 0; i < ZivezaRevodModel::FIRECRACKERS; ++i) {
