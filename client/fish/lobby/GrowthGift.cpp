@@ -1,5 +1,6 @@
 #include "GrowthGift.h"
 
+#include "AmountText.h"
 #include "BI.h"
 #include "CouponSale.h"
 #include "Gifts.h"
@@ -72,7 +73,7 @@ void GrowthGiftLevel::SetItem(const MsgGiftItem &item, int cell)
 {
 	constexpr int HEAP_SIZE = 2;
 	icons.At(cell)->sprite = Asset::LoadSprite("atlas_icon", Config::GetHeapIcon(item._id, HEAP_SIZE));
-	counts.At(cell)->text = Readable::FormatNumber(item._count);
+	ShowAmount(counts.At(cell), item._count);
 	items.At(cell)->Get<ActivityTipsPointer>()->DescribeItem(item._id);
 }
 
