@@ -52,6 +52,7 @@ void GrowthGiftLevel::SetData(int32_t package, bool isBought, const GrowthGiftIn
 
 	// When grey, a tap asks to buy the pack first.
 	btnGet->Get<Image>()->grey = btnGet->FindFirst<Label>(true)->grey = !isBought;
+	btnGet->Find("lock")->SetActive(!isBought);
 	received->SetActive(level.stat == Stat::COLLECTED);
 	later->SetActive(level.stat == Stat::CLOSED);
 	for(int i = 0; i < items.Size(); ++i) {
