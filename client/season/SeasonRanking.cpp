@@ -1,6 +1,7 @@
 #include "SeasonRanking.h"
 
 #include "ActivityTips.h"
+#include "AmountText.h"
 #include "Bag.h"
 #include "Competitionbi.h"
 #include "Competitiondata.h"
@@ -76,7 +77,10 @@ void Competitionsetreward::ShowItem(const SeasonReward &reward)
 {
 	const int32_t itemId = Config::GetItemId(reward.name);
 	icon->sprite = PictureFor(reward.name);
-	count->text = DescribeCount(reward, itemId);
+	if(reward.count && !ItemId::IsWing(itemId))
+		ShowAmount(count, reward.count);
+	else
+		count->text = DescribeCount(reward, itemId);
 	DescribeItem(itemId);
 }
 

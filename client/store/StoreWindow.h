@@ -72,7 +72,7 @@ public:
 
 private:
 	// Left of an item that stands at the edge.
-	static constexpr float MARGIN = 12;
+	static constexpr float MARGIN = 8;
 	Obj<Tween> scrolling;
 };
 

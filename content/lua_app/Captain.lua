@@ -8,6 +8,8 @@ function this.OnStart(page)
 	for _, game in ipairs { "die", "wheel" } do
 		FindPart(page, game .. "/btnGet", "Button").onClick = function() Rivu.NetSender.SendFishMsg("activity_fish", OnceOnly "captain", { "game", game }) end
 	end
+	-- The slots hall has free coins of its own, which do not count here.
+	page:Find("free/marks/btnCoins").active = not Rivu.Me.isInSlotsHall
 	this.Show()
 end
 

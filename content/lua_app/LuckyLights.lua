@@ -27,8 +27,11 @@ this.FACES = { btnOne = "button-go-s", btnFive = "button-price-s" }
 
 -- They are grey while the light runs, and without enough lights.
 function this.ShowButtons()
+	local isUsedUp = not this.isRunning and this.lights < 1
+	this.page:Find("tomorrow").active = isUsedUp
 	for button, times in pairs(this.BUTTONS) do
 		local isOff = this.isRunning or this.lights < times
+		this.page:Find(button).active = not isUsedUp
 		FindPart(this.page, button, "Image").sprite = isOff and "button-off-s" or this.FACES[button]
 		FindPart(this.page, button .. "/text", "Label").grey = isOff
 	end

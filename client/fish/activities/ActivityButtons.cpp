@@ -3,6 +3,7 @@
 #include "Activity.h"
 #include "ActivityName.h"
 #include "ActivityUtils.h"
+#include "AllMagicData.h"
 #include "BI.h"
 #include "CommonSender.h"
 #include "Game.h"
@@ -88,7 +89,7 @@ void ActivityDock::Open()
 	BI::Report(CLICK_LOBBY_UI_ACTIVITY);
 }
 
-void MagicBoxButton::OnBtnClick()
+void MagicBoxButton::Request()
 {
 	NetSender::RequestMagicInfo();
 	EventCenter::Trigger("MAGIC_CLICK_OPEN");
@@ -96,6 +97,13 @@ void MagicBoxButton::OnBtnClick()
 
 void MagicBoxButton::OnRewardsList(Args) { ActivityUtils::OpenAfterDownload({this, &MagicBoxButton::Open}); }
 void MagicBoxButton::OnRefresh(Args) { NetSender::RequestMagicInfo(); }
+
+void MagicBoxWay::OnEnable()
+{
+	if(!AllMagicData::IsOpen())
+		node->SetActive(false);
+}
+
 void MagicBoxButton::Open() { Popup::Show("ui_activity_magic_box", "activity_magicbox"); }
 
 void ThemeBtn::OnBtn() { ActivityUtils::PopActivity(FESTIVAL_TASKS); }
@@ -131,6 +139,8 @@ REFLECT(MagicBoxButton, Component)
 	ON_EVENT("MAGIC_REWARDS_LIST", OnRewardsList);
 	ON_EVENT("MAGIC_UI_REFRESH", OnRefresh);
 }
+
+REFLECT(MagicBoxWay, Component) { METHODS(OnBtnClick); }
 
 REFLECT(ThemeBtn, Component)
 {

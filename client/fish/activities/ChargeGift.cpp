@@ -7,6 +7,7 @@
 #include "GameReward.h"
 #include "GameRules.h"
 #include "Gifts.h"
+#include "LobbyPopGifts.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "Readable.h"
@@ -47,6 +48,8 @@ void ChargeGift::Init(const Json &data)
 	percent->text = to_string(min<int64_t>(rmbs, GameRules::TOP_UP_GIFT_DOLLARS)) + "/" + to_string(GameRules::TOP_UP_GIFT_DOLLARS);
 
 	btnGet->interactable = !rw && satisfy == 1;
+	btnShop->SetActive(!rw && !satisfy);
+	btnGet->node->SetActive(!btnShop->IsActive());
 	if(rw)
 		Show("string_yilingqu");
 	else
@@ -54,6 +57,8 @@ void ChargeGift::Init(const Json &data)
 }
 
 void ChargeGift::OnBtnGet() { NetSender::ClaimChargeGift(); }
+
+void ChargeGift::OnBtnShop() { LobbyPopGifts::OpenStore(ShopType::CONCH); }
 
 void ChargeGift::OnReward(Args)
 {
@@ -80,8 +85,8 @@ HANDLE("activity_fish_reward", const MsgActivityReward &msg)
 
 REFLECT(ChargeGift, ActivityBase)
 {
-	FIELDS(btnGet, btnImage, slider, laser, btnLabel, date, percent);
-	METHODS(OnBtnGet);
+	FIELDS(btnGet, btnShop, btnImage, slider, laser, btnLabel, date, percent);
+	METHODS(OnBtnGet, OnBtnShop);
 	ON_EVENT("evt_activity_fish_reward", OnReward);
 	ON_EVENT("evt_vip_info_change", SendRequest);
 }

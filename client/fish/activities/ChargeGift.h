@@ -8,11 +8,15 @@ class ChargeGift : public ActivityBase {
 public:
 	void Init(const Json &data) override;
 	void OnBtnGet();
+	// Tops up in the store.
+	void OnBtnShop();
 	void OnReward(Args);
 	// Requests the state after a purchase.
 	void SendRequest(Args);
 
 	Ref<Button> btnGet;
+	// In its place while something is missing.
+	Ref<Node> btnShop;
 	Ref<Image> btnImage, slider, laser;
 	Ref<Label> btnLabel, date, percent;
 

@@ -145,13 +145,16 @@ void HuntSharkMain::Fire(int count)
 		ActivityHuntShark::MarkFired(count);
 }
 
-// Greys the buttons for which the player has too few torpedoes. A tap then shows where to get more.
+// Greys the buttons for which the player has too few torpedoes. A tap then shows where to get more; the first one says so when none is
+// left.
 void HuntSharkMain::ShowShots()
 {
 	for(auto [button, shots] : {pair{btnAttack1, 1}, pair{btnAttack10, 10}}) {
-		const bool isGrey = ActivityHuntShark::torpedo < shots;
-		button->node->Get<Image>()->grey = isGrey;
-		button->node->FindFirst<Label>(WITH_HIDDEN)->grey = isGrey;
+		const bool getsMore = shots == 1 && ActivityHuntShark::torpedo < 1;
+		const bool isGrey = ActivityHuntShark::torpedo < shots && !getsMore;
+		Ref<Label> text = button->node->FindFirst<Label>(WITH_HIDDEN);
+		button->node->Get<Image>()->grey = text->grey = isGrey;
+		text->text = getsMore ? Config::Str("string_hunt_get") : "x" + to_string(shots);
 	}
 }
 

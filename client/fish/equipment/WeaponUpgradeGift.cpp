@@ -1,5 +1,6 @@
 #include "WeaponUpgradeGift.h"
 
+#include "AmountText.h"
 #include "BoughtGoods.h"
 #include "CouponSale.h"
 #include "Game.h"
@@ -92,7 +93,7 @@ void WeaponUpgradeGiftPanel::OnStart()
 		if(!isUsed)
 			continue;
 		slot->Find("iconImg")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", IconOf(info.rewards.At(i)._id));
-		slot->Find("numText")->Get<LabelBase>()->text = Readable::FormatNumber(info.rewards.At(i)._count);
+		ShowAmount(slot->Find("numText")->Get<LabelBase>(), info.rewards.At(i)._count);
 	}
 
 	CallNowAndEvery(&WeaponUpgradeGiftPanel::CountDown, 1);

@@ -76,6 +76,7 @@ void Artifact::ShowChosen()
 		models->items.At(i)->Init(ArtifactData::items[i].itemId);
 
 	btnUse->SetActive(ChosenRelic());
+	btnFind->SetActive(false);
 	if(!ChosenRelic())
 		return;
 
@@ -85,7 +86,8 @@ void Artifact::ShowChosen()
 	const bool canRise = item.CanRise();
 
 	title->text = Config::Str(item.itemName) + (item.level > 0 ? " " + Readable::Level(item.level) : "");
-	btnUse->SetActive(!isHighest);
+	btnFind->SetActive(!isHighest && !canRise);
+	btnUse->SetActive(!isHighest && !btnFind->IsActive());
 	btnUse->Get<Button>()->interactable = canRise;
 	btnUse->Get<Image>()->grey = useText->grey = !canRise;
 	useDot->SetActive(canRise);
@@ -121,8 +123,8 @@ REFLECT(ArtifactBtn, Component) { METHODS(OnBtnArtifact); }
 
 REFLECT(Artifact, WindowBase)
 {
-	FIELDS(models, title, descText, currDesc, nextDesc, nextTitle, count, useText, currPrivilege, nextPrivilege, btnUse, desc, useDot,
-		useEffect);
+	FIELDS(models, title, descText, currDesc, nextDesc, nextTitle, count, useText, currPrivilege, nextPrivilege, btnUse, btnFind, desc,
+		useDot, useEffect);
 	METHODS(SelectItem, OnBtnUse, OnBtnDesc, OnBtnDescClose);
 	STATICS(initArtifact);
 	ON_EVENT("artifact_update", OnEvtArtifactUpdate);

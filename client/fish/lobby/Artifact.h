@@ -33,6 +33,8 @@ public:
 	Ref<ArtifactModels> models;
 	Ref<LabelBase> title, descText, currDesc, nextDesc, nextTitle, count, useText;
 	Ref<Node> currPrivilege, nextPrivilege, btnUse, desc, useDot;
+	// In its place while pieces are missing: the way to some. It hides by itself when there is none.
+	Ref<Node> btnFind;
 	Ref<ParticleSystem> useEffect;
 
 private:

@@ -1,5 +1,6 @@
 #include "GrowthGift.h"
 
+#include "AmountText.h"
 #include "BI.h"
 #include "CouponSale.h"
 #include "Gifts.h"
@@ -51,6 +52,7 @@ void GrowthGiftLevel::SetData(int32_t package, bool isBought, const GrowthGiftIn
 
 	// When grey, a tap asks to buy the pack first.
 	btnGet->Get<Image>()->grey = btnGet->FindFirst<Label>(WITH_HIDDEN)->grey = !isBought;
+	btnGet->Find("lock")->SetActive(!isBought);
 	received->SetActive(level.stat == Stat::COLLECTED);
 	later->SetActive(level.stat == Stat::CLOSED);
 	for(int i = 0; i < items.Size(); ++i) {
@@ -72,7 +74,7 @@ void GrowthGiftLevel::SetItem(const MsgGiftItem &item, int cell)
 {
 	constexpr int HEAP_SIZE = 2;
 	icons.At(cell)->sprite = Asset::LoadSprite("atlas_icon", Config::GetHeapIcon(item._id, HEAP_SIZE));
-	counts.At(cell)->text = Readable::FormatNumber(item._count);
+	ShowAmount(counts.At(cell), item._count);
 	items.At(cell)->Get<ActivityTipsPointer>()->DescribeItem(item._id);
 }
 

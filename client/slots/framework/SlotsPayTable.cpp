@@ -9,7 +9,7 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	constexpr int ROWS = 3, MIN_COLUMNS = 3;
-	constexpr float PAGE_WIDTH = 750, ROW_HEIGHT = 104;
+	constexpr float PAGE_WIDTH = 756, ROW_HEIGHT = 104, SPACING = 6;
 	// The vertical centre of the space below the title.
 	constexpr float CENTRE_Y = -30;
 
@@ -46,6 +46,7 @@ void SlotsPayTable::OnStart()
 		const float x = columnWidth * (float(i % columns) - float(columns - 1) / 2);
 		const float y = CENTRE_Y + ROW_HEIGHT * ((rows - 1) / 2 - float(i / columns));
 		row->localPos = {x, y, 0};
+		row->size = {columnWidth - SPACING, ROW_HEIGHT - SPACING};
 		row->Find("text")->Get<LabelBase>()->text = payout.text;
 		if(!machine)
 			continue;

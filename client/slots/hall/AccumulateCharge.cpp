@@ -1,5 +1,6 @@
 #include "AccumulateCharge.h"
 
+#include "AmountText.h"
 #include "CommonSender.h"
 #include "GameReward.h"
 #include "ItemId.h"
@@ -44,7 +45,7 @@ void AccumulateChargeItem::SetItemContent(const Tier &tier)
 		if(!item)
 			continue;
 		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", item->icon);
-		counts.At(i)->text = Readable::FormatNumber(item->count);
+		ShowAmount(counts.At(i), item->count);
 		tips.At(i)->DescribeItem(Config::GetItemId(item->name));
 	}
 }

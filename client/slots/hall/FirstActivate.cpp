@@ -1,6 +1,7 @@
 #include "FirstActivate.h"
 
 #include "ActivityUtils.h"
+#include "AmountText.h"
 #include "CommonSender.h"
 #include "GameReward.h"
 #include "Items.h"
@@ -37,7 +38,9 @@ void FirstActivateItem::SetItemContent(const SlotsFirstActivateModel::FirstCharg
 		iconImg->sprite = Asset::LoadSprite("atlas_icon", NamesModel(day.icon) ? "icon_wing_06" : day.icon);
 
 	const int64_t count = day.item.empty() ? 0 : day.item[0].count;
-	numText->text = count > 1 ? Readable::FormatNumber(count) : "";
+	numText->text = "";
+	if(count > 1)
+		ShowAmount(numText, count);
 
 	lockImg->SetActive(day.state == SlotsFirstActivateModel::LOCKED);
 	redNotImg->SetActive(day.state == SlotsFirstActivateModel::READY && SlotsFirstActivateModel::IsGiftReady());

@@ -219,6 +219,9 @@ void SlotsChipLottery::RefreshButton()
 {
 	const bool mayDraw = Me::vipLevel >= SlotsChipLotteryModel::vip_limit && SlotsChipLotteryModel::offer.DrawsLeft();
 	const bool isOff = isRunning || !mayDraw;
+	// A higher level allows more draws.
+	shopBtn->SetActive(!isRunning && !mayDraw && Me::vipLevel <= SECOND_HIGHEST_VIP);
+	lotteryBtn->node->SetActive(!shopBtn->IsActive());
 	lotteryBtn->interactable = !isRunning;
 	lotteryBtn->node->Get<Image>()->sprite = isOff ? "button-off-l" : "button-go-l";
 	lotteryBtn->node->FindFirst<Label>(WITH_HIDDEN)->grey = isOff;
@@ -255,7 +258,7 @@ REFLECT(SlotsChipLotteryFlash, RunningLight) { FIELDS(itemMasks); }
 
 REFLECT(SlotsChipLottery, WindowBase)
 {
-	FIELDS(lotteryItems, luckyStars, tips, betNumber, lotteryBtn, flashScript, shine);
+	FIELDS(lotteryItems, luckyStars, tips, betNumber, lotteryBtn, shopBtn, flashScript, shine);
 	METHODS(OnBtnAdd, OnBtnSub, OnBtnLottery);
 	ON_EVENT("evt_chiplottery_bet_changed", OnBet);
 	ON_EVENT("evt_chiplottery_get_info", OnInfo);

@@ -76,6 +76,8 @@ public:
 	Ref<Label> tips;
 	Ref<LabelBase> betNumber;
 	Ref<Button> lotteryBtn;
+	// In its place while no draw is left.
+	Ref<Node> shopBtn;
 	Ref<SlotsChipLotteryFlash> flashScript;
 	// Shines over the prize that was drawn.
 	Ref<Node> shine;

@@ -71,6 +71,12 @@ void SlotsSigninThrow::OnCountUp()
 	text_dice_result->text = to_string(reward.dice_point);
 	prizeList->SetActive(false);
 	threeOfAKindSign->SetActive(reward.is_leopard);
+	if(!reward.is_leopard)
+		return;
+	go_result->SetActive(false);
+	threeOfAKind->SetActive(true);
+	celebration->SetActive(true);
+	main_anim->Play("three");
 }
 
 void SlotsSigninThrow::ShowThrow(const SigninReward &reward, const vector<Line> &lines)
@@ -78,7 +84,7 @@ void SlotsSigninThrow::ShowThrow(const SigninReward &reward, const vector<Line> 
 	if(HasResult())
 		return;
 	relic = reward.relic;
-	ShowResult(reward.dice_result, reward.rewards, lines);
+	ShowResult(reward.dice_result, reward.rewards, reward.is_leopard ? vector<Line>{{threeOfAKindSum, reward.total_chip}} : lines);
 	diceRetImgScript->SetDiceImgRet(cup->Faces());
 }
 
@@ -215,10 +221,7 @@ void SlotsSigninPaid::OnEvtGetPaidLotteryReward(Args)
 	const SigninReward &reward = SlotsSigninModel::paidReward;
 	ShowPage(THROW);
 	purchased->SetActive(false);
-	if(reward.is_leopard)
-		ShowThrow(reward, {{threeOfAKindSum, reward.total_chip}});
-	else
-		ShowThrow(reward, {{fnt_text_unit_chip, SlotsSigninModel::paidInfo.base_chip}, {fnt_text_total_chip, reward.total_chip}});
+	ShowThrow(reward, {{fnt_text_unit_chip, SlotsSigninModel::paidInfo.base_chip}, {fnt_text_total_chip, reward.total_chip}});
 }
 
 void SlotsSigninPaid::OnRefused(Args)
@@ -235,17 +238,6 @@ void SlotsSigninPaid::OnBtnCharge()
 }
 
 void SlotsSigninPaid::OnShake() { SlotsMsgFactory::DoLotteryBySigninPaid(); }
-
-void SlotsSigninPaid::OnCountUp()
-{
-	SlotsSigninThrow::OnCountUp();
-	if(!Reward().is_leopard)
-		return;
-	go_result->SetActive(false);
-	threeOfAKind->SetActive(true);
-	celebration->SetActive(true);
-	main_anim->Play("three");
-}
 
 void SlotsSigninPaid::ShowPage(Page page)
 {
@@ -303,7 +295,8 @@ REFLECT(SlotsSigninDiceRetImg, Component)
 
 REFLECT(SlotsSigninThrow, DiceWindow)
 {
-	FIELDS(leopard_reward_text, text_dice_result, diceRetImgScript, prizeList, threeOfAKindSign);
+	FIELDS(leopard_reward_text, text_dice_result, diceRetImgScript, prizeList, threeOfAKindSign, threeOfAKindSum, threeOfAKind,
+		celebration);
 	ON_EVENT("evt_signin_refused", OnRefused);
 }
 
@@ -318,8 +311,7 @@ REFLECT(SlotsSigninFree, SlotsSigninThrow)
 
 REFLECT(SlotsSigninPaid, SlotsSigninThrow)
 {
-	FIELDS(fnt_jackpot, text_unit, text_price, not_purchased, purchased, fnt_text_unit_chip, fnt_text_total_chip, threeOfAKindSum,
-		threeOfAKind, celebration);
+	FIELDS(fnt_jackpot, text_unit, text_price, not_purchased, purchased, fnt_text_unit_chip, fnt_text_total_chip);
 	METHODS(OnBtnCharge);
 	ON_EVENT("evt_signin_get_paid_info", OnEvtGetPaidInfo);
 	ON_EVENT("evt_signin_get_paid_lottery_reward", OnEvtGetPaidLotteryReward);

@@ -51,6 +51,9 @@ public:
 	// The list of these rewards, which the sum replaces.
 	Ref<Node> prizeList;
 	Ref<Node> threeOfAKindSign;
+	// Three of a kind has its sum in the middle of the screen, with coins around it.
+	Ref<RollingNumber> threeOfAKindSum;
+	Ref<Node> threeOfAKind, celebration;
 
 protected:
 	void FillPrizeList(const std::vector<int64_t> &rewards);
@@ -111,13 +114,9 @@ public:
 	Ref<Label> text_unit, text_price;
 	Ref<Node> not_purchased, purchased;
 	Ref<RollingNumber> fnt_text_unit_chip, fnt_text_total_chip;
-	// Three of a kind has its sum in the middle of the screen, with coins around it.
-	Ref<RollingNumber> threeOfAKindSum;
-	Ref<Node> threeOfAKind, celebration;
 
 protected:
 	void OnShake() override;
-	void OnCountUp() override;
 	const SigninReward &Reward() const override { return SlotsSigninModel::paidReward; }
 
 private:

@@ -1,5 +1,6 @@
 #include "SlotsDailyDashRewards.h"
 
+#include "AmountText.h"
 #include "Maths.h"
 #include "Numbers.h"
 #include "Popup.h"
@@ -46,7 +47,10 @@ void SlotsDailyDashPassRewardItem::SetRewardItemData(const SlotsDailyDashPassRew
 	paid_bg->SetActive(isPaid);
 	free_bg->SetActive(!isPaid);
 	Img_item_icon->sprite = item.Icon();
-	Text_count->text = item.multi ? "x" + to_string(item.multi) : Readable::FormatNumber(item.reward_count);
+	if(item.multi)
+		Text_count->text = "x" + to_string(item.multi);
+	else
+		ShowAmount(Text_count, item.reward_count);
 	Go_suo->SetActive(!isOpen);
 	Img_can_claim->SetActive(isCanCollect);
 	Go_complete->SetActive(isCollected);
