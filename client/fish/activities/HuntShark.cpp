@@ -137,10 +137,12 @@ void HuntSharkMain::OnFrame()
 	progress->text = Numbers::Format(shark->Hp()) + "/" + Numbers::Format(ActivityHuntShark::fullHp);
 }
 
+void HuntSharkMain::OnBtnMore() { Popup::Show(UI_HUNT_SHARK, "get_torpedo"); }
+
 void HuntSharkMain::Fire(int count)
 {
 	if(ActivityHuntShark::torpedo < count)
-		Popup::Show(UI_HUNT_SHARK, "get_torpedo");
+		OnBtnMore();
 	else if(request.Send([=] { NetSender::HuntShark(count); }))
 		ActivityHuntShark::MarkFired(count);
 }
@@ -152,7 +154,9 @@ void HuntSharkMain::ShowShots()
 		const bool isGrey = ActivityHuntShark::torpedo < shots;
 		button->node->Get<Image>()->grey = isGrey;
 		button->node->FindFirst<Label>(true)->grey = isGrey;
+		button->node->SetActive(ActivityHuntShark::torpedo > 0);
 	}
+	btnMore->node->SetActive(ActivityHuntShark::torpedo <= 0);
 }
 
 void HuntSharkMainShark::OnHit(Args args)
@@ -294,8 +298,8 @@ REFLECT(HuntShark, ActivityBase)
 
 REFLECT(HuntSharkMain, Component)
 {
-	FIELDS(img, slider, date, progress, btnAttack1, btnAttack10, pointers, shark);
-	METHODS(OnBtnHit1, OnBtnHit10);
+	FIELDS(img, slider, date, progress, btnAttack1, btnAttack10, btnMore, pointers, shark);
+	METHODS(OnBtnHit1, OnBtnHit10, OnBtnMore);
 	ON_EVENT("update_new_year_data", OnState);
 	ON_EVENT("evt_activity_lock", OnLock);
 	ON_EVENT("evt_activity_unlock", OnUnlock);
