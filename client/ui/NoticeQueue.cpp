@@ -35,7 +35,7 @@ void NoticeQueue::Add(const Text &placeName, Rank rank, float lifetime, const Te
 	Add(placeName, rank, lifetime, [=](Ref<Node> parent) { return Asset::LoadPrefab(parent, bundleName, templateName); });
 }
 
-void NoticeQueue::AddText(Rank rank, float lifetime, const Text &text, function<bool()> isStillTrue)
+void NoticeQueue::AddText(Rank rank, float lifetime, const Text &text, function<bool()> isStillTrue, function<void(Ref<Node>)> onShown)
 {
 	Add(NoticePlace::WORDS, rank, lifetime, [=](Ref<Node> parent) -> Ref<Node> {
 		if(isStillTrue && !isStillTrue())
@@ -45,6 +45,8 @@ void NoticeQueue::AddText(Rank rank, float lifetime, const Text &text, function<
 			return nullptr;
 		box->ShowText(text);
 		box->isStillTrue = isStillTrue;
+		if(onShown)
+			onShown(box->node);
 		return box->node;
 	});
 }

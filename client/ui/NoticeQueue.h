@@ -29,8 +29,9 @@ public:
 	// The notice expires after `lifetime` seconds.
 	static void Add(const Text &placeName, Rank rank, float lifetime, Opener open);
 	static void Add(const Text &placeName, Rank rank, float lifetime, const Text &bundleName, const Text &templateName);
-	// A short text, in the place WORDS.
-	static void AddText(Rank rank, float lifetime, const Text &text, std::function<bool()> isStillTrue = nullptr);
+	// A short text, in the place WORDS. `onShown` gets its box, and may move it elsewhere.
+	static void AddText(Rank rank, float lifetime, const Text &text, std::function<bool()> isStillTrue = nullptr,
+		std::function<void(Ref<Node>)> onShown = nullptr);
 
 	// Shows a finished node, which keeps its prizes until the player has seen it.
 	static void AddNode(const Text &placeName, Rank rank, Ref<Node> notice);

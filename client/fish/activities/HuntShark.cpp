@@ -137,10 +137,12 @@ void HuntSharkMain::OnFrame()
 	progress->text = Numbers::Format(shark->Hp()) + "/" + Numbers::Format(ActivityHuntShark::fullHp);
 }
 
+void HuntSharkMain::OnBtnMore() { Popup::Show(UI_HUNT_SHARK, "get_torpedo"); }
+
 void HuntSharkMain::Fire(int count)
 {
 	if(ActivityHuntShark::torpedo < count)
-		Popup::Show(UI_HUNT_SHARK, "get_torpedo");
+		OnBtnMore();
 	else if(request.Send([=] { NetSender::HuntShark(count); }))
 		ActivityHuntShark::MarkFired(count);
 }
@@ -150,12 +152,12 @@ void HuntSharkMain::Fire(int count)
 void HuntSharkMain::ShowShots()
 {
 	for(auto [button, shots] : {pair{btnAttack1, 1}, pair{btnAttack10, 10}}) {
-		const bool getsMore = shots == 1 && ActivityHuntShark::torpedo < 1;
-		const bool isGrey = ActivityHuntShark::torpedo < shots && !getsMore;
-		Ref<Label> text = button->node->FindFirst<Label>(WITH_HIDDEN);
-		button->node->Get<Image>()->grey = text->grey = isGrey;
-		text->text = getsMore ? Config::Str("string_hunt_get") : "x" + to_string(shots);
+		const bool isGrey = ActivityHuntShark::torpedo < shots;
+		button->node->Get<Image>()->grey = isGrey;
+		button->node->FindFirst<Label>(WITH_HIDDEN)->grey = isGrey;
+		button->node->SetActive(ActivityHuntShark::torpedo > 0);
 	}
+	btnMore->node->SetActive(ActivityHuntShark::torpedo <= 0);
 }
 
 void HuntSharkMainShark::OnHit(Args args)
@@ -297,8 +299,8 @@ REFLECT(HuntShark, ActivityBase)
 
 REFLECT(HuntSharkMain, Component)
 {
-	FIELDS(img, slider, date, progress, btnAttack1, btnAttack10, pointers, shark);
-	METHODS(OnBtnHit1, OnBtnHit10);
+	FIELDS(img, slider, date, progress, btnAttack1, btnAttack10, btnMore, pointers, shark);
+	METHODS(OnBtnHit1, OnBtnHit10, OnBtnMore);
 	ON_EVENT("update_new_year_data", OnState);
 	ON_EVENT("evt_activity_lock", OnLock);
 	ON_EVENT("evt_activity_unlock", OnUnlock);

@@ -52,6 +52,7 @@ public:
 	void OnUnlock(Args) { SetInteractable(true); }
 	void OnBtnHit1() { Fire(1); }
 	void OnBtnHit10() { Fire(10); }
+	void OnBtnMore();
 
 	// The background, which may be downloaded.
 	Ref<Image> img;
@@ -59,13 +60,15 @@ public:
 	Ref<Image> slider;
 	Ref<Label> date, progress;
 	Ref<Button> btnAttack1, btnAttack10;
+	// Leads to more torpedoes; stands in place of the two when none is left.
+	Ref<Button> btnMore;
 	List<Ref<ActivityTipsPointer>> pointers;
 	Ref<HuntSharkMainShark> shark;
 
 private:
 	void Fire(int count);
 	void ShowShots();
-	void SetInteractable(bool on) { btnAttack1->interactable = btnAttack10->interactable = on; }
+	void SetInteractable(bool on) { btnAttack1->interactable = btnAttack10->interactable = btnMore->interactable = on; }
 
 	PendingRequest request;
 };

@@ -27,8 +27,6 @@ namespace {
 	constexpr float MAX_WAIT_SECONDS = 8;
 	// Half the size of that middle, relative to the table's.
 	constexpr float MIDDLE_RATIO = 0.2f;
-	// Room for the word "Fire!" beyond the title.
-	constexpr float HINT_HEIGHT = 46;
 
 	// Seconds until a drill fires by itself.
 	float RandomAimSeconds() { return Random::Range(2.f, 6.f); }
@@ -42,7 +40,7 @@ void GameEffectDrill::Init(const WeaponFish &crab)
 	CaptureNextTouch();
 
 	// The drill sticks far out of the barrel.
-	ShowTitle("drill_panel", 256, HINT_HEIGHT);
+	ShowTitle("drill_panel", 256);
 	if(Ref<Node> carried = Load("crab_ztp", crab.at)) {
 		carried->localEuler.z = Position::IsAtTop(relativeSeat) ? 180 : 0;
 		Obj<GAction> flight = MoveTo(1.6f, Position::GetFirePositionUI(relativeSeat));
@@ -152,11 +150,22 @@ void GameEffectDrill::FreeOwnCannon(int goneFishId)
 	}
 }
 
+void GameEffectDrill::OnAim()
+{
+	RemoveFireHint();
+	WeaponShow::OnAim();
+}
+
+void GameEffectDrill::RemoveFireHint()
+{
+	if(fireHint)
+		Destroy(exchange(fireHint, nullptr));
+}
+
 void GameEffectDrill::FireAt(Vec2 aim)
 {
 	ReleaseTouch();
-	if(fireHint)
-		Destroy(exchange(fireHint, nullptr));
+	RemoveFireHint();
 	EventCenter::Trigger("drill_fire", ToArgs(DrillFired{.seatId = seatId, .aim = aim, .drillFishId = fishId}));
 	NetSender::DrillFire(Position::Value2PercentUI(aim), fishId, skillId, seatId);
 }
@@ -179,10 +188,9 @@ void GameEffectDrill::MountOnCannon()
 
 void GameEffectDrill::ShowFireHint()
 {
-	constexpr float HINT_DISTANCE = 63;
 	fireHint = titlePanel ? WingTip::Show("fish_text_launch") : nullptr;
 	if(fireHint)
-		fireHint->localPos = titlePanel->localPos + Position::Inward(relativeSeat) * HINT_DISTANCE;
+		fireHint->localPos = titlePanel->localPos;
 }
 
 void GameEffectDrill::PrepareToFire()

@@ -26,6 +26,7 @@ public:
 
 protected:
 	bool IsReadyToFire() const override { return readyFire; }
+	void OnAim() override;
 	void OnTouchEnd(Vec2 point) override { FireAt(point); }
 
 private:
@@ -35,6 +36,7 @@ private:
 	bool IsThisDrill(int drillSeatId, int drillFishId) const { return drillSeatId == seatId && drillFishId == fishId; }
 	void MountOnCannon();
 	void ShowFireHint();
+	void RemoveFireHint();
 	void PrepareToFire();
 	void DelayFire();
 	void FireByItself();

@@ -28,21 +28,27 @@ namespace {
 		int maxStrayDegrees;
 		// Half the width of a field. The gaps between the fields lead to the next ring.
 		float halfFieldDegrees;
+		// The needle reaches just into the ring.
+		float needleLength;
 	};
 
 	// The outermost ring comes first.
 	constexpr PlateRing RINGS[] = {
-		{.lightDistance = 97, .maxStrayDegrees = 15, .halfFieldDegrees = 22.5f},
-		{.lightDistance = 65.8f, .maxStrayDegrees = 10, .halfFieldDegrees = 30},
-		{.lightDistance = 25.1f, .maxStrayDegrees = 20, .halfFieldDegrees = 60},
+		{.lightDistance = 97, .maxStrayDegrees = 15, .halfFieldDegrees = 28, .needleLength = 60},
+		{.lightDistance = 65.8f, .maxStrayDegrees = 10, .halfFieldDegrees = 30, .needleLength = 88},
+		{.lightDistance = 25.1f, .maxStrayDegrees = 20, .halfFieldDegrees = 60, .needleLength = 118},
 	};
 }
 
 void GameEffectFishDragonPlate::Init(const WeaponFish &caught, const Scores &newScores, int wonField, const HeldPayout &payout)
 {
 	Begin(caught.seatId, 0);
-	if(Game::IsOwnSeat(seatId))
+	if(Game::IsOwnSeat(seatId)) {
+		// Plate, name and sum are as wide as the table: neighbours' wins stay beside them.
+		WinPanelPlaces::ReserveStage(node);
+		LayOthersBehind();
 		KeepClear();
+	}
 	fishId = caught.fishId;
 	fishResId = FishKind::DRAGON_PLATE;
 	scores = newScores;
@@ -51,8 +57,8 @@ void GameEffectFishDragonPlate::Init(const WeaponFish &caught, const Scores &new
 	Run(&GameEffectFishDragonPlate::Play, caught.at);
 }
 
-// Shows the amount below the needle. The gaps between the amounts lead to the next ring.
-void GameEffectFishDragonPlate::OnFrame()
+// Shows the amount below the needle, where the ring has just turned to. The gaps between the amounts lead to the next ring.
+void GameEffectFishDragonPlate::OnLateFrame()
 {
 	if(!plateUI || !turningRing)
 		return;
@@ -99,7 +105,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		plateUI = plate->Get<GameEffectDragonPlate>();
 		// The plate's shade lies behind other effects, which stay readable.
 		if(isOwn)
-			node->ToFirst();
+			LayOthersBehind();
 		OthersWins::PlaceWin(plateUI->node, seatId, seatPos, node);
 		InitPlateUI();
 		co_await Seconds(TITLE_SECONDS);
@@ -147,8 +153,11 @@ Vec2 GameEffectFishDragonPlate::ReservePlace()
 	constexpr Vec2 PLATE_SIZE{330, 320};
 	constexpr float OWN_SCALE = 1.3f;
 	constexpr float OWN_HEIGHT = 258, OTHERS_HEIGHT = 220;
-	if(Game::IsOwnSeat(seatId))
-		return WinPanelPlaces::ReserveOverSeat(node, PLATE_SIZE * OWN_SCALE, relativeSeat, OWN_HEIGHT);
+	if(Game::IsOwnSeat(seatId)) {
+		Vec2 at = Position::GetPositionOverSeatUI(relativeSeat, OWN_HEIGHT, PLATE_SIZE.x * OWN_SCALE);
+		at.x = Position::GetSeatPositionUI(relativeSeat).x;
+		return WinPanelPlaces::Reserve(node, PLATE_SIZE * OWN_SCALE, {at});
+	}
 	return WinPanelPlaces::ReserveOverSeat(node, PLATE_SIZE * OthersWins::ScaleFor(seatId), relativeSeat, OTHERS_HEIGHT);
 }
 
@@ -233,8 +242,7 @@ void GameEffectFishDragonPlate::StartRotate(int ring)
 	const float angle = plate->localEuler.z + (isLast ? AngleOf(index) : 0) + stray - turns * 360;
 
 	Tween::Rotate(plate, {0, 0, angle}, RING_SECONDS)->Ease(EaseType::QuartInOut);
-	if(ring)
-		plateUI->needle->localScale.y += 0.6f;
+	plateUI->needle->size.y = RINGS[ring].needleLength;
 	OthersWins::PlayOwnSound("boss_1410_roll", seatId);
 }
 

@@ -39,7 +39,7 @@ public:
 
 	// `wonField` is an index of the scores.
 	void Init(const WeaponFish &caught, const Scores &newScores, int wonField, const HeldPayout &payout);
-	void OnFrame() override;
+	void OnLateFrame() override;
 	void OnDisable() override;
 	// The show runs to its end.
 	void OnPlayerLeave(Args) override {}

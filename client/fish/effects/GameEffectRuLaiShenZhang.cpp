@@ -138,6 +138,8 @@ Routine GameEffectRuLaiShenZhang::Celebrate()
 	BringSumForward();
 	co_await Seconds(CHEER_SECONDS);
 
+	if(night)
+		FadeAndRemove(exchange(night, nullptr), {.seconds = 0.5f});
 	LeaveStage();
 	co_await Seconds(REST_SECONDS);
 	EndEffect();
@@ -219,8 +221,12 @@ void GameEffectRuLaiShenZhang::PlayStrike(const vector<const char *> &marks, con
 {
 	if(!hand) {
 		hand = LoadPart("rlsz_new_moxingdh");
-		if(!IsInBubble())
+		if(!IsInBubble()) {
 			WinPanelPlaces::ReserveMiddle(hand);
+			night = Darken("boss_mask_alpha");
+			if(night)
+				night->SetSiblingIndex(1);
+		}
 		if(fish)
 			Destroy(fish->node);
 	}

@@ -35,6 +35,8 @@ private:
 	int round = 1;
 	Ref<FishNode> fish;
 	Ref<Node> hand;
+	// Makes the night behind it deeper: gold light on blue water looks muddy.
+	Ref<Node> night;
 	// The sum on the panel.
 	Ref<RollingNumber> gainText;
 	// Lies behind the sum while it counts.

@@ -4,6 +4,7 @@
 #include "Painter.h"
 #include "TableFaces.h"
 #include "TableShow.h"
+#include "TableStage.h"
 #include "View.h"
 
 using namespace std;
@@ -14,7 +15,8 @@ void ShowDimmer::OnFrame()
 	constexpr float FADE_SECONDS = 0.4f;
 	const Ref<TableShow> show = TableShow::ownBoss;
 	const bool staysBright = staysBrightForMermaid && show && show->fishResId == FishKind::MERMAID;
-	const bool shouldDim = show && !show->IsInBubble() && !staysBright;
+	const bool isOnStage = (show && !show->IsInBubble()) || !TableStage::IsFree();
+	const bool shouldDim = isOnStage && !staysBright;
 	const float step = Time::FrameTime() / FADE_SECONDS;
 	darkness = clamp(darkness + (shouldDim ? step : -step), 0.f, 1.f);
 	if(isDimmed == shouldDim)

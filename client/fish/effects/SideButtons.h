@@ -4,7 +4,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// Steps back while the player's own boss has its show. The side buttons darken with the table, and can still be pressed: see-through
+// Steps back while the player's own show has the stage. The side buttons darken with the table, and can still be pressed: see-through
 // ones would mix with the show behind them. The wings behind the cannons fade.
 class ShowDimmer : public Component {
 public:

@@ -85,6 +85,15 @@ void TableShow::EnterStageOrBubble()
 		EnterBubble();
 }
 
+void TableShow::LayOthersBehind()
+{
+	node->ToFirst();
+	for(Ref<TableShow> other : node->Parent()->FindAll<TableShow>()) {
+		if(Game::IsOthersSeat(other->seatId) && !other->IsInBubble())
+			other->node->ToFirst();
+	}
+}
+
 void TableShow::KeepClear() { WinPanelPlaces::ClearAwayFor(node); }
 
 void TableShow::LeaveStage()
@@ -297,7 +306,7 @@ void TableShow::EnterStage()
 	ReservePanelOnStage();
 	WinPanelPlaces::ReserveStage(node);
 	// The stage's shade lies behind other effects, which stay readable.
-	node->ToFirst();
+	LayOthersBehind();
 	stageLight = Darken("boss_stage");
 	KeepClear();
 }
@@ -313,6 +322,7 @@ void TableShow::EnterBubble()
 	}
 
 	isInBubble = true;
+	node->ToLast();
 	// At this scale, shows at two opposite seats both have room.
 	node->localScale = {BUBBLE_SCALE, BUBBLE_SCALE, 1};
 	node->localPos = WinPanelPlaces::ReserveOverSeat(node, {BUBBLE_WIDTH, BUBBLE_WIDTH}, relativeSeat, MIDDLE_HEIGHT) +

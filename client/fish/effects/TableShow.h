@@ -57,6 +57,8 @@ protected:
 	// Takes the stage for the player's own show if it is free. Other shows, and those of other players, play in a bubble at their seat.
 	// Panels do not shrink with the show.
 	void EnterStageOrBubble();
+	// Lays this show behind the other effects, and behind it what neighbours' weapons do in the water.
+	void LayOthersBehind();
 	// Removes what is left of earlier catches, and for a moment what the same shots still bring.
 	void KeepClear();
 	// Frees the stage for the payout.

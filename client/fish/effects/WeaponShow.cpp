@@ -10,6 +10,7 @@
 #include "Position.h"
 #include "RollingNumber.h"
 #include "TableEvents.h"
+#include "TableStage.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
@@ -47,8 +48,12 @@ void WeaponShow::Begin(int newSeatId, int newSkillId)
 {
 	SetSeat(newSeatId);
 	skillId = newSkillId;
-	if(!Game::IsOwnSeat(seatId))
+	if(!Game::IsOwnSeat(seatId)) {
+		// Behind the player's own show.
+		if(!TableStage::IsFree())
+			node->ToFirst();
 		return;
+	}
 	NoticeQueue::BlockWhileShown(node);
 	WinPanelPlaces::ClearAway();
 }
@@ -103,6 +108,14 @@ void WeaponShow::ReleaseTouch()
 	TouchEngine::Remove(exchange(listener, nullptr));
 }
 
+bool WeaponShow::OnTouchBegin(Vec2)
+{
+	if(!IsReadyToFire())
+		return false;
+	OnAim();
+	return true;
+}
+
 void WeaponShow::TurnCannon(Vec2 aim) { EventCenter::Trigger("rotate_battery", ToArgs(CannonTurned{.userId = Me::userId, .aim = aim})); }
 
 void WeaponShow::Burst(Vec2 at)
@@ -114,10 +127,11 @@ void WeaponShow::Burst(Vec2 at)
 	ShakeStrongly();
 }
 
-void WeaponShow::ShowTitle(const Text &name, float inward, float wordHeight)
+void WeaponShow::ShowTitle(const Text &name, float inward)
 {
 	constexpr float NAME_DISTANCE = 50;
 	constexpr Vec2 TITLE_SIZE{262, 78};
+	constexpr float READING_SECONDS = 2.4f;
 
 	titlePanel = Load(name);
 	if(!titlePanel)
@@ -127,16 +141,32 @@ void WeaponShow::ShowTitle(const Text &name, float inward, float wordHeight)
 
 	const float scale = OthersWins::ScaleFor(seatId) / node->localScale.x;
 	titlePanel->localScale = {scale, scale, 1};
+	titleScale = scale;
+	CallIn(&WeaponShow::FoldTitle, READING_SECONDS);
 	if(IsInBubble())
 		titlePanel->localPos = ReservePanelPlace();
 	else {
-		const Vec2 middle = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE + Vec2{0, wordHeight}, relativeSeat, inward + wordHeight / 2);
-		titlePanel->localPos = middle - Position::Inward(relativeSeat) * (wordHeight / 2);
+		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE, relativeSeat, inward);
 		OthersWins::ShowWinnersName(titlePanel, seatId, NAME_DISTANCE);
 		WinPanelPlaces::LetStepAside(node, titlePanel);
 	}
 
 	titlePanel->FindFirst<LabelBase>()->text = Config::Str(Config::fishes.Get(fishResId, &Config::Fish::fishName));
+}
+
+void WeaponShow::FoldTitle()
+{
+	// On the stage it hides nothing.
+	if(!titlePanel || isTitleFolded || isTotalKnown || sumSoFar || TableStage::IsOnStage(node))
+		return;
+	isTitleFolded = true;
+	RunAction(titlePanel, ScaleTo(0.2f, 0));
+}
+
+void WeaponShow::UnfoldTitle()
+{
+	if(exchange(isTitleFolded, false))
+		RunAction(titlePanel, ScaleTo(0.2f, titleScale));
 }
 
 void WeaponShow::RaiseTitle()
@@ -156,6 +186,7 @@ void WeaponShow::CountUpTo(int64_t coins)
 	constexpr float ROLL_SECONDS = 0.5f;
 	if(!titlePanel || !coins)
 		return;
+	UnfoldTitle();
 	Ref<LabelBase> text = titlePanel->FindFirst<LabelBase>();
 	Ref<RollingNumber> sum = text->node->GetOrAdd<RollingNumber>();
 	sum->text = text;

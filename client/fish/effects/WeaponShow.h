@@ -44,6 +44,8 @@ protected:
 	void ReleaseTouch();
 	// Whether a tap would fire the weapon now.
 	virtual bool IsReadyToFire() const { return true; }
+	// The player begins to aim: the name would hide the fish.
+	virtual void OnAim() { FoldTitle(); }
 	virtual void OnTouchMove(Vec2 point) { TurnCannon(point); }
 	virtual void OnTouchEnd(Vec2) {}
 	// Turns the player's cannon towards a point.
@@ -51,8 +53,8 @@ protected:
 
 	// Plays an explosion and shakes the table.
 	void Burst(Vec2 at);
-	// `inward` is the distance from the seat, `wordHeight` the room for a word behind the title.
-	void ShowTitle(const Text &name, float inward = 175, float wordHeight = 0);
+	// `inward` is the distance from the seat.
+	void ShowTitle(const Text &name, float inward = 175);
 	// Keeps the title in front of flights and explosions.
 	void RaiseTitle();
 	// Adds to the payout so far, in place of the name.
@@ -69,9 +71,15 @@ protected:
 	bool isTotalKnown = false;
 
 private:
-	bool OnTouchBegin(Vec2) { return IsReadyToFire(); }
+	bool OnTouchBegin(Vec2);
+	// The title has only a name to show. It comes back with the first coins.
+	void FoldTitle();
+	void UnfoldTitle();
 	void ShowTapHint();
 
+	// Its scale, while it is not folded.
+	float titleScale = 1;
+	bool isTitleFolded = false;
 	// The sum of all calls of AddToSum.
 	int64_t sumSoFar = 0;
 	Obj<TouchListener> listener;

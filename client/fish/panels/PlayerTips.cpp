@@ -17,6 +17,7 @@
 #include "Position.h"
 #include "Settings.h"
 #include "TableEvents.h"
+#include "TableFaces.h"
 #include "TableStage.h"
 #include "Tween.h"
 #include "UI.h"
@@ -41,6 +42,36 @@ namespace {
 		return ranges::any_of(SUPER_WEAPONS, [](int id) { return Bag::Count(id) > 0; });
 	}
 }
+
+// Keeps a hint about a boss right above it, or below it, wherever it swims.
+class BossHint : public Component {
+public:
+	void OnLateFrame() override
+	{
+		constexpr float GAP = 8;
+		// The columns of buttons, and the cannons with the banner between them.
+		constexpr Vec2 EDGES{146, 108};
+		auto boss = ranges::find_if(TableFaces::Bosses(), [&](const TableSpot &spot) {
+			Ref<FishNode> fish = GameView::FindFish(fishId);
+			return fish && spot.owner == fish->node;
+		});
+		if(boss == TableFaces::Bosses().end())
+			return;
+
+		const Vec2 size = node->Size();
+		const Vec2 reach = Position::SizeUI() * 0.5f - EDGES - size * 0.5f;
+		const float distance = (boss->size.y + size.y) * 0.5f + GAP;
+		if(abs(boss->at.y + side * distance) > reach.y)
+			side = boss->at.y > 0 ? -1.f : 1.f;
+		const Vec2 at{clamp(boss->at.x, -reach.x, reach.x), clamp(boss->at.y + side * distance, -reach.y, reach.y)};
+		node->localPos = at - Position::GetNodePositionUI(*node->Parent());
+	}
+
+	int fishId = 0;
+
+private:
+	float side = 1;
+};
 
 void PlayerTips::OnStart()
 {
@@ -110,10 +141,11 @@ void PlayerTips::OnFishInScreen(Args args)
 	auto [fishId, kind] = ReadArgs<FishSeen>(args);
 	if(kind == FishKind::SEA_BEAST || !Config::IsBoss(kind))
 		return;
-	ShowHintOnce("tips_boss", [fishId] {
+	auto isSwimming = [fishId] {
 		Ref<FishView> boss = GameView::FindFishView(fishId);
 		return boss && !boss->isInShow;
-	});
+	};
+	ShowHintOnce("tips_boss", isSwimming, [fishId](Ref<Node> box) { box->Add<BossHint>()->fishId = fishId; });
 }
 
 // The hint waits for the panel that slides out and counts the fish.
@@ -153,18 +185,19 @@ void PlayerTips::ShowHint(const char *textKey, function<bool()> isNeeded)
 	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(textKey), isNeeded);
 }
 
-void PlayerTips::ShowHintOnce(const char *textKey, function<bool()> isNeeded)
+void PlayerTips::ShowHintOnce(const char *textKey, function<bool()> isNeeded, function<void(Ref<Node>)> onShown)
 {
 	// The boss's banner comes first.
 	constexpr float WITHIN_SECONDS = 30;
 	if(Me::level >= LEVEL_WITHOUT_HINTS || Settings::GetInt(textKey))
 		return;
-	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(textKey), [=] {
+	auto isStillNeeded = [=] {
 		if(isNeeded && !isNeeded())
 			return false;
 		Settings::SetInt(textKey, 1);
 		return true;
-	});
+	};
+	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(textKey), isStillNeeded, std::move(onShown));
 }
 
 void PlayerTips::ExplainLottery()
@@ -297,6 +330,8 @@ void PlayerGuide::RemoveHints()
 	if(!lowLevel)
 		Destroy(node);
 }
+
+REFLECT(BossHint, Component) {}
 
 REFLECT(PlayerTips, Component)
 {

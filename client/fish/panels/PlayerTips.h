@@ -33,7 +33,7 @@ private:
 	// The hint goes as soon as it is no longer needed.
 	void ShowHint(const char *textKey, std::function<bool()> isNeeded = nullptr);
 	// Shows a hint that the player gets only once: a setting with the name of its text keeps that.
-	void ShowHintOnce(const char *textKey, std::function<bool()> isNeeded = nullptr);
+	void ShowHintOnce(const char *textKey, std::function<bool()> isNeeded = nullptr, std::function<void(Ref<Node>)> onShown = nullptr);
 	void ExplainLottery();
 	void AnnounceBetterCannon(int weaponId);
 	void SlideThrough();

@@ -273,7 +273,8 @@ optional<Vec2> WinPanelPlaces::PlacePassingNear(Ref<Node> owner, Vec2 at, Vec2 s
 void WinPanelPlaces::LetStepAside(Ref<Node> owner, Ref<Node> moved, Ref<Node> picture, Vec2 sumOffset)
 {
 	ReservedPanel *panel = PanelOf(owner);
-	if(!panel)
+	// Others make way for the show on the stage.
+	if(!panel || TableStage::IsOnStage(owner))
 		return;
 
 	Aside &aside = panel->aside;
@@ -322,8 +323,10 @@ void WinPanelPlaces::ClearAway()
 		}
 	}
 	erase_if(reserved, &ReservedPanel::isPrize);
-	if(Ref<NoticePlace> tip = NoticePlace::ByName(NoticePlace::WORDS))
-		tip->Clear();
+	for(const char *name : {NoticePlace::WORDS, NoticePlace::GOAL}) {
+		if(Ref<NoticePlace> tip = NoticePlace::ByName(name))
+			tip->Clear();
+	}
 }
 
 void WinPanelPlaces::ClearAwayFor(Ref<Node> show)
