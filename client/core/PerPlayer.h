@@ -40,6 +40,8 @@ private:
 // State of one player, which a logout resets. It reads and writes like a plain T:
 //
 //     static inline PerPlayer<bool> isShown = false;
+//
+// Every class may read it, but only the one that declares it may change it: the build refuses all others (tools/statics.py).
 template <class T> class PerPlayer : public T, PerPlayerValue {
 public:
 	explicit PerPlayer() : PerPlayer(T()) {}
