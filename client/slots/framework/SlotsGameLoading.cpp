@@ -45,13 +45,12 @@ void SlotsGameLoading::OnNotConnected(Args) { GiveUp(RequestRetry::SLOW_MESSAGE)
 void SlotsGameLoading::ShowMachine()
 {
 	const Text &machine = SceneSlotsLoading::enterSlotsGame;
+	title->text = Config::Str("game_type_" + to_string(Slots::GAME_ID));
 	if(Text background = Asset::LoadSprite("atlas_" + machine + "_loading_bg", machine + "_loading_bg"); !background.empty())
 		loadBg->sprite = background;
 	if(Ref<Node> shown = Asset::LoadPrefab(face, "slots_entrance", machine)) {
-		if(Ref<Node> ground = shown->Find("ground"))
-			ground->SetActive(false);
-		if(Ref<Node> name = shown->Find("name"))
-			name->Get<Label>()->text = Config::Str("game_type_" + to_string(Slots::GAME_ID));
+		for(int i = 0; i < shown->ChildCount(); ++i)
+			shown->Child(i)->SetActive(shown->Child(i)->name == "art");
 	}
 }
 
@@ -81,7 +80,7 @@ void SlotsGameLoading::GoBack()
 
 REFLECT(SlotsGameLoading, SlotsLoadingPage)
 {
-	FIELDS(percent, loadBg, face);
+	FIELDS(percent, loadBg, face, title);
 	ON_EVENT("evt_table_info_back", OnEventTableInfoBack);
 	ON_EVENT("evt_server_error", OnServerError);
 	ON_EVENT("socket_not_connected", OnNotConnected);

@@ -15,10 +15,10 @@ public:
 	void OnServerError(Args);
 	void OnNotConnected(Args);
 
-	Ref<LabelBase> percent;
+	Ref<LabelBase> percent, title;
 	// The machine's own background.
 	Ref<Image> loadBg;
-	// The machine's picture from the hall.
+	// The machine's picture from the hall, without its frame.
 	Ref<Node> face;
 
 private:

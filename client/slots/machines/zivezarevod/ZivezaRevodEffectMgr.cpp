@@ -14,12 +14,15 @@ void ZivezaRevodEffectMgr::Create(Ref<SlotsController> controller)
 void ZivezaRevodEffectMgr::ShowWins(MachineModel &model, const vector<MachineModel::Win> &lines)
 {
 	LineEffectMgr::ShowWins(model, lines);
-	if(lines.size() != 1)
-		return;
-	for(WinSymbolWrapper1 cell : lines[0].cells) {
-		Ref<Node> shown = frames.ShowNext();
-		shown->localPos = reels->CellPosition(cell.ColumnIndex, cell.RowIndex);
-		shown->Get<Image>()->color = TintOf(lines[0]);
+	set<pair<int, int>> framed;
+	for(const MachineModel::Win &line : lines) {
+		for(WinSymbolWrapper1 cell : line.cells) {
+			if(!framed.emplace(cell.ColumnIndex, cell.RowIndex).second)
+				continue;
+			Ref<Node> shown = frames.ShowNext();
+			shown->localPos = reels->CellPosition(cell.ColumnIndex, cell.RowIndex);
+			shown->Get<Image>()->color = TintOf(line);
+		}
 	}
 }
 

@@ -1,4 +1,4 @@
-// Win effects of Dragon Dance. Paylines run behind the winning symbols; one that is shown alone also has frames around its cells.
+// Win effects of Dragon Dance. Paylines run behind the winning symbols, whose cells have a frame in the colour of their first line.
 #pragma once
 
 #include "LineEffectMgr.h"
