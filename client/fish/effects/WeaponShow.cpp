@@ -152,6 +152,11 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 	}
 
 	titlePanel->FindFirst<LabelBase>()->text = Config::Str(Config::fishes.Get(fishResId, &Config::Fish::fishName));
+	// Beside the wheel of an earlier catch, only the sum is told.
+	if(Game::IsOwnSeat(seatId) && TableStage::IsOwnWheelShown()) {
+		isTitleFolded = true;
+		titlePanel->localScale = {0, 0, 1};
+	}
 }
 
 void WeaponShow::FoldTitle()

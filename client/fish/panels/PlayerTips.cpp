@@ -43,19 +43,31 @@ namespace {
 	}
 }
 
-// Keeps a hint about a boss right above it, or below it, wherever it swims.
+// Keeps a hint about a boss right above it, or below it, wherever it swims, and points at it.
 class BossHint : public Component {
 public:
+	// The boss's place while it swims.
+	static const TableSpot *Find(int fishId)
+	{
+		Ref<FishNode> fish = GameView::FindFish(fishId);
+		auto boss = ranges::find_if(TableFaces::Bosses(), [&](const TableSpot &spot) { return fish && spot.owner == fish->node; });
+		return boss == TableFaces::Bosses().end() ? nullptr : &*boss;
+	}
+
+	// Whether the whole boss has swum in, between the columns of buttons.
+	static bool IsInView(int fishId)
+	{
+		const TableSpot *boss = Find(fishId);
+		return boss && abs(boss->at.x) + boss->size.x / 2 < Position::SizeUI().x / 2 - COLUMN;
+	}
+
 	void OnLateFrame() override
 	{
-		constexpr float GAP = 8;
+		constexpr float GAP = 18, CORNER = 44;
 		// The columns of buttons, and the cannons with the banner between them.
 		constexpr Vec2 EDGES{146, 108};
-		auto boss = ranges::find_if(TableFaces::Bosses(), [&](const TableSpot &spot) {
-			Ref<FishNode> fish = GameView::FindFish(fishId);
-			return fish && spot.owner == fish->node;
-		});
-		if(boss == TableFaces::Bosses().end())
+		const TableSpot *boss = Find(fishId);
+		if(!boss)
 			return;
 
 		const Vec2 size = node->Size();
@@ -65,11 +77,20 @@ public:
 			side = boss->at.y > 0 ? -1.f : 1.f;
 		const Vec2 at{clamp(boss->at.x, -reach.x, reach.x), clamp(boss->at.y + side * distance, -reach.y, reach.y)};
 		node->localPos = at - Position::GetNodePositionUI(*node->Parent());
+
+		const bool isAbove = at.y > boss->at.y;
+		for(auto [name, isShown] : {pair{"down", isAbove}, {"up", !isAbove}}) {
+			Ref<Node> pointer = node->Find(name);
+			pointer->SetActive(isShown);
+			pointer->localPos.x = clamp(boss->at.x - at.x, CORNER - size.x / 2, size.x / 2 - CORNER);
+		}
 	}
 
 	int fishId = 0;
 
 private:
+	static constexpr float COLUMN = 80;
+
 	float side = 1;
 };
 
@@ -141,11 +162,18 @@ void PlayerTips::OnFishInScreen(Args args)
 	auto [fishId, kind] = ReadArgs<FishSeen>(args);
 	if(kind == FishKind::SEA_BEAST || !Config::IsBoss(kind))
 		return;
-	auto isSwimming = [fishId] {
-		Ref<FishView> boss = GameView::FindFishView(fishId);
-		return boss && !boss->isInShow;
-	};
-	ShowHintOnce("tips_boss", isSwimming, [fishId](Ref<Node> box) { box->Add<BossHint>()->fishId = fishId; });
+	bossId = fishId;
+	CallOnceIn(&PlayerTips::ExplainBoss, SECONDS_BETWEEN_LOOKS);
+}
+
+void PlayerTips::ExplainBoss()
+{
+	if(!BossHint::Find(bossId))
+		return;
+	if(!BossHint::IsInView(bossId))
+		return CallOnceIn(&PlayerTips::ExplainBoss, SECONDS_BETWEEN_LOOKS);
+	ShowHintOnce(
+		"tips_boss", [id = bossId] { return BossHint::IsInView(id); }, [id = bossId](Ref<Node> box) { box->Add<BossHint>()->fishId = id; });
 }
 
 // The hint waits for the panel that slides out and counts the fish.

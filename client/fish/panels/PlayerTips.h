@@ -26,6 +26,8 @@ public:
 
 private:
 	static constexpr int SHOTS_BEFORE_FIRST_HINT = 35, SHOTS_BETWEEN_HINTS = 70;
+	// Until it is seen whether a boss has swum in.
+	static constexpr float SECONDS_BETWEEN_LOOKS = 0.5f;
 
 	enum Banner { HIDDEN, WEAPON_HINT, COINS };
 
@@ -34,6 +36,8 @@ private:
 	void ShowHint(const char *textKey, std::function<bool()> isNeeded = nullptr);
 	// Shows a hint that the player gets only once: a setting with the name of its text keeps that.
 	void ShowHintOnce(const char *textKey, std::function<bool()> isNeeded = nullptr, std::function<void(Ref<Node>)> onShown = nullptr);
+	// Tells about the boss as soon as all of it can be seen.
+	void ExplainBoss();
 	void ExplainLottery();
 	void AnnounceBetterCannon(int weaponId);
 	void SlideThrough();
@@ -42,6 +46,8 @@ private:
 	Banner shown = HIDDEN;
 	// The coins from the upgrades on the banner.
 	int64_t upgradeCoins = 0;
+	// The boss that came last.
+	int bossId = 0;
 	// The hint to aim at large fish is still to come, after SHOTS_BEFORE_FIRST_HINT.
 	bool willTipsBig = false;
 	int firstShots = 0;
