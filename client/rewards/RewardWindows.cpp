@@ -103,7 +103,7 @@ void SlotsRewardWindow::ShowAsCard()
 {
 	constexpr float BUTTON_Y = 32, BUTTON_HEIGHT = 150;
 	constexpr float MOVE_SECONDS = 0.25f;
-	constexpr float BORDERS_WIDTH = 60, CAUSE_HEIGHT = 60;
+	constexpr float BORDERS_WIDTH = 60, CAUSE_HEIGHT = 60, RELIC_HEIGHT = 60;
 	constexpr int NIGHT_LAYER = 1;
 
 	node->Add<LetsTapsThrough>();
@@ -113,6 +113,11 @@ void SlotsRewardWindow::ShowAsCard()
 	card->size.x = max(card->size.x, ContentWidth() + BORDERS_WIDTH);
 	if(cause->node->IsActive())
 		card->size.y += CAUSE_HEIGHT;
+	if(relic->node->IsActive()) {
+		const float lowerEdge = relic->node->localPos.y - RELIC_HEIGHT / 2;
+		card->size.y += card->localPos.y - lowerEdge;
+		card->localPos.y = lowerEdge;
+	}
 
 	btnCollect->localPos.y = BUTTON_Y;
 	btnCollect->size.y = BUTTON_HEIGHT;
