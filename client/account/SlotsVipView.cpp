@@ -88,12 +88,12 @@ void SlotsVipCell::ShowBenefits()
 {
 	const vector<Text> benefits = SlotsVipView::Benefits(vipId);
 	for(size_t i = 0; i < benefits.size(); ++i) {
-		Ref<Node> row = textDescs->node;
+		Ref<Node> row = textDescs->node->Parent();
 		if(i > 0) {
 			// The template has one row; the others are copies of it.
 			row = Instantiate(row, row->Parent());
 		}
-		row->Get<LabelBase>()->text = benefits[i];
+		row->FindFirst<LabelBase>()->text = benefits[i];
 	}
 }
 

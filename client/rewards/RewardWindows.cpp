@@ -22,14 +22,14 @@ void SlotsRewardWindow::OnStart()
 	// Without the button, the rest stands in the middle.
 	anchor->localPos.y = IsAnswer() ? ANSWER_Y : 0;
 	rays->localPos.y += anchor->localPos.y;
-	// A relic's bonus is shown in the button's place, or below it, before the countdown.
+	// A relic's bonus is shown below the button, or in its place.
 	if(IsAnswer())
 		relic->node->localPos.y = btnCollect->localPos.y;
-	else if(relic->node->IsActive())
-		countdown->node->localPos.y -= relic->node->Size().y;
 
-	if(occasion >= Occasion::PURCHASE)
+	if(occasion >= Occasion::PURCHASE) {
 		countTime = PURCHASE_SECONDS;
+		anchor->Find("ribbon/text")->Get<LabelBase>()->text = Config::Str("string_reward_thanks");
+	}
 	if(isTreasure) {
 		celebration->SetActive(true);
 		ZWAudio::PlayEffect("coin_spray", "slots_audio");
@@ -103,9 +103,21 @@ void SlotsRewardWindow::ShowAsCard()
 {
 	constexpr float BUTTON_Y = 32, BUTTON_HEIGHT = 150;
 	constexpr float MOVE_SECONDS = 0.25f;
+	constexpr float BORDERS_WIDTH = 60, CAUSE_HEIGHT = 60, RELIC_HEIGHT = 60;
+	constexpr int NIGHT_LAYER = 1;
 
 	node->Add<LetsTapsThrough>();
 	mask->SetActive(false);
+	anim->Play("card", NIGHT_LAYER);
+	Ref<Node> card = anchor->Find("card");
+	card->size.x = max(card->size.x, ContentWidth() + BORDERS_WIDTH);
+	if(cause->node->IsActive())
+		card->size.y += CAUSE_HEIGHT;
+	if(relic->node->IsActive()) {
+		const float lowerEdge = relic->node->localPos.y - RELIC_HEIGHT / 2;
+		card->size.y += card->localPos.y - lowerEdge;
+		card->localPos.y = lowerEdge;
+	}
 
 	btnCollect->localPos.y = BUTTON_Y;
 	btnCollect->size.y = BUTTON_HEIGHT;
@@ -204,6 +216,12 @@ float SlotsRewardView::ReadingSeconds() const
 {
 	const float secondsPerCell = occasion == Occasion::GLANCE ? 0.1f : 0.25f;
 	return SlotsRewardWindow::ReadingSeconds() + secondsPerCell * float(shownCells);
+}
+
+float SlotsRewardView::ContentWidth() const
+{
+	const int columns = bg->ChildCount() == 2 ? (shownCells + 1) / 2 : shownCells;
+	return float(columns) * (rewardItems.At(0)->node->size.x + CELL_SPACING) * bg->localScale.x;
 }
 
 // Spreads the cells evenly over both rows.

@@ -34,6 +34,8 @@ protected:
 	// After this time the coins fly by themselves.
 	virtual float ReadingSeconds() const { return occasion == Occasion::GLANCE ? 1.6f : 2.8f; }
 	void FlyFrom(Ref<Node> from, int64_t count, int evtId);
+	// How wide the rewards are together; 0 when they fit on any card.
+	virtual float ContentWidth() const { return 0; }
 
 private:
 	// Whether the reward answers a tap: it is then collected by itself after a short time.
@@ -88,10 +90,12 @@ public:
 private:
 	void FlyCoins() override;
 	float ReadingSeconds() const override;
+	float ContentWidth() const override;
 	void SpreadOverRows(int count);
 	static void EnlargeCoins(Node &cell);
 	void ShowName(const MsgGiftItem &gift);
 
+	static constexpr float CELL_SPACING = 18;
 	int shownCells = 0;
 	// The rewards that did not fit into the cells. The next window shows them.
 	Rewards giftItemTmp;

@@ -151,7 +151,7 @@ void GiftPack::ShowPrice(const GiftStore::Package &package)
 		art->Show(row ? row->goods_icon : package.icon);
 	ticketIcon->SetActive(priceInCoupons > 0);
 	price->text = priceInCoupons > 0 ? Numbers::Format(priceInCoupons) : Config::Str("string_mianfei");
-	ShowMark(percent, row && row->percent > 0 && priceInCoupons > 0, row ? to_string(lround(row->percent * 100)) + "%" : "");
+	ShowMark(percent, row && row->percent > 0 && priceInCoupons > 0, row ? "+" + to_string(lround(row->percent * 100)) + "%" : "");
 	const int32_t points = VipPoints(prodId);
 	ShowMark(vipPoint, points > 0, "VIP +" + to_string(points));
 	if(frame)

@@ -86,20 +86,20 @@ void OfferWindow::CompareWithStore(const Rewards &content)
 	constexpr int PERCENT_STEP = 5;
 	const int64_t coins = StoreGoods::CoinsFor(Price()) / 100 * (100 + relicPercent);
 	storeCoins->text = Numbers::Format(coins);
-	if(!percentOfStore || !coins)
+	if(!percentMore || !coins)
 		return;
 
 	for(const MsgGiftItem &item : content) {
 		if(item._id == Money::COINS) {
-			const double percent = 100. * double(item._count) / double(coins);
-			percentOfStore->text = to_string(PERCENT_STEP * llround(percent / PERCENT_STEP)) + "%";
+			const double percent = 100. * (double(item._count) / double(coins) - 1);
+			percentMore->text = "+" + to_string(PERCENT_STEP * llround(percent / PERCENT_STEP)) + "%";
 		}
 	}
 }
 
 REFLECT(OfferWindow, WindowBase)
 {
-	FIELDS(prodId, count, itemName, question, price, amounts, storeCoins, percentOfStore);
+	FIELDS(prodId, count, itemName, question, price, amounts, storeCoins, percentMore);
 	METHODS(OnBtnBuy, OnBtnClose);
 	ON_EVENT("evt_delivered", OnDelivered);
 	ON_EVENT("shop_charge_success", OnShelf);

@@ -28,8 +28,8 @@ public:
 	Ref<Label> price;
 	// The coins that the store sells for the same price.
 	Ref<Label> storeCoins;
-	// The pack's coins in percent of `storeCoins`.
-	Ref<Label> percentOfStore;
+	// How many more coins the pack has than `storeCoins`, in percent.
+	Ref<Label> percentMore;
 
 protected:
 	virtual void ShowAmounts(const Rewards &items);

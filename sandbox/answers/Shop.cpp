@@ -79,8 +79,8 @@ namespace {
 		if(pack.goods_id == DAILY_GIFT)
 			return Relics::WithRewardBonus(account, Worth::ScaledGift(account, int64_t(pack.number)));
 		const int64_t onShelf = llround(Worth::AmountForCoupons(COINS, pack.price * GameRules::COUPONS_PER_DOLLAR));
-		// `percent` is the pack's share of the coins that the shelf sells for the same price.
-		return llround(double(Worth::PurchaseCoins(account, onShelf)) * pack.percent);
+		// `percent` is what the pack adds to the coins that the shelf sells for the same price.
+		return llround(double(Worth::PurchaseCoins(account, onShelf)) * (1 + pack.percent));
 	}
 
 	// During the feast purchases of coins bring cookies.

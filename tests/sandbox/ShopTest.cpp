@@ -114,7 +114,7 @@ TEST_F(ShopTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsSay)
 {
 	auto coinsOf = [&](const char *id) { return server->Feature<Cashier>().FindGoods(id)->content.At(Account::COINS).As<double>(); };
 	auto coinsForACoupon = [&](const char *id) { return coinsOf(id) / double(server->Feature<Cashier>().FindGoods(id)->price); };
-	auto tag = [](int pack) { return Config::GetStoreConfig(pack)->percent; };
+	auto tag = [](int pack) { return 1 + Config::GetStoreConfig(pack)->percent; };
 
 	const struct {
 		const char *pack, *shelf;
