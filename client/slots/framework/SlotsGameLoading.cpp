@@ -44,7 +44,7 @@ void SlotsGameLoading::OnNotConnected(Args) { GiveUp(RequestRetry::SLOW_MESSAGE)
 
 void SlotsGameLoading::ShowMachine()
 {
-	const Text &machine = SceneSlotsLoading::enterSlotsGame;
+	const Text &machine = SceneSlotsLoading::Target();
 	if(Text background = Asset::LoadSprite("atlas_" + machine + "_loading_bg", machine + "_loading_bg"); !background.empty())
 		loadBg->sprite = background;
 	if(Ref<Node> shown = Asset::LoadPrefab(face, "slots_entrance", machine)) {
