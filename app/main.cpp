@@ -1,8 +1,5 @@
-// The game for players:
-//
-//     rivu [--size 1136x640] [--notch 50 [left|right]] [--language EN|CN|TW] [--settings FILE] [--server URL]
-//
-// It runs in a window, against a sandbox of its own unless another server is named. `tools/game.cpp` plays walks with the same parts.
+// The game for players, as HELP tells. It runs in a window, against a sandbox of its own unless another server is named. `tools/game.cpp`
+// plays walks with the same parts.
 #include "Account.h"
 #include "App.h"
 #include "AudioDevice.h"
@@ -34,6 +31,8 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
+constexpr const char *HELP = "rivu [--size 1136x640] [--notch 50 [left|right]] [--language EN|CN|TW] [--settings FILE] [--server URL]\n";
+
 volatile sig_atomic_t isOver = false;
 
 Text AtHome(const char *file) { return Paths::Join(Paths::Persistent(), file); }
@@ -125,7 +124,7 @@ void DoHousekeeping(SandboxProcess *sandbox)
 		sandbox->RestartIfEnded();
 
 	for(const Text &line : Log::TakeLines()) {
-		if(line.starts_with("error") || line.starts_with("warning"))
+		if(Log::IsError(line) || Log::IsWarning(line))
 			fprintf(stderr, "%s %s\n", DateTime::Now().Format("MM-dd HH:mm:ss").c_str(), line.c_str());
 		// Only developers start the game in a terminal.
 		if(line.starts_with("warning: there is no ") && isatty(STDOUT_FILENO))
@@ -203,7 +202,7 @@ int Run(int argc, char **argv)
 {
 	const Options options(argc, argv);
 	if(options.Has("--help")) {
-		printf("rivu [--size 1136x640] [--notch 50 [left|right]] [--language EN|CN|TW] [--settings FILE] [--server URL]\n");
+		printf("%s", HELP);
 		return 0;
 	}
 	if(Text part = MissingPart(); !part.empty())

@@ -1,4 +1,4 @@
-// Runs the sandbox as a server on this machine:  server [books file] [port]
+// Runs the sandbox as a server on this machine:  server [account file] [port]
 // The first line of output is the address for the game. It ends with a key, without which requests are refused: other users of the machine
 // and pages in a browser can find the ports, too.
 #include "Cashier.h"

@@ -13,6 +13,7 @@ namespace {
 	constexpr double STEP_SECONDS = 0.05;
 	constexpr double FLIGHT_SECONDS = 0.7;
 	constexpr double ROBOT_SHOT_SECONDS = 0.45;
+	constexpr double SECONDS_PER_ITEM = 20;
 }
 
 TablePlayer::TablePlayer(Sandbox &server) : server(server)
@@ -37,7 +38,7 @@ bool TablePlayer::Play(double seconds)
 	const double endTime = Time::RealTime() + seconds;
 	double nextShotTime = 0;
 	double nextRobotsTime = 0;
-	double nextItemTime = Time::RealTime() + secondsPerItem;
+	double nextItemTime = Time::RealTime() + SECONDS_PER_ITEM;
 
 	while(Time::RealTime() < endTime) {
 		Time::Advance(STEP_SECONDS);
@@ -63,7 +64,7 @@ bool TablePlayer::Play(double seconds)
 		}
 
 		if(habits.usesItems && now >= nextItemTime) {
-			nextItemTime = now + secondsPerItem;
+			nextItemTime = now + SECONDS_PER_ITEM;
 			UseItems();
 		}
 	}

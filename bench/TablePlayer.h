@@ -70,6 +70,5 @@ private:
 	// The valuable fish of each seat.
 	std::array<int, 4> targets{};
 	int shotCount = 0;
-	double secondsPerItem = 20;
 };
 }

@@ -128,7 +128,9 @@ private:
 	// Catches and spins are reported to the whole program, in which one player plays at a time.
 	static inline WeekPlayer *current = nullptr;
 	const Style style;
-	int day = 0, finishedTasks = 0;
+	// The index of the current day.
+	int day = 0;
+	int finishedTasks = 0;
 	// The `secondsPlayed` when the player last met something new.
 	double lastNewTime = 0;
 	// The `secondsPlayed` when the day began.
@@ -139,13 +141,18 @@ private:
 	int64_t budget = 0;
 	// The smallest stake that the draw for VIPs accepts from this player.
 	Text stake = "0";
+	// What the player's seat had paid and won when gains at tables were last recorded.
 	TableSeats::Stats tableBefore;
+	// The ids of the machines that are open.
 	std::vector<int> machines;
 	// Beaten bosses whose shows the player has not asked for yet, once for each round.
 	std::vector<int> bossShows;
 	// The lines of the shop in bench/halls.txt that the player has bought.
 	std::set<Text> bought;
-	bool isTaskDone = false, isHuntOver = false, isFedUp = false;
+	// Whether a newbie task, or a hunt for the Sea Beast, has a prize that the player has not taken yet.
+	bool isTaskDone = false, isHuntOver = false;
+	// Whether the player has run out of coins, and stops for the day.
+	bool isFedUp = false;
 	std::mt19937 rng;
 	Obj<Sandbox> server;
 	std::optional<TablePlayer> table;

@@ -138,7 +138,7 @@ namespace {
 		constexpr size_t COMPARED_LENGTH = 70;
 		set<Text> printed;
 		for(const Text &line : Log::TakeLines()) {
-			if(line.starts_with("error") && printed.insert(line.substr(0, COMPARED_LENGTH)).second)
+			if(Log::IsError(line) && printed.insert(line.substr(0, COMPARED_LENGTH)).second)
 				printf("%s\n", line.c_str());
 		}
 	}

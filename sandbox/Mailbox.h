@@ -35,7 +35,7 @@ struct Mailbox {
 
 	// A feature that keeps uncollected rewards names its note, and writes the letter:
 	//
-	//     UNCOLLECTED(JOURNEY) { EndDay(server); }
+	//     UNCOLLECTED(JOURNEY) { SettleJourney(server); }
 	//
 	// It is called when the player comes, when the day changes, and when the mailbox is opened.
 	using Writer = void (*)(Sandbox &server);

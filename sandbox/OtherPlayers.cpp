@@ -105,10 +105,10 @@ vector<OtherPlayers::Rival> OtherPlayers::Rivals(const Competition &competition)
 	// One rival in ELSEWHERE_ONE_IN sits at no table. RANK_SPREAD says how far their strengths stray from an even row.
 	constexpr int ELSEWHERE_ONE_IN = 6;
 	constexpr double RANK_SPREAD = 2;
-	const auto &[run, count, bestScore, leastScore, elapsedShare] = competition;
+	const auto &[run, rivalCount, bestScore, leastScore, elapsedShare] = competition;
 
 	vector<Rival> rivals;
-	for(int i = 0; i < count; ++i) {
+	for(int i = 0; i < rivalCount; ++i) {
 		// Nobody competes twice: 11 has no divisor in common with the 80 robots, nor 7 with the 100 players elsewhere.
 		const int64_t atTable = (i * 11 + run * 7) % (ROBOTS_PER_SEAT * SEATS);
 		const int64_t elsewhere = (i * 7 + run * 13) % PLAYERS_ELSEWHERE;
@@ -118,7 +118,7 @@ vector<OtherPlayers::Rival> OtherPlayers::Rivals(const Competition &competition)
 		const int64_t id = isElsewhere ? Account::USER_ID + 1 + elsewhere : UserIdAt(seatId, robot);
 
 		// The rival's rank, from 0 for the best to 1 for the last.
-		const double rank = min((i + RANK_SPREAD * FixedChance(run, i, 0)) / count, 1.0);
+		const double rank = min((i + RANK_SPREAD * FixedChance(run, i, 0)) / rivalCount, 1.0);
 		const double strength = pow(leastScore / bestScore, rank);
 		rivals.push_back({.id = id, .score = int64_t(bestScore * strength * PlayedShare(run, i, elapsedShare))});
 	}

@@ -26,7 +26,7 @@ struct OtherPlayers {
 	// How many players sit at no table. Their ids follow the player's own.
 	static constexpr int64_t PLAYERS_ELSEWHERE = 100;
 
-	// The others sit at the tables, always at the same seat. The robots of a seat take turns, and are numbered.
+	// Robots sit at the tables, always at the same seat. Those of a seat take turns, and are numbered.
 	struct SeatedRobot {
 		int seatId, robot;
 	};
@@ -65,7 +65,7 @@ struct OtherPlayers {
 	// One run of a competition.
 	struct Competition {
 		int64_t run;
-		int rivals;
+		int rivalCount;
 		// The score of the best rival in the end.
 		double bestScore;
 		// The score of the last rival in the end.

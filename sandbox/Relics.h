@@ -3,7 +3,7 @@
 #include "Account.h"
 
 namespace Rivu {
-// Effects of the player's relics. Each is raised by its own pieces.
+// Effects of the player's relics. Each is raised by its own pieces. Messages call them artifacts.
 struct Relics {
 	static constexpr int HIGHEST_LEVEL = 2;
 	// The bonus of each level. The texts string_artifact_3555_1 and its like say it, too.

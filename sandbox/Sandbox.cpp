@@ -3,10 +3,10 @@
 #include "Files.h"
 #include "NetCenter.h"
 #include "NetworkFaults.h"
+#include "Placeholders.h"
 #include "RequestTracker.h"
 #include "ServerDay.h"
 #include "Time.h"
-#include "Timetable.h"
 #include "Utils.h"
 
 using namespace std;
@@ -217,7 +217,8 @@ bool Sandbox::SendAnswerFile(const Text &key, const Json &request)
 		RunGuarded("preparation", [&] { it->second(*this); });
 
 	RunGuarded((key + ".json").c_str(), [&] {
-		const Json file = FillPlaceholders(ReadFile(ANSWERS_FOLDER + key + ".json"), request ? request.At("params") : Json());
+		const Json file = Placeholders(account, Now(), request ? request.At("params") : Json())
+							  .Fill(ReadFile(ANSWERS_FOLDER + key + ".json"));
 		if(file.IsObject())
 			return Reply(request, file);
 		for(const Json &message : file.Items())
@@ -231,7 +232,7 @@ Json Sandbox::ExampleMessage(const Text &name, const Json &params) const
 	const Json file = name.empty() ? Json() : ReadFile(MESSAGES_FOLDER + name + ".json");
 	if(!file)
 		return Json();
-	return FillPlaceholders(file.At("message"), params ? params : file.At("params"));
+	return Placeholders(account, Now(), params ? params : file.At("params")).Fill(file.At("message"));
 }
 
 Json Sandbox::BookMessage(const Text &name, const Json &params)
@@ -378,73 +379,5 @@ void Sandbox::CountMinutes()
 	if(isCounting)
 		ServerDay::AddToTask(account, Now(), ServerDay::MINUTES);
 	minuteEndTime = now + MINUTE_SECONDS;
-}
-
-Json Sandbox::FillPlaceholders(const Json &value, const Json &params) const
-{
-	if(value.IsText())
-		return FillPlaceholder(value.ToText(), params);
-	if(value.IsArray()) {
-		Json filled = Json::Array();
-		for(const Json &item : value.Items()) {
-			if(Json meant = FillPlaceholders(item, params); meant.GetKind() != Json::NONE)
-				filled.Append(meant);
-		}
-		return filled;
-	}
-
-	if(!value.IsObject())
-		return value;
-
-	Json filled = Json::Object();
-	for(const auto &[name, member] : value.Members()) {
-		const bool dependsOnTimetable = name.ends_with('?');
-		const Text plainName = dependsOnTimetable ? name.substr(0, name.size() - 1) : name;
-		if(dependsOnTimetable && !Timetable::IsOpen(account, Now(), plainName))
-			continue;
-		if(Json meant = FillPlaceholders(member, params); meant.GetKind() != Json::NONE)
-			filled.Set(plainName, meant);
-	}
-	return filled;
-}
-
-Json Sandbox::FillPlaceholder(const Text &text, const Json &params) const
-{
-	if(!text.starts_with("$"))
-		return text;
-
-	// "$open:feature" tells whether that is open, "$if:feature" is its name while it is.
-	if(const size_t colon = text.find(':'); text.starts_with("$open:") || text.starts_with("$if:")) {
-		const Text feature = text.substr(colon + 1);
-		const bool isOpen = Timetable::IsOpen(account, Now(), feature);
-		if(text.starts_with("$open:"))
-			return int(isOpen);
-		return isOpen ? Json(feature) : Json();
-	}
-
-	const size_t sign = min(text.find_first_of("+-"), text.size());
-	const Json value = ValueOf(text.substr(1, sign - 1), params);
-	if(value.GetKind() == Json::NONE || sign == text.size())
-		return value;
-	return value.As<int64_t>() + stoll(text.substr(sign));
-}
-
-Json Sandbox::ValueOf(const Text &placeholder, const Json &params) const
-{
-	if(placeholder == "now")
-		return int64_t(Now());
-	if(placeholder == "user")
-		return Account::USER_ID;
-	if(placeholder == "won")
-		return Account::ToJson(account.Gains());
-	if(placeholder.find(':') != Text::npos)
-		return account.Count(placeholder);
-	if(params.IsObject() && params.Has(placeholder))
-		return params.At(placeholder);
-	if(account.notes.Has(placeholder))
-		return account.notes.At(placeholder);
-	// An unknown name costs this member only.
-	Log::Error("sandbox: nobody knows $" + placeholder);
-	return {};
 }
 }

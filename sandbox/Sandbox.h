@@ -132,10 +132,6 @@ private:
 	void SendDueMessages();
 	void SaveAccount();
 	void CountMinutes();
-	// Replaces "$now+3600" and the like by their values.
-	Json FillPlaceholders(const Json &value, const Json &params) const;
-	Json FillPlaceholder(const Text &text, const Json &params) const;
-	Json ValueOf(const Text &placeholder, const Json &params) const;
 
 	static inline double startTime = 1'700'000'100;
 	static inline AnswerWatcher answerWatcher = nullptr;
@@ -147,7 +143,9 @@ private:
 	// When the current minute ends; none before the first one.
 	std::optional<double> minuteEndTime;
 	double lagSeconds = 0;
-	bool isLossReported = false, sendsTwice = false;
+	// Whether the player was told that the account can't be saved.
+	bool isLossReported = false;
+	bool sendsTwice = false;
 	// The counts of things that the client has been told.
 	std::map<Text, int64_t> sentItems;
 	// The gains that the client has been told.

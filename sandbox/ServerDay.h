@@ -4,8 +4,9 @@
 #include "DateTime.h"
 
 namespace Rivu {
-// The player's actions of today, by the numbers of the daily tasks. Wins are coins won at tables, stakes those paid at machines.
+// The days and weeks of the server's clock, and what the player has done on a day.
 struct ServerDay {
+	// What is counted, by the numbers of the daily tasks. Wins are coins won at tables, stakes those paid at machines.
 	enum Task {
 		FISH = 1,
 		GOLDEN = 2,

@@ -8,7 +8,7 @@ enum class SpinTask { SPINS, WINS, BET_COINS, WON_COINS, FEATURES };
 
 // One spin at a slot machine. Features that count spins hear of it after the client has its result:
 //
-//     ON_SPIN { Feature<Missions>().Count(spin); }
+//     ON_SPIN { server.account.Increase(SPINS, spin.CountFor(SpinTask::SPINS)); }
 struct SpinReport {
 	int gameId = 0;
 	int64_t bet = 0;

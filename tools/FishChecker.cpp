@@ -19,6 +19,8 @@ using namespace ProjectFiles;
 namespace {
 	const Text FISH = "content/config/ct_fish";
 	const Text ROOMS = "sandbox/table/TableRoom.cpp";
+	// The names of all tracks.
+	const Text TRACK_LIST = "content/config/0";
 
 	bool IsTrack(const Text &name) { return Files::Exists(Paths::Root() + "content/config/" + name); }
 
@@ -42,6 +44,7 @@ void FishChecker::CheckFish()
 	}
 
 	CheckFishTypes();
+	CheckBossTracks();
 	const set<Text> swimming = CheckTracks();
 	for(const Text &kind : swimming)
 		CheckFishKind(kind);
@@ -95,20 +98,21 @@ void FishChecker::CheckFishTypes()
 	});
 }
 
-set<Text> FishChecker::CheckTracks()
+void FishChecker::CheckBossTracks()
 {
 	static const regex BOSS(R"-("(boss_\w+)")-");
 	const Text visits = "sandbox/table/BossVisits.cpp";
 	EachPlace(references, visits, BOSS, [&](const smatch &boss, ptrdiff_t) {
 		references.Expect(IsTrack(boss.str(1)), visits, boss.str(), "there is no track " + boss.str(1) + ": tools/tracks.py writes them");
 	});
+}
 
-	Text code;
-	for(const auto &entry : fs::directory_iterator(Paths::Root() + "sandbox/table"))
-		code += Files::ReadBytes(entry.path());
+set<Text> FishChecker::CheckTracks()
+{
 	set<Text> kinds;
-	istringstream tracks(Read("content/config/0"));
+	istringstream tracks(Read(TRACK_LIST));
 	for(Text track; tracks >> track;) {
+		CheckIsBrought(track);
 		istringstream rows(Read("content/config/" + track));
 		Text row;
 		for(getline(rows, row); getline(rows, row);) {
@@ -117,14 +121,23 @@ set<Text> FishChecker::CheckTracks()
 			if(references.Expect(isKnown, "content/config/" + track, kind, FISH + " has no row for " + kind))
 				kinds.insert(kind);
 		}
-
-		const Text name = regex_replace(track, regex("_\\d+$"), "");
-		const bool isBrought = ranges::any_of(array{name, name + "_", track},
-			[&](const Text &word) { return Texts::Contains(code, Quoted(word)); });
-		references.Expect(isBrought, "content/config/0", track,
-			"nobody brings " + name + ": sandbox/table/TableRoom.cpp and BossVisits.cpp say who does");
 	}
 	return kinds;
+}
+
+void FishChecker::CheckIsBrought(const Text &track)
+{
+	static const Text code = [] {
+		Text all;
+		for(const auto &entry : fs::directory_iterator(Paths::Root() + "sandbox/table"))
+			all += Files::ReadBytes(entry.path());
+		return all;
+	}();
+	const Text name = regex_replace(track, regex("_\\d+$"), "");
+	const bool isBrought = ranges::any_of(array{name, name + "_", track},
+		[&](const Text &word) { return Texts::Contains(code, Quoted(word)); });
+	references.Expect(isBrought, TRACK_LIST, track,
+		"nobody brings " + name + ": sandbox/table/TableRoom.cpp and BossVisits.cpp say who does");
 }
 
 // Some rows only repeat a boss with other payouts: they have its name, and need nothing more.

@@ -13,8 +13,11 @@ private:
 	void CheckRoom(int id);
 	void CheckRoomTrack(const Text &track);
 	void CheckFishTypes();
+	void CheckBossTracks();
 	// Returns the kinds of fish that swim on any track.
 	std::set<Text> CheckTracks();
+	// Whether a room or a boss's visit names the track.
+	void CheckIsBrought(const Text &track);
 	void CheckFishWithoutTrack(const std::set<Text> &swimming);
 	void CheckFishKind(const Text &kind);
 

@@ -1,12 +1,11 @@
 #include "MachineChecker.h"
 
-#include "Bets.h"
 #include "Dealer.h"
 #include "Files.h"
-#include "Levels.h"
 #include "MachineView.h"
 #include "ProjectFiles.h"
 #include "ReelSymbol.h"
+#include "RulesChecker.h"
 #include "SlotsActionWindow.h"
 
 using namespace std;
@@ -31,25 +30,6 @@ namespace {
 				}
 			}
 		}
-	}
-
-	// The names of rules that the dealers read: rules.At("wheel"), READ(rules, rows, lines), TourValue("HoldGame") for "tourHoldGame".
-	set<Text> AskedRules()
-	{
-		static const regex ASKED(R"-((?:rules\.(?:At|Has)\(|TourValue\(|ReadMember\(rules, )"(\w+)"|READ\(rules, ([\w, ]+))-"),
-			WORD(R"(\w+)");
-
-		set<Text> asked;
-		for(const auto &entry : fs::directory_iterator(Paths::Root() + "sandbox/slots")) {
-			if(entry.is_regular_file()) {
-				Text code = Files::ReadBytes(entry.path());
-				for(sregex_iterator found(code.begin(), code.end(), ASKED), end; found != end; ++found) {
-					Text names = found->str(1) + found->str(2);
-					asked.insert(sregex_token_iterator(names.begin(), names.end(), WORD), sregex_token_iterator());
-				}
-			}
-		}
-		return asked;
 	}
 }
 
@@ -88,14 +68,7 @@ void MachineChecker::CheckRules(const Text &name, const Text &idInHall)
 		references.Expect(row->slotId == id, file, "gameId", MACHINES + " says " + row->slotId);
 
 	try {
-		CheckBets(file, rules);
-		CheckRuleNames(file, rules);
-		CheckPays(file, rules);
-		CheckChoices(file, rules);
-		CheckJackpots(file, rules);
-		CheckReels(file, rules);
-		CheckTours(file, rules);
-		CheckLines(file, rules);
+		RulesChecker(references, file, rules).Check();
 	}
 	catch(const Error &e) {
 		// "three" read as a whole number
@@ -158,180 +131,6 @@ bool MachineChecker::IsBundleNameRight(const Text &name, const Config::SlotMachi
 	const Text folder = "content/" + row.slotNameLower + "_prefab";
 	return references.Expect(Files::Exists(Paths::Root() + folder), MACHINES, RowOf(name),
 		"there is no " + folder + ", which slot_name_lower names");
-}
-
-void MachineChecker::CheckRuleNames(const Text &file, const Json &rules)
-{
-	static const set<Text> asked = AskedRules();
-	static const regex TOUR("^(otherTour|tour)");
-	for(const auto &[name, value] : Members(rules)) {
-		// The members that a tour adds to its pictures are listed by the pictures' numbers.
-		if(regex_search(name, TOUR)) {
-			const int pictures = rules.At(name.starts_with("other") ? "otherTour" : "tour").Size();
-			for(const auto &[number, added] : Members(value)) {
-				references.Expect(atoi(number.c_str()) < pictures, file, Quoted(name),
-					"the tour has no picture " + number + ", but 0 to " + to_string(pictures - 1));
-			}
-		}
-
-		// "numberWeights" are those of "numbers".
-		if(name.ends_with("Weights")) {
-			const Json values = rules.At(name.substr(0, name.rfind("Weights")) + "s");
-			if(values && values.Size() != value.Size())
-				references.Report(file, Quoted(name), to_string(value.Size()) + " weights for " + to_string(values.Size()) + " values");
-		}
-
-		const Text ofTour = regex_replace(name, TOUR, "");
-		references.Expect(ofTour.empty() || asked.contains(name) || asked.contains(ofTour), file, Quoted(name), "no machine has " + name);
-	}
-}
-
-void MachineChecker::CheckPays(const Text &file, const Json &rules)
-{
-	const size_t reels = rules.At("strips").At("normal").Size();
-	for(const auto &[letter, pays] : Members(rules.At("pays"))) {
-		CheckSymbols(file, rules, letter);
-		// The pays are those for three of a kind, four, and so on.
-		references.Expect(size_t(pays.Size()) + 2 == reels, file, Quoted(letter) + ": [",
-			letter + " pays " + to_string(pays.Size()) + " ways on " + to_string(reels) + " reels");
-	}
-
-	// The numbers of symbols that begin free games: 3, 4, 5.
-	for(const char *games : {"freeGames", "moreFreeGames"}) {
-		int needed = 0;
-		for(const auto &[symbols, count] : Members(rules.At(games))) {
-			if(!references.Expect(atoi(symbols.c_str()), file, Quoted(symbols),
-				   "\"" + Text(games) + "\" are listed by the number of their symbols, and " + symbols + " is none"))
-				break;
-			references.Expect(!needed || atoi(symbols.c_str()) == needed + 1, file, Quoted(symbols) + ": " + count.ToText(),
-				symbols + " symbols begin free games, and " + to_string(needed + 1) + " begin none");
-			needed = atoi(symbols.c_str());
-		}
-		references.Expect(!needed || needed >= int(reels), file, Quoted(Text(games)),
-			to_string(needed) + " symbols begin free games, and " + to_string(needed + 1) + " begin none");
-	}
-}
-
-// The player chooses among games by their numbers; "any" is one of several.
-void MachineChecker::CheckChoices(const Text &file, const Json &rules)
-{
-	const Json choices = rules.At("choices");
-	for(const auto &[number, games] : Members(choices)) {
-		for(const Json &other : Items(games.IsObject() ? games.At("any") : Json())) {
-			references.Expect(choices.Has(other.ToText()), file, Quoted(other.ToText()),
-				"choice " + number + " leads to " + other.ToText() + ", which is none of the \"choices\"");
-		}
-	}
-}
-
-// Wheels and tours name jackpots, or free games: ["mini", "free 8"], {"8": "grand"}.
-void MachineChecker::CheckJackpots(const Text &file, const Json &rules)
-{
-	static const set<Text> KNOWN{"mini", "minor", "major", "grand"};
-	const Json jackpots = rules.At("jackpots");
-	for(const auto &[name, worth] : Members(jackpots)) {
-		references.Expect(KNOWN.contains(name), file, Quoted(name), "there is no jackpot " + name + ", but mini, minor, major and grand");
-	}
-	vector<Text> named;
-	for(const Json &prize : Items(rules.At("wheel")))
-		named.push_back(prize.ToText());
-	for(const auto &[picture, prize] : Members(rules.At("tourJackpots")))
-		named.push_back(prize.ToText());
-	for(const Text &name : named) {
-		references.Expect(jackpots.Has(name) || regex_match(name, regex("free \\d+")), file, Quoted(name),
-			"\"jackpots\" has no " + name + ", and free games are written as \"free 8\"");
-	}
-}
-
-void MachineChecker::CheckBets(const Text &file, const Json &rules)
-{
-	int64_t lower = 0;
-	for(const Json &bet : Items(rules.At("bets"))) {
-		references.Expect(bet.As<int64_t>() > lower, file, Quoted("bets"), "the bet " + bet.ToText() + " follows " + to_string(lower));
-		lower = bet.As<int64_t>();
-	}
-
-	// Each step of the levels promises a higher bet at every machine.
-	int64_t before = 0;
-	for(const Levels::BetStep &step : Levels::BET_STEPS) {
-		const int64_t highest = step.multiple * Bets::LOWEST;
-		bool hasBet = false;
-		for(const Json &bet : Items(rules.At("bets")))
-			hasBet |= bet.As<int64_t>() > before && bet.As<int64_t>() <= highest;
-		references.Expect(hasBet, file, Quoted("bets"),
-			"\"bets\" has none above " + to_string(before) + " and up to " + to_string(highest) + ", which a new level promises");
-		before = highest;
-	}
-}
-
-void MachineChecker::CheckReels(const Text &file, const Json &rules)
-{
-	constexpr int FIRST_SPECIAL = 1100;
-	set<char> dealt;
-	const int reels = rules.At("strips").At("normal").Size();
-	for(const auto &[game, strips] : Members(rules.At("strips"))) {
-		references.Expect(strips.Size() == reels, file, Quoted(game) + ": [",
-			"\"" + game + "\" has " + to_string(strips.Size()) + " reels, and \"normal\" has " + to_string(reels));
-		for(const Json &strip : Items(strips)) {
-			const Text letters = strip.ToText();
-			CheckSymbols(file, rules, letters);
-			dealt.insert(letters.begin(), letters.end());
-		}
-	}
-
-	// Wild symbols, and those that begin games, have higher numbers.
-	map<int, Text> lettersOfNumbers;
-	for(const auto &[letter, code] : Members(rules.At("symbols"))) {
-		const auto [known, isNew] = lettersOfNumbers.emplace(code.As<int>(), letter);
-		references.Expect(isNew, file, Quoted(letter) + ": " + code.ToText(),
-			letter + " has the number " + code.ToText() + ", which " + known->second + " has, too");
-		references.Expect(!dealt.contains(letter[0]) || code.As<int>() >= FIRST_SPECIAL || rules.At("pays").Has(letter), file, "\"pays\"",
-			letter + " is on the reels, and \"pays\" has no " + letter);
-	}
-}
-
-void MachineChecker::CheckTours(const Text &file, const Json &rules)
-{
-	const int rows = rules.At("rows").As<int>();
-	for(const char *tour : {"tour", "otherTour"}) {
-		bool isAnyGood = false;
-		for(const Json &picture : Items(rules.At(tour)))
-			isAnyGood |= picture.Size() == rows;
-		for(const Json &picture : Items(rules.At(tour))) {
-			Text written;
-			for(const Json &row : Items(picture))
-				written += (written.empty() ? "[\"" : ", \"") + row.ToText() + "\"";
-			references.Expect(picture.Size() == rows, file, isAnyGood ? written + "]" : "\"rows\"",
-				"there are " + to_string(rows) + " rows, and a picture of \"" + tour + "\" has " + to_string(picture.Size()));
-			for(const Json &row : Items(picture)) {
-				CheckSymbols(file, rules, row.ToText());
-				CheckLength(file, rules, row.ToText());
-			}
-		}
-	}
-}
-
-// A line has the number of its row on each reel.
-void MachineChecker::CheckLines(const Text &file, const Json &rules)
-{
-	const int rows = rules.At("rows").As<int>();
-	for(const Json &line : Items(rules.At("lines"))) {
-		CheckLength(file, rules, line.ToText());
-		for(char row : line.ToText())
-			references.Expect(row >= '0' && row < '0' + rows, file, Quoted(line.ToText()), Text("there is no row ") + row);
-	}
-}
-
-void MachineChecker::CheckLength(const Text &file, const Json &rules, const Text &cells)
-{
-	const size_t reels = rules.At("strips").At("normal").Size();
-	references.Expect(cells.size() == reels, file, Quoted(cells), to_string(cells.size()) + " reels in place of " + to_string(reels));
-}
-
-void MachineChecker::CheckSymbols(const Text &file, const Json &rules, const Text &letters)
-{
-	for(char letter : letters)
-		references.Expect(rules.At("symbols").Has(Text(1, letter)), file, Quoted(letters), "\"symbols\" has no " + Text(1, letter));
 }
 
 // Finds only what is far off: `build/fast/reels` tells the exact payback.

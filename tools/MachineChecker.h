@@ -4,32 +4,21 @@
 #include "ReferenceChecker.h"
 
 namespace Rivu {
-// Finds what slot machines lack, and mistakes in their rules. A machine is spread over tables, templates, texts and the sandbox's data.
+// Finds what slot machines lack. A machine is spread over tables, templates, texts and the sandbox's data.
 class MachineChecker {
 public:
 	explicit MachineChecker(ReferenceChecker &checker) : references(checker) {}
 	void CheckMachines();
 
 private:
-	// Checks a machine's rules in sandbox/slots/machines.
+	// Checks a machine's rules in sandbox/slots/machines, and whether its view fits them.
 	void CheckRules(const Text &name, const Text &idInHall);
 	// Checks a machine in the hall's list.
 	void CheckHallEntry(const Json &machine);
 	// Checks the parts that a machine of the game's own table needs in other files.
 	void CheckMachineRow(const Text &name);
 	bool IsBundleNameRight(const Text &name, const Config::SlotMachineLocalCfg &row);
-	// These check the rules by which the sandbox deals.
-	void CheckRuleNames(const Text &file, const Json &rules);
-	void CheckPays(const Text &file, const Json &rules);
-	void CheckChoices(const Text &file, const Json &rules);
-	void CheckJackpots(const Text &file, const Json &rules);
-	void CheckBets(const Text &file, const Json &rules);
-	void CheckReels(const Text &file, const Json &rules);
-	void CheckTours(const Text &file, const Json &rules);
-	void CheckLines(const Text &file, const Json &rules);
-	// Whether there is a cell for each reel.
-	void CheckLength(const Text &file, const Json &rules, const Text &cells);
-	void CheckSymbols(const Text &file, const Json &rules, const Text &letters);
+	// Plays the machine for a while.
 	void CheckPayback(const Text &file, const Text &machine);
 	// Each symbol on the reels needs a picture.
 	void CheckView(const Text &file, const Json &rules, const Text &bundleName);

@@ -16,6 +16,7 @@
 #include "PlaceholderMaker.h"
 #include "SharedAssets.h"
 #include "TemplateCheck.h"
+#include "TimetableChecker.h"
 #include "Walk.h"
 
 #include <fnmatch.h>
@@ -323,6 +324,7 @@ void CheckParts(Rivu::ReferenceChecker &references)
 	Rivu::MachineChecker machines(references);
 	Rivu::FishChecker fish(references);
 	Rivu::PartsChecker parts(references);
+	Rivu::TimetableChecker timetable(references);
 
 	// Each check reads this file above all.
 	const pair<const char *, function<void()>> CHECKS[] = {
@@ -335,7 +337,7 @@ void CheckParts(Rivu::ReferenceChecker &references)
 		{"content/config/cj_public", [&] { parts.CheckSettings(); }},
 		{"content/config/ct_newbie_task", [&] { parts.CheckNewbieTasks(); }},
 		{"content/config/ct_treasure_task", [&] { parts.CheckRaces(); }},
-		{"sandbox/timetable.txt", [&] { parts.CheckTimetable(); }},
+		{"sandbox/timetable.txt", [&] { timetable.Check(); }},
 	};
 
 	for(const auto &[file, check] : CHECKS) {

@@ -51,4 +51,15 @@ for file in sorted(root.rglob("*.*")):
             print(f"{file.relative_to(root.parent)}:{line}: error: only {model} changes its {name}: "
                 "give it a function that says what has happened")
             found = True
+# The state of the machine in play has no statics: its members stand in SlotsState.
+STATE = re.search(r"^struct SlotsState \{$(.*?)^\};", (root / "slots/framework/SlotsModel.h").read_text(), re.M | re.S)[1]
+MEMBERS = "|".join(re.findall(r"(\w+)(?: = [^;,]*|\{\})?[,;]", re.sub(r"//.*", "", STATE)))
+CHANGED_STATE = re.compile(rf"\b(?:model|SlotsModel::Inst\(\))\.(?:{MEMBERS}){CHANGE}")
+for file in sorted(root.rglob("*.*")):
+    text = file.read_text()
+    for match in CHANGED_STATE.finditer(text) if file.stem != "SlotsModel" else ():
+        line = text.count("\n", 0, match.start()) + 1
+        print(f"{file.relative_to(root.parent)}:{line}: error: only SlotsModel changes its state: "
+            "give it a function that says what has happened")
+        found = True
 sys.exit(found)

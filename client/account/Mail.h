@@ -5,7 +5,7 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// Letters from the system and from other players.
+// Letters from the system and from other players. Others only read its values.
 struct Mail {
 	// Raises "popup_mail_view" while the mail window is closed, else "mail_list"; "read_mail" for a single letter.
 	static void SetMailData(const Mails &msg);

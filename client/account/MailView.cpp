@@ -345,18 +345,11 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 	const bool isDone = (letter.attachment ? letter.isReceived : letter.isRead) > 0;
 
 	for(int i = 0; i < attachmentCells.Size(); ++i) {
-		Ref<Node> slot = attachmentCells.At(i);
+		Ref<AttachmentCell> cell = attachmentCells.At(i);
 		const bool isUsed = letter.attachment && i < ssize(letter.attachment->assets);
-		slot->SetActive(isUsed);
-		if(!isUsed)
-			continue;
-
-		const MailAssets &asset = letter.attachment->assets[i];
-		slot->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", AttachmentIcon(asset.itemId));
-		slot->Find("num")->Get<LabelBase>()->text = ItemId::IsWing(Config::GetItemId(asset.itemId))
-			? Readable::RentalTime(asset.count)
-			: Readable::FormatCount(asset.count);
-		slot->Find("taken")->SetActive(isDone);
+		cell->node->SetActive(isUsed);
+		if(isUsed)
+			cell->Show(letter.attachment->assets[i], isDone);
 	}
 
 	btnReceive->SetActive(letter.attachment && !isDone);
@@ -366,6 +359,14 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 	const bool canReply = currentType == MailType::Private && letter.from_uid && canWrite;
 	btnReply->SetActive(canReply);
 	btnDelete->localPos.x = canReply ? -BUTTON_OFFSET : 0;
+}
+
+void AttachmentCell::Show(const MailAssets &thing, bool isTaken)
+{
+	const bool isWing = ItemId::IsWing(Config::GetItemId(thing.itemId));
+	icon->sprite = Asset::LoadSprite("atlas_icon", AttachmentIcon(thing.itemId));
+	num->text = isWing ? Readable::RentalTime(thing.count) : Readable::FormatCount(thing.count);
+	taken->SetActive(isTaken);
 }
 
 void MailItem::SetItemData(const Mails::Msgs &letter, int32_t selectedId, bool isSystem)
@@ -394,6 +395,8 @@ REFLECT(MailView, WindowBase)
 	ON_EVENT("evt_update_inbox_view", OnCoins);
 	ON_EVENT("evt_inbox_receive_reward_back", OnCoins);
 }
+
+REFLECT(AttachmentCell, Component) { FIELDS(icon, num, taken); }
 
 REFLECT(MailItem, Component)
 {

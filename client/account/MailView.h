@@ -6,6 +6,17 @@
 namespace Rivu {
 enum class MailType { System, Private, Send };
 
+// One of the things in a letter's attachment.
+class AttachmentCell : public Component {
+public:
+	void Show(const MailAssets &thing, bool isTaken);
+
+	Ref<Image> icon;
+	Ref<LabelBase> num;
+	// The tick over what the player has collected.
+	Ref<Node> taken;
+};
+
 // The mail window: letters from the system and from other players, and a form for new letters.
 class MailView : public WindowBase {
 public:
@@ -45,7 +56,7 @@ public:
 	Ref<Toggle> sendTab;
 	Ref<Button> btnSendMail;
 	// The cells of the attachment.
-	List<Ref<Node>> attachmentCells;
+	List<Ref<AttachmentCell>> attachmentCells;
 	Ref<InputField> idInput, contentInput;
 
 protected:

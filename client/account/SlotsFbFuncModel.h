@@ -10,7 +10,7 @@ struct ShareUrls;
 }
 
 namespace NS_SLOTS {
-// Links out of the game: the rating in the phone's store, sharing, the fans' page.
+// Links out of the game: the rating in the phone's store, sharing, the fans' page. Others only read its values.
 struct SlotsFbFuncModel : SlotsDataParser {
 	static void Apply(const Rivu::GameData &msg);
 	static void SetEvaluationInfo(const Rivu::EvaluationRequest &request);

@@ -18,7 +18,7 @@ struct InboxMail {
 	void Read(const Json &in) { READ(in, from, text, id, isReceived); }
 };
 
-// The slots hall's inbox, and the rules for letters between players.
+// The slots hall's inbox, and the rules for letters between players. Others only read its values.
 struct SlotsInboxModel : SlotsDataParser {
 	static void ParseInboxMainInfo(const Json &info);
 	// Opens the inbox when the server has sent it without a request.

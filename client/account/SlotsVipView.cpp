@@ -1,15 +1,14 @@
 #include "SlotsVipView.h"
 
 #include "Bag.h"
-#include "GameConfig.h"
 #include "GameRules.h"
-#include "Hall.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
 #include "Numbers.h"
 #include "Readable.h"
 #include "Tween.h"
 #include "View.h"
+#include "VipLevels.h"
 
 #include <ranges>
 
@@ -41,25 +40,10 @@ void SlotsVipView::OnBtnTopUp()
 	LobbyPopGifts::OpenStore(ShopType::CHIP);
 }
 
-vector<Text> SlotsVipView::Benefits(int32_t level)
-{
-	vector<Text> lines;
-	if(GameConfig::vipConfig && GameConfig::vipConfig.Has(level)) {
-		istringstream text(Config::Str(GameConfig::vipConfig.At(level)));
-		for(Text line; getline(text, line, '|');)
-			lines.push_back(line);
-	}
-	if(Rivu::Hall::hasVipDraw)
-		lines.push_back(Texts::Format(Config::Str("string_vip_draws"), {GameRules::DAILY_VIP_DRAWS + level}));
-	return lines;
-}
-
-Text SlotsVipView::CannonName(int32_t level) { return Config::Str("string_vip" + to_string(level) + "pao"); }
-
 void VipBenefits::OnStart()
 {
 	constexpr int MAX_LINES = 2;
-	const vector<Text> benefits = SlotsVipView::Benefits(Me::vipLevel + levelsAhead);
+	const vector<Text> benefits = VipLevels::Benefits(Me::vipLevel + levelsAhead);
 	Text lines;
 	// The first benefit is the cannon's skin, which the level's card shows as a picture.
 	for(const Text &benefit : benefits | views::drop(1) | views::take(MAX_LINES))
@@ -72,7 +56,7 @@ void SlotsVipCell::SetItemData(int32_t level)
 	vipId = level;
 	vipName->text = Readable::Vip(level);
 	gunIcon->sprite = Asset::LoadSprite("atlas_slots_vip_weapon", "weapon_1" + to_string(level));
-	gunName->text = SlotsVipView::CannonName(level);
+	gunName->text = VipLevels::CannonName(level);
 	ShowBenefits();
 	tip->SetActive(level == Bag::trade_vip_limit);
 	ShowDetail(false);
@@ -86,7 +70,7 @@ void SlotsVipCell::OnBtnItem()
 
 void SlotsVipCell::ShowBenefits()
 {
-	const vector<Text> benefits = SlotsVipView::Benefits(vipId);
+	const vector<Text> benefits = VipLevels::Benefits(vipId);
 	for(size_t i = 0; i < benefits.size(); ++i) {
 		Ref<Node> row = textDescs->node->Parent();
 		if(i > 0) {

@@ -11,11 +11,6 @@ public:
 	void OnBtnTopUp();
 	void OnBtnClose() { CloseWindow(); }
 
-	// A line for each benefit. The first one is the cannon's skin.
-	static std::vector<Text> Benefits(int32_t level);
-	// The name of the level's cannon.
-	static Text CannonName(int32_t level);
-
 	Ref<ScrollView> scrollRect;
 	Ref<Node> vipProgress, vipHighest;
 	Ref<Slider> progress;

@@ -144,8 +144,8 @@ void UserInfo::ShowLevel()
 {
 	const NS_SLOTS::SlotsLevelModel &level = NS_SLOTS::SlotsLevelModel::Inst();
 	textLevel->text = Readable::Level(level.user_level);
-	slider->SetValue(level.total_exp > 0 ? float(double(level.next_level_exp) / double(level.total_exp)) : 0);
-	textProgress->text = Numbers::Format(level.next_level_exp) + " / " + Numbers::Format(level.total_exp);
+	slider->SetValue(level.total_exp > 0 ? float(double(level.next_level_exp()) / double(level.total_exp)) : 0);
+	textProgress->text = Numbers::Format(level.next_level_exp()) + " / " + Numbers::Format(level.total_exp);
 }
 
 void UserInfoHead::OnBtnHead(const Text &name)

@@ -35,7 +35,7 @@ void DiceCup::StopShaking()
 void DiceCup::OnDieLanded()
 {
 	if(++landedDice == 2)
-		paired.Call();
+		twoLanded.Call();
 	if(landedDice < dice.Size())
 		return;
 	figure->Play("cheer");
@@ -74,5 +74,5 @@ void DiceCup::Fall()
 	}
 }
 
-REFLECT(DiceCup, Component) { FIELDS(paired, landed, dice, figure, mouth); }
+REFLECT(DiceCup, Component) { FIELDS(twoLanded, landed, dice, figure, mouth); }
 }

@@ -16,8 +16,8 @@ public:
 	// The thrown numbers, in the order in which the dice fall.
 	const std::vector<int32_t> &Faces() const { return faces; }
 
-	// Called when two dice lie still.
-	Callbacks<> paired;
+	// Called when two dice lie still, whatever they show.
+	Callbacks<> twoLanded;
 	// Called when the last one lies still.
 	Callbacks<> landed;
 	List<Ref<Die>> dice;

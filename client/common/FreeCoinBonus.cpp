@@ -57,13 +57,13 @@ void RouletteController::OnStartRotate(int index)
 	SetResultAngle(float(index) * angleInterval);
 }
 
-bool OpenFreeCoinBonus(const FreeCoinBonus &bonus, FreeCoinBonus::Type type)
+bool OpenFreeCoinBonus(const FreeCoinBonus &bonus)
 {
-	if(type == FreeCoinBonus::DICE) {
+	if(bonus.type == FreeCoinBonus::DICE) {
 		if(Ref<FreeCoinDiceSetData> window = Popup::Show<FreeCoinDiceSetData>(BUNDLE, "dice"))
 			window->Init(bonus);
 	}
-	else if(type == FreeCoinBonus::WHEEL) {
+	else if(bonus.type == FreeCoinBonus::WHEEL) {
 		if(Ref<FreeCoinRouletteSetData> window = Popup::Show<FreeCoinRouletteSetData>(BUNDLE, "roulette"))
 			window->Init(bonus);
 	}

@@ -9,14 +9,17 @@ namespace Rivu {
 struct FreeCoinBonus {
 	enum Type : int32_t { COIN = 1, DICE, WHEEL };
 
+	Type type = COIN;
 	int64_t baseChip = 0, vipReward = 0, total = 0;
+	// The level that has earned `vipReward`, for scripts.
+	int32_t vipLevel = 0;
 	int32_t factor = 1;
 	Rewards rewards;
 	std::optional<MsgArtifactAddition> relic = {};
 };
 
 // Opens the bonus's window, with its music. False for plain coins, which have no window.
-bool OpenFreeCoinBonus(const FreeCoinBonus &bonus, FreeCoinBonus::Type type);
+bool OpenFreeCoinBonus(const FreeCoinBonus &bonus);
 // Below the marks of a bonus: how often the player must still collect coins to get the bonus.
 void ShowMissingMarks(Ref<Node> marks, int32_t missing);
 

@@ -1,15 +1,15 @@
 #include "LobbyMusic.h"
 
 #include "FmodSound.h"
+#include "SlotsAudio.h"
 #include "View.h"
-#include "ZWAudio.h"
 
 using namespace std;
 
 namespace Rivu {
 void LobbyMusic::OnEnable()
 {
-	NS_SLOTS::ZWAudio::StopMusic();
+	NS_SLOTS::SlotsAudio::StopMusic();
 	currMusic.clear();
 	musics = {MusicName()};
 	Play();

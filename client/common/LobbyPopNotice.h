@@ -6,8 +6,8 @@
 namespace Rivu {
 struct GameData;
 
-// The windows that open one after the other when the player enters the lobby. Other parts of the game listen to
-// "evt_lobby_arrival" and add their own, each at its place in the order.
+// The windows that open one after the other when the player enters the lobby. Other parts of the game listen to "evt_lobby_arrival" and add
+// their own, each at its place in the order. Others only read its values.
 struct LobbyPopNotice : Shared {
 	enum Turn { PURCHASE, PINBALL, FESTIVAL, NOTICE, THREE_DAY_GIFT, SIGN, MEMBER, DOLE, BOARD, FIRST_ACTIVATE };
 	// All turns come between the ranks ARRIVAL and OFFER.

@@ -1,8 +1,8 @@
 #include "PrizeSumWindow.h"
 
 #include "GameReward.h"
-#include "GameRewardItem.h"
 #include "GoldFly.h"
+#include "RewardWindow.h"
 #include "SlotsAudio.h"
 #include "View.h"
 

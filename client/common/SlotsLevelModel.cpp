@@ -47,7 +47,6 @@ bool SlotsLevelModel::AddStake(int64_t coins)
 	if(coins >= user_level_exp)
 		return false;
 	user_level_exp -= coins;
-	next_level_exp += coins;
 	return true;
 }
 
@@ -110,7 +109,6 @@ void SlotsLevelModel::ReturnLevelUp(LevelUp levelUp)
 void SlotsLevelModel::ReadExperience(const Json &in, const Json &gain)
 {
 	READ(in, user_level_exp, total_exp);
-	next_level_exp = total_exp - user_level_exp;
 	if(!gain)
 		return;
 	vector<LevelReward> rewards;

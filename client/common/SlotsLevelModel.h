@@ -5,6 +5,7 @@
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
+// Coins, diamonds or an item that a level brings.
 struct LevelReward {
 	int64_t count = 0;
 	Text name;
@@ -40,6 +41,8 @@ public:
 	static int32_t Level() { return Inst().user_level; }
 	static int32_t WaitingLevelUps() { return int32_t(Inst().levelUpQueue.size()); }
 
+	// The part of `total_exp` that the player has collected.
+	int64_t next_level_exp() const { return total_exp - user_level_exp; }
 	bool IsAtTop() const { return user_level == max_level; }
 	// The player's level has opened the daily dash.
 	bool IsDailyDashOpen() const { return task_system_open == 1; }
@@ -58,8 +61,6 @@ public:
 	PerPlayer<int64_t> user_level_exp = 0;
 	// The experience that this level needs in all.
 	PerPlayer<int64_t> total_exp = 0;
-	// The part of `total_exp` that the player has collected.
-	PerPlayer<int64_t> next_level_exp = 0;
 	// The coins that the next level brings.
 	PerPlayer<int64_t> next_level_gain_coin = 0;
 	PerPlayer<std::deque<LevelUp>> levelUpQueue;

@@ -13,6 +13,6 @@ const char *DownloadBackoff::TextKey() const
 {
 	if(SyncOne::IsDiskFull())
 		return "string_devicefull";
-	return SyncRelease::isOutdated ? "string_newcontent" : "string_downloadretrying";
+	return SyncRelease::IsOutdated() ? "string_newcontent" : "string_downloadretrying";
 }
 }

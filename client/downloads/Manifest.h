@@ -30,7 +30,7 @@ public:
 	// The release that came with the application.
 	static const Obj<Manifest> &Packaged();
 
-	// None until the start has chosen a release.
+	// None until the start has chosen a release. Only Use and UsePackagedRelease change it.
 	static inline Obj<Manifest> inUse;
 	// Makes this the release in use. Raises "res_sync_success" for each file that has changed.
 	static void Use(const Obj<Manifest> &manifest);

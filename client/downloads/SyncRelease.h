@@ -18,16 +18,17 @@ public:
 	static double LastCheckTime() { return lastCheckTime; }
 	// The release in use has reached the lobby: later starts can fall back to it.
 	static void MarkProven();
+	// Whether the host has a release that would replace files in use: the next start will use it.
+	static bool IsOutdated() { return isOutdated; }
 
 	void OnFrame() override;
 	void OnDestroy() override;
 
 	// Seconds that a start waits for the host, unless there is nothing to play with yet. What arrives after that is used from the next
-	// start on.
+	// start on. Only tests change it.
 	static inline double maxWaitSeconds = 5;
-	// The host has a release that would replace files in use: the next start will use it.
-	static inline bool isOutdated = false;
-	// The host's tables are newer than those in use, so the server may charge other prices than the player reads.
+	// The host's tables are newer than those in use, so the server may charge other prices than the player reads. Others only
+	// read this.
 	static inline bool arePricesOld = false;
 
 private:
@@ -61,6 +62,7 @@ private:
 	Obj<Manifest> newest;
 	static inline Ref<SyncRelease> running;
 	static inline bool mayChangeRelease = true;
+	static inline bool isOutdated = false;
 	static inline double lastCheckTime = Time::NEVER, hostFailureTime = Time::NEVER;
 };
 }

@@ -55,6 +55,7 @@ struct BenefitsLeftTime {
 };
 using MsgBenefitsLeftTime = Result<BenefitsLeftTime>;
 
+// The relief: whether the player needs it, and when it can be taken. Others only read its values.
 class Benefit : public Shared {
 public:
 	enum BankRuptType { USEUP, RECEIVED, WAITING };

@@ -4,7 +4,8 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// The server's settings for windows: VIP levels with their texts, cannon skins, wings. Null until its message arrives.
+// The server's settings for windows: VIP levels with their texts, cannon skins, wings. Null until its message arrives. Others only read its
+// values.
 struct GameConfig {
 	static void SetGameVipConfig(const Json &config);
 	static void SetGameGunConfig(List<int32_t> config);

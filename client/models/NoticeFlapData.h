@@ -4,9 +4,9 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// The notice board that opens when the player enters the lobby or the slots hall.
+// The notice board that opens when the player enters the lobby or the slots hall. Others only read its values.
 struct NoticeFlapData : Shared {
-	// Called when the player enters the lobby.
+	// Called when the player enters the lobby or the slots hall.
 	static void SendRequest();
 	// The first answer raises "evt_notice_init".
 	static void Apply(const Json &result);

@@ -4,7 +4,7 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// The task that pearls complete, at tables and machines, and the offer to a player without coins.
+// The task that pearls complete, at tables and machines, and the offer to a player without coins. Others only read its values.
 struct PearlGiftData : Shared {
 	static bool IsRunning() { return msgPearlGiftTaskInfo && msgPearlGiftTaskInfo->countdown_sec > 0; }
 

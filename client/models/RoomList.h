@@ -4,7 +4,7 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// The kinds of rooms that the server offers, and what each of them asks for.
+// The kinds of rooms that the server offers, and what each of them asks for. Others only read its values.
 class RoomList {
 public:
 	struct RoomInfo {

@@ -1,6 +1,5 @@
 #include "RequestTracker.h"
 
-#include "CurrentMessage.h"
 #include "EventCenter.h"
 #include "GainLedger.h"
 #include "Intent.h"
@@ -125,8 +124,7 @@ namespace {
 	};
 	Delivery delivery;
 
-	// What becomes of a message. One that is TOO_LATE is delivered, too, see CurrentMessage; a COPY is dropped.
-	enum class Verdict { DELIVER, TOO_LATE, COPY };
+	using Verdict = RequestTracker::Verdict;
 
 	Text ShortName(Text name)
 	{
@@ -177,7 +175,7 @@ namespace {
 		++query.awaitedAnswers;
 	}
 
-	// Ends the queries that a message answers. It is TOO_LATE when the player no longer waits for the answer, or has got it before.
+	// Ends the queries that a message answers. The message is TOO_LATE when the player no longer waits for it, or has got it before.
 	Verdict SettleQuery(const Text &name)
 	{
 		auto found = connection.queries.find(name);
@@ -226,7 +224,7 @@ namespace {
 		return best != connection.onceOnly.end() && rank(*best) ? best : connection.onceOnly.end();
 	}
 
-	// Ends the request that a message answers. Two equal purchases get equal answers, so an equal message is a COPY only while no request
+	// Ends the request that a message answers. Two equal purchases get equal answers, so an equal message is a copy only while no request
 	// is pending.
 	Verdict SettleOnceOnly(const Text &name, const Json &message, size_t hash)
 	{
@@ -238,7 +236,7 @@ namespace {
 
 		const bool isKnown = ranges::find(earlier, hash, &Received::hash) != earlier.end();
 		if(isKnown && (UNIQUE_MESSAGES.contains(name) || request == connection.onceOnly.end()))
-			return Verdict::COPY;
+			return Verdict::DROP;
 		earlier.push_back({hash, Time::Now()});
 		if(request == connection.onceOnly.end())
 			return Verdict::DELIVER;
@@ -290,11 +288,10 @@ bool RequestTracker::Begin(const Json &request, RequestKind kind, Attempt attemp
 	return true;
 }
 
-bool RequestTracker::OnMessage(const Text &key, const Json &message)
+RequestTracker::Verdict RequestTracker::OnMessage(const Text &key, const Json &message)
 {
 	delivery = {};
 	GainLedger::SetRequestTime(0);
-	CurrentMessage::SetTooLate(false);
 	const Text name = ShortName(key);
 	delivery.messageName = name;
 	QueryRetries::OnMessage();
@@ -304,23 +301,22 @@ bool RequestTracker::OnMessage(const Text &key, const Json &message)
 	if(delivery.isRefused) {
 		const bool isSecond = QueryRetries::CountRefusal(name) == 2;
 		if(!isSecond || isEmpty)
-			return false;
+			return Verdict::DROP;
 	}
 
 	const size_t hash = std::hash<Text>()(message.Dump());
 	auto last = connection.latestMessages.find(name);
 	if(last != connection.latestMessages.end() && last->second.hash == hash && !Time::IsOlder(last->second.time, REPEAT_SECONDS)) {
 		Log::Info("told twice at once: " + key);
-		return false;
+		return Verdict::DROP;
 	}
 	connection.latestMessages[name] = {hash, Time::Now()};
 
 	const bool isDueOnce = UNIQUE_MESSAGES.contains(name) || knownNames.onceOnly.contains(name);
 	const Verdict verdict = isDueOnce ? SettleOnceOnly(name, message, hash) : SettleQuery(name);
-	CurrentMessage::SetTooLate(verdict == Verdict::TOO_LATE);
-	if(verdict == Verdict::COPY)
+	if(verdict == Verdict::DROP)
 		Log::Info("told twice: " + key);
-	return verdict != Verdict::COPY;
+	return verdict;
 }
 
 void RequestTracker::FinishMessage(const Text &key, bool isRead)

@@ -29,8 +29,10 @@ class RequestTracker {
 public:
 	// Called by NetCenter before it sends. Returns false while an equal request is pending.
 	static bool Begin(const Json &request, RequestKind kind, Attempt attempt);
-	// Called by NetCenter for each message. Returns false when the listeners must not get it.
-	static bool OnMessage(const Text &key, const Json &message);
+	// What becomes of a message. One that is TOO_LATE is delivered, too, see CurrentMessage.
+	enum class Verdict { DELIVER, TOO_LATE, DROP };
+	// Called by NetCenter for each message.
+	static Verdict OnMessage(const Text &key, const Json &message);
 	// Called after the listeners; `isRead` when all of them could read the message.
 	static void FinishMessage(const Text &key, bool isRead);
 	static void Update();

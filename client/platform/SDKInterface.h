@@ -20,7 +20,9 @@ public:
 	DeviceInfo deviceInfo;
 
 	virtual void initSdk();
+	// Hands a command to the platform as it is.
 	virtual void CallNativeCommand(const Text &) {}
+	// Ids of the device for the account server and for advertising; empty where the platform has none.
 	virtual Text GetOriginalDeviceId() { return ""; }
 	virtual Text GetOaid() { return ""; }
 	virtual Text GetAdTraceNamespace() { return ""; }
@@ -35,8 +37,11 @@ public:
 	virtual void appleLogin() {}
 	virtual bool CanAppleLogin() { return false; }
 	virtual void ResetGuest() {}
+	// Binds the account to a phone number, with the code that was sent there.
 	virtual void binbSnid(const Text &mobile, const Text &vcode, const Text &userId);
+	// Asks for the player's account at that social network.
 	virtual void getSnsInfo(const Text &) {}
+	// Opens the platform's own question before the game ends.
 	virtual void sdkExit(const Text &) {}
 
 	virtual void payDiamond(const Text &diamondId, const Text &diamondCount, const Text &diamondName, const Text &diamondPrice,
@@ -52,6 +57,7 @@ public:
 	virtual void firebaseReport(const Text &, const Text &, const Text &, const Text &) {}
 	virtual void appsflyerReport(const Text &, const Text &, const Text &, const Text &) {}
 	virtual Text getAppsFlyerDevId() { return ""; }
+	// For scripts; no platform does anything here.
 	virtual void SetRangerAppLog(int32_t) {}
 	// Reports an event of this player to both services.
 	void Report(const Text &attribution, const Text &analytics, const Text &revenue = "", const Text &currency = "USD");
@@ -66,6 +72,7 @@ public:
 
 	// A file of the application's package, empty when there is none.
 	virtual Text readAssetFile(const Text &) { return ""; }
+	// Packaged files are not encoded, so this changes nothing.
 	virtual void DecodeBytes(Text &) {}
 	virtual Vec2 GetDisplayMetrics() { return {}; }
 
@@ -73,6 +80,7 @@ public:
 	void ShowError(const Text &text);
 	// Calls back with 0 when the game server answers, -1 when it was not reached, -2 when it refuses.
 	void checkNetwork(const Callback<void(int)> &action);
+	// The random number that follows `randseed`.
 	static uint32_t qxrand(uint32_t randseed) { return (randseed * 1103515245 + 12345) >> 16 & 0x7fff; }
 
 protected:

@@ -86,9 +86,11 @@ public:
 	static void EndOverdue();
 	static void DropAllWithoutShow();
 
+	// What the server has given, and what the player has seen. Messages set the totals; MissedRewards shows the difference.
 	static inline PerPlayer<GainLedger> ledger;
+	// The newest hold. Others only read it, scripts as HandlerPlayerProperty.eventId.
 	static inline HoldId lastId = 0;
-	// The wallet shows its balances anew after a change of what is held back.
+	// Runs after each change of what is held back. The wallet sets it at the start, to show its balances anew.
 	static inline void (*onChange)() = [] {};
 
 private:

@@ -27,13 +27,17 @@ public:
 	// Beats in another colour.
 	void Beat(const Color &beatColor, float speed);
 
-	static inline int count = 0;
+	static int ActiveCount() { return count; }
+
 	// The outline's colour for models whose material sets none.
 	Color color;
 	float outlightBreathSpeed = 20;
 	float breathMaxLight = 1;
 	float breathMinLight = 0;
 	float outLightStrengh = 0;
+
+private:
+	static inline int count = 0;
 };
 
 // Draws the glow round models with an OutlineBreath.
@@ -42,7 +46,7 @@ public:
 	void OnEnable() override;
 	void OnDisable() override;
 	void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) override;
-	bool HasWork() const override { return OutlineBreath::count > 0; }
+	bool HasWork() const override { return OutlineBreath::ActiveCount() > 0; }
 	DrawOrder LastOrder() const override { return DrawOrder::BeginOf(upTo, order); }
 	// Records the glowing models again. Call this after models have appeared or changed.
 	void addOutLightFish();

@@ -1,4 +1,5 @@
-// Services that the scripts of pages use often.
+#include "LuaServices.h"
+
 #include "ActivityUtils.h"
 #include "BI.h"
 #include "Bag.h"
@@ -8,7 +9,6 @@
 #include "GameReward.h"
 #include "Global.h"
 #include "LobbyPopGifts.h"
-#include "LuaUtils.h"
 #include "Me.h"
 #include "Numbers.h"
 #include "Popup.h"
@@ -18,7 +18,6 @@
 #include "Settings.h"
 #include "SignedRequests.h"
 #include "Slots.h"
-#include "Statics.h"
 #include "StoreSender.h"
 #include "TimeParts.h"
 #include "View.h"
@@ -44,20 +43,20 @@ namespace {
 	}
 }
 
-int64_t LuaUtils::GetItemCount(int32_t itemId)
+int64_t LuaServices::GetItemCount(int32_t itemId)
 {
 	Obj<BagItemInfo> item = Bag::GetItemInfoById(itemId);
 	return item ? item->count : -1;
 }
 
-Text LuaUtils::CurrentScene() { return Global::currentScene; }
-int32_t LuaUtils::WeaponLevel() { return Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple); }
-int32_t LuaUtils::SlotLevel() { return CallStatic("NS_SLOTS.SlotsLevelModel", "Level", {}).As<int32_t>(); }
-Text LuaUtils::MoneyFormat(int64_t money, int32_t minLength) { return Readable::MoneyFormat(money, minLength); }
-Text LuaUtils::DecodeBase64(const Text &text) { return SignedRequests::DecodeBase64(text); }
+Text LuaServices::CurrentScene() { return Global::currentScene; }
+int32_t LuaServices::WeaponLevel() { return Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple); }
+int32_t LuaServices::SlotLevel() { return CallStatic("NS_SLOTS.SlotsLevelModel", "Level", {}).As<int32_t>(); }
+Text LuaServices::MoneyFormat(int64_t money, int32_t minLength) { return Readable::MoneyFormat(money, minLength); }
+Text LuaServices::DecodeBase64(const Text &text) { return SignedRequests::DecodeBase64(text); }
 
 // If the request spends coupons, the player has to agree here to the price that the game knows.
-void LuaUtils::SendRequest(const Text &name, const Args &args)
+void LuaServices::SendRequest(const Text &name, const Args &args)
 {
 	const bool isOrder = name == "OrderTransaction" || name == "OrderTransactionNormal" || name == "RequestStoreTransaction";
 	Obj<Config::ProductConf> product = isOrder ? Config::GetProduct(args.At(0).ToText()) : nullptr;
@@ -66,7 +65,7 @@ void LuaUtils::SendRequest(const Text &name, const Args &args)
 	NetSender::Call(name, args);
 }
 
-void LuaUtils::SetLayer(Ref<Node> root, const Text &layerName)
+void LuaServices::SetLayer(Ref<Node> root, const Text &layerName)
 {
 	root->layer = layerName;
 	for(Ref<Node> descendant : root->Descendants())
@@ -74,17 +73,21 @@ void LuaUtils::SetLayer(Ref<Node> root, const Text &layerName)
 }
 
 // Scripts call this only for rewards that were paid.
-void LuaUtils::ShowReward(const Variant &rewards) { GameReward::ShowReward(ReadAndBookRewards(Json::FromValue(rewards))); }
+void LuaServices::ShowReward(const Variant &rewards) { GameReward::ShowReward(ReadAndBookRewards(Json::FromValue(rewards))); }
 
-void LuaUtils::PopActivity(const Text &tab) { ActivityUtils::PopActivity(tab); }
-void LuaUtils::JumpToNewDice(int32_t diceNum, int64_t baseChip) { OpenBonus("warcraft_dice", "Init", diceNum, baseChip); }
-void LuaUtils::JumpToWarcraftFreeCoinRoulette(int32_t diceNum, int64_t baseChip) { OpenBonus("roulette", "InitData", diceNum, baseChip); }
+void LuaServices::PopActivity(const Text &tab) { ActivityUtils::PopActivity(tab); }
+void LuaServices::JumpToNewDice(int32_t diceNum, int64_t baseChip) { OpenBonus("warcraft_dice", "Init", diceNum, baseChip); }
 
-void LuaUtils::PopUpStoreWindow() { LobbyPopGifts::PopStoreWindow(); }
-bool LuaUtils::CanToSlotGame() { return NS_SLOTS::Slots::IsLastMachineReady(); }
-void LuaUtils::ToSlotGame() { NS_SLOTS::Slots::EnterLastMachine(); }
+void LuaServices::JumpToWarcraftFreeCoinRoulette(int32_t diceNum, int64_t baseChip)
+{
+	OpenBonus("roulette", "InitData", diceNum, baseChip);
+}
 
-bool LuaUtils::GetWarcraftTipSign(const Text &name)
+void LuaServices::PopUpStoreWindow() { LobbyPopGifts::PopStoreWindow(); }
+bool LuaServices::CanToSlotGame() { return NS_SLOTS::Slots::IsLastMachineReady(); }
+void LuaServices::ToSlotGame() { NS_SLOTS::Slots::EnterLastMachine(); }
+
+bool LuaServices::GetWarcraftTipSign(const Text &name)
 {
 	Text key = "tip/" + to_string(Me::userId) + "/" + name;
 	Text today = ServerClock::GetServerDateTime().Format("yyyy-MM-dd");
@@ -94,7 +97,7 @@ bool LuaUtils::GetWarcraftTipSign(const Text &name)
 	return true;
 }
 
-Text LuaUtils::CalcCountdown(const Text &endTime)
+Text LuaServices::CalcCountdown(const Text &endTime)
 {
 	auto left = int64_t(ReadTime(endTime) - ServerClock::GetServerDateTime());
 	if(left < 1)
@@ -103,7 +106,7 @@ Text LuaUtils::CalcCountdown(const Text &endTime)
 	return Texts::Format(Config::Str("string_shengyushijian5"), parts.days, parts.hours, parts.minutes, parts.seconds);
 }
 
-Text LuaUtils::CalcWeekLeft(const Text &startTime, int32_t week)
+Text LuaServices::CalcWeekLeft(const Text &startTime, int32_t week)
 {
 	DateTime start = ReadTime(startTime).AddDays((week - 1) * 7);
 	DateTime end = start.AddDays(7);
@@ -116,7 +119,7 @@ Text LuaUtils::CalcWeekLeft(const Text &startTime, int32_t week)
 	return Texts::Format(Config::Str("string_weeklefttime"), left.days, left.hours);
 }
 
-Text LuaUtils::CalcDayLeft(const Text &startTime, int32_t week)
+Text LuaServices::CalcDayLeft(const Text &startTime, int32_t week)
 {
 	const double left = ReadTime(startTime).AddDays(week * 7) - ServerClock::GetServerDateTime();
 	if(left <= 0)
@@ -126,7 +129,7 @@ Text LuaUtils::CalcDayLeft(const Text &startTime, int32_t week)
 	return Texts::Format(Config::Str("string_Xtian2"), days);
 }
 
-Text LuaUtils::CalcLeftTime(const Text &endTime)
+Text LuaServices::CalcLeftTime(const Text &endTime)
 {
 	const int64_t left = Texts::ToInt64(endTime) - ServerClock::NowSeconds();
 	if(left < 1)
@@ -137,7 +140,8 @@ Text LuaUtils::CalcLeftTime(const Text &endTime)
 	return "\n" + Readable::FormatCountdown(left);
 }
 
-void LuaUtils::Buy(const Text &name, int32_t price, const Text &cmd, const Text &action, const Text &paramName, const Variant &paramValue)
+void LuaServices::Buy(const Text &name, int32_t price, const Text &cmd, const Text &action, const Text &paramName,
+	const Variant &paramValue)
 {
 	auto buy = [=] {
 		NetSender::JObjectWrapper request = NetSender::WrapFishMsg(cmd, NetSender::OnceOnly(action.c_str()));
@@ -148,7 +152,7 @@ void LuaUtils::Buy(const Text &name, int32_t price, const Text &cmd, const Text 
 	CouponSale::Offer({.name = name, .price = price, .buy = buy}, "string_spendcoupon");
 }
 
-void LuaUtils::BuyFishCoin(int32_t count, int32_t price)
+void LuaServices::BuyFishCoin(int32_t count, int32_t price)
 {
 	if(Me::conch < price)
 		BI::Report(POP_SHOP_LUCKY_STRIKE);
@@ -156,34 +160,13 @@ void LuaUtils::BuyFishCoin(int32_t count, int32_t price)
 	CouponSale::Offer({.name = "string_item3115", .price = price, .buy = buy}, "string_goumaiyuanjingshi");
 }
 
-void LuaUtils::BuySlotsDeal(const Text &proId, int32_t price)
+void LuaServices::BuySlotsDeal(const Text &proId, int32_t price)
 {
 	CouponSale::Offer({.prodId = proId, .name = "超值大转盘", .price = price}, "string_goumaichaozhidazhuanpan");
 }
 
-void LuaUtils::LuckyStrikeDraw(int32_t type)
-{
-	constexpr float DRAW_SECONDS = 2;
-	if(exchange(isLuckyStrikeDraw, true))
-		return;
-	NetSender::LuckyStrikeDraw(type);
-	inst->CallIn(&LuaUtils::EndDraw, DRAW_SECONDS);
-}
-
-void LuaUtils::LuckyStrikeBox(int32_t index) { NetSender::OpenLuckyStrikeBox(index); }
-void LuaUtils::ThemeGet(const Variant &taskId) { NetSender::ClaimFestivalTaskReward(Json::FromValue(taskId)); }
-void LuaUtils::ThemeExchange(const Variant &rewardId) { NetSender::ExchangeFestivalReward(Json::FromValue(rewardId)); }
-
-void LuaUtils::ThemeSetRemind(const Variant &rewardId, bool isOn) { NetSender::SetFestivalReminder(Json::FromValue(rewardId), isOn); }
-
-// Pages also know these services under a second name.
-#define SERVICES(...) EACH(AS_SERVICE, __VA_ARGS__)
-#define AS_SERVICE(s) this->AddStatic(#s, &LuaUtils::s);
-
-REFLECT_STATICS(ActivityUtils)
-{
-	SERVICES(BindButton, GetItemCount, CurrentScene, ToSlotGame, CanToSlotGame, SlotLevel, WeaponLevel, CalcCountdown, CalcWeekLeft,
-		CalcDayLeft, CalcLeftTime);
-	SERVICES(SetLayer, PopActivity, DecodeBase64, GetWarcraftTipSign, PopUpStoreWindow, BuySlotsDeal, MoneyFormat);
-}
+void LuaServices::LuckyStrikeBox(int32_t index) { NetSender::OpenLuckyStrikeBox(index); }
+void LuaServices::ThemeGet(const Variant &taskId) { NetSender::ClaimFestivalTaskReward(Json::FromValue(taskId)); }
+void LuaServices::ThemeExchange(const Variant &rewardId) { NetSender::ExchangeFestivalReward(Json::FromValue(rewardId)); }
+void LuaServices::ThemeSetRemind(const Variant &rewardId, bool isOn) { NetSender::SetFestivalReminder(Json::FromValue(rewardId), isOn); }
 }

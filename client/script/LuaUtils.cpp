@@ -1,10 +1,13 @@
 #include "LuaUtils.h"
 
+#include "ActivityUtils.h"
 #include "Asset.h"
 #include "Catalog.h"
+#include "CommonSender.h"
 #include "Files.h"
 #include "NetCenter.h"
 #include "Popup.h"
+#include "Statics.h"
 #include "View.h"
 
 using namespace std;
@@ -400,6 +403,15 @@ Routine LuaUtils::CallEachStep()
 	}
 }
 
+void LuaUtils::LuckyStrikeDraw(int32_t type)
+{
+	constexpr float DRAW_SECONDS = 2;
+	if(exchange(isLuckyStrikeDraw, true))
+		return;
+	NetSender::LuckyStrikeDraw(type);
+	inst->CallIn(&LuaUtils::EndDraw, DRAW_SECONDS);
+}
+
 REFLECT(LuaUtils, Component)
 {
 	STATICS(inst, tableIndex, isLuckyStrikeDraw, DoFile, HasTable, GetTable, RemoveTable, Call, BindButton, ListenEvent, IgnoreEvent,
@@ -409,5 +421,16 @@ REFLECT(LuaUtils, Component)
 	STATICS(JumpToWarcraftFreeCoinRoulette, GetWarcraftTipSign, CalcCountdown, CalcWeekLeft, CalcDayLeft, CalcLeftTime, Buy, BuyFishCoin,
 		BuySlotsDeal);
 	STATICS(LuckyStrikeDraw, LuckyStrikeBox, ThemeGet, ThemeExchange, ThemeSetRemind, PopUpStoreWindow, CanToSlotGame, ToSlotGame);
+}
+
+// Pages also know these services under a second name.
+#define SERVICES(...) EACH(AS_SERVICE, __VA_ARGS__)
+#define AS_SERVICE(s) this->AddStatic(#s, &LuaUtils::s);
+
+REFLECT_STATICS(ActivityUtils)
+{
+	SERVICES(BindButton, GetItemCount, CurrentScene, ToSlotGame, CanToSlotGame, SlotLevel, WeaponLevel, CalcCountdown, CalcWeekLeft,
+		CalcDayLeft, CalcLeftTime);
+	SERVICES(SetLayer, PopActivity, DecodeBase64, GetWarcraftTipSign, PopUpStoreWindow, BuySlotsDeal, MoneyFormat);
 }
 }

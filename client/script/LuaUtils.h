@@ -3,6 +3,7 @@
 
 #include "Bundle.h"
 #include "Component.h"
+#include "LuaServices.h"
 #include "LuaState.h"
 #include "Map.h"
 
@@ -11,7 +12,7 @@ namespace Rivu {
 //
 // Each page or button runs its file anew, with a table `this` of its own. A page that runs for too long or takes too much memory loses its
 // table and its listeners; all others go on.
-class LuaUtils : public Component {
+class LuaUtils : public Component, public LuaServices {
 public:
 	static inline Ref<LuaUtils> inst;
 
@@ -70,48 +71,10 @@ public:
 	// Removes all listeners, for a page its own ones. The application's modules are read again when they are next required.
 	static void Reset();
 
-	// Services for pages
-	static int64_t GetItemCount(int32_t itemId);
-	static Text CurrentScene();
-	static int32_t WeaponLevel();
-	static int32_t SlotLevel();
-	static Text MoneyFormat(int64_t money, int32_t minLength);
-	static Text DecodeBase64(const Text &text);
-	static void SetLayer(Ref<Node> root, const Text &layerName);
-	static void ShowReward(const Variant &rewards);
-	static void SendRequest(const Text &name, const Args &args);
-
-	static void PopActivity(const Text &tab);
-	static void JumpToNewDice(int32_t diceNum, int64_t baseChip);
-	static void JumpToWarcraftFreeCoinRoulette(int32_t diceNum, int64_t baseChip);
-	// Whether the tip has not been shown today; from this call on it counts as shown.
-	static bool GetWarcraftTipSign(const Text &name);
-
-	// The remaining time in words. Times are "yyyy-MM-dd HH:mm:ss" on the server's clock.
-	static Text CalcCountdown(const Text &endTime);
-	static Text CalcWeekLeft(const Text &startTime, int32_t week);
-	static Text CalcDayLeft(const Text &startTime, int32_t week);
-	// `endTime` is in seconds since 1970.
-	static Text CalcLeftTime(const Text &endTime);
-
-	// Asks for confirmation. A player with too few coupons is led to the shop.
-	static void Buy(const Text &name, int32_t price, const Text &cmd, const Text &action, const Text &paramName, const Variant &paramValue);
-	static void BuyFishCoin(int32_t count, int32_t price);
-	static void BuySlotsDeal(const Text &proId, int32_t price);
-
-	static void PopUpStoreWindow();
-	// Whether the slot machine that was played last can open without a download.
-	static bool CanToSlotGame();
-	// Opens the slot machine that was played last.
-	static void ToSlotGame();
-
-	// Whether a draw is running.
-	static inline bool isLuckyStrikeDraw = false;
+	// For pages, as all of LuaServices: draws, and ignores further calls for two seconds.
 	static void LuckyStrikeDraw(int32_t type);
-	static void LuckyStrikeBox(int32_t index);
-	static void ThemeGet(const Variant &taskId);
-	static void ThemeExchange(const Variant &rewardId);
-	static void ThemeSetRemind(const Variant &rewardId, bool isOn);
+	// Whether such a draw is running.
+	static inline bool isLuckyStrikeDraw = false;
 
 	void OnEvent(Text evt, Args args);
 	void OnMessage(Text key, Text message);

@@ -8,86 +8,75 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	// The numbers of the events, as the analytics know them. Two share one, and some have another meaning in BIEvents, too.
 	enum : int32_t {
 		BI_ACTIVE_OPEN_RANK = 120301,
-		BI_ACTIVE_CLOSE_RANK,
-		BI_ACTIVE_SCROLL_RANK,
-		BI_GET_TASK_REWARD,
-		BT_GET_RANK_REWARD,
+		BI_ACTIVE_CLOSE_RANK = 120302,
+		BI_ACTIVE_SCROLL_RANK = 120303,
+		BI_GET_TASK_REWARD = 120304,
+		BT_GET_RANK_REWARD = 120305,
 		BI_ACTIVE_OPEN_BOX = 120307,
 		BI_ACTIVE_PREVIEW_BOX_REWARD = 120307,
-		BI_AUTO_OPEN_BOX,
-		BI_AUTO_OPEN_RANK = 120310
+		BI_AUTO_OPEN_BOX = 120308,
+		BI_AUTO_OPEN_RANK = 120310,
 	};
 
+	constexpr const char *parRankTableId = "proj_rank_table_id";
+	constexpr const char *parRankGroupId = "proj_rank_group_id";
+	constexpr const char *parRankInstanceId = "proj_rank_instance_id";
 	constexpr const char *parSeasonVersion = "proj_season_version";
 	constexpr const char *parCurRank = "proj_user_rank";
 	constexpr const char *parHasReward = "proj_has_reward";
+	constexpr const char *parTimeElapsed = "proj_time_elapsed";
+	constexpr const char *parProjReason = "proj_reason";
+	// The analytics spell it so.
+	constexpr const char *parUserButtonType = "porj_user_button";
 
-	void Report(int32_t eventId, initializer_list<Variant> values)
+	// Each part of a report is a list of keys with their values.
+	void Report(int32_t eventId, initializer_list<Args> parts)
 	{
-		Args args{"proj_rank_table_id", Competitiondata::rankTableId, "proj_rank_group_id", Competitiondata::rankGroupId,
-			"proj_rank_instance_id", Competitiondata::rankInstanceId};
-		for(const Variant &value : values)
-			args.Add(value);
-		BI::ReportBi(eventId, args);
+		Args report{parRankTableId, Competitiondata::rankTableId, parRankGroupId, Competitiondata::rankGroupId, parRankInstanceId,
+			Competitiondata::rankInstanceId};
+		for(const Args &part : parts) {
+			for(const Variant &value : part)
+				report.Add(value);
+		}
+		BI::ReportBi(eventId, report);
 	}
 
-	int32_t HasReward() { return Competitiondata::progress >= Competitiondata::progressTarget; }
+	Args SeasonAndRank(int32_t seasonVersion, int32_t rank) { return {parSeasonVersion, seasonVersion, parCurRank, rank}; }
+	Args SeasonAndRank(const SeasonResult &season) { return SeasonAndRank(season.seasonVersion, season.Rank()); }
+	Args CurrentSeasonAndRank() { return SeasonAndRank(Competitiondata::seasonVersion, Competitiondata::curRank); }
+
+	Args HasReward() { return {parHasReward, int32_t(Competitiondata::progress >= Competitiondata::progressTarget)}; }
 }
 
-void Competitionbi::activeOpenRank()
-{
-	Report(BI_ACTIVE_OPEN_RANK,
-		{parSeasonVersion, Competitiondata::seasonVersion, parCurRank, Competitiondata::curRank, parHasReward, HasReward()});
-}
+void Competitionbi::activeOpenRank() { Report(BI_ACTIVE_OPEN_RANK, {CurrentSeasonAndRank(), HasReward()}); }
 
 void Competitionbi::autoOpenRank(const Text &reason)
 {
-	Report(BI_AUTO_OPEN_RANK,
-		{parSeasonVersion, Competitiondata::seasonVersion, parCurRank, Competitiondata::curRank, "proj_reason", reason, parHasReward,
-			HasReward()});
+	Report(BI_AUTO_OPEN_RANK, {CurrentSeasonAndRank(), Args{parProjReason, reason}, HasReward()});
 }
 
 void Competitionbi::activeCloseRank(double seconds)
 {
-	Report(BI_ACTIVE_CLOSE_RANK,
-		{parSeasonVersion, Competitiondata::seasonVersion, parCurRank, Competitiondata::curRank, parHasReward, HasReward(),
-			"proj_time_elapsed", floor(seconds * 1000)});
+	Report(BI_ACTIVE_CLOSE_RANK, {CurrentSeasonAndRank(), HasReward(), Args{parTimeElapsed, floor(seconds * 1000)}});
 }
 
-void Competitionbi::scrollRankBI()
-{
-	Report(BI_ACTIVE_SCROLL_RANK, {parSeasonVersion, Competitiondata::seasonVersion, parCurRank, Competitiondata::curRank});
-}
+void Competitionbi::scrollRankBI() { Report(BI_ACTIVE_SCROLL_RANK, {CurrentSeasonAndRank()}); }
 
 void Competitionbi::getTaskRewardBI(const Text &type)
 {
-	Text key = Texts::Format("FIRST_COLLECT_REWARD_{0}_{1}", Competitiondata::userId, Competitiondata::seasonVersion);
+	const Args rankAndSeason{parCurRank, Competitiondata::curRank, parSeasonVersion, Competitiondata::seasonVersion};
+	const Text key = Texts::Format("FIRST_COLLECT_REWARD_{0}_{1}", Competitiondata::userId, Competitiondata::seasonVersion);
 	if(Settings::GetInt(key))
-		return Report(BI_GET_TASK_REWARD, {parCurRank, Competitiondata::curRank, parSeasonVersion, Competitiondata::seasonVersion});
+		return Report(BI_GET_TASK_REWARD, {rankAndSeason});
 	Settings::SetInt(key, 1);
-	Report(BI_GET_TASK_REWARD,
-		{"porj_user_button", type, parCurRank, Competitiondata::curRank, parSeasonVersion, Competitiondata::seasonVersion});
+	Report(BI_GET_TASK_REWARD, {Args{parUserButtonType, type}, rankAndSeason});
 }
 
-void Competitionbi::getRankRewardBI(const SeasonResult &season)
-{
-	Report(BT_GET_RANK_REWARD, {parSeasonVersion, season.seasonVersion, parCurRank, season.Rank()});
-}
-
-void Competitionbi::previewBoxRewardBI()
-{
-	Report(BI_ACTIVE_PREVIEW_BOX_REWARD, {parSeasonVersion, Competitiondata::seasonVersion, parCurRank, Competitiondata::curRank});
-}
-
-void Competitionbi::manualOpenBoxBI(const SeasonResult &season)
-{
-	Report(BI_ACTIVE_OPEN_BOX, {parSeasonVersion, season.seasonVersion, parCurRank, season.Rank()});
-}
-
-void Competitionbi::autoOpenBoxBI(const SeasonResult &season)
-{
-	Report(BI_AUTO_OPEN_BOX, {parSeasonVersion, season.seasonVersion, parCurRank, season.Rank()});
-}
+void Competitionbi::getRankRewardBI(const SeasonResult &season) { Report(BT_GET_RANK_REWARD, {SeasonAndRank(season)}); }
+void Competitionbi::previewBoxRewardBI() { Report(BI_ACTIVE_PREVIEW_BOX_REWARD, {CurrentSeasonAndRank()}); }
+void Competitionbi::manualOpenBoxBI(const SeasonResult &season) { Report(BI_ACTIVE_OPEN_BOX, {SeasonAndRank(season)}); }
+void Competitionbi::autoOpenBoxBI(const SeasonResult &season) { Report(BI_AUTO_OPEN_BOX, {SeasonAndRank(season)}); }
 }

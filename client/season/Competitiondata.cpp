@@ -196,7 +196,7 @@ void Competitiondata::StartClock()
 {
 	const Callback<void()> tick{&Service<SeasonClock>(), &SeasonClock::Tick};
 	if(!Timers::Has(tick))
-		Timers::Add(tick, 1);
+		Timers::AddWithoutOwner(tick, 1);
 }
 
 void Competitiondata::ForgetRanking()

@@ -24,8 +24,8 @@ struct SeasonResult {
 	int32_t Rank() const { return selfDoneRankInfo ? selfDoneRankInfo->rank : 0; }
 };
 
-// The current season of the ranked contest, from the server's last messages: the player's items, rank, and progress
-// to the next reward. Also raises the event at the season's end.
+// The current season of the ranked contest, from the server's last messages: the player's items, rank, and progress to the next reward.
+// Also raises the event at the season's end. Others only read its values.
 class Competitiondata : public Shared {
 public:
 	enum Status : int { UNKNOWN, STATUS_OPEN, STATUS_UN_OPEN };

@@ -9,8 +9,8 @@
 #include "Listen.h"
 #include "MessageTip.h"
 #include "PearlGiftData.h"
-#include "Purchases.h"
 #include "SeasonSender.h"
+#include "Store.h"
 
 using namespace std;
 

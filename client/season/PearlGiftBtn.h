@@ -10,8 +10,9 @@ public:
 	void RefrushPrecentUI(Args) { ShowPearls(); }
 	void OnBtn();
 	void CreatePearl(Args);
-	// After the reward's window has closed, the next gift flies into the shell.
+	// The server has answered the claim of a gift.
 	void FinishZhenzhuTask(Args);
+	// The window of the paid gift has closed: the next gift flies into the shell.
 	void CheckContinueSetNum(Args);
 	// The end of a quest leads here.
 	void OnQuestNext(Args args);
@@ -28,7 +29,7 @@ private:
 	void PearlCountDownFunc();
 	void ActivityEndFunc();
 
-	// The server has paid the last gift, and the player still looks at it.
+	// The server has paid the last gift, and its window is still open.
 	bool storeOpenReward = false;
 };
 
@@ -37,6 +38,7 @@ class PearlGiftBtn : public PearlGiftBtnBase {};
 }
 
 namespace NS_SLOTS {
+// The shell in the slots hall and at the machines.
 class SlotsPearlGiftBtn : public Rivu::PearlGiftBtnBase {
 protected:
 	void PearlFly(Vec2 from, const Callback<void()> &finish, int flyCount) override;

@@ -1,8 +1,9 @@
 #pragma once
 
 #include "Competitiondata.h"
-#include "LobbyButtons.h"
 #include "Touch.h"
+#include "WindowBase.h"
+#include "customeRewardInfoTip.h"
 
 namespace Rivu {
 // "show_custom_reward_info"

@@ -1,3 +1,4 @@
+// The choice of a language, and the parts of scenes that have pictures and texts for each language.
 #pragma once
 
 #include "WindowBase.h"

@@ -11,7 +11,7 @@ AT_START
 {
 	auto isReady = [] {
 		Obj<NS_SLOTS::SlotSyncInfo> machine = NS_SLOTS::SlotMachinesModel::Inst().SyncInfo(Slots::GAME_NAME);
-		return machine && !machine->needSync;
+		return machine && !machine->needSync();
 	};
 	auto enter = [] {
 		Text machine = Settings::GetText(Slots::LAST_NAME_SETTING, Slots::GAME_NAME);

@@ -1,4 +1,4 @@
-// The scenes from the start of the program to the login.
+// The scenes from the start of the program to the login, and what they have in common: the logo and the back key.
 #pragma once
 
 #include "Component.h"

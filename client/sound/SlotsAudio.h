@@ -5,7 +5,8 @@
 #include "ZWAudio.h"
 
 namespace NS_SLOTS {
-// Sounds that all machines share, and those of the current machine.
+// Clips by their names: those that the machines and the windows of both games share, and those of the current machine. The fish game's
+// sounds are events, see Audio.
 struct SlotsAudio {
 	static void SetMachineBundle(const Text &bundle) { machineBundle = bundle; }
 	// Both return the length in seconds.

@@ -4,7 +4,7 @@
 #include "PerPlayer.h"
 
 namespace NS_SLOTS {
-// Plays clips by name: music, a second layer of music over it, and effects.
+// Plays clips by their files: music, a second layer of music over it, and effects. Most code asks SlotsAudio, which knows the bundles.
 class ZWAudio : public Component {
 public:
 	// Created on first use; lives as long as the game.

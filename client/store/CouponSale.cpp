@@ -7,7 +7,7 @@
 #include "Numbers.h"
 #include "Orders.h"
 #include "Products.h"
-#include "Purchases.h"
+#include "Store.h"
 #include "StoreSender.h"
 
 namespace Rivu {

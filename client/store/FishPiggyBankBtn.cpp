@@ -16,7 +16,7 @@ void FishPiggyBankBtn::OnStart()
 
 void FishPiggyBankBtn::OnFire(Args)
 {
-	if(SlotsPiggyBankModel::isFull)
+	if(SlotsPiggyBankModel::IsFull())
 		return;
 	for(Ref<ParticleSystem> particle : {particle1, particle2}) {
 		if(particle) {

@@ -2,7 +2,7 @@
 
 #include "BI.h"
 #include "LobbyPopGifts.h"
-#include "Purchases.h"
+#include "Store.h"
 #include "View.h"
 
 namespace Rivu {

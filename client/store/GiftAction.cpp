@@ -4,9 +4,9 @@
 #include "CommonSender.h"
 #include "Me.h"
 #include "Popup.h"
-#include "Purchases.h"
 #include "ServerClock.h"
 #include "Settings.h"
+#include "Store.h"
 #include "StoreWindow.h"
 
 using namespace std;

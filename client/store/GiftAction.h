@@ -29,11 +29,13 @@ protected:
 	const char *bundleName = "";
 };
 
+// The pack for the first purchase.
 struct GiftActionFirstCharge : GiftAction {
 	GiftActionFirstCharge() : GiftAction("slots_hall_store", "FirstCharge") {}
 	bool Enable() const override;
 };
 
+// The pack of the slots hall, which is sold once.
 struct GiftActionSlotsNewStoreGift : GiftAction {
 	GiftActionSlotsNewStoreGift() : GiftAction("slots_new_store_gift", "SlotsNewStoreGift") {}
 	bool Enable() const override;
@@ -50,6 +52,7 @@ private:
 	static inline PerPlayer<int64_t> dealEndTime = 0;
 };
 
+// A page of the store.
 struct GiftActionShop : GiftAction {
 	bool ShowWindow(const Config::SlotsConfig_Gift *giftConfig) const override;
 };

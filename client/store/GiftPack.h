@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Countdown.h"
-#include "GiftData.h"
+#include "ShopGiftData.h"
 
 namespace Rivu {
 class GameRedDot;

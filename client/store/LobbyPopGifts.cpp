@@ -4,9 +4,9 @@
 #include "GiftAction.h"
 #include "Listen.h"
 #include "Me.h"
-#include "Purchases.h"
 #include "ServerClock.h"
 #include "Settings.h"
+#include "Store.h"
 #include "StoreWindow.h"
 #include "Where.h"
 

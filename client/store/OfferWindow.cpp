@@ -7,7 +7,7 @@
 #include "NetSender.h"
 #include "Numbers.h"
 #include "Products.h"
-#include "Purchases.h"
+#include "Store.h"
 #include "StoreGoods.h"
 #include "StoreSender.h"
 #include "View.h"
@@ -105,14 +105,4 @@ REFLECT(OfferWindow, WindowBase)
 	ON_EVENT("shop_charge_success", OnShelf);
 	ON_EVENT("buy_gold_addition", OnRelicBonus);
 }
-
-REFLECT(FirstCharge, OfferWindow) { ON_EVENT("penny_charge_success", OnBought); }
-}
-
-namespace NS_SLOTS {
-// This button belongs to the pack, which comes first even when the store has free gifts.
-void SlotsNewStoreGiftBtn::OnBtnClick() { LobbyPopGifts::OpenOffer(ShopType::GIFT); }
-
-REFLECT(SlotsNewStoreGiftBtn, Component) { METHODS(OnBtnClick); }
-REFLECT(SlotsNewStoreGift, OfferWindow) { ON_EVENT("evt_slots_new_store_gift_success", OnBought); }
 }

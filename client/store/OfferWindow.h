@@ -47,17 +47,4 @@ private:
 	// The player's relic bonus on bought coins, in percent.
 	int64_t relicPercent = 0;
 };
-
-// The pack for the first purchase: items, and a cannon that is equipped at once.
-class FirstCharge : public OfferWindow {};
-}
-
-namespace NS_SLOTS {
-class SlotsNewStoreGift : public OfferWindow {};
-
-// The pack's button in the slots hall; the bar around it hides it when the pack is sold.
-class SlotsNewStoreGiftBtn : public Component {
-public:
-	void OnBtnClick();
-};
 }

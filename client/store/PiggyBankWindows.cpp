@@ -5,12 +5,12 @@
 #include "GameRules.h"
 #include "Numbers.h"
 #include "Popup.h"
+#include "SlotsAudio.h"
 #include "SlotsMsgFactory.h"
 #include "SlotsPiggyBankModel.h"
 #include "TableSeat.h"
 #include "View.h"
 #include "Where.h"
-#include "ZWAudio.h"
 
 using namespace std;
 
@@ -26,7 +26,7 @@ void SlotsPiggyBankPanelBase::OnStart()
 		SlotsMsgFactory::SlotsFishPiggyBankGetInfo(TableSeat::roomId, TableSeat::tableId, NO_SEAT);
 	else
 		SlotsMsgFactory::SlotsPiggyBankGetInfo();
-	ZWAudio::PlayEffect("piggybank_enter", "slots_audio");
+	SlotsAudio::PlayEffect("piggybank_enter");
 	Init();
 }
 
@@ -41,7 +41,7 @@ void SlotsPiggyBankPanelBase::OnEvtBought(Args)
 {
 	bank = BOUGHT;
 	Init();
-	GameReward::ShowAfter(node, SlotsPiggyBankModel::paidCoins);
+	GameReward::ShowAfter(node, SlotsPiggyBankModel::PaidCoins());
 	anchor->SetActive(false);
 	breakPanel->SetActive(true);
 }
@@ -64,7 +64,7 @@ void SlotsPiggyBankPanelBase::Buy()
 
 void SlotsPiggyBankPanelBase::OnRulePanelOpen()
 {
-	ZWAudio::PlayEffect("piggybank_rule", "slots_audio");
+	SlotsAudio::PlayEffect("piggybank_rule");
 	const bool isPig = SlotsPiggyBankModel::isShowType == SlotsPiggyBankModel::PIG;
 	Popup::Show("slots_piggy_bank", isPig ? "SlotsPigRulePanel" : "SlotsCatRulePanel");
 }
@@ -74,7 +74,7 @@ void SlotsPiggyBankPanelBase::Init()
 	for(Ref<Node> mark : {oldPrice, firstTag})
 		mark->SetActive(SlotsPiggyBankModel::price == GameRules::FIRST_PIGGY_BANK_PRICE && bank == OFFERED);
 	btnBuy->SetActive(SlotsPiggyBankModel::price > 0);
-	full->SetActive(SlotsPiggyBankModel::isFull);
+	full->SetActive(SlotsPiggyBankModel::IsFull());
 	price->text = Numbers::Format(SlotsPiggyBankModel::price);
 	oldPriceTMP->text = Config::Str("string_piggybank_yuanjia") + " " + to_string(GameRules::PIGGY_BANK_PRICE);
 	coinNum->text = Numbers::Format(SlotsPiggyBankModel::coinNum);
@@ -83,7 +83,7 @@ void SlotsPiggyBankPanelBase::Init()
 void SlotsPiggyBankPanelBase::Break(const Text &sound)
 {
 	bank = BROKEN;
-	ZWAudio::PlayEffect(sound, "slots_audio");
+	SlotsAudio::PlayEffect(sound);
 	breakAnimator->Play("breakPanel_za");
 }
 
@@ -92,7 +92,7 @@ void SlotsPiggyBankPigPanel::BreakPanelClick()
 	constexpr float BREAK_SECONDS = 2;
 	if(bank != BOUGHT)
 		return;
-	HoldFor(node, SlotsPiggyBankModel::paidCoins);
+	HoldFor(node, SlotsPiggyBankModel::PaidCoins());
 	Break("piggybank_pig_broken");
 	CallEvery(&SlotsPiggyBankPigPanel::CountDown, BREAK_SECONDS, 1);
 }
@@ -122,7 +122,7 @@ void SlotsPiggyBankCatPanel::GuideClick()
 
 void SlotsPiggyBankCatPanel::ShowCoins()
 {
-	GameReward::ShowReward(SlotsPiggyBankModel::paidCoins);
+	GameReward::ShowReward(SlotsPiggyBankModel::PaidCoins());
 	CloseWindow();
 }
 

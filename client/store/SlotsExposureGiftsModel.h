@@ -25,8 +25,8 @@ struct GiftsConfig {
 	bool show5Pop() const { return showEnd || daily_login_times >= popup_daily_login_times; }
 };
 
-// Offers of both games that open without a tap: after the login, or when the coins don't suffice for a room or a spin. A table
-// lists them for each moment; the first available one opens.
+// Offers of both games that open without a tap: after the login, or when the coins don't suffice for a room or a spin. A table lists them
+// for each moment; the first available one opens. Others only read its values.
 struct SlotsExposureGiftsModel : Shared {
 	static void Apply(const Rivu::GameData &msg);
 	// The player has begun to play, so the way back to a hall may bring an offer.

@@ -5,7 +5,8 @@
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
-// The piggy bank of both games, a pig or a cat: the server saves coins in it, which the player can buy for coupons.
+// The piggy bank of both games, a pig or a cat: the server saves coins in it, which the player can buy for coupons. Others only read its
+// values.
 struct SlotsPiggyBankModel : Shared {
 	enum ShowType : int { PIG, CAT };
 
@@ -15,6 +16,10 @@ struct SlotsPiggyBankModel : Shared {
 	static void ReadContent(const Json &info);
 	// The player has bought the bank: books its coins.
 	static void BookPurchase(const Json &result);
+	// A full bank saves nothing more until it is bought.
+	static bool IsFull() { return isFull; }
+	// The content of the last bought bank.
+	static const Rivu::Rewards &PaidCoins() { return paidCoins; }
 
 	// Whether the player has a bank.
 	static inline PerPlayer<bool> isShowPiggyBank = false;
@@ -23,9 +28,9 @@ struct SlotsPiggyBankModel : Shared {
 	static inline PerPlayer<int64_t> coinNum = 0;
 	// The price of the saved coins in coupons.
 	static inline PerPlayer<int32_t> price = 0;
-	// A full bank saves nothing more until it is bought.
+
+private:
 	static inline PerPlayer<bool> isFull = false;
-	// The content of the last bank.
 	static inline PerPlayer<Rivu::Rewards> paidCoins;
 };
 }

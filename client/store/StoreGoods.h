@@ -2,7 +2,7 @@
 
 #include "Component.h"
 #include "Products.h"
-#include "Purchases.h"
+#include "Store.h"
 
 namespace Rivu {
 // A product of the store: coins and diamonds for coupons, or coupons for money.

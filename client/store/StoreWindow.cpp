@@ -3,7 +3,6 @@
 #include "BI.h"
 #include "GameNotify.h"
 #include "GameRules.h"
-#include "GiftData.h"
 #include "GoldFly.h"
 #include "Maths.h"
 #include "Me.h"
@@ -12,6 +11,7 @@
 #include "Popup.h"
 #include "Readable.h"
 #include "SDKInterface.h"
+#include "ShopGiftData.h"
 #include "StoreSender.h"
 #include "View.h"
 #include "WebPictures.h"
@@ -270,7 +270,7 @@ void SlotsStore::OnGiftStore(Args) { FillSection(StoreType::Pack); }
 void SlotsStore::OnGoldGift(Args)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
-	SlotsEffectGoldFly::ToWallet(goldIcon, Rivu::Store::paidFreeCoins, FLIGHT_SECONDS, SlotsEffectGoldFly::SHORT_TRAIL);
+	SlotsEffectGoldFly::ToWallet(goldIcon, Rivu::Store::PaidFreeCoins(), FLIGHT_SECONDS, SlotsEffectGoldFly::SHORT_TRAIL);
 	Init();
 }
 

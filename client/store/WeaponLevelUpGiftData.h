@@ -4,8 +4,8 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// The offer of a better cannon for coupons, and the pending steps after its purchase, which must outlive windows
-// and scenes.
+// The offer of a better cannon for coupons, and the pending steps after its purchase, which must outlive windows and scenes. Others only
+// read its values.
 struct WeaponLevelUpGiftData : Shared {
 	// Raises "weapon_upgrade_gift_update". The answer to RequestOffer opens the offer, or else asks for a visit to the store.
 	static void OnOffers(const WeaponLevelUpInfo &msg);

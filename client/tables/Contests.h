@@ -4,6 +4,7 @@
 #include "Table.h"
 
 namespace Rivu::Config {
+// The experience that a level takes, and its reward. Only scripts read this.
 struct UserLvel : Shared {
 	int32_t level = 0;
 	int64_t exp = 0;
@@ -105,6 +106,8 @@ int32_t GetRoomTournamentTableRewardNum(int32_t level);
 std::optional<Text> GetRoomTournamentRewardDes(int32_t level, int32_t rank);
 std::optional<Text> GetRoomTournamentTableRewardDes(int32_t level);
 
+// A competition at fixed hours, with its ticket and its two goals. Only scripts read this; the contest of our seasons stands in
+// Competitiondata.
 struct ConfigCompetition : Shared {
 	int32_t competition_id = 0;
 	int32_t competition_type = 0;
@@ -127,6 +130,7 @@ struct ConfigCompetition : Shared {
 inline Table competition{"ct_competition", &ConfigCompetition::competition_id};
 inline Obj<ConfigCompetition> GetCompetition(int32_t id) { return competition.Get(id); }
 
+// What a rank in it brings.
 struct ConfigCompetitionReward : Shared {
 	int32_t rank = 0;
 	int32_t reward_type = 0;

@@ -4,6 +4,7 @@
 #include "Table.h"
 
 namespace Rivu::Config {
+// A kind of fish. FishKind has names for those that the code itself knows.
 struct Fish : Shared {
 	enum Type : int32_t { SMALL = 1, MIDDLE, BONUS, SPECIAL, BOSS };
 	enum Show : int32_t { NONE, SHOW, SHOW_WITH_CARDS };
@@ -45,6 +46,7 @@ inline bool IsBoss(int32_t fishResId) { return fishes.Get(fishResId, &Fish::fish
 inline bool IsSmallFish(int32_t fishResId) { return fishes.Get(fishResId, &Fish::fishType) <= Fish::MIDDLE; }
 inline float GetFishPriority(int32_t fishResId) { return fishes.Get(fishResId, &Fish::priority); }
 
+// The pictures of a fish that is drawn frame by frame. Only scripts read this.
 struct FishFrame : Shared {
 	int32_t fishResId = 0;
 	List<int32_t> normalFrames;
@@ -61,6 +63,7 @@ inline Obj<FishFrame> GetFishFrame(int32_t fishResId) { return fishFrames.Get(fi
 inline List<int32_t> NormalFrames(int32_t fishResId) { return fishFrames.Get(fishResId, &FishFrame::normalFrames, {nullptr}); }
 inline List<int32_t> CatchFrames(int32_t fishResId) { return fishFrames.Get(fishResId, &FishFrame::catchFrames, {nullptr}); }
 
+// What a kind of room asks for. Only scripts read this; the server's own list stands in RoomList.
 struct ConfigScene : Shared {
 	Text FishFarm_Name;
 	int64_t Min_Bet = 0;
@@ -101,6 +104,7 @@ struct ConfigBossEffect : Shared {
 inline Table configBossEffectDic{"ct_boss_base_effect", &ConfigBossEffect::fishId};
 inline Obj<ConfigBossEffect> GetConfigBossEffect(int32_t fishId) { return configBossEffectDic.Get(fishId); }
 
+// What a rank in the hunt for the Sea Beast brings. Only scripts read this.
 struct BigMonsterReward : Shared {
 	int32_t rank = 0;
 	int32_t reward_type_1 = 0;
@@ -142,6 +146,7 @@ inline Obj<ConfigXiaoGeiMu2> GetXiaoGeiMu2(int32_t level) { return xiaoGeiMus2.G
 int32_t GetUulockWeapon(int32_t level);
 int64_t GetMinGold(int32_t level);
 
+// A race for a treasure at the table: fish of three kinds to catch.
 struct TreasureTaskConfig : Shared {
 	int32_t task_id = 0;
 	int32_t task_lv = 0;

@@ -4,6 +4,7 @@
 #include "Table.h"
 
 namespace Rivu::Config {
+// A product as the store shows it. ProductConf has what its order needs.
 struct ConfigShop : Shared {
 	enum Shelf : int32_t { COINS = 1, DIAMONDS, PACKS, COUPONS };
 
@@ -35,6 +36,7 @@ Obj<ConfigShop> GetCouponsFor(double price);
 // The first pack in the table with at least this many coupons.
 int32_t GetInnerId(double couponsNeeded);
 
+// A product as it is ordered, paid and delivered.
 struct ProductConf : Shared {
 	enum Payment : int32_t { MONEY = 1, COUPONS = 2 };
 

@@ -4,6 +4,7 @@
 #include "Table.h"
 
 namespace Rivu::Config {
+// A task of the day, and the activity points that it brings.
 struct DailyQuest : Shared {
 	int32_t quest_id = 0;
 	Text quest_description;
@@ -50,6 +51,7 @@ struct DailyQuestLucky : Shared {
 inline Table DailyQuestLuckys{"ct_dailyquest_lucky", &DailyQuestLucky::position_id};
 inline Obj<DailyQuestLucky> GetDailyQuestLucky(int32_t position_id) { return DailyQuestLuckys.Get(position_id); }
 
+// A task for newcomers. Only scripts read this.
 struct NewbieTaskConfig : Shared {
 	int32_t quest_id = 0;
 	Text target;
@@ -130,6 +132,7 @@ struct MerryChristmas : Shared {
 inline Table DictMerryChristmas{"ct_egg", &MerryChristmas::position_id};
 inline Obj<MerryChristmas> GetMerryChristmas(int32_t position_id) { return DictMerryChristmas.Get(position_id); }
 
+// What a rank in that event brings.
 struct MerryChristmasRanking : Shared {
 	int32_t rank = 0;
 	int32_t reward_type_1 = 0;

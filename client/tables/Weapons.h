@@ -55,6 +55,7 @@ int32_t GetBestAffordableWeapon(int32_t id, int64_t diamonds);
 // The price of an upgrade from weapon `id` to `betterId`.
 int64_t GetUpgradeDiamonds(int32_t id, int32_t betterId);
 
+// A forged weapon: the chance that forging it succeeds, in percent, and its score multiple. Forge has the cost.
 struct WeaponForge : Shared {
 	int32_t weaponId = 0;
 	int32_t multiple = 0;
@@ -157,6 +158,7 @@ inline Obj<Paotai> GetPaotai(int32_t id) { return paotais.Get(id); }
 int32_t GetPaotaiId(int32_t itemId);
 inline bool CheckPaotai(int32_t itemId) { return GetPaotaiId(itemId); }
 
+// Wings, which are lent by the hour and bring a skill.
 struct ConfigWing : Shared {
 	int32_t wingId = 0;
 	Text wingIcon;
@@ -177,6 +179,7 @@ struct ConfigWing : Shared {
 inline Table configWingsDic{"ct_wing", &ConfigWing::wingId};
 inline Obj<ConfigWing> GetConfigWing(int32_t id) { return configWingsDic.Get(id); }
 
+// A skill at the table. Only scripts read this: GameRules tells how long skills last.
 struct Skill : Shared {
 	int32_t skillId = 0;
 	int32_t duration = 0;

@@ -58,7 +58,7 @@ void GameQuality::CheckFPS()
 // The message waits for the lobby, so that it does not interrupt a game.
 LISTEN("evt_lobby_arrival", Args)
 {
-	if(exchange<bool>(GameQuality::isQualityLowered, false)) {
+	if(GameQuality::TakeQualityLowered()) {
 		PopUpQueue::Add(PopUpQueue::HINT, [] {
 			MessageBox::Ask(Config::Str("string_zidongjiangdiyouxihuazhi"), "string_setting_title",
 				[] { Popup::Show("ui_common", "setting"); });

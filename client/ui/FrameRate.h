@@ -11,7 +11,8 @@ public:
 	static constexpr float FULL_RATE = 60;
 	// Full until the first measurement.
 	static inline float fps1 = FULL_RATE, fps2 = FULL_RATE;
-	// The game draws fewer frames on purpose while the player is idle: these say nothing about the device.
+	// The game draws fewer frames on purpose while the player is idle: these say nothing about the device. The program's main
+	// loop sets this.
 	static inline bool isAtRest = false;
 
 private:
@@ -44,10 +45,11 @@ public:
 	void OnStart() override { CallEvery(&GameQuality::CheckFPS, CHECK_SECONDS); }
 	void CheckFPS();
 
-	// Whether the player has yet to be told, in the lobby.
-	static inline PerPlayer<bool> isQualityLowered = false;
+	// Whether the player has yet to be told, in the lobby: true once.
+	static bool TakeQualityLowered() { return std::exchange<bool>(isQualityLowered, false); }
 
 private:
 	static constexpr float CHECK_SECONDS = 18;
+	static inline PerPlayer<bool> isQualityLowered = false;
 };
 }

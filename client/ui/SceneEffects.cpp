@@ -9,7 +9,7 @@ namespace Rivu {
 namespace {
 	bool IsCovered()
 	{
-		if(BlurTrigger::count > 0)
+		if(BlurTrigger::IsAnyActive())
 			return true;
 
 		Ref<Node> windows = Popup::Root();
@@ -37,12 +37,12 @@ void SceneEffects::OnFrame()
 	// The table switches the bloom by the player's graphics quality, and the other effects follow.
 	const bool areEffectsOn = bloom->IsEnabled();
 	const float dt = Time::FrameTime();
-	const float change = BloomTrigger::count > 0 ? dt / RISE_SECONDS : -dt / FALL_SECONDS;
+	const float change = BloomTrigger::IsAnyActive() ? dt / RISE_SECONDS : -dt / FALL_SECONDS;
 	bloom->intensity = clamp(bloom->intensity + bloomIntensity * change, 0.f, bloomIntensity);
 	blur->blurSize = areEffectsOn && IsCovered() ? blurWidth : 0;
 	outline->SetEnabled(areEffectsOn);
-	if(outlineCount != OutlineBreath::count) {
-		outlineCount = OutlineBreath::count;
+	if(outlineCount != OutlineBreath::ActiveCount()) {
+		outlineCount = OutlineBreath::ActiveCount();
 		outline->addOutLightFish();
 	}
 }

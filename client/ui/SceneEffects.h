@@ -10,8 +10,9 @@ class BloomTrigger : public Component {
 public:
 	void OnEnable() override { ++count; }
 	void OnDisable() override { --count; }
+	static bool IsAnyActive() { return count > 0; }
 
-	// How many of these components are active.
+private:
 	static inline int count = 0;
 };
 
@@ -21,12 +22,14 @@ public:
 	void OnEnable() override { ++count; }
 	void OnDisable() override { --count; }
 	void OnStart() override;
+	static bool IsAnyActive() { return count > 0; }
 
-	static inline int count = 0;
 	float seconds = 1.4f;
 
 private:
 	void End() { SetEnabled(false); }
+
+	static inline int count = 0;
 };
 
 // Turns on the glow while there is a BloomTrigger, blurs the scene behind windows, and updates the outlines when their number changes.

@@ -84,7 +84,7 @@ void UIScrollView::AnimListX(float distance, int showCount)
 	for(int i = 0; i < node->ChildCount() && (showCount < 0 || i <= showCount); ++i) {
 		Ref<Node> row = node->Child(i);
 		row->localPos.x += distance;
-		Tween::AnchoredX(row, 0, SLIDE_SECONDS)->Delay(float(i) * SECONDS_BETWEEN_ROWS);
+		Tween::MoveX(row, 0, SLIDE_SECONDS)->Delay(float(i) * SECONDS_BETWEEN_ROWS);
 	}
 }
 

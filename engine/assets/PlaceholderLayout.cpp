@@ -363,12 +363,13 @@ namespace {
 			// The ground comes first, below all else.
 			Part &anchor = root.Child("anchor");
 			anchor.Child("bg");
-			Flow flow(isWindow ? 860 : 560);
+			const Vec2 room = isWindow ? Vec2{860, 470} : Vec2{560, 560};
+			Flow flow(room.x);
 			PlaceParts(root, wantedParts, flow);
 			const Text close = PlaceButtons(root, wantedParts, methods, flow);
 
 			const float height = flow.Height();
-			const float scale = min(1.f, (isWindow ? 470.f : 560.f) / max(1.f, height));
+			const float scale = min(1.f, room.y / max(1.f, height));
 			DrawGround(anchor, kind, height * scale, close);
 			// The parts were placed from the top down: centres them all.
 			for(Part &part : anchor.parts) {

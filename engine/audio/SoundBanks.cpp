@@ -262,7 +262,7 @@ void SoundInstance::Playing::Advance(int64_t micros, float snapshotVolume)
 	}
 }
 
-bool SoundBanks::Load(const Text &bytes, bool withSamples)
+bool SoundBanks::Load(const Text &bytes)
 {
 	return RunGuarded("bank", [&] {
 		const Json bank = Json::ParseObject(bytes);
@@ -275,10 +275,6 @@ bool SoundBanks::Load(const Text &bytes, bool withSamples)
 		}
 
 		state.banks[bank.At("name").ToText()] = events;
-		for(const auto &[path, event] : events) {
-			if(withSamples)
-				FindEvent(path).LoadSamples();
-		}
 	});
 }
 

@@ -143,7 +143,7 @@ private:
 class SoundBanks {
 public:
 	// False, with an error in the log, when the bank is invalid.
-	static bool Load(const Text &bytes, bool withSamples = false);
+	static bool Load(const Text &bytes);
 	// Frees the bank. Sounds that are playing go on.
 	static void Unload(const Text &name);
 	// The prefix "event:/" may be left out.

@@ -31,7 +31,7 @@ namespace {
 	}
 }
 
-optional<vector<Rect>> DirtyTiles::TakeChanged(const DrawList &list, int newWidth, int newHeight)
+optional<vector<Rect>> DirtyTiles::NextFrame(const DrawList &list, int newWidth, int newHeight)
 {
 	++frameNumber;
 	const Steps &steps = list.Steps();

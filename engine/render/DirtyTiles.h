@@ -9,7 +9,7 @@ public:
 	// Compares the next frame with the last one. Returns the parts of the screen, in pixels, that have to be painted again. One part
 	// of the screen's size: paint all, and keep the picture, as the next frame may paint parts over it. No result: paint all, and
 	// keep nothing.
-	std::optional<std::vector<Rect>> TakeChanged(const DrawList &list, int newWidth, int newHeight);
+	std::optional<std::vector<Rect>> NextFrame(const DrawList &list, int newWidth, int newHeight);
 	// Call this when the screen has lost its picture, or when the same shapes now look different.
 	void Forget() { tiles.clear(); }
 

@@ -183,7 +183,7 @@ bool GlRenderer::Show(const DrawList &list)
 
 	if(fading)
 		dirtyTiles.Forget();
-	const optional<vector<Rect>> parts = dirtyTiles.TakeChanged(list, int(Screen::Pixels().x), int(Screen::Pixels().y));
+	const optional<vector<Rect>> parts = dirtyTiles.NextFrame(list, int(Screen::Pixels().x), int(Screen::Pixels().y));
 	if(parts && parts->empty())
 		return false;
 

@@ -2,6 +2,7 @@
 
 #include "Clock.h"
 #include "CpuBudget.h"
+#include "LuaMembers.h"
 #include "LuaPatterns.h"
 #include "LuaValues.h"
 
@@ -309,7 +310,9 @@ void LuaLibrary::Open(lua_State *L, lua_CFunction search, lua_CFunction load)
 	replace("table", "move", &MoveElements, &move);
 	replace("string", "rep", &RepeatText, &repeat);
 	LuaPatterns::Open(L);
-	LuaValues::RegisterGlobals(L);
+	LuaRef::Open(L);
+	LuaValues::Open(L);
+	LuaMembers::Open(L);
 
 	if(luaL_loadbufferx(L, LUA_FUNCTIONS, strlen(LUA_FUNCTIONS), "=library", "t") || lua_pcall(L, 0, 2, 0))
 		lua_error(L);

@@ -117,7 +117,7 @@ struct LuaState::Calls {
 		const Text name = luaL_checkstring(L, 1);
 		Text path = name;
 		ranges::replace(path, '.', '/');
-		optional<Text> chunk = static_cast<LuaState &>(LuaValues::HostOf(L)).loader(path);
+		optional<Text> chunk = static_cast<LuaState &>(LuaHost::Of(L)).loader(path);
 		if(!chunk) {
 			lua_pushfstring(L, "no file '%s'", path.c_str());
 			return 1;
@@ -201,7 +201,7 @@ Obj<LuaRef> LuaState::RunPage(const Text &path, const Text &prefix, const Json &
 			lua_setfield(L, -2, member.name.c_str());
 		}
 
-		page = LuaValues::MakeRef(L, -1);
+		page = LuaRef::Make(L, -1);
 		lua_setupvalue(L, -2, 1);
 		lua_call(L, 0, 0);
 	});
@@ -211,7 +211,7 @@ Obj<LuaRef> LuaState::RunPage(const Text &path, const Text &prefix, const Json &
 void LuaState::End(const Obj<CpuBudget> &page)
 {
 	RunProtected([&](lua_State *L) {
-		LuaValues::ReleaseRefs(L, page);
+		LuaRef::ReleaseAll(L, page);
 		// The first round releases the game's objects, the second one frees the userdata that held them.
 		lua_gc(L, LUA_GCCOLLECT);
 		lua_gc(L, LUA_GCCOLLECT);
@@ -238,7 +238,7 @@ Variant LuaState::Get(const Text &path, const Obj<LuaRef> &page)
 	Variant found;
 	RunProtected([&](lua_State *L) {
 		if(Find(L, path, page))
-			found = lua_istable(L, -1) ? Variant(LuaValues::MakeRef(L, -1)) : LuaValues::ToVariant(L, -1);
+			found = lua_istable(L, -1) ? Variant(LuaRef::Make(L, -1)) : LuaValues::ToVariant(L, -1);
 	});
 	return found;
 }
@@ -269,6 +269,20 @@ bool LuaState::Call(const Text &path, const Args &args, const Obj<LuaRef> &page)
 		lua_call(L, args.Size(), 0);
 	});
 	return isThere;
+}
+
+Variant LuaState::CallStored(int registryIndex, const Args &args)
+{
+	Variant result;
+	RunProtected([&](lua_State *L) {
+		lua_rawgeti(L, LUA_REGISTRYINDEX, registryIndex);
+		luaL_checkstack(L, args.Size() + 5, nullptr);
+		for(const Variant &arg : args)
+			LuaValues::Push(L, arg);
+		lua_call(L, args.Size(), 1);
+		result = LuaValues::ToVariant(L, -1);
+	});
+	return result;
 }
 
 optional<Text> LuaState::FindMistake(const Text &chunk, const Text &name)

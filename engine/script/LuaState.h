@@ -1,4 +1,4 @@
-// Scripts in Lua. They see the classes that REFLECT describes: LuaValues.cpp tells how.
+// Scripts in Lua. They see the classes that REFLECT describes: LuaValues.h tells how.
 #pragma once
 
 #include "CpuBudget.h"
@@ -47,7 +47,9 @@ public:
 private:
 	struct Calls;
 
-	void RunProtected(const std::function<void(lua_State *)> &step) override;
+	Variant CallStored(int registryIndex, const Args &args) override;
+	// Every use of the state runs in here: errors of Lua become exceptions, and exceptions become errors of Lua.
+	void RunProtected(const std::function<void(lua_State *)> &step);
 	Text Load(const Text &path) const;
 	bool Find(lua_State *L, const Text &path, const Obj<LuaRef> &page);
 

@@ -35,7 +35,7 @@ private:
 	static Obj<Code> Build(Script &script, const Item &item);
 	static Obj<Code> BuildStatement(Script &script, const Line &line);
 	static Obj<Code> BuildParagraph(Script &script, const Item &item);
-	// Adds the function with this header, such as "open(page)".
+	// Adds the function with this header, such as "open(page)". (sic)
 	static void RigisterFunctoin(Script &script, const Text &header, const Item &item);
 	// Binds the button that this header names, such as "btnNext.onClick".
 	static void RigisterButton(Script &script, const Text &header, const Item *body);

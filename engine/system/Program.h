@@ -11,9 +11,10 @@ public:
 	// Opens the player's browser or app store. Throws for any other kind of address.
 	static void OpenUrl(const Text &url);
 
+	// The loop around the frames ends when it is set.
 	static inline bool hasQuit = false;
 	static inline int targetFrameRate = 60;
-	static inline Text platformName = "android";
-	static inline Text version = "5.33";
+	static inline const Text platformName = "android";
+	static inline const Text version = "5.33";
 };
 }

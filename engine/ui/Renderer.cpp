@@ -6,6 +6,11 @@
 using namespace std;
 
 namespace Engine {
+namespace {
+	// The scene units for each pixel of a sprite.
+	constexpr float SPRITE_SCALE = 0.01f;
+}
+
 Rect Renderer::Bounds() const { return node->WorldRect(); }
 
 const vector<Obj<Material>> &Renderer::Materials()
@@ -54,15 +59,13 @@ void SpriteRenderer::OnDraw(Painter &painter)
 
 	// Saves only what changes: a copy of the whole state would cost more than drawing the picture.
 	Painter::State &state = painter.Current();
-	Transform place = state.place;
-	Vec2 size = state.size, pivot = state.pivot;
-	DrawOrder order = state.order;
-	Rect mask = state.mask;
+	auto changed = tie(state.place, state.size, state.pivot, state.order, state.mask);
+	const tuple<Transform, Vec2, Vec2, DrawOrder, Rect> before = changed;
 
 	ApplyLook(painter);
-	Vec2 scale{0.01f, 0.01f};
-	if(size.x > 0 && picture->size.x > 0)
-		scale = {size.x / picture->size.x, size.y / picture->size.y};
+	Vec2 scale{SPRITE_SCALE, SPRITE_SCALE};
+	if(state.size.x > 0 && picture->size.x > 0)
+		scale = {state.size.x / picture->size.x, state.size.y / picture->size.y};
 	else
 		state.pivot = state.pivot + picture->pivot - Vec2{0.5f, 0.5f};
 
@@ -71,15 +74,8 @@ void SpriteRenderer::OnDraw(Painter &painter)
 	state.size = picture->size;
 	painter.DrawSprite(*picture, painter.Bounds(), color);
 
-	state.place = place;
-	state.size = size;
-	state.pivot = pivot;
-	state.order = order;
-	state.mask = mask;
-	state.additive = false;
-	state.factors = state.tint;
-	state.light = {0, 0, 0, 0};
-	state.material = state.shape;
+	changed = before;
+	ClearLook(painter);
 }
 
 Rect SpriteRenderer::Bounds() const
@@ -87,7 +83,7 @@ Rect SpriteRenderer::Bounds() const
 	const Sprite *picture = Sprites::Find(sprite);
 	if(node->Size() != Vec2() || !picture)
 		return Renderer::Bounds();
-	return node->World().BoundsOf(Rect::AroundPivot({picture->size.x / 100, picture->size.y / 100}, node->pivot));
+	return node->World().BoundsOf(Rect::AroundPivot(picture->size * SPRITE_SCALE, node->pivot));
 }
 
 REFLECT(Renderer, Graphic) { FIELDS(sortingLayer, order); }

@@ -1,4 +1,5 @@
 // The feast: daily tasks earn cookies, a shop has prizes for them, and many earned cookies bring extra coins.
+// Messages call it the theme.
 #include "CookieFeast.h"
 
 #include "ActivityList.h"

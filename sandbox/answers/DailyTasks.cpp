@@ -1,3 +1,4 @@
+// The tasks of a day, at tables and machines: their points open boxes.
 #include "ConfigTables.h"
 #include "GameRules.h"
 #include "ItemId.h"

@@ -1,4 +1,4 @@
-// The festival: a gift for each of its days.
+// The festival: a gift for each of its days. Messages call it the New Year's check-in.
 #include "Festival.h"
 #include "Answer.h"
 #include "EventRuns.h"

@@ -86,13 +86,15 @@ namespace {
 		Phase phase = TURNS_WHEEL;
 		// When the machines close: set with the first of them.
 		double endTime = 0;
+		// In the order of LESSONS.
 		vector<LessonProgress> lessons = vector<LessonProgress>(LESSONS.size());
-		// The index of the current stage.
+		// The index of the current stage in STAGES.
 		int stage = 0;
-		// The progress of each of its tasks.
+		// The progress of the current stage, in the order of its tasks. Stages before it are done, those behind it have not begun.
 		vector<int64_t> taskProgress;
-		// The coins of the wheel and of each chest as the client shows them: these are paid.
+		// The coins of the wheel as the client shows them: these are paid.
 		int64_t wheelCoins = WHEEL_COINS;
+		// The same for the chests, in the order of STAGES.
 		vector<int64_t> chestCoins = vector<int64_t>(STAGES.size());
 
 		NOTED_AS({"part", phase}, {"ends", endTime}, {"learned", lessons}, {"stage", stage}, {"done", taskProgress},
@@ -204,38 +206,34 @@ namespace {
 			server.Send("fortune_quest", {{"action", "info"}, {"code", 0}, {"info", quest.StagesToJson(server.Now())}});
 	}
 
-	void EndIfTimeIsUp(Sandbox &server, Quest &quest)
+	// Ends the quest when its time is up, and returns its current state; none for a player without a quest.
+	optional<Quest> SettleQuest(Sandbox &server)
 	{
-		if(quest.phase != PLAYS || server.Now() < quest.endTime)
-			return;
+		optional<Quest> quest = LoadQuest(server.account);
+		if(!quest || quest->phase != PLAYS || server.Now() < quest->endTime)
+			return quest;
 		// The chest was reached in time: it comes by mail.
-		if(quest.IsStageDone()) {
+		if(quest->IsStageDone()) {
 			Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_quest", "string_letter_quest",
-				quest.ChestOf(quest.stage));
+				quest->ChestOf(quest->stage));
 		}
-		quest.phase = OVER;
-		server.account.Write(QUEST, quest);
+		quest->phase = OVER;
+		server.account.Write(QUEST, *quest);
+		return quest;
 	}
 }
 
 void FortuneQuest::Begin(Account &account) { account.Write(QUEST, {}); }
 
-UNCOLLECTED(QUEST)
-{
-	if(optional<Quest> quest = LoadQuest(server.account))
-		EndIfTimeIsUp(server, *quest);
-}
+UNCOLLECTED(QUEST) { SettleQuest(server); }
 
 PREPARE("game_data")
 {
 	constexpr int NO_QUEST = -1;
-	optional<Quest> quest = LoadQuest(server.account);
+	optional<Quest> quest = SettleQuest(server);
 	const int phase = quest ? quest->phase : NO_QUEST;
-	if(quest) {
-		EndIfTimeIsUp(server, *quest);
-		if(quest->phase < OVER)
-			SendQuest(server, *quest);
-	}
+	if(quest && phase != OVER)
+		SendQuest(server, *quest);
 
 	server.account.Write(WHEEL_GUIDE,
 		{
@@ -247,10 +245,9 @@ PREPARE("game_data")
 
 ON_SPIN
 {
-	optional<Quest> quest = LoadQuest(server.account);
+	optional<Quest> quest = SettleQuest(server);
 	if(!quest)
 		return;
-	EndIfTimeIsUp(server, *quest);
 
 	if(quest->phase == LEARNS) {
 		// The small tasks follow each other.

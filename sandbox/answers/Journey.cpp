@@ -1,4 +1,5 @@
 // The treasure island: dice lead along a path of forty places, round after round. Dice come each day, and with caught fish.
+// Messages call it "monopoly".
 #include "Journey.h"
 
 #include "ConfigTables.h"
@@ -41,21 +42,26 @@ namespace {
 
 	struct Journey : JourneyProgress {
 		// Whether the prize for the day's throws waits.
-		bool IsPrizeDue() const { return !diceDay.isPrizeTaken && diceDay.thrownDice >= TASK_THROWS; }
+		bool IsPrizeDue() const { return !today.isPrizeTaken && today.thrownDice >= TASK_THROWS; }
 		bool IsAtChest() const { return ranges::count(CHESTS, round.place) && !ranges::count(round.openedChests, round.place); }
 		int64_t MissionPrize() const { return MISSION_PRIZES[round.mission - 1]; }
 	};
 
-	// Sends the prize of a day that is over by mail, if the player has not taken it.
-	void EndDay(Sandbox &server)
+	// The player's journey, in which a new day has begun if the last one is over. A prize that was not taken in time comes by mail.
+	Journey SettleJourney(Sandbox &server)
 	{
 		Journey journey{server.account.Read(Notes::JOURNEY)};
-		if(journey.diceDay.day == ServerDay::DayNumber(server.Now()) || !journey.IsPrizeDue())
-			return;
-		journey.diceDay.isPrizeTaken = true;
+		const int64_t today = ServerDay::DayNumber(server.Now());
+		if(journey.today.day == today)
+			return journey;
+
+		if(journey.IsPrizeDue()) {
+			Mailbox::WriteUncollected(server.account, server.Now(), "string_dock_journey", {{Account::DIAMONDS, TASK_PRIZE}},
+				"string_letter_journey");
+		}
+		journey.today = {.day = today};
 		server.account.Write(Notes::JOURNEY, journey);
-		Mailbox::WriteUncollected(server.account, server.Now(), "string_dock_journey", {{Account::DIAMONDS, TASK_PRIZE}},
-			"string_letter_journey");
+		return journey;
 	}
 
 	void SendTask(Sandbox &server, const Journey &journey)
@@ -66,9 +72,9 @@ namespace {
 				{"userId", Account::USER_ID},
 				{"code", 0},
 				{"totalCount", TASK_THROWS},
-				{"dayUseCount", journey.diceDay.thrownDice},
+				{"dayUseCount", journey.today.thrownDice},
 				{"leftSeconds", ServerDay::SecondsLeft(server.Now())},
-				{"recvFlag", journey.diceDay.isPrizeTaken},
+				{"recvFlag", journey.today.isPrizeTaken},
 				{"task_id", 1},
 				{"reward", DiamondReward(TASK_PRIZE)},
 			});
@@ -151,17 +157,14 @@ ON_CATCH
 	if(!caught.isOwn || !Timetable::IsOpen(server.account, server.Now(), "monopoly"))
 		return;
 
-	Journey journey{server.account.Read(Notes::JOURNEY)};
-	const int64_t today = ServerDay::DayNumber(server.Now());
-	if(journey.foundDice.day != today)
-		journey.foundDice = {.day = today};
-	if(journey.foundDice.count >= MAX_FOUND_A_DAY)
+	Journey journey = SettleJourney(server);
+	if(journey.today.foundDice >= MAX_FOUND_A_DAY)
 		return;
 
 	const bool bringsDie = ++journey.catches == CATCHES_PER_DIE;
 	if(bringsDie) {
 		journey.catches = 0;
-		++journey.foundDice.count;
+		++journey.today.foundDice;
 		server.account.Add(Account::MONOPOLY_DICE, 1);
 	}
 
@@ -173,26 +176,27 @@ ON_CATCH
 // Dice that can be thrown, those of a new day, and the prize for throwing them.
 RED_DOT("monopoly")
 {
-	const bool hasNewDice = account.Read(Notes::JOURNEY).diceDay.day != ServerDay::DayNumber(now);
+	const bool hasNewDice = account.Read(Notes::JOURNEY).lastDiceDay != ServerDay::DayNumber(now);
 	return hasNewDice || account.Count(Account::MONOPOLY_DICE) > 0;
 }
 
-RED_DOT("monopoly_task") { return Journey{account.Read(Notes::JOURNEY)}.IsPrizeDue(); }
+RED_DOT("monopoly_task")
+{
+	const Journey journey{account.Read(Notes::JOURNEY)};
+	return journey.today.day == ServerDay::DayNumber(now) && journey.IsPrizeDue();
+}
 
-UNCOLLECTED(Notes::JOURNEY) { EndDay(server); }
+UNCOLLECTED(Notes::JOURNEY) { SettleJourney(server); }
 
 ANSWER("game_monopoly_map")
 {
-	EndDay(server);
-	Journey journey{account.Read(Notes::JOURNEY)};
-
-	const int64_t today = ServerDay::DayNumber(Now());
-	const int newDice = journey.diceDay.day == today ? 0 : DICE_A_DAY;
+	Journey journey = SettleJourney(server);
+	const int newDice = journey.lastDiceDay == journey.today.day ? 0 : DICE_A_DAY;
 	if(newDice) {
-		journey.diceDay = {.day = today};
+		journey.lastDiceDay = journey.today.day;
+		account.Write(Notes::JOURNEY, journey);
 		account.Add(Account::MONOPOLY_DICE, newDice);
 	}
-	account.Write(Notes::JOURNEY, journey);
 
 	Json missions = Json::Array();
 	for(int64_t diamonds : MISSION_PRIZES)
@@ -216,9 +220,9 @@ ANSWER("game_monopoly_move")
 	if(!account.Charge(Account::MONOPOLY_DICE, 1))
 		return Refuse();
 
-	Journey journey{account.Read(Notes::JOURNEY)};
+	Journey journey = SettleJourney(server);
 	const int points = Random::Range(1, 7);
-	++journey.diceDay.thrownDice;
+	++journey.today.thrownDice;
 	const Move move = MoveBy(account, journey, points);
 	if(journey.round.place == LAST_PLACE) {
 		account.AddRewards(FinalPrize(account));
@@ -239,12 +243,13 @@ ANSWER("game_monopoly_move")
 
 ANSWER("game_monopoly_task_get")
 {
-	Journey journey{account.Read(Notes::JOURNEY)};
+	Journey journey = SettleJourney(server);
 	if(!journey.IsPrizeDue())
 		return Refuse();
-	journey.diceDay.isPrizeTaken = true;
+	journey.today.isPrizeTaken = true;
 	account.Write(Notes::JOURNEY, journey);
-	account.AddRewards(DiamondReward(TASK_PRIZE));
-	Reply({{"reward", DiamondReward(TASK_PRIZE)}});
+	const Json prize = DiamondReward(TASK_PRIZE);
+	account.AddRewards(prize);
+	Reply({{"reward", prize}});
 }
 }

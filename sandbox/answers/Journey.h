@@ -13,25 +13,23 @@ struct JourneyProgress {
 		std::vector<int> openedChests{};
 	} round{};
 
-	// The last day on which the player got the daily dice.
-	struct DiceDay {
+	// What the player has done on the last day.
+	struct Day {
 		int64_t day = -1;
 		int thrownDice = 0;
+		// The prize for the day's throws.
 		bool isPrizeTaken = false;
-	} diceDay{};
+		// The dice that fish have brought.
+		int foundDice = 0;
+	} today{};
 
-	// The dice that fish have brought on a day.
-	struct FoundDice {
-		int64_t day = -1;
-		int count = 0;
-	} foundDice{};
-
+	// The last day on which the player got the daily dice.
+	int64_t lastDiceDay = -1;
 	// Caught fish since the last one that brought a die.
 	int catches = 0;
 
-	NOTED_AS({"pos", round.place}, {"mission", round.mission}, {"opened", round.openedChests}, {"day", diceDay.day},
-		{"thrown", diceDay.thrownDice}, {"isTaken", diceDay.isPrizeTaken}, {"foundOn", foundDice.day}, {"found", foundDice.count},
-		{"fish", catches});
+	NOTED_AS({"pos", round.place}, {"mission", round.mission}, {"opened", round.openedChests}, {"foundOn", today.day},
+		{"thrown", today.thrownDice}, {"isTaken", today.isPrizeTaken}, {"found", today.foundDice}, {"day", lastDiceDay}, {"fish", catches});
 };
 
 namespace Notes {

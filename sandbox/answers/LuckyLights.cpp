@@ -89,8 +89,9 @@ ANSWER("game_second_anniversary_lottery_reward")
 	for(int i = 0; i < times; ++i) {
 		lit.push_back(DrawLight(lit));
 		const Prize &prize = PRIZES[lit.back()];
-		account.Add(prize.reward.itemName, prize.Count(account));
-		rewards.Append({{"name", prize.reward.itemName}, {"count", prize.Count(account)}, {"http_id", 0}});
+		const int64_t count = prize.Count(account);
+		account.Add(prize.reward.itemName, count);
+		rewards.Append({{"name", prize.reward.itemName}, {"count", count}, {"http_id", 0}});
 	}
 
 	Reply({

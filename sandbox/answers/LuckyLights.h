@@ -3,7 +3,7 @@
 #include "Account.h"
 
 namespace Rivu {
-// Twelve prizes in a ring, and a few lights a day that stop on them.
+// Twelve prizes in a ring, and a few lights a day that stop on them. Messages call it the lottery of the second anniversary.
 struct LuckyLights {
 	static Json Page(const Account &account, double now, double endTime);
 };

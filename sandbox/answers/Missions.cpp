@@ -149,12 +149,15 @@ namespace {
 		return coins;
 	}
 
-	// Sends by mail the reward of a finished mission that the player has not collected on its day.
-	void MailMission(Sandbox &server, Missions &missions)
+	// Sends by mail the rewards of finished missions that the player has not collected on their day.
+	void MailRestOfDay(Sandbox &server, Missions &missions)
 	{
-		Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_mission",
-			missions.Rewards(server.account));
-		missions.Collect();
+		// Play during a finished mission may have finished the next one, too.
+		while(missions.IsReached()) {
+			Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_mission",
+				missions.Rewards(server.account));
+			missions.Collect();
+		}
 		server.account.Write(Notes::MISSIONS, missions);
 	}
 
@@ -176,8 +179,8 @@ namespace {
 	Missions SettleMissions(Sandbox &server)
 	{
 		Missions before{server.account.Read(Notes::MISSIONS)};
-		if(before.today.day && before.today.day != ServerDay::DayNumber(server.Now()) && before.IsReached())
-			MailMission(server, before);
+		if(before.today.day && before.today.day != ServerDay::DayNumber(server.Now()))
+			MailRestOfDay(server, before);
 		const Missions missions = MissionsAt(server.account, server.Now());
 		if(before.week && before.week != missions.week)
 			MailRestOfWeek(server, before);
@@ -280,7 +283,7 @@ ANSWER("hall_task_system_get_daily_reward")
 	Missions missions = SettleMissions(server);
 	if(!missions.IsReached())
 		return Refuse();
-	Json rewards = missions.Rewards(account);
+	const Json rewards = missions.Rewards(account);
 	missions.Collect();
 	account.Write(Notes::MISSIONS, missions);
 	account.AddRewards(rewards);
@@ -290,13 +293,14 @@ ANSWER("hall_task_system_get_daily_reward")
 ANSWER("hall_task_system_get_week_reward")
 {
 	Missions missions = SettleMissions(server);
-	int chest = params.At("reward_id").As<int>() - 1;
+	const int chest = params.At("reward_id").As<int>() - 1;
 	if(chest < 0 || chest >= CHEST_COUNT || !missions.IsDue(chest))
 		return Refuse();
 	missions.openedChests.push_back(chest);
 	account.Write(Notes::MISSIONS, missions);
-	account.AddRewards(CHESTS[chest].Rewards(account));
-	Reply({{"rewards", CHESTS[chest].Rewards(account)}});
+	const Json rewards = CHESTS[chest].Rewards(account);
+	account.AddRewards(rewards);
+	Reply({{"rewards", rewards}});
 }
 
 ANSWER("hall_lucky_piggy_get_info")

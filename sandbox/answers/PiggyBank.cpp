@@ -1,3 +1,4 @@
+// A part of all stakes goes into the piggy bank, which the player can buy at any time; the next one begins anew.
 #include "PiggyBank.h"
 #include "Answer.h"
 #include "Cashier.h"

@@ -1,3 +1,4 @@
+// The regatta: for some days, all that the player catches counts for three races with a prize each.
 #include "Answer.h"
 #include "EventRuns.h"
 #include "FishKind.h"
@@ -65,7 +66,6 @@ NEXT_RUN("regatta")
 	server.account.Write(REGATTA_TAKEN, "");
 }
 
-// A few races with a prize each.
 ANSWER("activity_fish_regatta")
 {
 	Json tasks = Json::Array();
@@ -94,7 +94,8 @@ ANSWER("activity_fish_regatta_take")
 	if(task == end(TASKS) || !IsReady(account, *task))
 		return Refuse();
 	account.Write(REGATTA_TAKEN, account.Read(REGATTA_TAKEN) + id);
-	account.Add(Account::COINS, PrizeOf(account, *task));
-	Reply({{"reward", {{Account::COINS, PrizeOf(account, *task)}}}});
+	const int64_t coins = PrizeOf(account, *task);
+	account.Add(Account::COINS, coins);
+	Reply({{"reward", {{Account::COINS, coins}}}});
 }
 }

@@ -35,11 +35,11 @@ namespace {
 	constexpr double EARLY_SECONDS = 2;
 
 	// Adds up rewards, including those in chests.
-	void AddRewards(const Json &rewards, map<Text, int64_t> &sums)
+	void SumUp(const Json &rewards, map<Text, int64_t> &sums)
 	{
 		for(const Json &reward : rewards.Items()) {
 			if(reward.Has("content"))
-				AddRewards(reward.At("content"), sums);
+				SumUp(reward.At("content"), sums);
 			else
 				sums[reward.At("name").ToText()] += reward.At("count").As<int64_t>();
 		}
@@ -213,7 +213,7 @@ void Season::End()
 {
 	map<Text, int64_t> rest;
 	if(state.isRankRewardDue)
-		AddRewards(OwnPlace(Places(state.lastRun, 1)).At("rewards"), rest);
+		SumUp(OwnPlace(Places(state.lastRun, 1)).At("rewards"), rest);
 	rest[Account::DIAMONDS] += ClaimSteps();
 	Mailbox::WriteUncollected(server.account, server.Now(), "string_dock_contest", rest, "string_letter_season");
 	state.isRankRewardDue = state.run.itemCount >= MIN_COUNT;
@@ -249,7 +249,7 @@ Json Season::Places(const SeasonRun &run, double share) const
 
 	vector<OtherPlayers::Rival> players = OtherPlayers::Rivals({
 		.run = run.version,
-		.rivals = RIVALS,
+		.rivalCount = RIVALS,
 		.bestScore = best,
 		.leastScore = best * LAST_SHARE,
 		.elapsedShare = share,

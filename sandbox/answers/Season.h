@@ -39,7 +39,7 @@ struct SeasonState {
 };
 
 // The contest: a season whenever the timetable has one, each with another thing to collect. The rivals' scores follow from the time alone.
-// `given seasonSeconds 180` makes seasons short, and one follows the other.
+// `given seasonSeconds 180` makes seasons short, and one follows the other. Messages call it a competition.
 class Season {
 public:
 	static inline const Note<SeasonState> STATE{"season"};

@@ -1,5 +1,5 @@
 // The hunt for the great shark. Each torpedo pays by its damage; the last one pays more, and the shark comes back with full strength.
-// The hardest hits of a day and the best hunters of a week get lasers by mail.
+// The hardest hits of a day and the best hunters of a week get lasers by mail. Messages call the shark "nian", and torpedoes firecrackers.
 #include "SharkHunt.h"
 
 #include "Answer.h"
@@ -151,14 +151,14 @@ namespace {
 		constexpr double POOR_DAY_FACTOR = 0.25;
 		const double best = BEST_DAMAGE * pow(POOR_DAY_FACTOR, OtherPlayers::RivalStrength(day));
 		return RankingWithPlayer(ownDamage,
-			{.run = day, .rivals = HUNT_RIVALS, .bestScore = best, .leastScore = LEAST_DAMAGE, .elapsedShare = share});
+			{.run = day, .rivalCount = HUNT_RIVALS, .bestScore = best, .leastScore = LEAST_DAMAGE, .elapsedShare = share});
 	}
 
 	vector<Hunter> WeekRanking(int64_t ownDamage, double share = 1)
 	{
 		constexpr double BEST_DAMAGE = 2400, LEAST_DAMAGE = 1020;
 		return RankingWithPlayer(ownDamage,
-			{.run = 0, .rivals = HUNT_RIVALS, .bestScore = BEST_DAMAGE, .leastScore = LEAST_DAMAGE, .elapsedShare = share});
+			{.run = 0, .rivalCount = HUNT_RIVALS, .bestScore = BEST_DAMAGE, .leastScore = LEAST_DAMAGE, .elapsedShare = share});
 	}
 
 	// None for a player who is not in the list.

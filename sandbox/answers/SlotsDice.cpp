@@ -1,5 +1,5 @@
 // The daily dice of the slots hall: a free throw, and one that is sold. Both pay by the sum of points,
-// and by a list for three of a kind.
+// and by a list for three of a kind, which messages call a leopard.
 #include "SlotsDice.h"
 #include "Answer.h"
 #include "Cashier.h"

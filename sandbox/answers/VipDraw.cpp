@@ -1,4 +1,5 @@
 // The draw for VIPs, with prizes from messages/game_slot_chip_lottery_get_info.json. It pays back less than the stakes.
+// Messages call it the chip lottery.
 #include "Answer.h"
 #include "GameRules.h"
 #include "Items.h"

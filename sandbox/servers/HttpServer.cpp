@@ -13,7 +13,7 @@ namespace Rivu {
 namespace {
 	constexpr size_t MAX_BODY_BYTES = 1 << 20;
 	constexpr size_t MAX_HEAD_BYTES = 16 << 10;
-	constexpr size_t KEPT_REQUESTS = 10'000;
+	constexpr size_t KEPT_REQUESTS = 10'000, KEPT_REPORTS = 1000;
 	// Addresses that set faults: "/faults/slow/ui_lobby".
 	constexpr string_view FAULTS = "/faults/";
 	// Pages that players open in a browser, which has no key.
@@ -46,6 +46,52 @@ namespace {
 		ranges::transform(lower, lower.begin(), [](char c) { return char(tolower(uint8_t(c))); });
 		const size_t at = lower.find("\r\n" + name + ":");
 		return at == Text::npos ? "" : lower.substr(at + name.size() + 3, lower.find("\r\n", at + 2) - at - name.size() - 3);
+	}
+
+	struct Request {
+		// Without parameters, and without doubled slashes.
+		Text path;
+		Text body;
+	};
+
+	Text PathOf(const Text &head)
+	{
+		const size_t from = head.find(' ') + 1;
+		Text path = head.substr(from, head.find_first_of(" ?\r", from) - from);
+		const auto doubled = ranges::unique(path, [](char a, char b) { return a == '/' && b == '/'; });
+		path.erase(doubled.begin(), doubled.end());
+		return path;
+	}
+
+	// Takes the next request out of what was received; none while a part of it is still on its way.
+	optional<Request> TakeRequest(Text &received)
+	{
+		constexpr string_view HEAD_END = "\r\n\r\n";
+		const size_t headSize = received.substr(0, MAX_HEAD_BYTES).find(HEAD_END);
+		if(headSize == Text::npos) {
+			if(received.size() > MAX_HEAD_BYTES)
+				throw RangeError("too much is sent");
+			return {};
+		}
+
+		const Text head = received.substr(0, headSize + 2);
+		const size_t bodyStart = headSize + HEAD_END.size();
+		const size_t bodySize = size_t(atoll(HeaderValue(head, "content-length").c_str()));
+		if(bodySize > MAX_BODY_BYTES)
+			throw RangeError("too much is sent");
+		if(received.size() < bodyStart + bodySize)
+			return {};
+
+		const Request request{.path = PathOf(head), .body = received.substr(bodyStart, bodySize)};
+		received.erase(0, bodyStart + bodySize);
+		return request;
+	}
+
+	void KeepLast(deque<Text> &log, const Text &line, size_t count)
+	{
+		log.push_back(line);
+		if(log.size() > count)
+			log.pop_front();
 	}
 }
 
@@ -83,34 +129,14 @@ optional<HttpServer::PageFault> HttpServer::PageFaultByName(const Text &name)
 
 void HttpServer::OnReceive(Client &client)
 {
-	for(size_t end; (end = client.received.substr(0, MAX_HEAD_BYTES).find("\r\n\r\n")) != Text::npos;) {
-		const Text head = client.received.substr(0, end + 2);
-		const size_t length = size_t(atoll(HeaderValue(head, "content-length").c_str()));
-		if(length > MAX_BODY_BYTES)
-			throw RangeError("too much is sent");
-		if(client.received.size() < end + 4 + length)
-			return;
-		Text body = client.received.substr(end + 4, length);
-		client.received.erase(0, end + 4 + length);
+	while(const optional<Request> request = TakeRequest(client.received)) {
+		const bool isOurs = request->path.starts_with(root);
+		const Text path = isOurs ? request->path.substr(root.size() - 1) : request->path;
+		KeepLast(requestedPaths, path, KEPT_REQUESTS);
 
-		const size_t from = head.find(' ') + 1;
-		Text path = head.substr(from, head.find_first_of(" ?\r", from) - from);
-		const auto twice = ranges::unique(path, [](char a, char b) { return a == '/' && b == '/'; });
-		path.erase(twice.begin(), twice.end());
-		const bool isOurs = path.starts_with(root);
-		path.erase(0, isOurs ? root.size() - 1 : 0);
-
-		requestedPaths.push_back(path);
-		if(requestedPaths.size() > KEPT_REQUESTS)
-			requestedPaths.erase(requestedPaths.begin(), requestedPaths.begin() + KEPT_REQUESTS / 2);
-		Send(client, path, isOurs || ranges::count(PAGES, path) ? AnswerRequest(path, body) : Page{404, "text/plain", "nothing here\n"});
+		const bool isAllowed = isOurs || ranges::count(PAGES, path);
+		Send(client, path, isAllowed ? AnswerRequest(path, request->body) : Page{404, "text/plain", "nothing here\n"});
 	}
-
-	// A head that has not ended by now is too long. After a whole head, the body may still be on its way.
-	const size_t size = client.received.size();
-	const bool hasHead = client.received.substr(0, MAX_HEAD_BYTES).find("\r\n\r\n") != Text::npos;
-	if(size > MAX_BODY_BYTES + MAX_HEAD_BYTES || (size > MAX_HEAD_BYTES && !hasHead))
-		throw RangeError("too much is sent");
 }
 
 HttpServer::Page HttpServer::AnswerRequest(const Text &path, const Text &body)
@@ -126,10 +152,7 @@ HttpServer::Page HttpServer::AnswerRequest(const Text &path, const Text &body)
 		return {200, "application/json", *answer};
 
 	if(path.ends_with("/report")) {
-		constexpr size_t KEPT_REPORTS = 1000;
-		reports.push_back(body);
-		if(reports.size() > KEPT_REPORTS)
-			reports.pop_front();
+		KeepLast(reports, body, KEPT_REPORTS);
 		return {200, "text/plain", ""};
 	}
 

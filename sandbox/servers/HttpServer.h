@@ -27,13 +27,14 @@ public:
 
 	// The folder that the content host serves.
 	Text contentFolder = Paths::Root() + (Paths::IsProject() ? "build/content/" : "content/");
-	// Reports of the client, newest last.
+	// The last reports of the client, newest last.
 	std::deque<Text> reports;
 	// The answer of the address service. Tests change it.
 	Text addressAnswer;
 	// The answer of the version check. Tests change it, too.
 	Text versionAnswer;
-	std::vector<Text> requestedPaths;
+	// The last requests, newest last.
+	std::deque<Text> requestedPaths;
 	// Called for "/pay/order1", with the number of the order: the page on which a payment ends.
 	std::function<void(const Text &orderId)> onPaid;
 

@@ -128,6 +128,12 @@ protected:
 		Text choice;
 	};
 
+	// What a wheel has paid. Answers name it until the next spin, as the player may have left before seeing it.
+	struct WheelWin {
+		std::optional<Jackpot> jackpot;
+		int64_t coins = 0;
+	};
+
 	struct FortuneRules {
 		// The chance that the game follows a spin.
 		double chance = 0;

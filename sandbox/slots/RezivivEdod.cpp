@@ -45,8 +45,7 @@ namespace {
 		{
 			Json info = Dealer::StateAnswer();
 			info.Set("ng_info", FrameInfo(lastBet));
-			// The answer names the jackpot until the next spin: the player may have left while the wheel turned.
-			if(jackpot)
+			if(wheelWin.jackpot)
 				info.Set("jp_info", JackpotInfo());
 			return info;
 		}
@@ -59,13 +58,11 @@ namespace {
 
 		Json JackpotInfo() const
 		{
-			int64_t multiple = rules.At("jackpots").At(Jackpots::NameOf(*jackpot)).As<int64_t>();
-			int64_t win = multiple * lastBet;
 			return {
-				{"jackpot_multiple", multiple},
-				{"jackpot_wins", win},
-				{"jackpot_type", Jackpots::NameOf(*jackpot)},
-				{"win_chip", win},
+				{"jackpot_multiple", rules.At("jackpots").At(Jackpots::NameOf(*wheelWin.jackpot))},
+				{"jackpot_wins", wheelWin.coins},
+				{"jackpot_type", Jackpots::NameOf(*wheelWin.jackpot)},
+				{"win_chip", wheelWin.coins},
 				{"final_chip", account.Coins()},
 			};
 		}
@@ -80,7 +77,7 @@ namespace {
 
 		void BeforeWins(Round &round) override
 		{
-			jackpot.reset();
+			wheelWin = {};
 			if(round.IsFree()) {
 				round.wilds = freeWilds = RandomCells(freeWildCount);
 				return;
@@ -145,9 +142,10 @@ namespace {
 				return result;
 			}
 
-			jackpot = Jackpots::Find(prize).value();
+			const Jackpot jackpot = Jackpots::Find(prize).value();
+			wheelWin = {.jackpot = jackpot, .coins = WinJackpot(jackpot) * lastBet};
 			++totals.features;
-			PayWin(WinJackpot(*jackpot) * lastBet);
+			PayWin(wheelWin.coins);
 			result.Set("jp_info", JackpotInfo());
 			return result;
 		}
@@ -155,7 +153,8 @@ namespace {
 		void Serialize(Archive &archive) override
 		{
 			Dealer::Serialize(archive);
-			archive("freeWilds", freeWilds)("wheelIsOpen", isWheelOpen)("jackpot", jackpot);
+			archive("freeWilds", freeWilds)("wheelIsOpen", isWheelOpen);
+			archive("jackpot", wheelWin.jackpot)("jackpotWin", wheelWin.coins);
 			for(const Json &bet : rules.At("bets").Items()) {
 				GatheredFrames &collected = gathered[bet.As<int64_t>()];
 				archive((bet.ToText() + " spins").c_str(), collected.spins)((bet.ToText() + " frames").c_str(), collected.frames);
@@ -173,8 +172,7 @@ namespace {
 		Cells freeWilds;
 		// The player has yet to turn the wheel.
 		bool isWheelOpen = false;
-		// The wheel's prize, until the next spin.
-		optional<Jackpot> jackpot;
+		WheelWin wheelWin;
 	};
 
 	const Dealer::Registration<LionGoldDealer> lionGold("RezivivEdod");

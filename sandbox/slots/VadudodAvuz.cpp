@@ -21,10 +21,9 @@ namespace {
 		{
 			Json info = Dealer::StateAnswer();
 			info.Set("wheel_multiple", rules.At("rewards"));
-			// The answer names the jackpot until the next spin: the player may have left before the wheel was turned.
-			if(jackpot) {
-				info.Set("jackpot_type", Jackpots::NameOf(*jackpot));
-				info.Set("jackpot_wins", jackpotWin);
+			if(wheelWin.jackpot) {
+				info.Set("jackpot_type", Jackpots::NameOf(*wheelWin.jackpot));
+				info.Set("jackpot_wins", wheelWin.coins);
 			}
 			return info;
 		}
@@ -70,27 +69,27 @@ namespace {
 		void AfterWins(Round &round) override
 		{
 			int64_t coins = 0;
-			jackpot.reset();
-			jackpotWin = 0;
+			wheelWin = {};
 			for(int multiple : wonRewards)
 				coins += max(multiple, 0) * round.bet;
 
 			if(ranges::count(wonRewards, int(WHEEL))) {
 				Json chosen = TourValue("Jackpots");
 				const auto jackpots = rules.At("jackpots").Members();
-				jackpot = Jackpots::Find(chosen ? chosen.ToText() : jackpots.At(int(PickIndex(jackpotWeights))).name).value();
-				jackpotWin = WinJackpot(*jackpot) * round.bet;
+				const Text name = chosen ? chosen.ToText() : jackpots.At(int(PickIndex(jackpotWeights))).name;
+				const Jackpot jackpot = Jackpots::Find(name).value();
+				wheelWin = {.jackpot = jackpot, .coins = WinJackpot(jackpot) * round.bet};
 				++totals.features;
-				PayWin(jackpotWin);
-				unshownJackpot = round.IsFree() ? jackpotWin : 0;
+				PayWin(wheelWin.coins);
+				unshownJackpot = round.IsFree() ? wheelWin.coins : 0;
 			}
 
 			round.win += coins;
 			round.result = {
 				{"wheel_list", Json(rewardIds)},
 				{"wheel_wins", coins},
-				{"jackpot_type", jackpot ? Jackpots::NameOf(*jackpot) : ""},
-				{"jackpot_wins", jackpotWin},
+				{"jackpot_type", wheelWin.jackpot ? Jackpots::NameOf(*wheelWin.jackpot) : ""},
+				{"jackpot_wins", wheelWin.coins},
 			};
 			if(round.IsFree())
 				round.result.Set("total_win", round.win - coins);
@@ -99,7 +98,7 @@ namespace {
 		void Serialize(Archive &archive) override
 		{
 			Dealer::Serialize(archive);
-			archive("unseen", unshownJackpot)("jackpot", jackpotWin)("jackpotType", jackpot);
+			archive("unseen", unshownJackpot)("jackpot", wheelWin.coins)("jackpotType", wheelWin.jackpot);
 		}
 
 		// How often each reward hangs above a reel.
@@ -110,9 +109,7 @@ namespace {
 		vector<int> rewardIds;
 		// The rewards that full reels have won.
 		vector<int> wonRewards;
-		// The wheel's prize until the next spin, and its coins.
-		optional<Jackpot> jackpot;
-		int64_t jackpotWin = 0;
+		WheelWin wheelWin;
 		// The coins of a jackpot that the sum of the free games does not contain yet.
 		int64_t unshownJackpot = 0;
 	};

@@ -1,3 +1,4 @@
+// Packs for new players: they are paid once, and each stronger cannon brings another part of them.
 #include "Cashier.h"
 #include "ConfigTables.h"
 #include "RedDots.h"

@@ -171,7 +171,7 @@ void NewbieTasks::Update()
 		SendTask();
 }
 
-Text NewbieTasks::TakeWantedTrack()
+Text NewbieTasks::ChooseWantedTrack()
 {
 	constexpr double FISH_SECONDS = 20;
 	const Task *task = CurrentTask(server.account);

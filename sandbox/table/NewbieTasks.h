@@ -26,8 +26,8 @@ public:
 	// Whether the current task asks for that and is not done.
 	bool IsAskedFor(Goal goal) const;
 	void Update() override;
-	// The track of a fish that the current task needs; empty while none has to come.
-	Text TakeWantedTrack();
+	// Chooses the track of a fish that the current task needs, now and then; empty while none has to come.
+	Text ChooseWantedTrack();
 	// Counts the player's hit on a fish of this kind. Returns true when the hit has to catch it: after some hits on fish that the task asks
 	// for, and soon for the very first fish.
 	bool CountHit(int kind);

@@ -1,4 +1,4 @@
-// Coins for a player who cannot pay the lowest stake: three times a day, each after a wait.
+// Coins for a player who cannot pay the lowest stake: three times a day, each after a wait. Messages call it benefits.
 #include "Answer.h"
 #include "CannonId.h"
 #include "ConfigTables.h"

@@ -25,7 +25,7 @@ struct SeaBeastRanking {
 		{"rank", hunters});
 };
 
-// The Sea Beast, which all tables hunt together. It comes every half hour by the clock.
+// The Sea Beast, which all tables hunt together. It comes every half hour by the clock. Messages call it "big_nian".
 class SeaBeastHunt : public TableFeature {
 public:
 	using TableFeature::TableFeature;

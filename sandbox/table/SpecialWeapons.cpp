@@ -89,7 +89,7 @@ AT_START
 
 void SpecialWeapons::Use(int seatId, int skillId, SkillPayment payment)
 {
-	TakeCard(seatId, skillId, payment);
+	ArmWithCard(seatId, skillId, payment);
 	SaveUnpaid();
 }
 
@@ -173,7 +173,7 @@ void SpecialWeapons::GivePlate(const ArmedCatch &caught)
 	server.Send("dragonplate_get", message);
 }
 
-void SpecialWeapons::TakeCard(int seatId, int skillId, SkillPayment payment)
+void SpecialWeapons::ArmWithCard(int seatId, int skillId, SkillPayment payment)
 {
 	const Text cmd = PrefixOf(skillId) + Text("use");
 	const bool isOwn = seatId == Table().seats.OwnSeatId();
@@ -332,7 +332,7 @@ void SpecialWeapons::LetRobotFire(double now)
 	const vector<int> robots = Table().RobotSeatIds();
 	const int seatId = Table().rng.Pick(robots);
 	const int skillId = SkillId::LASER1 + Table().rng(CARD_KINDS);
-	TakeCard(seatId, skillId, SkillPayment::ITEM);
+	ArmWithCard(seatId, skillId, SkillPayment::ITEM);
 	server.Send("game", {{"action", "send_robot_skill_msg"}, {"userId", Table().seats.UserIdOf(seatId)}, {"skill_type", skillId}},
 		AIMING_SECONDS);
 }

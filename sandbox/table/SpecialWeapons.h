@@ -6,7 +6,8 @@
 
 namespace Rivu {
 // Lasers and bombs, and the weapons that crabs and other special fish bring. Each has a power in shots, priced when it was
-// won, and shares it among the fish that it hits. Robots use them now and then.
+// won, and shares it among the fish that it hits. Robots use them now and then. In messages the bomb is "sbomb", the hammer "drammer" and
+// the palm "rulaishenzhang".
 class SpecialWeapons : public TableFeature {
 public:
 	using TableFeature::TableFeature;
@@ -48,7 +49,8 @@ private:
 	using ActiveWeapons = std::list<ActiveWeapon>;
 
 	Json SeatJson(int seatId) { return {{"userId", Table().seats.UserIdOf(seatId)}, {"seatId", seatId}}; }
-	void TakeCard(int seatId, int skillId, SkillPayment payment);
+	// Gives the seat a laser or a bomb that waits to be fired.
+	void ArmWithCard(int seatId, int skillId, SkillPayment payment);
 	// Hits these fish, and returns the coins for each.
 	Json Strike(ActiveWeapon &weapon, const Json &fishIds, double power);
 	void GiveWeapon(const ArmedCatch &caught, double shots, int energy);

@@ -82,7 +82,7 @@ void TableWater::RemoveGone(double now)
 
 void TableWater::SpawnDue(double now)
 {
-	if(Text wantedTrack = server.Feature<NewbieTasks>().TakeWantedTrack(); !wantedTrack.empty())
+	if(Text wantedTrack = server.Feature<NewbieTasks>().ChooseWantedTrack(); !wantedTrack.empty())
 		SendGroup(wantedTrack + to_string(1 + rng(LANES)));
 	SpawnNext(now, nextSchoolTime, SCHOOL_INTERVAL_SECONDS, room->schools);
 	SpawnNext(now, nextSingleTime, SINGLE_INTERVAL_SECONDS, room->singles);

@@ -95,7 +95,7 @@ int TreasureRace::ChooseTask()
 		if(ReadCell(task, "task_scene") == Table().CurrentRoomId())
 			tasks.push_back(task);
 	}
-	return tasks.empty() ? TASKS : tasks[races++ % tasks.size()];
+	return tasks.empty() ? TASKS : tasks[raceCount++ % tasks.size()];
 }
 
 void TreasureRace::Announce()

@@ -45,7 +45,8 @@ private:
 	double phaseEndTime = 0;
 	double nextRanksTime = 0, nextFishTime = 0;
 	int taskId = 0;
-	size_t races = 0;
+	// How many races there were: the tasks of a room take turns.
+	size_t raceCount = 0;
 	// Whether somebody has caught something since the last list.
 	bool hasNewRanks = false;
 	// How many fish of each kind have to be caught.

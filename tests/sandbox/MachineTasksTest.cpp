@@ -6,6 +6,7 @@
 #include "MachineNumber.h"
 #include "Mailbox.h"
 #include "Missions.h"
+#include "Relics.h"
 #include "Season.h"
 #include "ServerDay.h"
 #include "SlotsServer.h"
@@ -169,6 +170,64 @@ TEST_F(MachineTasksTest, PlayDuringAFinishedMissionCountsForTheNextOne)
 	EXPECT_EQ(second(), 7);
 	Spin(3);
 	EXPECT_EQ(second(), -1) << "it is reached";
+}
+
+TEST_F(MachineTasksTest, AMissionThatWasFinishedAheadComesByMail)
+{
+	while(ServerDay::DayNumber(server->Now()) % 3 != 2 || ServerDay::Weekday(server->Now()) == ServerDay::SUNDAY)
+		Sandbox::SkipTime(ServerDay::DAY_SECONDS);
+	Ask("hall", "task_system_get_info");
+	Spin(3 + 10);
+	Sandbox::SkipTime(ServerDay::DAY_SECONDS);
+	Ask("message", "list", {{"typeid", 1}});
+	EXPECT_EQ(CountLetters("string_missions"), 2);
+}
+
+// The last piece that a relic needs is no laser.
+TEST_F(MachineTasksTest, AChestTellsWhatItHasPaid)
+{
+	Account &account = server->account;
+	account.Write(Notes::MISSIONS,
+		{
+			.week = ServerDay::WeekNumber(server->Now()),
+			.today = {.day = ServerDay::DayNumber(server->Now())},
+			.points = 60,
+		});
+	account.Set(Account::RELIC_BELL, Relics::PiecesMissing(account, ItemId::RELIC_BELL) - 1);
+
+	EXPECT_EQ(Ask("hall", "task_system_get_week_reward", {{"reward_id", 1}}), 0);
+	Text told;
+	for(const Json &message : received) {
+		if(Json result = message.At("result"); result.At("action").ToText() == "task_system_get_week_reward")
+			told = result.At("rewards").Dump();
+	}
+	EXPECT_EQ(account.Count(Account::RELIC_BELL), Relics::PiecesMissing(account, ItemId::RELIC_BELL));
+	EXPECT_NE(told.find(Account::RELIC_BELL), Text::npos) << told;
+}
+
+TEST_F(MachineTasksTest, AThrowAfterMidnightCountsForTheNewDay)
+{
+	BeginNextDay();
+	for(int i = 0; i < 2; ++i)
+		EXPECT_EQ(Ask("game", "monopoly_move"), 0);
+	Sandbox::SkipTime(ServerDay::DAY_SECONDS);
+	EXPECT_EQ(Ask("game", "monopoly_move"), 0);
+	Sandbox::SkipTime(ServerDay::DAY_SECONDS);
+	Ask("message", "list", {{"typeid", 1}});
+	EXPECT_EQ(CountLetters("string_dock_journey"), 0) << "no day had three throws";
+}
+
+TEST_F(MachineTasksTest, GiftsForBuyersWaitForTheirDay)
+{
+	constexpr int BEFORE = 2, OPEN = 7;
+	Account &account = server->account;
+	account.Write(Notes::PURCHASES, 1);
+	account.Write(Notes::DOLLARS_PAID, 100);
+	for(int day : {BEFORE, OPEN}) {
+		Timetable::SetDay(account, server->Now(), day);
+		for(auto [cmd, action] : {pair("slots_seven_days_gift", "get_rewards"), {"s_accumulate_charge", "get_rewards_by_all"}})
+			EXPECT_EQ(Ask(cmd, action) == 0, day == OPEN) << cmd << " on day " << day;
+	}
 }
 
 TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
@@ -437,6 +496,14 @@ TEST_F(MachineTasksTest, NoEventKeepsToOneWeekday)
 			EXPECT_GT(met, 0) << event << " for who comes each week on his day " << weekday;
 		}
 	}
+}
+
+TEST_F(MachineTasksTest, TheHallHearsAtOnceThatTheTimeOfTheQuestIsUp)
+{
+	enum { PLAYS = 2, OVER };
+	server->account.notes.Set("quest", {{"part", int(PLAYS)}, {"ends", 1}});
+	server->Ask("game", "data");
+	EXPECT_EQ(server->account.notes.At("questGuide").At("step").As<int>(), OVER);
 }
 
 TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)

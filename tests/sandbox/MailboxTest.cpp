@@ -1,6 +1,5 @@
 #include "Mailbox.h"
-#include "Config.h"
-#include "Files.h"
+#include "GameTables.h"
 #include "ItemId.h"
 #include "NetCoder.h"
 #include "ServerDay.h"
@@ -10,13 +9,8 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-struct MailboxTest : testing::Test {
-	MailboxTest()
-	{
-		Paths::SetPackaged(Paths::Root() + "content/");
-		Config::Init();
-		server->account.ResetToFirstVisit();
-	}
+struct MailboxTest : GameTables {
+	MailboxTest() { server->account.ResetToFirstVisit(); }
 
 	~MailboxTest() override { Sandbox::SetStartTime(opened); }
 

@@ -197,7 +197,7 @@ TEST(OtherPlayers, HaveScatteredScoresThatGrow)
 		auto rivalsAfter = [&](double elapsedShare) {
 			return OtherPlayers::Rivals({
 				.run = run,
-				.rivals = COUNT,
+				.rivalCount = COUNT,
 				.bestScore = BEST_SCORE,
 				.leastScore = LEAST_SCORE,
 				.elapsedShare = elapsedShare,

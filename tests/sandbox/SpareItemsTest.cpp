@@ -1,7 +1,7 @@
 #include "SpareItems.h"
 
 #include "ConfigTables.h"
-#include "Files.h"
+#include "GameTables.h"
 #include "Items.h"
 #include "Relics.h"
 #include "Weapons.h"
@@ -12,11 +12,9 @@ using namespace Rivu;
 
 namespace {
 // A player who owns every permanent item, at its highest level.
-struct SpareItemsTest : testing::Test {
+struct SpareItemsTest : GameTables {
 	SpareItemsTest()
 	{
-		Paths::SetPackaged(Paths::Root() + "content/");
-		Config::Init();
 		vector<int> guns;
 		for(int32_t cannon : Config::paotais.rows.Keys())
 			guns.push_back(cannon);

@@ -1,19 +1,12 @@
 #pragma once
 
-#include "Config.h"
-#include "Files.h"
+#include "GameTables.h"
 #include "Sandbox.h"
 #include "Time.h"
 
 namespace Rivu {
 // Asks the sandbox, and receives all that it sends.
-struct TalkingSandbox : testing::Test {
-	static void SetUpTestSuite()
-	{
-		Paths::SetPackaged(Paths::Root() + "content/");
-		Config::Init();
-	}
-
+struct TalkingSandbox : GameTables {
 	void Ask(const char *cmd, const char *action, const Json &params = Json::Object()) { server->Ask(cmd, action, params); }
 
 	// From now on the server has the account in that file.

@@ -1,5 +1,4 @@
-#include "Config.h"
-#include "Files.h"
+#include "GameTables.h"
 #include "Levels.h"
 #include "Me.h"
 #include "Sandbox.h"
@@ -12,7 +11,7 @@ using namespace std;
 using namespace Rivu;
 
 // Rewards grow with each step: in number, or in coins for a player with the cannon that the step requires.
-struct Tracks : testing::Test {
+struct Tracks : GameTables {
 	struct Step {
 		Text itemName;
 		int64_t count;
@@ -20,8 +19,6 @@ struct Tracks : testing::Test {
 
 	Tracks()
 	{
-		Paths::SetPackaged(Paths::Root() + "content/");
-		Config::Init();
 		server->account.ResetToFirstVisit();
 		Timetable::SetDay(server->account, server->Now(), 8);
 		server->account.Write(Notes::BEST_CANNON, CannonId::X1000);

@@ -1,10 +1,9 @@
 #include "Worth.h"
 
 #include "CannonId.h"
-#include "Config.h"
 #include "DateTime.h"
-#include "Files.h"
 #include "FishKind.h"
+#include "GameTables.h"
 #include "Me.h"
 #include "Products.h"
 #include "RoomId.h"
@@ -18,13 +17,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-struct WorthTest : testing::Test {
-	static void SetUpTestSuite()
-	{
-		Paths::SetPackaged(Paths::Root() + "content/");
-		Config::Init();
-	}
-
+struct WorthTest : GameTables {
 	WorthTest()
 	{
 		for(int card : {ItemId::LASER1, ItemId::NBOMB, ItemId::SUPER_NBOMB})

@@ -48,56 +48,55 @@ namespace {
 		}
 		return number;
 	}
+
+	int64_t AmountOf(const unordered_map<Ref<Component>, int64_t> &amounts, Ref<Component> shown)
+	{
+		auto found = amounts.find(shown);
+		return found == amounts.end() ? 0 : found->second;
+	}
 }
 
-// All amounts on the screen.
-struct GainsReport::Amounts : Shared {
-	set<int64_t> numbers;
-	Text words;
+GainsReport::Look GainsReport::ReadScreen(const Look &before)
+{
+	Look look{.time = Time::GameTime()};
+	Ref<Node> top = Top();
+	for(Ref<LabelBase> text : top->FindAll<LabelBase>())
+		look.words += text->text + "\n";
 
-	explicit Amounts(ShownAmounts &lastRollingAmounts)
-	{
-		const auto before = exchange(lastRollingAmounts, {});
-		Ref<Node> top = Top();
-		for(Ref<LabelBase> text : top->FindAll<LabelBase>())
-			words += text->text + "\n";
-
-		// A rolling number counts with its final amount, and with the amount by which it grows.
-		for(Ref<RollingNumber> rolling : top->FindAll<RollingNumber>()) {
-			const int64_t amount = lastRollingAmounts[rolling] = rolling->Amount();
-			numbers.insert(amount);
-			if(auto it = before.find(rolling); it != before.end())
-				numbers.insert(amount - it->second);
-		}
-
-		int64_t number = 0;
-		bool isNumber = false;
-		for(char c : words) {
-			if(isdigit(uint8_t(c))) {
-				AppendDigit(number, c);
-				isNumber = true;
-			}
-			else if(c != ',' && isNumber) {
-				numbers.insert(number);
-				number = 0;
-				isNumber = false;
-			}
-		}
+	// A rolling number counts with its final amount, and with the amount by which it grows.
+	for(Ref<RollingNumber> rolling : top->FindAll<RollingNumber>()) {
+		const int64_t amount = look.rolling[rolling] = rolling->Amount();
+		look.numbers.insert({amount, amount - AmountOf(before.rolling, rolling)});
 	}
 
-	bool Has(int64_t count) const
-	{
-		if(numbers.contains(count))
-			return true;
-		const Text forms[] = {
-			Numbers::FormatShort(count),
-			Readable::FormatNumberToFloatKMB(count),
-			Readable::FormatNumberToKM(count),
-			Readable::MoneyFormat(count, 9),
-		};
-		return ranges::any_of(forms, [this](const Text &written) { return words.find(written) != Text::npos; });
+	int64_t number = 0;
+	bool isNumber = false;
+	for(char c : look.words) {
+		if(isdigit(uint8_t(c))) {
+			AppendDigit(number, c);
+			isNumber = true;
+		}
+		else if(c != ',' && isNumber) {
+			look.numbers.insert(number);
+			number = 0;
+			isNumber = false;
+		}
 	}
-};
+	return look;
+}
+
+bool GainsReport::Look::Has(int64_t count) const
+{
+	if(numbers.contains(count))
+		return true;
+	const Text forms[] = {
+		Numbers::FormatShort(count),
+		Readable::FormatNumberToFloatKMB(count),
+		Readable::FormatNumberToKM(count),
+		Readable::MoneyFormat(count, 9),
+	};
+	return ranges::any_of(forms, [this](const Text &written) { return words.find(written) != Text::npos; });
+}
 
 GainsReport::GainsReport(Sandbox &server) : server(server)
 {
@@ -120,11 +119,12 @@ void GainsReport::Inspect()
 {
 	// The time between two looks at windows and machines, which show their amounts for longer than a table does.
 	constexpr double LOOK_SECONDS = 0.1;
-	if(!Top() || (!GameEffect::inst && Time::GameTime() < lastLookTime + LOOK_SECONDS))
+	if(!Top() || (!GameEffect::inst && Time::GameTime() < lastLook.time + LOOK_SECONDS))
 		return;
-	InspectCatches();
+	const Look before = exchange(lastLook, ReadScreen(lastLook));
+	InspectCatches(before);
 	InspectSums();
-	FindMissing();
+	FindMissing(before);
 }
 
 void GainsReport::ForgiveUnread()
@@ -232,19 +232,16 @@ Text GainsReport::Latest() const
 	return latest;
 }
 
-void GainsReport::InspectCatches()
+void GainsReport::InspectCatches(const Look &before)
 {
-	const auto before = exchange(lastCatchAmounts, {});
 	Ref<Node> top = Top();
 
-	auto inspectAmount = [&](Ref<Component> catchNow, int seatId, int64_t amount) {
+	auto inspectAmount = [&](Ref<Component> shown, int seatId, int64_t amount) {
 		if(!Game::IsOwnSeat(seatId) || !amount)
 			return;
-		auto known = before.find(catchNow);
-		const int64_t last = known == before.end() ? 0 : known->second;
-		lastCatchAmounts[catchNow] = amount;
-		if(amount > last)
-			OnToldByCatch(amount - last);
+		lastLook.catches[shown] = amount;
+		if(const int64_t growth = amount - AmountOf(before.catches, shown); growth > 0)
+			OnToldByCatch(growth);
 	};
 
 	// Coins of a boss's round fly to its counter, which tells their sum.
@@ -267,7 +264,7 @@ void GainsReport::InspectSums()
 	Ref<Node> top = Top();
 
 	for(Ref<GameEffectBigwin> win : top->FindAll<GameEffectBigwin>())
-		sums.try_emplace(win->gain, Sum{.firstSeen = now, .lastSeen = now}).first->second.lastSeen = now;
+		sums.try_emplace(win->gain, ShownSum{.firstSeen = now, .lastSeen = now}).first->second.lastSeen = now;
 
 	for(Ref<Toast> notice : top->FindAll<Toast>()) {
 		const Text &words = notice->text->text;
@@ -297,17 +294,14 @@ void GainsReport::InspectSums()
 	erase_if(sums, [=](const auto &sum) { return sum.second.isChecked && now > sum.second.lastSeen + TOLD_AGAIN_SECONDS; });
 }
 
-void GainsReport::FindMissing()
+void GainsReport::FindMissing(const Look &before)
 {
 	const double now = Time::GameTime();
 	erase_if(gains, [now](const Gain &gain) { return gain.time < now - KEPT_SECONDS; });
 
-	// Also read without new gains, since the next growth is measured from here.
-	const Obj<Amounts> before = exchange(amounts, New<Amounts>(lastRollingAmounts));
-	const double previousLookTime = exchange(lastLookTime, now);
 	// A button may have named the amount before it was paid.
 	for(Gain &gain : gains)
-		gain.isSettled |= gain.time >= previousLookTime && before && before->Has(gain.count);
+		gain.isSettled |= gain.time >= before.time && before.Has(gain.count);
 
 	const int64_t shotCost = Worth::ShotCost(server.account);
 	for(size_t i = 0; i < gains.size(); ++i) {
@@ -335,7 +329,7 @@ void GainsReport::MarkSeenSums(size_t first)
 		if(gains[last].itemId != gain.itemId)
 			continue;
 		sum += gains[last].count;
-		if(!amounts->Has(sum))
+		if(!lastLook.Has(sum))
 			continue;
 		for(size_t i = first; i <= last; ++i)
 			gains[i].isSettled |= gains[i].itemId == gain.itemId;

@@ -20,8 +20,19 @@ public:
 	void AllowUnpaidRewards() { allowsUnpaidRewards = true; }
 
 private:
-	struct Amounts;
+	// Each number that rolls or flies, and what it shows.
 	using ShownAmounts = std::unordered_map<Ref<Component>, int64_t>;
+
+	// What the screen shows at one moment.
+	struct Look {
+		double time = 0;
+		std::set<int64_t> numbers{};
+		Text words{};
+		ShownAmounts rolling{};
+		ShownAmounts catches{};
+
+		bool Has(int64_t count) const;
+	};
 
 	struct Gain {
 		double time;
@@ -38,7 +49,7 @@ private:
 	};
 
 	// A great sum on the screen.
-	struct Sum {
+	struct ShownSum {
 		double firstSeen = 0, lastSeen = 0;
 		// Whether it was compared with the account, or needs no comparison.
 		bool isChecked = false;
@@ -57,20 +68,15 @@ private:
 	// Whether gains that no window has named yet suffice for the count. They now belong to the latest window.
 	bool ClaimGains(int itemId, int64_t count, const Text &cause);
 	Text Latest() const;
-	void InspectCatches();
+	static Look ReadScreen(const Look &before);
+	void InspectCatches(const Look &before);
 	void InspectSums();
-	void FindMissing();
+	void FindMissing(const Look &before);
 	void MarkSeenSums(size_t first);
 	// A catch has shown `coins`.
 	void OnToldByCatch(int64_t coins);
 
-	// The amounts on the screen at the last look.
-	Obj<Amounts> amounts;
-	double lastLookTime = 0;
-	// The amounts of rolling numbers at the last look.
-	ShownAmounts lastRollingAmounts;
-	// The amounts of catches at the last look.
-	ShownAmounts lastCatchAmounts;
+	Look lastLook;
 	Sandbox &server;
 	std::deque<Gain> gains;
 	// Windows and flights that have told of gains so far.
@@ -78,7 +84,7 @@ private:
 	// The coins of the last window, which fly to the balance when it closes.
 	int64_t coinsInWindow = 0;
 	bool allowsUnpaidRewards = false;
-	std::map<int64_t, Sum> sums;
+	std::map<int64_t, ShownSum> sums;
 	std::vector<Text> faults;
 };
 }

@@ -75,7 +75,7 @@ Text MonkeyTester::Roam(float seconds, const function<bool()> &isOver)
 	gainsReport.ForgiveUnread();
 
 	const double startTime = Time::GameTime();
-	lastTargetTime = machineMoveTime = lastHomeTime = startTime;
+	lastTargetTime = machine.moveTime = lastHomeTime = startTime;
 	while(!isStuck && Time::GameTime() - startTime < double(seconds) && !(isOver && isOver())) {
 		Act();
 		if(!HasPreference() && (Time::GameTime() - lastHomeTime > secondsUntilHome || (ActiveScene() == "slotsLogin" && !isOnline))) {
@@ -88,6 +88,16 @@ Text MonkeyTester::Roam(float seconds, const function<bool()> &isOver)
 	for(const auto &[cause, what] : reports)
 		all += what;
 	return all;
+}
+
+map<Text, int> MonkeyTester::PressesWithoutEffect() const
+{
+	map<Text, int> presses;
+	for(const auto &[name, button] : buttons) {
+		if(button.uselessPresses.value_or(0) > 0)
+			presses[name] = *button.uselessPresses;
+	}
+	return presses;
 }
 
 vector<MonkeyTester::Target> MonkeyTester::Targets() const
@@ -105,8 +115,8 @@ const MonkeyTester::Target &MonkeyTester::Choose(const vector<Target> &targets)
 {
 	vector<double> weights;
 	for(const Target &target : targets) {
-		auto known = pressed.find(target.name);
-		const double often = known == pressed.end() ? 0 : known->second;
+		auto known = buttons.find(target.name);
+		const double often = known == buttons.end() ? 0 : known->second.presses;
 		const bool isLiked = regex_search(target.name.substr(target.name.rfind('/') + 1), liked, regex_constants::match_continuous);
 		weights.push_back(isLiked ? double(targets.size()) / 3 : 1 / (1 + often));
 	}
@@ -181,12 +191,11 @@ void MonkeyTester::PressSomeButton(const vector<Target> &targets, bool isTwo)
 	if(isTwo)
 		Press(Choose(targets));
 	Rest(0.3f);
-	if(loggedLines || walk.OnTheScreen() != before) {
-		effectiveButtons.insert(chosen.name);
-		pressesWithoutEffect.erase(chosen.name);
-	}
-	else if(!effectiveButtons.contains(chosen.name))
-		++pressesWithoutEffect[chosen.name];
+	optional<int> &uselessPresses = buttons[chosen.name].uselessPresses;
+	if(loggedLines || walk.OnTheScreen() != before)
+		uselessPresses.reset();
+	else if(uselessPresses)
+		++*uselessPresses;
 }
 
 void MonkeyTester::Press(const Target &target)
@@ -194,7 +203,7 @@ void MonkeyTester::Press(const Target &target)
 	if(!target.node || !target.node->IsLive())
 		return;
 
-	++pressed[target.name];
+	++buttons[target.name].presses;
 	Ref<LabelBase> words = target.node->FindFirst<LabelBase>();
 	NoteAction(target.name + (words ? " \"" + words->text + "\"" : ""));
 
@@ -291,7 +300,7 @@ void MonkeyTester::Inspect()
 		// This window shows gains that no other window has explained to the wallet.
 		if(isLineGood && line.starts_with("Rewards for string_untold"))
 			Report(line);
-		if(line.starts_with("error") || (line.starts_with("warning") && !isUsual(line)))
+		if(Log::IsError(line) || (Log::IsWarning(line) && !isUsual(line)))
 			Report(line.substr(0, 300));
 	}
 
@@ -313,7 +322,7 @@ void MonkeyTester::InspectWindows()
 {
 	++places[ActiveScene()];
 	if(ActiveScene() != "game")
-		silentTaps = 0;
+		cannon.silentTaps = 0;
 
 	// After a lost answer a reward comes only when the game has asked for the balance.
 	const double lostSeconds = NetworkFaults::LosesMessages() || isOnline ? 40 : 0;
@@ -342,13 +351,13 @@ void MonkeyTester::InspectMachine()
 {
 	constexpr double LONGEST_SPIN_SECONDS = 150;
 	const optional<int> status = ActiveScene() == "slotsGame" ? optional(int(NS_SLOTS::SlotsModel::Inst().GetGameStatus())) : nullopt;
-	const bool hasMoved = status != exchange(machineStatus, status);
+	const bool hasMoved = status != exchange(machine.status, status);
 	if(hasMoved || !status || status == int(NS_SLOTS::READY) || HasPreference())
-		machineMoveTime = Time::GameTime();
+		machine.moveTime = Time::GameTime();
 	// The machine waits while a window is open.
 	else if(!openWindows.empty())
-		machineMoveTime = Time::GameTime();
-	else if(Time::GameTime() - machineMoveTime > LONGEST_SPIN_SECONDS)
+		machine.moveTime = Time::GameTime();
+	else if(Time::GameTime() - machine.moveTime > LONGEST_SPIN_SECONDS)
 		Report("the machine stands still in " + to_string(*status), walk.OnTheScreen());
 }
 
@@ -385,9 +394,9 @@ void MonkeyTester::InspectCannon()
 	constexpr int SILENT_TAPS = 8;
 	TableServer &table = walk.server->Feature<TableServer>();
 	const int fired = table.seats.StatsOf(table.seats.OwnSeatId()).shots;
-	silentTaps = fired == firedShots && Me::gold > 0 ? silentTaps + 1 : 0;
-	firedShots = fired;
-	if(silentTaps == SILENT_TAPS)
+	const bool isSilent = fired == exchange(cannon.firedShots, fired) && Me::gold > 0;
+	cannon.silentTaps = isSilent ? cannon.silentTaps + 1 : 0;
+	if(cannon.silentTaps == SILENT_TAPS)
 		Report("the cannon is silent", walk.OnTheScreen());
 }
 

@@ -20,7 +20,7 @@ public:
 	// The number of visits by place, as "scene/window".
 	const std::map<Text, int> &Places() const { return places; }
 	// How often each button was pressed that has never had an effect.
-	const std::map<Text, int> &PressesWithoutEffect() const { return pressesWithoutEffect; }
+	std::map<Text, int> PressesWithoutEffect() const;
 
 private:
 	// The player's next action, by a random number. All other numbers press a button.
@@ -34,6 +34,13 @@ private:
 		BREAK_LINE = 22,
 		LEAVE_GAME = 23,
 		ACTION_COUNT = 30,
+	};
+
+	// What the player has seen of a button.
+	struct Experience {
+		int presses = 0;
+		// None once a press has had an effect.
+		std::optional<int> uselessPresses = 0;
 	};
 
 	struct Target {
@@ -78,9 +85,8 @@ private:
 	const bool isOnline;
 	// Nothing can be pressed any more.
 	bool isStuck = false;
-	std::map<Text, int> pressed, places, pressesWithoutEffect;
-	// The buttons that have had an effect.
-	std::set<Text> effectiveButtons;
+	std::map<Text, Experience> buttons;
+	std::map<Text, int> places;
 	// For how many looks in a row each button has been covered.
 	std::map<Text, int> coveredLooks;
 	std::deque<Text> lastActions;
@@ -88,13 +94,17 @@ private:
 	std::map<Text, Text> reports;
 	std::vector<Text> openWindows;
 	double lastActionTime = 0, lastTargetTime = 0, lastHomeTime = 0;
-	// None away from the machines.
-	std::optional<int> machineStatus;
-	// When the slot machine has last changed its status.
-	double machineMoveTime = 0;
-	int firedShots = 0;
-	// Taps on the water in a row that fired no shot.
-	int silentTaps = 0;
+	struct {
+		// None away from the machines.
+		std::optional<int> status;
+		// When it has last changed, or had a reason to stand still.
+		double moveTime = 0;
+	} machine;
+	struct {
+		int firedShots = 0;
+		// Taps on the water in a row that fired none.
+		int silentTaps = 0;
+	} cannon;
 	int loggedLines = 0;
 	// The number of components at each visit of the lobby.
 	std::vector<int> componentCounts;

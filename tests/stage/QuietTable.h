@@ -2,6 +2,7 @@
 
 #include "Game.h"
 #include "GameLoop.h"
+#include "GameView.h"
 #include "NetCenter.h"
 #include "RoomId.h"
 #include "Staging.h"
@@ -59,6 +60,19 @@ struct QuietTable : testing::Test {
 	}
 
 	static void Receive(const char *cmd, const Json &result) { NetCenter::Deliver({{"cmd", cmd}, {"result", result}}); }
+
+	// A fish that has swum in.
+	static void AddFish(int kind, int fishId)
+	{
+		constexpr double SECONDS_ON_ITS_WAY = 6;
+		GameView::inst->AddFish({
+			.fishResId = kind,
+			.fishId = fishId,
+			.pathId = 1,
+			.enterTime = Game::clock.FishTime() - SECONDS_ON_ITS_WAY,
+			.isLastWave = false,
+		});
+	}
 
 	// The game gets one of sandbox/messages.
 	void ReceiveMessage(const char *name)

@@ -34,18 +34,18 @@ void ActivityFreeCoin::Apply(const FreeCoinGetInfo &msg)
 
 void ActivityFreeCoin::Apply(const FreeCoinReward &msg)
 {
-	type = FreeCoinBonus::Type(msg.type);
 	bonus = FreeCoinBonus{
+		.type = FreeCoinBonus::Type(msg.type),
 		.baseChip = msg.baseChip,
 		.vipReward = msg.vipReward,
 		.total = msg.gain,
+		.vipLevel = msg.vipLevel,
 		.factor = msg.factor,
 		.rewards = {},
 		.relic = msg.artifactItem,
 	};
 	gain = msg.gain - msg.artifactChip;
 	artifactChip = msg.artifactChip;
-	vipLevel = msg.vipLevel;
 	SetReward();
 }
 
@@ -73,9 +73,11 @@ HANDLE("game_get_free_coin_rewards", const MsgFreeCoinReward &msg)
 
 REFLECT(ActivityFreeCoin, Shared)
 {
-	STATICS(coinSeconds, coinGain, rouletteCounter, diceCounter, type, gain, artifactChip, vipLevel);
+	STATICS(coinSeconds, coinGain, rouletteCounter, diceCounter, gain, artifactChip);
+	AddStatic("type", &ActivityFreeCoin::bonus.type);
 	AddStatic("baseChip", &ActivityFreeCoin::bonus.baseChip);
 	AddStatic("vipReward", &ActivityFreeCoin::bonus.vipReward);
+	AddStatic("vipLevel", &ActivityFreeCoin::bonus.vipLevel);
 	AddStatic("factor", &ActivityFreeCoin::bonus.factor);
 }
 }

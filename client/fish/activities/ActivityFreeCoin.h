@@ -8,6 +8,7 @@ namespace Rivu {
 // Free coins: a small amount every hour, more from a die, and most from a wheel.
 struct ActivityFreeCoin : Shared {
 	static void Apply(const FreeCoinGetInfo &msg);
+	// The player has taken coins, or has thrown the die or turned the wheel: books what that has brought.
 	static void Apply(const FreeCoinReward &msg);
 	// Books the coins of the last reward.
 	static void SetReward();
@@ -24,10 +25,8 @@ struct ActivityFreeCoin : Shared {
 	static inline PerPlayer<int32_t> diceCounter = 0;
 
 	// The last reward: the coins, the die's or the wheel's.
-	static inline PerPlayer<FreeCoinBonus::Type> type = FreeCoinBonus::COIN;
 	static inline PerPlayer<FreeCoinBonus> bonus;
-	// For scripts: the coins of the last reward without the relics' bonus, that bonus, and the VIP level that has added to them.
+	// For scripts: the coins of the last reward without the relics' bonus, and that bonus.
 	static inline PerPlayer<int64_t> gain = 0, artifactChip = 0;
-	static inline PerPlayer<int32_t> vipLevel = 0;
 };
 }

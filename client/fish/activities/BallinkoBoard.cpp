@@ -142,7 +142,16 @@ void BallinkoBoard::ShowState(const PinballGame &game)
 	UpdateArrow();
 }
 
-BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t slot, int32_t bucket, int64_t coins)
+BallinkoBoard::Fall BallinkoBoard::BookFall(const Text &path, int32_t slot, int32_t bucket, int64_t coins)
+{
+	Fall fall = MakeFall(path, slot, bucket);
+	fall.coins = coins;
+	fall.rewards = {MsgGiftItem::Book(Money::COINS, coins)};
+	GameReward::ShowAfter(node, fall.rewards);
+	return fall;
+}
+
+BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t slot, int32_t bucket) const
 {
 	BallTrack track;
 	// A damaged record plays as far as it goes; then the ball slides into its bucket.
@@ -152,8 +161,6 @@ BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t slot, int3
 		.ball = Instantiate(ball, ball->Parent()),
 		.slot = slot,
 		.bucket = clamp(bucket, 0, buckets.Size() - 1),
-		.coins = coins,
-		.rewards = {MsgGiftItem::Book(Money::COINS, coins)},
 		.positions = PositionsOf(track),
 	};
 
@@ -165,8 +172,6 @@ BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t slot, int3
 		fall.positions.push_back(PositionOf(ballinkoButtons.At(clamp(slot, 0, ballinkoButtons.Size() - 1))->node));
 	SlideInto(fall.positions, PositionOf(buckets.At(fall.bucket)));
 	fall.ball->localPos = fall.positions.front();
-
-	GameReward::ShowAfter(node, fall.rewards);
 	return fall;
 }
 
@@ -199,13 +204,14 @@ Routine BallinkoBoard::PlayResult(Obj<MsgBallinkoReward> result)
 	textBall->text = to_string(result->ballNum);
 
 	falls.clear();
-	falls.push_back(MakeFall(result->path, result->startPos, result->endPos, result->chipNum));
-	vector<Fall> extraBalls = ExtraFalls(*result);
+	falls.push_back(BookFall(result->path, result->startPos, result->endPos, result->chipNum));
+	vector<Fall> extraFalls = BookExtraFalls(*result);
+	BookFilledPrizes(*result);
 
 	co_await DropBalls();
-	if(!extraBalls.empty()) {
+	if(!extraFalls.empty()) {
 		co_await Celebrate();
-		falls = std::move(extraBalls);
+		falls = std::move(extraFalls);
 		co_await DropBalls();
 	}
 
@@ -346,20 +352,22 @@ void BallinkoPro::AutoPlayBallPath()
 int32_t BallinkoPro::BallsLeft() const { return Ballinko::pro.balls; }
 void BallinkoPro::SendRequest(int slot) { NetSender::SendBallInkoHeatPro(slot); }
 
-// Holds back the rewards of all extra balls now, though they fall later.
-vector<BallinkoBoard::Fall> BallinkoPro::ExtraFalls(const MsgBallinkoReward &result)
+vector<BallinkoBoard::Fall> BallinkoPro::BookExtraFalls(const MsgBallinkoReward &result)
 {
-	vector<Fall> extraBalls;
-	auto proFall = dynamic_cast<const MsgBallinkoProReward *>(&result);
-	if(!proFall)
-		return extraBalls;
-	for(int i = 0; i < proFall->ballCPath.Size(); ++i) {
-		extraBalls.push_back(MakeFall(proFall->ballCPath.At(i), proFall->ballCStart.At(i), proFall->ballCEnd.At(i),
-			proFall->ballCReward.At(i)));
+	vector<Fall> extraFalls;
+	if(auto pro = dynamic_cast<const MsgBallinkoProReward *>(&result)) {
+		for(int i = 0; i < pro->ballCPath.Size(); ++i)
+			extraFalls.push_back(BookFall(pro->ballCPath.At(i), pro->ballCStart.At(i), pro->ballCEnd.At(i), pro->ballCReward.At(i)));
 	}
-	for(const auto &prizes : {proFall->rewardA, proFall->rewardB})
-		GameReward::ShowAfter(node, filledPrizes.emplace_back(BookItems(prizes)));
-	return extraBalls;
+	return extraFalls;
+}
+
+void BallinkoPro::BookFilledPrizes(const MsgBallinkoReward &result)
+{
+	if(auto pro = dynamic_cast<const MsgBallinkoProReward *>(&result)) {
+		for(const auto &prizes : {pro->rewardA, pro->rewardB})
+			GameReward::ShowAfter(node, filledPrizes.emplace_back(BookItems(prizes)));
+	}
 }
 
 Routine BallinkoPro::Celebrate()

@@ -58,20 +58,25 @@ protected:
 
 	virtual int32_t BallsLeft() const = 0;
 	virtual void SendRequest(int slot) = 0;
-	// The balls that fall after the first one has landed.
-	virtual std::vector<Fall> ExtraFalls(const MsgBallinkoReward &) { return {}; }
+	// Books what the balls pay that fall after the first one has landed, and holds it back until they land, too.
+	virtual std::vector<Fall> BookExtraFalls(const MsgBallinkoReward &) { return {}; }
+	// Books what the prizes pay that this drop has filled, and holds it back until all balls have landed.
+	virtual void BookFilledPrizes(const MsgBallinkoReward &) {}
 	virtual Routine Celebrate() { co_return; }
 	virtual void OnCollision(const CollisionEvent &collision);
 	virtual void OnLanded(const MsgBallinkoReward &) {}
 	virtual void OnCanDrop(bool /*canDrop*/) {}
 
 	void ShowState(const PinballGame &game);
-	Fall MakeFall(const Text &path, int32_t slot, int32_t bucket, int64_t coins);
+	// Books the coins of a fall, and holds them back until its ball lands. `path` is the record of its way.
+	Fall BookFall(const Text &path, int32_t slot, int32_t bucket, int64_t coins);
 
 private:
 	// READY waits for the player. PAUSED is before, between and after the falls of one drop.
 	enum Phase { READY, PAUSED, FALLING };
 
+	// Makes the ball, and reads its way.
+	Fall MakeFall(const Text &path, int32_t slot, int32_t bucket) const;
 	Vec2 PositionOf(Ref<Node> part) const;
 	bool CanDrop() const { return BallsLeft() > 0 && phase == READY && !request.IsPending(); }
 	// Shows the arrow while the player can drop a ball.
@@ -127,7 +132,8 @@ public:
 protected:
 	int32_t BallsLeft() const override;
 	void SendRequest(int slot) override;
-	std::vector<Fall> ExtraFalls(const MsgBallinkoReward &result) override;
+	std::vector<Fall> BookExtraFalls(const MsgBallinkoReward &result) override;
+	void BookFilledPrizes(const MsgBallinkoReward &result) override;
 	Routine Celebrate() override;
 	void OnCollision(const CollisionEvent &collision) override;
 	void OnLanded(const MsgBallinkoReward &result) override;

@@ -13,7 +13,7 @@ void FreeCoinMain::OnStart() { NetSender::FreeCoinInfo(); }
 void FreeCoinMain::OnReward(Args)
 {
 	const FreeCoinBonus &bonus = ActivityFreeCoin::bonus;
-	if(!OpenFreeCoinBonus(bonus, ActivityFreeCoin::type))
+	if(!OpenFreeCoinBonus(bonus))
 		GameReward::ShowReward(bonus.rewards, bonus.relic);
 	NetSender::FreeCoinInfo();
 }

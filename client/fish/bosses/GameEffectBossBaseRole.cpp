@@ -1,7 +1,6 @@
 #include "GameEffectBossBaseRole.h"
 
 #include "GameEffectFakeCoin.h"
-#include "ScoreEffects.h"
 #include "View.h"
 
 using namespace std;
@@ -111,6 +110,7 @@ void GameEffectBossBaseXiYou::Init()
 	After(SWIM_SOUND_AT_SECONDS, [this] { PlaySound("swim_" + to_string(fishResId)); });
 }
 
+REFLECT(GameEffectPositionNode, Component) {}
 REFLECT(GameEffectBossBaseRole, GameEffectBossBase) {}
 REFLECT(GameEffectBossBaseXiYou, GameEffectBossBaseRole) {}
 }

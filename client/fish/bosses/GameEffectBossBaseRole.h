@@ -3,6 +3,9 @@
 #include "GameEffectBossBase.h"
 
 namespace Rivu {
+// Marks a place on a boss's model for the boss's show.
+class GameEffectPositionNode : public Component {};
+
 // Bosses that play their rounds themselves, as large as the screen and before a dark table. With the highest number of rounds, the
 // last one is greater.
 class GameEffectBossBaseRole : public GameEffectBossBase {

@@ -362,5 +362,4 @@ REFLECT(GameEffectBeastLoseHp, Component)
 }
 
 REFLECT(GameEffectCarrierBallFloatNumber, Component) { FIELDS(text); }
-REFLECT(GameEffectPositionNode, Component) {}
 }

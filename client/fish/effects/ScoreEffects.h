@@ -188,7 +188,4 @@ private:
 	float timer = 0;
 	bool ending = false;
 };
-
-// Marks a place on a boss's model for the boss's show.
-class GameEffectPositionNode : public Component {};
 }

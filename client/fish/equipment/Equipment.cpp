@@ -14,25 +14,36 @@
 #include "Weapon.h"
 #include "WeaponLevelUpGiftData.h"
 
+using namespace std;
+
 namespace Rivu {
+namespace {
+	// How scripts name the page with the wings.
+	constexpr const char *WINGS = "翅膀";
+
+	// A script wants that page, or no longer does.
+	void SetWanted(Equipment::Page page, bool isWanted)
+	{
+		if(isWanted)
+			Equipment::wantedPage = page;
+		else if(Equipment::wantedPage == page)
+			Equipment::wantedPage = nullopt;
+	}
+}
+
 void Equipment::OpenAt(Page page)
 {
-	showForge = page == FORGE_PAGE;
-	showTap = page == WING_PAGE ? WINGS : "";
+	wantedPage = page;
 	NetSender::WeaponUnclockHall();
 }
 
 void Equipment::ShowView()
 {
 	ShowDiamonds();
-	const bool isForgeWanted = showForge && Me::IsForging();
-	const bool areWingsWanted = showTap == WINGS;
-	showForge = false;
-	showTap = "";
-
-	if(areWingsWanted)
+	const auto page = exchange<optional<Page>>(wantedPage, nullopt);
+	if(page == WING_PAGE)
 		OpenWings();
-	else if(isForgeWanted) {
+	else if(page == FORGE_PAGE && Me::IsForging()) {
 		NetSender::RequestWeaponLevelUpGift();
 		OpenForge();
 	}
@@ -109,7 +120,17 @@ REFLECT(Equipment, WindowBase)
 {
 	FIELDS(btnForge, btnChangeGun, btnWing, textDiamond, isForgePage);
 	METHODS(ShowView, OnBtnForge, OnBtnChangeGun, OnBtnWing, OnBtnClose);
-	STATICS(showForge, showTap);
+	// Scripts choose the page by these two.
+	c.AddStatic({
+		.name = "showForge",
+		.get = [](void *) { return Variant(Equipment::wantedPage == Equipment::FORGE_PAGE); },
+		.set = [](void *, const Variant &isWanted) { SetWanted(Equipment::FORGE_PAGE, isWanted.As<bool>()); },
+	});
+	c.AddStatic({
+		.name = "showTap",
+		.get = [](void *) { return Variant(Text(Equipment::wantedPage == Equipment::WING_PAGE ? WINGS : "")); },
+		.set = [](void *, const Variant &tab) { SetWanted(Equipment::WING_PAGE, tab.As<Text>() == WINGS); },
+	});
 	ON_EVENT("diamond_info_change", OnDiamond);
 }
 }

@@ -18,11 +18,8 @@ public:
 	// Requests the player's skins; the answer opens the window at that page. A locked forge gives way to the skins.
 	static void OpenAt(Page page);
 
-	static constexpr const char *WINGS = "翅膀";
-	// The next window opens with the forge.
-	static inline PerPlayer<bool> showForge = false;
-	// WINGS opens the wings once.
-	static inline PerPlayer<Text> showTap;
+	// The page that the next window opens with; the skins if there is none. Scripts set it as `showForge` and `showTap`.
+	static inline PerPlayer<std::optional<Page>> wantedPage;
 
 	// Each tab has an "on" and an "off" child.
 	Ref<Node> btnForge, btnChangeGun, btnWing;

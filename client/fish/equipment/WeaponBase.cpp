@@ -17,7 +17,7 @@ Ref<WeaponBase> WeaponBase::Load(Ref<Node> parent, int cannonId)
 Ref<WeaponBase> WeaponBase::LoadOrBasic(Ref<Node> parent, int cannonId)
 {
 	Ref<WeaponBase> weapon = Load(parent, cannonId);
-	return weapon ? weapon : Load(parent, 1);
+	return weapon ? weapon : Load(parent, SkinId::FIRST);
 }
 
 // The Guardian changes its look when upgraded.

@@ -144,7 +144,7 @@ void WeaponPrivilege::StartLoop()
 // One line leaves at the top, the next enters from below.
 void WeaponPrivilege::LoopStep()
 {
-	Tween::AnchoredY(loopText->node, LINE_HEIGHT, MOVE_SECONDS)->OnDone({this, &WeaponPrivilege::NextText});
+	Tween::MoveY(loopText->node, LINE_HEIGHT, MOVE_SECONDS)->OnDone({this, &WeaponPrivilege::NextText});
 	CallIn(&WeaponPrivilege::LoopStep, LINE_SECONDS);
 }
 
@@ -153,7 +153,7 @@ void WeaponPrivilege::NextText()
 	loopText->node->localPos.y = -LINE_HEIGHT;
 	loopIndex = (loopIndex + 1) % max(int(msg->privilegeLoop.size()), 1);
 	SetLoopText();
-	Tween::AnchoredY(loopText->node, 0, MOVE_SECONDS);
+	Tween::MoveY(loopText->node, 0, MOVE_SECONDS);
 }
 
 int WeaponPrivilege::SecondsLeft() const

@@ -65,8 +65,7 @@ void WingView::OnClickWingItem(Args args)
 
 	ShowTime();
 	ShowModel(to_string(ItemId::ToServer(wingId)), row ? row->ui_scale : 1);
-	btnTextStr = ButtonTextKey();
-	btnText->text = Config::Str(btnTextStr);
+	btnText->text = Config::Str(ButtonTextKey());
 }
 
 void WingView::OnWingDress(Args args)

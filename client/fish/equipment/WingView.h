@@ -18,8 +18,6 @@ public:
 	static Ref<Node> Load(Ref<Node> root, const Text &bundle, const Text &name, float scale);
 
 	Ref<LabelBase> wingName, wingDes, lebTimeText, btnText;
-	// The text key of the button.
-	Text btnTextStr;
 	// Confirms the change of wings, and then floats away.
 	Ref<LabelBase> wearTip;
 	Ref<Node> battery, wingRoot, desBg;

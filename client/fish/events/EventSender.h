@@ -4,6 +4,7 @@
 #include "Texts.h"
 
 namespace Rivu::NetSender {
+// Only scripts send this one.
 void NewbieRewardHuanqu();
 void RequestMonsterIntro();
 // Requests the hunts of a day like 20261231.

@@ -6,7 +6,6 @@
 #include "GameView.h"
 #include "GoldenPig.h"
 #include "GoldenPigSlot.h"
-#include "Maths.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "PanelFader.h"
@@ -121,34 +120,6 @@ Routine GoldenPigView::ShowLucky(int64_t gain, int evtId)
 	}
 }
 
-void UIRollPool::Init(int64_t value)
-{
-	next = double(value);
-	curr = next;
-	step = MIN_GROWTH;
-	isKnown = true;
-}
-
-void UIRollPool::Set(int64_t value)
-{
-	if(!isKnown)
-		return Init(value);
-	// A pool that shrinks has been won: counting starts at 0.
-	if(double(value) < next)
-		curr = 0;
-	next = double(value);
-	step = max(MIN_GROWTH, next - curr);
-}
-
-// The text never shows more than the pool has.
-void UIRollPool::OnFrame()
-{
-	curr = min(curr + step * double(Time::FrameTime()), next);
-	pool->text = Numbers::Format(ShownAmount());
-}
-
-int64_t UIRollPool::ShownAmount() const { return ToInt64(curr); }
-
 void GoldenPigPanel::OnStart()
 {
 	inst = this;
@@ -195,7 +166,6 @@ REFLECT(GoldenPigView, Component)
 }
 
 REFLECT(GoldenPigIntro, WindowBase) {}
-REFLECT(UIRollPool, Component) { FIELDS(pool); }
 
 REFLECT(GoldenPigPanel, GameTaskBaseTitle)
 {

@@ -151,9 +151,7 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 	if(isOwn) {
 		// The server may know of catches that have not been counted here.
 		ShowProgress(task->ranks.at(1));
-		for(const Text &name : task->reward.Keys())
-			ownRewards.Add(MsgGiftItem::Book(Config::GetItemId(name), task->reward.At(name)));
-		GameReward::ShowAfter(node, ownRewards);
+		BookOwnReward();
 	}
 
 	FillPrizes(isOwn);
@@ -237,6 +235,14 @@ void TreasureTaskPanel::ClearOpenPanel()
 {
 	if(openPanel == Ref<TreasureTaskPanel>(this))
 		openPanel = nullptr;
+}
+
+// Books the treasure. If the player leaves before it has opened, the next scene shows it.
+void TreasureTaskPanel::BookOwnReward()
+{
+	for(const Text &name : result->reward.Keys())
+		ownRewards.Add(MsgGiftItem::Book(Config::GetItemId(name), result->reward.At(name)));
+	GameReward::ShowAfter(node, ownRewards);
 }
 
 Vec3 TreasureTaskPanel::ToBoxLayer(Vec2 onScreen) const { return box->Parent()->ToLocal(node->Parent()->ToWorld(onScreen)); }

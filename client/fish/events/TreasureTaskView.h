@@ -31,7 +31,7 @@ public:
 	// Marks a kind of fish as complete.
 	void CatchFishAnm(int index);
 	void ShowProgress(const MsgTreasureTask::Ranks &own);
-	// The treasure comes to the middle, for the player, or on its way to another winner.
+	// The treasure comes to the middle, for the player, or on its way to another winner. The player's own is booked at once.
 	void ShowReward(const Obj<MsgTreasureTask> &task);
 	void SlideOut();
 	void HidePanel();
@@ -65,6 +65,7 @@ private:
 
 	void UpdateTime();
 	void ClearOpenPanel();
+	void BookOwnReward();
 	Vec3 ToBoxLayer(Vec2 onScreen) const;
 	void OpenInMiddle();
 	void GoToWinner(int seatId);

@@ -108,7 +108,7 @@ void AchievementMain::OnGroupTap(Args args)
 void AchievementMain::OnPartTap(Args args)
 {
 	const auto tab = ReadArgs<TabPressed>(args);
-	Achievement::SelectSub(tab.isOpening ? tab.id : 0);
+	Achievement::SelectSub(tab.isOpening ? tab.id : Achievement::WHOLE_GROUP);
 	ShowMainView();
 }
 
@@ -117,8 +117,8 @@ void AchievementMain::OnClickReward(Args args)
 	const auto pressed = ReadArgs<RewardPressed>(args);
 	rewardPos = pressed.rewardPos;
 	particleStartPos = pressed.pointsPos;
-	achievementReward->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", pressed.icon);
-	achievementReward->Find("count")->Get<LabelBase>()->text = "+" + Numbers::Format(pressed.count);
+	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", pressed.icon);
+	rewardCount->text = "+" + Numbers::Format(pressed.count);
 	goalsToCollect.clear();
 }
 
@@ -217,24 +217,22 @@ void AchievementMain::FlyReward(const Rewards &rewards)
 	constexpr float READ_SECONDS = 0.5f;
 	constexpr float FALL_SECONDS = 1;
 	constexpr float POP_SCALE = 1.5f;
-	constexpr Vec2 WALLET_PLACE{0, -331};
+	constexpr Vec3 WALLET_PLACE{0, -331, 0};
 
 	for(const MsgGiftItem &reward : rewards) {
 		HeldGains::Release(reward._evtId);
-		achievementReward->Find("count")->Get<LabelBase>()->text = "+" + Numbers::Format(reward._count);
+		rewardCount->text = "+" + Numbers::Format(reward._count);
 	}
 
 	achievementReward->SetWorldPos(rewardPos);
 	achievementReward->localScale = {1, 1, 1};
-	StopAllActions(achievementReward);
-	RunAction(achievementReward,
-		Sequence({
-			GAction::Show(),
-			ScaleTo(POP_SECONDS, POP_SCALE)->Ease(EaseType::SineIn),
-			DelayTime(READ_SECONDS),
-			Spawn({MoveTo(FALL_SECONDS, WALLET_PLACE)->Ease(EaseType::SineOut), ScaleTo(FALL_SECONDS, 0)}),
-			GAction::Hide(),
-		}));
+	achievementReward->SetActive(true);
+	Tween::Kill(achievementReward);
+	Engine::Sequence()
+		.Append(Tween::Scale(achievementReward, POP_SCALE, POP_SECONDS)->Ease(EaseType::SineIn))
+		.Wait(READ_SECONDS)
+		.Append(Tween::Move(achievementReward, WALLET_PLACE, FALL_SECONDS)->Ease(EaseType::SineOut))
+		.Join(Tween::Scale(achievementReward, 0, FALL_SECONDS)->Ease(EaseType::Linear));
 }
 
 void AchievementMain::FlyPoints()
@@ -242,20 +240,16 @@ void AchievementMain::FlyPoints()
 	constexpr float FLIGHT_SECONDS = 0.6f;
 	isFlying = true;
 	obEffect->SetWorldPos(particleStartPos);
-	StopAllActions(obEffect);
-	RunAction(obEffect,
-		Sequence({
-			GAction::Show(),
-			MoveTo(FLIGHT_SECONDS, obEffect->Parent()->ToLocal(particlePoint->node->WorldPos()))->Ease(EaseType::SineOut),
-			CallFunc(this, &AchievementMain::OnPointLanded),
-			GAction::Hide(),
-		}));
+	obEffect->SetActive(true);
+	const Vec3 bar = obEffect->Parent()->ToLocal(particlePoint->node->WorldPos());
+	Tween::Move(obEffect, bar, FLIGHT_SECONDS)->Ease(EaseType::SineOut)->OnDone({this, &AchievementMain::OnPointLanded});
 }
 
 void AchievementMain::OnPointLanded()
 {
 	constexpr float FILL_SECONDS = 0.6f;
 	isFlying = false;
+	obEffect->SetActive(false);
 	particlePoint->node->SetActive(true);
 	particlePoint->Play();
 	if(const auto &legend = Achievement::legend; legend && legend->total > 0)
@@ -304,8 +298,8 @@ REFLECT(AchievementDetail, Component)
 
 REFLECT(AchievementMain, WindowBase)
 {
-	FIELDS(mainItem, subItem, detailScrollView, proObj, bigReward, achievePro, mainRewardTips, achievementReward, obEffect, particlePoint,
-		btnAll);
+	FIELDS(mainItem, subItem, detailScrollView, proObj, bigReward, achievePro, mainRewardTips, achievementReward, rewardIcon, rewardCount,
+		obEffect, particlePoint, btnAll);
 	METHODS(OnBtnClose, OnBtnRules, OnBtnAll);
 	ON_EVENT("show_achievement_main", OnInfo);
 	ON_EVENT("on_click_main_achievement_item", OnGroupTap);

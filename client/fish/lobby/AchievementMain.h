@@ -49,6 +49,8 @@ public:
 	Ref<Node> btnAll;
 	// The reward and the points while they fly.
 	Ref<Node> achievementReward, obEffect;
+	Ref<Image> rewardIcon;
+	Ref<LabelBase> rewardCount;
 	Ref<ParticleSystem> particlePoint;
 
 private:

@@ -2,10 +2,10 @@
 #include "Benefit.h"
 #include "Dock.h"
 #include "EventCenter.h"
-#include "GiftData.h"
+#include "GrowthGiftData.h"
 #include "Me.h"
 #include "PlayerEvents.h"
-#include "Purchases.h"
+#include "Store.h"
 #include "StoreSender.h"
 #include "ThreeDayGiftModel.h"
 

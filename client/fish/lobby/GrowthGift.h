@@ -3,7 +3,7 @@
 
 #include "ActivityTips.h"
 #include "ActivityUtils.h"
-#include "GiftData.h"
+#include "GrowthGiftData.h"
 #include "WindowBase.h"
 
 namespace Rivu {

@@ -10,7 +10,7 @@ struct LevelReached;
 // The level-up panel at a fish table. Its rewards fly to the player's seat when collected.
 class LevelUp : public Component {
 public:
-	// A further level before the reward is collected is added to it.
+	// Books the level's reward, and shows it. Levels reached before the player collects are added up.
 	void Init(const LevelReached &reached);
 	void OnStart() override;
 	void OnFrame() override;

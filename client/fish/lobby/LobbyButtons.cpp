@@ -5,8 +5,6 @@
 #include "ActivityUtils.h"
 #include "CommonSender.h"
 #include "GiftAction.h"
-#include "Input.h"
-#include "InputField.h"
 #include "LobbyMenu.h"
 #include "LobbyPopGifts.h"
 #include "LobbySender.h"
@@ -15,10 +13,9 @@
 #include "MessageBox.h"
 #include "MessageTip.h"
 #include "Popup.h"
-#include "Purchases.h"
 #include "Settings.h"
 #include "SlotsMsgFactory.h"
-#include "Touch.h"
+#include "Store.h"
 #include "View.h"
 
 namespace Rivu {
@@ -33,14 +30,6 @@ void BtnAssistant::OnBtnAssistant() { MessageBox::ShowText(Settings::GetText(Me:
 
 void BtnLuckyStrike::OnBtnLuckyStrike() { ActivityUtils::PopActivity(ActivityName::LUCKY_STRIKE); }
 
-void CodeView::OnBtnHuanqu()
-{
-	Text code = Texts::Trim(input->GetText());
-	if(code.empty())
-		return MessageTip::ShowText("兑换码不可为空");
-	NetSender::CodeGift(code);
-}
-
 void AchievementBtn::OnBtnAchievement()
 {
 	Achievement::Open();
@@ -48,18 +37,6 @@ void AchievementBtn::OnBtnAchievement()
 }
 
 void BenefitLobby::OnBtnGetBenefit() { NetSender::RequestSubsidyLobby(); }
-
-void customeRewardInfoTip::OnFrame()
-{
-	if(autoHide)
-		return;
-	if(!bg->IsActive())
-		return bg->SetActive(true);
-	if(!Input::WasPressed())
-		return;
-	autoHide = !IsPartOf(Touch::NodeAt(Input::Pos()), bg);
-	bg->SetActive(!autoHide);
-}
 
 REFLECT(RoomButton, Component)
 {
@@ -71,13 +48,6 @@ REFLECT(BtnHelp, Component) { METHODS(OnBtnHelp); }
 REFLECT(BtnAssistant, Component) { METHODS(OnBtnAssistant); }
 REFLECT(BtnLuckyStrike, Component) { METHODS(OnBtnLuckyStrike); }
 
-REFLECT(CodeView, WindowBase)
-{
-	FIELDS(input);
-	METHODS(OnBtnHuanqu, OnBtnCancel);
-	ON_EVENT("evt_code_taken", OnTaken);
-}
-
 REFLECT(BtnCharge, Component)
 {
 	METHODS(OnBtnCharge);
@@ -86,7 +56,6 @@ REFLECT(BtnCharge, Component)
 
 REFLECT(AchievementBtn, Component) { METHODS(OnBtnAchievement); }
 REFLECT(BenefitLobby, Component) { METHODS(OnBtnGetBenefit); }
-REFLECT(customeRewardInfoTip, Component) { FIELDS(bg, bg1, bg2, autoHide); }
 }
 
 namespace NS_SLOTS {

@@ -38,17 +38,6 @@ public:
 	void OnBtnLuckyStrike();
 };
 
-// Redeems a gift code.
-class CodeView : public WindowBase {
-public:
-	void OnBtnHuanqu();
-	void OnBtnCancel() { CloseWindow(); }
-	// After a wrong code the window stays open.
-	void OnTaken(Args) { CloseWindow(); }
-
-	Ref<InputField> input;
-};
-
 // The window opens when the answer arrives.
 class AchievementBtn : public Component {
 public:
@@ -59,16 +48,6 @@ public:
 class BenefitLobby : public Component {
 public:
 	void OnBtnGetBenefit();
-};
-
-// A tooltip for a reward. The next press outside of it closes it.
-class customeRewardInfoTip : public Component {
-public:
-	void OnFrame() override;
-
-	Ref<Node> bg, bg1, bg2;
-	// Whether the tip is closed. Templates set it for tips that open later.
-	bool autoHide = false;
 };
 }
 

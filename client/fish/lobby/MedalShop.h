@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Purchases.h"
+#include "MedalStore.h"
 #include "WindowBase.h"
 
 namespace Rivu {

@@ -20,6 +20,7 @@ struct SignInItemDate {
 struct Sign : Shared {
 	// Also opens the calendar.
 	static void SetSignData(const SignInUpdate &msg);
+	// The player has signed in: books and shows today's reward.
 	static void SetChectInData(const SigninCheckin &msg);
 	static void Apply(const GameData &msg);
 	static void SetFestival(bool isDue) { festivalCheckIn = isDue; }

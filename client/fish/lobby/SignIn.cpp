@@ -22,6 +22,26 @@ namespace {
 	}
 }
 
+void SignInDay::ShowDay(int dayIndex, bool isWanted)
+{
+	const SignInItemDate &data = Sign::data[dayIndex];
+	const bool isReceived = dayIndex < Sign::days;
+	const bool isToday = dayIndex == Sign::days && Sign::canSign;
+	Obj<Config::Item> item = Config::GetItem(data.itemId);
+	icon->sprite = Asset::LoadSprite("atlas_icon", item ? item->icon : "");
+	count->text = CountOf(data);
+	day->text = to_string(dayIndex + 1);
+
+	special->SetActive(data.special);
+	node->Get<Button>()->interactable = isToday;
+	today->SetActive(isToday);
+	ribbon->SetActive(data.double_value);
+	vip->text = Readable::Vip(data.double_value) + " x2";
+	wanted->SetActive(isWanted && !isReceived);
+	mask->SetActive(isReceived);
+	check->SetActive(isReceived);
+}
+
 void SignIn::OnStart()
 {
 	constexpr int DAYS_PER_ROW = 7;
@@ -60,28 +80,8 @@ void SignIn::InitSignData()
 		const bool isInPeriod = i < ssize(Sign::data);
 		buttons.At(i)->SetActive(isInPeriod);
 		if(isInPeriod)
-			ShowDay(buttons.At(i), i);
+			buttons.At(i)->Get<SignInDay>()->ShowDay(i, i == wantedDay);
 	}
-}
-
-void SignIn::ShowDay(Ref<Node> button, int index)
-{
-	const SignInItemDate &day = Sign::data[index];
-	const bool isReceived = index < Sign::days;
-	const bool isToday = index == Sign::days && Sign::canSign;
-	Obj<Config::Item> item = Config::GetItem(day.itemId);
-	button->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", item ? item->icon : "");
-	button->Find("count")->Get<LabelBase>()->text = CountOf(day);
-	button->Find("day")->Get<LabelBase>()->text = to_string(index + 1);
-
-	button->Find("special")->SetActive(day.special);
-	button->Get<Button>()->interactable = isToday;
-	button->Find("today")->SetActive(isToday);
-	button->Find("ribbon")->SetActive(day.double_value);
-	button->Find("ribbon/vip")->Get<LabelBase>()->text = Readable::Vip(day.double_value) + " x2";
-	button->Find("wanted")->SetActive(index == wantedDay && !isReceived);
-	button->Find("mask")->SetActive(isReceived);
-	button->Find("check")->SetActive(isReceived);
 }
 
 void SignIn::MarkWantedDay()
@@ -101,6 +101,8 @@ void SignIn::MarkWantedDay()
 	const Text name = Config::ItemName(*itemId);
 	MessageTip::ShowPlain(Texts::Format(Config::Str("string_sign_brings"), {*wantedDay + 1, name}), READ_SECONDS);
 }
+
+REFLECT(SignInDay, Component) { FIELDS(icon, count, day, vip, special, today, ribbon, wanted, mask, check); }
 
 REFLECT(SignIn, WindowBase)
 {

@@ -3,6 +3,18 @@
 #include "WindowBase.h"
 
 namespace Rivu {
+// A day in the calendar.
+class SignInDay : public Component {
+public:
+	// `dayIndex`: from 0 on. `isWanted`: the player looks for the item of that day.
+	void ShowDay(int dayIndex, bool isWanted);
+
+	Ref<Image> icon;
+	// `day` is its number, `vip` the level from which the reward is doubled.
+	Ref<LabelBase> count, day, vip;
+	Ref<Node> special, today, ribbon, wanted, mask, check;
+};
+
 // The monthly sign-in calendar.
 class SignIn : public WindowBase {
 public:
@@ -23,7 +35,6 @@ public:
 private:
 	void SignToday();
 	void InitSignData();
-	void ShowDay(Ref<Node> button, int index);
 	// Finds the next day with the item that the player wants.
 	void MarkWantedDay();
 

@@ -12,7 +12,7 @@ public:
 	// The player has closed the reward window.
 	void OnRewardClose(Args);
 
-	// The pictures of the design with a famous face.
+	// The pictures of the design with a goddess's chest.
 	Ref<Node> img_ly, img_title_ly;
 	// The pictures of the usual design.
 	Ref<Node> img_fish, img_title_fish;

@@ -28,8 +28,8 @@ struct ThreeDayGiftModel::Info {
 
 namespace {
 	constexpr size_t MIN_LINES = 3;
-	// The `show_type` of a gift that shows its endorsed look.
-	constexpr int32_t ENDORSED = 1;
+	// The `show_type` of the second design, in which the chest is a goddess's.
+	constexpr int32_t GODDESS_CHEST = 1;
 
 	struct RewardInfo {
 		int32_t code = 0;
@@ -62,8 +62,8 @@ namespace {
 		Text reward = item.reward_name;
 		if(auto found = coins.First(reward))
 			reward = Texts::Format(Config::Str("string_Xwanjinbi"), {found.groups.At(1)});
-		const bool isEndorsed = item.show_type == ENDORSED;
-		return Texts::Format(Config::Str(isEndorsed ? "string_nvshenbaoxiang" : "string_kaifubaoxiang"), {item.user_name, reward});
+		const char *text = item.show_type == GODDESS_CHEST ? "string_nvshenbaoxiang" : "string_kaifubaoxiang";
+		return Texts::Format(Config::Str(text), {item.user_name, reward});
 	}
 }
 
@@ -73,7 +73,7 @@ void ThreeDayGiftModel::Apply(const Info &msg)
 	canShow = !msg.code;
 	if(!canShow)
 		return;
-	isEndorse = msg.show_type == ENDORSED;
+	isEndorse = msg.show_type == GODDESS_CHEST;
 	reward_day = msg.reward_day + 1;
 	isRewardGeted = msg.today_state == COLLECTED;
 }

@@ -28,7 +28,7 @@ struct ThreeDayGiftModel : Shared {
 	// The day of the next gift, or of the one collected today.
 	static inline PerPlayer<int32_t> reward_day = 1;
 	static inline PerPlayer<bool> isRewardGeted = false;
-	// Selects the window's second design.
+	// Selects the window's second design, with a goddess's chest.
 	static inline PerPlayer<bool> isEndorse = false;
 	// The news of other players' gifts, the next line first.
 	static inline std::deque<Text> ledItems;

@@ -6,8 +6,8 @@
 #include "Me.h"
 #include "Numbers.h"
 #include "Readable.h"
-#include "SlotsVipView.h"
 #include "View.h"
+#include "VipLevels.h"
 
 using namespace std;
 
@@ -22,7 +22,7 @@ void VipCell::SetItemData(int32_t level)
 	idx = level;
 	vipName->text = Readable::Vip(level);
 	gunIcon->sprite = CannonPictureOf(level);
-	gunName->text = NS_SLOTS::SlotsVipView::CannonName(level);
+	gunName->text = VipLevels::CannonName(level);
 	own->SetActive(level == Me::vipLevel);
 }
 
@@ -73,9 +73,9 @@ void VipView::ShowLevel(int32_t level)
 	vipDetail->SetActive(true);
 	vipName->text = HeadingOf(vipId);
 	gunIcon->sprite = CannonPictureOf(vipId);
-	gunName->text = NS_SLOTS::SlotsVipView::CannonName(vipId);
+	gunName->text = VipLevels::CannonName(vipId);
 
-	vector<Text> lines = NS_SLOTS::SlotsVipView::Benefits(vipId);
+	vector<Text> lines = VipLevels::Benefits(vipId);
 	for(int i = 0; i < textDes.Size(); ++i) {
 		textDes.At(i)->node->Parent()->SetActive(i < ssize(lines));
 		textDes.At(i)->text = i < ssize(lines) ? lines[i] : "";

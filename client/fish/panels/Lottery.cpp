@@ -72,6 +72,18 @@ void Lottery::EndDraw()
 	EventCenter::Trigger("evt_lottery_drawn");
 }
 
+int32_t Lottery::GetCurLotteryGrade(int64_t pool)
+{
+	// In single precision, as servers count: 24,999,999 is enough for 25,000,000.
+	return 1 + int32_t(ranges::count_if(GameRules::LOTTERY_GRADE_POOLS, [&](int64_t needed) { return float(pool) >= float(needed); }));
+}
+
+int32_t Lottery::GetCurGradeThreshold(int32_t grade)
+{
+	constexpr int32_t LAST_GRADE = 1 + int32_t(size(GameRules::LOTTERY_GRADE_POOLS));
+	return grade < 1 ? 0 : Config::GetLotteryThreshold(min(grade, LAST_GRADE));
+}
+
 LISTEN("catch_success", Args args)
 {
 	if(optional<int64_t> share = CountShare(ReadArgs<FishCaught>(args), Config::Fish::BONUS))
@@ -102,18 +114,6 @@ LISTEN("lottery_result", Args args)
 {
 	if(ReadArgs<LotteryDrawn>(args).userId == Me::userId)
 		Lottery::EndDraw();
-}
-
-int32_t Lottery::GetCurLotteryGrade(int64_t pool)
-{
-	// In single precision, as servers count: 24,999,999 is enough for 25,000,000.
-	return 1 + int32_t(ranges::count_if(GameRules::LOTTERY_GRADE_POOLS, [&](int64_t needed) { return float(pool) >= float(needed); }));
-}
-
-int32_t Lottery::GetCurGradeThreshold(int32_t grade)
-{
-	constexpr int32_t LAST_GRADE = 1 + int32_t(size(GameRules::LOTTERY_GRADE_POOLS));
-	return grade < 1 ? 0 : Config::GetLotteryThreshold(min(grade, LAST_GRADE));
 }
 
 HANDLE("game_data", const MsgGameData &msg) { Lottery::Apply(msg); }

@@ -53,7 +53,7 @@ void SlotsFishLevel::OnUpdateLevelProgress(Args args)
 	textLevel->node->SetActive(false);
 	if(!Model().AddStake(gained))
 		return Show(1, 1);
-	Show(Model().next_level_exp, Model().total_exp);
+	Show(Model().next_level_exp(), Model().total_exp);
 	CallIn(&SlotsFishLevel::ShowLevel, PERCENT_SECONDS);
 }
 
@@ -124,7 +124,7 @@ void SlotsFishLevel::ShowLevel()
 	if(Model().IsAtTop())
 		Show(1, 1);
 	else
-		Show(Model().next_level_exp, Model().total_exp);
+		Show(Model().next_level_exp(), Model().total_exp);
 }
 
 void SlotsFishLevel::ShowReward(const LevelUp &levelUp)

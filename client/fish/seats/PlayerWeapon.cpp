@@ -26,7 +26,7 @@ void PlayerWeapon::PlayFireMusic()
 	const PlayerInfo *player = Player();
 	if(!player || !player->IsMe())
 		return;
-	if(Game::play.isSkillFury)
+	if(Game::play.isSkillFury())
 		shots.PlaySofter(Config::paotais.Get(player->cannonId, &Config::Paotai::fury_audio));
 	else if(Text sound = Config::paotais.Get(player->cannonId, &Config::Paotai::fire_audio); sound == "fire")
 		PlayAnyShot(sound);

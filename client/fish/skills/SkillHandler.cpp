@@ -27,8 +27,6 @@ namespace {
 	void SwitchFury(PlayerInfo &player, const SkillSwitched &fury)
 	{
 		player.SwitchFury(fury.isOn);
-		if(player.IsMe())
-			Game::play.isSkillFury = fury.isOn;
 		EventCenter::Trigger("set_fury_stat", ToArgs(fury));
 	}
 

@@ -66,7 +66,7 @@ void SkillLock::OnLockSwitched(Args args)
 		if(Wing::autoLock())
 			WingTip::Show(WingTip::autoLock);
 	}
-	else if(!Game::play.isSkillFury)
+	else if(!Game::play.isSkillFury())
 		EndLock();
 }
 

@@ -211,7 +211,7 @@ void UI_Fury::OnFurySwitched(Args args)
 		WingTip::Show(WingTip::proLong);
 }
 
-bool UI_Fury::IsRunning() const { return Game::play.isSkillFury; }
+bool UI_Fury::IsRunning() const { return Game::play.isSkillFury(); }
 
 void UI_Fury::ShowLevel()
 {
@@ -319,7 +319,7 @@ void UI_AutoFire::Show()
 
 REFLECT(UI_Skill, Component)
 {
-	FIELDS(skillId, itemID, numText, maskImage, diamondIcon);
+	FIELDS(skillId, itemID, iconImage, numText, maskImage, diamondIcon);
 	METHODS(OnClick);
 	ON_EVENT("item_info_chg", OnEventCountChange);
 	ON_EVENT("skill_refused", OnSkillRefused);
@@ -341,7 +341,6 @@ REFLECT(UI_Summon, UI_Skill) { ON_EVENT("skill_summon", OnSummon); }
 
 REFLECT(UI_Fury, UI_Skill)
 {
-	FIELDS(iconImage);
 	ON_EVENT("set_fury_stat", OnFurySwitched);
 	ON_EVENT("evt_vip_info_change", SetIcon);
 }

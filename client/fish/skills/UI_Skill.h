@@ -32,6 +32,8 @@ public:
 	Text AgreedKey() const;
 
 	int skillId, itemID;
+	// The skill's picture.
+	Ref<Image> iconImage;
 	Ref<LabelBase> numText;
 	// The overlay that shrinks while the skill recharges.
 	Ref<Image> maskImage;
@@ -135,7 +137,6 @@ public:
 	void OnFurySwitched(Args args);
 	void SetIcon(Args) { ShowLevel(); }
 
-	Ref<Image> iconImage;
 
 protected:
 	bool IsRunning() const override;

@@ -61,7 +61,7 @@ void UI_WeaponPanel::ShowButton()
 	CountWeapons();
 	for(Ref<UI_Skill> weapon : root->FindAll<UI_Skill>()) {
 		if(weapon->itemID == (shownWeapon ? shownWeapon : ItemId::NBOMB))
-			icon->sprite = weapon->node->Find("icon")->Get<Image>()->sprite;
+			icon->sprite = weapon->iconImage->sprite;
 	}
 	count->SetActive(shownWeapon);
 	numText->text = Numbers::FormatShort(weaponCounts[shownWeapon]);
@@ -79,7 +79,7 @@ void UI_WeaponPanel::CountWeapons()
 		const int itemId = weapon->itemID;
 		const int64_t owned = HandlerPlayerProperty::GetItemCount(itemId);
 		const int64_t ownedBefore = exchange(weaponCounts[itemId], owned);
-		weapon->node->Get<Image>()->grey = weapon->node->Find("icon")->Get<Image>()->grey = !owned;
+		weapon->node->Get<Image>()->grey = weapon->iconImage->grey = !owned;
 		if(owned && (ItemId::IsLaser(itemId) || !ItemId::IsLaser(strongest)))
 			strongest = itemId;
 		if(owned > ownedBefore && !isFirst)

@@ -57,7 +57,7 @@ void HoldGame::OnStartSpin(Args)
 
 void HoldGame::OnStopSpin(Args)
 {
-	isHurrying = true;
+	hurry.OnStop();
 	if(exchange(canStop, false))
 		reels->StopRollingImmediately();
 }
@@ -83,10 +83,9 @@ void HoldGame::StopByColumns(float secondsBetween)
 
 Routine HoldGame::Pause(float seconds)
 {
-	isHurrying = false;
-	OfferStop(true);
-	co_await Until([this] { return isHurrying; }, seconds);
-	OfferStop(false);
+	hurry.Begin();
+	co_await hurry.Pause(seconds);
+	hurry.End();
 }
 
 Routine HoldGame::PauseBeforeNextAction(float seconds)
@@ -104,8 +103,7 @@ Routine HoldGame::PayOut()
 	}
 	const float seconds = min(SYMBOL_PAYOUT_SECONDS, MAX_PAYOUT_SECONDS / float(max<size_t>(paidCells.size(), 1)));
 
-	isHurrying = false;
-	OfferStop(true);
+	hurry.Begin();
 
 	// For a full board the grand jackpot was shown in its own window, so the sum starts with it.
 	int64_t total = Model().AreAllCellsHeld() ? Model().JackpotCoins(Jackpot::GRAND) : 0;
@@ -116,7 +114,7 @@ Routine HoldGame::PayOut()
 
 	for(int cell : paidCells) {
 		total += CoinsAt(cell);
-		if(!isHurrying) {
+		if(!hurry.IsOn()) {
 			SendToSum(cell, seconds);
 			CountTo(total, seconds / 2);
 			co_await Seconds(seconds);
@@ -125,7 +123,7 @@ Routine HoldGame::PayOut()
 			co_await ShowJackpot(*jackpot, CoinsAt(cell));
 	}
 
-	OfferStop(false);
+	hurry.End();
 	// A full board is worth more than its symbols.
 	CountTo(max(total, SlotsModel::Inst().once_win_chip), LAST_COUNT_SECONDS);
 	co_await Seconds(END_PAUSE_SECONDS);

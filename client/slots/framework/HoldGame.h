@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Hurry.h"
 #include "ReelSymbol.h"
 #include "RollingNumber.h"
 #include "SlotsController.h"
@@ -40,7 +41,7 @@ protected:
 	// Stops the reels column by column.
 	void StopByColumns(float secondsBetween);
 
-	// Waits for `seconds`, or until the player presses STOP.
+	// Waits for `seconds`, and offers STOP to skip that.
 	Routine Pause(float seconds);
 	// Pauses, then starts the next action.
 	Routine PauseBeforeNextAction(float seconds);
@@ -64,8 +65,8 @@ protected:
 
 	// The spins that the player has at the start, and again after each catch.
 	static constexpr int SPINS_AFTER_CATCH = 3;
-	// The player has pressed STOP during a pause or the payout.
-	bool isHurrying = false;
+	// STOP shortens the pauses and the payout.
+	Hurry hurry;
 
 private:
 	void OnSymbolUpdate(SymbolInfo info);

@@ -36,6 +36,19 @@ public:
 	// The scatters needed for a feature.
 	static constexpr int NEEDED_SCATTERS = 3;
 
+	// The time between two reel stops, and before a reel that is worth waiting for.
+	struct StopIntervals {
+		float usualSeconds = 0.3f;
+		float nearWinSeconds = 2.5f;
+	};
+
+	// A jackpot that the wheel or the hold game has paid.
+	struct WonJackpot {
+		// None when they have paid no jackpot.
+		std::optional<Jackpot> wheelJackpotType;
+		int64_t wheelJackpotWins = 0;
+	};
+
 	// The model of the machine in play, for windows that several machines share.
 	static MachineModel &Current()
 	{
@@ -43,12 +56,6 @@ public:
 			throw NoneError("no machine is being played");
 		return *playing;
 	}
-
-	// The time between two reel stops, and before a reel that is worth waiting for.
-	struct StopIntervals {
-		float usualSeconds = 0.3f;
-		float nearWinSeconds = 2.5f;
-	};
 
 	void BeginToPlay();
 	void SetStopIntervals(StopIntervals intervals) { stopIntervals = intervals; }
@@ -119,18 +126,11 @@ public:
 	virtual int ScatterCode() const { return 1201; }
 	virtual int TallCode() const { return 0; }
 
-	// The jackpot that the next window shows.
-	void SetWonJackpot(Jackpot jackpot, int64_t coins)
-	{
-		wheelJackpotType = jackpot;
-		wheelJackpotWins = coins;
-	}
+	void SetWonJackpot(Jackpot jackpot, int64_t coins) { wonJackpot = {.wheelJackpotType = jackpot, .wheelJackpotWins = coins}; }
 
 	std::vector<Win> wins;
-	// The jackpot won on the wheel or in the hold game; none when that has brought none.
-	std::optional<Jackpot> wheelJackpotType;
-	// Its coins.
-	int64_t wheelJackpotWins = 0;
+	// Shown by the next window.
+	WonJackpot wonJackpot;
 
 protected:
 	virtual Win ReadWin(const Json &value) const = 0;

@@ -1,7 +1,6 @@
 #include "RewardPlate.h"
 
 #include "MachineModel.h"
-#include "Numbers.h"
 #include "SlotsUtils.h"
 #include "View.h"
 
@@ -22,21 +21,5 @@ void RewardPlate::Refresh(int newMultiple)
 	number->text = multiple > 0 ? SlotsUtils::FormatNum(SlotsModel::Inst().GetBetPower() * multiple) : "";
 }
 
-void JackpotPlates::ShowJackpots()
-{
-	for(Ref<Node> child : node->Children()) {
-		const optional<Jackpot> jackpot = Jackpots::Find(child->name);
-		Ref<Node> number = child->Find("number");
-		if(jackpot && number)
-			number->Get<LabelBase>()->text = Numbers::Format(MachineModel::Current().JackpotCoins(*jackpot));
-	}
-}
-
 REFLECT(RewardPlate, Component) { FIELDS(plates, number, anim, multiple); }
-
-REFLECT(JackpotPlates, Component)
-{
-	ON_EVENT("evt_bet_power_changed", RefreshJackpotText);
-	ON_EVENT("evt_change_bet_ok", RefreshJackpotText);
-}
 }

@@ -9,22 +9,11 @@ class RewardPlate : public Component {
 public:
 	void OnStart() override { Refresh(multiple); }
 	void Refresh(int newMultiple);
-	int Multiple() const { return multiple; }
 
 	List<Ref<Node>> plates;
 	Ref<LabelBase> number;
 	Ref<Animator> anim;
 	// The number on the plate. A template may set it.
 	int32_t multiple = 0;
-};
-
-// The machine's jackpots at the current bet. Each child is named after its jackpot and has a "number".
-class JackpotPlates : public Component {
-public:
-	void OnStart() override { ShowJackpots(); }
-	void RefreshJackpotText(Args) { ShowJackpots(); }
-
-private:
-	void ShowJackpots();
 };
 }

@@ -16,7 +16,10 @@ public:
 	static void LoadScene(const Text &target);
 	void OnStart() override;
 
-	// The machine to which the last LoadScene leads.
+	// Where the last LoadScene leads: HALL, or the machine.
+	static const Text &Target() { return enterSlotsGame; }
+
+private:
 	static inline PerPlayer<Text> enterSlotsGame;
 };
 }

@@ -15,16 +15,17 @@ void SlotsBounceController::CreateBounceController(Callback<void()> onFinish, Ca
 	bounceFinish = std::move(onFinish);
 	bounceStop = std::move(onStop);
 	CreateController(nullptr, nullptr);
-	moving.resize(size_t(ColumnCount()));
-	iota(moving.begin(), moving.end(), 0);
 }
 
 void SlotsBounceController::PlayBounce()
 {
+	vector<int> moving;
+	for(int column = 0; column < ColumnCount(); ++column) {
+		if(!IsLocked(column))
+			moving.push_back(column);
+	}
 	PlayCustomBounce(bounceFinish, bounceStop, BounceTime, BounceRatio, moving, SlotsMoveDirection);
 }
-
-void SlotsBounceController::LockSlotsBounceColumn(int column) { erase(moving, column); }
 
 void SlotsBounceController::OnColumnStop(int column)
 {

@@ -12,13 +12,11 @@ public:
 	void CreateBounceController(Callback<void()> onFinish, Callback<void(int)> onStop = nullptr);
 	void UpdateBounceController(float deltaTime) { UpdateController(deltaTime); }
 	void PlayBounce();
-	void LockSlotsBounceColumn(int column);
+	void LockSlotsBounceColumn(int column) { LockSlotsColumn(column); }
 
 private:
 	void OnColumnStop(int column) override;
 
-	// The columns that are not locked.
-	std::vector<int> moving;
 	Callback<void()> bounceFinish;
 	Callback<void(int)> bounceStop;
 };

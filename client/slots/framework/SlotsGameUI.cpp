@@ -1,10 +1,7 @@
 #include "SlotsGameUI.h"
 
-#include "SceneLoading.h"
 #include "View.h"
 #include "Where.h"
-
-using namespace std;
 
 using namespace Rivu;
 
@@ -18,12 +15,5 @@ void SlotsGameUI::OnCreate()
 	Asset::LoadPrefab(effect, "slots_effect_touch", "ui_touch_effect");
 }
 
-void SlotsGameMask::OnBtnScreen()
-{
-	if(!exchange(isClicked, true))
-		EventCenter::Trigger("evt_touch_screen");
-}
-
 REFLECT(SlotsGameUI, Component) { FIELDS(sides, top, bottom, effect); }
-REFLECT(SlotsGameMask, Component) { METHODS(OnBtnScreen); }
 }

@@ -15,14 +15,4 @@ public:
 	// The parent of the light below a finger.
 	Ref<Node> effect;
 };
-
-// Covers the machine while a win is counted. A tap skips to the end.
-class SlotsGameMask : public Component {
-public:
-	void OnBtnScreen();
-
-private:
-	// Only the first tap counts.
-	bool isClicked = false;
-};
 }

@@ -54,6 +54,7 @@ public:
 
 private:
 	void WriteFreeCount(FreeSpinCount count);
+	// Shows this button alone.
 	void ModifySpinButtonsState(Ref<Button> shown, bool enabled);
 	void ShowPicker(bool on);
 	void EndAuto();
@@ -79,7 +80,9 @@ private:
 	Hold hold = Hold::NONE;
 	// The button of the machine's wheel: SPIN turns the wheel, too.
 	Ref<Button> wheel;
+	// The status that the buttons show.
 	SLOTS_GAME_STATUS status = NONE;
+	// The displayed free spins.
 	FreeSpinCount freeCount;
 };
 }

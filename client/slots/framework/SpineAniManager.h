@@ -14,6 +14,7 @@ class SpineAnimPauseEffect : public Component {
 public:
 	void OnStart() override;
 
+	// The seconds between.
 	float pTime = 2;
 	Text animName = "animation";
 

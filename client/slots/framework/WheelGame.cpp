@@ -53,22 +53,9 @@ void WheelGame::Spin()
 
 void WheelGame::PlayWheelLoopAudio() { MachineSound("EFFECT_WHEEL_LOOP"); }
 
-void WinJackpot::OnStart()
-{
-	const MachineModel &model = MachineModel::Current();
-	for(const List<Ref<Node>> &parts : {plates, lights}) {
-		for(Ref<Node> part : parts)
-			part->SetActive(model.wheelJackpotType && Jackpots::Find(part->name) == model.wheelJackpotType);
-	}
-	CountUpSum(model.wheelJackpotWins);
-	SlotsActionWindow::OnStart();
-}
-
 REFLECT(WheelGame, SlotsActionWindow)
 {
 	FIELDS(rotateController, Btn_spin);
 	METHODS(OnBtnSpin, OnAccelerateFinish, OnConstantFinish, OnRotateFinish);
 }
-
-REFLECT(WinJackpot, SlotsActionWindow) { FIELDS(plates, lights); }
 }

@@ -24,12 +24,4 @@ protected:
 private:
 	void PlayWheelLoopAudio();
 };
-
-// Shows the jackpot that the wheel or a held symbol has paid: the plate and the light that are named after it.
-class WinJackpot : public SlotsActionWindow {
-public:
-	void OnStart() override;
-
-	List<Ref<Node>> plates, lights;
-};
 }

@@ -88,7 +88,7 @@ void BannerListener::ShowOwnWins()
 	else if(!wins.empty())
 		ownBanner = Show(node, ownBannerTemplate, wins.back());
 	if(ownBanner)
-		ownBanner->localPos = node->ToLocal(NS_SLOTS::SlotsGameUITotalWin::totalWinPos) + Vec3{0, HEIGHT_OVER_WIN, 0};
+		ownBanner->localPos = node->ToLocal(NS_SLOTS::SlotsGameUITotalWin::TotalWinPos()) + Vec3{0, HEIGHT_OVER_WIN, 0};
 }
 
 bool BannerListener::Remember(const BannerMessage &message)

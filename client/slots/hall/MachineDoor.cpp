@@ -13,25 +13,25 @@ void MachineDoor::OnBtnEnter()
 	}
 	if(!NeedSync())
 		return Enter();
-	Slots::SetMachine(gameFolderName, gameId);
+	Slots::SetMachine(gameFolderName(), gameId());
 	syncInfo->SyncSlotGroups();
 	ShowSync();
 }
 
 void MachineDoor::OnSyncPercent(Args args)
 {
-	if(ReadArgs<SlotSyncProgress>(args).folder == gameFolderName)
+	if(ReadArgs<SlotSyncProgress>(args).folder == gameFolderName())
 		ShowSync();
 }
 
 void MachineDoor::OnSyncResult(Args args)
 {
 	const auto download = ReadArgs<SlotSyncEnded>(args);
-	if(download.folder != gameFolderName)
+	if(download.folder != gameFolderName())
 		return;
 	ShowSync();
 	if(!download.isComplete)
-		MessageTip::ShowText(SyncRelease::isOutdated ? "string_newcontent" : "string_machine_broken_off");
+		MessageTip::ShowText(SyncRelease::IsOutdated() ? "string_newcontent" : "string_machine_broken_off");
 	else if(download.opensMachine)
 		Enter();
 }
@@ -43,36 +43,34 @@ void MachineDoor::OnDestroy()
 		syncInfo->SwitchSyncState(SlotSyncInfo::LEFT);
 }
 
+Text MachineDoor::gameName() const { return Config::Str("game_type_" + slot.slot_id); }
+
 void MachineDoor::SetMachine(const SlotMachine &machine)
 {
 	slot = machine;
-	gameId = Texts::ParseInt32(slot.slot_id).value_or(0);
-	gameFolderName = slot.slot_folder_name;
-	gameName = Config::Str("game_type_" + slot.slot_id);
-	syncInfo = slot.IsOnline() ? SlotMachinesModel::Inst().SyncInfo(gameFolderName) : nullptr;
+	syncInfo = slot.IsOnline() ? SlotMachinesModel::Inst().SyncInfo(gameFolderName()) : nullptr;
 }
 
 Ref<Node> MachineDoor::ShowFace(Ref<Node> parent) const
 {
-	Ref<Node> face = Asset::LoadPrefab(parent, "slots_entrance", Slots::LowerName(gameFolderName));
+	Ref<Node> face = Asset::LoadPrefab(parent, "slots_entrance", Slots::LowerName(gameFolderName()));
 	if(!face)
 		return nullptr;
 	if(Ref<Node> name = face->Find("name"))
-		name->Get<Label>()->text = gameName;
+		name->Get<Label>()->text = gameName();
 	return face;
 }
 
 // The server may know machines that this version does not.
 void MachineDoor::Enter()
 {
-	if(!Asset::Find(Slots::LowerName(gameFolderName) + "_prefab", "GameView"))
+	if(!Asset::Find(Slots::LowerName(gameFolderName()) + "_prefab", "GameView"))
 		return MessageTip::ShowText("string_coming_soon");
-	Slots::Enter(gameFolderName, gameId, SlotMachinesModel::Inst().HighestBet(gameFolderName));
+	Slots::Enter(gameFolderName(), gameId(), SlotMachinesModel::Inst().HighestBet(gameFolderName()));
 }
 
 REFLECT(MachineDoor, Component)
 {
-	FIELDS(gameId, gameName, gameFolderName);
 	METHODS(OnBtnEnter);
 	ON_EVENT("slots_sync_percent", OnSyncPercent);
 	ON_EVENT("slots_sync_result", OnSyncResult);

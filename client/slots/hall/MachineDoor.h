@@ -2,6 +2,7 @@
 
 #include "Component.h"
 #include "SlotMachinesModel.h"
+#include "Texts.h"
 
 namespace NS_SLOTS {
 // A button that leads to a slot machine. Missing content is downloaded first; the machine then opens, unless the player has left.
@@ -11,11 +12,12 @@ public:
 	void OnSyncPercent(Args args);
 	void OnSyncResult(Args args);
 	void OnDestroy() override;
-	bool NeedSync() const { return syncInfo && syncInfo->needSync; }
+	bool NeedSync() const { return syncInfo && syncInfo->needSync(); }
 	bool IsSyncing() const { return syncInfo && syncInfo->IsOnItsWay(); }
 
-	int gameId = 0;
-	Text gameName, gameFolderName;
+	int gameId() const { return Texts::ParseInt32(slot.slot_id).value_or(0); }
+	Text gameName() const;
+	const Text &gameFolderName() const { return slot.slot_folder_name; }
 
 protected:
 	void SetMachine(const SlotMachine &machine);

@@ -13,11 +13,7 @@ using namespace std;
 namespace NS_SLOTS {
 SlotSyncInfo::SlotSyncInfo(Text folder) : game_folder_name(std::move(folder)), groups{game_folder_name} { CheckSlotSync(); }
 
-void SlotSyncInfo::CheckSlotSync()
-{
-	size = Rivu::Res::CheckGroups(groups);
-	needSync = size > 0;
-}
+void SlotSyncInfo::CheckSlotSync() { size = Rivu::Res::CheckGroups(groups); }
 
 void SlotSyncInfo::SyncSlotGroups()
 {
@@ -42,7 +38,8 @@ void SlotSyncInfo::OnFinish(bool success)
 {
 	success = success || Rivu::Res::CanPlayWithout(groups);
 	const bool opensMachine = success && sync_state == SYNCING && intent.IsCurrent();
-	needSync = !success;
+	if(success)
+		size = 0;
 	percent = success ? 1 : 0;
 	sync_state = opensMachine ? DONE : DONE_AFTER;
 	if(!success)

@@ -49,17 +49,20 @@ public:
 	enum State { NONE, SYNCING, LEFT, DONE_AFTER, FAILED, DONE };
 
 	explicit SlotSyncInfo(Text folder);
+	// Finds out how much is missing.
 	void CheckSlotSync();
 	// Triggers "slots_sync_percent" and, at the end, "slots_sync_result". A running download goes on, a broken one resumes, and
 	// the machine opens at the end.
 	void SyncSlotGroups();
 	void SwitchSyncState(State state) { sync_state = state; }
+	bool needSync() const { return size > 0; }
 	bool IsOnItsWay() const { return sync_state == SYNCING || sync_state == LEFT; }
 
 	const Text game_folder_name;
-	bool needSync = false;
 	State sync_state = NONE;
+	// The bytes of the missing content.
 	int64_t size = 0;
+	// The part that is downloaded, from 0 to 1.
 	float percent = 0;
 
 private:
@@ -78,6 +81,7 @@ public:
 
 	// The answer that ends the login: posts "login_finish".
 	void ParseSlotMacinesInfo(const Json &result);
+	// Adds the machine to `slot_sync_infos`, if it is new there.
 	void CheckSlotSync(const Text &folder);
 	void Clear();
 	// The downloads begin anew, as each language has its own files.

@@ -14,6 +14,7 @@ struct ChipLotteryItem {
 	// The field in the ring of prizes.
 	int32_t idx = 0;
 	int32_t itemId = 0;
+	// Sent, but not shown: all prizes look alike.
 	int32_t showType = 0;
 	int64_t itemCount = 0;
 	Text itemDesc, itemName;

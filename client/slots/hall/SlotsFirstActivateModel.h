@@ -20,6 +20,7 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 
 		int32_t index = 0;
 		Text desc, icon;
+		// Sent, but not shown: all days look alike.
 		int32_t showType = 0;
 		State state = LOCKED;
 		std::vector<Item> item;

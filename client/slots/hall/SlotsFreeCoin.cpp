@@ -44,7 +44,7 @@ void SlotsFreeCoin::OnReward(Args)
 {
 	if(Popup::IsOpen("lucky_benefit"))
 		return;
-	const bool isShown = OpenFreeCoinBonus(SlotsFreeCoinModel::bonus, SlotsFreeCoinModel::type);
+	const bool isShown = OpenFreeCoinBonus(SlotsFreeCoinModel::bonus);
 	// A relic has added to the sum on the button, so a window shows the reward.
 	if(!isShown && SlotsFreeCoinModel::bonus.relic.has_value())
 		GameReward::ShowReward(SlotsFreeCoinModel::bonus.rewards, SlotsFreeCoinModel::bonus.relic);
@@ -93,7 +93,7 @@ void SlotsFreeCoin::ShowCountdownTo(Awaited next)
 
 void SlotsLuckyBenefit::OnReward(Args)
 {
-	if(!OpenFreeCoinBonus(SlotsFreeCoinModel::bonus, SlotsFreeCoinModel::type))
+	if(!OpenFreeCoinBonus(SlotsFreeCoinModel::bonus))
 		GameReward::ShowReward(SlotsFreeCoinModel::bonus.rewards, SlotsFreeCoinModel::bonus.relic);
 	SendRequest();
 }

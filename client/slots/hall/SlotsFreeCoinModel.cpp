@@ -43,12 +43,12 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 	const Json res = GetRequired<Json>(result, "res");
 	const Json paid = JArrayObj(res, "rewards");
 	const int64_t coins = paid.Size() ? Long(paid.At(0), "count") : 0;
-	type = FreeCoinBonus::Type(Int(result, "type"));
-	vipLevel = Int(res, "vip");
 	bonus = FreeCoinBonus{
+		.type = FreeCoinBonus::Type(Int(result, "type")),
 		.baseChip = Long(res, "baseChip"),
 		.vipReward = Long(res, "vipAdd"),
 		.total = coins,
+		.vipLevel = Int(res, "vip"),
 		.factor = Int(res, "factor"),
 		.rewards = BookItem(Money::COINS, coins),
 		.relic = MsgArtifactAddition::FromJson(result),
@@ -78,14 +78,16 @@ HANDLE("game_data", const MsgGameData &msg)
 
 REFLECT(SlotsFreeCoinModel, Shared)
 {
-	STATICS(freeCoinCounter, freeCoinGain, type, vipLevel);
+	STATICS(freeCoinCounter, freeCoinGain);
 	AddStatic("diceCounter", &SlotsFreeCoinModel::forDice.count);
 	AddStatic("diceTotal", &SlotsFreeCoinModel::forDice.needed);
 	AddStatic("rouletteCounter", &SlotsFreeCoinModel::forWheel.count);
 	AddStatic("rouletterTotal", &SlotsFreeCoinModel::forWheel.needed);
+	AddStatic("type", &SlotsFreeCoinModel::bonus.type);
 	AddStatic("gain", &SlotsFreeCoinModel::bonus.total);
 	AddStatic("baseChip", &SlotsFreeCoinModel::bonus.baseChip);
 	AddStatic("vipReward", &SlotsFreeCoinModel::bonus.vipReward);
+	AddStatic("vipLevel", &SlotsFreeCoinModel::bonus.vipLevel);
 	AddStatic("factor", &SlotsFreeCoinModel::bonus.factor);
 }
 }

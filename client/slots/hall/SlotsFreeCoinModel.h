@@ -29,9 +29,6 @@ struct SlotsFreeCoinModel : SlotsDataParser {
 	static inline PerPlayer<int64_t> freeCoinGain = 0;
 
 	// The reward that was taken last: the coins, the dice's or the wheel's.
-	static inline PerPlayer<FreeCoinBonus::Type> type = FreeCoinBonus::COIN;
 	static inline PerPlayer<FreeCoinBonus> bonus;
-	// The VIP level that has added to it, for scripts.
-	static inline PerPlayer<int32_t> vipLevel = 0;
 };
 }

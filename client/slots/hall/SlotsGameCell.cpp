@@ -11,7 +11,7 @@ void SlotsGameCell::SetGameInfo(int position)
 	SetMachine(SlotMachinesModel::Inst().slot_machines.at(position));
 	const bool isOnline = slot.IsOnline();
 	// Fruit Stand's picture needs no frame, and the machine has no jackpots.
-	const bool isFruitStand = gameId == Slots::FRUIT_STAND;
+	const bool isFruitStand = gameId() == Slots::FRUIT_STAND;
 	if(Ref<Node> face = ShowFace(online))
 		face->localPos = {0, isFruitStand ? 33.f : 10.f, 0};
 	coming->SetActive(!isOnline);
@@ -19,7 +19,7 @@ void SlotsGameCell::SetGameInfo(int position)
 	slot_jackpot_roll->node->SetActive(isOnline && !isFruitStand);
 	node->Find("Frame")->SetActive(!isFruitStand);
 	if(!isOnline) {
-		slot_icon->sprite = Asset::LoadSprite("atlas_slot_entrance", "entrance_icon_" + Slots::LowerName(gameFolderName));
+		slot_icon->sprite = Asset::LoadSprite("atlas_slot_entrance", "entrance_icon_" + Slots::LowerName(gameFolderName()));
 		opens->text = slot.opens_in ? Texts::Format(Config::Str("string_Xtianhou"), {slot.opens_in}) : Config::Str("string_machine_later");
 	}
 	ShowTag();

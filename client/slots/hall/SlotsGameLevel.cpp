@@ -1,9 +1,7 @@
 #include "SlotsGameLevel.h"
 
 #include "GoldFly.h"
-#include "ItemId.h"
 #include "NoticeQueue.h"
-#include "Numbers.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "SlotsActionMgr.h"
@@ -24,7 +22,7 @@ namespace {
 	{
 		if(Levels().IsAtTop())
 			return 1;
-		return Levels().total_exp > 0 ? clamp(double(Levels().next_level_exp) / double(Levels().total_exp), 0., 1.) : 0;
+		return Levels().total_exp > 0 ? clamp(double(Levels().next_level_exp()) / double(Levels().total_exp), 0., 1.) : 0;
 	}
 }
 
@@ -189,15 +187,6 @@ void SlotsGameLevel::OnBtnExp()
 		shown->HangBelow(*node);
 }
 
-void SlotsLevelUpReward::InitReward(const LevelUp &levelUp)
-{
-	constexpr float BOARD_SECONDS = 4;
-	levelUpReward->text = Numbers::Format(levelUp.CountOf(Money::COINS));
-	diamonds->text = Numbers::Format(levelUp.CountOf(Money::DIAMONDS));
-	diamonds->node->Parent()->SetActive(levelUp.CountOf(Money::DIAMONDS) > 0);
-	Destroy(node, BOARD_SECONDS);
-}
-
 REFLECT(SlotsGameLevel, Component)
 {
 	FIELDS(fntLevel, fntProgress, progress, lvMax, staticEffect, refreshEffect, effectHead);
@@ -208,6 +197,4 @@ REFLECT(SlotsGameLevel, Component)
 	ON_EVENT("evt_show_level_up", OnPlayLevelUpAnim);
 	ON_EVENT("evt_level_up_end", OnLevelUpEnd);
 }
-
-REFLECT(SlotsLevelUpReward, Component) { FIELDS(levelUpReward, diamonds, anim); }
 }

@@ -48,13 +48,4 @@ private:
 	// Levels whose notice has yet to show. They go back to the model when the player leaves the scene first.
 	std::vector<LevelUp> unreadLevelUps;
 };
-
-// The small board of a new level.
-class SlotsLevelUpReward : public Component {
-public:
-	void InitReward(const LevelUp &levelUp);
-
-	Ref<LabelBase> levelUpReward, diamonds;
-	Ref<Animator> anim;
-};
 }

@@ -1,13 +1,11 @@
 #include "SlotsHallBottomFrame.h"
 
-#include "BackKey.h"
 #include "CommonSender.h"
 #include "Hall.h"
 #include "MessageTip.h"
 #include "Popup.h"
 #include "SlotsRankingModel.h"
 #include "View.h"
-#include "Where.h"
 
 using namespace std;
 
@@ -60,50 +58,11 @@ void SlotsHallBottomFrame::Arrange()
 	}
 }
 
-void SlotsHallMore::OnStart()
-{
-	const bool isGame = Where::IsAtMachine();
-	boardGame->SetActive(isGame);
-	boardHall->SetActive(!isGame);
-	anim = (isGame ? boardGame : boardHall)->Get<Animator>();
-}
-
-void SlotsHallMore::OnBtnMore()
-{
-	constexpr float BOARD_SECONDS = 3;
-	if(exchange(isShowBorad, true))
-		return;
-	anim->Play("more_board_show");
-	BackKey::RegisterBackKey({this, &SlotsHallMore::HideBoard});
-	CallIn(&SlotsHallMore::HideBoard, BOARD_SECONDS);
-}
-
-void SlotsHallMore::Open(const Text &bundle, const Text &window)
-{
-	if(!isShowBorad)
-		return;
-	Popup::Show(bundle, window);
-}
-
-void SlotsHallMore::HideBoard()
-{
-	isShowBorad = false;
-	Cancel(&SlotsHallMore::HideBoard);
-	BackKey::DelBackKey({this, &SlotsHallMore::HideBoard});
-	anim->Play("more_board_hide");
-}
-
 REFLECT(SlotsHallBottomFrame, Component)
 {
 	FIELDS(bottom_3, bottom_4, bottom_5, bottom_6, bottom_7, bottom_8, deviding_1, deviding_2, deviding_3, deviding_4, deviding_5);
 	METHODS(OnBtnBag, OnBtnInbox, OnBtnVIP, OnBtnRanking);
 	ON_EVENT("popup_mail_view", OnMailView);
 	ON_EVENT("evt_new_activity_update", OnActivities);
-}
-
-REFLECT(SlotsHallMore, Component)
-{
-	FIELDS(boardGame, boardHall, anim);
-	METHODS(OnBtnMore, OnBtnSettings, OnBtnRule);
 }
 }

@@ -29,23 +29,4 @@ private:
 	// The relics are requested once, when they open.
 	bool hasRequestedRelics = false;
 };
-
-// The board behind the menu button. It closes by itself.
-class SlotsHallMore : public Component {
-public:
-	void OnStart() override;
-	void OnBtnMore();
-	void OnBtnSettings() { Open("slots_settings", "Settings"); }
-	void OnBtnRule() { Open("slots_common_game_rule", "Rule"); }
-
-	Ref<Node> boardGame, boardHall;
-	// The animator of this scene's board.
-	Ref<Animator> anim;
-	// The board is open.
-	bool isShowBorad = false;
-
-private:
-	void Open(const Text &bundle, const Text &window);
-	void HideBoard();
-};
 }

@@ -13,6 +13,7 @@ struct SlotsHallModel : Shared {
 	static void Apply(const GameData &msg);
 	// Loads whether the first spin and the first shot on this device are still to be reported. Only the earlier one is.
 	static void GetFirstOperatorState();
+	// Reports the first spin or shot, by the name of its setting.
 	static void SetFirstOperator(const Text &name);
 	// Returns how many spins the player has made by now.
 	static int32_t CountSpin();
@@ -22,7 +23,9 @@ struct SlotsHallModel : Shared {
 
 	// While that content is being downloaded, the player cannot go there.
 	static inline PerPlayer<bool> isFishSyncing = false;
+	// All spins that the player has ever paid for.
 	static inline PerPlayer<int32_t> spin_count_total = 0;
+	// Whether they are still to be reported.
 	static inline PerPlayer<bool> first_spin = true, first_fire = true;
 };
 }

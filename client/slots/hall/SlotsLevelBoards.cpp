@@ -1,7 +1,7 @@
 #include "SlotsLevelBoards.h"
 
+#include "ItemId.h"
 #include "Numbers.h"
-#include "SlotsLevelModel.h"
 #include "View.h"
 
 namespace NS_SLOTS {
@@ -29,6 +29,15 @@ void SlotsLevelDetail::OnStart()
 
 void SlotsLevelMax::OnStart() { maxLevelExp->text = Numbers::Format(SlotsLevelModel::Inst().total_exp); }
 
+void SlotsLevelUpReward::InitReward(const LevelUp &levelUp)
+{
+	constexpr float BOARD_SECONDS = 4;
+	levelUpReward->text = Numbers::Format(levelUp.CountOf(Money::COINS));
+	diamonds->text = Numbers::Format(levelUp.CountOf(Money::DIAMONDS));
+	diamonds->node->Parent()->SetActive(levelUp.CountOf(Money::DIAMONDS) > 0);
+	Destroy(node, BOARD_SECONDS);
+}
+
 REFLECT(SlotsLevelBoard, Component)
 {
 	FIELDS(anim);
@@ -37,4 +46,6 @@ REFLECT(SlotsLevelBoard, Component)
 
 REFLECT(SlotsLevelDetail, SlotsLevelBoard) { FIELDS(needExp, nextLevelReward); }
 REFLECT(SlotsLevelMax, SlotsLevelBoard) { FIELDS(maxLevelExp); }
+
+REFLECT(SlotsLevelUpReward, Component) { FIELDS(levelUpReward, diamonds, anim); }
 }

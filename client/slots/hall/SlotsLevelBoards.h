@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "SlotsLevelModel.h"
 
 namespace NS_SLOTS {
 // Shows the player's slots level. A tap anywhere closes the board.
@@ -30,5 +30,14 @@ public:
 	void OnStart() override;
 
 	Ref<LabelBase> maxLevelExp;
+};
+
+// The small board of a new level.
+class SlotsLevelUpReward : public Component {
+public:
+	void InitReward(const LevelUp &levelUp);
+
+	Ref<LabelBase> levelUpReward, diamonds;
+	Ref<Animator> anim;
 };
 }

@@ -5,7 +5,6 @@
 #include "GameRules.h"
 #include "Numbers.h"
 #include "Orders.h"
-#include "Random.h"
 #include "SlotsAudio.h"
 #include "SlotsMsgFactory.h"
 #include "SlotsSigninView.h"
@@ -23,40 +22,6 @@ namespace {
 	void EndLastOffer(AfterOffer next) { EventCenter::Trigger("evt_signin_remove_back", {next == DICE_FOLLOW}); }
 }
 
-void SlotsDiceAnimCallBack::OnWealthGodAnimFinishCallBack() { EventCenter::Trigger("evt_signin_wealth_god_anim_finish"); }
-void SlotsDiceAnimCallBack::OnDiceAnimCallBack() { EventCenter::Trigger("evt_signin_dice_anim_finish"); }
-
-void SlotsSigninDiceRetImg::SetDiceImgRet(const vector<int32_t> &thrown)
-{
-	faces = thrown;
-	faces.resize(size_t(pictures.Size()), 1);
-	stoppedCount = 0;
-	node->SetActive(true);
-	SlotsAudio::PlayEffect("signin_dice_roll");
-	CallNowAndEvery(&SlotsSigninDiceRetImg::Roll, delay);
-}
-
-void SlotsSigninDiceRetImg::StopTwoRollEffectOfNormal(Args)
-{
-	if(faces.size() > 1 && faces[0] == faces[1])
-		stoppedCount = 2;
-}
-
-void SlotsSigninDiceRetImg::StopImgRollEffectOfNormal(Args)
-{
-	Cancel(&SlotsSigninDiceRetImg::Roll);
-	stoppedCount = pictures.Size();
-	Roll();
-}
-
-// Hides the result until the first dice have landed.
-void SlotsSigninDiceRetImg::Roll()
-{
-	node->GetOrAdd<CanvasGroup>()->alpha = stoppedCount ? 1 : 0;
-	for(int i = 0; i < pictures.Size(); ++i)
-		pictures.At(i)->sprite = facePrefix + to_string(i < stoppedCount ? faces[i] : Random::Range(1, 7));
-}
-
 void SlotsSigninThrow::FillPrizeList(const vector<int64_t> &rewards)
 {
 	for(int i = 0; i < leopard_reward_text.Size(); ++i) {
@@ -68,7 +33,7 @@ void SlotsSigninThrow::FillPrizeList(const vector<int64_t> &rewards)
 void SlotsSigninThrow::OnCountUp()
 {
 	const SigninReward &reward = Reward();
-	text_dice_result->text = to_string(reward.dice_point);
+	text_dice_result->text = to_string(reward.dice_point());
 	prizeList->SetActive(false);
 	threeOfAKindSign->SetActive(reward.is_leopard);
 	if(!reward.is_leopard)
@@ -267,32 +232,6 @@ void SlotsSigninBack::OnBtnClose()
 	EndLastOffer(NOTHING_FOLLOWS);
 }
 
-void SlotsSigninPaidParticle::OnStart()
-{
-	for(int i = 0; i < min(source_particle.Size(), dest_pos.Size()); ++i) {
-		Ref<Node> spark = source_particle.At(i);
-		Ref<Node> row = dest_pos.At(i);
-		const float wait = delayTime * float(i);
-		spark->SetActive(false);
-		row->SetActive(false);
-		spark->localPos = source->localPos;
-		auto flight = MoveTo(flyTime, spark->Parent()->ToLocal(row->WorldPos()))->Ease(EaseType::QuadIn);
-		RunAction(spark, Sequence({DelayTime(wait), GAction::Show(), flight, GAction::Hide()}));
-		RunAction(row, Sequence({DelayTime(wait + flyTime), GAction::Show(), DelayTime(disappearTime), GAction::Hide()}));
-	}
-}
-
-REFLECT(SlotsSigninDiceController, Die) {}
-REFLECT(SlotsDiceAnimMgr, DiceCup) {}
-REFLECT(SlotsDiceAnimCallBack, Component) { METHODS(OnWealthGodAnimFinishCallBack, OnDiceAnimCallBack); }
-
-REFLECT(SlotsSigninDiceRetImg, Component)
-{
-	FIELDS(pictures, facePrefix, delay);
-	ON_EVENT("evt_signin_wealth_god_anim_finish", StopTwoRollEffectOfNormal);
-	ON_EVENT("evt_signin_dice_anim_finish", StopImgRollEffectOfNormal);
-}
-
 REFLECT(SlotsSigninThrow, DiceWindow)
 {
 	FIELDS(leopard_reward_text, text_dice_result, diceRetImgScript, prizeList, threeOfAKindSign, threeOfAKindSum, threeOfAKind,
@@ -323,6 +262,4 @@ REFLECT(SlotsSigninBack, WindowBase)
 	FIELDS(fnt_max_reward);
 	METHODS(OnBtnStart, OnBtnClose);
 }
-
-REFLECT(SlotsSigninPaidParticle, Component) { FIELDS(source, source_particle, dest_pos, delayTime, flyTime, disappearTime); }
 }

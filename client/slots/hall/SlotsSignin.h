@@ -2,43 +2,10 @@
 #pragma once
 
 #include "DiceWindow.h"
+#include "SlotsSigninDice.h"
 #include "SlotsSigninModel.h"
 
 namespace NS_SLOTS {
-// A die of this window.
-class SlotsSigninDiceController : public Die {};
-
-// The cup that the dice fall out of.
-class SlotsDiceAnimMgr : public DiceCup {};
-
-// The clips call these when two dice lie, and when all dice do.
-class SlotsDiceAnimCallBack : public Component {
-public:
-	void OnWealthGodAnimFinishCallBack();
-	void OnDiceAnimCallBack();
-};
-
-// The dice as flat pictures, which roll as long as the dice. Two equal ones stop before the third.
-class SlotsSigninDiceRetImg : public Component {
-public:
-	void SetDiceImgRet(const std::vector<int32_t> &thrown);
-	void StopTwoRollEffectOfNormal(Args);
-	void StopImgRollEffectOfNormal(Args);
-
-	List<Ref<Image>> pictures;
-	// What the names of the faces' sprites begin with, before their numbers.
-	Text facePrefix = "die-";
-	// Seconds between two pictures.
-	float delay = 0.1f;
-
-private:
-	void Roll();
-
-	std::vector<int32_t> faces;
-	// The pictures that have stopped, from the left.
-	int stoppedCount = 0;
-};
-
 // The common base of both dice windows: the rewards for three of a kind, and the sum of the coins.
 class SlotsSigninThrow : public DiceWindow {
 public:
@@ -138,19 +105,5 @@ public:
 	void OnBtnClose();
 
 	Ref<Label> fnt_max_reward;
-};
-
-// Sparks that fly to each of a list's rows, one after the other, and light it up.
-class SlotsSigninPaidParticle : public Component {
-public:
-	void OnStart() override;
-
-	Ref<Node> source;
-	List<Ref<Node>> source_particle, dest_pos;
-	// Seconds between two sparks.
-	float delayTime = 0.3f;
-	float flyTime = 0.3f;
-	// Seconds for which a row shines.
-	float disappearTime = 0.3f;
 };
 }

@@ -66,7 +66,6 @@ void SigninReward::Read(const Json &result)
 	ReadMember(result, "dice_chip", base_dice_chip);
 	ReadRequiredMember(result, "dices", dice_result);
 	ranges::sort(dice_result);
-	SetDicePoint();
 	relic = MsgArtifactAddition::FromJson(result);
 }
 

@@ -39,7 +39,6 @@ struct SigninPaidInfo : SigninInfo {
 // The reward of a throw.
 struct SigninReward {
 	void Read(const Json &result);
-	void SetDicePoint() { dice_point = std::accumulate(dice_result.begin(), dice_result.end(), 0); }
 
 	bool is_leopard = false;
 	// The coins for the points on the dice.
@@ -52,7 +51,7 @@ struct SigninReward {
 	// The numbers on the thrown dice, in ascending order.
 	std::vector<int32_t> dice_result;
 	// Their sum.
-	int32_t dice_point = 0;
+	int32_t dice_point() const { return std::accumulate(dice_result.begin(), dice_result.end(), 0); }
 	// The coins as rewards, for the window that shows them.
 	Rewards rewards;
 	std::optional<MsgArtifactAddition> relic;
@@ -69,8 +68,8 @@ struct SlotsSigninModel : SlotsDataParser {
 	static void EndPaidThrow(const SigninReward &thrown);
 
 	// For the checks in sandbox/messages.
-	static int32_t FreePoints() { return freeReward.dice_point; }
-	static int32_t PaidPoints() { return paidReward.dice_point; }
+	static int32_t FreePoints() { return freeReward.dice_point(); }
+	static int32_t PaidPoints() { return paidReward.dice_point(); }
 	static int64_t FreeBase() { return freeInfo.base_chip; }
 	static Text PaidProduct() { return paidInfo.productId; }
 

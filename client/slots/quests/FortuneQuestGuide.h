@@ -1,4 +1,5 @@
-// The guide to the quest: a wheel in the hall, then two small tasks at the first machine.
+// The guide before the quest. In the hall, FortuneQuestMiniGame is a wheel to turn; FortuneQuestGuideMiniGame only removes it when it is
+// not due. At the first machine, FortuneQuestGuide is the place beside the reels, and FortuneQuestQuideTask the task that stands there.
 #pragma once
 
 #include "Dock.h"
@@ -15,6 +16,7 @@ public:
 	void OnStart() override;
 	void SpinButtonClick();
 	void OnAnswer(Args args);
+	// Called when the wheel stands: shows the prize.
 	void SendRewards();
 
 	Ref<SlotsRotateController> wheel;

@@ -69,6 +69,21 @@ void FortuneQuestGameItem::ShowSync()
 		loadingDesc->text = Config::Str("正在加载资源") + " " + to_string(int(syncInfo->percent * 100)) + "%";
 }
 
+void QuestMapMachine::Show(QuestLook look)
+{
+	lock->node->SetActive(look == QuestLook::LOCKED);
+	hand->SetActive(look == QuestLook::OPEN);
+	btn->SetActive(look == QuestLook::OPEN);
+	done->SetActive(look == QuestLook::DONE);
+}
+
+void QuestMapChest::Show(QuestLook look)
+{
+	anim->Play(look == QuestLook::OPEN ? "call" : "rest");
+	btn->SetActive(look == QuestLook::OPEN);
+	collected->SetActive(look == QuestLook::DONE);
+}
+
 void FortuneQuestMain::OnStart()
 {
 	SlotFortuneQuestModel::Report(QuestStep::MAP_SHOWN);
@@ -76,14 +91,14 @@ void FortuneQuestMain::OnStart()
 
 	for(int i = 0; i < m_GameItems.Size(); ++i) {
 		const bool hasStage = i < ssize(Stages());
-		m_GameItems.At(i)->SetActive(hasStage);
-		m_RewardItems.At(i)->SetActive(hasStage);
+		m_GameItems.At(i)->node->SetActive(hasStage);
+		m_RewardItems.At(i)->node->SetActive(hasStage);
 		if(!hasStage)
 			continue;
 
 		const FQTaskListModel &stage = Stages()[i];
-		m_GameItems.At(i)->Get<FortuneQuestGameItem>()->SetGameInfo(stage.gameId);
-		m_RewardItems.At(i)->Find("coins")->Get<Label>()->text = Numbers::Format(CoinsOf(stage.rewards));
+		m_GameItems.At(i)->node->Get<FortuneQuestGameItem>()->SetGameInfo(stage.gameId);
+		m_RewardItems.At(i)->coins->text = Numbers::Format(CoinsOf(stage.rewards));
 		allCoins += CoinsOf(stage.rewards);
 	}
 
@@ -99,7 +114,7 @@ void FortuneQuestMain::SpinButtonClick(int index)
 	if(IsAtItsMachine(Stages().at(index)))
 		CloseWindow();
 	else
-		m_GameItems.At(index)->Get<FortuneQuestGameItem>()->OnBtnEnter();
+		m_GameItems.At(index)->node->Get<FortuneQuestGameItem>()->OnBtnEnter();
 }
 
 void FortuneQuestMain::CollectButtonClick(int index)
@@ -114,14 +129,18 @@ void FortuneQuestMain::CollectButtonClick(int index)
 }
 
 void FortuneQuestMain::RuleButtonClick() { Popup::Show("ui_fortune_quest", "fortune_quest_rule"); }
-void FortuneQuestMain::GameTipsButtonClick(int index) { tips->ShowOrHideTips(m_GameItems.At(index), Config::Str("string_quest_locked")); }
+
+void FortuneQuestMain::GameTipsButtonClick(int index)
+{
+	tips->ShowOrHideTips(m_GameItems.At(index)->node, Config::Str("string_quest_locked"));
+}
 
 void FortuneQuestMain::BoxButtonClick(int index)
 {
 	Text contents;
 	for(const MsgGiftItem &item : Stages().at(index).rewards)
 		contents += (contents.empty() ? "" : ", ") + Numbers::Format(item._count) + " " + Config::ItemName(item._id);
-	tips->ShowOrHideTips(m_RewardItems.At(index), contents);
+	tips->ShowOrHideTips(m_RewardItems.At(index)->node, contents);
 }
 
 void FortuneQuestMain::Tick()
@@ -151,22 +170,22 @@ void FortuneQuestMain::ShowStages()
 	}
 }
 
-FortuneQuestMain::Look FortuneQuestMain::LookOfGame(FQTaskListModel::State state)
+QuestLook FortuneQuestMain::LookOfGame(FQTaskListModel::State state)
 {
 	switch(state) {
-		case FQTaskListModel::LOCKED: return LOCKED;
-		case FQTaskListModel::RUNNING: return OPEN;
-		default: return DONE;
+		case FQTaskListModel::LOCKED: return QuestLook::LOCKED;
+		case FQTaskListModel::RUNNING: return QuestLook::OPEN;
+		default: return QuestLook::DONE;
 	}
 }
 
 // The chest opens once the machine's tasks are done.
-FortuneQuestMain::Look FortuneQuestMain::LookOfReward(FQTaskListModel::State state)
+QuestLook FortuneQuestMain::LookOfReward(FQTaskListModel::State state)
 {
 	switch(state) {
-		case FQTaskListModel::DONE: return OPEN;
-		case FQTaskListModel::COLLECTED: return DONE;
-		default: return LOCKED;
+		case FQTaskListModel::DONE: return QuestLook::OPEN;
+		case FQTaskListModel::COLLECTED: return QuestLook::DONE;
+		default: return QuestLook::LOCKED;
 	}
 }
 
@@ -181,7 +200,7 @@ void FortuneQuestMain::SetGameState(int index)
 	}
 	if(stage.stage == FQTaskListModel::RUNNING)
 		MoveProgress(FractionsOf(index).machine);
-	ShowGame(index, LookOfGame(stage.stage));
+	m_GameItems.At(index)->Show(LookOfGame(stage.stage));
 }
 
 void FortuneQuestMain::SetRewardState(int index)
@@ -193,24 +212,7 @@ void FortuneQuestMain::SetRewardState(int index)
 	}
 	if(stage.stage == FQTaskListModel::DONE || (stage.stage == FQTaskListModel::COLLECTED && index + 1 == ssize(Stages())))
 		MoveProgress(FractionsOf(index).chest);
-	ShowReward(index, LookOfReward(stage.stage));
-}
-
-void FortuneQuestMain::ShowGame(int index, Look look)
-{
-	Ref<Node> item = m_GameItems.At(index);
-	item->Find("lock")->SetActive(look == LOCKED);
-	item->Find("hand")->SetActive(look == OPEN);
-	item->Find("btn")->SetActive(look == OPEN);
-	item->Find("done")->SetActive(look == DONE);
-}
-
-void FortuneQuestMain::ShowReward(int index, Look look)
-{
-	Ref<Node> item = m_RewardItems.At(index);
-	item->Get<Animator>()->Play(look == OPEN ? "call" : "rest");
-	item->Find("btn")->SetActive(look == OPEN);
-	item->Find("collected")->SetActive(look == DONE);
+	m_RewardItems.At(index)->Show(LookOfReward(stage.stage));
 }
 
 void FortuneQuestMain::MoveProgress(float fraction)
@@ -225,7 +227,7 @@ Routine FortuneQuestMain::PlayGameItemUnlockAni(int index)
 	constexpr float UNLOCK_PAUSE_SECONDS = 0.4f;
 	constexpr float MAX_WAIT_SECONDS = 15;
 	opening.insert(index);
-	ShowGame(index, LOCKED);
+	m_GameItems.At(index)->Show(QuestLook::LOCKED);
 	MoveProgress(index ? FractionsOf(index - 1).chest : 0);
 	co_await Seconds(START_PAUSE_SECONDS);
 
@@ -234,7 +236,7 @@ Routine FortuneQuestMain::PlayGameItemUnlockAni(int index)
 	MoveProgress(FractionsOf(index).machine);
 	co_await Seconds(UNLOCK_PAUSE_SECONDS);
 
-	Ref<Animator> lock = m_GameItems.At(index)->Find("lock")->Get<Animator>();
+	Ref<Animator> lock = m_GameItems.At(index)->lock;
 	lock->Play("lock_unlock");
 	SlotsAudio::PlayEffect("level_unlock");
 	co_await Seconds(lock->ClipLength("lock_unlock"));
@@ -245,7 +247,7 @@ Routine FortuneQuestMain::PlayGameItemUnlockAni(int index)
 Routine FortuneQuestMain::PlayCollectRewards(int index)
 {
 	constexpr float START_PAUSE_SECONDS = 0.5f, OPEN_PAUSE_SECONDS = 0.4f;
-	ShowReward(index, LOCKED);
+	m_RewardItems.At(index)->Show(QuestLook::LOCKED);
 	co_await Seconds(START_PAUSE_SECONDS);
 	MoveProgress(FractionsOf(index).chest);
 	SlotsAudio::PlayEffect("progress_increase");
@@ -255,6 +257,9 @@ Routine FortuneQuestMain::PlayCollectRewards(int index)
 }
 
 REFLECT(FortuneQuestGameItem, MachineDoor) { FIELDS(face, loadingDesc); }
+
+REFLECT(QuestMapMachine, Component) { FIELDS(lock, hand, btn, done); }
+REFLECT(QuestMapChest, Component) { FIELDS(coins, btn, collected, anim); }
 
 REFLECT(FortuneQuestMain, QuestWindow)
 {

@@ -18,6 +18,28 @@ protected:
 	void ShowSync() override;
 };
 
+// How a machine or a chest of the map looks.
+enum class QuestLook { LOCKED, OPEN, DONE };
+
+// A machine on the map: it has a lock, then a button and a hand that points at it, then a tick.
+class QuestMapMachine : public Component {
+public:
+	void Show(QuestLook look);
+
+	Ref<Animator> lock;
+	Ref<Node> hand, btn, done;
+};
+
+// The chest of a machine.
+class QuestMapChest : public Component {
+public:
+	void Show(QuestLook look);
+
+	Ref<Label> coins;
+	Ref<Node> btn, collected;
+	Ref<Animator> anim;
+};
+
 // The map of the quest: three machines, a chest for each, and the way between them.
 class FortuneQuestMain : public QuestWindow {
 public:
@@ -35,7 +57,8 @@ public:
 
 	Ref<Image> m_Progress;
 	Ref<LabelBase> m_CoinCount, m_TimeCount;
-	List<Ref<Node>> m_GameItems, m_RewardItems;
+	List<Ref<QuestMapMachine>> m_GameItems;
+	List<Ref<QuestMapChest>> m_RewardItems;
 	Ref<FortuneQuestTips> tips;
 
 protected:
@@ -43,14 +66,10 @@ protected:
 
 private:
 	void ShowStages();
-	// How a machine or a chest looks.
-	enum Look { LOCKED, OPEN, DONE };
-	static Look LookOfGame(FQTaskListModel::State state);
-	static Look LookOfReward(FQTaskListModel::State state);
+	static QuestLook LookOfGame(FQTaskListModel::State state);
+	static QuestLook LookOfReward(FQTaskListModel::State state);
 	void SetGameState(int index);
 	void SetRewardState(int index);
-	void ShowGame(int index, Look look);
-	void ShowReward(int index, Look look);
 	// Fills the way up to this fraction.
 	void MoveProgress(float fraction);
 	// Played once, when the machine or the chest has just opened.

@@ -21,7 +21,7 @@ void SlotsDailyDashCompleteStart::OnHide()
 void SlotsDailyDashComplete::OnStart()
 {
 	constexpr float MAX_SECONDS = 8;
-	const bool isSuper = SlotsDailyDashInGame::isPlayCompleteAnim == SlotsDailyDashInGame::SUPER;
+	const bool isSuper = SlotsDailyDashInGame::IsShowingSuper();
 	const SlotsDailyDashChain &chain = isSuper ? SlotsDailyDashModel::super : SlotsDailyDashModel::daily;
 
 	title->text = chain.DoneText(!isSuper);

@@ -26,13 +26,13 @@ void SlotsDailyDashInGame::OnStart()
 }
 
 // A disabled component does not hear the end of the animation.
-void SlotsDailyDashInGame::OnDisable() { isPlayCompleteAnim.clear(); }
+void SlotsDailyDashInGame::OnDisable() { isPlayCompleteAnim = NO_CHAIN; }
 
 void SlotsDailyDashInGame::OnBtnDailyDash() { Popup::Show("slots_daily_dash", "daily_dash_main"); }
 
 void SlotsDailyDashInGame::OnEvtGetTaskInfo(Args)
 {
-	if(!isPlayCompleteAnim.empty() || SlotsDailyDashModel::IsRefreshProgress())
+	if(isPlayCompleteAnim != NO_CHAIN || SlotsDailyDashModel::IsRefreshProgress())
 		return;
 	SetProgressType();
 	Img_daily_progress->Set(SlotsDailyDashModel::daily.TaskFraction());
@@ -62,7 +62,8 @@ void SlotsDailyDashInGame::OnAnimStart(Args)
 
 void SlotsDailyDashInGame::EndComplete()
 {
-	const bool isDaily = exchange(isPlayCompleteAnim, "") != SUPER;
+	const bool isDaily = isPlayCompleteAnim != SUPER;
+	isPlayCompleteAnim = NO_CHAIN;
 	const SlotsDailyDashChain &chain = isDaily ? SlotsDailyDashModel::daily : SlotsDailyDashModel::super;
 	main_anim->Play("rest");
 	if(!chain.isChainDone) {

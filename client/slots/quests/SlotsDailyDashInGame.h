@@ -10,9 +10,6 @@ namespace NS_SLOTS {
 // the tasks of the day.
 class SlotsDailyDashInGame : public Component {
 public:
-	static constexpr const char *DAILY = "daily";
-	static constexpr const char *SUPER = "super";
-
 	void OnCreate() override;
 	void OnStart() override;
 	void OnDisable() override;
@@ -22,16 +19,20 @@ public:
 	void OnEvtGetPassInfo(Args);
 	void OnAnimStart(Args);
 	void OnAnimEnd(Args) { EndComplete(); }
+	// Whether the finished task that is being shown is a super task.
+	static bool IsShowingSuper() { return isPlayCompleteAnim == SUPER; }
 
 	Ref<TaskProgress> Img_daily_progress, Img_super_progress;
 	Ref<LabelBase> text_daily_spin, text_super_spin;
 	Ref<Node> Img_icon_gift, Img_icon_complete;
 	Ref<Animator> main_anim;
 
-	// The chain whose finished task is being shown: DAILY, SUPER, or empty.
-	static inline PerPlayer<Text> isPlayCompleteAnim;
 
 private:
+	// The chain whose finished task is being shown.
+	enum Chain { NO_CHAIN, DAILY, SUPER };
+	static inline PerPlayer<Chain> isPlayCompleteAnim = NO_CHAIN;
+
 	// The finished task has been shown: goes on with the next one.
 	void EndComplete();
 	Ref<TaskProgress> Gauge(bool isDaily) const { return isDaily ? Img_daily_progress : Img_super_progress; }

@@ -10,7 +10,7 @@
 namespace NS_SLOTS {
 void SlotsDailyDashInHall::OnEvtGetTaskInfo(Args)
 {
-	dot->SetActive(SlotsDailyDashModel::track.collectNum > 0);
+	dot->SetActive(SlotsDailyDashModel::collectNum() > 0);
 	CallNowAndEvery(&SlotsDailyDashInHall::Tick, 1);
 }
 

@@ -12,7 +12,7 @@ namespace NS_SLOTS {
 void SlotsDailyDashMain::OnStart()
 {
 	// The rewards come first if there is one to take.
-	const Page first = SlotsDailyDashModel::track.collectNum > 0 ? REWARDS : MISSIONS;
+	const Page first = SlotsDailyDashModel::collectNum() > 0 ? REWARDS : MISSIONS;
 	troggler_rewards->SetOn(first == REWARDS);
 	troggler_mission->SetOn(first == MISSIONS);
 	ShowPage(first);
@@ -58,8 +58,8 @@ void SlotsDailyDashMain::HideRewardDescriptions() { EventCenter::Trigger("evt_da
 
 void SlotsDailyDashMain::ShowState()
 {
-	Go_red_dot->SetActive(SlotsDailyDashModel::track.collectNum > 0);
-	Go_red_dot_text->text = to_string(SlotsDailyDashModel::track.collectNum);
+	Go_red_dot->SetActive(SlotsDailyDashModel::collectNum() > 0);
+	Go_red_dot_text->text = to_string(SlotsDailyDashModel::collectNum());
 	Go_has_get->SetActive(SlotsDailyDashModel::pass.isBuyPass);
 	Go_btn_get->SetActive(!SlotsDailyDashModel::pass.isBuyPass);
 	Tick();

@@ -62,12 +62,12 @@ void SlotsDailyDashMission::ShowPoints()
 {
 	const DashTrack &track = SlotsDailyDashModel::track;
 	const SlotsDailyDashPassReward &next = track.missionShowNextItem;
-	const float goal = track.isCompleteMissionPoints ? float(track.maxMissionPoints) : next.points;
+	const float goal = track.isCompleteMissionPoints() ? float(track.maxMissionPoints) : next.points;
 	Text_points_process->text = SlotsDailyDashRewards::FormatPoints(track.currentScore) + " / " + SlotsDailyDashRewards::FormatPoints(goal);
 	Img_points_fill->fillAmount = goal > 0 ? track.currentScore / goal : 0;
-	const bool hasNextReward = !track.isCompleteMissionPoints && goal > 0;
+	const bool hasNextReward = !track.isCompleteMissionPoints() && goal > 0;
 	Go_points->SetActive(hasNextReward);
-	Go_top->SetActive(track.isCompleteMissionPoints);
+	Go_top->SetActive(track.isCompleteMissionPoints());
 	if(hasNextReward)
 		rewardItemScript->SetRewardItemData(next, SlotsDailyDashPassRewardItem::PAID);
 }

@@ -245,8 +245,6 @@ void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
 		jar.safeBoxOriginChip = Long(*config, "safe_box_origin_chip");
 	}
 
-	const int32_t reached = ReachedSteps(track.freePassRewards) + (pass.isBuyPass ? ReachedSteps(track.paysPassRewards) : 0);
-	track.collectNum = reached - int32_t(track.payRewardCollectList.size() + track.freeRewardCollectList.size());
 	EventCenter::Trigger("evt_daily_task_system_get_pass_info");
 }
 
@@ -326,6 +324,12 @@ int32_t SlotsDailyDashModel::ReachedSteps(const vector<SlotsDailyDashPassReward>
 	return int32_t(ranges::count_if(steps, [](const SlotsDailyDashPassReward &step) { return step.points <= track.currentScore; }));
 }
 
+int32_t SlotsDailyDashModel::collectNum()
+{
+	const int32_t reached = ReachedSteps(track.freePassRewards) + (pass.isBuyPass ? ReachedSteps(track.paysPassRewards) : 0);
+	return reached - int32_t(track.payRewardCollectList.size() + track.freeRewardCollectList.size());
+}
+
 int64_t SlotsDailyDashModel::JarChips()
 {
 	const int64_t surplusPoints = max(int64_t(track.currentScore - track.maxMissionPoints), int64_t(0));
@@ -365,13 +369,11 @@ void SlotsDailyDashModel::ReadPoints(const Json &dash)
 	pass.isBuyPass = Int(dash, "pass_state") == 1;
 	track.currentScore = Get<float>(dash, "score");
 	track.maxMissionPoints = Get<float>(dash, "max_score");
-	track.isCompleteMissionPoints = track.currentScore >= track.maxMissionPoints;
-	if(const Json *next = JsonObj(dash, "reward"); next && !track.isCompleteMissionPoints) {
+	if(const Json *next = JsonObj(dash, "reward"); next && !track.isCompleteMissionPoints()) {
 		track.missionShowNextItem = {};
 		if(next->Has("reward"))
 			track.missionShowNextItem.Read(*next);
 	}
-	track.isToCompleteMissionPoints = !track.isCompleteMissionPoints && track.missionShowNextItem.points == track.maxMissionPoints;
 }
 
 #define PASS_ON(key, method) \
@@ -438,12 +440,10 @@ LISTEN("evt_enter_scene", Args args)
 REFLECT(SlotsDailyDashModel, Shared)
 {
 	STATICS(currentDailyTask, curDailyTaskComplete, curSuperTaskComplete, currentSuperTask, nextDailyTask, nextSuperTask, StepCount,
-		TransTaskDesc);
+		NextStepPoints, collectNum, TransTaskDesc);
 	AddStatic("endTime", &SlotsDailyDashModel::track.endTime);
 	AddStatic("currentScore", &SlotsDailyDashModel::track.currentScore);
 	AddStatic("maxMissionPoints", &SlotsDailyDashModel::track.maxMissionPoints);
-	AddStatic("isToCompleteMissionPoints", &SlotsDailyDashModel::track.isToCompleteMissionPoints);
-	AddStatic("collectNum", &SlotsDailyDashModel::track.collectNum);
 	AddStatic("isBuyPass", &SlotsDailyDashModel::pass.isBuyPass);
 	AddStatic("buyPassNeedConch", &SlotsDailyDashModel::pass.buyPassNeedConch);
 	AddStatic("maxSafeBoxChip", &SlotsDailyDashModel::jar.maxSafeBoxChip);

@@ -91,10 +91,8 @@ struct DashTrack {
 	float currentScore = 0, maxMissionPoints = 0;
 	// The next reward.
 	SlotsDailyDashPassReward missionShowNextItem;
-	// Whether that is the last one.
-	bool isToCompleteMissionPoints = false;
 	// Whether all are reached.
-	bool isCompleteMissionPoints = false;
+	bool isCompleteMissionPoints() const { return maxMissionPoints > 0 && currentScore >= maxMissionPoints; }
 
 	// All free rewards, and the indexes of the collected ones.
 	std::vector<SlotsDailyDashPassReward> freePassRewards;
@@ -102,8 +100,6 @@ struct DashTrack {
 	// The same for the rewards of the pass.
 	std::vector<SlotsDailyDashPassReward> paysPassRewards;
 	std::vector<int32_t> payRewardCollectList;
-	// How many rewards can be collected.
-	int32_t collectNum = 0;
 };
 
 // The pass, which opens the second row of rewards.
@@ -132,23 +128,28 @@ struct SlotsDailyDashModel : SlotsDataParser {
 
 	// Finished tasks show at this node of the machine.
 	static void SetRing(Ref<Node> node) { ring = node; }
+	// Books what a finished task has paid. The machine shows it after the spin.
 	static void CompleteTask(SlotsDailyDashChain &chain, const Json &result);
 	static void GetDailyTaskReward(const Json &result) { CompleteTask(daily, result); }
 	static void GetSuperTaskReward(const Json &result) { CompleteTask(super, result); }
 
+	// What the page with the tasks shows, and the page with the track.
 	static void ParseSlotsDailyDashMissionUIInfo(const Json &result);
 	static void ParseSlotsDailyDashRewardsUIInfo(const Json &result);
+	// These book what the pass, a step of the track and the jar have paid, and show it.
 	static void DoSlotsDailyDashBuyPassSuccess(const Json &result);
 	static void GetRewardsUIPointsReward(const Json &result);
 	static void GetFortunejarReward(const Json &result);
 
 	// Queues the bar's movement after a spin.
 	static void AddCompleteAnimToSlotsActions();
+	// Whether the machine has yet to show any change, or a finished task.
 	static bool IsRefreshProgress() { return daily.unshown || super.unshown; }
 	static bool IsPlayCompleteAnim() { return daily.HasDoneTaskToShow() || super.HasDoneTaskToShow(); }
 	// Changes that the machine has not shown are not shown later.
 	static void OnExitFromSlotsGameScene();
 
+	// Requests the balls for the pinball game.
 	static void NetSenderBallInfo();
 	static void RequestInfo();
 	// Called every second by views with a countdown. Requests the new state when it is over, and again after a while.
@@ -157,6 +158,8 @@ struct SlotsDailyDashModel : SlotsDataParser {
 
 	// The number of steps that the score has reached.
 	static int32_t ReachedSteps(const std::vector<SlotsDailyDashPassReward> &steps);
+	// How many rewards of the track can be collected.
+	static int32_t collectNum();
 	static int64_t JarChips();
 	// The server describes tasks in Chinese, whatever the player's language.
 	static Text TransTaskDesc(const Text &desc);
@@ -171,6 +174,7 @@ struct SlotsDailyDashModel : SlotsDataParser {
 
 	// For the checks in sandbox/messages.
 	static int32_t StepCount() { return int32_t(track.paysPassRewards.size()); }
+	static float NextStepPoints() { return track.missionShowNextItem.points; }
 
 	// The tasks of the day.
 	static inline PerPlayer<SlotsDailyDashChain> daily;

@@ -113,23 +113,22 @@ void SlotsDailyDashRewards::ShowTrack()
 void SlotsDailyDashRewards::ShowStep(int index, Ref<Node> column)
 {
 	const SlotsDailyDashPassReward &step = Track().paysPassRewards.at(index);
-	// Half of the way between two steps lies in each one's column.
 	const float fractionBefore = PassedShare(size_t(index));
 	const float fractionAfter = PassedShare(size_t(index) + 1);
+	Ref<DashStepColumn> shown = column->Get<DashStepColumn>();
 
-	Ref<Image> before = column->Find("before")->Get<Image>();
-	before->sprite = index ? "white" : "fill-white";
-	before->fillAmount = index ? 2 * fractionBefore - 1 : fractionBefore;
-	column->Find("after")->Get<Image>()->fillAmount = 2 * fractionAfter;
-	column->Find("step/on")->SetActive(step.points <= Track().currentScore);
-	column->Find("step/text")->Get<Label>()->text = FormatPoints(step.points);
-	column->Find("paid")->Get<SlotsDailyDashPassRewardItem>()->SetRewardItemData(step, SlotsDailyDashPassRewardItem::PAID);
+	shown->before->sprite = index ? "white" : "fill-white";
+	shown->before->fillAmount = index ? 2 * fractionBefore - 1 : fractionBefore;
+	shown->after->fillAmount = 2 * fractionAfter;
+	shown->reached->SetActive(step.points <= Track().currentScore);
+	shown->points->text = FormatPoints(step.points);
+	shown->paid->SetRewardItemData(step, SlotsDailyDashPassRewardItem::PAID);
 
 	auto free = ranges::find(Track().freePassRewards, step.points, &SlotsDailyDashPassReward::points);
 	const bool hasFree = free != Track().freePassRewards.end();
-	column->Find("free")->SetActive(hasFree);
+	shown->free->node->SetActive(hasFree);
 	if(hasFree)
-		column->Find("free")->Get<SlotsDailyDashPassRewardItem>()->SetRewardItemData(*free, SlotsDailyDashPassRewardItem::FREE);
+		shown->free->SetRewardItemData(*free, SlotsDailyDashPassRewardItem::FREE);
 }
 
 // Slides to the first reward to take, or else to the current step. Later only if that reward is out of sight.
@@ -172,6 +171,8 @@ REFLECT(SlotsDailyDashPassRewardItem, Component)
 	METHODS(OnBtnCollect);
 	ON_EVENT("evt_daily_task_system_get_pass_reward", OnEvtDailyDashGetPassReward);
 }
+
+REFLECT(DashStepColumn, Component) { FIELDS(before, after, reached, points, paid, free); }
 
 REFLECT(SlotsDailyDashRewards, Component)
 {

@@ -31,6 +31,17 @@ private:
 	bool isCanCollect = false;
 };
 
+// A step of the track, with its part of the bar between both rewards.
+class DashStepColumn : public Component {
+public:
+	// Half of the way between two steps lies in each one's column.
+	Ref<Image> before, after;
+	// Shown once the step is reached.
+	Ref<Node> reached;
+	Ref<Label> points;
+	Ref<SlotsDailyDashPassRewardItem> paid, free;
+};
+
 // The track: one column per step, with the reward of the pass above and the free one below.
 class SlotsDailyDashRewards : public Component {
 public:

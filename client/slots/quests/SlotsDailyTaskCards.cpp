@@ -113,15 +113,15 @@ void SlotsDailyTaskGame::OnBtnTask() { Popup::Show("slots_mission", "mission"); 
 
 void SlotsDailyTaskGame::ShowProgress()
 {
-	gauge->Set(SlotsMissionModel::allTaskComplete ? 1 : SlotsMissionModel::TaskFraction());
+	gauge->Set(SlotsMissionModel::allTaskComplete() ? 1 : SlotsMissionModel::TaskFraction());
 	ShowIcons();
 }
 
 void SlotsDailyTaskGame::ShowIcons()
 {
-	iconComplete->SetActive(SlotsMissionModel::allTaskComplete);
-	iconGift->SetActive(!SlotsMissionModel::allTaskComplete);
-	claim->SetActive(!SlotsMissionModel::allTaskComplete && SlotsMissionModel::TaskFraction() >= 1);
+	iconComplete->SetActive(SlotsMissionModel::allTaskComplete());
+	iconGift->SetActive(!SlotsMissionModel::allTaskComplete());
+	claim->SetActive(!SlotsMissionModel::allTaskComplete() && SlotsMissionModel::TaskFraction() >= 1);
 }
 
 // A new day brings new missions.

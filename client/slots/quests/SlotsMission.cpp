@@ -22,6 +22,16 @@ void SlotsMission::ShowPage(Ref<Toggle> tab, Ref<Node> page)
 	luckypiggy->SetActive(page == luckypiggy);
 }
 
+void WeekChest::Show(const WeekTask &chest, int64_t points)
+{
+	const bool isDue = points >= chest.task_target && !chest.is_got;
+	button->interactable = isDue;
+	anim->Play(isDue ? "call" : "rest");
+	text->text = to_string(chest.task_target);
+	light->SetActive(isDue);
+	done->SetActive(chest.is_got);
+}
+
 void SlotsDailyTask::OnEnable()
 {
 	SlotsMsgFactory::SlotsDailyTaskGetInfo();
@@ -72,19 +82,8 @@ void SlotsDailyTask::ShowWeek(int64_t points)
 	const int32_t target = SlotsMissionModel::ChestTask(SlotsMissionModel::BIG_CHEST).task_target;
 	Tween::Fill(week_slider->node, target ? float(points) / float(target) : 0, FILL_SECONDS);
 	week_progress->text = to_string(points) + " / " + to_string(target);
-	ShowChest(small_gift, SlotsMissionModel::SMALL_CHEST, points);
-	ShowChest(big_gift, SlotsMissionModel::BIG_CHEST, points);
-}
-
-void SlotsDailyTask::ShowChest(Ref<Node> picture, SlotsMissionModel::Chest chest, int64_t points)
-{
-	const WeekTask &task = SlotsMissionModel::ChestTask(chest);
-	const bool isDue = points >= task.task_target && !task.is_got;
-	picture->Get<Button>()->interactable = isDue;
-	picture->Get<Animator>()->Play(isDue ? "call" : "rest");
-	picture->Find("text")->Get<Label>()->text = to_string(task.task_target);
-	picture->Find("light")->SetActive(isDue);
-	picture->Find("done")->SetActive(task.is_got);
+	small_gift->Show(SlotsMissionModel::ChestTask(SlotsMissionModel::SMALL_CHEST), points);
+	big_gift->Show(SlotsMissionModel::ChestTask(SlotsMissionModel::BIG_CHEST), points);
 }
 
 REFLECT(SlotsMission, WindowBase)
@@ -92,6 +91,8 @@ REFLECT(SlotsMission, WindowBase)
 	FIELDS(toggle_dailytask, toggle_luckypiggy, dailytask, luckypiggy);
 	METHODS(OnBtnDailyTask, OnBtnLuckyPiggy);
 }
+
+REFLECT(WeekChest, Component) { FIELDS(text, light, done, button, anim); }
 
 REFLECT(SlotsDailyTask, Component)
 {

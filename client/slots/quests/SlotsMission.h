@@ -18,6 +18,19 @@ private:
 	void ShowPage(Ref<Toggle> tab, Ref<Node> page);
 };
 
+// A chest of the week, with the points that open it.
+class WeekChest : public Component {
+public:
+	void Show(const WeekTask &chest, int64_t points);
+
+	Ref<Label> text;
+	// Shines when the chest can be opened.
+	Ref<Node> light;
+	Ref<Node> done;
+	Ref<Button> button;
+	Ref<Animator> anim;
+};
+
 // Missions come one after the other; their points open the chests of the week.
 class SlotsDailyTask : public Component {
 public:
@@ -34,12 +47,10 @@ public:
 	Ref<Node> content;
 	Ref<Image> week_slider;
 	Ref<LabelBase> week_progress;
-	// The chests of the week.
-	Ref<Node> small_gift, big_gift;
+	Ref<WeekChest> small_gift, big_gift;
 
 private:
 	static void CollectChest(SlotsMissionModel::Chest chest);
 	void ShowWeek(int64_t points);
-	static void ShowChest(Ref<Node> picture, SlotsMissionModel::Chest chest, int64_t points);
 };
 }

@@ -32,9 +32,7 @@ void SlotsMissionModel::ParseMissionInfo(const Json &info)
 	InitMissionData();
 	UpdateSeenStates();
 
-	auto isCollected = [](const DailyTask &task) { return task.task_progress == DailyTask::COLLECTED; };
-	allTaskComplete = !dailyTasks.empty() && ranges::all_of(dailyTasks, isCollected);
-	if(allTaskComplete)
+	if(allTaskComplete())
 		current = DailyProgress();
 
 	for(const DailyTask &task : dailyTasks) {
@@ -81,6 +79,12 @@ void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
 			piggy.state[pig] = 1;
 	}
 	piggyReward.rewards = piggyReward.code == PiggyRewardInfo::PAID ? ReadAndBookRewards(JArrayObj(result, "rewards")) : Rewards();
+}
+
+bool SlotsMissionModel::allTaskComplete()
+{
+	auto isCollected = [](const DailyTask &task) { return task.task_progress == DailyTask::COLLECTED; };
+	return !dailyTasks.empty() && ranges::all_of(dailyTasks, isCollected);
 }
 
 void SlotsMissionModel::InitMissionData()
@@ -168,7 +172,7 @@ HANDLE("hall_lucky_piggy_get_reward", const Json &msg)
 
 REFLECT(SlotsMissionModel, Shared)
 {
-	STATICS(allTaskComplete, week_task_progress, taskPoint, smash_day_ttl, TaskCount, ChestCount, GoldHammers, SilverHammers);
+	STATICS(week_task_progress, taskPoint, smash_day_ttl, TaskCount, ChestCount, GoldHammers, SilverHammers);
 	AddStatic("curTaskProgress", &SlotsMissionModel::current.task_process);
 	AddStatic("curTaskTarget", &SlotsMissionModel::current.task_target);
 	AddStatic("curTaskIsEnd", &SlotsMissionModel::current.is_end);

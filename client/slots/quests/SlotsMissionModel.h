@@ -92,6 +92,8 @@ struct SlotsMissionModel : SlotsDataParser {
 	// The progress of the current mission, from 0 to 1.
 	static float TaskFraction() { return current.Fraction(); }
 
+	// No mission of the day is left.
+	static bool allTaskComplete();
 	static int32_t TaskCount() { return int32_t(dailyTasks.size()); }
 	static int32_t ChestCount() { return int32_t(weekTasks.size()); }
 	static const WeekTask &ChestTask(Chest chest) { return weekTasks.at(chest - SMALL_CHEST); }
@@ -106,8 +108,6 @@ struct SlotsMissionModel : SlotsDataParser {
 	// The missions of the day, and the running one.
 	static inline PerPlayer<std::vector<DailyTask>> dailyTasks;
 	static inline PerPlayer<DailyProgress> current;
-	// No mission of the day is left.
-	static inline PerPlayer<bool> allTaskComplete = false;
 	// The chests of the week.
 	static inline PerPlayer<std::vector<WeekTask>> weekTasks;
 	// The points of the week, and those that the running mission brings.

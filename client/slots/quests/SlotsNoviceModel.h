@@ -45,14 +45,17 @@ struct SlotsNoviceModel : SlotsDataParser {
 	void ParseNoviceTaskUpdateInfo(const Json &task);
 	// The current task has been paid: books its reward, and raises "slot_new_user_task_reward_info" before the next one takes its place.
 	void ParseNoviceNextTaskInfo(const Json &next);
+	// Called after each spin; only the first one is a step of the guide.
 	void DoAfterFirstSpin();
 	// The server has taken a step of the guide.
 	void FinishGuideStep(int step);
 	void End();
+	// Whether the task is done. Then its reward can be requested.
 	bool JudgeComplete() const { return cur_novice_task && cur_novice_task->task_process >= cur_novice_task->task_target; }
 
 	// OVER also for players without a guide.
 	PerPlayer<Progress> guide_states = OVER;
+	// A hand points at what to press.
 	PerPlayer<bool> show_hand = false;
 	PerPlayer<std::optional<NoviceTask>> cur_novice_task;
 	// The reward of the last task.

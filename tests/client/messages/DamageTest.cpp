@@ -182,7 +182,7 @@ TEST(DamagedMessages, OnlyAnotherPlayerClosesWindows)
 		EXPECT_EQ(Me::userId, isOther ? 10002 : Account::USER_ID);
 		App::Run(0.5f);
 		EXPECT_FALSE(ranges::any_of(Log::TakeLines(),
-			[](const Text &line) { return line.starts_with("error") && !Texts::Contains(line, "userId"); }));
+			[](const Text &line) { return Log::IsError(line) && !Texts::Contains(line, "userId"); }));
 	}
 
 	NetCenter::Deliver(info);

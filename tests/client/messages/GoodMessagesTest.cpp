@@ -283,7 +283,7 @@ TEST_P(GoodMessagesTest, HaveTheirExpectedEffects)
 	App::Run(0.1f);
 	ExpectShown(file);
 	for(const Text &line : Log::TakeLines())
-		EXPECT_FALSE(line.starts_with("error")) << line;
+		EXPECT_FALSE(Log::IsError(line)) << line;
 	if(Json pays = file.At("pays"))
 		ExpectPaidOnce(pays);
 }

@@ -42,7 +42,7 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	account.Write(MonthCard::STATE, {.endDay = today + 9});
 	account.Write(TopUpGift::STATE, {.week = today / 7});
 	account.Write(Notes::GROWTH_GIFTS, {{"1", Json::Array()}});
-	account.Write(Notes::JOURNEY, {.diceDay = {.day = today, .thrownDice = 3}});
+	account.Write(Notes::JOURNEY, {.today = {.day = today, .thrownDice = 3}, .lastDiceDay = today});
 	account.Set(Account::MONOPOLY_DICE, 1);
 	for(int task = ServerDay::FISH; task <= ServerDay::SPINS; ++task)
 		ServerDay::AddToTask(account, server->Now(), ServerDay::Task(task), ENOUGH_FOR_ANY_TASK);

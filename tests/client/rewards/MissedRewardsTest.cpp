@@ -1,15 +1,13 @@
-#include "Cashier.h"
 #include "ConfigTables.h"
 #include "Files.h"
 #include "FishKind.h"
 #include "HandlerPlayerProperty.h"
 #include "HeldGains.h"
 #include "Mailbox.h"
-#include "Random.h"
 #include "SlotsPlayer.h"
+#include "SteppedGame.h"
 #include "TableServer.h"
 #include "UnpaidWins.h"
-#include "Walk.h"
 
 #include <regex>
 
@@ -17,25 +15,9 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-constexpr const char *LOGIN = "\nstart\nwait text Guest\ntap Guest\nwait scene lobby\nwait 3s\n";
 constexpr const char *MACHINE =
 	"tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\nwait able Btn_spinWithAuto within 60s\nwait 0.5s\n";
 constexpr const char *TABLE = "tap room1\nwait scene game\nwait 4s\n";
-
-// A game that is played by the steps of a walk.
-struct SteppedGame {
-	SteppedGame() { Random::Seed(1); }
-
-	// Plays the steps. Returns the failure; empty when all went well.
-	Text Play(const Text &steps)
-	{
-		istringstream in(steps);
-		return walk.Run(in, "rewards");
-	}
-
-	Stage stage;
-	Walk walk{stage, testing::TempDir()};
-};
 
 struct Payment {
 	const char *name, *given, *way, *tap;
@@ -133,7 +115,7 @@ struct MissedRewards : testing::TestWithParam<tuple<Payment, Moment>>, SteppedGa
 TEST_P(MissedRewards, AreShownOnce)
 {
 	const auto &[payment, moment] = GetParam();
-	ASSERT_EQ(Play(Text(payment.given) + LOGIN + payment.way), "");
+	ASSERT_EQ(Play(Text(payment.given) + SteppedGame::LOGIN + payment.way), "");
 	Log::TakeLines();
 
 	const int64_t coins = walk.Server().account.Coins();
@@ -161,7 +143,8 @@ TEST(MissedRewards, AreNotToldOfWhatWasNotPaid)
 {
 	SteppedGame game;
 	Log::TakeLines();
-	const Text steps = Text("given calm 1\ngiven penny 1\ngiven gunLevel 2101\ngiven user:diamond 90000\nrefuse payment") + LOGIN +
+	const Text steps = Text("given calm 1\ngiven penny 1\ngiven gunLevel 2101\ngiven user:diamond 90000\nrefuse payment") +
+		SteppedGame::LOGIN +
 		"tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coupons\nwait 1.2s\ntap $6\nwait 2s\nback\nwait 1s\n"
 		"tap room1\nwait scene game\nwait 3s\ntap weapon\nhold 0.5 0.6 for 20s\nhold 0.4 0.7 for 20s\nwait 5s\nstart again\n"
 		"wait scene lobby\nwait 12s";
@@ -189,7 +172,7 @@ struct NoMissedRewards : testing::TestWithParam<Nothing>, SteppedGame {};
 
 TEST_P(NoMissedRewards, AreToldWhenThePlayerHasLeft)
 {
-	ASSERT_EQ(Play(Text("given penny 1\ngiven calm 1") + LOGIN + GetParam().way), "");
+	ASSERT_EQ(Play(Text("given penny 1\ngiven calm 1") + SteppedGame::LOGIN + GetParam().way), "");
 	Log::TakeLines();
 	const int64_t before = SumOfGains(walk);
 	ASSERT_EQ(Play(GetParam().end), "");
@@ -205,7 +188,7 @@ TEST(MissedRewards, ACannonPackIsToldOnceToWhoLeavesItsTable)
 {
 	SteppedGame game;
 	Log::TakeLines();
-	const Text steps = Text("given calm 1\ngiven user:conch 3000\ngiven user:diamond 50") + LOGIN +
+	const Text steps = Text("given calm 1\ngiven user:conch 3000\ngiven user:diamond 50") + SteppedGame::LOGIN +
 		"tap room2\nwait scene game\nwait 4s\ntap giftBtn\nwait view weaponUpgradeGiftPanel1\nwait 0.6s\ntap btnBuy\nwait btnOk\n"
 		"wait 0.4s\ntap btnOk\nwait view reward_5\n"
 		"wait 1.5s\ntap btnCollect\nwait view unlock_fishroom\nwait 1s\ntap closeBtn\nwait no view unlock_fishroom\nwait 2s\n" +
@@ -219,7 +202,7 @@ TEST(MissedRewards, ACannonPackIsToldOnceToWhoLeavesItsTable)
 TEST(MissedRewards, FreeGamesAreToldToWhoLeavesBeforeTheirSum)
 {
 	SteppedGame game;
-	ASSERT_EQ(game.Play(Text("given tour yes\ngiven penny 1") + LOGIN + MACHINE), "");
+	ASSERT_EQ(game.Play(Text("given tour yes\ngiven penny 1") + SteppedGame::LOGIN + MACHINE), "");
 	Dealer &machine = game.walk.Server().Feature<SlotsServer>().Machine();
 
 	auto play = [&](bool isFree) {
@@ -286,7 +269,7 @@ TEST_P(MissedRewardsAtBadMoments, AreToldOnceAndByTheirCause)
 {
 	const auto &[what, end] = GetParam();
 	const Text given = "given penny 1\ngiven cards 2\ngiven cardGame 8101\ngiven item:13107 1\n";
-	ASSERT_EQ(Play(given + what.given + LOGIN + what.way), "");
+	ASSERT_EQ(Play(given + what.given + SteppedGame::LOGIN + what.way), "");
 
 	Log::TakeLines();
 	const int64_t shown = HandlerPlayerProperty::gold;
@@ -311,7 +294,7 @@ struct MissedRewardsOfAnotherDevice : testing::Test, SteppedGame {
 
 TEST_F(MissedRewardsOfAnotherDevice, AreToldThere)
 {
-	ASSERT_EQ(Play(Text("given tour yes") + LOGIN + MACHINE + "tap Btn_spinWithAuto\nwait 0.7s"), "");
+	ASSERT_EQ(Play(Text("given tour yes") + SteppedGame::LOGIN + MACHINE + "tap Btn_spinWithAuto\nwait 0.7s"), "");
 	const Text here = Files::ReadText(file);
 	ASSERT_EQ(Play("start again\nwait 0.2s"), "");
 
@@ -329,7 +312,7 @@ TEST_F(MissedRewardsOfAnotherDevice, AreToldThere)
 
 TEST_F(MissedRewardsOfAnotherDevice, AreToldThereWhileTheLineIsLostHere)
 {
-	ASSERT_EQ(Play(LOGIN + Text("wait 5s\ncut line")), "");
+	ASSERT_EQ(Play(SteppedGame::LOGIN + Text("wait 5s\ncut line")), "");
 	walk.Server().Ask("bind_user", "");
 	walk.Server().account.Add(Account::COINS, 50'000);
 	Log::TakeLines();
@@ -344,7 +327,7 @@ TEST(MissedRewards, ACutShowIsToldOnceAtTheNextStart)
 	SteppedGame game;
 	const Text catching = "hold 0.5 0.3 for 5s\nwait 6s\nwait settled\n"
 						  "fish boss_phoenix\nwait 9s\nhold fish 1501 for 15s\nwait event catch_boss\ngiven luck 0\nwait 2s";
-	ASSERT_EQ(game.Play(Text("given penny 1\n") + LUCK + LOGIN + TABLE + catching), "");
+	ASSERT_EQ(game.Play(Text("given penny 1\n") + LUCK + SteppedGame::LOGIN + TABLE + catching), "");
 
 	TableServer &server = game.walk.Server().Feature<TableServer>();
 	const int64_t cost = ConfigTables::WeaponCost(server.seats.At(server.seats.OwnSeatId()).weaponId);
@@ -362,7 +345,8 @@ TEST(MissedRewards, LostMessagesDoNotHideWinsLeftAtATable)
 {
 	for(int64_t left : {0, 12000}) {
 		SteppedGame game;
-		const Text steps = Text("given penny 1") + LOGIN + TABLE + "given owed {\"cards\": {\"user:chip\": " + to_string(left) +
+		const Text steps = Text("given penny 1") + SteppedGame::LOGIN + TABLE +
+			"given owed {\"cards\": {\"user:chip\": " + to_string(left) +
 			"}}\n"
 			"hold 0.5 0.6 for 5s\nlag 1s\ntap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\n"
 			"lose 1\nwait 2s\nlose 0\nlag 0s\nwait 25s";
@@ -383,7 +367,7 @@ TEST(MissedRewards, LostMessagesDoNotHideWinsLeftAtATable)
 TEST(MissedRewards, AGiftThatWaitsAtALogoutIsToldOnceAfterTheNextLogin)
 {
 	SteppedGame game;
-	ASSERT_EQ(game.Play(Text("given penny 1\ngiven calm 1") + LOGIN + "wait 6s\nback\nwait btnOk\nwait 1s"), "");
+	ASSERT_EQ(game.Play(Text("given penny 1\ngiven calm 1") + SteppedGame::LOGIN + "wait 6s\nback\nwait btnOk\nwait 1s"), "");
 	Log::TakeLines();
 	Mailbox::SendPaidLetter(game.walk.Server(), "string_dock_vip", "string_vip_gift", Account::Rewards({{Account::COINS, 50'000}}));
 	ASSERT_EQ(game.Play("wait 1s\ntap btnOk\nwait text Guest\ntap Guest\nwait scene lobby\nwait 25s\nwait settled"), "");
@@ -399,7 +383,7 @@ TEST(MissedRewards, MissedGainsReturnUntilRead)
 	for(const char *end : {"ask Shall it wait?\nwait 6s", "wait view reward_coin\nwait 0.3s"}) {
 		SCOPED_TRACE(end);
 		SteppedGame game;
-		ASSERT_EQ(game.Play(Text("given penny 1\ngiven calm 1") + LOGIN + "wait 6s\nwait settled"), "");
+		ASSERT_EQ(game.Play(Text("given penny 1\ngiven calm 1") + SteppedGame::LOGIN + "wait 6s\nwait settled"), "");
 		game.walk.Server().account.Add(Account::COINS, 50'000);
 		ASSERT_EQ(game.Play(end), "");
 
@@ -423,7 +407,7 @@ TEST(MissedRewards, GainsThatWereReadAreNotShownAgain)
 {
 	SteppedGame game;
 	Log::TakeLines();
-	const Text steps = Text("given penny 1\ngiven calm 1") + LOGIN +
+	const Text steps = Text("given penny 1\ngiven calm 1") + SteppedGame::LOGIN +
 		"tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s\nfault lost chg\ntap Collect\nwait 6s\nfault none\nback\n"
 		"wait 1s\ncut line\nwait 40s\nwait settled";
 	EXPECT_EQ(game.Play(steps), "");
@@ -489,33 +473,3 @@ TEST(MissedRewards, MissedGainsAreThoseThatArrivedAndWereNotShown)
 	}
 	HeldGains::ledger = gains;
 }
-
-// Both taps of a double tap arrive in one long frame, on the price and on the question. The player buys one thing.
-namespace {
-struct Sale {
-	const char *name, *given, *way, *button;
-};
-const Sale SALES[] = {
-	{"PiggyBank", "", "tap Piggy Bank\nwait btnBuy", "btnBuy"},
-	{"GrowthFund", "", "open ui_activity activity\nwait 1s\ntap Growth Fund\nwait 1.5s\ntap btnBuy\nwait view buy", "buy/anchor/btnBuy"},
-	{"GoldenBalls", "", "open ui_ballinko_heat ballinko_tip", "ballinko_tip/anchor/btnOK"},
-	{"Dice", "given dice 256",
-		"tap Slots\nwait scene slotsHall\nwait able btn_yaoshai\nwait 0.4s\ntap btn_yaoshai\nwait able btnCollect\nwait 0.3s\n"
-		"tap btnCollect\nwait view slots_sign_in_paid",
-		"btnCharge"},
-	{"GreatWheel", "given user:chip 2000\ngiven wheelTurns 2", "open ui_dole dole_main", "btnBuy"},
-};
-}
-
-struct DoubleTap : testing::TestWithParam<Sale>, SteppedGame {};
-
-TEST_P(DoubleTap, BuysOnce)
-{
-	const Sale &sale = GetParam();
-	const Text tapping = "\nwait 1s\ntap twice "s + sale.button + "\nwait btnOk\nwait 0.5s\ntap twice btnOk\nwait 5s";
-	ASSERT_EQ(Play(Text(sale.given) + "\ngiven user:conch 9000" + LOGIN + sale.way + tapping), "");
-	EXPECT_EQ(walk.Server().Feature<Cashier>().PurchaseCount(), 1);
-	EXPECT_LT(walk.Server().account.Count(Account::COUPONS), 9000);
-}
-
-INSTANTIATE_TEST_SUITE_P(Each, DoubleTap, testing::ValuesIn(SALES), [](const auto &info) { return Text(info.param.name); });

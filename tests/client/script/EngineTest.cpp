@@ -33,7 +33,7 @@ struct EngineTest : StageFixture {
 	{
 		Text error;
 		for(const Text &line : Log::TakeLines()) {
-			if(line.starts_with("error: "))
+			if(Log::IsError(line))
 				error = line.substr(7, line.find('\n') - 7);
 		}
 		return error;

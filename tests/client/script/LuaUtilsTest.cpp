@@ -17,11 +17,11 @@
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
-#include "Purchases.h"
 #include "Res.h"
 #include "RoomList.h"
 #include "Sandbox.h"
 #include "ServerClock.h"
+#include "Store.h"
 #include "Utils.h"
 
 using namespace Rivu;

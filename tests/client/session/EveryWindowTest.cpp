@@ -107,7 +107,7 @@ TEST_P(EveryWindow, LetsThePlayerOut)
 		EXPECT_TRUE(!view || HasButton(view)) << "there is no way out";
 
 		for(const Text &line : Log::TakeLines()) {
-			if(line.starts_with("error"))
+			if(Log::IsError(line))
 				ADD_FAILURE() << line;
 		}
 	}

@@ -13,13 +13,13 @@
 #include "NetCenter.h"
 #include "OfferWindow.h"
 #include "Orders.h"
-#include "PayChannel.h"
 #include "Popup.h"
-#include "Purchases.h"
 #include "Sdk.h"
 #include "Settings.h"
+#include "SlotsSel.h"
 #include "SlotsStoreModel.h"
 #include "Stage.h"
+#include "Store.h"
 #include "StoreSender.h"
 #include "SyncRelease.h"
 
@@ -275,7 +275,7 @@ TEST_F(PaymentRoad, OnlyItsOwnPackTriggersThePurchase)
 	EXPECT_EQ(CountRequests("order_transaction", OFFER), 1) << "told again, after a new start";
 
 	StoreEx::Buy({.prodId = OFFER, .count = "1", .name = "offer", .price = 60});
-	EXPECT_EQ(StoreEx::currTargetProdId, "") << "he has not agreed yet";
+	EXPECT_EQ(StoreEx::waiting.currTargetProdId, "") << "he has not agreed yet";
 }
 
 TEST_F(PaymentRoad, GoodsWithoutAProductIdFollowTheirPackToo)

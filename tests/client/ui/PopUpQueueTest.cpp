@@ -1,7 +1,7 @@
 #include "PopUpQueue.h"
-#include "GameRewardItem.h"
 #include "MessageBox.h"
 #include "NoticeQueue.h"
+#include "RewardWindow.h"
 #include "Toast.h"
 #include "WindowFixture.h"
 

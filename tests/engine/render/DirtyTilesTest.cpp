@@ -31,7 +31,7 @@ TEST(DirtyTiles, TellWhichPartsOfTheScreenArePaintedAnew)
 	using Parts = optional<vector<Rect>>;
 	DirtyTiles changes;
 	auto changedParts = [&](const vector<Vec2> &squares, Color color = {}) {
-		return changes.TakeChanged(Screenful(squares, color), 640, 320);
+		return changes.NextFrame(Screenful(squares, color), 640, 320);
 	};
 	Parts all = vector<Rect>{{0, 0, 640, 320}};
 	Parts none = vector<Rect>();
@@ -47,7 +47,7 @@ TEST(DirtyTiles, TellWhichPartsOfTheScreenArePaintedAnew)
 
 	changes.Forget();
 	EXPECT_EQ(changedParts({{20, 20}, {10, 10}}), all);
-	EXPECT_EQ(changes.TakeChanged(Screenful({{20, 20}, {10, 10}}), 600, 320), (Parts{{{0, 0, 600, 320}}})) << "another size";
+	EXPECT_EQ(changes.NextFrame(Screenful({{20, 20}, {10, 10}}), 600, 320), (Parts{{{0, 0, 600, 320}}})) << "another size";
 }
 
 TEST(DirtyTiles, CoverTheScreenWhenThePictureBehindChanges)
@@ -64,7 +64,7 @@ TEST(DirtyTiles, CoverTheScreenWhenThePictureBehindChanges)
 		list.steps.insert(list.steps.begin(), copy);
 		if(isNew)
 			list.steps.insert(list.steps.begin(), drawn);
-		return changes.TakeChanged(list, 640, 320);
+		return changes.NextFrame(list, 640, 320);
 	};
 
 	optional<vector<Rect>> all = vector<Rect>{{0, 0, 640, 320}};
@@ -90,18 +90,18 @@ TEST(DirtyTiles, SkipComparisonsWhileEverythingMoves)
 
 	// One great change says nothing of the next frame.
 	for(int i = 0; i < 3; ++i) {
-		EXPECT_TRUE(changes.TakeChanged(Screenful(left), 640, 320));
-		EXPECT_TRUE(changes.TakeChanged(Screenful(right), 640, 320));
-		EXPECT_EQ(changes.TakeChanged(Screenful(right), 640, 320), vector<Rect>());
+		EXPECT_TRUE(changes.NextFrame(Screenful(left), 640, 320));
+		EXPECT_TRUE(changes.NextFrame(Screenful(right), 640, 320));
+		EXPECT_EQ(changes.NextFrame(Screenful(right), 640, 320), vector<Rect>());
 	}
 
 	int looks = 0;
-	while(changes.TakeChanged(Screenful(looks % 2 ? right : left), 640, 320))
+	while(changes.NextFrame(Screenful(looks % 2 ? right : left), 640, 320))
 		ASSERT_LT(++looks, 5);
 
 	int whole = 0;
-	while(!changes.TakeChanged(Screenful(right), 640, 320))
+	while(!changes.NextFrame(Screenful(right), 640, 320))
 		++whole;
 	EXPECT_GT(whole, 5);
-	EXPECT_EQ(changes.TakeChanged(Screenful(right), 640, 320), vector<Rect>()) << "it rests again";
+	EXPECT_EQ(changes.NextFrame(Screenful(right), 640, 320), vector<Rect>()) << "it rests again";
 }

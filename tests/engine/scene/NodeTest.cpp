@@ -117,10 +117,10 @@ TEST_F(NodeTest, FreeTimersStartAnew)
 	Ref<Gauge> gauge = top->Add<Gauge>();
 	Gauge::ticks = 0;
 	Callback<void()> tick(&*gauge, &Gauge::Tick);
-	Timers::Add(tick, 0.1f, 3);
+	Timers::AddWithoutOwner(tick, 0.1f, 3);
 	App::Run(0.05f);
 
-	Timers::Add(tick, 0.1f, 3);
+	Timers::AddWithoutOwner(tick, 0.1f, 3);
 	App::Run(0.1f);
 	EXPECT_EQ(Gauge::ticks, 1);
 	App::Run(1);

@@ -229,6 +229,25 @@ TEST(Http, APictureIsReadBesideTheFrames)
 	}
 }
 
+// The picture's callback asks for the next file while the game rests.
+TEST(Http, AReadPictureLeadsToTheNextDownload)
+{
+	Server server;
+	server.answers = {{"/picture", Answer("200 OK", "bytes")}, {"/next", Answer("200 OK", "x")}};
+	promise<void> isRead;
+	auto picture = Http::GetTexture(server.root + "/picture", [&](const Text &) { isRead.set_value(); });
+	Obj<HttpRequest> next;
+	picture->onDone = [&](const HttpRequest &) { next = Http::Get(server.root + "/next", 5); };
+
+	for(auto read = isRead.get_future(); read.wait_for(1ms) == future_status::timeout;)
+		Http::Deliver();
+	// The reader's thread ends right after it.
+	this_thread::sleep_for(20ms);
+	Http::WaitUntil(chrono::steady_clock::now() + 1s);
+	ASSERT_TRUE(next);
+	EXPECT_TRUE(next->IsDone());
+}
+
 TEST(Http, OnlyHttpsAndTheOwnDeviceAreSafe)
 {
 	for(const char *url :

@@ -3,7 +3,6 @@
 #include "PiggybankRewardView.h"
 #include "Random.h"
 #include "SlotsActionMgr.h"
-#include "SlotsBarEvents.h"
 #include "SlotsEffect.h"
 #include "View.h"
 
@@ -180,15 +179,14 @@ Routine PiggybankBonusGame::MergePigs()
 
 Routine PiggybankBonusGame::DoBonusExplode()
 {
-	isHurrying = false;
-	OfferStop(true);
+	hurry.Begin();
 	spinsPanel->SetActive(false);
 	sumPanel->SetActive(true);
 	sum->Set(0);
 
 	for(size_t i = 0; i < PiggybankModel::Inst().m_winLines.size(); ++i)
 		co_await PlayPayout(PiggybankModel::Inst().m_winLines[i]);
-	OfferStop(false);
+	hurry.End();
 	sum->Roll(max(paidCoins, SlotsModel::Inst().once_win_chip), LAST_COUNT_SECONDS);
 
 	Ref<Node> runningPig = Asset::LoadPrefab(runpig, Slots::Bundle("effect"), "runpig");
@@ -196,7 +194,7 @@ Routine PiggybankBonusGame::DoBonusExplode()
 	// It is the one that has stood beside the machine.
 	guard->SetActive(false);
 	MachineSound("EFFECT_RUN");
-	co_await Until([this] { return hasRun || isHurrying; });
+	co_await Until([this] { return hasRun || hurry.IsOn(); });
 }
 
 Routine PiggybankBonusGame::PlayPayout(PiggybankModel::WinLine line)
@@ -212,7 +210,7 @@ Routine PiggybankBonusGame::PlayPayout(PiggybankModel::WinLine line)
 	};
 	auto found = ranges::find(standingPigs, block, &StandingPig::block);
 
-	if(found != standingPigs.end() && !isHurrying) {
+	if(found != standingPigs.end() && !hurry.IsOn()) {
 		found->pig->Play("newpig_tiao");
 		co_await Seconds(JUMP_SECONDS);
 	}
@@ -220,14 +218,14 @@ Routine PiggybankBonusGame::PlayPayout(PiggybankModel::WinLine line)
 		Destroy(found->pig->node);
 
 	co_await ShowPrize(block, line.bonus_multiple);
-	if(!isHurrying) {
+	if(!hurry.IsOn()) {
 		SlotsEffect::Fly(trail, node, pigs->ToWorld(MiddleOf(block)), SlotsEffect::PositionBelow(sum->node), FLIGHT_SECONDS);
 		co_await Seconds(FLIGHT_SECONDS);
 	}
 
 	paidCoins += PiggybankModel::Inst().GetPrize(line.bonus_multiple);
-	sum->Roll(paidCoins, isHurrying ? HURRIED_SECONDS : COUNT_SECONDS / 2);
-	co_await Seconds(isHurrying ? HURRIED_SECONDS : COUNT_SECONDS);
+	sum->Roll(paidCoins, hurry.IsOn() ? HURRIED_SECONDS : COUNT_SECONDS / 2);
+	co_await Seconds(hurry.IsOn() ? HURRIED_SECONDS : COUNT_SECONDS);
 	if(const optional<Jackpot> jackpot = Jackpots::Find(line.bonus_multiple))
 		co_await ShowJackpot(*jackpot, PiggybankModel::Inst().GetPrize(line.bonus_multiple));
 }
@@ -245,10 +243,10 @@ Routine PiggybankBonusGame::ShowPrize(Block block, Text multiple)
 	ShowEffect(block, "poppig");
 	MachineSound("EFFECT_POP");
 	SlotsEffect::ShakeFor({.seconds = 0.25f, .strength = 4 + float(block.Size())});
-	co_await Seconds(isHurrying ? HURRIED_SECONDS : BURST_SECONDS);
+	co_await Seconds(hurry.IsOn() ? HURRIED_SECONDS : BURST_SECONDS);
 
 	if(prizeReel) {
-		co_await Until([this, prizeReel] { return isHurrying || prizeReel->IsDone(); });
+		co_await Until([this, prizeReel] { return hurry.IsOn() || prizeReel->IsDone(); });
 		prizeReel->Finish();
 	}
 }

@@ -64,6 +64,7 @@ private:
 	Routine ShowAfterStop() override;
 	Routine ShowFirstPigs();
 	Routine MergePigs();
+	// Bursts one pig after the other, and adds up their prizes.
 	Routine DoBonusExplode();
 	Routine PlayPayout(PiggybankModel::WinLine line);
 	// Shows the prize of a pig: on a bar, or on a reel that stops on it.

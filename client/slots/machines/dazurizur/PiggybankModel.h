@@ -54,6 +54,7 @@ public:
 	int ScatterCode() const override { return SYMBOL_SCATTER; }
 	int TallCode() const override { return SYMBOL_WILD_BIG; }
 
+	// The payout of the pigs, the smallest ones first.
 	std::vector<WinLine> m_winLines;
 
 private:

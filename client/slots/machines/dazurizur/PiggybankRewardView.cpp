@@ -80,7 +80,7 @@ void PiggybankRewardView::OnClickBtn()
 
 float PiggybankRewardView::Speed() const
 {
-	if(isHurrying)
+	if(state == HURRYING)
 		return HURRIED_SPEED;
 	if(rollingSeconds < FULL_SPEED_SECONDS)
 		return FULL_SPEED;
@@ -89,7 +89,7 @@ float PiggybankRewardView::Speed() const
 
 void PiggybankRewardView::OnFrame()
 {
-	if(state != ROLLING)
+	if(state != ROLLING && state != HURRYING)
 		return;
 	rollingSeconds += Time::FrameTime();
 	reel->ModifyRollingSpeed(reel->SymbolSize() * Speed());
@@ -106,8 +106,10 @@ void PiggybankRewardView::OnPrizeStopped()
 
 void PiggybankRewardView::Finish()
 {
+	if(state == SHOWN)
+		return;
 	OnClickBtn();
-	isHurrying = true;
+	state = HURRYING;
 	reel->StopRollingImmediately();
 }
 

@@ -40,12 +40,11 @@ private:
 	void OnSymbolUpdate(SymbolInfo info);
 	void OnPrizeStopped();
 
-	enum { CLOSED, ROLLING, SHOWN } state = CLOSED;
+	// HURRYING: the player has pressed STOP, so the reel turns fast until it stands.
+	enum { CLOSED, ROLLING, HURRYING, SHOWN } state = CLOSED;
 	// The prizes that go by.
 	std::vector<Text> pool;
 	// How long the reel has been turning.
 	float rollingSeconds = 0;
-	// The player has pressed STOP: the reel turns fast until it stands.
-	bool isHurrying = false;
 };
 }

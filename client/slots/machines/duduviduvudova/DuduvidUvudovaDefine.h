@@ -24,6 +24,7 @@ struct DuduvidUvudovaDefine {
 		SYMBOL_GRAND
 	};
 
+	// Letters, wilds with any multiplier, coins, and jackpots.
 	static bool IsSimpleSymbol(int code) { return code >= SYMBOL_L1 && code <= SYMBOL_L5; }
 	static bool IsDragonSymbol(int code) { return code >= SYMBOL_WILD && code < SYMBOL_WILD + 5; }
 	static bool IsCoinsSymbol(int code) { return code >= SYMBOL_COIN && code < SYMBOL_MINI; }

@@ -13,6 +13,7 @@ public:
 private:
 	void OnColumnBounce(int column) override;
 	void AfterSymbolReward() override;
+	// The dragon swims up, rises and breathes fire.
 	Routine ShowGetFeeGameBossEffect();
 	void EndBoss();
 

@@ -6,13 +6,20 @@
 using namespace std;
 
 namespace NS_SLOTS {
+void CoinLightning::StrikeAt(Vec3 target)
+{
+	frame->SetActive(false);
+	shine->SetActive(true);
+	lightning->Strike(node->WorldPos(), target);
+}
+
 void LightningEffectMgr::Create(Ref<SlotsController> reels, const vector<int> &coins)
 {
 	for(auto &[cell, effect] : exchange(effects, {}))
-		Destroy(effect);
+		Destroy(effect->node);
 	for(int cell : coins) {
-		if(Ref<Node> effect = Asset::LoadPrefab(node, Slots::Bundle("effect"), "LightningTemplate")) {
-			effect->localPos = node->ToLocal(reels->GetSlotViewSymbol<ReelSymbol>(cell, 0)->node->WorldPos());
+		if(Ref<CoinLightning> effect = Asset::LoadPrefab<CoinLightning>(node, Slots::Bundle("effect"), "LightningTemplate")) {
+			effect->node->localPos = node->ToLocal(reels->GetSlotViewSymbol<ReelSymbol>(cell, 0)->node->WorldPos());
 			effects[cell] = effect;
 		}
 	}
@@ -31,19 +38,16 @@ void LightningEffectMgr::StrikeFrom(int cell)
 	auto found = effects.find(cell);
 	if(found == effects.end())
 		return;
-	Ref<Node> effect = found->second;
-	effect->Find("frame")->SetActive(false);
-	effect->Find("shine")->SetActive(true);
-	effect->Find("lightning")->Get<LightningEffect>()->Strike(effect->WorldPos(), SlotsEffect::PositionBelow(LightningTarget));
+	found->second->StrikeAt(SlotsEffect::PositionBelow(LightningTarget));
 	ShowLightingHitEffect();
 }
 
 void LightningEffectMgr::ShowLightingHitEffect()
 {
-	if(!flash)
-		return;
-	Restart(flash);
+	if(flash)
+		Restart(flash);
 }
 
+REFLECT(CoinLightning, Component) { FIELDS(frame, shine, lightning); }
 REFLECT(LightningEffectMgr, Component) { FIELDS(LightningTarget); }
 }

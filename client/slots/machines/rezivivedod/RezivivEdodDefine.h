@@ -14,10 +14,15 @@ struct RezivivEdodDefine {
 };
 
 struct REZIVIVEDOD_EVENT_TYPE {
+	// Highlights the scatters that have won the wheel.
 	static constexpr const char *EVT_FORTUNE_GET_SCATTER_REWARD = "evt_fortune_wild_get_scatter_reward";
+	// The reels play another game.
 	static constexpr const char *EVT_FORTUNE_WILD_SWITCH_GAME_TYPE = "evt_fortune_wild_switch_game_type";
+	// The server has answered the wheel. Its argument is false for a refusal.
 	static constexpr const char *EVT_FORTUNE_WILD_GET_WHEEL_RES = "evt_fortune_wild_get_wheel_res";
+	// The result is in the model.
 	static constexpr const char *EVT_FORTUNE_WILD_SETUP_RES_OK = "evt_fortune_wild_setup_res_ok";
+	// The wheel opens over the reels.
 	static constexpr const char *EVT_FORTUNE_WILD_POPUP_WHEEL = "evt_fortune_wild_popup_wheel";
 };
 }

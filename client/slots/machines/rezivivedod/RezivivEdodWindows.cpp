@@ -26,5 +26,6 @@ REFLECT(RezivivEdodTransToFreeGame, SlotsActionWindow) { FIELDS(wild_count); }
 REFLECT(RezivivEdodSpineTrans, SlotsActionWindow) {}
 REFLECT(RezivivEdodFreeGameAdd, SlotsActionWindow) {}
 REFLECT(RezivivEdodFreeGameWin, SlotsActionWindow) {}
+REFLECT(RezivivEdodWinJackpot, WinJackpot) {}
 REFLECT(RezivivEdodRule, GameRule) {}
 }

@@ -1,6 +1,7 @@
 // The windows between Lion Gold's games.
 #pragma once
 
+#include "MachineJackpots.h"
 #include "SlotsActionWindow.h"
 #include "SlotsGameRule.h"
 
@@ -19,5 +20,6 @@ public:
 class RezivivEdodSpineTrans : public SlotsActionWindow {};
 class RezivivEdodFreeGameAdd : public SlotsActionWindow {};
 class RezivivEdodFreeGameWin : public SlotsActionWindow {};
+class RezivivEdodWinJackpot : public WinJackpot {};
 class RezivivEdodRule : public GameRule {};
 }

@@ -27,7 +27,9 @@ struct VadudodAvuzDefine {
 };
 
 struct VADUDODAVUZ_EVENT_TYPE {
+	// The result is there: new rewards drop in above the reels.
 	static constexpr const char *EVT_SETUP_COLUMN_RESULT_OK = "evt_setup_column_result_ok";
+	// Shows that a full reel has won another game.
 	static constexpr const char *EVT_FORTUNE_GAME_GET_SPECIAL = "evt_fortune_game_get_special";
 };
 }

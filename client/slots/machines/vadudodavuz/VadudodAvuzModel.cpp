@@ -25,8 +25,13 @@ void VadudodAvuzModel::ParseTableCall(const Json &result)
 	const bool isSpin = AnswerOf(result) == Answer::SPIN;
 	if(isSpin)
 		hasWheelTurned = false;
-	wheelJackpotType = hasWheelTurned ? nullopt : Jackpots::Find(String(result, "jackpot_type"));
-	wheelJackpotWins = hasWheelTurned ? 0 : Long(result, "jackpot_wins");
+	wonJackpot = {};
+	if(!hasWheelTurned) {
+		wonJackpot = {
+			.wheelJackpotType = Jackpots::Find(String(result, "jackpot_type")),
+			.wheelJackpotWins = Long(result, "jackpot_wins"),
+		};
+	}
 	if(!isSpin)
 		return;
 
@@ -91,7 +96,7 @@ void VadudodAvuzModel::ChooseRandomRewards()
 
 void VadudodAvuzModel::AddWheelWinToTotal()
 {
-	SlotsModel::Inst().AddToTotalWin(wheelJackpotWins);
+	SlotsModel::Inst().AddToTotalWin(wonJackpot.wheelJackpotWins);
 	hasWheelTurned = true;
 }
 

@@ -26,7 +26,8 @@ public:
 	void ChooseRandomRewards();
 	// Whether the reward above the reel leads to another game.
 	bool CheckTransToSpecialByColumn(int column) const { return GetReward(column) < 0; }
-	bool CheckTransToFortune() const { return !hasWheelTurned && wheelJackpotType && wheelJackpotWins > 0; }
+	// Whether the player has yet to turn the wheel.
+	bool CheckTransToFortune() const { return !hasWheelTurned && wonJackpot.wheelJackpotType && wonJackpot.wheelJackpotWins > 0; }
 	// The wheel has turned: its jackpot is part of the total win from now on.
 	void AddWheelWinToTotal();
 	// The reel that the drums knock into place, and by how many symbols: positive for down, negative for up.
@@ -37,6 +38,7 @@ public:
 	int ScatterCode() const override { return 0; }
 	Text GetAudioFile(const Text &name) const override { return VadudodAvuzDefine::GetAudioFile(name); }
 
+	// How the current spin ends.
 	VadudodAvuzDefine::DRUM_EFFECT drumEffect = VadudodAvuzDefine::NORMAL;
 	// Reels full of wilds.
 	std::vector<int> fullWildColumns;

@@ -2,7 +2,6 @@
 
 #include "MessageTip.h"
 #include "Popup.h"
-#include "SlotsBarEvents.h"
 #include "VadudodAvuzModel.h"
 #include "VadudodAvuzSymbols.h"
 #include "View.h"
@@ -111,7 +110,7 @@ void VadudodAvuzNormalGame::OnStopSpin(Args args)
 {
 	if(IsPending(&VadudodAvuzNormalGame::StartDrumRoll))
 		StartDrumRoll();
-	isHurrying = true;
+	hurry.OnStop();
 	ReelGame::OnStopSpin(args);
 }
 
@@ -192,27 +191,21 @@ Routine VadudodAvuzNormalGame::BeatDrums(RewardKind kind)
 	effects->Celebrate(model, hasWon);
 	PlayDrums("roll");
 	MachineSound("EFFECT_DRUM_BEAT");
-	isHurrying = false;
-	OfferStop(true);
-	co_await WaitUnlessHurrying(BEAT_SECONDS);
+	hurry.Begin();
+	co_await hurry.Pause(BEAT_SECONDS);
 
 	for(int column : winningColumns)
 		FlyParticle(column);
 	MachineSound("EFFECT_PRE_SHOW_REWARD");
-	co_await WaitUnlessHurrying(FLIGHT_SECONDS);
+	co_await hurry.Pause(FLIGHT_SECONDS);
 
 	for(int column : winningColumns)
 		rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->PlayRewardEffect();
-	co_await WaitUnlessHurrying(BURST_SECONDS);
+	co_await hurry.Pause(BURST_SECONDS);
 
-	OfferStop(false);
+	hurry.End();
 	PlayDrums("rest");
 	effects->HideWinEffect();
-}
-
-Wait VadudodAvuzNormalGame::WaitUnlessHurrying(float seconds) const
-{
-	return Until([this] { return isHurrying; }, seconds);
 }
 
 Routine VadudodAvuzNormalGame::PlayBonusEffectWinSpecialGame()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Hurry.h"
 #include "ReelGame.h"
 #include "SlotsBounceController.h"
 
@@ -45,16 +46,15 @@ private:
 	enum RewardKind { COINS, OTHER_GAMES };
 	// Shows the rewards of this kind that full reels have won.
 	Routine BeatDrums(RewardKind kind);
-	// Waits for `seconds`, or until the player presses STOP.
-	Wait WaitUnlessHurrying(float seconds) const;
+	// Celebrates the reels that have won another game.
 	Routine PlayBonusEffectWinSpecialGame();
 	void FlyParticle(int column);
 	void PlayDrums(const Text &state);
 	// The drums and wilds of a reel tremble, wherever the knocks have moved them.
 	void ShowBonusSymbolEffectInBounce(int column);
 
-	// The player has pressed STOP while the drums beat.
-	bool isHurrying = false;
+	// STOP shortens the show of the drums.
+	Hurry hurry;
 
 	// The rewards that only free games give can be won.
 	bool isUnchained = false;

@@ -12,12 +12,11 @@ void VadudodAvuzWheelGame::Spin()
 	WheelGame::Spin();
 	vector<float> angles;
 	for(Ref<Node> segment : segments) {
-		if(Jackpots::Find(segment->name) == VadudodAvuzModel::Inst().wheelJackpotType)
+		if(Jackpots::Find(segment->name) == VadudodAvuzModel::Inst().wonJackpot.wheelJackpotType)
 			angles.push_back(-segment->localEuler.z);
 	}
 	rotateController->SetResultAngle(Random::Pick(angles, 0));
 }
 
 REFLECT(VadudodAvuzWheelGame, WheelGame) { FIELDS(segments); }
-REFLECT(VadudodAvuzWinJackpot, WinJackpot) {}
 }

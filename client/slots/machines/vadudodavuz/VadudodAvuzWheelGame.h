@@ -14,6 +14,4 @@ public:
 protected:
 	void Spin() override;
 };
-
-class VadudodAvuzWinJackpot : public WinJackpot {};
 }

@@ -5,5 +5,6 @@ REFLECT(VadudodAvuzTransToFreeGame, SlotsActionWindow) {}
 REFLECT(VadudodAvuzSpineTransToFreeGame, SlotsActionWindow) {}
 REFLECT(VadudodAvuzFreeGameAdd, SlotsActionWindow) {}
 REFLECT(VadudodAvuzFreeGameWin, SlotsActionWindow) {}
+REFLECT(VadudodAvuzWinJackpot, WinJackpot) {}
 REFLECT(VadudodAvuzRule, GameRule) {}
 }

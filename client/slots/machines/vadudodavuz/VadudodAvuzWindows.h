@@ -1,6 +1,7 @@
 // The windows between Dragon Drum's games, and the gate that covers the change of games.
 #pragma once
 
+#include "MachineJackpots.h"
 #include "SlotsActionWindow.h"
 #include "SlotsGameRule.h"
 
@@ -11,5 +12,6 @@ class VadudodAvuzTransToFreeGame : public SlotsActionWindow {};
 class VadudodAvuzSpineTransToFreeGame : public SlotsActionWindow {};
 class VadudodAvuzFreeGameAdd : public SlotsActionWindow {};
 class VadudodAvuzFreeGameWin : public SlotsActionWindow {};
+class VadudodAvuzWinJackpot : public WinJackpot {};
 class VadudodAvuzRule : public GameRule {};
 }

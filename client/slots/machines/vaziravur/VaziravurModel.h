@@ -11,6 +11,7 @@ using namespace NS_SLOTS;
 struct VaziravurUtil {
 	// The greatest coin never passes by.
 	static int ProduceRandomCoinSymbol();
+	// Any symbol without a meaning of its own.
 	static int ProduceRandomUniversalSymbol();
 };
 
@@ -44,6 +45,7 @@ public:
 	static int PictureCodeOf(int code) { return code >= SECOND_SERIES ? code - SECOND_SERIES + FIRST_COIN : code; }
 	static int64_t GetWinCoins(int code);
 	int CountCoins(int lastColumn = ALL_REELS) const override { return CountSymbols(FIRST_COIN, INT_MAX, lastColumn); }
+	// How many reels up to this one have coins; 0 when this one has none.
 	int GetCoinColumnEffect(int column) const { return CountReelsWith(FIRST_COIN, INT_MAX, column); }
 
 	void SetupResultData() override;

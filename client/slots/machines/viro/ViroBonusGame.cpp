@@ -1,6 +1,5 @@
 #include "ViroBonusGame.h"
 
-#include "SlotsBarEvents.h"
 #include "SlotsEffect.h"
 #include "View.h"
 #include "ViroModel.h"
@@ -61,7 +60,7 @@ bool ViroBonusGame::IsNew(int cell) const
 	return ranges::count(SlotsModel::Inst().diff_symbol_list, vector<int>{Column(cell), Row(cell)});
 }
 
-void ViroBonusGame::ShowSpins() { total->text = "/" + to_string(ViroModel::Inst().bonus_total_count); }
+void ViroBonusGame::ShowSpins() { spinsTotal->text = "/" + to_string(ViroModel::Inst().bonus_total_count); }
 
 bool ViroBonusGame::IsHeld(int cell) const { return ViroModel::IsScatterNumber(CodeOf(cell)); }
 bool ViroBonusGame::IsReset() const { return Model().CountSymbols(ViroDefine::SYMBOL_SCATTER_SPIN); }
@@ -83,8 +82,7 @@ void ViroBonusGame::OnCatch(int cell)
 
 Routine ViroBonusGame::ShowAfterStop()
 {
-	isHurrying = false;
-	OfferStop(true);
+	hurry.Begin();
 	ShowSpins();
 	if(IsReset())
 		co_await DoAddSpinCount();
@@ -108,7 +106,7 @@ Routine ViroBonusGame::ShowAfterStop()
 
 	if(!SlotsModel::Inst().IsBonusGame())
 		co_await SetTotalScore();
-	OfferStop(false);
+	hurry.End();
 }
 
 Routine ViroBonusGame::DoAddSpinCount()
@@ -133,16 +131,16 @@ Routine ViroBonusGame::DoScatterNumberAdd(int dest)
 		const int64_t number = ResultView(source).number;
 		if(!number)
 			continue;
-		if(!isHurrying)
+		if(!hurry.IsOn())
 			co_await ShowParticleMove(source, dest);
 
 		collectedNumbers[dest] += number;
 		Symbol(dest)->Refresh(ResultView(dest));
-		if(!isHurrying)
+		if(!hurry.IsOn())
 			PurseSymbol(dest)->PlayReceive(node);
 	}
 
-	if(isHurrying)
+	if(hurry.IsOn())
 		PurseSymbol(dest)->PlayReceive(node);
 	co_await Seconds(COLLECTION_PAUSE_SECONDS);
 }
@@ -165,7 +163,7 @@ Routine ViroBonusGame::SetTotalScore()
 	sum->Set(0);
 	for(int cell : HeldCells()) {
 		paidSum += ResultView(cell).number;
-		if(isHurrying)
+		if(hurry.IsOn())
 			continue;
 
 		MachineSound("EFFECT_SCORE_FLY");
@@ -181,5 +179,5 @@ Routine ViroBonusGame::SetTotalScore()
 }
 
 REFLECT(ViroBonusSymbol, ReelSymbol) { FIELDS(light); }
-REFLECT(ViroBonusGame, HoldGame) { FIELDS(spinsPanel, labelNode, sumPurse, total, trail); }
+REFLECT(ViroBonusGame, HoldGame) { FIELDS(spinsPanel, labelNode, sumPurse, spinsTotal, trail); }
 }

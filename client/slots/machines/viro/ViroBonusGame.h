@@ -29,7 +29,8 @@ public:
 	Ref<Node> labelNode;
 	// The purse beside the sum, where the numbers fly in.
 	Ref<Node> sumPurse;
-	Ref<LabelBase> total;
+	// All spins of this game, behind those that are left.
+	Ref<LabelBase> spinsTotal;
 	// Flies between two purses.
 	Ref<Node> trail;
 
@@ -43,9 +44,13 @@ private:
 	MachineModel::CellView ResultView(int cell) override;
 	void OnCatch(int cell) override;
 	Routine ShowAfterStop() override;
+	// Extra spins fly to the counter.
 	Routine DoAddSpinCount();
+	// A new purse collects the numbers of others.
 	Routine DoScatterNumberAdd(int dest);
+	// A number flies from one purse to another.
 	Routine ShowParticleMove(int source, int dest);
+	// The payout: all numbers fly to the sum.
 	Routine SetTotalScore();
 
 	// The sum that each new purse of the last spin has collected so far, by cell.

@@ -21,6 +21,7 @@ public:
 private:
 	Routine ShowAfterStop() override;
 	Routine CountFirstPurses();
+	// Adds the numbers of all purses of this kind to a counter, one after the other.
 	Routine SetLabelMultiple(int code, Ref<RollingNumber> label);
 };
 }

@@ -22,6 +22,7 @@ private:
 class ViroNormalGame : public ReelGame {
 public:
 	void OnStopSpin(Args args) override;
+	// Ingots (yuan bao) fly from the wilds into the bowl.
 	void PlayFlyYuanBaoAnim(Args);
 	void OnEventShowWinScatterAnim(Args) { ShowSymbolReward(Model().ScatterCode(), "EFFECT_SCATTER_REWARD"); }
 	void OnEventTriggerFortuneGame(Args);

@@ -16,6 +16,7 @@ public:
 
 protected:
 	ViroSpinModel();
+	// A number for a purse that passes by.
 	int SetupRandomScatterNumber() const;
 
 	// The number of each cell.

@@ -41,6 +41,7 @@ public:
 
 private:
 	void FadeTo(float fraction, float seconds);
+	// The tune begins again, after some rounds a little faster.
 	void ChangeBGMSpeed();
 
 	Obj<Tween> fade;

@@ -35,6 +35,7 @@ private:
 	Routine ShowAfterStop() override;
 	void ShowDrumModeEffect(bool on);
 	void SetFreeNumber(int number);
+	// The multiplier grows on its board, then the reels turn.
 	Routine RefreshJackpotText();
 };
 }

@@ -23,10 +23,12 @@ public:
 	Ref<Node> wildCoin;
 
 private:
+	// The numbers of collected wilds from which on the bowl is half full, and nearly full.
 	static constexpr int JBPEmptyLimit = 3, JBPHalfLimit = 45;
 	enum Fill { EMPTY, HALF_FULL, NEARLY_FULL };
 	// How full the collected wilds have made the bowl.
 	static Fill FillLevel();
+	// The bowl rests, or takes coins, each as full as it is.
 	void PlayJuBaoPenNormalAnim();
 	void PlayJuBaoPenAddAnim();
 	Routine PlayFlyCoinEffect(std::vector<Vec3> wilds);

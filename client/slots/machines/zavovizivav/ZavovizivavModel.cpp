@@ -37,11 +37,6 @@ int ZavovizivavModel::CheckTransToFree(int reels) const
 int ZavovizivavModel::WildCount() { return int(Settings::GetInt(WildCountKey())); }
 void ZavovizivavModel::AddWilds(int count) { Settings::SetInt(WildCountKey(), WildCount() + count); }
 
-// Types 1 to 3 have three rows to five, all in the same height.
-void ZavovizivavModel::SetFreeGameParams(int freeType)
-{
-	freeViewCount = freeType >= 1 && freeType <= 3 ? freeType + 2 : 3;
-	freePoolSize = freeViewCount + 2;
-	freeScale = 3.f / float(freeViewCount);
-}
+// Types 1 to 3 have three rows to five.
+void ZavovizivavModel::SetFreeGameParams(int freeType) { freeViewCount = freeType >= 1 && freeType <= 3 ? freeType + 2 : 3; }
 }

@@ -31,10 +31,10 @@ public:
 
 	// The visible rows in the free games.
 	int freeViewCount = 3;
-	// The symbols on each reel in the free games.
-	int freePoolSize = 5;
-	// The scale of those symbols.
-	float freeScale = 1;
+	// The symbols on each reel there, two of them hidden.
+	int freePoolSize() const { return freeViewCount + 2; }
+	// The scale of those symbols: all rows share the height of three.
+	float freeScale() const { return 3.f / float(freeViewCount); }
 
 private:
 	void SetFreeGameParams(int freeType);

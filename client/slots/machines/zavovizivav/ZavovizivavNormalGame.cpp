@@ -34,11 +34,11 @@ void ZavovizivavNormalGame::OnEventFlyCoinToJuBaoPen(Args)
 void ZavovizivavFreeGame::OnCreate()
 {
 	const ZavovizivavModel &model = ZavovizivavModel::Inst();
-	reels->ModifySymbolPoolAndViewCount(model.freeViewCount, model.freePoolSize);
+	reels->ModifySymbolPoolAndViewCount(model.freeViewCount, model.freePoolSize());
 	const float cellWidth = reels->SymbolTemplate->size.x;
-	reels->ModifySymbolTemplateScale(model.freeScale);
+	reels->ModifySymbolTemplateScale(model.freeScale());
 	reels->SymbolTemplate->size.x = cellWidth;
-	effects->spineScale = pow(model.freeScale, 0.9f);
+	effects->spineScale = pow(model.freeScale(), 0.9f);
 	reels->SymbolTemplate->Find("arts")->localScale = Vec3{1, 1, 1} * effects->spineScale;
 	ZavovizivavNormalGame::OnCreate();
 }

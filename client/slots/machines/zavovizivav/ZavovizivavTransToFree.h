@@ -7,6 +7,7 @@ namespace NS_SLOTS {
 // The choice in Moon Rabbit, on four moons: many free games on three rows, or fewer on up to five. The last one is a surprise.
 class ZavovizivavTransToFree : public FreeChooser {
 public:
+	// On the last moon: how many games and how many rows the surprise brings.
 	Ref<NumberRolling> Img_res, Img_ways;
 
 private:

@@ -182,12 +182,12 @@ Routine ZivezaRevodBonusGame::PayReward(int index)
 	HoldUp(reward->node);
 	reward->PlayHideAnim();
 
-	SlotsEffect::Fly(sparkTrail, Popup::Root(), reward->node->WorldPos(), SlotsGameUITotalWin::totalWinPos, FLIGHT_SECONDS);
+	SlotsEffect::Fly(sparkTrail, Popup::Root(), reward->node->WorldPos(), SlotsGameUITotalWin::TotalWinPos(), FLIGHT_SECONDS);
 	MachineSound("EFFECT_BONUS_REWARD_FLY");
 	co_await Seconds(FLIGHT_SECONDS);
 
-	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(ZivezaRevodModel::Inst().WinOf(reward->Multiple()), COUNT_SECONDS);
-	if(const optional<Jackpot> jackpot = ZivezaRevodModel::JackpotOf(reward->Multiple())) {
+	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(ZivezaRevodModel::Inst().WinOf(reward->multiple), COUNT_SECONDS);
+	if(const optional<Jackpot> jackpot = ZivezaRevodModel::JackpotOf(reward->multiple)) {
 		Ref<Node> window = OpenJackpotWindow(*jackpot);
 		co_await Until([window] { return !window; });
 	}

@@ -31,6 +31,7 @@ public:
 	bool IsBonusGame() const override { return !CheckBonusToEnd(); }
 	bool IsBonusFromFree() const override { return previousGameType == FREE_GAME; }
 	bool CheckBonusToEnd() const { return spinsLeft < 1; }
+	// Whether that reel has caught a firecracker.
 	bool CheckBonusFirecrackerColumnResult(int column) const;
 
 	// The reward that comes next while the strip runs.

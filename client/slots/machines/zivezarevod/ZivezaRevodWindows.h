@@ -1,8 +1,8 @@
 // The windows between Dragon Dance's games, and those that cover the change of games.
 #pragma once
 
+#include "MachineJackpots.h"
 #include "SlotsGameRule.h"
-#include "WheelGame.h"
 
 namespace NS_DRAGON_DANCE {
 using namespace NS_SLOTS;

@@ -467,7 +467,7 @@ TEST_F(GameEffectTest, AllEffectsEndAndLeaveNothingBehind)
 		PlayAll(effects);
 		EXPECT_EQ(effects.node->ChildCount(), 0);
 		EXPECT_EQ(nodes(), before);
-		EXPECT_EQ(BloomTrigger::count + BlurTrigger::count, 0);
+		EXPECT_FALSE(BloomTrigger::IsAnyActive() || BlurTrigger::IsAnyActive());
 		for(Ref<FmodSound::FmodSound3D> sound : FmodSound::FmodSound3D::pool->CurrentUsing())
 			EXPECT_FALSE(sound && sound->IsPlaying()) << sound->EventName();
 		const size_t now = MemoryInUse();

@@ -124,11 +124,22 @@ struct SpecialWeaponsTest : QuietTable {
 
 		for(int skillId : {laser, int(SkillId::NBOMB)})
 			RobotModel::UseSkill(table->seats.UserIdOf(ROBOT), skillId);
-		for(int i = 0; i < 14; ++i) {
+		// Each tap fires a weapon that waits for one. All shows are over after a minute.
+		constexpr int TAPS = 14, SHOW_SECONDS = 60;
+		for(int i = 0; i < TAPS; ++i) {
 			Touch({float(i % 6) * 60 - 150, 90});
 			Advance(1);
 		}
-		Advance(46);
+		Advance(SHOW_SECONDS - TAPS);
+	}
+
+	// The amount on a panel or wheel; none before it shows one.
+	static optional<int64_t> AmountOn(Ref<Node> panel)
+	{
+		Ref<LabelBase> text = panel ? panel->FindFirst<LabelBase>() : nullptr;
+		Text digits = text ? text->text : "";
+		erase_if(digits, [](char c) { return !isdigit(c); });
+		return digits.empty() ? nullopt : optional<int64_t>(stoll(digits));
 	}
 
 	static constexpr int ROBOT = 2;
@@ -183,24 +194,30 @@ TEST_F(SpecialWeaponsTest, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 			Give(Game::seatId, kind);
 	}
 
-	vector<pair<Ref<Node>, int64_t>> wheels;
-	for(int i = 0; i < 700; ++i) {
-		if(i == 40 || i == 60)
-			Touch({float(i) * 3 - 150, 90});
-		if(i % 100 == 0)
-			table->water.SendGroup("school_clown_1");
-		Advance(0.1f);
-
-		for(Ref<Node> node : GameEffect::inst->node->Descendants()) {
-			if(node->name.starts_with("gold_") && node->name.ends_with("_turntable")) {
-				if(Ref<LabelBase> text = node->FindFirst<LabelBase>(); text && !text->text.empty()) {
-					Text digits = text->text;
-					erase(digits, ',');
-					auto known = ranges::find_if(wheels, [&](const auto &wheel) { return wheel.first == node; });
-					(known == wheels.end() ? wheels.emplace_back(node, 0) : *known).second = stoll(digits);
-				}
+	// Each wheel, and the last amount on it.
+	unordered_map<Ref<Node>, int64_t> wheels;
+	auto watchWheels = [&](int seconds) {
+		for(int i = 0; i < seconds * 10; ++i) {
+			Advance(0.1f);
+			for(Ref<Node> node : GameEffect::inst->node->Descendants()) {
+				if(!node->name.starts_with("gold_") || !node->name.ends_with("_turntable"))
+					continue;
+				if(optional<int64_t> amount = AmountOn(node))
+					wheels[node] = *amount;
 			}
 		}
+	};
+
+	// Both drills have reached the cannon after three seconds. Each tap fires one.
+	table->water.SendGroup("school_clown_1");
+	watchWheels(4);
+	Touch({-30, 90});
+	watchWheels(2);
+	Touch({30, 90});
+	watchWheels(4);
+	for(int i = 0; i < 6; ++i) {
+		table->water.SendGroup("school_clown_1");
+		watchWheels(10);
 	}
 
 	int64_t sum = 0;
@@ -212,7 +229,7 @@ TEST_F(SpecialWeaponsTest, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 	EXPECT_FALSE(Game::play.isSkillDrill);
 }
 
-// The drill waits for the player's tap, or goes off by itself in automatic fire.
+// The drill waits for a tap until automatic fire sets it off, so the hammer's title and wheel come up beside its own.
 TEST_F(SpecialWeaponsTest, TitlesAndSumsOfTwoStandBesideEachOther)
 {
 	for(int kind : {FishKind::SUPER_DRILL_CRAB, FishKind::HAMMER_CRAB})
@@ -264,13 +281,6 @@ TEST_F(SpecialWeaponsTest, TitlesAndSumsOfTwoStandBesideEachOther)
 // The title grows with each burst, up to the sum that the wheel shows in the end.
 TEST_F(SpecialWeaponsTest, ATitleCountsTheWinsOfACrabSoFar)
 {
-	auto amount = [](const char *panel) {
-		Ref<Node> shown = FindByName(panel);
-		Text digits = shown ? shown->FindFirst<LabelBase>()->text : "";
-		erase_if(digits, [](char c) { return !isdigit(c); });
-		return digits.empty() ? 0 : stoll(digits);
-	};
-
 	Send(FishKind::BOMB_CRAB);
 	for(const char *group : {"school_clown_1", "school_blue_2", "turtles_1", "jellies_2"})
 		table->water.SendGroup(group);
@@ -280,8 +290,8 @@ TEST_F(SpecialWeaponsTest, ATitleCountsTheWinsOfACrabSoFar)
 	int64_t counted = 0, total = 0;
 	for(int i = 0; i < 300 && !total; ++i) {
 		Advance(0.1f);
-		total = amount("gold_bomb_turntable");
-		if(int64_t now = amount("bomb_panel")) {
+		total = AmountOn(FindByName("gold_bomb_turntable")).value_or(0);
+		if(int64_t now = AmountOn(FindByName("bomb_panel")).value_or(0)) {
 			EXPECT_GE(now, counted);
 			counted = now;
 		}
@@ -328,6 +338,8 @@ TEST_F(SpecialWeaponsTest, GreatSumsCoverSmallOnes)
 // Whichever answer is lost, the cannon fires again and the next weapon works.
 TEST_F(SpecialWeaponsTest, ALostAnswerStopsNoCannon)
 {
+	// The show of a drill ends within a minute, and the bomb's button is free again after 75 seconds.
+	constexpr float DRILL_SECONDS = 62, BUTTON_SECONDS = 76;
 	Ref<UI_Nbomb> button = FindAny<UI_Nbomb>();
 	for(const char *lost :
 		{"table_call_skill_drill_fire", "table_call_skill_drill_explode", "table_call_skill_shot", "table_call_skill_explode"}) {
@@ -343,7 +355,7 @@ TEST_F(SpecialWeaponsTest, ALostAnswerStopsNoCannon)
 
 		server->lost = {lost};
 		Touch({40, 90});
-		Advance(isDrill ? 62 : 76);
+		Advance(isDrill ? DRILL_SECONDS : BUTTON_SECONDS);
 		server->lost.clear();
 
 		for(Ref<Node> child : GameEffect::inst->node->Children())
@@ -389,7 +401,7 @@ TEST_F(SpecialWeaponsTest, RichFishBringMoreThanCoins)
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
 	EXPECT_EQ(HandlerPlayerProperty::diamond, server->account.Count(Account::DIAMONDS));
 	for(int itemId : {ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON, ItemId::FURY, ItemId::LASER1, ItemId::LASER2})
-		EXPECT_EQ(HandlerPlayerProperty::GetItemCount(itemId), server->account.Count("item:1" + to_string(itemId))) << itemId;
+		EXPECT_EQ(HandlerPlayerProperty::GetItemCount(itemId), server->account.Count(Account::Item(itemId))) << itemId;
 	EXPECT_EQ(GameEffect::inst->node->ChildCount(), 0);
 }
 

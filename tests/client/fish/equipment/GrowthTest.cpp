@@ -128,6 +128,23 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 	expectSame(225, 29, "13,500");
 }
 
+TEST_F(Growth, ScriptsChooseThePageOfTheEquipment)
+{
+	Enter("lobby", CannonId::X10000, 0);
+	SetStatic("Rivu.Equipment", "showTap", "翅膀");
+	NetSender::WeaponUnclockHall();
+	App::Run(0.5f);
+	EXPECT_TRUE(FindAny<WingView>());
+	EXPECT_EQ(GetStatic("Rivu.Equipment", "showTap").As<Text>(), "") << "once only";
+	FindAny<Equipment>()->OnBtnClose();
+	App::Run(0.5f);
+
+	SetStatic("Rivu.Equipment", "showForge", true);
+	NetSender::WeaponUnclockHall();
+	App::Run(0.5f);
+	EXPECT_TRUE(FindAny<ForgeView>());
+}
+
 TEST_F(Growth, TheForgeOffersNothingToWhoHasTheStrongestCannon)
 {
 	Enter("lobby", CannonId::LAST_OF_EXTENDED_FORGE, 1200);

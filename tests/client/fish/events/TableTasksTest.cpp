@@ -3,18 +3,12 @@
 #include "FishKind.h"
 #include "GameUILottery.h"
 #include "GameView.h"
-#include "GoldenPig.h"
-#include "GoldenPigSlot.h"
-#include "GoldenPigView.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "Lottery.h"
 #include "NetworkFaults.h"
 #include "NewbieTaskTitle.h"
 #include "NewbieTasks.h"
-#include "Numbers.h"
-#include "PigHunt.h"
-#include "PopUpQueue.h"
 #include "QuietTable.h"
 #include "TableEvents.h"
 #include "TableLottery.h"
@@ -36,19 +30,6 @@ struct TableTasks : QuietTable {
 	{
 		for(int i = 0; i < times; ++i)
 			server->Feature<NewbieTasks>().CountGoal(goal);
-	}
-
-	// A fish that has swum in.
-	static void AddFish(int kind, int fishId)
-	{
-		constexpr double SECONDS_ON_ITS_WAY = 6;
-		GameView::inst->AddFish({
-			.fishResId = kind,
-			.fishId = fishId,
-			.pathId = 1,
-			.enterTime = Game::clock.FishTime() - SECONDS_ON_ITS_WAY,
-			.isLastWave = false,
-		});
 	}
 
 	static Text Banner()
@@ -287,143 +268,6 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 	EXPECT_EQ(Banner(), "") << "at another table he is not about, and a quiet one has no tasks";
 }
 
-// The server may send any values, and repeat them.
-TEST_F(TableTasks, ThePigsPoolFallsOnlyWhenSomebodyHasWonOutOfIt)
-{
-	Ref<UIRollPool> pool = NewNode("pool")->Add<UIRollPool>();
-	pool->pool = pool->node->Add<Label>();
-	auto shown = [&] { return stoll(Texts::Replace(pool->pool->text, ",", "")); };
-	pool->Init(1'250'000);
-
-	int64_t last = 1'250'000;
-	for(int64_t sum = last; sum < 1'256'000; sum += 400) {
-		pool->Set(sum);
-		for(int i = 0; i < 60; ++i) {
-			App::Run(0.1f);
-			EXPECT_GE(shown(), last);
-			last = shown();
-		}
-		EXPECT_EQ(last, sum);
-	}
-
-	pool->Set(900'000);
-	App::Run(0.5f);
-	EXPECT_LT(shown(), 800'000);
-	App::Run(0.6f);
-	EXPECT_EQ(shown(), 900'000);
-
-	DestroyNow(pool->node);
-}
-
-TEST_F(TableTasks, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
-{
-	int64_t before = server->account.Coins();
-	vector<int64_t> won;
-
-	for(int pig : {6001, 6002}) {
-		AddFish(FishKind::GOLDEN_PIG, pig);
-		int64_t had = server->account.Coins();
-		server->Feature<PigHunt>().PayCatcher(1);
-		won.push_back(server->account.Coins() - had);
-		ASSERT_GT(won.back(), 0);
-
-		App::Run(0.1f);
-		for([[maybe_unused]] const char *told : {"once", "and once more"}) {
-			NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", pig}, {"weaponId", CannonId::FIRST}, {"fishId", pig},
-				{"dirx", 0}, {"diry", 1}, {"items", Json::Array()}});
-		}
-	}
-
-	App::Run(8.5f);
-	Ref<Node> view = FindByTag("View");
-	List<Ref<GoldenPigSlot>> slots = view->FindAll<GoldenPigSlot>();
-	ASSERT_EQ(slots.Size(), 2);
-	EXPECT_GT((slots.At(0)->node->WorldPos() - slots.At(1)->node->WorldPos()).Length(), 2) << "side by side";
-
-	for(int i = 0; i < 2; ++i) {
-		const GoldenPig::Win &win = slots.At(i)->Prize();
-		EXPECT_EQ(win.rewardChip, won[i]);
-		int64_t sum = 0;
-		for(int reel = 0; reel < 3; ++reel) {
-			sum += win.lotteryScore.At(reel);
-			EXPECT_EQ(slots.At(i)->slotCoin->coins.At(reel)->text, Numbers::Format(win.lotteryScore.At(reel)));
-		}
-		EXPECT_EQ(sum * win.scoreDouble, win.rewardChip);
-	}
-
-	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "held back until he has seen it";
-	App::Run(18);
-	EXPECT_EQ(HandlerPlayerProperty::gold, before + won[0] + won[1]);
-	App::Run(30);
-	EXPECT_FALSE(view->FindFirst<GoldenPigSlot>(WITH_HIDDEN));
-	EXPECT_FALSE(view->FindFirst<GoldenPigLucky>(WITH_HIDDEN));
-}
-
-TEST_F(TableTasks, NoNewsOpenFromThePigsComingToTheEndOfHisShow)
-{
-	bool isOpen = false;
-	ReceiveMessage("game_gold_pig_start");
-	PopUpQueue::Add(PopUpQueue::NEWS, [&] { isOpen = true; });
-	App::Run(10);
-	EXPECT_FALSE(isOpen) << "he has not swum in yet";
-
-	AddFish(FishKind::GOLDEN_PIG, 6001);
-	server->Feature<PigHunt>().PayCatcher(1);
-	App::Run(0.1f);
-	NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", 1}, {"weaponId", CannonId::FIRST}, {"fishId", 6001},
-		{"dirx", 0}, {"diry", 1}, {"items", Json::Array()}});
-
-	for(int i = 0; i < 60 && !FindAny<GoldenPigLucky>(); ++i)
-		App::Run(0.5f);
-	ASSERT_TRUE(FindAny<GoldenPigLucky>());
-	EXPECT_FALSE(isOpen) << "he has not paid yet";
-
-	App::Run(8);
-	EXPECT_TRUE(isOpen);
-}
-
-TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
-{
-	constexpr int BONUS = FishKind::SHARK;
-	constexpr int BOSS = FishKind::SKY_HOUND;
-	int number = 5000;
-	auto caught = [&](int kind, int seatId, const char *cmd = "catch_success") {
-		AddFish(kind, ++number);
-		Json items = Json::Array({{{"itemId", ItemId::LASER1}, {"count", 2}}, {{"itemId", ItemId::COIN}, {"count", 9000}}});
-		NetCenter::Deliver({{"cmd", cmd}, {"seatId", seatId}, {"bulletId", 1}, {"weaponId", CannonId::FIRST}, {"fishId", number},
-			{"dirx", 0}, {"diry", 1}, {"items", items}, {"result", {{"seatId", seatId}, {"fId", number}, {"rounds", 1}, {"gain", items}}}});
-		App::Run(0.1f);
-		return pair(int(Lottery::lotteryFishNum), int64_t(Lottery::lotteryPool));
-	};
-
-	constexpr int64_t SHARE = 334'333;
-	EXPECT_EQ(caught(FishKind::BLUEFIN, 1), pair(0, int64_t(0)));
-	EXPECT_EQ(caught(BONUS, 2), pair(0, int64_t(0)));
-	EXPECT_EQ(caught(BONUS, 1), pair(1, SHARE));
-	EXPECT_EQ(caught(BOSS, 1, "catch_boss"), pair(1, SHARE)) << "his show has only begun";
-	for(int i = 0; i < 2; ++i)
-		EventCenter::Trigger("boss_end", ToArgs(BossShowOver{.fishId = number, .fishResId = BOSS}));
-	EXPECT_EQ(Lottery::lotteryPool, 2 * SHARE);
-
-	Ref<GameUILottery> panel = FindAny<GameUILottery>();
-	App::Run(1);
-	EXPECT_EQ(panel->fishNum->text, "2/5");
-	EXPECT_EQ(panel->poolChip->text, "668K");
-
-	panel->node->SetActive(false);
-	EXPECT_EQ(caught(BONUS, 1).first, 3) << "also where something else has the panel's place";
-	panel->node->SetActive(true);
-	for(int i = 0; i < 2; ++i)
-		caught(BONUS, 1);
-	EXPECT_TRUE(panel->textLottery->node->IsActive());
-
-	ReceiveMessage("lottery_task-of_another");
-	EXPECT_EQ(Lottery::lotteryFishNum, 5);
-	ReceiveMessage("lottery_task");
-	EXPECT_EQ(pair(int(Lottery::lotteryFishNum), int64_t(Lottery::lotteryPool)), pair(0, int64_t(0)));
-	EXPECT_EQ(panel->poolChip->text, "0");
-}
-
 // The server has done what was asked, but its answer is lost.
 TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
 {
@@ -462,51 +306,4 @@ TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
 	title->OnBtnGetReward();
 	App::Run(5);
 	EXPECT_EQ(FindAny<NewbieTaskTitle>()->jinduShuoming->text, "0/10") << "the next task";
-}
-
-TEST_F(TableTasks, RobotsFireForAsLongAndInTheWayTheyAreTold)
-{
-	int64_t robot = table->seats.UserIdOf(2);
-	auto order = [&](const char *action, Json result) {
-		result.Set("action", action);
-		result.Set("userId", result.Has("userId") ? result.At("userId") : Json(robot));
-		NetCenter::Deliver({{"cmd", "game"}, {"result", result}});
-	};
-	auto host = [&](int64_t user) {
-		order("send_robot_info", {{"userId", user}, {"robot_info", Json::Array({{{"robot_id", robot}, {"seat_id", 2}}})}});
-	};
-
-	// Counts new shots only: the number of bullets in flight is limited.
-	auto shotsIn = [&](float seconds) {
-		App::Run(0.3f);
-		GameView::ClearBullets(2);
-		int before = table->seats.StatsOf(2).shots;
-		App::Run(seconds);
-		return table->seats.StatsOf(2).shots - before;
-	};
-	auto fire = [&](int type, int seconds) { order("send_robot_fire_msg", {{"fire_type", type}, {"fire_interval", seconds}}); };
-
-	EXPECT_EQ(shotsIn(1), 0);
-	fire(5, 10);
-	EXPECT_EQ(shotsIn(1), 0) << "a way that nobody knows";
-	fire(0, 2);
-	EXPECT_GT(shotsIn(1.8f), 3);
-	EXPECT_EQ(shotsIn(2), 0) << "the time is over";
-
-	fire(0, 30);
-	EXPECT_GT(shotsIn(1), 1);
-	order("send_robot_stop_msg", Json::Object());
-	App::Run(0.3f);
-	EXPECT_EQ(shotsIn(2), 0);
-
-	host(10002);
-	fire(0, 10);
-	EXPECT_EQ(shotsIn(2), 0) << "somebody else plays it now";
-	host(Account::USER_ID);
-
-	AddFish(FishKind::BLUEFIN, 7001);
-	AddFish(1107, 7002);
-	fire(1, 10);
-	App::Run(0.4f);
-	EXPECT_EQ(Game::players.Get(2)->lockFishId, 7002) << "the better fish";
 }

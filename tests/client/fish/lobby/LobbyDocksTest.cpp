@@ -13,12 +13,12 @@
 #include "Me.h"
 #include "PearlGiftData.h"
 #include "PlayerEvents.h"
-#include "Purchases.h"
 #include "SceneLoading.h"
 #include "ServerClock.h"
 #include "SlotFortuneQuestModel.h"
 #include "SlotsLevelModel.h"
 #include "SlotsPiggyBankModel.h"
+#include "Store.h"
 #include "ThreeDayGiftModel.h"
 
 using namespace Rivu;

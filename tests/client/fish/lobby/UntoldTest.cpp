@@ -1,13 +1,14 @@
 #include "AllMagicData.h"
 #include "ArtifactData.h"
 #include "Files.h"
-#include "GiftData.h"
+#include "GrowthGiftData.h"
 #include "LocalServer.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "Popup.h"
-#include "Purchases.h"
+#include "ShopGiftData.h"
 #include "Stage.h"
+#include "Store.h"
 #include "View.h"
 #include "WindowBase.h"
 
@@ -55,7 +56,7 @@ TEST_F(UntoldTest, WindowsWithoutDataSurviveEveryPress)
 				RunGuarded("yes", [&] { box->OnbtnOk(); });
 			App::Run(0.2f);
 			for(const Text &line : Log::TakeLines())
-				EXPECT_FALSE(line.starts_with("error")) << line;
+				EXPECT_FALSE(Log::IsError(line)) << line;
 		}
 
 		if(ActiveScene() != "lobby")

@@ -224,10 +224,10 @@ TEST_F(SkillFireTest, IsNotHeldUpByALookAtALockedCannon)
 	showLockedCannon();
 	NetSender::UseSkill(SkillId::FURY, 1);
 	App::Run(0.3f);
-	ASSERT_TRUE(Game::play.isSkillFury);
+	ASSERT_TRUE(Game::play.isSkillFury());
 	EXPECT_EQ(me.curWeapon.weaponId, me.maxWeapon.weaponId);
 	App::Run(20);
-	ASSERT_FALSE(Game::play.isSkillFury);
+	ASSERT_FALSE(Game::play.isSkillFury());
 
 	Game::play.isSkillAuto = true;
 	showLockedCannon();

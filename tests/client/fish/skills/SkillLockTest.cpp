@@ -29,7 +29,7 @@ TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 
 	NetSender::UseSkill(SkillId::FURY, 1);
 	App::Run(19);
-	ASSERT_TRUE(Game::play.isSkillFury);
+	ASSERT_TRUE(Game::play.isSkillFury());
 
 	FindAny<UI_Lock>()->OnClick();
 	App::Run(0.3f);
@@ -41,7 +41,7 @@ TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 	ASSERT_TRUE(Game::play.isSkillLock);
 	EventCenter::Trigger("auto_lock_fish", {7});
 	App::Run(2);
-	EXPECT_FALSE(Game::play.isSkillFury);
+	EXPECT_FALSE(Game::play.isSkillFury());
 	EXPECT_EQ(Game::players.Me()->lockFishId, 7);
 }
 

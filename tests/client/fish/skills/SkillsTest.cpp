@@ -112,7 +112,7 @@ TEST_F(SkillsTest, SkillsEndWithoutTheServersMessage)
 	receive("cmptt_task", {{"action", "start"}, {"taskId", 1}, {"timeLong", 18}});
 
 	App::Run(18, 0.1f);
-	EXPECT_TRUE(Game::play.isSkillLock && Game::play.isSkillFury && Game::play.isSkillLaser && Game::clock.IsFrozen() &&
+	EXPECT_TRUE(Game::play.isSkillLock && Game::play.isSkillFury() && Game::play.isSkillLaser && Game::clock.IsFrozen() &&
 		TreasureTaskPanel::openPanel);
 
 	// The timeout of a skill that has ended in time must not end the next one.
@@ -120,7 +120,7 @@ TEST_F(SkillsTest, SkillsEndWithoutTheServersMessage)
 	receive("focus_use", Json::Object());
 	App::Run(13, 0.1f);
 	EXPECT_TRUE(Game::play.isSkillLock);
-	EXPECT_FALSE(Game::play.isSkillFury || Game::play.isSkillLaser || Game::clock.IsFrozen() || TreasureTaskPanel::openPanel);
+	EXPECT_FALSE(Game::play.isSkillFury() || Game::play.isSkillLaser || Game::clock.IsFrozen() || TreasureTaskPanel::openPanel);
 	EXPECT_FALSE(FindAny<GameEffectLaser>());
 	App::Run(18, 0.1f);
 	EXPECT_FALSE(Game::play.isSkillLock);

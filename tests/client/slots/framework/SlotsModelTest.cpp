@@ -87,13 +87,13 @@ TEST_F(SlotsModelTest, ABetThatANewLevelHasBroughtStaysWhenTheTableComesAnew)
 	auto others = exchange(machines, {machine});
 	Text scene = exchange(Rivu::Global::currentScene, "slots_game");
 
-	Slots::maxBet = 200;
+	Slots::SetMaxBet(200);
 	ReadTable(Json::Object());
 	SlotsLevelModel::Inst().ParseLevelUp({{"user_level", 3}, {"max_bet_multiple", 10}});
 	ReadTable({{"user_bet", 1000}});
 	EXPECT_EQ(model.GetBetPower(), 1000);
 
-	Slots::maxBet = 0;
+	Slots::SetMaxBet(0);
 	Rivu::Global::currentScene = scene;
 	machines = others;
 }

@@ -64,7 +64,7 @@ TEST_F(MachineList, LeavesOutWhatThisVersionDoesNotKnowAndRemembersDownloads)
 	EXPECT_EQ(model.slot_machines[0].slot_folder_name, "RezivivEdod");
 	Obj<SlotSyncInfo> download = model.SyncInfo("RezivivEdod");
 	ASSERT_TRUE(download);
-	EXPECT_TRUE(download->needSync);
+	EXPECT_TRUE(download->needSync());
 	EXPECT_FALSE(model.SyncInfo("Dazurizur")) << "it is still to come";
 
 	DeliverMachines(Json::Array({Machine("308", "RezivivEdod", 0)}));
@@ -82,7 +82,7 @@ TEST_F(MachineList, ABrokenDownloadGoesOnAndALeftOneOpensNothing)
 	WaitForResults(1);
 	EXPECT_EQ(results[0], R"(["RezivivEdod",false,false])");
 	EXPECT_EQ(download->sync_state, SlotSyncInfo::FAILED);
-	EXPECT_TRUE(download->needSync);
+	EXPECT_TRUE(download->needSync());
 
 	web.SetFault("none");
 	download->SyncSlotGroups();
@@ -90,7 +90,7 @@ TEST_F(MachineList, ABrokenDownloadGoesOnAndALeftOneOpensNothing)
 	WaitForResults(2);
 	EXPECT_EQ(results[1], R"(["RezivivEdod",true,false])");
 	EXPECT_EQ(download->sync_state, SlotSyncInfo::DONE_AFTER);
-	EXPECT_FALSE(download->needSync);
+	EXPECT_FALSE(download->needSync());
 }
 
 TEST_F(MachineList, ASecondTapJoinsTheRunningDownload)

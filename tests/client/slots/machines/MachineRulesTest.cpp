@@ -190,6 +190,27 @@ TEST(MachineRules, FeaturesPayWellAlsoAfterALostConnection)
 	}
 }
 
+// Who left while the lions' wheel turned sees the jackpot that was paid, although the next bet is another one.
+TEST(MachineRules, ALeftWheelStillNamesWhatItHasPaid)
+{
+	constexpr int64_t BET = 10'000;
+	Account account;
+	account.Set(Account::COINS, BET * 100'000);
+	Obj<Dealer> dealer = Dealer::Create("RezivivEdod", account);
+	Json paid;
+	while(!paid) {
+		dealer->Spin(BET);
+		if(dealer->HasOpenChoice())
+			paid = dealer->Choose(Json::Object()).At("jp_info");
+		PlayFeatures(*dealer, BET);
+	}
+
+	account.Set(Account::COINS, BET);
+	dealer->SitDown();
+	ASSERT_NE(dealer->Bet(), BET);
+	EXPECT_EQ(dealer->StateAnswer().At("jp_info").At("jackpot_wins").As<int64_t>(), paid.At("jackpot_wins").As<int64_t>());
+}
+
 TEST(MachineRules, TheLionsTenthSpinBringsTheBetBack)
 {
 	constexpr int64_t BET = 10'000;

@@ -43,8 +43,7 @@ TEST_P(AnyMachine, PlaysItsTourAndPaysWhatItShows)
 	}
 
 	for(const Text &line : Log::TakeLines()) {
-		EXPECT_FALSE(line.starts_with("error") || line.find("no sound") != Text::npos || line.find("Load Audio Failed") != Text::npos)
-			<< line;
+		EXPECT_FALSE(Log::IsError(line) || line.find("no sound") != Text::npos || line.find("Load Audio Failed") != Text::npos) << line;
 	}
 }
 
@@ -69,7 +68,7 @@ TEST_P(AnyMachine, TakesATapAtEachMomentOfAGreatWin)
 	}
 
 	for(const Text &line : Log::TakeLines())
-		EXPECT_FALSE(line.starts_with("error")) << line;
+		EXPECT_FALSE(Log::IsError(line)) << line;
 }
 
 TEST_P(AnyMachine, GoesTheOtherWayAtEachChoice)

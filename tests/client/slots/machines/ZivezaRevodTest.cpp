@@ -79,7 +79,7 @@ TEST_F(ZivezaRevodTest, EachFirecrackerBringsWhatLiesBelowIt)
 		EXPECT_NEAR(crackers->ColumnsObjects.At(i)->WorldPos().x, reward->node->WorldPos().x, 1) << "it must lie below it";
 		const bool hasCracker = bool(crackers->GetSlotViewSymbol<ReelSymbol>(i, 0)->Art());
 		EXPECT_EQ(hasCracker, machine.CheckBonusFirecrackerColumnResult(i));
-		sum += hasCracker ? machine.WinOf(reward->Multiple()) : 0;
+		sum += hasCracker ? machine.WinOf(reward->multiple) : 0;
 	}
 
 	EXPECT_GT(sum, 0);

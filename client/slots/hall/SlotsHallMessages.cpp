@@ -1,14 +1,8 @@
 // Replies to the slots hall that need no model: a message to the player, or an event for the window that waits.
-#include "Config.h"
 #include "EventCenter.h"
-#include "ItemId.h"
-#include "Items.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "SlotsDataParser.h"
-#include "SlotsMsgCenter.h"
-#include "SlotsPiggyBankModel.h"
 
 using namespace std;
 

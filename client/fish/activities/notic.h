@@ -1,11 +1,9 @@
-// Pages of the window of activities that need no model of their own.
 #pragma once
 
 #include "ActivityBase.h"
-#include "Cooldown.h"
 
 namespace Rivu {
-// A gift for players who allow push notifications.
+// The page with a gift for players who allow push notifications.
 class notic : public ActivityBase {
 public:
 	void OnStart() override;
@@ -24,19 +22,5 @@ public:
 private:
 	void ShowGift();
 	void HideTips();
-};
-
-// Shares a link to the game with friends, for a gift.
-class ActivityShare : public ActivityBase {
-public:
-	void OnStart() override;
-	void OnAppFocus(bool isHere) override;
-	void OnBtnShare();
-	void OnSdkShareSuccess(Args args);
-	void OnSdkShareFail(Args);
-
-private:
-	// The share sheet may be open.
-	Cooldown sharing;
 };
 }

@@ -1,6 +1,5 @@
-#include "GiftData.h"
+#include "ShopGiftData.h"
 
-#include "BoughtGoods.h"
 #include "EventCenter.h"
 #include "GameReward.h"
 #include "Gifts.h"
@@ -40,12 +39,6 @@ bool ShopGiftData::freeGift()
 		[](const Package &package) { return package.IsDaily() && package.price <= 0 && !IsUnavailable(package); });
 }
 
-void GrowthGiftData::Apply(const GrowthGiftInfo &msg)
-{
-	packages = msg.packages;
-	finished = msg.IsFinished();
-}
-
 HANDLE("game_get_gift_store", const MsgGiftStore &msg)
 {
 	ShopGiftData::Apply(msg);
@@ -62,29 +55,5 @@ HANDLE("game_gift_store_free_get", const MsgGiftStoreReward &msg)
 	NetSender::RequestGiftShelf();
 }
 
-HANDLE("growth_gift_info", const MsgGrowthGiftInfo &msg)
-{
-	GrowthGiftData::Apply(msg);
-	EventCenter::Trigger("growth_gift_info");
-}
-
-HANDLE("growth_gift_buy", const MsgGrowthGiftInfoBuy &msg)
-{
-	if(msg.code)
-		return;
-	NetSender::RequestGrowthGifts();
-	BoughtGoods::ShowPack();
-	EventCenter::Trigger("growth_gift_buy_success");
-}
-
-HANDLE("growth_gift_get", const MsgGrowthGiftInfoGet &msg)
-{
-	if(msg.code)
-		return;
-	GameReward::ShowReward(BookRewards(msg.items));
-	NetSender::RequestGrowthGifts();
-}
-
 REFLECT(ShopGiftData, Shared) { STATICS(Count, allSoldOut, freeGift); }
-REFLECT(GrowthGiftData, Shared) { STATICS(Count, finished); }
 }

@@ -1,10 +1,10 @@
-// The packs on the shop's last page, and the growth gift, which depends on the player's cannon.
 #pragma once
 
 #include "GiftMessages.h"
 #include "PerPlayer.h"
 
 namespace Rivu {
+// The packs on the shop's last page. Others only read its values.
 struct ShopGiftData : Shared {
 	using Package = GiftStore::Package;
 
@@ -15,19 +15,13 @@ struct ShopGiftData : Shared {
 	static bool allSoldOut() { return !minPackage(); }
 	// Whether a free pack can be collected.
 	static bool freeGift();
-	static int32_t Count() { return int32_t(packages.size()); }
-
 	// The shop hides the page until the server has sent it.
-	static inline PerPlayer<bool> isPageKnown = false;
-	static inline PerPlayer<std::vector<Package>> packages;
-};
-
-struct GrowthGiftData : Shared {
-	static void Apply(const GrowthGiftInfo &msg);
+	static bool IsPageKnown() { return isPageKnown; }
 	static int32_t Count() { return int32_t(packages.size()); }
 
-	static inline PerPlayer<std::vector<GrowthGiftInfo::Package>> packages;
-	// Whether all packs are bought and collected.
-	static inline PerPlayer<bool> finished = true;
+	static inline PerPlayer<std::vector<Package>> packages;
+
+private:
+	static inline PerPlayer<bool> isPageKnown = false;
 };
 }

@@ -1,26 +1,19 @@
-#include "ActivityPages.h"
+#include "notic.h"
 
 #include "ActivitySender.h"
 #include "AtStart.h"
 #include "BI.h"
 #include "GameNotify.h"
 #include "Gifts.h"
-#include "MessageBox.h"
-#include "MessageTip.h"
 #include "PushGift.h"
 #include "Readable.h"
-#include "SlotsFbFuncModel.h"
-#include "SlotsMsgFactory.h"
+#include "SDKInterface.h"
 #include "View.h"
 
 using namespace std;
-using NS_SLOTS::SlotsFbFuncModel, NS_SLOTS::SlotsMsgFactory;
 
 namespace Rivu {
 namespace {
-	// What the server counts about sharing.
-	constexpr int PAGE_OPENED = 0, SHARE_PRESSED = 1;
-
 	void ReportClick(const char *action) { BI::Report(EVENT_BUTTON_CLICK, {{"title", "pushGift"}, {"action", action}}); }
 
 	// The lowest and the highest amount.
@@ -82,58 +75,10 @@ void notic::ShowGift()
 
 void notic::HideTips() { m_Tips->SetActive(false); }
 
-void ActivityShare::OnStart()
-{
-	SlotsMsgFactory::RequestShareRecordBtn(PAGE_OPENED);
-	SlotsMsgFactory::GetShareInfo();
-}
-
-// Some phones do not report that the share sheet was closed.
-void ActivityShare::OnAppFocus(bool isHere)
-{
-	if(isHere)
-		sharing.End();
-}
-
-void ActivityShare::OnBtnShare()
-{
-	constexpr int MAX_SHARE_SECONDS = 15;
-	Text url = SlotsFbFuncModel::GetShareUrl();
-	Text message = SlotsFbFuncModel::GetShareMessage();
-	if(url.empty() || message.empty())
-		return MessageTip::ShowText("请稍候，正在初始化分享信息");
-	if(!sharing.Begin(MAX_SHARE_SECONDS))
-		return;
-	SlotsMsgFactory::RequestShareRecordBtn(SHARE_PRESSED);
-	SDKInterface::Inst().fbShare(url, message);
-}
-
-void ActivityShare::OnSdkShareSuccess(Args args)
-{
-	sharing.End();
-	// Where the phone cannot share directly, the link is copied for the player to paste.
-	if(args && args.At(0).As<Json>().Has("copied"))
-		MessageTip::ShowText("复制成功");
-	SlotsMsgFactory::GetShareReward();
-}
-
-void ActivityShare::OnSdkShareFail(Args)
-{
-	sharing.End();
-	MessageBox::ShowText("string_share_tips");
-}
-
 REFLECT(notic, ActivityBase)
 {
 	FIELDS(m_BtnTitle, m_CollectedBtnTitle, m_TipsLabel, m_RewardDesc1, m_RewardDesc2, m_CollectBtn, m_CollectedBtn, m_Tips);
 	METHODS(CollectBtnClick, CollectedBtnClick);
 	ON_EVENT("evt_event_push_refresh", OnRefreshUI);
-}
-
-REFLECT(ActivityShare, ActivityBase)
-{
-	METHODS(OnBtnShare);
-	ON_EVENT("fisin_fenxiang_s", OnSdkShareSuccess);
-	ON_EVENT("fisin_fenxiang_f", OnSdkShareFail);
 }
 }

@@ -1,4 +1,4 @@
-#include "Purchases.h"
+#include "Store.h"
 
 #include "AtStart.h"
 #include "Config.h"
@@ -7,18 +7,20 @@
 #include "GameNotify.h"
 #include "GameReward.h"
 #include "GameRules.h"
+#include "Global.h"
 #include "HeldGains.h"
 #include "Items.h"
 #include "Listen.h"
 #include "Me.h"
+#include "MedalStore.h"
 #include "MessageBox.h"
 #include "MissedRewards.h"
 #include "NetCenter.h"
 #include "Numbers.h"
 #include "Orders.h"
-#include "PayChannel.h"
 #include "Products.h"
 #include "Reflect.h"
+#include "SlotsSel.h"
 #include "SlotsStoreModel.h"
 #include "StoreSender.h"
 #include "SyncRelease.h"
@@ -87,7 +89,7 @@ void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
 		return;
 	StoreEx::OnAccepted(reply.prodId, reply.orderId);
 	if(isForMoney)
-		PayChannel::ReqSdkBuy(reply.prodId, reply.orderId);
+		ReqSdkBuy({.prodId = reply.prodId, .orderId = reply.orderId});
 	else
 		NetSender::StoreFishBuy(reply.prodId, reply.orderId);
 }
@@ -162,24 +164,13 @@ bool Store::IsPaidByPlatform(const Text &prodId)
 		ranges::find(conchShopLists, prodId, &Shelves::StoreConch::id) != conchShopLists.end();
 }
 
-void MedalStore::Apply(const StoreConfigFishUpdate &msg) { UpdateShelf(medalShopItems, msg.medalShopList); }
-
-const MedalStore::Item *MedalStore::GetMedalItem(const Text &prodId)
+void Store::ReqSdkBuy(const PayChannel::Order &order)
 {
-	auto item = ranges::find(medalShopItems, prodId, &Item::id);
-	return item == medalShopItems.end() ? nullptr : &*item;
-}
-
-void MedalStore::BookPurchase(const Item &bought)
-{
-	paidItem = BookItem(Config::GetItemId(bought.itemId), bought.count);
-	EventCenter::Trigger("huanqu_success", {bought.id});
-}
-
-int32_t MedalStore::Price(const Text &prodId)
-{
-	List<Text> parts = Texts::Split(prodId, "X");
-	return parts.Size() > 1 ? Texts::ParseInt32(parts.At(1)).value_or(0) : 0;
+	if(NetSender::PaysOnWeb())
+		return PayChannel::ReqVX();
+	const bool hasChoice = Global::channelType() == "zwhuawei" && NS_SLOTS::SlotsStoreModel::hasVx;
+	if(!hasChoice || !NS_SLOTS::SlotsSel::Open(order))
+		PayChannel::ReqNormal(order);
 }
 
 void StoreEx::Buy(const CouponGoods &wanted)
@@ -199,18 +190,24 @@ void StoreEx::Buy(const CouponGoods &wanted)
 	const Text price = "$" + Texts::Number(row->price, "0.##");
 	const Text question = Texts::Format(Config::Str("string_dianquanbuzuchongzhichenggonghouzhijiegoumai"),
 		{Numbers::Format(missing), goods, Numbers::Format(row->number), price});
-	MessageBox::Ask(question, "string_goumai", [=] { Order(pack, wanted.prodId, wanted.buy ? Callback<void()>(wanted.buy) : nullptr); });
+	const Purchase purchase{
+		.currCouponProdId = pack,
+		.currentOrderId = "",
+		.currTargetProdId = wanted.prodId,
+		.buyTarget = wanted.buy ? Callback<void()>(wanted.buy) : nullptr,
+	};
+	MessageBox::Ask(question, "string_goumai", [purchase] { Order(purchase); });
 }
 
 void StoreEx::OnAccepted(const Text &prodId, const Text &orderId)
 {
-	if(prodId == currCouponProdId)
-		currentOrderId = orderId;
+	if(prodId == waiting.currCouponProdId)
+		waiting.currentOrderId = orderId;
 }
 
 void StoreEx::OnRefused(const Text &prodId)
 {
-	if(prodId == currCouponProdId)
+	if(prodId == waiting.currCouponProdId)
 		Reset();
 }
 
@@ -218,32 +215,21 @@ void StoreEx::OnDelivery(const Text &prodId, const Text &orderId)
 {
 	if(!IsAwaited(prodId, orderId))
 		return;
-	const Text target = currTargetProdId;
-	Callback<void()> buy = buyTarget;
+	const Purchase purchase = waiting;
 	Reset();
-	if(buy)
-		buy();
+	if(purchase.buyTarget)
+		purchase.buyTarget();
 	else
-		NetSender::OrderTransaction(target);
+		NetSender::OrderTransaction(purchase.currTargetProdId);
 }
 
-void StoreEx::Reset()
+// A new order replaces the waiting purchase.
+void StoreEx::Order(const Purchase &purchase)
 {
-	currCouponProdId.clear();
-	currentOrderId.clear();
-	currTargetProdId.clear();
-	buyTarget = nullptr;
-}
-
-void StoreEx::Order(const Text &couponProdId, const Text &targetProdId, const Callback<void()> &buy)
-{
-	if(Orders::AwaitsAnswer(couponProdId))
+	if(Orders::AwaitsAnswer(purchase.currCouponProdId))
 		return;
-	NetSender::OrderTransaction(couponProdId);
-	// A new order replaces the waiting purchase.
-	currCouponProdId = couponProdId;
-	currTargetProdId = targetProdId;
-	buyTarget = buy;
+	NetSender::OrderTransaction(purchase.currCouponProdId);
+	waiting = purchase;
 }
 
 HANDLE("game_prod_list", const MsgStoreConfigFishUpdate &msg)
@@ -295,9 +281,15 @@ HANDLE("game_get_rewards_by_store_free_chip", const MsgStoreGoldGift &msg)
 
 HANDLE("game_data", const MsgGameData &msg) { Store::Apply(msg); }
 
+// Whatever the player orders now, the purchase no longer waits.
 LISTEN("order_transaction", Args) { StoreEx::Reset(); }
 
 REFLECT(Store, Shared) { STATICS(isPenny, isSlotsNewStoreGift, GetConchProdId); }
-REFLECT(StoreEx, Shared) { STATICS(currCouponProdId, currTargetProdId, OnDelivery, Reset); }
-REFLECT(MedalStore, Shared) { STATICS(Price); }
+
+REFLECT(StoreEx, Shared)
+{
+	STATICS(OnDelivery, Reset);
+	AddStatic("currCouponProdId", &Self::waiting.currCouponProdId);
+	AddStatic("currTargetProdId", &Self::waiting.currTargetProdId);
+}
 }

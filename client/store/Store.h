@@ -1,6 +1,6 @@
-// The products, and the steps of every purchase: an order, then payment with coupons or through the platform.
 #pragma once
 
+#include "PayChannel.h"
 #include "PerPlayer.h"
 #include "ReadArgs.h"
 #include "ShopMessages.h"
@@ -21,7 +21,8 @@ struct PearlPackBought {
 	int32_t relicId = 0, relicRatio = 0;
 };
 
-// Every purchase for money or coupons, in both games. Its window is SlotsStore.
+// The products on sale in both games, and the steps of every purchase: an order, then payment with coupons or through the platform. Its
+// window is SlotsStore. Others only read its values.
 class Store : public Shared {
 public:
 	using Shelves = StoreConfigFishUpdate;
@@ -46,6 +47,8 @@ public:
 	static bool OffersSlotsPack() { return isSlotsNewStoreGift > 0; }
 	// The player has collected the free coins.
 	static void BookFreeCoins();
+	// The free coins that were collected last.
+	static const Rewards &PaidFreeCoins() { return paidFreeCoins; }
 	static void MarkFirstPurchase() { isPenny = 1; }
 	static void MarkSlotsGiftBought() { isSlotsNewStoreGift = 0; }
 
@@ -55,17 +58,20 @@ public:
 	static inline PerPlayer<std::vector<Shelves::StoreConch>> conchShopLists;
 	static inline PerPlayer<std::vector<Shelves::StoreGift>> giftShopLists;
 	static inline PerPlayer<std::optional<GoldGift>> goldGift;
-	// The free coins that were collected last.
-	static inline PerPlayer<Rewards> paidFreeCoins;
 	// The server's numbers, which scripts read, too. See OffersFirstPack and OffersSlotsPack.
 	static inline PerPlayer<int32_t> isPenny = 0;
 	static inline PerPlayer<int32_t> isSlotsNewStoreGift = 0;
 
 private:
 	static bool IsPaidByPlatform(const Text &prodId);
+	// Picks the way to pay by the shop that distributed this client.
+	static void ReqSdkBuy(const PayChannel::Order &order);
+
+	static inline PerPlayer<Rewards> paidFreeCoins;
 };
 
-// For a player with too few coupons: buys a pack of coupons, and the wanted product once the pack is delivered.
+// For a player with too few coupons: buys a pack of coupons, and the wanted product once the pack is delivered. Others only read its
+// values.
 class StoreEx : public Shared {
 public:
 	static void Buy(const CouponGoods &wanted);
@@ -78,39 +84,25 @@ public:
 	// Whether a purchase waits for the coupons of this order.
 	static bool IsAwaited(const Text &prodId, const Text &orderId)
 	{
-		return !currentOrderId.empty() && prodId == currCouponProdId && orderId == currentOrderId;
+		return !waiting.currentOrderId.empty() && prodId == waiting.currCouponProdId && orderId == waiting.currentOrderId;
 	}
 
-	static void Reset();
+	static void Reset() { waiting = Purchase(); }
 
-	// The ordered pack of coupons; empty while none is ordered.
-	static inline PerPlayer<Text> currCouponProdId;
-	// The number of that order.
-	static inline PerPlayer<Text> currentOrderId;
-	// The product to buy once the coupons are there.
-	static inline PerPlayer<Text> currTargetProdId;
+	// What the player gets once the coupons are there.
+	struct Purchase {
+		// The ordered pack of coupons; empty while none is ordered.
+		Text currCouponProdId;
+		// The number of that order; empty until the server has accepted it.
+		Text currentOrderId;
+		// The product to buy then.
+		Text currTargetProdId;
+		// Buys goods without a product id.
+		Callback<void()> buyTarget;
+	};
+	static inline PerPlayer<Purchase> waiting;
 
 private:
-	static void Order(const Text &couponProdId, const Text &targetProdId, const Callback<void()> &buy);
-
-	static inline PerPlayer<Callback<void()>> buyTarget;
-};
-
-// Items sold for medals. MedalStore takes its replies before the Store does.
-class MedalStore : public Shared {
-public:
-	using Item = StoreConfigFishUpdate::MedalShopItem;
-
-	static void Apply(const StoreConfigFishUpdate &msg);
-	// Null for all other products.
-	static const Item *GetMedalItem(const Text &prodId);
-	// The item was bought: the shop's window shows it, if it is still open. Raises "huanqu_success".
-	static void BookPurchase(const Item &bought);
-	// The price in medals is the middle part of the product id.
-	static int32_t Price(const Text &prodId);
-
-	static inline PerPlayer<std::vector<Item>> medalShopItems;
-	// The rewards of the last purchase.
-	static inline PerPlayer<Rewards> paidItem;
+	static void Order(const Purchase &purchase);
 };
 }

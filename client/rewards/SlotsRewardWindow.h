@@ -3,6 +3,7 @@
 #pragma once
 
 #include "GameRewardItem.h"
+#include "RewardWindow.h"
 
 namespace NS_SLOTS {
 // The common part: countdown, button and closing.

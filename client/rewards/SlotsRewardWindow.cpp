@@ -1,4 +1,4 @@
-#include "RewardWindows.h"
+#include "SlotsRewardWindow.h"
 
 #include "GameReward.h"
 #include "GoldFly.h"
@@ -7,9 +7,9 @@
 #include "ItemId.h"
 #include "Numbers.h"
 #include "Popup.h"
+#include "SlotsAudio.h"
 #include "UnaskedWindow.h"
 #include "View.h"
-#include "ZWAudio.h"
 
 using namespace std;
 
@@ -32,13 +32,13 @@ void SlotsRewardWindow::OnStart()
 	}
 	if(isTreasure) {
 		celebration->SetActive(true);
-		ZWAudio::PlayEffect("coin_spray", "slots_audio");
+		SlotsAudio::PlayEffect("coin_spray");
 	}
 	if(occasion == Occasion::GLANCE)
 		ShowAsCard();
 
 	CallEvery(&SlotsRewardWindow::CountDown, 1);
-	ZWAudio::PlayEffect("reward_firework", "slots_audio");
+	SlotsAudio::PlayEffect("reward_firework");
 }
 
 void SlotsRewardWindow::OnBtnMask()

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "View.h"
+
+namespace Rivu {
+// An amount that always moves: it grows by itself until the server sends the next one.
+class UIRollPool : public Component {
+public:
+	void Init(int64_t value);
+	void Set(int64_t value);
+	void OnFrame() override;
+	int64_t ShownAmount() const;
+
+	Ref<LabelBase> pool;
+
+private:
+	// In coins a second.
+	static constexpr double MIN_GROWTH = 2000;
+
+	// Whether the server has sent an amount.
+	bool isKnown = false;
+	// The growth in coins a second.
+	double step = 0;
+	// The amount on the screen, which follows the server's.
+	double curr = 0;
+	// The server's amount.
+	double next = 0;
+};
+}

@@ -1,0 +1,23 @@
+#include "CodeView.h"
+
+#include "InputField.h"
+#include "LobbySender.h"
+#include "MessageTip.h"
+#include "View.h"
+
+namespace Rivu {
+void CodeView::OnBtnHuanqu()
+{
+	Text code = Texts::Trim(input->GetText());
+	if(code.empty())
+		return MessageTip::ShowText("兑换码不可为空");
+	NetSender::CodeGift(code);
+}
+
+REFLECT(CodeView, WindowBase)
+{
+	FIELDS(input);
+	METHODS(OnBtnHuanqu, OnBtnCancel);
+	ON_EVENT("evt_code_taken", OnTaken);
+}
+}

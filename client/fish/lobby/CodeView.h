@@ -1,0 +1,16 @@
+#pragma once
+
+#include "WindowBase.h"
+
+namespace Rivu {
+// Redeems a gift code.
+class CodeView : public WindowBase {
+public:
+	void OnBtnHuanqu();
+	void OnBtnCancel() { CloseWindow(); }
+	// After a wrong code the window stays open.
+	void OnTaken(Args) { CloseWindow(); }
+
+	Ref<InputField> input;
+};
+}

@@ -1,0 +1,25 @@
+#include "VipLevels.h"
+
+#include "Config.h"
+#include "GameConfig.h"
+#include "GameRules.h"
+#include "Hall.h"
+
+using namespace std;
+
+namespace Rivu {
+vector<Text> VipLevels::Benefits(int32_t level)
+{
+	vector<Text> lines;
+	if(GameConfig::vipConfig && GameConfig::vipConfig.Has(level)) {
+		istringstream text(Config::Str(GameConfig::vipConfig.At(level)));
+		for(Text line; getline(text, line, '|');)
+			lines.push_back(line);
+	}
+	if(Hall::HasVipDraw())
+		lines.push_back(Texts::Format(Config::Str("string_vip_draws"), {GameRules::DAILY_VIP_DRAWS + level}));
+	return lines;
+}
+
+Text VipLevels::CannonName(int32_t level) { return Config::Str("string_vip" + to_string(level) + "pao"); }
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Texts.h"
+
+namespace Rivu {
+// What each VIP level brings, for the windows of both games. The player's own level stands in Me.
+struct VipLevels {
+	// A line for each benefit. The first one is the cannon's skin.
+	static std::vector<Text> Benefits(int32_t level);
+	// The name of the level's cannon.
+	static Text CannonName(int32_t level);
+};
+}

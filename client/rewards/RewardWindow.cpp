@@ -1,0 +1,24 @@
+#include "RewardWindow.h"
+
+#include "HeldGains.h"
+#include "ItemId.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+Text RewardWindow::RelicText(const optional<MsgArtifactAddition> &artifactAddition)
+{
+	if(!artifactAddition || !artifactAddition->ratio)
+		return "";
+	const bool isBasin = artifactAddition->itemId == ItemId::RELIC_BASIN;
+	const Text sentence = Config::Str(isBasin ? "string_shenqijubaopenshengxiao" : "string_shenqichibangshengxiao");
+	return Texts::Format(sentence, {artifactAddition->ratio});
+}
+
+void RewardWindow::MarkRead()
+{
+	isRead = true;
+	HeldGains::MarkSeenIn(node);
+}
+}

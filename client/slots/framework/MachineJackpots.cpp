@@ -1,0 +1,38 @@
+#include "MachineJackpots.h"
+
+#include "MachineModel.h"
+#include "Numbers.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+void JackpotPlates::ShowJackpots()
+{
+	for(Ref<Node> child : node->Children()) {
+		const optional<Jackpot> jackpot = Jackpots::Find(child->name);
+		Ref<Node> number = child->Find("number");
+		if(jackpot && number)
+			number->Get<LabelBase>()->text = Numbers::Format(MachineModel::Current().JackpotCoins(*jackpot));
+	}
+}
+
+void WinJackpot::OnStart()
+{
+	const MachineModel &model = MachineModel::Current();
+	for(const List<Ref<Node>> &parts : {plates, lights}) {
+		for(Ref<Node> part : parts)
+			part->SetActive(model.wonJackpot.wheelJackpotType && Jackpots::Find(part->name) == model.wonJackpot.wheelJackpotType);
+	}
+	CountUpSum(model.wonJackpot.wheelJackpotWins);
+	SlotsActionWindow::OnStart();
+}
+
+REFLECT(WinJackpot, SlotsActionWindow) { FIELDS(plates, lights); }
+
+REFLECT(JackpotPlates, Component)
+{
+	ON_EVENT("evt_bet_power_changed", RefreshJackpotText);
+	ON_EVENT("evt_change_bet_ok", RefreshJackpotText);
+}
+}

@@ -1,0 +1,31 @@
+#include "SlotsVibrateEffect.h"
+
+#include "Device.h"
+#include "Settings.h"
+
+namespace NS_SLOTS {
+namespace {
+	constexpr float VIBRATION_PAUSE_SECONDS = 0.5f;
+	constexpr const char *VIBRATION_SETTING = "VibrateOnOrOff";
+}
+
+bool SlotsVibrateEffect::IsOn() { return Settings::GetInt(VIBRATION_SETTING, 1) == 1; }
+void SlotsVibrateEffect::SetOn(bool on) { Settings::SetInt(VIBRATION_SETTING, on); }
+
+void SlotsVibrateEffect::Vibrate(int count, float delay)
+{
+	if(!IsOn())
+		return;
+	vibrationsLeft = count;
+	CallOnceIn(&SlotsVibrateEffect::VibrateOnce, delay);
+}
+
+void SlotsVibrateEffect::VibrateOnce()
+{
+	Device::Vibrate();
+	if(--vibrationsLeft > 0)
+		CallIn(&SlotsVibrateEffect::VibrateOnce, VIBRATION_PAUSE_SECONDS);
+}
+
+REFLECT(SlotsVibrateEffect, Component) {}
+}

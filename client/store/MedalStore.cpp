@@ -1,0 +1,35 @@
+#include "MedalStore.h"
+
+#include "EventCenter.h"
+#include "Items.h"
+#include "Reflect.h"
+
+using namespace std;
+
+namespace Rivu {
+void MedalStore::Apply(const StoreConfigFishUpdate &msg)
+{
+	if(!msg.medalShopList.empty())
+		medalShopItems = msg.medalShopList;
+}
+
+const MedalStore::Item *MedalStore::GetMedalItem(const Text &prodId)
+{
+	auto item = ranges::find(medalShopItems, prodId, &Item::id);
+	return item == medalShopItems.end() ? nullptr : &*item;
+}
+
+void MedalStore::BookPurchase(const Item &bought)
+{
+	paidItem = BookItem(Config::GetItemId(bought.itemId), bought.count);
+	EventCenter::Trigger("huanqu_success", {bought.id});
+}
+
+int32_t MedalStore::Price(const Text &prodId)
+{
+	List<Text> parts = Texts::Split(prodId, "X");
+	return parts.Size() > 1 ? Texts::ParseInt32(parts.At(1)).value_or(0) : 0;
+}
+
+REFLECT(MedalStore, Shared) { STATICS(Price); }
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "PerPlayer.h"
+#include "ShopMessages.h"
+
+namespace Rivu {
+// Items sold for medals. MedalStore takes its replies before the Store does. Others only read its values.
+class MedalStore : public Shared {
+public:
+	using Item = StoreConfigFishUpdate::MedalShopItem;
+
+	static void Apply(const StoreConfigFishUpdate &msg);
+	// Null for all other products.
+	static const Item *GetMedalItem(const Text &prodId);
+	// The item was bought: the shop's window shows it, if it is still open. Raises "huanqu_success".
+	static void BookPurchase(const Item &bought);
+	// The price in medals is the middle part of the product id.
+	static int32_t Price(const Text &prodId);
+	// The rewards of the last purchase.
+	static const Rewards &PaidItem() { return paidItem; }
+
+	static inline PerPlayer<std::vector<Item>> medalShopItems;
+
+private:
+	static inline PerPlayer<Rewards> paidItem;
+};
+}

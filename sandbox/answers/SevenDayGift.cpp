@@ -1,0 +1,99 @@
+// Seven gifts for a player who has bought something, one a day.
+#include "RedDots.h"
+#include "Relics.h"
+#include "ServerDay.h"
+#include "Timetable.h"
+#include "Worth.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	struct DayGift {
+		Account::Reward reward;
+		const char *icon;
+	};
+	const DayGift GIFTS[] = {
+		{{Account::COINS, 20'000}, "icon_gold4"},
+		{{Account::FURY, 2}, "icon_fury1"},
+		{{Account::DIAMONDS, 30}, "icon_diamond4"},
+		{{Account::COINS, 50'000}, "icon_gold4"},
+		{{Account::LASER1, 2}, "icon_laser_1"},
+		{{Account::DIAMONDS, 60}, "icon_diamond4"},
+		{{Account::COINS, 200'000}, "icon_gold4"},
+	};
+	constexpr int DAYS = int(size(GIFTS));
+
+	// How many gifts were taken.
+	const Note<int> TAKEN_COUNT{"week"};
+	const Note<int64_t> LAST_TAKEN_DAY{"weekLast"};
+	// For the hall: whether a gift is due.
+	const Note<bool> GIFT_DUE{"weekDue"};
+
+	Json RewardsOf(const Account &account, const Account::Reward &gift)
+	{
+		// A gift has a quarter of the coins of a purchase.
+		constexpr int PURCHASE_PART = 4;
+		if(gift.itemName == Account::LASER1)
+			return Account::Rewards({{Account::Item(Worth::LaserCardForSale(account)), gift.count}});
+		if(!gift.IsCoins())
+			return Account::Rewards({{gift.itemName, gift.count}});
+		// Coins grow with the player, and a relic adds to them.
+		const int64_t coins = max<int64_t>(gift.count, Worth::PurchaseCoins(account, gift.count / PURCHASE_PART));
+		return Account::Rewards({{Account::COINS, Relics::WithRewardBonus(account, coins)}});
+	}
+
+	bool HasBought(const Account &account) { return account.Read(Notes::PURCHASES) > 0; }
+
+	bool IsGiftDue(const Account &account, double now)
+	{
+		const bool isOpen = Timetable::IsOpen(account, now, "slots_sdg") && HasBought(account);
+		return isOpen && account.Read(TAKEN_COUNT) < DAYS && !ServerDay::WasDoneToday(account, now, LAST_TAKEN_DAY);
+	}
+}
+
+RED_DOT("slots_sdg") { return IsGiftDue(account, now); }
+PREPARE("game_data") { server.account.Write(GIFT_DUE, IsGiftDue(server.account, server.Now())); }
+
+ANSWER("slots_seven_days_gift_get_info")
+{
+	// The states of a gift, by the numbers that clients know.
+	enum State { CLOSED, READY, TAKEN };
+	const int taken = account.Read(TAKEN_COUNT);
+	const bool isDue = IsGiftDue(account, Now());
+	auto stateOf = [&](int day) {
+		if(day < taken)
+			return TAKEN;
+		return isDue && day == taken ? READY : CLOSED;
+	};
+
+	Json days = Json::Array();
+	for(int day = 0; day < DAYS; ++day) {
+		days.Append({
+			{"index", day + 1},
+			{"desc", ""},
+			{"icon", GIFTS[day].icon},
+			{"show_type", 1},
+			{"state", stateOf(day)},
+			{"items", RewardsOf(account, GIFTS[day].reward)},
+		});
+	}
+
+	const bool waits = HasBought(account) && ServerDay::WasDoneToday(account, Now(), LAST_TAKEN_DAY);
+	Reply({{"info", {{"charge_flag", int(HasBought(account))}, {"ttl", waits ? ServerDay::SecondsLeft(Now()) : 0}, {"rewards", days}}}});
+}
+
+ANSWER("slots_seven_days_gift_get_rewards")
+{
+	if(!IsGiftDue(account, Now()))
+		return Refuse();
+
+	const Json rewards = RewardsOf(account, GIFTS[account.Read(TAKEN_COUNT)].reward);
+	account.Increase(TAKEN_COUNT);
+	ServerDay::MarkDone(account, Now(), LAST_TAKEN_DAY);
+	account.AddRewards(rewards);
+	for(const Json &reward : rewards.Items())
+		Worth::MarkBoughtCards(account, {{reward.At("name").ToText(), reward.At("count")}});
+	Reply({{"rewards", rewards}});
+}
+}

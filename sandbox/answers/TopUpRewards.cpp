@@ -1,0 +1,129 @@
+// An event for buyers of coupons: the more they buy during it, the more tiers bring their rewards.
+#include "Cashier.h"
+#include "EventRuns.h"
+#include "Mailbox.h"
+#include "RedDots.h"
+#include "Timetable.h"
+#include "Worth.h"
+
+#include <ranges>
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// The states of a tier, by the numbers that clients know.
+	enum State { CLOSED, READY, TAKEN };
+
+	// Coins, and another thing: the first tier has golden balls for the pinball.
+	struct Tier {
+		// The coupons that the player has to buy.
+		int target;
+		int coins;
+		Account::Reward other;
+		const char *icon = "icon_diamond4";
+	};
+	const Tier TIERS[] = {
+		{.target = 60, .coins = 20'000, .other = {"gangzhu", 5}, .icon = "icon_ballinko"},
+		{.target = 300, .coins = 100'000, .other = {Account::DIAMONDS, 50}},
+		{.target = 980, .coins = 400'000, .other = {Account::DIAMONDS, 150}},
+		{.target = 1980, .coins = 1'000'000, .other = {Account::DIAMONDS, 300}},
+		{.target = 3280, .coins = 2'000'000, .other = {Account::DIAMONDS, 600}},
+	};
+	constexpr int SHOWN_TIERS = 3;
+	// The tiers whose rewards were taken in this run of the event, with a bit for each. The note is removed between two runs.
+	const Note<int64_t> TAKEN_TIERS{"sumTaken"};
+	// The coupons that were bought before this run, or before the pause behind the last one.
+	const Note<int64_t> COUPONS_BEFORE{"sumBefore"};
+
+	int64_t CouponsOfEvent(const Account &account) { return Cashier::BoughtCoupons(account) - account.Read(COUPONS_BEFORE); }
+
+	State StateOf(const Account &account, int tierId)
+	{
+		if(account.Read(TAKEN_TIERS) >> tierId & 1)
+			return TAKEN;
+		return CouponsOfEvent(account) >= TIERS[tierId].target ? READY : CLOSED;
+	}
+
+	using ItemCounts = map<Text, int64_t>;
+
+	// Marks the wanted tier as taken; without one, all tiers that the player has reached. The caller has to book what it returns.
+	ItemCounts ClaimTiers(Account &account, optional<int> wantedTierId = {})
+	{
+		ItemCounts prizes;
+		int64_t taken = account.Read(TAKEN_TIERS);
+		for(int tierId = 0; tierId < int(size(TIERS)); ++tierId) {
+			if(wantedTierId.value_or(tierId) == tierId && StateOf(account, tierId) == READY) {
+				const Tier &tier = TIERS[tierId];
+				prizes[Account::COINS] += Worth::PurchaseCoins(account, tier.coins);
+				prizes[tier.other.itemName] += tier.other.count;
+				taken |= 1 << tierId;
+			}
+		}
+
+		account.Write(TAKEN_TIERS, taken);
+		return prizes;
+	}
+
+	// Pays the wanted tier, or all, and returns the answer.
+	Json PayTiers(Account &account, double now, optional<int> wantedTierId = {})
+	{
+		const ItemCounts prizes = Timetable::IsOpen(account, now, "accumulate_charge") ? ClaimTiers(account, wantedTierId) : ItemCounts();
+		if(prizes.empty())
+			return {{"code", Sandbox::REFUSED}};
+		const Json rewards = Account::Rewards(prizes);
+		account.AddRewards(rewards);
+		return {{"rewards", rewards}};
+	}
+}
+
+RED_DOT("accumulate_charge")
+{
+	return ranges::any_of(views::iota(0, int(size(TIERS))), [&](int tierId) { return StateOf(account, tierId) == READY; });
+}
+
+// Only purchases during the event count.
+NEXT_RUN("accumulate_charge")
+{
+	Account &account = server.account;
+	const bool wasRunning = account.Has(TAKEN_TIERS);
+	if(wasRunning)
+		Mailbox::WriteUncollected(account, server.Now(), "string_activity_accumulate_charge", ClaimTiers(account), "string_letter_top_up");
+	account.Write(COUPONS_BEFORE, Cashier::BoughtCoupons(account));
+	if(Timetable::IsOpen(account, server.Now(), "accumulate_charge"))
+		account.Write(TAKEN_TIERS, 0);
+	else
+		account.Remove(TAKEN_TIERS);
+}
+
+ANSWER("s_accumulate_charge_get_info")
+{
+	Timetable::Run run = Timetable::CurrentRun(account, Now(), "accumulate_charge").value_or(Timetable::Run());
+
+	Json tiers = Json::Array();
+	for(int tierId = 0; tierId < int(size(TIERS)); ++tierId) {
+		const Tier &tier = TIERS[tierId];
+		const Json coins{{"count", Worth::PurchaseCoins(account, tier.coins)}, {"name", Account::COINS}, {"icon", "icon_gold4"}};
+		const Json other{{"count", tier.other.count}, {"name", tier.other.itemName}, {"icon", tier.icon}};
+		tiers.Append({
+			{"id", tierId},
+			{"target", tier.target},
+			{"state", StateOf(account, tierId)},
+			{"items", Json::Array({coins, other})},
+		});
+	}
+
+	Reply({{"info",
+		{
+			{"start_time", run.startTime},
+			{"end_time", run.endTime - 1},
+			{"now_time", int64_t(Now())},
+			{"limit_id", SHOWN_TIERS},
+			{"charge_sum", CouponsOfEvent(account)},
+			{"rewards", tiers},
+		}}});
+}
+
+ANSWER("s_accumulate_charge_get_rewards_by_id") { Reply(PayTiers(account, Now(), params.At("reward_id").As<int>())); }
+ANSWER("s_accumulate_charge_get_rewards_by_all") { Reply(PayTiers(account, Now())); }
+}

@@ -1,0 +1,76 @@
+// The slot machines as the hall lists them.
+#include "Answer.h"
+#include "Dealer.h"
+#include "Files.h"
+#include "MachineRules.h"
+#include "ServerDay.h"
+#include "Timetable.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// A machine's state in the hall, by the numbers that clients know.
+	enum MachineState { ONLINE, COMING };
+	constexpr int NEW_TAG = 1;
+
+	// A machine in the hall's list.
+	struct ListedMachine {
+		Json info;
+		bool isOpen = false;
+		// None for a machine that has been there for long.
+		optional<int64_t> newSince;
+	};
+
+	ListedMachine DescribeMachine(const Account &account, double now, const Json &row)
+	{
+		constexpr int64_t NEW_SECONDS = 2 * ServerDay::DAY_SECONDS;
+		const Text feature = "slot_" + row.At("slot_id").ToText();
+		const optional<Timetable::Run> run = Timetable::CurrentRun(account, now, feature);
+		ListedMachine machine;
+		machine.info = row.Clone();
+		machine.isOpen = run && Files::Exists(Dealer::MACHINES_FOLDER + row.At("slot_folder_name").ToText() + ".json");
+		if(machine.isOpen && run->startTime <= int64_t(now) && run->startTime > int64_t(now) - NEW_SECONDS)
+			machine.newSince = run->startTime;
+
+		machine.info.Set("slot_state", int(machine.isOpen ? ONLINE : COMING));
+		machine.info.Set("opens_in", Timetable::DaysUntil(account, now, feature));
+		if(machine.newSince)
+			machine.info.Set("slot_tag", NEW_TAG);
+		return machine;
+	}
+
+	// Adds the machine's jackpots at the bet with which it opens. A jackpot that this bet cannot win is left out.
+	void AddJackpots(const Account &account, Json &machine)
+	{
+		const Text folder = machine.At("slot_folder_name").ToText();
+		const Json rules = Dealer::ReadRules(folder);
+		const Json jackpots = rules.At("jackpots");
+		const int64_t bet = Dealer::FirstBet(rules, account);
+		const bool isBowl = folder == "Viro";
+		for(auto [name, minBet] : {pair("grand", MachineRules::BOWL_GRAND_BET), pair("major", MachineRules::BOWL_MAJOR_BET)}) {
+			if(jackpots && jackpots.Has(name) && (!isBowl || bet >= minBet))
+				machine.Set(name, jackpots.At(name).As<int64_t>() * bet);
+		}
+	}
+}
+
+// Lists the machines as in hall.json, but those that have opened lately first.
+ANSWER("hall_get_slot_game_list")
+{
+	vector<ListedMachine> machines;
+	for(const Json &row : Json::Parse(Files::ReadBytes(Dealer::MACHINES_FOLDER + "../hall.json")).Items()) {
+		ListedMachine &machine = machines.emplace_back(DescribeMachine(account, Now(), row));
+		if(machine.isOpen)
+			AddJackpots(account, machine.info);
+	}
+
+	ranges::stable_sort(machines, greater(), &ListedMachine::newSince);
+	Json info = Json::Array();
+	for(ListedMachine &machine : machines) {
+		machine.info.Set("slot_index", info.Size());
+		info.Append(machine.info);
+	}
+	Reply({{"info", info}});
+}
+}

@@ -1,0 +1,138 @@
+#include "CannonId.h"
+#include "FishTable.h"
+#include "HandlerPlayerProperty.h"
+#include "MessageBox.h"
+#include "PlayerChangeMultiple.h"
+#include "SkillFire.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct CannonTest : FishTable {};
+
+TEST_F(CannonTest, ACannonGoesRoundItsStepsAndOneBeyond)
+{
+	Sit(1);
+	Ref<PlayerChangeMultiple> buttons = FindAny<PlayerChangeMultiple>();
+	PlayerInfo &me = *Game::players.Me();
+
+	auto press = [&](auto button) {
+		(*buttons.*button)();
+		App::Run(0.3f);
+		return me.curWeapon.weaponId;
+	};
+
+	auto less = &PlayerChangeMultiple::OnBtnSubMultiple;
+	auto more = &PlayerChangeMultiple::OnBtnAddMultiple;
+	EXPECT_EQ(press(more), CannonId::X500);
+	EXPECT_EQ(press(less), CannonId::X400);
+	me.curWeapon.Change(CannonId::FIRST);
+	EXPECT_EQ(press(less), CannonId::X900) << "below the lowest is the highest";
+	EXPECT_EQ(press(more), CannonId::X1000) << "a look ahead";
+	EXPECT_EQ(press(more), CannonId::X1000) << "he taps on, and wants no weaker one";
+
+	App::Run(2);
+	EXPECT_EQ(server->seats.StatsOf(1).shots, 0) << "does not fire by itself";
+
+	SkillFire::inst->OnTouchBegin({0, 100});
+	App::Run(0.1f);
+	SkillFire::inst->OnTouchEnd({0, 100});
+	EXPECT_EQ(me.curWeapon.weaponId, CannonId::X900) << "he goes on with his best";
+	EXPECT_FALSE(FindAny<MessageBox>());
+	App::Run(1);
+	EXPECT_EQ(server->seats.StatsOf(1).shots, 1);
+
+	press(more);
+	App::Run(2);
+	EXPECT_EQ(press(more), CannonId::FIRST);
+
+	// The server answers each press late, after the player has pressed again.
+	for(int i = 0; i < 3; ++i)
+		(*buttons.*less)();
+	for(int i = 0; i < 20; ++i) {
+		EXPECT_EQ(me.curWeapon.weaponId, CannonId::X700);
+		App::Run(0.02f);
+	}
+
+	// A button that is held down goes on to the last cannon and stops there.
+	auto hold = [&](auto button) {
+		(*buttons.*button)();
+		App::Run(4, 0.02f);
+		buttons->OnRelease();
+		return me.curWeapon.weaponId;
+	};
+	EXPECT_EQ(hold(&PlayerChangeMultiple::OnHoldLess), Game::table.minMultiple);
+	EXPECT_EQ(hold(&PlayerChangeMultiple::OnHoldMore), me.maxWeapon.weaponId);
+	App::Run(0.1f);
+	EXPECT_EQ(press(less), CannonId::X800);
+}
+
+TEST_F(CannonTest, WhoRunsLowTakesAWeakerCannonByItself)
+{
+	Sit(1);
+	// Without fish, all shots are lost.
+	sandbox->account.Set(Account::COINS, 1000);
+	App::Run(0.5f);
+	HandlerPlayerProperty::SyncUserData();
+
+	PlayerInfo &me = *Game::players.Me();
+	const int64_t before = me.curWeapon.costGold;
+	ASSERT_EQ(before, 400);
+
+	for(int shot = 0; shot < 2; ++shot) {
+		SkillFire::inst->OnTouchBegin({0, 100});
+		SkillFire::inst->OnTouchEnd();
+		App::Run(0.5f);
+	}
+	EXPECT_EQ(HandlerPlayerProperty::gold, 200);
+	EXPECT_EQ(me.curWeapon.costGold, before) << "what flies may still bring more";
+
+	server->water.SendGroup("octopus_1");
+	for(int i = 0; i < 60 && server->seats.StatsOf(1).hits < 2; ++i)
+		App::Run(1);
+	ASSERT_EQ(server->seats.StatsOf(1).hits, 2);
+	App::Run(3);
+	EXPECT_LE(me.curWeapon.costGold, HandlerPlayerProperty::gold);
+	EXPECT_TRUE(SkillFire::inst->OnTouchBegin({0, 100}));
+}
+
+// The player's last cannon, adjusted to the room, to the cannons he owns, and to his coins.
+TEST_F(CannonTest, HisCannonFollowsHim)
+{
+	struct {
+		int room, best, last;
+		int64_t coins;
+		int held;
+	} cases[] = {
+		{RoomId::SHALLOW_BAY, CannonId::FIRST, CannonId::X400, 1'000'000, CannonId::FIRST},
+		{RoomId::SHALLOW_BAY, CannonId::X900, CannonId::X100, 1'000'000, CannonId::X100},
+		{RoomId::SHALLOW_BAY, CannonId::X900, CannonId::X700, 100, CannonId::FIRST},
+		{RoomId::SHALLOW_BAY, CannonId::X900, CannonId::X700, 20'000, CannonId::X200},
+		{RoomId::CORAL_GARDEN, CannonId::X300, CannonId::FIRST, 1'000'000, CannonId::X100},
+		{RoomId::ABYSS, CannonId::X18000, CannonId::X40, 9'000'000, CannonId::X5000},
+	};
+
+	for(const auto &c : cases) {
+		for(int seatId : {1, 4}) {
+			Sit(seatId);
+			sandbox->account.Write(Staging::ROOM, c.room);
+			sandbox->account.Write(Notes::BEST_CANNON, c.best);
+			sandbox->account.Write(Notes::LAST_CANNON, c.last);
+			sandbox->account.Set(Account::COINS, c.coins);
+			server->SitDown();
+			App::Run(0.5f);
+			EXPECT_EQ(Game::players.Me()->curWeapon.weaponId, c.held) << c.room << ", seat " << seatId;
+			EXPECT_TRUE(SkillFire::inst->OnTouchBegin({0, 100}));
+			SkillFire::inst->OnTouchEnd();
+		}
+	}
+}
+
+TEST_F(CannonTest, NobodyFiresFromASeatThatIsNotHis)
+{
+	Sit(1);
+	Game::players.Me()->userId = 77;
+	SkillFire::inst->OnTouchBegin({0, 100});
+	App::Run(0.5f);
+	EXPECT_EQ(server->seats.StatsOf(1).shots, 0);
+}

@@ -1,0 +1,244 @@
+#include "CannonId.h"
+#include "DateTime.h"
+#include "DieReason.h"
+#include "Files.h"
+#include "FishKind.h"
+#include "FishTable.h"
+#include "ItemId.h"
+#include "Position.h"
+#include "SkillFire.h"
+#include "Track.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct FishTest : FishTable {};
+
+TEST_F(FishTest, ASchoolHoldsTogetherHoweverOldTheTableIs)
+{
+	auto places = [&](double age) {
+		Sit(1);
+		Game::clock.Start(age);
+		Game::fishManager.Cache("school_blue_4", 1, Game::clock, age);
+		vector<Vec2> all;
+		for(int i = 0; i < 12; ++i) {
+			App::Run(1);
+			for(int fish = 1; fish <= 15; ++fish) {
+				if(Ref<FishNode> f = GameView::inst->GetFish(fish))
+					all.push_back(f->Pos());
+			}
+		}
+		return all;
+	};
+
+	vector<Vec2> young = places(10);
+	vector<Vec2> old = places(200. * DateTime::DAY_SECONDS);
+	ASSERT_EQ(young.size(), old.size());
+	ASSERT_GT(young.size(), 100u);
+	for(size_t i = 0; i < young.size(); ++i)
+		EXPECT_LT((young[i] - old[i]).Length(), 0.002f);
+}
+
+// The position of a fish on the screen and the touches that hit it agree, also for seats on the opposite side.
+TEST_F(FishTest, FindsFishByPointsOnTheScreen)
+{
+	for(int seatId : {1, 3}) {
+		Sit(seatId);
+		WaitForFish("octopus_1", 1);
+		App::Run(4);
+		const int fishId = FishInScreen()[0]->fishId;
+		GameView &view = *GameView::inst;
+		const Vec2 at = Position::UI2View(*view.GetFishPosUI(fishId));
+
+		EXPECT_EQ(view.GetFishAtPosition(at), fishId);
+		EXPECT_EQ(view.GetFishAtPosition(at + Vec2{1, 0}), 0);
+		EXPECT_EQ(view.GetFishAtLine(at - Vec2{3, 0.2f}, at + Vec2{3, -0.2f}, 0.1f), vector{fishId});
+		EXPECT_TRUE(view.GetFishAtLine(at + Vec2{-3, 1}, at + Vec2{3, 1}, 0.1f).empty());
+		EXPECT_EQ(view.GetFishesInRangeEvenly(at, 1, 2), vector{fishId}) << "one point, the middle";
+		EXPECT_TRUE(view.GetFishesInRangeEvenly(at, 0.4f, 2).empty());
+	}
+}
+
+TEST_F(FishTest, AFingerOnAFishHitsItFromEverySeatAndAtEveryFrameRate)
+{
+	for(int seatId = 1; seatId <= 4; ++seatId) {
+		for(float frame : {1 / 60.f, 1 / 25.f, 1 / 8.f}) {
+			SCOPED_TRACE(testing::Message() << "seat " << seatId << ", frame " << frame);
+			Sit(seatId);
+			WaitForFish("octopus_1", 1);
+			App::Run(4, frame);
+			const Vec2 at = *GameView::inst->GetFishPosUI(FishInScreen().at(0)->fishId);
+			EXPECT_GT(Position::Inward(Position::GetRelativeSeat(seatId)).y, 0) << "the own seat is at the bottom";
+
+			ASSERT_TRUE(SkillFire::inst->OnTouchBegin(at));
+			SkillFire::inst->OnTouchEnd();
+			App::Run(1.2f, frame);
+			EXPECT_EQ(server->seats.StatsOf(seatId).shots, 1);
+			EXPECT_EQ(server->seats.StatsOf(seatId).hits, 1) << "a straight shot, not one that came back from an edge";
+		}
+	}
+}
+
+// Shots hit the visible body, and miss in the water beside it.
+TEST_F(FishTest, ShotsMeetAWhaleFromHeadToTail)
+{
+	for(int seatId : {1, 3}) {
+		Sit(seatId);
+		WaitForFish("whale_1", 1);
+		App::Run(14);
+		Ref<FishNode> whale = FishInScreen().at(0);
+		ASSERT_GT(whale->view->size, 2);
+
+		const Vec2 at = Position::UI2View(*GameView::inst->GetFishPosUI(whale->fishId));
+		for(float x : {-0.36f, -0.2f, 0.f, 0.2f, 0.36f}) {
+			EXPECT_EQ(GameView::GetFishAtLine(at + Vec2{x * whale->view->size, -2}, at + Vec2{x * whale->view->size, 2}, 0).size(), 1u)
+				<< x;
+		}
+		for(Vec2 corner : {Vec2{-0.48f, 0.48f}, {0.48f, -0.48f}, {-0.48f, -0.48f}, {0, 0.6f}})
+			EXPECT_FALSE(GameView::GetFishAtPosition(at + corner * whale->view->size)) << corner.x << ", " << corner.y;
+	}
+}
+
+TEST_F(FishTest, LinkedShotsHitOnceEvenWhenTheirFishIsGone)
+{
+	for(int cannon : {108, 109}) {
+		for(bool isCaught : {false, true}) {
+			SCOPED_TRACE(testing::Message() << cannon << (isCaught ? ", caught by another" : ""));
+			Sit(1);
+			WaitForFish("octopus_1", 1);
+			App::Run(3);
+			const int fishId = FishInScreen()[0]->fishId;
+
+			Ref<Node> bullet = Asset::LoadPrefab(GameView::inst->node, "ui_fire", "bullet_" + to_string(cannon));
+			Ref<BulletNode> link = bullet->Get<BulletNode>();
+			const BulletInfo shot{
+				.seatId = 1,
+				.bulletId = 5,
+				.isLocal = true,
+				.isFury = true,
+				.weapon = PlayerInfo::WeaponInfo(CannonId::FIRST),
+				.fishId = fishId,
+			};
+			link->Init(shot, {}, GameView::inst->GetFish(fishId));
+
+			link->Step(0.1f);
+			EXPECT_FALSE(link->HasArrived());
+			if(isCaught) {
+				GameView::inst->FishDie(fishId, DieReason::CATCH, 2);
+				link->MoveFreely();
+				EXPECT_EQ(link->HasArrived(), cannon == 108) << "one lets go at once, the other holds on";
+			}
+
+			link->Step(0.2f);
+			EXPECT_TRUE(link->HasArrived());
+			EXPECT_EQ(link->fishId, fishId);
+			link->Die(true);
+			App::Run(0.1f);
+			EXPECT_FALSE(bullet);
+		}
+	}
+}
+
+TEST_F(FishTest, FishTakenByAShowAreNoLongerFound)
+{
+	Sit(1);
+	WaitForFish("octopus_1", 1);
+	App::Run(3);
+	Ref<Node> show = NewNode("show", FindByTag("EffectRoot"));
+	GameView::inst->GetFish(FishInScreen()[0]->fishId)->MoveIntoShow(show);
+	DestroyNow(show);
+	EXPECT_EQ(GameView::GetFishesInRangeEvenly({}, 10, 2), vector<int>());
+	EXPECT_EQ(GameView::inst->GetBestFish(), 0);
+}
+
+// Tries fish that swim in either direction, as the player sees them.
+TEST_F(FishTest, NoFishSwimsOnItsBack)
+{
+	for(int seatId : {1, 3}) {
+		Sit(seatId);
+		const int path = Track::GetWaves("boss_hound")->at(0).pathId;
+		int number = 1000;
+		map<int, Ref<FishNode>> fishes;
+
+		for(const auto &file : filesystem::directory_iterator(Paths::Root() + "content/fish")) {
+			const int kind = stoi(file.path().stem().string());
+			GameView::inst->AddFish({.fishResId = kind,
+				.fishId = ++number,
+				.pathId = path,
+				.enterTime = Game::clock.FishTime(),
+				.isLastWave = false});
+			fishes[kind] = GameView::inst->GetFish(number);
+			FishView &view = *fishes[kind]->view;
+			if(!view.bone)
+				view.bone = NewNode("bone", view.node);
+		}
+
+		map<int, float> lowest;
+		set<bool> ways;
+		float lastX = 0;
+		for(int i = 0; i < 900; ++i) {
+			App::RunFrame(1 / 30.f);
+			for(auto &[kind, fish] : fishes) {
+				const Vec3 back = fish->view->bone->World() * Vec3{0, 1, 0} - fish->view->bone->WorldPos();
+				lowest[kind] = min(lowest[kind], back.y);
+			}
+
+			float x = fishes[FishKind::SKY_HOUND]->Pos().x;
+			ways.insert(x > exchange(lastX, x));
+		}
+
+		EXPECT_EQ(ways.size(), 2u) << "they have turned about";
+		for(auto [kind, height] : lowest)
+			EXPECT_GT(height, -0.3f) << kind << ", seat " << seatId;
+	}
+}
+
+TEST_F(FishTest, EveryKindOfFishLivesAndDies)
+{
+	Sit(1);
+	Log::TakeLines();
+
+	int number = 1000;
+	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "content/fish")) {
+		const int kind = stoi(file.path().stem().string());
+		for(DieReason::Type reason : {DieReason::CATCH, DieReason::Run, DieReason::EXIT}) {
+			GameView::inst->AddFish({.fishResId = kind,
+				.fishId = ++number,
+				.pathId = 1,
+				.enterTime = Game::clock.FishTime() - 6,
+				.isLastWave = false});
+
+			Ref<FishNode> fish = GameView::inst->GetFish(number);
+			ASSERT_TRUE(fish) << kind;
+			fish->SetMark(FishAnchor::LOCK, true);
+			App::Run(0.1f);
+			EXPECT_TRUE(fish->isInScreen) << kind;
+			EXPECT_TRUE(fish->CheckCollision(fish->Pos())) << kind;
+
+			fish->view->Freeze();
+			fish->view->Unfreeze();
+			fish->view->OnBulletHit();
+
+			const bool isCaught = reason == DieReason::CATCH;
+			NetCenter::Deliver({
+				{"cmd", "catch_success"},
+				{"seatId", isCaught ? 1 : 2},
+				{"bulletId", number % 250},
+				{"weaponId", CannonId::FIRST},
+				{"fishId", isCaught ? number : 0},
+				{"dirx", 0},
+				{"diry", 1},
+				{"items", {{{"itemId", ItemId::COIN}, {"count", 900}}}},
+			});
+			GameView::inst->FishDie(number, reason, 1);
+			App::Run(0.1f);
+		}
+	}
+
+	App::Run(14);
+	EXPECT_EQ(GameView::inst->FishCount(), 0);
+	EXPECT_EQ(GameView::inst->node->Find("fishRoot")->ChildCount(), 0);
+
+	for(const Text &line : Log::TakeLines())
+		ADD_FAILURE() << line;
+}

@@ -1,0 +1,154 @@
+#include "CannonId.h"
+#include "FishKind.h"
+#include "FishTable.h"
+#include "GameEffect.h"
+#include "HandlerPlayerProperty.h"
+#include "LevelUp.h"
+#include "Levels.h"
+#include "NoticeQueue.h"
+#include "Position.h"
+#include "ScoreEffects.h"
+#include "SkillFire.h"
+#include "SlotsFishLevel.h"
+#include "SlotsLevelModel.h"
+#include "TableEvents.h"
+#include "UI.h"
+#include "WinPanelPlaces.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct TableNoticesTest : FishTable {};
+
+// With two level-ups before the window opens, it shows the higher level and the rewards of both.
+TEST_F(TableNoticesTest, TwoLevelsAreToldAsOne)
+{
+	Sit(1);
+	for(int level : {12, 13})
+		EventCenter::Trigger("lvup_old", ToArgs(LevelReached{.level = level, .diamonds = 10, .items = Json{{"3101", 2}}}));
+	App::Run(1);
+	List<Ref<LevelUp>> panels = UI::canvas->FindAll<LevelUp>();
+	ASSERT_EQ(panels.Size(), 1);
+	EXPECT_EQ(panels.At(0)->textLevel->text + " " + panels.At(0)->count1->text + " " + panels.At(0)->count2->text, "13 20 4");
+
+	// The window doesn't cover a later win.
+	Ref<Node> chest = NewNode("chest", UI::canvas);
+	NoticeQueue::BlockWhileShown(chest);
+	App::Run(0.1f);
+	EXPECT_TRUE(!panels.At(0) || panels.At(0)->IsTaken());
+	Destroy(chest);
+
+	NS_SLOTS::LevelUp first{.level = 10, .wnd_type = NS_SLOTS::LevelUp::RED_WINDOW, .reward = {{5000, "user:chip"}, {50, "user:diamond"}}};
+	first.Merge({.level = 11, .reward = {{6000, "user:chip"}}});
+	EXPECT_EQ(first.level, 11);
+	EXPECT_EQ(first.wnd_type, NS_SLOTS::LevelUp::RED_WINDOW);
+	EXPECT_EQ(first.reward.at(0).count, 11000);
+	EXPECT_EQ(first.reward.at(1).count, 50);
+}
+
+TEST_F(TableNoticesTest, WinsStandBesideEachOther)
+{
+	Sit(1);
+	vector<pair<Ref<Node>, Vec2>> shown;
+	for(Vec2 size : {Vec2{300, 300}, Vec2{190, 190}, Vec2{262, 78}}) {
+		Ref<Node> win = NewNode("win", UI::canvas);
+		win->size = size;
+		win->localPos = WinPanelPlaces::ReserveOverSeat(win, size, Position::LOWER_LEFT, 175);
+
+		for(auto [other, otherSize] : shown) {
+			EXPECT_TRUE(abs(other->localPos.x - win->localPos.x) * 2 >= size.x + otherSize.x ||
+				abs(other->localPos.y - win->localPos.y) * 2 >= size.y + otherSize.y);
+		}
+		shown.emplace_back(win, size);
+	}
+}
+
+// A goal is reached before the great catch, or while its win is shown.
+TEST_F(TableNoticesTest, AGreatCatchAndAGoalAreReadBesideEachOtherAtEverySeat)
+{
+	constexpr float SHOWN_SECONDS = 12, STEP_SECONDS = 0.2f;
+	for(int seatId = 1; seatId <= 4; ++seatId) {
+		for(bool isGoalFirst : {true, false}) {
+			SCOPED_TRACE(testing::Message() << "seat " << seatId << (isGoalFirst ? ", goal first" : ", catch first"));
+			Sit(seatId);
+			const Catch shark{.seatId = seatId, .fishResId = FishKind::SHARK, .gold = 21'600, .weaponId = CannonId::X100};
+			for(bool isGoal : {isGoalFirst, !isGoalFirst}) {
+				if(isGoal)
+					ASSERT_TRUE(sandbox->SendMessageFile("game_get_achievement_detail"));
+				else
+					GameEffect::inst->GoldTurntable(shark);
+				App::Run(1);
+			}
+
+			bool wasGoalShown = false, wasWinShown = false;
+			for(float seconds = 0; seconds < SHOWN_SECONDS; seconds += STEP_SECONDS) {
+				App::Run(STEP_SECONDS);
+				Ref<Node> goal = NoticePlace::ByName(NoticePlace::GOAL)->notice;
+				Ref<GameEffectTurntable> wheel = FindAny<GameEffectTurntable>();
+				wasGoalShown |= bool(goal);
+				wasWinShown |= bool(wheel);
+				if(goal && wheel)
+					EXPECT_FALSE(wheel->node->Find("plate")->WorldRect().Overlaps(goal->Parent()->WorldRect())) << seconds;
+			}
+			EXPECT_TRUE(wasGoalShown && wasWinShown);
+		}
+	}
+}
+
+TEST_F(TableNoticesTest, TheBoardOfANewLevelWaitsForAGoal)
+{
+	for(int seatId : {1, 2}) {
+		SCOPED_TRACE(seatId);
+		Sit(seatId);
+		ASSERT_TRUE(sandbox->SendMessageFile("game_get_achievement_detail"));
+		App::Run(1);
+		ASSERT_TRUE(NoticePlace::ByName(NoticePlace::GOAL)->notice);
+
+		NS_SLOTS::SlotsLevelModel::Inst().levelUpQueue = {{.level = 6, .reward = {{5000, "user:chip"}}}};
+		EventCenter::Trigger("evt_slots_level_up");
+		bool wasBoardShown = false;
+		for(int i = 0; i < 40; ++i) {
+			App::Run(0.2f);
+			const bool isBoardShown = FindAny<NS_SLOTS::SlotsFishLevel>()->nodeRewardBoard->IsActive();
+			wasBoardShown |= isBoardShown;
+			EXPECT_FALSE(isBoardShown && NoticePlace::ByName(NoticePlace::GOAL)->notice);
+		}
+		EXPECT_TRUE(wasBoardShown);
+	}
+}
+
+// The fish table shares its level with the slots, and pays the level's coins once.
+TEST_F(TableNoticesTest, ShotsRaiseTheLevel)
+{
+	Sit(1);
+	LevelProgress level = sandbox->account.Read(Levels::PROGRESS);
+	level.user_level_exp = 900;
+	sandbox->account.Write(Levels::PROGRESS, level);
+	NS_SLOTS::SlotsLevelModel &model = NS_SLOTS::SlotsLevelModel::Inst();
+	model.ParseLevelInfo(level.Write());
+	model.levelUpQueue.clear();
+	const int64_t coins = sandbox->account.Coins();
+
+	for(int shot = 1; shot <= 3; ++shot) {
+		EXPECT_EQ(model.user_level, 5);
+		SkillFire::inst->OnTouchBegin({0, 100});
+		SkillFire::inst->OnTouchEnd();
+		App::Run(0.5f);
+		if(shot < 3)
+			EXPECT_EQ(model.user_level_exp, 900 - 400 * shot);
+	}
+
+	EXPECT_EQ(model.user_level, 6);
+	EXPECT_EQ(NS_SLOTS::SlotsLevelModel::WaitingLevelUps(), 0) << "it was shown";
+
+	// The coins of the level arrive in one piece, while the player goes on shooting.
+	int64_t most = 0;
+	for(int frame = 0; frame < 720; ++frame) {
+		int64_t before = HandlerPlayerProperty::gold;
+		App::Run(1 / 60.f);
+		most = max(most, HandlerPlayerProperty::gold - before);
+	}
+	EXPECT_EQ(most, 5000);
+	EXPECT_EQ(sandbox->account.Coins(), coins - 1200 + 5000);
+	EXPECT_EQ(HandlerPlayerProperty::gold, sandbox->account.Coins());
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Config.h"
+#include "Files.h"
+
+namespace Rivu {
+// Reads the tables of the game itself, whatever other tests have read before.
+struct GameTables : testing::Test {
+	static void SetUpTestSuite()
+	{
+		Paths::SetPackaged(Paths::Root() + "content/");
+		Config::Init();
+	}
+};
+}
