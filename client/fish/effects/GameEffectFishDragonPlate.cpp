@@ -152,7 +152,7 @@ Vec2 GameEffectFishDragonPlate::ReservePlace()
 {
 	constexpr Vec2 PLATE_SIZE{330, 320};
 	constexpr float OWN_SCALE = 1.3f;
-	constexpr float OWN_HEIGHT = 258, OTHERS_HEIGHT = 220;
+	constexpr float OWN_HEIGHT = 276, OTHERS_HEIGHT = 220;
 	if(Game::IsOwnSeat(seatId)) {
 		Vec2 at = Position::GetPositionOverSeatUI(relativeSeat, OWN_HEIGHT, PLATE_SIZE.x * OWN_SCALE);
 		at.x = Position::GetSeatPositionUI(relativeSeat).x;
@@ -250,7 +250,7 @@ void GameEffectFishDragonPlate::StartRotate(int ring)
 Vec2 GameEffectFishDragonPlate::SumPoint() const
 {
 	constexpr float OTHERS_DISTANCE = 214;
-	constexpr Vec2 OWN_OFFSET{308, -14};
+	constexpr Vec2 OWN_OFFSET{324, -14};
 	if(Game::IsOwnSeat(seatId))
 		return {copysign(OWN_OFFSET.x, -plateUI->node->localPos.x), OWN_OFFSET.y};
 	return Position::Inward(relativeSeat) * OTHERS_DISTANCE;
@@ -305,7 +305,7 @@ void GameEffectFishDragonPlate::InitRollingNumberText()
 	if(Ref<Number> number = Asset::LoadPrefab<Number>(plateUI->node, "effect", "rollingNumber")) {
 		number->gain = gain;
 		number->node->localPos = SumPoint();
-		number->text->node->localScale = number->text->node->localScale * 1.5f;
+		number->text->node->localScale = number->text->node->localScale * (Game::IsOwnSeat(seatId) ? 1.1f : 1.5f);
 	}
 	OthersWins::PlayOwnSound("boss_1410_countdown", seatId);
 }
