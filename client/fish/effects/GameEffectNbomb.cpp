@@ -60,6 +60,8 @@ void GameEffectNbomb::OnEventBombExplode(Args args)
 		Ref<RollingNumber> sum = treasure->FindFirst<RollingNumber>();
 		sum->Set(gain);
 		sum->node->localPos = InsideTable(target) - target;
+		if(skillId == SkillId::SUPER_NBOMB)
+			sum->node->Find("icon")->Get<Image>()->sprite = "super-bomb";
 		// This panel tells what all fish have brought.
 		titlePanel = treasure;
 	}
