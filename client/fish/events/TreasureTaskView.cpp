@@ -21,6 +21,7 @@
 #include "TreasureTask.h"
 #include "UI.h"
 #include "View.h"
+#include "WebPictures.h"
 #include "WinPanelPlaces.h"
 
 using namespace std;
@@ -394,6 +395,7 @@ void TreasureWin::Show(const Text &name, const MsgTreasureTask &task)
 {
 	textName->ShowPlain(name);
 	const PlayerInfo *winner = Winner(task);
+	WebPictures::ShowPlayer(name, winner ? winner->purl : "", head);
 	if(winner && winner->userId == Me::userId)
 		node->Get<Animator>()->Play("own");
 }
@@ -560,7 +562,7 @@ REFLECT(TreasureTaskPanel, Component)
 
 REFLECT(TreasureComing, Component) { FIELDS(images, counts); }
 REFLECT(TreasureFail, Component) {}
-REFLECT(TreasureWin, Component) { FIELDS(textName); }
+REFLECT(TreasureWin, Component) { FIELDS(textName, head); }
 
 REFLECT(TreasureTaskView, Component)
 {

@@ -112,6 +112,7 @@ public:
 	void Show(const Text &name, const MsgTreasureTask &task);
 
 	Ref<LabelBase> textName;
+	Ref<Image> head;
 };
 
 // Follows the server's messages through a race.
