@@ -25,7 +25,7 @@ void PlayerInfoPanel::Set(const PlayerInfo &player)
 	name->ShowPlain(player.name);
 	level->text = to_string(player.level);
 	weapon->text = Numbers::Format(player.maxWeapon.multiple);
-	uid->text = to_string(player.userId);
+	uid->text = "ID " + to_string(player.userId);
 }
 
 void PlayerInfoDock::OnStart()
