@@ -194,7 +194,7 @@ void SlotsChipLottery::OnBtnLottery()
 		return explain(Config::Str(Me::vipLevel > SECOND_HIGHEST_VIP ? "今日次数抽取完毕" : "提升VIP等级可增加每日抽奖次数"));
 	if(Me::gold < SlotsChipLotteryModel::betChip) {
 		OpenStore();
-		return MessageTip::ShowText("string_fail_goldnotenough");
+		return MessageTip::ShowText("string_jinbibuzu");
 	}
 
 	Run(&SlotsChipLottery::Draw);
