@@ -298,8 +298,7 @@ void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
 
 	if(!isOwn) {
 		constexpr float OTHERS_SCALE = 0.7f;
-		hp->shades = {Color{1, 1, 0.85f, 1}, Color{1, 0.93f, 0.5f, 1}};
-		hp->outlineColor = {0.72f, 0.08f, 0.2f, 1};
+		hp->shades = {Color{1, 1, 0.92f, 1}, Color{1, 0.95f, 0.7f, 1}};
 		node->localScale = {OTHERS_SCALE, OTHERS_SCALE, 1};
 	}
 
