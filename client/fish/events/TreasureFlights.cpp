@@ -48,6 +48,8 @@ void TreasureGoldFly::OnStart()
 	gold_text->node->localPos = {ptFrom.x, y0 + COIN_SIZE, 0};
 	gold_text->text = Numbers::Format(gold);
 	gold_text->grey = !Game::IsOwnSeat(seatId);
+	plate->localPos = gold_text->node->localPos;
+	plate->SetActive(gold > 0 && Game::IsOwnSeat(seatId));
 
 	if(Game::IsOwnSeat(seatId))
 		CallIn(&TreasureGoldFly::Land, HOPS_SECONDS + flight);
@@ -99,6 +101,6 @@ void TreasureDiamondFly::OnStart()
 	Destroy(node, (shown ? flight : 0) + ALL_BUT_FLIGHT_SECONDS + goldDelayTime);
 }
 
-REFLECT(TreasureGoldFly, Component) { FIELDS(coin, gold_text); }
+REFLECT(TreasureGoldFly, Component) { FIELDS(coin, gold_text, plate); }
 REFLECT(TreasureDiamondFly, Component) { FIELDS(diamondGo, text); }
 }

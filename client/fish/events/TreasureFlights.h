@@ -13,6 +13,7 @@ public:
 
 	Ref<FlyingCoins> coin;
 	Ref<LabelBase> gold_text;
+	Ref<Node> plate;
 	Vec2 ptFrom, ptTo;
 	int seatId = 0;
 	int64_t gold = 0;
