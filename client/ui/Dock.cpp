@@ -156,13 +156,15 @@ void DockManager::PlaceDocks(const vector<Ref<Dock>> &docks, const List<Ref<Node
 void DockManager::PlaceColumns()
 {
 	constexpr float NEXT_COLUMN_DISTANCE = 120;
+	// At the table it stands in the upper row, between a neighbour's balance and cannon.
+	constexpr float UPPER_ROW_DISTANCE = 221;
 	auto setX = [](const List<Ref<Node>> &slots, float x) {
 		for(Ref<Node> slot : slots)
 			slot->localPos.x = x;
 	};
 	setX(leftEdge, 0);
 	setX(left, ColumnDistance());
-	setX(leftNext, NEXT_COLUMN_DISTANCE);
+	setX(leftNext, Where::IsAtTable() ? UPPER_ROW_DISTANCE : NEXT_COLUMN_DISTANCE);
 	setX(rightEdge, 0);
 	setX(right, -ColumnDistance());
 	setX(rightNext, -NEXT_COLUMN_DISTANCE);

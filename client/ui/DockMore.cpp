@@ -119,11 +119,13 @@ void DockMore::PlaceRowBeside(int count, float inwards)
 
 void DockMore::PlaceRowAcross(int count, float inwards)
 {
-	constexpr float ROW_DISTANCE = 100, PANEL_DISTANCE = 94;
+	constexpr float ROW_DISTANCE = 100;
+	// Names stand below their buttons, in a row that hangs down, too.
+	const float panelDistance = inwards > 0 ? 94 : 111;
 	for(int i = 0; i < count; ++i)
 		SlotAt(i)->localPos = Vec2{(float(i) - float(count - 1) / 2) * SLOT_SIZE, inwards * ROW_DISTANCE};
 	panel->size = {float(count) * SLOT_SIZE + MARGIN, ROW_HEIGHT};
-	panel->localPos = Vec2{0, inwards * PANEL_DISTANCE};
+	panel->localPos = Vec2{0, inwards * panelDistance};
 }
 
 REFLECT(DockMore, Component)
