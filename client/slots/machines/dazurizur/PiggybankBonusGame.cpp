@@ -246,6 +246,12 @@ Routine PiggybankBonusGame::ShowPrize(Block block, Text multiple)
 	co_await Seconds(hurry.IsOn() ? HURRIED_SECONDS : BURST_SECONDS);
 
 	if(prizeReel) {
+		// Only a tap on the bag goes on.
+		if(!hurry.IsOn()) {
+			OfferStop(false);
+			co_await Until([prizeReel] { return !prizeReel->IsClosed(); });
+			OfferStop(true);
+		}
 		co_await Until([this, prizeReel] { return hurry.IsOn() || prizeReel->IsDone(); });
 		prizeReel->Finish();
 	}

@@ -23,6 +23,7 @@ public:
 	void OnFrame() override;
 	void OnClickBtn();
 	bool IsDone() const { return state == SHOWN; }
+	bool IsClosed() const { return state == CLOSED; }
 	// Skips to the prize.
 	void Finish();
 
