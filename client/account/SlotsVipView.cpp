@@ -57,6 +57,9 @@ void SlotsVipCell::SetItemData(int32_t level)
 	vipName->text = Readable::Vip(level);
 	gunIcon->sprite = Asset::LoadSprite("atlas_slots_vip_weapon", "weapon_1" + to_string(level));
 	gunName->text = VipLevels::CannonName(level);
+	heading->text = Texts::Format(Config::Str("string_VvipXtexuan"), {level});
+	largeIcon->sprite = gunIcon->sprite;
+	largeName->text = gunName->text;
 	ShowBenefits();
 	tip->SetActive(level == Bag::trade_vip_limit);
 	ShowDetail(false);
@@ -110,7 +113,7 @@ REFLECT(VipBenefits, Component) { FIELDS(levelsAhead); }
 
 REFLECT(SlotsVipCell, Component)
 {
-	FIELDS(gunIcon, gunName, vipName, textDescs, vipGun, gunDetail, tip, vipId);
+	FIELDS(gunIcon, largeIcon, gunName, largeName, vipName, heading, textDescs, vipGun, gunDetail, tip, vipId);
 	METHODS(OnBtnItem, OnBtnBack);
 }
 }

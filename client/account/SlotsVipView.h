@@ -32,8 +32,8 @@ public:
 	void OnBtnItem();
 	void OnBtnBack() { ShowDetail(false); }
 
-	Ref<Image> gunIcon;
-	Ref<LabelBase> gunName, vipName, textDescs;
+	Ref<Image> gunIcon, largeIcon;
+	Ref<LabelBase> gunName, largeName, vipName, heading, textDescs;
 	Ref<Node> vipGun, gunDetail, tip;
 	int32_t vipId = 0;
 

@@ -194,6 +194,8 @@ void SlotsRewardView::ShowReward(const Rewards &rewards, const optional<MsgArtif
 		EnlargeCoins(*rewardItems.At(0)->node);
 	if(itemName && rewards.Size() == 1)
 		ShowName(rewards.At(0));
+	if(scalesOfFew.Size() && shownCells == 1 && occasion != Occasion::GLANCE)
+		ShowAlone();
 }
 
 void SlotsRewardView::OnHide()
@@ -248,6 +250,18 @@ void SlotsRewardView::EnlargeCoins(Node &cell)
 		part->localPos = part->localPos * COINS_SCALE;
 		part->localScale = {COINS_SCALE, COINS_SCALE, 1};
 	}
+}
+
+// On the whole screen, a single prize is large and shines. What stands above and below it makes room.
+void SlotsRewardView::ShowAlone()
+{
+	constexpr float SCALE = 1.45f, ROOM = 26;
+	anchor->Find("light")->SetActive(true);
+	bg->localScale = bg->localScale * SCALE;
+	for(Ref<Node> above : {anchor->Find("ribbon"), cause->node})
+		above->localPos.y += ROOM;
+	for(Ref<Node> below : {itemName->node, btnCollect, relic->node})
+		below->localPos.y -= ROOM;
 }
 
 // A single piece shows its name in place of the count. Everybody knows a diamond.

@@ -94,6 +94,7 @@ private:
 	float ContentWidth() const override;
 	void SpreadOverRows(int count);
 	static void EnlargeCoins(Node &cell);
+	void ShowAlone();
 	void ShowName(const MsgGiftItem &gift);
 
 	static constexpr float CELL_SPACING = 18;

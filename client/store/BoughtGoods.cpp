@@ -29,7 +29,7 @@ void BoughtGoods::Show(const Text &text, const Text &picture, int64_t count, con
 void BoughtGoods::ShowAmount(int64_t count, bool areCoins) const
 {
 	constexpr float ART_WITHOUT_AMOUNT_Y = 18, ART_WITHOUT_AMOUNT_SCALE = 1.5f;
-	constexpr float ART_ON_CARD_Y = 54, ART_ON_CARD_SCALE = 0.95f;
+	constexpr float ART_ON_CARD_Y = 46, ART_ON_CARD_SCALE = 1.29f;
 	coinHill->SetActive(areCoins);
 	card->SetActive(count && !areCoins);
 	amount->text = areCoins && count ? Numbers::Format(count) : "";

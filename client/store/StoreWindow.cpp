@@ -85,6 +85,20 @@ namespace {
 	// The first pack has a window of its own.
 	int PackCount() { return max(ShopGiftData::Count() - 1, 0); }
 
+	float CoinsPerCoupon(const GiftStore::Package &pack)
+	{
+		return pack.price > 0 && !ShopGiftData::IsUnavailable(pack) ? float(pack.chip_count) / pack.price : 0;
+	}
+
+	// Whether no other pack on the shelf has more coins for a coupon.
+	bool IsBest(const GiftStore::Package &pack)
+	{
+		const float coins = CoinsPerCoupon(pack);
+		auto isNoBetter = [=](const GiftStore::Package &other) { return CoinsPerCoupon(other) <= coins; };
+		const vector<ShopGiftData::Package> &packs = ShopGiftData::packages;
+		return coins > 0 && all_of(packs.begin() + 1, packs.end(), isNoBetter);
+	}
+
 	// The cards stand in two rows, row by row, while packs fill the columns from the left.
 	struct PackOrder {
 		int PackAt(int card) const { return card < columns ? 2 * card : 2 * (card - columns) + 1; }
@@ -121,6 +135,7 @@ void SlotsStoreGiftItem::SetData(const GiftStore::Package &package)
 		places->Play(package.price > 0 ? "coins" : "free", PLACES_LAYER);
 	else
 		places->Play("several", PLACES_LAYER);
+	bestTag->SetActive(IsBest(package));
 }
 
 void SlotsStoreDiamondItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount)
@@ -442,7 +457,7 @@ REFLECT(SlotsStoreItem, GoodsCard) { FIELDS(number, oldNumber, percentText, acti
 REFLECT(SlotsStoreGoldItem, SlotsStoreItem) {}
 REFLECT(SlotsStoreDiamondItem, SlotsStoreItem) { FIELDS(unlocks); }
 REFLECT(SlotsStoreConchItem, SlotsStoreItem) {}
-REFLECT(SlotsStoreGiftItem, GiftPack) { FIELDS(places); }
+REFLECT(SlotsStoreGiftItem, GiftPack) { FIELDS(places, bestTag); }
 REFLECT(SlotsStoreCuttingLine, Component) { FIELDS(name, rate, icons, diamondsHint); }
 REFLECT(SlotsStoreNevigation, Component) { FIELDS(scrollRect); }
 

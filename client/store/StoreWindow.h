@@ -39,6 +39,7 @@ public:
 	void SetData(const GiftStore::Package &package);
 
 	Ref<Animator> places;
+	Ref<Node> bestTag;
 };
 
 // In their order on the shelf, which is also that of the tabs and icons in the templates.

@@ -24,6 +24,7 @@ void MessagePlaceholder::OnStart()
 	}
 
 	placeholder = Asset::LoadPrefab(node, "ui_base", "waiting");
+	FillWindow();
 	placeholder->Find("again")->Get<Button>()->onClick.Add({this, &MessagePlaceholder::RequestAgain});
 	StartWaiting();
 }
@@ -41,6 +42,16 @@ void MessagePlaceholder::OnFrame()
 			group->blocksTouches = true;
 		}
 	}
+}
+
+// In a large window the picture is large, too.
+void MessagePlaceholder::FillWindow()
+{
+	constexpr Vec2 LARGE_WINDOW{900, 500};
+	constexpr float LARGE_SCALE = 1.35f;
+	Ref<Node> window = node->Find("bg");
+	if(window && window->Size().x >= LARGE_WINDOW.x && window->Size().y >= LARGE_WINDOW.y)
+		placeholder->localScale = {LARGE_SCALE, LARGE_SCALE, 1};
 }
 
 void MessagePlaceholder::StartWaiting()
@@ -67,6 +78,7 @@ void MessagePlaceholder::ShowText(const char *key, RetryButton button)
 		return;
 	placeholder->Find("text")->Get<Label>()->text = Config::Str(key);
 	placeholder->Find("again")->SetActive(button == RetryButton::SHOWN);
+	placeholder->Find("dots")->SetActive(button == RetryButton::HIDDEN);
 }
 
 REFLECT(MessagePlaceholder, Component) { FIELDS(message, needsNewAnswer); }

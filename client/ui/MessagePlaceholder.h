@@ -19,6 +19,7 @@ public:
 	bool needsNewAnswer = false;
 
 private:
+	void FillWindow();
 	void StartWaiting();
 	void OnSlow();
 	void OnTimeout();
