@@ -105,13 +105,13 @@ namespace {
 	}
 }
 
-ON_CATCH
+ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 {
 	if(caught.isOwn)
 		WeekPlayer::NoteNewIn(server, "fish " + to_string(caught.kind));
 }
 
-ON_SPIN
+ON_SPIN(Sandbox &server, const SpinReport &spin)
 {
 	if(spin.openedFeatures)
 		WeekPlayer::NoteNewIn(server, "game of machine " + to_string(spin.gameId));
@@ -478,7 +478,7 @@ void WeekPlayer::AskForRelief()
 
 	if(style.dollarsPerDay && rng() % 2) {
 		TopUp();
-		Ask("store_fish", "buy", {{"prodId", Pearls::CurrentDay(*server) ? "QX28PG006010001" : "QX28BKRPTEX01"}});
+		Ask("store_fish", "buy", {{"prodId", Pearls::AreDropped(*server) ? "QX28PG006010001" : "QX28BKRPTEX01"}});
 		Ask("table_call2", "discount_gift_lottery");
 		Ask("game", "peal_present_free_discount_rewards");
 	}

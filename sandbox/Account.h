@@ -13,6 +13,8 @@ public:
 	static constexpr const char *DIAMONDS = "user:diamond";
 	static constexpr const char *MEDALS = "user:coupon";
 	static constexpr const char *COUPONS = "user:conch";
+	// Balls for the pinball that were a reward; Notes::BOUGHT_BALLS has the others.
+	static constexpr const char *GOLDEN_BALLS = "gangzhu";
 	// Items have the names of ItemId here, too: Account::FURY is "item:13104".
 #define ITEM(name) static constexpr const char *name = ITEM_NAME<ItemId::name>
 

@@ -15,6 +15,7 @@ namespace Rivu {
 //         SendLater(10, "freeze_release", {{"releaseTime", Now()}});
 //     }
 //
+// The body belongs to a class derived from Answer, so all members below are at hand: `account`, `params`, Reply and so on.
 // ANSWER("game_quick_start@28") is for that game only, and goes before.
 class Answer {
 public:
@@ -53,5 +54,5 @@ protected:
 	} \
 	void Answer##N::Give()
 
-// Runs before that data file is sent: PREPARE("game_data") { server.account.Write(IS_DUE, ..); }
-#define PREPARE(key) TASK_FOR(::Rivu::Sandbox::Prepare, key)
+// Runs before that data file is sent: PREPARE("game_data", Sandbox &server) { server.account.Write(IS_DUE, ..); }
+#define PREPARE(key, server) TASK_FOR(::Rivu::Sandbox::Prepare, key, server)

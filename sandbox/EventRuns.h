@@ -5,7 +5,7 @@
 namespace Rivu {
 // Notes of an event belong to one run of it. They are reset when the run is over, and when another one begins:
 //
-//     NEXT_RUN("festival") { server.account.Write(GIFTS, {}); }
+//     NEXT_RUN("festival", Sandbox &server) { server.account.Write(GIFTS, {}); }
 //
 // The check is made when the player comes, and when the day changes.
 struct EventRuns {
@@ -15,4 +15,4 @@ struct EventRuns {
 };
 }
 
-#define NEXT_RUN(event) TASK_FOR(::Rivu::EventRuns::Register, event)
+#define NEXT_RUN(event, server) TASK_FOR(::Rivu::EventRuns::Register, event, server)

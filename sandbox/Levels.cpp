@@ -127,7 +127,7 @@ namespace {
 	}
 }
 
-PREPARE("game_data")
+PREPARE("game_data", Sandbox &server)
 {
 	Account &account = server.account;
 	LevelProgress level = account.Read(Levels::PROGRESS);

@@ -257,20 +257,20 @@ bool Mailbox::RegisterWriter(const Text &note, Writer writer)
 	return true;
 }
 
-PREPARE("game_data")
+PREPARE("game_data", Sandbox &server)
 {
 	server.Start<Postman>();
 	Mailbox::WriteAllUncollected(server);
 }
 
 // Letters with gifts.
-RED_DOT("message")
+RED_DOT("message", const Account &account, double)
 {
 	return ranges::any_of(VisibleLetters(account), [&](const Letter &letter) { return HasGifts(account, letter); });
 }
 
 // The newest letter of another player, until it was read.
-RED_DOT("slots_chat_msg")
+RED_DOT("slots_chat_msg", const Account &account, double)
 {
 	vector<Letter> letters = VisibleLetters(account);
 	auto last = ranges::find(letters, int(Mailbox::PLAYER), &Letter::kind);

@@ -35,7 +35,7 @@ struct Mailbox {
 
 	// A feature that keeps uncollected rewards names its note, and writes the letter:
 	//
-	//     UNCOLLECTED(JOURNEY) { SettleJourney(server); }
+	//     UNCOLLECTED(JOURNEY, Sandbox &server) { SettleJourney(server); }
 	//
 	// It is called when the player comes, when the day changes, and when the mailbox is opened.
 	using Writer = void (*)(Sandbox &server);
@@ -47,4 +47,4 @@ private:
 };
 }
 
-#define UNCOLLECTED(note) TASK_FOR(::Rivu::Mailbox::Register, note)
+#define UNCOLLECTED(note, server) TASK_FOR(::Rivu::Mailbox::Register, note, server)

@@ -4,19 +4,6 @@
 #include "Note.h"
 
 namespace Rivu {
-// The player's standing by purchases, in the form that clients read.
-struct VipStanding {
-	int32_t level = 0;
-	Text name;
-	// All dollars that the player has paid, in points.
-	int64_t exp = 0;
-	// The points since this level began.
-	int64_t expCurrent = 0;
-	// The points at which the next level begins.
-	int64_t expNext = 0;
-	NOTED(level, name, exp, expCurrent, expNext);
-};
-
 // Notes that several features use, and some of a single one that tests arrange. Data files name them, too, as "$name".
 namespace Notes {
 	inline const Note<Text> NAME{"name"};
@@ -50,13 +37,8 @@ namespace Notes {
 
 	// The number of purchases.
 	inline const Note<int64_t> PURCHASES{"purchases"};
-	// The sum of all purchases.
+	// The sum of all purchases. The VIP level follows from it, see VipStanding.
 	inline const Note<int64_t> DOLLARS_PAID{"vipPoints"};
-	inline const Note<VipStanding> VIP{"vipInfo"};
-	// The VIP level whose gift the player has got.
-	inline const Note<int> VIP_LEVEL{"vipLevel"};
-	// Whether the player may give things to others.
-	inline const Note<bool> CAN_GIVE{"trades"};
 	// Whether a window has opened by itself in the slots hall since login: there is one for each visit.
 	inline const Note<bool> HALL_GREETED{"hallGreeted"};
 	// Whether the slots hall offers the Great Wheel.

@@ -1,6 +1,7 @@
 #include "OtherPlayers.h"
 
 #include "Account.h"
+#include "VipStanding.h"
 
 using namespace std;
 
@@ -96,7 +97,7 @@ int64_t OtherPlayers::UserIdOf(const Account &account, const Text &name)
 OtherPlayers::Profile OtherPlayers::ProfileOf(const Account &account, int64_t userId)
 {
 	if(userId == Account::USER_ID)
-		return {account.Read(Notes::NAME), account.Read(Notes::VIP).level};
+		return {account.Read(Notes::NAME), VipStanding(account).level};
 	return {NameOf(account, userId), VipLevelOf(userId)};
 }
 

@@ -40,6 +40,7 @@ struct OtherPlayers {
 	static Text NameOf(const Account &account, int64_t userId);
 	// 0 for a player who does not exist.
 	static int64_t UserIdOf(const Account &account, const Text &name);
+	// From 0 to 4, always the same for a player.
 	static int VipLevelOf(int64_t userId) { return int(userId / 10 + userId) % 5; }
 	// Also knows the player himself.
 	static Profile ProfileOf(const Account &account, int64_t userId);

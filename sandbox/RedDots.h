@@ -5,7 +5,7 @@
 namespace Rivu {
 // The red dots on the client's buttons, which show that something waits there. Each has a name and a condition:
 //
-//     RED_DOT("gift") { return !ServerDay::WasDoneToday(account, now, LAST_TAKEN); }
+//     RED_DOT("gift", const Account &account, double now) { return !ServerDay::WasDoneToday(account, now, LAST_TAKEN); }
 //
 // The client gets the list when it asks for it, and from then on whenever a dot comes or goes.
 class RedDots : public ServerFeature {
@@ -29,13 +29,9 @@ private:
 };
 }
 
-#define RED_DOT(name) RED_DOT_AS(name, __COUNTER__)
-#define RED_DOT_AS(name, N) RED_DOT_NAMED(name, N)
-#define RED_DOT_NAMED(name, N) \
-	namespace { \
-		struct RedDot##N { \
-			static bool IsDue(const ::Rivu::Account &account, double now); \
-		}; \
-		[[maybe_unused]] const bool isRegistered##N = ::Rivu::RedDots::Register(name, &RedDot##N::IsDue); \
-	} \
-	bool RedDot##N::IsDue([[maybe_unused]] const ::Rivu::Account &account, [[maybe_unused]] double now)
+#define RED_DOT(name, ...) RED_DOT_AS(name, __COUNTER__, __VA_ARGS__)
+#define RED_DOT_AS(name, N, ...) RED_DOT_NAMED(name, N, __VA_ARGS__)
+#define RED_DOT_NAMED(name, N, ...) \
+	static bool IsDotDue##N(__VA_ARGS__); \
+	[[maybe_unused]] static const bool isDotKnown##N = ::Rivu::RedDots::Register(name, &IsDotDue##N); \
+	static bool IsDotDue##N(__VA_ARGS__)

@@ -154,14 +154,10 @@ private:
 };
 }
 
-// Defines a function on the server under that name, and registers it with `know`.
-#define TASK_FOR(know, name) TASK_FOR_AS(know, name, __COUNTER__)
-#define TASK_FOR_AS(know, name, N) TASK_FOR_NAMED(know, name, N)
-#define TASK_FOR_NAMED(know, name, N) \
-	namespace { \
-		struct Task##N { \
-			static void Do(::Rivu::Sandbox &server); \
-		}; \
-		[[maybe_unused]] const bool isTaskKnown##N = know(name, &Task##N::Do); \
-	} \
-	void Task##N::Do(::Rivu::Sandbox &server)
+// Defines a function with these parameters, and registers it under that name with `know`.
+#define TASK_FOR(know, name, ...) TASK_FOR_AS(know, name, __COUNTER__, __VA_ARGS__)
+#define TASK_FOR_AS(know, name, N, ...) TASK_FOR_NAMED(know, name, N, __VA_ARGS__)
+#define TASK_FOR_NAMED(know, name, N, ...) \
+	static void Task##N(__VA_ARGS__); \
+	[[maybe_unused]] static const bool isTaskKnown##N = know(name, &Task##N); \
+	static void Task##N(__VA_ARGS__)

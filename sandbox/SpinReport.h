@@ -8,7 +8,7 @@ enum class SpinTask { SPINS, WINS, BET_COINS, WON_COINS, FEATURES };
 
 // One spin at a slot machine. Features that count spins hear of it after the client has its result:
 //
-//     ON_SPIN { server.account.Increase(SPINS, spin.CountFor(SpinTask::SPINS)); }
+//     ON_SPIN(Sandbox &server, const SpinReport &spin) { server.account.Increase(SPINS, spin.CountFor(SpinTask::SPINS)); }
 struct SpinReport {
 	int gameId = 0;
 	int64_t bet = 0;
@@ -28,13 +28,9 @@ private:
 };
 }
 
-#define ON_SPIN ON_SPIN_AS(__COUNTER__)
-#define ON_SPIN_AS(N) ON_SPIN_NAMED(N)
-#define ON_SPIN_NAMED(N) \
-	namespace { \
-		struct SpinListener##N { \
-			static void OnSpin(::Rivu::Sandbox &server, const ::Rivu::SpinReport &spin); \
-		}; \
-		[[maybe_unused]] const bool hearsOfSpins##N = ::Rivu::SpinReport::Register(&SpinListener##N::OnSpin); \
-	} \
-	void SpinListener##N::OnSpin(::Rivu::Sandbox &server, const ::Rivu::SpinReport &spin)
+#define ON_SPIN(...) ON_SPIN_AS(__COUNTER__, __VA_ARGS__)
+#define ON_SPIN_AS(N, ...) ON_SPIN_NAMED(N, __VA_ARGS__)
+#define ON_SPIN_NAMED(N, ...) \
+	static void OnSpin##N(__VA_ARGS__); \
+	[[maybe_unused]] static const bool hearsOfSpins##N = ::Rivu::SpinReport::Register(&OnSpin##N); \
+	static void OnSpin##N(__VA_ARGS__)

@@ -43,15 +43,8 @@ struct Staging {
 	static std::optional<Text> Contest(const Account &account) { return Find(account, CONTEST); }
 	static std::optional<int64_t> SeasonSeconds(const Account &account) { return Find(account, SEASON_SECONDS); }
 	static std::optional<int> EventSeconds(const Account &account) { return Find(account, EVENT_SECONDS); }
-
 	// How long the first day of the pearls lasts.
-	static std::optional<int> TakePearlSeconds(Account &account)
-	{
-		std::optional<int> seconds = Find(account, PEARL_SECONDS);
-		account.Remove(PEARL_SECONDS);
-		return seconds;
-	}
-
+	static std::optional<int> PearlSeconds(const Account &account) { return Find(account, PEARL_SECONDS); }
 	// The holiday that Timetable::Holiday returns.
 	static std::optional<Text> Holiday(const Account &account) { return Find(account, HOLIDAY); }
 	// The notice board opens by itself.

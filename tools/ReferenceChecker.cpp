@@ -4,6 +4,7 @@
 #include "Files.h"
 #include "Mesh.h"
 #include "Products.h"
+#include "ProjectFiles.h"
 #include "WordSearch.h"
 
 using namespace std;
@@ -109,7 +110,7 @@ void ReferenceChecker::CheckLonelyNames()
 	set<Text> known;
 	for(const set<Text> *names : {&scriptLiterals, &sandboxWords, &templateWords, &textKeys, &fileNames})
 		known.insert(names->begin(), names->end());
-	for(const auto &[name, recipe] : soundRecipes ? soundRecipes.Members() : List<Json::Member>())
+	for(const auto &[name, recipe] : ProjectFiles::Members(soundRecipes))
 		known.insert(name);
 	for(const auto &[name, places] : mentions) {
 		if(places.size() > 1)

@@ -125,10 +125,14 @@ private:
 
 	// ReferencesInSandbox.cpp
 	void CheckSandbox(const std::filesystem::path &file);
-	void CheckExample(const SourceCode &code, const Json &example);
+	// An example of a message says what it opens, where it comes, what it pays and so on: sandbox/README.md
+	void CheckOpenedWindows(const SourceCode &code, const Json &example);
+	void CheckParts(const SourceCode &code, const Json &example);
+	void CheckScene(const SourceCode &code, const Json &example);
+	void CheckMessageName(const SourceCode &code, const Json &example);
 	void CheckPays(const SourceCode &code, const Json &example);
 	void CheckChanges(const SourceCode &code, const Json &example);
-	void CheckKinds(const SourceCode &code, const Json &value);
+	void CheckColumnTypes(const SourceCode &code, const Json &value);
 	void CheckRepeatedMembers(const SourceCode &code);
 	void CheckSandboxLiteral(const SourceCode &code, size_t index);
 

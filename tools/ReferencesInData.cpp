@@ -3,6 +3,7 @@
 #include "Files.h"
 #include "FishTables.h"
 #include "Pixels.h"
+#include "ProjectFiles.h"
 #include "WordSearch.h"
 
 using namespace std;
@@ -247,7 +248,7 @@ void ReferenceChecker::CheckSoundRecipes()
 	CheckRepeatedMembers(SourceCode(file));
 
 	static const set<Text> SETTINGS{"wave", "partials", "attack", "fade", "holds", "volume", "vibrato"};
-	for(const auto &[name, recipe] : soundRecipes ? soundRecipes.Members() : List<Json::Member>()) {
+	for(const auto &[name, recipe] : ProjectFiles::Members(soundRecipes)) {
 		if(name != "instruments") {
 			CheckSoundRecipe(file, text, name, recipe);
 			continue;
@@ -285,7 +286,7 @@ void ReferenceChecker::CheckSoundRecipe(const fs::path &file, const Text &text, 
 
 	// C5, A#4>E5, 400>2400+900, a rest, a note that is held.
 	static const regex NOTE(R"(\.|-|\||([A-G][#b]?\d|\d+(\.\d+)?)([>+]([A-G][#b]?\d|\d+(\.\d+)?))*)");
-	for(const auto &[part, notes] : recipe.IsObject() ? recipe.Members() : List<Json::Member>()) {
+	for(const auto &[part, notes] : ProjectFiles::Members(recipe)) {
 		const bool isSetting = part == "beat" || part == "volume" || part == "loop";
 		if(isSetting == notes.IsText())
 			report(": " + part + " is " + (isSetting ? "a number" : "a text of notes") + ", and here it is " + notes.Dump());
@@ -308,12 +309,13 @@ void ReferenceChecker::CheckSoundBank(const Text &file)
 	static const set<Text> SETTINGS{"clips", "loop", "volume", "fade", "gap", "othersVolume", "pitch", "reach", "parameters"};
 	constexpr double MAX_SETTING = 10;
 	const Json bank = ReadJson(project + file, Files::ReadBytes(project + file));
-	for(const Json &listed : bank &&bank.Has("sounds") ? bank.At("sounds").Items() : List<Json>()) {
+	if(!bank)
+		return;
+	for(const Json &listed : ProjectFiles::Items(bank.At("sounds"))) {
 		const Text name = listed.ToText();
 		Expect(!listed.IsText() || name.ends_with('*') || IsSound(name), file, Quoted(name), "there is no sound " + name);
 	}
-	const Json events = bank ? bank.At("events") : Json();
-	for(const auto &[event, settings] : events ? events.Members() : List<Json::Member>()) {
+	for(const auto &[event, settings] : ProjectFiles::Members(bank.At("events"))) {
 		for(const auto &[setting, value] : settings.Members()) {
 			Expect(SETTINGS.contains(setting), file, Quoted(setting), "nobody reads " + setting);
 			const Text kind = setting == "clips" ? "a list, in [ ]" : setting == "loop" ? "true or false" : "a number";
@@ -323,7 +325,7 @@ void ReferenceChecker::CheckSoundBank(const Text &file)
 			Expect(!isNumber || value.As<double>() <= MAX_SETTING, file, place,
 				setting + " is " + value.Dump() + ", and " + (setting.ends_with("olume") ? "1 is loud" : "it is counted in seconds"));
 		}
-		for(const Json &clip : settings.Has("clips") ? settings.At("clips").Items() : List<Json>())
+		for(const Json &clip : ProjectFiles::Items(settings.At("clips")))
 			Expect(IsSound(clip.ToText()), file, Quoted(clip.ToText()), "there is no sound " + clip.ToText());
 	}
 }

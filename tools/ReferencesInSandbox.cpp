@@ -49,12 +49,18 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 			AddWords(token.text, sandboxWords);
 		return;
 	}
-	if(read.IsObject())
-		CheckExample(code, read);
+	if(read.IsObject()) {
+		CheckOpenedWindows(code, read);
+		CheckParts(code, read);
+		if(file.parent_path().filename() == "messages") {
+			CheckScene(code, read);
+			CheckMessageName(code, read);
+		}
+	}
 	CheckRepeatedMembers(code);
 	CheckPays(code, read);
 	CheckChanges(code, read);
-	CheckKinds(code, read);
+	CheckColumnTypes(code, read);
 
 	static const regex ITEM(R"-("item:1(\d+)": )-");
 	EachMatch(code.text, ITEM, [&](const smatch &item) {
@@ -68,44 +74,61 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 	}
 }
 
-// An example of a message says where it comes, what it opens, pays and so on: sandbox/README.md
-void ReferenceChecker::CheckExample(const SourceCode &code, const Json &example)
+// "opens": ["reward_5"]
+void ReferenceChecker::CheckOpenedWindows(const SourceCode &code, const Json &example)
 {
-	const fs::path &file = code.file;
-	const bool isMessage = file.parent_path().filename() == "messages";
-	if(const Text scene = example.At("at").ToText(); !scene.empty() && isMessage) {
-		Expect(fs::exists(project + "content/scenes/" + scene + ".yaml"), file.string().substr(project.size()), "\"at\"",
-			"there is no scene " + scene + ": content/scenes has them");
+	const Json opens = example.At("opens");
+	if(!opens)
+		return;
+	for(const Json &window : opens.IsArray() ? opens.Items() : List<Json>{opens}) {
+		const Text name = window.ToText();
+		if(ranges::none_of(bundles, [&](const Text &bundle) { return IsTemplate(bundle, name); }))
+			Report(code.file, code.text, code.text.find(Quoted(name)), "there is no window " + name);
 	}
+}
 
-	if(const Json opens = example.At("opens")) {
-		for(const Json &window : opens.IsArray() ? opens.Items() : List<Json>{opens}) {
-			const Text name = window.ToText();
-			if(ranges::none_of(bundles, [&](const Text &bundle) { return IsTemplate(bundle, name); }))
-				Report(file, code.text, code.text.find(Quoted(name)), "there is no window " + name);
-		}
-	}
-
+// Finds misspelt parts of an example, and lists that should be objects.
+void ReferenceChecker::CheckParts(const SourceCode &code, const Json &example)
+{
 	static const set<Text> PARTS{
 		"after", "answers", "asks", "at", "changes", "keeps", "message", "opens", "params", "pays", "raises", "shows"};
-	for(const auto &[part, value] : example.Has("message") ? example.Members() : List<Json::Member>()) {
-		if(!PARTS.contains(part)) {
-			Report(file, code.text, code.text.find(Quoted(part)),
-				"an example of a message has no " + part + ": sandbox/README.md lists its parts");
-		}
-		static const set<Text> LISTS{"after", "keeps"}, OBJECTS{"changes", "params", "pays"};
-		if((LISTS.contains(part) && !value.IsArray()) || (OBJECTS.contains(part) && !value.IsObject())) {
-			Report(file, code.text, code.text.find(Quoted(part)),
-				"\"" + part + "\" is " + (LISTS.contains(part) ? "a list, in [ ]" : "an object, in { }"));
-		}
-	}
+	static const set<Text> LISTS{"after", "keeps"}, OBJECTS{"changes", "params", "pays"};
+	if(!example.Has("message"))
+		return;
 
-	if(const Json message = example.At("message"); message.IsObject() && isMessage) {
-		const Json result = message.At("result");
-		const Text action = result.IsObject() ? result.At("action").ToText() : "";
-		const Text name = message.At("cmd").ToText() + (action.empty() ? "" : "_" + action);
-		if(!file.stem().string().starts_with(name))
-			Report(file, code.text, code.text.find("\"cmd\""), "the message is " + name + ", and its file " + file.filename().string());
+	for(const auto &[part, value] : example.Members()) {
+		const size_t place = code.text.find(Quoted(part));
+		if(!PARTS.contains(part))
+			Report(code.file, code.text, place, "an example of a message has no " + part + ": sandbox/README.md lists its parts");
+		if(LISTS.contains(part) && !value.IsArray())
+			Report(code.file, code.text, place, Quoted(part) + " is a list, in [ ]");
+		if(OBJECTS.contains(part) && !value.IsObject())
+			Report(code.file, code.text, place, Quoted(part) + " is an object, in { }");
+	}
+}
+
+// "at": "lobby"
+void ReferenceChecker::CheckScene(const SourceCode &code, const Json &example)
+{
+	const Text scene = example.At("at").ToText();
+	if(scene.empty())
+		return;
+	Expect(fs::exists(project + "content/scenes/" + scene + ".yaml"), code.file.string().substr(project.size()), "\"at\"",
+		"there is no scene " + scene + ": content/scenes has them");
+}
+
+// The file has the name of its message, which may go on: crystalResolve-too_few.json
+void ReferenceChecker::CheckMessageName(const SourceCode &code, const Json &example)
+{
+	const Json message = example.At("message");
+	if(!message.IsObject())
+		return;
+	const Json result = message.At("result");
+	const Text action = result.IsObject() ? result.At("action").ToText() : "";
+	const Text name = message.At("cmd").ToText() + (action.empty() ? "" : "_" + action);
+	if(!code.file.stem().string().starts_with(name)) {
+		Report(code.file, code.text, code.text.find("\"cmd\""),
+			"the message is " + name + ", and its file " + code.file.filename().string());
 	}
 }
 
@@ -164,38 +187,43 @@ void ReferenceChecker::CheckChanges(const SourceCode &code, const Json &example)
 }
 
 // Finds members that have another type in one row of a list than in all others.
-void ReferenceChecker::CheckKinds(const SourceCode &code, const Json &value)
+void ReferenceChecker::CheckColumnTypes(const SourceCode &code, const Json &value)
 {
-	constexpr size_t ENOUGH = 3;
-	const List<Json> items = value.IsArray() ? value.Items() : List<Json>();
-	map<Text, vector<const Json *>> texts, numbers;
+	if(value.IsObject()) {
+		for(const auto &[name, inner] : value.Members())
+			CheckColumnTypes(code, inner);
+	}
+	if(!value.IsArray())
+		return;
 
-	for(const Json &item : items) {
-		CheckKinds(code, item);
-		for(const auto &[name, inner] : item.IsObject() ? item.Members() : List<Json::Member>()) {
-			const bool isNumber = inner.GetKind() == Json::INT || inner.GetKind() == Json::REAL;
-			if(isNumber || (inner.IsText() && !inner.ToText().starts_with('$')))
-				(isNumber ? numbers : texts)[name].push_back(item.Find(name));
+	// The values of each member in all rows.
+	map<Text, vector<Json>> texts, numbers;
+	for(const Json &row : value.Items()) {
+		CheckColumnTypes(code, row);
+		if(!row.IsObject())
+			continue;
+		for(const auto &[name, inner] : row.Members()) {
+			if(inner.GetKind() == Json::INT || inner.GetKind() == Json::REAL)
+				numbers[name].push_back(inner);
+			else if(inner.IsText() && !inner.ToText().starts_with('$'))
+				texts[name].push_back(inner);
 		}
 	}
 
-	for(const auto &[name, inner] : value.IsObject() ? value.Members() : List<Json::Member>())
-		CheckKinds(code, inner);
-
-	auto compare = [&](auto &odd, auto &usual, const Text &kind) {
+	auto reportOdd = [&](const auto &odd, auto &usual, const Text &usualType) {
+		constexpr size_t ENOUGH = 3;
 		for(const auto &[name, values] : odd) {
-			if(values.size() == 1 && usual[name].size() >= ENOUGH) {
-				const Text written = values[0]->Dump();
-				const regex place("\"" + name + "\"\\s*:\\s*" + regex_replace(written, regex(R"([^\w ])"), "\\$&"));
-				smatch found;
-				Report(code.file, code.text, regex_search(code.text, found, place) ? size_t(found.position()) : 0,
-					name + " is " + kind + " in all other rows, and here it is " + written);
-			}
+			if(values.size() != 1 || usual[name].size() < ENOUGH)
+				continue;
+			const Text written = values[0].Dump();
+			const regex place("\"" + name + "\"\\s*:\\s*" + regex_replace(written, regex(R"([^\w ])"), "\\$&"));
+			smatch found;
+			Report(code.file, code.text, regex_search(code.text, found, place) ? size_t(found.position()) : 0,
+				name + " is " + usualType + " in all other rows, and here it is " + written);
 		}
 	};
-
-	compare(numbers, texts, "a text");
-	compare(texts, numbers, "a number");
+	reportOdd(numbers, texts, "a text");
+	reportOdd(texts, numbers, "a number");
 }
 
 // Of two members with one name the last counts: a copied line would hide the original.

@@ -2,8 +2,7 @@
 // Prints the placeholder for a template that nobody has drawn:  content make ui_shop shop > content/ui_shop/shop.yaml
 // Tells what a program with the pictures, sounds and styles of another folder cannot show:  content with <folder>
 // Mistakes are reported with file and line, and the exit code is 1. Only changed bundles are packed again.
-#include "BundleFiles.h"
-#include "Bytes.h"
+#include "BundlePacker.h"
 #include "Config.h"
 #include "Deployment.h"
 #include "Engine.h"
@@ -19,7 +18,6 @@
 #include "TimetableChecker.h"
 #include "Walk.h"
 
-#include <fnmatch.h>
 #include <regex>
 
 using namespace std;
@@ -230,95 +228,6 @@ void PrintMistakes(vector<Text> found)
 	}
 }
 
-vector<BundleFiles::Packed> ReadFiles(const Text &bundle)
-{
-	vector<BundleFiles::Packed> files;
-	if(bundle != "look") {
-		unique_ptr<BundleFiles> store = BundleFiles::Open(source + bundle);
-		for(size_t i = 0; i < store->files.size(); ++i)
-			files.push_back({store->files[i], store->Read(i)});
-		return files;
-	}
-
-	for(const char *folder : SharedAssets::FOLDERS) {
-		if(fs::exists(source + folder)) {
-			unique_ptr<BundleFiles> store = BundleFiles::Open(source + folder);
-			for(size_t i = 0; store && i < store->files.size(); ++i)
-				files.push_back({Text(folder) + "/" + store->files[i], store->Read(i)});
-		}
-	}
-	files.push_back({"styles.yaml", Files::ReadBytes(source + "styles.yaml")});
-	return files;
-}
-
-// A row of the list of packed files. `sourceMd5` stands for all that was packed.
-struct PackedBundle {
-	Text name, sourceMd5, md5;
-	size_t size = 0;
-};
-
-// The list of the last run, by names.
-map<Text, PackedBundle> ReadPackedList(const Text &file)
-{
-	map<Text, PackedBundle> rows;
-	ifstream in(file);
-	for(PackedBundle row; in >> row.name >> row.sourceMd5 >> row.md5 >> row.size;)
-		rows[row.name] = row;
-	return rows;
-}
-
-// Bundles that are fetched together, by patterns of their names.
-struct BundleGroup {
-	Text name;
-	vector<Text> patterns;
-};
-
-bool Matches(const Text &bundle, const Text &pattern) { return !fnmatch(pattern.c_str(), bundle.c_str(), 0); }
-
-vector<BundleGroup> ReadGroups()
-{
-	vector<BundleGroup> groups;
-	istringstream lines(Files::ReadBytes(source + "groups"));
-	for(Text line; getline(lines, line);) {
-		if(!line.empty() && line[0] != '#') {
-			istringstream cells(line);
-			BundleGroup &group = groups.emplace_back();
-			cells >> group.name;
-			for(Text pattern; cells >> pattern;)
-				group.patterns.push_back(pattern);
-		}
-	}
-
-	return groups;
-}
-
-Text MakeManifest(const vector<PackedBundle> &rows, span<const BundleGroup> groups)
-{
-	Text manifest;
-	set<Text> listed;
-	for(const BundleGroup &group : groups) {
-		Text lines;
-		for(const PackedBundle &row : rows) {
-			// The bundle "look" comes with the program only.
-			auto matches = [&](const Text &pattern) { return Matches(row.name, pattern); };
-			const bool isInGroup = row.name != "look" && ranges::any_of(group.patterns, matches);
-			if(isInGroup && listed.insert(row.name).second)
-				lines += row.name + " " + to_string(row.size) + " " + row.md5 + "\n";
-		}
-
-		if(!lines.empty())
-			manifest += group.name + "\n" + lines;
-	}
-	return manifest;
-}
-
-// An unchanged file is not written again, so that programs that watch it have nothing to do.
-void WriteFile(const Text &path, const Text &text)
-{
-	if(!Files::Exists(path) || Files::ReadBytes(path) != text)
-		Files::WriteBytes(path, text);
-}
-
 void CheckParts(Rivu::ReferenceChecker &references)
 {
 	Rivu::MachineChecker machines(references);
@@ -367,7 +276,7 @@ void CheckDeployment(vector<Text> &found)
 }
 
 // All mistakes in content, sandbox and walks.
-vector<Text> CheckAll(const set<Text> &bundles, const vector<BundleGroup> &groups)
+vector<Text> CheckAll(const set<Text> &bundles, const vector<Rivu::BundleGroup> &groups)
 {
 	Rivu::ReferenceChecker references(fs::path(source + "..").lexically_normal().string() + "/");
 	CheckTables(references.mistakes);
@@ -395,78 +304,17 @@ vector<Text> CheckAll(const set<Text> &bundles, const vector<BundleGroup> &group
 	references.BlameMisspeltKeys();
 	CheckDeployment(references.mistakes);
 
-	for(const BundleGroup &group : groups) {
+	for(const Rivu::BundleGroup &group : groups) {
 		// The code adds the number at the end.
 		const Text asked = group.name.substr(0, group.name.find_last_not_of("0123456789") + 1);
 		references.Expect(references.IsQuotedAnywhere(asked) || Rivu::Config::localSlotsMachines.Get(group.name), "content/groups",
 			"\n" + group.name, "nobody fetches the group " + group.name);
 		for(const Text &pattern : group.patterns) {
-			const bool hasBundle = ranges::any_of(bundles, [&](const Text &name) { return Matches(name, pattern); });
+			const bool hasBundle = ranges::any_of(bundles, [&](const Text &name) { return Rivu::BundleGroup::Matches(name, pattern); });
 			references.Expect(hasBundle || fs::exists(source + pattern), "content/groups", pattern, "there is no bundle " + pattern);
 		}
 	}
 	return references.mistakes;
-}
-
-// Films are served as they are.
-void CopyFilms(const Text &target, vector<PackedBundle> &rows)
-{
-	for(const auto &entry : fs::directory_iterator(source)) {
-		if(entry.path().extension() == ".mp4") {
-			const Text name = entry.path().filename();
-			const Text film = Files::ReadBytes(entry.path());
-			const Text md5 = Bytes::Md5(film);
-			WriteFile(target + "/" + name, film);
-			rows.push_back({name, md5, md5, film.size()});
-		}
-	}
-}
-
-// Packs what has changed since the last run, and removes what is no longer there.
-vector<PackedBundle> PackBundles(const Text &target, const set<Text> &bundles)
-{
-	const map<Text, PackedBundle> packedBefore = ReadPackedList(target + "/.packed");
-	vector<PackedBundle> rows;
-	int newCount = 0;
-
-	for(const Text &name : bundles) {
-		const vector<BundleFiles::Packed> files = ReadFiles(name);
-		Text contents;
-		for(const BundleFiles::Packed &file : files)
-			contents += file.name + " " + Bytes::Md5(file.bytes);
-		const Text sourceMd5 = Bytes::Md5(contents);
-		if(auto before = packedBefore.find(name);
-			before != packedBefore.end() && before->second.sourceMd5 == sourceMd5 && fs::exists(target + "/" + name)) {
-			rows.push_back(before->second);
-			continue;
-		}
-
-		BundleFiles::Pack(target + "/" + name, files);
-		const Text packed = Files::ReadBytes(target + "/" + name);
-		rows.push_back({name, sourceMd5, Bytes::Md5(packed), packed.size()});
-		++newCount;
-	}
-
-	CopyFilms(target, rows);
-	for(const auto &[name, row] : packedBefore) {
-		if(!ranges::count(rows, name, &PackedBundle::name))
-			fs::remove(target + "/" + name);
-	}
-
-	ofstream list(target + "/.packed");
-	for(const PackedBundle &row : rows)
-		list << row.name << ' ' << row.sourceMd5 << ' ' << row.md5 << ' ' << row.size << '\n';
-	printf("%zu bundles, %d of them new\n", rows.size(), newCount);
-	return rows;
-}
-
-void WriteManifests(const Text &target, const vector<PackedBundle> &rows, const vector<BundleGroup> &groups)
-{
-	const Text manifest = MakeManifest(rows, groups);
-	WriteFile(target + "/manifest.txt", manifest);
-	WriteFile(target + "/status.txt", Bytes::Md5(manifest));
-	// The application brings at least the first group along, which need not be fetched.
-	WriteFile(source + "manifest.txt", MakeManifest(rows, span(groups).first(1)));
 }
 
 bool PrintPlaceholder(const Text &bundle, const Text &name)
@@ -541,9 +389,9 @@ int main(int argc, char **argv)
 
 	set<Text> bundles = BundleNames();
 	bundles.insert("look");
-	const vector<BundleGroup> groups = ReadGroups();
+	const vector<Rivu::BundleGroup> groups = Rivu::BundleGroup::ReadAll();
 	mistakes = CheckAll(bundles, groups);
 	PrintMistakes(mistakes);
-	WriteManifests(target, PackBundles(target, bundles), groups);
+	Rivu::PackContent(target, bundles, groups);
 	return !mistakes.empty();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "JsonFields.h"
 #include "PerPlayer.h"
 #include "SlotsDataParser.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Clock.h"
-#include "Json.h"
+#include "JsonFields.h"
 
 namespace Rivu {
 // A countdown in seconds, as a message tells it.

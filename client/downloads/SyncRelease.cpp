@@ -102,7 +102,7 @@ void SyncRelease::Sync(const Callback<void(bool)> &onFinish, const Callback<void
 bool SyncRelease::IsHostAway()
 {
 	constexpr double HOST_RETRY_SECONDS = 600;
-	return Time::RealTime() - hostFailureTime < HOST_RETRY_SECONDS;
+	return Time::RealTime() - findings.hostFailureTime < HOST_RETRY_SECONDS;
 }
 
 void SyncRelease::MarkProven()
@@ -205,8 +205,8 @@ void SyncRelease::UseReleaseIfItOnlyAdds()
 		const Obj<FileInfo> row = Manifest::inUse->rows.At(name);
 		return row->IsReady() && newest->Md5Of(name) != row->md5;
 	};
-	isOutdated = Manifest::inUse->rows.Keys().HasAny(isReplaced);
-	if(!isOutdated)
+	findings.isOutdated = Manifest::inUse->rows.Keys().HasAny(isReplaced);
+	if(!findings.isOutdated)
 		Manifest::Use(newest);
 }
 
@@ -241,14 +241,14 @@ void SyncRelease::UpdateRelease()
 		UseReleaseIfItOnlyAdds();
 
 	if(newest)
-		arePricesOld = newest->Md5Of(TABLES) != Manifest::inUse->Md5Of(TABLES);
+		findings.arePricesOld = newest->Md5Of(TABLES) != Manifest::inUse->Md5Of(TABLES);
 }
 
 void SyncRelease::RecordCheck(HostState state)
 {
 	SyncMore::SetHostKnown(state == REACHED);
-	lastCheckTime = Time::RealTime();
-	hostFailureTime = state == REACHED ? Time::NEVER : lastCheckTime;
+	findings.lastCheckTime = Time::RealTime();
+	findings.hostFailureTime = state == REACHED ? Time::NEVER : findings.lastCheckTime;
 }
 
 void SyncRelease::ChooseRelease()
@@ -256,7 +256,7 @@ void SyncRelease::ChooseRelease()
 	const Obj<Manifest> proven = ProvenRelease();
 	Probation::JudgeLastStart(newest, *proven);
 	const Obj<Manifest> chosen = BestRelease(proven);
-	isOutdated = mayChangeRelease = false;
+	findings.isOutdated = mayChangeRelease = false;
 	Manifest::Use(chosen);
 	Probation::Begin();
 	if(newest)

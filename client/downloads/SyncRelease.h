@@ -5,6 +5,16 @@
 #include "Time.h"
 
 namespace Rivu {
+// What the checks of this run have found.
+struct ReleaseFindings {
+	// The host's release would replace files in use.
+	bool isOutdated = false;
+	bool arePricesOld = false;
+	double lastCheckTime = Time::NEVER;
+	// When the host last gave no answer; NEVER once it has answered again.
+	double hostFailureTime = Time::NEVER;
+};
+
 // Asks the host for its release, downloads the files that this player lacks, and chooses the release in use. It lives on the global
 // node and removes itself at the end.
 class SyncRelease : public Component {
@@ -15,11 +25,15 @@ public:
 	// Call this when nobody plays: the next check may put another release in use. All later ones only add files to it.
 	static void AllowReleaseChange() { mayChangeRelease = true; }
 	// When the last check ended.
-	static double LastCheckTime() { return lastCheckTime; }
+	static double LastCheckTime() { return findings.lastCheckTime; }
 	// The release in use has reached the lobby: later starts can fall back to it.
 	static void MarkProven();
 	// Whether the host has a release that would replace files in use: the next start will use it.
-	static bool IsOutdated() { return isOutdated; }
+	static bool IsOutdated() { return findings.isOutdated; }
+	// The host's tables are newer than those in use, so the server may charge other prices than the player reads.
+	static bool ArePricesOld() { return findings.arePricesOld; }
+	// For tests.
+	static void SetPricesOld(bool areOld) { findings.arePricesOld = areOld; }
 
 	void OnFrame() override;
 	void OnDestroy() override;
@@ -27,9 +41,6 @@ public:
 	// Seconds that a start waits for the host, unless there is nothing to play with yet. What arrives after that is used from the next
 	// start on. Only tests change it.
 	static inline double maxWaitSeconds = 5;
-	// The host's tables are newer than those in use, so the server may charge other prices than the player reads. Others only
-	// read this.
-	static inline bool arePricesOld = false;
 
 private:
 	enum HostState : bool { AWAY, REACHED };
@@ -60,9 +71,9 @@ private:
 	Text md5;
 	// The host's release, once it is known.
 	Obj<Manifest> newest;
+
 	static inline Ref<SyncRelease> running;
 	static inline bool mayChangeRelease = true;
-	static inline bool isOutdated = false;
-	static inline double lastCheckTime = Time::NEVER, hostFailureTime = Time::NEVER;
+	static inline ReleaseFindings findings;
 };
 }

@@ -1,7 +1,7 @@
 // Rewards on their way from the server's messages to the views that show them.
 #pragma once
 
-#include "Json.h"
+#include "JsonFields.h"
 #include "Node.h"
 #include "RequestTracker.h"
 

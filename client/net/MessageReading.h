@@ -1,7 +1,7 @@
 // Reads special members of messages: objects whose names are keys, {"13101": 5}, and required members.
 #pragma once
 
-#include "Json.h"
+#include "JsonFields.h"
 #include "Map.h"
 
 // In the namespace of Json, where templates look for functions of this name.

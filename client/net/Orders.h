@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Json.h"
+#include "JsonFields.h"
 
 namespace Rivu {
 // Open orders by product. Each purchase counts once, despite repeated taps, late or repeated answers, and restarts.

@@ -3,6 +3,7 @@
 #include "EventCenter.h"
 #include "GainLedger.h"
 #include "Intent.h"
+#include "JsonFields.h"
 #include "Listen.h"
 #include "PerPlayer.h"
 #include "QueryRetries.h"

@@ -5,6 +5,7 @@
 #include "Device.h"
 #include "EventCenter.h"
 #include "Global.h"
+#include "JsonFields.h"
 #include "Me.h"
 #include "Program.h"
 #include "Sdk.h"

@@ -13,12 +13,10 @@ namespace {
 	// The screen for which the scenes are drawn, in pixels.
 	constexpr float DESIGN_WIDTH = 1136, DESIGN_HEIGHT = 640;
 	constexpr float PIXELS_PER_UNIT = 100;
-}
 
-void Adapter::OnStart()
-{
-	designRatio = DESIGN_HEIGHT / DESIGN_WIDTH;
-	Fit();
+	// The height of the screen as a part of its width.
+	constexpr float designRatio = DESIGN_HEIGHT / DESIGN_WIDTH;
+	float screenRatio() { return Screen::Pixels().y / Screen::Pixels().x; }
 }
 
 void Adapter::OnFrame()
@@ -33,7 +31,6 @@ void Adapter::OnFrame()
 
 void Adapter::Fit()
 {
-	screenRatio = Screen::Pixels().y / Screen::Pixels().x;
 	ScaleCamera();
 	FitSpriteToView();
 	MoveUIRect();
@@ -42,7 +39,7 @@ void Adapter::Fit()
 
 void Adapter::ScaleCamera()
 {
-	const float height = designRatio > screenRatio ? DESIGN_HEIGHT : screenRatio * DESIGN_WIDTH;
+	const float height = designRatio > screenRatio() ? DESIGN_HEIGHT : screenRatio() * DESIGN_WIDTH;
 	if(Ref<Camera> camera = node->Get<Camera>())
 		camera->SetHalfHeight(height / 2 / PIXELS_PER_UNIT);
 }
@@ -55,7 +52,7 @@ void Adapter::FitSpriteToView()
 		return;
 	const Vec2 size = node->Size() != Vec2() ? node->Size() : picture->size * (1 / PIXELS_PER_UNIT);
 	const float height = 2 * Camera::Main()->HalfHeight();
-	node->localScale = {height / screenRatio / size.x, height / size.y, 0};
+	node->localScale = {height / screenRatio() / size.x, height / size.y, 0};
 }
 
 // Moves the node's origin to the lower left corner of the canvas.
@@ -73,7 +70,7 @@ void Adapter::StretchPlane()
 	constexpr float PLANE_SIZE = 10;
 	const float height = 2 * Camera::Main()->HalfHeight();
 	if(node->Get<MeshRenderer>())
-		node->localScale = {height / screenRatio / PLANE_SIZE, 1, height / PLANE_SIZE};
+		node->localScale = {height / screenRatio() / PLANE_SIZE, 1, height / PLANE_SIZE};
 }
 
 void FullScreenImage::OnFrame()

@@ -7,10 +7,8 @@ namespace Rivu {
 // Fits the cameras, full-screen sprites and planes of a scene whenever the screen changes.
 class Adapter : public Component {
 public:
-	void OnStart() override;
+	void OnStart() override { Fit(); }
 	void OnFrame() override;
-
-	float designRatio = 0, screenRatio = 0;
 
 private:
 	void Fit();

@@ -24,7 +24,9 @@ public:
 
 	// The remaining time in words. Times are "yyyy-MM-dd HH:mm:ss" on the server's clock.
 	static Text CalcCountdown(const Text &endTime);
+	// Until the end of that week since `startTime`, from 1 on. Empty before the week begins.
 	static Text CalcWeekLeft(const Text &startTime, int32_t week);
+	// The same in whole days.
 	static Text CalcDayLeft(const Text &startTime, int32_t week);
 	// `endTime` is in seconds since 1970.
 	static Text CalcLeftTime(const Text &endTime);
@@ -40,7 +42,9 @@ public:
 	// Opens the slot machine that was played last.
 	static void ToSlotGame();
 
+	// Opens that box of the lucky strike.
 	static void LuckyStrikeBox(int32_t index);
+	// The festival: claim a task's reward, buy a reward, and be reminded of one.
 	static void ThemeGet(const Variant &taskId);
 	static void ThemeExchange(const Variant &rewardId);
 	static void ThemeSetRemind(const Variant &rewardId, bool isOn);

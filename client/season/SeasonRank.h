@@ -1,5 +1,6 @@
 #pragma once
 
+#include "JsonFields.h"
 #include "SeasonReward.h"
 
 namespace Rivu {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Json.h"
+#include "JsonFields.h"
 
 namespace Rivu {
 // A reward of a season or of the pearl activity: an item, or a chest.

@@ -2,6 +2,7 @@
 // and the pool of idle emitters.
 #pragma once
 
+#include "JsonFields.h"
 #include "SoundBanks.h"
 
 namespace FmodSound {

@@ -79,7 +79,7 @@ void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
 		return EventCenter::Trigger("evt_price_changed", ToArgs(PriceChanged{.prodId = reply.prodId, .price = int(reply.price)}));
 	}
 
-	if(!isForMoney && !reply.HasPrice() && SyncRelease::arePricesOld) {
+	if(!isForMoney && !reply.HasPrice() && SyncRelease::ArePricesOld()) {
 		Orders::AllowNext(reply.prodId);
 		return EventCenter::Trigger("evt_price_unknown");
 	}

@@ -17,6 +17,33 @@ namespace {
 	constexpr int64_t WAN = 10'000;
 	constexpr int64_t YI = 100'000'000;
 
+	struct AmountUnit {
+		const char *name;
+		int64_t size;
+	};
+	constexpr AmountUnit AMOUNT_UNITS[] = {{"K", K}, {"M", M}, {"B", B}};
+
+	// The greatest unit of which the value has `minCount`, but none above `highest`. Null when it has too few of all.
+	const AmountUnit *UnitFor(int64_t value, int64_t minCount, const Text &highest = "")
+	{
+		const AmountUnit *found = nullptr;
+		for(const AmountUnit &unit : AMOUNT_UNITS) {
+			if(value < minCount * unit.size)
+				break;
+			found = &unit;
+			if(unit.name == highest)
+				break;
+		}
+		return found;
+	}
+
+	// Without a fraction: 12'345 is "12K".
+	Text Shorten(int64_t value, int64_t minCount, const Text &highest = "")
+	{
+		const AmountUnit *unit = UnitFor(value, minCount, highest);
+		return unit ? to_string(value / unit->size) + unit->name : to_string(value);
+	}
+
 	int CountDigits(int64_t value) { return int(to_string(value).size()); }
 	Text FormatWan(const Text &count) { return Texts::Format(Config::Str("string_Xwan"), {count}); }
 
@@ -55,20 +82,12 @@ namespace {
 
 Text Readable::FormatNumber(int64_t value, const Text &highestUnit)
 {
-	struct Unit {
-		const char *name;
-		int64_t size;
-	};
-	constexpr Unit UNITS[] = {{"K", K}, {"M", M}, {"B", B}};
-
 	if(value < K)
 		return to_string(value);
 	if(!Language::IsEnglish() && highestUnit.empty())
 		return value < WAN ? Numbers::Format(value) : FormatInChineseUnits(value);
 
-	const Unit *unit = UNITS;
-	while(next(unit) != end(UNITS) && value >= next(unit)->size && unit->name != highestUnit)
-		++unit;
+	const AmountUnit *unit = UnitFor(value, 1, highestUnit);
 	return CountUnits(value, unit->size) + unit->name;
 }
 
@@ -201,38 +220,19 @@ Text Readable::GetStringFormat(Text digits)
 	return digits;
 }
 
-Text Readable::FormatNumberToKM(int64_t number)
-{
-	if(number < K)
-		return to_string(number);
-	if(number < M)
-		return to_string(number / K) + "K";
-	return number < B ? to_string(number / M) + "M" : to_string(number / B) + "B";
-}
+Text Readable::FormatNumberToKM(int64_t number) { return Shorten(number, 1); }
+Text Readable::FormatNumberToIntKMB(int64_t number) { return Shorten(number, 10); }
 
 Text Readable::FormatNumberToFloatKMB(int64_t number)
 {
-	auto formatIn = [&](int64_t unit, const char *name) { return Variant(float(number) / float(unit)).ToText() + name; };
-	if(number < K)
-		return to_string(number);
-	if(number < M)
-		return formatIn(K, "K");
-	return number < B ? formatIn(M, "M") : formatIn(B, "B");
-}
-
-Text Readable::FormatNumberToIntKMB(int64_t number)
-{
-	if(number < 10 * K)
-		return to_string(number);
-	if(number < 10 * M)
-		return to_string(number / K) + "K";
-	return number < 10 * B ? to_string(number / M) + "M" : to_string(number / B) + "B";
+	const AmountUnit *unit = UnitFor(number, 1);
+	return unit ? Variant(float(number) / float(unit->size)).ToText() + unit->name : to_string(number);
 }
 
 Text Readable::AbbrWanGreatThan10000(int64_t n)
 {
 	if(Language::IsEnglish())
-		return n < K ? to_string(n) : to_string(n / K) + "K";
+		return Shorten(n, 1, "K");
 	return n < 10 * WAN ? to_string(n) : FormatWan(Numbers::Format(n / WAN));
 }
 

@@ -10,7 +10,7 @@ public:
 	// - FormatNumber: from 1,000 on, as 1.5K and 12.34M
 	// - FormatCount: from 10,000 on, as 12.34K
 	// - AbbrWan: from 10,000 on, without a fraction, as 12K
-	// - MoneyFormat: from `minLength` digits on, without a fraction
+	// - MoneyFormat: from `minLength` digits on, without a fraction. Only its Chinese hundred millions are rounded, to hundredths
 	// - FormatMinNumber, which is Numbers::FormatShort: from ten digits on, as 1,234,567K
 	// Chinese counts by ten thousands.
 

@@ -1,4 +1,4 @@
-// Widgets that adapt to the player's language once, when they start. Their templates set what changes.
+// Widgets that adapt to the player's language when they appear. Their templates set what changes.
 #pragma once
 
 #include "Component.h"
@@ -45,7 +45,7 @@ public:
 	Text simplified, traditional;
 };
 
-// Hidden in English.
+// Hidden in English, if `hide` is set.
 class UILocalizeHide : public Component {
 public:
 	void OnStart() override;

@@ -70,10 +70,10 @@ void DockManagerLobby::SpreadColumn(const List<Ref<Node>> &slots)
 		return DepthBelowMiddle(*occupied[i - 1]->Child(0)) + HeightOverMiddle(*occupied[i]->Child(0));
 	};
 	// The middles of the column's first and last place are as far apart as its template says.
-	float gap = slots.At(0)->localPos.y - slots.At(slots.Size() - 1)->localPos.y;
+	float freeHeight = slots.At(0)->localPos.y - slots.At(slots.Size() - 1)->localPos.y;
 	for(size_t i = 1; i < occupied.size(); ++i)
-		gap -= touchingDistance(i);
-	gap = min(gap / float(occupied.size() - 1), MAX_GAP);
+		freeHeight -= touchingDistance(i);
+	const float gap = min(freeHeight / float(occupied.size() - 1), MAX_GAP);
 	for(size_t i = 1; i < occupied.size(); ++i)
 		occupied[i]->localPos.y = occupied[i - 1]->localPos.y - touchingDistance(i) - gap;
 }

@@ -45,6 +45,7 @@ private:
 	// A download may still report to the screen after its end.
 	bool destroyed = false;
 	std::vector<Text> _groupNames;
+	// Called once, when these groups are there or can wait.
 	Callback<void()> _OnSync;
 	// The size of the download.
 	int64_t totalMegabytes = 0;

@@ -692,7 +692,7 @@ namespace {
 						wantsPlayer |= f->kind->target().IsA(ClassOf<ClipPlayer>());
 					}
 				}
-				auto isCalled = [this](const Method *m) { return ClipThatCalls(m->name) != nullptr; };
+				auto isCalled = [](const Method *m) { return ClipThatCalls(m->name) != nullptr; };
 				wantsAnimator = wantsAnimator || ranges::any_of(main->Methods(), isCalled);
 			}
 

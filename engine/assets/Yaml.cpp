@@ -1,7 +1,9 @@
 #include "Yaml.h"
 
 #include "Bytes.h"
+#include "DepthGuard.h"
 #include "Error.h"
+#include "YamlMistake.h"
 
 #include <yaml-cpp/eventhandler.h>
 #include <yaml-cpp/exceptions.h>
@@ -117,11 +119,7 @@ public:
 	}
 
 private:
-	struct DepthGuard {
-		explicit DepthGuard(int &depth) : depth(++depth) { Expect(depth < 200); }
-		~DepthGuard() { --depth; }
-		int &depth;
-	};
+	static constexpr int MAX_DEPTH = 200;
 
 	static Yaml Make(Body body)
 	{
@@ -220,7 +218,8 @@ private:
 	// Reads keys in lines of equal indentation.
 	Yaml ReadMap()
 	{
-		DepthGuard guard(depth);
+		const DepthGuard level(depth);
+		Expect(depth < MAX_DEPTH);
 		const int column = Column();
 		const int first = line;
 		vector<Entry> entries;
@@ -259,7 +258,8 @@ private:
 
 	Yaml ReadBrackets()
 	{
-		DepthGuard guard(depth);
+		const DepthGuard level(depth);
+		Expect(depth < MAX_DEPTH);
 		const bool isMap = *at++ == '{';
 		const char close = isMap ? '}' : ']';
 		const int first = line;
@@ -296,111 +296,6 @@ private:
 	int depth = 0;
 };
 
-namespace {
-	// Finds the cause of what the parser could not read, which is often in a line before.
-	class MistakeFinder {
-	public:
-		explicit MistakeFinder(const Text &text) : text(text) {}
-
-		// "line 7: this { is not closed"; empty when none of the usual mistakes is there before the end of `lastLine`.
-		Text Find(int lastLine)
-		{
-			istringstream lines(text);
-			for(Text row; mistake.empty() && line < lastLine && getline(lines, row);) {
-				++line;
-				ReadLine(row);
-			}
-			if(mistake.empty() && !open.empty())
-				ReportOpenBracket();
-			return mistake;
-		}
-
-	private:
-		struct Bracket {
-			char sign;
-			int line;
-			size_t indent;
-		};
-
-		void Report(int where, const Text &what) { mistake = "line " + to_string(where) + ": " + what; }
-
-		void ReportOpenBracket()
-		{
-			if(cut.empty())
-				Report(open.back().line, Text("this ") + open.back().sign + " is not closed");
-			else
-				Report(cutLine, cut + " needs quotes: a # begins a comment");
-		}
-
-		void ReadLine(const Text &row)
-		{
-			const size_t indent = row.find_first_not_of(" \t");
-			if(indent == Text::npos || row[indent] == '#')
-				return;
-			if(row.find('\t') < indent)
-				return Report(line, "it begins with a tab, and templates are indented with blanks");
-			// A text may go on in the next line, further right.
-			const bool isEntry = open.empty() && indent <= lastIndent && row[indent] != '-';
-			lastIndent = open.empty() ? indent : lastIndent;
-			if(isEntry && row.find(':', indent) == Text::npos)
-				return Report(line, "a colon is missing after its first word");
-			// Lines within brackets are indented more than the line that opens them.
-			if(!open.empty() && indent <= open.back().indent && row[indent] != '}' && row[indent] != ']')
-				return ReportOpenBracket();
-
-			char quote = 0;
-			for(size_t i = indent; i < row.size() && mistake.empty(); ++i) {
-				const char c = row[i];
-				const bool beginsWord = i == indent || strchr(" [{,", row[i - 1]);
-				if(quote)
-					quote = c == quote ? 0 : quote;
-				else if((c == '"' || c == '\'') && beginsWord)
-					quote = c;
-				else if(c == '#' && row[i - 1] == ' ')
-					return ReadComment(row, i);
-				else if(c == '{' || c == '[')
-					open.push_back({c, line, indent});
-				else if(c == '}' || c == ']')
-					Close(c);
-			}
-
-			if(quote && mistake.empty())
-				Report(line, "a quote is not closed");
-		}
-
-		// In brackets, a colour such as #5A3B1C takes the rest of its line along.
-		void ReadComment(const Text &row, size_t begin)
-		{
-			const size_t before = row.find_last_not_of(' ', begin - 1);
-			if(open.empty() || !strchr(":,[", row[before]))
-				return;
-			cut = "\"" + row.substr(begin, row.find_first_of(" ,}]", begin) - begin) + "\"";
-			cutLine = line;
-		}
-
-		void Close(char sign)
-		{
-			const char opening = sign == '}' ? '{' : '[';
-			if(open.empty())
-				Report(line, Text("this ") + sign + " has no " + opening);
-			else if(open.back().sign != opening)
-				ReportOpenBracket();
-			else
-				open.pop_back();
-		}
-
-		const Text &text;
-		int line = 0;
-		vector<Bracket> open;
-		// The indentation of the last line outside of brackets.
-		size_t lastIndent = 0;
-		// The text that a # inside brackets has turned into a comment.
-		Text cut;
-		int cutLine = 0;
-		Text mistake;
-	};
-}
-
 Yaml Yaml::Parse(const Text &text)
 {
 	try {
@@ -416,7 +311,7 @@ Yaml Yaml::Parse(const Text &text)
 		YAML::Parser(in).HandleNextDocument(builder);
 	}
 	catch(const YAML::Exception &e) {
-		if(const Text cause = MistakeFinder(text).Find(e.mark.line + 1); !cause.empty())
+		if(const Text cause = FindYamlMistake(text, e.mark.line + 1); !cause.empty())
 			throw ParseError(cause);
 		// No usual mistake was found: the message is the parser's own.
 		Text cause = e.msg;

@@ -1,6 +1,7 @@
 #include "SoundBanks.h"
 
 #include "App.h"
+#include "JsonFields.h"
 #include "Recording.h"
 
 using namespace std;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Json.h"
+#include "JsonFields.h"
 #include "Range.h"
 
 namespace Engine {

@@ -1,6 +1,6 @@
 #include "Json.h"
 
-#include "Limits.h"
+#include "Texts.h"
 
 #include <boost/json/basic_parser_impl.hpp>
 
@@ -159,19 +159,6 @@ namespace {
 			return "null";
 		char digits[32];
 		return {digits, to_chars(digits, end(digits), number).ptr};
-	}
-
-	// Reads a number that makes up the whole text, except for blanks around it.
-	template <class N> bool TryNumber(string_view text, N &number)
-	{
-		while(!text.empty() && isspace(uint8_t(text.front())))
-			text.remove_prefix(1);
-		while(!text.empty() && isspace(uint8_t(text.back())))
-			text.remove_suffix(1);
-		if(text.starts_with('+'))
-			text.remove_prefix(1);
-		auto [stop, error] = from_chars(text.data(), text.data() + text.size(), number);
-		return error == errc() && stop == text.data() + text.size();
 	}
 
 	// The place of the bracket that nothing closes. Where a closing one stands further left than the line that it ends, it belongs to
@@ -461,14 +448,13 @@ const List<Json::Member> &Json::Fields() const
 
 int64_t Json::Integer() const
 {
-	int64_t whole = 0;
 	switch(GetKind()) {
 		case INT: return get<int64_t>(value);
 		case REAL: return Nearest(get<double>(value));
 		case BOOL: return get<bool>(value);
 		case TEXT:
-			if(TryNumber(get<Text>(value), whole))
-				return whole;
+			if(const optional<int64_t> whole = Texts::ParseInt64(get<Text>(value)))
+				return *whole;
 			[[fallthrough]];
 		default: ThrowWrongKind("a whole number");
 	}
@@ -476,12 +462,11 @@ int64_t Json::Integer() const
 
 double Json::Number() const
 {
-	double real = 0;
 	switch(GetKind()) {
 		case REAL: return get<double>(value);
 		case TEXT:
-			if(TryNumber(get<Text>(value), real))
-				return real;
+			if(const optional<double> real = Texts::ParseDouble(get<Text>(value)))
+				return *real;
 			ThrowWrongKind("a number");
 		default: return double(Integer());
 	}
@@ -554,55 +539,4 @@ void Json::ThrowWrongKind(const char *wanted) const
 		throw NoneError(Text("nothing read as ") + wanted);
 	throw CastError(Dump().substr(0, 60) + " read as " + wanted);
 }
-
-void ReadValue(const Json &value, double &field)
-{
-	if(value.IsText()) {
-		field = 0;
-		TryNumber(value.ToText(), field);
-	}
-	else
-		field = value.As<double>();
-}
-
-void ReadValue(const Json &value, float &field)
-{
-	double wide = 0;
-	ReadValue(value, wide);
-	field = float(wide);
-}
-
-void ReadValue(const Json &value, int64_t &field)
-{
-	if(value.IsText()) {
-		double real = 0;
-		field = 0;
-		if(Text text = value.ToText(); !TryNumber(text, field) && TryNumber(text, real))
-			field = Nearest(real);
-	}
-	else
-		field = value.As<int64_t>();
-	Limits::RequireInRange(field);
-}
-
-void ReadValue(const Json &value, int32_t &field)
-{
-	int64_t whole;
-	ReadValue(value, whole);
-	field = int32_t(Limits::RequireInRange(whole, Limits::INT32_FROM_OUTSIDE));
-}
-
-void ReadValue(const Json &value, bool &field)
-{
-	if(value.IsText()) {
-		Text text = value.ToText();
-		field = text == "true" || text == "True" || text == "1";
-	}
-	else if(value.GetKind() == Json::REAL)
-		field = value.As<double>() != 0;
-	else
-		field = value.As<bool>();
-}
-
-void ReadValue(const Json &value, Text &field) { field = value.ToText(); }
 }

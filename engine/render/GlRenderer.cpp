@@ -499,12 +499,12 @@ uint32_t GlRenderer::NewTexture(int width, int height, int pages)
 // Starts with the pages that the first frame needs, which takes half the time. The others follow right after it.
 void GlRenderer::OpenPages()
 {
-	const GLuint before = texture;
+	const GLuint before = pages;
 	if(before && pageCount == Atlas::MAX_PAGES)
 		return;
 
 	const int newPageCount = before ? Atlas::MAX_PAGES : Sprites::Pages().UsedPages();
-	texture = NewTexture(Atlas::PAGE_SIDE, Atlas::PAGE_SIDE, newPageCount);
+	pages = NewTexture(Atlas::PAGE_SIDE, Atlas::PAGE_SIDE, newPageCount);
 
 	if(before) {
 		GLuint frameBuffer;
@@ -542,7 +542,7 @@ void GlRenderer::Read(const RenderTarget &target, Pixels &picture)
 void GlRenderer::Bind(uint32_t textureId)
 {
 	auto it = surfaces.find(textureId);
-	glBindTexture(GL_TEXTURE_2D_ARRAY, textureId && it != surfaces.end() ? it->second.texture : texture);
+	glBindTexture(GL_TEXTURE_2D_ARRAY, textureId && it != surfaces.end() ? it->second.texture : pages);
 }
 
 const GlRenderer::Program &GlRenderer::UseProgram(const MaterialState *material, int pass, Source source)

@@ -84,8 +84,8 @@ private:
 	// The last frame.
 	Obj<RenderTarget> backBuffer;
 	std::optional<FadingScene> fading;
-	// The texture with the shared pages.
-	uint32_t texture = 0;
+	// The texture with the atlas's pages, and how many of them it has.
+	uint32_t pages = 0;
 	int pageCount = 0;
 	Geometry frame;
 	// One quad that fills a target.

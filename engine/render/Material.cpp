@@ -9,6 +9,15 @@ optional<size_t> Shader::FindProperty(const Text &property) const
 	return it == properties.end() ? nullopt : optional(size_t(it - properties.begin()));
 }
 
+Obj<MaterialState> MaterialState::Copy() const
+{
+	Obj<MaterialState> copy = New<MaterialState>();
+	copy->shader = shader;
+	copy->numbers = numbers;
+	copy->textures = textures;
+	return copy;
+}
+
 Material::Material(const Shader &shader) : shader(&shader), state(New<MaterialState>()), isSet(shader.properties.size())
 {
 	state->shader = &shader;
@@ -26,12 +35,8 @@ Obj<Material> Material::ForShader(const Text &shaderName)
 Obj<Material> Material::Copy() const
 {
 	Obj<Material> copy = New<Material>(*shader);
-	copy->state->numbers = state->numbers;
-	copy->state->textures = state->textures;
+	copy->state = state->Copy();
 	copy->isSet = isSet;
-	copy->keywords = keywords;
-	copy->disabledPasses = disabledPasses;
-	copy->tags = tags;
 	copy->queue = queue;
 	return copy;
 }
@@ -79,12 +84,8 @@ Obj<MaterialState> Material::GetState(const Values *block) const
 			if((rank == BELOW_OWN && isSet[i]) || (number == from.numbers.end() && texture == from.textures.end()))
 				continue;
 
-			if(merged == state) {
-				merged = New<MaterialState>();
-				merged->shader = shader;
-				merged->numbers = state->numbers;
-				merged->textures = state->textures;
-			}
+			if(merged == state)
+				merged = state->Copy();
 			if(number != from.numbers.end())
 				merged->numbers[i] = number->second;
 			if(texture != from.textures.end())
@@ -101,11 +102,7 @@ Obj<MaterialState> Material::GetState(const Values *block) const
 
 MaterialState &Material::WritableState()
 {
-	Obj<MaterialState> fresh = New<MaterialState>();
-	fresh->shader = shader;
-	fresh->numbers = state->numbers;
-	fresh->textures = state->textures;
-	state = fresh;
+	state = state->Copy();
 	return *state;
 }
 }

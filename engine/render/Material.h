@@ -50,6 +50,7 @@ struct MaterialState : Shared {
 	std::vector<Obj<Texture>> textures;
 
 	bool IsLike(const MaterialState &o) const { return shader == o.shader && numbers == o.numbers && textures == o.textures; }
+	Obj<MaterialState> Copy() const;
 };
 
 // Setting a property that the shader does not have does nothing.
@@ -81,27 +82,11 @@ public:
 	Obj<Texture> GetTexture(const Text &name) const;
 	void SetTexture(const Text &name, Obj<Texture> texture);
 
-	// Keywords, tags and passes are only noted: the shaders here have no variants.
-	void SetKeyword(const Text &name, bool on)
-	{
-		if(on)
-			keywords.insert(name);
-		else
-			keywords.erase(name);
-	}
-
-	void SetTag(const Text &name, const Text &value) { tags[name] = value; }
-
-	// Whether the passes with this tag are drawn.
-	void SetPass(const Text &tag, bool on)
-	{
-		if(on)
-			disabledPasses.erase(tag);
-		else
-			disabledPasses.insert(tag);
-	}
-
-	// The place in the order of drawing, when it is not that of the shader. Only noted, as the tags are.
+	// These change nothing here, where shaders have no variants.
+	void SetKeyword(const Text & /*name*/, bool /*on*/) {}
+	void SetTag(const Text & /*name*/, const Text & /*value*/) {}
+	void SetPass(const Text & /*tag*/, bool /*on*/) {}
+	// The place in the order of drawing, when it is not that of the shader. Only noted.
 	std::optional<int> queue;
 
 	// All values: `block` overrides them, and global values fill in those that were never set.
@@ -113,10 +98,8 @@ private:
 
 	const Shader *shader;
 	Obj<MaterialState> state;
+	// Which properties have a value of their own, and do not follow ShaderGlobals.
 	std::vector<bool> isSet;
-	std::set<Text> keywords;
-	std::set<Text> disabledPasses;
-	std::map<Text, Text> tags;
 };
 
 // Values for every material that has not set them itself.

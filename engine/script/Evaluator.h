@@ -89,7 +89,9 @@ public:
 	static bool IsWordLetter(char c) { return isalnum(uint8_t(c)) || c == '_' || c < 0; }
 
 private:
+	// Reads the next token, and returns the place behind it.
 	static size_t GetNext(Text &token, const Text &text, size_t at);
+	// The operations of an expression. Without any, `constant` gets its only value.
 	static Obj<Action> Calc(Script &script, const Text &text, Value &constant);
 	static Value Number(const Text &text);
 };

@@ -1,6 +1,7 @@
 #include "LuaPatterns.h"
 
 #include "CpuBudget.h"
+#include "DepthGuard.h"
 #include "LuaValues.h"
 
 #include <lua.hpp>
@@ -64,16 +65,9 @@ namespace {
 
 	const char *Search::Match(const char *at, const char *pattern)
 	{
-		struct DepthGuard {
-			explicit DepthGuard(int &depth) : depth(depth)
-			{
-				if(++depth > MAX_DEPTH)
-					throw RangeError("pattern too complex");
-			}
-
-			~DepthGuard() { --depth; }
-			int &depth;
-		} level(depth);
+		const DepthGuard level(depth);
+		if(depth > MAX_DEPTH)
+			throw RangeError("pattern too complex");
 
 		while(pattern != patternEnd) {
 			Step();

@@ -1,5 +1,6 @@
 #include "Parser.h"
 
+#include "DepthGuard.h"
 #include "Texts.h"
 
 using namespace std;
@@ -358,11 +359,7 @@ void Parser::Run(Script &script, const Text &source)
 Codes Parser::Parse(Script &script, const Lines &lines)
 {
 	constexpr int MAX_DEPTH = 40;
-	struct DepthGuard {
-		explicit DepthGuard(int &depth) : depth(++depth) {}
-		~DepthGuard() { --depth; }
-		int &depth;
-	} level(script.depth);
+	const DepthGuard level(script.depth);
 	if(script.depth > MAX_DEPTH)
 		throw RangeError("expected fewer braces within braces");
 

@@ -36,7 +36,7 @@ namespace {
 }
 
 // The God of Wealth leaves his cannon to the player who catches him.
-ON_CATCH
+ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 {
 	if(caught.kind != FishKind::GOD_OF_WEALTH || !caught.isOwn || OwnsCannon(server.account, SkinId::GOD_OF_WEALTH))
 		return;

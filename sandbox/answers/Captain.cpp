@@ -54,7 +54,7 @@ namespace {
 	}
 }
 
-ON_CATCH
+ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 {
 	auto fragment = std::ranges::find(FRAGMENTS, caught.kind, &Fragment::boss);
 	if(fragment == std::end(FRAGMENTS) || !caught.isOwn)
@@ -80,7 +80,7 @@ Json Captain::Page(const Account &account, double now, double endTime)
 	};
 }
 
-RED_DOT("captain")
+RED_DOT("captain", const Account &account, double now)
 {
 	return std::ranges::any_of(GAMES, [&](CaptainGame game) { return IsFree(account, now, game); });
 }

@@ -216,7 +216,7 @@ Json CookieFeast::Page(const Account &account, double now, const Text &id, doubl
 }
 
 // On a new day, the player gets the cookies for finished tasks of the last day by mail.
-UNCOLLECTED(ServerDay::TODAY)
+UNCOLLECTED(ServerDay::TODAY, Sandbox &server)
 {
 	Account &account = server.account;
 	const double last = ServerDay::LastActiveDayStart(account, server.Now());
@@ -231,7 +231,7 @@ UNCOLLECTED(ServerDay::TODAY)
 	Mailbox::WriteUncollected(account, server.Now(), "string_notice_feast", {{Account::COOKIE, cookies}}, "string_letter_feast");
 }
 
-NEXT_RUN("theme_task")
+NEXT_RUN("theme_task", Sandbox &server)
 {
 	const Feast feast{server.account.Read(CookieFeast::PROGRESS)};
 	int64_t coins = 0;
@@ -241,12 +241,12 @@ NEXT_RUN("theme_task")
 	server.account.Remove(CookieFeast::PROGRESS);
 }
 
-RED_DOT("theme_task")
+RED_DOT("theme_task", const Account &account, double now)
 {
 	return ranges::any_of(TASKS, [&](const Task &task) { return IsReady(account, now, task); });
 }
 
-RED_DOT("theme_exchange")
+RED_DOT("theme_exchange", const Account &account, double now)
 {
 	const Feast feast = FeastOf(account, now);
 	const int64_t cookies = account.Count(Account::COOKIE);
@@ -254,13 +254,16 @@ RED_DOT("theme_exchange")
 	return ranges::any_of(PRIZES, canBuy);
 }
 
-RED_DOT("theme_schedule")
+RED_DOT("theme_schedule", const Account &account, double)
 {
 	const Feast feast{account.Read(CookieFeast::PROGRESS)};
 	return ranges::any_of(STEPS, [&](const Step &step) { return feast.IsReady(step); });
 }
 
-ON_SPIN { ServerDay::AddToTask(server.account, server.Now(), ServerDay::SPINS_WON, spin.CountFor(SpinTask::WINS)); }
+ON_SPIN(Sandbox &server, const SpinReport &spin)
+{
+	ServerDay::AddToTask(server.account, server.Now(), ServerDay::SPINS_WON, spin.CountFor(SpinTask::WINS));
+}
 
 // Pays all finished tasks when the player takes the cookies of one, and all reached steps when the player takes the coins of one.
 ANSWER("activity_fish_theme_get_task_reward")

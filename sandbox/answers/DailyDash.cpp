@@ -345,10 +345,10 @@ namespace {
 	}
 }
 
-UNCOLLECTED(Notes::DAILY_DASH) { SettleDash(server); }
+UNCOLLECTED(Notes::DAILY_DASH, Sandbox &server) { SettleDash(server); }
 
 // The greater tasks begin when those of the day are done.
-ON_SPIN
+ON_SPIN(Sandbox &server, const SpinReport &spin)
 {
 	if(!Levels::IsDashOpen(server.account))
 		return;

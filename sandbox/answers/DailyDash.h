@@ -23,8 +23,8 @@ struct DashProgress {
 	int score = 0;
 	bool hasPass = false;
 	// The steps whose rewards were taken.
-	std::vector<int> takenPassSteps, takenFreeSteps;
-	ChainProgress daily, super;
+	std::vector<int> takenPassSteps{}, takenFreeSteps{};
+	ChainProgress daily{}, super{};
 
 	NOTED_AS({"week", week}, {"day", day}, {"score", score}, {"hasPass", hasPass}, {"paid", takenPassSteps}, {"free", takenFreeSteps},
 		{"daily", daily}, {"super", super});

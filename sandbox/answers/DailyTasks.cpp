@@ -7,6 +7,7 @@
 #include "RedDots.h"
 #include "Relics.h"
 #include "ServerDay.h"
+#include "VipStanding.h"
 #include "Worth.h"
 
 #include <ranges>
@@ -19,7 +20,7 @@ namespace {
 	{
 		vector<ServerDay::Task> tasks{ServerDay::FISH, ServerDay::GOLDEN, ServerDay::BOSSES, ServerDay::LOCKS, ServerDay::FREEZES,
 			ServerDay::WINS, ServerDay::SHOTS, ServerDay::MINUTES, ServerDay::SPINS};
-		if(account.Read(Notes::CAN_GIVE))
+		if(VipStanding(account).CanGive())
 			tasks.push_back(ServerDay::GIFTS);
 		return tasks;
 	}
@@ -134,7 +135,7 @@ namespace {
 }
 
 // On a new day, the player gets by mail what was in boxes of the last day that could have been opened.
-UNCOLLECTED(ServerDay::TODAY)
+UNCOLLECTED(ServerDay::TODAY, Sandbox &server)
 {
 	const double lastDayStart = ServerDay::LastActiveDayStart(server.account, server.Now());
 	if(lastDayStart <= 0)
@@ -151,7 +152,7 @@ UNCOLLECTED(ServerDay::TODAY)
 }
 
 // Boxes that can be opened.
-RED_DOT("dailyTask")
+RED_DOT("dailyTask", const Account &account, double now)
 {
 	return ranges::any_of(BOX_LEVELS, [&](int level) { return IsBoxReady(account, now, level); });
 }

@@ -46,16 +46,15 @@ bool Festival::IsOn(const Account &account, double now)
 
 bool Festival::HasOwn(const Account &account) { return account.Has(TAKEN_GIFTS); }
 
-NEXT_RUN("festival") { server.account.Write(Festival::TAKEN_GIFTS, {}); }
+NEXT_RUN("festival", Sandbox &server) { server.account.Write(Festival::TAKEN_GIFTS, {}); }
 
-PREPARE("game_data")
+PREPARE("game_data", Sandbox &server)
 {
 	Account &account = server.account;
 	const double now = server.Now();
 	const Timetable::Run run = Timetable::CurrentRun(account, now, "festival").value_or(Timetable::Run());
 	const bool isFirstDay = Timetable::AppliesTo(account) && run.startTime == ServerDay::StartOfDay(now);
 	account.Write(GIFT_DUE, IsDue(account, now));
-	// A film opens the first day.
 	account.Write(FILM_DUE, isFirstDay);
 }
 

@@ -225,9 +225,9 @@ namespace {
 
 void FortuneQuest::Begin(Account &account) { account.Write(QUEST, {}); }
 
-UNCOLLECTED(QUEST) { SettleQuest(server); }
+UNCOLLECTED(QUEST, Sandbox &server) { SettleQuest(server); }
 
-PREPARE("game_data")
+PREPARE("game_data", Sandbox &server)
 {
 	constexpr int NO_QUEST = -1;
 	optional<Quest> quest = SettleQuest(server);
@@ -243,7 +243,7 @@ PREPARE("game_data")
 		});
 }
 
-ON_SPIN
+ON_SPIN(Sandbox &server, const SpinReport &spin)
 {
 	optional<Quest> quest = SettleQuest(server);
 	if(!quest)

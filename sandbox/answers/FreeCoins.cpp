@@ -50,7 +50,7 @@ namespace {
 }
 
 // On the first day tasks lead the player; the dot appears on the second one, or after the first gift.
-RED_DOT("free_coin_lottery")
+RED_DOT("free_coin_lottery", const Account &account, double now)
 {
 	const bool isOpen = Timetable::PlayerDay(account, now) != 1 || account.Has(RULES.note);
 	return isOpen && FreeCoinState(account, RULES).IsAnyReady(now);

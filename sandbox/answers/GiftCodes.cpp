@@ -30,7 +30,7 @@ namespace {
 	Note<bool> UsedNote(const Text &code) { return {"code" + code}; }
 }
 
-PREPARE("game_data")
+PREPARE("game_data", Sandbox &server)
 {
 	Account &account = server.account;
 	const bool hasInput = Timetable::AppliesTo(account) && Timetable::IsOpen(account, server.Now(), "btn_code");

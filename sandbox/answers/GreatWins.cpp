@@ -105,7 +105,7 @@ namespace {
 	};
 }
 
-ON_CATCH
+ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 {
 	// The numbers below this one are those of coins and diamonds.
 	constexpr int FIRST_ITEM = 100;
@@ -124,9 +124,9 @@ ON_CATCH
 	News::Announce(server, "killboss", {{"name", name}, {"fishId", caught.kind}, {"gain", gain}}, CATCH_SHOW_SECONDS);
 }
 
-PREPARE("game_data") { server.Start<WinsElsewhere>(); }
+PREPARE("game_data", Sandbox &server) { server.Start<WinsElsewhere>(); }
 
-ON_SPIN
+ON_SPIN(Sandbox &server, const SpinReport &spin)
 {
 	constexpr int64_t GREAT_WIN_BETS = 50;
 	if(spin.bet > 0 && spin.totalWin >= spin.bet * GREAT_WIN_BETS) {

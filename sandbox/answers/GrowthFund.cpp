@@ -152,7 +152,7 @@ namespace {
 	}
 }
 
-RED_DOT("grow_up_fund")
+RED_DOT("grow_up_fund", const Account &account, double)
 {
 	return ranges::any_of(STEPS,
 		[&](const Step &step) { return StateOf(account, step, FREE) == READY || StateOf(account, step, PAID) == READY; });

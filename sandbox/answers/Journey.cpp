@@ -152,7 +152,7 @@ namespace {
 	}
 }
 
-ON_CATCH
+ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 {
 	if(!caught.isOwn || !Timetable::IsOpen(server.account, server.Now(), "monopoly"))
 		return;
@@ -174,19 +174,19 @@ ON_CATCH
 }
 
 // Dice that can be thrown, those of a new day, and the prize for throwing them.
-RED_DOT("monopoly")
+RED_DOT("monopoly", const Account &account, double now)
 {
 	const bool hasNewDice = account.Read(Notes::JOURNEY).lastDiceDay != ServerDay::DayNumber(now);
 	return hasNewDice || account.Count(Account::MONOPOLY_DICE) > 0;
 }
 
-RED_DOT("monopoly_task")
+RED_DOT("monopoly_task", const Account &account, double now)
 {
 	const Journey journey{account.Read(Notes::JOURNEY)};
 	return journey.today.day == ServerDay::DayNumber(now) && journey.IsPrizeDue();
 }
 
-UNCOLLECTED(Notes::JOURNEY) { SettleJourney(server); }
+UNCOLLECTED(Notes::JOURNEY, Sandbox &server) { SettleJourney(server); }
 
 ANSWER("game_monopoly_map")
 {

@@ -73,7 +73,7 @@ namespace {
 	}
 }
 
-PREPARE("game_data")
+PREPARE("game_data", Sandbox &server)
 {
 	Account &account = server.account;
 	// The timetable has these under the same names.
@@ -96,7 +96,7 @@ ANSWER("bind_user")
 	BeginVisit(account, Now());
 	account.Write(LOGIN_BEFORE, to_string(account.Read(LAST_LOGIN)));
 	account.Write(LAST_LOGIN, int64_t(Now()));
-	Vip::Refresh(server);
+	Vip::PayNewLevels(server);
 	account.Write(Notes::HALL_GREETED, false);
 	HallGreeting::WriteDueWindows(server);
 	Novice::WriteGuide(account);

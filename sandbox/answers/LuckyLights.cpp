@@ -68,7 +68,7 @@ Json LuckyLights::Page(const Account &account, double now, double endTime)
 	return {{"endTime", int64_t(endTime)}, {"lights", LightsLeft(account, now)}, {"prizes", prizes}};
 }
 
-RED_DOT("hydt_charge") { return LightsLeft(account, now) > 0; }
+RED_DOT("hydt_charge", const Account &account, double now) { return LightsLeft(account, now) > 0; }
 
 ANSWER("game_second_anniversary_lottery_reward")
 {

@@ -125,7 +125,7 @@ ANSWER("game_magicbox_slot")
 	Reply({{"res", {{"pos", position}, {"isRoundEnd", int(box.IsEmpty())}, {"rewards", Json::Array({prize})}}}});
 }
 
-RED_DOT("magicbox")
+RED_DOT("magicbox", const Account &account, double now)
 {
 	const MagicBox box = BoxAt(account, now);
 	return !box.IsEmpty() && box.draws > 0;

@@ -226,7 +226,7 @@ namespace {
 	}
 }
 
-ON_SPIN
+ON_SPIN(Sandbox &server, const SpinReport &spin)
 {
 	Missions missions = SettleMissions(server);
 	const bool isAhead = missions.IsReached();
@@ -253,9 +253,9 @@ ON_SPIN
 	}
 }
 
-UNCOLLECTED(Notes::MISSIONS) { SettleMissions(server); }
+UNCOLLECTED(Notes::MISSIONS, Sandbox &server) { SettleMissions(server); }
 
-RED_DOT("missions")
+RED_DOT("missions", const Account &account, double now)
 {
 	const Missions missions = MissionsAt(account, now);
 	const bool hasHammers = missions.goldPigs.hammers || missions.silverPigs.hammers;

@@ -70,7 +70,7 @@ namespace {
 
 void MonthCard::Refresh(Sandbox &server) { SaveCard(server, server.account.Read(STATE)); }
 
-RED_DOT("month_card") { return IsGiftDue(account.Read(MonthCard::STATE), ServerDay::DayNumber(now)); }
+RED_DOT("month_card", const Account &account, double now) { return IsGiftDue(account.Read(MonthCard::STATE), ServerDay::DayNumber(now)); }
 
 ANSWER("game_member_daily_reward")
 {

@@ -7,6 +7,7 @@
 #include "Relics.h"
 #include "ServerDay.h"
 #include "Timetable.h"
+#include "VipStanding.h"
 #include "Wings.h"
 #include "Worth.h"
 
@@ -126,7 +127,7 @@ namespace {
 }
 
 bool MonthlySignIn::IsDue(const Account &account, double now) { return !IsSigned(CalendarOfMonth(account, now), now); }
-RED_DOT("checkin") { return MonthlySignIn::IsDue(account, now); }
+RED_DOT("checkin", const Account &account, double now) { return MonthlySignIn::IsDue(account, now); }
 
 ANSWER("month_checkin_fish_update_new")
 {
@@ -171,7 +172,7 @@ ANSWER("month_checkin_fish_checkin_new")
 
 	const SignInReward reward = RewardOf(account, calendar.signedDays, Now());
 	auto vip = VIP_OF_DOUBLE_DAY.find(calendar.signedDays + 1);
-	const bool isTwice = vip != VIP_OF_DOUBLE_DAY.end() && account.Read(Notes::VIP_LEVEL) >= vip->second;
+	const bool isTwice = vip != VIP_OF_DOUBLE_DAY.end() && VipStanding(account).level >= vip->second;
 
 	calendar.givenRewards.resize(size_t(calendar.signedDays++));
 	calendar.lastSignedDay = ServerDay::DayNumber(Now());

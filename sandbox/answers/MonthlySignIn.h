@@ -15,7 +15,7 @@ struct SignInCalendar {
 	// The number of the last signed day, as ServerDay counts them.
 	int lastSignedDay = -1;
 	// The rewards of the signed days.
-	std::vector<SignInReward> givenRewards;
+	std::vector<SignInReward> givenRewards{};
 	NOTED_AS({"days", signedDays}, {"last", lastSignedDay}, {"given", givenRewards});
 };
 

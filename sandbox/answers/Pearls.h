@@ -1,11 +1,10 @@
 #pragma once
 
 #include "Sandbox.h"
-#include "Timetable.h"
 
 namespace Rivu {
 // The player's pearls of one day.
-struct PearlProgress {
+struct PearlDay {
 	// When the day ends.
 	int64_t endTime = 0;
 	// When the offer of the packs ends.
@@ -20,9 +19,26 @@ struct PearlProgress {
 		{"offerEnd", offerEndTime});
 };
 
+struct PearlDrop {
+	int count = 0;
+	// None for a spin at a machine.
+	std::optional<int> fishId{};
+};
+
 struct Pearls {
-	static inline const Note<PearlProgress> PROGRESS{"pearls"};
-	// The current day of pearls, if there is one.
-	static std::optional<Timetable::Run> CurrentDay(const Sandbox &server);
+	static inline const Note<PearlDay> DAY{"pearls"};
+	// Spins with smaller bets drop nothing.
+	static constexpr int64_t MIN_BET = 10'000;
+
+	// Whether fish and spins drop pearls now.
+	static bool AreDropped(const Sandbox &server);
+	// The current day; a new one when the last is over.
+	static PearlDay DayAt(const Account &account, double now);
+	// Sends by mail what the player has not taken from a day that is over, and begins the next one. Returns the current day.
+	static PearlDay SettleDay(Sandbox &server);
+	// What a buyer of the pack for coupons gets for nothing: see PearlOffer.cpp.
+	static Json FreePackRewards(const Account &account);
+	// Adds the pearls to the current shell.
+	static void Add(Sandbox &server, const PearlDrop &drop);
 };
 }

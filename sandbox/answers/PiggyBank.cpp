@@ -66,7 +66,7 @@ namespace {
 	}
 }
 
-PREPARE("game_data")
+PREPARE("game_data", Sandbox &server)
 {
 	if(Timetable::AppliesTo(server.account))
 		server.account.Write(PIGGY_IS_CAT, Timetable::IsOpen(server.account, server.Now(), "cat_box"));

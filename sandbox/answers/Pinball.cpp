@@ -79,8 +79,7 @@ namespace {
 		return {.day = today, .balls = isOddDay || !playerDay ? BALLS : 0};
 	}
 
-	// The account counts golden balls that were a reward under this name.
-	constexpr const char *GIVEN_BALLS = "gangzhu";
+	// What the golden balls have brought since the game began.
 	const Note<int64_t> GOLDEN_COINS{"goldenCoins"};
 	// The prizes on the board. Hits add up over several games until a prize is full: A and B pay, the third releases extra balls.
 	enum { PRIZE_A, PRIZE_B, EXTRA_BALLS };
@@ -219,7 +218,7 @@ ANSWER("game_get_pinball_v1_info")
 	if(const int bought = account.Read(Notes::BOUGHT_BALLS))
 		Reply(GoldenGameToJson(account, bought, BOUGHT, isReconnect));
 	else
-		Reply(GoldenGameToJson(account, account.Count(GIVEN_BALLS), GIVEN, isReconnect));
+		Reply(GoldenGameToJson(account, account.Count(Account::GOLDEN_BALLS), GIVEN, isReconnect));
 }
 
 // After the plain game the client shows the golden one.
@@ -231,14 +230,14 @@ ANSWER("game_get_pinball_v1_path")
 	READ(params, b_pos);
 
 	const BallKind kind = account.Read(Notes::BOUGHT_BALLS) ? BOUGHT : GIVEN;
-	if(b_pos < 0 || b_pos >= PinballFall::SLOTS || (kind == GIVEN && !account.Charge(GIVEN_BALLS, 1)))
+	if(b_pos < 0 || b_pos >= PinballFall::SLOTS || (kind == GIVEN && !account.Charge(Account::GOLDEN_BALLS, 1)))
 		return Refuse();
 	if(kind == BOUGHT)
 		account.Increase(Notes::BOUGHT_BALLS, -1);
 
 	const PinballFall fall(b_pos, PinballFall::Board::GOLDEN);
 	const int64_t coins = CoinsOf(account, kind, fall.Bucket());
-	const int64_t ballsLeft = kind == BOUGHT ? account.Read(Notes::BOUGHT_BALLS) : account.Count(GIVEN_BALLS);
+	const int64_t ballsLeft = kind == BOUGHT ? account.Read(Notes::BOUGHT_BALLS) : account.Count(Account::GOLDEN_BALLS);
 	Json result{
 		{"b_pos", b_pos},
 		{"s_pos", fall.Bucket()},
@@ -268,5 +267,5 @@ ANSWER("game_get_pinball_v1_path")
 	Reply(result);
 }
 
-RED_DOT("pinball") { return PlainGameAt(account, now).balls > 0; }
+RED_DOT("pinball", const Account &account, double now) { return PlainGameAt(account, now).balls > 0; }
 }

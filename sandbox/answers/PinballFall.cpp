@@ -38,6 +38,8 @@ namespace {
 	{
 		constexpr int ROWS = 8;
 		constexpr float FIRST_ROW_Y = 150, ROW_HEIGHT = 44;
+		// Shells fill the gaps between the walls and the outer pegs, which are wider in every second row.
+		constexpr float SMALL_SHELL_RADIUS = 13, GREAT_SHELL_RADIUS = 31;
 		auto isBesidePrize = [](const Disc &disc, Vec2 peg) {
 			return disc.type >= FIRST_PRIZE && (disc.center - peg).Length() < disc.radius + PEG_RADIUS + 2 * BALL_RADIUS;
 		};
@@ -61,10 +63,12 @@ namespace {
 					discs.push_back({.center = {x, y}, .radius = PEG_RADIUS, .type = PEG, .index = index});
 			}
 			for(float wall : {-WALL_X, WALL_X})
-				discs.push_back({.center = {wall, y}, .radius = row % 2 ? 13.f : 31.f, .type = SHELL});
+				discs.push_back({.center = {wall, y}, .radius = row % 2 ? SMALL_SHELL_RADIUS : GREAT_SHELL_RADIUS, .type = SHELL});
 		}
 		return discs;
 	}
+
+	int BucketAt(float x) { return clamp(int((x + WALL_X) / BUCKET_WIDTH), 0, PinballFall::BUCKETS - 1); }
 
 	template <class N> void Put(Text &record, N number) { record.append(reinterpret_cast<const char *>(&number), sizeof number); }
 	void PutInt16(Text &record, long number) { Put(record, int16_t(number)); }
@@ -78,6 +82,8 @@ PinballFall::PinballFall(int slot, Board board) : slot(clamp(slot, 0, SLOTS - 1)
 		;
 }
 
+int PinballFall::Bucket() const { return BucketAt(ballPath.back().x); }
+
 Text PinballFall::Record() const
 {
 	constexpr float FRAME_SECONDS = STEP_SECONDS * STEPS_PER_FRAME;
@@ -90,7 +96,7 @@ Text PinballFall::Record() const
 	Text record;
 	PutInt32(record, RECORD_VERSION);
 	PutInt32(record, size_t(slot));
-	PutInt32(record, size_t(bucket));
+	PutInt32(record, size_t(Bucket()));
 	// The length of the fall, and the speed at its end.
 	PutFloat(record, float(ballPath.size()) * FRAME_SECONDS);
 	PutFloat(record, (ballPath.back() - ballPath[ballPath.size() - 2]).Length() / FRAME_SECONDS);
@@ -184,11 +190,11 @@ void PinballFall::CountTouch(int type, int index)
 void PinballFall::KeepBetweenWalls(Ball &ball)
 {
 	constexpr float HALF_DIVIDER = 2;
-	bucket = clamp(int((ball.center.x + WALL_X) / BUCKET_WIDTH), 0, BUCKETS - 1);
 	const bool isInBucket = ball.center.y < DIVIDERS_Y;
 
 	float left = -WALL_X, right = WALL_X;
 	if(isInBucket) {
+		const int bucket = BucketAt(ball.center.x);
 		left = float(bucket) * BUCKET_WIDTH - WALL_X + HALF_DIVIDER;
 		right = float(bucket + 1) * BUCKET_WIDTH - WALL_X - HALF_DIVIDER;
 	}

@@ -15,7 +15,8 @@ public:
 	enum class Board { PLAIN, GOLDEN };
 	PinballFall(int slot, Board board);
 
-	int Bucket() const { return bucket; }
+	// Where the ball has ended.
+	int Bucket() const;
 	// How often the ball has touched that prize.
 	int Hits(int prize) const { return hits[prize]; }
 	// The record in the client's binary form, with little-endian numbers.
@@ -35,9 +36,9 @@ private:
 	// True when the ball has hit that disc.
 	static bool Bounce(Ball &ball, Vec2 center, float radius, float bounce);
 	void CountTouch(int type, int index);
-	void KeepBetweenWalls(Ball &ball);
+	static void KeepBetweenWalls(Ball &ball);
 
-	int slot, bucket = 0, touchesOfWalls = 0;
+	int slot, touchesOfWalls = 0;
 	std::array<int, PRIZES> hits{};
 	std::vector<Touch> touches;
 	// The ball's position every 20 ms.

@@ -26,9 +26,9 @@ namespace {
 	}
 }
 
-RED_DOT("push_gift") { return IsGiftDue(account, now); }
+RED_DOT("push_gift", const Account &account, double now) { return IsGiftDue(account, now); }
 
-PREPARE("game_data")
+PREPARE("game_data", Sandbox &server)
 {
 	Account &account = server.account;
 	// game_data.json sends the note, so there has to be one.

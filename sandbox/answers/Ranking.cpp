@@ -4,6 +4,7 @@
 #include "Levels.h"
 #include "OtherPlayers.h"
 #include "TableServer.h"
+#include "VipStanding.h"
 
 using namespace std;
 
@@ -22,7 +23,7 @@ namespace {
 			.userId = Account::USER_ID,
 			.name = account.Read(Notes::NAME),
 			.level = Levels::LevelOf(account),
-			.vip = account.Read(Notes::VIP).level,
+			.vip = VipStanding(account).level,
 			.coins = account.Coins(),
 			.lasers = 0,
 		};

@@ -41,7 +41,7 @@ namespace {
 	optional<Timetable::Run> CurrentRace(const Sandbox &server) { return Timetable::CurrentRun(server.account, server.Now(), "regatta"); }
 }
 
-ON_CATCH
+ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 {
 	constexpr int TROPICAL[] = {FishKind::CLOWNFISH, FishKind::CORAL_PERCH}, SHARKS[] = {FishKind::SHARK, FishKind::GOLDEN_SHARK};
 	const Account &account = server.account;
@@ -56,7 +56,7 @@ ON_CATCH
 		});
 }
 
-NEXT_RUN("regatta")
+NEXT_RUN("regatta", Sandbox &server)
 {
 	int64_t coins = 0;
 	for(const Task &task : TASKS)

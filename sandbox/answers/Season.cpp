@@ -216,11 +216,9 @@ void Season::End()
 		SumUp(OwnPlace(Places(state.lastRun, 1)).At("rewards"), rest);
 	rest[Account::DIAMONDS] += ClaimSteps();
 	Mailbox::WriteUncollected(server.account, server.Now(), "string_dock_contest", rest, "string_letter_season");
-	state.isRankRewardDue = state.run.itemCount >= MIN_COUNT;
-	if(state.isRankRewardDue)
-		state.lastRun = state.run;
-	state.startTime = state.endTime = 0;
-	state.run.itemCount = state.usedItems = state.paidSteps = 0;
+
+	const SeasonRun ended = state.run;
+	state = {.run = {.version = ended.version}, .lastRun = ended, .isRankRewardDue = ended.itemCount >= MIN_COUNT};
 }
 
 void Season::Begin(const Timetable::Run &next)
@@ -292,9 +290,9 @@ int64_t Season::ClaimSteps()
 	return diamonds;
 }
 
-UNCOLLECTED(Season::STATE) { Season::Settle(server); }
+UNCOLLECTED(Season::STATE, Sandbox &server) { Season::Settle(server); }
 
-PREPARE("game_data") { server.account.Write(SHOWN_HOLIDAY, Season::Settle(server).Holiday()); }
+PREPARE("game_data", Sandbox &server) { server.account.Write(SHOWN_HOLIDAY, Season::Settle(server).Holiday()); }
 
 ANSWER("cmp_rank_competition_get_base_info")
 {
@@ -324,7 +322,7 @@ ANSWER("cmp_rank_competition_get_curr_rank_reward") { Reply(RewardsOrError(Seaso
 
 ANSWER("cmp_rank_competition_get_last_rank_reward") { Reply(RewardsOrError(Season::Settle(server).ClaimRankReward())); }
 
-ON_CATCH
+ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 {
 	TableServer &table = server.Feature<TableServer>();
 	constexpr int DROP_ONE_IN = 6;

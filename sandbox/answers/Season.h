@@ -6,14 +6,16 @@
 namespace Rivu {
 // One season for the player.
 struct SeasonRun {
+	// What the best rival collects in three hours at a table.
+	static constexpr double MAX_RIVAL_SCORE = 600;
+
 	// The season's number, from 1 on.
 	int32_t version = 0;
 	// Things that the player has collected.
 	int32_t itemCount = 0;
 	// The holiday on which the season began, or Timetable::NO_HOLIDAY.
 	Text holiday = Timetable::NO_HOLIDAY;
-	// As much as the best rival can collect. The limit is what three hours at a table bring; in a short season it is less.
-	static constexpr double MAX_RIVAL_SCORE = 600;
+	// As much as the best rival can collect: less in a short season.
 	double rivalScore = MAX_RIVAL_SCORE;
 	NOTED_AS({"version", version}, {"count", itemCount}, {"holiday", holiday}, {"rivalScore", rivalScore});
 
@@ -27,7 +29,7 @@ struct SeasonRun {
 struct SeasonState {
 	// Both 0 while there is no season.
 	double startTime = 0, endTime = 0;
-	SeasonRun run, lastRun;
+	SeasonRun run{}, lastRun{};
 	// How many of the collected things were used for steps.
 	int32_t usedItems = 0;
 	// How many steps were paid.

@@ -52,8 +52,8 @@ namespace {
 	}
 }
 
-RED_DOT("slots_sdg") { return IsGiftDue(account, now); }
-PREPARE("game_data") { server.account.Write(GIFT_DUE, IsGiftDue(server.account, server.Now())); }
+RED_DOT("slots_sdg", const Account &account, double now) { return IsGiftDue(account, now); }
+PREPARE("game_data", Sandbox &server) { server.account.Write(GIFT_DUE, IsGiftDue(server.account, server.Now())); }
 
 ANSWER("slots_seven_days_gift_get_info")
 {

@@ -88,15 +88,13 @@ namespace {
 		.letter = "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第{0}名，奖励{1}个激光{2}，请尽快领取！",
 	};
 
-	// The player's hunt. `bestHit` and `torpedoesTaken` begin anew each day.
+	// The player's hunt, in which a new day has begun if the last one is over.
 	SharkHuntState HuntAt(const Account &account, double now)
 	{
 		SharkHuntState hunt = account.Read(SharkHunt::STATE);
-		if(int64_t today = ServerDay::DayNumber(now); hunt.day != today) {
-			hunt.bestHitBefore = hunt.day == today - 1 ? hunt.bestHit : 0;
-			hunt.bestHit = hunt.torpedoesTaken = 0;
-			hunt.hasFound = false;
-			hunt.day = today;
+		if(int64_t today = ServerDay::DayNumber(now); hunt.today.day != today) {
+			hunt.hardestHitYesterday = hunt.today.day == today - 1 ? hunt.today.hardestHit : 0;
+			hunt.today = {.day = today};
 		}
 		return hunt;
 	}
@@ -205,17 +203,19 @@ namespace {
 	{
 		const SharkHuntState before = server.account.Read(SharkHunt::STATE);
 		const SharkHuntState hunt = HuntAt(server.account, server.Now());
-		if(before.day == hunt.day)
+		if(before.today.day == hunt.today.day)
 			return hunt;
 		server.account.Write(SharkHunt::STATE, hunt);
-		if(before.bestHit)
-			MailPrize(server, DAY_CONTEST, PlayersRank(DayRanking(before.bestHit, before.day)), before.day == hunt.day - 1);
+		if(before.today.hardestHit) {
+			MailPrize(server, DAY_CONTEST, PlayersRank(DayRanking(before.today.hardestHit, before.today.day)),
+				before.today.day == hunt.today.day - 1);
+		}
 		return hunt;
 	}
 
 	int64_t FreeTorpedoes(Sandbox &server, const SharkHuntState &hunt)
 	{
-		const int64_t leftToday = max<int64_t>(TORPEDOES_A_DAY - hunt.torpedoesTaken, 0);
+		const int64_t leftToday = max<int64_t>(TORPEDOES_A_DAY - hunt.today.torpedoesTaken, 0);
 		const int64_t newPurchases = max<int64_t>(server.Feature<Cashier>().PurchaseCount() - hunt.purchases, 0);
 		return leftToday + newPurchases * TORPEDOES_PER_PURCHASE;
 	}
@@ -233,8 +233,8 @@ Json SharkHunt::Page(const Account &account, int64_t end)
 {
 	constexpr int64_t WEEK_DAYS = 7;
 	auto day = [](int64_t moment) { return DateTime::Utc(double(moment)).Format("yyyyMMdd"); };
-	auto preview = [](const Text &picture, const char *name, const char *detail, const Text &count, bool shines = false) {
-		return Json{{"icon_cdn", picture}, {"tips_name", name}, {"tips_detail", detail}, {"subscript", count}, {"show_effects", shines}};
+	auto preview = [](const Text &picture, const char *name, const char *detail, const Text &count) {
+		return Json{{"icon_cdn", picture}, {"tips_name", name}, {"tips_detail", detail}, {"subscript", count}, {"show_effects", false}};
 	};
 
 	const Text finalCoins = Readable::FormatNumberToFloatKMB(FinalHitCoins(account));
@@ -242,8 +242,10 @@ Json SharkHunt::Page(const Account &account, int64_t end)
 	const Text minCoins = Numbers::Format(CoinsFor(account, MIN_DAMAGE)) + "+";
 	const LaserPrize best = WEEK_PRIZES[0];
 	const LaserPrize bestOfDay = DAY_PRIZES[0].ForCannonOf(account);
+	Json greatPrize = preview("icon_gold5", "string_hunt_last", "string_hunt_last_text", finalCoins);
+	greatPrize.Set("show_effects", true);
 	const Json previews = Json::Array({
-		preview("icon_gold5", "string_hunt_last", "string_hunt_last_text", finalCoins, true),
+		greatPrize,
 		preview(best.Icon(), "string_slots_ranking", "string_hunt_heroes_text", "x" + to_string(best.count)),
 		preview(bestOfDay.Icon(), "string_dpsranking", "string_hunt_day_text", "x" + to_string(bestOfDay.count)),
 		preview("icon_gold2", "string_jinbi", "string_hunt_coins_text", minCoins),
@@ -258,7 +260,7 @@ Json SharkHunt::Page(const Account &account, int64_t end)
 }
 
 // Once a day a rich fish brings a torpedo.
-ON_CATCH
+ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 {
 	constexpr double RICH_MULTIPLE = 8;
 	const bool isRich = ConfigTables::MeanMultiple(caught.kind) >= RICH_MULTIPLE;
@@ -268,18 +270,18 @@ ON_CATCH
 		return;
 
 	SharkHuntState hunt = SettleHunt(server);
-	if(!hunt.totalDamage || hunt.hasFound)
+	if(!hunt.totalDamage || hunt.today.hasFound)
 		return;
 
-	hunt.hasFound = true;
+	hunt.today.hasFound = true;
 	server.account.Write(SharkHunt::STATE, hunt);
 	server.account.Add(Account::TORPEDO_SHARK, 1);
 	caught.items.Append({{"itemId", ItemId::TORPEDO_SHARK}, {"count", 1}});
 }
 
-UNCOLLECTED(SharkHunt::STATE) { SettleHunt(server); }
+UNCOLLECTED(SharkHunt::STATE, Sandbox &server) { SettleHunt(server); }
 
-NEXT_RUN("chinese_new_year")
+NEXT_RUN("chinese_new_year", Sandbox &server)
 {
 	SharkHuntState hunt = SettleHunt(server);
 	if(!hunt.totalDamage)
@@ -290,8 +292,8 @@ NEXT_RUN("chinese_new_year")
 }
 
 // Torpedoes that can be taken, and those that can be fired.
-RED_DOT("dbs_charge") { return HuntAt(account, now).torpedoesTaken < TORPEDOES_A_DAY; }
-RED_DOT("chinese_new_year") { return account.Count(Account::TORPEDO_SHARK) > 0; }
+RED_DOT("dbs_charge", const Account &account, double now) { return HuntAt(account, now).today.torpedoesTaken < TORPEDOES_A_DAY; }
+RED_DOT("chinese_new_year", const Account &account, double) { return account.Count(Account::TORPEDO_SHARK) > 0; }
 
 ANSWER("game_enterCNYDefend") { Reply(ArrivalToJson(account, Now())); }
 
@@ -324,7 +326,7 @@ ANSWER("game_hitNian")
 	}
 
 	hunt.totalDamage += damage;
-	hunt.bestHit = max(hunt.bestHit, damage);
+	hunt.today.hardestHit = max(hunt.today.hardestHit, damage);
 	account.Write(SharkHunt::STATE, hunt);
 
 	Json rewards = Account::Rewards({{Account::COINS, coins}});
@@ -366,14 +368,14 @@ ANSWER("game_getCNYSingleDamageRank")
 {
 	const SharkHuntState hunt = SettleHunt(server);
 	const double elapsedShare = 1 - double(ServerDay::SecondsLeft(Now())) / ServerDay::DAY_SECONDS;
-	const vector<Hunter> today = DayRanking(hunt.bestHit, hunt.day, elapsedShare);
-	const vector<Hunter> yesterday = DayRanking(hunt.bestHitBefore, hunt.day - 1);
+	const vector<Hunter> today = DayRanking(hunt.today.hardestHit, hunt.today.day, elapsedShare);
+	const vector<Hunter> yesterday = DayRanking(hunt.hardestHitYesterday, hunt.today.day - 1);
 
 	Reply({{"userId", USER_ID},
 		{"res",
 			{
 				{"ownRank", PlayersRank(today).value_or(0)},
-				{"ownScore", hunt.bestHit},
+				{"ownScore", hunt.today.hardestHit},
 				{"nowTs", int64_t(Now())},
 				{"nowRanks", RankingToJson(account, today)},
 				{"ysRanks", RankingToJson(account, yesterday)},
@@ -387,7 +389,7 @@ ANSWER("game_dbs_get_info_by_charge")
 	Reply({{"info",
 		{
 			{"charge_record", Feature<Cashier>().PurchaseCount()},
-			{"received_nums", hunt.torpedoesTaken},
+			{"received_nums", hunt.today.torpedoesTaken},
 			{"base_conch_num", 0},
 			{"can_receive_nums", FreeTorpedoes(server, hunt)},
 		}}});
@@ -399,7 +401,7 @@ ANSWER("game_dbs_get_reward_by_charge")
 	const int64_t count = FreeTorpedoes(server, hunt);
 	if(count < 1)
 		return Refuse();
-	hunt.torpedoesTaken += count;
+	hunt.today.torpedoesTaken += count;
 	hunt.purchases = Feature<Cashier>().PurchaseCount();
 	account.Write(SharkHunt::STATE, hunt);
 	account.Add(Account::TORPEDO_SHARK, count);

@@ -472,7 +472,7 @@ ANSWER("store_fish_buy")
 }
 
 // The dot of the free pack has no number.
-RED_DOT("gift_store_")
+RED_DOT("gift_store_", const Account &account, double now)
 {
 	Obj<Config::ConfigShop> gift = Config::GetStoreConfig(DAILY_GIFT);
 	return gift && !IsSoldOut(account, *gift, now);

@@ -9,6 +9,7 @@
 #include "Relics.h"
 #include "ServerDay.h"
 #include "Staging.h"
+#include "VipStanding.h"
 #include "Worth.h"
 
 using namespace std;
@@ -65,7 +66,7 @@ namespace {
 	// The bonus of a free throw in percent, by VIP level.
 	constexpr int BONUS_BY_VIP[] = {0, 5, 10, 15, 20, 25, 30, 35, 40, 45};
 
-	int VipBonus(const Account &account) { return BONUS_BY_VIP[clamp(account.Read(Notes::VIP).level, 0, int(size(BONUS_BY_VIP)) - 1)]; }
+	int VipBonus(const Account &account) { return BONUS_BY_VIP[clamp(VipStanding(account).level, 0, int(size(BONUS_BY_VIP)) - 1)]; }
 
 	// The index in BONUS_BY_DAYS: on how many days in a row before today the player has taken the free throw.
 	int DaysInRow(const DiceDays &days, int64_t today)

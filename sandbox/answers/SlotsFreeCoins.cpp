@@ -6,6 +6,7 @@
 #include "Inbox.h"
 #include "Levels.h"
 #include "Relics.h"
+#include "VipStanding.h"
 
 using namespace std;
 
@@ -21,7 +22,7 @@ namespace {
 	const Note<Json> STATE{"slotsFreeNow"};
 }
 
-PREPARE("game_data") { server.account.Write(STATE, FreeCoinState(server.account, RULES).ToJson(server.Now())); }
+PREPARE("game_data", Sandbox &server) { server.account.Write(STATE, FreeCoinState(server.account, RULES).ToJson(server.Now())); }
 
 // The hall asks for it on entering, which is when the letter of the day is due.
 ANSWER("game_slot_get_free_coin_info")
@@ -39,7 +40,7 @@ ANSWER("game_slot_get_free_coin_rewards")
 		return Reply({{"userId", USER_ID}, {"code", Sandbox::REFUSED}, {"type", gift}});
 
 	// Each VIP level adds a twentieth.
-	const int vip = account.Read(Notes::VIP).level;
+	const int vip = VipStanding(account).level;
 	const int64_t base = Levels::FreeCoins(account);
 	const int64_t extra = gift == FreeCoinState::COINS ? 0 : base * *factor * vip / 20;
 	Json res{

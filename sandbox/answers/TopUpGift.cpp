@@ -53,8 +53,8 @@ Json TopUpGift::Page(const Account &account, double now)
 	};
 }
 
-UNCOLLECTED(TopUpGift::STATE) { TopUpGift::SettleWeek(server.account, server.Now()); }
-RED_DOT("charge") { return GiftAt(account, now).IsDue(account); }
+UNCOLLECTED(TopUpGift::STATE, Sandbox &server) { TopUpGift::SettleWeek(server.account, server.Now()); }
+RED_DOT("charge", const Account &account, double now) { return GiftAt(account, now).IsDue(account); }
 
 ANSWER("activity_fish_reward")
 {

@@ -24,7 +24,7 @@ namespace {
 		const char *icon = "icon_diamond4";
 	};
 	const Tier TIERS[] = {
-		{.target = 60, .coins = 20'000, .other = {"gangzhu", 5}, .icon = "icon_ballinko"},
+		{.target = 60, .coins = 20'000, .other = {Account::GOLDEN_BALLS, 5}, .icon = "icon_ballinko"},
 		{.target = 300, .coins = 100'000, .other = {Account::DIAMONDS, 50}},
 		{.target = 980, .coins = 400'000, .other = {Account::DIAMONDS, 150}},
 		{.target = 1980, .coins = 1'000'000, .other = {Account::DIAMONDS, 300}},
@@ -40,7 +40,7 @@ namespace {
 
 	State StateOf(const Account &account, int tierId)
 	{
-		if(account.Read(TAKEN_TIERS) >> tierId & 1)
+		if((account.Read(TAKEN_TIERS) >> tierId) & 1)
 			return TAKEN;
 		return CouponsOfEvent(account) >= TIERS[tierId].target ? READY : CLOSED;
 	}
@@ -57,7 +57,7 @@ namespace {
 				const Tier &tier = TIERS[tierId];
 				prizes[Account::COINS] += Worth::PurchaseCoins(account, tier.coins);
 				prizes[tier.other.itemName] += tier.other.count;
-				taken |= 1 << tierId;
+				taken |= int64_t(1) << tierId;
 			}
 		}
 
@@ -77,13 +77,13 @@ namespace {
 	}
 }
 
-RED_DOT("accumulate_charge")
+RED_DOT("accumulate_charge", const Account &account, double)
 {
 	return ranges::any_of(views::iota(0, int(size(TIERS))), [&](int tierId) { return StateOf(account, tierId) == READY; });
 }
 
 // Only purchases during the event count.
-NEXT_RUN("accumulate_charge")
+NEXT_RUN("accumulate_charge", Sandbox &server)
 {
 	Account &account = server.account;
 	const bool wasRunning = account.Has(TAKEN_TIERS);

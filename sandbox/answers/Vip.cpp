@@ -1,19 +1,20 @@
 #include "Vip.h"
 
+#include "Answer.h"
 #include "GameRules.h"
 #include "Mailbox.h"
 #include "Numbers.h"
 #include "Products.h"
+#include "VipStanding.h"
 #include "Worth.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	// The level from which on items can be given away. game_data.json tells it to the client (trade_vip_limit).
-	constexpr int FIRST_GIVING_LEVEL = 4;
-	// The sum of purchases for each level, in dollars. It is a little below round sums, as the prices of packs are.
-	constexpr int64_t LEVELS[GameRules::HIGHEST_VIP] = {1, 90, 290, 580, 980, 1950, 4900, 9800, 19'500};
+	// What clients read of the player's standing.
+	const Note<Json> STANDING{"vipInfo"};
+	const Note<bool> CAN_GIVE{"trades"};
 
 	// Each level pays about a third of its price in coins. The level's text says how many.
 	int64_t GiftOf(const Account &account, int level)
@@ -53,34 +54,27 @@ namespace {
 	};
 }
 
-void Vip::Refresh(Sandbox &server)
+void Vip::PayNewLevels(Sandbox &server)
 {
 	Account &account = server.account;
-	const int64_t paid = account.Read(Notes::DOLLARS_PAID);
-	const int level = int(ranges::upper_bound(LEVELS, paid) - begin(LEVELS));
-	const int before = account.Has(Notes::VIP_LEVEL) ? account.Read(Notes::VIP_LEVEL) : level;
-
-	account.Write(Notes::VIP_LEVEL, level);
-	account.Write(Notes::CAN_GIVE, level >= FIRST_GIVING_LEVEL);
-	account.Write(Notes::VIP,
-		{
-			.level = level,
-			.name = "VIP" + to_string(level),
-			.exp = paid,
-			.expCurrent = paid - (level ? LEVELS[level - 1] : 0),
-			.expNext = LEVELS[min(level, int(size(LEVELS)) - 1)],
-		});
+	const int level = VipStanding(account).level;
+	// An account without the note has begun with its level.
+	const int paidLevel = account.Has(PAID_LEVEL) ? account.Read(PAID_LEVEL) : level;
+	account.Write(PAID_LEVEL, max(level, paidLevel));
 
 	// It also pays what an earlier visit has left owed, so it starts even when no new level is reached.
 	server.Start<VipGift>();
-	if(level <= before)
+	if(level <= paidLevel)
 		return;
 	server.Send("game", {{"action", "vip_level_up"}, {"userId", Account::USER_ID}, {"vipLevel", level}});
 
 	int64_t coins = 0;
-	for(int reached = before + 1; reached <= level; ++reached)
+	for(int reached = paidLevel + 1; reached <= level; ++reached)
 		coins += GiftOf(account, reached);
 	server.Feature<VipGift>().AddUnpaid(coins);
 	server.Send("update_notify", {{"changes", Json::Array({"udata", "gdata"})}});
 }
+
+PREPARE("user_info", Sandbox &server) { server.account.Write(STANDING, VipStanding(server.account).ToJson()); }
+PREPARE("game_data", Sandbox &server) { server.account.Write(CAN_GIVE, VipStanding(server.account).CanGive()); }
 }

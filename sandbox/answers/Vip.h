@@ -3,15 +3,18 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// The player's level by purchases: a point for each dollar.
+// The gifts for new VIP levels.
 struct Vip {
-	// Derives the level from all purchases, and celebrates and pays a new one.
-	static void Refresh(Sandbox &server);
+	// The highest level whose gift was paid.
+	static inline const Note<int> PAID_LEVEL{"vipLevel"};
+
+	// Celebrates and pays levels that the player has reached.
+	static void PayNewLevels(Sandbox &server);
 
 	static void AddPurchase(Sandbox &server, int64_t dollars)
 	{
 		server.account.Increase(Notes::DOLLARS_PAID, dollars);
-		Refresh(server);
+		PayNewLevels(server);
 	}
 };
 }

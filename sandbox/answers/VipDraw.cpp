@@ -6,6 +6,7 @@
 #include "News.h"
 #include "Random.h"
 #include "ServerDay.h"
+#include "VipStanding.h"
 #include "Worth.h"
 
 using namespace std;
@@ -27,7 +28,7 @@ namespace {
 		return stakes;
 	}
 
-	int VipLevel(const Account &account) { return account.Read(Notes::VIP).level; }
+	int VipLevel(const Account &account) { return VipStanding(account).level; }
 	int DailyLimit(const Account &account) { return GameRules::DAILY_VIP_DRAWS + VipLevel(account); }
 
 	double ValueOf(const Account &account, const Json &prize)
@@ -36,39 +37,36 @@ namespace {
 		return Worth::ValueOfItem(account, Config::GetItemId(item.At("name").ToText()), item.At("count").As<double>());
 	}
 
-	// The more a prize is worth, the rarer it is. Finds by halving how much rarer, so that draws pay back PAYBACK of the stake on average.
-	vector<double> WeightsOf(const Account &account, const Json &pool, double stake)
+	// How often each prize comes in a million draws. The more it is worth, the rarer it is: finds by halving how much rarer, so that draws
+	// pay back PAYBACK of the stake on average.
+	vector<int> WeightsOf(const Account &account, const Json &pool, double stake)
 	{
 		constexpr double PAYBACK = 0.85;
 		constexpr int SEARCH_STEPS = 40;
+		constexpr double DRAWS = 1'000'000;
 
-		vector<double> weights;
+		vector<int> weights;
 		double minRarity = -4, maxRarity = 12;
 
 		for(int i = 0; i < SEARCH_STEPS; ++i) {
 			const double rarity = (minRarity + maxRarity) / 2;
+			vector<double> frequencies;
 			double value = 0, sum = 0;
-			weights.clear();
 			for(const Json &prize : pool.Items()) {
-				weights.push_back(pow(ValueOf(account, prize) / stake, -rarity));
-				value += weights.back() * ValueOf(account, prize);
-				sum += weights.back();
+				frequencies.push_back(pow(ValueOf(account, prize) / stake, -rarity));
+				value += frequencies.back() * ValueOf(account, prize);
+				sum += frequencies.back();
 			}
+
+			weights.clear();
+			for(double frequency : frequencies)
+				weights.push_back(int(frequency / sum * DRAWS));
 			if(value / sum > stake * PAYBACK)
 				minRarity = rarity;
 			else
 				maxRarity = rarity;
 		}
 		return weights;
-	}
-
-	int DrawIndex(const vector<double> &weights)
-	{
-		double roll = double(Random::Range(0.f, 1.f)) * accumulate(weights.begin(), weights.end(), 0.);
-		int index = 0;
-		while(index + 1 < ssize(weights) && (roll -= weights[index]) >= 0)
-			++index;
-		return index;
 	}
 
 	Json ExampleInfo(const Sandbox &server)
@@ -93,7 +91,7 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 {
 	constexpr double WHEEL_SECONDS = 6;
 	constexpr double GREAT_WIN_STAKES = 1.5;
-	enum { NOT_ENOUGH = -5, UP_TO_LIMIT, NO_SUCH_STAKE, NOT_OPEN };
+	enum { NOT_OPEN = -2, NO_SUCH_STAKE = -3, UP_TO_LIMIT = -4, NOT_ENOUGH = -5 };
 	const int64_t stake = params.At("bet_chip").As<int64_t>();
 	const int draws = ServerDay::Read(account, Now(), LOTTERY_DRAWS);
 	const vector<int64_t> stakes = Stakes(account);
@@ -109,7 +107,7 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 
 	ServerDay::Write(account, Now(), LOTTERY_DRAWS, draws + 1);
 	const Json pool = ExampleInfo(server).At("lottery_pool");
-	const int index = DrawIndex(WeightsOf(account, pool, double(stake)));
+	const int index = Random::PickIndex(WeightsOf(account, pool, double(stake)));
 	const Json prize = pool.At(index).At("item");
 	account.Add(prize.At("name").ToText(), prize.At("count").As<int64_t>());
 	Reply({

@@ -192,15 +192,15 @@ namespace {
 	// A row of the list in messages, which the client reads by position.
 	struct Row {
 		int id = 0, points = 0;
-		Text title;
+		Text title{};
 		int count = 0, total = 0;
-		Text icon;
+		Text icon{};
 		State state = OPEN;
-		Text description;
+		Text description{};
 		int64_t rewardCount = 0;
 		int rewardItem = 0;
 		int sub = 0;
-		Text sentence;
+		Text sentence{};
 
 		Json ToJson() const
 		{
@@ -270,10 +270,10 @@ void Achievements::Update()
 	}
 }
 
-PREPARE("game_data") { server.account.Write(GOALS_OPEN, AreAchievementsOpen(server.account)); }
+PREPARE("game_data", Sandbox &server) { server.account.Write(GOALS_OPEN, AreAchievementsOpen(server.account)); }
 
-RED_DOT("achievement_system_1") { return GoalProgress(account).HasReadyGoals(1); }
-RED_DOT("achievement_system_2") { return GoalProgress(account).HasReadyGoals(2); }
+RED_DOT("achievement_system_1", const Account &account, double) { return GoalProgress(account).HasReadyGoals(1); }
+RED_DOT("achievement_system_2", const Account &account, double) { return GoalProgress(account).HasReadyGoals(2); }
 
 ANSWER("game_get_achievement_info")
 {

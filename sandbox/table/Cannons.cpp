@@ -10,6 +10,7 @@
 #include "Staging.h"
 #include "TableServer.h"
 #include "Timetable.h"
+#include "VipStanding.h"
 #include "Wings.h"
 #include "Worth.h"
 
@@ -200,7 +201,7 @@ namespace {
 		vector<int> skins = account.Read(Notes::SKINS);
 		if(BestCannon(account) >= CannonId::WITH_SECOND_SKIN)
 			skins.push_back(SkinId::SECOND);
-		for(int level = 1; level <= account.Read(Notes::VIP).level; ++level)
+		for(int level = 1; level <= VipStanding(account).level; ++level)
 			skins.push_back(SkinId::OfVip(level));
 		for(int skin : ITEM_SKINS) {
 			if(account.Count(Account::Item(ConfigTables::ReadCell("ct_paotai", "item_id", skin))))
@@ -221,7 +222,7 @@ namespace {
 	}
 }
 
-PREPARE("game_data")
+PREPARE("game_data", Sandbox &server)
 {
 	if(!server.account.Has(Notes::GROWN_CANNONS))
 		server.account.Write(Notes::GROWN_CANNONS, Json::Object());

@@ -109,7 +109,7 @@ namespace {
 }
 
 // Levels of bought packs that can be collected.
-RED_DOT("growth_gift")
+RED_DOT("growth_gift", const Account &account, double)
 {
 	return ranges::any_of(PACKS, [&](const Pack &pack) {
 		auto isReady = [&](int levelIndex) { return StateOf(account, pack, levelIndex) == READY; };

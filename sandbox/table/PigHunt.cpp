@@ -267,5 +267,5 @@ int64_t PigHunt::Pool(size_t roomIndex) const { return server.account.Read(PoolN
 void PigHunt::SetPool(size_t roomIndex, int64_t coins) { server.account.Write(PoolNote(roomIndex), coins); }
 
 // The lobby shows the pools, too.
-PREPARE("game_data") { server.Start<PigHunt>(); }
+PREPARE("game_data", Sandbox &server) { server.Start<PigHunt>(); }
 }

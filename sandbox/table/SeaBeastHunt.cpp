@@ -3,8 +3,6 @@
 #include "ConfigTables.h"
 #include "DateTime.h"
 #include "FishKind.h"
-#include "Items.h"
-#include "Numbers.h"
 #include "ServerDay.h"
 #include "Staging.h"
 #include "Timetable.h"
@@ -28,17 +26,11 @@ namespace {
 	constexpr double DROP_SHARE = 0.5;
 	// The share of the damage that the prize for the last blow gives back on average.
 	constexpr double LAST_BLOW_SHARE = 0.05;
-	// The part of the player's damage that the prize of the last rank pays.
-	constexpr double DAMAGE_SHARE = 0.43;
-	// How much more each better rank pays.
-	constexpr double SHARE_PER_RANK = 0.005;
 	// How often each cannon hits the beast.
 	constexpr double HITS_PER_SECOND = 2.2;
 	// How long the beast lives while all cannons fire.
 	constexpr double USUAL_SECONDS = 62;
 	constexpr int SEATS = TableSeats::SEATS, LIVES = 3;
-	// The ranks in the game's table of prizes.
-	constexpr int RANKS_WITH_ITEMS = 10;
 
 	// The rankings of the last visits, oldest first. The account's file has them by the times of the visits.
 	struct PastHunts {
@@ -76,140 +68,6 @@ namespace {
 
 	Text DayOf(double moment) { return DateTime::Utc(moment).Format("yyyyMMdd"); }
 	Text FormatMoment(double moment) { return to_string(int64_t(moment)); }
-
-	struct Prize {
-		// The item's number in the tables.
-		int item;
-		int64_t count;
-	};
-	using Prizes = vector<Prize>;
-
-	void AddPrize(Prizes &prizes, int item, int64_t count)
-	{
-		auto known = ranges::find(prizes, item, &Prize::item);
-		if(known == prizes.end())
-			prizes.push_back({item, count});
-		else
-			known->count += count;
-	}
-
-	// The prizes of a rank in the game's table, with the laser that fits the player's cannon.
-	Prizes TablePrizes(const Account &account, int rank)
-	{
-		constexpr int PRIZES_PER_RANK = 3;
-		Prizes prizes;
-		for(int i = 1; i <= PRIZES_PER_RANK; ++i) {
-			int item = ConfigTables::ReadCell("ct_big_monster_ranking", "reward_type_" + to_string(i), rank);
-			const int count = ConfigTables::ReadCell("ct_big_monster_ranking", "reward_number_" + to_string(i), rank);
-			if(ItemId::IsLaser(item))
-				item = Worth::LaserCardForGift(account, item);
-			prizes.push_back({item, count});
-		}
-		return prizes;
-	}
-
-	// The same as a gift, with `minCoins` or more.
-	Prizes GiftOfRank(const Account &account, int rank, int64_t minCoins)
-	{
-		Prizes prizes = TablePrizes(account, rank);
-		for(auto &[item, count] : prizes) {
-			if(item == Money::COINS)
-				count = max(count, minCoins);
-		}
-		return prizes;
-	}
-
-	// The prizes of a rank before any damage is known. Ranks below the table get coins only.
-	Prizes PreviewOfRank(const Account &account, int rank)
-	{
-		constexpr double GIFT_SHOTS = 5;
-		const int64_t coins = Worth::GiftOfShots(account, GIFT_SHOTS);
-		return rank > RANKS_WITH_ITEMS ? Prizes{{Money::COINS, coins}} : GiftOfRank(account, rank, coins);
-	}
-
-	// The prizes of a rank, with a part of the hunter's damage in place of the table's coins.
-	Prizes PrizesOfRank(const Account &account, int rank, int64_t damage)
-	{
-		if(!damage)
-			return PreviewOfRank(account, rank);
-		const int ranksAboveLast = max(RANKS_WITH_ITEMS + 1 - rank, 0);
-		const int64_t coins = Numbers::Round(double(damage) * (DAMAGE_SHARE + SHARE_PER_RANK * ranksAboveLast), 3);
-		if(rank > RANKS_WITH_ITEMS)
-			return {{Money::COINS, coins}};
-
-		Prizes prizes = TablePrizes(account, rank);
-		for(auto &[item, count] : prizes) {
-			if(item == Money::COINS)
-				count = coins;
-		}
-		return prizes;
-	}
-
-	// The last blow brings the reward of the second rank on top.
-	Prizes PrizesOfLastBlow(const Account &account)
-	{
-		constexpr double GIFT_SHOTS = 100;
-		constexpr int LAST_BLOW_RANK = 2;
-		return GiftOfRank(account, LAST_BLOW_RANK, Worth::GiftOfShots(account, GIFT_SHOTS));
-	}
-
-	Text IconOf(int item)
-	{
-		if(item == Money::COINS)
-			return "icon_gold";
-		return item == Money::DIAMONDS ? "icon_diamond" : Config::GetItem(item)->icon;
-	}
-
-	Json PrizesToJson(const Prizes &prizes)
-	{
-		Json list = Json::Array();
-		for(auto [item, count] : prizes)
-			list.Append({{"icon", IconOf(item)}, {"desc", Numbers::FormatShort(count)}, {"coins", item == Money::COINS ? count : 0}});
-		return list;
-	}
-
-	// Lists the hunters with their prizes, also the one for the last blow.
-	Json RankingToJson(const Account &account, const SeaBeastRanking &ranking)
-	{
-		Json rows = Json::Array();
-		int rank = 0;
-		for(const SeaBeastRanking::Hunter &hunter : ranking.hunters) {
-			Prizes prizes = PrizesOfRank(account, ++rank, hunter.damage);
-			if(hunter.userId == ranking.killerId) {
-				for(auto [item, count] : PrizesOfLastBlow(account))
-					AddPrize(prizes, item, count);
-			}
-			rows.Append({
-				{"userName", hunter.profile.name},
-				{"userIcon", ""},
-				{"vip_level", hunter.profile.vip},
-				{"userId", hunter.userId},
-				{"hasShareBuff", 0},
-				{"damage", hunter.damage},
-				{"rewards", PrizesToJson(prizes)},
-			});
-		}
-
-		return {
-			{"catchUserId", ranking.killerId},
-			{"catchUserVipLevel", ranking.killer.vip},
-			{"catchUserName", ranking.killer.name},
-			{"rewards", ranking.lastBlowPrizes},
-			{"rank", rows},
-		};
-	}
-
-	// None for a user who has not taken part.
-	optional<int> RankOf(const SeaBeastRanking &ranking, int64_t userId)
-	{
-		int rank = 0;
-		for(const SeaBeastRanking::Hunter &hunter : ranking.hunters) {
-			++rank;
-			if(hunter.userId == userId)
-				return rank;
-		}
-		return {};
-	}
 }
 
 void SeaBeastHunt::Begin()
@@ -219,15 +77,15 @@ void SeaBeastHunt::Begin()
 
 	// The server has stopped in the middle of a hunt: the player's damage is paid.
 	if(int64_t unpaid = phase == AWAY ? server.account.Read(OWN_DAMAGE) : 0) {
-		damage = {{Account::USER_ID, unpaid}};
-		KeepReward(RANKS_WITH_ITEMS + 1, false);
+		hunt.damage = {{Account::USER_ID, unpaid}};
+		KeepReward(SeaBeastPrizes::RANKS_WITH_ITEMS + 1, false);
 		UnpaidWins::MailToPlayer(server, UnpaidWins::BEAST_PRIZE);
 	}
 
 	const optional<double> stagedSeconds = Staging::SecondsToBeast(server.account);
 	// The player has left the hunt, and is back in time.
 	if(phase == HUNT && phaseEndTime - now > NEAR_END_SECONDS && !stagedSeconds) {
-		beastId = Table().water.SendGroup("bignian_01");
+		hunt.beastId = Table().water.SendGroup("bignian_01");
 		return SendHunt();
 	}
 
@@ -280,23 +138,23 @@ void SeaBeastHunt::CountHit(int seatId, int fishId, int64_t cost)
 
 	// The damage is between 80 and 120 % of the stake.
 	const int64_t loss = max<int64_t>(cost * Table().rng.Between(80, 120) / 100, 1);
-	hp = max<int64_t>(hp - loss, 0);
-	damage[Table().seats.UserIdOf(seatId)] += loss;
+	hunt.hp = max<int64_t>(hunt.hp - loss, 0);
+	hunt.damage[Table().seats.UserIdOf(seatId)] += loss;
 
-	SeatHits &hits = unreportedHits[seatId];
+	SeatHits &hits = hunt.unreportedHits[seatId];
 	hits.damage += loss;
 	hits.coinsToDrop += double(cost) * DROP_SHARE;
 
 	const double now = server.Now();
-	if(now < hits.lastReportTime + REPORT_SECONDS && hp)
+	if(now < hits.lastReportTime + REPORT_SECONDS && hunt.hp)
 		return;
 
 	hits.lastReportTime = now;
-	const bool drops = ++hits.reportCount % REPORTS_PER_DROP == 0 || !hp;
+	const bool drops = ++hits.reportCount % REPORTS_PER_DROP == 0 || !hunt.hp;
 	// Sometimes less and sometimes more falls than is due.
 	const double dropFactor = drops ? MIN_DROP_FACTOR + DROP_FACTOR_STEP * Table().rng(5) : 0;
 	SendDamage(seatId, fishId, drops ? max<int64_t>(llround(exchange(hits.coinsToDrop, 0) * dropFactor), 1) : 0);
-	if(!hp)
+	if(!hunt.hp)
 		End(ChooseKiller(seatId));
 }
 
@@ -327,7 +185,7 @@ Json SeaBeastHunt::Ranks(const Text &day)
 
 	Json all = Json::Object();
 	for(const auto &[visitTime, ranking] : rankings)
-		all.Set(to_string(visitTime), RankingToJson(server.account, ranking));
+		all.Set(to_string(visitTime), ranking.ToJson(server.account));
 	return all;
 }
 
@@ -356,9 +214,9 @@ Json SeaBeastHunt::ClaimReward()
 
 Json SeaBeastHunt::Rewards(const Account &account)
 {
-	Json all{{"0", PrizesToJson(PrizesOfLastBlow(account))}};
+	Json all{{"0", SeaBeastPrizes::ToJson(SeaBeastPrizes::OfLastBlow(account))}};
 	for(int rank = 1; rank <= int(size(RIVAL_DAMAGE)) + SEATS; ++rank)
-		all.Set(to_string(rank), PrizesToJson(PreviewOfRank(account, rank)));
+		all.Set(to_string(rank), SeaBeastPrizes::ToJson(SeaBeastPrizes::OfRank(account, rank)));
 	return all;
 }
 
@@ -383,19 +241,17 @@ void SeaBeastHunt::Start(double secondsLeft)
 	phase = HUNT;
 	phaseEndTime = server.Now() + secondsLeft;
 	ServerDay::MarkDone(server.account, server.Now(), LAST_MET);
-	isEndAnnounced = false;
-	unreportedHits.clear();
-	damage.clear();
+	hunt = {};
 
 	double power = 0;
 	for(int seatId = 1; seatId <= SEATS; ++seatId)
 		power += ConfigTables::WeaponCost(Table().seats.At(seatId).weaponId);
-	lifeHp = max<int64_t>(llround(power * HITS_PER_SECOND * USUAL_SECONDS / LIVES), MIN_LIFE);
-	hp = sentHp = LIVES * lifeHp;
-	beastId = Table().water.SendGroup("bignian_01");
+	hunt.lifeHp = max<int64_t>(llround(power * HITS_PER_SECOND * USUAL_SECONDS / LIVES), MIN_LIFE);
+	hunt.hp = hunt.sentHp = LIVES * hunt.lifeHp;
+	hunt.beastId = Table().water.SendGroup("bignian_01");
 }
 
-Json SeaBeastHunt::LivesToJson() const { return vector<int64_t>(LIVES, lifeHp); }
+Json SeaBeastHunt::LivesToJson() const { return vector<int64_t>(LIVES, hunt.lifeHp); }
 
 // Shows a hunt that has begun before the player came.
 void SeaBeastHunt::JoinHunt(double secondsSinceAnnouncement)
@@ -404,19 +260,19 @@ void SeaBeastHunt::JoinHunt(double secondsSinceAnnouncement)
 	latestVisitTime = int64_t(server.Now() - secondsSinceAnnouncement);
 	nextVisitTime.reset();
 	Start(READY_SECONDS + HUNT_SECONDS - secondsSinceAnnouncement);
-	hp = int64_t(double(hp) * HP_LEFT);
+	hunt.hp = int64_t(double(hunt.hp) * HP_LEFT);
 	SendHunt();
 }
 
 void SeaBeastHunt::UpdateHunt(double now)
 {
-	if(now >= nextSyncTime && hp < sentHp) {
-		nextSyncTime = now + SYNC_SECONDS;
-		sentHp = hp;
-		server.Send("game", {{"action", "big_nian_co_hp"}, {"currentHp", hp}});
+	if(now >= hunt.nextSyncTime && hunt.hp < hunt.sentHp) {
+		hunt.nextSyncTime = now + SYNC_SECONDS;
+		hunt.sentHp = hunt.hp;
+		server.Send("game", {{"action", "big_nian_co_hp"}, {"currentHp", hunt.hp}});
 	}
-	if(phaseEndTime - now <= NEAR_END_SECONDS && !isEndAnnounced) {
-		isEndAnnounced = true;
+	if(phaseEndTime - now <= NEAR_END_SECONDS && !hunt.isEndAnnounced) {
+		hunt.isEndAnnounced = true;
 		server.Send("game", {{"action", "big_nian_near_end"}, {"userId", Account::USER_ID}});
 	}
 	if(now >= phaseEndTime)
@@ -431,12 +287,12 @@ int SeaBeastHunt::ChooseKiller(int seatId)
 		return ownSeatId;
 	vector<int> others = Table().RobotSeatIds();
 	double prizeValue = 0;
-	for(auto [item, count] : PrizesOfLastBlow(server.account))
+	for(auto [item, count] : SeaBeastPrizes::OfLastBlow(server.account))
 		prizeValue += Worth::ValueOfItem(server.account, item, double(count));
 	if(seatId != ownSeatId || others.empty())
 		return seatId;
 
-	const double timesTooDear = prizeValue / LAST_BLOW_SHARE / double(SEATS * damage[Account::USER_ID]);
+	const double timesTooDear = prizeValue / LAST_BLOW_SHARE / double(SEATS * hunt.damage[Account::USER_ID]);
 	return Table().rng.RollOneIn(timesTooDear) ? seatId : Table().rng.Pick(others);
 }
 
@@ -447,33 +303,33 @@ void SeaBeastHunt::End(optional<int> killer)
 
 	// Coins that have not fallen yet.
 	if(Table().IsSeated()) {
-		for(auto &[seatId, hits] : unreportedHits) {
+		for(auto &[seatId, hits] : hunt.unreportedHits) {
 			if(const int64_t coins = llround(exchange(hits.coinsToDrop, 0)))
-				SendDamage(seatId, beastId, coins);
+				SendDamage(seatId, hunt.beastId, coins);
 		}
 	}
 
 	const SeaBeastRanking ranking = Ranking(latestVisitTime, killer);
-	KeepReward(RankOf(ranking, Account::USER_ID), killer == Table().seats.OwnSeatId());
+	KeepReward(ranking.RankOf(Account::USER_ID), killer == Table().seats.OwnSeatId());
 	KeepRanking(ranking);
 
 	// A player who has left gets the reward by letter.
 	if(!Table().IsSeated())
 		return UnpaidWins::MailToPlayer(server, UnpaidWins::BEAST_PRIZE);
 
-	Table().water.Remove(beastId);
+	Table().water.Remove(hunt.beastId);
 	const Json week = SeasonToJson();
 	server.Send("game",
 		{
 			{"action", killer ? "big_nian_dead" : "big_nian_end"},
-			{"fishId", beastId},
+			{"fishId", hunt.beastId},
 			{"hasShareBuff", 0},
-			{"mineDamage", damage[Account::USER_ID]},
+			{"mineDamage", hunt.damage[Account::USER_ID]},
 			{"nextTs", week.At("nextTs")},
 			{"startDate", week.At("startDate")},
 			{"endDate", week.At("endDate")},
 			{"catchUserId", ranking.killerId},
-			{"rankInfo", RankingToJson(server.account, ranking)},
+			{"rankInfo", ranking.ToJson(server.account)},
 		});
 }
 
@@ -485,7 +341,7 @@ void SeaBeastHunt::SendHunt()
 			{"bigNianStat", 2},
 			{"bigNianLeftTs", int(phaseEndTime - server.Now())},
 			{"bigNianVersion", to_string(latestVisitTime)},
-			{"bigNianHp", hp},
+			{"bigNianHp", hunt.hp},
 			{"stageHpInfo", LivesToJson()},
 		});
 }
@@ -493,7 +349,7 @@ void SeaBeastHunt::SendHunt()
 void SeaBeastHunt::SendDamage(int seatId, int fishId, int64_t coins)
 {
 	if(seatId == Table().seats.OwnSeatId())
-		server.account.Write(OWN_DAMAGE, damage[Account::USER_ID]);
+		server.account.Write(OWN_DAMAGE, hunt.damage[Account::USER_ID]);
 
 	Json rewards = Json::Array();
 	if(coins) {
@@ -505,9 +361,9 @@ void SeaBeastHunt::SendDamage(int seatId, int fishId, int64_t coins)
 		{
 			{"action", "big_nian_lose_hp"},
 			{"catchUserId", Table().seats.UserIdOf(seatId)},
-			{"lose", exchange(unreportedHits[seatId].damage, 0)},
+			{"lose", exchange(hunt.unreportedHits[seatId].damage, 0)},
 			{"fishId", fishId},
-			{"leftHp", hp},
+			{"leftHp", hunt.hp},
 			{"rewards", rewards},
 		});
 }
@@ -516,18 +372,18 @@ void SeaBeastHunt::SendDamage(int seatId, int fishId, int64_t coins)
 void SeaBeastHunt::KeepReward(optional<int> rank, bool isKiller)
 {
 	UnpaidWins::ItemCounts due = UnpaidWins::OwedWins(server.account, UnpaidWins::BEAST_PRIZE);
-	auto add = [&](const Prizes &prizes) {
+	auto add = [&](const SeaBeastPrizes::List &prizes) {
 		for(auto [item, count] : prizes)
 			due[ConfigTables::RewardName(item)] += count;
 	};
 
 	if(rank)
-		add(PrizesOfRank(server.account, *rank, damage[Account::USER_ID]));
+		add(SeaBeastPrizes::OfRank(server.account, *rank, hunt.damage[Account::USER_ID]));
 	if(isKiller)
-		add(PrizesOfLastBlow(server.account));
+		add(SeaBeastPrizes::OfLastBlow(server.account));
 
 	// A player who has left gets coins that had not fallen yet, too.
-	if(int64_t coins = llround(exchange(unreportedHits[Table().seats.OwnSeatId()].coinsToDrop, 0)))
+	if(int64_t coins = llround(exchange(hunt.unreportedHits[Table().seats.OwnSeatId()].coinsToDrop, 0)))
 		due[Account::COINS] += coins;
 	UnpaidWins::Set(server.account, UnpaidWins::BEAST_PRIZE, due);
 	server.account.Write(OWN_DAMAGE, 0);
@@ -568,7 +424,7 @@ SeaBeastRanking SeaBeastHunt::Ranking(int64_t visitTime, optional<int> killer) c
 {
 	SeaBeastRanking ranking{.visitTime = visitTime, .hunters = RivalsAt(visitTime)};
 	if(visitTime == latestVisitTime) {
-		for(const auto &[userId, userDamage] : damage)
+		for(const auto &[userId, userDamage] : hunt.damage)
 			ranking.hunters.push_back({userDamage, userId});
 	}
 
@@ -579,7 +435,7 @@ SeaBeastRanking SeaBeastHunt::Ranking(int64_t visitTime, optional<int> killer) c
 	if(killer) {
 		ranking.killerId = Table().seats.UserIdOf(*killer);
 		ranking.killer = OtherPlayers::ProfileOf(server.account, ranking.killerId);
-		ranking.lastBlowPrizes = PrizesToJson(PrizesOfLastBlow(server.account));
+		ranking.lastBlowPrizes = SeaBeastPrizes::ToJson(SeaBeastPrizes::OfLastBlow(server.account));
 	}
 	return ranking;
 }

@@ -1,30 +1,9 @@
 #pragma once
 
+#include "SeaBeastRanking.h"
 #include "TableServer.h"
 
 namespace Rivu {
-// Who has hunted the Sea Beast on one of its visits, with the names and prizes of that time.
-struct SeaBeastRanking {
-	struct Hunter {
-		int64_t damage = 0, userId = 0;
-		OtherPlayers::Profile profile{};
-		NOTED_AS({"damage", damage}, {"userId", userId}, {"userName", profile.name}, {"vip_level", profile.vip});
-	};
-
-	// When the visit was announced.
-	int64_t visitTime = 0;
-	// The best hunter first.
-	std::vector<Hunter> hunters{};
-	// The user with the last blow; 0 when the beast got away.
-	int64_t killerId = 0;
-	OtherPlayers::Profile killer{};
-	// As windows list them.
-	Json lastBlowPrizes = Json::Array();
-	// Accounts have the rankings by their times, so `visitTime` is not among the members.
-	NOTED_AS({"catchUserId", killerId}, {"catchUserVipLevel", killer.vip}, {"catchUserName", killer.name}, {"rewards", lastBlowPrizes},
-		{"rank", hunters});
-};
-
 // The Sea Beast, which all tables hunt together. It comes every half hour by the clock. Messages call it "big_nian".
 class SeaBeastHunt : public TableFeature {
 public:
@@ -53,6 +32,20 @@ private:
 		double coinsToDrop = 0;
 		double lastReportTime = 0;
 		int reportCount = 0;
+	};
+
+	// The current hunt, or the last one.
+	struct Hunt {
+		int beastId = 0;
+		// The points of one life. The beast has several, one after the other.
+		int64_t lifeHp = 0;
+		int64_t hp = 0, sentHp = 0;
+		double nextSyncTime = 0;
+		// Whether the client was told that the hunt ends soon.
+		bool isEndAnnounced = false;
+		std::map<int, SeatHits> unreportedHits{};
+		// Each user's damage; seats may change hands during a hunt.
+		std::map<int64_t, int64_t> damage{};
 	};
 
 	void AnnounceVisit();
@@ -92,17 +85,8 @@ private:
 	double phaseEndTime = 0;
 	// When the next visit is announced; none at a table without visits, and during one.
 	std::optional<double> nextVisitTime;
-	double nextSyncTime = 0;
 	// The full minute in which the current or the last visit was announced.
 	int64_t latestVisitTime = 0;
-	int beastId = 0;
-	// Whether the client was told that the hunt ends soon.
-	bool isEndAnnounced = false;
-	// The points of one life. The beast has several, one after the other.
-	int64_t lifeHp = 0;
-	int64_t hp = 0, sentHp = 0;
-	std::map<int, SeatHits> unreportedHits;
-	// Each user's damage; seats may change hands during a hunt.
-	std::map<int64_t, int64_t> damage;
+	Hunt hunt;
 };
 }

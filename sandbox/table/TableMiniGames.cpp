@@ -30,7 +30,7 @@ namespace {
 	constexpr const char *UNPAID_CARDS = "cards";
 }
 
-ON_CATCH
+ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 {
 	if(server.Feature<TableMiniGames>().DropCard(caught))
 		caught.items.Append({{"itemId", ItemId::MINI_GAME_CARD}, {"count", 1}});

@@ -57,7 +57,7 @@ public:
 
 	// Features hear of each catch, and may add to what it brings:
 	//
-	//     ON_CATCH { if(caught.isOwn) server.account.Increase(CATCHES); }
+	//     ON_CATCH(Sandbox &server, TableServer::Caught &caught) { if(caught.isOwn) server.account.Increase(CATCHES); }
 	using CatchListener = void (*)(Sandbox &server, Caught &caught);
 	static bool AddCatchListener(CatchListener listener);
 
@@ -138,13 +138,9 @@ protected:
 };
 }
 
-#define ON_CATCH ON_CATCH_AS(__COUNTER__)
-#define ON_CATCH_AS(N) ON_CATCH_NAMED(N)
-#define ON_CATCH_NAMED(N) \
-	namespace { \
-		struct CatchListener##N { \
-			static void OnCatch(::Rivu::Sandbox &server, ::Rivu::TableServer::Caught &caught); \
-		}; \
-		[[maybe_unused]] const bool hearsOfCatches##N = ::Rivu::TableServer::AddCatchListener(&CatchListener##N::OnCatch); \
-	} \
-	void CatchListener##N::OnCatch(::Rivu::Sandbox &server, ::Rivu::TableServer::Caught &caught)
+#define ON_CATCH(...) ON_CATCH_AS(__COUNTER__, __VA_ARGS__)
+#define ON_CATCH_AS(N, ...) ON_CATCH_NAMED(N, __VA_ARGS__)
+#define ON_CATCH_NAMED(N, ...) \
+	static void OnCatch##N(__VA_ARGS__); \
+	[[maybe_unused]] static const bool hearsOfCatches##N = ::Rivu::TableServer::AddCatchListener(&OnCatch##N); \
+	static void OnCatch##N(__VA_ARGS__)

@@ -7,6 +7,7 @@
 #include "ServerDay.h"
 #include "SkillId.h"
 #include "Staging.h"
+#include "VipStanding.h"
 #include "Wings.h"
 
 using namespace std;
@@ -193,7 +194,7 @@ int TableSkills::BulletsInFury(int seatId)
 	if(seatId != Table().seats.OwnSeatId())
 		return USUAL_BULLETS;
 	int bullets = USUAL_BULLETS;
-	if(server.account.Read(Notes::VIP).level >= MIN_VIP_FOR_MORE)
+	if(VipStanding(server.account).level >= MIN_VIP_FOR_MORE)
 		++bullets;
 	if(Wings::HasWings(server.account, server.Now(), ItemId::WING_FIRE))
 		++bullets;

@@ -20,6 +20,20 @@ private:
 		std::map<int, int> caught = {};
 	};
 
+	// The current race, or the last one.
+	struct Race {
+		int taskId = 0;
+		// How many fish of each kind have to be caught.
+		std::map<int, int> targets{};
+		// The best one first.
+		std::vector<Racer> racers{};
+		// The shots and catches of each seat before the race.
+		std::map<int, TableSeats::Stats> statsBefore{};
+		// Whether somebody has caught something since the last list of ranks.
+		bool hasNewRanks = false;
+		double nextRanksTime = 0, nextFishTime = 0;
+	};
+
 	void Send(const char *action, Json more);
 	bool ReserveTable();
 	int ChooseTask();
@@ -43,17 +57,8 @@ private:
 	// None at a table without races.
 	std::optional<double> nextRaceTime;
 	double phaseEndTime = 0;
-	double nextRanksTime = 0, nextFishTime = 0;
-	int taskId = 0;
 	// How many races there were: the tasks of a room take turns.
 	size_t raceCount = 0;
-	// Whether somebody has caught something since the last list.
-	bool hasNewRanks = false;
-	// How many fish of each kind have to be caught.
-	std::map<int, int> targets;
-	// The shots and catches of each seat before the race.
-	std::map<int, TableSeats::Stats> statsBefore;
-	// The racers, the best one first.
-	std::vector<Racer> racers;
+	Race race;
 };
 }

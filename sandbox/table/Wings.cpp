@@ -115,7 +115,7 @@ void Wings::ConvertHours()
 		});
 }
 
-PREPARE("user_info")
+PREPARE("user_info", Sandbox &server)
 {
 	server.Feature<Wings>().ConvertHours();
 	server.account.Write(WING_SECONDS_LEFT, Wings::SecondsLeft(server.account, server.Now()));

@@ -256,7 +256,7 @@ void Worth::KeepCardValue(Account &account, int itemId, int64_t coins)
 }
 
 // Much higher stakes count at once. Gifts grow in few steps, so that windows seldom promise less than they pay.
-ON_SPIN
+ON_SPIN(Sandbox &server, const SpinReport &spin)
 {
 	constexpr int MIN_GROWTH = 2;
 	Account &account = server.account;

@@ -85,7 +85,7 @@ TEST_F(EventsTest, HolidayItemsKeepTheirKind)
 TEST_F(EventsTest, MidnightPaysAllShellsThatWereFilled)
 {
 	int64_t midnight = int64_t(server->Now() / DAY_SECONDS + 1) * int64_t(DAY_SECONDS);
-	server->account.Write(Pearls::PROGRESS, {.endTime = midnight, .pearlCount = 65});
+	server->account.Write(Pearls::DAY, {.endTime = midnight, .pearlCount = 65});
 	Sandbox::SkipTime(DAY_SECONDS);
 	Text letters = MailUnclaimed();
 	for(const char *itemName :

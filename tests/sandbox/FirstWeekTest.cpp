@@ -19,7 +19,7 @@ TEST_F(FirstWeek, NoTaskAsksForGiftsBeforeTheyAreAllowed)
 	constexpr const char *GIFT = R"("Id":"10")";
 	Ask("daily_quest", "update");
 	EXPECT_FALSE(Sends(GIFT));
-	server->account.Write(Notes::CAN_GIVE, true);
+	server->account.Write(Notes::DOLLARS_PAID, 600);
 	Ask("daily_quest", "update");
 	EXPECT_TRUE(Sends(GIFT));
 }

@@ -129,7 +129,8 @@ TEST(OtherPlayers, AreNotAlwaysAsStrong)
 	});
 
 	auto placeWith = [&](int damage) {
-		server->account.Write(SharkHunt::STATE, {.totalDamage = damage, .day = ServerDay::DayNumber(server->Now()), .bestHit = damage});
+		server->account.Write(SharkHunt::STATE,
+			{.totalDamage = damage, .today = {.day = ServerDay::DayNumber(server->Now()), .hardestHit = damage}});
 		server->Ask("game", "getCNYSingleDamageRank", {{"gameId", FISH_GAME}});
 		Time::Advance(1);
 		server->Update();

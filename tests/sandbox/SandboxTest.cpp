@@ -99,7 +99,7 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 		EXPECT_GT(back, 0.7) << cannon;
 	}
 
-	server->account.Write(Notes::VIP, {});
+	server->account.Write(Notes::DOLLARS_PAID, 0);
 	server->account.Set(Account::COINS, 1'000'000'000);
 	draw(3'000'000);
 	EXPECT_EQ(server->account.Coins(), 1'000'000'000);

@@ -2,6 +2,7 @@
 #include "GameRules.h"
 #include "Numbers.h"
 #include "StrongPlayer.h"
+#include "VipStanding.h"
 
 using namespace std;
 using namespace Rivu;
@@ -12,13 +13,13 @@ TEST_F(VipTest, ANewVipLevelPaysTheCoinsThatItsTextNames)
 {
 	Account &account = server->account;
 	account.Write(Notes::DOLLARS_PAID, 0);
-	account.Write(Notes::VIP_LEVEL, 0);
-	Vip::Refresh(*server);
+	account.Write(Vip::PAID_LEVEL, 0);
+	Vip::PayNewLevels(*server);
 
 	for(int level = 1; level <= GameRules::HIGHEST_VIP; ++level) {
 		const int64_t before = account.Coins();
-		Vip::AddPurchase(*server, account.Read(Notes::VIP).expNext - account.Read(Notes::DOLLARS_PAID));
-		ASSERT_EQ(account.Read(Notes::VIP_LEVEL), level);
+		Vip::AddPurchase(*server, VipStanding(account).nextLevelDollars - VipStanding(account).dollars);
+		ASSERT_EQ(VipStanding(account).level, level);
 		// The gift comes after the player has read about his purchase.
 		server->Update();
 		EXPECT_EQ(account.Coins(), before);
@@ -33,7 +34,7 @@ TEST_F(VipTest, ANewVipLevelPaysTheCoinsThatItsTextNames)
 			<< level;
 
 		const int64_t then = account.Coins();
-		Vip::Refresh(*server);
+		Vip::PayNewLevels(*server);
 		Sandbox::SkipTime(5);
 		server->Update();
 		EXPECT_EQ(account.Coins(), then) << "once";

@@ -25,6 +25,34 @@ struct WorthTest : GameTables {
 		server.account.Write(Notes::BEST_CANNON, CannonId::X1000);
 	}
 
+	~WorthTest() override { Sandbox::SetStartTime(opened); }
+
+	struct Bought {
+		int64_t coins, cardValue;
+	};
+
+	// What each product that costs coupons holds at present. The account stays as it is.
+	map<Text, Bought> BuyEachProduct()
+	{
+		map<Text, Bought> bought;
+		for(const char *look : {"get_gift_store_shelves", "weapon_privilege"})
+			server.Ask("game", look);
+		const Text before = account.notes.Dump();
+		for(const Text &id : Config::products.rows.Keys()) {
+			account.Set(Account::COUPONS, 10'000);
+			const int64_t coins = account.Coins();
+			account.Set(Account::LASER1, 0);
+			server.Ask("store_fish", "buy", {{"prodId", id}});
+			const int lasers = int(account.Count(Account::LASER1));
+			account.Set(Account::LASER1, 0);
+			if(account.Coins() > coins)
+				bought[id] = {account.Coins() - coins, lasers ? Worth::SpendCards(account, ItemId::LASER1, lasers) : 0};
+			account.notes = Json::ParseObject(before);
+		}
+		return bought;
+	}
+
+	const double opened = Sandbox::StartTime();
 	Sandbox server{"", [](const Json &) {}};
 	Account &account = server.account;
 };
@@ -66,36 +94,11 @@ TEST_F(WorthTest, OnlyBoughtItemsGrowWithTheCannon)
 
 TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 {
-	auto ask = [&](const char *cmd, const char *action, const char *prodId = "") { server.Ask(cmd, action, {{"prodId", prodId}}); };
-
-	struct Bought {
-		int64_t coins, cardValue;
-	};
-
-	// Buys everything that costs coupons, and returns what was in it.
-	auto buyAll = [&] {
-		map<Text, Bought> bought;
-		for(const char *look : {"get_gift_store_shelves", "weapon_privilege"})
-			ask("game", look);
-		const Text before = account.notes.Dump();
-		for(const Text &id : Config::products.rows.Keys()) {
-			account.Set(Account::COUPONS, 10'000);
-			const int64_t coins = account.Coins();
-			account.Set(Account::LASER1, 0);
-			ask("store_fish", "buy", id.c_str());
-			const int lasers = int(account.Count(Account::LASER1));
-			account.Set(Account::LASER1, 0);
-			if(account.Coins() > coins)
-				bought[id] = {account.Coins() - coins, lasers ? Worth::SpendCards(account, ItemId::LASER1, lasers) : 0};
-			account.notes = Json::ParseObject(before);
-		}
-		return bought;
-	};
-
-	const double opened = Sandbox::StartTime();
+	// Purchases are computed for X1000 at least, so they grow by this much from X100 to X4000.
+	constexpr int GROWTH = 4;
 	account.Write(Notes::BEST_CANNON, CannonId::X100);
-	ask("bind_user", "");
-	const auto early = buyAll();
+	server.Ask("bind_user", "");
+	const auto early = BuyEachProduct();
 	EXPECT_GT(ranges::count_if(early, [](const auto &entry) { return entry.second.cardValue > 0; }), 3);
 	Worth::SetBestCannon(account, CannonId::X4000);
 
@@ -103,19 +106,19 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 	for(int hours : {0, 12, 24}) {
 		Sandbox::SetStartTime(opened + double(hours * DateTime::HOUR_SECONDS));
 		server.Update();
-		ask("bind_user", "");
+		server.Ask("bind_user", "");
+		const int coinsGrowth = hours < 24 ? 1 : GROWTH;
 		int sold = 0;
-		for(const auto &[id, bought] : buyAll()) {
-			if(early.contains(id)) {
-				++sold;
-				EXPECT_NEAR(double(bought.coins) / double(early.at(id).coins) / (hours < 24 ? 1 : 4), 1, 0.005) << id << ", " << hours;
-				EXPECT_EQ(bought.cardValue, early.at(id).cardValue * 4)
-					<< id << ", " << hours << ": a laser fires with the cannon that he has by then";
-			}
+		for(const auto &[id, bought] : BuyEachProduct()) {
+			if(!early.contains(id))
+				continue;
+			++sold;
+			EXPECT_NEAR(double(bought.coins) / double(early.at(id).coins) / coinsGrowth, 1, 0.005) << id << ", " << hours;
+			EXPECT_EQ(bought.cardValue, early.at(id).cardValue * GROWTH)
+				<< id << ", " << hours << ": a laser fires with the cannon that he has by then";
 		}
 		EXPECT_GT(sold, 10);
 	}
-	Sandbox::SetStartTime(opened);
 }
 
 TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)

@@ -15,13 +15,6 @@ namespace {
 	// The time between two moves of a finger that drags.
 	constexpr float MOVE_SECONDS = 0.025f;
 
-	bool IsWithin(Ref<Node> node, Ref<Node> top)
-	{
-		while(node && node != top)
-			node = node->Parent();
-		return bool(node);
-	}
-
 	// Whether a tap there has no effect yet, as on a window that has just opened by itself.
 	bool IsLocked(Vec2 at)
 	{
@@ -183,7 +176,7 @@ optional<Vec2> Finger::Reach(Ref<Node> node, Ref<Node> &above)
 {
 	const Vec2 at = MiddleOf(*node);
 	above = Touch::NodeAt(at);
-	return IsWithin(above, node) || IsWithin(node, above) ? optional(at) : nullopt;
+	return IsPartOf(above, node) || IsPartOf(node, above) ? optional(at) : nullopt;
 }
 
 // Fish never rest. A window that opens has to take taps, too.
@@ -232,7 +225,7 @@ void Finger::OpenDrawer(Ref<Node> node)
 	Ref<Node> above;
 	for(int i = 0; i < MAX_DRAWERS && !Reach(node, above); ++i) {
 		Ref<DockMore> ownDrawer = node->FindAbove<DockMore>();
-		Ref<Node> wanted = ownDrawer && IsWithin(node, ownDrawer->drawer) ? ownDrawer->node->Find("button") : node;
+		Ref<Node> wanted = ownDrawer && IsPartOf(node, ownDrawer->drawer) ? ownDrawer->node->Find("button") : node;
 		const bool canOpenDrawer = wanted != node && Reach(wanted, above);
 		Ref<DockMore> openDrawer = above ? above->FindAbove<DockMore>() : nullptr;
 		const bool canShutOther = openDrawer && above == openDrawer->outside;

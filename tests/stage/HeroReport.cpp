@@ -4,6 +4,7 @@
 #include "Label.h"
 #include "LegibilityCheck.h"
 #include "LegibilityReport.h"
+#include "ScopedValue.h"
 #include "Screen.h"
 #include "Stage.h"
 #include "TableShow.h"
@@ -51,12 +52,11 @@ namespace {
 	unordered_map<Ref<Node>, ShownText> TextsBeside(Ref<TableShow> show, Stage &stage)
 	{
 		unordered_map<Ref<Node>, ShownText> all;
-		auto usual = exchange(LegibilityCheck::onDrawn, [&](const LabelBase &text, float, float) {
+		const ScopedValue onDrawn(LegibilityCheck::onDrawn, [&](const LabelBase &text, float, float) {
 			if(!text.text.empty() && text.node->FindAbove<TableShow>() != show)
 				all[text.node] = {text.text, LegibilityReport::PlaceOf(text)};
 		});
 		stage.painter.Paint();
-		LegibilityCheck::onDrawn = usual;
 		return all;
 	}
 
@@ -72,7 +72,7 @@ namespace {
 	{
 		vector<pair<Ref<Graphic>, float>> hidden;
 		auto hide = [&](Ref<Graphic> part) { hidden.push_back({part, exchange(part->color.a, 0)}); };
-		auto usual = exchange(LegibilityCheck::onDrawn, nullptr);
+		const ScopedValue onDrawn(LegibilityCheck::onDrawn, nullptr);
 		for(Ref<Graphic> part : GameEffect::inst->node->FindAll<Graphic>()) {
 			if(ranges::find(hero, part->node, [](const Ref<Image> &image) { return image->node; }) == hero.end())
 				hide(part);
@@ -86,7 +86,6 @@ namespace {
 		for(auto &[part, alpha] : hidden)
 			part->color.a = alpha;
 		stage.painter.Paint();
-		LegibilityCheck::onDrawn = usual;
 		return looks;
 	}
 

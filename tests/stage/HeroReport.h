@@ -14,15 +14,15 @@ public:
 	Text TakeFaults();
 
 private:
-	float secondsToNextLook = 0;
-	// For how many seconds each text has overlapped the hero.
-	std::unordered_map<Ref<Node>, float> overlapSeconds;
 	struct Overlap {
 		// The covered share, from 0 to 1.
 		float share = 0;
 		Text words;
 	};
 
+	float secondsToNextLook = 0;
+	// For how many seconds each text has overlapped the hero.
+	std::unordered_map<Ref<Node>, float> overlapSeconds;
 	// The greatest overlap of each text, by the text's path.
 	std::map<Text, Overlap> faults;
 };

@@ -5,6 +5,7 @@
 #include "Label.h"
 #include "LegibilityCheck.h"
 #include "Painter.h"
+#include "ScopedValue.h"
 #include "Screen.h"
 #include "ScrollView.h"
 #include "Stage.h"
@@ -176,7 +177,7 @@ void LegibilityReport::CompareColors(const Pixels &picture, Stage &stage)
 	};
 
 	vector<Look> looks;
-	auto usual = exchange(LegibilityCheck::onDrawn, [&](const LabelBase &text, float, float) {
+	const ScopedValue onDrawn(LegibilityCheck::onDrawn, [&](const LabelBase &text, float, float) {
 		const Text path = PathOf(*text.node);
 		Appearance &appearance = texts[text.node];
 		JudgeAfter(PICTURE_SECONDS, *text.node, appearance);
@@ -208,8 +209,6 @@ void LegibilityReport::CompareColors(const Pixels &picture, Stage &stage)
 				faults.try_emplace("pale " + look.path, Texts::Format("{0:F1}", *contrast) + " " + look.text->text);
 		}
 	}
-
-	LegibilityCheck::onDrawn = usual;
 }
 
 void LegibilityReport::Inspect(const Stage &stage)

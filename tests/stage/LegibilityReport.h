@@ -44,6 +44,11 @@ private:
 		bool isJudged = false;
 	};
 
+	struct HiddenPlace {
+		Rect place;
+		float seconds = 0;
+	};
+
 	void InspectText(const LabelBase &text, float fontSize, float excessWidth);
 	// Judges a text once, when it has stood still for so long.
 	void JudgeAfter(float seconds, const Node &node, Appearance &appearance);
@@ -52,12 +57,6 @@ private:
 	void InspectPlace(Ref<Node> node, const Rect &place, const Text &what);
 
 	std::unordered_map<Ref<Node>, Appearance> texts;
-
-	struct HiddenPlace {
-		Rect place;
-		float seconds = 0;
-	};
-
 	// The nodes that the phone hides.
 	std::unordered_map<Ref<Node>, HiddenPlace> hidden;
 	// The paths of the texts whose colours were compared.

@@ -12,8 +12,9 @@ public:
 	Text TakeFaults();
 
 private:
-	float secondsToNextLook = 0;
 	using SecondsByNode = std::unordered_map<Ref<Node>, float>;
+
+	float secondsToNextLook = 0;
 	// For how many seconds each message has covered the nodes below it.
 	std::unordered_map<Ref<Node>, SecondsByNode> coveredSeconds;
 	// The words of the covering message, by the path of the covered node.

@@ -2,7 +2,6 @@
 
 #include "App.h"
 #include "Cashier.h"
-#include "Clock.h"
 #include "HandlerPlayerProperty.h"
 #include "Input.h"
 #include "InputField.h"
@@ -234,7 +233,7 @@ void MonkeyTester::LeaveGame(double seconds)
 	App::Focus(false);
 	App::Pause(true);
 	Sandbox::SkipTime(seconds);
-	Clock::Freeze(int64_t(walk.server->Now() * 1000));
+	walk.MatchClocks();
 	App::Pause(false);
 	App::Focus(true);
 }

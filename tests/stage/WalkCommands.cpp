@@ -1,5 +1,4 @@
 #include "Cashier.h"
-#include "Clock.h"
 #include "DateTime.h"
 #include "GameReward.h"
 #include "Input.h"
@@ -156,7 +155,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{ACTION, "later HOURSh",
 		[](Walk &w, Given g) {
 			Sandbox::SkipTime(DateTime::HOUR_SECONDS * stod(g[0]));
-			Clock::Freeze(int64_t(w.server->Now() * 1000));
+			w.MatchClocks();
 		}},
 	{SERVER, "message MESSAGE",
 		[](Walk &w, Given g) {

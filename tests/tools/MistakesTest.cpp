@@ -318,9 +318,9 @@ TEST_F(Mistakes, CompilerErrorsAreExplainedInPlainWords)
 	} mistakes[] = {
 		{"REFLECT(Gift, WindowBase)", "cannot cast 'Rivu::Gift' to its private base class 'Engine::Shared'",
 			"Gift.h:1: public is missing before the base: class Gift : public WindowBase"},
-		{"RED_DOT(\"gift\") { return Now() > 5; }", "use of undeclared identifier 'Now'",
+		{"RED_DOT(\"gift\", const Account &account, double now) { return Now() > 5; }", "use of undeclared identifier 'Now'",
 			": RED_DOT has a now, which is what Now is elsewhere"},
-		{"PREPARE(\"game_data\") { account.Write(IS_DUE, 1); }", "use of undeclared identifier 'account'",
+		{"PREPARE(\"game_data\", Sandbox &server) { account.Write(IS_DUE, 1); }", "use of undeclared identifier 'account'",
 			": PREPARE has a server: server.account"},
 		{"HANDLE(\"gift_take\", const Json &msg) { CloseWindow(); }", "use of undeclared identifier 'CloseWindow'",
 			": CloseWindow belongs to a window, and HANDLE has none"},

@@ -20,7 +20,7 @@ void GameEffectBossBaseRole::OnEventCatchBoss(Args args)
 void GameEffectBossBaseRole::OnEventBossRound(Args args)
 {
 	constexpr float GREATEST_ROUND_SECONDS = 5;
-	if(roundCounter == maxRound && HasAllRounds())
+	if(IsGreatestRound(roundCounter))
 		ShowRound(args, GREATEST_ROUND_SECONDS);
 	else
 		GameEffectBossBase::OnEventBossRound(args);
@@ -39,14 +39,14 @@ void GameEffectBossBaseRole::_DieEventRound()
 
 void GameEffectBossBaseRole::OnModelEffectFinish()
 {
-	const bool isExtended = roundCounter >= maxRound && HasAllRounds();
-	float seconds = isExtended ? extendRoundTime : roundTime;
+	const bool isGreatest = IsGreatestRound(roundCounter);
+	float seconds = isGreatest ? extendRoundTime : roundTime;
 	if(IsAwakeRound())
 		seconds += awakeRaiseTime;
-	if(roundCounter == maxRound - 1 && HasAllRounds())
+	if(IsGreatestRound(roundCounter + 1))
 		After(seconds, [this] { _ExtendModelEffect(); });
 	else if(roundCounter >= round)
-		EndWithGold(isExtended ? extendExplodeTime : explodeTime, seconds + 0.5f);
+		EndWithGold(isGreatest ? extendExplodeTime : explodeTime, seconds + 0.5f);
 	else
 		After(seconds, [this] { _ModelEffect(); });
 	AwakenForNextRound(seconds);
@@ -56,8 +56,8 @@ void GameEffectBossBaseRole::_CaleExplodeFish()
 {
 	BringPanelBack();
 	if(ReportsHits()) {
-		NetSender::BossExplode(fishId, FishesIn({.radius = 10, .interval = 2}), roundCounter == maxRound ? extendRoundTime : roundTime,
-			seatId);
+		const float seconds = IsGreatestRound(roundCounter) ? extendRoundTime : roundTime;
+		NetSender::BossExplode(fishId, FishesIn({.radius = 10, .interval = 2}), seconds, seatId);
 	}
 }
 

@@ -25,15 +25,15 @@ protected:
 	virtual Ref<Node> _ExtendModelEffect();
 	// Darkens the table for the rounds.
 	void PlayBlackMask();
-	// Ends that.
+	// Ends what PlayBlackMask has begun.
 	void DisPlayBlackMask();
 	// Starts the rounds of a boss without a carrier.
 	void BeginFight();
 	// Coins spring from the place that the model marks.
 	Routine PlayFakeCoinOnModelPosition(Ref<Node> model, float seconds);
 
-	// The catch brings as many rounds as the boss can have.
-	bool HasAllRounds() const { return round == maxRound; }
+	// The last round of a catch that brings as many rounds as the boss can have.
+	bool IsGreatestRound(int number) const { return round == maxRound && number == maxRound; }
 };
 
 // The heroes of the journey to the west, who have a music of their own.

@@ -15,11 +15,12 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// An effect changes the fish, appears at its place in a given size, or moves the whole table.
+	// An effect changes the fish, appears at its place in a given size, moves the whole table, or throws coins out of the fish.
 	using FishEffect = void (GameEffect::*)(Ref<FishView>);
 	using PointEffect = void (GameEffect::*)(Vec2, float);
 	using TableEffect = void (GameEffect::*)();
-	using EffectsByCode = map<int, variant<FishEffect, PointEffect, TableEffect>>;
+	using CoinEffect = void (*)(Ref<FishView>, GoldBurst);
+	using EffectsByCode = map<int, variant<FishEffect, PointEffect, TableEffect, CoinEffect>>;
 
 	const EffectsByCode &DieEffects()
 	{
@@ -47,6 +48,7 @@ namespace {
 			{DieEffect::GOLD_EXPLODE, &GameEffect::Gold_Explode},
 			{DieEffect::EXPLODE_EFF_1, &GameEffect::Firework_Blue},
 			{DieEffect::EXPLODE_EFF_2, &GameEffect::Firework_Yellow},
+			{DieEffect::COIN_EXPLODE_BIG, &GameEffect::GoldBigExplode},
 		};
 
 		return effects;
@@ -67,7 +69,7 @@ namespace {
 	}
 }
 
-bool GameEffectFish::HasDieEffect(int code) { return code == DieEffect::COIN_EXPLODE_BIG || DieEffects().contains(code); }
+bool GameEffectFish::HasDieEffect(int code) { return DieEffects().contains(code); }
 
 void GameEffectFish::OnEventFishNew(Args args)
 {
@@ -104,16 +106,16 @@ void GameEffectFish::OnEventFishCatch(Args args)
 
 	for(int code : row->dieEffect) {
 		auto effect = DieEffects().find(code);
-		if(code == DieEffect::COIN_EXPLODE_BIG)
-			effects.GoldBigExplode(fish, {.delay = 1, .scale = scale, .seatId = taken.seatId});
-		else if(effect == DieEffects().end())
+		if(effect == DieEffects().end())
 			continue;
-		else if(auto *forFish = get_if<FishEffect>(&effect->second))
+		if(auto *forFish = get_if<FishEffect>(&effect->second))
 			(effects.**forFish)(fish);
 		else if(auto *atPoint = get_if<PointEffect>(&effect->second))
 			(effects.**atPoint)(at, scale);
+		else if(auto *forTable = get_if<TableEffect>(&effect->second))
+			(effects.**forTable)();
 		else
-			(effects.*get<TableEffect>(effect->second))();
+			get<CoinEffect>(effect->second)(fish, {.delay = 1, .scale = scale, .seatId = taken.seatId});
 	}
 }
 

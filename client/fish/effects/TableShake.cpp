@@ -6,7 +6,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float FRAME_SECONDS = 1.f / 30;
+	constexpr int FRAMES_PER_SECOND = 30;
+	constexpr float FRAME_SECONDS = 1.f / FRAMES_PER_SECOND;
 
 	// Moves to each point and back.
 	Actions MovesAlong(const vector<Vec2> &points)
@@ -35,7 +36,7 @@ namespace {
 
 	void RunShake(const vector<Vec2> &points, const Actions &zoom)
 	{
-		Ref<Node> table = TableShake::isCustomizeShake ? nullptr : StopTable();
+		Ref<Node> table = TableShake::isCustomizeShake() ? nullptr : StopTable();
 		if(!table)
 			return;
 		RunAction(table, Spawn({Sequence(MovesAlong(points)), Sequence(zoom)}));
@@ -66,20 +67,20 @@ void TableShake::Jolt(Vec2 offset)
 	constexpr float PUSH_SECONDS = 0.06f;
 	if(Ref<Node> table = FindTable()) {
 		RunAction(table,
-			Sequence({MoveBy(PUSH_SECONDS, offset)->Ease(EaseType::ExpoOut), MoveBy(PUSH_SECONDS, -offset)->Ease(EaseType::ExpoOut)}));
+			Sequence({MoveTo(PUSH_SECONDS, offset)->Ease(EaseType::ExpoOut), MoveTo(PUSH_SECONDS, Vec2{})->Ease(EaseType::ExpoOut)}));
 	}
 }
 
 void TableShake::Shake(Shock shock)
 {
 	// A round goes to two points and back, and the last ones fade out.
-	constexpr int FADING_ROUNDS = 4;
-	const int rounds = int(shock.seconds * 30 / 4);
+	constexpr int FRAMES_PER_ROUND = 4, FADING_ROUNDS = 4;
+	const int rounds = int(shock.seconds * FRAMES_PER_SECOND / FRAMES_PER_ROUND);
 	Ref<Node> table = rounds < FADING_ROUNDS ? nullptr : StopTable();
 	if(!table)
 		return;
 
-	isCustomizeShake = true;
+	shakenUntil = Time::GameTime() + double(FRAME_SECONDS) * FRAMES_PER_ROUND * rounds;
 	const float strength = shock.strength;
 	vector<Vec2> points;
 	for(int i = FADING_ROUNDS; i < rounds; ++i) {
@@ -90,15 +91,12 @@ void TableShake::Shake(Shock shock)
 		points.push_back(Vec2{-strength, strength} * fraction);
 		points.push_back(Vec2{strength, -strength} * fraction);
 	}
-
-	Actions moves = MovesAlong(points);
-	moves.push_back(GAction::CallFunc([] { isCustomizeShake = false; }));
-	RunAction(table, Sequence(moves));
+	RunAction(table, Sequence(MovesAlong(points)));
 }
 
 void TableShake::Zoom()
 {
-	if(isCustomizeShake)
+	if(isCustomizeShake())
 		return;
 	if(Ref<Node> table = StopTable())
 		RunAction(table, Sequence({ScaleTo(0.05f, 1.4f), ScaleTo(0.6f, 1)}));

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "PerPlayer.h"
+#include "Time.h"
 
 namespace Rivu {
-// Moves the whole table below the seats. Only one shake runs at a time, and a custom one is not disturbed.
+// Moves the whole table below the seats. Only one shake runs at a time, and a custom one is not disturbed; pushes and swings go along
+// with it.
 struct TableShake {
 	struct Shock {
 		// How long the table shakes, more or less.
@@ -21,15 +23,16 @@ struct TableShake {
 	static void ShakeStrongly();
 	// Pushes the table to one side, and back.
 	static void Jolt(Vec2 offset);
+	// The custom shake.
 	static void Shake(Shock shock);
 	// Zooms in, and slowly back.
 	static void Zoom();
 	// Takes the steps in turn, or a fraction of the way of each. The last scale should be 1. A shake ends the swing.
 	static void Swing(std::initializer_list<ScaleStep> steps, float fraction = 1);
-	// The table has gone, and with it a shake that was to reset `isCustomizeShake` at its end.
-	static void EndWithTable() { isCustomizeShake = false; }
+	static bool isCustomizeShake() { return Time::GameTime() < shakenUntil; }
 
-	// While a customized shake runs, the table takes no other.
-	static inline PerPlayer<bool> isCustomizeShake = false;
+private:
+	// The end of the last custom shake.
+	static inline PerPlayer<double> shakenUntil = Time::NEVER;
 };
 }

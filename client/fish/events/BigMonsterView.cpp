@@ -29,12 +29,12 @@ namespace {
 	constexpr const char *UI_BIG_MONSTER = "ui_big_monster";
 }
 
-void BigMonsterTitle::UpdateTitle(NianMonster::Phase phase, int seconds)
+void BigMonsterTitle::UpdateTitle(BigMonsterHunt::Phase phase, int seconds)
 {
 	_action = phase;
 	endTick = Time::RealTime() + seconds;
 	isCountdownStarted = false;
-	_labText->text = Config::Str(phase == NianMonster::READY ? "string_kaishidaojishi" : "string_shengyushijian");
+	_labText->text = Config::Str(phase == BigMonsterHunt::READY ? "string_kaishidaojishi" : "string_shengyushijian");
 	CallEvery(&BigMonsterTitle::UpdateLabel, 1);
 	UpdateLabel();
 }
@@ -55,7 +55,7 @@ void BigMonsterTitle::StartFilmWhenDue()
 {
 	// Seconds before the hunt. A film that begins later would not end in time.
 	constexpr int FILM_FROM_SECONDS = 13, FILM_UNTIL_SECONDS = 10;
-	const bool isDue = _action == NianMonster::READY && _leftSeconds <= FILM_FROM_SECONDS && _leftSeconds >= FILM_UNTIL_SECONDS;
+	const bool isDue = _action == BigMonsterHunt::READY && _leftSeconds <= FILM_FROM_SECONDS && _leftSeconds >= FILM_UNTIL_SECONDS;
 	if(isDue && !playMotion) {
 		playMotion = true;
 		PlayMotion();
@@ -68,7 +68,7 @@ void BigMonsterTitle::AnnounceLastSeconds()
 	if(_leftSeconds != COUNT_DOWN_SECONDS || isCountdownStarted)
 		return;
 	isCountdownStarted = true;
-	if(_action == NianMonster::READY)
+	if(_action == BigMonsterHunt::READY)
 		EventCenter::Trigger("big_monster_tips", ToArgs(BigMonsterNews{.kind = BigMonsterNews::COMING}));
 	else
 		CountDown(COUNT_DOWN_SECONDS);
@@ -94,7 +94,7 @@ void BigMonsterTitle::CountDown(int seconds)
 	}
 }
 
-void BigMonsterHp::OnEnable() { ShowHpAnimation(0, NianMonster::bigNianHp); }
+void BigMonsterHp::OnEnable() { ShowHpAnimation(0, NianMonster::hunt.bigNianHp); }
 
 // Life only falls, even when messages arrive out of order.
 void BigMonsterHp::OnSyncHp(Args args)
@@ -121,18 +121,18 @@ void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 {
 	// The bar is empty only when the beast is beaten.
 	constexpr float MIN_FILL = 0.04f;
-	constexpr int LIVES = NianMonster::LIVES;
+	constexpr int LIVES = BigMonsterHunt::LIVES;
 	constexpr const char *LIVES_LEFT[LIVES] = {"x3", "x2", ""};
 	constexpr float STEP_SECONDS = 0.1f;
 	const Ref<Image> bars[LIVES] = {_barGreen, _barYellow, _barRed};
 	const Ref<Image> whites[LIVES] = {_barWhiteGreen, _barWhiteYellow, _barWhiteRed};
 
-	const List<int64_t> &pools = NianMonster::stageHpInfo;
+	const List<int64_t> &pools = NianMonster::hunt.stageHpInfo;
 	if(pools.Size() < LIVES)
 		return _mainView->SetActive(false);
 
 	// The life in all bars after the current one.
-	int64_t below = NianMonster::totalHp - pools.At(0);
+	int64_t below = NianMonster::hunt.TotalHp() - pools.At(0);
 	int stage = 0;
 	while(stage < LIVES - 1 && leftHp <= below)
 		below -= pools.At(++stage);
@@ -273,24 +273,24 @@ void BigMonsterView::OnScore(Args args)
 
 void BigMonsterView::SetUp()
 {
-	const bool isHuntOpen = NianMonster::bigNianOpen >= 1 && NianMonster::bigNianLeftTs >= 1;
+	const bool isHuntOpen = NianMonster::hunt.bigNianOpen >= 1 && NianMonster::hunt.bigNianLeftTs >= 1;
 	if(isInit || !isHuntOpen || !Where::IsAtTable())
 		return;
 	isInit = true;
 	if(NianMonster::IsComing())
-		ShowTitle(NianMonster::READY);
+		ShowTitle(BigMonsterHunt::READY);
 	else if(NianMonster::IsHunted()) {
-		ShowTitle(NianMonster::HUNTED);
+		ShowTitle(BigMonsterHunt::HUNTED);
 		ShowHp();
 	}
 }
 
-void BigMonsterView::ShowTitle(NianMonster::Phase phase)
+void BigMonsterView::ShowTitle(BigMonsterHunt::Phase phase)
 {
 	if(!title)
 		title = Asset::LoadPrefab<BigMonsterTitle>(node, UI_BIG_MONSTER, "big_monster_title");
 	if(title)
-		title->UpdateTitle(phase, NianMonster::bigNianLeftTs);
+		title->UpdateTitle(phase, NianMonster::hunt.bigNianLeftTs);
 	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_ALL_HIDE);
 }
 
@@ -307,7 +307,7 @@ void BigMonsterView::ShowHp()
 		hp = Asset::LoadPrefab<BigMonsterHp>(node, UI_BIG_MONSTER, "monster_hp");
 	if(!hp)
 		return;
-	hp->ShowHpAnimation(0, NianMonster::bigNianHp);
+	hp->ShowHpAnimation(0, NianMonster::hunt.bigNianHp);
 	TableStage::SetHunt(hp->node);
 }
 

@@ -12,7 +12,7 @@ class RollingNumber;
 class BigMonsterTitle : public Component {
 public:
 	// READY counts the seconds to the hunt, HUNTED those to its end.
-	void UpdateTitle(NianMonster::Phase phase, int seconds);
+	void UpdateTitle(BigMonsterHunt::Phase phase, int seconds);
 	void UpdateLabel();
 
 	Ref<Node> _mainView;
@@ -25,7 +25,7 @@ private:
 	void CountDown(int seconds);
 
 	// The title counts down to the end of this phase.
-	NianMonster::Phase _action = NianMonster::READY;
+	BigMonsterHunt::Phase _action = BigMonsterHunt::READY;
 	// The end of the phase, in real time.
 	double endTick = 0;
 	int _leftSeconds = 0;
@@ -102,8 +102,8 @@ public:
 	void OnStart() override { SetUp(); }
 	void OnTableInfo(Args);
 	void OnInfoReady(Args) { SetUp(); }
-	void OnReady(Args) { ShowTitle(NianMonster::READY); }
-	void OnHunt(Args) { ShowTitle(NianMonster::HUNTED); }
+	void OnReady(Args) { ShowTitle(BigMonsterHunt::READY); }
+	void OnHunt(Args) { ShowTitle(BigMonsterHunt::HUNTED); }
 	void OnHp(Args) { ShowHp(); }
 	void OnDelTitle(Args) { RemoveTitle(); }
 	void OnDelHp(Args) { RemoveHp(); }
@@ -118,7 +118,7 @@ public:
 
 private:
 	void SetUp();
-	void ShowTitle(NianMonster::Phase phase);
+	void ShowTitle(BigMonsterHunt::Phase phase);
 	void RemoveTitle();
 	void ShowHp();
 	void RemoveHp();

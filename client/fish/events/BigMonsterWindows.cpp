@@ -217,7 +217,7 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 	WebPictures::SetHeadSprite(Me::headUrl, userHead);
 	_labMyRank->text = IsRanked() ? to_string(*_myRank) : Config::Str("string_weishangbang");
 	_myDamage->text = Numbers::Format(ownDamage);
-	_myCoins->text = Numbers::Format(NianMonster::ownCoins);
+	_myCoins->text = Numbers::Format(NianMonster::hunt.ownCoins);
 	btnText->text = Config::Str(IsRanked() ? "string_lingqu" : "string_ok");
 	nextImg->SetActive(!IsRanked());
 	_nextTime->text = ClockTime(NianMonster::nextTime);

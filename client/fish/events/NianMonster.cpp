@@ -43,14 +43,24 @@ namespace {
 	}
 }
 
+int64_t BigMonsterHunt::TotalHp() const
+{
+	// Keeps the sum within the range of numbers.
+	constexpr int64_t MAX_LIFE = INT64_MAX / 4;
+	int64_t total = 0;
+	for(int life = 0; life < min(stageHpInfo.Size(), LIVES); ++life)
+		total += clamp<int64_t>(stageHpInfo.At(life), 0, MAX_LIFE);
+	return total;
+}
+
 void NianMonster::Apply(const BigMonsterTableInfo &msg)
 {
-	bigNianHp = msg.bigNianHp;
-	bigNianLeftTs = msg.bigNianLeftTs;
-	bigNianOpen = msg.bigNianOpen;
-	bigNianStat = Phase(msg.bigNianStat);
-	bigNianVersion = msg.bigNianVersion;
-	SetStages(msg.stageHpInfo);
+	hunt.bigNianOpen = msg.bigNianOpen;
+	hunt.bigNianStat = BigMonsterHunt::Phase(msg.bigNianStat);
+	hunt.bigNianLeftTs = msg.bigNianLeftTs;
+	hunt.bigNianVersion = msg.bigNianVersion;
+	hunt.bigNianHp = msg.bigNianHp;
+	hunt.stageHpInfo = List<int64_t>(msg.stageHpInfo);
 }
 
 void NianMonster::Apply(const BigMonsterInfo &msg)
@@ -65,23 +75,23 @@ void NianMonster::Apply(const BigMonsterRankInfo &msg) { bigMonsterRanks = msg.b
 
 void NianMonster::Apply(const BigMonsterReady &msg)
 {
-	bigNianVersion = msg.bigNianVersion;
-	bigNianLeftTs = msg.leftTs;
+	hunt.bigNianVersion = msg.bigNianVersion;
+	hunt.bigNianLeftTs = msg.leftTs;
 }
 
 void NianMonster::Apply(const BigMonsterStart &msg)
 {
-	bigNianStat = HUNTED;
-	ownCoins = 0;
-	SetStages(msg.stageHpInfo);
-	bigNianHp = totalHp;
-	bigNianLeftTs = msg.leftTs;
+	hunt.bigNianStat = BigMonsterHunt::HUNTED;
+	hunt.bigNianLeftTs = msg.leftTs;
+	hunt.stageHpInfo = List<int64_t>(msg.stageHpInfo);
+	hunt.bigNianHp = hunt.TotalHp();
+	hunt.ownCoins = 0;
 }
 
 void NianMonster::Apply(const BigMonsterEnd &msg)
 {
 	nextTime = msg.nextTs;
-	bigNianStat = NONE;
+	hunt.bigNianStat = BigMonsterHunt::NONE;
 	prize = BigMonsterPrize();
 	if(optional<int> rank = msg.rankInfo->RankOf(Me::userId)) {
 		for(const NianReward &reward : msg.rankInfo->ranks[*rank - 1].rewards)
@@ -93,17 +103,13 @@ void NianMonster::CountOwnCoins(const List<Obj<MsgCommonItem>> &rewards)
 {
 	for(const Obj<MsgCommonItem> &item : rewards) {
 		if(item->itemId == ItemId::COIN)
-			ownCoins += item->itemCount;
+			hunt.ownCoins += item->itemCount;
 	}
 }
 
 void NianMonster::Destory()
 {
-	bigNianStat = NONE;
-	bigNianLeftTs = 0;
-	bigNianVersion.clear();
-	ownCoins = 0;
-	stageHpInfo = {};
+	hunt = BigMonsterHunt();
 	bigMonsterRanks.clear();
 }
 
@@ -132,16 +138,6 @@ void NianMonster::MarkClaimed(Ref<Node> view)
 
 // Rewards that have waited since an earlier hunt have another sum: the ranking has not shown them.
 Ref<Node> NianMonster::FindPrizeView(const Rewards &paid) { return CoinsOf(paid) == prize.coins ? prize.view : nullptr; }
-
-void NianMonster::SetStages(const vector<int64_t> &stages)
-{
-	// Keeps the sum of all lives within the range of numbers.
-	constexpr int64_t MAX_LIFE = INT64_MAX / 4;
-	stageHpInfo = List<int64_t>(stages);
-	totalHp = 0;
-	for(size_t i = 0; i < min<size_t>(stages.size(), LIVES); ++i)
-		totalHp += clamp<int64_t>(stages[i], 0, MAX_LIFE);
-}
 
 // Forgets the beast of the last table.
 HANDLE("table_info", const MsgTableInfo &) { NianMonster::Destory(); }
@@ -239,6 +235,13 @@ HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg)
 
 REFLECT(NianMonster, Shared)
 {
-	STATICS(bigNianOpen, bigNianStat, bigNianLeftTs, bigNianVersion, bigNianHp, totalHp, stageHpInfo, nextTime, openTime, openDateList);
+	STATICS(nextTime, openTime, openDateList);
+	AddStatic("bigNianOpen", &NianMonster::hunt.bigNianOpen);
+	AddStatic("bigNianStat", &NianMonster::hunt.bigNianStat);
+	AddStatic("bigNianLeftTs", &NianMonster::hunt.bigNianLeftTs);
+	AddStatic("bigNianVersion", &NianMonster::hunt.bigNianVersion);
+	AddStatic("bigNianHp", &NianMonster::hunt.bigNianHp);
+	AddStatic("stageHpInfo", &NianMonster::hunt.stageHpInfo);
+	AddStatic("totalHp", +[] { return NianMonster::hunt.TotalHp(); });
 }
 }

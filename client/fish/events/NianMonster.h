@@ -34,6 +34,30 @@ struct BigMonsterSeason {
 	Text startDate, endDate;
 };
 
+// The beast's visit to this table.
+struct BigMonsterHunt {
+	enum Phase : int32_t { NONE, READY, HUNTED };
+	// The beast is dead when it has lost all of its lives.
+	static constexpr int LIVES = 3;
+
+	// The life points of a beast that nobody has hit.
+	int64_t TotalHp() const;
+
+	// Above 0 once the server has announced a visit at this table.
+	int32_t bigNianOpen = 0;
+	Phase bigNianStat = NONE;
+	// The seconds left in the current phase.
+	int32_t bigNianLeftTs = 0;
+	// The number of the visit, for the reward's request.
+	Text bigNianVersion;
+	// The life points that the beast had when the player met it.
+	int64_t bigNianHp = 0;
+	// The life points of each of its lives.
+	List<int64_t> stageHpInfo;
+	// The coins that the player has won from the beast.
+	int64_t ownCoins = 0;
+};
+
 // The player's prize in the last hunt.
 struct BigMonsterPrize {
 	// The coins for the player's rank, and for the last blow.
@@ -46,29 +70,25 @@ struct BigMonsterPrize {
 // The Sea Beast, which servers call Nian: its state, its life, and its hunters. The rewards for each rank are in
 // GameConfig::nianRewards.
 struct NianMonster : Shared {
-	enum Phase : int32_t { NONE, READY, HUNTED };
-	// The beast is dead when it has lost all of its lives.
-	static constexpr int LIVES = 3;
-
 	static void Apply(const BigMonsterTableInfo &msg);
 	static void Apply(const BigMonsterInfo &msg);
 	static void Apply(const BigMonsterRankInfo &msg);
 	// The beast will come soon. Its state changes only with MarkReady, after the listeners have been told.
 	static void Apply(const BigMonsterReady &msg);
-	static void MarkReady() { bigNianStat = READY; }
+	static void MarkReady() { hunt.bigNianStat = BigMonsterHunt::READY; }
 	static void Apply(const BigMonsterStart &msg);
 	static void Apply(const BigMonsterEnd &msg);
 	// The player has won these items from the beast.
 	static void CountOwnCoins(const List<Obj<MsgCommonItem>> &rewards);
 	// Counts the current phase down: the title at the table does.
-	static void SetSecondsLeft(int32_t seconds) { bigNianLeftTs = seconds; }
+	static void SetSecondsLeft(int32_t seconds) { hunt.bigNianLeftTs = seconds; }
 	// Forgets the beast when the player comes to another table.
 	static void Destory();
 
-	static bool IsComing() { return bigNianStat == READY; }
-	static bool IsHunted() { return bigNianStat == HUNTED; }
+	static bool IsComing() { return hunt.bigNianStat == BigMonsterHunt::READY; }
+	static bool IsHunted() { return hunt.bigNianStat == BigMonsterHunt::HUNTED; }
 	// Whether the beast is coming or being hunted.
-	static bool IsVisiting() { return bigNianStat > NONE; }
+	static bool IsVisiting() { return hunt.bigNianStat > BigMonsterHunt::NONE; }
 
 	// The season's dates as the player reads them, out of seconds since 1970.
 	static Text FormatSeason(const Text &startDate, const Text &endDate);
@@ -80,22 +100,7 @@ struct NianMonster : Shared {
 	// The node that shows the claimed prize, if these rewards are that prize.
 	static Ref<Node> FindPrizeView(const Rewards &paid);
 
-	// Above 0 once the server has announced a visit at this table.
-	static inline PerPlayer<int32_t> bigNianOpen = 0;
-	static inline PerPlayer<Phase> bigNianStat = NONE;
-	// The seconds left in the current phase.
-	static inline PerPlayer<int32_t> bigNianLeftTs = 0;
-	// The number of the visit, for the reward's request.
-	static inline PerPlayer<Text> bigNianVersion = "0";
-
-	// The life points that the beast had when the player met it.
-	static inline PerPlayer<int64_t> bigNianHp = 0;
-	// The life points of a beast that nobody has hit.
-	static inline PerPlayer<int64_t> totalHp = 0;
-	// The coins that the player has won from the beast in this hunt.
-	static inline PerPlayer<int64_t> ownCoins = 0;
-	// The life points of each of its lives.
-	static inline PerPlayer<List<int64_t>> stageHpInfo;
+	static inline PerPlayer<BigMonsterHunt> hunt;
 
 	// The next visit, in seconds since 1970.
 	static inline PerPlayer<Text> nextTime;
@@ -109,9 +114,6 @@ struct NianMonster : Shared {
 	static List<Text> ransKeyList();
 
 private:
-	// Sets the life points of each of the beast's lives.
-	static void SetStages(const std::vector<int64_t> &stages);
-
 	static inline PerPlayer<BigMonsterPrize> prize;
 };
 }

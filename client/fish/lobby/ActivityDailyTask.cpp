@@ -53,6 +53,7 @@ void ActivityDailyTask::OnBoxOpened(const DailyTaskReward &msg)
 
 int64_t ActivityDailyTask::AmountOf(int32_t item, int32_t count)
 {
+	// No sum occurs twice in the tables.
 	auto grown = ranges::find(coins, count, &DailyTaskUpdate::GrownAmounts::from);
 	return item == Money::COINS && grown != coins.end() ? grown->to : count;
 }

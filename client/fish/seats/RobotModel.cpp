@@ -40,11 +40,9 @@ bool RobotModel::PlaysRobot(int64_t robotId)
 	return robot != allRobots.end() && robot->second.hostUserId == Me::userId;
 }
 
-bool RobotModel::isMyRobot(int64_t seatIdOrUserId)
+bool RobotModel::isMyRobot(int seatId)
 {
-	if(seatIdOrUserId > Game::SEATS)
-		return PlaysRobot(seatIdOrUserId);
-	const PlayerInfo *player = Game::players.Get(int(seatIdOrUserId));
+	const PlayerInfo *player = Game::players.Get(seatId);
 	return player && PlaysRobot(player->userId);
 }
 
@@ -103,7 +101,7 @@ void RobotModel::OnFrame()
 		return;
 
 	for(auto &[userId, robot] : allRobots) {
-		if(PlayerInfo *player = Game::players.Find(userId); player && player->isLocal && robot.IsFiring()) {
+		if(PlayerInfo *player = Game::players.Find(userId); player && PlaysRobot(userId) && robot.IsFiring()) {
 			if(Time::RealTime() < *robot.fireEndTime)
 				Shoot(robot, *player);
 			else

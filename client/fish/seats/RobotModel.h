@@ -34,8 +34,8 @@ class RobotModel : public Component {
 public:
 	// Whether this client plays the robot with that user id.
 	static bool PlaysRobot(int64_t robotId);
-	// Whether this client plays the robot at that seat. Takes its user id, too: a number up to TableSeat::SEATS is a seat.
-	static bool isMyRobot(int64_t seatIdOrUserId);
+	// Whether this client plays the robot at that seat.
+	static bool isMyRobot(int seatId);
 	static Vec2 GetRandomFirePos();
 
 	static void SetHost(int64_t robotId, int64_t hostUserId);
@@ -60,7 +60,7 @@ private:
 	// Tells the server when this is a new target.
 	static void SetTarget(Robot &robot, const PlayerInfo &player, int fishId);
 
-	// The robots at the table, by their user ids.
+	// The robots at the table, by their user ids. The server may name them before the table's scene is there.
 	static inline PerPlayer<std::map<int64_t, Robot>> allRobots;
 };
 }

@@ -133,22 +133,29 @@ void FirstActivateMain::ShowSecondsLeft()
 	}
 }
 
-void FirstActivateView::ShowFirstActivatePanel()
-{
-	Popup::Show("slots_first_activate", "FirstActivatePanel");
-	SlotsFirstActivateModel::MarkOffered();
-}
+namespace {
+struct FirstActivateView {
+	static void ShowFirstActivatePanel()
+	{
+		Popup::Show("slots_first_activate", "FirstActivatePanel");
+		SlotsFirstActivateModel::MarkOffered();
+	}
+};
 
-void FirstActivateManager::OfferOnce()
-{
-	constexpr const char *SHOWN_KEY = "FirstActivate";
-	if(!Where::IsAtTable() || !SlotsFirstActivateModel::isFirstShow || Settings::GetInt(SHOWN_KEY))
-		return;
-	Settings::SetInt(SHOWN_KEY, 1);
-	PopUpQueue::Add(PopUpQueue::OFFER, [] {
-		if(SlotsFirstActivateModel::IsGiftReady())
-			FirstActivateView::ShowFirstActivatePanel();
-	});
+struct FirstActivateManager {
+	// At a fish table the window opens by itself, once per device.
+	static void OfferOnce()
+	{
+		constexpr const char *SHOWN_KEY = "FirstActivate";
+		if(!Where::IsAtTable() || !SlotsFirstActivateModel::isFirstShow || Settings::GetInt(SHOWN_KEY))
+			return;
+		Settings::SetInt(SHOWN_KEY, 1);
+		PopUpQueue::Add(PopUpQueue::OFFER, [] {
+			if(SlotsFirstActivateModel::IsGiftReady())
+				FirstActivateView::ShowFirstActivatePanel();
+		});
+	}
+};
 }
 
 LISTEN("table_info", Args) { FirstActivateManager::OfferOnce(); }

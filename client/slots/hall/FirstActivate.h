@@ -44,13 +44,3 @@ private:
 
 // The window around the page.
 class FirstActivatePanel : public Rivu::WindowBase {};
-
-// Opens FirstActivatePanel.
-struct FirstActivateView {
-	static void ShowFirstActivatePanel();
-};
-
-// At a fish table the window opens by itself, once per device.
-struct FirstActivateManager {
-	static void OfferOnce();
-};

@@ -41,6 +41,8 @@ void FQTask::Read(const Json &in)
 bool FQTaskListModel::firstShow() const { return IsUnset(StageKey(gameId)); }
 void FQTaskListModel::SetIntroduced() const { Settings::SetInt(StageKey(gameId), 1); }
 
+bool FQTaskListModel::_show() { return SlotFortuneQuestModel::Inst().guide.isEnd; }
+
 void FQTaskListModel::Read(const Json &in)
 {
 	READ_REQUIRED(in, stage, tasks);
@@ -72,8 +74,8 @@ void SlotFortuneQuestModel::ParseMainTask(const Json &info)
 	};
 	if(auto found = ranges::find_if(newQuest.tasks, isOpen); found != newQuest.tasks.end()) {
 		newQuest.current = size_t(found - newQuest.tasks.begin());
-		found->_show = true;
 		// The quest ends the guide, even if the guide's last reply was lost.
+		guide.isEnd = true;
 		guide.tasks.clear();
 	}
 	MainModel = std::move(newQuest);
@@ -85,8 +87,6 @@ void SlotFortuneQuestModel::ParseData(const Json &sfq_novice_guide)
 	guide.step = Get(sfq_novice_guide, "step", NO_GUIDE);
 	guide.isEnd = Int(sfq_novice_guide, "is_end", 1) != 0;
 	guide.rewards = ReadRewards(JArrayObj(sfq_novice_guide, "spin_reward"));
-	if(TaskListModel())
-		MainModel.tasks[*MainModel.current]._show = guide.isEnd;
 }
 
 void SlotFortuneQuestModel::ParseTaskData(const Json &task_list)

@@ -18,7 +18,7 @@ struct FQTaskListModel {
 	enum State : int32_t { LOCKED, RUNNING, DONE, COLLECTED };
 
 	// Whether the tasks stand beside the reels.
-	bool show() const { return _show && IsForThisMachine(); }
+	bool show() const { return _show() && IsForThisMachine(); }
 	// Whether a button stands there instead, which leads to the quest's machine.
 	bool ShowButton() const { return !IsForThisMachine(); }
 	bool IsForThisMachine() const { return gameId == Slots::GAME_ID; }
@@ -38,8 +38,10 @@ struct FQTaskListModel {
 	State stage = RUNNING;
 	std::vector<FQTask> tasks;
 	Rewards rewards;
-	// The stage runs, and the guide before the quest is over.
-	bool _show = false;
+
+private:
+	// The guide before the quest is over.
+	static bool _show();
 };
 
 // A task of the guide before the quest.

@@ -12,6 +12,7 @@
 #include "Limits.h"
 #include "Probation.h"
 #include "Random.h"
+#include "ScopedValue.h"
 #include "SyncOne.h"
 #include "SyncRelease.h"
 #include "Threads.h"
@@ -30,6 +31,15 @@ struct ResTest : testing::Test, Shared, ContentHost {
 	~ResTest() override { EventCenter::Ignore("res_sync_failed", {this, &ResTest::OnFailed}); }
 
 	void Serve(const map<Text, Text> &words, const Text &more = "") { ContentHost::Serve("lobby", words, more); }
+
+	// Random bytes, which don't compress: they take a slow host some seconds.
+	static Text Noise()
+	{
+		Text noise;
+		for(int i = 0; i < 30'000; ++i)
+			noise += char(Random::Range(0, 256));
+		return noise;
+	}
 
 	template <class F> bool Finish(F begin)
 	{
@@ -195,20 +205,18 @@ TEST_F(ResTest, ASlowHostsReleaseIsUsedAtTheNextStart)
 	Serve({{"a", "1"}, {"c", "1"}});
 	ASSERT_EQ(Starts(), "11");
 
-	// Random bytes, which don't compress.
-	Text noise;
-	for(int i = 0; i < 30'000; ++i)
-		noise += char(Random::Range(0, 256));
-
+	const Text noise = Noise();
 	Serve({{"a", noise}, {"c", "2"}});
 	web.SetFault("slow", "EN/a");
-	const double usual = exchange(SyncRelease::maxWaitSeconds, 0.2);
-	EXPECT_EQ(Starts(), "11");
-	EXPECT_TRUE(Until([&] { return Files::Exists(Paths::Join(DownloadFolder::Path(), Files::Md5(web.contentFolder + "a") + "/a")); }));
-	EXPECT_EQ(Word("a") + Word("c"), "11") << "not while he plays";
+	{
+		const ScopedValue wait(SyncRelease::maxWaitSeconds, 0.2);
+		EXPECT_EQ(Starts(), "11");
+		const Text newFile = Paths::Join(DownloadFolder::Path(), Files::Md5(web.contentFolder + "a") + "/a");
+		EXPECT_TRUE(Until([&] { return Files::Exists(newFile); }));
+		EXPECT_EQ(Word("a") + Word("c"), "11") << "not while he plays";
+	}
 
 	web.SetFault("none");
-	SyncRelease::maxWaitSeconds = usual;
 	EXPECT_EQ(Starts(), noise + "2");
 }
 
@@ -217,22 +225,19 @@ TEST_F(ResTest, PricesCountAsOldUntilASlowHostHasSentItsTables)
 {
 	Serve({{"a", "1"}, {"config", "1"}});
 	ASSERT_EQ(Starts(), "1none");
-	EXPECT_FALSE(SyncRelease::arePricesOld);
+	EXPECT_FALSE(SyncRelease::ArePricesOld());
 
-	Text noise;
-	for(int i = 0; i < 30'000; ++i)
-		noise += char(Random::Range(0, 256));
-
-	Serve({{"a", "1"}, {"config", noise}});
+	Serve({{"a", "1"}, {"config", Noise()}});
 	web.SetFault("slow", "EN/config");
-	const double usual = exchange(SyncRelease::maxWaitSeconds, 0.2);
-	Starts();
-	EXPECT_TRUE(SyncRelease::arePricesOld);
+	{
+		const ScopedValue wait(SyncRelease::maxWaitSeconds, 0.2);
+		Starts();
+		EXPECT_TRUE(SyncRelease::ArePricesOld());
+	}
 
 	web.SetFault("none");
-	SyncRelease::maxWaitSeconds = usual;
 	Starts();
-	EXPECT_FALSE(SyncRelease::arePricesOld);
+	EXPECT_FALSE(SyncRelease::ArePricesOld());
 }
 
 TEST_F(ResTest, ASilentHostDelaysTheStartBySecondsOnly)
@@ -486,13 +491,12 @@ TEST_F(ResTest, AnotherLanguageMayBeChosenDuringADownload)
 	ASSERT_TRUE(SyncManifest());
 	Res::SyncGroups(nullptr, {this, &ResTest::OnFinish}, {"lobby"});
 
-	Text lang = exchange(Global::lang, "TW");
+	const ScopedValue lang(Global::lang, "TW");
 	Res::UsePackagedContent();
 	EXPECT_TRUE(Sync());
 
 	EXPECT_EQ(Word("a") + Word("g"), "oneseven");
 	EXPECT_TRUE(failed.empty());
-	Global::lang = lang;
 }
 
 TEST_F(ResTest, PortraitsComeFromOurOwnHostsOnly)

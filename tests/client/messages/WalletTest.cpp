@@ -7,6 +7,7 @@
 #include "ItemId.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "ScopedValue.h"
 #include "Stage.h"
 
 using namespace std;
@@ -49,11 +50,10 @@ TEST_F(WalletTest, TheContactTextLosesItsGroups)
 	deliverContactText();
 	EXPECT_EQ(Me::communicate, "Write. Join.");
 
-	Global::disableCSGroup = true;
+	const ScopedValue isDisabled(Global::disableCSGroup, true);
 	App::Run(0.5f);
 	deliverContactText();
 	EXPECT_EQ(Me::communicate, "Write.");
-	Global::disableCSGroup = false;
 }
 
 TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)

@@ -4,6 +4,7 @@
 #include "EventCenter.h"
 #include "Global.h"
 #include "Me.h"
+#include "ScopedValue.h"
 #include "Sdk.h"
 
 #include <gtest/gtest.h>
@@ -35,10 +36,9 @@ TEST(SDKInterfaceTest, CommandsAreTexts)
 		R"({"cmd":"appsflyerReport","event":"af_purchase","af_param_1":"5000000000","af_revenue":"0.99","af_currency":"TWD"})"
 		R"({"cmd":"firebaseReport","event":"gamePurchaseSth","userId":"5000000000","fb_revenue":"0.99","fb_currency":"USD"})");
 
-	Global::forVX = true;
+	const ScopedValue forVX(Global::forVX, true);
 	sdk.Report("login", "login");
 	EXPECT_EQ(sent(), R"({"cmd":"appsflyerReport","event":"login","af_param_1":"5000000000"})");
-	Global::forVX = false;
 	Me::userId = 0;
 }
 
@@ -62,14 +62,12 @@ TEST(SDKInterfaceTest, AnswersBecomeEvents)
 
 TEST(SDKInterfaceTest, ADeviceWithoutSenseHasFactsAllTheSame)
 {
-	Variant before = Sdk::GetPlatformInfo().gameConfig;
 	EXPECT_EQ(New<ZWAndroidInterface>()->deviceInfo.mac, "D1");
 	for(const Variant &config : {Variant(), Variant("no document")}) {
-		Sdk::GetPlatformInfo().gameConfig = config;
+		const ScopedValue gameConfig(Sdk::GetPlatformInfo().gameConfig, config);
 		SDKInterface::DeviceInfo info = New<ZWAndroidInterface>()->deviceInfo;
 		EXPECT_EQ(info.uuid.size(), 32u);
 		EXPECT_EQ(info.mac, "");
 	}
-	Sdk::GetPlatformInfo().gameConfig = before;
 	EXPECT_EQ(SDKInterface::qxrand(1), 16838u);
 }

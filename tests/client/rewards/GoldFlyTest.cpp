@@ -4,6 +4,7 @@
 #include "GoldFly.h"
 #include "UI.h"
 
+using namespace std;
 using namespace Rivu;
 
 struct GoldFlyTest : StageFixture {};

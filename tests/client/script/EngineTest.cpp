@@ -7,6 +7,8 @@
 #include "Sandbox.h"
 #include "UIScrollView.h"
 
+using namespace std;
+
 using Host = Rivu::CS::Engine;
 
 namespace {

@@ -24,6 +24,7 @@
 #include "Store.h"
 #include "Utils.h"
 
+using namespace std;
 using namespace Rivu;
 
 namespace {

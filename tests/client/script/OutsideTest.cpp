@@ -10,6 +10,7 @@
 #include "Files.h"
 #include "LuaUtils.h"
 
+using namespace std;
 using namespace Rivu;
 
 namespace {

@@ -4,11 +4,13 @@
 #include "Input.h"
 #include "LobbyMusic.h"
 #include "RepeatedSound.h"
+#include "ScopedValue.h"
 #include "StageFixture.h"
 #include "UISound.h"
 #include "VolumeSettings.h"
 #include "ZWAudio.h"
 
+using namespace std;
 using namespace Rivu;
 using NS_SLOTS::ZWAudio;
 
@@ -220,7 +222,7 @@ TEST_F(AudioTest, ASwitchKeepsTheVolumeThatASliderHasChosen)
 TEST_F(AudioTest, AButtonIsHeardUnlessItsTemplateSaysOtherwise)
 {
 	static vector<Text> heard;
-	auto before = exchange(Button::play, [](const Text &sound) { heard.push_back(sound); });
+	const ScopedValue play(Button::play, [](const Text &sound) { heard.push_back(sound); });
 	Show(R"(  /a: { Button, size: 60, at: [-200, 0] }
   /b: { Button: { sound: '' }, size: 60 }
   /c: { Button: { sound: coin }, size: 60, at: [200, 0] }
@@ -236,5 +238,4 @@ TEST_F(AudioTest, AButtonIsHeardUnlessItsTemplateSaysOtherwise)
 		App::RunFrame(FRAME_SECONDS);
 	}
 	EXPECT_EQ(heard, (vector<Text>{"ui_click", "coin", "ui_switch"}));
-	Button::play = before;
 }

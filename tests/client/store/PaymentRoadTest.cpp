@@ -14,6 +14,7 @@
 #include "OfferWindow.h"
 #include "Orders.h"
 #include "Popup.h"
+#include "ScopedValue.h"
 #include "Sdk.h"
 #include "Settings.h"
 #include "SlotsSel.h"
@@ -226,7 +227,7 @@ TEST_F(PaymentRoad, NobodyReadsOnePriceAndPaysAnother)
 TEST_F(PaymentRoad, NothingIsBoughtAtAPriceThatNobodyHasRead)
 {
 	for(bool isOld : {true, false}) {
-		SyncRelease::arePricesOld = isOld;
+		SyncRelease::SetPricesOld(isOld);
 		line->requests.clear();
 		NetSender::OrderTransaction(COINS);
 		Say("order_transaction", COINS, isOld ? "1" : "2");
@@ -302,7 +303,7 @@ TEST_F(PaymentRoad, WhoLacksAFewCouponsIsOfferedAFew)
 
 TEST_F(PaymentRoad, WhereThereAreTwoWaysToPayThePlayerChoosesOnce)
 {
-	Text client = exchange(Global::clientId, "Android_1.0_game.zwhuawei.0");
+	const ScopedValue client(Global::clientId, "Android_1.0_game.zwhuawei.0");
 	NS_SLOTS::SlotsStoreModel::hasVx = true;
 
 	NetSender::OrderTransaction(PACK);
@@ -318,7 +319,6 @@ TEST_F(PaymentRoad, WhereThereAreTwoWaysToPayThePlayerChoosesOnce)
 	EXPECT_FALSE(Popup::IsOpen("SlotsSel"));
 
 	NS_SLOTS::SlotsStoreModel::hasVx = false;
-	Global::clientId = client;
 }
 
 TEST_F(PaymentRoad, EmptyPurchasesShowNoReward)

@@ -10,6 +10,7 @@
 #include "ItemId.h"
 #include "Items.h"
 #include "Products.h"
+#include "ScopedValue.h"
 #include "Tasks.h"
 #include "Track.h"
 #include "Weapons.h"
@@ -56,6 +57,17 @@ protected:
 		ASSERT_TRUE(Init());
 		EXPECT_TRUE(Log::TakeLines().empty()) << "a table with a broken row";
 	}
+
+	// Leaves the folders that a test may have set.
+	void TearDown() override
+	{
+		Paths::SetPackaged(Paths::Root() + "content/");
+		Paths::SetPersistent(device);
+		Asset::ReleaseAll();
+		Log::TakeLines();
+	}
+
+	const Text device = Paths::Persistent();
 };
 }
 
@@ -92,7 +104,7 @@ TEST(TableText, ThatCannotBeReadTellsWhereAndChangesNothing)
 
 TEST_F(ConfigTest, HoldsEveryWeaponOfTheLadder)
 {
-	maxWeaponId = CannonId::X100000;
+	SetForgeExtended(false);
 	for(int32_t id = minWeaponId; id < CannonId::LAST_OF_EXTENDED_FORGE; ++id) {
 		ASSERT_TRUE(GetWeapon(id)) << id;
 		EXPECT_LT(GetWeapon(id)->multiple, GetWeapon(id + 1)->multiple);
@@ -104,14 +116,13 @@ TEST_F(ConfigTest, HoldsEveryWeaponOfTheLadder)
 	EXPECT_EQ(GetPrevWeaponId(CannonId::X20), CannonId::FIRST);
 
 	// A list of cannons with a gap before its end.
-	auto all = weapons.rows;
-	weapons.rows = {};
+	const auto all = weapons.rows;
+	const ScopedValue rows(weapons.rows, {});
 	for(int32_t id : {CannonId::FIRST, CannonId::X20, CannonId::X40})
 		weapons.rows.Add(id, all.At(id));
 	EXPECT_EQ(GetNextWeaponId(CannonId::X20), CannonId::X40);
 	EXPECT_EQ(GetPrevWeaponId(CannonId::X40), CannonId::X20);
 	EXPECT_EQ(GetNextWeaponId(CannonId::X40), CannonId::X40);
-	weapons.rows = all;
 }
 
 TEST_F(ConfigTest, KnowsTheNamesThatServersGiveToRewards)
@@ -140,43 +151,51 @@ TEST_F(ConfigTest, KnowsTheNamesThatServersGiveToRewards)
 	EXPECT_FALSE(GetItem(5));
 }
 
-TEST_F(ConfigTest, TablesAnswerForWhatTheyLack)
+TEST_F(ConfigTest, FishAndCannonsAnswerForWhatTheirTablesLack)
 {
 	EXPECT_EQ(GetFishPriority(1), 0);
-	EXPECT_EQ(GetWeaponName(1), "");
 	EXPECT_FALSE(NormalFrames(1));
+	EXPECT_EQ(GetWeaponName(1), "");
+	EXPECT_EQ(GetUulockWeapon(2), CannonId::X3000);
+	EXPECT_EQ(GetUulockWeapon(3), 0);
 
+	EXPECT_EQ(GetCannon(1)->levels, nullptr);
+	EXPECT_EQ(GetCannon(2)->levels.At(0).items.at(1).itemId, ItemId::CRYSTAL_BLUE);
+	EXPECT_TRUE(CheckPaotai(ItemId::CAISHENPAO));
+	EXPECT_EQ(GetPaotaiId(1), 0);
+}
+
+TEST_F(ConfigTest, PrizesEndWithTheLastRank)
+{
 	EXPECT_EQ(GetLotterPrize(1, "prize1"), 101);
 	EXPECT_EQ(GetLotterPrize(1, "prize7"), 0);
 	EXPECT_EQ(GetLotteryPrizeIcon(9, "prize1"), "");
 
-	EXPECT_EQ(GetUulockWeapon(2), CannonId::X3000);
-	EXPECT_EQ(GetUulockWeapon(3), 0);
-
-	EXPECT_EQ(GetRoomTournamentRewardDes(1, 11), nullopt);
 	EXPECT_EQ(GetRoomTournamentRewardDes(1, 10), Str("string_bisaijiangli101"));
+	EXPECT_EQ(GetRoomTournamentRewardDes(1, 11), nullopt);
 	EXPECT_EQ(GetArenaReward(2)->rank, 3);
 	EXPECT_FALSE(GetArenaReward(GetArenaRewardCount()));
 	EXPECT_FALSE(GetArenaReward(-1));
+}
 
-	EXPECT_EQ(GetAccumulativeAmount(6), "648");
-	EXPECT_EQ(GetAccumulativeAmount(99), "");
-	EXPECT_EQ(GetSlotMachinePayLine("Vulcano"), 100);
-	EXPECT_TRUE(IsLegalSlotId("308"));
-	EXPECT_FALSE(IsLegalSlotId("1"));
-
+TEST_F(ConfigTest, TheShopKnowsItsPacksAndVipLevels)
+{
 	EXPECT_EQ(GetInnerId(150.0), 10803) << "the first that is enough";
 	EXPECT_EQ(GetInnerId(1e6), 0);
 	EXPECT_FALSE(GetProduct3("QX28T000601"));
 
-	EXPECT_EQ(GetCannon(1)->levels, nullptr);
-	EXPECT_EQ(GetCannon(2)->levels.At(0).items.at(1).itemId, ItemId::CRYSTAL_BLUE);
-	EXPECT_EQ(CheckPaotai(ItemId::CAISHENPAO), true);
-	EXPECT_EQ(GetPaotaiId(1), 0);
-
+	EXPECT_EQ(GetAccumulativeAmount(6), "648");
+	EXPECT_EQ(GetAccumulativeAmount(99), "");
 	EXPECT_EQ(vipRecharge(2), 30);
 	EXPECT_EQ(vipRecharge(99), 0);
 	EXPECT_EQ(WeekMemberReward().At(102), 50);
+}
+
+TEST_F(ConfigTest, KnowsTheSlotMachines)
+{
+	EXPECT_EQ(GetSlotMachinePayLine("unknown"), SlotMachineLocalCfg::DEFAULT_PAY_LINES);
+	EXPECT_TRUE(IsLegalSlotId("308"));
+	EXPECT_FALSE(IsLegalSlotId("1"));
 }
 
 // Mistakes that a translator can make: a missing text, other placeholders, an incomplete line.
@@ -222,37 +241,30 @@ TEST_F(ConfigTest, SpeaksAllLanguages)
 	EXPECT_NE(Str("string_task9").find('\n'), Text::npos) << "a line break is written as two letters";
 	EXPECT_EQ(Str("nobody wrote this"), "nobody wrote this");
 	for(auto [language, column] : {pair{"TW", "string_zhtw"}, {"CN", "string_zhcn"}, {"EN", "string_en"}}) {
-		Global::lang = language;
+		const ScopedValue lang(Global::lang, language);
 		EXPECT_TRUE(Init());
 		EXPECT_EQ(Str("string_jinbi"), coins[column]);
 	}
+	Init();
 }
 
 // A bundle that was damaged on its way.
 TEST_F(ConfigTest, TablesStayWhenNewOnesCannotBeRead)
 {
-	Text device = Paths::Persistent();
-	Text coins = Str("string_jinbi");
-
+	const Text coins = Str("string_jinbi");
 	Paths::SetPackaged(testing::TempDir() + "nothing");
 	Paths::SetPersistent(testing::TempDir() + "nothing");
 	Asset::ReleaseAll();
 	EXPECT_FALSE(Init());
 	EXPECT_EQ(GetWeapon(CannonId::X50)->multiple, 50);
 	EXPECT_EQ(Str("string_jinbi"), coins);
-
-	Paths::SetPackaged(Paths::Root() + "content/");
-	Paths::SetPersistent(device);
-	Asset::ReleaseAll();
-	Log::TakeLines();
 }
 
 // Files that were saved on another system.
 TEST_F(ConfigTest, TablesMayEndTheirLinesInAnyWay)
 {
 	// Other test processes use files of their own.
-	Text host = testing::TempDir() + "tables" + to_string(getpid()) + "/";
-	Text device = Paths::Persistent();
+	const Text host = testing::TempDir() + "tables" + to_string(getpid()) + "/";
 	auto save = [&](const Text &name, const Text &text) { Files::WriteBytes(host + "config/" + name, Texts::Replace(text, "\n", "\r\n")); };
 	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "content/config"))
 		save(file.path().filename(), Files::ReadBytes(file.path()));
@@ -269,10 +281,6 @@ TEST_F(ConfigTest, TablesMayEndTheirLinesInAnyWay)
 	EXPECT_FALSE(Init()) << "a track that cannot be read";
 	EXPECT_NE(Log::TakeLines().at(0).find("turtles_1"), Text::npos);
 	EXPECT_TRUE(Track::GetWaves("turtles_1")) << "the old one stays";
-
-	Paths::SetPackaged(Paths::Root() + "content/");
-	Paths::SetPersistent(device);
-	Asset::ReleaseAll();
 	Files::RemoveFolder(host);
 }
 

@@ -2,6 +2,8 @@
 
 #include "StageFixture.h"
 
+using namespace std;
+
 using ButtonPressTest = StageFixture;
 
 namespace {

@@ -13,6 +13,7 @@
 #include "UI.h"
 #include "XiaoGeiMu.h"
 
+using namespace std;
 using namespace Rivu;
 
 namespace {

@@ -9,6 +9,7 @@
 #include "Shadows.h"
 #include "View.h"
 
+using namespace std;
 using namespace Rivu;
 
 namespace {

@@ -5,6 +5,8 @@
 #include "ScreenFit.h"
 #include "TextFit.h"
 
+using namespace std;
+
 using AppWidgets::UIFullScreen;
 
 struct Fits : StageFixture {

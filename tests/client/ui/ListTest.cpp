@@ -4,6 +4,7 @@
 #include "Toggle.h"
 #include "UIScrollView.h"
 
+using namespace std;
 using namespace Rivu;
 
 struct ScrollLists : StageFixture {

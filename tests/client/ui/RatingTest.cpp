@@ -9,6 +9,7 @@
 #include "Sign.h"
 #include "VideoPlayer.h"
 
+using namespace std;
 using namespace Rivu;
 
 namespace {

@@ -4,6 +4,8 @@
 #include "StageFixture.h"
 #include "TemplateCheck.h"
 
+using namespace std;
+
 class Bundles : public StageFixture {
 protected:
 	void SetUp() override
@@ -13,8 +15,14 @@ protected:
 		filesystem::create_directories(folder);
 	}
 
-	void TearDown() override { filesystem::remove_all(folder); }
+	void TearDown() override
+	{
+		Paths::SetPackaged(packaged);
+		filesystem::remove_all(folder);
+		StageFixture::TearDown();
+	}
 
+	const Text packaged = Paths::Packaged();
 	Text folder;
 };
 
@@ -55,10 +63,8 @@ TEST_F(Bundles, ATemplateIsAPieceOfOthers)
 	}
 	ofstream(folder + "/reels/drum.yaml") << "drum: { size: 3 }";
 
-	Text before = Paths::Packaged();
 	Paths::SetPackaged(folder);
 	Ref<Node> reels = Instantiate(*Bundle::ByName("reels")->Load<Template>("reels"));
-	Paths::SetPackaged(before);
 	Bundle::CloseAll();
 
 	EXPECT_EQ(reels->Find("left")->size.x, 3);

@@ -3,6 +3,8 @@
 #include "Animator.h"
 #include "StageFixture.h"
 
+using namespace std;
+
 namespace Made {
 struct Prize : Component {
 	Ref<Label> amount;

@@ -1,4 +1,4 @@
-#include "Json.h"
+#include "JsonFields.h"
 
 #include "Variant.h"
 
@@ -92,6 +92,12 @@ TEST(Json, ReadsNumbersInEveryForm)
 	EXPECT_EQ(vector({a, b, c}), vector({0, 2, 3}));
 	EXPECT_EQ(d, (vector<vector<int>>{{1, 2}, {}}));
 	EXPECT_THROW(READ_REQUIRED(in, c), KeyError);
+
+	for(const auto &[text, expected] : {pair{"2.5", 2.5}, {"inf", 0.}, {"nan", 0.}}) {
+		double number = 1;
+		ReadValue(text, number);
+		EXPECT_EQ(number, expected) << text;
+	}
 }
 
 TEST(Json, ABadMemberCostsOnlyWhatItDescribes)

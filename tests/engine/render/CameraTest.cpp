@@ -5,6 +5,8 @@
 #include "MeshRenderer.h"
 #include "Sprites.h"
 
+using namespace std;
+
 namespace {
 struct Swap : Component, PostProcess {
 	void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) override

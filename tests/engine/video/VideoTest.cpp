@@ -3,6 +3,8 @@
 #include "Files.h"
 #include "VideoPlayer.h"
 
+using namespace std;
+
 namespace {
 struct VideoTest : StageFixture {
 	struct Viewer : Shared {

@@ -386,6 +386,17 @@ TEST_F(GameEffectTest, SeveralTorpedoesAreAnnouncedOnce)
 	EXPECT_EQ(windows, 1);
 }
 
+TEST_F(GameEffectTest, ATableThatIsPushedAtTheEndOfAShakeLiesStillAfterwards)
+{
+	for(float moment : {1.2f, 1.25f, 1.3f, 1.35f}) {
+		TableShake::ShakeStrongly();
+		App::Run(moment);
+		TableShake::Jolt({0.05f, 0});
+		App::Run(0.5f);
+		EXPECT_EQ(FindByName("Root3D")->localPos, Vec3()) << moment;
+	}
+}
+
 TEST_F(GameEffectTest, BetterFishGiveMoreCoins)
 {
 	for(auto [value, coins] : {pair(3.f, 1), {3.5f, 2}, {6, 2}, {7, 3}, {12, 4}, {20, 5}, {50, 6}, {150, 7}, {250, 8}, {251, 10}})
@@ -442,7 +453,7 @@ void PlayAll(GameEffect &effects)
 
 	App::Run(5);
 	EXPECT_EQ(FindByName("Root3D")->localPos, Vec3()) << "the table lies still again";
-	EXPECT_FALSE(TableShake::isCustomizeShake);
+	EXPECT_FALSE(TableShake::isCustomizeShake());
 	App::Run(15);
 	EXPECT_EQ(effects.node->ChildCount(), 4) << "the marks stay";
 

@@ -12,7 +12,13 @@
 using namespace std;
 using namespace Rivu;
 
-struct GoldenPigTest : QuietTable {};
+struct GoldenPigTest : QuietTable {
+	static void TellOfCatch(int pig)
+	{
+		NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", pig}, {"weaponId", CannonId::FIRST}, {"fishId", pig},
+			{"dirx", 0}, {"diry", 1}, {"items", Json::Array()}});
+	}
+};
 
 // The server may send any values, and repeat them.
 TEST_F(GoldenPigTest, ThePigsPoolFallsOnlyWhenSomebodyHasWonOutOfIt)
@@ -55,10 +61,8 @@ TEST_F(GoldenPigTest, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 		ASSERT_GT(won.back(), 0);
 
 		App::Run(0.1f);
-		for([[maybe_unused]] const char *told : {"once", "and once more"}) {
-			NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", pig}, {"weaponId", CannonId::FIRST}, {"fishId", pig},
-				{"dirx", 0}, {"diry", 1}, {"items", Json::Array()}});
-		}
+		TellOfCatch(pig);
+		TellOfCatch(pig);
 	}
 
 	App::Run(8.5f);
@@ -97,8 +101,7 @@ TEST_F(GoldenPigTest, NoNewsOpenFromThePigsComingToTheEndOfHisShow)
 	AddFish(FishKind::GOLDEN_PIG, 6001);
 	server->Feature<PigHunt>().PayCatcher(1);
 	App::Run(0.1f);
-	NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", 1}, {"weaponId", CannonId::FIRST}, {"fishId", 6001},
-		{"dirx", 0}, {"diry", 1}, {"items", Json::Array()}});
+	TellOfCatch(6001);
 
 	for(int i = 0; i < 60 && !FindAny<GoldenPigLucky>(); ++i)
 		App::Run(0.5f);

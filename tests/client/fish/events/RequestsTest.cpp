@@ -50,7 +50,6 @@ struct Requests : testing::Test {
 		Me::userId = 7;
 		Me::authorCode.clear();
 		Global::clientId = "c.shop.my";
-		NianMonster::bigNianVersion = "0";
 	}
 
 	void TearDown() override

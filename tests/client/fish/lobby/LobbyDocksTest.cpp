@@ -21,6 +21,7 @@
 #include "Store.h"
 #include "ThreeDayGiftModel.h"
 
+using namespace std;
 using namespace Rivu;
 
 struct LobbyDocks : StageFixture {

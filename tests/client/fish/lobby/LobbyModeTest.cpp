@@ -4,6 +4,7 @@
 #include "LobbyMode.h"
 #include "Me.h"
 
+using namespace std;
 using namespace Rivu;
 
 struct LobbyModeTest : StageFixture {};

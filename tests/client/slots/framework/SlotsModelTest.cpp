@@ -1,6 +1,7 @@
 #include "SlotsModel.h"
 #include "EventCenter.h"
 #include "Global.h"
+#include "ScopedValue.h"
 #include "SlotMachinesModel.h"
 #include "SlotsLevelModel.h"
 
@@ -10,7 +11,11 @@ using namespace NS_SLOTS;
 
 namespace {
 struct SlotsModelTest : testing::Test {
-	void TearDown() override { model.Reset(); }
+	void TearDown() override
+	{
+		Slots::SetMaxBet(0);
+		model.Reset();
+	}
 
 	// A table with these members besides the usual ones.
 	void ReadTable(Json members)
@@ -80,20 +85,15 @@ TEST_F(SlotsModelTest, ABadResultChangesNothing)
 
 TEST_F(SlotsModelTest, ABetThatANewLevelHasBroughtStaysWhenTheTableComesAnew)
 {
-	vector<SlotMachine> &machines = SlotMachinesModel::Inst().slot_machines;
 	SlotMachine machine;
 	machine.slot_folder_name = Slots::GAME_NAME;
 	machine.base_bet = 100;
-	auto others = exchange(machines, {machine});
-	Text scene = exchange(Rivu::Global::currentScene, "slots_game");
+	const ScopedValue machines(SlotMachinesModel::Inst().slot_machines, {machine});
+	const ScopedValue scene(Rivu::Global::currentScene, "slots_game");
 
 	Slots::SetMaxBet(200);
 	ReadTable(Json::Object());
 	SlotsLevelModel::Inst().ParseLevelUp({{"user_level", 3}, {"max_bet_multiple", 10}});
 	ReadTable({{"user_bet", 1000}});
 	EXPECT_EQ(model.GetBetPower(), 1000);
-
-	Slots::SetMaxBet(0);
-	Rivu::Global::currentScene = scene;
-	machines = others;
 }

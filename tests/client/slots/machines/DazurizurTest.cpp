@@ -1,5 +1,5 @@
-#include "Dazurizur.h"
 #include "GameLoop.h"
+#include "PigDealer.h"
 #include "PiggybankBonusGame.h"
 #include "SlotsPlayer.h"
 #include "View.h"

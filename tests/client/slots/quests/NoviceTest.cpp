@@ -76,7 +76,13 @@ TEST_F(NoviceReward, OfTheQuestsGuideIsNotPromisedTwice)
 	EXPECT_EQ(RequestCount("game_slot_do_novice_task"), 1);
 	EXPECT_TRUE(SlotFortuneQuestModel::Inst().CurrentTask());
 
+	SlotFortuneQuestModel &model = SlotFortuneQuestModel::Inst();
+	model.PutOffWheel();
+	model.ParseData({{"step", 0}, {"is_end", 0}, {"spin_reward", Account::Rewards({{Account::COINS, 50'000}})}});
+	EXPECT_TRUE(model.IsWheelDue());
+
 	server->SendMessageFile("fortune_quest_info");
 	App::Run(1);
-	EXPECT_FALSE(SlotFortuneQuestModel::Inst().CurrentTask());
+	EXPECT_FALSE(model.CurrentTask());
+	EXPECT_FALSE(model.IsWheelDue()) << "the guide is over";
 }

@@ -2,6 +2,8 @@
 
 #include "SlotsNoviceModel.h"
 
+using namespace std;
+
 using ShineEffectMonitorTest = StageFixture;
 
 TEST_F(ShineEffectMonitorTest, NothingShinesBelowAnOpenWindowNorBeforeTheGuide)

@@ -16,16 +16,28 @@ namespace {
 		static constexpr int SPINS = 3;
 		// How many landed firecrackers begin the game.
 		static constexpr int MIN_LANDED = MachineRules::HOLD_GAME_SYMBOLS;
-		// Jackpots among the rewards.
-		enum { GRAND = -3, MAJOR, MINOR };
+		// The game that firecrackers bring: the current one, or the last.
+		struct FirecrackerGame {
+			int spinsLeft = 0;
+			// 1 for each reel that has caught a firecracker.
+			vector<int> caught{};
+			// The game that it interrupts.
+			GameKind from = NORMAL;
+			// On a tour: which reels catch one in each spin, and the next one of these spins.
+			Json tourRules{};
+			int nextTourSpin = 0;
+		};
 
-		int FreeSpins() const override { return spinsLeft ? spinsLeft : Dealer::FreeSpins(); }
+		// Jackpots among the rewards.
+		enum { GRAND = -3, MAJOR = -2, MINOR = -1 };
+
+		int FreeSpins() const override { return game.spinsLeft ? game.spinsLeft : Dealer::FreeSpins(); }
 
 		Json StateAnswer() const override
 		{
 			Json info = Dealer::StateAnswer();
 			info.Set("bonus_multiple_reel", rules.At("rewards"));
-			if(spinsLeft)
+			if(game.spinsLeft)
 				info.Set("bg_info", BonusInfo());
 			return info;
 		}
@@ -33,16 +45,16 @@ namespace {
 		Json BonusInfo() const
 		{
 			return {
-				{"prev_gt", from},
-				{"bg_firecrackers_list", Json(caught)},
+				{"prev_gt", game.from},
+				{"bg_firecrackers_list", Json(game.caught)},
 				{"bg_reel_stop", firstReward},
 				{"chg_index_list", Json::Array()},
 				{"is_got_grand", int(HasAll())},
-				{"count", spinsLeft},
+				{"count", game.spinsLeft},
 			};
 		}
 
-		bool HasAll() const { return ranges::count(caught, 1) == REELS; }
+		bool HasAll() const { return ranges::count(game.caught, 1) == REELS; }
 
 		// More than six landed firecrackers fill more reels at once.
 		void AfterWins(Round &round) override
@@ -53,10 +65,7 @@ namespace {
 			if(landed < MIN_LANDED || beginsFreeGames)
 				return;
 			++totals.features;
-			from = round.game;
-			spinsLeft = SPINS;
-			tourRules = TourValue("Firecrackers");
-			caught.assign(REELS, 0);
+			game = {.spinsLeft = SPINS, .caught = vector<int>(REELS), .from = round.game, .tourRules = TourValue("Firecrackers")};
 			if(!FollowTour())
 				CatchOnRandomReels(min(landed - MIN_LANDED + 2, REELS));
 			round.result.Set("bg_info", BonusInfo());
@@ -66,7 +75,7 @@ namespace {
 		void CatchOnRandomReels(int count)
 		{
 			while(count > 0) {
-				int &reel = caught[rng() % REELS];
+				int &reel = game.caught[rng() % REELS];
 				if(!exchange(reel, 1))
 					--count;
 			}
@@ -75,35 +84,35 @@ namespace {
 		// On a tour the rules say which reels catch one in each spin.
 		bool FollowTour()
 		{
-			if(!tourRules)
+			if(!game.tourRules)
 				return false;
-			for(const Json &reel : tourRules.At("caught").At(nextTourSpin++).Items())
-				caught.at(reel.As<size_t>()) = 1;
+			for(const Json &reel : game.tourRules.At("caught").At(game.nextTourSpin++).Items())
+				game.caught.at(reel.As<size_t>()) = 1;
 			return true;
 		}
 
 		Json DealSpin(int64_t bet) override
 		{
-			if(!spinsLeft)
+			if(!game.spinsLeft)
 				return Dealer::DealSpin(bet);
 
-			const vector<int> before = caught;
+			const vector<int> before = game.caught;
 			if(!FollowTour()) {
-				for(int &reel : caught)
+				for(int &reel : game.caught)
 					reel |= RollChance(catchChance);
 			}
 			// New firecrackers bring all spins again.
-			spinsLeft = caught != before ? SPINS : spinsLeft - 1;
+			game.spinsLeft = game.caught != before ? SPINS : game.spinsLeft - 1;
 			if(HasAll())
-				spinsLeft = 0;
+				game.spinsLeft = 0;
 
-			const int64_t win = spinsLeft ? 0 : lastBet * DrawRewards();
+			const int64_t win = game.spinsLeft ? 0 : lastBet * DrawRewards();
 			PayWin(win);
 			freeGames.win += win;
 
 			Json result = SpinAnswer(EnsureBoard(), win, freeGames.win);
 			result.Set("bg_info", BonusInfo());
-			if(from == FREE)
+			if(game.from == FREE)
 				result.Set("free_game_info", FreeInfo());
 			return result;
 		}
@@ -111,12 +120,10 @@ namespace {
 		// Turns the rewards below the reels, and returns the sum in bets. The first reward lies beside the reels.
 		int64_t DrawRewards()
 		{
-			firstReward = tourRules ? tourRules.At("stop").As<int>() : int(rng() % rewards.size()) + 1;
-			tourRules = {};
-			nextTourSpin = 0;
+			firstReward = game.tourRules ? game.tourRules.At("stop").As<int>() : int(rng() % rewards.size()) + 1;
 			int64_t sum = HasAll() ? WinJackpot(Jackpot::GRAND) : 0;
 			for(int reel = 0; reel < REELS; ++reel) {
-				if(caught[reel])
+				if(game.caught[reel])
 					sum += WinReward(rewards[size_t(firstReward + reel) % rewards.size()]);
 			}
 			return sum;
@@ -135,21 +142,16 @@ namespace {
 		void Serialize(Archive &archive) override
 		{
 			Dealer::Serialize(archive);
-			archive("caught", caught)("left", spinsLeft)("stop", firstReward)("isFromFree", from);
+			archive("caught", game.caught)("left", game.spinsLeft)("stop", firstReward)("isFromFree", game.from);
 		}
 
 		// The chance of each reel to catch a firecracker in a spin.
 		double catchChance = 0;
 		// The rewards below the reels, in their order: multiples of the bet, or jackpots.
 		vector<int> rewards;
-		// 1 for each reel that has caught a firecracker.
-		vector<int> caught;
-		int spinsLeft = 0, nextTourSpin = 0;
 		// The index of the reward that has stopped below the first reel.
 		int firstReward = 1;
-		// The game that the firecrackers interrupt.
-		GameKind from = NORMAL;
-		Json tourRules;
+		FirecrackerGame game;
 	};
 
 	const Dealer::Registration<DragonDanceDealer> dragonDance("ZivezaRevod");

@@ -1,4 +1,4 @@
-#include "Dazurizur.h"
+#include "PigDealer.h"
 
 using namespace std;
 

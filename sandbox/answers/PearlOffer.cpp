@@ -1,0 +1,97 @@
+// A player who runs out of coins while pearls are dropped is offered two packs: one for coupons, and a free one for buyers of the first.
+#include "Answer.h"
+#include "Cashier.h"
+#include "Pearls.h"
+#include "Worth.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr const char *FREE_PACK_ID = "QX28PG000010001";
+	// The pack for coupons.
+	constexpr const char *PACK_ID = "QX28PG006010001";
+	constexpr int64_t PACK_PRICE = 60;
+
+	Json PackContent(const Account &account)
+	{
+		return {
+			{Account::COINS, Worth::PurchaseCoins(account, 90'000)},
+			{Account::DIAMONDS, 30},
+			{Account::LOCK, 5},
+		};
+	}
+
+	Json OfferToJson(const Sandbox &server, const PearlDay &day)
+	{
+		const int64_t secondsLeft = day.offerEndTime - int64_t(server.Now());
+		if(day.hasFreePack || secondsLeft <= 0)
+			return {{"code", Sandbox::REFUSED}};
+
+		const Json pack{
+			{"product_items", Account::Rewards(PackContent(server.account).Members())},
+			{"exchange_count", PACK_PRICE},
+			{"exchange_item", Account::COUPONS},
+			{"product_id", PACK_ID},
+			{"buy_count", int(day.hasBoughtPack)},
+			{"buy_limit", 1},
+		};
+		const Json freePack{
+			{"product_items", Pearls::FreePackRewards(server.account)},
+			{"exchange_count", 0},
+			{"exchange_item", ""},
+			{"product_id", FREE_PACK_ID},
+			{"buy_count", 0},
+			{"buy_limit", 1},
+		};
+		return {
+			{"userId", Account::USER_ID},
+			{"discount_info", {{"left_second", secondsLeft}, {"product_list", Json::Array({pack, freePack})}}},
+		};
+	}
+
+	void SendOffer(Sandbox &server)
+	{
+		constexpr int64_t OFFER_SECONDS = 600;
+		constexpr int64_t NO_COINS = 10;
+		PearlDay day = Pearls::SettleDay(server);
+		// The offer begins when the player has no coins left.
+		if(!day.offerEndTime && server.account.Coins() < NO_COINS) {
+			day.offerEndTime = min(int64_t(server.Now()) + OFFER_SECONDS, day.endTime);
+			server.account.Write(Pearls::DAY, day);
+		}
+		Json offer = OfferToJson(server, day);
+		offer.Set("action", "peal_present_discount_gift_info");
+		server.Send("game", offer);
+	}
+
+	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
+	{
+		if(prodId != PACK_ID || Pearls::DayAt(server.account, server.Now()).hasBoughtPack)
+			return {};
+		auto deliver = [&server] {
+			PearlDay day = Pearls::SettleDay(server);
+			day.hasBoughtPack = true;
+			server.account.Write(Pearls::DAY, day);
+			SendOffer(server);
+		};
+		return Goods{.price = PACK_PRICE, .content = PackContent(server.account), .onDelivery = deliver};
+	}
+
+	SELLER(DescribeGoods);
+}
+
+ANSWER("table_call2_peal_present_discount_gift_info") { SendOffer(server); }
+
+ANSWER("game_peal_present_free_discount_rewards")
+{
+	PearlDay day = Pearls::SettleDay(server);
+	if(!day.hasBoughtPack || day.hasFreePack)
+		return Refuse();
+	day.hasFreePack = true;
+	account.Write(Pearls::DAY, day);
+	const Json rewards = Pearls::FreePackRewards(account);
+	account.AddRewards(rewards);
+	Reply({{"userId", USER_ID}, {"rewards", rewards}});
+}
+}

@@ -1,0 +1,41 @@
+// Spins at a machine bring things for the contest, or pearls, as fish do.
+#include "Answer.h"
+#include "Pearls.h"
+#include "Random.h"
+#include "Season.h"
+#include "SpinReport.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// Whether the next spin brings something: every second one does.
+	const Note<bool> NEXT_SPIN_BRINGS{"spinBrings"};
+}
+
+ON_SPIN(Sandbox &server, const SpinReport &spin)
+{
+	if(spin.paidBet < Pearls::MIN_BET)
+		return;
+
+	const bool bringsSomething = server.account.Read(NEXT_SPIN_BRINGS);
+	server.account.Write(NEXT_SPIN_BRINGS, !bringsSomething);
+	if(!bringsSomething)
+		return;
+	if(Pearls::AreDropped(server))
+		Pearls::Add(server, {.count = 1 + Random::Range(0, 4)});
+	else
+		Season::Settle(server).AddItems({}, 1 + Random::Range(0, 3));
+}
+
+// Tells which things fish and spins bring.
+ANSWER("game_update_lottery_types")
+{
+	const char *type = "lottery";
+	if(Season::CurrentRun(server))
+		type = "competition";
+	else if(Pearls::AreDropped(server))
+		type = "peal_present";
+	Reply({{"userId", USER_ID}, {"openType", type}});
+}
+}
