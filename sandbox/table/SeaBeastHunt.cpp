@@ -168,18 +168,14 @@ namespace {
 		return list;
 	}
 
-	// Lists the hunters with their prizes, also the one for the last blow.
+	// Lists the hunters with the prizes of their ranks. The one who has struck the last blow also has the sum with the prize for it.
 	Json RankingToJson(const Account &account, const SeaBeastRanking &ranking)
 	{
 		Json rows = Json::Array();
 		int rank = 0;
 		for(const SeaBeastRanking::Hunter &hunter : ranking.hunters) {
 			Prizes prizes = PrizesOfRank(account, ++rank, hunter.damage);
-			if(hunter.userId == ranking.killerId) {
-				for(auto [item, count] : PrizesOfLastBlow(account))
-					AddPrize(prizes, item, count);
-			}
-			rows.Append({
+			Json row{
 				{"userName", hunter.profile.name},
 				{"userIcon", ""},
 				{"vip_level", hunter.profile.vip},
@@ -187,7 +183,13 @@ namespace {
 				{"hasShareBuff", 0},
 				{"damage", hunter.damage},
 				{"rewards", PrizesToJson(prizes)},
-			});
+			};
+			if(hunter.userId == ranking.killerId) {
+				for(auto [item, count] : PrizesOfLastBlow(account))
+					AddPrize(prizes, item, count);
+				row.Set("allRewards", PrizesToJson(prizes));
+			}
+			rows.Append(row);
 		}
 
 		return {

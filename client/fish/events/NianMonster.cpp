@@ -84,7 +84,7 @@ void NianMonster::Apply(const BigMonsterEnd &msg)
 	bigNianStat = NONE;
 	prize = BigMonsterPrize();
 	if(optional<int> rank = msg.rankInfo->RankOf(Me::userId)) {
-		for(const NianReward &reward : msg.rankInfo->ranks[*rank - 1].rewards)
+		for(const NianReward &reward : msg.rankInfo->ranks[*rank - 1].AllRewards())
 			prize.coins += reward.coins;
 	}
 }
