@@ -43,7 +43,7 @@ namespace {
 	}
 }
 
-// Keeps a hint about a boss right above it, or below it, wherever it swims, and points at it.
+// Keeps a hint about a boss right beside it, wherever it swims, and points at it. What the boss has lost bursts above its head.
 class BossHint : public Component {
 public:
 	// The boss's place while it swims.
@@ -63,7 +63,7 @@ public:
 
 	void OnLateFrame() override
 	{
-		constexpr float GAP = 18, CORNER = 44;
+		constexpr float GAP = 18;
 		// The columns of buttons, and the cannons with the banner between them.
 		constexpr Vec2 EDGES{146, 108};
 		const TableSpot *boss = Find(fishId);
@@ -72,18 +72,13 @@ public:
 
 		const Vec2 size = node->Size();
 		const Vec2 reach = Position::SizeUI() * 0.5f - EDGES - size * 0.5f;
-		const float distance = (boss->size.y + size.y) * 0.5f + GAP;
-		if(abs(boss->at.y + side * distance) > reach.y)
-			side = boss->at.y > 0 ? -1.f : 1.f;
-		const Vec2 at{clamp(boss->at.x, -reach.x, reach.x), clamp(boss->at.y + side * distance, -reach.y, reach.y)};
+		const float distance = (boss->size.x + size.x) * 0.5f + GAP;
+		if(!side || abs(boss->at.x + side * distance) > reach.x)
+			side = boss->at.x > 0 ? -1.f : 1.f;
+		const Vec2 at{clamp(boss->at.x + side * distance, -reach.x, reach.x), clamp(boss->at.y, -reach.y, reach.y)};
 		node->localPos = at - Position::GetNodePositionUI(*node->Parent());
-
-		const bool isAbove = at.y > boss->at.y;
-		for(auto [name, isShown] : {pair{"down", isAbove}, {"up", !isAbove}}) {
-			Ref<Node> pointer = node->Find(name);
-			pointer->SetActive(isShown);
-			pointer->localPos.x = clamp(boss->at.x - at.x, CORNER - size.x / 2, size.x / 2 - CORNER);
-		}
+		node->Find("left")->SetActive(side > 0);
+		node->Find("right")->SetActive(side < 0);
 	}
 
 	int fishId = 0;
@@ -91,7 +86,8 @@ public:
 private:
 	static constexpr float COLUMN = 80;
 
-	float side = 1;
+	// 1 at the right of the boss, -1 at its left; 0 before the first frame.
+	float side = 0;
 };
 
 void PlayerTips::OnStart()
