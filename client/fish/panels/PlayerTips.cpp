@@ -43,7 +43,7 @@ namespace {
 	}
 }
 
-// Keeps a hint about a boss right beside it, wherever it swims, and points at it. What the boss has lost bursts above its head.
+// Keeps a hint about a boss right beside it, wherever it swims, and points at it. While something bursts there, it is hidden.
 class BossHint : public Component {
 public:
 	// The boss's place while it swims.
@@ -64,6 +64,7 @@ public:
 	void OnLateFrame() override
 	{
 		constexpr float GAP = 18;
+		constexpr float FADE_SECONDS = 0.15f;
 		// The columns of buttons, and the cannons with the banner between them.
 		constexpr Vec2 EDGES{146, 108};
 		const TableSpot *boss = Find(fishId);
@@ -79,6 +80,10 @@ public:
 		node->localPos = at - Position::GetNodePositionUI(*node->Parent());
 		node->Find("left")->SetActive(side > 0);
 		node->Find("right")->SetActive(side < 0);
+
+		const float step = Time::FrameTime() / FADE_SECONDS;
+		alpha = clamp(alpha + (TableFaces::IsBurstAt(at, size) ? -step : step), 0.f, 1.f);
+		node->Get<CanvasGroup>()->alpha = alpha;
 	}
 
 	int fishId = 0;
@@ -88,6 +93,7 @@ private:
 
 	// 1 at the right of the boss, -1 at its left; 0 before the first frame.
 	float side = 0;
+	float alpha = 0;
 };
 
 void PlayerTips::OnStart()
