@@ -22,6 +22,7 @@
 #include "Tween.h"
 #include "UI.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 
@@ -65,6 +66,7 @@ public:
 	{
 		constexpr float GAP = 18;
 		constexpr float FADE_SECONDS = 0.15f;
+		constexpr float LIFTS[] = {0, 65, -65}, LIFT_SPEED = 500;
 		// The columns of buttons, and the cannons with the banner between them.
 		constexpr Vec2 EDGES{146, 108};
 		const TableSpot *boss = Find(fishId);
@@ -76,7 +78,16 @@ public:
 		const float distance = (boss->size.x + size.x) * 0.5f + GAP;
 		if(!side || abs(boss->at.x + side * distance) > reach.x)
 			side = boss->at.x > 0 ? -1.f : 1.f;
-		const Vec2 at{clamp(boss->at.x + side * distance, -reach.x, reach.x), clamp(boss->at.y, -reach.y, reach.y)};
+		auto placeAt = [&](float height) {
+			return Vec2{clamp(boss->at.x + side * distance, -reach.x, reach.x), clamp(boss->at.y + height, -reach.y, reach.y)};
+		};
+		// Up or down a little, where a neighbour's win stands.
+		auto covered = [&](float height) { return WinPanelPlaces::CoveredArea(placeAt(height), size); };
+		if(covered(wantedLift) > 0)
+			wantedLift = ranges::min(LIFTS, {}, covered);
+		const float way = LIFT_SPEED * Time::FrameTime();
+		lift += clamp(wantedLift - lift, -way, way);
+		const Vec2 at = placeAt(lift);
 		node->localPos = at - Position::GetNodePositionUI(*node->Parent());
 		node->Find("left")->SetActive(side > 0);
 		node->Find("right")->SetActive(side < 0);
@@ -93,6 +104,7 @@ private:
 
 	// 1 at the right of the boss, -1 at its left; 0 before the first frame.
 	float side = 0;
+	float lift = 0, wantedLift = 0;
 	float alpha = 0;
 };
 
