@@ -12,9 +12,12 @@ struct BigMonsterRanking : Shared {
 		Text userName, userIcon;
 		int32_t vip_level = 0, hasShareBuff = 0;
 		int64_t userId = 0, damage = 0;
-		// Rewards of this hunt, if the server tells them; else the place decides.
+		// Rewards for the place in this hunt, if the server tells them; else the place decides.
 		List<NianReward> rewards;
-		void Read(const Json &in) { READ(in, userName, userIcon, vip_level, hasShareBuff, userId, damage, rewards); }
+		// The same together with those for the last hit; only for the player who has made it.
+		List<NianReward> allRewards;
+		const List<NianReward> &AllRewards() const { return allRewards.IsEmpty() ? rewards : allRewards; }
+		void Read(const Json &in) { READ(in, userName, userIcon, vip_level, hasShareBuff, userId, damage, rewards, allRewards); }
 	};
 
 	// The player who has killed the Sea Beast; 0 when it has escaped.

@@ -106,11 +106,7 @@ Json SeaBeastRanking::ToJson(const Account &account) const
 	int rank = 0;
 	for(const Hunter &hunter : hunters) {
 		Prizes prizes = SeaBeastPrizes::OfRank(account, ++rank, hunter.damage);
-		if(hunter.userId == killerId) {
-			for(auto [item, count] : SeaBeastPrizes::OfLastBlow(account))
-				AddPrize(prizes, item, count);
-		}
-		rows.Append({
+		Json row{
 			{"userName", hunter.profile.name},
 			{"userIcon", ""},
 			{"vip_level", hunter.profile.vip},
@@ -118,7 +114,13 @@ Json SeaBeastRanking::ToJson(const Account &account) const
 			{"hasShareBuff", 0},
 			{"damage", hunter.damage},
 			{"rewards", SeaBeastPrizes::ToJson(prizes)},
-		});
+		};
+		if(hunter.userId == killerId) {
+			for(auto [item, count] : SeaBeastPrizes::OfLastBlow(account))
+				AddPrize(prizes, item, count);
+			row.Set("allRewards", SeaBeastPrizes::ToJson(prizes));
+		}
+		rows.Append(row);
 	}
 
 	return {

@@ -20,6 +20,8 @@ namespace Rivu {
 namespace {
 	constexpr float COIN_SIZE = 56;
 	constexpr float COIN_SPEED = 600, PIE_SPEED = 800;
+	// The text size of the player's own amounts beside a greater one.
+	constexpr float BESIDE_SIZE = 30;
 
 	constexpr Vec2 PIE_OFFSETS[] = {{-103, 168}, {-2, 184}, {103, 146}, {-68, 122}, {36, 123}, {-149, 69}, {-87, 41}, {6, 67}, {149, 87},
 		{-166, -26}, {-105, -25}, {-39, -2}, {28, 36}, {100, 27}, {146, 3}, {-122, -111}, {16, -60}, {125, -69}, {-29, -127}, {59, -142}};
@@ -144,6 +146,7 @@ void GameEffectGoldFly::OnFrame()
 	constexpr double GROWTH_SECONDS = 0.7;
 	if(!isShown)
 		return;
+	ShrinkBesideWheel();
 	const bool isGrowing = IsAreaCatch() && Time::GameTime() < appearTime + GROWTH_SECONDS;
 	if(PassingPanels::IsOvertaken(node) || (!isGrowing && PassingPanels::IsOutdated(node))) {
 		isShown = false;
@@ -151,12 +154,19 @@ void GameEffectGoldFly::OnFrame()
 	}
 }
 
+// A wheel has come after the amount: only the wheel's sum stays large.
+void GameEffectGoldFly::ShrinkBesideWheel()
+{
+	constexpr float SIZE_PER_SECOND = 150;
+	if(gold_text->fontSize > BESIDE_SIZE && Game::IsOwnSeat(seatId) && TableStage::IsOwnWheelShown())
+		gold_text->fontSize = max(gold_text->fontSize - SIZE_PER_SECOND * Time::FrameTime(), BESIDE_SIZE);
+}
+
 // Another player's amounts are small and silver. Coins of a boss's round stay gold, but pale.
 void GameEffectGoldFly::StyleText()
 {
 	constexpr float LARGE_SIZE = 60;
 	constexpr float PLAIN_SIZE = 41;
-	constexpr float BESIDE_SIZE = 30;
 	constexpr float OTHERS_SIZE = 26;
 	constexpr float COUNTED_SIZE = 22;
 	constexpr float COUNTED_ALPHA = 0.7f;

@@ -58,6 +58,7 @@ private:
 	void OnFrame() override;
 	bool IsAreaCatch() const { return amountPlace == AmountPlace::IN_SUM; }
 	void StyleText();
+	void ShrinkBesideWheel();
 	// Whether the text is an amount that has only just appeared near `at`, and can still grow.
 	bool IsNewAmountNear(Vec2 at) const;
 	// Whether the text is a sum that is still on display, and can grow.

@@ -207,7 +207,7 @@ void BigMonsterTip::ShowOwnResult(int rank, const BigMonsterRanking &ranking, in
 	constexpr float CLAIM_AFTER_SECONDS = 5;
 	constexpr float BIG_WIN_AFTER_SECONDS = 5.9f;
 
-	const List<NianReward> &rewards = ranking.ranks[rank - 1].rewards;
+	const List<NianReward> &rewards = ranking.ranks[rank - 1].AllRewards();
 	rankText->text = to_string(rank);
 	lastBlow->SetActive(ranking.catchUserId == Me::userId);
 	BigMonsterWindow::ShowRewards(rank, rewards, prizeIcons, prizes);

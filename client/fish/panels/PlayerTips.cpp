@@ -22,6 +22,7 @@
 #include "Tween.h"
 #include "UI.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 
@@ -43,7 +44,7 @@ namespace {
 	}
 }
 
-// Keeps a hint about a boss right above it, or below it, wherever it swims, and points at it.
+// Keeps a hint about a boss right beside it, wherever it swims, and points at it. While something bursts there, it is hidden.
 class BossHint : public Component {
 public:
 	// The boss's place while it swims.
@@ -63,7 +64,9 @@ public:
 
 	void OnLateFrame() override
 	{
-		constexpr float GAP = 18, CORNER = 44;
+		constexpr float GAP = 18;
+		constexpr float FADE_SECONDS = 0.15f;
+		constexpr float LIFTS[] = {0, 65, -65}, LIFT_SPEED = 500;
 		// The columns of buttons, and the cannons with the banner between them.
 		constexpr Vec2 EDGES{146, 108};
 		const TableSpot *boss = Find(fishId);
@@ -72,18 +75,26 @@ public:
 
 		const Vec2 size = node->Size();
 		const Vec2 reach = Position::SizeUI() * 0.5f - EDGES - size * 0.5f;
-		const float distance = (boss->size.y + size.y) * 0.5f + GAP;
-		if(abs(boss->at.y + side * distance) > reach.y)
-			side = boss->at.y > 0 ? -1.f : 1.f;
-		const Vec2 at{clamp(boss->at.x, -reach.x, reach.x), clamp(boss->at.y + side * distance, -reach.y, reach.y)};
+		const float distance = (boss->size.x + size.x) * 0.5f + GAP;
+		if(!side || abs(boss->at.x + side * distance) > reach.x)
+			side = boss->at.x > 0 ? -1.f : 1.f;
+		auto placeAt = [&](float height) {
+			return Vec2{clamp(boss->at.x + side * distance, -reach.x, reach.x), clamp(boss->at.y + height, -reach.y, reach.y)};
+		};
+		// Up or down a little, where a neighbour's win stands.
+		auto covered = [&](float height) { return WinPanelPlaces::CoveredArea(placeAt(height), size); };
+		if(covered(wantedLift) > 0)
+			wantedLift = ranges::min(LIFTS, {}, covered);
+		const float way = LIFT_SPEED * Time::FrameTime();
+		lift += clamp(wantedLift - lift, -way, way);
+		const Vec2 at = placeAt(lift);
 		node->localPos = at - Position::GetNodePositionUI(*node->Parent());
+		node->Find("left")->SetActive(side > 0);
+		node->Find("right")->SetActive(side < 0);
 
-		const bool isAbove = at.y > boss->at.y;
-		for(auto [name, isShown] : {pair{"down", isAbove}, {"up", !isAbove}}) {
-			Ref<Node> pointer = node->Find(name);
-			pointer->SetActive(isShown);
-			pointer->localPos.x = clamp(boss->at.x - at.x, CORNER - size.x / 2, size.x / 2 - CORNER);
-		}
+		const float step = Time::FrameTime() / FADE_SECONDS;
+		alpha = clamp(alpha + (TableFaces::IsBurstAt(at, size) ? -step : step), 0.f, 1.f);
+		node->Get<CanvasGroup>()->alpha = alpha;
 	}
 
 	int fishId = 0;
@@ -91,7 +102,10 @@ public:
 private:
 	static constexpr float COLUMN = 80;
 
-	float side = 1;
+	// 1 at the right of the boss, -1 at its left; 0 before the first frame.
+	float side = 0;
+	float lift = 0, wantedLift = 0;
+	float alpha = 0;
 };
 
 void PlayerTips::OnStart()

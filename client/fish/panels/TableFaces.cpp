@@ -2,6 +2,7 @@
 
 #include "FishTables.h"
 #include "GameView.h"
+#include "Particles.h"
 #include "Position.h"
 #include "TableStage.h"
 #include "UI.h"
@@ -98,6 +99,23 @@ Vec2 TableFaces::BesideBoss(Vec2 at, Vec2 to)
 			at.x = boss.at.x + copysign(rim + abs(away) * SPREAD_FACTOR, to.x - boss.at.x);
 	}
 	return at;
+}
+
+bool TableFaces::IsBurstAt(Vec2 at, Vec2 size)
+{
+	constexpr Vec2 SMOKE_SIZE{230, 250};
+	Ref<Node> effects = FindByTag("EffectRoot");
+	if(!effects)
+		return false;
+	for(Ref<ParticleSystem> particles : effects->FindAll<ParticleSystem>()) {
+		const Node &burst = *particles->node;
+		if(burst.name != "smoke" || !particles->IsPlaying())
+			continue;
+		const float scale = abs(burst.WorldScale().x) / UI::canvas->WorldScale().x;
+		if(TableSpot{.at = Position::GetNodePositionUI(burst), .size = SMOKE_SIZE * scale}.CoveredArea(at, size) > 0)
+			return true;
+	}
+	return false;
 }
 
 const vector<TableSpot> &TableFaces::FacesInShows() { return facesInShows.Now(); }

@@ -18,6 +18,9 @@ public:
 	// The point where a coin leaves a boss: on the side towards `to`, never over the boss's face.
 	static Vec2 BesideBoss(Vec2 at, Vec2 to);
 
+	// Whether the smoke of something that bursts is over this rectangle.
+	static bool IsBurstAt(Vec2 at, Vec2 size);
+
 	// The large pictures and fish of the running shows.
 	static const std::vector<TableSpot> &FacesInShows();
 	// Whether a panel there would cover the hero of the player's own show.

@@ -72,6 +72,17 @@ TEST_F(BigMonsterTest, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	EXPECT_EQ(Shown(), Paid()) << "all that has fallen";
 	EXPECT_GT(stoi(result->_labMyRank->text), 10) << "others have done more, and he gets something all the same";
 
+	auto coinsIn = [](Text text) {
+		erase(text, ',');
+		return stoll(text);
+	};
+	int64_t told = coinsIn(result->bigRewards.At(0)->text);
+	for(Ref<Node> child : result->_list->content->Children()) {
+		if(auto row = child->Get<BigMonsterRewardCell>(); row->own->IsActive())
+			told += coinsIn(row->rewardNames.At(0)->text);
+	}
+	EXPECT_EQ(told, shownPrize) << "the last blow and his place, each told once";
+
 	const int64_t before = Paid();
 	result->OnBtnReceive();
 	App::Run(1);
