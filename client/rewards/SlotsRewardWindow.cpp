@@ -186,7 +186,10 @@ void SlotsRewardView::ShowReward(const Rewards &rewards, const optional<MsgArtif
 	shownCells = min(rewards.Size(), rewardItems.Size());
 	SpreadOverRows(shownCells);
 	if(shownCells && shownCells <= scalesOfFew.Size()) {
-		const float size = scalesOfFew.At(shownCells - 1);
+		// On the whole screen there is more room than on a card. Coins that stand out need it for themselves.
+		constexpr float SCALE_ON_SCREEN = 1.18f;
+		const bool isLarger = shownCells > 1 && occasion != Occasion::GLANCE && !isTreasure;
+		const float size = scalesOfFew.At(shownCells - 1) * (isLarger ? SCALE_ON_SCREEN : 1);
 		bg->localScale = {size, size, 1};
 	}
 

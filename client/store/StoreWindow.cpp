@@ -85,6 +85,15 @@ namespace {
 	// The first pack has a window of its own.
 	int PackCount() { return max(ShopGiftData::Count() - 1, 0); }
 
+	// What these diamonds open, unless fewer on the shelf open it, too.
+	Text OpenedFirstBy(int64_t diamonds)
+	{
+		const Text opened = StoreGoods::UnlockedBy(diamonds);
+		const vector<StoreGoods> shelf = StoreGoods::OnShelf(StoreGoods::DIAMONDS);
+		auto opensIt = [&](const StoreGoods &other) { return other.amount < diamonds && StoreGoods::UnlockedBy(other.amount) == opened; };
+		return any_of(shelf.begin(), shelf.end(), opensIt) ? "" : opened;
+	}
+
 	float CoinsPerCoupon(const GiftStore::Package &pack)
 	{
 		return pack.price > 0 && !ShopGiftData::IsUnavailable(pack) ? float(pack.chip_count) / pack.price : 0;
@@ -144,7 +153,7 @@ void SlotsStoreDiamondItem::ShowAmount(const Config::ConfigShop &row, int64_t bo
 	constexpr float ART_MIDDLE_Y = 48, ART_ABOVE_WORDS_Y = 59;
 	SlotsStoreItem::ShowAmount(row, bonusAmount);
 	oldNumber->text = Numbers::Format(goods.amount - bonusAmount);
-	unlocks->text = StoreGoods::UnlockedBy(goods.amount);
+	unlocks->text = OpenedFirstBy(goods.amount);
 	art->node->localPos.y = unlocks->text.empty() ? ART_MIDDLE_Y : ART_ABOVE_WORDS_Y;
 }
 

@@ -11,8 +11,8 @@ namespace {
 	constexpr float SLOT_SIZE = 92;
 	constexpr float MARGIN = 16;
 	constexpr float ROW_HEIGHT = 112;
-	// The width of a column: that of a countdown below a dock.
-	constexpr float COLUMN_WIDTH = 90;
+	// The width of a column: that of a countdown below a dock, with room beside it.
+	constexpr float COLUMN_WIDTH = 96;
 	// From the middle of a button up to its edge.
 	constexpr float HEIGHT_OVER_MIDDLE = 41;
 	// From the middle of a button down to the end of its name.
@@ -49,7 +49,7 @@ void DockMore::LayOut(int count)
 	if(!isAtSide)
 		PlaceRowAcross(count, pos.y < 0 ? 1.f : -1.f);
 	else if(count <= MAX_DOCKS_ABOVE)
-		PlaceColumnAbove(count);
+		PlaceColumnAbove(count, pos.x < 0 ? 1.f : -1.f);
 	else
 		PlaceRowBeside(count, pos.x < 0 ? 1.f : -1.f);
 	if(isOpen)
@@ -93,8 +93,10 @@ void DockMore::ShowButtonsBehind()
 }
 
 // A few docks lie over the buttons of their own column, and leave the scene free. Below the upper edge they hang down.
-void DockMore::PlaceColumnAbove(int count)
+void DockMore::PlaceColumnAbove(int count, float inwards)
 {
+	// Keeps the drawer's frame clear of the screen's edge.
+	constexpr float INSET = 9;
 	// The drawer ends below the name of the button above, which can still be read.
 	const float height = float(count - 1) * SLOT_SIZE + HEIGHT_OVER_MIDDLE + DEPTH_BELOW_MIDDLE + MARGIN;
 	const float roomAbove = UI::canvas ? UI::canvas->Size().y * 0.5f - UI::canvas->ToLocal(node->WorldPos()).y : height;
@@ -102,9 +104,9 @@ void DockMore::PlaceColumnAbove(int count)
 	const float nearEnd = upwards > 0 ? DISTANCE_ABOVE : DEPTH_BELOW_MIDDLE;
 	const float firstSlot = nearEnd + MARGIN / 2 + (upwards > 0 ? DEPTH_BELOW_MIDDLE : HEIGHT_OVER_MIDDLE);
 	for(int i = 0; i < count; ++i)
-		SlotAt(i)->localPos = Vec2{0, upwards * (firstSlot + SLOT_SIZE * float(i))};
+		SlotAt(i)->localPos = Vec2{inwards * INSET, upwards * (firstSlot + SLOT_SIZE * float(i))};
 	panel->size = {COLUMN_WIDTH, height};
-	panel->localPos = Vec2{0, upwards * (nearEnd + height / 2)};
+	panel->localPos = Vec2{inwards * INSET, upwards * (nearEnd + height / 2)};
 }
 
 void DockMore::PlaceRowBeside(int count, float inwards)

@@ -27,7 +27,7 @@ private:
 	void SetOpen(bool on);
 	void HideButtonsBehind();
 	void ShowButtonsBehind();
-	void PlaceColumnAbove(int count);
+	void PlaceColumnAbove(int count, float inwards);
 	// `inwards` is 1 or -1: the direction to the middle of the screen.
 	void PlaceRowBeside(int count, float inwards);
 	void PlaceRowAcross(int count, float inwards);
