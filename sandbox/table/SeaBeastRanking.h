@@ -43,7 +43,7 @@ struct SeaBeastRanking {
 	NOTED_AS({"catchUserId", killerId}, {"catchUserVipLevel", killer.vip}, {"catchUserName", killer.name}, {"rewards", lastBlowPrizes},
 		{"rank", hunters});
 
-	// Lists the hunters with their prizes, also the one for the last blow.
+	// Lists the hunters with the prizes of their ranks. The one who has struck the last blow also has the sum with the prize for it.
 	Json ToJson(const Account &account) const;
 	// None for a user who has not taken part.
 	std::optional<int> RankOf(int64_t userId) const;
