@@ -16,6 +16,8 @@
 #include "View.h"
 #include "WebPictures.h"
 
+#include <ranges>
+
 using namespace std;
 
 namespace NS_SLOTS {
@@ -89,9 +91,8 @@ namespace {
 	Text OpenedFirstBy(int64_t diamonds)
 	{
 		const Text opened = StoreGoods::UnlockedBy(diamonds);
-		const vector<StoreGoods> shelf = StoreGoods::OnShelf(StoreGoods::DIAMONDS);
 		auto opensIt = [&](const StoreGoods &other) { return other.amount < diamonds && StoreGoods::UnlockedBy(other.amount) == opened; };
-		return any_of(shelf.begin(), shelf.end(), opensIt) ? "" : opened;
+		return ranges::any_of(StoreGoods::OnShelf(StoreGoods::DIAMONDS), opensIt) ? "" : opened;
 	}
 
 	float CoinsPerCoupon(const GiftStore::Package &pack)
@@ -104,8 +105,7 @@ namespace {
 	{
 		const float coins = CoinsPerCoupon(pack);
 		auto isNoBetter = [=](const GiftStore::Package &other) { return CoinsPerCoupon(other) <= coins; };
-		const vector<ShopGiftData::Package> &packs = ShopGiftData::packages;
-		return coins > 0 && all_of(packs.begin() + 1, packs.end(), isNoBetter);
+		return coins > 0 && ranges::all_of(ShopGiftData::packages | views::drop(1), isNoBetter);
 	}
 
 	// The cards stand in two rows, row by row, while packs fill the columns from the left.
