@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Finds plain statics in which a model keeps data of one player: after a login the next player would find them. They have to be
 PerPlayer<..>; statics that do not depend on the player stand in KEPT.
-Also finds PerPlayer values that another class changes. Every class may read them, but only their own may change them."""
+Also finds PerPlayer values that every class could change, and code that changes the state of the machine in play."""
 import pathlib
 import re
 import sys
@@ -18,11 +18,9 @@ KEPT = {
     "TableStage::middle", "TableDimmer::all", "EndTimeout::isDelivering",
     *("Game::" + part for part in ("table", "clock", "startTime", "players", "play", "fishManager", "bulletManager")),
 }
-# Code that changes a value, or takes a reference through which it could be changed: Letters &letters = MailModel::letters;
+# Code that changes a value.
 CHANGE = r"\s*(?:=(?!=)|[-+|&]=|\+\+|--|\.(?:Add|Set|Read|Remove\w*|Clear|clear|insert|erase|push_back|pop_back|emplace\w*)\()"
-REFERENCE = r"(?m:^)(?![^\n;]*\bconst\b)[^\n;=]*[\w>] &\w+ = (?:\w+::)*(\w+)::(\w+);"
 found = False
-owners = {}
 headers = [file for folder in ("models", "store", "account", "common", "season", "fish", "slots") for file in (root / folder).rglob("*.h")]
 for file in sorted(headers):
     for number, line in enumerate(file.read_text().splitlines(), 1):
@@ -33,24 +31,20 @@ for file in sorted(headers):
                     "make it a PerPlayer<..>, or name it in tools/statics.py")
                 found = True
 
-for file in root.rglob("*.h"):
-    # Finds each class with its members, which are indented by one tab more.
-    for body in re.finditer(r"^(\t*)(?:class|struct) (\w+)[^;{]*\{$(.*?)^\1\};", file.read_text(), re.M | re.S):
-        for names in re.findall(rf"^{body[1]}\tstatic inline PerPlayer<.*> (\w+.*);", body[3], re.M):
-            owners.update({(body[2], name): file.stem for name in re.findall(r"\w+", names)})
-CHANGED_MEMBER = re.compile(
-    rf"(?:exchange\((?:\w+::)*(\w+)::(\w+),|\b(\w+)::(\w+)(?:\[[^]]*\])?{CHANGE}|(?:\+\+|--)(\w+)::(\w+)|{REFERENCE})")
-for file in sorted(root.rglob("*.*")):
+# What all may read has to name its owner, or else all may change it. These are objects that only change as they are asked to.
+OBJECTS = {"HeldGains::ledger", "XiaoGeiMu::startRequest"}
+for file in sorted(root.rglob("*.h")):
     text = file.read_text()
-    models = dict(re.findall(r"using (\w+) = (?:\w+::)*(\w+);", text))
-    for match in CHANGED_MEMBER.finditer(text):
-        model, name = [part for part in match.groups() if part]
-        model = models.get(model, model)
-        if owners.get((model, name), file.stem) != file.stem:
-            line = text.count("\n", 0, match.start()) + 1
-            print(f"{file.relative_to(root.parent)}:{line}: error: only {model} changes its {name}: "
-                "give it a function that says what has happened")
-            found = True
+    for body in re.finditer(r"^(\t*)(class|struct) (\w+)[^;{]*\{$(.*?)^\1\};", text, re.M | re.S):
+        isPublic = body[2] == "struct"
+        for line in re.finditer(rf"^{body[1]}(?:(\w+):$|\tstatic inline (?:Rivu::)?PerPlayer<(.*)> (\w+).*;$)", body[4], re.M):
+            if line[1]:
+                isPublic = line[1] == "public"
+            elif isPublic and not line[2].endswith(f", {body[3]}") and f"{body[3]}::{line[3]}" not in OBJECTS:
+                number = text.count("\n", 0, body.start(4) + line.start()) + 1
+                print(f"{file.relative_to(root.parent)}:{number}: error: every class could change {line[3]}: "
+                    f"make it a PerPlayer<.., {body[3]}>, or private")
+                found = True
 # The state of the machine in play has no statics: its members stand in SlotsState.
 STATE = re.search(r"^struct SlotsState \{$(.*?)^\};", (root / "slots/framework/SlotsModel.h").read_text(), re.M | re.S)[1]
 MEMBERS = "|".join(re.findall(r"(\w+)(?: = [^;,]*|\{\})?[,;]", re.sub(r"//.*", "", STATE)))

@@ -26,7 +26,7 @@ struct Mail {
 	static void MarkWindowClosed() { isWindowOpen = false; }
 	static bool IsWindowOpen() { return isWindowOpen; }
 
-	static inline PerPlayer<Mails> mailData, privateMailData;
+	static inline PerPlayer<Mails, Mail> mailData, privateMailData;
 
 private:
 	static inline PerPlayer<bool> isWindowOpen = false;

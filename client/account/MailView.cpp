@@ -91,7 +91,7 @@ void MailView::OnBtnReceiveAll()
 	if(IsCollectingAll())
 		return;
 	lettersToCollect.clear();
-	for(const Mails::Msgs &letter : Mail::mailData.msgs) {
+	for(const Mails::Msgs &letter : Mail::mailData().msgs) {
 		if(Mail::HasAttachment(letter))
 			lettersToCollect.push_back(letter.id);
 	}
@@ -246,8 +246,8 @@ void MailView::RankToSendMail(int64_t id)
 
 void MailView::ShowDots()
 {
-	dots.At(int(MailType::System))->SetActive(Mail::IsDotDue(Mail::mailData));
-	dots.At(int(MailType::Private))->SetActive(Mail::IsDotDue(Mail::privateMailData));
+	dots.At(int(MailType::System))->SetActive(Mail::IsDotDue(Mail::mailData()));
+	dots.At(int(MailType::Private))->SetActive(Mail::IsDotDue(Mail::privateMailData()));
 }
 
 void MailView::InitScrollView()

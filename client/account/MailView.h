@@ -65,7 +65,7 @@ protected:
 private:
 	void ShowPage(MailType page);
 	void ShowCoins();
-	const Mails &ShownMails() const { return currentType == MailType::Private ? Mail::privateMailData : Mail::mailData; }
+	const Mails &ShownMails() const { return currentType == MailType::Private ? Mail::privateMailData() : Mail::mailData(); }
 	int32_t SelectedId() const { return currentType == MailType::Private ? selectedPrivate : selectedSystem; }
 	void Select(int32_t letterId);
 	void RankToSendMail(int64_t id);

@@ -25,12 +25,12 @@ struct SlotsFbFuncModel : SlotsDataParser {
 	static Text GetShareMessage();
 
 	// Whether the gift for visiting the fans' page was collected.
-	static inline PerPlayer<bool> fanpageState = true;
+	static inline PerPlayer<bool, SlotsFbFuncModel> fanpageState = true;
 	// Whether the player may still be asked.
-	static inline PerPlayer<bool> fiveStarState = true;
+	static inline PerPlayer<bool, SlotsFbFuncModel> fiveStarState = true;
 	// Whether the server has requested it.
-	static inline PerPlayer<bool> popUpEvaluation = false;
-	static inline PerPlayer<Text> evaluationUrl;
-	static inline PerPlayer<Text> en_Url, cn_Url, tw_Url, message;
+	static inline PerPlayer<bool, SlotsFbFuncModel> popUpEvaluation = false;
+	static inline PerPlayer<Text, SlotsFbFuncModel> evaluationUrl;
+	static inline PerPlayer<Text, SlotsFbFuncModel> en_Url, cn_Url, tw_Url, message;
 };
 }

@@ -25,25 +25,9 @@ namespace {
 
 	void RequestFirst()
 	{
-		collectRequest.Send([] { SlotsMsgFactory::SlotsInboxReceiveReward(SlotsInboxModel::receivedMailId.front()); });
+		collectRequest.Send([] { SlotsMsgFactory::SlotsInboxReceiveReward(SlotsInboxModel::receivedMailId().front()); });
 	}
 
-	// The first letter may have been paid, which only the server's list shows.
-	void RequestAgain()
-	{
-		SlotsInboxModel::receivedMailId.clear();
-		collectRequest.Clear();
-		SlotsMsgFactory::SlotsInboxGetInfo();
-	}
-
-	void RecoverLostAnswer()
-	{
-		constexpr double LATE_ANSWER_SECONDS = 60;
-		if(SlotsInboxModel::receivedMailId.empty() || collectRequest.IsPending())
-			return;
-		lateAnswerPeriod.Begin(LATE_ANSWER_SECONDS);
-		RequestAgain();
-	}
 }
 
 int64_t InboxMail::Coins() const { return max<int64_t>(Texts::ParseInt64(text).value_or(0), 0); }
@@ -86,11 +70,11 @@ void SlotsInboxModel::ParsePrivateChatInfo(const Json &info)
 		}
 	};
 
-	readCode("chat_mail_receive", receiveMailCode);
-	readCode("chat_mail_send", chatMailSendCode);
-	readCode("rank_chat_btn", RankChatCode);
-	readCondition("chat_mail_send", chatMailSendCost, chatMailSendLimitLevel);
-	readCondition("rank_chat_btn", RankChatCost, RankChatLimitLevel);
+	readCode("chat_mail_receive", receiveMailCode.Mutable());
+	readCode("chat_mail_send", chatMailSendCode.Mutable());
+	readCode("rank_chat_btn", RankChatCode.Mutable());
+	readCondition("chat_mail_send", chatMailSendCost.Mutable(), chatMailSendLimitLevel.Mutable());
+	readCondition("rank_chat_btn", RankChatCost.Mutable(), RankChatLimitLevel.Mutable());
 }
 
 int64_t SlotsInboxModel::UncollectedCoins()
@@ -101,10 +85,26 @@ int64_t SlotsInboxModel::UncollectedCoins()
 	return coins;
 }
 
+void SlotsInboxModel::RequestAgain()
+{
+	receivedMailId.clear();
+	collectRequest.Clear();
+	SlotsMsgFactory::SlotsInboxGetInfo();
+}
+
+void SlotsInboxModel::RecoverLostAnswer()
+{
+	constexpr double LATE_ANSWER_SECONDS = 60;
+	if(receivedMailId.empty() || collectRequest.IsPending())
+		return;
+	lateAnswerPeriod.Begin(LATE_ANSWER_SECONDS);
+	RequestAgain();
+}
+
 void SlotsInboxModel::Collect(int32_t id)
 {
 	RecoverLostAnswer();
-	if(ranges::find(receivedMailId, id) != receivedMailId.end())
+	if(ranges::find(receivedMailId(), id) != receivedMailId().end())
 		return;
 	receivedMailId.push_back(id);
 	if(receivedMailId.size() == 1)
@@ -126,7 +126,7 @@ void SlotsInboxModel::OnReceived(bool isPaid)
 		SlotsMsgFactory::SlotsInboxGetInfo();
 	}
 
-	if(auto mail = ranges::find(mails, id, &InboxMail::id); isPaid && mail != mails.end()) {
+	if(auto mail = ranges::find(mails.Mutable(), id, &InboxMail::id); isPaid && mail != mails.end()) {
 		curReceivedMailId = id;
 		mail->isReceived = 1;
 		HeldGains::HoldBack(Money::COINS, mail->Coins(), FLIGHT_SECONDS);
@@ -151,7 +151,7 @@ void SlotsInboxModel::DeleteCollected()
 	}
 }
 
-LISTEN("evt_answer_missed", Args) { RecoverLostAnswer(); }
+LISTEN("evt_answer_missed", Args) { SlotsInboxModel::RecoverLostAnswer(); }
 
 HANDLE("slot_inbox_get_info", const Json &msg)
 {

@@ -29,6 +29,8 @@ struct SlotsInboxModel : SlotsDataParser {
 	static void Collect(int32_t id);
 	// The answer for the first id in `receivedMailId`.
 	static void OnReceived(bool isPaid);
+	// The answer for a gift is missing: asks for the letters again, as only the server's list shows what was paid.
+	static void RecoverLostAnswer();
 	static void Remove(int32_t id);
 	// Asks the server to delete the collected letters among those that the window shows.
 	static void DeleteCollected();
@@ -42,26 +44,29 @@ struct SlotsInboxModel : SlotsDataParser {
 
 	static bool HasUncollected()
 	{
-		return std::ranges::any_of(mails, [](const InboxMail &mail) { return !mail.IsCollected(); });
+		return std::ranges::any_of(mails(), [](const InboxMail &mail) { return !mail.IsCollected(); });
 	}
 
 	// Only scripts read these three.
-	static inline PerPlayer<bool> recharge_double_bonus = false;
-	static inline PerPlayer<int32_t> readId = 0, msgCnt = 0;
+	static inline PerPlayer<bool, SlotsInboxModel> recharge_double_bonus = false;
+	static inline PerPlayer<int32_t, SlotsInboxModel> readId = 0, msgCnt = 0;
 	// The number of letters that the window shows.
-	static inline PerPlayer<int32_t> recvCnt = 0;
-	static inline PerPlayer<std::vector<InboxMail>> mails;
-	static inline PerPlayer<bool> isShowInboxView = false;
+	static inline PerPlayer<int32_t, SlotsInboxModel> recvCnt = 0;
+	static inline PerPlayer<std::vector<InboxMail>, SlotsInboxModel> mails;
+	static inline PerPlayer<bool, SlotsInboxModel> isShowInboxView = false;
 	// The letters to collect; the gift of the first one has been requested.
-	static inline PerPlayer<std::deque<int32_t>> receivedMailId;
+	static inline PerPlayer<std::deque<int32_t>, SlotsInboxModel> receivedMailId;
 	// The letter that was collected last; -1 for none.
-	static inline PerPlayer<int32_t> curReceivedMailId = -1;
+	static inline PerPlayer<int32_t, SlotsInboxModel> curReceivedMailId = -1;
 
 	// A feature is on while its code is 0.
-	static inline PerPlayer<int32_t> receiveMailCode = 1, chatMailSendCode = 1, RankChatCode = 1;
+	static inline PerPlayer<int32_t, SlotsInboxModel> receiveMailCode = 1, chatMailSendCode = 1, RankChatCode = 1;
 	// The price in coins.
-	static inline PerPlayer<int32_t> chatMailSendCost = 0, RankChatCost = 0;
+	static inline PerPlayer<int32_t, SlotsInboxModel> chatMailSendCost = 0, RankChatCost = 0;
 	// The level that the player needs.
-	static inline PerPlayer<int32_t> chatMailSendLimitLevel = 0, RankChatLimitLevel = 0;
+	static inline PerPlayer<int32_t, SlotsInboxModel> chatMailSendLimitLevel = 0, RankChatLimitLevel = 0;
+
+private:
+	static void RequestAgain();
 };
 }

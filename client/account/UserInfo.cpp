@@ -90,7 +90,7 @@ namespace {
 
 void UserInfo::OnStart()
 {
-	textName->ShowPlain(Readable::CutName(Me::name, Readable::MAX_NAME_WIDTH));
+	textName->ShowPlain(Readable::CutName(Me::name(), Readable::MAX_NAME_WIDTH));
 	textId->text = "ID " + to_string(Me::userId);
 	textVip->text = Me::vipLevel < 1 ? Config::Str("string_putongyonghu") : Readable::Vip(Me::vipLevel);
 	boyTog->SetOn(Me::sex == MALE);
@@ -138,7 +138,7 @@ void UserInfo::OnFreeChgName(Args args)
 		window->SetIsFree(price == FREE);
 }
 
-void UserInfo::ShowHead() { WebPictures::SetHeadSprite(Me::headUrl, head); }
+void UserInfo::ShowHead() { WebPictures::SetHeadSprite(Me::headUrl(), head); }
 
 void UserInfo::ShowLevel()
 {
@@ -153,7 +153,7 @@ void UserInfoHead::OnBtnHead(const Text &name)
 	NetSender::ChangeHead(SignedRequests::AdjustUrl(Global::srvUrl) + "u2d/avatar/" + name + ".png");
 }
 
-void ChangeName::OnStart() { userName->SetText(Me::name); }
+void ChangeName::OnStart() { userName->SetText(Me::name()); }
 
 void ChangeName::SetIsFree(bool isFree)
 {

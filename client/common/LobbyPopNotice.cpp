@@ -95,7 +95,7 @@ void LobbyPopNotice::Init()
 	StartNewDay();
 
 	if(!isShowVipAddStr.empty())
-		PopUpQueue::Add(RankOf(PURCHASE), [text = std::exchange(isShowVipAddStr, "")] { MessageBox::ShowText(text); });
+		PopUpQueue::Add(RankOf(PURCHASE), [text = std::exchange(isShowVipAddStr.Mutable(), "")] { MessageBox::ShowText(text); });
 	if(HasPlayed() && isFirstFish && autoHallNotice)
 		AddOnce(NOTICE, &ShowUnseenNews);
 	if(HasPlayed() && Me::monthMemCanCheckin)

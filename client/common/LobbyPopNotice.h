@@ -47,11 +47,11 @@ struct LobbyPopNotice : Shared {
 	static void Release();
 
 	// The VIP bonus of a purchase, shown once in the next lobby.
-	static inline PerPlayer<Text> isShowVipAddStr;
+	static inline PerPlayer<Text, LobbyPopNotice> isShowVipAddStr;
 	// The server's settings for the window with news, which opens while both are set.
-	static inline PerPlayer<bool> isFirstFish = false, autoHallNotice = false;
+	static inline PerPlayer<bool, LobbyPopNotice> isFirstFish = false, autoHallNotice = false;
 	// The notice board has not been shown since the login.
-	static inline PerPlayer<bool> isFirstFlap = true;
+	static inline PerPlayer<bool, LobbyPopNotice> isFirstFlap = true;
 
 private:
 	static void StartNewDay();

@@ -3,6 +3,10 @@
 #include "List.h"
 #include "Map.h"
 
+namespace Engine {
+template <class T> struct Description;
+}
+
 namespace Rivu {
 // Base of all state that belongs to one player. Each value registers itself, so that a logout can reset all of them.
 class PerPlayerValue {
@@ -37,12 +41,14 @@ private:
 	bool isRegistered = true;
 };
 
-// State of one player, which a logout resets. It reads and writes like a plain T:
+// State of one player, which a logout resets. A class keeps it to itself, and then it reads and writes like a plain T. Or it names itself
+// as the owner: then every class may read it, objects by a call, and only the owner changes it.
 //
-//     static inline PerPlayer<bool> isShown = false;
-//
-// Every class may read it, but only the one that declares it may change it: the build refuses all others (tools/statics.py).
-template <class T> class PerPlayer : public T, PerPlayerValue {
+//     static inline PerPlayer<bool> isShown = false;              // private
+//     static inline PerPlayer<std::vector<Offer>, Shop> offers;   // public: Shop::offers().size()
+template <class T, class Owner = void> class PerPlayer;
+
+template <class T> class PerPlayer<T, void> : public T, PerPlayerValue {
 public:
 	explicit PerPlayer() : PerPlayer(T()) {}
 	template <std::convertible_to<T> V> PerPlayer(V value) : T(std::move(value)), initial(CopyOf(static_cast<const T &>(*this))) {}
@@ -69,7 +75,7 @@ private:
 	T initial;
 };
 
-template <class T> requires std::is_scalar_v<T> class PerPlayer<T> : PerPlayerValue {
+template <class T> requires std::is_scalar_v<T> class PerPlayer<T, void> : PerPlayerValue {
 public:
 	explicit PerPlayer() : PerPlayer(T()) {}
 	PerPlayer(T value) : value(value), initial(value) {}
@@ -104,14 +110,64 @@ private:
 	T value, initial;
 };
 
-template <class T, class U> requires(std::is_scalar_v<T> && std::is_scalar_v<U>)
-auto operator<=>(const PerPlayer<T> &a, const PerPlayer<U> &b)
+// Only the tests define it: they bring players into situations that the game's classes wait for.
+template <class T, class Owner> T &Arrange(PerPlayer<T, Owner> &value);
+
+template <class T, class Owner> class PerPlayer : PerPlayer<T> {
+	friend Owner;
+	friend T &Arrange<>(PerPlayer &);
+	// Scripts may change what the owner's description names.
+	friend Engine::Description<Owner>;
+
+public:
+	using Value = T;
+	explicit PerPlayer() = default;
+	using PerPlayer<T>::PerPlayer;
+	const T &operator()() const { return *this; }
+	PerPlayer *operator&() { return this; }
+
+private:
+	PerPlayer &operator=(const PerPlayer &) = default;
+	using PerPlayer<T>::operator=;
+	T &Mutable() { return *this; }
+};
+
+template <class T, class Owner> requires std::is_scalar_v<T> class PerPlayer<T, Owner> {
+	friend Owner;
+	friend T &Arrange<>(PerPlayer &);
+	friend Engine::Description<Owner>;
+
+public:
+	using Value = T;
+	PerPlayer(T value = T()) : value(value) {}
+	operator const T &() const { return value; }
+	// Converts to classes that any number can construct.
+	template <class U> requires(std::constructible_from<U, T> && std::is_class_v<U>) operator U() const { return U(value); }
+
+private:
+	PerPlayer &operator=(const PerPlayer &) = default;
+	T &operator=(T newValue) { return value = newValue; }
+	template <class U> requires std::is_arithmetic_v<U> T &operator+=(U by) { return value += by; }
+	template <class U> requires std::is_arithmetic_v<U> T &operator-=(U by) { return value -= by; }
+	T &operator|=(T other) { return value |= other; }
+	T &operator&=(T other) { return value &= other; }
+	T &operator++() { return ++value; }
+	T operator++(int) { return value++; }
+	T &operator--() { return --value; }
+	T operator--(int) { return value--; }
+	T &Mutable() { return value; }
+
+	PerPlayer<T> value;
+};
+
+template <class T, class TOwner, class U, class UOwner> requires(std::is_scalar_v<T> && std::is_scalar_v<U>)
+auto operator<=>(const PerPlayer<T, TOwner> &a, const PerPlayer<U, UOwner> &b)
 {
 	return static_cast<const T &>(a) <=> static_cast<const U &>(b);
 }
 
-template <class T, class U> requires(std::is_scalar_v<T> && std::is_scalar_v<U>)
-bool operator==(const PerPlayer<T> &a, const PerPlayer<U> &b)
+template <class T, class TOwner, class U, class UOwner> requires(std::is_scalar_v<T> && std::is_scalar_v<U>)
+bool operator==(const PerPlayer<T, TOwner> &a, const PerPlayer<U, UOwner> &b)
 {
 	return static_cast<const T &>(a) == static_cast<const U &>(b);
 }

@@ -52,15 +52,15 @@ struct Activity : Shared {
 
 	// `infos` refers to the same records.
 	static inline Map<Text, Obj<ActivityInfo>> config;
-	static inline PerPlayer<Infos> infos;
+	static inline PerPlayer<Infos, Activity> infos;
 	// Activities of the festival, which has a window of its own.
-	static inline PerPlayer<Infos> festivalActivities;
+	static inline PerPlayer<Infos, Activity> festivalActivities;
 	// Id or name of the requested page; empty for none.
-	static inline PerPlayer<Text> showTab;
+	static inline PerPlayer<Text, Activity> showTab;
 	// The side game that the table shows: one of these, or another activity.
 	static constexpr const char *LOTTERY = "lottery";
 	static constexpr const char *PEARLS = "peal_present";
-	static inline PerPlayer<Text> lotteryType;
+	static inline PerPlayer<Text, Activity> lotteryType;
 
 private:
 	static Infos RunningIn(const ActivityUpdate &msg);

@@ -41,7 +41,7 @@ namespace {
 	Variant AllItems(void *)
 	{
 		Args list;
-		for(auto [id, item] : Bag::items)
+		for(auto [id, item] : Bag::items())
 			list.Add(item);
 		return list;
 	}

@@ -51,11 +51,11 @@ public:
 	static List<Text> Actions(int32_t id);
 
 	// `tradeStatus` is 0 while nobody may give items away; the player is told the level in `trade_vip_limit` then.
-	static inline PerPlayer<int32_t> tradeStatus = 0, trade_vip_limit = 4;
-	static inline PerPlayer<List<int32_t>> permanentList;
-	static inline PerPlayer<Map<Text, int32_t>> sellLists;
+	static inline PerPlayer<int32_t, Bag> tradeStatus = 0, trade_vip_limit = 4;
+	static inline PerPlayer<List<int32_t>, Bag> permanentList;
+	static inline PerPlayer<Map<Text, int32_t>, Bag> sellLists;
 	// Items in the order of the bag.
-	static inline PerPlayer<Map<int32_t, Obj<BagItemInfo>>> items;
+	static inline PerPlayer<Map<int32_t, Obj<BagItemInfo>>, Bag> items;
 
 private:
 	static Obj<BagItemInfo> FindOrAdd(int32_t id);

@@ -85,13 +85,13 @@ public:
 	static void SetLowestBet(int64_t bet) { lowestBet = bet; }
 
 	// How often the player can still take free coins today.
-	static inline PerPlayer<int32_t> leftTimes = 0;
+	static inline PerPlayer<int32_t, Benefit> leftTimes = 0;
 	// How many coins the player gets each time.
-	static inline PerPlayer<int64_t> sendChips = 0;
+	static inline PerPlayer<int64_t, Benefit> sendChips = 0;
 	// Whether the player has run out of coins, as the server says.
-	static inline PerPlayer<bool> isOutOfCoins = false;
+	static inline PerPlayer<bool, Benefit> isOutOfCoins = false;
 	// Whether there are no free coins left today.
-	static inline PerPlayer<bool> isUsedUp = true;
+	static inline PerPlayer<bool, Benefit> isUsedUp = true;
 
 private:
 	// The lowest bet, as far as it is known: machines tell it, and a player who is offered free coins has less.

@@ -14,11 +14,11 @@ struct GameConfig {
 	static void SetNianRewards(const Json &config);
 
 	// The benefits of each VIP level: keys of texts.
-	static inline PerPlayer<Map<int32_t, Text>> vipConfig = nullptr;
+	static inline PerPlayer<Map<int32_t, Text>, GameConfig> vipConfig = nullptr;
 	// The ids of the cannons on display, in ascending order.
-	static inline PerPlayer<List<int32_t>> gunConfig = nullptr;
-	static inline PerPlayer<List<int32_t>> wingConfig = nullptr;
+	static inline PerPlayer<List<int32_t>, GameConfig> gunConfig = nullptr;
+	static inline PerPlayer<List<int32_t>, GameConfig> wingConfig = nullptr;
 	// Rewards of the Sea Beast, by group.
-	static inline PerPlayer<Map<Text, List<NianReward>>> nianRewards;
+	static inline PerPlayer<Map<Text, List<NianReward>>, GameConfig> nianRewards;
 };
 }

@@ -66,7 +66,7 @@ HANDLE("module_tip_report", const MsgGameNotifyReport &msg) { GameNotify::OnMsgG
 namespace NetSender {
 	REQUEST(ReportNotify, Text name)
 	{
-		if(!GameNotify::notifyList.Get(name).report)
+		if(!GameNotify::notifyList().Get(name).report)
 			return;
 		time_t now = time(nullptr);
 		SendHallMsg("module_tip", BestEffort("report"), {{"modules", Json::Array({name})}, {"time", now % 60}});

@@ -49,7 +49,7 @@ public:
 	static void Refresh() { EventCenter::Trigger("game_notify"); }
 
 	// The server's notices, by the name of their dot.
-	static inline PerPlayer<Map<Text, NotifyBase>> notifyList;
+	static inline PerPlayer<Map<Text, NotifyBase>, GameNotify> notifyList;
 };
 
 namespace NetSender {

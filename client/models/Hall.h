@@ -19,15 +19,15 @@ struct Hall : Shared {
 	static bool IsOpen(const Text &activity) { return activities.Has(activity); }
 
 	// The names of the activities that run now.
-	static inline PerPlayer<List<Text>> activities;
-	static inline PerPlayer<Text> notice_url;
+	static inline PerPlayer<List<Text>, Hall> activities;
+	static inline PerPlayer<Text, Hall> notice_url;
 	// The older layout of the rooms.
-	static inline PerPlayer<bool> show_troy = false;
+	static inline PerPlayer<bool, Hall> show_troy = false;
 	// Whether the festival's window is available.
-	static inline PerPlayer<bool> isShowCaiquan = false;
+	static inline PerPlayer<bool, Hall> isShowCaiquan = false;
 
 	// The look of this season's pearls.
-	static inline PerPlayer<Text> pearl_res;
+	static inline PerPlayer<Text, Hall> pearl_res;
 
 private:
 	static inline PerPlayer<bool> hasVipDraw = false;

@@ -15,6 +15,6 @@ struct HolidaySkinModel : Shared {
 	static void Apply(const GameData &msg);
 
 	// The server's number of the current holiday.
-	static inline PerPlayer<Text> CompetitionValue = "0";
+	static inline PerPlayer<Text, HolidaySkinModel> CompetitionValue = "0";
 };
 }

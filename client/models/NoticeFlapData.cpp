@@ -22,7 +22,7 @@ void NoticeFlapData::Apply(const Json &result)
 	ReadRequiredMember(result, "notice_list", notices);
 	needFlapFace = opensByItself;
 	noticeCount = int32_t(notices.size());
-	if(exchange(isInitFlap, false))
+	if(exchange(isInitFlap.Mutable(), false))
 		EventCenter::Trigger("evt_notice_init");
 }
 

@@ -17,10 +17,10 @@ struct NoticeFlapData : Shared {
 	static void MarkBoardUnseen() { FlapUserId = 0; }
 
 	// Whether the next answer is the first one after entering.
-	static inline PerPlayer<bool> isInitFlap = false;
+	static inline PerPlayer<bool, NoticeFlapData> isInitFlap = false;
 	// Whether the notice board may open by itself.
-	static inline PerPlayer<bool> needFlapFace = false;
-	static inline PerPlayer<int32_t> noticeCount = 0;
+	static inline PerPlayer<bool, NoticeFlapData> needFlapFace = false;
+	static inline PerPlayer<int32_t, NoticeFlapData> noticeCount = 0;
 
 private:
 	// The player who has seen the board in this run.

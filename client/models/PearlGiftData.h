@@ -36,7 +36,7 @@ struct PearlGiftData : Shared {
 	static void Apply(const PearlPresentReward &msg);
 	static void Apply(const PearlBankruptGift &msg) { msgPearBankruptGift = msg; }
 	static void Apply(const PearlBankruptFreeGift &msg) { msgPearlBankruptFreeGift = msg; }
-	static void ReadLobbyCountdown(const Json &notice) { ReadRequiredMember(notice, "countdown_sec", lobbyCountDown); }
+	static void ReadLobbyCountdown(const Json &notice) { ReadRequiredMember(notice, "countdown_sec", lobbyCountDown.Mutable()); }
 	// The message tells the whole task.
 	static void SetTask(const PearlGiftTaskInfo &task) { msgPearlGiftTaskInfo = task; }
 	// The message tells what a single fish or spin has dropped. The task counts these pearls when they have landed.
@@ -69,20 +69,20 @@ struct PearlGiftData : Shared {
 	}
 
 	// Countdown for the lobby.
-	static inline PerPlayer<TimeLeft> lobbyCountDown;
+	static inline PerPlayer<TimeLeft, PearlGiftData> lobbyCountDown;
 	// Whether the server shows the task's button.
-	static inline PerPlayer<bool> isShowDock = false;
+	static inline PerPlayer<bool, PearlGiftData> isShowDock = false;
 	// Whether that button stands on the left at a table. Only scripts change this.
-	static inline PerPlayer<bool> isLeft = false;
+	static inline PerPlayer<bool, PearlGiftData> isLeft = false;
 	// The task as it stands.
-	static inline PerPlayer<std::optional<PearlGiftTaskInfo>> msgPearlGiftTaskInfo;
+	static inline PerPlayer<std::optional<PearlGiftTaskInfo>, PearlGiftData> msgPearlGiftTaskInfo;
 	// The task as it will be once the last pearls have landed.
-	static inline PerPlayer<std::optional<PearlGiftTaskInfo>> fishCreatePearl;
-	static inline PerPlayer<PearlPresentReward> msgPearlPresentReward;
-	static inline PerPlayer<PearlBankruptGift> msgPearBankruptGift;
-	static inline PerPlayer<PearlBankruptFreeGift> msgPearlBankruptFreeGift;
+	static inline PerPlayer<std::optional<PearlGiftTaskInfo>, PearlGiftData> fishCreatePearl;
+	static inline PerPlayer<PearlPresentReward, PearlGiftData> msgPearlPresentReward;
+	static inline PerPlayer<PearlBankruptGift, PearlGiftData> msgPearBankruptGift;
+	static inline PerPlayer<PearlBankruptFreeGift, PearlGiftData> msgPearlBankruptFreeGift;
 	// Whether the offer has opened by itself, which happens only once.
-	static inline PerPlayer<bool> isOpenBankruptGift = false;
+	static inline PerPlayer<bool, PearlGiftData> isOpenBankruptGift = false;
 
 private:
 	static const MsgPearBankruptGiftInfo *PackAt(size_t index)

@@ -34,14 +34,14 @@ public:
 	// The player leaves the table for the room that a better cannon has just unlocked.
 	static void GoOnToUnlockedRoom();
 	// Whether the player moves on to another table: true once.
-	static bool TakeQuickStart() { return std::exchange<bool>(autoQuickStart, false); }
+	static bool TakeQuickStart() { return std::exchange(autoQuickStart.Mutable(), false); }
 	// Whether that table is to be in the room that was just unlocked, for the server: true once.
-	static bool TakeUnlockedRoom() { return std::exchange<bool>(isUnlockNewRoom, false); }
+	static bool TakeUnlockedRoom() { return std::exchange(isUnlockNewRoom.Mutable(), false); }
 
 	// The rooms by their id.
-	static inline PerPlayer<Map<int32_t, RoomInfo>> dict;
+	static inline PerPlayer<Map<int32_t, RoomInfo>, RoomList> dict;
 	// Set by GoOnToNextTable and GoOnToUnlockedRoom.
-	static inline PerPlayer<bool> autoQuickStart = false;
-	static inline PerPlayer<bool> isUnlockNewRoom = false;
+	static inline PerPlayer<bool, RoomList> autoQuickStart = false;
+	static inline PerPlayer<bool, RoomList> isUnlockNewRoom = false;
 };
 }

@@ -11,8 +11,8 @@ namespace Rivu {
 vector<Text> VipLevels::Benefits(int32_t level)
 {
 	vector<Text> lines;
-	if(GameConfig::vipConfig && GameConfig::vipConfig.Has(level)) {
-		istringstream text(Config::Str(GameConfig::vipConfig.At(level)));
+	if(GameConfig::vipConfig() && GameConfig::vipConfig().Has(level)) {
+		istringstream text(Config::Str(GameConfig::vipConfig().At(level)));
 		for(Text line; getline(text, line, '|');)
 			lines.push_back(line);
 	}

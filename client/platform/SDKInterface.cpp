@@ -116,7 +116,7 @@ void SDKInterface::ShowElva(const Text &showConversationFlag, int32_t vip)
 	Json tags = Json::Array({"vip" + to_string(vip)});
 	CallCustomerService({
 		{"cmd", "elvaShow"},
-		{"playerName", Me::name},
+		{"playerName", Me::name()},
 		{"playerUid", Me::userId > 0 ? to_string(Me::userId) : ""},
 		{"serverId", ""},
 		{"showConversationFlag", showConversationFlag},

@@ -41,7 +41,7 @@ public:
 
 	// After a reconnect, earlier requests are lost.
 	void OnLogin(Args) { Competitioncmd::getBaseInfo(); }
-	int64_t SecondsLeft() const override { return Competitiondata::leftSeconds; }
+	int64_t SecondsLeft() const override { return Competitiondata::season().leftSeconds; }
 };
 
 class DockCompetitionFishHall : public DockCompetition {
@@ -86,7 +86,7 @@ public:
 	void OnStart() override { ShowWhileOpen(); }
 	void OnActivities(Args) { ShowWhileOpen(); }
 	void OnLobbyTime(Args) { SetVisible(visible); }
-	int64_t SecondsLeft() const override { return PearlGiftData::lobbyCountDown; }
+	int64_t SecondsLeft() const override { return PearlGiftData::lobbyCountDown(); }
 
 	void OnTimeOver() override
 	{
@@ -140,7 +140,7 @@ public:
 	// The server has sent the activity of this table.
 	void OnLotteryTypes(Args)
 	{
-		if(Game::HasDrops() && Activity::lotteryType == Activity::PEARLS)
+		if(Game::HasDrops() && Activity::lotteryType() == Activity::PEARLS)
 			NetSender::RequestPearlTask();
 		ShowActivity();
 	}
@@ -159,7 +159,7 @@ public:
 
 	void OnActivityOver(Args)
 	{
-		if(!Game::HasDrops() || Activity::lotteryType == Activity::LOTTERY)
+		if(!Game::HasDrops() || Activity::lotteryType() == Activity::LOTTERY)
 			return;
 		Hide();
 		NetSender::UpdateLotteryTypes();
@@ -171,8 +171,8 @@ public:
 	int64_t SecondsLeft() const override
 	{
 		if(templateName == "btnPearlGift" && PearlGiftData::IsRunning())
-			return PearlGiftData::msgPearlGiftTaskInfo->countdown_sec;
-		return templateName == "btnCompetition" ? Competitiondata::leftSeconds : 0;
+			return PearlGiftData::msgPearlGiftTaskInfo()->countdown_sec;
+		return templateName == "btnCompetition" ? Competitiondata::season().leftSeconds : 0;
 	}
 
 private:
@@ -181,7 +181,7 @@ private:
 
 	void ShowActivity()
 	{
-		const Text activity = Game::HasDrops() ? Activity::lotteryType : Text(Activity::LOTTERY);
+		const Text activity = Game::HasDrops() ? Activity::lotteryType() : Text(Activity::LOTTERY);
 		const bool isOnLeft = activity == Activity::PEARLS && PearlGiftData::isLeft;
 		auto button = BUTTONS.find(activity);
 		// An unknown name keeps the current button.
@@ -204,8 +204,8 @@ public:
 private:
 	void ShowWhileReady()
 	{
-		const bool isSlotTaken = Game::HasDrops() && Activity::lotteryType != Activity::LOTTERY &&
-			DockGameUILottery::BUTTONS.contains(Activity::lotteryType);
+		const bool isSlotTaken = Game::HasDrops() && Activity::lotteryType() != Activity::LOTTERY &&
+			DockGameUILottery::BUTTONS.contains(Activity::lotteryType());
 		SetVisible(Lottery::IsReady() && isSlotTaken);
 	}
 };
@@ -255,7 +255,7 @@ public:
 	}
 
 	void OnOver(Args) { Hide(); }
-	int64_t SecondsLeft() const override { return PearlGiftData::msgPearBankruptGift.countdown; }
+	int64_t SecondsLeft() const override { return PearlGiftData::msgPearBankruptGift().countdown; }
 	void OnTimeOver() override { Hide(); }
 
 private:
@@ -341,7 +341,7 @@ public:
 		NetSender::RequestPearlTask();
 	}
 
-	int64_t SecondsLeft() const override { return PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo->countdown_sec : 0; }
+	int64_t SecondsLeft() const override { return PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo()->countdown_sec : 0; }
 
 private:
 	void ShowWhileRunning()

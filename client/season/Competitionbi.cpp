@@ -35,8 +35,8 @@ namespace {
 	// Each part of a report is a list of keys with their values.
 	void Report(int32_t eventId, initializer_list<Args> parts)
 	{
-		Args report{parRankTableId, Competitiondata::rankTableId, parRankGroupId, Competitiondata::rankGroupId, parRankInstanceId,
-			Competitiondata::rankInstanceId};
+		Args report{parRankTableId, Competitiondata::nextReward().rankTableId, parRankGroupId, Competitiondata::nextReward().rankGroupId,
+			parRankInstanceId, Competitiondata::nextReward().rankInstanceId};
 		for(const Args &part : parts) {
 			for(const Variant &value : part)
 				report.Add(value);
@@ -46,9 +46,12 @@ namespace {
 
 	Args SeasonAndRank(int32_t seasonVersion, int32_t rank) { return {parSeasonVersion, seasonVersion, parCurRank, rank}; }
 	Args SeasonAndRank(const SeasonResult &season) { return SeasonAndRank(season.seasonVersion, season.Rank()); }
-	Args CurrentSeasonAndRank() { return SeasonAndRank(Competitiondata::seasonVersion, Competitiondata::curRank); }
+	Args CurrentSeasonAndRank() { return SeasonAndRank(Competitiondata::season().seasonVersion, Competitiondata::season().curRank); }
 
-	Args HasReward() { return {parHasReward, int32_t(Competitiondata::progress >= Competitiondata::progressTarget)}; }
+	Args HasReward()
+	{
+		return {parHasReward, int32_t(Competitiondata::nextReward().progress >= Competitiondata::nextReward().progressTarget)};
+	}
 }
 
 void Competitionbi::activeOpenRank() { Report(BI_ACTIVE_OPEN_RANK, {CurrentSeasonAndRank(), HasReward()}); }
@@ -67,8 +70,8 @@ void Competitionbi::scrollRankBI() { Report(BI_ACTIVE_SCROLL_RANK, {CurrentSeaso
 
 void Competitionbi::getTaskRewardBI(const Text &type)
 {
-	const Args rankAndSeason{parCurRank, Competitiondata::curRank, parSeasonVersion, Competitiondata::seasonVersion};
-	const Text key = Texts::Format("FIRST_COLLECT_REWARD_{0}_{1}", Competitiondata::userId, Competitiondata::seasonVersion);
+	const Args rankAndSeason{parCurRank, Competitiondata::season().curRank, parSeasonVersion, Competitiondata::season().seasonVersion};
+	const Text key = Texts::Format("FIRST_COLLECT_REWARD_{0}_{1}", Competitiondata::userId, Competitiondata::season().seasonVersion);
 	if(Settings::GetInt(key))
 		return Report(BI_GET_TASK_REWARD, {rankAndSeason});
 	Settings::SetInt(key, 1);

@@ -19,7 +19,7 @@ using namespace std;
 namespace Rivu {
 void Competitionbtn::OnStart()
 {
-	if(!Competitiondata::leftSeconds)
+	if(!Competitiondata::season().leftSeconds)
 		Competitioncmd::getBaseInfo();
 	DropRing::OnStart();
 	ShowSeason();
@@ -73,18 +73,18 @@ void Competitionbtn::FlyItems(Vec2 from, int count)
 
 Text Competitionbtn::LockReason() const
 {
-	return Texts::Format(Config::Str("string_season_raise_bet"), Competitiondata::PropName(Competitiondata::type));
+	return Texts::Format(Config::Str("string_season_raise_bet"), Competitiondata::PropName(Competitiondata::season().type));
 }
 
 void Competitionbtn::ShowSeason()
 {
-	const bool isRanked = Competitiondata::isCanShowRank() && Competitiondata::curRank > 0;
-	ShowRank(isRanked ? int32_t(Competitiondata::curRank) : 0);
-	propIcon->sprite = Competitiondata::PropIcon(Competitiondata::type);
+	const bool isRanked = Competitiondata::isCanShowRank() && Competitiondata::season().curRank > 0;
+	ShowRank(isRanked ? int32_t(Competitiondata::season().curRank) : 0);
+	propIcon->sprite = Competitiondata::PropIcon(Competitiondata::season().type);
 	ShowTask({
-		.collected = Competitiondata::progress,
-		.needed = Competitiondata::progressTarget,
-		.reward = Competitiondata::taskReward ? Competitiondata::taskReward->name : "",
+		.collected = Competitiondata::nextReward().progress,
+		.needed = Competitiondata::nextReward().progressTarget,
+		.reward = Competitiondata::ranking().taskReward ? Competitiondata::ranking().taskReward->name : "",
 		.isClaimable = Competitiondata::CanGetTaskReward() && isRanked,
 	});
 	if(Competitiondata::status == Competitiondata::STATUS_OPEN && !isLocked)
@@ -106,10 +106,10 @@ void Competitionbtn::ShowRank(int32_t rank)
 void Competitionbtn::AnnounceSeason()
 {
 	const Text key = "SEASON_SEEN_" + to_string(Competitiondata::userId);
-	if(Settings::GetInt(key) == Competitiondata::seasonVersion)
+	if(Settings::GetInt(key) == Competitiondata::season().seasonVersion)
 		return;
-	Settings::SetInt(key, Competitiondata::seasonVersion);
-	Announce(Texts::Format(Config::Str("string_season_new"), Competitiondata::PropName(Competitiondata::type)),
+	Settings::SetInt(key, Competitiondata::season().seasonVersion);
+	Announce(Texts::Format(Config::Str("string_season_new"), Competitiondata::PropName(Competitiondata::season().type)),
 		[] { return Competitiondata::status == Competitiondata::STATUS_OPEN; });
 }
 

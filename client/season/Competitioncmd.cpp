@@ -91,7 +91,7 @@ namespace {
 		reward.PutAllInChest();
 		Competitiondata::SetBoxGift(ReadAndBookRewards(reward.inChest));
 		if(reward.inChest.Size())
-			GameReward::ShowAfter(Popup::Root(), Competitiondata::boxGift);
+			GameReward::ShowAfter(Popup::Root(), Competitiondata::boxGift());
 		EventCenter::Trigger(Competitiondata::GET_FINISH_RANK_REWARD);
 		if(reward.plain.Size())
 			GameReward::ShowReward(ReadAndBookRewards(reward.plain));
@@ -103,13 +103,18 @@ namespace {
 void Competitioncmd::getBaseInfo()
 {
 	constexpr int LAST_SECONDS = 5;
-	if(Competitiondata::leftSeconds < 1 || Competitiondata::leftSeconds > LAST_SECONDS)
+	if(Competitiondata::season().leftSeconds < 1 || Competitiondata::season().leftSeconds > LAST_SECONDS)
 		SendRequest("competition_get_base_info");
 }
 
-void Competitioncmd::getRankInfo() { RequestSeason("competition_get_rank_info", Competitiondata::seasonVersion); }
-void Competitioncmd::getTaskReward() { RequestSeason(NetSender::OnceOnly("competition_get_task_reward"), Competitiondata::seasonVersion); }
-void Competitioncmd::getDoneInfo() { RequestSeason("competition_get_done_info", Competitiondata::seasonVersion); }
+void Competitioncmd::getRankInfo() { RequestSeason("competition_get_rank_info", Competitiondata::season().seasonVersion); }
+
+void Competitioncmd::getTaskReward()
+{
+	RequestSeason(NetSender::OnceOnly("competition_get_task_reward"), Competitiondata::season().seasonVersion);
+}
+
+void Competitioncmd::getDoneInfo() { RequestSeason("competition_get_done_info", Competitiondata::season().seasonVersion); }
 void Competitioncmd::getLastDoneInfo() { SendRequest("competition_get_last_done_info"); }
 void Competitioncmd::getLastRankPop() { SendRequest(NetSender::BestEffort("competition_last_rank_pop")); }
 void Competitioncmd::getRuleDesc() { SendRequest("competition_get_rule_desc"); }
@@ -117,10 +122,10 @@ void Competitioncmd::getRuleDesc() { SendRequest("competition_get_rule_desc"); }
 bool Competitioncmd::getFinishReward()
 {
 	return finishRequest.Send([] {
-		if(Competitiondata::endedSeason.isLastDoneInfo)
+		if(Competitiondata::endedSeason().isLastDoneInfo)
 			SendRequest(NetSender::OnceOnly("competition_get_last_rank_reward"));
 		else
-			RequestSeason(NetSender::OnceOnly("competition_get_curr_rank_reward"), Competitiondata::endedSeason.seasonVersion);
+			RequestSeason(NetSender::OnceOnly("competition_get_curr_rank_reward"), Competitiondata::endedSeason().seasonVersion);
 	});
 }
 

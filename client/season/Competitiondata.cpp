@@ -28,7 +28,7 @@ namespace {
 			constexpr int RETRY_SECONDS = 5;
 			if(Competitiondata::status != Competitiondata::STATUS_OPEN)
 				Timers::Remove({this, &SeasonClock::Tick});
-			else if(Competitiondata::leftSeconds)
+			else if(Competitiondata::season().leftSeconds)
 				secondsSinceEnd = 0;
 			else if(secondsSinceEnd++ % RETRY_SECONDS == 0)
 				EventCenter::Trigger(Competitiondata::CD_TIME_OVER);
@@ -42,9 +42,24 @@ namespace {
 		// The result waits for the spin to end.
 		if(Where::IsAtMachine() && NS_SLOTS::Slots::IsBusy())
 			PopUpQueue::Add(PopUpQueue::RESULT, &ShowResult);
-		else if(Competitiondata::endedSeason.selfDoneRankInfo)
+		else if(Competitiondata::endedSeason().selfDoneRankInfo)
 			Popup::Show(Competitiondata::GetPrefabBundleType(), "finish");
 	}
+}
+
+void SeasonStanding::Read(const Json &in)
+{
+	READ(in, seasonVersion, type, leftSeconds, curRank, curCnt, showRankCnt);
+	ReadMember(in, "finalRewards", finalRewardsInMainUi);
+}
+
+void SeasonRanking::Read(const Json &in)
+{
+	READ(in, refreshInter, rewardCnt, getRewardYet, rankList);
+	// After the last reward, the server names no next one.
+	taskReward = {};
+	READ(in, taskReward);
+	ReadMember(in, "selfInfo", selfRankInfo);
 }
 
 bool Competitiondata::isCanShowByGameLogic()
@@ -68,7 +83,7 @@ bool Competitiondata::CanAutoShowRank() { return isCanShowRank() && !Settings::G
 
 void Competitiondata::parseBaseInfo(const Json &result)
 {
-	const int32_t lastSeason = seasonVersion;
+	const int32_t lastSeason = season.seasonVersion;
 	int32_t code = 0;
 	Json res;
 	READ(result, code, res);
@@ -79,16 +94,13 @@ void Competitiondata::parseBaseInfo(const Json &result)
 	if(!res || res.IsEmpty())
 		return Close();
 
-	READ(result, userId);
+	ReadMember(result, "userId", userId.Mutable());
 	ReadMember(result, "user_level_limit", userLevelLimit);
 	status = STATUS_OPEN;
-	READ(res, curCnt, curRank, leftSeconds, showRankCnt, seasonVersion);
-	ReadMember(res, "type", static_cast<PropType &>(type));
-	ReadProgress(res);
-	ReadMember(res, "finalRewards", static_cast<SeasonRewards &>(finalRewardsInMainUi));
-
-	if(seasonVersion != lastSeason)
-		ForgetRanking();
+	season.Read(res);
+	nextReward.Read(res);
+	if(season.seasonVersion != lastSeason)
+		ranking = {};
 	StartClock();
 	EventCenter::Trigger(GET_BASE_INFO);
 	updateRedPointStatus();
@@ -98,16 +110,10 @@ void Competitiondata::parseBaseInfo(const Json &result)
 
 void Competitiondata::parseRankInfo(const Json &res)
 {
-	READ(res, refreshInter, rewardCnt, getRewardYet);
-	ReadMember(res, "rankList", static_cast<vector<SeasonRank> &>(rankList));
-	// After the last reward, the server names no next one.
-	Obj<SeasonReward> nextReward;
-	ReadMember(res, "taskReward", nextReward);
-	taskReward = nextReward;
-	ReadProgress(res);
-	ReadMember(res, "selfInfo", static_cast<optional<SeasonRank> &>(selfRankInfo));
-	if(selfRankInfo)
-		curRank = selfRankInfo->rank;
+	ranking.Read(res);
+	nextReward.Read(res);
+	if(ranking.selfRankInfo)
+		season.curRank = ranking.selfRankInfo->rank;
 	EventCenter::Trigger(GET_RANK_INFO);
 	EventCenter::Trigger(UPDATE_RANK_INFO);
 	updateRedPointStatus();
@@ -117,8 +123,8 @@ void Competitiondata::parseDoneInfo(const Json &res, EndedWhen endedWhen)
 {
 	SeasonResult result;
 	result.isLastDoneInfo = endedWhen == BEFORE_THIS_LOGIN;
-	result.type = type;
-	result.seasonVersion = seasonVersion;
+	result.type = season.type;
+	result.seasonVersion = season.seasonVersion;
 
 	ReadRequiredMember(res, "canGetReward", result.CanGetReward);
 	ReadRequiredMember(res, "rankList", result.doneRankList);
@@ -151,14 +157,14 @@ void Competitiondata::Close()
 
 void Competitiondata::ForgetSeason()
 {
-	leftSeconds = {};
+	season.leftSeconds = {};
 	status = UNKNOWN;
 }
 
 void Competitiondata::CountCollected(int32_t count)
 {
-	curCnt += count;
-	progress = min<float>(progress + float(count), progressTarget);
+	season.curCnt += count;
+	nextReward.progress = min(nextReward.progress + float(count), nextReward.progressTarget);
 	isBaseInfoForDropOnPos = true;
 	EventCenter::Trigger(UPDATE_RANK_INFO);
 }
@@ -190,22 +196,13 @@ int Competitiondata::GetBoxId(int32_t rank)
 	return rank <= LAST_IN_SECOND ? 2 : 3;
 }
 
-Text Competitiondata::AutoShownKey() { return Texts::Format("AUTO_SHOW_RANK_{0}_{1}", userId, seasonVersion); }
+Text Competitiondata::AutoShownKey() { return Texts::Format("AUTO_SHOW_RANK_{0}_{1}", userId, season.seasonVersion); }
 
 void Competitiondata::StartClock()
 {
 	const Callback<void()> tick{&Service<SeasonClock>(), &SeasonClock::Tick};
 	if(!Timers::Has(tick))
 		Timers::AddWithoutOwner(tick, 1);
-}
-
-void Competitiondata::ForgetRanking()
-{
-	oldRank = -1;
-	getRewardYet = 0;
-	rankList.clear();
-	selfRankInfo.reset();
-	taskReward = Obj<SeasonReward>();
 }
 
 void Competitiondata::AnnounceRanking()
@@ -225,8 +222,6 @@ void Competitiondata::OpenRankingByItself()
 	Popup::Show(GetPrefabBundleType(), "rank");
 }
 
-void Competitiondata::ReadProgress(const Json &in) { READ(in, progress, progressTarget, rankTableId, rankGroupId, rankInstanceId); }
-
 void Competitiondata::updateRedPointStatus()
 {
 	// The game itself reads no such setting: it is there for scripts that releases bring along.
@@ -238,6 +233,12 @@ LISTEN("user_logout", Args) { Competitiondata::ForgetSeason(); }
 
 REFLECT(Competitiondata, Shared)
 {
-	STATICS(isCanShowByGameLogic, isCanShowRank, CanGetTaskReward, status, curCnt, curRank, seasonVersion, type, progress, progressTarget);
+	STATICS(isCanShowByGameLogic, isCanShowRank, CanGetTaskReward, status);
+	AddStatic("seasonVersion", &Writable(Competitiondata::season).seasonVersion);
+	AddStatic("type", &Writable(Competitiondata::season).type);
+	AddStatic("curRank", &Writable(Competitiondata::season).curRank);
+	AddStatic("curCnt", &Writable(Competitiondata::season).curCnt);
+	AddStatic("progress", &Writable(Competitiondata::nextReward).progress);
+	AddStatic("progressTarget", &Writable(Competitiondata::nextReward).progressTarget);
 }
 }

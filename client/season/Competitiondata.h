@@ -24,6 +24,47 @@ struct SeasonResult {
 	int32_t Rank() const { return selfDoneRankInfo ? selfDoneRankInfo->rank : 0; }
 };
 
+// A season, and how far the player has come in it.
+struct SeasonStanding {
+	void Read(const Json &in);
+
+	int32_t seasonVersion = 0;
+	// What it collects.
+	SeasonResult::PropType type = SeasonResult::LUCKY_BAG;
+	TimeLeft leftSeconds;
+	int32_t curRank = 0;
+	// How many items the player has collected, and how many bring the player into the ranking.
+	int32_t curCnt = 0, showRankCnt = -1;
+	// The rewards of the first rank.
+	SeasonRewards finalRewardsInMainUi;
+};
+
+// The way to the next reward for collected items.
+struct SeasonProgress {
+	void Read(const Json &in) { READ(in, progress, progressTarget, rankTableId, rankGroupId, rankInstanceId); }
+
+	// The items collected for it, and how many it takes.
+	float progress = 0, progressTarget = 0;
+	// What the analytics call the ranking.
+	Text rankTableId, rankGroupId, rankInstanceId;
+};
+
+struct SeasonRanking {
+	void Read(const Json &in);
+
+	// The rank when the ranking was last open; -1 if it was not open in this season.
+	int32_t oldRank = -1;
+	// Seconds until an open ranking is requested again.
+	int32_t refreshInter = 100;
+	// How many rewards a season has for collected items, and how many of them the player has taken.
+	int32_t rewardCnt = 8, getRewardYet = 0;
+	// The next of them; null after the last one.
+	Obj<SeasonReward> taskReward;
+	std::vector<SeasonRank> rankList;
+	// None for a player who has not entered the ranking.
+	std::optional<SeasonRank> selfRankInfo;
+};
+
 // The current season of the ranked contest, from the server's last messages: the player's items, rank, and progress to the next reward.
 // Also raises the event at the season's end. Others only read its values.
 class Competitiondata : public Shared {
@@ -57,10 +98,15 @@ public:
 	static bool isCanShowByGameLogic();
 	// Whether the player's cannon gives access to the tables where fish drop the season's items.
 	static bool CanCollectAtTables();
-	static bool isCanShowRank() { return curCnt >= showRankCnt; }
+	static bool isCanShowRank() { return season.curCnt >= season.showRankCnt; }
+
 	// Whether the rank has changed since the ranking was last open.
-	static bool CanShowRankAnim() { return isCanShowRank() && oldRank > 0 && curRank > 0 && oldRank != curRank; }
-	static bool CanGetTaskReward() { return progress >= progressTarget && getRewardYet < rewardCnt; }
+	static bool CanShowRankAnim()
+	{
+		return isCanShowRank() && ranking.oldRank > 0 && season.curRank > 0 && ranking.oldRank != season.curRank;
+	}
+
+	static bool CanGetTaskReward() { return nextReward.progress >= nextReward.progressTarget && ranking.getRewardYet < ranking.rewardCnt; }
 	// Whether the player has entered the ranking, and it has not opened by itself in this season.
 	static bool CanAutoShowRank();
 
@@ -78,9 +124,9 @@ public:
 	// Counts items that have reached the button, before the server confirms them.
 	static void CountCollected(int32_t count);
 	static void MarkRankingOpened() { isAutoShowRank = false; }
-	static void MarkRankingClosed() { oldRank = curRank; }
+	static void MarkRankingClosed() { ranking.oldRank = season.curRank; }
 	static void SetBoxGift(const Rewards &content) { boxGift = content; }
-	static Rewards TakeBoxGift() { return std::exchange(boxGift, Rewards()); }
+	static Rewards TakeBoxGift() { return std::exchange(boxGift.Mutable(), Rewards()); }
 
 	static Text GetPrefabBundleType() { return "ui_competition_new"; }
 	// The picture and the name of that season's items.
@@ -91,49 +137,26 @@ public:
 	// One of three chests, by rank.
 	static int GetBoxId(int32_t rank);
 
-	static inline PerPlayer<Status> status = UNKNOWN;
-	static inline PerPlayer<int64_t> userId = 0;
-	// The rank when the ranking was last open; -1 if it was not open in this season.
-	static inline PerPlayer<int32_t> oldRank = -1;
-	static inline PerPlayer<int32_t> curRank = 0;
-	// How many items the player has collected, and how many bring the player into the ranking.
-	static inline PerPlayer<int32_t> curCnt = 0, showRankCnt = -1;
-	static inline PerPlayer<TimeLeft> leftSeconds;
-	static inline PerPlayer<int32_t> seasonVersion = 0;
-	// What the season collects.
-	static inline PerPlayer<PropType> type = LUCKY_BAG;
-	// The items collected for the next reward, and how many it takes.
-	static inline PerPlayer<float> progress = 0, progressTarget = 0;
-	// Seconds until an open ranking is requested again.
-	static inline PerPlayer<int32_t> refreshInter = 100;
-	// How many rewards a season has for collected items, and how many of them the player has taken.
-	static inline PerPlayer<int32_t> rewardCnt = 8, getRewardYet = 0;
-	static inline PerPlayer<Text> rankTableId, rankGroupId, rankInstanceId;
-	static inline PerPlayer<std::vector<SeasonRank>> rankList;
-	// None for a player who has not entered the ranking.
-	static inline PerPlayer<std::optional<SeasonRank>> selfRankInfo;
+	static inline PerPlayer<Status, Competitiondata> status = UNKNOWN;
+	static inline PerPlayer<int64_t, Competitiondata> userId = 0;
+	static inline PerPlayer<SeasonStanding, Competitiondata> season;
+	static inline PerPlayer<SeasonProgress, Competitiondata> nextReward;
+	static inline PerPlayer<SeasonRanking, Competitiondata> ranking;
 	// The keys of the rules' texts.
-	static inline PerPlayer<std::vector<Text>> ruleInfo;
-	// The next reward for collected items; null after the last one.
-	static inline PerPlayer<Obj<SeasonReward>> taskReward;
-	// The rewards of the first rank.
-	static inline PerPlayer<SeasonRewards> finalRewardsInMainUi;
+	static inline PerPlayer<std::vector<Text>, Competitiondata> ruleInfo;
 	// The last season that has ended, with the player's result.
-	static inline PerPlayer<SeasonResult> endedSeason;
+	static inline PerPlayer<SeasonResult, Competitiondata> endedSeason;
 	// The content of the chest that the player has won and not opened.
-	static inline PerPlayer<Rewards> boxGift;
+	static inline PerPlayer<Rewards, Competitiondata> boxGift;
 	// The ranking opens without a tap: the analytics tell that from a tap on the button.
-	static inline PerPlayer<bool> isAutoShowRank = false;
+	static inline PerPlayer<bool, Competitiondata> isAutoShowRank = false;
 
 private:
 	static Text AutoShownKey();
 	static void StartClock();
-	// Drops the ranking and the rewards of the last season.
-	static void ForgetRanking();
 	// Lets the ranking open by itself when the player has just entered it.
 	static void AnnounceRanking();
 	static void OpenRankingByItself();
-	static void ReadProgress(const Json &in);
 	static void updateRedPointStatus();
 
 	// The level from which players collect items at machines.

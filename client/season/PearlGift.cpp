@@ -35,7 +35,7 @@ namespace {
 void PearlGift::Claim()
 {
 	if(PearlGiftData::IsGiftDue())
-		NetSender::FinishPearlTask("game", "peal_present_reward", PearlGiftData::msgPearlGiftTaskInfo->taskInfo.task_id);
+		NetSender::FinishPearlTask("game", "peal_present_reward", PearlGiftData::msgPearlGiftTaskInfo()->taskInfo.task_id);
 }
 
 void PearlGift::ClaimFree(const Text &productId)
@@ -45,7 +45,7 @@ void PearlGift::ClaimFree(const Text &productId)
 
 LISTEN("ZHENZHU_FINISH_TASK", Args)
 {
-	const PearlPresentReward &paid = PearlGiftData::msgPearlPresentReward;
+	const PearlPresentReward &paid = PearlGiftData::msgPearlPresentReward();
 	if(!paid.success) {
 		MessageTip::ShowText("string_lingqushibai");
 		return NetSender::RequestPearlTask();
@@ -66,9 +66,9 @@ LISTEN("ZHENZHU_BANKRUPT_BUY_SUCCESS", Args args)
 
 LISTEN("ZHENZHU_BANKRUPT_FREE_SUCCESS", Args)
 {
-	if(!PearlGiftData::msgPearlBankruptFreeGift.success)
+	if(!PearlGiftData::msgPearlBankruptFreeGift().success)
 		return MessageTip::ShowText("string_lingqushibai");
-	ShowPaid(PearlGiftData::msgPearlBankruptFreeGift.list);
+	ShowPaid(PearlGiftData::msgPearlBankruptFreeGift().list);
 	EventCenter::Trigger("ZHENZHU_BANKRUPT_FINISH_GIFT");
 }
 }

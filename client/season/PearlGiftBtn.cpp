@@ -41,17 +41,17 @@ void PearlGiftBtnBase::OnBtn()
 
 void PearlGiftBtnBase::CreatePearl(Args)
 {
-	if(int count = ToInt32(PearlGiftData::fishCreatePearl->drop_num); count > 0)
-		DropItems(PearlGiftData::fishCreatePearl->fish_id, count);
+	if(int count = ToInt32(PearlGiftData::fishCreatePearl()->drop_num); count > 0)
+		DropItems(PearlGiftData::fishCreatePearl()->fish_id, count);
 }
 
-void PearlGiftBtnBase::FinishZhenzhuTask(Args) { storeOpenReward = PearlGiftData::msgPearlPresentReward.success; }
+void PearlGiftBtnBase::FinishZhenzhuTask(Args) { storeOpenReward = PearlGiftData::msgPearlPresentReward().success; }
 
 void PearlGiftBtnBase::CheckContinueSetNum(Args)
 {
 	constexpr int SHELL_ICONS = 5;
 	const bool wasPaid = exchange(storeOpenReward, false);
-	const auto &pearls = PearlGiftData::msgPearlGiftTaskInfo;
+	const auto &pearls = PearlGiftData::msgPearlGiftTaskInfo();
 	const bool hasPrizes = pearls && !pearls->taskInfo.items.empty();
 	if(!wasPaid || !hasPrizes || !GameEffect::inst)
 		return;
@@ -86,16 +86,16 @@ void PearlGiftBtnBase::PearlFly(Vec2 from, const Callback<void()> &finish, int f
 
 int64_t PearlGiftBtnBase::MinBet() const
 {
-	return PearlGiftData::msgPearlGiftTaskInfo ? PearlGiftData::msgPearlGiftTaskInfo->bet_limit : 0;
+	return PearlGiftData::msgPearlGiftTaskInfo() ? PearlGiftData::msgPearlGiftTaskInfo()->bet_limit : 0;
 }
 
 Text PearlGiftBtnBase::LockReason() const { return Config::Str("string_zhenzhuqipao"); }
 
 void PearlGiftBtnBase::ShowPearls()
 {
-	if(!PearlGiftData::msgPearlGiftTaskInfo)
+	if(!PearlGiftData::msgPearlGiftTaskInfo())
 		return ShowTask({});
-	const TaskInfo &task = PearlGiftData::msgPearlGiftTaskInfo->taskInfo;
+	const TaskInfo &task = PearlGiftData::msgPearlGiftTaskInfo()->taskInfo;
 	ShowTask({
 		.collected = task.current_peal_count,
 		.needed = task.require_peal_count,
@@ -116,7 +116,7 @@ void PearlGiftBtnBase::OnPearlsLanded(int count)
 void PearlGiftBtnBase::PearlCountDownFunc()
 {
 	constexpr float HIDE_DELAY_SECONDS = 5;
-	if(!PearlGiftData::msgPearlGiftTaskInfo || PearlGiftData::IsRunning())
+	if(!PearlGiftData::msgPearlGiftTaskInfo() || PearlGiftData::IsRunning())
 		return;
 	Cancel(&PearlGiftBtnBase::PearlCountDownFunc);
 	EventCenter::Trigger("evt_pearl_hide_window");

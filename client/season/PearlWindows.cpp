@@ -39,9 +39,9 @@ class ActivityPearlGiftBox : public WindowBase {
 public:
 	void OnStart() override
 	{
-		cdInfo->Start(PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo->countdown_sec : PearlGiftData::lobbyCountDown,
+		cdInfo->Start(PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo()->countdown_sec : PearlGiftData::lobbyCountDown(),
 			{this, &ActivityPearlGiftBox::OnOver});
-		const bool isFinished = PearlGiftData::IsRunning() && PearlGiftData::msgPearlGiftTaskInfo->taskInfo.task_id.empty();
+		const bool isFinished = PearlGiftData::IsRunning() && PearlGiftData::msgPearlGiftTaskInfo()->taskInfo.task_id.empty();
 		where->text = isFinished ? Config::Str("string_pearl_all") : WhereToFindPearls();
 	}
 
@@ -60,7 +60,7 @@ class ActivityPearlGiftBoxGame : public NS_SLOTS::QuestWindow {
 public:
 	void OnStart() override
 	{
-		countDownText->Start(PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo->countdown_sec : TimeLeft());
+		countDownText->Start(PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo()->countdown_sec : TimeLeft());
 		ShowTask();
 	}
 
@@ -71,7 +71,7 @@ public:
 		if(!PearlGiftData::IsRunning())
 			return;
 
-		const TaskInfo &task = PearlGiftData::msgPearlGiftTaskInfo->taskInfo;
+		const TaskInfo &task = PearlGiftData::msgPearlGiftTaskInfo()->taskInfo;
 		const bool isFinished = task.task_id.empty();
 		_slider->fillAmount = task.require_peal_count > 0 ? min(task.current_peal_count / task.require_peal_count, 1.f) : 1;
 		sliderText->text = Texts::Format("{0}/{1}", ToInt32(task.current_peal_count), ToInt32(task.require_peal_count));
@@ -105,7 +105,7 @@ class ActivityPearlBankruptGift : public WindowBase {
 public:
 	void OnStart() override
 	{
-		timeText->Start(PearlGiftData::msgPearBankruptGift.countdown, {this, &ActivityPearlBankruptGift::CloseWindow});
+		timeText->Start(PearlGiftData::msgPearBankruptGift().countdown, {this, &ActivityPearlBankruptGift::CloseWindow});
 		ShowPacks();
 	}
 

@@ -19,7 +19,7 @@ public:
 	void OnStart() override
 	{
 		SeasonListWindow::OnStart();
-		const SeasonResult &season = Competitiondata::endedSeason;
+		const SeasonResult &season = Competitiondata::endedSeason();
 		FillRanking(season.doneRankList, season.selfDoneRankInfo, season.type);
 		getRewardBtn->SetActive(season.CanGetReward);
 		confirmBtn->SetActive(!season.CanGetReward);
@@ -29,7 +29,7 @@ public:
 	// Closing this window leads to the reward, too.
 	void showGetRewardWnd()
 	{
-		if(Competitiondata::endedSeason.CanGetReward)
+		if(Competitiondata::endedSeason().CanGetReward)
 			Popup::Show(Competitiondata::GetPrefabBundleType(), "get_reward");
 		CloseWindow();
 	}
@@ -49,7 +49,7 @@ public:
 	{
 		constexpr float READING_SECONDS = 2.5f;
 		SeasonWindow::OnStart();
-		const int rank = Competitiondata::endedSeason.Rank();
+		const int rank = Competitiondata::endedSeason().Rank();
 		medal->SetActive(rank > medals.Size());
 		for(int i = 0; i < medals.Size(); ++i)
 			medals.At(i)->SetActive(rank == i + 1);
@@ -80,14 +80,14 @@ private:
 	void Collect()
 	{
 		if(Competitioncmd::getFinishReward())
-			Competitionbi::getRankRewardBI(Competitiondata::endedSeason);
+			Competitionbi::getRankRewardBI(Competitiondata::endedSeason());
 	}
 
 	void ShowRewards(int rank)
 	{
-		SeasonRank own = Competitiondata::endedSeason.selfDoneRankInfo.value_or(SeasonRank());
+		SeasonRank own = Competitiondata::endedSeason().selfDoneRankInfo.value_or(SeasonRank());
 		if(own.name.empty())
-			own.name = Me::name;
+			own.name = Me::name();
 		rewardDesc->ShowPlain(Texts::Format(Config::Str("string_competition_reward_desc"), {own.name}));
 		Competitionsetreward::Fill(rewards, own.rewards, rank);
 		for(Ref<Node> child : rewards->Children()) {
@@ -105,7 +105,7 @@ class Competitionboxrewards : public competitionGetBoxRewards {
 public:
 	void OnStart() override
 	{
-		const int tier = Competitiondata::GetBoxId(Competitiondata::endedSeason.Rank());
+		const int tier = Competitiondata::GetBoxId(Competitiondata::endedSeason().Rank());
 		closed->sprite = "season-chest-" + to_string(tier);
 		opened->sprite = "season-open-" + to_string(tier);
 		gifts = Competitiondata::TakeBoxGift();
@@ -123,13 +123,13 @@ public:
 	void autoOpenBox()
 	{
 		if(OpenBox())
-			Competitionbi::autoOpenBoxBI(Competitiondata::endedSeason);
+			Competitionbi::autoOpenBoxBI(Competitiondata::endedSeason());
 	}
 
 	void manualOpenBox()
 	{
 		if(OpenBox())
-			Competitionbi::manualOpenBoxBI(Competitiondata::endedSeason);
+			Competitionbi::manualOpenBoxBI(Competitiondata::endedSeason());
 	}
 
 	void OnShowItem(Args)

@@ -10,7 +10,7 @@ public:
 	void OnStart() override
 	{
 		for(Ref<Image> picture : dropItemImgs)
-			picture->sprite = Competitiondata::PropIcon(Competitiondata::type);
+			picture->sprite = Competitiondata::PropIcon(Competitiondata::season().type);
 	}
 
 	List<Ref<Image>> dropItemImgs;

@@ -31,10 +31,10 @@ public:
 		btn_quickStartSlot->SetActive(canGoToMachine);
 		hint->node->Parent()->SetActive(!canGoToTable && !canGoToMachine);
 		const char *where = Competitiondata::CanCollectAtTables() ? "string_season_where" : "string_season_spins";
-		hint->text = Texts::Format(Config::Str(where), Competitiondata::PropName(Competitiondata::type));
+		hint->text = Texts::Format(Config::Str(where), Competitiondata::PropName(Competitiondata::season().type));
 
-		cdInfo->Start(Competitiondata::leftSeconds);
-		propImg->sprite = Competitiondata::PropIcon(Competitiondata::type);
+		cdInfo->Start(Competitiondata::season().leftSeconds);
+		propImg->sprite = Competitiondata::PropIcon(Competitiondata::season().type);
 		ShowCollected();
 		SeasonWindow::OnStart();
 		Audio::PlayEffect(Competitiondata::SOUND_MAIN_WND);
@@ -44,13 +44,15 @@ public:
 
 	void ShowCollected()
 	{
-		const int collected = min(Competitiondata::curCnt, Competitiondata::showRankCnt);
-		slider->fillAmount = Competitiondata::showRankCnt > 0 ? float(collected) / float(Competitiondata::showRankCnt) : 0;
-		info->text = Texts::Format("{0}/{1}", collected, Competitiondata::showRankCnt);
-		des1->text = Texts::Format(Config::Str("string_competition_main_item_" + Competitiondata::TypeKey(Competitiondata::type)),
-			{Competitiondata::showRankCnt});
+		const int collected = min(Competitiondata::season().curCnt, Competitiondata::season().showRankCnt);
+		slider->fillAmount = Competitiondata::season().showRankCnt > 0
+			? float(collected) / float(Competitiondata::season().showRankCnt)
+			: 0;
+		info->text = Texts::Format("{0}/{1}", collected, Competitiondata::season().showRankCnt);
+		des1->text = Texts::Format(Config::Str("string_competition_main_item_" + Competitiondata::TypeKey(Competitiondata::season().type)),
+			{Competitiondata::season().showRankCnt});
 		if(!rewards->ChildCount())
-			Competitionsetreward::Fill(rewards, Competitiondata::finalRewardsInMainUi, 1);
+			Competitionsetreward::Fill(rewards, Competitiondata::season().finalRewardsInMainUi, 1);
 	}
 
 	void OnQuickStartFunc() { Logic::EnterRoom(Logic::ANY_ROOM, Logic::ANOTHER_TABLE); }
@@ -68,9 +70,9 @@ public:
 	void OnStart() override
 	{
 		SeasonListWindow::OnStart();
-		cdInfo->Start(Competitiondata::leftSeconds);
-		propImg->sprite = Competitiondata::PropIcon(Competitiondata::type);
-		lastRank = Competitiondata::CanShowRankAnim() ? int32_t(Competitiondata::oldRank) : 0;
+		cdInfo->Start(Competitiondata::season().leftSeconds);
+		propImg->sprite = Competitiondata::PropIcon(Competitiondata::season().type);
+		lastRank = Competitiondata::CanShowRankAnim() ? int32_t(Competitiondata::ranking().oldRank) : 0;
 
 		ShowRanking();
 		Competitioncmd::getRankInfo();
@@ -100,9 +102,9 @@ public:
 	void ShowRanking()
 	{
 		refreshTopBar();
-		FillRanking(Competitiondata::rankList, Competitiondata::selfRankInfo, Competitiondata::type, lastRank);
+		FillRanking(Competitiondata::ranking().rankList, Competitiondata::ranking().selfRankInfo, Competitiondata::season().type, lastRank);
 		if(lastRank)
-			rankAnim->Show(lastRank, Competitiondata::curRank);
+			rankAnim->Show(lastRank, Competitiondata::season().curRank);
 		AutoRefreshRank();
 	}
 
@@ -136,31 +138,31 @@ private:
 	void refreshTopBar()
 	{
 		constexpr float FILL_SECONDS = 0.3f;
-		const bool hasAll = Competitiondata::getRewardYet >= Competitiondata::rewardCnt;
+		const bool hasAll = Competitiondata::ranking().getRewardYet >= Competitiondata::ranking().rewardCnt;
 		const bool isClaimable = Competitiondata::CanGetTaskReward();
 
 		bar->SetActive(!hasAll);
 		getAllReward->SetActive(hasAll);
-		prize->node->SetActive(bool(Competitiondata::taskReward));
-		if(Competitiondata::taskReward)
-			prize->setReward(*Competitiondata::taskReward, 1);
+		prize->node->SetActive(bool(Competitiondata::ranking().taskReward));
+		if(Competitiondata::ranking().taskReward)
+			prize->setReward(*Competitiondata::ranking().taskReward, 1);
 
-		getRewardStatus->text = Texts::Format(Config::Str("string_season_taken"), Competitiondata::getRewardYet,
-			Competitiondata::rewardCnt);
+		getRewardStatus->text = Texts::Format(Config::Str("string_season_taken"), Competitiondata::ranking().getRewardYet,
+			Competitiondata::ranking().rewardCnt);
 		getRewardBtn->SetActive(isClaimable);
 		rays->SetActive(isClaimable);
 
-		info->text = Texts::Format("{0}/{1}", Competitiondata::progress, Competitiondata::progressTarget);
+		info->text = Texts::Format("{0}/{1}", Competitiondata::nextReward().progress, Competitiondata::nextReward().progressTarget);
 		if(!isRewardRequested) {
-			const float target = Competitiondata::progressTarget;
-			Tween::Fill(slider->node, target > 0 ? Competitiondata::progress / target : 0, FILL_SECONDS);
+			const float target = Competitiondata::nextReward().progressTarget;
+			Tween::Fill(slider->node, target > 0 ? Competitiondata::nextReward().progress / target : 0, FILL_SECONDS);
 		}
 	}
 
 	void AutoRefreshRank()
 	{
 		constexpr int MIN_REFRESH_SECONDS = 5;
-		CallOnceIn(&Competitionrank::SendRequest, float(max<int32_t>(Competitiondata::refreshInter, MIN_REFRESH_SECONDS)));
+		CallOnceIn(&Competitionrank::SendRequest, float(max<int32_t>(Competitiondata::ranking().refreshInter, MIN_REFRESH_SECONDS)));
 	}
 
 	void SendRequest() { Competitioncmd::getRankInfo(); }
@@ -195,7 +197,7 @@ public:
 	void onGetRuleData(Args)
 	{
 		Text rules;
-		for(const Text &key : Competitiondata::ruleInfo)
+		for(const Text &key : Competitiondata::ruleInfo())
 			rules += Config::Str(key) + "\r\n";
 		helpContent->text = rules;
 	}

@@ -10,11 +10,11 @@ using NS_SLOTS::Slots;
 AT_START
 {
 	auto isReady = [] {
-		Obj<NS_SLOTS::SlotSyncInfo> machine = NS_SLOTS::SlotMachinesModel::Inst().SyncInfo(Slots::GAME_NAME);
+		Obj<NS_SLOTS::SlotSyncInfo> machine = NS_SLOTS::SlotMachinesModel::Inst().SyncInfo(Slots::GAME_NAME());
 		return machine && !machine->needSync();
 	};
 	auto enter = [] {
-		Text machine = Settings::GetText(Slots::LAST_NAME_SETTING, Slots::GAME_NAME);
+		Text machine = Settings::GetText(Slots::LAST_NAME_SETTING, Slots::GAME_NAME());
 		Slots::Enter(machine, int(Settings::GetInt(Slots::LAST_ID_SETTING, Slots::GAME_ID)),
 			NS_SLOTS::SlotMachinesModel::Inst().HighestBet(machine));
 	};

@@ -33,8 +33,8 @@ namespace {
 
 void SettingMain::OnStart()
 {
-	WebPictures::SetHeadSprite(Me::headUrl, userHead);
-	userName->ShowPlain(Me::name);
+	WebPictures::SetHeadSprite(Me::headUrl(), userHead);
+	userName->ShowPlain(Me::name());
 	userId->text = "ID " + to_string(Me::userId);
 	for(const char *row : {"music", "sound", "vibrate", "notic", "language", "fanpage", "contactus"})
 		Asset::LoadPrefab(scrollRect->content, "slots_settings", row);

@@ -67,8 +67,8 @@ namespace {
 
 	int32_t VipPoints(const Text &prodId)
 	{
-		auto gift = ranges::find(Store::giftShopLists, prodId, &Store::Shelves::StoreGift::id);
-		return gift == Store::giftShopLists.end() ? 0 : gift->vipPoint;
+		auto gift = ranges::find(Store::giftShopLists(), prodId, &Store::Shelves::StoreGift::id);
+		return gift == Store::giftShopLists().end() ? 0 : gift->vipPoint;
 	}
 
 	void ShowMark(Ref<Node> mark, bool isShown, const Text &markText)

@@ -9,8 +9,8 @@ struct GrowthGiftData : Shared {
 	static void Apply(const GrowthGiftInfo &msg);
 	static int32_t Count() { return int32_t(packages.size()); }
 
-	static inline PerPlayer<std::vector<GrowthGiftInfo::Package>> packages;
+	static inline PerPlayer<std::vector<GrowthGiftInfo::Package>, GrowthGiftData> packages;
 	// Whether all packs are bought and collected.
-	static inline PerPlayer<bool> finished = true;
+	static inline PerPlayer<bool, GrowthGiftData> finished = true;
 };
 }

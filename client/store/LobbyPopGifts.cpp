@@ -51,7 +51,7 @@ void LobbyPopGifts::OpenStore(ShopType type)
 		return offer && (hasGift || WasDeclinedToday(*offer));
 	});
 	// Opens the store first and the offer above it, so that nothing new appears under the finger when the offer closes.
-	ranges::rotate(pops, pops.end() - 1);
+	rotate(pops.begin(), pops.end() - 1, pops.end());
 	PopStoreWindow();
 	PopStoreWindow();
 }

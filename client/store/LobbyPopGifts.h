@@ -24,7 +24,7 @@ struct LobbyPopGifts {
 	static void ClearPops() { pops.clear(); }
 
 	// The windows that are still to open: offers, and the store at one of its pages.
-	static inline Rivu::PerPlayer<std::deque<Window>> pops;
+	static inline Rivu::PerPlayer<std::deque<Window>, LobbyPopGifts> pops;
 };
 }
 

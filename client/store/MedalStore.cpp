@@ -15,8 +15,8 @@ void MedalStore::Apply(const StoreConfigFishUpdate &msg)
 
 const MedalStore::Item *MedalStore::GetMedalItem(const Text &prodId)
 {
-	auto item = ranges::find(medalShopItems, prodId, &Item::id);
-	return item == medalShopItems.end() ? nullptr : &*item;
+	auto item = ranges::find(medalShopItems(), prodId, &Item::id);
+	return item == medalShopItems().end() ? nullptr : &*item;
 }
 
 void MedalStore::BookPurchase(const Item &bought)

@@ -19,7 +19,7 @@ public:
 	// The rewards of the last purchase.
 	static const Rewards &PaidItem() { return paidItem; }
 
-	static inline PerPlayer<std::vector<Item>> medalShopItems;
+	static inline PerPlayer<std::vector<Item>, MedalStore> medalShopItems;
 
 private:
 	static inline PerPlayer<Rewards> paidItem;

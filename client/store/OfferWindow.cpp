@@ -69,8 +69,8 @@ void OfferWindow::EndOffer()
 
 void OfferWindow::ShowContent()
 {
-	auto gift = ranges::find(Store::giftShopLists, prodId, &Store::Shelves::StoreGift::id);
-	const bool isOnShelf = gift != Store::giftShopLists.end();
+	auto gift = ranges::find(Store::giftShopLists(), prodId, &Store::Shelves::StoreGift::id);
+	const bool isOnShelf = gift != Store::giftShopLists().end();
 	if(isOnShelf)
 		ShowAmounts(gift->items);
 	if(storeCoins)

@@ -35,7 +35,7 @@ const ShopGiftData::Package *ShopGiftData::minPackage()
 
 bool ShopGiftData::freeGift()
 {
-	return ranges::any_of(packages,
+	return ranges::any_of(packages(),
 		[](const Package &package) { return package.IsDaily() && package.price <= 0 && !IsUnavailable(package); });
 }
 

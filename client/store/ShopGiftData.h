@@ -19,7 +19,7 @@ struct ShopGiftData : Shared {
 	static bool IsPageKnown() { return isPageKnown; }
 	static int32_t Count() { return int32_t(packages.size()); }
 
-	static inline PerPlayer<std::vector<Package>> packages;
+	static inline PerPlayer<std::vector<Package>, ShopGiftData> packages;
 
 private:
 	static inline PerPlayer<bool> isPageKnown = false;

@@ -37,7 +37,7 @@ bool SlotsExposureGiftsModel::TakeHallTurn()
 void SlotsPopGifts::OnStart()
 {
 	idleStartTime = Time::GameTime();
-	popEnd = !SlotsExposureGiftsModel::giftsConfig.show5Pop();
+	popEnd = !SlotsExposureGiftsModel::giftsConfig().show5Pop();
 }
 
 void SlotsPopGifts::OnFrame()

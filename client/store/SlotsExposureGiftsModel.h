@@ -38,9 +38,9 @@ struct SlotsExposureGiftsModel : Shared {
 	static bool CheckAndShowGift(const Text &type);
 	static bool IsOpen() { return giftsConfig.isOpen; }
 
-	static inline Rivu::PerPlayer<GiftsConfig> giftsConfig;
+	static inline Rivu::PerPlayer<GiftsConfig, SlotsExposureGiftsModel> giftsConfig;
 	// Whether the player returns to a hall from a table or a machine.
-	static inline Rivu::PerPlayer<bool> canShowHall = false;
+	static inline Rivu::PerPlayer<bool, SlotsExposureGiftsModel> canShowHall = false;
 };
 
 // Opens such an offer once, in either hall, when the player has returned and is idle.

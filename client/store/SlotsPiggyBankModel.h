@@ -22,12 +22,12 @@ struct SlotsPiggyBankModel : Shared {
 	static const Rivu::Rewards &PaidCoins() { return paidCoins; }
 
 	// Whether the player has a bank.
-	static inline PerPlayer<bool> isShowPiggyBank = false;
-	static inline PerPlayer<ShowType> isShowType = PIG;
+	static inline PerPlayer<bool, SlotsPiggyBankModel> isShowPiggyBank = false;
+	static inline PerPlayer<ShowType, SlotsPiggyBankModel> isShowType = PIG;
 	// The saved coins.
-	static inline PerPlayer<int64_t> coinNum = 0;
+	static inline PerPlayer<int64_t, SlotsPiggyBankModel> coinNum = 0;
 	// The price of the saved coins in coupons.
-	static inline PerPlayer<int32_t> price = 0;
+	static inline PerPlayer<int32_t, SlotsPiggyBankModel> price = 0;
 
 private:
 	static inline PerPlayer<bool> isFull = false;

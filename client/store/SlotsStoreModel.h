@@ -25,7 +25,7 @@ struct SlotsStoreModel : SlotsDataParser {
 	static int32_t DiamondPackCount() { return int32_t(SlotsDiamondList.size()); }
 
 	// Whether the player can pay on a web page.
-	static inline PerPlayer<bool> hasVx = false;
+	static inline PerPlayer<bool, SlotsStoreModel> hasVx = false;
 
 private:
 	static inline PerPlayer<std::vector<SlotsStoreChip>> SlotsChipList;

@@ -98,8 +98,8 @@ Text Store::GetConchProdId(int32_t innerId)
 {
 	if(innerId == GameRules::SMALLEST_PACK_ID)
 		return Config::GetProductBy("smallest_coupons", Config::ProductConf::MONEY)->id;
-	auto pack = ranges::find(conchShopLists, innerId, &Shelves::StoreConch::innerId);
-	return pack == conchShopLists.end() ? "" : pack->id;
+	auto pack = ranges::find(conchShopLists(), innerId, &Shelves::StoreConch::innerId);
+	return pack == conchShopLists().end() ? "" : pack->id;
 }
 
 // A product without a handler still shows its content. Afterwards the items in
@@ -161,7 +161,7 @@ bool Store::IsPaidByPlatform(const Text &prodId)
 {
 	Obj<Config::ProductConf> product = Config::GetProduct(prodId);
 	return (product && product->prodType == Config::ProductConf::MONEY) ||
-		ranges::find(conchShopLists, prodId, &Shelves::StoreConch::id) != conchShopLists.end();
+		ranges::find(conchShopLists(), prodId, &Shelves::StoreConch::id) != conchShopLists().end();
 }
 
 void Store::ReqSdkBuy(const PayChannel::Order &order)
@@ -289,7 +289,7 @@ REFLECT(Store, Shared) { STATICS(isPenny, isSlotsNewStoreGift, GetConchProdId); 
 REFLECT(StoreEx, Shared)
 {
 	STATICS(OnDelivery, Reset);
-	AddStatic("currCouponProdId", &Self::waiting.currCouponProdId);
-	AddStatic("currTargetProdId", &Self::waiting.currTargetProdId);
+	AddStatic("currCouponProdId", &Writable(Self::waiting).currCouponProdId);
+	AddStatic("currTargetProdId", &Writable(Self::waiting).currTargetProdId);
 }
 }

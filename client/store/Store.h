@@ -53,14 +53,14 @@ public:
 	static void MarkSlotsGiftBought() { isSlotsNewStoreGift = 0; }
 
 	// An empty list from the server keeps the former one.
-	static inline PerPlayer<std::vector<Shelves::StoreChip>> chipShopLists;
-	static inline PerPlayer<std::vector<Shelves::StoreDiamond>> diamondShopLists;
-	static inline PerPlayer<std::vector<Shelves::StoreConch>> conchShopLists;
-	static inline PerPlayer<std::vector<Shelves::StoreGift>> giftShopLists;
-	static inline PerPlayer<std::optional<GoldGift>> goldGift;
+	static inline PerPlayer<std::vector<Shelves::StoreChip>, Store> chipShopLists;
+	static inline PerPlayer<std::vector<Shelves::StoreDiamond>, Store> diamondShopLists;
+	static inline PerPlayer<std::vector<Shelves::StoreConch>, Store> conchShopLists;
+	static inline PerPlayer<std::vector<Shelves::StoreGift>, Store> giftShopLists;
+	static inline PerPlayer<std::optional<GoldGift>, Store> goldGift;
 	// The server's numbers, which scripts read, too. See OffersFirstPack and OffersSlotsPack.
-	static inline PerPlayer<int32_t> isPenny = 0;
-	static inline PerPlayer<int32_t> isSlotsNewStoreGift = 0;
+	static inline PerPlayer<int32_t, Store> isPenny = 0;
+	static inline PerPlayer<int32_t, Store> isSlotsNewStoreGift = 0;
 
 private:
 	static bool IsPaidByPlatform(const Text &prodId);
@@ -100,7 +100,7 @@ public:
 		// Buys goods without a product id.
 		Callback<void()> buyTarget;
 	};
-	static inline PerPlayer<Purchase> waiting;
+	static inline PerPlayer<Purchase, StoreEx> waiting;
 
 private:
 	static void Order(const Purchase &purchase);

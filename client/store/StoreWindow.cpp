@@ -105,7 +105,7 @@ namespace {
 	{
 		const float coins = CoinsPerCoupon(pack);
 		auto isNoBetter = [=](const GiftStore::Package &other) { return CoinsPerCoupon(other) <= coins; };
-		return coins > 0 && ranges::all_of(ShopGiftData::packages | views::drop(1), isNoBetter);
+		return coins > 0 && ranges::all_of(ShopGiftData::packages() | views::drop(1), isNoBetter);
 	}
 
 	// The cards stand in two rows, row by row, while packs fill the columns from the left.
@@ -325,15 +325,15 @@ void SlotsStore::Open(const Text &type, bool atCrystals)
 
 bool SlotsStore::AreAllSold()
 {
-	const vector<ShopGiftData::Package> &packs = ShopGiftData::packages;
+	const vector<ShopGiftData::Package> &packs = ShopGiftData::packages();
 	return packs.size() < 2 || all_of(packs.begin() + 1, packs.end(), &ShopGiftData::IsUnavailable);
 }
 
 // Fills the header: the player's picture and the free coins.
 void SlotsStore::Init()
 {
-	WebPictures::SetHeadSprite(Me::headUrl, headImg);
-	const optional<GoldGift> &gift = Rivu::Store::goldGift;
+	WebPictures::SetHeadSprite(Me::headUrl(), headImg);
+	const optional<GoldGift> &gift = Rivu::Store::goldGift();
 	const bool isReady = Rivu::Store::HasFreeCoins();
 
 	goldReady->SetActive(isReady);
@@ -341,7 +341,7 @@ void SlotsStore::Init()
 	goldNumber->text = gift ? Numbers::Format(gift->num) : "";
 	goldCountdown->Start(gift && !isReady ? int64_t(gift->time) : 0, {this, &SlotsStore::RequestAgain});
 
-	const float share = Rivu::Store::chipShopLists.empty() ? 0 : Rivu::Store::chipShopLists[0].addition;
+	const float share = Rivu::Store::chipShopLists().empty() ? 0 : Rivu::Store::chipShopLists()[0].addition;
 	addition->SetActive(share > 0);
 	additionText->text = "+" + Texts::Number(double(share) * 100, "0.#") + "%";
 }
@@ -395,7 +395,7 @@ void SlotsStore::FillSection(StoreType type)
 void SlotsStore::ShowItem(StoreType type, Ref<Node> card, int product)
 {
 	if(type == StoreType::Pack)
-		card->Get<SlotsStoreGiftItem>()->SetData(ShopGiftData::packages[size_t(product) + 1]);
+		card->Get<SlotsStoreGiftItem>()->SetData(ShopGiftData::packages()[size_t(product) + 1]);
 	else
 		card->Get<SlotsStoreItem>()->SetItemData(SectionOf(type).goods[product]);
 }
@@ -454,7 +454,7 @@ void SlotsStore::RequestAgain() { NetSender::RequestStoreConfig(); }
 
 Ref<Node> SlotsStore::FindCrystalPack() const
 {
-	const vector<ShopGiftData::Package> &packs = ShopGiftData::packages;
+	const vector<ShopGiftData::Package> &packs = ShopGiftData::packages();
 	auto crystals = ranges::find(packs, CRYSTAL_PACK, &ShopGiftData::Package::desc);
 	const int product = int(crystals - packs.begin()) - 1;
 	if(crystals == packs.end() || product < 0)

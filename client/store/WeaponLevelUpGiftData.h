@@ -35,21 +35,21 @@ struct WeaponLevelUpGiftData : Shared {
 	}
 
 	// Whether the gift has announced the room that its cannon unlocks: true once.
-	static bool TakeRoomAnnounced() { return std::exchange(isNewLevelUpGift, false); }
+	static bool TakeRoomAnnounced() { return std::exchange(isNewLevelUpGift.Mutable(), false); }
 	// The player goes on to the next room, which offers the gift.
 	static void OfferInNextRoom() { isGoNextRoom = true; }
-	static bool TakeOfferInNextRoom() { return std::exchange(isGoNextRoom, false); }
+	static bool TakeOfferInNextRoom() { return std::exchange(isGoNextRoom.Mutable(), false); }
 	static void SetShownByForge(bool isShown) { isForgeShowGift = isShown; }
-	static bool TakeShownByForge() { return std::exchange(isForgeShowGift, false); }
+	static bool TakeShownByForge() { return std::exchange(isForgeShowGift.Mutable(), false); }
 
-	static inline PerPlayer<std::vector<WeaponLevelUpInfo::Info>> info;
+	static inline PerPlayer<std::vector<WeaponLevelUpInfo::Info>, WeaponLevelUpGiftData> info;
 	// For each of the four gifts: its unlocked content is still to be shown.
-	static inline PerPlayer<std::array<bool, 4>> isWeaponUpGift{};
+	static inline PerPlayer<std::array<bool, 4>, WeaponLevelUpGiftData> isWeaponUpGift{};
 	// The next new cannon shows no message about the room that it unlocks.
-	static inline PerPlayer<bool> isNewLevelUpGift = false;
+	static inline PerPlayer<bool, WeaponLevelUpGiftData> isNewLevelUpGift = false;
 	// The player moves to the next room, and sees the gift there.
-	static inline PerPlayer<bool> isGoNextRoom = false;
+	static inline PerPlayer<bool, WeaponLevelUpGiftData> isGoNextRoom = false;
 	// The forge has already shown the gift.
-	static inline PerPlayer<bool> isForgeShowGift = false;
+	static inline PerPlayer<bool, WeaponLevelUpGiftData> isForgeShowGift = false;
 };
 }

@@ -1,3 +1,4 @@
+#include "Arrange.h"
 #include "Cashier.h"
 #include "DateTime.h"
 #include "GameReward.h"
@@ -170,7 +171,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{ACTION, "payment also on the web",
 		[](Walk &, Given) {
 			Global::clientId = "Android_1.0_game.zwhuawei.0";
-			NS_SLOTS::SlotsStoreModel::hasVx = true;
+			Arrange(NS_SLOTS::SlotsStoreModel::hasVx) = true;
 		}},
 	{SERVER, "refuse|allow payment", [](Walk &w, Given g) { w.isPaying = g[0] == "allow"; }},
 	{SERVER, "offer|demand update", [](Walk &w, Given g) { w.OfferUpdate(g[0] == "demand"); }},

@@ -331,20 +331,23 @@ TEST_F(Mistakes, CompilerErrorsAreExplainedInPlainWords)
 			": SetActive belongs to the node of a Label: ->node->SetActive"},
 		{"\tstatic PerPlayer<bool> isShown = false;", "non-const static data member must be initialized out of line",
 			": a static value in a class is inline, too"},
+		{"void Gift::OnBtnTake() { Me::gold = 5; }", "'operator=' is a private member of 'Rivu::PerPlayer<long, Rivu::Me>'",
+			": only its own class changes it"},
+		{"bool Gift::IsFull() { return Bag::items.Size() > 9; }",
+			"'Size' is a private member of 'Engine::Map<int, Engine::Obj<Rivu::BagItemInfo>>'", ": others read it by a call: Bag::items()"},
 		{"\tvoid Onstart() override;", "only virtual member functions can be marked 'override'",
 			": no base declares this Onstart; is OnStart meant?"},
 	};
-	Text code, log;
+	Text code;
+	for(const auto &mistake : mistakes)
+		code += mistake.line + "\n";
+	ofstream(project + "client/store/Gift.cpp") << code;
 	int lines = 0;
 	for(const auto &[line, said, told] : mistakes) {
-		code += line + "\n";
-		log += "client/store/Gift.cpp:" + to_string(++lines) + ":1: error: " + said + "\n";
-	}
-	ofstream(project + "client/store/Gift.cpp") << code;
-	ofstream(project + "log") << log;
-	const Text output = Run("tools/mistakes log");
-	for(const auto &[line, said, told] : mistakes)
+		ofstream(project + "log") << "client/store/Gift.cpp:" << ++lines << ":1: error: " << said << "\n";
+		const Text output = Run("tools/mistakes log");
 		EXPECT_NE(output.find(told), Text::npos) << told << "\nis not in\n" << output;
+	}
 }
 
 TEST_F(Mistakes, MistakesThatCompileAreFound)

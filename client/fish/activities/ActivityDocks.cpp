@@ -25,7 +25,7 @@ public:
 
 	int64_t SecondsLeft() const override
 	{
-		const auto &info = AllMagicData::msgMagicBoxInfo;
+		const auto &info = AllMagicData::msgMagicBoxInfo();
 		return info && info->hasGotSlotTime && info->slotTimes < 1 ? info->dayLeftSeconds : 0;
 	}
 
@@ -107,7 +107,7 @@ public:
 	void OnCards(Args args)
 	{
 		const bool isNewCard = ReadArgs<CardsChanged>(args).isNewCard;
-		if((isNewCard || XiaoGeiMu::cardDic.contains(XiaoGeiMu::roomId)) && XiaoGeiMu::cardNum > 0)
+		if((isNewCard || XiaoGeiMu::cardDic().contains(XiaoGeiMu::roomId)) && XiaoGeiMu::cardNum > 0)
 			Show();
 	}
 

@@ -74,10 +74,10 @@ HANDLE("game_get_free_coin_rewards", const MsgFreeCoinReward &msg)
 REFLECT(ActivityFreeCoin, Shared)
 {
 	STATICS(coinSeconds, coinGain, rouletteCounter, diceCounter, gain, artifactChip);
-	AddStatic("type", &ActivityFreeCoin::bonus.type);
-	AddStatic("baseChip", &ActivityFreeCoin::bonus.baseChip);
-	AddStatic("vipReward", &ActivityFreeCoin::bonus.vipReward);
-	AddStatic("vipLevel", &ActivityFreeCoin::bonus.vipLevel);
-	AddStatic("factor", &ActivityFreeCoin::bonus.factor);
+	AddStatic("type", &Writable(ActivityFreeCoin::bonus).type);
+	AddStatic("baseChip", &Writable(ActivityFreeCoin::bonus).baseChip);
+	AddStatic("vipReward", &Writable(ActivityFreeCoin::bonus).vipReward);
+	AddStatic("vipLevel", &Writable(ActivityFreeCoin::bonus).vipLevel);
+	AddStatic("factor", &Writable(ActivityFreeCoin::bonus).factor);
 }
 }

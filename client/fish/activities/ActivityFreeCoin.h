@@ -16,17 +16,17 @@ struct ActivityFreeCoin : Shared {
 	static bool AreCoinsDue() { return coinSeconds <= 0; }
 
 	// Seconds until the next free coins.
-	static inline PerPlayer<int32_t> coinSeconds = 2000;
+	static inline PerPlayer<int32_t, ActivityFreeCoin> coinSeconds = 2000;
 	// The amount of the next free coins.
-	static inline PerPlayer<int64_t> coinGain = 0;
+	static inline PerPlayer<int64_t, ActivityFreeCoin> coinGain = 0;
 	// The progress towards the wheel.
-	static inline PerPlayer<int32_t> rouletteCounter = 0;
+	static inline PerPlayer<int32_t, ActivityFreeCoin> rouletteCounter = 0;
 	// The progress towards the die.
-	static inline PerPlayer<int32_t> diceCounter = 0;
+	static inline PerPlayer<int32_t, ActivityFreeCoin> diceCounter = 0;
 
 	// The last reward: the coins, the die's or the wheel's.
-	static inline PerPlayer<FreeCoinBonus> bonus;
+	static inline PerPlayer<FreeCoinBonus, ActivityFreeCoin> bonus;
 	// For scripts: the coins of the last reward without the relics' bonus, and that bonus.
-	static inline PerPlayer<int64_t> gain = 0, artifactChip = 0;
+	static inline PerPlayer<int64_t, ActivityFreeCoin> gain = 0, artifactChip = 0;
 };
 }

@@ -142,11 +142,11 @@ REFLECT(ActivityHuntShark, Shared)
 {
 	STATICS(can_get_bfirecracker, isReceived, torpedo, fullHp, currHp, date, hitCount);
 	STATICS(HitRankingSize, DamageRankingSize, DamagePrizeCount);
-	AddStatic("month", &ActivityHuntShark::hitRanking.month);
-	AddStatic("day", &ActivityHuntShark::hitRanking.day);
-	AddStatic("maxHurt", &ActivityHuntShark::hitRanking.maxHurt);
-	AddStatic("rank", &ActivityHuntShark::hitRanking.rank);
-	AddStatic("myRank", &ActivityHuntShark::damageRanking.myRank);
-	AddStatic("myScore", &ActivityHuntShark::damageRanking.myScore);
+	AddStatic("month", &Writable(ActivityHuntShark::hitRanking).month);
+	AddStatic("day", &Writable(ActivityHuntShark::hitRanking).day);
+	AddStatic("maxHurt", &Writable(ActivityHuntShark::hitRanking).maxHurt);
+	AddStatic("rank", &Writable(ActivityHuntShark::hitRanking).rank);
+	AddStatic("myRank", &Writable(ActivityHuntShark::damageRanking).myRank);
+	AddStatic("myScore", &Writable(ActivityHuntShark::damageRanking).myScore);
 }
 }

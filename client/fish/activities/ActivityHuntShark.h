@@ -64,22 +64,22 @@ struct ActivityHuntShark : Shared {
 	static int DamagePrizeCount() { return int(damageRanking.heroItems.size()); }
 
 	// The torpedoes that can be collected.
-	static inline PerPlayer<int32_t> can_get_bfirecracker = 0;
+	static inline PerPlayer<int32_t, ActivityHuntShark> can_get_bfirecracker = 0;
 	// Whether the player has collected them today.
-	static inline PerPlayer<bool> isReceived = false;
+	static inline PerPlayer<bool, ActivityHuntShark> isReceived = false;
 	// The player's torpedoes.
-	static inline PerPlayer<int64_t> torpedo = 0;
+	static inline PerPlayer<int64_t, ActivityHuntShark> torpedo = 0;
 	// The shark's life points at first.
-	static inline PerPlayer<int64_t> fullHp = 0;
+	static inline PerPlayer<int64_t, ActivityHuntShark> fullHp = 0;
 	// The life points that are left.
-	static inline PerPlayer<int64_t> currHp = 0;
+	static inline PerPlayer<int64_t, ActivityHuntShark> currHp = 0;
 
-	static inline PerPlayer<SharkHitRanking> hitRanking;
-	static inline PerPlayer<SharkDamageRanking> damageRanking;
+	static inline PerPlayer<SharkHitRanking, ActivityHuntShark> hitRanking;
+	static inline PerPlayer<SharkDamageRanking, ActivityHuntShark> damageRanking;
 
 	// The period of the hunt.
-	static inline PerPlayer<Text> date;
+	static inline PerPlayer<Text, ActivityHuntShark> date;
 	// The torpedoes in flight: 1 or 10.
-	static inline PerPlayer<int32_t> hitCount = 0;
+	static inline PerPlayer<int32_t, ActivityHuntShark> hitCount = 0;
 };
 }

@@ -79,14 +79,14 @@ void MagicItem::ShowSplashFunc(bool isFirst)
 
 void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 {
-	const magicSlotResult &result = AllMagicData::msgMagicSlotResult.slotResult;
+	const magicSlotResult &result = AllMagicData::msgMagicSlotResult().slotResult;
 	const bool isKnown = result.pos >= 1 && result.pos <= items.Size() && Config::GetItemId(result.reward.name);
 	if(!isKnown || !AllMagicData::UseField(result.pos))
 		return MessageTip::ShowText("string_fail_exception");
 
 	InitSlotBtn();
 	// The prize is already credited; the wallet shows it after the light has stopped.
-	GameReward::ShowAfter(node, AllMagicData::won);
+	GameReward::ShowAfter(node, AllMagicData::won());
 	wonPos = result.pos;
 
 	slotAnim_mask->SetActive(true);
@@ -97,7 +97,7 @@ void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 
 void ActivityMagicBox::ShowRemainTime()
 {
-	const int64_t seconds = AllMagicData::msgMagicBoxInfo->dayLeftSeconds;
+	const int64_t seconds = AllMagicData::msgMagicBoxInfo()->dayLeftSeconds;
 	txt_frame->text = Texts::Format(Config::Str("string_Xhouchongzhikezaihuodechoujiangjihui"), {Readable::FormatCountdown(seconds)});
 	if(seconds > 0)
 		return;
@@ -130,7 +130,7 @@ void ActivityMagicBox::OnBtnSlot()
 		return;
 	if(!AllMagicData::IsOpen())
 		return MessageTip::ShowText("string_benlunhuodongjieshu2");
-	const MagicBoxInfo &info = *AllMagicData::msgMagicBoxInfo;
+	const MagicBoxInfo &info = *AllMagicData::msgMagicBoxInfo();
 	if(info.isRoundEnd)
 		return MessageBox::ShowText("string_benlunhuodongjieshu");
 	if(info.slotTimes > 0)
@@ -146,7 +146,7 @@ void ActivityMagicBox::InitMaigc()
 	if(IsLightRunning())
 		return;
 	if(AllMagicData::IsOpen()) {
-		ShowPrizes(*AllMagicData::msgMagicBoxInfo);
+		ShowPrizes(*AllMagicData::msgMagicBoxInfo());
 		InitSlotBtn();
 	}
 	InitFrameText();
@@ -154,7 +154,7 @@ void ActivityMagicBox::InitMaigc()
 
 void ActivityMagicBox::ShowPrizes(const MagicBoxInfo &info)
 {
-	for(const rewardItem &prize : AllMagicData::msgMagicRewardList.rewardArr) {
+	for(const rewardItem &prize : AllMagicData::msgMagicRewardList().rewardArr) {
 		const bool isFree = !info.isRoundEnd && ranges::find(info.canUsePos, prize.pos) != info.canUsePos.end();
 		if(prize.pos > 0 && prize.pos <= items.Size())
 			items.At(prize.pos - 1)->InitMagicItem(prize.reward, !isFree);
@@ -163,7 +163,7 @@ void ActivityMagicBox::ShowPrizes(const MagicBoxInfo &info)
 
 void ActivityMagicBox::InitSlotBtn()
 {
-	const MagicBoxInfo &info = *AllMagicData::msgMagicBoxInfo;
+	const MagicBoxInfo &info = *AllMagicData::msgMagicBoxInfo();
 	const bool canTopUp = info.slotTimes < 1 && !info.hasGotSlotTime && !info.isRoundEnd;
 	slotText->text = Config::Str(canTopUp ? "string_quchongzhi" : "string_choujiang");
 	slotBtn->grey = info.isRoundEnd || (info.slotTimes < 1 && !canTopUp);
@@ -175,7 +175,7 @@ void ActivityMagicBox::InitSlotBtn()
 void ActivityMagicBox::InitFrameText()
 {
 	Cancel(&ActivityMagicBox::ShowRemainTime);
-	const auto &info = AllMagicData::msgMagicBoxInfo;
+	const auto &info = AllMagicData::msgMagicBoxInfo();
 
 	if(!AllMagicData::IsOpen())
 		txt_frame->text = Config::Str("string_benlunhuodongjieshu2");
@@ -192,7 +192,7 @@ void ActivityMagicBox::InitFrameText()
 // A free field, never the same twice in a row. The free fields may change while the light runs.
 int ActivityMagicBox::GetRandomID() const
 {
-	vector<int32_t> others = AllMagicData::msgMagicBoxInfo->canUsePos;
+	vector<int32_t> others = AllMagicData::msgMagicBoxInfo()->canUsePos;
 	erase_if(others, [this](int pos) { return pos == lastSplashId || pos < 1 || pos > items.Size(); });
 	return Random::Pick(others, wonPos);
 }
@@ -202,7 +202,7 @@ void ActivityMagicBox::ShowSlotResultFunc()
 	splashTime = 0;
 	slotAnim_mask->SetActive(false);
 	items.At(wonPos - 1)->mask->SetActive(true);
-	GameReward::ShowReward(AllMagicData::won);
+	GameReward::ShowReward(AllMagicData::won());
 	NetSender::RequestMagicInfo();
 }
 

@@ -42,7 +42,7 @@ void ActivityWindow::OnUpdate(Args)
 	Cancel(&ActivityWindow::SendRequest);
 	ShowActivities();
 	// The wanted activity has ended.
-	if(!Activity::showTab.empty() && !Activity::IndexOf(activities, Activity::showTab))
+	if(!Activity::showTab().empty() && !Activity::IndexOf(activities, Activity::showTab()))
 		MessageTip::ShowText("string_huodongyiguoqi");
 	Activity::ForgetPage();
 }
@@ -130,7 +130,7 @@ void ActivityWindow::ShowActivities()
 	constexpr double SETTLE_SECONDS = 0.4;
 	activities = RunningActivities();
 	const bool isSettled = isChosen || Time::GameTime() - openTime > SETTLE_SECONDS;
-	const optional<int> requestedIndex = Activity::IndexOf(activities, Activity::showTab);
+	const optional<int> requestedIndex = Activity::IndexOf(activities, Activity::showTab());
 	const optional<int> openIndex = isSettled ? Activity::IndexOf(activities, shownId) : nullopt;
 
 	int index = DueAfter(nullopt).value_or(0);
@@ -193,7 +193,7 @@ void ActivityView::SendRequest()
 Activity::Infos ActivityView::RunningActivities() const
 {
 	Activity::Infos running;
-	for(const Info &info : Activity::infos) {
+	for(const Info &info : Activity::infos()) {
 		// The slots hall has free coins of its own.
 		if(!Me::isInSlotsHall || info->id != "free_coin_lottery")
 			running.Add(info);

@@ -43,7 +43,7 @@ HANDLE("game_get_magicbox_info", const MsgMagicBoxInfo &msg)
 
 HANDLE("game_get_magicbox_rewards", const MsgMagicRewardList &msg)
 {
-	if(!AllMagicData::msgMagicBoxInfo) {
+	if(!AllMagicData::msgMagicBoxInfo()) {
 		NetSender::RequestMagicInfo();
 		return NetSender::RequestMagicRewardList();
 	}

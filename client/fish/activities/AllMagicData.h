@@ -17,7 +17,7 @@ struct AllMagicData : Shared {
 	static bool UseField(int32_t position);
 
 	// Whether the player has pressed the button since the last answer: true once.
-	static bool TakeClick() { return std::exchange<bool>(isClickOpenBtn, false); }
+	static bool TakeClick() { return std::exchange(isClickOpenBtn.Mutable(), false); }
 	static bool IsOpen() { return msgMagicBoxInfo && msgMagicBoxInfo->isOpen; }
 	static int FreeFieldCount() { return msgMagicBoxInfo ? int(msgMagicBoxInfo->canUsePos.size()) : 0; }
 
@@ -26,11 +26,11 @@ struct AllMagicData : Shared {
 	static int OpenedField() { return msgMagicSlotResult.slotResult.pos; }
 
 	// Empty before the first answer.
-	static inline PerPlayer<std::optional<MagicBoxInfo>> msgMagicBoxInfo;
-	static inline PerPlayer<MagicRewardList> msgMagicRewardList;
-	static inline PerPlayer<MagicSlotResult> msgMagicSlotResult;
+	static inline PerPlayer<std::optional<MagicBoxInfo>, AllMagicData> msgMagicBoxInfo;
+	static inline PerPlayer<MagicRewardList, AllMagicData> msgMagicRewardList;
+	static inline PerPlayer<MagicSlotResult, AllMagicData> msgMagicSlotResult;
 	// The prize of the last draw.
-	static inline PerPlayer<Rewards> won;
-	static inline PerPlayer<bool> isClickOpenBtn = false;
+	static inline PerPlayer<Rewards, AllMagicData> won;
+	static inline PerPlayer<bool, AllMagicData> isClickOpenBtn = false;
 };
 }

@@ -227,32 +227,32 @@ REFLECT(Ballinko, Shared)
 {
 	STATICS(proPrice, proProductId, isSocketReconnect, Release);
 
-	AddStatic("gameType", &Ballinko::plain.type);
-	AddStatic("ballNum", &Ballinko::plain.balls);
-	AddStatic("chipNum", &Ballinko::plain.coins);
-	AddStatic("buckets", &Ballinko::plain.buckets);
-	AddStatic("beginBucket", &Ballinko::plain.beginBucket);
-	AddStatic("endBucket", &Ballinko::plain.endBucket);
+	AddStatic("gameType", &Writable(Ballinko::plain).type);
+	AddStatic("ballNum", &Writable(Ballinko::plain).balls);
+	AddStatic("chipNum", &Writable(Ballinko::plain).coins);
+	AddStatic("buckets", &Writable(Ballinko::plain).buckets);
+	AddStatic("beginBucket", &Writable(Ballinko::plain).beginBucket);
+	AddStatic("endBucket", &Writable(Ballinko::plain).endBucket);
 
-	AddStatic("gameTypePro", &Ballinko::pro.type);
-	AddStatic("ballNumPro", &Ballinko::pro.balls);
-	AddStatic("chipNumPro", &Ballinko::pro.coins);
-	AddStatic("bucketsPro", &Ballinko::pro.buckets);
-	AddStatic("beginBucketPro", &Ballinko::pro.beginBucket);
-	AddStatic("endBucketPro", &Ballinko::pro.endBucket);
-	AddStatic("ballAHit", &Ballinko::pro.prizes[ProPinballGame::PRIZE_A].hits);
-	AddStatic("ballBHit", &Ballinko::pro.prizes[ProPinballGame::PRIZE_B].hits);
-	AddStatic("ballCHit", &Ballinko::pro.prizes[ProPinballGame::PRIZE_C].hits);
-	AddStatic("ballAMaxHit", &Ballinko::pro.prizes[ProPinballGame::PRIZE_A].maxHits);
-	AddStatic("ballBMaxHit", &Ballinko::pro.prizes[ProPinballGame::PRIZE_B].maxHits);
-	AddStatic("ballCMaxHit", &Ballinko::pro.prizes[ProPinballGame::PRIZE_C].maxHits);
+	AddStatic("gameTypePro", &Writable(Ballinko::pro).type);
+	AddStatic("ballNumPro", &Writable(Ballinko::pro).balls);
+	AddStatic("chipNumPro", &Writable(Ballinko::pro).coins);
+	AddStatic("bucketsPro", &Writable(Ballinko::pro).buckets);
+	AddStatic("beginBucketPro", &Writable(Ballinko::pro).beginBucket);
+	AddStatic("endBucketPro", &Writable(Ballinko::pro).endBucket);
+	AddStatic("ballAHit", &Writable(Ballinko::pro).prizes[ProPinballGame::PRIZE_A].hits);
+	AddStatic("ballBHit", &Writable(Ballinko::pro).prizes[ProPinballGame::PRIZE_B].hits);
+	AddStatic("ballCHit", &Writable(Ballinko::pro).prizes[ProPinballGame::PRIZE_C].hits);
+	AddStatic("ballAMaxHit", &Writable(Ballinko::pro).prizes[ProPinballGame::PRIZE_A].maxHits);
+	AddStatic("ballBMaxHit", &Writable(Ballinko::pro).prizes[ProPinballGame::PRIZE_B].maxHits);
+	AddStatic("ballCMaxHit", &Writable(Ballinko::pro).prizes[ProPinballGame::PRIZE_C].maxHits);
 
-	AddStatic("rewardChipPro", &Ballinko::lastProFall.coins);
-	AddStatic("isRewardA", &Ballinko::lastProFall.isRewardA);
-	AddStatic("isRewardB", &Ballinko::lastProFall.isRewardB);
-	AddStatic("ballCPath", &Ballinko::lastProFall.ballCPath);
-	AddStatic("ballCReward", &Ballinko::lastProFall.ballCReward);
-	AddStatic("ballCStart", &Ballinko::lastProFall.ballCStart);
-	AddStatic("ballCEnd", &Ballinko::lastProFall.ballCEnd);
+	AddStatic("rewardChipPro", &Writable(Ballinko::lastProFall).coins);
+	AddStatic("isRewardA", &Writable(Ballinko::lastProFall).isRewardA);
+	AddStatic("isRewardB", &Writable(Ballinko::lastProFall).isRewardB);
+	AddStatic("ballCPath", &Writable(Ballinko::lastProFall).ballCPath);
+	AddStatic("ballCReward", &Writable(Ballinko::lastProFall).ballCReward);
+	AddStatic("ballCStart", &Writable(Ballinko::lastProFall).ballCStart);
+	AddStatic("ballCEnd", &Writable(Ballinko::lastProFall).ballCEnd);
 }
 }

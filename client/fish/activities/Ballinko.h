@@ -94,16 +94,16 @@ struct Ballinko : Shared {
 	// Whether the window of a resumed game has to offer golden balls. Tells so once.
 	static bool TakeOfferDue() { return std::exchange<bool>(isOfferDue, false); }
 
-	static inline PerPlayer<PinballGame> plain;
-	static inline PerPlayer<ProPinballGame> pro;
-	static inline PerPlayer<ProPinballFall> lastProFall;
+	static inline PerPlayer<PinballGame, Ballinko> plain;
+	static inline PerPlayer<ProPinballGame, Ballinko> pro;
+	static inline PerPlayer<ProPinballFall, Ballinko> lastProFall;
 	// Which of the two games the server has sent last.
-	static inline PerPlayer<BallinkoType> ballinkoType = Normal;
+	static inline PerPlayer<BallinkoType, Ballinko> ballinkoType = Normal;
 	// The price of golden balls, in coupons.
-	static inline PerPlayer<int32_t> proPrice = 0;
-	static inline PerPlayer<Text> proProductId;
+	static inline PerPlayer<int32_t, Ballinko> proPrice = 0;
+	static inline PerPlayer<Text, Ballinko> proProductId;
 	// The game was open when the connection was lost.
-	static inline PerPlayer<bool> isSocketReconnect = false;
+	static inline PerPlayer<bool, Ballinko> isSocketReconnect = false;
 
 private:
 	// The player's wish for a game.

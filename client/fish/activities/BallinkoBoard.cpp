@@ -309,16 +309,16 @@ void BallinkoBoard::RollCoins(int64_t coins)
 void BallinkoNormal::OnStart()
 {
 	BallinkoBoard::OnStart();
-	ShowState(Ballinko::plain);
+	ShowState(Ballinko::plain());
 }
 
-int32_t BallinkoNormal::BallsLeft() const { return Ballinko::plain.balls; }
+int32_t BallinkoNormal::BallsLeft() const { return Ballinko::plain().balls; }
 void BallinkoNormal::SendRequest(int slot) { NetSender::SendBallInkoHeat(slot); }
 
 void BallinkoPro::InitView()
 {
-	ShowState(Ballinko::pro);
-	const auto &[prizeA, prizeB, prizeC] = Ballinko::pro.prizes;
+	ShowState(Ballinko::pro());
+	const auto &[prizeA, prizeB, prizeC] = Ballinko::pro().prizes;
 	for(auto [icon, label, reward] : {tuple{reward1, labReward1, prizeA.reward}, {reward2, labReward2, prizeB.reward}}) {
 		if(reward) {
 			icon->sprite = Ballinko::IconOf(reward->itemId);
@@ -328,7 +328,7 @@ void BallinkoPro::InitView()
 	SetHits(prizeA.hits, prizeB.hits, prizeC.hits);
 }
 
-void BallinkoPro::OnBought(Args) { textBall->text = to_string(Ballinko::pro.balls); }
+void BallinkoPro::OnBought(Args) { textBall->text = to_string(Ballinko::pro().balls); }
 
 void BallinkoPro::AutoPlayBallPath()
 {
@@ -349,7 +349,7 @@ void BallinkoPro::AutoPlayBallPath()
 	fall->Ease(EaseType::Linear)->OnDone({this, &BallinkoPro::HintAgain});
 }
 
-int32_t BallinkoPro::BallsLeft() const { return Ballinko::pro.balls; }
+int32_t BallinkoPro::BallsLeft() const { return Ballinko::pro().balls; }
 void BallinkoPro::SendRequest(int slot) { NetSender::SendBallInkoHeatPro(slot); }
 
 vector<BallinkoBoard::Fall> BallinkoPro::BookExtraFalls(const MsgBallinkoReward &result)

@@ -90,7 +90,7 @@ void BallinkoMain::OnHide()
 void BallinkoProMain::OnStart()
 {
 	PinballWindow::OnStart();
-	const bool isPaid = Ballinko::pro.type == PinballGame::PAID;
+	const bool isPaid = Ballinko::pro().type == PinballGame::PAID;
 	ani->Play(isPaid ? "a_ballinko_heat_pro" : "a_ballinko_heat_normal");
 	if(isPaid)
 		Audio::PlayEffect("activity_ballinkoheat_pro_inter");
@@ -102,7 +102,7 @@ void BallinkoProMain::OnStart()
 
 void BallinkoProMain::OnPaidEffect(Args args)
 {
-	if(Ballinko::pro.type == PinballGame::PAID)
+	if(Ballinko::pro().type == PinballGame::PAID)
 		return CloseWindow();
 	PinballWindow::OnPaidEffect(args);
 }
@@ -163,8 +163,8 @@ void BallinkoProReward::OnStart()
 		++prize;
 	}
 
-	if(isPro && Ballinko::pro.type == PinballGame::FREE)
-		NetSender::SendBallInkoHeatProNoFree(Ballinko::proProductId);
+	if(isPro && Ballinko::pro().type == PinballGame::FREE)
+		NetSender::SendBallInkoHeatProNoFree(Ballinko::proProductId());
 }
 
 void BallinkoProUnlock::OnStart()
@@ -172,13 +172,13 @@ void BallinkoProUnlock::OnStart()
 	DelBackKey();
 	price->text = Numbers::Format(Ballinko::proPrice);
 	int64_t highest = 0;
-	for(int64_t prize : Ballinko::pro.buckets)
+	for(int64_t prize : Ballinko::pro().buckets)
 		highest = max(highest, prize);
 	best->node->SetActive(highest > 0);
 	best->text = Texts::Format(Config::Str("string_pinball_best"),
 		{Numbers::Format(highest), to_string(GameRules::GOLDEN_BALLS_PER_PURCHASE)});
 
-	const auto &[prizeA, prizeB, prizeC] = Ballinko::pro.prizes;
+	const auto &[prizeA, prizeB, prizeC] = Ballinko::pro().prizes;
 	for(auto [icon, reward] : {pair{reward1, prizeA.reward}, {reward2, prizeB.reward}}) {
 		if(reward)
 			icon->sprite = Ballinko::IconOf(reward->itemId);
@@ -192,7 +192,7 @@ void BallinkoProUnlock::OnStart()
 
 void BallinkoProUnlock::OnBtnOK()
 {
-	CouponSale::Offer({.prodId = Ballinko::proProductId, .name = "幸运弹球", .price = Ballinko::proPrice},
+	CouponSale::Offer({.prodId = Ballinko::proProductId(), .name = "幸运弹球", .price = Ballinko::proPrice},
 		"string_xiaohaodianquanxingyuntanqiu");
 	EventCenter::Trigger("evt_ballinko_pro_start");
 }

@@ -17,7 +17,7 @@ public:
 
 protected:
 	void SendRequest() override;
-	Activity::Infos RunningActivities() const override { return Activity::festivalActivities; }
+	Activity::Infos RunningActivities() const override { return Activity::festivalActivities(); }
 	void ShowTabs() override;
 	void ReportOpened(int index) const override;
 };

@@ -118,7 +118,7 @@ void DailyTask::OnStart()
 void DailyTask::OnEvtGetReward(Args)
 {
 	ShowBoxes();
-	GameReward::ShowReward(ActivityDailyTask::gifts);
+	GameReward::ShowReward(ActivityDailyTask::gifts());
 }
 
 void DailyTask::ShowTasks()
@@ -127,7 +127,7 @@ void DailyTask::ShowTasks()
 	Obj<Config::DailyQuestReward> last = Config::GetDailyQuestReward(GameRules::LAST_TASK_BOX);
 	activeValue->text = to_string(ActivityDailyTask::activeValue);
 	slider->fillAmount = min(float(ActivityDailyTask::activeValue) / float(max(last ? last->active_value : 1, 1)), 1.f);
-	scrooView->Fill(int(ActivityDailyTask::items.size()), {this, &DailyTask::ShowTask});
+	scrooView->Fill(int(ActivityDailyTask::items().size()), {this, &DailyTask::ShowTask});
 }
 
 void DailyTask::ShowBoxes()
@@ -136,7 +136,7 @@ void DailyTask::ShowBoxes()
 		box->Show();
 }
 
-void DailyTask::ShowTask(int i, Ref<Node> row) { row->Get<DailyTaskItem>()->SetData(ActivityDailyTask::items[i]); }
+void DailyTask::ShowTask(int i, Ref<Node> row) { row->Get<DailyTaskItem>()->SetData(ActivityDailyTask::items()[i]); }
 
 void DailyTaskLottery::OnStart()
 {
@@ -159,7 +159,7 @@ void DailyTaskLottery::OnEvtBigReward(Args args)
 	Cancel(&DailyTaskLottery::CountDown);
 	btnGo->interactable = false;
 	// In case the player leaves before Finish shows them.
-	GameReward::ShowAfter(node, ActivityDailyTask::gifts);
+	GameReward::ShowAfter(node, ActivityDailyTask::gifts());
 	loopFlash->Run(1, args.At(0).As<int32_t>(), LIGHT_ROUNDS, RUN_SECONDS);
 	CallIn(&DailyTaskLottery::Finish, RUN_SECONDS + PRIZE_SECONDS);
 }
@@ -193,7 +193,7 @@ void DailyTaskLottery::RequestDraw()
 
 void DailyTaskLottery::Finish()
 {
-	GameReward::ShowReward(ActivityDailyTask::gifts);
+	GameReward::ShowReward(ActivityDailyTask::gifts());
 	CloseWindow();
 }
 

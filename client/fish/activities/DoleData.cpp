@@ -133,8 +133,8 @@ HANDLE("table_call2_store_deal_lottery", const MsgDoleLottery &msg) { OnWheelDra
 ON_DELIVERY(got, "wheel_pack")
 {
 	// `buyGift` is the ordered pack, which may be outdated; the current offer takes precedence.
-	if(DoleData::info) {
-		for(const DoleUpdate::GiftInfo &pack : {DoleData::info->gift1, DoleData::info->gift2}) {
+	if(DoleData::info()) {
+		for(const DoleUpdate::GiftInfo &pack : {DoleData::info()->gift1, DoleData::info()->gift2}) {
 			if(got.prodId == pack.prodId)
 				DoleData::SetBought(pack);
 		}

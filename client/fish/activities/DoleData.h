@@ -24,13 +24,13 @@ struct DoleData : Shared {
 	static void Buy(const DoleUpdate::GiftInfo &pack);
 
 	// The current offer.
-	static inline PerPlayer<std::optional<DoleUpdate>> info;
+	static inline PerPlayer<std::optional<DoleUpdate>, DoleData> info;
 	// The bought pack, until its wheel is spun.
-	static inline PerPlayer<std::optional<DoleUpdate::GiftInfo>> buyGift;
-	static inline PerPlayer<std::optional<DoleLottery>> win;
+	static inline PerPlayer<std::optional<DoleUpdate::GiftInfo>, DoleData> buyGift;
+	static inline PerPlayer<std::optional<DoleLottery>, DoleData> win;
 	// The coins of `win`, for the reward window.
-	static inline PerPlayer<Rewards> rewards;
+	static inline PerPlayer<Rewards, DoleData> rewards;
 	// The kind of the postponed offer, 0 without one. After Release it is -1, and no offer is postponed.
-	static inline PerPlayer<int32_t> showType = 0;
+	static inline PerPlayer<int32_t, DoleData> showType = 0;
 };
 }

@@ -56,11 +56,11 @@ namespace {
 
 void DoleMain::OnStart()
 {
-	if(DoleData::info) {
+	if(DoleData::info()) {
 		BI::Report(POP_SHOW_GIFT,
 			{
-				{"price", DoleData::info->gift1.price},
-				{"proj_product_id", DoleData::info->gift1.prodId},
+				{"price", DoleData::info()->gift1.price},
+				{"proj_product_id", DoleData::info()->gift1.prodId},
 				{"pop_name", "DoleMain"},
 			});
 	}
@@ -71,22 +71,22 @@ void DoleMain::OnStart()
 void DoleMain::OnBought(Args)
 {
 	constexpr float CELEBRATION_SECONDS = 0.67f;
-	if(!DoleData::info || !DoleData::buyGift)
+	if(!DoleData::info() || !DoleData::buyGift())
 		return;
-	anim->Play(DoleData::buyGift->prodId == DoleData::info->gift1.prodId ? "dole_left" : "dole_right");
+	anim->Play(DoleData::buyGift()->prodId == DoleData::info()->gift1.prodId ? "dole_left" : "dole_right");
 	CallIn(&DoleMain::ShowWheel, CELEBRATION_SECONDS);
 }
 
 void DoleMain::OnBtnBuyLeft()
 {
-	if(DoleData::info)
-		DoleData::Buy(DoleData::info->gift1);
+	if(DoleData::info())
+		DoleData::Buy(DoleData::info()->gift1);
 }
 
 void DoleMain::OnBtnBuyRight()
 {
-	if(DoleData::info)
-		DoleData::Buy(DoleData::info->gift2);
+	if(DoleData::info())
+		DoleData::Buy(DoleData::info()->gift2);
 }
 
 // A pack bought at the last moment still gets its wheel spin.
@@ -98,10 +98,10 @@ void DoleMain::OnTimeOver()
 
 void DoleMain::ShowPacks()
 {
-	if(!DoleData::info)
+	if(!DoleData::info())
 		return;
 
-	const Pack &first = DoleData::info->gift1, &second = DoleData::info->gift2;
+	const Pack &first = DoleData::info()->gift1, &second = DoleData::info()->gift2;
 	countdown->Start(DoleData::LeftTime(), {this, &DoleMain::OnTimeOver});
 
 	auto show = [](const Pack &pack, Ref<Label> coins, Ref<Label> maxCoins, Ref<Label> maxBonus, Ref<Label> price, Ref<Node> wheel) {
@@ -134,13 +134,13 @@ void DoleWin::OnStart()
 	LobbyPopGifts::ClearPops();
 	for(Ref<Node> part : {btnGet, effect1, effect2})
 		part->SetActive(false);
-	if(!DoleData::buyGift)
+	if(!DoleData::buyGift())
 		return CloseWindow();
 
-	gold->text = Numbers::Format(DoleData::buyGift->gold);
-	total->Set(DoleData::buyGift->gold);
+	gold->text = Numbers::Format(DoleData::buyGift()->gold);
+	total->Set(DoleData::buyGift()->gold);
 	extra->text = "";
-	ShowWheelDesign(reelRoot, *DoleData::buyGift);
+	ShowWheelDesign(reelRoot, *DoleData::buyGift());
 	SetUpright(reelRoot);
 
 	DelBackKey();
@@ -156,13 +156,13 @@ void DoleWin::OnWin(Args)
 		return;
 
 	RequestRetry::StopRetrying(node);
-	win = DoleData::win;
+	win = DoleData::win();
 	if(!win || win->goldTotal < 1) {
 		MessageTip::ShowText("string_neibucuowu");
 		return CloseWindow();
 	}
 
-	GameReward::ShowAfter(node, DoleData::rewards, win->artifactAddition);
+	GameReward::ShowAfter(node, DoleData::rewards(), win->artifactAddition);
 	NS_SLOTS::SlotsAudio::PlayEffect("wheel_spin");
 	ShowExtra();
 	reel->Reel(win->index[0]);
@@ -240,7 +240,7 @@ void DoleWin::Collect()
 		return;
 	Cancel(&DoleWin::Tick);
 	btnGet->SetActive(false);
-	GameReward::ShowReward(DoleData::rewards, win->artifactAddition);
+	GameReward::ShowReward(DoleData::rewards(), win->artifactAddition);
 }
 
 REFLECT(DoleMain, OfferWindow)

@@ -12,7 +12,7 @@ void FreeCoinMain::OnStart() { NetSender::FreeCoinInfo(); }
 
 void FreeCoinMain::OnReward(Args)
 {
-	const FreeCoinBonus &bonus = ActivityFreeCoin::bonus;
+	const FreeCoinBonus &bonus = ActivityFreeCoin::bonus();
 	if(!OpenFreeCoinBonus(bonus))
 		GameReward::ShowReward(bonus.rewards, bonus.relic);
 	NetSender::FreeCoinInfo();

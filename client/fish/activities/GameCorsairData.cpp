@@ -137,42 +137,42 @@ REFLECT(GameCorsairData, Shared)
 {
 	STATICS(RewardCount);
 
-	AddStatic("map", &GameCorsairData::island.map);
-	AddStatic("mission", &GameCorsairData::island.mission);
-	AddStatic("level", &GameCorsairData::island.level);
-	AddStatic("pos", &GameCorsairData::island.pos);
-	AddStatic("leftSeconds", &GameCorsairData::island.leftSeconds);
-	AddStatic("score", &GameCorsairData::island.score);
-	AddStatic("totalGain", &GameCorsairData::island.totalGain);
-	AddStatic("levelGains", &GameCorsairData::island.levelGains);
+	AddStatic("map", &Writable(GameCorsairData::island).map);
+	AddStatic("mission", &Writable(GameCorsairData::island).mission);
+	AddStatic("level", &Writable(GameCorsairData::island).level);
+	AddStatic("pos", &Writable(GameCorsairData::island).pos);
+	AddStatic("leftSeconds", &Writable(GameCorsairData::island).leftSeconds);
+	AddStatic("score", &Writable(GameCorsairData::island).score);
+	AddStatic("totalGain", &Writable(GameCorsairData::island).totalGain);
+	AddStatic("levelGains", &Writable(GameCorsairData::island).levelGains);
 
-	AddStatic("prePos", &GameCorsairData::lastStep.prePos);
-	AddStatic("nextPos", &GameCorsairData::lastStep.nextPos);
-	AddStatic("moveType", &GameCorsairData::lastStep.moveType);
-	AddStatic("dir", &GameCorsairData::lastStep.dir);
+	AddStatic("prePos", &Writable(GameCorsairData::lastStep).prePos);
+	AddStatic("nextPos", &Writable(GameCorsairData::lastStep).nextPos);
+	AddStatic("moveType", &Writable(GameCorsairData::lastStep).moveType);
+	AddStatic("dir", &Writable(GameCorsairData::lastStep).dir);
 
-	AddStatic("isOver", &GameCorsairData::hunt.isOver);
-	AddStatic("totalBlood", &GameCorsairData::hunt.totalBlood);
-	AddStatic("leftBlood", &GameCorsairData::hunt.leftBlood);
-	AddStatic("startTs", &GameCorsairData::hunt.startTs);
-	AddStatic("huntingLeftSeconds", &GameCorsairData::hunt.leftSeconds);
-	AddStatic("hitTimes", &GameCorsairData::hunt.hitTimes);
-	AddStatic("type", &GameCorsairData::hunt.type);
-	AddStatic("round", &GameCorsairData::hunt.round);
-	AddStatic("attackType", &GameCorsairData::lastHit.attackType);
-	AddStatic("hitValue", &GameCorsairData::lastHit.hitValue);
-	AddStatic("isDouble", &GameCorsairData::lastHit.isDouble);
+	AddStatic("isOver", &Writable(GameCorsairData::hunt).isOver);
+	AddStatic("totalBlood", &Writable(GameCorsairData::hunt).totalBlood);
+	AddStatic("leftBlood", &Writable(GameCorsairData::hunt).leftBlood);
+	AddStatic("startTs", &Writable(GameCorsairData::hunt).startTs);
+	AddStatic("huntingLeftSeconds", &Writable(GameCorsairData::hunt).leftSeconds);
+	AddStatic("hitTimes", &Writable(GameCorsairData::hunt).hitTimes);
+	AddStatic("type", &Writable(GameCorsairData::hunt).type);
+	AddStatic("round", &Writable(GameCorsairData::hunt).round);
+	AddStatic("attackType", &Writable(GameCorsairData::lastHit).attackType);
+	AddStatic("hitValue", &Writable(GameCorsairData::lastHit).hitValue);
+	AddStatic("isDouble", &Writable(GameCorsairData::lastHit).isDouble);
 
-	AddStatic("dailyRewardTotalCount", &GameCorsairData::dailyTask.totalCount);
-	AddStatic("dailyRewardDayUseCount", &GameCorsairData::dailyTask.dayUseCount);
-	AddStatic("alreadyGet", &GameCorsairData::dailyTask.alreadyGet);
-	AddStatic("dailyRewardLeftSeconds", &GameCorsairData::dailyTask.leftSeconds);
-	AddStatic("dailyRewardItem", &GameCorsairData::dailyTask.item);
+	AddStatic("dailyRewardTotalCount", &Writable(GameCorsairData::dailyTask).totalCount);
+	AddStatic("dailyRewardDayUseCount", &Writable(GameCorsairData::dailyTask).dayUseCount);
+	AddStatic("alreadyGet", &Writable(GameCorsairData::dailyTask).alreadyGet);
+	AddStatic("dailyRewardLeftSeconds", &Writable(GameCorsairData::dailyTask).leftSeconds);
+	AddStatic("dailyRewardItem", &Writable(GameCorsairData::dailyTask).item);
 
-	AddStatic("itemTotalCount", &GameCorsairData::compasses.itemTotalCount);
-	AddStatic("itemCount", &GameCorsairData::compasses.itemCount);
-	AddStatic("fishId", &GameCorsairData::compasses.fishId);
-	AddStatic("isGetItem", &GameCorsairData::compasses.isGetReward);
-	AddStatic("isShowTip", &GameCorsairData::compasses.isShowTip);
+	AddStatic("itemTotalCount", &Writable(GameCorsairData::compasses).itemTotalCount);
+	AddStatic("itemCount", &Writable(GameCorsairData::compasses).itemCount);
+	AddStatic("fishId", &Writable(GameCorsairData::compasses).fishId);
+	AddStatic("isGetItem", &Writable(GameCorsairData::compasses).isGetReward);
+	AddStatic("isShowTip", &Writable(GameCorsairData::compasses).isShowTip);
 }
 }

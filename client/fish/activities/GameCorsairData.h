@@ -78,13 +78,13 @@ struct GameCorsairData : Shared {
 	// For the checks in sandbox/messages.
 	static int RewardCount() { return rewardItems.Size(); }
 
-	static inline PerPlayer<CorsairIsland> island;
-	static inline PerPlayer<CorsairStep> lastStep;
-	static inline PerPlayer<CorsairHunt> hunt;
-	static inline PerPlayer<CorsairHit> lastHit;
-	static inline PerPlayer<CorsairDailyTask> dailyTask;
+	static inline PerPlayer<CorsairIsland, GameCorsairData> island;
+	static inline PerPlayer<CorsairStep, GameCorsairData> lastStep;
+	static inline PerPlayer<CorsairHunt, GameCorsairData> hunt;
+	static inline PerPlayer<CorsairHit, GameCorsairData> lastHit;
+	static inline PerPlayer<CorsairDailyTask, GameCorsairData> dailyTask;
 	// The player's compasses, and those that the last fish has dropped.
-	static inline PerPlayer<CorsairNotifyItem> compasses = CorsairNotifyItem{.itemTotalCount = 10};
+	static inline PerPlayer<CorsairNotifyItem, GameCorsairData> compasses = CorsairNotifyItem{.itemTotalCount = 10};
 
 private:
 	// The rewards of the player's last action.

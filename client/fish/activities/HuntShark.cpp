@@ -116,7 +116,7 @@ void HuntSharkMain::Init(const Json &data)
 	if(data)
 		READ(data, startTime, endData, show_rewards);
 	ActivityHuntShark::SetPeriod(Period(startTime, endData));
-	date->text = ActivityHuntShark::date;
+	date->text = ActivityHuntShark::date();
 
 	for(int i = 0; i < pointers.Size(); ++i) {
 		const bool hasReward = i < ssize(show_rewards);

@@ -21,15 +21,15 @@ void HuntSharkRankHero::OnStart() { NetSender::RequestSharkHunters(); }
 
 void HuntSharkRankHero::OnList(Args)
 {
-	date->text = ActivityHuntShark::date;
+	date->text = ActivityHuntShark::date();
 	rows->Fill(ActivityHuntShark::DamageRankingSize(), {this, &HuntSharkRankHero::ShowRow});
 
 	own->Show({
-		.rank = ActivityHuntShark::damageRanking.myRank,
-		.name = Me::name,
-		.headUrl = Me::headUrl,
+		.rank = ActivityHuntShark::damageRanking().myRank,
+		.name = Me::name(),
+		.headUrl = Me::headUrl(),
 		.vip = Me::vipLevel,
-		.value = ActivityHuntShark::damageRanking.myScore,
+		.value = ActivityHuntShark::damageRanking().myScore,
 		.isMe = true,
 	});
 
@@ -52,7 +52,7 @@ Text HuntSharkRankHero::GetItemCount(const Text &itemName, int64_t itemCount)
 
 void HuntSharkRankHero::ShowRow(int i, Ref<Node> row)
 {
-	const auto &hero = ActivityHuntShark::damageRanking.heros.at(i);
+	const auto &hero = ActivityHuntShark::damageRanking().heros.at(i);
 	row->Get<RankRow>()->Show({
 		.rank = hero.rank,
 		.name = hero.detail.name,
@@ -68,7 +68,7 @@ void HuntSharkRankHero::PlaceOwnRow()
 {
 	constexpr int ROWS_IN_VIEW = 3;
 	constexpr float ROW_GAPS = 20;
-	const int32_t ownRank = ActivityHuntShark::damageRanking.myRank;
+	const int32_t ownRank = ActivityHuntShark::damageRanking().myRank;
 	const bool wasListed = exchange(isListed, ownRank > 0 && ownRank <= ROWS_IN_VIEW);
 	if(isListed == wasListed)
 		return;
@@ -85,7 +85,7 @@ void HuntSharkRankHero::ShowPrizes()
 		pointers.At(i)->node->SetActive(i < ActivityHuntShark::DamagePrizeCount());
 		if(i >= ActivityHuntShark::DamagePrizeCount())
 			continue;
-		const auto &prize = ActivityHuntShark::damageRanking.heroItems[i];
+		const auto &prize = ActivityHuntShark::damageRanking().heroItems[i];
 		pointers.At(i)->DescribeItem(Config::GetItemId(prize.name));
 		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", Config::GetItemIcon(prize.name));
 		descs.At(i)->text = GetItemCount(prize.name, prize.count);
@@ -105,7 +105,7 @@ void HuntSharkRankHurt::OnStart() { NetSender::RequestSharkBestHits(); }
 
 void HuntSharkRankHurt::OnList(Args)
 {
-	const SharkHitRanking &ranking = ActivityHuntShark::hitRanking;
+	const SharkHitRanking &ranking = ActivityHuntShark::hitRanking();
 	month->text = to_string(ranking.month);
 	day->text = to_string(ranking.day);
 	maxHurt->text = Numbers::Format(ranking.maxHurt);
@@ -117,7 +117,7 @@ void HuntSharkRankHurt::OnBtnYesterday() { Popup::Show("ui_activity_hunt_shark",
 
 void HuntSharkRankHurt::ShowRow(int i, Ref<Node> row)
 {
-	HurtItem item = ActivityHuntShark::hitRanking.hurtItems.at(i);
+	HurtItem item = ActivityHuntShark::hitRanking().hurtItems.at(i);
 	if(item.rank == MAX_ROWS)
 		item.userName = Config::Str("string_qian10ming");
 	row->Get<HuntSharkRankHurtItem>()->Init(item);
@@ -125,13 +125,13 @@ void HuntSharkRankHurt::ShowRow(int i, Ref<Node> row)
 
 void HuntSharkYesterday::OnStart()
 {
-	nobody->SetActive(ActivityHuntShark::hitRanking.yesterday.empty());
-	rows->Fill(RowCount(ActivityHuntShark::hitRanking.yesterday), {this, &HuntSharkYesterday::ShowRow});
+	nobody->SetActive(ActivityHuntShark::hitRanking().yesterday.empty());
+	rows->Fill(RowCount(ActivityHuntShark::hitRanking().yesterday), {this, &HuntSharkYesterday::ShowRow});
 }
 
 void HuntSharkYesterday::ShowRow(int i, Ref<Node> row)
 {
-	row->Get<HuntSharkYesterdayItem>()->Init(ActivityHuntShark::hitRanking.yesterday.at(i));
+	row->Get<HuntSharkYesterdayItem>()->Init(ActivityHuntShark::hitRanking().yesterday.at(i));
 }
 
 REFLECT(HuntSharkRankHeroItem, RankRow) {}

@@ -47,7 +47,7 @@ namespace {
 		}
 
 		if(hasPassedFlag && MonopolyData::IsLastMission()) {
-			for(const Obj<MonoPolyRewardItem> &item : MonopolyData::board.finalRewards)
+			for(const Obj<MonoPolyRewardItem> &item : MonopolyData::board().finalRewards)
 				rewards.Add(MsgGiftItem::Book(item->itemId, item->itemCount));
 		}
 		return rewards;
@@ -160,28 +160,28 @@ REFLECT(MonopolyData, Shared)
 {
 	STATICS(page, fishId, IsLastMission);
 
-	AddStatic("row", &MonopolyData::board.row);
-	AddStatic("col", &MonopolyData::board.col);
-	AddStatic("finalPos", &MonopolyData::board.finalPos);
-	AddStatic("pointers", &MonopolyData::board.pointers);
-	AddStatic("rewards", &MonopolyData::board.rewards);
-	AddStatic("chessIndex", &MonopolyData::board.chessIndex);
-	AddStatic("missionId", &MonopolyData::board.missionId);
-	AddStatic("addition", &MonopolyData::board.addition);
-	AddStatic("activityLeftSecond", &MonopolyData::board.activityLeftSecond);
+	AddStatic("row", &Writable(MonopolyData::board).row);
+	AddStatic("col", &Writable(MonopolyData::board).col);
+	AddStatic("finalPos", &Writable(MonopolyData::board).finalPos);
+	AddStatic("pointers", &Writable(MonopolyData::board).pointers);
+	AddStatic("rewards", &Writable(MonopolyData::board).rewards);
+	AddStatic("chessIndex", &Writable(MonopolyData::board).chessIndex);
+	AddStatic("missionId", &Writable(MonopolyData::board).missionId);
+	AddStatic("addition", &Writable(MonopolyData::board).addition);
+	AddStatic("activityLeftSecond", &Writable(MonopolyData::board).activityLeftSecond);
 
-	AddStatic("spinLeft", &MonopolyData::dice.spinLeft);
-	AddStatic("spinBarValue", &MonopolyData::dice.spinBarValue);
-	AddStatic("spinBarTotal", &MonopolyData::dice.spinBarTotal);
+	AddStatic("spinLeft", &Writable(MonopolyData::dice).spinLeft);
+	AddStatic("spinBarValue", &Writable(MonopolyData::dice).spinBarValue);
+	AddStatic("spinBarTotal", &Writable(MonopolyData::dice).spinBarTotal);
 
-	AddStatic("spin_num", &MonopolyData::lastThrow.spin_num);
-	AddStatic("move_list", &MonopolyData::lastThrow.move_list);
+	AddStatic("spin_num", &Writable(MonopolyData::lastThrow).spin_num);
+	AddStatic("move_list", &Writable(MonopolyData::lastThrow).move_list);
 
-	AddStatic("dailyTaskId", &MonopolyData::dailyTask.taskId);
-	AddStatic("dailyRewardTotalCount", &MonopolyData::dailyTask.totalCount);
-	AddStatic("dailyRewardDayUseCount", &MonopolyData::dailyTask.dayUseCount);
-	AddStatic("alreadyGet", &MonopolyData::dailyTask.alreadyGet);
-	AddStatic("dailyRewardLeftSeconds", &MonopolyData::dailyTask.leftSeconds);
-	AddStatic("dailyRewardItem", &MonopolyData::dailyTask.item);
+	AddStatic("dailyTaskId", &Writable(MonopolyData::dailyTask).taskId);
+	AddStatic("dailyRewardTotalCount", &Writable(MonopolyData::dailyTask).totalCount);
+	AddStatic("dailyRewardDayUseCount", &Writable(MonopolyData::dailyTask).dayUseCount);
+	AddStatic("alreadyGet", &Writable(MonopolyData::dailyTask).alreadyGet);
+	AddStatic("dailyRewardLeftSeconds", &Writable(MonopolyData::dailyTask).leftSeconds);
+	AddStatic("dailyRewardItem", &Writable(MonopolyData::dailyTask).item);
 }
 }

@@ -67,13 +67,13 @@ struct MonopolyData : Shared {
 
 	static bool IsLastMission() { return board.missionId == board.mission_rewards.Size(); }
 
-	static inline PerPlayer<MonopolyBoard> board;
-	static inline PerPlayer<MonopolyDice> dice;
-	static inline PerPlayer<MonopolyThrow> lastThrow;
-	static inline PerPlayer<MonopolyDailyTask> dailyTask;
+	static inline PerPlayer<MonopolyBoard, MonopolyData> board;
+	static inline PerPlayer<MonopolyDice, MonopolyData> dice;
+	static inline PerPlayer<MonopolyThrow, MonopolyData> lastThrow;
+	static inline PerPlayer<MonopolyDailyTask, MonopolyData> dailyTask;
 	// The page that shows the rewards of a throw.
 	static inline Ref<Node> page;
 	// Only scripts use it.
-	static inline PerPlayer<int32_t> fishId = 0;
+	static inline PerPlayer<int32_t, MonopolyData> fishId = 0;
 };
 }

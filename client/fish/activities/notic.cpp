@@ -69,8 +69,8 @@ void notic::ShowGift()
 	m_CollectBtn->SetActive(CanCollect());
 	m_CollectedBtn->SetActive(!CanCollect());
 	m_CollectedBtnTitle->text = Config::Str(PushGift::rewardState ? "string_yilingqu" : "string_notic_button_title");
-	m_RewardDesc1->text = AmountRange("string_notic_reward_1", PushGift::coins);
-	m_RewardDesc2->text = AmountRange("string_notic_reward_2", PushGift::diamonds);
+	m_RewardDesc1->text = AmountRange("string_notic_reward_1", PushGift::coins());
+	m_RewardDesc2->text = AmountRange("string_notic_reward_2", PushGift::diamonds());
 }
 
 void notic::HideTips() { m_Tips->SetActive(false); }

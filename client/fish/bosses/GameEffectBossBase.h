@@ -35,7 +35,7 @@ public:
 	void OnPlayerLeave(Args args);
 
 	// How many bosses are in their shows.
-	static inline PerPlayer<int> runningShows = 0;
+	static inline PerPlayer<int, GameEffectBossBase> runningShows = 0;
 
 	// The cannon that has caught the boss.
 	int catchWeaponId = 0;

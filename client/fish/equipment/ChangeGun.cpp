@@ -27,15 +27,15 @@ void ChangeGun::OnEnable()
 	constexpr int LAST_VISIBLE_INDEX = 8;
 	Ref<Node> content = scrollGunChange->content;
 	DestroyChildren(content);
-	for(int id : Weapon::ShowGunList) {
+	for(int id : Weapon::ShowGunList()) {
 		if(Ref<GunItem> item = Asset::LoadPrefab<GunItem>(content, "ui_lobby", "gun_item"))
 			item->SetItemData(id);
 	}
 
 	gunId = 0;
-	if(Weapon::ShowGunList.Size())
+	if(Weapon::ShowGunList().Size())
 		EventCenter::Trigger("click_gun_item", {Weapon::gunCrgId});
-	if(Weapon::ShowGunList.IndexOf(Weapon::gunCrgId).value_or(0) > LAST_VISIBLE_INDEX)
+	if(Weapon::ShowGunList().IndexOf(Weapon::gunCrgId).value_or(0) > LAST_VISIBLE_INDEX)
 		Tween::ScrollTo(scrollGunChange, {0, 0}, 0.5f);
 }
 
@@ -78,7 +78,7 @@ ChangeGun::State ChangeGun::CurrentState() const
 {
 	if(gunId == Weapon::gunCrgId)
 		return EQUIPPED;
-	return Weapon::_unLockList.Has(gunId) ? EQUIP : OBTAIN;
+	return Weapon::_unLockList().Has(gunId) ? EQUIP : OBTAIN;
 }
 
 const char *ChangeGun::ButtonTextKey() const
@@ -109,7 +109,7 @@ void GunItem::OnClickGunItem(Args args)
 {
 	_selectLight->SetActive(args.At(0).As<int>() == gunId);
 	_equipment->SetActive(gunId == Weapon::gunCrgId);
-	_lock->SetActive(!Weapon::_unLockList.Has(gunId));
+	_lock->SetActive(!Weapon::_unLockList().Has(gunId));
 }
 
 void GunItem::OnBtnItem() { EventCenter::Trigger("click_gun_item", {gunId}); }

@@ -20,15 +20,14 @@ namespace Rivu {
 namespace {
 	// How scripts name the page with the wings.
 	constexpr const char *WINGS = "翅膀";
+}
 
-	// A script wants that page, or no longer does.
-	void SetWanted(Equipment::Page page, bool isWanted)
-	{
-		if(isWanted)
-			Equipment::wantedPage = page;
-		else if(Equipment::wantedPage == page)
-			Equipment::wantedPage = nullopt;
-	}
+void Equipment::SetWanted(Page page, bool isWanted)
+{
+	if(isWanted)
+		wantedPage = page;
+	else if(wantedPage() == page)
+		wantedPage = nullopt;
 }
 
 void Equipment::OpenAt(Page page)
@@ -40,7 +39,7 @@ void Equipment::OpenAt(Page page)
 void Equipment::ShowView()
 {
 	ShowDiamonds();
-	const auto page = exchange<optional<Page>>(wantedPage, nullopt);
+	const auto page = exchange(wantedPage.Mutable(), nullopt);
 	if(page == WING_PAGE)
 		OpenWings();
 	else if(page == FORGE_PAGE && Me::IsForging()) {
@@ -100,12 +99,12 @@ HANDLE("game_activeGunCrg", const MsgActiveGun &msg)
 	Weapon::SetOwnedSkins(msg.activeGuns);
 
 	// The available skins and wings may not be loaded yet.
-	if(!GameConfig::gunConfig)
+	if(!GameConfig::gunConfig())
 		NetSender::GetGameConfig("display_gun_crg");
-	if(!GameConfig::wingConfig)
+	if(!GameConfig::wingConfig())
 		NetSender::GetGameConfig("display_wing");
 
-	List<int32_t> order = GameConfig::gunConfig ? GameConfig::gunConfig.Clone() : List<int32_t>();
+	List<int32_t> order = GameConfig::gunConfig() ? GameConfig::gunConfig().Clone() : List<int32_t>();
 	for(int i = 0; i < msg.activeGuns.Size(); ++i) {
 		order.Remove(msg.activeGuns.At(i));
 		order.Insert(i, msg.activeGuns.At(i));
@@ -123,13 +122,13 @@ REFLECT(Equipment, WindowBase)
 	// Scripts choose the page by these two.
 	c.AddStatic({
 		.name = "showForge",
-		.get = [](void *) { return Variant(Equipment::wantedPage == Equipment::FORGE_PAGE); },
-		.set = [](void *, const Variant &isWanted) { SetWanted(Equipment::FORGE_PAGE, isWanted.As<bool>()); },
+		.get = [](void *) { return Variant(Equipment::wantedPage() == Equipment::FORGE_PAGE); },
+		.set = [](void *, const Variant &isWanted) { Equipment::SetWanted(Equipment::FORGE_PAGE, isWanted.As<bool>()); },
 	});
 	c.AddStatic({
 		.name = "showTap",
-		.get = [](void *) { return Variant(Text(Equipment::wantedPage == Equipment::WING_PAGE ? WINGS : "")); },
-		.set = [](void *, const Variant &tab) { SetWanted(Equipment::WING_PAGE, tab.As<Text>() == WINGS); },
+		.get = [](void *) { return Variant(Text(Equipment::wantedPage() == Equipment::WING_PAGE ? WINGS : "")); },
+		.set = [](void *, const Variant &tab) { Equipment::SetWanted(Equipment::WING_PAGE, tab.As<Text>() == WINGS); },
 	});
 	ON_EVENT("diamond_info_change", OnDiamond);
 }

@@ -18,8 +18,11 @@ public:
 	// Requests the player's skins; the answer opens the window at that page. A locked forge gives way to the skins.
 	static void OpenAt(Page page);
 
+	// A script wants that page next, or no longer does.
+	static void SetWanted(Page page, bool isWanted);
+
 	// The page that the next window opens with; the skins if there is none. Scripts set it as `showForge` and `showTap`.
-	static inline PerPlayer<std::optional<Page>> wantedPage;
+	static inline PerPlayer<std::optional<Page>, Equipment> wantedPage;
 
 	// Each tab has an "on" and an "off" child.
 	Ref<Node> btnForge, btnChangeGun, btnWing;

@@ -71,7 +71,7 @@ void WeaponUpgradeGiftBtn::CountDown()
 	const WeaponLevelUpInfo::Info *info = WeaponLevelUpGiftData::CurrentOffer();
 	if(info)
 		timeText->text = Readable::FormatCountdown(SecondsLeft(*info));
-	else if(!WeaponLevelUpGiftData::info.empty())
+	else if(!WeaponLevelUpGiftData::info().empty())
 		giftBtn->SetActive(false);
 }
 
@@ -123,8 +123,8 @@ void WeaponUpgradeGiftPanel::CountDown()
 LISTEN("weapon_upgrade_gift_buy", Args args)
 {
 	using Data = WeaponLevelUpGiftData;
-	auto bought = ranges::find(Data::info, args.At(0).ToText(), &WeaponLevelUpInfo::Info::productId);
-	if(bought == Data::info.end())
+	auto bought = ranges::find(Data::info(), args.At(0).ToText(), &WeaponLevelUpInfo::Info::productId);
+	if(bought == Data::info().end())
 		return BoughtGoods::ShowPack();
 
 	GameReward::ShowReward(bought->rewards);

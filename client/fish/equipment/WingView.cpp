@@ -124,7 +124,7 @@ void WingView::FillList()
 			item->SetItemData(listed.wingId);
 	}
 
-	int shownWingId = exchange(wingIdToShow, 0);
+	int shownWingId = exchange(wingIdToShow.Mutable(), 0);
 	if(!shownWingId)
 		shownWingId = Wing::dressedWingId;
 	if(!shownWingId && !listedWings.empty())

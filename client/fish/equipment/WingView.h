@@ -25,7 +25,7 @@ public:
 	// The wings on display.
 	int wingId = 0;
 	// The wings to show when the page opens; 0 for the equipped ones.
-	static inline PerPlayer<int> wingIdToShow = 0;
+	static inline PerPlayer<int, WingView> wingIdToShow = 0;
 
 private:
 	// The button's action for the wings on display.

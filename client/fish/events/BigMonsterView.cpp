@@ -94,7 +94,7 @@ void BigMonsterTitle::CountDown(int seconds)
 	}
 }
 
-void BigMonsterHp::OnEnable() { ShowHpAnimation(0, NianMonster::hunt.bigNianHp); }
+void BigMonsterHp::OnEnable() { ShowHpAnimation(0, NianMonster::hunt().bigNianHp); }
 
 // Life only falls, even when messages arrive out of order.
 void BigMonsterHp::OnSyncHp(Args args)
@@ -127,12 +127,12 @@ void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 	const Ref<Image> bars[LIVES] = {_barGreen, _barYellow, _barRed};
 	const Ref<Image> whites[LIVES] = {_barWhiteGreen, _barWhiteYellow, _barWhiteRed};
 
-	const List<int64_t> &pools = NianMonster::hunt.stageHpInfo;
+	const List<int64_t> &pools = NianMonster::hunt().stageHpInfo;
 	if(pools.Size() < LIVES)
 		return _mainView->SetActive(false);
 
 	// The life in all bars after the current one.
-	int64_t below = NianMonster::hunt.TotalHp() - pools.At(0);
+	int64_t below = NianMonster::hunt().TotalHp() - pools.At(0);
 	int stage = 0;
 	while(stage < LIVES - 1 && leftHp <= below)
 		below -= pools.At(++stage);
@@ -182,7 +182,7 @@ void BigMonsterTip::ShowBigMonsterTips(const BigMonsterNews &news)
 void BigMonsterTip::ShowResult(const BigMonsterRanking &ranking, int64_t ownDamage)
 {
 	MakeRoom();
-	labTime->text = BigMonsterWindow::ClockTime(NianMonster::nextTime);
+	labTime->text = BigMonsterWindow::ClockTime(NianMonster::nextTime());
 	missed->SetActive(!ownDamage);
 	damageText->text = Numbers::Format(ownDamage);
 	const optional<int> rank = ranking.RankOf(Me::userId);
@@ -273,7 +273,7 @@ void BigMonsterView::OnScore(Args args)
 
 void BigMonsterView::SetUp()
 {
-	const bool isHuntOpen = NianMonster::hunt.bigNianOpen >= 1 && NianMonster::hunt.bigNianLeftTs >= 1;
+	const bool isHuntOpen = NianMonster::hunt().bigNianOpen >= 1 && NianMonster::hunt().bigNianLeftTs >= 1;
 	if(isInit || !isHuntOpen || !Where::IsAtTable())
 		return;
 	isInit = true;
@@ -290,7 +290,7 @@ void BigMonsterView::ShowTitle(BigMonsterHunt::Phase phase)
 	if(!title)
 		title = Asset::LoadPrefab<BigMonsterTitle>(node, UI_BIG_MONSTER, "big_monster_title");
 	if(title)
-		title->UpdateTitle(phase, NianMonster::hunt.bigNianLeftTs);
+		title->UpdateTitle(phase, NianMonster::hunt().bigNianLeftTs);
 	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_ALL_HIDE);
 }
 
@@ -307,7 +307,7 @@ void BigMonsterView::ShowHp()
 		hp = Asset::LoadPrefab<BigMonsterHp>(node, UI_BIG_MONSTER, "monster_hp");
 	if(!hp)
 		return;
-	hp->ShowHpAnimation(0, NianMonster::hunt.bigNianHp);
+	hp->ShowHpAnimation(0, NianMonster::hunt().bigNianHp);
 	TableStage::SetHunt(hp->node);
 }
 

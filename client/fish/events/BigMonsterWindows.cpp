@@ -43,7 +43,7 @@ namespace {
 		return description;
 	}
 
-	Text Season() { return Readable::WithLabel("string_huodongshijian", NianMonster::openTime); }
+	Text Season() { return Readable::WithLabel("string_huodongshijian", NianMonster::openTime()); }
 }
 
 void BigMonsterButton::OnBtnClick()
@@ -84,7 +84,7 @@ void BigMonsterWindow::Claim(Ref<Node> prizeView)
 void BigMonsterWindow::ShowRewards(int rank, List<NianReward> rewards, const List<Ref<Image>> &icons, const List<Ref<LabelBase>> &names)
 {
 	if(rewards.IsEmpty())
-		rewards = GameConfig::nianRewards.Get(to_string(rank));
+		rewards = GameConfig::nianRewards().Get(to_string(rank));
 	for(int i = 0; i < icons.Size(); ++i) {
 		const bool isThere = i < rewards.Size();
 		icons.At(i)->node->SetActive(isThere);
@@ -126,7 +126,7 @@ void BigMonsterWindow::ClearList()
 void BigMonsterIntro::InitView(const Text &startDate, const Text &endDate)
 {
 	textTime->text = NianMonster::FormatSeason(startDate, endDate);
-	const Text &visitTime = NianMonster::nextTime;
+	const Text &visitTime = NianMonster::nextTime();
 	next->SetActive(!visitTime.empty());
 	nextTime->text = BigMonsterWindow::ClockTime(visitTime);
 }
@@ -140,7 +140,7 @@ void BigMonsterIntro::OnBtnRecents()
 void BigMonsterRecents::OnStart()
 {
 	textTime->text = Season();
-	_maxIndex = NianMonster::openDateList.IndexOf(ServerClock::GetServerDateTime().Format("yyyyMMdd")).value_or(NO_DAY);
+	_maxIndex = NianMonster::openDateList().IndexOf(ServerClock::GetServerDateTime().Format("yyyyMMdd")).value_or(NO_DAY);
 	requestedDay = _maxIndex;
 	UpdateHistoryRank();
 	// Before the day's first hunt, shows the day before instead of an empty page.
@@ -184,7 +184,7 @@ void BigMonsterRecents::ShowHunt()
 	noHuntsText->SetActive(!HuntCount());
 	if(!HuntCount()) {
 		if(_dayIndex != NO_DAY)
-			_labTime->text = DateTime::Parse(NianMonster::openDateList.At(_dayIndex), "yyyyMMdd").Format("yyyy/MM/dd");
+			_labTime->text = DateTime::Parse(NianMonster::openDateList().At(_dayIndex), "yyyyMMdd").Format("yyyy/MM/dd");
 		return ClearList();
 	}
 
@@ -192,12 +192,12 @@ void BigMonsterRecents::ShowHunt()
 	const DateTime at = ServerClock::GetDateTime(hunt);
 	_labTime->text = Texts::Format(Config::Str("string_nianyueriqi"),
 		{at.year, at.Format("MM"), at.Format("dd"), at.Format("HH"), at.Format("mm")});
-	ShowRanking(*NianMonster::bigMonsterRanks.at(hunt));
+	ShowRanking(*NianMonster::bigMonsterRanks().at(hunt));
 }
 
 void BigMonsterRecents::RequestDay(int day)
 {
-	if(dayRequest.Send([=] { NetSender::RequestHistoryRankingInfo(NianMonster::openDateList.At(day)); }))
+	if(dayRequest.Send([=] { NetSender::RequestHistoryRankingInfo(NianMonster::openDateList().At(day)); }))
 		requestedDay = day;
 }
 
@@ -214,13 +214,13 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 	_myRank = ranking->RankOf(Me::userId);
 	AfterLayout(&BigMonsterReward::ShowOwnRow);
 
-	WebPictures::SetHeadSprite(Me::headUrl, userHead);
+	WebPictures::SetHeadSprite(Me::headUrl(), userHead);
 	_labMyRank->text = IsRanked() ? to_string(*_myRank) : Config::Str("string_weishangbang");
 	_myDamage->text = Numbers::Format(ownDamage);
-	_myCoins->text = Numbers::Format(NianMonster::hunt.ownCoins);
+	_myCoins->text = Numbers::Format(NianMonster::hunt().ownCoins);
 	btnText->text = Config::Str(IsRanked() ? "string_lingqu" : "string_ok");
 	nextImg->SetActive(!IsRanked());
-	_nextTime->text = ClockTime(NianMonster::nextTime);
+	_nextTime->text = ClockTime(NianMonster::nextTime());
 
 	CallIn(&BigMonsterReward::CloseByItself, OPEN_SECONDS);
 }

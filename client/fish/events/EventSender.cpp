@@ -13,7 +13,7 @@ void ClaimNewbieTaskReward() { SendTableMsg("table_call2", OnceOnly("new_user_ta
 
 REQUEST(RequestMonsterReward, Text rewardType)
 {
-	const int32_t visit = Texts::ParseInt32(NianMonster::hunt.bigNianVersion).value_or(0);
+	const int32_t visit = Texts::ParseInt32(NianMonster::hunt().bigNianVersion).value_or(0);
 	SendFishMsg("game", OnceOnly("server_big_nian_get_reward"), {{"rewardType", rewardType}, {"bigNianVersion", visit}});
 }
 }

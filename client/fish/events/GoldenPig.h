@@ -41,25 +41,25 @@ struct GoldenPig : Shared {
 	static int64_t PoolAt(int index);
 
 	// Whether the pig is at this table.
-	static inline PerPlayer<bool> inGoldenPig = false;
+	static inline PerPlayer<bool, GoldenPig> inGoldenPig = false;
 	// Always -1: `inGoldenPig` tells whether the pig is there. Only scripts read this one.
-	static inline PerPlayer<int32_t> goldPigState = -1;
-	static inline PerPlayer<bool> isShowLotteryPool = false;
+	static inline PerPlayer<int32_t, GoldenPig> goldPigState = -1;
+	static inline PerPlayer<bool, GoldenPig> isShowLotteryPool = false;
 	// The pools of Coral Garden, Sunken City and Storm Ocean, as the server writes them.
-	static inline PerPlayer<List<Text>> coLotteryPool;
+	static inline PerPlayer<List<Text>, GoldenPig> coLotteryPool;
 
 	// Scripts read the last prize value by value. Until the first one, the values are an example.
 
 	// The three symbols.
-	static inline PerPlayer<List<int32_t>> slotList = List<int32_t>{5, 4, 5};
+	static inline PerPlayer<List<int32_t>, GoldenPig> slotList = List<int32_t>{5, 4, 5};
 	// The coins of each of these symbols.
-	static inline PerPlayer<List<int32_t>> slotScore = List<int32_t>{30000, 30000, 50000};
+	static inline PerPlayer<List<int32_t>, GoldenPig> slotScore = List<int32_t>{30000, 30000, 50000};
 	// The coins of the whole prize.
-	static inline PerPlayer<int64_t> slotRewardChip = 110000;
+	static inline PerPlayer<int64_t, GoldenPig> slotRewardChip = 110000;
 	// 2 when the prize is doubled, else 1.
-	static inline PerPlayer<int32_t> slotScoreDouble = 1;
+	static inline PerPlayer<int32_t, GoldenPig> slotScoreDouble = 1;
 	// The wallet event that waits for the end of the show; 0 for another player's pig.
-	static inline PerPlayer<int32_t> goldPigEvtId = 0;
+	static inline PerPlayer<int32_t, GoldenPig> goldPigEvtId = 0;
 
 private:
 	// The last prize, for a show at that seat. It pays nothing.

@@ -51,9 +51,9 @@ struct NewbieTaskModel : Shared {
 	static std::optional<int> NeededSkill() { return taskInfo.neededSkill; }
 
 	// The current task.
-	static inline PerPlayer<NewbieTaskItem> taskInfo;
+	static inline PerPlayer<NewbieTaskItem, NewbieTaskModel> taskInfo;
 	// Whether a task is on the screen, or is being announced.
-	static inline PerPlayer<bool> isShown = false;
+	static inline PerPlayer<bool, NewbieTaskModel> isShown = false;
 
 private:
 	// Announces the task unless that has been done, and tells its banner what has changed.

@@ -35,7 +35,7 @@ void NewbieTaskTitle::OnDisable()
 
 void NewbieTaskTitle::OnBtnGetReward()
 {
-	if(!NewbieTaskModel::taskInfo.isFinish)
+	if(!NewbieTaskModel::taskInfo().isFinish)
 		return;
 	Cancel(&NewbieTaskTitle::PointAtReward);
 	NewbieTaskModel::ReqGetReward();
@@ -85,7 +85,7 @@ void NewbieTaskTitle::OnFireTipsClose(Args)
 void NewbieTaskTitle::RefreshUI()
 {
 	constexpr float HINT_AFTER_SECONDS = 10;
-	const NewbieTaskItem &task = NewbieTaskModel::taskInfo;
+	const NewbieTaskItem &task = NewbieTaskModel::taskInfo();
 
 	if(isRewarded)
 		return;
@@ -123,7 +123,7 @@ void NewbieTaskTitle::ShowProgress()
 {
 	constexpr int64_t MAX_WRITTEN_OUT = 99999;
 	constexpr float LIGHT_SECONDS = 0.2f;
-	const NewbieTaskItem &task = NewbieTaskModel::taskInfo;
+	const NewbieTaskItem &task = NewbieTaskModel::taskInfo();
 	auto number = [](int64_t n) { return n > MAX_WRITTEN_OUT ? Readable::AbbrWan(n) : to_string(n); };
 
 	const int64_t total = ToInt64(task.total);
@@ -143,7 +143,7 @@ void NewbieTaskTitle::CelebrateFinish()
 {
 	constexpr float SEAL_SECONDS = 0.7f;
 	constexpr float HAND_AFTER_SECONDS = 5;
-	const bool isSealed = NewbieTaskModel::taskInfo.isShowed;
+	const bool isSealed = NewbieTaskModel::taskInfo().isShowed;
 
 	staticCompleteImg->SetActive(isSealed);
 	if(!NewbieTaskModel::Targets().empty())
@@ -179,7 +179,7 @@ Ref<Node> NewbieTaskTitle::HintForSkill() const
 void NewbieTaskTitle::ShowSkillHint()
 {
 	Ref<Node> tips = HintForSkill();
-	if(!tips || (tips == freezeTips && !NewbieTaskModel::taskInfo.canProcess))
+	if(!tips || (tips == freezeTips && !NewbieTaskModel::taskInfo().canProcess))
 		return;
 	if(Ref<Node> button = FindByName(tips == lockTips ? "skill_lock" : "skill_freeze"))
 		tips->SetWorldPos(button->WorldPos());

@@ -236,12 +236,12 @@ HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg)
 REFLECT(NianMonster, Shared)
 {
 	STATICS(nextTime, openTime, openDateList);
-	AddStatic("bigNianOpen", &NianMonster::hunt.bigNianOpen);
-	AddStatic("bigNianStat", &NianMonster::hunt.bigNianStat);
-	AddStatic("bigNianLeftTs", &NianMonster::hunt.bigNianLeftTs);
-	AddStatic("bigNianVersion", &NianMonster::hunt.bigNianVersion);
-	AddStatic("bigNianHp", &NianMonster::hunt.bigNianHp);
-	AddStatic("stageHpInfo", &NianMonster::hunt.stageHpInfo);
-	AddStatic("totalHp", +[] { return NianMonster::hunt.TotalHp(); });
+	AddStatic("bigNianOpen", &Writable(NianMonster::hunt).bigNianOpen);
+	AddStatic("bigNianStat", &Writable(NianMonster::hunt).bigNianStat);
+	AddStatic("bigNianLeftTs", &Writable(NianMonster::hunt).bigNianLeftTs);
+	AddStatic("bigNianVersion", &Writable(NianMonster::hunt).bigNianVersion);
+	AddStatic("bigNianHp", &Writable(NianMonster::hunt).bigNianHp);
+	AddStatic("stageHpInfo", &Writable(NianMonster::hunt).stageHpInfo);
+	AddStatic("totalHp", +[] { return NianMonster::hunt().TotalHp(); });
 }
 }

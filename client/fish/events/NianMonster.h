@@ -68,7 +68,7 @@ struct BigMonsterPrize {
 };
 
 // The Sea Beast, which servers call Nian: its state, its life, and its hunters. The rewards for each rank are in
-// GameConfig::nianRewards.
+// GameConfig::nianRewards().
 struct NianMonster : Shared {
 	static void Apply(const BigMonsterTableInfo &msg);
 	static void Apply(const BigMonsterInfo &msg);
@@ -100,16 +100,16 @@ struct NianMonster : Shared {
 	// The node that shows the claimed prize, if these rewards are that prize.
 	static Ref<Node> FindPrizeView(const Rewards &paid);
 
-	static inline PerPlayer<BigMonsterHunt> hunt;
+	static inline PerPlayer<BigMonsterHunt, NianMonster> hunt;
 
 	// The next visit, in seconds since 1970.
-	static inline PerPlayer<Text> nextTime;
+	static inline PerPlayer<Text, NianMonster> nextTime;
 	// The season, as the player reads it.
-	static inline PerPlayer<Text> openTime;
+	static inline PerPlayer<Text, NianMonster> openTime;
 	// The season's days, like 20261231.
-	static inline PerPlayer<List<Text>> openDateList;
+	static inline PerPlayer<List<Text>, NianMonster> openDateList;
 	// The rankings of the requested day by the time of the hunt, in seconds since 1970.
-	static inline PerPlayer<std::map<Text, Obj<BigMonsterRanking>>> bigMonsterRanks;
+	static inline PerPlayer<std::map<Text, Obj<BigMonsterRanking>>, NianMonster> bigMonsterRanks;
 	// The times of these hunts, the earliest first.
 	static List<Text> ransKeyList();
 

@@ -100,7 +100,7 @@ const GameTaskController::TaskItemInfo *GameTaskController::Find(const Text &nam
 
 bool GameTaskController::isTaskFinish(const Text &name) const
 {
-	return name == GameTaskConst::TITLE_NAME_NEWBIE_TASK && Find(name) && NewbieTaskModel::taskInfo.isFinish;
+	return name == GameTaskConst::TITLE_NAME_NEWBIE_TASK && Find(name) && NewbieTaskModel::taskInfo().isFinish;
 }
 
 bool GameTaskController::isTaskShowed(const Text &name) const

@@ -17,8 +17,8 @@ struct TreasureTask : Shared {
 	static void MarkOver() { inTreasureTask = false; }
 
 	// Whether a race has been announced or is under way.
-	static inline PerPlayer<bool> inTreasureTask = false;
+	static inline PerPlayer<bool, TreasureTask> inTreasureTask = false;
 	// The length of the whole race in seconds: it does not count down.
-	static inline PerPlayer<int32_t> leftTime = 0;
+	static inline PerPlayer<int32_t, TreasureTask> leftTime = 0;
 };
 }

@@ -41,18 +41,18 @@ struct XiaoGeiMu : Shared {
 	// The request to begin a game.
 	static inline PerPlayer<PendingRequest> startRequest;
 	// The card that is being played.
-	static inline PerPlayer<int32_t> cardId = 0;
+	static inline PerPlayer<int32_t, XiaoGeiMu> cardId = 0;
 	// The player's level in these games. Only scripts read it.
-	static inline PerPlayer<int32_t> level = 0;
+	static inline PerPlayer<int32_t, XiaoGeiMu> level = 0;
 	// The current room.
-	static inline PerPlayer<int32_t> roomId = 0;
+	static inline PerPlayer<int32_t, XiaoGeiMu> roomId = 0;
 	// The player's cards for that room.
-	static inline PerPlayer<int32_t> cardNum = 0;
+	static inline PerPlayer<int32_t, XiaoGeiMu> cardNum = 0;
 	// The factor of all prizes.
-	static inline PerPlayer<int32_t> multi = 0;
+	static inline PerPlayer<int32_t, XiaoGeiMu> multi = 0;
 	// Number of cards by room id.
-	static inline PerPlayer<std::map<int32_t, int32_t>> cardDic;
+	static inline PerPlayer<std::map<int32_t, int32_t>, XiaoGeiMu> cardDic;
 	// A value that the server sends with a game of chests, besides its prizes. Only scripts read it.
-	static inline PerPlayer<int32_t> reward2 = 0;
+	static inline PerPlayer<int32_t, XiaoGeiMu> reward2 = 0;
 };
 }

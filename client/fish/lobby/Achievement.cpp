@@ -47,8 +47,8 @@ const Achievement::AchieveMain *Achievement::GetAchieveMainData(int32_t mainId)
 int Achievement::GetAchieveMainDataIndex(int32_t mainId)
 {
 	constexpr int UNKNOWN_GROUP = -2;
-	auto group = ranges::find(achieveMains, mainId, &AchieveMain::main_id);
-	return group == achieveMains.end() ? UNKNOWN_GROUP : int(group - achieveMains.begin());
+	auto group = ranges::find(achieveMains(), mainId, &AchieveMain::main_id);
+	return group == achieveMains().end() ? UNKNOWN_GROUP : int(group - achieveMains().begin());
 }
 
 void Achievement::Open()

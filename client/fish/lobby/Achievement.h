@@ -43,24 +43,24 @@ struct Achievement : Shared {
 	static int RowCount(int32_t subId) { return achieveDetailsDict.Has(subId) ? achieveDetailsDict.At(subId).Size() : 0; }
 
 	// Whether this player has achievements at all.
-	static inline PerPlayer<bool> isShowAchievement = true;
+	static inline PerPlayer<bool, Achievement> isShowAchievement = true;
 	// The group on display.
-	static inline PerPlayer<int32_t> main_id = 0;
+	static inline PerPlayer<int32_t, Achievement> main_id = 0;
 	// The part on display, or WHOLE_GROUP.
-	static inline PerPlayer<int32_t> sub_id = WHOLE_GROUP;
+	static inline PerPlayer<int32_t, Achievement> sub_id = WHOLE_GROUP;
 	// The server's active goal. Only scripts read it.
-	static inline PerPlayer<int64_t> achievement_id = 0;
+	static inline PerPlayer<int64_t, Achievement> achievement_id = 0;
 	// How a script's window updates its lists at the next answer. The game's own window always fills them anew.
-	static inline PerPlayer<ListType> listType = REFRESH;
+	static inline PerPlayer<ListType, Achievement> listType = REFRESH;
 	// All groups.
-	static inline PerPlayer<std::vector<AchieveMain>> achieveMains;
+	static inline PerPlayer<std::vector<AchieveMain>, Achievement> achieveMains;
 	// The parts of the group on display.
-	static inline PerPlayer<std::vector<AchievementInfo::AchieveSub>> achieveSubs;
+	static inline PerPlayer<std::vector<AchievementInfo::AchieveSub>, Achievement> achieveSubs;
 	// The goals of the whole group.
-	static inline PerPlayer<AchievementInfo::Rows> mainAchieveDetails;
+	static inline PerPlayer<AchievementInfo::Rows, Achievement> mainAchieveDetails;
 	// The goals of each part.
-	static inline PerPlayer<Map<int32_t, AchievementInfo::Rows>> achieveDetailsDict;
+	static inline PerPlayer<Map<int32_t, AchievementInfo::Rows>, Achievement> achieveDetailsDict;
 	// The grand reward, which the points of all goals lead to.
-	static inline PerPlayer<Obj<AchievementInfo::AchieveSub::AchieveDetail>> legend;
+	static inline PerPlayer<Obj<AchievementInfo::AchieveSub::AchieveDetail>, Achievement> legend;
 };
 }

@@ -31,7 +31,7 @@ namespace {
 
 	AchievementInfo::Rows RowsOf(int32_t subId)
 	{
-		return Achievement::RowCount(subId) ? Achievement::achieveDetailsDict.At(subId) : AchievementInfo::Rows();
+		return Achievement::RowCount(subId) ? Achievement::achieveDetailsDict().At(subId) : AchievementInfo::Rows();
 	}
 
 	// The goals whose rewards can be collected.
@@ -171,7 +171,7 @@ void AchievementMain::ShowMainView()
 {
 	for(Ref<Node> tab : exchange(tabs, {}))
 		DestroyNow(tab);
-	for(const Achievement::AchieveMain &main : Achievement::achieveMains) {
+	for(const Achievement::AchieveMain &main : Achievement::achieveMains()) {
 		const bool isOpen = main.main_id == Achievement::main_id && !isFolded;
 		AddTab(mainItem,
 			{
@@ -183,7 +183,7 @@ void AchievementMain::ShowMainView()
 		if(!isOpen)
 			continue;
 
-		for(const auto &sub : Achievement::achieveSubs) {
+		for(const auto &sub : Achievement::achieveSubs()) {
 			AddTab(subItem,
 				{
 					.id = sub.sub_id,
@@ -200,7 +200,7 @@ void AchievementMain::ShowMainView()
 
 void AchievementMain::SetMainProgress()
 {
-	const auto &legend = Achievement::legend;
+	const auto &legend = Achievement::legend();
 	if(!legend)
 		return;
 	if(!isFlying)
@@ -252,7 +252,7 @@ void AchievementMain::OnPointLanded()
 	obEffect->SetActive(false);
 	particlePoint->node->SetActive(true);
 	particlePoint->Play();
-	if(const auto &legend = Achievement::legend; legend && legend->total > 0)
+	if(const auto &legend = Achievement::legend(); legend && legend->total > 0)
 		Tween::Fill(proObj->node, float(legend->process) / float(legend->total), FILL_SECONDS);
 }
 
@@ -275,7 +275,7 @@ void AchievementMain::AddTab(Ref<SideTab> prefab, const SideTab::Content &conten
 
 void AchievementMain::InitDetail()
 {
-	achieveDetails = Achievement::sub_id ? RowsOf(Achievement::sub_id) : Achievement::mainAchieveDetails;
+	achieveDetails = Achievement::sub_id ? RowsOf(Achievement::sub_id) : Achievement::mainAchieveDetails();
 	detailScrollView->Fill(achieveDetails.Size(), {this, &AchievementMain::ShowRow});
 	btnAll->SetActive(ReachedGoals(achieveDetails).Size() > 1);
 	const Group group{Achievement::main_id, Achievement::sub_id};

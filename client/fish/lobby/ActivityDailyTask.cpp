@@ -40,7 +40,7 @@ void ActivityDailyTask::Apply(const DailyTaskUpdate &msg)
 		});
 	}
 
-	ranges::stable_sort(items, [](const Item &a, const Item &b) { return pair(a.finish, -a.id) < pair(b.finish, -b.id); });
+	ranges::stable_sort(items.Mutable(), [](const Item &a, const Item &b) { return pair(a.finish, -a.id) < pair(b.finish, -b.id); });
 	SetBoxes(msg.gotReward);
 }
 

@@ -28,13 +28,13 @@ struct ActivityDailyTask : Shared {
 	static List<int32_t> TaskIds();
 
 	// The points of today's finished tasks, which open the boxes.
-	static inline PerPlayer<int32_t> activeValue = 0;
+	static inline PerPlayer<int32_t, ActivityDailyTask> activeValue = 0;
 	// Unfinished tasks first.
-	static inline PerPlayer<std::vector<Item>> items;
+	static inline PerPlayer<std::vector<Item>, ActivityDailyTask> items;
 	// A BoxState for each box.
-	static inline PerPlayer<List<int32_t>> rewardStatue = List<int32_t>{CLOSED, CLOSED, CLOSED, CLOSED, CLOSED};
+	static inline PerPlayer<List<int32_t>, ActivityDailyTask> rewardStatue = List<int32_t>{CLOSED, CLOSED, CLOSED, CLOSED, CLOSED};
 	// The content of the last opened box.
-	static inline PerPlayer<Rewards> gifts;
+	static inline PerPlayer<Rewards, ActivityDailyTask> gifts;
 
 private:
 	// Sets the boxes' states, out of the levels of those that have been taken.

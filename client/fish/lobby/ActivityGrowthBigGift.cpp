@@ -25,8 +25,8 @@ void ActivityGrowthBigGift::Apply(const GrowUpUpdate &msg)
 
 int ActivityGrowthBigGift::StateOf(int32_t weaponId)
 {
-	auto step = ranges::find(steps, weaponId, [](const GrowthStep &listed) { return listed.free.weaponId; });
-	return step == steps.end() ? -1 : int(step->free.state);
+	auto step = ranges::find(steps(), weaponId, [](const GrowthStep &listed) { return listed.free.weaponId; });
+	return step == steps().end() ? -1 : int(step->free.state);
 }
 
 LISTEN("evt_buy_grow_up_sucess", Args) { ActivityGrowthBigGift::SetUnlocked(true); }

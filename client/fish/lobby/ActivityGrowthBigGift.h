@@ -18,7 +18,7 @@ struct ActivityGrowthBigGift : Shared {
 	static int StateOf(int32_t weaponId);
 
 	// Whether the player has bought the fund.
-	static inline PerPlayer<bool> isUnlock = false;
-	static inline PerPlayer<std::vector<GrowthStep>> steps;
+	static inline PerPlayer<bool, ActivityGrowthBigGift> isUnlock = false;
+	static inline PerPlayer<std::vector<GrowthStep>, ActivityGrowthBigGift> steps;
 };
 }

@@ -55,7 +55,7 @@ void Artifact::OnBtnDesc()
 		return;
 	const int32_t id = ChosenRelic()->itemId;
 	desc->SetActive(true);
-	descText->text = ArtifactData::desc.Has(id) ? Texts::Replace(Config::Str(ArtifactData::desc.At(id)), "|", "\n") : "";
+	descText->text = ArtifactData::desc().Has(id) ? Texts::Replace(Config::Str(ArtifactData::desc().At(id)), "|", "\n") : "";
 }
 
 void Artifact::Use()
@@ -72,8 +72,8 @@ void Artifact::Open(const Text &relicName)
 
 void Artifact::ShowChosen()
 {
-	for(int i = 0; i < models->items.Size() && i < ssize(ArtifactData::items); ++i)
-		models->items.At(i)->Init(ArtifactData::items[i].itemId);
+	for(int i = 0; i < models->items.Size() && i < ssize(ArtifactData::items()); ++i)
+		models->items.At(i)->Init(ArtifactData::items()[i].itemId);
 
 	btnUse->SetActive(ChosenRelic());
 	btnFind->SetActive(false);
@@ -98,7 +98,7 @@ void Artifact::ShowChosen()
 
 const ArtifactInfo::Item *Artifact::ChosenRelic() const
 {
-	return size_t(currItem) < ArtifactData::items.size() ? &ArtifactData::items[currItem] : nullptr;
+	return size_t(currItem) < ArtifactData::items().size() ? &ArtifactData::items()[currItem] : nullptr;
 }
 
 // The relic's effect at its current level, and at the next one.

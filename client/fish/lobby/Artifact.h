@@ -28,7 +28,7 @@ public:
 	static void Open(const Text &relicName = "lianjinlu");
 
 	// The relic that the window begins with, as Open names it.
-	static inline PerPlayer<Text> initArtifact = "lianjinlu";
+	static inline PerPlayer<Text, Artifact> initArtifact = "lianjinlu";
 
 	Ref<ArtifactModels> models;
 	Ref<LabelBase> title, descText, currDesc, nextDesc, nextTitle, count, useText;

@@ -29,7 +29,7 @@ void ArtifactData::Apply(const ArtifactConfig &msg)
 	desc = msg.desc;
 }
 
-LOCAL_RED_DOT("artifact") { return ranges::any_of(ArtifactData::items, &ArtifactInfo::Item::CanRise); }
+LOCAL_RED_DOT("artifact") { return ranges::any_of(ArtifactData::items(), &ArtifactInfo::Item::CanRise); }
 
 HANDLE("game_get_artifact_upgrade_conf", const MsgArtifactConfig &msg) { ArtifactData::Apply(msg); }
 

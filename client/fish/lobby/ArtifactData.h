@@ -12,10 +12,10 @@ struct ArtifactData : Shared {
 	static List<Text> LevelTexts(int32_t itemId) { return config.Get(itemId); }
 
 	// By relic id, the text key of the description.
-	static inline PerPlayer<Map<int32_t, Text>> desc;
-	static inline PerPlayer<std::vector<ArtifactInfo::Item>> items;
+	static inline PerPlayer<Map<int32_t, Text>, ArtifactData> desc;
+	static inline PerPlayer<std::vector<ArtifactInfo::Item>, ArtifactData> items;
 	// The relics' bonuses on rewards and purchases, in percent. The values stay when the relic is out of use.
-	static inline PerPlayer<int32_t> reward_addition = 0, buy_addition = 0;
+	static inline PerPlayer<int32_t, ArtifactData> reward_addition = 0, buy_addition = 0;
 
 private:
 	// By relic id, the text keys of the effect at each level.

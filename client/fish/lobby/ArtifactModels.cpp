@@ -80,8 +80,8 @@ void ArtifactModels::BringToFront(const Text &relicName)
 {
 	for(Ref<ArtifactItem> item : items)
 		places.push_back({item->node->localPos, item->node->localScale.x});
-	auto ready = ranges::find_if(ArtifactData::items, &ArtifactInfo::Item::CanRise);
-	currItem = ready == ArtifactData::items.end() ? 0 : int(ready - ArtifactData::items.begin());
+	auto ready = ranges::find_if(ArtifactData::items(), &ArtifactInfo::Item::CanRise);
+	currItem = ready == ArtifactData::items().end() ? 0 : int(ready - ArtifactData::items().begin());
 	// The relics stand in the order of their ids.
 	if(relicName == "jubaopen")
 		currItem = ItemId::RELIC_BASIN - ItemId::RELIC_BELL;

@@ -57,7 +57,7 @@ public:
 
 	Ref<LabelBase> diamondNum, buyNum;
 	// The last order, for the message when its items arrive.
-	static inline PerPlayer<BagOrder> lastOrder;
+	static inline PerPlayer<BagOrder, BagBuyItem> lastOrder;
 
 private:
 	void ShowCount() override;

@@ -155,13 +155,13 @@ void GrowthBigGift::ShowSteps()
 {
 	btnBuy->SetActive(!ActivityGrowthBigGift::isUnlock);
 	lockFund->SetActive(!ActivityGrowthBigGift::isUnlock);
-	btnGetAll->SetActive(ranges::any_of(ActivityGrowthBigGift::steps,
+	btnGetAll->SetActive(ranges::any_of(ActivityGrowthBigGift::steps(),
 		[](const GrowthStep &step) { return IsReady(step.free) || IsReady(step.fund); }));
 	// Without the fund, the button takes what every player gets.
 	const char *what = ActivityGrowthBigGift::isUnlock ? "string_fund_collect" : "string_fund_collect_free";
 	btnGetAll->FindFirst<LabelBase>(WITH_HIDDEN)->text = Config::Str(what);
-	content->Fill(int(ActivityGrowthBigGift::steps.size()), {this, &GrowthBigGift::Show});
-	if(ActivityGrowthBigGift::steps.empty() || hasScrolled)
+	content->Fill(int(ActivityGrowthBigGift::steps().size()), {this, &GrowthBigGift::Show});
+	if(ActivityGrowthBigGift::steps().empty() || hasScrolled)
 		return;
 
 	hasScrolled = true;
@@ -170,12 +170,12 @@ void GrowthBigGift::ShowSteps()
 
 optional<int> GrowthBigGift::FirstStepIn(GrowUpItemData::State state)
 {
-	const vector<GrowthStep> &steps = ActivityGrowthBigGift::steps;
+	const vector<GrowthStep> &steps = ActivityGrowthBigGift::steps();
 	auto found = ranges::find_if(steps, [=](const GrowthStep &step) { return step.free.state == state || step.fund.state == state; });
 	return found == steps.end() ? nullopt : optional(int(found - steps.begin()));
 }
 
-void GrowthBigGift::Show(int i, Ref<Node> row) { row->Get<GrowthBigGiftItem>()->SetData(ActivityGrowthBigGift::steps[i]); }
+void GrowthBigGift::Show(int i, Ref<Node> row) { row->Get<GrowthBigGiftItem>()->SetData(ActivityGrowthBigGift::steps()[i]); }
 
 // Scrolls to the first reward that is ready, else to the next one.
 void GrowthBigGift::ScrollToNext()
@@ -183,7 +183,7 @@ void GrowthBigGift::ScrollToNext()
 	const int next = FirstStepIn(READY).value_or(FirstStepIn(AHEAD).value_or(0));
 	const float length = content->node->Size().x;
 	const float range = length - scrollView->node->Size().x;
-	const float stepWidth = length / float(max<size_t>(ActivityGrowthBigGift::steps.size(), 1));
+	const float stepWidth = length / float(max<size_t>(ActivityGrowthBigGift::steps().size(), 1));
 	if(range > 0)
 		ScrollTo(clamp(float(next) * stepWidth / range, 0.f, 1.f));
 }

@@ -33,7 +33,7 @@ namespace {
 
 GIFT("growth_gift")
 {
-	for(const Package &package : GrowthGiftData::packages) {
+	for(const Package &package : GrowthGiftData::packages()) {
 		for(const GrowthGiftInfo::Level &level : package.levels) {
 			if(package.bought && level.stat == Stat::READY)
 				NetSender::GrowthGiftGet(package.packageId, level.levelId);
@@ -87,7 +87,7 @@ void GrowthGiftBtn::OnBtnGrowthGift()
 // Selects the first pack with rewards left.
 void GrowthGift::OnStart()
 {
-	const vector<Package> &packages = GrowthGiftData::packages;
+	const vector<Package> &packages = GrowthGiftData::packages();
 	if(packages.empty())
 		return;
 	BI::Report(POP_SHOW_GIFT,
@@ -126,14 +126,14 @@ void GrowthGift::OnBtnBuy()
 // nullptr if the server has withdrawn the pack meanwhile.
 const GrowthGiftInfo::Package *GrowthGift::SelectedPackage() const
 {
-	return size_t(selectIndex) < GrowthGiftData::packages.size() ? &GrowthGiftData::packages[selectIndex] : nullptr;
+	return size_t(selectIndex) < GrowthGiftData::packages().size() ? &GrowthGiftData::packages()[selectIndex] : nullptr;
 }
 
 void GrowthGift::SelectPackage(int index)
 {
 	selectIndex = index;
 	ShowTabs();
-	const Package &package = GrowthGiftData::packages[index];
+	const Package &package = GrowthGiftData::packages()[index];
 	// The first level is paid at once.
 	const GrowthGiftInfo::Level *first = package.levels.empty() ? nullptr : &package.levels[0];
 
@@ -152,7 +152,7 @@ void GrowthGift::ShowTabs()
 	for(Ref<Node> oldTab : exchange(toggleList, {}))
 		DestroyNow(oldTab);
 
-	const vector<Package> &packages = GrowthGiftData::packages;
+	const vector<Package> &packages = GrowthGiftData::packages();
 	for(size_t i = 0; i < packages.size(); ++i) {
 		Ref<Node> copy = Instantiate(tab, tab->Parent());
 		copy->SetActive(true);
@@ -168,7 +168,7 @@ void GrowthGift::ShowTabs()
 
 void GrowthGift::ShowLevel(int i, Ref<Node> row)
 {
-	const Package &package = GrowthGiftData::packages[selectIndex];
+	const Package &package = GrowthGiftData::packages()[selectIndex];
 	row->Get<GrowthGiftLevel>()->SetData(package.packageId, package.bought, package.levels[size_t(i) + 1]);
 }
 

@@ -17,7 +17,7 @@ public:
 	void OnClickButton(int index);
 
 	// The names of the entries that the server allows.
-	static inline PerPlayer<std::vector<Text>> menuLists;
+	static inline PerPlayer<std::vector<Text>, LobbyMenu> menuLists;
 
 	Ref<Node> board;
 	Ref<Animator> ani;

@@ -105,7 +105,7 @@ void LobbyUI::OnBtnConch()
 
 void LobbyUI::OnBtnMenu()
 {
-	if(LobbyMenu::menuLists.empty())
+	if(LobbyMenu::menuLists().empty())
 		return;
 	menu->ShowMenu(!isShowMenu());
 	// The open menu has a dot for each entry.
@@ -164,8 +164,8 @@ void LobbyUI::ShowPlayer()
 		textID->text = "ID " + to_string(Me::userId);
 }
 
-void LobbyUI::ShowName() { textName->ShowPlain(Me::name); }
-void LobbyUI::ShowHead() { WebPictures::SetHeadSprite(Me::headUrl, head); }
+void LobbyUI::ShowName() { textName->ShowPlain(Me::name()); }
+void LobbyUI::ShowHead() { WebPictures::SetHeadSprite(Me::headUrl(), head); }
 void LobbyUI::ShowCoupons() { textConch->text = Readable::MoneyFormat(HandlerPlayerProperty::conch, MAX_DIGITS); }
 void LobbyUI::ShowDiamonds() { textDiamond->text = Readable::MoneyFormat(HandlerPlayerProperty::diamond, MAX_DIGITS); }
 

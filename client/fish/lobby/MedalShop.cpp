@@ -77,12 +77,12 @@ void MedalShopItem::SendOrder()
 void MedalShop::OnStart()
 {
 	MedalShopItem::ForgetConfirmed();
-	if(MedalStore::medalShopItems.empty())
+	if(MedalStore::medalShopItems().empty())
 		NetSender::RequestStoreConfig();
 	InitScrollView();
 }
 
-void MedalShop::InitScrollView() { content->Fill(int(MedalStore::medalShopItems.size()), {this, &MedalShop::ShowItem}); }
+void MedalShop::InitScrollView() { content->Fill(int(MedalStore::medalShopItems().size()), {this, &MedalShop::ShowItem}); }
 
 REFLECT(MedalShopItem, Component)
 {

@@ -41,6 +41,6 @@ public:
 
 private:
 	void InitScrollView();
-	void ShowItem(int i, Ref<Node> row) { row->Get<MedalShopItem>()->SetItemData(MedalStore::medalShopItems[i]); }
+	void ShowItem(int i, Ref<Node> row) { row->Get<MedalShopItem>()->SetItemData(MedalStore::medalShopItems()[i]); }
 };
 }

@@ -32,9 +32,9 @@ public:
 	static void Open() { isOpen = true; }
 
 	// False while the news of the player's own wins is held back.
-	static inline PerPlayer<bool> showSelfLed = false;
+	static inline PerPlayer<bool, NewsTicker> showSelfLed = false;
 	// False until the first game data, which decides on the news for this player.
-	static inline PerPlayer<bool> isOpen = false;
+	static inline PerPlayer<bool, NewsTicker> isOpen = false;
 
 private:
 	// Notes the news of a win at a machine. False if it is not shown now: it is held back with the player's other wins, or a repetition.

@@ -28,14 +28,14 @@ struct Sign : Shared {
 	static void BeginDay();
 
 	// The rewards of the period, one for each day.
-	static inline PerPlayer<std::vector<SignInItemDate>> data;
+	static inline PerPlayer<std::vector<SignInItemDate>, Sign> data;
 	// The number of days on which the player has signed in.
-	static inline PerPlayer<int32_t> days = 0;
-	static inline PerPlayer<bool> canSign = false;
+	static inline PerPlayer<int32_t, Sign> days = 0;
+	static inline PerPlayer<bool, Sign> canSign = false;
 	// Whether the lobby opens with a film on the days of a festival.
-	static inline PerPlayer<bool> showStartVideo = false;
+	static inline PerPlayer<bool, Sign> showStartVideo = false;
 	// Whether a reward of the festival is due.
-	static inline PerPlayer<bool> festivalCheckIn = false;
+	static inline PerPlayer<bool, Sign> festivalCheckIn = false;
 
 private:
 	// The day of the last reward.

@@ -24,7 +24,7 @@ namespace {
 
 void SignInDay::ShowDay(int dayIndex, bool isWanted)
 {
-	const SignInItemDate &data = Sign::data[dayIndex];
+	const SignInItemDate &data = Sign::data()[dayIndex];
 	const bool isReceived = dayIndex < Sign::days;
 	const bool isToday = dayIndex == Sign::days && Sign::canSign;
 	Obj<Config::Item> item = Config::GetItem(data.itemId);
@@ -77,7 +77,7 @@ void SignIn::InitSignData()
 	btnSign->SetActive(Sign::canSign);
 	later->SetActive(!Sign::canSign);
 	for(int i = 0; i < buttons.Size(); ++i) {
-		const bool isInPeriod = i < ssize(Sign::data);
+		const bool isInPeriod = i < ssize(Sign::data());
 		buttons.At(i)->SetActive(isInPeriod);
 		if(isInPeriod)
 			buttons.At(i)->Get<SignInDay>()->ShowDay(i, i == wantedDay);
@@ -91,8 +91,8 @@ void SignIn::MarkWantedDay()
 	if(!itemId)
 		return;
 
-	for(int day = Sign::days; !wantedDay && day < ssize(Sign::data); ++day) {
-		if(Sign::data[day].itemId == itemId)
+	for(int day = Sign::days; !wantedDay && day < ssize(Sign::data()); ++day) {
+		if(Sign::data()[day].itemId == itemId)
 			wantedDay = day;
 	}
 	if(!wantedDay)

@@ -24,12 +24,12 @@ struct ThreeDayGiftModel : Shared {
 	static bool IsDue() { return canShow && !isRewardGeted; }
 
 	// Whether the server gives this player the gifts.
-	static inline PerPlayer<bool> canShow = false;
+	static inline PerPlayer<bool, ThreeDayGiftModel> canShow = false;
 	// The day of the next gift, or of the one collected today.
-	static inline PerPlayer<int32_t> reward_day = 1;
-	static inline PerPlayer<bool> isRewardGeted = false;
+	static inline PerPlayer<int32_t, ThreeDayGiftModel> reward_day = 1;
+	static inline PerPlayer<bool, ThreeDayGiftModel> isRewardGeted = false;
 	// Selects the window's second design, with a goddess's chest.
-	static inline PerPlayer<bool> isEndorse = false;
+	static inline PerPlayer<bool, ThreeDayGiftModel> isEndorse = false;
 	// The news of other players' gifts, the next line first.
 	static inline std::deque<Text> ledItems;
 };

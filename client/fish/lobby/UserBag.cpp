@@ -153,7 +153,7 @@ void UserBag::OnBagItemBuy(Args args)
 	const auto result = args.At(0).As<int32_t>();
 	NetSender::BagInfo();
 	if(result == BOUGHT) {
-		const BagOrder bought = BagBuyItem::lastOrder;
+		const BagOrder bought = BagBuyItem::lastOrder();
 		HeldGains::MarkSeen(bought.itemId, bought.count);
 		const Text name = Config::ItemName(bought.itemId);
 		return MessageBox::ShowText(Config::Str("string_goumaichenggong") + "\n" + name + " x" + to_string(bought.count));
@@ -186,16 +186,16 @@ void UserBag::OnBtnClick(const Text &action)
 
 void UserBag::ShowItems()
 {
-	items->Fill(Bag::items.Size(), {this, &UserBag::ShowItem});
-	if(Bag::items.IsEmpty())
+	items->Fill(Bag::items().Size(), {this, &UserBag::ShowItem});
+	if(Bag::items().IsEmpty())
 		return;
-	Select(Bag::items.Has(curSelectItemId) ? curSelectItemId : Bag::items.Keys().At(0));
+	Select(Bag::items().Has(curSelectItemId) ? curSelectItemId : Bag::items().Keys().At(0));
 }
 
 void UserBag::ShowItem(int i, Ref<Node> row)
 {
-	const int32_t id = Bag::items.Keys().At(i);
-	row->Get<BagItem>()->SetItemData(*Bag::items.At(id), id == curSelectItemId);
+	const int32_t id = Bag::items().Keys().At(i);
+	row->Get<BagItem>()->SetItemData(*Bag::items().At(id), id == curSelectItemId);
 }
 
 void UserBag::Select(int32_t itemId)

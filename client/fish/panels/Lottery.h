@@ -23,8 +23,8 @@ struct Lottery : Shared {
 	static int32_t GetCurGradeThreshold(int32_t grade);
 
 	// The caught fish that count for the next draw.
-	static inline PerPlayer<int32_t> lotteryFishNum = 0;
+	static inline PerPlayer<int32_t, Lottery> lotteryFishNum = 0;
 	// The value of what these fish have brought.
-	static inline PerPlayer<int64_t> lotteryPool = 0;
+	static inline PerPlayer<int64_t, Lottery> lotteryPool = 0;
 };
 }

@@ -18,7 +18,7 @@ struct Logic {
 	// The next table will be in this room.
 	static void SetNextRoom(int roomId) { enterRoomId = roomId; }
 	// Tells once which room was chosen.
-	static int TakeNextRoom() { return std::exchange(enterRoomId, ANY_ROOM); }
+	static int TakeNextRoom() { return std::exchange(enterRoomId.Mutable(), ANY_ROOM); }
 
 	// Whether the player can pay for a shot with the current cannon. If not, the player is offered coins, or another cannon.
 	static bool CanFire();
@@ -28,7 +28,7 @@ struct Logic {
 	static void SetMaxWeapon();
 
 	// The room for the next table.
-	static inline PerPlayer<int> enterRoomId = ANY_ROOM;
+	static inline PerPlayer<int, Logic> enterRoomId = ANY_ROOM;
 
 private:
 	// How the player gets from table to table: through the lobby, or at once.

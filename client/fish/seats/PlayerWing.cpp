@@ -51,7 +51,7 @@ void PlayerWingAutoLock::OnSetLockMark(Args args)
 void PlayerWingAutoLock::ReadMatchTargets()
 {
 	matchTarget.clear();
-	if(Obj<Config::ConfigRoomTournament> match = Config::GetTournament(RoomMatch::current.matchConfigId))
+	if(Obj<Config::ConfigRoomTournament> match = Config::GetTournament(RoomMatch::current().matchConfigId))
 		matchTarget = {match->target3, match->target2, match->target1};
 }
 

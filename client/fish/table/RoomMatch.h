@@ -23,7 +23,7 @@ struct RoomMatch {
 	// Minutes and seconds; hours are shown as minutes, too. All countdowns at the table write the time like this.
 	static Text FormatTime(int secondsLeft);
 
-	static inline PerPlayer<RoomTournament> current;
+	static inline PerPlayer<RoomTournament, RoomMatch> current;
 };
 
 // The countdown in the middle of the table.

@@ -23,7 +23,7 @@ struct Weapon : Shared {
 	// The player has reached the cannon with which the forge opens: the lobby will introduce the forge.
 	static void AskForForgeGuide() { isShowForgeGuide = true; }
 	// True once for each time that the lobby has to introduce the forge.
-	static bool TakeForgeGuide() { return std::exchange(isShowForgeGuide, false); }
+	static bool TakeForgeGuide() { return std::exchange(isShowForgeGuide.Mutable(), false); }
 	// Whether the bag holds the crystals for the next weapon.
 	static bool HasCrystals();
 
@@ -40,17 +40,17 @@ struct Weapon : Shared {
 	static bool IsPreviewRunning() { return preview.IsRunning(); }
 
 	// The player's skins, by ascending id.
-	static inline PerPlayer<List<int32_t>> _unLockList;
+	static inline PerPlayer<List<int32_t>, Weapon> _unLockList;
 	// The equipped skin.
-	static inline PerPlayer<int> gunCrgId = 1;
+	static inline PerPlayer<int, Weapon> gunCrgId = 1;
 	// All available skins, the player's own first.
-	static inline PerPlayer<List<int32_t>> ShowGunList;
+	static inline PerPlayer<List<int32_t>, Weapon> ShowGunList;
 	// The player's rare skins.
-	static inline PerPlayer<List<int32_t>> rareGunLists;
+	static inline PerPlayer<List<int32_t>, Weapon> rareGunLists;
 	// The upgrade levels of rare skins, by id.
-	static inline PerPlayer<Map<Text, int32_t>> rareGunDict;
+	static inline PerPlayer<Map<Text, int32_t>, Weapon> rareGunDict;
 	// The lobby has yet to introduce the forge.
-	static inline PerPlayer<bool> isShowForgeGuide = false;
+	static inline PerPlayer<bool, Weapon> isShowForgeGuide = false;
 
 private:
 	static inline PerPlayer<Cooldown> selectionWait, preview;

@@ -54,15 +54,15 @@ void Wing::Apply(const GameData &msg)
 int64_t Wing::GetLeftTime(int wingId)
 {
 	auto owned = wingsInfo.find(wingId);
-	const bool isListed = GameConfig::wingConfig && GameConfig::wingConfig.Has(wingId);
+	const bool isListed = GameConfig::wingConfig() && GameConfig::wingConfig().Has(wingId);
 	return isListed && owned != wingsInfo.end() ? owned->second - Clock::UnixSeconds() : 0;
 }
 
 vector<WingInfo> Wing::ListedWings()
 {
 	vector<WingInfo> wings;
-	if(GameConfig::wingConfig) {
-		for(int id : GameConfig::wingConfig)
+	if(GameConfig::wingConfig()) {
+		for(int id : GameConfig::wingConfig())
 			wings.push_back({.wingId = id, .expireTime = wingsInfo.contains(id) ? wingsInfo.at(id) : 0});
 	}
 	return wings;

@@ -49,9 +49,9 @@ struct Wing : Shared {
 	static float GetWingScale(int wingId);
 
 	// 0 for none.
-	static inline PerPlayer<int> dressedWingId = 0;
+	static inline PerPlayer<int, Wing> dressedWingId = 0;
 	// When each of the player's wings expires: Unix times in seconds, by wing id.
-	static inline PerPlayer<std::map<int32_t, int64_t>> wingsInfo;
+	static inline PerPlayer<std::map<int32_t, int64_t>, Wing> wingsInfo;
 };
 
 // A hint above the player's own seat.

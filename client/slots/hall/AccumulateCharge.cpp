@@ -27,7 +27,7 @@ void AccumulateChargeItem::SetItemContent(const Tier &tier)
 {
 	id = tier.id;
 	state = tier.state;
-	const int32_t sum = state == Tier::TOO_LITTLE ? min(SlotsAccumulateChargeModel::state.chargeSum, tier.target) : tier.target;
+	const int32_t sum = state == Tier::TOO_LITTLE ? min(SlotsAccumulateChargeModel::state().chargeSum, tier.target) : tier.target;
 
 	target->text = Numbers::Format(tier.target);
 	progressTMP->text = Numbers::Format(sum) + " / " + Numbers::Format(tier.target);
@@ -94,7 +94,7 @@ void AccumulateChargeMain::OnGetAllBtnClick() { SlotsMsgFactory::SlotsAccumulate
 // The tiers beyond the limit show once the last one below it is reached.
 void AccumulateChargeMain::ShowTiers()
 {
-	const AccumulateChargeState &offer = SlotsAccumulateChargeModel::state;
+	const AccumulateChargeState &offer = SlotsAccumulateChargeModel::state();
 	const vector<AccumulateChargeItem::Tier> &tiers = offer.rewards_info;
 	activityTimeTMP->text = Config::Str("string_accumulate_charge_time") + " " +
 		Readable::Timestamp2Range(offer.activityStartTime, offer.activityEndTime);
@@ -116,7 +116,7 @@ void AccumulateChargeMain::ShowTiers()
 void AccumulateChargeMain::AddTiers(size_t count)
 {
 	using Tier = AccumulateChargeItem::Tier;
-	const vector<Tier> &tiers = SlotsAccumulateChargeModel::state.rewards_info;
+	const vector<Tier> &tiers = SlotsAccumulateChargeModel::state().rewards_info;
 	DestroyChildren(content);
 
 	bool isNext = true;
@@ -125,7 +125,7 @@ void AccumulateChargeMain::AddTiers(size_t count)
 			continue;
 		Ref<AccumulateChargeItem> row = AddTier(tier);
 		if(isNext && row && tier.state == Tier::TOO_LITTLE) {
-			row->SetItemDesc(tier.target - SlotsAccumulateChargeModel::state.chargeSum);
+			row->SetItemDesc(tier.target - SlotsAccumulateChargeModel::state().chargeSum);
 			isNext = false;
 		}
 	}
@@ -151,7 +151,7 @@ Ref<AccumulateChargeItem> AccumulateChargeMain::AddTier(const AccumulateChargeIt
 
 void AccumulateChargeMain::UpdateWhenOver()
 {
-	if(ServerClock::NowSeconds() <= SlotsAccumulateChargeModel::state.activityEndTime)
+	if(ServerClock::NowSeconds() <= SlotsAccumulateChargeModel::state().activityEndTime)
 		return;
 	Cancel(&AccumulateChargeMain::UpdateWhenOver);
 	// The answer lists the events that run now.

@@ -88,7 +88,7 @@ int64_t SlotMachinesModel::HighestBet(const Text &folder) const
 // A new level may allow higher bets at the machine that is being played.
 LISTEN("evt_slots_level_up", Args)
 {
-	const int64_t highestBet = Where::IsAtMachine() ? SlotMachinesModel::Inst().HighestBet(Slots::GAME_NAME) : 0;
+	const int64_t highestBet = Where::IsAtMachine() ? SlotMachinesModel::Inst().HighestBet(Slots::GAME_NAME()) : 0;
 	if(!highestBet)
 		return;
 	Slots::SetMaxBet(highestBet);

@@ -65,9 +65,9 @@ HANDLE("s_accumulate_charge_get_rewards_by_all", const Json &msg) { ReadReward(m
 REFLECT(SlotsAccumulateChargeModel, Shared)
 {
 	STATICS(TierCount);
-	AddStatic("activityStartTime", &SlotsAccumulateChargeModel::state.activityStartTime);
-	AddStatic("activityEndTime", &SlotsAccumulateChargeModel::state.activityEndTime);
-	AddStatic("activityNowTime", &SlotsAccumulateChargeModel::state.activityNowTime);
-	AddStatic("lidmitID", &SlotsAccumulateChargeModel::state.lidmitID);
-	AddStatic("chargeSum", &SlotsAccumulateChargeModel::state.chargeSum);
+	AddStatic("activityStartTime", &Writable(SlotsAccumulateChargeModel::state).activityStartTime);
+	AddStatic("activityEndTime", &Writable(SlotsAccumulateChargeModel::state).activityEndTime);
+	AddStatic("activityNowTime", &Writable(SlotsAccumulateChargeModel::state).activityNowTime);
+	AddStatic("lidmitID", &Writable(SlotsAccumulateChargeModel::state).lidmitID);
+	AddStatic("chargeSum", &Writable(SlotsAccumulateChargeModel::state).chargeSum);
 }

@@ -39,5 +39,5 @@ struct SlotsAccumulateChargeModel : NS_SLOTS::SlotsDataParser {
 	// For the checks in sandbox/messages.
 	static int32_t TierCount() { return int32_t(state.rewards_info.size()); }
 
-	static inline Rivu::PerPlayer<AccumulateChargeState> state;
+	static inline Rivu::PerPlayer<AccumulateChargeState, SlotsAccumulateChargeModel> state;
 };

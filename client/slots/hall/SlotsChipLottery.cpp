@@ -130,7 +130,7 @@ void SlotsChipLottery::OnStart()
 
 void SlotsChipLottery::OnInfo(Args)
 {
-	const ChipLotteryOffer &offer = SlotsChipLotteryModel::offer;
+	const ChipLotteryOffer &offer = SlotsChipLotteryModel::offer();
 	for(int i = 0; i < min(lotteryItems.Size(), int(offer.lotteryItems.size())); ++i)
 		lotteryItems.At(i)->SetItemInfo(offer.lotteryItems[i]);
 
@@ -152,14 +152,14 @@ void SlotsChipLottery::OnReward(Args)
 {
 	isRunning = true;
 	RefreshButton();
-	GameReward::ShowAfter(node, SlotsChipLotteryModel::drawn.rewards);
-	flashScript->Run(clamp(SlotsChipLotteryModel::drawn.rewardItem.idx, 0, max(lotteryItems.Size() - 1, 0)));
+	GameReward::ShowAfter(node, SlotsChipLotteryModel::drawn().rewards);
+	flashScript->Run(clamp(SlotsChipLotteryModel::drawn().rewardItem.idx, 0, max(lotteryItems.Size() - 1, 0)));
 }
 
 void SlotsChipLottery::OnLightStop()
 {
 	constexpr float EFFECT_SECONDS = 1.2f;
-	const int cell = clamp(SlotsChipLotteryModel::drawn.rewardItem.idx, 0, lotteryItems.Size() - 1);
+	const int cell = clamp(SlotsChipLotteryModel::drawn().rewardItem.idx, 0, lotteryItems.Size() - 1);
 	shine->SetWorldPos(lotteryItems.At(cell)->node->WorldPos());
 	effect = Asset::LoadPrefab(shine, "slots_chip_lottery", EffectFor(cell));
 	SlotsAudio::PlayEffect("reward_firework");
@@ -186,11 +186,11 @@ void SlotsChipLottery::OnBtnLottery()
 {
 	auto explain = [&](const Text &why) { MessageBox::Ask(why, "string_qianwangshangcheng", {this, [] { OpenStore(); }}); };
 
-	if(IsDrawing() || SlotsChipLotteryModel::offer.lotteryItems.empty())
+	if(IsDrawing() || SlotsChipLotteryModel::offer().lotteryItems.empty())
 		return;
 	if(Me::vipLevel < SlotsChipLotteryModel::vip_limit)
 		return explain(VipTooLow());
-	if(!SlotsChipLotteryModel::offer.DrawsLeft())
+	if(!SlotsChipLotteryModel::offer().DrawsLeft())
 		return explain(Config::Str(Me::vipLevel > SECOND_HIGHEST_VIP ? "今日次数抽取完毕" : "提升VIP等级可增加每日抽奖次数"));
 	if(Me::gold < SlotsChipLotteryModel::betChip) {
 		OpenStore();
@@ -217,7 +217,7 @@ Routine SlotsChipLottery::Draw()
 // The button looks disabled to players who may not draw, but a tap tells why.
 void SlotsChipLottery::RefreshButton()
 {
-	const bool mayDraw = Me::vipLevel >= SlotsChipLotteryModel::vip_limit && SlotsChipLotteryModel::offer.DrawsLeft();
+	const bool mayDraw = Me::vipLevel >= SlotsChipLotteryModel::vip_limit && SlotsChipLotteryModel::offer().DrawsLeft();
 	const bool isOff = isRunning || !mayDraw;
 	// A higher level allows more draws.
 	shopBtn->SetActive(!isRunning && !mayDraw && Me::vipLevel <= SECOND_HIGHEST_VIP);
@@ -229,7 +229,7 @@ void SlotsChipLottery::RefreshButton()
 
 void SlotsChipLottery::ShowReward()
 {
-	GameReward::ShowReward(SlotsChipLotteryModel::drawn.rewards);
+	GameReward::ShowReward(SlotsChipLotteryModel::drawn().rewards);
 	Destroy(effect);
 	flashScript->Reset();
 	isRunning = false;

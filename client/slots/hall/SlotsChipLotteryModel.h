@@ -68,15 +68,15 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 	static int32_t WonField() { return drawn.rewardItem.idx; }
 
 	// 1 while the draw is open.
-	static inline PerPlayer<int32_t> open_flag = 0;
+	static inline PerPlayer<int32_t, SlotsChipLotteryModel> open_flag = 0;
 	// The VIP level that it requires.
-	static inline PerPlayer<int32_t> vip_limit = 1;
+	static inline PerPlayer<int32_t, SlotsChipLotteryModel> vip_limit = 1;
 
-	static inline PerPlayer<ChipLotteryOffer> offer;
+	static inline PerPlayer<ChipLotteryOffer, SlotsChipLotteryModel> offer;
 	// The chosen stake.
-	static inline PerPlayer<int64_t> betChip = 0;
+	static inline PerPlayer<int64_t, SlotsChipLotteryModel> betChip = 0;
 
-	static inline PerPlayer<ChipLotteryResult> drawn;
+	static inline PerPlayer<ChipLotteryResult, SlotsChipLotteryModel> drawn;
 
 private:
 	// Chooses the stake so many steps higher.

@@ -45,14 +45,14 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	static void MarkShownInLobby() { isShowFirstActivate = false; }
 
 	// The page is open.
-	static inline Rivu::PerPlayer<bool> isCurrentWindow = false;
+	static inline Rivu::PerPlayer<bool, SlotsFirstActivateModel> isCurrentWindow = false;
 	// The page is still to be offered at a fish table.
-	static inline Rivu::PerPlayer<bool> isFirstShow = false;
+	static inline Rivu::PerPlayer<bool, SlotsFirstActivateModel> isFirstShow = false;
 	// The lobby offers the page.
-	static inline Rivu::PerPlayer<bool> isShowFirstActivate = false;
+	static inline Rivu::PerPlayer<bool, SlotsFirstActivateModel> isShowFirstActivate = false;
 	// 1 after the purchase.
-	static inline Rivu::PerPlayer<int32_t> isChargeFlag = 0;
+	static inline Rivu::PerPlayer<int32_t, SlotsFirstActivateModel> isChargeFlag = 0;
 	// The time until the next gift.
-	static inline Rivu::PerPlayer<Rivu::TimeLeft> nextRewardTime;
-	static inline Rivu::PerPlayer<std::vector<FirstChargeRewardItem>> first_rewards_info;
+	static inline Rivu::PerPlayer<Rivu::TimeLeft, SlotsFirstActivateModel> nextRewardTime;
+	static inline Rivu::PerPlayer<std::vector<FirstChargeRewardItem>, SlotsFirstActivateModel> first_rewards_info;
 };

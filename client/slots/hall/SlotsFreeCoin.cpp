@@ -36,20 +36,20 @@ void FreeCoinView::ShowState()
 			marks.At(i)->Find("on")->SetActive(i < collections.count);
 		}
 	};
-	showMarks(dice_bonus_progress, SlotsFreeCoinModel::forDice);
-	showMarks(wheel_bonus_progress, SlotsFreeCoinModel::forWheel);
+	showMarks(dice_bonus_progress, SlotsFreeCoinModel::forDice());
+	showMarks(wheel_bonus_progress, SlotsFreeCoinModel::forWheel());
 }
 
 void SlotsFreeCoin::OnReward(Args)
 {
 	if(Popup::IsOpen("lucky_benefit"))
 		return;
-	const bool isShown = OpenFreeCoinBonus(SlotsFreeCoinModel::bonus);
+	const bool isShown = OpenFreeCoinBonus(SlotsFreeCoinModel::bonus());
 	// A relic has added to the sum on the button, so a window shows the reward.
-	if(!isShown && SlotsFreeCoinModel::bonus.relic.has_value())
-		GameReward::ShowReward(SlotsFreeCoinModel::bonus.rewards, SlotsFreeCoinModel::bonus.relic);
+	if(!isShown && SlotsFreeCoinModel::bonus().relic.has_value())
+		GameReward::ShowReward(SlotsFreeCoinModel::bonus().rewards, SlotsFreeCoinModel::bonus().relic);
 	else if(!isShown)
-		SlotsEffectGoldFly::ToWallet(node, SlotsFreeCoinModel::bonus.rewards);
+		SlotsEffectGoldFly::ToWallet(node, SlotsFreeCoinModel::bonus().rewards);
 	SendRequest();
 }
 
@@ -60,8 +60,8 @@ void SlotsFreeCoin::ShowState()
 	constexpr float TURN_SECONDS = 9.5f;
 	FreeCoinView::ShowState();
 
-	const bool offersWheel = SlotsFreeCoinModel::forWheel.AreEnough();
-	const bool offersDice = !offersWheel && SlotsFreeCoinModel::forDice.AreEnough();
+	const bool offersWheel = SlotsFreeCoinModel::forWheel().AreEnough();
+	const bool offersDice = !offersWheel && SlotsFreeCoinModel::forDice().AreEnough();
 	const bool offersCoins = !offersWheel && !offersDice && IsCoinReady();
 	const bool isReady = offersWheel || offersDice || offersCoins;
 
@@ -77,7 +77,7 @@ void SlotsFreeCoin::ShowState()
 		ShowCountdownTo(COINS);
 
 	gain->text = Numbers::Format(SlotsFreeCoinModel::freeCoinGain);
-	wheel_bonus_time->text = Texts::Format(Config::Str("string_free_wheel_in"), {SlotsFreeCoinModel::forWheel.Missing()});
+	wheel_bonus_time->text = Texts::Format(Config::Str("string_free_wheel_in"), {SlotsFreeCoinModel::forWheel().Missing()});
 
 	Cancel(&SlotsFreeCoin::AlternateCountdowns);
 	if(!isReady)
@@ -93,8 +93,8 @@ void SlotsFreeCoin::ShowCountdownTo(Awaited next)
 
 void SlotsLuckyBenefit::OnReward(Args)
 {
-	if(!OpenFreeCoinBonus(SlotsFreeCoinModel::bonus))
-		GameReward::ShowReward(SlotsFreeCoinModel::bonus.rewards, SlotsFreeCoinModel::bonus.relic);
+	if(!OpenFreeCoinBonus(SlotsFreeCoinModel::bonus()))
+		GameReward::ShowReward(SlotsFreeCoinModel::bonus().rewards, SlotsFreeCoinModel::bonus().relic);
 	SendRequest();
 }
 
@@ -102,11 +102,11 @@ void SlotsLuckyBenefit::ShowState()
 {
 	FreeCoinView::ShowState();
 	btnClickCoin->SetActive(IsCoinReady());
-	btnClickDice->SetActive(SlotsFreeCoinModel::forDice.AreEnough());
-	btnClickWheel->SetActive(SlotsFreeCoinModel::forWheel.AreEnough());
+	btnClickDice->SetActive(SlotsFreeCoinModel::forDice().AreEnough());
+	btnClickWheel->SetActive(SlotsFreeCoinModel::forWheel().AreEnough());
 	// Tells how many collections are missing, where the button will be.
-	ShowMissingMarks(btnClickDice->Parent()->Find("marks"), SlotsFreeCoinModel::forDice.Missing());
-	ShowMissingMarks(btnClickWheel->Parent()->Find("marks"), SlotsFreeCoinModel::forWheel.Missing());
+	ShowMissingMarks(btnClickDice->Parent()->Find("marks"), SlotsFreeCoinModel::forDice().Missing());
+	ShowMissingMarks(btnClickWheel->Parent()->Find("marks"), SlotsFreeCoinModel::forWheel().Missing());
 	fntCoin->text = Numbers::Format(SlotsFreeCoinModel::freeCoinGain);
 }
 

@@ -79,15 +79,15 @@ HANDLE("game_data", const MsgGameData &msg)
 REFLECT(SlotsFreeCoinModel, Shared)
 {
 	STATICS(freeCoinCounter, freeCoinGain);
-	AddStatic("diceCounter", &SlotsFreeCoinModel::forDice.count);
-	AddStatic("diceTotal", &SlotsFreeCoinModel::forDice.needed);
-	AddStatic("rouletteCounter", &SlotsFreeCoinModel::forWheel.count);
-	AddStatic("rouletterTotal", &SlotsFreeCoinModel::forWheel.needed);
-	AddStatic("type", &SlotsFreeCoinModel::bonus.type);
-	AddStatic("gain", &SlotsFreeCoinModel::bonus.total);
-	AddStatic("baseChip", &SlotsFreeCoinModel::bonus.baseChip);
-	AddStatic("vipReward", &SlotsFreeCoinModel::bonus.vipReward);
-	AddStatic("vipLevel", &SlotsFreeCoinModel::bonus.vipLevel);
-	AddStatic("factor", &SlotsFreeCoinModel::bonus.factor);
+	AddStatic("diceCounter", &Writable(SlotsFreeCoinModel::forDice).count);
+	AddStatic("diceTotal", &Writable(SlotsFreeCoinModel::forDice).needed);
+	AddStatic("rouletteCounter", &Writable(SlotsFreeCoinModel::forWheel).count);
+	AddStatic("rouletterTotal", &Writable(SlotsFreeCoinModel::forWheel).needed);
+	AddStatic("type", &Writable(SlotsFreeCoinModel::bonus).type);
+	AddStatic("gain", &Writable(SlotsFreeCoinModel::bonus).total);
+	AddStatic("baseChip", &Writable(SlotsFreeCoinModel::bonus).baseChip);
+	AddStatic("vipReward", &Writable(SlotsFreeCoinModel::bonus).vipReward);
+	AddStatic("vipLevel", &Writable(SlotsFreeCoinModel::bonus).vipLevel);
+	AddStatic("factor", &Writable(SlotsFreeCoinModel::bonus).factor);
 }
 }

@@ -21,14 +21,14 @@ struct SlotsFreeCoinModel : SlotsDataParser {
 	// Books the coins, and raises "slots_free_coin_reward". Tells the player about a refusal.
 	static void ParseSlotsFreeCoinRewards(const Json &result);
 
-	static inline PerPlayer<CoinCollections> forDice, forWheel;
+	static inline PerPlayer<CoinCollections, SlotsFreeCoinModel> forDice, forWheel;
 
 	// Seconds until the next coins.
-	static inline PerPlayer<int32_t> freeCoinCounter = 0;
+	static inline PerPlayer<int32_t, SlotsFreeCoinModel> freeCoinCounter = 0;
 	// The amount of these coins.
-	static inline PerPlayer<int64_t> freeCoinGain = 0;
+	static inline PerPlayer<int64_t, SlotsFreeCoinModel> freeCoinGain = 0;
 
 	// The reward that was taken last: the coins, the dice's or the wheel's.
-	static inline PerPlayer<FreeCoinBonus> bonus;
+	static inline PerPlayer<FreeCoinBonus, SlotsFreeCoinModel> bonus;
 };
 }

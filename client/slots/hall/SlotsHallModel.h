@@ -22,10 +22,10 @@ struct SlotsHallModel : Shared {
 	static void EndFishSync() { isFishSyncing = false; }
 
 	// While that content is being downloaded, the player cannot go there.
-	static inline PerPlayer<bool> isFishSyncing = false;
+	static inline PerPlayer<bool, SlotsHallModel> isFishSyncing = false;
 	// All spins that the player has ever paid for.
-	static inline PerPlayer<int32_t> spin_count_total = 0;
+	static inline PerPlayer<int32_t, SlotsHallModel> spin_count_total = 0;
 	// Whether they are still to be reported.
-	static inline PerPlayer<bool> first_spin = true, first_fire = true;
+	static inline PerPlayer<bool, SlotsHallModel> first_spin = true, first_fire = true;
 };
 }

@@ -61,7 +61,7 @@ void SlotsHallTopFrame::OnGameData(Args)
 }
 
 void SlotsHallTopFrame::ShowCoupons() { textConch->text = Numbers::Format(HandlerPlayerProperty::conch); }
-void SlotsHallTopFrame::ShowHead() { WebPictures::SetHeadSprite(Me::headUrl, userHead); }
+void SlotsHallTopFrame::ShowHead() { WebPictures::SetHeadSprite(Me::headUrl(), userHead); }
 
 // The player can leave a machine whose server does not reply.
 void SlotsHallTopFrame::LeaveWithoutAnswer() { SceneSlotsLoading::LoadScene(SceneSlotsLoading::HALL); }

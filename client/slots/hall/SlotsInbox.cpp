@@ -60,7 +60,7 @@ void SlotsInbox::ShowLetters()
 		CloseWhenEmpty();
 
 	for(int i = 0; i < SlotsInboxModel::recvCnt; ++i) {
-		if(SlotsInboxModel::mails[i].IsCollected())
+		if(SlotsInboxModel::mails()[i].IsCollected())
 			continue;
 		if(Ref<SlotsInboxCell> cell = Asset::LoadPrefab<SlotsInboxCell>(content, "slots_inbox", "InboxCell"))
 			cell->SetMailInfoAtIndex(i);
@@ -83,7 +83,7 @@ void SlotsInbox::CloseWhenEmpty()
 
 void SlotsInboxCell::SetMailInfoAtIndex(int index)
 {
-	const InboxMail &mail = SlotsInboxModel::mails.at(index);
+	const InboxMail &mail = SlotsInboxModel::mails().at(index);
 	msgId = mail.id;
 	giftCoins->text = Numbers::Format(mail.Coins());
 	from->ShowPlain(mail.from == "System" ? Config::Str("string_xitong") : mail.from);

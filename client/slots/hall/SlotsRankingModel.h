@@ -37,7 +37,7 @@ struct SlotsRankingModel : SlotsDataParser {
 	static const std::vector<RankingUserInfo> &GetRankingUserInfos(ERankingType type);
 	static int32_t Count(int32_t type) { return int32_t(GetRankingUserInfos(ERankingType(type)).size()); }
 
-	static inline PerPlayer<bool> RankingSystemOpen = true;
+	static inline PerPlayer<bool, SlotsRankingModel> RankingSystemOpen = true;
 
 private:
 	static inline PerPlayer<std::vector<RankingWrapper>> _rankingWrappers;

@@ -73,7 +73,7 @@ void SlotsSigninFree::OnHide()
 void SlotsSigninFree::OnEvtGetFreeInfo(Args)
 {
 	constexpr float THROW_DELAY_SECONDS = 0.9f;
-	const SigninFreeInfo &info = SlotsSigninModel::freeInfo;
+	const SigninFreeInfo &info = SlotsSigninModel::freeInfo();
 	auto fill = [](const List<Ref<Label>> &labels, const vector<Text> &texts) {
 		for(int i = 0; i < labels.Size(); ++i)
 			labels.At(i)->text = i < ssize(texts) ? "+" + texts[i] : "";
@@ -94,7 +94,7 @@ void SlotsSigninFree::OnEvtGetFreeInfo(Args)
 
 void SlotsSigninFree::OnEvtGetFreeLotteryReward(Args)
 {
-	const SigninReward &reward = SlotsSigninModel::freeReward;
+	const SigninReward &reward = SlotsSigninModel::freeReward();
 	Cancel(&SlotsSigninFree::CloseWindow);
 	const vector<Line> lines{
 		{text_base_chip, reward.base_dice_chip},
@@ -155,7 +155,7 @@ void SlotsSigninPaid::OnStart()
 void SlotsSigninPaid::OnHide()
 {
 	// The last offer does not open while a purchase is under way.
-	if(shownPage == THROW || Orders::AwaitsAnswer(SlotsSigninModel::paidInfo.productId))
+	if(shownPage == THROW || Orders::AwaitsAnswer(SlotsSigninModel::paidInfo().productId))
 		EndLastOffer(NOTHING_FOLLOWS);
 	else if(hasPressedBuy)
 		EventCenter::Trigger("evt_signin_remove_paid");
@@ -164,7 +164,7 @@ void SlotsSigninPaid::OnHide()
 void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
 {
 	constexpr float COUNT_SECONDS = 1.6f;
-	const SigninPaidInfo &info = SlotsSigninModel::paidInfo;
+	const SigninPaidInfo &info = SlotsSigninModel::paidInfo();
 	FillPrizeList(info.leopard_reward);
 	text_unit->text = "x " + Numbers::Format(info.base_chip);
 	if(!info.leopard_reward.empty())
@@ -176,17 +176,17 @@ void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
 
 void SlotsSigninPaid::OnEvtChargeSuccess(Args args)
 {
-	if(args.At(0).ToText() != SlotsSigninModel::paidInfo.productId || HasResult())
+	if(args.At(0).ToText() != SlotsSigninModel::paidInfo().productId || HasResult())
 		return;
 	ShowPage(THROW);
 }
 
 void SlotsSigninPaid::OnEvtGetPaidLotteryReward(Args)
 {
-	const SigninReward &reward = SlotsSigninModel::paidReward;
+	const SigninReward &reward = SlotsSigninModel::paidReward();
 	ShowPage(THROW);
 	purchased->SetActive(false);
-	ShowThrow(reward, {{fnt_text_unit_chip, SlotsSigninModel::paidInfo.base_chip}, {fnt_text_total_chip, reward.total_chip}});
+	ShowThrow(reward, {{fnt_text_unit_chip, SlotsSigninModel::paidInfo().base_chip}, {fnt_text_total_chip, reward.total_chip}});
 }
 
 void SlotsSigninPaid::OnRefused(Args)
@@ -198,7 +198,7 @@ void SlotsSigninPaid::OnRefused(Args)
 void SlotsSigninPaid::OnBtnCharge()
 {
 	hasPressedBuy = true;
-	CouponSale::Offer({.prodId = SlotsSigninModel::paidInfo.productId, .count = "1", .name = "string_signinpaidreward", .price = PRICE},
+	CouponSale::Offer({.prodId = SlotsSigninModel::paidInfo().productId, .count = "1", .name = "string_signinpaidreward", .price = PRICE},
 		"string_xiaohaodianquanduihuanpaidreward");
 }
 
@@ -215,7 +215,7 @@ void SlotsSigninPaid::ShowPage(Page page)
 
 void SlotsSigninBack::OnStart()
 {
-	const vector<int64_t> &rewards = SlotsSigninModel::paidInfo.leopard_reward;
+	const vector<int64_t> &rewards = SlotsSigninModel::paidInfo().leopard_reward;
 	fnt_max_reward->text = Numbers::Format(rewards.empty() ? 0 : rewards.back());
 }
 

@@ -53,10 +53,10 @@ public:
 
 protected:
 	void OnShake() override;
-	const SigninReward &Reward() const override { return SlotsSigninModel::freeReward; }
+	const SigninReward &Reward() const override { return SlotsSigninModel::freeReward(); }
 
 private:
-	int TodayIndex() const { return std::clamp(SlotsSigninModel::freeInfo.continuance_idx, 0, days.Size() - 1); }
+	int TodayIndex() const { return std::clamp(SlotsSigninModel::freeInfo().continuance_idx, 0, days.Size() - 1); }
 	void PlayHeadMoveEffect();
 	void MoveHead();
 	void AllowThrow() { UpdateButton(); }
@@ -84,7 +84,7 @@ public:
 
 protected:
 	void OnShake() override;
-	const SigninReward &Reward() const override { return SlotsSigninModel::paidReward; }
+	const SigninReward &Reward() const override { return SlotsSigninModel::paidReward(); }
 
 private:
 	// The offer, or the throw that was bought.

@@ -77,6 +77,9 @@ void SlotsSigninModel::Apply(const GameData &msg)
 	pay_flag = Get<bool>(msg.gdata.slotsLoginReward, "pay_flag");
 }
 
+void SlotsSigninModel::ApplyFreeOffer(const Json &msg) { ApplyOffer(msg, freeInfo.Mutable(), "evt_signin_get_free_info"); }
+void SlotsSigninModel::ApplyPaidOffer(const Json &msg) { ApplyOffer(msg, paidInfo.Mutable(), "evt_signin_get_paid_info"); }
+
 void SlotsSigninModel::EndFreeThrow(const SigninReward &thrown)
 {
 	free_flag = false;
@@ -93,8 +96,8 @@ void SlotsSigninModel::EndPaidThrow(const SigninReward &thrown)
 
 HANDLE("game_data", const MsgGameData &msg) { SlotsSigninModel::Apply(msg); }
 
-HANDLE("slots_login_reward_get_info_by_free", const Json &msg) { ApplyOffer(msg, SlotsSigninModel::freeInfo, "evt_signin_get_free_info"); }
-HANDLE("slots_login_reward_get_info_by_pay", const Json &msg) { ApplyOffer(msg, SlotsSigninModel::paidInfo, "evt_signin_get_paid_info"); }
+HANDLE("slots_login_reward_get_info_by_free", const Json &msg) { SlotsSigninModel::ApplyFreeOffer(msg); }
+HANDLE("slots_login_reward_get_info_by_pay", const Json &msg) { SlotsSigninModel::ApplyPaidOffer(msg); }
 
 HANDLE("slots_login_reward_do_lottery_by_free", const Json &msg)
 {

@@ -62,6 +62,9 @@ using SigninRewardPaid = SigninReward;
 // The daily dice of the slots hall.
 struct SlotsSigninModel : SlotsDataParser {
 	static void Apply(const GameData &msg);
+	// What the free throw and the paid one offer. Raise "evt_signin_get_free_info" and "evt_signin_get_paid_info".
+	static void ApplyFreeOffer(const Json &msg);
+	static void ApplyPaidOffer(const Json &msg);
 	// The free throw is used up, whatever it has brought. Raises "evt_signin_get_free_lottery_reward".
 	static void EndFreeThrow(const SigninReward &thrown);
 	// Raises the event of the same name for a paid throw.
@@ -74,10 +77,10 @@ struct SlotsSigninModel : SlotsDataParser {
 	static Text PaidProduct() { return paidInfo.productId; }
 
 	// Whether the dice can be thrown today.
-	static inline PerPlayer<bool> free_flag = false, pay_flag = false;
-	static inline PerPlayer<SigninFreeInfo> freeInfo;
-	static inline PerPlayer<SigninPaidInfo> paidInfo;
-	static inline PerPlayer<SigninRewardFree> freeReward;
-	static inline PerPlayer<SigninRewardPaid> paidReward;
+	static inline PerPlayer<bool, SlotsSigninModel> free_flag = false, pay_flag = false;
+	static inline PerPlayer<SigninFreeInfo, SlotsSigninModel> freeInfo;
+	static inline PerPlayer<SigninPaidInfo, SlotsSigninModel> paidInfo;
+	static inline PerPlayer<SigninRewardFree, SlotsSigninModel> freeReward;
+	static inline PerPlayer<SigninRewardPaid, SlotsSigninModel> paidReward;
 };
 }

@@ -22,7 +22,7 @@ void SlotsDailyDashComplete::OnStart()
 {
 	constexpr float MAX_SECONDS = 8;
 	const bool isSuper = SlotsDailyDashInGame::IsShowingSuper();
-	const SlotsDailyDashChain &chain = isSuper ? SlotsDailyDashModel::super : SlotsDailyDashModel::daily;
+	const SlotsDailyDashChain &chain = isSuper ? SlotsDailyDashModel::super() : SlotsDailyDashModel::daily();
 
 	title->text = chain.DoneText(!isSuper);
 	TMP_item1_count->text = Readable::MoneyFormat(CoinsOf(chain.completeRewards), 9);

@@ -35,14 +35,14 @@ void SlotsDailyDashInGame::OnEvtGetTaskInfo(Args)
 	if(isPlayCompleteAnim != NO_CHAIN || SlotsDailyDashModel::IsRefreshProgress())
 		return;
 	SetProgressType();
-	Img_daily_progress->Set(SlotsDailyDashModel::daily.TaskFraction());
-	Img_super_progress->Set(SlotsDailyDashModel::super.TaskFraction());
+	Img_daily_progress->Set(SlotsDailyDashModel::daily().TaskFraction());
+	Img_super_progress->Set(SlotsDailyDashModel::super().TaskFraction());
 }
 
 void SlotsDailyDashInGame::OnEvtGetPassInfo(Args)
 {
-	const Steps now{SlotsDailyDashModel::ReachedSteps(SlotsDailyDashModel::track.freePassRewards),
-		SlotsDailyDashModel::ReachedSteps(SlotsDailyDashModel::track.paysPassRewards)};
+	const Steps now{SlotsDailyDashModel::ReachedSteps(SlotsDailyDashModel::track().freePassRewards),
+		SlotsDailyDashModel::ReachedSteps(SlotsDailyDashModel::track().paysPassRewards)};
 	// Steps count as new only after the first message.
 	if(reachedSteps)
 		QueueNewSteps(*reachedSteps, now);
@@ -53,10 +53,10 @@ void SlotsDailyDashInGame::OnAnimStart(Args)
 {
 	if(SlotsDailyDashModel::IsPlayCompleteAnim())
 		return PlayComplete();
-	if(SlotsDailyDashModel::daily.TakeMovement())
-		Img_daily_progress->MoveTo(SlotsDailyDashModel::daily.TaskFraction());
-	if(SlotsDailyDashModel::super.TakeMovement())
-		Img_super_progress->MoveTo(SlotsDailyDashModel::super.TaskFraction());
+	if(SlotsDailyDashModel::TakeMovement(true))
+		Img_daily_progress->MoveTo(SlotsDailyDashModel::daily().TaskFraction());
+	if(SlotsDailyDashModel::TakeMovement(false))
+		Img_super_progress->MoveTo(SlotsDailyDashModel::super().TaskFraction());
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
@@ -64,7 +64,7 @@ void SlotsDailyDashInGame::EndComplete()
 {
 	const bool isDaily = isPlayCompleteAnim != SUPER;
 	isPlayCompleteAnim = NO_CHAIN;
-	const SlotsDailyDashChain &chain = isDaily ? SlotsDailyDashModel::daily : SlotsDailyDashModel::super;
+	const SlotsDailyDashChain &chain = isDaily ? SlotsDailyDashModel::daily() : SlotsDailyDashModel::super();
 	main_anim->Play("rest");
 	if(!chain.isChainDone) {
 		constexpr float VALID_SECONDS = 30;
@@ -82,9 +82,9 @@ void SlotsDailyDashInGame::EndComplete()
 
 void SlotsDailyDashInGame::SetProgressType()
 {
-	const bool areBothDone = SlotsDailyDashModel::daily.isChainDone && SlotsDailyDashModel::super.isChainDone;
-	Img_daily_progress->node->SetActive(!SlotsDailyDashModel::daily.isChainDone);
-	Img_super_progress->node->SetActive(SlotsDailyDashModel::daily.isChainDone && !SlotsDailyDashModel::super.isChainDone);
+	const bool areBothDone = SlotsDailyDashModel::daily().isChainDone && SlotsDailyDashModel::super().isChainDone;
+	Img_daily_progress->node->SetActive(!SlotsDailyDashModel::daily().isChainDone);
+	Img_super_progress->node->SetActive(SlotsDailyDashModel::daily().isChainDone && !SlotsDailyDashModel::super().isChainDone);
 	Img_icon_gift->SetActive(!areBothDone);
 	Img_icon_complete->SetActive(areBothDone);
 }
@@ -92,9 +92,9 @@ void SlotsDailyDashInGame::SetProgressType()
 void SlotsDailyDashInGame::PlayComplete()
 {
 	// If one spin has finished both tasks, the one of the day comes first.
-	const bool isDaily = SlotsDailyDashModel::daily.HasDoneTaskToShow();
-	SlotsDailyDashChain &chain = isDaily ? SlotsDailyDashModel::daily : SlotsDailyDashModel::super;
-	chain.MarkShown();
+	const bool isDaily = SlotsDailyDashModel::daily().HasDoneTaskToShow();
+	const SlotsDailyDashChain &chain = isDaily ? SlotsDailyDashModel::daily() : SlotsDailyDashModel::super();
+	SlotsDailyDashModel::MarkShown(isDaily);
 	isPlayCompleteAnim = isDaily ? DAILY : SUPER;
 
 	Img_daily_progress->node->SetActive(isDaily);
@@ -120,9 +120,9 @@ void SlotsDailyDashInGame::QueueNewSteps(const Steps &before, const Steps &now)
 	constexpr float VALID_SECONDS = 30;
 	vector<Text> icons;
 	if(now.freePassNum > before.freePassNum)
-		icons.push_back(SlotsDailyDashModel::track.freePassRewards[now.freePassNum - 1].Icon());
-	if(now.payPassNum > before.payPassNum && SlotsDailyDashModel::pass.isBuyPass)
-		icons.push_back(SlotsDailyDashModel::track.paysPassRewards[now.payPassNum - 1].Icon());
+		icons.push_back(SlotsDailyDashModel::track().freePassRewards[now.freePassNum - 1].Icon());
+	if(now.payPassNum > before.payPassNum && SlotsDailyDashModel::pass().isBuyPass)
+		icons.push_back(SlotsDailyDashModel::track().paysPassRewards[now.payPassNum - 1].Icon());
 	if(icons.empty())
 		return;
 

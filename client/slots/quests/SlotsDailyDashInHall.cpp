@@ -18,7 +18,7 @@ void SlotsDailyDashInHall::OnBtnMission() { Popup::Show("slots_daily_dash", "dai
 
 void SlotsDailyDashInHall::Tick()
 {
-	TMP_countdown->text = Readable::FormatCountdown(SlotsDailyDashModel::daily.leftTime);
+	TMP_countdown->text = Readable::FormatCountdown(SlotsDailyDashModel::daily().leftTime);
 	SlotsDailyDashModel::RequestWhenOver();
 }
 

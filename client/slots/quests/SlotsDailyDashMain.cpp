@@ -32,7 +32,7 @@ void SlotsDailyDashMain::OnTab(int tab)
 void SlotsDailyDashMain::OnBtnPass()
 {
 	HideRewardDescriptions();
-	if(!SlotsDailyDashModel::pass.isBuyPass)
+	if(!SlotsDailyDashModel::pass().isBuyPass)
 		Popup::Show("slots_daily_dash", "daily_dash_pass");
 }
 
@@ -60,8 +60,8 @@ void SlotsDailyDashMain::ShowState()
 {
 	Go_red_dot->SetActive(SlotsDailyDashModel::collectNum() > 0);
 	Go_red_dot_text->text = to_string(SlotsDailyDashModel::collectNum());
-	Go_has_get->SetActive(SlotsDailyDashModel::pass.isBuyPass);
-	Go_btn_get->SetActive(!SlotsDailyDashModel::pass.isBuyPass);
+	Go_has_get->SetActive(SlotsDailyDashModel::pass().isBuyPass);
+	Go_btn_get->SetActive(!SlotsDailyDashModel::pass().isBuyPass);
 	Tick();
 }
 

@@ -8,7 +8,7 @@
 namespace NS_SLOTS {
 void SlotsDailyDashCard::CountDown()
 {
-	left_time->text = Readable::RemainingTime((isSuper ? SlotsDailyDashModel::super : SlotsDailyDashModel::daily).leftTime);
+	left_time->text = Readable::RemainingTime((isSuper ? SlotsDailyDashModel::super() : SlotsDailyDashModel::daily()).leftTime);
 }
 
 void SlotsDailyDashCard::OnBtnIcon(int reward)
@@ -29,14 +29,14 @@ void SlotsDailyDashCard::OnEvtHideDailyAndSuperDesc(Args args)
 
 void SlotsDailyDashCard::ShowCurrentTask()
 {
-	const SlotsDailyDashChain &chain = isSuper ? SlotsDailyDashModel::super : SlotsDailyDashModel::daily;
+	const SlotsDailyDashChain &chain = isSuper ? SlotsDailyDashModel::super() : SlotsDailyDashModel::daily();
 	const SlotsDailyDashTask &task = chain.current;
 	// The last task stays on the card until the machine has shown that it is done.
 	const bool isOver = chain.IsOver() || task.mission_target <= 0;
 
 	tasking->SetActive(!isOver);
 	finish->SetActive(isOver);
-	waiting->SetActive(isSuper && !isOver && !SlotsDailyDashModel::daily.isChainDone);
+	waiting->SetActive(isSuper && !isOver && !SlotsDailyDashModel::daily().isChainDone);
 
 	for(int i = 0; i < steps.Size(); ++i) {
 		steps.At(i)->SetActive(i < task.total_task_count);
@@ -60,7 +60,7 @@ void SlotsDailyDashMission::OnEnable()
 
 void SlotsDailyDashMission::ShowPoints()
 {
-	const DashTrack &track = SlotsDailyDashModel::track;
+	const DashTrack &track = SlotsDailyDashModel::track();
 	const SlotsDailyDashPassReward &next = track.missionShowNextItem;
 	const float goal = track.isCompleteMissionPoints() ? float(track.maxMissionPoints) : next.points;
 	Text_points_process->text = SlotsDailyDashRewards::FormatPoints(track.currentScore) + " / " + SlotsDailyDashRewards::FormatPoints(goal);

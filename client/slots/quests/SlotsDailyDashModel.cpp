@@ -46,9 +46,8 @@ namespace {
 	}
 
 	// Reads the current task, unless a finished one is still to be shown at the machine.
-	void ReadDailyTasks(const Json &tasks)
+	void ReadDailyTasks(SlotsDailyDashChain &daily, const Json &tasks)
 	{
-		SlotsDailyDashChain &daily = SlotsDailyDashModel::daily;
 		if(tasks.IsEmpty() || daily.HasDoneTaskToShow())
 			return;
 
@@ -69,9 +68,8 @@ namespace {
 			Finish(daily);
 	}
 
-	void ReadSuperTask(const Json &task)
+	void ReadSuperTask(SlotsDailyDashChain &super, const Json &task)
 	{
-		SlotsDailyDashChain &super = SlotsDailyDashModel::super;
 		if(task.IsEmpty() || super.HasDoneTaskToShow())
 			return;
 		if(IsClosed(task))
@@ -204,8 +202,8 @@ void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 	super.leftTime = TimeLeft(Long(info, "super_ttl"));
 	daily.leftTime = TimeLeft(Long(info, "daily_ttl"));
 
-	ReadDailyTasks(tasks);
-	ReadSuperTask(superTask);
+	ReadDailyTasks(daily, tasks);
+	ReadSuperTask(super, superTask);
 	if(tasks.IsEmpty() || superTask.IsEmpty()) {
 		daily.isChainDone = true;
 		super.isChainDone = true;
@@ -441,12 +439,12 @@ REFLECT(SlotsDailyDashModel, Shared)
 {
 	STATICS(currentDailyTask, curDailyTaskComplete, curSuperTaskComplete, currentSuperTask, nextDailyTask, nextSuperTask, StepCount,
 		NextStepPoints, collectNum, TransTaskDesc);
-	AddStatic("endTime", &SlotsDailyDashModel::track.endTime);
-	AddStatic("currentScore", &SlotsDailyDashModel::track.currentScore);
-	AddStatic("maxMissionPoints", &SlotsDailyDashModel::track.maxMissionPoints);
-	AddStatic("isBuyPass", &SlotsDailyDashModel::pass.isBuyPass);
-	AddStatic("buyPassNeedConch", &SlotsDailyDashModel::pass.buyPassNeedConch);
-	AddStatic("maxSafeBoxChip", &SlotsDailyDashModel::jar.maxSafeBoxChip);
-	AddStatic("hasClaimFortunejar", &SlotsDailyDashModel::jar.hasClaimFortunejar);
+	AddStatic("endTime", &Writable(SlotsDailyDashModel::track).endTime);
+	AddStatic("currentScore", &Writable(SlotsDailyDashModel::track).currentScore);
+	AddStatic("maxMissionPoints", &Writable(SlotsDailyDashModel::track).maxMissionPoints);
+	AddStatic("isBuyPass", &Writable(SlotsDailyDashModel::pass).isBuyPass);
+	AddStatic("buyPassNeedConch", &Writable(SlotsDailyDashModel::pass).buyPassNeedConch);
+	AddStatic("maxSafeBoxChip", &Writable(SlotsDailyDashModel::jar).maxSafeBoxChip);
+	AddStatic("hasClaimFortunejar", &Writable(SlotsDailyDashModel::jar).hasClaimFortunejar);
 }
 }

@@ -146,6 +146,10 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	// Whether the machine has yet to show any change, or a finished task.
 	static bool IsRefreshProgress() { return daily.unshown || super.unshown; }
 	static bool IsPlayCompleteAnim() { return daily.HasDoneTaskToShow() || super.HasDoneTaskToShow(); }
+	// Whether the chain's bar has to move, once for each change.
+	static bool TakeMovement(bool isDaily) { return (isDaily ? daily : super).TakeMovement(); }
+	// The machine has shown all changes of the chain.
+	static void MarkShown(bool isDaily) { (isDaily ? daily : super).MarkShown(); }
 	// Changes that the machine has not shown are not shown later.
 	static void OnExitFromSlotsGameScene();
 
@@ -177,13 +181,13 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static float NextStepPoints() { return track.missionShowNextItem.points; }
 
 	// The tasks of the day.
-	static inline PerPlayer<SlotsDailyDashChain> daily;
+	static inline PerPlayer<SlotsDailyDashChain, SlotsDailyDashModel> daily;
 	// The super tasks that follow `daily`.
-	static inline PerPlayer<SlotsDailyDashChain> super;
+	static inline PerPlayer<SlotsDailyDashChain, SlotsDailyDashModel> super;
 
-	static inline PerPlayer<DashTrack> track;
-	static inline PerPlayer<DashPass> pass;
-	static inline PerPlayer<DashJar> jar;
+	static inline PerPlayer<DashTrack, SlotsDailyDashModel> track;
+	static inline PerPlayer<DashPass, SlotsDailyDashModel> pass;
+	static inline PerPlayer<DashJar, SlotsDailyDashModel> jar;
 
 private:
 	// The score on the track, and the next reward there.

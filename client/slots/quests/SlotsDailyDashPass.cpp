@@ -16,27 +16,27 @@ void SlotsDailyDashPass::OnStart()
 	TMP_text_get->text = Config::Str("string_daily_dash_pass_get");
 	TMP_text_fortune->text = Config::Str("string_daily_dash_fortune_privilege");
 	TMP_text_pass->text = Config::Str("string_daily_dash_buy_pass_reward");
-	TMP_price->text = Numbers::Format(SlotsDailyDashModel::pass.buyPassNeedConch);
-	TMP_text_coin_count->text = Numbers::Format(SlotsDailyDashModel::pass.buyPassRewardCount);
+	TMP_price->text = Numbers::Format(SlotsDailyDashModel::pass().buyPassNeedConch);
+	TMP_text_coin_count->text = Numbers::Format(SlotsDailyDashModel::pass().buyPassRewardCount);
 	BI::Report(POP_SHOW_GIFT,
-		{{"proj_product_id", ""}, {"price", SlotsDailyDashModel::pass.buyPassNeedConch}, {"pop_name", "DailyDashPass"}});
-	endTime = SlotsDailyDashModel::track.endTime;
+		{{"proj_product_id", ""}, {"price", SlotsDailyDashModel::pass().buyPassNeedConch}, {"pop_name", "DailyDashPass"}});
+	endTime = SlotsDailyDashModel::track().endTime;
 	CallEvery(&SlotsDailyDashPass::Tick, 1);
 }
 
 void SlotsDailyDashPass::OnBtnBuyPass()
 {
 	auto buy = [end = endTime] {
-		if(SlotsDailyDashModel::SecondsLeft() && SlotsDailyDashModel::track.endTime == end)
+		if(SlotsDailyDashModel::SecondsLeft() && SlotsDailyDashModel::track().endTime == end)
 			SlotsMsgFactory::DoSlotsDailyTaskSysBuyPass();
 	};
-	CouponSale::Offer({.name = "通行证", .price = SlotsDailyDashModel::pass.buyPassNeedConch, .buy = buy}, "string_spendcoupon");
+	CouponSale::Offer({.name = "通行证", .price = SlotsDailyDashModel::pass().buyPassNeedConch, .buy = buy}, "string_spendcoupon");
 }
 
 // The pass is valid only for the track that the player sees.
 void SlotsDailyDashPass::Tick()
 {
-	if(!SlotsDailyDashModel::SecondsLeft() || SlotsDailyDashModel::track.endTime != endTime)
+	if(!SlotsDailyDashModel::SecondsLeft() || SlotsDailyDashModel::track().endTime != endTime)
 		CloseWindow();
 }
 
@@ -63,7 +63,7 @@ void SlotsDailyDashRule::TurnPages(int step)
 void SlotsDailyDashFortunejarRule::OnStart()
 {
 	TMP_text_rule->text = Texts::Format(Config::Str("string_fortunejar_rule"),
-		{Numbers::Format(SlotsDailyDashModel::jar.perSafeBoxScoreChip), Numbers::Format(SlotsDailyDashModel::jar.maxSafeBoxChip)});
+		{Numbers::Format(SlotsDailyDashModel::jar().perSafeBoxScoreChip), Numbers::Format(SlotsDailyDashModel::jar().maxSafeBoxChip)});
 }
 
 REFLECT(SlotsDailyDashPass, WindowBase)

@@ -13,7 +13,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	const DashTrack &Track() { return SlotsDailyDashModel::track; }
+	const DashTrack &Track() { return SlotsDailyDashModel::track(); }
 
 	// Whether the row has a reward at these points that was not collected yet.
 	bool IsUncollected(float points, const vector<SlotsDailyDashPassReward> &row, const vector<int32_t> &collected)
@@ -40,7 +40,7 @@ void SlotsDailyDashPassRewardItem::SetRewardItemData(const SlotsDailyDashPassRew
 	item_type = itemType;
 	const bool isPaid = item_type == PAID;
 	const vector<int32_t> &collected = isPaid ? Track().payRewardCollectList : Track().freeRewardCollectList;
-	const bool isOpen = item.points <= Track().currentScore && (!isPaid || SlotsDailyDashModel::pass.isBuyPass);
+	const bool isOpen = item.points <= Track().currentScore && (!isPaid || SlotsDailyDashModel::pass().isBuyPass);
 	const bool isCollected = ranges::find(collected, item.index) != collected.end();
 	isCanCollect = isOpen && !isCollected;
 
@@ -104,7 +104,7 @@ void SlotsDailyDashRewards::ShowTrack()
 {
 	Text_points->text = FormatPoints(Track().currentScore) + " / " + FormatPoints(Track().maxMissionPoints);
 	TMP_coin_count->text = Numbers::Format(SlotsDailyDashModel::JarChips());
-	Go_suo->SetActive(!SlotsDailyDashModel::pass.isBuyPass);
+	Go_suo->SetActive(!SlotsDailyDashModel::pass().isBuyPass);
 	RT_content->Fill(int(Track().paysPassRewards.size()), {this, &SlotsDailyDashRewards::ShowStep});
 	if(!Track().paysPassRewards.empty())
 		AfterLayout(&SlotsDailyDashRewards::MoveContentOffset);
@@ -159,7 +159,7 @@ optional<int> SlotsDailyDashRewards::FirstDue() const
 			continue;
 		if(IsUncollected(points, Track().freePassRewards, Track().freeRewardCollectList))
 			return int(i);
-		if(SlotsDailyDashModel::pass.isBuyPass && IsUncollected(points, Track().paysPassRewards, Track().payRewardCollectList))
+		if(SlotsDailyDashModel::pass().isBuyPass && IsUncollected(points, Track().paysPassRewards, Track().payRewardCollectList))
 			return int(i);
 	}
 	return nullopt;

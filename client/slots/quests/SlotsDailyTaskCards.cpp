@@ -62,7 +62,7 @@ void SlotsDailyTaskDoing::OnEventReceiveReward(Args)
 		return;
 	Settings::SetInt(taskStateKey, SlotsMissionModel::COLLECTING);
 	collect->node->SetActive(false);
-	GameReward::ShowReward(SlotsMissionModel::taskRewards);
+	GameReward::ShowReward(SlotsMissionModel::taskRewards());
 }
 
 void SlotsDailyTaskDoing::OnRewardFinish(Args)

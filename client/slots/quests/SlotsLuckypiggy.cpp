@@ -42,7 +42,7 @@ void SlotsLuckypiggyMain::Tick()
 {
 	const int64_t daysLeft = (int64_t(SlotsMissionModel::smash_day_ttl) + DateTime::DAY_SECONDS - 1) / DateTime::DAY_SECONDS;
 	if(SlotsMissionModel::IsSmashDay())
-		smashTime->text = Readable::FormatCountdown2(SlotsMissionModel::week_ttl);
+		smashTime->text = Readable::FormatCountdown2(SlotsMissionModel::week_ttl());
 	else
 		smashTime->text = Texts::Format(Config::Str("string_Xtianhou"), {daysLeft});
 }
@@ -79,7 +79,7 @@ void SlotsLuckypiggyReward::SetPiggy(EPiggyType type)
 
 void SlotsLuckypiggyReward::OnGetReward(Args)
 {
-	const PiggyRewardInfo blow = SlotsMissionModel::piggyReward;
+	const PiggyRewardInfo blow = SlotsMissionModel::piggyReward();
 	// A refused blow breaks nothing.
 	if(!blow.HasBrokenPig() || blow.rewardId < 1 || blow.rewardId > Pigs()->ChildCount())
 		return MessageTip::ShowText("string_fail_exception");
@@ -143,7 +143,7 @@ void SlotsLuckypiggyCell::OnBtnPig()
 void SlotsLuckypiggyCell::OnGetReward(Args)
 {
 	constexpr float EFFECT_SECONDS = 1.5f;
-	const PiggyRewardInfo &blow = SlotsMissionModel::piggyReward;
+	const PiggyRewardInfo &blow = SlotsMissionModel::piggyReward();
 	if(blow.rewardId != rewardId || blow.piggyType != piggyType || IsBroken())
 		return;
 	SetPigState(rewardId - 1, true);

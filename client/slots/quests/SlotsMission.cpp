@@ -43,7 +43,7 @@ void SlotsDailyTask::OnEventUpdateView(Args)
 	ShowWeek(SlotsMissionModel::week_task_progress);
 	DestroyChildren(content);
 	for(int i = 0; i < SlotsMissionModel::TaskCount(); ++i) {
-		const DailyTask &task = SlotsMissionModel::dailyTasks[i];
+		const DailyTask &task = SlotsMissionModel::dailyTasks()[i];
 		const bool isCollected = task.task_progress == DailyTask::COLLECTED;
 		// A mission whose reward is still being shown keeps its card, which plays the end.
 		if(isCollected && Settings::GetInt(SlotsMissionModel::StateKey(i)) == SlotsMissionModel::OVER)
@@ -55,7 +55,7 @@ void SlotsDailyTask::OnEventUpdateView(Args)
 	}
 }
 
-void SlotsDailyTask::OnEventReceiveWeekReward(Args) { GameReward::ShowReward(SlotsMissionModel::taskRewards); }
+void SlotsDailyTask::OnEventReceiveWeekReward(Args) { GameReward::ShowReward(SlotsMissionModel::taskRewards()); }
 
 // The points of a mission have flown to the bar; the server has already added them.
 void SlotsDailyTask::OnRewardFinish(Args)
@@ -66,9 +66,9 @@ void SlotsDailyTask::OnRewardFinish(Args)
 
 void SlotsDailyTask::Tick()
 {
-	time_left->text = Readable::FormatCountdown(SlotsMissionModel::daily_time_left);
+	time_left->text = Readable::FormatCountdown(SlotsMissionModel::daily_time_left());
 	week_time_left->text = Config::Str("string_daily_dash_left") + " " +
-		Readable::FormatCountdown2(int64_t(SlotsMissionModel::week_time_left));
+		Readable::FormatCountdown2(int64_t(SlotsMissionModel::week_time_left()));
 	SlotsMissionModel::RequestWhenOver();
 }
 

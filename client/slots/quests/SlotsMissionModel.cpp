@@ -84,7 +84,7 @@ void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
 bool SlotsMissionModel::allTaskComplete()
 {
 	auto isCollected = [](const DailyTask &task) { return task.task_progress == DailyTask::COLLECTED; };
-	return !dailyTasks.empty() && ranges::all_of(dailyTasks, isCollected);
+	return !dailyTasks.empty() && ranges::all_of(dailyTasks(), isCollected);
 }
 
 void SlotsMissionModel::InitMissionData()
@@ -173,8 +173,8 @@ HANDLE("hall_lucky_piggy_get_reward", const Json &msg)
 REFLECT(SlotsMissionModel, Shared)
 {
 	STATICS(week_task_progress, taskPoint, smash_day_ttl, TaskCount, ChestCount, GoldHammers, SilverHammers);
-	AddStatic("curTaskProgress", &SlotsMissionModel::current.task_process);
-	AddStatic("curTaskTarget", &SlotsMissionModel::current.task_target);
-	AddStatic("curTaskIsEnd", &SlotsMissionModel::current.is_end);
+	AddStatic("curTaskProgress", &Writable(SlotsMissionModel::current).task_process);
+	AddStatic("curTaskTarget", &Writable(SlotsMissionModel::current).task_target);
+	AddStatic("curTaskIsEnd", &Writable(SlotsMissionModel::current).is_end);
 }
 }

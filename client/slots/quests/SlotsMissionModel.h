@@ -106,25 +106,25 @@ struct SlotsMissionModel : SlotsDataParser {
 	static void ShowBlow(const PiggyRewardInfo &blow);
 
 	// The missions of the day, and the running one.
-	static inline PerPlayer<std::vector<DailyTask>> dailyTasks;
-	static inline PerPlayer<DailyProgress> current;
+	static inline PerPlayer<std::vector<DailyTask>, SlotsMissionModel> dailyTasks;
+	static inline PerPlayer<DailyProgress, SlotsMissionModel> current;
 	// The chests of the week.
-	static inline PerPlayer<std::vector<WeekTask>> weekTasks;
+	static inline PerPlayer<std::vector<WeekTask>, SlotsMissionModel> weekTasks;
 	// The points of the week, and those that the running mission brings.
-	static inline PerPlayer<int32_t> week_task_progress = 0, taskPoint = 0;
+	static inline PerPlayer<int32_t, SlotsMissionModel> week_task_progress = 0, taskPoint = 0;
 	// Until new missions and new chests come.
-	static inline PerPlayer<TimeLeft> daily_time_left, week_time_left;
+	static inline PerPlayer<TimeLeft, SlotsMissionModel> daily_time_left, week_time_left;
 	// What the last mission or chest has paid.
-	static inline PerPlayer<Rewards> taskRewards;
+	static inline PerPlayer<Rewards, SlotsMissionModel> taskRewards;
 
 	// Stands for the day on which the pigs can be broken.
 	static constexpr int32_t TODAY = -1;
 	// Seconds until the pigs can be broken, or TODAY.
-	static inline PerPlayer<int32_t> smash_day_ttl = 0;
+	static inline PerPlayer<int32_t, SlotsMissionModel> smash_day_ttl = 0;
 	// Until the pigs of the week are gone.
-	static inline PerPlayer<TimeLeft> week_ttl;
+	static inline PerPlayer<TimeLeft, SlotsMissionModel> week_ttl;
 	// The last blow.
-	static inline PerPlayer<PiggyRewardInfo> piggyReward;
+	static inline PerPlayer<PiggyRewardInfo, SlotsMissionModel> piggyReward;
 
 private:
 	// Missions that the server has locked or paid need no animation any more, except for one whose reward is still being shown.

@@ -1,4 +1,5 @@
 #include "Account.h"
+#include "Arrange.h"
 #include "Bag.h"
 #include "Deployment.h"
 #include "Global.h"
@@ -18,8 +19,8 @@ struct WalletTest : testing::Test {
 	{
 		stage.Enter("none");
 		Me::userId = Account::USER_ID;
-		Me::gold = 1000;
-		Me::diamond = 50;
+		Arrange(Me::gold) = 1000;
+		Arrange(Me::diamond) = 50;
 		HandlerPlayerProperty::SyncUserData();
 	}
 
@@ -48,12 +49,12 @@ TEST_F(WalletTest, TheContactTextLosesItsGroups)
 
 	Deployment::contactLines = " Join.";
 	deliverContactText();
-	EXPECT_EQ(Me::communicate, "Write. Join.");
+	EXPECT_EQ(Me::communicate(), "Write. Join.");
 
 	const ScopedValue isDisabled(Global::disableCSGroup, true);
 	App::Run(0.5f);
 	deliverContactText();
-	EXPECT_EQ(Me::communicate, "Write.");
+	EXPECT_EQ(Me::communicate(), "Write.");
 }
 
 TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)

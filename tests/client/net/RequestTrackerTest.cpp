@@ -1,4 +1,5 @@
 #include "RequestTracker.h"
+#include "Arrange.h"
 #include "CommonSender.h"
 
 #include "Account.h"
@@ -145,7 +146,7 @@ TEST_F(RequestTrackerTest, OpenNothingWhereThePlayerHasLeft)
 		NetCenter::Deliver({{"cmd", "game"}, {"result", result}});
 	};
 	auto close = [](const char *window) { DestroyNow(FindByName(window)); };
-	GameConfig::gunConfig = {1, 2};
+	Arrange(GameConfig::gunConfig) = {1, 2};
 
 	ask();
 	App::Run(5);

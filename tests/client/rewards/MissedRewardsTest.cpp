@@ -1,3 +1,4 @@
+#include "Arrange.h"
 #include "ConfigTables.h"
 #include "Files.h"
 #include "FishKind.h"

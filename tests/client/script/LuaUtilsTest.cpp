@@ -1,3 +1,4 @@
+#include "Arrange.h"
 #include "StageFixture.h"
 
 #include "Asset.h"
@@ -373,14 +374,14 @@ TEST_F(LuaUtilsTest, PagesAskForWhatIsThere)
 	Run("Tell(tostring(Rivu.Config.Reset())) Tell(Rivu.Res.GetPersistentFilePath('lua_app'))");
 	EXPECT_EQ(TakeOutput(), "true " + Res::GetPersistentFilePath("lua_app") + " ");
 
-	RoomList::dict.Set(7, {7, "Bay", 0, CannonId::X50});
+	Arrange(RoomList::dict).Set(7, {7, "Bay", 0, CannonId::X50});
 	Run(R"(
 		Tell(Rivu.RoomList.GetRoomInfo(7).minWeapon .. tostring(Rivu.RoomList.GetRoomInfo(8)))
 		Tell(Rivu.UI.leftSpace .. Rivu.MsgGiftItem(3101, 2).name)
 		Tell(tostring(Rivu.Middle.Show('none', 'none')))
 	)");
 	EXPECT_EQ(TakeOutput(), "2105nil 0.0item:13101 nil ");
-	RoomList::dict.Remove(7);
+	Arrange(RoomList::dict).Remove(7);
 
 	Run(R"(
 		local B = Rivu.Bag
@@ -507,8 +508,8 @@ TEST_F(LuaUtilsTest, PagesAskBeforeTheyBuy)
 	};
 
 	// The player has already had the offer for the first purchase.
-	Rivu::Store::isPenny = 1;
-	Me::conch = 10;
+	Arrange(Rivu::Store::isPenny) = 1;
+	Arrange(Me::conch) = 10;
 	LuaUtils::BuyFishCoin(3, 10);
 	EXPECT_EQ(server->requests, "");
 	confirm();
@@ -528,7 +529,7 @@ TEST_F(LuaUtilsTest, PagesAskBeforeTheyBuy)
 	App::Run(2.1f);
 	EXPECT_FALSE(LuaUtils::isLuckyStrikeDraw);
 
-	Rivu::Store::isPenny = 0;
-	Me::conch = 0;
+	Arrange(Rivu::Store::isPenny) = 0;
+	Arrange(Me::conch) = 0;
 	NetCenter::UseLocalServer(nullptr);
 }

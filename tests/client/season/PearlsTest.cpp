@@ -1,3 +1,4 @@
+#include "Arrange.h"
 #include "Benefit.h"
 #include "EventCenter.h"
 #include "Game.h"
@@ -28,9 +29,9 @@ struct Pearls : testing::Test {
 	{
 		stage.Enter("none");
 		NetCenter::UseLocalServer(nullptr);
-		PearlGiftData::msgPearlGiftTaskInfo = {};
-		PearlGiftData::msgPearBankruptGift = {};
-		PearlGiftData::isOpenBankruptGift = false;
+		Arrange(PearlGiftData::msgPearlGiftTaskInfo) = {};
+		Arrange(PearlGiftData::msgPearBankruptGift) = {};
+		Arrange(PearlGiftData::isOpenBankruptGift) = false;
 	}
 
 	void ReceiveMessage(const char *name) { NetCenter::Deliver(texts->BookMessage(name)); }
@@ -46,7 +47,7 @@ TEST_F(Pearls, AFullShellIsAskedForOnceAndARefusalEndsNothing)
 	PearlGift::Claim();
 	EXPECT_EQ(ranges::count(server->requests, "game_peal_present_reward"), 0) << "it is not full";
 
-	PearlGiftData::msgPearlGiftTaskInfo->taskInfo.current_peal_count = 10;
+	Arrange(PearlGiftData::msgPearlGiftTaskInfo)->taskInfo.current_peal_count = 10;
 	PearlGift::Claim();
 	PearlGift::Claim();
 	EXPECT_EQ(ranges::count(server->requests, "game_peal_present_reward"), 1);
@@ -57,7 +58,7 @@ TEST_F(Pearls, AFullShellIsAskedForOnceAndARefusalEndsNothing)
 
 	PearlGift::Claim();
 	ReceiveMessage("game_peal_present_reward");
-	EXPECT_EQ(PearlGiftData::msgPearlGiftTaskInfo->taskInfo.task_id, "2");
+	EXPECT_EQ(PearlGiftData::msgPearlGiftTaskInfo()->taskInfo.task_id, "2");
 	EXPECT_FALSE(PearlGiftData::IsGiftDue());
 }
 
@@ -67,7 +68,7 @@ TEST_F(Pearls, TheShellFillsWhileHeLooksAtIt)
 	Ref<Node> window = Popup::Show("slots_pearl", "slots_activity_pearlgift_game");
 	App::Run(0.5f);
 	EXPECT_FALSE(window->Find("anchor/btnGet")->IsActive());
-	PearlGiftData::msgPearlGiftTaskInfo->taskInfo.current_peal_count = 10;
+	Arrange(PearlGiftData::msgPearlGiftTaskInfo)->taskInfo.current_peal_count = 10;
 	EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
 	EXPECT_TRUE(window->Find("anchor/btnGet")->IsActive());
 }
@@ -89,23 +90,23 @@ TEST_F(Pearls, TheTreasureIsOfferedOnceAndNotToWhoHasBoughtIt)
 		return isOpen;
 	};
 
-	Benefit::isOutOfCoins = true;
+	Arrange(Benefit::isOutOfCoins) = true;
 	EXPECT_FALSE(goBankrupt()) << "there are no pearls";
 	ReceiveMessage("game_notify_peal_task_info");
-	Me::conch = 59;
+	Arrange(Me::conch) = 59;
 	EXPECT_FALSE(goBankrupt()) << "he could not buy it";
 
-	PearlGiftData::isOpenBankruptGift = false;
-	Me::conch = 60;
+	Arrange(PearlGiftData::isOpenBankruptGift) = false;
+	Arrange(Me::conch) = 60;
 	EXPECT_TRUE(goBankrupt());
-	PearlGiftData::isOpenBankruptGift = false;
+	Arrange(PearlGiftData::isOpenBankruptGift) = false;
 	EXPECT_FALSE(goBankrupt()) << "one offer a day";
 
-	PearlGiftData::isOpenBankruptGift = false;
+	Arrange(PearlGiftData::isOpenBankruptGift) = false;
 	Json bought = texts->BookMessage("game_peal_present_discount_gift_info");
 	NetCenter::Deliver(bought);
 	EventCenter::Trigger("bankrupt", {Game::seatId});
-	PearlGiftData::msgPearBankruptGift.giftList[0].buy_count = 1;
+	Arrange(PearlGiftData::msgPearBankruptGift).giftList[0].buy_count = 1;
 	EventCenter::Trigger("ZHENZHU_BANKRUPT_GIFTINFO");
 	App::Run(1);
 	EXPECT_FALSE(Popup::IsOpen("activity_pearlgift_bankrupt"));

@@ -1,4 +1,5 @@
 #include "Season.h"
+#include "Arrange.h"
 #include "Competitiondata.h"
 #include "DateTime.h"
 #include "HolidaySkinModel.h"
@@ -60,8 +61,8 @@ struct SeasonTest : testing::Test {
 		stage.Enter("none");
 		NetCenter::UseLocalServer(nullptr);
 		Clock::Unfreeze();
-		Competitiondata::status = Competitiondata::UNKNOWN;
-		Competitiondata::endedSeason = {};
+		Arrange(Competitiondata::status) = Competitiondata::UNKNOWN;
+		Arrange(Competitiondata::endedSeason) = {};
 	}
 
 	void Ask(const char *action) { line->server->Ask("cmp_rank", action); }
@@ -94,7 +95,7 @@ TEST_F(SeasonTest, ItsEndIsAskedForUntilTheServerHasSaidWhatComes)
 	line->isDead = false;
 
 	App::Run(6);
-	EXPECT_EQ(Competitiondata::seasonVersion, 2);
+	EXPECT_EQ(Competitiondata::season().seasonVersion, 2);
 
 	line->requests.clear();
 	App::Run(12);
@@ -147,25 +148,25 @@ TEST_F(SeasonTest, TheBackKeyLeadsFromTheResultToTheReward)
 
 TEST_F(SeasonTest, NewOnesForgetTheLastAndHolidaysHaveThingsOfTheirOwn)
 {
-	Competitiondata::oldRank = 12;
-	Competitiondata::getRewardYet = 5;
+	Arrange(Competitiondata::ranking).oldRank = 12;
+	Arrange(Competitiondata::ranking).getRewardYet = 5;
 	Ask("competition_get_base_info");
 	App::Run(0.5f);
 
-	int32_t version = Competitiondata::seasonVersion;
+	int32_t version = Competitiondata::season().seasonVersion;
 	Json answer = line->server->BookMessage("cmp_rank_competition_get_base_info");
 	NetCenter::Deliver(answer);
-	EXPECT_NE(Competitiondata::seasonVersion, version);
-	EXPECT_EQ(Competitiondata::oldRank, -1);
+	EXPECT_NE(Competitiondata::season().seasonVersion, version);
+	EXPECT_EQ(Competitiondata::ranking().oldRank, -1);
 	EXPECT_FALSE(Competitiondata::CanShowRankAnim());
 
 	for(auto [holiday, picture] : {pair("0", "icon-pearl"), pair("1", "pumpkin"), pair("2", "snow-bell"), pair("3", "icon-pearl")}) {
-		HolidaySkinModel::CompetitionValue = holiday;
+		Arrange(HolidaySkinModel::CompetitionValue) = holiday;
 		EXPECT_EQ(Competitiondata::PropIcon(Competitiondata::PEARL), picture);
 		EXPECT_EQ(Competitiondata::PropIcon(Competitiondata::TOMATO), "season-tomato");
 	}
-	HolidaySkinModel::CompetitionValue = "2";
+	Arrange(HolidaySkinModel::CompetitionValue) = "2";
 	Text letter = "最强王者活动已结束，我们已将您未兑换的珍珠转化为等额金币，请您查收";
 	EXPECT_EQ(MailView::TranslateMail(letter), Config::Str(letter + "_christmas"));
-	HolidaySkinModel::CompetitionValue = "0";
+	Arrange(HolidaySkinModel::CompetitionValue) = "0";
 }

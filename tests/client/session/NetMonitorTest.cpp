@@ -1,5 +1,6 @@
 #include "NetMonitor.h"
 #include "App.h"
+#include "Arrange.h"
 #include "Logic.h"
 #include "Me.h"
 #include "RoomId.h"
@@ -24,7 +25,7 @@ struct NetMonitorTest : testing::Test {
 
 TEST_F(NetMonitorTest, AConnectionLostAtATableIsReportedInTheLobby)
 {
-	Logic::enterRoomId = RoomId::SHALLOW_BAY;
+	Arrange(Logic::enterRoomId) = RoomId::SHALLOW_BAY;
 	LoadScene("game");
 	RunSteps("wait event table_info\nwait 0.2s\ncut line\nwait scene lobby\nwait btnOk");
 	EXPECT_FALSE(NetMonitor::Inst()->CheckState());

@@ -1,4 +1,5 @@
 #include "App.h"
+#include "Arrange.h"
 #include "Button.h"
 #include "CouponSale.h"
 #include "EventCenter.h"
@@ -44,10 +45,10 @@ struct PaymentRoad : testing::Test {
 		NetCenter::UseLocalServer(line);
 		Sdk::On("payDiamond", [this](const Json &order) { paid.push_back(order.At("cpOrderid").ToText()); });
 		stage.Enter("lobby");
-		Me::gold = 1000;
-		Me::conch = 500;
+		Arrange(Me::gold) = 1000;
+		Arrange(Me::conch) = 500;
 		HandlerPlayerProperty::SyncUserData();
-		Rivu::Store::conchShopLists = {{.id = PACK, .innerId = 10801}};
+		Arrange(Rivu::Store::conchShopLists) = {{.id = PACK, .innerId = 10801}};
 	}
 
 	~PaymentRoad() override
@@ -276,12 +277,12 @@ TEST_F(PaymentRoad, OnlyItsOwnPackTriggersThePurchase)
 	EXPECT_EQ(CountRequests("order_transaction", OFFER), 1) << "told again, after a new start";
 
 	StoreEx::Buy({.prodId = OFFER, .count = "1", .name = "offer", .price = 60});
-	EXPECT_EQ(StoreEx::waiting.currTargetProdId, "") << "he has not agreed yet";
+	EXPECT_EQ(StoreEx::waiting().currTargetProdId, "") << "he has not agreed yet";
 }
 
 TEST_F(PaymentRoad, GoodsWithoutAProductIdFollowTheirPackToo)
 {
-	Me::conch = 10;
+	Arrange(Me::conch) = 10;
 	int bought = 0;
 	CouponSale::Offer({.name = "string_piggybank", .price = 60, .buy = [&] { ++bought; }}, "string_spendcoupon");
 	EXPECT_TRUE(FindByName("message_box")->Get<MessageBox>()->tips->text.starts_with("You need 50 more coupons for the coin bank."));
@@ -295,7 +296,7 @@ TEST_F(PaymentRoad, GoodsWithoutAProductIdFollowTheirPackToo)
 
 TEST_F(PaymentRoad, WhoLacksAFewCouponsIsOfferedAFew)
 {
-	Me::conch = 920;
+	Arrange(Me::conch) = 920;
 	StoreEx::Buy({.prodId = OFFER, .name = "offer", .price = 980});
 	Agree();
 	EXPECT_EQ(CountRequests("order_transaction", PACK), 1);
@@ -304,7 +305,7 @@ TEST_F(PaymentRoad, WhoLacksAFewCouponsIsOfferedAFew)
 TEST_F(PaymentRoad, WhereThereAreTwoWaysToPayThePlayerChoosesOnce)
 {
 	const ScopedValue client(Global::clientId, "Android_1.0_game.zwhuawei.0");
-	NS_SLOTS::SlotsStoreModel::hasVx = true;
+	Arrange(NS_SLOTS::SlotsStoreModel::hasVx) = true;
 
 	NetSender::OrderTransaction(PACK);
 	Say("order_transaction", PACK, "road-8");
@@ -318,7 +319,7 @@ TEST_F(PaymentRoad, WhereThereAreTwoWaysToPayThePlayerChoosesOnce)
 	App::RunFrame(0.1f);
 	EXPECT_FALSE(Popup::IsOpen("SlotsSel"));
 
-	NS_SLOTS::SlotsStoreModel::hasVx = false;
+	Arrange(NS_SLOTS::SlotsStoreModel::hasVx) = false;
 }
 
 TEST_F(PaymentRoad, EmptyPurchasesShowNoReward)
@@ -332,7 +333,7 @@ TEST_F(PaymentRoad, AnOfferLiesOnTheShopOnceADay)
 {
 	using namespace NS_SLOTS;
 	Settings::Remove("declined/FirstCharge/" + to_string(Me::userId));
-	Rivu::Store::isPenny = 0;
+	Arrange(Rivu::Store::isPenny) = 0;
 
 	LobbyPopGifts::OpenStore(ShopType::CHIP);
 	Ref<Node> offer = FindByName("FirstCharge");

@@ -1,3 +1,4 @@
+#include "Arrange.h"
 #include "StageFixture.h"
 
 #include "Achievement.h"
@@ -112,7 +113,7 @@ TEST_F(Docks, StandInTheirColumnsByRankAndMoveUp)
 // "Piggy Bank" takes two lines: the next button stands a line lower.
 TEST_F(Docks, OfTheLobbyStandAsFarFromEachOthersNames)
 {
-	NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank = true;
+	Arrange(NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank) = true;
 	Ref<Node> lobby = Asset::LoadPrefab(top, "ui_dock", "dock_lobby");
 	lobby->Add<Last>();
 	App::Run(0.1f);
@@ -123,15 +124,15 @@ TEST_F(Docks, OfTheLobbyStandAsFarFromEachOthersNames)
 	const float third = heightOf("btnMonopolyLobby");
 	const float lineHeight = FindByName("btnActivity")->Find("text")->Get<Label>()->fontSize;
 	EXPECT_NEAR(second - third, first - second + lineHeight, 0.5f);
-	NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank = false;
+	Arrange(NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank) = false;
 	DestroyNow(lobby);
 }
 
 TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 {
-	Me::weaponId = CannonId::X300;
-	Achievement::isShowAchievement = NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank = false;
-	XiaoGeiMu::cardNum = 0;
+	Arrange(Me::weaponId) = CannonId::X300;
+	Arrange(Achievement::isShowAchievement) = Arrange(NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank) = false;
+	Arrange(XiaoGeiMu::cardNum) = 0;
 	// Other buttons may stand between these.
 	const set<Text> known{
 		"game_ui_menu",
@@ -189,7 +190,7 @@ TEST_F(Docks, TellWhatRunsAtATable)
 
 	Text names;
 	for(const char *type : {"lottery", "pirate", "monopoly", "something new", "competition", "peal_present"}) {
-		Activity::lotteryType = type;
+		Arrange(Activity::lotteryType) = type;
 		EventCenter::Trigger("xiao_gei_mu_refresh");
 		App::RunFrame(0.01f);
 		Ref<Node> button = table->Find("rightEdge/2")->Child(0);
@@ -200,7 +201,7 @@ TEST_F(Docks, TellWhatRunsAtATable)
 
 	DestroyNow(table);
 	TableSeat::roomId = 0;
-	Activity::lotteryType = "";
+	Arrange(Activity::lotteryType) = "";
 }
 
 TEST_F(Docks, KeepClearOfWhatTheScreenHides)

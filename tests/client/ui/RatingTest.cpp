@@ -1,3 +1,4 @@
+#include "Arrange.h"
 #include "StageFixture.h"
 
 #include "Me.h"
@@ -70,8 +71,8 @@ TEST_F(RatingWindow, SuggestionsAreSentWithTheirTopics)
 // The film loads when the lobby opens, and starts after the server's answer.
 TEST_F(RatingWindow, AFilmOpensTheLobbyOnAFeast)
 {
-	Sign::showStartVideo = Sign::festivalCheckIn = Sign::canSign = true;
-	int exp = exchange(Me::exp, 5);
+	Arrange(Sign::showStartVideo) = Arrange(Sign::festivalCheckIn) = Arrange(Sign::canSign) = true;
+	int exp = exchange(Arrange(Me::exp), 5);
 	stage.Enter("lobby");
 	Ref<Node> film = FindByName("play_movie_popup");
 	ASSERT_TRUE(film);
@@ -98,8 +99,8 @@ TEST_F(RatingWindow, AFilmOpensTheLobbyOnAFeast)
 	App::Run(0.7f);
 	EXPECT_FALSE(film);
 
-	Sign::showStartVideo = Sign::festivalCheckIn = Sign::canSign = false;
-	Me::exp = exp;
+	Arrange(Sign::showStartVideo) = Arrange(Sign::festivalCheckIn) = Arrange(Sign::canSign) = false;
+	Arrange(Me::exp) = exp;
 	stage.Enter("none");
 }
 

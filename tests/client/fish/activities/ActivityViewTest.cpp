@@ -1,6 +1,7 @@
 #include "ActivityView.h"
 
 #include "ActivityName.h"
+#include "Arrange.h"
 #include "Me.h"
 #include "Middle.h"
 #include "NetCenter.h"
@@ -25,7 +26,7 @@ struct ActivityViewTest : testing::Test {
 	~ActivityViewTest() override
 	{
 		stage.Enter("none");
-		Activity::infos = Activity::festivalActivities = {};
+		Arrange(Activity::infos) = Arrange(Activity::festivalActivities) = {};
 		Activity::ForgetPage();
 	}
 
@@ -88,7 +89,7 @@ TEST_F(ActivityViewTest, OpensWhereSomethingWaitsAndKeepsTheOrderOfItsTabs)
 	window = Middle::Show<ActivityView>("ui_activity", "activity");
 	App::Run(0.5f);
 	EXPECT_EQ(Page(), "pinball_page");
-	EXPECT_EQ(Activity::infos.At(0)->id, "race");
+	EXPECT_EQ(Activity::infos().At(0)->id, "race");
 
 	notify("pinball", 0);
 	SendActivities("update", {Race(1), "dailyTask", "pinball"});
@@ -103,7 +104,7 @@ TEST_F(ActivityViewTest, WhoWantedAPageThatDoesNotRunIsNotLedThereLater)
 	EXPECT_EQ(Page(), "daily_task");
 
 	EventCenter::Trigger("evt_activity_jump", {"grow_up_fund"});
-	EXPECT_EQ(Activity::IndexOf(Activity::infos, ActivityName::GROWTH_FUND), 1);
+	EXPECT_EQ(Activity::IndexOf(Activity::infos(), ActivityName::GROWTH_FUND), 1);
 	App::Run(0.1f);
 	EXPECT_EQ(Page(), "growth_big_gift");
 }

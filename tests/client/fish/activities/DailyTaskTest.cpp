@@ -47,7 +47,7 @@ TEST_F(DailyTaskTest, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	EXPECT_GT(ActivityDailyTask::AmountOf(Money::COINS, Config::GetDailyQuestLucky(1)->number),
 		ActivityDailyTask::AmountOf(Money::COINS, Config::GetDailyQuestReward(4)->reward1_number))
 		<< "the last gift is the best one";
-	EXPECT_EQ(ActivityDailyTask::rewardStatue.At(0), ActivityDailyTask::TAKEN);
+	EXPECT_EQ(ActivityDailyTask::rewardStatue().At(0), ActivityDailyTask::TAKEN);
 
 	map<Text, int64_t> before = server->account.ItemCounts();
 	page->boxes.At(4)->OnBtnOpen();
@@ -67,10 +67,10 @@ TEST_F(DailyTaskTest, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	EXPECT_FALSE(draw);
 	ASSERT_TRUE(lit);
 	Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(lit);
-	ASSERT_EQ(ActivityDailyTask::gifts.Size(), 1);
-	EXPECT_EQ(ActivityDailyTask::gifts.At(0)._id, prize->item_id);
+	ASSERT_EQ(ActivityDailyTask::gifts().Size(), 1);
+	EXPECT_EQ(ActivityDailyTask::gifts().At(0)._id, prize->item_id);
 	const int64_t promised = ActivityDailyTask::AmountOf(prize->item_id, prize->number);
-	EXPECT_EQ(ActivityDailyTask::gifts.At(0)._count, promised);
+	EXPECT_EQ(ActivityDailyTask::gifts().At(0)._count, promised);
 
 	int64_t paid = 0;
 	for(const auto &[item, count] : server->account.ItemCounts())

@@ -1,4 +1,5 @@
 #include "HuntShark.h"
+#include "Arrange.h"
 
 #include "EventCenter.h"
 #include "ReadArgs.h"
@@ -18,8 +19,8 @@ TEST(HuntShark, AHitLowersTheHealthBeforeTheRewardOpens)
 	stage.Enter("lobby");
 
 	auto setLife = [](int64_t hp) {
-		ActivityHuntShark::currHp = hp;
-		ActivityHuntShark::fullHp = 2000;
+		Arrange(ActivityHuntShark::currHp) = hp;
+		Arrange(ActivityHuntShark::fullHp) = 2000;
 		EventCenter::Trigger("update_new_year_data");
 		App::Run(2);
 	};

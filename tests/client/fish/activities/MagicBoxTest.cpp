@@ -1,6 +1,7 @@
 #include "ActivityMagicBox.h"
 #include "ActivitySender.h"
 #include "AllMagicData.h"
+#include "Arrange.h"
 #include "FlipCard.h"
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
@@ -21,7 +22,7 @@ struct MagicBoxTest : testing::Test {
 
 		NetCenter::UseLocalServer(server);
 		Me::userId = Account::USER_ID;
-		Me::gold = server->account.Coins();
+		Arrange(Me::gold) = server->account.Coins();
 		HandlerPlayerProperty::SyncUserData();
 
 		stage.Enter("lobby");
@@ -45,7 +46,7 @@ struct MagicBoxTest : testing::Test {
 		stage.Enter("none");
 		NetCenter::UseLocalServer(nullptr);
 		// The button of the box would send a request when the day is over.
-		AllMagicData::msgMagicBoxInfo = {};
+		Arrange(AllMagicData::msgMagicBoxInfo) = {};
 	}
 
 	void ReceiveMessage(const Text &name) { NetCenter::Deliver(server->BookMessage(name)); }
@@ -100,17 +101,17 @@ TEST_F(MagicBoxTest, ImpossibleAnswersWinNothing)
 TEST_F(MagicBoxTest, TheLightStopsWhenNoFieldIsLeft)
 {
 	for(vector<int32_t> left : {vector<int32_t>{7}, {7, 7}, {}, {0, 99}}) {
-		AllMagicData::msgMagicBoxInfo->canUsePos = {7, 8, 9};
+		Arrange(AllMagicData::msgMagicBoxInfo)->canUsePos = {7, 8, 9};
 		NetSender::RequestMagicSlotResult();
 		ReceiveMessage("game_magicbox_slot");
 		Run(0.5f);
 		ASSERT_TRUE(window->slotAnim_mask->IsActive());
-		AllMagicData::msgMagicBoxInfo->canUsePos = left;
+		Arrange(AllMagicData::msgMagicBoxInfo)->canUsePos = left;
 		Run(4);
 		EXPECT_FALSE(window->slotAnim_mask->IsActive());
 	}
 
-	AllMagicData::msgMagicBoxInfo = {};
+	Arrange(AllMagicData::msgMagicBoxInfo) = {};
 	ReceiveMessage("game_magicbox_slot");
 	EXPECT_FALSE(window->slotAnim_mask->IsActive()) << "of a box that nobody knows";
 }

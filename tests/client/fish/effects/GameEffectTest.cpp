@@ -1,6 +1,7 @@
 #include "GameEffect.h"
 
 #include "App.h"
+#include "Arrange.h"
 #include "Bag.h"
 #include "FishKind.h"
 #include "FmodSound.h"
@@ -82,7 +83,7 @@ TEST_F(GameEffectTest, CoinsOfACatchReachTheWalletWhenTheyLand)
 
 	for(const auto &[show, secondsBefore, secondsAfter] : cases) {
 		int64_t before = HandlerPlayerProperty::gold;
-		Me::gold += 77;
+		Arrange(Me::gold) += 77;
 		const int evtId = HeldGains::HoldBack(Money::COINS, 77, 60);
 		(effects.*show)({.seatId = Game::seatId,
 			.fishResId = FishKind::SHARK,
@@ -371,7 +372,7 @@ TEST_F(GameEffectTest, SeveralTorpedoesAreAnnouncedOnce)
 {
 	Obj<BagItemInfo> torpedoes = New<BagItemInfo>();
 	torpedoes->count = 5;
-	Bag::items.Set(ItemId::TORPEDO_SHARK, torpedoes);
+	Arrange(Bag::items).Set(ItemId::TORPEDO_SHARK, torpedoes);
 	for(int i = 0; i < 3; ++i)
 		EventCenter::Trigger("EVT_DROP_IN_GAME", ToArgs(RewardDropped{.items = {NewItem(ItemId::TORPEDO_SHARK)}}));
 

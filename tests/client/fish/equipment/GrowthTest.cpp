@@ -1,4 +1,5 @@
 #include "ActivityTips.h"
+#include "Arrange.h"
 #include "Bag.h"
 #include "CannonId.h"
 #include "ChangeGun.h"
@@ -52,7 +53,7 @@ struct Growth : testing::Test {
 		Clock::Unfreeze();
 		NetCenter::UseLocalServer(nullptr);
 		Game::Release();
-		Me::weaponId = CannonId::FIRST;
+		Arrange(Me::weaponId) = CannonId::FIRST;
 	}
 
 	void Enter(const Text &scene, int weaponId, int64_t diamonds)
@@ -302,7 +303,7 @@ TEST_F(Growth, PacksTellWhatTheirDiamondsUnlock)
 		{pair(60, ""), pair(400, "Cannon up to 8,000x"), pair(1600, "Opens Storm Ocean"), pair(20'000, "Opens Abyss")})
 		EXPECT_EQ(StoreGoods::UnlockedBy(diamonds), words);
 	// From here on cannons cost crystals.
-	Me::weaponId = CannonId::X10000;
+	Arrange(Me::weaponId) = CannonId::X10000;
 	EXPECT_EQ(StoreGoods::UnlockedBy(20'000), "");
 }
 
@@ -352,9 +353,8 @@ TEST_F(Growth, TheRoomOfABoughtCannonIsAnnouncedOnce)
 	ASSERT_TRUE(FindAny<UnlockFishRoomBox>());
 	FindAny<UnlockFishRoomBox>()->CloseBtnEvent();
 
-	Me::weaponId = CannonId::X3000;
-	array<bool, 4> &bought = WeaponLevelUpGiftData::isWeaponUpGift;
-	bought[0] = true;
+	Arrange(Me::weaponId) = CannonId::X3000;
+	Arrange(WeaponLevelUpGiftData::isWeaponUpGift)[0] = true;
 	EventCenter::Trigger("lottery_reward_ani_finish");
 	App::Run(15);
 	EXPECT_FALSE(FindAny<UnlockFishRoomBox>());
@@ -460,9 +460,9 @@ TEST_F(Growth, APackIsThereForAsLongAsItSaysAndTellsWhatIsInIt)
 TEST_F(Growth, TheSkinThatIsWornIsInSight)
 {
 	Enter("lobby", CannonId::X900, 0);
-	Weapon::ShowGunList = {1, 2, 3, 4, 11, 12, 13, 14, 15, 16, 17, 18};
+	Arrange(Weapon::ShowGunList) = {1, 2, 3, 4, 11, 12, 13, 14, 15, 16, 17, 18};
 	for(auto [skin, place] : {pair(15, 1.f), {16, 0.f}}) {
-		Weapon::gunCrgId = skin;
+		Arrange(Weapon::gunCrgId) = skin;
 		Ref<ChangeGun> page = Asset::LoadPrefab<ChangeGun>(Popup::Root(), "ui_lobby", "changeGun");
 		App::Run(0.7f);
 		EXPECT_EQ(page->scrollGunChange->content->ChildCount(), 12);
@@ -475,7 +475,7 @@ TEST_F(Growth, TheSkinThatIsWornIsInSight)
 TEST_F(Growth, WingsTellHowLongTheyLast)
 {
 	Enter("lobby", CannonId::X900, 0);
-	GameConfig::wingConfig = {ItemId::WING_TIME, ItemId::WING_ICE};
+	Arrange(GameConfig::wingConfig) = {ItemId::WING_TIME, ItemId::WING_ICE};
 	Clock::Freeze(1'700'000'000'000);
 	Ref<WingView> page = Asset::LoadPrefab<WingView>(Popup::Root(), "ui_lobby", "wing");
 	ASSERT_TRUE(page);
@@ -502,7 +502,7 @@ TEST_F(Growth, WingsTellHowLongTheyLast)
 	for(const auto &[wing, left, text, count] : cases) {
 		const Text words = Texts::Format(Config::Str(text), {count});
 		SCOPED_TRACE(testing::Message() << wing << " for " << left);
-		Wing::wingsInfo = {{wing, 1'700'000'000 + left}};
+		Arrange(Wing::wingsInfo) = {{wing, 1'700'000'000 + left}};
 		EventCenter::Trigger("click_wing_item", {wing});
 		EXPECT_EQ(page->lebTimeText->node->IsActive() ? page->lebTimeText->text : "", words);
 		EXPECT_EQ(page->btnText->text, Config::Str(left > 0 ? "string_zhuangbei" : "string_huoqu"));

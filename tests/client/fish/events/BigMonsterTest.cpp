@@ -52,7 +52,7 @@ TEST_F(BigMonsterTest, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 		}
 	}
 	EXPECT_EQ(lives, (set<Text>{"x3", "x2", ""}));
-	EXPECT_EQ(NianMonster::hunt.bigNianStat, BigMonsterHunt::NONE);
+	EXPECT_EQ(NianMonster::hunt().bigNianStat, BigMonsterHunt::NONE);
 
 	Ref<GameEffectBigwin> win;
 	for(int i = 0; i < 180 && !win; ++i) {

@@ -1,3 +1,4 @@
+#include "Arrange.h"
 #include "CannonId.h"
 #include "CommonSender.h"
 #include "Config.h"
@@ -158,7 +159,7 @@ TEST_F(Requests, RefuseDuplicateNamesAndHalfPairs)
 
 TEST_F(Requests, ANewRoomIsAskedForOnce)
 {
-	RoomList::isUnlockNewRoom = true;
+	Arrange(RoomList::isUnlockNewRoom) = true;
 	EXPECT_TRUE(RequestsOf("QuickStart", {0}).ends_with(R"("clientId":"c.shop.my","isUnlockNewRoom":1}})"));
 	EXPECT_TRUE(RequestsOf("QuickStart", {28002}).ends_with(R"("clientId":"c.shop.my","roomId":28002}})"));
 }

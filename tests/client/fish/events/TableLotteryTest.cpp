@@ -1,4 +1,5 @@
 #include "TableLottery.h"
+#include "Arrange.h"
 #include "CannonId.h"
 #include "EventTable.h"
 #include "FishKind.h"
@@ -16,7 +17,7 @@ using namespace Rivu;
 struct TableLotteryTest : EventTable {
 	void SetUp() override
 	{
-		Lottery::lotteryFishNum = Lottery::lotteryPool = 0;
+		Arrange(Lottery::lotteryFishNum) = Arrange(Lottery::lotteryPool) = 0;
 		EventTable::SetUp();
 	}
 };
@@ -70,8 +71,8 @@ TEST_F(TableLotteryTest, TheLotteryPaysWhatItsCardShowsInEveryGrade)
 	for(int64_t pool : POOLS) {
 		SCOPED_TRACE(pool);
 
-		Lottery::lotteryFishNum = 5;
-		Lottery::lotteryPool = pool;
+		Arrange(Lottery::lotteryFishNum) = 5;
+		Arrange(Lottery::lotteryPool) = pool;
 		server->account.Write(TableLottery::FISH_COUNT, 5);
 		server->account.Write(TableLottery::SHOWN_POOL, pool);
 

@@ -1,3 +1,4 @@
+#include "Arrange.h"
 #include "BigMonsterView.h"
 #include "CannonId.h"
 #include "FishKind.h"
@@ -22,7 +23,7 @@ using namespace Rivu;
 struct TableTasks : QuietTable {
 	void SetUp() override
 	{
-		Lottery::lotteryFishNum = Lottery::lotteryPool = 0;
+		Arrange(Lottery::lotteryFishNum) = Arrange(Lottery::lotteryPool) = 0;
 		QuietTable::SetUp();
 	}
 
@@ -278,7 +279,7 @@ TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
 	};
 
 	server->account.Write(TableLottery::FISH_COUNT, 5);
-	Lottery::lotteryFishNum = 5;
+	Arrange(Lottery::lotteryFishNum) = 5;
 	EventCenter::Trigger("evt_lottery_fish");
 	NetSender::LotteryTask();
 	loseAnswer();

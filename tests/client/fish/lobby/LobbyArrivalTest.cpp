@@ -1,5 +1,6 @@
 #include "Account.h"
 #include "Achievement.h"
+#include "Arrange.h"
 #include "Bag.h"
 #include "DateTime.h"
 #include "GameLoop.h"
@@ -100,9 +101,9 @@ TEST_F(LobbyArrival, WhoStaysOverMidnightIsGreetedAnew)
 
 TEST_F(LobbyArrival, NothingOfThePlayerBeforeIsLeft)
 {
-	Bag::tradeStatus = 7;
-	Achievement::isShowAchievement = false;
-	ThreeDayGiftModel::canShow = true;
+	Arrange(Bag::tradeStatus) = 7;
+	Arrange(Achievement::isShowAchievement) = false;
+	Arrange(ThreeDayGiftModel::canShow) = true;
 	ThreeDayGiftModel::ledItems = {"of everybody"};
 
 	for(int64_t user : {int64_t(5), Account::USER_ID}) {

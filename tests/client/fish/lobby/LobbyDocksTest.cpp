@@ -1,3 +1,4 @@
+#include "Arrange.h"
 #include "StageFixture.h"
 
 #include "Achievement.h"
@@ -33,20 +34,20 @@ struct LobbyDocks : StageFixture {
 		StageFixture::SetUp();
 		Clock::Freeze(1'700'000'000'000);
 
-		Hall::activities = {};
-		Hall::isShowCaiquan = false;
-		NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank = false;
-		Achievement::isShowAchievement = false;
-		ThreeDayGiftModel::canShow = false;
-		Benefit::isOutOfCoins = false;
+		Arrange(Hall::activities) = {};
+		Arrange(Hall::isShowCaiquan) = false;
+		Arrange(NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank) = false;
+		Arrange(Achievement::isShowAchievement) = false;
+		Arrange(ThreeDayGiftModel::canShow) = false;
+		Arrange(Benefit::isOutOfCoins) = false;
 		Me::isInSlotsHall = false;
-		AllMagicData::msgMagicBoxInfo = {};
-		Competitiondata::status = Competitiondata::UNKNOWN;
-		DoleData::info = {};
+		Arrange(AllMagicData::msgMagicBoxInfo) = {};
+		Arrange(Competitiondata::status) = Competitiondata::UNKNOWN;
+		Arrange(DoleData::info) = {};
 		NS_SLOTS::SlotFortuneQuestModel::Inst().MainModel = {};
-		PearlGiftData::msgPearlGiftTaskInfo = {};
-		Rivu::Store::isPenny = 1;
-		Me::weaponId = CannonId::FIRST;
+		Arrange(PearlGiftData::msgPearlGiftTaskInfo) = {};
+		Arrange(Rivu::Store::isPenny) = 1;
+		Arrange(Me::weaponId) = CannonId::FIRST;
 	}
 
 	void TearDown() override
@@ -86,35 +87,35 @@ TEST_F(LobbyDocks, ComeAndGoWithWhatTheyLeadTo)
 		return KnownButtons();
 	};
 
-	Hall::activities = {"monopoly", "artifact", "peal_present_gift", "second_anniversary_lottery"};
+	Arrange(Hall::activities) = {"monopoly", "artifact", "peal_present_gift", "second_anniversary_lottery"};
 	EXPECT_EQ(after("evt_new_activity_update"), "btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
-	Me::weaponId = CannonId::X3000;
+	Arrange(Me::weaponId) = CannonId::X3000;
 	EXPECT_EQ(after("evt_new_activity_update"), "btnMonopolyLobby btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
-	Competitiondata::status = Competitiondata::STATUS_OPEN;
+	Arrange(Competitiondata::status) = Competitiondata::STATUS_OPEN;
 	EXPECT_EQ(after("competition_get_base_info"),
 		"btnCompetition_lobby btnMonopolyLobby btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
 
 	// Relics stay once they have appeared.
-	Hall::activities = {};
+	Arrange(Hall::activities) = {};
 	EXPECT_EQ(after("evt_new_activity_update"), "btnCompetition_lobby | | btnHelp member_btn | btn | ");
 
-	Competitiondata::status = Competitiondata::UNKNOWN;
-	Hall::isShowCaiquan = true;
+	Arrange(Competitiondata::status) = Competitiondata::UNKNOWN;
+	Arrange(Hall::isShowCaiquan) = true;
 	EXPECT_EQ(after("evt_caiquan_show"), "btnCompetition_lobby | btnCaiquan | btnHelp member_btn | btn | ");
 	EXPECT_EQ(after("ZHENZHU_ACTIVITY_OVER"), "| btnCaiquan | btnHelp member_btn | btn | ");
 
 	// The button for free coins shows only while the player has none, and some are left for today.
-	Me::gold = 0;
-	Benefit::isOutOfCoins = Benefit::isUsedUp = true;
+	Arrange(Me::gold) = 0;
+	Arrange(Benefit::isOutOfCoins) = Arrange(Benefit::isUsedUp) = true;
 	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | ");
-	Me::gold = 5000;
+	Arrange(Me::gold) = 5000;
 	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | ") << "the last free coins of the day have just been paid";
-	Me::gold = 0;
-	Benefit::isUsedUp = false;
+	Arrange(Me::gold) = 0;
+	Arrange(Benefit::isUsedUp) = false;
 	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | benefit_lobby ");
 	EXPECT_EQ(after("gold_info_change", ToArgs(BalanceChanged{.userId = Me::userId + 1, .amount = 5000})),
 		"| btnCaiquan | btnHelp member_btn | btn | benefit_lobby ");
-	Me::gold = 5000;
+	Arrange(Me::gold) = 5000;
 	EXPECT_EQ(after("gold_info_change", ToArgs(BalanceChanged{.userId = Me::userId, .amount = 5000})),
 		"| btnCaiquan | btnHelp member_btn | btn | ");
 }
@@ -122,7 +123,7 @@ TEST_F(LobbyDocks, ComeAndGoWithWhatTheyLeadTo)
 TEST_F(LobbyDocks, TellHowLongTheyAreThereAndGoByThemselves)
 {
 	Load("ui_dock", "dock_lobby");
-	DoleData::info.emplace().endTime = ServerClock::NowSeconds() + 90000;
+	Arrange(DoleData::info).emplace().endTime = ServerClock::NowSeconds() + 90000;
 	EventCenter::Trigger("dole_update");
 	EXPECT_EQ(KnownButtons({"left"}), "dole_btn ");
 
@@ -130,7 +131,7 @@ TEST_F(LobbyDocks, TellHowLongTheyAreThereAndGoByThemselves)
 	EXPECT_EQ(time->text->text, "1d 1h");
 	EXPECT_FALSE(time->name->IsActive());
 
-	DoleData::info->endTime = ServerClock::NowSeconds() + 3;
+	Arrange(DoleData::info)->endTime = ServerClock::NowSeconds() + 3;
 	EventCenter::Trigger("dole_update");
 	KnownButtons();
 	EXPECT_EQ(time->text->text, "00:00:03");
@@ -142,7 +143,7 @@ TEST_F(LobbyDocks, TellHowLongTheyAreThereAndGoByThemselves)
 TEST_F(LobbyDocks, OfAMachineAskForTheLevel)
 {
 	Where::SetScene("slots_game");
-	Hall::isShowCaiquan = Me::isInSlotsHall = true;
+	Arrange(Hall::isShowCaiquan) = Me::isInSlotsHall = true;
 	NS_SLOTS::SlotsLevelModel::Inst().user_level = 19;
 	Load("slots_hall_ui", "dock_slotsgame");
 	EXPECT_EQ(KnownButtons({"left", "right"}), "| ");

@@ -1,3 +1,4 @@
+#include "Arrange.h"
 #include "StageFixture.h"
 
 #include "Asset.h"
@@ -12,11 +13,11 @@ struct LobbyModeTest : StageFixture {};
 // Advanced players see the last rooms first, without a gap behind them.
 TEST_F(LobbyModeTest, RoomsOfAStrongPlayerFillTheScreen)
 {
-	const int weapon = exchange(Me::weaponId, CannonId::X10000);
+	const int weapon = exchange(Arrange(Me::weaponId), CannonId::X10000);
 	const bool hasMachines = Me::showMachinesInLobby;
 
 	for(bool has : {true, false}) {
-		Me::showMachinesInLobby = has;
+		Arrange(Me::showMachinesInLobby) = has;
 		for(int width : {1136, 1600}) {
 			Screen::Resize(width, 640);
 			Ref<Node> rooms = Show("  /rooms: { pin: fill }\n")->Find("rooms");
@@ -29,6 +30,6 @@ TEST_F(LobbyModeTest, RoomsOfAStrongPlayerFillTheScreen)
 	}
 
 	Screen::Resize(1136, 640);
-	Me::showMachinesInLobby = hasMachines;
-	Me::weaponId = weapon;
+	Arrange(Me::showMachinesInLobby) = hasMachines;
+	Arrange(Me::weaponId) = weapon;
 }

@@ -1,4 +1,5 @@
 #include "AllMagicData.h"
+#include "Arrange.h"
 #include "ArtifactData.h"
 #include "Files.h"
 #include "GrowthGiftData.h"
@@ -27,10 +28,10 @@ TEST_F(UntoldTest, WindowsWithoutDataSurviveEveryPress)
 	NetCenter::UseLocalServer(New<LocalServer>());
 	stage.Enter("lobby");
 
-	GrowthGiftData::packages.clear();
-	ShopGiftData::packages.clear();
-	ArtifactData::items.clear();
-	AllMagicData::msgMagicBoxInfo = {};
+	Arrange(GrowthGiftData::packages).clear();
+	Arrange(ShopGiftData::packages).clear();
+	Arrange(ArtifactData::items).clear();
+	Arrange(AllMagicData::msgMagicBoxInfo) = {};
 
 	int pressed = 0;
 	// Opens the window anew for each of its buttons, since some buttons close it.

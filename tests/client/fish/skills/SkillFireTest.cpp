@@ -1,4 +1,5 @@
 #include "SkillFire.h"
+#include "Arrange.h"
 
 #include "Clock.h"
 #include "DieReason.h"
@@ -155,7 +156,7 @@ TEST_F(SkillFireTest, IsAsFastOnASlowDevice)
 
 	for(bool hasWings : {false, true}) {
 		if(hasWings) {
-			GameConfig::wingConfig = {ItemId::WING_WIND};
+			Arrange(GameConfig::wingConfig) = {ItemId::WING_WIND};
 			Wing::InitWingsInfo({{ItemId::WING_WIND, Clock::UnixSeconds() + 10'000}});
 		}
 

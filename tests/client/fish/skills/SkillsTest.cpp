@@ -1,3 +1,4 @@
+#include "Arrange.h"
 #include "GameEffectLaser.h"
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
@@ -48,21 +49,21 @@ TEST_F(SkillsTest, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 
 	// Without an item left, fury costs diamonds for players whose VIP level allows it.
 	int64_t diamonds = server->account.Count(Account::DIAMONDS);
-	Me::isShowSkillUseDiamond = false;
-	Me::vipLevel = 2;
+	Arrange(Me::isShowSkillUseDiamond) = false;
+	Arrange(Me::vipLevel) = 2;
 	EXPECT_EQ(press(fury), 0);
 	EXPECT_TRUE(FindAny<MessageBox>());
 
-	Me::vipLevel = 3;
-	Me::diamond = 19;
+	Arrange(Me::vipLevel) = 3;
+	Arrange(Me::diamond) = 19;
 	EXPECT_EQ(press(fury), 0);
-	Me::diamond = diamonds;
+	Arrange(Me::diamond) = diamonds;
 	EXPECT_EQ(press(fury), 1);
 	EXPECT_EQ(server->account.Count(Account::DIAMONDS), diamonds - 20);
 	EXPECT_EQ(HandlerPlayerProperty::diamond, diamonds - 20);
 
 	// The player agrees to pay diamonds only once, also for later tables.
-	Me::isShowSkillUseDiamond = true;
+	Arrange(Me::isShowSkillUseDiamond) = true;
 	const Text agreed = fury->AgreedKey();
 	Settings::Remove(agreed);
 	while(Ref<MessageBox> box = FindAny<MessageBox>())
@@ -78,7 +79,7 @@ TEST_F(SkillsTest, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 	EXPECT_EQ(Settings::GetInt(agreed), 20);
 
 	Settings::Remove(agreed);
-	Me::vipLevel = 0;
+	Arrange(Me::vipLevel) = 0;
 }
 
 TEST_F(SkillsTest, TheFirstFuryTellsWhatItCosts)

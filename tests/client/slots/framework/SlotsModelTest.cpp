@@ -86,7 +86,7 @@ TEST_F(SlotsModelTest, ABadResultChangesNothing)
 TEST_F(SlotsModelTest, ABetThatANewLevelHasBroughtStaysWhenTheTableComesAnew)
 {
 	SlotMachine machine;
-	machine.slot_folder_name = Slots::GAME_NAME;
+	machine.slot_folder_name = Slots::GAME_NAME();
 	machine.base_bet = 100;
 	const ScopedValue machines(SlotMachinesModel::Inst().slot_machines, {machine});
 	const ScopedValue scene(Rivu::Global::currentScene, "slots_game");

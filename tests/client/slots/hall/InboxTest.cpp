@@ -76,8 +76,8 @@ TEST_F(InboxTest, CollectsOneLetterAfterTheOther)
 	EXPECT_EQ(Popup::GetViewName(0), "Inbox");
 
 	auto answer = [](int code) { NetCenter::Deliver({{"cmd", "slot_inbox"}, {"result", {{"action", "receive"}, {"code", code}}}}); };
-	const int32_t first = SlotsInboxModel::mails.at(0).id;
-	const int32_t second = SlotsInboxModel::mails.at(1).id;
+	const int32_t first = SlotsInboxModel::mails().at(0).id;
+	const int32_t second = SlotsInboxModel::mails().at(1).id;
 	SlotsInboxModel::Collect(first);
 	SlotsInboxModel::Collect(first);
 	SlotsInboxModel::Collect(second);
@@ -121,7 +121,7 @@ TEST_F(InboxTest, PaysWhatLiesInALetterOnce)
 	NetSender::RequestMailInfo();
 	App::Run(0.5f);
 	EXPECT_EQ(Popup::GetViewName(0), "mail");
-	EXPECT_EQ(Mail::mailData.msgs.size(), 2U);
+	EXPECT_EQ(Mail::mailData().msgs.size(), 2U);
 
 	const int64_t gold = server->account.Coins();
 	NetSender::ReceiveAttach(1);
@@ -130,10 +130,10 @@ TEST_F(InboxTest, PaysWhatLiesInALetterOnce)
 	App::Run(2);
 	EXPECT_EQ(server->account.Coins() - gold, 5000);
 	EXPECT_EQ(Me::gold, server->account.Coins());
-	EXPECT_EQ(Mail::mailData.msgs.at(0).isReceived, 1);
+	EXPECT_EQ(Mail::mailData().msgs.at(0).isReceived, 1);
 
 	NetSender::DeleteAllMail();
 	NetSender::RequestMailInfo();
 	App::Run(0.5f);
-	EXPECT_TRUE(Mail::mailData.msgs.empty());
+	EXPECT_TRUE(Mail::mailData().msgs.empty());
 }

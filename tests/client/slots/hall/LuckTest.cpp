@@ -1,4 +1,5 @@
 // Games of luck in the slots hall: dice, the draw for VIPs, and the news of other players' wins.
+#include "Arrange.h"
 #include "StageFixture.h"
 
 #include "Banner.h"
@@ -89,7 +90,7 @@ TEST_F(DailyDice, GiveTheCupBackWhenNobodyAnswersAndFallWhenItComesLate)
 	EXPECT_TRUE(window->btnCollect->IsActive());
 	EXPECT_EQ(window->text_dice_result->text, "16");
 
-	Me::gold += 16000;
+	Arrange(Me::gold) += 16000;
 	window->OnBtnCollect();
 	App::Run(5);
 	EXPECT_EQ(HandlerPlayerProperty::gold - gold, 16000);

@@ -1,3 +1,4 @@
+#include "Arrange.h"
 #include "Bets.h"
 #include "Files.h"
 #include "GameLoop.h"
@@ -333,13 +334,13 @@ TEST(Bets, MaxBetNeverTakesHalfAPurse)
 	NS_SLOTS::SlotsModel &model = NS_SLOTS::SlotsModel::Inst();
 	model.SetBetPowerRange(5'000'000);
 	model.SetBetSilently(1000);
-	Me::gold = 10'000'000;
+	Arrange(Me::gold) = 10'000'000;
 	for(int64_t bet : {200'000, 1'000'000, 1'000'000}) {
 		FindAny<NS_SLOTS::SlotsGameUIBottomBet>()->OnBtnMaxBet();
 		EXPECT_EQ(model.GetBetPower(), bet);
 	}
 
-	Me::gold = 100'000'000;
+	Arrange(Me::gold) = 100'000'000;
 	FindAny<NS_SLOTS::SlotsGameUIBottomBet>()->OnBtnMaxBet();
 	FindAny<NS_SLOTS::SlotsGameUIBottomBet>()->OnBtnMaxBet();
 	EXPECT_TRUE(model.IsMaxBetPower());

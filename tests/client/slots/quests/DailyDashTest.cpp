@@ -1,3 +1,4 @@
+#include "Arrange.h"
 #include "SlotsDailyDashModel.h"
 
 #include "Config.h"
@@ -49,7 +50,7 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 	int32_t &isOpen = NS_SLOTS::SlotsLevelModel::Inst().task_system_open;
 	int wasOpen = exchange(isOpen, 1);
 	queue.clearActions();
-	SlotsDailyDashModel::daily = SlotsDailyDashModel::super = {};
+	Arrange(SlotsDailyDashModel::daily) = Arrange(SlotsDailyDashModel::super) = {};
 
 	deliverProgress(10, 0);
 	EXPECT_EQ(queue.CurrentAction(), "evt_daily_task_update_anim_start");
@@ -58,14 +59,14 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 	deliverProgress(3, 0);
 	EXPECT_TRUE(SlotsDailyDashModel::IsPlayCompleteAnim()) << "free games go on with the next one before it was celebrated";
 
-	SlotsDailyDashModel::daily.MarkShown();
+	SlotsDailyDashModel::MarkShown(true);
 	deliverProgress(4, 0);
 	EXPECT_TRUE(SlotsDailyDashModel::IsRefreshProgress());
 	EXPECT_FALSE(SlotsDailyDashModel::IsPlayCompleteAnim());
 	EXPECT_EQ(queue.ActionCount(), 1);
 	queue.clearActions();
 
-	SlotsDailyDashModel::super.isChainDone = true;
+	Arrange(SlotsDailyDashModel::super).isChainDone = true;
 	deliverProgress(10, 1);
 	EXPECT_EQ(queue.ActionCount(), 1) << "the last one is celebrated, too";
 
@@ -75,7 +76,7 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 	EXPECT_EQ(queue.ActionCount(), 0) << "none is left";
 
 	isOpen = wasOpen;
-	SlotsDailyDashModel::daily = SlotsDailyDashModel::super = {};
+	Arrange(SlotsDailyDashModel::daily) = Arrange(SlotsDailyDashModel::super) = {};
 	queue.clearActions();
 }
 
@@ -83,7 +84,7 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 TEST(DailyDash, TellsTogetherWhatFreeGamesHaveFinished)
 {
 	Config::Init();
-	SlotsDailyDashModel::daily = {};
+	Arrange(SlotsDailyDashModel::daily) = {};
 
 	auto deliver = [](const char *action, Json result) {
 		result.Set("action", action);
@@ -95,17 +96,17 @@ TEST(DailyDash, TellsTogetherWhatFreeGamesHaveFinished)
 	};
 
 	finish(1, 10'000);
-	EXPECT_EQ(SlotsDailyDashModel::daily.DoneText(true), "Task 1 done!");
+	EXPECT_EQ(SlotsDailyDashModel::daily().DoneText(true), "Task 1 done!");
 	finish(2, 20'000);
-	EXPECT_EQ(SlotsDailyDashModel::daily.DoneText(true), "2 tasks done!");
-	EXPECT_EQ(CoinsOf(SlotsDailyDashModel::daily.completeRewards), 30'000);
-	EXPECT_EQ(SlotsDailyDashModel::daily.current.achievement_points, 20);
+	EXPECT_EQ(SlotsDailyDashModel::daily().DoneText(true), "2 tasks done!");
+	EXPECT_EQ(CoinsOf(SlotsDailyDashModel::daily().completeRewards), 30'000);
+	EXPECT_EQ(SlotsDailyDashModel::daily().current.achievement_points, 20);
 
-	SlotsDailyDashModel::daily.MarkShown();
+	SlotsDailyDashModel::MarkShown(true);
 	finish(3, 5000);
-	EXPECT_EQ(CoinsOf(SlotsDailyDashModel::daily.completeRewards), 5000) << "the others were told";
+	EXPECT_EQ(CoinsOf(SlotsDailyDashModel::daily().completeRewards), 5000) << "the others were told";
 
-	SlotsDailyDashModel::daily = {};
+	Arrange(SlotsDailyDashModel::daily) = {};
 	NS_SLOTS::SlotsActionMgr::Inst().clearActions();
 }
 
@@ -143,7 +144,7 @@ TEST(SlotsMissionModel, MissionsMayAskForMoreCoinsThanThirtyTwoBitsHold)
 {
 	using NS_SLOTS::SlotsMissionModel;
 	SlotsMissionModel::ParseMissionInfo({{"daily_task_info", Json::Array({Json{{"task_process", 5}, {"task_target", 5'000'000'000}}})}});
-	EXPECT_EQ(SlotsMissionModel::current.task_target, 5'000'000'000);
+	EXPECT_EQ(SlotsMissionModel::current().task_target, 5'000'000'000);
 	SlotsMissionModel::ParseMissionInfo(Json::Object());
-	SlotsMissionModel::current = {};
+	Arrange(SlotsMissionModel::current) = {};
 }
