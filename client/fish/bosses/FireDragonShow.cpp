@@ -61,6 +61,8 @@ void GameEffectFish1510::InitEffect()
 	maskGo = Darken("boss_mask");
 
 	if(caughtFish) {
+		LoadStagePart("fire_heat", BIG_WIN_AT_SECONDS);
+		caughtFish->node->ToLast();
 		GameEffect::GoldBigExplode(caughtFish->view, {.scale = ScaleForSeat(), .seatId = seatId});
 		fishView1510 = Ref<FishView1510>(dynamic_cast<FishView1510 *>(caughtFish->view.Get()));
 		caughtFish->view->SetSpeed(1);

@@ -67,7 +67,7 @@ void GameEffectFishDragonPlate::OnLateFrame()
 	const float halfField = RINGS[*turningRing].halfFieldDegrees;
 	for(int field = 0; field < FIELD_COUNT; ++field) {
 		if(RingOf(field) == *turningRing && abs(remainder(angle - AngleOf(field), 360.f)) < halfField)
-			plateUI->reading->text = Readable::FormatNumber(scores[field]);
+			plateUI->reading->text = Numbers::Format(scores[field]);
 	}
 }
 

@@ -256,8 +256,9 @@ void GameWeaponUpgrade::Refresh()
 	if(!config)
 		return;
 	textDiamond->text = Numbers::FormatShort(min<int64_t>(diamondNum, config->unlockCost)) + "/" + Numbers::Format(config->unlockCost);
-	textMulpitle->text = Numbers::Format(Config::weapons.Get(config->nextWeaponId, &Config::Weapon::multiple));
-	textGold->text = Readable::FormatCount(config->unlockAward);
+	textMulpitle->text = Texts::Format(Config::Str("string_room_cannon"),
+		{Numbers::Format(Config::weapons.Get(config->nextWeaponId, &Config::Weapon::multiple))});
+	textGold->text = "+" + Readable::FormatCount(config->unlockAward);
 	slider->SetValue(float(diamondNum) / float(max(config->unlockCost, 1)));
 }
 

@@ -26,6 +26,14 @@ namespace {
 	constexpr float FOLD_SECONDS = 0.1f;
 	constexpr const char *OPENED_SETTING = "weapons_opened";
 	constexpr const char *KNOWN_SETTING = "weapons_known";
+
+	// The player reads a hint about something else.
+	bool IsOtherHintShown()
+	{
+		Ref<NoticePlace> words = NoticePlace::ByName(NoticePlace::WORDS);
+		Ref<Label> hint = words && words->notice ? words->notice->FindFirst<Label>() : nullptr;
+		return hint && hint->text != Config::Str("tips_super");
+	}
 }
 
 void UI_WeaponPanel::OnStart()
@@ -141,7 +149,7 @@ void UI_WeaponPanel::ShowHand()
 {
 	constexpr float HAND_SECONDS = 6;
 	const bool isPointing = hasNews && !PlayerGuide::IsPointing() && !Popup::IsAnyOpen();
-	hand->SetActive(isPointing);
+	hand->SetActive(isPointing && !IsOtherHintShown());
 	if(!isPointing)
 		pointedSeconds = 0;
 	else if(hand->Get<TablePrompt>()->IsInSight())

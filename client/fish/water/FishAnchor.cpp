@@ -46,11 +46,11 @@ void FishAnchor::Clear(Mark mark)
 		Destroy(exchange(marks[mark], nullptr));
 }
 
-void FishAnchor::ShowMark(bool isShown)
+void FishAnchor::ShowMark(bool isShown, bool isBelowButtons)
 {
 	for(size_t i = 0; i < marks.size(); ++i) {
 		if(Ref<Node> mark = marks[i]) {
-			mark->SetActive(isShown);
+			mark->SetActive(isShown && !(i == TARGET && isBelowButtons));
 			Vec3 at = node->WorldPos();
 			mark->SetWorldPos({at.x, at.y + (i == TARGET ? 0.5f : 0), at.z - zDepth});
 			mark->SetWorldEuler({});

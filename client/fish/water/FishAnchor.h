@@ -12,8 +12,8 @@ public:
 	// Keeps an existing mark. An animated mark shrinks onto the fish.
 	void Set(Mark mark, bool isAnim = false);
 	void Clear(Mark mark);
-	// A fish with several anchors shows its marks at one of them.
-	void ShowMark(bool isShown);
+	// A fish with several anchors shows its marks at one of them. A task's arrow is left out below the buttons.
+	void ShowMark(bool isShown, bool isBelowButtons);
 
 	// The distance of the marks in front of the fish.
 	float zDepth = 1;

@@ -209,7 +209,7 @@ TEST_F(Growth, TwoTapsAtTheTableBuyOneCannon)
 	EXPECT_EQ(Wallet::diamond, 82);
 	EXPECT_EQ(server->account.Coins(), coins + 18000);
 	EXPECT_EQ(Wallet::gold, server->account.Coins());
-	EXPECT_EQ(panel->textMulpitle->text, "1,000");
+	EXPECT_EQ(panel->textMulpitle->text, "1,000x cannon");
 
 	panel->OnClickPanel();
 	App::Run(4);
