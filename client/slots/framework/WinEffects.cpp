@@ -178,5 +178,5 @@ int WinEffects::ShowTall(MachineModel &model, int column, int row, int rowCount)
 	return last;
 }
 
-REFLECT(WinEffects, Component) { FIELDS(cell, rim, showsFirstOnly); }
+REFLECT(WinEffects, Component) { FIELDS(cell, rim, showsFirstOnly, spineScale); }
 }
