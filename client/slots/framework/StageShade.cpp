@@ -5,7 +5,7 @@
 using namespace std;
 
 namespace NS_SLOTS {
-// Darkens a machine for a show: the side buttons step back while it is there. They can still be pressed, unless the show covers them.
+// Darkens a machine for a show: the side buttons are hidden while it is there. They can still be pressed, unless the show covers them.
 class StageShade : public Component {
 public:
 	void OnEnable() override
@@ -20,24 +20,17 @@ public:
 		FadeSideButtons();
 	}
 
-	float buttonAlpha = 0.25f;
-
 private:
-	// Fades the side buttons as far as the darkest of the running shows needs it.
 	static void FadeSideButtons()
 	{
 		constexpr float FADE_SECONDS = 0.4f;
-		float alpha = 1;
-		for(const Ref<StageShade> &shade : shades) {
-			if(shade)
-				alpha = min(alpha, shade->buttonAlpha);
-		}
+		const bool isDark = ranges::any_of(shades, [](const Ref<StageShade> &shade) { return bool(shade); });
 		if(DockManager::inst)
-			RunAction(DockManager::inst->node, CanvasGroupAlphaFadeTo(FADE_SECONDS, alpha));
+			RunAction(DockManager::inst->node, CanvasGroupAlphaFadeTo(FADE_SECONDS, isDark ? 0 : 1));
 	}
 
 	static inline vector<Ref<StageShade>> shades;
 };
 
-REFLECT(StageShade, Component) { FIELDS(buttonAlpha); }
+REFLECT(StageShade, Component) {}
 }

@@ -42,11 +42,10 @@ void WinEffects::ShowWins(MachineModel &model, const vector<MachineModel::Win> &
 {
 	Cells marked(size_t(reels->ColumnCount()), vector<int>(size_t(reels->SymbolViewCount)));
 	for(const MachineModel::Win &win : wins) {
-		const bool isFramed = !framesFirstOnly || &win == &wins.front();
-		for(WinSymbolWrapper1 cell : win.cells) {
-			int &mark = marked.at(cell.ColumnIndex).at(cell.RowIndex);
-			mark = isFramed || mark == FRAMED ? FRAMED : UNFRAMED;
-		}
+		for(WinSymbolWrapper1 cell : win.cells)
+			marked.at(cell.ColumnIndex).at(cell.RowIndex) = 1;
+		if(showsFirstOnly)
+			break;
 	}
 	ShowCells(model, marked);
 }
@@ -113,7 +112,7 @@ void WinEffects::ShowCells(MachineModel &model, const Cells &marked)
 			if(view.IsTall())
 				row = ShowTall(model, column, row, rowCount);
 			else
-				ShowCell(column, row, view, isMarked[row] == FRAMED);
+				ShowCell(column, row, view);
 		}
 	}
 }
@@ -141,10 +140,9 @@ Ref<Node> WinEffects::ShowSpine(MachineModel::CellView view)
 	return shown;
 }
 
-void WinEffects::ShowCell(int column, int row, MachineModel::CellView view, bool isFramed)
+void WinEffects::ShowCell(int column, int row, MachineModel::CellView view)
 {
 	Ref<Node> frame = cells.ShowNext();
-	frame->Find("frame")->SetActive(isFramed);
 	frame->localPos = reels->CellPosition(column, row);
 
 	Ref<Node> picture = frame->Find("symbol");
@@ -180,5 +178,5 @@ int WinEffects::ShowTall(MachineModel &model, int column, int row, int rowCount)
 	return last;
 }
 
-REFLECT(WinEffects, Component) { FIELDS(cell, rim, framesFirstOnly); }
+REFLECT(WinEffects, Component) { FIELDS(cell, rim, showsFirstOnly, spineScale); }
 }

@@ -22,8 +22,8 @@ public:
 	Ref<Node> cell;
 	// The frame around a tall symbol.
 	Ref<Node> rim;
-	// Frames the cells of the first win alone, where many cells win together.
-	bool framesFirstOnly = false;
+	// Shows the first win alone, where many cells win together.
+	bool showsFirstOnly = false;
 	// The scale of winning symbols: smaller where the reels have more rows.
 	float spineScale = 1;
 
@@ -37,9 +37,8 @@ protected:
 	};
 
 	virtual SpineTemplate SpineFor(int) const { return {}; }
-	// The cells that are not 0; those of UNFRAMED shine without a frame.
+	// The cells that are not 0.
 	virtual void ShowCells(MachineModel &model, const Cells &marked);
-	static constexpr int FRAMED = 1, UNFRAMED = 2;
 
 	// Copies of a node, made on demand and reused.
 	struct Copies {
@@ -60,7 +59,7 @@ protected:
 
 private:
 	Ref<Node> ShowSpine(MachineModel::CellView view);
-	void ShowCell(int column, int row, MachineModel::CellView view, bool isFramed);
+	void ShowCell(int column, int row, MachineModel::CellView view);
 	// Frames the whole figure, whichever of its cells have won. Returns its last row.
 	int ShowTall(MachineModel &model, int column, int row, int rowCount);
 

@@ -201,7 +201,9 @@ void ZivezaRevodBonusGame::HoldUp(Ref<Node> reward)
 	constexpr float RISE_SECONDS = 0.3f;
 	DestroyChildren(heldUp);
 	Ref<Node> frame = NewNode("reward", heldUp);
-	Instantiate(reward, frame)->localPos = {};
+	Ref<Node> shown = Instantiate(reward, frame);
+	shown->localPos = {};
+	shown->Get<ZivezaRevodBonusReward>()->PlayShowAnim();
 	frame->localPos = heldUp->ToLocal(reward->WorldPos());
 	Tween::Move(frame, {}, RISE_SECONDS)->Ease(EaseType::CubicOut);
 	Tween::Scale(frame, SHOWN_SCALE, RISE_SECONDS)->Ease(EaseType::CubicOut);

@@ -19,9 +19,7 @@ void ZivezaRevodEffectMgr::ShowWins(MachineModel &model, const vector<MachineMod
 		for(WinSymbolWrapper1 cell : line.cells) {
 			if(!framed.emplace(cell.ColumnIndex, cell.RowIndex).second)
 				continue;
-			Ref<Node> shown = frames.ShowNext();
-			shown->localPos = reels->CellPosition(cell.ColumnIndex, cell.RowIndex);
-			shown->Get<Image>()->color = TintOf(line);
+			frames.ShowNext()->localPos = reels->CellPosition(cell.ColumnIndex, cell.RowIndex);
 		}
 	}
 }

@@ -1,4 +1,4 @@
-// Win effects of Dragon Dance. Paylines run behind the winning symbols, whose cells have a frame in the colour of their first line.
+// Win effects of Dragon Dance. Paylines run behind the winning symbols, whose cells have a golden frame.
 #pragma once
 
 #include "LineEffectMgr.h"
