@@ -263,6 +263,7 @@ void SlotsRewardView::ShowAlone()
 {
 	constexpr float SCALE = 1.45f, ROOM = 26;
 	anchor->Find("light")->SetActive(true);
+	node->Find("rain")->SetActive(true);
 	bg->localScale = bg->localScale * SCALE;
 	for(Ref<Node> above : {anchor->Find("ribbon"), cause->node})
 		above->localPos.y += ROOM;
