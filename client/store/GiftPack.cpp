@@ -102,8 +102,10 @@ void GiftPack::OnBtn()
 	// Always sold together with a pack of coupons, whatever the player's balance.
 	else if(IsBestPack(prodId, Config::ProductConf::COUPONS))
 		StoreEx::Buy({.prodId = prodId, .name = PACK_NAME, .price = priceInCoupons});
-	else
-		CouponSale::Offer({.prodId = prodId, .name = PACK_NAME, .price = priceInCoupons}, "string_xiaohaodianquanduanhuanlibao");
+	else {
+		CouponSale::Offer({.prodId = prodId, .name = PACK_NAME, .price = priceInCoupons, .picture = "pack"},
+			"string_xiaohaodianquanduanhuanlibao");
+	}
 }
 
 void GiftPack::OnSoldOut()

@@ -125,7 +125,11 @@ void StoreGoods::Buy() const
 	const Text name = Texts::Lower(NameOf(row->shop_type));
 	const Text number = Numbers::Format(amount);
 	const int price = ToInt32(row->price);
-	CouponSale::Offer({.prodId = id, .count = number, .name = name, .price = price},
+	CouponSale::Offer({.prodId = id,
+						  .count = number,
+						  .name = name,
+						  .price = price,
+						  .picture = row->shop_type == COINS ? "coins" : "diamonds"},
 		Texts::Format(Config::Str("string_xiaohaodianquanduihuan"), {Numbers::Format(price), number, name}));
 }
 
