@@ -111,6 +111,8 @@ void GrowthBigGiftItem::Show(const Cell &cell, const GrowUpItemData &data)
 	cell.root->SetActive(hasReward);
 	cell.button->SetActive(IsReady(data));
 	cell.check->SetActive(hasReward && data.state == TAKEN);
+	if(Ref<Node> padlock = cell.root->Find("wait"))
+		padlock->SetActive(data.state == AHEAD);
 	if(!hasReward)
 		return;
 
