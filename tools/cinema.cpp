@@ -21,6 +21,8 @@ namespace {
 constexpr int SCREEN_WIDTH = 1136;
 constexpr int SCREEN_HEIGHT = 640;
 constexpr int FRAME_RATE = 25;
+// Colours as sharp as the light: sparks and flags are small.
+constexpr AVPixelFormat PIXEL_FORMAT = AV_PIX_FMT_YUV444P;
 
 struct FilmFormat {
 	const char *coarseness = "36";
@@ -85,7 +87,7 @@ void OpenPictures(Track &pictures, const FilmFormat &format)
 	codec->width = format.width;
 	codec->height = format.Height();
 	codec->time_base = {1, FRAME_RATE};
-	codec->pix_fmt = AV_PIX_FMT_YUV420P;
+	codec->pix_fmt = PIXEL_FORMAT;
 	av_opt_set(codec->priv_data, "crf", format.coarseness, 0);
 	av_opt_set(codec->priv_data, "tune", "animation", 0);
 	av_opt_set(codec->priv_data, "preset", "veryslow", 0);
@@ -106,7 +108,7 @@ void OpenSound(Track &sound, const AudioClip::Samples &music)
 AVFrame *NewPictureFrame(const FilmFormat &format)
 {
 	AVFrame *frame = av_frame_alloc();
-	frame->format = AV_PIX_FMT_YUV420P;
+	frame->format = PIXEL_FORMAT;
 	frame->width = format.width;
 	frame->height = format.Height();
 	Check(av_frame_get_buffer(frame, 0), "memory");
@@ -153,7 +155,7 @@ void MakeFilm(const Text &view, const Text &musicName, float seconds, const char
 	Check(avio_open(&film.context->pb, file, AVIO_FLAG_WRITE), "the file");
 	Check(avformat_write_header(film.context, nullptr), "the file");
 
-	SwsContext *scale = sws_getContext(SCREEN_WIDTH, SCREEN_HEIGHT, AV_PIX_FMT_RGBA, format.width, format.Height(), AV_PIX_FMT_YUV420P,
+	SwsContext *scale = sws_getContext(SCREEN_WIDTH, SCREEN_HEIGHT, AV_PIX_FMT_RGBA, format.width, format.Height(), PIXEL_FORMAT,
 		SWS_LANCZOS, nullptr, nullptr, nullptr);
 	AVFrame *frame = NewPictureFrame(format);
 	AVFrame *soundFrame = NewSoundFrame(sound);

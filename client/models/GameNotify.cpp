@@ -8,13 +8,13 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Dots that are due when one of these parts has a notice.
+	// Dots that are due when one of these parts has a notice. Those of the lobby stand for what can be collected now: games that can be
+	// played and letters to read have theirs further inside.
 	const map<Text, vector<const char *>> PARTS_OF_DOT = {
-		{"lobby_menu", {"message", "slots_chat_msg", "checkin"}},
+		{"lobby_menu", {"message", "checkin"}},
 		{"activity_fish",
 			{"charge", "dailyTask", "grow_up_fund", "wx_share_3d_activity", "second_anniversary_lottery", "hydt_charge", "rechargeGifts",
-				"dbs_charge", "chinese_new_year", "slots_sdg", "accumulate_charge", "captain", "monopoly", "monopoly_task", "pinball",
-				"push_gift", "theme_task", "theme_exchange", "theme_schedule"}},
+				"dbs_charge", "slots_sdg", "accumulate_charge", "monopoly_task", "push_gift", "theme_task", "theme_schedule"}},
 		{"caiquan_slots", {"theme_task", "theme_exchange", "theme_schedule", "theme_task_daily"}},
 		{"caiquan_slots_theme_task", {"theme_task", "theme_task_daily"}},
 		{"journey", {"monopoly", "monopoly_task"}},

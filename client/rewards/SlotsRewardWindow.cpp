@@ -26,10 +26,13 @@ void SlotsRewardWindow::OnStart()
 	if(IsAnswer())
 		relic->node->localPos.y = btnCollect->localPos.y;
 
+	Ref<LabelBase> title = anchor->Find("ribbon/text")->Get<LabelBase>();
 	if(occasion >= Occasion::PURCHASE) {
 		countTime = PURCHASE_SECONDS;
-		anchor->Find("ribbon/text")->Get<LabelBase>()->text = Config::Str("string_reward_thanks");
+		title->text = Config::Str("string_reward_thanks");
 	}
+	else if(IsSingle())
+		title->text = Config::Str("string_reward_one");
 	if(isTreasure) {
 		celebration->SetActive(true);
 		SlotsAudio::PlayEffect("coin_spray");
@@ -260,6 +263,7 @@ void SlotsRewardView::ShowAlone()
 {
 	constexpr float SCALE = 1.45f, ROOM = 26;
 	anchor->Find("light")->SetActive(true);
+	node->Find("rain")->SetActive(true);
 	bg->localScale = bg->localScale * SCALE;
 	for(Ref<Node> above : {anchor->Find("ribbon"), cause->node})
 		above->localPos.y += ROOM;

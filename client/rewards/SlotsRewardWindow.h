@@ -37,6 +37,7 @@ protected:
 	void FlyFrom(Ref<Node> from, int64_t count, int evtId);
 	// How wide the rewards are together; 0 when they fit on any card.
 	virtual float ContentWidth() const { return 0; }
+	virtual bool IsSingle() const { return true; }
 
 private:
 	// Whether the reward answers a tap: it is then collected by itself after a short time.
@@ -92,6 +93,7 @@ private:
 	void FlyCoins() override;
 	float ReadingSeconds() const override;
 	float ContentWidth() const override;
+	bool IsSingle() const override { return shownCells == 1; }
 	void SpreadOverRows(int count);
 	static void EnlargeCoins(Node &cell);
 	void ShowAlone();

@@ -11,6 +11,8 @@ struct CouponGoods {
 	// A key, or a plain text.
 	Text name;
 	int price = 0;
+	// The picture beside the question whether to buy it, by its name in `message_box`; empty for a cart.
+	Text picture = "";
 	// Sends the request for goods without a product id.
 	std::function<void()> buy = nullptr;
 };

@@ -102,8 +102,10 @@ void GiftPack::OnBtn()
 	// Always sold together with a pack of coupons, whatever the player's balance.
 	else if(IsBestPack(prodId, Config::ProductConf::COUPONS))
 		StoreEx::Buy({.prodId = prodId, .name = PACK_NAME, .price = priceInCoupons});
-	else
-		CouponSale::Offer({.prodId = prodId, .name = PACK_NAME, .price = priceInCoupons}, "string_xiaohaodianquanduanhuanlibao");
+	else {
+		CouponSale::Offer({.prodId = prodId, .name = PACK_NAME, .price = priceInCoupons, .picture = "pack"},
+			"string_xiaohaodianquanduanhuanlibao");
+	}
 }
 
 void GiftPack::OnSoldOut()
@@ -174,7 +176,7 @@ void GiftPack::ShowItem(Ref<Node> cell, const GiftStore::Item &item)
 	constexpr float MIN_ASPECT = 0.93f;
 	cell->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", IconOf(item));
 	Ref<Label> count = cell->Find("count")->Get<Label>();
-	count->text = "x" + Readable::AbbrWan(item.count);
+	count->text = (item.itemId == Money::DIAMONDS ? "" : "x") + Readable::FormatCount(item.count);
 	// The cell is as wide as its text.
 	cell->size.x = max(cell->size.y * MIN_ASPECT, count->PreferredWidth() + BORDERS_WIDTH);
 	count->node->size.x = cell->size.x;

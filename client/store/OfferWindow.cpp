@@ -30,7 +30,10 @@ void OfferWindow::OnStart()
 		NetSender::RequestCoinBonus();
 }
 
-void OfferWindow::OnBtnBuy() { CouponSale::Offer({.prodId = prodId, .count = count, .name = itemName, .price = Price()}, question); }
+void OfferWindow::OnBtnBuy()
+{
+	CouponSale::Offer({.prodId = prodId, .count = count, .name = itemName, .price = Price(), .picture = "pack"}, question);
+}
 
 void OfferWindow::OnDelivered(Args args)
 {

@@ -196,7 +196,7 @@ void StoreEx::Buy(const CouponGoods &wanted)
 		.currTargetProdId = wanted.prodId,
 		.buyTarget = wanted.buy ? Callback<void()>(wanted.buy) : nullptr,
 	};
-	MessageBox::Ask(question, "string_goumai", [purchase] { Order(purchase); });
+	MessageBox::AskAbout("coupons", question, "string_goumai", [purchase] { Order(purchase); });
 }
 
 void StoreEx::OnAccepted(const Text &prodId, const Text &orderId)

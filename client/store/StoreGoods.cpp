@@ -34,6 +34,13 @@ namespace {
 		for(StoreGoods &goods : shelf)
 			goods.usualAmount = price ? Numbers::Round(rate * double(PriceOf(goods)), KEPT_DIGITS) : goods.amount;
 	}
+
+	// The best room that is closed for the first cannon and open for the second.
+	const RoomList::RoomInfo *NewRoom(int weaponId, int betterWeaponId)
+	{
+		const RoomList::RoomInfo *room = RoomList::DeepestFor(betterWeaponId);
+		return room && room->minWeapon > weaponId ? room : nullptr;
+	}
 }
 
 vector<StoreGoods> StoreGoods::OnShelf(Shelf shelf)
@@ -88,23 +95,23 @@ int64_t StoreGoods::CoinsFor(int price)
 	return llround(double(nearest.amount) * price / nearest.TableRow()->price);
 }
 
-Text StoreGoods::UnlockedBy(int64_t diamonds)
+Text StoreGoods::UnlockedBy(int64_t diamonds, Wording wording)
 {
 	const int32_t affordable = Config::GetBestAffordableWeapon(Me::weaponId, Me::diamond);
 	const int32_t unlocked = Config::GetBestAffordableWeapon(Me::weaponId, Me::diamond + diamonds);
 	if(unlocked == affordable)
 		return "";
-	if(Text room = DescribeNewRoom(affordable, unlocked); !room.empty())
-		return room;
+	if(const RoomList::RoomInfo *room = NewRoom(affordable, unlocked))
+		return wording == NAME ? room->roomName : DescribeNewRoom(affordable, unlocked);
 
 	const auto multiple = Config::weapons.Get(unlocked, &Config::Weapon::multiple);
-	return Texts::Format(Config::Str("string_cannon_up_to"), {Numbers::Format(multiple)});
+	return Texts::Format(Config::Str(wording == NAME ? "string_room_cannon" : "string_cannon_up_to"), {Numbers::Format(multiple)});
 }
 
 Text StoreGoods::DescribeNewRoom(int weaponId, int betterWeaponId)
 {
-	const RoomList::RoomInfo *room = RoomList::DeepestFor(betterWeaponId);
-	return room && room->minWeapon > weaponId ? Texts::Format(Config::Str("string_opens_room"), {room->roomName}) : "";
+	const RoomList::RoomInfo *room = NewRoom(weaponId, betterWeaponId);
+	return room ? Texts::Format(Config::Str("string_opens_room"), {room->roomName}) : "";
 }
 
 void StoreGoods::Buy() const
@@ -118,7 +125,11 @@ void StoreGoods::Buy() const
 	const Text name = Texts::Lower(NameOf(row->shop_type));
 	const Text number = Numbers::Format(amount);
 	const int price = ToInt32(row->price);
-	CouponSale::Offer({.prodId = id, .count = number, .name = name, .price = price},
+	CouponSale::Offer({.prodId = id,
+						  .count = number,
+						  .name = name,
+						  .price = price,
+						  .picture = row->shop_type == COINS ? "coins" : "diamonds"},
 		Texts::Format(Config::Str("string_xiaohaodianquanduihuan"), {Numbers::Format(price), number, name}));
 }
 

@@ -15,8 +15,9 @@ struct StoreGoods {
 	static Text NameOf(Shelf shelf);
 	// How many coins the store sells for that price in coupons; 0 without any coins for sale.
 	static int64_t CoinsFor(int price);
+	enum Wording { SENTENCE, NAME };
 	// The room, or else the cannon, that the player could unlock with `diamonds` more; empty when there is none.
-	static Text UnlockedBy(int64_t diamonds);
+	static Text UnlockedBy(int64_t diamonds, Wording wording = SENTENCE);
 	// The best room that is closed for the first cannon and open for the second.
 	static Text DescribeNewRoom(int weaponId, int betterWeaponId);
 	// Null for products that this version does not know.

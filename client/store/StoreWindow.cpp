@@ -90,8 +90,9 @@ namespace {
 	// What these diamonds open, unless fewer on the shelf open it, too.
 	Text OpenedFirstBy(int64_t diamonds)
 	{
-		const Text opened = StoreGoods::UnlockedBy(diamonds);
-		auto opensIt = [&](const StoreGoods &other) { return other.amount < diamonds && StoreGoods::UnlockedBy(other.amount) == opened; };
+		auto openedBy = [](int64_t count) { return StoreGoods::UnlockedBy(count, StoreGoods::NAME); };
+		const Text opened = openedBy(diamonds);
+		auto opensIt = [&](const StoreGoods &other) { return other.amount < diamonds && openedBy(other.amount) == opened; };
 		return ranges::any_of(StoreGoods::OnShelf(StoreGoods::DIAMONDS), opensIt) ? "" : opened;
 	}
 
@@ -149,12 +150,13 @@ void SlotsStoreGiftItem::SetData(const GiftStore::Package &package)
 
 void SlotsStoreDiamondItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount)
 {
-	// The picture stands above the words.
-	constexpr float ART_MIDDLE_Y = 48, ART_ABOVE_WORDS_Y = 59;
+	// The picture stands above what is opened.
+	constexpr float ART_MIDDLE_Y = 48, ART_ABOVE_NAME_Y = 62;
 	SlotsStoreItem::ShowAmount(row, bonusAmount);
 	oldNumber->text = Numbers::Format(goods.amount - bonusAmount);
 	unlocks->text = OpenedFirstBy(goods.amount);
-	art->node->localPos.y = unlocks->text.empty() ? ART_MIDDLE_Y : ART_ABOVE_WORDS_Y;
+	unlocks->node->Parent()->SetActive(!unlocks->text.empty());
+	art->node->localPos.y = unlocks->text.empty() ? ART_MIDDLE_Y : ART_ABOVE_NAME_Y;
 }
 
 void SlotsStoreCuttingLine::SetName(StoreType type)

@@ -3,6 +3,7 @@
 #include "Config.h"
 #include "DateTime.h"
 #include "GameRules.h"
+#include "ItemId.h"
 #include "Language.h"
 #include "Numbers.h"
 
@@ -165,6 +166,13 @@ Text Readable::RemainingTime(int64_t seconds)
 Text Readable::RentalTime(int64_t hours)
 {
 	return hours >= GameRules::PERMANENT_HOURS ? Config::Str("永久") : Texts::Format(Config::Str("string_Xtian2"), {hours / 24});
+}
+
+Text Readable::CountOf(int32_t itemId, int64_t count)
+{
+	if(ItemId::IsWing(itemId))
+		return RentalTime(count);
+	return (itemId == Money::COINS || itemId == Money::DIAMONDS ? "" : "x") + FormatNumber(count);
 }
 
 Text Readable::FormatDate(const Text &start, const Text &end)

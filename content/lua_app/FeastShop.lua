@@ -10,7 +10,8 @@ end
 function this.ShowPrize(cell, prize, cookies)
 	FindPart(cell, "icon", "Image").sprite = ThingPicture(prize.thing)
 	local name, count = ThingName(prize.thing), prize.count > 1 and ThingCount(prize.thing, prize.count) or ""
-	local what = count == "" and name or name .. " " .. count
+	local isMoney = prize.thing == "user:chip" or prize.thing == "user:diamond"
+	local what = count == "" and name or isMoney and count .. " " .. name:lower() or name .. " " .. count
 	FindPart(cell, "count", "Label").text = count
 	FindPart(cell, "name", "Label").text = name
 	FindPart(cell, "left", "Label").text = Str("string_feast_left"):gsub("{0}", tostring(prize.left))

@@ -75,12 +75,12 @@ function this.OnMove(args)
 	this.isMoving = true
 	this.SetFree(false)
 	this.ShowDice(move.lottery_count)
-	local die, way = FindPart(this.page, "die/face/side", "Image"), {}
+	local die, way = FindPart(this.page, "die", "Die"), {}
 	for face = 1, 6 do
-		way[#way + 1] = function() die.sprite = "die-" .. face * 5 % 6 + 1 end
+		way[#way + 1] = function() die:ShowFace(face * 5 % 6 + 1) end
 		way[#way + 1] = A.DelayTime(0.07)
 	end
-	way[#way + 1] = function() die.sprite = "die-" .. move.spinNum end
+	way[#way + 1] = function() die:ShowFace(move.spinNum) end
 	way[#way + 1] = A.DelayTime(0.2)
 	local from = this.piece.localPos
 	for i, cell in ipairs(move.move_list) do

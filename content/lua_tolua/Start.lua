@@ -5,7 +5,10 @@ Rivu.Config = Rivu.ConfigGetters
 -- The picture and the name of what a reward names, "user:chip" or "item:13101", and how it tells its number.
 function ThingPicture(name) return Rivu.Asset.LoadSprite("atlas_icon", Rivu.Config.GetItemIcon(name)) end
 function ThingName(name) return Rivu.Config.Str(Rivu.Config.GetItem(Rivu.Config.GetItemId(name)).itemName) end
-function ThingCount(name, count) return name == "user:chip" and Rivu.LuaUtils.MoneyFormat(count, 6) or "x" .. count end
+function ThingCount(name, count)
+	if name == "user:diamond" then return tostring(count) end
+	return name == "user:chip" and Rivu.LuaUtils.MoneyFormat(count, 6) or "x" .. count
+end
 -- What a button does from now on.
 function SetClick(node, path, click)
 	local button = FindPart(node, path, "Button")

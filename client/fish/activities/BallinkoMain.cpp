@@ -159,7 +159,7 @@ void BallinkoProReward::OnStart()
 		if(prize == prizes.end())
 			continue;
 		icon->sprite = Ballinko::IconOf(prize->first);
-		count->text = "x" + Readable::FormatNumber(prize->second);
+		count->text = Readable::CountOf(prize->first, prize->second);
 		++prize;
 	}
 

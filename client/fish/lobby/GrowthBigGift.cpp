@@ -71,13 +71,6 @@ namespace {
 			return "icon_crystal";
 		return IsDiamonds(reward) ? DiamondIcon(reward) : Config::GetItemIcon(reward.item);
 	}
-
-	// Wings are lent for a time.
-	Text GetItemCount(const GrowUpItemData &reward)
-	{
-		const bool isWing = ItemId::IsWing(Config::GetItemId(reward.item));
-		return isWing ? Readable::RentalTime(reward.count) : "x" + Readable::FormatNumber(reward.count);
-	}
 }
 
 void GrowthBigGiftItem::SetData(const GrowthStep &step)
@@ -118,6 +111,8 @@ void GrowthBigGiftItem::Show(const Cell &cell, const GrowUpItemData &data)
 	cell.root->SetActive(hasReward);
 	cell.button->SetActive(IsReady(data));
 	cell.check->SetActive(hasReward && data.state == TAKEN);
+	if(Ref<Node> padlock = cell.root->Find("wait"))
+		padlock->SetActive(data.state == AHEAD);
 	if(!hasReward)
 		return;
 
@@ -126,7 +121,7 @@ void GrowthBigGiftItem::Show(const Cell &cell, const GrowUpItemData &data)
 	const bool isWing = icon == "icon_wing_06";
 	cell.icon->sprite = isWing ? Asset::LoadSprite("atlas_wing", "wing_3906") : Asset::LoadSprite("atlas_icon", icon);
 
-	cell.count->text = GetItemCount(data);
+	cell.count->text = Readable::CountOf(Config::GetItemId(data.item), data.count);
 	cell.pointer->title = GetItemName(data);
 	cell.pointer->desc = GetItemDesc(data);
 }

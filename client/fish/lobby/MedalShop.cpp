@@ -24,12 +24,14 @@ namespace {
 		}
 	}
 
+	bool IsMoney(int32_t itemId) { return itemId == Money::COINS || itemId == Money::DIAMONDS; }
+
 	// Wings are counted in days.
 	Text CountOf(int32_t itemId, int64_t count)
 	{
 		if(ItemId::IsWing(itemId))
 			return Readable::RentalTime(count);
-		return (itemId == Money::COINS ? "" : "x") + Numbers::Format(count);
+		return (IsMoney(itemId) ? "" : "x") + Numbers::Format(count);
 	}
 }
 
@@ -38,7 +40,9 @@ void MedalShopItem::SetItemData(const MedalStore::Item &item)
 	id = item.id;
 	nameStr = item.displayName;
 	price = MedalStore::Price(id);
-	countText = CountOf(Config::GetItemId(item.itemId), item.count);
+	const int32_t itemId = Config::GetItemId(item.itemId);
+	isMoney = IsMoney(itemId);
+	countText = CountOf(itemId, item.count);
 	textName->text = Config::Str(nameStr);
 	textCount->text = countText;
 	medalNum->text = Numbers::Format(price);
@@ -49,7 +53,8 @@ void MedalShopItem::OnBtnItem()
 {
 	if(confirmedIds.contains(id))
 		return SendOrder();
-	const Text goods = Config::Str(nameStr) + " " + countText;
+	const Text name = Config::Str(nameStr);
+	const Text goods = isMoney ? countText + " " + Texts::Lower(name) : name + " " + countText;
 	MessageBox::Ask(Texts::Format(Config::Str("string_xunzhanghuanqu"), {Numbers::Format(price), goods}), "string_exchange",
 		{this, &MedalShopItem::SendOrder});
 }

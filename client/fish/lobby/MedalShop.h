@@ -27,6 +27,8 @@ private:
 	Text nameStr;
 	// The count as the player reads it.
 	Text countText;
+	// Whether these are coins or diamonds: "100 diamonds", but "Fury x3".
+	bool isMoney = false;
 	// In medals.
 	int32_t price = 0;
 };

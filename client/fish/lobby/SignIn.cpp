@@ -2,7 +2,6 @@
 
 #include "Bag.h"
 #include "CommonSender.h"
-#include "ItemId.h"
 #include "Items.h"
 #include "LobbySender.h"
 #include "MessageTip.h"
@@ -15,13 +14,6 @@
 using namespace std;
 
 namespace Rivu {
-namespace {
-	Text CountOf(const SignInItemDate &day)
-	{
-		return ItemId::IsWing(day.itemId) ? Readable::RentalTime(day.count) : "x" + Readable::FormatNumber(day.count);
-	}
-}
-
 void SignInDay::ShowDay(int dayIndex, bool isWanted)
 {
 	const SignInItemDate &data = Sign::data()[dayIndex];
@@ -29,7 +21,7 @@ void SignInDay::ShowDay(int dayIndex, bool isWanted)
 	const bool isToday = dayIndex == Sign::days && Sign::canSign;
 	Obj<Config::Item> item = Config::GetItem(data.itemId);
 	icon->sprite = Asset::LoadSprite("atlas_icon", item ? item->icon : "");
-	count->text = CountOf(data);
+	count->text = Readable::CountOf(data.itemId, data.count);
 	day->text = to_string(dayIndex + 1);
 
 	special->SetActive(data.special);
