@@ -13,7 +13,6 @@ public:
 	void OnBtnCollect() { Collect(); }
 	// A tap beside the button.
 	void OnBtnMask();
-	void ShowCause(const Text &causeName) override;
 	void Hurry() override;
 
 	Ref<Animator> anim;
@@ -28,6 +27,7 @@ public:
 	Ref<LabelBase> relic;
 
 protected:
+	void ShowCause(const Text &causeName) override;
 	void ShowRelic(const std::optional<MsgArtifactAddition> &addition);
 	// Tells the game that no further reward window follows.
 	static void TriggerEnd();
@@ -58,7 +58,6 @@ private:
 // The window for coins only.
 class SlotsRewardCoin : public SlotsRewardWindow {
 public:
-	void ShowReward(const Rewards &rewards, const std::optional<MsgArtifactAddition> &artifactAddition) override;
 	void OnDisable() override;
 	void OnHide() override;
 
@@ -67,6 +66,7 @@ public:
 	List<Ref<Node>> pairs;
 
 private:
+	void ShowReward(const Rewards &rewards, const std::optional<MsgArtifactAddition> &artifactAddition) override;
 	void FlyCoins() override;
 	void ShowHeap();
 
@@ -78,7 +78,6 @@ private:
 // after this one.
 class SlotsRewardView : public SlotsRewardWindow {
 public:
-	void ShowReward(const Rewards &rewards, const std::optional<MsgArtifactAddition> &artifactAddition) override;
 	void OnHide() override;
 
 	Ref<Node> bg;
@@ -89,6 +88,7 @@ public:
 	List<float> scalesOfFew;
 
 private:
+	void ShowReward(const Rewards &rewards, const std::optional<MsgArtifactAddition> &artifactAddition) override;
 	void FlyCoins() override;
 	float ReadingSeconds() const override;
 	float ContentWidth() const override;
