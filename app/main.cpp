@@ -188,7 +188,7 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 		lostAccountMessage.ShowWhenSettled();
 		presenter.isShown = window.IsVisible();
 		const int rate = FrameRateFor(window);
-		Rivu::FPS::isAtRest = rate < WantedFrameRate();
+		Rivu::FPS::SetAtRest(rate < WantedFrameRate());
 		Http::WaitUntil(last + 1'000'000us / rate);
 		auto now = chrono::steady_clock::now();
 		App::RunFrame(chrono::duration<float>(now - exchange(last, now)).count());

@@ -1,7 +1,6 @@
 #include "SandboxMessages.h"
 
 #include "Files.h"
-#include "WeekPlayer.h"
 
 using namespace std;
 
@@ -25,6 +24,18 @@ namespace {
 	}
 }
 
+Text SandboxMessages::KeyOf(const Json &message)
+{
+	if(!message.IsObject())
+		return "";
+	const Json result = message.At("result");
+	const Text action = result && result.IsObject() ? result.At("action").ToText() : "";
+	Text cmd = message.At("cmd").ToText();
+	if(cmd == "table_call2")
+		cmd = "game";
+	return action.empty() ? cmd : cmd + "_" + action;
+}
+
 const SandboxMessages &SandboxMessages::Get()
 {
 	static const SandboxMessages MESSAGES;
@@ -36,7 +47,7 @@ SandboxMessages::SandboxMessages()
 	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "sandbox/messages")) {
 		ifstream in(file.path());
 		const Json example = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
-		const Text key = WeekPlayer::KeyOf(example.At("message"));
+		const Text key = KeyOf(example.At("message"));
 		// A list stands for a family of messages that no part of the game hears.
 		if(!example.At("message").IsArray() && !IsNeverSent(key))
 			all.insert(key);

@@ -40,30 +40,6 @@ namespace {
 		return {istream_iterator<Text>(in), {}};
 	}
 
-	// Answers with the prize of a task: by day, week, quest, feast, contest, pearls and voyage.
-	const set<Text> TASKS{"daily_quest_reward", "hall_task_system_get_daily_reward", "hall_task_system_get_week_reward",
-		"hall_daily_task_system_get_pass_reward", "hall_daily_task_system_super_reward", "game_slot_fq_get_rewards",
-		"activity_fish_theme_get_task_reward", "cmp_rank_competition_get_task_reward", "game_peal_present_reward",
-		"game_monopoly_task_get"};
-	// Red dots of finished tasks.
-	const set<Text> TASK_DOTS{"dailyTask", "missions", "monopoly", "theme_task"};
-
-	// Messages with a list of things that the player may see for the first time.
-	struct ListInMessage {
-		const char *message, *list;
-		// How the player calls such a thing.
-		const char *kind;
-		// The field with its name; none for a list of names.
-		const char *field = nullptr;
-	};
-	constexpr ListInMessage LISTS[] = {
-		{.message = "activity_fish_update", .list = "info", .kind = "event ", .field = "Id"},
-		{.message = "activity_fish_get_theme_info", .list = "info", .kind = "event ", .field = "Id"},
-		{.message = "new_activity_update", .list = "openNewAct", .kind = "button "},
-		{.message = "menu_list", .list = "menus", .kind = "menu "},
-		{.message = "game_activeGunCrg", .list = "crgIds", .kind = "cannon "},
-	};
-
 	// All requests of bench/halls.txt, by hall.
 	map<Text, vector<Text>> ReadHalls()
 	{
@@ -118,12 +94,7 @@ ON_SPIN(Sandbox &server, const SpinReport &spin)
 }
 
 const map<Text, WeekPlayer::MessageReader> WeekPlayer::READERS{
-	{"game_update_wing_info", &WeekPlayer::ReadWings},
-	{"game_get_achievement_detail", &WeekPlayer::ReadGoal},
-	{"gup", &WeekPlayer::ReadCannon},
-	{"module_tip_update", &WeekPlayer::ReadRedDots},
 	{"game_slot_chip_lottery_get_info", &WeekPlayer::ReadStake},
-	{"user_level_up", &WeekPlayer::ReadLevel},
 	{"hall_get_slot_game_list", &WeekPlayer::ReadMachines},
 	{"catch_boss", &WeekPlayer::ReadBeatenBoss},
 	{"game_big_nian_dead", &WeekPlayer::ReadEndOfHunt},
@@ -162,30 +133,18 @@ void WeekPlayer::Play()
 void WeekPlayer::NoteNewIn(const Sandbox &server, const Text &what)
 {
 	if(current && &*current->server == &server)
-		current->NoteNew(what);
-}
-
-Text WeekPlayer::KeyOf(const Json &message)
-{
-	if(!message.IsObject())
-		return "";
-	const Json result = message.At("result");
-	const Text action = result && result.IsObject() ? result.At("action").ToText() : "";
-	Text cmd = message.At("cmd").ToText();
-	if(cmd == "table_call2")
-		cmd = "game";
-	return action.empty() ? cmd : cmd + "_" + action;
+		current->discoveries.Note(what);
 }
 
 void WeekPlayer::PlayDay()
 {
-	lastNewTime = dayStart = secondsPlayed;
+	discoveries.BeginDay();
 	Today().minCoins = Coins();
 	Ask("bind_user", "");
 	SpendBudget();
 	PlayRounds();
 	RecordEvening();
-	EndWait("the end");
+	static_cast<Discoveries::Day &>(Today()) = discoveries.EndDay();
 }
 
 // A round leads from the lobby to a table, then to the machines.
@@ -226,74 +185,21 @@ void WeekPlayer::RecordEvening()
 		value /= Today().cannon;
 }
 
-void WeekPlayer::NoteNew(const Text &what)
-{
-	if(!met.insert(what).second)
-		return;
-	Today().newThings.push_back(what);
-	EndWait(what);
-}
-
-void WeekPlayer::NoteEach(const Json &list, const Text &kind, const char *field)
-{
-	for(const Json &entry : list.Items())
-		NoteNew(kind + (field ? entry.At(field) : entry).ToText());
-}
-
-void WeekPlayer::NoteFinishedTask(const Text &kind) { NoteNew("task " + to_string(++finishedTasks) + ", " + kind); }
-
-void WeekPlayer::EndWait(const Text &reason)
-{
-	constexpr double LONG_SECONDS = 600;
-	const bool isInFirstHour = lastNewTime - dayStart < DateTime::HOUR_SECONDS;
-	double &longest = isInFirstHour ? Today().longestFirstWaitSeconds : Today().longestLaterWaitSeconds;
-	const double waited = secondsPlayed - exchange(lastNewTime, secondsPlayed);
-	longest = max(longest, waited);
-	if(waited > LONG_SECONDS)
-		Today().longWaits.push_back(to_string(int(waited / 60)) + " minutes, then " + reason);
-}
-
 void WeekPlayer::OnMessage(const Json &message)
 {
 	const Json result = message.At("result");
-	const Text key = KeyOf(message);
+	const Text key = SandboxMessages::KeyOf(message);
 	const bool isRefusal = result.IsObject() && (NumberIn(result, "code") || NumberIn(result, "reason"));
 	if(isRefusal)
 		return;
 
-	NoteNew(key);
+	discoveries.NoteMessage(key, result);
 	Today().windows += SandboxMessages::Get().OpensWindow(key);
-	if(TASKS.contains(key))
-		NoteFinishedTask(key);
-	for(const ListInMessage &known : LISTS) {
-		if(key == known.message)
-			NoteEach(result.At(known.list), known.kind, known.field);
-	}
 	if(auto reader = READERS.find(key); reader != READERS.end())
 		(this->*reader->second)(result);
 }
 
-void WeekPlayer::ReadWings(const Json &result)
-{
-	for(const auto &[wing, secondsLeft] : result.At("udata").At("wingsInfo").Members())
-		NoteNew("wing " + wing);
-}
-
-void WeekPlayer::ReadGoal(const Json &result) { NoteNew("goal " + result.At("ret").At("active_achievement_id").ToText()); }
-void WeekPlayer::ReadCannon(const Json &result) { NoteNew("a cannon of " + to_string(ConfigTables::WeaponCost(NumberIn(result, "gLv")))); }
-
-// The red dot of a finished task comes at once, while its prize may be taken later.
-void WeekPlayer::ReadRedDots(const Json &result)
-{
-	for(const Json &module : result.At("modules").Items()) {
-		const Text name = module.At("name").ToText();
-		if(NumberIn(module, "count") && TASK_DOTS.contains(name))
-			NoteNew("done " + to_string(++finishedTasks) + ", " + name);
-	}
-}
-
 void WeekPlayer::ReadStake(const Json &result) { stake = result.At("info").At("bet_scope").At(0).ToText(); }
-void WeekPlayer::ReadLevel(const Json &result) { NoteNew("level " + result.At("user_level").ToText()); }
 
 void WeekPlayer::ReadMachines(const Json &result)
 {
@@ -301,7 +207,7 @@ void WeekPlayer::ReadMachines(const Json &result)
 	for(const Json &machine : result.At("info").Items()) {
 		if(!NumberIn(machine, "slot_state")) {
 			machines.push_back(NumberIn(machine, "slot_id"));
-			NoteNew("machine " + machine.At("slot_name").ToText());
+			discoveries.Note("machine " + machine.At("slot_name").ToText());
 		}
 	}
 }
@@ -345,7 +251,7 @@ void WeekPlayer::Advance(double seconds)
 	constexpr double STEP_SECONDS = 0.25;
 	for(double end = Time::RealTime() + seconds; Time::RealTime() < end; server->Update())
 		Time::Advance(float(STEP_SECONDS));
-	secondsPlayed += seconds;
+	discoveries.Pass(seconds);
 }
 
 void WeekPlayer::SendLine(const Text &line)
@@ -377,7 +283,7 @@ void WeekPlayer::SendIfDue(const Text &line)
 		return SendLine(line);
 	// An event before "?", a message before "!".
 	const Text what = line.substr(0, mark);
-	const bool isDue = line[mark] == '?' ? Timetable::IsOpen(server->account, server->Now(), what) : !met.contains(what);
+	const bool isDue = line[mark] == '?' ? Timetable::IsOpen(server->account, server->Now(), what) : !HasMet(what);
 	if(isDue)
 		SendLine(line.substr(mark + 1));
 }
@@ -391,7 +297,7 @@ void WeekPlayer::VisitHall(const char *name)
 	Advance(LOOK_SECONDS);
 	for(const auto &[itemName, count] : server->account.ItemCounts()) {
 		if(count > 0)
-			NoteNew(itemName);
+			discoveries.Note(itemName);
 	}
 }
 
@@ -586,7 +492,7 @@ bool WeekPlayer::FireFor(double seconds)
 	RecordGains("by itself");
 	const bool hasCoins = table->Play(seconds);
 	RecordGains("fishing");
-	secondsPlayed += Time::RealTime() - began;
+	discoveries.Pass(Time::RealTime() - began);
 	if(Coins() < FEW_SHOTS * Worth::ShotCost(server->account))
 		Today().drySeconds += Time::RealTime() - began;
 	return hasCoins;
@@ -640,7 +546,7 @@ void WeekPlayer::Spin(double seconds)
 	};
 	int64_t bet = affordable(SPINS_BY_MOOD[rng() % size(SPINS_BY_MOOD)]);
 
-	for(double end = secondsPlayed + seconds; secondsPlayed < end; Advance(SPIN_SECONDS)) {
+	for(double end = discoveries.SecondsPlayed() + seconds; discoveries.SecondsPlayed() < end; Advance(SPIN_SECONDS)) {
 		if(hall.Machine().HasOpenChoice()) {
 			hall.Choose(Json::Object());
 			RecordGains("table_call spin");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Discoveries.h"
 #include "TablePlayer.h"
 
 namespace Rivu {
@@ -18,7 +19,7 @@ public:
 		int sampleSize = 0;
 	};
 
-	struct Day {
+	struct Day : Discoveries::Day {
 		int64_t coins = 0, minCoins = 0, diamonds = 0;
 		int cannon = 0, windows = 0, timesBroke = 0;
 		// Coins after the first look at the lobby, in shots of the best cannon.
@@ -31,17 +32,10 @@ public:
 		int dashPoints = 0, missionPoints = 0;
 		// Crystals for the forge: purple, blue, yellow, red.
 		std::array<int64_t, 4> crystals{};
-		std::vector<Text> newThings;
 		// Coins and diamonds gained and spent, by the request or the part of the game that caused it.
 		std::map<Text, int64_t> coinsBySource, diamondsBySource, tableCoinsBySource;
 		// The worth of all that each request has brought, in shots of the cannon that the player has in the evening.
 		std::map<Text, double> shotsByRequest;
-		// The longest stretch without anything new that began in the day's first hour.
-		double longestFirstWaitSeconds = 0;
-		// The longest one that began later.
-		double longestLaterWaitSeconds = 0;
-		// How long each long stretch was, and what ended it.
-		std::vector<Text> longWaits;
 	};
 
 	WeekPlayer(const Style &style, unsigned seed, int days);
@@ -52,13 +46,10 @@ public:
 
 	// The player's account in the sandbox.
 	const Account &GetAccount() const { return server->account; }
-	// The name under which a message is known. Answers at a table count as those in the lobby.
-	static Text KeyOf(const Json &message);
+	// Whether the player has ever met that: a message, an event, a fish, a thing ...
+	bool HasMet(const Text &what) const { return discoveries.Has(what); }
 
 	std::vector<Day> days;
-	// All that the player has ever met: messages, events, fish, things ...
-	std::set<Text> met;
-	double secondsPlayed = 0;
 
 private:
 	using MessageReader = void (WeekPlayer::*)(const Json &result);
@@ -69,22 +60,10 @@ private:
 	void PlayRounds();
 	// Writes down what the player has in the evening.
 	void RecordEvening();
-	// Notes what the player meets. Only the first time counts as something new.
-	void NoteNew(const Text &what);
-	// Notes all members of a list, or that field of each.
-	void NoteEach(const Json &list, const Text &kind, const char *field);
-	void NoteFinishedTask(const Text &kind);
-	// Ends the stretch without anything new.
-	void EndWait(const Text &reason);
 
 	void OnMessage(const Json &message);
 	// These read the messages that READERS names.
-	void ReadWings(const Json &result);
-	void ReadGoal(const Json &result);
-	void ReadCannon(const Json &result);
-	void ReadRedDots(const Json &result);
 	void ReadStake(const Json &result);
-	void ReadLevel(const Json &result);
 	void ReadMachines(const Json &result);
 	void ReadBeatenBoss(const Json &result);
 	void ReadEndOfHunt(const Json &result);
@@ -130,11 +109,7 @@ private:
 	const Style style;
 	// The index of the current day.
 	int day = 0;
-	int finishedTasks = 0;
-	// The `secondsPlayed` when the player last met something new.
-	double lastNewTime = 0;
-	// The `secondsPlayed` when the day began.
-	double dayStart = 0;
+	Discoveries discoveries;
 	// The balances when gains were last recorded.
 	int64_t recordedCoins = 0, recordedDiamonds = 0;
 	// How many dollars the player may still spend.

@@ -169,7 +169,7 @@ void PrintWeek(const WeekPlayer::Style &style, int players, bool isInDetail)
 		if(isInDetail)
 			PrintPlayer(player);
 		for(const Text &key : SandboxMessages::Get().All()) {
-			if(!player.met.contains(key))
+			if(!player.HasMet(key))
 				++lackedBy[key];
 		}
 		PrintErrors();

@@ -8,15 +8,16 @@ using namespace std;
 namespace Rivu {
 int Account::ItemIdOf(const Text &itemName) { return itemName.starts_with("item:") ? Config::GetItemId(itemName) : 0; }
 
-Account::Account(Text file) : file(std::move(file))
+Account::Account(Text keptIn) : file(std::move(keptIn))
 {
-	LoadBeginning("player.json");
-	if(this->file.empty())
+	if(file.empty()) {
+		LoadBeginning("player.json");
 		return;
-	if(IsFromNewerVersion(this->file))
-		throw Error("a newer version has written " + this->file);
+	}
+	if(IsFromNewerVersion(file))
+		throw Error("a newer version has written " + file);
 	ResetToFirstVisit();
-	Files::ReadWithBackup(this->file, [this](const Text &text) { Load(text); });
+	Files::ReadWithBackup(file, [this](const Text &text) { Load(text); });
 }
 
 bool Account::IsFromNewerVersion(const Text &file)
@@ -129,8 +130,8 @@ void Account::Load(const Text &text)
 	totalGains = std::move(gains);
 }
 
-void Account::LoadBeginning(const char *file)
+void Account::LoadBeginning(const char *fileName)
 {
-	RunGuarded("account", [&] { Load(Files::ReadBytes(Paths::Root() + "sandbox/" + file)); });
+	RunGuarded("account", [&] { Load(Files::ReadBytes(Paths::Root() + "sandbox/" + fileName)); });
 }
 }

@@ -70,7 +70,7 @@ public:
 
 	// With a file the account is kept from one start to the next, from the player's first visit on. Without one it lives in memory,
 	// and begins with player.json: somebody who has played for a while.
-	explicit Account(Text file = "");
+	explicit Account(Text keptIn = "");
 	// Whether a newer version has written the file, in a form that this one would spoil.
 	static bool IsFromNewerVersion(const Text &file);
 	// Whether the whole file can be read.
@@ -139,7 +139,7 @@ private:
 	// Grows by one whenever older versions could not go on with the file.
 	static constexpr int FORMAT_VERSION = 1;
 	void Load(const Text &text);
-	void LoadBeginning(const char *file);
+	void LoadBeginning(const char *fileName);
 
 	Text file, savedText;
 	std::map<Text, int64_t> itemCounts, totalGains;

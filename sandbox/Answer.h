@@ -54,5 +54,5 @@ protected:
 	} \
 	void Answer##N::Give()
 
-// Runs before that data file is sent: PREPARE("game_data", Sandbox &server) { server.account.Write(IS_DUE, ..); }
+// Runs before that data file is sent: PREPARE("game_data", Sandbox &server) { server.Start<PigHunt>(); }
 #define PREPARE(key, server) TASK_FOR(::Rivu::Sandbox::Prepare, key, server)

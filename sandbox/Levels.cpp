@@ -4,14 +4,12 @@
 #include "Bets.h"
 #include "GameRules.h"
 #include "Numbers.h"
+#include "Placeholders.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	// The level for clients that know it from the tables.
-	const Note<int> TABLE_LEVEL{"level"};
-
 	constexpr int HIGHEST_LEVEL = 500;
 	// The daily dash needs some practice.
 	constexpr int DASH_LEVEL = 10;
@@ -135,9 +133,10 @@ PREPARE("game_data", Sandbox &server)
 	level.max_bet_multiple = HighestMultiple(account, level.user_level);
 	level.max_level = HIGHEST_LEVEL;
 	account.Write(Levels::PROGRESS, level);
-	account.Write(TABLE_LEVEL, level.user_level);
 	server.Start<HigherBets>();
 }
+
+PLACEHOLDER("level", const Account &account, double) { return Levels::LevelOf(account); }
 
 bool Levels::AddStake(Sandbox &server, int64_t coins)
 {

@@ -1,6 +1,8 @@
 #include "Novice.h"
 
+#include "Answer.h"
 #include "Levels.h"
+#include "Placeholders.h"
 
 namespace Rivu {
 namespace {
@@ -31,8 +33,6 @@ namespace {
 		const Task &CurrentTask() const { return TASKS[task - 1]; }
 	};
 	const Note<GuideProgress> PROGRESS{"novice"};
-	// The part of the guide that clients read.
-	const Note<Json> GUIDE{"slotNewUser", Json::Object()};
 
 	Json TaskToJson(const GuideProgress &progress)
 	{
@@ -46,22 +46,28 @@ namespace {
 	}
 
 	int LevelsDone(const Account &account, const Task &task) { return std::min(Levels::LevelOf(account), task.target); }
+
+	// The guide in the form that clients read; empty for a player without one.
+	Json GuideToJson(const Account &account)
+	{
+		const GuideProgress progress = account.Read(PROGRESS);
+		if(!account.IsNewcomer() || progress.IsOver())
+			return Json::Object();
+		return {{"guide", {{"states", progress.shown}}}, {"task", TaskToJson(progress)}};
+	}
 }
 
-void Novice::WriteGuide(Account &account)
+// Levels rise at the fish tables, too, where nothing counts for the guide.
+PREPARE("game_data", Sandbox &server)
 {
-	GuideProgress progress = account.Read(PROGRESS);
-	Json guide = Json::Object();
-	if(account.IsNewcomer() && !progress.IsOver()) {
-		// Levels rise at the fish tables, too, where nothing counts for the guide.
-		if(progress.task != SPIN_TASK) {
-			progress.done = LevelsDone(account, progress.CurrentTask());
-			account.Write(PROGRESS, progress);
-		}
-		guide = {{"guide", {{"states", progress.shown}}}, {"task", TaskToJson(progress)}};
-	}
-	account.Write(GUIDE, guide);
+	GuideProgress progress = server.account.Read(PROGRESS);
+	if(!server.account.IsNewcomer() || progress.IsOver() || progress.task == SPIN_TASK)
+		return;
+	progress.done = LevelsDone(server.account, progress.CurrentTask());
+	server.account.Write(PROGRESS, progress);
 }
+
+PLACEHOLDER("slotNewUser", const Account &account, double) { return GuideToJson(account); }
 
 bool Novice::IsQuestionOpen(const Account &account)
 {
@@ -76,7 +82,6 @@ void Novice::MarkStepShown(Account &account, int step)
 	GuideProgress progress = account.Read(PROGRESS);
 	progress.shown = step < LAST_STEP ? QUESTION_SHOWN : ALL_SHOWN;
 	account.Write(PROGRESS, progress);
-	WriteGuide(account);
 }
 
 void Novice::CountSpins(Sandbox &server, int spins)
@@ -108,9 +113,8 @@ bool Novice::PayTask(Sandbox &server)
 	++progress.task;
 	progress.done = progress.IsOver() ? 0 : LevelsDone(account, progress.CurrentTask());
 	account.Write(PROGRESS, progress);
-	WriteGuide(account);
 	return true;
 }
 
-Json Novice::TaskInfo(const Account &account) { return account.Read(GUIDE).At("task"); }
+Json Novice::TaskInfo(const Account &account) { return GuideToJson(account).At("task"); }
 }

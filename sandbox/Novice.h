@@ -3,10 +3,8 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// The guide of a new player at the machines: first some spins, then one level after another.
+// The guide of a new player at the machines: first some spins, then one level after another. Players who did not begin here have none.
 struct Novice {
-	// Writes down the progress in the form that clients read. Players who did not begin here have no guide.
-	static void WriteGuide(Account &account);
 	// Whether the hall has still to ask what the player would like to play first.
 	static bool IsQuestionOpen(const Account &account);
 	// Whether the first task, some spins, is done.

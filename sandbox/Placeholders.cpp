@@ -5,6 +5,16 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	map<Text, Placeholders::Compute> &ComputedValues()
+	{
+		static map<Text, Placeholders::Compute> values;
+		return values;
+	}
+}
+
+bool Placeholders::Register(const char *name, Compute compute) { return ComputedValues().emplace(name, compute).second; }
+
 Json Placeholders::Fill(const Json &value) const
 {
 	if(value.IsText())
@@ -67,6 +77,8 @@ Json Placeholders::ValueOf(const Text &name) const
 		return account.Count(name);
 	if(params.IsObject() && params.Has(name))
 		return params.At(name);
+	if(auto computed = ComputedValues().find(name); computed != ComputedValues().end())
+		return computed->second(account, now);
 	if(account.notes.Has(name))
 		return account.notes.At(name);
 	// An unknown name costs this member only.

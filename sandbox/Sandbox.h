@@ -55,7 +55,7 @@ public:
 	void SetReceiver(Receiver receive) { connection.receive = std::move(receive); }
 
 	static bool Register(const char *key, Handler handler);
-	// Registers a function that runs before this data file is sent, for example to update the notes that the file names.
+	// Registers a function that runs before this data file is sent: it settles what is due by then.
 	static bool Prepare(const char *key, void (*prepare)(Sandbox &server));
 	static bool WatchAnswers(AnswerWatcher watcher);
 

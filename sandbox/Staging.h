@@ -7,7 +7,7 @@ namespace Rivu {
 // 1` in a walk sets one.
 struct Staging {
 	// Tests write them by these names: account.Write(Staging::LUCK, 1). The functions with their names below explain them.
-	static inline const Note<bool> CALM{"calm"}, BOARD_DUE{"boardDue"};
+	static inline const Note<bool> CALM{"calm"}, BOARD_DUE{"boardDue"}, CAT_BANK{"piggy"};
 	static inline const Note<int> LUCK{"luck"}, ROOM{"room"}, SEAT{"seat"};
 	static inline const Note<double> SECONDS_TO_BEAST{"beastIn"}, SECONDS_TO_PIG{"pigIn"}, SECONDS_TO_RACE{"raceIn"};
 	static inline const Note<Text> RACE_PRIZE{"racePrize"}, DICE{"dice"}, TOUR{"tour"}, CONTEST{"contest"}, HOLIDAY{"holiday"};
@@ -49,6 +49,8 @@ struct Staging {
 	static std::optional<Text> Holiday(const Account &account) { return Find(account, HOLIDAY); }
 	// The notice board opens by itself.
 	static bool IsBoardDue(const Account &account) { return account.Has(BOARD_DUE); }
+	// The piggy bank is a cat.
+	static bool HasCatBank(const Account &account) { return account.Read(CAT_BANK); }
 	// The pack that the shop does not sell.
 	static std::optional<Text> RefusedPack(const Account &account) { return Find(account, REFUSED_PACK); }
 

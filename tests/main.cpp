@@ -1,5 +1,7 @@
 #include "App.h"
+#include "Arrange.h"
 #include "BI.h"
+#include "Clock.h"
 #include "Config.h"
 #include "EventCenter.h"
 #include "Files.h"
@@ -11,6 +13,7 @@
 #include "NetCenter.h"
 #include "Probation.h"
 #include "Random.h"
+#include "Sandbox.h"
 #include "Screen.h"
 #include "Settings.h"
 
@@ -27,16 +30,21 @@ struct FreshStart : testing::EmptyTestEventListener {
 		Rivu::Probation::Suspend();
 		Rivu::EventCenter::Trigger("evt_other_player");
 		Screen::Resize(1136, 640);
+		Screen::SetCovered({});
+		Clock::Unfreeze();
+		Rivu::Sandbox::SetStartTime(serverStartTime);
 		Files::Remove(Paths::Join(Paths::Persistent(), "settings.json"));
 		Settings::Load();
 		Files::Remove(Paths::Join(Paths::Persistent(), "untold-10001.json"));
 		ShaderGlobals::areCostlyLooksOn = true;
-		Rivu::Me::isInSlotsHall = false;
-		Rivu::Global::lang = "EN";
+		Arrange(Rivu::Me::isInSlotsHall) = false;
+		Rivu::Global::SetLang("EN");
 		Log::TakeLines();
 	}
 
 private:
+	const double serverStartTime = Rivu::Sandbox::StartTime();
+
 	// Their answers would reach the next test.
 	static void FinishRequests()
 	{
@@ -57,7 +65,7 @@ int main(int argc, char **argv)
 	Rivu::BI::isSending = false;
 	Paths::AddWritable(filesystem::temp_directory_path());
 	// The sandbox reads the game's tables, too.
-	Rivu::Global::loadConfigFlag = Rivu::Config::Init();
+	Rivu::Global::SetConfigLoaded(Rivu::Config::Init());
 	testing::UnitTest::GetInstance()->listeners().Append(new FreshStart);
 	int failed = RUN_ALL_TESTS();
 	if(testing::GTEST_FLAG(filter) == "*" || testing::UnitTest::GetInstance()->test_to_run_count())

@@ -97,7 +97,10 @@ MeaningChecker::MeaningChecker(ReferenceChecker &checker) : references(checker)
 		{regex(R"(ct_store\.prodType)"), "it is paid with money (1) or coupons (2), not ", isUpTo(2)},
 		{regex(R"(ct_slots_store\.goods_type)"), "there are the types 1 to 4, not ", isUpTo(4)},
 		{regex(R"(.*\.light_effect2?)"), "there are the lights 1 to 3, not ", isUpTo(3)},
-		{regex(R"(.*\.(actions|popular|xiangouleixing|delivery|pops|shopType))"), "nobody knows ", isQuoted},
+		{.pattern = regex(R"(.*\.(actions|popular|xiangouleixing|delivery|pops|shopType))"),
+			.lacking = "nobody knows ",
+			.isThere = isQuoted,
+			.namesColumn = true},
 	};
 
 	members = {
@@ -163,7 +166,7 @@ void MeaningChecker::CheckColumn(const Text &file, span<const Config::RowReader>
 					!references.Expect(IsNumber(word), file, title, "tools/MeaningChecker.cpp does not tell what " + title + " names"))
 					return;
 				if(meaning && !IsNone(word)) {
-					const Text column = meaning->lacking == "nobody knows " ? ", in the column " + title : "";
+					const Text column = meaning->namesColumn ? ", in the column " + title : "";
 					references.Expect(meaning->isThere(word), file, "\n" + Text(row.Cells()[0]) + "\t", meaning->lacking + word + column);
 				}
 			}

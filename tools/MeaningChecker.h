@@ -21,6 +21,8 @@ private:
 		// "there is no sound ", which the word follows.
 		Text lacking;
 		std::function<bool(const Text &)> isThere;
+		// Whether a report ends with the column, since its words could stand anywhere.
+		bool namesColumn = false;
 	};
 
 	static const Meaning *Find(const std::vector<Meaning> &meanings, const Text &name);

@@ -21,6 +21,7 @@
 #include <regex>
 
 using namespace std;
+using namespace Rivu;
 namespace fs = std::filesystem;
 
 namespace {
@@ -38,10 +39,16 @@ set<Text> BundleNames()
 	return names;
 }
 
+void OpenAssets(const Text &folder)
+{
+	SharedAssets::Open(folder, cache);
+	PlaceholderMaker::Open(folder + "/made");
+}
+
 // Prints what a program with the shared assets of another folder lacks, and returns how much that is.
 int CountMissing(const Text &look)
 {
-	SharedAssets::Open(look, cache);
+	OpenAssets(look);
 	int missing = 0;
 
 	// A program makes a placeholder for a piece that is no longer drawn, which lacks the parts that machines need.
@@ -108,7 +115,7 @@ Text AtItsWord(const Text &mistake)
 }
 
 // Mistakes in generated templates are printed, but only those in existing files count.
-void CheckBundle(Bundle &bundle, Rivu::ReferenceChecker &references)
+void CheckBundle(Bundle &bundle, ReferenceChecker &references)
 {
 	vector<Text> mistakes = FindMistakes(bundle, source);
 	references.CheckBundle(bundle);
@@ -123,7 +130,7 @@ void CheckBundle(Bundle &bundle, Rivu::ReferenceChecker &references)
 
 	for(const Text &mistake : mistakes) {
 		if(fs::exists(mistake.substr(0, mistake.find_first_of(": "))))
-			references.mistakes.push_back(AtItsWord(InItsFile(Rivu::AtLine("content/" + mistake.substr(source.size())))));
+			references.mistakes.push_back(AtItsWord(InItsFile(AtLine("content/" + mistake.substr(source.size())))));
 		else
 			fprintf(stderr, "made content/%s\n", mistake.substr(source.size()).c_str());
 	}
@@ -143,7 +150,7 @@ vector<Text> TakeLoggedMistakes()
 Text AtRow(const Text &logged)
 {
 	static const regex ROW("(\\w+)(?:, row ([^,:]*))?[,:] (.*)"), NO_COLUMN("(\\w+), .*: (no column \\w+)");
-	Text mistake = Rivu::AtLine(logged);
+	Text mistake = AtLine(logged);
 	smatch parts;
 	// The first line names the columns.
 	if(regex_match(mistake, parts, NO_COLUMN))
@@ -156,7 +163,7 @@ Text AtRow(const Text &logged)
 	const Text table = "\n" + Files::ReadBytes(source + "config/" + name);
 
 	// Of two rows with one name the last is the copy. Without tabs, the name is followed by another sign.
-	size_t row = parts[2].matched ? table.rfind(Rivu::RowOf(parts.str(2))) : 0;
+	size_t row = parts[2].matched ? table.rfind(RowOf(parts.str(2))) : 0;
 	if(row == Text::npos)
 		row = min(table.rfind("\n" + parts.str(2)), table.size());
 	return name + ":" + to_string(1 + ranges::count(table.substr(0, row), '\n')) + ": " + parts.str(3);
@@ -167,7 +174,7 @@ void CheckTables(vector<Text> &found)
 	Paths::SetPackaged(source);
 	Paths::SetPersistent(cache);
 	Log::TakeLines();
-	Rivu::Config::Init();
+	Config::Init();
 
 	for(const Text &mistake : TakeLoggedMistakes()) {
 		// This message only follows from those about the cells that cannot be read.
@@ -228,12 +235,12 @@ void PrintMistakes(vector<Text> found)
 	}
 }
 
-void CheckParts(Rivu::ReferenceChecker &references)
+void CheckParts(ReferenceChecker &references)
 {
-	Rivu::MachineChecker machines(references);
-	Rivu::FishChecker fish(references);
-	Rivu::PartsChecker parts(references);
-	Rivu::TimetableChecker timetable(references);
+	MachineChecker machines(references);
+	FishChecker fish(references);
+	PartsChecker parts(references);
+	TimetableChecker timetable(references);
 
 	// Each check reads this file above all.
 	const pair<const char *, function<void()>> CHECKS[] = {
@@ -265,10 +272,10 @@ void CheckParts(Rivu::ReferenceChecker &references)
 void CheckDeployment(vector<Text> &found)
 {
 	try {
-		Rivu::Deployment::ReadOwn();
+		Deployment::ReadOwn();
 	}
 	catch(const Error &e) {
-		const Text mistake = Rivu::AtLine(e.message.substr(e.message.starts_with(Paths::Root()) ? Paths::Root().size() : 0));
+		const Text mistake = AtLine(e.message.substr(e.message.starts_with(Paths::Root()) ? Paths::Root().size() : 0));
 		// Mistakes about missing things have no line.
 		static const regex NO_LINE("^(\\S+\\.yaml): ");
 		found.push_back(regex_replace(mistake, NO_LINE, "$1:1: "));
@@ -276,9 +283,9 @@ void CheckDeployment(vector<Text> &found)
 }
 
 // All mistakes in content, sandbox and walks.
-vector<Text> CheckAll(const set<Text> &bundles, const vector<Rivu::BundleGroup> &groups)
+vector<Text> CheckAll(const set<Text> &bundles, const vector<BundleGroup> &groups)
 {
-	Rivu::ReferenceChecker references(fs::path(source + "..").lexically_normal().string() + "/");
+	ReferenceChecker references(fs::path(source + "..").lexically_normal().string() + "/");
 	CheckTables(references.mistakes);
 	// Without a column the table has no rows, which everything else would miss.
 	if(ranges::any_of(references.mistakes, [](const Text &mistake) { return Texts::Contains(mistake, ":1: there is no column "); }))
@@ -293,24 +300,24 @@ vector<Text> CheckAll(const set<Text> &bundles, const vector<Rivu::BundleGroup> 
 	}
 	CheckParts(references);
 
-	Rivu::MeaningChecker meanings(references);
+	MeaningChecker meanings(references);
 	meanings.CheckTables();
 	meanings.CheckData();
 	for(const auto &entry : fs::directory_iterator(Paths::Root() + "walks")) {
 		if(entry.path().extension() == ".txt")
-			ranges::move(Rivu::Walk::FindMistakes("walks/" + entry.path().filename().string()), back_inserter(references.mistakes));
+			ranges::move(Walk::FindMistakes("walks/" + entry.path().filename().string()), back_inserter(references.mistakes));
 	}
 	references.CheckLonelyNames();
 	references.BlameMisspeltKeys();
 	CheckDeployment(references.mistakes);
 
-	for(const Rivu::BundleGroup &group : groups) {
+	for(const BundleGroup &group : groups) {
 		// The code adds the number at the end.
 		const Text asked = group.name.substr(0, group.name.find_last_not_of("0123456789") + 1);
-		references.Expect(references.IsQuotedAnywhere(asked) || Rivu::Config::localSlotsMachines.Get(group.name), "content/groups",
+		references.Expect(references.IsQuotedAnywhere(asked) || Config::localSlotsMachines.Get(group.name), "content/groups",
 			"\n" + group.name, "nobody fetches the group " + group.name);
 		for(const Text &pattern : group.patterns) {
-			const bool hasBundle = ranges::any_of(bundles, [&](const Text &name) { return Rivu::BundleGroup::Matches(name, pattern); });
+			const bool hasBundle = ranges::any_of(bundles, [&](const Text &name) { return BundleGroup::Matches(name, pattern); });
 			references.Expect(hasBundle || fs::exists(source + pattern), "content/groups", pattern, "there is no bundle " + pattern);
 		}
 	}
@@ -319,7 +326,7 @@ vector<Text> CheckAll(const set<Text> &bundles, const vector<Rivu::BundleGroup> 
 
 bool PrintPlaceholder(const Text &bundle, const Text &name)
 {
-	SharedAssets::Open(source, cache);
+	OpenAssets(source);
 	try {
 		return printf("%s", PlaceholderMaker::Make(bundle, name + ".yaml").c_str()) > 0;
 	}
@@ -333,10 +340,10 @@ bool PrintPlaceholder(const Text &bundle, const Text &name)
 vector<Text> OpenSharedAssets()
 {
 	Log::TakeLines();
-	SharedAssets::Open(source.substr(0, source.size() - 1), cache);
+	OpenAssets(source.substr(0, source.size() - 1));
 	vector<Text> mistakes = TakeLoggedMistakes();
 	for(Text &mistake : mistakes)
-		mistake = "content/" + Rivu::AtLine(mistake.substr(mistake.starts_with(source) ? source.size() : 0));
+		mistake = "content/" + AtLine(mistake.substr(mistake.starts_with(source) ? source.size() : 0));
 	return mistakes;
 }
 
@@ -357,7 +364,7 @@ vector<Text> FindBrokenData()
 				Json::Parse(Files::ReadBytes(file));
 			}
 			catch(const Error &e) {
-				mistakes.push_back(Rivu::AtLine(fs::relative(file, root).string() + ": " + e.message));
+				mistakes.push_back(AtLine(fs::relative(file, root).string() + ": " + e.message));
 			}
 		}
 	}
@@ -389,9 +396,9 @@ int main(int argc, char **argv)
 
 	set<Text> bundles = BundleNames();
 	bundles.insert("look");
-	const vector<Rivu::BundleGroup> groups = Rivu::BundleGroup::ReadAll();
+	const vector<BundleGroup> groups = BundleGroup::ReadAll();
 	mistakes = CheckAll(bundles, groups);
 	PrintMistakes(mistakes);
-	Rivu::PackContent(target, bundles, groups);
+	PackContent(target, bundles, groups);
 	return !mistakes.empty();
 }

@@ -25,8 +25,7 @@ namespace {
 void Mail::SetMailData(const Mails &msg)
 {
 	const bool isPrivate = msg.typeId == NetSender::PRIVATE_MAIL;
-	PerPlayer<Mails> &mails = isPrivate ? privateMailData : mailData;
-	mails = msg;
+	(isPrivate ? privateMailData : mailData) = msg;
 	if(msg.action == "read")
 		EventCenter::Trigger("read_mail", {msg.readid});
 	else if(!isPrivate && Gifts::TakeClaim(DOT))

@@ -67,9 +67,9 @@ namespace {
 void MailView::OnStart()
 {
 	Mail::MarkWindowOpen();
-	canWrite = SlotsInboxModel::chatMailSendCode == 0;
+	canWrite = SlotsInboxModel::chatMailSend().IsOn();
 	tabs->SetActive(canWrite);
-	spendText->text = Readable::WithLabel("string_private_mail_spend", Numbers::Format(SlotsInboxModel::chatMailSendCost));
+	spendText->text = Readable::WithLabel("string_private_mail_spend", Numbers::Format(SlotsInboxModel::chatMailSend().cost));
 	ShowPage(MailType::System);
 	ShowCoins();
 
@@ -400,7 +400,7 @@ REFLECT(AttachmentCell, Component) { FIELDS(icon, num, taken); }
 
 REFLECT(MailItem, Component)
 {
-	FIELDS(attachment, light, icon, labMailName, labMailTime, mailId);
+	FIELDS(attachment, light, icon, labMailName, labMailTime);
 	METHODS(OnBtnItem);
 	ON_EVENT("click_mail_item", OnClickMailItem);
 }

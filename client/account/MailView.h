@@ -106,6 +106,8 @@ public:
 	Ref<Node> attachment, light;
 	Ref<Image> icon;
 	Ref<LabelBase> labMailName, labMailTime;
+
+private:
 	int32_t mailId = 0;
 };
 }

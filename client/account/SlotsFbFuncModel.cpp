@@ -1,6 +1,5 @@
 #include "SlotsFbFuncModel.h"
 
-#include "ActivityMessages.h"
 #include "Config.h"
 #include "GameDataMessage.h"
 #include "GameReward.h"
@@ -17,39 +16,31 @@ void SlotsFbFuncModel::Apply(const GameData &msg)
 	if(msg.gdata.fanpageState)
 		fanpageState = *msg.gdata.fanpageState;
 	if(msg.gdata.five_star_praise_reward)
-		fiveStarState = *msg.gdata.five_star_praise_reward != 1;
+		evaluation.fiveStarState = *msg.gdata.five_star_praise_reward != 1;
 }
 
 void SlotsFbFuncModel::SetEvaluationInfo(const EvaluationRequest &request)
 {
-	popUpEvaluation = true;
-	evaluationUrl = request.url;
+	evaluation.popUpEvaluation = true;
+	evaluation.url = request.url;
 }
 
 void SlotsFbFuncModel::PopUpEvaluation()
 {
-	if(!fiveStarState || !popUpEvaluation)
+	if(!evaluation.fiveStarState || !evaluation.popUpEvaluation)
 		return;
-	fiveStarState = popUpEvaluation = false;
+	StopAsking();
 	PopUpQueue::Add(PopUpQueue::NEWS, [] { Popup::Show("slots_evaluation", "evaluation"); });
-}
-
-void SlotsFbFuncModel::ParseShareUrlsInfo(const ShareUrls &share)
-{
-	en_Url = share.urls.en;
-	cn_Url = share.urls.cn;
-	tw_Url = share.urls.tw;
-	message = share.message;
 }
 
 Text SlotsFbFuncModel::GetShareUrl()
 {
 	if(Language::IsEnglish())
-		return en_Url;
-	return Language::IsTraditional() ? tw_Url : cn_Url;
+		return share.urls.en;
+	return Language::IsTraditional() ? share.urls.tw : share.urls.cn;
 }
 
-Text SlotsFbFuncModel::GetShareMessage() { return Config::Str(message); }
+Text SlotsFbFuncModel::GetShareMessage() { return Config::Str(share.message); }
 
 HANDLE("game_data", const MsgGameData &msg) { SlotsFbFuncModel::Apply(msg); }
 
@@ -69,7 +60,15 @@ HANDLE("get_share_info_share_complete_reward", const MsgGetShareReward &msg)
 
 REFLECT(SlotsFbFuncModel, Shared)
 {
-	STATICS(fanpageState, fiveStarState, popUpEvaluation, evaluationUrl, en_Url, cn_Url, tw_Url, message, PopUpEvaluation, GetShareUrl,
-		GetShareMessage);
+	STATICS(fanpageState, PopUpEvaluation, GetShareUrl, GetShareMessage);
+	Evaluation &evaluation = Writable(SlotsFbFuncModel::evaluation);
+	AddStatic("fiveStarState", &evaluation.fiveStarState);
+	AddStatic("popUpEvaluation", &evaluation.popUpEvaluation);
+	AddStatic("evaluationUrl", &evaluation.url);
+	ShareUrls &share = Writable(SlotsFbFuncModel::share);
+	AddStatic("en_Url", &share.urls.en);
+	AddStatic("cn_Url", &share.urls.cn);
+	AddStatic("tw_Url", &share.urls.tw);
+	AddStatic("message", &share.message);
 }
 }

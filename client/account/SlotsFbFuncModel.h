@@ -1,15 +1,24 @@
 #pragma once
 
+#include "ActivityMessages.h"
 #include "PerPlayer.h"
 #include "SlotsDataParser.h"
 
 namespace Rivu {
-struct EvaluationRequest;
 struct GameData;
-struct ShareUrls;
 }
 
 namespace NS_SLOTS {
+// The question how the player likes the game, which leads to a rating in the phone's store.
+struct Evaluation {
+	// Whether the player may still be asked.
+	bool fiveStarState = true;
+	// The server wants the question asked, and it was not asked yet.
+	bool popUpEvaluation = false;
+	// The game's page in the store.
+	Text url;
+};
+
 // Links out of the game: the rating in the phone's store, sharing, the fans' page. Others only read its values.
 struct SlotsFbFuncModel : SlotsDataParser {
 	static void Apply(const Rivu::GameData &msg);
@@ -17,20 +26,16 @@ struct SlotsFbFuncModel : SlotsDataParser {
 	// Called after a great moment: asks for the player's opinion if the server has requested it. At most once a run.
 	static void PopUpEvaluation();
 	// The player is not asked any more.
-	static void StopAsking() { popUpEvaluation = fiveStarState = false; }
-	static void MarkRated() { popUpEvaluation = false; }
+	static void StopAsking() { evaluation.fiveStarState = evaluation.popUpEvaluation = false; }
+	static void MarkRated() { evaluation.popUpEvaluation = false; }
 	static void MarkFansGiftClaimed() { fanpageState = true; }
-	static void ParseShareUrlsInfo(const Rivu::ShareUrls &share);
+	static void ParseShareUrlsInfo(const Rivu::ShareUrls &urls) { share = urls; }
 	static Text GetShareUrl();
 	static Text GetShareMessage();
 
 	// Whether the gift for visiting the fans' page was collected.
 	static inline PerPlayer<bool, SlotsFbFuncModel> fanpageState = true;
-	// Whether the player may still be asked.
-	static inline PerPlayer<bool, SlotsFbFuncModel> fiveStarState = true;
-	// Whether the server has requested it.
-	static inline PerPlayer<bool, SlotsFbFuncModel> popUpEvaluation = false;
-	static inline PerPlayer<Text, SlotsFbFuncModel> evaluationUrl;
-	static inline PerPlayer<Text, SlotsFbFuncModel> en_Url, cn_Url, tw_Url, message;
+	static inline PerPlayer<Evaluation, SlotsFbFuncModel> evaluation;
+	static inline PerPlayer<Rivu::ShareUrls, SlotsFbFuncModel> share;
 };
 }

@@ -22,15 +22,18 @@ namespace {
 	PerPlayer<PendingRequest> collectRequest;
 	// Runs for a while after a lost answer, which may still arrive and would be taken for the next letter's.
 	PerPlayer<Cooldown> lateAnswerPeriod;
-
-	void RequestFirst()
-	{
-		collectRequest.Send([] { SlotsMsgFactory::SlotsInboxReceiveReward(SlotsInboxModel::receivedMailId().front()); });
-	}
-
 }
 
 int64_t InboxMail::Coins() const { return max<int64_t>(Texts::ParseInt64(text).value_or(0), 0); }
+
+void ChatRule::Read(const Json &in)
+{
+	code = SlotsDataParser::Int(in, "code");
+	if(const Json *params = SlotsDataParser::JsonObj(in, "params")) {
+		cost = SlotsDataParser::Int(*params, "cost_chip");
+		level = SlotsDataParser::Int(*params, "user_level");
+	}
+}
 
 void SlotsInboxModel::ParseInboxMainInfo(const Json &info)
 {
@@ -55,26 +58,15 @@ void SlotsInboxModel::SetInboxView()
 
 void SlotsInboxModel::ParsePrivateChatInfo(const Json &info)
 {
-	auto readCode = [&](const char *feature, int32_t &code) {
-		if(const Json *rule = JsonObj(info, feature))
-			code = Int(*rule, "code");
+	const pair<const char *, ChatRule &> rules[]{
+		{"chat_mail_receive", receiveMail.Mutable()},
+		{"chat_mail_send", chatMailSend.Mutable()},
+		{"rank_chat_btn", RankChat.Mutable()},
 	};
-
-	auto readCondition = [&](const char *feature, int32_t &cost, int32_t &level) {
-		const Json *rule = JsonObj(info, feature);
-		if(!rule)
-			return;
-		if(const Json *params = JsonObj(*rule, "params")) {
-			cost = Int(*params, "cost_chip");
-			level = Int(*params, "user_level");
-		}
-	};
-
-	readCode("chat_mail_receive", receiveMailCode.Mutable());
-	readCode("chat_mail_send", chatMailSendCode.Mutable());
-	readCode("rank_chat_btn", RankChatCode.Mutable());
-	readCondition("chat_mail_send", chatMailSendCost.Mutable(), chatMailSendLimitLevel.Mutable());
-	readCondition("rank_chat_btn", RankChatCost.Mutable(), RankChatLimitLevel.Mutable());
+	for(const auto &[name, rule] : rules) {
+		if(const Json *sent = JsonObj(info, name))
+			rule.Read(*sent);
+	}
 }
 
 int64_t SlotsInboxModel::UncollectedCoins()
@@ -83,6 +75,11 @@ int64_t SlotsInboxModel::UncollectedCoins()
 	for(const InboxMail &mail : mails)
 		coins += mail.IsCollected() ? 0 : mail.Coins();
 	return coins;
+}
+
+void SlotsInboxModel::RequestFirst()
+{
+	collectRequest.Send([] { SlotsMsgFactory::SlotsInboxReceiveReward(receivedMailId.front()); });
 }
 
 void SlotsInboxModel::RequestAgain()
@@ -104,7 +101,7 @@ void SlotsInboxModel::RecoverLostAnswer()
 void SlotsInboxModel::Collect(int32_t id)
 {
 	RecoverLostAnswer();
-	if(ranges::find(receivedMailId(), id) != receivedMailId().end())
+	if(ranges::find(receivedMailId, id) != receivedMailId.end())
 		return;
 	receivedMailId.push_back(id);
 	if(receivedMailId.size() == 1)
@@ -176,7 +173,15 @@ HANDLE("game_client_ctl_get_info", const Json &msg)
 
 REFLECT(SlotsInboxModel, Shared)
 {
-	STATICS(recharge_double_bonus, readId, recvCnt, msgCnt, isShowInboxView, curReceivedMailId, receiveMailCode, chatMailSendCode,
-		chatMailSendCost, chatMailSendLimitLevel, RankChatCode, RankChatCost, RankChatLimitLevel, MailCount);
+	STATICS(recharge_double_bonus, readId, recvCnt, msgCnt, isShowInboxView, curReceivedMailId, MailCount);
+	AddStatic("receiveMailCode", &Writable(SlotsInboxModel::receiveMail).code);
+	ChatRule &letters = Writable(SlotsInboxModel::chatMailSend);
+	AddStatic("chatMailSendCode", &letters.code);
+	AddStatic("chatMailSendCost", &letters.cost);
+	AddStatic("chatMailSendLimitLevel", &letters.level);
+	ChatRule &ranking = Writable(SlotsInboxModel::RankChat);
+	AddStatic("RankChatCode", &ranking.code);
+	AddStatic("RankChatCost", &ranking.cost);
+	AddStatic("RankChatLimitLevel", &ranking.level);
 }
 }

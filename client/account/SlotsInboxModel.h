@@ -19,6 +19,17 @@ struct InboxMail {
 	void Read(const Json &in) { READ(in, from, text, id, isReceived); }
 };
 
+// The server's rule for a way to write to other players.
+struct ChatRule {
+	// On while this is 0.
+	int32_t code = 1;
+	// The price in coins, and the level that the player needs.
+	int32_t cost = 0, level = 0;
+
+	bool IsOn() const { return code == 0; }
+	void Read(const Json &in);
+};
+
 // The slots hall's inbox, and the rules for letters between players. Others only read its values.
 struct SlotsInboxModel : SlotsDataParser {
 	static void ParseInboxMainInfo(const Json &info);
@@ -27,7 +38,7 @@ struct SlotsInboxModel : SlotsDataParser {
 	static void ParsePrivateChatInfo(const Json &info);
 	// Collects one letter after the other, as the answers don't name their letter. After a lost answer, the inbox is requested again.
 	static void Collect(int32_t id);
-	// The answer for the first id in `receivedMailId`.
+	// The answer for the letter whose gift was requested.
 	static void OnReceived(bool isPaid);
 	// The answer for a gift is missing: asks for the letters again, as only the server's list shows what was paid.
 	static void RecoverLostAnswer();
@@ -54,19 +65,17 @@ struct SlotsInboxModel : SlotsDataParser {
 	static inline PerPlayer<int32_t, SlotsInboxModel> recvCnt = 0;
 	static inline PerPlayer<std::vector<InboxMail>, SlotsInboxModel> mails;
 	static inline PerPlayer<bool, SlotsInboxModel> isShowInboxView = false;
-	// The letters to collect; the gift of the first one has been requested.
-	static inline PerPlayer<std::deque<int32_t>, SlotsInboxModel> receivedMailId;
 	// The letter that was collected last; -1 for none.
 	static inline PerPlayer<int32_t, SlotsInboxModel> curReceivedMailId = -1;
 
-	// A feature is on while its code is 0.
-	static inline PerPlayer<int32_t, SlotsInboxModel> receiveMailCode = 1, chatMailSendCode = 1, RankChatCode = 1;
-	// The price in coins.
-	static inline PerPlayer<int32_t, SlotsInboxModel> chatMailSendCost = 0, RankChatCost = 0;
-	// The level that the player needs.
-	static inline PerPlayer<int32_t, SlotsInboxModel> chatMailSendLimitLevel = 0, RankChatLimitLevel = 0;
+	// Letters from other players, those to them, and the button for one in the ranking.
+	static inline PerPlayer<ChatRule, SlotsInboxModel> receiveMail, chatMailSend, RankChat;
 
 private:
+	static void RequestFirst();
 	static void RequestAgain();
+
+	// The letters to collect; the gift of the first one has been requested.
+	static inline PerPlayer<std::deque<int32_t>> receivedMailId;
 };
 }

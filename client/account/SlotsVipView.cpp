@@ -113,7 +113,7 @@ REFLECT(VipBenefits, Component) { FIELDS(levelsAhead); }
 
 REFLECT(SlotsVipCell, Component)
 {
-	FIELDS(gunIcon, largeIcon, gunName, largeName, vipName, heading, textDescs, vipGun, gunDetail, tip, vipId);
+	FIELDS(gunIcon, largeIcon, gunName, largeName, vipName, heading, textDescs, vipGun, gunDetail, tip);
 	METHODS(OnBtnItem, OnBtnBack);
 }
 }

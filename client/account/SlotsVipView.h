@@ -35,12 +35,13 @@ public:
 	Ref<Image> gunIcon, largeIcon;
 	Ref<LabelBase> gunName, largeName, vipName, heading, textDescs;
 	Ref<Node> vipGun, gunDetail, tip;
-	int32_t vipId = 0;
 
 private:
 	void ShowBenefits();
 	void ShowDetail(bool isShown);
 	// The face with the benefits is wider.
 	void ScrollIntoView();
+
+	int32_t vipId = 0;
 };
 }

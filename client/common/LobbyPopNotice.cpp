@@ -38,8 +38,7 @@ namespace {
 			isBoardPostponed = !success || !intent.IsCurrent();
 			if(isBoardPostponed)
 				return LobbyPopNotice::ShowNotice();
-			LobbyPopNotice::MarkBoardShown();
-			NoticeFlapData::MarkBoardSeen(Me::userId);
+			NoticeFlapData::SetBoardSeen(true);
 			NetSender::ReportNoticeBoardOpened();
 			Activity::ForgetPage();
 			ShowPage(Popup::Show("ui_activity", "activity"));
@@ -102,8 +101,7 @@ void LobbyPopNotice::Init()
 		Show(MEMBER, "ui_shop", "member_reward", [] { return bool(Me::monthMemCanCheckin); });
 
 	const bool hasBoard = NoticeFlapData::needFlapFace && NoticeFlapData::noticeCount;
-	const bool hasNews = hasBoard && !NoticeFlapData::HasSeenBoard(Me::userId);
-	if(HasPlayed() && isFirstFlap && hasNews)
+	if(HasPlayed() && hasBoard && !NoticeFlapData::HasSeenBoard())
 		AddOnce(BOARD, [] { AddRequest(BOARD, &ShowBoard); });
 
 	ShowPostponedBoard();
@@ -142,7 +140,6 @@ void LobbyPopNotice::Release()
 	shownTurns.clear();
 	isShowVipAddStr.clear();
 	isFirstFish = autoHallNotice = false;
-	isFirstFlap = true;
 }
 
 void LobbyPopNotice::StartNewDay()
@@ -153,8 +150,7 @@ void LobbyPopNotice::StartNewDay()
 	day = today;
 	// Each day shows its notices again.
 	shownTurns.clear();
-	isFirstFlap = true;
-	NoticeFlapData::MarkBoardUnseen();
+	NoticeFlapData::SetBoardSeen(false);
 }
 
 LISTEN("user_logout", Args) { LobbyPopNotice::Release(); }
@@ -165,7 +161,12 @@ HANDLE("game_data", const MsgGameData &msg) { LobbyPopNotice::Apply(msg); }
 
 REFLECT(LobbyPopNotice, Shared)
 {
-	STATICS(Init, ShowNotice, Release, HasPlayed, isFirstFish, autoHallNotice, isFirstFlap, isShowVipAddStr);
+	STATICS(Init, ShowNotice, Release, HasPlayed, isFirstFish, autoHallNotice, isShowVipAddStr);
+	c.AddStatic({
+		.name = "isFirstFlap",
+		.get = [](void *) { return Variant(!NoticeFlapData::HasSeenBoard()); },
+		.set = [](void *, const Variant &value) { NoticeFlapData::SetBoardSeen(!value.As<bool>()); },
+	});
 	AddStatic("InitGameData", &HandleJson<MsgGameData, &LobbyPopNotice::Apply>);
 }
 }

@@ -7,7 +7,7 @@ namespace Rivu {
 struct GameData;
 
 // The windows that open one after the other when the player enters the lobby. Other parts of the game listen to "evt_lobby_arrival" and add
-// their own, each at its place in the order. Others only read its values.
+// their own, each at its place in the order.
 struct LobbyPopNotice : Shared {
 	enum Turn { PURCHASE, PINBALL, FESTIVAL, NOTICE, THREE_DAY_GIFT, SIGN, MEMBER, DOLE, BOARD, FIRST_ACTIVATE };
 	// All turns come between the ranks ARRIVAL and OFFER.
@@ -43,15 +43,12 @@ struct LobbyPopNotice : Shared {
 	// Whether the player has ever fired or spun. New players get no offers and notices yet.
 	static bool HasPlayed();
 	static void AnnounceVipBonus(const Text &message) { isShowVipAddStr = message; }
-	static void MarkBoardShown() { isFirstFlap = false; }
 	static void Release();
 
 	// The VIP bonus of a purchase, shown once in the next lobby.
 	static inline PerPlayer<Text, LobbyPopNotice> isShowVipAddStr;
 	// The server's settings for the window with news, which opens while both are set.
 	static inline PerPlayer<bool, LobbyPopNotice> isFirstFish = false, autoHallNotice = false;
-	// The notice board has not been shown since the login.
-	static inline PerPlayer<bool, LobbyPopNotice> isFirstFlap = true;
 
 private:
 	static void StartNewDay();

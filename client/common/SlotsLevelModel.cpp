@@ -52,14 +52,17 @@ bool SlotsLevelModel::AddStake(int64_t coins)
 
 void SlotsLevelModel::ParseLevelInfo(const Json &block)
 {
-	READ(block, user_level, max_level, max_bet_multiple, task_system_open);
+	ReadMember(block, "user_level", user_level.Mutable());
+	ReadMember(block, "max_level", max_level.Mutable());
+	ReadMember(block, "max_bet_multiple", max_bet_multiple.Mutable());
+	ReadMember(block, "task_system_open", task_system_open.Mutable());
 	ReadExperience(block, block.At("next_level_gain"));
 }
 
 void SlotsLevelModel::ParseLevelUp(const Json &result)
 {
 	LevelUp levelUp;
-	READ(result, user_level);
+	ReadMember(result, "user_level", user_level.Mutable());
 	levelUp.Read(result);
 
 	levelUp.isShowMaxBetTip = levelUp.max_bet_multiple > max_bet_multiple;
@@ -108,7 +111,8 @@ void SlotsLevelModel::ReturnLevelUp(LevelUp levelUp)
 
 void SlotsLevelModel::ReadExperience(const Json &in, const Json &gain)
 {
-	READ(in, user_level_exp, total_exp);
+	ReadMember(in, "user_level_exp", user_level_exp.Mutable());
+	ReadMember(in, "total_exp", total_exp.Mutable());
 	if(!gain)
 		return;
 	vector<LevelReward> rewards;

@@ -56,14 +56,14 @@ public:
 	// Puts back what the player had no chance to read. Its coins are in the wallet already.
 	void ReturnLevelUp(LevelUp levelUp);
 
-	PerPlayer<int32_t> user_level = 0, max_level = 0, max_bet_multiple = 0, task_system_open = 0;
+	PerPlayer<int32_t, SlotsLevelModel> user_level = 0, max_level = 0, max_bet_multiple = 0, task_system_open = 0;
 	// The experience that is missing for the next level.
-	PerPlayer<int64_t> user_level_exp = 0;
+	PerPlayer<int64_t, SlotsLevelModel> user_level_exp = 0;
 	// The experience that this level needs in all.
-	PerPlayer<int64_t> total_exp = 0;
+	PerPlayer<int64_t, SlotsLevelModel> total_exp = 0;
 	// The coins that the next level brings.
-	PerPlayer<int64_t> next_level_gain_coin = 0;
-	PerPlayer<std::deque<LevelUp>> levelUpQueue;
+	PerPlayer<int64_t, SlotsLevelModel> next_level_gain_coin = 0;
+	PerPlayer<std::deque<LevelUp>, SlotsLevelModel> levelUpQueue;
 
 private:
 	void ReadExperience(const Json &in, const Json &gain);

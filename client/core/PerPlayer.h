@@ -2,10 +2,7 @@
 
 #include "List.h"
 #include "Map.h"
-
-namespace Engine {
-template <class T> struct Description;
-}
+#include "Owned.h"
 
 namespace Rivu {
 // Base of all state that belongs to one player. Each value registers itself, so that a logout can reset all of them.
@@ -42,7 +39,7 @@ private:
 };
 
 // State of one player, which a logout resets. A class keeps it to itself, and then it reads and writes like a plain T. Or it names itself
-// as the owner: then every class may read it, objects by a call, and only the owner changes it.
+// as the owner: then the value is an Owned<T, Owner>.
 //
 //     static inline PerPlayer<bool> isShown = false;              // private
 //     static inline PerPlayer<std::vector<Offer>, Shop> offers;   // public: Shop::offers().size()
@@ -75,100 +72,52 @@ private:
 	T initial;
 };
 
-template <class T> requires std::is_scalar_v<T> class PerPlayer<T, void> : PerPlayerValue {
+template <class T> requires std::is_scalar_v<T> class PerPlayer<T, void> : public Owned<T, void>, PerPlayerValue {
 public:
 	explicit PerPlayer() : PerPlayer(T()) {}
-	PerPlayer(T value) : value(value), initial(value) {}
+	PerPlayer(T value) : Owned<T, void>(value), initial(value) {}
 	PerPlayer(const PerPlayer &) = default;
-	PerPlayer &operator=(const PerPlayer &from) { return *this = from.value; }
+	PerPlayer &operator=(const PerPlayer &from) { return *this = T(from); }
 
 	PerPlayer &operator=(T newValue)
 	{
-		value = newValue;
+		this->Mutable() = newValue;
 		return *this;
 	}
 
-	operator T &() { return value; }
-	operator const T &() const { return value; }
+	using Owned<T, void>::operator+=, Owned<T, void>::operator-=, Owned<T, void>::operator|=, Owned<T, void>::operator&=;
+	using Owned<T, void>::operator++, Owned<T, void>::operator--;
+	using Owned<T, void>::operator const T &;
+	operator T &() { return this->Mutable(); }
 	// STATICS takes it for a plain T, by this address.
-	T *operator&() { return &value; }
-	// Converts to classes that any number can construct.
-	template <class U> requires(std::constructible_from<U, T> && std::is_class_v<U>) operator U() const { return U(value); }
+	T *operator&() { return &this->Mutable(); }
 
-	template <class U> requires std::is_scalar_v<U> PerPlayer &operator=(const PerPlayer<U> &from)
+private:
+	void Reset() override { *this = initial; }
+	T initial;
+};
+
+template <class T, class Owner> class PerPlayer : public Owned<T, Owner>, PerPlayerValue {
+	friend Owner;
+	friend Engine::Description<Owner>;
+
+public:
+	explicit PerPlayer() : PerPlayer(T()) {}
+	template <std::convertible_to<T> V> PerPlayer(V value)
+		: Owned<T, Owner>(std::move(value)), initial(CopyOf(std::as_const(this->Mutable())))
+	{}
+	PerPlayer(const PerPlayer &) = default;
+
+private:
+	using Owned<T, Owner>::operator=;
+
+	PerPlayer &operator=(const PerPlayer &from)
 	{
-		return *this = T(static_cast<const U &>(from));
+		Owned<T, Owner>::operator=(from);
+		return *this;
 	}
 
-	template <class U> requires std::is_arithmetic_v<U> T &operator+=(U by) { return value += T(by); }
-	template <class U> requires std::is_arithmetic_v<U> T &operator-=(U by) { return value -= T(by); }
-	T &operator|=(T other) { return value = value | other; }
-	T &operator&=(T other) { return value = value & other; }
-
-private:
-	void Reset() override { value = initial; }
-	T value, initial;
+	void Reset() override { this->Mutable() = CopyOf(std::as_const(initial)); }
+	T initial;
 };
-
-// Only the tests define it: they bring players into situations that the game's classes wait for.
-template <class T, class Owner> T &Arrange(PerPlayer<T, Owner> &value);
-
-template <class T, class Owner> class PerPlayer : PerPlayer<T> {
-	friend Owner;
-	friend T &Arrange<>(PerPlayer &);
-	// Scripts may change what the owner's description names.
-	friend Engine::Description<Owner>;
-
-public:
-	using Value = T;
-	explicit PerPlayer() = default;
-	using PerPlayer<T>::PerPlayer;
-	const T &operator()() const { return *this; }
-	PerPlayer *operator&() { return this; }
-
-private:
-	PerPlayer &operator=(const PerPlayer &) = default;
-	using PerPlayer<T>::operator=;
-	T &Mutable() { return *this; }
-};
-
-template <class T, class Owner> requires std::is_scalar_v<T> class PerPlayer<T, Owner> {
-	friend Owner;
-	friend T &Arrange<>(PerPlayer &);
-	friend Engine::Description<Owner>;
-
-public:
-	using Value = T;
-	PerPlayer(T value = T()) : value(value) {}
-	operator const T &() const { return value; }
-	// Converts to classes that any number can construct.
-	template <class U> requires(std::constructible_from<U, T> && std::is_class_v<U>) operator U() const { return U(value); }
-
-private:
-	PerPlayer &operator=(const PerPlayer &) = default;
-	T &operator=(T newValue) { return value = newValue; }
-	template <class U> requires std::is_arithmetic_v<U> T &operator+=(U by) { return value += by; }
-	template <class U> requires std::is_arithmetic_v<U> T &operator-=(U by) { return value -= by; }
-	T &operator|=(T other) { return value |= other; }
-	T &operator&=(T other) { return value &= other; }
-	T &operator++() { return ++value; }
-	T operator++(int) { return value++; }
-	T &operator--() { return --value; }
-	T operator--(int) { return value--; }
-	T &Mutable() { return value; }
-
-	PerPlayer<T> value;
-};
-
-template <class T, class TOwner, class U, class UOwner> requires(std::is_scalar_v<T> && std::is_scalar_v<U>)
-auto operator<=>(const PerPlayer<T, TOwner> &a, const PerPlayer<U, UOwner> &b)
-{
-	return static_cast<const T &>(a) <=> static_cast<const U &>(b);
-}
-
-template <class T, class TOwner, class U, class UOwner> requires(std::is_scalar_v<T> && std::is_scalar_v<U>)
-bool operator==(const PerPlayer<T, TOwner> &a, const PerPlayer<U, UOwner> &b)
-{
-	return static_cast<const T &>(a) == static_cast<const U &>(b);
-}
 }

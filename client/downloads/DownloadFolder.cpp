@@ -6,7 +6,7 @@
 using namespace std;
 
 namespace Rivu {
-Text DownloadFolder::Path() { return Paths::Inside(Paths::Persistent(), Global::cdnVer + "/" + Global::lang); }
+Text DownloadFolder::Path() { return Paths::Inside(Paths::Persistent(), Global::cdnVer() + "/" + Global::lang()); }
 
 Text DownloadFolder::PathOf(const Text &file) { return Paths::Inside(Path(), file); }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Map.h"
+#include "Owned.h"
 
 namespace Rivu {
 struct FileInfo : Shared {
@@ -30,8 +31,8 @@ public:
 	// The release that came with the application.
 	static const Obj<Manifest> &Packaged();
 
-	// None until the start has chosen a release. Only Use and UsePackagedRelease change it.
-	static inline Obj<Manifest> inUse;
+	// None until the start has chosen a release.
+	static inline Owned<Obj<Manifest>, Manifest> inUse;
 	// Makes this the release in use. Raises "res_sync_success" for each file that has changed.
 	static void Use(const Obj<Manifest> &manifest);
 	// Raises the same event for the files of the release in use that were downloaded since.

@@ -15,15 +15,15 @@ namespace {
 
 void Probation::Begin()
 {
-	if(!Manifest::inUse)
+	if(!Manifest::inUse())
 		return;
-	DownloadNotes::Write(BEGUN, Manifest::inUse->Md5());
+	DownloadNotes::Write(BEGUN, Manifest::inUse()->Md5());
 	Global::PersistentNode()->GetOrAdd<Probation>()->idleSeconds = 0.;
 }
 
 void Probation::Suspend()
 {
-	if(!Manifest::inUse)
+	if(!Manifest::inUse())
 		return;
 	if(Ref<Probation> probation = Global::PersistentNode()->Get<Probation>())
 		probation->idleSeconds.reset();
@@ -49,14 +49,14 @@ bool Probation::IsBarred(const Manifest &release) { return release.Md5() == barr
 
 void Probation::OnFrame()
 {
-	if(!Manifest::inUse)
+	if(!Manifest::inUse())
 		idleSeconds.reset();
 	if(!idleSeconds || Http::IsBusy())
 		return;
 	*idleSeconds += double(Time::FrameTime());
 	if(*idleSeconds < STUCK_SECONDS)
 		return;
-	Log::Error("the release " + Manifest::inUse->Md5() + " leads nowhere");
+	Log::Error("the release " + Manifest::inUse()->Md5() + " leads nowhere");
 	idleSeconds.reset();
 	EventCenter::Trigger("evt_release_failed");
 }

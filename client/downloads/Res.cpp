@@ -15,11 +15,11 @@ namespace {
 	// Files of these groups that have to be downloaded. Some may have arrived meanwhile, for another release.
 	List<Obj<FileInfo>> MissingFiles(const vector<Text> &groupNames)
 	{
-		if(!Manifest::inUse)
+		if(!Manifest::inUse())
 			return {};
 		const set<Text> groups(groupNames.begin(), groupNames.end());
-		Manifest::inUse->LocateCopies(groups);
-		return Manifest::inUse->MissingFiles(groups);
+		Manifest::inUse()->LocateCopies(groups);
+		return Manifest::inUse()->MissingFiles(groups);
 	}
 
 	int64_t SizeOf(const List<Obj<FileInfo>> &files)
@@ -75,9 +75,9 @@ void Res::UsePackagedContent()
 int64_t Res::SyncAssetBundle(const Progress &progress, const Finish &finish, const vector<Text> &bundleNames)
 {
 	List<Obj<FileInfo>> missing;
-	if(Manifest::inUse) {
+	if(Manifest::inUse()) {
 		for(const Text &name : bundleNames) {
-			Obj<FileInfo> row = Manifest::inUse->rows.Get(name);
+			Obj<FileInfo> row = Manifest::inUse()->rows.Get(name);
 			if(!row)
 				continue;
 			row->LocateCopy();
@@ -114,8 +114,8 @@ int64_t Res::CheckGroups(const vector<Text> &groupNames) { return SizeOf(Missing
 
 bool Res::CanPlayWithout(const vector<Text> &groupNames)
 {
-	auto isRegistered = [](const Text &group) { return Manifest::inUse->HasGroup(group); };
-	if(!Manifest::inUse || ranges::none_of(groupNames, isRegistered))
+	auto isRegistered = [](const Text &group) { return Manifest::inUse()->HasGroup(group); };
+	if(!Manifest::inUse() || ranges::none_of(groupNames, isRegistered))
 		return false;
 
 	for(const Obj<FileInfo> &row : MissingFiles(groupNames)) {
@@ -128,7 +128,7 @@ bool Res::CanPlayWithout(const vector<Text> &groupNames)
 
 Text Res::GetPersistentFilePath(const Text &file)
 {
-	Obj<FileInfo> row = Manifest::inUse ? Manifest::inUse->rows.Get(file) : nullptr;
+	Obj<FileInfo> row = Manifest::inUse() ? Manifest::inUse()->rows.Get(file) : nullptr;
 	return row ? row->TargetPath() : DownloadFolder::PathOf(file);
 }
 
@@ -151,7 +151,7 @@ Text Res::UpdateMD5ForPersistentDataPath(const Text &file)
 void Res::CleanOldResource()
 {
 	for(const Text &version : Global::oldVersions) {
-		if(version != Global::cdnVer)
+		if(version != Global::cdnVer())
 			RunGuarded("clean old resources", [&] { Files::RemoveFolder(Paths::Inside(Paths::Persistent(), version)); });
 	}
 }

@@ -91,7 +91,7 @@ void SyncMore::AcceptFile(const Text &file, Obj<FileInfo> row)
 	row->modify = true;
 	// Scripts of a downloaded bundle run only while the bundle has this MD5.
 	RunGuarded("md5", [&] { Files::WriteText(row->path + ".md5", row->md5); });
-	if(Manifest::inUse && Manifest::inUse->rows.Get(file) == row)
+	if(Manifest::inUse() && Manifest::inUse()->rows.Get(file) == row)
 		Manifest::AnnounceDownloads();
 }
 

@@ -28,7 +28,7 @@ const Text &SyncOne::AddressOf(Host host) { return host == MAIN ? Global::cdnUrl
 
 Text SyncOne::Url(const Text &root, const Text &file)
 {
-	return Paths::Join(root, Global::cdnVer + "/" + Global::platform + "/" + Global::lang + "/" + file);
+	return Paths::Join(root, Global::cdnVer() + "/" + Global::platform + "/" + Global::lang() + "/" + file);
 }
 
 Text SyncOne::UniqueSuffix() { return "?t=" + DateTime::Now().Format("yyyyMMddHHmmss"); }

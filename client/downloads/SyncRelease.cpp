@@ -107,17 +107,17 @@ bool SyncRelease::IsHostAway()
 
 void SyncRelease::MarkProven()
 {
-	if(!Manifest::inUse)
+	if(!Manifest::inUse())
 		return;
 	Probation::Suspend();
-	DownloadNotes::Write(PROVEN, Manifest::inUse->text);
+	DownloadNotes::Write(PROVEN, Manifest::inUse()->text);
 }
 
 void SyncRelease::OnFrame()
 {
 	if(waiting.empty() || Time::RealTime() - startTime <= maxWaitSeconds)
 		return;
-	if(LeadsToLobby(Manifest::inUse ? *Manifest::inUse : *ProvenRelease()))
+	if(LeadsToLobby(Manifest::inUse() ? *Manifest::inUse() : *ProvenRelease()))
 		FinishCheck(AWAY);
 }
 
@@ -200,12 +200,12 @@ void SyncRelease::DownloadMissing(const Text &text)
 // Content must not change during play: a new release comes into force only if it keeps all files that are already here.
 void SyncRelease::UseReleaseIfItOnlyAdds()
 {
-	Manifest::inUse->LocateCopies(Manifest::inUse->Groups());
+	Manifest::inUse()->LocateCopies(Manifest::inUse()->Groups());
 	auto isReplaced = [this](const Text &name) {
-		const Obj<FileInfo> row = Manifest::inUse->rows.At(name);
+		const Obj<FileInfo> row = Manifest::inUse()->rows.At(name);
 		return row->IsReady() && newest->Md5Of(name) != row->md5;
 	};
-	findings.isOutdated = Manifest::inUse->rows.Keys().HasAny(isReplaced);
+	findings.isOutdated = Manifest::inUse()->rows.Keys().HasAny(isReplaced);
 	if(!findings.isOutdated)
 		Manifest::Use(newest);
 }
@@ -241,7 +241,7 @@ void SyncRelease::UpdateRelease()
 		UseReleaseIfItOnlyAdds();
 
 	if(newest)
-		findings.arePricesOld = newest->Md5Of(TABLES) != Manifest::inUse->Md5Of(TABLES);
+		findings.arePricesOld = newest->Md5Of(TABLES) != Manifest::inUse()->Md5Of(TABLES);
 }
 
 void SyncRelease::RecordCheck(HostState state)

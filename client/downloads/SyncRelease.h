@@ -39,8 +39,8 @@ public:
 	void OnDestroy() override;
 
 	// Seconds that a start waits for the host, unless there is nothing to play with yet. What arrives after that is used from the next
-	// start on. Only tests change it.
-	static inline double maxWaitSeconds = 5;
+	// start on.
+	static inline Owned<double, SyncRelease> maxWaitSeconds = 5;
 
 private:
 	enum HostState : bool { AWAY, REACHED };

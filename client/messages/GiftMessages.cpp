@@ -114,13 +114,6 @@ void GrowthGiftInfo::Read(const Json &in)
 		ReadValue(package, packages.emplace_back());
 }
 
-bool GrowthGiftInfo::IsFinished() const
-{
-	return ranges::all_of(packages, [](const Package &package) {
-		return package.bought && ranges::all_of(package.levels, [](const Level &level) { return level.stat == Level::COLLECTED; });
-	});
-}
-
 void GrowthGiftGet::Read(const Json &in)
 {
 	READ(in, code);

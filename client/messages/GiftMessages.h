@@ -83,7 +83,6 @@ struct GrowthGiftInfo {
 	};
 	std::vector<Package> packages;
 	void Read(const Json &in);
-	bool IsFinished() const;
 };
 using MsgGrowthGiftInfo = Result<GrowthGiftInfo>;
 

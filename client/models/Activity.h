@@ -6,7 +6,7 @@
 
 namespace Rivu {
 // Activities of limited time: all that the game knows (`config`), and those that the server runs now, in its order (`infos`). A new
-// activity needs a row of the table and a page; if the server sends the page's name, not even the row. Others only read its values.
+// activity needs a row of the table and a page; if the server sends the page's name, not even the row.
 struct Activity : Shared {
 	struct ActivityInfo : Shared {
 		Text id;

@@ -27,7 +27,7 @@ struct BagItemInfo : Shared {
 	Variant Actions() const;
 };
 
-// The player's items by their ids in the tables. Others only read its values.
+// The player's items by their ids in the tables.
 class Bag : public Shared {
 public:
 	// None when the player has no such item.

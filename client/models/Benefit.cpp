@@ -16,7 +16,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// How long a fountain shows free coins at a table before the balance has them.
+	// How long a fountain shows the coins at a table before the balance has them.
 	constexpr float FOUNTAIN_SECONDS = 3;
 	// The same elsewhere, where only the balance shows them.
 	constexpr float WALLET_SECONDS = 1;
@@ -29,12 +29,12 @@ bool Benefit::IsBelowCheapestShot(int64_t coins) { return coins < max(Config::Ge
 bool Benefit::isBankrupt()
 {
 	const bool isBelowLowestBet = !Where::IsInTableScene() && Me::gold < lowestBet;
-	return isOutOfCoins && (isBelowLowestBet || IsBelowCheapestShot(Me::gold));
+	return state != HAS_COINS && (isBelowLowestBet || IsBelowCheapestShot(Me::gold));
 }
 
 Benefit::BankRuptType Benefit::bankRuptType()
 {
-	if(isUsedUp)
+	if(state != OFFERED)
 		return USEUP;
 	return getAlmsLeftTime() > 0 ? WAITING : RECEIVED;
 }
@@ -45,14 +45,20 @@ int32_t Benefit::getAlmsLeftTime()
 	return int32_t(min<int64_t>((milliseconds + 999) / 1000, INT32_MAX));
 }
 
+void Benefit::MarkOutOfCoins()
+{
+	if(state == HAS_COINS)
+		state = NOT_OFFERED;
+}
+
 void Benefit::Offer(const BenefitsCountDown &msg)
 {
-	isOutOfCoins = true;
-	isUsedUp = false;
+	state = OFFERED;
 	lowestBet = max<int64_t>(lowestBet, Me::gold + 1);
 	endTick = Clock::UnixMillis() + max(msg.cdLeftTime, 0) * int64_t(1000);
 	sendChips = msg.gainChips;
 	leftTimes = msg.leftTimes;
+	EventCenter::Trigger("show_alms");
 }
 
 void Benefit::Apply(const BenefitsLeftTime &msg)
@@ -64,14 +70,8 @@ void Benefit::Apply(const BenefitsLeftTime &msg)
 
 void Benefit::MarkUsedUp()
 {
-	isOutOfCoins = isUsedUp = true;
+	state = NOT_OFFERED;
 	EventCenter::Trigger("show_alms");
-}
-
-void Benefit::MarkPaid()
-{
-	isOutOfCoins = false;
-	endTick = 0;
 }
 
 HANDLE("bkrpt", const MsgBankRupt &msg)
@@ -87,10 +87,8 @@ HANDLE("fish_benefits_useup", const MsgBenefitsUseUp &) { Benefit::MarkUsedUp();
 
 HANDLE("fish_benefits_countdown", const MsgBenefitsCountDown &msg)
 {
-	if(msg.userId != Me::userId)
-		return;
-	Benefit::Offer(msg);
-	EventCenter::Trigger("show_alms");
+	if(msg.userId == Me::userId)
+		Benefit::Offer(msg);
 }
 
 HANDLE("fish_benefits_timesLeft", const MsgBenefitsLeftTime &msg) { Benefit::Apply(msg); }
@@ -102,7 +100,7 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 	Benefit::MarkPaid();
 	const float showSeconds = Where::IsAtTable() ? FOUNTAIN_SECONDS : WALLET_SECONDS;
 	HeldGains::HoldBack(Money::COINS, msg.chip, showSeconds);
-	EventCenter::Trigger("get_alms_success", ToArgs(FreeCoinsPaid{.userId = msg.userId, .coins = msg.chip}));
+	EventCenter::Trigger("get_alms_success", ToArgs(BenefitReceived{.userId = msg.userId, .coins = msg.chip}));
 }
 
 HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)

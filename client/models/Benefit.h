@@ -1,4 +1,4 @@
-// Free coins for players who have run out: a few times a day, each after a wait.
+// The benefit: coins for players who have run out of them, a few times a day, each time after a wait.
 #pragma once
 
 #include "MsgBase.h"
@@ -12,16 +12,16 @@ struct Bankruptcy {
 };
 using MsgBankRupt = Result<Bankruptcy>;
 
-// The player has taken all free coins of the day.
+// The player has taken all benefits of the day.
 struct BenefitsUseUp {
 	void Read(const Json &) {}
 };
 using MsgBenefitsUseUp = Result<BenefitsUseUp>;
 
 struct BenefitsCountDown {
-	// Seconds until the next free coins.
+	// Seconds until the next benefit.
 	int32_t cdLeftTime = 0;
-	// How often the player can still take free coins today.
+	// How often the player can still take the benefit today.
 	int32_t leftTimes = 0;
 	int64_t gainChips = 0, userId = 0;
 
@@ -34,7 +34,7 @@ struct BenefitsCountDown {
 };
 using MsgBenefitsCountDown = Result<BenefitsCountDown>;
 
-// Free coins that were paid: for the day before, or at the player's request.
+// A benefit that was paid: for the day before, or at the player's request.
 struct BenefitsPaid {
 	int32_t reason = 0;
 	int64_t userId = 0, chip = 0;
@@ -45,7 +45,7 @@ using MsgBenefitsYesterday = Result<BenefitsPaid>;
 using MsgBenefitsGet = Result<BenefitsPaid>;
 
 // "get_alms_success"
-struct FreeCoinsPaid {
+struct BenefitReceived {
 	int64_t userId = 0, coins = 0;
 };
 
@@ -55,7 +55,7 @@ struct BenefitsLeftTime {
 };
 using MsgBenefitsLeftTime = Result<BenefitsLeftTime>;
 
-// The relief: whether the player needs it, and when it can be taken. Others only read its values.
+// Whether the player needs the benefit, and when it can be taken.
 class Benefit : public Shared {
 public:
 	enum BankRuptType { USEUP, RECEIVED, WAITING };
@@ -64,39 +64,38 @@ public:
 	static bool IsBelowCheapestShot(int64_t coins);
 	// Whether the player cannot pay a shot at a table, or a spin elsewhere, and the server has confirmed it.
 	static bool isBankrupt();
-	// RECEIVED when free coins can be taken now.
+	// RECEIVED when the benefit can be taken now.
 	static BankRuptType bankRuptType();
 	static bool CanClaim() { return bankRuptType() == RECEIVED; }
-	// Whether the player needs free coins and gets some today, now or after a wait.
-	static bool IsOffered() { return isBankrupt() && !isUsedUp; }
-	// Seconds until free coins can be taken.
+	// Whether the player needs the benefit and gets one today, now or after a wait.
+	static bool IsOffered() { return isBankrupt() && state == OFFERED; }
+	// Seconds until the benefit can be taken.
 	static int32_t getAlmsLeftTime();
 
-	// The player could not pay a shot.
-	static void MarkOutOfCoins() { isOutOfCoins = true; }
-	// The server offers free coins after a wait.
+	// The player could not pay a shot. The server tells next what it offers.
+	static void MarkOutOfCoins();
+	// The server offers a benefit after a wait. Raises "show_alms".
 	static void Offer(const BenefitsCountDown &msg);
 	static void Apply(const BenefitsLeftTime &msg);
-	// There are no free coins left today. Raises "show_alms".
+	// There is no benefit left today. Raises "show_alms".
 	static void MarkUsedUp();
-	// The player has got the free coins that were due.
-	static void MarkPaid();
+	// The player has got the benefit that was due.
+	static void MarkPaid() { state = HAS_COINS; }
 	// Each machine has a lowest bet of its own; 0 for an unknown one.
 	static void SetLowestBet(int64_t bet) { lowestBet = bet; }
 
-	// How often the player can still take free coins today.
+	// How often the player can still take the benefit today.
 	static inline PerPlayer<int32_t, Benefit> leftTimes = 0;
 	// How many coins the player gets each time.
 	static inline PerPlayer<int64_t, Benefit> sendChips = 0;
-	// Whether the player has run out of coins, as the server says.
-	static inline PerPlayer<bool, Benefit> isOutOfCoins = false;
-	// Whether there are no free coins left today.
-	static inline PerPlayer<bool, Benefit> isUsedUp = true;
 
 private:
-	// The lowest bet, as far as it is known: machines tell it, and a player who is offered free coins has less.
-	static inline PerPlayer<int64_t> lowestBet = 0;
-	// When free coins can be taken, in milliseconds of the device's clock.
+	// The server's last word. It does not tell when the player has got coins elsewhere: see isBankrupt.
+	enum State { HAS_COINS, OFFERED, NOT_OFFERED };
+	static inline PerPlayer<State> state = HAS_COINS;
+	// When the offered benefit can be taken, in milliseconds of the device's clock.
 	static inline PerPlayer<int64_t> endTick = 0;
+	// The lowest bet, as far as it is known: machines tell it, and a player who is offered the benefit has less.
+	static inline PerPlayer<int64_t> lowestBet = 0;
 };
 }

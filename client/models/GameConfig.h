@@ -4,8 +4,7 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// The server's settings for windows: VIP levels with their texts, cannon skins, wings. Null until its message arrives. Others only read its
-// values.
+// The server's settings for windows: VIP levels with their texts, cannon skins, wings. Null until its message arrives.
 struct GameConfig {
 	static void SetGameVipConfig(const Json &config);
 	static void SetGameGunConfig(List<int32_t> config);

@@ -33,7 +33,7 @@ struct NotifyReport : Notifies {
 };
 using MsgGameNotifyReport = Result<NotifyReport>;
 
-// Which dots are due. Others only read its values.
+// Which dots are due.
 class GameNotify {
 public:
 	// A new notice replaces the last one of the same part. Raises "game_notify".

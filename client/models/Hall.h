@@ -6,7 +6,7 @@
 namespace Rivu {
 struct GameData;
 
-// The server's settings for the lobby as a whole. Others only read its values.
+// The server's settings for the lobby as a whole.
 struct Hall : Shared {
 	// Raises "show_right_node".
 	static void SetActivity(const NewActivityUpdate &msg);
@@ -14,8 +14,6 @@ struct Hall : Shared {
 	static void Apply(const GameData &msg);
 	static void SetNotice(const Text &url) { notice_url = url; }
 	static void SetPearlLook(const Text &name) { pearl_res = name; }
-	// Whether each VIP level brings draws for free.
-	static bool HasVipDraw() { return hasVipDraw; }
 	static bool IsOpen(const Text &activity) { return activities.Has(activity); }
 
 	// The names of the activities that run now.
@@ -25,11 +23,9 @@ struct Hall : Shared {
 	static inline PerPlayer<bool, Hall> show_troy = false;
 	// Whether the festival's window is available.
 	static inline PerPlayer<bool, Hall> isShowCaiquan = false;
-
+	// Whether each VIP level brings draws for free.
+	static inline PerPlayer<bool, Hall> hasVipDraw = false;
 	// The look of this season's pearls.
 	static inline PerPlayer<Text, Hall> pearl_res;
-
-private:
-	static inline PerPlayer<bool> hasVipDraw = false;
 };
 }

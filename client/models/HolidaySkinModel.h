@@ -6,7 +6,7 @@
 namespace Rivu {
 struct GameData;
 
-// Holiday skin of the contest's pictures. Others only read its values.
+// Holiday skin of the contest's pictures.
 struct HolidaySkinModel : Shared {
 	enum Holiday { NO_HOLIDAY, ALL_SAINTS_DAY, CHRISTMAS };
 	static Holiday CurrentHoliday();

@@ -4,7 +4,7 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// The task that pearls complete, at tables and machines, and the offer to a player without coins. Others only read its values.
+// The task that pearls complete, at tables and machines, and the offer to a player without coins.
 struct PearlGiftData : Shared {
 	static bool IsRunning() { return msgPearlGiftTaskInfo && msgPearlGiftTaskInfo->countdown_sec > 0; }
 
@@ -68,21 +68,20 @@ struct PearlGiftData : Shared {
 		isOpenBankruptGift = false;
 	}
 
-	// Countdown for the lobby.
+	// What the server has told last: for the lobby, whether the task has a button, the task, its last reward, and the offer.
 	static inline PerPlayer<TimeLeft, PearlGiftData> lobbyCountDown;
-	// Whether the server shows the task's button.
 	static inline PerPlayer<bool, PearlGiftData> isShowDock = false;
-	// Whether that button stands on the left at a table. Only scripts change this.
-	static inline PerPlayer<bool, PearlGiftData> isLeft = false;
-	// The task as it stands.
 	static inline PerPlayer<std::optional<PearlGiftTaskInfo>, PearlGiftData> msgPearlGiftTaskInfo;
-	// The task as it will be once the last pearls have landed.
-	static inline PerPlayer<std::optional<PearlGiftTaskInfo>, PearlGiftData> fishCreatePearl;
 	static inline PerPlayer<PearlPresentReward, PearlGiftData> msgPearlPresentReward;
 	static inline PerPlayer<PearlBankruptGift, PearlGiftData> msgPearBankruptGift;
 	static inline PerPlayer<PearlBankruptFreeGift, PearlGiftData> msgPearlBankruptFreeGift;
+
+	// The task as it will be once the last pearls have landed.
+	static inline PerPlayer<std::optional<PearlGiftTaskInfo>, PearlGiftData> fishCreatePearl;
 	// Whether the offer has opened by itself, which happens only once.
 	static inline PerPlayer<bool, PearlGiftData> isOpenBankruptGift = false;
+	// Whether the task's button stands on the left at a table. Only scripts change this.
+	static inline PerPlayer<bool, PearlGiftData> isLeft = false;
 
 private:
 	static const MsgPearBankruptGiftInfo *PackAt(size_t index)

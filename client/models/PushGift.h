@@ -7,7 +7,7 @@ namespace Rivu {
 struct GameData;
 struct PushGiftInfo;
 
-// Push messages, and the gift for allowing them. Others only read its values.
+// Push messages, and the gift for allowing them.
 struct PushGift : Shared {
 	// Whether the phone allows push messages.
 	static bool nativeFlag() { return SDKInterface::Inst().checkPushEnabled(); }

@@ -2,6 +2,7 @@
 
 #include "Config.h"
 #include "HandleJson.h"
+#include "Listen.h"
 #include "NetCenter.h"
 #include "Statics.h"
 
@@ -32,17 +33,17 @@ const RoomList::RoomInfo *RoomList::DeepestFor(int weaponId)
 	return deepest;
 }
 
-void RoomList::GoOnToUnlockedRoom()
-{
-	autoQuickStart = true;
-	isUnlockNewRoom = true;
-}
-
 HANDLE("room_list", const MsgRoomList &msg) { RoomList::Init(msg); }
+
+LISTEN("evt_turned_back", Args) { RoomList::GoToLobby(); }
 
 REFLECT_STATICS(RoomList)
 {
-	STATICS(autoQuickStart);
+	c.AddStatic({
+		.name = "autoQuickStart",
+		.get = [](void *) { return Variant(RoomList::GoesOn()); },
+		.set = [](void *, const Variant &value) { value.As<bool>() ? RoomList::GoOnToNextTable() : RoomList::GoToLobby(); },
+	});
 	this->AddStatic("Init", &HandleJson<MsgRoomList, &RoomList::Init>);
 	this->AddStatic(
 		"GetRoomInfo", +[](int32_t id) {

@@ -4,7 +4,7 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// The kinds of rooms that the server offers, and what each of them asks for. Others only read its values.
+// The kinds of rooms that the server offers, and what each of them asks for.
 class RoomList {
 public:
 	struct RoomInfo {
@@ -30,18 +30,21 @@ public:
 	static const RoomInfo *DeepestFor(int weaponId);
 
 	// The player leaves the table for another one, not for the lobby.
-	static void GoOnToNextTable() { autoQuickStart = true; }
+	static void GoOnToNextTable() { destination = NEXT_TABLE; }
 	// The player leaves the table for the room that a better cannon has just unlocked.
-	static void GoOnToUnlockedRoom();
-	// Whether the player moves on to another table: true once.
-	static bool TakeQuickStart() { return std::exchange(autoQuickStart.Mutable(), false); }
-	// Whether that table is to be in the room that was just unlocked, for the server: true once.
-	static bool TakeUnlockedRoom() { return std::exchange(isUnlockNewRoom.Mutable(), false); }
+	static void GoOnToUnlockedRoom() { destination = UNLOCKED_ROOM; }
+	static void GoToLobby() { destination = LOBBY; }
+	// Whether the player is on the way to another table.
+	static bool GoesOn() { return destination != LOBBY; }
+	// The player asks for a seat, and has arrived. Tells whether this is the room that was just unlocked.
+	static bool ArriveInUnlockedRoom() { return std::exchange(destination, LOBBY) == UNLOCKED_ROOM; }
 
 	// The rooms by their id.
 	static inline PerPlayer<Map<int32_t, RoomInfo>, RoomList> dict;
-	// Set by GoOnToNextTable and GoOnToUnlockedRoom.
-	static inline PerPlayer<bool, RoomList> autoQuickStart = false;
-	static inline PerPlayer<bool, RoomList> isUnlockNewRoom = false;
+
+private:
+	// Where the player goes from the table.
+	enum Destination { LOBBY, NEXT_TABLE, UNLOCKED_ROOM };
+	static inline PerPlayer<Destination> destination = LOBBY;
 };
 }

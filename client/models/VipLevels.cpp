@@ -16,7 +16,7 @@ vector<Text> VipLevels::Benefits(int32_t level)
 		for(Text line; getline(text, line, '|');)
 			lines.push_back(line);
 	}
-	if(Hall::HasVipDraw())
+	if(Hall::hasVipDraw)
 		lines.push_back(Texts::Format(Config::Str("string_vip_draws"), {GameRules::DAILY_VIP_DRAWS + level}));
 	return lines;
 }

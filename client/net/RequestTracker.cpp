@@ -31,7 +31,7 @@ namespace {
 	// Requests that can cost coupons or diamonds, although neither "buy" nor "order_transaction" stands in their names.
 	const set<Text> OTHER_PAID_REQUESTS{"setName", "gup", "wpForge", "skill"};
 
-	// Full names that count as another one: the relief at a table is answered under the lobby's name.
+	// Full names that count as another one: the benefit at a table is answered under the lobby's name.
 	const map<Text, Text> NAME_ALIASES{{"table_call2_get_benefits", "fish_benefits_get"}, {"new_activity_update", "new_activity"}};
 
 	// After this time a request counts as unanswered.

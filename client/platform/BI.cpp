@@ -69,11 +69,11 @@ void BI::Report(int32_t eventId, const Json &properties)
 			{"latest_coin_amount", Me::gold},
 			{"latest_diamond_amount", Me::diamond},
 			{"latest_voucher_amount", Me::conch},
-			{"version_code", Global::displayVersion},
+			{"version_code", Global::displayVersion()},
 			{"channel", Global::channelType()},
 			{"ip", Global::IPV4Address()},
 			{"lib", Json::Object()},
-			{"game_language", Global::lang},
+			{"game_language", Global::lang()},
 			{"device_language", Global::SystemLanguage},
 			{"properties", WithDeviceProperties(eventId, properties)},
 		};

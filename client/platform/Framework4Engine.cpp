@@ -27,7 +27,7 @@ void Framework4Engine::OnJavaMessage(Text msg)
 
 void Framework4Engine::OnIOSTipCallBack(Text msg)
 {
-	EventCenter::Trigger((Me::verifyEvent.empty() ? "evt_oniostipcallback_" : Me::verifyEvent) + msg);
+	EventCenter::Trigger((Me::verifyEvent().empty() ? "evt_oniostipcallback_" : Me::verifyEvent()) + msg);
 }
 
 void Framework4Engine::OnAIHelpInitialized(Text str)

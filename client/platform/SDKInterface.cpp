@@ -83,7 +83,7 @@ void SDKInterface::fblogin(const Text &snsId, const Text &snsToken)
 void SDKInterface::binbSnid(const Text &mobile, const Text &vcode, const Text &userId)
 {
 	SendRequest("open/v6/user/ios/dobbsnid?",
-		{{"snsId", "mobile:" + mobile}, {"vcode", vcode}, {"passwd", Global::userPwd}, {"userId", userId}}, &SDKInterface::OnBound);
+		{{"snsId", "mobile:" + mobile}, {"vcode", vcode}, {"passwd", Me::userPwd()}, {"userId", userId}}, &SDKInterface::OnBound);
 }
 
 void SDKInterface::payDiamond(const Text &diamondId, const Text &, const Text &, const Text &, const Text &, const Text &prodOrderId,
@@ -133,7 +133,7 @@ void SDKInterface::checkNetwork(const Callback<void(int)> &action)
 		{"clientId", Global::clientId},
 		{"userId", to_string(Me::userId)},
 		{"time", to_string(Clock::UnixSeconds())},
-		{"token", Me::token},
+		{"token", Me::token()},
 	});
 
 	auto report = [action](int code, Text) {

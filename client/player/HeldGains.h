@@ -88,8 +88,8 @@ public:
 
 	// What the server has given, and what the player has seen. Messages set the totals; MissedRewards shows the difference.
 	static inline PerPlayer<GainLedger> ledger;
-	// The newest hold. Others only read it, scripts as HandlerPlayerProperty.eventId.
-	static inline HoldId lastId = 0;
+	// The newest hold.
+	static inline Owned<HoldId, HeldGains> lastId = 0;
 	// Runs after each change of what is held back. The wallet sets it at the start, to show its balances anew.
 	static inline void (*onChange)() = [] {};
 

@@ -9,7 +9,7 @@
 using namespace std;
 
 namespace Rivu {
-float Me::HandlerGetDisplayVersion() { return Texts::ParseFloat(Texts::Replace(Global::displayVersion, "v", "")).value_or(0); }
+float Me::HandlerGetDisplayVersion() { return Texts::ParseFloat(Texts::Replace(Global::displayVersion(), "v", "")).value_or(0); }
 
 void Me::SetGold(int64_t totalGold)
 {
@@ -24,21 +24,21 @@ void Me::BeginMonthCardDay()
 	monthMemCanCheckin = isMonthMember;
 }
 
-void Me::LogIn(int64_t newUserId, int64_t newMobile, const Text &newToken, const Text &newAuthorCode)
+void Me::LogIn(const Login &login)
 {
-	userId = newUserId;
-	mobile = newMobile;
-	token = newToken;
-	authorCode = newAuthorCode;
+	userId = login.userId;
+	mobile = login.mobile;
+	userPwd = login.userPwd;
+	token = login.token;
+	authorCode = login.authorCode;
 }
 
 void Me::ReturnToLogin() { EventCenter::Trigger("user_logout"); }
 
 void Me::ForceLogout()
 {
-	userId = mobile = authenLimit = 0;
-	token.clear();
-	authorCode.clear();
+	LogIn({});
+	authenLimit = 0;
 	ClearLoginInfo();
 }
 

@@ -1,10 +1,13 @@
 #pragma once
 
 #include "GameRules.h"
+#include "Owned.h"
 #include "RoomId.h"
 #include "Texts.h"
 
 namespace Rivu {
+struct Game;
+
 // The player's seat, for requests. The table sets it.
 struct TableSeat {
 	// The seats of a table are numbered from 1 on.
@@ -21,9 +24,9 @@ struct TableSeat {
 	static bool IsOthersSeat(int anySeatId) { return anySeatId && !IsOwnSeat(anySeatId); }
 
 	// Whether the player has a seat.
-	static inline bool playing = false;
-	static inline int32_t roomId = 0;
-	static inline int64_t tableId = 0;
-	static inline int32_t seatId = 0;
+	static inline Owned<bool, Game> playing = false;
+	static inline Owned<int32_t, Game> roomId = 0;
+	static inline Owned<int64_t, Game> tableId = 0;
+	static inline Owned<int32_t, Game> seatId = 0;
 };
 }

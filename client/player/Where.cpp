@@ -5,11 +5,11 @@
 #include "TableSeat.h"
 
 namespace Rivu {
-void Where::SetScene(const Text &scene) { Global::currentScene = scene; }
-bool Where::IsInLobby() { return IsLobbyScene(Global::currentScene); }
-bool Where::IsInSlotsHall() { return IsSlotsHallScene(Global::currentScene); }
+void Where::SetScene(const Text &scene) { Global::SetScene(scene); }
+bool Where::IsInLobby() { return IsLobbyScene(Global::currentScene()); }
+bool Where::IsInSlotsHall() { return IsSlotsHallScene(Global::currentScene()); }
 bool Where::IsInHall() { return IsLobbyScene(ActiveScene()) || ActiveScene() == "slotsHall"; }
-bool Where::IsAtMachine() { return IsMachineScene(Global::currentScene); }
+bool Where::IsAtMachine() { return IsMachineScene(Global::currentScene()); }
 bool Where::IsAtTable() { return TableSeat::playing; }
 bool Where::IsInTableScene() { return IsTableScene(ActiveScene()); }
 bool Where::IsBetweenScenes() { return ActiveScene() == "loading" || ActiveScene() == "slotsLoading"; }

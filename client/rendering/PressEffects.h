@@ -1,6 +1,7 @@
 // Reactions to a touch, besides those of buttons.
 #pragma once
 
+#include "Owned.h"
 #include "Touch.h"
 
 namespace Rivu {
@@ -20,13 +21,14 @@ class UITouchEffect : public Component {
 public:
 	// The table has taken this press.
 	static void MarkTakenByTable() { colliderTouched = true; }
-	static inline bool mouseButtonDown = false, colliderTouched = false;
+	static inline Owned<bool, UITouchEffect> colliderTouched = false;
 
 	void OnStart() override;
 	void OnFrame() override;
 	void OnLateFrame() override;
 
 private:
+	bool mouseButtonDown = false;
 	Ref<ParticleSystem> particle;
 	Ref<Node> rt;
 };

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Canvas.h"
+#include "Owned.h"
 #include "Renderer.h"
 
 namespace Rivu {
@@ -29,7 +30,7 @@ public:
 
 	// The direction of the scene's light.
 	static void SetLight(const Vec4 &offset) { shadowOffsetSign = {offset.x, offset.y * 2, offset.z, offset.w}; }
-	static inline Vec4 shadowOffsetSign{1, 1, 1, 1};
+	static inline Owned<Vec4, ShadowAdapt> shadowOffsetSign = Vec4{1, 1, 1, 1};
 	Vec3 shadowOffset{0.5f, 0.5f, 1};
 	Ref<Node> transCaster;
 };

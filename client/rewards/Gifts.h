@@ -16,12 +16,12 @@ struct Gifts {
 
 	// For gifts whose state must be requested before they can be claimed. The answer's handler claims them:
 	//
-	//     GIFT("dbs_charge") { Gifts::ClaimAfter("dbs_charge", &HuntSharkGetTorpedo::RequestInfo); }
+	//     GIFT("dbs_charge") { Gifts::ClaimAfter("dbs_charge", &NetSender::RequestTorpedoGift); }
 	//
 	//     HANDLE("game_dbs_get_info_by_charge", const MsgHuntSharkChargeInfo &msg)
 	//     {
 	//         if(Gifts::TakeClaim("dbs_charge") && msg.can_receive_nums > 0)
-	//             HuntSharkGetTorpedo::Claim();
+	//             NetSender::ClaimTorpedoGift();
 	//     }
 	static void ClaimAfter(const Text &dot, void (*request)());
 	// Whether this answer is the one that ClaimAfter waits for. Asked once, it is forgotten.

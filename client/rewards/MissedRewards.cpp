@@ -57,7 +57,7 @@ void MissedRewards::OnCreate()
 
 void MissedRewards::OnFrame()
 {
-	if(!state.isBalanceKnown)
+	if(!state.IsTracking())
 		return;
 
 	const bool isOnline = NetCenter::IsOnline();
@@ -115,7 +115,7 @@ void MissedRewards::OnScene(int)
 
 void MissedRewards::OnBalance(Args)
 {
-	if(!state.isBalanceKnown)
+	if(!state.IsTracking())
 		StartTracking();
 	if(exchange(state.reconciliation.awaitsBalance, false))
 		state.reconciliation.startTime = Time::Now();
@@ -140,7 +140,7 @@ void MissedRewards::OnLogout(Args)
 
 void MissedRewards::ForgetAfterTakeover()
 {
-	if(!state.file.empty())
+	if(state.IsTracking())
 		RunGuarded("missed gains", [] { Files::Remove(state.file); });
 	state = State();
 }
@@ -168,7 +168,6 @@ void MissedRewards::RecoverAll()
 // Takes the balance at login as known, unless something was unfinished when the game ended.
 void MissedRewards::StartTracking()
 {
-	state.isBalanceKnown = true;
 	state.file = Paths::Join(Paths::Persistent(), "untold-" + to_string(Me::userId) + ".json");
 	state.reconciliation = Reconciliation();
 	HeldGains::ledger.MarkAllSeen();
@@ -244,7 +243,7 @@ void MissedRewards::ShowMissed()
 // Called regularly, because the game may be killed at any time.
 void MissedRewards::SaveFile()
 {
-	if(!state.isBalanceKnown)
+	if(!state.IsTracking())
 		return;
 
 	if(!state.reconciliation.IsPending())

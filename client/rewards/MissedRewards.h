@@ -49,7 +49,7 @@ private:
 	};
 
 	struct State {
-		bool isBalanceKnown = false, wasOnline = false, wasAtTable = false;
+		bool wasOnline = false, wasAtTable = false;
 		Reconciliation reconciliation;
 		// The balance of coupons before any open order.
 		int32_t coupons = 0;
@@ -57,10 +57,11 @@ private:
 		Text cause;
 		// When this device has logged in last, in seconds of the server's clock.
 		int64_t serverLoginTime = 0;
-		// The path of the LastVisit file.
+		// The path of the LastVisit file; empty until the balance is known.
 		Text file;
 		// The file's content.
 		Text fileContent;
+		bool IsTracking() const { return !file.empty(); }
 	};
 
 	// Called with the first balance after a login.

@@ -7,6 +7,14 @@
 using namespace std;
 
 namespace Rivu {
+void RewardWindow::Fill(const ShownReward &reward)
+{
+	occasion = reward.occasion;
+	isTreasure = reward.isTreasure;
+	ShowCause(reward.cause);
+	ShowReward(reward.rewards, reward.addition);
+}
+
 Text RewardWindow::RelicText(const optional<MsgArtifactAddition> &artifactAddition)
 {
 	if(!artifactAddition || !artifactAddition->ratio)

@@ -5,23 +5,37 @@
 #include "WindowBase.h"
 
 namespace Rivu {
-// The base class of all windows that show rewards.
-class RewardWindow : public WindowBase {
-public:
-	virtual void ShowReward(const Rewards &rewards, const std::optional<MsgArtifactAddition> &artifactAddition) = 0;
-	// The cause of the rewards; empty when unknown.
-	virtual void ShowCause(const Text &) {}
-	// Called when the next reward is waiting.
-	virtual void Hurry() {}
-	// The text for a relic's bonus; empty without one.
-	static Text RelicText(const std::optional<MsgArtifactAddition> &artifactAddition);
-
-	// Call this once the player has had a moment to read.
-	void MarkRead();
-
-	bool isRead = false;
+// What a window shows, and how.
+struct ShownReward {
+	Rewards rewards = {};
+	std::optional<MsgArtifactAddition> addition = {};
+	// The cause in the player's words; empty when unknown.
+	Text cause = {};
 	Occasion occasion = Occasion::ANSWER;
 	// Coins spring up around it.
 	bool isTreasure = false;
+};
+
+// The base class of all windows that show rewards.
+class RewardWindow : public WindowBase {
+public:
+	void Fill(const ShownReward &reward);
+	// Called when the next reward is waiting.
+	virtual void Hurry() {}
+	bool IsRead() const { return isRead; }
+	// The text for a relic's bonus; empty without one.
+	static Text RelicText(const std::optional<MsgArtifactAddition> &artifactAddition);
+
+protected:
+	virtual void ShowReward(const Rewards &rewards, const std::optional<MsgArtifactAddition> &artifactAddition) = 0;
+	virtual void ShowCause(const Text &) {}
+	// Call this once the player has had a moment to read.
+	void MarkRead();
+
+	Occasion occasion = Occasion::ANSWER;
+	bool isTreasure = false;
+
+private:
+	bool isRead = false;
 };
 }

@@ -13,7 +13,6 @@ public:
 	void OnBtnCollect() { Collect(); }
 	// A tap beside the button.
 	void OnBtnMask();
-	void ShowCause(const Text &causeName) override;
 	void Hurry() override;
 
 	Ref<Animator> anim;
@@ -28,6 +27,7 @@ public:
 	Ref<LabelBase> relic;
 
 protected:
+	void ShowCause(const Text &causeName) override;
 	void ShowRelic(const std::optional<MsgArtifactAddition> &addition);
 	// Tells the game that no further reward window follows.
 	static void TriggerEnd();
@@ -59,7 +59,6 @@ private:
 // The window for coins only.
 class SlotsRewardCoin : public SlotsRewardWindow {
 public:
-	void ShowReward(const Rewards &rewards, const std::optional<MsgArtifactAddition> &artifactAddition) override;
 	void OnDisable() override;
 	void OnHide() override;
 
@@ -68,6 +67,7 @@ public:
 	List<Ref<Node>> pairs;
 
 private:
+	void ShowReward(const Rewards &rewards, const std::optional<MsgArtifactAddition> &artifactAddition) override;
 	void FlyCoins() override;
 	void ShowHeap();
 
@@ -79,7 +79,6 @@ private:
 // after this one.
 class SlotsRewardView : public SlotsRewardWindow {
 public:
-	void ShowReward(const Rewards &rewards, const std::optional<MsgArtifactAddition> &artifactAddition) override;
 	void OnHide() override;
 
 	Ref<Node> bg;
@@ -90,6 +89,7 @@ public:
 	List<float> scalesOfFew;
 
 private:
+	void ShowReward(const Rewards &rewards, const std::optional<MsgArtifactAddition> &artifactAddition) override;
 	void FlyCoins() override;
 	float ReadingSeconds() const override;
 	float ContentWidth() const override;

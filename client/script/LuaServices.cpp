@@ -49,7 +49,7 @@ int64_t LuaServices::GetItemCount(int32_t itemId)
 	return item ? item->count : -1;
 }
 
-Text LuaServices::CurrentScene() { return Global::currentScene; }
+Text LuaServices::CurrentScene() { return Global::currentScene(); }
 int32_t LuaServices::WeaponLevel() { return Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple); }
 int32_t LuaServices::SlotLevel() { return CallStatic("NS_SLOTS.SlotsLevelModel", "Level", {}).As<int32_t>(); }
 Text LuaServices::MoneyFormat(int64_t money, int32_t minLength) { return Readable::MoneyFormat(money, minLength); }

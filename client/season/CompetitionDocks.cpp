@@ -230,7 +230,7 @@ public:
 			return;
 		PearlGiftData::MarkOfferOpened();
 		PopUpQueue::Add(PopUpQueue::OFFER, [] {
-			if(IsNew() && Benefit::isOutOfCoins)
+			if(IsNew() && Benefit::isBankrupt())
 				NS_SLOTS::GiftAction::OpenByItself([] { Popup::Show("ui_activity_pearlgift", "activity_pearlgift_bankrupt"); });
 		});
 	}
@@ -249,7 +249,7 @@ public:
 	{
 		// A second offer, which opens after this one.
 		PopUpQueue::Add(PopUpQueue::OFFER, [] {
-			if(Benefit::isOutOfCoins)
+			if(Benefit::isBankrupt())
 				NS_SLOTS::GiftAction::OpenByItself([] { NS_SLOTS::GiftActionDeal().ShowWindow(nullptr); });
 		});
 	}

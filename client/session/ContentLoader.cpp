@@ -15,12 +15,12 @@ namespace {
 void ContentLoader::LoadConfig()
 {
 	if(!Global::loadConfigFlag)
-		Global::loadConfigFlag = Config::Init();
+		Global::SetConfigLoaded(Config::Init());
 }
 
 void ContentLoader::ReloadConfig()
 {
-	Global::loadConfigFlag = false;
+	Global::SetConfigLoaded(false);
 	Asset::Release("config");
 	LoadConfig();
 }

@@ -2,13 +2,14 @@
 
 #include "Component.h"
 #include "Files.h"
+#include "Owned.h"
 
 namespace Rivu {
 // Loads the tables, scripts and fonts, and loads them anew after a download or a change of language.
 class ContentLoader : public Component {
 public:
 	// The folder with the bundles that come with the game, or with their sources.
-	static inline Text content = Paths::Root() + "content/";
+	static inline Owned<Text, ContentLoader> content = Paths::Root() + "content/";
 	static void UseFolder(const Text &folder) { content = folder; }
 
 	// Loads the tables. The halls retry when that has failed at the start.

@@ -13,6 +13,7 @@
 #include "MissedRewards.h"
 #include "NetCenter.h"
 #include "NetMonitor.h"
+#include "PlaceholderMaker.h"
 #include "RenderOrder.h"
 #include "SharedAssets.h"
 #include "Utils.h"
@@ -29,10 +30,11 @@ void GameLoop::Start()
 
 	GameQuality::UseFrameRate(GameQuality::MEDIUM);
 	Global::SystemLanguage = Device::LanguageName();
-	const Text &content = ContentLoader::content;
+	const Text &content = ContentLoader::content();
 	Paths::SetPackaged(content);
 	const Text cache = Paths::IsProject() ? Paths::Root() + "build/cache" : Paths::Join(Paths::Persistent(), "cache");
 	SharedAssets::Open(content, cache);
+	PlaceholderMaker::Open(content + "/made");
 
 	// With only a server's address given, the other settings come from the installation.
 	if(Deployment::desKey.empty()) {

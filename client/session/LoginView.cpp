@@ -45,7 +45,7 @@ void SlotsLoginUI::OnStart()
 	HideLoginView();
 	if(Me::userId > 0)
 		Me::ForceLogout();
-	externalVersionText->text = "v " + Global::displayVersion;
+	externalVersionText->text = "v " + Global::displayVersion();
 	const Text failure = NetMonitor::TakeFailure();
 	needsTap = !failure.empty();
 	if(needsTap)
@@ -131,16 +131,13 @@ void SlotsLoginUI::OnEvtLoginFinish(Args)
 
 void SlotsLoginUI::OnSdkLoginSuccess(Args args)
 {
-	Json answer = args.At(0).As<Json>();
-	int64_t userId = 0, mobile = 0;
-	Text userPwd, token, authorCode;
-	READ(answer, userId, mobile, userPwd, token, authorCode);
-	if(userId < 1)
+	Me::Login login;
+	login.Read(args.At(0).As<Json>());
+	if(login.userId < 1)
 		return EndLogin(Failure::REFUSED);
 
 	ReportState("loginSuccess");
-	Me::LogIn(userId, mobile, token, authorCode);
-	Global::userPwd = userPwd;
+	Me::LogIn(login);
 	SaveUserInfo(curLoginType);
 	BI::Report(SDK_LOGIN_SUCCESS);
 	SDKInterface::Inst().Report("login", "login");
@@ -344,7 +341,7 @@ bool SlotsLoginUI::RequireConsent()
 void SlotsLoginUI::SaveUserInfo(const Text &type)
 {
 	Settings::SetInt(LoginSettings::USER_ID, Me::userId);
-	Settings::SetSecret(LoginSettings::TOKEN, Me::token);
+	Settings::SetSecret(LoginSettings::TOKEN, Me::token());
 	Settings::SetText(LoginSettings::TYPE, type);
 	Settings::Save();
 }

@@ -144,8 +144,8 @@ void StartLogo::OnFrame()
 
 void SceneExit::OnFrame()
 {
-	if(Input::WasBackPressed() && !Global::exitSdk.empty())
-		SDKInterface::Inst().sdkExit(Global::exitSdk);
+	if(Input::WasBackPressed() && !Global::exitSdk().empty())
+		SDKInterface::Inst().sdkExit(Global::exitSdk());
 }
 
 void SceneExit::OnUserClickExitInSDK(Args) { App::Quit(); }

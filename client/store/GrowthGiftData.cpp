@@ -7,11 +7,15 @@
 #include "Reflect.h"
 #include "StoreSender.h"
 
+using namespace std;
+
 namespace Rivu {
-void GrowthGiftData::Apply(const GrowthGiftInfo &msg)
+bool GrowthGiftData::finished()
 {
-	packages = msg.packages;
-	finished = msg.IsFinished();
+	using Level = GrowthGiftInfo::Level;
+	return ranges::all_of(packages(), [](const GrowthGiftInfo::Package &package) {
+		return package.bought && ranges::all_of(package.levels, [](const Level &level) { return level.stat == Level::COLLECTED; });
+	});
 }
 
 HANDLE("growth_gift_info", const MsgGrowthGiftInfo &msg)

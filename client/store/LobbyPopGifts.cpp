@@ -70,7 +70,7 @@ void LobbyPopGifts::InitPopsStore(ShopType type)
 	ClearPops();
 	if(GiftActionFirstCharge().Enable() && (hasSlotsDeal ? Where::IsInLobby() : !Me::isInSlotsHall))
 		pops.push_back(FIRST_PACK);
-	if(GiftActionSlotsNewStoreGift().Enable() && (hasSlotsDeal ? Where::IsInSlotsHall() : Me::isInSlotsHall))
+	if(GiftActionSlotsNewStoreGift().Enable() && (hasSlotsDeal ? Where::IsInSlotsHall() : bool(Me::isInSlotsHall)))
 		pops.push_back(SLOTS_PACK);
 	if(hasSlotsDeal && GiftActionDeal().Enable())
 		pops.push_back(DEAL);

@@ -4,7 +4,7 @@
 #include "ShopMessages.h"
 
 namespace Rivu {
-// Items sold for medals. MedalStore takes its replies before the Store does. Others only read its values.
+// Items sold for medals. MedalStore takes its replies before the Store does.
 class MedalStore : public Shared {
 public:
 	using Item = StoreConfigFishUpdate::MedalShopItem;

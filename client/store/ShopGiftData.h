@@ -4,7 +4,7 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// The packs on the shop's last page. Others only read its values.
+// The packs on the shop's last page.
 struct ShopGiftData : Shared {
 	using Package = GiftStore::Package;
 

@@ -28,16 +28,60 @@ void SlotsExposureGiftsModel::Apply(const GameData &msg)
 
 bool SlotsExposureGiftsModel::TakeHallTurn()
 {
-	if(!giftsConfig.isOpen || Time::RealTime() < giftsConfig.nextOfferTime)
+	if(!giftsConfig.isOpen || Time::RealTime() < nextOfferTime)
 		return false;
-	giftsConfig.nextOfferTime = Time::RealTime() + giftsConfig.judgeCd;
+	nextOfferTime = Time::RealTime() + giftsConfig.judgeCd;
 	return true;
+}
+
+bool SlotsExposureGiftsModel::CheckAndShowGift(const Text &type)
+{
+	Log::Info("CheckAndShowGift::" + type);
+	if(!giftsConfig.isOpen || (type == "login" && !showLogin()))
+		return false;
+
+	Obj<Config::SlotsConfig_Gift> row = Config::GetGiftConfig(type);
+	if(!row)
+		return false;
+
+	if(type == "login")
+		showEnd = true;
+	const bool isOpen = GiftAction::OpenByItself([&] {
+		for(const Text &gift : row->gifts) {
+			const Obj<GiftAction> action = GiftAction::GetGiftModel(gift);
+			if(action && action->Enable() && action->ShowWindow(row.Get()))
+				return;
+		}
+	});
+
+	// Drops the windows that an earlier button has queued.
+	if(isOpen)
+		LobbyPopGifts::ClearPops();
+	return isOpen;
+}
+
+HANDLE("game_data", const MsgGameData &msg) { SlotsExposureGiftsModel::Apply(msg); }
+
+LISTEN("evt_enter_scene", Args args)
+{
+	if(Where::IsPlayScene(args.At(0).ToText()))
+		SlotsExposureGiftsModel::MarkPlayed();
+}
+
+// A spin without enough coins leads to the shop.
+LISTEN("evt_slots_short_of_coins", Args args)
+{
+	const Text moment = args.At(0).ToText();
+	if(moment == "chip")
+		LobbyPopGifts::OpenStore(ShopType::CHIP);
+	else
+		SlotsExposureGiftsModel::CheckAndShowGift(moment);
 }
 
 void SlotsPopGifts::OnStart()
 {
 	idleStartTime = Time::GameTime();
-	popEnd = !SlotsExposureGiftsModel::giftsConfig().show5Pop();
+	popEnd = !SlotsExposureGiftsModel::show5Pop();
 }
 
 void SlotsPopGifts::OnFrame()
@@ -65,50 +109,6 @@ void SlotsPopGifts::StopOffering()
 {
 	popEnd = true;
 	SlotsExposureGiftsModel::MarkHallOfferDone();
-}
-
-LISTEN("evt_enter_scene", Args args)
-{
-	if(Where::IsPlayScene(args.At(0).ToText()))
-		SlotsExposureGiftsModel::MarkPlayed();
-}
-
-bool SlotsExposureGiftsModel::CheckAndShowGift(const Text &type)
-{
-	Log::Info("CheckAndShowGift::" + type);
-	if(!giftsConfig.isOpen || (type == "login" && !giftsConfig.showLogin()))
-		return false;
-
-	Obj<Config::SlotsConfig_Gift> row = Config::GetGiftConfig(type);
-	if(!row)
-		return false;
-
-	if(type == "login")
-		giftsConfig.showEnd = true;
-	const bool isOpen = GiftAction::OpenByItself([&] {
-		for(const Text &gift : row->gifts) {
-			const Obj<GiftAction> action = GiftAction::GetGiftModel(gift);
-			if(action && action->Enable() && action->ShowWindow(row.Get()))
-				return;
-		}
-	});
-
-	// Drops the windows that an earlier button has queued.
-	if(isOpen)
-		LobbyPopGifts::ClearPops();
-	return isOpen;
-}
-
-HANDLE("game_data", const MsgGameData &msg) { SlotsExposureGiftsModel::Apply(msg); }
-
-// A spin without enough coins leads to the shop.
-LISTEN("evt_slots_short_of_coins", Args args)
-{
-	const Text moment = args.At(0).ToText();
-	if(moment == "chip")
-		LobbyPopGifts::OpenStore(ShopType::CHIP);
-	else
-		SlotsExposureGiftsModel::CheckAndShowGift(moment);
 }
 
 REFLECT(SlotsExposureGiftsModel, Shared) { STATICS(IsOpen); }

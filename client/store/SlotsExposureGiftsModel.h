@@ -17,16 +17,10 @@ struct GiftsConfig {
 	int32_t popup_daily_login_times = 0;
 	// The least time between two offers in a hall, in seconds.
 	int32_t judgeCd = 0;
-	// When the next one may come, in real time.
-	double nextOfferTime = 0;
-	// Whether the offer after the login is done for this run.
-	bool showEnd = false;
-	bool showLogin() const { return !showEnd && daily_login_times <= popup_daily_login_times; }
-	bool show5Pop() const { return showEnd || daily_login_times >= popup_daily_login_times; }
 };
 
 // Offers of both games that open without a tap: after the login, or when the coins don't suffice for a room or a spin. A table lists them
-// for each moment; the first available one opens. Others only read its values.
+// for each moment; the first available one opens.
 struct SlotsExposureGiftsModel : Shared {
 	static void Apply(const Rivu::GameData &msg);
 	// The player has begun to play, so the way back to a hall may bring an offer.
@@ -37,10 +31,19 @@ struct SlotsExposureGiftsModel : Shared {
 	// `type`: the moment, as the table calls it. False when nothing opened.
 	static bool CheckAndShowGift(const Text &type);
 	static bool IsOpen() { return giftsConfig.isOpen; }
+	// Whether the offer after the login may come, and those in the halls.
+	static bool showLogin() { return !showEnd && giftsConfig.daily_login_times <= giftsConfig.popup_daily_login_times; }
+	static bool show5Pop() { return showEnd || giftsConfig.daily_login_times >= giftsConfig.popup_daily_login_times; }
 
-	static inline Rivu::PerPlayer<GiftsConfig, SlotsExposureGiftsModel> giftsConfig;
 	// Whether the player returns to a hall from a table or a machine.
 	static inline Rivu::PerPlayer<bool, SlotsExposureGiftsModel> canShowHall = false;
+
+private:
+	static inline Rivu::PerPlayer<GiftsConfig> giftsConfig;
+	// The offer after the login is done for this run.
+	static inline Rivu::PerPlayer<bool> showEnd = false;
+	// When a hall may show the next offer, in real time.
+	static inline Rivu::PerPlayer<double> nextOfferTime = 0;
 };
 
 // Opens such an offer once, in either hall, when the player has returned and is idle.

@@ -5,8 +5,7 @@
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
-// The piggy bank of both games, a pig or a cat: the server saves coins in it, which the player can buy for coupons. Others only read its
-// values.
+// The piggy bank of both games, a pig or a cat: the server saves coins in it, which the player can buy for coupons.
 struct SlotsPiggyBankModel : Shared {
 	enum ShowType : int { PIG, CAT };
 

@@ -22,7 +22,7 @@ struct PearlPackBought {
 };
 
 // The products on sale in both games, and the steps of every purchase: an order, then payment with coupons or through the platform. Its
-// window is SlotsStore. Others only read its values.
+// window is SlotsStore.
 class Store : public Shared {
 public:
 	using Shelves = StoreConfigFishUpdate;
@@ -70,8 +70,7 @@ private:
 	static inline PerPlayer<Rewards> paidFreeCoins;
 };
 
-// For a player with too few coupons: buys a pack of coupons, and the wanted product once the pack is delivered. Others only read its
-// values.
+// For a player with too few coupons: buys a pack of coupons, and the wanted product once the pack is delivered.
 class StoreEx : public Shared {
 public:
 	static void Buy(const CouponGoods &wanted);

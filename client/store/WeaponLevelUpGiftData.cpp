@@ -5,7 +5,6 @@
 #include "Me.h"
 #include "NetCenter.h"
 #include "Popup.h"
-#include "Reflect.h"
 #include "RequestTracker.h"
 #include "ServerClock.h"
 #include "StoreSender.h"
@@ -83,6 +82,4 @@ optional<int> WeaponLevelUpGiftData::TakeUnlockedGift()
 HANDLE("game_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { WeaponLevelUpGiftData::OnOffers(msg); }
 
 HANDLE("table_call2_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { WeaponLevelUpGiftData::OnOffers(msg); }
-
-REFLECT(WeaponLevelUpGiftData, Shared) { STATICS(isNewLevelUpGift, isGoNextRoom, isForgeShowGift); }
 }

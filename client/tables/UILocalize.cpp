@@ -70,7 +70,7 @@ void UILoaclizeObject::OnStart()
 void UILocalizeStyledText::OnStart()
 {
 	auto apply = [](const List<Text> &languages, const auto &values, auto &field) {
-		const optional<int> i = languages.IndexOf(Global::lang);
+		const optional<int> i = languages.IndexOf(Global::lang());
 		if(i && *i < values.Size())
 			field = values.At(*i);
 	};

@@ -70,9 +70,8 @@ void ActivityTips::OnEvtShow(Args args)
 {
 	auto request = ReadArgs<TipRequest>(args);
 	FillBox(bg, title, desc, request);
-	autoHide = request.autoHide;
-	stayingBox = autoHide ? CLOSED : OPENING;
-	bg->SetActive(autoHide);
+	stayingBox = request.autoHide ? CLOSED : OPENING;
+	bg->SetActive(request.autoHide);
 }
 
 void ActivityClickTips::OnFrame()
@@ -116,7 +115,7 @@ REFLECT(ActivityClickTips, Component)
 
 REFLECT(ActivityTips, Component)
 {
-	FIELDS(bg, title, desc, autoHide);
+	FIELDS(bg, title, desc);
 	ON_EVENT("activity_tips_show", OnEvtShow);
 	ON_EVENT("activity_tips_hide", OnEvtHide);
 }

@@ -65,8 +65,6 @@ public:
 
 	Ref<Node> bg;
 	Ref<LabelBase> title, desc;
-	// Whether the box closes with the release, as the last request tells.
-	bool autoHide = true;
 
 private:
 	// A box that stays until the next press. It opens a frame after the press that asks for it, which would close it otherwise.

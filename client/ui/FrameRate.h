@@ -10,12 +10,13 @@ public:
 	void OnDraw(Painter &) override;
 	static constexpr float FULL_RATE = 60;
 	// Full until the first measurement.
-	static inline float fps1 = FULL_RATE, fps2 = FULL_RATE;
+	static inline Owned<float, FPS> fps1 = FULL_RATE, fps2 = FULL_RATE;
 	// The game draws fewer frames on purpose while the player is idle: these say nothing about the device. The program's main
-	// loop sets this.
-	static inline bool isAtRest = false;
+	// loop tells this.
+	static void SetAtRest(bool isIdle) { isAtRest = isIdle; }
 
 private:
+	static inline bool isAtRest = false;
 	static constexpr float SHORT_WINDOW_SECONDS = 1, LONG_WINDOW_SECONDS = 30;
 
 	// The frames of the last `seconds`.

@@ -44,7 +44,7 @@ int64_t Loading::Sync(const Callback<void()> &onSync, const vector<Text> &groupN
 	_groupNames = groupNames;
 	_OnSync = onSync;
 	const int64_t size = Res::SyncGroups({this, &Loading::OnProgress}, {this, &Loading::OnFinish}, groupNames);
-	if(size < 1 || destroyed) {
+	if(size < 1 || !node) {
 		Write(tips1, Config::Str("加载完毕，祝您游戏愉快"));
 		Write(percent, "");
 		return size;
@@ -72,7 +72,7 @@ void Loading::Show(float fraction)
 
 void Loading::FinishLoading()
 {
-	if(destroyed)
+	if(!node)
 		return;
 	Write(tips1, Config::Str("加载完毕，祝您游戏愉快"));
 	progress = 1;
@@ -107,7 +107,7 @@ void Loading::ResyncGroups() { Res::SyncGroups({this, &Loading::OnProgress}, {th
 
 void Loading::OnProgress(float fraction)
 {
-	if(destroyed)
+	if(!node)
 		return;
 	if(fraction > progress)
 		idleSeconds = 0;
@@ -135,7 +135,7 @@ void Loading::Continue()
 
 void Loading::OnFinish(bool success)
 {
-	if(destroyed)
+	if(!node)
 		return;
 	const bool canGoOn = backoff.IsFailing() && (!isNeeded || Res::CanPlayWithout(_groupNames));
 	if(success || canGoOn)

@@ -14,7 +14,6 @@ public:
 	void FinishLoading();
 
 	void OnStart() override;
-	void OnDestroy() override { destroyed = true; }
 
 	static constexpr float STEP_SECONDS = 0.5f;
 	// After this time without progress, optional groups such as films and sounds are skipped.
@@ -31,8 +30,6 @@ public:
 	Ref<Label> tips1, tips2, detail, percent;
 	// The glow at the end of each bar.
 	Ref<Node> particle, particle2;
-	// The last hint shown by any loading screen.
-	static inline Text tips;
 
 private:
 	void ChangeTips();
@@ -42,8 +39,8 @@ private:
 	void Continue();
 	void OnFinish(bool success);
 
-	// A download may still report to the screen after its end.
-	bool destroyed = false;
+	// The last hint shown by any loading screen.
+	static inline Text tips;
 	std::vector<Text> _groupNames;
 	// Called once, when these groups are there or can wait.
 	Callback<void()> _OnSync;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Component.h"
+#include "Owned.h"
 
 namespace Engine {
 class VideoPlayer;
@@ -47,10 +48,10 @@ public:
 	// Loads the film without showing it.
 	void Preload();
 	// The film shows at its next start. False if it has been allowed to before.
-	bool AllowShowing() { return !std::exchange(hasPrepareVideo, true); }
+	bool AllowShowing() { return !std::exchange(hasPrepareVideo.Mutable(), true); }
 
 	// Whether the film may show; otherwise a started film stops after it has loaded.
-	static inline bool hasPrepareVideo = false;
+	static inline Owned<bool, PlayMoviePopup> hasPrepareVideo = false;
 
 	Ref<VideoPlayer> vp;
 	Ref<TexturePicture> targetUI;

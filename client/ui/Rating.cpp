@@ -13,7 +13,7 @@ using namespace std;
 namespace Rivu {
 void Rating::ShowThanks()
 {
-	if(!exchange(showMessageBox, false))
+	if(!exchange(showMessageBox.Mutable(), false))
 		return;
 	if(Ref<MessageBox> box = MessageBox::Inst())
 		box->Show(Config::Str("感谢您的反馈!"));
@@ -25,11 +25,7 @@ void Rating::PopupMain()
 	Destroy(node);
 }
 
-void RatingMain::OnStart()
-{
-	BI::Report(RATING_POPUP, {{"proj_source", int32_t(Rating::source)}});
-	Rating::source = Rating::None;
-}
+void RatingMain::OnStart() { BI::Report(RATING_POPUP, {{"proj_source", int32_t(Rating::TakeSource())}}); }
 
 void RatingMain::OnBtnRating()
 {

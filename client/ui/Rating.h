@@ -1,6 +1,7 @@
 // Asks the player to rate the game. No server opens these windows yet: the slots hall has its own, see SlotsFbFuncModel.
 #pragma once
 
+#include "Owned.h"
 #include "WindowBase.h"
 
 namespace Rivu {
@@ -13,12 +14,16 @@ public:
 	static void ThankWithAnswer() { showMessageBox = true; }
 	static void ShowThanks();
 
+	// The success that the question follows, for the analytics.
+	static Source TakeSource() { return std::exchange(source, None); }
+
 	void OnStart() override { Destroy(node); }
 	void PopupMain();
 
-	// The success that the question follows, for the analytics.
+	static inline Owned<bool, Rating> showMessageBox = false;
+
+private:
 	static inline Source source = None;
-	static inline bool showMessageBox = false;
 };
 
 // Leads to the store's rating page, or to the feedback form.

@@ -5,17 +5,16 @@
 using namespace std;
 
 namespace Rivu {
-void SideTab::SetData(const Content &content)
+void SideTab::SetData(const Content &newContent)
 {
-	id = content.id;
-	isSelected = content.isSelected;
+	content = newContent;
 	nameOff->text = nameOn->text = content.name;
-	off->SetActive(!isSelected);
-	on->SetActive(isSelected);
-	dot->SetActive(content.isDue && !isSelected);
+	off->SetActive(!content.isSelected);
+	on->SetActive(content.isSelected);
+	dot->SetActive(content.isDue && !content.isSelected);
 }
 
-void SideTab::OnClickItem() { EventCenter::Trigger(event, ToArgs(TabPressed{.id = id, .isOpening = !isSelected})); }
+void SideTab::OnClickItem() { EventCenter::Trigger(event, ToArgs(TabPressed{.id = content.id, .isOpening = !content.isSelected})); }
 
 // Hides the red dot where the edge of the list would cut it.
 void SideTab::OnFrame()

@@ -23,7 +23,7 @@ public:
 		bool isDue = false;
 	};
 
-	void SetData(const Content &content);
+	void SetData(const Content &newContent);
 	void OnClickItem();
 	void OnFrame() override;
 
@@ -31,7 +31,8 @@ public:
 	Text event;
 	Ref<Label> nameOff, nameOn;
 	Ref<Node> off, on, dot;
-	int32_t id = 0;
-	bool isSelected = false;
+
+private:
+	Content content;
 };
 }

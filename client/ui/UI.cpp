@@ -22,7 +22,7 @@ namespace {
 	{
 		constexpr float CORNER_WIDTH = 22;
 		const float corner = min(margin, CORNER_WIDTH);
-		Screen::SetCovered({max(UI::leftSpace, corner), max(UI::rightSpace, corner)});
+		Screen::SetCovered({max<float>(UI::leftSpace, corner), max<float>(UI::rightSpace, corner)});
 	}
 
 	void LogSafeArea(const Text &cause)

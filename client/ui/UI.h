@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Component.h"
+#include "Owned.h"
 
 namespace Rivu {
 // The scene's layers by name, and the margins that a camera notch or a round corner takes at the left and right edge.
@@ -9,7 +10,7 @@ class UI : public Component {
 public:
 	static inline Ref<Node> canvas, view, popup, popTop, Effect, EffectUpperRoot;
 	// At most one of them is above 0, and none above 55.
-	static inline float leftSpace = 0, rightSpace = 0;
+	static inline Owned<float, UI> leftSpace = 0, rightSpace = 0;
 
 	void OnCreate() override;
 	void OnStart() override;

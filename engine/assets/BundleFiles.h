@@ -19,7 +19,7 @@ public:
 
 	// The folder that caches what is unpacked.
 	static inline Text cacheFolder;
-	// Returns the names of the bundle's files that are generated on demand. PlaceholderMaker sets both functions.
+	// Returns the names of the bundle's files that are generated on demand. The game sets both functions.
 	static inline std::vector<Text> (*listGenerated)(const Text &bundle) = nullptr;
 	// Returns the content of such a file.
 	static inline Text (*generate)(const Text &bundle, const Text &file) = nullptr;

@@ -4,7 +4,6 @@
 #include "BundleFiles.h"
 #include "Files.h"
 #include "FontFace.h"
-#include "PlaceholderMaker.h"
 #include "Sprites.h"
 #include "Styles.h"
 
@@ -30,7 +29,5 @@ void SharedAssets::Open(const Text &content, const Text &cache)
 	FontFace::Open(folder + "/faces");
 	AudioClip::Open(folder + "/sounds");
 	Styles::Read(folder + "/styles.yaml");
-	if(fs::exists(content + "/made"))
-		PlaceholderMaker::Open(content + "/made");
 }
 }

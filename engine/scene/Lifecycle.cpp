@@ -171,7 +171,7 @@ void Lifecycle::Start()
 	while(live.startedCount < live.entries.size()) {
 		Entry entry = live.entries[live.startedCount++];
 		Component *component = entry.component.Get();
-		if(component && component->isActive && component->lastHook == Component::LastHook::ON_CREATE && component->entry == entry.number) {
+		if(component && component->entry == entry.number && component->lastHook == Component::LastHook::ON_CREATE) {
 			component->lastHook = Component::LastHook::ON_START;
 			live.starting = component;
 			RunGuarded("OnStart", [&] { RunAs(component, [&] { component->OnStart(); }); });
@@ -196,7 +196,7 @@ void Lifecycle::Layout()
 		if(!(live.entries[i].hooks & Component::Hook::LAYOUT))
 			continue;
 		auto *component = static_cast<Component *>(live.entries[i].component.Get());
-		if(component && component->isActive && component->entry == live.entries[i].number)
+		if(component && component->entry == live.entries[i].number)
 			RunGuarded("layout", [&] { component->OnLayout(); });
 	}
 }
@@ -241,7 +241,7 @@ void Lifecycle::RemoveStale()
 {
 	if(!exchange(live.hasStale, false))
 		return;
-	auto isStale = [](const Entry &e) { return !e.component || !e.component->isActive || e.component->entry != e.number; };
+	auto isStale = [](const Entry &e) { return !e.component || e.component->entry != e.number; };
 	live.startedCount -= size_t(count_if(live.entries.begin(), live.entries.begin() + long(live.startedCount), isStale));
 	erase_if(live.entries, isStale);
 }
@@ -258,8 +258,7 @@ void Lifecycle::Wake(Component &component)
 
 	// OnCreate may have destroyed the component.
 	const bool isCreated = component.lastHook != Component::LastHook::NONE && !component.isLeaving && !component.IsGone();
-	if(isCreated && component.enabled && !component.isActive && component.node->IsLive()) {
-		component.isActive = true;
+	if(isCreated && component.enabled && !component.IsActive() && component.node->IsLive()) {
 		component.entry = ++live.lastNumber;
 		live.entries.push_back({&component, component.entry, component.hooks});
 		Listen(component, true);
@@ -277,9 +276,9 @@ void Lifecycle::Wake(Component &component)
 
 void Lifecycle::Sleep(Component &component)
 {
-	if(!component.isActive)
+	if(!component.IsActive())
 		return;
-	component.isActive = false;
+	component.entry = 0;
 	live.hasStale = true;
 	RunGuarded("OnDisable", [&] { component.OnDisable(); });
 	Listen(component, false);

@@ -15,8 +15,7 @@ public:
 			if(!(live.entries[i].hooks & which))
 				continue;
 			Component *component = live.entries[i].component.Get();
-			if(component && component->isActive && component->lastHook == Component::LastHook::ON_START &&
-				component->entry == live.entries[i].number)
+			if(component && component->entry == live.entries[i].number && component->lastHook == Component::LastHook::ON_START)
 				RunGuarded(hook, [&] { RunAs(component, [&] { step(*component); }); });
 		}
 	}

@@ -91,7 +91,7 @@ void Script::CheckDepth() const
 
 void Script::ForgetNames()
 {
-	erase_if(names, [](const auto &entry) { return entry.second->Holders() == 1 && entry.second->bound.empty(); });
+	erase_if(names, [](const auto &entry) { return entry.second->Holders() == 1 && !entry.second->IsBound(); });
 }
 
 void Script::PopScope()
@@ -103,8 +103,8 @@ void Script::PopScope()
 
 void Script::Declare(Name &name, Value &&value)
 {
-	if(name.value && name.bound.back().scope == scopeStarts.size())
-		*name.value = std::move(value);
+	if(name.IsBoundIn(scopeStarts.size()))
+		name.Set(std::move(value));
 	else {
 		name.Bind(scopeStarts.size(), std::move(value));
 		declaredNames.push_back(&name);

@@ -19,30 +19,24 @@ public:
 using Codes = std::vector<Obj<Code>>;
 
 // A variable's name, with its values in all scopes that declare it, the innermost last: finding the value takes no search.
-struct Name : Shared {
+class Name : public Shared {
+public:
+	// Null when the variable is not set.
+	const Value *Get() const { return IsSet() ? &bound.back().value : nullptr; }
+	bool IsSet() const { return !bound.empty() && !bound.back().value.IsNothing(); }
+	bool IsBound() const { return !bound.empty(); }
+	bool IsBoundIn(size_t scope) const { return !bound.empty() && bound.back().scope == scope; }
+	void Bind(size_t scope, Value &&value) { bound.push_back({scope, std::move(value)}); }
+	void Unbind() { bound.pop_back(); }
+	// Changes the innermost value.
+	void Set(Value &&value) { bound.back().value = std::move(value); }
+
+private:
 	struct Bound {
 		size_t scope;
 		Value value;
 	};
-
-	// None when the variable is not set.
-	const Value *Get() const { return value && !value->IsNothing() ? value : nullptr; }
-
-	void Bind(size_t scope, Value to)
-	{
-		bound.push_back({scope, std::move(to)});
-		value = &bound.back().value;
-	}
-
-	void Unbind()
-	{
-		bound.pop_back();
-		value = bound.empty() ? nullptr : &bound.back().value;
-	}
-
 	std::vector<Bound> bound;
-	// The innermost value.
-	Value *value = nullptr;
 };
 
 struct Function : Shared {
@@ -78,8 +72,8 @@ public:
 	// Assigns the variable in the scope that has set it, or else declares it in the current one.
 	void SetObject(Name &name, Value &&value)
 	{
-		if(name.value && !name.value->IsNothing())
-			*name.value = std::move(value);
+		if(name.IsSet())
+			name.Set(std::move(value));
 		else
 			Declare(name, std::move(value));
 	}

@@ -2,6 +2,7 @@
 #include "Festival.h"
 #include "Answer.h"
 #include "EventRuns.h"
+#include "Placeholders.h"
 #include "ServerDay.h"
 #include "Timetable.h"
 #include "Worth.h"
@@ -27,11 +28,6 @@ namespace {
 		return {{"name", gift.itemName}, {"count", gift.IsCoins() ? Worth::ScaledGift(account, gift.count) : gift.count}};
 	}
 
-	// Whether the lobby offers a gift.
-	const Note<bool> GIFT_DUE{"isFestival"};
-	// Whether the lobby plays the film of the first day.
-	const Note<bool> FILM_DUE{"film"};
-
 	bool IsDue(const Account &account, double now)
 	{
 		const DailyGifts gifts = account.Read(Festival::TAKEN_GIFTS);
@@ -48,14 +44,14 @@ bool Festival::HasOwn(const Account &account) { return account.Has(TAKEN_GIFTS);
 
 NEXT_RUN("festival", Sandbox &server) { server.account.Write(Festival::TAKEN_GIFTS, {}); }
 
-PREPARE("game_data", Sandbox &server)
+// Whether the lobby offers a gift.
+PLACEHOLDER("isFestival", const Account &account, double now) { return IsDue(account, now); }
+
+// Whether the lobby plays the film of the first day.
+PLACEHOLDER("film", const Account &account, double now)
 {
-	Account &account = server.account;
-	const double now = server.Now();
 	const Timetable::Run run = Timetable::CurrentRun(account, now, "festival").value_or(Timetable::Run());
-	const bool isFirstDay = Timetable::AppliesTo(account) && run.startTime == ServerDay::StartOfDay(now);
-	account.Write(GIFT_DUE, IsDue(account, now));
-	account.Write(FILM_DUE, isFirstDay);
+	return Timetable::AppliesTo(account) && run.startTime == ServerDay::StartOfDay(now);
 }
 
 ANSWER("game_new_year_checkin_info")

@@ -5,6 +5,7 @@
 #include "MachineNumber.h"
 #include "Mailbox.h"
 #include "Novice.h"
+#include "Placeholders.h"
 #include "ServerDay.h"
 #include "SpinReport.h"
 #include "Worth.h"
@@ -183,8 +184,6 @@ namespace {
 		}
 	};
 	const Note<Quest> QUEST{"quest"};
-	// The state of the quest's wheel, as the slots hall reads it.
-	const Note<Json> WHEEL_GUIDE{"questGuide"};
 
 	optional<Quest> LoadQuest(const Account &account)
 	{
@@ -229,18 +228,21 @@ UNCOLLECTED(QUEST, Sandbox &server) { SettleQuest(server); }
 
 PREPARE("game_data", Sandbox &server)
 {
-	constexpr int NO_QUEST = -1;
-	optional<Quest> quest = SettleQuest(server);
-	const int phase = quest ? quest->phase : NO_QUEST;
-	if(quest && phase != OVER)
+	if(optional<Quest> quest = SettleQuest(server); quest && quest->phase != OVER)
 		SendQuest(server, *quest);
+}
 
-	server.account.Write(WHEEL_GUIDE,
-		{
-			{"step", phase},
-			{"is_end", int(!quest || phase >= PLAYS)},
-			{"spin_reward", Account::Rewards({{Account::COINS, quest ? quest->wheelCoins : WHEEL_COINS}})},
-		});
+// The state of the quest's wheel, as the slots hall reads it.
+PLACEHOLDER("questGuide", const Account &account, double)
+{
+	constexpr int NO_QUEST = -1;
+	const optional<Quest> quest = LoadQuest(account);
+	const int phase = quest ? quest->phase : NO_QUEST;
+	return {
+		{"step", phase},
+		{"is_end", int(!quest || phase >= PLAYS)},
+		{"spin_reward", Account::Rewards({{Account::COINS, quest ? quest->wheelCoins : WHEEL_COINS}})},
+	};
 }
 
 ON_SPIN(Sandbox &server, const SpinReport &spin)

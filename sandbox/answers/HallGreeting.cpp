@@ -38,7 +38,8 @@ namespace {
 	}
 }
 
-void HallGreeting::WriteDueWindows(Sandbox &server)
+// Settles which windows are due in this visit.
+PREPARE("game_data", Sandbox &server)
 {
 	Account &account = server.account;
 	const double now = server.Now();
@@ -47,19 +48,12 @@ void HallGreeting::WriteDueWindows(Sandbox &server)
 
 	const bool isGreeted = hasLetter || account.Read(Notes::HALL_GREETED);
 	const bool wereDiceShown = account.Read(SlotsDice::DAYS).shownDay == ServerDay::DayNumber(now);
-	account.Write(OPENS_WITH_OFFER, !isGreeted && (wereDiceShown || HasRoomForLetter(account)));
+	account.Write(OPENS_WITH_OFFER, !isGreeted && (wereDiceShown || HallGreeting::HasRoomForLetter(account)));
 }
 
 bool HallGreeting::HasRoomForLetter(const Account &account)
 {
 	const DueThrows due = account.Read(DUE_THROWS);
 	return !Novice::IsQuestionOpen(account) && !due.free_flag && !due.pay_flag;
-}
-
-ANSWER("game_data")
-{
-	HallGreeting::WriteDueWindows(server);
-	Novice::WriteGuide(account);
-	SendAnswerFile("game_data");
 }
 }

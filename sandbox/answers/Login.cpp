@@ -1,10 +1,8 @@
 #include "Answer.h"
 #include "Festival.h"
-#include "HallGreeting.h"
 #include "Mailbox.h"
-#include "MonthCard.h"
 #include "MonthlySignIn.h"
-#include "Novice.h"
+#include "Placeholders.h"
 #include "Relics.h"
 #include "ServerDay.h"
 #include "Timetable.h"
@@ -25,8 +23,6 @@ namespace {
 	const Note<bool> BOARD_DUE{"hallNotice"};
 	// Whether the lobby greets a player who comes back.
 	const Note<bool> COMES_BACK{"fishFirst"};
-	// Whether this day of the calendar was signed.
-	const Note<bool> IS_SIGNED{"checkIn"};
 
 	// Counts the days of a newcomer from the first visit on. If the clock stood ahead then, the first day begins anew.
 	void BeginFirstDay(Account &account, double now)
@@ -81,8 +77,13 @@ PREPARE("game_data", Sandbox &server)
 		for(const Note<bool> *offer : {&OFFERS_SHOWN, &Notes::WHEEL_OFFERED})
 			account.Write(*offer, Timetable::IsOpen(account, server.Now(), offer->name));
 	}
+}
+
+// Whether this day of the calendar was signed.
+PLACEHOLDER("checkIn", const Account &account, double now)
+{
 	const bool hasCalendar = account.IsNewcomer() || Festival::HasOwn(account);
-	account.Write(IS_SIGNED, !hasCalendar || !MonthlySignIn::IsDue(account, server.Now()));
+	return !hasCalendar || !MonthlySignIn::IsDue(account, now);
 }
 
 // After login the client gets all data.
@@ -92,14 +93,11 @@ ANSWER("bind_user")
 	const optional<int64_t> refilled = Relics::RefillCoins(account, Now(), Worth::ShotCost(account));
 
 	Worth::UpdateRates(server);
-	MonthCard::Refresh(server);
 	BeginVisit(account, Now());
 	account.Write(LOGIN_BEFORE, to_string(account.Read(LAST_LOGIN)));
 	account.Write(LAST_LOGIN, int64_t(Now()));
 	Vip::PayNewLevels(server);
 	account.Write(Notes::HALL_GREETED, false);
-	HallGreeting::WriteDueWindows(server);
-	Novice::WriteGuide(account);
 	for(const char *file : {"user_info", "game_data", "room_list", "game_new_activity"})
 		SendAnswerFile(file);
 
@@ -112,12 +110,5 @@ ANSWER("bind_user")
 				{"vipToNum", 0},
 			});
 	}
-}
-
-// The player may have stayed over midnight.
-ANSWER("user_info")
-{
-	MonthCard::Refresh(server);
-	SendAnswerFile("user_info");
 }
 }

@@ -4,6 +4,7 @@
 #include "Answer.h"
 #include "Cashier.h"
 #include "GameRules.h"
+#include "Placeholders.h"
 #include "RedDots.h"
 #include "Relics.h"
 #include "ServerDay.h"
@@ -29,22 +30,7 @@ namespace {
 		return Account::Rewards({{Account::COINS, coins}, {Account::DIAMONDS, DIAMONDS}});
 	}
 
-	// The part of the card that clients read.
-	const Note<Json> MEMBERSHIP{"memberInfo", Json::Object()};
-
 	bool IsGiftDue(const MonthCardState &card, int today) { return card.endDay > today && card.lastGiftDay != today; }
-
-	void SaveCard(Sandbox &server, const MonthCardState &card)
-	{
-		const int today = ServerDay::DayNumber(server.Now());
-		server.account.Write(MonthCard::STATE, card);
-		server.account.Write(MEMBERSHIP,
-			{
-				{"isMember", card.endDay > today},
-				{"remainDays", max(card.endDay - today, 0)},
-				{"canCheckin", IsGiftDue(card, today)},
-			});
-	}
 
 	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
 	{
@@ -54,7 +40,7 @@ namespace {
 		auto prolong = [&server] {
 			MonthCardState card = server.account.Read(MonthCard::STATE);
 			card.endDay = max(card.endDay, ServerDay::DayNumber(server.Now())) + GameRules::MONTH_CARD_DAYS;
-			SaveCard(server, card);
+			server.account.Write(MonthCard::STATE, card);
 		};
 
 		return Goods{
@@ -68,7 +54,12 @@ namespace {
 	SELLER(DescribeGoods);
 }
 
-void MonthCard::Refresh(Sandbox &server) { SaveCard(server, server.account.Read(STATE)); }
+PLACEHOLDER("memberInfo", const Account &account, double now)
+{
+	const MonthCardState card = account.Read(MonthCard::STATE);
+	const int today = ServerDay::DayNumber(now);
+	return {{"isMember", card.endDay > today}, {"remainDays", max(card.endDay - today, 0)}, {"canCheckin", IsGiftDue(card, today)}};
+}
 
 RED_DOT("month_card", const Account &account, double now) { return IsGiftDue(account.Read(MonthCard::STATE), ServerDay::DayNumber(now)); }
 
@@ -77,15 +68,13 @@ ANSWER("game_member_daily_reward")
 	enum { PAID, TAKEN, NO_CARD };
 	MonthCardState card = account.Read(MonthCard::STATE);
 	const int today = ServerDay::DayNumber(Now());
-	if(!IsGiftDue(card, today)) {
-		SaveCard(server, card);
+	if(!IsGiftDue(card, today))
 		return Reply({{"code", card.endDay > today ? TAKEN : NO_CARD}, {"reward", Json::Array()}});
-	}
 
 	Json answer{{"code", PAID}, {"reward", DailyGift(account)}};
 	Relics::PayWithBonus(account, answer, "reward");
 	card.lastGiftDay = today;
-	SaveCard(server, card);
+	account.Write(MonthCard::STATE, card);
 	Reply(answer);
 }
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Sandbox.h"
+#include "Account.h"
 
 namespace Rivu {
 struct MonthCardState {
@@ -13,7 +13,5 @@ struct MonthCardState {
 
 struct MonthCard {
 	static inline const Note<MonthCardState> STATE{"card"};
-	// Makes the gift of a new day available.
-	static void Refresh(Sandbox &server);
 };
 }

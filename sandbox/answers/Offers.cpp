@@ -10,7 +10,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *FIRST_PACK_ID = "QX28TEXP000610102";
-	constexpr int FIRST_PACK_DIAMONDS = 30;
+	// What it contains beside coins, in the order in which its window shows it.
+	const Account::Reward FIRST_PACK_ITEMS[] = {{Account::DIAMONDS, 30}, {Account::LASER1, 1}, {Account::TREASURE, 1}};
 
 	// Whether the lobby's pack was bought: it is sold once. Clients read it, too.
 	const Note<bool> FIRST_PACK_SOLD{"penny"};
@@ -29,12 +30,9 @@ namespace {
 
 	Goods FirstPackGoods(Account &account)
 	{
-		const Json content{
-			{Account::COINS, FirstPackCoins(account)},
-			{Account::DIAMONDS, FIRST_PACK_DIAMONDS},
-			{Account::LASER1, 1},
-			{Account::TREASURE, 1},
-		};
+		Json content{{Account::COINS, FirstPackCoins(account)}};
+		for(const auto &[itemName, count] : FIRST_PACK_ITEMS)
+			content.Set(itemName, count);
 
 		auto deliver = [&account, content] {
 			account.Write(FIRST_PACK_SOLD, true);
@@ -69,6 +67,9 @@ namespace {
 Json Offers::FirstPurchase(const Account &account)
 {
 	const bool isSold = account.Read(FIRST_PACK_SOLD);
+	Json items = Json::Array();
+	for(const auto &[itemName, count] : FIRST_PACK_ITEMS)
+		items.Append({{"itemId", itemName}, {"count", count}, {"special", 0}});
 
 	return {
 		{"productId", FIRST_PACK_ID},
@@ -84,9 +85,7 @@ Json Offers::FirstPurchase(const Account &account)
 		{"soldOut", int(isSold)},
 		{"buy_type", "conch"},
 		{"countdown", 0},
-		{"items",
-			Json::Array({{{"itemId", Account::DIAMONDS}, {"count", FIRST_PACK_DIAMONDS}, {"special", 0}},
-				{{"itemId", Account::LASER1}, {"count", 1}, {"special", 0}}})},
+		{"items", items},
 	};
 }
 }

@@ -25,7 +25,7 @@ namespace {
 	Json OfferToJson(const Sandbox &server, const PearlDay &day)
 	{
 		const int64_t secondsLeft = day.offerEndTime - int64_t(server.Now());
-		if(day.hasFreePack || secondsLeft <= 0)
+		if(day.packs == PearlPacks::BOTH || secondsLeft <= 0)
 			return {{"code", Sandbox::REFUSED}};
 
 		const Json pack{
@@ -33,7 +33,7 @@ namespace {
 			{"exchange_count", PACK_PRICE},
 			{"exchange_item", Account::COUPONS},
 			{"product_id", PACK_ID},
-			{"buy_count", int(day.hasBoughtPack)},
+			{"buy_count", int(day.packs == PearlPacks::BOUGHT)},
 			{"buy_limit", 1},
 		};
 		const Json freePack{
@@ -67,11 +67,11 @@ namespace {
 
 	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
 	{
-		if(prodId != PACK_ID || Pearls::DayAt(server.account, server.Now()).hasBoughtPack)
+		if(prodId != PACK_ID || Pearls::DayAt(server.account, server.Now()).packs != PearlPacks::NONE)
 			return {};
 		auto deliver = [&server] {
 			PearlDay day = Pearls::SettleDay(server);
-			day.hasBoughtPack = true;
+			day.packs = PearlPacks::BOUGHT;
 			server.account.Write(Pearls::DAY, day);
 			SendOffer(server);
 		};
@@ -86,9 +86,9 @@ ANSWER("table_call2_peal_present_discount_gift_info") { SendOffer(server); }
 ANSWER("game_peal_present_free_discount_rewards")
 {
 	PearlDay day = Pearls::SettleDay(server);
-	if(!day.hasBoughtPack || day.hasFreePack)
+	if(day.packs != PearlPacks::BOUGHT)
 		return Refuse();
-	day.hasFreePack = true;
+	day.packs = PearlPacks::BOTH;
 	account.Write(Pearls::DAY, day);
 	const Json rewards = Pearls::FreePackRewards(account);
 	account.AddRewards(rewards);

@@ -100,11 +100,11 @@ namespace {
 	// When the offer of the packs is over, sends the free one to a buyer who has not taken it.
 	void MailFreePack(Sandbox &server, PearlDay &day)
 	{
-		if(!day.hasBoughtPack || day.hasFreePack || int64_t(server.Now()) < day.offerEndTime)
+		if(day.packs != PearlPacks::BOUGHT || int64_t(server.Now()) < day.offerEndTime)
 			return;
 		Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_pearl_gift", "string_letter_pack",
 			Pearls::FreePackRewards(server.account));
-		day.hasFreePack = true;
+		day.packs = PearlPacks::BOTH;
 	}
 
 	// A day that ends too far ahead comes from a wrong clock.

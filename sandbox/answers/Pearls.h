@@ -3,6 +3,9 @@
 #include "Sandbox.h"
 
 namespace Rivu {
+// What the player has taken of the two packs: the free one is for buyers of the other.
+enum class PearlPacks { NONE, BOUGHT, BOTH };
+
 // The player's pearls of one day.
 struct PearlDay {
 	// When the day ends.
@@ -13,10 +16,8 @@ struct PearlDay {
 	int32_t shellIndex = 0;
 	// The pearls that were not used for an opened shell.
 	int32_t pearlCount = 0;
-	// The packs that the player has got from the offer.
-	bool hasBoughtPack = false, hasFreePack = false;
-	NOTED_AS({"end", endTime}, {"shell", shellIndex}, {"count", pearlCount}, {"bought", hasBoughtPack}, {"hasFree", hasFreePack},
-		{"offerEnd", offerEndTime});
+	PearlPacks packs = PearlPacks::NONE;
+	NOTED_AS({"end", endTime}, {"shell", shellIndex}, {"count", pearlCount}, {"packs", packs}, {"offerEnd", offerEndTime});
 };
 
 struct PearlDrop {

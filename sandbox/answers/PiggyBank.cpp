@@ -3,7 +3,9 @@
 #include "Answer.h"
 #include "Cashier.h"
 #include "GameRules.h"
+#include "Placeholders.h"
 #include "Relics.h"
+#include "Staging.h"
 #include "Timetable.h"
 #include "Worth.h"
 
@@ -13,8 +15,6 @@ namespace Rivu {
 namespace {
 	// How many piggy banks were bought.
 	const Note<int> PIGGY_BANKS_BOUGHT{"piggy_bank"};
-	// Whether the piggy bank is a cat now, and not a pig.
-	const Note<bool> PIGGY_IS_CAT{"piggy"};
 
 	int Price(const Account &account)
 	{
@@ -66,10 +66,10 @@ namespace {
 	}
 }
 
-PREPARE("game_data", Sandbox &server)
+// Whether the piggy bank is a cat now, and not a pig.
+PLACEHOLDER("piggy", const Account &account, double now)
 {
-	if(Timetable::AppliesTo(server.account))
-		server.account.Write(PIGGY_IS_CAT, Timetable::IsOpen(server.account, server.Now(), "cat_box"));
+	return Timetable::AppliesTo(account) ? Timetable::IsOpen(account, now, "cat_box") : Staging::HasCatBank(account);
 }
 
 // Tables get the answer under the lobby's name.

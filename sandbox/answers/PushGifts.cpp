@@ -1,4 +1,5 @@
 // The daily gift for players who allow notifications.
+#include "Placeholders.h"
 #include "Random.h"
 #include "RedDots.h"
 #include "Relics.h"
@@ -17,8 +18,6 @@ namespace {
 	const Note<bool> ARE_ALLOWED{"pushOpen", true};
 	// The day of the last gift.
 	const Note<int64_t> LAST_PUSH_GIFT{"pushGift"};
-	// Whether that day is today. The game asks for it.
-	const Note<bool> PUSH_GIFT_TAKEN{"pushTaken"};
 
 	bool IsGiftDue(const Account &account, double now)
 	{
@@ -28,13 +27,8 @@ namespace {
 
 RED_DOT("push_gift", const Account &account, double now) { return IsGiftDue(account, now); }
 
-PREPARE("game_data", Sandbox &server)
-{
-	Account &account = server.account;
-	// game_data.json sends the note, so there has to be one.
-	account.Write(ARE_ALLOWED, account.Read(ARE_ALLOWED));
-	account.Write(PUSH_GIFT_TAKEN, ServerDay::WasDoneToday(account, server.Now(), LAST_PUSH_GIFT));
-}
+PLACEHOLDER("pushOpen", const Account &account, double) { return account.Read(ARE_ALLOWED); }
+PLACEHOLDER("pushTaken", const Account &account, double now) { return ServerDay::WasDoneToday(account, now, LAST_PUSH_GIFT); }
 
 ANSWER("game_set_push_notification")
 {

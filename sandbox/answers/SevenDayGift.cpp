@@ -1,4 +1,5 @@
 // Seven gifts for a player who has bought something, one a day.
+#include "Placeholders.h"
 #include "RedDots.h"
 #include "Relics.h"
 #include "ServerDay.h"
@@ -27,8 +28,6 @@ namespace {
 	// How many gifts were taken.
 	const Note<int> TAKEN_COUNT{"week"};
 	const Note<int64_t> LAST_TAKEN_DAY{"weekLast"};
-	// For the hall: whether a gift is due.
-	const Note<bool> GIFT_DUE{"weekDue"};
 
 	Json RewardsOf(const Account &account, const Account::Reward &gift)
 	{
@@ -53,7 +52,8 @@ namespace {
 }
 
 RED_DOT("slots_sdg", const Account &account, double now) { return IsGiftDue(account, now); }
-PREPARE("game_data", Sandbox &server) { server.account.Write(GIFT_DUE, IsGiftDue(server.account, server.Now())); }
+// For the slots hall.
+PLACEHOLDER("weekDue", const Account &account, double now) { return IsGiftDue(account, now); }
 
 ANSWER("slots_seven_days_gift_get_info")
 {

@@ -5,6 +5,7 @@
 #include "HallGreeting.h"
 #include "Inbox.h"
 #include "Levels.h"
+#include "Placeholders.h"
 #include "Relics.h"
 #include "VipStanding.h"
 
@@ -18,11 +19,9 @@ namespace {
 		.giftsForDice = 3,
 		.giftsForWheel = 5,
 	};
-	// The state for the hall.
-	const Note<Json> STATE{"slotsFreeNow"};
 }
 
-PREPARE("game_data", Sandbox &server) { server.account.Write(STATE, FreeCoinState(server.account, RULES).ToJson(server.Now())); }
+PLACEHOLDER("slotsFreeNow", const Account &account, double now) { return FreeCoinState(account, RULES).ToJson(now); }
 
 // The hall asks for it on entering, which is when the letter of the day is due.
 ANSWER("game_slot_get_free_coin_info")

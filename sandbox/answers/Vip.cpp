@@ -4,6 +4,7 @@
 #include "GameRules.h"
 #include "Mailbox.h"
 #include "Numbers.h"
+#include "Placeholders.h"
 #include "Products.h"
 #include "VipStanding.h"
 #include "Worth.h"
@@ -12,10 +13,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// What clients read of the player's standing.
-	const Note<Json> STANDING{"vipInfo"};
-	const Note<bool> CAN_GIVE{"trades"};
-
 	// Each level pays about a third of its price in coins. The level's text says how many.
 	int64_t GiftOf(const Account &account, int level)
 	{
@@ -75,6 +72,6 @@ void Vip::PayNewLevels(Sandbox &server)
 	server.Send("update_notify", {{"changes", Json::Array({"udata", "gdata"})}});
 }
 
-PREPARE("user_info", Sandbox &server) { server.account.Write(STANDING, VipStanding(server.account).ToJson()); }
-PREPARE("game_data", Sandbox &server) { server.account.Write(CAN_GIVE, VipStanding(server.account).CanGive()); }
+PLACEHOLDER("vipInfo", const Account &account, double) { return VipStanding(account).ToJson(); }
+PLACEHOLDER("trades", const Account &account, double) { return VipStanding(account).CanGive(); }
 }

@@ -17,11 +17,9 @@ GameServer::GameServer(Obj<Sandbox> server, int port, Text key) : TcpServer(port
 
 void GameServer::Update()
 {
-	SendSeed();
+	SendSignals();
 	TcpServer::Update();
 	server->Update();
-	if(exchange(isHangingUp, false))
-		CloseAll();
 }
 
 void GameServer::OnReceive(Client &client)
@@ -34,13 +32,13 @@ void GameServer::OnReceive(Client &client)
 		Text request = client.received.substr(NetCoder::HEADER_BYTES, size);
 		client.received.erase(0, NetCoder::HEADER_BYTES + size);
 		Json json = coder.DecodeFromClient(request);
-		if(!client.isClosing && client.login != Client::Login::DONE)
-			client.isClosing = !LogIn(client, json);
-		if(client.isClosing)
+		if(client.state == Client::State::NEW || client.state == Client::State::HAS_SEED)
+			LogIn(client, json);
+		if(client.state == Client::State::CLOSING)
 			continue;
 
 		if(json.At("cmd").ToText() == "heart_beat")
-			isHeartbeatUnanswered = true;
+			client.isHeartbeatUnanswered = true;
 		else if(!isSilent)
 			server->OnRequest(json);
 	}
@@ -52,47 +50,52 @@ void GameServer::Send(const Json &message)
 		coder.EncodeForClient(player->toSend, message);
 }
 
-// Sends new clients the seed of the coder, always the first message. Clients that have come while the server was silent get it now.
-void GameServer::SendSeed()
+// Clients that have come while the server was silent get it now.
+void GameServer::SendSignals()
 {
 	if(isSilent)
 		return;
 
 	for(Client &client : clients) {
-		if(client.login == Client::Login::NONE) {
-			client.login = Client::Login::HAS_SEED;
+		if(client.state == Client::State::NEW) {
+			client.state = Client::State::HAS_SEED;
 			client.toSend = SEED_MESSAGE;
 		}
-	}
-
-	if(Client *player = Player(); player && isHeartbeatUnanswered) {
-		player->toSend += HEARTBEAT_ANSWER;
-		isHeartbeatUnanswered = false;
+		if(exchange(client.isHeartbeatUnanswered, false))
+			client.toSend += HEARTBEAT_ANSWER;
 	}
 }
 
-bool GameServer::LogIn(Client &client, const Json &request)
+void GameServer::LogIn(Client &client, const Json &request)
 {
-	if(!key.empty() && request.At("params").At("authorCode").ToText() != key)
-		return false;
+	if(!key.empty() && request.At("params").At("authorCode").ToText() != key) {
+		client.state = Client::State::CLOSING;
+		return;
+	}
 
 	if(Client *before = Player())
-		before->isClosing = true;
-
-	client.login = Client::Login::DONE;
-	isHeartbeatUnanswered = false;
+		before->state = Client::State::CLOSING;
+	client.state = Client::State::LOGGED_IN;
 	++visits;
 	server->Connect({
 		.receive = [this](const Json &message) { Send(message); },
 		.getVisitNumber = [this] { return Player() && !isSilent ? visits : 0; },
-		.hangUp = [this] { isHangingUp = true; },
+		.hangUp = [this] { HangUp(); },
 	});
-	return true;
+}
+
+// Closes all connections with the next update. They may be in use now.
+void GameServer::HangUp()
+{
+	for(Client &client : clients) {
+		client.state = Client::State::CLOSING;
+		client.toSend.clear();
+	}
 }
 
 GameServer::Client *GameServer::Player()
 {
-	auto player = ranges::find_if(clients, [](const Client &client) { return client.login == Client::Login::DONE && !client.isClosing; });
+	auto player = ranges::find(clients, Client::State::LOGGED_IN, &Client::state);
 	return player == clients.end() ? nullptr : &*player;
 }
 }

@@ -17,17 +17,17 @@ public:
 	void SetSilent(bool isOn) { isSilent = isOn; }
 
 private:
-	void OnConnect(Client &) override { SendSeed(); }
+	void OnConnect(Client &) override { SendSignals(); }
 	void OnReceive(Client &client) override;
 	void Send(const Json &message);
-	void SendSeed();
-	bool LogIn(Client &client, const Json &request);
+	// Sends what clients wait for before all else: the seed of the cipher, which is the first message, and answers to heartbeats.
+	void SendSignals();
+	void LogIn(Client &client, const Json &request);
+	void HangUp();
 	Client *Player();
 
 	int visits = 0;
-	bool isSilent = false, isHeartbeatUnanswered = false;
-	// Whether all connections close after this update.
-	bool isHangingUp = false;
+	bool isSilent = false;
 	NetCoder coder;
 	Obj<Sandbox> server;
 	Text key;

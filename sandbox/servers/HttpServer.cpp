@@ -13,7 +13,6 @@ namespace Rivu {
 namespace {
 	constexpr size_t MAX_BODY_BYTES = 1 << 20;
 	constexpr size_t MAX_HEAD_BYTES = 16 << 10;
-	constexpr size_t KEPT_REQUESTS = 10'000, KEPT_REPORTS = 1000;
 	// Addresses that set faults: "/faults/slow/ui_lobby".
 	constexpr string_view FAULTS = "/faults/";
 	// Pages that players open in a browser, which has no key.
@@ -48,12 +47,7 @@ namespace {
 		return at == Text::npos ? "" : lower.substr(at + name.size() + 3, lower.find("\r\n", at + 2) - at - name.size() - 3);
 	}
 
-	struct Request {
-		// Without parameters, and without doubled slashes.
-		Text path;
-		Text body;
-	};
-
+	// Without parameters, and without doubled slashes.
 	Text PathOf(const Text &head)
 	{
 		const size_t from = head.find(' ') + 1;
@@ -63,8 +57,8 @@ namespace {
 		return path;
 	}
 
-	// Takes the next request out of what was received; none while a part of it is still on its way.
-	optional<Request> TakeRequest(Text &received)
+	// Takes the next request out of what was received, and returns its path; none while a part of it is still on its way.
+	optional<Text> TakeRequest(Text &received)
 	{
 		constexpr string_view HEAD_END = "\r\n\r\n";
 		const size_t headSize = received.substr(0, MAX_HEAD_BYTES).find(HEAD_END);
@@ -82,16 +76,8 @@ namespace {
 		if(received.size() < bodyStart + bodySize)
 			return {};
 
-		const Request request{.path = PathOf(head), .body = received.substr(bodyStart, bodySize)};
 		received.erase(0, bodyStart + bodySize);
-		return request;
-	}
-
-	void KeepLast(deque<Text> &log, const Text &line, size_t count)
-	{
-		log.push_back(line);
-		if(log.size() > count)
-			log.pop_front();
+		return PathOf(head);
 	}
 }
 
@@ -129,17 +115,20 @@ optional<HttpServer::PageFault> HttpServer::PageFaultByName(const Text &name)
 
 void HttpServer::OnReceive(Client &client)
 {
-	while(const optional<Request> request = TakeRequest(client.received)) {
-		const bool isOurs = request->path.starts_with(root);
-		const Text path = isOurs ? request->path.substr(root.size() - 1) : request->path;
-		KeepLast(requestedPaths, path, KEPT_REQUESTS);
+	constexpr size_t KEPT_PATHS = 10'000;
+	while(const optional<Text> wholePath = TakeRequest(client.received)) {
+		const bool isOurs = wholePath->starts_with(root);
+		const Text path = isOurs ? wholePath->substr(root.size() - 1) : *wholePath;
+		requestedPaths.push_back(path);
+		if(requestedPaths.size() > KEPT_PATHS)
+			requestedPaths.pop_front();
 
 		const bool isAllowed = isOurs || ranges::count(PAGES, path);
-		Send(client, path, isAllowed ? AnswerRequest(path, request->body) : Page{404, "text/plain", "nothing here\n"});
+		Send(client, path, isAllowed ? AnswerRequest(path) : Page{404, "text/plain", "nothing here\n"});
 	}
 }
 
-HttpServer::Page HttpServer::AnswerRequest(const Text &path, const Text &body)
+HttpServer::Page HttpServer::AnswerRequest(const Text &path)
 {
 	if(path.starts_with(FAULTS)) {
 		const Text fault = path.substr(FAULTS.size());
@@ -151,10 +140,8 @@ HttpServer::Page HttpServer::AnswerRequest(const Text &path, const Text &body)
 	if(optional<Text> answer = PlatformAnswer(path))
 		return {200, "application/json", *answer};
 
-	if(path.ends_with("/report")) {
-		KeepLast(reports, body, KEPT_REPORTS);
+	if(path.ends_with("/report"))
 		return {200, "text/plain", ""};
-	}
 
 	// The folders before a bundle's name are version, platform and language; the sandbox has one of each.
 	const Text name = path.substr(path.rfind('/') + 1);
@@ -220,7 +207,7 @@ void HttpServer::Send(Client &client, const Text &path, Page page)
 
 	if(fault == PageFault::CUT) {
 		client.toSend.resize(client.toSend.size() - page.body.size() / 2 - 1);
-		client.isClosing = true;
+		client.state = Client::State::CLOSING;
 	}
 }
 }

@@ -27,8 +27,6 @@ public:
 
 	// The folder that the content host serves.
 	Text contentFolder = Paths::Root() + (Paths::IsProject() ? "build/content/" : "content/");
-	// The last reports of the client, newest last.
-	std::deque<Text> reports;
 	// The answer of the address service. Tests change it.
 	Text addressAnswer;
 	// The answer of the version check. Tests change it, too.
@@ -51,7 +49,7 @@ private:
 	};
 
 	void OnReceive(Client &client) override;
-	Page AnswerRequest(const Text &path, const Text &body);
+	Page AnswerRequest(const Text &path);
 	// The answer of the platform's services; none for other addresses.
 	std::optional<Text> PlatformAnswer(const Text &path) const;
 	void Send(Client &client, const Text &path, Page page);

@@ -47,7 +47,7 @@ void TcpServer::Update()
 
 		// If there are more, the oldest one without a login is disconnected, so that strangers cannot keep players out.
 		constexpr size_t MAX_CLIENTS = 200;
-		auto stranger = ranges::find_if(clients, [](const Client &client) { return client.login != Client::Login::DONE; });
+		auto stranger = ranges::find_if(clients, [](const Client &client) { return client.state != Client::State::LOGGED_IN; });
 		if(clients.size() > MAX_CLIENTS && stranger != clients.end()) {
 			close(stranger->socket);
 			clients.erase(stranger);
@@ -92,6 +92,6 @@ bool TcpServer::Exchange(Client &client)
 	while(sent < maxBytes && (count = send(client.socket, &client.toSend[sent], maxBytes - sent, MSG_NOSIGNAL)) > 0)
 		sent += size_t(count);
 	client.toSend.erase(0, sent);
-	return !client.isClosing || !client.toSend.empty();
+	return client.state != Client::State::CLOSING || !client.toSend.empty();
 }
 }

@@ -22,14 +22,13 @@ public:
 
 protected:
 	struct Client {
-		enum class Login { NONE, HAS_SEED, DONE };
+		// CLOSING ends the connection once everything is sent. Between NEW and LOGGED_IN the game server sends the seed of its cipher.
+		enum class State { NEW, HAS_SEED, LOGGED_IN, CLOSING };
 
 		int socket;
 		Text received, toSend;
-		// Closed once everything is sent.
-		bool isClosing = false;
-		// For servers with a login. The first message to a client is the seed of the cipher.
-		Login login = Login::NONE;
+		State state = State::NEW;
+		bool isHeartbeatUnanswered = false;
 		// None for a client that gets all at once.
 		std::optional<double> maxBytesPerSecond = std::nullopt;
 		// The client gets nothing more until then, since `maxBytesPerSecond` is used up.

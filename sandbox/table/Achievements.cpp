@@ -2,6 +2,7 @@
 
 #include "ConfigTables.h"
 #include "Numbers.h"
+#include "Placeholders.h"
 #include "RedDots.h"
 #include "Relics.h"
 #include "SpareItems.h"
@@ -16,8 +17,6 @@ namespace {
 	const Note<vector<int32_t>> COLLECTED{"achievements"};
 	// How many coins each of them has paid, by its number: rewards grow with the player.
 	const Note<Json> PAID_COINS{"achievementCoins", Json::Object()};
-	// Whether the game shows the goals.
-	const Note<bool> GOALS_OPEN{"goalsOpen"};
 	// How many points bring the next relic.
 	constexpr int POINTS_PER_RELIC = 100;
 	constexpr double CHECK_SECONDS = 1;
@@ -270,7 +269,8 @@ void Achievements::Update()
 	}
 }
 
-PREPARE("game_data", Sandbox &server) { server.account.Write(GOALS_OPEN, AreAchievementsOpen(server.account)); }
+// Whether the game shows the goals.
+PLACEHOLDER("goalsOpen", const Account &account, double) { return AreAchievementsOpen(account); }
 
 RED_DOT("achievement_system_1", const Account &account, double) { return GoalProgress(account).HasReadyGoals(1); }
 RED_DOT("achievement_system_2", const Account &account, double) { return GoalProgress(account).HasReadyGoals(2); }

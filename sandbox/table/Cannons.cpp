@@ -4,6 +4,7 @@
 #include "CannonId.h"
 #include "Cashier.h"
 #include "ConfigTables.h"
+#include "Placeholders.h"
 #include "Random.h"
 #include "Relics.h"
 #include "ServerDay.h"
@@ -222,11 +223,7 @@ namespace {
 	}
 }
 
-PREPARE("game_data", Sandbox &server)
-{
-	if(!server.account.Has(Notes::GROWN_CANNONS))
-		server.account.Write(Notes::GROWN_CANNONS, Json::Object());
-}
+PLACEHOLDER("rareGuns", const Account &account, double) { return account.Read(Notes::GROWN_CANNONS); }
 
 // Buys the next cannon for diamonds. It brings some coins.
 ANSWER("table_call2_gup")

@@ -44,16 +44,16 @@ Text ConfigTables::RewardName(int itemId)
 	}
 }
 
-bool ConfigTables::IsBoss(int fishResId) { return TypeOfFish(fishResId) == Config::Fish::BOSS; }
+bool ConfigTables::IsBoss(int kind) { return TypeOfFish(kind) == Config::Fish::BOSS; }
 
-Text ConfigTables::Family(int fishResId)
+Text ConfigTables::Family(int kind)
 {
 	static const map<int, Text> families = ReadColumn<Text>("ct_fish", "family");
-	auto family = families.find(fishResId);
+	auto family = families.find(kind);
 	return family == families.end() ? "" : family->second;
 }
 
-const vector<int> &ConfigTables::Multiples(int fishResId)
+const vector<int> &ConfigTables::Multiples(int kind)
 {
 	static const map<int, vector<int>> all = [] {
 		map<int, vector<int>> read;
@@ -71,13 +71,13 @@ const vector<int> &ConfigTables::Multiples(int fishResId)
 	}();
 
 	static const vector<int> none;
-	auto it = all.find(fishResId);
+	auto it = all.find(kind);
 	return it == all.end() ? none : it->second;
 }
 
-double ConfigTables::MeanMultiple(int fishResId)
+double ConfigTables::MeanMultiple(int kind)
 {
-	const vector<int> &multiples = Multiples(fishResId);
+	const vector<int> &multiples = Multiples(kind);
 	double mean = 0, left = 1;
 	for(size_t i = 0; i < multiples.size(); ++i) {
 		double more = i + 1 < multiples.size() ? HIGHER_MULTIPLE_CHANCE : 0;

@@ -3,7 +3,7 @@
 #include "Texts.h"
 
 namespace Rivu {
-// Numbers that the server of a fish table reads from the same tables as its clients.
+// Numbers that the server of a fish table reads from the same tables as its clients. The `kind` of a fish is its id in "ct_fish".
 struct ConfigTables {
 	// A fish of a track.
 	struct TrackFish {
@@ -24,16 +24,16 @@ struct ConfigTables {
 	// The name in the account for an item of the tables.
 	static Text RewardName(int itemId);
 	// One of Config::Fish::Type.
-	static int TypeOfFish(int fishResId) { return ReadCell("ct_fish", "fish_type", fishResId); }
-	static bool IsBoss(int fishResId);
+	static int TypeOfFish(int kind) { return ReadCell("ct_fish", "fish_type", kind); }
+	static bool IsBoss(int kind);
 	// The name of a family in tasks, "golden" or "bomb"; empty for most fish.
-	static Text Family(int fishResId);
-	static bool IsGolden(int fishResId) { return Family(fishResId) == "golden"; }
+	static Text Family(int kind);
+	static bool IsGolden(int kind) { return Family(kind) == "golden"; }
 	// Possible payouts of a fish, in multiples of the shot, the lowest first; empty for one that can't be caught.
-	static const std::vector<int> &Multiples(int fishResId);
+	static const std::vector<int> &Multiples(int kind);
 	// The chance that a catch pays the next higher multiple instead, and then again the next.
 	static constexpr double HIGHER_MULTIPLE_CHANCE = 1 / 3.;
-	static double MeanMultiple(int fishResId);
+	static double MeanMultiple(int kind);
 	// The fish of a track, in the order of their numbers.
 	static const std::vector<TrackFish> &FishOfTrack(const Text &name);
 };

@@ -4,6 +4,7 @@
 #include "NewbieTasks.h"
 #include "TableLoot.h"
 #include "TableWater.h"
+#include "Time.h"
 
 namespace Rivu {
 // The player's payment for a skill or a weapon: its item, or diamonds.
@@ -23,7 +24,7 @@ public:
 	void Leave();
 	// Leaves without a message.
 	void StandUp();
-	bool IsSeated() const { return isSeated; }
+	bool IsSeated() const { return sync.has_value(); }
 	void Update() override;
 	void Fire(int seatId, int weaponId, Vec2 aim, int bulletId);
 	void OnBulletHit(int seatId, int bulletId, int fishId, Vec2 dir);
@@ -47,7 +48,7 @@ public:
 	// Whether fish drop things for the contest, or pearls.
 	bool HasDrops() const { return roomId >= GameRules::FIRST_ROOM_WITH_DROPS; }
 	// Robots that play; none at a quiet table.
-	std::vector<int> RobotSeatIds() const { return isSeated && !isQuiet ? seats.RobotSeatIds() : std::vector<int>(); }
+	std::vector<int> RobotSeatIds() const { return IsSeated() && !isQuiet ? seats.RobotSeatIds() : std::vector<int>(); }
 	// The average payout of a fish, in shots; 0 for one that is not there or can't be caught.
 	double AveragePayout(int fishId, Shot shot);
 	// Whether the player has beaten that boss, which falls in a moment.
@@ -88,6 +89,12 @@ private:
 		double payoutFactor;
 	};
 
+	// When the client was last told the time.
+	struct ClockSync {
+		double startTime = Sandbox::StartTime();
+		double toldTime = Time::RealTime();
+	};
+
 	// The last fish that the player has hit, and how often in a row.
 	struct Streak {
 		int fishId = 0, hits = 0;
@@ -120,10 +127,9 @@ private:
 	bool HasCaughtBoss() const;
 
 	int roomId = 0;
-	bool isSeated = false, isQuiet = false;
-	double nextSyncTime = 0;
-	// Sandbox::StartTime when the client last heard the time.
-	double sentStartTime = 0;
+	bool isQuiet = false;
+	// None while the player is at no table.
+	std::optional<ClockSync> sync;
 	Streak streak;
 	std::map<int, FallingBoss> beaten;
 };

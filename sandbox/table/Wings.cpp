@@ -2,14 +2,12 @@
 
 #include "Answer.h"
 #include "DateTime.h"
+#include "Placeholders.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	// The seconds that are left of each pair, as clients read them.
-	const Note<Json> WING_SECONDS_LEFT{"wingsLeft", Json::Object()};
-
 	// The name under which the account counts the hours of a pair.
 	Text HoursOf(int serverId) { return "item:" + to_string(serverId); }
 
@@ -115,9 +113,6 @@ void Wings::ConvertHours()
 		});
 }
 
-PREPARE("user_info", Sandbox &server)
-{
-	server.Feature<Wings>().ConvertHours();
-	server.account.Write(WING_SECONDS_LEFT, Wings::SecondsLeft(server.account, server.Now()));
-}
+PREPARE("user_info", Sandbox &server) { server.Feature<Wings>().ConvertHours(); }
+PLACEHOLDER("wingsLeft", const Account &account, double now) { return Wings::SecondsLeft(account, now); }
 }

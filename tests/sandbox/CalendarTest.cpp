@@ -1,6 +1,5 @@
 #include "CannonId.h"
 #include "NewPlayer.h"
-#include "Timetable.h"
 
 using namespace std;
 using namespace Rivu;
@@ -34,7 +33,7 @@ TEST_F(CalendarTest, TheCalendarPaysWhatItHasShown)
 {
 	constexpr int FIRST_OF_MARCH = 20'513, A_WEEK = 7;
 	Sandbox::SkipTime((FIRST_OF_MARCH + 0.5) * DAY_SECONDS - server->Now());
-	Timetable::SetDay(server->account, server->Now(), 4);
+	SetDay(4);
 
 	Json shown;
 	server->SetReceiver([&](const Json &message) {

@@ -19,7 +19,7 @@ TEST_F(EventsTest, TheBeastIsStillThereForWhoComesBack)
 	// Well before the next half hour, when another hunt begins.
 	constexpr double HALF_AN_HOUR = 1800;
 	Time::Advance(HALF_AN_HOUR + 300 - fmod(server->Now(), HALF_AN_HOUR));
-	Timetable::SetDay(server->account, server->Now(), 3);
+	SetDay(3);
 
 	Ask("game", "quick_start");
 	EXPECT_TRUE(Sends("big_nian_start", 430)) << "soon after he has sat down";
@@ -42,7 +42,7 @@ TEST_F(EventsTest, AnEventThatComesAgainBeginsAnew)
 {
 	constexpr int SIXTH = 6, BETWEEN = 22;
 	Account &account = server->account;
-	Timetable::SetDay(server->account, server->Now(), SIXTH);
+	SetDay(SIXTH);
 	MailUnclaimed();
 	Sandbox::SkipTime(DAY_SECONDS);
 	MailUnclaimed();
@@ -67,7 +67,7 @@ TEST_F(EventsTest, AnEventThatComesAgainBeginsAnew)
 TEST_F(EventsTest, HolidayItemsKeepTheirKind)
 {
 	constexpr int LAST_DAY_OF_BELLS = 20'455;
-	Timetable::SetDay(server->account, server->Now(), 100);
+	SetDay(100);
 	Sandbox::SkipTime((LAST_DAY_OF_BELLS + 0.5) * DAY_SECONDS - server->Now());
 	server->account.Write(Staging::CONTEST, "competition");
 	server->account.Write(Staging::SEASON_SECONDS, int(DAY_SECONDS));

@@ -27,7 +27,7 @@ TEST_F(FirstWeek, NoTaskAsksForGiftsBeforeTheyAreAllowed)
 TEST_F(FirstWeek, TheFirstDayHasBallsForThePinball)
 {
 	for(auto [day, balls] : {pair{1, R"("remain_count":3)"}, {2, R"("remain_count":0)"}, {3, R"("remain_count":3)"}}) {
-		Timetable::SetDay(server->account, server->Now(), day);
+		SetDay(day);
 		Ask("game", "get_pinball_info");
 		EXPECT_TRUE(Sends(balls)) << day;
 	}

@@ -6,6 +6,7 @@
 #include "MachineNumber.h"
 #include "Mailbox.h"
 #include "Missions.h"
+#include "Placeholders.h"
 #include "Relics.h"
 #include "Season.h"
 #include "ServerDay.h"
@@ -20,8 +21,6 @@ using namespace std;
 using namespace Rivu;
 
 struct MachineTasksTest : testing::Test {
-	~MachineTasksTest() { Sandbox::SetStartTime(opened); }
-
 	static constexpr int NO_ANSWER = -100;
 
 	// Sends a request, and returns the code of its answer.
@@ -89,7 +88,6 @@ struct MachineTasksTest : testing::Test {
 		}
 	}
 
-	const double opened = Sandbox::StartTime();
 	vector<Json> received;
 	Obj<Sandbox> server = New<Sandbox>("", [this](Json message) { received.push_back(message); });
 };
@@ -503,7 +501,7 @@ TEST_F(MachineTasksTest, TheHallHearsAtOnceThatTheTimeOfTheQuestIsUp)
 	enum { PLAYS = 2, OVER };
 	server->account.notes.Set("quest", {{"part", int(PLAYS)}, {"ends", 1}});
 	server->Ask("game", "data");
-	EXPECT_EQ(server->account.notes.At("questGuide").At("step").As<int>(), OVER);
+	EXPECT_EQ(Placeholders(server->account, server->Now(), {}).Fill("$questGuide").At("step").As<int>(), OVER);
 }
 
 TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)

@@ -12,8 +12,6 @@ namespace {
 struct MailboxTest : GameTables {
 	MailboxTest() { server->account.ResetToFirstVisit(); }
 
-	~MailboxTest() override { Sandbox::SetStartTime(opened); }
-
 	// Returns the server's answer, after checking that it can be encoded.
 	Json Ask(const char *action, Json params)
 	{
@@ -28,7 +26,6 @@ struct MailboxTest : GameTables {
 
 	Json Letters(Mailbox::Kind kind) { return Ask("list", {{"typeid", int(kind)}}).At("msgs"); }
 
-	const double opened = Sandbox::StartTime();
 	Json received;
 	Obj<Sandbox> server = New<Sandbox>("", [this](Json message) {
 		if(message.At("cmd").ToText() == "message")

@@ -4,6 +4,7 @@
 #include "Mailbox.h"
 #include "Me.h"
 #include "TalkingSandbox.h"
+#include "Timetable.h"
 
 namespace Rivu {
 // A new player, who asks for the fish game.
@@ -11,8 +12,9 @@ struct NewPlayer : TalkingSandbox {
 	static constexpr double DAY_SECONDS = DateTime::DAY_SECONDS;
 
 	NewPlayer() { server->account.ResetToFirstVisit(); }
-	~NewPlayer() override { Sandbox::SetStartTime(opened); }
 
+	// Makes today the player's first day, or a later one.
+	void SetDay(int day) { Timetable::SetDay(server->account, server->Now(), day); }
 	void Ask(const char *cmd, const char *action) { server->Ask(cmd, action, {{"gameId", FISH_GAME}}); }
 
 	// Whether the server sends this text within `seconds`. Discards all other messages.
@@ -30,7 +32,5 @@ struct NewPlayer : TalkingSandbox {
 		Mailbox::WriteAllUncollected(*server);
 		return ToNote(server->account.Read(Mailbox::LETTERS)).Dump();
 	}
-
-	const double opened = Sandbox::StartTime();
 };
 }

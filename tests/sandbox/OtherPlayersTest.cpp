@@ -84,7 +84,6 @@ TEST(OtherPlayers, FireAboutAsStronglyAsThePlayer)
 // At tables and in all lists, on each day.
 TEST(OtherPlayers, HaveOneFaceEverywhere)
 {
-	const double opened = Sandbox::StartTime();
 	Faces faces;
 	set<Text> lists;
 	Obj<Sandbox> server = New<Sandbox>("", [&](const Json &message) {
@@ -111,7 +110,6 @@ TEST(OtherPlayers, HaveOneFaceEverywhere)
 		ask("game", "big_nian_rank_info", "dtStr", DateTime::Utc(server->Now()).Format("yyyyMMdd"));
 	}
 
-	Sandbox::SetStartTime(opened);
 	EXPECT_GE(lists.size(), 4u);
 	EXPECT_GT(faces.size(), 40u);
 	for(const auto &[what, values] : faces)
@@ -121,7 +119,6 @@ TEST(OtherPlayers, HaveOneFaceEverywhere)
 // A player of constant strength ranks differently from day to day. A stronger one never ranks lower.
 TEST(OtherPlayers, AreNotAlwaysAsStrong)
 {
-	const double opened = Sandbox::StartTime();
 	int place = 0;
 	Obj<Sandbox> server = New<Sandbox>("", [&](const Json &message) {
 		if(message.At("result").At("action").ToText() == "getCNYSingleDamageRank")
@@ -149,7 +146,6 @@ TEST(OtherPlayers, AreNotAlwaysAsStrong)
 		EXPECT_EQ(strong, 1);
 	}
 
-	Sandbox::SetStartTime(opened);
 	EXPECT_GE(places.size(), 3u);
 	EXPECT_LT(*places.rbegin(), 10);
 }

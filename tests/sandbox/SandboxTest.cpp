@@ -133,7 +133,6 @@ TEST_F(SandboxTest, SendsRedDotsThatComeAndGo)
 
 TEST_F(SandboxTest, AllWingsAreGivenBySomething)
 {
-	const double opened = Sandbox::StartTime();
 	Account &account = server->account;
 	for(const Text &itemName : {Account::Item(ItemId::WING_WIND), Account::Item(ItemId::WING_ICE)})
 		account.Set(itemName, 0);
@@ -163,5 +162,4 @@ TEST_F(SandboxTest, AllWingsAreGivenBySomething)
 	server->Feature<Wings>().ConvertHours();
 	for(int32_t wing : Config::configWingsDic.rows.Keys())
 		EXPECT_TRUE(account.Read(Wings::ENDS).endTimes.contains(ItemId::ToServer(wing))) << wing;
-	Sandbox::SetStartTime(opened);
 }

@@ -26,7 +26,6 @@ struct SeaBeastTest : TableWithoutClient {};
 TEST_F(SeaBeastTest, ASlainBeastStaysSlain)
 {
 	constexpr double SECONDS_INTO_HUNT = 40;
-	const double opened = Sandbox::StartTime();
 
 	Begin();
 	Ask("table_call", "leave");
@@ -48,14 +47,12 @@ TEST_F(SeaBeastTest, ASlainBeastStaysSlain)
 	Advance(0.5);
 	EXPECT_EQ(messageCount, 1);
 	EXPECT_EQ(cause, "string_beast_prize");
-	Sandbox::SetStartTime(opened);
 }
 
 // The window shows the time in hours and minutes.
 TEST_F(SeaBeastTest, TheBeastComesAtItsAnnouncedTime)
 {
 	constexpr double SECONDS_AFTER_EIGHT = 217;
-	const double opened = Sandbox::StartTime();
 	Begin();
 	Sandbox::SkipTime(MORNING + SECONDS_AFTER_EIGHT - server->Now());
 	Timetable::SetDay(server->account, server->Now(), 3);
@@ -86,14 +83,12 @@ TEST_F(SeaBeastTest, TheBeastComesAtItsAnnouncedTime)
 		Ask("table_call", "leave");
 		Advance(5 * SECONDS_UNTIL_BEGUN);
 	}
-	Sandbox::SetStartTime(opened);
 }
 
 // At whatever minute the player sits down, hunts keep their distance, and each begins at the announced minute.
 TEST_F(SeaBeastTest, TheBeastLeavesTimeBetweenItsHunts)
 {
 	constexpr double MIN_PAUSE_SECONDS = 360, MAX_WAIT_SECONDS = 900;
-	const double opened = Sandbox::StartTime();
 	for(int minute = 0; minute < 30; ++minute) {
 		Begin();
 		Sandbox::SkipTime(MORNING + minute * 60 + 7 - server->Now());
@@ -131,7 +126,6 @@ TEST_F(SeaBeastTest, TheBeastLeavesTimeBetweenItsHunts)
 
 		EXPECT_GT(last, 0) << minute;
 	}
-	Sandbox::SetStartTime(opened);
 }
 
 // The hits come from a few shots, or from laser and bomb cards alone.

@@ -89,7 +89,6 @@ TEST_F(ShopTest, PacksAreSoldOnceADayOrOnceInALife)
 	EXPECT_GT(announcedCoins(A_DAY), paid);
 	EXPECT_TRUE(cashier.FindGoods(A_DAY));
 	EXPECT_FALSE(cashier.FindGoods(ONCE));
-	Sandbox::SkipTime(-ServerDay::DAY_SECONDS);
 }
 
 TEST_F(ShopTest, CouponsSpentCountAsPurchasesAndMedalsDoNot)

@@ -19,8 +19,6 @@ struct StrongPlayer : GameTables {
 		server->Ask("bind_user", "");
 	}
 
-	~StrongPlayer() override { Sandbox::SetStartTime(opened); }
-
 	// Sends a request, and returns its gain in coins. Diamonds count as many coins as the shop sells for the same money.
 	int64_t GainOf(const char *cmd, const char *action, Json params = Json::Object())
 	{
@@ -43,7 +41,6 @@ struct StrongPlayer : GameTables {
 		server->Update();
 	}
 
-	const double opened = Sandbox::StartTime();
 	Obj<Sandbox> server = New<Sandbox>("", [](Json) {});
 };
 }

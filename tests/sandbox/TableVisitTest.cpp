@@ -17,16 +17,12 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// The things that a player meets at the table: the neighbours and the fish.
-struct TableVisit : testing::Test {
-	Text Visit(unsigned seed)
-	{
-		Sandbox server("", [](const Json &) {});
-		server.Open<TableServer>(OWN_SEAT, seed);
-		return SitDown(server);
-	}
+// A server without a client, and the table at which the player sits.
+struct TableVisit {
+	explicit TableVisit(unsigned seed = 0) : table(server.Open<TableServer>(OWN_SEAT, seed)) {}
 
-	Text SitDown(Sandbox &server)
+	// Returns whom and what the player meets there: the neighbours and the fish.
+	Text SitDown()
 	{
 		Text met;
 		server.SetReceiver([&](const Json &message) {
@@ -40,30 +36,40 @@ struct TableVisit : testing::Test {
 				met += group.At("grpId").ToText() + " ";
 		});
 
-		server.Feature<TableServer>().SitDown(RoomId::SHALLOW_BAY);
-		Time::Advance(1);
-		server.Update();
+		table.SitDown(RoomId::SHALLOW_BAY);
+		Advance(1, 1);
 		server.SetReceiver([](const Json &) {});
 		return met;
 	}
+
+	void EnterRoom(int roomId) { server.Ask("game", "quick_start", {{"gameId", FISH_GAME}, {"roomId", roomId}}); }
+
+	void Advance(double seconds, float frameSeconds = 0.1f)
+	{
+		for(double end = Time::RealTime() + seconds - frameSeconds / 2; Time::RealTime() < end; server.Update())
+			Time::Advance(frameSeconds);
+	}
+
+	Sandbox server{"", [](const Json &) {}};
+	TableServer &table;
 };
 }
 
-TEST_F(TableVisit, EqualSeedsGiveEqualVisits)
+TEST(TableVisit, EqualSeedsGiveEqualVisits)
 {
-	EXPECT_EQ(Visit(7), Visit(7));
+	EXPECT_EQ(TableVisit(7).SitDown(), TableVisit(7).SitDown());
 	set<Text> met;
 	for(unsigned seed = 1; seed <= 20; ++seed)
-		met.insert(Visit(seed));
-	Sandbox server("", [](const Json &) {});
+		met.insert(TableVisit(seed).SitDown());
+	TableVisit regular;
 	for(int visit = 0; visit < 20; ++visit) {
-		met.insert(SitDown(server));
-		server.Feature<TableServer>().StandUp();
+		met.insert(regular.SitDown());
+		regular.table.StandUp();
 	}
 	EXPECT_EQ(met.size(), 40u) << *met.begin();
 }
 
-TEST_F(TableVisit, SchoolsCoverEachOtherOnlyWhereTheyMeet)
+TEST(TableVisit, SchoolsCoverEachOtherOnlyWhereTheyMeet)
 {
 	constexpr double AFTER_IT_HAS_LEFT = 100;
 	const double same = FishTracks::Overlap("school_blue_1", 0, "school_blue_1", 0);
@@ -73,28 +79,27 @@ TEST_F(TableVisit, SchoolsCoverEachOtherOnlyWhereTheyMeet)
 	EXPECT_EQ(FishTracks::Overlap("whale_1", 0, "school_blue_1", 5), FishTracks::Overlap("school_blue_1", 5, "whale_1", 0));
 }
 
-TEST_F(TableVisit, ANewPlayerCatchesHisFirstFishWithinTenShots)
+TEST(TableVisit, ANewPlayerCatchesHisFirstFishWithinTenShots)
 {
 	for(unsigned seed = 1; seed <= 10; ++seed) {
-		Sandbox server("", [](const Json &) {});
-		TableServer &table = server.Open<TableServer>(OWN_SEAT, seed);
-		SitDown(server);
-		const int whale = table.water.SendGroup("whale_1");
+		TableVisit visit(seed);
+		visit.SitDown();
+		const int whale = visit.table.water.SendGroup("whale_1");
 		int shots = 0;
-		for(; shots < 100 && !table.seats.StatsOf(OWN_SEAT).catches; ++shots)
-			Shoot(table, whale, CannonId::FIRST);
+		for(; shots < 100 && !visit.table.seats.StatsOf(OWN_SEAT).catches; ++shots)
+			Shoot(visit.table, whale, CannonId::FIRST);
 		EXPECT_LE(shots, 10);
 	}
 }
 
 // A client that has missed a change of the clock gets the same fish again.
-TEST_F(TableVisit, EachMinutesLookAtTheClockTellsOfTheFishThatSwimAlready)
+TEST(TableVisit, EachMinutesLookAtTheClockTellsOfTheFishThatSwimAlready)
 {
-	Sandbox server("", [](const Json &) {});
+	TableVisit visit;
 	map<int, Text> announced;
 	int looks = 0;
 
-	server.SetReceiver([&](const Json &message) {
+	visit.server.SetReceiver([&](const Json &message) {
 		const Json result = message.At("result");
 		if(!result || !result.Has("groups"))
 			return;
@@ -108,24 +113,21 @@ TEST_F(TableVisit, EachMinutesLookAtTheClockTellsOfTheFishThatSwimAlready)
 		}
 	});
 
-	server.Feature<TableServer>().SitDown(RoomId::SHALLOW_BAY);
-	for(int i = 0; i < 130 * 5; ++i) {
-		Time::Advance(0.2f);
-		server.Update();
-	}
+	visit.table.SitDown(RoomId::SHALLOW_BAY);
+	visit.Advance(130, 0.2f);
 	EXPECT_EQ(looks, 2);
 }
 
 // The neighbours shoot at the boss, too, four times as often.
-TEST_F(TableVisit, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
+TEST(TableVisit, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
 {
 	constexpr int VISITS = 40, ROUNDS = 500;
 	int won = 0;
 	for(unsigned seed = 1; seed <= VISITS; ++seed) {
-		Sandbox server("", [](const Json &) {});
-		server.account.Set(Account::COINS, 1'000'000'000);
-		TableServer &table = server.Open<TableServer>(OWN_SEAT, seed);
-		SitDown(server);
+		TableVisit visit(seed);
+		TableServer &table = visit.table;
+		visit.server.account.Set(Account::COINS, 1'000'000'000);
+		visit.SitDown();
 
 		const int boss = table.water.SendGroup("boss_hound");
 
@@ -135,8 +137,7 @@ TEST_F(TableVisit, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
 			// A beaten boss falls a moment later. The player gets it even if he leaves in between.
 			if(table.IsBeaten(boss) && seed % 2)
 				table.StandUp();
-			Time::Advance(0.1f);
-			server.Update();
+			visit.Advance(0.1);
 		}
 
 		for(int neighbour : {2, 3, 4})
@@ -148,16 +149,16 @@ TEST_F(TableVisit, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
 }
 
 // The player needs time to read the result of a boss before the next boss or race.
-TEST_F(TableVisit, GreatThingsComeOneAtATime)
+TEST(TableVisit, GreatThingsComeOneAtATime)
 {
 	constexpr double READING_SECONDS = 10;
 	constexpr int FRAMES = 12000;
 	constexpr unsigned SEED = 3;
 	for(int room : {RoomId::CORAL_GARDEN, RoomId::STORM_OCEAN}) {
-		Sandbox server("", [](const Json &) {});
+		TableVisit visit(SEED);
+		Sandbox &server = visit.server;
 		Timetable::SetDay(server.account, server.Now(), 10);
-		TableServer &table = server.Open<TableServer>(OWN_SEAT, SEED);
-		server.Ask("game", "quick_start", {{"gameId", FISH_GAME}, {"roomId", room}});
+		visit.EnterRoom(room);
 
 		int bosses = 0, races = 0;
 		double seenTime = -READING_SECONDS;
@@ -171,9 +172,8 @@ TEST_F(TableVisit, GreatThingsComeOneAtATime)
 		});
 
 		for(int i = 0; i < FRAMES; ++i) {
-			Time::Advance(0.1f);
-			server.Update();
-			const bool hasBoss = table.water.HasBoss();
+			visit.Advance(0.1);
+			const bool hasBoss = visit.table.water.HasBoss();
 			// The Sea Beast keeps to its schedule.
 			if(hasBoss && !hadBoss && !server.Feature<SeaBeastHunt>().IsNear(0)) {
 				++bosses;
@@ -190,52 +190,47 @@ TEST_F(TableVisit, GreatThingsComeOneAtATime)
 }
 
 // Until its end no others come.
-TEST_F(TableVisit, AFreezeEndsWhenAllThatItHeldIsCaught)
+TEST(TableVisit, AFreezeEndsWhenAllThatItHeldIsCaught)
 {
 	constexpr int ROBOT_SEAT = 2;
 	constexpr unsigned SEED = 3;
 	for(bool isAllCaught : {false, true}) {
-		Sandbox server("", [](const Json &) {});
-		TableServer &table = server.Open<TableServer>(OWN_SEAT, SEED);
-		SitDown(server);
-		table.SetQuiet(true);
+		TableVisit visit(SEED);
+		visit.SitDown();
+		visit.table.SetQuiet(true);
 
 		const double start = Time::RealTime();
 		double seconds = 0;
-		server.SetReceiver([&](const Json &message) {
+		visit.server.SetReceiver([&](const Json &message) {
 			if(message.At("cmd").ToText() == "freeze_release")
 				seconds = Time::RealTime() - start;
 		});
-		server.Feature<TableSkills>().Use(ROBOT_SEAT, SkillId::FREEZE, SkillPayment::ITEM);
+		visit.server.Feature<TableSkills>().Use(ROBOT_SEAT, SkillId::FREEZE, SkillPayment::ITEM);
 		if(isAllCaught)
-			table.water.Clear();
-		for(int frame = 0; frame < 150; ++frame) {
-			Time::Advance(0.1f);
-			server.Update();
-		}
+			visit.table.water.Clear();
+		visit.Advance(15);
 		EXPECT_NEAR(seconds, isAllCaught ? 3 : 10, 0.5);
 	}
 }
 
 // Holds for any random seed.
-TEST_F(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
+TEST(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 {
 	constexpr int CANNON = CannonId::X100;
 	for(unsigned seed = 1; seed <= 20; ++seed) {
-		Sandbox server("", [](const Json &) {});
-		server.account.ResetToFirstVisit();
-		TableServer &table = server.Open<TableServer>(OWN_SEAT, seed);
+		TableVisit visit(seed);
+		TableServer &table = visit.table;
+		Account &account = visit.server.account;
+		account.ResetToFirstVisit();
 		table.SetQuiet(true);
-		SitDown(server);
+		visit.SitDown();
 		table.GiveCannon(CANNON);
-		auto lasers = [&server] {
-			return server.account.Count(Account::Item(ItemId::LASER1)) + server.account.Count(Account::Item(ItemId::LASER2));
-		};
+		auto lasers = [&] { return account.Count(Account::LASER1) + account.Count(Account::LASER2); };
 
 		const int64_t before = lasers();
 		table.LetCatch(OWN_SEAT, table.water.SendGroup("gold_turtle_1"));
 		EXPECT_EQ(lasers(), before + 1) << seed;
-		EXPECT_EQ(server.account.Read(Notes::ARMED_CATCHES), 1) << "a laser is a weapon";
+		EXPECT_EQ(account.Read(Notes::ARMED_CATCHES), 1) << "a laser is a weapon";
 
 		const int boss = table.water.SendGroup("boss_crocodile");
 		const vector<int> &multiples = ConfigTables::Multiples(table.water.KindOf(boss));
@@ -245,7 +240,7 @@ TEST_F(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 	}
 }
 
-TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
+TEST(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 {
 	constexpr int BLUE = FishKind::BLUEFIN;
 	constexpr int SHRIMP = FishKind::SHRIMP;
@@ -269,47 +264,41 @@ TEST_F(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 
 	for(const auto &[what, caught, winner] : cases) {
 		SCOPED_TRACE(what);
-		Sandbox server("", [](const Json &) {});
-		server.account.Write(Staging::SECONDS_TO_RACE, 1);
-		TableServer &table = server.Open<TableServer>(OWN_SEAT, SEED);
-		server.Ask("game", "quick_start", {{"gameId", FISH_GAME}, {"roomId", RoomId::SHALLOW_BAY}});
-		table.SetQuiet(true);
+		TableVisit visit(SEED);
+		visit.server.account.Write(Staging::SECONDS_TO_RACE, 1);
+		visit.EnterRoom(RoomId::SHALLOW_BAY);
+		visit.table.SetQuiet(true);
 
 		Json finish;
-		server.SetReceiver([&](const Json &message) {
+		visit.server.SetReceiver([&](const Json &message) {
 			if(message.At("cmd").ToText() == "cmptt_task" && message.At("result").At("action").ToText() == "finish")
 				finish = message.At("result");
 		});
-		auto pass = [&](int seconds) {
-			for(int i = 0; i < seconds * 4 && !finish; ++i) {
-				Time::Advance(0.25f);
-				server.Update();
-			}
-		};
-
-		pass(SECONDS_TO_RACE);
+		visit.Advance(SECONDS_TO_RACE, 0.25f);
 		for(auto [seat, kind] : caught)
-			server.Feature<TreasureRace>().CountCatch(seat, kind);
-		pass(RACE_SECONDS);
+			visit.server.Feature<TreasureRace>().CountCatch(seat, kind);
+		for(int i = 0; i < RACE_SECONDS && !finish; ++i)
+			visit.Advance(1, 0.25f);
 
 		ASSERT_TRUE(finish);
 		EXPECT_EQ(finish.At("reward").Size() > 0, winner > 0);
 		if(winner)
-			EXPECT_EQ(finish.At("ranks").At("1").At("uid").As<int64_t>(), table.seats.UserIdOf(winner));
+			EXPECT_EQ(finish.At("ranks").At("1").At("uid").As<int64_t>(), visit.table.seats.UserIdOf(winner));
 	}
 }
 
 // The player gets the summon at once, not only at the next table.
-TEST_F(TableVisit, ACannonThatBringsASummonADayBringsItAtOnce)
+TEST(TableVisit, ACannonThatBringsASummonADayBringsItAtOnce)
 {
 	constexpr int CANNON = CannonId::X50000;
-	Sandbox server("", [](const Json &) {});
-	server.account.Write(Notes::BEST_CANNON, CANNON - 1);
-	server.Ask("game", "quick_start", {{"gameId", FISH_GAME}, {"roomId", RoomId::SHALLOW_BAY}});
-	const int64_t before = server.account.Count(Account::SUMMON);
+	TableVisit visit;
+	Account &account = visit.server.account;
+	account.Write(Notes::BEST_CANNON, CANNON - 1);
+	visit.EnterRoom(RoomId::SHALLOW_BAY);
+	const int64_t before = account.Count(Account::SUMMON);
 	for(int steps : {0, 1, 1}) {
-		server.account.Write(Notes::BEST_CANNON, CANNON - 1 + steps);
-		server.Update();
-		EXPECT_EQ(server.account.Count(Account::SUMMON), before + steps);
+		account.Write(Notes::BEST_CANNON, CANNON - 1 + steps);
+		visit.server.Update();
+		EXPECT_EQ(account.Count(Account::SUMMON), before + steps);
 	}
 }

@@ -25,8 +25,6 @@ struct WorthTest : GameTables {
 		server.account.Write(Notes::BEST_CANNON, CannonId::X1000);
 	}
 
-	~WorthTest() override { Sandbox::SetStartTime(opened); }
-
 	struct Bought {
 		int64_t coins, cardValue;
 	};
@@ -52,7 +50,6 @@ struct WorthTest : GameTables {
 		return bought;
 	}
 
-	const double opened = Sandbox::StartTime();
 	Sandbox server{"", [](const Json &) {}};
 	Account &account = server.account;
 };
@@ -103,6 +100,7 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 	Worth::SetBestCannon(account, CannonId::X4000);
 
 	// Includes a new day, and a player who logs in again.
+	const double opened = Sandbox::StartTime();
 	for(int hours : {0, 12, 24}) {
 		Sandbox::SetStartTime(opened + double(hours * DateTime::HOUR_SECONDS));
 		server.Update();

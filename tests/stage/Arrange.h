@@ -1,8 +1,8 @@
 #pragma once
 
-#include "PerPlayer.h"
+#include "Owned.h"
 
 namespace Rivu {
 // Arrange(Me::gold) = 500;
-template <class T, class Owner> T &Arrange(PerPlayer<T, Owner> &value) { return value.Mutable(); }
+template <class T, class Owner> T &Arrange(Owned<T, Owner> &value) { return value.Mutable(); }
 }

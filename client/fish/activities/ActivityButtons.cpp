@@ -35,13 +35,13 @@ void ActivityDock::OnBtnClick()
 
 void ActivityDock::OnProgress(float fraction)
 {
-	if(!isDestroyed)
+	if(!isDestroyed())
 		loading->fillAmount = fraction;
 }
 
 void ActivityDock::OnFinish(bool success)
 {
-	if(isDestroyed)
+	if(isDestroyed())
 		return;
 
 	// A tap between two attempts starts a visible download.
@@ -71,7 +71,7 @@ void ActivityDock::FetchNextRoom()
 void ActivityDock::OnRoomFetched(bool success)
 {
 	EventCenter::Trigger("evt_room_fetched");
-	if(success && !isDestroyed)
+	if(success && !isDestroyed())
 		FetchNextRoom();
 }
 

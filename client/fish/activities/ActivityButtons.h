@@ -11,7 +11,6 @@ namespace Rivu {
 class ActivityDock : public Component {
 public:
 	void OnStart() override { Sync(); }
-	void OnDestroy() override { isDestroyed = true; }
 	void OnBtnClick();
 	void OnProgress(float fraction);
 	void OnFinish(bool success);
@@ -21,6 +20,8 @@ public:
 	Ref<Image> loading;
 
 private:
+	// A running download still reports after the button is gone.
+	bool isDestroyed() const { return IsGone(); }
 	void Sync();
 	// Downloads the rooms in the background, one after the other.
 	void FetchNextRoom();
@@ -33,8 +34,6 @@ private:
 	Intent intent;
 	// The window's assets are being downloaded.
 	bool syncing = false;
-	// A running download still reports after the button is gone.
-	bool isDestroyed = false;
 	DownloadBackoff backoff;
 };
 

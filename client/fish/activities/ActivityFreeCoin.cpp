@@ -12,17 +12,13 @@
 
 namespace Rivu {
 namespace {
-	// "Collect all" takes the coins alone: the player plays the die and the wheel by hand.
-	PerPlayer<bool> isClaimingCoins = false;
+	constexpr const char *DOT = "free_coin_lottery";
 
-	void ClaimCoins()
-	{
-		isClaimingCoins = true;
-		NetSender::FreeCoinInfo();
-	}
+	// "Collect all" takes the coins alone: the player plays the die and the wheel by hand.
+	void ClaimCoins() { Gifts::ClaimAfter(DOT, &NetSender::FreeCoinInfo); }
 }
 
-AT_START { Gifts::Register("free_coin_lottery", &ClaimCoins, &ActivityFreeCoin::AreCoinsDue); }
+AT_START { Gifts::Register(DOT, &ClaimCoins, &ActivityFreeCoin::AreCoinsDue); }
 
 void ActivityFreeCoin::Apply(const FreeCoinGetInfo &msg)
 {
@@ -55,9 +51,8 @@ HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)
 {
 	ActivityFreeCoin::Apply(msg);
 	EventCenter::Trigger("free_coin_info");
-	if(isClaimingCoins && ActivityFreeCoin::AreCoinsDue())
+	if(Gifts::TakeClaim(DOT) && ActivityFreeCoin::AreCoinsDue())
 		NetSender::FreeCoinGet(FreeCoinBonus::COIN);
-	isClaimingCoins = false;
 }
 
 HANDLE("game_get_free_coin_rewards", const MsgFreeCoinReward &msg)

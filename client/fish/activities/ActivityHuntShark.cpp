@@ -3,9 +3,12 @@
 #include "ActivitySender.h"
 #include "DateTime.h"
 #include "EventCenter.h"
+#include "GameReward.h"
+#include "Gifts.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "Me.h"
+#include "MessageBox.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "ReadArgs.h"
@@ -86,6 +89,8 @@ void ActivityHuntShark::Apply(const SeckillingRank &msg)
 	damageRanking = ranking;
 }
 
+GIFT("dbs_charge") { Gifts::ClaimAfter("dbs_charge", &NetSender::RequestTorpedoGift); }
+
 HANDLE("chg", const MsgChg &msg) { ActivityHuntShark::ChangeData(msg); }
 
 HANDLE("game_enterCNYDefend", const MsgNewYearBattle &msg)
@@ -136,6 +141,22 @@ HANDLE("game_getCNYSingleDamageRank", const MsgHeroRankData &msg)
 {
 	ActivityHuntShark::Apply(msg.res);
 	EventCenter::Trigger("activity_cnysingdamagerank");
+}
+
+HANDLE("game_dbs_get_info_by_charge", const MsgHuntSharkChargeInfo &msg)
+{
+	EventCenter::Trigger("evt_hunt_torpedoes", {Wrap<HuntSharkChargeInfo>(msg)});
+	if(Gifts::TakeClaim("dbs_charge") && msg.can_receive_nums > 0)
+		NetSender::ClaimTorpedoGift();
+}
+
+HANDLE("game_dbs_get_reward_by_charge", const MsgHuntSharkChargeReward &msg)
+{
+	NetSender::RequestTorpedoGift();
+	if(msg.code)
+		return MessageBox::ShowText("string_lingqushibai");
+	GameReward::ShowReward(BookRewards(msg.rewards));
+	ActivityHuntShark::RequestState();
 }
 
 REFLECT(ActivityHuntShark, Shared)

@@ -58,7 +58,7 @@ void MagicItem::InitMagicItem(const magicRewardItem &prize, bool isWon)
 
 	artifact->Init(id);
 	if(isWon)
-		artifact->StopSpin(ArtifactItem::IN_BACKGROUND);
+		artifact->Rest();
 	else
 		artifact->AutoSpin();
 	for(Ref<Image> part : artifact->node->FindAll<Image>(WITH_HIDDEN))

@@ -77,8 +77,6 @@ void PinballWindow::ShowOffer()
 		ballinkoTip = Asset::LoadPrefab(node, Ballinko::BUNDLE, "ballinko_tip");
 }
 
-void BallinkoMain::OnShowPro(Args) { CloseWindow(); }
-
 // The golden-ball window may have replaced this one and still needs the model.
 void BallinkoMain::OnHide()
 {
@@ -90,11 +88,7 @@ void BallinkoMain::OnHide()
 void BallinkoProMain::OnStart()
 {
 	PinballWindow::OnStart();
-	const bool isPaid = Ballinko::pro().type == PinballGame::PAID;
-	ani->Play(isPaid ? "a_ballinko_heat_pro" : "a_ballinko_heat_normal");
-	if(isPaid)
-		Audio::PlayEffect("activity_ballinkoheat_pro_inter");
-	board->InitView();
+	ShowGame();
 	Ballinko::ForgetReconnect();
 	if(Ballinko::TakeOfferDue())
 		ShowOffer();
@@ -110,9 +104,7 @@ void BallinkoProMain::OnPaidEffect(Args args)
 void BallinkoProMain::OnShowPro(Args)
 {
 	Ballinko::StartPaidGame();
-	ani->Play("a_ballinko_heat_pro");
-	Audio::PlayEffect("activity_ballinkoheat_pro_inter");
-	board->InitView();
+	ShowGame();
 }
 
 void BallinkoProMain::OnNoFree(Args) { board->InitView(); }
@@ -121,6 +113,15 @@ void BallinkoProMain::OnConnectionChanged(Args)
 {
 	Ballinko::KeepForReconnect();
 	Destroy(node);
+}
+
+void BallinkoProMain::ShowGame()
+{
+	const bool isPaid = Ballinko::pro().type == PinballGame::PAID;
+	ani->Play(isPaid ? "a_ballinko_heat_pro" : "a_ballinko_heat_normal");
+	if(isPaid)
+		Audio::PlayEffect("activity_ballinkoheat_pro_inter");
+	board->InitView();
 }
 
 void BallinkoReward::OnStart()

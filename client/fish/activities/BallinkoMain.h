@@ -9,7 +9,7 @@ namespace Rivu {
 class BallinkoView : public Component {
 public:
 	void OnShow(Args args);
-	// Golden balls open their own window, from any scene.
+	// Golden balls were bought. Their game begins in its own window, from any scene; the windows of the plain game and of the offer close.
 	void OnShowPro(Args);
 	void OnBought(Args);
 
@@ -36,7 +36,7 @@ public:
 	void OnStart() override;
 	void OnReward(Args);
 	virtual void OnPaidEffect(Args);
-	virtual void OnShowPro(Args) = 0;
+	virtual void OnShowPro(Args) { CloseWindow(); }
 	void OnClose(Args) { CloseWindow(); }
 
 	Ref<Animator> ani;
@@ -52,9 +52,6 @@ private:
 
 // The plain game.
 class BallinkoMain : public PinballWindow {
-public:
-	void OnShowPro(Args) override;
-
 protected:
 	void OnHide() override;
 };
@@ -69,6 +66,9 @@ public:
 	void OnConnectionChanged(Args);
 
 	Ref<BallinkoPro> board;
+
+private:
+	void ShowGame();
 };
 
 // The total winnings of a game, shown after the last ball. They are already credited.

@@ -22,9 +22,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Set until the server's answer tells which boxes are ready to be collected.
-	PerPlayer<bool> isClaimingAll = false;
-
 	// Names the draw's highest coin prize.
 	Text DescribeDraw()
 	{
@@ -56,15 +53,12 @@ namespace {
 	}
 }
 
-GIFT("dailyTask")
-{
-	isClaimingAll = true;
-	NetSender::RequestDailyTasks();
-}
+// The server's answer tells which boxes are ready.
+GIFT("dailyTask") { Gifts::ClaimAfter("dailyTask", &NetSender::RequestDailyTasks); }
 
 LISTEN("evt_daily_task_show_mainview", Args)
 {
-	if(!exchange(isClaimingAll, false))
+	if(!Gifts::TakeClaim("dailyTask"))
 		return;
 	for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level) {
 		if(ActivityDailyTask::StateOfBox(level) == ActivityDailyTask::READY)

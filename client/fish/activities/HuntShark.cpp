@@ -5,13 +5,11 @@
 #include "Audio.h"
 #include "GameNotify.h"
 #include "GameReward.h"
-#include "Gifts.h"
 #include "Global.h"
 #include "HeldGains.h"
 #include "Language.h"
 #include "Logic.h"
 #include "MessageBox.h"
-#include "NetCenter.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "ReadArgs.h"
@@ -27,9 +25,6 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *UI_HUNT_SHARK = "ui_activity_hunt_shark";
-
-	// "Collect all" takes the torpedoes as soon as the server has told how many there are.
-	PerPlayer<bool> isClaimingTorpedoes = false;
 
 	// A reward of the hunt, as the server announces it.
 	struct Preview {
@@ -83,7 +78,7 @@ void HuntShark::OnStart()
 {
 	ShowTorpedoes();
 	ActivityHuntShark::RequestState();
-	HuntSharkGetTorpedo::RequestInfo();
+	NetSender::RequestTorpedoGift();
 	OpenTab(0);
 }
 
@@ -207,8 +202,6 @@ void HuntSharkMainShark::PlayHit()
 
 void HuntSharkMainShark::Strike()
 {
-	if(!hit)
-		return;
 	shownDamage = hit->damage;
 	isBeaten = ActivityHuntShark::currHp && !Hp();
 	if(isBeaten)
@@ -229,13 +222,14 @@ void HuntSharkMainShark::ShowReward()
 
 void HuntSharkMainShark::Finish()
 {
+	CancelAll();
 	if(const optional<SharkHit> shown = exchange(hit, nullopt))
 		GameReward::ShowReward(shown->rewards->value, shown->relic ? optional(shown->relic->value) : nullopt);
 	EventCenter::Trigger("evt_activity_unlock");
 }
 
-void HuntSharkGetTorpedo::RequestInfo() { NetSender::RequestTorpedoGift(); }
-void HuntSharkGetTorpedo::Claim() { NetSender::ClaimTorpedoGift(); }
+void HuntSharkGetTorpedo::OnStart() { NetSender::RequestTorpedoGift(); }
+void HuntSharkGetTorpedo::SendRequest(Args) { NetSender::RequestTorpedoGift(); }
 
 void HuntSharkGetTorpedo::OnInfo(Args args)
 {
@@ -248,6 +242,7 @@ void HuntSharkGetTorpedo::OnInfo(Args args)
 	btnGet->node->Get<Image>()->grey = btnClaim->grey = !isWaiting;
 }
 
+void HuntSharkGetTorpedo::OnBtnGet() { NetSender::ClaimTorpedoGift(); }
 void HuntSharkGetTorpedo::OnBtnTopUp() { NS_SLOTS::SlotsStore::ShowShelf(NS_SLOTS::StoreType::Voucher); }
 
 void HuntSharkGetTorpedo::OnBtnFish()
@@ -263,29 +258,6 @@ void HuntSharkDropTorpedo::OnBtnOK()
 {
 	CloseWindow();
 	ActivityUtils::PopActivity(ActivityName::SHARK_HUNT);
-}
-
-GIFT("dbs_charge")
-{
-	isClaimingTorpedoes = true;
-	HuntSharkGetTorpedo::RequestInfo();
-}
-
-HANDLE("game_dbs_get_info_by_charge", const MsgHuntSharkChargeInfo &msg)
-{
-	EventCenter::Trigger("evt_hunt_torpedoes", {Wrap<HuntSharkChargeInfo>(msg)});
-	if(isClaimingTorpedoes && msg.can_receive_nums > 0)
-		HuntSharkGetTorpedo::Claim();
-	isClaimingTorpedoes = false;
-}
-
-HANDLE("game_dbs_get_reward_by_charge", const MsgHuntSharkChargeReward &msg)
-{
-	HuntSharkGetTorpedo::RequestInfo();
-	if(msg.code)
-		return MessageBox::ShowText("string_lingqushibai");
-	GameReward::ShowReward(BookRewards(msg.rewards));
-	ActivityHuntShark::RequestState();
 }
 
 REFLECT(HuntShark, ActivityBase)

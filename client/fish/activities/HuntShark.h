@@ -113,13 +113,10 @@ private:
 // The window that shows where to get torpedoes.
 class HuntSharkGetTorpedo : public WindowBase {
 public:
-	static void RequestInfo();
-	static void Claim();
-
-	void OnStart() override { RequestInfo(); }
-	void SendRequest(Args) { RequestInfo(); }
+	void OnStart() override;
+	void SendRequest(Args);
 	void OnInfo(Args args);
-	void OnBtnGet() { Claim(); }
+	void OnBtnGet();
 	void OnBtnTopUp();
 	void OnBtnFish();
 

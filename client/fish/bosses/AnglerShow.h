@@ -12,13 +12,6 @@ public:
 	void OnDisable() override;
 	void OnEventFishDie(Args args) override;
 
-	// The shade over the table.
-	Ref<Node> maskGo;
-	// Leaves the angler visible under the mask over the table.
-	Ref<FishMask> fishMask;
-	// Leaves the angler visible in the water.
-	Ref<FishMask> fishMaskBg;
-
 protected:
 	void _ModelEffect() override;
 	void _ExplodeEffect() override;
@@ -33,5 +26,11 @@ private:
 
 	// The material that the water gets back at the end of the show.
 	Obj<Material> plainMaterial;
+	// The shade over the table.
+	Ref<Node> maskGo;
+	// Leaves the angler visible under the mask over the table.
+	Ref<FishMask> fishMask;
+	// Leaves the angler visible in the water.
+	Ref<FishMask> fishMaskBg;
 };
 }

@@ -10,20 +10,20 @@ namespace Rivu {
 void GameEffectFish1506::_ModelEffect()
 {
 	++roundCounter;
-	PutOnStage(LoadStagePart(effectPrefab));
+	PutOnStage(LoadStagePart(config->effectPrefab));
 
-	After(explodeTime, [this] {
+	After(config->explodeTime, [this] {
 		ShakeStrongly();
 		if(!counterGo)
 			return;
 		counterGo->AddEffect();
 		counterGo->NumberAdd();
 	});
-	After(explodeTime + explodeFishDieDelayTime, [this] { _CaleExplodeFish(); });
+	After(config->explodeTime + config->explodeFishDieDelayTime, [this] { _CaleExplodeFish(); });
 
 	Text sound = "boss_" + to_string(fishResId) + "_bonus";
 	if(roundCounter == round) {
-		After(explodeTime + 2, [this, sound] {
+		After(config->explodeTime + 2, [this, sound] {
 			if(counterGo)
 				counterGo->DisappareEffect(0);
 			Audio::StopEffect(sound);
@@ -39,7 +39,7 @@ void GameEffectFish1506::_ModelEffect()
 void GameEffectFish1506::_CarrierEffect(Vec2 at)
 {
 	constexpr float STEP_SECONDS = 0.6666667f;
-	carrierGo = LoadPart(carrierPrefab, at);
+	carrierGo = LoadPart(config->carrierPrefab, at);
 	if(!carrierGo)
 		return Log::Warning("carrierGo == null :" + to_string(fishId));
 

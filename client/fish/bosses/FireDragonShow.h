@@ -12,13 +12,6 @@ public:
 
 	struct Breath;
 
-	// The kind of laser; 0 for none.
-	int laserId = 0;
-	// The number of its cards.
-	int laserCount = 0;
-	// The number under which HeldGains holds these cards back.
-	int laserEvtId = 0;
-
 protected:
 	bool ShowsItem(int itemId) const override;
 
@@ -41,5 +34,11 @@ private:
 	Ref<FishView1510> fishView1510;
 	// The shade over the table.
 	Ref<Node> maskGo;
+	// The kind of laser; 0 for none.
+	int laserId = 0;
+	// The number of its cards.
+	int laserCount = 0;
+	// The number under which HeldGains holds these cards back.
+	int laserEvtId = 0;
 };
 }

@@ -1,7 +1,6 @@
 #include "GameEffectBossBase.h"
 
 #include "AnimationEvents.h"
-#include "FishTables.h"
 #include "Game.h"
 #include "GameEffect.h"
 #include "GameEffectBossPanelRoundGain.h"
@@ -105,23 +104,10 @@ void GameEffectBossBase::Init()
 	bossPicture = fishView->sprite;
 	bgMusic = Config::fishes.Get(fishResId, &Config::Fish::music);
 
-	Obj<Config::ConfigBossEffect> row = Config::GetConfigBossEffect(fishResId);
-	if(!row)
-		return Log::Warning("config == null :" + to_string(fishId) + "  fishResId:" + to_string(fishResId));
-
-	roundTime = row->roundTime;
-	extendRoundTime = row->extendRoundTime;
-	explodeTime = row->explodeTime;
-	extendExplodeTime = row->extendExplodeTime;
-	explodeFishDieDelayTime = row->explodeFishDieDelayTime;
-	extendExplodeFishDieDelayTime = row->extendExplodeFishDieDelayTime;
-
-	effectPrefab = row->effectPrefab;
-	explodePrefab = row->explodePrefab;
-	carrierPrefab = row->carrierPrefab;
-	carrierBallPrefab = row->carrierBallPrefab;
-	extendEffectPrefab = row->extendEffectPrefab;
-	screenEdgeEffect = row->screenEdgeEffect;
+	if(Obj<Config::ConfigBossEffect> row = Config::GetConfigBossEffect(fishResId))
+		config = row;
+	else
+		Log::Warning("config == null :" + to_string(fishId) + "  fishResId:" + to_string(fishResId));
 }
 
 bool GameEffectBossBase::BeginIfCaught(Args args)
@@ -188,7 +174,7 @@ void GameEffectBossBase::_DieEventRound()
 
 void GameEffectBossBase::_CarrierEffect(Vec2 at)
 {
-	carrierGo = LoadPart(carrierPrefab, at);
+	carrierGo = LoadPart(config->carrierPrefab, at);
 	if(!carrierGo)
 		return Log::Warning("carrierGo == null :" + to_string(fishId));
 
@@ -253,7 +239,7 @@ void GameEffectBossBase::_CounterEffect()
 
 void GameEffectBossBase::_ModelEffect()
 {
-	PlayRound(effectPrefab, explodeTime, explodeTime + explodeFishDieDelayTime);
+	PlayRound(config->effectPrefab, config->explodeTime, config->explodeTime + config->explodeFishDieDelayTime);
 	OnModelEffectFinish();
 	PlayBossSound("_bonus");
 }
@@ -263,13 +249,13 @@ void GameEffectBossBase::OnModelEffectFinish()
 	if(roundCounter < round)
 		After(RoundLength(roundCounter), [this] { _ModelEffect(); });
 	else
-		EndWithGold(explodeTime, RoundLength(roundCounter));
-	AwakenForNextRound(roundTime);
+		EndWithGold(config->explodeTime, RoundLength(roundCounter));
+	AwakenForNextRound(config->roundTime);
 }
 
 void GameEffectBossBase::_ExplodeEffect()
 {
-	if(Burst(explodePrefab))
+	if(Burst(config->explodePrefab))
 		CameraEffect();
 	if(carrierGo) {
 		carrierGo->localScale = {1.5f, 1.5f, 1};
@@ -285,7 +271,7 @@ void GameEffectBossBase::_CaleExplodeFish()
 {
 	BringPanelBack();
 	if(ReportsHits())
-		NetSender::BossExplode(fishId, FishesIn({.radius = 10, .interval = 2}), roundTime, seatId);
+		NetSender::BossExplode(fishId, FishesIn({.radius = 10, .interval = 2}), config->roundTime, seatId);
 }
 
 void GameEffectBossBase::_AwakeExplodeEffect()
@@ -322,9 +308,9 @@ void GameEffectBossBase::_DieEventNormal()
 
 void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 {
-	carrierBallGo = LoadPart(carrierBallPrefab, at);
+	carrierBallGo = LoadPart(config->carrierBallPrefab, at);
 	if(!carrierBallGo)
-		return Log::Warning("carrierBallGo == null :" + to_string(fishId) + "    " + carrierBallPrefab);
+		return Log::Warning("carrierBallGo == null :" + to_string(fishId) + "    " + config->carrierBallPrefab);
 	LoadPart("drop_ray", at, 3);
 
 	const Vec2 target = ReservePlaceOverSeat(BALL_HEIGHT);
@@ -643,7 +629,7 @@ void GameEffectBossBase::FadeMask(Ref<Node> &mask, const char *state)
 void GameEffectBossBase::PlayScreenEffect()
 {
 	if(!screenEffect && !IsInBubble())
-		screenEffect = screenEdgeEffect.empty() ? nullptr : Load(screenEdgeEffect);
+		screenEffect = config->screenEdgeEffect.empty() ? nullptr : Load(config->screenEdgeEffect);
 }
 
 void GameEffectBossBase::DisPlayScreenEffect()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "FishShow.h"
+#include "FishTables.h"
 #include "PerPlayer.h"
 #include "Range.h"
 #include "TableShow.h"
@@ -37,61 +38,8 @@ public:
 	// How many bosses are in their shows.
 	static inline PerPlayer<int, GameEffectBossBase> runningShows = 0;
 
-	// The cannon that has caught the boss.
-	int catchWeaponId = 0;
-	// How many rounds this catch brings: one for the catch itself, and those that the server has added.
-	int round = 0;
-	// How many of them have begun.
-	int roundCounter = 0;
-	// How many rounds a catch of this boss can bring.
-	int maxRound = 0;
-	// The gain of all rounds so far.
-	int64_t roundGain = 0;
-	// The gain of a single round comes in a ball, without a show.
-	bool isCarrierBall = false;
-	// From this round on the boss is awake.
-	int awakeRound = 5;
-	// By how many seconds each round lasts longer then.
-	float awakeRaiseTime = 2;
-	bool isAwake = false;
-	// Seconds by which the big win comes later.
-	float bigWinDelayTime = 1;
-
-	// From here to `screenEdgeEffect`: the boss's row in ct_boss_base_effect. "extend" stands for the greater last round that some bosses
-	// have.
-
-	// Seconds from the start of a round to its burst.
-	float explodeTime = 2, extendExplodeTime = 2;
-	// Seconds from the start of a round to the next one.
-	float roundTime = 4, extendRoundTime = 4;
-	// Seconds from the burst to the end of the fish.
-	float explodeFishDieDelayTime = 0, extendExplodeFishDieDelayTime = 0;
-	Text effectPrefab, explodePrefab, carrierPrefab, carrierBallPrefab, extendEffectPrefab, screenEdgeEffect;
-	// The music that announces the boss.
-	Text bgMusic;
-	// No other boss of the kind follows, so that music ends with this one.
-	bool isLastWave = false;
-	Text fightMusic = "boss_event_start", fightEndMusic = "boss_event_end";
-	Text fightMusicAwake = "boss_event_start_awake", fightEndMusicAwake = "boss_event_end_awake";
-
-	Ref<FishView> fishView;
-	// Counts the rounds.
-	Ref<GameEffectCounter> counterGo;
-	// The panel with the boss's name.
-	Ref<Node> carrierBallPanel;
-	// The sum that takes the name's place.
-	Ref<GameEffectBossPanelRoundGain> roundRollingNumberGo;
-	// The node that carries the counter to the middle of the table.
-	Ref<Node> carrierGo;
-	Ref<Animator> carrierAni;
-	// The ball with the gain of a single round.
-	Ref<Node> carrierBallGo;
-	// The glow at the screen's edge.
-	Ref<Node> screenEffect;
-	// Darkens the table once the boss has awoken.
-	Ref<Node> awakeMaskGo;
-	// The part of the show that has the boss now.
-	Ref<Node> partOnStage;
+	// Whether the table shows the boss, or what stands for it.
+	bool HasPartOnStage() const { return bool(partOnStage); }
 
 protected:
 	// The seconds until the last moments of the show.
@@ -160,7 +108,7 @@ protected:
 	Ref<Node> PlayRound(const Text &modelName, float burstDelay, float requestDelay, float overlap = 0);
 	// Counts up to the response's total within these seconds.
 	void ShowRound(Args args, float seconds);
-	float RoundLength(int number) const { return roundTime + (number >= awakeRound ? awakeRaiseTime : 0); }
+	float RoundLength(int number) const { return config->roundTime + (number >= awakeRound ? awakeRaiseTime : 0); }
 	bool IsAwakeRound() const { return roundCounter >= awakeRound; }
 	// Plays the awakening after these seconds, if the boss wakes in the next round.
 	void AwakenForNextRound(float seconds);
@@ -245,8 +193,40 @@ protected:
 	virtual bool ShowsItem(int itemId) const;
 	void CountAsRunning();
 
+	// The boss's row in ct_boss_base_effect. "extend" stands for the greater last round that some bosses have.
+	Obj<Config::ConfigBossEffect> config = New<Config::ConfigBossEffect>();
+	// The music that announces the boss.
+	Text bgMusic;
+	// No other boss of the kind follows, so that music ends with this one.
+	bool isLastWave = false;
+	Text fightMusic = "boss_event_start", fightEndMusic = "boss_event_end";
+	Text fightMusicAwake = "boss_event_start_awake", fightEndMusicAwake = "boss_event_end_awake";
+	// By how many seconds each round lasts longer once the boss is awake.
+	static constexpr float awakeRaiseTime = 2;
+
+	// The cannon that has caught the boss.
+	int catchWeaponId = 0;
 	// The boss's place on the screen when it was caught.
 	Vec2 fishPos;
+	// How many rounds this catch brings: one for the catch itself, and those that the server has added.
+	int round = 0;
+	// How many of them have begun.
+	int roundCounter = 0;
+	// How many rounds a catch of this boss can bring.
+	int maxRound = 0;
+	// The gain of all rounds so far.
+	int64_t roundGain = 0;
+
+	Ref<FishView> fishView;
+	// Counts the rounds.
+	Ref<GameEffectCounter> counterGo;
+	// The panel with the boss's name.
+	Ref<Node> carrierBallPanel;
+	// The node that carries the counter to the middle of the table.
+	Ref<Node> carrierGo;
+	Ref<Animator> carrierAni;
+	// The part of the show that has the boss now.
+	Ref<Node> partOnStage;
 
 private:
 	enum class Phase {
@@ -266,7 +246,23 @@ private:
 	bool EnsureRoundNumber();
 	void HideCounter();
 
+	// Seconds by which the big win comes later.
+	static constexpr float bigWinDelayTime = 1;
+
 	Phase phase = Phase::SWIMS;
+	// The gain of a single round comes in a ball, without a show.
+	bool isCarrierBall = false;
+	// From this round on the boss is awake.
+	int awakeRound = 5;
+	bool isAwake = false;
+	// The sum that takes the place of the boss's name.
+	Ref<GameEffectBossPanelRoundGain> roundRollingNumberGo;
+	// The ball with the gain of a single round.
+	Ref<Node> carrierBallGo;
+	// The glow at the screen's edge.
+	Ref<Node> screenEffect;
+	// Darkens the table once the boss has awoken.
+	Ref<Node> awakeMaskGo;
 	Text bossPicture;
 	bool hasCheered = false;
 	// Set by ExpectBigWinIn, in game time.

@@ -40,13 +40,13 @@ void GameEffectBossBaseRole::_DieEventRound()
 void GameEffectBossBaseRole::OnModelEffectFinish()
 {
 	const bool isGreatest = IsGreatestRound(roundCounter);
-	float seconds = isGreatest ? extendRoundTime : roundTime;
+	float seconds = isGreatest ? config->extendRoundTime : config->roundTime;
 	if(IsAwakeRound())
 		seconds += awakeRaiseTime;
 	if(IsGreatestRound(roundCounter + 1))
 		After(seconds, [this] { _ExtendModelEffect(); });
 	else if(roundCounter >= round)
-		EndWithGold(isGreatest ? extendExplodeTime : explodeTime, seconds + 0.5f);
+		EndWithGold(isGreatest ? config->extendExplodeTime : config->explodeTime, seconds + 0.5f);
 	else
 		After(seconds, [this] { _ModelEffect(); });
 	AwakenForNextRound(seconds);
@@ -56,7 +56,7 @@ void GameEffectBossBaseRole::_CaleExplodeFish()
 {
 	BringPanelBack();
 	if(ReportsHits()) {
-		const float seconds = IsGreatestRound(roundCounter) ? extendRoundTime : roundTime;
+		const float seconds = IsGreatestRound(roundCounter) ? config->extendRoundTime : config->roundTime;
 		NetSender::BossExplode(fishId, FishesIn({.radius = 10, .interval = 2}), seconds, seatId);
 	}
 }
@@ -69,8 +69,9 @@ void GameEffectBossBaseRole::PlayEndEffect()
 
 Ref<Node> GameEffectBossBaseRole::_ExtendModelEffect()
 {
-	Ref<Node> model = PlayRound(extendEffectPrefab, extendExplodeTime, extendExplodeTime + extendExplodeFishDieDelayTime);
-	After(extendRoundTime, [this] { DisPlayBlackMask(); });
+	Ref<Node> model = PlayRound(config->extendEffectPrefab, config->extendExplodeTime,
+		config->extendExplodeTime + config->extendExplodeFishDieDelayTime);
+	After(config->extendRoundTime, [this] { DisPlayBlackMask(); });
 	OnModelEffectFinish();
 	PlayBossSound("_bonus_last");
 	return model;

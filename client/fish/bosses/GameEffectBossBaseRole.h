@@ -13,9 +13,6 @@ public:
 	void OnEventCatchBoss(Args args) override;
 	void OnEventBossRound(Args args) override;
 
-	// The shade over the table during the rounds.
-	Ref<Node> blackMaskGo;
-
 protected:
 	void _DieEventRound() override;
 	void OnModelEffectFinish() override;
@@ -34,6 +31,10 @@ protected:
 
 	// The last round of a catch that brings as many rounds as the boss can have.
 	bool IsGreatestRound(int number) const { return round == maxRound && number == maxRound; }
+
+private:
+	// The shade over the table during the rounds.
+	Ref<Node> blackMaskGo;
 };
 
 // The heroes of the journey to the west, who have a music of their own.

@@ -21,12 +21,11 @@ public:
 	// The sum takes the place of the name. In a small show, the panel's plaque comes only now.
 	static void ReplaceNameBySum(Ref<Node> panel);
 
+	// The sum that the number shows or rolls to.
 	int64_t gain = 0;
 	int bossId = 0;
 	// The sum of all amounts, those that still wait included.
 	int64_t amountsSum = 0;
-	// How long the number rolls.
-	float floatNumberTime = 1.5f;
 	Ref<RollingNumber> number;
 	Ref<Node> backgroundPanel;
 	// The template of a new amount.
@@ -46,5 +45,7 @@ private:
 	float ascendTimer = 0;
 	// The lane of the last amount: amounts appear side by side.
 	int lane = 0;
+	// How long the number rolls.
+	float floatNumberTime = 1.5f;
 };
 }

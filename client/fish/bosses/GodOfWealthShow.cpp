@@ -45,7 +45,7 @@ void GameEffectFish1512::InitEffect()
 	After(GOLD_BURST_AT_SECONDS, [this] { node->ToLast(); });
 	After(SHADE_AT_SECONDS, [this] { node->ToFirst(); });
 
-	const bool isFull = fishView1512 && fishView1512->value >= fishView1512->maxValue;
+	const bool isFull = fishView1512 && fishView1512->IsBagFull();
 	const float cheerAt = isFull ? 9 : 2.5f;
 	const float bigWinAt = isFull ? 15 : 10.5f;
 	const float endAt = bigWinAt + 6;

@@ -14,24 +14,6 @@ public:
 	// The counter already shows the only round.
 	void OnEventBossRound(Args) override {}
 
-	// The counter, and its number.
-	Ref<Node> ComboPanel;
-	Ref<LabelBase> scoreText;
-	// The lightning around a high number.
-	Ref<Node> comboTextEffect;
-	// What the counter shows, and will show in the end: the gain, in shots.
-	int64_t curScore = 0, totalScore = 200;
-	// The price of a shot of the cannon that has caught the phoenix, in coins.
-	int weaponMultiple = 1;
-	// Flies around the counter.
-	Ref<Node> circlingPhoenix;
-	// The phoenix's sparks.
-	Ref<ParticleSystem> comboEffect;
-	// The sum on the panel.
-	Ref<RollingNumber> gainText;
-	// Lies behind the sum while it counts.
-	Ref<Node> gainTextMask;
-
 protected:
 	void _CarrierBallPanel() override;
 	void _CounterEffect() override {}
@@ -92,6 +74,23 @@ private:
 	// The next step in ones reaches a full hundred.
 	bool ReachesHundred() const { return (curScore + 1) % 100 == 0; }
 
+	// The counter, and its number.
+	Ref<Node> ComboPanel;
+	Ref<LabelBase> scoreText;
+	// The lightning around a high number.
+	Ref<Node> comboTextEffect;
+	// What the counter shows, and will show in the end: the gain, in shots.
+	int64_t curScore = 0, totalScore = 200;
+	// The price of a shot of the cannon that has caught the phoenix, in coins.
+	int weaponMultiple = 1;
+	// Flies around the counter.
+	Ref<Node> circlingPhoenix;
+	// The phoenix's sparks.
+	Ref<ParticleSystem> comboEffect;
+	// The sum on the panel.
+	Ref<RollingNumber> gainText;
+	// Lies behind the sum while it counts.
+	Ref<Node> gainTextMask;
 	// How many shots each step of a rich catch is worth, so that it takes no longer than others.
 	int64_t stepScore = 1;
 	double comboStartTime = 0;

@@ -9,14 +9,6 @@ public:
 	void OnEventBulletTime(const Text &moment, Ref<Animator> animator) override;
 	void OnEventBOSSEvent(const Text &moment, Ref<Node> sender) override;
 
-	// The prince.
-	Ref<Node> modelEffect;
-	// The prince's lotus.
-	Ref<Node> lianhuaEffect;
-	// The waves of fire around him.
-	Ref<Node> waveEffect;
-	Ref<Animator> modelAnimator;
-
 protected:
 	void _DieEventRound() override;
 	void _ModelEffect() override;
@@ -31,5 +23,13 @@ private:
 	// Swings the table more strongly, in the last round.
 	void CameraScaleEffect2();
 	void WaveEffect();
+
+	// The prince.
+	Ref<Node> modelEffect;
+	// The prince's lotus.
+	Ref<Node> lianhuaEffect;
+	// The waves of fire around him.
+	Ref<Node> waveEffect;
+	Ref<Animator> modelAnimator;
 };
 }

@@ -15,7 +15,6 @@ void GameEffectFish1601::OnEventCatchBoss(Args args)
 		return Destroy(node);
 
 	SetSeat(caught.seatId);
-	catchWeaponId = caught.weaponId;
 	CountAsRunning();
 	TakeOverFish(fishId);
 	PlayLastHit();

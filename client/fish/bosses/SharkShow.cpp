@@ -11,10 +11,10 @@ void GameEffectFish1504::_ModelEffect()
 {
 	constexpr int TORPEDO_ROUND = 5;
 	const bool isLast = roundCounter + 1 == round;
-	const float burst = explodeTime + (isLast ? 0.1f : 0);
+	const float burst = config->explodeTime + (isLast ? 0.1f : 0);
 
 	// The shark takes aim before each strike.
-	if(Ref<Node> model = PlayRound(effectPrefab, burst, burst + 0.1f, 0.1f)) {
+	if(Ref<Node> model = PlayRound(config->effectPrefab, burst, burst + 0.1f, 0.1f)) {
 		model->localEuler = _CalcRotation();
 		// The shark always comes from above: its name and score are below.
 		if(roundCounter == 2 || roundCounter == 3)
@@ -25,13 +25,14 @@ void GameEffectFish1504::_ModelEffect()
 	After(burst + 0.2f, [this] { PutOnStage(LoadStagePart("iron_shark_passes"), 0.3f); });
 
 	if(isLast) {
-		ExpectBigWinIn(roundTime + 2 + BIG_WIN_AFTER_SECONDS);
-		After(roundTime + 2, [this] { EndShow({.secondsToEnd = 0, .secondsToBigWin = BIG_WIN_AFTER_SECONDS, .secondsToDestruction = 5}); });
+		ExpectBigWinIn(config->roundTime + 2 + BIG_WIN_AFTER_SECONDS);
+		After(config->roundTime + 2,
+			[this] { EndShow({.secondsToEnd = 0, .secondsToBigWin = BIG_WIN_AFTER_SECONDS, .secondsToDestruction = 5}); });
 	}
 	else if(roundCounter + 1 == TORPEDO_ROUND && round == TORPEDO_ROUND)
-		After(roundTime, [this] { _ModelEffectExtended(); });
+		After(config->roundTime, [this] { _ModelEffectExtended(); });
 	else
-		After(roundTime, [this] { _ModelEffect(); });
+		After(config->roundTime, [this] { _ModelEffect(); });
 }
 
 Vec3 GameEffectFish1504::_CalcRotation() const

@@ -36,7 +36,6 @@ void GameEffectDrill::Init(const WeaponFish &crab)
 {
 	constexpr float ARRIVAL_SECONDS = 3.1f;
 	BeginFor(crab);
-	speed = FULL_SPEED;
 	CaptureNextTouch();
 
 	// The drill sticks far out of the barrel.
@@ -66,7 +65,7 @@ void GameEffectDrill::OnFrame()
 	transDrill->localEuler.z = path.Angle();
 	CheckCollision(last, path.Pos());
 	const Vec2 middle = Position::SizeUI() * MIDDLE_RATIO;
-	if(readyExplode && abs(path.Pos().x) <= middle.x && abs(path.Pos().y) <= middle.y)
+	if(readyExplode() && abs(path.Pos().x) <= middle.x && abs(path.Pos().y) <= middle.y)
 		Explode();
 }
 
@@ -82,18 +81,19 @@ void GameEffectDrill::OnEventDrillFire(Args args)
 	auto fired = ReadArgs<DrillFired>(args);
 
 	// Another drill has left the cannon, and this one takes its place.
-	if(readyFire && fired.seatId == seatId && fired.drillFishId != fishId)
+	if(readyFire() && fired.seatId == seatId && fired.drillFishId != fishId)
 		CallIn(&GameEffectDrill::PrepareToFire, CHANGE_SECONDS);
 	if(!IsThisDrill(fired.seatId, fired.drillFishId) || transDrill)
 		return;
 
-	readyFire = false;
+	phase = Phase::HITS_FISH;
 	Cancel(&GameEffectDrill::MountOnCannon);
 	Cancel(&GameEffectDrill::PrepareToFire);
+	Cancel(&GameEffectDrill::FireByItself);
 
 	const Vec2 muzzle = Position::GetFirePositionUI(relativeSeat);
 	path.Start(muzzle, fired.aim == muzzle ? Position::Inward(relativeSeat) : fired.aim - muzzle);
-	path.MoveToEdgePoint(speed);
+	path.MoveToEdgePoint(speed());
 	LoadDrill("drill_bullet_1");
 	CallNowAndEvery(&GameEffectDrill::PlayTrailSound, TRAIL_SOUND_SECONDS);
 	CallEvery(&GameEffectDrill::ForgetFishes, HIT_INTERVAL_SECONDS);
@@ -162,6 +162,8 @@ void GameEffectDrill::RemoveFireHint()
 		Destroy(exchange(fireHint, nullptr));
 }
 
+float GameEffectDrill::speed() const { return hasEnergy() ? FULL_SPEED : SPENT_SPEED; }
+
 void GameEffectDrill::FireAt(Vec2 aim)
 {
 	ReleaseTouch();
@@ -178,7 +180,7 @@ void GameEffectDrill::FreeCannon()
 
 void GameEffectDrill::MountOnCannon()
 {
-	readyFire = true;
+	phase = Phase::WAITS_ON_CANNON;
 	PrepareToFire();
 	if(Game::IsOwnSeat(seatId))
 		ShowFireHint();
@@ -204,7 +206,7 @@ void GameEffectDrill::PrepareToFire()
 		return;
 	// Turns the cannon inward, so that the drill can be seen.
 	TurnCannon(Position::GetFirePositionUI(relativeSeat) + Position::Inward(relativeSeat));
-	CallIn(&GameEffectDrill::FireByItself, RandomAimSeconds());
+	CallOnceIn(&GameEffectDrill::FireByItself, RandomAimSeconds());
 }
 
 // Asks the server to fire. The flight begins with the answer.
@@ -216,8 +218,6 @@ void GameEffectDrill::DelayFire()
 void GameEffectDrill::FireByItself()
 {
 	constexpr float RETRY_SECONDS = 1;
-	if(!readyFire)
-		return;
 	// With auto-fire on, the drill needs no touch, either.
 	const bool isTableOpen = Screen::IsVisible() && !TouchEngine::IsCovered();
 	if(Game::play.isSkillAuto && !Input::IsHeld() && isTableOpen)
@@ -236,8 +236,8 @@ void GameEffectDrill::LoadDrill(const char *name)
 
 void GameEffectDrill::OnReachEdgePoint()
 {
-	if(showTrail && !hasEnergy) {
-		showTrail = false;
+	if(showTrail() && !hasEnergy()) {
+		phase = Phase::LOOKS_SPENT;
 		path.LimitSlope();
 		LoadDrill("drill_bullet_2");
 		Cancel(&GameEffectDrill::PlayTrailSound);
@@ -246,7 +246,7 @@ void GameEffectDrill::OnReachEdgePoint()
 	}
 	path.Rebound();
 	ShakeTable();
-	path.MoveToEdgePoint(speed);
+	path.MoveToEdgePoint(speed());
 }
 
 void GameEffectDrill::ShakeTable()
@@ -265,7 +265,7 @@ void GameEffectDrill::CheckCollision(Vec2 from, Vec2 to)
 			continue;
 		if(optional<Vec2> at = GameView::FindFishPosUI(fish))
 			Load("drill_bullet_2_explode", *at, EXPLOSION_SECONDS);
-		if(!hasEnergy)
+		if(!hasEnergy())
 			GameView::FindFishView(fish)->OnBulletHit();
 		else if(ReportsHits())
 			NetSender::DrillHit(fish, fishId, skillId, seatId);
@@ -276,14 +276,13 @@ void GameEffectDrill::PlayTrailSound() { PlaySound("boss_1401_trail"); }
 
 void GameEffectDrill::SlowDown()
 {
-	speed = SPENT_SPEED;
-	hasEnergy = false;
+	if(hasEnergy())
+		phase = Phase::SPENT;
 }
 
 void GameEffectDrill::Explode()
 {
 	constexpr float HIT_SECONDS = 0.5f, MAX_ANSWER_SECONDS = 20;
-	readyExplode = false;
 	Cancel(&GameEffectDrill::Explode);
 	if(!transDrill)
 		return;

@@ -25,11 +25,28 @@ public:
 	static void FreeOwnCannon(int goneFishId);
 
 protected:
-	bool IsReadyToFire() const override { return readyFire; }
+	bool IsReadyToFire() const override { return readyFire(); }
 	void OnAim() override;
 	void OnTouchEnd(Vec2 point) override { FireAt(point); }
 
 private:
+	enum class Phase {
+		COMES,
+		WAITS_ON_CANNON,
+		HITS_FISH,
+		// It has hit enough, and changes its look at the next edge.
+		SPENT,
+		LOOKS_SPENT,
+		// It bursts as soon as it crosses the middle of the table.
+		SEEKS_MIDDLE,
+	};
+
+	bool readyFire() const { return phase == Phase::WAITS_ON_CANNON; }
+	bool hasEnergy() const { return phase == Phase::HITS_FISH; }
+	bool showTrail() const { return phase < Phase::LOOKS_SPENT; }
+	bool readyExplode() const { return phase == Phase::SEEKS_MIDDLE; }
+	float speed() const;
+
 	void FireAt(Vec2 aim);
 	void FreeCannon();
 	bool HasBurst() const { return isTotalKnown; }
@@ -47,21 +64,12 @@ private:
 	void ForgetFishes() { collideFishes.clear(); }
 	void PlayTrailSound();
 	void SlowDown();
-	void AllowExplosion() { readyExplode = true; }
+	void AllowExplosion() { phase = Phase::SEEKS_MIDDLE; }
 	void Explode();
 	void ReportExplosion();
 	void ShowWin();
 
-	// The drill has reached the cannon, and has not been fired yet.
-	bool readyFire = false;
-	// The drill still hits fish.
-	bool hasEnergy = true;
-	// The drill still looks as if it hit fish. A spent one changes its look at the next edge.
-	bool showTrail = true;
-	// The drill bursts as soon as it crosses the middle of the table.
-	bool readyExplode = false;
-
-	float speed = 0;
+	Phase phase = Phase::COMES;
 	ReboundPath path;
 	// The word "Fire!", which asks the player to tap.
 	Ref<Node> fireHint;

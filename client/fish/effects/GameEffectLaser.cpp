@@ -26,13 +26,12 @@ namespace {
 void GameEffectLaser::Init(int newSeatId, int newSkillId)
 {
 	Begin(newSeatId, clamp<int>(newSkillId, SkillId::LASER1, SkillId::LASER4));
-	readyFire = true;
 	CaptureNextTouch();
 }
 
 void GameEffectLaser::OnFrame()
 {
-	if(!transBody || isOver)
+	if(!transBody || phase == Phase::OVER)
 		return;
 	while(transHead && path.HasArrived())
 		OnReachEdgePoint();
@@ -71,8 +70,9 @@ void GameEffectLaser::OnPlayerLeave(Args args)
 
 void GameEffectLaser::OnTouchEnd(Vec2 point)
 {
-	if(!exchange(readyFire, false))
+	if(!readyFire())
 		return;
+	phase = Phase::FIRES;
 	ReleaseTouch();
 	EventCenter::Trigger("laser_fire", ToArgs(LaserFired{.seatId = seatId, .aim = point, .skillId = skillId}));
 	NetSender::LaserFire(Position::Value2PercentUI(point));
@@ -153,11 +153,12 @@ void GameEffectLaser::PlayBeamSound() { PlaySound("laser"); }
 void GameEffectLaser::EndBeam()
 {
 	constexpr float FADE_SECONDS = 0.75f, END_AFTER_SECONDS = 1;
-	if(exchange(isOver, true))
+	if(exchange(phase, Phase::OVER) == Phase::OVER)
 		return;
 	if(Game::IsOwnSeat(seatId))
 		Game::play.isSkillLaser = false;
 	ReleaseTouch();
+	Cancel(&GameEffectLaser::FireLaser);
 	Cancel(&GameEffectLaser::PlayBeamSound);
 	for(Ref<Node> body : laserBodies)
 		RunAction(body, ScaleTo(FADE_SECONDS, 0, body->localScale.y, 1));

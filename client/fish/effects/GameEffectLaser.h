@@ -14,10 +14,19 @@ public:
 	void OnPlayerLeave(Args args) override;
 
 protected:
-	bool IsReadyToFire() const override { return readyFire; }
+	bool IsReadyToFire() const override { return readyFire(); }
 	void OnTouchEnd(Vec2 point) override;
 
 private:
+	enum class Phase {
+		// The player has yet to fire.
+		AIMS,
+		FIRES,
+		// The server has ended the beam, or the player has left.
+		OVER,
+	};
+
+	bool readyFire() const { return phase == Phase::AIMS; }
 	void FireLaser();
 	void AddBeam();
 	void OnReachEdgePoint();
@@ -27,10 +36,7 @@ private:
 	void EndBeam();
 	void Finish();
 
-	// The player has yet to fire.
-	bool readyFire = false;
-	// The server has ended the beam, or the player has left.
-	bool isOver = false;
+	Phase phase = Phase::AIMS;
 	Vec2 aim;
 	ReboundPath path;
 	// How often the beam has rebounded.

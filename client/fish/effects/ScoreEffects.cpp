@@ -130,7 +130,7 @@ void GameEffectFloatTurntable::OnFrame()
 	// The first step ends shortly before its number is complete.
 	constexpr float FIRST_STEP_SECONDS = 1.2f, STEP_SECONDS = 1;
 	constexpr double FIRST_ROLL_SECONDS = 1.5;
-	if(changeOver)
+	if(changeOver())
 		return;
 
 	timer += Time::FrameTime();
@@ -139,7 +139,7 @@ void GameEffectFloatTurntable::OnFrame()
 		SetStep();
 	else if(isFirst)
 		text->text = Numbers::Format(RollingAmount(0, double(scores[0]), double(timer) / FIRST_ROLL_SECONDS, 1));
-	else if(rolling && count < scores.size())
+	else if(rolling)
 		text->text = Numbers::Format(RollingAmount(double(scores[count - 1]), double(scores[count]), double(timer), 1));
 	else
 		timer = 0;
@@ -151,10 +151,9 @@ void GameEffectFloatTurntable::SetStep()
 	TextBlur();
 	Asset::LoadPrefab(node, "effect", "ui_dazhuanpan_lizi01");
 	timer = 0;
-	if(++count < scores.size())
-		return;
-	changeOver = true;
-	DisappareFlash();
+	++count;
+	if(changeOver())
+		DisappareFlash();
 }
 
 void GameEffectFloatTurntable::NumberFlash()

@@ -24,10 +24,11 @@ public:
 	int evtId = 0;
 	// The last step is the payout.
 	std::vector<int64_t> scores{0};
-	// How long the number rolls to the next step.
-	float floatNumberTime = 1.85f;
 
 private:
+	// How long the number rolls to the next step.
+	static constexpr float floatNumberTime = 1.85f;
+
 	void Roll();
 	void End();
 	void Show(int64_t amount);
@@ -58,14 +59,14 @@ private:
 	void DisappareFlash();
 	void Resume() { rolling = true; }
 	void DisplayGoldEffect03();
+	bool changeOver() const { return count >= scores.size(); }
 
 	// How many steps have been reached.
 	size_t count = 0;
 	// Seconds since the last step.
 	float timer = 0;
-	// Whether the number rolls. It stands still while it flashes, and when it is complete.
+	// Whether the number rolls. It stands still while it flashes.
 	bool rolling = true;
-	bool changeOver = false;
 };
 
 // Shows the whole payout at once.

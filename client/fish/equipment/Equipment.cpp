@@ -61,7 +61,7 @@ void Equipment::OnBtnForge()
 void Equipment::OnBtnClose()
 {
 	CloseWindow();
-	if(isForgePage && !WeaponLevelUpGiftData::TakeShownByForge())
+	if(isForgePage)
 		WeaponLevelUpGiftData::OpenNewOffer();
 }
 

@@ -317,7 +317,6 @@ void ForgeView::PrepareNewCannon(int weaponId)
 	newMultiple->text = MultipleText(weaponId);
 	privilege->SendRequest();
 	isGiftDue = multiple == GIFT_MULTIPLE || multiple == LAST_GIFT_MULTIPLE;
-	WeaponLevelUpGiftData::SetShownByForge(isGiftDue);
 	if(multiple == LAST_GIFT_MULTIPLE)
 		NetSender::RequestWeaponLevelUpGift();
 }

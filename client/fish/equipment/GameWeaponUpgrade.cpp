@@ -199,9 +199,7 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 		NetSender::RequestWeaponLevelUpGift();
 	Celebrate();
 
-	const optional<int> opened = UnlockFishRoomBox::RoomUnlockedBy(weaponId);
-	const bool isAnnounced = opened == RoomId::SUNKEN_CITY && WeaponLevelUpGiftData::TakeRoomAnnounced();
-	if(opened && !isAnnounced)
+	if(UnlockFishRoomBox::RoomUnlockedBy(weaponId))
 		AnnounceRoom(weaponId);
 }
 

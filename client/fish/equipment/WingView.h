@@ -50,6 +50,8 @@ public:
 
 	Ref<Image> _icon;
 	Ref<Node> _selectLight, _lock, _equipment;
+
+private:
 	int _itemId = 0;
 };
 }

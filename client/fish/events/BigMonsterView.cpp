@@ -334,6 +334,17 @@ Routine BigMonsterView::AnnounceInTime(BigMonsterNews news)
 		co_await Seconds(readingSeconds);
 	}
 	QueueRibbon(news);
+
+	// The reward window opens after the ribbon, or without it.
+	if(news.IsOver()) {
+		EventCenter::Trigger("big_monster_score",
+			ToArgs(BigMonsterScore{
+				.ranking = news.ranking,
+				.ownDamage = news.ownDamage,
+				.startDate = news.startDate,
+				.endDate = news.endDate,
+			}));
+	}
 }
 
 void BigMonsterView::QueueRibbon(const BigMonsterNews &news)
@@ -360,17 +371,6 @@ void BigMonsterView::QueueRibbon(const BigMonsterNews &news)
 		tip->ShowBigMonsterTips(news);
 		return tip->node;
 	});
-
-	// The reward window opens after the ribbon, or without it.
-	if(news.IsOver()) {
-		EventCenter::Trigger("big_monster_score",
-			ToArgs(BigMonsterScore{
-				.ranking = news.ranking,
-				.ownDamage = news.ownDamage,
-				.startDate = news.startDate,
-				.endDate = news.endDate,
-			}));
-	}
 }
 
 // These two windows also open in the lobby.

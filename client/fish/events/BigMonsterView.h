@@ -111,11 +111,6 @@ public:
 	void OnTips(Args args);
 	void OnScore(Args args);
 
-	Ref<BigMonsterTitle> title;
-	Ref<BigMonsterHp> hp;
-	// Whether the visit that was under way at the player's arrival is shown.
-	bool isInit = false;
-
 private:
 	void SetUp();
 	void ShowTitle(BigMonsterHunt::Phase phase);
@@ -124,5 +119,10 @@ private:
 	void RemoveHp();
 	Routine AnnounceInTime(BigMonsterNews news);
 	void QueueRibbon(const BigMonsterNews &news);
+
+	Ref<BigMonsterTitle> title;
+	Ref<BigMonsterHp> hp;
+	// Whether the visit that was under way at the player's arrival is shown.
+	bool isInit = false;
 };
 }

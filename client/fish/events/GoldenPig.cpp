@@ -15,9 +15,9 @@ using namespace std;
 namespace Rivu {
 void GoldenPig::GoldenPigRelease()
 {
-	slotRewardChip = 0;
 	inGoldenPig = false;
-	slotScoreDouble = 1;
+	lastWin.rewardChip = 0;
+	lastWin.scoreDouble = 1;
 	unshownWins.clear();
 }
 
@@ -42,21 +42,22 @@ void GoldenPig::OnGoldPigEnd()
 void GoldenPig::OnGoldPigSlot(const PigBossKillReward &msg)
 {
 	constexpr float LONGEST_SHOW_SECONDS = 60;
-	slotList = msg.lotteryList;
-	slotScore = msg.lotteryScore;
-	slotRewardChip = msg.rewardChip;
-	slotScoreDouble = msg.scoreDouble;
 	const bool isOwn = TableSeat::IsOwnSeat(msg.seatId);
-	goldPigEvtId = isOwn ? HeldGains::HoldBack(Money::COINS, msg.rewardChip, LONGEST_SHOW_SECONDS) : 0;
-	unshownWins.push_back({msg, goldPigEvtId});
+	lastWin = PigWin{msg, isOwn ? HeldGains::HoldBack(Money::COINS, msg.rewardChip, LONGEST_SHOW_SECONDS) : 0};
+	unshownWins.push_back(lastWin);
 }
 
-GoldenPig::Win GoldenPig::TakeWin(int seatId)
+PigWin GoldenPig::TakeWin(int seatId)
 {
-	auto first = ranges::find(unshownWins, seatId, &Win::seatId);
-	if(first == unshownWins.end())
-		return LastWin(seatId);
-	Win win = *first;
+	auto first = ranges::find(unshownWins, seatId, &PigWin::seatId);
+	if(first == unshownWins.end()) {
+		PigWin repeated = lastWin;
+		repeated.seatId = seatId;
+		// It pays nothing.
+		repeated.evtId = 0;
+		return repeated;
+	}
+	PigWin win = *first;
 	unshownWins.erase(first);
 	return win;
 }
@@ -75,17 +76,6 @@ int64_t GoldenPig::PoolAt(int index)
 	if(index < 0 || index >= coLotteryPool.Size())
 		return 0;
 	return max<int64_t>(Texts::ParseInt64(coLotteryPool.At(index)).value_or(0), 0);
-}
-
-GoldenPig::Win GoldenPig::LastWin(int seatId)
-{
-	Win last;
-	last.seatId = seatId;
-	last.scoreDouble = slotScoreDouble;
-	last.rewardChip = slotRewardChip;
-	last.lotteryList = slotList;
-	last.lotteryScore = slotScore;
-	return last;
 }
 
 // Forgets the pig of the last table.
@@ -132,7 +122,11 @@ HANDLE("game_get_golden_pig_lottery_record", const Json &msg)
 
 REFLECT(GoldenPig, Shared)
 {
-	STATICS(inGoldenPig, isShowLotteryPool, goldPigState, coLotteryPool, slotList, slotScore, slotRewardChip, slotScoreDouble,
-		goldPigEvtId);
+	STATICS(inGoldenPig, isShowLotteryPool, goldPigState, coLotteryPool);
+	AddStatic("slotList", &Writable(GoldenPig::lastWin).lotteryList);
+	AddStatic("slotScore", &Writable(GoldenPig::lastWin).lotteryScore);
+	AddStatic("slotRewardChip", &Writable(GoldenPig::lastWin).rewardChip);
+	AddStatic("slotScoreDouble", &Writable(GoldenPig::lastWin).scoreDouble);
+	AddStatic("goldPigEvtId", &Writable(GoldenPig::lastWin).evtId);
 }
 }

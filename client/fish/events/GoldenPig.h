@@ -4,16 +4,17 @@
 #include "SmallGameMessages.h"
 
 namespace Rivu {
+// The prize of a caught pig.
+struct PigWin : PigBossKillReward {
+	// The wallet event that holds the coins back until the show is over; 0 for another player's pig.
+	int evtId = 0;
+	bool IsDoubled() const { return scoreDouble == 2; }
+	// Whether the prize is doubled, or has the first symbol.
+	bool IsGreat() const { return IsDoubled() || lotteryList.Has(1); }
+};
+
 // The golden pig of three kinds of rooms: whether it is at the table, its prize pools, and the last prize.
 struct GoldenPig : Shared {
-	// The prize of a caught pig, and the wallet event that holds it back.
-	struct Win : PigBossKillReward {
-		int evtId = 0;
-		bool IsDoubled() const { return scoreDouble == 2; }
-		// Whether the prize is doubled, or has the first symbol.
-		bool IsGreat() const { return IsDoubled() || lotteryList.Has(1); }
-	};
-
 	// "game_pig_slot_end": the reels of a seat have stopped.
 	struct ReelsStopped {
 		int seatId = 0;
@@ -33,7 +34,7 @@ struct GoldenPig : Shared {
 	static void SetPoolsShown(bool isShown) { isShowLotteryPool = isShown; }
 
 	// The oldest prize of that seat that has not been shown yet; without one, the last prize.
-	static Win TakeWin(int seatId);
+	static PigWin TakeWin(int seatId);
 
 	// The pool of a kind of room; 0 while it is unknown. All but Coral Garden and Sunken City have that of Storm Ocean.
 	static int64_t PoolOf(int roomKind);
@@ -48,24 +49,16 @@ struct GoldenPig : Shared {
 	// The pools of Coral Garden, Sunken City and Storm Ocean, as the server writes them.
 	static inline PerPlayer<List<Text>, GoldenPig> coLotteryPool;
 
-	// Scripts read the last prize value by value. Until the first one, the values are an example.
-
-	// The three symbols.
-	static inline PerPlayer<List<int32_t>, GoldenPig> slotList = List<int32_t>{5, 4, 5};
-	// The coins of each of these symbols.
-	static inline PerPlayer<List<int32_t>, GoldenPig> slotScore = List<int32_t>{30000, 30000, 50000};
-	// The coins of the whole prize.
-	static inline PerPlayer<int64_t, GoldenPig> slotRewardChip = 110000;
-	// 2 when the prize is doubled, else 1.
-	static inline PerPlayer<int32_t, GoldenPig> slotScoreDouble = 1;
-	// The wallet event that waits for the end of the show; 0 for another player's pig.
-	static inline PerPlayer<int32_t, GoldenPig> goldPigEvtId = 0;
+	// The last prize; until the first one, an example.
+	static inline PerPlayer<PigWin, GoldenPig> lastWin = PigWin{{
+		.scoreDouble = 1,
+		.rewardChip = 110000,
+		.lotteryList = {5, 4, 5},
+		.lotteryScore = {30000, 30000, 50000},
+	}};
 
 private:
-	// The last prize, for a show at that seat. It pays nothing.
-	static Win LastWin(int seatId);
-
 	// The prizes that have not been shown yet, the oldest first.
-	static inline PerPlayer<std::vector<Win>> unshownWins;
+	static inline PerPlayer<std::vector<PigWin>> unshownWins;
 };
 }

@@ -96,7 +96,7 @@ void GoldenPigSlotMovie::Stop()
 		Machine()->End();
 }
 
-void GoldenPigSlotCoin::Show(const GoldenPig::Win &win, bool isOwn)
+void GoldenPigSlotCoin::Show(const PigWin &win, bool isOwn)
 {
 	constexpr float SMALL_FONT_SIZE = 30;
 	constexpr float COUNTING_SECONDS = 2;

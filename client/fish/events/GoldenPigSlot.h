@@ -51,7 +51,7 @@ private:
 // The coins of each reel, plain or doubled.
 class GoldenPigSlotCoin : public Component {
 public:
-	void Show(const GoldenPig::Win &win, bool isOwn);
+	void Show(const PigWin &win, bool isOwn);
 
 	Ref<Animator> ani;
 	List<Ref<LabelBase>> coins;
@@ -81,7 +81,7 @@ public:
 	void OnDisable() override;
 	// Takes this seat's oldest prize, and lets a window tell it if the player leaves too early to see it here.
 	void TakePrize();
-	const GoldenPig::Win &Prize() const { return prize; }
+	const PigWin &Prize() const { return prize; }
 	bool IsOwn() const;
 	void End();
 
@@ -103,7 +103,7 @@ private:
 	int seatId = 0;
 	// The layer that darkens the water, but not the buttons.
 	Ref<Node> stage;
-	GoldenPig::Win prize;
+	PigWin prize;
 	// Whether there has been a pause for suspense.
 	bool hasPaused = false;
 };

@@ -51,8 +51,10 @@ void NewbieTaskModel::Apply(const NewUserTask &msg)
 {
 	const NewUserTask::Info &info = msg.new_user_task_info;
 	NewbieTaskItem &task = taskInfo;
-	if(task.taskId != info.missionId)
+	if(task.taskId != info.missionId) {
 		task = {};
+		seen = NewbieTaskSight();
+	}
 
 	task.taskId = info.missionId;
 	task.taskName = info.target;
@@ -70,7 +72,7 @@ void NewbieTaskModel::Apply(const NewUserTask &msg)
 		task.rewardCount = info.reward.At(info.reward.Size() - 1)._count;
 	task.rewardIcon = info.reward_icon;
 
-	if(!isShown || task.isShowded2)
+	if(!isShown || seen.isShowded2)
 		SetTaskState();
 	else
 		EventCenter::Trigger("EVT_NEWBIE_TASK_SYNC");
@@ -81,7 +83,7 @@ void NewbieTaskModel::TriggerTitle(const char *event) { EventCenter::Trigger(eve
 void NewbieTaskModel::PopCurTaskInfo()
 {
 	isShown = false;
-	if(Game::playing && taskInfo.taskId && !taskInfo.isShowded2)
+	if(Game::playing && taskInfo.taskId && !seen.isShowded2)
 		SetTaskState();
 }
 
@@ -89,7 +91,7 @@ void NewbieTaskModel::ReqGetReward() { NetSender::ClaimNewbieTaskReward(); }
 
 void NewbieTaskModel::SetTaskState()
 {
-	if(!exchange(taskInfo.isShowded2, true)) {
+	if(!exchange(seen.isShowded2, true)) {
 		isShown = true;
 		EventCenter::Trigger("EVT_SHOW_MID_TIPS");
 	}

@@ -6,7 +6,7 @@
 #include "SmallGameMessages.h"
 
 namespace Rivu {
-// A task, as its banner shows it.
+// A task, as the server has set it.
 struct NewbieTaskItem {
 	int32_t taskId = 0;
 	// The key of the task's name.
@@ -23,21 +23,31 @@ struct NewbieTaskItem {
 	bool isFinish = false;
 	// Whether the hint to freeze may be shown.
 	bool canProcess = false;
-	// Whether the player has seen the seal of the finished task.
+};
+
+// What the player has seen of the current task at this table.
+struct NewbieTaskSight {
+	// The seal of the finished task.
 	bool isShowed = false;
-	// Whether the player has seen the announcement of the task.
+	// The announcement.
 	bool isShowded2 = false;
 };
 
 // The server chooses the task, counts, and pays.
 struct NewbieTaskModel : Shared {
 	static void Apply(const NewUserTask &msg);
+
 	// Each table announces the task anew.
-	static void BeginTable() { taskInfo.isShowed = taskInfo.isShowded2 = isShown = false; }
+	static void BeginTable()
+	{
+		seen = NewbieTaskSight();
+		isShown = false;
+	}
+
 	// The task's banner is on the screen.
 	static void MarkShown() { isShown = true; }
 	// The player has seen the seal of the finished task.
-	static void MarkSealShown() { taskInfo.isShowed = true; }
+	static void MarkSealShown() { seen.isShowed = true; }
 	// The server has paid the reward.
 	static void MarkPaid() { taskInfo.isFinish = false; }
 	// Triggers an event of GameTaskConst for the task's banner.
@@ -52,6 +62,7 @@ struct NewbieTaskModel : Shared {
 
 	// The current task.
 	static inline PerPlayer<NewbieTaskItem, NewbieTaskModel> taskInfo;
+	static inline PerPlayer<NewbieTaskSight, NewbieTaskModel> seen;
 	// Whether a task is on the screen, or is being announced.
 	static inline PerPlayer<bool, NewbieTaskModel> isShown = false;
 

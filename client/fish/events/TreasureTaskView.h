@@ -125,9 +125,6 @@ public:
 	// Called at a new table, where no race runs yet.
 	void OnTableInfo(Args);
 
-	Ref<TreasureRank> treasureRank;
-	Ref<TreasureTaskPanel> treasurePanel;
-
 private:
 	void PrepareRace(int taskId);
 	void StartRace(const MsgTreasureTask &task);
@@ -140,5 +137,7 @@ private:
 
 	// Whether the player has seen the announcement of the race.
 	bool isAnnounced = false;
+	Ref<TreasureRank> treasureRank;
+	Ref<TreasureTaskPanel> treasurePanel;
 };
 }

@@ -78,7 +78,9 @@ class XiaoGeiMuGoldFly : public Component {
 public:
 	void OnStart() override;
 
-	Ref<FlyingCoins> coin;
 	Vec2 ptFrom, desPos;
+
+private:
+	Ref<FlyingCoins> coin;
 };
 }

@@ -69,6 +69,7 @@ class PhantomChiefGoldRain : public Component {
 public:
 	void OnStart() override;
 
+private:
 	Ref<FlyingCoins> coin;
 };
 }

@@ -174,7 +174,7 @@ void XiaoGeiMuView::OnBossEnd(Args args)
 	// The card's place beside a boss: above the animals that cheer.
 	constexpr Vec2 RIGHT_SIDE{330, 150};
 	if(int boss = ReadArgs<BossShowOver>(args).fishId; boss && boss == fishId && dstSeatId)
-		Drop(RIGHT_SIDE, dstSeatId);
+		Drop(RIGHT_SIDE, exchange(dstSeatId, 0));
 }
 
 void XiaoGeiMuView::OnGameStart(Args args)

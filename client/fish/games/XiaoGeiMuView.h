@@ -67,14 +67,14 @@ public:
 	void OnMermaidGame(Args);
 	void OnOpenChest(Args);
 
+private:
+	void Drop(Vec2 at, int seatId);
+
 	// The card game opened last. It closes itself, so that nothing else needs it yet.
 	Ref<MermaidGame> mermaidGame;
 	// The boss whose card waits for the end of the show.
 	int fishId = 0;
 	// The seat that gets the card.
 	int dstSeatId = 0;
-
-private:
-	void Drop(Vec2 at, int seatId);
 };
 }

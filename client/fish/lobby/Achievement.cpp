@@ -38,6 +38,19 @@ void Achievement::Apply(const AchievementInfo &msg)
 	legend = msg.legend;
 }
 
+void Achievement::MarkCollected(int64_t goalId)
+{
+	auto markIn = [goalId](const AchievementInfo::Rows &goals) {
+		for(const auto &goal : goals) {
+			if(goal->achievement_id == goalId)
+				goal->state = State::COLLECTED;
+		}
+	};
+	markIn(mainAchieveDetails());
+	for(const auto &[subId, goals] : achieveDetailsDict())
+		markIn(goals);
+}
+
 const Achievement::AchieveMain *Achievement::GetAchieveMainData(int32_t mainId)
 {
 	int index = GetAchieveMainDataIndex(mainId);
@@ -102,6 +115,7 @@ HANDLE("game_get_achievement_reward", const MsgAchievementReward &msg)
 {
 	constexpr int ALREADY_COLLECTED = 3;
 	if(!msg.code) {
+		Achievement::MarkCollected(msg.curAchievementId);
 		return EventCenter::Trigger("get_achievement_reward",
 			ToArgs(GoalCollected{
 				.rewards = New<WrappedValue<Rewards>>(BookRewards(msg.rewards)),

@@ -26,6 +26,9 @@ struct Achievement : Shared {
 	// The server has told whether this player has achievements at all.
 	static void SetAvailable(bool isAvailable) { isShowAchievement = isAvailable; }
 
+	// The reward of that goal has been paid.
+	static void MarkCollected(int64_t goalId);
+
 	// Null if the group is unknown.
 	static const AchieveMain *GetAchieveMainData(int32_t mainId);
 	// -2 if the group is unknown.

@@ -130,10 +130,6 @@ void AchievementMain::OnReward(Args args)
 	const Rewards &rewards = collected.rewards->value;
 
 	Audio::PlayEffect("achievement_reward");
-	for(const Row &row : achieveDetails) {
-		if(row->achievement_id == collected.achievementId)
-			row->state = COLLECTED;
-	}
 	goalsToCollect.erase(collected.achievementId);
 
 	if(gatheredRewards)

@@ -22,11 +22,8 @@ void Artifact::OnStart()
 	NetSender::RequestRelics();
 }
 
-void Artifact::SelectItem(int index)
+void Artifact::SelectItem()
 {
-	if(index == currItem)
-		return;
-	currItem = index;
 	ShowChosen();
 	PlaySelectEffect();
 }
@@ -98,7 +95,8 @@ void Artifact::ShowChosen()
 
 const ArtifactInfo::Item *Artifact::ChosenRelic() const
 {
-	return size_t(currItem) < ArtifactData::items().size() ? &ArtifactData::items()[currItem] : nullptr;
+	const size_t chosen = size_t(models->CurrentItem());
+	return chosen < ArtifactData::items().size() ? &ArtifactData::items()[chosen] : nullptr;
 }
 
 // The relic's effect at its current level, and at the next one.

@@ -16,7 +16,8 @@ public:
 class Artifact : public WindowBase {
 public:
 	void OnStart() override;
-	void SelectItem(int index);
+	// Another relic has come to the front.
+	void SelectItem();
 	void OnEvtArtifactUpdate(Args) { ShowChosen(); }
 	void OnEvtArtifactUse(Args);
 	void OnBtnUse();
@@ -39,12 +40,9 @@ public:
 
 private:
 	void ShowChosen();
-	// nullptr until the server has sent the relic.
+	// The relic in front; nullptr until the server has sent it.
 	const ArtifactInfo::Item *ChosenRelic() const;
 	void SetPrivilege(const ArtifactInfo::Item &item);
 	void PlaySelectEffect();
-
-	// The relic that the texts describe: that in front.
-	int currItem = 0;
 };
 }

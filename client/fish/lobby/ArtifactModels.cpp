@@ -40,17 +40,15 @@ void ArtifactItem::OnFrame()
 void ArtifactItem::AutoSpin()
 {
 	spin = true;
-	ShowEffect();
+	SetEffectActive(true);
 }
 
-void ArtifactItem::StopSpin(bool hide)
+void ArtifactItem::Rest()
 {
-	spin = false;
-	if(!hide)
-		return;
+	StopSpin();
 	angle = phase = 0;
 	Turn();
-	HideEffect();
+	SetEffectActive(false);
 }
 
 void ArtifactItem::ManualSpin(float x)
@@ -76,10 +74,14 @@ void ArtifactItem::Turn()
 	model->Find(isAway ? "front" : "back")->ToFirst();
 }
 
-void ArtifactModels::BringToFront(const Text &relicName)
+void ArtifactModels::OnCreate()
 {
 	for(Ref<ArtifactItem> item : items)
 		places.push_back({item->node->localPos, item->node->localScale.x});
+}
+
+void ArtifactModels::BringToFront(const Text &relicName)
+{
 	auto ready = ranges::find_if(ArtifactData::items(), &ArtifactInfo::Item::CanRise);
 	currItem = ready == ArtifactData::items().end() ? 0 : int(ready - ArtifactData::items().begin());
 	// The relics stand in the order of their ids.
@@ -108,7 +110,8 @@ void ArtifactModels::OnPointerUp(const Pointer &pointer)
 
 void ArtifactModels::OnDrag(const Pointer &pointer)
 {
-	StopSpin(ArtifactItem::IN_BACKGROUND);
+	StopSpin();
+	items.At(currItem)->Rest();
 	HandleDrag((pointer.pos.x - pointer.pressPos.x) / (Screen::Pixels().x / 2));
 }
 
@@ -120,14 +123,14 @@ void ArtifactModels::AutoSpin()
 		if(i == currItem)
 			items.At(i)->AutoSpin();
 		else
-			items.At(i)->StopSpin(ArtifactItem::IN_BACKGROUND);
+			items.At(i)->Rest();
 	}
 }
 
-void ArtifactModels::StopSpin(bool hide)
+void ArtifactModels::StopSpin()
 {
 	Cancel(&ArtifactModels::AutoSpin);
-	items.At(currItem)->StopSpin(hide);
+	items.At(currItem)->StopSpin();
 }
 
 void ArtifactModels::ManualSpin(float x) { items.At(currItem)->ManualSpin(x); }
@@ -148,10 +151,11 @@ void ArtifactModels::Move(float delta)
 			front = i;
 	}
 
-	currItem = front;
+	const bool isNew = exchange(currItem, front) != front;
 	items.At(currItem)->node->ToLast();
 	AutoSpin();
-	onSelect.Call(currItem);
+	if(isNew)
+		onSelect.Call();
 }
 
 ArtifactModels::Shift ArtifactModels::ShiftOf(int item, float delta) const
@@ -181,7 +185,7 @@ void ArtifactModels::HandleDrag(float delta)
 void ArtifactModelsCenter::OnPointerDown(const Pointer &pointer)
 {
 	prevX = pointer.pos.x;
-	models->StopSpin(ArtifactItem::IN_FRONT);
+	models->StopSpin();
 }
 
 void ArtifactModelsCenter::OnDrag(const Pointer &pointer)
@@ -190,7 +194,7 @@ void ArtifactModelsCenter::OnDrag(const Pointer &pointer)
 	models->ManualSpin((pointer.pos.x - exchange(prevX, pointer.pos.x)) * DEGREES_PER_PIXEL);
 }
 
-REFLECT(ArtifactItem, Component) { FIELDS(spin, angle, speed); }
-REFLECT(ArtifactModels, Component) { FIELDS(onSelect, items, currItem); }
+REFLECT(ArtifactItem, Component) { FIELDS(speed); }
+REFLECT(ArtifactModels, Component) { FIELDS(onSelect, items); }
 REFLECT(ArtifactModelsCenter, Component) { FIELDS(models); }
 }

@@ -8,25 +8,18 @@ namespace Rivu {
 // A relic.
 class ArtifactItem : public Component {
 public:
-	// For StopSpin.
-	static constexpr bool IN_BACKGROUND = true, IN_FRONT = false;
-
 	// The picture is loaded here, once the relic is known.
 	void Init(int32_t relicId);
 	void OnFrame() override;
+	// Sways by itself, with its effect.
 	void AutoSpin();
-	// `hide`: a relic in the background shows its front, without the effect.
-	void StopSpin(bool hide);
+	// Stays as it is, for the player to turn it.
+	void StopSpin() { spin = false; }
+	// Shows its front, without the effect.
+	void Rest();
 	void ManualSpin(float x);
-	void ShowEffect() { SetEffectActive(true); }
-	void HideEffect() { SetEffectActive(false); }
 
-	Ref<Node> model, effect;
-	// Whether it sways by itself.
-	bool spin = false;
-	// The angle in degrees.
-	float angle = 0;
-	// How fast the angle sways.
+	// How fast it sways.
 	float speed = 25;
 
 private:
@@ -34,6 +27,11 @@ private:
 	void Turn();
 
 	int32_t itemId = 0;
+	Ref<Node> model, effect;
+	// Whether it sways by itself.
+	bool spin = false;
+	// In degrees.
+	float angle = 0;
 	// In degrees of a whole sway.
 	float phase = 0;
 };
@@ -41,6 +39,7 @@ private:
 // The stage with the three relics.
 class ArtifactModels : public Component, public PressHooks, public DragHooks {
 public:
+	void OnCreate() override;
 	// Puts the named relic in front, else the first that can be upgraded.
 	void BringToFront(const Text &relicName);
 	void OnPointerUp(const Pointer &pointer) override;
@@ -48,8 +47,9 @@ public:
 	void OnDrag(const Pointer &pointer) override;
 	void OnEndDrag(const Pointer &pointer) override;
 
-	void AutoSpin();
-	void StopSpin(bool hide);
+	// These turn the relic in front.
+	void StopSpin();
+	void ManualSpin(float x);
 
 	// Lets the relic spin again soon after the player has turned it.
 	void ReadySpin()
@@ -58,16 +58,18 @@ public:
 		CallIn(&ArtifactModels::AutoSpin, REST_SECONDS);
 	}
 
-	void ManualSpin(float x);
+	// The index of the relic in front.
+	int CurrentItem() const { return currItem; }
+
+	// Called when another relic has come to the front.
+	Callbacks<> onSelect;
+	List<Ref<ArtifactItem>> items;
+
+private:
+	void AutoSpin();
 	// Moves by `delta` places; a remainder below half a place snaps back.
 	void Move(float delta);
 
-	// Called with the index of the new front relic.
-	Callbacks<int> onSelect;
-	List<Ref<ArtifactItem>> items;
-	int currItem = 0;
-
-private:
 	// An item that moves from one place to another.
 	struct Shift {
 		size_t from, to;
@@ -85,6 +87,7 @@ private:
 
 	// The front place is the first.
 	std::vector<Place> places;
+	int currItem = 0;
 };
 
 // The area around the front relic, where a drag turns it.

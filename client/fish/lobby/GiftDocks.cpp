@@ -22,7 +22,7 @@ public:
 	DockGrowthGift() : Dock("ui_growth_gift", "growth_gift_btn", Right) {}
 	void OnStart() override { NetSender::RequestGrowthGifts(); }
 	void OnNextDay(Args) { OnStart(); }
-	void OnInfo(Args) { SetVisible(!GrowthGiftData::finished); }
+	void OnInfo(Args) { SetVisible(!GrowthGiftData::finished()); }
 	void OnDone(Args) { Hide(); }
 };
 
@@ -50,7 +50,7 @@ public:
 
 	void OnPaid(Args args)
 	{
-		if(ReadArgs<FreeCoinsPaid>(args).userId == Me::userId)
+		if(ReadArgs<BenefitReceived>(args).userId == Me::userId)
 			SetVisible(false);
 	}
 

@@ -145,7 +145,7 @@ void LobbyMode::ShowConditions(Ref<Node> card, const RoomList::RoomInfo &info)
 void LobbyMode::DownloadRoom(Room room)
 {
 	auto onProgress = [this, room](float ratio) {
-		if(!destroyed)
+		if(!destroyed())
 			room.download->SetProgress(ratio);
 	};
 	auto onFinish = [this, room](bool success) { OnFinish(room, success); };
@@ -156,7 +156,7 @@ void LobbyMode::DownloadRoom(Room room)
 void LobbyMode::OnFinish(Room room, bool success)
 {
 	downloading = false;
-	if(destroyed)
+	if(destroyed())
 		return;
 
 	if(success || backoff.CanGoOnWithout(room.AssetGroups())) {

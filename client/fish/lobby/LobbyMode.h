@@ -16,7 +16,6 @@ class DownloadView;
 class LobbyMode : public Component {
 public:
 	void OnStart() override;
-	void OnDestroy() override { destroyed = true; }
 	void OnGoldChange(Args) { ShowLocks(); }
 
 	void OnFetched(Args)
@@ -55,14 +54,14 @@ protected:
 	void CheckAllRoomRes();
 
 private:
+	// A running download still reports after the view is gone.
+	bool destroyed() const { return IsGone(); }
 	static void ShowConditions(Ref<Node> card, const RoomList::RoomInfo &info);
 	void EnterRoom(Room room);
 	void DownloadRoom(Room room);
 	void OnFinish(Room room, bool success);
 	Routine RetryDownload(Room room);
 
-	// A running download still reports after the view is gone.
-	bool destroyed = false;
 	bool downloading = false;
 	// The wish to enter the room that is being downloaded.
 	Intent intent;

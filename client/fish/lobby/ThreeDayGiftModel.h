@@ -31,6 +31,6 @@ struct ThreeDayGiftModel : Shared {
 	// Selects the window's second design, with a goddess's chest.
 	static inline PerPlayer<bool, ThreeDayGiftModel> isEndorse = false;
 	// The news of other players' gifts, the next line first.
-	static inline std::deque<Text> ledItems;
+	static inline Owned<std::deque<Text>, ThreeDayGiftModel> ledItems;
 };
 }

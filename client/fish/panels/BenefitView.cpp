@@ -75,7 +75,7 @@ void BenefitView::OnPaid(Args args)
 		Destroy(fountain, FOUNTAIN_SECONDS);
 	}
 	Audio::PlayEffect("effect_goldfountain");
-	if(ReadArgs<FreeCoinsPaid>(args).userId == Me::userId)
+	if(ReadArgs<BenefitReceived>(args).userId == Me::userId)
 		Hide();
 }
 

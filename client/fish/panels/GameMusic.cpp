@@ -16,8 +16,10 @@ namespace {
 // The room is known only now. Bosses of the last table no longer count.
 void GameMusic::OnTableInfo(Args)
 {
+	Cancel(&GameMusic::EndBossMusic);
 	musics = {MusicName()};
 	bosses.clear();
+	announcements.clear();
 	Play();
 }
 
@@ -27,14 +29,19 @@ void GameMusic::OnTrackComing(Args args)
 	Text music = waves && !waves->empty() ? MusicOf(waves->front().fishResId) : "";
 	if(music.empty())
 		return;
+	Cancel(&GameMusic::EndBossMusic);
+	announcements.insert(music);
 	musics.push_front(music);
 	Play();
 }
 
 void GameMusic::OnFishNew(Args args)
 {
-	if(auto fish = ReadArgs<FishBorn>(args); !MusicOf(fish.fishResId).empty())
-		bosses.insert(fish.fishId);
+	const auto fish = ReadArgs<FishBorn>(args);
+	if(MusicOf(fish.fishResId).empty())
+		return;
+	Cancel(&GameMusic::EndBossMusic);
+	bosses.insert(fish.fishId);
 }
 
 // Waits, because the boss's show may soon begin music of its own.
@@ -47,12 +54,11 @@ void GameMusic::OnFishDie(Args args)
 
 Text GameMusic::MusicName() const { return Game::IsArena() ? "bg_game_match" : "bg_game"; }
 
-// Ends the announcement music once no boss is left.
+// No boss is left, and none is announced.
 void GameMusic::EndBossMusic()
 {
-	if(!bosses.empty())
-		return;
-	erase_if(musics, [](const Text &music) { return music.ends_with("bg_boss_coming"); });
+	erase_if(musics, [this](const Text &music) { return announcements.contains(music); });
+	announcements.clear();
 	Play();
 }
 

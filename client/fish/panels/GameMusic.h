@@ -15,7 +15,8 @@ private:
 	Text MusicName() const override;
 	void EndBossMusic();
 
-	// The fish ids of bosses with music.
+	// The fish ids of bosses with music, and the pieces that have announced them.
 	std::set<int> bosses;
+	std::set<Text> announcements;
 };
 }

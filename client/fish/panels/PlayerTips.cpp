@@ -111,7 +111,8 @@ private:
 void PlayerTips::OnStart()
 {
 	bg->SetActive(false);
-	willTipsBig = Game::IsForNewcomers() && Me::level < LEVEL_OF_TRAINED;
+	if(Game::IsForNewcomers() && Me::level < LEVEL_OF_TRAINED)
+		shotsToFirstHint = SHOTS_BEFORE_FIRST_HINT;
 	willTipsLock = Me::level < LEVEL_WITHOUT_HINTS && Bag::Count(ItemId::LOCK) > 0;
 	willTipsSummon = Me::level < LEVEL_WITHOUT_HINTS && Bag::Count(ItemId::SUMMON) > 0;
 	willTipsSuperWeapon = Me::level < LEVEL_WITHOUT_HINTS && !Game::IsArena() && HasSuperWeapon();
@@ -121,10 +122,8 @@ void PlayerTips::OnPlayerFire(Args args)
 {
 	if(ReadArgs<PlayerFired>(args).userId != Me::userId)
 		return;
-	if(willTipsBig && ++firstShots == SHOTS_BEFORE_FIRST_HINT) {
-		willTipsBig = false;
+	if(shotsToFirstHint && !--shotsToFirstHint)
 		ShowHint("tips_big");
-	}
 	HintAtButtons();
 }
 

@@ -48,9 +48,8 @@ private:
 	int64_t upgradeCoins = 0;
 	// The boss that came last.
 	int bossId = 0;
-	// The hint to aim at large fish is still to come, after SHOTS_BEFORE_FIRST_HINT.
-	bool willTipsBig = false;
-	int firstShots = 0;
+	// The shots until the hint to aim at large fish; 0 when it is not to come.
+	int shotsToFirstHint = 0;
 	// These hints are still to come, one after each SHOTS_BETWEEN_HINTS.
 	bool willTipsLock = false, willTipsSummon = false, willTipsSuperWeapon = false;
 	int fireCount = 0;

@@ -75,7 +75,7 @@ void SlotsFishLevel::PlayLevelUp()
 	constexpr int MAX_WAITS = 12;
 	// When no window could open within this time, the small board shows the reward.
 	constexpr float WINDOW_WITHIN_SECONDS = 10;
-	if(Model().levelUpQueue.empty())
+	if(Model().levelUpQueue().empty())
 		return;
 
 	// Notices and wins at the board's place and words anywhere are read first, but may never end.
@@ -90,7 +90,7 @@ void SlotsFishLevel::PlayLevelUp()
 
 	Cancel(&SlotsFishLevel::ShowLevel);
 	ShowLevel();
-	if(!Model().levelUpQueue.front().HasWindow() || Game::play.isSkillAuto)
+	if(!Model().levelUpQueue().front().HasWindow() || Game::play.isSkillAuto)
 		return ShowSmallLevelUp();
 
 	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::LEVEL_UP, WINDOW_WITHIN_SECONDS, [](Ref<Node>) -> Ref<Node> {

@@ -45,7 +45,7 @@ void TablePrompt::OnFrame()
 	constexpr double CALM_SECONDS = 1.5;
 	if(HasToWait())
 		lastBusyTime = Time::GameTime();
-	const bool shouldBeInSight = isKeptInSight || Time::GameTime() > lastBusyTime + CALM_SECONDS;
+	const bool shouldBeInSight = Time::GameTime() < keptInSightUntil || Time::GameTime() > lastBusyTime + CALM_SECONDS;
 	if(isInSight == shouldBeInSight)
 		return;
 	isInSight = shouldBeInSight;
@@ -68,12 +68,16 @@ bool TablePrompt::IsAnyAt(const Node &place)
 
 void TablePrompt::Open()
 {
-	constexpr float LOOK_SECONDS = 3;
-	isOpened = isKeptInSight = true;
-	CallOnceIn(&TablePrompt::StopKeepingInSight, LOOK_SECONDS);
+	constexpr double LOOK_SECONDS = 3;
+	isOpened = true;
+	keptInSightUntil = Time::GameTime() + LOOK_SECONDS;
 }
 
-void TablePrompt::Close() { isOpened = isKeptInSight = false; }
+void TablePrompt::Close()
+{
+	isOpened = false;
+	KeepInSight(false);
+}
 
 bool TablePrompt::HasToWait() const
 {

@@ -21,7 +21,7 @@ public:
 	bool IsOpened() const { return isOpened; }
 
 	// Keeps the panel in sight during shows and notices, or no longer.
-	void KeepInSight(bool isKept) { isKeptInSight = isKept; }
+	void KeepInSight(bool isKept) { keptInSightUntil = isKept ? std::numeric_limits<double>::infinity() : Time::NEVER; }
 	bool IsInSight() const { return isInSight; }
 
 	// Called when a show or a notice has hidden the panel.
@@ -34,13 +34,12 @@ private:
 	bool HasToWait() const;
 	// Whether the player sees another prompt that can be tapped.
 	bool IsOtherPromptOut() const;
-	void StopKeepingInSight() { isKeptInSight = false; }
 	void UpdateTouches();
 
 	// The player has opened the panel, and has not gone on yet.
 	bool isOpened = false;
-	// Nothing may hide the panel now.
-	bool isKeptInSight = false;
+	// Nothing may hide the panel before.
+	double keptInSightUntil = Time::NEVER;
 	// The panel can be seen, or is fading in.
 	bool isInSight = true;
 	// When the table last had no attention left for the panel.

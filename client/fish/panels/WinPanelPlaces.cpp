@@ -12,13 +12,16 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	// How much of a panel can be seen. The picture gives way before the sum.
+	enum class Visible { NOTHING, SUM, ALL };
+
 	// The node that moves when a panel steps aside, and the state of this movement. Panels that never step aside have none.
 	struct Aside {
 		Ref<Node> moved = nullptr, picture = nullptr;
 		// The distance of the sum from the panel's middle.
 		Vec2 sumOffset = {};
 		Vec3 scale = {};
-		bool isHidden = false, isPictureHidden = false;
+		Visible visible = Visible::ALL;
 		// The panel lies small on the balance, and hides during another boss's scene.
 		bool isOnBalance = false;
 	};
@@ -186,17 +189,20 @@ namespace {
 		MovePanelTo(panel, at, 1, seconds);
 	}
 
-	void SetHidden(Ref<Node> shown, bool &wasHidden, bool isHidden, float fadeSeconds)
+	void Show(Aside &aside, Visible visible, float fadeSeconds)
 	{
-		if(!shown || wasHidden == isHidden)
-			return;
-		wasHidden = isHidden;
-		const float alpha = isHidden ? 0.f : 1.f;
-		Ref<CanvasGroup> group = shown->GetOrAdd<CanvasGroup>();
-		if(fadeSeconds)
-			RunAction(shown, CanvasGroupAlphaFadeTo(fadeSeconds, alpha));
-		else
-			group->alpha = alpha;
+		const Visible before = exchange(aside.visible, visible);
+		for(auto [part, needed] : {pair{aside.moved, Visible::SUM}, {aside.picture, Visible::ALL}}) {
+			const bool isShown = visible >= needed;
+			if(!part || isShown == (before >= needed))
+				continue;
+			const float alpha = isShown ? 1.f : 0.f;
+			Ref<CanvasGroup> group = part->GetOrAdd<CanvasGroup>();
+			if(fadeSeconds)
+				RunAction(part, CanvasGroupAlphaFadeTo(fadeSeconds, alpha));
+			else
+				group->alpha = alpha;
+		}
 	}
 
 	// While the stage is taken, a panel with a picture keeps only its sum, at the player's balance. Others' panels without one are hidden.
@@ -207,10 +213,13 @@ namespace {
 		const bool isCovered = CoveredShowArea(panel.at, panel.size, panel.owner) > maxCovered;
 		const bool isStageTaken = !TableStage::IsFree();
 
-		Aside &aside = panel.aside;
-		const bool makesWay = !IsOwnSeat(panel.relativeSeat) && (TableStage::IsSceneShown() || (isStageTaken && !aside.picture));
-		SetHidden(aside.moved, aside.isHidden, makesWay || (!aside.picture && isCovered), fadeSeconds);
-		SetHidden(aside.picture, aside.isPictureHidden, isStageTaken || isCovered, fadeSeconds);
+		const bool isOthers = !IsOwnSeat(panel.relativeSeat), hasPicture = bool(panel.aside.picture);
+		if(isOthers && TableStage::IsSceneShown())
+			Show(panel.aside, Visible::NOTHING, fadeSeconds);
+		else if(isCovered || (isStageTaken && (isOthers || hasPicture)))
+			Show(panel.aside, hasPicture ? Visible::SUM : Visible::NOTHING, fadeSeconds);
+		else
+			Show(panel.aside, Visible::ALL, fadeSeconds);
 	}
 }
 
@@ -278,9 +287,7 @@ void WinPanelPlaces::LetStepAside(Ref<Node> owner, Ref<Node> moved, Ref<Node> pi
 		return;
 
 	Aside &aside = panel->aside;
-	if(aside.isHidden && aside.moved)
-		aside.moved->Get<CanvasGroup>()->alpha = 1;
-	aside.isHidden = false;
+	Show(aside, Visible::ALL, 0);
 	if(aside.moved != moved)
 		aside.scale = moved->localScale;
 	aside.moved = moved;

@@ -62,7 +62,7 @@ void Logic::EnterGameRoom(int roomId, bool forceEnter) { Enter(roomId, forceEnte
 
 bool Logic::CanFire()
 {
-	if(Benefit::isBankrupt() && Benefit::isUsedUp) {
+	if(Benefit::isBankrupt() && !Benefit::IsOffered()) {
 		FreeCoinsHint::Show();
 		return false;
 	}

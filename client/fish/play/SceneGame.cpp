@@ -239,7 +239,7 @@ void SceneGame::LeaveScene()
 {
 	EventCenter::Trigger("FMOD_STOP_ALLEFFECT");
 	Game::Release();
-	SceneLoading::LoadScene(RoomList::TakeQuickStart() ? "game" : "lobby");
+	SceneLoading::LoadScene(RoomList::GoesOn() ? "game" : "lobby");
 }
 
 REFLECT(SceneGame, Component)

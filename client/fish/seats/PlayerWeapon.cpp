@@ -53,7 +53,7 @@ void PlayerWeaponCannon111::Fire()
 void PlayerWeaponFury::OnStart()
 {
 	const PlayerInfo *player = Player();
-	lockedFishId = player ? player->lockFishId : 0;
+	lockedFishId = player ? int(player->lockFishId) : 0;
 	if(!player || !player->isFury)
 		ShowBeam(false);
 }

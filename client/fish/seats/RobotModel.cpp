@@ -56,10 +56,8 @@ Vec2 RobotModel::GetRandomFirePos()
 void RobotModel::SetHost(int64_t robotId, int64_t hostUserId)
 {
 	allRobots[robotId].hostUserId = hostUserId;
-	if(PlayerInfo *player = Game::players.Find(robotId)) {
-		player->isRobot = true;
-		player->isLocal = PlaysRobot(robotId);
-	}
+	if(PlayerInfo *player = Game::players.Find(robotId))
+		player->MarkRobot(PlaysRobot(robotId));
 }
 
 void RobotModel::Fire(int64_t robotId, int fireType, int seconds)

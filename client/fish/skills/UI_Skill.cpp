@@ -33,16 +33,17 @@ namespace {
 void UI_Skill::OnFrame()
 {
 	constexpr float MIN_FILL = 0.04f;
-	if(bCD && cdTimer <= 0 && !IsRunning())
+	if(bCD && bCD->cdTimer <= 0 && !IsRunning())
 		StopCD();
 
 	switch(CurrentCover()) {
 		case Cover::NONE: maskImage->fillAmount = 0; break;
 		case Cover::ASKED: maskImage->fillAmount = 1; break;
-		case Cover::RECHARGES: maskImage->fillAmount = max(cdTimer / cdTotal, MIN_FILL); break;
+		case Cover::RECHARGES: maskImage->fillAmount = max(bCD->cdTimer / bCD->cdTotal, MIN_FILL); break;
 		case Cover::RUNS: maskImage->fillAmount = MIN_FILL; break;
 	}
-	cdTimer -= Time::FrameTime();
+	if(bCD)
+		bCD->cdTimer -= Time::FrameTime();
 }
 
 void UI_Skill::OnClick()
@@ -79,9 +80,9 @@ void UI_Skill::Init()
 {
 	costDiamonds = Config::items.Get(itemID, &Config::Item::price);
 	CheckItemCount();
-	cdTotal = 0;
-	cdTimer = 0;
-	waitsForShot = false;
+	// A button that comes back is free at once, unless the skill still runs.
+	if(bCD)
+		bCD->cdTimer = 0;
 }
 
 bool UI_Skill::IsOwn(Args args) { return Game::IsOwnSeat(ReadArgs<SeatEvent>(args).seatId); }
@@ -89,24 +90,21 @@ bool UI_Skill::IsOwn(Args args) { return Game::IsOwnSeat(ReadArgs<SeatEvent>(arg
 void UI_Skill::StartCD(float duration)
 {
 	request.Clear();
-	bCD = true;
-	waitsForShot = false;
-	cdTotal = duration;
-	cdTimer = duration;
+	bCD = Countdown{.cdTotal = duration, .cdTimer = duration};
 	CheckItemCount();
 }
 
 void UI_Skill::StopCD()
 {
 	request.Clear();
-	bCD = waitsForShot = false;
+	bCD.reset();
 	CheckItemCount();
 }
 
 void UI_Skill::CoverUntilFired()
 {
 	StartCD(MAX_UNFIRED_SECONDS);
-	waitsForShot = true;
+	bCD->waitsForShot = true;
 }
 
 void UI_Skill::CheckItemCount()
@@ -123,7 +121,7 @@ void UI_Skill::CheckItemCount()
 UI_Skill::Cover UI_Skill::CurrentCover() const
 {
 	if(bCD)
-		return cdTimer > 0 ? Cover::RECHARGES : Cover::RUNS;
+		return bCD->cdTimer > 0 ? Cover::RECHARGES : Cover::RUNS;
 	return request.IsPending() ? Cover::ASKED : Cover::NONE;
 }
 

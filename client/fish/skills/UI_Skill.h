@@ -47,7 +47,7 @@ protected:
 	void StopCD();
 	// Covers the button until the weapon is fired.
 	void CoverUntilFired();
-	bool IsCoveredUntilFired() const { return waitsForShot; }
+	bool IsCoveredUntilFired() const { return bCD && bCD->waitsForShot; }
 	// The button stays covered until the server has ended the skill.
 	virtual bool IsRunning() const { return false; }
 
@@ -68,6 +68,13 @@ private:
 		RUNS,
 	};
 
+	struct Countdown {
+		// Its length, and what is left of it, in seconds.
+		float cdTotal = 0, cdTimer = 0;
+		// The weapon has yet to be fired. If it never is, the countdown frees the button.
+		bool waitsForShot = false;
+	};
+
 	// What a use costs.
 	enum class Payment { ITEM, DIAMONDS };
 
@@ -83,14 +90,8 @@ private:
 	const char *lowVipTextKey;
 	int costDiamonds = 0;
 	PendingRequest request;
-	// The skill runs or recharges.
-	bool bCD = false;
-	// The weapon has yet to be fired. If it never is, the countdown frees the button.
-	bool waitsForShot = false;
-	// The length of the countdown in seconds.
-	float cdTotal = 0;
-	// The seconds that are left of the countdown.
-	float cdTimer = 0;
+	// Set while the skill runs or recharges.
+	std::optional<Countdown> bCD;
 };
 
 // The shots follow the fish that the player taps.
@@ -136,7 +137,6 @@ public:
 	void OnEnable() override;
 	void OnFurySwitched(Args args);
 	void SetIcon(Args) { ShowLevel(); }
-
 
 protected:
 	bool IsRunning() const override;

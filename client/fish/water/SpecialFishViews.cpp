@@ -126,9 +126,7 @@ void FishView1510::OnFrame()
 void FishView1512::Init(const FishWave &arrival)
 {
 	FishView::Init(arrival);
-	level = knownBag.level;
-	value = knownBag.value;
-	maxValue = knownBag.maxValue;
+	bag = knownBag;
 	ShowSmoke();
 	ShowLevel();
 }
@@ -149,18 +147,16 @@ void FishView1512::OnBulletHit()
 void FishView1512::OnGodOfWealthUp(Args args)
 {
 	// In the fish book the god of wealth does not grow.
-	if(!maxValue)
+	if(!bag.maxValue)
 		return;
 
-	auto bag = ReadArgs<GodOfWealthGrown>(args);
-	value = bag.value;
-	maxValue = bag.maxValue;
+	const int lastLevel = bag.level;
+	bag = ReadArgs<GodOfWealthGrown>(args);
+	bag.level = max(bag.level, lastLevel);
 	if(panelText)
-		panelText->text = Numbers::Format(value);
-
-	if(bag.level <= level)
+		panelText->text = Numbers::Format(bag.value);
+	if(bag.level == lastLevel)
 		return;
-	level = bag.level;
 	ShowSmoke();
 	ShowLevel();
 }
@@ -178,27 +174,27 @@ void FishView1512::ShowLevel()
 {
 	PlayStanding();
 	for(int i = 0; i < bodyEffects.Size(); ++i)
-		Show(bodyEffects.At(i), i == level - 1);
-	if(panelRenderer && level > 0 && level <= sprites.Size()) {
-		panelRenderer->sprite = sprites.At(level - 1);
+		Show(bodyEffects.At(i), i == bag.level - 1);
+	if(panelRenderer && bag.level > 0 && bag.level <= sprites.Size()) {
+		panelRenderer->sprite = sprites.At(bag.level - 1);
 		panelRenderer->node->SetActive(true);
 	}
 	if(panelText)
-		panelText->text = Numbers::Format(value);
+		panelText->text = Numbers::Format(bag.value);
 }
 
 void FishView1512::PlayStanding()
 {
 	isHurt = false;
 	Show(hurtEffect, false);
-	if(level < 1 || level > KNIFE_LEVEL || isInShow)
+	if(bag.level < 1 || bag.level > KNIFE_LEVEL || isInShow)
 		return;
-	Show(yuanbaoGo, level != SCEPTRE_LEVEL);
-	Show(yuruyiGo, level == SCEPTRE_LEVEL);
-	Show(caishendaoGo, level == KNIFE_LEVEL);
-	Text state = level == 1 ? "Stand" : "Stand" + to_string(level);
+	Show(yuanbaoGo, bag.level != SCEPTRE_LEVEL);
+	Show(yuruyiGo, bag.level == SCEPTRE_LEVEL);
+	Show(caishendaoGo, bag.level == KNIFE_LEVEL);
+	Text state = bag.level == 1 ? "Stand" : "Stand" + to_string(bag.level);
 	CrossFade(animatorBone, state, 0.2f);
-	if(level == KNIFE_LEVEL)
+	if(bag.level == KNIFE_LEVEL)
 		CrossFade(caishendaoAnimator, state, 0.2f);
 }
 

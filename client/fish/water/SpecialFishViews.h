@@ -126,13 +126,8 @@ public:
 	void OnGodOfWealthUp(Args args);
 
 	// The server's last values, for a god of wealth that appears later.
-	static void SetKnownBag(const GodOfWealthGrown &bag) { knownBag = bag; }
-
-	int level = 1;
-	// How much his bag holds.
-	int value = 0;
-	// How much his bag can hold; 0 in the fish book, where he has none.
-	int maxValue = 0;
+	static void SetKnownBag(const GodOfWealthGrown &newBag) { knownBag = newBag; }
+	bool IsBagFull() const { return bag.value >= bag.maxValue; }
 
 	// His ingot.
 	Ref<Node> yuanbaoGo;
@@ -154,6 +149,8 @@ private:
 	void ShowLevel();
 	void PlayStanding();
 
+	// His level, how much his bag holds, and how much it can hold: 0 in the fish book, where he has none.
+	GodOfWealthGrown bag{.level = 1};
 	// The last value given to SetKnownBag.
 	static inline PerPlayer<GodOfWealthGrown> knownBag = GodOfWealthGrown{.level = 1, .value = 300, .maxValue = 5000};
 	// Whether he staggers from a shot.
@@ -172,12 +169,12 @@ public:
 	void Init(const FishWave &arrival) override;
 	void OnFrame() override;
 
-	// How many of these animations have begun.
-	int animIndex = 0;
-
 private:
 	// How many of them are due by now.
 	int DueAnimations() const;
+
+	// How many of these animations have begun.
+	int animIndex = 0;
 };
 
 // The sunken chest.

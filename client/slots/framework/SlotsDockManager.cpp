@@ -7,7 +7,7 @@ namespace NS_SLOTS {
 // The side buttons of the slots hall and of a machine. They stand where the template has them.
 class SlotsDockManager : public DockManager {
 public:
-	void Init() override { AddDocks(Global::currentScene); }
+	void Init() override { AddDocks(Global::currentScene()); }
 };
 
 REFLECT(SlotsDockManager, DockManager) {}

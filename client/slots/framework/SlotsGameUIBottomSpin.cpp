@@ -18,8 +18,8 @@ using namespace std;
 namespace NS_SLOTS {
 void SlotsGameUIBottomSpin::OnBtnSpinWithAuto()
 {
-	if(isPicking)
-		return ShowPicker(false);
+	if(display == Display::PICKER)
+		return ClosePicker();
 	Spin();
 }
 
@@ -43,7 +43,7 @@ void SlotsGameUIBottomSpin::OnBtnLeftCountInSpecial()
 
 void SlotsGameUIBottomSpin::OnBtnAuto(int count)
 {
-	ShowPicker(false);
+	ClosePicker();
 	SlotsModel::Inst().BeginAutoSpins(count);
 	SpinByItself();
 }
@@ -51,7 +51,7 @@ void SlotsGameUIBottomSpin::OnBtnAuto(int count)
 void SlotsGameUIBottomSpin::OnTriggerAutoSpin(Args)
 {
 	if(Btn_spinWithAuto->interactable && SlotsModel::Inst().GetGameType() == NORMAL_GAME)
-		ShowPicker(true);
+		OpenPicker();
 }
 
 // A tap on the reels presses the button that the bar shows. Only a tap on the button itself would click.
@@ -123,9 +123,8 @@ void SlotsGameUIBottomSpin::FollowStatus()
 
 void SlotsGameUIBottomSpin::ShowCounter(bool on)
 {
-	isHideSpinBtns = on;
-	if(isPicking)
-		ShowPicker(false);
+	ClosePicker();
+	display = on ? Display::COUNTER : Display::BUTTONS;
 }
 
 void SlotsGameUIBottomSpin::AddSpin()
@@ -161,7 +160,7 @@ void SlotsGameUIBottomSpin::WriteFreeCount(FreeSpinCount count)
 
 void SlotsGameUIBottomSpin::ModifySpinButtonsState(Ref<Button> shown, bool enabled)
 {
-	if(isHideSpinBtns)
+	if(display == Display::COUNTER)
 		shown = Btn_leftCountInSpecial;
 	const bool isPickGame = SlotsModel::Inst().GetGameType() == FORTUNE_GAME && IsHeld() && !wheel;
 	for(Ref<Button> button : {Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial})
@@ -173,16 +172,22 @@ void SlotsGameUIBottomSpin::ModifySpinButtonsState(Ref<Button> shown, bool enabl
 	shown->node->Get<CanvasGroup>()->alpha = enabled || shown == Btn_leftCountInSpecial ? 1 : 0.75f;
 }
 
-void SlotsGameUIBottomSpin::ShowPicker(bool on)
+void SlotsGameUIBottomSpin::OpenPicker()
 {
-	isPicking = on;
-	Anim_autoNode->Play(on ? "auto_num_show" : "auto_num_hide");
-	if(!on)
-		return;
+	display = Display::PICKER;
+	Anim_autoNode->Play("auto_num_show");
 	if(Ref<Node> shelf = Anim_autoNode->node->Find("shelf")) {
 		shelf->SetActive(true);
 		NoticeQueue::BlockWhileShown(shelf);
 	}
+}
+
+void SlotsGameUIBottomSpin::ClosePicker()
+{
+	if(display != Display::PICKER)
+		return;
+	display = Display::BUTTONS;
+	Anim_autoNode->Play("auto_num_hide");
 }
 
 void SlotsGameUIBottomSpin::EndAuto()
@@ -199,7 +204,7 @@ void SlotsGameUIBottomSpin::OfferLowerBet()
 		MessageBox::Ask(Texts::Format(Config::Str("string_slots_lower_bet"), {Numbers::Format(model.AffordableBet())}), "string_lower",
 			{this, &SlotsGameUIBottomSpin::LowerBet});
 	}
-	else if(Benefit::isBankrupt() && Benefit::isUsedUp)
+	else if(Benefit::isBankrupt() && !Benefit::IsOffered())
 		FreeCoinsHint::Show();
 	else if(Benefit::isBankrupt())
 		MessageTip::ShowText(Benefit::CanClaim() ? "string_dianjilingqumianfeijinbi" : "string_jinbibuzu");

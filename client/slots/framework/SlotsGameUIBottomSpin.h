@@ -16,7 +16,7 @@ public:
 	// The counter of free spins, which replaces all other buttons during a feature.
 	void OnBtnLeftCountInSpecial();
 	void OnBtnAuto(int count);
-	void OnBtnHideAutoNode() { ShowPicker(false); }
+	void OnBtnHideAutoNode() { ClosePicker(); }
 
 	void OnTriggerAutoSpin(Args);
 	void OnMachineClick(Args);
@@ -56,7 +56,8 @@ private:
 	void WriteFreeCount(FreeSpinCount count);
 	// Shows this button alone.
 	void ModifySpinButtonsState(Ref<Button> shown, bool enabled);
-	void ShowPicker(bool on);
+	void OpenPicker();
+	void ClosePicker();
 	void EndAuto();
 	void OfferLowerBet();
 	void LowerBet();
@@ -69,10 +70,9 @@ private:
 	bool IsSpinDue() const { return hold == Hold::SPIN_DUE || IsPending(&SlotsGameUIBottomSpin::SpinByItself); }
 	bool CanTurnWheel() const { return wheel && wheel->IsInteractable(); }
 
-	// The player picks the number of automatic spins.
-	bool isPicking = false;
-	// The counter replaces the buttons.
-	bool isHideSpinBtns = false;
+	// What stands at the end of the bar. PICKER: the buttons, and above them the numbers of automatic spins.
+	enum class Display { BUTTONS, PICKER, COUNTER };
+	Display display = Display::BUTTONS;
 	// Whether STOP would have an effect.
 	bool canStop = false;
 	// Whether spins are held. A spin that is due starts when they are released.

@@ -28,7 +28,7 @@ void LobbySlotsEntrance::OnBtnEnterSlots() { NS_SLOTS::SceneSlotsLoading::LoadSc
 void LobbySlotsEntrance::ShowHighestJackpot()
 {
 	int64_t highest = 0;
-	for(const NS_SLOTS::SlotMachine &machine : NS_SLOTS::SlotMachinesModel::Inst().slot_machines) {
+	for(const NS_SLOTS::SlotMachine &machine : NS_SLOTS::SlotMachinesModel::Inst().slot_machines()) {
 		if(machine.IsOnline())
 			highest = max(highest, machine.grand);
 	}

@@ -26,13 +26,12 @@ void MachineDoor::OnSyncPercent(Args args)
 
 void MachineDoor::OnSyncResult(Args args)
 {
-	const auto download = ReadArgs<SlotSyncEnded>(args);
-	if(download.folder != gameFolderName())
+	if(!syncInfo || args.At(0).ToText() != gameFolderName())
 		return;
 	ShowSync();
-	if(!download.isComplete)
+	if(syncInfo->sync_state == SlotSyncInfo::FAILED)
 		MessageTip::ShowText(SyncRelease::IsOutdated() ? "string_newcontent" : "string_machine_broken_off");
-	else if(download.opensMachine)
+	else if(syncInfo->sync_state == SlotSyncInfo::DONE)
 		Enter();
 }
 

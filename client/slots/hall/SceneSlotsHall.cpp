@@ -140,7 +140,7 @@ void SceneSlotsHallSpine::AlignEnd()
 
 void SceneSlotsHallSpine::ShowMachines()
 {
-	const vector<SlotMachine> &machines = SlotMachinesModel::Inst().slot_machines;
+	const vector<SlotMachine> &machines = SlotMachinesModel::Inst().slot_machines();
 	vector<Look> offered;
 	for(const SlotMachine &machine : machines)
 		offered.push_back({.folder = machine.slot_folder_name, .state = machine.slot_state, .tag = machine.slot_tag});

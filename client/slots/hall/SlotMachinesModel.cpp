@@ -37,15 +37,14 @@ void SlotSyncInfo::OnProgress(float progress)
 void SlotSyncInfo::OnFinish(bool success)
 {
 	success = success || Rivu::Res::CanPlayWithout(groups);
-	const bool opensMachine = success && sync_state == SYNCING && intent.IsCurrent();
-	if(success)
+	if(success) {
 		size = 0;
-	percent = success ? 1 : 0;
-	sync_state = opensMachine ? DONE : DONE_AFTER;
-	if(!success)
+		sync_state = sync_state == SYNCING && intent.IsCurrent() ? DONE : DONE_AFTER;
+	}
+	else
 		sync_state = FAILED;
-	Rivu::EventCenter::Trigger("slots_sync_result",
-		Rivu::ToArgs(SlotSyncEnded{.folder = game_folder_name, .isComplete = success, .opensMachine = opensMachine}));
+	percent = success ? 1 : 0;
+	Rivu::EventCenter::Trigger("slots_sync_result", {game_folder_name, success, sync_state == DONE});
 }
 
 void SlotMachinesModel::ParseSlotMacinesInfo(const Json &result)
@@ -81,8 +80,8 @@ void SlotMachinesModel::Clear()
 
 int64_t SlotMachinesModel::HighestBet(const Text &folder) const
 {
-	auto machine = ranges::find(slot_machines, folder, &SlotMachine::slot_folder_name);
-	return machine == slot_machines.end() ? 0 : int64_t(SlotsLevelModel::Inst().max_bet_multiple) * machine->base_bet;
+	auto machine = ranges::find(slot_machines(), folder, &SlotMachine::slot_folder_name);
+	return machine == slot_machines().end() ? 0 : int64_t(SlotsLevelModel::Inst().max_bet_multiple) * machine->base_bet;
 }
 
 // A new level may allow higher bets at the machine that is being played.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Intent.h"
+#include "Owned.h"
 #include "ReadArgs.h"
 #include "Res.h"
 #include "SlotsDataParser.h"
@@ -36,12 +37,6 @@ struct SlotSyncProgress {
 	float progress = 0;
 };
 
-// "slots_sync_result": the download of a machine has ended.
-struct SlotSyncEnded {
-	Text folder;
-	bool isComplete = false, opensMachine = false;
-};
-
 // The download of a machine's missing content. It outlives the cell that has started it.
 class SlotSyncInfo : public Shared {
 public:
@@ -51,8 +46,8 @@ public:
 	explicit SlotSyncInfo(Text folder);
 	// Finds out how much is missing.
 	void CheckSlotSync();
-	// Triggers "slots_sync_percent" and, at the end, "slots_sync_result". A running download goes on, a broken one resumes, and
-	// the machine opens at the end.
+	// Triggers "slots_sync_percent" and, at the end, "slots_sync_result" with the folder; `sync_state` tells how it ended. A running
+	// download goes on, a broken one resumes, and the machine opens at the end.
 	void SyncSlotGroups();
 	void SwitchSyncState(State state) { sync_state = state; }
 	bool needSync() const { return size > 0; }
@@ -93,7 +88,9 @@ public:
 
 	static int32_t Count() { return int32_t(Inst().slot_machines.size()); }
 
-	std::vector<SlotMachine> slot_machines;
+	Owned<std::vector<SlotMachine>, SlotMachinesModel> slot_machines;
+
+private:
 	Map<Text, Obj<SlotSyncInfo>> slot_sync_infos;
 };
 }

@@ -20,7 +20,7 @@ void SlotsBenefitWidget::OnStart() { CallNowAndEvery(&SlotsBenefitWidget::Tick, 
 void SlotsBenefitWidget::Tick()
 {
 	const int32_t secondsLeft = Benefit::getAlmsLeftTime();
-	const bool isUsedUp = Benefit::isUsedUp;
+	const bool isUsedUp = Benefit::bankRuptType() == Benefit::USEUP;
 	const bool isWaiting = !isUsedUp && secondsLeft > 0;
 	auto twoDigits = [](int32_t number) { return (number < 10 ? "0" : "") + to_string(number); };
 
@@ -43,7 +43,7 @@ void SlotsBenefitGame::OnBtnReceive()
 {
 	if(Benefit::CanClaim())
 		return Claim();
-	if(Benefit::isUsedUp)
+	if(Benefit::bankRuptType() == Benefit::USEUP)
 		return FreeCoinsHint::Show();
 	LobbyPopGifts::OpenStore(ShopType::CHIP);
 	BI::Report(POP_SHOP_DOLE);
@@ -57,7 +57,7 @@ void SlotsBenefitHallView::OnGold(Args args)
 
 void SlotsBenefitHallView::OnPaid(Args args)
 {
-	if(!widget || ReadArgs<FreeCoinsPaid>(args).userId != Me::userId)
+	if(!widget || ReadArgs<BenefitReceived>(args).userId != Me::userId)
 		return;
 	SlotsEffectGoldFly::ToWallet(widget, {});
 	Destroy(widget);

@@ -62,7 +62,7 @@ void SlotsEvaluation::OnBtnRateNow()
 		return;
 	gotoEvaluation.Begin();
 	SlotsMsgFactory::RequestEvaluation(GOES_TO_RATE);
-	App::OpenUrl(SlotsFbFuncModel::evaluationUrl());
+	App::OpenUrl(SlotsFbFuncModel::evaluation().url);
 }
 
 void SlotsEvaluation::SendAnswer(Answer answer)

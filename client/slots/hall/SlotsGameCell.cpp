@@ -8,7 +8,7 @@ using namespace std;
 namespace NS_SLOTS {
 void SlotsGameCell::SetGameInfo(int position)
 {
-	SetMachine(SlotMachinesModel::Inst().slot_machines.at(position));
+	SetMachine(SlotMachinesModel::Inst().slot_machines().at(position));
 	const bool isOnline = slot.IsOnline();
 	// Fruit Stand's picture needs no frame, and the machine has no jackpots.
 	const bool isFruitStand = gameId() == Slots::FRUIT_STAND;

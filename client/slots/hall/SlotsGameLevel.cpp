@@ -30,7 +30,7 @@ void SlotsGameLevel::OnStart()
 {
 	ShowLevelAtOnce();
 	// Levels that were reached at a fish table, or on the way here.
-	if(!Levels().levelUpQueue.empty())
+	if(SlotsLevelModel::WaitingLevelUps())
 		QueueWindow();
 }
 

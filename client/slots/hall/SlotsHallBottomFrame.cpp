@@ -13,9 +13,16 @@ namespace NS_SLOTS {
 void SlotsHallBottomFrame::OnStart()
 {
 	Arrange();
+	RequestRelics();
 	NetSender::RequestMagicInfo();
 	if(Ref<Button> ranking = bottom_5->FindFirst<Button>(); ranking && !SlotsRankingModel::RankingSystemOpen)
 		ranking->interactable = false;
+}
+
+void SlotsHallBottomFrame::OnActivities(Args)
+{
+	Arrange();
+	RequestRelics();
 }
 
 void SlotsHallBottomFrame::OnMailView(Args) { Popup::Show("slots_mail", "mail"); }
@@ -37,10 +44,6 @@ void SlotsHallBottomFrame::Arrange()
 		return;
 
 	const bool hasRelics = Hall::IsOpen("artifact");
-	if(hasRelics && !hasRequestedRelics) {
-		hasRequestedRelics = true;
-		NetSender::RequestRelics();
-	}
 	bottom_8->SetActive(hasRelics);
 	deviding_5->SetActive(hasRelics);
 
@@ -56,6 +59,12 @@ void SlotsHallBottomFrame::Arrange()
 		if(i + 1 < count)
 			lines[i]->localPos.x = first + step * (float(i) + 0.5f);
 	}
+}
+
+void SlotsHallBottomFrame::RequestRelics()
+{
+	if(Hall::IsOpen("artifact") && !exchange(hasRequestedRelics, true))
+		NetSender::RequestRelics();
 }
 
 REFLECT(SlotsHallBottomFrame, Component)

@@ -9,7 +9,7 @@ public:
 	void OnStart() override;
 	void OnRectChange() override { Arrange(); }
 	// The running events have changed: relics have a button of their own.
-	void OnActivities(Args) { Arrange(); }
+	void OnActivities(Args);
 	void OnMailView(Args);
 
 	// The bag opens once its content is there: see SlotsSlientSync.
@@ -25,8 +25,9 @@ public:
 
 private:
 	void Arrange();
+	// Requests the relics once, when they open.
+	void RequestRelics();
 
-	// The relics are requested once, when they open.
 	bool hasRequestedRelics = false;
 };
 }

@@ -21,19 +21,19 @@ void SlotsHallModel::Apply(const GameData &msg)
 
 void SlotsHallModel::GetFirstOperatorState()
 {
-	first_spin = Settings::GetInt("first_spin", 1) == 1;
-	first_fire = Settings::GetInt("first_fire", 1) == 1;
+	isFirstMoveDue = Settings::GetInt("first_spin", 1) == 1 && Settings::GetInt("first_fire", 1) == 1;
 }
 
 void SlotsHallModel::SetFirstOperator(const Text &name)
 {
-	GetFirstOperatorState();
-	const bool isFirst = (name == "first_spin" && first_spin) || (name == "first_fire" && first_fire);
-	if(!isFirst)
+	static const set<Text> MOVES{"first_spin", "first_fire"};
+	if(isFirstMoveDue)
+		GetFirstOperatorState();
+	if(!isFirstMoveDue || !MOVES.contains(name))
 		return;
-	for(const char *key : {"first_spin", "first_fire"})
+	isFirstMoveDue = false;
+	for(const Text &key : MOVES)
 		Settings::SetInt(key, 0);
-	first_spin = first_fire = false;
 	SDKInterface::Inst().Report(name, name);
 }
 
@@ -53,17 +53,8 @@ bool SlotsHallModel::BeginFishSync()
 
 HANDLE("game_data", const MsgGameData &msg) { SlotsHallModel::Apply(msg); }
 
-HANDLE("fire_response", const Json &)
-{
-	if(SlotsHallModel::first_fire)
-		SlotsHallModel::SetFirstOperator("first_fire");
-}
-
-LISTEN("evt_start_spin", Args)
-{
-	if(SlotsHallModel::first_spin)
-		SlotsHallModel::SetFirstOperator("first_spin");
-}
+HANDLE("fire_response", const Json &) { SlotsHallModel::SetFirstOperator("first_fire"); }
+LISTEN("evt_start_spin", Args) { SlotsHallModel::SetFirstOperator("first_spin"); }
 
 // Reports the first spins of new players. Shots at the fish tables trigger this event, too.
 LISTEN("evt_update_level_progress", Args)
@@ -85,5 +76,11 @@ LISTEN("evt_update_level_progress", Args)
 	SDKInterface::Inst().Report(name, name);
 }
 
-REFLECT(SlotsHallModel, Shared) { STATICS(isFishSyncing, spin_count_total, first_spin, first_fire, SetFirstOperator); }
+REFLECT(SlotsHallModel, Shared)
+{
+	STATICS(isFishSyncing, spin_count_total, SetFirstOperator);
+	// One value: only the earlier of both is reported.
+	AddStatic("first_spin", &SlotsHallModel::isFirstMoveDue);
+	AddStatic("first_fire", &SlotsHallModel::isFirstMoveDue);
+}
 }

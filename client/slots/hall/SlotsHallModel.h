@@ -11,9 +11,9 @@ namespace NS_SLOTS {
 // The state of the slots hall that outlives its scene.
 struct SlotsHallModel : Shared {
 	static void Apply(const GameData &msg);
-	// Loads whether the first spin and the first shot on this device are still to be reported. Only the earlier one is.
+	// Loads whether the player has played on this device.
 	static void GetFirstOperatorState();
-	// Reports the first spin or shot, by the name of its setting.
+	// The player spins, "first_spin", or shoots, "first_fire": reports what came first on this device.
 	static void SetFirstOperator(const Text &name);
 	// Returns how many spins the player has made by now.
 	static int32_t CountSpin();
@@ -25,7 +25,7 @@ struct SlotsHallModel : Shared {
 	static inline PerPlayer<bool, SlotsHallModel> isFishSyncing = false;
 	// All spins that the player has ever paid for.
 	static inline PerPlayer<int32_t, SlotsHallModel> spin_count_total = 0;
-	// Whether they are still to be reported.
-	static inline PerPlayer<bool, SlotsHallModel> first_spin = true, first_fire = true;
+	// Whether the player has neither spun nor shot on this device.
+	static inline PerPlayer<bool, SlotsHallModel> isFirstMoveDue = true;
 };
 }

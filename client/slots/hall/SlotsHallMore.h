@@ -14,11 +14,12 @@ public:
 	Ref<Node> boardGame, boardHall;
 	// The animator of this scene's board.
 	Ref<Animator> anim;
-	// The board is open.
-	bool isShowBorad = false;
 
 private:
 	void Open(const Text &bundle, const Text &window);
 	void HideBoard();
+
+	// The board is open.
+	bool isShowBorad = false;
 };
 }

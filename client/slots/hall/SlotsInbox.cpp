@@ -116,7 +116,7 @@ REFLECT(SlotsInbox, WindowBase)
 
 REFLECT(SlotsInboxCell, Component)
 {
-	FIELDS(giftCoins, from, hideCellAnim, btnCollect, msgId);
+	FIELDS(giftCoins, from, hideCellAnim, btnCollect);
 	METHODS(OnBtnCollectCoins, OnCellFadeOut);
 	ON_EVENT("evt_inbox_receive_reward_back", OnRewardBack);
 }

@@ -45,6 +45,8 @@ public:
 	Ref<LabelBase> giftCoins, from;
 	Ref<Animator> hideCellAnim;
 	Ref<Node> btnCollect;
+
+private:
 	int32_t msgId = 0;
 };
 }

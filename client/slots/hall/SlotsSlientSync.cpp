@@ -64,31 +64,30 @@ void SlotsSlientSync::OnBtnClick()
 // Without the next retry, nothing else would open the way to the fish tables again.
 void SlotsSlientSync::OnDestroy()
 {
-	isDestroyed = true;
-	if(!isFetching && IsPending(&SlotsSlientSync::Sync))
+	if(IsPending(&SlotsSlientSync::Sync))
 		SlotsHallModel::EndFishSync();
 }
 
 void SlotsSlientSync::Sync()
 {
-	isFetching = true;
-	if(Res::SyncGroups({this, &SlotsSlientSync::OnProgress}, {this, &SlotsSlientSync::OnFinish}, FISH_GROUPS) && isFetching)
+	if(Res::CheckGroups(FISH_GROUPS))
 		ShowProgress(0.01f);
+	Res::SyncGroups({this, &SlotsSlientSync::OnProgress}, {this, &SlotsSlientSync::OnFinish}, FISH_GROUPS);
 }
 
+// The scene may end before the download does.
 void SlotsSlientSync::OnProgress(float progress)
 {
-	if(!isDestroyed)
+	if(!IsGone())
 		ShowProgress(progress);
 }
 
 void SlotsSlientSync::OnFinish(bool success)
 {
-	isFetching = false;
 	success = success || backoff.CanGoOnWithout(FISH_GROUPS);
-	if(success || isDestroyed)
+	if(success || IsGone())
 		SlotsHallModel::EndFishSync();
-	if(isDestroyed)
+	if(IsGone())
 		return;
 
 	ShowProgress(1);

@@ -26,10 +26,6 @@ private:
 	void OpenView();
 
 	Rivu::Intent intent;
-	// The scene may end before the download does.
-	bool isDestroyed = false;
-	// A download runs: its end calls OnFinish.
-	bool isFetching = false;
 	Rivu::DownloadBackoff backoff;
 };
 }

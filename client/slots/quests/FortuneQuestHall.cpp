@@ -15,9 +15,16 @@ namespace {
 void FortuneQuestHall::OnStart()
 {
 	ShowWhileRunning();
+	OpenDueWheel();
 	// Opens after everything else that is shown on arrival.
 	if(SlotFortuneQuestModel::Inst().HasGoal())
 		PopUpQueue::Add(PopUpQueue::NEWS, &FortuneQuestHall::TriggerNextView);
+}
+
+void FortuneQuestHall::OnChange(Args)
+{
+	ShowWhileRunning();
+	OpenDueWheel();
 }
 
 int64_t FortuneQuestHall::SecondsLeft() const { return SlotFortuneQuestModel::Inst().MainModel.leftTime; }
@@ -33,12 +40,12 @@ void FortuneQuestHall::TriggerNextView()
 		Popup::Show("slots_caiquan", "caiquan");
 }
 
-void FortuneQuestHall::ShowWhileRunning()
+void FortuneQuestHall::ShowWhileRunning() { SetVisible(IsRunning()); }
+
+void FortuneQuestHall::OpenDueWheel()
 {
-	SetVisible(IsRunning());
 	if(!SlotFortuneQuestModel::Inst().IsWheelDue())
 		return;
-
 	SlotFortuneQuestModel::Inst().OfferWheel();
 	PopUpQueue::Add(PopUpQueue::ARRIVAL, [] { Popup::Show("ui_fortune_quest", "fortune_quest_wheel"); });
 }

@@ -12,7 +12,7 @@ class FortuneQuestHall : public Rivu::Dock {
 public:
 	FortuneQuestHall() : Dock("ui_fortune_quest", "btnFortuneQuest", Left, 3) {}
 	void OnStart() override;
-	void OnChange(Args) { ShowWhileRunning(); }
+	void OnChange(Args);
 	int64_t SecondsLeft() const override;
 	void OnTimeOver() override { Hide(); }
 
@@ -20,6 +20,7 @@ public:
 
 private:
 	void ShowWhileRunning();
+	void OpenDueWheel();
 	static void TriggerFish();
 	static void TriggerDailyTask();
 };

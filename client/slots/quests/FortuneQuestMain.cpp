@@ -43,7 +43,7 @@ void FortuneQuestGameItem::SetGameInfo(int id)
 {
 	constexpr Vec2 NAME_SIZE{182, 72};
 	constexpr float NAME_OFFSET_Y = -12, NAME_FONT_SIZE = 30;
-	const vector<SlotMachine> &machines = SlotMachinesModel::Inst().slot_machines;
+	const vector<SlotMachine> &machines = SlotMachinesModel::Inst().slot_machines();
 	auto machine = ranges::find(machines, to_string(id), &SlotMachine::slot_id);
 	if(machine == machines.end())
 		return node->SetActive(false);

@@ -207,10 +207,5 @@ HANDLE("game_data", const MsgGameData &msg)
 		SlotFortuneQuestModel::Inst().ParseData(msg.gdata.sfq_novice_guide);
 }
 
-REFLECT(SlotFortuneQuestModel, Shared)
-{
-	STATICS(CurrentGame, GuideTask, Step, FirstShowGuidTask);
-	AddStatic("NextTriggerType", +[] { return SlotFortuneQuestModel::Inst().NextTrigger; });
-	AddStatic("ClearTriggerType", +[] { SlotFortuneQuestModel::Inst().NextTrigger.clear(); });
-}
+REFLECT(SlotFortuneQuestModel, Shared) { STATICS(CurrentGame, GuideTask, Step, FirstShowGuidTask, NextTriggerType, ClearTriggerType); }
 }

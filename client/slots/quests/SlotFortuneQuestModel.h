@@ -158,13 +158,16 @@ public:
 	void ChooseGoal(const Text &goal) { NextTrigger = goal; }
 	bool HasGoal() const { return !NextTrigger.empty(); }
 	Text TakeGoal() { return std::exchange(NextTrigger, QuestGoal::NONE); }
+	// The same for scripts.
+	static Text NextTriggerType() { return Inst().NextTrigger; }
+	static void ClearTriggerType() { Inst().TakeGoal(); }
 
 	PerPlayer<FQMainModel> MainModel;
 	PerPlayer<FQGuide> guide;
-	// The player's choice at the end of the quest, until it is followed.
-	PerPlayer<Text> NextTrigger;
 
 private:
+	// The player's choice at the end of the quest, until it is followed.
+	PerPlayer<Text> NextTrigger;
 	PerPlayer<bool> isShowingReward = false;
 };
 }

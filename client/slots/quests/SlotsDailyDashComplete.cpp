@@ -5,7 +5,6 @@
 #include "Readable.h"
 #include "SlotsAudio.h"
 #include "SlotsDailyDashInGame.h"
-#include "SlotsDailyDashModel.h"
 #include "View.h"
 
 namespace NS_SLOTS {
@@ -21,16 +20,16 @@ void SlotsDailyDashCompleteStart::OnHide()
 void SlotsDailyDashComplete::OnStart()
 {
 	constexpr float MAX_SECONDS = 8;
-	const bool isSuper = SlotsDailyDashInGame::IsShowingSuper();
-	const SlotsDailyDashChain &chain = isSuper ? SlotsDailyDashModel::super() : SlotsDailyDashModel::daily();
+	const ShownTasks shown = SlotsDailyDashInGame::shown().value_or(ShownTasks());
+	const SlotsDailyDashChain &chain = SlotsDailyDashModel::Chain(shown.which);
 
-	title->text = chain.DoneText(!isSuper);
-	TMP_item1_count->text = Readable::MoneyFormat(CoinsOf(chain.completeRewards), 9);
-	TMP_item2_count->text = Readable::MoneyFormat(chain.current.achievement_points, 9);
+	title->text = shown.DoneText();
+	TMP_item1_count->text = Readable::MoneyFormat(CoinsOf(shown.tasks.rewards), 9);
+	TMP_item2_count->text = Readable::MoneyFormat(shown.tasks.points, 9);
 	Go_next->SetActive(!chain.isChainDone);
-	TMP_next_task->text = Config::Str("string_daily_dash_next") + " " + chain.next.task_desc;
+	TMP_next_task->text = Config::Str("string_daily_dash_next") + " " + chain.NextText();
 
-	paid = chain.completeRewards;
+	paid = shown.tasks.rewards;
 	HoldFor(node, paid);
 	SlotsAudio::PlayEffect("reward_banner");
 	CallIn(&SlotsDailyDashComplete::Collect, MAX_SECONDS);

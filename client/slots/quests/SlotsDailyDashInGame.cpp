@@ -6,7 +6,6 @@
 #include "Popup.h"
 #include "Readable.h"
 #include "SlotsActionMgr.h"
-#include "SlotsDailyDashModel.h"
 #include "SlotsModel.h"
 #include "View.h"
 
@@ -26,13 +25,13 @@ void SlotsDailyDashInGame::OnStart()
 }
 
 // A disabled component does not hear the end of the animation.
-void SlotsDailyDashInGame::OnDisable() { isPlayCompleteAnim = NO_CHAIN; }
+void SlotsDailyDashInGame::OnDisable() { shown = nullopt; }
 
 void SlotsDailyDashInGame::OnBtnDailyDash() { Popup::Show("slots_daily_dash", "daily_dash_main"); }
 
 void SlotsDailyDashInGame::OnEvtGetTaskInfo(Args)
 {
-	if(isPlayCompleteAnim != NO_CHAIN || SlotsDailyDashModel::IsRefreshProgress())
+	if(shown || SlotsDailyDashModel::IsRefreshProgress())
 		return;
 	SetProgressType();
 	Img_daily_progress->Set(SlotsDailyDashModel::daily().TaskFraction());
@@ -41,8 +40,7 @@ void SlotsDailyDashInGame::OnEvtGetTaskInfo(Args)
 
 void SlotsDailyDashInGame::OnEvtGetPassInfo(Args)
 {
-	const Steps now{SlotsDailyDashModel::ReachedSteps(SlotsDailyDashModel::track().freePassRewards),
-		SlotsDailyDashModel::ReachedSteps(SlotsDailyDashModel::track().paysPassRewards)};
+	const Steps now{.freePassNum = SlotsDailyDashModel::track().ReachedFree(), .payPassNum = SlotsDailyDashModel::track().ReachedPaid()};
 	// Steps count as new only after the first message.
 	if(reachedSteps)
 		QueueNewSteps(*reachedSteps, now);
@@ -53,24 +51,24 @@ void SlotsDailyDashInGame::OnAnimStart(Args)
 {
 	if(SlotsDailyDashModel::IsPlayCompleteAnim())
 		return PlayComplete();
-	if(SlotsDailyDashModel::TakeMovement(true))
-		Img_daily_progress->MoveTo(SlotsDailyDashModel::daily().TaskFraction());
-	if(SlotsDailyDashModel::TakeMovement(false))
-		Img_super_progress->MoveTo(SlotsDailyDashModel::super().TaskFraction());
+	for(DashTasks which : {DashTasks::DAILY, DashTasks::SUPER}) {
+		if(SlotsDailyDashModel::TakeMovement(which))
+			Gauge(which)->MoveTo(SlotsDailyDashModel::Chain(which).TaskFraction());
+	}
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
 void SlotsDailyDashInGame::EndComplete()
 {
-	const bool isDaily = isPlayCompleteAnim != SUPER;
-	isPlayCompleteAnim = NO_CHAIN;
-	const SlotsDailyDashChain &chain = isDaily ? SlotsDailyDashModel::daily() : SlotsDailyDashModel::super();
+	const DashTasks which = shown ? shown->which : DashTasks::DAILY;
+	const SlotsDailyDashChain &chain = SlotsDailyDashModel::Chain(which);
+	shown = nullopt;
 	main_anim->Play("rest");
 	if(!chain.isChainDone) {
 		constexpr float VALID_SECONDS = 30;
-		Gauge(isDaily)->Set(0);
-		const Text title = Config::Str(isDaily ? "string_dailydash_daily_task" : "string_dailydash_super_task");
-		NoticeQueue::AddText(NoticeQueue::RESULT, VALID_SECONDS, title + "\n" + chain.next.task_desc);
+		Gauge(which)->Set(0);
+		const Text title = Config::Str(which == DashTasks::DAILY ? "string_dailydash_daily_task" : "string_dailydash_super_task");
+		NoticeQueue::AddText(NoticeQueue::RESULT, VALID_SECONDS, title + "\n" + chain.NextText());
 	}
 
 	SetProgressType();
@@ -92,22 +90,20 @@ void SlotsDailyDashInGame::SetProgressType()
 void SlotsDailyDashInGame::PlayComplete()
 {
 	// If one spin has finished both tasks, the one of the day comes first.
-	const bool isDaily = SlotsDailyDashModel::daily().HasDoneTaskToShow();
-	const SlotsDailyDashChain &chain = isDaily ? SlotsDailyDashModel::daily() : SlotsDailyDashModel::super();
-	SlotsDailyDashModel::MarkShown(isDaily);
-	isPlayCompleteAnim = isDaily ? DAILY : SUPER;
+	const DashTasks which = SlotsDailyDashModel::daily().HasDoneTaskToShow() ? DashTasks::DAILY : DashTasks::SUPER;
+	shown = ShownTasks{.which = which, .tasks = SlotsDailyDashModel::TakeFinished(which)};
 
-	Img_daily_progress->node->SetActive(isDaily);
-	Img_super_progress->node->SetActive(!isDaily);
-	Gauge(isDaily)->MoveTo(1);
+	Img_daily_progress->node->SetActive(which == DashTasks::DAILY);
+	Img_super_progress->node->SetActive(which == DashTasks::SUPER);
+	Gauge(which)->MoveTo(1);
 	main_anim->Play("dailytask_claim");
 
 	// Only the last task opens a window, and not during automatic spins.
-	if(SlotsModel::Inst().IsAutoSpin() || !chain.isChainDone) {
-		const Text coins = Numbers::Format(CoinsOf(chain.completeRewards));
-		const Text gain = Texts::Format(Config::Str("string_daily_dash_gain"), {coins, int(chain.current.achievement_points)});
-		NoticeQueue::AddText(NoticeQueue::REWARD, NoticeQueue::ALWAYS, chain.DoneText(isDaily) + "\n" + gain);
-		HoldFor(node, chain.completeRewards);
+	if(SlotsModel::Inst().IsAutoSpin() || !SlotsDailyDashModel::Chain(which).isChainDone) {
+		const Rewards &paid = shown->tasks.rewards;
+		const Text gain = Texts::Format(Config::Str("string_daily_dash_gain"), {Numbers::Format(CoinsOf(paid)), shown->tasks.points});
+		NoticeQueue::AddText(NoticeQueue::REWARD, NoticeQueue::ALWAYS, shown->DoneText() + "\n" + gain);
+		HoldFor(node, paid);
 		HeldGains::ReleaseFrom(node);
 		EndComplete();
 	}
@@ -120,9 +116,9 @@ void SlotsDailyDashInGame::QueueNewSteps(const Steps &before, const Steps &now)
 	constexpr float VALID_SECONDS = 30;
 	vector<Text> icons;
 	if(now.freePassNum > before.freePassNum)
-		icons.push_back(SlotsDailyDashModel::track().freePassRewards[now.freePassNum - 1].Icon());
+		icons.push_back(SlotsDailyDashModel::track().freePassRewards.steps[now.freePassNum - 1].Icon());
 	if(now.payPassNum > before.payPassNum && SlotsDailyDashModel::pass().isBuyPass)
-		icons.push_back(SlotsDailyDashModel::track().paysPassRewards[now.payPassNum - 1].Icon());
+		icons.push_back(SlotsDailyDashModel::track().paysPassRewards.steps[now.payPassNum - 1].Icon());
 	if(icons.empty())
 		return;
 

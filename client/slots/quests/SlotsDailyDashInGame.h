@@ -1,11 +1,17 @@
 #pragma once
 
 #include "Component.h"
-#include "PerPlayer.h"
-#include "Slots.h"
+#include "SlotsDailyDashModel.h"
 #include "TaskProgress.h"
 
 namespace NS_SLOTS {
+// The finished tasks that the machine shows now.
+struct ShownTasks {
+	DashTasks which = DashTasks::DAILY;
+	FinishedTasks tasks;
+	Text DoneText() const { return tasks.DoneText(which); }
+};
+
 // The daily dash in the corner of every machine: the progress of the task, and its end after the spin. Super tasks follow
 // the tasks of the day.
 class SlotsDailyDashInGame : public Component {
@@ -19,23 +25,18 @@ public:
 	void OnEvtGetPassInfo(Args);
 	void OnAnimStart(Args);
 	void OnAnimEnd(Args) { EndComplete(); }
-	// Whether the finished task that is being shown is a super task.
-	static bool IsShowingSuper() { return isPlayCompleteAnim == SUPER; }
+
+	static inline PerPlayer<std::optional<ShownTasks>, SlotsDailyDashInGame> shown;
 
 	Ref<TaskProgress> Img_daily_progress, Img_super_progress;
 	Ref<LabelBase> text_daily_spin, text_super_spin;
 	Ref<Node> Img_icon_gift, Img_icon_complete;
 	Ref<Animator> main_anim;
 
-
 private:
-	// The chain whose finished task is being shown.
-	enum Chain { NO_CHAIN, DAILY, SUPER };
-	static inline PerPlayer<Chain> isPlayCompleteAnim = NO_CHAIN;
-
-	// The finished task has been shown: goes on with the next one.
+	// The finished tasks have been shown: goes on with the next one.
 	void EndComplete();
-	Ref<TaskProgress> Gauge(bool isDaily) const { return isDaily ? Img_daily_progress : Img_super_progress; }
+	Ref<TaskProgress> Gauge(DashTasks which) const { return which == DashTasks::DAILY ? Img_daily_progress : Img_super_progress; }
 	void SetProgressType();
 	void PlayComplete();
 

@@ -6,10 +6,7 @@
 #include "View.h"
 
 namespace NS_SLOTS {
-void SlotsDailyDashCard::CountDown()
-{
-	left_time->text = Readable::RemainingTime((isSuper ? SlotsDailyDashModel::super() : SlotsDailyDashModel::daily()).leftTime);
-}
+void SlotsDailyDashCard::CountDown() { left_time->text = Readable::RemainingTime(Chain().leftTime); }
 
 void SlotsDailyDashCard::OnBtnIcon(int reward)
 {
@@ -29,25 +26,26 @@ void SlotsDailyDashCard::OnEvtHideDailyAndSuperDesc(Args args)
 
 void SlotsDailyDashCard::ShowCurrentTask()
 {
-	const SlotsDailyDashChain &chain = isSuper ? SlotsDailyDashModel::super() : SlotsDailyDashModel::daily();
-	const SlotsDailyDashTask &task = chain.current;
+	const SlotsDailyDashChain &chain = Chain();
 	// The last task stays on the card until the machine has shown that it is done.
-	const bool isOver = chain.IsOver() || task.mission_target <= 0;
+	const bool isOver = chain.IsOver() || !chain.current;
 
 	tasking->SetActive(!isOver);
 	finish->SetActive(isOver);
 	waiting->SetActive(isSuper && !isOver && !SlotsDailyDashModel::daily().isChainDone);
 
+	const int currentStep = isOver ? chain.total_task_count : chain.current->current_task_index - 1;
 	for(int i = 0; i < steps.Size(); ++i) {
-		steps.At(i)->SetActive(i < task.total_task_count);
-		steps.At(i)->Find("done")->SetActive(isOver || i + 1 < task.current_task_index);
-		steps.At(i)->Find("now")->SetActive(!isOver && i + 1 == task.current_task_index);
+		steps.At(i)->SetActive(i < chain.total_task_count);
+		steps.At(i)->Find("done")->SetActive(i < currentStep);
+		steps.At(i)->Find("now")->SetActive(i == currentStep);
 	}
 
 	CallNowAndEvery(&SlotsDailyDashCard::CountDown, 1);
 	if(isOver)
 		return;
 
+	const SlotsDailyDashTask &task = *chain.current;
 	ShowTask(task.task_desc, ToInt64(task.task_progress), ToInt64(task.mission_target));
 	ShowGain(CoinsOf(task.rewards), task.achievement_points, task.pays_more ? AT_LEAST : EXACTLY);
 }

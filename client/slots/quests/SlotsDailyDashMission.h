@@ -29,6 +29,7 @@ public:
 	Ref<FortuneQuestTips> reward_desc;
 
 private:
+	const SlotsDailyDashChain &Chain() const { return SlotsDailyDashModel::Chain(isSuper ? DashTasks::SUPER : DashTasks::DAILY); }
 	void ShowCurrentTask();
 };
 

@@ -38,44 +38,27 @@ namespace {
 		return result.At("info");
 	}
 
-	void Finish(SlotsDailyDashChain &chain)
+	SlotsDailyDashTask ReadTask(const Json &in)
 	{
-		chain.isChainDone = true;
-		chain.current.Reset();
-		chain.next.Reset();
+		SlotsDailyDashTask task;
+		task.Read(in);
+		return task;
 	}
 
-	// Reads the current task, unless a finished one is still to be shown at the machine.
-	void ReadDailyTasks(SlotsDailyDashChain &daily, const Json &tasks)
+	// If several tasks are open, the last one counts.
+	optional<SlotsDailyDashTask> FindOpenTask(const Json &tasks)
 	{
-		if(tasks.IsEmpty() || daily.HasDoneTaskToShow())
-			return;
-
-		// If several tasks are open, the last one counts.
+		optional<SlotsDailyDashTask> open;
 		int closed = 0;
 		for(const Json &task : tasks.Items()) {
-			if(IsClosed(task))
+			if(IsClosed(task)) {
 				++closed;
-			else {
-				daily.current.ReadCurrent(task);
-				daily.current.current_task_index = closed + 1;
-				daily.current.total_task_count = tasks.Size();
+				continue;
 			}
+			open = ReadTask(task);
+			open->current_task_index = closed + 1;
 		}
-
-		daily.isChainDone = false;
-		if(closed == tasks.Size())
-			Finish(daily);
-	}
-
-	void ReadSuperTask(SlotsDailyDashChain &super, const Json &task)
-	{
-		if(task.IsEmpty() || super.HasDoneTaskToShow())
-			return;
-		if(IsClosed(task))
-			return Finish(super);
-		super.isChainDone = false;
-		super.current.ReadCurrent(task);
+		return open;
 	}
 }
 
@@ -84,24 +67,19 @@ void SlotsDailyDashTask::Read(const Json &in)
 	mission_target = SlotsDataParser::Get<float>(in, "task_target");
 	task_progress = SlotsDataParser::Get<float>(in, "task_process");
 	achievement_points = SlotsDataParser::Int(in, "task_value");
+	is_end_task = SlotsDataParser::Int(in, "is_end");
 	task_desc = SlotsDailyDashModel::TransTaskDesc(SlotsDataParser::String(in, "task_description"));
 	rewards = ReadRewards(SlotsDataParser::JArrayObj(in, "task_rewards"));
-	pays_more = false;
 	READ(in, pays_more);
 }
 
-void SlotsDailyDashTask::ReadCurrent(const Json &in)
+Text FinishedTasks::DoneText(DashTasks which) const
 {
-	Read(in);
-	is_end_task = SlotsDataParser::Int(in, "is_end");
-}
-
-void SlotsDailyDashTask::Reset()
-{
-	SlotsDailyDashTask empty;
-	empty.is_end_task = is_end_task;
-	empty.total_task_count = total_task_count;
-	*this = empty;
+	if(count > 1)
+		return Texts::Format(Config::Str("string_daily_dash_tasks_done"), {count});
+	if(which == DashTasks::SUPER)
+		return Config::Str("string_daily_dash_super_done");
+	return Texts::Format(Config::Str("string_daily_dash_task_done"), {lastIndex});
 }
 
 void SlotsDailyDashPassReward::Read(const Json &in)
@@ -131,60 +109,58 @@ Text SlotsDailyDashPassReward::Icon() const
 void SlotsDailyDashChain::Update(const Json &result)
 {
 	const Json info = SlotsDataParser::GetRequired<Json>(result, "info");
-	SlotsDailyDashTask updated = current;
-	updated.Reset();
-	updated.ReadCurrent(info);
+	SlotsDailyDashTask updated = ReadTask(info);
 	updated.current_task_index = SlotsDataParser::Int(info, "index");
-	const bool isReached = updated.task_progress >= updated.mission_target;
-
 	// Free games go on with the next task, whose progress waits until the finished task is shown.
-	if(HasDoneTaskToShow() && !isReached)
+	if(HasDoneTaskToShow() && !updated.IsReached())
 		return;
-	if(isReached)
-		doneAtOnce = HasDoneTaskToShow() ? doneAtOnce + 1 : 1;
-	if(HasDoneTaskToShow())
-		updated.achievement_points += current.achievement_points;
-	current = updated;
-	if(!HasDoneTaskToShow())
-		unshown = MOVEMENT;
 
-	if(!isReached)
+	current = updated;
+	hasMoved = true;
+	if(!updated.IsReached())
 		isChainDone = false;
-	else if(current.is_end_task == SlotsDailyDashTask::MORE_FOLLOW || current.is_end_task == SlotsDailyDashTask::LAST) {
-		unshown = DONE_TASK;
-		isChainDone = current.is_end_task == SlotsDailyDashTask::LAST;
+	else if(updated.is_end_task == SlotsDailyDashTask::MORE_FOLLOW || updated.is_end_task == SlotsDailyDashTask::LAST) {
+		if(!finished)
+			finished.emplace();
+		++finished->count;
+		finished->lastIndex = updated.current_task_index;
+		finished->points += updated.achievement_points;
+		isChainDone = updated.is_end_task == SlotsDailyDashTask::LAST;
 		SlotsDailyDashModel::AddCompleteAnimToSlotsActions();
 	}
 }
 
-void SlotsDailyDashChain::UpdateNew(const Json &result)
+void SlotsDailyDashChain::UpdateNew(const Json &result) { next = ReadTask(Info(result)); }
+
+void SlotsDailyDashChain::SetOpenTask(const optional<SlotsDailyDashTask> &open)
 {
-	Json info = Info(result);
-	next.Reset();
-	next.Read(info);
+	current = open;
+	isChainDone = !open;
+	if(isChainDone)
+		next.reset();
 }
 
-Text SlotsDailyDashChain::DoneText(bool isDaily) const
+void SlotsDailyDashChain::AddPaid(const Rewards &paid)
 {
-	if(doneAtOnce > 1)
-		return Texts::Format(Config::Str("string_daily_dash_tasks_done"), {doneAtOnce});
-	if(!isDaily)
-		return Config::Str("string_daily_dash_super_done");
-	return Texts::Format(Config::Str("string_daily_dash_task_done"), {current.current_task_index});
+	if(!finished)
+		finished.emplace();
+	for(const MsgGiftItem &item : paid)
+		finished->rewards.Add(item);
 }
 
-void SlotsDailyDashModel::CompleteTask(SlotsDailyDashChain &chain, const Json &result)
+void SlotsDailyDashModel::BookTaskReward(SlotsDailyDashChain &chain, const Json &result)
 {
 	const Rewards paid = ReadAndBookRewards(JArrayObj(result, "task_rewards"));
 	// The banner with the reward comes after the spin.
 	GameReward::ShowAfter(ring, paid);
-	// A new list: a window may still show the old one.
-	Rewards total;
-	for(const Rewards &rewards : {chain.HasDoneTaskToShow() ? chain.completeRewards : Rewards(), paid}) {
-		for(const MsgGiftItem &item : rewards)
-			total.Add(item);
-	}
-	chain.completeRewards = total;
+	chain.AddPaid(paid);
+}
+
+FinishedTasks SlotsDailyDashModel::TakeFinished(DashTasks which)
+{
+	FinishedTasks taken = ChainOf(which).finished.value_or(FinishedTasks());
+	ChainOf(which).MarkShown();
+	return taken;
 }
 
 void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
@@ -202,8 +178,13 @@ void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 	super.leftTime = TimeLeft(Long(info, "super_ttl"));
 	daily.leftTime = TimeLeft(Long(info, "daily_ttl"));
 
-	ReadDailyTasks(daily, tasks);
-	ReadSuperTask(super, superTask);
+	// A finished task stays until the machine has shown it.
+	if(!tasks.IsEmpty() && !daily.HasDoneTaskToShow()) {
+		daily.total_task_count = tasks.Size();
+		daily.SetOpenTask(FindOpenTask(tasks));
+	}
+	if(!superTask.IsEmpty() && !super.HasDoneTaskToShow())
+		super.SetOpenTask(IsClosed(superTask) ? nullopt : optional(ReadTask(superTask)));
 	if(tasks.IsEmpty() || superTask.IsEmpty()) {
 		daily.isChainDone = true;
 		super.isChainDone = true;
@@ -228,15 +209,15 @@ void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
 	track.endTime = newEndTime;
 
 	if(const Json *passInfo = JsonObj(info, "pass_info")) {
-		track.payRewardCollectList = GetRequired<vector<int32_t>>(*passInfo, "pay_rewards");
-		track.freeRewardCollectList = GetRequired<vector<int32_t>>(*passInfo, "rewards");
+		track.paysPassRewards.collected = GetRequired<vector<int32_t>>(*passInfo, "pay_rewards");
+		track.freePassRewards.collected = GetRequired<vector<int32_t>>(*passInfo, "rewards");
 		pass.isBuyPass = Int(*passInfo, "pass_state") == 1;
 		track.currentScore = Get<float>(*passInfo, "score");
 	}
 
 	if(const Json *config = JsonObj(info, "pass_config")) {
-		track.paysPassRewards = Get<vector<SlotsDailyDashPassReward>>(*config, "pay_rewards");
-		track.freePassRewards = Get<vector<SlotsDailyDashPassReward>>(*config, "rewards");
+		track.paysPassRewards.steps = Get<vector<SlotsDailyDashPassReward>>(*config, "pay_rewards");
+		track.freePassRewards.steps = Get<vector<SlotsDailyDashPassReward>>(*config, "rewards");
 		track.maxMissionPoints = Get<float>(*config, "extra_score_limit");
 		jar.maxSafeBoxChip = Long(*config, "max_safe_box_chip");
 		jar.perSafeBoxScoreChip = Long(*config, "per_safe_box_score_chip");
@@ -317,15 +298,10 @@ void SlotsDailyDashModel::RequestWhenOver()
 
 int64_t SlotsDailyDashModel::SecondsLeft() { return max(track.endTime - ServerClock::NowSeconds(), int64_t(0)); }
 
-int32_t SlotsDailyDashModel::ReachedSteps(const vector<SlotsDailyDashPassReward> &steps)
-{
-	return int32_t(ranges::count_if(steps, [](const SlotsDailyDashPassReward &step) { return step.points <= track.currentScore; }));
-}
-
 int32_t SlotsDailyDashModel::collectNum()
 {
-	const int32_t reached = ReachedSteps(track.freePassRewards) + (pass.isBuyPass ? ReachedSteps(track.paysPassRewards) : 0);
-	return reached - int32_t(track.payRewardCollectList.size() + track.freeRewardCollectList.size());
+	const int32_t reached = track.ReachedFree() + (pass.isBuyPass ? track.ReachedPaid() : 0);
+	return reached - int32_t(track.paysPassRewards.collected.size() + track.freePassRewards.collected.size());
 }
 
 int64_t SlotsDailyDashModel::JarChips()

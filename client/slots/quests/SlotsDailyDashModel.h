@@ -9,27 +9,40 @@
 #include "WrappedValue.h"
 
 namespace NS_SLOTS {
+// The tasks of the day, or the super tasks that follow them.
+enum class DashTasks { DAILY, SUPER };
+
 // A task of a chain.
 struct SlotsDailyDashTask {
-	// The value of everything that a task does not have.
-	enum { NONE = -3 };
 	// The values of the server's `is_end_task`.
 	enum { MORE_FOLLOW = 0, LAST = 1 };
 	void Read(const Json &in);
-	// Reads also whether it is the last one, which the server tells only of current tasks.
-	void ReadCurrent(const Json &in);
-	// Keeps what is known of the whole chain.
-	void Reset();
+	bool IsReached() const { return task_progress >= mission_target; }
 
+	// Its number in the chain, from 1.
 	int32_t current_task_index = 0;
-	float mission_target = NONE, task_progress = NONE;
-	int32_t achievement_points = NONE;
-	int32_t is_end_task = 0, total_task_count = 3;
+	float mission_target = 0, task_progress = 0;
+	int32_t achievement_points = 0;
+	// The server tells it only of current tasks.
+	int32_t is_end_task = MORE_FOLLOW;
 	Text task_desc;
 	// Promised, not yet paid.
 	Rewards rewards;
 	// Higher bets earn a higher reward.
 	bool pays_more = false;
+};
+
+// Finished tasks of a chain that the machine shows together: free games may finish several.
+struct FinishedTasks {
+	// Tells that the task is done, or how many are.
+	Text DoneText(DashTasks which) const;
+
+	int32_t count = 0;
+	// The number of the last one.
+	int32_t lastIndex = 0;
+	int32_t points = 0;
+	// What they have paid.
+	Rewards rewards;
 };
 
 // A step of the track.
@@ -53,34 +66,57 @@ struct SlotsDailyDashPassReward {
 struct SlotsDailyDashChain {
 	void Update(const Json &result);
 	void UpdateNew(const Json &result);
-	// Tells that the task is done, or how many are.
-	Text DoneText(bool isDaily) const;
+	// The server's list names the open task; none when all are done.
+	void SetOpenTask(const std::optional<SlotsDailyDashTask> &open);
+	// What a task has paid arrives before the news that it is done.
+	void AddPaid(const Rewards &paid);
 
 	// The progress of the task, from 0 to 1.
 	float TaskFraction() const
 	{
-		return current.mission_target > 0 ? std::clamp(current.task_progress / current.mission_target, 0.f, 1.f) : 0;
+		return current && current->mission_target > 0 ? std::clamp(current->task_progress / current->mission_target, 0.f, 1.f) : 0;
 	}
 
+	// What to do now and next; empty without a task.
+	Text CurrentText() const { return current ? current->task_desc : ""; }
+	Text NextText() const { return next ? next->task_desc : ""; }
 	// The last task counts as long as its end is still to be shown.
 	bool IsOver() const { return isChainDone && !HasDoneTaskToShow(); }
-	bool HasDoneTaskToShow() const { return unshown == DONE_TASK; }
-	// The machine has shown all changes, or will not show them any more.
-	void MarkShown() { unshown = NOTHING; }
-	// Whether the bar has to move, once for each change.
-	bool TakeMovement() { return std::exchange(unshown, NOTHING) != NOTHING; }
+	bool HasDoneTaskToShow() const { return finished && finished->count > 0; }
 
-	SlotsDailyDashTask current, next;
-	// The news that the machine has yet to show: the bar's new progress, or a finished task, to whose end the bar moves.
-	enum Unshown { NOTHING, MOVEMENT, DONE_TASK };
-	Unshown unshown = NOTHING;
+	// The machine has shown all changes, or will not show them any more.
+	void MarkShown()
+	{
+		hasMoved = false;
+		finished.reset();
+	}
+
+	// None before the server's first message, and at the end of the chain.
+	std::optional<SlotsDailyDashTask> current, next;
+	// The number of tasks in the chain.
+	int32_t total_task_count = 3;
 	// No task is left.
 	bool isChainDone = false;
 	TimeLeft leftTime;
-	// How many finished tasks are still to be shown: free games may finish several.
-	int32_t doneAtOnce = 0;
-	// The rewards of these tasks.
-	Rewards completeRewards;
+	// The machine's bar has yet to move to the new progress.
+	bool hasMoved = false;
+	// Tasks whose end the machine has yet to show.
+	std::optional<FinishedTasks> finished;
+};
+
+// A row of rewards on the track.
+struct DashRow {
+	std::vector<SlotsDailyDashPassReward> steps;
+	// The indexes of the collected ones.
+	std::vector<int32_t> collected;
+
+	// How many steps this score reaches.
+	int32_t ReachedBy(float score) const
+	{
+		return int32_t(std::ranges::count_if(steps, [score](const SlotsDailyDashPassReward &step) { return step.points <= score; }));
+	}
+
+	bool IsCollected(const SlotsDailyDashPassReward &step) const { return std::ranges::count(collected, step.index) > 0; }
 };
 
 // The rewards that the points of the tasks reach, step by step.
@@ -94,12 +130,10 @@ struct DashTrack {
 	// Whether all are reached.
 	bool isCompleteMissionPoints() const { return maxMissionPoints > 0 && currentScore >= maxMissionPoints; }
 
-	// All free rewards, and the indexes of the collected ones.
-	std::vector<SlotsDailyDashPassReward> freePassRewards;
-	std::vector<int32_t> freeRewardCollectList;
-	// The same for the rewards of the pass.
-	std::vector<SlotsDailyDashPassReward> paysPassRewards;
-	std::vector<int32_t> payRewardCollectList;
+	// The free rewards, and those of the pass.
+	DashRow freePassRewards, paysPassRewards;
+	int32_t ReachedFree() const { return freePassRewards.ReachedBy(currentScore); }
+	int32_t ReachedPaid() const { return paysPassRewards.ReachedBy(currentScore); }
 };
 
 // The pass, which opens the second row of rewards.
@@ -128,10 +162,9 @@ struct SlotsDailyDashModel : SlotsDataParser {
 
 	// Finished tasks show at this node of the machine.
 	static void SetRing(Ref<Node> node) { ring = node; }
-	// Books what a finished task has paid. The machine shows it after the spin.
-	static void CompleteTask(SlotsDailyDashChain &chain, const Json &result);
-	static void GetDailyTaskReward(const Json &result) { CompleteTask(daily, result); }
-	static void GetSuperTaskReward(const Json &result) { CompleteTask(super, result); }
+	// These book what a finished task has paid. The machine shows it after the spin.
+	static void GetDailyTaskReward(const Json &result) { BookTaskReward(daily, result); }
+	static void GetSuperTaskReward(const Json &result) { BookTaskReward(super, result); }
 
 	// What the page with the tasks shows, and the page with the track.
 	static void ParseSlotsDailyDashMissionUIInfo(const Json &result);
@@ -144,12 +177,12 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	// Queues the bar's movement after a spin.
 	static void AddCompleteAnimToSlotsActions();
 	// Whether the machine has yet to show any change, or a finished task.
-	static bool IsRefreshProgress() { return daily.unshown || super.unshown; }
+	static bool IsRefreshProgress() { return daily.hasMoved || super.hasMoved; }
 	static bool IsPlayCompleteAnim() { return daily.HasDoneTaskToShow() || super.HasDoneTaskToShow(); }
 	// Whether the chain's bar has to move, once for each change.
-	static bool TakeMovement(bool isDaily) { return (isDaily ? daily : super).TakeMovement(); }
-	// The machine has shown all changes of the chain.
-	static void MarkShown(bool isDaily) { (isDaily ? daily : super).MarkShown(); }
+	static bool TakeMovement(DashTasks which) { return std::exchange(ChainOf(which).hasMoved, false); }
+	// The finished tasks of the chain. The machine shows them now.
+	static FinishedTasks TakeFinished(DashTasks which);
 	// Changes that the machine has not shown are not shown later.
 	static void OnExitFromSlotsGameScene();
 
@@ -160,8 +193,6 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static void RequestWhenOver();
 	static int64_t SecondsLeft();
 
-	// The number of steps that the score has reached.
-	static int32_t ReachedSteps(const std::vector<SlotsDailyDashPassReward> &steps);
 	// How many rewards of the track can be collected.
 	static int32_t collectNum();
 	static int64_t JarChips();
@@ -169,27 +200,27 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static Text TransTaskDesc(const Text &desc);
 
 	// For scripts: the descriptions of the tasks, and whether a finished one is still to be shown.
-	static Text currentDailyTask() { return daily.current.task_desc; }
+	static Text currentDailyTask() { return daily.CurrentText(); }
 	static bool curDailyTaskComplete() { return daily.HasDoneTaskToShow(); }
 	static bool curSuperTaskComplete() { return super.HasDoneTaskToShow(); }
-	static Text nextDailyTask() { return daily.next.task_desc; }
-	static Text nextSuperTask() { return super.next.task_desc; }
-	static Text currentSuperTask() { return super.current.task_desc; }
+	static Text nextDailyTask() { return daily.NextText(); }
+	static Text nextSuperTask() { return super.NextText(); }
+	static Text currentSuperTask() { return super.CurrentText(); }
 
 	// For the checks in sandbox/messages.
-	static int32_t StepCount() { return int32_t(track.paysPassRewards.size()); }
+	static int32_t StepCount() { return int32_t(track.paysPassRewards.steps.size()); }
 	static float NextStepPoints() { return track.missionShowNextItem.points; }
 
-	// The tasks of the day.
-	static inline PerPlayer<SlotsDailyDashChain, SlotsDailyDashModel> daily;
-	// The super tasks that follow `daily`.
-	static inline PerPlayer<SlotsDailyDashChain, SlotsDailyDashModel> super;
+	static inline PerPlayer<SlotsDailyDashChain, SlotsDailyDashModel> daily, super;
+	static const SlotsDailyDashChain &Chain(DashTasks which) { return ChainOf(which); }
 
 	static inline PerPlayer<DashTrack, SlotsDailyDashModel> track;
 	static inline PerPlayer<DashPass, SlotsDailyDashModel> pass;
 	static inline PerPlayer<DashJar, SlotsDailyDashModel> jar;
 
 private:
+	static SlotsDailyDashChain &ChainOf(DashTasks which) { return which == DashTasks::SUPER ? super.Mutable() : daily.Mutable(); }
+	static void BookTaskReward(SlotsDailyDashChain &chain, const Json &result);
 	// The score on the track, and the next reward there.
 	static void ReadPoints(const Json &dash);
 

@@ -16,16 +16,16 @@ namespace {
 	const DashTrack &Track() { return SlotsDailyDashModel::track(); }
 
 	// Whether the row has a reward at these points that was not collected yet.
-	bool IsUncollected(float points, const vector<SlotsDailyDashPassReward> &row, const vector<int32_t> &collected)
+	bool IsUncollected(float points, const DashRow &row)
 	{
-		auto reward = ranges::find(row, points, &SlotsDailyDashPassReward::points);
-		return reward != row.end() && ranges::find(collected, reward->index) == collected.end();
+		auto reward = ranges::find(row.steps, points, &SlotsDailyDashPassReward::points);
+		return reward != row.steps.end() && !row.IsCollected(*reward);
 	}
 
 	// How much of the way to this step the player's points cover, from 0 to 1; 0 after the last step.
 	float PassedShare(size_t step)
 	{
-		const vector<SlotsDailyDashPassReward> &steps = Track().paysPassRewards;
+		const vector<SlotsDailyDashPassReward> &steps = Track().paysPassRewards.steps;
 		if(step >= steps.size())
 			return 0;
 		const float previous = step ? steps[step - 1].points : 0;
@@ -39,9 +39,8 @@ void SlotsDailyDashPassRewardItem::SetRewardItemData(const SlotsDailyDashPassRew
 	curItem = item;
 	item_type = itemType;
 	const bool isPaid = item_type == PAID;
-	const vector<int32_t> &collected = isPaid ? Track().payRewardCollectList : Track().freeRewardCollectList;
 	const bool isOpen = item.points <= Track().currentScore && (!isPaid || SlotsDailyDashModel::pass().isBuyPass);
-	const bool isCollected = ranges::find(collected, item.index) != collected.end();
+	const bool isCollected = (isPaid ? Track().paysPassRewards : Track().freePassRewards).IsCollected(item);
 	isCanCollect = isOpen && !isCollected;
 
 	paid_bg->SetActive(isPaid);
@@ -105,14 +104,14 @@ void SlotsDailyDashRewards::ShowTrack()
 	Text_points->text = FormatPoints(Track().currentScore) + " / " + FormatPoints(Track().maxMissionPoints);
 	TMP_coin_count->text = Numbers::Format(SlotsDailyDashModel::JarChips());
 	Go_suo->SetActive(!SlotsDailyDashModel::pass().isBuyPass);
-	RT_content->Fill(int(Track().paysPassRewards.size()), {this, &SlotsDailyDashRewards::ShowStep});
-	if(!Track().paysPassRewards.empty())
+	RT_content->Fill(int(Track().paysPassRewards.steps.size()), {this, &SlotsDailyDashRewards::ShowStep});
+	if(!Track().paysPassRewards.steps.empty())
 		AfterLayout(&SlotsDailyDashRewards::MoveContentOffset);
 }
 
 void SlotsDailyDashRewards::ShowStep(int index, Ref<Node> column)
 {
-	const SlotsDailyDashPassReward &step = Track().paysPassRewards.at(index);
+	const SlotsDailyDashPassReward &step = Track().paysPassRewards.steps.at(index);
 	const float fractionBefore = PassedShare(size_t(index));
 	const float fractionAfter = PassedShare(size_t(index) + 1);
 	Ref<DashStepColumn> shown = column->Get<DashStepColumn>();
@@ -124,8 +123,8 @@ void SlotsDailyDashRewards::ShowStep(int index, Ref<Node> column)
 	shown->points->text = FormatPoints(step.points);
 	shown->paid->SetRewardItemData(step, SlotsDailyDashPassRewardItem::PAID);
 
-	auto free = ranges::find(Track().freePassRewards, step.points, &SlotsDailyDashPassReward::points);
-	const bool hasFree = free != Track().freePassRewards.end();
+	auto free = ranges::find(Track().freePassRewards.steps, step.points, &SlotsDailyDashPassReward::points);
+	const bool hasFree = free != Track().freePassRewards.steps.end();
 	shown->free->node->SetActive(hasFree);
 	if(hasFree)
 		shown->free->SetRewardItemData(*free, SlotsDailyDashPassRewardItem::FREE);
@@ -136,7 +135,7 @@ void SlotsDailyDashRewards::MoveContentOffset()
 {
 	constexpr float VISIBLE_STEPS = 5;
 	constexpr float SCROLL_SECONDS = 0.9f;
-	const float hiddenSteps = max(float(Track().paysPassRewards.size()) - VISIBLE_STEPS, 1.f);
+	const float hiddenSteps = max(float(Track().paysPassRewards.steps.size()) - VISIBLE_STEPS, 1.f);
 	const float firstVisible = track->Position().x * hiddenSteps;
 	const optional<int> dueStep = FirstDue();
 	const float firstHidden = firstVisible + VISIBLE_STEPS;
@@ -147,19 +146,19 @@ void SlotsDailyDashRewards::MoveContentOffset()
 	if(!exchange(isPlaced, true))
 		track->SetPosition({1, 1});
 
-	const float target = dueStep ? float(*dueStep) : float(SlotsDailyDashModel::ReachedSteps(Track().paysPassRewards)) - VISIBLE_STEPS / 2;
+	const float target = dueStep ? float(*dueStep) : float(Track().ReachedPaid()) - VISIBLE_STEPS / 2;
 	Tween::ScrollTo(track, {clamp(target / hiddenSteps, 0.f, 1.f), 1}, SCROLL_SECONDS);
 }
 
 optional<int> SlotsDailyDashRewards::FirstDue() const
 {
-	for(size_t i = 0; i < Track().paysPassRewards.size(); ++i) {
-		const float points = Track().paysPassRewards[i].points;
+	for(size_t i = 0; i < Track().paysPassRewards.steps.size(); ++i) {
+		const float points = Track().paysPassRewards.steps[i].points;
 		if(points > Track().currentScore)
 			continue;
-		if(IsUncollected(points, Track().freePassRewards, Track().freeRewardCollectList))
+		if(IsUncollected(points, Track().freePassRewards))
 			return int(i);
-		if(SlotsDailyDashModel::pass().isBuyPass && IsUncollected(points, Track().paysPassRewards, Track().payRewardCollectList))
+		if(SlotsDailyDashModel::pass().isBuyPass && IsUncollected(points, Track().paysPassRewards))
 			return int(i);
 	}
 	return nullopt;

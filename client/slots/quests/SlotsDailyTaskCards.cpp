@@ -25,10 +25,10 @@ void SlotsDailyTaskDoing::SetTaskInfo(const DailyTask &task, int index)
 {
 	taskStateKey = SlotsMissionModel::StateKey(index);
 	task_title->text = MissionName(index + 1);
-	const bool isReached = task.task_progress == DailyTask::REACHED;
+	const bool isReached = task.state == DailyTask::REACHED;
 	collect->node->SetActive(isReached);
 
-	if(task.task_progress == DailyTask::COLLECTED) {
+	if(task.state == DailyTask::COLLECTED) {
 		constexpr float COMPLETE_SECONDS = 1;
 		task_point_go->SetActive(false);
 		anim->Play("task_cell_complete");
@@ -36,7 +36,7 @@ void SlotsDailyTaskDoing::SetTaskInfo(const DailyTask &task, int index)
 	}
 
 	Text sentence = Texts::Format(Config::Str(task.task_description), {Numbers::Format(task.task_target)});
-	ShowTask(Texts::Replace(sentence, "|", "\n"), isReached ? task.task_target : task.task_progress, task.task_target);
+	ShowTask(Texts::Replace(sentence, "|", "\n"), task.task_progress, task.task_target);
 
 	int64_t gain = 0;
 	for(const Reward &reward : task.task_rewards)

@@ -44,11 +44,11 @@ void SlotsDailyTask::OnEventUpdateView(Args)
 	DestroyChildren(content);
 	for(int i = 0; i < SlotsMissionModel::TaskCount(); ++i) {
 		const DailyTask &task = SlotsMissionModel::dailyTasks()[i];
-		const bool isCollected = task.task_progress == DailyTask::COLLECTED;
+		const bool isCollected = task.state == DailyTask::COLLECTED;
 		// A mission whose reward is still being shown keeps its card, which plays the end.
 		if(isCollected && Settings::GetInt(SlotsMissionModel::StateKey(i)) == SlotsMissionModel::OVER)
 			Asset::LoadPrefab<SlotsDailytaskComplete>(content, "slots_mission", "task_complete")->SetTaskTitle(i + 1);
-		else if(task.task_progress == DailyTask::LOCKED)
+		else if(task.state == DailyTask::LOCKED)
 			Asset::LoadPrefab<SlotsDailytaskUnlock>(content, "slots_mission", "task_unlock")->SetTaskTitle(i + 1);
 		else
 			Asset::LoadPrefab<SlotsDailyTaskDoing>(content, "slots_mission", "task_cell")->SetTaskInfo(task, i);

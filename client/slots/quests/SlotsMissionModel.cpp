@@ -14,9 +14,15 @@ using namespace std;
 namespace NS_SLOTS {
 void DailyTask::Read(const Json &in)
 {
-	ReadMember(in, "task_process", task_progress);
-	if(task_progress >= REACHED)
-		READ(in, task_target, task_value, task_description, task_rewards);
+	// The server sends these in place of the progress.
+	static const map<int64_t, State> STATES{{-1, REACHED}, {-2, COLLECTED}, {-3, LOCKED}};
+	const int64_t process = SlotsDataParser::Long(in, "task_process");
+	const auto found = STATES.find(process);
+	state = found == STATES.end() ? RUNNING : found->second;
+	if(!IsCurrent())
+		return;
+	READ(in, task_target, task_value, task_description, task_rewards);
+	task_progress = state == REACHED ? task_target : process;
 }
 
 void SlotsMissionModel::ParseMissionInfo(const Json &info)
@@ -36,10 +42,10 @@ void SlotsMissionModel::ParseMissionInfo(const Json &info)
 		current = DailyProgress();
 
 	for(const DailyTask &task : dailyTasks) {
-		if(task.task_progress >= DailyTask::REACHED) {
+		if(task.IsCurrent()) {
 			taskPoint = task.task_value;
 			current.task_target = task.task_target;
-			current.task_process = task.task_progress == DailyTask::REACHED ? task.task_target : task.task_progress;
+			current.task_process = task.task_progress;
 		}
 	}
 }
@@ -83,7 +89,7 @@ void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
 
 bool SlotsMissionModel::allTaskComplete()
 {
-	auto isCollected = [](const DailyTask &task) { return task.task_progress == DailyTask::COLLECTED; };
+	auto isCollected = [](const DailyTask &task) { return task.state == DailyTask::COLLECTED; };
 	return !dailyTasks.empty() && ranges::all_of(dailyTasks(), isCollected);
 }
 
@@ -99,10 +105,10 @@ void SlotsMissionModel::InitMissionData()
 void SlotsMissionModel::UpdateSeenStates()
 {
 	for(int i = 0; i < TaskCount(); ++i) {
-		const int64_t progress = dailyTasks[i].task_progress;
-		if(progress == DailyTask::LOCKED)
+		const DailyTask::State state = dailyTasks[i].state;
+		if(state == DailyTask::LOCKED)
 			Settings::SetInt(StateKey(i), UNSEEN);
-		else if(progress == DailyTask::COLLECTED && Settings::GetInt(StateKey(i)) != COLLECTING)
+		else if(state == DailyTask::COLLECTED && Settings::GetInt(StateKey(i)) != COLLECTING)
 			Settings::SetInt(StateKey(i), OVER);
 	}
 }

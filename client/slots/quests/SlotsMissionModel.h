@@ -17,10 +17,12 @@ struct Reward {
 
 // A mission of the day.
 struct DailyTask {
-	// `task_progress` of a mission that is not running.
-	enum { REACHED = -1, COLLECTED = -2, LOCKED = -3 };
+	enum State { LOCKED, RUNNING, REACHED, COLLECTED };
 	void Read(const Json &in);
+	// The missions come one after the other, and only the current one is sent with its content.
+	bool IsCurrent() const { return state == RUNNING || state == REACHED; }
 
+	State state = RUNNING;
 	int64_t task_progress = 0, task_target = 0;
 	// The points that it is worth.
 	int32_t task_value = 0;

@@ -179,11 +179,10 @@ void NoviceGameTask::OnReward(Args args)
 	GameReward::ShowAfter(node, Guide().paidRewards);
 	complete_task_id = paid.taskId;
 	text_reward_count->text = Numbers::Format(paid.coins);
-	task_is_end = paid.is_end;
 	effect_complete->SetActive(true);
 	SlotsAudio::PlayEffect("levelup");
 	CallIn(&NoviceGameTask::PlayReward, REWARD_DELAY_SECONDS);
-	CallIn(&NoviceGameTask::ShowNext, REWARD_DELAY_SECONDS + REWARD_SECONDS);
+	CallIn([this, wasLast = paid.is_end == 1] { ShowNext(wasLast); }, REWARD_DELAY_SECONDS + REWARD_SECONDS);
 }
 
 void NoviceGameTask::PlayReward()
@@ -194,14 +193,14 @@ void NoviceGameTask::PlayReward()
 	SlotsEffectGoldFly::ToWallet(frame, Guide().paidRewards, FLIGHT_SECONDS);
 }
 
-void NoviceGameTask::ShowNext()
+void NoviceGameTask::ShowNext(bool wasLast)
 {
 	constexpr float HIDE_SECONDS = 3;
 	frame->SetActive(false);
-	isPaying = task_is_end == 1;
+	isPaying = wasLast;
 	pre_process = 0;
 	ShowTask();
-	if(!isPaying)
+	if(!wasLast)
 		return;
 	frame_all_complete->SetActive(true);
 	task_anim->Play("novice_game_task_hide");

@@ -76,15 +76,14 @@ private:
 	static float TaskFraction();
 	void ShowTask();
 	void PlayReward();
-	void ShowNext();
+	// Goes on with the next task, or ends the guide after the last one.
+	void ShowNext(bool wasLast);
 	void EndGuide();
 
 	// The progress that the bar shows, which grows towards the task's.
 	float pre_process = 0;
 	// The last finished task.
 	int32_t complete_task_id = 0;
-	// 1 when that was the last one of all.
-	int32_t task_is_end = 0;
 	// The reward is being shown, or the end of all tasks.
 	bool isPaying = false;
 };

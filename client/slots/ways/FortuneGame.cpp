@@ -77,7 +77,8 @@ void FortuneGame::Pick(int index)
 	fortuneSymbols.At(index)->rotate->Play("picked");
 	// Set first, because the reply may arrive during the request.
 	model.SetGameStatus(STARTED);
-	SlotsMsgFactory::GameSpin(model.GetBetPower(), index % COLUMNS, index / COLUMNS);
+	SlotsMsgFactory::GameSpin(model.GetBetPower(),
+		SlotsMsgFactory::PickedCell{.reel_index = index % COLUMNS, .symbol_index = index / COLUMNS});
 }
 
 void FortuneGame::OnEventGameStatusChanged(Args)

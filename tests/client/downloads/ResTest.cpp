@@ -2,6 +2,7 @@
 #include "ContentHost.h"
 
 #include "App.h"
+#include "Arrange.h"
 #include "Asset.h"
 #include "Deployment.h"
 #include "DownloadBackoff.h"
@@ -209,7 +210,7 @@ TEST_F(ResTest, ASlowHostsReleaseIsUsedAtTheNextStart)
 	Serve({{"a", noise}, {"c", "2"}});
 	web.SetFault("slow", "EN/a");
 	{
-		const ScopedValue wait(SyncRelease::maxWaitSeconds, 0.2);
+		const ScopedValue wait(Arrange(SyncRelease::maxWaitSeconds), 0.2);
 		EXPECT_EQ(Starts(), "11");
 		const Text newFile = Paths::Join(DownloadFolder::Path(), Files::Md5(web.contentFolder + "a") + "/a");
 		EXPECT_TRUE(Until([&] { return Files::Exists(newFile); }));
@@ -230,7 +231,7 @@ TEST_F(ResTest, PricesCountAsOldUntilASlowHostHasSentItsTables)
 	Serve({{"a", "1"}, {"config", Noise()}});
 	web.SetFault("slow", "EN/config");
 	{
-		const ScopedValue wait(SyncRelease::maxWaitSeconds, 0.2);
+		const ScopedValue wait(Arrange(SyncRelease::maxWaitSeconds), 0.2);
 		Starts();
 		EXPECT_TRUE(SyncRelease::ArePricesOld());
 	}
@@ -491,7 +492,7 @@ TEST_F(ResTest, AnotherLanguageMayBeChosenDuringADownload)
 	ASSERT_TRUE(SyncManifest());
 	Res::SyncGroups(nullptr, {this, &ResTest::OnFinish}, {"lobby"});
 
-	const ScopedValue lang(Global::lang, "TW");
+	const ScopedValue lang(Arrange(Global::lang), "TW");
 	Res::UsePackagedContent();
 	EXPECT_TRUE(Sync());
 

@@ -1,3 +1,4 @@
+#include "Clock.h"
 #include "EventCenter.h"
 #include "Files.h"
 #include "Game.h"
@@ -106,16 +107,11 @@ bool IsOpen(const Text &view)
 
 // Checks what the files in sandbox/messages promise; sandbox/README.md explains their format.
 struct GoodMessagesTest : testing::TestWithParam<Text> {
-	// The device's clock is right, and no purchase has been delivered.
-	GoodMessagesTest()
-	{
-		Clock::Freeze(int64_t(server->Now() * 1000));
-		Settings::Remove("delivered_orders");
-	}
+	// The device's clock is right.
+	GoodMessagesTest() { Clock::Freeze(int64_t(server->Now() * 1000)); }
 
 	~GoodMessagesTest() override
 	{
-		Clock::Unfreeze();
 		NetCenter::UseLocalServer(nullptr);
 		Game::Release();
 	}
@@ -266,7 +262,7 @@ TEST_P(GoodMessagesTest, HaveTheirExpectedEffects)
 
 	recorder->requests.clear();
 	Log::TakeLines();
-	const int events = HandlerPlayerProperty::eventId;
+	const int events = HeldGains::lastId;
 
 	ReceiveMessage(GetParam());
 
@@ -278,7 +274,7 @@ TEST_P(GoodMessagesTest, HaveTheirExpectedEffects)
 			EXPECT_EQ(listener->heard[0].Dump(), raises.At(listener->event).Dump()) << listener->event;
 	}
 	if(!file.At("pays") && changes.IsEmpty())
-		EXPECT_EQ(HandlerPlayerProperty::eventId, events) << "it says that it pays nothing, and yet the wallet waits for something";
+		EXPECT_EQ(HeldGains::lastId, events) << "it says that it pays nothing, and yet the wallet waits for something";
 
 	App::Run(0.1f);
 	ExpectShown(file);

@@ -58,7 +58,7 @@ TEST(UnheardMessages, UnionsComeInOneText)
 
 TEST(UnheardMessages, RewardsAreReadByEachOnesRules)
 {
-	int before = HandlerPlayerProperty::eventId;
+	int before = HeldGains::lastId;
 	Json two = Json::Array({Reward("user:chip", 500), Reward("item:13101", 4)});
 
 	EXPECT_EQ(Amounts(Read<MsgWishPoolWeekReward>({{"rewards", two}}).rewards), (Counted{{Money::COINS, 500}, {ItemId::LOCK, 1}}));
@@ -72,10 +72,10 @@ TEST(UnheardMessages, RewardsAreReadByEachOnesRules)
 	EXPECT_EQ(Amounts(Read<MsgChristmasEggGetReward>({{"rewards", Json::Array({egg})}}).rewards), (Counted{{ItemId::LOCK, 2}}));
 	Json book = {{"code", 1}, {"reward_index_list", Json::Array()}, {"rewards", Json::Array({Reward("card_book", 7)})}};
 	EXPECT_EQ(Amounts(Read<MsgWishPoolLottery>(book).giftItems), (Counted{{7, 1}}));
-	EXPECT_EQ(HandlerPlayerProperty::eventId, before) << "what is refused or only listed is not paid";
+	EXPECT_EQ(HeldGains::lastId, before) << "what is refused or only listed is not paid";
 
 	Read<MsgDuanWuActiveLottery>({{"reward", two}});
-	EXPECT_EQ(HandlerPlayerProperty::eventId, before + 2);
+	EXPECT_EQ(HeldGains::lastId, before + 2);
 }
 
 TEST(UnheardMessages, OddMembersMeanWhatTheyShould)

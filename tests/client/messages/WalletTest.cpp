@@ -18,7 +18,7 @@ struct WalletTest : testing::Test {
 	void SetUp() override
 	{
 		stage.Enter("none");
-		Me::userId = Account::USER_ID;
+		Arrange(Me::userId) = Account::USER_ID;
 		Arrange(Me::gold) = 1000;
 		Arrange(Me::diamond) = 50;
 		HandlerPlayerProperty::SyncUserData();
@@ -51,7 +51,7 @@ TEST_F(WalletTest, TheContactTextLosesItsGroups)
 	deliverContactText();
 	EXPECT_EQ(Me::communicate(), "Write. Join.");
 
-	const ScopedValue isDisabled(Global::disableCSGroup, true);
+	const ScopedValue isDisabled(Arrange(Global::disableCSGroup), true);
 	App::Run(0.5f);
 	deliverContactText();
 	EXPECT_EQ(Me::communicate(), "Write.");

@@ -1,6 +1,7 @@
 #include "DayChange.h"
 
 #include "App.h"
+#include "Clock.h"
 #include "EventCenter.h"
 #include "LocalServer.h"
 #include "NetCenter.h"
@@ -23,11 +24,7 @@ struct DayRecorder : LocalServer {
 }
 
 struct DayChangeTest : testing::Test {
-	void TearDown() override
-	{
-		NetCenter::UseLocalServer(nullptr);
-		Clock::Unfreeze();
-	}
+	void TearDown() override { NetCenter::UseLocalServer(nullptr); }
 };
 
 TEST_F(DayChangeTest, ReachesARepeatedListenerOnce)
@@ -36,8 +33,9 @@ TEST_F(DayChangeTest, ReachesARepeatedListenerOnce)
 	LoadScene("none");
 	App::Run(0.1f);
 
-	Clock::Freeze(int64_t(DateTime{2026, 3, 7, 23, 59, 58}.LocalToUnix() * 1000));
-	ServerClock::SetServerTime(double(Clock::UnixMillis()) / 1000);
+	const double lateEvening = DateTime{2026, 3, 7, 23, 59, 58}.LocalToUnix();
+	Clock::Freeze(int64_t(lateEvening * 1000));
+	ServerClock::SetServerTime(lateEvening);
 
 	Obj<DayRecorder> server = New<DayRecorder>();
 	NetCenter::UseLocalServer(server);

@@ -37,7 +37,7 @@ struct RequestTrackerTest : testing::Test {
 	{
 		stage.Enter("none");
 		EventCenter::Trigger("evt_other_player");
-		Me::userId = Account::USER_ID;
+		Arrange(Me::userId) = Account::USER_ID;
 		NetCenter::UseLocalServer(server);
 		NetCenter::Listen<&Witness::OnAnswer>(KEY, witness.Get());
 		server->requests.clear();

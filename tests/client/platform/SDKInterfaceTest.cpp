@@ -1,6 +1,7 @@
 #include "Framework4Engine.h"
 
 #include "App.h"
+#include "Arrange.h"
 #include "EventCenter.h"
 #include "Global.h"
 #include "Me.h"
@@ -16,7 +17,7 @@ using namespace Rivu;
 TEST(SDKInterfaceTest, CommandsAreTexts)
 {
 	SDKInterface &sdk = Framework4Engine::Instance()->sdkInterface();
-	Me::userId = 5'000'000'000;
+	Arrange(Me::userId) = 5'000'000'000;
 	Sdk::TakeCommands();
 
 	auto sent = [] {
@@ -36,10 +37,10 @@ TEST(SDKInterfaceTest, CommandsAreTexts)
 		R"({"cmd":"appsflyerReport","event":"af_purchase","af_param_1":"5000000000","af_revenue":"0.99","af_currency":"TWD"})"
 		R"({"cmd":"firebaseReport","event":"gamePurchaseSth","userId":"5000000000","fb_revenue":"0.99","fb_currency":"USD"})");
 
-	const ScopedValue forVX(Global::forVX, true);
+	const ScopedValue forVX(Arrange(Global::forVX), true);
 	sdk.Report("login", "login");
 	EXPECT_EQ(sent(), R"({"cmd":"appsflyerReport","event":"login","af_param_1":"5000000000"})");
-	Me::userId = 0;
+	Arrange(Me::userId) = 0;
 }
 
 TEST(SDKInterfaceTest, AnswersBecomeEvents)

@@ -1,11 +1,11 @@
 #include "Arrange.h"
+#include "Clock.h"
 #include "StageFixture.h"
 
 #include "Asset.h"
 #include "BundleFiles.h"
 #include "CannonId.h"
 #include "Catalog.h"
-#include "Clock.h"
 #include "ContentLoader.h"
 #include "DateTime.h"
 #include "DockLua.h"
@@ -327,7 +327,6 @@ TEST_F(LuaUtilsTest, PagesAddSideButtons)
 	App::Run(3);
 	EXPECT_EQ(TakeOutput(), "over ");
 	EXPECT_EQ(top->Find("right/1")->ChildCount(), 0);
-	Clock::Unfreeze();
 }
 
 TEST_F(LuaUtilsTest, PagesMoveThings)
@@ -474,7 +473,6 @@ TEST_F(LuaUtilsTest, PagesTellTimesInWords)
 	EXPECT_THROW(LuaUtils::CalcCountdown("soon"), Error);
 	EXPECT_TRUE(LuaUtils::GetWarcraftTipSign("x"));
 	EXPECT_FALSE(LuaUtils::GetWarcraftTipSign("x"));
-	Clock::Unfreeze();
 }
 
 TEST_F(LuaUtilsTest, PagesAskThePlayer)

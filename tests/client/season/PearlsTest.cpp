@@ -77,7 +77,7 @@ TEST_F(Pearls, TheTreasureIsOfferedOnceAndNotToWhoHasBoughtIt)
 {
 	Ref<Node> docks = Asset::LoadPrefab(stage.Show("  /docks: {}\n")->Find("docks"), "ui_dock", "dock_game");
 	ASSERT_TRUE(docks);
-	Game::seatId = 1;
+	Arrange(Game::seatId) = 1;
 	App::Run(0.5f);
 
 	auto goBankrupt = [this] {
@@ -90,7 +90,8 @@ TEST_F(Pearls, TheTreasureIsOfferedOnceAndNotToWhoHasBoughtIt)
 		return isOpen;
 	};
 
-	Arrange(Benefit::isOutOfCoins) = true;
+	Arrange(Me::gold) = 0;
+	Benefit::MarkOutOfCoins();
 	EXPECT_FALSE(goBankrupt()) << "there are no pearls";
 	ReceiveMessage("game_notify_peal_task_info");
 	Arrange(Me::conch) = 59;

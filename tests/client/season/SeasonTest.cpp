@@ -1,5 +1,6 @@
 #include "Season.h"
 #include "Arrange.h"
+#include "Clock.h"
 #include "Competitiondata.h"
 #include "DateTime.h"
 #include "HolidaySkinModel.h"
@@ -9,6 +10,7 @@
 #include "NetCenter.h"
 #include "Popup.h"
 #include "Sandbox.h"
+#include "ScopedValue.h"
 #include "Stage.h"
 #include "View.h"
 
@@ -39,7 +41,7 @@ struct SeasonTest : testing::Test {
 	{
 		stage.SetPainting(false);
 
-		double now = line->server->Now();
+		const double now = line->server->Now();
 		Clock::Freeze(int64_t(now * 1000));
 		line->server->account.Write(Season::STATE,
 			{
@@ -60,12 +62,18 @@ struct SeasonTest : testing::Test {
 	{
 		stage.Enter("none");
 		NetCenter::UseLocalServer(nullptr);
-		Clock::Unfreeze();
 		Arrange(Competitiondata::status) = Competitiondata::UNKNOWN;
 		Arrange(Competitiondata::endedSeason) = {};
 	}
 
 	void Ask(const char *action) { line->server->Ask("cmp_rank", action); }
+
+	// The result of the last season, with which the lobby greets the player.
+	void ShowResult()
+	{
+		Ask("competition_get_last_done_info");
+		App::Run(1);
+	}
 
 	void Press(const Text &name)
 	{
@@ -106,8 +114,7 @@ TEST_F(SeasonTest, AResultWaitsForOtherWindowsAndALostRewardLeavesAWayOut)
 {
 	Ref<Node> other = Popup::Show("ui_lobby", "help");
 	ASSERT_TRUE(other);
-	Ask("competition_get_last_done_info");
-	App::Run(1);
+	ShowResult();
 	EXPECT_FALSE(Popup::IsOpen("finish"));
 
 	Destroy(other);
@@ -137,8 +144,7 @@ TEST_F(SeasonTest, AResultWaitsForOtherWindowsAndALostRewardLeavesAWayOut)
 
 TEST_F(SeasonTest, TheBackKeyLeadsFromTheResultToTheReward)
 {
-	Ask("competition_get_last_done_info");
-	App::Run(1);
+	ShowResult();
 	ASSERT_TRUE(Popup::IsOpen("finish"));
 	Input::PressBack();
 	App::Run(0.5f);
@@ -146,20 +152,23 @@ TEST_F(SeasonTest, TheBackKeyLeadsFromTheResultToTheReward)
 	EXPECT_TRUE(Popup::IsOpen("get_reward"));
 }
 
-TEST_F(SeasonTest, NewOnesForgetTheLastAndHolidaysHaveThingsOfTheirOwn)
+TEST_F(SeasonTest, NewOnesForgetTheLast)
 {
 	Arrange(Competitiondata::ranking).oldRank = 12;
 	Arrange(Competitiondata::ranking).getRewardYet = 5;
 	Ask("competition_get_base_info");
 	App::Run(0.5f);
 
-	int32_t version = Competitiondata::season().seasonVersion;
-	Json answer = line->server->BookMessage("cmp_rank_competition_get_base_info");
-	NetCenter::Deliver(answer);
+	const int32_t version = Competitiondata::season().seasonVersion;
+	NetCenter::Deliver(line->server->BookMessage("cmp_rank_competition_get_base_info"));
 	EXPECT_NE(Competitiondata::season().seasonVersion, version);
 	EXPECT_EQ(Competitiondata::ranking().oldRank, -1);
 	EXPECT_FALSE(Competitiondata::CanShowRankAnim());
+}
 
+TEST_F(SeasonTest, HolidaysHaveThingsOfTheirOwn)
+{
+	ScopedValue holidayNow(Arrange(HolidaySkinModel::CompetitionValue), "0");
 	for(auto [holiday, picture] : {pair("0", "icon-pearl"), pair("1", "pumpkin"), pair("2", "snow-bell"), pair("3", "icon-pearl")}) {
 		Arrange(HolidaySkinModel::CompetitionValue) = holiday;
 		EXPECT_EQ(Competitiondata::PropIcon(Competitiondata::PEARL), picture);
@@ -168,5 +177,4 @@ TEST_F(SeasonTest, NewOnesForgetTheLastAndHolidaysHaveThingsOfTheirOwn)
 	Arrange(HolidaySkinModel::CompetitionValue) = "2";
 	Text letter = "最强王者活动已结束，我们已将您未兑换的珍珠转化为等额金币，请您查收";
 	EXPECT_EQ(MailView::TranslateMail(letter), Config::Str(letter + "_christmas"));
-	Arrange(HolidaySkinModel::CompetitionValue) = "0";
 }

@@ -1,4 +1,5 @@
 #include "Audio.h"
+#include "Config.h"
 #include "EventCenter.h"
 #include "FmodSound.h"
 #include "Input.h"
@@ -6,6 +7,8 @@
 #include "RepeatedSound.h"
 #include "ScopedValue.h"
 #include "StageFixture.h"
+#include "TableEvents.h"
+#include "Track.h"
 #include "UISound.h"
 #include "VolumeSettings.h"
 #include "ZWAudio.h"
@@ -104,6 +107,34 @@ TEST_F(AudioTest, AScenesMusicGoesOnWhereItStoppedAndABosssBeginsAnew)
 	Audio::StopMusic();
 	Show("  /music: { LobbyMusic }\n");
 	EXPECT_NEAR(music->Position(), begun + 40, 0.1f);
+	Audio::StopMusic();
+}
+
+TEST_F(AudioTest, ABossThatComesSoonAfterTheLastOneKeepsItsMusic)
+{
+	Config::Init();
+	Audio::InitAudio();
+	Show("  /music: { GameMusic }\n");
+	Ref<FmodSound::FmodSoundStudioEmitter> music = Audio::Inst().node->Get<FmodSound::FmodSoundStudioEmitter>();
+	const Text usual = music->EventName();
+	const int kind = Track::GetWaves("boss_hound")->front().fishResId;
+	auto comeAndGo = [kind](int boss) {
+		EventCenter::Trigger("fish_new", ToArgs(FishBorn{.fishId = boss, .fishResId = kind}));
+		EventCenter::Trigger("fish_die", ToArgs(FishGone{.fishId = boss, .fishResId = kind}));
+	};
+
+	EventCenter::Trigger("track_coming", {"boss_hound"});
+	const Text announcement = music->EventName();
+	EXPECT_NE(announcement, usual);
+	comeAndGo(1);
+	App::Run(2);
+	EventCenter::Trigger("track_coming", {"boss_hound"});
+	App::Run(5);
+	EXPECT_EQ(music->EventName(), announcement);
+
+	comeAndGo(2);
+	App::Run(5);
+	EXPECT_EQ(music->EventName(), usual);
 	Audio::StopMusic();
 }
 

@@ -318,8 +318,6 @@ TEST_F(PaymentRoad, WhereThereAreTwoWaysToPayThePlayerChoosesOnce)
 	EXPECT_EQ(paid, vector<Text>{"road-8"});
 	App::RunFrame(0.1f);
 	EXPECT_FALSE(Popup::IsOpen("SlotsSel"));
-
-	Arrange(NS_SLOTS::SlotsStoreModel::hasVx) = false;
 }
 
 TEST_F(PaymentRoad, EmptyPurchasesShowNoReward)
@@ -349,6 +347,4 @@ TEST_F(PaymentRoad, AnOfferLiesOnTheShopOnceADay)
 	App::Run(0.1f);
 	EXPECT_FALSE(Popup::IsOpen("FirstCharge"));
 	EXPECT_TRUE(Popup::IsOpen("SlotsStore"));
-
-	Settings::Remove("declined/FirstCharge/" + to_string(Me::userId));
 }

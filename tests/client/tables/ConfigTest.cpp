@@ -1,5 +1,6 @@
 #include "Config.h"
 
+#include "Arrange.h"
 #include "Asset.h"
 #include "CannonId.h"
 #include "Contests.h"
@@ -241,7 +242,7 @@ TEST_F(ConfigTest, SpeaksAllLanguages)
 	EXPECT_NE(Str("string_task9").find('\n'), Text::npos) << "a line break is written as two letters";
 	EXPECT_EQ(Str("nobody wrote this"), "nobody wrote this");
 	for(auto [language, column] : {pair{"TW", "string_zhtw"}, {"CN", "string_zhcn"}, {"EN", "string_en"}}) {
-		const ScopedValue lang(Global::lang, language);
+		const ScopedValue lang(Arrange(Global::lang), language);
 		EXPECT_TRUE(Init());
 		EXPECT_EQ(Str("string_jinbi"), coins[column]);
 	}

@@ -26,7 +26,7 @@ TEST(ActivityUtils, AButtonWhosePagesCannotBeHadSaysSo)
 	Deployment::UseServer(web.Url());
 
 	// Bundles from earlier tests would hide the fault.
-	Files::RemoveFolder(Paths::Join(Paths::Persistent(), Global::cdnVer));
+	Files::RemoveFolder(Paths::Join(Paths::Persistent(), Global::cdnVer()));
 	Res::UsePackagedContent();
 
 	auto until = [&](auto condition) {
@@ -52,7 +52,7 @@ TEST(ActivityUtils, AButtonWhosePagesCannotBeHadSaysSo)
 	EXPECT_FALSE(FindByName("activity"));
 
 	Res::UsePackagedContent();
-	Files::RemoveFolder(Paths::Join(Paths::Persistent(), Global::cdnVer));
+	Files::RemoveFolder(Paths::Join(Paths::Persistent(), Global::cdnVer()));
 	Global::cdnUrl1 = Global::cdnUrl2 = "";
 	Log::TakeLines();
 }

@@ -150,8 +150,8 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 	};
 
 	auto stand = [&](int room, int seatId) {
-		TableSeat::roomId = room;
-		TableSeat::seatId = seatId;
+		Arrange(TableSeat::roomId) = room;
+		Arrange(TableSeat::seatId) = seatId;
 		Ref<Node> table = Asset::LoadPrefab(top, "ui_dock", "dock_game");
 		App::RunFrame(0.01f);
 		Text all;
@@ -179,13 +179,13 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 	EXPECT_EQ(stand(ARENA, 1), "| | game_ui_menu | skill_auto shop | skill_fury skill_lock | game_ui_menu");
 	EXPECT_EQ(stand(ARENA, 2), "game_ui_menu | skill_auto shop | | | skill_fury skill_lock | ");
 
-	TableSeat::roomId = TableSeat::seatId = 0;
+	Arrange(TableSeat::roomId) = Arrange(TableSeat::seatId) = 0;
 }
 
 // One place at the table's edge belongs to the current event.
 TEST_F(Docks, TellWhatRunsAtATable)
 {
-	TableSeat::roomId = RoomId::STORM_OCEAN * RoomId::ROOMS_OF_A_KIND;
+	Arrange(TableSeat::roomId) = RoomId::STORM_OCEAN * RoomId::ROOMS_OF_A_KIND;
 	Ref<Node> table = Asset::LoadPrefab(top, "ui_dock", "dock_game");
 
 	Text names;
@@ -200,8 +200,7 @@ TEST_F(Docks, TellWhatRunsAtATable)
 	EXPECT_EQ(names, "game_ui_lottery game_ui_corsair monopoly_dock monopoly_dock btnCompetition btnPearlGift ");
 
 	DestroyNow(table);
-	TableSeat::roomId = 0;
-	Arrange(Activity::lotteryType) = "";
+	Arrange(TableSeat::roomId) = 0;
 }
 
 TEST_F(Docks, KeepClearOfWhatTheScreenHides)
@@ -212,7 +211,6 @@ TEST_F(Docks, KeepClearOfWhatTheScreenHides)
 	Screen::SetCovered({0, 30});
 	EXPECT_NEAR(place("left/1").x, 48 - 568, 0.01);
 	EXPECT_NEAR(place("right/1").x, 568 - 78, 0.01);
-	Screen::SetCovered({});
 }
 
 // The round corners take a little room on the other side.
@@ -245,5 +243,4 @@ TEST_F(Docks, TheScreensMarginIsOnTheSideOfItsCamera)
 	App::RunFrame(0.01f);
 	EXPECT_EQ(UI::rightSpace, 0);
 	EXPECT_EQ(Screen::Covered().left + Screen::Covered().right, 0);
-	Screen::Resize(1136, 640);
 }

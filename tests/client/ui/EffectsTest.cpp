@@ -1,5 +1,6 @@
 #include "StageFixture.h"
 
+#include "Arrange.h"
 #include "Outlines.h"
 #include "Particles.h"
 #include "PictureEffects.h"
@@ -209,7 +210,7 @@ TEST_F(EffectsTest, ShadowsFallWhereTheScenesLightSends)
 	EXPECT_EQ(top->Find("follower")->WorldPos(), (Vec3{1.5f, 4, 1}));
 	EXPECT_FLOAT_EQ(top->Find("follower")->localScale.y, 0.8f);
 	EXPECT_EQ(ShaderGlobals::GetVector("_ShadowOffsetSign"), (Vec4{-1, 1, 1, 0.8f}));
-	ShadowAdapt::shadowOffsetSign = {1, 1, 1, 1};
+	Arrange(ShadowAdapt::shadowOffsetSign) = {1, 1, 1, 1};
 }
 
 TEST_F(EffectsTest, ParticlesKeepToTheirMaskWhenTheirMaterialCan)

@@ -1,4 +1,5 @@
 #include "FrameRate.h"
+#include "Arrange.h"
 #include "AtStart.h"
 #include "Repeat.h"
 
@@ -17,7 +18,7 @@ using namespace Rivu;
 namespace {
 // The frame rate is measured only while painting, which few tests do.
 struct FullRate : testing::EmptyTestEventListener {
-	void OnTestStart(const testing::TestInfo &) override { Rivu::FPS::fps2 = Rivu::FPS::FULL_RATE; }
+	void OnTestStart(const testing::TestInfo &) override { Arrange(Rivu::FPS::fps2) = Rivu::FPS::FULL_RATE; }
 };
 }
 
@@ -60,7 +61,7 @@ TEST(FrameRate, ASlowDeviceDrawsLessAndThePlayerIsToldInTheLobby)
 
 	for(float rate : {25.f, 24.f}) {
 		EXPECT_EQ(Settings::GetInt("quality_level"), 1);
-		FPS::fps2 = rate;
+		Arrange(FPS::fps2) = rate;
 		quality->CheckFPS();
 	}
 
@@ -76,7 +77,6 @@ TEST(FrameRate, ASlowDeviceDrawsLessAndThePlayerIsToldInTheLobby)
 	FindByName("btnOk")->Get<Button>()->Press();
 	App::Run(0.5f);
 	EXPECT_TRUE(Popup::IsOpen("setting"));
-	Settings::Remove("quality_level");
 }
 
 TEST(FrameRate, FewPicturesOnPurposeSayNothingOfTheDevice)
@@ -86,9 +86,9 @@ TEST(FrameRate, FewPicturesOnPurposeSayNothingOfTheDevice)
 	App::Run(40, 0.025f);
 	EXPECT_NEAR(FPS::fps2, 40, 1);
 
-	FPS::isAtRest = true;
+	FPS::SetAtRest(true);
 	App::Run(60, 0.1f);
-	FPS::isAtRest = false;
+	FPS::SetAtRest(false);
 	App::Run(2, 0.025f);
 	EXPECT_GT(FPS::fps2, 25);
 }

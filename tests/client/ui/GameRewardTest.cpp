@@ -1,4 +1,5 @@
 #include "GameReward.h"
+#include "Arrange.h"
 #include "GameRewardView.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
@@ -10,7 +11,7 @@ using GameRewardTest = WindowFixture;
 
 TEST_F(GameRewardTest, OneRewardOfCoinsHasAWindowOfItsOwn)
 {
-	HandlerPlayerProperty::eventId = 0;
+	Arrange(HeldGains::lastId) = 0;
 	EventCenter::Listen("event_add_property", Callback(recorder.Get(), &CallRecorder::OnAdd));
 	GameReward::ShowReward({{Money::COINS, 1234567, 4711}});
 	EXPECT_EQ(Popup::GetViewName(0), "reward_coin");
@@ -18,7 +19,7 @@ TEST_F(GameRewardTest, OneRewardOfCoinsHasAWindowOfItsOwn)
 
 	Back();
 	EXPECT_EQ(recorder->released, vector<int64_t>{4711});
-	EXPECT_EQ(HandlerPlayerProperty::eventId, 0);
+	EXPECT_EQ(HeldGains::lastId, 0);
 	EventCenter::Ignore("event_add_property", Callback(recorder.Get(), &CallRecorder::OnAdd));
 
 	GameReward::ShowReward({{Money::DIAMONDS, 5, MsgGiftItem::NO_CHANGE}});
@@ -38,7 +39,7 @@ TEST_F(GameRewardTest, ManyRewardsComeWindowByWindowAndEachIsCountedOnce)
 	for(int i = 0; i < 23; ++i)
 		rewards.Add({ItemId::LOCK + i, 2, i == 3 ? 777 : int(MsgGiftItem::BOOK_WHEN_SHOWN)});
 
-	HandlerPlayerProperty::eventId = 0;
+	Arrange(HeldGains::lastId) = 0;
 	GameReward::ShowReward(rewards);
 	EXPECT_EQ(Popup::GetViewName(0), "reward_10");
 	Tap("btnCollect");
@@ -58,7 +59,7 @@ TEST_F(GameRewardTest, ManyRewardsComeWindowByWindowAndEachIsCountedOnce)
 	EXPECT_EQ(recorder->calls, "");
 	App::Run(4.5f);
 	EXPECT_FALSE(Popup::IsAnyOpen());
-	EXPECT_EQ(HandlerPlayerProperty::eventId, 22);
+	EXPECT_EQ(HeldGains::lastId, 22);
 	EXPECT_EQ(recorder->calls, "end ");
 
 	EventCenter::Ignore("event_add_property", Callback(recorder.Get(), &CallRecorder::OnAdd));

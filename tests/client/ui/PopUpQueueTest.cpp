@@ -15,7 +15,7 @@ TEST_F(PopUpQueueTest, UnaskedWindowsWaitForAQuietScreen)
 	auto opens = [&](const char *what) {
 		return [&opened, what] {
 			opened += what;
-			Popup::Show("slots_rewards", "reward_5")->Get<RewardWindow>()->occasion = Occasion::UNASKED;
+			Popup::Show("slots_rewards", "reward_5")->Get<RewardWindow>()->Fill({.occasion = Occasion::UNASKED});
 		};
 	};
 

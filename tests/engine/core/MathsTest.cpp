@@ -71,7 +71,6 @@ TEST(DateTime, ReadsAndWritesWhatTheCalendarHas)
 
 	Clock::Freeze(1'700'000'000'999);
 	EXPECT_EQ(Clock::UnixSeconds(), 1'700'000'000);
-	Clock::Unfreeze();
 }
 
 TEST(DateTime, KeepsLocalTimeAndUtcApart)

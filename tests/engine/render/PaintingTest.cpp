@@ -69,7 +69,6 @@ TEST_F(PaintingTest, UntilAnotherSizeIsPaintedTheOldOneIsShown)
 	EXPECT_TRUE(square.RegionFor(400).isFilled);
 	Wait();
 	EXPECT_EQ(square.RegionFor(400).width, 400);
-	Screen::Resize(1136, 640);
 }
 
 TEST_F(PaintingTest, PicturesOfMaterialsArePaintedAtOnce)
@@ -107,7 +106,6 @@ TEST_F(PaintingTest, TheSmallestGetOneLargerVersionOnly)
 
 	EXPECT_FALSE(drawOften());
 	EXPECT_TRUE(drawOften());
-	Screen::Resize(1136, 640);
 }
 
 // The libraries that read drawings and films are not built for the thread checker, which does not see their locks.

@@ -1,5 +1,6 @@
 #include "SandboxProcess.h"
 #include "Account.h"
+#include "Arrange.h"
 #include "Files.h"
 #include "Http.h"
 #include "Me.h"
@@ -42,7 +43,7 @@ struct Restless : Shared {
 		Http::Get(url + "fish3d/getconn", 5, {this, &Restless::OnAddress});
 		for(int i = 0; i < 5000 && !port; ++i)
 			Step();
-		Me::authorCode = SandboxProcess::Key();
+		Arrange(Me::authorCode) = SandboxProcess::Key();
 		NetCenter::Connect("127.0.0.1", port);
 		for(int i = 0; i < 5000 && answerTimes.empty(); ++i)
 			Step();

@@ -1,3 +1,4 @@
+#include "Arrange.h"
 #include "Deployment.h"
 #include "EventCenter.h"
 #include "GameServer.h"
@@ -67,7 +68,7 @@ struct Servers : testing::Test {
 
 struct LockedServers : Servers {
 	LockedServers() : Servers("7") {}
-	~LockedServers() override { Me::authorCode.clear(); }
+	~LockedServers() override { Arrange(Me::authorCode).clear(); }
 };
 
 TEST_F(Servers, TheGameServerAnswersInTextAndInBytes)
@@ -108,7 +109,7 @@ TEST_F(LockedServers, GiveAStrangerNothingAndKeepTheirPlayer)
 	EXPECT_TRUE(Until([&] { return !game.HasClients() && !NetCenter::IsOnline(); }));
 	EXPECT_EQ(visitor->name, "");
 
-	Me::authorCode = key;
+	Arrange(Me::authorCode) = key;
 	NetCenter::Connect("127.0.0.1", game.PortNumber());
 	EXPECT_TRUE(Until([&] { return visitor->name == "Player1"; }));
 	EXPECT_EQ(GetFrom("http://127.0.0.1:" + to_string(game.PortNumber()) + "/").substr(0, 1), "-");

@@ -40,8 +40,6 @@ public:
 
 	// How the current spin ends.
 	VadudodAvuzDefine::DRUM_EFFECT drumEffect = VadudodAvuzDefine::NORMAL;
-	// Reels full of wilds.
-	std::vector<int> fullWildColumns;
 	// Reels full of wilds and drums.
 	std::vector<int> fullWildOrBonusColumns;
 
@@ -51,6 +49,8 @@ private:
 	enum Side { ABOVE, BELOW };
 	std::vector<int> Neighbours(int column, Side side) const;
 
+	// Reels full of wilds.
+	std::vector<int> fullWildColumns;
 	// The state repeats a jackpot until the next spin, for players who left before they turned the wheel.
 	bool hasWheelTurned = false;
 	// The multiples on the wheel, by the server's ids.

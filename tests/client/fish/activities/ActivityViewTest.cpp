@@ -2,6 +2,7 @@
 
 #include "ActivityName.h"
 #include "Arrange.h"
+#include "Clock.h"
 #include "Me.h"
 #include "Middle.h"
 #include "NetCenter.h"

@@ -21,7 +21,7 @@ struct MagicBoxTest : testing::Test {
 		stage.Enter("none");
 
 		NetCenter::UseLocalServer(server);
-		Me::userId = Account::USER_ID;
+		Arrange(Me::userId) = Account::USER_ID;
 		Arrange(Me::gold) = server->account.Coins();
 		HandlerPlayerProperty::SyncUserData();
 

@@ -50,7 +50,6 @@ struct Growth : testing::Test {
 
 	~Growth() override
 	{
-		Clock::Unfreeze();
 		NetCenter::UseLocalServer(nullptr);
 		Game::Release();
 		Arrange(Me::weaponId) = CannonId::FIRST;
@@ -274,7 +273,7 @@ TEST_F(Growth, ANewRoomThatHeCannotPayTellsItsPriceAndHeStays)
 	EXPECT_FALSE(FindAny<UnlockFishRoomBox>());
 	ASSERT_TRUE(FindAny<MessageBox>());
 	EXPECT_NE(FindAny<MessageBox>()->tips->text.find("10,000"), Text::npos);
-	EXPECT_FALSE(RoomList::isUnlockNewRoom);
+	EXPECT_FALSE(RoomList::GoesOn());
 }
 
 TEST_F(Growth, APadlockLeadsToTheStepThatIsMissing)
@@ -381,8 +380,6 @@ TEST_F(Growth, WhoLacksDiamondsIsToldSoWhenTheGiftHasGone)
 	EXPECT_FALSE(FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>());
 	ASSERT_TRUE(FindAny<MessageBox>());
 	EXPECT_EQ(FindAny<MessageBox>()->tips->text, Config::Str("string_shop_for_diamonds"));
-
-	Sandbox::SkipTime(-3601);
 }
 
 TEST_F(Growth, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)

@@ -135,7 +135,7 @@ TEST_F(BossShows, AllAtOncePayWhatTheAccountSaysAndLeaveNothingBehind)
 	Advance(2);
 	for(float t = 0; t < 73; t += 0.5f) {
 		for(Ref<GameEffectBossBase> show : GameEffect::inst->node->FindAll<GameEffectBossBase>())
-			EXPECT_TRUE(ended[show->fishId] || show->partOnStage) << show->fishResId << " has left his stage after " << t;
+			EXPECT_TRUE(ended[show->fishId] || show->HasPartOnStage()) << show->fishResId << " has left his stage after " << t;
 		Advance(0.5f);
 	}
 

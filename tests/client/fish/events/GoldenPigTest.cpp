@@ -72,7 +72,7 @@ TEST_F(GoldenPigTest, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 	EXPECT_GT((slots.At(0)->node->WorldPos() - slots.At(1)->node->WorldPos()).Length(), 2) << "side by side";
 
 	for(int i = 0; i < 2; ++i) {
-		const GoldenPig::Win &win = slots.At(i)->Prize();
+		const PigWin &win = slots.At(i)->Prize();
 		EXPECT_EQ(win.rewardChip, won[i]);
 		int64_t sum = 0;
 		for(int reel = 0; reel < 3; ++reel) {

@@ -48,8 +48,8 @@ struct Requests : testing::Test {
 	{
 		EventCenter::Trigger("evt_other_player");
 		NetCenter::UseLocalServer(server);
-		Me::userId = 7;
-		Me::authorCode.clear();
+		Arrange(Me::userId) = 7;
+		Arrange(Me::authorCode).clear();
 		Global::clientId = "c.shop.my";
 	}
 
@@ -57,17 +57,17 @@ struct Requests : testing::Test {
 	{
 		NetCenter::UseLocalServer(nullptr);
 		Global::clientId = clientId;
-		Me::userId = 0;
+		Arrange(Me::userId) = 0;
 		SitAt(0, 0, 0);
 		Log::TakeLines();
 	}
 
 	static void SitAt(int room, int64_t table, int seatId)
 	{
-		Game::playing = room;
-		Game::roomId = room;
-		Game::tableId = table;
-		Game::seatId = seatId;
+		Arrange(Game::playing) = room;
+		Arrange(Game::roomId) = room;
+		Arrange(Game::tableId) = table;
+		Arrange(Game::seatId) = seatId;
 	}
 
 	// The requests that the client sends when a script calls `name`.
@@ -159,7 +159,7 @@ TEST_F(Requests, RefuseDuplicateNamesAndHalfPairs)
 
 TEST_F(Requests, ANewRoomIsAskedForOnce)
 {
-	Arrange(RoomList::isUnlockNewRoom) = true;
+	RoomList::GoOnToUnlockedRoom();
 	EXPECT_TRUE(RequestsOf("QuickStart", {0}).ends_with(R"("clientId":"c.shop.my","isUnlockNewRoom":1}})"));
 	EXPECT_TRUE(RequestsOf("QuickStart", {28002}).ends_with(R"("clientId":"c.shop.my","roomId":28002}})"));
 }
@@ -202,14 +202,14 @@ TEST_F(Requests, ASeenModuleIsReportedWhereTheServerWantsToKnow)
 	EXPECT_FALSE(GameNotify::GetNotify("unknown"));
 
 	// Free coins have a button of their own in the slots hall.
-	Me::isInSlotsHall = false;
+	Arrange(Me::isInSlotsHall) = false;
 	for(int count : {1, 0}) {
 		NetCenter::Deliver({{"cmd", "module_tip"},
 			{"result", {{"action", "update"}, {"modules", Json::Array({{{"name", "free_coin_lottery"}, {"count", count}}})}}}});
 		EXPECT_EQ(GameNotify::GetNotify("activity_fish"), count > 0);
-		Me::isInSlotsHall = true;
+		Arrange(Me::isInSlotsHall) = true;
 		EXPECT_FALSE(GameNotify::GetNotify("activity_fish"));
-		Me::isInSlotsHall = false;
+		Arrange(Me::isInSlotsHall) = false;
 	}
 }
 

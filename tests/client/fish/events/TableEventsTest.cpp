@@ -50,11 +50,9 @@ TEST_F(TableEventsTest, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 
 TEST_F(TableEventsTest, FishGoOnComingAfterTheMachineHasSlept)
 {
-	const double before = Sandbox::StartTime();
 	Sandbox::SkipTime(30'000);
 	App::Run(0.5f);
 	table->water.SendGroup("school_clown_1");
 	App::Run(8);
 	EXPECT_FALSE(GameView::GetFishesInScreen().empty());
-	Sandbox::SetStartTime(before);
 }

@@ -104,7 +104,7 @@ TEST_F(LobbyArrival, NothingOfThePlayerBeforeIsLeft)
 	Arrange(Bag::tradeStatus) = 7;
 	Arrange(Achievement::isShowAchievement) = false;
 	Arrange(ThreeDayGiftModel::canShow) = true;
-	ThreeDayGiftModel::ledItems = {"of everybody"};
+	Arrange(ThreeDayGiftModel::ledItems) = {"of everybody"};
 
 	for(int64_t user : {int64_t(5), Account::USER_ID}) {
 		NetCenter::Deliver({{"cmd", "user_info"},
@@ -118,5 +118,5 @@ TEST_F(LobbyArrival, NothingOfThePlayerBeforeIsLeft)
 	EXPECT_EQ(Bag::tradeStatus, 0);
 	EXPECT_TRUE(Achievement::isShowAchievement);
 	EXPECT_FALSE(ThreeDayGiftModel::canShow);
-	EXPECT_EQ(ThreeDayGiftModel::ledItems.size(), 1);
+	EXPECT_EQ(ThreeDayGiftModel::ledItems().size(), 1);
 }

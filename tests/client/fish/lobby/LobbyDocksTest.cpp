@@ -1,4 +1,5 @@
 #include "Arrange.h"
+#include "Clock.h"
 #include "StageFixture.h"
 
 #include "Achievement.h"
@@ -33,14 +34,13 @@ struct LobbyDocks : StageFixture {
 	{
 		StageFixture::SetUp();
 		Clock::Freeze(1'700'000'000'000);
-
 		Arrange(Hall::activities) = {};
 		Arrange(Hall::isShowCaiquan) = false;
 		Arrange(NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank) = false;
 		Arrange(Achievement::isShowAchievement) = false;
 		Arrange(ThreeDayGiftModel::canShow) = false;
-		Arrange(Benefit::isOutOfCoins) = false;
-		Me::isInSlotsHall = false;
+		Benefit::MarkPaid();
+		Arrange(Me::isInSlotsHall) = false;
 		Arrange(AllMagicData::msgMagicBoxInfo) = {};
 		Arrange(Competitiondata::status) = Competitiondata::UNKNOWN;
 		Arrange(DoleData::info) = {};
@@ -53,7 +53,6 @@ struct LobbyDocks : StageFixture {
 	void TearDown() override
 	{
 		SetUp();
-		Clock::Unfreeze();
 		StageFixture::TearDown();
 	}
 
@@ -106,12 +105,12 @@ TEST_F(LobbyDocks, ComeAndGoWithWhatTheyLeadTo)
 
 	// The button for free coins shows only while the player has none, and some are left for today.
 	Arrange(Me::gold) = 0;
-	Arrange(Benefit::isOutOfCoins) = Arrange(Benefit::isUsedUp) = true;
+	Benefit::MarkUsedUp();
 	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | ");
 	Arrange(Me::gold) = 5000;
 	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | ") << "the last free coins of the day have just been paid";
 	Arrange(Me::gold) = 0;
-	Arrange(Benefit::isUsedUp) = false;
+	Benefit::Offer({});
 	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | benefit_lobby ");
 	EXPECT_EQ(after("gold_info_change", ToArgs(BalanceChanged{.userId = Me::userId + 1, .amount = 5000})),
 		"| btnCaiquan | btnHelp member_btn | btn | benefit_lobby ");
@@ -143,12 +142,12 @@ TEST_F(LobbyDocks, TellHowLongTheyAreThereAndGoByThemselves)
 TEST_F(LobbyDocks, OfAMachineAskForTheLevel)
 {
 	Where::SetScene("slots_game");
-	Arrange(Hall::isShowCaiquan) = Me::isInSlotsHall = true;
-	NS_SLOTS::SlotsLevelModel::Inst().user_level = 19;
+	Arrange(Hall::isShowCaiquan) = Arrange(Me::isInSlotsHall) = true;
+	Arrange(NS_SLOTS::SlotsLevelModel::Inst().user_level) = 19;
 	Load("slots_hall_ui", "dock_slotsgame");
 	EXPECT_EQ(KnownButtons({"left", "right"}), "| ");
 
-	NS_SLOTS::SlotsLevelModel::Inst().user_level = 20;
+	Arrange(NS_SLOTS::SlotsLevelModel::Inst().user_level) = 20;
 	EventCenter::Trigger("evt_caiquan_show");
 	EXPECT_EQ(KnownButtons({"left", "right"}), "btnCaiquan | ");
 	Where::SetScene("");

@@ -13,9 +13,7 @@ struct LobbyModeTest : StageFixture {};
 // Advanced players see the last rooms first, without a gap behind them.
 TEST_F(LobbyModeTest, RoomsOfAStrongPlayerFillTheScreen)
 {
-	const int weapon = exchange(Arrange(Me::weaponId), CannonId::X10000);
-	const bool hasMachines = Me::showMachinesInLobby;
-
+	Arrange(Me::weaponId) = CannonId::X10000;
 	for(bool has : {true, false}) {
 		Arrange(Me::showMachinesInLobby) = has;
 		for(int width : {1136, 1600}) {
@@ -28,8 +26,4 @@ TEST_F(LobbyModeTest, RoomsOfAStrongPlayerFillTheScreen)
 			EXPECT_LE(strip->localPos.x, 0);
 		}
 	}
-
-	Screen::Resize(1136, 640);
-	Arrange(Me::showMachinesInLobby) = hasMachines;
-	Arrange(Me::weaponId) = weapon;
 }

@@ -1,6 +1,7 @@
 #include "TouchEngine.h"
 
 #include "App.h"
+#include "Arrange.h"
 #include "Input.h"
 #include "MessageBox.h"
 #include "Popup.h"
@@ -120,7 +121,7 @@ TEST(TouchEngine, KeepsTheSparksOfOtherTouchesOffTheTable)
 {
 	Ref<TouchEngine> engine = NewNode("touch")->Add<TouchEngine>();
 	const Vec2 at = Position::UI2Screen({30, 40});
-	Rivu::UITouchEffect::colliderTouched = false;
+	Arrange(Rivu::UITouchEffect::colliderTouched) = false;
 	engine->OnPointerDown({.finger = 0, .pos = at, .pressPos = at, .isDragging = false});
 	EXPECT_TRUE(Rivu::UITouchEffect::colliderTouched);
 	DestroyNow(engine->node);

@@ -94,7 +94,6 @@ TEST_F(SkillFireTest, IsExplainedUntilHeKnowsIt)
 
 	Sit();
 	EXPECT_FALSE(isHintShown()) << "nor when he comes again";
-	Settings::Remove("shots_to_learn");
 }
 
 TEST_F(SkillFireTest, IsNotDisturbedByWhatCanWait)
@@ -106,7 +105,7 @@ TEST_F(SkillFireTest, IsNotDisturbedByWhatCanWait)
 	App::Run(1);
 
 	for(int i = 0; i < 2; ++i) {
-		FPS::fps2 = 20;
+		Arrange(FPS::fps2) = 20;
 		FindAny<GameQuality>()->CheckFPS();
 		App::Run(5);
 	}
@@ -116,14 +115,13 @@ TEST_F(SkillFireTest, IsNotDisturbedByWhatCanWait)
 	table->SetQuiet(true);
 	App::Run(60);
 	EXPECT_FALSE(FindAny<MessageBox>()) << "he is asked in the lobby";
-	Settings::Remove("quality_level");
 }
 
 // One level-up in five opens a window.
 TEST_F(SkillFireTest, IsNotEndedByALevelUpInAHuntOrByItself)
 {
 	auto reachLevel = [&] {
-		NS_SLOTS::SlotsLevelModel::Inst().user_level = 5;
+		Arrange(NS_SLOTS::SlotsLevelModel::Inst().user_level) = 5;
 		ReceiveMessage("user_level_up");
 		App::Run(1);
 	};

@@ -1,3 +1,4 @@
+#include "Arrange.h"
 #include "CannonId.h"
 #include "FishKind.h"
 #include "GameView.h"
@@ -107,7 +108,7 @@ TEST_F(SkillLockTest, IsUsedByATapRightAfterAWindowHasGone)
 		Sit();
 		App::Run(15);
 
-		NS_SLOTS::SlotsLevelModel::Inst().user_level = 5;
+		Arrange(NS_SLOTS::SlotsLevelModel::Inst().user_level) = 5;
 		ReceiveMessage("user_level_up");
 		for(int i = 0; i < 100 && !Popup::IsAnyOpen(); ++i)
 			App::Run(0.1f);

@@ -77,9 +77,6 @@ TEST_F(SkillsTest, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 	EXPECT_EQ(press(fury), 1);
 	EXPECT_EQ(server->account.Count(Account::DIAMONDS), diamonds - 60);
 	EXPECT_EQ(Settings::GetInt(agreed), 20);
-
-	Settings::Remove(agreed);
-	Arrange(Me::vipLevel) = 0;
 }
 
 TEST_F(SkillsTest, TheFirstFuryTellsWhatItCosts)

@@ -1,3 +1,4 @@
+#include "Arrange.h"
 #include "CannonId.h"
 #include "FishKind.h"
 #include "FishTable.h"
@@ -104,7 +105,7 @@ TEST_F(TableNoticesTest, TheBoardOfANewLevelWaitsForAGoal)
 		App::Run(1);
 		ASSERT_TRUE(NoticePlace::ByName(NoticePlace::GOAL)->notice);
 
-		NS_SLOTS::SlotsLevelModel::Inst().levelUpQueue = {{.level = 6, .reward = {{5000, "user:chip"}}}};
+		Arrange(NS_SLOTS::SlotsLevelModel::Inst().levelUpQueue) = {{.level = 6, .reward = {{5000, "user:chip"}}}};
 		EventCenter::Trigger("evt_slots_level_up");
 		bool wasBoardShown = false;
 		for(int i = 0; i < 40; ++i) {
@@ -126,7 +127,7 @@ TEST_F(TableNoticesTest, ShotsRaiseTheLevel)
 	sandbox->account.Write(Levels::PROGRESS, level);
 	NS_SLOTS::SlotsLevelModel &model = NS_SLOTS::SlotsLevelModel::Inst();
 	model.ParseLevelInfo(level.Write());
-	model.levelUpQueue.clear();
+	Arrange(model.levelUpQueue).clear();
 	const int64_t coins = sandbox->account.Coins();
 
 	for(int shot = 1; shot <= 3; ++shot) {

@@ -7,50 +7,50 @@
 using namespace std;
 using namespace Rivu;
 
-struct TableReliefTest : FishTable {};
+struct TableReliefTest : FishTable {
+	// Lets a player with so few coins fire once. Returns the panel that helps him.
+	Ref<BenefitGame> FireWith(int64_t coins)
+	{
+		Sit(1);
+		Clock::Freeze(int64_t(sandbox->Now() * 1000));
+		sandbox->account.Set(Account::COINS, coins);
+		App::Run(0.5f);
+		HandlerPlayerProperty::SyncUserData();
+		SkillFire::inst->OnTouchBegin({0, 100});
+		SkillFire::inst->OnTouchEnd();
+		App::Run(1);
+		return FindAny<BenefitGame>();
+	}
+
+	// Takes the free coins; the panel goes.
+	void Take(Ref<BenefitGame> help)
+	{
+		help->OnBtnReceive();
+		App::Run(4);
+		EXPECT_FALSE(help);
+	}
+};
 
 TEST_F(TableReliefTest, TheLastFewCoinsAreNoDeadEnd)
 {
-	Sit(1);
-	Clock::Freeze(int64_t(sandbox->Now() * 1000));
-	sandbox->account.Set(Account::COINS, 407);
-	App::Run(0.5f);
-	HandlerPlayerProperty::SyncUserData();
-	SkillFire::inst->OnTouchBegin({0, 100});
-	SkillFire::inst->OnTouchEnd();
-	App::Run(7);
-
+	FireWith(407);
+	App::Run(6);
 	Ref<BenefitGame> help = FindAny<BenefitGame>();
 	ASSERT_TRUE(help);
-	help->OnBtnReceive();
-	App::Run(4);
-	EXPECT_FALSE(help);
+	Take(help);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 90007);
-	Clock::Unfreeze();
 }
 
 TEST_F(TableReliefTest, WhoHasNothingLeftIsHelpedAfterAWait)
 {
-	Sit(1);
-	Clock::Freeze(int64_t(sandbox->Now() * 1000));
-	sandbox->account.Set(Account::COINS, 400);
-	App::Run(0.5f);
-	HandlerPlayerProperty::SyncUserData();
-
-	SkillFire::inst->OnTouchBegin({0, 100});
-	SkillFire::inst->OnTouchEnd();
-	App::Run(1);
-
-	Ref<BenefitGame> help = FindAny<BenefitGame>();
+	Ref<BenefitGame> help = FireWith(400);
 	ASSERT_TRUE(help);
-	EXPECT_TRUE(help->textTime->node->Parent()->IsActive());
+	Ref<Node> wait = help->textTime->node->Parent();
+	EXPECT_TRUE(wait->IsActive());
 	App::Run(6);
-	EXPECT_FALSE(help->textTime->node->Parent()->IsActive());
+	EXPECT_FALSE(wait->IsActive());
 
-	help->OnBtnReceive();
-	App::Run(4);
-	EXPECT_FALSE(help);
+	Take(help);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 90000);
 	EXPECT_TRUE(SkillFire::inst->OnTouchBegin({0, 100}));
-	Clock::Unfreeze();
 }

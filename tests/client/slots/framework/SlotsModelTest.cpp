@@ -1,4 +1,5 @@
 #include "SlotsModel.h"
+#include "Arrange.h"
 #include "EventCenter.h"
 #include "Global.h"
 #include "ScopedValue.h"
@@ -88,8 +89,8 @@ TEST_F(SlotsModelTest, ABetThatANewLevelHasBroughtStaysWhenTheTableComesAnew)
 	SlotMachine machine;
 	machine.slot_folder_name = Slots::GAME_NAME();
 	machine.base_bet = 100;
-	const ScopedValue machines(SlotMachinesModel::Inst().slot_machines, {machine});
-	const ScopedValue scene(Rivu::Global::currentScene, "slots_game");
+	const ScopedValue machines(Arrange(SlotMachinesModel::Inst().slot_machines), {machine});
+	const ScopedValue scene(Arrange(Rivu::Global::currentScene), "slots_game");
 
 	Slots::SetMaxBet(200);
 	ReadTable(Json::Object());

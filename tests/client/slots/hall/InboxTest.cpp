@@ -1,4 +1,5 @@
 #include "AccountSender.h"
+#include "Arrange.h"
 #include "CommonSender.h"
 #include "Mail.h"
 #include "Me.h"
@@ -50,7 +51,7 @@ struct InboxServer : Sandbox {
 struct InboxTest : testing::Test {
 	void TearDown() override
 	{
-		Me::userId = 0;
+		Arrange(Me::userId) = 0;
 		NetCenter::UseLocalServer(nullptr);
 	}
 
@@ -115,7 +116,7 @@ TEST_F(InboxTest, CollectsOneLetterAfterTheOther)
 TEST_F(InboxTest, PaysWhatLiesInALetterOnce)
 {
 	Obj<Sandbox> server = New<Sandbox>();
-	Me::userId = Account::USER_ID;
+	Arrange(Me::userId) = Account::USER_ID;
 	EnterHall(server);
 
 	NetSender::RequestMailInfo();

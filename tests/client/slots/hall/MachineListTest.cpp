@@ -60,8 +60,8 @@ TEST_F(MachineList, LeavesOutWhatThisVersionDoesNotKnowAndRemembersDownloads)
 {
 	DeliverMachines({Machine("9", "Nothing", 0), Machine("308", "RezivivEdod", 0), Machine("316", "Dazurizur", 1)});
 	SlotMachinesModel &model = SlotMachinesModel::Inst();
-	ASSERT_EQ(model.slot_machines.size(), 2u);
-	EXPECT_EQ(model.slot_machines[0].slot_folder_name, "RezivivEdod");
+	ASSERT_EQ(model.slot_machines().size(), 2u);
+	EXPECT_EQ(model.slot_machines()[0].slot_folder_name, "RezivivEdod");
 	Obj<SlotSyncInfo> download = model.SyncInfo("RezivivEdod");
 	ASSERT_TRUE(download);
 	EXPECT_TRUE(download->needSync());
@@ -70,7 +70,7 @@ TEST_F(MachineList, LeavesOutWhatThisVersionDoesNotKnowAndRemembersDownloads)
 	DeliverMachines(Json::Array({Machine("308", "RezivivEdod", 0)}));
 	EXPECT_EQ(model.SyncInfo("RezivivEdod"), download);
 	NetCenter::Deliver({{"cmd", "hall"}, {"result", {{"action", "get_slot_game_list"}}}});
-	EXPECT_TRUE(model.slot_machines.empty());
+	EXPECT_TRUE(model.slot_machines().empty());
 }
 
 // The machine opens by itself only if the player has waited for its download.

@@ -47,7 +47,7 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 	};
 
 	NS_SLOTS::SlotsActionMgr &queue = NS_SLOTS::SlotsActionMgr::Inst();
-	int32_t &isOpen = NS_SLOTS::SlotsLevelModel::Inst().task_system_open;
+	int32_t &isOpen = Arrange(NS_SLOTS::SlotsLevelModel::Inst().task_system_open);
 	int wasOpen = exchange(isOpen, 1);
 	queue.clearActions();
 	Arrange(SlotsDailyDashModel::daily) = Arrange(SlotsDailyDashModel::super) = {};
@@ -59,7 +59,7 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 	deliverProgress(3, 0);
 	EXPECT_TRUE(SlotsDailyDashModel::IsPlayCompleteAnim()) << "free games go on with the next one before it was celebrated";
 
-	SlotsDailyDashModel::MarkShown(true);
+	SlotsDailyDashModel::TakeFinished(NS_SLOTS::DashTasks::DAILY);
 	deliverProgress(4, 0);
 	EXPECT_TRUE(SlotsDailyDashModel::IsRefreshProgress());
 	EXPECT_FALSE(SlotsDailyDashModel::IsPlayCompleteAnim());
@@ -96,15 +96,15 @@ TEST(DailyDash, TellsTogetherWhatFreeGamesHaveFinished)
 	};
 
 	finish(1, 10'000);
-	EXPECT_EQ(SlotsDailyDashModel::daily().DoneText(true), "Task 1 done!");
+	EXPECT_EQ(SlotsDailyDashModel::daily().finished->DoneText(NS_SLOTS::DashTasks::DAILY), "Task 1 done!");
 	finish(2, 20'000);
-	EXPECT_EQ(SlotsDailyDashModel::daily().DoneText(true), "2 tasks done!");
-	EXPECT_EQ(CoinsOf(SlotsDailyDashModel::daily().completeRewards), 30'000);
-	EXPECT_EQ(SlotsDailyDashModel::daily().current.achievement_points, 20);
+	EXPECT_EQ(SlotsDailyDashModel::daily().finished->DoneText(NS_SLOTS::DashTasks::DAILY), "2 tasks done!");
+	EXPECT_EQ(CoinsOf(SlotsDailyDashModel::daily().finished->rewards), 30'000);
+	EXPECT_EQ(SlotsDailyDashModel::daily().finished->points, 20);
 
-	SlotsDailyDashModel::MarkShown(true);
+	SlotsDailyDashModel::TakeFinished(NS_SLOTS::DashTasks::DAILY);
 	finish(3, 5000);
-	EXPECT_EQ(CoinsOf(SlotsDailyDashModel::daily().completeRewards), 5000) << "the others were told";
+	EXPECT_EQ(CoinsOf(SlotsDailyDashModel::daily().finished->rewards), 5000) << "the others were told";
 
 	Arrange(SlotsDailyDashModel::daily) = {};
 	NS_SLOTS::SlotsActionMgr::Inst().clearActions();
@@ -114,8 +114,8 @@ TEST(DailyDash, IsThereWithItsLevelAlsoWhenTheReelsTurnByThemselves)
 {
 	GameLoop::Start();
 	SlotsPlayer player("Christmas", SlotsServer::BY_CHANCE);
-	NS_SLOTS::SlotsLevelModel::Inst().user_level = 9;
-	NS_SLOTS::SlotsLevelModel::Inst().task_system_open = 0;
+	Arrange(NS_SLOTS::SlotsLevelModel::Inst().user_level) = 9;
+	Arrange(NS_SLOTS::SlotsLevelModel::Inst().task_system_open) = 0;
 	player.Enter();
 	player.sandbox->account.Write(Levels::PROGRESS, {.user_level = 9, .user_level_exp = 1, .max_level = 500});
 	EXPECT_FALSE(FindByName("Go_dialyDashInGame")->IsLive());

@@ -34,13 +34,14 @@ REFLECT(Prizes, Component)
 }
 }
 
+using namespace Rivu;
 using namespace Made;
 
 class PlaceholderTest : public StageFixture {};
 
 TEST_F(PlaceholderTest, AMadeWindowHasAllThatItsClassAsksFor)
 {
-	const PlaceholderLayout::TemplateInfo info{
+	const PlaceholderInfo info{
 		.name = "prizes",
 		.kind = "ui",
 		.classes = {Class::Of(*New<Prizes>()).Name()},
@@ -49,7 +50,7 @@ TEST_F(PlaceholderTest, AMadeWindowHasAllThatItsClassAsksFor)
 		.states = {"prizes_hide"},
 	};
 
-	Text yaml = PlaceholderLayout::MakeTemplate(info, [](const Text &) { return "coin"; });
+	Text yaml = PlaceholderLayout::MakeTemplate(info, [](const Text &, const Text &) { return "coin"; });
 	Text inside;
 	istringstream lines(yaml);
 	for(Text line; getline(lines, line);)

@@ -1,16 +1,17 @@
 #include "PlaceholderMaker.h"
 
 #include "BundleFiles.h"
+#include "Files.h"
 #include "PlaceholderLayout.h"
 #include "Sprites.h"
 
 using namespace std;
 
-namespace Engine {
+namespace Rivu {
 namespace {
 	// The assets of one bundle that the game asks for.
 	struct WantedAssets {
-		map<Text, PlaceholderLayout::TemplateInfo> templates;
+		map<Text, PlaceholderInfo> templates;
 		vector<Text> sprites;
 		vector<Text> sounds;
 		vector<Text> fonts;
@@ -53,14 +54,14 @@ namespace {
 		}
 	}
 
-	Text GuessSprite(Text name)
+	Text GuessSprite(const Text &name, const Text &otherwise = "")
 	{
-		ranges::transform(name, name.begin(), [](char c) { return char(tolower(c)); });
+		const Text lower = Texts::Lower(name);
 		for(const auto &[word, sprite] : lists.pictures) {
-			if(name.find(word) != Text::npos)
+			if(Texts::Contains(lower, word))
 				return sprite;
 		}
-		return "";
+		return otherwise;
 	}
 
 	// All names in a column of a table.
@@ -81,7 +82,7 @@ namespace {
 	}
 
 	// The first class is the template's own. Without any information a window would be empty, so none is made.
-	bool CanMake(const PlaceholderLayout::TemplateInfo &info)
+	bool CanMake(const PlaceholderInfo &info)
 	{
 		if(!info.classes.empty())
 			return Class::ByName(info.classes[0]);
@@ -109,6 +110,8 @@ namespace {
 
 void PlaceholderMaker::Open(const Text &folder)
 {
+	if(!Files::Exists(folder))
+		return;
 	lists.folder = folder + "/";
 	lists.bundles.clear();
 	lists.pictures.clear();
@@ -195,7 +198,7 @@ Text PlaceholderMaker::Make(const Text &bundle, const Text &file)
 	const Text ending = file.substr(dot);
 
 	if(ending == ".yaml")
-		return PlaceholderLayout::MakeTemplate(wanted.templates.at(asset), [](const Text &part) { return GuessSprite(part); });
+		return PlaceholderLayout::MakeTemplate(wanted.templates.at(asset), GuessSprite);
 	if(ending == ".svg")
 		return DrawCard(asset);
 	if(ending == ".txt") {

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Texts.h"
+
+// What the words in a name tell about a part or a method.
+namespace Rivu::NameWords {
+// Whether one of the words, in small letters, is in the name.
+bool HasAny(const Text &name, std::initializer_list<const char *> words);
+// Turns "OnBtnCollectAll" and "btn_collect_all" into "Collect all".
+Text ToCaption(const Text &name);
+// Turns "Collect all" into "CollectAll".
+Text ToCamelCase(const Text &caption);
+}

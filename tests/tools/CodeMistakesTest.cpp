@@ -1,0 +1,153 @@
+#include "MistakenProject.h"
+
+using namespace std;
+
+TEST_F(MistakenProject, MistakesInCodeAreReportedWhereTheyBegan)
+{
+	auto explain = [&](const Text &logged) {
+		ofstream(project + "log") << logged;
+		return Run("tools/mistakes log");
+	};
+	EXPECT_EQ(explain("client/models/Bag.cpp:2:10: fatal error: 'Mail.h' file not found\n"),
+		"client/models/Bag.cpp:2: client/account has Mail.h, and client/models may not use it: CMakeLists.txt tells the order of "
+		"modules\n");
+	EXPECT_TRUE(explain("client/store/Gift.cpp:9:2: error: no matching member function for call to 'AddEventBinding'\n"
+						"    9 | \tON_EVENT(\"evt_gift\", OnGift);\n")
+			.starts_with(
+				"client/store/Gift.cpp:9: OnGift hears \"evt_gift\", and so it takes the event's values: void OnGift(Args args)\n"));
+
+	const Text part = Replace("client/account/MailView.h", "\tRef<LabelBase> mailNum, ", "\tLabel mailNum;\n\tRef<LabelBase> ");
+	EXPECT_EQ(
+		explain("client/account/MailView.cpp:9:7: error: member reference type 'Label' is not a pointer; did you mean to use '.'?\n"
+				"engine/reflect/Reflect.h:104:4: error: object of type 'Engine::Label' cannot be assigned because its copy assignment "
+				"operator is implicitly deleted\n"
+				"engine/reflect/Reflect.h:31:4: error: call to implicitly-deleted copy constructor of 'Engine::Label'\n"),
+		part + ": mailNum is a part of a template, which a class only refers to: Ref<Label> mailNum;\n");
+
+	// The table's tool looks it up in another line.
+	const Text course = Replace("tools/tracks.py", "1111, [\"turn\"", "1111, [\"trun\"");
+	EXPECT_EQ(explain(Run("tools/overwritten_edits.py")), course + ": there is no trun\n");
+
+	const Text request = Replace("client/account/AccountSender.cpp", "REQUEST(ChangeSex, int sex)", "REQUEST(ChangeSex, Text sex)");
+	EXPECT_TRUE(
+		explain("ld.lld: error: undefined symbol: Rivu::NetSender::ChangeSex(int)\n>>> referenced by x.cpp:9 (client/store/x.cpp:9)\n")
+			.starts_with(request + ": REQUEST(ChangeSex, Text sex) is not what client/account/AccountSender.h:"));
+
+	ofstream(project + "client/store/Gift.h") << "struct GiftList {\n};\nclass Gift : public WindowBase {\n\tvoid OnGift(Args args);\n};\n";
+	ofstream(project + "client/store/Gift.cpp")
+		<< "#include \"Gift.h\"\nvoid OnGift(Args args)\n{\n\tCloseWindow();\n}\nLISTEN(\"evt_gift\", Args args) {}\n";
+	EXPECT_TRUE(explain("engine/core/Json.h:224:2: error: no matching function for call to 'ReadValue'\n"
+						"engine/core/Json.h:246:15: note: in instantiation of function template specialization "
+						"'Engine::ReadRequiredMember<Rivu::GiftList>' requested here\n")
+			.starts_with("client/store/Gift.h:1: GiftList is read from a message, and has no function for it: void Read("));
+	ofstream(project + "client/store/Tea.h") << "void Read(const Json &in) { READ(in, \"count\"); }\n";
+	EXPECT_EQ(explain("engine/core/Json.h:241:4: error: no matching function for call to 'ReadValue'\n"
+					  "client/store/Tea.h:1:29: note: in instantiation of function template specialization 'ReadMembers' requested here\n"),
+		"client/store/Tea.h:1: a field stands there without quotes: READ(in, count)\n");
+	const Text head = "client/store/Gift.cpp:2: OnGift belongs to Gift, which has to stand before its name: void Gift::OnGift(Args args)\n";
+	EXPECT_EQ(explain("client/store/Gift.cpp:4:2: error: use of undeclared identifier 'CloseWindow'\n"), head);
+	EXPECT_EQ(explain("ld.lld: error: undefined symbol: Rivu::Gift::OnGift(Engine::List<Engine::Variant>)\n"), head);
+	EXPECT_EQ(explain("client/store/Gift.cpp:6:1: error: a type specifier is required for all declarations\n"
+					  "client/store/Gift.cpp:6:30: error: expected ')'\n"),
+		"client/store/Gift.cpp:6: LISTEN is not known here: #include \"Listen.h\"\n");
+
+	const Text room = Replace("sandbox/table/TableRoom.cpp", "\"seals\"},\n", "\"seals\",\n");
+	EXPECT_TRUE(explain("sandbox/table/TableRoom.cpp:23:3: error: unexpected ';' before '}'\n")
+			.starts_with(room + ": this { is not closed"));
+}
+
+TEST_F(MistakenProject, CompilerErrorsAreExplainedInPlainWords)
+{
+	ofstream(project + "client/store/Gift.h") << "class Gift : WindowBase {\n\tRef<Label> count;\n};\n";
+	const struct {
+		Text line, said, told;
+	} mistakes[] = {
+		{"REFLECT(Gift, WindowBase)", "cannot cast 'Rivu::Gift' to its private base class 'Engine::Shared'",
+			"Gift.h:1: public is missing before the base: class Gift : public WindowBase"},
+		{"RED_DOT(\"gift\", const Account &account, double now) { return Now() > 5; }", "use of undeclared identifier 'Now'",
+			": RED_DOT has a now, which is what Now is elsewhere"},
+		{"PREPARE(\"game_data\", Sandbox &server) { account.Write(IS_DUE, 1); }", "use of undeclared identifier 'account'",
+			": PREPARE has a server: server.account"},
+		{"HANDLE(\"gift_take\", const Json &msg) { CloseWindow(); }", "use of undeclared identifier 'CloseWindow'",
+			": CloseWindow belongs to a window, and HANDLE has none"},
+		{"void Gift::OnBtnTake() { Popup::Show(ui_shop, shop); }", "use of undeclared identifier 'ui_shop'",
+			": ui_shop is not known here; a text stands in quotes: \"ui_shop\""},
+		{"Json won = Account::Rewards({{COINS, 5}});", "use of undeclared identifier 'COINS'", ": COINS is not known here; is "},
+		{"void Gift::OnBtnTake() { count->SetActive(false); }", "no member named 'SetActive' in 'Engine::Label'",
+			": SetActive belongs to the node of a Label: ->node->SetActive"},
+		{"\tstatic PerPlayer<bool> isShown = false;", "non-const static data member must be initialized out of line",
+			": a static value in a class is inline, too"},
+		{"void Gift::OnBtnTake() { Me::gold = 5; }", "'operator=' is a private member of 'Rivu::PerPlayer<long, Rivu::Me>'",
+			": only its own class changes it"},
+		{"void Gift::OnBtnTake() { Me::gold += 5; }", "'operator+=' is a protected member of 'Rivu::Owned<long, Rivu::Me>'",
+			": only its own class changes it"},
+		{"bool Gift::IsFull() { return Bag::items.Size() > 9; }",
+			"'Size' is a private member of 'Engine::Map<int, Engine::Obj<Rivu::BagItemInfo>>'", ": others read it by a call: Bag::items()"},
+		{"\tvoid Onstart() override;", "only virtual member functions can be marked 'override'",
+			": no base declares this Onstart; is OnStart meant?"},
+	};
+	Text code;
+	for(const auto &mistake : mistakes)
+		code += mistake.line + "\n";
+	ofstream(project + "client/store/Gift.cpp") << code;
+	int lines = 0;
+	for(const auto &[line, said, told] : mistakes) {
+		ofstream(project + "log") << "client/store/Gift.cpp:" << ++lines << ":1: error: " << said << "\n";
+		const Text output = Run("tools/mistakes log");
+		EXPECT_NE(output.find(told), Text::npos) << told << "\nis not in\n" << output;
+	}
+}
+
+TEST_F(MistakenProject, MistakesThatCompileAreFound)
+{
+	ofstream(project + "client/store/Gift.h") << "class Gift : public WindowBase {\n\tvoid OnGift(Args args);\n};\n";
+	ofstream(project + "sandbox/answers/DayGift.cpp")
+		<< "const Note<int64_t> LAST_TAKEN{\"shared\"};\n"
+		   "ANSWER(\"gifts_list\") { Reply({\"count\", 3}); }\n"
+		   "void Pay(Account &account) { account.Add(\"chip\", 5); }\n"
+		   "ANSWER(\"tea_list\") { Reply({{\"cuont\", 3}}); }\n"
+		   "const vector<Text> TRACKS{\"turtles\" \"jellies\"};\n"
+		   "ANSWER(\"hall_prize\")\n{\n\tif(isTaken)\n\t\tReply({{\"code\", 1}});\n\tReply(won);\n}\n"
+		   "ANSWER(\"room_list\") { Reply(Json::Object()); }\n"
+		   "#include \"Answer.h\"\n"
+		   "ANSWER(\"tea_take\")\n{\n\tif(isTaken)\n\t\tRefuse();\n\taccount.Add(Account::COINS, 5);\n}\n"
+		   "ANSWER(\"tea_drink\") { account.Add(Account::COINS, 5); }\n";
+	ofstream(project + "client/store/DockGift.cpp")
+		<< "#include \"Dock.h\"\nclass DockGift : public Dock {};\nDOCK(DockGift, \"lobby\") {}\n";
+	ofstream(project + "client/store/Tea.h") << "class Tea : public OfferWindow {\n\tRef<Label> count;\n};\n";
+	ofstream(project + "client/store/Tea.cpp")
+		<< "#include \"NetCenter.h\"\n#include \"Tea.h\"\nREFLECT(Tea, WindowBase) {}\nvoid Tea::Pour() { count->text = \"\"; }\n"
+		   "HANDLE(\"tea_list\", const TeaList &msg) {}\n";
+	Replace("client/fish/events/GameTaskConst.h", ", TITLE_NAME_GOLD_PIG, ", ", ");
+	Replace("sandbox/table/TableRoom.cpp", "RoomId::STORM_OCEAN", "RoomId::SUNKEN_CITY");
+	Replace("sandbox/table/TableRoom.cpp", "\t\t\t.lowestCannon = CannonId::X100,\n", "");
+	const Text version = Replace("client/core/Global.h", "displayVersion = \"1.", "displayVersion = \"");
+	const Text output = Run("tools/slips.py");
+	EXPECT_NE(output.find(version + ": error: "), Text::npos) << output;
+	for(const char *line : {"client/store/Gift.h:1: error: Gift has no REFLECT(Gift, WindowBase)",
+			"sandbox/answers/DayGift.cpp:1: error: sandbox/answers/Sharing.cpp notes something else under the name \"shared\", too",
+			"sandbox/answers/DayGift.cpp:2: error: an object has two pairs of braces",
+			"sandbox/answers/DayGift.cpp:3: error: the books know no \"chip\"",
+			"sandbox/answers/DayGift.cpp:4: error: nobody reads cuont; is count meant?",
+			"client/store/Gift.h:2: error: OnGift is never called", "RoomId::SUNKEN_CITY stands there twice",
+			"this row has no .lowestCannon, and all others have one", "PIG_BANNER never shows, since TITLES lacks TITLE_NAME_GOLD_PIG",
+			"sandbox/answers/DayGift.cpp:8: error: what follows is done all the same, since a return is missing",
+			"sandbox/answers/DayGift.cpp:12: error: it answers in place of sandbox/answers/room_list.json, which nobody reads then",
+			"sandbox/answers/DayGift.cpp:16: error: what follows is done all the same, since a return is missing: return Refuse(..);",
+			"client/store/Tea.cpp:3: error: the base of Tea is OfferWindow: REFLECT(Tea, OfferWindow)",
+			"client/store/Tea.cpp:3: error: nobody fills in count: FIELDS(count);",
+			"client/store/Tea.cpp:5: error: TeaList is only what lies in the message: const Result<TeaList> &msg",
+			"sandbox/answers/DayGift.cpp:20: error: tea_drink gets no answer", "client/store/DockGift.cpp:2: error: DockGift never shows",
+			"sandbox/answers/DayGift.cpp:5: error: a comma is missing between \"turtles\" and \"jellies\""})
+		EXPECT_NE(output.find(line), Text::npos) << line << "\nis not in\n" << output;
+
+	const Text request = Replace("client/account/AccountSender.cpp", "OnceOnly(\"freeSetName\")", "OnceOnly(\"freeSetNmae\")");
+	EXPECT_NE(Run("tools/events.py").find(request + ": warning: user_freeSetNmae is asked for, but the sandbox has no ANSWER"), Text::npos);
+
+	EXPECT_EQ(Run("tools/includes.py"), "");
+	ofstream(project + "client/store/Gift.cpp")
+		<< "#include \"Gift.h\"\nvoid Gift::OnGift(Args) { GameReward::ShowReward({}); }\nHANDLE(\"gift_take\", const Json &msg) {}\n";
+	EXPECT_EQ(Run("tools/includes.py"),
+		"client/store/Gift.cpp:2: GameReward is not known here: #include \"GameReward.h\"\n"
+		"client/store/Gift.cpp:3: HANDLE is not known here: #include \"NetCenter.h\"\n");
+}
