@@ -57,14 +57,14 @@ void GameEffectFishDragonPlate::Init(const WeaponFish &caught, const Scores &new
 	Run(&GameEffectFishDragonPlate::Play, caught.at);
 }
 
-// Shows the amount below the needle, where the ring has just turned to. The gaps between the amounts lead to the next ring.
+// Shows the amount below the needle, where the ring has just turned to. The gaps between the amounts lead to the next ring; the last amount
+// stays while they pass.
 void GameEffectFishDragonPlate::OnLateFrame()
 {
 	if(!plateUI || !turningRing)
 		return;
-	// A neighbour's plate for the sum is never empty.
-	if(Game::IsOwnSeat(seatId))
-		plateUI->reading->text = isLeadingOn ? Config::Str("string_next_ring") : "";
+	if(isLeadingOn && Game::IsOwnSeat(seatId))
+		plateUI->reading->text = Config::Str("string_next_ring");
 	const float angle = plateUI->plates.At(*turningRing)->localEuler.z;
 	const float halfField = RINGS[*turningRing].halfFieldDegrees;
 	for(int field = 0; field < FIELD_COUNT; ++field) {
