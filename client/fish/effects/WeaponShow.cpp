@@ -160,8 +160,10 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 	titlePanel->localScale = {scale, scale, 1};
 	titleScale = scale;
 	CallIn(&WeaponShow::FoldTitle, READING_SECONDS);
-	if(IsInBubble())
+	if(IsInBubble()) {
 		titlePanel->localPos = ReservePanelPlace();
+		OthersWins::MakeSilver(titlePanel, seatId);
+	}
 	else {
 		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE, relativeSeat, inward);
 		OthersWins::ShowWinnersName(titlePanel, seatId, NAME_DISTANCE);
