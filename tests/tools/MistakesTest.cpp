@@ -192,7 +192,7 @@ TEST_F(Mistakes, MistakesInContentAreReportedWithTheirLine)
 		{"content/groups", "DuduvidUvudova", "DuduvidUvduova",
 			"the bundles of DuduvidUvudova are fetched by its name: this line begins with it"},
 		{"content/groups", "\nslots_hall\t", "\nsolts_hall\t", "nobody fetches the group solts_hall"},
-		{"content/parts/casino-amber.svg", "fill=\"url(#fold)\"", "fill=\"url(#fold\"",
+		{"content/parts/casino-plum.svg", "fill=\"url(#fold)\"", "fill=\"url(#fold\"",
 			"there is no colour url(#fold: it is written as #FFCB30"},
 		{"content/piggybank_prefab_cell/Symbol.yaml", "size:", "sioe:", "a node has no sioe"},
 		{"sandbox/answers/menu_list.json", "[", "[[", "this [ is not closed"},
