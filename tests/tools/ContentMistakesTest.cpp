@@ -122,7 +122,7 @@ const vector<Mistake> IN_DRAWINGS{
 	{"content/drawn/coin.svg", "fill=", "fil=", "drawings have no fil"},
 	{"content/drawn/gift.svg", "fill=\"url(#gold)\"", "fill=\"url(#golden)\"", "nothing above has the id golden"},
 	{"content/drawn/gift.svg", "stop-color=\"#FFF6B0\"", "stop-color=\"FFF6B0\"", "there is no colour FFF6B0: it is written as #FFCB30"},
-	{"content/parts/casino-amber.svg", "fill=\"url(#fold)\"", "fill=\"url(#fold\"",
+	{"content/parts/casino-plum.svg", "fill=\"url(#fold)\"", "fill=\"url(#fold\"",
 		"there is no colour url(#fold: it is written as #FFCB30"},
 };
 

@@ -42,28 +42,13 @@ void GameEffectBomb::Init(const WeaponFish &caught, int burstTimes)
 	if(!crab)
 		return Destroy(node);
 	sbomb_go = crab->node;
-	crabScale = sbomb_go->localScale.y;
 	ReserveBurst(LocalPoint(*sbomb_go));
-	counterGo = Asset::LoadPrefab<GameEffectCounter>(sbomb_go, "effect", "effect_counter");
+	Ref<Node> bomb = sbomb_go->Find("view/bone/sbombEffectTran");
+	counterGo = Asset::LoadPrefab<GameEffectCounter>(bomb ? bomb : sbomb_go, "effect", "effect_counter");
 
 	ShowTitle("bomb_panel");
 	ShowWarningCircle();
 	CallIn(&GameEffectBomb::BeginJumps, FIRST_WARNING_SECONDS);
-}
-
-void GameEffectBomb::OnFrame()
-{
-	constexpr double ORBIT_SECONDS = 1.1;
-	constexpr float NUMBER_OFFSET = 0.5f, MIDDLE_HEIGHT = 100;
-	constexpr float NUMBER_SCALE = 0.008f;
-	if(!counterGo || !sbomb_go)
-		return;
-	counterGo->node->localPos = Vec2{0, 0.1f}.Rotated(float(-fmod(Time::GameTime(), ORBIT_SECONDS) / ORBIT_SECONDS * 360));
-	// The number stands on the inner side of the crab, even close to an edge.
-	counterGo->text->node->localPos.y = NUMBER_OFFSET * clamp(-sbomb_go->localPos.y / MIDDLE_HEIGHT, -1.f, 1.f);
-	// The crab grows in its jumps, its number does not.
-	const float size = NUMBER_SCALE * crabScale / sbomb_go->localScale.y;
-	counterGo->text->node->localScale = {size, size, 1};
 }
 
 void GameEffectBomb::OnEventSbombBurst(Args args)
@@ -118,6 +103,8 @@ void GameEffectBomb::SbombBurst()
 {
 	// Seconds from the burst until the fish are hit, and the longest wait for the server's last answer.
 	constexpr float HIT_SECONDS = 0.25f, MAX_ANSWER_SECONDS = 10.25f;
+	// The fire hides the crab, and lets it go as it opens.
+	constexpr float FIRE_SECONDS = 0.5f;
 	if(!sbomb_go)
 		return;
 
@@ -137,6 +124,14 @@ void GameEffectBomb::SbombBurst()
 		counterGo->NumberAdd();
 		counterGo->AddEffect();
 	}
+
+	CallIn(&GameEffectBomb::Leap, FIRE_SECONDS);
+}
+
+void GameEffectBomb::Leap()
+{
+	if(!sbomb_go)
+		return;
 
 	KeepPathFree(StopAt(loc));
 	// The lists of this client end with 0. Other clients may leave it out, and their last jump is slow.

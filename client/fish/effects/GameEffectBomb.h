@@ -9,7 +9,6 @@ class GameEffectCounter;
 class GameEffectBomb : public WeaponShow {
 public:
 	void Init(const WeaponFish &caught, int burstTimes);
-	void OnFrame() override;
 	void OnEventSbombBurst(Args args);
 	void OnEventSbombLoc(Args args);
 
@@ -19,6 +18,8 @@ public:
 private:
 	void BeginJumps();
 	void SbombBurst();
+	// To the next stop.
+	void Leap();
 	float RisingScale() const;
 	void Spin();
 	Obj<GAction> WaitForBurst();
@@ -45,8 +46,6 @@ private:
 	Vec2 burstAt;
 	// The quarter of the next burst, 0 for the end.
 	int loc = 0;
-	// The crab's scale while it rests between two jumps, in which it grows.
-	float crabScale = 1;
 	// Whether the crab has burst for the first time. Until then another crab of the seat may be at work.
 	bool isBegun = false;
 };

@@ -57,12 +57,14 @@ void GameEffectFishDragonPlate::Init(const WeaponFish &caught, const Scores &new
 	Run(&GameEffectFishDragonPlate::Play, caught.at);
 }
 
-// Shows the amount below the needle, where the ring has just turned to. The gaps between the amounts lead to the next ring.
+// Shows the amount below the needle, where the ring has just turned to. The gaps between the amounts lead to the next ring; the last amount
+// stays while they pass.
 void GameEffectFishDragonPlate::OnLateFrame()
 {
 	if(!plateUI || !turningRing)
 		return;
-	plateUI->reading->text = isLeadingOn ? Config::Str("string_next_ring") : "";
+	if(isLeadingOn && Game::IsOwnSeat(seatId))
+		plateUI->reading->text = Config::Str("string_next_ring");
 	const float angle = plateUI->plates.At(*turningRing)->localEuler.z;
 	const float halfField = RINGS[*turningRing].halfFieldDegrees;
 	for(int field = 0; field < FIELD_COUNT; ++field) {
@@ -150,15 +152,15 @@ void GameEffectFishDragonPlate::SendToSeat(Ref<Node> token, Vec2 seatPos)
 
 Vec2 GameEffectFishDragonPlate::ReservePlace()
 {
-	constexpr Vec2 PLATE_SIZE{330, 320};
+	constexpr Vec2 PLATE_SIZE{330, 320}, BUBBLE_SIZE{174, 174};
 	constexpr float OWN_SCALE = 1.3f;
-	constexpr float OWN_HEIGHT = 276, OTHERS_HEIGHT = 220;
+	constexpr float OWN_HEIGHT = 276, OTHERS_HEIGHT = 224;
 	if(Game::IsOwnSeat(seatId)) {
 		Vec2 at = Position::GetPositionOverSeatUI(relativeSeat, OWN_HEIGHT, PLATE_SIZE.x * OWN_SCALE);
 		at.x = Position::GetSeatPositionUI(relativeSeat).x;
 		return WinPanelPlaces::Reserve(node, PLATE_SIZE * OWN_SCALE, {at});
 	}
-	return WinPanelPlaces::ReserveOverSeat(node, PLATE_SIZE * OthersWins::ScaleFor(seatId), relativeSeat, OTHERS_HEIGHT);
+	return WinPanelPlaces::ReserveOverSeat(node, BUBBLE_SIZE, relativeSeat, OTHERS_HEIGHT);
 }
 
 Routine GameEffectFishDragonPlate::TurnRings()
@@ -170,10 +172,11 @@ Routine GameEffectFishDragonPlate::TurnRings()
 		StartRotate(ring);
 		co_await Seconds(RING_SECONDS);
 		plateUI->arrowBlueEffect.At(ring)->SetActive(true);
-		(ring ? plateUI->carrierFire : plateUI->plateLight)->SetActive(true);
 		Replay(plateUI->stopEffect);
-		if(Game::IsOwnSeat(seatId))
+		if(Game::IsOwnSeat(seatId)) {
+			(ring ? plateUI->carrierFire : plateUI->plateLight)->SetActive(true);
 			Run(&GameEffectFishDragonPlate::LeadToNextRing);
+		}
 		co_await Seconds(PAUSE_SECONDS);
 	}
 
@@ -186,6 +189,8 @@ void GameEffectFishDragonPlate::InitPlateUI()
 {
 	FillFields();
 	ShowGrandPrize();
+	if(!Game::IsOwnSeat(seatId))
+		ShowInBubble();
 	plateUI->reading->node->localPos = SumPoint();
 	plateUI->won->localPos = SumPoint();
 
@@ -228,6 +233,17 @@ void GameEffectFishDragonPlate::ShowGrandPrize()
 	RunAction(plateUI->titleGo, Sequence({appear, DelayTime(2), disappear, RemoveSelf()}));
 }
 
+void GameEffectFishDragonPlate::ShowInBubble()
+{
+	constexpr float BUBBLE_DISTANCE = 38, READING_SCALE = 0.6f;
+	const Vec2 at = Position::Inward(relativeSeat) * BUBBLE_DISTANCE;
+	plateUI->root->localScale = {0, 0, 1};
+	plateUI->bubble->SetActive(true);
+	plateUI->bubble->localPos = at;
+	plateUI->bubble->Find("sum")->localPos = SumPoint() - at;
+	plateUI->reading->node->localScale = {READING_SCALE, READING_SCALE, 1};
+}
+
 void GameEffectFishDragonPlate::StartRotate(int ring)
 {
 	turningRing = ring;
@@ -242,14 +258,16 @@ void GameEffectFishDragonPlate::StartRotate(int ring)
 	const float angle = plate->localEuler.z + (isLast ? AngleOf(index) : 0) + stray - turns * 360;
 
 	Tween::Rotate(plate, {0, 0, angle}, RING_SECONDS)->Ease(EaseType::QuartInOut);
+	if(!Game::IsOwnSeat(seatId))
+		Tween::Rotate(plateUI->bubble->Find("wheel"), {0, 0, -turns * 360}, RING_SECONDS)->Ease(EaseType::QuartInOut);
 	plateUI->needle->size.y = RINGS[ring].needleLength;
 	OthersWins::PlayOwnSound("boss_1410_roll", seatId);
 }
 
-// Another player's sum stands inward of the plate, the player's own beside it.
+// Another player's sum stands between the bubble and the cannon, the player's own beside the plate.
 Vec2 GameEffectFishDragonPlate::SumPoint() const
 {
-	constexpr float OTHERS_DISTANCE = 214;
+	constexpr float OTHERS_DISTANCE = -83;
 	constexpr Vec2 OWN_OFFSET{324, -14};
 	if(Game::IsOwnSeat(seatId))
 		return {copysign(OWN_OFFSET.x, -plateUI->node->localPos.x), OWN_OFFSET.y};
@@ -276,8 +294,10 @@ void GameEffectFishDragonPlate::FinishEffect(int ring)
 	plateUI->won->SetActive(Game::IsOwnSeat(seatId));
 	// The winning field shows its amount. Here the payout counts up next, from 0.
 	turningRing.reset();
-	plateUI->reading->text = Game::IsOwnSeat(seatId) ? Config::Str("string_plate_won") : "";
-	RunAction(plateUI->reading->node, Sequence({ScaleTo(0.12f, 1.25f), ScaleTo(0.3f, 1)}));
+	if(Game::IsOwnSeat(seatId)) {
+		plateUI->reading->text = Config::Str("string_plate_won");
+		RunAction(plateUI->reading->node, Sequence({ScaleTo(0.12f, 1.25f), ScaleTo(0.3f, 1)}));
+	}
 	if(index == GRAND)
 		return FinalRewardEffect();
 
@@ -305,7 +325,7 @@ void GameEffectFishDragonPlate::InitRollingNumberText()
 	if(Ref<Number> number = Asset::LoadPrefab<Number>(plateUI->node, "effect", "rollingNumber")) {
 		number->gain = gain;
 		number->node->localPos = SumPoint();
-		number->text->node->localScale = number->text->node->localScale * (Game::IsOwnSeat(seatId) ? 1.1f : 1.5f);
+		number->text->node->localScale = number->text->node->localScale * (Game::IsOwnSeat(seatId) ? 1.1f : 0.72f);
 	}
 	OthersWins::PlayOwnSound("boss_1410_countdown", seatId);
 }
@@ -319,7 +339,7 @@ void GameEffectFishDragonPlate::SetFireBlocked(bool isBlocked)
 REFLECT(GameEffectDragonPlate, Component)
 {
 	FIELDS(plates, texts, arrowBlueEffect, textBlueEffect, goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, nameGo, root,
-		titleText, reading, won);
+		titleText, reading, won, bubble);
 }
 
 REFLECT(GameEffectFishDragonPlate, WeaponShow) {}

@@ -22,6 +22,8 @@ public:
 	// The rings and the needle, which turn together to face the seat.
 	Ref<Node> root;
 	Ref<Node> needle;
+	// What another player's plate shows in their place.
+	Ref<Node> bubble;
 	// Beside the plate: its name, and the grand prize.
 	Ref<Node> nameGo, titleGo;
 	Ref<LabelBase> titleText;
@@ -59,6 +61,8 @@ private:
 	void InitPlateUI();
 	void FillFields();
 	void ShowGrandPrize();
+	// Another player's plate is a small wheel.
+	void ShowInBubble();
 	void StartRotate(int ring);
 	// Place of the amount below the needle, then of the payout.
 	Vec2 SumPoint() const;

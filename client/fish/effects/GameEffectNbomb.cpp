@@ -48,6 +48,8 @@ void GameEffectNbomb::OnEventBombFire(Args args)
 void GameEffectNbomb::OnEventBombExplode(Args args)
 {
 	constexpr float WIN_SECONDS = 3, MISS_SECONDS = 2;
+	// The sum leaves the core of the fire free.
+	constexpr Vec2 SUM_OFFSET{0, -90};
 	auto burst = ReadArgs<WeaponBurst>(args);
 	if(burst.seatId != seatId)
 		return;
@@ -59,7 +61,7 @@ void GameEffectNbomb::OnEventBombExplode(Args args)
 		OthersWins::MakeSilver(treasure, seatId);
 		Ref<RollingNumber> sum = treasure->FindFirst<RollingNumber>();
 		sum->Set(gain);
-		sum->node->localPos = InsideTable(target) - target;
+		sum->node->localPos = InsideTable(target + SUM_OFFSET) - target;
 		if(skillId == SkillId::SUPER_NBOMB)
 			sum->node->Find("icon")->Get<Image>()->sprite = "super-bomb";
 		// This panel tells what all fish have brought.
@@ -89,8 +91,11 @@ void GameEffectNbomb::LaunchNbomb()
 		nbomb->localEuler.z = 180;
 
 	const bool isSuper = skillId == SkillId::SUPER_NBOMB;
-	if(isSuper && blast)
+	if(isSuper && blast) {
 		blast->localScale = {SUPER_SCALE, SUPER_SCALE, 1};
+		blast->Find("hit/ball/plain")->SetActive(false);
+		blast->Find("hit/ball/super")->SetActive(true);
+	}
 	if(!isSuper) {
 		for(auto [effect, body] : {pair{nbomb, "rocket/body"}, {blast, "missile/body"}}) {
 			if(effect)

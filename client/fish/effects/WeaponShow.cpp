@@ -123,8 +123,25 @@ void WeaponShow::Burst(Vec2 at)
 	constexpr float BLAST_SECONDS = 2.6f;
 	if(Ref<Node> blast = Load("fish_explode_custom", at, BLAST_SECONDS))
 		blast->localScale = blast->localScale * OthersWins::ScaleFor(seatId);
+	MoveTitleOutOf(at);
 	RaiseTitle();
 	ShakeStrongly();
+}
+
+// The fire is brightest in its middle, which the title leaves free.
+void WeaponShow::MoveTitleOutOf(Vec2 fire)
+{
+	constexpr Vec2 CORE{200, 96};
+	// Further out there are cannons.
+	constexpr float MAX_HEIGHT = 170;
+	if(!titlePanel || IsInBubble())
+		return;
+
+	const Vec2 core = CORE * OthersWins::ScaleFor(seatId);
+	const Vec2 title{titlePanel->localPos.x, titlePanel->localPos.y};
+	const float way = copysign(core.y, title.y - fire.y);
+	if(abs(title.x - fire.x) < core.x && abs(title.y - fire.y) < core.y)
+		RunAction(titlePanel, MoveTo(0.1f, Vec2{title.x, fire.y + (abs(fire.y + way) < MAX_HEIGHT ? way : -way)}));
 }
 
 void WeaponShow::ShowTitle(const Text &name, float inward)
@@ -143,8 +160,10 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 	titlePanel->localScale = {scale, scale, 1};
 	titleScale = scale;
 	CallIn(&WeaponShow::FoldTitle, READING_SECONDS);
-	if(IsInBubble())
+	if(IsInBubble()) {
 		titlePanel->localPos = ReservePanelPlace();
+		OthersWins::MakeSilver(titlePanel, seatId);
+	}
 	else {
 		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE, relativeSeat, inward);
 		OthersWins::ShowWinnersName(titlePanel, seatId, NAME_DISTANCE);
@@ -161,8 +180,8 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 
 void WeaponShow::FoldTitle()
 {
-	// On the stage it hides nothing.
-	if(!titlePanel || isTitleFolded || isTotalKnown || sumSoFar || TableStage::IsOnStage(node))
+	// On the stage and at a bubble it hides nothing.
+	if(!titlePanel || isTitleFolded || isTotalKnown || sumSoFar || IsInBubble() || TableStage::IsOnStage(node))
 		return;
 	isTitleFolded = true;
 	RunAction(titlePanel, ScaleTo(0.2f, 0));

@@ -55,6 +55,7 @@ protected:
 	void Burst(Vec2 at);
 	// `inward` is the distance from the seat.
 	void ShowTitle(const Text &name, float inward = 175);
+	void MoveTitleOutOf(Vec2 fire);
 	// Keeps the title in front of flights and explosions.
 	void RaiseTitle();
 	// Adds to the payout so far, in place of the name.

@@ -158,8 +158,9 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 	FillPrizes(isOwn);
 	NoticeQueue::BlockWhileShown(node);
 	Cancel(&TreasureTaskPanel::UpdateTime);
-	// Hides the panel; only the treasure stays.
+	// Hides the panel, and the treasure until the banner with the winner's name lets it go.
 	ani->SetBool("isShow", false);
+	box->GetOrAdd<CanvasGroup>()->alpha = 0;
 
 	EventCenter::Trigger("treasure_win", {task});
 	if(isOwn)
@@ -248,6 +249,13 @@ void TreasureTaskPanel::BookOwnReward()
 
 Vec3 TreasureTaskPanel::ToBoxLayer(Vec2 onScreen) const { return box->Parent()->ToLocal(node->Parent()->ToWorld(onScreen)); }
 
+void TreasureTaskPanel::LeaveBanner()
+{
+	constexpr Vec2 CHEST_IN_BANNER{0, 120};
+	box->localPos = ToBoxLayer(CHEST_IN_BANNER);
+	box->Get<CanvasGroup>()->alpha = 1;
+}
+
 void TreasureTaskPanel::OpenInMiddle()
 {
 	constexpr float READ_SECONDS = 3, PRIZES_SECONDS = 2;
@@ -255,6 +263,7 @@ void TreasureTaskPanel::OpenInMiddle()
 		Sequence({
 			DelayTime(READ_SECONDS),
 			CallFunc(this, &TreasureTaskPanel::SlideOut),
+			CallFunc(this, &TreasureTaskPanel::LeaveBanner),
 			Spawn({CallFunc(this, &TreasureTaskPanel::Open), MoveTo(TO_MIDDLE_SECONDS, ToBoxLayer({}))}),
 			DelayTime(PRIZES_SECONDS),
 			CallFunc(this, &TreasureTaskPanel::FlyReward),
@@ -280,6 +289,7 @@ void TreasureTaskPanel::GoToWinner(int seatId)
 		Sequence({
 			DelayTime(READ_SECONDS),
 			CallFunc(this, &TreasureTaskPanel::SlideOut),
+			CallFunc(this, &TreasureTaskPanel::LeaveBanner),
 			CallFunc(this, showInFront),
 			Spawn({MoveTo(TO_MIDDLE_SECONDS, ToBoxLayer({})), ScaleTo(TO_MIDDLE_SECONDS, SHOWN_SCALE)}),
 			DelayTime(PRIZES_SECONDS),

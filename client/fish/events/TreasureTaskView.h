@@ -67,6 +67,8 @@ private:
 	void ClearOpenPanel();
 	void BookOwnReward();
 	Vec3 ToBoxLayer(Vec2 onScreen) const;
+	// The treasure comes out from behind the winner's name.
+	void LeaveBanner();
 	void OpenInMiddle();
 	void GoToWinner(int seatId);
 	void FillPrizes(bool isOwn);
