@@ -115,7 +115,7 @@ void MachineChecker::CheckMachineRow(const Text &name)
 	expect(references.HasTextKey("game_type_" + row->slotId), "name: game_type_" + row->slotId + " in content/config/ct_language_key");
 
 	const Text folder = row->slotNameLower + "_prefab";
-	set<Text> templates{"slots_entrance/" + row->slotNameLower, folder + "/GameView", folder + "/Rule"};
+	set<Text> templates{"slots_entrance/" + row->slotNameLower, folder + "/GameView", folder + "/Rule", folder + "/WinWorld"};
 	// The game would replace known templates that nobody has drawn by plain placeholders.
 	if(Obj<Bundle> bundle = Bundle::ByName(folder)) {
 		for(const Text &known : bundle->Names(AssetKind::TEMPLATE))
