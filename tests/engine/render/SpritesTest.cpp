@@ -64,6 +64,12 @@ TEST(Pixels, FromOutsideAreSmallAndOfThreeKinds)
 	EXPECT_EQ(line.data, vector<uint32_t>(2, 0xFF00FF00));
 }
 
+TEST(Pixels, ThatRushByFadeAtBothEnds)
+{
+	const Pixels smeared = Pixels{1, 3, vector<uint32_t>(3, 0xFF0000FF)}.Smeared(2);
+	EXPECT_EQ(smeared.data, (vector<uint32_t>{0x55000055, 0xAA0000AA, 0xFF0000FF, 0xAA0000AA, 0x55000055}));
+}
+
 TEST(Pixels, ADrawingThatTakesForEverIsRefused)
 {
 	Text file = testing::TempDir() + "clouds.svg";

@@ -148,6 +148,15 @@ Routine PiggybankBonusGame::MergePigs()
 	if(ranges::all_of(standingPigs, stays))
 		co_return;
 
+	// Their new pens are there first.
+	vector<StandingPig> pens;
+	for(const Block &block : blocks) {
+		if(block.Size() > 1 && !ranges::count(standingPigs, block, &StandingPig::block))
+			pens.push_back({block, AddPig(block)});
+	}
+	for(const StandingPig &pen : pens)
+		pen.pig->Play("join");
+
 	for(const StandingPig &old : standingPigs) {
 		if(stays(old))
 			continue;
@@ -164,13 +173,14 @@ Routine PiggybankBonusGame::MergePigs()
 	co_await Seconds(MERGE_SECONDS);
 
 	int largest = 0;
+	for(const StandingPig &pen : pens) {
+		pen.pig->Play("merge");
+		ShowEffect(pen.block, "mergepig");
+		largest = max(largest, pen.block.Size());
+	}
 	for(const Block &block : blocks) {
-		if(ranges::count(standingPigs, block, &StandingPig::block))
-			continue;
-		AddPig(block)->Play(block.Size() > 1 ? "merge" : "show");
-		if(block.Size() > 1)
-			ShowEffect(block, "mergepig");
-		largest = max(largest, block.Size());
+		if(!ranges::count(standingPigs, block, &StandingPig::block))
+			AddPig(block)->Play("show");
 	}
 
 	SlotsEffect::ShakeFor({.seconds = 0.3f, .strength = 3 + float(largest)});

@@ -1,6 +1,7 @@
 #include "VadudodAvuzWheelGame.h"
 
 #include "Random.h"
+#include "Tween.h"
 #include "VadudodAvuzModel.h"
 #include "View.h"
 
@@ -10,13 +11,28 @@ namespace NS_FORTUNE_DRUM {
 void VadudodAvuzWheelGame::Spin()
 {
 	WheelGame::Spin();
-	vector<float> angles;
+	vector<Ref<Node>> possible;
 	for(Ref<Node> segment : segments) {
 		if(Jackpots::Find(segment->name) == VadudodAvuzModel::Inst().wonJackpot.wheelJackpotType)
-			angles.push_back(-segment->localEuler.z);
+			possible.push_back(segment);
 	}
-	rotateController->SetResultAngle(Random::Pick(angles, 0));
+	won = Random::Pick(possible, nullptr);
+	rotateController->SetResultAngle(won ? -won->localEuler.z : 0);
 }
 
-REFLECT(VadudodAvuzWheelGame, WheelGame) { FIELDS(segments); }
+// The jackpot leaps out of the wheel, and the drums roll.
+void VadudodAvuzWheelGame::OnRotateFinish()
+{
+	constexpr float LEAP = 1.14f, LEAP_SECONDS = 0.35f;
+	WheelGame::OnRotateFinish();
+	for(Ref<Animator> drum : drums)
+		drum->Play("roll");
+	if(!won)
+		return;
+	won->ToLast();
+	won->Find("wedge")->SetActive(true);
+	Tween::Scale(won, LEAP, LEAP_SECONDS)->Ease(EaseType::BackOut);
+}
+
+REFLECT(VadudodAvuzWheelGame, WheelGame) { FIELDS(segments, drums); }
 }

@@ -8,10 +8,16 @@ using namespace NS_SLOTS;
 // The wheel of Dragon Drum stops on the jackpot that the spin has already won.
 class VadudodAvuzWheelGame : public WheelGame {
 public:
+	void OnRotateFinish() override;
+
 	// The segments in their places, named after their jackpots.
 	List<Ref<Node>> segments;
+	List<Ref<Animator>> drums;
 
 protected:
 	void Spin() override;
+
+private:
+	Ref<Node> won;
 };
 }

@@ -17,7 +17,7 @@ namespace {
 	constexpr float OVERFLOW_SECONDS = 0.6f;
 	constexpr float OPENING_SECONDS = 3.6f;
 	// How far the coins lie below the brim of an empty bowl.
-	constexpr float COINS_DEPTH = 46;
+	constexpr float COINS_DEPTH = 60;
 
 	// The states of the bowl's animator, by Fill.
 	constexpr const char *RESTING_STATES[] = {"empty", "half_full1", "half_full2"};
