@@ -106,9 +106,9 @@ void GameEffectFish1501::PlayComboEffect()
 {
 	constexpr float COUNTER_AT_SECONDS = 0.4f, SUM_AT_SECONDS = 0.75f;
 	comboStartTime = Time::GameTime();
-	hoveringPhoenix = ShrinkInBubble(LoadStagePart("effect_prefab_fh"), 0.75f);
-	if(hoveringPhoenix)
-		comboEffect = hoveringPhoenix->ChildCount() ? hoveringPhoenix->Child(0)->FindFirst<ParticleSystem>(WITH_HIDDEN) : nullptr;
+	circlingPhoenix = ShrinkInBubble(LoadStagePart("effect_prefab_fh"), 0.75f);
+	if(circlingPhoenix)
+		comboEffect = circlingPhoenix->ChildCount() ? circlingPhoenix->Child(0)->FindFirst<ParticleSystem>(WITH_HIDDEN) : nullptr;
 
 	ComboPanel = PutOnStage(LoadStagePart("1501_combo"));
 	PlaySound("boss_1501_bonus_single");
@@ -325,7 +325,7 @@ void GameEffectFish1501::CheerPhoenix()
 	constexpr float MOVE_SECONDS = 0.4f;
 	constexpr float PANEL_SCALE = 0.7f;
 	KeepPartOnStage();
-	PutOnStage(hoveringPhoenix);
+	PutOnStage(circlingPhoenix);
 	Cheer();
 	if(!ComboPanel)
 		return;
@@ -337,7 +337,7 @@ void GameEffectFish1501::CheerPhoenix()
 void GameEffectFish1501::HidePhoenix(Absence absence)
 {
 	constexpr float FADE_SECONDS = 0.2f;
-	Ref<Node> bird = hoveringPhoenix ? hoveringPhoenix->Find("bird") : nullptr;
+	Ref<Node> bird = circlingPhoenix ? circlingPhoenix->Find("bird") : nullptr;
 	if(!bird)
 		return;
 
@@ -355,7 +355,7 @@ void GameEffectFish1501::LandPhoenix()
 {
 	constexpr float FLIGHT_SECONDS = 0.7f, SHRINK_SECONDS = 0.2f;
 	constexpr float LANDED_SCALE = 0.7f;
-	Ref<Node> bird = hoveringPhoenix ? hoveringPhoenix->Find("bird") : nullptr;
+	Ref<Node> bird = circlingPhoenix ? circlingPhoenix->Find("bird") : nullptr;
 	if(!bird)
 		return;
 	RunAction(bird, Spawn({MoveTo(FLIGHT_SECONDS, BOSS_PLACE), ScaleTo(SHRINK_SECONDS, LANDED_SCALE)}));

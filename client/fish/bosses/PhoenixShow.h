@@ -24,7 +24,7 @@ public:
 	// The price of a shot of the cannon that has caught the phoenix, in coins.
 	int weaponMultiple = 1;
 	// Flies around the counter.
-	Ref<Node> hoveringPhoenix;
+	Ref<Node> circlingPhoenix;
 	// The phoenix's sparks.
 	Ref<ParticleSystem> comboEffect;
 	// The sum on the panel.
@@ -43,7 +43,7 @@ private:
 		float size, growSeconds, shrinkSeconds;
 	};
 
-	// How long the hovering phoenix is away, after a while.
+	// How long the circling phoenix is away, after a while.
 	struct Absence {
 		float wait, seconds;
 	};
@@ -76,7 +76,7 @@ private:
 
 	Ref<Node> LoadBehindCounter(const Text &name, float seconds);
 	void CheerPhoenix();
-	// Hides the hovering phoenix: another picture shows its flight.
+	// Hides the circling phoenix: another picture shows its flight.
 	void HidePhoenix(Absence absence);
 	// Takes the phoenix to the place where it is cheered next.
 	void LandPhoenix();
