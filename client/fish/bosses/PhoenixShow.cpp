@@ -358,7 +358,6 @@ void GameEffectFish1501::LandPhoenix()
 	Ref<Node> bird = circlingPhoenix ? circlingPhoenix->Find("bird") : nullptr;
 	if(!bird)
 		return;
-	bird->Get<Animator>()->SetEnabled(false);
 	RunAction(bird, Spawn({MoveTo(FLIGHT_SECONDS, BOSS_PLACE), ScaleTo(SHRINK_SECONDS, LANDED_SCALE)}));
 }
 

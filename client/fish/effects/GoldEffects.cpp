@@ -23,8 +23,8 @@ namespace {
 	// The text size of the player's own amounts beside a greater one.
 	constexpr float BESIDE_SIZE = 30;
 
-	constexpr Vec2 PIE_OFFSETS[] = {{-103, 168}, {-2, 184}, {103, 146}, {-68, 122}, {36, 123}, {-149, 69}, {-87, 41}, {6, 67}, {149, 87},
-		{-166, -26}, {-105, -25}, {-39, -2}, {28, 36}, {100, 27}, {146, 3}, {-122, -111}, {16, -60}, {125, -69}, {-29, -127}, {59, -142}};
+	constexpr int PIE_COINS = 20;
+	constexpr float PIE_RADIUS = 185, INNER_PIE_RADIUS = 130;
 
 	Vec2 RandomOffset(float x, float y) { return {Random::Range(-x, x), Random::Range(-y, y)}; }
 
@@ -256,19 +256,23 @@ void GameEffectGoldFlyFake::Init()
 
 void GameEffectGoldPie::OnStart()
 {
-	constexpr float REST_SECONDS = 1.f / 6, MAX_TEXT_SECONDS = 3;
+	constexpr float BURST_SECONDS = 0.2f, REST_SECONDS = 1.f / 6, MAX_TEXT_SECONDS = 3;
 	constexpr float HEAD_HEIGHT = 130, EDGE_DISTANCE = 110;
 	float shortest = numeric_limits<float>::max();
 	float longest = 0;
 
-	for(Vec2 offset : PIE_OFFSETS) {
-		Vec2 at = ptFrom + offset + RandomOffset(20, 20);
+	// They burst out of the fish into a ring, whose middle is free for the sum.
+	for(int i = 0; i < PIE_COINS; ++i) {
+		const Vec2 offset = Vec2{i % 2 ? INNER_PIE_RADIUS : PIE_RADIUS, 0}.Rotated(360.f / PIE_COINS * float(i));
+		Vec2 at = ptFrom + offset + RandomOffset(12, 12);
 		if(isFishAlive)
 			at = TableFaces::BesideBoss(at, ptTo);
 		const float flightSeconds = (ptTo - at).Length() / PIE_SPEED;
 		shortest = min(shortest, flightSeconds);
 		longest = max(longest, flightSeconds);
-		coins->Add(runDelayTime, at, Bounce(at, REST_SECONDS, ptTo, flightSeconds));
+		vector<FlyingCoins::Leg> legs = Bounce(at, REST_SECONDS, ptTo, flightSeconds);
+		legs.insert(legs.begin(), {BURST_SECONDS, at, EaseType::QuadOut});
+		coins->Add(runDelayTime, ptFrom, std::move(legs));
 	}
 
 	coins->size *= OthersWins::ScaleFor(seatId);
@@ -282,8 +286,8 @@ void GameEffectGoldPie::OnStart()
 	if(gold > 0)
 		ShowAmount(gold, textPoint, !isFishAlive);
 
-	CallIn(&GameEffectGoldPie::Land, runDelayTime + BOUNCE_SECONDS + REST_SECONDS + shortest);
-	CallIn(&GameEffectGoldPie::DestroySelf, longest + MAX_TEXT_SECONDS + goldDelayTime);
+	CallIn(&GameEffectGoldPie::Land, runDelayTime + BURST_SECONDS + BOUNCE_SECONDS + REST_SECONDS + shortest);
+	CallIn(&GameEffectGoldPie::DestroySelf, BURST_SECONDS + longest + MAX_TEXT_SECONDS + goldDelayTime);
 }
 
 void GameEffectGoldPie::Hide()
