@@ -176,6 +176,7 @@ void ActivityMagicBox::InitFrameText()
 {
 	Cancel(&ActivityMagicBox::ShowRemainTime);
 	const auto &info = AllMagicData::msgMagicBoxInfo();
+	over->SetActive(AllMagicData::IsOpen() && info->isRoundEnd);
 
 	if(!AllMagicData::IsOpen())
 		txt_frame->text = Config::Str("string_benlunhuodongjieshu2");
@@ -210,7 +211,7 @@ REFLECT(MagicItem, Component) { FIELDS(img_item, m_countText, mask, objEffect, _
 
 REFLECT(ActivityMagicBox, WindowBase)
 {
-	FIELDS(items, slotBtn, slotText, drawsLeft, txt_frame, img_time, slotAnim_mask);
+	FIELDS(items, slotBtn, slotText, drawsLeft, txt_frame, img_time, slotAnim_mask, over);
 	METHODS(OnBtnSlot, OnBtnRuleOpen);
 	ON_EVENT("MAGIC_BASE_INFO", OnInfo);
 	ON_EVENT("MAGIC_SLOT_RESULT", GetMagicSlotResultSuccess);

@@ -52,6 +52,8 @@ public:
 	Ref<Label> txt_frame;
 	// Takes all touches while the light runs.
 	Ref<Node> slotAnim_mask;
+	// Lies across the fields when all prizes are won.
+	Ref<Node> over;
 
 private:
 	bool IsLightRunning() const { return splashTime > 0; }

@@ -103,6 +103,8 @@ void AccumulateChargeMain::ShowTiers()
 	const bool isLimited = limit && limit <= tiers.size() && offer.chargeSum < tiers[limit - 1].target;
 	const size_t count = isLimited ? limit : tiers.size();
 	AddTiers(count);
+	if(count)
+		ShowBest(tiers[count - 1]);
 
 	auto isReady = [](const AccumulateChargeItem::Tier &tier) { return tier.state == AccumulateChargeItem::Tier::READY; };
 	// For a single reward its row's button is enough.
@@ -111,6 +113,18 @@ void AccumulateChargeMain::ShowTiers()
 	Cancel(&AccumulateChargeMain::UpdateWhenOver);
 	if(offer.activityEndTime)
 		CallEvery(&AccumulateChargeMain::UpdateWhenOver, 1);
+}
+
+void AccumulateChargeMain::ShowBest(const AccumulateChargeItem::Tier &tier)
+{
+	for(int i = 0; i < bestIcons.Size(); ++i) {
+		const bool isUsed = i < ssize(tier.rewards);
+		bestIcons.At(i)->node->Parent()->SetActive(isUsed);
+		if(!isUsed)
+			continue;
+		bestIcons.At(i)->sprite = Asset::LoadSprite("atlas_icon", tier.rewards[size_t(i)].icon);
+		ShowAmount(bestCounts.At(i), tier.rewards[size_t(i)].count);
+	}
 }
 
 void AccumulateChargeMain::AddTiers(size_t count)
@@ -166,7 +180,7 @@ REFLECT(AccumulateChargeItem, Component)
 
 REFLECT(AccumulateChargeMain, Component)
 {
-	FIELDS(activityTimeTMP, content, getAllBtn);
+	FIELDS(activityTimeTMP, content, getAllBtn, bestIcons, bestCounts);
 	METHODS(OnGetAllBtnClick);
 	ON_EVENT("evt_slots_accumulate_charge_info", OnInfo);
 	ON_EVENT("evt_slots_accumulate_charge_reward", OnReward);

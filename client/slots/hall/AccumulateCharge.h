@@ -39,9 +39,13 @@ public:
 
 	Ref<Label> activityTimeTMP;
 	Ref<Node> content, getAllBtn;
+	// The rewards of the last tier, in the picture above all.
+	List<Ref<Image>> bestIcons;
+	List<Ref<Label>> bestCounts;
 
 private:
 	void ShowTiers();
+	void ShowBest(const AccumulateChargeItem::Tier &tier);
 	// Adds the first tiers, the taken ones last.
 	void AddTiers(size_t count);
 	Ref<AccumulateChargeItem> AddTier(const AccumulateChargeItem::Tier &tier);
