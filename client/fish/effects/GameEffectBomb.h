@@ -1,5 +1,6 @@
 #pragma once
 
+#include "TableEvents.h"
 #include "WeaponShow.h"
 
 namespace Rivu {
@@ -10,7 +11,7 @@ class GameEffectBomb : public WeaponShow {
 public:
 	void Init(const WeaponFish &caught, int burstTimes);
 	void OnFrame() override;
-	void OnEventSbombBurst(Args args);
+	void OnEventSbombBurst(const BombBurst &burst);
 	void OnEventSbombLoc(Args args);
 
 	// Random quarters, 1 to 4, then 0 for the end. The first one lies diagonally across from the crab.
