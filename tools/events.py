@@ -10,7 +10,7 @@ import sys
 root = pathlib.Path(__file__).resolve().parent.parent
 LISTS = sorted((root / "client/names").glob("*.h"))
 CALLS = {
-    "ON_EVENT|LISTEN|AddListener|AddEventListener|Listen|ListenEvent|CS_ListenEvent": "is heard, but nobody raises it",
+    "ON_EVENT|HEARS|LISTEN|LISTEN_TO|AddListener|AddEventListener|Listen|ListenEvent|CS_ListenEvent": "is heard, but nobody raises it",
     "Trigger|Post|PostEvent|Raise|TriggerEvent|CS_TriggerEvent|CS_PostEvent": "is raised, but nobody hears it",
     "HANDLE|ListenMessage|CS_ListenMessage": "is handled, but the sandbox never sends it",
     "ANSWER|PREPARE": "is answered, but nobody asks for it",
@@ -27,7 +27,7 @@ UNANSWERED = {
 }
 # SendFishMsg("gift", OnceOnly("take")) asks for gift_take.
 REQUEST = re.compile(r'\b(?:SendFishMsg|SendHallMsg|SendSlotsMsg)\((?:"(\w+)", )?(?:\w+[( ])?"(\w+)"')
-NAME = re.compile(r"""(?:\b(\w+)\(\s*)?(?:["'](\w+)["']|\b([A-Za-z]\w*)\b(?!\(|::))""")
+NAME = re.compile(r"""(?:\b(\w+)\(\s*(?:const )?(?:\w+::)*)?(?:["'](\w+)["']|\b([A-Za-z]\w*)\b(?!\(|::))""")
 
 listed = {name for file in LISTS for names in re.findall(r'"(\w+)"|\bKEY\((\w+)\)', file.read_text()) for name in names}
 texts = {
@@ -37,6 +37,10 @@ texts = {
 }
 CONSTANT = re.compile(r'(\w+)\s*=\s*"(\w+)"')
 constants = dict(found for file, text in texts.items() if file.suffix == ".h" for found in CONSTANT.findall(text))
+# The structs that carry an event's name. HEARS(FishBorn, ..), LISTEN_TO(const FishBorn &) and Raise(FishBorn{..}) use it; elsewhere they
+# are types like others.
+STRUCT = re.compile(r'struct (\w+)[^{};]*\{(?:\s*using [^;]*;)?\s*static constexpr const char \*EVENT = "?(?:\w+::)*(\w+)')
+structs = {name: constants.get(event, event) for text in texts.values() for name, event in STRUCT.findall(text)}
 
 uses = {call: {} for call in CALLS}
 # The names in scripts, templates and data, or in other places of the code than a call of CALLS.
@@ -63,8 +67,10 @@ for file, text in texts.items():
         mentioned.update(re.findall(r"\w+", text))
     elif file not in LISTS:
         for match in NAME.finditer(CONSTANT.sub("", text) if file.suffix == ".h" else text):
-            if name := match[2] or constants.get(match[3]):
-                call = next((call for call in CALLS if match[1] in call.split("|")), None)
+            call = next((call for call in CALLS if match[1] in call.split("|")), None)
+            # Raise(born), with a FishBorn born
+            kinds = re.findall(rf"\b(\w+) &?{match[3]}\b", text) if match[1] == "Raise" and match[3] else []
+            if name := match[2] or constants.get(match[3]) or call and next((structs[kind] for kind in (match[3], *kinds) if kind in structs), None):
                 if call:
                     uses[call].setdefault(name, f"{file.relative_to(root)}:{text.count(chr(10), 0, match.start()) + 1}")
                 else:

@@ -189,13 +189,16 @@ for file, text in texts.items():
             if near := next((word for word in sorted(read) if is_nearly(word, match[1])), None):
                 report(file, match, f"nobody reads {match[1]}; is {near} meant?")
 
-# A method On..(Args) handles an event, so it has to be connected to one.
+# A method On..(Args) or On..(const FishBorn &) handles an event, so it has to be connected to one.
+events = set(re.findall(r"struct (\w+)[^{};]*\{(?:\s*using [^;]*;)?\s*static constexpr const char \*EVENT", "".join(texts.values())))
 for file, text in texts.items():
     source = text + texts.get(file.with_suffix(".cpp"), "") if file.suffix == ".h" else text
-    for match in re.finditer(r"^\t+void (On\w+)\(Args \w*\);", text, re.M):
+    for match in re.finditer(r"^\t+void (On\w+)\((?:Args |const (?:\w+::)*(\w+) &)\w*\);", text, re.M):
+        if match[2] and match[2] not in events:
+            continue
         if len(re.findall(rf"\b{match[1]}\b", source)) < 3 and len(re.findall(rf"::{match[1]}\b", "".join(texts.values()))) < 2:
-            report(file, match, f'{match[1]} is never called: ON_EVENT("evt_..", {match[1]}); in the REFLECT of its class '
-                "says for which event it waits")
+            how = f"HEARS({match[2]}, {match[1]})" if match[2] else f'ON_EVENT("evt_..", {match[1]})'
+            report(file, match, f"{match[1]} is never called: {how}; in the REFLECT of its class says for which event it waits")
 
 # Scripts compare versions as numbers.
 for file, text in texts.items():

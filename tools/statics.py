@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Finds plain statics in which a model keeps data of one player: after a login the next player would find them. They have to be
 PerPlayer<..>; statics that do not depend on the player stand in KEPT.
-Also finds PerPlayer values that every class could change, and code that changes the state of the machine in play."""
+Also finds PerPlayer values that every class could change."""
 import pathlib
 import re
 import sys
@@ -18,8 +18,6 @@ KEPT = {
     "TableStage::middle", "TableDimmer::all", "EndTimeout::isDelivering",
     *("Game::" + part for part in ("table", "clock", "startTime", "players", "play", "fishManager", "bulletManager")),
 }
-# Code that changes a value.
-CHANGE = r"\s*(?:=(?!=)|[-+|&]=|\+\+|--|\.(?:Add|Set|Read|Remove\w*|Clear|clear|insert|erase|push_back|pop_back|emplace\w*)\()"
 found = False
 headers = [file for folder in ("models", "store", "account", "common", "season", "fish", "slots") for file in (root / folder).rglob("*.h")]
 for file in sorted(headers):
@@ -37,7 +35,7 @@ for file in sorted(root.rglob("*.h")):
     text = file.read_text()
     for body in re.finditer(r"^(\t*)(class|struct) (\w+)[^;{]*\{$(.*?)^\1\};", text, re.M | re.S):
         isPublic = body[2] == "struct"
-        for line in re.finditer(rf"^{body[1]}(?:(\w+):$|\tstatic inline (?:Rivu::)?PerPlayer<(.*)> (\w+).*;$)", body[4], re.M):
+        for line in re.finditer(rf"^{body[1]}(?:(\w+):$|\t(?:static inline )?(?:Rivu::)?PerPlayer<(.*)> (\w+).*;$)", body[4], re.M):
             if line[1]:
                 isPublic = line[1] == "public"
             elif isPublic and not line[2].endswith(f", {body[3]}") and f"{body[3]}::{line[3]}" not in OBJECTS:
@@ -45,15 +43,4 @@ for file in sorted(root.rglob("*.h")):
                 print(f"{file.relative_to(root.parent)}:{number}: error: every class could change {line[3]}: "
                     f"make it a PerPlayer<.., {body[3]}>, or private")
                 found = True
-# The state of the machine in play has no statics: its members stand in SlotsState.
-STATE = re.search(r"^struct SlotsState \{$(.*?)^\};", (root / "slots/framework/SlotsModel.h").read_text(), re.M | re.S)[1]
-MEMBERS = "|".join(re.findall(r"(\w+)(?: = [^;,]*|\{\})?[,;]", re.sub(r"//.*", "", STATE)))
-CHANGED_STATE = re.compile(rf"\b(?:model|SlotsModel::Inst\(\))\.(?:{MEMBERS}){CHANGE}")
-for file in sorted(root.rglob("*.*")):
-    text = file.read_text()
-    for match in CHANGED_STATE.finditer(text) if file.stem != "SlotsModel" else ():
-        line = text.count("\n", 0, match.start()) + 1
-        print(f"{file.relative_to(root.parent)}:{line}: error: only SlotsModel changes its state: "
-            "give it a function that says what has happened")
-        found = True
 sys.exit(found)

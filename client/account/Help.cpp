@@ -1,11 +1,41 @@
-// A page with frequent questions, for platforms without a customer service.
+// The customer service: its chat, its contact, and a page with frequent questions for platforms without a chat.
+#include "Help.h"
+
 #include "AtStart.h"
+#include "Me.h"
+#include "MessageBox.h"
 #include "Popup.h"
+#include "SDKInterface.h"
 #include "Sdk.h"
+#include "Settings.h"
+#include "View.h"
 
 namespace Rivu {
 AT_START
 {
 	Sdk::On("elvaShow", [](const Json &) { Popup::Show("ui_lobby", "help"); });
 }
+
+void ShowHelp()
+{
+	// With this value of `super_vip`, the VIP level decides.
+	constexpr int32_t VIP_LEVEL_DECIDES = -1, MIN_VIP_LEVEL = 3;
+	const bool isFavoured = Me::super_vip > 0 || (Me::super_vip == VIP_LEVEL_DECIDES && Me::vipLevel >= MIN_VIP_LEVEL);
+	SDKInterface::Inst().ShowElva(isFavoured ? "1" : "0", Me::vipLevel);
+}
+
+class BtnHelp : public Component {
+public:
+	void OnBtnHelp() { ShowHelp(); }
+};
+
+// Shows the customer service contact from the server.
+class BtnAssistant : public Component {
+public:
+	void OnStart() override { node->SetActive(!Settings::GetText(Me::CONTACT_SETTING).empty()); }
+	void OnBtnAssistant() { MessageBox::ShowText(Settings::GetText(Me::CONTACT_SETTING)); }
+};
+
+REFLECT(BtnHelp, Component) { METHODS(OnBtnHelp); }
+REFLECT(BtnAssistant, Component) { METHODS(OnBtnAssistant); }
 }

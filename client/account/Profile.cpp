@@ -28,14 +28,14 @@ HANDLE("user_setSex", const MsgUserSex &msg)
 	if(msg.code)
 		return;
 	Me::SetSex(msg.sex);
-	EventCenter::Trigger("user_chg_sex", ToArgs(SexChanged{.code = msg.code, .sex = msg.sex}));
+	Raise(SexChanged{.code = msg.code, .sex = msg.sex});
 }
 
 HANDLE("user_setName", const MsgUserSetName &msg)
 {
 	if(!msg.code) {
 		Me::Rename(msg.name);
-		EventCenter::Trigger("user_chg_name", ToArgs(NameChanged{.code = msg.code, .name = msg.name, .isFree = msg.isFree}));
+		Raise(NameChanged{.code = msg.code, .name = msg.name, .isFree = msg.isFree});
 	}
 	else if(const char *reason = ReasonAgainstName(msg.code))
 		MessageBox::ShowText(reason);
@@ -58,6 +58,6 @@ HANDLE("game_verifyUserId", const Json &msg)
 	int64_t verifyUserId = 0;
 	Text verifyUserName;
 	READ(msg.At("result"), reason, verifyUserId, verifyUserName);
-	EventCenter::Trigger("verify_call_back", ToArgs(ReceiverVerified{.reason = reason, .userId = verifyUserId, .name = verifyUserName}));
+	Raise(ReceiverVerified{.reason = reason, .userId = verifyUserId, .name = verifyUserName});
 }
 }

@@ -1,23 +1,25 @@
 // Events about players' profiles.
 #pragma once
 
-#include "ReadArgs.h"
+#include "Raise.h"
 
 namespace Rivu {
-// "user_chg_name"
 struct NameChanged {
+	static constexpr const char *EVENT = "user_chg_name";
 	int32_t code = 0;
 	Text name;
 	int32_t isFree = 0;
 };
 
-// "user_chg_sex": only scripts hear it.
+// Only scripts hear it.
 struct SexChanged {
+	static constexpr const char *EVENT = "user_chg_sex";
 	int32_t code = 0, sex = 0;
 };
 
-// "verify_call_back": the player to whom something is to be given.
+// The player to whom something is to be given.
 struct ReceiverVerified {
+	static constexpr const char *EVENT = "verify_call_back";
 	// 0 for a registered player.
 	int32_t reason = 0;
 	int64_t userId = 0;

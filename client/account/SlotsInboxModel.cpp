@@ -43,6 +43,8 @@ void SlotsInboxModel::ParseInboxMainInfo(const Json &info)
 	readId = Int(box, "readid");
 	msgCnt = Int(box, "msgCnt");
 	recvCnt = clamp(Int(box, "recvCnt"), 0, MailCount());
+	// The others cannot be collected.
+	mails.resize(size_t(recvCnt));
 }
 
 void SlotsInboxModel::SetInboxView()

@@ -120,9 +120,8 @@ void UserInfo::OnGirl(bool on)
 		NetSender::ChangeSex(FEMALE);
 }
 
-void UserInfo::OnUserChgName(Args args)
+void UserInfo::OnUserChgName(const NameChanged &changed)
 {
-	const auto changed = ReadArgs<NameChanged>(args);
 	if(!changed.code)
 		textName->ShowPlain(changed.name);
 }
@@ -179,9 +178,9 @@ void ChangeName::OnBtnConfirm()
 		NetSender::UserSetName(userName->GetText());
 }
 
-void ChangeName::OnUserChgName(Args args)
+void ChangeName::OnUserChgName(const NameChanged &changed)
 {
-	if(!ReadArgs<NameChanged>(args).code)
+	if(!changed.code)
 		CloseWindow();
 }
 
@@ -190,7 +189,7 @@ REFLECT(UserInfo, WindowBase)
 	FIELDS(head, textName, textLevel, textProgress, textId, textVip, gunLevel, textMember, slider, boyTog, girlTog);
 	METHODS(OnBtnHead, OnBtnChangeName, OnBoy, OnGirl);
 	ON_EVENT("user_chg_purl", OnUserChgPurl);
-	ON_EVENT("user_chg_name", OnUserChgName);
+	HEARS(NameChanged, OnUserChgName);
 	ON_EVENT("user_free_chg_name", OnFreeChgName);
 }
 
@@ -204,6 +203,6 @@ REFLECT(ChangeName, WindowBase)
 {
 	FIELDS(userName, textTip);
 	METHODS(OnBtnRandom, OnBtnConfirm);
-	ON_EVENT("user_chg_name", OnUserChgName);
+	HEARS(NameChanged, OnUserChgName);
 }
 }

@@ -13,7 +13,7 @@ public:
 	void OnBoy(bool on);
 	void OnGirl(bool on);
 	void OnUserChgPurl(Args) { ShowHead(); }
-	void OnUserChgName(Args args);
+	void OnUserChgName(const NameChanged &changed);
 	// The answer says whether the next change of name is free.
 	void OnFreeChgName(Args args);
 
@@ -43,7 +43,7 @@ public:
 	void SetIsFree(bool isFree);
 	void OnBtnRandom();
 	void OnBtnConfirm();
-	void OnUserChgName(Args args);
+	void OnUserChgName(const NameChanged &changed);
 
 	Ref<InputField> userName;
 	Ref<LabelBase> textTip;

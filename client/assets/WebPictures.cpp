@@ -82,11 +82,10 @@ void WebPictures::SetHeadSprite(const Text &url, Ref<Image> head)
 	HttpImg(head, isOurs ? url : "");
 }
 
-void WebPictures::ShowPlayer(const Text &name, const Text &url, Ref<Image> head)
+void WebPictures::ShowPlayer(const Text &name, const Text &url, bool isMe, Ref<Image> head)
 {
 	static constexpr const char *ANIMALS[] = {"lion", "rabbit", "pig", "dolphin", "turtle", "octopus", "crab", "whale", "seal"};
 	const size_t letters = std::accumulate(name.begin(), name.end(), size_t(0), [](size_t sum, char c) { return sum * 31 + uint8_t(c); });
-	const bool isMe = name == Me::name();
 	head->sprite = isMe ? "fox" : ANIMALS[letters % std::size(ANIMALS)];
 	const Text &portrait = isMe && url.empty() ? Me::headUrl() : url;
 	if(!portrait.empty())

@@ -9,8 +9,8 @@ public:
 	// Shows a picture when its download has ended. After a failure the widget stays as it is.
 	static void HttpImg(Ref<Image> img, const Text &url);
 	static void SetHeadSprite(const Text &url, Ref<Image> head);
-	// Shows a player's portrait. Players without a picture get an animal, which depends on their name only.
-	static void ShowPlayer(const Text &name, const Text &url, Ref<Image> head);
+	// Shows a player's portrait. Others without a picture get an animal, which depends on their name only.
+	static void ShowPlayer(const Text &name, const Text &url, bool isMe, Ref<Image> head);
 	// Saves the picture as "beauty_share.png".
 	static void HttpImgPngToNative(const Text &url);
 };

@@ -21,8 +21,8 @@ int64_t BalanceLabel::Amount() const
 REFLECT(BalanceLabel, Component)
 {
 	FIELDS(kind, text);
-	ON_EVENT("gold_info_change", OnChange);
-	ON_EVENT("diamond_info_change", OnChange);
+	HEARS(GoldChanged, OnChange);
+	HEARS(DiamondsChanged, OnChange);
 	ON_EVENT("conch_info_chg", OnChange);
 	ON_EVENT("medal_info_chg", OnChange);
 }

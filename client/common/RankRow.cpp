@@ -47,7 +47,7 @@ void RankRow::Show(const RankedPlayer &player)
 	if(own)
 		own->SetActive(player.isMe);
 	if(photo)
-		WebPictures::ShowPlayer(player.name, player.headUrl, photo);
+		WebPictures::ShowPlayer(player.name, player.headUrl, player.isMe, photo);
 }
 
 REFLECT(ActivityRank, Component) { FIELDS(medal, rank, outRank); }

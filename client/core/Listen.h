@@ -1,6 +1,6 @@
 #pragma once
 
-#include "EventCenter.h"
+#include "Raise.h"
 
 // Handles an event in a model, for as long as the game runs. Components use ON_EVENT instead.
 //
@@ -18,3 +18,26 @@
 	[[maybe_unused]] const StartListener##N startListener##N; \
 	} \
 	void Listener##N::Hear(args)
+
+// Likewise for an event whose values are a struct:
+//
+//     LISTEN_TO(const LotteryDrawn &drawn) { Lottery::Show(drawn.reward); }
+#define LISTEN_TO(event) LISTEN_TO_AS(event, __COUNTER__)
+#define LISTEN_TO_AS(event, N) LISTEN_TO_NAMED(event, N)
+#define LISTEN_TO_NAMED(event, N) \
+	namespace { \
+	struct Listener##N { \
+		static void Hear(event); \
+	}; \
+	[[maybe_unused]] const ::Rivu::StartListening startListener##N(&Listener##N::Hear); \
+	} \
+	void Listener##N::Hear(event)
+
+namespace Rivu {
+struct StartListening {
+	template <class T> explicit StartListening(void (*hear)(const T &))
+	{
+		EventCenter::Listen(T::EVENT, [hear](const Args &args) { hear(ReadArgs<T>(args)); });
+	}
+};
+}

@@ -1,6 +1,6 @@
 // REFLECT for classes with static members only:
 //
-//     REFLECT_STATICS(Logic) { STATICS(enterRoomId, EnterRoom); }
+//     REFLECT_STATICS(Logic) { STATICS(EnterRoom, CanFire); }
 #pragma once
 
 #include "Reflect.h"

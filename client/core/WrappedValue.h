@@ -3,7 +3,7 @@
 #include "Variant.h"
 
 namespace Rivu {
-// Carries one value that is no Variant through an event. Several values are a struct, see ReadArgs.h:
+// Carries one value that is no Variant through an event. Several values are a struct, see Raise.h:
 //
 //     EventCenter::Trigger("evt_fanpage_get_reward", {Wrap(rewards)});
 //     const Rewards &rewards = Unwrap<Rewards>(args.At(0));

@@ -41,7 +41,7 @@ namespace {
 	}
 
 	// The last release that reached the lobby, if it is complete; else the application's own.
-	Obj<Manifest> ProvenRelease()
+	Obj<Manifest> ReadProvenRelease()
 	{
 		if(Text text = DownloadNotes::Read(PROVEN); !text.empty()) {
 			if(Obj<Manifest> proven = OpenRelease(text); LeadsToLobby(*proven))
@@ -51,10 +51,10 @@ namespace {
 	}
 
 	// Files that the player lacks of a release: those of the packaged groups, and of all groups that are complete in the proven release.
-	List<Obj<FileInfo>> FilesToDownload(const Manifest &release)
+	List<Obj<FileInfo>> FilesToDownload(const Manifest &release, const Manifest &proven)
 	{
 		set<Text> groups = Manifest::Packaged()->Groups();
-		groups.merge(ProvenRelease()->CompleteGroups());
+		groups.merge(proven.CompleteGroups());
 		return release.MissingFiles(groups);
 	}
 
@@ -89,11 +89,10 @@ void SyncRelease::Sync(const Callback<void(bool)> &onFinish, const Callback<void
 	const bool isNew = !running;
 	if(isNew)
 		running = Global::PersistentNode()->Add<SyncRelease>();
-	running->waiting.push_back(onFinish);
-	running->startTime = Time::RealTime();
+	running->waiting.push_back({onFinish, onProgress});
+	running->waitStartTime = Time::RealTime();
 	if(isNew) {
 		SyncOne::ForgetDiskFull();
-		running->onProgress = onProgress;
 		running->host = SyncOne::FirstHost();
 		running->RequestStatus();
 	}
@@ -115,16 +114,19 @@ void SyncRelease::MarkProven()
 
 void SyncRelease::OnFrame()
 {
-	if(waiting.empty() || Time::RealTime() - startTime <= maxWaitSeconds)
+	if(waiting.empty() || Time::RealTime() - waitStartTime <= maxWaitSeconds)
 		return;
-	if(LeadsToLobby(Manifest::inUse() ? *Manifest::inUse() : *ProvenRelease()))
+	if(LeadsToLobby(Manifest::inUse() ? *Manifest::inUse() : *ReadProvenRelease()))
 		FinishCheck(AWAY);
+	else
+		waitStartTime = Time::RealTime();
 }
 
 void SyncRelease::OnDestroy()
 {
 	waiting.clear();
-	onProgress = nullptr;
+	if(running == Ref<SyncRelease>(this))
+		running = nullptr;
 }
 
 void SyncRelease::RequestStatus()
@@ -190,9 +192,9 @@ void SyncRelease::DownloadMissing(const Text &text)
 	newest = OpenRelease(text);
 	List<Obj<FileInfo>> missing;
 	if(mayChangeRelease)
-		missing = FilesToDownload(*newest);
+		missing = FilesToDownload(*newest, *ReadProvenRelease());
 	if(missing.Size())
-		SyncMore::Sync(missing, onProgress, {this, &SyncRelease::OnFiles});
+		SyncMore::Sync(missing, {this, &SyncRelease::OnProgress}, {this, &SyncRelease::OnFiles});
 	else
 		End(REACHED);
 }
@@ -210,16 +212,22 @@ void SyncRelease::UseReleaseIfItOnlyAdds()
 		Manifest::Use(newest);
 }
 
+void SyncRelease::OnProgress(float fraction)
+{
+	for(const Waiter &waiter : waiting) {
+		if(waiter.onProgress)
+			waiter.onProgress(fraction);
+	}
+}
+
 void SyncRelease::OnFiles(bool) { End(REACHED); }
 
 void SyncRelease::FinishCheck(HostState state)
 {
-	if(waiting.empty())
-		return;
 	UpdateRelease();
 	RecordCheck(state);
-	for(const auto &finish : exchange(waiting, {}))
-		finish(state == REACHED);
+	for(const Waiter &waiter : exchange(waiting, {}))
+		waiter.onFinish(state == REACHED);
 }
 
 void SyncRelease::End(HostState state)
@@ -235,7 +243,8 @@ void SyncRelease::UpdateRelease()
 	// Downloads for the release in use may have brought some of its files, too.
 	if(newest)
 		newest->LocateCopies(newest->Groups());
-	if(mayChangeRelease)
+	// Who no longer waits may be playing.
+	if(mayChangeRelease && !waiting.empty())
 		ChooseRelease();
 	else if(newest)
 		UseReleaseIfItOnlyAdds();
@@ -253,7 +262,7 @@ void SyncRelease::RecordCheck(HostState state)
 
 void SyncRelease::ChooseRelease()
 {
-	const Obj<Manifest> proven = ProvenRelease();
+	const Obj<Manifest> proven = ReadProvenRelease();
 	Probation::JudgeLastStart(newest, *proven);
 	const Obj<Manifest> chosen = BestRelease(proven);
 	findings.isOutdated = mayChangeRelease = false;
@@ -269,7 +278,7 @@ Obj<Manifest> SyncRelease::BestRelease(const Obj<Manifest> &proven) const
 {
 	for(const Obj<Manifest> &release : {newest, proven, Manifest::Packaged()}) {
 		const bool isUsable = release && !Probation::IsBarred(*release) && LeadsToLobby(*release);
-		if(isUsable && !FilesToDownload(*release).Size())
+		if(isUsable && !FilesToDownload(*release, *proven).Size())
 			return release;
 	}
 	if(newest)

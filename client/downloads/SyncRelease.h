@@ -38,12 +38,18 @@ public:
 	void OnFrame() override;
 	void OnDestroy() override;
 
-	// Seconds that a start waits for the host, unless there is nothing to play with yet. What arrives after that is used from the next
-	// start on.
+	// Seconds that a start waits for the host, unless there is nothing to play with yet. Files that arrive after that replace others from
+	// the next start on.
 	static inline Owned<double, SyncRelease> maxWaitSeconds = 5;
 
 private:
 	enum HostState : bool { AWAY, REACHED };
+
+	// A caller of Sync who has no answer yet.
+	struct Waiter {
+		Callback<void(bool)> onFinish;
+		Callback<void(float)> onProgress;
+	};
 
 	void RequestStatus();
 	void OnStatus(int code, Text text);
@@ -51,8 +57,10 @@ private:
 	void OnManifest(Text, bool success);
 	void DownloadMissing(const Text &text);
 	void UseReleaseIfItOnlyAdds();
+	void OnProgress(float fraction);
 	void OnFiles(bool);
-	// Makes this the release in use, and answers all who wait for the check. Files may still be on their way.
+	// Brings the host's release into use, notes whether the host has answered, and answers all who wait. That happens at the end of the
+	// check, and before it when they have waited long enough.
 	void FinishCheck(HostState state);
 	void End(HostState state);
 	void UpdateRelease();
@@ -60,10 +68,9 @@ private:
 	void ChooseRelease();
 	Obj<Manifest> BestRelease(const Obj<Manifest> &proven) const;
 
-	std::vector<Callback<void(bool)>> waiting;
-	Callback<void(float)> onProgress;
-	// All times are real time: the game's clock stands still while scenes load.
-	double startTime = 0;
+	std::vector<Waiter> waiting;
+	// Since when they wait. In real time: the game's clock stands still while scenes load.
+	double waitStartTime = 0;
 	SyncOne::Host host = SyncOne::MAIN;
 	// One of the two hosts has failed, and the other one is asked.
 	bool hasFailed = false;

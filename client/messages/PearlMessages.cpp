@@ -20,20 +20,23 @@ namespace {
 void PearlGiftTaskInfo::Read(const Json &in)
 {
 	ReadRequiredMember(in, "task_info", taskInfo);
-	READ(in, countdown_sec, fish_id, drop_num, is_enter);
-	ReadMember(in, "user_level_limit", layer_limit);
-	ReadMember(in, "slot_bet_limit", bet_limit);
+	ReadMember(in, "countdown_sec", countdown);
+	ReadMember(in, "fish_id", fishId);
+	ReadMember(in, "drop_num", dropCount);
+	ReadMember(in, "user_level_limit", minLevel);
+	ReadMember(in, "slot_bet_limit", minBet);
+	ReadMember(in, "is_enter", isState);
 }
 
 void PearlPresentReward::Read(const Json &in)
 {
 	success = HasSucceeded(in);
-	READ(in, countdown_sec);
+	ReadMember(in, "countdown_sec", countdown);
 	if(!success)
 		return;
 	READ_REQUIRED(in, rewards);
 	if(Json next = in.At("task_info"); next && next.Size())
-		ReadValue(next, task_info);
+		ReadValue(next, nextTask);
 }
 
 void MsgPearBankruptGiftInfo::Read(const Json &in)
@@ -68,8 +71,7 @@ void PearlBankruptFreeGift::Read(const Json &in)
 void CompetitionDrop::Read(const Json &in)
 {
 	Json res = RequiredMember(in, "res");
-	ReadMember(res, "count", Count);
-	ReadMember(res, "fishId", FishId);
-	ReadMember(res, "name", Name);
+	READ(res, count, fishId);
+	ReadMember(res, "name", item);
 }
 }

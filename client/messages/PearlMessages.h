@@ -28,26 +28,25 @@ struct TaskInfo {
 struct PearlGiftTaskInfo {
 	static constexpr bool isDelayable = true;
 	TaskInfo taskInfo;
-	TimeLeft countdown_sec;
+	TimeLeft countdown;
 	// The fish that has dropped the pearls; 0 for other messages.
-	int32_t fish_id = 0;
+	int32_t fishId = 0;
 	// The number of dropped pearls.
-	float drop_num = 0;
+	float dropCount = 0;
 	// The lowest level and the lowest bet at machines.
-	int32_t layer_limit = 0;
-	int64_t bet_limit = 0;
+	int32_t minLevel = 0;
+	int64_t minBet = 0;
 	// Away from the tables: the message has the state of the task, not the drop of a spin.
-	bool is_enter = false;
+	bool isState = false;
 	void Read(const Json &in);
 };
 using MsgPearlGiftTaskInfo = Result<PearlGiftTaskInfo>;
 
 struct PearlPresentReward {
 	bool success = false;
-	TimeLeft countdown_sec;
+	TimeLeft countdown;
 	std::vector<MsgGrowUpRewardItemData> rewards;
-	// The next task, if there is one.
-	std::optional<TaskInfo> task_info;
+	std::optional<TaskInfo> nextTask;
 	void Read(const Json &in);
 };
 using MsgPearlPresentReward = Result<PearlPresentReward>;
@@ -77,8 +76,8 @@ struct PearlBankruptFreeGift {
 using MsgPearlBankruptFreeGift = Result<PearlBankruptFreeGift>;
 
 struct CompetitionDrop {
-	int32_t Count = 0, FishId = 0;
-	Text Name;
+	int32_t count = 0, fishId = 0;
+	Text item;
 	void Read(const Json &in);
 };
 using MsgCompetitionDrop = Result<CompetitionDrop>;

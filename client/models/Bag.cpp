@@ -37,12 +37,15 @@ namespace {
 		return (id >= ItemId::LASERBOX1 && id <= ItemId::LASERBOX4) || (id >= ItemId::WINGBOX_ICE && id <= ItemId::WINGBOX_LIGHT);
 	}
 
-	// All items, in the order of the bag.
-	Variant AllItems(void *)
+	// Only scripts hold items.
+	Obj<BagItemInfo> Share(const BagItemInfo *item) { return Obj(const_cast<BagItemInfo *>(item)); }
+	Obj<BagItemInfo> ShareItem(int32_t id) { return Share(Bag::GetItemInfoById(id)); }
+
+	Variant ShareItems(void *)
 	{
 		Args list;
-		for(auto [id, item] : Bag::items())
-			list.Add(item);
+		for(const BagItemInfo *item : Bag::Items())
+			list.Add(Share(item));
 		return list;
 	}
 }
@@ -53,8 +56,16 @@ Variant BagItemInfo::Actions() const { return ToVariant(Bag::Actions(itemId)); }
 
 int64_t Bag::Count(int32_t id)
 {
-	Obj<BagItemInfo> item = GetItemInfoById(id);
+	const BagItemInfo *item = GetItemInfoById(id);
 	return item ? item->count : 0;
+}
+
+vector<const BagItemInfo *> Bag::Items()
+{
+	vector<const BagItemInfo *> list;
+	for(auto [id, item] : items)
+		list.push_back(item.Get());
+	return list;
 }
 
 void Bag::SetBagInfo(const ItemList &msg)
@@ -70,15 +81,15 @@ void Bag::SetBagInfo(const ItemList &msg)
 		if(IsShownElsewhere(id) || !Config::GetItem(id))
 			continue;
 
-		Obj<BagItemInfo> item = FindOrAdd(id);
-		AddSaturated(item->count, piece.count);
-		item->idArray.Add(piece.id);
+		BagItemInfo &item = FindOrAdd(id);
+		AddSaturated(item.count, piece.count);
+		item.idArray.Add(piece.id);
 		if(!piece.special.empty())
-			item->special = piece.special;
+			item.special = piece.special;
 		if(piece.expires)
-			item->expires = piece.expires;
-		item->spare = piece.spare;
-		item->diamonds = piece.diamonds;
+			item.expires = piece.expires;
+		item.spare = piece.spare;
+		item.diamonds = piece.diamonds;
 	}
 
 	EventCenter::Trigger("item_list_recive");
@@ -93,8 +104,7 @@ void Bag::ChangeData(const PlayerChange &msg)
 		if(ItemId::IsWing(id))
 			NetSender::GetWingInfo();
 		else if(!IsShownElsewhere(id) && Config::GetItem(id)) {
-			Obj<BagItemInfo> item = FindOrAdd(id);
-			item->count = count;
+			FindOrAdd(id).count = count;
 			if(count < 1 && ranges::find(SKILLS, id) == end(SKILLS))
 				items.Remove(id);
 		}
@@ -127,7 +137,7 @@ bool Bag::HasItemToOpen()
 List<Text> Bag::Actions(int32_t id)
 {
 	List<Text> actions;
-	Obj<BagItemInfo> owned = GetItemInfoById(id);
+	const BagItemInfo *owned = GetItemInfoById(id);
 	if(owned && owned->spare > 0) {
 		actions.Add("exchange");
 		if(owned->spare >= owned->count)
@@ -149,17 +159,17 @@ List<Text> Bag::Actions(int32_t id)
 	return actions;
 }
 
-Obj<BagItemInfo> Bag::FindOrAdd(int32_t id)
+BagItemInfo &Bag::FindOrAdd(int32_t id)
 {
-	if(Obj<BagItemInfo> known = GetItemInfoById(id))
-		return known;
+	if(Obj<BagItemInfo> known = items.Get(id))
+		return *known;
 	Obj<BagItemInfo> item = New<BagItemInfo>();
 	item->itemId = id;
 	HandlerPlayerProperty::TrackItem(id);
 	if(Obj<Config::Item> kind = Config::GetItem(id))
 		item->icon = kind->bigIcon;
 	items.Set(id, item);
-	return item;
+	return *item;
 }
 
 LOCAL_RED_DOT("bag") { return Bag::HasItemToOpen(); }
@@ -182,11 +192,12 @@ REFLECT(BagItemInfo, Shared)
 
 REFLECT(Bag, Shared)
 {
-	STATICS(GetItemInfoById, Count, IsInPresentLimitItems, CanSell, tradeStatus, trade_vip_limit, permanentList, sellLists);
+	STATICS(Count, IsInPresentLimitItems, CanSell, tradeStatus, trade_vip_limit, permanentList, sellLists);
 	AddStatic("MAX_ITEM_NUM", &MAX_ITEM_NUM);
 	AddStatic("SetBagInfo", &HandleJson<MsgItemList, &Bag::SetBagInfo>);
 	AddStatic("ChangeData", &HandleJson<MsgChg, &Bag::ChangeData>);
 	AddStatic("SetGameData", &HandleJson<MsgGameData, &Bag::Apply>);
-	c.AddStatic({.name = "itemArr", .get = &AllItems});
+	AddStatic("GetItemInfoById", &ShareItem);
+	c.AddStatic({.name = "itemArr", .get = &ShareItems});
 }
 }

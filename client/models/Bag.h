@@ -30,8 +30,10 @@ struct BagItemInfo : Shared {
 // The player's items by their ids in the tables.
 class Bag : public Shared {
 public:
-	// None when the player has no such item.
-	static Obj<BagItemInfo> GetItemInfoById(int32_t id) { return items.Get(id); }
+	// Null when the player has no such item.
+	static const BagItemInfo *GetItemInfoById(int32_t id) { return items.Get(id).Get(); }
+	// In the order of the bag.
+	static std::vector<const BagItemInfo *> Items();
 	static int64_t Count(int32_t id);
 
 	// Replaces all items, and raises "item_list_recive".
@@ -54,10 +56,10 @@ public:
 	static inline PerPlayer<int32_t, Bag> tradeStatus = 0, trade_vip_limit = 4;
 	static inline PerPlayer<List<int32_t>, Bag> permanentList;
 	static inline PerPlayer<Map<Text, int32_t>, Bag> sellLists;
-	// Items in the order of the bag.
-	static inline PerPlayer<Map<int32_t, Obj<BagItemInfo>>, Bag> items;
 
 private:
-	static Obj<BagItemInfo> FindOrAdd(int32_t id);
+	static BagItemInfo &FindOrAdd(int32_t id);
+
+	static inline PerPlayer<Map<int32_t, Obj<BagItemInfo>>> items;
 };
 }

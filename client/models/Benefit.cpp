@@ -100,7 +100,7 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 	Benefit::MarkPaid();
 	const float showSeconds = Where::IsAtTable() ? FOUNTAIN_SECONDS : WALLET_SECONDS;
 	HeldGains::HoldBack(Money::COINS, msg.chip, showSeconds);
-	EventCenter::Trigger("get_alms_success", ToArgs(BenefitReceived{.userId = msg.userId, .coins = msg.chip}));
+	Raise(BenefitReceived{.userId = msg.userId, .coins = msg.chip});
 }
 
 HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)

@@ -3,7 +3,7 @@
 
 #include "MsgBase.h"
 #include "PerPlayer.h"
-#include "ReadArgs.h"
+#include "Raise.h"
 
 namespace Rivu {
 struct Bankruptcy {
@@ -44,8 +44,8 @@ struct BenefitsPaid {
 using MsgBenefitsYesterday = Result<BenefitsPaid>;
 using MsgBenefitsGet = Result<BenefitsPaid>;
 
-// "get_alms_success"
 struct BenefitReceived {
+	static constexpr const char *EVENT = "get_alms_success";
 	int64_t userId = 0, coins = 0;
 };
 

@@ -35,14 +35,20 @@ const RoomList::RoomInfo *RoomList::DeepestFor(int weaponId)
 
 HANDLE("room_list", const MsgRoomList &msg) { RoomList::Init(msg); }
 
-LISTEN("evt_turned_back", Args) { RoomList::GoToLobby(); }
+LISTEN("evt_turned_back", Args) { RoomList::Arrive(); }
 
 REFLECT_STATICS(RoomList)
 {
 	c.AddStatic({
 		.name = "autoQuickStart",
 		.get = [](void *) { return Variant(RoomList::GoesOn()); },
-		.set = [](void *, const Variant &value) { value.As<bool>() ? RoomList::GoOnToNextTable() : RoomList::GoToLobby(); },
+		.set =
+			[](void *, const Variant &value) {
+				RoomList::GoTo({
+					.roomId = RoomList::destination().roomId,
+					.way = value.As<bool>() ? NextTable::AT_ONCE : NextTable::THROUGH_LOBBY,
+				});
+			},
 	});
 	this->AddStatic("Init", &HandleJson<MsgRoomList, &RoomList::Init>);
 	this->AddStatic(

@@ -4,6 +4,21 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
+// Where the player goes from here.
+struct NextTable {
+	enum Way {
+		// To the lobby, and on from there if a room is chosen.
+		THROUGH_LOBBY,
+		AT_ONCE,
+		// At once, into the room that a better cannon has just unlocked.
+		INTO_UNLOCKED_ROOM,
+	};
+
+	// 0 if the server chooses the room.
+	int roomId = 0;
+	Way way = THROUGH_LOBBY;
+};
+
 // The kinds of rooms that the server offers, and what each of them asks for.
 class RoomList {
 public:
@@ -29,22 +44,16 @@ public:
 	// The open room that asks for the best cannon; none before the server has sent the list.
 	static const RoomInfo *DeepestFor(int weaponId);
 
-	// The player leaves the table for another one, not for the lobby.
-	static void GoOnToNextTable() { destination = NEXT_TABLE; }
-	// The player leaves the table for the room that a better cannon has just unlocked.
-	static void GoOnToUnlockedRoom() { destination = UNLOCKED_ROOM; }
-	static void GoToLobby() { destination = LOBBY; }
-	// Whether the player is on the way to another table.
-	static bool GoesOn() { return destination != LOBBY; }
-	// The player asks for a seat, and has arrived. Tells whether this is the room that was just unlocked.
-	static bool ArriveInUnlockedRoom() { return std::exchange(destination, LOBBY) == UNLOCKED_ROOM; }
+	static void GoTo(const NextTable &next) { destination = next; }
+	// The player has come to a table or turned back.
+	static void Arrive() { destination = NextTable{}; }
+	// Whether the player changes tables without a stop in the lobby.
+	static bool GoesOn() { return destination().way != NextTable::THROUGH_LOBBY; }
+	// Whether the lobby is only a stop on the way to a table.
+	static bool LeavesLobby() { return GoesOn() || destination().roomId; }
 
 	// The rooms by their id.
 	static inline PerPlayer<Map<int32_t, RoomInfo>, RoomList> dict;
-
-private:
-	// Where the player goes from the table.
-	enum Destination { LOBBY, NEXT_TABLE, UNLOCKED_ROOM };
-	static inline PerPlayer<Destination> destination = LOBBY;
+	static inline PerPlayer<NextTable, RoomList> destination;
 };
 }

@@ -501,6 +501,7 @@ struct Events {
 	static constexpr const char *EVT_RMATCH_UPDATE_RANK = "room_match_update_rank";
 	static constexpr const char *EVT_GOLDEN_PIG_READY = "game_pig_ready";
 	static constexpr const char *EVT_GOLDEN_PIG_HIDE_TITLE = "pig_hide_title";
+	static constexpr const char *EVT_TASK_TITLE_OPEND = "EVT_TASK_TITLE_OPEND";
 	static constexpr const char *EVT_GOLDEN_PIG_LOTTERY_POOL = "pig_lottery_pool";
 	static constexpr const char *EVT_GOLDEN_PIG_INTRO = "game_pig_intro";
 	static constexpr const char *EVT_GOLDEN_PIG_SLOT = "game_pig_slot";

@@ -3,11 +3,12 @@
 #include "FishKind.h"
 #include "FishTables.h"
 #include "MsgBase.h"
-#include "ReadArgs.h"
+#include "Raise.h"
 
 namespace Rivu {
-// "boss_begin": a boss was caught whose animation delays other messages.
+// A boss was caught whose animation delays other messages.
 struct BossBegun {
+	static constexpr const char *EVENT = "boss_begin";
 	// One of FishKind.
 	int32_t kind = 0;
 	Config::Fish::Type fishType = Config::Fish::SMALL;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "NetSender.h"
+#include "PerPlayer.h"
 
 namespace Rivu::NetSender {
 void BindUser();
@@ -80,5 +81,9 @@ void WeaponUnclockHall();
 void WeaponUnclockGame();
 
 // Whether the slots hall's deal replaces the fish game's.
-inline bool store_deal_tag = false;
+inline PerPlayer<bool, struct StoreDeal> store_deal_tag = false;
+
+struct StoreDeal {
+	static void UseSlotsDeal(bool isUsed) { store_deal_tag = isUsed; }
+};
 }

@@ -110,6 +110,17 @@ namespace {
 	};
 	RequestIds requestIds;
 
+	// Notes what is sent while it lives. An outer watch counts that as its own, unless it has a ONCE_ONLY request already.
+	struct RequestWatch {
+		~RequestWatch()
+		{
+			if(!requestIds.watched || RequestTracker::IsOnceOnly(outer))
+				requestIds.watched = outer;
+		}
+
+		const RequestId outer = exchange(requestIds.watched, 0);
+	};
+
 	// Facts about the message that is being delivered.
 	struct Delivery {
 		// The cause of gains and requests, see SetCause.
@@ -400,7 +411,7 @@ bool RequestTracker::HasArrived(const Text &key, Time::Moment since)
 
 RequestId RequestTracker::Watch(const function<void()> &send)
 {
-	const RequestId previousWatched = exchange(requestIds.watched, 0);
+	const RequestWatch watch;
 	const RequestId previousLatest = requestIds.latest;
 	send();
 	const RequestId sent = requestIds.watched;
@@ -408,8 +419,6 @@ RequestId RequestTracker::Watch(const function<void()> &send)
 		if(!query.pending.empty() && query.pending.rbegin()->first > previousLatest)
 			query.waitingRequests.insert(sent);
 	}
-	if(!sent || IsOnceOnly(previousWatched))
-		requestIds.watched = previousWatched;
 	return sent;
 }
 

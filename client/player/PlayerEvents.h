@@ -1,17 +1,22 @@
 // Events about a player, this one or another at the table.
 #pragma once
 
-#include "ReadArgs.h"
+#include "Raise.h"
 
 namespace Rivu {
-// "player_leave"
 struct PlayerLeft {
+	static constexpr const char *EVENT = "player_leave";
 	int64_t userId = 0;
 	int seatId = 0;
 };
 
-// "gold_info_change", "diamond_info_change"
-struct BalanceChanged {
+struct GoldChanged {
+	static constexpr const char *EVENT = "gold_info_change";
+	int64_t userId = 0, amount = 0;
+};
+
+struct DiamondsChanged {
+	static constexpr const char *EVENT = "diamond_info_change";
 	int64_t userId = 0, amount = 0;
 };
 }

@@ -45,7 +45,7 @@ namespace {
 
 int64_t LuaServices::GetItemCount(int32_t itemId)
 {
-	Obj<BagItemInfo> item = Bag::GetItemInfoById(itemId);
+	const BagItemInfo *item = Bag::GetItemInfoById(itemId);
 	return item ? item->count : -1;
 }
 

@@ -4,12 +4,11 @@
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
 #include "GameEffect.h"
-#include "ItemFlights.h"
 #include "NetCenter.h"
 #include "PearlMessages.h"
 #include "Popup.h"
 #include "QuestGoal.h"
-#include "ReadArgs.h"
+#include "Raise.h"
 #include "SeasonRanking.h"
 #include "Settings.h"
 #include "View.h"
@@ -42,16 +41,11 @@ void Competitionbtn::OpenRanking()
 	Popup::Show(Competitiondata::GetPrefabBundleType(), isRanked ? "rank" : "main");
 }
 
-void Competitionbtn::showDrop(Args args)
-{
-	const auto dropped = ReadArgs<PropsDropped>(args);
-	DropItems(dropped.fishId, dropped.count);
-}
+void Competitionbtn::showDrop(const PropsDropped &dropped) { DropItems(dropped.fishId, dropped.count); }
 
-void Competitionbtn::flyOnPos(Args args)
+void Competitionbtn::flyOnPos(const CompetitionItemLanded &prop)
 {
 	cupAni->Play("competitionIcon_collect");
-	const auto prop = ReadArgs<CompetitionItemLanded>(args);
 	if(prop.landed > 1)
 		return;
 	showAddNumText->AddNum(prop.count);
@@ -115,7 +109,7 @@ void Competitionbtn::AnnounceSeason()
 
 HANDLE("cmp_rank_competition_drop_info", const MsgCompetitionDrop &msg)
 {
-	EventCenter::Trigger("show_competition_drop", ToArgs(PropsDropped{.fishId = msg.FishId, .count = msg.Count, .item = msg.Name}));
+	Raise(PropsDropped{.fishId = msg.fishId, .count = msg.count, .item = msg.item});
 }
 
 REFLECT(Competitionbtnfillanim, TaskProgress) {}
@@ -124,8 +118,8 @@ REFLECT(Competitionbtn, DropRing)
 {
 	FIELDS(rankInfo, rankTag, cupAni, rankAnim);
 	METHODS(OnBtn);
-	ON_EVENT("show_competition_drop", showDrop);
-	ON_EVENT("competition_drop_fly_on_pos", flyOnPos);
+	HEARS(PropsDropped, showDrop);
+	HEARS(CompetitionItemLanded, flyOnPos);
 	ON_EVENT("competition_get_base_info", refreshUI);
 	ON_EVENT("competition_update_rank_info", refreshUI);
 	ON_EVENT("EVT_FORTUNE_QUEST_NEXT", OnQuestNext);

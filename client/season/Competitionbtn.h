@@ -1,6 +1,7 @@
 #pragma once
 
 #include "DropRing.h"
+#include "ItemFlights.h"
 #include "TaskProgress.h"
 
 namespace Rivu {
@@ -8,8 +9,8 @@ class Competitionrankanim;
 
 class Competitionbtnfillanim : public TaskProgress {};
 
-// "show_competition_drop"
 struct PropsDropped {
+	static constexpr const char *EVENT = "show_competition_drop";
 	int fishId = 0, count = 0;
 	// The server's name of the item; only scripts read it.
 	Text item;
@@ -25,8 +26,8 @@ public:
 	// Opens the ranking, or an introduction for players without a rank.
 	static void OpenRanking();
 	// Items dropped by a fish or a spin fly to this button.
-	void showDrop(Args args);
-	void flyOnPos(Args args);
+	void showDrop(const PropsDropped &dropped);
+	void flyOnPos(const CompetitionItemLanded &prop);
 	// The end of a quest leads here.
 	void OnQuestNext(Args args);
 

@@ -49,7 +49,7 @@ void DropRing::OnEventStatusChanged(Args)
 void DropRing::DropItems(int fishId, int count)
 {
 	if(GameView::inst)
-		FlyItems(GameView::inst->GetFishPosUI(fishId).value_or(Vec2{}), count);
+		FlyItems(GameView::GetFishPosUI(fishId).value_or(Vec2{}), count);
 	else
 		DropFromReels(count);
 }

@@ -50,14 +50,13 @@ LISTEN("ZHENZHU_FINISH_TASK", Args)
 		MessageTip::ShowText("string_lingqushibai");
 		return NetSender::RequestPearlTask();
 	}
-	PearlGiftData::BeginTask(paid.task_info.value_or(TaskInfo()));
+	PearlGiftData::BeginTask(paid.nextTask.value_or(TaskInfo()));
 	ShowPaid(paid.rewards);
 	EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
 }
 
-LISTEN("ZHENZHU_BANKRUPT_BUY_SUCCESS", Args args)
+LISTEN_TO(const PearlPackBought &bought)
 {
-	const auto bought = ReadArgs<PearlPackBought>(args);
 	MsgArtifactAddition bonus;
 	bonus.itemId = bought.relicId;
 	bonus.ratio = bought.relicRatio;

@@ -7,8 +7,8 @@
 #include "Competitiondata.h"
 #include "ItemId.h"
 #include "Items.h"
+#include "Raise.h"
 #include "RankRow.h"
-#include "ReadArgs.h"
 #include "Readable.h"
 #include "UI.h"
 #include "View.h"
@@ -92,15 +92,13 @@ void Competitionsetreward::DescribeItem(int32_t itemId)
 
 void competitionCustomReward::OnPointerDown(const Pointer &)
 {
-	EventCenter::Trigger(Competitiondata::SHOW_CUSTOM_REWARD_INFO,
-		ToArgs(ChestPressed{.position = node->WorldPos(), .rank = Id, .content = content}));
+	Raise(ChestPressed{.position = node->WorldPos(), .rank = Id, .content = content});
 }
 
 void Competitoncustomrewarditem::OnBtn() { Competitionbi::previewBoxRewardBI(); }
 
-void Competitoncustomrewardinfo::onShow(Args args)
+void Competitoncustomrewardinfo::onShow(const ChestPressed &chest)
 {
-	const auto chest = ReadArgs<ChestPressed>(args);
 	Competitionsetreward::Fill(rewards, chest.content, chest.rank);
 	node->SetWorldPos({chest.position.x, chest.position.y, node->WorldPos().z});
 	MoveInward();
@@ -199,7 +197,7 @@ REFLECT(Competitoncustomrewarditem, Component) { METHODS(OnBtn); }
 REFLECT(Competitoncustomrewardinfo, customeRewardInfoTip)
 {
 	FIELDS(rewards);
-	ON_EVENT("show_custom_reward_info", onShow);
+	HEARS(ChestPressed, onShow);
 }
 
 REFLECT(Competitionrankanim, Component) { FIELDS(upgradeArrow, downArrow, places, shownSeconds); }

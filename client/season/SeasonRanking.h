@@ -6,8 +6,8 @@
 #include "customeRewardInfoTip.h"
 
 namespace Rivu {
-// "show_custom_reward_info"
 struct ChestPressed {
+	static constexpr const char *EVENT = Competitiondata::SHOW_CUSTOM_REWARD_INFO;
 	Vec3 position;
 	int32_t rank = 0;
 	SeasonRewards content;
@@ -50,7 +50,7 @@ public:
 // The box with the content, beside the chest that was pressed last.
 class Competitoncustomrewardinfo : public customeRewardInfoTip {
 public:
-	void onShow(Args args);
+	void onShow(const ChestPressed &chest);
 
 	Ref<Node> rewards;
 

@@ -28,9 +28,8 @@ void CouponSale::Offer(const CouponGoods &goods, const Text &question)
 }
 
 // The player has ordered at another price than the server's.
-LISTEN("evt_price_changed", Args args)
+LISTEN_TO(const PriceChanged &changed)
 {
-	const auto changed = ReadArgs<PriceChanged>(args);
 	const Text name = Config::products.Get(changed.prodId, &Config::ProductConf::displayName);
 	CouponSale::Offer({.prodId = changed.prodId, .name = name, .price = changed.price}, "string_price_has_changed");
 }

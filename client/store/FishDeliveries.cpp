@@ -154,7 +154,6 @@ ON_DELIVERY(delivery, "upgrade_pack") { EventCenter::Trigger("weapon_upgrade_gif
 ON_DELIVERY(delivery, "pearl_pack")
 {
 	const MsgArtifactAddition bonus = delivery.artifactAddition.value_or(MsgArtifactAddition());
-	EventCenter::Trigger("ZHENZHU_BANKRUPT_BUY_SUCCESS",
-		ToArgs(PearlPackBought{.content = delivery.content2, .relicId = bonus.itemId, .relicRatio = bonus.ratio}));
+	Raise(PearlPackBought{.content = delivery.content2, .relicId = bonus.itemId, .relicRatio = bonus.ratio});
 }
 }

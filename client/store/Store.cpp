@@ -35,6 +35,15 @@ namespace {
 			shelf = sent;
 	}
 
+	// Scripts read empty ids while no purchase waits.
+	Variant CouponProdId(void *) { return StoreEx::waiting() ? StoreEx::waiting()->couponProdId : Text(); }
+
+	Variant TargetProdId(void *)
+	{
+		const Text *id = StoreEx::waiting() ? get_if<Text>(&StoreEx::waiting()->target) : nullptr;
+		return id ? *id : Text();
+	}
+
 	// Ends an order whose delivery was lost. False when it has not been paid. New coupons prove that an order for money was paid.
 	bool SettleLost(const Orders::OpenOrder &order, const Json &gains, bool areCouponsGone)
 	{
@@ -76,7 +85,7 @@ void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
 	// The shelf may be older than the server's prices.
 	if(!isForMoney && reply.HasPrice() && reply.price != Orders::AgreedPrice(reply.prodId).value_or(reply.price)) {
 		Orders::AllowNext(reply.prodId);
-		return EventCenter::Trigger("evt_price_changed", ToArgs(PriceChanged{.prodId = reply.prodId, .price = int(reply.price)}));
+		return Raise(PriceChanged{.prodId = reply.prodId, .price = int(reply.price)});
 	}
 
 	if(!isForMoney && !reply.HasPrice() && SyncRelease::ArePricesOld()) {
@@ -190,24 +199,21 @@ void StoreEx::Buy(const CouponGoods &wanted)
 	const Text price = "$" + Texts::Number(row->price, "0.##");
 	const Text question = Texts::Format(Config::Str("string_dianquanbuzuchongzhichenggonghouzhijiegoumai"),
 		{Numbers::Format(missing), goods, Numbers::Format(row->number), price});
-	const Purchase purchase{
-		.currCouponProdId = pack,
-		.currentOrderId = "",
-		.currTargetProdId = wanted.prodId,
-		.buyTarget = wanted.buy ? Callback<void()>(wanted.buy) : nullptr,
-	};
+	Purchase purchase{.couponProdId = pack, .orderId = nullopt, .target = wanted.prodId};
+	if(wanted.buy)
+		purchase.target = wanted.buy;
 	MessageBox::AskAbout("coupons", question, "string_goumai", [purchase] { Order(purchase); });
 }
 
 void StoreEx::OnAccepted(const Text &prodId, const Text &orderId)
 {
-	if(prodId == waiting.currCouponProdId)
-		waiting.currentOrderId = orderId;
+	if(waiting && prodId == waiting->couponProdId)
+		waiting->orderId = orderId;
 }
 
 void StoreEx::OnRefused(const Text &prodId)
 {
-	if(prodId == waiting.currCouponProdId)
+	if(waiting && prodId == waiting->couponProdId)
 		Reset();
 }
 
@@ -215,20 +221,20 @@ void StoreEx::OnDelivery(const Text &prodId, const Text &orderId)
 {
 	if(!IsAwaited(prodId, orderId))
 		return;
-	const Purchase purchase = waiting;
+	const auto target = waiting->target;
 	Reset();
-	if(purchase.buyTarget)
-		purchase.buyTarget();
+	if(const Text *wantedId = get_if<Text>(&target))
+		NetSender::OrderTransaction(*wantedId);
 	else
-		NetSender::OrderTransaction(purchase.currTargetProdId);
+		get<function<void()>>(target)();
 }
 
 // A new order replaces the waiting purchase.
 void StoreEx::Order(const Purchase &purchase)
 {
-	if(Orders::AwaitsAnswer(purchase.currCouponProdId))
+	if(Orders::AwaitsAnswer(purchase.couponProdId))
 		return;
-	NetSender::OrderTransaction(purchase.currCouponProdId);
+	NetSender::OrderTransaction(purchase.couponProdId);
 	waiting = purchase;
 }
 
@@ -289,7 +295,7 @@ REFLECT(Store, Shared) { STATICS(isPenny, isSlotsNewStoreGift, GetConchProdId); 
 REFLECT(StoreEx, Shared)
 {
 	STATICS(OnDelivery, Reset);
-	AddStatic("currCouponProdId", &Writable(Self::waiting).currCouponProdId);
-	AddStatic("currTargetProdId", &Writable(Self::waiting).currTargetProdId);
+	c.AddStatic({.name = "currCouponProdId", .get = &CouponProdId});
+	c.AddStatic({.name = "currTargetProdId", .get = &TargetProdId});
 }
 }

@@ -2,21 +2,21 @@
 
 #include "PayChannel.h"
 #include "PerPlayer.h"
-#include "ReadArgs.h"
+#include "Raise.h"
 #include "ShopMessages.h"
 
 namespace Rivu {
 struct CouponGoods;
 struct GameData;
 
-// "evt_price_changed"
 struct PriceChanged {
+	static constexpr const char *EVENT = "evt_price_changed";
 	Text prodId;
 	int price = 0;
 };
 
-// "ZHENZHU_BANKRUPT_BUY_SUCCESS"
 struct PearlPackBought {
+	static constexpr const char *EVENT = "ZHENZHU_BANKRUPT_BUY_SUCCESS";
 	Json content;
 	int32_t relicId = 0, relicRatio = 0;
 };
@@ -83,23 +83,20 @@ public:
 	// Whether a purchase waits for the coupons of this order.
 	static bool IsAwaited(const Text &prodId, const Text &orderId)
 	{
-		return !waiting.currentOrderId.empty() && prodId == waiting.currCouponProdId && orderId == waiting.currentOrderId;
+		return waiting && prodId == waiting->couponProdId && waiting->orderId == orderId;
 	}
 
-	static void Reset() { waiting = Purchase(); }
+	static void Reset() { waiting = std::nullopt; }
 
-	// What the player gets once the coupons are there.
+	// A purchase that waits for an ordered pack of coupons.
 	struct Purchase {
-		// The ordered pack of coupons; empty while none is ordered.
-		Text currCouponProdId;
-		// The number of that order; empty until the server has accepted it.
-		Text currentOrderId;
-		// The product to buy then.
-		Text currTargetProdId;
-		// Buys goods without a product id.
-		Callback<void()> buyTarget;
+		Text couponProdId;
+		// The number of that order, once the server has accepted it.
+		std::optional<Text> orderId;
+		// The id of the product to buy then, or what buys goods without one.
+		std::variant<Text, std::function<void()>> target;
 	};
-	static inline PerPlayer<Purchase, StoreEx> waiting;
+	static inline PerPlayer<std::optional<Purchase>, StoreEx> waiting;
 
 private:
 	static void Order(const Purchase &purchase);

@@ -28,10 +28,15 @@ inline int32_t GetWeaponCost(int32_t id) { return weapons.Get(id, &Weapon::weapo
 inline int32_t GetWeaponAddition(int32_t id) { return weapons.Get(id, &Weapon::addition); }
 Text GetWeaponName(int32_t id);
 
-// The range of weapons that the table allows; it grows when the extended forge opens.
+// The weakest and the strongest weapon that this player can get.
 constexpr int32_t minWeaponId = CannonId::FIRST;
-inline PerPlayer<int32_t> maxWeaponId = CannonId::LAST;
-inline void SetForgeExtended(bool isExtended) { maxWeaponId = isExtended ? CannonId::LAST_OF_EXTENDED_FORGE : CannonId::LAST; }
+inline PerPlayer<int32_t, struct ExtendedForge> maxWeaponId = CannonId::LAST;
+
+// Where the weapons above CannonId::LAST are made. The server opens it to some players.
+struct ExtendedForge {
+	static void SetOpen(bool isOpen) { maxWeaponId = isOpen ? CannonId::LAST_OF_EXTENDED_FORGE : CannonId::LAST; }
+};
+
 // The next existing weapon, or the same one at the end of the range.
 int32_t GetPrevWeaponId(int32_t id);
 int32_t GetNextWeaponId(int32_t id);
@@ -55,18 +60,21 @@ int32_t GetBestAffordableWeapon(int32_t id, int64_t diamonds);
 // The price of an upgrade from weapon `id` to `betterId`.
 int64_t GetUpgradeDiamonds(int32_t id, int32_t betterId);
 
-// A forged weapon: the chance that forging it succeeds, in percent, and its score multiple. Forge has the cost.
+// What the player gets by forging: the game reads the chance and the score multiple here, and the price in Forge.
 struct WeaponForge : Shared {
+	// The weapon that is forged.
 	int32_t weaponId = 0;
 	int32_t multiple = 0;
+	// The chance that it succeeds, in percent.
 	int32_t rate = 0;
+	int32_t scoreMultiple = 0;
+	// The same price as in Forge, which nobody reads here.
 	int32_t diamond = 0;
 	int32_t purple = 0;
 	int32_t blue = 0;
 	int32_t yellow = 0;
 	int32_t red = 0;
 	int32_t raw = 0;
-	int32_t scoreMultiple = 0;
 
 	void Read(const RowReader &in);
 };
@@ -74,7 +82,7 @@ struct WeaponForge : Shared {
 inline Table weaponForges{"ct_weapon_forge", &WeaponForge::weaponId};
 inline Obj<WeaponForge> GetWeaponForge(int32_t id) { return weaponForges.Get(id); }
 
-// The cost of forging the next weapon from the player's current one.
+// What the player pays to forge the next weapon from the current one.
 struct Forge : Shared {
 	int32_t current_weapon = 0;
 	int32_t weapon_unlock = 0;

@@ -2,7 +2,7 @@
 
 #include "Input.h"
 #include "Items.h"
-#include "ReadArgs.h"
+#include "Raise.h"
 #include "UI.h"
 #include "View.h"
 
@@ -44,7 +44,7 @@ void ActivityTipsPointer::DescribeItem(int32_t itemId)
 void ActivityTipsPointer::OnPointerDown(const Pointer &)
 {
 	isHeld = true;
-	EventCenter::Trigger("activity_tips_show", ToArgs(Tip()));
+	Raise(Tip());
 }
 
 void ActivityTipsPointer::EndHold()
@@ -66,9 +66,8 @@ void ActivityTips::OnFrame()
 	}
 }
 
-void ActivityTips::OnEvtShow(Args args)
+void ActivityTips::OnEvtShow(const TipRequest &request)
 {
-	auto request = ReadArgs<TipRequest>(args);
 	FillBox(bg, title, desc, request);
 	stayingBox = request.autoHide ? CLOSED : OPENING;
 	bg->SetActive(request.autoHide);
@@ -97,9 +96,9 @@ void ActivityClickTips::OnLateFrame()
 	view->SetActive(true);
 }
 
-void ActivityClickTips::OnEvtShow(Args args)
+void ActivityClickTips::OnEvtShow(const TipRequest &tip)
 {
-	if(auto tip = ReadArgs<TipRequest>(args); !tip.cell.empty())
+	if(!tip.cell.empty())
 		request = tip;
 }
 
@@ -110,13 +109,13 @@ REFLECT(ActivityMagicTipsPointer, ActivityTipsPointer) {}
 REFLECT(ActivityClickTips, Component)
 {
 	FIELDS(view, title, desc);
-	ON_EVENT("activity_tips_show", OnEvtShow);
+	HEARS(TipRequest, OnEvtShow);
 }
 
 REFLECT(ActivityTips, Component)
 {
 	FIELDS(bg, title, desc);
-	ON_EVENT("activity_tips_show", OnEvtShow);
+	HEARS(TipRequest, OnEvtShow);
 	ON_EVENT("activity_tips_hide", OnEvtHide);
 }
 }

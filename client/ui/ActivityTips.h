@@ -4,8 +4,9 @@
 #include "Touch.h"
 
 namespace Rivu {
-// A widget asks for its box: the event "activity_tips_show".
+// A widget asks for its box.
 struct TipRequest {
+	static constexpr const char *EVENT = "activity_tips_show";
 	Vec3 position;
 	Text title, desc;
 	bool autoHide = true;
@@ -60,7 +61,7 @@ protected:
 class ActivityTips : public Component {
 public:
 	void OnFrame() override;
-	void OnEvtShow(Args args);
+	void OnEvtShow(const TipRequest &request);
 	void OnEvtHide(Args) { bg->SetActive(false); }
 
 	Ref<Node> bg;
@@ -76,7 +77,7 @@ class ActivityClickTips : public Component {
 public:
 	void OnFrame() override;
 	void OnLateFrame() override;
-	void OnEvtShow(Args args);
+	void OnEvtShow(const TipRequest &tip);
 
 	Ref<Node> view;
 	Ref<LabelBase> title, desc;

@@ -30,8 +30,8 @@ void FPS::OnDraw(Painter &)
 		return;
 	}
 
-	lastSecond.Add(Time::FrameTime());
-	lastHalfMinute.Add(Time::FrameTime());
+	lastSecond.Add(Time::PictureTime());
+	lastHalfMinute.Add(Time::PictureTime());
 	if(lastSecond.sum <= 0)
 		return;
 	fps1 = float(lastSecond.frames.size()) / lastSecond.sum;

@@ -21,9 +21,16 @@ bool RequestButton::Send(Ref<Node> button, const function<void()> &request)
 
 void RequestButton::RunAsPressed(Ref<Button> button, const function<void()> &action)
 {
-	pressed = button;
-	const RequestId request = RequestTracker::Watch(action);
-	pressed = nullptr;
+	struct Press {
+		explicit Press(const Ref<Button> &button) : outer(exchange(pressed, button)) {}
+		~Press() { pressed = outer; }
+		const Ref<Button> outer;
+	};
+
+	const RequestId request = RequestTracker::Watch([&] {
+		const Press press(button);
+		action();
+	});
 	RequestRetry::WatchPressedRequest(request);
 	// The button may be destroyed by the action.
 	if(!button || !RequestTracker::IsOnceOnly(request))

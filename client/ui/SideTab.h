@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Component.h"
-#include "ReadArgs.h"
+#include "Raise.h"
 
 namespace Rivu {
 // The event that a tab raises when it is pressed.

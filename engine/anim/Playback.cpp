@@ -21,7 +21,7 @@ namespace {
 }
 
 Playback::Playback(Obj<Clip> clip, const Node &top, int64_t from, bool loops)
-	: clip(clip), elapsed(from + Time::Lateness()), eventTime(from), startTime(from), loops(loops)
+	: clip(clip), elapsed(from + Time::MicrosLate()), eventTime(from), startTime(from), loops(loops)
 {
 	for(const Curve &curve : clip->curves)
 		targets.push_back({top.Find(curve.path)});

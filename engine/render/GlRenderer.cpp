@@ -434,7 +434,7 @@ void GlRenderer::DrawFading(bool isNextWhole)
 	constexpr float FADE_SECONDS = 0.15f, MAX_WAIT_SECONDS = 0.5f;
 
 	// The first frames of a new scene are long, and must not swallow the fade.
-	const float passed = min(Time::FrameTime(), 0.03f);
+	const float passed = min(Time::PictureTime(), 0.03f);
 	// The old scene also stays until the pictures of the new one are rendered.
 	const bool isWaiting = !isNextWhole && fading->secondsToFade >= 0;
 	if(isWaiting)

@@ -15,6 +15,11 @@ TEST_F(MistakenProject, MistakesInCodeAreReportedWhereTheyBegan)
 						"    9 | \tON_EVENT(\"evt_gift\", OnGift);\n")
 			.starts_with(
 				"client/store/Gift.cpp:9: OnGift hears \"evt_gift\", and so it takes the event's values: void OnGift(Args args)\n"));
+	const Text heard = Replace("client/fish/panels/GameMusic.cpp", "HEARS(FishBorn, OnFishNew)", "HEARS(FishGone, OnFishNew)");
+	EXPECT_TRUE(explain(heard +
+		":2: error: no viable conversion from 'const ::Engine::Args' to 'const FishBorn'\n"
+		"client/fish/panels/GameMusic.h:11:32: note: passing argument to parameter 'fish' here\n")
+			.starts_with(heard + ": OnFishNew hears a FishGone, and so it takes that: void OnFishNew(const FishGone &..)\n"));
 
 	const Text part = Replace("client/account/MailView.h", "\tRef<LabelBase> mailNum, ", "\tLabel mailNum;\n\tRef<LabelBase> ");
 	EXPECT_EQ(
@@ -81,8 +86,8 @@ TEST_F(MistakenProject, CompilerErrorsAreExplainedInPlainWords)
 			": only its own class changes it"},
 		{"void Gift::OnBtnTake() { Me::gold += 5; }", "'operator+=' is a protected member of 'Rivu::Owned<long, Rivu::Me>'",
 			": only its own class changes it"},
-		{"bool Gift::IsFull() { return Bag::items.Size() > 9; }",
-			"'Size' is a private member of 'Engine::Map<int, Engine::Obj<Rivu::BagItemInfo>>'", ": others read it by a call: Bag::items()"},
+		{"bool Gift::IsFull() { return Bag::permanentList.Size() > 9; }", "'Size' is a private member of 'Engine::List<int>'",
+			": others read it by a call: Bag::permanentList()"},
 		{"\tvoid Onstart() override;", "only virtual member functions can be marked 'override'",
 			": no base declares this Onstart; is OnStart meant?"},
 	};
@@ -100,7 +105,9 @@ TEST_F(MistakenProject, CompilerErrorsAreExplainedInPlainWords)
 
 TEST_F(MistakenProject, MistakesThatCompileAreFound)
 {
-	ofstream(project + "client/store/Gift.h") << "class Gift : public WindowBase {\n\tvoid OnGift(Args args);\n};\n";
+	ofstream(project + "client/store/Gift.h")
+		<< "class Gift : public WindowBase {\n\tvoid OnGift(Args args);\n\tvoid OnGiftSent(const GiftSent &sent);\n};\n"
+		   "struct GiftSent {\n\tstatic constexpr const char *EVENT = \"evt_gift\";\n};\n";
 	ofstream(project + "sandbox/answers/DayGift.cpp")
 		<< "const Note<int64_t> LAST_TAKEN{\"shared\"};\n"
 		   "ANSWER(\"gifts_list\") { Reply({\"count\", 3}); }\n"
@@ -129,8 +136,10 @@ TEST_F(MistakenProject, MistakesThatCompileAreFound)
 			"sandbox/answers/DayGift.cpp:2: error: an object has two pairs of braces",
 			"sandbox/answers/DayGift.cpp:3: error: the books know no \"chip\"",
 			"sandbox/answers/DayGift.cpp:4: error: nobody reads cuont; is count meant?",
-			"client/store/Gift.h:2: error: OnGift is never called", "RoomId::SUNKEN_CITY stands there twice",
-			"this row has no .lowestCannon, and all others have one", "PIG_BANNER never shows, since TITLES lacks TITLE_NAME_GOLD_PIG",
+			"client/store/Gift.h:2: error: OnGift is never called",
+			"client/store/Gift.h:3: error: OnGiftSent is never called: HEARS(GiftSent, OnGiftSent)",
+			"RoomId::SUNKEN_CITY stands there twice", "this row has no .lowestCannon, and all others have one",
+			"PIG_BANNER never shows, since TITLES lacks TITLE_NAME_GOLD_PIG",
 			"sandbox/answers/DayGift.cpp:8: error: what follows is done all the same, since a return is missing",
 			"sandbox/answers/DayGift.cpp:12: error: it answers in place of sandbox/answers/room_list.json, which nobody reads then",
 			"sandbox/answers/DayGift.cpp:16: error: what follows is done all the same, since a return is missing: return Refuse(..);",

@@ -81,7 +81,7 @@ void ActivityDock::Open()
 	const PlayerInfo *me = Where::IsAtTable() ? Game::players.Me() : nullptr;
 	if(!me)
 		ActivityUtils::PopActivity("");
-	else if(Config::weapons.Get(me->maxWeapon.weaponId, &Config::Weapon::multiple) < GREAT_MULTIPLE)
+	else if(Config::weapons.Get(me->maxWeapon().weaponId, &Config::Weapon::multiple) < GREAT_MULTIPLE)
 		ActivityUtils::PopActivity(ActivityName::DAILY_TASKS);
 	else
 		ActivityUtils::PopActivity(ActivityName::FREE_COINS);

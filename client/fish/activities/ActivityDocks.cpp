@@ -104,10 +104,9 @@ public:
 		SetVisible(XiaoGeiMu::cardNum > 0);
 	}
 
-	void OnCards(Args args)
+	void OnCards(const CardsChanged &cards)
 	{
-		const bool isNewCard = ReadArgs<CardsChanged>(args).isNewCard;
-		if((isNewCard || XiaoGeiMu::cardDic().contains(XiaoGeiMu::roomId)) && XiaoGeiMu::cardNum > 0)
+		if((cards.isNewCard || XiaoGeiMu::cardDic().contains(XiaoGeiMu::roomId)) && XiaoGeiMu::cardNum > 0)
 			Show();
 	}
 
@@ -136,7 +135,7 @@ DOCK(DockDole, "lobby", "game")
 
 DOCK(DockGeiMuUIXiaoGeiMu, "game")
 {
-	ON_EVENT("get_xiao_gei_mu_data", OnCards);
+	HEARS(CardsChanged, OnCards);
 	ON_EVENT("del_xiao_gei_mu_btn", OnGone);
 	ON_EVENT("show_achievement_btn", OnAchievements);
 }

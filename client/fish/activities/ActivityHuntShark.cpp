@@ -11,7 +11,7 @@
 #include "MessageBox.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
-#include "ReadArgs.h"
+#include "Raise.h"
 #include "Reflect.h"
 
 using namespace std;
@@ -110,7 +110,7 @@ HANDLE("game_hitNian", const MsgNewYearHitNian &msg)
 	SharkHit hit{.rewards = New<WrappedValue<Rewards>>(BookRewards(msg.rwx)), .damage = msg.damage};
 	if(msg.artifactAddition)
 		hit.relic = New<WrappedValue<MsgArtifactAddition>>(*msg.artifactAddition);
-	EventCenter::Trigger("run_beast_action", ToArgs(hit));
+	Raise(hit);
 }
 
 HANDLE("game_getFirecracker", const MsgGetFireCracker &msg)

@@ -6,8 +6,8 @@
 #include "WrappedValue.h"
 
 namespace Rivu {
-// "run_beast_action"
 struct SharkHit {
+	static constexpr const char *EVENT = "run_beast_action";
 	Obj<WrappedValue<Rewards>> rewards;
 	int64_t damage = 0;
 	// A relic may have added to the rewards.

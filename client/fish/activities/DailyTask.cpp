@@ -3,16 +3,16 @@
 #include "ActivityTips.h"
 #include "GameReward.h"
 #include "GameRules.h"
+#include "GiftSender.h"
 #include "Gifts.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "Listen.h"
-#include "LobbySender.h"
 #include "LongList.h"
 #include "Maths.h"
 #include "Numbers.h"
 #include "Popup.h"
-#include "ReadArgs.h"
+#include "Raise.h"
 #include "Readable.h"
 #include "RequestButton.h"
 #include "Tasks.h"
@@ -70,14 +70,13 @@ void DailyTaskBox::OnBtnOpen()
 {
 	const bool isDraw = level == GameRules::LAST_TASK_BOX;
 	if(ActivityDailyTask::StateOfBox(level) != ActivityDailyTask::READY) {
-		EventCenter::Trigger("activity_tips_show",
-			ToArgs(TipRequest{
-				.position = node->WorldPos(),
-				.title = Config::Str(isDraw ? "string_daily_great_box" : "string_daily_box"),
-				.desc = DescribeContent(level),
-				.autoHide = false,
-				.cell = "",
-			}));
+		Raise(TipRequest{
+			.position = node->WorldPos(),
+			.title = Config::Str(isDraw ? "string_daily_great_box" : "string_daily_box"),
+			.desc = DescribeContent(level),
+			.autoHide = false,
+			.cell = "",
+		});
 	}
 	else if(isDraw)
 		Popup::Show("ui_activity_daily_task", "lottery");

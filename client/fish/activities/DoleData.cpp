@@ -111,7 +111,7 @@ LISTEN("evt_lobby_arrival", Args)
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gdata.store_deal)
-		NetSender::store_deal_tag = *msg.gdata.store_deal == 1;
+		NetSender::StoreDeal::UseSlotsDeal(*msg.gdata.store_deal == 1);
 }
 
 HANDLE("game_discount_gift_bkrpt", const MsgDoleUpdate &msg) { OnOffer(msg); }

@@ -12,7 +12,7 @@
 #include "MessageBox.h"
 #include "Numbers.h"
 #include "Popup.h"
-#include "ReadArgs.h"
+#include "Raise.h"
 #include "Skeleton.h"
 #include "StoreWindow.h"
 #include "View.h"
@@ -155,9 +155,8 @@ void HuntSharkMain::ShowShots()
 	btnMore->node->SetActive(ActivityHuntShark::torpedo <= 0);
 }
 
-void HuntSharkMainShark::OnHit(Args args)
+void HuntSharkMainShark::OnHit(const SharkHit &next)
 {
-	const auto next = ReadArgs<SharkHit>(args);
 	const Rewards &paid = next.rewards->value;
 	// During a hit no second one can start, so this message is a repeat.
 	if(hit) {
@@ -282,7 +281,7 @@ REFLECT(HuntSharkMainShark, Component)
 {
 	FIELDS(shark, animator, txtDamage, ending);
 	ON_EVENT("update_new_year_data", OnState);
-	ON_EVENT("run_beast_action", OnHit);
+	HEARS(SharkHit, OnHit);
 	ON_EVENT("lottery_reward_ani_finish", OnRewardSeen);
 }
 

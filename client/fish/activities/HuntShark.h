@@ -79,7 +79,7 @@ public:
 	void OnStart() override { Swim(); }
 	void OnDisable() override { Finish(); }
 	void OnState(Args) { Swim(); }
-	void OnHit(Args args);
+	void OnHit(const SharkHit &next);
 	void OnRewardSeen(Args) { ActivityHuntShark::RequestState(); }
 	// The health after the current hit. The server's value is only requested after the reward window.
 	int64_t Hp() const { return std::max<int64_t>(ActivityHuntShark::currHp - shownDamage, 0); }

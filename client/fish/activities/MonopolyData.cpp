@@ -7,7 +7,7 @@
 #include "HeldGains.h"
 #include "ItemId.h"
 #include "NetCenter.h"
-#include "ReadArgs.h"
+#include "Raise.h"
 #include "Reflect.h"
 #include "WrappedValue.h"
 
@@ -17,8 +17,9 @@ MESSAGE(MsgMonopolyMap, "game_monopoly_map")
 MESSAGE(MsgMonopolyMove, "game_monopoly_move")
 
 namespace {
-	// The arguments of "evt_monopoly_spin_end", for the script of the page.
+	// For the script of the page.
 	struct PieceMoved {
+		static constexpr const char *EVENT = "evt_monopoly_spin_end";
 		Obj<MsgMonopolyMove> move;
 		// The rewards that the page shows at the end; null after a refusal or without a reward.
 		Obj<WrappedValue<Rewards>> rewards = {};
@@ -122,7 +123,7 @@ HANDLE("game_monopoly_move", const Json &msg)
 {
 	auto move = ReadAs<MsgMonopolyMove>(msg);
 	if(move->code)
-		return EventCenter::Trigger("evt_monopoly_spin_end", ToArgs(PieceMoved{.move = move}));
+		return Raise(PieceMoved{.move = move});
 	MonopolyData::Apply(*move);
 
 	PieceMoved moved{.move = move};
@@ -131,7 +132,7 @@ HANDLE("game_monopoly_move", const Json &msg)
 		GameReward::ShowAfter(MonopolyData::page, rewards);
 		moved.rewards = New<WrappedValue<Rewards>>(rewards);
 	}
-	EventCenter::Trigger("evt_monopoly_spin_end", ToArgs(moved));
+	Raise(moved);
 }
 
 HANDLE("game_monopoly_task_notify", const MsgMonopolyNotifyDailyReward &msg)

@@ -4,7 +4,6 @@
 #include "Renderer.h"
 #include "ScoreEffects.h"
 #include "SpecialFishViews.h"
-#include "TableEvents.h"
 #include "View.h"
 
 using namespace std;
@@ -22,10 +21,10 @@ void GameEffectFish1505::OnDisable()
 	GameEffectBossBase::OnDisable();
 }
 
-void GameEffectFish1505::OnEventFishDie(Args args)
+void GameEffectFish1505::OnEventFishDie(const FishGone &fish)
 {
 	constexpr float FADE_SECONDS = 1;
-	if(ReadArgs<FishGone>(args).fishId != fishId)
+	if(fish.fishId != fishId)
 		return;
 	RemoveDarkMask();
 	if(IsCaught())

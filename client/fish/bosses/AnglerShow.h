@@ -10,7 +10,7 @@ class GameEffectFish1505 : public GameEffectBossBase {
 public:
 	void OnStart() override;
 	void OnDisable() override;
-	void OnEventFishDie(Args args) override;
+	void OnEventFishDie(const FishGone &fish) override;
 
 protected:
 	void _ModelEffect() override;

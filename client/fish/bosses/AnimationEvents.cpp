@@ -1,7 +1,7 @@
 #include "AnimationEvents.h"
 
+#include "Raise.h"
 #include "Random.h"
-#include "ReadArgs.h"
 #include "TableShow.h"
 #include "View.h"
 
@@ -15,13 +15,10 @@ void AnimationEvents::PlayBulletTimeEffect(float speed)
 void AnimationEvents::PlayBulletTimeEffectEvent(Text moment)
 {
 	if(Ref<Animator> animator = node->Get<Animator>())
-		EventCenter::Trigger("boss_bullet_time", ToArgs(BossSlowMotion{.moment = moment, .animator = animator}));
+		Raise(BossSlowMotion{.moment = moment, .animator = animator});
 }
 
-void AnimationEvents::PlayBossEvent(Text moment)
-{
-	EventCenter::Trigger("boss_event", ToArgs(BossMoment{.moment = moment, .model = node}));
-}
+void AnimationEvents::PlayBossEvent(Text moment) { Raise(BossMoment{.moment = moment, .model = node}); }
 
 void AnimationEvents::Boss_1505_Scream()
 {

@@ -3,16 +3,18 @@
 #include "Component.h"
 
 namespace Rivu {
-// "boss_bullet_time": a boss's clip has come to a moment that is shown in slow motion.
+// A boss's clip has come to a moment that is shown in slow motion.
 struct BossSlowMotion {
+	static constexpr const char *EVENT = "boss_bullet_time";
 	// The clip's own name for the moment.
 	Text moment;
 	// Plays the clip.
 	Ref<Animator> animator;
 };
 
-// "boss_event": a boss's clip has come to a moment that its show waits for.
+// A boss's clip has come to a moment that its show waits for.
 struct BossMoment {
+	static constexpr const char *EVENT = "boss_event";
 	// The clip's own name for the moment.
 	Text moment;
 	// Plays the clip.

@@ -6,7 +6,6 @@
 #include "GameView.h"
 #include "NoticeQueue.h"
 #include "Position.h"
-#include "TableEvents.h"
 #include "TableShake.h"
 #include "TableStage.h"
 #include "TouchEngine.h"
@@ -62,7 +61,7 @@ void GameEffectEnter::AnnounceWhenFree()
 		Destroy(node);
 }
 
-bool GameEffectEnter::IsDue() const { return Game::fishManager.GetByFishId(fishId) || GameView::FindFish(fishId); }
+bool GameEffectEnter::IsDue() const { return Game::fishManager.GetByFishId(fishId) || GameView::GetFish(fishId); }
 
 void GameEffectEnter::_BossComingEffect()
 {
@@ -248,8 +247,8 @@ REFLECT(GameEffectEnter1505, GameEffectEnter) {}
 
 REFLECT(GameEffectEnter1506, GameEffectEnter)
 {
-	ON_EVENT("evt_freeze", OnFreeze);
-	ON_EVENT("evt_unfreeze", UnFreeze);
+	HEARS(TableFrozen, OnFreeze);
+	HEARS(TableUnfrozen, UnFreeze);
 }
 
 REFLECT(GameEffectEnter1508, GameEffectEnter) {}

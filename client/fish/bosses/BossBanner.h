@@ -2,6 +2,7 @@
 #pragma once
 
 #include "FishShow.h"
+#include "TableEvents.h"
 #include "TableShow.h"
 
 namespace Rivu {

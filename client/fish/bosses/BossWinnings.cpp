@@ -10,7 +10,6 @@
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Position.h"
-#include "TableEvents.h"
 #include "TableStage.h"
 #include "View.h"
 
@@ -25,7 +24,7 @@ void BossSum::OnFrame()
 	// The space that the sum leaves free at both sides.
 	constexpr float SIDE_MARGIN = 170;
 
-	optional<Vec2> at = GameView::FindFishPosUI(fishId);
+	optional<Vec2> at = GameView::GetFishPosUI(fishId);
 	if(!at)
 		return Destroy(node);
 
@@ -39,16 +38,14 @@ void BossSum::OnFrame()
 	node->Get<CanvasGroup>()->alpha = isSeen ? 1 : 0;
 }
 
-void BossWinnings::OnHit(Args args)
+void BossWinnings::OnHit(const BulletHit &hit)
 {
-	auto hit = ReadArgs<BulletHit>(args);
 	if(Game::IsOwnSeat(hit.seatId))
 		++fights[hit.fishId].hits;
 }
 
-void BossWinnings::OnDrop(Args args)
+void BossWinnings::OnDrop(const BeastPaid &fallen)
 {
-	auto fallen = ReadArgs<FishCaught>(args);
 	if(!Game::IsOwnSeat(fallen.seatId))
 		return;
 	Fight &fight = fights[fallen.fishId];
@@ -59,12 +56,11 @@ void BossWinnings::OnDrop(Args args)
 	ShowSum(fallen.fishId, fight);
 }
 
-void BossWinnings::OnFishDie(Args args)
+void BossWinnings::OnFishDie(const FishGone &boss)
 {
 	constexpr int MIN_HITS = 10;
 	constexpr float WITHIN_SECONDS = 30;
 
-	auto boss = ReadArgs<FishGone>(args);
 	auto fight = fights.extract(boss.fishId);
 	const bool hasLeft = boss.reason == DieReason::EXIT || boss.reason == DieReason::Run;
 	if(!fight || fight.mapped().hits < MIN_HITS || !hasLeft)
@@ -113,9 +109,9 @@ REFLECT(BossSum, Component) { FIELDS(sum); }
 
 REFLECT(BossWinnings, Component)
 {
-	ON_EVENT("inner_bullet_hit_fish", OnHit);
-	ON_EVENT("big_monster_drop", OnDrop);
-	ON_EVENT("fish_die", OnFishDie);
+	HEARS(BulletHit, OnHit);
+	HEARS(BeastPaid, OnDrop);
+	HEARS(FishGone, OnFishDie);
 }
 
 REFLECT(BossEscapeNotice, Component) { FIELDS(who, sum, fallen); }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "RollingNumber.h"
+#include "TableEvents.h"
 
 namespace Rivu {
 // The coins that the player's shots have won from a boss so far. The sum follows the boss.
@@ -16,9 +17,9 @@ public:
 // Shows the player the coins that fall out of a boss, and their sum once more when the boss has left.
 class BossWinnings : public Component {
 public:
-	void OnHit(Args args);
-	void OnDrop(Args args);
-	void OnFishDie(Args args);
+	void OnHit(const BulletHit &hit);
+	void OnDrop(const BeastPaid &fallen);
+	void OnFishDie(const FishGone &boss);
 
 private:
 	struct Fight {

@@ -4,7 +4,7 @@
 #include "View.h"
 
 namespace Rivu {
-void GameEffectFish1525::OnEventCatchBoss(Args args)
+void GameEffectFish1525::OnEventCatchBoss(const BossCaught &caught)
 {
 	constexpr float FIGHT_MUSIC_AT_SECONDS = 2;
 	constexpr float STAMPEDE_AT_SECONDS = 3;
@@ -13,7 +13,7 @@ void GameEffectFish1525::OnEventCatchBoss(Args args)
 	constexpr float BURST_AT_SECONDS = 11;
 	constexpr float CHEER_AT_SECONDS = 17;
 	constexpr float END_AT_SECONDS = 21;
-	if(!BeginIfCaught(args))
+	if(!BeginIfCaught(caught))
 		return;
 
 	// The catch itself counts as a round, which the bull does not play.

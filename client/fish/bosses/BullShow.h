@@ -6,6 +6,6 @@ namespace Rivu {
 // The bull has no rounds: it runs through the table, again and again, and at last into the glass.
 class GameEffectFish1525 : public GameEffectBossBase {
 public:
-	void OnEventCatchBoss(Args args) override;
+	void OnEventCatchBoss(const BossCaught &caught) override;
 };
 }

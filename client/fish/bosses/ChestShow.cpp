@@ -4,7 +4,7 @@
 #include "View.h"
 
 namespace Rivu {
-void GameEffectFish1801::OnEventCatchBoss(Args args)
+void GameEffectFish1801::OnEventCatchBoss(const BossCaught &caught)
 {
 	constexpr float NAME_AT_SECONDS = 0.2f;
 	constexpr float COUNT_AT_SECONDS = 0.9f;
@@ -12,7 +12,7 @@ void GameEffectFish1801::OnEventCatchBoss(Args args)
 	constexpr float BIG_WIN_AT_SECONDS = 3.4f;
 	constexpr float END_AT_SECONDS = 6;
 	constexpr Vec2 LID_POINT{0, 80};
-	if(!BeginIfCaught(args))
+	if(!BeginIfCaught(caught))
 		return;
 
 	BossShake();

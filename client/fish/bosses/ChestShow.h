@@ -6,6 +6,6 @@ namespace Rivu {
 // A chest that bursts open, without rounds.
 class GameEffectFish1801 : public GameEffectBossBase {
 public:
-	void OnEventCatchBoss(Args args) override;
+	void OnEventCatchBoss(const BossCaught &caught) override;
 };
 }

@@ -6,7 +6,6 @@
 #include "ItemFlights.h"
 #include "ItemId.h"
 #include "SpecialFishViews.h"
-#include "TableEvents.h"
 #include "Tween.h"
 #include "View.h"
 
@@ -27,11 +26,11 @@ namespace {
 	constexpr GameEffectFish1510::Breath GREAT_BREATH{.fire = "1510_lw_fire", .seconds = 7, .coinsDelay = 2.5f, .countSeconds = 4};
 }
 
-void GameEffectFish1510::OnEventCatchBoss(Args args)
+void GameEffectFish1510::OnEventCatchBoss(const BossCaught &caught)
 {
-	if(!BeginIfCaught(args))
+	if(!BeginIfCaught(caught))
 		return;
-	GetItemInfo(ReadArgs<BossCaught>(args).items);
+	GetItemInfo(caught.items);
 	PlayBossSound("_shout");
 	InitEffect();
 }

@@ -8,7 +8,7 @@ class FishView1510;
 // The dragon of fire glides to the middle, breathes fire twice, and burns out. It may leave cards for a laser.
 class GameEffectFish1510 : public GameEffectBossBase {
 public:
-	void OnEventCatchBoss(Args args) override;
+	void OnEventCatchBoss(const BossCaught &caught) override;
 
 	struct Breath;
 

@@ -4,9 +4,9 @@
 #include "View.h"
 
 namespace Rivu {
-void GameEffectFish1526::OnEventCatchBoss(Args args)
+void GameEffectFish1526::OnEventCatchBoss(const BossCaught &caught)
 {
-	if(!BeginIfCaught(args))
+	if(!BeginIfCaught(caught))
 		return;
 	// The catch itself counts as a round, which the fox does not play. The whole dance is the greatest round.
 	--round;

@@ -6,8 +6,8 @@ namespace Rivu {
 // The fox spirit: one long dance of her tails and their fires, without rounds.
 class GameEffectFish1526 : public GameEffectBossBaseXiYou {
 public:
-	void OnEventCatchBoss(Args args) override;
-	void OnEventBossRound(Args args) override { ShowRound(args, 3); }
+	void OnEventCatchBoss(const BossCaught &caught) override;
+	void OnEventBossRound(const BossRound &answer) override { ShowRound(answer, 3); }
 
 private:
 	// Plans the dance.

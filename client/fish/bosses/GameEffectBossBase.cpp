@@ -1,6 +1,5 @@
 #include "GameEffectBossBase.h"
 
-#include "AnimationEvents.h"
 #include "Game.h"
 #include "GameEffect.h"
 #include "GameEffectBossPanelRoundGain.h"
@@ -12,7 +11,6 @@
 #include "OthersWins.h"
 #include "Position.h"
 #include "ScoreEffects.h"
-#include "TableEvents.h"
 #include "TableFaces.h"
 #include "TableShake.h"
 #include "View.h"
@@ -43,24 +41,24 @@ void GameEffectBossBase::OnDisable()
 {
 	// Posted, not triggered: when the scene is closing, the event reaches the next scene.
 	if(EndOnce())
-		EventCenter::Post("boss_end", EndEvent());
+		EventCenter::Post(BossShowOver::EVENT, ToArgs(EndEvent()));
 	EndMusic();
 	TableShow::OnDisable();
 }
 
 // The boss has left, or was killed without a show.
-void GameEffectBossBase::OnEventFishDie(Args args)
+void GameEffectBossBase::OnEventFishDie(const FishGone &fish)
 {
-	if(ReadArgs<FishGone>(args).fishId != fishId || IsCaught())
+	if(fish.fishId != fishId || IsCaught())
 		return;
 	if(isLastWave)
 		EventCenter::Trigger("special_game_music_end", {bgMusic});
 	Destroy(node);
 }
 
-void GameEffectBossBase::OnEventCatchBoss(Args args)
+void GameEffectBossBase::OnEventCatchBoss(const BossCaught &caught)
 {
-	if(!BeginIfCaught(args))
+	if(!BeginIfCaught(caught))
 		return;
 	PlayLastHit();
 	if(ComesInBall())
@@ -69,34 +67,34 @@ void GameEffectBossBase::OnEventCatchBoss(Args args)
 		_DieEventRound();
 }
 
-void GameEffectBossBase::OnEventBossRound(Args args)
+void GameEffectBossBase::OnEventBossRound(const BossRound &answer)
 {
 	constexpr float COUNT_SECONDS = 2, AWAKE_COUNT_SECONDS = 4;
-	ShowRound(args, IsAwakeRound() ? AWAKE_COUNT_SECONDS : COUNT_SECONDS);
+	ShowRound(answer, IsAwakeRound() ? AWAKE_COUNT_SECONDS : COUNT_SECONDS);
 }
 
-void GameEffectBossBase::OnBulletTime(Args args)
+void GameEffectBossBase::OnBulletTime(const BossSlowMotion &slow)
 {
-	if(auto slow = ReadArgs<BossSlowMotion>(args); slow.animator && IsPartOf(slow.animator->node, node))
+	if(slow.animator && IsPartOf(slow.animator->node, node))
 		OnEventBulletTime(slow.moment, slow.animator);
 }
 
-void GameEffectBossBase::OnBossEvent(Args args)
+void GameEffectBossBase::OnBossEvent(const BossMoment &event)
 {
-	if(auto event = ReadArgs<BossMoment>(args); IsPartOf(event.model, node))
+	if(IsPartOf(event.model, node))
 		OnEventBOSSEvent(event.moment, event.model);
 }
 
 // Without its player, the show ends.
-void GameEffectBossBase::OnPlayerLeave(Args args)
+void GameEffectBossBase::OnPlayerLeave(const PlayerLeft &player)
 {
-	if(IsCaught() && ReadArgs<PlayerLeft>(args).seatId == seatId)
+	if(IsCaught() && player.seatId == seatId)
 		FadeAndRemove(node, {.seconds = 0.5f});
 }
 
 void GameEffectBossBase::Init()
 {
-	fishView = GameView::FindFishView(fishId);
+	fishView = GameView::GetFishByFishId(fishId);
 	if(!fishView)
 		return Log::Warning("fishNode == null:" + to_string(fishId));
 
@@ -110,9 +108,8 @@ void GameEffectBossBase::Init()
 		Log::Warning("config == null :" + to_string(fishId) + "  fishResId:" + to_string(fishResId));
 }
 
-bool GameEffectBossBase::BeginIfCaught(Args args)
+bool GameEffectBossBase::BeginIfCaught(const BossCaught &caught)
 {
-	auto caught = ReadArgs<BossCaught>(args);
 	if(caught.fishId != fishId || IsCaught())
 		return false;
 
@@ -357,11 +354,10 @@ Ref<Node> GameEffectBossBase::PlayRound(const Text &modelName, float burstDelay,
 	return model;
 }
 
-void GameEffectBossBase::ShowRound(Args args, float seconds)
+void GameEffectBossBase::ShowRound(const BossRound &answer, float seconds)
 {
 	// The round's fish are counted this much later: until then, not all of their gains have arrived.
 	constexpr float GAINS_KNOWN_AT_SECONDS = 0.05f;
-	auto answer = ReadArgs<BossRound>(args);
 	if(answer.fishId != fishId || !IsCaught())
 		return;
 	CountTo(max(answer.gain, roundGain), seconds);
@@ -540,7 +536,7 @@ void GameEffectBossBase::Cheer()
 void GameEffectBossBase::AnnounceEnd()
 {
 	if(EndOnce())
-		EventCenter::Trigger("boss_end", EndEvent());
+		Raise(EndEvent());
 }
 
 Ref<Node> GameEffectBossBase::LoadPart(const Text &name, Vec2 at, float seconds)
@@ -682,17 +678,17 @@ bool GameEffectBossBase::EndOnce()
 	return true;
 }
 
-Args GameEffectBossBase::EndEvent() const { return ToArgs(BossShowOver{.fishId = fishId, .fishResId = fishResId}); }
+BossShowOver GameEffectBossBase::EndEvent() const { return {.fishId = fishId, .fishResId = fishResId}; }
 
 void GameEffectBossBase::BeginShow()
 {
 	// The fight music starts now at the latest; most shows start it earlier.
 	constexpr float FIGHT_MUSIC_AT_SECONDS = 4;
-	if(Ref<FishNode> fish = GameView::FindFish(fishId))
+	if(Ref<FishNode> fish = GameView::GetFish(fishId))
 		TableFaces::FreeBossPlace(fish->node);
 
 	EnterStageOrBubble();
-	fishPos = FromScreen(GameView::FindFishPosUI(fishId).value_or(Vec2()));
+	fishPos = FromScreen(GameView::GetFishPosUI(fishId).value_or(Vec2()));
 	CountAsRunning();
 	if(Game::IsOwnSeat(seatId))
 		ownBoss = this;
@@ -753,12 +749,12 @@ void GameEffectBossBase::HideCounter()
 
 REFLECT(GameEffectBossBase, TableShow)
 {
-	ON_EVENT("fish_die", OnEventFishDie);
-	ON_EVENT("catch_boss", OnEventCatchBoss);
-	ON_EVENT("boss_catch_round", OnEventBossRound);
-	ON_EVENT("boss_bullet_time", OnBulletTime);
-	ON_EVENT("boss_event", OnBossEvent);
-	ON_EVENT("player_leave", OnPlayerLeave);
+	HEARS(FishGone, OnEventFishDie);
+	HEARS(BossCaught, OnEventCatchBoss);
+	HEARS(BossRound, OnEventBossRound);
+	HEARS(BossSlowMotion, OnBulletTime);
+	HEARS(BossMoment, OnBossEvent);
+	HEARS(PlayerLeft, OnPlayerLeave);
 }
 
 REFLECT(GameEffectFish1502, GameEffectBossBase) {}

@@ -1,9 +1,11 @@
 #pragma once
 
+#include "AnimationEvents.h"
 #include "FishShow.h"
 #include "FishTables.h"
 #include "PerPlayer.h"
 #include "Range.h"
+#include "TableEvents.h"
 #include "TableShow.h"
 
 namespace Rivu {
@@ -25,15 +27,15 @@ public:
 	void OnStart() override { Init(); }
 	void OnDisable() override;
 
-	virtual void OnEventFishDie(Args args);
-	virtual void OnEventCatchBoss(Args args);
-	virtual void OnEventBossRound(Args args);
+	virtual void OnEventFishDie(const FishGone &fish);
+	virtual void OnEventCatchBoss(const BossCaught &caught);
+	virtual void OnEventBossRound(const BossRound &answer);
 	// Moments in the animation clips of this show's models, and of no other show.
 	virtual void OnEventBulletTime(const Text &, Ref<Animator>) {}
 	virtual void OnEventBOSSEvent(const Text &, Ref<Node>) {}
-	void OnBulletTime(Args args);
-	void OnBossEvent(Args args);
-	void OnPlayerLeave(Args args);
+	void OnBulletTime(const BossSlowMotion &slow);
+	void OnBossEvent(const BossMoment &event);
+	void OnPlayerLeave(const PlayerLeft &player);
 
 	// How many bosses are in their shows.
 	static inline PerPlayer<int, GameEffectBossBase> runningShows = 0;
@@ -70,7 +72,7 @@ protected:
 	// Reads what the tables say of the boss.
 	virtual void Init();
 	// Begins the show if the message tells that this boss was caught, and returns whether it does.
-	bool BeginIfCaught(Args args);
+	bool BeginIfCaught(const BossCaught &caught);
 	// The last hit: the boss shakes, bursts into coins, and cries out.
 	void PlayLastHit();
 	void BossShake();
@@ -107,7 +109,7 @@ protected:
 	// Plays the next round: its picture, and the seconds until the burst and the request. A missing picture doesn't stop the round.
 	Ref<Node> PlayRound(const Text &modelName, float burstDelay, float requestDelay, float overlap = 0);
 	// Counts up to the response's total within these seconds.
-	void ShowRound(Args args, float seconds);
+	void ShowRound(const BossRound &answer, float seconds);
 	float RoundLength(int number) const { return config->roundTime + (number >= awakeRound ? awakeRaiseTime : 0); }
 	bool IsAwakeRound() const { return roundCounter >= awakeRound; }
 	// Plays the awakening after these seconds, if the boss wakes in the next round.
@@ -238,7 +240,7 @@ private:
 
 	// Ends the running show. False if there is none, or if it has ended already.
 	bool EndOnce();
-	Args EndEvent() const;
+	BossShowOver EndEvent() const;
 	// Takes the boss, the stage and the music over from the table.
 	void BeginShow();
 	// Loads the panel with the boss's name. False if there is no template.

@@ -6,24 +6,24 @@
 using namespace std;
 
 namespace Rivu {
-void GameEffectBossBaseRole::OnEventCatchBoss(Args args)
+void GameEffectBossBaseRole::OnEventCatchBoss(const BossCaught &caught)
 {
 	constexpr float BURST_AT_SECONDS = 1;
 	constexpr float BURST_SECONDS = 2;
 	if(IsCaught())
 		return;
-	GameEffectBossBase::OnEventCatchBoss(args);
+	GameEffectBossBase::OnEventCatchBoss(caught);
 	if(IsCaught())
 		After(BURST_AT_SECONDS, [this] { LoadPart("public_explode02_1", fishPos, BURST_SECONDS); });
 }
 
-void GameEffectBossBaseRole::OnEventBossRound(Args args)
+void GameEffectBossBaseRole::OnEventBossRound(const BossRound &answer)
 {
 	constexpr float GREATEST_ROUND_SECONDS = 5;
 	if(IsGreatestRound(roundCounter))
-		ShowRound(args, GREATEST_ROUND_SECONDS);
+		ShowRound(answer, GREATEST_ROUND_SECONDS);
 	else
-		GameEffectBossBase::OnEventBossRound(args);
+		GameEffectBossBase::OnEventBossRound(answer);
 }
 
 void GameEffectBossBaseRole::_DieEventRound()

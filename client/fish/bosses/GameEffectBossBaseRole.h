@@ -10,8 +10,8 @@ class GameEffectPositionNode : public Component {};
 // last one is greater.
 class GameEffectBossBaseRole : public GameEffectBossBase {
 public:
-	void OnEventCatchBoss(Args args) override;
-	void OnEventBossRound(Args args) override;
+	void OnEventCatchBoss(const BossCaught &caught) override;
+	void OnEventBossRound(const BossRound &answer) override;
 
 protected:
 	void _DieEventRound() override;

@@ -2,7 +2,6 @@
 
 #include "Numbers.h"
 #include "RollingNumber.h"
-#include "TableEvents.h"
 #include "Template.h"
 #include "View.h"
 
@@ -31,15 +30,15 @@ void GameEffectBossPanelRoundGain::QueueAmount(int64_t coins)
 	CallIn([this, coins] { ascendNumbers.push_back(coins); }, COINS_FLIGHT_SECONDS);
 }
 
-void GameEffectBossPanelRoundGain::OnFishOfRound(Args args)
+void GameEffectBossPanelRoundGain::OnFishOfRound(const FishExploded &blown)
 {
-	if(auto blown = ReadArgs<FishExploded>(args); blown.bossId == bossId)
+	if(blown.bossId == bossId)
 		QueueAmount(blown.coins);
 }
 
-void GameEffectBossPanelRoundGain::OnFakeGold(Args args)
+void GameEffectBossPanelRoundGain::OnFakeGold(const CoinsCounted &counted)
 {
-	if(auto counted = ReadArgs<CoinsCounted>(args); counted.bossId == bossId)
+	if(counted.bossId == bossId)
 		QueueAmount(counted.coins);
 }
 
@@ -97,7 +96,7 @@ void GameEffectBossPanelRoundGain::ShowAmount(int64_t coins)
 REFLECT(GameEffectBossPanelRoundGain, Component)
 {
 	FIELDS(number, backgroundPanel, flashTextGo, root);
-	ON_EVENT("inner_skill_explode_fish", OnFishOfRound);
-	ON_EVENT("fake_gold", OnFakeGold);
+	HEARS(FishExploded, OnFishOfRound);
+	HEARS(CoinsCounted, OnFakeGold);
 }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Component.h"
+#include "TableEvents.h"
 
 namespace Rivu {
 class RollingNumber;
@@ -15,8 +16,8 @@ public:
 	void _NumberTextRollingEnd();
 	// The amount shows after those before it.
 	void QueueAmount(int64_t coins);
-	void OnFishOfRound(Args args);
-	void OnFakeGold(Args args);
+	void OnFishOfRound(const FishExploded &blown);
+	void OnFakeGold(const CoinsCounted &counted);
 	void OnFrame() override;
 	// The sum takes the place of the name. In a small show, the panel's plaque comes only now.
 	static void ReplaceNameBySum(Ref<Node> panel);

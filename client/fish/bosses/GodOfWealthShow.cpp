@@ -8,29 +8,28 @@
 #include "Renderer.h"
 #include "RollingNumber.h"
 #include "SpecialFishViews.h"
-#include "TableEvents.h"
 #include "Tween.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
 namespace Rivu {
-void GameEffectFish1512::OnEventCatchBoss(Args args)
+void GameEffectFish1512::OnEventCatchBoss(const BossCaught &caught)
 {
 	// The cannon comes when the panels of older wins have gone.
 	constexpr float CANNON_AT_SECONDS = 0.8f;
-	if(!BeginIfCaught(args))
+	if(!BeginIfCaught(caught))
 		return;
 	PlayBossSound("_shout");
 	InitEffect();
-	for(const Obj<MsgCommonItem> &item : ReadArgs<BossCaught>(args).items) {
+	for(const Obj<MsgCommonItem> &item : caught.items) {
 		if(item->itemId == ItemId::CAISHENPAO)
 			After(CANNON_AT_SECONDS, [this] { CannonEffect(); });
 	}
 }
 
-void GameEffectFish1512::OnEventFishDie(Args args)
+void GameEffectFish1512::OnEventFishDie(const FishGone &fish)
 {
-	if(ReadArgs<FishGone>(args).fishId == fishId && !IsCaught())
+	if(fish.fishId == fishId && !IsCaught())
 		Destroy(node);
 }
 
@@ -39,6 +38,11 @@ void GameEffectFish1512::InitEffect()
 	constexpr float GOLD_BURST_AT_SECONDS = 0.05f;
 	constexpr float NAME_AT_SECONDS = 0.2f;
 	constexpr float SHADE_AT_SECONDS = 0.6f;
+	// Seconds from the catch.
+	struct Moments {
+		float cheer, bigWin, end;
+	};
+	constexpr Moments EMPTY_BAG{.cheer = 2.5f, .bigWin = 10.5f, .end = 16.5f}, FULL_BAG{.cheer = 9, .bigWin = 15, .end = 21};
 	BringGodForward();
 
 	// The show stands in front of the bursting gold, until the table is in the shade.
@@ -46,25 +50,23 @@ void GameEffectFish1512::InitEffect()
 	After(SHADE_AT_SECONDS, [this] { node->ToFirst(); });
 
 	const bool isFull = fishView1512 && fishView1512->IsBagFull();
-	const float cheerAt = isFull ? 9 : 2.5f;
-	const float bigWinAt = isFull ? 15 : 10.5f;
-	const float endAt = bigWinAt + 6;
-	ExpectBigWinIn(bigWinAt);
+	const Moments &at = isFull ? FULL_BAG : EMPTY_BAG;
+	ExpectBigWinIn(at.bigWin);
 
 	After(NAME_AT_SECONDS, [this] { _CarrierBallPanel(); });
 	if(isFull)
-		PlayFullBag(cheerAt);
-	After(cheerAt, [this] {
+		PlayFullBag(at.cheer);
+	After(at.cheer, [this] {
 		Cheer();
 		if(partOnStage)
 			partOnStage->Find("him/dizzy")->SetActive(false);
 		TurntableEffect();
 	});
-	After(bigWinAt, [this] {
+	After(at.bigWin, [this] {
 		BigWin(carrierBallPanel);
 		AnnounceEnd();
 	});
-	After(endAt, [this] { Destroy(node); });
+	After(at.end, [this] { Destroy(node); });
 }
 
 void GameEffectFish1512::BringGodForward()

@@ -8,9 +8,9 @@ class FishView1512;
 // The god of wealth gives away all gold. A full bag adds a scene.
 class GameEffectFish1512 : public GameEffectBossBase {
 public:
-	void OnEventCatchBoss(Args args) override;
+	void OnEventCatchBoss(const BossCaught &caught) override;
 	// No music ends with the god, who has none of his own.
-	void OnEventFishDie(Args args) override;
+	void OnEventFishDie(const FishGone &fish) override;
 
 private:
 	// Plans the show.

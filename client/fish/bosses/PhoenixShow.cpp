@@ -48,9 +48,9 @@ namespace {
 	constexpr float HUNDRED_SECONDS = 2.f / 3;
 }
 
-void GameEffectFish1501::OnEventCatchBoss(Args args)
+void GameEffectFish1501::OnEventCatchBoss(const BossCaught &caught)
 {
-	if(!BeginIfCaught(args))
+	if(!BeginIfCaught(caught))
 		return;
 	PlayLastHit();
 	InitData();

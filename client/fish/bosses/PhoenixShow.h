@@ -10,9 +10,9 @@ class RollingNumber;
 // takes the fish around the middle.
 class GameEffectFish1501 : public GameEffectBossBase {
 public:
-	void OnEventCatchBoss(Args args) override;
+	void OnEventCatchBoss(const BossCaught &caught) override;
 	// The counter already shows the only round.
-	void OnEventBossRound(Args) override {}
+	void OnEventBossRound(const BossRound &) override {}
 
 protected:
 	void _CarrierBallPanel() override;

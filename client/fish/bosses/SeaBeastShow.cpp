@@ -1,14 +1,12 @@
 #include "SeaBeastShow.h"
 
 #include "EventCenter.h"
-#include "TableEvents.h"
 #include "View.h"
 
 namespace Rivu {
-void GameEffectFish1601::OnEventCatchBoss(Args args)
+void GameEffectFish1601::OnEventCatchBoss(const BossCaught &caught)
 {
 	constexpr float SHOW_SECONDS = 6;
-	auto caught = ReadArgs<BossCaught>(args);
 	if(caught.fishId != fishId || IsCaught())
 		return;
 	if(caught.reason != DieReason::CATCH)

@@ -6,6 +6,6 @@ namespace Rivu {
 // The end of the Sea Beast. Its coins have fallen out hit by hit, so there are no rounds.
 class GameEffectFish1601 : public GameEffectBossBase {
 public:
-	void OnEventCatchBoss(Args args) override;
+	void OnEventCatchBoss(const BossCaught &caught) override;
 };
 }

@@ -5,7 +5,6 @@
 #include "ItemId.h"
 #include "Items.h"
 #include "Position.h"
-#include "TableEvents.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
@@ -21,9 +20,9 @@ void GameEffectFragmentDrop::OnEventBossDropBegin(Args args)
 	dic.emplace(msg->fishId, msg);
 }
 
-void GameEffectFragmentDrop::OnEventBossDropEndEffect(Args args)
+void GameEffectFragmentDrop::OnEventBossDropEndEffect(const BossShowOver &over)
 {
-	auto waiting = dic.extract(ReadArgs<BossShowOver>(args).fishId);
+	auto waiting = dic.extract(over.fishId);
 	if(!waiting)
 		return;
 	const CatchSuccessMsg &msg = *waiting.mapped();
@@ -84,6 +83,6 @@ void GameEffectFragmentDrop::DropEffectSingle(int index, Vec2 dst, int itemId)
 REFLECT(GameEffectFragmentDrop, Component)
 {
 	ON_EVENT("game_drop_boss_bgn", OnEventBossDropBegin);
-	ON_EVENT("boss_end", OnEventBossDropEndEffect);
+	HEARS(BossShowOver, OnEventBossDropEndEffect);
 }
 }

@@ -2,13 +2,14 @@
 #pragma once
 
 #include "GameEffectDrop.h"
+#include "TableEvents.h"
 
 namespace Rivu {
 // The parent node is the player's balance, where the player's own fragments fly.
 class GameEffectFragmentDrop : public Component {
 public:
 	void OnEventBossDropBegin(Args args);
-	void OnEventBossDropEndEffect(Args args);
+	void OnEventBossDropEndEffect(const BossShowOver &over);
 	static Text GetIcon(int itemId);
 
 private:

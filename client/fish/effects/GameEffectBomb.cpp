@@ -4,7 +4,6 @@
 #include "Random.h"
 #include "ScoreEffects.h"
 #include "SpecialFishViews.h"
-#include "TableEvents.h"
 #include "TableSeat.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
@@ -51,17 +50,16 @@ void GameEffectBomb::Init(const WeaponFish &caught, int burstTimes)
 	CallIn(&GameEffectBomb::BeginJumps, FIRST_WARNING_SECONDS);
 }
 
-void GameEffectBomb::OnEventSbombBurst(Args args)
+void GameEffectBomb::OnEventSbombBurst(const BombBurst &burst)
 {
 	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 8;
-	auto burst = ReadArgs<BombBurst>(args);
 	if(burst.seatId != seatId || !isBegun || isTotalKnown)
 		return;
 	if(burst.nextQuarter)
 		return AddToSum(burst.gain);
 	ShowTotal({.coins = burst.gain, .evtId = burst.evtId});
 	CallIn(&GameEffectBomb::ShowWin, WIN_AFTER_SECONDS);
-	Destroy(node, END_AFTER_SECONDS);
+	EndIn(END_AFTER_SECONDS);
 }
 
 // The client that plays the crab has chosen the stops itself.
@@ -95,7 +93,7 @@ void GameEffectBomb::BeginJumps()
 	if(!IsNextInTurn())
 		return CallIn(&GameEffectBomb::BeginJumps, RETRY_SECONDS);
 	isBegun = true;
-	Destroy(node, MAX_SECONDS);
+	AwaitTotal(MAX_SECONDS);
 	SbombBurst();
 }
 
@@ -117,7 +115,7 @@ void GameEffectBomb::SbombBurst()
 
 	if(!loc) {
 		Destroy(exchange(sbomb_go, nullptr));
-		return Destroy(node, MAX_ANSWER_SECONDS);
+		return AwaitTotal(MAX_ANSWER_SECONDS);
 	}
 
 	if(counterGo) {
@@ -261,7 +259,7 @@ void GameEffectBomb::ShowWin()
 
 REFLECT(GameEffectBomb, WeaponShow)
 {
-	ON_EVENT("sbomb_burst", OnEventSbombBurst);
+	HEARS(BombBurst, OnEventSbombBurst);
 	ON_EVENT("sbomb_loc", OnEventSbombLoc);
 }
 }

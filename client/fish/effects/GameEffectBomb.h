@@ -1,5 +1,6 @@
 #pragma once
 
+#include "TableEvents.h"
 #include "WeaponShow.h"
 
 namespace Rivu {
@@ -9,7 +10,7 @@ class GameEffectCounter;
 class GameEffectBomb : public WeaponShow {
 public:
 	void Init(const WeaponFish &caught, int burstTimes);
-	void OnEventSbombBurst(Args args);
+	void OnEventSbombBurst(const BombBurst &burst);
 	void OnEventSbombLoc(Args args);
 
 	// Random quarters, 1 to 4, then 0 for the end. The first one lies diagonally across from the crab.

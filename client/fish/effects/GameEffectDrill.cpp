@@ -2,14 +2,12 @@
 
 #include "EndTimeout.h"
 #include "Game.h"
-#include "GameEffect.h"
 #include "GameView.h"
 #include "Input.h"
 #include "Position.h"
 #include "Random.h"
 #include "RobotModel.h"
 #include "Screen.h"
-#include "TableEvents.h"
 #include "View.h"
 #include "Wing.h"
 
@@ -72,13 +70,12 @@ void GameEffectDrill::OnFrame()
 // The cannon fires again, however the show has ended.
 void GameEffectDrill::OnDestroy() { FreeCannon(); }
 
-void GameEffectDrill::OnEventDrillFire(Args args)
+void GameEffectDrill::OnEventDrillFire(const DrillFired &fired)
 {
 	constexpr float CHANGE_SECONDS = 0.5f, TRAIL_SOUND_SECONDS = 1.373f;
 	// How soon the drill may hit the same fish again.
 	constexpr float HIT_INTERVAL_SECONDS = 0.5f;
 	constexpr float TIMEOUT_SECONDS = 15;
-	auto fired = ReadArgs<DrillFired>(args);
 
 	// Another drill has left the cannon, and this one takes its place.
 	if(readyFire() && fired.seatId == seatId && fired.drillFishId != fishId)
@@ -101,53 +98,38 @@ void GameEffectDrill::OnEventDrillFire(Args args)
 	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", "drill_over"}, {"result", {{"seatId", seatId}, {"drill_fishId", fishId}}}});
 }
 
-void GameEffectDrill::OnCatch(Args args)
+void GameEffectDrill::OnCatch(const CaughtByDrill &caught)
 {
-	auto caught = ReadArgs<FishCaught>(args);
 	if(caught.seatId == seatId && caught.bulletId == BULLET_ID && transDrill)
 		AddToSum(caught.items.At(0)->itemCount);
 }
 
-void GameEffectDrill::OnEventDrillOver(Args args)
+void GameEffectDrill::OnEventDrillOver(const DrillEnded &drill)
 {
-	if(auto drill = ReadArgs<DrillSpent>(args); IsThisDrill(drill.seatId, drill.drillFishId) && transDrill)
+	if(IsThisDrill(drill.seatId, drill.drillFishId) && transDrill)
 		SlowDown();
 }
 
-void GameEffectDrill::OnEventDrillExplode(Args args)
+void GameEffectDrill::OnEventDrillExplode(const DrillBurst &burst)
 {
 	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 8;
-	auto burst = ReadArgs<DrillBurst>(args);
 	if(!IsThisDrill(burst.seatId, burst.drillFishId))
 		return;
 	ShowTotal({.coins = burst.gain, .evtId = burst.evtId});
 	CallIn(&GameEffectDrill::ShowWin, WIN_AFTER_SECONDS);
-	Destroy(node, END_AFTER_SECONDS);
+	EndIn(END_AFTER_SECONDS);
 }
 
-void GameEffectDrill::OnRefused(Args args)
+void GameEffectDrill::OnRefused(const DrillRefused &drill)
 {
-	if(auto drill = ReadArgs<DrillSpent>(args); IsThisDrill(drill.seatId, drill.drillFishId))
+	if(IsThisDrill(drill.seatId, drill.drillFishId))
 		Destroy(node);
 }
 
-void GameEffectDrill::OnPlayerLeave(Args args)
+void GameEffectDrill::OnPlayerLeave(const PlayerLeft &player)
 {
-	if(ReadArgs<PlayerLeft>(args).seatId == seatId)
+	if(player.seatId == seatId)
 		Destroy(node);
-}
-
-void GameEffectDrill::FreeOwnCannon(int goneFishId)
-{
-	Game::play.isSkillDrill = false;
-	if(!GameEffect::inst)
-		return;
-	for(Ref<Node> effect : GameEffect::inst->node->Children()) {
-		Ref<GameEffectDrill> drill = effect->Get<GameEffectDrill>();
-		const bool isOwn = drill && Game::IsOwnSeat(drill->seatId);
-		if(isOwn && drill->fishId != goneFishId && !drill->HasBurst())
-			Game::play.isSkillDrill = true;
-	}
 }
 
 void GameEffectDrill::OnAim()
@@ -168,15 +150,11 @@ void GameEffectDrill::FireAt(Vec2 aim)
 {
 	ReleaseTouch();
 	RemoveFireHint();
-	EventCenter::Trigger("drill_fire", ToArgs(DrillFired{.seatId = seatId, .aim = aim, .drillFishId = fishId}));
+	Raise(DrillFired{.seatId = seatId, .aim = aim, .drillFishId = fishId});
 	NetSender::DrillFire(Position::Value2PercentUI(aim), fishId, skillId, seatId);
 }
 
-void GameEffectDrill::FreeCannon()
-{
-	if(Game::IsOwnSeat(seatId))
-		FreeOwnCannon(fishId);
-}
+void GameEffectDrill::FreeCannon() { Game::play.LoseDrill(fishId); }
 
 void GameEffectDrill::MountOnCannon()
 {
@@ -263,10 +241,10 @@ void GameEffectDrill::CheckCollision(Vec2 from, Vec2 to)
 	for(int fish : GameView::GetFishAtLine(Position::UI2View(from), Position::UI2View(to), BEAM_WIDTH)) {
 		if(!collideFishes.insert(fish).second)
 			continue;
-		if(optional<Vec2> at = GameView::FindFishPosUI(fish))
+		if(optional<Vec2> at = GameView::GetFishPosUI(fish))
 			Load("drill_bullet_2_explode", *at, EXPLOSION_SECONDS);
 		if(!hasEnergy())
-			GameView::FindFishView(fish)->OnBulletHit();
+			GameView::GetFishByFishId(fish)->OnBulletHit();
 		else if(ReportsHits())
 			NetSender::DrillHit(fish, fishId, skillId, seatId);
 	}
@@ -290,7 +268,7 @@ void GameEffectDrill::Explode()
 	Destroy(exchange(transDrill, nullptr));
 	Burst(explodedAt);
 	CallIn(&GameEffectDrill::ReportExplosion, HIT_SECONDS);
-	Destroy(node, MAX_ANSWER_SECONDS);
+	AwaitTotal(MAX_ANSWER_SECONDS);
 }
 
 void GameEffectDrill::ReportExplosion()
@@ -312,10 +290,10 @@ void GameEffectDrill::ShowWin()
 
 REFLECT(GameEffectDrill, WeaponShow)
 {
-	ON_EVENT("drill_fire", OnEventDrillFire);
-	ON_EVENT("inner_laser_hit_fish", OnCatch);
-	ON_EVENT("drill_over", OnEventDrillOver);
-	ON_EVENT("drill_explode", OnEventDrillExplode);
-	ON_EVENT("drill_refused", OnRefused);
+	HEARS(DrillFired, OnEventDrillFire);
+	HEARS(CaughtByDrill, OnCatch);
+	HEARS(DrillEnded, OnEventDrillOver);
+	HEARS(DrillBurst, OnEventDrillExplode);
+	HEARS(DrillRefused, OnRefused);
 }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ReboundPath.h"
+#include "TableEvents.h"
 #include "WeaponShow.h"
 
 namespace Rivu {
@@ -14,15 +15,13 @@ public:
 	void Init(const WeaponFish &crab);
 	void OnFrame() override;
 	void OnDestroy() override;
-	void OnEventDrillFire(Args args);
-	void OnCatch(Args args);
-	void OnEventDrillOver(Args args);
-	void OnEventDrillExplode(Args args);
+	void OnEventDrillFire(const DrillFired &fired);
+	void OnCatch(const CaughtByDrill &caught);
+	void OnEventDrillOver(const DrillEnded &drill);
+	void OnEventDrillExplode(const DrillBurst &burst);
 	// Removes the drill: the server has refused its shot.
-	void OnRefused(Args args);
-	void OnPlayerLeave(Args args) override;
-	// A drill of the player's has gone: the cannon fires again, unless another one has yet to burst.
-	static void FreeOwnCannon(int goneFishId);
+	void OnRefused(const DrillRefused &drill);
+	void OnPlayerLeave(const PlayerLeft &player) override;
 
 protected:
 	bool IsReadyToFire() const override { return readyFire(); }
@@ -48,8 +47,8 @@ private:
 	float speed() const;
 
 	void FireAt(Vec2 aim);
+	// The cannon fires again, unless another drill has yet to burst.
 	void FreeCannon();
-	bool HasBurst() const { return isTotalKnown; }
 	bool IsThisDrill(int drillSeatId, int drillFishId) const { return drillSeatId == seatId && drillFishId == fishId; }
 	void MountOnCannon();
 	void ShowFireHint();

@@ -2,6 +2,7 @@
 
 #include "ActivityName.h"
 #include "Bag.h"
+#include "CatchBegin.h"
 #include "DieReason.h"
 #include "FishTables.h"
 #include "Game.h"
@@ -16,7 +17,6 @@
 #include "Popup.h"
 #include "Position.h"
 #include "Random.h"
-#include "TableEvents.h"
 #include "TableStage.h"
 #include "View.h"
 #include "WeaponShow.h"
@@ -44,14 +44,14 @@ namespace {
 	// Empty when the fish has left the table.
 	optional<Catch> CatchOf(int seatId, int fishId, int weaponId, bool isRecovery)
 	{
-		Ref<FishView> fish = GameEffect::inst ? GameView::FindFishView(fishId) : nullptr;
+		Ref<FishView> fish = GameEffect::inst ? GameView::GetFishByFishId(fishId) : nullptr;
 		if(!fish || !Config::GetFish(fish->fishResId))
 			return nullopt;
 		return Catch{
 			.seatId = seatId,
 			.fishId = fishId,
 			.fishResId = fish->fishResId,
-			.fishPos = *GameView::FindFishPosUI(fishId),
+			.fishPos = *GameView::GetFishPosUI(fishId),
 			.weaponId = weaponId,
 			.isRecovery = isRecovery,
 		};
@@ -122,12 +122,11 @@ namespace {
 }
 
 bool GameEffectDrop::HasGoldEffect(int code) { return code > NUMBER && code < BIGWIN; }
-void GameEffectDrop::OnEventCatchSuccess(Args args) { DropItems(args, CAUGHT); }
-void GameEffectDrop::OnSurvivorDrop(Args args) { DropItems(args, FIGHTS_ON); }
+void GameEffectDrop::OnEventCatchSuccess(const FishCaught &event) { DropItems(event, CAUGHT); }
+void GameEffectDrop::OnSurvivorDrop(const BeastPaid &event) { DropItems(event, FIGHTS_ON); }
 
-void GameEffectDrop::OnEventSkillExplode(Args args)
+void GameEffectDrop::OnEventSkillExplode(const FishExploded &exploded)
 {
-	auto exploded = ReadArgs<FishExploded>(args);
 	optional<Catch> caught = CatchOf(exploded.seatId, exploded.fishId, exploded.weaponId, exploded.isRecovery);
 	// Larger fish have shows of their own.
 	if(!caught || !Config::IsSmallFish(caught->fishResId))
@@ -137,9 +136,8 @@ void GameEffectDrop::OnEventSkillExplode(Args args)
 	DropGold(*caught, Config::GetFish(caught->fishResId)->moneyEffect);
 }
 
-void GameEffectDrop::OnEventLaserCatch(Args args)
+void GameEffectDrop::OnEventLaserCatch(const CaughtByDrill &event)
 {
-	auto event = ReadArgs<FishCaught>(args);
 	optional<Catch> caught = CatchOf(event.seatId, event.fishId, event.weaponId, event.isRecovery);
 	if(!caught)
 		return;
@@ -148,12 +146,11 @@ void GameEffectDrop::OnEventLaserCatch(Args args)
 		Drop(*caught, *item);
 }
 
-void GameEffectDrop::OnEventDrop(Args args)
+void GameEffectDrop::OnEventDrop(const RewardDropped &reward)
 {
 	constexpr int64_t MAX_FLIGHTS = 12;
-	if(args.IsEmpty() || !GameEffect::inst)
+	if(reward.items.IsEmpty() || !GameEffect::inst)
 		return;
-	auto reward = ReadArgs<RewardDropped>(args);
 	Obj<MsgCommonItem> item = reward.items.At(0);
 	HeldGains::HandTo(node, item->evtId);
 	Catch caught{.seatId = Game::seatId, .fishPos = reward.at, .gold = item->itemCount, .evtId = item->evtId};
@@ -269,10 +266,9 @@ Routine GameEffectDrop::DropCards(Catch caught, int itemId, int64_t count)
 	DropLaser(caught, itemId, count);
 }
 
-void GameEffectDrop::DropItems(Args args, Outcome outcome)
+void GameEffectDrop::DropItems(const FishCaught &event, Outcome outcome)
 {
 	const bool isFishAlive = outcome == FIGHTS_ON;
-	auto event = ReadArgs<FishCaught>(args);
 	optional<Catch> caught = CatchOf(event.seatId, event.fishId, event.weaponId, event.isRecovery);
 	if(!caught)
 		return;
@@ -315,8 +311,7 @@ void GameEffectDrop::Drop(Catch caught, const MsgCommonItem &item)
 	else if(ItemId::IsLaser(id) && Config::GetFish(caught.fishResId)->show != Config::Fish::SHOW_WITH_CARDS)
 		Run(&GameEffectDrop::DropCards, caught, id, item.itemCount);
 	else if(id == ItemId::MINI_GAME_CARD) {
-		EventCenter::Trigger("drop_mini_card",
-			ToArgs(CardDropped{.seatId = caught.seatId, .at = caught.fishPos, .fishId = caught.fishId, .isRecovery = caught.isRecovery}));
+		Raise(CardDropped{.seatId = caught.seatId, .at = caught.fishPos, .fishId = caught.fishId, .isRecovery = caught.isRecovery});
 	}
 }
 
@@ -328,12 +323,12 @@ Routine GameEffectDrop::DropBegin(Obj<CatchSuccessMsg> msg)
 
 REFLECT(GameEffectDrop, Component)
 {
-	ON_EVENT("catch_success", OnEventCatchSuccess);
-	ON_EVENT("big_monster_drop", OnSurvivorDrop);
-	ON_EVENT("inner_skill_explode_fish", OnEventSkillExplode);
-	ON_EVENT("inner_laser_hit_fish", OnEventLaserCatch);
-	ON_EVENT("EVT_DROP_IN_GAME", OnEventDrop);
-	ON_EVENT("boss_begin", OnBossBegin);
-	ON_EVENT("boss_end", OnBossEnd);
+	HEARS(FishCaught, OnEventCatchSuccess);
+	HEARS(BeastPaid, OnSurvivorDrop);
+	HEARS(FishExploded, OnEventSkillExplode);
+	HEARS(CaughtByDrill, OnEventLaserCatch);
+	HEARS(RewardDropped, OnEventDrop);
+	HEARS(BossBegun, OnBossBegin);
+	HEARS(BossShowOver, OnBossEnd);
 }
 }

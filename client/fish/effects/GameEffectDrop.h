@@ -3,6 +3,7 @@
 #include "Component.h"
 #include "DieReason.h"
 #include "MsgGiftItem.h"
+#include "TableEvents.h"
 
 namespace Rivu {
 struct Catch;
@@ -27,14 +28,14 @@ public:
 	// Whether the fish table may use this `moneyEffect` code.
 	static bool HasGoldEffect(int code);
 
-	void OnEventCatchSuccess(Args args);
+	void OnEventCatchSuccess(const FishCaught &event);
 	// Drops of a fish that survives the hit.
-	void OnSurvivorDrop(Args args);
+	void OnSurvivorDrop(const BeastPaid &event);
 	// Catches of an explosion. Those of a flying drill go to OnEventLaserCatch.
-	void OnEventSkillExplode(Args args);
-	void OnEventLaserCatch(Args args);
+	void OnEventSkillExplode(const FishExploded &exploded);
+	void OnEventLaserCatch(const CaughtByDrill &event);
 	// Items for the player from any point of the screen.
-	void OnEventDrop(Args args);
+	void OnEventDrop(const RewardDropped &reward);
 	void OnBossBegin(Args);
 	void OnBossEnd(Args);
 	// Items that drop during a boss's show belong to that show.
@@ -53,7 +54,7 @@ private:
 	// Whether the fish was caught, or fights on.
 	enum Outcome { CAUGHT, FIGHTS_ON };
 
-	void DropItems(Args args, Outcome outcome);
+	void DropItems(const FishCaught &event, Outcome outcome);
 	// Shows one item of a catch, whatever it is.
 	void Drop(Catch caught, const MsgCommonItem &item);
 	// Drops the item in the next frame, after all listeners have handled the catch.

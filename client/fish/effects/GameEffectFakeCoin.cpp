@@ -33,7 +33,7 @@ void GameEffectFakeCoin::PlayCoinEffect(int seatId, int fishResId, Vec2 pos, Tar
 void GameEffectFakeCoin::PlayFishPos(int seatId, Square square, Target target)
 {
 	for(int fishId : GameView::GetFishesInRangeEvenly({}, square.radius, square.interval))
-		PlayCoinEffect(seatId, GameView::FindFish(fishId)->fishResId, *GameView::FindFishPosUI(fishId), target);
+		PlayCoinEffect(seatId, GameView::GetFish(fishId)->fishResId, *GameView::GetFishPosUI(fishId), target);
 }
 
 void GameEffectFakeCoin::PlayRandomPosSingle(int seatId, Vec2 pos, float radius, Target target)

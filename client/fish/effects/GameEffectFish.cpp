@@ -8,7 +8,6 @@
 #include "GameEffect.h"
 #include "GameView.h"
 #include "OthersWins.h"
-#include "TableEvents.h"
 #include "Utils.h"
 
 using namespace std;
@@ -71,38 +70,35 @@ namespace {
 
 bool GameEffectFish::HasDieEffect(int code) { return DieEffects().contains(code); }
 
-void GameEffectFish::OnEventFishNew(Args args)
+void GameEffectFish::OnEventFishNew(const FishBorn &born)
 {
-	auto fish = ReadArgs<FishBorn>(args);
+	FishBorn fish = born;
 	fish.fishResId = Utils::GetFishResId(fish.fishResId);
 	if(Config::fishes.Get(fish.fishResId, &Config::Fish::show))
 		AddShow("Rivu.GameEffectFish", "Rivu.GameEffectBossBase", "_effect", fish);
 }
 
-void GameEffectFish::OnEventSpecialFishEnter(Args args)
+void GameEffectFish::OnEventSpecialFishEnter(const SpecialFishComing &fish)
 {
-	auto fish = ReadArgs<SpecialFishComing>(args);
 	const int kind = Utils::GetFishResId(fish.fishResId);
 	const PlayerInfo *me = Game::players.Me();
 	const Text machineId = to_string(Game::RoomKind());
-	const int multiple = me ? me->curWeapon.multiple : 0;
+	const int multiple = me ? me->curWeapon().multiple : 0;
 	BI::Report(SPECIAL_FISH_COMING, {{"machine_id", machineId}, {"room_id", Game::roomId}, {"spin_bet", multiple}, {"fish_id", kind}});
 	if(Config::fishes.Get(kind, &Config::Fish::isAnnounced))
 		AddShow("Rivu.GameEffectEnter", "Rivu.GameEffectEnter", "_enterEffect", {.fishId = fish.fishId, .fishResId = kind});
 }
 
-void GameEffectFish::OnEventFishCatch(Args args)
+void GameEffectFish::OnEventFishCatch(const auto &caught)
 {
-	auto taken = ReadArgs<FishTaken>(args);
-	const int fishId = taken.fishId;
-	Ref<FishView> fish = GameView::FindFishView(fishId);
+	Ref<FishView> fish = GameView::GetFishByFishId(caught.fishId);
 	Obj<Config::Fish> row = fish ? Config::GetFish(fish->fishResId) : nullptr;
 	if(!row || !GameEffect::inst)
 		return;
 
 	GameEffect &effects = *GameEffect::inst;
-	const Vec2 at = *GameView::inst->GetFishPosUI(fishId);
-	const float scale = OthersWins::ScaleFor(taken.seatId);
+	const Vec2 at = *GameView::GetFishPosUI(caught.fishId);
+	const float scale = OthersWins::ScaleFor(caught.seatId);
 
 	for(int code : row->dieEffect) {
 		auto effect = DieEffects().find(code);
@@ -115,7 +111,7 @@ void GameEffectFish::OnEventFishCatch(Args args)
 		else if(auto *forTable = get_if<TableEffect>(&effect->second))
 			(effects.**forTable)();
 		else
-			get<CoinEffect>(effect->second)(fish, {.delay = 1, .scale = scale, .seatId = taken.seatId});
+			get<CoinEffect>(effect->second)(fish, {.delay = 1, .scale = scale, .seatId = caught.seatId});
 	}
 }
 
@@ -131,11 +127,11 @@ void GameEffectFish::OnEventFishBodyExplode(Args args)
 
 REFLECT(GameEffectFish, Component)
 {
-	ON_EVENT("fish_new", OnEventFishNew);
-	ON_EVENT("special_fish_coming", OnEventSpecialFishEnter);
-	ON_EVENT("catch_success", OnEventFishCatch);
-	ON_EVENT("inner_skill_explode_fish", OnEventFishCatch);
-	ON_EVENT("inner_laser_hit_fish", OnEventFishCatch);
+	HEARS(FishBorn, OnEventFishNew);
+	HEARS(SpecialFishComing, OnEventSpecialFishEnter);
+	HEARS(FishCaught, OnEventFishCatch);
+	HEARS(FishExploded, OnEventFishCatch);
+	HEARS(CaughtByDrill, OnEventFishCatch);
 	ON_EVENT("fish_body_explode", OnEventFishBodyExplode);
 }
 }

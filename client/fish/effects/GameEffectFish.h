@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Component.h"
+#include "TableEvents.h"
 
 namespace Rivu {
 // Plays the effects for each kind of fish: announcement, show, and the death effects that the fish table lists.
@@ -9,9 +10,9 @@ public:
 	// Whether the fish table may use this `dieEffect` code.
 	static bool HasDieEffect(int code);
 
-	void OnEventFishNew(Args args);
-	void OnEventSpecialFishEnter(Args args);
-	void OnEventFishCatch(Args args);
+	void OnEventFishNew(const FishBorn &born);
+	void OnEventSpecialFishEnter(const SpecialFishComing &fish);
+	void OnEventFishCatch(const auto &caught);
 	void OnEventFishBodyExplode(Args args);
 };
 }

@@ -120,7 +120,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 	}
 
 	ReleaseGain();
-	EventCenter::Trigger("boss_end", ToArgs(BossShowOver{.fishId = fishId, .fishResId = FishKind::DRAGON_PLATE}));
+	Raise(BossShowOver{.fishId = fishId, .fishResId = FishKind::DRAGON_PLATE});
 	Destroy(node);
 }
 
@@ -333,7 +333,7 @@ void GameEffectFishDragonPlate::InitRollingNumberText()
 void GameEffectFishDragonPlate::SetFireBlocked(bool isBlocked)
 {
 	if(exchange(isFireBlocked, isBlocked) != isBlocked)
-		EventCenter::Trigger("fire_allow", ToArgs(FireAllowed{.seatId = seatId, .isAllowed = !isBlocked}));
+		Raise(FireAllowed{.seatId = seatId, .isAllowed = !isBlocked});
 }
 
 REFLECT(GameEffectDragonPlate, Component)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "PlayerEvents.h"
 #include "WeaponShow.h"
 
 namespace Rivu {
@@ -44,7 +45,7 @@ public:
 	void OnLateFrame() override;
 	void OnDisable() override;
 	// The show runs to its end.
-	void OnPlayerLeave(Args) override {}
+	void OnPlayerLeave(const PlayerLeft &) override {}
 
 	// Ring and angle of a field: degrees from the top, clockwise.
 	static int RingOf(int index) { return std::min(index / 4, 2); }

@@ -1,7 +1,6 @@
 #include "GameEffectHammer.h"
 
 #include "SpecialFishViews.h"
-#include "TableEvents.h"
 #include "View.h"
 
 namespace Rivu {
@@ -30,15 +29,14 @@ void GameEffectHammer::Init(const WeaponFish &caught)
 	CallIn(&GameEffectHammer::BeginStorm, ARRIVAL_SECONDS);
 }
 
-void GameEffectHammer::OnEventHammerFire(Args args)
+void GameEffectHammer::OnEventHammerFire(const HammerBurst &burst)
 {
 	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 7;
-	auto burst = ReadArgs<WeaponBurst>(args);
 	if(burst.seatId != seatId || !isBegun || isTotalKnown)
 		return;
 	ShowTotal({.coins = burst.gain, .evtId = burst.evtId});
 	CallIn(&GameEffectHammer::ShowWin, WIN_AFTER_SECONDS);
-	Destroy(node, END_AFTER_SECONDS);
+	EndIn(END_AFTER_SECONDS);
 }
 
 void GameEffectHammer::BeginStorm()
@@ -51,7 +49,7 @@ void GameEffectHammer::BeginStorm()
 	for(float blow : {0.65f, 1.75f, 2.85f, 3.95f, 5.05f})
 		CallIn(&GameEffectHammer::Strike, blow);
 	CallIn(&GameEffectHammer::ReportBurst, BURST_SECONDS);
-	Destroy(node, MAX_SECONDS);
+	AwaitTotal(MAX_SECONDS);
 
 	Ref<Node> storm = Load("effect_shandian");
 	if(storm)
@@ -93,5 +91,5 @@ void GameEffectHammer::ShowWin()
 		RunAction(caughtFish->node, Sequence({ScaleTo(0.4f, 0), RemoveSelf()}));
 }
 
-REFLECT(GameEffectHammer, WeaponShow) { ON_EVENT("hammer_burst", OnEventHammerFire); }
+REFLECT(GameEffectHammer, WeaponShow) { HEARS(HammerBurst, OnEventHammerFire); }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "TableEvents.h"
 #include "WeaponShow.h"
 
 namespace Rivu {
@@ -7,7 +8,7 @@ namespace Rivu {
 class GameEffectHammer : public WeaponShow {
 public:
 	void Init(const WeaponFish &caught);
-	void OnEventHammerFire(Args args);
+	void OnEventHammerFire(const HammerBurst &burst);
 
 private:
 	void BeginStorm();

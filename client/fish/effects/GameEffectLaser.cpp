@@ -7,7 +7,6 @@
 #include "OthersWins.h"
 #include "Position.h"
 #include "SkillId.h"
-#include "TableEvents.h"
 #include "View.h"
 
 using namespace std;
@@ -42,10 +41,9 @@ void GameEffectLaser::OnFrame()
 	CheckCollision();
 }
 
-void GameEffectLaser::OnEventLaserFire(Args args)
+void GameEffectLaser::OnEventLaserFire(const LaserFired &fired)
 {
 	constexpr float CHARGE_SECONDS = 0.4f, TIMEOUT_SECONDS = 20;
-	auto fired = ReadArgs<LaserFired>(args);
 	if(fired.seatId != seatId || transBody)
 		return;
 	aim = fired.aim;
@@ -53,18 +51,17 @@ void GameEffectLaser::OnEventLaserFire(Args args)
 	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", "laser_release"}, {"result", {{"seatId", seatId}, {"win", 0}}}});
 }
 
-void GameEffectLaser::OnEventLaserEnd(Args args)
+void GameEffectLaser::OnEventLaserEnd(const LaserEnded &ended)
 {
-	auto ended = ReadArgs<LaserEnded>(args);
 	if(ended.seatId != seatId)
 		return;
 	gain = ended.gain;
 	EndBeam();
 }
 
-void GameEffectLaser::OnPlayerLeave(Args args)
+void GameEffectLaser::OnPlayerLeave(const PlayerLeft &player)
 {
-	if(ReadArgs<PlayerLeft>(args).seatId == seatId)
+	if(player.seatId == seatId)
 		EndBeam();
 }
 
@@ -74,7 +71,7 @@ void GameEffectLaser::OnTouchEnd(Vec2 point)
 		return;
 	phase = Phase::FIRES;
 	ReleaseTouch();
-	EventCenter::Trigger("laser_fire", ToArgs(LaserFired{.seatId = seatId, .aim = point, .skillId = skillId}));
+	Raise(LaserFired{.seatId = seatId, .aim = point, .skillId = skillId});
 	NetSender::LaserFire(Position::Value2PercentUI(point));
 }
 
@@ -141,8 +138,7 @@ void GameEffectLaser::CheckCollision()
 			if(Game::IsOwnSeat(seatId))
 				NetSender::LaserHitFish(fish);
 			else {
-				EventCenter::Trigger("EVT_ROBOT_LASER_HIT_FISH",
-					ToArgs(RobotLaserHit{.skillId = skillId, .fishId = fish, .seatId = seatId}));
+				Raise(RobotLaserHit{.skillId = skillId, .fishId = fish, .seatId = seatId});
 			}
 		}
 	}
@@ -155,8 +151,6 @@ void GameEffectLaser::EndBeam()
 	constexpr float FADE_SECONDS = 0.75f, END_AFTER_SECONDS = 1;
 	if(exchange(phase, Phase::OVER) == Phase::OVER)
 		return;
-	if(Game::IsOwnSeat(seatId))
-		Game::play.isSkillLaser = false;
 	ReleaseTouch();
 	Cancel(&GameEffectLaser::FireLaser);
 	Cancel(&GameEffectLaser::PlayBeamSound);
@@ -177,7 +171,7 @@ void GameEffectLaser::Finish()
 
 REFLECT(GameEffectLaser, WeaponShow)
 {
-	ON_EVENT("laser_fire", OnEventLaserFire);
-	ON_EVENT("laser_end", OnEventLaserEnd);
+	HEARS(LaserFired, OnEventLaserFire);
+	HEARS(LaserEnded, OnEventLaserEnd);
 }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ReboundPath.h"
+#include "TableEvents.h"
 #include "WeaponShow.h"
 
 namespace Rivu {
@@ -9,9 +10,9 @@ class GameEffectLaser : public WeaponShow {
 public:
 	void Init(int newSeatId, int newSkillId);
 	void OnFrame() override;
-	void OnEventLaserFire(Args args);
-	void OnEventLaserEnd(Args args);
-	void OnPlayerLeave(Args args) override;
+	void OnEventLaserFire(const LaserFired &fired);
+	void OnEventLaserEnd(const LaserEnded &ended);
+	void OnPlayerLeave(const PlayerLeft &player) override;
 
 protected:
 	bool IsReadyToFire() const override { return readyFire(); }

@@ -7,7 +7,6 @@
 #include "Position.h"
 #include "RollingNumber.h"
 #include "SkillId.h"
-#include "TableEvents.h"
 #include "View.h"
 
 using namespace std;
@@ -31,10 +30,9 @@ void GameEffectNbomb::Init(int newSeatId, int newSkillId)
 	CaptureNextTouch();
 }
 
-void GameEffectNbomb::OnEventBombFire(Args args)
+void GameEffectNbomb::OnEventBombFire(const NbombFired &fired)
 {
 	constexpr float MAX_SECONDS = 15;
-	auto fired = ReadArgs<NbombFired>(args);
 	if(fired.seatId != seatId)
 		return;
 
@@ -42,15 +40,14 @@ void GameEffectNbomb::OnEventBombFire(Args args)
 	target = Position::Percent2ValueUI(fired.aim.x, fired.aim.y);
 	LaunchNbomb();
 	CallIn(&GameEffectNbomb::Land, FLIGHT_SECONDS);
-	Destroy(node, MAX_SECONDS);
+	AwaitTotal(MAX_SECONDS);
 }
 
-void GameEffectNbomb::OnEventBombExplode(Args args)
+void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 {
 	constexpr float WIN_SECONDS = 3, MISS_SECONDS = 2;
 	// The sum leaves the core of the fire free.
 	constexpr Vec2 SUM_OFFSET{0, -90};
-	auto burst = ReadArgs<WeaponBurst>(args);
 	if(burst.seatId != seatId)
 		return;
 
@@ -79,7 +76,7 @@ void GameEffectNbomb::OnTouchEnd(Vec2 point)
 
 	// Without an answer, the player may throw again.
 	CallIn(&GameEffectNbomb::CaptureNextTouch, ANSWER_SECONDS);
-	Destroy(node, MAX_SECONDS);
+	AwaitTotal(MAX_SECONDS);
 }
 
 void GameEffectNbomb::LaunchNbomb()
@@ -128,7 +125,7 @@ void GameEffectNbomb::ShowWin()
 
 REFLECT(GameEffectNbomb, WeaponShow)
 {
-	ON_EVENT("nbomb_fire", OnEventBombFire);
-	ON_EVENT("nbomb_explode", OnEventBombExplode);
+	HEARS(NbombFired, OnEventBombFire);
+	HEARS(NbombBurst, OnEventBombExplode);
 }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "TableEvents.h"
 #include "WeaponShow.h"
 
 namespace Rivu {
@@ -8,8 +9,8 @@ namespace Rivu {
 class GameEffectNbomb : public WeaponShow {
 public:
 	void Init(int newSeatId, int newSkillId);
-	void OnEventBombFire(Args args);
-	void OnEventBombExplode(Args args);
+	void OnEventBombFire(const NbombFired &fired);
+	void OnEventBombExplode(const NbombBurst &burst);
 
 protected:
 	void OnTouchMove(Vec2) override {}

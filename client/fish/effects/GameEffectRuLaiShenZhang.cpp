@@ -7,7 +7,6 @@
 #include "RollingNumber.h"
 #include "SkillId.h"
 #include "SpecialFishViews.h"
-#include "TableEvents.h"
 #include "TableStage.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
@@ -46,9 +45,9 @@ void GameEffectRuLaiShenZhang::Init(const WeaponFish &caught, int strikes, const
 	Run(&GameEffectRuLaiShenZhang::Play);
 }
 
-void GameEffectRuLaiShenZhang::OnEventRuLaiShenZhangFire(Args args)
+void GameEffectRuLaiShenZhang::OnEventRuLaiShenZhangFire(const PalmBurst &burst)
 {
-	if(auto burst = ReadArgs<PalmBurst>(args); burst.seatId == seatId)
+	if(burst.seatId == seatId)
 		Run(&GameEffectRuLaiShenZhang::CatchFishes, burst.fishIds, burst.coins, burst.weaponId);
 }
 
@@ -182,7 +181,7 @@ Routine GameEffectRuLaiShenZhang::CatchFishes(List<int> fishIds, List<int64_t> g
 	};
 	vector<Death> deaths;
 	for(int i = 0; i < fishIds.Size(); ++i) {
-		optional<Vec2> at = GameView::FindFishPosUI(fishIds.At(i));
+		optional<Vec2> at = GameView::GetFishPosUI(fishIds.At(i));
 		deaths.push_back({round == MAX_STRIKES && at ? at->Length() / WAVE_SPEED : 0, i});
 	}
 	ranges::stable_sort(deaths, {}, &Death::moment);
@@ -270,7 +269,7 @@ void GameEffectRuLaiShenZhang::EndEffect()
 {
 	ReleaseGain();
 	if(Game::IsOwnSeat(seatId))
-		EventCenter::Trigger("boss_end", ToArgs(BossShowOver{.fishId = fishId, .fishResId = fishResId}));
+		Raise(BossShowOver{.fishId = fishId, .fishResId = fishResId});
 	Destroy(node);
 }
 
@@ -285,5 +284,5 @@ void GameEffectRuLaiShenZhang::SendPanelToSeat()
 	RunAction(titlePanel, MoveTo(2, target)->Ease(EaseType::CubicOut));
 }
 
-REFLECT(GameEffectRuLaiShenZhang, WeaponShow) { ON_EVENT("rulaishenzhang_burst", OnEventRuLaiShenZhangFire); }
+REFLECT(GameEffectRuLaiShenZhang, WeaponShow) { HEARS(PalmBurst, OnEventRuLaiShenZhangFire); }
 }

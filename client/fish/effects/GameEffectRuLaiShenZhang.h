@@ -1,5 +1,6 @@
 #pragma once
 
+#include "TableEvents.h"
 #include "WeaponShow.h"
 
 namespace Rivu {
@@ -9,9 +10,9 @@ class RollingNumber;
 class GameEffectRuLaiShenZhang : public WeaponShow {
 public:
 	void Init(const WeaponFish &caught, int strikes, const HeldPayout &payout);
-	void OnEventRuLaiShenZhangFire(Args args);
+	void OnEventRuLaiShenZhangFire(const PalmBurst &burst);
 	// The payout is certain, so the show plays to its end.
-	void OnPlayerLeave(Args) override {}
+	void OnPlayerLeave(const PlayerLeft &) override {}
 
 private:
 	// Waits until the middle of the table is free.

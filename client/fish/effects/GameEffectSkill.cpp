@@ -5,12 +5,10 @@
 #include "Game.h"
 #include "GameEffect.h"
 #include "OthersWins.h"
-#include "TableEvents.h"
 
 namespace Rivu {
-void GameEffectSkill::OnLockSwitched(Args args)
+void GameEffectSkill::OnLockSwitched(const LockSwitched &lock)
 {
-	auto lock = ReadArgs<SkillSwitched>(args);
 	const PlayerInfo *player = Game::players.Get(lock.seatId);
 	if(!player)
 		return;
@@ -22,15 +20,15 @@ void GameEffectSkill::OnLockSwitched(Args args)
 		GameEffect::UnLockEffect(lock.seatId);
 }
 
-void GameEffectSkill::OnFurySwitched(Args args)
+void GameEffectSkill::OnFurySwitched(const FurySwitched &fury)
 {
-	if(auto fury = ReadArgs<SkillSwitched>(args); fury.isOn)
+	if(fury.isOn)
 		GameEffect::FuryEffect(fury.seatId);
 	else
 		GameEffect::UnFuryEffect(fury.seatId);
 }
 
-void GameEffectSkill::OnPlayerLeave(Args args) { GameEffect::UnFuryEffect(ReadArgs<PlayerLeft>(args).seatId); }
+void GameEffectSkill::OnPlayerLeave(const PlayerLeft &player) { GameEffect::UnFuryEffect(player.seatId); }
 
 void GameEffectSkill::OnFreeze(Args)
 {
@@ -42,10 +40,10 @@ void GameEffectSkill::OnUnfreeze(Args) { GameEffect::UnFreezeEffect(); }
 
 REFLECT(GameEffectSkill, Component)
 {
-	ON_EVENT("set_lock_stat", OnLockSwitched);
-	ON_EVENT("set_fury_stat", OnFurySwitched);
-	ON_EVENT("player_leave", OnPlayerLeave);
-	ON_EVENT("evt_freeze", OnFreeze);
-	ON_EVENT("evt_unfreeze", OnUnfreeze);
+	HEARS(LockSwitched, OnLockSwitched);
+	HEARS(FurySwitched, OnFurySwitched);
+	HEARS(PlayerLeft, OnPlayerLeave);
+	HEARS(TableFrozen, OnFreeze);
+	HEARS(TableUnfrozen, OnUnfreeze);
 }
 }

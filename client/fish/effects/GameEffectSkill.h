@@ -1,14 +1,15 @@
 #pragma once
 
 #include "Component.h"
+#include "TableEvents.h"
 
 namespace Rivu {
 // Effects and sounds of the skills, except for SkillSummon.
 class GameEffectSkill : public Component {
 public:
-	void OnLockSwitched(Args args);
-	void OnFurySwitched(Args args);
-	void OnPlayerLeave(Args args);
+	void OnLockSwitched(const LockSwitched &lock);
+	void OnFurySwitched(const FurySwitched &fury);
+	void OnPlayerLeave(const PlayerLeft &player);
 	void OnFreeze(Args);
 	void OnUnfreeze(Args);
 };

@@ -251,7 +251,7 @@ void GameEffectGoldFlyFake::Init()
 	const int64_t share = exchange(gold, 0);
 	GameEffectGoldFly::Init();
 	if(isRoundGain && share)
-		EventCenter::Trigger("fake_gold", ToArgs(CoinsCounted{.coins = share, .bossId = bossId}));
+		Raise(CoinsCounted{.coins = share, .bossId = bossId});
 }
 
 void GameEffectGoldPie::OnStart()

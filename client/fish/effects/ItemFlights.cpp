@@ -8,8 +8,8 @@
 #include "OthersWins.h"
 #include "PassingPanels.h"
 #include "Position.h"
+#include "Raise.h"
 #include "Random.h"
-#include "ReadArgs.h"
 #include "UI.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
@@ -144,7 +144,7 @@ void GameEffectCompetitionDropFlyRevision::OnStart()
 void GameEffectCompetitionDropFlyRevision::Land()
 {
 	++flyOnPosCnt;
-	EventCenter::Trigger("competition_drop_fly_on_pos", ToArgs(CompetitionItemLanded{.count = dropCnt, .landed = flyOnPosCnt}));
+	Raise(CompetitionItemLanded{.count = dropCnt, .landed = flyOnPosCnt});
 	if(flyOnPosCnt == showCnt)
 		Destroy(node);
 }

@@ -65,8 +65,9 @@ private:
 	void FinishFunc();
 };
 
-// "competition_drop_fly_on_pos": one of the items has reached the contest's button.
+// One of the items has reached the contest's button.
 struct CompetitionItemLanded {
+	static constexpr const char *EVENT = "competition_drop_fly_on_pos";
 	// How many items fly.
 	int count = 0;
 	// How many of them have landed.

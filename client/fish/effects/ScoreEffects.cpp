@@ -60,9 +60,9 @@ namespace {
 	Text PrizeNameOf(int fishResId) { return Config::Str(Config::fishes.Get(fishResId, &Config::Fish::prizeName)); }
 }
 
-void SeatPrizePanel::OnPlayerLeave(Args args)
+void SeatPrizePanel::OnPlayerLeave(const PlayerLeft &player)
 {
-	if(ReadArgs<PlayerLeft>(args).seatId == seatId)
+	if(player.seatId == seatId)
 		Destroy(node);
 }
 
@@ -343,7 +343,7 @@ void GameEffectCarrierBallFloatNumber::OnFrame()
 REFLECT(SeatPrizePanel, Component)
 {
 	FIELDS(numberText, nameText);
-	ON_EVENT("player_leave", OnPlayerLeave);
+	HEARS(PlayerLeft, OnPlayerLeave);
 }
 
 REFLECT(GameEffectTurntable, SeatPrizePanel) { FIELDS(ani); }

@@ -2,12 +2,13 @@
 #pragma once
 
 #include "GoldEffects.h"
+#include "PlayerEvents.h"
 
 namespace Rivu {
 // A panel over the seat that has caught the fish: the name of the prize, and the payout. It goes with the player.
 class SeatPrizePanel : public Component {
 public:
-	void OnPlayerLeave(Args args);
+	void OnPlayerLeave(const PlayerLeft &player);
 
 	Ref<LabelBase> numberText, nameText;
 	int seatId = 0, fishResId = 0;

@@ -7,7 +7,6 @@
 #include "MsgGiftItem.h"
 #include "Position.h"
 #include "Random.h"
-#include "TableEvents.h"
 #include "View.h"
 
 using namespace std;
@@ -33,14 +32,13 @@ void FishView1601::OnBulletHit()
 	FishView::OnBulletHit();
 }
 
-void FishView1601::OnLoseHp(Args args)
+void FishView1601::OnLoseHp(const BigMonsterHurt &hurt)
 {
 	constexpr Vec2 TO_RIM{260, 0};
-	optional<Vec2> at = GameView::FindFishPosUI(fishId);
+	optional<Vec2> at = GameView::GetFishPosUI(fishId);
 	if(!at || !GameEffect::inst)
 		return;
 
-	auto hurt = ReadArgs<BigMonsterHurt>(args);
 	GameEffect &effects = *GameEffect::inst;
 	effects.BeastLoseHp(*at, hurt.lost, hurt.userId);
 	if(hurt.items.IsEmpty())
@@ -86,7 +84,7 @@ void FishView1601::Rise()
 {
 	constexpr double ARRIVAL_SECONDS = 1;
 	constexpr float SPLASH_SECONDS = 3;
-	optional<Vec2> at = GameView::FindFishPosUI(fishId);
+	optional<Vec2> at = GameView::GetFishPosUI(fishId);
 	if(!at || SecondsOnPath() >= ARRIVAL_SECONDS)
 		return;
 	Ref<Node> water = GameEffect::LoadOnLayer("effect", "beast_rises");
@@ -101,5 +99,5 @@ void FishView1601::Rise()
 	GameEffect::inst->ScreenShake_2();
 }
 
-REFLECT(FishView1601, FishView) { ON_EVENT("big_monster_update_hp", OnLoseHp); }
+REFLECT(FishView1601, FishView) { HEARS(BigMonsterHurt, OnLoseHp); }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "FishView.h"
+#include "TableEvents.h"
 
 namespace Rivu {
 // The Sea Beast, which all tables fight together.
@@ -8,7 +9,7 @@ class FishView1601 : public FishView {
 public:
 	void OnFrame() override;
 	void OnBulletHit() override;
-	void OnLoseHp(Args args);
+	void OnLoseHp(const BigMonsterHurt &hurt);
 	void Die(DieReason::Type reason, int seatId) override;
 	// The beast dives to escape, whatever its heading.
 	Vec2 EscapeOffset(float heading) const override;

@@ -6,15 +6,13 @@
 #include "OthersWins.h"
 #include "Path.h"
 #include "Position.h"
-#include "TableEvents.h"
 #include "Track.h"
 
 using namespace std;
 
 namespace Rivu {
-void SkillSummon::OnSummon(Args args)
+void SkillSummon::OnSummon(const FishSummoned &summoned)
 {
-	auto summoned = ReadArgs<FishSummoned>(args);
 	const vector<Track::Wave> *waves = Track::GetWaves(summoned.groupId);
 	const Path *path = waves && !waves->empty() ? Path::Get(waves->front().pathId) : nullptr;
 	if(!path || !GameEffect::inst)
@@ -25,19 +23,18 @@ void SkillSummon::OnSummon(Args args)
 	summonPathList.push_back(waves->front().pathId);
 }
 
-void SkillSummon::OnFishNew(Args args)
+void SkillSummon::OnFishNew(const FishBorn &born)
 {
-	auto born = ReadArgs<FishBorn>(args);
 	if(summonPathList.empty() || born.pathId != summonPathList.front())
 		return;
 	summonPathList.pop_front();
-	if(Ref<FishView> fish = GameView::FindFishView(born.fishId))
+	if(Ref<FishView> fish = GameView::GetFishByFishId(born.fishId))
 		fish->SummonAppare();
 }
 
 REFLECT(SkillSummon, Component)
 {
-	ON_EVENT("skill_summon", OnSummon);
-	ON_EVENT("fish_new", OnFishNew);
+	HEARS(FishSummoned, OnSummon);
+	HEARS(FishBorn, OnFishNew);
 }
 }

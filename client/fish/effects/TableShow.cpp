@@ -33,8 +33,8 @@ namespace {
 
 void TableShow::OnDisable()
 {
-	if(caughtFish && GameView::FindFish(caughtFish->fishId) == caughtFish)
-		GameView::EndFish(caughtFish->fishId, DieReason::EXIT);
+	if(caughtFish && GameView::GetFish(caughtFish->fishId) == caughtFish)
+		GameView::FishDie(caughtFish->fishId, DieReason::EXIT);
 }
 
 void TableShow::SetSeat(int newSeatId)
@@ -268,7 +268,7 @@ void TableShow::NarrowPanel(Ref<Node> panel)
 Ref<FishNode> TableShow::TakeOverFish(int id)
 {
 	fishId = id;
-	caughtFish = GameView::FindFish(id);
+	caughtFish = GameView::GetFish(id);
 	if(caughtFish)
 		caughtFish->MoveIntoShow(node);
 	return caughtFish;

@@ -53,7 +53,7 @@ namespace {
 		return item;
 	}
 
-	Vec2 PointOf(int fishId) { return GameView::FindFishPosUI(fishId).value_or(Vec2()); }
+	Vec2 PointOf(int fishId) { return GameView::GetFishPosUI(fishId).value_or(Vec2()); }
 	Vec2 PointOf(const AimPoint &aim) { return Position::Percent2ValueUI(aim.x, aim.y); }
 
 	WeaponFish CaughtBy(int seatId, const FishView &fish)
@@ -67,20 +67,16 @@ namespace {
 			return SkillRefusal::ShowReason(msg.seatId, skillId, msg.str);
 		if(Ref<GameEffectNbomb> nbomb = ReplaceShow<GameEffectNbomb>("GameEffect_Nbomb_", msg.seatId)) {
 			nbomb->Init(msg.seatId, skillId);
-			EventCenter::Trigger("nbomb_begin",
-				ToArgs(NbombReady{.seatId = msg.seatId, .skillId = skillId, .isPaidInDiamonds = msg.isUseDiamond}));
+			Raise(NbombReady{.seatId = msg.seatId, .skillId = skillId, .isPaidInDiamonds = msg.isUseDiamond});
 		}
 	}
 
-	void FireNbomb(const LaserShot &msg)
-	{
-		EventCenter::Trigger("nbomb_fire", ToArgs(NbombFired{.seatId = msg.seatId, .aim = {msg.x, msg.y}}));
-	}
+	void FireNbomb(const LaserShot &msg) { Raise(NbombFired{.seatId = msg.seatId, .aim = {msg.x, msg.y}}); }
 
 	void ExplodeNbomb(const NbombExplode &msg)
 	{
 		const int evtId = AreaCatch::HoldCoins(msg.seatId, msg.catched.Total());
-		EventCenter::Trigger("nbomb_explode", ToArgs(WeaponBurst{.seatId = msg.seatId, .gain = msg.win, .evtId = evtId}));
+		Raise(NbombBurst{.seatId = msg.seatId, .gain = msg.win, .evtId = evtId});
 		AreaCatch{.seatId = msg.seatId, .weaponId = WeaponId::NBOMB}.Catch(msg.catched);
 	}
 }
@@ -95,17 +91,15 @@ HANDLE("laser_use", const MsgLaserUse &msg)
 	if(!laser)
 		return;
 	player->BeginLaser(msg.skillId);
-	if(Game::IsOwnSeat(msg.seatId))
-		Game::play.isSkillLaser = true;
 	laser->Init(msg.seatId, msg.skillId);
-	EventCenter::Trigger("laser_begin", ToArgs(LaserReady{.seatId = msg.seatId, .skillId = msg.skillId}));
+	Raise(LaserReady{.seatId = msg.seatId, .skillId = msg.skillId});
 }
 
 // The player's own laser has already fired at the end of the touch.
 HANDLE("laser_shot", const MsgLaserShot &msg)
 {
 	if(!Game::IsOwnSeat(msg.seatId))
-		EventCenter::Trigger("laser_fire", ToArgs(LaserFired{.seatId = msg.seatId, .aim = PointOf(msg)}));
+		Raise(LaserFired{.seatId = msg.seatId, .aim = PointOf(msg)});
 }
 
 HANDLE("laser_penetrate", const MsgLaserHit &msg)
@@ -121,23 +115,22 @@ HANDLE("laser_penetrate", const MsgLaserHit &msg)
 	}
 	AreaCatch::HoldItems(msg.seatId, items);
 
-	EventCenter::Trigger("catch_success",
-		ToArgs(FishCaught{
-			.reason = DieReason::LASER,
-			.seatId = msg.seatId,
-			.fishId = msg.fId,
-			.items = items,
-			.weaponId = WeaponId::OfLaser(player->laserSkillId),
-		}));
+	Raise(FishCaught{
+		.reason = DieReason::LASER,
+		.seatId = msg.seatId,
+		.fishId = msg.fId,
+		.items = items,
+		.weaponId = WeaponId::OfLaser(player->laserSkillId),
+	});
 
-	GameView::EndFish(msg.fId, DieReason::CATCH, msg.seatId);
+	GameView::FishDie(msg.fId, DieReason::CATCH, msg.seatId);
 }
 
 HANDLE("laser_release", const MsgLaserEnd &msg)
 {
 	if(PlayerInfo *player = Game::players.Get(msg.seatId))
 		player->EndLaser();
-	EventCenter::Trigger("laser_end", ToArgs(LaserEnded{.seatId = msg.seatId, .gain = msg.win}));
+	Raise(LaserEnded{.seatId = msg.seatId, .gain = msg.win});
 }
 
 HANDLE("nbomb_use", const MsgNbombBegin &msg) { BeginNbomb(SkillId::NBOMB, msg); }
@@ -149,13 +142,13 @@ HANDLE("supper_nbomb_explode", const MsgNbombExplode &msg) { ExplodeNbomb(msg); 
 
 HANDLE("drill_get", const MsgDrillGet &msg)
 {
-	Ref<FishView> crab = GameView::FindFishView(msg.fishId);
+	Ref<FishView> crab = GameView::GetFishByFishId(msg.fishId);
 	PlayerInfo *player = Game::players.Get(msg.seatId);
 	Ref<GameEffectDrill> drill = crab && player ? BeginShow<GameEffectDrill>("1401_drill_effect") : nullptr;
 	if(!drill)
 		return;
 	if(msg.userId == Me::userId)
-		Game::play.isSkillDrill = true;
+		Game::play.TakeDrill(msg.fishId);
 	EventCenter::Trigger("drill_drop", {msg.seatId});
 	drill->Init(CaughtBy(msg.seatId, *crab));
 	player->BeginDrill();
@@ -170,59 +163,53 @@ HANDLE("drill_fire", const MsgDrillFire &msg)
 
 	if(msg.reason) {
 		// The refused drill is gone, and the cannon fires again.
-		GameEffectDrill::FreeOwnCannon(msg.drillFishId);
-		EventCenter::Trigger("drill_refused", ToArgs(DrillSpent{.seatId = msg.seatId, .drillFishId = msg.drillFishId}));
+		Game::play.LoseDrill(msg.drillFishId);
+		Raise(DrillRefused{.seatId = msg.seatId, .drillFishId = msg.drillFishId});
 	}
 	else if(!isOwn)
-		EventCenter::Trigger("drill_fire", ToArgs(DrillFired{.seatId = msg.seatId, .aim = PointOf(msg), .drillFishId = msg.drillFishId}));
+		Raise(DrillFired{.seatId = msg.seatId, .aim = PointOf(msg), .drillFishId = msg.drillFishId});
 	if(player)
 		player->EndDrill();
 }
 
 HANDLE("drill_hit", const MsgDrillHit &msg)
 {
-	EventCenter::Trigger("drill_hit", ToArgs(FishDrilled{.fishId = msg.fishId, .isCaught = msg.isCatched}));
+	Raise(FishDrilled{.fishId = msg.fishId, .isCaught = msg.isCatched});
 	if(!msg.isCatched)
 		return;
 
 	List<Obj<MsgCommonItem>> items{NewItem(ItemId::COIN, msg.gain.chip)};
 	AreaCatch::HoldItems(msg.seatId, items);
-	EventCenter::Trigger("inner_laser_hit_fish",
-		ToArgs(FishCaught{
-			.seatId = msg.seatId,
-			.bulletId = GameEffectDrill::BULLET_ID,
-			.fishId = msg.fishId,
-			.items = items,
-			.weaponId = msg.weaponId,
-		}));
-	GameView::EndFish(msg.fishId, DieReason::CATCH, msg.seatId);
+	Raise(CaughtByDrill{{
+		.seatId = msg.seatId,
+		.bulletId = GameEffectDrill::BULLET_ID,
+		.fishId = msg.fishId,
+		.items = items,
+		.weaponId = msg.weaponId,
+	}});
+	GameView::FishDie(msg.fishId, DieReason::CATCH, msg.seatId);
 }
 
-HANDLE("drill_over", const MsgDrillOver &msg)
-{
-	EventCenter::Trigger("drill_over", ToArgs(DrillSpent{.seatId = msg.seatId, .drillFishId = msg.drillFishId}));
-}
+HANDLE("drill_over", const MsgDrillOver &msg) { Raise(DrillEnded{.seatId = msg.seatId, .drillFishId = msg.drillFishId}); }
 
 HANDLE("drill_explode", const MsgDrillExplode &msg)
 {
-	EventCenter::Trigger("drill_explode",
-		ToArgs(DrillBurst{
-			.seatId = msg.seatId,
-			.at = PointOf(msg),
-			.fishIds = msg.catchedFids.items.Keys(),
-			.gain = msg.gain,
-			.drillFishId = msg.drillFishId,
-			.evtId = AreaCatch::HoldCoins(msg.seatId, msg.catchedFids.Total()),
-		}));
+	Raise(DrillBurst{
+		.seatId = msg.seatId,
+		.at = PointOf(msg),
+		.fishIds = msg.catchedFids.items.Keys(),
+		.gain = msg.gain,
+		.drillFishId = msg.drillFishId,
+		.evtId = AreaCatch::HoldCoins(msg.seatId, msg.catchedFids.Total()),
+	});
 
-	if(msg.userId == Me::userId)
-		GameEffectDrill::FreeOwnCannon(msg.drillFishId);
+	Game::play.LoseDrill(msg.drillFishId);
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .bulletId = GameEffectDrill::BULLET_ID, .delay = 1}.Catch(msg.catchedFids);
 }
 
 HANDLE("drammer_get", const MsgHammerGet &msg)
 {
-	if(Ref<FishView> crab = GameView::FindFishView(msg.fishId)) {
+	if(Ref<FishView> crab = GameView::GetFishByFishId(msg.fishId)) {
 		if(Ref<GameEffectHammer> hammer = BeginShow<GameEffectHammer>("1402_hammer_effect"))
 			hammer->Init(CaughtBy(msg.seatId, *crab));
 	}
@@ -231,7 +218,7 @@ HANDLE("drammer_get", const MsgHammerGet &msg)
 HANDLE("drammer_fire", const MsgHammerFire &msg)
 {
 	const int evtId = AreaCatch::HoldCoins(msg.seatId, msg.catchedFids.Total());
-	EventCenter::Trigger("hammer_burst", ToArgs(WeaponBurst{.seatId = msg.seatId, .gain = msg.gain, .evtId = evtId}));
+	Raise(HammerBurst{.seatId = msg.seatId, .gain = msg.gain, .evtId = evtId});
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .delay = 1.6f}.Catch(msg.catchedFids);
 }
 
@@ -246,7 +233,7 @@ HANDLE("dragonplate_get", const MsgDragonPlate &msg)
 
 HANDLE("sbomb_get", const MsgSbombGet &msg)
 {
-	if(Ref<FishView> crab = GameView::FindFishView(msg.fishId)) {
+	if(Ref<FishView> crab = GameView::GetFishByFishId(msg.fishId)) {
 		if(Ref<GameEffectBomb> bomb = BeginShow<GameEffectBomb>("1402_sbomb_effect"))
 			bomb->Init(CaughtBy(msg.seatId, *crab), msg.burstTimes);
 	}
@@ -259,8 +246,7 @@ HANDLE("sbomb_burst", const MsgSbombBurst &msg)
 	// The coins reach the balance after each burst; the wheel only shows the total.
 	const int evtId = AreaCatch::HoldCoins(msg.seatId, msg.catchedFids.Total(), 2.5f);
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId}.Catch(msg.catchedFids);
-	EventCenter::Trigger("sbomb_burst",
-		ToArgs(BombBurst{.seatId = msg.seatId, .nextQuarter = msg.loc, .gain = msg.gain.chip, .evtId = evtId}));
+	Raise(BombBurst{.seatId = msg.seatId, .nextQuarter = msg.loc, .gain = msg.gain.chip, .evtId = evtId});
 }
 
 HANDLE("rulaishenzhang_get", const MsgRuLaiShenZhangStart &msg)
@@ -273,13 +259,12 @@ HANDLE("rulaishenzhang_get", const MsgRuLaiShenZhangStart &msg)
 HANDLE("rulaishenzhang_fire", const MsgRuLaiShenZhangFire &msg)
 {
 	// The fish die when the hand hits them. Their coins came with "rulaishenzhang_get".
-	EventCenter::Trigger("rulaishenzhang_burst",
-		ToArgs(PalmBurst{
-			.fishIds = msg.catchedFids.items.Keys(),
-			.seatId = msg.seatId,
-			.gain = msg.gain,
-			.weaponId = msg.weaponId,
-			.coins = msg.catchedFids.items.Values(),
-		}));
+	Raise(PalmBurst{
+		.fishIds = msg.catchedFids.items.Keys(),
+		.seatId = msg.seatId,
+		.gain = msg.gain,
+		.weaponId = msg.weaponId,
+		.coins = msg.catchedFids.items.Values(),
+	});
 }
 }

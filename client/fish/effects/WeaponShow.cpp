@@ -23,9 +23,9 @@ void WeaponShow::OnDisable()
 	TableShow::OnDisable();
 }
 
-void WeaponShow::OnPlayerLeave(Args args)
+void WeaponShow::OnPlayerLeave(const PlayerLeft &player)
 {
-	if(ReadArgs<PlayerLeft>(args).seatId != seatId)
+	if(player.seatId != seatId)
 		return;
 	for(Ref<Node> shown : {titlePanel, turntableGo}) {
 		if(shown)
@@ -116,7 +116,7 @@ bool WeaponShow::OnTouchBegin(Vec2)
 	return true;
 }
 
-void WeaponShow::TurnCannon(Vec2 aim) { EventCenter::Trigger("rotate_battery", ToArgs(CannonTurned{.userId = Me::userId, .aim = aim})); }
+void WeaponShow::TurnCannon(Vec2 aim) { Raise(CannonTurned{.userId = Me::userId, .aim = aim}); }
 
 void WeaponShow::Burst(Vec2 at)
 {
@@ -261,5 +261,5 @@ void WeaponShow::ShowTapHint()
 		pointer = Load("tap_to_fire");
 }
 
-REFLECT(WeaponShow, TableShow) { ON_EVENT("player_leave", OnPlayerLeave); }
+REFLECT(WeaponShow, TableShow) { HEARS(PlayerLeft, OnPlayerLeave); }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "PlayerEvents.h"
 #include "TableShow.h"
 #include "TouchEngine.h"
 
@@ -25,7 +26,7 @@ class WeaponShow : public TableShow {
 public:
 	void OnDisable() override;
 	// Removes the player's title and wheel. The rest plays on.
-	virtual void OnPlayerLeave(Args args);
+	virtual void OnPlayerLeave(const PlayerLeft &player);
 
 	// Whether the title of a weapon counts the seat's catches.
 	static bool IsCounting(int seatId);
@@ -51,6 +52,16 @@ protected:
 	// Turns the player's cannon towards a point.
 	static void TurnCannon(Vec2 aim);
 
+	// The show has one end, which the next call replaces.
+	void EndIn(float seconds) { CallOnceIn(&WeaponShow::RemoveShow, seconds); }
+
+	// Ends the show if the server's total does not come.
+	void AwaitTotal(float maxSeconds)
+	{
+		if(!isTotalKnown)
+			EndIn(maxSeconds);
+	}
+
 	// Plays an explosion and shakes the table.
 	void Burst(Vec2 at);
 	// `inward` is the distance from the seat.
@@ -72,6 +83,7 @@ protected:
 	bool isTotalKnown = false;
 
 private:
+	void RemoveShow() { Destroy(node); }
 	bool OnTouchBegin(Vec2);
 	// The title has only a name to show. It comes back with the first coins.
 	void FoldTitle();

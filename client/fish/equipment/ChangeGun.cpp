@@ -4,6 +4,7 @@
 #include "CommonSender.h"
 #include "Game.h"
 #include "MessageTip.h"
+#include "TableEvents.h"
 #include "Tween.h"
 #include "View.h"
 #include "WayToGet.h"
@@ -63,9 +64,9 @@ void ChangeGun::OnWeaponChanged(Args)
 
 void ChangeGun::OnBtnEquip()
 {
-	if(Where::IsAtTable() && Game::play.isSkillLaser)
+	if(Where::IsAtTable() && Game::play.isSkillLaser())
 		return MessageTip::ShowText("string_jigunagpaojieshuhoushiyong");
-	if(Where::IsAtTable() && Game::play.isSkillDrill)
+	if(Where::IsAtTable() && Game::play.isSkillDrill())
 		return MessageTip::ShowText("string_zuantoupaojieshuhoushiyong");
 	switch(CurrentState()) {
 		case OBTAIN: return ShowWayToGet(Config::paotais.Get(gunId, &Config::Paotai::obtain), gunId);
@@ -119,7 +120,7 @@ REFLECT(ChangeGun, Component)
 	FIELDS(gunName, gunDes, btnText, battery, gunDesBg, scrollGunChange, btn, gunId);
 	METHODS(OnBtnEquip);
 	ON_EVENT("click_gun_item", OnClickGunItem);
-	ON_EVENT("weapon_changed_view", OnWeaponChanged);
+	HEARS(OwnSkinChanged, OnWeaponChanged);
 }
 
 REFLECT(GunItem, Component)

@@ -130,6 +130,6 @@ REFLECT(Equipment, WindowBase)
 		.get = [](void *) { return Variant(Text(Equipment::wantedPage() == Equipment::WING_PAGE ? WINGS : "")); },
 		.set = [](void *, const Variant &tab) { Equipment::SetWanted(Equipment::WING_PAGE, tab.As<Text>() == WINGS); },
 	});
-	ON_EVENT("diamond_info_change", OnDiamond);
+	HEARS(DiamondsChanged, OnDiamond);
 }
 }

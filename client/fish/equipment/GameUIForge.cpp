@@ -6,7 +6,6 @@
 #include "Me.h"
 #include "NoticeQueue.h"
 #include "StoreSender.h"
-#include "TableEvents.h"
 #include "UI.h"
 #include "View.h"
 #include "Weapon.h"
@@ -81,9 +80,8 @@ void GameUIForgeTip::Arrive()
 	EventCenter::Trigger("show_forge_tip");
 }
 
-void GameUIForgeView::OnWeaponUpgrade(Args args)
+void GameUIForgeView::OnWeaponUpgrade(const CannonUpgraded &upgrade)
 {
-	auto upgrade = ReadArgs<CannonUpgraded>(args);
 	const bool opensForge = Game::IsOwnSeat(upgrade.seatId) && upgrade.weaponId == CannonId::WITH_FORGE;
 	if(opensForge && !WeaponLevelUpGiftData::IsUnlocked(NS_SLOTS::GIFT_10000))
 		ShowTip();
@@ -115,7 +113,7 @@ REFLECT(GameUIForge, Component)
 	ON_EVENT("bag_item_change", OnBagChange);
 	ON_EVENT("item_list_recive", OnBagChange);
 	ON_EVENT("weapon_upgrade_gift_update", OnGiftUpdate);
-	ON_EVENT("diamond_info_change", OnBagChange);
+	HEARS(DiamondsChanged, OnBagChange);
 }
 
 REFLECT(GameUIForgeTip, Component)
@@ -126,7 +124,7 @@ REFLECT(GameUIForgeTip, Component)
 
 REFLECT(GameUIForgeView, Component)
 {
-	ON_EVENT("weapon_upgrade", OnWeaponUpgrade);
+	HEARS(CannonUpgraded, OnWeaponUpgrade);
 	ON_EVENT("lottery_reward_ani_finish", OnRewardDone);
 }
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Component.h"
+#include "TableEvents.h"
 
 namespace Rivu {
 // Glows while the player has the crystals and the diamonds for the next cannon.
@@ -51,7 +52,7 @@ private:
 // Shows the hint after the player's first forged cannon, and the unlock messages after a gift.
 class GameUIForgeView : public Component {
 public:
-	void OnWeaponUpgrade(Args args);
+	void OnWeaponUpgrade(const CannonUpgraded &upgrade);
 	void OnRewardDone(Args);
 
 private:

@@ -3,7 +3,6 @@
 #include "Game.h"
 #include "HandlerPlayerProperty.h"
 #include "LobbyPopGifts.h"
-#include "Logic.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "NoticeQueue.h"
@@ -15,7 +14,6 @@
 #include "RoomId.h"
 #include "RoomList.h"
 #include "StoreSender.h"
-#include "TableEvents.h"
 #include "TableSender.h"
 #include "UI.h"
 #include "UnlockFishRoomBox.h"
@@ -152,14 +150,13 @@ void GameWeaponUpgrade::OnRelease() { Cancel(&GameWeaponUpgrade::RepeatPress); }
 
 void GameWeaponUpgrade::GotoNextRoom()
 {
-	Logic::SetNextRoom(RoomId::CORAL_GARDEN);
-	RoomList::GoOnToNextTable();
+	RoomList::GoTo({.roomId = RoomId::CORAL_GARDEN, .way = NextTable::AT_ONCE});
 	NetSender::LeaveGame();
 }
 
-void GameWeaponUpgrade::OnFire(Args args)
+void GameWeaponUpgrade::OnFire(const PlayerFired &shot)
 {
-	if(ReadArgs<PlayerFired>(args).userId != Me::userId)
+	if(shot.userId != Me::userId)
 		return;
 	lastShotTime = Time::GameTime();
 	// The player has looked at the price, and fires on: the next tap may be a shot.
@@ -167,10 +164,9 @@ void GameWeaponUpgrade::OnFire(Args args)
 		panel->YieldToBosses();
 }
 
-void GameWeaponUpgrade::OnEventDiamondChanged(Args args)
+void GameWeaponUpgrade::OnEventDiamondChanged(const DiamondsChanged &changed)
 {
 	// The balance does not include the diamonds that a reward animation still holds back.
-	auto changed = ReadArgs<BalanceChanged>(args);
 	if(changed.userId != Me::userId || changed.amount == diamondNum)
 		return;
 	diamondNum = changed.amount;
@@ -179,10 +175,9 @@ void GameWeaponUpgrade::OnEventDiamondChanged(Args args)
 	ShowDiamondState();
 }
 
-void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
+void GameWeaponUpgrade::OnEventWeaponUpgrade(const CannonUpgraded &upgrade)
 {
 	constexpr int MULTIPLE_WITH_GIFT = 3000;
-	auto upgrade = ReadArgs<CannonUpgraded>(args);
 	if(!Game::IsOwnSeat(upgrade.seatId))
 		return;
 
@@ -218,9 +213,8 @@ void GameWeaponUpgrade::CloseWeaponUpGift(Args)
 }
 
 // Selecting a cannon that is still locked opens the panel with its price.
-void GameWeaponUpgrade::OnMultipleChanged(Args args)
+void GameWeaponUpgrade::OnMultipleChanged(const MultipleChanged &changed)
 {
-	auto changed = ReadArgs<MultipleChanged>(args);
 	if(!Game::IsOwnSeat(changed.seatId))
 		return;
 	if(changed.isPreview)
@@ -353,10 +347,10 @@ REFLECT(GameWeaponUpgrade, Component)
 	FIELDS(animator, panel, lateTapGuard, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, textHold,
 		WeaponUpgradeGiftBtn, dot);
 	METHODS(OnClickWeapon, OnClickPanel, LookAtPanel, OnHold, OnRelease, GotoNextRoom);
-	ON_EVENT("player_fire", OnFire);
-	ON_EVENT("diamond_info_change", OnEventDiamondChanged);
-	ON_EVENT("weapon_upgrade", OnEventWeaponUpgrade);
-	ON_EVENT("multiple_changed", OnMultipleChanged);
+	HEARS(PlayerFired, OnFire);
+	HEARS(DiamondsChanged, OnEventDiamondChanged);
+	HEARS(CannonUpgraded, OnEventWeaponUpgrade);
+	HEARS(MultipleChanged, OnMultipleChanged);
 	ON_EVENT("weapon_upgrade_gift_update", CanShowGIft);
 	ON_EVENT("weapon_upgrade_gift_panel_close", CloseWeaponUpGift);
 	ON_EVENT("weapon_upgrade_gift_panel_show", ShowWeaponUpGiftPanel);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "LateTapGuard.h"
+#include "TableEvents.h"
 #include "TablePrompt.h"
 #include "Weapons.h"
 
@@ -22,13 +23,13 @@ public:
 	void OnRelease();
 	void GotoNextRoom();
 
-	void OnFire(Args args);
-	void OnEventDiamondChanged(Args args);
-	void OnEventWeaponUpgrade(Args args);
+	void OnFire(const PlayerFired &shot);
+	void OnEventDiamondChanged(const DiamondsChanged &changed);
+	void OnEventWeaponUpgrade(const CannonUpgraded &upgrade);
 	void CanShowGIft(Args);
 	void CloseWeaponUpGift(Args);
 	void ShowWeaponUpGiftPanel(Args) { OfferGiftLater(); }
-	void OnMultipleChanged(Args args);
+	void OnMultipleChanged(const MultipleChanged &changed);
 	void GiftBuyDone(Args args);
 	void OnShowRewardDone(Args);
 

@@ -48,8 +48,7 @@ void UnlockFishRoomBox::Go2Room()
 	}
 	if(roomId == RoomId::SUNKEN_CITY)
 		WeaponLevelUpGiftData::OfferInNextRoom();
-	Logic::SetNextRoom(roomId);
-	RoomList::GoOnToUnlockedRoom();
+	RoomList::GoTo({.roomId = roomId, .way = NextTable::INTO_UNLOCKED_ROOM});
 	NetSender::LeaveGame();
 }
 

@@ -63,7 +63,7 @@ bool WeaponUpgradeGiftBtn::IsUseful()
 {
 	const WeaponLevelUpInfo::Info *info = WeaponLevelUpGiftData::CurrentOffer();
 	const PlayerInfo *me = Game::players.Me();
-	return info && me && info->gunLevel >= me->maxWeapon.multiple;
+	return info && me && info->gunLevel >= me->maxWeapon().multiple;
 }
 
 void WeaponUpgradeGiftBtn::CountDown()

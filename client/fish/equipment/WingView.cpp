@@ -6,7 +6,6 @@
 #include "ItemId.h"
 #include "Me.h"
 #include "Skeleton.h"
-#include "TableEvents.h"
 #include "View.h"
 #include "WayToGet.h"
 #include "Weapon.h"
@@ -68,9 +67,8 @@ void WingView::OnClickWingItem(Args args)
 	btnText->text = Config::Str(ButtonTextKey());
 }
 
-void WingView::OnWingDress(Args args)
+void WingView::OnWingDress(const WingsChanged &changed)
 {
-	auto changed = ReadArgs<WingsChanged>(args);
 	if(changed.userId != Me::userId)
 		return;
 	FloatTip(Config::Str(changed.wingId ? "string_yizhuangbei" : "string_yixiezai"));
@@ -188,7 +186,7 @@ REFLECT(WingView, Component)
 	METHODS(OnBtnEquip);
 	STATICS(wingIdToShow);
 	ON_EVENT("click_wing_item", OnClickWingItem);
-	ON_EVENT("wing_dress", OnWingDress);
+	HEARS(WingsChanged, OnWingDress);
 	ON_EVENT("evt_wing_config", OnWingConfig);
 }
 

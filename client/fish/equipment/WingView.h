@@ -2,6 +2,7 @@
 #pragma once
 
 #include "PerPlayer.h"
+#include "TableEvents.h"
 #include "WeaponBase.h"
 
 namespace Rivu {
@@ -11,7 +12,7 @@ public:
 	void OnEnable() override;
 	void OnDisable() override;
 	void OnClickWingItem(Args args);
-	void OnWingDress(Args args);
+	void OnWingDress(const WingsChanged &changed);
 	void OnWingConfig(Args) { FillList(); }
 	void OnBtnEquip();
 	// Animated wings; nullptr if there is no artwork.

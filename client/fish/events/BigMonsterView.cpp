@@ -15,7 +15,6 @@
 #include "Popup.h"
 #include "RollingNumber.h"
 #include "RoomMatch.h"
-#include "TableEvents.h"
 #include "TableStage.h"
 #include "UI.h"
 #include "View.h"
@@ -69,7 +68,7 @@ void BigMonsterTitle::AnnounceLastSeconds()
 		return;
 	isCountdownStarted = true;
 	if(_action == BigMonsterHunt::READY)
-		EventCenter::Trigger("big_monster_tips", ToArgs(BigMonsterNews{.kind = BigMonsterNews::COMING}));
+		Raise(BigMonsterNews{.kind = BigMonsterNews::COMING});
 	else
 		CountDown(COUNT_DOWN_SECONDS);
 }
@@ -104,9 +103,9 @@ void BigMonsterHp::OnSyncHp(Args args)
 }
 
 // Damage by other players comes with the next OnSyncHp.
-void BigMonsterHp::OnUpdateHp(Args args)
+void BigMonsterHp::OnUpdateHp(const BigMonsterHurt &hurt)
 {
-	if(auto hurt = ReadArgs<BigMonsterHurt>(args); hurt.left < _curHp && hurt.userId == Me::userId)
+	if(hurt.left < _curHp && hurt.userId == Me::userId)
 		ShowHpAnimation(hurt.lost, hurt.left);
 }
 
@@ -252,14 +251,13 @@ void BigMonsterView::OnTableInfo(Args)
 	isInit = false;
 }
 
-void BigMonsterView::OnNearEnd(Args) { EventCenter::Trigger("big_monster_tips", ToArgs(BigMonsterNews{.kind = BigMonsterNews::NEAR_END})); }
+void BigMonsterView::OnNearEnd(Args) { Raise(BigMonsterNews{.kind = BigMonsterNews::NEAR_END}); }
 
 // Waits until the beast has fallen or dived, and until the player has read a great catch. Other notices wait, too.
-void BigMonsterView::OnTips(Args args) { Run(&BigMonsterView::AnnounceInTime, ReadArgs<BigMonsterNews>(args)); }
+void BigMonsterView::OnTips(const BigMonsterNews &news) { Run(&BigMonsterView::AnnounceInTime, news); }
 
-void BigMonsterView::OnScore(Args args)
+void BigMonsterView::OnScore(const BigMonsterScore &score)
 {
-	auto score = ReadArgs<BigMonsterScore>(args);
 	// A player who has not hunted gets only the ribbon.
 	if(score.ownDamage < 1)
 		return;
@@ -337,13 +335,12 @@ Routine BigMonsterView::AnnounceInTime(BigMonsterNews news)
 
 	// The reward window opens after the ribbon, or without it.
 	if(news.IsOver()) {
-		EventCenter::Trigger("big_monster_score",
-			ToArgs(BigMonsterScore{
-				.ranking = news.ranking,
-				.ownDamage = news.ownDamage,
-				.startDate = news.startDate,
-				.endDate = news.endDate,
-			}));
+		Raise(BigMonsterScore{
+			.ranking = news.ranking,
+			.ownDamage = news.ownDamage,
+			.startDate = news.startDate,
+			.endDate = news.endDate,
+		});
 	}
 }
 
@@ -374,9 +371,8 @@ void BigMonsterView::QueueRibbon(const BigMonsterNews &news)
 }
 
 // These two windows also open in the lobby.
-LISTEN("big_monster_intro", Args args)
+LISTEN_TO(const BigMonsterSeason &season)
 {
-	auto season = ReadArgs<BigMonsterSeason>(args);
 	if(Ref<BigMonsterIntro> intro = Popup::Show<BigMonsterIntro>(UI_BIG_MONSTER, "big_monster_intro"))
 		intro->InitView(season.startDate, season.endDate);
 }
@@ -395,7 +391,7 @@ REFLECT(BigMonsterHp, Component)
 {
 	FIELDS(_mainView, _fntHpStage, _barGreen, _barYellow, _barRed, _barWhiteGreen, _barWhiteYellow, _barWhiteRed, _interval);
 	ON_EVENT("big_monster_sync_hp", OnSyncHp);
-	ON_EVENT("big_monster_update_hp", OnUpdateHp);
+	HEARS(BigMonsterHurt, OnUpdateHp);
 }
 
 REFLECT(BigMonsterTip, Component)
@@ -414,7 +410,7 @@ REFLECT(BigMonsterView, Component)
 	ON_EVENT("big_monster_del_title", OnDelTitle);
 	ON_EVENT("big_monster_del_hp", OnDelHp);
 	ON_EVENT("big_monster_near_end", OnNearEnd);
-	ON_EVENT("big_monster_tips", OnTips);
-	ON_EVENT("big_monster_score", OnScore);
+	HEARS(BigMonsterNews, OnTips);
+	HEARS(BigMonsterScore, OnScore);
 }
 }

@@ -3,6 +3,7 @@
 
 #include "Component.h"
 #include "NianMonster.h"
+#include "TableEvents.h"
 
 namespace Rivu {
 class BigMonsterRecents;
@@ -40,7 +41,7 @@ class BigMonsterHp : public Component {
 public:
 	void OnEnable() override;
 	void OnSyncHp(Args args);
-	void OnUpdateHp(Args args);
+	void OnUpdateHp(const BigMonsterHurt &hurt);
 	void ShowHpAnimation(int64_t loseHp, int64_t leftHp);
 	void CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp);
 	void RepeatForWhiteBar();
@@ -108,8 +109,8 @@ public:
 	void OnDelTitle(Args) { RemoveTitle(); }
 	void OnDelHp(Args) { RemoveHp(); }
 	void OnNearEnd(Args);
-	void OnTips(Args args);
-	void OnScore(Args args);
+	void OnTips(const BigMonsterNews &news);
+	void OnScore(const BigMonsterScore &score);
 
 private:
 	void SetUp();

@@ -1,21 +1,31 @@
 #pragma once
 
-#include "ReadArgs.h"
+#include "Raise.h"
 
 namespace Rivu {
 // The events between tasks and the controller of their banners.
 struct GameTaskConst {
 	// The template of a banner.
 	struct Banner {
+		using Values = Banner;
 		Text bundle, name;
 	};
 
-	// A task has begun. Its arguments are the Banner.
 	static constexpr const char *EVT_TASK_TITLE_SHOW = "EVT_TASK_TITLE_SHOW";
-	// A task has gone. Its arguments are the Banner.
+	struct TaskBegun : Banner {
+		static constexpr const char *EVENT = EVT_TASK_TITLE_SHOW;
+	};
+
 	static constexpr const char *EVT_TASK_TITLE_HIDE = "EVT_TASK_TITLE_HIDE";
-	// A task is done, and its reward waits. Its arguments are the Banner.
+	struct TaskGone : Banner {
+		static constexpr const char *EVENT = EVT_TASK_TITLE_HIDE;
+	};
+
 	static constexpr const char *EVT_TASK_TITLE_FINISH = "EVT_TASK_TITLE_FINISH";
+	// Its reward waits.
+	struct TaskDone : Banner {
+		static constexpr const char *EVENT = EVT_TASK_TITLE_FINISH;
+	};
 
 	// A banner has to close. Its argument is the name of the template.
 	static constexpr const char *EVT_TASK_TITLE_CLOSE = "EVT_TASK_TITLE_CLOSE";

@@ -15,8 +15,9 @@ struct PigWin : PigBossKillReward {
 
 // The golden pig of three kinds of rooms: whether it is at the table, its prize pools, and the last prize.
 struct GoldenPig : Shared {
-	// "game_pig_slot_end": the reels of a seat have stopped.
+	// The reels of a seat have stopped.
 	struct ReelsStopped {
+		static constexpr const char *EVENT = "game_pig_slot_end";
 		int seatId = 0;
 		int64_t coins = 0;
 		int evtId = 0;

@@ -5,6 +5,7 @@
 #include "GoldenPig.h"
 #include "GoldenPigView.h"
 #include "Logic.h"
+#include "Me.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "Readable.h"
@@ -43,7 +44,8 @@ void GoldenPigRecordItem::Init(const MsgAuPigRecordItemData &win)
 	// Percents of the pool, and the bars for them.
 	static const map<int, Text> BARS{{60, "bar1"}, {20, "bar2"}};
 
-	WebPictures::ShowPlayer(win.name, win.purl, head);
+	// The record has no user ids.
+	WebPictures::ShowPlayer(win.name, win.purl, win.name == Me::name(), head);
 	userName->ShowPlain(win.name);
 	vip->text = Readable::Vip(win.vipLevel);
 	time->text = formatTime(win.fromNow);

@@ -29,7 +29,7 @@ namespace {
 
 void GameEffectFish1509::SetFish(const FishBorn &fish) { fishId = fish.fishId; }
 
-void GameEffectFish1509::OnCatch(Args args)
+void GameEffectFish1509::OnCatch(const FishCaught &caught)
 {
 	constexpr float WHEEL_SECONDS = 3;
 	constexpr float REELS_AFTER_SECONDS = 2;
@@ -38,12 +38,11 @@ void GameEffectFish1509::OnCatch(Args args)
 	constexpr Vec2 WHEEL_SIZE{200, 200};
 
 	// The message may arrive twice.
-	auto caught = ReadArgs<FishCaught>(args);
 	if(caught.fishId != fishId || IsCaught())
 		return;
 
 	seatId = caught.seatId;
-	if(caught.reason != DieReason::CATCH || !GameView::FindFish(fishId))
+	if(caught.reason != DieReason::CATCH || !GameView::GetFish(fishId))
 		return Destroy(node);
 	if(Game::IsOwnSeat(seatId))
 		NoticeQueue::BlockWhileShown(node);
@@ -184,8 +183,7 @@ void GoldenPigSlot::End()
 	}
 
 	slotCoin->Show(prize, IsOwn());
-	EventCenter::Trigger("game_pig_slot_end",
-		ToArgs(GoldenPig::ReelsStopped{.seatId = seatId, .coins = prize.rewardChip, .evtId = prize.evtId}));
+	Raise(GoldenPig::ReelsStopped{.seatId = seatId, .coins = prize.rewardChip, .evtId = prize.evtId});
 	if(!IsOwn())
 		return Destroy(node, OTHERS_SHOWN_SECONDS);
 	if(prize.IsGreat())
@@ -209,7 +207,7 @@ void GoldenPigLucky::OnStart()
 	Destroy(node, SHOWN_SECONDS);
 }
 
-REFLECT(GameEffectFish1509, Component) { ON_EVENT("catch_success", OnCatch); }
+REFLECT(GameEffectFish1509, Component) { HEARS(FishCaught, OnCatch); }
 REFLECT(GoldenPigSlotMovie, Component) { FIELDS(slotTag, ani, icon1, icon2, icon3); }
 REFLECT(GoldenPigSlotCoin, Component) { FIELDS(ani, coins, total); }
 REFLECT(GoldenPigLight, Component) { FIELDS(ani); }

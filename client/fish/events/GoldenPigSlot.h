@@ -13,7 +13,7 @@ class GoldenPigSlot;
 class GameEffectFish1509 : public Component, public FishShow {
 public:
 	void SetFish(const FishBorn &fish) override;
-	void OnCatch(Args args);
+	void OnCatch(const FishCaught &caught);
 
 private:
 	bool IsCaught() const { return seatId != 0; }

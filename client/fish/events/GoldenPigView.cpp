@@ -4,7 +4,6 @@
 #include "GameEffect.h"
 #include "GameEffectBossBase.h"
 #include "GameView.h"
-#include "GoldenPig.h"
 #include "GoldenPigSlot.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
@@ -47,14 +46,13 @@ void GoldenPigView::OnPigIntro(Args) { Popup::Show("ui_golden_pig", "pig_intro")
 void GoldenPigView::OnPigDie(Args args)
 {
 	awaited = NOTHING;
-	fishPos = GameView::FindFishPosUI(args.At(0).As<int>()).value_or(Vec2{});
+	fishPos = GameView::GetFishPosUI(args.At(0).As<int>()).value_or(Vec2{});
 }
 
 void GoldenPigView::OnPigSlot(Args args) { Run(&GoldenPigView::ShowSlot, args.At(0).As<int>(), fishPos); }
 
-void GoldenPigView::OnPigSlotEnd(Args args)
+void GoldenPigView::OnPigSlotEnd(const GoldenPig::ReelsStopped &spin)
 {
-	const auto spin = ReadArgs<GoldenPig::ReelsStopped>(args);
 	if(Game::IsOwnSeat(spin.seatId))
 		Run(&GoldenPigView::ShowLucky, spin.coins, spin.evtId);
 }
@@ -64,7 +62,7 @@ bool GoldenPigView::HoldsNotices() const { return awaited == REELS || (awaited =
 void GoldenPigView::ShowTitle()
 {
 	if(GoldenPig::inGoldenPig)
-		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_SHOW, ToArgs(GameTaskConst::PIG_BANNER));
+		Raise(GameTaskConst::TaskBegun{GameTaskConst::PIG_BANNER});
 }
 
 // The player's reels spin in the middle, or beside it during another spin or a boss's show.
@@ -162,7 +160,7 @@ REFLECT(GoldenPigView, Component)
 	ON_EVENT("game_pig_intro", OnPigIntro);
 	ON_EVENT("game_pig_die", OnPigDie);
 	ON_EVENT("game_pig_slot", OnPigSlot);
-	ON_EVENT("game_pig_slot_end", OnPigSlotEnd);
+	HEARS(GoldenPig::ReelsStopped, OnPigSlotEnd);
 }
 
 REFLECT(GoldenPigIntro, WindowBase) {}

@@ -1,6 +1,7 @@
 // The golden pig at a table: its announcement, its prize pool and its prizes.
 #pragma once
 
+#include "GoldenPig.h"
 #include "TaskBanners.h"
 #include "UIRollPool.h"
 #include "WindowBase.h"
@@ -16,7 +17,7 @@ public:
 	void OnPigIntro(Args);
 	void OnPigDie(Args args);
 	void OnPigSlot(Args args);
-	void OnPigSlotEnd(Args args);
+	void OnPigSlotEnd(const GoldenPig::ReelsStopped &spin);
 
 private:
 	// The part of the show for which notices wait.

@@ -78,8 +78,6 @@ void NewbieTaskModel::Apply(const NewUserTask &msg)
 		EventCenter::Trigger("EVT_NEWBIE_TASK_SYNC");
 }
 
-void NewbieTaskModel::TriggerTitle(const char *event) { EventCenter::Trigger(event, ToArgs(GameTaskConst::NEWBIE_TASK_BANNER)); }
-
 void NewbieTaskModel::PopCurTaskInfo()
 {
 	isShown = false;
@@ -96,7 +94,7 @@ void NewbieTaskModel::SetTaskState()
 		EventCenter::Trigger("EVT_SHOW_MID_TIPS");
 	}
 	if(taskInfo.current >= taskInfo.total)
-		TriggerTitle(GameTaskConst::EVT_TASK_TITLE_FINISH);
+		Raise(GameTaskConst::TaskDone{GameTaskConst::NEWBIE_TASK_BANNER});
 	EventCenter::Trigger("EVT_NEWBIE_TASK_SYNC");
 }
 
@@ -124,7 +122,7 @@ HANDLE("game_new_user_task_reward", const MsgNewUserTaskReward &msg)
 		item->evtId = paid.At(i)._evtId;
 		if(item->itemId != ItemId::DIAMOND)
 			Audio::PlayEffect(SoundOf(item->itemId, item->itemCount > 1));
-		EventCenter::Trigger("EVT_DROP_IN_GAME", ToArgs(RewardDropped{.items = {item}, .at = belowBanner}));
+		Raise(RewardDropped{.items = {item}, .at = belowBanner});
 	}
 }
 

@@ -51,7 +51,6 @@ struct NewbieTaskModel : Shared {
 	// The server has paid the reward.
 	static void MarkPaid() { taskInfo.isFinish = false; }
 	// Triggers an event of GameTaskConst for the task's banner.
-	static void TriggerTitle(const char *event);
 	// Announces the next task, when the last one has left the screen.
 	static void PopCurTaskInfo();
 	static void ReqGetReward();

@@ -29,7 +29,7 @@ void NewbieTaskTitle::OnDisable()
 	if(newestBanner != this)
 		return;
 	if(isRewarded)
-		NewbieTaskModel::TriggerTitle(GameTaskConst::EVT_TASK_TITLE_HIDE);
+		Raise(GameTaskConst::TaskGone{GameTaskConst::NEWBIE_TASK_BANNER});
 	NewbieTaskModel::PopCurTaskInfo();
 }
 
@@ -59,9 +59,9 @@ void NewbieTaskTitle::OnAnimLiuguangPlay(Args)
 		liuguang->SetActive(false);
 }
 
-void NewbieTaskTitle::OnSkill(Args args)
+void NewbieTaskTitle::OnSkill(const auto &skill)
 {
-	if(!Game::IsOwnSeat(ReadArgs<SeatEvent>(args).seatId))
+	if(!Game::IsOwnSeat(skill.seatId))
 		return;
 	Cancel(&NewbieTaskTitle::ShowSkillHint);
 	lockTips->SetActive(false);
@@ -186,7 +186,7 @@ void NewbieTaskTitle::ShowSkillHint()
 	tips->SetActive(true);
 }
 
-void NewbieTaskTitle::HideTitle() { NewbieTaskModel::TriggerTitle(GameTaskConst::EVT_TASK_TITLE_HIDE); }
+void NewbieTaskTitle::HideTitle() { Raise(GameTaskConst::TaskGone{GameTaskConst::NEWBIE_TASK_BANNER}); }
 
 Routine NewbieTaskRewukaishiAnim::FlyAway()
 {
@@ -198,7 +198,7 @@ Routine NewbieTaskRewukaishiAnim::FlyAway()
 	RunAction(anim, ScaleTo(FLIGHT_SECONDS, 0));
 	RunAction(node, MoveTo(FLIGHT_SECONDS, BANNER_PLACE));
 	co_await Seconds(FLIGHT_SECONDS);
-	NewbieTaskModel::TriggerTitle(GameTaskConst::EVT_TASK_TITLE_SHOW);
+	Raise(GameTaskConst::TaskBegun{GameTaskConst::NEWBIE_TASK_BANNER});
 	Destroy(parent, REST_SECONDS);
 }
 
@@ -217,8 +217,8 @@ REFLECT(NewbieTaskTitle, GameTaskBaseTitle)
 	ON_EVENT("EVT_NEWBIE_TASK_SYNC", OnSync);
 	ON_EVENT("EVT_NEWBIE_TASK_REWARD_GETED", OnRewardGeted);
 	ON_EVENT("EVT_ANIM_LIUGUANG_PLAY", OnAnimLiuguangPlay);
-	ON_EVENT("set_lock_stat", OnSkill);
-	ON_EVENT("evt_freeze", OnSkill);
+	HEARS(LockSwitched, OnSkill);
+	HEARS(TableFrozen, OnSkill);
 	ON_EVENT("EVT_FIRE_TIPS_OPEN", OnFireTipsOpen);
 	ON_EVENT("EVT_FIRE_TIPS_CLOSE", OnFireTipsClose);
 }

@@ -13,7 +13,7 @@ public:
 	void OnSync(Args) { RefreshUI(); }
 	void OnRewardGeted(Args);
 	void OnAnimLiuguangPlay(Args);
-	void OnSkill(Args args);
+	void OnSkill(const auto &skill);
 	void OnFireTipsOpen(Args);
 	void OnFireTipsClose(Args);
 

@@ -23,23 +23,21 @@ namespace {
 	{
 		const bool isKilled = outcome == BigMonsterNews::KILLED;
 		NianMonster::Apply(msg);
-		EventCenter::Trigger("big_monster_tips",
-			ToArgs(BigMonsterNews{
-				.kind = outcome,
-				.ranking = msg.rankInfo,
-				.ownDamage = msg.mineDamage,
-				.startDate = msg.startDate,
-				.endDate = msg.endDate,
-			}));
+		Raise(BigMonsterNews{
+			.kind = outcome,
+			.ranking = msg.rankInfo,
+			.ownDamage = msg.mineDamage,
+			.startDate = msg.startDate,
+			.endDate = msg.endDate,
+		});
 		EventCenter::Trigger("big_monster_del_title");
 		EventCenter::Trigger("big_monster_del_hp");
 
 		const PlayerInfo *killer = Game::players.Find(msg.catchUserId);
 		if(isKilled && killer) {
-			EventCenter::Trigger("catch_boss",
-				ToArgs(BossCaught{.seatId = killer->seatId, .fishId = msg.fishId, .weaponId = killer->curWeapon.weaponId}));
+			Raise(BossCaught{.seatId = killer->seatId, .fishId = msg.fishId, .weaponId = killer->curWeapon().weaponId});
 		}
-		GameView::EndFish(msg.fishId, isKilled ? DieReason::CATCH : DieReason::Run);
+		GameView::FishDie(msg.fishId, isKilled ? DieReason::CATCH : DieReason::Run);
 	}
 }
 
@@ -153,7 +151,7 @@ HANDLE("game_get_bigNianInfo", const MsgBigMonsterInfo &msg)
 	if(msg.code)
 		return;
 	NianMonster::Apply(msg);
-	EventCenter::Trigger("big_monster_intro", ToArgs(BigMonsterSeason{.startDate = msg.startDate, .endDate = msg.endDate}));
+	Raise(BigMonsterSeason{.startDate = msg.startDate, .endDate = msg.endDate});
 }
 
 HANDLE("game_big_nian_rank_info", const MsgBigMonsterRankInfo &msg)
@@ -180,18 +178,17 @@ HANDLE("game_big_nian_co_hp", const MsgBigMonsterCoHp &msg) { EventCenter::Trigg
 
 HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 {
-	EventCenter::Trigger("big_monster_update_hp",
-		ToArgs(BigMonsterHurt{
-			.fishId = msg.fishId,
-			.userId = msg.catchUserId,
-			.lost = msg.lose,
-			.left = msg.leftHp,
-			.items = msg.rewards,
-		}));
+	Raise(BigMonsterHurt{
+		.fishId = msg.fishId,
+		.userId = msg.catchUserId,
+		.lost = msg.lose,
+		.left = msg.leftHp,
+		.items = msg.rewards,
+	});
 
 	// Ordinary bosses always have leftHp 0, and `lose` only when they are almost caught.
 	const bool isAlmostCaught = msg.lose && !msg.leftHp;
-	if(Ref<FishView> fish = GameView::FindFishView(msg.fishId); fish && isAlmostCaught)
+	if(Ref<FishView> fish = GameView::GetFishByFishId(msg.fishId); fish && isAlmostCaught)
 		fish->ShowAlmostCaught();
 
 	const PlayerInfo *catcher = Game::players.Find(msg.catchUserId);
@@ -202,13 +199,12 @@ HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 	if(catcher->IsMe())
 		NianMonster::CountOwnCoins(msg.rewards);
 	AreaCatch::HoldItems(catcher->seatId, msg.rewards);
-	EventCenter::Trigger("big_monster_drop",
-		ToArgs(FishCaught{
-			.seatId = catcher->seatId,
-			.fishId = msg.fishId,
-			.items = msg.rewards,
-			.weaponId = me ? me->curWeapon.weaponId : 0,
-		}));
+	Raise(BeastPaid{{
+		.seatId = catcher->seatId,
+		.fishId = msg.fishId,
+		.items = msg.rewards,
+		.weaponId = me ? me->curWeapon().weaponId : 0,
+	}});
 }
 
 HANDLE("game_big_nian_near_end", const MsgBigMonsterNearEnd &msg)

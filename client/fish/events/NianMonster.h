@@ -5,8 +5,8 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// "big_monster_tips"
 struct BigMonsterNews {
+	static constexpr const char *EVENT = "big_monster_tips";
 	enum Kind { NEAR_END = 1, GOT_AWAY, KILLED, COMING };
 
 	Kind kind = COMING;
@@ -20,16 +20,16 @@ struct BigMonsterNews {
 	bool IsOver() const { return kind == GOT_AWAY || kind == KILLED; }
 };
 
-// "big_monster_score"
 struct BigMonsterScore {
+	static constexpr const char *EVENT = "big_monster_score";
 	Obj<BigMonsterRanking> ranking;
 	int64_t ownDamage = 0;
 	// The season's dates in seconds since 1970. Only scripts read them.
 	Text startDate, endDate;
 };
 
-// "big_monster_intro"
 struct BigMonsterSeason {
+	static constexpr const char *EVENT = "big_monster_intro";
 	// In seconds since 1970.
 	Text startDate, endDate;
 };

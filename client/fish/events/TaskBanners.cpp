@@ -22,7 +22,7 @@ void GameTaskBaseTitle::OnCloseTaskTitle(Args args)
 
 void GameTaskController::OnEnable()
 {
-	arrow = btnRight->node;
+	inst = this;
 	RefreshBtn();
 }
 
@@ -48,36 +48,34 @@ void GameTaskController::OnBtnRight()
 	CallIn(&GameTaskController::ShowNext, NEXT_AFTER_SECONDS);
 }
 
-void GameTaskController::PushTaskInfo(Args args)
+void GameTaskController::PushTaskInfo(const GameTaskConst::TaskBegun &begun)
 {
-	const auto [bundle, name] = ReadArgs<GameTaskConst::Banner>(args);
-	if(ranges::find(GameTaskConst::TITLES, name) == end(GameTaskConst::TITLES))
+	if(ranges::find(GameTaskConst::TITLES, begun.name) == end(GameTaskConst::TITLES))
 		return;
 	// The previous task may have been paid while another banner was shown.
-	if(auto task = ranges::find(list, name, &TaskItemInfo::templateName); task != list.end())
+	if(auto task = ranges::find(list, begun.name, &TaskItemInfo::templateName); task != list.end())
 		task->isRemoveing = false;
 	else
-		list.push_back({bundle, name});
+		list.push_back({begun.bundle, begun.name});
 	ShowTaskInfo();
 }
 
-void GameTaskController::PopTask(Args args)
+void GameTaskController::PopTask(const GameTaskConst::TaskGone &gone)
 {
-	const Text name = ReadArgs<GameTaskConst::Banner>(args).name;
-	if(!erase_if(list, [&](const TaskItemInfo &task) { return task.templateName == name; }))
+	if(!erase_if(list, [&](const TaskItemInfo &task) { return task.templateName == gone.name; }))
 		return;
 	RefreshBtn();
-	if(name != curTask)
+	if(gone.name != curTask)
 		return;
-	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {name});
+	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {gone.name});
 	ShowTaskInfo();
 }
 
 // Comes to the front, unless another reward waits there.
-void GameTaskController::OnFinish(Args args)
+void GameTaskController::OnFinish(const GameTaskConst::TaskDone &done)
 {
 	if(!isTaskFinish(curTask))
-		ChangeTaskTitle(ReadArgs<GameTaskConst::Banner>(args).name);
+		ChangeTaskTitle(done.name);
 }
 
 void GameTaskController::OnRewardGeted(Args)
@@ -87,10 +85,7 @@ void GameTaskController::OnRewardGeted(Args)
 	RefreshBtn();
 }
 
-void GameTaskController::OnPigHideTitle(Args)
-{
-	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_HIDE, ToArgs(GameTaskConst::PIG_BANNER));
-}
+void GameTaskController::OnPigHideTitle(Args) { Raise(GameTaskConst::TaskGone{GameTaskConst::PIG_BANNER}); }
 
 const GameTaskController::TaskItemInfo *GameTaskController::Find(const Text &name) const
 {
@@ -109,29 +104,24 @@ bool GameTaskController::isTaskShowed(const Text &name) const
 	return !task || task->isShowed;
 }
 
+GameTaskController::Rank GameTaskController::RankOf(const TaskItemInfo &task) const
+{
+	const Text &name = task.templateName;
+	if(isTaskFinish(name))
+		return task.isRemoveing ? NEXT_REWARD : WAITING_REWARD;
+	if(name == GameTaskConst::TITLE_NAME_NEWBIE_TASK)
+		return !task.isShowed || curTask == GameTaskConst::TITLE_NAME_GOLD_PIG ? NEWBIE_TASK : KNOWN;
+	if(isTaskShowed(name))
+		return KNOWN;
+	if(name == GameTaskConst::TITLE_NAME_GOLD_PIG)
+		return NEW_PIG;
+	return name == GameTaskConst::TITLE_NAME_NEWBIE_REWARD ? NEW_REWARD : KNOWN;
+}
+
+// Of equals, the task that has begun first.
 Text GameTaskController::GetSuitTask() const
 {
-	constexpr const char *TASK = GameTaskConst::TITLE_NAME_NEWBIE_TASK;
-	constexpr const char *REWARD = GameTaskConst::TITLE_NAME_NEWBIE_REWARD;
-	constexpr const char *PIG = GameTaskConst::TITLE_NAME_GOLD_PIG;
-	if(list.empty())
-		return "";
-	const TaskItemInfo *task = Find(TASK);
-	// A waiting reward comes first.
-	if(isTaskFinish(TASK) && !task->isRemoveing)
-		return TASK;
-	if(!isTaskShowed(PIG))
-		return PIG;
-
-	// The next reward waits already, while the banner of the last one closes.
-	if(isTaskFinish(TASK))
-		return TASK;
-	// The task is new, or comes back after the pig.
-	if(task && (!task->isShowed || curTask == PIG))
-		return TASK;
-	if(!isTaskShowed(REWARD))
-		return REWARD;
-	return list.front().templateName;
+	return list.empty() ? "" : ranges::max_element(list, {}, [this](const TaskItemInfo &task) { return RankOf(task); })->templateName;
 }
 
 Text GameTaskController::NewbieTaskName() const
@@ -169,7 +159,6 @@ void GameTaskController::ChangeTaskTitle(Text name)
 		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {before});
 
 	Ref<Node> banner = Asset::LoadPrefab(baseObj, bundle, name);
-	newbieBanner = name == NewbieTaskName() ? banner : nullptr;
 	// A tap may be meant for the previous banner.
 	if(banner && !before.empty())
 		Popup::LockButtons(banner);
@@ -211,7 +200,7 @@ void GameTaskController::ReturnBanners()
 void BelowNewbieTask::OnFrame()
 {
 	constexpr float ARROW_HEIGHT = 42;
-	const bool isBelowBanner = GameTaskController::newbieBanner && (!isNews || IsPlaceTaken());
+	const bool isBelowBanner = GameTaskController::ShowsNewbieTask() && (!isNews || IsPlaceTaken());
 	const bool isBelowArrow = isNews && !isBelowBanner && GameTaskController::HasArrow();
 	const bool isLow = isBelowBanner || isBelowArrow;
 
@@ -229,7 +218,7 @@ void GameTaskManagerView::OnStart() { Asset::LoadPrefab(node, "ui_game", "task_t
 void GameTaskManagerView::OnShowMidTips(Args)
 {
 	if(IsPlaceTaken() || !NoticeQueue::IsQuiet())
-		return EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_SHOW, ToArgs(GameTaskConst::NEWBIE_TASK_BANNER));
+		return Raise(GameTaskConst::TaskBegun{GameTaskConst::NEWBIE_TASK_BANNER});
 	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::REWARD, NoticeQueue::ALWAYS, "ui_effect", "eff_rwks_ziti");
 	Audio::PlayEffect("mission_start");
 }
@@ -240,9 +229,9 @@ REFLECT(GameTaskController, Component)
 {
 	FIELDS(anim, btnRight, tipImg, baseObj);
 	METHODS(OnBtnRight);
-	ON_EVENT("EVT_TASK_TITLE_SHOW", PushTaskInfo);
-	ON_EVENT("EVT_TASK_TITLE_HIDE", PopTask);
-	ON_EVENT("EVT_TASK_TITLE_FINISH", OnFinish);
+	HEARS(GameTaskConst::TaskBegun, PushTaskInfo);
+	HEARS(GameTaskConst::TaskGone, PopTask);
+	HEARS(GameTaskConst::TaskDone, OnFinish);
 	ON_EVENT("EVT_TASK_TITLE_ALL_HIDE", OnAllHide);
 	ON_EVENT("EVT_TASK_TITLE_ALL_RESET", OnAllReset);
 	ON_EVENT("big_monster_ready", OnAllHide);

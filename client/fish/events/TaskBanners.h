@@ -20,10 +20,10 @@ public:
 	void OnFrame() override;
 	void OnBtnRight();
 	// A task has begun: its banner joins the others.
-	void PushTaskInfo(Args args);
+	void PushTaskInfo(const GameTaskConst::TaskBegun &begun);
 	// A task has gone, and its banner with it.
-	void PopTask(Args args);
-	void OnFinish(Args args);
+	void PopTask(const GameTaskConst::TaskGone &gone);
+	void OnFinish(const GameTaskConst::TaskDone &done);
 	void OnAllHide(Args) { MakeWay(); }
 	void OnAllReset(Args) { ReturnBanners(); }
 	void OnRewardGeted(Args);
@@ -35,12 +35,24 @@ public:
 	Ref<Node> tipImg;
 	// The parent of the banners.
 	Ref<Node> baseObj;
-	// The banner of a newbie's task, while it is shown.
-	static inline Ref<Node> newbieBanner;
+	// Whether the shown banner is that of a newbie's task.
+	static bool ShowsNewbieTask() { return inst && !inst->curTask.empty() && inst->curTask == inst->NewbieTaskName(); }
 	// Whether the arrow to the next task hangs below the banner.
-	static bool HasArrow() { return arrow && arrow->IsActive(); }
+	static bool HasArrow() { return inst && inst->btnRight->node->IsActive(); }
 
 private:
+	// How much a task's banner matters now.
+	enum Rank {
+		KNOWN,
+		NEW_REWARD,
+		// A newbie's task that is new, or comes back after the pig.
+		NEWBIE_TASK,
+		// The reward waits already, while the banner of the last one closes.
+		NEXT_REWARD,
+		NEW_PIG,
+		WAITING_REWARD,
+	};
+
 	struct TaskItemInfo {
 		Text bunldeName, templateName;
 		// Whether the banner has been shown.
@@ -54,6 +66,7 @@ private:
 	bool isTaskFinish(const Text &name) const;
 	// Whether nothing of that name is still to be shown: also true if there is no such task.
 	bool isTaskShowed(const Text &name) const;
+	Rank RankOf(const TaskItemInfo &task) const;
 	// The task whose banner matters most now; empty without tasks.
 	Text GetSuitTask() const;
 	// The newbie's task, or its reward; empty if there is neither.
@@ -69,7 +82,7 @@ private:
 	void MakeWay();
 	void ReturnBanners();
 
-	static inline Ref<Node> arrow;
+	static inline Ref<GameTaskController> inst;
 	// The tasks that have a banner, in the order in which they have begun.
 	std::vector<TaskItemInfo> list;
 	// The template of the shown banner, or empty.

@@ -15,7 +15,6 @@
 #include "Particles.h"
 #include "Position.h"
 #include "RoomMatch.h"
-#include "TableEvents.h"
 #include "TableStage.h"
 #include "TreasureFlights.h"
 #include "TreasureTask.h"
@@ -115,12 +114,11 @@ void TreasureTaskPanel::ShowTreasureTaskInfo(int taskId)
 	}
 }
 
-void TreasureTaskPanel::OnCatch(Args args)
+void TreasureTaskPanel::OnCatch(const FishCaught &caught)
 {
-	auto caught = ReadArgs<FishCaught>(args);
 	if(!Game::IsOwnSeat(caught.seatId))
 		return;
-	Ref<FishView> fish = GameView::FindFishView(caught.fishId);
+	Ref<FishView> fish = GameView::GetFishByFishId(caught.fishId);
 	if(!fish)
 		return;
 	auto target = ranges::find(targets, fish->fishResId, &Target::kind);
@@ -405,8 +403,9 @@ void TreasureWin::Show(const Text &name, const MsgTreasureTask &task)
 {
 	textName->ShowPlain(name);
 	const PlayerInfo *winner = Winner(task);
-	WebPictures::ShowPlayer(name, winner ? winner->purl : "", head);
-	if(winner && winner->userId == Me::userId)
+	const bool isMe = winner && winner->IsMe();
+	WebPictures::ShowPlayer(name, winner ? winner->purl : "", isMe, head);
+	if(isMe)
 		node->Get<Animator>()->Play("own");
 }
 
@@ -441,10 +440,10 @@ void TreasureTaskView::OnWin(Args args)
 		Run(&TreasureTaskView::ShowWinner, winner->name, task);
 }
 
-void TreasureTaskView::OnPlayerLeave(Args args)
+void TreasureTaskView::OnPlayerLeave(const PlayerLeft &player)
 {
 	if(treasureRank)
-		treasureRank->HideRank(Position::GetRelativeSeat(ReadArgs<PlayerLeft>(args).seatId));
+		treasureRank->HideRank(Position::GetRelativeSeat(player.seatId));
 }
 
 void TreasureTaskView::OnTableInfo(Args)
@@ -567,7 +566,7 @@ REFLECT(TreasureRank, Component) { FIELDS(images, textRanks); }
 REFLECT(TreasureTaskPanel, Component)
 {
 	FIELDS(images, counts, pro, textTime, ani, aniBox, box, prizes, thrown);
-	ON_EVENT("catch_success", OnCatch);
+	HEARS(FishCaught, OnCatch);
 }
 
 REFLECT(TreasureComing, Component) { FIELDS(images, counts); }
@@ -578,7 +577,7 @@ REFLECT(TreasureTaskView, Component)
 {
 	ON_EVENT("treasure", OnTreasure);
 	ON_EVENT("treasure_win", OnWin);
-	ON_EVENT("player_leave", OnPlayerLeave);
+	HEARS(PlayerLeft, OnPlayerLeave);
 	ON_EVENT("table_info", OnTableInfo);
 }
 }

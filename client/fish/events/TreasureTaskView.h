@@ -5,6 +5,7 @@
 #include "PerPlayer.h"
 #include "Position.h"
 #include "SmallGameMessages.h"
+#include "TableEvents.h"
 
 namespace Rivu {
 // The medals with the ranks, over the cannons.
@@ -27,7 +28,7 @@ public:
 	void OnEnable() override { openPanel = this; }
 	void OnDisable() override { ClearOpenPanel(); }
 	void ShowTreasureTaskInfo(int taskId);
-	void OnCatch(Args args);
+	void OnCatch(const FishCaught &caught);
 	// Marks a kind of fish as complete.
 	void CatchFishAnm(int index);
 	void ShowProgress(const MsgTreasureTask::Ranks &own);
@@ -123,7 +124,7 @@ public:
 	void OnStart() override;
 	void OnTreasure(Args args);
 	void OnWin(Args args);
-	void OnPlayerLeave(Args args);
+	void OnPlayerLeave(const PlayerLeft &player);
 	// Called at a new table, where no race runs yet.
 	void OnTableInfo(Args);
 

@@ -12,7 +12,6 @@
 #include "Position.h"
 #include "Random.h"
 #include "Readable.h"
-#include "TableEvents.h"
 #include "TableMessages.h"
 #include "TableSender.h"
 #include "UI.h"
@@ -146,10 +145,10 @@ void LotteryWindow::OnBtnMain()
 
 void LotteryWindow::OnBtnContinue() { Finish(); }
 
-void LotteryWindow::OnLotteryResult(Args args)
+void LotteryWindow::OnLotteryResult(const LotteryDrawn &drawn)
 {
 	constexpr float DEAL_SECONDS = 0.9f;
-	const Obj<LotteryTask::Reward> reward = ReadArgs<LotteryDrawn>(args).reward;
+	const Obj<LotteryTask::Reward> reward = drawn.reward;
 	luckyGrade = reward->level + 1;
 	luckyPrize = PrizeWithKey(reward->prize);
 	rewards = {MsgGiftItem::Book(PrizeItem(luckyGrade, luckyPrize), PrizeCount(luckyGrade, luckyPrize))};
@@ -376,7 +375,7 @@ REFLECT(LotteryWindow, WindowBase)
 		mainBtnText, poolSlide, fishSlide, cardArr);
 	FIELDS(cardBtnArr, lotteryCount, choose, btnContinue, animator);
 	METHODS(OnBtnMain, OnBtnContinue);
-	ON_EVENT("lottery_result", OnLotteryResult);
+	HEARS(LotteryDrawn, OnLotteryResult);
 	ON_EVENT("evt_lottery_drawn", OnDrawn);
 	ON_EVENT("evt_lottery_card_btn", OnCardBtn);
 }

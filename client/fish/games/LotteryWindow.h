@@ -2,6 +2,7 @@
 #pragma once
 
 #include "MsgGiftItem.h"
+#include "TableEvents.h"
 #include "WindowBase.h"
 
 namespace Rivu {
@@ -44,7 +45,7 @@ public:
 	void OnStart() override;
 	void OnBtnMain();
 	void OnBtnContinue();
-	void OnLotteryResult(Args args);
+	void OnLotteryResult(const LotteryDrawn &drawn);
 	void OnDrawn(Args);
 	void OnCardBtn(Args args);
 

@@ -6,7 +6,6 @@
 #include "Random.h"
 #include "Readable.h"
 #include "RollingNumber.h"
-#include "TableEvents.h"
 #include "View.h"
 #include "XiaoGeiMu.h"
 
@@ -78,11 +77,10 @@ void MermaidGame::OnStart()
 
 void MermaidGame::OnDisable() { Audio::StopEffect("mermaid_effect"); }
 
-void MermaidGame::OnDrawn(Args args)
+void MermaidGame::OnDrawn(const CardDrawn &drawn)
 {
 	enum { MERMAID = 1, GOLD, WITCH };
 	OnAnswer();
-	const auto drawn = ReadArgs<CardDrawn>(args);
 	const bool isOnBoard = drawn.loc >= 0 && drawn.loc < coins.Size();
 	if(isEnd || !isOnBoard || IsFlipped(drawn.loc))
 		return;
@@ -221,7 +219,7 @@ REFLECT(MermaidHeartBreak, Component) { FIELDS(ani); }
 REFLECT(MermaidGame, MiniGame)
 {
 	FIELDS(coins, textScore, heart1, heart2);
-	ON_EVENT("xiao_gei_mu_draw", OnDrawn);
+	HEARS(CardDrawn, OnDrawn);
 	ON_EVENT("mini_break_heart", OnBreakHeart);
 }
 

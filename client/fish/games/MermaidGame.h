@@ -2,6 +2,7 @@
 #pragma once
 
 #include "MiniGame.h"
+#include "TableEvents.h"
 
 namespace Rivu {
 class FlyingCoins;
@@ -45,7 +46,7 @@ class MermaidGame : public MiniGame {
 public:
 	void OnStart() override;
 	void OnDisable() override;
-	void OnDrawn(Args args);
+	void OnDrawn(const CardDrawn &drawn);
 	void OnBreakHeart(Args args);
 
 	// The coins to turn, in rows of four.

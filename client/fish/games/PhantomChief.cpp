@@ -6,9 +6,7 @@
 #include "Numbers.h"
 #include "Random.h"
 #include "RollingNumber.h"
-#include "TableEvents.h"
 #include "View.h"
-#include "XiaoGeiMu.h"
 
 using namespace std;
 
@@ -56,12 +54,11 @@ void PhantomChief::OnBtnStart()
 	OnRequestSent();
 }
 
-void PhantomChief::OnDrawn(Args args)
+void PhantomChief::OnDrawn(const CardDrawn &card)
 {
 	constexpr float LOOK_SECONDS = 2, OTHERS_SECONDS = 4;
 
 	OnAnswer();
-	const auto card = ReadArgs<CardDrawn>(args);
 	// Whatever the answer says, the server has paid these coins.
 	HoldUntilEnd(card.win);
 
@@ -83,7 +80,7 @@ void PhantomChief::OnDrawn(Args args)
 	CallIn(&PhantomChief::ShowWheel, LOOK_SECONDS + OTHERS_SECONDS);
 }
 
-void PhantomChief::OnSpinOver(Args args)
+void PhantomChief::OnSpinOver(const ChestWheelSpun &spun)
 {
 	constexpr float RAIN_SECONDS = 10;
 	constexpr float CLOSE_SECONDS = 15;
@@ -91,7 +88,6 @@ void PhantomChief::OnSpinOver(Args args)
 
 	OnAnswer();
 	btnStart->node->SetActive(false);
-	const auto spun = ReadArgs<ChestWheelSpun>(args);
 	win = spun.win;
 	totalWin = spun.totalWin;
 	BookUnshownWin(win);
@@ -168,8 +164,8 @@ REFLECT(PhantomChief, MiniGame)
 {
 	FIELDS(boxes, textScore, part1, part2, won, spin, btnStart, ani);
 	METHODS(OnBtnStart);
-	ON_EVENT("xiao_gei_mu_draw", OnDrawn);
-	ON_EVENT("mini_spin_over", OnSpinOver);
+	HEARS(CardDrawn, OnDrawn);
+	HEARS(ChestWheelSpun, OnSpinOver);
 }
 
 REFLECT(PhantomChiefGoldRain, Component) {}

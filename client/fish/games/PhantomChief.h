@@ -2,6 +2,8 @@
 #pragma once
 
 #include "MiniGame.h"
+#include "TableEvents.h"
+#include "XiaoGeiMu.h"
 
 namespace Rivu {
 class FlyingCoins;
@@ -28,8 +30,8 @@ public:
 	void OnStart() override;
 	void OnDisable() override;
 	void OnBtnStart();
-	void OnDrawn(Args args);
-	void OnSpinOver(Args args);
+	void OnDrawn(const CardDrawn &card);
+	void OnSpinOver(const ChestWheelSpun &spun);
 
 	List<Ref<PhantomChiefBox>> boxes;
 	Ref<RollingNumber> textScore;

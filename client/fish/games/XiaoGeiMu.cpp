@@ -14,7 +14,7 @@ void XiaoGeiMu::SetXiaoGeiMuInfo(const XiaoGeiMuInfo &msg)
 	multi = msg.multi;
 	roomId = msg.roomId;
 	cardDic = {{msg.roomId, msg.cardNum}};
-	EventCenter::Trigger("get_xiao_gei_mu_data", ToArgs(CardsChanged{.isNewCard = false}));
+	Raise(CardsChanged{.isNewCard = false});
 }
 
 void XiaoGeiMu::Start(const XiaoGeiMuStart &msg)
@@ -38,7 +38,7 @@ HANDLE("mini_game_start", const MsgXiaoGeiMuStart &msg)
 	if(msg.reason)
 		return;
 	XiaoGeiMu::Start(msg);
-	EventCenter::Trigger("start_xiao_gei_mu", ToArgs(CardGameStarted{.seatId = msg.seatId, .cardId = msg.cardId}));
+	Raise(CardGameStarted{.seatId = msg.seatId, .cardId = msg.cardId});
 }
 
 HANDLE("miniGame_draw", const MsgXiaoGeiMuDraw &msg)
@@ -47,17 +47,16 @@ HANDLE("miniGame_draw", const MsgXiaoGeiMuDraw &msg)
 		return;
 
 	if(msg.isEnd == 1)
-		EventCenter::Trigger("xiao_gei_mu_end", ToArgs(CardGameEnded{.totalWin = msg.totalWin, .seatId = msg.seatId}));
+		Raise(CardGameEnded{.totalWin = msg.totalWin, .seatId = msg.seatId});
 	if(TableSeat::IsOwnSeat(msg.seatId)) {
-		EventCenter::Trigger("xiao_gei_mu_draw",
-			ToArgs(CardDrawn{
-				.isEnd = msg.isEnd,
-				.seatId = msg.seatId,
-				.loc = msg.loc,
-				.win = msg.win,
-				.totalWin = msg.totalWin,
-				.reward = msg.reward,
-			}));
+		Raise(CardDrawn{
+			.isEnd = msg.isEnd,
+			.seatId = msg.seatId,
+			.loc = msg.loc,
+			.win = msg.win,
+			.totalWin = msg.totalWin,
+			.reward = msg.reward,
+		});
 	}
 }
 
@@ -65,9 +64,9 @@ HANDLE("miniGame_spin", const MsgXiaoGeiMuSpin &msg)
 {
 	if(msg.reason)
 		return;
-	EventCenter::Trigger("xiao_gei_mu_end", ToArgs(CardGameEnded{.totalWin = msg.totalWin, .seatId = msg.seatId}));
+	Raise(CardGameEnded{.totalWin = msg.totalWin, .seatId = msg.seatId});
 	if(TableSeat::IsOwnSeat(msg.seatId))
-		EventCenter::Trigger("mini_spin_over", ToArgs(ChestWheelSpun{.slot = msg.reward, .win = msg.win, .totalWin = msg.totalWin}));
+		Raise(ChestWheelSpun{.slot = msg.reward, .win = msg.win, .totalWin = msg.totalWin});
 }
 
 REFLECT(XiaoGeiMu, Shared) { STATICS(cardId, level, cardNum, multi, roomId, reward2); }

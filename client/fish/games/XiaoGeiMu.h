@@ -2,29 +2,30 @@
 
 #include "PendingRequest.h"
 #include "PerPlayer.h"
-#include "ReadArgs.h"
+#include "Raise.h"
 #include "SmallGameMessages.h"
 
 namespace Rivu {
-// "start_xiao_gei_mu"
 struct CardGameStarted {
+	static constexpr const char *EVENT = "start_xiao_gei_mu";
 	int seatId = 0, cardId = 0;
 };
 
-// "xiao_gei_mu_end"
 struct CardGameEnded {
+	static constexpr const char *EVENT = "xiao_gei_mu_end";
 	int64_t totalWin = 0;
 	int seatId = 0;
 };
 
-// "get_xiao_gei_mu_data": the player has another number of cards.
+// The player has another number of cards.
 struct CardsChanged {
+	static constexpr const char *EVENT = "get_xiao_gei_mu_data";
 	// A card has flown to its button; else the server has sent the number.
 	bool isNewCard = false;
 };
 
-// "mini_spin_over"
 struct ChestWheelSpun {
+	static constexpr const char *EVENT = "mini_spin_over";
 	int slot = 0;
 	int64_t win = 0, totalWin = 0;
 };

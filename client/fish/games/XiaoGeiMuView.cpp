@@ -39,10 +39,9 @@ void XiaoGeiMuCard::OnBtnCard()
 		XiaoGeiMu::startRequest.Send(&NetSender::StartXiaoGeiMu);
 }
 
-void XiaoGeiMuCard::OnGameStart(Args args)
+void XiaoGeiMuCard::OnGameStart(const CardGameStarted &started)
 {
 	constexpr float FLIGHT_SECONDS = 0.5f, TURN_SECONDS = 1.5f;
-	const auto started = ReadArgs<CardGameStarted>(args);
 	if(!Game::IsOwnSeat(started.seatId) || !UI::canvas)
 		return;
 
@@ -86,7 +85,7 @@ Routine XiaoGeiMuCard::OpenGame()
 
 	EventCenter::Trigger("del_xiao_gei_mu_btn");
 	if(XiaoGeiMu::cardNum > 0)
-		EventCenter::Trigger("get_xiao_gei_mu_data", ToArgs(CardsChanged{.isNewCard = true}));
+		Raise(CardsChanged{.isNewCard = true});
 }
 
 void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int newSeatId)
@@ -140,7 +139,7 @@ void XiaoGeiMuCardDrop::ShowCardRotate()
 void XiaoGeiMuCardDrop::Land()
 {
 	if(Game::IsOwnSeat(seatId))
-		EventCenter::Trigger("get_xiao_gei_mu_data", ToArgs(CardsChanged{.isNewCard = true}));
+		Raise(CardsChanged{.isNewCard = true});
 }
 
 void MiniGameLogo::OnStart()
@@ -160,26 +159,25 @@ void MiniGameLogo::RemoveFor(int leftSeatId)
 }
 
 // Only a card from a boss's show waits for the end of the show.
-void XiaoGeiMuView::OnDropCard(Args args)
+void XiaoGeiMuView::OnDropCard(const CardDropped &card)
 {
-	auto card = ReadArgs<CardDropped>(args);
 	if(card.isRecovery)
 		return Drop(card.at, card.seatId);
 	dstSeatId = card.seatId;
 	fishId = card.fishId;
 }
 
-void XiaoGeiMuView::OnBossEnd(Args args)
+void XiaoGeiMuView::OnBossEnd(const BossShowOver &over)
 {
 	// The card's place beside a boss: above the animals that cheer.
 	constexpr Vec2 RIGHT_SIDE{330, 150};
-	if(int boss = ReadArgs<BossShowOver>(args).fishId; boss && boss == fishId && dstSeatId)
+	if(int boss = over.fishId; boss && boss == fishId && dstSeatId)
 		Drop(RIGHT_SIDE, exchange(dstSeatId, 0));
 }
 
-void XiaoGeiMuView::OnGameStart(Args args)
+void XiaoGeiMuView::OnGameStart(const CardGameStarted &started)
 {
-	const int seatId = ReadArgs<CardGameStarted>(args).seatId;
+	const int seatId = started.seatId;
 	if(Game::IsOwnSeat(seatId))
 		return;
 	// On this layer below the seats, the logo covers no window of the player.
@@ -211,22 +209,22 @@ REFLECT(XiaoGeiMuCard, Component)
 {
 	FIELDS(cardAni, root);
 	METHODS(OnBtnCard);
-	ON_EVENT("start_xiao_gei_mu", OnGameStart);
+	HEARS(CardGameStarted, OnGameStart);
 }
 
 REFLECT(XiaoGeiMuCardDrop, Component) { FIELDS(cardAni); }
 
 REFLECT(MiniGameLogo, Component)
 {
-	ON_EVENT("xiao_gei_mu_end", OnGameEnd);
-	ON_EVENT("player_leave", OnPlayerLeave);
+	HEARS(CardGameEnded, OnGameEnd);
+	HEARS(PlayerLeft, OnPlayerLeave);
 }
 
 REFLECT(XiaoGeiMuView, Component)
 {
-	ON_EVENT("drop_mini_card", OnDropCard);
-	ON_EVENT("boss_end", OnBossEnd);
-	ON_EVENT("start_xiao_gei_mu", OnGameStart);
+	HEARS(CardDropped, OnDropCard);
+	HEARS(BossShowOver, OnBossEnd);
+	HEARS(CardGameStarted, OnGameStart);
 	ON_EVENT("start_mermain_game", OnMermaidGame);
 	ON_EVENT("start_open_chest", OnOpenChest);
 }

@@ -16,7 +16,7 @@ public:
 
 	void OnStart() override { SetCardAnimate(REST); }
 	void OnBtnCard();
-	void OnGameStart(Args args);
+	void OnGameStart(const CardGameStarted &started);
 	void SetCardAnimate(State state) { cardAni->SetInt("cardAniType", state); }
 
 	Ref<Animator> cardAni;
@@ -49,8 +49,8 @@ private:
 class MiniGameLogo : public Component {
 public:
 	void OnStart() override;
-	void OnGameEnd(Args args) { RemoveFor(ReadArgs<CardGameEnded>(args).seatId); }
-	void OnPlayerLeave(Args args) { RemoveFor(ReadArgs<PlayerLeft>(args).seatId); }
+	void OnGameEnd(const CardGameEnded &ended) { RemoveFor(ended.seatId); }
+	void OnPlayerLeave(const PlayerLeft &player) { RemoveFor(player.seatId); }
 
 	int seatId = 0;
 
@@ -61,9 +61,9 @@ private:
 // Lets cards fall, and opens the games.
 class XiaoGeiMuView : public Component {
 public:
-	void OnDropCard(Args args);
-	void OnBossEnd(Args args);
-	void OnGameStart(Args args);
+	void OnDropCard(const CardDropped &card);
+	void OnBossEnd(const BossShowOver &over);
+	void OnGameStart(const CardGameStarted &started);
 	void OnMermaidGame(Args);
 	void OnOpenChest(Args);
 

@@ -1,9 +1,8 @@
 #include "LedView.h"
 
-#include "NewsTicker.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
-#include "ReadArgs.h"
+#include "Raise.h"
 #include "Regex.h"
 #include "Texts.h"
 #include "Tween.h"
@@ -35,10 +34,9 @@ Text TranslateLedText(const Text &text)
 	return Config::Str(text);
 }
 
-void LedView::OnEventLed(Args args)
+void LedView::OnEventLed(const TickerNews &news)
 {
 	constexpr float MAX_WAIT_SECONDS = 60, URGENT_MAX_WAIT_SECONDS = 300;
-	const auto news = ReadArgs<TickerNews>(args);
 	auto show = [text = news.text](Ref<Node> parent) { return Show(parent, text); };
 	if(news.isUrgent)
 		NoticeQueue::Add(NoticePlace::TICKER, NoticeQueue::RESULT, URGENT_MAX_WAIT_SECONDS, show);
@@ -65,5 +63,5 @@ Ref<Node> LedView::Show(Ref<Node> parent, const Text &text)
 	return led;
 }
 
-REFLECT(LedView, Component) { ON_EVENT("red_led", OnEventLed); }
+REFLECT(LedView, Component) { HEARS(TickerNews, OnEventLed); }
 }

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "Component.h"
+#include "NewsTicker.h"
 
 namespace Rivu {
 // The news ticker at the top of a scene. Server announcements take priority.
 class LedView : public Component {
 public:
-	void OnEventLed(Args args);
+	void OnEventLed(const TickerNews &news);
 
 private:
 	static Ref<Node> Show(Ref<Node> parent, const Text &text);

@@ -1,20 +1,28 @@
-// The side buttons of the fish lobby, and that of the achievements at a table.
-#include "Achievement.h"
-#include "Activity.h"
-#include "Bag.h"
+// The side buttons of the fish lobby that lead to rooms, activities and help.
+#include "ActivityName.h"
+#include "ActivityUtils.h"
 #include "CommonSender.h"
 #include "Dock.h"
 #include "EventCenter.h"
 #include "Global.h"
 #include "Hall.h"
-#include "ItemId.h"
+#include "Logic.h"
 #include "Me.h"
 #include "RoomId.h"
 #include "RoomList.h"
+#include "View.h"
 #include "Weapons.h"
 #include "Where.h"
 
 namespace Rivu {
+// Enters one fixed room.
+class RoomButton : public Component {
+public:
+	void OnClick() { Logic::EnterRoom(roomId); }
+
+	int32_t roomId = 0;
+};
+
 class DockArena : public Dock {
 public:
 	DockArena() : Dock("ui_arena", "arena_btn", Left, 0) {}
@@ -40,6 +48,12 @@ protected:
 class DockLuckyStrike : public SeasonDock {
 public:
 	DockLuckyStrike() : SeasonDock("second_anniversary_lottery", "btnLuckyStrike", Right) {}
+};
+
+// Leads to the page of that activity.
+class BtnLuckyStrike : public Component {
+public:
+	void OnBtnLuckyStrike() { ActivityUtils::PopActivity(ActivityName::LUCKY_STRIKE); }
 };
 
 class DockHuntShark : public SeasonDock {
@@ -82,22 +96,10 @@ protected:
 	}
 };
 
-class DockGrowthFund : public Dock {
-public:
-	DockGrowthFund() : Dock("ui_lobby", "btnGrowth", Left) {}
-	void OnStart() override { NetSender::RequestActivities(); }
-	void OnList(Args) { SetVisible(Activity::IsOn("grow_up_fund")); }
-};
-
 class DockHelp : public Dock {
 public:
 	DockHelp() : Dock("ui_lobby", "btnHelp", Top, 7) {}
 	void OnStart() override { SetVisible(!Global::disableCSButton); }
-};
-
-class DockMember : public Dock {
-public:
-	DockMember() : Dock("ui_shop", "member_btn", Top, USUAL_ORDER, SHOWN) {}
 };
 
 class DockVip : public Dock {
@@ -105,62 +107,20 @@ public:
 	DockVip() : Dock("ui_lobby", "vip_btn", Left, USUAL_ORDER, SHOWN) {}
 };
 
-// Appears with the activity or the first relic in the bag, and stays.
-class DockArtifact : public Dock {
-public:
-	DockArtifact() : Dock("ui_artifact", "btn", Bottom) {}
+REFLECT(RoomButton, Component)
+{
+	FIELDS(roomId);
+	METHODS(OnClick);
+}
 
-	void OnStart() override
-	{
-		ShowIfOwned();
-		if(!visible)
-			NetSender::RequestOpenActivities();
-		NetSender::RequestRelics();
-	}
-
-	void OnChange(Args) { ShowIfOwned(); }
-
-private:
-	void ShowIfOwned()
-	{
-		const bool hasRelic = Bag::Count(ItemId::RELIC_BELL) || Bag::Count(ItemId::RELIC_BASIN) || Bag::Count(ItemId::RELIC_WING);
-		if(!visible && (hasRelic || Hall::IsOpen("artifact")))
-			Show();
-	}
-};
-
-class DockLobbyAchievement : public Dock {
-public:
-	DockLobbyAchievement() : Dock("ui_achievement", "btnAchievementLobby", Bottom) {}
-	void OnStart() override { SetVisible(Achievement::isShowAchievement); }
-};
-
-class DockGameUIAchievement : public Dock {
-public:
-	DockGameUIAchievement() : Dock("ui_achievement", "btnAchievement", Right) {}
-	void OnStart() override { SetVisible(Achievement::isShowAchievement); }
-	void OnOpened(Args) { Show(); }
-};
-
+REFLECT(BtnLuckyStrike, Component) { METHODS(OnBtnLuckyStrike); }
 REFLECT(SeasonDock, Dock) { ON_EVENT("evt_new_activity_update", OnActivities); }
 DOCK(DockArena, "lobby") {}
 DOCK(DockMonster, "lobby", "game") {}
 DOCK(DockLuckyStrike, "lobby") {}
 DOCK(DockMonopolyLobby, "lobby") { ON_EVENT("monopoly_activity_over", OnOver); }
 DOCK(DockHelp, "lobby") {}
-DOCK(DockMember, "lobby") {}
-
-DOCK(DockArtifact, "lobby")
-{
-	ON_EVENT("evt_new_activity_update", OnChange);
-	ON_EVENT("item_list_recive", OnChange);
-	ON_EVENT("bag_item_change", OnChange);
-}
-
-DOCK(DockLobbyAchievement, "lobby") {}
-DOCK(DockGameUIAchievement, "game") { ON_EVENT("show_achievement_btn", OnOpened); }
 // Not placed on any screen by default: a template or a script may add them.
-DOCK(DockGrowthFund) { ON_EVENT("evt_update_activity", OnList); }
 DOCK(DockHuntShark) {}
 DOCK(DockTheme) {}
 DOCK(DockVip) {}

@@ -4,13 +4,12 @@
 #include "CommonSender.h"
 #include "GameRedDot.h"
 #include "Global.h"
+#include "Help.h"
 #include "LobbyMessages.h"
-#include "LobbySender.h"
 #include "Me.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "Popup.h"
-#include "SDKInterface.h"
 #include "Tween.h"
 #include "View.h"
 
@@ -101,14 +100,6 @@ namespace {
 		auto entry = ranges::find(ENTRIES, name, &Entry::name);
 		return entry == end(ENTRIES) ? nullptr : entry;
 	}
-}
-
-void ShowHelp()
-{
-	// With this value of `super_vip`, the VIP level decides.
-	constexpr int32_t VIP_LEVEL_DECIDES = -1, MIN_VIP_LEVEL = 3;
-	const bool isFavoured = Me::super_vip > 0 || (Me::super_vip == VIP_LEVEL_DECIDES && Me::vipLevel >= MIN_VIP_LEVEL);
-	SDKInterface::Inst().ShowElva(isFavoured ? "1" : "0", Me::vipLevel);
 }
 
 void LobbyMenu::Apply(const MenuList &msg)

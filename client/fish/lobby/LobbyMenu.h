@@ -31,7 +31,4 @@ private:
 	int menuCount = 0;
 	bool isOpen = false;
 };
-
-// Opens the customer service chat; players of a higher VIP level get a separate queue.
-void ShowHelp();
 }

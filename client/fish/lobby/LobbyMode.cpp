@@ -6,6 +6,7 @@
 #include "Logic.h"
 #include "Me.h"
 #include "MessageTip.h"
+#include "PlayerEvents.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "Readable.h"
@@ -83,7 +84,7 @@ void LobbyMode::EnterRoom(int roomId)
 	}
 }
 
-void LobbyMode::EnterRoom(Room room)
+void LobbyMode::EnterRoom(const Room &room)
 {
 	const int64_t size = Res::CheckGroups(room.AssetGroups());
 	const RoomList::RoomInfo *info = RoomList::GetRoomInfo(room.roomId);
@@ -92,13 +93,16 @@ void LobbyMode::EnterRoom(Room room)
 	// For a locked room EnterRoom tells why; no download is needed.
 	if(size < 1 || isLocked)
 		return Logic::EnterRoom(room.roomId, Logic::ANOTHER_TABLE);
-	if(downloading)
+	if(IsDownloading())
 		return MessageTip::ShowText("string_resourcedownloading");
 
-	intent = Intent::Begin();
+	// Another tap for the same room does not forget what has failed.
+	if(!downloading || downloading->room.card != room.card)
+		downloading = RoomDownload{.room = room};
+	downloading->intent = Intent::Begin();
 	room.download->node->SetActive(true);
 	room.download->ShowWaiting(size);
-	DownloadRoom(room);
+	DownloadRoom();
 }
 
 void LobbyMode::ShowLocks()
@@ -142,43 +146,40 @@ void LobbyMode::ShowConditions(Ref<Node> card, const RoomList::RoomInfo &info)
 	setText("lock/pill/text", Texts::Format(Config::Str("string_room_cannon"), {multiple}));
 }
 
-void LobbyMode::DownloadRoom(Room room)
+void LobbyMode::DownloadRoom()
 {
-	auto onProgress = [this, room](float ratio) {
-		if(!destroyed())
-			room.download->SetProgress(ratio);
-	};
-	auto onFinish = [this, room](bool success) { OnFinish(room, success); };
-	downloading = true;
-	Res::SyncGroups({this, onProgress}, {this, onFinish}, room.AssetGroups());
+	Cancel(&LobbyMode::RetryDownload);
+	Res::SyncGroups({this, &LobbyMode::OnProgress}, {this, &LobbyMode::OnFinish}, downloading->room.AssetGroups());
 }
 
-void LobbyMode::OnFinish(Room room, bool success)
+void LobbyMode::OnProgress(float ratio)
 {
-	downloading = false;
+	if(!destroyed())
+		downloading->room.download->SetProgress(ratio);
+}
+
+void LobbyMode::OnFinish(bool success)
+{
 	if(destroyed())
 		return;
 
-	if(success || backoff.CanGoOnWithout(room.AssetGroups())) {
-		backoff = {};
-		room.download->node->SetActive(false);
-		CheckAllRoomRes();
-		if(intent.IsCurrent())
-			Logic::EnterRoom(room.roomId, Logic::ANOTHER_TABLE);
+	if(!success && !downloading->backoff.CanGoOnWithout(downloading->room.AssetGroups())) {
+		Log::Warning("Enter room failed! room=" + to_string(downloading->room.roomId));
+		return CallIn(&LobbyMode::RetryDownload, downloading->backoff.DelayAfterFailure());
 	}
-	else {
-		Log::Warning("Enter room failed! room=" + to_string(room.roomId));
-		Run(&LobbyMode::RetryDownload, room);
-	}
+
+	const RoomDownload done = *exchange(downloading, nullopt);
+	done.room.download->node->SetActive(false);
+	CheckAllRoomRes();
+	if(done.intent.IsCurrent())
+		Logic::EnterRoom(done.room.roomId, Logic::ANOTHER_TABLE);
 }
 
-Routine LobbyMode::RetryDownload(Room room)
+void LobbyMode::RetryDownload()
 {
-	co_await Seconds(backoff.DelayAfterFailure());
-	if(backoff.IsFailing())
-		MessageTip::ShowText(backoff.TextKey());
-	if(!downloading)
-		DownloadRoom(room);
+	if(downloading->backoff.IsFailing())
+		MessageTip::ShowText(downloading->backoff.TextKey());
+	DownloadRoom();
 }
 
 // Cards fade while they go below the side buttons. After a swipe the cards below the buttons are invisible.
@@ -199,7 +200,7 @@ void LobbyModeNew::OnFrame()
 void LobbyModeNew::OnArrival(Args)
 {
 	PopUpQueue::Add(PopUpQueue::NEWS, [view = Ref<LobbyModeNew>(this)] {
-		if(view && view->HidesOpenRoom())
+		if(view && LobbyModeTips::IsDue() && view->HidesOpenRoom())
 			Popup::Show("ui_lobby", "lobby_mode_tips");
 	});
 }
@@ -294,23 +295,19 @@ bool LobbyModeNew::HidesOpenRoom() const
 	});
 }
 
-void LobbyModeTips::OnStart()
+bool LobbyModeTips::IsDue() { return !showed() && enteredRoom && RoomList::IsOpenFor(RoomId::SUNKEN_CITY, Me::weaponId); }
+
+void LobbyModeTips::MarkEntered()
 {
-	const bool isDue = !showed && RoomList::IsOpenFor(RoomId::SUNKEN_CITY, Me::weaponId) && enteredRoom;
-	const bool isNew = Settings::GetInt(TIPS_SEEN_SETTING) != 1;
-	showed |= isDue;
-	if(isDue && isNew)
-		Settings::SetInt(TIPS_SEEN_SETTING, 1);
-	else
-		Destroy(node);
+	enteredRoom = true;
+	if(Game::RoomKind() >= RoomId::SUNKEN_CITY)
+		MarkShown();
 }
 
-LISTEN("table_info", Args)
-{
-	LobbyModeTips::MarkEntered();
-	if(Game::RoomKind() >= RoomId::SUNKEN_CITY)
-		Settings::SetInt(TIPS_SEEN_SETTING, 1);
-}
+bool LobbyModeTips::showed() { return Settings::GetInt(TIPS_SEEN_SETTING) == 1; }
+void LobbyModeTips::MarkShown() { Settings::SetInt(TIPS_SEEN_SETTING, 1); }
+
+LISTEN("table_info", Args) { LobbyModeTips::MarkEntered(); }
 
 REFLECT(LobbyMode, Component)
 {
@@ -318,7 +315,7 @@ REFLECT(LobbyMode, Component)
 	METHODS(OnBtnRoom1, OnBtnRoom2, OnBtnRoom3, OnBtnRoom4);
 	ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData);
 	ON_EVENT("evt_room_fetched", OnFetched);
-	ON_EVENT("gold_info_change", OnGoldChange);
+	HEARS(GoldChanged, OnGoldChange);
 }
 
 REFLECT(LobbyModeNew, LobbyMode)

@@ -20,7 +20,7 @@ public:
 
 	void OnFetched(Args)
 	{
-		if(!downloading)
+		if(!IsDownloading())
 			CheckAllRoomRes();
 	}
 
@@ -57,15 +57,23 @@ private:
 	// A running download still reports after the view is gone.
 	bool destroyed() const { return IsGone(); }
 	static void ShowConditions(Ref<Node> card, const RoomList::RoomInfo &info);
-	void EnterRoom(Room room);
-	void DownloadRoom(Room room);
-	void OnFinish(Room room, bool success);
-	Routine RetryDownload(Room room);
+	void EnterRoom(const Room &room);
+	// Whether files arrive. Between two tries another room may take its turn.
+	bool IsDownloading() const { return downloading && !IsPending(&LobbyMode::RetryDownload); }
+	void DownloadRoom();
+	void OnProgress(float ratio);
+	void OnFinish(bool success);
+	void RetryDownload();
 
-	bool downloading = false;
-	// The wish to enter the room that is being downloaded.
-	Intent intent;
-	DownloadBackoff backoff;
+	// A room on its way to this device, with all tries.
+	struct RoomDownload {
+		Room room;
+		// The wish to enter it.
+		Intent intent = {};
+		DownloadBackoff backoff = {};
+	};
+
+	std::optional<RoomDownload> downloading;
 };
 
 // Adds a fifth room, and a card for the slot machines.
@@ -99,17 +107,19 @@ private:
 // Points an advanced player to further rooms, once per device.
 class LobbyModeTips : public Component {
 public:
-	void OnStart() override;
+	void OnStart() override { MarkShown(); }
 	void CloseWindow() { Destroy(node); }
 	void OnBtnOk() { CloseWindow(); }
 
-	// The player has come to a table.
-	static void MarkEntered() { enteredRoom = true; }
+	static bool IsDue();
+	// The player has come to a table. In one of the further rooms there is nothing left to tell.
+	static void MarkEntered();
 
 private:
+	static bool showed();
+	static void MarkShown();
+
 	// The player has been at a table in this run.
 	static inline PerPlayer<bool> enteredRoom = false;
-	// The tips have been due in this run.
-	static inline PerPlayer<bool> showed = false;
 };
 }

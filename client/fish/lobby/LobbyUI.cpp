@@ -7,6 +7,7 @@
 #include "GameRedDot.h"
 #include "GoldFly.h"
 #include "HandlerPlayerProperty.h"
+#include "Help.h"
 #include "LobbyMenu.h"
 #include "LobbyPopGifts.h"
 #include "LobbyPopNotice.h"
@@ -19,6 +20,7 @@
 #include "PlayMovie.h"
 #include "Popup.h"
 #include "Probation.h"
+#include "ProfileEvents.h"
 #include "Readable.h"
 #include "RollingNumber.h"
 #include "Screen.h"
@@ -236,11 +238,11 @@ REFLECT(LobbyUI, Component)
 
 	ON_EVENT("user_chg_purl", OnEventUserChgPurl);
 	ON_EVENT("lottery_reward_ani_finish", OnBtnRewardDone);
-	ON_EVENT("gold_info_change", OnEventGoldChange);
+	HEARS(GoldChanged, OnEventGoldChange);
 	ON_EVENT("conch_info_chg", OnEventConchChange);
-	ON_EVENT("diamond_info_change", OnEventDiamondChange);
+	HEARS(DiamondsChanged, OnEventDiamondChange);
 	ON_EVENT("popup_mail_view", OnEvtPopupMailView);
-	ON_EVENT("user_chg_name", OnEvtChangeName);
+	HEARS(NameChanged, OnEvtChangeName);
 	ON_EVENT("popup_missing", OnPopupMissing);
 	ON_EVENT("user_info", OnEvtUserInfo);
 	ON_EVENT("lobby_menu_list", OnEvtMenuList);

@@ -10,8 +10,8 @@
 #include "Me.h"
 #include "NetCenter.h"
 #include "Numbers.h"
+#include "Raise.h"
 #include "Random.h"
-#include "ReadArgs.h"
 #include "Reflect.h"
 
 using namespace std;
@@ -228,7 +228,7 @@ Text NewsTicker::LineOf(const MsgLedData &msg)
 void NewsTicker::ShowLine(const Text &line, bool isUrgent)
 {
 	if(!line.empty())
-		EventCenter::Trigger("red_led", ToArgs(TickerNews{.text = line, .isUrgent = isUrgent}));
+		Raise(TickerNews{.text = line, .isUrgent = isUrgent});
 }
 
 LISTEN("evt_slots_show_rewards_state_finish", Args) { NewsTicker::ReleaseOwnNews(); }

@@ -4,8 +4,8 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// "red_led"
 struct TickerNews {
+	static constexpr const char *EVENT = "red_led";
 	Text text;
 	bool isUrgent = false;
 };

@@ -29,11 +29,11 @@ void Bankrupt::OnPlayerEnter(Args args)
 		MarkOf(player->seatId)->SetActive(true);
 }
 
-void Bankrupt::OnPlayerLeave(Args args) { MarkOf(ReadArgs<PlayerLeft>(args).seatId)->SetActive(false); }
+void Bankrupt::OnPlayerLeave(const PlayerLeft &player) { MarkOf(player.seatId)->SetActive(false); }
 
-void Bankrupt::OnGoldChange(Args args)
+void Bankrupt::OnGoldChange(const GoldChanged &changed)
 {
-	const PlayerInfo *player = Game::players.Find(ReadArgs<BalanceChanged>(args).userId);
+	const PlayerInfo *player = Game::players.Find(changed.userId);
 	if(player && !Benefit::IsBelowCheapestShot(player->CurrentCoins()))
 		MarkOf(player->seatId)->SetActive(false);
 }
@@ -57,7 +57,7 @@ REFLECT(Bankrupt, Component)
 	FIELDS(bps);
 	ON_EVENT("bankrupt", OnBankrupt);
 	ON_EVENT("player_enter", OnPlayerEnter);
-	ON_EVENT("player_leave", OnPlayerLeave);
-	ON_EVENT("gold_info_change", OnGoldChange);
+	HEARS(PlayerLeft, OnPlayerLeave);
+	HEARS(GoldChanged, OnGoldChange);
 }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Component.h"
+#include "PlayerEvents.h"
 
 namespace Rivu {
 // A mark at each seat whose player has no coins left.
@@ -9,8 +10,8 @@ public:
 	void OnStart() override;
 	void OnBankrupt(Args args);
 	void OnPlayerEnter(Args args);
-	void OnPlayerLeave(Args args);
-	void OnGoldChange(Args args);
+	void OnPlayerLeave(const PlayerLeft &player);
+	void OnGoldChange(const GoldChanged &changed);
 
 	// The marks over the seats, one for each relative seat.
 	List<Ref<Node>> bps;

@@ -1,12 +1,10 @@
 #include "BenefitView.h"
 
 #include "BI.h"
-#include "Benefit.h"
 #include "FreeCoinsHint.h"
 #include "Game.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
-#include "PlayerEvents.h"
 #include "Position.h"
 #include "RoomMatch.h"
 #include "TableSender.h"
@@ -61,13 +59,13 @@ void BenefitView::OnStart()
 		ShowFreeCoins();
 }
 
-void BenefitView::OnGoldChange(Args args)
+void BenefitView::OnGoldChange(const GoldChanged &changed)
 {
-	if(ReadArgs<BalanceChanged>(args).userId == Me::userId && !Benefit::IsBelowCheapestShot(Me::gold))
+	if(changed.userId == Me::userId && !Benefit::IsBelowCheapestShot(Me::gold))
 		Hide();
 }
 
-void BenefitView::OnPaid(Args args)
+void BenefitView::OnPaid(const BenefitReceived &received)
 {
 	constexpr float FOUNTAIN_SECONDS = 3.5f;
 	if(Ref<Node> fountain = Asset::LoadPrefab(node, "ui_effect", "e_jinbi_new")) {
@@ -75,7 +73,7 @@ void BenefitView::OnPaid(Args args)
 		Destroy(fountain, FOUNTAIN_SECONDS);
 	}
 	Audio::PlayEffect("effect_goldfountain");
-	if(ReadArgs<BenefitReceived>(args).userId == Me::userId)
+	if(received.userId == Me::userId)
 		Hide();
 }
 
@@ -108,8 +106,8 @@ REFLECT(BenefitGame, Component)
 REFLECT(BenefitView, Component)
 {
 	ON_EVENT("show_alms", OnShowAlms);
-	ON_EVENT("gold_info_change", OnGoldChange);
-	ON_EVENT("get_alms_success", OnPaid);
+	HEARS(GoldChanged, OnGoldChange);
+	HEARS(BenefitReceived, OnPaid);
 	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
 }
 }

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "Benefit.h"
 #include "Component.h"
+#include "PlayerEvents.h"
 
 namespace Rivu {
 // Appears beside the cannon of a player without coins: the time until the next free coins, and the button that takes them.
@@ -24,8 +26,8 @@ class BenefitView : public Component {
 public:
 	void OnStart() override;
 	void OnShowAlms(Args) { ShowFreeCoins(); }
-	void OnGoldChange(Args args);
-	void OnPaid(Args args);
+	void OnGoldChange(const GoldChanged &changed);
+	void OnPaid(const BenefitReceived &received);
 	void OnNextDay(Args);
 
 private:

@@ -2,7 +2,6 @@
 
 #include "FishTables.h"
 #include "Game.h"
-#include "TableEvents.h"
 #include "Track.h"
 #include "View.h"
 
@@ -35,9 +34,8 @@ void GameMusic::OnTrackComing(Args args)
 	Play();
 }
 
-void GameMusic::OnFishNew(Args args)
+void GameMusic::OnFishNew(const FishBorn &fish)
 {
-	const auto fish = ReadArgs<FishBorn>(args);
 	if(MusicOf(fish.fishResId).empty())
 		return;
 	Cancel(&GameMusic::EndBossMusic);
@@ -45,10 +43,10 @@ void GameMusic::OnFishNew(Args args)
 }
 
 // Waits, because the boss's show may soon begin music of its own.
-void GameMusic::OnFishDie(Args args)
+void GameMusic::OnFishDie(const FishGone &fish)
 {
 	constexpr float SHOW_BEGINS_WITHIN_SECONDS = 4;
-	if(bosses.erase(ReadArgs<FishGone>(args).fishId) && bosses.empty())
+	if(bosses.erase(fish.fishId) && bosses.empty())
 		CallOnceIn(&GameMusic::EndBossMusic, SHOW_BEGINS_WITHIN_SECONDS);
 }
 
@@ -66,7 +64,7 @@ REFLECT(GameMusic, LobbyMusic)
 {
 	ON_EVENT("table_info", OnTableInfo);
 	ON_EVENT("track_coming", OnTrackComing);
-	ON_EVENT("fish_new", OnFishNew);
-	ON_EVENT("fish_die", OnFishDie);
+	HEARS(FishBorn, OnFishNew);
+	HEARS(FishGone, OnFishDie);
 }
 }

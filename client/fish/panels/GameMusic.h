@@ -1,6 +1,7 @@
 #pragma once
 
 #include "LobbyMusic.h"
+#include "TableEvents.h"
 
 namespace Rivu {
 // The music of a fish table, where bosses bring their own.
@@ -8,8 +9,8 @@ class GameMusic : public LobbyMusic {
 public:
 	void OnTableInfo(Args);
 	void OnTrackComing(Args args);
-	void OnFishNew(Args args);
-	void OnFishDie(Args args);
+	void OnFishNew(const FishBorn &fish);
+	void OnFishDie(const FishGone &fish);
 
 private:
 	Text MusicName() const override;

@@ -106,9 +106,9 @@ void GameUIEmoji::OnTableChat(Args args)
 		ShowEmoji(chat->seatId, *id);
 }
 
-void GameUIEmoji::OnPlayerLeave(Args args)
+void GameUIEmoji::OnPlayerLeave(const PlayerLeft &player)
 {
-	if(Ref<Node> bubble = emojiInst.at(ReadArgs<PlayerLeft>(args).seatId - 1))
+	if(Ref<Node> bubble = emojiInst.at(player.seatId - 1))
 		Destroy(bubble);
 }
 
@@ -171,6 +171,6 @@ REFLECT(GameUIEmoji, Component)
 	FIELDS(panel, emoji, text, chatContent);
 	METHODS(OnClick, SelectEmoji, OnClickSend);
 	ON_EVENT("table_chat", OnTableChat);
-	ON_EVENT("player_leave", OnPlayerLeave);
+	HEARS(PlayerLeft, OnPlayerLeave);
 }
 }

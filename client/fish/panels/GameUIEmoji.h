@@ -1,5 +1,6 @@
 #pragma once
 
+#include "PlayerEvents.h"
 #include "TableSeat.h"
 #include "TouchEngine.h"
 
@@ -14,7 +15,7 @@ public:
 	void SelectEmoji(int id);
 	void OnClickSend();
 	void OnTableChat(Args args);
-	void OnPlayerLeave(Args args);
+	void OnPlayerLeave(const PlayerLeft &player);
 
 	Ref<Node> panel;
 	// The hidden originals of all bubbles.

@@ -36,7 +36,7 @@ namespace {
 	// another type, or it was counted already.
 	template <class Caught> optional<int64_t> CountShare(const Caught &caught, Config::Fish::Type fishType)
 	{
-		Ref<FishView> fish = GameView::FindFishView(caught.fishId);
+		Ref<FishView> fish = GameView::GetFishByFishId(caught.fishId);
 		const bool isOwnCatch = caught.reason == DieReason::CATCH && Game::IsOwnSeat(caught.seatId);
 		const bool isNew = isOwnCatch && caught.fishId != lastFishId;
 		if(!isNew || !fish || caught.items.IsEmpty())
@@ -84,21 +84,21 @@ int32_t Lottery::GetCurGradeThreshold(int32_t grade)
 	return grade < 1 ? 0 : Config::GetLotteryThreshold(min(grade, LAST_GRADE));
 }
 
-LISTEN("catch_success", Args args)
+LISTEN_TO(const FishCaught &caught)
 {
-	if(optional<int64_t> share = CountShare(ReadArgs<FishCaught>(args), Config::Fish::BONUS))
+	if(optional<int64_t> share = CountShare(caught, Config::Fish::BONUS))
 		Lottery::AddFish(*share);
 }
 
-LISTEN("catch_boss", Args args)
+LISTEN_TO(const BossCaught &caught)
 {
-	if(optional<int64_t> share = CountShare(ReadArgs<BossCaught>(args), Config::Fish::BOSS))
+	if(optional<int64_t> share = CountShare(caught, Config::Fish::BOSS))
 		sharesOfBosses.try_emplace(lastFishId, *share);
 }
 
-LISTEN("boss_end", Args args)
+LISTEN_TO(const BossShowOver &over)
 {
-	if(auto boss = sharesOfBosses.extract(ReadArgs<BossShowOver>(args).fishId))
+	if(auto boss = sharesOfBosses.extract(over.fishId))
 		Lottery::AddFish(boss.mapped());
 }
 
@@ -110,9 +110,9 @@ LISTEN("evt_enter_scene", Args)
 	lastFishId = 0;
 }
 
-LISTEN("lottery_result", Args args)
+LISTEN_TO(const LotteryDrawn &drawn)
 {
-	if(ReadArgs<LotteryDrawn>(args).userId == Me::userId)
+	if(drawn.userId == Me::userId)
 		Lottery::EndDraw();
 }
 

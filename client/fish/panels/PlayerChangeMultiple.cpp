@@ -7,7 +7,6 @@
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Position.h"
-#include "TableEvents.h"
 #include "View.h"
 #include "Weapon.h"
 
@@ -40,8 +39,8 @@ void PlayerChangeMultiple::OnBtnSubMultiple()
 	const PlayerInfo *me = Chooser();
 	if(!me)
 		return;
-	const int weaponId = me->curWeapon.weaponId;
-	Change(weaponId > Game::table().minMultiple ? Config::GetPrevWeaponId(weaponId) : me->maxWeapon.weaponId);
+	const int weaponId = me->curWeapon().weaponId;
+	Change(weaponId > Game::table().minMultiple ? Config::GetPrevWeaponId(weaponId) : me->maxWeapon().weaponId);
 }
 
 void PlayerChangeMultiple::OnBtnAddMultiple()
@@ -49,8 +48,8 @@ void PlayerChangeMultiple::OnBtnAddMultiple()
 	const PlayerInfo *me = Chooser();
 	if(!me)
 		return;
-	const int weaponId = me->curWeapon.weaponId;
-	const int firstLocked = Config::GetNextWeaponId(me->maxWeapon.weaponId);
+	const int weaponId = me->curWeapon().weaponId;
+	const int firstLocked = Config::GetNextWeaponId(me->maxWeapon().weaponId);
 	if(weaponId < firstLocked)
 		return Change(Config::GetNextWeaponId(weaponId));
 
@@ -60,7 +59,7 @@ void PlayerChangeMultiple::OnBtnAddMultiple()
 	Change(Game::table().minMultiple);
 	if(Ref<MessageTip2> tip = MessageTip2::Inst()) {
 		weakestToast = tip->node;
-		tip->Show(Texts::Format(Config::Str("string_weakest_again"), {Numbers::Format(me->curWeapon.multiple)}), MessageTip2::skill);
+		tip->Show(Texts::Format(Config::Str("string_weakest_again"), {Numbers::Format(me->curWeapon().multiple)}), MessageTip2::skill);
 	}
 }
 
@@ -73,18 +72,18 @@ void PlayerChangeMultiple::OnRelease()
 	Cancel(&PlayerChangeMultiple::SelectStronger);
 }
 
-void PlayerChangeMultiple::OnMultipleChanged(Args args)
+void PlayerChangeMultiple::OnMultipleChanged(const MultipleChanged &changed)
 {
-	if(Game::IsOwnSeat(ReadArgs<MultipleChanged>(args).seatId))
+	if(Game::IsOwnSeat(changed.seatId))
 		SelectAffordable();
 }
 
-const PlayerInfo *PlayerChangeMultiple::Chooser() { return Game::play.isSkillDrill ? nullptr : Game::players.Me(); }
+const PlayerInfo *PlayerChangeMultiple::Chooser() { return Game::play.isSkillDrill() ? nullptr : Game::players.Me(); }
 
 bool PlayerChangeMultiple::LacksCoins() const
 {
 	const PlayerInfo *me = Game::players.Me();
-	return me && !Benefit::IsBelowCheapestShot(Me::gold) && Me::gold < me->curWeapon.costGold;
+	return me && !Benefit::IsBelowCheapestShot(Me::gold) && Me::gold < me->curWeapon().costGold;
 }
 
 // Changes to the strongest cannon that the player can pay for.
@@ -96,10 +95,10 @@ void PlayerChangeMultiple::SelectAffordable()
 
 	const PlayerInfo *me = Game::players.Me();
 	int64_t gold = Me::gold;
-	int id = me->curWeapon.weaponId;
+	int id = me->curWeapon().weaponId;
 	while(Config::GetWeaponCost(id) > gold && Config::GetPrevWeaponId(id) != id)
 		id = Config::GetPrevWeaponId(id);
-	if(id != me->curWeapon.weaponId)
+	if(id != me->curWeapon().weaponId)
 		Weapon::SelectWeapon(id);
 
 	tips->SetActive(true);
@@ -112,14 +111,14 @@ void PlayerChangeMultiple::HideTips() { tips->SetActive(false); }
 // Stops at the weakest and at the best cannon, unlike single taps.
 void PlayerChangeMultiple::SelectWeaker()
 {
-	if(const PlayerInfo *me = Chooser(); me && me->curWeapon.weaponId > Game::table().minMultiple)
-		Change(Config::GetPrevWeaponId(me->curWeapon.weaponId));
+	if(const PlayerInfo *me = Chooser(); me && me->curWeapon().weaponId > Game::table().minMultiple)
+		Change(Config::GetPrevWeaponId(me->curWeapon().weaponId));
 }
 
 void PlayerChangeMultiple::SelectStronger()
 {
-	if(const PlayerInfo *me = Chooser(); me && me->curWeapon.weaponId < me->maxWeapon.weaponId)
-		Change(Config::GetNextWeaponId(me->curWeapon.weaponId));
+	if(const PlayerInfo *me = Chooser(); me && me->curWeapon().weaponId < me->maxWeapon().weaponId)
+		Change(Config::GetNextWeaponId(me->curWeapon().weaponId));
 }
 
 void PlayerChangeMultiple::Change(int weaponId)
@@ -134,7 +133,7 @@ REFLECT(PlayerChangeMultiple, Component)
 {
 	FIELDS(tips);
 	METHODS(OnBtnSubMultiple, OnBtnAddMultiple, OnHoldLess, OnHoldMore, OnRelease);
-	ON_EVENT("multiple_changed", OnMultipleChanged);
+	HEARS(MultipleChanged, OnMultipleChanged);
 	ON_EVENT("show_alms", OnShowAlms);
 }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Component.h"
+#include "TableEvents.h"
 
 namespace Rivu {
 struct PlayerInfo;
@@ -16,7 +17,7 @@ public:
 	void OnHoldLess();
 	void OnHoldMore();
 	void OnRelease();
-	void OnMultipleChanged(Args args);
+	void OnMultipleChanged(const MultipleChanged &changed);
 	// The free coins take the tip's place.
 	void OnShowAlms(Args) { HideTips(); }
 

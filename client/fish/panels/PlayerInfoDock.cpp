@@ -9,7 +9,6 @@
 #include "Numbers.h"
 #include "Position.h"
 #include "Readable.h"
-#include "TableEvents.h"
 #include "TableSender.h"
 #include "View.h"
 #include "WebPictures.h"
@@ -20,11 +19,11 @@ using namespace std;
 namespace Rivu {
 void PlayerInfoPanel::Set(const PlayerInfo &player)
 {
-	WebPictures::ShowPlayer(player.name, player.purl, head);
+	WebPictures::ShowPlayer(player.name, player.purl, player.IsMe(), head);
 	vip->text = Readable::Vip(player.vipLv);
 	name->ShowPlain(player.name);
 	level->text = to_string(player.level);
-	weapon->text = Numbers::Format(player.maxWeapon.multiple);
+	weapon->text = Numbers::Format(player.maxWeapon().multiple);
 	uid->text = "ID " + to_string(player.userId);
 }
 
@@ -46,18 +45,17 @@ void PlayerInfoDock::OnDestroy()
 
 void PlayerInfoDock::OnPlayerEnter(Args args) { ShowButtonOf(args.At(0).As<int>()); }
 
-void PlayerInfoDock::OnPlayerLeave(Args args)
+void PlayerInfoDock::OnPlayerLeave(const PlayerLeft &player)
 {
-	const Position::RelativeSeat relativeSeat = Position::GetRelativeSeat(ReadArgs<PlayerLeft>(args).seatId);
+	const Position::RelativeSeat relativeSeat = Position::GetRelativeSeat(player.seatId);
 	btns.At(relativeSeat - 1)->SetActive(false);
 	if(panelSeat == relativeSeat)
 		Close();
 }
 
-void PlayerInfoDock::OnTableSmile(Args args)
+void PlayerInfoDock::OnTableSmile(const EmoteThrown &thrown)
 {
 	constexpr float FLIGHT_SECONDS = 0.5f, SHOWN_SECONDS = 1.2f;
-	auto thrown = ReadArgs<EmoteThrown>(args);
 	auto cannonOf = [](int seatId) { return Position::GetCannonPositionUI(Position::GetRelativeSeat(seatId)); };
 	if(Ref<Node> expression = Asset::LoadPrefab(node, "ui_game", "expression_" + to_string(thrown.expressionId))) {
 		expression->localPos = cannonOf(thrown.fromSeat);
@@ -126,7 +124,7 @@ REFLECT(PlayerInfoDock, Component)
 	FIELDS(btns, panel);
 	METHODS(OnBtn, OnBtnDrop);
 	ON_EVENT("player_enter", OnPlayerEnter);
-	ON_EVENT("player_leave", OnPlayerLeave);
-	ON_EVENT("table_smile", OnTableSmile);
+	HEARS(PlayerLeft, OnPlayerLeave);
+	HEARS(EmoteThrown, OnTableSmile);
 }
 }

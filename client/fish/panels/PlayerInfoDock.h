@@ -2,6 +2,7 @@
 
 #include "Players.h"
 #include "Position.h"
+#include "TableEvents.h"
 #include "TouchEngine.h"
 
 namespace Rivu {
@@ -20,8 +21,8 @@ public:
 	void OnStart() override;
 	void OnDestroy() override;
 	void OnPlayerEnter(Args args);
-	void OnPlayerLeave(Args args);
-	void OnTableSmile(Args args);
+	void OnPlayerLeave(const PlayerLeft &player);
+	void OnTableSmile(const EmoteThrown &thrown);
 	// `seatOnScreen`: a relative seat, as templates write it.
 	void OnBtn(int seatOnScreen);
 	void OnBtnDrop(int expressionId);

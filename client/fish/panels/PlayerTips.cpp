@@ -16,7 +16,6 @@
 #include "Popup.h"
 #include "Position.h"
 #include "Settings.h"
-#include "TableEvents.h"
 #include "TableFaces.h"
 #include "TableStage.h"
 #include "Tween.h"
@@ -50,7 +49,7 @@ public:
 	// The boss's place while it swims.
 	static const TableSpot *Find(int fishId)
 	{
-		Ref<FishNode> fish = GameView::FindFish(fishId);
+		Ref<FishNode> fish = GameView::GetFish(fishId);
 		auto boss = ranges::find_if(TableFaces::Bosses(), [&](const TableSpot &spot) { return fish && spot.owner == fish->node; });
 		return boss == TableFaces::Bosses().end() ? nullptr : &*boss;
 	}
@@ -118,18 +117,17 @@ void PlayerTips::OnStart()
 	willTipsSuperWeapon = Me::level < LEVEL_WITHOUT_HINTS && !Game::IsArena() && HasSuperWeapon();
 }
 
-void PlayerTips::OnPlayerFire(Args args)
+void PlayerTips::OnPlayerFire(const PlayerFired &shot)
 {
-	if(ReadArgs<PlayerFired>(args).userId != Me::userId)
+	if(shot.userId != Me::userId)
 		return;
 	if(shotsToFirstHint && !--shotsToFirstHint)
 		ShowHint("tips_big");
 	HintAtButtons();
 }
 
-void PlayerTips::OnWeaponUpgrade(Args args)
+void PlayerTips::OnWeaponUpgrade(const CannonUpgraded &upgrade)
 {
-	auto upgrade = ReadArgs<CannonUpgraded>(args);
 	if(!Game::IsOwnSeat(upgrade.seatId))
 		return;
 	AnnounceBetterCannon(upgrade.weaponId);
@@ -149,9 +147,9 @@ void PlayerTips::OnWeaponUpgrade(Args args)
 	SlideThrough();
 }
 
-void PlayerTips::OnSpecialWeapon(Args args)
+void PlayerTips::OnSpecialWeapon(const auto &weapon)
 {
-	if(!Game::IsOwnSeat(ReadArgs<SeatEvent>(args).seatId))
+	if(!Game::IsOwnSeat(weapon.seatId))
 		return;
 	shown = WEAPON_HINT;
 	unlock->SetActive(false);
@@ -161,21 +159,20 @@ void PlayerTips::OnSpecialWeapon(Args args)
 }
 
 // Removes the hint to fire the weapon, which the player has followed.
-void PlayerTips::OnStrike(Args args)
+void PlayerTips::OnStrike(const auto &weapon)
 {
-	if(Game::IsOwnSeat(ReadArgs<SeatEvent>(args).seatId) && shown == WEAPON_HINT)
+	if(Game::IsOwnSeat(weapon.seatId) && shown == WEAPON_HINT)
 		HideBanner();
 }
 
-void PlayerTips::OnSummon(Args args) { hasSummoned |= Game::IsOwnSeat(ReadArgs<FishSummoned>(args).seatId); }
+void PlayerTips::OnSummon(const FishSummoned &summon) { hasSummoned |= Game::IsOwnSeat(summon.seatId); }
 
-void PlayerTips::OnFishInScreen(Args args)
+void PlayerTips::OnFishInScreen(const FishEntered &entered)
 {
 	// The Sea Beast gets no hint: it is worn down, and falls to no single shot.
-	auto [fishId, kind] = ReadArgs<FishSeen>(args);
-	if(kind == FishKind::SEA_BEAST || !Config::IsBoss(kind))
+	if(entered.fishResId == FishKind::SEA_BEAST || !Config::IsBoss(entered.fishResId))
 		return;
-	bossId = fishId;
+	bossId = entered.fishId;
 	CallOnceIn(&PlayerTips::ExplainBoss, SECONDS_BETWEEN_LOOKS);
 }
 
@@ -253,7 +250,7 @@ void PlayerTips::AnnounceBetterCannon(int weaponId)
 	constexpr float WITHIN_SECONDS = 60;
 	auto isWaiting = [weaponId] {
 		const PlayerInfo *me = Game::players.Me();
-		return me && me->curWeapon.weaponId < weaponId && me->maxWeapon.weaponId == weaponId;
+		return me && me->curWeapon().weaponId < weaponId && me->maxWeapon().weaponId == weaponId;
 	};
 	NoticeQueue::AddText(NoticeQueue::RESULT, WITHIN_SECONDS,
 		Texts::Format(Config::Str("string_table_ready"), {Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple))}),
@@ -325,9 +322,9 @@ void PlayerGuide::OnFrame()
 }
 
 // Counts the shots until the player has learnt to fire, however they were fired.
-void PlayerGuide::OnPlayerFire(Args args)
+void PlayerGuide::OnPlayerFire(const PlayerFired &shot)
 {
-	if(ReadArgs<PlayerFired>(args).userId != Me::userId)
+	if(shot.userId != Me::userId)
 		return;
 
 	timer = 0;
@@ -377,20 +374,20 @@ REFLECT(BossHint, Component) {}
 REFLECT(PlayerTips, Component)
 {
 	FIELDS(bg, tips, unlock, multiple, reward);
-	ON_EVENT("player_fire", OnPlayerFire);
-	ON_EVENT("weapon_upgrade", OnWeaponUpgrade);
-	ON_EVENT("laser_begin", OnSpecialWeapon);
-	ON_EVENT("nbomb_begin", OnSpecialWeapon);
-	ON_EVENT("laser_fire", OnStrike);
-	ON_EVENT("nbomb_fire", OnStrike);
-	ON_EVENT("skill_summon", OnSummon);
-	ON_EVENT("inner_fish_in_screen", OnFishInScreen);
+	HEARS(PlayerFired, OnPlayerFire);
+	HEARS(CannonUpgraded, OnWeaponUpgrade);
+	HEARS(LaserReady, OnSpecialWeapon);
+	HEARS(NbombReady, OnSpecialWeapon);
+	HEARS(LaserFired, OnStrike);
+	HEARS(NbombFired, OnStrike);
+	HEARS(FishSummoned, OnSummon);
+	HEARS(FishEntered, OnFishInScreen);
 	ON_EVENT("evt_lottery_fish", OnLotteryFish);
 }
 
 REFLECT(PlayerGuide, Component)
 {
 	FIELDS(repeatTime);
-	ON_EVENT("player_fire", OnPlayerFire);
+	HEARS(PlayerFired, OnPlayerFire);
 }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "TableEvents.h"
 #include "TouchEngine.h"
 
 namespace Rivu {
@@ -7,12 +8,12 @@ namespace Rivu {
 class PlayerTips : public Component {
 public:
 	void OnStart() override;
-	void OnPlayerFire(Args args);
-	void OnWeaponUpgrade(Args args);
-	void OnSpecialWeapon(Args args);
-	void OnStrike(Args args);
-	void OnSummon(Args args);
-	void OnFishInScreen(Args args);
+	void OnPlayerFire(const PlayerFired &shot);
+	void OnWeaponUpgrade(const CannonUpgraded &upgrade);
+	void OnSpecialWeapon(const auto &weapon);
+	void OnStrike(const auto &weapon);
+	void OnSummon(const FishSummoned &summon);
+	void OnFishInScreen(const FishEntered &entered);
 	void OnLotteryFish(Args);
 
 	Ref<Node> bg;
@@ -63,7 +64,7 @@ public:
 	void OnStart() override;
 	void OnDestroy() override;
 	void OnFrame() override;
-	void OnPlayerFire(Args args);
+	void OnPlayerFire(const PlayerFired &shot);
 	// Whether an arrow shows players their cannon: other arrows wait for their turn.
 	static bool IsPointing() { return inst && inst->positionGo && inst->positionGo->IsActive(); }
 

@@ -42,7 +42,7 @@ namespace {
 			const bool isBoss = Config::IsBoss(fish->fishResId);
 			if(isBoss && !fish->view->isInShow) {
 				const Vec2 box = Position::View2UI({fish->Radius(), fish->Radius()}) * 2;
-				bosses.push_back({.owner = fish->node, .at = *GameView::FindFishPosUI(fish->fishId), .size = box * FILLED_RATIO});
+				bosses.push_back({.owner = fish->node, .at = *GameView::GetFishPosUI(fish->fishId), .size = box * FILLED_RATIO});
 			}
 		}
 		return bosses;

@@ -3,7 +3,6 @@
 #include "Game.h"
 #include "Input.h"
 #include "Me.h"
-#include "TableEvents.h"
 #include "TableSender.h"
 #include "View.h"
 
@@ -17,9 +16,9 @@ void GameAutoQuit::OnFrame()
 }
 
 // Auto-fire counts as activity, too.
-void GameAutoQuit::OnPlayerFire(Args args)
+void GameAutoQuit::OnPlayerFire(const PlayerFired &shot)
 {
-	if(ReadArgs<PlayerFired>(args).userId == Me::userId)
+	if(shot.userId == Me::userId)
 		Reset();
 }
 
@@ -45,6 +44,6 @@ void GameAutoQuit::Reset()
 REFLECT(GameAutoQuit, Component)
 {
 	FIELDS(tipsNode, tipsSecond);
-	ON_EVENT("player_fire", OnPlayerFire);
+	HEARS(PlayerFired, OnPlayerFire);
 }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Component.h"
+#include "TableEvents.h"
 
 namespace Rivu {
 // Removes a player from the table after ten minutes without a touch or a shot. The last seconds are counted down.
@@ -8,7 +9,7 @@ class GameAutoQuit : public Component {
 public:
 	void OnStart() override { CallEvery(&GameAutoQuit::Tick, 1); }
 	void OnFrame() override;
-	void OnPlayerFire(Args args);
+	void OnPlayerFire(const PlayerFired &shot);
 
 	Ref<Node> tipsNode;
 	Ref<LabelBase> tipsSecond;

@@ -11,7 +11,6 @@
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "Numbers.h"
-#include "RoomList.h"
 #include "SceneLoading.h"
 #include "SlotsExposureGiftsModel.h"
 #include "Statics.h"
@@ -57,8 +56,8 @@ namespace {
 	}
 }
 
-void Logic::EnterRoom(int roomId, bool forceEnter) { Enter(roomId, forceEnter, THROUGH_LOBBY); }
-void Logic::EnterGameRoom(int roomId, bool forceEnter) { Enter(roomId, forceEnter, AT_ONCE); }
+void Logic::EnterRoom(int roomId, bool forceEnter) { Enter({.roomId = roomId, .way = NextTable::THROUGH_LOBBY}, forceEnter); }
+void Logic::EnterGameRoom(int roomId, bool forceEnter) { Enter({.roomId = roomId, .way = NextTable::AT_ONCE}, forceEnter); }
 
 bool Logic::CanFire()
 {
@@ -75,9 +74,9 @@ bool Logic::CanFire()
 	}
 
 	const PlayerInfo *me = Game::players.Get(Game::seatId);
-	if(!me || Me::gold < me->curWeapon.costGold)
+	if(!me || Me::gold < me->curWeapon().costGold)
 		return false;
-	if(me->maxWeapon.weaponId >= me->curWeapon.weaponId)
+	if(me->maxWeapon().weaponId >= me->curWeapon().weaponId)
 		return true;
 
 	MessageBox::Ask(Config::Str("string_wuqibeilvweijiesuo"), "string_switch", &Logic::SetMaxWeapon);
@@ -94,20 +93,20 @@ bool Logic::PrepareShot()
 void Logic::SetMaxWeapon()
 {
 	const PlayerInfo *me = Game::players.Get(Game::seatId);
-	for(int id = me ? me->maxWeapon.weaponId : 0; id >= Config::minWeaponId; --id) {
+	for(int id = me ? me->maxWeapon().weaponId : 0; id >= Config::minWeaponId; --id) {
 		if(int cost = Config::GetWeaponCost(id); cost >= 1 && cost <= Me::gold)
 			return Weapon::SelectWeapon(id);
 	}
 }
 
-void Logic::Enter(int roomId, bool forceEnter, Way way)
+void Logic::Enter(const NextTable &next, bool forceEnter)
 {
 	if(!NetCenter::IsOnline())
 		return EventCenter::Post("socket_not_connected");
 
-	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId)) {
+	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(next.roomId)) {
 		if(Me::weaponId < room->minWeapon)
-			return ShowCannonNeeded(room->minWeapon, way == THROUGH_LOBBY);
+			return ShowCannonNeeded(room->minWeapon, next.way == NextTable::THROUGH_LOBBY);
 		if(Me::gold < room->minGold) {
 			// A gift with coins replaces the question about the store.
 			if(NS_SLOTS::SlotsExposureGiftsModel::CheckAndShowGift("enterFish"))
@@ -118,21 +117,24 @@ void Logic::Enter(int roomId, bool forceEnter, Way way)
 	}
 
 	if(!Where::IsAtTable()) {
-		enterRoomId = roomId;
+		RoomList::GoTo(next);
 		SceneLoading::LoadScene("game");
 	}
-	else if(forceEnter || (roomId != ANY_ROOM && roomId != Game::RoomKind())) {
-		enterRoomId = roomId;
-		if(way == AT_ONCE)
-			RoomList::GoOnToNextTable();
+	else if(forceEnter || (next.roomId != ANY_ROOM && next.roomId != Game::RoomKind())) {
+		RoomList::GoTo(next);
 		NetSender::LeaveGame();
 	}
-	else if(roomId != ANY_ROOM)
+	else if(next.roomId != ANY_ROOM)
 		ShowTip("string_jinzhutiaozhuan5");
 }
 
-// Forgets the room, which the lobby would otherwise enter again.
-LISTEN("evt_turned_back", Args) { Logic::SetNextRoom(Logic::ANY_ROOM); }
-
-REFLECT_STATICS(Logic) { STATICS(enterRoomId, EnterRoom, EnterGameRoom, CanFire); }
+REFLECT_STATICS(Logic)
+{
+	c.AddStatic({
+		.name = "enterRoomId",
+		.get = [](void *) { return Variant(Logic::enterRoomId()); },
+		.set = [](void *, const Variant &value) { RoomList::GoTo({.roomId = value.As<int>(), .way = RoomList::destination().way}); },
+	});
+	STATICS(EnterRoom, EnterGameRoom, CanFire);
+}
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "PerPlayer.h"
+#include "RoomList.h"
 
 namespace Rivu {
 // Entering a table, and whether the player's cannon may fire there.
@@ -15,25 +15,16 @@ struct Logic {
 	// Enters a room, but changes tables without a stop in the lobby.
 	static void EnterGameRoom(int roomId, bool forceEnter = false);
 
-	// The next table will be in this room.
-	static void SetNextRoom(int roomId) { enterRoomId = roomId; }
-	// Tells once which room was chosen.
-	static int TakeNextRoom() { return std::exchange(enterRoomId.Mutable(), ANY_ROOM); }
-
 	// Whether the player can pay for a shot with the current cannon. If not, the player is offered coins, or another cannon.
 	static bool CanFire();
 	// Prepares a shot by a tap on the table: replaces a locked weapon on display by the best available one. False as CanFire.
 	static bool PrepareShot();
 	// Selects the best weapon that the player can pay for.
 	static void SetMaxWeapon();
-
 	// The room for the next table.
-	static inline PerPlayer<int, Logic> enterRoomId = ANY_ROOM;
+	static int enterRoomId() { return RoomList::destination().roomId; }
 
 private:
-	// How the player gets from table to table: through the lobby, or at once.
-	enum Way { THROUGH_LOBBY, AT_ONCE };
-
-	static void Enter(int roomId, bool forceEnter, Way way);
+	static void Enter(const NextTable &next, bool forceEnter);
 };
 }

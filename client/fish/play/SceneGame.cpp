@@ -20,7 +20,6 @@
 #include "SceneLoading.h"
 #include "Screen.h"
 #include "Settings.h"
-#include "TableEvents.h"
 #include "TableSender.h"
 #include "View.h"
 #include "Where.h"
@@ -32,7 +31,7 @@ namespace {
 	// The assets of the chosen room. If the server chooses it, those of the deepest one that is open for the player's cannon.
 	vector<Text> AssetGroups()
 	{
-		int roomId = Logic::enterRoomId;
+		int roomId = Logic::enterRoomId();
 		if(roomId == Logic::ANY_ROOM) {
 			if(const RoomList::RoomInfo *deepest = RoomList::DeepestFor(Me::weaponId))
 				roomId = deepest->roomId;
@@ -75,11 +74,12 @@ void SceneGame::OnStart()
 	}
 
 	screenSize = Screen::Pixels();
-	ShowBackground(Logic::enterRoomId);
+	wantedRoomId = Logic::enterRoomId();
+	ShowBackground(wantedRoomId);
 	NetSender::BagInfo();
 
-	wantedRoomId = Logic::TakeNextRoom();
 	RequestSeat();
+	RoomList::Arrive();
 	RequestRetry::StartRetrying(node, {this, &SceneGame::RequestSeat}, {this, &SceneGame::GoBack});
 
 	NoticeQueue::BlockWhileBusy(node, &IsHunting, NoticeQueue::LEVEL_UP);
@@ -116,8 +116,7 @@ void SceneGame::OnTableInfo(Args)
 	RequestRetry::StopRetrying(node);
 	ShowBackground(Game::RoomKind());
 	RevealTable();
-	if(GameView::inst)
-		GameView::inst->Clear();
+	GameView::Clear();
 	LoadSeats();
 	RemoveHints();
 
@@ -137,9 +136,9 @@ void SceneGame::OnLeaveAsked(Args)
 	CallIn(&SceneGame::LeaveUnanswered, LEAVE_TIMEOUT_SECONDS);
 }
 
-void SceneGame::OnPlayerFire(Args args)
+void SceneGame::OnPlayerFire(const PlayerFired &shot)
 {
-	if(ReadArgs<PlayerFired>(args).userId == Me::userId)
+	if(shot.userId == Me::userId)
 		lastShotTime = Time::GameTime();
 }
 
@@ -247,7 +246,7 @@ REFLECT(SceneGame, Component)
 	FIELDS(seats, docks, views, topViews);
 	ON_EVENT("table_info", OnTableInfo);
 	ON_EVENT("evt_leave_asked", OnLeaveAsked);
-	ON_EVENT("player_fire", OnPlayerFire);
+	HEARS(PlayerFired, OnPlayerFire);
 	ON_EVENT("set_graphic_quality", SetGraphicQuality);
 	ON_EVENT("set_graphic_quality", SetFPSLevel);
 }

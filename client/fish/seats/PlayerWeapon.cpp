@@ -6,7 +6,6 @@
 #include "Random.h"
 #include "RepeatedSound.h"
 #include "Skeleton.h"
-#include "TableEvents.h"
 #include "View.h"
 
 using namespace std;
@@ -65,7 +64,7 @@ void PlayerWeaponFury::OnFrame()
 	if(!player)
 		return;
 	const bool isFiring = lockedFishId && canFire && (!me || !me->IsPreview());
-	optional<Vec2> fish = isFiring ? GameView::FindFishPosUI(lockedFishId) : nullopt;
+	optional<Vec2> fish = isFiring ? GameView::GetFishPosUI(lockedFishId) : nullopt;
 	if(!fish || player->IsFurySpent())
 		return ShowBeam(false);
 
@@ -92,30 +91,30 @@ void PlayerWeaponFury::Fire()
 		Audio::PlayEffect("fury_laser");
 }
 
-void PlayerWeaponFury::OnFireAllow(Args args)
+void PlayerWeaponFury::OnFireAllow(const FireAllowed &fire)
 {
-	if(auto fire = ReadArgs<FireAllowed>(args); Game::IsOwnSeat(fire.seatId))
+	if(Game::IsOwnSeat(fire.seatId))
 		canFire = fire.isAllowed;
 }
 
-void PlayerWeaponFury::OnLockFish(Args args)
+void PlayerWeaponFury::OnLockFish(const TargetLocked &target)
 {
-	if(auto target = ReadArgs<TargetLocked>(args); target.seatId == seatId)
+	if(target.seatId == seatId)
 		lockedFishId = target.fishId;
 }
 
 void PlayerWeaponFury::OnUnlockFish(Args args)
 {
 	const PlayerInfo *player = Player();
-	if(ReadArgs<SeatEvent>(args).seatId != seatId || (player && player->isFury))
+	if(args.At(0).As<int>() != seatId || (player && player->isFury))
 		return;
 	lockedFishId = 0;
 	PlayIdle();
 }
 
-void PlayerWeaponFury::OnFishGone(Args args)
+void PlayerWeaponFury::OnFishGone(const auto &fish)
 {
-	if(ReadArgs<FishGone>(args).fishId != lockedFishId)
+	if(fish.fishId != lockedFishId)
 		return;
 	lockedFishId = 0;
 	PlayIdle();
@@ -226,11 +225,11 @@ REFLECT(PlayerWeaponCannon111, PlayerWeapon) { FIELDS(ani); }
 REFLECT(PlayerWeaponFury, PlayerWeapon)
 {
 	FIELDS(animator, bulletFury, aniObj);
-	ON_EVENT("fire_allow", OnFireAllow);
-	ON_EVENT("battery_lock_fish", OnLockFish);
+	HEARS(FireAllowed, OnFireAllow);
+	HEARS(TargetLocked, OnLockFish);
 	ON_EVENT("battery_unlock_fish", OnUnlockFish);
-	ON_EVENT("inner_fish_out_screen", OnFishGone);
-	ON_EVENT("fish_die", OnFishGone);
+	HEARS(FishLeft, OnFishGone);
+	HEARS(FishGone, OnFishGone);
 }
 
 REFLECT(PlayerWeaponCannon108, PlayerWeaponFury) {}

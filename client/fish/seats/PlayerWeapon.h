@@ -2,6 +2,7 @@
 
 #include "ClipPlayer.h"
 #include "Players.h"
+#include "TableEvents.h"
 
 namespace Rivu {
 // The weapon on a seat's base; the template of each skin has one of these components. They differ in their animations and in
@@ -44,10 +45,10 @@ public:
 	void OnStart() override;
 	void OnFrame() override;
 	void Fire() override;
-	void OnFireAllow(Args args);
-	void OnLockFish(Args args);
+	void OnFireAllow(const FireAllowed &fire);
+	void OnLockFish(const TargetLocked &target);
 	void OnUnlockFish(Args args);
-	void OnFishGone(Args args);
+	void OnFishGone(const auto &fish);
 
 	Ref<Animator> animator;
 	// The beam from the cannon to the locked fish.

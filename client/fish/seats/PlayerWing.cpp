@@ -5,7 +5,6 @@
 #include "GameView.h"
 #include "ItemId.h"
 #include "RoomMatch.h"
-#include "TableEvents.h"
 #include "View.h"
 #include "Wing.h"
 
@@ -18,9 +17,9 @@ void PlayerWing::Init(const PlayerInfo &player)
 	Show(player.dressWing);
 }
 
-void PlayerWing::OnWingDress(Args args)
+void PlayerWing::OnWingDress(const WingsChanged &changed)
 {
-	if(auto changed = ReadArgs<WingsChanged>(args); changed.userId == userId)
+	if(changed.userId == userId)
 		Show(changed.wingId);
 }
 
@@ -61,7 +60,7 @@ void PlayerWingAutoLock::LockBestFish()
 	if(!Wing::autoLock() || !Game::playing || !GameView::inst)
 		return;
 	const int fishId = BestFish();
-	EventCenter::Trigger("auto_lock_fish", ToArgs(TargetChosen{.fishId = fishId, .seatId = Game::seatId}));
+	Raise(TargetChosen{.fishId = fishId, .seatId = Game::seatId});
 	if(!fishId)
 		CallIn(&PlayerWingAutoLock::LockBestFish, RETRY_SECONDS);
 }
@@ -76,13 +75,13 @@ int PlayerWingAutoLock::BestFish() const
 		}
 	}
 	for(Ref<FishNode> fish : fishes) {
-		if(GameView::inst->IsTarget(fish->fishResId))
+		if(GameView::IsTarget(fish->fishResId))
 			return fish->fishId;
 	}
-	return GameView::inst->GetBestFish();
+	return GameView::GetBestFish();
 }
 
-REFLECT(PlayerWing, Component) { ON_EVENT("wing_dress", OnWingDress); }
+REFLECT(PlayerWing, Component) { HEARS(WingsChanged, OnWingDress); }
 
 REFLECT(PlayerWingAutoLock, Component)
 {

@@ -2,13 +2,14 @@
 
 #include "Component.h"
 #include "Players.h"
+#include "TableEvents.h"
 
 namespace Rivu {
 // The wing that a seat wears, behind its cannon.
 class PlayerWing : public Component {
 public:
 	void Init(const PlayerInfo &player);
-	void OnWingDress(Args args);
+	void OnWingDress(const WingsChanged &changed);
 
 private:
 	void Show(int wingId);

@@ -7,7 +7,6 @@
 #include "Position.h"
 #include "Random.h"
 #include "SkillId.h"
-#include "TableEvents.h"
 #include "TableSender.h"
 
 using namespace std;
@@ -115,11 +114,11 @@ void RobotModel::OnPlayerEnter(Args args)
 		SetHost(player->userId, allRobots[player->userId].hostUserId);
 }
 
-void RobotModel::OnPlayerLeave(Args args) { allRobots.erase(ReadArgs<PlayerLeft>(args).userId); }
+void RobotModel::OnPlayerLeave(const PlayerLeft &player) { allRobots.erase(player.userId); }
 
-void RobotModel::OnFishDie(Args args)
+void RobotModel::OnFishDie(const FishGone &fish)
 {
-	const int fishId = ReadArgs<FishGone>(args).fishId;
+	const int fishId = fish.fishId;
 	for(auto &[userId, robot] : allRobots) {
 		if(robot.curLockFishId == fishId) {
 			robot.curLockFishId = 0;
@@ -129,9 +128,8 @@ void RobotModel::OnFishDie(Args args)
 	}
 }
 
-void RobotModel::OnSkillSwitched(Args args)
+void RobotModel::OnSkillSwitched(const SkillSwitched &skill)
 {
-	auto skill = ReadArgs<SkillSwitched>(args);
 	const PlayerInfo *player = Game::players.Get(skill.seatId);
 	auto robot = allRobots.find(player ? player->userId : 0);
 	if(robot == allRobots.end())
@@ -141,9 +139,9 @@ void RobotModel::OnSkillSwitched(Args args)
 }
 
 // The laser of a robot that this client controls has hit a fish.
-void RobotModel::OnLaserHitFish(Args args)
+void RobotModel::OnLaserHitFish(const RobotLaserHit &hit)
 {
-	if(auto hit = ReadArgs<RobotLaserHit>(args); isMyRobot(hit.seatId))
+	if(isMyRobot(hit.seatId))
 		NetSender::RobotLaserHitFish(hit.seatId, hit.skillId, hit.fishId);
 }
 
@@ -159,13 +157,13 @@ Vec2 RobotModel::ChooseAim(Robot &robot)
 void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 {
 	const bool hasCannon = !player.IsPreview() && !player.isDrill;
-	if(!hasCannon || player.gold < player.curWeapon.costGold || !robot.cadence.IsDue(player.curWeapon.interval))
+	if(!hasCannon || player.gold < player.curWeapon().costGold || !robot.cadence.IsDue(player.curWeapon().interval))
 		return;
 	const bool isAtRandom = robot.fireType == Robot::RANDOM_POINT;
 	if(!isAtRandom)
 		SetTarget(robot, player, FindLockFishId(robot));
 	player.Lock(isAtRandom ? 0 : robot.curLockFishId);
-	robot.cadence.MarkShot(player.curWeapon.interval);
+	robot.cadence.MarkShot(player.curWeapon().interval);
 
 	// Without a fish to aim at, the robot fires at the middle of the table.
 	const Vec2 aim = isAtRandom ? ChooseAim(robot) : Vec2{};
@@ -174,7 +172,7 @@ void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 			.seatId = player.seatId,
 			.isLocal = true,
 			.isFury = player.isFury,
-			.weapon = player.curWeapon,
+			.weapon = player.curWeapon(),
 			.fishId = player.lockFishId,
 			.ptUI = aim,
 		});
@@ -183,8 +181,8 @@ void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 // The current target, else the most valuable fish.
 int RobotModel::FindLockFishId(const Robot &robot)
 {
-	Ref<FishNode> target = GameView::inst->GetFish(robot.curLockFishId);
-	return target && target->isInScreen ? robot.curLockFishId : GameView::inst->GetBestFish();
+	Ref<FishNode> target = GameView::GetFish(robot.curLockFishId);
+	return target && target->isInScreen ? robot.curLockFishId : GameView::GetBestFish();
 }
 
 void RobotModel::SetTarget(Robot &robot, const PlayerInfo &player, int fishId)
@@ -197,11 +195,11 @@ void RobotModel::SetTarget(Robot &robot, const PlayerInfo &player, int fishId)
 
 REFLECT(RobotModel, Component)
 {
-	ON_EVENT("set_lock_stat", OnSkillSwitched);
-	ON_EVENT("set_fury_stat", OnSkillSwitched);
-	ON_EVENT("EVT_ROBOT_LASER_HIT_FISH", OnLaserHitFish);
+	HEARS(LockSwitched, OnSkillSwitched);
+	HEARS(FurySwitched, OnSkillSwitched);
+	HEARS(RobotLaserHit, OnLaserHitFish);
 	ON_EVENT("player_enter", OnPlayerEnter);
-	ON_EVENT("player_leave", OnPlayerLeave);
-	ON_EVENT("fish_die", OnFishDie);
+	HEARS(PlayerLeft, OnPlayerLeave);
+	HEARS(FishGone, OnFishDie);
 }
 }

@@ -5,6 +5,7 @@
 #include "BulletManager.h"
 #include "Component.h"
 #include "PerPlayer.h"
+#include "TableEvents.h"
 
 namespace Rivu {
 // The behaviour of a robot at the table.
@@ -47,10 +48,10 @@ public:
 	void OnFrame() override;
 	void OnDestroy() override { allRobots.clear(); }
 	void OnPlayerEnter(Args args);
-	void OnPlayerLeave(Args args);
-	void OnFishDie(Args args);
-	void OnSkillSwitched(Args args);
-	void OnLaserHitFish(Args args);
+	void OnPlayerLeave(const PlayerLeft &player);
+	void OnFishDie(const FishGone &fish);
+	void OnSkillSwitched(const SkillSwitched &skill);
+	void OnLaserHitFish(const RobotLaserHit &hit);
 
 private:
 	// The point to fire at: after a while another one.

@@ -13,21 +13,21 @@ namespace {
 	{
 		if(PlayerInfo *player = Game::players.Get(msg.seatId)) {
 			player->Lock(msg.fId);
-			EventCenter::Trigger("battery_lock_fish", ToArgs(TargetLocked{.seatId = msg.seatId, .fishId = msg.fId}));
+			Raise(TargetLocked{.seatId = msg.seatId, .fishId = msg.fId});
 		}
 	}
 
 	void SwitchLock(const PlayerInfo &player, const SkillSwitched &lock)
 	{
 		if(player.IsMe())
-			Game::play.isSkillLock = lock.isOn;
-		EventCenter::Trigger("set_lock_stat", ToArgs(lock));
+			Game::play.SwitchLock(lock.isOn);
+		Raise(LockSwitched{lock});
 	}
 
 	void SwitchFury(PlayerInfo &player, const SkillSwitched &fury)
 	{
 		player.SwitchFury(fury.isOn);
-		EventCenter::Trigger("set_fury_stat", ToArgs(fury));
+		Raise(FurySwitched{fury});
 	}
 
 	// The table's time of a moment on the server's clock. Without one, the current time.
@@ -42,8 +42,7 @@ HANDLE("magicLamp", const MsgSummon &msg)
 	if(msg.reason)
 		SkillRefusal::ShowReason(msg.seatId, SkillId::SUMMON, msg.str);
 	else if(Game::players.Get(msg.seatId)) {
-		EventCenter::Trigger("skill_summon",
-			ToArgs(FishSummoned{.seatId = msg.seatId, .groupId = msg.groupId, .isPaidInDiamonds = msg.isUseDiamond}));
+		Raise(FishSummoned{.seatId = msg.seatId, .groupId = msg.groupId, .isPaidInDiamonds = msg.isUseDiamond});
 	}
 }
 
@@ -96,8 +95,7 @@ HANDLE("skill_freeze", const MsgFreeze &msg)
 		return;
 	// The whole table freezes. A second freeze prolongs the first.
 	Game::clock.Freeze(ToTableTime(msg.frozenTime));
-	EventCenter::Trigger("evt_freeze",
-		ToArgs(TableFrozen{.seatId = msg.seatId, .freezeTime = msg.frozenTime, .isPaidInDiamonds = msg.isUseDiamond}));
+	Raise(TableFrozen{.seatId = msg.seatId, .freezeTime = msg.frozenTime, .isPaidInDiamonds = msg.isUseDiamond});
 }
 
 HANDLE("freeze_release", const MsgFreezeRelease &msg)
@@ -106,6 +104,6 @@ HANDLE("freeze_release", const MsgFreezeRelease &msg)
 		return;
 	const double freezeTime = Game::startTime + Game::clock.FreezeStart();
 	Game::clock.Unfreeze(ToTableTime(msg.releaseTime));
-	EventCenter::Trigger("evt_unfreeze", ToArgs(TableUnfrozen{.freezeTime = freezeTime, .releaseTime = msg.releaseTime}));
+	Raise(TableUnfrozen{.freezeTime = freezeTime, .releaseTime = msg.releaseTime});
 }
 }

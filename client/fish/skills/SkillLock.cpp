@@ -6,7 +6,6 @@
 #include "Logic.h"
 #include "Position.h"
 #include "SkillFire.h"
-#include "TableEvents.h"
 #include "TableSender.h"
 #include "Wing.h"
 
@@ -55,9 +54,8 @@ void SkillLock::OnFrame()
 		RequestTarget();
 }
 
-void SkillLock::OnLockSwitched(Args args)
+void SkillLock::OnLockSwitched(const LockSwitched &lock)
 {
-	auto lock = ReadArgs<SkillSwitched>(args);
 	if(!Game::IsOwnSeat(lock.seatId))
 		return;
 	if(lock.isOn) {
@@ -70,9 +68,8 @@ void SkillLock::OnLockSwitched(Args args)
 		EndLock();
 }
 
-void SkillLock::OnFurySwitched(Args args)
+void SkillLock::OnFurySwitched(const FurySwitched &fury)
 {
-	auto fury = ReadArgs<SkillSwitched>(args);
 	if(!Game::IsOwnSeat(fury.seatId))
 		return;
 	if(fury.isOn)
@@ -84,9 +81,9 @@ void SkillLock::OnFurySwitched(Args args)
 		EndLock();
 }
 
-void SkillLock::OnFishGone(Args args)
+void SkillLock::OnFishGone(const auto &fish)
 {
-	const int fishId = ReadArgs<FishGone>(args).fishId;
+	const int fishId = fish.fishId;
 	if(!fishId || fishId != touchFishId)
 		return;
 	touchFishId = 0;
@@ -99,11 +96,11 @@ void SkillLock::OnFishGone(Args args)
 		GameView::MarkChoices(fishId);
 }
 
-void SkillLock::OnAutoLockFish(Args args)
+void SkillLock::OnAutoLockFish(const TargetChosen &chosen)
 {
 	if(!Game::play.IsLocking())
 		return;
-	const int fishId = ReadArgs<TargetChosen>(args).fishId;
+	const int fishId = chosen.fishId;
 	GameView::ClearFishLockMark();
 	touchFishId = fishId;
 	if(fishId > 0)
@@ -160,10 +157,10 @@ void SkillLock::RequestTarget()
 
 REFLECT(SkillLock, Component)
 {
-	ON_EVENT("set_lock_stat", OnLockSwitched);
-	ON_EVENT("set_fury_stat", OnFurySwitched);
-	ON_EVENT("fish_die", OnFishGone);
-	ON_EVENT("inner_fish_out_screen", OnFishGone);
-	ON_EVENT("auto_lock_fish", OnAutoLockFish);
+	HEARS(LockSwitched, OnLockSwitched);
+	HEARS(FurySwitched, OnFurySwitched);
+	HEARS(FishGone, OnFishGone);
+	HEARS(FishLeft, OnFishGone);
+	HEARS(TargetChosen, OnAutoLockFish);
 }
 }

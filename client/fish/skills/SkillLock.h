@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Cooldown.h"
+#include "TableEvents.h"
 #include "TouchEngine.h"
 
 namespace Rivu {
@@ -11,10 +12,10 @@ public:
 	void OnEnable() override;
 	void OnDisable() override;
 	void OnFrame() override;
-	void OnLockSwitched(Args args);
-	void OnFurySwitched(Args args);
-	void OnFishGone(Args args);
-	void OnAutoLockFish(Args args);
+	void OnLockSwitched(const LockSwitched &lock);
+	void OnFurySwitched(const FurySwitched &fury);
+	void OnFishGone(const auto &fish);
+	void OnAutoLockFish(const TargetChosen &chosen);
 
 private:
 	void ExpectEnd(const char *message);

@@ -14,7 +14,6 @@
 #include "Numbers.h"
 #include "Position.h"
 #include "Settings.h"
-#include "TableEvents.h"
 #include "TableSender.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
@@ -39,8 +38,8 @@ void UI_Skill::OnFrame()
 	switch(CurrentCover()) {
 		case Cover::NONE: maskImage->fillAmount = 0; break;
 		case Cover::ASKED: maskImage->fillAmount = 1; break;
-		case Cover::RECHARGES: maskImage->fillAmount = max(bCD->cdTimer / bCD->cdTotal, MIN_FILL); break;
-		case Cover::RUNS: maskImage->fillAmount = MIN_FILL; break;
+		case Cover::COUNTING_DOWN: maskImage->fillAmount = max(bCD->cdTimer / bCD->cdTotal, MIN_FILL); break;
+		case Cover::AWAITS_END: maskImage->fillAmount = MIN_FILL; break;
 	}
 	if(bCD)
 		bCD->cdTimer -= Time::FrameTime();
@@ -51,8 +50,8 @@ void UI_Skill::OnClick()
 	switch(CurrentCover()) {
 		case Cover::NONE: break;
 		case Cover::ASKED: return;
-		case Cover::RECHARGES:
-		case Cover::RUNS: return MessageTip2::ShowText("string_jinengzhengzailengquezhong");
+		case Cover::COUNTING_DOWN:
+		case Cover::AWAITS_END: return MessageTip2::ShowText("string_jinengzhengzailengquezhong");
 	}
 
 	if(Bag::Count(itemID) > 0)
@@ -84,8 +83,6 @@ void UI_Skill::Init()
 	if(bCD)
 		bCD->cdTimer = 0;
 }
-
-bool UI_Skill::IsOwn(Args args) { return Game::IsOwnSeat(ReadArgs<SeatEvent>(args).seatId); }
 
 void UI_Skill::StartCD(float duration)
 {
@@ -121,7 +118,7 @@ void UI_Skill::CheckItemCount()
 UI_Skill::Cover UI_Skill::CurrentCover() const
 {
 	if(bCD)
-		return bCD->cdTimer > 0 ? Cover::RECHARGES : Cover::RUNS;
+		return bCD->cdTimer > 0 ? Cover::COUNTING_DOWN : Cover::AWAITS_END;
 	return request.IsPending() ? Cover::ASKED : Cover::NONE;
 }
 
@@ -162,11 +159,11 @@ void UI_Skill::RequestSkill(Payment payment)
 	request.Send([&] { NetSender::UseSkill(skillId, payment == Payment::DIAMONDS); });
 }
 
-void UI_Lock::OnLockSwitched(Args args)
+void UI_Lock::OnLockSwitched(const LockSwitched &switched)
 {
-	if(!IsOwn(args))
+	if(!Game::IsOwnSeat(switched.seatId))
 		return;
-	if(!ReadArgs<SkillSwitched>(args).isOn) {
+	if(!switched.isOn) {
 		if(!IsRunning())
 			StopCD();
 		return;
@@ -176,11 +173,11 @@ void UI_Lock::OnLockSwitched(Args args)
 		WingTip::Show(WingTip::proLong);
 }
 
-void UI_Lock::OnFurySwitched(Args args)
+void UI_Lock::OnFurySwitched(const FurySwitched &switched)
 {
-	if(!IsOwn(args))
+	if(!Game::IsOwnSeat(switched.seatId))
 		return;
-	if(ReadArgs<SkillSwitched>(args).isOn)
+	if(switched.isOn)
 		StartCD(Wing::Prolonged(GameRules::FURY_SECONDS));
 	else if(!IsRunning())
 		StopCD();
@@ -194,11 +191,11 @@ void UI_Fury::OnEnable()
 	ShowLevel();
 }
 
-void UI_Fury::OnFurySwitched(Args args)
+void UI_Fury::OnFurySwitched(const FurySwitched &switched)
 {
-	if(!IsOwn(args))
+	if(!Game::IsOwnSeat(switched.seatId))
 		return;
-	if(!ReadArgs<SkillSwitched>(args).isOn)
+	if(!switched.isOn)
 		return StopCD();
 	StartCD(Wing::Prolonged(GameRules::FURY_SECONDS));
 	ShowCostOnce();
@@ -237,9 +234,9 @@ void UI_Fury::ShowCostOnce()
 	tip->node->localPos = WinPanelPlaces::Reserve(tip->node, size, {besideButton});
 }
 
-void UI_Freeze::OnFreeze(Args args)
+void UI_Freeze::OnFreeze(const TableFrozen &frozen)
 {
-	if(!IsOwn(args))
+	if(!Game::IsOwnSeat(frozen.seatId))
 		return;
 	StartCD(Wing::Prolonged(GameRules::FREEZE_SECONDS));
 	if(Wing::prolong())
@@ -254,9 +251,9 @@ void UI_Summon::OnClick()
 		UI_Skill::OnClick();
 }
 
-void UI_Summon::OnSummon(Args args)
+void UI_Summon::OnSummon(const FishSummoned &summon)
 {
-	if(IsOwn(args))
+	if(Game::IsOwnSeat(summon.seatId))
 		StartCD(SUMMON_COOLDOWN_SECONDS);
 }
 
@@ -270,40 +267,40 @@ void UI_Laser::OnClick()
 		box->Show(Config::Str("string_meiyoujiguang" + to_string(ItemId::LaserNumber(itemID))));
 }
 
-void UI_Laser::OnLaserBegin(Args args)
+void UI_Laser::OnLaserBegin(const LaserReady &laser)
 {
-	if(IsOwn(args) && SkillId::IsLaser(ReadArgs<LaserReady>(args).skillId))
+	if(Game::IsOwnSeat(laser.seatId) && SkillId::IsLaser(laser.skillId))
 		CoverUntilFired();
 }
 
-void UI_Laser::OnLaserFire(Args args)
+void UI_Laser::OnLaserFire(const LaserFired &laser)
 {
-	if(IsOwn(args) && SkillId::IsLaser(ReadArgs<LaserFired>(args).skillId))
+	if(Game::IsOwnSeat(laser.seatId) && SkillId::IsLaser(laser.skillId))
 		StartCD(WEAPON_COOLDOWN_SECONDS);
 }
 
 // The laser may also end without a shot.
-void UI_Laser::OnLaserEnd(Args args)
+void UI_Laser::OnLaserEnd(const LaserEnded &laser)
 {
-	if(IsOwn(args) && IsCoveredUntilFired())
+	if(Game::IsOwnSeat(laser.seatId) && IsCoveredUntilFired())
 		StopCD();
 }
 
-void UI_Nbomb::OnNbombBegin(Args args)
+void UI_Nbomb::OnNbombBegin(const NbombReady &bomb)
 {
-	if(IsOwn(args))
+	if(Game::IsOwnSeat(bomb.seatId))
 		CoverUntilFired();
 }
 
-void UI_Nbomb::OnNbombFire(Args args)
+void UI_Nbomb::OnNbombFire(const NbombFired &bomb)
 {
-	if(IsOwn(args))
+	if(Game::IsOwnSeat(bomb.seatId))
 		StartCD(WEAPON_COOLDOWN_SECONDS);
 }
 
 void UI_AutoFire::OnClick()
 {
-	Game::play.isSkillAuto = !Game::play.isSkillAuto;
+	Game::play.SwitchAuto(!Game::play.isSkillAuto);
 	Show();
 }
 
@@ -325,35 +322,35 @@ REFLECT(UI_Skill, Component)
 
 REFLECT(UI_Lock, UI_Skill)
 {
-	ON_EVENT("set_lock_stat", OnLockSwitched);
-	ON_EVENT("set_fury_stat", OnFurySwitched);
+	HEARS(LockSwitched, OnLockSwitched);
+	HEARS(FurySwitched, OnFurySwitched);
 }
 
 REFLECT(UI_Freeze, UI_Skill)
 {
-	ON_EVENT("evt_freeze", OnFreeze);
-	ON_EVENT("evt_unfreeze", OnUnfreeze);
+	HEARS(TableFrozen, OnFreeze);
+	HEARS(TableUnfrozen, OnUnfreeze);
 }
 
-REFLECT(UI_Summon, UI_Skill) { ON_EVENT("skill_summon", OnSummon); }
+REFLECT(UI_Summon, UI_Skill) { HEARS(FishSummoned, OnSummon); }
 
 REFLECT(UI_Fury, UI_Skill)
 {
-	ON_EVENT("set_fury_stat", OnFurySwitched);
+	HEARS(FurySwitched, OnFurySwitched);
 	ON_EVENT("evt_vip_info_change", SetIcon);
 }
 
 REFLECT(UI_Laser, UI_Skill)
 {
-	ON_EVENT("laser_begin", OnLaserBegin);
-	ON_EVENT("laser_fire", OnLaserFire);
-	ON_EVENT("laser_end", OnLaserEnd);
+	HEARS(LaserReady, OnLaserBegin);
+	HEARS(LaserFired, OnLaserFire);
+	HEARS(LaserEnded, OnLaserEnd);
 }
 
 REFLECT(UI_Nbomb, UI_Skill)
 {
-	ON_EVENT("nbomb_begin", OnNbombBegin);
-	ON_EVENT("nbomb_fire", OnNbombFire);
+	HEARS(NbombReady, OnNbombBegin);
+	HEARS(NbombFired, OnNbombFire);
 }
 
 REFLECT(UI_SuperNbomb, UI_Nbomb) {}

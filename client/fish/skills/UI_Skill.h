@@ -5,6 +5,7 @@
 #include "ItemId.h"
 #include "PendingRequest.h"
 #include "SkillId.h"
+#include "TableEvents.h"
 
 namespace Rivu {
 // What a press on a skill's button uses: an item, or diamonds.
@@ -42,7 +43,6 @@ public:
 protected:
 	void Init();
 	// Whether an event about a skill is about the player's own seat.
-	static bool IsOwn(Args args);
 	void StartCD(float duration);
 	void StopCD();
 	// Covers the button until the weapon is fired.
@@ -63,9 +63,9 @@ private:
 		NONE,
 		// The server has yet to answer the press.
 		ASKED,
-		RECHARGES,
+		COUNTING_DOWN,
 		// The countdown is over, and the server has yet to end the skill.
-		RUNS,
+		AWAITS_END,
 	};
 
 	struct Countdown {
@@ -98,8 +98,8 @@ private:
 class UI_Lock : public UI_Skill {
 public:
 	UI_Lock() : UI_Skill({.skillId = SkillId::LOCK, .itemId = ItemId::LOCK}) {}
-	void OnLockSwitched(Args args);
-	void OnFurySwitched(Args args);
+	void OnLockSwitched(const LockSwitched &switched);
+	void OnFurySwitched(const FurySwitched &switched);
 
 protected:
 	// Fury includes a lock.
@@ -110,7 +110,7 @@ protected:
 class UI_Freeze : public UI_Skill {
 public:
 	UI_Freeze() : UI_Skill({.skillId = SkillId::FREEZE, .itemId = ItemId::FREEZE}) {}
-	void OnFreeze(Args args);
+	void OnFreeze(const TableFrozen &frozen);
 	void OnUnfreeze(Args) { StopCD(); }
 };
 
@@ -119,7 +119,7 @@ class UI_Summon : public UI_Skill {
 public:
 	UI_Summon() : UI_Skill({.skillId = SkillId::SUMMON, .itemId = ItemId::SUMMON}) {}
 	void OnClick() override;
-	void OnSummon(Args args);
+	void OnSummon(const FishSummoned &summon);
 };
 
 // Each shot is worth several, and costs as much. The level rises with the VIP level and with a wing.
@@ -135,7 +135,7 @@ public:
 	{}
 
 	void OnEnable() override;
-	void OnFurySwitched(Args args);
+	void OnFurySwitched(const FurySwitched &switched);
 	void SetIcon(Args) { ShowLevel(); }
 
 protected:
@@ -150,9 +150,9 @@ private:
 class UI_Laser : public UI_Skill {
 public:
 	void OnClick() override;
-	void OnLaserBegin(Args args);
-	void OnLaserFire(Args args);
-	void OnLaserEnd(Args args);
+	void OnLaserBegin(const LaserReady &laser);
+	void OnLaserFire(const LaserFired &laser);
+	void OnLaserEnd(const LaserEnded &laser);
 };
 
 // The bomb that the player aims.
@@ -167,8 +167,8 @@ public:
 		  })
 	{}
 
-	void OnNbombBegin(Args args);
-	void OnNbombFire(Args args);
+	void OnNbombBegin(const NbombReady &bomb);
+	void OnNbombFire(const NbombFired &bomb);
 
 protected:
 	explicit UI_Nbomb(const SkillOffer &offer) : UI_Skill(offer) {}

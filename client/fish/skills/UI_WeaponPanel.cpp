@@ -60,7 +60,7 @@ void UI_WeaponPanel::OnClick()
 {
 	if(isOpen)
 		ClosePanel();
-	else if(!Game::play.isSkillDrill)
+	else if(!Game::play.isSkillDrill())
 		ShowWeapon();
 }
 
@@ -163,7 +163,7 @@ REFLECT(UI_WeaponPanel, Component)
 	FIELDS(root, hand, count, icon, numText);
 	METHODS(OnClick);
 	ON_EVENT("item_info_chg", OnItemsChanged);
-	ON_EVENT("laser_begin", OnWeaponReady);
-	ON_EVENT("nbomb_begin", OnWeaponReady);
+	HEARS(LaserReady, OnWeaponReady);
+	HEARS(NbombReady, OnWeaponReady);
 }
 }

@@ -3,17 +3,13 @@
 #include "DieReason.h"
 #include "MsgGiftItem.h"
 #include "PlayerEvents.h"
-#include "ReadArgs.h"
+#include "Raise.h"
 #include "TableMessages.h"
 
 namespace Rivu {
-// Reads the seat alone, with which most of these events begin.
-struct SeatEvent {
-	int seatId = 0;
-};
-
-// "catch_success", "big_monster_drop", "inner_laser_hit_fish"
 struct FishCaught {
+	using Values = FishCaught;
+	static constexpr const char *EVENT = "catch_success";
 	DieReason::Type reason = DieReason::CATCH;
 	int seatId = 0, bulletId = 0, fishId = 0;
 	List<Obj<MsgCommonItem>> items = {};
@@ -22,8 +18,18 @@ struct FishCaught {
 	bool isRecovery = true;
 };
 
-// "catch_boss"
+// A drill has caught a fish.
+struct CaughtByDrill : FishCaught {
+	static constexpr const char *EVENT = "inner_laser_hit_fish";
+};
+
+// A hit on the Sea Beast, which lives on, has brought a reward.
+struct BeastPaid : FishCaught {
+	static constexpr const char *EVENT = "big_monster_drop";
+};
+
 struct BossCaught {
+	static constexpr const char *EVENT = "catch_boss";
 	DieReason::Type reason = DieReason::CATCH;
 	int seatId = 0, bulletId = 0, fishId = 0;
 	List<Obj<MsgCommonItem>> items = {};
@@ -39,14 +45,8 @@ struct BossCaught {
 	int maxRounds = 0;
 };
 
-// The common first arguments of all events about a caught fish.
-struct FishTaken {
-	DieReason::Type reason = DieReason::CATCH;
-	int seatId = 0, bulletId = 0, fishId = 0;
-};
-
-// "inner_skill_explode_fish"
 struct FishExploded {
+	static constexpr const char *EVENT = "inner_skill_explode_fish";
 	DieReason::Type reason = DieReason::CATCH;
 	int seatId = 0, bulletId = 0, fishId = 0;
 	int64_t coins = 0;
@@ -59,148 +59,164 @@ struct FishExploded {
 	int bossId = 0;
 };
 
-// "player_fire"
 struct PlayerFired {
+	static constexpr const char *EVENT = "player_fire";
 	int64_t userId = 0;
 };
 
-// "weapon_changed"
 struct SkinChanged {
+	static constexpr const char *EVENT = "weapon_changed";
 	int seatId = 0, skinId = 0;
 };
 
-// "weapon_changed_view": the player has changed the skin, at a table or elsewhere.
+// The player has changed the skin, at a table or elsewhere.
 struct OwnSkinChanged {
+	static constexpr const char *EVENT = "weapon_changed_view";
 	int64_t userId = 0;
 	int skinId = 0;
 };
 
-// "multiple_changed"
 struct MultipleChanged {
+	static constexpr const char *EVENT = "multiple_changed";
 	int seatId = 0, multiple = 0;
 	// The selected cannon is still locked: it is only on display.
 	bool isPreview = false;
 };
 
-// "wing_dress"
 struct WingsChanged {
+	static constexpr const char *EVENT = "wing_dress";
 	int64_t userId = 0;
 	// 0 for none.
 	int wingId = 0;
 };
 
-// "lottery_result"
 struct LotteryDrawn {
+	static constexpr const char *EVENT = "lottery_result";
 	int seatId = 0;
 	Obj<LotteryTask::Reward> reward;
 	int64_t userId = 0;
 };
 
-// "evt_lottery_tip": another player's draw.
+// Another player's draw.
 struct OthersDraw {
+	static constexpr const char *EVENT = "evt_lottery_tip";
 	int seatId = 0, grade = 0;
 	// The key of the prize in its grade.
 	Text prize;
 };
 
-// "table_smile"
 struct EmoteThrown {
+	static constexpr const char *EVENT = "table_smile";
 	int fromSeat = 0, toSeat = 0, expressionId = 0;
 };
 
-// "weapon_upgrade"
 struct CannonUpgraded {
+	static constexpr const char *EVENT = "weapon_upgrade";
 	int seatId = 0, weaponId = 0;
 	// The upgrade's reward in coins.
 	int64_t coins = 0;
 };
 
-// "inner_fish_in_screen", "inner_fish_out_screen"
-struct FishSeen {
+struct FishEntered {
+	static constexpr const char *EVENT = "inner_fish_in_screen";
 	int fishId = 0, fishResId = 0;
 };
 
-// "inner_bullet_hit_fish"
+// It may come back, unlike a FishGone.
+struct FishLeft {
+	static constexpr const char *EVENT = "inner_fish_out_screen";
+	int fishId = 0, fishResId = 0;
+};
+
 struct BulletHit {
+	static constexpr const char *EVENT = "inner_bullet_hit_fish";
 	int seatId = 0, bulletId = 0, fishId = 0;
 	Vec2 dir = {};
 };
 
-// "fish_new"
 struct FishBorn {
+	static constexpr const char *EVENT = "fish_new";
 	int fishId = 0, fishResId = 0;
 	bool isLastWave = false;
 	int pathId = 0;
 };
 
-// "special_fish_coming"
 struct SpecialFishComing {
+	static constexpr const char *EVENT = "special_fish_coming";
 	int fishId = 0, fishResId = 0;
 };
 
-// "fish_die"
 struct FishGone {
+	static constexpr const char *EVENT = "fish_die";
 	int fishId = 0, fishResId = 0;
 	DieReason::Type reason = DieReason::CATCH;
 };
 
-// "set_lock_stat", "set_fury_stat"
 struct SkillSwitched {
+	using Values = SkillSwitched;
 	int seatId = 0;
 	bool isOn = false, isPaidInDiamonds = false;
 };
 
-// "skill_summon"
+struct LockSwitched : SkillSwitched {
+	static constexpr const char *EVENT = "set_lock_stat";
+};
+
+struct FurySwitched : SkillSwitched {
+	static constexpr const char *EVENT = "set_fury_stat";
+};
+
 struct FishSummoned {
+	static constexpr const char *EVENT = "skill_summon";
 	int seatId = 0;
 	Text groupId;
 	bool isPaidInDiamonds = false;
 };
 
-// "evt_freeze"
 struct TableFrozen {
+	static constexpr const char *EVENT = "evt_freeze";
 	int seatId = 0;
 	// On the server's clock.
 	double freezeTime = 0;
 	bool isPaidInDiamonds = false;
 };
 
-// "evt_unfreeze"
 struct TableUnfrozen {
+	static constexpr const char *EVENT = "evt_unfreeze";
 	// Both on the server's clock.
 	double freezeTime = 0, releaseTime = 0;
 };
 
-// "battery_lock_fish"
 struct TargetLocked {
+	static constexpr const char *EVENT = "battery_lock_fish";
 	int seatId = 0, fishId = 0;
 };
 
-// "auto_lock_fish"
 struct TargetChosen {
+	static constexpr const char *EVENT = "auto_lock_fish";
 	int fishId = 0, seatId = 0;
 };
 
-// "rotate_battery"
 struct CannonTurned {
+	static constexpr const char *EVENT = "rotate_battery";
 	int64_t userId = 0;
 	// The aim on the screen.
 	Vec2 aim;
 };
 
-// "fire_allow"
 struct FireAllowed {
+	static constexpr const char *EVENT = "fire_allow";
 	int seatId = 0;
 	bool isAllowed = true;
 };
 
-// "laser_begin"
 struct LaserReady {
+	static constexpr const char *EVENT = "laser_begin";
 	int seatId = 0, skillId = 0;
 };
 
-// "laser_fire"
 struct LaserFired {
+	static constexpr const char *EVENT = "laser_fire";
 	int seatId = 0;
 	// The aim on the screen.
 	Vec2 aim;
@@ -208,59 +224,71 @@ struct LaserFired {
 	int skillId = 0;
 };
 
-// "laser_end"
 struct LaserEnded {
+	static constexpr const char *EVENT = "laser_end";
 	int seatId = 0;
 	int64_t gain = 0;
 };
 
-// "EVT_ROBOT_LASER_HIT_FISH"
 struct RobotLaserHit {
+	static constexpr const char *EVENT = "EVT_ROBOT_LASER_HIT_FISH";
 	int skillId = 0, fishId = 0, seatId = 0;
 };
 
-// "nbomb_begin"
 struct NbombReady {
+	static constexpr const char *EVENT = "nbomb_begin";
 	int seatId = 0, skillId = 0, reason = 0;
 	bool isPaidInDiamonds = false;
 };
 
-// "nbomb_fire"
 struct NbombFired {
+	static constexpr const char *EVENT = "nbomb_fire";
 	int seatId = 0;
 	// The aim as a part of the table's size.
 	Vec2 aim;
 };
 
-// "nbomb_explode", "hammer_burst"
-struct WeaponBurst {
+struct NbombBurst {
+	static constexpr const char *EVENT = "nbomb_explode";
 	int seatId = 0;
 	int64_t gain = 0;
 	int evtId = 0;
 };
 
-// "drill_fire"
+struct HammerBurst {
+	static constexpr const char *EVENT = "hammer_burst";
+	int seatId = 0;
+	int64_t gain = 0;
+	int evtId = 0;
+};
+
 struct DrillFired {
+	static constexpr const char *EVENT = "drill_fire";
 	int seatId = 0;
 	// The aim on the screen.
 	Vec2 aim;
 	int drillFishId = 0;
 };
 
-// "drill_hit"
 struct FishDrilled {
+	static constexpr const char *EVENT = "drill_hit";
 	int fishId = 0;
 	// 1 for a catch, as the server writes it.
 	int isCaught = 0;
 };
 
-// "drill_over", "drill_refused"
-struct DrillSpent {
+struct DrillEnded {
+	static constexpr const char *EVENT = "drill_over";
 	int seatId = 0, drillFishId = 0;
 };
 
-// "drill_explode"
+struct DrillRefused {
+	static constexpr const char *EVENT = "drill_refused";
+	int seatId = 0, drillFishId = 0;
+};
+
 struct DrillBurst {
+	static constexpr const char *EVENT = "drill_explode";
 	int seatId = 0;
 	Vec2 at;
 	List<int> fishIds;
@@ -268,8 +296,8 @@ struct DrillBurst {
 	int drillFishId = 0, evtId = 0;
 };
 
-// "sbomb_burst"
 struct BombBurst {
+	static constexpr const char *EVENT = "sbomb_burst";
 	int seatId = 0;
 	// The quarter of the table to which the crab jumps next. 0 after the last burst.
 	int nextQuarter = 0;
@@ -277,8 +305,8 @@ struct BombBurst {
 	int evtId = 0;
 };
 
-// "rulaishenzhang_burst"
 struct PalmBurst {
+	static constexpr const char *EVENT = "rulaishenzhang_burst";
 	List<int> fishIds;
 	int seatId = 0;
 	int64_t gain = 0;
@@ -286,45 +314,47 @@ struct PalmBurst {
 	List<int64_t> coins;
 };
 
-// "boss_catch_round"
 struct BossRound {
+	static constexpr const char *EVENT = "boss_catch_round";
 	int fishId = 0, round = 0;
 	// The gain of all rounds so far.
 	int64_t gain = 0;
 };
 
-// "boss_end"
 struct BossShowOver {
+	static constexpr const char *EVENT = "boss_end";
 	int fishId = 0, fishResId = 0;
 };
 
-// "fake_gold": coins that fly to the counter of a boss's show.
+// Coins that fly to the counter of a boss's show.
 struct CoinsCounted {
+	static constexpr const char *EVENT = "fake_gold";
 	int64_t coins = 0;
 	int bossId = 0;
 };
 
-// "god_of_wealth_up"
 struct GodOfWealthGrown {
+	static constexpr const char *EVENT = "god_of_wealth_up";
 	int level = 0, value = 0, maxValue = 0;
 };
 
-// "EVT_DROP_IN_GAME": rewards that appear at a point of the screen and fly to the player.
+// Rewards that appear at a point of the screen and fly to the player.
 struct RewardDropped {
+	static constexpr const char *EVENT = "EVT_DROP_IN_GAME";
 	List<Obj<MsgCommonItem>> items = {};
 	Vec2 at = {};
 };
 
-// "drop_mini_card"
 struct CardDropped {
+	static constexpr const char *EVENT = "drop_mini_card";
 	int seatId = 0;
 	Vec2 at;
 	int fishId = 0;
 	bool isRecovery = true;
 };
 
-// "xiao_gei_mu_draw"
 struct CardDrawn {
+	static constexpr const char *EVENT = "xiao_gei_mu_draw";
 	// 1 when this draw ends the game.
 	int isEnd = 0;
 	int seatId = 0;
@@ -335,15 +365,15 @@ struct CardDrawn {
 	int reward = 0;
 };
 
-// "lvup_old"
 struct LevelReached {
+	static constexpr const char *EVENT = "lvup_old";
 	int32_t level = 0, coins = 0, diamonds = 0;
 	// {"3101": 2}: the counts by item id. Scripts raise this event, too.
 	Json items;
 };
 
-// "big_monster_update_hp"
 struct BigMonsterHurt {
+	static constexpr const char *EVENT = "big_monster_update_hp";
 	int fishId = 0;
 	int64_t userId = 0, lost = 0, left = 0;
 	List<Obj<MsgCommonItem>> items = {};

@@ -24,7 +24,7 @@ namespace {
 		if(msg.userId != Me::userId)
 			return;
 		Weapon::EquipSkin(msg.crgId);
-		EventCenter::Trigger("weapon_changed_view", ToArgs(OwnSkinChanged{.userId = msg.userId, .skinId = msg.crgId}));
+		Raise(OwnSkinChanged{.userId = msg.userId, .skinId = msg.crgId});
 	}
 }
 
@@ -35,7 +35,7 @@ void Weapon::Apply(const GameData &msg)
 	gunCrgId = msg.gdata.gunCrgId;
 	rareGunLists = msg.gdata.rareGunLists ? msg.gdata.rareGunLists : List<int32_t>();
 	rareGunDict = msg.gdata.rareGunDict ? msg.gdata.rareGunDict : Map<Text, int32_t>();
-	Config::SetForgeExtended(msg.gdata.isNewWeaponForgeOpen == 1);
+	Config::ExtendedForge::SetOpen(msg.gdata.isNewWeaponForgeOpen == 1);
 }
 
 bool Weapon::HasCrystals()
@@ -56,22 +56,22 @@ void Weapon::SelectWeapon(int weaponId)
 	PlayerInfo *me = Game::players.Me();
 	if(!me)
 		return;
-	me->curWeapon.Change(weaponId);
+	me->Select(weaponId);
 	selectionWait.Restart(ANSWER_SECONDS);
 	ExtendPreview();
 	if(!me->IsPreview())
 		NetSender::ChangeMultiple(weaponId);
-	const MultipleChanged changed{.seatId = me->seatId, .multiple = me->curWeapon.multiple, .isPreview = me->IsPreview()};
-	EventCenter::Trigger("multiple_changed", ToArgs(changed));
+	const MultipleChanged changed{.seatId = me->seatId, .multiple = me->curWeapon().multiple, .isPreview = me->IsPreview()};
+	Raise(changed);
 }
 
 int Weapon::ChooseAfterUpgrade(int weaponId)
 {
 	constexpr int64_t AFFORDABLE_SHOTS = 300;
 	const PlayerInfo &me = *Game::players.Me();
-	const int selected = me.curWeapon.weaponId;
+	const int selected = me.curWeapon().weaponId;
 	// A weaker selection stays. Otherwise the weapon is raised as far as the player's coins last for a while.
-	if(selected < me.maxWeapon.weaponId)
+	if(selected < me.maxWeapon().weaponId)
 		return selected;
 	while(weaponId > selected && Config::GetWeaponCost(weaponId) * AFFORDABLE_SHOTS > Me::gold)
 		weaponId = Config::GetPrevWeaponId(weaponId);
@@ -98,8 +98,8 @@ HANDLE("wpForge", const Json &msg)
 		Me::SetBestCannon(forged->level);
 		if(PlayerInfo *me = Game::players.Me()) {
 			const int selected = Weapon::ChooseAfterUpgrade(forged->level);
-			me->maxWeapon.Change(forged->level);
-			if(selected != me->curWeapon.weaponId)
+			me->Unlock(forged->level);
+			if(selected != me->curWeapon().weaponId)
 				Weapon::SelectWeapon(selected);
 		}
 	}
@@ -120,8 +120,8 @@ HANDLE("chgGunCrg", const MsgChangeGun &msg)
 		return ReportRefusal();
 	// At a table this message reaches all players.
 	if(PlayerInfo *player = Game::players.Get(msg.seatId)) {
-		player->cannonId = msg.crgId;
-		EventCenter::Trigger("weapon_changed", ToArgs(SkinChanged{.seatId = msg.seatId, .skinId = msg.crgId}));
+		player->EquipSkin(msg.crgId);
+		Raise(SkinChanged{.seatId = msg.seatId, .skinId = msg.crgId});
 	}
 	EquipOwnSkin(msg);
 }

@@ -122,7 +122,7 @@ HANDLE("game_dressWing", const MsgWingDress &msg)
 	const int wingId = msg.code ? 0 : msg.wingId % ItemId::SERVER_OFFSET;
 	if(msg.userId == Me::userId)
 		Wing::PutOn(wingId);
-	EventCenter::Trigger("wing_dress", ToArgs(WingsChanged{.userId = msg.userId, .wingId = wingId}));
+	Raise(WingsChanged{.userId = msg.userId, .wingId = wingId});
 }
 
 REFLECT(Wing, Shared) { STATICS(maxWingId, dressedWingId, GetLeftTime, InEffect, GetWingScale, prolong, speedUp, furyUp, autoLock); }

@@ -23,19 +23,18 @@ namespace {
 
 void AreaCatch::Catch(int fishId, int64_t coins) const
 {
-	EventCenter::Trigger("inner_skill_explode_fish",
-		ToArgs(FishExploded{
-			.seatId = seatId,
-			.bulletId = bulletId,
-			.fishId = fishId,
-			.coins = coins,
-			.delay = delay,
-			.weaponId = weaponId,
-			.isRecovery = isRecovery,
-			.bossId = bossId,
-		}));
+	Raise(FishExploded{
+		.seatId = seatId,
+		.bulletId = bulletId,
+		.fishId = fishId,
+		.coins = coins,
+		.delay = delay,
+		.weaponId = weaponId,
+		.isRecovery = isRecovery,
+		.bossId = bossId,
+	});
 
-	GameView::EndFish(fishId, DieReason::CATCH, seatId);
+	GameView::FishDie(fishId, DieReason::CATCH, seatId);
 }
 
 void AreaCatch::Catch(const CaughtFish &caught) const

@@ -37,7 +37,7 @@ namespace {
 
 	void ShowRound(const RoundCatchGain &msg, RoundCoins caughtCoins)
 	{
-		EventCenter::Trigger("boss_catch_round", ToArgs(BossRound{.fishId = msg.fId, .round = msg.round, .gain = msg.chip}));
+		Raise(BossRound{.fishId = msg.fId, .round = msg.round, .gain = msg.chip});
 		AreaCatch blast{.seatId = msg.seatId, .delay = 1, .isRecovery = false, .bossId = msg.fId};
 		for(auto [fishId, coins] : msg.catchFishes.items)
 			blast.Catch(fishId, caughtCoins == RoundCoins::COUNTED ? 0 : coins);
@@ -50,33 +50,31 @@ HANDLE("catch_boss", const MsgCatchBoss &msg)
 	if(!Game::playing)
 		return;
 
-	Ref<FishView> boss = GameView::FindFishView(msg.fId);
+	Ref<FishView> boss = GameView::GetFishByFishId(msg.fId);
 	Game::fishManager.DeleteByFishResId(Utils::GetFishResId(boss ? boss->fishResId : msg.fishResId));
 	AreaCatch::HoldItems(msg.seatId, msg.items);
 
-	EventCenter::Trigger("catch_success",
-		ToArgs(FishCaught{
-			.seatId = msg.seatId,
-			.fishId = msg.fId,
-			.items = ItemsDroppedNow(msg.items, bool(boss)),
-			.weaponId = msg.weaponId,
-			.isRecovery = !msg.rounds,
-		}));
+	Raise(FishCaught{
+		.seatId = msg.seatId,
+		.fishId = msg.fId,
+		.items = ItemsDroppedNow(msg.items, bool(boss)),
+		.weaponId = msg.weaponId,
+		.isRecovery = !msg.rounds,
+	});
 
-	EventCenter::Trigger("catch_boss",
-		ToArgs(BossCaught{
-			.seatId = msg.seatId,
-			.fishId = msg.fId,
-			.items = msg.items,
-			.weaponId = msg.weaponId,
-			.rounds = msg.rounds,
-			.gain = msg.gain,
-			.isCarrierBall = msg.isCarrierBall,
-			.awakeRound = msg.awake_round,
-			.maxRounds = msg.max_rounds,
-		}));
+	Raise(BossCaught{
+		.seatId = msg.seatId,
+		.fishId = msg.fId,
+		.items = msg.items,
+		.weaponId = msg.weaponId,
+		.rounds = msg.rounds,
+		.gain = msg.gain,
+		.isCarrierBall = msg.isCarrierBall,
+		.awakeRound = msg.awake_round,
+		.maxRounds = msg.max_rounds,
+	});
 
-	GameView::EndFish(msg.fId, DieReason::CATCH, msg.seatId);
+	GameView::FishDie(msg.fId, DieReason::CATCH, msg.seatId);
 }
 
 HANDLE("round_catch_gain", const MsgRoundCatchGain &msg) { ShowRound(msg, RoundCoins::NEW); }
@@ -88,13 +86,13 @@ HANDLE("killedFishes", const MsgKilledFishes &msg)
 	Game::fishManager.DeleteByFishIds(msg.fishes);
 	// Nobody has caught these fish: they flee.
 	for(int fishId : msg.fishes)
-		GameView::EndFish(fishId, DieReason::Run);
+		GameView::FishDie(fishId, DieReason::Run);
 }
 
 HANDLE("fortune_boss_update", const MsgFortuneBoss &msg)
 {
 	const GodOfWealthGrown bag{.level = msg.level, .value = msg.value, .maxValue = msg.maxValue};
 	FishView1512::SetKnownBag(bag);
-	EventCenter::Trigger("god_of_wealth_up", ToArgs(bag));
+	Raise(bag);
 }
 }

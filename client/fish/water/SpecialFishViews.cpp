@@ -144,14 +144,14 @@ void FishView1512::OnBulletHit()
 	CallIn(&FishView1512::PlayStanding, HURT_SECONDS);
 }
 
-void FishView1512::OnGodOfWealthUp(Args args)
+void FishView1512::OnGodOfWealthUp(const GodOfWealthGrown &grown)
 {
 	// In the fish book the god of wealth does not grow.
 	if(!bag.maxValue)
 		return;
 
 	const int lastLevel = bag.level;
-	bag = ReadArgs<GodOfWealthGrown>(args);
+	bag = grown;
 	bag.level = max(bag.level, lastLevel);
 	if(panelText)
 		panelText->text = Numbers::Format(bag.value);
@@ -244,7 +244,7 @@ REFLECT(FishView1510, FishView) { FIELDS(exitAnimationTime, exitAnimationName, f
 REFLECT(FishView1512, FishView)
 {
 	FIELDS(yuanbaoGo, yuruyiGo, caishendaoGo, hurtEffect, bodyEffects, caishendaoAnimator, panelRenderer, sprites, panelText);
-	ON_EVENT("god_of_wealth_up", OnGodOfWealthUp);
+	HEARS(GodOfWealthGrown, OnGodOfWealthUp);
 }
 
 REFLECT(FishView1525, FishView) {}

@@ -123,7 +123,7 @@ class FishView1512 : public FishViewMovingInShow {
 public:
 	void Init(const FishWave &arrival) override;
 	void OnBulletHit() override;
-	void OnGodOfWealthUp(Args args);
+	void OnGodOfWealthUp(const GodOfWealthGrown &grown);
 
 	// The server's last values, for a god of wealth that appears later.
 	static void SetKnownBag(const GodOfWealthGrown &newBag) { knownBag = newBag; }

@@ -25,14 +25,14 @@ namespace {
 
 void HoldGame::OnCreate()
 {
-	const Cells &picture = SlotsModel::Inst().viewReels;
+	const Cells &picture = SlotsModel::Inst().state().viewReels;
 	rowCount = picture.empty() ? 1 : max(int(picture[0].size()), 1);
 	reels->CreateController({this, &HoldGame::OnSlotsMoveFinish}, {this, &HoldGame::OnSymbolUpdate}, {this, &HoldGame::OnColumnBounce});
 	for(int cell : HeldCells())
 		reels->LockSlotsColumn(cell);
 	ShowSpinsLeft(SpinsLeft());
-	EventCenter::Trigger("evt_modify_show_zero", ToArgs(ZeroWinShown{.isShown = true, .refreshes = true}));
-	EventCenter::Trigger("evt_modify_machine_pause_time", ToArgs(SpinPauses{.inFeature = SpinPauses::SHORT}));
+	Raise(ZeroWinShown{.isShown = true, .refreshes = true});
+	Raise(SpinPauses{.inFeature = SpinPauses::SHORT});
 	MachineMusic("MUSIC_BONUS_BGM");
 }
 
@@ -43,8 +43,8 @@ void HoldGame::OnFrame() { reels->UpdateController(Popup::IsAnyOpen() ? 0 : Time
 void HoldGame::OnDestroy()
 {
 	SlotsActionMgr::Inst().unLockAction();
-	EventCenter::Trigger("evt_modify_show_zero", ToArgs(ZeroWinShown()));
-	EventCenter::Trigger("evt_modify_machine_pause_time", ToArgs(SpinPauses()));
+	Raise(ZeroWinShown());
+	Raise(SpinPauses());
 }
 
 // A spin counts as soon as it starts.
@@ -125,7 +125,7 @@ Routine HoldGame::PayOut()
 
 	hurry.End();
 	// A full board is worth more than its symbols.
-	CountTo(max(total, SlotsModel::Inst().once_win_chip), LAST_COUNT_SECONDS);
+	CountTo(max(total, SlotsModel::Inst().state().once_win_chip), LAST_COUNT_SECONDS);
 	co_await Seconds(END_PAUSE_SECONDS);
 	StartNextAction();
 }
@@ -185,7 +185,8 @@ Routine HoldGame::FinishSpin()
 	if(hasResult)
 		co_await ShowAfterStop();
 	co_await Pause(SPIN_PAUSE_SECONDS);
-	SlotsModel::Inst().SetGameStatus(SHOW_REWARD);
+	if(hasResult)
+		SlotsModel::Inst().SetGameStatus(SHOW_REWARD);
 	StartNextAction();
 }
 

@@ -25,7 +25,7 @@ public:
 	Ref<RollingNumber> sum;
 
 protected:
-	virtual int SpinsLeft() const { return SlotsModel::Inst().bonus_game_left_count; }
+	virtual int SpinsLeft() const { return SlotsModel::Inst().GetBonusGame().bonus_game_left_count; }
 	// Whether a catch has reset the number of spins.
 	virtual bool IsReset() const { return SpinsLeft() == SPINS_AFTER_CATCH; }
 	// Whether the cell has caught a symbol.

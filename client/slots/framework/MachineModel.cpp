@@ -13,20 +13,20 @@ void MachineModel::BeginToPlay()
 
 void MachineModel::SetupResultData()
 {
-	const SlotsModel &model = SlotsModel::Inst();
-	results = model.viewReels;
-	ParseWinLines(model.winLines);
+	const SlotsState &state = SlotsModel::Inst().state();
+	results = state.viewReels;
+	ParseWinLines(state.winLines);
 }
 
 void MachineModel::GenerateNewSpinData()
 {
-	const SlotsModel &model = SlotsModel::Inst();
+	const SlotsState &state = SlotsModel::Inst().state();
 	// A reel without a strip for this game uses that of the other game, or else the symbols that it shows.
-	array sources{&model.roller_normal, &model.roller_free, &model.viewReels};
-	if(model.GetGameType() == FREE_GAME)
+	array sources{&state.roller_normal, &state.roller_free, &state.viewReels};
+	if(SlotsModel::Inst().GetGameType() == FREE_GAME)
 		swap(sources[0], sources[1]);
 
-	strips.resize(max({model.roller_normal.size(), model.roller_free.size(), model.viewReels.size()}));
+	strips.resize(max({state.roller_normal.size(), state.roller_free.size(), state.viewReels.size()}));
 	for(size_t i = 0; i < strips.size(); ++i) {
 		for(const Cells *source : sources) {
 			if(i < source->size() && !(*source)[i].empty()) {

@@ -112,7 +112,12 @@ public:
 	virtual bool WinsChoice() const { return false; }
 	// Whether the hold game runs, and whether it was won in free games.
 	virtual bool IsBonusGame() const { return SlotsModel::Inst().IsBonusGame(); }
-	virtual bool IsBonusFromFree() const { return SlotsModel::Inst().bonus_prev_game_type == SLOTS_PREV_GAME_TYPE::FREE_GAME; }
+
+	virtual bool IsBonusFromFree() const
+	{
+		return SlotsModel::Inst().GetBonusGame().bonus_prev_game_type == SLOTS_PREV_GAME_TYPE::FREE_GAME;
+	}
+
 	// Counts held coins up to and including that reel. The grand jackpot is added when every cell holds one.
 	virtual int CountCoins(int = ALL_REELS) const { return 0; }
 	bool AreAllCellsHeld() const { return !results.empty() && CountCoins() == int(results.size()) * RowCount(); }

@@ -42,7 +42,7 @@ void MachineView::OnSwitchGameType(Args args) { SwitchToGame(args.At(0).As<SLOTS
 void MachineView::OnSpecialGameEffect(Args args)
 {
 	SLOTS_SWITCH_GAME_TYPE effect = args.At(0).As<SLOTS_SWITCH_GAME_TYPE>();
-	OpenWindow(effect == NORMAL_TO_FREE && SlotsModel::Inst().hasOpenChoice ? chooser : WindowFor(effect));
+	OpenWindow(effect == NORMAL_TO_FREE && SlotsModel::Inst().state().hasOpenChoice ? chooser : WindowFor(effect));
 }
 
 Text MachineView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
@@ -60,7 +60,7 @@ Text MachineView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 void MachineView::OnCreate()
 {
 	Model().BeginToPlay();
-	Model().ParseTableCall(SlotsModel::Inst().stateAnswer);
+	Model().ParseTableCall(SlotsModel::Inst().state().stateAnswer);
 	// The reels are created after this and show the result.
 	Model().SetupResultData();
 	Model().GenerateNewSpinData();
@@ -79,12 +79,12 @@ void MachineView::OnStart()
 
 	if(SLOTS_GAME_TYPES type = model.GetGameType(); type != NORMAL_GAME) {
 		OpenGame(type);
-		SlotsGameView::HoldEarlierWins(model.win_chip);
+		SlotsGameView::HoldEarlierWins(model.state().win_chip);
 	}
 
-	if(model.hasOpenChoice && !chooser.empty())
+	if(model.state().hasOpenChoice && !chooser.empty())
 		Queue("evt_special_game_effect", NORMAL_TO_FREE);
-	else if(!model.hasOpenChoice && model.GetSwitchGameTypeEffect() == NORMAL_TO_FREE)
+	else if(!model.state().hasOpenChoice && model.GetSwitchGameTypeEffect() == NORMAL_TO_FREE)
 		QueueSwitch(NORMAL_TO_FREE, FREE_GAME);
 	if(model.GetGameType() == FREE_GAME)
 		QueueFreeEnd();
@@ -96,7 +96,7 @@ void MachineView::OnStart()
 // The winning cells show before a big win covers the reels; a smaller win counts beside them.
 void MachineView::QueueWin()
 {
-	const int64_t win = SlotsModel::Inst().once_win_chip;
+	const int64_t win = SlotsModel::Inst().state().once_win_chip;
 	const bool isBig = SlotsModel::Inst().IsBigWin(win);
 	const bool hasCells = !Model().wins.empty();
 	if(hasCells && isBig)
@@ -126,7 +126,7 @@ void MachineView::ProcessNormalGame()
 void MachineView::ProcessFreeGame()
 {
 	QueueScatters();
-	if(SlotsModel::Inst().addedFreeGames > 0)
+	if(SlotsModel::Inst().GetFreeGame().addedFreeGames > 0)
 		Queue("evt_special_game_effect", FREE_TO_FREE);
 	// Free games end after the feature that they have won.
 	if(Model().IsBonusGame())
@@ -152,7 +152,7 @@ void MachineView::ProcessBonusGame()
 		QueueSwitch(BONUS_TO_FREE, FREE_GAME);
 	else
 		QueueSwitch(BONUS_TO_NORMAL, NORMAL_GAME);
-	SlotsWinActionsHandler::AddWinActions(SlotsModel::Inst().once_win_chip);
+	SlotsWinActionsHandler::AddWinActions(SlotsModel::Inst().state().once_win_chip);
 }
 
 void MachineView::ProcessFortuneGame()
@@ -160,11 +160,11 @@ void MachineView::ProcessFortuneGame()
 	const SlotsModel &model = SlotsModel::Inst();
 	if(!model.IsFortuneWon())
 		return;
-	if(model.fortune_prev_game_type == SLOTS_PREV_GAME_TYPE::FREE_GAME)
+	if(model.GetFortuneGame().fortune_prev_game_type == SLOTS_PREV_GAME_TYPE::FREE_GAME)
 		QueueSwitch(FORTUNE_TO_FREE, FREE_GAME);
 	else
 		QueueSwitch(FORTUNE_TO_NORMAL, NORMAL_GAME);
-	SlotsWinActionsHandler::AddWinActions(model.once_win_chip);
+	SlotsWinActionsHandler::AddWinActions(model.state().once_win_chip);
 }
 
 void MachineView::QueueScatters()

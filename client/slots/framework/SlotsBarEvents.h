@@ -1,30 +1,34 @@
 #pragma once
 
 #include "EventCenter.h"
-#include "ReadArgs.h"
+#include "Raise.h"
 
 // The events by which the games of a machine control the bar below it.
 namespace NS_SLOTS {
-// "evt_modify_machine_pause_time": the seconds between automatic spins, and between those of a feature.
+// The seconds between automatic spins, and between those of a feature.
 struct SpinPauses {
+	static constexpr const char *EVENT = "evt_modify_machine_pause_time";
 	// A short pause is enough where there is nothing to read.
 	static constexpr float USUAL = 1, SHORT = 0.2f;
 	float automatic = USUAL, inFeature = USUAL;
 };
 
-// "evt_modify_show_zero": whether the bar shows a win of 0 or the news, and whether it does so at once.
+// Whether the bar shows a win of 0 or the news, and whether it does so at once.
 struct ZeroWinShown {
+	static constexpr const char *EVENT = "evt_modify_show_zero";
 	bool isShown = false, refreshes = false;
 };
 
-// "evt_customize_win_effect": adds coins to the win, and counts them up within some seconds.
+// Adds coins to the win, and counts them up within some seconds.
 struct WinAdded {
+	static constexpr const char *EVENT = "evt_customize_win_effect";
 	int64_t coins = 0;
 	float seconds = 0;
 };
 
-// "EVT_UPDATE_FREE_COUNT": the free spins that are left, and all of them.
+// The free spins that are left, and all of them.
 struct FreeSpinCount {
+	static constexpr const char *EVENT = "EVT_UPDATE_FREE_COUNT";
 	int left = 0, total = 0;
 };
 

@@ -81,7 +81,7 @@ void SlotsGameUIBottomSpin::OnShowFreeCount(Args args)
 	FollowStatus();
 }
 
-void SlotsGameUIBottomSpin::OnUpdateFreeCount(Args args) { WriteFreeCount(ReadArgs<FreeSpinCount>(args)); }
+void SlotsGameUIBottomSpin::OnUpdateFreeCount(const FreeSpinCount &count) { WriteFreeCount(count); }
 
 void SlotsGameUIBottomSpin::OnWheelChanged(Args args)
 {
@@ -100,14 +100,15 @@ void SlotsGameUIBottomSpin::FollowStatus()
 	if(hold == Hold::SPIN_DUE)
 		hold = Hold::NO_SPIN_DUE;
 	Cancel(&SlotsGameUIBottomSpin::SpinByItself);
-	TMP_autoCount->text = to_string(model.autoSpinCount);
+	TMP_autoCount->text = to_string(model.state().autoSpinCount);
 
 	// A spin counts as soon as it starts.
 	if(model.GetGameType() == FREE_GAME) {
 		const int started = status == STARTED ? 1 : 0;
+		const FreeGameInfo games = model.GetFreeGame();
 		WriteFreeCount({
-			.left = model.free_game_left_count - started - model.UnshownFreeGames(),
-			.total = model.fg_count_total - model.UnshownFreeGames(),
+			.left = games.free_game_left_count - started - model.UnshownFreeGames(),
+			.total = games.fg_count_total - model.UnshownFreeGames(),
 		});
 	}
 
@@ -116,7 +117,7 @@ void SlotsGameUIBottomSpin::FollowStatus()
 	else if(canStop || status == STARTED || status == BACK_CORRECT)
 		ModifySpinButtonsState(Btn_stop, canStop && !IsHeld());
 	else {
-		const bool canSpin = status == READY && !model.isStale && !IsHeld();
+		const bool canSpin = status == READY && !model.state().isStale && !IsHeld();
 		ModifySpinButtonsState(isNormal ? Btn_spinWithAuto : Btn_spin, canSpin || CanTurnWheel());
 	}
 }
@@ -127,10 +128,7 @@ void SlotsGameUIBottomSpin::ShowCounter(bool on)
 	display = on ? Display::COUNTER : Display::BUTTONS;
 }
 
-void SlotsGameUIBottomSpin::AddSpin()
-{
-	EventCenter::Trigger("EVT_UPDATE_FREE_COUNT", ToArgs(FreeSpinCount{.left = freeCount.left + 1, .total = freeCount.total + 1}));
-}
+void SlotsGameUIBottomSpin::AddSpin() { Raise(FreeSpinCount{.left = freeCount.left + 1, .total = freeCount.total + 1}); }
 
 void SlotsGameUIBottomSpin::SetHeld(bool on)
 {
@@ -233,10 +231,10 @@ void SlotsGameUIBottomSpin::Spin()
 {
 	Cancel(&SlotsGameUIBottomSpin::SpinByItself);
 	SlotsModel &model = SlotsModel::Inst();
-	if(model.GetGameStatus() != READY || IsHeld() || model.isStale)
+	if(model.GetGameStatus() != READY || IsHeld() || model.state().isStale)
 		return;
 	// The player has yet to choose a feature: the new state offers the choice again.
-	if(model.hasOpenChoice)
+	if(model.state().hasOpenChoice)
 		return SlotsGameView::RequestState();
 	if(model.GetGameType() == NORMAL_GAME && Me::gold < model.GetBetPower()) {
 		EndAuto();
@@ -265,7 +263,7 @@ REFLECT(SlotsGameUIBottomSpin, Component)
 	ON_EVENT("evt_slots_machines_click", OnMachineClick);
 	ON_EVENT("evt_can_stop", OnCanStop);
 	ON_EVENT("evt_show_free_count", OnShowFreeCount);
-	ON_EVENT("EVT_UPDATE_FREE_COUNT", OnUpdateFreeCount);
+	HEARS(FreeSpinCount, OnUpdateFreeCount);
 	ON_EVENT("evt_wheel_changed", OnWheelChanged);
 }
 }

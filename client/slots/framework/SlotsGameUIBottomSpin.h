@@ -22,7 +22,7 @@ public:
 	void OnMachineClick(Args);
 	void OnCanStop(Args args);
 	void OnShowFreeCount(Args args);
-	void OnUpdateFreeCount(Args args);
+	void OnUpdateFreeCount(const FreeSpinCount &count);
 	void OnWheelChanged(Args args);
 
 	void FollowStatus();

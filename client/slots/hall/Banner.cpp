@@ -47,7 +47,7 @@ bool BannerItem::ShowBanner(const BannerMessage &message)
 	m_coinCount->text = Numbers::Format(message.coins);
 
 	m_userName->ShowPlain(Readable::CutName(message.userName, MAX_NAME_LENGTH));
-	WebPictures::ShowPlayer(message.userName, message.headUrl, m_headImage);
+	WebPictures::ShowPlayer(message.userName, message.headUrl, message.userId == Me::userId, m_headImage);
 	return true;
 }
 

@@ -18,9 +18,9 @@ void MachineDoor::OnBtnEnter()
 	ShowSync();
 }
 
-void MachineDoor::OnSyncPercent(Args args)
+void MachineDoor::OnSyncPercent(const SlotSyncProgress &progress)
 {
-	if(ReadArgs<SlotSyncProgress>(args).folder == gameFolderName())
+	if(progress.folder == gameFolderName())
 		ShowSync();
 }
 
@@ -71,7 +71,7 @@ void MachineDoor::Enter()
 REFLECT(MachineDoor, Component)
 {
 	METHODS(OnBtnEnter);
-	ON_EVENT("slots_sync_percent", OnSyncPercent);
+	HEARS(SlotSyncProgress, OnSyncPercent);
 	ON_EVENT("slots_sync_result", OnSyncResult);
 }
 }

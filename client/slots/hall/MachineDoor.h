@@ -9,7 +9,7 @@ namespace NS_SLOTS {
 class MachineDoor : public Component {
 public:
 	void OnBtnEnter();
-	void OnSyncPercent(Args args);
+	void OnSyncPercent(const SlotSyncProgress &progress);
 	void OnSyncResult(Args args);
 	void OnDestroy() override;
 	bool NeedSync() const { return syncInfo && syncInfo->needSync(); }

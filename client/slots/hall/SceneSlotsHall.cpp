@@ -8,6 +8,7 @@
 #include "Me.h"
 #include "MessageTip.h"
 #include "NoticeFlapData.h"
+#include "PlayerEvents.h"
 #include "SceneLoading.h"
 #include "SlotsAudio.h"
 #include "SlotsGameCell.h"
@@ -165,7 +166,7 @@ REFLECT(SceneSlotsHall, Component)
 	FIELDS(topFrame, bottomFrame, effect, entrance, guideImage);
 	ON_EVENT("popup_missing", OnPopupMissing);
 	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
-	ON_EVENT("gold_info_change", OnCoins);
+	HEARS(GoldChanged, OnCoins);
 	ON_EVENT("evt_answer_missed", RequestAgain);
 }
 

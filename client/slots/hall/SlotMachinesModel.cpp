@@ -31,7 +31,7 @@ void SlotSyncInfo::SyncSlotGroups()
 void SlotSyncInfo::OnProgress(float progress)
 {
 	percent = progress;
-	Rivu::EventCenter::Trigger("slots_sync_percent", Rivu::ToArgs(SlotSyncProgress{.folder = game_folder_name, .progress = percent}));
+	Rivu::Raise(SlotSyncProgress{.folder = game_folder_name, .progress = percent});
 }
 
 void SlotSyncInfo::OnFinish(bool success)

@@ -2,7 +2,7 @@
 
 #include "Intent.h"
 #include "Owned.h"
-#include "ReadArgs.h"
+#include "Raise.h"
 #include "Res.h"
 #include "SlotsDataParser.h"
 
@@ -30,8 +30,8 @@ struct SlotMachine {
 	}
 };
 
-// "slots_sync_percent"
 struct SlotSyncProgress {
+	static constexpr const char *EVENT = "slots_sync_percent";
 	Text folder;
 	// The part that is downloaded, from 0 to 1.
 	float progress = 0;

@@ -1,13 +1,11 @@
 #include "SlotsBenefit.h"
 
 #include "BI.h"
-#include "Benefit.h"
 #include "CommonSender.h"
 #include "FreeCoinsHint.h"
 #include "GoldFly.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
-#include "PlayerEvents.h"
 #include "SlotsModel.h"
 #include "View.h"
 #include "Where.h"
@@ -49,15 +47,15 @@ void SlotsBenefitGame::OnBtnReceive()
 	BI::Report(POP_SHOP_DOLE);
 }
 
-void SlotsBenefitHallView::OnGold(Args args)
+void SlotsBenefitHallView::OnGold(const GoldChanged &changed)
 {
-	if(widget && ReadArgs<BalanceChanged>(args).userId == Me::userId && !Benefit::isBankrupt())
+	if(widget && changed.userId == Me::userId && !Benefit::isBankrupt())
 		Destroy(widget);
 }
 
-void SlotsBenefitHallView::OnPaid(Args args)
+void SlotsBenefitHallView::OnPaid(const BenefitReceived &received)
 {
-	if(!widget || ReadArgs<BenefitReceived>(args).userId != Me::userId)
+	if(!widget || received.userId != Me::userId)
 		return;
 	SlotsEffectGoldFly::ToWallet(widget, {});
 	Destroy(widget);
@@ -76,7 +74,7 @@ void SlotsBenefitHallView::ShowWidget()
 void SlotsBenefitGameView::OnStatus(Args)
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	const bool isNextSpinPaid = model.GetGameStatus() == READY && model.GetGameType() == NORMAL_GAME && !model.hasOpenChoice;
+	const bool isNextSpinPaid = model.GetGameStatus() == READY && model.GetGameType() == NORMAL_GAME && !model.state().hasOpenChoice;
 	if(isNextSpinPaid && !model.HighestBetFor(Me::gold) && !Benefit::isBankrupt())
 		NetSender::SendLoginBenefit();
 }
@@ -97,8 +95,8 @@ REFLECT(SlotsBenefitGame, SlotsBenefitWidget) { METHODS(OnBtnReceive); }
 REFLECT(SlotsBenefitHallView, Component)
 {
 	ON_EVENT("show_alms", OnShowAlms);
-	ON_EVENT("gold_info_change", OnGold);
-	ON_EVENT("get_alms_success", OnPaid);
+	HEARS(GoldChanged, OnGold);
+	HEARS(BenefitReceived, OnPaid);
 }
 
 REFLECT(SlotsBenefitGameView, SlotsBenefitHallView)

@@ -1,7 +1,9 @@
 // Free coins for players who have run out, in the hall and at the machines.
 #pragma once
 
+#include "Benefit.h"
 #include "Component.h"
+#include "PlayerEvents.h"
 
 namespace NS_SLOTS {
 // Shows the countdown, then offers the coins.
@@ -36,8 +38,8 @@ class SlotsBenefitHallView : public Component {
 public:
 	void OnStart() override { ShowWidget(); }
 	void OnShowAlms(Args) { ShowWidget(); }
-	void OnGold(Args args);
-	void OnPaid(Args args);
+	void OnGold(const GoldChanged &changed);
+	void OnPaid(const BenefitReceived &received);
 
 protected:
 	virtual bool IsShown() const;

@@ -61,7 +61,7 @@ void SlotsChipLotteryStar::SetLuckyStarInfo(const LuckyStar &star)
 	vip->text = Readable::Vip(star.vipLevel);
 	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", ItemIcon(item));
 	rewardCount->text = "x" + to_string(star.itemCount);
-	WebPictures::ShowPlayer(star.userName, star.headUrl, head);
+	WebPictures::ShowPlayer(star.userName, star.headUrl, star.userId == Me::userId, head);
 }
 
 void SlotsChipLotteryFlash::Run(int target)

@@ -59,7 +59,7 @@ void SlotsInbox::ShowLetters()
 	else if(hadLetters)
 		CloseWhenEmpty();
 
-	for(int i = 0; i < SlotsInboxModel::recvCnt; ++i) {
+	for(int i = 0; i < SlotsInboxModel::MailCount(); ++i) {
 		if(SlotsInboxModel::mails()[i].IsCollected())
 			continue;
 		if(Ref<SlotsInboxCell> cell = Asset::LoadPrefab<SlotsInboxCell>(content, "slots_inbox", "InboxCell"))

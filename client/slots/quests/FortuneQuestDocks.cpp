@@ -56,7 +56,7 @@ protected:
 class DockFortuneQuestButton : public QuestMachineDock {
 public:
 	DockFortuneQuestButton() : QuestMachineDock("ui_fortune_quest", "btnFortuneQuestRight", Right, 1000) {}
-	int64_t SecondsLeft() const override { return SlotFortuneQuestModel::Inst().MainModel.leftTime; }
+	int64_t SecondsLeft() const override { return SlotFortuneQuestModel::Inst().MainModel().leftTime; }
 	void OnTimeOver() override { Hide(); }
 
 protected:

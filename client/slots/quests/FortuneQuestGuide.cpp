@@ -31,7 +31,7 @@ void FortuneQuestMiniGame::OnStart()
 	DelBackKey();
 	SlotFortuneQuestModel::Report(QuestStep::WHEEL_SHOWN);
 	SlotsAudio::PlayEffect("roulette_appear");
-	const int64_t prize = CoinsOf(SlotFortuneQuestModel::Inst().guide.rewards);
+	const int64_t prize = CoinsOf(SlotFortuneQuestModel::Inst().guide().rewards);
 	for(int i = 0; i < fields.Size(); ++i)
 		fields.At(i)->text = Readable::FormatNumber(int64_t(double(prize) * RELATIVE_PRIZES[size_t(i) % size(RELATIVE_PRIZES)]));
 }
@@ -42,7 +42,7 @@ void FortuneQuestMiniGame::OnAnswer(Args args)
 {
 	if(!args.At(0).As<bool>())
 		return MessageTip::ShowText("string_lingqushibai");
-	GameReward::ShowAfter(node, SlotFortuneQuestModel::Inst().guide.paidRewards);
+	GameReward::ShowAfter(node, SlotFortuneQuestModel::Inst().guide().paidRewards);
 	wheel->SetResultAngle(PRIZE_ANGLE);
 }
 
@@ -65,7 +65,7 @@ Routine FortuneQuestMiniGame::Spin()
 	SlotsAudio::PlayEffect("roulette_turn");
 	wheel->PlayRotate();
 	co_await Until([&] { return !prizeRequest.IsPending(); });
-	if(!SlotFortuneQuestModel::Inst().guide.paidRewards.Size())
+	if(!SlotFortuneQuestModel::Inst().guide().paidRewards.Size())
 		GiveUp();
 }
 
@@ -83,7 +83,7 @@ void FortuneQuestMiniGame::GiveUp()
 
 void FortuneQuestGuideMiniGame::OnStart()
 {
-	if(!SlotFortuneQuestModel::Inst().guide.CanShowMini)
+	if(!SlotFortuneQuestModel::Inst().guide().CanShowMini)
 		Destroy(node);
 }
 
@@ -136,7 +136,7 @@ void FortuneQuestQuideTask::OnTurn(Args)
 		SlotsActionMgr::Inst().refreshActionArray();
 }
 
-void FortuneQuestQuideTask::OnPaid(Args) { GameReward::ShowAfter(node, SlotFortuneQuestModel::Inst().guide.paidRewards); }
+void FortuneQuestQuideTask::OnPaid(Args) { GameReward::ShowAfter(node, SlotFortuneQuestModel::Inst().guide().paidRewards); }
 
 void FortuneQuestQuideTask::QueueTurn()
 {

@@ -27,7 +27,7 @@ void FortuneQuestHall::OnChange(Args)
 	OpenDueWheel();
 }
 
-int64_t FortuneQuestHall::SecondsLeft() const { return SlotFortuneQuestModel::Inst().MainModel.leftTime; }
+int64_t FortuneQuestHall::SecondsLeft() const { return SlotFortuneQuestModel::Inst().MainModel().leftTime; }
 
 void FortuneQuestHall::TriggerNextView()
 {

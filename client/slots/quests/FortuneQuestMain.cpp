@@ -18,7 +18,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	const vector<FQTaskListModel> &Stages() { return SlotFortuneQuestModel::Inst().MainModel.tasks; }
+	const vector<FQTaskListModel> &Stages() { return SlotFortuneQuestModel::Inst().MainModel().tasks; }
 
 	bool IsAtItsMachine(const FQTaskListModel &stage) { return Where::IsAtMachine() && stage.IsForThisMachine(); }
 
@@ -145,8 +145,8 @@ void FortuneQuestMain::BoxButtonClick(int index)
 
 void FortuneQuestMain::Tick()
 {
-	m_TimeCount->text = Readable::FormatCountdown2(SlotFortuneQuestModel::Inst().MainModel.LeftTime());
-	if(SlotFortuneQuestModel::Inst().MainModel.leftTime)
+	m_TimeCount->text = Readable::FormatCountdown2(SlotFortuneQuestModel::Inst().MainModel().LeftTime());
+	if(SlotFortuneQuestModel::Inst().MainModel().leftTime)
 		return;
 	MessageTip::ShowText("string_benlunhuodongjieshu2");
 	CloseWindow();

@@ -86,8 +86,8 @@ void FortuneQuestTaskList::ArrowButtonClick()
 // The list disappears with the quest.
 void FortuneQuestTaskList::SetTime()
 {
-	leftTimeLabel->text = Readable::FormatCountdown2(SlotFortuneQuestModel::Inst().MainModel.LeftTime());
-	if(!SlotFortuneQuestModel::Inst().MainModel.leftTime)
+	leftTimeLabel->text = Readable::FormatCountdown2(SlotFortuneQuestModel::Inst().MainModel().LeftTime());
+	if(!SlotFortuneQuestModel::Inst().MainModel().leftTime)
 		EventCenter::Trigger("EVT_FORTUNE_QUEST_SHOW");
 }
 

@@ -45,7 +45,7 @@ void FortuneQuestTaskStart::OnStart()
 void FortuneQuestTaskStart::OnHide()
 {
 	EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_HIDE_START");
-	const vector<FQTaskListModel> &stages = SlotFortuneQuestModel::Inst().MainModel.tasks;
+	const vector<FQTaskListModel> &stages = SlotFortuneQuestModel::Inst().MainModel().tasks;
 	const FQTaskListModel *current = SlotFortuneQuestModel::Inst().TaskListModel();
 	// At the second machine the hand at the bet buttons is no longer needed.
 	if(current && stages.size() > 1 && stages[1].taskId == current->taskId)
@@ -71,7 +71,7 @@ void FortuneQuestWin::OnStart()
 {
 	SlotsAudio::PlayEffect("great_reward");
 	SlotFortuneQuestModel::Report(QuestStep::LAST_CHEST);
-	const vector<FQTaskListModel> &stages = SlotFortuneQuestModel::Inst().MainModel.tasks;
+	const vector<FQTaskListModel> &stages = SlotFortuneQuestModel::Inst().MainModel().tasks;
 	if(stages.empty())
 		return CloseWindow();
 
@@ -89,7 +89,7 @@ void FortuneQuestWin::OnStart()
 // The reply opens the next window.
 void FortuneQuestWin::CollectButtonClick()
 {
-	const vector<FQTaskListModel> &stages = SlotFortuneQuestModel::Inst().MainModel.tasks;
+	const vector<FQTaskListModel> &stages = SlotFortuneQuestModel::Inst().MainModel().tasks;
 	if(!stages.empty())
 		SlotsMsgFactory::SendFQGetRewards(stages.back().taskId);
 }

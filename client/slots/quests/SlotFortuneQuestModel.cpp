@@ -41,7 +41,7 @@ void FQTask::Read(const Json &in)
 bool FQTaskListModel::firstShow() const { return IsUnset(StageKey(gameId)); }
 void FQTaskListModel::SetIntroduced() const { Settings::SetInt(StageKey(gameId), 1); }
 
-bool FQTaskListModel::_show() { return SlotFortuneQuestModel::Inst().guide.isEnd; }
+bool FQTaskListModel::_show() { return SlotFortuneQuestModel::Inst().guide().isEnd; }
 
 void FQTaskListModel::Read(const Json &in)
 {

@@ -162,8 +162,8 @@ public:
 	static Text NextTriggerType() { return Inst().NextTrigger; }
 	static void ClearTriggerType() { Inst().TakeGoal(); }
 
-	PerPlayer<FQMainModel> MainModel;
-	PerPlayer<FQGuide> guide;
+	PerPlayer<FQMainModel, SlotFortuneQuestModel> MainModel;
+	PerPlayer<FQGuide, SlotFortuneQuestModel> guide;
 
 private:
 	// The player's choice at the end of the quest, until it is followed.

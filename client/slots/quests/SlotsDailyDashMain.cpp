@@ -3,7 +3,6 @@
 #include "BI.h"
 #include "Popup.h"
 #include "Readable.h"
-#include "SlotsDailyDashModel.h"
 #include "View.h"
 
 using namespace std;
@@ -44,10 +43,9 @@ void SlotsDailyDashMain::OnBtnRule()
 
 void SlotsDailyDashMain::OnAnimEnd(Args) { SlotsDailyDashModel::RequestInfo(); }
 
-void SlotsDailyDashMain::OnTipsShow(Args args)
+void SlotsDailyDashMain::OnTipsShow(const DashRewardTip &tip)
 {
 	constexpr float OFFSET_Y = 96;
-	const auto tip = ReadArgs<DashRewardTip>(args);
 	const Vec3 point = Go_Tips->Parent()->ToLocal(tip.point);
 	Go_Tips->SetPosFromPivot({point.x, point.y + OFFSET_Y, 0});
 	TMP_desc->text = Config::Str(tip.key);
@@ -87,7 +85,7 @@ REFLECT(SlotsDailyDashMain, WindowBase)
 	ON_EVENT("evt_daily_task_system_get_pass_info", OnInfo);
 	ON_EVENT("evt_daily_task_system_buy_pass", OnInfo);
 	ON_EVENT("evt_daily_task_update_anim_end", OnAnimEnd);
-	ON_EVENT("evt_daily_dash_item_tips_show", OnTipsShow);
+	HEARS(DashRewardTip, OnTipsShow);
 	ON_EVENT("evt_daily_dash_item_tips_hide", OnTipsHide);
 }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Slots.h"
+#include "SlotsDailyDashModel.h"
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
@@ -18,7 +19,7 @@ public:
 
 	void OnInfo(Args) { ShowState(); }
 	void OnAnimEnd(Args);
-	void OnTipsShow(Args args);
+	void OnTipsShow(const DashRewardTip &tip);
 	void OnTipsHide(Args) { Go_Tips->SetActive(false); }
 
 	Ref<Toggle> troggler_mission, troggler_rewards;

@@ -249,12 +249,11 @@ void SlotsDailyDashModel::GetRewardsUIPointsReward(const Json &result)
 
 	if(hasBall)
 		NetSenderBallInfo();
-	EventCenter::Trigger("evt_daily_task_system_get_pass_reward",
-		ToArgs(DashRewardTaken{
-			.points = Get<float>(result, "reward_score"),
-			.itemType = Int(result, "purchase_type"),
-			.paid = New<WrappedValue<Rewards>>(paid),
-		}));
+	Raise(DashRewardTaken{
+		.points = Get<float>(result, "reward_score"),
+		.itemType = Int(result, "purchase_type"),
+		.paid = New<WrappedValue<Rewards>>(paid),
+	});
 	if(paid.Size())
 		GameReward::ShowReward(paid);
 }

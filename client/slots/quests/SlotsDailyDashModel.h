@@ -3,7 +3,7 @@
 
 #include "MsgGiftItem.h"
 #include "PerPlayer.h"
-#include "ReadArgs.h"
+#include "Raise.h"
 #include "SlotsDataParser.h"
 #include "TimeLeft.h"
 #include "WrappedValue.h"
@@ -228,16 +228,18 @@ private:
 	static inline Ref<Node> ring;
 };
 
-// "evt_daily_task_system_get_pass_reward": a reward of the track was paid.
+// A reward of the track was paid.
 struct DashRewardTaken {
+	static constexpr const char *EVENT = "evt_daily_task_system_get_pass_reward";
 	float points = 0;
 	int32_t itemType = 0;
 	// Only scripts read it.
 	Obj<WrappedValue<Rewards>> paid = {};
 };
 
-// "evt_daily_dash_item_tips_show": explains the reward at that point by the text with this key.
+// Explains the reward at that point by the text with this key.
 struct DashRewardTip {
+	static constexpr const char *EVENT = "evt_daily_dash_item_tips_show";
 	Vec3 point;
 	Text key;
 };

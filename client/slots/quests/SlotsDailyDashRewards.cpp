@@ -63,9 +63,8 @@ void SlotsDailyDashPassRewardItem::OnBtnCollect()
 }
 
 // Marks the reward as taken before the new track arrives.
-void SlotsDailyDashPassRewardItem::OnEvtDailyDashGetPassReward(Args args)
+void SlotsDailyDashPassRewardItem::OnEvtDailyDashGetPassReward(const DashRewardTaken &taken)
 {
-	const auto taken = ReadArgs<DashRewardTaken>(args);
 	if(curItem.points != taken.points || item_type != taken.itemType)
 		return;
 	isCanCollect = false;
@@ -77,7 +76,7 @@ void SlotsDailyDashPassRewardItem::OnEvtDailyDashGetPassReward(Args args)
 void SlotsDailyDashPassRewardItem::OnPointerDown(const Pointer &)
 {
 	if(!isCanCollect && !curItem.reward_desc.empty())
-		EventCenter::Trigger("evt_daily_dash_item_tips_show", ToArgs(DashRewardTip{.point = node->WorldPos(), .key = curItem.reward_desc}));
+		Raise(DashRewardTip{.point = node->WorldPos(), .key = curItem.reward_desc});
 }
 
 void SlotsDailyDashPassRewardItem::OnPointerUp(const Pointer &) { EventCenter::Trigger("evt_daily_dash_item_tips_hide"); }
@@ -168,7 +167,7 @@ REFLECT(SlotsDailyDashPassRewardItem, Component)
 {
 	FIELDS(paid_bg, free_bg, Img_can_claim, Img_item_icon, Go_suo, Go_complete, Go_mask, Text_count);
 	METHODS(OnBtnCollect);
-	ON_EVENT("evt_daily_task_system_get_pass_reward", OnEvtDailyDashGetPassReward);
+	HEARS(DashRewardTaken, OnEvtDailyDashGetPassReward);
 }
 
 REFLECT(DashStepColumn, Component) { FIELDS(before, after, reached, points, paid, free); }
@@ -179,7 +178,7 @@ REFLECT(SlotsDailyDashRewards, Component)
 	METHODS(OnBtnFortunejar);
 	ON_EVENT("evt_daily_task_system_get_pass_info", OnEvtGetPassInfo);
 	ON_EVENT("evt_daily_task_system_get_safe_box_reward", OnEvtGetPassInfo);
-	ON_EVENT("evt_daily_task_system_get_pass_reward", OnEvtBuyPass);
+	HEARS(DashRewardTaken, OnEvtBuyPass);
 	ON_EVENT("evt_daily_task_system_buy_pass", OnEvtBuyPass);
 }
 }

@@ -11,7 +11,7 @@ public:
 	enum ItemType : int32_t { FREE, PAID };
 	void SetRewardItemData(const SlotsDailyDashPassReward &item, ItemType itemType);
 	void OnBtnCollect();
-	void OnEvtDailyDashGetPassReward(Args args);
+	void OnEvtDailyDashGetPassReward(const DashRewardTaken &taken);
 	void OnPointerDown(const Pointer &) override;
 	void OnPointerUp(const Pointer &) override;
 	void OnPointerExit(const Pointer &) override;

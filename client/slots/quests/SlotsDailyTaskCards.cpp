@@ -35,8 +35,9 @@ void SlotsDailyTaskDoing::SetTaskInfo(const DailyTask &task, int index)
 		return CallIn(&SlotsDailyTaskDoing::OnTaskComplete, COMPLETE_SECONDS);
 	}
 
-	Text sentence = Texts::Format(Config::Str(task.task_description), {Numbers::Format(task.task_target)});
-	ShowTask(Texts::Replace(sentence, "|", "\n"), task.task_progress, task.task_target);
+	const DailyProgress &progress = SlotsMissionModel::current();
+	Text sentence = Texts::Format(Config::Str(task.task_description), {Numbers::Format(progress.task_target)});
+	ShowTask(Texts::Replace(sentence, "|", "\n"), progress.task_process, progress.task_target);
 
 	int64_t gain = 0;
 	for(const Reward &reward : task.task_rewards)

@@ -16,22 +16,18 @@ void DailyTask::Read(const Json &in)
 {
 	// The server sends these in place of the progress.
 	static const map<int64_t, State> STATES{{-1, REACHED}, {-2, COLLECTED}, {-3, LOCKED}};
-	const int64_t process = SlotsDataParser::Long(in, "task_process");
-	const auto found = STATES.find(process);
+	const auto found = STATES.find(SlotsDataParser::Long(in, "task_process"));
 	state = found == STATES.end() ? RUNNING : found->second;
-	if(!IsCurrent())
-		return;
-	READ(in, task_target, task_value, task_description, task_rewards);
-	task_progress = state == REACHED ? task_target : process;
+	if(IsCurrent())
+		READ(in, task_value, task_description, task_rewards);
 }
 
 void SlotsMissionModel::ParseMissionInfo(const Json &info)
 {
-	auto tasks = Get<vector<DailyTask>>(info, "daily_task_info");
+	dailyTasks = Get<vector<DailyTask>>(info, "daily_task_info");
 	const Json *week = JsonObj(info, "week_task_info");
 	weekTasks = week ? Get<vector<WeekTask>>(*week, "week_reward_detail") : vector<WeekTask>();
 	week_task_progress = week ? Int(*week, "process") : 0;
-	dailyTasks = std::move(tasks);
 	daily_time_left = TimeLeft(Int(info, "daily_ttl"));
 	week_time_left = TimeLeft(Int(info, "week_ttl"));
 	unlock_flag = Int(info, "unlock_flag");
@@ -41,11 +37,12 @@ void SlotsMissionModel::ParseMissionInfo(const Json &info)
 	if(allTaskComplete())
 		current = DailyProgress();
 
-	for(const DailyTask &task : dailyTasks) {
-		if(task.IsCurrent()) {
-			taskPoint = task.task_value;
-			current.task_target = task.task_target;
-			current.task_process = task.task_progress;
+	for(int i = 0; i < TaskCount(); ++i) {
+		if(dailyTasks[i].IsCurrent()) {
+			taskPoint = dailyTasks[i].task_value;
+			current.Read(info.At("daily_task_info").At(i));
+			if(dailyTasks[i].state == DailyTask::REACHED)
+				current.task_process = current.task_target;
 		}
 	}
 }

@@ -15,7 +15,7 @@ struct Reward {
 	void Read(const Json &in) { READ(in, name, count); }
 };
 
-// A mission of the day.
+// A mission of the day. The progress of the running one is SlotsMissionModel::current.
 struct DailyTask {
 	enum State { LOCKED, RUNNING, REACHED, COLLECTED };
 	void Read(const Json &in);
@@ -23,7 +23,6 @@ struct DailyTask {
 	bool IsCurrent() const { return state == RUNNING || state == REACHED; }
 
 	State state = RUNNING;
-	int64_t task_progress = 0, task_target = 0;
 	// The points that it is worth.
 	int32_t task_value = 0;
 	// The key of a text with a placeholder for the target.
@@ -107,8 +106,8 @@ struct SlotsMissionModel : SlotsDataParser {
 	// The hammer of this blow has arrived: its pig breaks.
 	static void ShowBlow(const PiggyRewardInfo &blow);
 
-	// The missions of the day, and the running one.
 	static inline PerPlayer<std::vector<DailyTask>, SlotsMissionModel> dailyTasks;
+	// The progress in the running one. A spin may tell it before the missions are known.
 	static inline PerPlayer<DailyProgress, SlotsMissionModel> current;
 	// The chests of the week.
 	static inline PerPlayer<std::vector<WeekTask>, SlotsMissionModel> weekTasks;

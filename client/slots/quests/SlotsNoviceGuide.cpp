@@ -37,7 +37,7 @@ void NoviceHallGuide::Choose(int choice)
 	hasChosen = true;
 	if(Guide().guide_states == SlotsNoviceModel::TO_CHOOSE)
 		SlotsMsgFactory::RequestNoviceGuideInfo(choice);
-	if(!SlotFortuneQuestModel::Inst().guide.isEnd)
+	if(!SlotFortuneQuestModel::Inst().guide().isEnd)
 		SlotsMsgFactory::SendNoviceGuide(CHOOSE_GAME, choice);
 	BI::Report(SLOTS_LOG_GUIDE, {{"step_id", int(QuestStep::GAME_CHOSEN)}, {"game_chose", int(choice == SlotsNoviceModel::CHOSE_SLOTS)}});
 }
@@ -86,7 +86,7 @@ void NoviceGameView::ShowOrHideCard()
 	const bool isFree = !SlotFortuneQuestModel::Inst().IsBesideReels();
 	if(node->ChildCount() && !isFree)
 		Destroy(node->Child(0));
-	else if(!node->ChildCount() && isFree && Guide().cur_novice_task)
+	else if(!node->ChildCount() && isFree && Guide().cur_novice_task())
 		Asset::LoadPrefab(node, "slots_novice", "novice_game_task");
 }
 
@@ -104,20 +104,19 @@ void NoviceGameView::OnFrame()
 	SlotsMsgFactory::RequestNoviceTaskRewards();
 }
 
-void NoviceGameView::OnReward(Args args)
+void NoviceGameView::OnReward(const NoviceTaskPaid &paid)
 {
 	if(node->ChildCount())
 		return;
-	const auto paid = ReadArgs<NoviceTaskPaid>(args);
 	// Without a card beside the reels, a window shows the reward.
-	GameReward::ShowWhenIdle(Guide().paidRewards, NoviceTask::KeyOf(paid.taskId));
+	GameReward::ShowWhenIdle(Guide().paidRewards(), NoviceTask::KeyOf(paid.taskId));
 	if(paid.is_end == 1)
 		Guide().End();
 }
 
 float NoviceGameTask::TaskFraction()
 {
-	const optional<NoviceTask> &task = Guide().cur_novice_task;
+	const optional<NoviceTask> &task = Guide().cur_novice_task();
 	return task && task->task_target > 0 ? clamp(float(task->task_process) / float(task->task_target), 0.f, 1.f) : 0;
 }
 
@@ -126,14 +125,14 @@ void NoviceGameTask::OnStart()
 	frame->SetActive(false);
 	frame_all_complete->SetActive(false);
 	pre_process = TaskFraction();
-	complete_task_id = max(Guide().cur_novice_task ? Guide().cur_novice_task->task_id - 1 : 0, 0);
+	complete_task_id = max(Guide().cur_novice_task() ? Guide().cur_novice_task()->task_id - 1 : 0, 0);
 	guide_hand->SetActive(Guide().show_hand);
 	ShowTask();
 }
 
 void NoviceGameTask::ShowTask()
 {
-	const optional<NoviceTask> &task = Guide().cur_novice_task;
+	const optional<NoviceTask> &task = Guide().cur_novice_task();
 	if(!task)
 		return;
 	text_task_info->text = task->task_name();
@@ -151,7 +150,7 @@ void NoviceGameTask::OnUpdate(Args)
 	constexpr float VALID_SECONDS = 20;
 	guide_hand->SetActive(false);
 	ShowTask();
-	const optional<NoviceTask> &task = Guide().cur_novice_task;
+	const optional<NoviceTask> &task = Guide().cur_novice_task();
 	if(!task || task->task_target - task->task_process != LEVELS_LEFT)
 		return;
 
@@ -171,12 +170,11 @@ void NoviceGameTask::OnFrame()
 	sp_process->fillAmount = pre_process;
 }
 
-void NoviceGameTask::OnReward(Args args)
+void NoviceGameTask::OnReward(const NoviceTaskPaid &paid)
 {
 	constexpr float REWARD_DELAY_SECONDS = 0.7f, REWARD_SECONDS = 3;
-	const auto paid = ReadArgs<NoviceTaskPaid>(args);
 	isPaying = true;
-	GameReward::ShowAfter(node, Guide().paidRewards);
+	GameReward::ShowAfter(node, Guide().paidRewards());
 	complete_task_id = paid.taskId;
 	text_reward_count->text = Numbers::Format(paid.coins);
 	effect_complete->SetActive(true);
@@ -190,7 +188,7 @@ void NoviceGameTask::PlayReward()
 	constexpr float FLIGHT_SECONDS = 0.6f;
 	effect_complete->SetActive(false);
 	frame->SetActive(true);
-	SlotsEffectGoldFly::ToWallet(frame, Guide().paidRewards, FLIGHT_SECONDS);
+	SlotsEffectGoldFly::ToWallet(frame, Guide().paidRewards(), FLIGHT_SECONDS);
 }
 
 void NoviceGameTask::ShowNext(bool wasLast)
@@ -228,7 +226,7 @@ REFLECT(NoviceGameView, Component)
 	ON_EVENT("EVT_SLOTS_GUIDE_TASK_UPDATE", OnTask);
 	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnTask);
 	ON_EVENT("EVT_FORTUNE_QUEST_GUIDE_END", OnTask);
-	ON_EVENT("slot_new_user_task_reward_info", OnReward);
+	HEARS(NoviceTaskPaid, OnReward);
 }
 
 REFLECT(NoviceGameTask, Component)
@@ -236,6 +234,6 @@ REFLECT(NoviceGameTask, Component)
 	FIELDS(sp_process, text_process, text_task_info, text_reward_count, stats_list, guide_hand, effect_complete, frame, frame_all_complete,
 		task_anim);
 	ON_EVENT("slot_new_user_task_update", OnUpdate);
-	ON_EVENT("slot_new_user_task_reward_info", OnReward);
+	HEARS(NoviceTaskPaid, OnReward);
 }
 }

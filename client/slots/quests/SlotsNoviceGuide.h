@@ -44,7 +44,7 @@ public:
 	void OnStart() override { ShowOrHideCard(); }
 	void OnFrame() override;
 	void OnTask(Args) { ShowOrHideCard(); }
-	void OnReward(Args args);
+	void OnReward(const NoviceTaskPaid &paid);
 
 private:
 	void ShowOrHideCard();
@@ -60,7 +60,7 @@ public:
 	void OnStart() override;
 	void OnFrame() override;
 	void OnUpdate(Args);
-	void OnReward(Args args);
+	void OnReward(const NoviceTaskPaid &paid);
 	// The bar still fills, or the last reward is being shown.
 	bool IsBusy() const { return isPaying || pre_process != TaskFraction(); }
 

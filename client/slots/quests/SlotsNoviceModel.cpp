@@ -73,7 +73,7 @@ void SlotsNoviceModel::ParseNoviceNextTaskInfo(const Json &next)
 		.coins = cur_novice_task->reward_count,
 		.is_end = Int(next, "is_end"),
 	};
-	EventCenter::Trigger("slot_new_user_task_reward_info", ToArgs(paid));
+	Raise(paid);
 	if(paid.is_end != 1)
 		cur_novice_task->Read(next);
 }

@@ -3,7 +3,7 @@
 
 #include "MsgGiftItem.h"
 #include "PerPlayer.h"
-#include "ReadArgs.h"
+#include "Raise.h"
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
@@ -22,8 +22,9 @@ struct NoviceTask {
 	int64_t reward_count = 0;
 };
 
-// "slot_new_user_task_reward_info": a task has been paid.
+// A task has been paid.
 struct NoviceTaskPaid {
+	static constexpr const char *EVENT = "slot_new_user_task_reward_info";
 	int32_t taskId = 0;
 	int64_t coins = 0;
 	// 1 for the last task.
@@ -54,11 +55,11 @@ struct SlotsNoviceModel : SlotsDataParser {
 	bool JudgeComplete() const { return cur_novice_task && cur_novice_task->task_process >= cur_novice_task->task_target; }
 
 	// OVER also for players without a guide.
-	PerPlayer<Progress> guide_states = OVER;
+	PerPlayer<Progress, SlotsNoviceModel> guide_states = OVER;
 	// A hand points at what to press.
-	PerPlayer<bool> show_hand = false;
-	PerPlayer<std::optional<NoviceTask>> cur_novice_task;
+	PerPlayer<bool, SlotsNoviceModel> show_hand = false;
+	PerPlayer<std::optional<NoviceTask>, SlotsNoviceModel> cur_novice_task;
 	// The reward of the last task.
-	PerPlayer<Rewards> paidRewards;
+	PerPlayer<Rewards, SlotsNoviceModel> paidRewards;
 };
 }

@@ -98,7 +98,7 @@ void FortuneGame::OnEventGameStatusChanged(Args)
 
 int FortuneGame::ItemAt(int index)
 {
-	const Cells &cells = SlotsModel::Inst().bg_matrix;
+	const Cells cells = SlotsModel::Inst().GetFortuneGame().bg_matrix;
 	const size_t column = size_t(index % COLUMNS);
 	const size_t row = size_t(index / COLUMNS);
 	return column < cells.size() && row < cells[column].size() ? cells[column][row] : 0;
@@ -117,8 +117,9 @@ Routine FortuneGame::ShowPicked()
 {
 	SlotsModel &model = SlotsModel::Inst();
 	const bool isWon = model.IsFortuneWon();
+	const int picked = model.GetFortuneGame().fortuneItem;
 	for(int i = 0; i < fortuneSymbols.Size(); ++i) {
-		if(int item = ItemAt(i); item && !fortuneSymbols.At(i)->symbolId && (!isWon || item == model.fortuneItem))
+		if(int item = ItemAt(i); item && !fortuneSymbols.At(i)->symbolId && (!isWon || item == picked))
 			fortuneSymbols.At(i)->PlaySymbolRotateAnim(item, FortuneSymbol::PICKED);
 	}
 
@@ -136,14 +137,15 @@ Routine FortuneGame::ShowPicked()
 // The other cells show what the player has missed. The title has asked for three alike: now it names what they have won.
 Routine FortuneGame::RevealBoard()
 {
-	const optional<Jackpot> jackpot = FortuneSymbol::JackpotOf(SlotsModel::Inst().fortuneItem);
+	const int picked = SlotsModel::Inst().GetFortuneGame().fortuneItem;
+	const optional<Jackpot> jackpot = FortuneSymbol::JackpotOf(picked);
 	Ref<Node> title = node->Find("title");
 	if(title && jackpot)
 		title->Get<Label>()->text = Config::Str(Text("string_banner_") + Jackpots::NameOf(*jackpot));
 	MachineSound("EFFECT_COIN_TURN_FINAL");
 	for(int i = 0; i < fortuneSymbols.Size(); ++i) {
 		if(Ref<FortuneSymbol> symbol = fortuneSymbols.At(i); symbol->symbolId)
-			symbol->PlayGameEndSymbolEffect(symbol->symbolId == SlotsModel::Inst().fortuneItem);
+			symbol->PlayGameEndSymbolEffect(symbol->symbolId == picked);
 		else
 			symbol->PlaySymbolRotateAnim(ItemAt(i), FortuneSymbol::MISSED);
 	}

@@ -214,6 +214,7 @@ TEST_F(ResTest, ASlowHostsReleaseIsUsedAtTheNextStart)
 		EXPECT_EQ(Starts(), "11");
 		const Text newFile = Paths::Join(DownloadFolder::Path(), Files::Md5(web.contentFolder + "a") + "/a");
 		EXPECT_TRUE(Until([&] { return Files::Exists(newFile); }));
+		EXPECT_TRUE(Until([] { return !SyncRelease::IsHostAway(); })) << "it has answered after all";
 		EXPECT_EQ(Word("a") + Word("c"), "11") << "not while he plays";
 	}
 

@@ -1,3 +1,5 @@
+#include "RequestButton.h"
+
 #include "Festival.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
@@ -117,3 +119,17 @@ TEST_P(RequestButtonTest, AsksOnceAndIsFreeAgain)
 
 INSTANTIATE_TEST_SUITE_P(Window, RequestButtonTest, testing::ValuesIn(BUTTONS),
 	[](const auto &info) { return string(info.param.request); });
+
+// An answer to a question opens the next one: that still belongs to the first button.
+TEST(PressedButton, IsTheOuterOneAgainAfterAnActionThatFails)
+{
+	Ref<Button> outer = NewNode("outer")->Add<Button>();
+	Ref<Button> inner = NewNode("inner")->Add<Button>();
+	RequestButton::RunAsPressed(outer, [&] {
+		EXPECT_THROW(RequestButton::RunAsPressed(inner, [] { throw KeyError("none"); }), KeyError);
+		EXPECT_EQ(RequestButton::Pressed(), outer);
+	});
+	EXPECT_FALSE(RequestButton::Pressed());
+	DestroyNow(outer->node);
+	DestroyNow(inner->node);
+}

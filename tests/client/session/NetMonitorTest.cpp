@@ -1,9 +1,8 @@
 #include "NetMonitor.h"
 #include "App.h"
-#include "Arrange.h"
-#include "Logic.h"
 #include "Me.h"
 #include "RoomId.h"
+#include "RoomList.h"
 #include "Walk.h"
 
 using namespace std;
@@ -25,7 +24,7 @@ struct NetMonitorTest : testing::Test {
 
 TEST_F(NetMonitorTest, AConnectionLostAtATableIsReportedInTheLobby)
 {
-	Arrange(Logic::enterRoomId) = RoomId::SHALLOW_BAY;
+	RoomList::GoTo({.roomId = RoomId::SHALLOW_BAY});
 	LoadScene("game");
 	RunSteps("wait event table_info\nwait 0.2s\ncut line\nwait scene lobby\nwait btnOk");
 	EXPECT_FALSE(NetMonitor::Inst()->CheckState());

@@ -119,8 +119,8 @@ TEST_F(AudioTest, ABossThatComesSoonAfterTheLastOneKeepsItsMusic)
 	const Text usual = music->EventName();
 	const int kind = Track::GetWaves("boss_hound")->front().fishResId;
 	auto comeAndGo = [kind](int boss) {
-		EventCenter::Trigger("fish_new", ToArgs(FishBorn{.fishId = boss, .fishResId = kind}));
-		EventCenter::Trigger("fish_die", ToArgs(FishGone{.fishId = boss, .fishResId = kind}));
+		Raise(FishBorn{.fishId = boss, .fishResId = kind});
+		Raise(FishGone{.fishId = boss, .fishResId = kind});
 	};
 
 	EventCenter::Trigger("track_coming", {"boss_hound"});

@@ -1,13 +1,13 @@
 #include "App.h"
 #include "Arrange.h"
 #include "Button.h"
+#include "CollectionSender.h"
 #include "CouponSale.h"
 #include "EventCenter.h"
 #include "Global.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "LobbyPopGifts.h"
-#include "LobbySender.h"
 #include "LocalServer.h"
 #include "Me.h"
 #include "MessageBox.h"
@@ -277,7 +277,7 @@ TEST_F(PaymentRoad, OnlyItsOwnPackTriggersThePurchase)
 	EXPECT_EQ(CountRequests("order_transaction", OFFER), 1) << "told again, after a new start";
 
 	StoreEx::Buy({.prodId = OFFER, .count = "1", .name = "offer", .price = 60});
-	EXPECT_EQ(StoreEx::waiting().currTargetProdId, "") << "he has not agreed yet";
+	EXPECT_FALSE(StoreEx::waiting()) << "he has not agreed yet";
 }
 
 TEST_F(PaymentRoad, GoodsWithoutAProductIdFollowTheirPackToo)

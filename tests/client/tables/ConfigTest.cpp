@@ -105,7 +105,7 @@ TEST(TableText, ThatCannotBeReadTellsWhereAndChangesNothing)
 
 TEST_F(ConfigTest, HoldsEveryWeaponOfTheLadder)
 {
-	SetForgeExtended(false);
+	ExtendedForge::SetOpen(false);
 	for(int32_t id = minWeaponId; id < CannonId::LAST_OF_EXTENDED_FORGE; ++id) {
 		ASSERT_TRUE(GetWeapon(id)) << id;
 		EXPECT_LT(GetWeapon(id)->multiple, GetWeapon(id + 1)->multiple);

@@ -65,7 +65,7 @@ TEST(Window, ASceneFadesIntoTheNext)
 	Window &window = Window::Open(64, 64);
 	auto red = [&] { return int(window.OnePixel() & 0xFF); };
 	auto show = [&](const Plain &scene, float seconds) {
-		Time::Advance(seconds);
+		Time::BeginPicture(seconds);
 		window.Show(scene);
 		return red();
 	};

@@ -143,7 +143,7 @@ Routine PiggybankBonusGame::ShowFirstPigs()
 // Pigs whose block has changed whirl to the new block and merge there.
 Routine PiggybankBonusGame::MergePigs()
 {
-	const vector<Block> blocks = BonusSynthesizerHandler(SlotsModel::Inst().viewReels);
+	const vector<Block> blocks = BonusSynthesizerHandler(SlotsModel::Inst().state().viewReels);
 	auto stays = [&blocks](const StandingPig &pig) { return ranges::count(blocks, pig.block) > 0; };
 	if(ranges::all_of(standingPigs, stays))
 		co_return;
@@ -197,7 +197,7 @@ Routine PiggybankBonusGame::DoBonusExplode()
 	for(size_t i = 0; i < PiggybankModel::Inst().m_winLines.size(); ++i)
 		co_await PlayPayout(PiggybankModel::Inst().m_winLines[i]);
 	hurry.End();
-	sum->Roll(max(paidCoins, SlotsModel::Inst().once_win_chip), LAST_COUNT_SECONDS);
+	sum->Roll(max(paidCoins, SlotsModel::Inst().state().once_win_chip), LAST_COUNT_SECONDS);
 
 	Ref<Node> runningPig = Asset::LoadPrefab(runpig, Slots::Bundle("effect"), "runpig");
 	hasRun = !runningPig;

@@ -87,7 +87,7 @@ void DuduvidUvudovaFreeGameWindow::OnStart()
 
 void DuduvidUvudovaFreeGameWindow::ShowGamesLeft()
 {
-	FreeNum->text = to_string(SlotsModel::Inst().free_game_left_count - SlotsModel::Inst().UnshownFreeGames());
+	FreeNum->text = to_string(SlotsModel::Inst().GetFreeGame().free_game_left_count - SlotsModel::Inst().UnshownFreeGames());
 }
 
 REFLECT(DuduvidUvudovaNormalGameWindow, ReelGame)

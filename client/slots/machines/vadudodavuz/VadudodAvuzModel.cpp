@@ -149,7 +149,7 @@ VadudodAvuzDefine::DRUM_EFFECT VadudodAvuzModel::ChooseDrumEffect() const
 vector<int> VadudodAvuzModel::Neighbours(int column, Side side) const
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	const Cells &strips = model.GetGameType() == FREE_GAME ? model.roller_free : model.roller_normal;
+	const Cells &strips = model.GetGameType() == FREE_GAME ? model.state().roller_free : model.state().roller_normal;
 	const vector<int> strip = size_t(column) < strips.size() ? strips[column] : vector<int>();
 	const vector<int> &cells = results[column];
 	const int length = int(strip.size());

@@ -57,7 +57,7 @@ void ViroBonusGame::OnCreate()
 
 bool ViroBonusGame::IsNew(int cell) const
 {
-	return ranges::count(SlotsModel::Inst().diff_symbol_list, vector<int>{Column(cell), Row(cell)});
+	return ranges::count(SlotsModel::Inst().GetBonusGame().diff_symbol_list, vector<int>{Column(cell), Row(cell)});
 }
 
 void ViroBonusGame::ShowSpins() { spinsTotal->text = "/" + to_string(ViroModel::Inst().bonus_total_count); }

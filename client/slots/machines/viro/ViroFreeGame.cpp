@@ -19,12 +19,11 @@ namespace {
 void ViroFreeGame::OnCreate()
 {
 	ReelGame::OnCreate();
-	const SlotsModel &model = SlotsModel::Inst();
 	const ViroModel &viro = ViroModel::Inst();
 	label1->Set(viro.fg_basic_score);
 	label2->Set(viro.fg_total_score);
 	// Before the first free game the reels still show the purses that have won them.
-	if(model.free_game_left_count == model.fg_count_total && viro.WinsChoice())
+	if(SlotsModel::Inst().IsBeforeFreeGames() && viro.WinsChoice())
 		Run(&ViroFreeGame::CountFirstPurses);
 }
 

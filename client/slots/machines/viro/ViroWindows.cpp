@@ -15,7 +15,7 @@ namespace {
 void ViroMubu::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	CallIn(SlotsModel::Inst().hasOpenChoice ? &ViroMubu::ShowFreeGameSlector : &ViroMubu::OpenCurtain, FALL_SECONDS);
+	CallIn(SlotsModel::Inst().state().hasOpenChoice ? &ViroMubu::ShowFreeGameSlector : &ViroMubu::OpenCurtain, FALL_SECONDS);
 }
 
 void ViroMubu::ShowFreeGameSlector()
@@ -60,13 +60,13 @@ int ViroFreeGameWin::PurseSum() const { return ViroModel::Inst().fg_total_score;
 void ViroFreeGameWin::OnStart()
 {
 	ViroBonusGameWin::OnStart();
-	win_chip->text = Numbers::Format(SlotsModel::Inst().win_chip - ViroModel::CoinsFor(PurseSum()));
+	win_chip->text = Numbers::Format(SlotsModel::Inst().state().win_chip - ViroModel::CoinsFor(PurseSum()));
 }
 
 void ViroFortuneGameWin::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	const optional<Jackpot> won = FortuneSymbol::JackpotOf(SlotsModel::Inst().fortuneItem);
+	const optional<Jackpot> won = FortuneSymbol::JackpotOf(SlotsModel::Inst().GetFortuneGame().fortuneItem);
 	for(const List<Ref<Node>> &parts : {plates, lights}) {
 		for(int i = 0; i < parts.Size(); ++i)
 			parts.At(i)->SetActive(won && i == int(*won));

@@ -77,8 +77,8 @@ void VudozOdiduduAudioControl::FadeTo(float fraction, float seconds)
 
 void VudozOdiduduFreeAudioControl::OnEnable()
 {
-	const SlotsModel &model = SlotsModel::Inst();
-	_changeCount = model.fg_count_total - model.free_game_left_count;
+	const FreeGameInfo games = SlotsModel::Inst().GetFreeGame();
+	_changeCount = games.fg_count_total - games.free_game_left_count;
 	CallNowAndEvery(&VudozOdiduduFreeAudioControl::ChangeBGMSpeed, TUNE_SECONDS);
 }
 

@@ -28,7 +28,7 @@ Text ZavovizivavGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 		default: return WaysGameView::WindowFor(effect);
 	}
 
-	switch(SlotsModel::Inst().fortuneItem) {
+	switch(SlotsModel::Inst().GetFortuneGame().fortuneItem) {
 		case ZavovizivavDefine::SYMBOL_MINOR: return "FortuneGameWinMinor";
 		case ZavovizivavDefine::SYMBOL_MAJOR: return "FortuneGameWinMajor";
 		case ZavovizivavDefine::SYMBOL_GRAND: return "FortuneGameWinGrand";

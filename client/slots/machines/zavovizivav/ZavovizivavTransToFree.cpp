@@ -33,7 +33,7 @@ Routine ZavovizivavTransToFree::PlayRandomChooseEffect()
 	co_await Seconds(ROLL_SECONDS);
 	Img_ways->StopRolling(model.freeViewCount);
 	co_await Seconds(ROLL_SECONDS / 2);
-	Img_res->StopRolling(SlotsModel::Inst().fg_count_total);
+	Img_res->StopRolling(SlotsModel::Inst().GetFreeGame().fg_count_total);
 	co_await Seconds(RESULT_SECONDS);
 }
 

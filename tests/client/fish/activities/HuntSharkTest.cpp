@@ -2,7 +2,7 @@
 #include "Arrange.h"
 
 #include "EventCenter.h"
-#include "ReadArgs.h"
+#include "Raise.h"
 #include "Stage.h"
 #include "UI.h"
 #include "View.h"
@@ -40,7 +40,7 @@ TEST(HuntShark, AHitLowersTheHealthBeforeTheRewardOpens)
 		paid.Add(MsgGiftItem(Money::COINS, 10, 0));
 		paid.Add(MsgGiftItem(Money::DIAMONDS, 1, 0));
 
-		EventCenter::Trigger("run_beast_action", ToArgs(SharkHit{.rewards = New<WrappedValue<Rewards>>(paid), .damage = hit.damage}));
+		Raise(SharkHit{.rewards = New<WrappedValue<Rewards>>(paid), .damage = hit.damage});
 		App::Run(2.5f);
 		EXPECT_EQ(page->progress->text, hit.shown);
 		EXPECT_EQ(body->localPos.y < swimmingHeight - 100, hit.isBeaten);

@@ -312,7 +312,7 @@ TEST_F(GameEffectTest, OthersAmountsMakeWayForTheOwnOnes)
 TEST_F(GameEffectTest, WheelsCountUpToThePayout)
 {
 	GameEffect &effects = *GameEffect::inst;
-	Game::players.Me()->curWeapon.Change(CannonId::X5000);
+	Game::players.Me()->Select(CannonId::X5000);
 
 	struct {
 		void (GameEffect::*show)(const Catch &);
@@ -370,11 +370,9 @@ TEST_F(GameEffectTest, OtherPlayersWinsAreSmallerAndNamed)
 
 TEST_F(GameEffectTest, SeveralTorpedoesAreAnnouncedOnce)
 {
-	Obj<BagItemInfo> torpedoes = New<BagItemInfo>();
-	torpedoes->count = 5;
-	Arrange(Bag::items).Set(ItemId::TORPEDO_SHARK, torpedoes);
+	Bag::ChangeData({.userId = Me::userId, .itm = {{ItemId::TORPEDO_SHARK, 5}}});
 	for(int i = 0; i < 3; ++i)
-		EventCenter::Trigger("EVT_DROP_IN_GAME", ToArgs(RewardDropped{.items = {NewItem(ItemId::TORPEDO_SHARK)}}));
+		Raise(RewardDropped{.items = {NewItem(ItemId::TORPEDO_SHARK)}});
 
 	int windows = 0;
 	for(int i = 0; i < 60; ++i) {
@@ -439,9 +437,9 @@ void PlayAll(GameEffect &effects)
 	}
 
 	for(int kind : {FishKind::BOMB_CRAB, FishKind::GOLDEN_PALM, FishKind::SKY_HOUND})
-		EventCenter::Trigger("special_fish_coming", ToArgs(SpecialFishComing{.fishId = 1, .fishResId = kind}));
+		Raise(SpecialFishComing{.fishId = 1, .fishResId = kind});
 	for(int itemId : {ItemId::LOCK, ItemId::CRYSTAL_PURPLE})
-		EventCenter::Trigger("EVT_DROP_IN_GAME", ToArgs(RewardDropped{.items = {NewItem(itemId)}}));
+		Raise(RewardDropped{.items = {NewItem(itemId)}});
 
 	Asset::LoadPrefab<GameEffectDropLaser>(effects.node, "effect", "drop_laser")->Play(1, ItemId::LASER2, 5, {});
 	Ref<GameEffectLaserDrop> cards = Asset::LoadPrefab<GameEffectLaserDrop>(effects.node, "effect", "bigwin_laser");

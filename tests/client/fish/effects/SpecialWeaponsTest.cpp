@@ -119,7 +119,7 @@ struct SpecialWeaponsTest : QuietTable {
 			weapons.Use(ROBOT, skillId, SkillPayment::ITEM);
 
 		Advance(0.5f);
-		EXPECT_TRUE(Game::play.isSkillLaser && Game::play.isSkillDrill);
+		EXPECT_TRUE(Game::play.isSkillLaser() && Game::play.isSkillDrill());
 		EXPECT_GE(GameEffect::inst->node->ChildCount(), 14);
 
 		for(int skillId : {laser, int(SkillId::NBOMB)})
@@ -165,7 +165,7 @@ TEST_F(SpecialWeaponsTest, PayWhatTheAccountSaysAndLeaveNothingBehind)
 		for(Ref<Node> child : GameEffect::inst->node->Children())
 			ADD_FAILURE() << child->name << " stays";
 		EXPECT_EQ(FindByName("Root3D")->localPos, Vec3()) << "the table lies still again";
-		EXPECT_FALSE(Game::play.isSkillLaser || Game::play.isSkillDrill);
+		EXPECT_FALSE(Game::play.isSkillLaser() || Game::play.isSkillDrill());
 		EXPECT_TRUE(SkillFire::allowFire);
 		const size_t now = MemoryInUse();
 		if(round == 2)
@@ -226,7 +226,7 @@ TEST_F(SpecialWeaponsTest, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 	EXPECT_EQ(wheels.size(), 6u);
 	EXPECT_EQ(sum + 6 * 500, server->account.Coins() - before);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
-	EXPECT_FALSE(Game::play.isSkillDrill);
+	EXPECT_FALSE(Game::play.isSkillDrill());
 }
 
 // The drill waits for a tap until automatic fire sets it off, so the hammer's title and wheel come up beside its own.
@@ -245,9 +245,9 @@ TEST_F(SpecialWeaponsTest, TitlesAndSumsOfTwoStandBesideEachOther)
 	EXPECT_FALSE(FindByName("tap_to_fire")) << "the crab is on its way";
 	Advance(9.2f);
 	EXPECT_TRUE(FindByName("tap_to_fire"));
-	EXPECT_TRUE(Game::play.isSkillDrill);
+	EXPECT_TRUE(Game::play.isSkillDrill());
 
-	Game::play.isSkillAuto = true;
+	Game::play.SwitchAuto(true);
 	constexpr Vec2 TITLE_SIZE{262, 60}, WHEEL_SIZE{190, 190};
 
 	size_t mostAtOnce = 0;
@@ -272,9 +272,9 @@ TEST_F(SpecialWeaponsTest, TitlesAndSumsOfTwoStandBesideEachOther)
 		}
 	}
 
-	Game::play.isSkillAuto = false;
+	Game::play.SwitchAuto(false);
 	EXPECT_GE(mostAtOnce, 2u);
-	EXPECT_FALSE(Game::play.isSkillDrill);
+	EXPECT_FALSE(Game::play.isSkillDrill());
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
 }
 
@@ -360,7 +360,7 @@ TEST_F(SpecialWeaponsTest, ALostAnswerStopsNoCannon)
 
 		for(Ref<Node> child : GameEffect::inst->node->Children())
 			ADD_FAILURE() << child->name << " stays: " << lost;
-		EXPECT_FALSE(Game::play.isSkillDrill) << lost;
+		EXPECT_FALSE(Game::play.isSkillDrill()) << lost;
 
 		int shots = table->seats.StatsOf(Game::seatId).shots;
 		Touch({0, 100});

@@ -203,7 +203,7 @@ TEST_F(Growth, TwoTapsAtTheTableBuyOneCannon)
 	panel->OnClickPanel();
 	App::Run(4);
 
-	EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, CannonId::X900);
+	EXPECT_EQ(Game::players.Me()->maxWeapon().weaponId, CannonId::X900);
 	EXPECT_EQ(Diamonds(), 82);
 	EXPECT_EQ(Wallet::diamond, 82);
 	EXPECT_EQ(server->account.Coins(), coins + 18000);
@@ -237,7 +237,7 @@ TEST_F(Growth, HoldingTheButtonBuysAllAffordableCannons)
 		Input::Release(finger);
 		App::Run(3);
 
-		EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, then);
+		EXPECT_EQ(Game::players.Me()->maxWeapon().weaponId, then);
 		EXPECT_EQ(Wallet::diamond, Diamonds());
 		EXPECT_EQ(FindAny<PlayerTips>()->reward->text, coins) << "what all steps have brought";
 	}
@@ -254,8 +254,8 @@ TEST_F(Growth, ABetterCannonDoesNotRaiseTheBetUnasked)
 
 		FindAny<GameWeaponUpgrade>()->OnClickPanel();
 		App::Run(3);
-		EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, BEST + 1);
-		EXPECT_EQ(Game::players.Me()->curWeapon.weaponId, then);
+		EXPECT_EQ(Game::players.Me()->maxWeapon().weaponId, BEST + 1);
+		EXPECT_EQ(Game::players.Me()->curWeapon().weaponId, then);
 		EXPECT_EQ(server->Feature<TableServer>().seats.At(Game::seatId).weaponId, then);
 	}
 }
@@ -330,7 +330,7 @@ TEST_F(Growth, ThePriceOfTheNextCannonStaysUntilHeFiresOn)
 	EXPECT_TRUE(card->panel->IsOpened());
 	auto fire = [&](int shots) {
 		for(int i = 0; i < shots; ++i, App::Run(0.5f))
-			EventCenter::Trigger("player_fire", {int64_t(Me::userId)});
+			Raise(PlayerFired{.userId = Me::userId});
 	};
 	fire(1);
 	EXPECT_FALSE(card->panel->IsOpened()) << "it has gone, and covers no fish";
@@ -347,7 +347,7 @@ TEST_F(Growth, ThePriceOfTheNextCannonStaysUntilHeFiresOn)
 TEST_F(Growth, TheRoomOfABoughtCannonIsAnnouncedOnce)
 {
 	Enter("game", CannonId::X2500, 0);
-	EventCenter::Trigger("weapon_upgrade", ToArgs(CannonUpgraded{.seatId = Game::seatId, .weaponId = CannonId::X3000}));
+	Raise(CannonUpgraded{.seatId = Game::seatId, .weaponId = CannonId::X3000});
 	App::Run(15);
 	ASSERT_TRUE(FindAny<UnlockFishRoomBox>());
 	FindAny<UnlockFishRoomBox>()->CloseBtnEvent();
@@ -408,7 +408,7 @@ TEST_F(Growth, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 	EXPECT_EQ(server->account.Count(Account::COUPONS), 1020);
 	EXPECT_EQ(server->account.Coins(), coins + 37'500'000) << "by the cannon that it brings";
 	EXPECT_EQ(Me::weaponId, CannonId::X3000);
-	EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, CannonId::X3000);
+	EXPECT_EQ(Game::players.Me()->maxWeapon().weaponId, CannonId::X3000);
 
 	// The rewards collect themselves, and the wallet counts them once.
 	App::Run(20);

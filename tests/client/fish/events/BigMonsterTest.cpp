@@ -109,7 +109,7 @@ TEST_F(BigMonsterTest, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 	const int64_t before = Paid();
 	Text shownPrize;
 	for(int i = 0; i < 24; ++i) {
-		EventCenter::Trigger("player_fire", {Me::userId});
+		Raise(PlayerFired{.userId = Me::userId});
 		App::Run(0.5f);
 		EXPECT_FALSE(NoticeQueue::IsWindowOpen()) << i;
 		if(Ref<BigMonsterTip> ribbon = FindAny<BigMonsterTip>())

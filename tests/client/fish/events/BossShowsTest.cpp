@@ -209,7 +209,7 @@ TEST_F(BossShows, AHeldBackWinPreventsBankruptcy)
 	server->account.Set(Account::COINS, 500);
 	Advance(0.5f);
 	const int64_t won = Catch(boss, 1, 1);
-	const int64_t cost = Game::players.Me()->curWeapon.costGold;
+	const int64_t cost = Game::players.Me()->curWeapon().costGold;
 	EXPECT_EQ(HandlerPlayerProperty::gold, 500);
 
 	constexpr int SHOTS = 6;
@@ -222,7 +222,7 @@ TEST_F(BossShows, AHeldBackWinPreventsBankruptcy)
 	EXPECT_EQ(server->account.Coins(), 500 + won - SHOTS * cost);
 	EXPECT_EQ(HandlerPlayerProperty::gold, 0);
 	EXPECT_FALSE(FindAny<BenefitGame>());
-	EXPECT_EQ(Game::players.Me()->curWeapon.costGold, cost) << "he can pay for it";
+	EXPECT_EQ(Game::players.Me()->curWeapon().costGold, cost) << "he can pay for it";
 
 	Advance(30);
 	ExpectNothingLeft();
@@ -264,7 +264,7 @@ TEST_F(BossShows, EndWithTheirFishAndWithTheTable)
 {
 	int boss = Come("boss_angler", 8);
 	EXPECT_TRUE(FindByName("1505_effect"));
-	GameView::inst->FishDie(boss, DieReason::CATCH, 1);
+	GameView::FishDie(boss, DieReason::CATCH, 1);
 	Advance(2);
 	EXPECT_FALSE(FindByName("1505_effect")) << "a laser has no show for it";
 	ExpectNothingLeft();
@@ -273,7 +273,7 @@ TEST_F(BossShows, EndWithTheirFishAndWithTheTable)
 	Catch(boss, ROBOT);
 	Advance(8);
 	EXPECT_EQ(GameEffectBossBase::runningShows, 1);
-	EventCenter::Trigger("player_leave", ToArgs(PlayerLeft{.userId = Game::players.Get(ROBOT)->userId, .seatId = ROBOT}));
+	Raise(PlayerLeft{.userId = Game::players.Get(ROBOT)->userId, .seatId = ROBOT});
 	Advance(1);
 	EXPECT_EQ(ended[boss], 1) << "nobody goes on counting for him";
 	ExpectNothingLeft();
@@ -334,7 +334,7 @@ TEST_F(BossShows, AreAnnouncedWhereNobodyGreatSwims)
 		banner = FindByName("boss_coming_1504");
 	}
 	ASSERT_TRUE(banner);
-	const Vec2 at = *GameView::inst->GetFishPosUI(boss);
+	const Vec2 at = *GameView::GetFishPosUI(boss);
 	EXPECT_TRUE(abs(banner->localPos.y - at.y) > 100 || abs(at.x) > 300);
 }
 
@@ -374,13 +374,13 @@ TEST_F(BossShows, OfOthersMakeWayForWhoeverComes)
 
 	const int next = Come("boss_jiuweihu", 1);
 	// The next boss swims through the place of the show.
-	FishNode &fish = *GameView::inst->GetFish(next);
+	FishNode &fish = *GameView::GetFish(next);
 	ASSERT_TRUE(next);
 
 	int covered = 0;
 	for(int i = 0; i < 40 && !ended[first]; ++i) {
 		Advance(0.25f);
-		const Vec2 at = *GameView::inst->GetFishPosUI(next);
+		const Vec2 at = *GameView::GetFishPosUI(next);
 		const float reach = Position::View2UI({fish.Radius(), 0}).x;
 		covered = TableSpot{nullptr, at, {reach, reach}}.CoveredArea({show->localPos.x, show->localPos.y}, BUBBLE) > 0 ? covered + 1 : 0;
 		EXPECT_LT(covered, 4) << "it stays on his face";
@@ -503,7 +503,7 @@ TEST_F(BossShows, MakeRoomWhileTheSeaBeastIsHunted)
 	Come("boss_iron_shark", 8);
 	EXPECT_FALSE(FindByName("boss_coming_1504"));
 
-	const int64_t shots = 100 * Game::players.Me()->curWeapon.costGold;
+	const int64_t shots = 100 * Game::players.Me()->curWeapon().costGold;
 	GameEffect::BigWin(shots, 0);
 	EXPECT_TRUE(FindByName("gold_bigwin_small"));
 
@@ -551,7 +551,7 @@ TEST_F(BossShows, AnEscapedBossHasDroppedSomeCoins)
 
 	for(int i = 0; i < SHOTS; ++i) {
 		server->Feature<BossVisits>().OnBossHit(1, boss, {CannonId::X100});
-		EventCenter::Trigger("inner_bullet_hit_fish", ToArgs(BulletHit{.seatId = 1, .bulletId = i, .fishId = boss}));
+		Raise(BulletHit{.seatId = 1, .bulletId = i, .fishId = boss});
 		Advance(0.1f);
 	}
 
@@ -565,7 +565,7 @@ TEST_F(BossShows, AnEscapedBossHasDroppedSomeCoins)
 	// The player is reading another notice.
 	Ref<Node> show = NewNode("show", GameEffect::inst->node);
 	NoticeQueue::BlockWhileShown(show);
-	GameView::inst->FishDie(boss, DieReason::EXIT);
+	GameView::FishDie(boss, DieReason::EXIT);
 	Advance(10);
 	EXPECT_FALSE(FindAny<BossSum>());
 
@@ -578,7 +578,7 @@ TEST_F(BossShows, AnEscapedBossHasDroppedSomeCoins)
 	EXPECT_FALSE(gone);
 
 	// Nobody has shot at this boss.
-	GameView::inst->FishDie(Come("boss_hound"), DieReason::EXIT);
+	GameView::FishDie(Come("boss_hound"), DieReason::EXIT);
 	Advance(1);
 	EXPECT_FALSE(FindAny<BossEscapeNotice>());
 }

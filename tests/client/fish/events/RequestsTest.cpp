@@ -159,8 +159,9 @@ TEST_F(Requests, RefuseDuplicateNamesAndHalfPairs)
 
 TEST_F(Requests, ANewRoomIsAskedForOnce)
 {
-	RoomList::GoOnToUnlockedRoom();
+	RoomList::GoTo({.way = NextTable::INTO_UNLOCKED_ROOM});
 	EXPECT_TRUE(RequestsOf("QuickStart", {0}).ends_with(R"("clientId":"c.shop.my","isUnlockNewRoom":1}})"));
+	RoomList::Arrive();
 	EXPECT_TRUE(RequestsOf("QuickStart", {28002}).ends_with(R"("clientId":"c.shop.my","roomId":28002}})"));
 }
 
@@ -181,10 +182,10 @@ TEST_F(Requests, PaymentsUseTheShopsChannel)
 	SDKInterface::Use(before);
 
 	EXPECT_NE(RequestsOf("DoleLottery").find("discount_gift_lottery"), Text::npos);
-	NetSender::store_deal_tag = true;
+	Arrange(NetSender::store_deal_tag) = true;
 	EXPECT_EQ(RequestsOf("DoleLottery"),
 		R"({"cmd":"game","params":{"action":"store_deal_lottery","gameId":28,"userId":7,"clientId":"c.facebook.my"}})");
-	NetSender::store_deal_tag = false;
+	Arrange(NetSender::store_deal_tag) = false;
 }
 
 TEST_F(Requests, ASeenModuleIsReportedWhereTheServerWantsToKnow)

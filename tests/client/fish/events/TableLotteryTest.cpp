@@ -42,7 +42,7 @@ TEST_F(TableLotteryTest, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
 	EXPECT_EQ(caught(BONUS, 1), pair(1, SHARE));
 	EXPECT_EQ(caught(BOSS, 1, "catch_boss"), pair(1, SHARE)) << "his show has only begun";
 	for(int i = 0; i < 2; ++i)
-		EventCenter::Trigger("boss_end", ToArgs(BossShowOver{.fishId = number, .fishResId = BOSS}));
+		Raise(BossShowOver{.fishId = number, .fishResId = BOSS});
 	EXPECT_EQ(Lottery::lotteryPool, 2 * SHARE);
 
 	Ref<GameUILottery> panel = FindAny<GameUILottery>();

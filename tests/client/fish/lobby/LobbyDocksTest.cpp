@@ -44,7 +44,7 @@ struct LobbyDocks : StageFixture {
 		Arrange(AllMagicData::msgMagicBoxInfo) = {};
 		Arrange(Competitiondata::status) = Competitiondata::UNKNOWN;
 		Arrange(DoleData::info) = {};
-		NS_SLOTS::SlotFortuneQuestModel::Inst().MainModel = {};
+		Arrange(NS_SLOTS::SlotFortuneQuestModel::Inst().MainModel) = {};
 		Arrange(PearlGiftData::msgPearlGiftTaskInfo) = {};
 		Arrange(Rivu::Store::isPenny) = 1;
 		Arrange(Me::weaponId) = CannonId::FIRST;
@@ -112,10 +112,10 @@ TEST_F(LobbyDocks, ComeAndGoWithWhatTheyLeadTo)
 	Arrange(Me::gold) = 0;
 	Benefit::Offer({});
 	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | benefit_lobby ");
-	EXPECT_EQ(after("gold_info_change", ToArgs(BalanceChanged{.userId = Me::userId + 1, .amount = 5000})),
+	EXPECT_EQ(after(GoldChanged::EVENT, ToArgs(GoldChanged{.userId = Me::userId + 1, .amount = 5000})),
 		"| btnCaiquan | btnHelp member_btn | btn | benefit_lobby ");
 	Arrange(Me::gold) = 5000;
-	EXPECT_EQ(after("gold_info_change", ToArgs(BalanceChanged{.userId = Me::userId, .amount = 5000})),
+	EXPECT_EQ(after(GoldChanged::EVENT, ToArgs(GoldChanged{.userId = Me::userId, .amount = 5000})),
 		"| btnCaiquan | btnHelp member_btn | btn | ");
 }
 

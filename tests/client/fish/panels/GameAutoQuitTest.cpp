@@ -12,7 +12,7 @@ TEST_F(GameAutoQuitTest, WhoIsIdleForTenMinutesSeesTheLastSecondsAndLeaves)
 	Ref<GameAutoQuit> idle = FindAny<GameAutoQuit>();
 	App::Run(500, 0.25f);
 
-	Game::play.isSkillAuto = true;
+	Game::play.SwitchAuto(true);
 	table->SetQuiet(false);
 	App::Run(200, 0.25f);
 	table->SetQuiet(true);
@@ -35,6 +35,6 @@ TEST_F(GameAutoQuitTest, WhoIsIdleForTenMinutesSeesTheLastSecondsAndLeaves)
 	EXPECT_EQ(CountRequests("table_call_leave"), 1);
 	EXPECT_FALSE(Game::playing);
 
-	Game::play.isSkillAuto = false;
+	Game::play.SwitchAuto(false);
 	Screen::SetVisible(true);
 }

@@ -40,7 +40,7 @@ TEST_F(SkillFireTest, FiringByItselfPausesWhenThePlayerDoesNotSeeTheTable)
 	};
 	auto othersShots = [&] { return table->seats.StatsOf(2).shots + table->seats.StatsOf(3).shots + table->seats.StatsOf(4).shots; };
 
-	Game::play.isSkillAuto = true;
+	Game::play.SwitchAuto(true);
 	EXPECT_GT(shotsIn(10), 5);
 	Ref<Node> tip = Popup::Show("ui_base", "message_tips");
 	EXPECT_GT(shotsIn(10), 5) << "he sees the table";
@@ -67,7 +67,7 @@ TEST_F(SkillFireTest, FiringByItselfPausesWhenThePlayerDoesNotSeeTheTable)
 	expectPause();
 	Screen::SetVisible(true);
 	EXPECT_GT(shotsIn(10), 5);
-	Game::play.isSkillAuto = false;
+	Game::play.SwitchAuto(false);
 }
 
 TEST_F(SkillFireTest, IsExplainedUntilHeKnowsIt)
@@ -81,9 +81,9 @@ TEST_F(SkillFireTest, IsExplainedUntilHeKnowsIt)
 		return bool(FindByName("ui_yindao_kaipao_tishi"));
 	};
 	auto fire = [](float seconds) {
-		Game::play.isSkillAuto = true;
+		Game::play.SwitchAuto(true);
 		App::Run(seconds);
-		Game::play.isSkillAuto = false;
+		Game::play.SwitchAuto(false);
 	};
 
 	EXPECT_TRUE(isHintShown());
@@ -101,7 +101,7 @@ TEST_F(SkillFireTest, IsNotDisturbedByWhatCanWait)
 	table->SetQuiet(false);
 	App::Run(5);
 	Settings::SetInt("quality_level", 2);
-	Game::play.isSkillAuto = true;
+	Game::play.SwitchAuto(true);
 	App::Run(1);
 
 	for(int i = 0; i < 2; ++i) {
@@ -111,7 +111,7 @@ TEST_F(SkillFireTest, IsNotDisturbedByWhatCanWait)
 	}
 	EXPECT_EQ(Settings::GetInt("quality_level"), 0);
 
-	Game::play.isSkillAuto = false;
+	Game::play.SwitchAuto(false);
 	table->SetQuiet(true);
 	App::Run(60);
 	EXPECT_FALSE(FindAny<MessageBox>()) << "he is asked in the lobby";
@@ -138,11 +138,11 @@ TEST_F(SkillFireTest, IsNotEndedByALevelUpInAHuntOrByItself)
 	EXPECT_FALSE(Popup::IsAnyOpen());
 	App::Run(10);
 
-	Game::play.isSkillAuto = true;
+	Game::play.SwitchAuto(true);
 	reachLevel();
 	EXPECT_FALSE(Popup::IsAnyOpen());
 	EXPECT_TRUE(board->IsActive());
-	Game::play.isSkillAuto = false;
+	Game::play.SwitchAuto(false);
 }
 
 // On a slow device the player pays and fires as fast as on others, and so do the neighbours.
@@ -150,7 +150,7 @@ TEST_F(SkillFireTest, IsAsFastOnASlowDevice)
 {
 	mt19937 rng;
 	server->account.Set(Account::COINS, 100'000'000);
-	Game::play.isSkillAuto = true;
+	Game::play.SwitchAuto(true);
 
 	for(bool hasWings : {false, true}) {
 		if(hasWings) {
@@ -170,7 +170,7 @@ TEST_F(SkillFireTest, IsAsFastOnASlowDevice)
 			EXPECT_NEAR(table->seats.StatsOf(1).shots - before, hasWings ? 361 : 273, 3) << to;
 		}
 	}
-	Game::play.isSkillAuto = false;
+	Game::play.SwitchAuto(false);
 }
 
 TEST_F(SkillFireTest, GoesOnBelowAFingerThatStaysWhenASkillEnds)
@@ -210,7 +210,7 @@ TEST_F(SkillFireTest, IsNotHeldUpByALookAtALockedCannon)
 
 	const PlayerInfo &me = *Game::players.Me();
 	auto showLockedCannon = [&] {
-		Weapon::SelectWeapon(me.maxWeapon.weaponId);
+		Weapon::SelectWeapon(me.maxWeapon().weaponId);
 		FindAny<PlayerChangeMultiple>()->OnBtnAddMultiple();
 		ASSERT_TRUE(me.IsPreview());
 		App::Run(1);
@@ -224,16 +224,16 @@ TEST_F(SkillFireTest, IsNotHeldUpByALookAtALockedCannon)
 	NetSender::UseSkill(SkillId::FURY, 1);
 	App::Run(0.3f);
 	ASSERT_TRUE(Game::play.isSkillFury());
-	EXPECT_EQ(me.curWeapon.weaponId, me.maxWeapon.weaponId);
+	EXPECT_EQ(me.curWeapon().weaponId, me.maxWeapon().weaponId);
 	App::Run(20);
 	ASSERT_FALSE(Game::play.isSkillFury());
 
-	Game::play.isSkillAuto = true;
+	Game::play.SwitchAuto(true);
 	showLockedCannon();
 	EXPECT_TRUE(me.IsPreview()) << "long enough to see what it takes";
 	App::Run(1.5f);
-	EXPECT_EQ(me.curWeapon.weaponId, me.maxWeapon.weaponId);
-	Game::play.isSkillAuto = false;
+	EXPECT_EQ(me.curWeapon().weaponId, me.maxWeapon().weaponId);
+	Game::play.SwitchAuto(false);
 }
 
 // A small fish swims on during the tap, and a finger covers more than a point.
@@ -260,7 +260,7 @@ TEST_F(SkillFireTest, ATapBesideAFishLocksIt)
 			.enterTime = Game::clock.FishTime() - 8,
 			.isLastWave = false});
 		App::Run(0.3f);
-		optional<Vec2> at = GameView::inst->GetFishPosUI(number);
+		optional<Vec2> at = GameView::GetFishPosUI(number);
 		ASSERT_TRUE(at);
 
 		Vec2 finger = Position::UI2Screen(*at + Vec2{0, offset});
@@ -270,7 +270,7 @@ TEST_F(SkillFireTest, ATapBesideAFishLocksIt)
 		App::Run(0.3f);
 
 		EXPECT_EQ(Game::players.Me()->lockFishId == number, isTaken);
-		GameView::inst->FishDie(number, DieReason::EXIT);
+		GameView::FishDie(number, DieReason::EXIT);
 		App::Run(1);
 	}
 }

@@ -40,7 +40,7 @@ TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 	NetSender::UseSkill(SkillId::LOCK, 1);
 	App::Run(0.3f);
 	ASSERT_TRUE(Game::play.isSkillLock);
-	EventCenter::Trigger("auto_lock_fish", {7});
+	Raise(TargetChosen{.fishId = 7});
 	App::Run(2);
 	EXPECT_FALSE(Game::play.isSkillFury());
 	EXPECT_EQ(Game::players.Me()->lockFishId, 7);
@@ -55,7 +55,7 @@ TEST_F(SkillLockTest, AsksAgainForATargetThatWasNotConfirmed)
 	server->lost = {"table_call_skill_fish"};
 	NetSender::UseSkill(SkillId::LOCK, 1);
 	App::Run(0.3f);
-	EventCenter::Trigger("auto_lock_fish", {GameView::inst->GetBestFish()});
+	Raise(TargetChosen{.fishId = GameView::GetBestFish()});
 	App::Run(1);
 	EXPECT_EQ(Game::players.Me()->lockFishId, 0);
 
@@ -76,7 +76,7 @@ TEST_F(SkillLockTest, TakesWhatTheQuestPointsAt)
 	auto locked = [&] {
 		NetSender::UseSkill(SkillId::LOCK, false);
 		App::Run(1);
-		Ref<FishNode> fish = GameView::inst->GetFish(Game::players.Me()->lockFishId);
+		Ref<FishNode> fish = GameView::GetFish(Game::players.Me()->lockFishId);
 		return fish ? fish->fishResId : 0;
 	};
 

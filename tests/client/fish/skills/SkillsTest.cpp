@@ -83,13 +83,13 @@ TEST_F(SkillsTest, TheFirstFuryTellsWhatItCosts)
 {
 	Settings::Remove("fury_cost_told");
 	for(bool isFirst : {true, false}) {
-		EventCenter::Trigger("set_fury_stat", ToArgs(SkillSwitched{.seatId = Game::seatId, .isOn = true}));
+		Raise(FurySwitched{{.seatId = Game::seatId, .isOn = true}});
 		App::Run(0.2f);
 		Ref<MessageTip2> tip = FindAny<MessageTip2>();
 		ASSERT_EQ(bool(tip), isFirst);
 		if(tip)
 			EXPECT_NE(tip->textTips->text.find("2x the cost"), Text::npos) << tip->textTips->text;
-		EventCenter::Trigger("set_fury_stat", ToArgs(SkillSwitched{.seatId = Game::seatId, .isOn = false}));
+		Raise(FurySwitched{{.seatId = Game::seatId, .isOn = false}});
 		App::Run(4);
 	}
 }
@@ -106,11 +106,11 @@ TEST_F(SkillsTest, SkillsEndWithoutTheServersMessage)
 	receive("storm_use", Json::Object());
 	receive("skill_freeze", {{"frozenTime", server->Now()}});
 	receive("laser_use", {{"skillId", SkillId::LASER3}});
-	EventCenter::Trigger("laser_fire", ToArgs(LaserFired{.seatId = Game::seatId, .aim = {0, 100}, .skillId = SkillId::LASER3}));
+	Raise(LaserFired{.seatId = Game::seatId, .aim = {0, 100}, .skillId = SkillId::LASER3});
 	receive("cmptt_task", {{"action", "start"}, {"taskId", 1}, {"timeLong", 18}});
 
 	App::Run(18, 0.1f);
-	EXPECT_TRUE(Game::play.isSkillLock && Game::play.isSkillFury() && Game::play.isSkillLaser && Game::clock.IsFrozen() &&
+	EXPECT_TRUE(Game::play.isSkillLock && Game::play.isSkillFury() && Game::play.isSkillLaser() && Game::clock.IsFrozen() &&
 		TreasureTaskPanel::openPanel);
 
 	// The timeout of a skill that has ended in time must not end the next one.
@@ -118,7 +118,7 @@ TEST_F(SkillsTest, SkillsEndWithoutTheServersMessage)
 	receive("focus_use", Json::Object());
 	App::Run(13, 0.1f);
 	EXPECT_TRUE(Game::play.isSkillLock);
-	EXPECT_FALSE(Game::play.isSkillFury() || Game::play.isSkillLaser || Game::clock.IsFrozen() || TreasureTaskPanel::openPanel);
+	EXPECT_FALSE(Game::play.isSkillFury() || Game::play.isSkillLaser() || Game::clock.IsFrozen() || TreasureTaskPanel::openPanel);
 	EXPECT_FALSE(FindAny<GameEffectLaser>());
 	App::Run(18, 0.1f);
 	EXPECT_FALSE(Game::play.isSkillLock);

@@ -19,14 +19,14 @@ TEST_F(CannonTest, ACannonGoesRoundItsStepsAndOneBeyond)
 	auto press = [&](auto button) {
 		(*buttons.*button)();
 		App::Run(0.3f);
-		return me.curWeapon.weaponId;
+		return me.curWeapon().weaponId;
 	};
 
 	auto less = &PlayerChangeMultiple::OnBtnSubMultiple;
 	auto more = &PlayerChangeMultiple::OnBtnAddMultiple;
 	EXPECT_EQ(press(more), CannonId::X500);
 	EXPECT_EQ(press(less), CannonId::X400);
-	me.curWeapon.Change(CannonId::FIRST);
+	me.Select(CannonId::FIRST);
 	EXPECT_EQ(press(less), CannonId::X900) << "below the lowest is the highest";
 	EXPECT_EQ(press(more), CannonId::X1000) << "a look ahead";
 	EXPECT_EQ(press(more), CannonId::X1000) << "he taps on, and wants no weaker one";
@@ -37,7 +37,7 @@ TEST_F(CannonTest, ACannonGoesRoundItsStepsAndOneBeyond)
 	SkillFire::inst->OnTouchBegin({0, 100});
 	App::Run(0.1f);
 	SkillFire::inst->OnTouchEnd({0, 100});
-	EXPECT_EQ(me.curWeapon.weaponId, CannonId::X900) << "he goes on with his best";
+	EXPECT_EQ(me.curWeapon().weaponId, CannonId::X900) << "he goes on with his best";
 	EXPECT_FALSE(FindAny<MessageBox>());
 	App::Run(1);
 	EXPECT_EQ(server->seats.StatsOf(1).shots, 1);
@@ -50,7 +50,7 @@ TEST_F(CannonTest, ACannonGoesRoundItsStepsAndOneBeyond)
 	for(int i = 0; i < 3; ++i)
 		(*buttons.*less)();
 	for(int i = 0; i < 20; ++i) {
-		EXPECT_EQ(me.curWeapon.weaponId, CannonId::X700);
+		EXPECT_EQ(me.curWeapon().weaponId, CannonId::X700);
 		App::Run(0.02f);
 	}
 
@@ -59,10 +59,10 @@ TEST_F(CannonTest, ACannonGoesRoundItsStepsAndOneBeyond)
 		(*buttons.*button)();
 		App::Run(4, 0.02f);
 		buttons->OnRelease();
-		return me.curWeapon.weaponId;
+		return me.curWeapon().weaponId;
 	};
 	EXPECT_EQ(hold(&PlayerChangeMultiple::OnHoldLess), Game::table().minMultiple);
-	EXPECT_EQ(hold(&PlayerChangeMultiple::OnHoldMore), me.maxWeapon.weaponId);
+	EXPECT_EQ(hold(&PlayerChangeMultiple::OnHoldMore), me.maxWeapon().weaponId);
 	App::Run(0.1f);
 	EXPECT_EQ(press(less), CannonId::X800);
 }
@@ -76,7 +76,7 @@ TEST_F(CannonTest, WhoRunsLowTakesAWeakerCannonByItself)
 	HandlerPlayerProperty::SyncUserData();
 
 	PlayerInfo &me = *Game::players.Me();
-	const int64_t before = me.curWeapon.costGold;
+	const int64_t before = me.curWeapon().costGold;
 	ASSERT_EQ(before, 400);
 
 	for(int shot = 0; shot < 2; ++shot) {
@@ -85,14 +85,14 @@ TEST_F(CannonTest, WhoRunsLowTakesAWeakerCannonByItself)
 		App::Run(0.5f);
 	}
 	EXPECT_EQ(HandlerPlayerProperty::gold, 200);
-	EXPECT_EQ(me.curWeapon.costGold, before) << "what flies may still bring more";
+	EXPECT_EQ(me.curWeapon().costGold, before) << "what flies may still bring more";
 
 	server->water.SendGroup("octopus_1");
 	for(int i = 0; i < 60 && server->seats.StatsOf(1).hits < 2; ++i)
 		App::Run(1);
 	ASSERT_EQ(server->seats.StatsOf(1).hits, 2);
 	App::Run(3);
-	EXPECT_LE(me.curWeapon.costGold, HandlerPlayerProperty::gold);
+	EXPECT_LE(me.curWeapon().costGold, HandlerPlayerProperty::gold);
 	EXPECT_TRUE(SkillFire::inst->OnTouchBegin({0, 100}));
 }
 
@@ -121,7 +121,7 @@ TEST_F(CannonTest, HisCannonFollowsHim)
 			sandbox->account.Set(Account::COINS, c.coins);
 			server->SitDown();
 			App::Run(0.5f);
-			EXPECT_EQ(Game::players.Me()->curWeapon.weaponId, c.held) << c.room << ", seat " << seatId;
+			EXPECT_EQ(Game::players.Me()->curWeapon().weaponId, c.held) << c.room << ", seat " << seatId;
 			EXPECT_TRUE(SkillFire::inst->OnTouchBegin({0, 100}));
 			SkillFire::inst->OnTouchEnd();
 		}

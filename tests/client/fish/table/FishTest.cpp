@@ -24,7 +24,7 @@ TEST_F(FishTest, ASchoolHoldsTogetherHoweverOldTheTableIs)
 		for(int i = 0; i < 12; ++i) {
 			App::Run(1);
 			for(int fish = 1; fish <= 15; ++fish) {
-				if(Ref<FishNode> f = GameView::inst->GetFish(fish))
+				if(Ref<FishNode> f = GameView::GetFish(fish))
 					all.push_back(f->Pos());
 			}
 		}
@@ -67,7 +67,7 @@ TEST_F(FishTest, AFingerOnAFishHitsItFromEverySeatAndAtEveryFrameRate)
 			Sit(seatId);
 			WaitForFish("octopus_1", 1);
 			App::Run(4, frame);
-			const Vec2 at = *GameView::inst->GetFishPosUI(FishInScreen().at(0)->fishId);
+			const Vec2 at = *GameView::GetFishPosUI(FishInScreen().at(0)->fishId);
 			EXPECT_GT(Position::Inward(Position::GetRelativeSeat(seatId)).y, 0) << "the own seat is at the bottom";
 
 			ASSERT_TRUE(SkillFire::inst->OnTouchBegin(at));
@@ -89,7 +89,7 @@ TEST_F(FishTest, ShotsMeetAWhaleFromHeadToTail)
 		Ref<FishNode> whale = FishInScreen().at(0);
 		ASSERT_GT(whale->view->size, 2);
 
-		const Vec2 at = Position::UI2View(*GameView::inst->GetFishPosUI(whale->fishId));
+		const Vec2 at = Position::UI2View(*GameView::GetFishPosUI(whale->fishId));
 		for(float x : {-0.36f, -0.2f, 0.f, 0.2f, 0.36f}) {
 			EXPECT_EQ(GameView::GetFishAtLine(at + Vec2{x * whale->view->size, -2}, at + Vec2{x * whale->view->size, 2}, 0).size(), 1u)
 				<< x;
@@ -119,12 +119,12 @@ TEST_F(FishTest, LinkedShotsHitOnceEvenWhenTheirFishIsGone)
 				.weapon = PlayerInfo::WeaponInfo(CannonId::FIRST),
 				.fishId = fishId,
 			};
-			link->Init(shot, {}, GameView::inst->GetFish(fishId));
+			link->Init(shot, {}, GameView::GetFish(fishId));
 
 			link->Step(0.1f);
 			EXPECT_FALSE(link->HasArrived());
 			if(isCaught) {
-				GameView::inst->FishDie(fishId, DieReason::CATCH, 2);
+				GameView::FishDie(fishId, DieReason::CATCH, 2);
 				link->MoveFreely();
 				EXPECT_EQ(link->HasArrived(), cannon == 108) << "one lets go at once, the other holds on";
 			}
@@ -145,10 +145,10 @@ TEST_F(FishTest, FishTakenByAShowAreNoLongerFound)
 	WaitForFish("octopus_1", 1);
 	App::Run(3);
 	Ref<Node> show = NewNode("show", FindByTag("EffectRoot"));
-	GameView::inst->GetFish(FishInScreen()[0]->fishId)->MoveIntoShow(show);
+	GameView::GetFish(FishInScreen()[0]->fishId)->MoveIntoShow(show);
 	DestroyNow(show);
 	EXPECT_EQ(GameView::GetFishesInRangeEvenly({}, 10, 2), vector<int>());
-	EXPECT_EQ(GameView::inst->GetBestFish(), 0);
+	EXPECT_EQ(GameView::GetBestFish(), 0);
 }
 
 // Tries fish that swim in either direction, as the player sees them.
@@ -167,7 +167,7 @@ TEST_F(FishTest, NoFishSwimsOnItsBack)
 				.pathId = path,
 				.enterTime = Game::clock.FishTime(),
 				.isLastWave = false});
-			fishes[kind] = GameView::inst->GetFish(number);
+			fishes[kind] = GameView::GetFish(number);
 			FishView &view = *fishes[kind]->view;
 			if(!view.bone)
 				view.bone = NewNode("bone", view.node);
@@ -208,7 +208,7 @@ TEST_F(FishTest, EveryKindOfFishLivesAndDies)
 				.enterTime = Game::clock.FishTime() - 6,
 				.isLastWave = false});
 
-			Ref<FishNode> fish = GameView::inst->GetFish(number);
+			Ref<FishNode> fish = GameView::GetFish(number);
 			ASSERT_TRUE(fish) << kind;
 			fish->SetMark(FishAnchor::LOCK, true);
 			App::Run(0.1f);
@@ -230,7 +230,7 @@ TEST_F(FishTest, EveryKindOfFishLivesAndDies)
 				{"diry", 1},
 				{"items", {{{"itemId", ItemId::COIN}, {"count", 900}}}},
 			});
-			GameView::inst->FishDie(number, reason, 1);
+			GameView::FishDie(number, reason, 1);
 			App::Run(0.1f);
 		}
 	}

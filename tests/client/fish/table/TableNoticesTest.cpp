@@ -26,7 +26,7 @@ TEST_F(TableNoticesTest, TwoLevelsAreToldAsOne)
 {
 	Sit(1);
 	for(int level : {12, 13})
-		EventCenter::Trigger("lvup_old", ToArgs(LevelReached{.level = level, .diamonds = 10, .items = Json{{"3101", 2}}}));
+		Raise(LevelReached{.level = level, .diamonds = 10, .items = Json{{"3101", 2}}});
 	App::Run(1);
 	List<Ref<LevelUp>> panels = UI::canvas->FindAll<LevelUp>();
 	ASSERT_EQ(panels.Size(), 1);

@@ -78,7 +78,7 @@ TEST_F(SlotsModelTest, ABadResultChangesNothing)
 {
 	ReadTable(Json::Object());
 	EXPECT_THROW(model.ParseSpinInfo({{"total_win", 70}}), Error);
-	EXPECT_EQ(model.once_win_chip, 0);
+	EXPECT_EQ(model.state().once_win_chip, 0);
 	EXPECT_EQ(model.GetViewReels(1, 2), 6);
 	EXPECT_THROW(model.GetViewReels(1, 3), RangeError);
 	EXPECT_THROW(model.GetViewReels(-1, 0), RangeError);

@@ -91,10 +91,10 @@ TEST(Dazurizur, TheBoardShowsTheMergedPigs)
 			if(child->Get<NS_PIGGYBANK::PiggybankNewPig>())
 				standing.insert(child->name);
 		}
-		for(const Pigs::AlgoRes &block : Pigs::BonusSynthesizerHandler(model.viewReels))
+		for(const Pigs::AlgoRes &block : Pigs::BonusSynthesizerHandler(model.state().viewReels))
 			merged.insert("pig" + to_string(block.matrix_width) + to_string(block.matrix_height));
 		ASSERT_EQ(standing, merged);
-		boards.insert(model.viewReels);
+		boards.insert(model.state().viewReels);
 	}
 
 	EXPECT_EQ(boards.size(), 5u);

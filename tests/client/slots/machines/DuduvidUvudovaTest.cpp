@@ -1,3 +1,4 @@
+#include "Arrange.h"
 #include "DuduvidUvudovaModel.h"
 #include "GameLoop.h"
 #include "Popup.h"
@@ -63,7 +64,7 @@ TEST_F(DuduvidUvudovaTest, ReelsWaitOnlyForWhatCanStillCome)
 	};
 	for(const Case &c : CASES) {
 		SCOPED_TRACE(c.what);
-		SlotsModel::Inst().viewReels = c.reels;
+		Arrange(SlotsModel::Inst().state).viewReels = c.reels;
 		machine.SetupResultData();
 		vector<float> delays = machine.GetDelayStopTimeList();
 
@@ -79,17 +80,19 @@ TEST_F(DuduvidUvudovaTest, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 	auto spinsLeft = [](int count) {
 		return [count] {
 			return SlotsModel::Inst().GetGameType() == BONUS_GAME && SlotsModel::Inst().GetGameStatus() == READY &&
-				SlotsModel::Inst().bonus_game_left_count == count;
+				SlotsModel::Inst().GetBonusGame().bonus_game_left_count == count;
 		};
 	};
 
 	ASSERT_TRUE(player.Spin() && player.PlayUntilReady(0.1f) && player.Spin());
 	int64_t before = player.Totals().won;
-	auto hasBegun = [] { return SlotsModel::Inst().bonus_game_left_count == 3 && SlotsModel::Inst().GetGameType() == BONUS_GAME; };
+	auto hasBegun = [] {
+		return SlotsModel::Inst().GetBonusGame().bonus_game_left_count == 3 && SlotsModel::Inst().GetGameType() == BONUS_GAME;
+	};
 	ASSERT_TRUE(Wait(hasBegun, player.buttons));
 	ASSERT_TRUE(Wait(spinsLeft(2), player.buttons));
 
-	const Cells coins = SlotsModel::Inst().viewReels;
+	const Cells coins = SlotsModel::Inst().state().viewReels;
 	player.Enter();
 	for(size_t column = 0; column < coins.size(); ++column) {
 		for(size_t row = 0; row < coins[column].size(); ++row) {

@@ -1,5 +1,6 @@
 // The server decides the odds, but the game shows some of them in advance, and explains them in its rules.
 #include "MachineRules.h"
+#include "Arrange.h"
 #include "Config.h"
 #include "DuduvidUvudovaModel.h"
 #include "Files.h"
@@ -53,7 +54,7 @@ TEST(MachineRules, PiggyBanksPromiseWhatTheyBring)
 		Dealer::Cells cells(5, vector<int>(3, 1001));
 		for(int column = 0; column < banks; ++column)
 			cells[column][0] = odds.At("symbols").At("S").As<int>();
-		NS_SLOTS::SlotsModel::Inst().viewReels = cells;
+		Arrange(NS_SLOTS::SlotsModel::Inst().state).viewReels = cells;
 		model.SetupResultData();
 		EXPECT_EQ(model.getFreeGameCntByScatterCnt(), odds.At("freeGames").At(to_string(banks)).As<int>());
 		EXPECT_EQ(model.getBonusGameCntByScatterCnt(), odds.At("pigs").At("spins").At(to_string(banks)).As<int>());

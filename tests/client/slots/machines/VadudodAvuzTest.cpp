@@ -1,3 +1,4 @@
+#include "Arrange.h"
 #include "GameLoop.h"
 #include "ReelSymbol.h"
 #include "SlotsController.h"
@@ -33,7 +34,7 @@ TEST_F(VadudodAvuzTest, WhereverAReelIsKnockedItShowsTheResult)
 	for(int i = 0; i < 5; ++i) {
 		ASSERT_TRUE(player.Spin());
 		ASSERT_TRUE(player.PlayUntilReady(0.1f));
-		EXPECT_EQ(VisibleSymbols(), SlotsModel::Inst().viewReels) << "spin " << i;
+		EXPECT_EQ(VisibleSymbols(), SlotsModel::Inst().state().viewReels) << "spin " << i;
 		EXPECT_EQ(player.ShownCoins(), player.Coins());
 	}
 
@@ -42,7 +43,7 @@ TEST_F(VadudodAvuzTest, WhereverAReelIsKnockedItShowsTheResult)
 	player.server->SetBehaviour(SlotsServer::REFUSES);
 	ASSERT_TRUE(player.Spin());
 	ASSERT_TRUE(player.PlayUntilReady(0.1f));
-	EXPECT_EQ(VisibleSymbols(), SlotsModel::Inst().viewReels);
+	EXPECT_EQ(VisibleSymbols(), SlotsModel::Inst().state().viewReels);
 	EXPECT_EQ(player.ShownCoins(), coins);
 }
 
@@ -150,7 +151,7 @@ TEST(VadudodAvuzModel, KnocksBringTheResultOutOfWhatTheStripHasBesideIt)
 	for(SLOTS_GAME_STATUS status : {ENTER, READY, STARTED, BACK_CORRECT})
 		table.SetGameStatus(status);
 	const int wild = VadudodAvuzDefine::SYMBOL_WILD, drum = VadudodAvuzDefine::SYMBOL_SCATTER;
-	table.roller_normal = {{1001, 1002, 1003, wild, wild, wild, 1004, drum, 1005}};
+	Arrange(table.state).roller_normal = {{1001, 1002, 1003, wild, wild, wild, 1004, drum, 1005}};
 
 	struct Case {
 		vector<int> reel;
@@ -167,7 +168,7 @@ TEST(VadudodAvuzModel, KnocksBringTheResultOutOfWhatTheStripHasBesideIt)
 	};
 
 	for(const Case &c : CASES) {
-		table.viewReels = {c.reel};
+		Arrange(table.state).viewReels = {c.reel};
 		Obj<VadudodAvuzModel> model = New<VadudodAvuzModel>();
 		set<int> shows;
 

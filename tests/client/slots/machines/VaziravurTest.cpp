@@ -1,4 +1,5 @@
 #include "App.h"
+#include "Arrange.h"
 #include "GameLoop.h"
 #include "SlotsPlayer.h"
 #include "VaziravurModel.h"
@@ -13,7 +14,7 @@ VaziravurModel &ShowResult(const Text &rows, const Text &lines)
 {
 	SlotsModel &model = SlotsModel::Inst();
 	model.SetGameType(NORMAL_GAME);
-	model.viewReels = Cells(5, vector<int>(3));
+	Arrange(model.state).viewReels = Cells(5, vector<int>(3));
 
 	constexpr int OTHER_SYMBOL = 1001;
 	const map<char, int> codes{
@@ -24,8 +25,8 @@ VaziravurModel &ShowResult(const Text &rows, const Text &lines)
 	};
 
 	for(size_t i = 0; i < 15; ++i)
-		model.viewReels[i % 5][i / 5] = codes.at(rows[i]);
-	model.winLines = Json::Parse(lines);
+		Arrange(model.state).viewReels[i % 5][i / 5] = codes.at(rows[i]);
+	Arrange(model.state).winLines = Json::Parse(lines);
 	VaziravurModel::Inst().SetupResultData();
 	return VaziravurModel::Inst();
 }

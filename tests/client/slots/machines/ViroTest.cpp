@@ -103,7 +103,7 @@ TEST_F(ViroTest, AutomaticPlayWaitsForTheChoice)
 	model.BeginAutoSpins(10);
 	ASSERT_TRUE(player.Spin());
 	App::Run(40, 0.1f);
-	EXPECT_EQ(model.autoSpinCount, 10);
+	EXPECT_EQ(model.state().autoSpinCount, 10);
 	EXPECT_TRUE(Choose("choice1"));
 	model.EndAutoSpins();
 	ASSERT_TRUE(player.PlayUntilReady(0.1f));
@@ -123,7 +123,7 @@ TEST_F(ViroTest, GreenPursesAddWhatTheRedOnesHad)
 		Ref<ViroFreeGame> game = FindByName("FreeGame")->Get<ViroFreeGame>();
 		EXPECT_GT(machine.fg_basic_score, 0);
 		EXPECT_EQ(game->label1->Amount(), machine.fg_basic_score);
-		greens += model.free_game_left_count < model.fg_count_total ? machine.CountSymbols(ViroDefine::SYMBOL_SCATTER_GREEN) : 0;
+		greens += !model.IsBeforeFreeGames() ? machine.CountSymbols(ViroDefine::SYMBOL_SCATTER_GREEN) : 0;
 		EXPECT_EQ(game->label2->Amount(), greens * machine.fg_basic_score);
 	});
 

@@ -1,3 +1,4 @@
+#include "Arrange.h"
 #include "GameLoop.h"
 #include "SlotsPlayer.h"
 #include "View.h"
@@ -21,7 +22,7 @@ TEST_F(VudozOdiduduTest, EachFreeGameCountsMoreAlsoForWhoLeaves)
 	}
 
 	auto hasPlayed = [](int count) {
-		return SlotsModel::Inst().GetGameType() == FREE_GAME && SlotsModel::Inst().free_game_left_count == 8 - count &&
+		return SlotsModel::Inst().GetGameType() == FREE_GAME && SlotsModel::Inst().GetFreeGame().free_game_left_count == 8 - count &&
 			SlotsModel::Inst().GetGameStatus() == READY;
 	};
 
@@ -45,14 +46,14 @@ TEST_F(VudozOdiduduTest, OnlyAnUnbrokenRowOfStarsCounts)
 {
 	constexpr int STAR = 1201;
 	SlotsModel &model = SlotsModel::Inst();
-	model.viewReels = {{STAR, 1002, STAR}, {1001, STAR, 1004}, {1001, 1002, STAR}, {1005, STAR, 1007}, {1008, 1006, 1007}};
+	Arrange(model.state).viewReels = {{STAR, 1002, STAR}, {1001, STAR, 1004}, {1001, 1002, STAR}, {1005, STAR, 1007}, {1008, 1006, 1007}};
 	machine.SetupResultData();
 	EXPECT_TRUE(machine.CheckFreeGame(4));
 	EXPECT_FALSE(machine.CheckFreeGame());
 	EXPECT_EQ(machine.GetDelayStopTimeList().size(), 5u);
 
-	model.viewReels[1][1] = 1001;
-	model.viewReels[4][0] = STAR;
+	Arrange(model.state).viewReels[1][1] = 1001;
+	Arrange(model.state).viewReels[4][0] = STAR;
 	machine.SetupResultData();
 	EXPECT_FALSE(machine.CheckFreeGame(4));
 	EXPECT_TRUE(machine.GetDelayStopTimeList().empty());

@@ -1,3 +1,4 @@
+#include "Arrange.h"
 #include "GameLoop.h"
 #include "MachineNumber.h"
 #include "NetCenter.h"
@@ -83,7 +84,7 @@ TEST_F(ZivezaRevodTest, EachFirecrackerBringsWhatLiesBelowIt)
 	}
 
 	EXPECT_GT(sum, 0);
-	EXPECT_EQ(sum, model.once_win_chip);
+	EXPECT_EQ(sum, model.state().once_win_chip);
 	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	EXPECT_EQ(player.ShownCoins(), player.Coins());
 }
@@ -179,7 +180,7 @@ TEST(ZivezaRevodModel, NearWinsAreWorthWaitingForOnlyWhileTheyCanComeTrue)
 	};
 	for(const Case &c : CASES) {
 		SlotsModel::Inst().Reset();
-		SlotsModel::Inst().viewReels = c.reels;
+		Arrange(SlotsModel::Inst().state).viewReels = c.reels;
 		Obj<ZivezaRevodModel> model = New<ZivezaRevodModel>();
 		model->SetupResultData();
 

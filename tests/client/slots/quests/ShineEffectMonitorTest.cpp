@@ -1,3 +1,4 @@
+#include "Arrange.h"
 #include "StageFixture.h"
 
 #include "SlotsNoviceModel.h"
@@ -9,7 +10,7 @@ using ShineEffectMonitorTest = StageFixture;
 TEST_F(ShineEffectMonitorTest, NothingShinesBelowAnOpenWindowNorBeforeTheGuide)
 {
 	using NS_SLOTS::SlotsNoviceModel;
-	SlotsNoviceModel::Inst().guide_states = SlotsNoviceModel::OVER;
+	Arrange(SlotsNoviceModel::Inst().guide_states) = SlotsNoviceModel::OVER;
 	Ref<Node> top = Show(R"(  /popup: { tag: Popup }
   /hall: { ShineEffectMonitor: { ShineEffects: [shine] }, /shine: { Image: star } }
 )");
@@ -23,7 +24,7 @@ TEST_F(ShineEffectMonitorTest, NothingShinesBelowAnOpenWindowNorBeforeTheGuide)
 	App::RunFrame(0.01f);
 	EXPECT_TRUE(shine->IsActive());
 
-	SlotsNoviceModel::Inst().guide_states = SlotsNoviceModel::TO_CHOOSE;
+	Arrange(SlotsNoviceModel::Inst().guide_states) = SlotsNoviceModel::TO_CHOOSE;
 	App::RunFrame(0.01f);
 	EXPECT_FALSE(shine->IsActive());
 }

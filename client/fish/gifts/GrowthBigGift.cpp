@@ -2,9 +2,9 @@
 
 #include "ActivityName.h"
 #include "BI.h"
+#include "GiftSender.h"
 #include "ItemId.h"
 #include "Items.h"
-#include "LobbySender.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "Products.h"

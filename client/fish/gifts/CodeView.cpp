@@ -1,7 +1,7 @@
 #include "CodeView.h"
 
+#include "GiftSender.h"
 #include "InputField.h"
-#include "LobbySender.h"
 #include "MessageTip.h"
 #include "View.h"
 

@@ -41,7 +41,7 @@ private:
 // Shows level-ups at the player's own seat.
 class LevelUpView : public Component {
 public:
-	void OnLevelUp(Args args);
+	void OnLevelUp(const LevelReached &reached);
 
 private:
 	Ref<LevelUp> panel;

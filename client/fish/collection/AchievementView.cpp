@@ -1,10 +1,10 @@
 #include "AchievementView.h"
 
-#include "Achievement.h"
+#include "MessageTip.h"
 #include "NoticeQueue.h"
 #include "Popup.h"
 #include "Position.h"
-#include "ReadArgs.h"
+#include "Raise.h"
 #include "UI.h"
 #include "View.h"
 #include "Where.h"
@@ -16,6 +16,12 @@ namespace Rivu {
 namespace {
 	// How long one card takes of the time of its notice.
 	constexpr float CARD_SECONDS = 3.5f;
+}
+
+void AchievementBtn::OnBtnAchievement()
+{
+	Achievement::Open();
+	MessageTip::ShowWhenSlow("game_get_achievement_info");
 }
 
 void AchievementView::OnStart()
@@ -84,9 +90,9 @@ void AchievementUnlock::OnNews(Args args)
 		[view = Ref<AchievementUnlock>(this)](Ref<Node> parent) { return view ? view->Show(parent) : nullptr; });
 }
 
-void AchievementUnlock::OnCollected(Args args)
+void AchievementUnlock::OnCollected(const GoalCollected &collected)
 {
-	const int64_t id = ReadArgs<GoalCollected>(args).achievementId;
+	const int64_t id = collected.achievementId;
 	erase_if(pendingItems, [id](const AchievementNews &news) { return news.active_achievement_id == id; });
 }
 
@@ -126,6 +132,8 @@ Routine AchievementStart::Play()
 	Destroy(node);
 }
 
+REFLECT(AchievementBtn, Component) { METHODS(OnBtnAchievement); }
+
 REFLECT(AchievementView, Component)
 {
 	ON_EVENT("show_achievement_main", OnShow);
@@ -144,7 +152,7 @@ REFLECT(AchievementUnlock, Component)
 {
 	FIELDS(unlock1, unlock2);
 	ON_EVENT("show_achievement_unlock", OnNews);
-	ON_EVENT("get_achievement_reward", OnCollected);
+	HEARS(GoalCollected, OnCollected);
 }
 
 REFLECT(AchievementStart, Component) { FIELDS(go, title, bg, saoguang); }

@@ -3,6 +3,7 @@
 
 #include "PerPlayer.h"
 #include "Popup.h"
+#include "ProfileEvents.h"
 #include "WindowBase.h"
 
 namespace Rivu {
@@ -89,7 +90,7 @@ public:
 	void OnUserIdEntered();
 	void OnValueChanged();
 	void OnBtnOK();
-	void OnVerified(Args args);
+	void OnVerified(const ReceiverVerified &receiver);
 	void OnGiven(Args);
 
 	Ref<LabelBase> sendName, textMinSend;

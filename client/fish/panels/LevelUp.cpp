@@ -104,14 +104,14 @@ void LevelUp::FlyTo(Vec2 target, Ref<LabelBase> count)
 	RunAction(group, Spawn({MoveTo(recoveryTime, localTarget)->Ease(EaseType::QuadOut), ScaleTo(recoveryTime, 0.1f)}));
 }
 
-void LevelUpView::OnLevelUp(Args args)
+void LevelUpView::OnLevelUp(const LevelReached &reached)
 {
 	const bool isNew = !panel || panel->IsTaken();
 	if(isNew)
 		panel = Asset::LoadPrefab<LevelUp>(node, "ui_game", "level_up");
 	if(!panel)
 		return;
-	panel->Init(ReadArgs<LevelReached>(args));
+	panel->Init(reached);
 	if(isNew)
 		NoticeQueue::AddNode(NoticePlace::OWN_SEAT, NoticeQueue::LEVEL_UP, panel->node);
 }
@@ -134,13 +134,12 @@ HANDLE("lvup", const MsgLevelUp &msg)
 	Json items = Json::Object();
 	for(const auto &[id, count] : msg.gain.items)
 		items.Set(to_string(id), count);
-	EventCenter::Trigger("lvup_old",
-		ToArgs(LevelReached{
-			.level = int32_t(msg.uLv),
-			.coins = int32_t(msg.gain.chip),
-			.diamonds = int32_t(msg.gain.dmd),
-			.items = items,
-		}));
+	Raise(LevelReached{
+		.level = int32_t(msg.uLv),
+		.coins = int32_t(msg.gain.chip),
+		.diamonds = int32_t(msg.gain.dmd),
+		.items = items,
+	});
 }
 
 REFLECT(LevelUp, Component)
@@ -150,5 +149,5 @@ REFLECT(LevelUp, Component)
 	ON_EVENT("weapons_unfold", OnWeaponsUnfold);
 }
 
-REFLECT(LevelUpView, Component) { ON_EVENT("lvup_old", OnLevelUp); }
+REFLECT(LevelUpView, Component) { HEARS(LevelReached, OnLevelUp); }
 }

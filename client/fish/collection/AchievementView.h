@@ -1,11 +1,18 @@
-// Achievements outside their window: opening and closing the window, the cards for goals just reached, and the introduction
+// Achievements outside their window: their button, opening and closing the window, the cards for goals just reached, and the introduction
 // of the whole feature.
 #pragma once
 
+#include "Achievement.h"
 #include "AchievementMessages.h"
 #include "Component.h"
 
 namespace Rivu {
+// The window opens when the answer arrives.
+class AchievementBtn : public Component {
+public:
+	void OnBtnAchievement();
+};
+
 // Opens and closes the window, and brings the cards to a table.
 class AchievementView : public Component {
 public:
@@ -42,7 +49,7 @@ class AchievementUnlock : public Component {
 public:
 	void OnNews(Args args);
 	// The goal was collected in the window.
-	void OnCollected(Args args);
+	void OnCollected(const GoalCollected &collected);
 
 	// The templates of the first and the second card.
 	Ref<AchievementUnlockItem> unlock1, unlock2;

@@ -5,8 +5,8 @@
 #include "WrappedValue.h"
 
 namespace Rivu {
-// "get_achievement_reward"
 struct GoalCollected {
+	static constexpr const char *EVENT = "get_achievement_reward";
 	Obj<WrappedValue<Rewards>> rewards;
 	// The goal that takes its place.
 	Obj<AchievementInfo::AchieveSub::AchieveDetail> next;

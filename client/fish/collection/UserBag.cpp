@@ -6,6 +6,7 @@
 #include "Artifact.h"
 #include "BagDialogs.h"
 #include "CannonId.h"
+#include "CollectionSender.h"
 #include "CommonSender.h"
 #include "DateTime.h"
 #include "GameRules.h"
@@ -14,7 +15,6 @@
 #include "InputField.h"
 #include "ItemId.h"
 #include "Items.h"
-#include "LobbySender.h"
 #include "LongList.h"
 #include "Me.h"
 #include "MessageBox.h"
@@ -186,21 +186,21 @@ void UserBag::OnBtnClick(const Text &action)
 
 void UserBag::ShowItems()
 {
-	items->Fill(Bag::items().Size(), {this, &UserBag::ShowItem});
-	if(Bag::items().IsEmpty())
-		return;
-	Select(Bag::items().Has(curSelectItemId) ? curSelectItemId : Bag::items().Keys().At(0));
+	const vector<const BagItemInfo *> owned = Bag::Items();
+	items->Fill(int(owned.size()), {this, &UserBag::ShowItem});
+	if(!owned.empty())
+		Select(Bag::GetItemInfoById(curSelectItemId) ? curSelectItemId : owned[0]->itemId);
 }
 
 void UserBag::ShowItem(int i, Ref<Node> row)
 {
-	const int32_t id = Bag::items().Keys().At(i);
-	row->Get<BagItem>()->SetItemData(*Bag::items().At(id), id == curSelectItemId);
+	const BagItemInfo &item = *Bag::Items().at(i);
+	row->Get<BagItem>()->SetItemData(item, item.itemId == curSelectItemId);
 }
 
 void UserBag::Select(int32_t itemId)
 {
-	Obj<BagItemInfo> item = Bag::GetItemInfoById(itemId);
+	const BagItemInfo *item = Bag::GetItemInfoById(itemId);
 	Obj<Config::Item> info = item ? Config::GetItem(item->itemId) : nullptr;
 	if(!info)
 		return;
@@ -292,14 +292,15 @@ void UserBag::SendResolve() { NetSender::RequestResolve(Config::GetServeId(curSe
 
 void UserBag::Exchange()
 {
-	Obj<BagItemInfo> item = Bag::GetItemInfoById(curSelectItemId);
-	MessageBox::Ask(Texts::Format(Config::Str("string_exchange_spare"), {item->spare, item->diamonds}), "string_exchange",
-		{this, &UserBag::SendExchange});
+	if(const BagItemInfo *item = Bag::GetItemInfoById(curSelectItemId)) {
+		MessageBox::Ask(Texts::Format(Config::Str("string_exchange_spare"), {item->spare, item->diamonds}), "string_exchange",
+			{this, &UserBag::SendExchange});
+	}
 }
 
 void UserBag::SendExchange()
 {
-	if(Obj<BagItemInfo> item = Bag::GetItemInfoById(curSelectItemId))
+	if(const BagItemInfo *item = Bag::GetItemInfoById(curSelectItemId))
 		NetSender::BagItemRecycle(int(item->spare), Config::GetServeId(curSelectItemId));
 }
 
@@ -355,7 +356,7 @@ void UserBag::OpenActivity(const Text &tab)
 
 void BagUseCard::SetData(int32_t itemId)
 {
-	Obj<BagItemInfo> card = Bag::GetItemInfoById(itemId);
+	const BagItemInfo *card = Bag::GetItemInfoById(itemId);
 	cardId = card && card->idArray.Size() ? card->idArray.At(0) : 0;
 }
 

@@ -1,6 +1,6 @@
 #include "MemberMonth.h"
 
-#include "LobbySender.h"
+#include "GiftSender.h"
 #include "Me.h"
 #include "Numbers.h"
 #include "Popup.h"

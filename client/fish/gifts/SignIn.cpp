@@ -2,8 +2,8 @@
 
 #include "Bag.h"
 #include "CommonSender.h"
+#include "GiftSender.h"
 #include "Items.h"
-#include "LobbySender.h"
 #include "MessageTip.h"
 #include "Popup.h"
 #include "Readable.h"

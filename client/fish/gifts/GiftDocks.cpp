@@ -1,13 +1,17 @@
 // The lobby's side buttons for gifts and offers.
+#include "Activity.h"
 #include "Benefit.h"
+#include "CommonSender.h"
 #include "Dock.h"
 #include "EventCenter.h"
 #include "GrowthGiftData.h"
+#include "LobbyPopGifts.h"
 #include "Me.h"
 #include "PlayerEvents.h"
 #include "Store.h"
 #include "StoreSender.h"
 #include "ThreeDayGiftModel.h"
+#include "View.h"
 
 namespace Rivu {
 class Dock3DayGift : public Dock {
@@ -26,12 +30,31 @@ public:
 	void OnDone(Args) { Hide(); }
 };
 
+class DockGrowthFund : public Dock {
+public:
+	DockGrowthFund() : Dock("ui_lobby", "btnGrowth", Left) {}
+	void OnStart() override { NetSender::RequestActivities(); }
+	void OnList(Args) { SetVisible(Activity::IsOn("grow_up_fund")); }
+};
+
+class DockMember : public Dock {
+public:
+	DockMember() : Dock("ui_shop", "member_btn", Top, USUAL_ORDER, SHOWN) {}
+};
+
 // The pack for the first purchase.
 class DockCharge : public Dock {
 public:
 	DockCharge() : Dock("ui_lobby", "btnCharge", Top, 8) {}
 	void OnStart() override { SetVisible(Store::isPenny < 1); }
 	void OnBought(Args) { Hide(); }
+};
+
+// Opens the shop at the packs. Disappears with the first purchase.
+class BtnCharge : public Component {
+public:
+	void OnBtnCharge() { LobbyPopGifts::OpenStore(ShopType::GIFT); }
+	void OnBought(Args) { Destroy(node); }
 };
 
 // Coins for a player who has none to play with.
@@ -42,21 +65,34 @@ public:
 
 	void OnShowAlms(Args) { OnStart(); }
 
-	void OnGold(Args args)
+	void OnGold(const GoldChanged &changed)
 	{
-		if(ReadArgs<BalanceChanged>(args).userId == Me::userId && !Benefit::isBankrupt())
+		if(changed.userId == Me::userId && !Benefit::isBankrupt())
 			SetVisible(false);
 	}
 
-	void OnPaid(Args args)
+	void OnPaid(const BenefitReceived &paid)
 	{
-		if(ReadArgs<BenefitReceived>(args).userId == Me::userId)
+		if(paid.userId == Me::userId)
 			SetVisible(false);
 	}
 
 	int64_t SecondsLeft() const override { return Benefit::getAlmsLeftTime(); }
 };
 
+// Requests them.
+class BenefitLobby : public Component {
+public:
+	void OnBtnGetBenefit() { NetSender::RequestSubsidyLobby(); }
+};
+
+REFLECT(BtnCharge, Component)
+{
+	METHODS(OnBtnCharge);
+	ON_EVENT("penny_charge_success", OnBought);
+}
+
+REFLECT(BenefitLobby, Component) { METHODS(OnBtnGetBenefit); }
 DOCK(Dock3DayGift, "lobby") { ON_EVENT("EVT_REFRESH_THREE_DAY_UI", OnChange); }
 
 DOCK(DockGrowthGift, "lobby")
@@ -66,12 +102,16 @@ DOCK(DockGrowthGift, "lobby")
 	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
 }
 
+DOCK(DockMember, "lobby") {}
 DOCK(DockCharge, "lobby") { ON_EVENT("penny_charge_success", OnBought); }
 
 DOCK(DockBenefit, "lobby")
 {
 	ON_EVENT("show_alms", OnShowAlms);
-	ON_EVENT("gold_info_change", OnGold);
-	ON_EVENT("get_alms_success", OnPaid);
+	HEARS(GoldChanged, OnGold);
+	HEARS(BenefitReceived, OnPaid);
 }
+
+// Not placed on any screen by default: a template or a script may add it.
+DOCK(DockGrowthFund) { ON_EVENT("evt_update_activity", OnList); }
 }

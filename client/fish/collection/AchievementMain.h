@@ -9,6 +9,15 @@
 namespace Rivu {
 class ActivityTipsPointer;
 
+struct RewardPressed {
+	static constexpr const char *EVENT = "click_achievement_reward_btn";
+	Vec3 rewardPos, pointsPos;
+	Text icon;
+	int64_t count = 0;
+	// The row of the goal; only scripts read it.
+	int row = 0;
+};
+
 // A goal. A tap on the row shows its long description.
 class AchievementDetail : public Component {
 public:
@@ -33,8 +42,8 @@ public:
 	void OnInfo(Args) { ShowMainView(); }
 	void OnGroupTap(Args args);
 	void OnPartTap(Args args);
-	void OnClickReward(Args args);
-	void OnReward(Args args);
+	void OnClickReward(const RewardPressed &pressed);
+	void OnReward(const GoalCollected &collected);
 	void OnBtnClose();
 	void OnBtnRules();
 	// Collects all reached goals of the list.

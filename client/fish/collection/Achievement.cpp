@@ -1,15 +1,15 @@
 #include "Achievement.h"
 
+#include "CollectionSender.h"
 #include "EventCenter.h"
 #include "GameDataMessage.h"
 #include "GameNotify.h"
 #include "GameReward.h"
 #include "Gifts.h"
-#include "LobbySender.h"
 #include "Me.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
-#include "ReadArgs.h"
+#include "Raise.h"
 #include "Reflect.h"
 
 using namespace std;
@@ -116,13 +116,12 @@ HANDLE("game_get_achievement_reward", const MsgAchievementReward &msg)
 	constexpr int ALREADY_COLLECTED = 3;
 	if(!msg.code) {
 		Achievement::MarkCollected(msg.curAchievementId);
-		return EventCenter::Trigger("get_achievement_reward",
-			ToArgs(GoalCollected{
-				.rewards = New<WrappedValue<Rewards>>(BookRewards(msg.rewards)),
-				.next = msg.achieveDetail,
-				.achievementId = msg.curAchievementId,
-				.points = msg.addAchievementPoint,
-			}));
+		return Raise(GoalCollected{
+			.rewards = New<WrappedValue<Rewards>>(BookRewards(msg.rewards)),
+			.next = msg.achieveDetail,
+			.achievementId = msg.curAchievementId,
+			.points = msg.addAchievementPoint,
+		});
 	}
 	if(msg.code == ALREADY_COLLECTED)
 		return;

@@ -1,15 +1,15 @@
 #include "AchievementMain.h"
 
 #include "ActivityTips.h"
+#include "CollectionSender.h"
 #include "GameNotify.h"
 #include "GameReward.h"
 #include "HeldGains.h"
 #include "Items.h"
-#include "LobbySender.h"
 #include "Numbers.h"
 #include "Particles.h"
 #include "Popup.h"
-#include "ReadArgs.h"
+#include "Raise.h"
 #include "Readable.h"
 #include "Tween.h"
 #include "View.h"
@@ -19,15 +19,6 @@ using namespace std;
 namespace Rivu {
 namespace {
 	using enum AchievementInfo::AchieveSub::AchieveDetail::State;
-
-	// The arguments of "click_achievement_reward_btn".
-	struct RewardPressed {
-		Vec3 rewardPos, pointsPos;
-		Text icon;
-		int64_t count = 0;
-		// The row of the goal; only scripts read it.
-		int row = 0;
-	};
 
 	AchievementInfo::Rows RowsOf(int32_t subId)
 	{
@@ -81,14 +72,13 @@ void AchievementDetail::OnBtnReward()
 		return;
 
 	NetSender::SendGetAchievementReward(data->achievement_id, Achievement::main_id);
-	EventCenter::Trigger("click_achievement_reward_btn",
-		ToArgs(RewardPressed{
-			.rewardPos = rewardImg->node->WorldPos(),
-			.pointsPos = achievePoint->node->WorldPos(),
-			.icon = data->icon,
-			.count = data->count,
-			.row = node->SiblingIndex(),
-		}));
+	Raise(RewardPressed{
+		.rewardPos = rewardImg->node->WorldPos(),
+		.pointsPos = achievePoint->node->WorldPos(),
+		.icon = data->icon,
+		.count = data->count,
+		.row = node->SiblingIndex(),
+	});
 }
 
 // A tap on the open group folds or unfolds it; a tap on another group requests that one.
@@ -112,9 +102,8 @@ void AchievementMain::OnPartTap(Args args)
 	ShowMainView();
 }
 
-void AchievementMain::OnClickReward(Args args)
+void AchievementMain::OnClickReward(const RewardPressed &pressed)
 {
-	const auto pressed = ReadArgs<RewardPressed>(args);
 	rewardPos = pressed.rewardPos;
 	particleStartPos = pressed.pointsPos;
 	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", pressed.icon);
@@ -123,10 +112,9 @@ void AchievementMain::OnClickReward(Args args)
 }
 
 // A single reward flies to the wallet, the points to the bar. Larger rewards, and the total of several, open the reward window.
-void AchievementMain::OnReward(Args args)
+void AchievementMain::OnReward(const GoalCollected &collected)
 {
 	constexpr float NEXT_REQUEST_SECONDS = 0.1f;
-	const auto collected = ReadArgs<GoalCollected>(args);
 	const Rewards &rewards = collected.rewards->value;
 
 	Audio::PlayEffect("achievement_reward");
@@ -300,7 +288,7 @@ REFLECT(AchievementMain, WindowBase)
 	ON_EVENT("show_achievement_main", OnInfo);
 	ON_EVENT("on_click_main_achievement_item", OnGroupTap);
 	ON_EVENT("on_click_sub_achievement_item", OnPartTap);
-	ON_EVENT("click_achievement_reward_btn", OnClickReward);
-	ON_EVENT("get_achievement_reward", OnReward);
+	HEARS(RewardPressed, OnClickReward);
+	HEARS(GoalCollected, OnReward);
 }
 }

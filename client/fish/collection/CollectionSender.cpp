@@ -1,18 +1,6 @@
-#include "LobbySender.h"
-
-using namespace std;
+#include "CollectionSender.h"
 
 namespace Rivu::NetSender {
-namespace {
-	// The `drawType` of requests to the growth fund.
-	enum GrowthFundDraw { ONE_REWARD = 1, ALL_REWARDS };
-}
-
-REQUEST(CodeGift, Text codeStr) { SendFishMsg("user", OnceOnly("fishExCode"), {{"giftsId", codeStr}}); }
-REQUEST(Sign) { SendHallMsg("month_checkin_fish", OnceOnly("checkin_new")); }
-REQUEST(SendFestivalCheckIn) { SendFishMsg("game", "new_year_checkin_info"); }
-REQUEST(SendFestivalCheckInReward, int tag) { SendFishMsg("game", OnceOnly("new_year_checkin_reward"), {{"checkin_id", tag}}); }
-REQUEST(GetMemberReward) { SendFishMsg("game", OnceOnly("member_daily_reward")); }
 REQUEST(BagBuyItem, int count, int itemId) { SendFishMsg("item_fish", OnceOnly("buy"), {{"count", count}, {"itemId", itemId}}); }
 REQUEST(BagItemRecycle, int count, int itemId) { SendFishMsg("item_fish", OnceOnly("recycle"), {{"count", count}, {"itemId", itemId}}); }
 
@@ -39,26 +27,6 @@ REQUEST(BatteryUpgrade, int itemId, int gunId)
 }
 
 void UseRelic(int itemId) { SendHallMsg("game", OnceOnly("use_artifact"), {{"itemId", itemId}}); }
-void BuyGrowthGift(int packageId) { SendFishMsg("growth_gift", OnceOnly("buy"), {{"packageId", packageId}}); }
-
-REQUEST(GrowthGiftGet, int packageId, int levelId)
-{
-	SendFishMsg("growth_gift", OnceOnly("get"), {{"packageId", packageId}, {"levelId", levelId}});
-}
-
-REQUEST(GrowthBigGiftGet, int weaponId, int type)
-{
-	SendGameMsg(OnceOnly("grow_up_fund_get_reward"), {{"drawType", ONE_REWARD}, {"growRewardType", type}, {"wpId", to_string(weaponId)}});
-}
-
-REQUEST(GrowthBigGiftGetAll) { SendFishMsg("game", OnceOnly("grow_up_fund_get_reward"), {{"drawType", ALL_REWARDS}}); }
-
-void RequestDailyTasks() { SendFishMsg("daily_quest", "update"); }
-void ClaimDailyTaskBox(int level) { SendFishMsg("daily_quest", OnceOnly("reward"), {{"rewardLevel", level}}); }
-
-void RequestThreeDayGift() { SendFishMsg("game", "get_new_user_3day_gift_info"); }
-void ClaimThreeDayGift() { SendFishMsg("game", OnceOnly("get_new_user_3day_gift_reward")); }
-void RequestThreeDayGiftLines() { SendFishMsg("game", "get_new_user_3day_gift_leds"); }
 
 REQUEST(SendGetAchievementInfo, int mainId, int subId, int activeSubId)
 {

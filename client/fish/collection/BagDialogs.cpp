@@ -1,14 +1,13 @@
 #include "BagDialogs.h"
 
 #include "Bag.h"
+#include "CollectionSender.h"
 #include "InputField.h"
 #include "ItemId.h"
 #include "Items.h"
-#include "LobbySender.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "Numbers.h"
-#include "ProfileEvents.h"
 #include "View.h"
 #include "Wing.h"
 
@@ -179,9 +178,8 @@ void BagSendItem::OnBtnOK()
 	NetSender::BagItemGive(count, srvItemId, toUserId);
 }
 
-void BagSendItem::OnVerified(Args args)
+void BagSendItem::OnVerified(const ReceiverVerified &receiver)
 {
-	const auto receiver = ReadArgs<ReceiverVerified>(args);
 	if(receiver.userId != NumberIn(userId))
 		return;
 	sendName->ShowPlain(receiver.name);
@@ -222,7 +220,7 @@ REFLECT(BagSendItem, BagAmount)
 {
 	FIELDS(sendName, textMinSend, nameTip, nobody, btnConfirm, userId, itemNum);
 	METHODS(OnUserIdTextChanged, OnUserIdEntered, OnValueChanged, OnBtnOK);
-	ON_EVENT("verify_call_back", OnVerified);
+	HEARS(ReceiverVerified, OnVerified);
 	ON_EVENT("present_call_back", OnGiven);
 }
 }

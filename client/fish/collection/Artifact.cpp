@@ -1,8 +1,8 @@
 #include "Artifact.h"
 
+#include "CollectionSender.h"
 #include "CommonSender.h"
 #include "Items.h"
-#include "LobbySender.h"
 #include "MessageBox.h"
 #include "Middle.h"
 #include "Particles.h"

@@ -1,0 +1,33 @@
+// Requests for gifts: by a code, each day, with the month card, with better cannons, for tasks.
+#pragma once
+
+#include "NetSender.h"
+
+namespace Rivu::NetSender {
+// Redeems a gift code.
+void CodeGift(Text codeStr);
+// Takes today's reward of the calendar.
+void Sign();
+// The calendar of a festival.
+void SendFestivalCheckIn();
+void SendFestivalCheckInReward(int tag);
+// Today's gift of the month card.
+void GetMemberReward();
+
+// The growing gift: packs for coupons, whose levels pay with every better cannon.
+void BuyGrowthGift(int packageId);
+void GrowthGiftGet(int packageId, int levelId);
+// The growth fund. `type`: 1 for the free gift of that cannon, 2 for the one of the fund's buyers.
+void GrowthBigGiftGet(int weaponId, int type);
+void GrowthBigGiftGetAll();
+
+// The tasks of the day bring points, which open one box after the other.
+void RequestDailyTasks();
+void ClaimDailyTaskBox(int level);
+
+// Requests the gifts that a new player gets on three days.
+void RequestThreeDayGift();
+void ClaimThreeDayGift();
+// Requests the news about other players' gifts.
+void RequestThreeDayGiftLines();
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Component.h"
+
+namespace NS_SLOTS {
+// The buttons beside the coins: the store, and the current offer if there is one.
+class LobbyMiddleBtnMgr : public Component {
+public:
+	void OnStart() override;
+	void OnChange(Args) { RefreshBtnState(); }
+	void OnBtnBuy() { OpenStore(); }
+	void OnBtnLeft() { OpenStore(); }
+	void OnBtnRight();
+
+	Ref<Node> smallBuyBtn, bigBuyBtn, tagGift;
+	Ref<Label> text_big, text_left, text_right;
+
+private:
+	void RefreshBtnState();
+	void OpenStore();
+};
+}
