@@ -255,13 +255,16 @@ void GameEffectDrop::DropCrystal(const Catch &caught, int itemId, int64_t count)
 	}
 }
 
-// Waits for the show that begins with the same catch, to find room beside it, and for the player's other wheels.
+// Waits for the show that begins with the same catch, to find room beside it. The player's other wheels come first, and the end of a show
+// that is on the stage already, such as that of the weapon that has caught the fish.
 Routine GameEffectDrop::DropCards(Catch caught, int itemId, int64_t count)
 {
+	const Ref<Node> earlierShow = TableStage::CurrentShow();
 	co_await Frame();
-	if(Game::IsOwnSeat(caught.seatId) && TableStage::IsOwnWheelShown()) {
+	auto hasRoom = [earlierShow] { return !TableStage::IsOwnWheelShown() && !TableStage::IsOnStage(earlierShow); };
+	if(Game::IsOwnSeat(caught.seatId) && !hasRoom()) {
 		HeldGains::HandTo(node, caught.evtId);
-		co_await Until([] { return !TableStage::IsOwnWheelShown(); });
+		co_await Until(hasRoom);
 	}
 	DropLaser(caught, itemId, count);
 }
