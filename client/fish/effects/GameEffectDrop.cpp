@@ -255,16 +255,15 @@ void GameEffectDrop::DropCrystal(const Catch &caught, int itemId, int64_t count)
 	}
 }
 
-// Waits for the show that begins with the same catch, to find room beside it. The player's other wheels come first, and the end of a show
-// that is on the stage already, such as that of the weapon that has caught the fish.
+// Waits for the show that begins with the same catch, to find room beside it. If other wheels or an earlier show come first, then the cards
+// come when the stage is free.
 Routine GameEffectDrop::DropCards(Catch caught, int itemId, int64_t count)
 {
 	const Ref<Node> earlierShow = TableStage::CurrentShow();
 	co_await Frame();
-	auto hasRoom = [earlierShow] { return !TableStage::IsOwnWheelShown() && !TableStage::IsOnStage(earlierShow); };
-	if(Game::IsOwnSeat(caught.seatId) && !hasRoom()) {
+	if(Game::IsOwnSeat(caught.seatId) && (TableStage::IsOwnWheelShown() || TableStage::IsOnStage(earlierShow))) {
 		HeldGains::HandTo(node, caught.evtId);
-		co_await Until(hasRoom);
+		co_await Until([] { return !TableStage::IsOwnWheelShown() && TableStage::IsFree(); });
 	}
 	DropLaser(caught, itemId, count);
 }
