@@ -5,6 +5,7 @@
 #include "FishShow.h"
 #include "GoldenPig.h"
 #include "RollingNumber.h"
+#include "TableEvents.h"
 
 namespace Rivu {
 class GoldenPigSlot;
