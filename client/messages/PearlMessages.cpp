@@ -20,23 +20,20 @@ namespace {
 void PearlGiftTaskInfo::Read(const Json &in)
 {
 	ReadRequiredMember(in, "task_info", taskInfo);
-	ReadMember(in, "countdown_sec", countdown);
-	ReadMember(in, "fish_id", fishId);
-	ReadMember(in, "drop_num", dropCount);
-	ReadMember(in, "user_level_limit", minLevel);
-	ReadMember(in, "slot_bet_limit", minBet);
-	ReadMember(in, "is_enter", isState);
+	READ(in, countdown_sec, fish_id, drop_num, is_enter);
+	ReadMember(in, "user_level_limit", layer_limit);
+	ReadMember(in, "slot_bet_limit", bet_limit);
 }
 
 void PearlPresentReward::Read(const Json &in)
 {
 	success = HasSucceeded(in);
-	ReadMember(in, "countdown_sec", countdown);
+	READ(in, countdown_sec);
 	if(!success)
 		return;
 	READ_REQUIRED(in, rewards);
 	if(Json next = in.At("task_info"); next && next.Size())
-		ReadValue(next, nextTask);
+		ReadValue(next, task_info);
 }
 
 void MsgPearBankruptGiftInfo::Read(const Json &in)
@@ -71,7 +68,8 @@ void PearlBankruptFreeGift::Read(const Json &in)
 void CompetitionDrop::Read(const Json &in)
 {
 	Json res = RequiredMember(in, "res");
-	READ(res, count, fishId);
-	ReadMember(res, "name", item);
+	ReadMember(res, "count", Count);
+	ReadMember(res, "fishId", FishId);
+	ReadMember(res, "name", Name);
 }
 }

@@ -28,25 +28,26 @@ struct TaskInfo {
 struct PearlGiftTaskInfo {
 	static constexpr bool isDelayable = true;
 	TaskInfo taskInfo;
-	TimeLeft countdown;
+	TimeLeft countdown_sec;
 	// The fish that has dropped the pearls; 0 for other messages.
-	int32_t fishId = 0;
+	int32_t fish_id = 0;
 	// The number of dropped pearls.
-	float dropCount = 0;
+	float drop_num = 0;
 	// The lowest level and the lowest bet at machines.
-	int32_t minLevel = 0;
-	int64_t minBet = 0;
+	int32_t layer_limit = 0;
+	int64_t bet_limit = 0;
 	// Away from the tables: the message has the state of the task, not the drop of a spin.
-	bool isState = false;
+	bool is_enter = false;
 	void Read(const Json &in);
 };
 using MsgPearlGiftTaskInfo = Result<PearlGiftTaskInfo>;
 
 struct PearlPresentReward {
 	bool success = false;
-	TimeLeft countdown;
+	TimeLeft countdown_sec;
 	std::vector<MsgGrowUpRewardItemData> rewards;
-	std::optional<TaskInfo> nextTask;
+	// The next task, if there is one.
+	std::optional<TaskInfo> task_info;
 	void Read(const Json &in);
 };
 using MsgPearlPresentReward = Result<PearlPresentReward>;
@@ -76,8 +77,8 @@ struct PearlBankruptFreeGift {
 using MsgPearlBankruptFreeGift = Result<PearlBankruptFreeGift>;
 
 struct CompetitionDrop {
-	int32_t count = 0, fishId = 0;
-	Text item;
+	int32_t Count = 0, FishId = 0;
+	Text Name;
 	void Read(const Json &in);
 };
 using MsgCompetitionDrop = Result<CompetitionDrop>;

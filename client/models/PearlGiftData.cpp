@@ -11,19 +11,19 @@ void PearlGiftData::Apply(const PearlPresentReward &msg)
 	msgPearlPresentReward = msg;
 	// A refusal has no countdown.
 	if(msg.success)
-		SetCountdown(msg.countdown);
+		SetCountdown(msg.countdown_sec);
 }
 
 void PearlGiftData::AddDrop(const PearlGiftTaskInfo &drop)
 {
 	fishCreatePearl = drop;
-	SetCountdown(drop.countdown);
+	SetCountdown(drop.countdown_sec);
 }
 
 void PearlGiftData::SetCountdown(TimeLeft seconds)
 {
 	if(msgPearlGiftTaskInfo)
-		msgPearlGiftTaskInfo->countdown = seconds;
+		msgPearlGiftTaskInfo->countdown_sec = seconds;
 }
 
 HANDLE("game_peal_present_open_check", const MsgPearlGameShowDock &msg)
@@ -36,7 +36,7 @@ HANDLE("game_notify_peal_task_info", const MsgPearlGiftTaskInfo &msg)
 {
 	// At a table fish drop pearls, elsewhere spins do.
 	const bool isTable = Where::IsAtTable();
-	const bool isWholeTask = isTable ? !msg.fishId : msg.isState;
+	const bool isWholeTask = isTable ? !msg.fish_id : msg.is_enter;
 	if(isWholeTask) {
 		PearlGiftData::SetTask(msg);
 		return EventCenter::Trigger("ZHENZHU_UPDATE_TASK");

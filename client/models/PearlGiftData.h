@@ -6,10 +6,10 @@
 namespace Rivu {
 // The task that pearls complete, at tables and machines, and the offer to a player without coins.
 struct PearlGiftData : Shared {
-	static bool IsRunning() { return msgPearlGiftTaskInfo && msgPearlGiftTaskInfo->countdown > 0; }
+	static bool IsRunning() { return msgPearlGiftTaskInfo && msgPearlGiftTaskInfo->countdown_sec > 0; }
 
 	// Whether the task runs for a player of this level.
-	static bool IsOpenAt(int32_t level) { return IsRunning() && level >= msgPearlGiftTaskInfo->minLevel; }
+	static bool IsOpenAt(int32_t level) { return IsRunning() && level >= msgPearlGiftTaskInfo->layer_limit; }
 
 	// Whether the task's gift can be collected.
 	static bool IsGiftDue()

@@ -171,7 +171,7 @@ public:
 	int64_t SecondsLeft() const override
 	{
 		if(templateName == "btnPearlGift" && PearlGiftData::IsRunning())
-			return PearlGiftData::msgPearlGiftTaskInfo()->countdown;
+			return PearlGiftData::msgPearlGiftTaskInfo()->countdown_sec;
 		return templateName == "btnCompetition" ? Competitiondata::season().leftSeconds : 0;
 	}
 
@@ -341,7 +341,7 @@ public:
 		NetSender::RequestPearlTask();
 	}
 
-	int64_t SecondsLeft() const override { return PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo()->countdown : 0; }
+	int64_t SecondsLeft() const override { return PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo()->countdown_sec : 0; }
 
 private:
 	void ShowWhileRunning()

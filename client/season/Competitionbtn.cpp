@@ -109,7 +109,7 @@ void Competitionbtn::AnnounceSeason()
 
 HANDLE("cmp_rank_competition_drop_info", const MsgCompetitionDrop &msg)
 {
-	Raise(PropsDropped{.fishId = msg.fishId, .count = msg.count, .item = msg.item});
+	Raise(PropsDropped{.fishId = msg.FishId, .count = msg.Count, .item = msg.Name});
 }
 
 REFLECT(Competitionbtnfillanim, TaskProgress) {}

@@ -41,8 +41,8 @@ void PearlGiftBtnBase::OnBtn()
 
 void PearlGiftBtnBase::CreatePearl(Args)
 {
-	if(int count = ToInt32(PearlGiftData::fishCreatePearl()->dropCount); count > 0)
-		DropItems(PearlGiftData::fishCreatePearl()->fishId, count);
+	if(int count = ToInt32(PearlGiftData::fishCreatePearl()->drop_num); count > 0)
+		DropItems(PearlGiftData::fishCreatePearl()->fish_id, count);
 }
 
 void PearlGiftBtnBase::FinishZhenzhuTask(Args) { storeOpenReward = PearlGiftData::msgPearlPresentReward().success; }
@@ -86,7 +86,7 @@ void PearlGiftBtnBase::PearlFly(Vec2 from, const Callback<void()> &finish, int f
 
 int64_t PearlGiftBtnBase::MinBet() const
 {
-	return PearlGiftData::msgPearlGiftTaskInfo() ? PearlGiftData::msgPearlGiftTaskInfo()->minBet : 0;
+	return PearlGiftData::msgPearlGiftTaskInfo() ? PearlGiftData::msgPearlGiftTaskInfo()->bet_limit : 0;
 }
 
 Text PearlGiftBtnBase::LockReason() const { return Config::Str("string_zhenzhuqipao"); }

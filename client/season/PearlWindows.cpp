@@ -39,7 +39,7 @@ class ActivityPearlGiftBox : public WindowBase {
 public:
 	void OnStart() override
 	{
-		cdInfo->Start(PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo()->countdown : PearlGiftData::lobbyCountDown(),
+		cdInfo->Start(PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo()->countdown_sec : PearlGiftData::lobbyCountDown(),
 			{this, &ActivityPearlGiftBox::OnOver});
 		const bool isFinished = PearlGiftData::IsRunning() && PearlGiftData::msgPearlGiftTaskInfo()->taskInfo.task_id.empty();
 		where->text = isFinished ? Config::Str("string_pearl_all") : WhereToFindPearls();
@@ -60,7 +60,7 @@ class ActivityPearlGiftBoxGame : public NS_SLOTS::QuestWindow {
 public:
 	void OnStart() override
 	{
-		countDownText->Start(PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo()->countdown : TimeLeft());
+		countDownText->Start(PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo()->countdown_sec : TimeLeft());
 		ShowTask();
 	}
 
