@@ -71,6 +71,9 @@ TEST(MachineRules, ChoicesPromiseWhatTheyBring)
 		for(const char *choice : {"1", "2", "3"}) {
 			const Json brings = Dealer::ReadRules(machine).At("choices").At(choice);
 			Ref<Node> card = choices->Find("anchor/choice"s + choice);
+			// Some cards keep their numbers together.
+			if(Ref<Node> numbers = card->Find("Default"))
+				card = numbers;
 			EXPECT_EQ(card->Find("number")->Get<Label>()->text, brings.At("free").ToText()) << machine << choice;
 
 			if(brings.Has("wilds")) {
