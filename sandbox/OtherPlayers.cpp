@@ -1,15 +1,13 @@
 #include "OtherPlayers.h"
 
 #include "Account.h"
+#include "GameRules.h"
 #include "VipStanding.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	// The seats of a table.
-	constexpr int64_t SEATS = 4;
-
 	// A number between 0 and 1, always the same for a run, a player and a purpose.
 	double FixedChance(int64_t run, int player, int purpose)
 	{
@@ -35,7 +33,7 @@ namespace {
 	}
 
 	// A row for each robot, a column for each seat: no two at a table have the same name.
-	const Text NAMES[OtherPlayers::ROBOTS_PER_SEAT][SEATS] = {
+	const Text NAMES[OtherPlayers::ROBOTS_PER_SEAT][GameRules::SEATS] = {
 		{"Captain Lin", "Momo", "Jonas", "Pearl"},
 		{"Old Sailor", "Suki", "Bruno", "Coral"},
 		{"Marlene", "Tom87", "Aisha", "Big Al"},
@@ -63,7 +61,7 @@ optional<OtherPlayers::SeatedRobot> OtherPlayers::FindSeatedRobot(int64_t userId
 {
 	const int64_t offset = userId - FIRST_ID;
 	const int64_t seatId = offset % IDS_PER_ROBOT;
-	if(offset <= 0 || seatId < 1 || seatId > SEATS)
+	if(offset <= 0 || seatId < 1 || seatId > GameRules::SEATS)
 		return {};
 	return SeatedRobot{.seatId = int(seatId), .robot = int(offset / IDS_PER_ROBOT % ROBOTS_PER_SEAT)};
 }
@@ -86,7 +84,7 @@ int64_t OtherPlayers::UserIdOf(const Account &account, const Text &name)
 			return id;
 	}
 	for(int robot = 0; robot < ROBOTS_PER_SEAT; ++robot) {
-		for(int seatId = 1; seatId <= SEATS; ++seatId) {
+		for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId) {
 			if(NameOf(account, UserIdAt(seatId, robot)) == name)
 				return UserIdAt(seatId, robot);
 		}
@@ -111,11 +109,11 @@ vector<OtherPlayers::Rival> OtherPlayers::Rivals(const Competition &competition)
 	vector<Rival> rivals;
 	for(int i = 0; i < rivalCount; ++i) {
 		// Nobody competes twice: 11 has no divisor in common with the 80 robots, nor 7 with the 100 players elsewhere.
-		const int64_t atTable = (i * 11 + run * 7) % (ROBOTS_PER_SEAT * SEATS);
+		const int64_t atTable = (i * 11 + run * 7) % (ROBOTS_PER_SEAT * GameRules::SEATS);
 		const int64_t elsewhere = (i * 7 + run * 13) % PLAYERS_ELSEWHERE;
 		const bool isElsewhere = i % ELSEWHERE_ONE_IN == ELSEWHERE_ONE_IN - 1;
-		const int seatId = int(atTable % SEATS) + 1;
-		const int robot = int(atTable / SEATS);
+		const int seatId = int(atTable % GameRules::SEATS) + 1;
+		const int robot = int(atTable / GameRules::SEATS);
 		const int64_t id = isElsewhere ? Account::USER_ID + 1 + elsewhere : UserIdAt(seatId, robot);
 
 		// The rival's rank, from 0 for the best to 1 for the last.

@@ -105,7 +105,7 @@ void Sandbox::OnRequest(const Json &request)
 	if(ranges::any_of(key + gameId, [](char c) { return !isalnum(uint8_t(c)) && c != '_' && c != '-'; }))
 		return Log::Warning("sandbox: a strange request " + key);
 
-	NetworkFaults::BeginAnswer(RequestTracker::IsOnceOnly(key));
+	NetworkFaults::BeginAnswer(RequestTracker::WasSentOnceOnly(key));
 	currentRequest = key;
 	map<Text, int64_t> before = account.ItemCounts();
 
@@ -178,7 +178,7 @@ void Sandbox::Send(Json message, double delaySeconds)
 {
 	// Only answers to requests sent once are copied: an older state never comes after a newer one.
 	const Text key = Utils::GetCmdAction(message);
-	const bool isOnceOnly = RequestTracker::IsOnceOnly(key) || key == "prod_delivery";
+	const bool isOnceOnly = RequestTracker::WasSentOnceOnly(key) || key == "prod_delivery";
 	const bool isCopied = NetworkFaults::RepeatSeconds() > 0 && NetworkFaults::IsAnsweringOnceOnly() && isOnceOnly;
 	const double faultSeconds = NetworkFaults::IsAnsweringOnceOnly() ? NetworkFaults::DelaySeconds() : 0;
 	const double sendTime = Time::RealTime() + LATENCY_SECONDS + lagSeconds + delaySeconds + faultSeconds;

@@ -153,7 +153,7 @@ for file, text in texts.items():
 # A side button is hidden until its class shows it.
 for file, match in classes:
     source = texts[file] + texts.get(file.with_suffix(".cpp"), "")
-    if match[2] == "Dock" and not re.search(r"\b(?:Show|SetVisible)\(", source):
+    if match[2] == "Dock" and not re.search(r"\b(?:(?:Show|SetVisible)\(|SHOWN\b)", source):
         report(file, match, f"{match[1]} never shows: void OnStart() override {{ Show(); }} shows it")
 
 # Where an answer has a function, only that may send the file of the same name.

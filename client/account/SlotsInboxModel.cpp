@@ -38,13 +38,19 @@ void ChatRule::Read(const Json &in)
 void SlotsInboxModel::ParseInboxMainInfo(const Json &info)
 {
 	Json box = GetRequired<Json>(info, "mail_box_info");
-	mails = Get<vector<InboxMail>>(box, "list");
+	auto letters = Get<vector<InboxMail>>(box, "list");
 	recharge_double_bonus = Get<bool>(info, "recharge_double_bonus");
 	readId = Int(box, "readid");
 	msgCnt = Int(box, "msgCnt");
-	recvCnt = clamp(Int(box, "recvCnt"), 0, MailCount());
+	recvCnt = clamp(Int(box, "recvCnt"), 0, int(letters.size()));
 	// The others cannot be collected.
-	mails.resize(size_t(recvCnt));
+	letters.resize(size_t(recvCnt));
+	for(const InboxMail &letter : letters) {
+		if(letter.IsCollected())
+			SlotsMsgFactory::SlotsInboxDeleteMail(letter.id);
+	}
+	erase_if(letters, [](const InboxMail &letter) { return letter.IsCollected(); });
+	mails = std::move(letters);
 }
 
 void SlotsInboxModel::SetInboxView()
@@ -52,7 +58,7 @@ void SlotsInboxModel::SetInboxView()
 	EventCenter::Trigger("evt_update_inbox_view");
 	if(!isShowInboxView && !RequestTracker::IsAnswer()) {
 		PopUpQueue::Add(PopUpQueue::NEWS, [] {
-			if(!isShowInboxView && HasUncollected())
+			if(!isShowInboxView && MailCount())
 				Popup::Show("slots_inbox", "Inbox");
 		});
 	}
@@ -75,7 +81,7 @@ int64_t SlotsInboxModel::UncollectedCoins()
 {
 	int64_t coins = 0;
 	for(const InboxMail &mail : mails)
-		coins += mail.IsCollected() ? 0 : mail.Coins();
+		coins += mail.Coins();
 	return coins;
 }
 
@@ -127,27 +133,14 @@ void SlotsInboxModel::OnReceived(bool isPaid)
 
 	if(auto mail = ranges::find(mails.Mutable(), id, &InboxMail::id); isPaid && mail != mails.end()) {
 		curReceivedMailId = id;
-		mail->isReceived = 1;
 		HeldGains::HoldBack(Money::COINS, mail->Coins(), FLIGHT_SECONDS);
+		mails.erase(mail);
+		SlotsMsgFactory::SlotsInboxDeleteMail(id);
 		EventCenter::Trigger("evt_inbox_receive_reward_back");
 	}
 
 	if(!receivedMailId.empty())
 		RequestFirst();
-}
-
-void SlotsInboxModel::Remove(int32_t id)
-{
-	erase_if(mails, [id](const InboxMail &mail) { return mail.id == id; });
-	recvCnt = min<int32_t>(recvCnt, MailCount());
-}
-
-void SlotsInboxModel::DeleteCollected()
-{
-	for(int i = 0; i < recvCnt; ++i) {
-		if(mails[i].IsCollected())
-			SlotsMsgFactory::SlotsInboxDeleteMail(mails[i].id);
-	}
 }
 
 LISTEN("evt_answer_missed", Args) { SlotsInboxModel::RecoverLostAnswer(); }

@@ -32,19 +32,17 @@ struct ChatRule {
 
 // The slots hall's inbox, and the rules for letters between players. Others only read its values.
 struct SlotsInboxModel : SlotsDataParser {
+	// Deletes letters that were collected earlier.
 	static void ParseInboxMainInfo(const Json &info);
 	// Opens the inbox when the server has sent it without a request.
 	static void SetInboxView();
 	static void ParsePrivateChatInfo(const Json &info);
 	// Collects one letter after the other, as the answers don't name their letter. After a lost answer, the inbox is requested again.
 	static void Collect(int32_t id);
-	// The answer for the letter whose gift was requested.
+	// The answer for the letter whose gift was requested. A paid letter is deleted.
 	static void OnReceived(bool isPaid);
 	// The answer for a gift is missing: asks for the letters again, as only the server's list shows what was paid.
 	static void RecoverLostAnswer();
-	static void Remove(int32_t id);
-	// Asks the server to delete the collected letters among those that the window shows.
-	static void DeleteCollected();
 	// For the window of the inbox, when it opens and closes.
 	static void MarkWindowOpen() { isShowInboxView = true; }
 	static void MarkWindowClosed() { isShowInboxView = false; }
@@ -53,16 +51,10 @@ struct SlotsInboxModel : SlotsDataParser {
 	// The sum of all coins that are not collected yet.
 	static int64_t UncollectedCoins();
 
-	static bool HasUncollected()
-	{
-		return std::ranges::any_of(mails(), [](const InboxMail &mail) { return !mail.IsCollected(); });
-	}
-
-	// Only scripts read these three.
+	// Only scripts read these four.
 	static inline PerPlayer<bool, SlotsInboxModel> recharge_double_bonus = false;
-	static inline PerPlayer<int32_t, SlotsInboxModel> readId = 0, msgCnt = 0;
-	// The number of letters that the window shows.
-	static inline PerPlayer<int32_t, SlotsInboxModel> recvCnt = 0;
+	static inline PerPlayer<int32_t, SlotsInboxModel> readId = 0, msgCnt = 0, recvCnt = 0;
+	// The letters with coins that are not collected yet.
 	static inline PerPlayer<std::vector<InboxMail>, SlotsInboxModel> mails;
 	static inline PerPlayer<bool, SlotsInboxModel> isShowInboxView = false;
 	// The letter that was collected last; -1 for none.

@@ -24,6 +24,31 @@ namespace {
 	PerPlayer<bool> hasSpun = false;
 	// The board's turn came before its files were downloaded.
 	PerPlayer<bool> isBoardPostponed = false;
+	// The last day on which the player was in a lobby.
+	PerPlayer<int64_t> day = 0;
+
+	// What holds until a logout. Scripts know the first three as LobbyPopNotice's.
+	struct Visit {
+		// The VIP bonus that is still to be shown.
+		Text isShowVipAddStr;
+		// The server's settings for the window with news, which opens while both are set.
+		bool isFirstFish = false, autoHallNotice = false;
+		// The windows that have had their turn today.
+		std::set<LobbyPopNotice::Turn> shownTurns;
+	};
+
+	PerPlayer<Visit> visit;
+
+	// Each day shows its notices again.
+	void StartNewDay()
+	{
+		const int64_t today = ServerClock::Today();
+		if(day == today)
+			return;
+		day = today;
+		visit.shownTurns.clear();
+		NoticeFlapData::SetBoardSeen(false);
+	}
 
 	// The notice board is a page of the activities' window.
 	struct NoticeBoard : Shared {
@@ -93,9 +118,9 @@ void LobbyPopNotice::Init()
 {
 	StartNewDay();
 
-	if(!isShowVipAddStr.empty())
-		PopUpQueue::Add(RankOf(PURCHASE), [text = std::exchange(isShowVipAddStr.Mutable(), "")] { MessageBox::ShowText(text); });
-	if(HasPlayed() && isFirstFish && autoHallNotice)
+	if(!visit.isShowVipAddStr.empty())
+		PopUpQueue::Add(RankOf(PURCHASE), [text = std::exchange(visit.isShowVipAddStr, "")] { MessageBox::ShowText(text); });
+	if(HasPlayed() && visit.isFirstFish && visit.autoHallNotice)
 		AddOnce(NOTICE, &ShowUnseenNews);
 	if(HasPlayed() && Me::monthMemCanCheckin)
 		Show(MEMBER, "ui_shop", "member_reward", [] { return bool(Me::monthMemCanCheckin); });
@@ -113,8 +138,8 @@ void LobbyPopNotice::Apply(const GameData &msg)
 	if(msg.gameId != HALL_GAME)
 		return;
 	hasSpun = msg.gdata.spin_count_total > 0;
-	isFirstFish = msg.gdata.fishFirst;
-	autoHallNotice = msg.gdata.autoHallNotice;
+	visit.isFirstFish = msg.gdata.fishFirst;
+	visit.autoHallNotice = msg.gdata.autoHallNotice;
 }
 
 void LobbyPopNotice::Show(Turn turn, const Text &bundleName, const Text &templateName, Due isDue)
@@ -130,28 +155,13 @@ void LobbyPopNotice::Show(Turn turn, const Text &bundleName, const Text &templat
 bool LobbyPopNotice::TakeTodaysTurn(Turn turn)
 {
 	StartNewDay();
-	return shownTurns.insert(turn).second;
+	return visit.shownTurns.insert(turn).second;
 }
 
+bool LobbyPopNotice::WasShown(Turn turn) { return visit.shownTurns.contains(turn); }
 bool LobbyPopNotice::HasPlayed() { return Me::exp || hasSpun; }
-
-void LobbyPopNotice::Release()
-{
-	shownTurns.clear();
-	isShowVipAddStr.clear();
-	isFirstFish = autoHallNotice = false;
-}
-
-void LobbyPopNotice::StartNewDay()
-{
-	const int64_t today = ServerClock::Today();
-	if(day == today)
-		return;
-	day = today;
-	// Each day shows its notices again.
-	shownTurns.clear();
-	NoticeFlapData::SetBoardSeen(false);
-}
+void LobbyPopNotice::AnnounceVipBonus(const Text &message) { visit.isShowVipAddStr = message; }
+void LobbyPopNotice::Release() { visit = Visit(); }
 
 LISTEN("user_logout", Args) { LobbyPopNotice::Release(); }
 
@@ -161,7 +171,10 @@ HANDLE("game_data", const MsgGameData &msg) { LobbyPopNotice::Apply(msg); }
 
 REFLECT(LobbyPopNotice, Shared)
 {
-	STATICS(Init, ShowNotice, Release, HasPlayed, isFirstFish, autoHallNotice, isShowVipAddStr);
+	STATICS(Init, ShowNotice, Release, HasPlayed);
+	AddStatic("isShowVipAddStr", &visit.isShowVipAddStr);
+	AddStatic("isFirstFish", &visit.isFirstFish);
+	AddStatic("autoHallNotice", &visit.autoHallNotice);
 	c.AddStatic({
 		.name = "isFirstFlap",
 		.get = [](void *) { return Variant(!NoticeFlapData::HasSeenBoard()); },

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "PerPlayer.h"
 #include "PopUpQueue.h"
 
 namespace Rivu {
@@ -29,7 +28,7 @@ struct LobbyPopNotice : Shared {
 
 	// For windows that open once a day and after each login: true on the first call.
 	static bool TakeTodaysTurn(Turn turn);
-	static bool WasShown(Turn turn) { return shownTurns.contains(turn); }
+	static bool WasShown(Turn turn);
 
 	// Counts only when the window's turn comes: a player who leaves before that sees it next time.
 	static void AddOnce(Turn turn, std::function<void()> open, Due isDue = &Always)
@@ -42,18 +41,9 @@ struct LobbyPopNotice : Shared {
 
 	// Whether the player has ever fired or spun. New players get no offers and notices yet.
 	static bool HasPlayed();
-	static void AnnounceVipBonus(const Text &message) { isShowVipAddStr = message; }
-	static void Release();
-
 	// The VIP bonus of a purchase, shown once in the next lobby.
-	static inline PerPlayer<Text, LobbyPopNotice> isShowVipAddStr;
-	// The server's settings for the window with news, which opens while both are set.
-	static inline PerPlayer<bool, LobbyPopNotice> isFirstFish = false, autoHallNotice = false;
-
-private:
-	static void StartNewDay();
-
-	static inline PerPlayer<std::set<int>> shownTurns;
-	static inline PerPlayer<int64_t> day = 0;
+	static void AnnounceVipBonus(const Text &message);
+	// Forgets what holds only until a logout.
+	static void Release();
 };
 }

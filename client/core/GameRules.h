@@ -7,6 +7,9 @@
 namespace Rivu {
 // Rules shared by the game and its server: the server applies them, the game shows them.
 struct GameRules {
+	// The seats of a table. They are numbered from 1 on.
+	static constexpr int SEATS = 4;
+
 	// How long the skills last.
 	static constexpr int LOCK_SECONDS = 18;
 	static constexpr int FURY_SECONDS = 18;

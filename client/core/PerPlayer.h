@@ -5,7 +5,8 @@
 #include "Owned.h"
 
 namespace Rivu {
-// Base of all state that belongs to one player. Each value registers itself, so that a logout can reset all of them.
+// Base of all state that belongs to one player. Each value registers itself, so that the next login can reset all of them. A logout leaves
+// them alone: the scene that the player leaves still shows them.
 class PerPlayerValue {
 public:
 	// Restores the initial values for the next player.
@@ -38,8 +39,8 @@ private:
 	bool isRegistered = true;
 };
 
-// State of one player, which a logout resets. A class keeps it to itself, and then it reads and writes like a plain T. Or it names itself
-// as the owner: then the value is an Owned<T, Owner>.
+// State of one player, which the next login resets. A class keeps it to itself, and then it reads and writes like a plain T. Or it names
+// itself as the owner: then the value is an Owned<T, Owner>.
 //
 //     static inline PerPlayer<bool> isShown = false;              // private
 //     static inline PerPlayer<std::vector<Offer>, Shop> offers;   // public: Shop::offers().size()

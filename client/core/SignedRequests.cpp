@@ -12,7 +12,7 @@ namespace {
 	{
 		if(!callback)
 			return callback;
-		return [callback](int code, Text text) { callback(code ? Http::FAILED : Http::OK, std::move(text)); };
+		return [callback](int code, Text text) { callback.CallLiving(code ? Http::FAILED : Http::OK, std::move(text)); };
 	}
 
 	Text WriteQuery(const SignedRequests::Params &params, Text (*encode)(const Text &))

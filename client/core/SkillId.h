@@ -25,6 +25,7 @@ struct SkillId {
 	};
 
 	static constexpr bool IsLaser(int skillId) { return skillId >= LASER1 && skillId <= LASER4; }
+	static constexpr bool IsDrill(int skillId) { return skillId == DRILL || skillId == SUPER_DRILL; }
 	// 1 to 4, as texts and pictures count them.
 	static constexpr int LaserNumber(int skillId) { return skillId - LASER1 + 1; }
 };

@@ -36,7 +36,7 @@ namespace {
 		if(missing.Size())
 			SyncMore::Sync(missing, progress, finish);
 		else
-			finish(true);
+			finish.CallLiving(true);
 		return size;
 	}
 }
@@ -97,7 +97,7 @@ int64_t Res::SyncGroups(const Progress &progress, const Finish &finish, const ve
 			if(success)
 				SyncGroups(progress, finish, groupNames);
 			else
-				finish(false);
+				finish.CallLiving(false);
 		};
 		SyncRelease::Sync(syncAgain, nullptr);
 		return SizeOf(missing);

@@ -11,12 +11,8 @@ using namespace std;
 namespace Rivu {
 void SyncMore::Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)> &onProgress, const Callback<void(bool)> &onFinish)
 {
-	auto finish = [&](bool success) {
-		if(onFinish)
-			onFinish(success);
-	};
 	if(!Global::download)
-		return finish(true);
+		return onFinish.CallLiving(true);
 
 	SyncOne::ForgetDiskFull();
 	Ref<SyncMore> batch = Global::PersistentNode()->Add<SyncMore>();
@@ -34,7 +30,7 @@ void SyncMore::Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)>
 
 	if(batch->pendingList.empty()) {
 		Destroy(batch);
-		return finish(false);
+		return onFinish.CallLiving(false);
 	}
 	for(int i = 0; i < MAX_CONCURRENCY && !batch->pendingList.empty(); ++i)
 		batch->BeginNext();
@@ -60,8 +56,7 @@ void SyncMore::OnFileProgress(Text file, float fraction)
 	float sum = 0;
 	for(const auto &[name, progress] : fileProgress)
 		sum += progress;
-	if(onProgress)
-		onProgress(sum / float(fileProgress.size()));
+	onProgress.CallLiving(sum / float(fileProgress.size()));
 }
 
 void SyncMore::OnFileFinish(Text file, bool success)
@@ -82,8 +77,7 @@ void SyncMore::OnFileFinish(Text file, bool success)
 
 	Destroy(Ref<SyncMore>(this));
 	onProgress = nullptr;
-	if(Callback<void(bool)> finish = exchange(onFinish, nullptr))
-		finish(failedFiles.empty());
+	exchange(onFinish, nullptr).CallLiving(failedFiles.empty());
 }
 
 void SyncMore::AcceptFile(const Text &file, Obj<FileInfo> row)

@@ -140,8 +140,6 @@ void SyncRelease::RequestStatus()
 void SyncRelease::OnStatus(int code, Text text)
 {
 	constexpr int MANIFEST_TIMEOUT_SECONDS = 60;
-	if(running != Ref<SyncRelease>(this))
-		return;
 	if(code)
 		return OnStatusFailed(code);
 
@@ -214,10 +212,8 @@ void SyncRelease::UseReleaseIfItOnlyAdds()
 
 void SyncRelease::OnProgress(float fraction)
 {
-	for(const Waiter &waiter : waiting) {
-		if(waiter.onProgress)
-			waiter.onProgress(fraction);
-	}
+	for(const Waiter &waiter : waiting)
+		waiter.onProgress.CallLiving(fraction);
 }
 
 void SyncRelease::OnFiles(bool) { End(REACHED); }
@@ -227,7 +223,7 @@ void SyncRelease::FinishCheck(HostState state)
 	UpdateRelease();
 	RecordCheck(state);
 	for(const Waiter &waiter : exchange(waiting, {}))
-		waiter.onFinish(state == REACHED);
+		waiter.onFinish.CallLiving(state == REACHED);
 }
 
 void SyncRelease::End(HostState state)

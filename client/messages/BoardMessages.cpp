@@ -73,7 +73,6 @@ void CorsairMap::Read(const Json &in)
 	ReadRequiredMember(res, "map", nodes);
 	levelGains.resize(LEVELS);
 	nodes.resize(NODES);
-	isPirate = pos >= 0 && pos < NODES && nodes[pos] == PIRATE;
 }
 
 void CorsairMove::Read(const Json &in)

@@ -44,9 +44,9 @@ struct CorsairMap {
 	std::vector<int64_t> levelGains;
 	std::vector<int32_t> nodes;
 	std::optional<CorsairPirate> pirate;
-	// Whether the player stands before the pirate.
-	bool isPirate = false;
 	void Read(const Json &in);
+	// Whether the player stands before the pirate.
+	bool isPirate() const { return pos >= 0 && size_t(pos) < nodes.size() && nodes[size_t(pos)] == PIRATE; }
 };
 using MsgCorsairMap = Result<CorsairMap>;
 

@@ -11,7 +11,7 @@ void GameData::GData::Read(const Json &in)
 	ReadFishGame(in);
 	ReadHall(in);
 	ReadSlots(in);
-	UnusedGameData::Read(in);
+	RetiredGameData::Read(in);
 }
 
 void GameData::GData::ReadFishGame(const Json &in)

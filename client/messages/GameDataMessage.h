@@ -1,12 +1,12 @@
 #pragma once
 
 #include "MsgBase.h"
-#include "UnusedGameData.h"
+#include "RetiredGameData.h"
 
 namespace Rivu {
 // The settings and flags that the server keeps for the player: one message for the hall, one for the fish game.
 struct GameData {
-	using HighVipBack = UnusedGameData::HighVipBack;
+	using HighVipBack = RetiredGameData::HighVipBack;
 
 	struct MenuWords {
 		// How to reach the customer service.
@@ -17,7 +17,7 @@ struct GameData {
 		void Read(const Json &in) { READ(in, communicate, cs, cstype, huanqu); }
 	};
 
-	struct GData : UnusedGameData {
+	struct GData : RetiredGameData {
 		double nowServerTime = 0;
 
 		// The fish game

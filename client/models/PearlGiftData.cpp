@@ -1,6 +1,7 @@
 #include "PearlGiftData.h"
 
 #include "EventCenter.h"
+#include "Listen.h"
 #include "NetCenter.h"
 #include "Reflect.h"
 #include "Where.h"
@@ -9,9 +10,13 @@ namespace Rivu {
 void PearlGiftData::Apply(const PearlPresentReward &msg)
 {
 	msgPearlPresentReward = msg;
-	// A refusal has no countdown.
-	if(msg.success)
-		SetCountdown(msg.countdown_sec);
+	if(!msg.success)
+		return;
+	if(msgPearlGiftTaskInfo)
+		msgPearlGiftTaskInfo->taskInfo = msg.task_info.value_or(TaskInfo());
+	SetCountdown(msg.countdown_sec);
+	// Pearls that are still in flight do not count for the next task.
+	fishCreatePearl = std::nullopt;
 }
 
 void PearlGiftData::AddDrop(const PearlGiftTaskInfo &drop)
@@ -70,6 +75,9 @@ HANDLE("game_peal_present_notice", const Json &msg)
 	PearlGiftData::ReadLobbyCountdown(notice_info);
 	EventCenter::Trigger("ZHENZHU_LOBBY_TIME");
 }
+
+// Pearls that were in flight land with the end of their scene.
+LISTEN("evt_enter_scene", Args) { PearlGiftData::CountLandedPearls(); }
 
 REFLECT(PearlGiftData, Shared) { STATICS(IsRunning, HasBankruptGift, LobbySeconds, isShowDock, isLeft); }
 }

@@ -33,22 +33,21 @@ struct PearlGiftData : Shared {
 	static int32_t LobbySeconds() { return int32_t(lobbyCountDown); }
 
 	static void Apply(const PearlGameShowDock &msg) { isShowDock = msg.isOpen; }
+	// The player has collected the gift, and the next task begins. Or the server has refused.
 	static void Apply(const PearlPresentReward &msg);
 	static void Apply(const PearlBankruptGift &msg) { msgPearBankruptGift = msg; }
 	static void Apply(const PearlBankruptFreeGift &msg) { msgPearlBankruptFreeGift = msg; }
 	static void ReadLobbyCountdown(const Json &notice) { ReadRequiredMember(notice, "countdown_sec", lobbyCountDown.Mutable()); }
-	// The message tells the whole task.
-	static void SetTask(const PearlGiftTaskInfo &task) { msgPearlGiftTaskInfo = task; }
-	// The message tells what a single fish or spin has dropped. The task counts these pearls when they have landed.
-	static void AddDrop(const PearlGiftTaskInfo &drop);
 
-	// The next task follows the collected gift. Pearls that are still in flight do not count for it.
-	static void BeginTask(const TaskInfo &task)
+	// The message tells the whole task.
+	static void SetTask(const PearlGiftTaskInfo &task)
 	{
-		if(msgPearlGiftTaskInfo)
-			msgPearlGiftTaskInfo->taskInfo = task;
+		msgPearlGiftTaskInfo = task;
 		fishCreatePearl = std::nullopt;
 	}
+
+	// The message tells what a single fish or spin has dropped. The task counts these pearls when they have landed.
+	static void AddDrop(const PearlGiftTaskInfo &drop);
 
 	// Adds the pearls that have landed to the task. False when their task is over.
 	static bool CountLandedPearls()

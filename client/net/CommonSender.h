@@ -2,7 +2,6 @@
 #pragma once
 
 #include "NetSender.h"
-#include "PerPlayer.h"
 
 namespace Rivu::NetSender {
 void BindUser();
@@ -79,11 +78,4 @@ void SendDressWingMsg(int wingId);
 void ChangeWeapon(int gunId);
 void WeaponUnclockHall();
 void WeaponUnclockGame();
-
-// Whether the slots hall's deal replaces the fish game's.
-inline PerPlayer<bool, struct StoreDeal> store_deal_tag = false;
-
-struct StoreDeal {
-	static void UseSlotsDeal(bool isUsed) { store_deal_tag = isUsed; }
-};
 }

@@ -28,8 +28,9 @@ namespace {
 		"notify_monopoly_info", "notify_pirate_info", "peal_present_res_info", "cmp_rank_competition_drop_info", "cmptt_task_rank",
 		"send_robot_info"};
 
-	// Requests that can cost coupons or diamonds, although neither "buy" nor "order_transaction" stands in their names.
-	const set<Text> OTHER_PAID_REQUESTS{"setName", "gup", "wpForge", "skill"};
+	// Requests for which the server takes diamonds by its own tables, without naming the price before. All others that cost something are
+	// orders, and say so in their names, see CanCost.
+	const set<Text> PAID_BY_TABLE{"item_fish_buy", "setName", "gup", "wpForge", "skill"};
 
 	// Full names that count as another one: the benefit at a table is answered under the lobby's name.
 	const map<Text, Text> NAME_ALIASES{{"table_call2_get_benefits", "fish_benefits_get"}, {"new_activity_update", "new_activity"}};
@@ -45,7 +46,7 @@ namespace {
 	constexpr double REPEAT_SECONDS = 0.04;
 	constexpr size_t MAX_REMEMBERED = 64;
 
-	struct OnceOnly {
+	struct OnceOnlyRequest {
 		RequestId id;
 		Text name;
 		// The whole request as text.
@@ -78,7 +79,7 @@ namespace {
 
 	// What ends with the connection. All names in it are short ones, see ShortName.
 	struct ConnectionState {
-		vector<OnceOnly> onceOnly;
+		vector<OnceOnlyRequest> onceOnly;
 		map<Text, QueryState> queries;
 		// Unique messages and answers to ONCE_ONLY requests, of the last COPY_SECONDS.
 		map<Text, deque<Received>> recentAnswers;
@@ -114,7 +115,7 @@ namespace {
 	struct RequestWatch {
 		~RequestWatch()
 		{
-			if(!requestIds.watched || RequestTracker::IsOnceOnly(outer))
+			if(!requestIds.watched || RequestTracker::IsOpenOnceOnly(outer))
 				requestIds.watched = outer;
 		}
 
@@ -122,7 +123,7 @@ namespace {
 	};
 
 	// Facts about the message that is being delivered.
-	struct Delivery {
+	struct MessageFacts {
 		// The cause of gains and requests, see SetCause.
 		Text messageName;
 		// Whether it refuses a query, or contains nothing.
@@ -134,7 +135,7 @@ namespace {
 		// The requests that led to it. They also wait for the answers to requests that its listeners send.
 		set<RequestId> causes;
 	};
-	Delivery delivery;
+	MessageFacts currentMessage;
 
 	using Verdict = RequestTracker::Verdict;
 
@@ -175,12 +176,12 @@ namespace {
 			erase_if(query.pending, [](const auto &request) { return Time::IsOlder(request.second, TIMEOUT_SECONDS); });
 			query.pending[++requestIds.latest] = Time::Now();
 			// A request waits for the queries that follow a query's answer, but not for those after a ONCE_ONLY answer.
-			if(delivery.answeredQuery)
-				query.waitingRequests.insert(delivery.causes.begin(), delivery.causes.end());
+			if(currentMessage.answeredQuery)
+				query.waitingRequests.insert(currentMessage.causes.begin(), currentMessage.causes.end());
 			query.intent = Intent::Latest();
 			query.lastSendTime = Time::Now();
 			query.isAnswered = false;
-			if(!RequestTracker::IsOnceOnly(requestIds.watched))
+			if(!RequestTracker::IsOpenOnceOnly(requestIds.watched))
 				requestIds.watched = requestIds.latest;
 		}
 
@@ -195,12 +196,12 @@ namespace {
 			return Verdict::DELIVER;
 		QueryState &query = found->second;
 
-		delivery.isAnswer = !query.pending.empty() && !Time::IsOlder(query.lastSendTime, TIMEOUT_SECONDS);
-		delivery.answeredQuery = query;
-		--delivery.answeredQuery->awaitedAnswers;
-		delivery.causes = query.waitingRequests;
+		currentMessage.isAnswer = !query.pending.empty() && !Time::IsOlder(query.lastSendTime, TIMEOUT_SECONDS);
+		currentMessage.answeredQuery = query;
+		--currentMessage.answeredQuery->awaitedAnswers;
+		currentMessage.causes = query.waitingRequests;
 		for(const auto &[id, sendTime] : query.pending)
-			delivery.causes.insert(id);
+			currentMessage.causes.insert(id);
 		query.pending.clear();
 		query.waitingRequests.clear();
 
@@ -214,7 +215,7 @@ namespace {
 	}
 
 	// Whether the message can answer that request: parameters that both contain, such as a letter's id, must be equal.
-	bool IsAnswerTo(const OnceOnly &request, const Json &message)
+	bool IsAnswerTo(const OnceOnlyRequest &request, const Json &message)
 	{
 		const Json result = message.At("result");
 		if(result.IsObject() && request.params.IsObject()) {
@@ -229,8 +230,8 @@ namespace {
 	// Prefers a request with equal parameters, then a pending one, so that a lost answer does not shift all later answers.
 	auto FindRequest(const Text &name, const Json &message)
 	{
-		auto rank = [&](const OnceOnly &request) {
-			return request.name != name ? 0 : 1 + 2 * IsAnswerTo(request, message) + (request.state == OnceOnly::PENDING);
+		auto rank = [&](const OnceOnlyRequest &request) {
+			return request.name != name ? 0 : 1 + 2 * IsAnswerTo(request, message) + (request.state == OnceOnlyRequest::PENDING);
 		};
 		auto best = ranges::max_element(connection.onceOnly, {}, rank);
 		return best != connection.onceOnly.end() && rank(*best) ? best : connection.onceOnly.end();
@@ -253,12 +254,12 @@ namespace {
 		if(request == connection.onceOnly.end())
 			return Verdict::DELIVER;
 
-		delivery.isAnswer = request->state == OnceOnly::PENDING;
+		currentMessage.isAnswer = request->state == OnceOnlyRequest::PENDING;
 		GainLedger::SetRequestTime(request->startTime);
-		delivery.causes = request->waitingRequests;
-		delivery.causes.insert(request->id);
+		currentMessage.causes = request->waitingRequests;
+		currentMessage.causes.insert(request->id);
 		if(IsRefusal(message))
-			requestIds.refused = delivery.causes;
+			requestIds.refused = currentMessage.causes;
 		connection.onceOnly.erase(request);
 		return Verdict::DELIVER;
 	}
@@ -280,7 +281,7 @@ bool RequestTracker::Begin(const Json &request, RequestKind kind, Attempt attemp
 	}
 
 	knownNames.onceOnly.insert(name);
-	auto isPending = [&](const OnceOnly &other) { return other.state == OnceOnly::PENDING && other.text == text; };
+	auto isPending = [&](const OnceOnlyRequest &other) { return other.state == OnceOnlyRequest::PENDING && other.text == text; };
 	auto pending = ranges::find_if(connection.onceOnly, isPending);
 	if(pending != connection.onceOnly.end()) {
 		requestIds.watched = pending->id;
@@ -295,22 +296,22 @@ bool RequestTracker::Begin(const Json &request, RequestKind kind, Attempt attemp
 		.text = text,
 		.params = request.At("params"),
 		.startTime = Time::Now(),
-		.waitingRequests = delivery.causes,
+		.waitingRequests = currentMessage.causes,
 	});
 	return true;
 }
 
 RequestTracker::Verdict RequestTracker::OnMessage(const Text &key, const Json &message)
 {
-	delivery = {};
+	currentMessage = {};
 	GainLedger::SetRequestTime(0);
 	const Text name = ShortName(key);
-	delivery.messageName = name;
+	currentMessage.messageName = name;
 	QueryRetries::OnMessage();
 
 	const bool isEmpty = QueryRetries::IsKept(name) && IsEmpty(message);
-	delivery.isRefused = !IsOnceOnly(name) && (isEmpty || (HasState(name) && IsRefusal(message)));
-	if(delivery.isRefused) {
+	currentMessage.isRefused = !WasSentOnceOnly(name) && (isEmpty || (HasState(name) && IsRefusal(message)));
+	if(currentMessage.isRefused) {
 		const bool isSecond = QueryRetries::CountRefusal(name) == 2;
 		if(!isSecond || isEmpty)
 			return Verdict::DROP;
@@ -334,11 +335,11 @@ RequestTracker::Verdict RequestTracker::OnMessage(const Text &key, const Json &m
 void RequestTracker::FinishMessage(const Text &key, bool isRead)
 {
 	Text name = ShortName(key);
-	if(!isRead && delivery.isAnswer && IsOnceOnly(name))
+	if(!isRead && currentMessage.isAnswer && WasSentOnceOnly(name))
 		EventCenter::Trigger("evt_answer_missed");
-	if((delivery.isRefused || !isRead) && delivery.answeredQuery)
-		connection.queries[name] = *delivery.answeredQuery;
-	if(delivery.isRefused || (!isRead && knownNames.damagedMessages.insert(name).second))
+	if((currentMessage.isRefused || !isRead) && currentMessage.answeredQuery)
+		connection.queries[name] = *currentMessage.answeredQuery;
+	if(currentMessage.isRefused || (!isRead && knownNames.damagedMessages.insert(name).second))
 		return;
 
 	arrivalTimes[name] = Time::Now();
@@ -350,26 +351,26 @@ void RequestTracker::FinishMessage(const Text &key, bool isRead)
 
 void RequestTracker::Update()
 {
-	delivery = {};
+	currentMessage = {};
 	GainLedger::SetRequestTime(0);
 
 	bool isMissed = false;
-	for(OnceOnly &request : connection.onceOnly) {
-		if(request.state == OnceOnly::PENDING && Time::IsOlder(request.startTime, TIMEOUT_SECONDS)) {
+	for(OnceOnlyRequest &request : connection.onceOnly) {
+		if(request.state == OnceOnlyRequest::PENDING && Time::IsOlder(request.startTime, TIMEOUT_SECONDS)) {
 			Log::Warning("no answer to " + request.name);
-			request.state = OnceOnly::TIMED_OUT;
+			request.state = OnceOnlyRequest::TIMED_OUT;
 		}
 
 		// Waits longer than the timeout, as a late answer says more about the reward than a new request.
-		if(request.state != OnceOnly::MISSED && Time::IsOlder(request.startTime, MISSED_SECONDS)) {
-			request.state = OnceOnly::MISSED;
+		if(request.state != OnceOnlyRequest::MISSED && Time::IsOlder(request.startTime, MISSED_SECONDS)) {
+			request.state = OnceOnlyRequest::MISSED;
 			isMissed = true;
 		}
 	}
 
 	if(isMissed)
 		EventCenter::Trigger("evt_answer_missed");
-	erase_if(connection.onceOnly, [](const OnceOnly &request) { return Time::IsOlder(request.startTime, FORGET_SECONDS); });
+	erase_if(connection.onceOnly, [](const OnceOnlyRequest &request) { return Time::IsOlder(request.startTime, FORGET_SECONDS); });
 }
 
 void RequestTracker::OnDisconnect()
@@ -387,12 +388,13 @@ Text RequestTracker::NameOf(const Json &request)
 	return action.empty() ? cmd : cmd + "_" + action;
 }
 
-bool RequestTracker::IsOnceOnly(const Text &key) { return knownNames.onceOnly.contains(ShortName(key)); }
-bool RequestTracker::IsQuery(const Text &key) { return connection.queries.contains(ShortName(key)) && !IsOnceOnly(key); }
+bool RequestTracker::WasSentOnceOnly(const Text &key) { return knownNames.onceOnly.contains(ShortName(key)); }
+bool RequestTracker::HasOpenQuery(const Text &key) { return connection.queries.contains(ShortName(key)) && !WasSentOnceOnly(key); }
 
-Text RequestTracker::FirstPending()
+Text RequestTracker::AwaitedOnceOnly()
 {
-	auto pending = ranges::find_if(connection.onceOnly, [](const OnceOnly &request) { return request.state != OnceOnly::MISSED; });
+	auto pending = ranges::find_if(connection.onceOnly,
+		[](const OnceOnlyRequest &request) { return request.state != OnceOnlyRequest::MISSED; });
 	return pending == connection.onceOnly.end() ? "" : pending->name;
 }
 
@@ -400,7 +402,16 @@ bool RequestTracker::CanCost(const Text &key)
 {
 	const Text name = ShortName(key);
 	const Text lower = Texts::Lower(name);
-	return Texts::Contains(lower, "buy") || Texts::Contains(lower, "order_transaction") || OTHER_PAID_REQUESTS.contains(name);
+	return Texts::Contains(lower, "buy") || Texts::Contains(lower, "order_transaction") || PAID_BY_TABLE.contains(name);
+}
+
+bool RequestTracker::IsPaidByTable(const Json &request)
+{
+	const Text name = ShortName(NameOf(request));
+	// A skill costs a card, or diamonds in place of it.
+	if(const Json params = request.At("params"); name == "skill" && params.IsObject())
+		return params.At("useDmd") == Json(1);
+	return PAID_BY_TABLE.contains(name);
 }
 
 bool RequestTracker::HasArrived(const Text &key, Time::Moment since)
@@ -422,12 +433,15 @@ RequestId RequestTracker::Watch(const function<void()> &send)
 	return sent;
 }
 
-bool RequestTracker::IsOnceOnly(RequestId id) { return ranges::find(connection.onceOnly, id, &OnceOnly::id) != connection.onceOnly.end(); }
+bool RequestTracker::IsOpenOnceOnly(RequestId id)
+{
+	return ranges::find(connection.onceOnly, id, &OnceOnlyRequest::id) != connection.onceOnly.end();
+}
 
 bool RequestTracker::IsPending(RequestId id)
 {
-	auto isOnceOnly = [id](const OnceOnly &request) {
-		return request.id == id && request.state == OnceOnly::PENDING && !Time::IsOlder(request.startTime, TIMEOUT_SECONDS);
+	auto isOnceOnly = [id](const OnceOnlyRequest &request) {
+		return request.id == id && request.state == OnceOnlyRequest::PENDING && !Time::IsOlder(request.startTime, TIMEOUT_SECONDS);
 	};
 	auto isQuery = [id](const auto &entry) {
 		auto request = entry.second.pending.find(id);
@@ -438,7 +452,7 @@ bool RequestTracker::IsPending(RequestId id)
 
 bool RequestTracker::IsUnanswered(RequestId id)
 {
-	auto isOnceOnly = [id](const OnceOnly &request) { return request.id == id || request.waitingRequests.contains(id); };
+	auto isOnceOnly = [id](const OnceOnlyRequest &request) { return request.id == id || request.waitingRequests.contains(id); };
 	auto isQuery = [id](const auto &entry) {
 		const auto &[name, query] = entry;
 		return HasState(name) && (query.pending.contains(id) || query.waitingRequests.contains(id));
@@ -447,10 +461,10 @@ bool RequestTracker::IsUnanswered(RequestId id)
 }
 
 bool RequestTracker::IsRefused(RequestId id) { return requestIds.refused.contains(id); }
-bool RequestTracker::IsAnswer() { return delivery.isAnswer; }
+bool RequestTracker::IsAnswer() { return currentMessage.isAnswer; }
 
-void RequestTracker::SetCause(const Text &message) { delivery.messageName = message; }
-const Text &RequestTracker::CurrentMessageName() { return delivery.messageName; }
+void RequestTracker::SetCause(const Text &message) { currentMessage.messageName = message; }
+const Text &RequestTracker::CurrentMessageName() { return currentMessage.messageName; }
 
 LISTEN("evt_other_player", Args) { RequestTracker::OnDisconnect(); }
 }

@@ -41,18 +41,19 @@ public:
 
 	// A request's cmd and action, such as "game_hitNian".
 	static Text NameOf(const Json &request);
-	// Whether a ONCE_ONLY request had this name.
-	static bool IsOnceOnly(const Text &key);
-	// Whether a request of another kind awaits its answer.
-	static bool IsQuery(const Text &key);
+	// Whether a request of this name has ever been sent as a ONCE_ONLY one.
+	static bool WasSentOnceOnly(const Text &key);
+	// Whether a request of this name and of another kind awaits its answer.
+	static bool HasOpenQuery(const Text &key);
 
-	// Whether a ONCE_ONLY request awaits its answer, until "evt_answer_missed" reports it.
-	static bool IsAnyPending() { return !FirstPending().empty(); }
-	// The name of the first such request; empty without one.
-	static Text FirstPending();
+	// The name of the first ONCE_ONLY request that awaits its answer, until "evt_answer_missed" reports it; empty without one.
+	static Text AwaitedOnceOnly();
+	static bool AwaitsOnceOnly() { return !AwaitedOnceOnly().empty(); }
 
-	// Whether such a request can cost coupons or diamonds.
+	// Whether a request of this name can cost coupons or diamonds.
 	static bool CanCost(const Text &key);
+	// Whether the server takes diamonds for the request by its own tables, without naming the price before.
+	static bool IsPaidByTable(const Json &request);
 
 	// Whether the message has arrived for this player, and after `since`.
 	static bool HasArrived(const Text &key, Time::Moment since = 0);
@@ -60,7 +61,8 @@ public:
 	// Runs `send`, and returns its last request, or a ONCE_ONLY one if there is any; 0 for none. So a button, or a PendingRequest, knows
 	// what it has sent.
 	static RequestId Watch(const std::function<void()> &send);
-	static bool IsOnceOnly(RequestId id);
+	// Whether it is a ONCE_ONLY request without an answer.
+	static bool IsOpenOnceOnly(RequestId id);
 	// Ends with the answer, with the connection, or with a timeout.
 	static bool IsPending(RequestId id);
 	// Whether the request, or one that followed from it, still has no answer. Ends with the connection, not with a timeout. Ignores

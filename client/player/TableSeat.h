@@ -10,9 +10,6 @@ struct Game;
 
 // The player's seat, for requests. The table sets it.
 struct TableSeat {
-	// The seats of a table are numbered from 1 on.
-	static constexpr int SEATS = 4;
-
 	// One of RoomId.
 	static int RoomKind() { return roomId / RoomId::ROOMS_OF_A_KIND; }
 	static bool IsForNewcomers() { return RoomKind() <= RoomId::SHALLOW_BAY; }

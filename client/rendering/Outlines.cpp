@@ -98,7 +98,6 @@ void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget
 	Draw::Copy(source, dest);
 
 	// The passes work only around the glow: each pass of the blur reads three pixels to each side, and pixels beyond must not bleed in.
-	enum Pass { BLUR, CUT_OUT_MODELS, ADD_GLOW };
 	const int divisor = max(downSample, 1);
 	const int width = source->Width() / divisor;
 	const int height = source->Height() / divisor;
@@ -113,15 +112,15 @@ void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget
 	Obj<RenderTarget> glow = AcquireScreenSized();
 	for(int i = 0; i <= iteration; ++i) {
 		material->SetVector("_offsets", {0, samplerScale, 0, 0});
-		Draw::Copy(i == 0 ? renderTexture : blurred, halfBlurred, material, BLUR, blurArea);
+		Draw::Copy(i == 0 ? renderTexture : blurred, halfBlurred, material, "blur", blurArea);
 		material->SetVector("_offsets", {samplerScale, 0, 0, 0});
-		Draw::Copy(halfBlurred, blurred, material, BLUR, blurArea);
+		Draw::Copy(halfBlurred, blurred, material, "blur", blurArea);
 	}
 
 	material->SetTexture("_BlurTex", blurred);
-	Draw::Copy(renderTexture, glow, material, CUT_OUT_MODELS, glowArea);
+	Draw::Copy(renderTexture, glow, material, "cut out models", glowArea);
 	material->SetTexture("_BlurTex", glow);
-	Draw::Copy(source, dest, material, ADD_GLOW, glowArea);
+	Draw::Copy(source, dest, material, "add glow", glowArea);
 
 	material->SetTexture("_BlurTex", nullptr);
 	for(Obj<RenderTarget> *target : {&halfBlurred, &blurred, &glow})

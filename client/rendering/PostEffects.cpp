@@ -6,6 +6,16 @@
 using namespace std;
 
 namespace PostEffect {
+namespace {
+	// A blur has a pass for each direction.
+	array<const char *, 2> BlurPassNames(bool isShort)
+	{
+		if(isShort)
+			return {"blur shortly down", "blur shortly across"};
+		return {"blur down", "blur across"};
+	}
+}
+
 bool CameraEffect::CheckResources()
 {
 	if(!*shader) {
@@ -89,10 +99,9 @@ void CameraEffect::DrawBorder(Obj<RenderTarget> dest, Obj<Material> material)
 		return;
 	const float x = 1 / float(dest->Width());
 	const float y = 1 / float(dest->Height());
-	for(int pass = 0; pass < ssize(material->GetShader().passes); ++pass) {
-		for(Rect line : {Rect{0, 0, x, 1}, Rect{1 - x, 0, 1, 1}, Rect{0, 0, 1, y}, Rect{0, 1 - y, 1, 1}})
-			Draw::Copy(Sprites::AsTexture("white"), dest, material, pass, line);
-	}
+	constexpr const char *ALL_PASSES = "";
+	for(Rect line : {Rect{0, 0, x, 1}, Rect{1 - x, 0, 1, 1}, Rect{0, 0, 1, y}, Rect{0, 1 - y, 1, 1}})
+		Draw::Copy(Sprites::AsTexture("white"), dest, material, ALL_PASSES, line);
 }
 
 void CameraEffect::OnPicture(Obj<Texture> source, Obj<RenderTarget> dest)
@@ -119,8 +128,6 @@ int CameraBloom::SetParameters(int height)
 
 void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 {
-	// The passes of the shader. Calm ones avoid flicker, fine ones have the higher quality.
-	enum Pass { FILTER, FILTER_CALM, FIRST_SHRINK, FIRST_SHRINK_CALM, SHRINK, ENLARGE, ENLARGE_FINE, ADD, ADD_FINE };
 	auto format = supportHDRTextures ? RenderTarget::HDR : RenderTarget::DEFAULT;
 	const int divider = highQuality ? 1 : 2;
 	const int w = source->Width() / divider;
@@ -129,13 +136,13 @@ void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 
 	Obj<RenderTarget> first = RenderTargetPool::Acquire(w, h, 0, format);
 	Obj<RenderTarget> last = first;
-	Draw::Copy(source, first, _material, antiFlicker ? FILTER_CALM : FILTER);
+	Draw::Copy(source, first, _material, antiFlicker ? "filter calmly" : "filter");
 
-	const Pass firstShrink = antiFlicker ? FIRST_SHRINK_CALM : FIRST_SHRINK;
+	const char *firstShrink = antiFlicker ? "shrink first calmly" : "shrink first";
 	for(int level = 0; level < iterations; ++level) {
 		Obj<RenderTarget> &down = _blurBuffers1[level];
 		down = RenderTargetPool::Acquire(last->Width() / 2, last->Height() / 2, 0, format);
-		Draw::Copy(last, down, _material, level > 0 ? SHRINK : firstShrink);
+		Draw::Copy(last, down, _material, level > 0 ? "shrink" : firstShrink);
 		last = down;
 	}
 
@@ -143,12 +150,12 @@ void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 		Obj<RenderTarget> base = _blurBuffers1[level], &up = _blurBuffers2[level];
 		_material->SetTexture("_BloomTex", base);
 		up = RenderTargetPool::Acquire(base->Width(), base->Height(), 0, format);
-		Draw::Copy(last, up, _material, highQuality ? ENLARGE_FINE : ENLARGE);
+		Draw::Copy(last, up, _material, highQuality ? "enlarge finely" : "enlarge");
 		last = up;
 	}
 
 	_material->SetTexture("_BloomTex", source);
-	Draw::Copy(last, dest, _material, highQuality ? ADD_FINE : ADD);
+	Draw::Copy(last, dest, _material, highQuality ? "add finely" : "add");
 	_material->SetTexture("_BloomTex", nullptr);
 
 	for(auto *buffers : {&_blurBuffers1, &_blurBuffers2}) {
@@ -160,9 +167,6 @@ void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 
 void CameraBloom1::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 {
-	// The passes of the shader; each blur has one for either direction.
-	enum Pass { ADD, SHRINK, BLUR, SHORT_BLUR = BLUR + 2, FILTER = SHORT_BLUR + 2, FILTER_CALM, SHRINK_CALM };
-	const int blur = blurType == Sgx ? SHORT_BLUR : BLUR;
 	const float widthMod = resolution == Low ? 0.5f : 1;
 	const int divider = resolution == Low ? 2 : 1;
 	const int w = source->Width() / divider;
@@ -171,13 +175,13 @@ void CameraBloom1::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 
 	Obj<RenderTarget> reduced = RenderTargetPool::Acquire(w, h);
 	Obj<RenderTarget> bloom = RenderTargetPool::Acquire(w >> downsample, h >> downsample);
-	Draw::Copy(source, reduced, _material, antiFlicker ? FILTER_CALM : FILTER);
-	Draw::Copy(reduced, bloom, _material, antiFlicker ? SHRINK_CALM : SHRINK);
+	Draw::Copy(source, reduced, _material, antiFlicker ? "filter calmly" : "filter");
+	Draw::Copy(reduced, bloom, _material, antiFlicker ? "shrink calmly" : "shrink");
 	RenderTargetPool::Release(reduced);
 
 	for(int i = 0; i < blurIterations; ++i) {
 		_material->SetVector("_Parameter", {widthMod / float(1 << downsample) * blurSize + float(i), 0, threshold, intensity});
-		for(int pass : {blur, blur + 1}) {
+		for(const char *pass : BlurPassNames(blurType == Sgx)) {
 			Obj<RenderTarget> next = RenderTargetPool::Acquire(w >> downsample, h >> downsample);
 			Draw::Copy(bloom, next, _material, pass);
 			RenderTargetPool::Release(bloom);
@@ -186,7 +190,7 @@ void CameraBloom1::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	}
 
 	_material->SetTexture("_Bloom", bloom);
-	Draw::Copy(source, dest, _material, ADD);
+	Draw::Copy(source, dest, _material, "add");
 	_material->SetTexture("_Bloom", nullptr);
 	RenderTargetPool::Release(bloom);
 }
@@ -211,19 +215,15 @@ void CameraBlur::OnDisable()
 
 void CameraBlur::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 {
-	// The passes of the shader; each blur has one for either direction.
-	enum Pass { SHRINK, BLUR, SHORT_BLUR = BLUR + 2 };
-	const int blur = blurType == SgxGauss ? SHORT_BLUR : BLUR;
-
 	const float widthMod = 1 / float(1 << downsample);
 	int w = source->Width() >> downsample, h = source->Height() >> downsample;
 	_material->SetVector("_Parameter", {blurSize * widthMod, -blurSize * widthMod, 0, 0});
 	Obj<RenderTarget> blurred = RenderTargetPool::Acquire(w, h);
-	Draw::Copy(source, blurred, _material, SHRINK);
+	Draw::Copy(source, blurred, _material, "shrink");
 
 	for(int i = 0; i < blurIterations; ++i) {
 		_material->SetVector("_Parameter", {blurSize * widthMod + float(i), -blurSize * widthMod - float(i), 0, 0});
-		for(int pass : {blur, blur + 1}) {
+		for(const char *pass : BlurPassNames(blurType == SgxGauss)) {
 			Obj<RenderTarget> next = RenderTargetPool::Acquire(w, h);
 			Draw::Copy(blurred, next, _material, pass);
 			RenderTargetPool::Release(blurred);

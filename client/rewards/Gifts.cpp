@@ -72,7 +72,7 @@ void Gifts::ForgetFinished()
 void CollectGifts::OnFrame()
 {
 	constexpr double ANSWER_SECONDS = 0.7;
-	if(!IsCollecting() || Time::GameTime() - claimTime < ANSWER_SECONDS || RequestTracker::IsAnyPending())
+	if(!IsCollecting() || Time::GameTime() - claimTime < ANSWER_SECONDS || RequestTracker::AwaitsOnceOnly())
 		return;
 	claimTime = Time::GameTime();
 	Gifts::ForgetFinished();

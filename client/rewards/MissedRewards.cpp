@@ -64,30 +64,24 @@ void MissedRewards::OnFrame()
 	const bool wasOnline = exchange(state.wasOnline, isOnline);
 	if(wasOnline && !isOnline) {
 		// The player has logged out, see OnLogout.
-		if(!Me::userId) {
-			state = State();
-			return;
-		}
+		if(!Me::userId)
+			return StopTracking();
 		ReconcileAll();
-		GameReward::SetPaymentState(GameReward::OFFLINE);
+		reconciliation.isAfterLoss = true;
 	}
-
-	const bool isWaitingOffline = state.reconciliation.IsPending() && GameReward::GetPaymentState() == GameReward::OFFLINE;
-	if(!isWaitingOffline)
-		GameReward::SetPaymentState(state.reconciliation.scope == Reconciliation::ALL ? GameReward::UNSETTLED : GameReward::SETTLED);
 
 	if(isOnline && Orders::ReportNewlyOverdue()) {
-		state.reconciliation.scope = max(state.reconciliation.scope, Reconciliation::ORDER);
+		reconciliation.scope = max(reconciliation.scope, Reconciliation::ORDER);
 		RequestBalance();
 	}
-	if(state.reconciliation.scope != Reconciliation::ALL && !RequestTracker::IsAnyPending())
+	if(!reconciliation.IsOfAllGains() && !RequestTracker::AwaitsOnceOnly())
 		ReconcileIfMissed();
 
 	// Writes the file at once, before the server pays.
 	if(HasUnfinished() && state.fileContent.empty())
 		SaveFile();
 
-	if(state.reconciliation.IsPending() && isOnline && HasWaited() && !Where::IsBetweenScenes())
+	if(reconciliation.IsPending() && isOnline && HasWaited() && !Where::IsBetweenScenes())
 		ShowMissed();
 }
 
@@ -98,17 +92,17 @@ void MissedRewards::OnScene(int)
 	const bool wasAtTable = exchange(state.wasAtTable, Where::IsInTableScene());
 	const bool hasLeftTable = wasAtTable && !state.wasAtTable;
 	GameReward::RequeueUnread();
-	const bool isReconciling = state.reconciliation.scope == Reconciliation::ALL;
+	const bool isReconciling = reconciliation.IsOfAllGains();
 	const bool hasLeftReels = StakeHold::DropLost();
 	if(isReconciling || hasLeftTable)
 		HeldGains::DropLostShows();
 
 	if(isReconciling || (!hasLeftReels && !hasLeftTable))
 		return;
-	state.reconciliation = {
+	reconciliation = Reconciliation{
 		.scope = Reconciliation::ALL,
 		.cause = hasLeftReels ? CAUSE_AT_MACHINE : CAUSE_AT_TABLE,
-		.awaitsBalance = hasLeftTable || state.reconciliation.awaitsBalance,
+		.awaitsBalance = hasLeftTable || reconciliation.awaitsBalance,
 		.startTime = Time::Now(),
 	};
 }
@@ -117,8 +111,8 @@ void MissedRewards::OnBalance(Args)
 {
 	if(!state.IsTracking())
 		StartTracking();
-	if(exchange(state.reconciliation.awaitsBalance, false))
-		state.reconciliation.startTime = Time::Now();
+	if(exchange(reconciliation.awaitsBalance, false))
+		reconciliation.startTime = Time::Now();
 }
 
 // Other parts of the game listen to the same event and request the coins and diamonds. The bag is requested here.
@@ -135,14 +129,14 @@ void MissedRewards::OnLogout(Args)
 		state.cause = cause;
 	SaveFile();
 	GameReward::DropForLogout();
-	state = State();
+	StopTracking();
 }
 
 void MissedRewards::ForgetAfterTakeover()
 {
 	if(state.IsTracking())
 		RunGuarded("missed gains", [] { Files::Remove(state.file); });
-	state = State();
+	StopTracking();
 }
 
 // Notices from the times of both logins whether another device was used in between. The player has then read the gains there.
@@ -169,11 +163,11 @@ void MissedRewards::RecoverAll()
 void MissedRewards::StartTracking()
 {
 	state.file = Paths::Join(Paths::Persistent(), "untold-" + to_string(Me::userId) + ".json");
-	state.reconciliation = Reconciliation();
+	reconciliation = Reconciliation();
 	HeldGains::ledger.MarkAllSeen();
 
 	if(optional<LastVisit> last = LastVisit::Load(state.file)) {
-		state.reconciliation = {
+		reconciliation = Reconciliation{
 			.scope = last->isOnlyOrder ? Reconciliation::ORDER : Reconciliation::ALL,
 			.cause = last->cause,
 			.startTime = Time::Now(),
@@ -186,6 +180,12 @@ void MissedRewards::StartTracking()
 	}
 }
 
+void MissedRewards::StopTracking()
+{
+	state = State();
+	reconciliation = Reconciliation();
+}
+
 void MissedRewards::ReconcileIfMissed()
 {
 	HeldGains::ledger.ForgetUnmatched();
@@ -193,20 +193,28 @@ void MissedRewards::ReconcileIfMissed()
 	// At a table the player hears of missed gains only after leaving. Ordered coupons have a message of their own.
 	const bool canHear = !Where::IsInTableScene() && !StakeHold::IsAnySpinning() && !Orders::AwaitsPayment();
 	if(canHear && !HeldGains::ledger.Missed().empty())
-		state.reconciliation = {.scope = Reconciliation::ALL, .cause = UNKNOWN_CAUSE, .startTime = Time::Now()};
+		reconciliation = Reconciliation{.scope = Reconciliation::ALL, .cause = UNKNOWN_CAUSE, .startTime = Time::Now()};
 }
 
-void MissedRewards::ReconcileAll() { state.reconciliation = {.scope = Reconciliation::ALL, .cause = state.cause, .awaitsBalance = true}; }
+void MissedRewards::ReconcileAll()
+{
+	reconciliation = Reconciliation{
+		.scope = Reconciliation::ALL,
+		.cause = state.cause,
+		.awaitsBalance = true,
+		.isAfterLoss = reconciliation.isAfterLoss,
+	};
+}
 
 void MissedRewards::RequestBalance()
 {
-	state.reconciliation.awaitsBalance = true;
+	reconciliation.awaitsBalance = true;
 	NetSender::RequestUserInfo();
 }
 
 bool MissedRewards::HasUnfinished()
 {
-	const bool isComparing = state.reconciliation.IsPending() || RequestTracker::IsAnyPending();
+	const bool isComparing = reconciliation.IsPending() || RequestTracker::AwaitsOnceOnly();
 	const bool isShowing = StakeHold::IsAnySpinning() || HeldGains::IsAnyOnShow();
 	return isComparing || isShowing || !HeldGains::ledger.Missed().empty() || !GameReward::WaitingMissed().empty();
 }
@@ -222,20 +230,19 @@ Text MissedRewards::CurrentCause()
 
 bool MissedRewards::HasWaited()
 {
-	const Reconciliation &reconciliation = state.reconciliation;
-	if(reconciliation.awaitsBalance || StakeHold::IsAnySpinning() || RequestTracker::IsAnyPending())
+	if(reconciliation.awaitsBalance || StakeHold::IsAnySpinning() || RequestTracker::AwaitsOnceOnly())
 		return false;
 	return Time::IsOlder(reconciliation.startTime, LATE_ANSWER_SECONDS);
 }
 
 void MissedRewards::ShowMissed()
 {
-	Reconciliation reconciliation = exchange(state.reconciliation, Reconciliation());
+	const Reconciliation done = exchange(reconciliation.Mutable(), Reconciliation());
 	Json gains = PurchaseContent(HeldGains::ledger.Missed());
 	if(gains.Size())
 		Log::Info("paid without a word: " + gains.Dump());
 	deliverOrders(gains, Me::conch < state.coupons);
-	GameReward::ShowMissed(HeldGains::ledger.TakeMissed(), reconciliation.cause.empty() ? UNKNOWN_CAUSE : reconciliation.cause);
+	GameReward::ShowMissed(HeldGains::ledger.TakeMissed(), done.cause.empty() ? UNKNOWN_CAUSE : done.cause);
 	ReconcileIfMissed();
 	SaveFile();
 }
@@ -246,7 +253,7 @@ void MissedRewards::SaveFile()
 	if(!state.IsTracking())
 		return;
 
-	if(!state.reconciliation.IsPending())
+	if(!reconciliation.IsPending())
 		state.cause = CurrentCause();
 
 	Text text;

@@ -2,8 +2,7 @@
 
 #include "Component.h"
 #include "LastVisit.h"
-#include "PerPlayer.h"
-#include "Time.h"
+#include "Reconciliation.h"
 
 namespace Rivu {
 // Shows each paid reward once, even when its message was lost with the connection, or the game was closed meanwhile.
@@ -37,20 +36,8 @@ public:
 	static void SetOrderDelivery(Deliver deliver) { deliverOrders = deliver; }
 
 private:
-	// A pending comparison of what was paid with what was shown: of all gains, or only of orders.
-	struct Reconciliation {
-		enum { NONE, ORDER, ALL } scope = NONE;
-		// The key of the text that names the cause.
-		Text cause;
-		// The server's new balance is still missing.
-		bool awaitsBalance = false;
-		Time::Moment startTime = 0;
-		bool IsPending() const { return scope != NONE; }
-	};
-
 	struct State {
 		bool wasOnline = false, wasAtTable = false;
-		Reconciliation reconciliation;
 		// The balance of coupons before any open order.
 		int32_t coupons = 0;
 		// The cause of the last unfinished reward.
@@ -66,6 +53,7 @@ private:
 
 	// Called with the first balance after a login.
 	static void StartTracking();
+	static void StopTracking();
 	static void ReconcileIfMissed();
 	static void ReconcileAll();
 	static void RequestBalance();

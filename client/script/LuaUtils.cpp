@@ -36,33 +36,33 @@ Callback<void()> LuaUtils::BindArgument(Obj<LuaRef> func, const Variant &arg)
 
 function<void(const Args &)> LuaUtils::BoundCall(Obj<LuaRef> func)
 {
-	return [func, owner = runningPage](const Args &args) { RunForPage(owner, [&] { func->Call(args); }); };
+	return [func, owner = scripts.runningPage](const Args &args) { RunForPage(owner, [&] { func->Call(args); }); };
 }
 
 void LuaUtils::InitBundle(const Text &abName)
 {
 	for(const Text &name : {BASE, APP}) {
 		if(abName.empty() || abName == name)
-			bundles[name] = LoadVerified(name);
+			scripts.bundles[name] = LoadVerified(name);
 	}
 }
 
 void LuaUtils::OnCreate()
 {
-	if(!state) {
-		state = New<LuaState>(&Read);
+	if(!scripts.state) {
+		scripts.state = New<LuaState>(&Read);
 		for(const char *name : {"Rivu", "NS_SLOTS", "AppWidgets", "Rivu.MsgHighVipBackStatus", "Rivu.MsgHighVipBackReward"})
-			state->AddNamespace(name);
+			scripts.state->AddNamespace(name);
 	}
 
-	RunForPage(sharedPage, [] {
+	RunForPage(scripts.sharedPage, [] {
 		// Only from here on scripts can use this component.
-		state->RunFile("Start");
-		state->Seal();
+		scripts.state->RunFile("Start");
+		scripts.state->Seal();
 	});
-	RunForPage(sharedPage, [] {
-		state->RunFile("app/Main.lua");
-		state->Call("Main");
+	RunForPage(scripts.sharedPage, [] {
+		scripts.state->RunFile("app/Main.lua");
+		scripts.state->Call("Main");
 	});
 	OnSceneLoaded().AddOnce({this, &LuaUtils::OnLoaded});
 }
@@ -70,12 +70,12 @@ void LuaUtils::OnCreate()
 void LuaUtils::OnEnable()
 {
 	inst = this;
-	RunForPage(sharedPage, [] { state->Set("FishLua.isZW", true); });
+	RunForPage(scripts.sharedPage, [] { scripts.state->Set("FishLua.isZW", true); });
 	Component::Run(&LuaUtils::CallEachFrame);
 	Component::Run(&LuaUtils::CallEachStep);
 }
 
-void LuaUtils::OnLateFrame() { Deliver(beats, "late", Time::FrameTime(), GOOD); }
+void LuaUtils::OnLateFrame() { Deliver(scripts.beats, "late", Time::FrameTime(), GOOD); }
 
 void LuaUtils::OnDestroy()
 {
@@ -86,7 +86,7 @@ void LuaUtils::OnDestroy()
 
 Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
 {
-	if(!inst || !state || !obj)
+	if(!inst || !scripts.state || !obj)
 		return "";
 	if(HasTable(obj, filePath)) {
 		Log::Error("lua existed");
@@ -97,25 +97,25 @@ Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
 	Text path = "FishLua.insts." + name;
 
 	// Removes the tables of nodes that were destroyed without a call of RemoveTable.
-	for(auto [node, list] : tables) {
+	for(auto [node, list] : scripts.tables) {
 		if(!node)
-			tables.Remove(node);
+			scripts.tables.Remove(node);
 	}
 
 	Page page = New<TableComponent>();
 	page->filePath = filePath;
 	page->tablePath = path;
-	if(!tables.Has(obj))
-		tables.Add(obj, {});
-	tables.At(obj).Add(page);
+	if(!scripts.tables.Has(obj))
+		scripts.tables.Add(obj, {});
+	scripts.tables.At(obj).Add(page);
 
 	// A page sees no table but its own.
 	const Json visible{{"FishLua", {{"insts", Json::Object()}, {"isZW", true}}}};
 	const Text table = "FishLua.insts['" + name + "']";
 	const Text prefix = table + " = {} local this = " + table + " ";
 	RunForPage(page, [&] {
-		page->names = state->RunPage(filePath, prefix, visible);
-		page->table = state->Get(path, page->names);
+		page->names = scripts.state->RunPage(filePath, prefix, visible);
+		page->table = scripts.state->Get(path, page->names);
 	});
 
 	if(!page->table.IsNone())
@@ -126,8 +126,8 @@ Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
 
 bool LuaUtils::HasTable(Ref<Node> obj, const Text &filePath)
 {
-	if(tables.Has(obj)) {
-		for(const Page &page : tables.At(obj)) {
+	if(scripts.tables.Has(obj)) {
+		for(const Page &page : scripts.tables.At(obj)) {
 			if(page->filePath == filePath)
 				return true;
 		}
@@ -137,8 +137,8 @@ bool LuaUtils::HasTable(Ref<Node> obj, const Text &filePath)
 
 Variant LuaUtils::GetTable(Ref<Node> obj, const Text &filePath)
 {
-	if(tables.Has(obj)) {
-		for(const Page &page : tables.At(obj)) {
+	if(scripts.tables.Has(obj)) {
+		for(const Page &page : scripts.tables.At(obj)) {
 			if(Texts::Contains(page->filePath, filePath))
 				return page->table;
 		}
@@ -148,10 +148,10 @@ Variant LuaUtils::GetTable(Ref<Node> obj, const Text &filePath)
 
 void LuaUtils::RemoveTable(Ref<Node> obj, const Text &className)
 {
-	if(!state || !tables.Has(obj))
+	if(!scripts.state || !scripts.tables.Has(obj))
 		return;
 
-	List<Obj<TableComponent>> list = tables.At(obj);
+	List<Obj<TableComponent>> list = scripts.tables.At(obj);
 	for(int i = 0; i < list.Size(); ++i) {
 		if(list.At(i)->tablePath == className) {
 			list.RemoveAt(i);
@@ -159,7 +159,7 @@ void LuaUtils::RemoveTable(Ref<Node> obj, const Text &className)
 		}
 	}
 	if(list.IsEmpty())
-		tables.Remove(obj);
+		scripts.tables.Remove(obj);
 }
 
 void LuaUtils::CountWindows()
@@ -171,13 +171,13 @@ void LuaUtils::CountWindows()
 // "FishLua.insts.table5.OnStart" runs for the page of table5.
 void LuaUtils::Call(const Text &func, const Variant &arg)
 {
-	if(!inst || !state)
+	if(!inst || !scripts.state)
 		return;
 	const Page page = func.starts_with("FishLua.insts.") ? PageAt(func.substr(0, func.rfind('.'))) : nullptr;
 	if(page)
-		RunForPage(page, [&] { state->Call(func, {arg}, page->names); });
+		RunForPage(page, [&] { scripts.state->Call(func, {arg}, page->names); });
 	else
-		RunForPage(sharedPage, [&] { state->Call(func, {arg}); });
+		RunForPage(scripts.sharedPage, [&] { scripts.state->Call(func, {arg}); });
 }
 
 void LuaUtils::BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func, const Variant &arg)
@@ -193,13 +193,13 @@ void LuaUtils::ListenEvent(const Text &evt, Obj<LuaRef> func)
 {
 	if(!inst || !func)
 		return;
-	Add(_events, evt, func);
+	Add(scripts._events, evt, func);
 	EventCenter::ListenCS(evt, {inst.Get(), &LuaUtils::OnEvent});
 }
 
 void LuaUtils::IgnoreEvent(const Text &evt, Obj<LuaRef> func)
 {
-	if(inst && Remove(_events, evt, func))
+	if(inst && Remove(scripts._events, evt, func))
 		EventCenter::IgnoreCS(evt, {inst.Get(), &LuaUtils::OnEvent});
 }
 
@@ -209,41 +209,41 @@ void LuaUtils::ListenMessage(const Text &key, Obj<LuaRef> func)
 {
 	if(!inst || !func)
 		return;
-	Add(_msgs, key, func);
+	Add(scripts._msgs, key, func);
 	NetCenter::ListenCS(key, {inst.Get(), &LuaUtils::OnMessage});
 }
 
 void LuaUtils::IgnoreMessage(const Text &key, Obj<LuaRef> func)
 {
-	if(inst && Remove(_msgs, key, func))
+	if(inst && Remove(scripts._msgs, key, func))
 		NetCenter::IgnoreCS(key, {inst.Get(), &LuaUtils::OnMessage});
 }
 
-void LuaUtils::AddBeat(const Text &beat, Obj<LuaRef> func) { Add(beats, beat, func); }
-void LuaUtils::RemoveBeat(const Text &beat, Obj<LuaRef> func) { Remove(beats, beat, func); }
+void LuaUtils::AddBeat(const Text &beat, Obj<LuaRef> func) { Add(scripts.beats, beat, func); }
+void LuaUtils::RemoveBeat(const Text &beat, Obj<LuaRef> func) { Remove(scripts.beats, beat, func); }
 
 void LuaUtils::Reset()
 {
-	if(state && IsOwner(sharedPage))
-		RunForPage(sharedPage, [] { state->Forget("app."); });
-	for(const auto &[name, listeners] : map(_events))
+	if(scripts.state && IsOwner(scripts.sharedPage))
+		RunForPage(scripts.sharedPage, [] { scripts.state->Forget("app."); });
+	for(const auto &[name, listeners] : map(scripts._events))
 		IgnoreEvent(name, nullptr);
-	for(const auto &[name, listeners] : map(_msgs))
+	for(const auto &[name, listeners] : map(scripts._msgs))
 		IgnoreMessage(name, nullptr);
 }
 
-void LuaUtils::OnEvent(Text evt, Args args) { Deliver(_events, evt, args); }
+void LuaUtils::OnEvent(Text evt, Args args) { Deliver(scripts._events, evt, args); }
 
 void LuaUtils::OnMessage(Text key, Text message)
 {
-	if(Deliver(_msgs, key, message) != GOOD)
+	if(Deliver(scripts._msgs, key, message) != GOOD)
 		throw FormatError("a script could not read " + key);
 }
 
 // "app/pages/Regatta" is "Regatta.lua" in the APP bundle, all other paths are in the BASE bundle. Content hosts add ".bytes".
 optional<Text> LuaUtils::Read(const Text &path)
 {
-	Obj<Bundle> bundle = bundles[path.starts_with("app/") ? APP : BASE];
+	Obj<Bundle> bundle = scripts.bundles[path.starts_with("app/") ? APP : BASE];
 	size_t slash = path.rfind('/');
 	Text name = slash == Text::npos || slash == 0 ? path : path.substr(slash + 1);
 	if(!name.ends_with(".lua"))
@@ -260,7 +260,7 @@ optional<Text> LuaUtils::Read(const Text &path)
 
 LuaUtils::Page LuaUtils::PageAt(const Text &tablePath)
 {
-	for(auto [node, list] : tables) {
+	for(auto [node, list] : scripts.tables) {
 		for(const Page &page : list) {
 			if(page->tablePath == tablePath)
 				return page;
@@ -271,8 +271,8 @@ LuaUtils::Page LuaUtils::PageAt(const Text &tablePath)
 
 LuaUtils::Page LuaUtils::LargestPage()
 {
-	Page largest = runningPage;
-	for(auto [node, list] : tables) {
+	Page largest = scripts.runningPage;
+	for(auto [node, list] : scripts.tables) {
 		for(const Page &page : list) {
 			if(page->memory > largest->memory)
 				largest = page;
@@ -281,11 +281,19 @@ LuaUtils::Page LuaUtils::LargestPage()
 	return largest;
 }
 
+LuaUtils::Page LuaUtils::SwitchTo(const Page &next)
+{
+	const auto usedBytes = int64_t(scripts.state->UsedBytes());
+	const int64_t taken = usedBytes - exchange(scripts.usedBytes, usedBytes);
+	Page last = exchange(scripts.runningPage, next);
+	last->memory = max<int64_t>(last->memory + taken, 0);
+	return last;
+}
+
 LuaUtils::Outcome LuaUtils::RunForPage(const Page &owner, FunctionRef step)
 {
-	Page page = owner, callingPage = exchange(runningPage, page);
-	Obj<CpuBudget> callingBudget = exchange(state->budget, page->budget);
-	const auto usedBefore = int64_t(state->UsedBytes());
+	const Page page = owner, callingPage = SwitchTo(page);
+	Obj<CpuBudget> callingBudget = exchange(scripts.state->budget, page->budget);
 
 	Outcome outcome = GOOD;
 	bool isFull = false;
@@ -300,9 +308,8 @@ LuaUtils::Outcome LuaUtils::RunForPage(const Page &owner, FunctionRef step)
 		}
 	});
 
-	runningPage = callingPage;
-	state->budget = callingBudget;
-	page->memory = max<int64_t>(page->memory + int64_t(state->UsedBytes()) - usedBefore, 0);
+	scripts.state->budget = callingBudget;
+	SwitchTo(callingPage);
 
 	if(outcome == OVER_LIMIT)
 		EndPage(isFull ? LargestPage() : page);
@@ -311,36 +318,36 @@ LuaUtils::Outcome LuaUtils::RunForPage(const Page &owner, FunctionRef step)
 
 void LuaUtils::EndPage(const Page &owner)
 {
-	if(owner == sharedPage)
+	if(owner == scripts.sharedPage)
 		return;
 
 	Log::Error("lua: " + owner->tablePath + " is ended");
 
-	for(auto [node, list] : tables) {
+	for(auto [node, list] : scripts.tables) {
 		if(list.Has(owner))
 			RemoveTable(node, owner->tablePath);
 	}
-	for(Listeners *byName : {&_events, &_msgs, &beats}) {
+	for(Listeners *byName : {&scripts._events, &scripts._msgs, &scripts.beats}) {
 		for(auto &[name, listeners] : *byName)
 			erase_if(listeners, [&](const Listener &listener) { return listener.owner == owner; });
 	}
 	owner->names = nullptr;
 	owner->table = {};
-	state->End(owner->budget);
+	scripts.state->End(owner->budget);
 }
 
 // The game and the scripts that all share may do anything, a page or a template script has only what is its own.
 bool LuaUtils::IsOwner(const Page &page)
 {
 	const CpuBudget *caller = CpuBudget::RunningBudget();
-	return !caller || caller == sharedPage->budget.Get() || caller == page->budget.Get();
+	return !caller || caller == scripts.sharedPage->budget.Get() || caller == page->budget.Get();
 }
 
 void LuaUtils::Add(Listeners &byName, const Text &name, Obj<LuaRef> func)
 {
 	vector<Listener> &listeners = byName[name];
 	if(func && ranges::find(listeners, func, &Listener::func) == listeners.end())
-		listeners.push_back({func, runningPage});
+		listeners.push_back({func, scripts.runningPage});
 }
 
 // A page takes away its own listeners only. True when none is left.
@@ -382,7 +389,7 @@ LuaUtils::Outcome LuaUtils::Deliver(Listeners &byName, const Text &name, const V
 
 void LuaUtils::OnLoaded(int index)
 {
-	RunForPage(sharedPage, [&] { state->Call("OnSceneLoaded", {index}); });
+	RunForPage(scripts.sharedPage, [&] { scripts.state->Call("OnSceneLoaded", {index}); });
 }
 
 // Runs after the OnFrame of all components.
@@ -390,7 +397,7 @@ Routine LuaUtils::CallEachFrame()
 {
 	for(;;) {
 		co_await Frame();
-		Deliver(beats, "frame", Time::FrameTime(), GOOD);
+		Deliver(scripts.beats, "frame", Time::FrameTime(), GOOD);
 	}
 }
 
@@ -399,7 +406,7 @@ Routine LuaUtils::CallEachStep()
 	constexpr float STEP_SECONDS = 0.02f;
 	for(;;) {
 		co_await FixedStep();
-		Deliver(beats, "fixed", STEP_SECONDS, GOOD);
+		Deliver(scripts.beats, "fixed", STEP_SECONDS, GOOD);
 	}
 }
 

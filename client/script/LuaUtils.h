@@ -17,7 +17,7 @@ public:
 	static inline Ref<LuaUtils> inst;
 
 	// The state that all scripts share; it exists from the first lobby on.
-	static LuaState &State() { return *state; }
+	static LuaState &State() { return *scripts.state; }
 	// Reloads one bundle, or both without a name. Scripts that are read later come from there.
 	static void InitBundle(const Text &abName = "");
 
@@ -40,8 +40,8 @@ public:
 		int64_t memory = 0;
 	};
 
+	// The number of the next table.
 	static inline int32_t tableIndex = 1;
-	static inline Map<Ref<Node>, List<Obj<TableComponent>>> &tables = Service<Map<Ref<Node>, List<Obj<TableComponent>>>>();
 
 	// Returns the path of the new table; an empty path when the script failed, or already runs on this node.
 	static Text DoFile(const Text &filePath, Ref<Node> obj);
@@ -96,6 +96,8 @@ private:
 	static std::optional<Text> Read(const Text &path);
 	static Page PageAt(const Text &tablePath);
 	static Page LargestPage();
+	// Charges the running page for what it has taken. Returns it.
+	static Page SwitchTo(const Page &next);
 	// Runs `step` for a page, and ends the page when the step takes too long. When memory is full, ends the page that uses most.
 	static Outcome RunForPage(const Page &owner, FunctionRef step);
 	static void EndPage(const Page &owner);
@@ -110,21 +112,18 @@ private:
 	Routine CallEachStep();
 
 	// Outlives the component, which scripts of a closing game may still call.
-	struct ScriptState {
+	struct Scripts {
 		std::map<Text, Obj<Bundle>> bundles;
 		Obj<LuaState> state;
-		Listeners events, messages, beats;
+		Map<Ref<Node>, List<Page>> tables;
+		Listeners _events, _msgs, beats;
 		// Owns everything that belongs to no page.
 		Page sharedPage = New<TableComponent>();
 		Page runningPage = sharedPage;
+		// The bytes that all scripts held when this page began to run, or went on.
+		int64_t usedBytes = 0;
 	};
 
-	static inline std::map<Text, Obj<Bundle>> &bundles = Service<ScriptState>().bundles;
-	static inline Obj<LuaState> &state = Service<ScriptState>().state;
-	static inline Listeners &_events = Service<ScriptState>().events;
-	static inline Listeners &_msgs = Service<ScriptState>().messages;
-	static inline Listeners &beats = Service<ScriptState>().beats;
-	static inline Page &sharedPage = Service<ScriptState>().sharedPage;
-	static inline Page &runningPage = Service<ScriptState>().runningPage;
+	static inline Scripts &scripts = Service<Scripts>();
 };
 }

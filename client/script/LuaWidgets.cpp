@@ -84,22 +84,25 @@ namespace {
 		else if(third.IsNone())
 			box->Show(CallbackFor(first), second.ToText());
 		else
-			box->ShowWithChangeBtnText(CallbackFor(first), CallbackFor(second), third.ToText(), Config::Str("string_ok"));
+			box->Show(CallbackFor(first), CallbackFor(second), third.ToText());
 	}
 
-	// Rivu.MessageBox.Ask("Well done", function() ... end), or a question with two buttons, which names the one that agrees:
-	// Ask("Delete it?", function() ... end, function() end, "Delete")
+	// Rivu.MessageBox.Ask("Well done", function() ... end), or a question with two buttons, and the key of the verb that agrees:
+	// Ask("Delete it?", function() ... end, function() end, "string_slots_mail_delete")
 	void Ask(Text question, Variant ok, Variant cancel, Variant answer)
 	{
+		if(!cancel.IsNone() && !answer.IsNone()) {
+			LuaUtils::CountWindows();
+			return MessageBox::Ask(question, answer.ToText().c_str(), CallbackFor(ok), CallbackFor(cancel));
+		}
+
 		Ref<MessageBox> box = NewBox();
 		if(!box)
 			return;
 		if(cancel.IsNone())
 			return box->Show(CallbackFor(ok), question);
-		if(answer.IsNone())
-			Log::Error("\"" + question + "\" names no answer");
-		const Text verb = answer.IsNone() ? Config::Str("string_ok") : answer.ToText();
-		box->ShowWithChangeBtnText(CallbackFor(ok), CallbackFor(cancel), question, verb);
+		Log::Error("\"" + question + "\" names no answer");
+		box->Show(CallbackFor(ok), CallbackFor(cancel), question);
 	}
 
 	Ref<Node> OpenPopup(Text bundle, Text name)

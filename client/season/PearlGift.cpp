@@ -50,7 +50,6 @@ LISTEN("ZHENZHU_FINISH_TASK", Args)
 		MessageTip::ShowText("string_lingqushibai");
 		return NetSender::RequestPearlTask();
 	}
-	PearlGiftData::BeginTask(paid.task_info.value_or(TaskInfo()));
 	ShowPaid(paid.rewards);
 	EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
 }

@@ -159,9 +159,6 @@ void SlotsLoginUI::SyncManifest() { Res::SyncManifest({this, &SlotsLoginUI::OnSy
 
 void SlotsLoginUI::OnSyncManifest(bool success)
 {
-	if(!node)
-		return;
-
 	// The game tries again, however the player closes the box.
 	if(!success && !Res::CanPlayWithout({"lobby"})) {
 		if(Ref<MessageBox> box = MessageBox::Inst()) {
@@ -253,9 +250,6 @@ void SlotsLoginUI::LoginGameServer()
 
 void SlotsLoginUI::OnGetConnResponse(int code, Text text)
 {
-	if(!node)
-		return;
-
 	int32_t port = 0, refusal = 0;
 	Text ip;
 	if(!code) {
@@ -285,8 +279,6 @@ void SlotsLoginUI::OnGetConnResponse(int code, Text text)
 
 void SlotsLoginUI::OnContent(bool)
 {
-	if(!node)
-		return;
 	BI::Report(TCP_CONN_BEGIN);
 	// How long the server takes says nothing about the release that has just been chosen.
 	Probation::Suspend();

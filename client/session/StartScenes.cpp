@@ -31,16 +31,12 @@ void ScenePreload::OnStart()
 
 void ScenePreload::OnManifest(bool success)
 {
-	if(!node)
-		return;
 	Log::Warning(Text("sync manifest return ") + (success ? "True" : "False"));
 	Res::SyncAssetBundle(nullptr, {this, &ScenePreload::OnBundles}, {"config", "atlas_common", "atlas_loading", "ui_base"});
 }
 
 void ScenePreload::OnBundles(bool)
 {
-	if(!node)
-		return;
 	// The login works without these files, and the way to the lobby retries.
 	loading->isNeeded = false;
 	loading->Sync({this, &ScenePreload::Enter}, {"lobby"});
@@ -91,9 +87,6 @@ void SceneBoot::GotoLogin()
 
 void SceneBoot::OnVersion(int code, Text text)
 {
-	if(!node)
-		return;
-
 	bool isGotoAppStore = false, isForce = false;
 	appStoreUrl.clear();
 	if(!code) {

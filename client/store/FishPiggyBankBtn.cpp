@@ -1,5 +1,6 @@
 #include "FishPiggyBankBtn.h"
 
+#include "Dock.h"
 #include "Particles.h"
 #include "Popup.h"
 #include "SlotsPiggyBankModel.h"
@@ -44,4 +45,15 @@ REFLECT(FishPiggyBankBtn, Component)
 	METHODS(OnBtnClick);
 	ON_EVENT("evt_piggy_bank_fire", OnFire);
 }
+}
+
+namespace Rivu {
+class DockPiggyBank : public Dock {
+public:
+	DockPiggyBank() : Dock("slots_piggy_bank", "FishPiggyBankBtn", LeftNext, 8) {}
+	void OnStart() override { SetVisible(NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank); }
+	void OnGameData(Args) { OnStart(); }
+};
+
+DOCK(DockPiggyBank, "lobby", "game") { ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData); }
 }

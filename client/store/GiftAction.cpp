@@ -1,7 +1,6 @@
 #include "GiftAction.h"
 
 #include "Asset.h"
-#include "CommonSender.h"
 #include "Me.h"
 #include "Popup.h"
 #include "ServerClock.h"
@@ -53,7 +52,7 @@ bool GiftActionSlotsNewStoreGift::Enable() const { return Rivu::Store::OffersSlo
 
 GiftActionDeal::GiftActionDeal() : GiftAction("ui_dole", "dole_main")
 {
-	if(NetSender::store_deal_tag) {
+	if(store_deal_tag) {
 		bundleName = "slots_hall_store";
 		templateName = "SlotsDeal";
 	}

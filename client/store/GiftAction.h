@@ -41,11 +41,15 @@ struct GiftActionSlotsNewStoreGift : GiftAction {
 	bool Enable() const override;
 };
 
-// The deal that runs now, one of two kinds.
+// The deal that runs now: that of the slots hall, or that of the fish game.
 struct GiftActionDeal : GiftAction {
 	GiftActionDeal();
 	bool Enable() const override;
 	static void SetEndTime(int64_t seconds) { dealEndTime = seconds; }
+	static void UseSlotsDeal(bool isUsed) { store_deal_tag = isUsed; }
+
+	// Whether it is that of the slots hall.
+	static inline PerPlayer<bool, GiftActionDeal> store_deal_tag = false;
 
 private:
 	// The end of the current deal, in seconds since 1970.

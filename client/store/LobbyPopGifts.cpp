@@ -1,6 +1,5 @@
 #include "LobbyPopGifts.h"
 
-#include "CommonSender.h"
 #include "GiftAction.h"
 #include "Listen.h"
 #include "Me.h"
@@ -66,7 +65,7 @@ void LobbyPopGifts::OpenOffer(ShopType type, optional<Offer> first)
 
 void LobbyPopGifts::InitPopsStore(ShopType type)
 {
-	const bool hasSlotsDeal = NetSender::store_deal_tag;
+	const bool hasSlotsDeal = GiftActionDeal::store_deal_tag;
 	ClearPops();
 	if(GiftActionFirstCharge().Enable() && (hasSlotsDeal ? Where::IsInLobby() : !Me::isInSlotsHall))
 		pops.push_back(FIRST_PACK);

@@ -1,8 +1,8 @@
 #include "PriceTag.h"
 
-#include "Contests.h"
 #include "Maths.h"
 #include "Numbers.h"
+#include "PlayerTables.h"
 #include "Products.h"
 #include "View.h"
 

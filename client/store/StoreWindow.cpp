@@ -12,11 +12,10 @@
 #include "Readable.h"
 #include "SDKInterface.h"
 #include "ShopGiftData.h"
+#include "StoreCards.h"
 #include "StoreSender.h"
 #include "View.h"
 #include "WebPictures.h"
-
-#include <ranges>
 
 using namespace std;
 
@@ -87,28 +86,6 @@ namespace {
 	// The first pack has a window of its own.
 	int PackCount() { return max(ShopGiftData::Count() - 1, 0); }
 
-	// What these diamonds open, unless fewer on the shelf open it, too.
-	Text OpenedFirstBy(int64_t diamonds)
-	{
-		auto openedBy = [](int64_t count) { return StoreGoods::UnlockedBy(count, StoreGoods::NAME); };
-		const Text opened = openedBy(diamonds);
-		auto opensIt = [&](const StoreGoods &other) { return other.amount < diamonds && openedBy(other.amount) == opened; };
-		return ranges::any_of(StoreGoods::OnShelf(StoreGoods::DIAMONDS), opensIt) ? "" : opened;
-	}
-
-	float CoinsPerCoupon(const GiftStore::Package &pack)
-	{
-		return pack.price > 0 && !ShopGiftData::IsUnavailable(pack) ? float(pack.chip_count) / pack.price : 0;
-	}
-
-	// Whether no other pack on the shelf has more coins for a coupon.
-	bool IsBest(const GiftStore::Package &pack)
-	{
-		const float coins = CoinsPerCoupon(pack);
-		auto isNoBetter = [=](const GiftStore::Package &other) { return CoinsPerCoupon(other) <= coins; };
-		return coins > 0 && ranges::all_of(ShopGiftData::packages() | views::drop(1), isNoBetter);
-	}
-
 	// The cards stand in two rows, row by row, while packs fill the columns from the left.
 	struct PackOrder {
 		int PackAt(int card) const { return card < columns ? 2 * card : 2 * (card - columns) + 1; }
@@ -116,47 +93,6 @@ namespace {
 
 		const int columns = (PackCount() + 1) / 2;
 	};
-}
-
-void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount)
-{
-	const int64_t usualAmount = goods.amount - bonusAmount;
-	number->text = Numbers::Format(goods.amount);
-	oldNumber->text = Readable::FormatCount(usualAmount);
-	oldNumber->node->SetActive(bonusAmount > 0);
-	percent->SetActive(bonusAmount > 0);
-	percentText->text = bonusAmount > 0 ? "+" + to_string(llround(100 * double(bonusAmount) / double(usualAmount))) + "%" : "";
-	popularTag->SetActive(row.popular == "most");
-
-	const int32_t eventItems = goods.luckItems ? goods.luckItems : goods.sharkItems;
-	activity->SetActive(eventItems > 0);
-	if(eventItems > 0)
-		activityIcon->sprite = Asset::LoadSprite("atlas_new_store", goods.luckItems ? "store_icon_fu" : "store_icon_dabaisha");
-	activityText->text = "+" + to_string(eventItems);
-}
-
-void SlotsStoreGiftItem::SetData(const GiftStore::Package &package)
-{
-	constexpr int PLACES_LAYER = 1;
-	GiftPack::SetData(package);
-	// Packs for free show no items.
-	const bool hasOnlyCoins = (package.price <= 0 || package.items.empty()) && package.tips.empty();
-	if(hasOnlyCoins)
-		places->Play(package.price > 0 ? "coins" : "free", PLACES_LAYER);
-	else
-		places->Play("several", PLACES_LAYER);
-	bestTag->SetActive(IsBest(package));
-}
-
-void SlotsStoreDiamondItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount)
-{
-	// The picture stands above what is opened.
-	constexpr float ART_MIDDLE_Y = 48, ART_ABOVE_NAME_Y = 62;
-	SlotsStoreItem::ShowAmount(row, bonusAmount);
-	oldNumber->text = Numbers::Format(goods.amount - bonusAmount);
-	unlocks->text = OpenedFirstBy(goods.amount);
-	unlocks->node->Parent()->SetActive(!unlocks->text.empty());
-	art->node->localPos.y = unlocks->text.empty() ? ART_MIDDLE_Y : ART_ABOVE_NAME_Y;
 }
 
 void SlotsStoreCuttingLine::SetName(StoreType type)
@@ -167,42 +103,6 @@ void SlotsStoreCuttingLine::SetName(StoreType type)
 	diamondsHint->SetActive(type == StoreType::Diamond);
 	if(Obj<Config::ConfigShop> coupons = Config::GetStoreConfig(GameRules::SMALLEST_PACK_ID))
 		rate->text = to_string(coupons->number) + " = $" + to_string(ToInt64(coupons->price));
-}
-
-float SlotsStoreNevigation::Nevigate(Ref<Node> item) const
-{
-	Ref<Node> content = scrollRect->content;
-	const float length = content->Size().x;
-	const float range = length - scrollRect->node->Size().x;
-	const float left = content->ToLocal(item->WorldCorners()[0]).x + content->pivot.x * length - MARGIN;
-	return range > 0 ? clamp(left / range, 0.f, 1.f) : 0;
-}
-
-void SlotsStoreNevigation::NevigateMove(Ref<Node> item)
-{
-	constexpr float SCROLL_SECONDS = 0.8f;
-	Tween::Kill(scrolling);
-	scrollRect->Stop();
-	scrollRect->horizontal = false;
-	scrolling = Tween::ScrollTo(scrollRect, {Nevigate(item), 0}, SCROLL_SECONDS);
-	scrolling->Ease(EaseType::QuadOut)->OnDone({this, &SlotsStoreNevigation::OnArrived});
-}
-
-void SlotsStoreNevigation::LeaveRoomAfter(Ref<Node> lastLine)
-{
-	Ref<Node> content = scrollRect->content;
-	const float lineLeft = content->ToLocal(lastLine->WorldCorners()[0]).x + content->pivot.x * content->Size().x - MARGIN;
-	const float missing = lineLeft + scrollRect->node->Size().x - content->Size().x - content->Get<Row>()->spacing;
-	if(missing <= 0)
-		return;
-	NewNode("end", content)->size = {missing, 0};
-	RebuildNow(content);
-}
-
-void SlotsStoreNevigation::OnArrived()
-{
-	scrolling = nullptr;
-	scrollRect->horizontal = true;
 }
 
 void SlotsStore::ShowWindow(const Text &type, bool isShowPenny)
@@ -464,13 +364,7 @@ Ref<Node> SlotsStore::FindCrystalPack() const
 	return SectionOf(StoreType::Pack).cards->Child(PackOrder().CardOf(product));
 }
 
-REFLECT(SlotsStoreItem, GoodsCard) { FIELDS(number, oldNumber, percentText, activityText, percent, popularTag, activity, activityIcon); }
-REFLECT(SlotsStoreGoldItem, SlotsStoreItem) {}
-REFLECT(SlotsStoreDiamondItem, SlotsStoreItem) { FIELDS(unlocks); }
-REFLECT(SlotsStoreConchItem, SlotsStoreItem) {}
-REFLECT(SlotsStoreGiftItem, GiftPack) { FIELDS(places, bestTag); }
 REFLECT(SlotsStoreCuttingLine, Component) { FIELDS(name, rate, icons, diamondsHint); }
-REFLECT(SlotsStoreNevigation, Component) { FIELDS(scrollRect); }
 
 REFLECT(SlotsStore, WindowBase)
 {

@@ -1,47 +1,11 @@
 #pragma once
 
-#include "GiftPack.h"
+#include "Countdown.h"
 #include "StoreGoods.h"
-#include "Tween.h"
+#include "StoreNavigation.h"
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
-// A card on the shelf: the amount, and the amount without the bonus.
-class SlotsStoreItem : public GoodsCard {
-public:
-	Ref<Label> number, oldNumber, percentText, activityText;
-	// The mark for a bonus.
-	Ref<Node> percent;
-	// The mark for what most players buy.
-	Ref<Node> popularTag;
-	// The mark for event items.
-	Ref<Node> activity;
-	Ref<Image> activityIcon;
-
-protected:
-	void ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount) override;
-};
-
-class SlotsStoreGoldItem : public SlotsStoreItem {};
-class SlotsStoreDiamondItem : public SlotsStoreItem {
-public:
-	// Names the cannon or the room that the diamonds unlock.
-	Ref<Label> unlocks;
-
-protected:
-	void ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount) override;
-};
-
-// Coupons are called "conch" in messages and templates.
-class SlotsStoreConchItem : public SlotsStoreItem {};
-class SlotsStoreGiftItem : public GiftPack {
-public:
-	void SetData(const GiftStore::Package &package);
-
-	Ref<Animator> places;
-	Ref<Node> bestTag;
-};
-
 // In their order on the shelf, which is also that of the tabs and icons in the templates.
 enum class StoreType { Pack, Coin, Diamond, Voucher };
 
@@ -56,25 +20,6 @@ public:
 	List<Ref<Node>> icons;
 	// Explains the use of diamonds.
 	Ref<Node> diamondsHint;
-};
-
-// Navigation: scrolls the shelf until a part of it stands at the left edge.
-class SlotsStoreNevigation : public Component {
-public:
-	float Nevigate(Ref<Node> item) const;
-	// Locks manual scrolling until the movement ends.
-	void NevigateMove(Ref<Node> item);
-	// Adds free space at the end, so that this last line can stand at the left edge, too.
-	void LeaveRoomAfter(Ref<Node> lastLine);
-	void OnArrived();
-	bool IsMoving() const { return bool(scrolling); }
-
-	Ref<ScrollView> scrollRect;
-
-private:
-	// Left of an item that stands at the edge.
-	static constexpr float MARGIN = 8;
-	Obj<Tween> scrolling;
 };
 
 // The store of both games, opened by every button that sells something: four kinds of goods side by side on one long

@@ -3,6 +3,7 @@
 #include "Contests.h"
 #include "FishTables.h"
 #include "Items.h"
+#include "PlayerTables.h"
 #include "Products.h"
 #include "Statics.h"
 #include "Tasks.h"

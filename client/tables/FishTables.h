@@ -162,6 +162,8 @@ struct TreasureTaskConfig : Shared {
 	int32_t number3 = 0;
 	int32_t reward = 0;
 
+	// The kinds of fish, and how many of each.
+	std::array<std::pair<int32_t, int32_t>, 3> Targets() const { return {{{target1, number1}, {target2, number2}, {target3, number3}}}; }
 	void Read(const RowReader &in);
 };
 

@@ -15,6 +15,7 @@ void ConfigShop::Read(const RowReader &in)
 	in.Read("shangpinpizhu", goods_pizhu);
 	in.Read("shangpinmiaoshu", goods_desc);
 	in.Read("spin", goods_spin);
+	in.Read("product", product);
 }
 
 Obj<ConfigShop> GetCouponsFor(double price)

@@ -25,6 +25,8 @@ struct ConfigShop : Shared {
 	Text goods_desc;
 	// Template of an animated icon, if there is one.
 	Text goods_spin;
+	// The id of the product that sells it; empty for a gift.
+	Text product;
 
 	void Read(const RowReader &in);
 };

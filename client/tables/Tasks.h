@@ -51,6 +51,25 @@ struct DailyQuestLucky : Shared {
 inline Table DailyQuestLuckys{"ct_dailyquest_lucky", &DailyQuestLucky::position_id};
 inline Obj<DailyQuestLucky> GetDailyQuestLucky(int32_t position_id) { return DailyQuestLuckys.Get(position_id); }
 
+// A sector of the wheel.
+struct ConfigTurnTable : Shared {
+	int32_t position_id = 0;
+	Text item_id;
+	int32_t number = 0;
+	int32_t probability = 0;
+	int32_t cycle_upper_limit = 0;
+	Text icon;
+
+	void Read(const RowReader &in)
+	{
+		in.ReadKey(position_id);
+		COLUMNS(in, item_id, number, probability, cycle_upper_limit, icon);
+	}
+};
+
+inline Table turnTable{"ct_lucky_turntable", &ConfigTurnTable::position_id};
+inline Obj<ConfigTurnTable> GetTurnTable(int32_t position) { return turnTable.Get(position); }
+
 // A task for newcomers. Only scripts read this.
 struct NewbieTaskConfig : Shared {
 	int32_t quest_id = 0;

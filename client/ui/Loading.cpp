@@ -107,8 +107,6 @@ void Loading::ResyncGroups() { Res::SyncGroups({this, &Loading::OnProgress}, {th
 
 void Loading::OnProgress(float fraction)
 {
-	if(!node)
-		return;
 	if(fraction > progress)
 		idleSeconds = 0;
 	progress = fraction;
@@ -129,14 +127,11 @@ void Loading::OnStep()
 void Loading::Continue()
 {
 	FinishLoading();
-	if(Callback<void()> onSync = exchange(_OnSync, nullptr))
-		onSync();
+	exchange(_OnSync, nullptr).CallLiving();
 }
 
 void Loading::OnFinish(bool success)
 {
-	if(!node)
-		return;
 	const bool canGoOn = backoff.IsFailing() && (!isNeeded || Res::CanPlayWithout(_groupNames));
 	if(success || canGoOn)
 		return Continue();

@@ -33,7 +33,7 @@ void RequestButton::RunAsPressed(Ref<Button> button, const function<void()> &act
 	});
 	RequestRetry::WatchPressedRequest(request);
 	// The button may be destroyed by the action.
-	if(!button || !RequestTracker::IsOnceOnly(request))
+	if(!button || !RequestTracker::IsOpenOnceOnly(request))
 		return;
 	Ref<RequestButton> sender = button->node->GetOrAdd<RequestButton>();
 	sender->pending = PendingRequest(request);

@@ -3,7 +3,7 @@
 using namespace std;
 
 namespace Engine {
-void Draw::Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> material, optional<int> pass, const Rect &part)
+void Draw::Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> material, string_view passName, const Rect &part)
 {
 	if(!source)
 		return;
@@ -17,13 +17,18 @@ void Draw::Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> mater
 	step.target = dest;
 	step.copySource = source;
 	step.copyArea = part;
-	if(material)
-		step.material = material->GetState();
+	if(!material)
+		return DrawList::FrameSteps().push_back(step);
 
-	const int passes = material ? int(material->GetShader().passes.size()) : 1;
-	const int end = pass ? min(*pass + 1, passes) : passes;
-	for(step.pass = pass.value_or(0); step.pass < end; ++step.pass)
-		DrawList::FrameSteps().push_back(step);
+	step.material = material->GetState();
+	const vector<Shader::Pass> &passes = material->GetShader().passes;
+	auto isWanted = [passName](const Shader::Pass &pass) { return passName.empty() || pass.name == passName; };
+	if(ranges::none_of(passes, isWanted))
+		Log::Warning(material->Name() + " has no pass " + Text(passName));
+	for(step.pass = 0; step.pass < ssize(passes); ++step.pass) {
+		if(isWanted(passes[size_t(step.pass)]))
+			DrawList::FrameSteps().push_back(step);
+	}
 }
 
 Rect Draw::DrawnArea(const Obj<RenderTarget> &target, float around)

@@ -11,152 +11,6 @@
 using namespace std;
 
 namespace Engine {
-namespace {
-	// The vertex shader: converts pixels to the range from -1 to 1.
-	constexpr char VERTEX_SHADER[] = R"(#version 300 es
-		layout(location = 0) in vec2 at;
-		layout(location = 1) in vec2 uv;
-		layout(location = 2) in float page;
-		layout(location = 3) in vec4 colour;
-		layout(location = 4) in vec4 light;
-		uniform vec2 size;
-		out vec3 place;
-		out vec2 within;
-		out lowp vec4 tint;
-		out lowp vec4 addedLight;
-
-		void main()
-		{
-			place = vec3(uv, page);
-			within = vec2(light.x + light.y * 256.0, light.z + light.w * 256.0) * 255.0 / 65535.0;
-			tint = colour;
-			addedLight = light;
-			gl_Position = vec4(at * size - 1.0, 0.0, 1.0);
-		})";
-	constexpr char FRAGMENT_SHADER_START[] = R"(#version 300 es
-		precision highp float;
-		precision lowp sampler2DArray;
-		uniform sampler2DArray atlas;
-		uniform vec4 mainRect;
-		uniform float mainPage;
-		uniform vec2 texel;
-		uniform float time;
-		uniform vec4 view;
-		in vec3 place;
-		in vec2 within;
-		in lowp vec4 tint;
-		// Its alpha tells how grey the picture is.
-		in lowp vec4 addedLight;
-		out lowp vec4 result;
-		vec4 Main(vec2 uv) { return texture(atlas, vec3(mix(mainRect.xy, mainRect.zw, clamp(uv, 0.0, 1.0)), mainPage)); }
-		vec2 World() { return (gl_FragCoord.xy - view.zw) / view.xy; }
-		)";
-
-	constexpr char LIT_COLOR[] = R"(
-		vec4 Own()
-		{
-			lowp vec4 c = texture(atlas, place) * tint;
-			return vec4(mix(c.rgb, vec3(dot(c.rgb, vec3(0.3, 0.59, 0.11))), addedLight.a) + addedLight.rgb * c.a, c.a);
-		}
-
-		)";
-
-	GLuint CompileProgram(const Text &fragmentShader)
-	{
-		GLuint program = glCreateProgram();
-		for(auto [kind, text] :
-			{pair<GLenum, const char *>{GL_VERTEX_SHADER, VERTEX_SHADER}, {GL_FRAGMENT_SHADER, fragmentShader.c_str()}}) {
-			GLuint shader = glCreateShader(kind);
-			glShaderSource(shader, 1, &text, nullptr);
-			glCompileShader(shader);
-			glAttachShader(program, shader);
-			glDeleteShader(shader);
-		}
-
-		glLinkProgram(program);
-		GLint isLinked;
-		glGetProgramiv(program, GL_LINK_STATUS, &isLinked);
-		if(!isLinked) {
-			char log[1000];
-			glGetProgramInfoLog(program, sizeof log, nullptr, log);
-			throw Error(log);
-		}
-		return program;
-	}
-
-	// The uniforms of a property and, for a texture, the function that reads it.
-	Text PropertyCode(const Shader::Property &p)
-	{
-		Text code = "uniform vec4 NAME;\n";
-		if(p.isTexture) {
-			code += "uniform sampler2DArray PictureNAME;\n"
-					"uniform vec4 RectNAME;\n"
-					"uniform float PageNAME;\n"
-					"vec4 AtNAME(vec2 uv) { return PageNAME < 0.0 ? vec4(0.0) : "
-					"texture(PictureNAME, vec3(mix(RectNAME.xy, RectNAME.zw, uv), PageNAME)); }\n";
-		}
-		return Texts::Replace(code, "NAME", p.name);
-	}
-
-	// Passes the picture's place on its page to a shader, in the range from 0 to 1.
-	void PassRegion(GLint uniform, const Region &region)
-	{
-		constexpr float PAGE_UNITS = Region::UNITS_PER_PAGE;
-		glUniform4f(uniform, region.left / PAGE_UNITS, region.top / PAGE_UNITS, region.right / PAGE_UNITS, region.bottom / PAGE_UNITS);
-	}
-}
-
-// A compiled shader program, and the locations of its uniforms.
-struct GlRenderer::Program {
-	struct Slot {
-		GLint number;
-		GLint picture;
-		GLint rect;
-		GLint page;
-	};
-
-	Program(const Shader *shader, int pass, Source source)
-	{
-		Text text = FRAGMENT_SHADER_START;
-		if(shader) {
-			for(const Shader::Property &p : shader->properties)
-				text += PropertyCode(p);
-		}
-
-		if(source == COPIED)
-			text += "vec4 Own() { return Main(within); }\n";
-		else if(source == LIT)
-			text += LIT_COLOR;
-		else
-			text += "vec4 Own() { return texture(atlas, place) * tint; }\n";
-		text += shader ? shader->passes.at(pass) : "vec4 Look(vec2 uv) { return Own(); }";
-
-		id = CompileProgram(text + "\nvoid main() { result = Look(within); }");
-		size = Locate("size");
-		mainRect = Locate("mainRect");
-		mainPage = Locate("mainPage");
-		texel = Locate("texel");
-		time = Locate("time");
-		view = Locate("view");
-
-		glUseProgram(id);
-		if(shader) {
-			for(size_t i = 0; i < shader->properties.size(); ++i) {
-				const Text &name = shader->properties[i].name;
-				slots.push_back({Locate(name), Locate("Picture" + name), Locate("Rect" + name), Locate("Page" + name)});
-				if(slots.back().picture >= 0)
-					glUniform1i(slots.back().picture, GLint(i) + 1);
-			}
-		}
-	}
-
-	GLint Locate(const Text &name) const { return glGetUniformLocation(id, name.c_str()); }
-
-	GLuint id;
-	GLint size, mainRect, mainPage, texel, time, view;
-	vector<Slot> slots;
-};
-
 GlRenderer::GlRenderer()
 {
 	MakeBuffers();
@@ -165,14 +19,12 @@ GlRenderer::GlRenderer()
 	RenderTarget::readFromCard = [this](const RenderTarget &target, Pixels &picture) { Read(target, picture); };
 }
 
-GlRenderer::~GlRenderer() = default;
-
 bool GlRenderer::Show(const DrawList &list)
 {
 	// Threads render the first pictures meanwhile.
 	OpenPages();
 	if(programs.empty())
-		UseProgram(nullptr, 0, PLAIN);
+		UseProgram(nullptr, 0, GlProgram::PLAIN);
 
 	const bool isWhole = Sprites::ReceiveRasterized();
 	if(UploadPictures(Sprites::Pages())) {
@@ -306,7 +158,7 @@ void GlRenderer::Draw(const DrawList &list, const DrawStep &step, uint32_t frame
 
 		// Light makes drawing twice as expensive, and is rare.
 		const bool isLit = call.isLit && (!call.material || call.material->shader->isLit);
-		const Program &program = UseProgram(call.material, 0, isLit ? LIT : PLAIN);
+		const GlProgram &program = UseProgram(call.material, 0, isLit ? GlProgram::LIT : GlProgram::PLAIN);
 		glUniform2f(program.size, 2 / size.x, 2 / size.y);
 		glUniform4f(program.view, step.view.x.x, step.view.y.y, step.view.at.x, step.view.at.y);
 		Bind(call.texture);
@@ -406,9 +258,9 @@ void GlRenderer::DrawCopied(const DrawStep &step)
 	if(region.width == 0)
 		return;
 
-	const Program &program = UseProgram(step.material.Get(), step.pass, COPIED);
+	const GlProgram &program = UseProgram(step.material.Get(), step.pass, GlProgram::COPIED);
 	glUniform2f(program.size, 2, 2);
-	PassRegion(program.mainRect, region);
+	GlProgram::PassRegion(program.mainRect, region);
 	glUniform1f(program.mainPage, float(region.page));
 	glUniform2f(program.texel, 1 / float(region.width), 1 / float(region.height));
 	Bind(region.texture);
@@ -545,28 +397,28 @@ void GlRenderer::Bind(uint32_t textureId)
 	glBindTexture(GL_TEXTURE_2D_ARRAY, textureId && it != surfaces.end() ? it->second.texture : pages);
 }
 
-const GlRenderer::Program &GlRenderer::UseProgram(const MaterialState *material, int pass, Source source)
+const GlProgram &GlRenderer::UseProgram(const MaterialState *material, int pass, GlProgram::Source source)
 {
 	// A float would lose the fractions of a longer time.
 	constexpr double MAX_SHADER_SECONDS = 3600;
 	const Shader *shader = material ? material->shader : nullptr;
 	auto [it, isNew] = programs.try_emplace({shader, pass, source});
 	if(isNew)
-		it->second = make_unique<Program>(shader, pass, source);
+		it->second = make_unique<GlProgram>(shader, pass, source);
 
-	const Program &program = *it->second;
+	const GlProgram &program = *it->second;
 	glUseProgram(program.id);
 	glUniform1f(program.time, float(fmod(Time::GameTime(), MAX_SHADER_SECONDS)));
 
 	for(size_t i = 0; i < program.slots.size(); ++i) {
-		const Program::Slot &slot = program.slots[i];
+		const GlProgram::Slot &slot = program.slots[i];
 		const Vec4 &number = material->numbers[i];
 		glUniform4f(slot.number, number.x, number.y, number.z, number.w);
 		if(slot.picture < 0)
 			continue;
 
 		const Region region = material->textures[i] ? material->textures[i]->GetRegion() : Region();
-		PassRegion(slot.rect, region);
+		GlProgram::PassRegion(slot.rect, region);
 		glUniform1f(slot.page, region.width > 0 ? float(region.page) : -1);
 		glActiveTexture(GL_TEXTURE1 + GLenum(i));
 		Bind(region.texture);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "DirtyTiles.h"
-#include "Material.h"
+#include "GlProgram.h"
 #include "StillBackground.h"
 
 namespace Engine {
@@ -11,7 +11,6 @@ class Atlas;
 class GlRenderer {
 public:
 	GlRenderer();
-	~GlRenderer();
 
 	// Draws the frame unless it is like the last one. Returns whether it did.
 	bool Show(const DrawList &list);
@@ -22,8 +21,6 @@ public:
 	uint32_t OnePixel() const;
 
 private:
-	struct Program;
-
 	// Triangles on the graphics card.
 	struct Geometry {
 		uint32_t array = 0, vertices = 0, indices = 0;
@@ -48,9 +45,6 @@ private:
 		float waitedSeconds = 0;
 	};
 
-	// The source of the picture's colours for a shader: its texture, its texture with light, or another target.
-	enum Source { PLAIN, LIT, COPIED };
-
 	void MakeBuffers();
 	// True when there were new pictures.
 	bool UploadPictures(Atlas &atlas);
@@ -74,7 +68,7 @@ private:
 	void DeleteFreedTextures();
 	void Read(const RenderTarget &target, Pixels &picture);
 	void Bind(uint32_t textureId);
-	const Program &UseProgram(const MaterialState *material, int pass, Source source);
+	const GlProgram &UseProgram(const MaterialState *material, int pass, GlProgram::Source source);
 	static Pixels ReadPixels(int width, int height);
 
 	// Finds the parts of the back buffer that have to be painted anew.
@@ -90,7 +84,7 @@ private:
 	Geometry frame;
 	// One quad that fills a target.
 	Geometry quad;
-	std::map<std::tuple<const Shader *, int, Source>, std::unique_ptr<Program>> programs;
+	std::map<std::tuple<const Shader *, int, GlProgram::Source>, std::unique_ptr<GlProgram>> programs;
 	std::unordered_map<uint32_t, Surface> surfaces;
 };
 }

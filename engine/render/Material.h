@@ -12,12 +12,24 @@ struct Shader {
 		Text name;
 		Vec4 start;
 		bool isTexture = false;
+
+		static Property Number(const char *name, float start) { return {.name = name, .start = {start, 0, 0, 0}}; }
+		static Property Picture(const char *name) { return {.name = name, .start = {}, .isTexture = true}; }
+	};
+
+	// GLSL with a function Look of the position in the picture, (0, 0) upper left. It may use Own(), the picture itself; Main(uv), the
+	// picture that is copied; At<texture>(uv), a texture property; texel, the size of a pixel of Main; time, in seconds; World(), the
+	// position in the scene.
+	struct Pass {
+		// Tells the passes of one shader apart.
+		Text name{};
+		Text code;
 	};
 
 	Text name;
 	std::vector<Property> properties;
-	// The GLSL code of each pass, see Shaders.cpp; none when the look is computed per vertex.
-	std::vector<Text> passes{};
+	// None when the look is computed per vertex.
+	std::vector<Pass> passes{};
 	// Whether the program gets the light of each corner, as plain pictures do, instead of its position in the picture.
 	bool isLit = false;
 	// Slow devices draw the default look instead.
@@ -29,6 +41,8 @@ struct Shader {
 
 // None when there is no such shader.
 const Shader *FindShader(const Text &name);
+// Call this before the game begins.
+void AddShader(Shader shader);
 
 // Values by name, for the overrides of one renderer and for global ones.
 struct Values {

@@ -4,11 +4,11 @@
 #include "Answer.h"
 #include "Bets.h"
 #include "Cashier.h"
+#include "DashTask.h"
 #include "Levels.h"
 #include "Mailbox.h"
 #include "ServerDay.h"
 #include "SpinReport.h"
-#include "Variant.h"
 #include "Worth.h"
 
 using namespace std;
@@ -28,112 +28,6 @@ namespace {
 	constexpr int STEPS = 13;
 	constexpr int POINTS_PER_STEP = 20;
 	constexpr int TRACK_POINTS = STEPS * POINTS_PER_STEP;
-
-	// Targets and coins of a task depend on the player's bet.
-	struct Task {
-		SpinTask counts;
-		// How much has to be counted at the usual bet.
-		int64_t target;
-		// The reward at the usual bet.
-		int64_t coins;
-		int points;
-		// Spins count only with higher bets than this.
-		int64_t lowBet = 0;
-
-		int64_t CoinsFor(int64_t bet) const
-		{
-			return bet < Bets::USUAL ? coins * bet / Bets::USUAL : coins * (bet + Bets::USUAL) / (2 * Bets::USUAL);
-		}
-
-		// The task for another bet. Much lower bets don't count then. A task that counts spins pays more if its spins had higher bets.
-		Task ForBet(int64_t bet, int64_t meanBet) const
-		{
-			Task task = *this;
-			task.coins = CoinsFor(IsInCoins() ? bet : max(bet, meanBet));
-			if(IsInCoins())
-				task.target = target * bet / Bets::USUAL;
-			else
-				task.lowBet = bet > Bets::LOWEST ? bet / 2 : 0;
-			return task;
-		}
-
-		bool IsInCoins() const { return counts == SpinTask::BET_COINS || counts == SpinTask::WON_COINS; }
-		int64_t Count(const SpinReport &spin) const { return spin.bet > lowBet ? spin.CountFor(counts) : 0; }
-
-		Text Description() const
-		{
-			static const map<SpinTask, const char *> SENTENCES{
-				{SpinTask::SPINS, "下注{0}次"},
-				{SpinTask::WINS, "赢{0}次"},
-				{SpinTask::BET_COINS, "下注{0}金币"},
-				{SpinTask::WON_COINS, "赢{0}金币"},
-				{SpinTask::FEATURES, "获得{0}次特殊游戏"},
-			};
-			static const map<SpinTask, const char *> SENTENCES_WITH_BET{
-				{SpinTask::SPINS, "用大于{0}的押注旋转{1}次"},
-				{SpinTask::WINS, "用大于{0}的押注赢{1}次"},
-				{SpinTask::FEATURES, "用大于{0}的押注获得{1}次特殊游戏"},
-			};
-
-			if(lowBet)
-				return Texts::Format(SENTENCES_WITH_BET.at(counts), {lowBet, target});
-			return Texts::Format(SENTENCES.at(counts), {target});
-		}
-
-		Json Rewards() const { return Account::Rewards({{Account::COINS, coins}}); }
-
-		Json ToJson(int64_t done) const
-		{
-			return {
-				{"task_process", done},
-				{"task_target", target},
-				{"task_value", points},
-				{"task_description", Description()},
-				{"task_rewards", Rewards()},
-				{"pays_more", !IsInCoins()},
-			};
-		}
-	};
-	using Chain = vector<Task>;
-
-	// The set changes each day.
-	const vector<Chain> TASKS_BY_DAY{
-		{
-			{.counts = SpinTask::WINS, .target = 4, .coins = 10'000, .points = 10},
-			{.counts = SpinTask::BET_COINS, .target = 200'000, .coins = 20'000, .points = 10},
-			{.counts = SpinTask::FEATURES, .target = 1, .coins = 40'000, .points = 15},
-		},
-		{
-			{.counts = SpinTask::SPINS, .target = 10, .coins = 10'000, .points = 10},
-			{.counts = SpinTask::BET_COINS, .target = 200'000, .coins = 20'000, .points = 10},
-			{.counts = SpinTask::WINS, .target = 3, .coins = 30'000, .points = 15},
-		},
-		{
-			{.counts = SpinTask::SPINS, .target = 12, .coins = 10'000, .points = 10},
-			{.counts = SpinTask::WON_COINS, .target = 80'000, .coins = 20'000, .points = 10},
-			{.counts = SpinTask::WINS, .target = 8, .coins = 30'000, .points = 15},
-		},
-	};
-
-	// Great tasks for a week, then small ones that go on until its end. They pay coins and few points: the track goes by days.
-	const Chain SUPER_TASKS = [] {
-		constexpr int ROUNDS = 20;
-		const Chain smallTasks{
-			{.counts = SpinTask::WINS, .target = 30, .coins = 30'000, .points = 1},
-			{.counts = SpinTask::FEATURES, .target = 1, .coins = 30'000, .points = 1},
-			{.counts = SpinTask::SPINS, .target = 80, .coins = 30'000, .points = 1},
-		};
-		Chain chain{
-			{.counts = SpinTask::BET_COINS, .target = 300'000, .coins = 60'000, .points = 5},
-			{.counts = SpinTask::WINS, .target = 15, .coins = 80'000, .points = 5},
-			{.counts = SpinTask::FEATURES, .target = 2, .coins = 100'000, .points = 5},
-			{.counts = SpinTask::WON_COINS, .target = 1'000'000, .coins = 120'000, .points = 5},
-			{.counts = SpinTask::SPINS, .target = 100, .coins = 200'000, .points = 5},
-		};
-		for(int round = 0; round < ROUNDS; ++round)
-			chain.insert(chain.end(), smallTasks.begin(), smallTasks.end());
-		return chain;
-	}();
 
 	Json CoinReward(const Account &account, int64_t coins)
 	{
@@ -200,17 +94,17 @@ namespace {
 	}
 
 	struct Dash : DashProgress {
-		const Chain &DailyTasks() const { return TASKS_BY_DAY[size_t(day) % TASKS_BY_DAY.size()]; }
-		const Chain &TasksOf(TaskSet set) const { return set == SUPER ? SUPER_TASKS : DailyTasks(); }
+		const DashChain &DailyTasks() const { return DashTaskSets::OfDay(day); }
+		const DashChain &TasksOf(TaskSet set) const { return set == SUPER ? DashTaskSets::Super() : DailyTasks(); }
 		const ChainProgress &ProgressOf(TaskSet set) const { return set == SUPER ? super : daily; }
 		ChainProgress &ProgressOf(TaskSet set) { return set == SUPER ? super : daily; }
 		bool HasEnded(TaskSet set) const { return ProgressOf(set).taskIndex >= ssize(TasksOf(set)); }
 
 		// Before the task is done it shows the least reward: lower bets may still follow.
-		Task CurrentTask(TaskSet set, bool isDone = false) const
+		DashTask CurrentTask(TaskSet set, bool isDone = false) const
 		{
 			const ChainProgress &progress = ProgressOf(set);
-			Task task = TasksOf(set)[progress.taskIndex].ForBet(progress.usualBet, isDone ? progress.betSum / progress.spinCount : 0);
+			DashTask task = TasksOf(set)[progress.taskIndex].ForBet(progress.usualBet, isDone ? progress.betSum / progress.spinCount : 0);
 			if(set == DAILY)
 				task.points = ServerDay::WeekPoints(day, task.points);
 			return task;
@@ -284,7 +178,7 @@ namespace {
 
 	// Pays a finished task, and begins the next one. Both messages go out before the update of the dash: the client needs them when it
 	// celebrates.
-	void EndTask(Sandbox &server, Dash &dash, TaskSet set, const Task &task)
+	void EndTask(Sandbox &server, Dash &dash, TaskSet set, const DashTask &task)
 	{
 		ChainProgress &progress = dash.ProgressOf(set);
 		server.account.AddRewards(task.Rewards());
@@ -309,7 +203,7 @@ namespace {
 		progress.done = min(progress.done + more, target);
 
 		const bool isDone = progress.done == target;
-		const Task task = dash.CurrentTask(set, isDone);
+		const DashTask task = dash.CurrentTask(set, isDone);
 		Json info = task.ToJson(progress.done);
 		info.Set("index", progress.taskIndex + 1);
 		info.Set("is_end", int(progress.taskIndex + 1 == ssize(dash.TasksOf(set))));
@@ -340,7 +234,7 @@ namespace {
 	Json SuperTaskToJson(const Dash &dash)
 	{
 		Json task = dash.HasEnded(SUPER) ? Json{{"task_process", TAKEN}} : dash.CurrentTask(SUPER).ToJson(dash.super.done);
-		task.Set("is_end", int(dash.super.taskIndex + 1 == ssize(SUPER_TASKS)));
+		task.Set("is_end", int(dash.super.taskIndex + 1 == ssize(DashTaskSets::Super())));
 		return task;
 	}
 }

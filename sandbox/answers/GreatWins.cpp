@@ -81,8 +81,7 @@ namespace {
 				{
 					.userId = userId,
 					.name = OtherPlayers::NameOf(server.account, userId),
-					// All numbers between them are machines, too.
-					.gameId = RandomBetween(MachineNumber::LION_GOLD, MachineNumber::PIGGY_VAULT),
+					.gameId = Random::Pick(MachineNumber::ALL),
 					.bet = bet,
 					.win = bet * RandomBetween(MIN_WIN_BETS, MAX_WIN_BETS),
 				});

@@ -2,7 +2,7 @@
 #include "Offers.h"
 
 #include "Cashier.h"
-#include "Products.h"
+#include "PackCard.h"
 #include "Worth.h"
 
 using namespace std;
@@ -66,26 +66,20 @@ namespace {
 
 Json Offers::FirstPurchase(const Account &account)
 {
-	const bool isSold = account.Read(FIRST_PACK_SOLD);
 	Json items = Json::Array();
 	for(const auto &[itemName, count] : FIRST_PACK_ITEMS)
 		items.Append({{"itemId", itemName}, {"count", count}, {"special", 0}});
 
-	return {
-		{"productId", FIRST_PACK_ID},
-		{"pic", "store_pack_1"},
-		{"desc", "string_firstcharge"},
-		{"limit_type", "life"},
-		{"tips", {{"key", ""}, {"type", 0}}},
-		{"price", double(Cashier::PriceOf(FIRST_PACK_ID)) / GameRules::COUPONS_PER_DOLLAR},
-		{"chip_count", FirstPackCoins(account)},
-		{"addition_chip", 0},
-		{"all_count", 1},
-		{"bought_count", int(isSold)},
-		{"soldOut", int(isSold)},
-		{"buy_type", "conch"},
-		{"countdown", 0},
-		{"items", items},
+	const PackCard card{
+		.productId = FIRST_PACK_ID,
+		.picture = "store_pack_1",
+		.name = "string_firstcharge",
+		.limit = "life",
+		.dollars = double(Cashier::PriceOf(FIRST_PACK_ID)) / GameRules::COUPONS_PER_DOLLAR,
+		.coins = FirstPackCoins(account),
+		.items = items,
+		.isSold = account.Read(FIRST_PACK_SOLD),
 	};
+	return card.ToJson();
 }
 }

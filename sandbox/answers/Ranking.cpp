@@ -39,7 +39,7 @@ namespace {
 		if(!table.CurrentRoomId())
 			return;
 
-		for(int seatId = 1; seatId <= TableSeats::SEATS; ++seatId) {
+		for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId) {
 			if(seatId == table.seats.OwnSeatId())
 				continue;
 			const TableSeats::Profile profile = table.seats.ProfileAt(seatId);

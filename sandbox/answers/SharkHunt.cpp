@@ -15,9 +15,9 @@
 #include "RedDots.h"
 #include "Relics.h"
 #include "ServerDay.h"
+#include "SharkContest.h"
 #include "TableServer.h"
 #include "Timetable.h"
-#include "Variant.h"
 #include "Wings.h"
 #include "Worth.h"
 
@@ -41,52 +41,6 @@ namespace {
 		constexpr double SHOTS = 100;
 		return Worth::GiftOfShots(account, SHOTS, 200'000);
 	}
-
-	// Lasers of the kinds I to V.
-	struct LaserPrize {
-		int kind, count;
-		Text Name() const { return Account::Item(ItemId::LaserWithNumber(kind)); }
-		Text Icon() const { return "icon_laser_" + to_string(kind); }
-
-		// A strong cannon needs a better laser; one is enough where there were several weak ones.
-		LaserPrize ForCannonOf(const Account &account) const
-		{
-			constexpr int BEST_OF_A_DAY = 3;
-			const int neededKind = ItemId::LaserNumber(Worth::LaserCardForGift(account));
-			if(neededKind <= kind)
-				return *this;
-			return {.kind = neededKind, .count = kind == BEST_OF_A_DAY ? count : 1};
-		}
-	};
-
-	// A ranking with its prizes by rank, the last of which is for all ranks below.
-	struct Contest {
-		span<const LaserPrize> prizes;
-		int lastRank;
-		// The letter with the prize, a text with places for rank, count and kind.
-		const char *letter;
-	};
-
-	constexpr LaserPrize DAY_PRIZES[] = {
-		{.kind = 3, .count = 3},
-		{.kind = 3, .count = 2},
-		{.kind = 3, .count = 1},
-		{.kind = 2, .count = 2},
-		{.kind = 2, .count = 1},
-		{.kind = 1, .count = 1},
-	};
-	constexpr Contest DAY_CONTEST{
-		.prizes = DAY_PRIZES,
-		.lastRank = 10,
-		.letter = "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第{0}名，奖励{1}个激光{2}，请尽快领取！",
-	};
-
-	constexpr LaserPrize WEEK_PRIZES[] = {{.kind = 4, .count = 3}, {.kind = 4, .count = 2}, {.kind = 4, .count = 1}};
-	constexpr Contest WEEK_CONTEST{
-		.prizes = WEEK_PRIZES,
-		.lastRank = 3,
-		.letter = "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第{0}名，奖励{1}个激光{2}，请尽快领取！",
-	};
 
 	// The player's hunt, in which a new day has begun if the last one is over.
 	SharkHuntState HuntAt(const Account &account, double now)
@@ -125,77 +79,12 @@ namespace {
 		return state;
 	}
 
-	using Hunter = OtherPlayers::Rival;
-	constexpr int HUNT_RIVALS = 9;
-
-	// All hunters of a contest with the player among them, the best one first.
-	vector<Hunter> RankingWithPlayer(int64_t ownDamage, const OtherPlayers::Competition &competition)
-	{
-		vector<Hunter> ranking = OtherPlayers::Rivals(competition);
-		erase_if(ranking, [](const Hunter &hunter) { return !hunter.score; });
-		if(ownDamage > 0)
-			ranking.push_back({Account::USER_ID, ownDamage});
-		ranges::stable_sort(ranking, greater(), &Hunter::score);
-		return ranking;
-	}
-
-	vector<Hunter> DayRanking(int64_t ownDamage, int64_t day, double share = 1)
-	{
-		// The damage of the best rival on a day with many torpedoes.
-		constexpr double BEST_DAMAGE = 800;
-		// The damage of the last rival on such a day.
-		constexpr double LEAST_DAMAGE = 45;
-		// The best rival's part of that damage on a day with few torpedoes.
-		constexpr double POOR_DAY_FACTOR = 0.25;
-		const double best = BEST_DAMAGE * pow(POOR_DAY_FACTOR, OtherPlayers::RivalStrength(day));
-		return RankingWithPlayer(ownDamage,
-			{.run = day, .rivalCount = HUNT_RIVALS, .bestScore = best, .leastScore = LEAST_DAMAGE, .elapsedShare = share});
-	}
-
-	vector<Hunter> WeekRanking(int64_t ownDamage, double share = 1)
-	{
-		constexpr double BEST_DAMAGE = 2400, LEAST_DAMAGE = 1020;
-		return RankingWithPlayer(ownDamage,
-			{.run = 0, .rivalCount = HUNT_RIVALS, .bestScore = BEST_DAMAGE, .leastScore = LEAST_DAMAGE, .elapsedShare = share});
-	}
-
-	// None for a player who is not in the list.
-	optional<int> PlayersRank(const vector<Hunter> &ranking)
-	{
-		auto player = ranges::find(ranking, Account::USER_ID, &Hunter::id);
-		return player == ranking.end() ? nullopt : optional(int(player - ranking.begin()) + 1);
-	}
-
-	Json RankingToJson(const Account &account, const vector<Hunter> &ranking)
+	Json RankingToJson(const Account &account, const SharkRanking &ranking)
 	{
 		Json rows = Json::Array();
-		for(const Hunter &hunter : ranking)
+		for(const SharkRanking::Hunter &hunter : ranking.hunters)
 			rows.Append({{"uid", hunter.id}, {"un", OtherPlayers::ProfileOf(account, hunter.id).name}, {"score", hunter.score}});
 		return rows;
-	}
-
-	Json PrizesToJson(const Account &account, const Contest &contest)
-	{
-		Json prizes = Json::Array();
-		for(const LaserPrize &usual : contest.prizes) {
-			const LaserPrize prize = usual.ForCannonOf(account);
-			prizes.Append({{"name", prize.Name()}, {"count", prize.count}, {"textName", ""}});
-		}
-		return prizes;
-	}
-
-	void MailPrize(Sandbox &server, const Contest &contest, optional<int> rank, bool isRecent = true)
-	{
-		constexpr const char *ROMAN_KINDS[]{"I", "II", "III", "IV", "V"};
-		if(!rank || *rank > contest.lastRank)
-			return;
-		const LaserPrize prize = contest.prizes[min(size_t(*rank), contest.prizes.size()) - 1].ForCannonOf(server.account);
-		// A letter about an older contest does not name the rank.
-		Text letter = "string_letter_hunt";
-		if(isRecent)
-			letter = Texts::Format(contest.letter, {*rank, prize.count, ROMAN_KINDS[prize.kind - 1]});
-		Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "狩猎大白鲨", letter,
-			Account::Rewards({{prize.Name(), prize.count}}));
 	}
 
 	// Sends the prize of a day that is over by mail, and returns the current state.
@@ -207,8 +96,8 @@ namespace {
 			return hunt;
 		server.account.Write(SharkHunt::STATE, hunt);
 		if(before.today.hardestHit) {
-			MailPrize(server, DAY_CONTEST, PlayersRank(DayRanking(before.today.hardestHit, before.today.day)),
-				before.today.day == hunt.today.day - 1);
+			const SharkRanking ranking = SharkRanking::OfDay(before.today.hardestHit, before.today.day);
+			SharkContest::DAY.MailPrize(server, ranking.PlayersRank(), before.today.day == hunt.today.day - 1);
 		}
 		return hunt;
 	}
@@ -240,8 +129,8 @@ Json SharkHunt::Page(const Account &account, int64_t end)
 	const Text finalCoins = Readable::FormatNumberToFloatKMB(FinalHitCoins(account));
 	// In digits, which players of all languages read.
 	const Text minCoins = Numbers::Format(CoinsFor(account, MIN_DAMAGE)) + "+";
-	const LaserPrize best = WEEK_PRIZES[0];
-	const LaserPrize bestOfDay = DAY_PRIZES[0].ForCannonOf(account);
+	const SharkPrize best = SharkContest::WEEK.prizes[0];
+	const SharkPrize bestOfDay = SharkContest::DAY.prizes[0].ForCannonOf(account);
 	Json greatPrize = preview("icon_gold5", "string_hunt_last", "string_hunt_last_text", finalCoins);
 	greatPrize.Set("show_effects", true);
 	const Json previews = Json::Array({
@@ -286,7 +175,7 @@ NEXT_RUN("chinese_new_year", Sandbox &server)
 	SharkHuntState hunt = SettleHunt(server);
 	if(!hunt.totalDamage)
 		return;
-	MailPrize(server, WEEK_CONTEST, PlayersRank(WeekRanking(hunt.totalDamage)));
+	SharkContest::WEEK.MailPrize(server, SharkRanking::OfWeek(hunt.totalDamage).PlayersRank());
 	hunt.totalDamage = 0;
 	server.account.Write(SharkHunt::STATE, hunt);
 }
@@ -344,20 +233,20 @@ ANSWER("game_getCNYRank")
 	const Timetable::Run run = Timetable::CurrentRun(account, Now(), "chinese_new_year").value_or(Timetable::Run());
 	const auto length = double(run.endTime - run.startTime);
 	const double share = length > 0 ? (Now() - double(run.startTime)) / length : 1;
-	const vector<Hunter> ranking = WeekRanking(hunt.totalDamage, share);
+	const SharkRanking ranking = SharkRanking::OfWeek(hunt.totalDamage, share);
 
 	Json rows = Json::Array();
 	Json prizes = Json::Array();
-	for(const auto &[id, score] : ranking) {
+	for(const auto &[id, score] : ranking.hunters) {
 		auto [name, vip] = OtherPlayers::ProfileOf(account, id);
 		rows.Append({{"userId", id}, {"rank", rows.Size() + 1},
 			{"detail", {{"rankValue", score}, {"name", name}, {"vip", vip}, {"headUrl", ""}}}});
 	}
-	for(const Json &prize : PrizesToJson(account, WEEK_CONTEST).Items())
+	for(const Json &prize : SharkContest::WEEK.PrizesToJson(account).Items())
 		prizes.Append(Json::Array({prize}));
 
 	const Json tabs = Json::Array({
-		Json{{"myself", {{"score", hunt.totalDamage}, {"rank", PlayersRank(ranking).value_or(0)}}}},
+		Json{{"myself", {{"score", hunt.totalDamage}, {"rank", ranking.PlayersRank().value_or(0)}}}},
 		Json{{"rankDatas", rows}},
 		Json{{"rankRewardForClientShow", prizes}},
 	});
@@ -368,18 +257,18 @@ ANSWER("game_getCNYSingleDamageRank")
 {
 	const SharkHuntState hunt = SettleHunt(server);
 	const double elapsedShare = 1 - double(ServerDay::SecondsLeft(Now())) / ServerDay::DAY_SECONDS;
-	const vector<Hunter> today = DayRanking(hunt.today.hardestHit, hunt.today.day, elapsedShare);
-	const vector<Hunter> yesterday = DayRanking(hunt.hardestHitYesterday, hunt.today.day - 1);
+	const SharkRanking today = SharkRanking::OfDay(hunt.today.hardestHit, hunt.today.day, elapsedShare);
+	const SharkRanking yesterday = SharkRanking::OfDay(hunt.hardestHitYesterday, hunt.today.day - 1);
 
 	Reply({{"userId", USER_ID},
 		{"res",
 			{
-				{"ownRank", PlayersRank(today).value_or(0)},
+				{"ownRank", today.PlayersRank().value_or(0)},
 				{"ownScore", hunt.today.hardestHit},
 				{"nowTs", int64_t(Now())},
 				{"nowRanks", RankingToJson(account, today)},
 				{"ysRanks", RankingToJson(account, yesterday)},
-				{"everydaySuperRewardForClientShow", PrizesToJson(account, DAY_CONTEST)},
+				{"everydaySuperRewardForClientShow", SharkContest::DAY.PrizesToJson(account)},
 			}}});
 }
 

@@ -114,16 +114,6 @@ Json Dealer::Spin(int64_t bet)
 	return RunRequest([&] { return DealSpin(bet); });
 }
 
-Json Dealer::SpinForPlayer(int64_t bet)
-{
-	if(newcomer.hasMetFeature || IsInFeature())
-		return Spin(bet);
-	CountFirstSpin(bet);
-	Json result = DrawFirstFeature() && tour.empty() ? SpinFeature(bet) : Spin(bet);
-	newcomer.hasMetFeature = IsInFeature();
-	return result;
-}
-
 Json Dealer::TurnCell(FortuneBoard::Cell cell)
 {
 	return RunRequest([&] { return DealCell(cell); });
@@ -263,31 +253,6 @@ Json Dealer::PayFeature(const Cells &cells, int64_t win, GameKind from)
 	return result;
 }
 
-Json Dealer::JudgeLines(Round &round) const
-{
-	Json wins = Json::Array();
-	// Wilds by themselves pay as much as the best symbol. A line that begins with wilds pays whichever is more.
-	const vector<int64_t> &bestMultiples = ranges::max_element(payouts, {}, [](const auto &payout) {
-		return payout.second.back();
-	})->second;
-	auto payFor = [](const vector<int64_t> &multiples, size_t count) { return count < MIN_RUN ? 0 : multiples[count - MIN_RUN]; };
-
-	for(size_t line = 0; line < lines.size(); ++line) {
-		LineRun run = FindRun(round, lines[line]);
-		if(run.cells.size() < MIN_RUN)
-			continue;
-
-		int64_t pay = run.symbol == wild ? 0 : payFor(payouts.at(run.symbol), run.cells.size());
-		if(int64_t payForWilds = payFor(bestMultiples, run.wilds); payForWilds > pay) {
-			pay = payForWilds;
-			run.cells.resize(run.wilds);
-		}
-		round.win += pay * round.bet / int64_t(lines.size());
-		wins.Append({{Text(lineName), line + 1}, {"index_list", Json(run.cells)}});
-	}
-	return wins;
-}
-
 void Dealer::PayWin(int64_t win)
 {
 	totals.won += win;
@@ -366,100 +331,6 @@ map<Text, Dealer::Factory> &Dealer::Factories()
 	return factories;
 }
 
-Dealer::Snapshot Dealer::TakeSnapshot()
-{
-	Snapshot snapshot{.archive = {}, .coins = account.Coins(), .totals = totals};
-	Serialize(snapshot.archive);
-	snapshot.archive.isReading = true;
-	return snapshot;
-}
-
-void Dealer::Restore(Snapshot &snapshot)
-{
-	Serialize(snapshot.archive);
-	account.Set(Account::COINS, snapshot.coins);
-	totals = snapshot.totals;
-}
-
-// Answers a request. In a feature all chances follow from a seed that was drawn at its beginning: who leaves and comes back gets the same
-// results.
-Json Dealer::RunRequest(const function<Json()> &deal)
-{
-	if(!featureSeed) {
-		const bool mayBegin = tour.empty() && !FreeSpins();
-		Json result = deal();
-		if(mayBegin && FreeSpins() && !HasOpenChoice())
-			DrawFeatureSeed();
-		return result;
-	}
-
-	const mt19937 outside = exchange(rng, mt19937(unsigned(featureSeed)));
-	Json result = deal();
-	rng = outside;
-
-	if(!IsInFeature())
-		featureSeed = 0;
-	else if(!result.At("code").As<int>())
-		++featureSeed;
-
-	return result;
-}
-
-// Draws the seed of a feature. Features are rare, so none should disappoint: one that would pay less than MIN_BETS gets another seed. One
-// above MAX_BETS does not take its place, so that such wins stay as rare as the rules make them.
-void Dealer::DrawFeatureSeed()
-{
-	constexpr int64_t MIN_BETS = 5, MAX_BETS = 15;
-	constexpr int MAX_TRIES = 300, SEED_STEP = 1000;
-
-	Snapshot begun = TakeSnapshot();
-	auto winWith = [&](int64_t seed) {
-		featureSeed = seed;
-		while(FreeSpins())
-			Spin(lastBet);
-		const int64_t won = totals.won - begun.totals.won;
-		Restore(begun);
-		return won;
-	};
-
-	int64_t seed = 1 + int64_t(rng());
-	int64_t win = winWith(seed);
-	if(win < MIN_BETS * lastBet) {
-		for(int i = 0; i < MAX_TRIES && (win < MIN_BETS * lastBet || win > MAX_BETS * lastBet); ++i) {
-			seed += SEED_STEP;
-			win = winWith(seed);
-		}
-	}
-	featureSeed = seed;
-}
-
-// The count holds for the bets staked so far: with a higher one it begins anew.
-void Dealer::CountFirstSpin(int64_t bet)
-{
-	if(bet * newcomer.spins > newcomer.staked)
-		newcomer = {};
-	++newcomer.spins;
-	newcomer.staked += bet;
-}
-
-bool Dealer::DrawFirstFeature()
-{
-	constexpr int FIRST_SPIN = 8, LAST_SPIN = 15;
-	return newcomer.spins >= FIRST_SPIN && RollChance(1. / max(LAST_SPIN + 1 - newcomer.spins, 1));
-}
-
-// Repeats the spin until it begins a feature.
-Json Dealer::SpinFeature(int64_t bet)
-{
-	Snapshot before = TakeSnapshot();
-	Json result = Spin(bet);
-	while(!IsInFeature()) {
-		Restore(before);
-		result = Spin(bet);
-	}
-	return result;
-}
-
 Json Dealer::DealCell(optional<FortuneBoard::Cell> chosen)
 {
 	const optional<Jackpot> found = fortune.TurnCell(chosen, rng);
@@ -511,60 +382,5 @@ void Dealer::ChargeSpin(const Round &round)
 	lastBet = round.bet;
 	Bets::Remember(account, round.bet, LowestBet());
 	freeGames.win = 0;
-}
-
-// Counts equal symbols from the left; a wild stands for any of them.
-Dealer::LineRun Dealer::FindRun(const Round &round, const Text &line) const
-{
-	LineRun run{.symbol = wild};
-	for(size_t column = 0; column < round.cells.size(); ++column) {
-		const size_t row = size_t(line[column] - '0');
-		int code = round.cells[column][row];
-		if(round.wilds[column][row] && code != scatter)
-			code = wild;
-
-		if(code != wild) {
-			const bool fits = run.symbol == wild || run.symbol == code;
-			if(!fits || !payouts.contains(code))
-				break;
-			run.symbol = code;
-		}
-		if(run.symbol == wild)
-			++run.wilds;
-		run.cells.push_back(int(row * round.cells.size() + column) + 1);
-	}
-
-	return run;
-}
-
-// Finds symbols on three or more reels from the left. Each way through their cells pays hundredths of the bet. The first reel has no wilds,
-// so no way consists of wilds alone.
-Json Dealer::JudgeWays(Round &round) const
-{
-	Json wins = Json::Array();
-	for(const auto &[symbol, pay] : payouts) {
-		int64_t allWays = 1;
-		size_t reels = 0;
-		Json cellsOfWays = Json::Array();
-
-		for(; reels < round.cells.size(); ++reels) {
-			int waysHere = 0;
-			for(size_t row = 0; row < round.cells[reels].size(); ++row) {
-				if(const int ways = WaysOf(round.cells[reels][row], symbol, round.wilds[reels][row])) {
-					waysHere += ways;
-					cellsOfWays.Append(Json::Array({reels, row}));
-				}
-			}
-			if(!waysHere)
-				break;
-			allWays *= waysHere;
-		}
-
-		if(reels < MIN_RUN)
-			continue;
-		round.win += pay[reels - MIN_RUN] * allWays * round.bet / 100;
-		wins.Append({{"symbol_item", symbol}, {"symbol_index", std::move(cellsOfWays)}});
-	}
-	return wins;
 }
 }

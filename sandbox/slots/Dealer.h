@@ -5,8 +5,8 @@
 
 namespace Rivu {
 // The server's side of one slot machine: strips, wins on lines and ways, free games and their choice, the fortune game, the tour,
-// stakes and payouts. The numbers stand in machines/<its name>.json. A machine with rules of its own derives from Dealer
-// in a file of its own, and registers itself:
+// stakes and payouts. The numbers stand in machines/<its name>.json. DealerWins.cpp judges boards, DealerLuck.cpp says when features come.
+// A machine with rules of its own derives from Dealer in a file of its own, and registers itself:
 //
 //     struct StoneAgeDealer : Dealer { using Dealer::Dealer; void AfterWins(Round &round) override { round.result.Set("stones", ...); } };
 //     const Dealer::Registration<StoneAgeDealer> stoneAge("StoneAge");

@@ -227,7 +227,7 @@ void PigHunt::GrowPools()
 		return;
 
 	int64_t paid = 0;
-	for(int seatId = 1; seatId <= TableSeats::SEATS; ++seatId)
+	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId)
 		paid += Table().seats.StatsOf(seatId).paid;
 	const int64_t newStakes = max<int64_t>(paid - exchange(countedStakes, paid), 0);
 	const double fromElsewhere = visitEndTime ? COINS_PER_SECOND_ELSEWHERE * POOL_UPDATE_SECONDS : 0;

@@ -2,6 +2,7 @@
 
 #include "ConfigTables.h"
 #include "DateTime.h"
+#include "FirstBeastVisit.h"
 #include "FishKind.h"
 #include "ServerDay.h"
 #include "Staging.h"
@@ -30,37 +31,10 @@ namespace {
 	constexpr double HITS_PER_SECOND = 2.2;
 	// How long the beast lives while all cannons fire.
 	constexpr double USUAL_SECONDS = 62;
-	constexpr int SEATS = TableSeats::SEATS, LIVES = 3;
+	constexpr int SEATS = GameRules::SEATS, LIVES = 3;
 
-	// The rankings of the last visits, oldest first. The account's file has them by the times of the visits.
-	struct PastHunts {
-		vector<SeaBeastRanking> rankings;
-
-		void Read(const Json &in)
-		{
-			for(const auto &[visitTime, saved] : in.Members()) {
-				SeaBeastRanking ranking{.visitTime = stoll(visitTime)};
-				ranking.Read(saved);
-				rankings.push_back(ranking);
-			}
-		}
-
-		Json Write() const
-		{
-			Json saved = Json::Object();
-			for(const SeaBeastRanking &ranking : rankings)
-				saved.Set(to_string(ranking.visitTime), ranking.Write());
-			return saved;
-		}
-	};
-	const Note<PastHunts> HUNTS{"beastHunts"};
 	// The player's damage in a hunt that has not ended.
 	const Note<int64_t> OWN_DAMAGE{"beastHurt"};
-	// The last day on which the player has met the beast.
-	const Note<int64_t> LAST_MET{"beastMet"};
-	// When the first visit of a newcomer's day was planned.
-	const Note<double> FIRST_VISIT_PLANNED_AT{"satDown"};
-
 	// The damage of players at other tables when everybody is there. In a weak hunt they have WEAKEST_FACTOR of that strength.
 	constexpr int64_t RIVAL_DAMAGE[] = {
 		118'000'000, 104'000'000, 92'000'000, 31'000'000, 11'000'000, 3'500'000, 1'260'000, 420'000, 112'000, 21'000};
@@ -92,16 +66,16 @@ void SeaBeastHunt::Begin()
 	// The visit was announced, here or at the player's last table.
 	const bool wasReady = phase == READY;
 	phase = AWAY;
-	const bool hasMissedVisit = LastRankedVisitTime() < now - secondsSinceHalfHour;
+	const bool hasMissedVisit = PastBeastHunts::LastVisitTime(server.account) < now - secondsSinceHalfHour;
 	const bool isAnnounced = (wasReady && now < phaseEndTime + HUNT_SECONDS) || (hasMissedVisit && secondsSinceHalfHour <= READY_SECONDS);
 	const bool isCalm = !Table().IsLively() || !Timetable::IsOpen(server.account, now, "beast");
 
 	nextVisitTime.reset();
 	if(!isCalm) {
 		// The time of the first visit stays when the player changes tables.
-		if(!IsFirstVisitPlanned())
-			PlanFirstVisit();
-		nextVisitTime = FirstVisitOr(isAnnounced ? now : NextScheduledVisit());
+		if(!FirstBeastVisit::IsPlanned(server.account, now))
+			FirstBeastVisit::Plan(server.account, now);
+		nextVisitTime = FirstBeastVisit::TimeOr(server.account, now, isAnnounced ? now : NextScheduledVisit());
 	}
 
 	const bool isInFirstHalf = secondsSinceHalfHour > READY_SECONDS && secondsSinceHalfHour < READY_SECONDS + HUNT_SECONDS / 2;
@@ -160,10 +134,11 @@ void SeaBeastHunt::CountHit(int seatId, int fishId, int64_t cost)
 
 void SeaBeastHunt::OnVisitTimeAsked()
 {
-	if(phase == READY || nextVisitTime > server.Now())
+	const double now = server.Now();
+	if(phase == READY || nextVisitTime > now)
 		return;
-	if(!IsFirstVisitPlanned() || FirstVisitTime() <= server.Now())
-		PlanFirstVisit();
+	if(!FirstBeastVisit::IsPlanned(server.account, now) || FirstBeastVisit::Time(server.account) <= now)
+		FirstBeastVisit::Plan(server.account, now);
 }
 
 Json SeaBeastHunt::Ranks(const Text &day)
@@ -177,8 +152,7 @@ Json SeaBeastHunt::Ranks(const Text &day)
 			rankings[visitTime] = Ranking(visitTime, {});
 	}
 	// The hunts that the player has seen replace made-up ones.
-	const PastHunts seen = server.account.Read(HUNTS);
-	for(const SeaBeastRanking &ranking : seen.rankings) {
+	for(const SeaBeastRanking &ranking : PastBeastHunts::Rankings(server.account)) {
 		if(DayOf(double(ranking.visitTime)) == day)
 			rankings[ranking.visitTime] = ranking;
 	}
@@ -240,7 +214,7 @@ void SeaBeastHunt::Start(double secondsLeft)
 	constexpr int64_t MIN_LIFE = 300;
 	phase = HUNT;
 	phaseEndTime = server.Now() + secondsLeft;
-	ServerDay::MarkDone(server.account, server.Now(), LAST_MET);
+	FirstBeastVisit::MarkMet(server.account, server.Now());
 	hunt = {};
 
 	double power = 0;
@@ -311,7 +285,7 @@ void SeaBeastHunt::End(optional<int> killer)
 
 	const SeaBeastRanking ranking = Ranking(latestVisitTime, killer);
 	KeepReward(ranking.RankOf(Account::USER_ID), killer == Table().seats.OwnSeatId());
-	KeepRanking(ranking);
+	PastBeastHunts::Add(server.account, ranking);
 
 	// A player who has left gets the reward by letter.
 	if(!Table().IsSeated())
@@ -389,18 +363,6 @@ void SeaBeastHunt::KeepReward(optional<int> rank, bool isKiller)
 	server.account.Write(OWN_DAMAGE, 0);
 }
 
-void SeaBeastHunt::KeepRanking(const SeaBeastRanking &ranking)
-{
-	constexpr size_t MAX_HUNTS = 12;
-	PastHunts hunts = server.account.Read(HUNTS);
-	// A beast that is staged may come twice in a minute.
-	erase_if(hunts.rankings, [&](const SeaBeastRanking &known) { return known.visitTime == ranking.visitTime; });
-	hunts.rankings.push_back(ranking);
-	while(hunts.rankings.size() > MAX_HUNTS)
-		hunts.rankings.erase(hunts.rankings.begin());
-	server.account.Write(HUNTS, hunts);
-}
-
 // The other hunters of a visit, always the same ones for the same time. Some ranked players are away, and others come in their place.
 vector<SeaBeastRanking::Hunter> SeaBeastHunt::RivalsAt(int64_t visitTime)
 {
@@ -446,50 +408,8 @@ double SeaBeastHunt::NextVisibleVisit() const
 {
 	if(phase == READY)
 		return phaseEndTime;
-	return nextVisitTime > server.Now() ? *nextVisitTime : FirstVisitOr(NextScheduledVisit());
-}
-
-// The next half hour may be too late for a newcomer, who plays for some minutes only.
-bool SeaBeastHunt::AwaitsFirstVisit() const
-{
-	return Timetable::AppliesTo(server.account) && !ServerDay::WasDoneToday(server.account, server.Now(), LAST_MET);
-}
-
-void SeaBeastHunt::PlanFirstVisit()
-{
-	if(AwaitsFirstVisit())
-		server.account.Write(FIRST_VISIT_PLANNED_AT, server.Now());
-}
-
-// Whether the first visit was planned today.
-bool SeaBeastHunt::IsFirstVisitPlanned() const
-{
-	return ServerDay::DayNumber(server.account.Read(FIRST_VISIT_PLANNED_AT)) == ServerDay::DayNumber(server.Now());
-}
-
-// The first visit comes some minutes after it was planned, on the full minute that was announced.
-double SeaBeastHunt::FirstVisitTime() const
-{
-	constexpr double DELAY_SECONDS = 340;
-	constexpr double MINUTE = 60;
-	return ceil((server.account.Read(FIRST_VISIT_PLANNED_AT) + DELAY_SECONDS) / MINUTE) * MINUTE;
-}
-
-double SeaBeastHunt::FirstVisitOr(double usual) const
-{
-	constexpr double SHORT_DELAY_SECONDS = 20, SECONDS_BETWEEN = 480;
-	if(!AwaitsFirstVisit())
-		return usual;
-	const double now = server.Now();
-	const double planned = FirstVisitTime();
-	const double first = planned > now ? planned : now + SHORT_DELAY_SECONDS;
-	// Shortly before the usual visit there is no other one.
-	return first + SECONDS_BETWEEN <= usual ? first : usual;
-}
-
-double SeaBeastHunt::LastRankedVisitTime() const
-{
-	const PastHunts hunts = server.account.Read(HUNTS);
-	return hunts.rankings.empty() ? 0 : double(hunts.rankings.back().visitTime);
+	if(nextVisitTime > server.Now())
+		return *nextVisitTime;
+	return FirstBeastVisit::TimeOr(server.account, server.Now(), NextScheduledVisit());
 }
 }

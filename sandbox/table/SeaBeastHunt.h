@@ -62,23 +62,12 @@ private:
 	void SendDamage(int seatId, int fishId, int64_t coins);
 	// Keeps the rewards until they are claimed or mailed.
 	void KeepReward(std::optional<int> rank, bool isKiller);
-	void KeepRanking(const SeaBeastRanking &ranking);
 	static std::vector<SeaBeastRanking::Hunter> RivalsAt(int64_t visitTime);
 	SeaBeastRanking Ranking(int64_t visitTime, std::optional<int> killer) const;
 	// The time of the next of the visits that come every half hour.
 	double NextScheduledVisit() const;
 	// The start of the next visit that the player can see.
 	double NextVisibleVisit() const;
-	// Whether the player is a newcomer who has not met the beast today. Its first visit of the day comes sooner, at a time that is planned
-	// when the player sits down or asks for it.
-	bool AwaitsFirstVisit() const;
-	void PlanFirstVisit();
-	bool IsFirstVisitPlanned() const;
-	double FirstVisitTime() const;
-	// The time of the first visit, or `usual` when none is due or both would come close together.
-	double FirstVisitOr(double usual) const;
-	// When the last visit that has a ranking was announced; 0 before the first one.
-	double LastRankedVisitTime() const;
 
 	Phase phase = AWAY;
 	// All times are on the server's clock.

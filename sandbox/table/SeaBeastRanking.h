@@ -48,4 +48,13 @@ struct SeaBeastRanking {
 	// None for a user who has not taken part.
 	std::optional<int> RankOf(int64_t userId) const;
 };
+
+// The rankings of the last visits that the player has seen.
+struct PastBeastHunts {
+	// The oldest first.
+	static std::vector<SeaBeastRanking> Rankings(const Account &account);
+	static void Add(Account &account, const SeaBeastRanking &ranking);
+	// When the last visit was announced; 0 before the first one.
+	static double LastVisitTime(const Account &account);
+};
 }

@@ -7,7 +7,7 @@
 namespace Rivu {
 // Lasers and bombs, and the weapons that crabs and other special fish bring. Each has a power in shots, priced when it was
 // won, and shares it among the fish that it hits. Robots use them now and then. In messages the bomb is "sbomb", the hammer "drammer" and
-// the palm "rulaishenzhang".
+// the palm "rulaishenzhang". What is only about those of crabs and the palm stands in CrabWeapons.cpp.
 class SpecialWeapons : public TableFeature {
 public:
 	using TableFeature::TableFeature;
@@ -27,7 +27,6 @@ public:
 	void GiveBomb(const ArmedCatch &caught);
 	void GiveHammer(const ArmedCatch &caught);
 	void GivePalm(const ArmedCatch &caught);
-	void GivePlate(const ArmedCatch &caught);
 
 private:
 	// A weapon in use. A seat may have several of a kind; requests without a fishId are for the first.
@@ -77,6 +76,11 @@ private:
 	void EndDrill(ActiveWeapon &drill);
 	ActiveWeapons::iterator Find(int seatId, int skillId, int fishId = 0);
 
+	// The payment of a strike for this fish; 0 if the strike has not caught it.
+	static int64_t CoinsFor(const Json &caught, int fishId);
+
+	// How long the client may take to report how a weapon has ended.
+	static constexpr double REPORT_SECONDS = 180;
 	// The names under which UnpaidWins keeps what weapons still owe.
 	static constexpr const char *UNPAID_WEAPONS = "weapons";
 	static constexpr const char *ABANDONED_WEAPON = "forgotten";

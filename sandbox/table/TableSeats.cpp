@@ -10,13 +10,13 @@ namespace Rivu {
 namespace {
 	// Skins and wings of robots, a row for each seat, a column for each VIP level from 0 on. No two at a table look alike.
 	constexpr int VIP_LEVELS = 5;
-	constexpr int SKINS[TableSeats::SEATS][VIP_LEVELS] = {
+	constexpr int SKINS[GameRules::SEATS][VIP_LEVELS] = {
 		{SkinId::FIRST, SkinId::OfVip(1), SkinId::OfVip(1), SkinId::HORNET, SkinId::HORNET},
 		{SkinId::VIOLET_WAVE, SkinId::VIOLET_WAVE, SkinId::OfVip(2), SkinId::OfVip(2), SkinId::GOD_OF_WEALTH},
 		{SkinId::BLUE_TIDE, SkinId::OF_FIRST_PURCHASE, SkinId::OF_FIRST_PURCHASE, SkinId::OfVip(3), SkinId::OfVip(3)},
 		{SkinId::FIRST, SkinId::SECOND, SkinId::SECOND, SkinId::THUNDERER, SkinId::OfVip(4)},
 	};
-	constexpr int WINGS[TableSeats::SEATS][VIP_LEVELS] = {
+	constexpr int WINGS[GameRules::SEATS][VIP_LEVELS] = {
 		{0, ItemId::WING_LIGHT, ItemId::WING_LIGHT, ItemId::WING_DRAGON, ItemId::WING_DRAGON},
 		{0, ItemId::WING_WIND, ItemId::WING_WIND, ItemId::WING_ANGEL, ItemId::WING_ANGEL},
 		{0, ItemId::WING_TIME, ItemId::WING_BUTTERFLY, ItemId::WING_BUTTERFLY, ItemId::WING_PHOENIX},
@@ -44,7 +44,7 @@ namespace {
 
 TableSeats::TableSeats(Sandbox &server, Rng &rng, int ownSeatId) : server(server), rng(rng), ownSeatId(ownSeatId)
 {
-	for(int seatId = 1; seatId <= SEATS; ++seatId)
+	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId)
 		SeatRobot(seatId);
 }
 
@@ -54,7 +54,7 @@ void TableSeats::Begin(int newSeatId, int newLowestCannon)
 	RefundShots();
 	ownSeatId = newSeatId;
 	lowestCannon = newLowestCannon;
-	for(int seatId = 1; seatId <= SEATS; ++seatId)
+	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId)
 		SeatRobot(seatId);
 	At(ownSeatId).weaponId = CannonOnArrival();
 	nextCommandTime = Time::RealTime() + FIRST_COMMAND_SECONDS;
@@ -64,7 +64,7 @@ void TableSeats::Begin(int newSeatId, int newLowestCannon)
 vector<int> TableSeats::RobotSeatIds() const
 {
 	vector<int> seatIds;
-	for(int seatId = 1; seatId <= SEATS; ++seatId) {
+	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId) {
 		if(seatId != ownSeatId && !At(seatId).nextRobotTime)
 			seatIds.push_back(seatId);
 	}
@@ -172,7 +172,7 @@ void TableSeats::Equip(int cannon)
 
 void TableSeats::FillEmptySeats(double now)
 {
-	for(int seatId = 1; seatId <= SEATS; ++seatId) {
+	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId) {
 		if(const optional<double> due = At(seatId).nextRobotTime; due && now >= *due) {
 			SeatRobot(seatId);
 			server.Send("sit", {{"info", PlayerToJson(seatId)}});
@@ -187,7 +187,7 @@ void TableSeats::SendRobotAway(double now)
 	if(now < nextLeaveTime)
 		return;
 	nextLeaveTime = now + INTERVAL_SECONDS;
-	const int seatId = (ownSeatId + rng(SEATS - 1)) % SEATS + 1;
+	const int seatId = (ownSeatId + rng(GameRules::SEATS - 1)) % GameRules::SEATS + 1;
 	Seat &seat = At(seatId);
 	if(seat.nextRobotTime)
 		return;
@@ -237,8 +237,8 @@ void TableSeats::SeatRobot(int seatId)
 
 	mt19937 robotRng{unsigned(UserIdOf(seatId))};
 	const int wantedCannon = max(lowestCannon, server.account.Read(Notes::BEST_CANNON) - STEPS_BELOW);
-	const int weakest = min(wantedCannon, CannonId::LAST + 1 - 2 * SEATS);
-	seat.weaponId = weakest + seatId - 1 + SEATS * int(robotRng() % 2);
+	const int weakest = min(wantedCannon, CannonId::LAST + 1 - 2 * GameRules::SEATS);
+	seat.weaponId = weakest + seatId - 1 + GameRules::SEATS * int(robotRng() % 2);
 
 	const int cost = ConfigTables::WeaponCost(seat.weaponId);
 	const int64_t shots = MIN_SHOTS + robotRng() % MAX_MORE_SHOTS;

@@ -2,6 +2,7 @@
 
 #include "CannonId.h"
 #include "ConfigTables.h"
+#include "GameRules.h"
 #include "OtherPlayers.h"
 #include "Rng.h"
 #include "Sandbox.h"
@@ -10,8 +11,6 @@ namespace Rivu {
 // The seats of a fish table: the player and three robots, each with a cannon, coins and flying bullets.
 class TableSeats {
 public:
-	static constexpr int SEATS = 4;
-
 	// Bullets that were fired together, each at the price of that cannon. Payouts
 	// follow this price, also when the seat has changed its cannon since.
 	struct Shot {
@@ -89,7 +88,7 @@ private:
 	Sandbox &server;
 	Rng &rng;
 	int ownSeatId, lowestCannon = CannonId::FIRST;
-	std::array<Seat, SEATS> seats;
+	std::array<Seat, GameRules::SEATS> seats;
 	double nextCommandTime = 0, nextLeaveTime = 0;
 };
 }

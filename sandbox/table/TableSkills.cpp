@@ -70,7 +70,7 @@ namespace {
 void TableSkills::Begin()
 {
 	constexpr double FIRST_SECONDS = 11;
-	for(int seatId = 1; seatId <= TableSeats::SEATS; ++seatId)
+	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId)
 		Table().seats.At(seatId).bulletsPerShot = 1;
 	running.clear();
 	nextRobotUseTime = Time::RealTime() + FIRST_SECONDS;

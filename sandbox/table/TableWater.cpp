@@ -58,7 +58,7 @@ Json TableWater::GroupsToJson() const
 	for(const Group &group : groups) {
 		vector<int> died;
 		for(int id = group.firstFishId; id < group.firstFishId + group.count; ++id) {
-			if(!fishes.contains(id))
+			if(!IsKnown(id))
 				died.push_back(id);
 		}
 
@@ -74,7 +74,7 @@ Json TableWater::GroupsToJson() const
 
 void TableWater::RemoveGone(double now)
 {
-	for(; !groups.empty() && groups.front().endTime < now; groups.pop_front()) {
+	for(; !groups.empty() && HasLeft(groups.front(), now); groups.pop_front()) {
 		for(int i = 0; i < groups.front().count; ++i)
 			fishes.erase(groups.front().firstFishId + i);
 	}
@@ -100,16 +100,12 @@ int TableWater::SendGroup(const Text &track, double delaySeconds)
 	return firstFishId;
 }
 
-TableWater::Fish *TableWater::FindFish(int fishId)
-{
-	auto fish = fishes.find(fishId);
-	return fish == fishes.end() ? nullptr : &fish->second;
-}
+TableWater::Fish *TableWater::FindFish(int fishId) { return IsKnown(fishId) ? &fishes.at(fishId) : nullptr; }
 
 bool TableWater::HasBoss() const
 {
 	return ranges::any_of(fishes,
-		[now = Time::RealTime()](const auto &fish) { return ConfigTables::IsBoss(fish.second.kind) && fish.second.leaveTime > now; });
+		[now = Time::RealTime()](const auto &fish) { return ConfigTables::IsBoss(fish.second.kind) && fish.second.IsThere(now); });
 }
 
 double TableWater::WorthInView() const
@@ -118,7 +114,7 @@ double TableWater::WorthInView() const
 	const double now = Time::RealTime();
 	double worth = 0;
 	for(const auto &[id, fish] : fishes) {
-		if(fish.enterTime + EDGE_SECONDS < now && now < fish.leaveTime - EDGE_SECONDS)
+		if(!fish.isRemoved && fish.enterTime + EDGE_SECONDS < now && now < fish.leaveTime - EDGE_SECONDS)
 			worth += ConfigTables::MeanMultiple(fish.kind);
 	}
 	return worth;
@@ -132,19 +128,32 @@ void TableWater::Delay(double seconds)
 	}
 }
 
+void TableWater::Remove(int fishId)
+{
+	if(Fish *fish = FindFish(fishId))
+		fish->isRemoved = true;
+}
+
+bool TableWater::HasLeft(const Group &group, double now) const
+{
+	constexpr double LATEST_REPORT_SECONDS = 5;
+	for(int id = group.firstFishId; id < group.firstFishId + group.count; ++id) {
+		if(now < fishes.at(id).leaveTime + LATEST_REPORT_SECONDS)
+			return false;
+	}
+	return true;
+}
+
 int TableWater::Add(const Text &track, double enterTableTime)
 {
 	// Numbers of fish have 16 bits. When they begin anew, the first fish have left.
 	constexpr int LAST_FISH = 60000;
-	constexpr double LONGEST_SWIM_SECONDS = 90;
 	const vector<ConfigTables::TrackFish> &swims = ConfigTables::FishOfTrack(track);
 	if(nextFishId + int(swims.size()) > LAST_FISH)
 		nextFishId = 1;
 
-	const double now = Time::RealTime();
-	const double enterTime = now + enterTableTime - TableTime();
+	const double enterTime = Time::RealTime() + enterTableTime - TableTime();
 	groups.push_back({
-		.endTime = now + LONGEST_SWIM_SECONDS,
 		.firstFishId = nextFishId,
 		.count = int(swims.size()),
 		.track = track,
@@ -180,7 +189,7 @@ double TableWater::SpawnDelayFactor() const
 {
 	constexpr double WANTED_FISH = 46, BOSS_FACTOR = 1.4;
 	const double now = Time::RealTime();
-	const auto count = double(ranges::count_if(fishes, [&](const auto &fish) { return fish.second.leaveTime > now; }));
+	const auto count = double(ranges::count_if(fishes, [&](const auto &fish) { return fish.second.IsThere(now); }));
 	return clamp(count / WANTED_FISH, 0.25, 1.5) * (HasBoss() ? BOSS_FACTOR : 1);
 }
 

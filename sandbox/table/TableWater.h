@@ -19,6 +19,11 @@ public:
 		double enterTime, leaveTime;
 		// When the player has last hit this boss.
 		std::optional<double> lastHitTime = std::nullopt;
+		// It was caught, or a show has taken it away. Its group still tells clients so.
+		bool isRemoved = false;
+
+		// Also true before it enters.
+		bool IsThere(double now) const { return !isRemoved && now < leaveTime; }
 	};
 
 	TableWater(Sandbox &server, Rng &rng) : server(server), rng(rng) {}
@@ -37,7 +42,7 @@ public:
 
 	Fish *FindFish(int fishId);
 	// 0 for a fish that is not there.
-	int KindOf(int fishId) const { return fishes.contains(fishId) ? fishes.at(fishId).kind : 0; }
+	int KindOf(int fishId) const { return IsKnown(fishId) ? fishes.at(fishId).kind : 0; }
 	bool HasBoss() const;
 	// What the fish in full view pay, in multiples of the shot.
 	double WorthInView() const;
@@ -45,12 +50,10 @@ public:
 	void HurryNext() { nextSchoolTime = nextSingleTime = 0; }
 	// In a freeze, all fish come and leave later by the time that passes.
 	void Delay(double seconds);
-	void Remove(int fishId) { fishes.erase(fishId); }
+	void Remove(int fishId);
 
 private:
 	struct Group {
-		// When all its fish have left.
-		double endTime;
 		int firstFishId, count;
 		Text track;
 		double enterTableTime;
@@ -61,6 +64,9 @@ private:
 		double delaySeconds = 0;
 	};
 
+	// Also true for a fish that has just left, since hits are reported late.
+	bool IsKnown(int fishId) const { return fishes.contains(fishId) && !fishes.at(fishId).isRemoved; }
+	bool HasLeft(const Group &group, double now) const;
 	// The table's clock.
 	double TableTime() const { return server.Now() - OPENING_TIME; }
 	int Add(const Text &track, double enterTableTime);

@@ -25,7 +25,7 @@ namespace {
 
 void TreasureRace::Begin()
 {
-	phase = AWAY;
+	race.reset();
 	const bool isCalm = !Table().IsLively() || !Timetable::IsOpen(server.account, server.Now(), "treasure");
 	const optional<double> stagedSeconds = Staging::SecondsToRace(server.account);
 	nextRaceTime.reset();
@@ -38,34 +38,38 @@ void TreasureRace::Update()
 	const double now = Time::RealTime();
 	if(!nextRaceTime || !Table().IsSeated())
 		return;
-	if(phase == AWAY && now >= *nextRaceTime && ReserveTable())
-		Announce();
-	else if(phase == READY && now >= phaseEndTime)
-		Start();
-	else if(phase == RACE && now >= phaseEndTime)
+	if(!race) {
+		if(now >= *nextRaceTime && ReserveTable())
+			Announce();
+	}
+	else if(!race->endTime) {
+		if(now >= race->startTime)
+			Start();
+	}
+	else if(now >= *race->endTime)
 		End();
-	else if(phase == RACE)
+	else
 		UpdateRace(now);
 }
 
 void TreasureRace::CountCatch(int seatId, int kind)
 {
-	if(phase != RACE || !race.targets.contains(kind))
+	if(!race || !race->endTime || !race->targets.contains(kind))
 		return;
 
 	RemoveAbsentRacers();
-	auto racer = ranges::find(race.racers, seatId, &Racer::seatId);
-	if(racer == race.racers.end())
-		racer = race.racers.insert(racer, {seatId, Table().seats.UserIdOf(seatId)});
+	auto racer = ranges::find(race->racers, seatId, &Racer::seatId);
+	if(racer == race->racers.end())
+		racer = race->racers.insert(racer, {seatId, Table().seats.UserIdOf(seatId)});
 	++racer->caught[kind];
-	race.hasNewRanks = true;
+	race->hasNewRanks = true;
 
 	// With the same score the first one stays ahead.
-	for(; racer != race.racers.begin() && CaughtCount(*racer) > CaughtCount(*prev(racer)); --racer)
+	for(; racer != race->racers.begin() && CaughtCount(*racer) > CaughtCount(*prev(racer)); --racer)
 		swap(*racer, *prev(racer));
 
 	int wantedCount = 0;
-	for(auto [target, number] : race.targets)
+	for(auto [target, number] : race->targets)
 		wantedCount += number;
 	if(CaughtCount(*racer) == wantedCount)
 		End();
@@ -74,7 +78,7 @@ void TreasureRace::CountCatch(int seatId, int kind)
 void TreasureRace::Send(const char *action, Json more)
 {
 	more.Set("action", action);
-	more.Set("taskId", race.taskId);
+	more.Set("taskId", race->taskId);
 	server.Send("cmptt_task", more);
 }
 
@@ -100,35 +104,32 @@ int TreasureRace::ChooseTask()
 
 void TreasureRace::Announce()
 {
-	race = {.taskId = ChooseTask()};
+	race = Race{.taskId = ChooseTask(), .startTime = Time::RealTime() + GameRules::TREASURE_DELAY_SECONDS};
 	// A staged race ends after a few fish.
 	const int part = Staging::IsLucky(server.account) ? 4 : 1;
 	for(const char *number : {"1", "2", "3"})
-		race.targets[ReadCell(race.taskId, Text("target") + number)] = ReadCell(race.taskId, Text("number") + number) / part;
-	phase = READY;
-	phaseEndTime = Time::RealTime() + GameRules::TREASURE_DELAY_SECONDS;
+		race->targets[ReadCell(race->taskId, Text("target") + number)] = ReadCell(race->taskId, Text("number") + number) / part;
 	Send("ready", Json::Object());
 }
 
 void TreasureRace::Start()
 {
-	const int seconds = ReadCell(race.taskId, "task_time");
-	phase = RACE;
-	phaseEndTime = Time::RealTime() + seconds;
-	for(int seatId = 1; seatId <= TableSeats::SEATS; ++seatId)
-		race.statsBefore[seatId] = Table().seats.StatsOf(seatId);
+	const int seconds = ReadCell(race->taskId, "task_time");
+	race->endTime = Time::RealTime() + seconds;
+	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId)
+		race->statsBefore[seatId] = Table().seats.StatsOf(seatId);
 	Send("start", {{"timeLong", seconds}});
 }
 
 void TreasureRace::UpdateRace(double now)
 {
-	if(now >= race.nextFishTime) {
-		race.nextFishTime = now + WANTED_FISH_SECONDS;
+	if(now >= race->nextFishTime) {
+		race->nextFishTime = now + WANTED_FISH_SECONDS;
 		SendWanted();
 	}
-	if(race.hasNewRanks && now >= race.nextRanksTime) {
-		race.hasNewRanks = false;
-		race.nextRanksTime = now + RANKS_SECONDS;
+	if(race->hasNewRanks && now >= race->nextRanksTime) {
+		race->hasNewRanks = false;
+		race->nextRanksTime = now + RANKS_SECONDS;
 		Send("rank", {{"ranks", Ranks()}});
 	}
 }
@@ -137,13 +138,13 @@ int TreasureRace::CaughtCount(const Racer &racer) const
 {
 	int done = 0;
 	for(auto [kind, count] : racer.caught)
-		done += min(count, race.targets.at(kind));
+		done += min(count, race->targets.at(kind));
 	return done;
 }
 
 void TreasureRace::RemoveAbsentRacers()
 {
-	erase_if(race.racers, [this](const Racer &racer) {
+	erase_if(race->racers, [this](const Racer &racer) {
 		return Table().seats.At(racer.seatId).nextRobotTime || Table().seats.UserIdOf(racer.seatId) != racer.userId;
 	});
 }
@@ -151,11 +152,11 @@ void TreasureRace::RemoveAbsentRacers()
 Json TreasureRace::Ranks() const
 {
 	Json ranks = Json::Object();
-	for(size_t i = 0; i < race.racers.size(); ++i) {
+	for(size_t i = 0; i < race->racers.size(); ++i) {
 		Json kinds = Json::Object();
-		for(auto [kind, count] : race.racers[i].caught)
+		for(auto [kind, count] : race->racers[i].caught)
 			kinds.Set(to_string(kind), count);
-		ranks.Set(to_string(i + 1), Json{{"uid", race.racers[i].userId}, {"catch", kinds}});
+		ranks.Set(to_string(i + 1), Json{{"uid", race->racers[i].userId}, {"catch", kinds}});
 	}
 	return ranks;
 }
@@ -163,10 +164,10 @@ Json TreasureRace::Ranks() const
 void TreasureRace::SendWanted()
 {
 	// A seat without a catch is not in the list.
-	auto ownRacer = ranges::find(race.racers, Table().seats.OwnSeatId(), &Racer::seatId);
+	auto ownRacer = ranges::find(race->racers, Table().seats.OwnSeatId(), &Racer::seatId);
 	vector<int> wanted;
-	for(auto [kind, number] : race.targets) {
-		if(ownRacer == race.racers.end() || !ownRacer->caught.contains(kind) || ownRacer->caught.at(kind) < number)
+	for(auto [kind, number] : race->targets) {
+		if(ownRacer == race->racers.end() || !ownRacer->caught.contains(kind) || ownRacer->caught.at(kind) < number)
 			wanted.push_back(kind);
 	}
 	if(wanted.empty())
@@ -178,23 +179,23 @@ void TreasureRace::SendWanted()
 // Ends the race. The best player wins the treasure.
 void TreasureRace::End()
 {
-	phase = AWAY;
 	nextRaceTime = Time::RealTime() + RACE_INTERVAL_SECONDS;
 	RemoveAbsentRacers();
 	Json prize = Json::Object();
-	if(!race.racers.empty()) {
-		const int winner = race.racers.front().seatId;
+	if(!race->racers.empty()) {
+		const int winner = race->racers.front().seatId;
 		prize = DrawPrize(winner);
 		if(winner == Table().seats.OwnSeatId())
 			PayPrize(prize);
 	}
 	Send("finish", {{"ranks", Ranks()}, {"reward", prize}});
+	race.reset();
 }
 
 int64_t TreasureRace::AverageShotCost(int seatId)
 {
 	const TableSeats::Stats stats = Table().seats.StatsOf(seatId);
-	const TableSeats::Stats &before = race.statsBefore[seatId];
+	const TableSeats::Stats &before = race->statsBefore[seatId];
 	if(stats.shots <= before.shots)
 		return ConfigTables::WeaponCost(Table().seats.At(seatId).weaponId);
 	return (stats.paid - before.paid) / (stats.shots - before.shots);
@@ -216,7 +217,7 @@ Json TreasureRace::DrawPrize(int seatId)
 	if(!Table().rng.RollOneIn(1 / Worth::EarnedShare(server.account, stake)))
 		return {{"chip", SMALL_PRIZE_SHOTS * stake}};
 	if(kind == "dmd")
-		return {{"dmd", MIN_DIAMONDS + ReadCell(race.taskId, "reward") / COINS_PER_DIAMOND}};
+		return {{"dmd", MIN_DIAMONDS + ReadCell(race->taskId, "reward") / COINS_PER_DIAMOND}};
 	return {{Account::LOCK, 3}, {Account::FREEZE, 2}};
 }
 

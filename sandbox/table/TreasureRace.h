@@ -12,17 +12,17 @@ public:
 	void CountCatch(int seatId, int kind);
 
 private:
-	enum Phase { AWAY, READY, RACE };
-
 	struct Racer {
 		int seatId;
 		int64_t userId;
 		std::map<int, int> caught = {};
 	};
 
-	// The current race, or the last one.
 	struct Race {
 		int taskId = 0;
+		double startTime = 0;
+		// None while the race is only announced.
+		std::optional<double> endTime{};
 		// How many fish of each kind have to be caught.
 		std::map<int, int> targets{};
 		// The best one first.
@@ -53,12 +53,11 @@ private:
 	Json DrawPrize(int seatId);
 	void PayPrize(const Json &prize);
 
-	Phase phase = AWAY;
-	// None at a table without races.
+	// When the next race is announced; none at a table without races.
 	std::optional<double> nextRaceTime;
-	double phaseEndTime = 0;
 	// How many races there were: the tasks of a room take turns.
 	size_t raceCount = 0;
-	Race race;
+	// From its announcement to its end.
+	std::optional<Race> race;
 };
 }

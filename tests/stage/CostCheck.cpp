@@ -13,7 +13,7 @@ namespace {
 	{
 		static const set<Text> DUE{"bind_user", "user_info", "game_quick_start", "game_monopoly_map", "game_update_wing_info",
 			"fish_benefits_login", "table_call2_get_benefits", "table_call2_miniGame"};
-		return request.starts_with("table_call_") || DUE.contains(request) || !RequestTracker::IsQuery(request);
+		return request.starts_with("table_call_") || DUE.contains(request) || !RequestTracker::HasOpenQuery(request);
 	}
 
 	void CheckCosts(const Text &request, Account &account, const map<Text, int64_t> &before)

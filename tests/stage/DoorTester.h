@@ -1,7 +1,7 @@
 #pragma once
 
 #include "NetworkFaults.h"
-#include "Walk.h"
+#include "Stage.h"
 
 namespace Rivu {
 // Finds out where a player would be stuck when the server's answers are lost, late or spoilt. The tester looks for doors by itself: a door
@@ -34,7 +34,7 @@ public:
 	Text Try(const Door &door, const Text &answer, NetworkFaults::Fault fault);
 
 private:
-	struct Visit;
+	struct Passage;
 
 	void Add(const std::vector<Text> &before, const std::vector<Text> &names);
 	// Goes through the door over a good line, and notes what lies behind.

@@ -12,7 +12,7 @@ struct Mistake {
 const vector<Mistake> IN_CODE{
 	{"client/account/MailView.cpp", "\"letter-open\"", "\"letter-opn\"", "there is no picture letter-opn"},
 	{"client/assets/WebPictures.cpp", "\"fox\"", "\"fxo\"", "there is no picture fxo"},
-	{"client/fish/events/TreasureTaskView.cpp", "\"common_select\"", "\"common_selct\"", "there is no picture atlas_common/common_selct"},
+	{"client/fish/events/TreasureTaskPanel.cpp", "\"common_select\"", "\"common_selct\"", "there is no picture atlas_common/common_selct"},
 	{"client/common/FreeCoinBonus.cpp", "\"wheel_spin\"", "\"wheel_spinn\"", "there is no sound wheel_spinn"},
 	{"client/net/CommonSender.cpp", "\"activity_fish\", \"update\"", "\"activty_fish\", \"update\"",
 		"nobody else knows activty_fish; is activity_fish meant?"},
@@ -97,7 +97,7 @@ const vector<Mistake> IN_TABLES{
 	{"content/config/cj_activity", "\"bundle\"", "\"bundel\"", "nobody reads bundel"},
 	{"content/config/cj_activity", "\"share\": {\"name\": \"string_lobby_share\", \"bundle\": \"ui_activity_share\", ",
 		"\"share\": {\"name\": \"string_lobby_share\", ", "share has no \"bundle\""},
-	{"content/config/ct_slots_store", "\n10602\t1\t", "\n10602\t9\t", "tools/prices.py knows no shelf 9"},
+	{"content/config/ct_slots_store", "\n10602\t1\t", "\n10602\t9\t", "there are the shelves 1 to 4, not 9"},
 	{"content/config/ct_slots_store", "\tstore_coin_3\t", "\tstroe_coin_3\t", "no card of the store has a picture stroe_coin_3"},
 	{"content/config/fishes", "\n[1106, ", "\n[1104, 1106, ", "1104 stands in line 1, too, which counts"},
 	{"content/config/ct_store", "\nQX28T000102\tstring_dianquan\t1\t1\t", "\nQX28T000102\tstring_dianquan\t1\t7\t",

@@ -22,7 +22,7 @@ AT_START { Gifts::Register(DOT, &ClaimCoins, &ActivityFreeCoin::AreCoinsDue); }
 
 void ActivityFreeCoin::Apply(const FreeCoinGetInfo &msg)
 {
-	coinSeconds = msg.freeCoinCounter;
+	coinSeconds = TimeLeft(msg.freeCoinCounter);
 	rouletteCounter = msg.rouletteCounter;
 	diceCounter = msg.diceCounter;
 	coinGain = msg.freeCoinGain;
@@ -68,7 +68,8 @@ HANDLE("game_get_free_coin_rewards", const MsgFreeCoinReward &msg)
 
 REFLECT(ActivityFreeCoin, Shared)
 {
-	STATICS(coinSeconds, coinGain, rouletteCounter, diceCounter, gain, artifactChip);
+	AddStatic("coinSeconds", &ActivityFreeCoin::SecondsToCoins);
+	STATICS(coinGain, rouletteCounter, diceCounter, gain, artifactChip);
 	AddStatic("type", &Writable(ActivityFreeCoin::bonus).type);
 	AddStatic("baseChip", &Writable(ActivityFreeCoin::bonus).baseChip);
 	AddStatic("vipReward", &Writable(ActivityFreeCoin::bonus).vipReward);

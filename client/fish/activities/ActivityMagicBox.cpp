@@ -79,19 +79,16 @@ void MagicItem::ShowSplashFunc(bool isFirst)
 
 void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 {
-	const magicSlotResult &result = AllMagicData::msgMagicSlotResult().slotResult;
-	const bool isKnown = result.pos >= 1 && result.pos <= items.Size() && Config::GetItemId(result.reward.name);
-	if(!isKnown || !AllMagicData::UseField(result.pos))
+	const int wonPos = AllMagicData::OpenedField();
+	if(AllMagicData::won().IsEmpty() || wonPos > items.Size())
 		return MessageTip::ShowText("string_fail_exception");
 
 	InitSlotBtn();
 	// The prize is already credited; the wallet shows it after the light has stopped.
 	GameReward::ShowAfter(node, AllMagicData::won());
-	wonPos = result.pos;
-
 	slotAnim_mask->SetActive(true);
 	// With a single field left, the light need not run.
-	splashTime = AllMagicData::FreeFieldCount() < 2 ? RUN_STEPS : 0;
+	light = Light{.wonPos = wonPos, .splashTime = AllMagicData::FreeFieldCount() < 2 ? RUN_STEPS : 0};
 	StepLight();
 }
 
@@ -108,25 +105,25 @@ void ActivityMagicBox::ShowRemainTime()
 void ActivityMagicBox::StepLight()
 {
 	constexpr float STEP_SECONDS = 0.12f, FLASH_SECONDS = 0.14f;
-	const int step = splashTime++;
+	const int step = light->splashTime++;
 	if(step < RUN_STEPS) {
 		Audio::PlayEffect("magic_slot_random");
-		lastSplashId = GetRandomID();
-		items.At(*lastSplashId - 1)->ShowEffectFunc();
-		return CallIn(&ActivityMagicBox::StepLight, STEP_SECONDS);
+		light->lastSplashId = GetRandomID();
+		items.At(*light->lastSplashId - 1)->ShowEffectFunc();
+		return CallOnceIn(&ActivityMagicBox::StepLight, STEP_SECONDS);
 	}
 	if(step == RUN_STEPS + PRIZE_FLASHES)
 		return ShowSlotResultFunc();
 
 	if(step == RUN_STEPS)
 		Audio::PlayEffect("magic_slot_get");
-	items.At(wonPos - 1)->ShowSplashFunc(step == RUN_STEPS);
-	CallIn(&ActivityMagicBox::StepLight, FLASH_SECONDS);
+	items.At(light->wonPos - 1)->ShowSplashFunc(step == RUN_STEPS);
+	CallOnceIn(&ActivityMagicBox::StepLight, FLASH_SECONDS);
 }
 
 void ActivityMagicBox::OnBtnSlot()
 {
-	if(IsLightRunning())
+	if(light)
 		return;
 	if(!AllMagicData::IsOpen())
 		return MessageTip::ShowText("string_benlunhuodongjieshu2");
@@ -143,7 +140,7 @@ void ActivityMagicBox::OnBtnRuleOpen() { Popup::Show("ui_activity_magic_box", "m
 
 void ActivityMagicBox::InitMaigc()
 {
-	if(IsLightRunning())
+	if(light)
 		return;
 	if(AllMagicData::IsOpen()) {
 		ShowPrizes(*AllMagicData::msgMagicBoxInfo());
@@ -194,15 +191,15 @@ void ActivityMagicBox::InitFrameText()
 int ActivityMagicBox::GetRandomID() const
 {
 	vector<int32_t> others = AllMagicData::msgMagicBoxInfo()->canUsePos;
-	erase_if(others, [this](int pos) { return pos == lastSplashId || pos < 1 || pos > items.Size(); });
-	return Random::Pick(others, wonPos);
+	erase_if(others, [this](int pos) { return pos == light->lastSplashId || pos < 1 || pos > items.Size(); });
+	return Random::Pick(others, light->wonPos);
 }
 
 void ActivityMagicBox::ShowSlotResultFunc()
 {
-	splashTime = 0;
 	slotAnim_mask->SetActive(false);
-	items.At(wonPos - 1)->mask->SetActive(true);
+	items.At(light->wonPos - 1)->mask->SetActive(true);
+	light.reset();
 	GameReward::ShowReward(AllMagicData::won());
 	NetSender::RequestMagicInfo();
 }

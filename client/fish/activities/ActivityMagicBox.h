@@ -56,7 +56,16 @@ public:
 	Ref<Node> over;
 
 private:
-	bool IsLightRunning() const { return splashTime > 0; }
+	// The light that runs over the free fields.
+	struct Light {
+		// The field where it has to stop.
+		int wonPos = 0;
+		// Its steps so far.
+		int splashTime = 0;
+		// The field where it is; none before its first step.
+		std::optional<int> lastSplashId = {};
+	};
+
 	void InitMaigc();
 	void ShowPrizes(const MagicBoxInfo &info);
 	void InitSlotBtn();
@@ -64,11 +73,6 @@ private:
 	int GetRandomID() const;
 	void ShowSlotResultFunc();
 
-	// Steps of the running light so far, 0 at rest.
-	int splashTime = 0;
-	// The light's current field, none before its first run.
-	std::optional<int> lastSplashId;
-	// The field where it has to stop.
-	int wonPos = 0;
+	std::optional<Light> light;
 };
 }

@@ -2,6 +2,7 @@
 
 #include "CommonSender.h"
 #include "EventCenter.h"
+#include "GiftAction.h"
 #include "Global.h"
 #include "Me.h"
 
@@ -16,7 +17,7 @@ REQUEST(DoleUpdate)
 
 REQUEST(DoleLottery)
 {
-	if(store_deal_tag)
+	if(NS_SLOTS::GiftActionDeal::store_deal_tag)
 		Send("game", OnceOnly("store_deal_lottery"), {{"gameId", FISH_GAME}, {"userId", Me::userId}, {"clientId", Global::clientId}}, {});
 	else
 		SendGameMsg(OnceOnly("discount_gift_lottery"));

@@ -15,9 +15,13 @@ void AllMagicData::OnBoxOpened(const MagicSlotResult &msg)
 {
 	msgMagicSlotResult = msg;
 	const magicSlotResult &result = msg.slotResult;
+	won = Rewards();
 	const int id = Config::GetItemId(result.reward.name);
-	if(result.pos > 0 && id)
-		won = BookItem(id, result.reward.count);
+	if(result.pos < 1 || !id)
+		return;
+	const Rewards paid = BookItem(id, result.reward.count);
+	if(UseField(result.pos))
+		won = paid;
 }
 
 bool AllMagicData::UseField(int32_t position)

@@ -11,26 +11,29 @@ struct AllMagicData : Shared {
 
 	static void Apply(const MagicBoxInfo &msg) { msgMagicBoxInfo = msg; }
 	static void Apply(const MagicRewardList &msg) { msgMagicRewardList = msg; }
-	// The player has opened a box: books its prize.
+	// The player has opened a field: books its prize, and takes the field and a draw.
 	static void OnBoxOpened(const MagicSlotResult &msg);
-	// The player has opened that field, which costs a draw. False if it was not free.
-	static bool UseField(int32_t position);
 
 	// Whether the player has pressed the button since the last answer: true once.
 	static bool TakeClick() { return std::exchange(isClickOpenBtn.Mutable(), false); }
 	static bool IsOpen() { return msgMagicBoxInfo && msgMagicBoxInfo->isOpen; }
 	static int FreeFieldCount() { return msgMagicBoxInfo ? int(msgMagicBoxInfo->canUsePos.size()) : 0; }
 
+	// The field of the last draw.
+	static int OpenedField() { return msgMagicSlotResult.slotResult.pos; }
 	// For the checks in sandbox/messages.
 	static int PrizeCount() { return int(msgMagicRewardList.rewardArr.size()); }
-	static int OpenedField() { return msgMagicSlotResult.slotResult.pos; }
 
 	// Empty before the first answer.
 	static inline PerPlayer<std::optional<MagicBoxInfo>, AllMagicData> msgMagicBoxInfo;
 	static inline PerPlayer<MagicRewardList, AllMagicData> msgMagicRewardList;
 	static inline PerPlayer<MagicSlotResult, AllMagicData> msgMagicSlotResult;
-	// The prize of the last draw.
+	// The prize of the last draw; empty if its field was not free.
 	static inline PerPlayer<Rewards, AllMagicData> won;
 	static inline PerPlayer<bool, AllMagicData> isClickOpenBtn = false;
+
+private:
+	// False if the field was not free.
+	static bool UseField(int32_t position);
 };
 }

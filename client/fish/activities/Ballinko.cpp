@@ -104,6 +104,9 @@ void Ballinko::ApplyProFall(const MsgBallinkoProReward &fall)
 	pro.endBucket = fall.endPos;
 	pro.balls = fall.ballNum;
 	pro.coins = fall.totalChip;
+	pro.prizes[ProPinballGame::PRIZE_A].hits = fall.ballAHit;
+	pro.prizes[ProPinballGame::PRIZE_B].hits = fall.ballBHit;
+	pro.prizes[ProPinballGame::PRIZE_C].hits = fall.ballCHit;
 	lastProFall = ProPinballFall{
 		.coins = fall.chipNum,
 		.isRewardA = bool(fall.rewardA),

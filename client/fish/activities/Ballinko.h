@@ -67,9 +67,6 @@ struct Ballinko : Shared {
 	static void ApplyFall(const MsgBallinkoReward &fall);
 	static void ApplyProFall(const MsgBallinkoProReward &fall);
 	static void SetProBalls(int32_t count) { pro.balls = count; }
-	static void SetHits(int prize, int32_t hits) { pro.prizes.at(prize).hits = hits; }
-	// Golden balls were bought.
-	static void StartPaidGame() { pro.type = PinballGame::PAID; }
 	// Forgets both games. Called when the window closes.
 	static void Release();
 

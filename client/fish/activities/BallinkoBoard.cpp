@@ -325,7 +325,7 @@ void BallinkoPro::InitView()
 			label->text = Readable::CountOf(reward->itemId, reward->itemCount);
 		}
 	}
-	SetHits(prizeA.hits, prizeB.hits, prizeC.hits);
+	ShowHits(prizeA.hits, prizeB.hits, prizeC.hits);
 }
 
 void BallinkoPro::OnBought(Args) { textBall->text = to_string(Ballinko::pro().balls); }
@@ -375,7 +375,6 @@ Routine BallinkoPro::Celebrate()
 	constexpr float BURST_SECONDS = 1.6f;
 	center->PlayBallEffect("a_ballinko_heat_sp03_finish", EXTRA_BALLS_PRIZE);
 	co_await Seconds(BURST_SECONDS);
-	hits[EXTRA_BALLS_PRIZE] = 0;
 	ballinkoBall3->ShowPro(0);
 	center->PlayBallEffect("a_ballinko_heat_sp03_1", EXTRA_BALLS_PRIZE);
 }
@@ -386,9 +385,9 @@ void BallinkoPro::OnCollision(const CollisionEvent &collision)
 	const int prize = int(collision.BallType) - int(EFixedBallType::RewardA);
 	if(prize < 0)
 		return BallinkoBoard::OnCollision(collision);
-	if(prize >= ssize(hits))
+	if(prize >= ProPinballGame::PRIZE_COUNT)
 		return;
-	const int32_t count = ++hits[prize];
+	const int count = PrizeBall(prize)->ShownHits() + 1;
 	Audio::PlayEffect(prize == EXTRA_BALLS_PRIZE ? "activity_ballinkoheat_bounce_middle" : "activity_ballinkoheat_bounce_side");
 	PrizeBall(prize)->ShowPro(count);
 	if(count == PrizeBall(prize)->MaxHits())
@@ -402,7 +401,7 @@ void BallinkoPro::OnLanded(const MsgBallinkoReward &result)
 	HeldGains::ReleaseFrom(node);
 	// Prizes start again from zero once they have paid; the server sends their new state.
 	if(auto proFall = dynamic_cast<const MsgBallinkoProReward *>(&result))
-		SetHits(proFall->ballAHit, proFall->ballBHit, proFall->ballCHit);
+		ShowHits(proFall->ballAHit, proFall->ballBHit, proFall->ballCHit);
 }
 
 void BallinkoPro::OnCanDrop(bool canDrop)
@@ -414,13 +413,11 @@ void BallinkoPro::OnCanDrop(bool canDrop)
 		CallIn(&BallinkoPro::AutoPlayBallPath, HINT_AFTER_SECONDS);
 }
 
-void BallinkoPro::SetHits(int32_t a, int32_t b, int32_t c)
+void BallinkoPro::ShowHits(int32_t a, int32_t b, int32_t c)
 {
-	hits = {a, b, c};
-	for(int i = 0; i < ssize(hits); ++i) {
-		PrizeBall(i)->ShowPro(hits[i]);
-		Ballinko::SetHits(i, hits[i]);
-	}
+	ballinkoBall1->ShowPro(a);
+	ballinkoBall2->ShowPro(b);
+	ballinkoBall3->ShowPro(c);
 }
 
 REFLECT(BallinkoButton, Component) { FIELDS(ani); }

@@ -141,11 +141,9 @@ protected:
 
 private:
 	void HintAgain() { OnCanDrop(true); }
-	void SetHits(int32_t a, int32_t b, int32_t c);
+	void ShowHits(int32_t a, int32_t b, int32_t c);
 	Ref<BallinkoBall> PrizeBall(int i) const { return std::array{ballinkoBall1, ballinkoBall2, ballinkoBall3}[i]; }
 
-	// The hits of each prize, as the board shows them.
-	std::array<int32_t, ProPinballGame::PRIZE_COUNT> hits{};
 	// Held back until all balls have landed.
 	std::vector<Rewards> filledPrizes;
 	Ref<Node> hintBall;

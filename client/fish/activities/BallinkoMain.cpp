@@ -101,11 +101,7 @@ void BallinkoProMain::OnPaidEffect(Args args)
 	PinballWindow::OnPaidEffect(args);
 }
 
-void BallinkoProMain::OnShowPro(Args)
-{
-	Ballinko::StartPaidGame();
-	ShowGame();
-}
+void BallinkoProMain::OnShowPro(Args) { ShowGame(); }
 
 void BallinkoProMain::OnNoFree(Args) { board->InitView(); }
 

@@ -1,12 +1,28 @@
 #include "CaiquanView.h"
 
+#include "ActivityUtils.h"
 #include "BI.h"
 #include "CommonSender.h"
+#include "Dock.h"
+#include "Hall.h"
+#include "Me.h"
+#include "SlotsLevelModel.h"
 #include "View.h"
+#include "Where.h"
 
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// The festival's activity.
+	constexpr const char *FESTIVAL_TASKS = "theme_task";
+
+	// Festivals by a word in the title that servers give to their activity. The button keeps its picture on all others.
+	constexpr struct {
+		const char *word, *picture;
+	} FESTIVAL_ICONS[] = {{"双旦", "snow-tree"}, {"小寒", "snowflake"}, {"大寒", "penguin"}};
+}
+
 // The back key does nothing here, since the player may be choosing a prize.
 void CaiquanView::OnStart()
 {
@@ -19,7 +35,7 @@ void CaiquanView::SendRequest() { NetSender::RequestFestivalActivities(); }
 void CaiquanView::ShowTabs()
 {
 	int64_t end = 0;
-	for(auto [tab, id] : {pair(tab0, "theme_schedule"), {tab1, "theme_task"}, {tab2, "theme_exchange"}}) {
+	for(auto [tab, id] : {pair(tab0, "theme_schedule"), {tab1, FESTIVAL_TASKS}, {tab2, "theme_exchange"}}) {
 		const optional<int> index = Activity::IndexOf(activities, id);
 		tab->node->SetActive(index.has_value());
 		if(!index)
@@ -38,9 +54,63 @@ void CaiquanView::ReportOpened(int index) const
 		BI::Report(POP_SHOW_WINDOW, {{"view_name", "lottery_ticket_center"}, {"tap_name", TAB_NAMES[index]}});
 }
 
+void ThemeBtn::OnBtn() { ActivityUtils::PopActivity(FESTIVAL_TASKS); }
+
+void ThemeBtn::ShowIcon()
+{
+	Obj<Activity::ActivityInfo> theme = Activity::config.Get(FESTIVAL_TASKS);
+	for(const auto &[word, picture] : FESTIVAL_ICONS) {
+		if(theme && Texts::Contains(theme->name, word)) {
+			icon->sprite = picture;
+			break;
+		}
+	}
+}
+
+// Hidden from new players at the slot machines.
+class DockCaiquan : public Dock {
+public:
+	DockCaiquan() : Dock("slots_caiquan", "btnCaiquan", Right, 12) {}
+	void OnOpened(Args) { OnStart(); }
+
+	void OnStart() override
+	{
+		constexpr int32_t MIN_LEVEL = 20;
+		if(!Hall::isShowCaiquan)
+			return;
+		pos = Me::isInSlotsHall ? Left : Right;
+		const bool isTooEarly = Where::IsAtMachine() && NS_SLOTS::SlotsLevelModel::Level() < MIN_LEVEL;
+		if(isTooEarly)
+			Log::Info("在老虎机界面，等级小于20级不开启入口...");
+		SetVisible(!isTooEarly);
+	}
+};
+
+class DockSlotsHallCaiquan : public Dock {
+public:
+	DockSlotsHallCaiquan() : Dock("slots_hall_ui", "btnCaiquan", Left) {}
+	void OnOpened(Args) { OnStart(); }
+
+	void OnStart() override
+	{
+		if(Hall::isShowCaiquan)
+			Show();
+	}
+};
+
 REFLECT(CaiquanView, ActivityWindow)
 {
 	FIELDS(tab0, tab1, tab2, time);
 	ON_EVENT("on_click_caiquan", OnSelect);
 }
+
+REFLECT(ThemeBtn, Component)
+{
+	FIELDS(icon);
+	METHODS(OnBtn);
+	ON_EVENT("evt_update_activity", OnUpdate);
+}
+
+DOCK(DockCaiquan, "lobby", "slots_game") { ON_EVENT("evt_caiquan_show", OnOpened); }
+DOCK(DockSlotsHallCaiquan, "slots_hall") { ON_EVENT("evt_caiquan_show", OnOpened); }
 }

@@ -21,4 +21,17 @@ protected:
 	void ShowTabs() override;
 	void ReportOpened(int index) const override;
 };
+
+// The festival button; its icon follows the current festival.
+class ThemeBtn : public Component {
+public:
+	void OnStart() override { ShowIcon(); }
+	void OnUpdate(Args) { ShowIcon(); }
+	void OnBtn();
+
+	Ref<Image> icon;
+
+private:
+	void ShowIcon();
+};
 }

@@ -101,7 +101,7 @@ LISTEN("evt_lobby_arrival", Args)
 {
 	if(!DoleData::TakePostponed())
 		return;
-	if(NetSender::store_deal_tag)
+	if(NS_SLOTS::GiftActionDeal::store_deal_tag)
 		LobbyPopNotice::Show(LobbyPopNotice::DOLE, "slots_hall_store", "SlotsDeal");
 	else
 		LobbyPopNotice::Show(LobbyPopNotice::DOLE, "ui_dole", "dole_main");
@@ -111,7 +111,7 @@ LISTEN("evt_lobby_arrival", Args)
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gdata.store_deal)
-		NetSender::StoreDeal::UseSlotsDeal(*msg.gdata.store_deal == 1);
+		NS_SLOTS::GiftActionDeal::UseSlotsDeal(*msg.gdata.store_deal == 1);
 }
 
 HANDLE("game_discount_gift_bkrpt", const MsgDoleUpdate &msg) { OnOffer(msg); }

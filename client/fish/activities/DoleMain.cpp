@@ -3,6 +3,7 @@
 #include "ActivitySender.h"
 #include "BI.h"
 #include "CommonSender.h"
+#include "Dock.h"
 #include "DoleData.h"
 #include "GameReward.h"
 #include "GiftAction.h"
@@ -23,7 +24,7 @@ namespace {
 
 	void RequestOffer()
 	{
-		if(NetSender::store_deal_tag)
+		if(NS_SLOTS::GiftActionDeal::store_deal_tag)
 			NS_SLOTS::SlotsMsgFactory::RequestDealInfo();
 		else
 			NetSender::DoleUpdate();
@@ -243,6 +244,25 @@ void DoleWin::Collect()
 	GameReward::ShowReward(DoleData::rewards(), win->artifactAddition);
 }
 
+void DoleBtn::OnBtnDole()
+{
+	if(NS_SLOTS::GiftActionDeal::store_deal_tag)
+		LobbyPopGifts::OpenStore(ShopType::CONCH);
+	else
+		Popup::Show("ui_dole", "dole_main");
+}
+
+class DockDole : public Dock {
+public:
+	DockDole() : Dock("ui_dole", "dole_btn", LeftNext, 0) {}
+	void OnStart() override { NetSender::DoleUpdate(); }
+	void OnNextDay(Args) { NetSender::DoleUpdate(); }
+	void OnUpdate(Args) { SetVisible(DoleData::IsRunning()); }
+	void OnEnd(Args) { Hide(); }
+	int64_t SecondsLeft() const override { return DoleData::LeftTime(); }
+	void OnTimeOver() override { EventCenter::Trigger("dole_end"); }
+};
+
 REFLECT(DoleMain, OfferWindow)
 {
 	FIELDS(anim, countdown, buyTxtLeft, buyTxtRight, extraTxtLeft, extraTxtRight, extraLeft, extraRight, priceLeft, priceRight,
@@ -260,5 +280,14 @@ REFLECT(DoleWin, WindowBase)
 	METHODS(OnReelStopped, OnBtnGet);
 	ON_EVENT("dole_win", OnWin);
 	ON_EVENT("lottery_reward_ani_finish", OnRewardSeen);
+}
+
+REFLECT(DoleBtn, Component) { METHODS(OnBtnDole); }
+
+DOCK(DockDole, "lobby", "game")
+{
+	ON_EVENT("dole_update", OnUpdate);
+	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
+	ON_EVENT("dole_end", OnEnd);
 }
 }

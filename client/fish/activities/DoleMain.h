@@ -1,4 +1,4 @@
-// The offer of two coin packs, and the wheel that multiplies the bought one.
+// The offer of two coin packs, its button, and the wheel that multiplies the bought one.
 #pragma once
 
 #include "Countdown.h"
@@ -71,5 +71,11 @@ private:
 	// Seconds until the prize is collected by itself.
 	int secondsLeft = 10;
 	bool isTaken = false;
+};
+
+// Opens the offer for players who have run out of coins.
+class DoleBtn : public Component {
+public:
+	void OnBtnDole();
 };
 }

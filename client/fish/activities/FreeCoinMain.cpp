@@ -39,7 +39,7 @@ void FreeCoinMoney::Show()
 {
 	// Amount and countdown stay empty until the server has sent them.
 	const bool isKnown = ActivityFreeCoin::coinGain > 0;
-	seconds->Start(isKnown ? int(ActivityFreeCoin::coinSeconds) : 0, {this, &FreeCoinMoney::SendRequest});
+	seconds->Start(isKnown ? ActivityFreeCoin::SecondsToCoins() : 0, {this, &FreeCoinMoney::SendRequest});
 	btnGo->SetActive(ActivityFreeCoin::AreCoinsDue());
 	gainText->text = isKnown ? Numbers::Format(ActivityFreeCoin::coinGain) : "";
 }

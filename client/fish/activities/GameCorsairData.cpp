@@ -29,7 +29,7 @@ void GameCorsairData::Apply(const CorsairPirate &pirate)
 		.totalBlood = pirate.totalBlood,
 		.leftBlood = pirate.totalBlood - pirate.hurt,
 		.startTs = pirate.startTs,
-		.leftSeconds = pirate.leftSeconds,
+		.leftSeconds = TimeLeft(pirate.leftSeconds),
 		.hitTimes = pirate.hitTimes,
 		.type = pirate.type,
 		.round = pirate.round,
@@ -51,14 +51,14 @@ void GameCorsairData::Apply(const CorsairMap &msg)
 		.mission = msg.mission,
 		.level = msg.level,
 		.pos = msg.pos,
-		.leftSeconds = msg.leftSeconds,
+		.leftSeconds = TimeLeft(msg.leftSeconds),
 		.score = msg.score,
 		.totalGain = msg.totalGain,
 		.levelGains = List<int64_t>(msg.levelGains),
 	};
 
 	// A pirate on another island is ignored.
-	if(!msg.isPirate)
+	if(!msg.isPirate())
 		return;
 	if(msg.pirate && !msg.pirate->isOver)
 		Apply(*msg.pirate);
@@ -80,7 +80,7 @@ void GameCorsairData::Apply(const CorsairNotifyDailyReward &msg)
 	dailyTask.totalCount = msg.totalCount;
 	dailyTask.dayUseCount = msg.dayUseCount;
 	dailyTask.alreadyGet = msg.recvFlag;
-	dailyTask.leftSeconds = float(msg.leftSeconds);
+	dailyTask.leftSeconds = TimeLeft(msg.leftSeconds);
 	if(msg.items.Size())
 		dailyTask.item = msg.items.At(0);
 }
@@ -141,7 +141,7 @@ REFLECT(GameCorsairData, Shared)
 	AddStatic("mission", &Writable(GameCorsairData::island).mission);
 	AddStatic("level", &Writable(GameCorsairData::island).level);
 	AddStatic("pos", &Writable(GameCorsairData::island).pos);
-	AddStatic("leftSeconds", &Writable(GameCorsairData::island).leftSeconds);
+	AddStatic("leftSeconds", +[] { return int64_t(GameCorsairData::island().leftSeconds); });
 	AddStatic("score", &Writable(GameCorsairData::island).score);
 	AddStatic("totalGain", &Writable(GameCorsairData::island).totalGain);
 	AddStatic("levelGains", &Writable(GameCorsairData::island).levelGains);
@@ -155,7 +155,7 @@ REFLECT(GameCorsairData, Shared)
 	AddStatic("totalBlood", &Writable(GameCorsairData::hunt).totalBlood);
 	AddStatic("leftBlood", &Writable(GameCorsairData::hunt).leftBlood);
 	AddStatic("startTs", &Writable(GameCorsairData::hunt).startTs);
-	AddStatic("huntingLeftSeconds", &Writable(GameCorsairData::hunt).leftSeconds);
+	AddStatic("huntingLeftSeconds", +[] { return int64_t(GameCorsairData::hunt().leftSeconds); });
 	AddStatic("hitTimes", &Writable(GameCorsairData::hunt).hitTimes);
 	AddStatic("type", &Writable(GameCorsairData::hunt).type);
 	AddStatic("round", &Writable(GameCorsairData::hunt).round);
@@ -166,7 +166,7 @@ REFLECT(GameCorsairData, Shared)
 	AddStatic("dailyRewardTotalCount", &Writable(GameCorsairData::dailyTask).totalCount);
 	AddStatic("dailyRewardDayUseCount", &Writable(GameCorsairData::dailyTask).dayUseCount);
 	AddStatic("alreadyGet", &Writable(GameCorsairData::dailyTask).alreadyGet);
-	AddStatic("dailyRewardLeftSeconds", &Writable(GameCorsairData::dailyTask).leftSeconds);
+	AddStatic("dailyRewardLeftSeconds", +[] { return int64_t(GameCorsairData::dailyTask().leftSeconds); });
 	AddStatic("dailyRewardItem", &Writable(GameCorsairData::dailyTask).item);
 
 	AddStatic("itemTotalCount", &Writable(GameCorsairData::compasses).itemTotalCount);

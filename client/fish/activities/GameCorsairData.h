@@ -3,6 +3,7 @@
 #include "BoardMessages.h"
 #include "ItemId.h"
 #include "PerPlayer.h"
+#include "TimeLeft.h"
 #include "Vec.h"
 
 namespace Rivu {
@@ -14,8 +15,8 @@ struct CorsairIsland {
 	int32_t mission = 0, level = 0;
 	// The player's place.
 	int32_t pos = 0;
-	// Seconds until the game ends.
-	int32_t leftSeconds = 0;
+	// Until the game ends.
+	TimeLeft leftSeconds;
 	float score = 0;
 	int64_t totalGain = 0;
 	List<int64_t> levelGains = nullptr;
@@ -35,8 +36,8 @@ struct CorsairHunt {
 	int64_t totalBlood = 10000, leftBlood = 10000;
 	// When the hunt began.
 	int64_t startTs = 100000;
-	// Seconds until the pirate escapes.
-	int32_t leftSeconds = 0;
+	// Until the pirate escapes.
+	TimeLeft leftSeconds;
 	// The player's hits in this hunt.
 	int32_t hitTimes = 0;
 	// The pirate, as the server describes it.
@@ -58,7 +59,8 @@ struct CorsairDailyTask {
 	int32_t dayUseCount = 10;
 	// Whether the player has taken the reward.
 	bool alreadyGet = true;
-	float leftSeconds = 0;
+	// Until the next day's task.
+	TimeLeft leftSeconds;
 	Obj<MsgCommonItem> item = New<MsgCommonItem>();
 };
 

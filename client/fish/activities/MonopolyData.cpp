@@ -71,7 +71,7 @@ void MonopolyData::Apply(const MsgMonopolyMap &msg)
 	board.mission_rewards = msg.missionRewards;
 	board.finalRewards = msg.finalRewards;
 	board.addition = msg.addition;
-	board.activityLeftSecond = float(msg.activityLeftSeconds);
+	board.activityLeftSecond = TimeLeft(msg.activityLeftSeconds);
 }
 
 void MonopolyData::Apply(const MsgMonopolyMove &msg)
@@ -87,7 +87,7 @@ void MonopolyData::Apply(const MonopolyNotifyDailyReward &msg)
 	dailyTask.totalCount = msg.totalCount;
 	dailyTask.dayUseCount = msg.dayUseCount;
 	dailyTask.alreadyGet = msg.recvFlag;
-	dailyTask.leftSeconds = float(msg.leftSeconds);
+	dailyTask.leftSeconds = TimeLeft(msg.leftSeconds);
 	if(msg.items.Size())
 		dailyTask.item = msg.items.At(0);
 }
@@ -169,7 +169,7 @@ REFLECT(MonopolyData, Shared)
 	AddStatic("chessIndex", &Writable(MonopolyData::board).chessIndex);
 	AddStatic("missionId", &Writable(MonopolyData::board).missionId);
 	AddStatic("addition", &Writable(MonopolyData::board).addition);
-	AddStatic("activityLeftSecond", &Writable(MonopolyData::board).activityLeftSecond);
+	AddStatic("activityLeftSecond", +[] { return int64_t(MonopolyData::board().activityLeftSecond); });
 
 	AddStatic("spinLeft", &Writable(MonopolyData::dice).spinLeft);
 	AddStatic("spinBarValue", &Writable(MonopolyData::dice).spinBarValue);
@@ -182,7 +182,7 @@ REFLECT(MonopolyData, Shared)
 	AddStatic("dailyRewardTotalCount", &Writable(MonopolyData::dailyTask).totalCount);
 	AddStatic("dailyRewardDayUseCount", &Writable(MonopolyData::dailyTask).dayUseCount);
 	AddStatic("alreadyGet", &Writable(MonopolyData::dailyTask).alreadyGet);
-	AddStatic("dailyRewardLeftSeconds", &Writable(MonopolyData::dailyTask).leftSeconds);
+	AddStatic("dailyRewardLeftSeconds", +[] { return int64_t(MonopolyData::dailyTask().leftSeconds); });
 	AddStatic("dailyRewardItem", &Writable(MonopolyData::dailyTask).item);
 }
 }

@@ -3,6 +3,7 @@
 #include "BoardMessages.h"
 #include "Node.h"
 #include "PerPlayer.h"
+#include "TimeLeft.h"
 
 namespace Rivu {
 // The board, and the player's piece on it.
@@ -25,7 +26,8 @@ struct MonopolyBoard {
 	MonopolyRewards finalRewards;
 	// The relics' bonus on rewards.
 	float addition = 0;
-	float activityLeftSecond = 86400;
+	// Until the board closes.
+	TimeLeft activityLeftSecond;
 };
 
 // The player's dice.
@@ -53,7 +55,8 @@ struct MonopolyDailyTask {
 	int32_t dayUseCount = 10;
 	// Whether the player has taken the reward.
 	bool alreadyGet = true;
-	float leftSeconds = 0;
+	// Until the next day's task.
+	TimeLeft leftSeconds;
 	Obj<MonoPolyRewardItem> item = New<MonoPolyRewardItem>();
 };
 

@@ -3,34 +3,16 @@
 #include "Game.h"
 #include "GameEffect.h"
 #include "GameEffectBossPanelRoundGain.h"
-#include "GameEffectFakeCoin.h"
 #include "GameView.h"
-#include "ItemFlights.h"
 #include "ItemId.h"
 #include "NoticeQueue.h"
-#include "OthersWins.h"
-#include "Position.h"
 #include "ScoreEffects.h"
 #include "TableFaces.h"
-#include "TableShake.h"
 #include "View.h"
-#include "WinPanelPlaces.h"
 
 using namespace std;
 
 namespace Rivu {
-namespace {
-	// Until a carrier or a ball appears.
-	constexpr float CARRIER_DELAY_SECONDS = 1.1333333f;
-	// Until it moves on.
-	constexpr float CARRIER_REST_SECONDS = 0.6666667f;
-
-	// How high the panel with the boss's name lies over the edge of the table.
-	constexpr float PANEL_HEIGHT = 180;
-	// How high the ball above the panel lies.
-	constexpr float BALL_HEIGHT = 285;
-}
-
 void GameEffectBossBase::SetFish(const FishBorn &fish)
 {
 	fishId = fish.fishId;
@@ -197,26 +179,6 @@ void GameEffectBossBase::OnCarrierShown()
 	SwitchMusic(fightMusic);
 }
 
-void GameEffectBossBase::_CarrierBallPanel()
-{
-	if(!EnsurePanel())
-		return;
-
-	carrierBallPanel->localPos = ComesInBall() ? ReservePlaceOverSeat(PANEL_HEIGHT) : ReserveBossPanelPlace();
-	FadeIn(carrierBallPanel);
-	StylePanel(carrierBallPanel);
-
-	// The bubble already shows the boss, so the panel hides its name and leaves room for the sum.
-	if(Ref<Node> name = carrierBallPanel->Find("name"); IsInBubble() && name && name->IsActive()) {
-		for(Ref<Node> part : {name, carrierBallPanel->Find("plaque")}) {
-			if(part)
-				part->SetActive(false);
-		}
-	}
-	if(!partOnStage && !ComesInBall())
-		ShowFallenBoss();
-}
-
 // The round counter rises on the right end of the score.
 void GameEffectBossBase::_CounterEffect()
 {
@@ -271,18 +233,6 @@ void GameEffectBossBase::_CaleExplodeFish()
 		NetSender::BossExplode(fishId, FishesIn({.radius = 10, .interval = 2}), config->roundTime, seatId);
 }
 
-void GameEffectBossBase::_AwakeExplodeEffect()
-{
-	constexpr GameEffectFakeCoin::Grid COIN_GRID{.columns = 3, .rows = 2, .stray = 100};
-	const int64_t missing = roundRollingNumberGo ? roundGain - roundRollingNumberGo->amountsSum : 0;
-	if(missing <= 0)
-		return;
-	if(IsAwakeRound())
-		GameEffectFakeCoin::PlayAveragePos(seatId, COIN_GRID, GameEffectFakeCoin::TO_COUNTER, {.coins = missing, .bossId = fishId});
-	else
-		roundRollingNumberGo->QueueAmount(missing);
-}
-
 void GameEffectBossBase::PlayEndEffect()
 {
 	EndShow({
@@ -292,59 +242,6 @@ void GameEffectBossBase::PlayEndEffect()
 	});
 }
 
-void GameEffectBossBase::_DieEventNormal()
-{
-	constexpr float BALL_AT_SECONDS = 1.5f, END_AT_SECONDS = 16.5f;
-	After(BALL_AT_SECONDS, [this] {
-		_CarrierBallEffect(fishPos);
-		AnnounceEnd();
-		EndMusic();
-	});
-	After(END_AT_SECONDS, [this] { Destroy(node); });
-}
-
-void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
-{
-	carrierBallGo = LoadPart(config->carrierBallPrefab, at);
-	if(!carrierBallGo)
-		return Log::Warning("carrierBallGo == null :" + to_string(fishId) + "    " + config->carrierBallPrefab);
-	LoadPart("drop_ray", at, 3);
-
-	const Vec2 target = ReservePlaceOverSeat(BALL_HEIGHT);
-	const float scale = ScaleForSeat() / node->localScale.x;
-	carrierBallGo->localScale = {0, 0, 1};
-
-	auto showGain = [this] {
-		_CarrierBallRollingNum();
-		_CarrierBallPanel();
-		carrierBallGo->ToLast();
-	};
-
-	RunAction(carrierBallGo,
-		Sequence({
-			DelayTime(CARRIER_DELAY_SECONDS),
-			ScaleTo(0.2f, scale),
-			DelayTime(CARRIER_REST_SECONDS),
-			CallFunc(this, showGain),
-			MoveTo(FlightSeconds(at, target), target)->Ease(EaseType::CubicOut),
-		}));
-	PlaySound("boss_carrier_drop");
-}
-
-void GameEffectBossBase::_CarrierBallRollingNum()
-{
-	constexpr float SHOWN_SECONDS = 5;
-	using Number = GameEffectCarrierBallFloatNumber;
-	Ref<Number> number = Asset::LoadPrefab<Number>(carrierBallGo, "effect", "rollingNumber");
-	if(!number)
-		return;
-	number->gain = gain;
-	number->evtId = exchange(evtId, 0);
-	OthersWins::MakeSilver(number->node, seatId);
-	number->node->localPos = number->node->localPos + Vec3{0, -15, 0};
-	Destroy(node, SHOWN_SECONDS);
-}
-
 Ref<Node> GameEffectBossBase::PlayRound(const Text &modelName, float burstDelay, float requestDelay, float overlap)
 {
 	++roundCounter;
@@ -352,16 +249,6 @@ Ref<Node> GameEffectBossBase::PlayRound(const Text &modelName, float burstDelay,
 	After(burstDelay, [this] { _ExplodeEffect(); });
 	After(requestDelay, [this] { _CaleExplodeFish(); });
 	return model;
-}
-
-void GameEffectBossBase::ShowRound(const BossRound &answer, float seconds)
-{
-	// The round's fish are counted this much later: until then, not all of their gains have arrived.
-	constexpr float GAINS_KNOWN_AT_SECONDS = 0.05f;
-	if(answer.fishId != fishId || !IsCaught())
-		return;
-	CountTo(max(answer.gain, roundGain), seconds);
-	After(GAINS_KNOWN_AT_SECONDS, [this] { _AwakeExplodeEffect(); });
 }
 
 void GameEffectBossBase::AwakenForNextRound(float seconds)
@@ -384,80 +271,6 @@ void GameEffectBossBase::DisPlayAwakeEffect()
 {
 	FadeMask(awakeMaskGo, "boss_awake_mask_disappare");
 	DisPlayScreenEffect();
-}
-
-void GameEffectBossBase::CountTo(int64_t sum, float seconds)
-{
-	roundGain = sum;
-	// The count to the full gain ends just before the big win.
-	if(sum == gain)
-		seconds = max(seconds, SecondsToFullSum() - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS);
-	if(EnsureRoundNumber())
-		roundRollingNumberGo->StartRolling(sum, seconds);
-}
-
-void GameEffectBossBase::CountAhead(EarlyCount count)
-{
-	const float seconds = count.seconds.Length() - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS;
-	After(count.seconds.from, [this, fraction = count.fraction, seconds] {
-		const int64_t sum = int64_t(double(gain) * double(fraction));
-		CountTo(max(sum, roundGain), seconds);
-	});
-}
-
-// The panel is centred together with the face that stands out of it on the left.
-Vec2 GameEffectBossBase::ReserveBossPanelPlace()
-{
-	constexpr float FACE_OVERHANG = 52;
-	return ReservePanelPlace() + (IsInBubble() ? Vec2{} : Vec2{FACE_OVERHANG / 2, 0});
-}
-
-Vec2 GameEffectBossBase::ReservePlaceOverSeat(float height)
-{
-	constexpr Vec2 BALL_SIZE{0, 110};
-	if(IsInBubble())
-		return height > PANEL_HEIGHT ? Vec2{} : ReservePanelPlace();
-	const Vec2 size = PANEL_SIZE + PANEL_MARGIN;
-	// The boss comes without a ball, and its sum is shown below it.
-	if(!ComesInBall())
-		return WinPanelPlaces::Reserve(node, size, {Position::GetPositionOverSeatUI(relativeSeat, PANEL_HEIGHT, size.x)});
-	const float middleHeight = PANEL_HEIGHT + BALL_SIZE.y / 2;
-	const Vec2 middle = WinPanelPlaces::ReserveOverSeat(node, PANEL_SIZE + BALL_SIZE, relativeSeat, middleHeight);
-	return middle + Position::Inward(relativeSeat) * (height - middleHeight);
-}
-
-void GameEffectBossBase::KeepPanelInFront()
-{
-	if(carrierBallPanel)
-		carrierBallPanel->ToLast();
-}
-
-void GameEffectBossBase::BringPanelBack()
-{
-	if(IsInBubble() || !carrierBallPanel || ComesInBall())
-		return;
-	RunAction(carrierBallPanel, MoveTo(0.4f, ReserveBossPanelPlace())->Ease(EaseType::CubicOut));
-}
-
-void GameEffectBossBase::_PanelRecovery()
-{
-	if(!carrierBallPanel)
-		return;
-
-	RunAction(carrierBallPanel,
-		Sequence({
-			DelayTime(1.5f),
-			MoveTo(2, ReservePlaceOverSeat(PANEL_HEIGHT))->Ease(EaseType::CubicOut),
-			DelayTime(2),
-			CanvasGroupAlphaFadeTo(0.3f, 0),
-			RemoveSelf(),
-		}));
-}
-
-float GameEffectBossBase::SecondsToFullSum() const
-{
-	constexpr double READING_SECONDS = 1;
-	return float(bigWinTime - READING_SECONDS - Time::GameTime());
 }
 
 void GameEffectBossBase::EndLastRoundIn(float seconds)
@@ -539,128 +352,6 @@ void GameEffectBossBase::AnnounceEnd()
 		Raise(EndEvent());
 }
 
-Ref<Node> GameEffectBossBase::LoadPart(const Text &name, Vec2 at, float seconds)
-{
-	Ref<Node> part = name.empty() ? nullptr : Load(name, at, seconds);
-	if(part)
-		KeepPanelInFront();
-	else
-		Log::Warning(name + " == null :" + to_string(fishId));
-	return part;
-}
-
-Ref<Node> GameEffectBossBase::LoadStagePart(const Text &name, float seconds)
-{
-	Ref<Node> part = LoadPart(name, {}, seconds);
-	if(part) {
-		FitToStage(part);
-		KeepPanelInFront();
-	}
-	return part;
-}
-
-Ref<Node> GameEffectBossBase::Burst(const Text &name)
-{
-	constexpr float BURST_SECONDS = 5;
-	PlaySound("explode");
-	return LoadBurst(name, BURST_SECONDS);
-}
-
-Ref<Node> GameEffectBossBase::LoadBurst(const Text &name, float seconds)
-{
-	Ref<Node> burst = LoadStagePart(name, seconds);
-	Ref<Node> behind = partOnStage ? partOnStage->Find("bursts") : nullptr;
-	if(burst && behind)
-		burst->AttachTo(behind);
-	return burst;
-}
-
-Ref<Node> GameEffectBossBase::ShrinkInBubble(Ref<Node> part, float scale)
-{
-	if(part && IsInBubble())
-		part->localScale = part->localScale * scale;
-	return part;
-}
-
-Ref<Node> GameEffectBossBase::PutOnStage(Ref<Node> part, float overlap)
-{
-	Ref<Node> before = partOnStage;
-	partOnStage = part;
-	if(before && before != part)
-		Destroy(before, overlap);
-	return part;
-}
-
-void GameEffectBossBase::ShowFallenBoss()
-{
-	if(Ref<Node> boss = PutOnStage(LoadPart("boss_himself", BOSS_PLACE))) {
-		SetBossPicture(boss, bossPicture, fishResId);
-		FitToStage(boss);
-	}
-}
-
-// The boss is loaded later, in front of the rays.
-void GameEffectBossBase::ShowRays(Vec2 at)
-{
-	if(Ref<Node> ray = LoadPart("drop_ray", at, 3))
-		FitToStage(ray);
-}
-
-void GameEffectBossBase::FadeIn(Ref<Node> part)
-{
-	part->GetOrAdd<CanvasGroup>()->alpha = 0;
-	RunAction(part, CanvasGroupAlphaFadeTo(1, 1));
-}
-
-void GameEffectBossBase::FadeMask(Ref<Node> &mask, const char *state)
-{
-	constexpr float FADE_SECONDS = 1;
-	if(!mask)
-		return;
-	if(Ref<Animator> animator = mask->FindFirst<Animator>())
-		animator->Play(state);
-	Destroy(exchange(mask, nullptr), FADE_SECONDS);
-}
-
-void GameEffectBossBase::PlayScreenEffect()
-{
-	if(!screenEffect && !IsInBubble())
-		screenEffect = config->screenEdgeEffect.empty() ? nullptr : Load(config->screenEdgeEffect);
-}
-
-void GameEffectBossBase::DisPlayScreenEffect()
-{
-	if(screenEffect)
-		FadeAndRemove(exchange(screenEffect, nullptr), {.seconds = 0.5f});
-}
-
-void GameEffectBossBase::CameraEffect() { ShakeStrongly(); }
-
-void GameEffectBossBase::PlayBossSound(const char *suffix) { PlaySound("boss_" + to_string(fishResId) + suffix); }
-
-void GameEffectBossBase::SwitchMusic(const Text &next)
-{
-	// Tells the table's music not to start between the two pieces.
-	constexpr bool IS_FOLLOWED = true;
-	if(!currentMusic.empty())
-		EventCenter::Trigger("special_game_music_end", {currentMusic, IS_FOLLOWED});
-	currentMusic = next;
-	EventCenter::Trigger("special_game_music_begin", {currentMusic});
-}
-
-void GameEffectBossBase::EndMusic()
-{
-	if(!currentMusic.empty())
-		EventCenter::Trigger("special_game_music_end", {exchange(currentMusic, "")});
-}
-
-void GameEffectBossBase::BGMusicEnd()
-{
-	constexpr float END_MUSIC_SECONDS = 2.3f;
-	SwitchMusic(isAwake ? fightEndMusicAwake : fightEndMusic);
-	After(END_MUSIC_SECONDS, [this] { EndMusic(); });
-}
-
 bool GameEffectBossBase::ShowsItem(int itemId) const { return itemId == ItemId::COIN; }
 
 void GameEffectBossBase::CountAsRunning()
@@ -709,31 +400,6 @@ void GameEffectBossBase::BeginShow()
 	TakeOverFish(fishId);
 	if(caughtFish)
 		partOnStage = caughtFish->node;
-}
-
-bool GameEffectBossBase::EnsurePanel()
-{
-	if(!carrierBallPanel)
-		carrierBallPanel = Load("panel_" + to_string(fishResId));
-	return bool(carrierBallPanel);
-}
-
-bool GameEffectBossBase::EnsureRoundNumber()
-{
-	if(roundRollingNumberGo || !EnsurePanel())
-		return bool(roundRollingNumberGo);
-
-	roundRollingNumberGo = Asset::LoadPrefab<GameEffectBossPanelRoundGain>(carrierBallPanel, "effect", "panel_round_rolling_number");
-	if(!roundRollingNumberGo)
-		return false;
-
-	roundRollingNumberGo->bossId = fishId;
-	OthersWins::MakeSilver(roundRollingNumberGo->node, seatId);
-	if(IsInBubble()) {
-		roundRollingNumberGo->node->localPos.x = 0;
-		NarrowPanel(roundRollingNumberGo->node);
-	}
-	return true;
 }
 
 // The cheering figures need the counter's place: it goes back behind the score.

@@ -14,7 +14,8 @@ class GameEffectBossPanelRoundGain;
 
 // The capture of a boss. Each boss at the table has one from its arrival on; the show begins with the catch, and plays the boss's
 // rounds. In each round something bursts, and the client that plays the catcher asks the server for the gain. All money is paid with
-// the catch: rounds only show how the sum comes together, and the wallet shows it with the big win.
+// the catch: rounds only show how the sum comes together, and the wallet shows it with the big win. BossGain.cpp has what shows the gain,
+// BossStage.cpp the pictures, movements and sounds.
 //
 // A boss without surprises needs no class: its row in ct_boss_base_effect names its pictures. Others are called
 // GameEffectFish and their number, and override the steps in which they differ:
@@ -248,6 +249,10 @@ private:
 	bool EnsureRoundNumber();
 	void HideCounter();
 
+	// Until a carrier or a ball appears.
+	static constexpr float CARRIER_DELAY_SECONDS = 1.1333333f;
+	// Until it moves on.
+	static constexpr float CARRIER_REST_SECONDS = 0.6666667f;
 	// Seconds by which the big win comes later.
 	static constexpr float bigWinDelayTime = 1;
 

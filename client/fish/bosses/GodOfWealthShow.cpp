@@ -112,7 +112,7 @@ void GameEffectFish1512::CannonEffect()
 	if(!cannon)
 		return;
 	// In front of everything that the god throws.
-	GameEffect::inst->KeepInFront(cannon);
+	GameEffect::KeepInFront(cannon);
 
 	const float size = node->localScale.x;
 	const Vec2 to = Position::GetBatteryPositionUI(relativeSeat);

@@ -5,20 +5,18 @@
 #include "ActivityUtils.h"
 #include "Artifact.h"
 #include "BagDialogs.h"
+#include "BagUseCard.h"
 #include "CannonId.h"
 #include "CollectionSender.h"
 #include "CommonSender.h"
 #include "DateTime.h"
 #include "GameRules.h"
 #include "HeldGains.h"
-#include "InputCheck.h"
-#include "InputField.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "LongList.h"
 #include "Me.h"
 #include "MessageBox.h"
-#include "MessageTip.h"
 #include "Popup.h"
 #include "Readable.h"
 #include "ServerClock.h"
@@ -31,23 +29,6 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr size_t MAX_ACTIONS = 2;
-
-	// The button for an action. All other actions use the item.
-	struct ActionButton {
-		const char *label;
-		bool isGreen = false;
-	};
-
-	const map<Text, ActionButton> ACTION_BUTTONS{
-		{"sell", {"string_chushou"}},
-		{"buy", {"string_goumai"}},
-		{"give", {.label = "string_zengsong", .isGreen = true}},
-		{"combo", {.label = "string_hecheng", .isGreen = true}},
-		{"shenqisuipian", {.label = "string_hecheng", .isGreen = true}},
-		{"wishweelsuipian", {.label = "string_hecheng", .isGreen = true}},
-		{"resolve", {"分解"}},
-		{"exchange", {"string_exchange"}},
-	};
 
 	// Actions that use an item of the same name.
 	const set<Text> WING_BOXES{
@@ -129,6 +110,31 @@ namespace {
 	}
 }
 
+struct UserBag::BagAction {
+	const char *label = "string_shiyong";
+	bool isGreen = false;
+	// None for an action that uses the item.
+	void (UserBag::*run)() = nullptr;
+};
+
+const UserBag::BagAction &UserBag::ActionOf(const Text &name)
+{
+	static const BagAction USE;
+	static const map<Text, BagAction> OTHERS{
+		{"buy", {.label = "string_goumai", .run = &UserBag::Buy}},
+		{"sell", {.label = "string_chushou", .run = &UserBag::Sell}},
+		{"give", {.label = "string_zengsong", .isGreen = true, .run = &UserBag::Give}},
+		{"combo", {.label = "string_hecheng", .isGreen = true, .run = &UserBag::Combine}},
+		{"resolve", {.label = "分解", .run = &UserBag::Resolve}},
+		{"exchange", {.label = "string_exchange", .run = &UserBag::Exchange}},
+		{"phone_card", {.run = &UserBag::UsePhoneCard}},
+		{"shenqisuipian", {.label = "string_hecheng", .isGreen = true}},
+		{"wishweelsuipian", {.label = "string_hecheng", .isGreen = true}},
+	};
+	const auto found = OTHERS.find(name);
+	return found == OTHERS.end() ? USE : found->second;
+}
+
 void BagItem::SetItemData(const BagItemInfo &item, bool isChosen)
 {
 	itemId = item.itemId;
@@ -166,20 +172,10 @@ void UserBag::OnBagItemBuy(Args args)
 
 void UserBag::OnBtnClick(const Text &action)
 {
-	static const map<Text, void (UserBag::*)()> HANDLERS{
-		{"buy", &UserBag::Buy},
-		{"sell", &UserBag::Sell},
-		{"give", &UserBag::Give},
-		{"combo", &UserBag::Combine},
-		{"resolve", &UserBag::Resolve},
-		{"exchange", &UserBag::Exchange},
-		{"phone_card", &UserBag::UsePhoneCard},
-	};
 	if(!Config::GetItem(curSelectItemId))
 		return;
-
-	if(auto handler = HANDLERS.find(action); handler != HANDLERS.end())
-		(this->*handler->second)();
+	if(const BagAction &known = ActionOf(action); known.run)
+		(this->*known.run)();
 	else if(!UseItem(action))
 		OpenWindowFor(action);
 }
@@ -240,10 +236,9 @@ void UserBag::ShowActions()
 	action2 = actions[1];
 
 	for(auto [button, label, action] : {tuple(btnLeft, labBtnLeft, action1), {btnRight, labBtnRight, action2}}) {
-		auto listed = ACTION_BUTTONS.find(action);
-		const ActionButton style = listed == ACTION_BUTTONS.end() ? ActionButton{"string_shiyong"} : listed->second;
-		label->text = Config::Str(style.label);
-		button->node->Get<Image>()->sprite = Asset::LoadSprite("atlas_common", style.isGreen ? "common_btn_green" : "common_btn_yellow");
+		const BagAction &known = ActionOf(action);
+		label->text = Config::Str(known.label);
+		button->node->Get<Image>()->sprite = Asset::LoadSprite("atlas_common", known.isGreen ? "common_btn_green" : "common_btn_yellow");
 	}
 }
 
@@ -354,20 +349,6 @@ void UserBag::OpenActivity(const Text &tab)
 	ActivityUtils::OpenAfterDownload([tab] { ShowActivity(tab); });
 }
 
-void BagUseCard::SetData(int32_t itemId)
-{
-	const BagItemInfo *card = Bag::GetItemInfoById(itemId);
-	cardId = card && card->idArray.Size() ? card->idArray.At(0) : 0;
-}
-
-void BagUseCard::OnBtnOK()
-{
-	if(!InputCheck::CheckPhoneNumberFormat(phoneNum->GetText()))
-		return MessageTip::ShowText("请输入正确的电话号码");
-	NetSender::BagItemUseCard(int(cardId), phoneNum->GetText());
-	CloseWindow();
-}
-
 REFLECT(BagItem, Component)
 {
 	FIELDS(icon, selectLight, buy_tip, num, itemId);
@@ -382,11 +363,5 @@ REFLECT(UserBag, WindowBase)
 	ON_EVENT("bag_item_buy", OnBagItemBuy);
 	ON_EVENT("bag_item_change", OnBagItemChange);
 	ON_EVENT("item_list_recive", OnBagItemChange);
-}
-
-REFLECT(BagUseCard, WindowBase)
-{
-	FIELDS(phoneNum);
-	METHODS(OnBtnOK);
 }
 }

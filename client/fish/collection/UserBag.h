@@ -36,6 +36,10 @@ public:
 	Ref<LabelBase> labBtnLeft, labBtnRight;
 
 private:
+	// What a button says and does.
+	struct BagAction;
+	static const BagAction &ActionOf(const Text &name);
+
 	void ShowItems();
 	void ShowItem(int i, Ref<Node> row);
 	void Select(int32_t itemId);
@@ -59,17 +63,5 @@ private:
 	int32_t curSelectItemId = 0;
 	// The actions of the two buttons; empty for a hidden one.
 	Text action1, action2;
-};
-
-// Redeems a card for phone credit.
-class BagUseCard : public WindowBase {
-public:
-	void SetData(int32_t itemId);
-	void OnBtnOK();
-
-	Ref<InputField> phoneNum;
-
-private:
-	int64_t cardId = 0;
 };
 }

@@ -90,7 +90,7 @@ void GameEffectDrill::OnEventDrillFire(const DrillFired &fired)
 
 	const Vec2 muzzle = Position::GetFirePositionUI(relativeSeat);
 	path.Start(muzzle, fired.aim == muzzle ? Position::Inward(relativeSeat) : fired.aim - muzzle);
-	path.MoveToEdgePoint(speed());
+	path.GoToNextEdge(speed());
 	LoadDrill("drill_bullet_1");
 	CallNowAndEvery(&GameEffectDrill::PlayTrailSound, TRAIL_SOUND_SECONDS);
 	CallEvery(&GameEffectDrill::ForgetFishes, HIT_INTERVAL_SECONDS);
@@ -224,7 +224,7 @@ void GameEffectDrill::OnReachEdgePoint()
 	}
 	path.Rebound();
 	ShakeTable();
-	path.MoveToEdgePoint(speed());
+	path.GoToNextEdge(speed());
 }
 
 void GameEffectDrill::ShakeTable()

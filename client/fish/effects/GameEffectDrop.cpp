@@ -101,7 +101,7 @@ namespace {
 			flight->ptTo = TargetOf(caught);
 			flight->seatId = caught.seatId;
 			flight->evtId = caught.evtId;
-			GameEffect::inst->KeepInFront(flight->node);
+			GameEffect::KeepInFront(flight->node);
 		}
 		return flight;
 	}

@@ -97,7 +97,7 @@ void GameEffectLaser::FireLaser()
 // Creates the beam from the current point to the next edge.
 void GameEffectLaser::AddBeam()
 {
-	path.MoveToEdgePoint(HEAD_SPEED);
+	path.GoToNextEdge(HEAD_SPEED);
 	edgePoints.push_back(path.From());
 	transBody = Load(BeamTemplate(skillId), path.From());
 	if(!transBody)

@@ -116,15 +116,14 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isValuable)
 	isLarge = isValuable || IsAreaCatch();
 	if(!isLarge) {
 		if(Ref<GameEffectGoldFly> other = findOther([at](const GameEffectGoldFly &label) { return label.IsNewAmountNear(at); })) {
-			other->PlaceText(other->shownAmount + amount, other->wantedPoint);
+			other->PlaceText(other->shown->coins + amount, other->shown->wantedPoint);
 			return;
 		}
 	}
 
 	StyleText();
 	const bool hasRoomNearby = !IsAreaCatch() && PlaceText(amount, at, NEARBY);
-	isSum = !hasRoomNearby;
-	if(isSum) {
+	if(!hasRoomNearby) {
 		if(!isRecovery)
 			return;
 		if(Ref<GameEffectGoldFly> sum = findOther([](const GameEffectGoldFly &label) { return label.IsGrowingSum(); }))
@@ -132,7 +131,10 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isValuable)
 		PlaceText(amount, at);
 	}
 
-	appearTime = Time::GameTime();
+	if(shown) {
+		shown->appearTime = Time::GameTime();
+		shown->isSum = !hasRoomNearby;
+	}
 	Ref<Animator> animator = node->Get<Animator>();
 	animator->Play(isOwn && isLarge ? "high" : "low");
 	animator->speed = isOwn ? 1 : OTHERS_SPEED;
@@ -144,12 +146,12 @@ void GameEffectGoldFly::OnFrame()
 {
 	// The sum of a weapon that still strikes stays for so long after each catch, even when a show begins.
 	constexpr double GROWTH_SECONDS = 0.7;
-	if(!isShown)
+	if(!shown)
 		return;
 	ShrinkBesideWheel();
-	const bool isGrowing = IsAreaCatch() && Time::GameTime() < appearTime + GROWTH_SECONDS;
+	const bool isGrowing = IsAreaCatch() && Time::GameTime() < shown->appearTime + GROWTH_SECONDS;
 	if(PassingPanels::IsOvertaken(node) || (!isGrowing && PassingPanels::IsOutdated(node))) {
-		isShown = false;
+		shown.reset();
 		Hide();
 	}
 }
@@ -193,15 +195,16 @@ bool GameEffectGoldFly::IsNewAmountNear(Vec2 at) const
 	// An amount is new for this long: the player cannot have read it yet.
 	constexpr double NEW_SECONDS = 0.2;
 	constexpr Vec2 MAX_DISTANCE{220, 110};
-	const Vec2 offset = at - wantedPoint;
-	const bool isClose = abs(offset.x) <= MAX_DISTANCE.x && abs(offset.y) <= MAX_DISTANCE.y;
-	return !isLarge && isClose && Time::GameTime() <= appearTime + NEW_SECONDS;
+	if(!shown || isLarge || Time::GameTime() > shown->appearTime + NEW_SECONDS)
+		return false;
+	const Vec2 offset = at - shown->wantedPoint;
+	return abs(offset.x) <= MAX_DISTANCE.x && abs(offset.y) <= MAX_DISTANCE.y;
 }
 
 bool GameEffectGoldFly::IsGrowingSum() const
 {
 	constexpr double GROWTH_SECONDS = 1.5;
-	return isSum && isShown && Time::GameTime() <= appearTime + GROWTH_SECONDS;
+	return shown && shown->isSum && Time::GameTime() <= shown->appearTime + GROWTH_SECONDS;
 }
 
 void GameEffectGoldFly::AddToSum(int64_t amount)
@@ -209,11 +212,11 @@ void GameEffectGoldFly::AddToSum(int64_t amount)
 	constexpr float COINS_SECONDS = 5;
 	// The sum stays as long as the weapon strikes.
 	if(IsAreaCatch()) {
-		appearTime = Time::GameTime();
+		shown->appearTime = Time::GameTime();
 		CallOnceIn(&GameEffectGoldFly::DestroySelf, COINS_SECONDS);
 	}
 	const Vec3 at = gold_text->node->localPos;
-	PlaceText(shownAmount + amount, {at.x, at.y});
+	PlaceText(shown->coins + amount, {at.x, at.y});
 	node->Get<Animator>()->Play("more");
 }
 
@@ -232,16 +235,18 @@ bool GameEffectGoldFly::PlaceText(int64_t amount, Vec2 at, Reach reach)
 	else
 		point = WinPanelPlaces::PlacePassing(node, at, size, READING_SECONDS, isOwn);
 
-	isShown = bool(point);
 	if(!point) {
+		shown.reset();
 		gold_text->text = before;
 		return false;
 	}
 
 	if(isOwn && isLarge && !IsAreaCatch())
 		TableStage::BeginReading(READING_SECONDS);
-	shownAmount = amount;
-	wantedPoint = at;
+	if(!shown)
+		shown = ShownAmount();
+	shown->coins = amount;
+	shown->wantedPoint = at;
 	gold_text->node->localPos = *point;
 	return true;
 }

@@ -68,15 +68,18 @@ private:
 	bool PlaceText(int64_t amount, Vec2 at, Reach reach = ANYWHERE);
 
 	// The amount that the text says.
-	int64_t shownAmount = 0;
-	// The point at which the text was meant to appear. It may have moved to a free place.
-	Vec2 wantedPoint;
-	// When the text appeared, or grew last.
-	double appearTime = 0;
-	// Whether the text has found room, and has not made way for a show since.
-	bool isShown = false;
-	// The text adds up several catches.
-	bool isSum = false;
+	struct ShownAmount {
+		int64_t coins = 0;
+		// The point at which the text was meant to appear. It may have moved to a free place.
+		Vec2 wantedPoint;
+		// When the text appeared, or grew last.
+		double appearTime = 0;
+		// The text adds up several catches.
+		bool isSum = false;
+	};
+
+	// None before the text has found room, and after it has made way for a show.
+	std::optional<ShownAmount> shown;
 	// The text is large: for a valuable fish, or for all that a weapon catches.
 	bool isLarge = false;
 };

@@ -6,31 +6,31 @@
 using namespace std;
 
 namespace Rivu {
-void ReboundPath::Start(Vec2 at, Vec2 dir)
+void ReboundPath::Start(Vec2 at, Vec2 direction)
 {
-	nextPoint = at;
-	moveDir = dir.Unit();
-	nextCollideTime = Time::RealTime();
+	legEnd = at;
+	heading = direction.Unit();
+	legEndTime = Time::RealTime();
 }
 
-void ReboundPath::MoveToEdgePoint(float speed)
+void ReboundPath::GoToNextEdge(float speed)
 {
 	constexpr double MIN_SECONDS = 0.005;
-	prevPoint = nextPoint;
-	nextPoint = Position::View2UI(Position::GetCollisionEdgePosView(Position::UI2View(prevPoint), moveDir));
-	prevCollideTime = nextCollideTime;
+	legStart = legEnd;
+	legEnd = Position::View2UI(Position::GetCollisionEdgePosView(Position::UI2View(legStart), heading));
+	legStartTime = legEndTime;
 	// Even the shortest leg takes some time, or the path would never leave a corner.
-	const float distance = Position::View2Design(Position::UI2View(nextPoint - prevPoint)).Length();
-	nextCollideTime += max(double(distance / speed), MIN_SECONDS);
+	const float distance = Position::View2Design(Position::UI2View(legEnd - legStart)).Length();
+	legEndTime += max(double(distance / speed), MIN_SECONDS);
 }
 
 void ReboundPath::Rebound()
 {
 	const Vec2 half = Position::SizeUI() * 0.5f;
-	if(half.x - abs(nextPoint.x) < 1)
-		moveDir.x = nextPoint.x > 0 ? -abs(moveDir.x) : abs(moveDir.x);
-	if(half.y - abs(nextPoint.y) < 1)
-		moveDir.y = nextPoint.y > 0 ? -abs(moveDir.y) : abs(moveDir.y);
+	if(half.x - abs(legEnd.x) < 1)
+		heading.x = legEnd.x > 0 ? -abs(heading.x) : abs(heading.x);
+	if(half.y - abs(legEnd.y) < 1)
+		heading.y = legEnd.y > 0 ? -abs(heading.y) : abs(heading.y);
 }
 
 void ReboundPath::LimitSlope()
@@ -41,13 +41,10 @@ void ReboundPath::LimitSlope()
 	auto limit = [&](float slope, float ifTooSmall) {
 		return copysign(abs(slope) < MIN_SLOPE ? ifTooSmall : min(abs(slope), MAX_SLOPE), slope);
 	};
-	moveDir = {limit(moveDir.x, MIN_SLOPE), limit(moveDir.y, STEEPER_SLOPE)};
+	heading = {limit(heading.x, MIN_SLOPE), limit(heading.y, STEEPER_SLOPE)};
 }
 
-bool ReboundPath::HasArrived() const { return Time::RealTime() >= nextCollideTime; }
+bool ReboundPath::HasArrived() const { return Time::RealTime() >= legEndTime; }
 
-float ReboundPath::PathFraction() const
-{
-	return float(clamp((Time::RealTime() - prevCollideTime) / (nextCollideTime - prevCollideTime), 0., 1.));
-}
+float ReboundPath::LegFraction() const { return float(clamp((Time::RealTime() - legStartTime) / (legEndTime - legStartTime), 0., 1.)); }
 }

@@ -6,9 +6,9 @@ namespace Rivu {
 // The path of drills and beams, straight from edge to edge. Points are in screen coordinates.
 class ReboundPath {
 public:
-	void Start(Vec2 at, Vec2 dir);
-	// Moves from the current point to the next edge. `speed` is in design units per second.
-	void MoveToEdgePoint(float speed);
+	void Start(Vec2 at, Vec2 direction);
+	// Begins the leg from the current point to the next edge. `speed` is in design units per second.
+	void GoToNextEdge(float speed);
 	// Turns back at the edge, or at both edges in a corner.
 	void Rebound();
 	// Makes the path neither flat nor steep, so that it soon crosses the middle of the table.
@@ -16,17 +16,18 @@ public:
 
 	bool HasArrived() const;
 	// Progress on the current leg, from 0 to 1.
-	float PathFraction() const;
-	Vec2 Pos() const { return prevPoint + (nextPoint - prevPoint) * PathFraction(); }
+	float LegFraction() const;
+	Vec2 Pos() const { return legStart + (legEnd - legStart) * LegFraction(); }
 	// The ends of the current leg, and its direction with length 1.
-	Vec2 From() const { return prevPoint; }
-	Vec2 To() const { return nextPoint; }
-	Vec2 Direction() const { return moveDir.Unit(); }
+	Vec2 From() const { return legStart; }
+	Vec2 To() const { return legEnd; }
+	Vec2 Direction() const { return heading.Unit(); }
 	// Rotation of a sprite that points up.
-	float Angle() const { return moveDir.Angle() - 90; }
+	float Angle() const { return heading.Angle() - 90; }
 
 private:
-	Vec2 prevPoint, nextPoint, moveDir;
-	double prevCollideTime = 0, nextCollideTime = 0;
+	// The current leg.
+	Vec2 legStart, legEnd, heading;
+	double legStartTime = 0, legEndTime = 0;
 };
 }

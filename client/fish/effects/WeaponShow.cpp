@@ -153,8 +153,11 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 	titlePanel = Load(name);
 	if(!titlePanel)
 		return;
-	if(Game::IsOwnSeat(seatId))
+	if(Game::IsOwnSeat(seatId)) {
 		KeepClear();
+		// What has fallen out of the fish lies behind it.
+		GameEffect::KeepInFront(titlePanel);
+	}
 
 	const float scale = OthersWins::ScaleFor(seatId) / node->localScale.x;
 	titlePanel->localScale = {scale, scale, 1};

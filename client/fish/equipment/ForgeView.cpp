@@ -128,7 +128,7 @@ void ForgeView::InitData()
 void ForgeView::OnBtnForge()
 {
 	if(HasBestCannon())
-		return ShowMessage(Config::Str("string_zuigaobeilvwufaduanzao"));
+		return MessageTip::ShowText("string_zuigaobeilvwufaduanzao");
 	if(!Weapon::HasCrystals())
 		return AskForCrystals();
 	if(outcome)
@@ -146,7 +146,7 @@ void ForgeView::OnBtnForge()
 void ForgeView::OnBtnUseRawCrystal()
 {
 	if(HasBestCannon())
-		return ShowMessage(Config::Str("string_zuigaobeilvwufaduanzao"));
+		return MessageTip::ShowText("string_zuigaobeilvwufaduanzao");
 	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
 	if(!isUseRawCrystal && (!step || Bag::Count(ItemId::CRYSTAL_RAW) < step->eldstone))
 		return MessageBox::ShowText("string_yuanjingshibuzu");
@@ -177,10 +177,14 @@ void ForgeView::OnEvtWeaponForge(Args args)
 			NS_SLOTS::SlotsStore::AskForDiamonds();
 			break;
 
-		case MsgWeaponForge::NO_CRYSTALS: SetRawCrystal(false); [[fallthrough]];
+		case MsgWeaponForge::NO_CRYSTALS:
+			SetRawCrystal(false);
+			MessageTip::ShowText("string_shuijingbuzu");
+			OnForgeFail();
+			break;
 
 		default:
-			ShowMessage(info);
+			MessageTip::ShowPlain(info);
 			OnForgeFail();
 			break;
 	}
@@ -381,7 +385,7 @@ void ForgeView::ShowFailure()
 {
 	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
 	if(!step)
-		return ShowMessage(info);
+		return MessageTip::ShowPlain(info);
 
 	lostCrystals->text = "-" + to_string(step->redcrystal);
 	lostDiamonds->text = "-" + Numbers::Format(step->diamond);
@@ -393,12 +397,6 @@ void ForgeView::ShowFailure()
 	if(missing > 0)
 		nextTime->text = Texts::Format(Config::Str("string_forge_next"), {chance, missing});
 	failed->SetActive(true);
-}
-
-void ForgeView::ShowMessage(const Text &text)
-{
-	if(Ref<MessageTip> tip = MessageTip::Inst())
-		tip->Show(text, 2);
 }
 
 void ForgeView::ShowGift() { WeaponLevelUpGiftData::OpenNewOffer(); }

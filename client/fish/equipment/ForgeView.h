@@ -92,7 +92,6 @@ private:
 	// Ends an attempt that has failed or was refused.
 	void OnForgeFail();
 	void ShowFailure();
-	void ShowMessage(const Text &text);
 	void RefreshPrivilege() { privilege->Refresh(); }
 	void ShowGift();
 

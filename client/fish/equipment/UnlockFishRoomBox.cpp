@@ -1,7 +1,6 @@
 #include "UnlockFishRoomBox.h"
 
 #include "Logic.h"
-#include "Me.h"
 #include "RoomId.h"
 #include "RoomList.h"
 #include "TableSender.h"
@@ -42,7 +41,7 @@ void UnlockFishRoomBox::Go2Room()
 {
 	const int roomId = RoomUnlockedBy(weaponId).value_or(Logic::ANY_ROOM);
 	// Without enough coins the player gets a message and stays.
-	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId); room && Me::gold < room->minGold) {
+	if(Logic::ObstacleTo(roomId) == Logic::COINS) {
 		CloseBtnEvent();
 		return Logic::EnterGameRoom(roomId, Logic::ANOTHER_TABLE);
 	}

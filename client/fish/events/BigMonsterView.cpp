@@ -28,10 +28,9 @@ namespace {
 	constexpr const char *UI_BIG_MONSTER = "ui_big_monster";
 }
 
-void BigMonsterTitle::UpdateTitle(BigMonsterHunt::Phase phase, int seconds)
+void BigMonsterTitle::UpdateTitle(BigMonsterHunt::Phase phase)
 {
 	_action = phase;
-	endTick = Time::RealTime() + seconds;
 	isCountdownStarted = false;
 	_labText->text = Config::Str(phase == BigMonsterHunt::READY ? "string_kaishidaojishi" : "string_shengyushijian");
 	CallEvery(&BigMonsterTitle::UpdateLabel, 1);
@@ -40,37 +39,35 @@ void BigMonsterTitle::UpdateTitle(BigMonsterHunt::Phase phase, int seconds)
 
 void BigMonsterTitle::UpdateLabel()
 {
-	constexpr double ROUNDING_SECONDS = 0.01;
-	_leftSeconds = max(int(endTick - Time::RealTime() + ROUNDING_SECONDS), 0);
-	NianMonster::SetSecondsLeft(_leftSeconds);
-	_leftTime->text = RoomMatch::FormatTime(_leftSeconds);
-	if(!_leftSeconds)
+	const int secondsLeft = int(NianMonster::hunt().bigNianLeftTs);
+	_leftTime->text = RoomMatch::FormatTime(secondsLeft);
+	if(!secondsLeft)
 		return Cancel(&BigMonsterTitle::UpdateLabel);
-	StartFilmWhenDue();
-	AnnounceLastSeconds();
+	StartFilmWhenDue(secondsLeft);
+	AnnounceLastSeconds(secondsLeft);
 }
 
-void BigMonsterTitle::StartFilmWhenDue()
+void BigMonsterTitle::StartFilmWhenDue(int secondsLeft)
 {
 	// Seconds before the hunt. A film that begins later would not end in time.
 	constexpr int FILM_FROM_SECONDS = 13, FILM_UNTIL_SECONDS = 10;
-	const bool isDue = _action == BigMonsterHunt::READY && _leftSeconds <= FILM_FROM_SECONDS && _leftSeconds >= FILM_UNTIL_SECONDS;
+	const bool isDue = _action == BigMonsterHunt::READY && secondsLeft <= FILM_FROM_SECONDS && secondsLeft >= FILM_UNTIL_SECONDS;
 	if(isDue && !playMotion) {
 		playMotion = true;
 		PlayMotion();
 	}
 }
 
-void BigMonsterTitle::AnnounceLastSeconds()
+void BigMonsterTitle::AnnounceLastSeconds(int secondsLeft)
 {
 	constexpr int COUNT_DOWN_SECONDS = 5;
-	if(_leftSeconds != COUNT_DOWN_SECONDS || isCountdownStarted)
+	if(secondsLeft > COUNT_DOWN_SECONDS || isCountdownStarted)
 		return;
 	isCountdownStarted = true;
 	if(_action == BigMonsterHunt::READY)
 		Raise(BigMonsterNews{.kind = BigMonsterNews::COMING});
 	else
-		CountDown(COUNT_DOWN_SECONDS);
+		CountDown(secondsLeft);
 }
 
 void BigMonsterTitle::PlayMotion()
@@ -95,18 +92,17 @@ void BigMonsterTitle::CountDown(int seconds)
 
 void BigMonsterHp::OnEnable() { ShowHpAnimation(0, NianMonster::hunt().bigNianHp); }
 
-// Life only falls, even when messages arrive out of order.
-void BigMonsterHp::OnSyncHp(Args args)
-{
-	if(int64_t newHp = args.At(0).As<int64_t>(); newHp < _curHp)
-		ShowHpAnimation(_curHp - newHp, newHp);
-}
-
-// Damage by other players comes with the next OnSyncHp.
+// Damage by other players shows with the next OnSyncHp.
 void BigMonsterHp::OnUpdateHp(const BigMonsterHurt &hurt)
 {
-	if(hurt.left < _curHp && hurt.userId == Me::userId)
-		ShowHpAnimation(hurt.lost, hurt.left);
+	if(hurt.userId == Me::userId)
+		ShowLostLife();
+}
+
+void BigMonsterHp::ShowLostLife()
+{
+	if(const int64_t left = NianMonster::hunt().bigNianHp; left < _curHp)
+		ShowHpAnimation(_curHp - left, left);
 }
 
 void BigMonsterHp::ShowHpAnimation(int64_t loseHp, int64_t leftHp)
@@ -288,7 +284,7 @@ void BigMonsterView::ShowTitle(BigMonsterHunt::Phase phase)
 	if(!title)
 		title = Asset::LoadPrefab<BigMonsterTitle>(node, UI_BIG_MONSTER, "big_monster_title");
 	if(title)
-		title->UpdateTitle(phase, NianMonster::hunt().bigNianLeftTs);
+		title->UpdateTitle(phase);
 	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_ALL_HIDE);
 }
 

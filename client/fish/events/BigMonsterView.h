@@ -13,23 +13,20 @@ class RollingNumber;
 class BigMonsterTitle : public Component {
 public:
 	// READY counts the seconds to the hunt, HUNTED those to its end.
-	void UpdateTitle(BigMonsterHunt::Phase phase, int seconds);
+	void UpdateTitle(BigMonsterHunt::Phase phase);
 	void UpdateLabel();
 
 	Ref<Node> _mainView;
 	Ref<LabelBase> _leftTime, _labText;
 
 private:
-	void StartFilmWhenDue();
-	void AnnounceLastSeconds();
+	void StartFilmWhenDue(int secondsLeft);
+	void AnnounceLastSeconds(int secondsLeft);
 	void PlayMotion();
 	void CountDown(int seconds);
 
 	// The title counts down to the end of this phase.
 	BigMonsterHunt::Phase _action = BigMonsterHunt::READY;
-	// The end of the phase, in real time.
-	double endTick = 0;
-	int _leftSeconds = 0;
 	// Whether the film of the beast's entrance has been started.
 	bool playMotion = false;
 	// Whether the count of the last seconds has been started.
@@ -40,7 +37,7 @@ private:
 class BigMonsterHp : public Component {
 public:
 	void OnEnable() override;
-	void OnSyncHp(Args args);
+	void OnSyncHp(Args) { ShowLostLife(); }
 	void OnUpdateHp(const BigMonsterHurt &hurt);
 	void ShowHpAnimation(int64_t loseHp, int64_t leftHp);
 	void CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp);
@@ -53,9 +50,12 @@ public:
 	int _interval = 10;
 
 private:
-	// The life that is left.
+	// Lets the bar fall to the beast's life.
+	void ShowLostLife();
+
+	// The life that the bar shows.
 	int64_t _curHp = 0;
-	// The life that the last hit has taken.
+	// The life that it has lost last.
 	int64_t _loseHp = 0;
 	// The white part of the current bar.
 	int64_t _curStageHp = 0;

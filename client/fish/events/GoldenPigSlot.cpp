@@ -64,35 +64,15 @@ void GameEffectFish1509::ReplaceWheelByReels()
 	EventCenter::Trigger("game_pig_slot", {seatId});
 }
 
-void GoldenPigSlotMovie::OnStart()
+void GoldenPigSlotMovie::Stop(const PigWin &win)
 {
-	constexpr float RISE_SECONDS = 1.5f;
-	CallIn(&GoldenPigSlotMovie::Spin, RISE_SECONDS);
-}
-
-// The reels stop one after the other, from the left.
-void GoldenPigSlotMovie::Spin()
-{
-	constexpr float FIRST_STOPS_AFTER_SECONDS = 1.5f, INTERVAL_SECONDS = 1;
-	ani->SetInt("aniType", SPINS);
-	if(slotTag == FIRST_REEL && Machine()->IsOwn())
-		Audio::PlayEffect("golden_pig_slot");
-	CallIn(&GoldenPigSlotMovie::Stop, FIRST_STOPS_AFTER_SECONDS + float(slotTag) * INTERVAL_SECONDS);
-}
-
-void GoldenPigSlotMovie::Stop()
-{
-	if(slotTag == FIRST_REEL)
-		Machine()->TakePrize();
-	const List<int32_t> &symbols = Machine()->Prize().lotteryList;
+	const List<int32_t> &symbols = win.lotteryList;
 	const int symbol = symbols.Size() == 3 ? symbols.At(slotTag) : 0;
 	if(symbol >= 1 && symbol <= SYMBOL_COUNT) {
 		for(auto [icon, step] : {pair{icon1, 0}, {icon2, SYMBOL_COUNT - 1}, {icon3, 1}})
 			icon->sprite = Asset::LoadSprite("atlas_golden_pig", PICTURES[(symbol - 1 + step) % SYMBOL_COUNT]);
 	}
 	ani->SetInt("aniType", STANDS);
-	if(slotTag == LAST_REEL)
-		Machine()->End();
 }
 
 void GoldenPigSlotCoin::Show(const PigWin &win, bool isOwn)
@@ -128,6 +108,7 @@ void GoldenPigSlot::Begin(int newSeatId, Vec2 from, Vec2 to)
 
 	seatId = newSeatId;
 	node->localPos = from;
+	Run(&GoldenPigSlot::Spin);
 	if(IsOwn()) {
 		slotLight->SetAnimator(GoldenPigLight::GLOWS);
 		return RunAction(node,
@@ -172,30 +153,47 @@ void GoldenPigSlot::TakePrize()
 
 bool GoldenPigSlot::IsOwn() const { return Game::IsOwnSeat(seatId); }
 
-void GoldenPigSlot::End()
+Routine GoldenPigSlot::Spin()
 {
-	constexpr float OTHERS_SHOWN_SECONDS = 4;
-	constexpr float CELEBRATION_SECONDS = 5;
-	constexpr float SUSPENSE_SECONDS = 1;
-	if(prize.IsGreat() && !hasPaused) {
-		hasPaused = true;
-		return CallIn(&GoldenPigSlot::End, SUSPENSE_SECONDS);
+	constexpr float RISE_SECONDS = 1.5f, FIRST_STOPS_AFTER_SECONDS = 1.5f, INTERVAL_SECONDS = 1;
+	constexpr float SUSPENSE_SECONDS = 1, CELEBRATION_SECONDS = 5;
+	constexpr float HIDING_SECONDS = 5, OTHERS_SHOWN_SECONDS = 4;
+
+	co_await Seconds(RISE_SECONDS);
+	for(Ref<GoldenPigSlotMovie> reel : slotMovies)
+		reel->Spin();
+	if(IsOwn())
+		Audio::PlayEffect("golden_pig_slot");
+
+	co_await Seconds(FIRST_STOPS_AFTER_SECONDS);
+	TakePrize();
+	// The reels stop one after the other, from the left.
+	for(int reel = 0; reel < slotMovies.Size(); ++reel) {
+		if(reel)
+			co_await Seconds(INTERVAL_SECONDS);
+		slotMovies.At(reel)->Stop(prize);
 	}
 
-	slotCoin->Show(prize, IsOwn());
-	Raise(GoldenPig::ReelsStopped{.seatId = seatId, .coins = prize.rewardChip, .evtId = prize.evtId});
-	if(!IsOwn())
-		return Destroy(node, OTHERS_SHOWN_SECONDS);
 	if(prize.IsGreat())
+		co_await Seconds(SUSPENSE_SECONDS);
+	ShowPrize();
+	if(!IsOwn()) {
+		Destroy(node, OTHERS_SHOWN_SECONDS);
+		co_return;
+	}
+
+	if(prize.IsGreat()) {
 		SetAnimationType(CELEBRATE);
-	CallIn(&GoldenPigSlot::Hide, prize.IsGreat() ? CELEBRATION_SECONDS : 0);
+		co_await Seconds(CELEBRATION_SECONDS);
+	}
+	SetAnimationType(HIDE);
+	Destroy(node, HIDING_SECONDS);
 }
 
-void GoldenPigSlot::Hide()
+void GoldenPigSlot::ShowPrize()
 {
-	constexpr float CLIP_SECONDS = 5;
-	SetAnimationType(HIDE);
-	Destroy(node, CLIP_SECONDS);
+	slotCoin->Show(prize, IsOwn());
+	Raise(GoldenPig::ReelsStopped{.seatId = seatId, .coins = prize.rewardChip, .evtId = prize.evtId});
 }
 
 void GoldenPigLucky::OnStart()

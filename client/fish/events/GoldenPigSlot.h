@@ -8,8 +8,6 @@
 #include "TableEvents.h"
 
 namespace Rivu {
-class GoldenPigSlot;
-
 // The golden pig that swims, from its arrival to its end: a wheel over the seat that has caught it, then the reels.
 class GameEffectFish1509 : public Component, public FishShow {
 public:
@@ -26,10 +24,12 @@ private:
 	Ref<Node> wheel;
 };
 
-// One of the reels. The first one to stop takes the prize, and the last one ends the spin.
+// One of the reels.
 class GoldenPigSlotMovie : public Component {
 public:
-	void OnStart() override;
+	void Spin() { ani->SetInt("aniType", SPINS); }
+	// Shows this reel's symbol of the prize.
+	void Stop(const PigWin &win);
 
 	// The reel's place from the left, 0 to 2.
 	int slotTag = 0;
@@ -40,13 +40,8 @@ public:
 	Ref<Image> icon2, icon3;
 
 private:
-	static constexpr int FIRST_REEL = 0, LAST_REEL = 2;
 	// States of the animator.
 	enum State { SPINS = 1, STANDS };
-
-	void Spin();
-	void Stop();
-	Ref<GoldenPigSlot> Machine() { return node->FindAbove<GoldenPigSlot>(); }
 };
 
 // The coins of each reel, plain or doubled.
@@ -80,11 +75,7 @@ public:
 	// Darkens the table while no other show runs.
 	void DarkenTable();
 	void OnDisable() override;
-	// Takes this seat's oldest prize, and lets a window tell it if the player leaves too early to see it here.
-	void TakePrize();
 	const PigWin &Prize() const { return prize; }
-	bool IsOwn() const;
-	void End();
 
 	Ref<Animator> animator;
 	List<Ref<GoldenPigSlotMovie>> slotMovies;
@@ -99,14 +90,17 @@ private:
 	void Rise() { SetAnimationType(RISE); }
 	void Shine() { slotLight->SetAnimator(GoldenPigLight::SHINES); }
 	void Arrive() { SetAnimationType(ARRIVED); }
-	void Hide();
+	bool IsOwn() const;
+	// The whole spin, to the end of the machine.
+	Routine Spin();
+	// Takes this seat's oldest prize, and lets a window tell it if the player leaves too early to see it here.
+	void TakePrize();
+	void ShowPrize();
 
 	int seatId = 0;
 	// The layer that darkens the water, but not the buttons.
 	Ref<Node> stage;
 	PigWin prize;
-	// Whether there has been a pause for suspense.
-	bool hasPaused = false;
 };
 
 // The total prize, for the player who has caught the pig.

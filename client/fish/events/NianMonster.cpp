@@ -55,7 +55,7 @@ void NianMonster::Apply(const BigMonsterTableInfo &msg)
 {
 	hunt.bigNianOpen = msg.bigNianOpen;
 	hunt.bigNianStat = BigMonsterHunt::Phase(msg.bigNianStat);
-	hunt.bigNianLeftTs = msg.bigNianLeftTs;
+	hunt.bigNianLeftTs = TimeLeft(msg.bigNianLeftTs);
 	hunt.bigNianVersion = msg.bigNianVersion;
 	hunt.bigNianHp = msg.bigNianHp;
 	hunt.stageHpInfo = List<int64_t>(msg.stageHpInfo);
@@ -74,16 +74,29 @@ void NianMonster::Apply(const BigMonsterRankInfo &msg) { bigMonsterRanks = msg.b
 void NianMonster::Apply(const BigMonsterReady &msg)
 {
 	hunt.bigNianVersion = msg.bigNianVersion;
-	hunt.bigNianLeftTs = msg.leftTs;
+	hunt.bigNianLeftTs = TimeLeft(msg.leftTs);
 }
 
 void NianMonster::Apply(const BigMonsterStart &msg)
 {
 	hunt.bigNianStat = BigMonsterHunt::HUNTED;
-	hunt.bigNianLeftTs = msg.leftTs;
+	hunt.bigNianLeftTs = TimeLeft(msg.leftTs);
 	hunt.stageHpInfo = List<int64_t>(msg.stageHpInfo);
 	hunt.bigNianHp = hunt.TotalHp();
 	hunt.ownCoins = 0;
+}
+
+void NianMonster::Apply(const BigMonsterLoseHp &msg)
+{
+	// Ordinary bosses always have leftHp 0. The beast's death has a message of its own.
+	if(msg.leftHp > 0)
+		LowerLife(msg.leftHp);
+	if(msg.catchUserId != Me::userId)
+		return;
+	for(const Obj<MsgCommonItem> &item : msg.rewards) {
+		if(item->itemId == ItemId::COIN)
+			hunt.ownCoins += item->itemCount;
+	}
 }
 
 void NianMonster::Apply(const BigMonsterEnd &msg)
@@ -94,14 +107,6 @@ void NianMonster::Apply(const BigMonsterEnd &msg)
 	if(optional<int> rank = msg.rankInfo->RankOf(Me::userId)) {
 		for(const NianReward &reward : msg.rankInfo->ranks[*rank - 1].AllRewards())
 			prize.coins += reward.coins;
-	}
-}
-
-void NianMonster::CountOwnCoins(const List<Obj<MsgCommonItem>> &rewards)
-{
-	for(const Obj<MsgCommonItem> &item : rewards) {
-		if(item->itemId == ItemId::COIN)
-			hunt.ownCoins += item->itemCount;
 	}
 }
 
@@ -174,10 +179,15 @@ HANDLE("game_big_nian_start", const MsgBigMonsterStart &msg)
 	EventCenter::Trigger("big_monster_hp");
 }
 
-HANDLE("game_big_nian_co_hp", const MsgBigMonsterCoHp &msg) { EventCenter::Trigger("big_monster_sync_hp", {msg.currentHp}); }
+HANDLE("game_big_nian_co_hp", const MsgBigMonsterCoHp &msg)
+{
+	NianMonster::Apply(msg);
+	EventCenter::Trigger("big_monster_sync_hp", {msg.currentHp});
+}
 
 HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 {
+	NianMonster::Apply(msg);
 	Raise(BigMonsterHurt{
 		.fishId = msg.fishId,
 		.userId = msg.catchUserId,
@@ -196,8 +206,6 @@ HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 	if(!catcher)
 		return;
 
-	if(catcher->IsMe())
-		NianMonster::CountOwnCoins(msg.rewards);
 	AreaCatch::HoldItems(catcher->seatId, msg.rewards);
 	Raise(BeastPaid{{
 		.seatId = catcher->seatId,
@@ -234,7 +242,7 @@ REFLECT(NianMonster, Shared)
 	STATICS(nextTime, openTime, openDateList);
 	AddStatic("bigNianOpen", &Writable(NianMonster::hunt).bigNianOpen);
 	AddStatic("bigNianStat", &Writable(NianMonster::hunt).bigNianStat);
-	AddStatic("bigNianLeftTs", &Writable(NianMonster::hunt).bigNianLeftTs);
+	AddStatic("bigNianLeftTs", +[] { return int64_t(NianMonster::hunt().bigNianLeftTs); });
 	AddStatic("bigNianVersion", &Writable(NianMonster::hunt).bigNianVersion);
 	AddStatic("bigNianHp", &Writable(NianMonster::hunt).bigNianHp);
 	AddStatic("stageHpInfo", &Writable(NianMonster::hunt).stageHpInfo);

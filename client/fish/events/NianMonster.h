@@ -3,6 +3,7 @@
 #include "BigMonsterMessages.h"
 #include "Node.h"
 #include "PerPlayer.h"
+#include "TimeLeft.h"
 
 namespace Rivu {
 struct BigMonsterNews {
@@ -46,11 +47,11 @@ struct BigMonsterHunt {
 	// Above 0 once the server has announced a visit at this table.
 	int32_t bigNianOpen = 0;
 	Phase bigNianStat = NONE;
-	// The seconds left in the current phase.
-	int32_t bigNianLeftTs = 0;
+	// Until the end of the current phase.
+	TimeLeft bigNianLeftTs;
 	// The number of the visit, for the reward's request.
 	Text bigNianVersion;
-	// The life points that the beast had when the player met it.
+	// The life points that are left.
 	int64_t bigNianHp = 0;
 	// The life points of each of its lives.
 	List<int64_t> stageHpInfo;
@@ -77,11 +78,10 @@ struct NianMonster : Shared {
 	static void Apply(const BigMonsterReady &msg);
 	static void MarkReady() { hunt.bigNianStat = BigMonsterHunt::READY; }
 	static void Apply(const BigMonsterStart &msg);
+	static void Apply(const BigMonsterCoHp &msg) { LowerLife(msg.currentHp); }
+	// Somebody has hit the beast, or an ordinary boss.
+	static void Apply(const BigMonsterLoseHp &msg);
 	static void Apply(const BigMonsterEnd &msg);
-	// The player has won these items from the beast.
-	static void CountOwnCoins(const List<Obj<MsgCommonItem>> &rewards);
-	// Counts the current phase down: the title at the table does.
-	static void SetSecondsLeft(int32_t seconds) { hunt.bigNianLeftTs = seconds; }
 	// Forgets the beast when the player comes to another table.
 	static void Destory();
 
@@ -114,6 +114,9 @@ struct NianMonster : Shared {
 	static List<Text> ransKeyList();
 
 private:
+	// Life only falls, even when messages arrive out of order.
+	static void LowerLife(int64_t left) { hunt.bigNianHp = std::min(hunt.bigNianHp, left); }
+
 	static inline PerPlayer<BigMonsterPrize> prize;
 };
 }

@@ -4,21 +4,19 @@
 #include "NianMonster.h"
 #include "NoticeQueue.h"
 #include "Popup.h"
-#include "TreasureTaskView.h"
+#include "TreasureTaskPanel.h"
 #include "View.h"
 
 using namespace std;
 
 namespace Rivu {
-namespace {
-	bool IsPlaceTaken() { return NianMonster::IsVisiting() || TreasureTaskPanel::openPanel; }
-}
-
 void GameTaskBaseTitle::OnCloseTaskTitle(Args args)
 {
 	if(args.Size() && node->name.find(args.At(0).ToText()) != Text::npos)
 		Destroy(node);
 }
+
+bool GameTaskController::IsPlaceTaken() { return NianMonster::IsVisiting() || TreasureTaskPanel::openPanel; }
 
 void GameTaskController::OnEnable()
 {
@@ -197,27 +195,12 @@ void GameTaskController::ReturnBanners()
 		ShowTaskInfo();
 }
 
-void BelowNewbieTask::OnFrame()
-{
-	constexpr float ARROW_HEIGHT = 42;
-	const bool isBelowBanner = GameTaskController::ShowsNewbieTask() && (!isNews || IsPlaceTaken());
-	const bool isBelowArrow = isNews && !isBelowBanner && GameTaskController::HasArrow();
-	const bool isLow = isBelowBanner || isBelowArrow;
-
-	node->localPos.y = home;
-	if(isBelowBanner)
-		node->localPos.y -= down;
-	else if(isBelowArrow)
-		node->localPos.y -= ARROW_HEIGHT;
-	node->localScale = isLow ? Vec3{scale, scale, 1} : Vec3{1, 1, 1};
-}
-
 void GameTaskManagerView::OnStart() { Asset::LoadPrefab(node, "ui_game", "task_title"); }
 
 // The announcement flies to the banner's place and opens it. While anything else is shown, the banner opens by itself.
 void GameTaskManagerView::OnShowMidTips(Args)
 {
-	if(IsPlaceTaken() || !NoticeQueue::IsQuiet())
+	if(GameTaskController::IsPlaceTaken() || !NoticeQueue::IsQuiet())
 		return Raise(GameTaskConst::TaskBegun{GameTaskConst::NEWBIE_TASK_BANNER});
 	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::REWARD, NoticeQueue::ALWAYS, "ui_effect", "eff_rwks_ziti");
 	Audio::PlayEffect("mission_start");
@@ -241,6 +224,5 @@ REFLECT(GameTaskController, Component)
 	ON_EVENT("pig_hide_title", OnPigHideTitle);
 }
 
-REFLECT(BelowNewbieTask, Component) { FIELDS(down, scale, isNews); }
 REFLECT(GameTaskManagerView, Component) { ON_EVENT("EVT_SHOW_MID_TIPS", OnShowMidTips); }
 }

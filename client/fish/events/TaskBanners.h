@@ -35,6 +35,8 @@ public:
 	Ref<Node> tipImg;
 	// The parent of the banners.
 	Ref<Node> baseObj;
+	// Whether the Sea Beast or a treasure race has the banners' place.
+	static bool IsPlaceTaken();
 	// Whether the shown banner is that of a newbie's task.
 	static bool ShowsNewbieTask() { return inst && !inst->curTask.empty() && inst->curTask == inst->NewbieTaskName(); }
 	// Whether the arrow to the next task hangs below the banner.
@@ -89,24 +91,6 @@ private:
 	Text curTask;
 	// Whether a treasure race took the place in the last frame.
 	bool wasRaceOn = false;
-};
-
-// Moves the events of the whole table, and the news, below the banner of a newbie's task.
-class BelowNewbieTask : public Component {
-public:
-	void OnStart() override { home = node->localPos.y; }
-	void OnFrame() override;
-
-	// How far the banners move down.
-	float down = 80;
-	// How large the banners are there.
-	float scale = 0.8f;
-	// Whether these are the news, which only move when there is an event or an arrow, too.
-	bool isNews = false;
-
-private:
-	// The height without a banner above.
-	float home = 0;
 };
 
 // Brings the banners to the table, and announces a new task in large letters.

@@ -1,6 +1,7 @@
 #include "TreasureTask.h"
 
 #include "EventCenter.h"
+#include "Game.h"
 #include "NetCenter.h"
 #include "Reflect.h"
 
@@ -23,6 +24,12 @@ void TreasureTask::Apply(const MsgTreasureTask &msg)
 		inTreasureTask = false;
 	else if(msg.action == START)
 		leftTime = msg.timeLong;
+}
+
+const PlayerInfo *TreasureTask::Winner(const MsgTreasureTask &msg)
+{
+	auto first = msg.ranks.find(1);
+	return first == msg.ranks.end() ? nullptr : Game::players.Find(first->second.uid);
 }
 
 HANDLE("cmptt_task_ready", const Json &msg) { Forward(msg); }

@@ -4,6 +4,8 @@
 #include "SmallGameMessages.h"
 
 namespace Rivu {
+struct PlayerInfo;
+
 // The treasure race of all players at a table.
 struct TreasureTask : Shared {
 	// Actions of a message.
@@ -13,6 +15,8 @@ struct TreasureTask : Shared {
 	static constexpr const char *FINISH = "finish";
 
 	static void Apply(const MsgTreasureTask &msg);
+	// Null when nobody has won, or the winner has left the table.
+	static const PlayerInfo *Winner(const MsgTreasureTask &msg);
 	// The server has sent no result in time.
 	static void MarkOver() { inTreasureTask = false; }
 

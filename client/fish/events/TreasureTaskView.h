@@ -1,124 +1,14 @@
-// The treasure race of all players at a table: what to catch, who leads, and who has won.
 #pragma once
 
 #include "Component.h"
-#include "PerPlayer.h"
-#include "Position.h"
 #include "SmallGameMessages.h"
 #include "TableEvents.h"
 
 namespace Rivu {
-// The medals with the ranks, over the cannons.
-class TreasureRank : public Component {
-public:
-	void OnStart() override;
-	void SetRank(Position::RelativeSeat relativeSeat, int rank);
-	void HideRank(Position::RelativeSeat relativeSeat);
-	void HideAllRank();
+class TreasureRank;
+class TreasureTaskPanel;
 
-	// The medals, one for each relative seat.
-	List<Ref<Node>> images;
-	List<Ref<LabelBase>> textRanks;
-};
-
-// The panel at the top of the table: three kinds of fish, the time that is left, and the treasure.
-class TreasureTaskPanel : public Component {
-public:
-	void OnStart() override;
-	void OnEnable() override { openPanel = this; }
-	void OnDisable() override { ClearOpenPanel(); }
-	void ShowTreasureTaskInfo(int taskId);
-	void OnCatch(const FishCaught &caught);
-	// Marks a kind of fish as complete.
-	void CatchFishAnm(int index);
-	void ShowProgress(const MsgTreasureTask::Ranks &own);
-	// The treasure comes to the middle, for the player, or on its way to another winner. The player's own is booked at once.
-	void ShowReward(const Obj<MsgTreasureTask> &task);
-	void SlideOut();
-	void HidePanel();
-	void GoldFly(int seatId, Vec2 fromPos, int64_t gold);
-	void DropItem(int seatId, int itemId, int64_t itemCount, Vec2 fromPos);
-
-	List<Ref<Image>> images;
-	// The number of missing fish of each kind.
-	List<Ref<LabelBase>> counts;
-	// The time that is left, as a bar and in seconds.
-	Ref<Image> pro;
-	Ref<LabelBase> textTime;
-	Ref<Animator> ani, aniBox;
-	Ref<Node> box;
-	// The contents of the treasure: each an icon and a number.
-	List<Ref<Node>> prizes;
-	// The particles of the opening treasure.
-	Ref<ParticleSystem> thrown;
-	// The open panel, which leaves no room for other tasks.
-	static inline Ref<TreasureTaskPanel> openPanel;
-
-private:
-	static constexpr float TO_MIDDLE_SECONDS = 2 / 3.f;
-	// States of the treasure's animator.
-	enum BoxState { BOX_JUMPS = 1, BOX_OPENS };
-
-	// A kind of fish: how many the race asks for, and how many the player has caught.
-	struct Target {
-		int kind = 0, number = 0, caught = 0;
-	};
-
-	void UpdateTime();
-	void ClearOpenPanel();
-	void BookOwnReward();
-	Vec3 ToBoxLayer(Vec2 onScreen) const;
-	// The treasure comes out from behind the winner's name.
-	void LeaveBanner();
-	void OpenInMiddle();
-	void GoToWinner(int seatId);
-	void FillPrizes(bool isOwn);
-	void ShowPrizes();
-	void Open();
-	void FlyReward();
-	void FlyDiamonds(int count);
-	void FlyItems();
-	void CountTarget(size_t index, int caught);
-
-	// The end of the race, in real time.
-	double endTick = 0;
-	std::vector<Target> targets;
-	// How the race has ended.
-	Obj<MsgTreasureTask> result;
-	// The treasure, if the player has won it.
-	Rewards ownRewards;
-};
-
-// The ribbon that announces a race.
-class TreasureComing : public Component {
-public:
-	void OnStart() override;
-	void ShowRules(int taskId);
-
-	// The kinds of fish to catch.
-	List<Ref<Image>> images;
-	// How many of each kind are to be caught.
-	List<Ref<LabelBase>> counts;
-};
-
-// The ribbon that tells that nobody has won.
-class TreasureFail : public Component {
-public:
-	void OnStart() override;
-};
-
-// The banner with the winner's name.
-class TreasureWin : public Component {
-public:
-	void OnStart() override;
-
-	void Show(const Text &name, const MsgTreasureTask &task);
-
-	Ref<LabelBase> textName;
-	Ref<Image> head;
-};
-
-// Follows the server's messages through a race.
+// Follows the server's messages through a treasure race of all players at the table.
 class TreasureTaskView : public Component {
 public:
 	void OnStart() override;

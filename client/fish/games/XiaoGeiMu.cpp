@@ -1,6 +1,7 @@
 #include "XiaoGeiMu.h"
 
 #include "EventCenter.h"
+#include "Listen.h"
 #include "NetCenter.h"
 #include "Reflect.h"
 #include "TableEvents.h"
@@ -27,6 +28,12 @@ void XiaoGeiMu::Start(const XiaoGeiMuStart &msg)
 	multi = msg.multi;
 	if(msg.cardId == CHESTS)
 		reward2 = msg.reward2;
+}
+
+LISTEN_TO(const CardDropped &card)
+{
+	if(TableSeat::IsOwnSeat(card.seatId))
+		XiaoGeiMu::AddCard();
 }
 
 HANDLE("miniGame_info", const MsgXiaoGeiMuInfo &msg) { XiaoGeiMu::SetXiaoGeiMuInfo(msg); }

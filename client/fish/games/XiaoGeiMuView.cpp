@@ -122,8 +122,6 @@ void XiaoGeiMuCardDrop::ShowCardRotate()
 		return;
 
 	const bool isOwn = Game::IsOwnSeat(seatId);
-	if(isOwn)
-		XiaoGeiMu::AddCard();
 	cardAni->SetInt("cardAniType", XiaoGeiMuCard::FLY);
 	const Vec2 target = isOwn ? CardButtonPoint(node->Parent()) : Position::GetBatteryPositionUI(Position::GetRelativeSeat(seatId));
 	const float scale = isOwn ? 0.7f : 0.15f;

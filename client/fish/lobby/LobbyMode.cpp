@@ -87,11 +87,8 @@ void LobbyMode::EnterRoom(int roomId)
 void LobbyMode::EnterRoom(const Room &room)
 {
 	const int64_t size = Res::CheckGroups(room.AssetGroups());
-	const RoomList::RoomInfo *info = RoomList::GetRoomInfo(room.roomId);
-	const bool isLocked = info && (!RoomList::IsOpenFor(room.roomId, Me::weaponId) || Me::gold < info->minGold);
-
-	// For a locked room EnterRoom tells why; no download is needed.
-	if(size < 1 || isLocked)
+	// Logic tells of an obstacle, before any download.
+	if(size < 1 || Logic::ObstacleTo(room.roomId) != Logic::NO_OBSTACLE)
 		return Logic::EnterRoom(room.roomId, Logic::ANOTHER_TABLE);
 	if(IsDownloading())
 		return MessageTip::ShowText("string_resourcedownloading");
@@ -152,17 +149,10 @@ void LobbyMode::DownloadRoom()
 	Res::SyncGroups({this, &LobbyMode::OnProgress}, {this, &LobbyMode::OnFinish}, downloading->room.AssetGroups());
 }
 
-void LobbyMode::OnProgress(float ratio)
-{
-	if(!destroyed())
-		downloading->room.download->SetProgress(ratio);
-}
+void LobbyMode::OnProgress(float ratio) { downloading->room.download->SetProgress(ratio); }
 
 void LobbyMode::OnFinish(bool success)
 {
-	if(destroyed())
-		return;
-
 	if(!success && !downloading->backoff.CanGoOnWithout(downloading->room.AssetGroups())) {
 		Log::Warning("Enter room failed! room=" + to_string(downloading->room.roomId));
 		return CallIn(&LobbyMode::RetryDownload, downloading->backoff.DelayAfterFailure());

@@ -54,8 +54,6 @@ protected:
 	void CheckAllRoomRes();
 
 private:
-	// A running download still reports after the view is gone.
-	bool destroyed() const { return IsGone(); }
 	static void ShowConditions(Ref<Node> card, const RoomList::RoomInfo &info);
 	void EnterRoom(const Room &room);
 	// Whether files arrive. Between two tries another room may take its turn.

@@ -9,7 +9,7 @@
 namespace Rivu {
 void Bankrupt::OnStart()
 {
-	for(int seatId = 1; seatId <= Game::SEATS; ++seatId) {
+	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId) {
 		MarkOf(seatId)->localPos = Position::GetBatteryPositionUI(Position::GetRelativeSeat(seatId));
 		if(const PlayerInfo *player = Game::players.Get(seatId); player && Benefit::IsBelowCheapestShot(player->CurrentCoins()))
 			ShowMark(seatId);
@@ -38,7 +38,7 @@ void Bankrupt::OnGoldChange(const GoldChanged &changed)
 		MarkOf(player->seatId)->SetActive(false);
 }
 
-Ref<Node> Bankrupt::MarkOf(int seatId) const { return bps.At(Position::GetRelativeSeat(seatId) - 1); }
+Ref<Node> Bankrupt::MarkOf(int seatId) const { return bps.At(Position::IndexOf(Position::GetRelativeSeat(seatId))); }
 
 void Bankrupt::ShowMark(int seatId)
 {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "GameRules.h"
 #include "PlayerEvents.h"
-#include "TableSeat.h"
 #include "TouchEngine.h"
 
 namespace Rivu {
@@ -34,7 +34,7 @@ private:
 
 	bool isOpen = false;
 	// The bubble of each seat.
-	std::array<Ref<Node>, TableSeat::SEATS> emojiInst;
+	std::array<Ref<Node>, GameRules::SEATS> emojiInst;
 	// Seconds since the player's last emoji.
 	float timer = cdTime;
 	Obj<TouchListener> listener;

@@ -1,12 +1,12 @@
 #include "PlayerInfoDock.h"
 
 #include "BackKey.h"
-#include "Contests.h"
 #include "Game.h"
 #include "Me.h"
 #include "MessageTip2.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
+#include "PlayerTables.h"
 #include "Position.h"
 #include "Readable.h"
 #include "TableSender.h"
@@ -29,9 +29,9 @@ void PlayerInfoPanel::Set(const PlayerInfo &player)
 
 void PlayerInfoDock::OnStart()
 {
-	for(int seatId = 1; seatId <= Game::SEATS; ++seatId)
+	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId)
 		btns.At(seatId - 1)->SetActive(false);
-	for(int seatId = 1; seatId <= Game::SEATS; ++seatId)
+	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId)
 		ShowButtonOf(seatId);
 	listener = TouchEngine::AddForPanel(node, {this, &PlayerInfoDock::Close});
 	Close();
@@ -48,7 +48,7 @@ void PlayerInfoDock::OnPlayerEnter(Args args) { ShowButtonOf(args.At(0).As<int>(
 void PlayerInfoDock::OnPlayerLeave(const PlayerLeft &player)
 {
 	const Position::RelativeSeat relativeSeat = Position::GetRelativeSeat(player.seatId);
-	btns.At(relativeSeat - 1)->SetActive(false);
+	btns.At(Position::IndexOf(relativeSeat))->SetActive(false);
 	if(panelSeat == relativeSeat)
 		Close();
 }
@@ -105,7 +105,7 @@ void PlayerInfoDock::OnBtnDrop(int expressionId)
 void PlayerInfoDock::ShowButtonOf(int seatId)
 {
 	if(const PlayerInfo *player = Game::players.Get(seatId))
-		btns.At(Position::GetRelativeSeat(seatId) - 1)->SetActive(!player->IsMe());
+		btns.At(Position::IndexOf(Position::GetRelativeSeat(seatId)))->SetActive(!player->IsMe());
 }
 
 void PlayerInfoDock::Close()

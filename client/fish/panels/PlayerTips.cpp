@@ -1,39 +1,28 @@
 #include "PlayerTips.h"
 
 #include "Bag.h"
-#include "Benefit.h"
+#include "BossHint.h"
 #include "FishKind.h"
 #include "FishTables.h"
 #include "Game.h"
 #include "GameUILottery.h"
-#include "GameView.h"
-#include "Input.h"
 #include "ItemId.h"
-#include "Language.h"
 #include "Me.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
-#include "Popup.h"
+#include "PlayerGuide.h"
 #include "Position.h"
 #include "Settings.h"
-#include "TableFaces.h"
 #include "TableStage.h"
-#include "Tween.h"
 #include "UI.h"
 #include "View.h"
-#include "WinPanelPlaces.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	// The level from which on a player is no newcomer.
-	constexpr int LEVEL_OF_TRAINED = 3;
 	// The level from which on a player knows all buttons.
 	constexpr int LEVEL_WITHOUT_HINTS = 7;
-	// A player who has fired this many shots needs no hint how to fire. The setting counts them.
-	constexpr int SHOTS_TO_LEARN = 20;
-	constexpr const char *SHOTS_SETTING = "shots_to_learn";
 
 	bool HasSuperWeapon()
 	{
@@ -43,74 +32,10 @@ namespace {
 	}
 }
 
-// Keeps a hint about a boss right beside it, wherever it swims, and points at it. While something bursts there, it is hidden.
-class BossHint : public Component {
-public:
-	// The boss's place while it swims.
-	static const TableSpot *Find(int fishId)
-	{
-		Ref<FishNode> fish = GameView::GetFish(fishId);
-		auto boss = ranges::find_if(TableFaces::Bosses(), [&](const TableSpot &spot) { return fish && spot.owner == fish->node; });
-		return boss == TableFaces::Bosses().end() ? nullptr : &*boss;
-	}
-
-	// Whether the whole boss has swum in, between the columns of buttons.
-	static bool IsInView(int fishId)
-	{
-		const TableSpot *boss = Find(fishId);
-		return boss && abs(boss->at.x) + boss->size.x / 2 < Position::SizeUI().x / 2 - COLUMN;
-	}
-
-	void OnLateFrame() override
-	{
-		constexpr float GAP = 18;
-		constexpr float FADE_SECONDS = 0.15f;
-		constexpr float LIFTS[] = {0, 65, -65}, LIFT_SPEED = 500;
-		// The columns of buttons, and the cannons with the banner between them.
-		constexpr Vec2 EDGES{146, 108};
-		const TableSpot *boss = Find(fishId);
-		if(!boss)
-			return;
-
-		const Vec2 size = node->Size();
-		const Vec2 reach = Position::SizeUI() * 0.5f - EDGES - size * 0.5f;
-		const float distance = (boss->size.x + size.x) * 0.5f + GAP;
-		if(!side || abs(boss->at.x + side * distance) > reach.x)
-			side = boss->at.x > 0 ? -1.f : 1.f;
-		auto placeAt = [&](float height) {
-			return Vec2{clamp(boss->at.x + side * distance, -reach.x, reach.x), clamp(boss->at.y + height, -reach.y, reach.y)};
-		};
-		// Up or down a little, where a neighbour's win stands.
-		auto covered = [&](float height) { return WinPanelPlaces::CoveredArea(placeAt(height), size); };
-		if(covered(wantedLift) > 0)
-			wantedLift = ranges::min(LIFTS, {}, covered);
-		const float way = LIFT_SPEED * Time::FrameTime();
-		lift += clamp(wantedLift - lift, -way, way);
-		const Vec2 at = placeAt(lift);
-		node->localPos = at - Position::GetNodePositionUI(*node->Parent());
-		node->Find("left")->SetActive(side > 0);
-		node->Find("right")->SetActive(side < 0);
-
-		const float step = Time::FrameTime() / FADE_SECONDS;
-		alpha = clamp(alpha + (TableFaces::IsBurstAt(at, size) ? -step : step), 0.f, 1.f);
-		node->Get<CanvasGroup>()->alpha = alpha;
-	}
-
-	int fishId = 0;
-
-private:
-	static constexpr float COLUMN = 80;
-
-	// 1 at the right of the boss, -1 at its left; 0 before the first frame.
-	float side = 0;
-	float lift = 0, wantedLift = 0;
-	float alpha = 0;
-};
-
 void PlayerTips::OnStart()
 {
 	bg->SetActive(false);
-	if(Game::IsForNewcomers() && Me::level < LEVEL_OF_TRAINED)
+	if(PlayerGuide::IsForBeginner())
 		shotsToFirstHint = SHOTS_BEFORE_FIRST_HINT;
 	willTipsLock = Me::level < LEVEL_WITHOUT_HINTS && Bag::Count(ItemId::LOCK) > 0;
 	willTipsSummon = Me::level < LEVEL_WITHOUT_HINTS && Bag::Count(ItemId::SUMMON) > 0;
@@ -214,13 +139,13 @@ void PlayerTips::HintAtButtons()
 	willTipsSuperWeapon = false;
 	// The super weapon may have been fired.
 	if(HasSuperWeapon())
-		ShowHint("tips_super");
+		ShowHint("tips_super", nullptr, [](Ref<Node> box) { superWeaponHint = box; });
 }
 
-void PlayerTips::ShowHint(const char *textKey, function<bool()> isNeeded)
+void PlayerTips::ShowHint(const char *textKey, function<bool()> isNeeded, function<void(Ref<Node>)> onShown)
 {
 	constexpr float WITHIN_SECONDS = 10;
-	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(textKey), isNeeded);
+	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(textKey), std::move(isNeeded), std::move(onShown));
 }
 
 void PlayerTips::ShowHintOnce(const char *textKey, function<bool()> isNeeded, function<void(Ref<Node>)> onShown)
@@ -286,91 +211,6 @@ void PlayerTips::HideBanner()
 	bg->SetActive(false);
 }
 
-void PlayerGuide::OnStart()
-{
-	inst = this;
-	listener = New<TouchListener>();
-	listener->onTouchBegin = {this, &PlayerGuide::OnTouch};
-	TouchEngine::Add(listener);
-	positionGo = Asset::LoadPrefab(node, "effect", "ui_yindao_position");
-	if(positionGo)
-		positionGo->localPos = Position::GetBatteryPositionUI(Position::GetOwnRelativeSeat());
-	lowLevel = Game::IsForNewcomers() && Me::level < LEVEL_OF_TRAINED && Settings::GetInt(SHOTS_SETTING) < SHOTS_TO_LEARN;
-	if(lowLevel)
-		ShowFireHint();
-}
-
-void PlayerGuide::OnDestroy() { TouchEngine::Remove(exchange(listener, nullptr)); }
-
-void PlayerGuide::OnFrame()
-{
-	// A press may open something where the arrow stands.
-	if(positionGo && Input::WasPressed())
-		Destroy(exchange(positionGo, nullptr));
-	// Never beside other notices, nor for a player without coins to fire: a tap would lead to the shop.
-	const bool canFire = !Benefit::IsBelowCheapestShot(Me::gold);
-	for(Ref<Node> hint : {titleGo, clickGo, positionGo}) {
-		if(hint)
-			hint->SetActive(canFire && NoticeQueue::IsQuiet());
-	}
-
-	timer = canFire ? timer + Time::FrameTime() : 0;
-	if(!lowLevel || timer <= repeatTime)
-		return;
-	timer = 0;
-	ShowFireHint();
-}
-
-// Counts the shots until the player has learnt to fire, however they were fired.
-void PlayerGuide::OnPlayerFire(const PlayerFired &shot)
-{
-	if(shot.userId != Me::userId)
-		return;
-
-	timer = 0;
-	if(lowLevel) {
-		const int64_t shots = Settings::GetInt(SHOTS_SETTING) + 1;
-		Settings::SetInt(SHOTS_SETTING, shots);
-		lowLevel = shots < SHOTS_TO_LEARN;
-	}
-	if(positionGo || clickGo)
-		RemoveHints();
-}
-
-bool PlayerGuide::OnTouch(Vec2)
-{
-	RemoveHints();
-	return false;
-}
-
-void PlayerGuide::ShowFireHint()
-{
-	constexpr Vec2 TITLE_POINT{0, 100}, CLICK_POINT{0, -35};
-	if(!titleGo)
-		titleGo = Asset::LoadPrefab(node, "effect", Language::IsTraditional() ? "ui_yindao_kaipao_tishi_1" : "ui_yindao_kaipao_tishi");
-	if(!clickGo)
-		clickGo = Asset::LoadPrefab(node, "effect", "ui_yindao_click");
-	if(!titleGo || !clickGo)
-		return;
-	titleGo->localPos = TITLE_POINT;
-	clickGo->localPos = CLICK_POINT;
-	EventCenter::Trigger("EVT_FIRE_TIPS_OPEN");
-}
-
-void PlayerGuide::RemoveHints()
-{
-	if(clickGo)
-		EventCenter::Trigger("EVT_FIRE_TIPS_CLOSE");
-	for(Ref<Node> *hint : {&titleGo, &clickGo, &positionGo}) {
-		if(*hint)
-			Destroy(exchange(*hint, nullptr));
-	}
-	if(!lowLevel)
-		Destroy(node);
-}
-
-REFLECT(BossHint, Component) {}
-
 REFLECT(PlayerTips, Component)
 {
 	FIELDS(bg, tips, unlock, multiple, reward);
@@ -383,11 +223,5 @@ REFLECT(PlayerTips, Component)
 	HEARS(FishSummoned, OnSummon);
 	HEARS(FishEntered, OnFishInScreen);
 	ON_EVENT("evt_lottery_fish", OnLotteryFish);
-}
-
-REFLECT(PlayerGuide, Component)
-{
-	FIELDS(repeatTime);
-	HEARS(PlayerFired, OnPlayerFire);
 }
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "TableEvents.h"
-#include "TouchEngine.h"
 
 namespace Rivu {
 // A banner at the player's seat, with hints and the coins from upgrades.
@@ -15,6 +14,9 @@ public:
 	void OnSummon(const FishSummoned &summon);
 	void OnFishInScreen(const FishEntered &entered);
 	void OnLotteryFish(Args);
+
+	// Whether the notice is the hint about lasers and bombs.
+	static bool IsAboutSuperWeapons(Ref<Node> notice) { return notice && notice == superWeaponHint; }
 
 	Ref<Node> bg;
 	Ref<LabelBase> tips;
@@ -34,7 +36,7 @@ private:
 
 	void HintAtButtons();
 	// The hint goes as soon as it is no longer needed.
-	void ShowHint(const char *textKey, std::function<bool()> isNeeded = nullptr);
+	void ShowHint(const char *textKey, std::function<bool()> isNeeded = nullptr, std::function<void(Ref<Node>)> onShown = nullptr);
 	// Shows a hint that the player gets only once: a setting with the name of its text keeps that.
 	void ShowHintOnce(const char *textKey, std::function<bool()> isNeeded = nullptr, std::function<void(Ref<Node>)> onShown = nullptr);
 	// Tells about the boss as soon as all of it can be seen.
@@ -56,33 +58,6 @@ private:
 	int fireCount = 0;
 	// A player who has summoned a fish needs no hint how to.
 	bool hasSummoned = false;
-};
-
-// Shows players where their cannon is, and newcomers how to fire it.
-class PlayerGuide : public Component {
-public:
-	void OnStart() override;
-	void OnDestroy() override;
-	void OnFrame() override;
-	void OnPlayerFire(const PlayerFired &shot);
-	// Whether an arrow shows players their cannon: other arrows wait for their turn.
-	static bool IsPointing() { return inst && inst->positionGo && inst->positionGo->IsActive(); }
-
-	// Seconds without a shot until the hint comes again.
-	float repeatTime = 30;
-
-private:
-	bool OnTouch(Vec2);
-	void ShowFireHint();
-	// Ends the guide, too, unless the player is still learning to fire.
-	void RemoveHints();
-
-	// Whether the player still needs the firing hint.
-	bool lowLevel = false;
-	// Seconds since the last shot.
-	float timer = 0;
-	Ref<Node> titleGo, clickGo, positionGo;
-	Obj<TouchListener> listener;
-	static inline Ref<PlayerGuide> inst;
+	static inline Ref<Node> superWeaponHint;
 };
 }

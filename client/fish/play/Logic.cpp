@@ -38,6 +38,15 @@ namespace {
 			ask("string_room_diamonds", diamonds - Me::diamond, "string_qianwangshangcheng", &NS_SLOTS::SlotsStore::ShowDiamonds);
 	}
 
+	void ShowCoinsNeeded(int64_t coins)
+	{
+		// A gift with coins replaces the question about the store.
+		if(NS_SLOTS::SlotsExposureGiftsModel::CheckAndShowGift("enterFish"))
+			return ShowTip("string_fangjiantiaozhuan1", Numbers::Format(coins));
+		MessageBox::Ask(Texts::Format(Config::Str("string_room_coins"), {Numbers::Format(coins)}), "string_qianwangshangcheng",
+			[] { LobbyPopGifts::OpenStore(ShopType::CHIP); });
+	}
+
 	// The room needs a better cannon. `offersWay` offers the way to it, too.
 	void ShowCannonNeeded(int weaponId, bool offersWay)
 	{
@@ -54,6 +63,14 @@ namespace {
 		else if(tip)
 			tip->Show(text, READ_SECONDS);
 	}
+}
+
+Logic::Obstacle Logic::ObstacleTo(int roomId)
+{
+	const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId);
+	if(room && Me::weaponId < room->minWeapon)
+		return CANNON;
+	return room && Me::gold < room->minGold ? COINS : NO_OBSTACLE;
 }
 
 void Logic::EnterRoom(int roomId, bool forceEnter) { Enter({.roomId = roomId, .way = NextTable::THROUGH_LOBBY}, forceEnter); }
@@ -104,16 +121,11 @@ void Logic::Enter(const NextTable &next, bool forceEnter)
 	if(!NetCenter::IsOnline())
 		return EventCenter::Post("socket_not_connected");
 
-	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(next.roomId)) {
-		if(Me::weaponId < room->minWeapon)
-			return ShowCannonNeeded(room->minWeapon, next.way == NextTable::THROUGH_LOBBY);
-		if(Me::gold < room->minGold) {
-			// A gift with coins replaces the question about the store.
-			if(NS_SLOTS::SlotsExposureGiftsModel::CheckAndShowGift("enterFish"))
-				return ShowTip("string_fangjiantiaozhuan1", Numbers::Format(room->minGold));
-			return MessageBox::Ask(Texts::Format(Config::Str("string_room_coins"), {Numbers::Format(room->minGold)}),
-				"string_qianwangshangcheng", [] { LobbyPopGifts::OpenStore(ShopType::CHIP); });
-		}
+	const RoomList::RoomInfo *room = RoomList::GetRoomInfo(next.roomId);
+	switch(ObstacleTo(next.roomId)) {
+		case CANNON: return ShowCannonNeeded(room->minWeapon, next.way == NextTable::THROUGH_LOBBY);
+		case COINS: return ShowCoinsNeeded(room->minGold);
+		case NO_OBSTACLE: break;
 	}
 
 	if(!Where::IsAtTable()) {

@@ -10,7 +10,10 @@ struct Logic {
 	// For `forceEnter`: whoever sits in that room already changes to another table of it.
 	static constexpr bool ANOTHER_TABLE = true;
 
-	// Leaves the current table first. A message tells why a room is locked.
+	// What the player lacks to enter a room.
+	enum Obstacle { NO_OBSTACLE, CANNON, COINS };
+	static Obstacle ObstacleTo(int roomId);
+	// Leaves the current table first. A message tells of an obstacle.
 	static void EnterRoom(int roomId, bool forceEnter = false);
 	// Enters a room, but changes tables without a stop in the lobby.
 	static void EnterGameRoom(int roomId, bool forceEnter = false);

@@ -42,7 +42,7 @@ public:
 
 protected:
 	void Init();
-	// Whether an event about a skill is about the player's own seat.
+	// Covers the button for these seconds.
 	void StartCD(float duration);
 	void StopCD();
 	// Covers the button until the weapon is fired.

@@ -5,8 +5,10 @@
 #include "Game.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
+#include "Me.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
+#include "PlayerGuide.h"
 #include "PlayerTips.h"
 #include "Popup.h"
 #include "Position.h"
@@ -24,15 +26,16 @@ namespace {
 	// Place in the lower row of buttons, after lock and freeze.
 	constexpr int PLACE_IN_ROW = 2;
 	constexpr float FOLD_SECONDS = 0.1f;
+	// Who has opened the panel once knows it, whatever account that was.
 	constexpr const char *OPENED_SETTING = "weapons_opened";
-	constexpr const char *KNOWN_SETTING = "weapons_known";
+	// How many weapons this player has seen.
+	Text KnownSetting() { return "weapons_known_" + to_string(Me::userId); }
 
 	// The player reads a hint about something else.
 	bool IsOtherHintShown()
 	{
 		Ref<NoticePlace> words = NoticePlace::ByName(NoticePlace::WORDS);
-		Ref<Label> hint = words && words->notice ? words->notice->FindFirst<Label>() : nullptr;
-		return hint && hint->text != Config::Str("tips_super");
+		return words && words->notice && !PlayerTips::IsAboutSuperWeapons(words->notice);
 	}
 }
 
@@ -48,7 +51,7 @@ void UI_WeaponPanel::OnLateFrame()
 	constexpr double MIN_OPEN_SECONDS = 3;
 	ShowHand();
 	// Makes room for the player's own shows.
-	if(isOpen && !TableStage::IsFree() && Time::GameTime() > openTime + MIN_OPEN_SECONDS)
+	if(openedAt && !TableStage::IsFree() && Time::GameTime() > *openedAt + MIN_OPEN_SECONDS)
 		ClosePanel();
 	if(DockManager::inst && DockManager::inst->bottom.Size() > PLACE_IN_ROW)
 		node->SetWorldPos(DockManager::inst->bottom.At(PLACE_IN_ROW)->WorldPos());
@@ -58,7 +61,7 @@ void UI_WeaponPanel::OnDestroy() { TouchEngine::Remove(exchange(listener, nullpt
 
 void UI_WeaponPanel::OnClick()
 {
-	if(isOpen)
+	if(openedAt)
 		ClosePanel();
 	else if(!Game::play.isSkillDrill())
 		ShowWeapon();
@@ -74,9 +77,9 @@ void UI_WeaponPanel::ShowButton()
 	count->SetActive(shownWeapon);
 	numText->text = Numbers::FormatShort(weaponCounts[shownWeapon]);
 
-	if(TotalCount() < Settings::GetInt(KNOWN_SETTING))
-		Settings::SetInt(KNOWN_SETTING, TotalCount());
-	hasNews = TotalCount() > (Settings::GetInt(OPENED_SETTING) ? Settings::GetInt(KNOWN_SETTING) : 0);
+	if(TotalCount() < Settings::GetInt(KnownSetting()))
+		Settings::SetInt(KnownSetting(), TotalCount());
+	hasNews = TotalCount() > (Settings::GetInt(OPENED_SETTING) ? Settings::GetInt(KnownSetting()) : 0);
 }
 
 void UI_WeaponPanel::CountWeapons()
@@ -108,14 +111,13 @@ int64_t UI_WeaponPanel::TotalCount() const
 
 void UI_WeaponPanel::MarkSeen()
 {
-	Settings::SetInt(KNOWN_SETTING, TotalCount());
+	Settings::SetInt(KnownSetting(), TotalCount());
 	hasNews = false;
 	hand->SetActive(false);
 }
 
 void UI_WeaponPanel::ShowWeapon()
 {
-	openTime = Time::GameTime();
 	StopAllActions(root);
 	RunAction(root, ScaleTo(FOLD_SECONDS, 1));
 	SetOpen(true);
@@ -134,7 +136,7 @@ void UI_WeaponPanel::ClosePanel()
 
 void UI_WeaponPanel::SetOpen(bool on)
 {
-	isOpen = on;
+	openedAt = on ? optional(Time::GameTime()) : nullopt;
 	listener->enable = on;
 	if(on)
 		WinPanelPlaces::Reserve(root, root->Child(0)->Size(), {Position::GetNodePositionUI(*root)});
@@ -154,7 +156,7 @@ void UI_WeaponPanel::ShowHand()
 		pointedSeconds = 0;
 	else if(hand->Get<TablePrompt>()->IsInSight())
 		pointedSeconds += Time::FrameTime();
-	if(isOpen || (pointedSeconds > HAND_SECONDS && Settings::GetInt(OPENED_SETTING)))
+	if(openedAt || (pointedSeconds > HAND_SECONDS && Settings::GetInt(OPENED_SETTING)))
 		MarkSeen();
 }
 

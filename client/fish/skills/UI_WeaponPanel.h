@@ -30,8 +30,8 @@ private:
 	// Points to the panel until the player has opened it once, later only for a moment after new weapons.
 	void ShowHand();
 
-	bool isOpen = false;
-	double openTime = 0;
+	// When the panel was opened; none while it is closed.
+	std::optional<double> openedAt;
 	// How many of each weapon the player has, by item id.
 	std::map<int, int64_t> weaponCounts;
 	// The weapon on the button, 0 while the player has none.

@@ -25,8 +25,7 @@ namespace {
 
 void HoldGame::OnCreate()
 {
-	const Cells &picture = SlotsModel::Inst().state().viewReels;
-	rowCount = picture.empty() ? 1 : max(int(picture[0].size()), 1);
+	rowCount = max(Model().RowCount(), 1);
 	reels->CreateController({this, &HoldGame::OnSlotsMoveFinish}, {this, &HoldGame::OnSymbolUpdate}, {this, &HoldGame::OnColumnBounce});
 	for(int cell : HeldCells())
 		reels->LockSlotsColumn(cell);
@@ -125,7 +124,7 @@ Routine HoldGame::PayOut()
 
 	hurry.End();
 	// A full board is worth more than its symbols.
-	CountTo(max(total, SlotsModel::Inst().state().once_win_chip), LAST_COUNT_SECONDS);
+	CountTo(max(total, SlotsModel::Inst().lastResult().once_win_chip), LAST_COUNT_SECONDS);
 	co_await Seconds(END_PAUSE_SECONDS);
 	StartNextAction();
 }

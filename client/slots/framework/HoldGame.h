@@ -32,6 +32,8 @@ protected:
 	virtual bool IsHeld(int cell) const = 0;
 	// The symbol on which a cell stops.
 	virtual MachineModel::CellView ResultView(int cell) { return Model().StoppingSymbol(Column(cell), Row(cell)); }
+	// The code of that symbol.
+	int CodeOf(int cell) const { return Model().ResultSymbol(Column(cell), Row(cell)).code; }
 	// The next symbol that passes by while the cell turns.
 	virtual MachineModel::CellView RollingView(int cell) { return Model().NextSymbol(Column(cell)); }
 	virtual void OnCatch(int) {}
@@ -58,8 +60,9 @@ protected:
 	static MachineModel &Model() { return MachineModel::Current(); }
 	int CellCount() const { return reels->ColumnCount(); }
 	std::vector<int> HeldCells() const;
-	int Column(int cell) const { return cell / rowCount; }
-	int Row(int cell) const { return cell % rowCount; }
+	ReelCell PlaceOf(int cell) const { return {cell / rowCount, cell % rowCount}; }
+	int Column(int cell) const { return PlaceOf(cell).ColumnIndex; }
+	int Row(int cell) const { return PlaceOf(cell).RowIndex; }
 	Ref<ReelSymbol> Symbol(int cell) const { return reels->GetSlotViewSymbol<ReelSymbol>(cell, 0); }
 	void StartNextAction();
 

@@ -19,12 +19,12 @@ void JackpotPlates::ShowJackpots()
 
 void WinJackpot::OnStart()
 {
-	const MachineModel &model = MachineModel::Current();
+	const WonJackpot &won = MachineModel::Current().wonJackpot();
 	for(const List<Ref<Node>> &parts : {plates, lights}) {
 		for(Ref<Node> part : parts)
-			part->SetActive(model.wonJackpot.wheelJackpotType && Jackpots::Find(part->name) == model.wonJackpot.wheelJackpotType);
+			part->SetActive(won.wheelJackpotType && Jackpots::Find(part->name) == won.wheelJackpotType);
 	}
-	CountUpSum(model.wonJackpot.wheelJackpotWins);
+	CountUpSum(won.wheelJackpotWins);
 	SlotsActionWindow::OnStart();
 }
 

@@ -11,22 +11,17 @@ void MachineModel::BeginToPlay()
 	SlotsAudio::SetMachineBundle(AudioBundle());
 }
 
-void MachineModel::SetupResultData()
-{
-	const SlotsState &state = SlotsModel::Inst().state();
-	results = state.viewReels;
-	ParseWinLines(state.winLines);
-}
+void MachineModel::SetupResultData() { ParseWinLines(SlotsModel::Inst().lastResult().winLines); }
 
 void MachineModel::GenerateNewSpinData()
 {
 	const SlotsState &state = SlotsModel::Inst().state();
 	// A reel without a strip for this game uses that of the other game, or else the symbols that it shows.
-	array sources{&state.roller_normal, &state.roller_free, &state.viewReels};
+	array sources{&state.roller_normal, &state.roller_free, &Board()};
 	if(SlotsModel::Inst().GetGameType() == FREE_GAME)
 		swap(sources[0], sources[1]);
 
-	strips.resize(max({state.roller_normal.size(), state.roller_free.size(), state.viewReels.size()}));
+	strips.resize(max({state.roller_normal.size(), state.roller_free.size(), Board().size()}));
 	for(size_t i = 0; i < strips.size(); ++i) {
 		for(const Cells *source : sources) {
 			if(i < source->size() && !(*source)[i].empty()) {
@@ -48,7 +43,7 @@ MachineModel::CellView MachineModel::NextSymbol(int column)
 MachineModel::CellView MachineModel::ResultSymbol(int column, int row) const
 {
 	static const vector<int> emptyReel;
-	const vector<int> &cells = size_t(column) < results.size() ? results[column] : emptyReel;
+	const vector<int> &cells = size_t(column) < Board().size() ? Board()[column] : emptyReel;
 	const int count = int(cells.size());
 	if(row >= 0 && row < count && cells[row] != TallCode())
 		return {cells[row]};
@@ -80,10 +75,10 @@ vector<float> MachineModel::GetDelayStopTimeList() const
 	vector<float> delays;
 	float delay = 0;
 	bool hasNearWin = false;
-	for(int column = 0; column < ssize(results); ++column) {
+	for(int column = 0; column < ReelCount(); ++column) {
 		delays.push_back(delay);
 		// No reel follows the last one, so it causes no wait.
-		const bool waits = column > 0 && column + 1 < ssize(results) && IsNearWin(column);
+		const bool waits = column > 0 && column + 1 < ReelCount() && IsNearWin(column);
 		hasNearWin |= waits;
 		delay += waits ? stopIntervals.nearWinSeconds : stopIntervals.usualSeconds;
 	}
@@ -93,14 +88,14 @@ vector<float> MachineModel::GetDelayStopTimeList() const
 int MachineModel::CountSymbols(int firstCode, int lastCode, int lastColumn) const
 {
 	int count = 0;
-	for(int i = 0; i <= lastColumn && i < ssize(results); ++i)
-		count += int(ranges::count_if(results[i], [=](int code) { return code >= firstCode && code <= lastCode; }));
+	for(int i = 0; i <= lastColumn && i < ReelCount(); ++i)
+		count += int(ranges::count_if(Board()[i], [=](int code) { return code >= firstCode && code <= lastCode; }));
 	return count;
 }
 
 bool MachineModel::CanHelpWin(int code, int column) const
 {
-	return code != ScatterCode() || CountScatters(column) + int(results.size()) - 1 - column >= NEEDED_SCATTERS;
+	return code != ScatterCode() || CountScatters(column) + ReelCount() - 1 - column >= NEEDED_SCATTERS;
 }
 
 int MachineModel::CountReelsWith(int firstCode, int lastCode, int column) const
@@ -135,23 +130,24 @@ Text MachineModel::FileOf(const map<Text, Text> &files, const Text &name)
 	return found == files.end() ? "" : found->second;
 }
 
-bool MachineModel::HasCell(WinSymbolWrapper1 cell) const
+bool MachineModel::HasCell(ReelCell cell)
 {
-	if(cell.ColumnIndex < 0 || cell.ColumnIndex >= ssize(results))
+	if(cell.ColumnIndex < 0 || cell.ColumnIndex >= ReelCount())
 		return false;
-	return cell.RowIndex >= 0 && cell.RowIndex < ssize(results[cell.ColumnIndex]);
+	return cell.RowIndex >= 0 && cell.RowIndex < ssize(Board()[cell.ColumnIndex]);
 }
 
 // Cells outside the reels are dropped.
 void MachineModel::ParseWinLines(const Json &lines)
 {
-	wins.clear();
+	vector<Win> found;
 	for(const Json &value : lines.Items()) {
 		Win win = ReadWin(value);
-		erase_if(win.cells, [&](WinSymbolWrapper1 cell) { return !HasCell(cell); });
+		erase_if(win.cells, [](ReelCell cell) { return !HasCell(cell); });
 		if(!win.cells.empty())
-			wins.push_back(std::move(win));
+			found.push_back(std::move(win));
 	}
+	wins = std::move(found);
 }
 
 // Not during automatic spins: the next one comes before a single win could be shown.
@@ -180,11 +176,16 @@ MachineModel::Answer MachineModel::AnswerOf(const Json &result)
 void MachineModel::ParseJackpots(const Json &result)
 {
 	if(const Json *multiples = JsonObj(result, "jackpot_multiple")) {
-		for(const auto &[name, multiple] : multiples->Members()) {
-			if(optional<Jackpot> jackpot = Jackpots::Find(name))
-				ReadValue(multiple, jackpotMultiples[*jackpot]);
+		for(const Json::Member &payout : multiples->Members()) {
+			if(optional<Jackpot> jackpot = Jackpots::Find(payout.name))
+				ReadMember(*multiples, payout.name, jackpotMultiples[*jackpot]);
 		}
 	}
+}
+
+void MachineModel::ParseWonJackpot(const Json &paid)
+{
+	wonJackpot = WonJackpot{Jackpots::Find(String(paid, "jackpot_type")), Long(paid, "jackpot_wins")};
 }
 
 void MachineSound(const Text &name, int pitchStep)

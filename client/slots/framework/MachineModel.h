@@ -5,14 +5,21 @@
 #include "SlotsModel.h"
 
 namespace NS_SLOTS {
-// The result as the machine shows it: the winning cells, and the symbols of each reel. LineModel and WaysModel read the wins,
+// A jackpot that the wheel or the hold game has paid.
+struct WonJackpot {
+	// None when they have paid no jackpot.
+	std::optional<Jackpot> wheelJackpotType;
+	int64_t wheelJackpotWins = 0;
+};
+
+// The last result as the machine shows it: the winning cells, and how each symbol looks. LineModel and WaysModel read the wins,
 // a machine's own model what only its replies contain.
 class MachineModel : public SlotsDataParser {
 public:
 	// Cells that win together. The id is that of the payline, or the symbol's code.
 	struct Win {
 		int id;
-		std::vector<WinSymbolWrapper1> cells;
+		std::vector<ReelCell> cells;
 	};
 
 	// The symbol of a cell and its look.
@@ -42,13 +49,6 @@ public:
 		float nearWinSeconds = 2.5f;
 	};
 
-	// A jackpot that the wheel or the hold game has paid.
-	struct WonJackpot {
-		// None when they have paid no jackpot.
-		std::optional<Jackpot> wheelJackpotType;
-		int64_t wheelJackpotWins = 0;
-	};
-
 	// The model of the machine in play, for windows that several machines share.
 	static MachineModel &Current()
 	{
@@ -60,9 +60,9 @@ public:
 	void BeginToPlay();
 	void SetStopIntervals(StopIntervals intervals) { stopIntervals = intervals; }
 
-	// Reads the parts of a reply that only this machine knows.
+	// Reads the parts of a reply that only this machine knows. The reels still have the last result then.
 	virtual void ParseTableCall(const Json &) {}
-	// Copies the result from SlotsModel, so that a late reply cannot change what the reels stop on.
+	// A new result is in SlotsModel: finds out what the machine has to show of it.
 	virtual void SetupResultData();
 	// Lets the strips of the current game begin anywhere.
 	void GenerateNewSpinData();
@@ -90,7 +90,7 @@ public:
 	// Whether a symbol that lands on this reel can still help to win a feature.
 	virtual bool CanHelpWin(int code, int column) const;
 	// Whether a count can still reach `needed` on the remaining reels, for symbols that may stand in any row.
-	bool CanReach(int needed, int landed, int column) const { return landed + RowCount() * (int(results.size()) - 1 - column) >= needed; }
+	bool CanReach(int needed, int landed, int column) const { return landed + RowCount() * (ReelCount() - 1 - column) >= needed; }
 	// Counts the reels with such a symbol up to this one, from the left; 0 when this reel has none.
 	int CountReelsWith(int firstCode, int lastCode, int column) const;
 
@@ -104,9 +104,12 @@ public:
 	virtual Text AudioBundle() const { return Slots::Bundle("audio"); }
 	static Text FileOf(const std::map<Text, Text> &files, const Text &name);
 
-	bool HasCell(WinSymbolWrapper1 cell) const;
+	// The symbols of the last result: one list per reel, from top to bottom.
+	static const Cells &Board() { return SlotsModel::Inst().lastResult().viewReels; }
+	static bool HasCell(ReelCell cell);
+	static int ReelCount() { return int(Board().size()); }
 	// The visible rows. A tall symbol fills them all.
-	int RowCount() const { return results.empty() ? 0 : int(results[0].size()); }
+	static int RowCount() { return Board().empty() ? 0 : int(Board()[0].size()); }
 
 	// Whether the last result has won a choice of free games.
 	virtual bool WinsChoice() const { return false; }
@@ -120,7 +123,7 @@ public:
 
 	// Counts held coins up to and including that reel. The grand jackpot is added when every cell holds one.
 	virtual int CountCoins(int = ALL_REELS) const { return 0; }
-	bool AreAllCellsHeld() const { return !results.empty() && CountCoins() == int(results.size()) * RowCount(); }
+	bool AreAllCellsHeld() const { return ReelCount() && CountCoins() == ReelCount() * RowCount(); }
 
 	// The payout of a jackpot, in multiples of the bet; 0 if the machine does not have it.
 	int64_t GetJackpotMultiple(Jackpot jackpot) const;
@@ -131,11 +134,11 @@ public:
 	virtual int ScatterCode() const { return 1201; }
 	virtual int TallCode() const { return 0; }
 
-	void SetWonJackpot(Jackpot jackpot, int64_t coins) { wonJackpot = {.wheelJackpotType = jackpot, .wheelJackpotWins = coins}; }
+	void SetWonJackpot(Jackpot jackpot, int64_t coins) { wonJackpot = WonJackpot{jackpot, coins}; }
 
-	std::vector<Win> wins;
+	Owned<std::vector<Win>, MachineModel> wins;
 	// Shown by the next window.
-	WonJackpot wonJackpot;
+	Owned<WonJackpot, MachineModel> wonJackpot;
 
 protected:
 	virtual Win ReadWin(const Json &value) const = 0;
@@ -143,10 +146,10 @@ protected:
 	enum class Answer { STATE, SPIN, BET_CHANGE, OTHER };
 	static Answer AnswerOf(const Json &result);
 	void ParseJackpots(const Json &result);
+	// The jackpot that the server has paid; none where it names none.
+	void ParseWonJackpot(const Json &paid);
 	void ParseWinLines(const Json &lines);
 
-	// The symbols of the last result: one list per reel, from top to bottom.
-	Cells results;
 	// The payouts of the jackpots, in multiples of the bet: the machine's defaults until the server sends its own.
 	std::map<Jackpot, int64_t> jackpotMultiples;
 

@@ -79,7 +79,7 @@ void MachineView::OnStart()
 
 	if(SLOTS_GAME_TYPES type = model.GetGameType(); type != NORMAL_GAME) {
 		OpenGame(type);
-		SlotsGameView::HoldEarlierWins(model.state().win_chip);
+		SlotsGameView::HoldEarlierWins(model.lastResult().win_chip);
 	}
 
 	if(model.state().hasOpenChoice && !chooser.empty())
@@ -96,9 +96,9 @@ void MachineView::OnStart()
 // The winning cells show before a big win covers the reels; a smaller win counts beside them.
 void MachineView::QueueWin()
 {
-	const int64_t win = SlotsModel::Inst().state().once_win_chip;
+	const int64_t win = SlotsModel::Inst().lastResult().once_win_chip;
 	const bool isBig = SlotsModel::Inst().IsBigWin(win);
-	const bool hasCells = !Model().wins.empty();
+	const bool hasCells = !Model().wins().empty();
 	if(hasCells && isBig)
 		Queue("evt_line_effect");
 	SlotsWinActionsHandler::AddWinActions(win);
@@ -152,7 +152,7 @@ void MachineView::ProcessBonusGame()
 		QueueSwitch(BONUS_TO_FREE, FREE_GAME);
 	else
 		QueueSwitch(BONUS_TO_NORMAL, NORMAL_GAME);
-	SlotsWinActionsHandler::AddWinActions(SlotsModel::Inst().state().once_win_chip);
+	SlotsWinActionsHandler::AddWinActions(SlotsModel::Inst().lastResult().once_win_chip);
 }
 
 void MachineView::ProcessFortuneGame()
@@ -164,7 +164,7 @@ void MachineView::ProcessFortuneGame()
 		QueueSwitch(FORTUNE_TO_FREE, FREE_GAME);
 	else
 		QueueSwitch(FORTUNE_TO_NORMAL, NORMAL_GAME);
-	SlotsWinActionsHandler::AddWinActions(model.state().once_win_chip);
+	SlotsWinActionsHandler::AddWinActions(model.lastResult().once_win_chip);
 }
 
 void MachineView::QueueScatters()

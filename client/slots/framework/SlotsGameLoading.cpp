@@ -34,7 +34,6 @@ void SlotsGameLoading::OnFrame()
 
 void SlotsGameLoading::OnEventTableInfoBack(Args)
 {
-	tableInfoBack = true;
 	RequestRetry::StopRetrying(node);
 	EnterSlotsGameScene();
 }
@@ -56,7 +55,7 @@ void SlotsGameLoading::ShowMachine()
 
 void SlotsGameLoading::EnterSlotsGameScene()
 {
-	if(!tableInfoBack || !isFull)
+	if(!SlotsModel::Inst().HasState() || !isFull)
 		return;
 	EventCenter::Trigger("evt_enter_scene", {"slots_game"});
 	LoadScene("slotsGame");
@@ -66,7 +65,7 @@ void SlotsGameLoading::SendRequest() { SlotsMsgFactory::SlotsGameQuickStart(SLOT
 
 void SlotsGameLoading::GiveUp(const char *why)
 {
-	if(tableInfoBack)
+	if(SlotsModel::Inst().HasState())
 		return;
 	MessageTip::ShowOnNextScreen(why);
 	GoBack();
@@ -74,7 +73,7 @@ void SlotsGameLoading::GiveUp(const char *why)
 
 void SlotsGameLoading::GoBack()
 {
-	if(!tableInfoBack)
+	if(!SlotsModel::Inst().HasState())
 		SceneSlotsLoading::LoadScene(SceneSlotsLoading::HALL);
 }
 

@@ -27,8 +27,5 @@ private:
 	void SendRequest();
 	void GiveUp(const char *why);
 	void GoBack();
-
-	// The machine's state has arrived.
-	bool tableInfoBack = false;
 };
 }

@@ -1,6 +1,7 @@
 // The games of a machine, the transitions between them, and the cells of the reels.
 #pragma once
 
+#include "ReelCell.h"
 #include "Slots.h"
 
 namespace NS_SLOTS {
@@ -33,11 +34,6 @@ enum class SLOTS_PREV_GAME_TYPE { NORMAL_GAME, FREE_GAME };
 
 // Codes or marks of cells: one list per column, from top to bottom.
 using Cells = std::vector<std::vector<int>>;
-
-// A winning cell.
-struct WinSymbolWrapper1 {
-	int ColumnIndex, RowIndex;
-};
 
 // The timeout of a machine's request, before it is retried.
 constexpr float REQUEST_TIMEOUT_SECONDS = 15;

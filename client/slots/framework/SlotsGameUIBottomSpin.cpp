@@ -67,11 +67,8 @@ void SlotsGameUIBottomSpin::OnMachineClick(Args)
 
 void SlotsGameUIBottomSpin::OnCanStop(Args args)
 {
-	const bool couldStop = exchange(canStop, args.At(0).As<bool>());
-	if(couldStop == canStop)
-		return;
-	if(!IsSpinDue())
-		FollowStatus();
+	canStop = args.At(0).As<bool>();
+	ShowStatus();
 }
 
 void SlotsGameUIBottomSpin::OnShowFreeCount(Args args)
@@ -91,16 +88,19 @@ void SlotsGameUIBottomSpin::OnWheelChanged(Args args)
 
 void SlotsGameUIBottomSpin::FollowStatus()
 {
+	Cancel(&SlotsGameUIBottomSpin::SpinByItself);
+	ShowStatus();
+}
+
+void SlotsGameUIBottomSpin::ShowStatus()
+{
 	const SlotsModel &model = SlotsModel::Inst();
 	if(status != model.GetGameStatus()) {
 		status = model.GetGameStatus();
 		canStop = status == BACK_CORRECT;
 	}
 	const bool isNormal = model.GetGameType() == NORMAL_GAME;
-	if(hold == Hold::SPIN_DUE)
-		hold = Hold::NO_SPIN_DUE;
-	Cancel(&SlotsGameUIBottomSpin::SpinByItself);
-	TMP_autoCount->text = to_string(model.state().autoSpinCount);
+	TMP_autoCount->text = to_string(model.AutoSpinsLeft());
 
 	// A spin counts as soon as it starts.
 	if(model.GetGameType() == FREE_GAME) {
@@ -115,9 +115,9 @@ void SlotsGameUIBottomSpin::FollowStatus()
 	if(isNormal && model.IsAutoSpin())
 		ModifySpinButtonsState(Btn_stopUp, true);
 	else if(canStop || status == STARTED || status == BACK_CORRECT)
-		ModifySpinButtonsState(Btn_stop, canStop && !IsHeld());
+		ModifySpinButtonsState(Btn_stop, canStop && !isHeld);
 	else {
-		const bool canSpin = status == READY && !model.state().isStale && !IsHeld();
+		const bool canSpin = status == READY && !model.state().isStale && !isHeld;
 		ModifySpinButtonsState(isNormal ? Btn_spinWithAuto : Btn_spin, canSpin || CanTurnWheel());
 	}
 }
@@ -132,22 +132,14 @@ void SlotsGameUIBottomSpin::AddSpin() { Raise(FreeSpinCount{.left = freeCount.le
 
 void SlotsGameUIBottomSpin::SetHeld(bool on)
 {
-	const bool wasDue = IsSpinDue();
-	hold = on ? Hold::NO_SPIN_DUE : Hold::NONE;
-	FollowStatus();
-	if(wasDue && on)
-		hold = Hold::SPIN_DUE;
-	else if(wasDue)
-		SpinAgain(0);
+	isHeld = on;
+	ShowStatus();
 }
 
 void SlotsGameUIBottomSpin::SpinAgain(float pause)
 {
 	EventCenter::Trigger("evt_start_pause_after_ready");
-	if(IsHeld())
-		hold = Hold::SPIN_DUE;
-	else
-		CallIn(&SlotsGameUIBottomSpin::SpinByItself, pause);
+	CallOnceIn(&SlotsGameUIBottomSpin::SpinByItself, pause);
 }
 
 void SlotsGameUIBottomSpin::WriteFreeCount(FreeSpinCount count)
@@ -160,7 +152,7 @@ void SlotsGameUIBottomSpin::ModifySpinButtonsState(Ref<Button> shown, bool enabl
 {
 	if(display == Display::COUNTER)
 		shown = Btn_leftCountInSpecial;
-	const bool isPickGame = SlotsModel::Inst().GetGameType() == FORTUNE_GAME && IsHeld() && !wheel;
+	const bool isPickGame = SlotsModel::Inst().GetGameType() == FORTUNE_GAME && isHeld && !wheel;
 	for(Ref<Button> button : {Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial})
 		button->node->SetActive(button == shown && !isPickGame);
 	pickSign->SetActive(isPickGame);
@@ -221,6 +213,11 @@ void SlotsGameUIBottomSpin::AskForCoins() { EventCenter::Trigger("evt_slots_shor
 
 void SlotsGameUIBottomSpin::SpinByItself()
 {
+	// The spin stays due until it may begin.
+	constexpr float RELEASE_CHECK_SECONDS = 0.1f;
+	if(isHeld)
+		return CallOnceIn(&SlotsGameUIBottomSpin::SpinByItself, RELEASE_CHECK_SECONDS);
+
 	SlotsModel &model = SlotsModel::Inst();
 	if(model.GetGameType() == NORMAL_GAME && model.IsAutoSpin())
 		model.CountAutoSpin();
@@ -231,7 +228,7 @@ void SlotsGameUIBottomSpin::Spin()
 {
 	Cancel(&SlotsGameUIBottomSpin::SpinByItself);
 	SlotsModel &model = SlotsModel::Inst();
-	if(model.GetGameStatus() != READY || IsHeld() || model.state().isStale)
+	if(model.GetGameStatus() != READY || isHeld || model.state().isStale)
 		return;
 	// The player has yet to choose a feature: the new state offers the choice again.
 	if(model.state().hasOpenChoice)

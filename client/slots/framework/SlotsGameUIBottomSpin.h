@@ -25,11 +25,12 @@ public:
 	void OnUpdateFreeCount(const FreeSpinCount &count);
 	void OnWheelChanged(Args args);
 
+	// The spin has gone on, so none is due any more.
 	void FollowStatus();
 	// Puts the counter of free spins in place of the buttons.
 	void ShowCounter(bool on);
 	void AddSpin();
-	// Holds all spins until it is released. A spin that is due meanwhile starts after that.
+	// Holds all spins until they are released. One that is due starts after that.
 	void SetHeld(bool on);
 	// Starts the next spin by itself after a pause.
 	void SpinAgain(float pause);
@@ -58,6 +59,7 @@ private:
 	void ModifySpinButtonsState(Ref<Button> shown, bool enabled);
 	void OpenPicker();
 	void ClosePicker();
+	void ShowStatus();
 	void EndAuto();
 	void OfferLowerBet();
 	void LowerBet();
@@ -65,9 +67,6 @@ private:
 	void SpinByItself();
 	void Spin();
 	void StopReels();
-	bool IsHeld() const { return hold != Hold::NONE; }
-	// A spin waits for its pause to end, or for its release.
-	bool IsSpinDue() const { return hold == Hold::SPIN_DUE || IsPending(&SlotsGameUIBottomSpin::SpinByItself); }
 	bool CanTurnWheel() const { return wheel && wheel->IsInteractable(); }
 
 	// What stands at the end of the bar. PICKER: the buttons, and above them the numbers of automatic spins.
@@ -75,9 +74,8 @@ private:
 	Display display = Display::BUTTONS;
 	// Whether STOP would have an effect.
 	bool canStop = false;
-	// Whether spins are held. A spin that is due starts when they are released.
-	enum class Hold { NONE, NO_SPIN_DUE, SPIN_DUE };
-	Hold hold = Hold::NONE;
+	// Nothing spins until the release.
+	bool isHeld = false;
 	// The button of the machine's wheel: SPIN turns the wheel, too.
 	Ref<Button> wheel;
 	// The status that the buttons show.

@@ -42,7 +42,7 @@ void WinEffects::ShowWins(MachineModel &model, const vector<MachineModel::Win> &
 {
 	Cells marked(size_t(reels->ColumnCount()), vector<int>(size_t(reels->SymbolViewCount)));
 	for(const MachineModel::Win &win : wins) {
-		for(WinSymbolWrapper1 cell : win.cells)
+		for(ReelCell cell : win.cells)
 			marked.at(cell.ColumnIndex).at(cell.RowIndex) = 1;
 		if(showsFirstOnly)
 			break;

@@ -10,7 +10,6 @@
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "Readable.h"
-#include "Settings.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
 #include "Weapons.h"
@@ -135,21 +134,15 @@ void FirstActivateMain::ShowSecondsLeft()
 
 namespace {
 struct FirstActivateView {
-	static void ShowFirstActivatePanel()
-	{
-		Popup::Show("slots_first_activate", "FirstActivatePanel");
-		SlotsFirstActivateModel::MarkOffered();
-	}
+	static void ShowFirstActivatePanel() { Popup::Show("slots_first_activate", "FirstActivatePanel"); }
 };
 
 struct FirstActivateManager {
 	// At a fish table the window opens by itself, once per device.
 	static void OfferOnce()
 	{
-		constexpr const char *SHOWN_KEY = "FirstActivate";
-		if(!Where::IsAtTable() || !SlotsFirstActivateModel::isFirstShow || Settings::GetInt(SHOWN_KEY))
+		if(!Where::IsAtTable() || !SlotsFirstActivateModel::TakeOffer())
 			return;
-		Settings::SetInt(SHOWN_KEY, 1);
 		PopUpQueue::Add(PopUpQueue::OFFER, [] {
 			if(SlotsFirstActivateModel::IsGiftReady())
 				FirstActivateView::ShowFirstActivatePanel();

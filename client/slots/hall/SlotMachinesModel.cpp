@@ -49,8 +49,7 @@ void SlotSyncInfo::OnFinish(bool success)
 
 void SlotMachinesModel::ParseSlotMacinesInfo(const Json &result)
 {
-	slot_machines.clear();
-
+	vector<SlotMachine> offered;
 	for(const Json &row : JArrayObj(result, "info").Items()) {
 		RunGuarded("machine", [&] {
 			SlotMachine machine;
@@ -59,10 +58,10 @@ void SlotMachinesModel::ParseSlotMacinesInfo(const Json &result)
 				return Log::Error("Illegal game id is " + machine.slot_id);
 			if(machine.IsOnline())
 				CheckSlotSync(machine.slot_folder_name);
-			slot_machines.push_back(std::move(machine));
+			offered.push_back(std::move(machine));
 		});
 	}
-
+	slot_machines = std::move(offered);
 	Rivu::EventCenter::Post("login_finish");
 }
 

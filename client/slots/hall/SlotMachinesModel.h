@@ -54,11 +54,11 @@ public:
 	bool IsOnItsWay() const { return sync_state == SYNCING || sync_state == LEFT; }
 
 	const Text game_folder_name;
-	State sync_state = NONE;
+	Owned<State, SlotSyncInfo> sync_state = NONE;
 	// The bytes of the missing content.
-	int64_t size = 0;
+	Owned<int64_t, SlotSyncInfo> size = 0;
 	// The part that is downloaded, from 0 to 1.
-	float percent = 0;
+	Owned<float, SlotSyncInfo> percent = 0;
 
 private:
 	void OnProgress(float progress);

@@ -10,12 +10,17 @@
 #include "Popup.h"
 #include "Reflect.h"
 #include "Res.h"
+#include "Settings.h"
 #include "SlotsMsgFactory.h"
 #include "WrappedValue.h"
 
 using namespace std;
 using namespace Rivu;
 using NS_SLOTS::SlotsMsgFactory;
+
+namespace {
+constexpr const char *OFFERED_KEY = "FirstActivate";
+}
 
 void SlotsFirstActivateModel::FirstChargeRewardItem::Read(const Json &in)
 {
@@ -32,8 +37,17 @@ void SlotsFirstActivateModel::ParseFirstActivateInfo(const Json &info)
 	first_rewards_info = std::move(days);
 	isChargeFlag = chargeFlag;
 	nextRewardTime = TimeLeft(seconds);
-	isFirstShow |= !isCurrentWindow;
+	isFirstShow |= !isCurrentWindow && !Settings::GetInt(OFFERED_KEY);
 	EventCenter::Trigger("evt_slots_first_activate_info");
+}
+
+bool SlotsFirstActivateModel::TakeOffer()
+{
+	if(!isFirstShow)
+		return false;
+	isFirstShow = false;
+	Settings::SetInt(OFFERED_KEY, 1);
+	return true;
 }
 
 void SlotsFirstActivateModel::ParseFirstActivateReward(const Json &result)

@@ -40,13 +40,13 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	// Whether the player need not wait for the next gift.
 	static bool IsGiftReady() { return nextRewardTime < 1; }
 	static void SetPageOpen(bool on) { isCurrentWindow = on; }
-	// The window was offered unasked, which happens once.
-	static void MarkOffered() { isFirstShow = false; }
+	// Whether the window is to be offered unasked. Tells so once per device.
+	static bool TakeOffer();
 	static void MarkShownInLobby() { isShowFirstActivate = false; }
 
 	// The page is open.
 	static inline Rivu::PerPlayer<bool, SlotsFirstActivateModel> isCurrentWindow = false;
-	// The page is still to be offered at a fish table.
+	// The page is still to be offered at a fish table, see TakeOffer.
 	static inline Rivu::PerPlayer<bool, SlotsFirstActivateModel> isFirstShow = false;
 	// The lobby offers the page.
 	static inline Rivu::PerPlayer<bool, SlotsFirstActivateModel> isShowFirstActivate = false;

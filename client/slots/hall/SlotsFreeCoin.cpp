@@ -12,13 +12,13 @@ namespace NS_SLOTS {
 namespace {
 	constexpr float RETRY_SECONDS = 5;
 
-	bool IsCoinReady() { return SlotsFreeCoinModel::freeCoinCounter <= 0 && SlotsFreeCoinModel::freeCoinGain; }
+	bool IsCoinReady() { return !SlotsFreeCoinModel::freeCoinCounter() && SlotsFreeCoinModel::freeCoinGain; }
 }
 
 void FreeCoinView::OnInfo(Args)
 {
 	Cancel(&FreeCoinView::SendRequest);
-	coin_time->Start(SlotsFreeCoinModel::freeCoinCounter, {this, &FreeCoinView::SendRequest});
+	coin_time->Start(SlotsFreeCoinModel::freeCoinCounter(), {this, &FreeCoinView::SendRequest});
 	ShowState();
 }
 

@@ -26,7 +26,7 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinInfo(const Json &res)
 	readCollections("dice", forDice);
 	readCollections("wheel", forWheel);
 
-	freeCoinCounter = Int(res, "left_seconds");
+	freeCoinCounter = TimeLeft(Int(res, "left_seconds"));
 	freeCoinGain = Long(res, "baseChip");
 	EventCenter::Trigger("slots_free_coin_info");
 }
@@ -78,7 +78,8 @@ HANDLE("game_data", const MsgGameData &msg)
 
 REFLECT(SlotsFreeCoinModel, Shared)
 {
-	STATICS(freeCoinCounter, freeCoinGain);
+	STATICS(freeCoinGain);
+	AddStatic("freeCoinCounter", +[] { return int64_t(SlotsFreeCoinModel::freeCoinCounter()); });
 	AddStatic("diceCounter", &Writable(SlotsFreeCoinModel::forDice).count);
 	AddStatic("diceTotal", &Writable(SlotsFreeCoinModel::forDice).needed);
 	AddStatic("rouletteCounter", &Writable(SlotsFreeCoinModel::forWheel).count);

@@ -4,6 +4,7 @@
 #include "MsgGiftItem.h"
 #include "PerPlayer.h"
 #include "SlotsDataParser.h"
+#include "TimeLeft.h"
 
 namespace NS_SLOTS {
 // How often the player has collected coins for a bonus, and how often it takes.
@@ -23,8 +24,8 @@ struct SlotsFreeCoinModel : SlotsDataParser {
 
 	static inline PerPlayer<CoinCollections, SlotsFreeCoinModel> forDice, forWheel;
 
-	// Seconds until the next coins.
-	static inline PerPlayer<int32_t, SlotsFreeCoinModel> freeCoinCounter = 0;
+	// Until the next coins.
+	static inline PerPlayer<TimeLeft, SlotsFreeCoinModel> freeCoinCounter;
 	// The amount of these coins.
 	static inline PerPlayer<int64_t, SlotsFreeCoinModel> freeCoinGain = 0;
 

@@ -55,8 +55,6 @@ int64_t SlotsHallLoading::SyncGroups()
 
 void SlotsHallLoading::OnProgress(float progress)
 {
-	if(!node)
-		return;
 	slider->SetValue(progress);
 	if(progress > 0 && backoff.IsFailing())
 		textTips->text = Config::Str("string_resourcedownloading");
@@ -65,8 +63,6 @@ void SlotsHallLoading::OnProgress(float progress)
 
 void SlotsHallLoading::OnFinish(bool success)
 {
-	if(!node)
-		return;
 	if(success || backoff.CanGoOnWithout(HALL_GROUPS))
 		return StartLoading();
 	Log::Warning("sync failed! groupNames=" + Texts::Join(List<Text>(HALL_GROUPS), ","));

@@ -4,7 +4,6 @@
 #include "Numbers.h"
 #include "SceneLoading.h"
 #include "SlotsInboxModel.h"
-#include "SlotsMsgFactory.h"
 #include "View.h"
 
 using namespace std;
@@ -13,7 +12,6 @@ namespace NS_SLOTS {
 void SlotsInbox::OnStart()
 {
 	SlotsInboxModel::MarkWindowOpen();
-	SlotsInboxModel::DeleteCollected();
 	ShowLetters();
 	OnFrame();
 }
@@ -26,12 +24,6 @@ void SlotsInbox::OnFrame()
 }
 
 void SlotsInbox::OnBtnPlayFish() { SceneLoading::LoadScene("lobby"); }
-
-void SlotsInbox::InitInboxView(Args)
-{
-	SlotsInboxModel::DeleteCollected();
-	ShowLetters();
-}
 
 void SlotsInbox::OnGoldFly(Args args)
 {
@@ -52,7 +44,7 @@ void SlotsInbox::ShowLetters()
 	Ref<Node> content = scrollRect->content;
 	const bool hadLetters = content->ChildCount();
 	DestroyChildren(content);
-	if(isClosing && SlotsInboxModel::HasUncollected()) {
+	if(isClosing && SlotsInboxModel::MailCount()) {
 		isClosing = false;
 		Cancel(&SlotsInbox::CloseWindow);
 	}
@@ -60,8 +52,6 @@ void SlotsInbox::ShowLetters()
 		CloseWhenEmpty();
 
 	for(int i = 0; i < SlotsInboxModel::MailCount(); ++i) {
-		if(SlotsInboxModel::mails()[i].IsCollected())
-			continue;
 		if(Ref<SlotsInboxCell> cell = Asset::LoadPrefab<SlotsInboxCell>(content, "slots_inbox", "InboxCell"))
 			cell->SetMailInfoAtIndex(i);
 	}
@@ -75,7 +65,7 @@ void SlotsInbox::ShowLetters()
 void SlotsInbox::CloseWhenEmpty()
 {
 	constexpr float CLOSE_DELAY_SECONDS = 1.1f;
-	if(isClosing || SlotsInboxModel::HasUncollected())
+	if(isClosing || SlotsInboxModel::MailCount())
 		return;
 	isClosing = true;
 	CallIn(&SlotsInbox::CloseWindow, CLOSE_DELAY_SECONDS);
@@ -97,13 +87,6 @@ void SlotsInboxCell::OnRewardBack(Args)
 		return;
 	hideCellAnim->Play("fade");
 	EventCenter::Trigger("evt_inbox_gold_fly", {btnCollect->WorldPos()});
-}
-
-void SlotsInboxCell::OnCellFadeOut()
-{
-	SlotsMsgFactory::SlotsInboxDeleteMail(msgId);
-	SlotsInboxModel::Remove(msgId);
-	Destroy(node);
 }
 
 REFLECT(SlotsInbox, WindowBase)

@@ -5,14 +5,14 @@
 namespace NS_SLOTS {
 struct InboxMail;
 
-// Coins that came by mail, collected letter by letter. Collected letters are deleted.
+// Coins that came by mail, collected letter by letter.
 class SlotsInbox : public WindowBase {
 public:
 	void OnStart() override;
 	void OnFrame() override;
 	void OnBtnClose() { CloseWindow(); }
 	void OnBtnPlayFish();
-	void InitInboxView(Args);
+	void InitInboxView(Args) { ShowLetters(); }
 	// Coins fly from the given place to the hall's wallet.
 	void OnGoldFly(Args args);
 
@@ -40,7 +40,7 @@ public:
 	void OnBtnCollectCoins();
 	void OnRewardBack(Args);
 	// Called at the end of the cell's clip.
-	void OnCellFadeOut();
+	void OnCellFadeOut() { Destroy(node); }
 
 	Ref<LabelBase> giftCoins, from;
 	Ref<Animator> hideCellAnim;

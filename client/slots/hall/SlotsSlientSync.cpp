@@ -72,14 +72,9 @@ void SlotsSlientSync::Sync()
 {
 	if(Res::CheckGroups(FISH_GROUPS))
 		ShowProgress(0.01f);
-	Res::SyncGroups({this, &SlotsSlientSync::OnProgress}, {this, &SlotsSlientSync::OnFinish}, FISH_GROUPS);
-}
-
-// The scene may end before the download does.
-void SlotsSlientSync::OnProgress(float progress)
-{
-	if(!IsGone())
-		ShowProgress(progress);
+	// The scene may end before the download does, which opens the way to the fish tables all the same.
+	auto finish = [button = Obj<SlotsSlientSync>(this)](bool success) { button->OnFinish(success); };
+	Res::SyncGroups({this, &SlotsSlientSync::ShowProgress}, finish, FISH_GROUPS);
 }
 
 void SlotsSlientSync::OnFinish(bool success)

@@ -20,7 +20,6 @@ public:
 
 private:
 	void Sync();
-	void OnProgress(float progress);
 	void OnFinish(bool success);
 	void ShowProgress(float progress);
 	void OpenView();

@@ -106,6 +106,38 @@ Text SlotsDailyDashPassReward::Icon() const
 	return isPlain && !sprite.empty() ? Asset::LoadSprite(atlas, sprite) : "";
 }
 
+void DashTrack::Read(const Json &info)
+{
+	ReadMember(info, "end_time", endTime);
+	if(const Json *progress = SlotsDataParser::JsonObj(info, "pass_info")) {
+		ReadRequiredMember(*progress, "pay_rewards", paysPassRewards.collected);
+		ReadRequiredMember(*progress, "rewards", freePassRewards.collected);
+		ReadMember(*progress, "score", currentScore);
+	}
+	if(const Json *config = SlotsDataParser::JsonObj(info, "pass_config")) {
+		ReadMember(*config, "pay_rewards", paysPassRewards.steps);
+		ReadMember(*config, "rewards", freePassRewards.steps);
+		ReadMember(*config, "extra_score_limit", maxMissionPoints);
+	}
+}
+
+void DashPass::Read(const Json &info)
+{
+	ReadMember(info, "conch", buyPassNeedConch);
+	ReadMember(info, "buy_pass_reward", buyPassRewardCount);
+	if(const Json *progress = SlotsDataParser::JsonObj(info, "pass_info"))
+		isBuyPass = SlotsDataParser::Int(*progress, "pass_state") == 1;
+}
+
+void DashJar::Read(const Json &info)
+{
+	if(const Json *config = SlotsDataParser::JsonObj(info, "pass_config")) {
+		ReadMember(*config, "max_safe_box_chip", maxSafeBoxChip);
+		ReadMember(*config, "per_safe_box_score_chip", perSafeBoxScoreChip);
+		ReadMember(*config, "safe_box_origin_chip", safeBoxOriginChip);
+	}
+}
+
 void SlotsDailyDashChain::Update(const Json &result)
 {
 	const Json info = SlotsDataParser::GetRequired<Json>(result, "info");
@@ -200,30 +232,18 @@ void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
 	if(info.IsEmpty())
 		return;
 
-	pass.buyPassNeedConch = Int(info, "conch");
-	pass.buyPassRewardCount = Int(info, "buy_pass_reward");
-	const int64_t newEndTime = Long(info, "end_time");
+	DashTrack newTrack = track();
+	DashPass newPass = pass();
+	DashJar newJar = jar();
+	newTrack.Read(info);
+	newPass.Read(info);
+	newJar.Read(info);
 	// A new track has a new jar.
-	if(newEndTime != track.endTime)
-		jar.hasClaimFortunejar = false;
-	track.endTime = newEndTime;
-
-	if(const Json *passInfo = JsonObj(info, "pass_info")) {
-		track.paysPassRewards.collected = GetRequired<vector<int32_t>>(*passInfo, "pay_rewards");
-		track.freePassRewards.collected = GetRequired<vector<int32_t>>(*passInfo, "rewards");
-		pass.isBuyPass = Int(*passInfo, "pass_state") == 1;
-		track.currentScore = Get<float>(*passInfo, "score");
-	}
-
-	if(const Json *config = JsonObj(info, "pass_config")) {
-		track.paysPassRewards.steps = Get<vector<SlotsDailyDashPassReward>>(*config, "pay_rewards");
-		track.freePassRewards.steps = Get<vector<SlotsDailyDashPassReward>>(*config, "rewards");
-		track.maxMissionPoints = Get<float>(*config, "extra_score_limit");
-		jar.maxSafeBoxChip = Long(*config, "max_safe_box_chip");
-		jar.perSafeBoxScoreChip = Long(*config, "per_safe_box_score_chip");
-		jar.safeBoxOriginChip = Long(*config, "safe_box_origin_chip");
-	}
-
+	if(newTrack.endTime != track.endTime)
+		newJar.hasClaimFortunejar = false;
+	track = std::move(newTrack);
+	pass = newPass;
+	jar = newJar;
 	EventCenter::Trigger("evt_daily_task_system_get_pass_info");
 }
 

@@ -121,6 +121,8 @@ struct DashRow {
 
 // The rewards that the points of the tasks reach, step by step.
 struct DashTrack {
+	void Read(const Json &info);
+
 	// When it ends, in seconds of the server's clock.
 	int64_t endTime = 0;
 	// The player's points, and those of the last step.
@@ -138,6 +140,8 @@ struct DashTrack {
 
 // The pass, which opens the second row of rewards.
 struct DashPass {
+	void Read(const Json &info);
+
 	// Whether the player has it.
 	bool isBuyPass = false;
 	// Its price in coupons.
@@ -148,6 +152,8 @@ struct DashPass {
 
 // A jar of coins, which points beyond the track fill.
 struct DashJar {
+	void Read(const Json &info);
+
 	// Its coins at first, for each further point, and at most.
 	int64_t safeBoxOriginChip = 0, perSafeBoxScoreChip = 0, maxSafeBoxChip = 0;
 	bool hasClaimFortunejar = false;

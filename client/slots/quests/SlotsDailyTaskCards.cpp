@@ -6,7 +6,6 @@
 #include "Items.h"
 #include "Numbers.h"
 #include "Popup.h"
-#include "Settings.h"
 #include "SlotsActionMgr.h"
 #include "SlotsMsgFactory.h"
 #include "Tween.h"
@@ -23,7 +22,7 @@ void MissionTitle::SetTaskTitle(int number) { task_title->text = MissionName(num
 
 void SlotsDailyTaskDoing::SetTaskInfo(const DailyTask &task, int index)
 {
-	taskStateKey = SlotsMissionModel::StateKey(index);
+	taskIndex = index;
 	task_title->text = MissionName(index + 1);
 	const bool isReached = task.state == DailyTask::REACHED;
 	collect->node->SetActive(isReached);
@@ -46,8 +45,8 @@ void SlotsDailyTaskDoing::SetTaskInfo(const DailyTask &task, int index)
 
 	if(isReached)
 		return anim->Play("task_cell_claimable");
-	const bool isNew = Settings::GetInt(taskStateKey) <= SlotsMissionModel::OPENED;
-	Settings::SetInt(taskStateKey, SlotsMissionModel::DOING);
+	const bool isNew = SlotsMissionModel::SeenStateOf(taskIndex) <= SlotsMissionModel::OPENED;
+	SlotsMissionModel::MarkSeen(taskIndex, SlotsMissionModel::DOING);
 	anim->Play(isNew ? "task_cell_unlock" : "task_cell_doing");
 }
 
@@ -61,7 +60,7 @@ void SlotsDailyTaskDoing::OnEventReceiveReward(Args)
 {
 	if(!isCollecting)
 		return;
-	Settings::SetInt(taskStateKey, SlotsMissionModel::COLLECTING);
+	SlotsMissionModel::MarkSeen(taskIndex, SlotsMissionModel::COLLECTING);
 	collect->node->SetActive(false);
 	GameReward::ShowReward(SlotsMissionModel::taskRewards());
 }
@@ -69,7 +68,7 @@ void SlotsDailyTaskDoing::OnEventReceiveReward(Args)
 void SlotsDailyTaskDoing::OnRewardFinish(Args)
 {
 	constexpr float FLIGHT_SECONDS = 0.8f;
-	if(!isCollecting || Settings::GetInt(taskStateKey) != SlotsMissionModel::COLLECTING)
+	if(!isCollecting || SlotsMissionModel::SeenStateOf(taskIndex) != SlotsMissionModel::COLLECTING)
 		return;
 	isCollecting = false;
 
@@ -86,7 +85,7 @@ void SlotsDailyTaskDoing::OnRewardFinish(Args)
 
 void SlotsDailyTaskDoing::OnTaskComplete()
 {
-	Settings::SetInt(taskStateKey, SlotsMissionModel::OVER);
+	SlotsMissionModel::MarkSeen(taskIndex, SlotsMissionModel::OVER);
 	EventCenter::Trigger("evt_task_complete");
 }
 

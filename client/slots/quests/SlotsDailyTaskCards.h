@@ -37,7 +37,8 @@ private:
 	void OnTaskComplete();
 	void OnPointsArrived();
 
-	Text taskStateKey;
+	// Its place among the missions of the day.
+	int taskIndex = 0;
 	// This mission's reward was requested, or is being shown.
 	bool isCollecting = false;
 };

@@ -40,7 +40,7 @@ void SlotsLuckypiggyMain::OnBtnBack()
 
 void SlotsLuckypiggyMain::Tick()
 {
-	const int64_t daysLeft = (int64_t(SlotsMissionModel::smash_day_ttl) + DateTime::DAY_SECONDS - 1) / DateTime::DAY_SECONDS;
+	const int64_t daysLeft = (SlotsMissionModel::SecondsToSmashDay() + DateTime::DAY_SECONDS - 1) / DateTime::DAY_SECONDS;
 	if(SlotsMissionModel::IsSmashDay())
 		smashTime->text = Readable::FormatCountdown2(SlotsMissionModel::week_ttl());
 	else
@@ -49,7 +49,7 @@ void SlotsLuckypiggyMain::Tick()
 
 void SlotsLuckypiggyMain::ShowPigs(EPiggyType piggy)
 {
-	if(SlotsMissionModel::smash_day_ttl > 0)
+	if(SlotsMissionModel::SecondsToSmashDay() > 0)
 		return MessageTip::ShowText("string_xingyunriweikaiqi");
 	ShowPage(page2);
 	page2->Get<SlotsLuckypiggyReward>()->SetPiggy(piggy);

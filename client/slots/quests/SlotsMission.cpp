@@ -3,7 +3,6 @@
 #include "GameReward.h"
 #include "Readable.h"
 #include "RollingNumber.h"
-#include "Settings.h"
 #include "SlotsDailyTaskCards.h"
 #include "SlotsMsgFactory.h"
 #include "Tween.h"
@@ -46,7 +45,7 @@ void SlotsDailyTask::OnEventUpdateView(Args)
 		const DailyTask &task = SlotsMissionModel::dailyTasks()[i];
 		const bool isCollected = task.state == DailyTask::COLLECTED;
 		// A mission whose reward is still being shown keeps its card, which plays the end.
-		if(isCollected && Settings::GetInt(SlotsMissionModel::StateKey(i)) == SlotsMissionModel::OVER)
+		if(isCollected && SlotsMissionModel::SeenStateOf(i) == SlotsMissionModel::OVER)
 			Asset::LoadPrefab<SlotsDailytaskComplete>(content, "slots_mission", "task_complete")->SetTaskTitle(i + 1);
 		else if(task.state == DailyTask::LOCKED)
 			Asset::LoadPrefab<SlotsDailytaskUnlock>(content, "slots_mission", "task_unlock")->SetTaskTitle(i + 1);

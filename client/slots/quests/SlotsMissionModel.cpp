@@ -64,7 +64,8 @@ void SlotsMissionModel::ParseLuckypiggyInfo(const Json &result)
 		}
 	};
 
-	smash_day_ttl = Int(info, "smash_day_ttl");
+	// -1 on the day itself.
+	smash_day_ttl = TimeLeft(Int(info, "smash_day_ttl"));
 	week_ttl = TimeLeft(Int(info, "week_ttl"));
 	readPiggy(goldPiggyInfo, "gold_hammer_count", "gold_piggy_info");
 	readPiggy(silverPiggyInfo, "silver_hammer_count", "silver_piggy_info");
@@ -96,7 +97,7 @@ void SlotsMissionModel::InitMissionData()
 	if(unlock_flag != 1)
 		return;
 	for(int task = 0; task < MISSIONS; ++task)
-		Settings::SetInt(StateKey(task), task == 0 ? OPENED : UNSEEN);
+		MarkSeen(task, task == 0 ? OPENED : UNSEEN);
 }
 
 void SlotsMissionModel::UpdateSeenStates()
@@ -104,12 +105,14 @@ void SlotsMissionModel::UpdateSeenStates()
 	for(int i = 0; i < TaskCount(); ++i) {
 		const DailyTask::State state = dailyTasks[i].state;
 		if(state == DailyTask::LOCKED)
-			Settings::SetInt(StateKey(i), UNSEEN);
-		else if(state == DailyTask::COLLECTED && Settings::GetInt(StateKey(i)) != COLLECTING)
-			Settings::SetInt(StateKey(i), OVER);
+			MarkSeen(i, UNSEEN);
+		else if(state == DailyTask::COLLECTED && SeenStateOf(i) != COLLECTING)
+			MarkSeen(i, OVER);
 	}
 }
 
+SlotsMissionModel::SeenState SlotsMissionModel::SeenStateOf(int task) { return SeenState(Settings::GetInt(StateKey(task))); }
+void SlotsMissionModel::MarkSeen(int task, SeenState state) { Settings::SetInt(StateKey(task), state); }
 Text SlotsMissionModel::StateKey(int task) { return to_string(Me::userId) + "_dailytask_state_" + to_string(task); }
 
 void SlotsMissionModel::RequestWhenOver()
@@ -175,7 +178,7 @@ HANDLE("hall_lucky_piggy_get_reward", const Json &msg)
 
 REFLECT(SlotsMissionModel, Shared)
 {
-	STATICS(week_task_progress, taskPoint, smash_day_ttl, TaskCount, ChestCount, GoldHammers, SilverHammers);
+	STATICS(week_task_progress, taskPoint, IsSmashDay, TaskCount, ChestCount, GoldHammers, SilverHammers);
 	AddStatic("curTaskProgress", &Writable(SlotsMissionModel::current).task_process);
 	AddStatic("curTaskTarget", &Writable(SlotsMissionModel::current).task_target);
 	AddStatic("curTaskIsEnd", &Writable(SlotsMissionModel::current).is_end);

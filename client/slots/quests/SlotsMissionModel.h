@@ -72,8 +72,8 @@ struct PiggyRewardInfo {
 
 // The missions of the day and of the week, and the pigs.
 struct SlotsMissionModel : SlotsDataParser {
-	// The last state of a mission that the player has seen. The device keeps it by its StateKey. A mission is COLLECTING while its reward
-	// is being shown, and OVER afterwards.
+	// The last state of a mission that the player has seen, which the device keeps. A mission is COLLECTING while its reward is being
+	// shown, and OVER afterwards.
 	enum SeenState { UNSEEN, OPENED, DOING, COLLECTING, OVER };
 	// The chests of the week, as the server numbers them.
 	enum Chest { SMALL_CHEST = 1, BIG_CHEST };
@@ -87,7 +87,9 @@ struct SlotsMissionModel : SlotsDataParser {
 	static void ParseLuckypiggyGetReward(const Json &result);
 	// Forgets what the player has seen of earlier missions, when new ones begin.
 	static void InitMissionData();
-	static Text StateKey(int task);
+	// What the player has seen of the mission at this place of dailyTasks.
+	static SeenState SeenStateOf(int task);
+	static void MarkSeen(int task, SeenState state);
 	// Called every second by views with a countdown, for the missions of a new day.
 	static void RequestWhenOver();
 	// The progress of the current mission, from 0 to 1.
@@ -102,7 +104,8 @@ struct SlotsMissionModel : SlotsDataParser {
 	static int32_t SilverHammers() { return silverPiggyInfo.hammerCount; }
 	static const PiggyInfo &Piggy(EPiggyType type) { return type == EPiggyType::GoldPiggy ? goldPiggyInfo : silverPiggyInfo; }
 	// The pigs can be broken today.
-	static bool IsSmashDay() { return smash_day_ttl == TODAY; }
+	static bool IsSmashDay() { return smash_day_ttl && !*smash_day_ttl; }
+	static int64_t SecondsToSmashDay() { return smash_day_ttl ? int64_t(*smash_day_ttl) : 0; }
 	// The hammer of this blow has arrived: its pig breaks.
 	static void ShowBlow(const PiggyRewardInfo &blow);
 
@@ -118,10 +121,8 @@ struct SlotsMissionModel : SlotsDataParser {
 	// What the last mission or chest has paid.
 	static inline PerPlayer<Rewards, SlotsMissionModel> taskRewards;
 
-	// Stands for the day on which the pigs can be broken.
-	static constexpr int32_t TODAY = -1;
-	// Seconds until the pigs can be broken, or TODAY.
-	static inline PerPlayer<int32_t, SlotsMissionModel> smash_day_ttl = 0;
+	// Until the pigs can be broken; none before the first answer.
+	static inline PerPlayer<std::optional<TimeLeft>, SlotsMissionModel> smash_day_ttl;
 	// Until the pigs of the week are gone.
 	static inline PerPlayer<TimeLeft, SlotsMissionModel> week_ttl;
 	// The last blow.
@@ -130,6 +131,8 @@ struct SlotsMissionModel : SlotsDataParser {
 private:
 	// Missions that the server has locked or paid need no animation any more, except for one whose reward is still being shown.
 	static void UpdateSeenStates();
+	// The setting that keeps the mission's SeenState.
+	static Text StateKey(int task);
 
 	// 1 when new missions begin.
 	static inline PerPlayer<int32_t> unlock_flag = 0;

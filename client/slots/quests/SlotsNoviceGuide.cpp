@@ -106,12 +106,9 @@ void NoviceGameView::OnFrame()
 
 void NoviceGameView::OnReward(const NoviceTaskPaid &paid)
 {
-	if(node->ChildCount())
-		return;
 	// Without a card beside the reels, a window shows the reward.
-	GameReward::ShowWhenIdle(Guide().paidRewards(), NoviceTask::KeyOf(paid.taskId));
-	if(paid.is_end == 1)
-		Guide().End();
+	if(!node->ChildCount())
+		GameReward::ShowWhenIdle(Guide().paidRewards(), NoviceTask::KeyOf(paid.taskId));
 }
 
 float NoviceGameTask::TaskFraction()
@@ -165,6 +162,9 @@ void NoviceGameTask::OnUpdate(Args)
 
 void NoviceGameTask::OnFrame()
 {
+	// The bar stays full as long as its reward is shown.
+	if(isPaying)
+		return;
 	const float fraction = TaskFraction();
 	pre_process = pre_process < fraction ? min(fraction, pre_process + Time::FrameTime()) : fraction;
 	sp_process->fillAmount = pre_process;
@@ -180,7 +180,7 @@ void NoviceGameTask::OnReward(const NoviceTaskPaid &paid)
 	effect_complete->SetActive(true);
 	SlotsAudio::PlayEffect("levelup");
 	CallIn(&NoviceGameTask::PlayReward, REWARD_DELAY_SECONDS);
-	CallIn([this, wasLast = paid.is_end == 1] { ShowNext(wasLast); }, REWARD_DELAY_SECONDS + REWARD_SECONDS);
+	CallIn([this, wasLast = paid.WasLast()] { ShowNext(wasLast); }, REWARD_DELAY_SECONDS + REWARD_SECONDS);
 }
 
 void NoviceGameTask::PlayReward()
@@ -202,13 +202,7 @@ void NoviceGameTask::ShowNext(bool wasLast)
 		return;
 	frame_all_complete->SetActive(true);
 	task_anim->Play("novice_game_task_hide");
-	CallIn(&NoviceGameTask::EndGuide, HIDE_SECONDS);
-}
-
-void NoviceGameTask::EndGuide()
-{
-	Guide().End();
-	Destroy(node);
+	Destroy(node, HIDE_SECONDS);
 }
 
 REFLECT(NoviceHallGuide, WindowBase)

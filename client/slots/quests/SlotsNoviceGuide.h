@@ -76,9 +76,8 @@ private:
 	static float TaskFraction();
 	void ShowTask();
 	void PlayReward();
-	// Goes on with the next task, or ends the guide after the last one.
+	// After the last task the card says goodbye.
 	void ShowNext(bool wasLast);
-	void EndGuide();
 
 	// The progress that the bar shows, which grows towards the task's.
 	float pre_process = 0;

@@ -74,8 +74,15 @@ void SlotsNoviceModel::ParseNoviceNextTaskInfo(const Json &next)
 		.is_end = Int(next, "is_end"),
 	};
 	Raise(paid);
-	if(paid.is_end != 1)
-		cur_novice_task->Read(next);
+
+	if(paid.WasLast()) {
+		guide_states = OVER;
+		cur_novice_task = nullopt;
+		return;
+	}
+	NoviceTask nextTask;
+	nextTask.Read(next);
+	cur_novice_task = nextTask;
 }
 
 void SlotsNoviceModel::DoAfterFirstSpin()
@@ -93,12 +100,6 @@ void SlotsNoviceModel::FinishGuideStep(int step)
 		show_hand = false;
 		guide_states = HAS_SPUN;
 	}
-}
-
-void SlotsNoviceModel::End()
-{
-	guide_states = OVER;
-	cur_novice_task = nullopt;
 }
 
 HANDLE("game_data", const MsgGameData &msg)

@@ -29,6 +29,7 @@ struct NoviceTaskPaid {
 	int64_t coins = 0;
 	// 1 for the last task.
 	int32_t is_end = 0;
+	bool WasLast() const { return is_end == 1; }
 };
 
 // The guide as the server counts it.
@@ -45,12 +46,12 @@ struct SlotsNoviceModel : SlotsDataParser {
 	// Raises "slot_new_user_task_update".
 	void ParseNoviceTaskUpdateInfo(const Json &task);
 	// The current task has been paid: books its reward, and raises "slot_new_user_task_reward_info" before the next one takes its place.
+	// After the last one the guide is over.
 	void ParseNoviceNextTaskInfo(const Json &next);
 	// Called after each spin; only the first one is a step of the guide.
 	void DoAfterFirstSpin();
 	// The server has taken a step of the guide.
 	void FinishGuideStep(int step);
-	void End();
 	// Whether the task is done. Then its reward can be requested.
 	bool JudgeComplete() const { return cur_novice_task && cur_novice_task->task_process >= cur_novice_task->task_target; }
 

@@ -24,6 +24,15 @@ int64_t LevelUp::CountOf(int moneyId) const
 	return 0;
 }
 
+void LevelUp::Read(const Json &in)
+{
+	READ(in, wnd_type, max_bet_multiple, task_system_open, free_coin_base_chip);
+	ReadMember(in, "user_level", level);
+	// A gain that can't be read must not pass for none.
+	if(const Json gain = in.At("gain"))
+		ReadValue(gain, reward);
+}
+
 void LevelUp::Merge(const LevelUp &next)
 {
 	LevelUp merged = next;
@@ -62,21 +71,18 @@ void SlotsLevelModel::ParseLevelInfo(const Json &block)
 void SlotsLevelModel::ParseLevelUp(const Json &result)
 {
 	LevelUp levelUp;
-	ReadMember(result, "user_level", user_level.Mutable());
 	levelUp.Read(result);
-
 	levelUp.isShowMaxBetTip = levelUp.max_bet_multiple > max_bet_multiple;
+	user_level = levelUp.level;
 	max_bet_multiple = levelUp.max_bet_multiple;
 
-	if(Json gain = result.At("gain")) {
-		ReadValue(gain, levelUp.reward);
+	if(result.At("gain")) {
 		for(const LevelReward &gift : levelUp.reward) {
 			const int money = Config::GetMoneyId(gift.name);
 			if(money == Money::COINS || money == Money::DIAMONDS)
 				levelUp.paid.Add(MsgGiftItem::Book(money, gift.count));
 		}
 
-		levelUp.level = user_level;
 		task_system_open = levelUp.task_system_open;
 		if(levelUpQueue.empty())
 			levelUpQueue.push_back(levelUp);

@@ -29,7 +29,7 @@ struct LevelUp {
 	// Whether that covers the screen.
 	bool HasWindow() const { return wnd_type == BLUE_WINDOW || wnd_type == RED_WINDOW; }
 	int64_t CountOf(int moneyId) const;
-	void Read(const Json &in) { READ(in, wnd_type, max_bet_multiple, task_system_open, free_coin_base_chip); }
+	void Read(const Json &in);
 	// Merges the next level-up into this one, so that one window shows both.
 	void Merge(const LevelUp &next);
 };

@@ -77,8 +77,7 @@ void FortuneGame::Pick(int index)
 	fortuneSymbols.At(index)->rotate->Play("picked");
 	// Set first, because the reply may arrive during the request.
 	model.SetGameStatus(STARTED);
-	SlotsMsgFactory::GameSpin(model.GetBetPower(),
-		SlotsMsgFactory::PickedCell{.reel_index = index % COLUMNS, .symbol_index = index / COLUMNS});
+	SlotsMsgFactory::GameSpin(model.GetBetPower(), PlaceOf(index));
 }
 
 void FortuneGame::OnEventGameStatusChanged(Args)
@@ -96,12 +95,17 @@ void FortuneGame::OnEventGameStatusChanged(Args)
 	}
 }
 
+ReelCell FortuneGame::PlaceOf(int index)
+{
+	constexpr int COLUMNS = 4;
+	return {index % COLUMNS, index / COLUMNS};
+}
+
 int FortuneGame::ItemAt(int index)
 {
 	const Cells cells = SlotsModel::Inst().GetFortuneGame().bg_matrix;
-	const size_t column = size_t(index % COLUMNS);
-	const size_t row = size_t(index / COLUMNS);
-	return column < cells.size() && row < cells[column].size() ? cells[column][row] : 0;
+	const auto [column, row] = PlaceOf(index);
+	return column < ssize(cells) && row < ssize(cells[column]) ? cells[column][row] : 0;
 }
 
 void FortuneGame::ShowPairs()

@@ -40,7 +40,7 @@ public:
 	List<Ref<FortuneSymbol>> fortuneSymbols;
 
 private:
-	static constexpr int COLUMNS = 4;
+	static ReelCell PlaceOf(int index);
 	static int ItemAt(int index);
 	void ShowPairs();
 	Routine ShowPicked();

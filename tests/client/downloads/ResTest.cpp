@@ -115,6 +115,21 @@ TEST_F(ResTest, DownloadsChangedFilesOnly)
 	EXPECT_EQ(web.requestedPaths.size(), 3u);
 }
 
+TEST_F(ResTest, ReportsToNoViewThatIsGone)
+{
+	Serve({{"a", "one"}});
+	ASSERT_TRUE(SyncManifest());
+	Log::TakeLines();
+
+	Ref<Node> view = NewNode("view");
+	Res::SyncGroups(nullptr, {&*view, &Node::SetActive}, {"lobby"});
+	DestroyNow(view);
+	Until([] { return !Res::CheckGroups({"lobby"}); });
+	App::Run(0.1f);
+	for(const Text &line : Log::TakeLines())
+		EXPECT_FALSE(Log::IsError(line)) << line;
+}
+
 TEST_F(ResTest, KeepsTheOldReleaseUntilTheNewOneIsWhole)
 {
 	Serve({{"a", "old"}, {"c", "old"}});

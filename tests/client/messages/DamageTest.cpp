@@ -1,4 +1,5 @@
 #include "AttackTester.h"
+#include "EventCenter.h"
 #include "Files.h"
 #include "Game.h"
 #include "Me.h"
@@ -185,6 +186,10 @@ TEST(DamagedMessages, OnlyAnotherPlayerClosesWindows)
 			[](const Text &line) { return Log::IsError(line) && !Texts::Contains(line, "userId"); }));
 	}
 
+	// A login has forgotten the last player already: what is there since belongs to the new one.
+	EventCenter::Trigger("evt_other_player");
+	Popup::Show("slots_mail", "mail");
 	NetCenter::Deliver(info);
+	EXPECT_GT(Popup::GetListViewCount(), 0);
 	Game::Release();
 }

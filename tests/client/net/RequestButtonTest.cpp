@@ -19,7 +19,7 @@ struct MoodyServer : Sandbox {
 	void OnRequest(const Json &request) override
 	{
 		const Text name = RequestTracker::NameOf(request);
-		if(!RequestTracker::IsOnceOnly(name))
+		if(!RequestTracker::WasSentOnceOnly(name))
 			return Sandbox::OnRequest(request);
 		requests.push_back(name);
 		if(mood == ANSWERS)

@@ -118,7 +118,8 @@ TEST_F(LuaUtilsTest, EachPageHasATableOfItsOwn)
 
 	DestroyNow(top->Find("a"));
 	EXPECT_EQ(TakeOutput(), "end ");
-	EXPECT_TRUE(LuaUtils::tables.At(top->Find("b")).Size() == 1 && !LuaUtils::tables.Has(top->Find("a")));
+	EXPECT_TRUE(LuaUtils::HasTable(top->Find("b"), "app/Page"));
+	EXPECT_FALSE(LuaUtils::HasTable(top->Find("a"), "app/Page"));
 }
 
 TEST_F(LuaUtilsTest, APageThatFailsCostsNothingElse)
@@ -142,6 +143,29 @@ TEST_F(LuaUtilsTest, APageThatFailsCostsNothingElse)
 	EventCenter::Trigger("rain");
 	EventCenter::Trigger("rain");
 	EXPECT_EQ(TakeOutput(), "once ");
+}
+
+// A page that raises an event is not charged for what others do then.
+TEST_F(LuaUtilsTest, FullMemoryEndsThePageThatHasTakenMost)
+{
+	Publish({
+		{"Eater.lua.bytes", R"(
+			Rivu.LuaUtils.ListenEvent('feast', function()
+				this.food = {}
+				while collectgarbage('count') < 40000 do this.food[#this.food + 1] = ('x'):rep(1000) .. #this.food end
+			end)
+		)"},
+		{"Host.lua.bytes", "Rivu.LuaUtils.TriggerEvent('feast', {})"},
+		{"Guest.lua.bytes", "local t = {} while true do t[#t + 1] = ('x'):rep(1000) .. #t end"},
+	});
+	Ref<Node> top = Show(R"(  /eater: { LuaComponent: app/Eater }
+  /host: { LuaComponent: app/Host }
+  /guest: { active: false, LuaComponent: app/Guest }
+)");
+	top->Find("guest")->SetActive(true);
+	EXPECT_TRUE(IsLogged("is ended"));
+	EXPECT_TRUE(LuaUtils::HasTable(top->Find("host"), "app/Host"));
+	EXPECT_FALSE(LuaUtils::HasTable(top->Find("eater"), "app/Eater"));
 }
 
 TEST_F(LuaUtilsTest, PagesSilenceNobodyElse)

@@ -58,8 +58,8 @@ TEST_F(MessageTipTest, CoversNeitherTextsNorButtonsInAnyWindow)
 		Popup::Show(bundle, name);
 		App::Run(OPENING_SECONDS);
 
+		MessageTip::ShowText(words);
 		Ref<MessageTip> tip = MessageTip::Inst();
-		tip->Show(words, 2);
 		App::Run(0.6f);
 		if(tip) {
 			for(const Ref<Node> &below : FreePlace(*tip->node).CoveredBy(*tip->bg->node))

@@ -11,7 +11,7 @@ namespace {
 struct Swap : Component, PostProcess {
 	void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) override
 	{
-		Draw::Copy(source, dest, Material::ForShader("Custom/CameraBlur"), 1);
+		Draw::Copy(source, dest, Material::ForShader("Custom/CameraBlur"), "blur down");
 	}
 };
 

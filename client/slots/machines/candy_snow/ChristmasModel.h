@@ -14,10 +14,10 @@ public:
 	int ScatterCode() const override { return ChristmasDefine::SYMBOL_SCATTER; }
 
 	// The server's candies above the reels. Only scripts read them: the view draws candies of its own, as they change no result.
-	std::vector<int> CandyResult;
+	Owned<std::vector<int>, ChristmasModel> CandyResult;
 	// The win of `CandyResult`, for scripts too.
-	int64_t CandyWin = 0;
+	Owned<int64_t, ChristmasModel> CandyWin = 0;
 	// Reels that stay full of wilds until the free games are over.
-	std::vector<int> wildReels;
+	Owned<std::vector<int>, ChristmasModel> wildReels;
 };
 }

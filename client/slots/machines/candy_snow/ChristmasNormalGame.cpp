@@ -15,7 +15,7 @@ void ChristmasNormalGame::OnCreate()
 // In free games, reels full of wilds do not turn.
 void ChristmasNormalGame::OnStartSpin(Args args)
 {
-	const vector<int> &wildReels = ChristmasModel::Inst().wildReels;
+	const vector<int> &wildReels = ChristmasModel::Inst().wildReels();
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
 		const bool stays = SlotsModel::Inst().GetGameType() == FREE_GAME && ranges::count(wildReels, reel);
 		if(stays != reels->IsLocked(reel))
@@ -30,7 +30,7 @@ Routine ChristmasNormalGame::ShowAfterStop()
 {
 	constexpr float SHINE_SECONDS = 0.9f;
 	bool hasNewWildReels = false;
-	for(int reel : ChristmasModel::Inst().wildReels) {
+	for(int reel : ChristmasModel::Inst().wildReels()) {
 		if(!reels->IsLocked(reel)) {
 			SetTwinkling(reel, true);
 			hasNewWildReels = true;

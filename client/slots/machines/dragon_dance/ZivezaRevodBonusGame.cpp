@@ -68,7 +68,7 @@ void ZivezaRevodBonusGame::OnEvtBonusGetGrandEffect(Args)
 }
 
 void ZivezaRevodBonusGame::OnEvtBonusRewardResultEffect(Args) { Run(&ZivezaRevodBonusGame::StopRewards); }
-int ZivezaRevodBonusGame::SpinsLeft() const { return ZivezaRevodModel::Inst().spinsLeft; }
+int ZivezaRevodBonusGame::SpinsLeft() const { return ZivezaRevodModel::Inst().game().spinsLeft; }
 bool ZivezaRevodBonusGame::IsHeld(int cell) const { return ZivezaRevodModel::Inst().CheckBonusFirecrackerColumnResult(cell); }
 
 MachineModel::CellView ZivezaRevodBonusGame::ResultView(int cell) { return {IsHeld(cell) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }

@@ -14,12 +14,11 @@ void ZivezaRevodEffectMgr::Create(Ref<SlotsController> controller)
 void ZivezaRevodEffectMgr::ShowWins(MachineModel &model, const vector<MachineModel::Win> &lines)
 {
 	LineEffectMgr::ShowWins(model, lines);
-	set<pair<int, int>> framed;
+	set<ReelCell> framed;
 	for(const MachineModel::Win &line : lines) {
-		for(WinSymbolWrapper1 cell : line.cells) {
-			if(!framed.emplace(cell.ColumnIndex, cell.RowIndex).second)
-				continue;
-			frames.ShowNext()->localPos = reels->CellPosition(cell.ColumnIndex, cell.RowIndex);
+		for(ReelCell cell : line.cells) {
+			if(framed.insert(cell).second)
+				frames.ShowNext()->localPos = reels->CellPosition(cell.ColumnIndex, cell.RowIndex);
 		}
 	}
 }

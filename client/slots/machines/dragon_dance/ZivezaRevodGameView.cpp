@@ -3,7 +3,7 @@
 namespace NS_DRAGON_DANCE {
 void ZivezaRevodGameView::QueueBonusPayOut()
 {
-	if(ZivezaRevodModel::Inst().hasWonGrand)
+	if(ZivezaRevodModel::Inst().game().hasWonGrand)
 		Queue(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_GET_GRAND_EFFECT);
 	Queue(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_REWARD_RESULT_EFFECT);
 }

@@ -3,27 +3,35 @@
 using namespace std;
 
 namespace NS_DRAGON_DANCE {
+void FirecrackerGame::Read(const Json &in)
+{
+	ReadMember(in, "count", spinsLeft);
+	ReadMember(in, "bg_firecrackers_list", caughtFirecrackers);
+	ReadMember(in, "bg_reel_stop", rewardStop);
+	hasWonGrand = SlotsDataParser::Int(in, "is_got_grand") == 1;
+	previousGameType = SlotsDataParser::Int(in, "prev_gt") == 1 ? FREE_GAME : NORMAL_GAME;
+}
+
 void ZivezaRevodModel::ParseTableCall(const Json &result)
 {
 	if(AnswerOf(result) == Answer::STATE) {
-		static_cast<ZivezaRevodSpecial &>(*this) = {};
+		game = FirecrackerGame();
 		rewardStrip = Get<vector<int>>(result, "bonus_multiple_reel");
 		rewardIndex = 0;
 	}
 
 	ParseJackpots(result);
 	if(const Json *info = JsonObj(result, "bg_info")) {
-		spinsLeft = Int(*info, "count");
-		caughtFirecrackers = Get<vector<int>>(*info, "bg_firecrackers_list");
-		rewardStop = Int(*info, "bg_reel_stop");
-		hasWonGrand = Int(*info, "is_got_grand") == 1;
-		previousGameType = Int(*info, "prev_gt") == 1 ? FREE_GAME : NORMAL_GAME;
+		FirecrackerGame read;
+		read.Read(*info);
+		game = std::move(read);
 	}
 }
 
 bool ZivezaRevodModel::CheckBonusFirecrackerColumnResult(int column) const
 {
-	return column >= 0 && column < ssize(caughtFirecrackers) && caughtFirecrackers[column] == 1;
+	const vector<int> &caught = game().caughtFirecrackers;
+	return column >= 0 && column < ssize(caught) && caught[column] == 1;
 }
 
 int ZivezaRevodModel::GetBonusRewardViewSymbol()
@@ -40,7 +48,7 @@ int ZivezaRevodModel::GetBonusRewardResultSymbol(int cell) const
 	const int count = int(rewardStrip.size());
 	if(!count)
 		return 0;
-	const int first = max(rewardStop - 1, 0) % count;
+	const int first = max(game().rewardStop - 1, 0) % count;
 	// The cell may be negative.
 	return rewardStrip[(first + cell % count + count) % count];
 }

@@ -6,8 +6,8 @@
 #include "ZivezaRevodDefine.h"
 
 namespace NS_DRAGON_DANCE {
-// The progress of the firecracker game.
-struct ZivezaRevodSpecial {
+// The hold game, which catches firecrackers.
+struct FirecrackerGame {
 	int spinsLeft = 0;
 	// One per reel: 1 for a caught firecracker.
 	std::vector<int> caughtFirecrackers;
@@ -15,10 +15,11 @@ struct ZivezaRevodSpecial {
 	int rewardStop = 0;
 	bool hasWonGrand = false;
 	SLOTS_GAME_TYPES previousGameType = NORMAL_GAME;
+	void Read(const Json &in);
 };
 
 // The result, and the rewards on the strip.
-class ZivezaRevodModel : public LineModel, public ZivezaRevodSpecial {
+class ZivezaRevodModel : public LineModel {
 public:
 	// Rewards that are no multiple of the bet, by the numbers of their plates.
 	enum JACKPOT { GRAND = -3, MAJOR = -2, MINOR = -1 };
@@ -29,8 +30,8 @@ public:
 
 	void ParseTableCall(const Json &result) override;
 	bool IsBonusGame() const override { return !CheckBonusToEnd(); }
-	bool IsBonusFromFree() const override { return previousGameType == FREE_GAME; }
-	bool CheckBonusToEnd() const { return spinsLeft < 1; }
+	bool IsBonusFromFree() const override { return game().previousGameType == FREE_GAME; }
+	bool CheckBonusToEnd() const { return game().spinsLeft < 1; }
 	// Whether that reel has caught a firecracker.
 	bool CheckBonusFirecrackerColumnResult(int column) const;
 
@@ -46,6 +47,8 @@ public:
 	bool IsNearWin(int lastColumn) const override;
 	bool CanHelpWin(int code, int column) const override;
 	Text GetAudioFile(const Text &name) const override { return ZivezaRevodDefine::GetAudioFile(name); }
+
+	Owned<FirecrackerGame, ZivezaRevodModel> game;
 
 private:
 	static constexpr int NEEDED_FIRECRACKERS = MachineRules::HOLD_GAME_SYMBOLS;

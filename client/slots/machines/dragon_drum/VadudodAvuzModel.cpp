@@ -16,8 +16,8 @@ void VadudodAvuzModel::ParseTableCall(const Json &result)
 	ParseJackpots(result);
 	if(const Json *multiples = JsonObj(result, "wheel_multiple")) {
 		wheelMultiple.clear();
-		for(const auto &[id, multiple] : multiples->Members())
-			ReadValue(multiple, wheelMultiple[atoi(id.c_str())]);
+		for(const Json::Member &multiple : multiples->Members())
+			wheelMultiple[atoi(multiple.name.c_str())] = Int(*multiples, multiple.name);
 	}
 	if(vector<int> list = Get<vector<int>>(result, "wheel_list"); !list.empty())
 		spinWheelList = list;
@@ -25,20 +25,8 @@ void VadudodAvuzModel::ParseTableCall(const Json &result)
 	const bool isSpin = AnswerOf(result) == Answer::SPIN;
 	if(isSpin)
 		hasWheelTurned = false;
-	wonJackpot = {};
-	if(!hasWheelTurned) {
-		wonJackpot = {
-			.wheelJackpotType = Jackpots::Find(String(result, "jackpot_type")),
-			.wheelJackpotWins = Long(result, "jackpot_wins"),
-		};
-	}
-	if(!isSpin)
-		return;
-
-	// In free games the total of the paylines does not include the rewards.
-	SlotsModel &model = SlotsModel::Inst();
-	if(model.GetGameType() == FREE_GAME)
-		model.AddToLastWin(Long(result, "wheel_wins"));
+	ParseWonJackpot(hasWheelTurned ? Json::Object() : result);
+	rewardWins = isSpin ? Long(result, "wheel_wins") : 0;
 }
 
 void VadudodAvuzModel::SetupResultData()
@@ -46,8 +34,12 @@ void VadudodAvuzModel::SetupResultData()
 	LineModel::SetupResultData();
 	ForgetDrums();
 	// The result that a new state shows was not won by this player.
-	if(SlotsModel::Inst().GetGameStatus() != BACK_CORRECT)
+	SlotsModel &model = SlotsModel::Inst();
+	if(model.GetGameStatus() != BACK_CORRECT)
 		return;
+	// In free games the total of the paylines does not include the rewards.
+	if(model.GetGameType() == FREE_GAME)
+		model.AddToLastWin(exchange(rewardWins, 0));
 	NoteFullColumns();
 	drumEffect = ChooseDrumEffect();
 	if(int knocks = Knocks())
@@ -96,7 +88,7 @@ void VadudodAvuzModel::ChooseRandomRewards()
 
 void VadudodAvuzModel::AddWheelWinToTotal()
 {
-	SlotsModel::Inst().AddToTotalWin(wonJackpot.wheelJackpotWins);
+	SlotsModel::Inst().AddToTotalWin(wonJackpot().wheelJackpotWins);
 	hasWheelTurned = true;
 }
 
@@ -117,8 +109,8 @@ int VadudodAvuzModel::Knocks() const
 
 void VadudodAvuzModel::NoteFullColumns()
 {
-	for(int column = 0; column < ssize(results); ++column) {
-		const vector<int> &cells = results[column];
+	for(int column = 0; column < ReelCount(); ++column) {
+		const vector<int> &cells = Board()[column];
 		const auto wilds = ranges::count(cells, int(Define::SYMBOL_WILD));
 		const auto drums = ranges::count(cells, int(Define::SYMBOL_SCATTER));
 		if(wilds >= ROWS)
@@ -132,7 +124,7 @@ VadudodAvuzDefine::DRUM_EFFECT VadudodAvuzModel::ChooseDrumEffect() const
 {
 	constexpr int NORMAL_IN_TEN = 6;
 	if(!fullWildOrBonusColumns.empty()) {
-		const vector<int> &cells = results[fullWildOrBonusColumns[0]];
+		const vector<int> &cells = Board()[fullWildOrBonusColumns[0]];
 		if(fullWildOrBonusColumns.size() > 1 || cells[1] == Define::SYMBOL_SCATTER || Random::Range(0, 10) < NORMAL_IN_TEN)
 			return Define::WITH_BONUS_NORMAL;
 		return cells[0] == Define::SYMBOL_SCATTER ? Define::WITH_BONUS_UPSIDE : Define::WITH_BONUS_BOTTOM;
@@ -151,7 +143,7 @@ vector<int> VadudodAvuzModel::Neighbours(int column, Side side) const
 	const SlotsModel &model = SlotsModel::Inst();
 	const Cells &strips = model.GetGameType() == FREE_GAME ? model.state().roller_free : model.state().roller_normal;
 	const vector<int> strip = size_t(column) < strips.size() ? strips[column] : vector<int>();
-	const vector<int> &cells = results[column];
+	const vector<int> &cells = Board()[column];
 	const int length = int(strip.size());
 	auto symbolAt = [&](int i) { return strip[(i + length) % length]; };
 

@@ -27,11 +27,11 @@ public:
 	// Whether the reward above the reel leads to another game.
 	bool CheckTransToSpecialByColumn(int column) const { return GetReward(column) < 0; }
 	// Whether the player has yet to turn the wheel.
-	bool CheckTransToFortune() const { return !hasWheelTurned && wonJackpot.wheelJackpotType && wonJackpot.wheelJackpotWins > 0; }
+	bool CheckTransToFortune() const { return !hasWheelTurned && wonJackpot().wheelJackpotType && wonJackpot().wheelJackpotWins > 0; }
 	// The wheel has turned: its jackpot is part of the total win from now on.
 	void AddWheelWinToTotal();
 	// The reel that the drums knock into place, and by how many symbols: positive for down, negative for up.
-	int DrumColumn() const { return (fullWildOrBonusColumns.empty() ? fullWildColumns : fullWildOrBonusColumns).at(0); }
+	int DrumColumn() const { return (fullWildOrBonusColumns.empty() ? fullWildColumns : fullWildOrBonusColumns()).at(0); }
 	int Knocks() const;
 
 	// The machine has no symbol that counts across all reels.
@@ -39,9 +39,9 @@ public:
 	Text GetAudioFile(const Text &name) const override { return VadudodAvuzDefine::GetAudioFile(name); }
 
 	// How the current spin ends.
-	VadudodAvuzDefine::DRUM_EFFECT drumEffect = VadudodAvuzDefine::NORMAL;
+	Owned<VadudodAvuzDefine::DRUM_EFFECT, VadudodAvuzModel> drumEffect = VadudodAvuzDefine::NORMAL;
 	// Reels full of wilds and drums.
-	std::vector<int> fullWildOrBonusColumns;
+	Owned<std::vector<int>, VadudodAvuzModel> fullWildOrBonusColumns;
 
 private:
 	void NoteFullColumns();
@@ -57,6 +57,8 @@ private:
 	std::map<int, int> wheelMultiple;
 	// The id above each reel.
 	std::vector<int> spinWheelList;
+	// The coins that the last spin has won above the reels.
+	int64_t rewardWins = 0;
 	// The symbols beside the result, visible until the knocks.
 	std::vector<int> neighbours;
 };

@@ -180,7 +180,7 @@ Routine VadudodAvuzNormalGame::BeatDrums(RewardKind kind)
 {
 	VadudodAvuzModel &model = VadudodAvuzModel::Inst();
 	vector<int> winningColumns;
-	for(int column : model.fullWildOrBonusColumns) {
+	for(int column : model.fullWildOrBonusColumns()) {
 		if(model.CheckTransToSpecialByColumn(column) == (kind == OTHER_GAMES))
 			winningColumns.push_back(column);
 	}

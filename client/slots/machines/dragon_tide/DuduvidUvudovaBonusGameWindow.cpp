@@ -31,10 +31,7 @@ void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
 	Run(&DuduvidUvudovaBonusGameWindow::PauseBeforeNextAction, LIGHTNING_SECONDS);
 }
 
-bool DuduvidUvudovaBonusGameWindow::IsHeld(int cell) const
-{
-	return DuduvidUvudovaDefine::IsHeld(Model().ResultSymbol(Column(cell), Row(cell)).code);
-}
+bool DuduvidUvudovaBonusGameWindow::IsHeld(int cell) const { return DuduvidUvudovaDefine::IsHeld(CodeOf(cell)); }
 
 void DuduvidUvudovaBonusGameWindow::OnCatch(int cell)
 {
@@ -58,7 +55,7 @@ void DuduvidUvudovaBonusGameWindow::SendToSum(int cell, float)
 
 optional<Jackpot> DuduvidUvudovaBonusGameWindow::JackpotAt(int cell) const
 {
-	const int code = Model().ResultSymbol(Column(cell), Row(cell)).code;
+	const int code = CodeOf(cell);
 	if(!DuduvidUvudovaDefine::IsSupperSymbol(code))
 		return nullopt;
 	return Jackpot(code - DuduvidUvudovaDefine::SYMBOL_MINI);

@@ -35,11 +35,11 @@ public:
 	Text GetAudioFile(const Text &name) const override;
 
 	// The player's choice, as the server has it. The window shows the one that was pressed.
-	int WildType = 0;
+	Owned<int, DuduvidUvudovaModel> WildType = 0;
 	// The free games that this choice has brought.
-	int WildFreeNum = 0;
+	Owned<int, DuduvidUvudovaModel> WildFreeNum = 0;
 	// The multipliers of the wilds in those free games.
-	int WildX = 0, WildY = 0;
+	Owned<int, DuduvidUvudovaModel> WildX = 0, WildY = 0;
 
 private:
 	// The coins that start the hold game.

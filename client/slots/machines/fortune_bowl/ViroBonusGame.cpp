@@ -55,10 +55,7 @@ void ViroBonusGame::OnCreate()
 	ShowSpins();
 }
 
-bool ViroBonusGame::IsNew(int cell) const
-{
-	return ranges::count(SlotsModel::Inst().GetBonusGame().diff_symbol_list, vector<int>{Column(cell), Row(cell)});
-}
+bool ViroBonusGame::IsNew(int cell) const { return ranges::count(SlotsModel::Inst().GetBonusGame().diff_symbol_list, PlaceOf(cell)); }
 
 void ViroBonusGame::ShowSpins() { spinsTotal->text = "/" + to_string(ViroModel::Inst().bonus_total_count); }
 

@@ -35,7 +35,6 @@ public:
 	Ref<Node> trail;
 
 private:
-	int CodeOf(int cell) const { return Model().ResultSymbol(Column(cell), Row(cell)).code; }
 	Ref<ViroBonusSymbol> PurseSymbol(int cell) const { return Symbol(cell)->node->Get<ViroBonusSymbol>(); }
 	bool IsNew(int cell) const;
 	void ShowSpins();

@@ -11,8 +11,8 @@ void ViroModel::ParseTableCall(const Json &result)
 	scatter_multiple_list = Get<Cells>(result, "scatter_multiple_hash", scatter_multiple_list);
 	if(const Json *types = JsonObj(result, "scatter_type_hash")) {
 		SCATTER_NUMBER.clear();
-		for(const auto &[bet, numbers] : types->Members())
-			ReadValue(numbers, SCATTER_NUMBER[atoll(Text(bet).c_str())]);
+		for(const Json::Member &numbers : types->Members())
+			SCATTER_NUMBER[atoll(numbers.name.c_str())] = Get<vector<int>>(*types, numbers.name);
 	}
 
 	const Json *free = JsonObj(result, "free_game_info");

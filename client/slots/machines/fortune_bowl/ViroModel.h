@@ -32,8 +32,8 @@ public:
 	Text GetAudioFile(const Text &name) const override;
 
 	// The numbers collected in the free games.
-	int fg_total_score = 0;
+	Owned<int, ViroModel> fg_total_score = 0;
 	// All spins of the bonus game.
-	int bonus_total_count = 0;
+	Owned<int, ViroModel> bonus_total_count = 0;
 };
 }

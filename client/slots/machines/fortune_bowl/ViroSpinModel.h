@@ -4,6 +4,8 @@
 #include "WaysModel.h"
 
 namespace NS_SLOTS {
+class ViroModel;
+
 // The symbols on Fortune Bowl's reels. Purses have numbers, which are parts of the bet.
 class ViroSpinModel : public WaysModel {
 public:
@@ -12,7 +14,7 @@ public:
 	CellView ResultSymbol(int column, int row) const override;
 
 	// The sum of the purses that won the free games. Each green purse is worth as much.
-	int fg_basic_score = 0;
+	Owned<int, ViroModel> fg_basic_score = 0;
 
 protected:
 	ViroSpinModel();

@@ -60,7 +60,7 @@ int ViroFreeGameWin::PurseSum() const { return ViroModel::Inst().fg_total_score;
 void ViroFreeGameWin::OnStart()
 {
 	ViroBonusGameWin::OnStart();
-	win_chip->text = Numbers::Format(SlotsModel::Inst().state().win_chip - ViroModel::CoinsFor(PurseSum()));
+	win_chip->text = Numbers::Format(SlotsModel::Inst().lastResult().win_chip - ViroModel::CoinsFor(PurseSum()));
 }
 
 void ViroFortuneGameWin::OnStart()

@@ -33,7 +33,7 @@ public:
 	Ref<LabelBase> scatter_multiple, single_multiple;
 
 protected:
-	virtual int PurseSum() const { return SlotsModel::Inst().state().totalMultiple; }
+	virtual int PurseSum() const { return SlotsModel::Inst().lastResult().totalMultiple; }
 };
 
 // Shows the win of the free games, where the reels win, too.

@@ -15,9 +15,9 @@ void VudozOdiduduModel::ParseTableCall(const Json &result)
 
 bool VudozOdiduduModel::CheckFreeGame(optional<int> firstReels) const
 {
-	const size_t count = firstReels ? size_t(*firstReels) : max<size_t>(results.size(), 1);
+	const size_t count = firstReels ? size_t(*firstReels) : max<size_t>(Board().size(), 1);
 	auto hasStar = [this](const vector<int> &column) { return ranges::count(column, ScatterCode()) > 0; };
-	return results.size() >= count && ranges::all_of(results | views::take(count), hasStar);
+	return Board().size() >= count && ranges::all_of(Board() | views::take(count), hasStar);
 }
 
 vector<float> VudozOdiduduModel::GetDelayStopTimeList() const

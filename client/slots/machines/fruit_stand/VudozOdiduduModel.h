@@ -17,8 +17,8 @@ public:
 	Text GetAudioFile(const Text &name) const override;
 
 	// By how much the multiplier rises with each free game.
-	int AddNumber = 0;
+	Owned<int, VudozOdiduduModel> AddNumber = 0;
 	// The current multiplier.
-	int TotalNumber = 0;
+	Owned<int, VudozOdiduduModel> TotalNumber = 0;
 };
 }

@@ -43,10 +43,7 @@ void VaziravurBonusGame::OnBonusFrameEffect(Args)
 	Run(&VaziravurBonusGame::PauseBeforeNextAction, LIGHTNING_SECONDS);
 }
 
-bool VaziravurBonusGame::IsHeld(int cell) const
-{
-	return IsUnderBigSymbol(cell) || VaziravurModel::IsCoin(Model().ResultSymbol(Column(cell), Row(cell)).code);
-}
+bool VaziravurBonusGame::IsHeld(int cell) const { return IsUnderBigSymbol(cell) || VaziravurModel::IsCoin(CodeOf(cell)); }
 
 MachineModel::CellView VaziravurBonusGame::WithoutGate(MachineModel::CellView view)
 {
@@ -71,7 +68,7 @@ void VaziravurBonusGame::SendToSum(int cell, float)
 // The grand jackpot has been shown before the payout.
 optional<Jackpot> VaziravurBonusGame::JackpotAt(int cell) const
 {
-	const int code = VaziravurModel::PictureCodeOf(Model().ResultSymbol(Column(cell), Row(cell)).code);
+	const int code = VaziravurModel::PictureCodeOf(CodeOf(cell));
 	if(code < VaziravurModel::MINI || code >= VaziravurModel::GRAND)
 		return nullopt;
 	return Jackpot(code - VaziravurModel::MINI);

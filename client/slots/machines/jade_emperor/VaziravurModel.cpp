@@ -31,15 +31,15 @@ void VaziravurModel::SetupResultData()
 {
 	LineModel::SetupResultData();
 	smiles.clear();
-	if(wins.size() < 2 || SlotsModel::Inst().GetGameType() != NORMAL_GAME)
+	if(wins().size() < 2 || SlotsModel::Inst().GetGameType() != NORMAL_GAME)
 		return;
 
-	Cells winningWilds(results.size(), vector<int>(size_t(RowCount())));
-	for(const Win &line : wins) {
-		for(WinSymbolWrapper1 cell : line.cells) {
+	Cells winningWilds(Board().size(), vector<int>(size_t(RowCount())));
+	for(const Win &line : wins()) {
+		for(ReelCell cell : line.cells) {
 			const size_t column = size_t(cell.ColumnIndex);
 			const size_t row = size_t(cell.RowIndex);
-			winningWilds[column][row] = results[column][row] == SYMBOL_WILD;
+			winningWilds[column][row] = Board()[column][row] == SYMBOL_WILD;
 		}
 	}
 

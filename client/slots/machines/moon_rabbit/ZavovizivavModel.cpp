@@ -30,8 +30,8 @@ void ZavovizivavModel::ParseTableCall(const Json &result)
 
 int ZavovizivavModel::CheckTransToFree(int reels) const
 {
-	auto gap = ranges::find_if(results, [](const vector<int> &column) { return ranges::none_of(column, IsMoonOrWild); });
-	return min(int(gap - results.begin()), reels);
+	auto gap = ranges::find_if(Board(), [](const vector<int> &column) { return ranges::none_of(column, IsMoonOrWild); });
+	return min(int(gap - Board().begin()), reels);
 }
 
 int ZavovizivavModel::WildCount() { return int(Settings::GetInt(WildCountKey())); }

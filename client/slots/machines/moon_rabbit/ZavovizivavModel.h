@@ -30,7 +30,7 @@ public:
 	static void ClearWildCount() { AddWilds(-WildCount()); }
 
 	// The visible rows in the free games.
-	int freeViewCount = 3;
+	Owned<int, ZavovizivavModel> freeViewCount = 3;
 	// The symbols on each reel there, two of them hidden.
 	int freePoolSize() const { return freeViewCount + 2; }
 	// The scale of those symbols: all rows share the height of three.

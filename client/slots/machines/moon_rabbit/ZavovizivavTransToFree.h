@@ -9,6 +9,8 @@ class ZavovizivavTransToFree : public FreeChooser {
 public:
 	// On the last moon: how many games and how many rows the surprise brings.
 	Ref<NumberRolling> Img_res, Img_ways;
+	// The rows on that moon. At the end they turn into one of the pictures in "end", which are named after their number.
+	Ref<Animator> fate;
 
 private:
 	void SendRequest(int choice) override;

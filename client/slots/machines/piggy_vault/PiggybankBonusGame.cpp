@@ -83,7 +83,7 @@ vector<PiggybankBonusGame::AlgoRes> PiggybankBonusGame::BonusSynthesizerHandler(
 
 	for(int column = 0; column < ssize(pigRows); ++column) {
 		for(int row = 0; row < ROWS; ++row) {
-			if(const Block single = Block::Single(column, row); pigRows[column] & RowBits(single))
+			if(const Block single = Block::Single({column, row}); pigRows[column] & RowBits(single))
 				blocks.push_back(single);
 		}
 	}
@@ -93,15 +93,13 @@ vector<PiggybankBonusGame::AlgoRes> PiggybankBonusGame::BonusSynthesizerHandler(
 void PiggybankBonusGame::OnCreate()
 {
 	constexpr float COLUMN_DELAY_SECONDS = 0.12f, ROW_DELAY_SECONDS = 0.06f;
-	// The choice before this game may have changed the result.
-	Model().SetupResultData();
 	HoldGame::OnCreate();
 
 	vector<float> delays;
 	for(int cell = 0; cell < CellCount(); ++cell) {
 		delays.push_back(COLUMN_DELAY_SECONDS * float(Column(cell)) + ROW_DELAY_SECONDS * float(Row(cell)));
 		if(IsHeld(cell))
-			AddPig(Block::Single(Column(cell), Row(cell)));
+			AddPig(Block::Single(PlaceOf(cell)));
 	}
 	reels->SetupDelayStopTimeList(delays, SlotsController::SILENT);
 
@@ -120,7 +118,7 @@ MachineModel::CellView PiggybankBonusGame::RollingView(int cell)
 
 void PiggybankBonusGame::OnCatch(int cell)
 {
-	AddPig(Block::Single(Column(cell), Row(cell)))->Play("show");
+	AddPig(Block::Single(PlaceOf(cell)))->Play("show");
 	MachineSound("EFFECT_PIG");
 }
 
@@ -143,7 +141,7 @@ Routine PiggybankBonusGame::ShowFirstPigs()
 // Pigs whose block has changed whirl to the new block and merge there.
 Routine PiggybankBonusGame::MergePigs()
 {
-	const vector<Block> blocks = BonusSynthesizerHandler(SlotsModel::Inst().state().viewReels);
+	const vector<Block> blocks = BonusSynthesizerHandler(Model().Board());
 	auto stays = [&blocks](const StandingPig &pig) { return ranges::count(blocks, pig.block) > 0; };
 	if(ranges::all_of(standingPigs, stays))
 		co_return;
@@ -160,7 +158,7 @@ Routine PiggybankBonusGame::MergePigs()
 	for(const StandingPig &old : standingPigs) {
 		if(stays(old))
 			continue;
-		auto merged = ranges::find_if(blocks, [&](const Block &block) { return block.Has(old.block.column, old.block.row); });
+		auto merged = ranges::find_if(blocks, [&](const Block &block) { return block.Has({old.block.column, old.block.row}); });
 
 		Ref<Node> spinningPig = LoadAt(old.block, "prefab_cell", "pigsp");
 		spinningPig->localScale = spinningPig->localScale * float(min(old.block.matrix_width, old.block.matrix_height));
@@ -194,10 +192,10 @@ Routine PiggybankBonusGame::DoBonusExplode()
 	sumPanel->SetActive(true);
 	sum->Set(0);
 
-	for(size_t i = 0; i < PiggybankModel::Inst().m_winLines.size(); ++i)
-		co_await PlayPayout(PiggybankModel::Inst().m_winLines[i]);
+	for(size_t i = 0; i < PiggybankModel::Inst().m_winLines().size(); ++i)
+		co_await PlayPayout(PiggybankModel::Inst().m_winLines()[i]);
 	hurry.End();
-	sum->Roll(max(paidCoins, SlotsModel::Inst().state().once_win_chip), LAST_COUNT_SECONDS);
+	sum->Roll(max(paidCoins, SlotsModel::Inst().lastResult().once_win_chip), LAST_COUNT_SECONDS);
 
 	Ref<Node> runningPig = Asset::LoadPrefab(runpig, Slots::Bundle("effect"), "runpig");
 	hasRun = !runningPig;
@@ -210,8 +208,8 @@ Routine PiggybankBonusGame::DoBonusExplode()
 Routine PiggybankBonusGame::PlayPayout(PiggybankModel::WinLine line)
 {
 	// The first and the last cell are corners of the pig.
-	WinSymbolWrapper1 first = line.bonus_index.front();
-	WinSymbolWrapper1 last = line.bonus_index.back();
+	ReelCell first = line.bonus_index.front();
+	ReelCell last = line.bonus_index.back();
 	const Block block{
 		.column = first.ColumnIndex,
 		.row = first.RowIndex,
@@ -296,7 +294,7 @@ Ref<PiggybankNewPig> PiggybankBonusGame::AddPig(const Block &block)
 {
 	// The reels below the pig turn no more.
 	for(int cell = 0; cell < CellCount(); ++cell) {
-		if(block.Has(Column(cell), Row(cell)))
+		if(block.Has(PlaceOf(cell)))
 			reels->ColumnsObjects.At(cell)->SetActive(false);
 	}
 	Ref<PiggybankNewPig> pig = LoadAt(block, "prefab_cell", SizeName("pig", block))->Get<PiggybankNewPig>();

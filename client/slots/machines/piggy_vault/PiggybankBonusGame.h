@@ -22,13 +22,18 @@ public:
 	struct AlgoRes {
 		int column, row, matrix_width, matrix_height;
 		bool operator==(const AlgoRes &) const = default;
-		static AlgoRes Single(int atColumn, int atRow) { return {.column = atColumn, .row = atRow, .matrix_width = 1, .matrix_height = 1}; }
+
+		static AlgoRes Single(ReelCell cell)
+		{
+			return {.column = cell.ColumnIndex, .row = cell.RowIndex, .matrix_width = 1, .matrix_height = 1};
+		}
+
 		int Size() const { return matrix_width * matrix_height; }
 
-		bool Has(int otherColumn, int otherRow) const
+		bool Has(ReelCell cell) const
 		{
-			const bool isBeside = otherColumn >= column && otherColumn < column + matrix_width;
-			return isBeside && otherRow >= row && otherRow < row + matrix_height;
+			const bool hasColumn = cell.ColumnIndex >= column && cell.ColumnIndex < column + matrix_width;
+			return hasColumn && cell.RowIndex >= row && cell.RowIndex < row + matrix_height;
 		}
 	};
 
@@ -58,7 +63,7 @@ private:
 	};
 
 	bool IsReset() const override { return false; }
-	bool IsHeld(int cell) const override { return Model().ResultSymbol(Column(cell), Row(cell)).code == PiggybankModel::SYMBOL_BONUS; }
+	bool IsHeld(int cell) const override { return CodeOf(cell) == PiggybankModel::SYMBOL_BONUS; }
 	MachineModel::CellView RollingView(int cell) override;
 	void OnCatch(int cell) override;
 	Routine ShowAfterStop() override;

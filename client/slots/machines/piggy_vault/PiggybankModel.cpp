@@ -8,25 +8,23 @@ void PiggybankModel::ParseTableCall(const Json &result)
 	if(AnswerOf(result) != Answer::SPIN)
 		return;
 
-	m_winLines.clear();
+	vector<WinLine> found;
 	for(const Json &value : JArrayObj(result, "bonus_win_lines").Items()) {
-		WinLine line{.bonus_index = {}, .bonus_multiple = String(value, "bonus_multiple")};
-		for(const vector<int> &cell : Get<Cells>(value, "bonus_index")) {
-			if(cell.size() == 2 && HasCell({cell[0], cell[1]}))
-				line.bonus_index.push_back({cell[0], cell[1]});
-		}
-		ranges::sort(line.bonus_index, {}, [](WinSymbolWrapper1 cell) { return pair(cell.RowIndex, cell.ColumnIndex); });
+		WinLine line{.bonus_index = Get<vector<ReelCell>>(value, "bonus_index"), .bonus_multiple = String(value, "bonus_multiple")};
+		erase_if(line.bonus_index, [](ReelCell cell) { return !HasCell(cell); });
+		ranges::sort(line.bonus_index, {}, [](ReelCell cell) { return pair(cell.RowIndex, cell.ColumnIndex); });
 
 		// An entry may contain several single pigs, which are paid one by one.
 		if(Int(value, "bonus_count") == 1) {
-			for(WinSymbolWrapper1 cell : line.bonus_index)
-				m_winLines.push_back({.bonus_index = {cell}, .bonus_multiple = line.bonus_multiple});
+			for(ReelCell cell : line.bonus_index)
+				found.push_back({.bonus_index = {cell}, .bonus_multiple = line.bonus_multiple});
 		}
 		else if(!line.bonus_index.empty())
-			m_winLines.push_back(std::move(line));
+			found.push_back(std::move(line));
 	}
 
-	ranges::stable_sort(m_winLines, {}, [](const WinLine &line) { return line.bonus_index.size(); });
+	ranges::stable_sort(found, {}, [](const WinLine &line) { return line.bonus_index.size(); });
+	m_winLines = std::move(found);
 }
 
 MachineModel::CellView PiggybankModel::NextSymbol(int column)
@@ -49,7 +47,7 @@ MachineModel::CellView PiggybankModel::FinalSymbol(int column, int row) const
 
 int PiggybankModel::BigWildShift(int column) const
 {
-	const vector<int> &cells = results.at(column);
+	const vector<int> &cells = Board().at(column);
 	const int hidden = int(ranges::count_if(cells, [](int code) { return code != SYMBOL_WILD_BIG; }));
 	if(!hidden)
 		return 0;

@@ -24,7 +24,7 @@ public:
 	// Pigs that are paid together.
 	struct WinLine {
 		// Their cells, row by row.
-		std::vector<WinSymbolWrapper1> bonus_index;
+		std::vector<ReelCell> bonus_index;
 		// A multiple of the bet, or the name of a jackpot.
 		Text bonus_multiple;
 	};
@@ -55,7 +55,7 @@ public:
 	int TallCode() const override { return SYMBOL_WILD_BIG; }
 
 	// The payout of the pigs, the smallest ones first.
-	std::vector<WinLine> m_winLines;
+	Owned<std::vector<WinLine>, PiggybankModel> m_winLines;
 
 private:
 	Win ReadWin(const Json &value) const override;

@@ -50,7 +50,7 @@ void PiggybankWinLines::ShowWins(MachineModel &model, const vector<MachineModel:
 {
 	LineEffectMgr::ShowWins(model, lines);
 	for(const MachineModel::Win &line : lines) {
-		for(WinSymbolWrapper1 cell : line.cells) {
+		for(ReelCell cell : line.cells) {
 			if(model.FinalSymbol(cell.ColumnIndex, cell.RowIndex).IsTall())
 				layer->OnBigWildWinLine(cell.ColumnIndex);
 		}

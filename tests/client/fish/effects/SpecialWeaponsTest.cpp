@@ -15,6 +15,7 @@
 #include "SkillFire.h"
 #include "SkillId.h"
 #include "Staging.h"
+#include "TableLoot.h"
 #include "TouchEngine.h"
 #include "UI_Skill.h"
 
@@ -64,26 +65,21 @@ struct SpecialWeaponsTest : QuietTable {
 	// Lets a fish of that kind swim in, on one of its tracks.
 	void Send(int kind, int track = 2) { table->water.SendGroup("special_" + to_string(kind) + "_" + to_string(track)); }
 
-	using Gift = void (SpecialWeapons::*)(const SpecialWeapons::ArmedCatch &);
-
-	static Gift GiftOf(int kind)
-	{
-		switch(kind) {
-			case FishKind::DRILL_CRAB:
-			case FishKind::SUPER_DRILL_CRAB: return &SpecialWeapons::GiveDrill;
-			case FishKind::BOMB_CRAB: return &SpecialWeapons::GiveBomb;
-			case FishKind::HAMMER_CRAB: return &SpecialWeapons::GiveHammer;
-			case FishKind::GOLDEN_PALM: return &SpecialWeapons::GivePalm;
-			default: return &SpecialWeapons::GivePlate;
-		}
-	}
-
 	// Catches a fish of that kind for the seat, with its special weapon and some coins.
 	void Give(int seatId, int kind)
 	{
 		int fishId = Find(kind);
 		ASSERT_TRUE(fishId) << kind;
-		(server->Feature<SpecialWeapons>().*GiftOf(kind))({.seatId = seatId, .fishId = fishId, .weaponId = CannonId::FIRST});
+		TableLoot::Caught caught{
+			.seatId = seatId,
+			.fishId = fishId,
+			.kind = kind,
+			.shot = {CannonId::FIRST, 1},
+			.multipleIndex = 0,
+			.win = 500,
+			.items = Json::Array(),
+		};
+		TableLoot::GivePrize(*server, caught);
 		server->Send({{"cmd", "catch_success"}, {"seatId", seatId}, {"bulletId", 0}, {"weaponId", CannonId::FIRST}, {"fishId", fishId},
 			{"dirx", 0}, {"diry", 1}, {"items", {{{"itemId", ItemId::COIN}, {"count", 500}}}}});
 		table->seats.PayWin(seatId, 500);

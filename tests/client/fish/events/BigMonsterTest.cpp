@@ -16,7 +16,9 @@
 using namespace std;
 using namespace Rivu;
 
-struct BigMonsterTest : EventTable {};
+struct BigMonsterTest : EventTable {
+	BigMonsterTest() { Clock::Freeze(int64_t(server->Now() * 1000)); }
+};
 
 TEST_F(BigMonsterTest, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 {
@@ -206,6 +208,10 @@ TEST_F(BigMonsterTest, TheMonsterIsMetInTheMiddleOfItsHuntAndForgottenAtTheNextT
 		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "big_nian_co_hp"}, {"currentHp", left}}}});
 		EXPECT_EQ(FindAny<BigMonsterHp>()->_fntHpStage->text, stage) << left;
 	}
+	Ref<BigMonsterHp> hp = FindAny<BigMonsterHp>();
+	hp->node->SetActive(false);
+	hp->node->SetActive(true);
+	EXPECT_EQ(hp->_fntHpStage->text, "") << "a bar that is shown again does not forget what the beast has lost";
 
 	server->Ask("game", "quick_start", {{"gameId", FISH_GAME}});
 	App::Run(0.5f);

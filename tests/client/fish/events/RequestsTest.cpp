@@ -5,6 +5,7 @@
 #include "EventCenter.h"
 #include "Game.h"
 #include "GameNotify.h"
+#include "GiftAction.h"
 #include "Global.h"
 #include "ItemId.h"
 #include "LocalServer.h"
@@ -182,10 +183,10 @@ TEST_F(Requests, PaymentsUseTheShopsChannel)
 	SDKInterface::Use(before);
 
 	EXPECT_NE(RequestsOf("DoleLottery").find("discount_gift_lottery"), Text::npos);
-	Arrange(NetSender::store_deal_tag) = true;
+	Arrange(NS_SLOTS::GiftActionDeal::store_deal_tag) = true;
 	EXPECT_EQ(RequestsOf("DoleLottery"),
 		R"({"cmd":"game","params":{"action":"store_deal_lottery","gameId":28,"userId":7,"clientId":"c.facebook.my"}})");
-	Arrange(NetSender::store_deal_tag) = false;
+	Arrange(NS_SLOTS::GiftActionDeal::store_deal_tag) = false;
 }
 
 TEST_F(Requests, ASeenModuleIsReportedWhereTheServerWantsToKnow)

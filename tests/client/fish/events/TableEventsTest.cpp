@@ -3,8 +3,9 @@
 #include "ItemId.h"
 #include "Numbers.h"
 #include "Staging.h"
+#include "TreasureBanners.h"
 #include "TreasureRace.h"
-#include "TreasureTaskView.h"
+#include "TreasureTaskPanel.h"
 
 using namespace std;
 using namespace Rivu;

@@ -15,7 +15,7 @@
 #include "TableLottery.h"
 #include "TableSender.h"
 #include "TaskBanners.h"
-#include "TreasureTaskView.h"
+#include "TreasureTaskPanel.h"
 
 using namespace std;
 using namespace Rivu;

@@ -8,7 +8,7 @@
 #include "Settings.h"
 #include "SkillId.h"
 #include "TableEvents.h"
-#include "TreasureTaskView.h"
+#include "TreasureTaskPanel.h"
 #include "UI_Skill.h"
 
 using namespace std;

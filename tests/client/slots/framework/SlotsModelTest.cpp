@@ -76,9 +76,18 @@ TEST_F(SlotsModelTest, OffersTheBetsThatThePlayersLevelAllows)
 
 TEST_F(SlotsModelTest, ABadResultChangesNothing)
 {
+	struct Machine : Shared {
+		void Read(Args) { throw Error("it has lost its wheel"); }
+	};
+
 	ReadTable(Json::Object());
 	EXPECT_THROW(model.ParseSpinInfo({{"total_win", 70}}), Error);
-	EXPECT_EQ(model.state().once_win_chip, 0);
+	Obj<Machine> machine = New<Machine>();
+	EventCenter::Listen("evt_table_call_special", {machine.Get(), &Machine::Read});
+	EXPECT_THROW(model.ParseSpinInfo({{"total_win", 70}, {"item_list", {{7, 7, 7}, {7, 7, 7}}}}), Error);
+	EventCenter::Ignore("evt_table_call_special", {machine.Get(), &Machine::Read});
+
+	EXPECT_EQ(model.lastResult().once_win_chip, 0);
 	EXPECT_EQ(model.GetViewReels(1, 2), 6);
 	EXPECT_THROW(model.GetViewReels(1, 3), RangeError);
 	EXPECT_THROW(model.GetViewReels(-1, 0), RangeError);

@@ -34,8 +34,8 @@ TEST(Dazurizur, PigsOutsideTheReelsAreIgnored)
 		{"bonus_win_lines",
 			Json::Array({Json{{"bonus_multiple", "5"}, {"bonus_count", 2}, {"bonus_index", vector<vector<int>>{{0, 0}, {9, 0}, {1, -1}}}},
 				Json{{"bonus_multiple", "5"}, {"bonus_count", 1}, {"bonus_index", vector<vector<int>>{{0, 3}}}}})}});
-	ASSERT_EQ(machine.m_winLines.size(), 1u);
-	EXPECT_EQ(machine.m_winLines[0].bonus_index.size(), 1u);
+	ASSERT_EQ(machine.m_winLines().size(), 1u);
+	EXPECT_EQ(machine.m_winLines()[0].bonus_index.size(), 1u);
 }
 
 // The wilds stay whole however long the reels turn for an answer.
@@ -91,10 +91,10 @@ TEST(Dazurizur, TheBoardShowsTheMergedPigs)
 			if(child->Get<NS_PIGGYBANK::PiggybankNewPig>())
 				standing.insert(child->name);
 		}
-		for(const Pigs::AlgoRes &block : Pigs::BonusSynthesizerHandler(model.state().viewReels))
+		for(const Pigs::AlgoRes &block : Pigs::BonusSynthesizerHandler(model.lastResult().viewReels))
 			merged.insert("pig" + to_string(block.matrix_width) + to_string(block.matrix_height));
 		ASSERT_EQ(standing, merged);
-		boards.insert(model.state().viewReels);
+		boards.insert(model.lastResult().viewReels);
 	}
 
 	EXPECT_EQ(boards.size(), 5u);

@@ -64,7 +64,7 @@ TEST_F(DuduvidUvudovaTest, ReelsWaitOnlyForWhatCanStillCome)
 	};
 	for(const Case &c : CASES) {
 		SCOPED_TRACE(c.what);
-		Arrange(SlotsModel::Inst().state).viewReels = c.reels;
+		Arrange(SlotsModel::Inst().lastResult).viewReels = c.reels;
 		machine.SetupResultData();
 		vector<float> delays = machine.GetDelayStopTimeList();
 
@@ -92,7 +92,7 @@ TEST_F(DuduvidUvudovaTest, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 	ASSERT_TRUE(Wait(hasBegun, player.buttons));
 	ASSERT_TRUE(Wait(spinsLeft(2), player.buttons));
 
-	const Cells coins = SlotsModel::Inst().state().viewReels;
+	const Cells coins = SlotsModel::Inst().lastResult().viewReels;
 	player.Enter();
 	for(size_t column = 0; column < coins.size(); ++column) {
 		for(size_t row = 0; row < coins[column].size(); ++row) {

@@ -54,7 +54,7 @@ TEST(MachineRules, PiggyBanksPromiseWhatTheyBring)
 		Dealer::Cells cells(5, vector<int>(3, 1001));
 		for(int column = 0; column < banks; ++column)
 			cells[column][0] = odds.At("symbols").At("S").As<int>();
-		Arrange(NS_SLOTS::SlotsModel::Inst().state).viewReels = cells;
+		Arrange(NS_SLOTS::SlotsModel::Inst().lastResult).viewReels = cells;
 		model.SetupResultData();
 		EXPECT_EQ(model.getFreeGameCntByScatterCnt(), odds.At("freeGames").At(to_string(banks)).As<int>());
 		EXPECT_EQ(model.getBonusGameCntByScatterCnt(), odds.At("pigs").At("spins").At(to_string(banks)).As<int>());

@@ -34,7 +34,7 @@ TEST_F(VadudodAvuzTest, WhereverAReelIsKnockedItShowsTheResult)
 	for(int i = 0; i < 5; ++i) {
 		ASSERT_TRUE(player.Spin());
 		ASSERT_TRUE(player.PlayUntilReady(0.1f));
-		EXPECT_EQ(VisibleSymbols(), SlotsModel::Inst().state().viewReels) << "spin " << i;
+		EXPECT_EQ(VisibleSymbols(), SlotsModel::Inst().lastResult().viewReels) << "spin " << i;
 		EXPECT_EQ(player.ShownCoins(), player.Coins());
 	}
 
@@ -43,7 +43,7 @@ TEST_F(VadudodAvuzTest, WhereverAReelIsKnockedItShowsTheResult)
 	player.server->SetBehaviour(SlotsServer::REFUSES);
 	ASSERT_TRUE(player.Spin());
 	ASSERT_TRUE(player.PlayUntilReady(0.1f));
-	EXPECT_EQ(VisibleSymbols(), SlotsModel::Inst().state().viewReels);
+	EXPECT_EQ(VisibleSymbols(), SlotsModel::Inst().lastResult().viewReels);
 	EXPECT_EQ(player.ShownCoins(), coins);
 }
 
@@ -168,13 +168,13 @@ TEST(VadudodAvuzModel, KnocksBringTheResultOutOfWhatTheStripHasBesideIt)
 	};
 
 	for(const Case &c : CASES) {
-		Arrange(table.state).viewReels = {c.reel};
+		Arrange(table.lastResult).viewReels = {c.reel};
 		Obj<VadudodAvuzModel> model = New<VadudodAvuzModel>();
 		set<int> shows;
 
 		for(int i = 0; i < 100; ++i) {
 			model->SetupResultData();
-			shows.insert(model->drumEffect);
+			shows.insert(int(model->drumEffect));
 			const int knocks = model->Knocks();
 			for(int row = 0; row < 3; ++row) {
 				EXPECT_EQ(model->ResultSymbol(0, row - knocks).code, c.reel[row]);

@@ -14,7 +14,7 @@ VaziravurModel &ShowResult(const Text &rows, const Text &lines)
 {
 	SlotsModel &model = SlotsModel::Inst();
 	model.SetGameType(NORMAL_GAME);
-	Arrange(model.state).viewReels = Cells(5, vector<int>(3));
+	Arrange(model.lastResult).viewReels = Cells(5, vector<int>(3));
 
 	constexpr int OTHER_SYMBOL = 1001;
 	const map<char, int> codes{
@@ -25,8 +25,8 @@ VaziravurModel &ShowResult(const Text &rows, const Text &lines)
 	};
 
 	for(size_t i = 0; i < 15; ++i)
-		Arrange(model.state).viewReels[i % 5][i / 5] = codes.at(rows[i]);
-	Arrange(model.state).winLines = Json::Parse(lines);
+		Arrange(model.lastResult).viewReels[i % 5][i / 5] = codes.at(rows[i]);
+	Arrange(model.lastResult).winLines = Json::Parse(lines);
 	VaziravurModel::Inst().SetupResultData();
 	return VaziravurModel::Inst();
 }

@@ -103,7 +103,7 @@ TEST_F(ViroTest, AutomaticPlayWaitsForTheChoice)
 	model.BeginAutoSpins(10);
 	ASSERT_TRUE(player.Spin());
 	App::Run(40, 0.1f);
-	EXPECT_EQ(model.state().autoSpinCount, 10);
+	EXPECT_EQ(model.AutoSpinsLeft(), 10);
 	EXPECT_TRUE(Choose("choice1"));
 	model.EndAutoSpins();
 	ASSERT_TRUE(player.PlayUntilReady(0.1f));

@@ -46,14 +46,15 @@ TEST_F(VudozOdiduduTest, OnlyAnUnbrokenRowOfStarsCounts)
 {
 	constexpr int STAR = 1201;
 	SlotsModel &model = SlotsModel::Inst();
-	Arrange(model.state).viewReels = {{STAR, 1002, STAR}, {1001, STAR, 1004}, {1001, 1002, STAR}, {1005, STAR, 1007}, {1008, 1006, 1007}};
+	Arrange(model.lastResult).viewReels = {
+		{STAR, 1002, STAR}, {1001, STAR, 1004}, {1001, 1002, STAR}, {1005, STAR, 1007}, {1008, 1006, 1007}};
 	machine.SetupResultData();
 	EXPECT_TRUE(machine.CheckFreeGame(4));
 	EXPECT_FALSE(machine.CheckFreeGame());
 	EXPECT_EQ(machine.GetDelayStopTimeList().size(), 5u);
 
-	Arrange(model.state).viewReels[1][1] = 1001;
-	Arrange(model.state).viewReels[4][0] = STAR;
+	Arrange(model.lastResult).viewReels[1][1] = 1001;
+	Arrange(model.lastResult).viewReels[4][0] = STAR;
 	machine.SetupResultData();
 	EXPECT_FALSE(machine.CheckFreeGame(4));
 	EXPECT_TRUE(machine.GetDelayStopTimeList().empty());

@@ -37,14 +37,14 @@ TEST_F(ZavovizivavTest, MoonsCountFromTheLeftWithoutAGap)
 
 	ZavovizivavModel &machine = ZavovizivavModel::Inst();
 	for(const auto &[reels, run, delays] : cases) {
-		Arrange(SlotsModel::Inst().state).viewReels.clear();
+		Arrange(SlotsModel::Inst().lastResult).viewReels.clear();
 		const map<char, int> codes{
 			{'S', ZavovizivavDefine::SYMBOL_SCATTER},
 			{'W', ZavovizivavDefine::SYMBOL_WILD},
 			{'.', ZavovizivavDefine::SYMBOL_L1},
 		};
 		for(char reel : reels)
-			Arrange(SlotsModel::Inst().state).viewReels.push_back({1006, codes.at(reel), 1008});
+			Arrange(SlotsModel::Inst().lastResult).viewReels.push_back({1006, codes.at(reel), 1008});
 
 		machine.SetupResultData();
 		EXPECT_EQ(machine.CheckTransToFree(), run) << reels;

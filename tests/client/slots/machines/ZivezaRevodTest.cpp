@@ -61,18 +61,19 @@ TEST_F(ZivezaRevodTest, EachFirecrackerBringsWhatLiesBelowIt)
 	}
 	ASSERT_TRUE(Wait([&] { return model.GetGameType() == BONUS_GAME; }));
 	// The player leaves in the middle, and finds the same firecrackers again.
-	ASSERT_TRUE(Wait([&] { return machine.spinsLeft == 2 && model.GetGameStatus() == READY; }));
-	vector<int> caught = machine.caughtFirecrackers;
+	ASSERT_TRUE(Wait([&] { return machine.game().spinsLeft == 2 && model.GetGameStatus() == READY; }));
+	vector<int> caught = machine.game().caughtFirecrackers;
 	player.Enter();
 	EXPECT_EQ(model.GetGameType(), BONUS_GAME);
 	for(size_t i = 0; i < caught.size(); ++i)
-		EXPECT_LE(caught[i], machine.caughtFirecrackers[i]);
+		EXPECT_LE(caught[i], machine.game().caughtFirecrackers[i]);
 
 	ASSERT_TRUE(Wait([&] { return machine.CheckBonusToEnd() && model.GetGameStatus() == SHOW_REWARD; }));
 	Ref<SlotsController> crackers = FindByName("firecrackerMachine")->Get<SlotsController>();
 	Ref<SlotsController> rewards = FindByName("rewardMachine")->Get<SlotsController>();
 	ASSERT_TRUE(Wait([&] { return rewards->SlotsStates() == SlotsController::Idle; }));
-	EXPECT_EQ(FindByName("rack")->Find("right/count")->Get<LabelBase>()->text, to_string(ranges::count(machine.caughtFirecrackers, 1)));
+	EXPECT_EQ(FindByName("rack")->Find("right/count")->Get<LabelBase>()->text,
+		to_string(ranges::count(machine.game().caughtFirecrackers, 1)));
 
 	int64_t sum = 0;
 	for(int i = 0; i < ZivezaRevodModel::FIRECRACKERS; ++i) {
@@ -84,7 +85,7 @@ TEST_F(ZivezaRevodTest, EachFirecrackerBringsWhatLiesBelowIt)
 	}
 
 	EXPECT_GT(sum, 0);
-	EXPECT_EQ(sum, model.state().once_win_chip);
+	EXPECT_EQ(sum, model.lastResult().once_win_chip);
 	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	EXPECT_EQ(player.ShownCoins(), player.Coins());
 }
@@ -99,7 +100,7 @@ TEST_F(ZivezaRevodTest, AFirecrackerSpinThatFailsIsNotCounted)
 	player.server->SetBehaviour(SlotsServer::REFUSES);
 	ASSERT_TRUE(Wait([&] { return model.GetGameStatus() == STARTED || model.GetGameStatus() == BACK_ERROR; }));
 	ASSERT_TRUE(Wait([&] { return model.GetGameStatus() == READY; }));
-	EXPECT_EQ(machine.spinsLeft, 3);
+	EXPECT_EQ(machine.game().spinsLeft, 3);
 	App::Run(3);
 	EXPECT_EQ(model.GetGameStatus(), READY) << "the player presses again";
 
@@ -159,7 +160,7 @@ TEST(ZivezaRevodModel, TheStripOfRewardsRunsOnPastItsEnd)
 	model.ParseTableCall({{"action", "spin"}, {"bg_info", {{"bg_reel_stop", 2'140'000'000}, {"count", 2}}}});
 	EXPECT_EQ(model.GetBonusRewardResultSymbol(12), 5) << "beyond the strip it goes round";
 	model.ParseTableCall({{"action", "spin"}, {"bg_info", Json::Object()}});
-	EXPECT_EQ(model.spinsLeft, 2) << "nothing is said about it";
+	EXPECT_EQ(model.game().spinsLeft, 2) << "nothing is said about it";
 	EXPECT_FALSE(model.CheckBonusFirecrackerColumnResult(0));
 }
 
@@ -180,7 +181,7 @@ TEST(ZivezaRevodModel, NearWinsAreWorthWaitingForOnlyWhileTheyCanComeTrue)
 	};
 	for(const Case &c : CASES) {
 		SlotsModel::Inst().Reset();
-		Arrange(SlotsModel::Inst().state).viewReels = c.reels;
+		Arrange(SlotsModel::Inst().lastResult).viewReels = c.reels;
 		Obj<ZivezaRevodModel> model = New<ZivezaRevodModel>();
 		model->SetupResultData();
 

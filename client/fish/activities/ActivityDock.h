@@ -1,4 +1,3 @@
-// Buttons for activities that do more than open a window.
 #pragma once
 
 #include "Component.h"
@@ -20,7 +19,7 @@ public:
 	Ref<Image> loading;
 
 private:
-	// A running download still reports after the button is gone.
+	// The download of a room still reports after the button is gone.
 	bool isDestroyed() const { return IsGone(); }
 	void Sync();
 	// Downloads the rooms in the background, one after the other.
@@ -35,42 +34,5 @@ private:
 	// The window's assets are being downloaded.
 	bool syncing = false;
 	DownloadBackoff backoff;
-};
-
-// Requests the prizes of the magic box before opening its window.
-class MagicBoxButton : public Component {
-public:
-	// The answer opens the window.
-	static void Request();
-	void OnBtnClick() { Request(); }
-	void OnRewardsList(Args);
-	void OnRefresh(Args);
-	void Open();
-};
-
-// Leads to the magic box from elsewhere, and hides while that is closed.
-class MagicBoxWay : public Component {
-public:
-	void OnEnable() override;
-	void OnBtnClick() { MagicBoxButton::Request(); }
-};
-
-// The festival button; its icon follows the current festival.
-class ThemeBtn : public Component {
-public:
-	void OnStart() override { ShowIcon(); }
-	void OnUpdate(Args) { ShowIcon(); }
-	void OnBtn();
-
-	Ref<Image> icon;
-
-private:
-	void ShowIcon();
-};
-
-// Opens the offer for players who have run out of coins.
-class DoleBtn : public Component {
-public:
-	void OnBtnDole();
 };
 }

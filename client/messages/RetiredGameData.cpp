@@ -1,4 +1,4 @@
-#include "UnusedGameData.h"
+#include "RetiredGameData.h"
 
 #include "CrystalsAsOne.h"
 #include "ItemId.h"
@@ -8,19 +8,19 @@
 using namespace std;
 
 namespace Rivu {
-void UnusedGameData::CardBookSendCardInfo::Read(const Json &in)
+void RetiredGameData::CardBookSendCardInfo::Read(const Json &in)
 {
 	READ(in, send_open_state);
 	ReadMember(in, "product_descs", productDescs);
 }
 
-void UnusedGameData::HighVipBack::RewardItem::Read(const Json &in)
+void RetiredGameData::HighVipBack::RewardItem::Read(const Json &in)
 {
 	READ(in, count);
 	itemId = Config::GetItemId(in.At("name").ToText());
 }
 
-void UnusedGameData::HighVipBack::Read(const Json &in)
+void RetiredGameData::HighVipBack::Read(const Json &in)
 {
 	READ(in, uidType, is_login_first, leftSeconds, dayIndex);
 	for(int day = 1; day <= DAYS; ++day) {
@@ -34,7 +34,7 @@ void UnusedGameData::HighVipBack::Read(const Json &in)
 	}
 }
 
-void UnusedGameData::Read(const Json &in)
+void RetiredGameData::Read(const Json &in)
 {
 	// Sharing and friends.
 	READ(in, shareInfo, sharePointIds, jjjShare, signShare, BIShareState, newshareCount, curDayShareCount, isnewshare);

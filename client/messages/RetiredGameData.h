@@ -3,8 +3,9 @@
 #include "MsgBase.h"
 
 namespace Rivu {
-// What the server also keeps for the player, and the game does not use.
-struct UnusedGameData {
+// The part of "game_data" for features that the game no longer has. Nothing uses it. It can still be read, as all that stands in
+// RetiredMessages.
+struct RetiredGameData {
 	struct FirstRecharge {
 		bool isFirstRecharged = false;
 		int32_t reward = 0;

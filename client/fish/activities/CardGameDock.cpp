@@ -1,0 +1,35 @@
+// The button of the cards that fish drop: each opens a mini game. It stands here because the small games know no achievements.
+#include "Achievement.h"
+#include "Dock.h"
+#include "TableEvents.h"
+#include "XiaoGeiMu.h"
+
+namespace Rivu {
+// Beside the button of the achievements.
+class DockGeiMuUIXiaoGeiMu : public Dock {
+public:
+	DockGeiMuUIXiaoGeiMu() : Dock("ui_mini_game", "mini_game_card", Right) {}
+
+	void OnStart() override
+	{
+		pos = Achievement::isShowAchievement ? RightNext : Right;
+		SetVisible(XiaoGeiMu::cardNum > 0);
+	}
+
+	void OnCards(const CardsChanged &cards)
+	{
+		if((cards.isNewCard || XiaoGeiMu::cardDic().contains(XiaoGeiMu::roomId)) && XiaoGeiMu::cardNum > 0)
+			Show();
+	}
+
+	void OnGone(Args) { Hide(); }
+	void OnAchievements(Args) { pos = RightNext; }
+};
+
+DOCK(DockGeiMuUIXiaoGeiMu, "game")
+{
+	HEARS(CardsChanged, OnCards);
+	ON_EVENT("del_xiao_gei_mu_btn", OnGone);
+	ON_EVENT("show_achievement_btn", OnAchievements);
+}
+}

@@ -1,0 +1,75 @@
+#include "MagicBoxButton.h"
+
+#include "ActivityUtils.h"
+#include "AllMagicData.h"
+#include "CommonSender.h"
+#include "Dock.h"
+#include "Popup.h"
+#include "View.h"
+
+namespace Rivu {
+void MagicBoxButton::Request()
+{
+	NetSender::RequestMagicInfo();
+	EventCenter::Trigger("MAGIC_CLICK_OPEN");
+}
+
+void MagicBoxButton::OnRewardsList(Args) { ActivityUtils::OpenAfterDownload({this, &MagicBoxButton::Open}); }
+void MagicBoxButton::OnRefresh(Args) { NetSender::RequestMagicInfo(); }
+void MagicBoxButton::Open() { Popup::Show("ui_activity_magic_box", "activity_magicbox"); }
+
+void MagicBoxWay::OnEnable()
+{
+	if(!AllMagicData::IsOpen())
+		node->SetActive(false);
+}
+
+// Without draws left today, the button counts down to the next chance to earn one.
+class MagicDock : public Dock {
+public:
+	using Dock::Dock;
+	using Kind = MagicDock;
+	void OnStart() override { NetSender::RequestMagicInfo(); }
+	void OnNextDay(Args) { NetSender::RequestMagicInfo(); }
+	void OnInfo(Args) { SetVisible(AllMagicData::IsOpen()); }
+
+	int64_t SecondsLeft() const override
+	{
+		const auto &info = AllMagicData::msgMagicBoxInfo();
+		return info && info->hasGotSlotTime && info->slotTimes < 1 ? info->dayLeftSeconds : 0;
+	}
+
+	void OnTimeOver() override { NetSender::RequestMagicInfo(); }
+};
+
+class DockMagicBox : public MagicDock {
+public:
+	DockMagicBox() : MagicDock("ui_lobby", "btnMagicBox", Right) {}
+};
+
+REFLECT(MagicBoxButton, Component)
+{
+	METHODS(OnBtnClick);
+	ON_EVENT("MAGIC_REWARDS_LIST", OnRewardsList);
+	ON_EVENT("MAGIC_UI_REFRESH", OnRefresh);
+}
+
+REFLECT(MagicBoxWay, Component) { METHODS(OnBtnClick); }
+
+REFLECT(MagicDock, Dock)
+{
+	ON_EVENT("MAGIC_BASE_INFO", OnInfo);
+	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
+}
+
+DOCK(DockMagicBox, "lobby") {}
+}
+
+namespace NS_SLOTS {
+class DockSlotsMagicBox : public MagicDock {
+public:
+	DockSlotsMagicBox() : MagicDock("slots_hall_ui", "btnMagicBox", Left, 2) {}
+};
+
+DOCK(DockSlotsMagicBox, "slots_hall") {}
+}

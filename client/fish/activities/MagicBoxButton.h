@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// Requests the prizes of the magic box before opening its window.
+class MagicBoxButton : public Component {
+public:
+	// The answer opens the window.
+	static void Request();
+	void OnBtnClick() { Request(); }
+	void OnRewardsList(Args);
+	void OnRefresh(Args);
+	void Open();
+};
+
+// Leads to the magic box from elsewhere, and hides while that is closed.
+class MagicBoxWay : public Component {
+public:
+	void OnEnable() override;
+	void OnBtnClick() { MagicBoxButton::Request(); }
+};
+}

@@ -1,0 +1,30 @@
+#include "BagUseCard.h"
+
+#include "Bag.h"
+#include "CollectionSender.h"
+#include "InputCheck.h"
+#include "InputField.h"
+#include "MessageTip.h"
+#include "View.h"
+
+namespace Rivu {
+void BagUseCard::SetData(int32_t itemId)
+{
+	const BagItemInfo *card = Bag::GetItemInfoById(itemId);
+	cardId = card && card->idArray.Size() ? card->idArray.At(0) : 0;
+}
+
+void BagUseCard::OnBtnOK()
+{
+	if(!InputCheck::CheckPhoneNumberFormat(phoneNum->GetText()))
+		return MessageTip::ShowText("请输入正确的电话号码");
+	NetSender::BagItemUseCard(int(cardId), phoneNum->GetText());
+	CloseWindow();
+}
+
+REFLECT(BagUseCard, WindowBase)
+{
+	FIELDS(phoneNum);
+	METHODS(OnBtnOK);
+}
+}

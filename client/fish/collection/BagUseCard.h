@@ -1,0 +1,17 @@
+#pragma once
+
+#include "WindowBase.h"
+
+namespace Rivu {
+// Redeems a card for phone credit.
+class BagUseCard : public WindowBase {
+public:
+	void SetData(int32_t itemId);
+	void OnBtnOK();
+
+	Ref<InputField> phoneNum;
+
+private:
+	int64_t cardId = 0;
+};
+}

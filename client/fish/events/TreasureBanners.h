@@ -1,0 +1,50 @@
+// What announces a treasure race, its ranks and its end.
+#pragma once
+
+#include "Component.h"
+#include "Position.h"
+#include "SmallGameMessages.h"
+
+namespace Rivu {
+// The ribbon that announces a race.
+class TreasureComing : public Component {
+public:
+	void OnStart() override;
+	void ShowRules(int taskId);
+
+	// The kinds of fish to catch.
+	List<Ref<Image>> images;
+	// How many of each kind are to be caught.
+	List<Ref<LabelBase>> counts;
+};
+
+// The ribbon that tells that nobody has won.
+class TreasureFail : public Component {
+public:
+	void OnStart() override;
+};
+
+// The banner with the winner's name.
+class TreasureWin : public Component {
+public:
+	void OnStart() override;
+
+	void Show(const Text &name, const MsgTreasureTask &task);
+
+	Ref<LabelBase> textName;
+	Ref<Image> head;
+};
+
+// The medals with the ranks, over the cannons.
+class TreasureRank : public Component {
+public:
+	void OnStart() override;
+	void SetRank(Position::RelativeSeat relativeSeat, int rank);
+	void HideRank(Position::RelativeSeat relativeSeat);
+	void HideAllRank();
+
+	// The medals, one for each relative seat.
+	List<Ref<Node>> images;
+	List<Ref<LabelBase>> textRanks;
+};
+}

@@ -1,0 +1,62 @@
+#include "BossHint.h"
+
+#include "GameView.h"
+#include "Position.h"
+#include "TableFaces.h"
+#include "View.h"
+#include "WinPanelPlaces.h"
+
+using namespace std;
+
+namespace Rivu {
+const TableSpot *BossHint::Find(int fishId)
+{
+	Ref<FishNode> fish = GameView::GetFish(fishId);
+	auto boss = ranges::find_if(TableFaces::Bosses(), [&](const TableSpot &spot) { return fish && spot.owner == fish->node; });
+	return boss == TableFaces::Bosses().end() ? nullptr : &*boss;
+}
+
+bool BossHint::IsInView(int fishId)
+{
+	constexpr float COLUMN_WIDTH = 80;
+	const TableSpot *boss = Find(fishId);
+	return boss && abs(boss->at.x) + boss->size.x / 2 < Position::SizeUI().x / 2 - COLUMN_WIDTH;
+}
+
+void BossHint::OnLateFrame()
+{
+	constexpr float GAP = 18;
+	constexpr float FADE_SECONDS = 0.15f;
+	constexpr float LIFTS[] = {0, 65, -65}, LIFT_SPEED = 500;
+	// The columns of buttons, and the cannons with the banner between them.
+	constexpr Vec2 EDGES{146, 108};
+	const TableSpot *boss = Find(fishId);
+	if(!boss)
+		return;
+
+	const Vec2 size = node->Size();
+	const Vec2 reach = Position::SizeUI() * 0.5f - EDGES - size * 0.5f;
+	const float distance = (boss->size.x + size.x) * 0.5f + GAP;
+	if(!side || abs(boss->at.x + side * distance) > reach.x)
+		side = boss->at.x > 0 ? -1.f : 1.f;
+	auto placeAt = [&](float height) {
+		return Vec2{clamp(boss->at.x + side * distance, -reach.x, reach.x), clamp(boss->at.y + height, -reach.y, reach.y)};
+	};
+	// Up or down a little, where a neighbour's win stands.
+	auto covered = [&](float height) { return WinPanelPlaces::CoveredArea(placeAt(height), size); };
+	if(covered(wantedLift) > 0)
+		wantedLift = ranges::min(LIFTS, {}, covered);
+	const float way = LIFT_SPEED * Time::FrameTime();
+	lift += clamp(wantedLift - lift, -way, way);
+	const Vec2 at = placeAt(lift);
+	node->localPos = at - Position::GetNodePositionUI(*node->Parent());
+	node->Find("left")->SetActive(side > 0);
+	node->Find("right")->SetActive(side < 0);
+
+	const float step = Time::FrameTime() / FADE_SECONDS;
+	alpha = clamp(alpha + (TableFaces::IsBurstAt(at, size) ? -step : step), 0.f, 1.f);
+	node->Get<CanvasGroup>()->alpha = alpha;
+}
+
+REFLECT(BossHint, Component) {}
+}

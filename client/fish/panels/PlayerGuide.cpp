@@ -1,0 +1,116 @@
+#include "PlayerGuide.h"
+
+#include "Benefit.h"
+#include "Game.h"
+#include "Input.h"
+#include "Language.h"
+#include "Me.h"
+#include "NoticeQueue.h"
+#include "Position.h"
+#include "Settings.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// A player who has fired this many shots needs no hint how to fire. The setting counts them.
+	constexpr int SHOTS_TO_LEARN = 20;
+	constexpr const char *SHOTS_SETTING = "shots_to_learn";
+}
+
+bool PlayerGuide::IsForBeginner()
+{
+	constexpr int LEVEL_OF_TRAINED = 3;
+	return Game::IsForNewcomers() && Me::level < LEVEL_OF_TRAINED;
+}
+
+void PlayerGuide::OnStart()
+{
+	inst = this;
+	listener = New<TouchListener>();
+	listener->onTouchBegin = {this, &PlayerGuide::OnTouch};
+	TouchEngine::Add(listener);
+	positionGo = Asset::LoadPrefab(node, "effect", "ui_yindao_position");
+	if(positionGo)
+		positionGo->localPos = Position::GetBatteryPositionUI(Position::GetOwnRelativeSeat());
+	lowLevel = IsForBeginner() && Settings::GetInt(SHOTS_SETTING) < SHOTS_TO_LEARN;
+	if(lowLevel)
+		ShowFireHint();
+}
+
+void PlayerGuide::OnDestroy() { TouchEngine::Remove(exchange(listener, nullptr)); }
+
+void PlayerGuide::OnFrame()
+{
+	// A press may open something where the arrow stands.
+	if(positionGo && Input::WasPressed())
+		Destroy(exchange(positionGo, nullptr));
+	// Never beside other notices, nor for a player without coins to fire: a tap would lead to the shop.
+	const bool canFire = !Benefit::IsBelowCheapestShot(Me::gold);
+	for(Ref<Node> hint : {titleGo, clickGo, positionGo}) {
+		if(hint)
+			hint->SetActive(canFire && NoticeQueue::IsQuiet());
+	}
+
+	timer = canFire ? timer + Time::FrameTime() : 0;
+	if(!lowLevel || timer <= repeatTime)
+		return;
+	timer = 0;
+	ShowFireHint();
+}
+
+// Counts the shots until the player has learnt to fire, however they were fired.
+void PlayerGuide::OnPlayerFire(const PlayerFired &shot)
+{
+	if(shot.userId != Me::userId)
+		return;
+
+	timer = 0;
+	if(lowLevel) {
+		const int64_t shots = Settings::GetInt(SHOTS_SETTING) + 1;
+		Settings::SetInt(SHOTS_SETTING, shots);
+		lowLevel = shots < SHOTS_TO_LEARN;
+	}
+	if(positionGo || clickGo)
+		RemoveHints();
+}
+
+bool PlayerGuide::OnTouch(Vec2)
+{
+	RemoveHints();
+	return false;
+}
+
+void PlayerGuide::ShowFireHint()
+{
+	constexpr Vec2 TITLE_POINT{0, 100}, CLICK_POINT{0, -35};
+	if(!titleGo)
+		titleGo = Asset::LoadPrefab(node, "effect", Language::IsTraditional() ? "ui_yindao_kaipao_tishi_1" : "ui_yindao_kaipao_tishi");
+	if(!clickGo)
+		clickGo = Asset::LoadPrefab(node, "effect", "ui_yindao_click");
+	if(!titleGo || !clickGo)
+		return;
+	titleGo->localPos = TITLE_POINT;
+	clickGo->localPos = CLICK_POINT;
+	EventCenter::Trigger("EVT_FIRE_TIPS_OPEN");
+}
+
+void PlayerGuide::RemoveHints()
+{
+	if(clickGo)
+		EventCenter::Trigger("EVT_FIRE_TIPS_CLOSE");
+	for(Ref<Node> *hint : {&titleGo, &clickGo, &positionGo}) {
+		if(*hint)
+			Destroy(exchange(*hint, nullptr));
+	}
+	if(!lowLevel)
+		Destroy(node);
+}
+
+REFLECT(PlayerGuide, Component)
+{
+	FIELDS(repeatTime);
+	HEARS(PlayerFired, OnPlayerFire);
+}
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "TableEvents.h"
+#include "TouchEngine.h"
+
+namespace Rivu {
+// Shows players where their cannon is, and newcomers how to fire it.
+class PlayerGuide : public Component {
+public:
+	void OnStart() override;
+	void OnDestroy() override;
+	void OnFrame() override;
+	void OnPlayerFire(const PlayerFired &shot);
+	// Whether this is a new player at a table for newcomers.
+	static bool IsForBeginner();
+	// Whether an arrow shows players their cannon: other arrows wait for their turn.
+	static bool IsPointing() { return inst && inst->positionGo && inst->positionGo->IsActive(); }
+
+	// Seconds without a shot until the hint comes again.
+	float repeatTime = 30;
+
+private:
+	bool OnTouch(Vec2);
+	void ShowFireHint();
+	// Ends the guide, too, unless the player is still learning to fire.
+	void RemoveHints();
+
+	// Whether the player still needs the firing hint.
+	bool lowLevel = false;
+	// Seconds since the last shot.
+	float timer = 0;
+	Ref<Node> titleGo, clickGo, positionGo;
+	Obj<TouchListener> listener;
+	static inline Ref<PlayerGuide> inst;
+};
+}

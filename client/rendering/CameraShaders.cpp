@@ -1,0 +1,145 @@
+// The effects that cameras apply to their whole picture, in several passes: see PostEffects.cpp and Outlines.cpp.
+#include "AtStart.h"
+#include "Material.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	using Property = Shader::Property;
+	using Pass = Shader::Pass;
+
+	// Blur filters with four and with nine samples. In Calm, bright samples count less, so that they do not flicker.
+	const Text BLUR_FUNCTIONS = R"(
+		vec4 Box(vec2 uv, float s)
+		{
+			vec2 d = texel * s;
+			return (Main(uv - d) + Main(uv + d) + Main(uv + vec2(d.x, -d.y)) + Main(uv + vec2(-d.x, d.y))) * 0.25;
+		}
+
+		vec4 Tent(vec2 uv, float s)
+		{
+			vec2 d = texel * s, e = vec2(d.x, 0.0), f = vec2(0.0, d.y);
+			return (Box(uv, s) * 4.0 + (Main(uv - e) + Main(uv + e) + Main(uv - f) + Main(uv + f)) * 2.0 + Main(uv) * 4.0) / 16.0;
+		}
+
+		float Bright(vec4 c) { return max(c.r, max(c.g, c.b)); }
+
+		vec4 Calm(vec2 uv)
+		{
+			vec2 d = texel;
+			vec4 a = Main(uv - d), b = Main(uv + d), c = Main(uv + vec2(d.x, -d.y)), e = Main(uv + vec2(-d.x, d.y));
+			vec4 w = 1.0 / (vec4(Bright(a), Bright(b), Bright(c), Bright(e)) + 1.0);
+			return (a * w.x + b * w.y + c * w.z + e * w.w) / dot(w, vec4(1.0));
+		})";
+
+	vector<Pass> BloomPasses()
+	{
+		const Text glow = BLUR_FUNCTIONS + R"(
+			vec4 Glow(vec4 c)
+			{
+				float light = Bright(c), soft = clamp(light - _Curve.x, 0.0, _Curve.y);
+				return c * max(_Curve.z * soft * soft, light - _Threshold.x) / max(light, 0.00001);
+			})";
+		auto pass = [](const char *name, const Text &functions, const Text &result) {
+			return Pass{.name = name, .code = functions + "\nvec4 Look(vec2 uv) { return " + result + "; }"};
+		};
+		return {
+			pass("filter", glow, "Glow(Main(uv + texel * _PrefilterOffs.x))"),
+			pass("filter calmly", glow, "Glow(Calm(uv + texel * _PrefilterOffs.x))"),
+			pass("shrink first", BLUR_FUNCTIONS, "Box(uv, 1.0)"),
+			pass("shrink first calmly", BLUR_FUNCTIONS, "Calm(uv)"),
+			pass("shrink", BLUR_FUNCTIONS, "Box(uv, 1.0)"),
+			pass("enlarge", BLUR_FUNCTIONS, "At_BloomTex(uv) + Box(uv, 0.5 * _SampleScale.x)"),
+			pass("enlarge finely", BLUR_FUNCTIONS, "At_BloomTex(uv) + Tent(uv, _SampleScale.x)"),
+			pass("add", BLUR_FUNCTIONS, "At_BloomTex(uv) + Box(uv, 0.5) * _Intensity.x"),
+			pass("add finely", BLUR_FUNCTIONS, "At_BloomTex(uv) + Tent(uv, 1.0) * _Intensity.x"),
+		};
+	}
+
+	enum SmearLength { SHORT, LONG };
+
+	// A blur in one direction; the weights add up to 1.
+	Text Smear(const Text &direction, SmearLength length)
+	{
+		Text sum = length == SHORT
+			? "Main(uv) * 0.4 + (Main(uv - d) + Main(uv + d)) * 0.3"
+			: "Main(uv) * 0.225 + (Main(uv - d) + Main(uv + d)) * 0.191 + (Main(uv - d * 2.0) + Main(uv + d * 2.0)) * "
+			  "0.1275 + (Main(uv - d * 3.0) + Main(uv + d * 3.0)) * 0.069";
+		return "vec4 Look(vec2 uv) { vec2 d = texel * " + direction + "; return " + sum + "; }";
+	}
+
+	vector<Pass> FastBloomPasses()
+	{
+		const Text down = "vec4 Look(vec2 uv) { return max(vec4(0.0), ";
+		return {
+			{.name = "add", .code = "vec4 Look(vec2 uv) { return Main(uv) + At_Bloom(uv); }"},
+			{.name = "shrink", .code = BLUR_FUNCTIONS + "vec4 Look(vec2 uv) { return Box(uv, 0.5); }"},
+			{.name = "blur down", .code = Smear("vec2(0.0, _Parameter.x)", LONG)},
+			{.name = "blur across", .code = Smear("vec2(_Parameter.x, 0.0)", LONG)},
+			{.name = "blur shortly down", .code = Smear("vec2(0.0, _Parameter.x)", SHORT)},
+			{.name = "blur shortly across", .code = Smear("vec2(_Parameter.x, 0.0)", SHORT)},
+			{.name = "filter", .code = BLUR_FUNCTIONS + down + "Box(uv, 0.5) - _Parameter.z) * _Parameter.w; }"},
+			{.name = "filter calmly", .code = BLUR_FUNCTIONS + down + "Calm(uv) - _Parameter.z) * _Parameter.w; }"},
+			{.name = "shrink calmly", .code = BLUR_FUNCTIONS + "vec4 Look(vec2 uv) { return Calm(uv); }"},
+		};
+	}
+
+	vector<Pass> BlurPasses()
+	{
+		return {
+			{.name = "shrink", .code = BLUR_FUNCTIONS + "vec4 Look(vec2 uv) { return Box(uv, _Parameter.x); }"},
+			{.name = "blur down", .code = Smear("vec2(0.0, _Parameter.x)", LONG)},
+			{.name = "blur across", .code = Smear("vec2(_Parameter.x, 0.0)", LONG)},
+			{.name = "blur shortly down", .code = Smear("vec2(0.0, _Parameter.x)", SHORT)},
+			{.name = "blur shortly across", .code = Smear("vec2(_Parameter.x, 0.0)", SHORT)},
+		};
+	}
+
+	vector<Pass> OutlinePasses()
+	{
+		const Text glow = "At_BlurTex(uv).rgb * _OutlineStrength.x";
+		return {
+			{.name = "blur", .code = Smear("_offsets.xy", LONG)},
+			{.name = "cut out models", .code = "vec4 Look(vec2 uv) { return At_BlurTex(uv) * (1.0 - Main(uv).a); }"},
+			{.name = "add glow", .code = "vec4 Look(vec2 uv) { vec4 c = Main(uv); return vec4(c.rgb + " + glow + ", c.a); }"},
+		};
+	}
+}
+
+AT_START
+{
+	const vector<Shader> effects{
+		{
+			.name = "Custom/CustomBloom",
+			.properties =
+				{
+					{"_SampleScale", {}},
+					{"_Threshold", {}},
+					{"_Curve", {}},
+					{"_PrefilterOffs", {}},
+					{"_Intensity", {}},
+					Property::Picture("_BloomTex"),
+				},
+			.passes = BloomPasses(),
+		},
+		{
+			.name = "Custom/CustomBloom1",
+			.properties = {{"_Parameter", {}}, Property::Picture("_Bloom")},
+			.passes = FastBloomPasses(),
+		},
+		{
+			.name = "Custom/CameraBlur",
+			.properties = {{"_Parameter", {}}},
+			.passes = BlurPasses(),
+		},
+		{
+			.name = "Custom/Outline",
+			.properties = {Property::Number("_OutlineStrength", 3), {"_offsets", {}}, Property::Picture("_BlurTex")},
+			.passes = OutlinePasses(),
+		},
+	};
+	for(const Shader &effect : effects)
+		AddShader(effect);
+}
+}

@@ -1,0 +1,83 @@
+#include "StoreCards.h"
+
+#include "Numbers.h"
+#include "Readable.h"
+#include "ShopGiftData.h"
+#include "View.h"
+
+#include <ranges>
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	// What these diamonds open, unless fewer on the shelf open it, too.
+	Text OpenedFirstBy(int64_t diamonds)
+	{
+		auto openedBy = [](int64_t count) { return StoreGoods::UnlockedBy(count, StoreGoods::NAME); };
+		const Text opened = openedBy(diamonds);
+		auto opensIt = [&](const StoreGoods &other) { return other.amount < diamonds && openedBy(other.amount) == opened; };
+		return ranges::any_of(StoreGoods::OnShelf(StoreGoods::DIAMONDS), opensIt) ? "" : opened;
+	}
+
+	float CoinsPerCoupon(const GiftStore::Package &pack)
+	{
+		return pack.price > 0 && !ShopGiftData::IsUnavailable(pack) ? float(pack.chip_count) / pack.price : 0;
+	}
+
+	// Whether no other pack on the shelf has more coins for a coupon.
+	bool IsBest(const GiftStore::Package &pack)
+	{
+		const float coins = CoinsPerCoupon(pack);
+		auto isNoBetter = [=](const GiftStore::Package &other) { return CoinsPerCoupon(other) <= coins; };
+		return coins > 0 && ranges::all_of(ShopGiftData::packages() | views::drop(1), isNoBetter);
+	}
+}
+
+void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount)
+{
+	const int64_t usualAmount = goods.amount - bonusAmount;
+	number->text = Numbers::Format(goods.amount);
+	oldNumber->text = Readable::FormatCount(usualAmount);
+	oldNumber->node->SetActive(bonusAmount > 0);
+	percent->SetActive(bonusAmount > 0);
+	percentText->text = bonusAmount > 0 ? "+" + to_string(llround(100 * double(bonusAmount) / double(usualAmount))) + "%" : "";
+	popularTag->SetActive(row.popular == "most");
+
+	const int32_t eventItems = goods.luckItems ? goods.luckItems : goods.sharkItems;
+	activity->SetActive(eventItems > 0);
+	if(eventItems > 0)
+		activityIcon->sprite = Asset::LoadSprite("atlas_new_store", goods.luckItems ? "store_icon_fu" : "store_icon_dabaisha");
+	activityText->text = "+" + to_string(eventItems);
+}
+
+void SlotsStoreGiftItem::SetData(const GiftStore::Package &package)
+{
+	constexpr int PLACES_LAYER = 1;
+	GiftPack::SetData(package);
+	// Packs for free show no items.
+	const bool hasOnlyCoins = (package.price <= 0 || package.items.empty()) && package.tips.empty();
+	if(hasOnlyCoins)
+		places->Play(package.price > 0 ? "coins" : "free", PLACES_LAYER);
+	else
+		places->Play("several", PLACES_LAYER);
+	bestTag->SetActive(IsBest(package));
+}
+
+void SlotsStoreDiamondItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount)
+{
+	// The picture stands above what is opened.
+	constexpr float ART_MIDDLE_Y = 48, ART_ABOVE_NAME_Y = 62;
+	SlotsStoreItem::ShowAmount(row, bonusAmount);
+	oldNumber->text = Numbers::Format(goods.amount - bonusAmount);
+	unlocks->text = OpenedFirstBy(goods.amount);
+	unlocks->node->Parent()->SetActive(!unlocks->text.empty());
+	art->node->localPos.y = unlocks->text.empty() ? ART_MIDDLE_Y : ART_ABOVE_NAME_Y;
+}
+
+REFLECT(SlotsStoreItem, GoodsCard) { FIELDS(number, oldNumber, percentText, activityText, percent, popularTag, activity, activityIcon); }
+REFLECT(SlotsStoreGoldItem, SlotsStoreItem) {}
+REFLECT(SlotsStoreDiamondItem, SlotsStoreItem) { FIELDS(unlocks); }
+REFLECT(SlotsStoreConchItem, SlotsStoreItem) {}
+REFLECT(SlotsStoreGiftItem, GiftPack) { FIELDS(places, bestTag); }
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Account.h"
+
+namespace Rivu {
+struct MedalShelf {
+	// The goods for medals, in the form of the list of goods.
+	static Json ToJson(const Account &account);
+};
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Account.h"
+#include "Products.h"
+
+namespace Rivu {
+// A pack as the shop's window shows it.
+struct PackCard {
+	// Empty for a gift.
+	Text productId{};
+	Text picture, name;
+	// Key of a hint; empty for most packs.
+	Text tip{};
+	// "life" or "perDay": how often it is sold.
+	Text limit;
+	double dollars = 0;
+	int64_t coins = 0;
+	// What the golden wing adds to them.
+	int64_t addedCoins = 0;
+	// The content, as [{"itemId": "user:chip", "count": 30000, "special": 0}].
+	Json items;
+	bool isSold = false;
+	// How long it is still sold; 0 when its time has no end.
+	int secondsLeft = 0;
+
+	Json ToJson() const;
+};
+
+// The packs that the player has bought or taken. Each is sold once in a life or once a day.
+struct SoldPacks {
+	static bool Has(const Account &account, const Config::ConfigShop &pack, double now);
+	// Keeps the coins that it has paid, so that a sold pack goes on showing them.
+	static void Add(Account &account, const Config::ConfigShop &pack, double now, int64_t coins);
+	// None for a pack that was not sold, or by an older version.
+	static std::optional<int64_t> PaidCoins(const Account &account, const Config::ConfigShop &pack, double now);
+};
+}

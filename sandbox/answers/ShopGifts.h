@@ -1,0 +1,14 @@
+#pragma once
+
+#include "PackCard.h"
+
+namespace Rivu {
+// From the third day on the shop gives something every second day: free coins and a free pack take turns. Players who did not begin here
+// as newcomers get both each day.
+struct ShopGifts {
+	// How many free coins there are, and when the next ones come.
+	static Json FreeCoinsToJson(const Account &account, double now);
+	// The free pack, also when it was taken today; none on days without it.
+	static std::optional<PackCard> FreePack(const Account &account, double now);
+};
+}

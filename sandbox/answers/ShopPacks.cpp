@@ -1,0 +1,167 @@
+// The shop's packs: coins, diamonds and lasers for coupons, some of them with a cannon.
+#include "Answer.h"
+#include "CannonId.h"
+#include "Cashier.h"
+#include "Numbers.h"
+#include "Offers.h"
+#include "PackCard.h"
+#include "Relics.h"
+#include "ServerDay.h"
+#include "ShopGifts.h"
+#include "ShopShelves.h"
+#include "Worth.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	using enum Config::ConfigShop::Shelf;
+	constexpr int64_t WELCOME_SECONDS = 2 * DateTime::HOUR_SECONDS;
+
+	// What a pack has or needs beside its row in the table.
+	struct PackRules {
+		int goodsId = 0;
+		bool hasDiamondsAndLasers = true;
+		vector<Account::Reward> moreItems{};
+		const char *tip = "";
+		// It is sold to who has this cannon or a stronger one.
+		int neededCannon = 0;
+		// It is sold for WELCOME_SECONDS from the player's first look on.
+		bool isWelcome = false;
+	};
+
+	const PackRules USUAL_RULES;
+	// Packs with a cannon stay on the shelf, for it is sold nowhere else.
+	const PackRules SPECIAL_RULES[] = {
+		{.goodsId = 12101, .isWelcome = true},
+		{.goodsId = 12102, .moreItems = {{Account::VIOLET_WAVE, 1}}},
+		{.goodsId = 12103, .moreItems = {{Account::BLUE_TIDE, 1}}},
+		{
+			.goodsId = 12205,
+			.hasDiamondsAndLasers = false,
+			.moreItems =
+				{
+					{Account::CRYSTAL_PURPLE, 50},
+					{Account::CRYSTAL_BLUE, 50},
+					{Account::CRYSTAL_YELLOW, 50},
+					{Account::CRYSTAL_RED, 50},
+				},
+			.tip = "string_yijilibao_siseshuijing",
+			.neededCannon = CannonId::WITH_FORGE,
+		},
+	};
+
+	const PackRules &RulesOf(const Config::ConfigShop &pack)
+	{
+		auto special = ranges::find(SPECIAL_RULES, pack.goods_id, &PackRules::goodsId);
+		return special == end(SPECIAL_RULES) ? USUAL_RULES : *special;
+	}
+
+	int WelcomeSecondsLeft(const Account &account, double now)
+	{
+		const int64_t end = ServerDay::OfferEnd(account, now, Notes::WELCOME_PACK_ENDS, WELCOME_SECONDS);
+		return int(max<int64_t>(end - int64_t(now), 0));
+	}
+
+	// Packs that are sold out stay on the shelf.
+	bool IsOnShelf(const Account &account, const Config::ConfigShop &pack, double now)
+	{
+		const PackRules &rules = RulesOf(pack);
+		return account.Read(Notes::BEST_CANNON) >= rules.neededCannon && (!rules.isWelcome || WelcomeSecondsLeft(account, now) > 0);
+	}
+
+	int64_t CoinsOf(const Account &account, const Config::ConfigShop &pack)
+	{
+		const int64_t onShelf = llround(Worth::AmountForCoupons(COINS, pack.price * GameRules::COUPONS_PER_DOLLAR));
+		// `percent` is what the pack adds to the coins that the shelf sells for the same price.
+		return llround(double(Worth::PurchaseCoins(account, onShelf)) * (1 + pack.percent));
+	}
+
+	// The content without its coins.
+	Json ItemsOf(const Account &account, const Config::ConfigShop &pack)
+	{
+		constexpr int DOLLARS_PER_LASER = 6;
+		// Packs have half of the shelf's diamonds for their price.
+		constexpr double SHELF_SHARE = 0.5;
+
+		const PackRules &rules = RulesOf(pack);
+		Json itemCounts = Json::Object();
+		if(rules.hasDiamondsAndLasers) {
+			const double onShelf = Worth::AmountForCoupons(DIAMONDS, pack.price * GameRules::COUPONS_PER_DOLLAR);
+			itemCounts.Set(Account::DIAMONDS, llround(onShelf * SHELF_SHARE));
+			itemCounts.Set(Account::Item(Worth::LaserCardForSale(account)), max(1, int(pack.price) / DOLLARS_PER_LASER));
+		}
+		for(const auto &[itemName, count] : rules.moreItems)
+			itemCounts.Set(itemName, count);
+		return itemCounts;
+	}
+
+	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
+	{
+		Account &account = server.account;
+		const Obj<Config::ConfigShop> pack = ShopShelves::RowOf(prodId);
+		if(!pack || pack->shop_type != PACKS || !IsOnShelf(account, *pack, server.Now()) || SoldPacks::Has(account, *pack, server.Now()))
+			return {};
+
+		const int64_t coins = CoinsOf(account, *pack);
+		Json content{{Account::COINS, coins}};
+		content.Merge(ItemsOf(account, *pack));
+		auto deliver = [&server, pack, coins, content] {
+			SoldPacks::Add(server.account, *pack, server.Now(), coins);
+			Worth::MarkBoughtCards(server.account, content);
+		};
+		return Goods{.price = int64_t(pack->price) * GameRules::COUPONS_PER_DOLLAR, .content = content, .onDelivery = deliver};
+	}
+
+	SELLER(DescribeGoods);
+
+	Json ContentToJson(const Account &account, const Config::ConfigShop &pack, int64_t coins)
+	{
+		Json items = Json::Array({{{"itemId", Account::COINS}, {"count", coins}, {"special", 0}}});
+		const int laser = Worth::LaserCardForSale(account);
+		const int64_t laserValue = Numbers::Round(Worth::ValueOfBoughtCard(account, laser), 2);
+		for(const auto &[itemName, count] : ItemsOf(account, pack).Members()) {
+			items.Append({
+				{"itemId", itemName},
+				{"count", count},
+				{"special", 0},
+				// Only laser cards tell what they are worth.
+				{"worth", itemName == Account::Item(laser) ? laserValue : 0},
+			});
+		}
+		return items;
+	}
+
+	PackCard CardOf(const Account &account, const Config::ConfigShop &pack, double now)
+	{
+		const int64_t coins = SoldPacks::PaidCoins(account, pack, now).value_or(CoinsOf(account, pack));
+		return {
+			.productId = pack.product,
+			.picture = pack.goods_icon,
+			.name = pack.goods_pizhu,
+			.tip = RulesOf(pack).tip,
+			.limit = pack.purchaseLimite,
+			.dollars = pack.price,
+			.coins = coins,
+			.addedCoins = Relics::WithPurchaseBonus(account, coins) - coins,
+			.items = ContentToJson(account, pack, coins),
+			.isSold = SoldPacks::Has(account, pack, now),
+			.secondsLeft = RulesOf(pack).isWelcome ? WelcomeSecondsLeft(account, now) : 0,
+		};
+	}
+}
+
+ANSWER("game_get_gift_store_shelves")
+{
+	ServerDay::StartOffer(account, Now(), Notes::WELCOME_PACK_ENDS, WELCOME_SECONDS);
+	// The first-purchase pack has a window of its own; the client leaves it out here.
+	Json packs = Json::Array({Offers::FirstPurchase(account)});
+	if(const optional<PackCard> gift = ShopGifts::FreePack(account, Now()))
+		packs.Append(gift->ToJson());
+	for(const Obj<Config::ConfigShop> &pack : ShopShelves::RowsOf(PACKS)) {
+		if(!pack->product.empty() && IsOnShelf(account, *pack, Now()))
+			packs.Append(CardOf(account, *pack, Now()).ToJson());
+	}
+	Send("game", {{"action", "get_gift_store"}, {"gift_list", packs}});
+}
+}

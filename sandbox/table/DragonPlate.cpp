@@ -1,0 +1,42 @@
+// The Dragon Plate, a wheel that pays at once.
+#include "AtStart.h"
+#include "ConfigTables.h"
+#include "FishKind.h"
+#include "TableLoot.h"
+#include "TableServer.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// What its fields pay, in shots.
+	constexpr int FIELDS[] = {60, 80, 100, 150, 200, 250, 300, 400, 500, 800, 1500};
+
+	// The average payout, in shots: the better a field, the rarer it is.
+	double MeanShots(Sandbox &, TableServer::Shot) { return 198; }
+
+	void GivePlate(Sandbox &server, TableServer::Caught &caught)
+	{
+		auto &table = server.Feature<TableServer>();
+		constexpr int COUNT = int(size(FIELDS));
+		const int index = min(table.rng(COUNT), table.rng(COUNT));
+		const int64_t cost = ConfigTables::WeaponCost(caught.shot.weaponId);
+		table.seats.PayWin(caught.seatId, FIELDS[index] * cost, "weapons");
+
+		Json scores = Json::Array();
+		for(int multiple : FIELDS)
+			scores.Append(Json::Array({multiple * cost}));
+		server.Send("dragonplate_get",
+			{
+				{"userId", table.seats.UserIdOf(caught.seatId)},
+				{"seatId", caught.seatId},
+				{"fishId", caught.fishId},
+				{"score_list", scores},
+				{"choice_index", index},
+				{"gain", FIELDS[index] * cost},
+			});
+	}
+}
+
+AT_START { TableLoot::Register({FishKind::DRAGON_PLATE}, {&GivePlate, &MeanShots}); }
+}

@@ -1,0 +1,51 @@
+#include "FirstBeastVisit.h"
+
+#include "ServerDay.h"
+#include "Timetable.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// The last day on which the player has met the beast.
+	const Note<int64_t> LAST_MET{"beastMet"};
+	const Note<double> PLANNED_AT{"satDown"};
+}
+
+bool FirstBeastVisit::IsDue(const Account &account, double now)
+{
+	return Timetable::AppliesTo(account) && !ServerDay::WasDoneToday(account, now, LAST_MET);
+}
+
+void FirstBeastVisit::MarkMet(Account &account, double now) { ServerDay::MarkDone(account, now, LAST_MET); }
+
+void FirstBeastVisit::Plan(Account &account, double now)
+{
+	if(IsDue(account, now))
+		account.Write(PLANNED_AT, now);
+}
+
+bool FirstBeastVisit::IsPlanned(const Account &account, double now)
+{
+	return ServerDay::DayNumber(account.Read(PLANNED_AT)) == ServerDay::DayNumber(now);
+}
+
+// A full minute, as it is announced.
+double FirstBeastVisit::Time(const Account &account)
+{
+	constexpr double DELAY_SECONDS = 340;
+	constexpr double MINUTE = 60;
+	return ceil((account.Read(PLANNED_AT) + DELAY_SECONDS) / MINUTE) * MINUTE;
+}
+
+double FirstBeastVisit::TimeOr(const Account &account, double now, double usual)
+{
+	constexpr double SHORT_DELAY_SECONDS = 20, SECONDS_BETWEEN = 480;
+	if(!IsDue(account, now))
+		return usual;
+	const double planned = Time(account);
+	const double first = planned > now ? planned : now + SHORT_DELAY_SECONDS;
+	// Shortly before the usual visit there is no other one.
+	return first + SECONDS_BETWEEN <= usual ? first : usual;
+}
+}
