@@ -1,4 +1,4 @@
-// Makes a film of a template and a piece of music:  cinema tools/films/regatta.yaml music/lobby 7 content/ui_regatta/regatta.mp4 23
+// Makes a film of a template and a piece of music:  cinema tools/films/regatta.yaml bg_lobby 7 content/ui_regatta/regatta.mp4 40
 // The last number says how coarse its pictures may be; without it they are small enough for a slow line. One more number is the film's
 // width: a film that plays in a window is sharpest when it is as wide as its place there.
 // Its pictures come from the game's own painter, so that a film is changed like any other view.
@@ -6,6 +6,8 @@
 #include "Stage.h"
 #include "Templates.h"
 #include "View.h"
+
+#include <thread>
 
 extern "C" {
 #include <libavcodec/avcodec.h>
@@ -25,7 +27,7 @@ constexpr int FRAME_RATE = 25;
 constexpr AVPixelFormat PIXEL_FORMAT = AV_PIX_FMT_YUV444P;
 
 struct FilmFormat {
-	const char *coarseness = "36";
+	const char *coarseness = "48";
 	int width = SCREEN_WIDTH;
 
 	// Even, as the codec wants it.
@@ -88,9 +90,11 @@ void OpenPictures(Track &pictures, const FilmFormat &format)
 	codec->height = format.Height();
 	codec->time_base = {1, FRAME_RATE};
 	codec->pix_fmt = PIXEL_FORMAT;
+	codec->thread_count = int(thread::hardware_concurrency());
 	av_opt_set(codec->priv_data, "crf", format.coarseness, 0);
-	av_opt_set(codec->priv_data, "tune", "animation", 0);
-	av_opt_set(codec->priv_data, "preset", "veryslow", 0);
+	// A film of some seconds takes about a minute.
+	av_opt_set(codec->priv_data, "cpu-used", "4", 0);
+	av_opt_set(codec->priv_data, "row-mt", "1", 0);
 	pictures.Open();
 }
 
@@ -148,7 +152,7 @@ void MakeFilm(const Text &view, const Text &musicName, float seconds, const char
 	Instantiate(*Templates::Read(view));
 
 	FilmFile film(file);
-	Track pictures(film.context, "libx264"), sound(film.context, "aac");
+	Track pictures(film.context, "libaom-av1"), sound(film.context, "aac");
 	const AudioClip::Samples music = AudioClip::ByName(musicName)->Read();
 	OpenPictures(pictures, format);
 	OpenSound(sound, music);

@@ -82,6 +82,10 @@ void SlotsVipCell::ShowBenefits()
 		}
 		row->FindFirst<LabelBase>()->text = benefits[i];
 	}
+	// Not before, or the copies would have the first row's sign.
+	const Ref<Node> rows = textDescs->node->Parent()->Parent();
+	for(int i = 0; i < min(signs.Size(), int(benefits.size())); ++i)
+		signs.At(i)->AttachTo(rows->Child(i)->Find("sign"));
 }
 
 void SlotsVipCell::ShowDetail(bool isShown)
@@ -113,7 +117,7 @@ REFLECT(VipBenefits, Component) { FIELDS(levelsAhead); }
 
 REFLECT(SlotsVipCell, Component)
 {
-	FIELDS(gunIcon, largeIcon, gunName, largeName, vipName, heading, textDescs, vipGun, gunDetail, tip);
+	FIELDS(gunIcon, largeIcon, gunName, largeName, vipName, heading, textDescs, vipGun, gunDetail, tip, signs);
 	METHODS(OnBtnItem, OnBtnBack);
 }
 }

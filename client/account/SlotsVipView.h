@@ -35,6 +35,8 @@ public:
 	Ref<Image> gunIcon, largeIcon;
 	Ref<LabelBase> gunName, largeName, vipName, heading, textDescs;
 	Ref<Node> vipGun, gunDetail, tip;
+	// The pictures before the first benefits.
+	List<Ref<Node>> signs;
 
 private:
 	void ShowBenefits();

@@ -28,8 +28,14 @@ namespace {
 		vec4 Look(vec2 uv)
 		{
 			vec4 c = Own();
-			float left = Cloud(uv * 9.0) * 0.7 + Cloud(uv * 23.0) * 0.3 - _Amount.x * 1.1 + 0.05;
-			c.rgb = mix(_EdgeColor.rgb * c.a, c.rgb, smoothstep(0.0, 0.08, left));
+			vec2 edge = min(uv, 1.0 - uv), at = uv * vec2(1.0, 1.5) + _Grain.x * 7.3;
+			float inside = min(edge.x, edge.y * 1.4) * 1.3;
+			float slant = dot(uv - 0.5, vec2(cos(_Grain.x * 2.1), sin(_Grain.x * 2.1))) * 0.36;
+			float left = 0.45 + inside + slant + Cloud(at * 4.0) * 0.26 + Cloud(at * 13.0) * 0.1 - _Amount.x * 1.5;
+			// Paper, brown, black, embers.
+			c.rgb = mix(vec3(0.50, 0.25, 0.08) * c.a, c.rgb, smoothstep(0.12, 0.26, left));
+			c.rgb = mix(vec3(0.14, 0.05, 0.03) * c.a, c.rgb, smoothstep(0.05, 0.14, left));
+			c.rgb = mix(_EdgeColor.rgb * c.a, c.rgb, smoothstep(0.015, 0.05, left));
 			return c * smoothstep(-0.01, 0.01, left);
 		})";
 
@@ -72,7 +78,7 @@ namespace {
 			},
 			{
 				.name = "UI/Dissolve",
-				.properties = {{"_Amount", {}}, {"_EdgeColor", {1, 0.7f, 0.2f, 1}}},
+				.properties = {{"_Amount", {}}, {"_Grain", {}}, {"_EdgeColor", {1, 0.6f, 0.15f, 1}}},
 				.passes = {{.code = DISSOLVE}},
 			},
 		};

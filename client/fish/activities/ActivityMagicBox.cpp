@@ -40,6 +40,12 @@ namespace {
 	}
 }
 
+void MagicItem::MarkWon(bool isWon)
+{
+	mask->SetActive(isWon);
+	tick->SetActive(isWon);
+}
+
 void MagicItem::InitMagicItem(const magicRewardItem &prize, bool isWon)
 {
 	const int id = Config::GetItemId(prize.name);
@@ -47,7 +53,7 @@ void MagicItem::InitMagicItem(const magicRewardItem &prize, bool isWon)
 	img_item->sprite = IconOf(id);
 	m_countText->text = CountOf(id, prize.count, item.Get());
 	_pointer->DescribeItem(id);
-	mask->SetActive(isWon);
+	MarkWon(isWon);
 
 	if(!artifact)
 		return;
@@ -61,8 +67,6 @@ void MagicItem::InitMagicItem(const magicRewardItem &prize, bool isWon)
 		artifact->Rest();
 	else
 		artifact->AutoSpin();
-	for(Ref<Image> part : artifact->node->FindAll<Image>(WITH_HIDDEN))
-		part->grey = isWon;
 }
 
 void MagicItem::ShowEffectFunc() { objEffect->Play("flash"); }
@@ -198,13 +202,13 @@ int ActivityMagicBox::GetRandomID() const
 void ActivityMagicBox::ShowSlotResultFunc()
 {
 	slotAnim_mask->SetActive(false);
-	items.At(light->wonPos - 1)->mask->SetActive(true);
+	items.At(light->wonPos - 1)->MarkWon(true);
 	light.reset();
 	GameReward::ShowReward(AllMagicData::won());
 	NetSender::RequestMagicInfo();
 }
 
-REFLECT(MagicItem, Component) { FIELDS(img_item, m_countText, mask, objEffect, _pointer, card, sparks, artifact); }
+REFLECT(MagicItem, Component) { FIELDS(img_item, m_countText, mask, tick, objEffect, _pointer, card, sparks, artifact); }
 
 REFLECT(ActivityMagicBox, WindowBase)
 {

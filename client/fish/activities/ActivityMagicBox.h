@@ -12,6 +12,7 @@ namespace Rivu {
 class MagicItem : public Component {
 public:
 	void InitMagicItem(const magicRewardItem &prize, bool isWon);
+	void MarkWon(bool isWon);
 	// Shows the running light on this field.
 	void ShowEffectFunc();
 	// Shows that this field has won.
@@ -19,8 +20,8 @@ public:
 
 	Ref<Image> img_item;
 	Ref<Label> m_countText;
-	// Covers a prize that has been won.
-	Ref<Node> mask;
+	// The ground of a prize that has been won, and the tick on it.
+	Ref<Node> mask, tick;
 	Ref<Animator> objEffect;
 	Ref<ActivityTipsPointer> _pointer;
 	Ref<FlipCard> card;

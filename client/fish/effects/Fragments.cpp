@@ -55,7 +55,7 @@ void GameEffectFragmentDrop::DropEffectSingle(int index, Vec2 dst, int itemId)
 {
 	constexpr float FRAGMENT_SCALE = 1.05f;
 	constexpr float SHOWN_SECONDS = 2.5f;
-	constexpr Vec2 FRAGMENT_SIZE{210, 140}, RIGHT_SIDE{330, 150};
+	constexpr Vec2 FRAGMENT_SIZE{270, 150}, RIGHT_SIDE{330, 150};
 	Ref<Node> piece = Asset::LoadPrefab(node->Parent()->Parent(), "effect", "drop_fragment_item");
 	if(!piece)
 		return;
@@ -65,7 +65,7 @@ void GameEffectFragmentDrop::DropEffectSingle(int index, Vec2 dst, int itemId)
 	const Vec2 burst = WinPanelPlaces::PlacePassing(piece, side, FRAGMENT_SIZE * FRAGMENT_SCALE, SHOWN_SECONDS);
 
 	piece->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", GetIcon(itemId));
-	piece->Find("name")->Get<Label>()->text = Config::ItemName(itemId);
+	piece->Find("plate/name")->Get<Label>()->text = Config::ItemName(itemId);
 	piece->localScale = {0, 0, 1};
 
 	Obj<GAction> grow = Sequence({ScaleTo(0.4f, 1.3f), ScaleTo(0.1f, FRAGMENT_SCALE)});

@@ -2,6 +2,7 @@
 
 #include "DieReason.h"
 #include "Numbers.h"
+#include "Outlines.h"
 #include "Random.h"
 #include "View.h"
 
@@ -103,7 +104,10 @@ void FishView1509::Die(DieReason::Type reason, int)
 	Audio::PlayEffect("golden_pig_talk");
 	SetSpeed(1);
 	SetState(animatorBone, CAUGHT_STATE);
-	FadeAfterCatch();
+	// He is gone when the reels come, which may be where he was. The glow does not fade with him.
+	if(Ref<OutlineBreath> breath = node->Get<OutlineBreath>())
+		breath->Beat({0, 0, 0, 0}, breath->outlightBreathSpeed);
+	AlphaDisappare({.wait = 1.5f, .seconds = 0.5f});
 }
 
 void FishViewMovingInShow::Die(DieReason::Type reason, int seatId)

@@ -47,10 +47,8 @@ void SlotsGameLoading::ShowMachine()
 	title->text = Config::Str("game_type_" + to_string(Slots::GAME_ID));
 	if(Text background = Asset::LoadSprite("atlas_" + machine + "_loading_bg", machine + "_loading_bg"); !background.empty())
 		loadBg->sprite = background;
-	if(Ref<Node> shown = Asset::LoadPrefab(face, "slots_entrance", machine)) {
-		for(int i = 0; i < shown->ChildCount(); ++i)
-			shown->Child(i)->SetActive(shown->Child(i)->name == "art");
-	}
+	if(Ref<Node> hero = face->Find(machine))
+		hero->SetActive(true);
 }
 
 void SlotsGameLoading::EnterSlotsGameScene()

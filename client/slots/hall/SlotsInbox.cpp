@@ -56,10 +56,11 @@ void SlotsInbox::ShowLetters()
 			cell->SetMailInfoAtIndex(i);
 	}
 
-	// A short list stands in the middle of the window.
+	// The window has room for all letters above its sea, but not for more than fit on the screen. It does not shrink under a finger.
+	constexpr float MOST_HEIGHT = 520;
 	RebuildNow(content);
-	const float freeHeight = scrollRect->node->Size().y - content->Get<Column>()->Extent().y;
-	content->Get<SizeFitter>()->margin.y = max(freeHeight / 2, 0.f);
+	const float missingHeight = content->Get<Column>()->Extent().y - scrollRect->node->Size().y;
+	bg->size.y = clamp(bg->size.y + missingHeight, bg->size.y, MOST_HEIGHT);
 }
 
 void SlotsInbox::CloseWhenEmpty()
@@ -91,7 +92,7 @@ void SlotsInboxCell::OnRewardBack(Args)
 
 REFLECT(SlotsInbox, WindowBase)
 {
-	FIELDS(page1, page2, scrollRect);
+	FIELDS(page1, page2, scrollRect, bg);
 	METHODS(OnBtnClose, OnBtnPlayFish);
 	ON_EVENT("evt_update_inbox_view", InitInboxView);
 	ON_EVENT("evt_inbox_gold_fly", OnGoldFly);

@@ -21,6 +21,8 @@ public:
 	// Shown when the inbox is empty.
 	Ref<Node> page2;
 	Ref<ScrollView> scrollRect;
+	// The window's frame.
+	Ref<Node> bg;
 
 protected:
 	void OnHide() override;

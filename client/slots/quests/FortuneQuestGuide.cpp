@@ -117,6 +117,18 @@ void FortuneQuestGuide::ShowTasks()
 		PanelObject = Asset::LoadPrefab(place, "ui_fortune_quest", "Panel");
 }
 
+void SpinGuideShade::BringForward(bool on)
+{
+	for(const char *tag : {"GuideTask", "GuideWords", "GuideButton"}) {
+		Ref<Node> part = FindByTag(tag);
+		if(!part)
+			continue;
+		Ref<Canvas> canvas = part->GetOrAdd<Canvas>();
+		canvas->overrideSorting = on;
+		canvas->order = on;
+	}
+}
+
 void FortuneQuestQuideTask::OnStart()
 {
 	if(const FQQuideTask *task = SlotFortuneQuestModel::Inst().CurrentTask()) {
@@ -242,6 +254,8 @@ REFLECT(FortuneQuestMiniGame, WindowBase)
 }
 
 REFLECT(FortuneQuestGuideMiniGame, Component) {}
+
+REFLECT(SpinGuideShade, Component) {}
 
 REFLECT(FortuneQuestQuideTask, Component)
 {

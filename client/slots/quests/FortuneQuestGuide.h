@@ -58,6 +58,16 @@ private:
 	bool hasBegun = false;
 };
 
+// Covers the machine until the first spin. What the player needs for it stands before the shade.
+class SpinGuideShade : public Component {
+public:
+	void OnFrame() override { BringForward(true); }
+	void OnDestroy() override { BringForward(false); }
+
+private:
+	static void BringForward(bool on);
+};
+
 // A task of the guide: a ring that fills after each spin, and pays coins when it is full.
 class FortuneQuestQuideTask : public Component {
 public:
