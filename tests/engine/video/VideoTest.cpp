@@ -55,7 +55,7 @@ TEST_F(VideoTest, FilmsShowTheirPicturesByTheGamesClock)
 
 	Obj<Texture> first = player->target->texture;
 	ASSERT_TRUE(first);
-	EXPECT_EQ(first->Width(), 848);
+	EXPECT_EQ(first->Width(), 1136);
 	App::RunFrame(0.001f);
 	EXPECT_EQ(player->target->texture, first);
 
