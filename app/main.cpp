@@ -221,7 +221,7 @@ int Run(int argc, char **argv)
 	const Text settings = options.ValueOf("--settings");
 	unique_ptr<SandboxProcess> sandbox;
 	bool isAccountLost = false;
-	if(server.empty() && settings.empty() && Global::srvUrl == Deployment::SANDBOX) {
+	if(server.empty() && settings.empty() && Global::srvUrl() == Deployment::SANDBOX) {
 		if(Account::IsFromNewerVersion(AccountFile()))
 			return Refuse("A newer version of Rivu has saved your game. Please play on with that one; nothing has been changed.");
 		isAccountLost = IsAccountLost();

@@ -216,7 +216,7 @@ void TablePlayer::UseItems()
 	const int ownSeatId = Table().seats.OwnSeatId();
 	for(int skill : {SkillId::LASER1, SkillId::LASER2, SkillId::LASER3, SkillId::LASER4, SkillId::NBOMB, SkillId::SUPER_NBOMB}) {
 		const bool isLaser = SkillId::IsLaser(skill);
-		const int item = skill == SkillId::SUPER_NBOMB ? ItemId::SUPER_NBOMB : TableServer::ItemOfSkill(skill);
+		const int item = TableServer::ItemOfSkill(skill);
 		if(!server.account.Count(Account::Item(item)))
 			continue;
 

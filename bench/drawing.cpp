@@ -57,7 +57,7 @@ void Run(benchmark::State &state)
 	for(auto _ : state) {
 		App::RunFrame(1 / 60.f);
 		if(stage.isShown)
-			stage.window.OnePixel();
+			stage.window.MiddlePixel();
 	}
 	stage.isShown = true;
 	state.counters["calls"] = double(stage.painter.Calls().size());

@@ -97,7 +97,8 @@ void Cashier::ConfirmPayment(const Text &orderId)
 
 bool Cashier::Buy(const Goods &goods)
 {
-	if(!server.account.Charge(goods.currency == Goods::MEDALS ? Account::MEDALS : Account::COUPONS, goods.price))
+	if(goods.currency == Goods::MONEY ||
+		!server.account.Charge(goods.currency == Goods::MEDALS ? Account::MEDALS : Account::COUPONS, goods.price))
 		return false;
 	Deliver(goods);
 	return true;

@@ -8,8 +8,9 @@ namespace Rivu {
 struct Goods {
 	// MONEY is paid to the platform, all else out of the account.
 	enum Currency { MONEY, COUPONS, MEDALS };
-	int64_t price = 0;
 	Currency currency = COUPONS;
+	// In that currency; money is counted in dollars.
+	int64_t price = 0;
 	// {Account::COINS: 60000, Account::LOCK: 2}
 	Json content = Json::Object();
 	// Called with the delivery, for all that is no item in the account.
@@ -48,7 +49,7 @@ public:
 	Text PlaceOrder(const Text &prodId);
 	// Call this when the platform confirms that the order was paid.
 	void ConfirmPayment(const Text &orderId);
-	// Pays with what the account has; false when that is not enough. Goods without an id can be bought, too.
+	// Pays with what the account has. False when that is not enough, and for goods that cost money. Goods without an id can be bought, too.
 	bool Buy(const Goods &goods);
 	// The message about a purchase, with the bonus of the relic.
 	Json Receipt(const Text &prodId, const Goods &goods) const;

@@ -190,7 +190,7 @@ namespace {
 	};
 }
 
-void Mailbox::WriteLetter(Account &account, double now, Kind kind, const Text &from, const Text &text, const Json &gifts, int days)
+Letter Mailbox::WriteLetter(Account &account, double now, Kind kind, const Text &from, const Text &text, const Json &gifts, int days)
 {
 	constexpr int FIRST_ID = 100;
 	vector<Letter> letters = account.Read(Mailbox::LETTERS);
@@ -206,15 +206,14 @@ void Mailbox::WriteLetter(Account &account, double now, Kind kind, const Text &f
 		.expiryTime = days ? int64_t(now) + days * ServerDay::DAY_SECONDS : 0,
 	});
 	account.Write(Mailbox::LETTERS, letters);
+	return letters.back();
 }
 
 void Mailbox::SendPaidLetter(Sandbox &server, const Text &from, const Text &text, const Json &gifts)
 {
 	Account &account = server.account;
-	WriteLetter(account, server.Now(), SYSTEM, from, text, gifts);
-
+	const Letter letter = WriteLetter(account, server.Now(), SYSTEM, from, text, gifts);
 	vector<Letter> letters = account.Read(Mailbox::LETTERS);
-	const Letter letter = letters.back();
 	// Only the last letter with the same text is kept.
 	erase_if(letters, [&](const Letter &other) {
 		const bool isReplaced = other.text == text && other.id != letter.id;

@@ -23,10 +23,10 @@ struct Mailbox {
 	// The player's own letters, oldest first.
 	static inline const Note<std::vector<Letter>> LETTERS{"letters"};
 
-	// `gifts` have the form of other rewards, [{"name": "user:chip", "count": 1000}]. The letter is kept for `days`; 0 keeps it as long
-	// as there is room.
-	static void WriteLetter(Account &account, double now, Kind kind, const Text &from, const Text &text, const Json &gifts = Json::Array(),
-		int days = 0);
+	// Returns the letter. `gifts` have the form of other rewards, [{"name": "user:chip", "count": 1000}]. The letter is kept for `days`; 0
+	// keeps it as long as there is room.
+	static Letter WriteLetter(Account &account, double now, Kind kind, const Text &from, const Text &text,
+		const Json &gifts = Json::Array(), int days = 0);
 	// A letter that need not be opened: its gifts are paid at once, and the client is told.
 	static void SendPaidLetter(Sandbox &server, const Text &from, const Text &text, const Json &gifts);
 	// A letter with rewards that were earned and not collected in time; none when there are no such rewards.

@@ -5,6 +5,7 @@
 #include "EventCenter.h"
 #include "GameReward.h"
 #include "Gifts.h"
+#include "MessageBox.h"
 #include "NetCenter.h"
 
 using namespace std;
@@ -66,5 +67,37 @@ HANDLE("message_receive", const MsgMailReceive &msg)
 	// The answer would open the mail window if it is closed.
 	if(Mail::IsWindowOpen())
 		NetSender::RequestMailInfo();
+}
+
+// The player writes a letter: whether there is somebody with that number, then whether it was sent.
+HANDLE("game_check_user", const Json &msg)
+{
+	constexpr int UNKNOWN_USER = -2;
+	int code = 0;
+	READ(msg.At("result"), code);
+	if(code == UNKNOWN_USER)
+		MessageBox::ShowText("string_private_mail_code_iderror");
+	else if(!code)
+		EventCenter::Trigger("mail_check_userid");
+}
+
+HANDLE("message_send_chat_msg", const Json &msg)
+{
+	static const map<int, const char *> ANSWERS{
+		{0, "success"},
+		{-9, "nocontent"},
+		{-5, "spend"},
+		{-4, "contentmuch"},
+		{-3, "contenterror"},
+		{-2, "iderror"},
+		{-1, "fail"},
+	};
+
+	int code = 0;
+	READ(msg.At("result"), code);
+	if(!code)
+		EventCenter::Trigger("evt_mail_sent");
+	if(auto found = ANSWERS.find(code); found != ANSWERS.end())
+		MessageBox::ShowText(Text("string_private_mail_code_") + found->second);
 }
 }

@@ -75,8 +75,8 @@ void MailView::OnStart()
 
 	if(Where::IsInSlotsHall())
 		SlotsMsgFactory::SlotsInboxGetInfo();
-	if(canWrite && Mail::isShowSendMail())
-		RankToSendMail(*Mail::TakeRecipient());
+	if(const optional<int64_t> recipient = Mail::TakeRecipient(); recipient && canWrite)
+		RankToSendMail(*recipient);
 }
 
 void MailView::OnBtnReceive()

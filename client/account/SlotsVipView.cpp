@@ -43,10 +43,9 @@ void SlotsVipView::OnBtnTopUp()
 void VipBenefits::OnStart()
 {
 	constexpr int MAX_LINES = 2;
-	const vector<Text> benefits = VipLevels::Benefits(Me::vipLevel + levelsAhead);
+	const vector<Text> benefits = VipLevels::BenefitsBesideCannon(Me::vipLevel + levelsAhead);
 	Text lines;
-	// The first benefit is the cannon's skin, which the level's card shows as a picture.
-	for(const Text &benefit : benefits | views::drop(1) | views::take(MAX_LINES))
+	for(const Text &benefit : benefits | views::take(MAX_LINES))
 		lines += (lines.empty() ? "" : "\n") + benefit;
 	node->Get<LabelBase>()->text = lines;
 }

@@ -149,7 +149,7 @@ void UserInfo::ShowLevel()
 
 void UserInfoHead::OnBtnHead(const Text &name)
 {
-	NetSender::ChangeHead(SignedRequests::AdjustUrl(Global::srvUrl) + "u2d/avatar/" + name + ".png");
+	NetSender::ChangeHead(SignedRequests::AdjustUrl(Global::srvUrl()) + "u2d/avatar/" + name + ".png");
 }
 
 void ChangeName::OnStart() { userName->SetText(Me::name()); }

@@ -77,7 +77,7 @@ void WebPictures::SetHeadSprite(const Text &url, Ref<Image> head)
 	}
 
 	auto isBelow = [&](const Text *root) { return !root->empty() && folder == root->substr(0, root->find_last_not_of('/') + 1) + FOLDER; };
-	const std::array servers{&Global::sdkUrl, &Global::srvUrl, &Global::cdnUrl1, &Global::cdnUrl2};
+	const std::array servers{&Global::sdkUrl(), &Global::srvUrl(), &Global::cdnUrl1(), &Global::cdnUrl2()};
 	const bool isOurs = file.find_first_of("?#") == Text::npos && std::ranges::any_of(servers, isBelow);
 	HttpImg(head, isOurs ? url : "");
 }

@@ -29,8 +29,8 @@ namespace {
 
 	// What holds until a logout. Scripts know the first three as LobbyPopNotice's.
 	struct Visit {
-		// The VIP bonus that is still to be shown.
-		Text isShowVipAddStr;
+		// The text about the VIP bonus that is still to be shown.
+		Text vipBonus;
 		// The server's settings for the window with news, which opens while both are set.
 		bool isFirstFish = false, autoHallNotice = false;
 		// The windows that have had their turn today.
@@ -118,8 +118,8 @@ void LobbyPopNotice::Init()
 {
 	StartNewDay();
 
-	if(!visit.isShowVipAddStr.empty())
-		PopUpQueue::Add(RankOf(PURCHASE), [text = std::exchange(visit.isShowVipAddStr, "")] { MessageBox::ShowText(text); });
+	if(!visit.vipBonus.empty())
+		PopUpQueue::Add(RankOf(PURCHASE), [text = std::exchange(visit.vipBonus, "")] { MessageBox::ShowText(text); });
 	if(HasPlayed() && visit.isFirstFish && visit.autoHallNotice)
 		AddOnce(NOTICE, &ShowUnseenNews);
 	if(HasPlayed() && Me::monthMemCanCheckin)
@@ -160,7 +160,7 @@ bool LobbyPopNotice::TakeTodaysTurn(Turn turn)
 
 bool LobbyPopNotice::WasShown(Turn turn) { return visit.shownTurns.contains(turn); }
 bool LobbyPopNotice::HasPlayed() { return Me::exp || hasSpun; }
-void LobbyPopNotice::AnnounceVipBonus(const Text &message) { visit.isShowVipAddStr = message; }
+void LobbyPopNotice::AnnounceVipBonus(const Text &message) { visit.vipBonus = message; }
 void LobbyPopNotice::Release() { visit = Visit(); }
 
 LISTEN("user_logout", Args) { LobbyPopNotice::Release(); }
@@ -172,7 +172,7 @@ HANDLE("game_data", const MsgGameData &msg) { LobbyPopNotice::Apply(msg); }
 REFLECT(LobbyPopNotice, Shared)
 {
 	STATICS(Init, ShowNotice, Release, HasPlayed);
-	AddStatic("isShowVipAddStr", &visit.isShowVipAddStr);
+	AddStatic("isShowVipAddStr", &visit.vipBonus);
 	AddStatic("isFirstFish", &visit.isFirstFish);
 	AddStatic("autoHallNotice", &visit.autoHallNotice);
 	c.AddStatic({

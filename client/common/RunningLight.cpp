@@ -47,9 +47,9 @@ void LoopFlash::Run(const List<int> &order, const Callback<void()> &end)
 	onFinished = end;
 	if(nextStops.empty())
 		return;
-	lastIndex = nextStops.front() + 1;
+	resumeCell = nextStops.front() + 1;
 	nextStops.pop_front();
-	Run(1, lastIndex, loop, seconds);
+	Run(1, resumeCell, loop, seconds);
 }
 
 void LoopFlash::Run(int fromIndex, int toIndex, int totalLoop, float totalSeconds, bool isContinued)
@@ -86,7 +86,7 @@ void LoopFlash::Reset()
 	}
 	markedCells.clear();
 	nextStops.clear();
-	lastIndex = 0;
+	resumeCell = 0;
 	onFinished = nullptr;
 }
 
@@ -146,10 +146,10 @@ void LoopFlash::Next()
 			end();
 		return;
 	}
-	const int from = lastIndex, to = nextStops.front() + 1;
+	const int from = resumeCell, to = nextStops.front() + 1;
 	const int distance = to > from ? to - from : to + CellCount() - from;
 	nextStops.pop_front();
-	lastIndex = to;
+	resumeCell = to;
 	Run(from, to, 1, SECONDS_PER_CELL * float(CellCount() + distance), CONTINUED);
 }
 

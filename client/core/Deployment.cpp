@@ -11,6 +11,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	constexpr string_view PLAIN_HTTP = "http://";
+
 	// The expected form of a setting, empty for a valid value. Plain http would let an attacker on the network replace what the
 	// game runs; an address without a scheme counts as plain http.
 	Text ExpectedForm(const Text &name, const Text &value)
@@ -74,45 +76,44 @@ void Deployment::ReadOwn()
 
 void Deployment::UseServer(const Text &root)
 {
-	constexpr string_view PLAIN_HTTP = "http://";
 	if(!Http::IsSafe(root))
 		throw FormatError("a server elsewhere needs an https address: " + root);
 
 	Global::sdkUrl = Global::srvUrl = root.ends_with('/') ? root : root + "/";
-	Global::cdnUrl1 = Global::cdnUrl2 = Global::srvUrl + "content/";
+	Global::cdnUrl1 = Global::cdnUrl2 = Global::srvUrl() + "content/";
 
 	// Browsers open these pages, and other users of this machine can see the opened address: a sandbox serves them outside of its
 	// secret path.
-	Text pages = Global::srvUrl.starts_with(PLAIN_HTTP)
-		? Global::srvUrl.substr(0, Global::srvUrl.find('/', PLAIN_HTTP.size()) + 1)
-		: Global::srvUrl;
+	const Text pages = IsLocal() ? Global::srvUrl().substr(0, Global::srvUrl().find('/', PLAIN_HTTP.size()) + 1) : Global::srvUrl();
 	Global::privacyUrl = pages + "privacy.html";
 	Global::protocolUrl = pages + "terms.html";
 	Global::fanPageUrl = pages + "fans.html";
 	payUrl = payUrlXiaomi = pages + "pay.html";
 }
 
+bool Deployment::IsLocal() { return Global::srvUrl().starts_with(PLAIN_HTTP); }
+
 const map<Text, Text *> &Deployment::Settings()
 {
 	static const map<Text, Text *> settings{
-		{"sdkUrl", &Global::sdkUrl},
-		{"srvUrl", &Global::srvUrl},
-		{"cdnUrl1", &Global::cdnUrl1},
-		{"cdnUrl2", &Global::cdnUrl2},
-		{"privacyUrl", &Global::privacyUrl},
-		{"protocolUrl", &Global::protocolUrl},
-		{"fanPageUrl", &Global::fanPageUrl},
-		{"clientId", &Global::clientId},
-		{"desKey", &desKey},
-		{"signPrefix", &signPrefix},
-		{"signSuffix", &signSuffix},
-		{"signText", &signText},
-		{"elvaKey", &elvaKey},
-		{"elvaDomain", &elvaDomain},
-		{"elvaPlatform", &elvaPlatform},
-		{"contactLines", &contactLines},
-		{"payUrl", &payUrl},
-		{"payUrlXiaomi", &payUrlXiaomi},
+		{"sdkUrl", &Global::sdkUrl.Mutable()},
+		{"srvUrl", &Global::srvUrl.Mutable()},
+		{"cdnUrl1", &Global::cdnUrl1.Mutable()},
+		{"cdnUrl2", &Global::cdnUrl2.Mutable()},
+		{"privacyUrl", &Global::privacyUrl.Mutable()},
+		{"protocolUrl", &Global::protocolUrl.Mutable()},
+		{"fanPageUrl", &Global::fanPageUrl.Mutable()},
+		{"clientId", &Global::clientId.Mutable()},
+		{"desKey", &desKey.Mutable()},
+		{"signPrefix", &signPrefix.Mutable()},
+		{"signSuffix", &signSuffix.Mutable()},
+		{"signText", &signText.Mutable()},
+		{"elvaKey", &elvaKey.Mutable()},
+		{"elvaDomain", &elvaDomain.Mutable()},
+		{"elvaPlatform", &elvaPlatform.Mutable()},
+		{"contactLines", &contactLines.Mutable()},
+		{"payUrl", &payUrl.Mutable()},
+		{"payUrlXiaomi", &payUrlXiaomi.Mutable()},
 	};
 
 	return settings;

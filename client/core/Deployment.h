@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Owned.h"
 #include "Texts.h"
 
 namespace Rivu {
@@ -15,22 +16,24 @@ public:
 	static constexpr const char *SANDBOX = "http://127.0.0.1:8028/";
 	// Puts all servers behind one address, as in the sandbox.
 	static void UseServer(const Text &root);
+	// Whether the game server runs on this very machine, as a sandbox does. Only there an address may be plain http.
+	static bool IsLocal();
 
-	static inline Text desKey;
-	static inline Text signPrefix;
-	static inline Text signSuffix;
-	static inline Text signText;
+	static inline Owned<Text, Deployment> desKey;
+	static inline Owned<Text, Deployment> signPrefix;
+	static inline Owned<Text, Deployment> signSuffix;
+	static inline Owned<Text, Deployment> signText;
 
 	// Access to the platform's customer service.
-	static inline Text elvaKey;
-	static inline Text elvaDomain;
-	static inline Text elvaPlatform;
+	static inline Owned<Text, Deployment> elvaKey;
+	static inline Owned<Text, Deployment> elvaDomain;
+	static inline Owned<Text, Deployment> elvaPlatform;
 	// Lines that the hall's contact text omits on platforms that forbid outside groups.
-	static inline Text contactLines;
+	static inline Owned<Text, Deployment> contactLines;
 	// The payment page.
-	static inline Text payUrl;
+	static inline Owned<Text, Deployment> payUrl;
 	// The payment page of one shop.
-	static inline Text payUrlXiaomi;
+	static inline Owned<Text, Deployment> payUrlXiaomi;
 
 private:
 	// The variable behind each setting.

@@ -4,6 +4,10 @@
 #include "Owned.h"
 
 namespace Rivu {
+class Deployment;
+class GameLoop;
+class SDKInterface;
+
 // Data of this installation and of the running game.
 class Global : public Shared {
 public:
@@ -39,13 +43,13 @@ public:
 	static inline Owned<bool, Global> loadConfigFlag = false;
 
 	// The device tells these at the start.
-	static inline Text SystemLanguage = "English";
-	static inline Text originalDeviceId;
+	static inline Owned<Text, GameLoop> SystemLanguage = "English";
+	static inline Owned<Text, SDKInterface> originalDeviceId;
 
-	// Deployment sets these, from the installation's file or for a server's address.
-	static inline Text clientId = "Android_5.33_qxGuest,facebook.googleplay.0-hall28.googleplay.my";
-	static inline Text sdkUrl, srvUrl, cdnUrl1, cdnUrl2;
-	static inline Text privacyUrl, protocolUrl, fanPageUrl;
+	// From the installation's file, or for a server's address.
+	static inline Owned<Text, Deployment> clientId = "Android_5.33_qxGuest,facebook.googleplay.0-hall28.googleplay.my";
+	static inline Owned<Text, Deployment> sdkUrl, srvUrl, cdnUrl1, cdnUrl2;
+	static inline Owned<Text, Deployment> privacyUrl, protocolUrl, fanPageUrl;
 
 	// The shop that the game came from, as the client id tells it.
 	static Text channelType();

@@ -9,7 +9,7 @@ namespace Rivu {
 void ServerClock::SetServerTime(double serverNowTime)
 {
 	if(serverNowTime > 0)
-		timeDifferences = ToInt64(serverNowTime * 1000) - Clock::UnixMillis();
+		leadMillis = ToInt64(serverNowTime * 1000) - Clock::UnixMillis();
 }
 
 void ServerClock::SetServerTime(double serverNowTime, double startTime)

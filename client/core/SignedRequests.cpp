@@ -41,11 +41,11 @@ namespace {
 	Text Encrypt(const Text &text)
 	{
 		constexpr size_t BLOCK_BYTES = 8;
-		if(Deployment::desKey.size() != BLOCK_BYTES)
+		if(Deployment::desKey().size() != BLOCK_BYTES)
 			throw KeyError("no key to sign with");
 		Text bytes = ToSingleBytes(text);
 		bytes.append(BLOCK_BYTES - bytes.size() % BLOCK_BYTES, '0');
-		return Bytes::Base64(Bytes::DesEcb(bytes, Deployment::desKey));
+		return Bytes::Base64(Bytes::DesEcb(bytes, Deployment::desKey()));
 	}
 }
 
@@ -78,11 +78,11 @@ Text SignedRequests::GetUrlParamsWithNicai(const Text &nicaiKey, const Params &p
 Text SignedRequests::GetUrlParamsWithCode(const Params &params)
 {
 	return GetUrlParamsWithoutNicai(params) +
-		"&code=" + Bytes::Md5(WriteQuery(params, Unencoded) + Deployment::signText, "0123456789abcdef");
+		"&code=" + Bytes::Md5(WriteQuery(params, Unencoded) + Deployment::signText(), "0123456789abcdef");
 }
 
 Text SignedRequests::GetUrlParamsWithoutNicai(const Params &params) { return WriteQuery(params, Bytes::UrlEncode); }
 Text SignedRequests::GetMd5(const Text &source) { return Bytes::Md5(source); }
-Text SignedRequests::DesNicaiAndBase64(const Text &source) { return Encrypt(Deployment::signPrefix + source + Deployment::signSuffix); }
+Text SignedRequests::DesNicaiAndBase64(const Text &source) { return Encrypt(Deployment::signPrefix() + source + Deployment::signSuffix()); }
 Text SignedRequests::DecodeBase64(const Text &source) { return Bytes::FromBase64(source); }
 }

@@ -43,7 +43,7 @@ namespace {
 
 void Res::SyncManifest(const Finish &finish, const Progress &progress)
 {
-	if(SyncMore::IsHostKnown() || !Global::download) {
+	if(SyncRelease::IsHostKnown() || !Global::download) {
 		Log::Warning("SyncManifest pass");
 		return finish(true);
 	}
@@ -51,6 +51,8 @@ void Res::SyncManifest(const Finish &finish, const Progress &progress)
 		return finish(false);
 	SyncRelease::Sync(finish, progress);
 }
+
+void Res::ResetManifest() { SyncRelease::ForgetHost(); }
 
 void Res::SyncForLogin(const Finish &finish)
 {
@@ -92,7 +94,7 @@ int64_t Res::SyncAssetBundle(const Progress &progress, const Finish &finish, con
 int64_t Res::SyncGroups(const Progress &progress, const Finish &finish, const vector<Text> &groupNames)
 {
 	const List<Obj<FileInfo>> missing = MissingFiles(groupNames);
-	if(missing.Size() && !SyncMore::IsHostKnown() && Global::download) {
+	if(missing.Size() && !SyncRelease::IsHostKnown() && Global::download) {
 		const Finish syncAgain = [=](bool success) {
 			if(success)
 				SyncGroups(progress, finish, groupNames);

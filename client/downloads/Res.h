@@ -17,7 +17,7 @@ public:
 	// At the start, downloads the host's release and chooses the one in use; later it only looks for new content. After a success the
 	// host is asked again only after ResetManifest. An unreachable host is left alone for a while if the lobby needs no download.
 	static void SyncManifest(const Finish &finish, const Progress &progress = nullptr);
-	static void ResetManifest() { SyncMore::SetHostKnown(false); }
+	static void ResetManifest();
 	// Before a login: asks the host again unless it has just told its release, and uses that one. Servers may have been renewed
 	// while the player was away.
 	static void SyncForLogin(const Finish &finish);

@@ -91,8 +91,6 @@ void SyncMore::AcceptFile(const Text &file, Obj<FileInfo> row)
 
 void SyncMore::RejectFile(const Text &file, Obj<FileInfo> row)
 {
-	// The host may have a new release by now.
-	isHostKnown = false;
 	RunGuarded("download", [&] { Files::Remove(row->TargetPath()); });
 	Log::Warning("not synced: " + file + " " + row->md5);
 	row->state = FileInfo::FILE_STATE_INIT;

@@ -12,9 +12,6 @@ public:
 	static constexpr int MAX_CONCURRENCY = 5;
 	// Reports at the end whether all files have arrived. Leaves out files that another batch is fetching.
 	static void Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)> &onProgress, const Callback<void(bool)> &onFinish);
-	// Whether the host's release is known, and no download has failed since.
-	static bool IsHostKnown() { return isHostKnown; }
-	static void SetHostKnown(bool isKnown) { isHostKnown = isKnown; }
 
 private:
 	// Starts the download of the next pending file.
@@ -24,7 +21,6 @@ private:
 	void AcceptFile(const Text &file, Obj<FileInfo> row);
 	void RejectFile(const Text &file, Obj<FileInfo> row);
 
-	static inline bool isHostKnown = false;
 	Callback<void(float)> onProgress;
 	Callback<void(bool)> onFinish;
 	// Files whose download has not begun.

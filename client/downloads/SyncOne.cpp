@@ -24,7 +24,7 @@ void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finis
 	download->StartDownload();
 }
 
-const Text &SyncOne::AddressOf(Host host) { return host == MAIN ? Global::cdnUrl1 : Global::cdnUrl2; }
+const Text &SyncOne::AddressOf(Host host) { return host == MAIN ? Global::cdnUrl1() : Global::cdnUrl2(); }
 
 Text SyncOne::Url(const Text &root, const Text &file)
 {

@@ -168,7 +168,7 @@ void SyncRelease::OnStatusFailed(int code)
 	Log::Warning(code == Http::REFUSED ? "sync status.txt return HttpError" : "sync status.txt return NetworkError");
 	host = SyncOne::OtherHost(host);
 	const bool isFirstFailure = !exchange(hasFailed, true);
-	if(isFirstFailure && Global::cdnUrl1 != Global::cdnUrl2)
+	if(isFirstFailure && Global::cdnUrl1() != Global::cdnUrl2())
 		RequestStatus();
 	else
 		End(code == Http::REFUSED ? REACHED : AWAY);
@@ -251,7 +251,7 @@ void SyncRelease::UpdateRelease()
 
 void SyncRelease::RecordCheck(HostState state)
 {
-	SyncMore::SetHostKnown(state == REACHED);
+	findings.isHostKnown = state == REACHED;
 	findings.lastCheckTime = Time::RealTime();
 	findings.hostFailureTime = state == REACHED ? Time::NEVER : findings.lastCheckTime;
 }
@@ -282,6 +282,8 @@ Obj<Manifest> SyncRelease::BestRelease(const Obj<Manifest> &proven) const
 	const Text manifest = DownloadFolder::Read(MANIFEST);
 	return manifest.empty() ? proven : New<Manifest>(manifest);
 }
+
+LISTEN("res_sync_failed", Args) { SyncRelease::ForgetHost(); }
 
 LISTEN("evt_lobby_arrival", Args) { SyncRelease::MarkProven(); }
 

@@ -7,6 +7,7 @@
 namespace Rivu {
 // What the checks of this run have found.
 struct ReleaseFindings {
+	bool isHostKnown = false;
 	// The host's release would replace files in use.
 	bool isOutdated = false;
 	bool arePricesOld = false;
@@ -22,6 +23,10 @@ public:
 	// Reports whether the host has answered. Calls during a running check share its result.
 	static void Sync(const Callback<void(bool)> &onFinish, const Callback<void(float)> &onProgress);
 	static bool IsHostAway();
+	// Whether the host's release is known, and no download has failed since.
+	static bool IsHostKnown() { return findings.isHostKnown; }
+	// The host may have a new release.
+	static void ForgetHost() { findings.isHostKnown = false; }
 	// Call this when nobody plays: the next check may put another release in use. All later ones only add files to it.
 	static void AllowReleaseChange() { mayChangeRelease = true; }
 	// When the last check ended.

@@ -29,6 +29,7 @@ struct BigMonsterRanking : Shared {
 	std::vector<RankData> ranks;
 	// From 1 on; none for a player who is not ranked.
 	std::optional<int> RankOf(int64_t userId) const;
+	const List<NianReward> &RewardsOf(int rank) const { return ranks.at(rank - 1).AllRewards(); }
 	void Read(const Json &in);
 };
 

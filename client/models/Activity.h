@@ -51,7 +51,7 @@ struct Activity : Shared {
 	static void ForgetPage() { showTab.clear(); }
 
 	// `infos` refers to the same records.
-	static inline Map<Text, Obj<ActivityInfo>> config;
+	static inline Owned<Map<Text, Obj<ActivityInfo>>, Activity> config;
 	static inline PerPlayer<Infos, Activity> infos;
 	// Activities of the festival, which has a window of its own.
 	static inline PerPlayer<Infos, Activity> festivalActivities;

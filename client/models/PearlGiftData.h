@@ -7,6 +7,8 @@ namespace Rivu {
 // The task that pearls complete, at tables and machines, and the offer to a player without coins.
 struct PearlGiftData : Shared {
 	static bool IsRunning() { return msgPearlGiftTaskInfo && msgPearlGiftTaskInfo->countdown_sec > 0; }
+	// Until the task is over; 0 while none runs.
+	static TimeLeft TaskTimeLeft() { return IsRunning() ? msgPearlGiftTaskInfo->countdown_sec : TimeLeft(); }
 
 	// Whether the task runs for a player of this level.
 	static bool IsOpenAt(int32_t level) { return IsRunning() && level >= msgPearlGiftTaskInfo->layer_limit; }

@@ -33,6 +33,12 @@ const RoomList::RoomInfo *RoomList::DeepestFor(int weaponId)
 	return deepest;
 }
 
+const RoomList::RoomInfo *RoomList::OpenedBy(int weaponId, int weaponBefore)
+{
+	const RoomInfo *room = DeepestFor(weaponId);
+	return room && room->minWeapon > weaponBefore ? room : nullptr;
+}
+
 HANDLE("room_list", const MsgRoomList &msg) { RoomList::Init(msg); }
 
 LISTEN("evt_turned_back", Args) { RoomList::Arrive(); }

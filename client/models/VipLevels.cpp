@@ -21,5 +21,13 @@ vector<Text> VipLevels::Benefits(int32_t level)
 	return lines;
 }
 
+vector<Text> VipLevels::BenefitsBesideCannon(int32_t level)
+{
+	vector<Text> lines = Benefits(level);
+	if(!lines.empty())
+		lines.erase(lines.begin());
+	return lines;
+}
+
 Text VipLevels::CannonName(int32_t level) { return Config::Str("string_vip" + to_string(level) + "pao"); }
 }

@@ -7,6 +7,8 @@ namespace Rivu {
 struct VipLevels {
 	// A line for each benefit. The first one is the cannon's skin.
 	static std::vector<Text> Benefits(int32_t level);
+	// The same without that line, beside a picture of the cannon.
+	static std::vector<Text> BenefitsBesideCannon(int32_t level);
 	// The name of the level's cannon.
 	static Text CannonName(int32_t level);
 };

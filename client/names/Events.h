@@ -658,9 +658,4 @@ struct SdkEvents {
 struct PropertyEvents {
 	static constexpr const char *event_add_property = "event_add_property";
 };
-
-// The screen for which scenes are designed.
-struct Const {
-	static constexpr int DESIGN_WIDTH = 1136, DESIGN_HEIGHT = 640;
-};
 }

@@ -26,7 +26,7 @@ REQUEST(BindUser)
 		{
 			{"authorCode", Me::authorCode()},
 			{"device_id", ""},
-			{"device_language", Global::SystemLanguage},
+			{"device_language", Global::SystemLanguage()},
 			{"language", LanguageCode()},
 		});
 }
@@ -49,7 +49,7 @@ REQUEST(UpdateNotify) { SendHallMsg("module_tip", "update", {{"modules", Json::A
 REQUEST(GetGameConfig, Text type) { SendFishMsg("game", "get_game_config", {{"config_type", type}}); }
 REQUEST(SendLoginBenefit) { SendFishMsg("fish_benefits", BestEffort("login")); }
 REQUEST(RequestSubsidyLobby) { SendFishMsg("fish_benefits", OnceOnly("get")); }
-void SlotsInboxPrivateChatGetInfo() { SendSlotsMsg("game", "client_ctl_get_info", {{"device_language", Global::SystemLanguage}}); }
+void SlotsInboxPrivateChatGetInfo() { SendSlotsMsg("game", "client_ctl_get_info", {{"device_language", Global::SystemLanguage()}}); }
 void RequestSlotMachinesInfo() { SendSlotsMsg("hall", "get_slot_game_list"); }
 
 void RequestOpenActivities() { SendFishMsg("game", "new_activity"); }

@@ -58,7 +58,7 @@ void BI::Report(int32_t eventId, const Json &properties)
 	RunGuarded("report", [&] {
 		const Json record{
 			{"project_id", Global::sdkGameID},
-			{"client_id", Global::clientId},
+			{"client_id", Global::clientId()},
 			{"event_time", Clock::UnixMillis()},
 			{"event", eventId == AF_REPORT ? "af_report" : to_string(eventId)},
 			{"type", "track"},
@@ -74,7 +74,7 @@ void BI::Report(int32_t eventId, const Json &properties)
 			{"ip", Global::IPV4Address()},
 			{"lib", Json::Object()},
 			{"game_language", Global::lang()},
-			{"device_language", Global::SystemLanguage},
+			{"device_language", Global::SystemLanguage()},
 			{"properties", WithDeviceProperties(eventId, properties)},
 		};
 
@@ -110,7 +110,7 @@ Text BI::ReportUrl()
 		if(optional<Text> settings = Asset::LoadText("cj_public", "config"))
 			sendUrl = Json::ParseObject(*settings).At("BIReportUrl").ToText();
 	}
-	return sendUrl.empty() || Texts::Contains(sendUrl, "://") ? sendUrl : SignedRequests::AdjustUrl(Global::srvUrl) + sendUrl;
+	return sendUrl.empty() || Texts::Contains(sendUrl, "://") ? sendUrl : SignedRequests::AdjustUrl(Global::srvUrl()) + sendUrl;
 }
 
 void BI::SendCallback(int code, Text body) { Log::Info("bi report send callback:" + to_string(code) + "," + body); }

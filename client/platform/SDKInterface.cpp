@@ -22,7 +22,7 @@ namespace {
 	{
 		Json result;
 		if(!code)
-			RunGuarded(("account server " + Global::sdkUrl).c_str(), [&] { result = Json::ParseObject(text).At("result"); });
+			RunGuarded(("account server " + Global::sdkUrl()).c_str(), [&] { result = Json::ParseObject(text).At("result"); });
 		return result.IsObject() ? result : Json();
 	}
 
@@ -130,7 +130,7 @@ void SDKInterface::checkNetwork(const Callback<void(int)> &action)
 {
 	constexpr int TIMEOUT_SECONDS = 5;
 	const Text params = SignedRequests::GetUrlParamsWithCode({
-		{"clientId", Global::clientId},
+		{"clientId", Global::clientId()},
 		{"userId", to_string(Me::userId)},
 		{"time", to_string(Clock::UnixSeconds())},
 		{"token", Me::token()},
@@ -140,7 +140,7 @@ void SDKInterface::checkNetwork(const Callback<void(int)> &action)
 		if(action)
 			action(code);
 	};
-	Http::Get(SignedRequests::AdjustUrl(Global::srvUrl) + "fish3d/sales/getUserInfo?" + params, TIMEOUT_SECONDS, {this, report});
+	Http::Get(SignedRequests::AdjustUrl(Global::srvUrl()) + "fish3d/sales/getUserInfo?" + params, TIMEOUT_SECONDS, {this, report});
 }
 
 void SDKInterface::SendRequest(const Text &path, Params params, void (SDKInterface::*onAnswer)(int, Text))
@@ -148,18 +148,18 @@ void SDKInterface::SendRequest(const Text &path, Params params, void (SDKInterfa
 	constexpr int TIMEOUT_SECONDS = 20;
 	params.merge(Params{
 		{"appId", to_string(Global::sdkGameID)},
-		{"clientId", Global::clientId},
+		{"clientId", Global::clientId()},
 		{"idfa", deviceInfo.idfa},
 		{"uuid", deviceInfo.uuid},
 		{"uuid_v4", deviceInfo.uuid},
 		{"phoneType", deviceInfo.phoneType},
 		{"mac", deviceInfo.mac},
-		{"original_deviceid", Global::originalDeviceId},
+		{"original_deviceid", Global::originalDeviceId()},
 		{"adTraceNamespace", GetAdTraceNamespace()},
 		{"adTraceAid", GetAdTraceAid()},
 	});
 
-	const Text address = SignedRequests::AdjustUrl(Global::sdkUrl) + path + SignedRequests::GetUrlParams(params);
+	const Text address = SignedRequests::AdjustUrl(Global::sdkUrl()) + path + SignedRequests::GetUrlParams(params);
 	Http::Get(address, TIMEOUT_SECONDS, {this, onAnswer});
 }
 
@@ -226,9 +226,9 @@ ZWAndroidInterface::ZWAndroidInterface()
 
 	CallCustomerService({
 		{"cmd", "elvaInit"},
-		{"appKey", Deployment::elvaKey},
-		{"domain", Deployment::elvaDomain},
-		{"platformId", Deployment::elvaPlatform},
+		{"appKey", Deployment::elvaKey()},
+		{"domain", Deployment::elvaDomain()},
+		{"platformId", Deployment::elvaPlatform()},
 	});
 }
 
@@ -266,7 +266,7 @@ void ZWAndroidInterface::GoVX()
 {
 	static const map<Text, Text> languages{{"CN", "zh-cn"}, {"TW", "zh-tw"}};
 	auto language = languages.find(Utils::GetLang());
-	const Text page = Texts::Contains(Global::clientId, "xiaomi") ? Deployment::payUrlXiaomi : Deployment::payUrl;
+	const Text page = Texts::Contains(Global::clientId(), "xiaomi") ? Deployment::payUrlXiaomi() : Deployment::payUrl();
 	Log::Info("vx,url is:" + page);
 
 	const Text params = SignedRequests::GetUrlParams({
@@ -276,7 +276,7 @@ void ZWAndroidInterface::GoVX()
 		{"appId", to_string(Global::sdkGameID)},
 		{"gameId", to_string(Global::sdkGameID)},
 		{"merchantId", "10051"},
-		{"clientId", Global::clientId},
+		{"clientId", Global::clientId()},
 		{"time", to_string(Clock::UnixSeconds())},
 	});
 	Program::OpenUrl(page + "?imei=null&" + params);

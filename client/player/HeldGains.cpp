@@ -176,7 +176,7 @@ void HeldGains::EndOverdue()
 	});
 }
 
-void HeldGains::DropAllWithoutShow()
+void HeldGains::EndAllWithoutShow()
 {
 	erase_if(holds, [](const Hold &hold) { return hold.state == Hold::PAID || !hold.show; });
 }
@@ -204,12 +204,15 @@ void StakeHold::Hold(Ref<Node> machine, int64_t coins)
 
 void StakeHold::End(Ref<Node> machine)
 {
-	EndIf([machine](const Spin &spin) { return spin.machine == machine; });
-}
-
-void StakeHold::Abandon(Ref<Node> machine)
-{
-	erase_if(spins, [machine](const Spin &spin) { return spin.machine == machine; });
+	auto spin = ranges::find(spins, machine, &Spin::machine);
+	if(spin == spins.end())
+		return;
+	MarkSeen(machine);
+	const int64_t heldCoins = spin->held;
+	spins.erase(spin);
+	// Coins that the reels held may be the gain that a show waits for.
+	ApplyChange(HeldGains::ApplyChange(Money::COINS, heldCoins));
+	HeldGains::onChange();
 }
 
 void StakeHold::MarkSeen(Ref<Node> machine)
@@ -220,7 +223,12 @@ void StakeHold::MarkSeen(Ref<Node> machine)
 	}
 }
 
-bool StakeHold::DropLost()
+void StakeHold::Abandon(Ref<Node> machine)
+{
+	erase_if(spins, [machine](const Spin &spin) { return spin.machine == machine; });
+}
+
+bool StakeHold::AbandonLost()
 {
 	return erase_if(spins, [](const Spin &spin) { return !spin.machine; });
 }
@@ -260,29 +268,5 @@ void StakeHold::OnCoinsSeen(int64_t count)
 		if(spin.unseenBefore == count)
 			spin.unseenBefore = 0;
 	}
-}
-
-void StakeHold::EndLost()
-{
-	EndIf([](const Spin &spin) { return !spin.machine; });
-}
-
-// Coins that the reels held when they ended may be the gain that a show waits for.
-template <class F> void StakeHold::EndIf(F isOver)
-{
-	int64_t heldCoins = 0;
-	auto ends = [&](const Spin &spin) {
-		if(!isOver(spin))
-			return false;
-		AddSaturated(heldCoins, spin.held);
-		if(spin.machine)
-			HeldGains::ledger.CreditToReels(Money::COINS, spin.unseenBefore);
-		return true;
-	};
-
-	if(!erase_if(spins, ends))
-		return;
-	ApplyChange(HeldGains::ApplyChange(Money::COINS, heldCoins));
-	HeldGains::onChange();
 }
 }

@@ -2,6 +2,10 @@
 // - missed: the gain has arrived, but not the message that tells of it. GainLedger counts it, and MissedRewards shows it.
 // - unshown: the message has arrived, but no show has taken the gain. GameReward opens a window for it.
 // - unread: its window has closed before the player could read it. GameReward shows it again.
+//
+// The wallet shows a change once its hold has ended, in one of two ways:
+// - released, or ended: the player has seen the gain, or its time is over.
+// - dropped, or abandoned: what was to show the gain has failed or gone, so that the gain counts as unseen.
 #pragma once
 
 #include "GainLedger.h"
@@ -84,7 +88,7 @@ public:
 	static void End(int64_t id);
 	// Ends the holds whose time is over, or whose show was destroyed.
 	static void EndOverdue();
-	static void DropAllWithoutShow();
+	static void EndAllWithoutShow();
 
 	// What the server has given, and what the player has seen. Messages set the totals; MissedRewards shows the difference.
 	static inline PerPlayer<GainLedger> ledger;
@@ -110,14 +114,14 @@ public:
 	static void Begin(Ref<Node> machine, int64_t stake) { Hold(machine, stake); }
 	// Holds back coins that have arrived already, without a new spin.
 	static void Hold(Ref<Node> machine, int64_t coins);
-	// The wallet shows what these reels held back.
+	// The player has seen what these reels have won.
 	static void End(Ref<Node> machine);
-	// Ends the hold of reels that have got no answer.
-	static void Abandon(Ref<Node> machine);
 	// The player has seen what these reels have won so far.
 	static void MarkSeen(Ref<Node> machine);
-	// Ends the hold of destroyed reels. False when there were none.
-	static bool DropLost();
+	// These reels have got no answer.
+	static void Abandon(Ref<Node> machine);
+	// Abandons destroyed reels. False when there were none.
+	static bool AbandonLost();
 	static bool IsAnySpinning() { return !spins.empty(); }
 
 	// The wallet calls these:
@@ -131,7 +135,6 @@ public:
 	// The player has seen `count` coins. When a late answer brings exactly the unseen ones from before the reels began, the reels have
 	// nothing left to exclude.
 	static void OnCoinsSeen(int64_t count);
-	static void EndLost();
 
 private:
 	struct Spin {
@@ -141,8 +144,6 @@ private:
 		// Coins that have arrived since the reels began, and the stake.
 		int64_t held = 0;
 	};
-
-	template <class F> static void EndIf(F isOver);
 
 	static inline PerPlayer<std::vector<Spin>> spins;
 };

@@ -10,8 +10,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The screen for which the scenes are drawn, in pixels.
-	constexpr float DESIGN_WIDTH = 1136, DESIGN_HEIGHT = 640;
+	constexpr float DESIGN_WIDTH = Const::DESIGN_WIDTH, DESIGN_HEIGHT = Const::DESIGN_HEIGHT;
 	constexpr float PIXELS_PER_UNIT = 100;
 
 	// The height of the screen as a part of its width.

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Component.h"
+#include "DesignSize.h"
 
 namespace Rivu {
 // Fits the cameras, full-screen sprites and planes of a scene whenever the screen changes.
@@ -43,7 +44,7 @@ public:
 	static void FullScreen(Ref<Node> rectTran, float standardWidth, float standardHeight, FullType fullType, bool resizeByScale);
 	void OnStart() override { FullScreen(node, StandardWidth, StandardHeight, fullType, ResizeByScale); }
 
-	float StandardWidth = 1136, StandardHeight = 640;
+	float StandardWidth = Rivu::Const::DESIGN_WIDTH, StandardHeight = Rivu::Const::DESIGN_HEIGHT;
 	FullType fullType = ExpandFull;
 	bool ResizeByScale = false;
 };

@@ -42,7 +42,7 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 	// The balance in the topmost window, if it has one.
 	Ref<Node> walletIcon = FindByTag("Wallet");
 	Ref<Node> target = walletIcon ? walletIcon : FindByName("level_up_fish");
-	coins->ptTo = layer->ToLocal(target ? target->WorldPos() : hallCoinPos);
+	coins->ptTo = layer->ToLocal(target ? target->WorldPos() : hallCoinPos());
 	if(walletIcon)
 		coins->ShowSumOver(SumOfCoins(paid), walletIcon);
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "MsgGiftItem.h"
+#include "Owned.h"
 
 namespace NS_SLOTS {
 // A trail of coins that flies to a balance, which then grows. The creator sets both ends and the duration of a flight. The first child is
@@ -28,7 +29,7 @@ public:
 	// The seconds from one coin to the next.
 	float interval = 0.1f;
 	// See SetWalletPosition.
-	static inline Vec3 hallCoinPos;
+	static inline Rivu::Owned<Vec3, SlotsEffectGoldFly> hallCoinPos;
 	// The bends of the curve, as parts of its length.
 	float pt1XPer = 0.3f, pt1YPer = 0.8f;
 	float pt2XPer = 0.3f, pt2YPer = 0.8f;

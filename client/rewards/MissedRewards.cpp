@@ -93,7 +93,7 @@ void MissedRewards::OnScene(int)
 	const bool hasLeftTable = wasAtTable && !state.wasAtTable;
 	GameReward::RequeueUnread();
 	const bool isReconciling = reconciliation.IsOfAllGains();
-	const bool hasLeftReels = StakeHold::DropLost();
+	const bool hasLeftReels = StakeHold::AbandonLost();
 	if(isReconciling || hasLeftTable)
 		HeldGains::DropLostShows();
 

@@ -19,12 +19,7 @@ void SlotsRewardWindow::OnStart()
 	countdown->node->SetActive(false);
 	// Other rewards are collected by themselves, so their button is invisible.
 	btnCollect->GetOrAdd<CanvasGroup>()->alpha = IsAnswer() ? 0 : 1;
-	// Without the button, the rest stands in the middle.
-	anchor->localPos.y = IsAnswer() ? ANSWER_Y : 0;
-	rays->localPos.y += anchor->localPos.y;
-	// A relic's bonus is shown below the button, or in its place.
-	if(IsAnswer())
-		relic->node->localPos.y = btnCollect->localPos.y;
+	PlaceParts();
 
 	Ref<LabelBase> title = anchor->Find("ribbon/text")->Get<LabelBase>();
 	if(occasion >= Occasion::PURCHASE) {
@@ -37,8 +32,6 @@ void SlotsRewardWindow::OnStart()
 		celebration->SetActive(true);
 		SlotsAudio::PlayEffect("coin_spray");
 	}
-	if(occasion == Occasion::GLANCE)
-		ShowAsCard();
 
 	CallEvery(&SlotsRewardWindow::CountDown, 1);
 	SlotsAudio::PlayEffect("reward_firework");
@@ -99,6 +92,21 @@ void SlotsRewardWindow::CountDown()
 		countdown->text = Texts::Format(Config::Str("string_Xmiaohoulingqu"), {countTime});
 	else
 		Collect();
+}
+
+// Each step builds on the positions from the steps before.
+void SlotsRewardWindow::PlaceParts()
+{
+	if(occasion != Occasion::GLANCE)
+		MakeRoom();
+	// Without the button, the rest stands in the middle.
+	anchor->localPos.y = IsAnswer() ? ANSWER_Y : 0;
+	rays->localPos.y += anchor->localPos.y;
+	// A relic's bonus is shown below the button, or in its place.
+	if(IsAnswer())
+		relic->node->localPos.y = btnCollect->localPos.y;
+	if(occasion == Occasion::GLANCE)
+		ShowAsCard();
 }
 
 // The card lies above a screen that the player goes on using: only its button takes taps, and collects at once.
@@ -200,8 +208,6 @@ void SlotsRewardView::ShowReward(const Rewards &rewards, const optional<MsgArtif
 		EnlargeCoins(*rewardItems.At(0)->node);
 	if(itemName && rewards.Size() == 1)
 		ShowName(rewards.At(0));
-	if(scalesOfFew.Size() && shownCells == 1 && occasion != Occasion::GLANCE)
-		ShowAlone();
 }
 
 void SlotsRewardView::OnHide()
@@ -259,9 +265,11 @@ void SlotsRewardView::EnlargeCoins(Node &cell)
 }
 
 // On the whole screen, a single prize is large and shines. What stands above and below it makes room.
-void SlotsRewardView::ShowAlone()
+void SlotsRewardView::MakeRoom()
 {
 	constexpr float SCALE = 1.45f, ROOM = 26;
+	if(!scalesOfFew.Size() || !IsSingle())
+		return;
 	anchor->Find("light")->SetActive(true);
 	node->Find("rain")->SetActive(true);
 	bg->localScale = bg->localScale * SCALE;

@@ -61,7 +61,7 @@ void LuaServices::SendRequest(const Text &name, const Args &args)
 	const bool isOrder = name == "OrderTransaction" || name == "OrderTransactionNormal" || name == "RequestStoreTransaction";
 	Obj<Config::ProductConf> product = isOrder ? Config::GetProduct(args.At(0).ToText()) : nullptr;
 	if(product && product->prodType == Config::ProductConf::COUPONS)
-		return CouponSale::Offer({.prodId = product->id, .name = product->displayName, .price = int(product->price)}, "string_spendcoupon");
+		return CouponSale::Offer({.order = product->id, .name = product->displayName, .price = int(product->price)}, "string_spendcoupon");
 	NetSender::Call(name, args);
 }
 
@@ -149,7 +149,7 @@ void LuaServices::Buy(const Text &name, int32_t price, const Text &cmd, const Te
 			request.SetParam(paramName, Json::FromValue(paramValue));
 		NetSender::Send(request);
 	};
-	CouponSale::Offer({.name = name, .price = price, .buy = buy}, "string_spendcoupon");
+	CouponSale::Offer({.order = buy, .name = name, .price = price}, "string_spendcoupon");
 }
 
 void LuaServices::BuyFishCoin(int32_t count, int32_t price)
@@ -157,12 +157,29 @@ void LuaServices::BuyFishCoin(int32_t count, int32_t price)
 	if(Me::conch < price)
 		BI::Report(POP_SHOP_LUCKY_STRIKE);
 	auto buy = [=] { NetSender::BuyLuckyStrikeStones(count); };
-	CouponSale::Offer({.name = "string_item3115", .price = price, .buy = buy}, "string_goumaiyuanjingshi");
+	CouponSale::Offer({.order = buy, .name = "string_item3115", .price = price}, "string_goumaiyuanjingshi");
 }
 
 void LuaServices::BuySlotsDeal(const Text &proId, int32_t price)
 {
-	CouponSale::Offer({.prodId = proId, .name = "超值大转盘", .price = price}, "string_goumaichaozhidazhuanpan");
+	CouponSale::Offer({.order = proId, .name = "超值大转盘", .price = price}, "string_goumaichaozhidazhuanpan");
+}
+
+void LuaServices::LuckyStrikeDraw(int32_t type)
+{
+	if(isLuckyStrikeDraw())
+		return;
+	SetLuckyStrikeDraw(true);
+	NetSender::LuckyStrikeDraw(type);
+}
+
+void LuaServices::SetLuckyStrikeDraw(bool isRunning)
+{
+	constexpr double DRAW_SECONDS = 2;
+	if(isRunning)
+		luckyStrikeDraw.Restart(DRAW_SECONDS);
+	else
+		luckyStrikeDraw.End();
 }
 
 void LuaServices::LuckyStrikeBox(int32_t index) { NetSender::OpenLuckyStrikeBox(index); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Component.h"
+#include "Cooldown.h"
 
 namespace Rivu {
 // What the scripts of pages often need from the game. They call it as LuaUtils, and most of it also as ActivityUtils.
@@ -42,11 +43,19 @@ public:
 	// Opens the slot machine that was played last.
 	static void ToSlotGame();
 
+	// A draw of the lucky strike. Ignores further calls for two seconds.
+	static void LuckyStrikeDraw(int32_t type);
+	// Whether such a draw is running. Scripts can change this, too.
+	static bool isLuckyStrikeDraw() { return luckyStrikeDraw.IsRunning(); }
+	static void SetLuckyStrikeDraw(bool isRunning);
 	// Opens that box of the lucky strike.
 	static void LuckyStrikeBox(int32_t index);
 	// The festival: claim a task's reward, buy a reward, and be reminded of one.
 	static void ThemeGet(const Variant &taskId);
 	static void ThemeExchange(const Variant &rewardId);
 	static void ThemeSetRemind(const Variant &rewardId, bool isOn);
+
+private:
+	static inline Cooldown luckyStrikeDraw;
 };
 }

@@ -3,7 +3,6 @@
 #include "ActivityUtils.h"
 #include "Asset.h"
 #include "Catalog.h"
-#include "CommonSender.h"
 #include "Files.h"
 #include "NetCenter.h"
 #include "Popup.h"
@@ -410,24 +409,20 @@ Routine LuaUtils::CallEachStep()
 	}
 }
 
-void LuaUtils::LuckyStrikeDraw(int32_t type)
-{
-	constexpr float DRAW_SECONDS = 2;
-	if(exchange(isLuckyStrikeDraw, true))
-		return;
-	NetSender::LuckyStrikeDraw(type);
-	inst->CallIn(&LuaUtils::EndDraw, DRAW_SECONDS);
-}
-
 REFLECT(LuaUtils, Component)
 {
-	STATICS(inst, tableIndex, isLuckyStrikeDraw, DoFile, HasTable, GetTable, RemoveTable, Call, BindButton, ListenEvent, IgnoreEvent,
-		TriggerEvent, ListenMessage, IgnoreMessage, AddBeat, RemoveBeat, Reset);
+	STATICS(inst, tableIndex, DoFile, HasTable, GetTable, RemoveTable, Call, BindButton, ListenEvent, IgnoreEvent, TriggerEvent,
+		ListenMessage, IgnoreMessage, AddBeat, RemoveBeat, Reset);
 	STATICS(GetItemCount, CurrentScene, WeaponLevel, SlotLevel, MoneyFormat, DecodeBase64, SetLayer, ShowReward, SendRequest, PopActivity,
 		JumpToNewDice);
 	STATICS(JumpToWarcraftFreeCoinRoulette, GetWarcraftTipSign, CalcCountdown, CalcWeekLeft, CalcDayLeft, CalcLeftTime, Buy, BuyFishCoin,
 		BuySlotsDeal);
 	STATICS(LuckyStrikeDraw, LuckyStrikeBox, ThemeGet, ThemeExchange, ThemeSetRemind, PopUpStoreWindow, CanToSlotGame, ToSlotGame);
+	c.AddStatic({
+		.name = "isLuckyStrikeDraw",
+		.get = [](void *) { return Variant(Self::isLuckyStrikeDraw()); },
+		.set = [](void *, const Variant &value) { Self::SetLuckyStrikeDraw(value.As<bool>()); },
+	});
 }
 
 // Pages also know these services under a second name.

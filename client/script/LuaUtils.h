@@ -6,6 +6,7 @@
 #include "LuaServices.h"
 #include "LuaState.h"
 #include "Map.h"
+#include "Owned.h"
 
 namespace Rivu {
 // Lives as long as the program. Scripts come from two bundles: "lua_tolua" for shared code, and "lua_app".
@@ -41,7 +42,7 @@ public:
 	};
 
 	// The number of the next table.
-	static inline int32_t tableIndex = 1;
+	static inline Owned<int32_t, LuaUtils> tableIndex = 1;
 
 	// Returns the path of the new table; an empty path when the script failed, or already runs on this node.
 	static Text DoFile(const Text &filePath, Ref<Node> obj);
@@ -70,11 +71,6 @@ public:
 	static void RemoveBeat(const Text &beat, Obj<LuaRef> func);
 	// Removes all listeners, for a page its own ones. The application's modules are read again when they are next required.
 	static void Reset();
-
-	// For pages, as all of LuaServices: draws, and ignores further calls for two seconds.
-	static void LuckyStrikeDraw(int32_t type);
-	// Whether such a draw is running.
-	static inline bool isLuckyStrikeDraw = false;
 
 	void OnEvent(Text evt, Args args);
 	void OnMessage(Text key, Text message);
@@ -107,7 +103,6 @@ private:
 	// Returns the worst outcome, and removes listeners whose outcome is worse than `tolerated`.
 	static Outcome Deliver(Listeners &byName, const Text &name, const Variant &arg, Outcome tolerated = FAILED);
 	void OnLoaded(int index);
-	void EndDraw() { isLuckyStrikeDraw = false; }
 	Routine CallEachFrame();
 	Routine CallEachStep();
 

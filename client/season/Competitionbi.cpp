@@ -48,10 +48,7 @@ namespace {
 	Args SeasonAndRank(const SeasonResult &season) { return SeasonAndRank(season.seasonVersion, season.Rank()); }
 	Args CurrentSeasonAndRank() { return SeasonAndRank(Competitiondata::season().seasonVersion, Competitiondata::season().curRank); }
 
-	Args HasReward()
-	{
-		return {parHasReward, int32_t(Competitiondata::nextReward().progress >= Competitiondata::nextReward().progressTarget)};
-	}
+	Args HasReward() { return {parHasReward, int32_t(Competitiondata::nextReward().IsReached())}; }
 }
 
 void Competitionbi::activeOpenRank() { Report(BI_ACTIVE_OPEN_RANK, {CurrentSeasonAndRank(), HasReward()}); }

@@ -49,7 +49,7 @@ void Competitionbtn::flyOnPos(const CompetitionItemLanded &prop)
 	if(prop.landed > 1)
 		return;
 	showAddNumText->AddNum(prop.count);
-	Competitiondata::CountCollected(prop.count);
+	ShowSeason();
 	Competitioncmd::getBaseInfo();
 }
 
@@ -72,14 +72,13 @@ Text Competitionbtn::LockReason() const
 
 void Competitionbtn::ShowSeason()
 {
-	const bool isRanked = Competitiondata::isCanShowRank() && Competitiondata::season().curRank > 0;
-	ShowRank(isRanked ? int32_t(Competitiondata::season().curRank) : 0);
+	ShowRank(Competitiondata::ShownRank());
 	propIcon->sprite = Competitiondata::PropIcon(Competitiondata::season().type);
 	ShowTask({
 		.collected = Competitiondata::nextReward().progress,
 		.needed = Competitiondata::nextReward().progressTarget,
 		.reward = Competitiondata::ranking().taskReward ? Competitiondata::ranking().taskReward->name : "",
-		.isClaimable = Competitiondata::CanGetTaskReward() && isRanked,
+		.isClaimable = Competitiondata::CanGetTaskReward() && Competitiondata::ShownRank(),
 	});
 	if(Competitiondata::status == Competitiondata::STATUS_OPEN && !isLocked)
 		AnnounceSeason();
@@ -109,6 +108,7 @@ void Competitionbtn::AnnounceSeason()
 
 HANDLE("cmp_rank_competition_drop_info", const MsgCompetitionDrop &msg)
 {
+	Competitiondata::CountCollected(msg.Count);
 	Raise(PropsDropped{.fishId = msg.FishId, .count = msg.Count, .item = msg.Name});
 }
 

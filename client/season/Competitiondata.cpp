@@ -166,7 +166,6 @@ void Competitiondata::CountCollected(int32_t count)
 	season.curCnt += count;
 	nextReward.progress = min(nextReward.progress + float(count), nextReward.progressTarget);
 	isBaseInfoForDropOnPos = true;
-	EventCenter::Trigger(UPDATE_RANK_INFO);
 }
 
 Text Competitiondata::PropIcon(PropType type)
@@ -186,6 +185,12 @@ Text Competitiondata::PropIcon(PropType type)
 }
 
 Text Competitiondata::PropName(PropType type) { return Config::Str("string_prop_name" + TypeKey(type)); }
+
+Text Competitiondata::WhereToFind(const Text &items)
+{
+	return Texts::Format(Config::Str(CanCollectAtTables() ? "string_season_where" : "string_season_spins"), {items});
+}
+
 Text Competitiondata::TypeKey(PropType type) { return to_string(type) + (type == PEARL ? HolidaySkinModel::CompetitionType() : ""); }
 
 int Competitiondata::GetBoxId(int32_t rank)

@@ -43,6 +43,10 @@ struct SeasonStanding {
 struct SeasonProgress {
 	void Read(const Json &in) { READ(in, progress, progressTarget, rankTableId, rankGroupId, rankInstanceId); }
 
+	bool IsReached() const { return progress >= progressTarget; }
+	// The part of the way that is done, from 0 to 1.
+	float Fraction() const { return progressTarget > 0 ? std::min(progress / progressTarget, 1.f) : 0; }
+
 	// The items collected for it, and how many it takes.
 	float progress = 0, progressTarget = 0;
 	// What the analytics call the ranking.
@@ -51,6 +55,8 @@ struct SeasonProgress {
 
 struct SeasonRanking {
 	void Read(const Json &in);
+	// The player has taken all rewards for collected items.
+	bool HasAllRewards() const { return getRewardYet >= rewardCnt; }
 
 	// The rank when the ranking was last open; -1 if it was not open in this season.
 	int32_t oldRank = -1;
@@ -99,14 +105,12 @@ public:
 	// Whether the player's cannon gives access to the tables where fish drop the season's items.
 	static bool CanCollectAtTables();
 	static bool isCanShowRank() { return season.curCnt >= season.showRankCnt; }
+	// The player's rank; 0 before the player has entered the ranking.
+	static int32_t ShownRank() { return isCanShowRank() ? std::max(season.curRank, 0) : 0; }
 
 	// Whether the rank has changed since the ranking was last open.
-	static bool CanShowRankAnim()
-	{
-		return isCanShowRank() && ranking.oldRank > 0 && season.curRank > 0 && ranking.oldRank != season.curRank;
-	}
-
-	static bool CanGetTaskReward() { return nextReward.progress >= nextReward.progressTarget && ranking.getRewardYet < ranking.rewardCnt; }
+	static bool CanShowRankAnim() { return ShownRank() && ranking.oldRank > 0 && ranking.oldRank != season.curRank; }
+	static bool CanGetTaskReward() { return nextReward.IsReached() && !ranking.HasAllRewards(); }
 	// Whether the player has entered the ranking, and it has not opened by itself in this season.
 	static bool CanAutoShowRank();
 
@@ -121,9 +125,10 @@ public:
 	static void Close();
 	// Until the next message, no season is known.
 	static void ForgetSeason();
-	// Counts items that have reached the button, before the server confirms them.
+	// A fish or a spin has dropped items: they count at once, also when none of them can be seen to fly.
 	static void CountCollected(int32_t count);
-	static void MarkRankingOpened() { isAutoShowRank = false; }
+	// Whether the ranking that opens now does so without a tap: the analytics tell one from the other.
+	static bool TakeAutoShow() { return std::exchange(isAutoShowRank, false); }
 	static void MarkRankingClosed() { ranking.oldRank = season.curRank; }
 	static void SetBoxGift(const Rewards &content) { boxGift = content; }
 	static Rewards TakeBoxGift() { return std::exchange(boxGift.Mutable(), Rewards()); }
@@ -132,6 +137,8 @@ public:
 	// The picture and the name of that season's items.
 	static Text PropIcon(PropType type);
 	static Text PropName(PropType type);
+	// Tells the player where such items are found.
+	static Text WhereToFind(const Text &items);
 	// The suffix of the season's text keys.
 	static Text TypeKey(PropType type);
 	// One of three chests, by rank.
@@ -148,8 +155,6 @@ public:
 	static inline PerPlayer<SeasonResult, Competitiondata> endedSeason;
 	// The content of the chest that the player has won and not opened.
 	static inline PerPlayer<Rewards, Competitiondata> boxGift;
-	// The ranking opens without a tap: the analytics tell that from a tap on the button.
-	static inline PerPlayer<bool, Competitiondata> isAutoShowRank = false;
 
 private:
 	static Text AutoShownKey();
@@ -163,5 +168,7 @@ private:
 	static inline PerPlayer<int32_t> userLevelLimit = 100;
 	// New items may bring the player into the ranking, which then opens.
 	static inline PerPlayer<bool> isBaseInfoForDropOnPos = false;
+	// The ranking opens by itself, see TakeAutoShow.
+	static inline PerPlayer<bool> isAutoShowRank = false;
 };
 }

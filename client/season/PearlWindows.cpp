@@ -26,12 +26,8 @@ namespace {
 		Competitionsetreward::Fill(row, rewards, 0);
 	}
 
-	// Tells where pearls are found, as in the contest. But pearls keep their name on holidays.
-	Text WhereToFindPearls()
-	{
-		const char *where = Competitiondata::CanCollectAtTables() ? "string_season_where" : "string_season_spins";
-		return Texts::Format(Config::Str(where), {Config::Str("string_prop_name4")});
-	}
+	// In the contest, pearls have another name on holidays.
+	Text WhereToFindPearls() { return Competitiondata::WhereToFind(Config::Str("string_prop_name4")); }
 }
 
 // The introduction, for the lobby and the slots hall.
@@ -39,7 +35,7 @@ class ActivityPearlGiftBox : public WindowBase {
 public:
 	void OnStart() override
 	{
-		cdInfo->Start(PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo()->countdown_sec : PearlGiftData::lobbyCountDown(),
+		cdInfo->Start(PearlGiftData::IsRunning() ? PearlGiftData::TaskTimeLeft() : PearlGiftData::lobbyCountDown(),
 			{this, &ActivityPearlGiftBox::OnOver});
 		const bool isFinished = PearlGiftData::IsRunning() && PearlGiftData::msgPearlGiftTaskInfo()->taskInfo.task_id.empty();
 		where->text = isFinished ? Config::Str("string_pearl_all") : WhereToFindPearls();
@@ -60,7 +56,7 @@ class ActivityPearlGiftBoxGame : public NS_SLOTS::QuestWindow {
 public:
 	void OnStart() override
 	{
-		countDownText->Start(PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo()->countdown_sec : TimeLeft());
+		countDownText->Start(PearlGiftData::TaskTimeLeft());
 		ShowTask();
 	}
 
@@ -135,7 +131,7 @@ public:
 	{
 		const MsgPearBankruptGiftInfo *pack = PearlGiftData::PaidPack();
 		if(pack && !IsSoldOut(*pack))
-			CouponSale::Offer({.prodId = pack->product_id, .name = "遗迹礼包", .price = pack->exchange_count}, "string_goumaiyijilibao");
+			CouponSale::Offer({.order = pack->product_id, .name = "遗迹礼包", .price = pack->exchange_count}, "string_goumaiyijilibao");
 	}
 
 	void OnFreeBuyFunc()

@@ -30,8 +30,7 @@ public:
 		btn_quickStart->SetActive(canGoToTable);
 		btn_quickStartSlot->SetActive(canGoToMachine);
 		hint->node->Parent()->SetActive(!canGoToTable && !canGoToMachine);
-		const char *where = Competitiondata::CanCollectAtTables() ? "string_season_where" : "string_season_spins";
-		hint->text = Texts::Format(Config::Str(where), Competitiondata::PropName(Competitiondata::season().type));
+		hint->text = Competitiondata::WhereToFind(Competitiondata::PropName(Competitiondata::season().type));
 
 		cdInfo->Start(Competitiondata::season().leftSeconds);
 		propImg->sprite = Competitiondata::PropIcon(Competitiondata::season().type);
@@ -78,9 +77,8 @@ public:
 		Competitioncmd::getRankInfo();
 		openTimeStamp = Time::Now();
 		CallEvery(&Competitionrank::secondCD, 1);
-		if(Competitiondata::isAutoShowRank)
+		if(Competitiondata::TakeAutoShow())
 			Competitionbi::autoOpenRank("pass_threshold");
-		Competitiondata::MarkRankingOpened();
 	}
 
 	void OnHide() override
@@ -138,7 +136,7 @@ private:
 	void refreshTopBar()
 	{
 		constexpr float FILL_SECONDS = 0.3f;
-		const bool hasAll = Competitiondata::ranking().getRewardYet >= Competitiondata::ranking().rewardCnt;
+		const bool hasAll = Competitiondata::ranking().HasAllRewards();
 		const bool isClaimable = Competitiondata::CanGetTaskReward();
 
 		bar->SetActive(!hasAll);
@@ -153,10 +151,8 @@ private:
 		rays->SetActive(isClaimable);
 
 		info->text = Texts::Format("{0}/{1}", Competitiondata::nextReward().progress, Competitiondata::nextReward().progressTarget);
-		if(!isRewardRequested) {
-			const float target = Competitiondata::nextReward().progressTarget;
-			Tween::Fill(slider->node, target > 0 ? Competitiondata::nextReward().progress / target : 0, FILL_SECONDS);
-		}
+		if(!isRewardRequested)
+			Tween::Fill(slider->node, Competitiondata::nextReward().Fraction(), FILL_SECONDS);
 	}
 
 	void AutoRefreshRank()

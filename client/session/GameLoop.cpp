@@ -37,8 +37,8 @@ void GameLoop::Start()
 	PlaceholderMaker::Open(content + "/made");
 
 	// With only a server's address given, the other settings come from the installation.
-	if(Deployment::desKey.empty()) {
-		Text server = Global::srvUrl;
+	if(Deployment::desKey().empty()) {
+		Text server = Global::srvUrl();
 		Deployment::ReadOwn();
 		if(!server.empty())
 			Deployment::UseServer(server);

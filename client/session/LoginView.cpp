@@ -8,7 +8,6 @@
 #include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
-#include "NetMonitor.h"
 #include "Popup.h"
 #include "Probation.h"
 #include "Res.h"
@@ -91,13 +90,13 @@ void SlotsLoginUI::OnPrivateCheckBoxClick()
 void SlotsLoginUI::OnUserProtocolBtnClick()
 {
 	ReportState("protocol");
-	App::OpenUrl(Global::protocolUrl);
+	App::OpenUrl(Global::protocolUrl());
 }
 
 void SlotsLoginUI::OnPrivacyBtnClick()
 {
 	ReportState("private:click");
-	App::OpenUrl(Global::privacyUrl);
+	App::OpenUrl(Global::privacyUrl());
 }
 
 void SlotsLoginUI::OnCustomerClick() { SDKInterface::Inst().ShowElva("0", Me::vipLevel); }
@@ -159,13 +158,15 @@ void SlotsLoginUI::SyncManifest() { Res::SyncManifest({this, &SlotsLoginUI::OnSy
 
 void SlotsLoginUI::OnSyncManifest(bool success)
 {
+	// Whatever comes next, it waits for the player or the platform.
+	Probation::Suspend();
 	// The game tries again, however the player closes the box.
 	if(!success && !Res::CanPlayWithout({"lobby"})) {
 		if(Ref<MessageBox> box = MessageBox::Inst()) {
 			box->ShowWithDestroy(nullptr, Config::Str(SyncOne::IsDiskFull() ? "string_devicefull" : "string_serverconnfail"),
 				{this, &SlotsLoginUI::OnErrorClosed});
 		}
-		return Probation::Suspend();
+		return;
 	}
 
 	if(needsTap)
@@ -202,7 +203,6 @@ bool SlotsLoginUI::TryLoginAsBefore(const Text &type)
 		return false;
 	curLoginType = type;
 	loginCircle->SetActive(true);
-	Probation::Suspend();
 	SDKInterface::Inst().loginByToken(type, token);
 	return true;
 }
@@ -250,13 +250,13 @@ void SlotsLoginUI::LoginGameServer()
 
 void SlotsLoginUI::OnGetConnResponse(int code, Text text)
 {
-	int32_t port = 0, refusal = 0;
-	Text ip;
+	int32_t refusal = 0;
+	server = {};
 	if(!code) {
-		RunGuarded(("getconn of " + Global::srvUrl).c_str(), [&] {
+		RunGuarded(("getconn of " + Global::srvUrl()).c_str(), [&] {
 			Json answer = Json::ParseObject(text);
 			refusal = answer.At("code").As<int32_t>();
-			READ(answer, port, ip);
+			server.Read(answer);
 		});
 	}
 
@@ -265,15 +265,13 @@ void SlotsLoginUI::OnGetConnResponse(int code, Text text)
 		Me::ForceLogout();
 		return NetMonitor::Inst()->FailLogin("string_loginstatusexpire");
 	}
-	if(ip.empty()) {
+	if(server.ip.empty()) {
 		BI::Report(GET_CONN_FAILED);
 		Log::Warning("get conn error");
 		return NetMonitor::Inst()->FailLogin(SignedRequests::FailureText(code, text));
 	}
 
 	BI::Report(GET_CONN_SUCCESS);
-	serverHost = ip;
-	serverPort = port;
 	Res::SyncForLogin({this, &SlotsLoginUI::OnContent});
 }
 
@@ -282,7 +280,7 @@ void SlotsLoginUI::OnContent(bool)
 	BI::Report(TCP_CONN_BEGIN);
 	// How long the server takes says nothing about the release that has just been chosen.
 	Probation::Suspend();
-	NetMonitor::Inst()->Connect(serverHost, serverPort);
+	NetMonitor::Inst()->Connect(server);
 	SDKInterface::Inst().submitPushToken();
 }
 
@@ -298,7 +296,6 @@ void SlotsLoginUI::ShowLoginView()
 	loginViewAndroid->SetActive(true);
 	if(privacyRow)
 		privacyRow->SetActive(true);
-	Probation::Suspend();
 }
 
 void SlotsLoginUI::HideLoginView()

@@ -15,7 +15,7 @@ namespace {
 	void Pay(const Text &orderId)
 	{
 		constexpr int TIMEOUT_SECONDS = 5;
-		Http::Get(Global::srvUrl + "pay/" + orderId, TIMEOUT_SECONDS, nullptr);
+		Http::Get(Global::srvUrl() + "pay/" + orderId, TIMEOUT_SECONDS, nullptr);
 	}
 
 	// Asks for a confirmation, as a real platform does.
@@ -37,7 +37,7 @@ void Servers::Use(const Text &address, const Text &settings, Confirmation confir
 	if(!settings.empty())
 		Deployment::Read(settings);
 
-	const bool isSandbox = !address.empty() && !Global::srvUrl.starts_with("https:");
+	const bool isSandbox = !address.empty() && Deployment::IsLocal();
 	if(!isSandbox)
 		return Accounts::UseAccountServer();
 
@@ -46,6 +46,6 @@ void Servers::Use(const Text &address, const Text &settings, Confirmation confir
 	else
 		Sdk::On("payDiamond", [](const Json &order) { Pay(order.At("cpOrderid").ToText()); });
 	// A sandbox identifies its player by its own address.
-	Sdk::GetPlatformInfo().login.Set("authorCode", LastFolder(Global::srvUrl));
+	Sdk::GetPlatformInfo().login.Set("authorCode", LastFolder(Global::srvUrl()));
 }
 }

@@ -23,7 +23,7 @@ namespace {
 	void OpenFanPage()
 	{
 		if(SlotsFbFuncModel::fanpageState)
-			App::OpenUrl(Global::fanPageUrl);
+			App::OpenUrl(Global::fanPageUrl());
 		else {
 			// The first visit opens a window with a gift.
 			Popup::Show("slots_evaluation", "fanpage");
@@ -40,8 +40,8 @@ void SettingMain::OnStart()
 		Asset::LoadPrefab(scrollRect->content, "slots_settings", row);
 }
 
-void SettingMain::OnBtnPrivacy() { App::OpenUrl(Global::privacyUrl); }
-void SettingMain::OnBtnService() { App::OpenUrl(Global::protocolUrl); }
+void SettingMain::OnBtnPrivacy() { App::OpenUrl(Global::privacyUrl()); }
+void SettingMain::OnBtnService() { App::OpenUrl(Global::protocolUrl()); }
 void SettingMain::OnBtnContactUS() { OpenSupport(); }
 void SettingMain::OnBtnGotoFanPage() { OpenFanPage(); }
 void SettingMain::OnBtnChangeLanguage() { OpenLanguages(); }

@@ -66,8 +66,8 @@ void SceneBoot::OnStart()
 void SceneBoot::CheckUpdate()
 {
 	const bool isSent = RunGuarded("version", [&] {
-		Text url = SignedRequests::AdjustUrl(Global::srvUrl) + "fish3d/api/hall/u3d_app_store?";
-		url += SignedRequests::GetUrlParams({{"clientId", Global::clientId}});
+		Text url = SignedRequests::AdjustUrl(Global::srvUrl()) + "fish3d/api/hall/u3d_app_store?";
+		url += SignedRequests::GetUrlParams({{"clientId", Global::clientId()}});
 		Http::Get(url, TIMEOUT_SECONDS, {this, &SceneBoot::OnVersion});
 	});
 	if(!isSent)
@@ -90,7 +90,7 @@ void SceneBoot::OnVersion(int code, Text text)
 	bool isGotoAppStore = false, isForce = false;
 	appStoreUrl.clear();
 	if(!code) {
-		RunGuarded(("version check of " + Global::srvUrl).c_str(), [&] {
+		RunGuarded(("version check of " + Global::srvUrl()).c_str(), [&] {
 			Json answer = Json::ParseObject(text);
 			if(!answer.At("code").As<int32_t>())
 				READ(answer, isGotoAppStore, isForce, appStoreUrl);

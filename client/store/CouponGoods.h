@@ -5,7 +5,8 @@
 namespace Rivu {
 // Something that is sold for coupons.
 struct CouponGoods {
-	Text prodId = "";
+	// The id of a product, or what sends the request for goods without one.
+	std::variant<Text, std::function<void()>> order;
 	// Shown before the name, if it is given.
 	Text count = "";
 	// A key, or a plain text.
@@ -13,7 +14,8 @@ struct CouponGoods {
 	int price = 0;
 	// The picture beside the question whether to buy it, by its name in `message_box`; empty for a cart.
 	Text picture = "";
-	// Sends the request for goods without a product id.
-	std::function<void()> buy = nullptr;
+
+	// The player has agreed to the price and has enough coupons.
+	void Buy() const;
 };
 }

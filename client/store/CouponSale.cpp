@@ -8,30 +8,25 @@
 #include "Orders.h"
 #include "Products.h"
 #include "Store.h"
-#include "StoreSender.h"
 
 namespace Rivu {
 void CouponSale::Offer(const CouponGoods &goods, const Text &question)
 {
-	if(!goods.buy && Orders::AwaitsAnswer(goods.prodId))
+	const Text *prodId = std::get_if<Text>(&goods.order);
+	if(prodId && Orders::AwaitsAnswer(*prodId))
 		return;
 	if(Me::conch < goods.price)
 		return StoreEx::Buy(goods);
 
 	const Text words = Texts::Format(Config::Str(question), {Numbers::Format(goods.price), Config::Str(goods.name)});
-	MessageBox::AskAbout(goods.picture, words, "string_goumai", [goods] {
-		if(goods.buy)
-			return goods.buy();
-		Orders::AgreeToPrice(goods.prodId, goods.price);
-		NetSender::OrderTransaction(goods.prodId);
-	});
+	MessageBox::AskAbout(goods.picture, words, "string_goumai", [goods] { goods.Buy(); });
 }
 
 // The player has ordered at another price than the server's.
 LISTEN_TO(const PriceChanged &changed)
 {
 	const Text name = Config::products.Get(changed.prodId, &Config::ProductConf::displayName);
-	CouponSale::Offer({.prodId = changed.prodId, .name = name, .price = changed.price}, "string_price_has_changed");
+	CouponSale::Offer({.order = changed.prodId, .name = name, .price = changed.price}, "string_price_has_changed");
 }
 
 // The price on the screen is outdated, so nothing is bought: the next start loads the new prices.

@@ -62,7 +62,8 @@ bool GiftActionDeal::Enable() const { return ServerClock::NowSeconds() < dealEnd
 
 bool GiftActionShop::ShowWindow(const Config::SlotsConfig_Gift *giftConfig) const
 {
-	SlotsStore::ShowShelfByName(giftConfig ? giftConfig->extraInfo : "gift");
+	constexpr bool OFFERS_FIRST_PACK = false;
+	SlotsStore::ShowWindow(giftConfig ? giftConfig->extraInfo : "gift", OFFERS_FIRST_PACK);
 	return true;
 }
 }

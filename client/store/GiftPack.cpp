@@ -83,38 +83,38 @@ namespace {
 
 void GiftPack::SetData(const GiftStore::Package &package)
 {
-	prodId = package.prodId;
-	isSoldOnce = package.IsSoldOnce();
-	priceInCoupons = int(lround(package.price * GameRules::COUPONS_PER_DOLLAR));
-	ShowContent(package);
-	ShowPrice(package);
+	pack = package;
+	ShowContent();
+	ShowPrice();
 	if(redDot)
-		redDot->SetDotName("gift_store_" + prodId);
-	ShowGone(ShopGiftData::IsUnavailable(package));
-	soldOut->FindFirst<LabelBase>(WITH_HIDDEN)->text = Config::Str(priceInCoupons > 0 ? "string_new_store_soldout" : "string_yilingqu");
-	countdown->StartUntil(package.soldOut ? 0 : package.endTime, {this, &GiftPack::OnOver});
+		redDot->SetDotName("gift_store_" + pack.prodId);
+	ShowGone(ShopGiftData::IsUnavailable(pack));
+	soldOut->FindFirst<LabelBase>(WITH_HIDDEN)->text = Config::Str(IsFree() ? "string_yilingqu" : "string_new_store_soldout");
+	countdown->StartUntil(pack.soldOut ? 0 : pack.endTime, {this, &GiftPack::OnOver});
 }
 
 void GiftPack::OnBtn()
 {
-	if(priceInCoupons <= 0)
-		NetSender::ClaimFreePack(prodId);
+	if(IsFree())
+		NetSender::ClaimFreePack(pack.prodId);
 	// Always sold together with a pack of coupons, whatever the player's balance.
-	else if(IsBestPack(prodId, Config::ProductConf::COUPONS))
-		StoreEx::Buy({.prodId = prodId, .name = PACK_NAME, .price = priceInCoupons});
+	else if(IsBestPack(pack.prodId, Config::ProductConf::COUPONS))
+		StoreEx::Buy({.order = pack.prodId, .name = PACK_NAME, .price = PriceInCoupons()});
 	else {
-		CouponSale::Offer({.prodId = prodId, .name = PACK_NAME, .price = priceInCoupons, .picture = "pack"},
+		CouponSale::Offer({.order = pack.prodId, .name = PACK_NAME, .price = PriceInCoupons(), .picture = "pack"},
 			"string_xiaohaodianquanduanhuanlibao");
 	}
 }
 
 void GiftPack::OnSoldOut()
 {
-	if(priceInCoupons <= 0)
+	if(IsFree())
 		MessageBox::ShowText("string_fail_received");
 	else
-		MessageBox::ShowText(isSoldOnce ? "string_libaoshouqin1" : "string_libaoshouqin2");
+		MessageBox::ShowText(pack.IsSoldOnce() ? "string_libaoshouqin1" : "string_libaoshouqin2");
 }
+
+int GiftPack::PriceInCoupons() const { return int(lround(pack.price * GameRules::COUPONS_PER_DOLLAR)); }
 
 void GiftPack::ShowGone(bool isGone)
 {
@@ -124,40 +124,40 @@ void GiftPack::ShowGone(bool isGone)
 		buy->SetActive(!isGone);
 }
 
-void GiftPack::ShowContent(const GiftStore::Package &package)
+void GiftPack::ShowContent()
 {
-	const Text name = NameOf(package);
-	const Text limit = DescribeLimit(package);
+	const Text name = NameOf(pack);
+	const Text limit = DescribeLimit(pack);
 	title->text = name + (name.empty() || limit.empty() ? "" : " · ") + limit;
-	chips->text = Numbers::Format(package.chip_count);
-	chips->node->SetActive(package.chip_count > 0);
+	chips->text = Numbers::Format(pack.chip_count);
+	chips->node->SetActive(pack.chip_count > 0);
 	if(storeCoins) {
-		const int64_t coins = StoreGoods::CoinsFor(priceInCoupons);
+		const int64_t coins = StoreGoods::CoinsFor(PriceInCoupons());
 		storeCoins->text = Numbers::Format(coins);
-		storeCoins->node->SetActive(coins > 0 && coins < package.chip_count);
+		storeCoins->node->SetActive(coins > 0 && coins < pack.chip_count);
 	}
 
-	ShowItems(package.price > 0 ? package.items : vector<GiftStore::Item>());
+	ShowItems(pack.price > 0 ? pack.items : vector<GiftStore::Item>());
 	if(hint) {
-		hint->text = package.tips.empty() ? "" : Config::Str(package.tips);
-		hint->node->SetActive(!package.tips.empty());
+		hint->text = pack.tips.empty() ? "" : Config::Str(pack.tips);
+		hint->node->SetActive(!pack.tips.empty());
 	}
 	if(bonus)
-		bonus->SetData(prodId, 0, package.addition);
+		bonus->SetData(pack.prodId, 0, pack.addition);
 }
 
-void GiftPack::ShowPrice(const GiftStore::Package &package)
+void GiftPack::ShowPrice()
 {
-	const Obj<Config::ConfigShop> row = TableRowOf(prodId);
+	const Obj<Config::ConfigShop> row = TableRowOf(pack.prodId);
 	if(art)
-		art->Show(row ? row->goods_icon : package.icon);
-	ticketIcon->SetActive(priceInCoupons > 0);
-	price->text = priceInCoupons > 0 ? Numbers::Format(priceInCoupons) : Config::Str("string_mianfei");
-	ShowMark(percent, row && row->percent > 0 && priceInCoupons > 0, row ? "+" + to_string(lround(row->percent * 100)) + "%" : "");
-	const int32_t points = VipPoints(prodId);
+		art->Show(row ? row->goods_icon : pack.icon);
+	ticketIcon->SetActive(!IsFree());
+	price->text = IsFree() ? Config::Str("string_mianfei") : Numbers::Format(PriceInCoupons());
+	ShowMark(percent, row && row->percent > 0 && !IsFree(), row ? "+" + to_string(lround(row->percent * 100)) + "%" : "");
+	const int32_t points = VipPoints(pack.prodId);
 	ShowMark(vipPoint, points > 0, "VIP +" + to_string(points));
 	if(frame)
-		frame->SetActive(IsBestPack(prodId, Config::ProductConf::MONEY) && !ShopGiftData::IsUnavailable(package));
+		frame->SetActive(IsBestPack(pack.prodId, Config::ProductConf::MONEY) && !ShopGiftData::IsUnavailable(pack));
 }
 
 void GiftPack::ShowItems(const vector<GiftStore::Item> &content)

@@ -28,17 +28,16 @@ public:
 	Ref<GoodsBonus> bonus;
 
 private:
+	int PriceInCoupons() const;
+	bool IsFree() const { return PriceInCoupons() <= 0; }
 	void OnOver() { ShowGone(true); }
 	// The stamp stands in the place of the name and the price.
 	void ShowGone(bool isGone);
-	void ShowContent(const GiftStore::Package &package);
-	void ShowPrice(const GiftStore::Package &package);
+	void ShowContent();
+	void ShowPrice();
 	void ShowItems(const std::vector<GiftStore::Item> &content);
 	static void ShowItem(Ref<Node> cell, const GiftStore::Item &item);
 
-	Text prodId;
-	bool isSoldOnce = false;
-	// The price in coupons; 0 for a free pack.
-	int priceInCoupons = 0;
+	GiftStore::Package pack;
 };
 }

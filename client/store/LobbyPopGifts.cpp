@@ -26,10 +26,10 @@ namespace {
 	void OpenPage(ShopType type)
 	{
 		switch(type) {
-			case ShopType::CHIP: return SlotsStore::ShowShelfByName("chip");
-			case ShopType::DIAMOND: return SlotsStore::ShowShelfByName("diamond");
-			case ShopType::CONCH: return SlotsStore::ShowShelfByName("conch");
-			case ShopType::GIFT: return SlotsStore::ShowShelfByName("gift");
+			case ShopType::CHIP: return SlotsStore::ShowShelf(StoreType::Coin);
+			case ShopType::DIAMOND: return SlotsStore::ShowShelf(StoreType::Diamond);
+			case ShopType::CONCH: return SlotsStore::ShowShelf(StoreType::Voucher);
+			case ShopType::GIFT: return SlotsStore::ShowShelf(StoreType::Pack);
 			case ShopType::GIFTSCROLL: return SlotsStore::ShowCrystals();
 		}
 	}

@@ -7,15 +7,16 @@
 namespace NS_SLOTS {
 enum class ShopType { CHIP, DIAMOND, CONCH, GIFT, GIFTSCROLL };
 
-// The windows on the way into the store: an offer for this player, then the store. Closing one window opens the next;
-// after a purchase nothing follows.
+// The store, and an offer for this player, if there is one. Of the windows that wait in `pops`, closing one opens the next; after a
+// purchase nothing follows.
 struct LobbyPopGifts {
 	enum Offer { FIRST_PACK, SLOTS_PACK, DEAL };
 	using Window = std::variant<Offer, ShopType>;
 
 	// Opens the store at that page, with an offer above it unless free coins can be collected.
 	static void OpenStore(ShopType type);
-	// Opens the player's offer even if free coins can be collected, and the store after it. `first` comes before all other offers.
+	// Opens the offer, even if free coins can be collected, and the store only when the player declines. `first` comes before all other
+	// offers.
 	static void OpenOffer(ShopType type, std::optional<Offer> first = {});
 	static void InitPopsStore(ShopType type);
 	static void PopStoreWindow();

@@ -50,7 +50,7 @@ void SlotsPiggyBankPanelBase::OnBtnBuy()
 {
 	if(bank != OFFERED || SlotsPiggyBankModel::price < 1)
 		return;
-	CouponSale::Offer({.name = "string_piggybank", .price = SlotsPiggyBankModel::price, .buy = &SlotsPiggyBankPanelBase::Buy},
+	CouponSale::Offer({.order = &SlotsPiggyBankPanelBase::Buy, .name = "string_piggybank", .price = SlotsPiggyBankModel::price},
 		"string_xiaohaodianquanduihuan1");
 }
 

@@ -53,9 +53,6 @@ void SlotsStoreModel::ParseClientCtlGetInfo(const Json &info)
 
 void SlotsStoreModel::ParseProdDeliveryContent(const Delivery &delivery)
 {
-	// Products with a handler of their own are done already.
-	if(!IsOnShelf(delivery.prodId) || Delivery::HasHandler(delivery.prodId))
-		return;
 	const Text words = DescribeGoods(delivery.chip, delivery.CountOf("diamond"));
 	PopUpQueue::Add(PopUpQueue::REWARD, [words] { MessageBox::ShowText(words); });
 	NetSender::RequestStoreConfig();

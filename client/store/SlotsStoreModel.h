@@ -16,7 +16,7 @@ struct SlotsStoreModel : SlotsDataParser {
 	// A list that is missing in the message keeps its content.
 	static void ParseSlotsStoreConfig(const Json &result);
 	static void ParseClientCtlGetInfo(const Json &info);
-	// Handles the delivery of products from these two lists.
+	// Tells the player of a delivery from these two lists, whose product has no handler of its own.
 	static void ParseProdDeliveryContent(const Rivu::Delivery &delivery);
 	static bool IsOnShelf(const Text &prodId);
 

@@ -2,7 +2,6 @@
 
 #include "AtStart.h"
 #include "Config.h"
-#include "CouponGoods.h"
 #include "GameDataMessage.h"
 #include "GameNotify.h"
 #include "GameReward.h"
@@ -40,7 +39,7 @@ namespace {
 
 	Variant TargetProdId(void *)
 	{
-		const Text *id = StoreEx::waiting() ? get_if<Text>(&StoreEx::waiting()->target) : nullptr;
+		const Text *id = StoreEx::waiting() ? get_if<Text>(&StoreEx::waiting()->wanted.order) : nullptr;
 		return id ? *id : Text();
 	}
 
@@ -118,9 +117,10 @@ void Store::ShowDelivery(const Delivery &delivery)
 	GainLedger before = HeldGains::ledger;
 	delivery.CallHandler();
 
-	if(NS_SLOTS::SlotsStoreModel::IsOnShelf(delivery.prodId))
+	const bool isHandled = Delivery::HasHandler(delivery.prodId);
+	if(!isHandled && NS_SLOTS::SlotsStoreModel::IsOnShelf(delivery.prodId))
 		NS_SLOTS::SlotsStoreModel::ParseProdDeliveryContent(delivery);
-	else if(!Delivery::HasHandler(delivery.prodId))
+	else if(!isHandled)
 		GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
 
 	for(const auto &[name, count] : delivery.content2.Members()) {
@@ -192,16 +192,11 @@ void StoreEx::Buy(const CouponGoods &wanted)
 	if(pack.empty() || !row)
 		return MessageBox::ShowText("string_fail_dianquannotenough");
 
-	if(!wanted.prodId.empty())
-		Orders::AgreeToPrice(wanted.prodId, wanted.price);
-
 	const Text goods = wanted.count + (wanted.count.empty() ? "" : " ") + Config::Str(wanted.name);
 	const Text price = "$" + Texts::Number(row->price, "0.##");
 	const Text question = Texts::Format(Config::Str("string_dianquanbuzuchongzhichenggonghouzhijiegoumai"),
 		{Numbers::Format(missing), goods, Numbers::Format(row->number), price});
-	Purchase purchase{.couponProdId = pack, .orderId = nullopt, .target = wanted.prodId};
-	if(wanted.buy)
-		purchase.target = wanted.buy;
+	const Purchase purchase{.couponProdId = pack, .orderId = nullopt, .wanted = wanted};
 	MessageBox::AskAbout("coupons", question, "string_goumai", [purchase] { Order(purchase); });
 }
 
@@ -221,12 +216,9 @@ void StoreEx::OnDelivery(const Text &prodId, const Text &orderId)
 {
 	if(!IsAwaited(prodId, orderId))
 		return;
-	const auto target = waiting->target;
+	const CouponGoods wanted = waiting->wanted;
 	Reset();
-	if(const Text *wantedId = get_if<Text>(&target))
-		NetSender::OrderTransaction(*wantedId);
-	else
-		get<function<void()>>(target)();
+	wanted.Buy();
 }
 
 // A new order replaces the waiting purchase.

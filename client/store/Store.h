@@ -1,12 +1,12 @@
 #pragma once
 
+#include "CouponGoods.h"
 #include "PayChannel.h"
 #include "PerPlayer.h"
 #include "Raise.h"
 #include "ShopMessages.h"
 
 namespace Rivu {
-struct CouponGoods;
 struct GameData;
 
 struct PriceChanged {
@@ -93,8 +93,8 @@ public:
 		Text couponProdId;
 		// The number of that order, once the server has accepted it.
 		std::optional<Text> orderId;
-		// The id of the product to buy then, or what buys goods without one.
-		std::variant<Text, std::function<void()>> target;
+		// What the coupons are for.
+		CouponGoods wanted;
 	};
 	static inline PerPlayer<std::optional<Purchase>, StoreEx> waiting;
 

@@ -5,8 +5,6 @@
 #include "ShopGiftData.h"
 #include "View.h"
 
-#include <ranges>
-
 using namespace std;
 
 namespace NS_SLOTS {
@@ -30,7 +28,7 @@ namespace {
 	{
 		const float coins = CoinsPerCoupon(pack);
 		auto isNoBetter = [=](const GiftStore::Package &other) { return CoinsPerCoupon(other) <= coins; };
-		return coins > 0 && ranges::all_of(ShopGiftData::packages() | views::drop(1), isNoBetter);
+		return coins > 0 && ranges::all_of(ShopGiftData::ShelfPacks(), isNoBetter);
 	}
 }
 

@@ -34,13 +34,6 @@ namespace {
 		for(StoreGoods &goods : shelf)
 			goods.usualAmount = price ? Numbers::Round(rate * double(PriceOf(goods)), KEPT_DIGITS) : goods.amount;
 	}
-
-	// The best room that is closed for the first cannon and open for the second.
-	const RoomList::RoomInfo *NewRoom(int weaponId, int betterWeaponId)
-	{
-		const RoomList::RoomInfo *room = RoomList::DeepestFor(betterWeaponId);
-		return room && room->minWeapon > weaponId ? room : nullptr;
-	}
 }
 
 vector<StoreGoods> StoreGoods::OnShelf(Shelf shelf)
@@ -101,7 +94,7 @@ Text StoreGoods::UnlockedBy(int64_t diamonds, Wording wording)
 	const int32_t unlocked = Config::GetBestAffordableWeapon(Me::weaponId, Me::diamond + diamonds);
 	if(unlocked == affordable)
 		return "";
-	if(const RoomList::RoomInfo *room = NewRoom(affordable, unlocked))
+	if(const RoomList::RoomInfo *room = RoomList::OpenedBy(unlocked, affordable))
 		return wording == NAME ? room->roomName : DescribeNewRoom(affordable, unlocked);
 
 	const auto multiple = Config::weapons.Get(unlocked, &Config::Weapon::multiple);
@@ -110,7 +103,7 @@ Text StoreGoods::UnlockedBy(int64_t diamonds, Wording wording)
 
 Text StoreGoods::DescribeNewRoom(int weaponId, int betterWeaponId)
 {
-	const RoomList::RoomInfo *room = NewRoom(weaponId, betterWeaponId);
+	const RoomList::RoomInfo *room = RoomList::OpenedBy(betterWeaponId, weaponId);
 	return room ? Texts::Format(Config::Str("string_opens_room"), {room->roomName}) : "";
 }
 
@@ -125,7 +118,7 @@ void StoreGoods::Buy() const
 	const Text name = Texts::Lower(NameOf(row->shop_type));
 	const Text number = Numbers::Format(amount);
 	const int price = ToInt32(row->price);
-	CouponSale::Offer({.prodId = id,
+	CouponSale::Offer({.order = id,
 						  .count = number,
 						  .name = name,
 						  .price = price,

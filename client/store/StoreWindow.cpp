@@ -69,6 +69,8 @@ namespace {
 		return info == end(TYPES) ? nullopt : optional(info->type);
 	}
 
+	void ReportVisit() { SDKInterface::Inst().Report("store-open", "store-open"); }
+
 	vector<StoreGoods> GoodsOf(StoreType type)
 	{
 		vector<StoreGoods> shelf;
@@ -83,8 +85,7 @@ namespace {
 		return shelf;
 	}
 
-	// The first pack has a window of its own.
-	int PackCount() { return max(ShopGiftData::Count() - 1, 0); }
+	int PackCount() { return int(ShopGiftData::ShelfPacks().size()); }
 
 	// The cards stand in two rows, row by row, while packs fill the columns from the left.
 	struct PackOrder {
@@ -111,30 +112,29 @@ void SlotsStore::ShowWindow(const Text &type, bool isShowPenny)
 		Popup::Show(BUNDLE, "FirstCharge");
 		return;
 	}
-	Open(type);
-	SDKInterface::Inst().Report("store-open", "store-open");
+	if(optional<StoreType> shelf = TypeOf(type))
+		Open(*shelf);
+	ReportVisit();
 }
 
 void SlotsStore::ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bool atCrystals)
 {
 	if(isShowPenny && Rivu::Store::OffersFirstPack())
 		Popup::Show(BUNDLE, "FirstCharge");
-	else
-		Open(type, atCrystals);
+	else if(optional<StoreType> shelf = TypeOf(type))
+		Open(*shelf, atCrystals);
 }
 
-void SlotsStore::ShowShelf(StoreType type) { ShowShelfByName(InfoOf(type).shelf); }
-
-void SlotsStore::ShowShelfByName(const Text &type)
+void SlotsStore::ShowShelf(StoreType type)
 {
-	constexpr bool WITHOUT_OFFER = false;
-	ShowWindow(type, WITHOUT_OFFER);
+	Open(type);
+	ReportVisit();
 }
 
 void SlotsStore::ShowCrystals()
 {
 	constexpr bool AT_CRYSTALS = true;
-	Open(InfoOf(StoreType::Pack).shelf, AT_CRYSTALS);
+	Open(StoreType::Pack, AT_CRYSTALS);
 }
 
 void SlotsStore::AskForDiamonds()
@@ -210,25 +210,16 @@ void SlotsStore::OnChangeTab(Args args)
 
 void SlotsStore::OnHide() { EventCenter::Trigger("MAGIC_UI_REFRESH"); }
 
-void SlotsStore::Open(const Text &type, bool atCrystals)
+void SlotsStore::Open(StoreType type, bool atCrystals)
 {
-	optional<StoreType> wanted = TypeOf(type);
-	if(!wanted)
-		return;
 	// An open store scrolls to the wanted section.
 	if(Popup::IsOpen("SlotsStore"))
-		return EventCenter::Trigger("shop_change_tab", {type});
+		return EventCenter::Trigger("shop_change_tab", {InfoOf(type).shelf});
 	if(Ref<Node> view = Popup::Show(BUNDLE, "SlotsStore")) {
-		view->Get<SlotsStore>()->firstType = *wanted;
+		view->Get<SlotsStore>()->firstType = type;
 		view->Get<SlotsStore>()->beginsAtCrystals = atCrystals;
-		BI::Report(InfoOf(*wanted).report);
+		BI::Report(InfoOf(type).report);
 	}
-}
-
-bool SlotsStore::AreAllSold()
-{
-	const vector<ShopGiftData::Package> &packs = ShopGiftData::packages();
-	return packs.size() < 2 || all_of(packs.begin() + 1, packs.end(), &ShopGiftData::IsUnavailable);
 }
 
 // Fills the header: the player's picture and the free coins.
@@ -297,7 +288,7 @@ void SlotsStore::FillSection(StoreType type)
 void SlotsStore::ShowItem(StoreType type, Ref<Node> card, int product)
 {
 	if(type == StoreType::Pack)
-		card->Get<SlotsStoreGiftItem>()->SetData(ShopGiftData::packages()[size_t(product) + 1]);
+		card->Get<SlotsStoreGiftItem>()->SetData(ShopGiftData::ShelfPacks()[size_t(product)]);
 	else
 		card->Get<SlotsStoreItem>()->SetItemData(SectionOf(type).goods[product]);
 }
@@ -331,7 +322,7 @@ void SlotsStore::ScrollToFirstType()
 	// Free packs come first, except for a player who needs coupons.
 	const bool isForFree = GameNotify::GetNotify("gift_store") && firstType != StoreType::Voucher;
 	StoreType first = isForFree ? StoreType::Pack : firstType;
-	if(first == StoreType::Pack && AreAllSold())
+	if(first == StoreType::Pack && ranges::all_of(ShopGiftData::ShelfPacks(), &ShopGiftData::IsUnavailable))
 		first = StoreType::Coin;
 
 	RebuildNow(content);
@@ -356,12 +347,11 @@ void SlotsStore::RequestAgain() { NetSender::RequestStoreConfig(); }
 
 Ref<Node> SlotsStore::FindCrystalPack() const
 {
-	const vector<ShopGiftData::Package> &packs = ShopGiftData::packages();
+	const span<const ShopGiftData::Package> packs = ShopGiftData::ShelfPacks();
 	auto crystals = ranges::find(packs, CRYSTAL_PACK, &ShopGiftData::Package::desc);
-	const int product = int(crystals - packs.begin()) - 1;
-	if(crystals == packs.end() || product < 0)
+	if(crystals == packs.end())
 		return nullptr;
-	return SectionOf(StoreType::Pack).cards->Child(PackOrder().CardOf(product));
+	return SectionOf(StoreType::Pack).cards->Child(PackOrder().CardOf(int(crystals - packs.begin())));
 }
 
 REFLECT(SlotsStoreCuttingLine, Component) { FIELDS(name, rate, icons, diamondsHint); }

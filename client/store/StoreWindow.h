@@ -26,12 +26,12 @@ public:
 // shelf, with tabs that follow the scroll position.
 class SlotsStore : public WindowBase {
 public:
-	// `type`: "gift", "chip", "diamond" or "conch". With `isShowPenny`, the first purchase's pack opens instead while it is available.
+	// For scripts and tables, which call a shelf "gift", "chip", "diamond" or "conch"; any other text opens nothing. With `isShowPenny`,
+	// the first purchase's pack opens instead while it is available.
 	static void ShowWindow(const Text &type, bool isShowPenny);
 	static void ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bool atCrystals);
 	// These open the store without the offer for a first purchase.
 	static void ShowShelf(StoreType type);
-	static void ShowShelfByName(const Text &type);
 	// Opens the store at its pack with crystals.
 	static void ShowCrystals();
 
@@ -78,8 +78,7 @@ protected:
 	void OnHide() override;
 
 private:
-	static void Open(const Text &type, bool atCrystals = false);
-	static bool AreAllSold();
+	static void Open(StoreType type, bool atCrystals = false);
 	// The shelf has its goods, so it can scroll.
 	bool IsFilled() const { return bool(sections[0].heading); }
 	void Init();

@@ -71,12 +71,12 @@ void WeaponLevelUpGiftData::RequestOffer()
 
 optional<int> WeaponLevelUpGiftData::TakeUnlockedGift()
 {
-	array<bool, 4> &gifts = isWeaponUpGift;
+	array<bool, 5> &gifts = isWeaponUpGift;
 	auto gift = ranges::find(gifts, true);
 	if(gift == gifts.end())
 		return nullopt;
 	*gift = false;
-	return int(gift - gifts.begin()) + 1;
+	return int(gift - gifts.begin());
 }
 
 HANDLE("game_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { WeaponLevelUpGiftData::OnOffers(msg); }

@@ -21,20 +21,20 @@ struct WeaponLevelUpGiftData : Shared {
 	// The number of a bought gift whose content is still to be shown, once for each.
 	static std::optional<int> TakeUnlockedGift();
 	// Whether the content of that gift, 1 to 4, is still to be shown: true only once.
-	static bool TakeUnlockedGift(int gift) { return std::exchange(isWeaponUpGift[gift - 1], false); }
+	static bool TakeUnlockedGift(int gift) { return std::exchange(isWeaponUpGift[gift], false); }
 	// Whether that gift was bought, and its content is still to be shown.
-	static bool IsUnlocked(int gift) { return isWeaponUpGift[gift - 1]; }
+	static bool IsUnlocked(int gift) { return isWeaponUpGift[gift]; }
 
 	// One of the four gifts was bought.
-	static void MarkBought(int gift) { isWeaponUpGift[gift - 1] = true; }
+	static void MarkBought(int gift) { isWeaponUpGift[gift] = true; }
 
 	// The player goes on to the next room, which offers the gift.
 	static void OfferInNextRoom() { isGoNextRoom = true; }
 	static bool TakeOfferInNextRoom() { return std::exchange(isGoNextRoom, false); }
 
 	static inline PerPlayer<std::vector<WeaponLevelUpInfo::Info>, WeaponLevelUpGiftData> info;
-	// For each of the four gifts: its unlocked content is still to be shown.
-	static inline PerPlayer<std::array<bool, 4>, WeaponLevelUpGiftData> isWeaponUpGift{};
+	// Whether the unlocked content of a gift is still to be shown, by the gift's number: 1 to 4.
+	static inline PerPlayer<std::array<bool, 5>, WeaponLevelUpGiftData> isWeaponUpGift{};
 
 private:
 	static inline PerPlayer<bool> isGoNextRoom = false;

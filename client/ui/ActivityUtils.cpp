@@ -35,6 +35,8 @@ namespace {
 				MessageTip::ShowText(SyncOne::IsDiskFull() ? "string_devicefull" : "string_networkconnfail");
 		}
 
+		bool IsUnderWay() const { return bool(open); }
+
 		Callback<void()> open;
 		Intent intent;
 	};
@@ -54,7 +56,8 @@ void ActivityUtils::OpenAfterDownload(const Callback<void()> &open)
 	auto &download = Service<ActivityDownload>();
 	download.open = open;
 	download.intent = Intent::Begin();
-	if(Res::SyncGroups(nullptr, {&download, &ActivityDownload::OnFinish}, {"activity"}) > 0 && download.open)
+	Res::SyncGroups(nullptr, {&download, &ActivityDownload::OnFinish}, {"activity"});
+	if(download.IsUnderWay())
 		MessageTip::ShowText("正在为您下载更新资源包");
 }
 

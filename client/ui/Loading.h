@@ -16,9 +16,9 @@ public:
 	void OnStart() override;
 
 	static constexpr float STEP_SECONDS = 0.5f;
-	// After this time without progress, optional groups such as films and sounds are skipped.
+	// After this time without progress, groups that are not needed are skipped. Films and sounds never keep the player waiting.
 	static constexpr float TIMEOUT_SECONDS = 10;
-	// Whether the next scene can't start without these groups. Optional groups time out; their users retry later.
+	// Whether the next scene can't start without these groups. The users of all others retry later.
 	bool isNeeded = true;
 
 	// The background on the way to the lobby, from the slots hall or the login.

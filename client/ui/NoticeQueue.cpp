@@ -168,7 +168,7 @@ bool NoticeQueue::IsPlayerBusy(Rank rank) const
 }
 
 // Windows open right after the player has entered a scene, or once the player is idle. In between, one would catch a tap on Quick Start.
-bool NoticeQueue::HasJustEntered() const
+bool NoticeQueue::IsLookingAround() const
 {
 	constexpr double ARRIVAL_SECONDS = 0.5, LOOK_AROUND_SECONDS = 3;
 	const double now = Time::GameTime();
@@ -182,7 +182,7 @@ bool NoticeQueue::CanShow(const Notice &notice, bool isQuiet) const
 		if(!isQuiet || IsPlayerBusy(notice.rank))
 			return false;
 		const bool isAfterPause = Time::GameTime() - lastPlayerWindowTime >= WINDOW_PAUSE_SECONDS;
-		return notice.rank < ARRIVAL || (isAfterPause && !HasJustEntered());
+		return notice.rank < ARRIVAL || (isAfterPause && !IsLookingAround());
 	}
 	Ref<NoticePlace> place = NoticePlace::ByName(notice.placeName);
 	if(!place->IsFree())

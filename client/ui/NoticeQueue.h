@@ -75,8 +75,8 @@ private:
 
 	static Ref<NoticeQueue> Inst();
 	bool IsPlayerBusy(Rank rank) const;
-	// The player has just entered the scene, and may be reaching for a button.
-	bool HasJustEntered() const;
+	// The player is new in the scene, and may be reaching for a button.
+	bool IsLookingAround() const;
 	// Whether the notice can show now.
 	bool CanShow(const Notice &notice, bool isQuiet) const;
 	void ShowNow(std::deque<Notice>::iterator next);

@@ -7,6 +7,7 @@ void Draw::Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> mater
 {
 	if(!source)
 		return;
+	// A look that is computed per vertex needs a shape, which the painter makes.
 	if(material && material->GetShader().passes.empty()) {
 		if(Painter *painter = Painter::Drawing())
 			painter->Copy(*source, dest, *material);

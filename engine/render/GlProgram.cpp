@@ -55,6 +55,18 @@ namespace {
 
 		)";
 
+	// Throws with what the driver says when the step has failed, such as the line of a mistake.
+	void RequireSuccess(GLuint id, GLenum step, PFNGLGETSHADERIVPROC getStatus, PFNGLGETSHADERINFOLOGPROC getLog)
+	{
+		GLint isDone;
+		getStatus(id, step, &isDone);
+		if(isDone)
+			return;
+		char log[1000];
+		getLog(id, sizeof log, nullptr, log);
+		throw Error(log);
+	}
+
 	GLuint CompileProgram(const Text &fragmentShader)
 	{
 		GLuint program = glCreateProgram();
@@ -63,18 +75,13 @@ namespace {
 			GLuint shader = glCreateShader(kind);
 			glShaderSource(shader, 1, &text, nullptr);
 			glCompileShader(shader);
+			RequireSuccess(shader, GL_COMPILE_STATUS, glGetShaderiv, glGetShaderInfoLog);
 			glAttachShader(program, shader);
 			glDeleteShader(shader);
 		}
 
 		glLinkProgram(program);
-		GLint isLinked;
-		glGetProgramiv(program, GL_LINK_STATUS, &isLinked);
-		if(!isLinked) {
-			char log[1000];
-			glGetProgramInfoLog(program, sizeof log, nullptr, log);
-			throw Error(log);
-		}
+		RequireSuccess(program, GL_LINK_STATUS, glGetProgramiv, glGetProgramInfoLog);
 		return program;
 	}
 

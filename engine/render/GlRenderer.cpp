@@ -11,6 +11,14 @@
 using namespace std;
 
 namespace Engine {
+namespace {
+	// In pixels.
+	Vec2 TargetSize(const DrawStep &step)
+	{
+		return step.target ? Vec2{float(step.target->Width()), float(step.target->Height())} : Screen::Pixels();
+	}
+}
+
 GlRenderer::GlRenderer()
 {
 	MakeBuffers();
@@ -72,7 +80,7 @@ void GlRenderer::FadeOut(const DrawList &last, float delaySeconds)
 
 Pixels GlRenderer::Picture() const { return ReadPixels(int(Screen::Pixels().x), int(Screen::Pixels().y)); }
 
-uint32_t GlRenderer::OnePixel() const
+uint32_t GlRenderer::MiddlePixel() const
 {
 	uint32_t pixel;
 	glReadPixels(int(Screen::Pixels().x / 2), int(Screen::Pixels().y / 2), 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
@@ -132,7 +140,7 @@ bool GlRenderer::UploadPictures(Atlas &atlas)
 
 void GlRenderer::Draw(const DrawList &list, const DrawStep &step, uint32_t frameBuffer, const Rect *part, const IndexRange &range)
 {
-	const Vec2 size = step.target ? Vec2{float(step.target->Width()), float(step.target->Height())} : Screen::Pixels();
+	const Vec2 size = TargetSize(step);
 	if(size.x == 0)
 		return;
 
@@ -216,7 +224,7 @@ void GlRenderer::Copy(const DrawStep &step, uint32_t frameBuffer)
 	// An unchanged picture is copied without a shader. Not to the window, which is upside down: there a driver uses
 	// a shader all the same, and has to compile it first.
 	const Region &region = step.copySource->GetRegion();
-	const Vec2 all = step.target ? Vec2{float(step.target->Width()), float(step.target->Height())} : Screen::Pixels();
+	const Vec2 all = TargetSize(step);
 	const bool isWhole = step.copyArea == Rect{0, 0, 1, 1} && all == Vec2{float(region.width), float(region.height)};
 	const bool isUnchanged = isWhole && !step.material;
 
@@ -265,7 +273,7 @@ void GlRenderer::DrawCopied(const DrawStep &step)
 	glUniform2f(program.texel, 1 / float(region.width), 1 / float(region.height));
 	Bind(region.texture);
 
-	const Vec2 all = step.target ? Vec2{float(step.target->Width()), float(step.target->Height())} : Screen::Pixels();
+	const Vec2 all = TargetSize(step);
 	glViewport(0, 0, int(all.x), int(all.y));
 	const bool isPart = step.copyArea != Rect{0, 0, 1, 1};
 	if(isPart) {

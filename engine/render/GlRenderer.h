@@ -18,7 +18,7 @@ public:
 	// The next frame is drawn even if nothing has changed.
 	void ForgetFrame() { dirtyTiles.Forget(); }
 	Pixels Picture() const;
-	uint32_t OnePixel() const;
+	uint32_t MiddlePixel() const;
 
 private:
 	// Triangles on the graphics card.

@@ -142,8 +142,8 @@ Obj<Call> Call::Create(Script &script, const Text &funcName, const Text &argumen
 		call->builtIn = known->second;
 	else if(funcName.starts_with("CS_"))
 		script.AddMistake("expected a known call, got " + funcName);
-	else if(script.notes)
-		script.notes->calls.push_back({script.line, funcName});
+	else
+		script.AddCall(funcName);
 
 	if(!Texts::Trim(arguments).empty())
 		call->texts = Evaluator::SplitArguments(arguments);

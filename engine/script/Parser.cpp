@@ -263,10 +263,10 @@ public:
 				if(branch.isParsed)
 					return ExecuteAll(branch.codes, script, result);
 
-				const int definitionCount = script.definitionCount;
+				const int definitionCount = script.DefinitionCount();
 				Codes codes = Parser::Parse(script, branch.source);
 				// Functions and buttons have to be defined each time.
-				if(script.definitionCount == definitionCount) {
+				if(script.DefinitionCount() == definitionCount) {
 					branch.codes = codes;
 					branch.isParsed = true;
 				}
@@ -359,8 +359,10 @@ void Parser::Run(Script &script, const Text &source)
 Codes Parser::Parse(Script &script, const Lines &lines)
 {
 	constexpr int MAX_DEPTH = 40;
-	const DepthGuard level(script.depth);
-	if(script.depth > MAX_DEPTH)
+	// Of the block that is being parsed.
+	static thread_local int depth = 0;
+	const DepthGuard level(depth);
+	if(depth > MAX_DEPTH)
 		throw RangeError("expected fewer braces within braces");
 
 	Codes codes;
@@ -532,12 +534,9 @@ void Parser::RigisterButton(Script &script, const Text &header, const Item *body
 	const Text name = word < end && end != Text::npos ? header.substr(word, end - word) : header;
 	if(body)
 		script.AddFunction(name, MakeFunction(script, "", *body));
-	else if(script.notes)
-		script.notes->calls.push_back({script.line, name});
-
-	++script.definitionCount;
-	if(script.onButton)
-		script.onButton(header.substr(from, dot - from), name);
+	else
+		script.AddCall(name);
+	script.AddButton(header.substr(from, dot - from), name);
 }
 
 Obj<Function> Parser::MakeFunction(Script &script, const Text &parameters, const Item &item)

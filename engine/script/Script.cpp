@@ -33,6 +33,13 @@ void Script::AddFunction(const Text &name, Obj<Function> function)
 	funcs.try_emplace(name, std::move(function));
 }
 
+void Script::AddButton(const Text &path, const Text &function)
+{
+	++definitionCount;
+	if(onButton)
+		onButton(path, function);
+}
+
 const Function *Script::FindFunction(const Text &name) const
 {
 	auto found = funcs.find(name);

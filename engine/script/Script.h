@@ -80,6 +80,10 @@ public:
 
 	// The first function of a name stays.
 	void AddFunction(const Text &name, Obj<Function> function);
+	// Binds the button at this path to a function.
+	void AddButton(const Text &path, const Text &function);
+	// The number of functions and buttons defined so far. Code that defines some has to be parsed each time.
+	int DefinitionCount() const { return definitionCount; }
 	const Function *FindFunction(const Text &name) const;
 	// Returns nothing when there is no such function.
 	Value CallFunction(const Text &name, const Inputs &values = {});
@@ -112,8 +116,6 @@ public:
 
 	// Throws when too many calls are nested.
 	void CheckDepth() const;
-	// Forgets names without a value that no code uses any more.
-	void ForgetNames();
 
 	void AddMistake(const Text &mistake) const
 	{
@@ -121,35 +123,43 @@ public:
 			notes->mistakes.push_back({line, mistake});
 	}
 
+	// Notes a call of a function that the script may define further down.
+	void AddCall(const Text &function) const
+	{
+		if(notes)
+			notes->calls.push_back({line, function});
+	}
+
 	const Text file;
 	// The line that is executed or parsed.
 	int line = 1;
 	// The object that scripts know as "this".
 	Variant self;
-	// Binds a button at this path to a function.
+	// Called for each button that the script binds.
 	std::function<void(const Text &path, const Text &function)> onButton;
-	// The number of functions and buttons defined so far.
-	int definitionCount = 0;
-	// The depth of the block that is being parsed.
-	int depth = 0;
-	// Expressions that the Evaluator has compiled.
-	std::unordered_map<Text, Obj<Shared>> compiled;
 	// The findings of a check of the script; null while the script runs.
 	Notes *notes = nullptr;
 
 private:
+	friend class Evaluator;
+
 	struct Scope {
 		explicit Scope(Script &script) : script(script) { script.scopeStarts.push_back(script.declaredNames.size()); }
 		~Scope() { script.PopScope(); }
 		Script &script;
 	};
 
+	// Forgets names without a value that no code uses any more.
+	void ForgetNames();
 	void PopScope();
 	void Declare(Name &name, Value &&value);
 	void SetParameters(const Function &function, const Inputs &values);
 
 	std::unordered_map<Text, Obj<Name>> names;
 	std::unordered_map<Text, Obj<Function>> funcs;
+	int definitionCount = 0;
+	// Expressions that the Evaluator has compiled.
+	std::unordered_map<Text, Obj<Shared>> compiled;
 	// The names that the open scopes have declared, one scope after the other.
 	std::vector<Name *> declaredNames;
 	// The first index in `declaredNames` of each scope but the outermost.

@@ -99,7 +99,6 @@ ANSWER("game_verifyUserId")
 
 ANSWER("game_present")
 {
-	constexpr int FAILED = 1;
 	constexpr int LETTER_DAYS = 7;
 	const ItemRequest wanted(params);
 	const Text receiver = OtherPlayers::NameOf(account, params.At("toUserId").As<int64_t>());
@@ -112,7 +111,7 @@ ANSWER("game_present")
 			{receiver, wanted.count, wanted.info->itemName});
 		Mailbox::WriteLetter(account, Now(), Mailbox::SYSTEM, "string_christmas_gifts", letter, Json::Array(), LETTER_DAYS);
 	}
-	Reply({{"reason", isGiven ? 0 : FAILED}});
+	Reply({{"reason", Sandbox::ResultCode(isGiven)}});
 }
 
 ANSWER("game_synthetic_bomb")

@@ -194,7 +194,8 @@ namespace {
 		return account.Read(QUEST);
 	}
 
-	void SendQuest(Sandbox &server, Quest &quest)
+	// The client sees the prizes as they are now, so these are saved, too.
+	void SaveAndSend(Sandbox &server, Quest &quest)
 	{
 		quest.UpdatePrizes(server.account);
 		server.account.Write(QUEST, quest);
@@ -229,7 +230,7 @@ UNCOLLECTED(QUEST, Sandbox &server) { SettleQuest(server); }
 PREPARE("game_data", Sandbox &server)
 {
 	if(optional<Quest> quest = SettleQuest(server); quest && quest->phase != OVER)
-		SendQuest(server, *quest);
+		SaveAndSend(server, *quest);
 }
 
 // The state of the quest's wheel, as the slots hall reads it.
@@ -258,7 +259,7 @@ ON_SPIN(Sandbox &server, const SpinReport &spin)
 			const Task &task = LESSONS[size_t(current - quest->lessons.begin())].task;
 			current->done = min(current->done + spin.CountFor(task.counts), task.target);
 		}
-		return SendQuest(server, *quest);
+		return SaveAndSend(server, *quest);
 	}
 
 	if(quest->phase != PLAYS || spin.gameId != STAGES[quest->stage].game || quest->IsStageDone())
@@ -266,7 +267,7 @@ ON_SPIN(Sandbox &server, const SpinReport &spin)
 	const vector<Task> &tasks = STAGES[quest->stage].tasks;
 	for(size_t i = 0; i < tasks.size(); ++i)
 		quest->taskProgress[i] = min(quest->taskProgress[i] + spin.CountFor(tasks[i].counts), tasks[i].target);
-	SendQuest(server, *quest);
+	SaveAndSend(server, *quest);
 }
 
 ANSWER("game_slot_do_novice_guide")
@@ -277,7 +278,7 @@ ANSWER("game_slot_do_novice_guide")
 	quest->phase = LEARNS;
 	account.Add(Account::COINS, quest->wheelCoins);
 	Reply({{"step", int(LEARNS)}});
-	SendQuest(server, *quest);
+	SaveAndSend(server, *quest);
 }
 
 ANSWER("game_slot_do_novice_task")
@@ -298,7 +299,7 @@ ANSWER("game_slot_do_novice_task")
 		quest->endTime = Now() + QUEST_SECONDS;
 		quest->BeginStage(0);
 	}
-	SendQuest(server, *quest);
+	SaveAndSend(server, *quest);
 }
 
 ANSWER("game_slot_fq_get_rewards")
@@ -314,6 +315,6 @@ ANSWER("game_slot_fq_get_rewards")
 		quest->BeginStage(quest->stage + 1);
 	else
 		quest->phase = OVER;
-	SendQuest(server, *quest);
+	SaveAndSend(server, *quest);
 }
 }

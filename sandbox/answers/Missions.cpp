@@ -109,10 +109,11 @@ namespace {
 		}
 	};
 
-	// The player's missions, reset when a day or a week is over.
-	Missions MissionsAt(const Account &account, double now)
+	Missions LoadMissions(const Account &account) { return {account.Read(Notes::MISSIONS)}; }
+
+	// The same missions, reset when their day or week is over.
+	Missions ResetFor(double now, Missions missions)
 	{
-		Missions missions{account.Read(Notes::MISSIONS)};
 		if(int64_t week = ServerDay::WeekNumber(now); missions.week != week)
 			missions = Missions{{.week = week}};
 		if(int64_t day = ServerDay::DayNumber(now); missions.today.day != day)
@@ -149,8 +150,8 @@ namespace {
 		return coins;
 	}
 
-	// Sends by mail the rewards of finished missions that the player has not collected on their day.
-	void MailRestOfDay(Sandbox &server, Missions &missions)
+	// Collects finished missions for a player who has not done so on their day, and sends the rewards by mail.
+	void CollectByMail(Sandbox &server, Missions &missions)
 	{
 		// Play during a finished mission may have finished the next one, too.
 		while(missions.IsReached()) {
@@ -158,7 +159,6 @@ namespace {
 				missions.Rewards(server.account));
 			missions.Collect();
 		}
-		server.account.Write(Notes::MISSIONS, missions);
 	}
 
 	// Sends by mail what is left of a week that is over: its chests, and the coins for unused hammers.
@@ -178,12 +178,12 @@ namespace {
 	// Pays for a day or a week that is over, and returns the current state.
 	Missions SettleMissions(Sandbox &server)
 	{
-		Missions before{server.account.Read(Notes::MISSIONS)};
-		if(before.today.day && before.today.day != ServerDay::DayNumber(server.Now()))
-			MailRestOfDay(server, before);
-		const Missions missions = MissionsAt(server.account, server.Now());
-		if(before.week && before.week != missions.week)
-			MailRestOfWeek(server, before);
+		Missions last = LoadMissions(server.account);
+		if(last.today.day && last.today.day != ServerDay::DayNumber(server.Now()))
+			CollectByMail(server, last);
+		const Missions missions = ResetFor(server.Now(), last);
+		if(last.week && last.week != missions.week)
+			MailRestOfWeek(server, last);
 		server.account.Write(Notes::MISSIONS, missions);
 		return missions;
 	}
@@ -257,7 +257,7 @@ UNCOLLECTED(Notes::MISSIONS, Sandbox &server) { SettleMissions(server); }
 
 RED_DOT("missions", const Account &account, double now)
 {
-	const Missions missions = MissionsAt(account, now);
+	const Missions missions = ResetFor(now, LoadMissions(account));
 	const bool hasHammers = missions.goldPigs.hammers || missions.silverPigs.hammers;
 	if(missions.IsReached() || (hasHammers && ServerDay::Weekday(now) == SMASH_DAY))
 		return true;

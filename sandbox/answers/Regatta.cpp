@@ -14,13 +14,31 @@ namespace {
 	struct Task {
 		const char *id, *name, *icon;
 		int target, coins;
+		// The kinds of fish that count; none when all do.
+		vector<int> kinds{};
+
+		bool Counts(int kind) const { return kinds.empty() || ranges::count(kinds, kind); }
 	};
 
 	// Players who fish for some minutes a day reach the first two targets on the last day.
-	constexpr Task TASKS[] = {
+	const Task TASKS[] = {
 		{.id = "1", .name = "string_regatta_sail", .icon = "blue-dolphin", .target = 400, .coins = 10'000},
-		{.id = "2", .name = "string_regatta_fish", .icon = "clownfish", .target = 150, .coins = 25'000},
-		{.id = "3", .name = "string_regatta_shark", .icon = "grey-shark", .target = 3, .coins = 100'000},
+		{
+			.id = "2",
+			.name = "string_regatta_fish",
+			.icon = "clownfish",
+			.target = 150,
+			.coins = 25'000,
+			.kinds = {FishKind::CLOWNFISH, FishKind::CORAL_PERCH},
+		},
+		{
+			.id = "3",
+			.name = "string_regatta_shark",
+			.icon = "grey-shark",
+			.target = 3,
+			.coins = 100'000,
+			.kinds = {FishKind::SHARK, FishKind::GOLDEN_SHARK},
+		},
 	};
 	// The ids of tasks whose prize was taken, one behind the other: "13".
 	const Note<Text> REGATTA_TAKEN{"regatta"};
@@ -43,17 +61,12 @@ namespace {
 
 ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 {
-	constexpr int TROPICAL[] = {FishKind::CLOWNFISH, FishKind::CORAL_PERCH}, SHARKS[] = {FishKind::SHARK, FishKind::GOLDEN_SHARK};
-	const Account &account = server.account;
 	if(!caught.isOwn || !CurrentRace(server))
 		return;
-
-	server.account.Write(Notes::REGATTA_CATCHES,
-		{
-			{"1", CatchesFor(account, "1") + 1},
-			{"2", CatchesFor(account, "2") + ranges::count(TROPICAL, caught.kind)},
-			{"3", CatchesFor(account, "3") + ranges::count(SHARKS, caught.kind)},
-		});
+	Json catches = Json::Object();
+	for(const Task &task : TASKS)
+		catches.Set(task.id, CatchesFor(server.account, task.id) + int(task.Counts(caught.kind)));
+	server.account.Write(Notes::REGATTA_CATCHES, catches);
 }
 
 NEXT_RUN("regatta", Sandbox &server)

@@ -11,6 +11,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	// These weeks begin on Thursdays, as the first day of 1970 was one.
 	constexpr int64_t WEEK_DAYS = 7;
 
 	map<Text, int64_t> GiftItems(const Account &account)

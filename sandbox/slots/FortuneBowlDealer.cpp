@@ -1,4 +1,4 @@
-// Fortune Bowl: scatters carry numbers, in parts of the bet; the free games and the hold game collect them.
+// Fortune Bowl: purses carry numbers, in parts of the bet; the free games and the hold game collect them. The messages call them scatters.
 #include "HoldGameDealer.h"
 #include "MachineRules.h"
 
@@ -10,19 +10,19 @@ namespace {
 		FortuneBowlDealer(Json machineRules, Account &account, unsigned seed) : HoldGameDealer(std::move(machineRules), account, seed)
 		{
 			READ(rules, numberWeights, catchWeights);
-			scatterNumbers = rules.At("numbers").As<vector<int>>();
+			purseNumbers = rules.At("numbers").As<vector<int>>();
 		}
 
 		enum { ADDED_SPIN = 1099, RED = 1501, GREEN, GOLDEN };
 		static constexpr int PARTS_OF_BET = MachineRules::BET_PURSE_NUMBER;
 		static constexpr int SPINS = 3;
 
-		// A green scatter in the free games is worth the sum of the scatters that have brought them.
+		// A green purse in the free games is worth the sum of the red ones that have brought them.
 		Cells NumbersFor(const Cells &cells)
 		{
 			auto numberFor = [&](int code) {
 				if(code == RED)
-					return scatterNumbers[PickIndex(numberWeights)];
+					return purseNumbers[PickIndex(numberWeights)];
 				return code == GREEN ? triggerSum : 0;
 			};
 
@@ -35,7 +35,7 @@ namespace {
 			return drawn;
 		}
 
-		// The sum of all numbers, or of those on scatters with that code.
+		// The sum of all numbers, or of those on the purses of the hold game with that code.
 		int Sum(optional<int> code = {}) const
 		{
 			int sum = 0;
@@ -46,13 +46,9 @@ namespace {
 			return sum;
 		}
 
-		void BeforeWins(Round &round) override
-		{
-			hold.board = round.cells;
-			numbers = NumbersFor(hold.board);
-		}
+		void BeforeWins(Round &round) override { numbers = NumbersFor(round.cells); }
 
-		// Free games pay the sum of their scatters at the end.
+		// Free games pay the sum of their purses at the end.
 		void AfterWins(Round &round) override
 		{
 			round.result.Set("scatter_multiple_hash", Json(numbers));
@@ -113,10 +109,10 @@ namespace {
 		Json DealChoice(const Json &params) override
 		{
 			// The player's choices, by the numbers that clients send.
-			enum Choice { HELD_SCATTERS = 1, FREE_GAMES };
-			const int choice = params.Has("fg_type") ? params.At("fg_type").As<int>() : HELD_SCATTERS + int(rng() % 2);
+			enum Choice { HOLD_GAME = 1, FREE_GAMES };
+			const int choice = params.Has("fg_type") ? params.At("fg_type").As<int>() : HOLD_GAME + int(rng() % 2);
 
-			if(!freeGames.isChoiceOpen || choice != HELD_SCATTERS) {
+			if(!freeGames.isChoiceOpen || choice != HOLD_GAME) {
 				Json result = Dealer::DealChoice({{"fg_type", choice}});
 				if(!result.Has("code")) {
 					triggerSum = Sum();
@@ -127,6 +123,7 @@ namespace {
 			}
 
 			freeGames.isChoiceOpen = false;
+			hold.board = EnsureBoard();
 			BeginHoldGame(SPINS, NORMAL);
 			return {{"bonus_game_info", FullHoldGameInfo()}};
 		}
@@ -144,7 +141,7 @@ namespace {
 				hold.newPositions.push_back({int(column), int(row)});
 		}
 
-		// Fills the cells that hold no scatter.
+		// Fills the cells that hold no purse.
 		void SpinOpenCells()
 		{
 			constexpr int CATCHABLE[]{0, GREEN, GOLDEN, ADDED_SPIN}, FIRST_SYMBOL = 1001, SYMBOLS = 8;
@@ -193,17 +190,17 @@ namespace {
 			archive("numbers", numbers)("basic", triggerSum)("total", freeGamesSum);
 		}
 
-		// The numbers that scatters may carry.
-		vector<int> scatterNumbers;
-		// How often each of `scatterNumbers` comes.
+		// The numbers that purses may carry.
+		vector<int> purseNumbers;
+		// How often each of `purseNumbers` comes.
 		vector<double> numberWeights;
 		// How often each of CATCHABLE lands in an open cell.
 		vector<double> catchWeights;
 		// The number in each cell of the board.
 		Cells numbers;
-		// The sum of the scatters that have brought the free games.
+		// The sum of the purses that have brought the free games.
 		int triggerSum = 0;
-		// The sum of the scatters in the free games so far.
+		// The sum of the purses in the free games so far.
 		int freeGamesSum = 0;
 	};
 

@@ -2,6 +2,7 @@
 #include "Answer.h"
 #include "Dealer.h"
 #include "Files.h"
+#include "MachineNumber.h"
 #include "MachineRules.h"
 #include "ServerDay.h"
 #include "Timetable.h"
@@ -47,7 +48,7 @@ namespace {
 		const Json rules = Dealer::ReadRules(folder);
 		const Json jackpots = rules.At("jackpots");
 		const int64_t bet = Dealer::FirstBet(rules, account);
-		const bool isBowl = folder == "Viro";
+		const bool isBowl = rules.At("gameId").As<int>() == MachineNumber::FORTUNE_BOWL;
 		for(auto [name, minBet] : {pair("grand", MachineRules::BOWL_GRAND_BET), pair("major", MachineRules::BOWL_MAJOR_BET)}) {
 			if(jackpots && jackpots.Has(name) && (!isBowl || bet >= minBet))
 				machine.Set(name, jackpots.At(name).As<int64_t>() * bet);

@@ -85,8 +85,7 @@ namespace {
 	};
 
 	// A newcomer sees achievements once the first one is reached.
-	constexpr int FIRST_CATCHES = 10;
-	bool AreAchievementsOpen(const Account &account) { return !account.IsNewcomer() || account.Read(Notes::CATCHES) >= FIRST_CATCHES; }
+	bool AreAchievementsOpen(const Account &account) { return !account.IsNewcomer() || account.Read(Notes::CATCHES) >= GOALS[0].total; }
 
 	const SubGroup &SubOf(const Goal &goal) { return *ranges::find(SUB_GROUPS, goal.sub, &SubGroup::id); }
 	Text TitleOf(const Goal &goal) { return "string_goal_" + to_string(goal.id); }
@@ -228,7 +227,7 @@ namespace {
 	}
 }
 
-void Achievements::Begin()
+void Achievements::OnSitDown()
 {
 	const GoalProgress progress(server.account);
 	reached.clear();
@@ -237,7 +236,7 @@ void Achievements::Begin()
 			reached.insert(goal.id);
 	}
 	nextCheckTime = Time::RealTime() + CHECK_SECONDS;
-	isOpen = AreAchievementsOpen(server.account);
+	isOpenTold = AreAchievementsOpen(server.account);
 }
 
 // Tells the client that achievements are open; from the next check on, which goals the player has reached.
@@ -248,7 +247,7 @@ void Achievements::Update()
 		return;
 
 	nextCheckTime = Time::RealTime() + CHECK_SECONDS;
-	if(!exchange(isOpen, true)) {
+	if(!exchange(isOpenTold, true)) {
 		*nextCheckTime += READING_SECONDS;
 		return server.Send("game", {{"action", "achievement_open"}, {"userId", Account::USER_ID}});
 	}

@@ -8,13 +8,14 @@ class Achievements : public ServerFeature {
 public:
 	using ServerFeature::ServerFeature;
 	// Goals that were reached before are not told.
-	void Begin();
+	void OnSitDown();
 	void Update() override;
 
 private:
 	std::set<int> reached;
 	// None before the player sits down.
 	std::optional<double> nextCheckTime;
-	bool isOpen = false;
+	// Whether the client knows that there are achievements.
+	bool isOpenTold = false;
 };
 }

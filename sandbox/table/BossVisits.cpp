@@ -65,7 +65,7 @@ namespace {
 
 AT_START { TableLoot::Register({FishKind::FIRE_DRAGON}, {&GiveCards, &MeanValueOfCards}); }
 
-void BossVisits::Begin()
+void BossVisits::OnSitDown()
 {
 	shows.clear();
 	lastEventTime = Time::NEVER;
@@ -103,8 +103,8 @@ bool BossVisits::Catch(TableServer::Caught &caught)
 		return false;
 
 	const bool hasRounds = !ranges::count(WITHOUT_ROUNDS, kind);
-	const int rounds = hasRounds ? DrawRounds(caught.multipleIndex) : 0;
-	shows[caught.fishId] = {.seatId = caught.seatId, .rounds = rounds + 1, .win = caught.win, .cost = caught.shot.Cost()};
+	const int moreRounds = hasRounds ? DrawMoreRounds(caught.multipleIndex) : 0;
+	shows[caught.fishId] = {.seatId = caught.seatId, .rounds = 1 + moreRounds, .win = caught.win, .cost = caught.shot.Cost()};
 
 	if(caught.isOwn)
 		server.Send("catch_begin", {{"fishId", kind}, {"fishType", Config::Fish::BOSS}});
@@ -113,11 +113,11 @@ bool BossVisits::Catch(TableServer::Caught &caught)
 			{"seatId", caught.seatId},
 			{"fId", caught.fishId},
 			{"fFlg", 0},
-			{"rounds", rounds},
+			{"rounds", moreRounds},
 			{"awake_round", AWAKE_ROUND},
 			{"max_rounds", MAX_ROUNDS},
 			{"wpId", caught.shot.weaponId},
-			{"is_carrier_ball", hasRounds && !rounds},
+			{"is_carrier_ball", hasRounds && !moreRounds},
 			{"fish_resource_id", kind},
 			{"gain", caught.items},
 		});
@@ -204,7 +204,7 @@ Text BossVisits::ChooseBoss()
 }
 
 // How many rounds of the show follow the first one. A catch with a higher multiple brings more.
-int BossVisits::DrawRounds(size_t multipleIndex)
+int BossVisits::DrawMoreRounds(size_t multipleIndex)
 {
 	if(optional<int> staged = Staging::BossRounds(server.account))
 		return *staged;

@@ -8,7 +8,7 @@ namespace Rivu {
 class BossVisits : public TableFeature {
 public:
 	using TableFeature::TableFeature;
-	void Begin();
+	void OnSitDown();
 	void Update() override;
 	// Bosses, the Golden Pig and races come one at a time, with some time to read the last result. False while there is another one, or
 	// the Sea Beast is near.
@@ -35,7 +35,7 @@ private:
 	};
 
 	Text ChooseBoss();
-	int DrawRounds(size_t multipleIndex);
+	int DrawMoreRounds(size_t multipleIndex);
 	int LeastMultiple(int fishId);
 	std::vector<int> ChooseFish(const Json &fishIds);
 	void DropCoins(int fishId, TableServer::Shot shot);

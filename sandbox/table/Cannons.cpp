@@ -106,14 +106,14 @@ namespace {
 		const char *product;
 		int price;
 		PackRewards rewards;
-	} PACK = {
+	} FORGE_PACK = {
 		.product = "QX28WH009810001",
 		.price = 980,
 		.rewards = {{Account::CRYSTAL_PURPLE, 200}, {Account::CRYSTAL_RAW, 300}, {Account::COINS, 3'200'000}},
 	};
 
 	// The pack is on offer once, from the first look into the forge on.
-	constexpr int PACK_SECONDS = 2 * DateTime::HOUR_SECONDS;
+	constexpr int FORGE_PACK_SECONDS = 2 * DateTime::HOUR_SECONDS;
 
 	// The content of a pack as it is shown and paid: with the bonus of the player's relic.
 	Json WithBonus(const Account &account, const PackRewards &rewards, int weaponId = 0)
@@ -166,9 +166,9 @@ namespace {
 
 	Text ProductOf(const Gift &gift) { return "QX28_GIFT_LEVEL_UP_0" + to_string(gift.level); }
 
-	void DeliverPack(Sandbox &server)
+	void DeliverForgePack(Sandbox &server)
 	{
-		server.account.AddRewards(WithBonus(server.account, PACK.rewards));
+		server.account.AddRewards(WithBonus(server.account, FORGE_PACK.rewards));
 		server.account.Write(Notes::FORGE_PACK_ENDS, 0);
 	}
 
@@ -177,14 +177,14 @@ namespace {
 		server.account.AddRewards(WithBonus(server.account, gift.rewards, gift.weaponId));
 		Worth::SetBestCannon(server.account, gift.weaponId);
 		if(server.Feature<TableServer>().IsSeated())
-			server.Feature<TableServer>().GiveCannon(gift.weaponId);
+			server.Feature<TableServer>().EquipNewCannon(gift.weaponId);
 	}
 
 	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
 	{
 		const int64_t now = int64_t(server.Now());
-		if(prodId == PACK.product && server.account.Read(Notes::FORGE_PACK_ENDS) > now)
-			return Goods{.price = PACK.price, .onDelivery = [&server] { DeliverPack(server); }};
+		if(prodId == FORGE_PACK.product && server.account.Read(Notes::FORGE_PACK_ENDS) > now)
+			return Goods{.price = FORGE_PACK.price, .onDelivery = [&server] { DeliverForgePack(server); }};
 		const Gift *gift = NextGift(server.account, server.Now());
 		if(!gift || prodId != ProductOf(*gift) || OfferEnd(server.account, *gift, server.Now()) <= now)
 			return {};
@@ -235,7 +235,7 @@ ANSWER("table_call2_gup")
 		return Send("gup", {{"reason", Sandbox::REFUSED}, {"seatId", Feature<TableServer>().seats.OwnSeatId()}});
 	account.Add(Account::COINS, coins);
 	Worth::SetBestCannon(account, best + 1);
-	Feature<TableServer>().GiveCannon(best + 1, coins, cost);
+	Feature<TableServer>().EquipNewCannon(best + 1, coins, cost);
 }
 
 ANSWER("game_wpForge") { Send("wpForge", Forge(account, params.At("spar").As<int>())); }
@@ -284,18 +284,18 @@ ANSWER("game_weapon_privilege")
 	}
 
 	Json answer{{"privilege_unlocked", has}, {"privilege_not_unlocked", lacks}, {"privilege_loop_show", all}};
-	if(int64_t secondsLeft = ServerDay::StartOffer(account, Now(), Notes::FORGE_PACK_ENDS, PACK_SECONDS) - int64_t(Now());
+	if(int64_t secondsLeft = ServerDay::StartOffer(account, Now(), Notes::FORGE_PACK_ENDS, FORGE_PACK_SECONDS) - int64_t(Now());
 		secondsLeft > 0) {
 		Json items = Json::Array();
-		for(const Json &reward : WithBonus(account, PACK.rewards).Items())
+		for(const Json &reward : WithBonus(account, FORGE_PACK.rewards).Items())
 			items.Append({{"itemId", reward.At("name")}, {"count", reward.At("count")}});
 		answer.Set("product_info",
 			{
 				{"product_items", items},
 				{"discount_display", "50%"},
 				{"countdown_sec", secondsLeft},
-				{"exchange_count", PACK.price},
-				{"product_id", PACK.product},
+				{"exchange_count", FORGE_PACK.price},
+				{"product_id", FORGE_PACK.product},
 			});
 	}
 	Reply(answer);

@@ -92,7 +92,7 @@ void SpecialWeapons::GivePalm(const ArmedCatch &caught)
 	server.Send("rulaishenzhang_get", message);
 }
 
-void SpecialWeapons::GiveWeapon(const ArmedCatch &caught, double shots, int energy)
+void SpecialWeapons::GiveWeapon(const ArmedCatch &caught, double shots, int usesLeft)
 {
 	const int skillId = ConfigTables::ReadCell("ct_fish", "weapon", Table().water.KindOf(caught.fishId));
 	const bool isSuper = skillId >= SkillId::SUPER_DRILL;
@@ -103,7 +103,7 @@ void SpecialWeapons::GiveWeapon(const ArmedCatch &caught, double shots, int ener
 		.fishId = caught.fishId,
 		.shot = {caught.weaponId, 1},
 		.powerLeft = shots * (isSuper ? SUPER_FACTOR : 1),
-		.energy = energy,
+		.usesLeft = usesLeft,
 		// A drill waits until it is aimed. All other weapons end when the client has not reported for long.
 		.endTime = SkillId::IsDrill(skillId) ? nullopt : optional(Time::RealTime() + REPORT_SECONDS),
 	});
@@ -130,12 +130,13 @@ void SpecialWeapons::AnswerCrab(ActiveWeapons::iterator weapon, const Text &subA
 void SpecialWeapons::BurstBomb(ActiveWeapons::iterator weapon, const Json &params)
 {
 	const int loc = params.At("loc").As<int>();
+	// The quarter to which the bomb goes next, or 0.
 	const bool isLast = !loc;
 	const int64_t before = weapon->wonCoins;
-	// The last burst takes all that is left.
-	const double power = isLast ? weapon->powerLeft : weapon->powerLeft / max(weapon->energy, 2);
+	// The last burst takes all that is left. The ones before it always leave something.
+	const double power = isLast ? weapon->powerLeft : weapon->powerLeft / max(weapon->usesLeft, 2);
 	if(!isLast)
-		--weapon->energy;
+		--weapon->usesLeft;
 	const Json caught = Strike(*weapon, params.At("fIds"), power);
 
 	Json blast = BlastJson(*weapon);
@@ -208,7 +209,7 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 		answer.Set("loc", params.At("loc"));
 		server.Send("drill_fire", answer);
 	}
-	else if(subAction == "drill_hit" && drill.energy > 0)
+	else if(subAction == "drill_hit" && drill.usesLeft > 0)
 		HitWithDrill(drill, params.At("fId").As<int>(), answer);
 	else if(subAction == "drill_explode") {
 		Json caught = Strike(drill, params.At("fIds"), drill.powerLeft);
@@ -226,16 +227,16 @@ void SpecialWeapons::HitWithDrill(ActiveWeapon &drill, int targetId, Json answer
 	const int64_t coins = CoinsFor(caught, targetId);
 	answer.Set("fId", targetId);
 	answer.Set("isCatched", coins ? 1 : 0);
-	answer.Set("leftEnergy", --drill.energy);
+	answer.Set("leftEnergy", --drill.usesLeft);
 	answer.Set("gain", {{"chip", coins}});
 	server.Send("drill_hit", answer);
-	if(!drill.energy)
+	if(!drill.usesLeft)
 		EndDrill(drill);
 }
 
 void SpecialWeapons::EndDrill(ActiveWeapon &drill)
 {
-	drill.energy = 0;
+	drill.usesLeft = 0;
 	drill.endTime = Time::RealTime() + REPORT_SECONDS;
 	server.Send("drill_over", {{"userId", Table().seats.UserIdOf(drill.seatId)}, {"seatId", drill.seatId}, {"drill_fishId", drill.fishId}});
 }

@@ -12,14 +12,26 @@ namespace {
 	// What its fields pay, in shots.
 	constexpr int FIELDS[] = {60, 80, 100, 150, 200, 250, 300, 400, 500, 800, 1500};
 
-	// The average payout, in shots: the better a field, the rarer it is.
-	double MeanShots(Sandbox &, TableServer::Shot) { return 198; }
+	constexpr int COUNT = int(size(FIELDS));
+
+	// The better a field, the rarer it is: the lower one of two that are drawn.
+	int DrawField(Rng &rng) { return min(rng(COUNT), rng(COUNT)); }
+
+	// The average payout, in shots.
+	double MeanShots(Sandbox &, TableServer::Shot)
+	{
+		int sum = 0;
+		for(int first : FIELDS) {
+			for(int second : FIELDS)
+				sum += min(first, second);
+		}
+		return double(sum) / (COUNT * COUNT);
+	}
 
 	void GivePlate(Sandbox &server, TableServer::Caught &caught)
 	{
 		auto &table = server.Feature<TableServer>();
-		constexpr int COUNT = int(size(FIELDS));
-		const int index = min(table.rng(COUNT), table.rng(COUNT));
+		const int index = DrawField(table.rng);
 		const int64_t cost = ConfigTables::WeaponCost(caught.shot.weaponId);
 		table.seats.PayWin(caught.seatId, FIELDS[index] * cost, "weapons");
 

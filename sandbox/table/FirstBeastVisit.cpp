@@ -31,7 +31,7 @@ bool FirstBeastVisit::IsPlanned(const Account &account, double now)
 }
 
 // A full minute, as it is announced.
-double FirstBeastVisit::Time(const Account &account)
+double FirstBeastVisit::PlannedTime(const Account &account)
 {
 	constexpr double DELAY_SECONDS = 340;
 	constexpr double MINUTE = 60;
@@ -43,7 +43,7 @@ double FirstBeastVisit::TimeOr(const Account &account, double now, double usual)
 	constexpr double SHORT_DELAY_SECONDS = 20, SECONDS_BETWEEN = 480;
 	if(!IsDue(account, now))
 		return usual;
-	const double planned = Time(account);
+	const double planned = PlannedTime(account);
 	const double first = planned > now ? planned : now + SHORT_DELAY_SECONDS;
 	// Shortly before the usual visit there is no other one.
 	return first + SECONDS_BETWEEN <= usual ? first : usual;

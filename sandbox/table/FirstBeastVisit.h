@@ -14,7 +14,7 @@ struct FirstBeastVisit {
 	// Whether it was planned today.
 	static bool IsPlanned(const Account &account, double now);
 	// The time that was planned.
-	static double Time(const Account &account);
+	static double PlannedTime(const Account &account);
 	// The time of the first visit, or `usual` when none is due or both would come close together.
 	static double TimeOr(const Account &account, double now, double usual);
 };

@@ -24,7 +24,7 @@ namespace {
 		vector<Level> levels;
 	};
 
-	// The first level is paid with the purchase.
+	// The first level is reached with the purchase.
 	const vector<Pack> PACKS{
 		{
 			.id = 1,

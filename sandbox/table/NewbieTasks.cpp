@@ -91,7 +91,7 @@ namespace {
 	}
 }
 
-void NewbieTasks::Begin()
+void NewbieTasks::OnSitDown()
 {
 	// The wanted fish does not come at once each time.
 	nextFishTime = Time::RealTime() + Random::Range(5.f, 20.f);

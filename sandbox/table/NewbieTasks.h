@@ -15,8 +15,8 @@ public:
 
 	using ServerFeature::ServerFeature;
 
-	// Called when the player sits down. Before the first shot no task is told.
-	void Begin();
+	// Before the first shot no task is told.
+	void OnSitDown();
 	// Counts a step towards the current task. In the task for a better cannon, its strength is the progress.
 	void CountGoal(Goal goal);
 	// Pays the current task; none when it is not done.

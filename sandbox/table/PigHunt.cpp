@@ -106,7 +106,7 @@ namespace {
 
 AT_START { TableLoot::Register({FishKind::GOLDEN_PIG}, {&GivePrize, &MeanValue}); }
 
-void PigHunt::Begin()
+void PigHunt::OnSitDown()
 {
 	const bool comesHere = ranges::count(ROOMS, Table().CurrentRoomId(), &PigRoom::id) && Table().IsLively();
 	const optional<double> stagedSeconds = Staging::SecondsToPig(server.account);

@@ -8,8 +8,7 @@ class PigHunt : public TableFeature {
 public:
 	using TableFeature::TableFeature;
 
-	// Called when the player sits down.
-	void Begin();
+	void OnSitDown();
 	void Update() override;
 	// Pays the seat that has caught the pig, by three reels, out of the pool.
 	void PayCatcher(int seatId);

@@ -3,7 +3,7 @@
 #include "CannonId.h"
 #include "ConfigTables.h"
 #include "ServerDay.h"
-#include "SpecialWeapons.h"
+#include "TableServer.h"
 #include "Worth.h"
 
 using namespace std;
@@ -74,14 +74,6 @@ namespace {
 			});
 	}
 
-	// Pays what was won at a table and not yet paid when the player left.
-	void PayLastTable(Sandbox &server)
-	{
-		server.Feature<TableServer>().StandUp();
-		server.Open<SpecialWeapons>();
-		UnpaidWins::MailToPlayer(server);
-	}
-
 	// Tells when the next relief can be had, if it is needed.
 	void SendNextRelief(Sandbox &server)
 	{
@@ -138,7 +130,7 @@ ANSWER("fish_benefits_login")
 	// Lobby and hall send a gameId: by then the player has left the table,
 	// also when the connection was lost. The request of the table has none.
 	if(params.Has("gameId"))
-		PayLastTable(server);
+		Feature<TableServer>().EndAbandonedVisit();
 	PayNewDay(server);
 	SendNextRelief(server);
 }

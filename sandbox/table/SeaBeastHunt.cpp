@@ -44,60 +44,35 @@ namespace {
 	Text FormatMoment(double moment) { return to_string(int64_t(moment)); }
 }
 
-void SeaBeastHunt::Begin()
+void SeaBeastHunt::OnSitDown()
 {
-	const double now = server.Now();
-	const double secondsSinceHalfHour = fmod(now, VISIT_INTERVAL_SECONDS);
-
-	// The server has stopped in the middle of a hunt: the player's damage is paid.
-	if(int64_t unpaid = phase == AWAY ? server.account.Read(OWN_DAMAGE) : 0) {
-		hunt.damage = {{Account::USER_ID, unpaid}};
-		KeepReward(SeaBeastPrizes::RANKS_WITH_ITEMS + 1, false);
-		UnpaidWins::MailToPlayer(server, UnpaidWins::BEAST_PRIZE);
-	}
-
 	const optional<double> stagedSeconds = Staging::SecondsToBeast(server.account);
 	// The player has left the hunt, and is back in time.
-	if(phase == HUNT && phaseEndTime - now > NEAR_END_SECONDS && !stagedSeconds) {
+	if(phase == HUNT && *nextPhaseTime - server.Now() > NEAR_END_SECONDS && !stagedSeconds) {
 		hunt.beastId = Table().water.SendGroup("bignian_01");
 		return SendHunt();
 	}
 
-	// The visit was announced, here or at the player's last table.
-	const bool wasReady = phase == READY;
-	phase = AWAY;
-	const bool hasMissedVisit = PastBeastHunts::LastVisitTime(server.account) < now - secondsSinceHalfHour;
-	const bool isAnnounced = (wasReady && now < phaseEndTime + HUNT_SECONDS) || (hasMissedVisit && secondsSinceHalfHour <= READY_SECONDS);
-	const bool isCalm = !Table().IsLively() || !Timetable::IsOpen(server.account, now, "beast");
-
-	nextVisitTime.reset();
-	if(!isCalm) {
-		// The time of the first visit stays when the player changes tables.
-		if(!FirstBeastVisit::IsPlanned(server.account, now))
-			FirstBeastVisit::Plan(server.account, now);
-		nextVisitTime = FirstBeastVisit::TimeOr(server.account, now, isAnnounced ? now : NextScheduledVisit());
-	}
-
-	const bool isInFirstHalf = secondsSinceHalfHour > READY_SECONDS && secondsSinceHalfHour < READY_SECONDS + HUNT_SECONDS / 2;
+	PayInterruptedHunt();
+	PlanVisit();
 	if(stagedSeconds)
-		nextVisitTime = now + *stagedSeconds;
-	else if(!isCalm && hasMissedVisit && isInFirstHalf)
-		JoinHunt(secondsSinceHalfHour);
+		nextPhaseTime = server.Now() + *stagedSeconds;
 }
 
 void SeaBeastHunt::Update()
 {
 	const double now = server.Now();
+	const bool isPhaseOver = nextPhaseTime && now >= *nextPhaseTime;
 	if(!Table().IsSeated()) {
-		if(phase == HUNT && now >= phaseEndTime)
-			End({});
+		if(phase == HUNT && isPhaseOver)
+			EndHunt({});
 		return;
 	}
 
-	if(phase == AWAY && nextVisitTime && now >= *nextVisitTime)
+	if(phase == AWAY && isPhaseOver)
 		AnnounceVisit();
-	else if(phase == READY && now >= phaseEndTime) {
-		Start(HUNT_SECONDS);
+	else if(phase == READY && isPhaseOver) {
+		StartHunt(HUNT_SECONDS);
 		server.Send("game", {{"action", "big_nian_start"}, {"leftTs", int(HUNT_SECONDS)}, {"stageHpInfo", LivesToJson()}});
 	}
 	if(phase == HUNT)
@@ -129,15 +104,15 @@ void SeaBeastHunt::CountHit(int seatId, int fishId, int64_t cost)
 	const double dropFactor = drops ? MIN_DROP_FACTOR + DROP_FACTOR_STEP * Table().rng(5) : 0;
 	SendDamage(seatId, fishId, drops ? max<int64_t>(llround(exchange(hits.coinsToDrop, 0) * dropFactor), 1) : 0);
 	if(!hunt.hp)
-		End(ChooseKiller(seatId));
+		EndHunt(ChooseKiller(seatId));
 }
 
 void SeaBeastHunt::OnVisitTimeAsked()
 {
-	const double now = server.Now();
-	if(phase == READY || nextVisitTime > now)
+	if(IsVisitAhead())
 		return;
-	if(!FirstBeastVisit::IsPlanned(server.account, now) || FirstBeastVisit::Time(server.account) <= now)
+	const double now = server.Now();
+	if(!FirstBeastVisit::IsPlanned(server.account, now) || FirstBeastVisit::PlannedTime(server.account) <= now)
 		FirstBeastVisit::Plan(server.account, now);
 }
 
@@ -194,12 +169,45 @@ Json SeaBeastHunt::Rewards(const Account &account)
 	return all;
 }
 
+void SeaBeastHunt::PayInterruptedHunt()
+{
+	const int64_t unpaid = server.account.Read(OWN_DAMAGE);
+	if(!unpaid)
+		return;
+	hunt.damage = {{Account::USER_ID, unpaid}};
+	KeepReward(SeaBeastPrizes::RANKS_WITH_ITEMS + 1, false);
+	UnpaidWins::MailToPlayer(server, UnpaidWins::BEAST_PRIZE);
+}
+
+void SeaBeastHunt::PlanVisit()
+{
+	const double now = server.Now();
+	const bool wasAnnounced = phase == READY && now < *nextPhaseTime + HUNT_SECONDS;
+	phase = AWAY;
+	nextPhaseTime.reset();
+	if(!Table().IsLively() || !Timetable::IsOpen(server.account, now, "beast"))
+		return;
+
+	// The time of the first visit stays when the player changes tables.
+	if(!FirstBeastVisit::IsPlanned(server.account, now))
+		FirstBeastVisit::Plan(server.account, now);
+
+	const double secondsSinceHalfHour = fmod(now, VISIT_INTERVAL_SECONDS);
+	const bool hasMissedVisit = PastBeastHunts::LastVisitTime(server.account) < now - secondsSinceHalfHour;
+	const bool isInFirstHalf = secondsSinceHalfHour > READY_SECONDS && secondsSinceHalfHour < READY_SECONDS + HUNT_SECONDS / 2;
+	if(hasMissedVisit && isInFirstHalf && !Staging::SecondsToBeast(server.account))
+		return JoinHunt(secondsSinceHalfHour);
+
+	// The visit was announced, here or at the player's last table.
+	const bool isAnnounced = wasAnnounced || (hasMissedVisit && secondsSinceHalfHour <= READY_SECONDS);
+	nextPhaseTime = FirstBeastVisit::TimeOr(server.account, now, isAnnounced ? now : NextScheduledVisit());
+}
+
 void SeaBeastHunt::AnnounceVisit()
 {
 	phase = READY;
-	phaseEndTime = server.Now() + READY_SECONDS;
-	latestVisitTime = int64_t(*nextVisitTime) / 60 * 60;
-	nextVisitTime.reset();
+	latestVisitTime = int64_t(*nextPhaseTime) / 60 * 60;
+	nextPhaseTime = server.Now() + READY_SECONDS;
 	server.Send("game",
 		{
 			{"action", "big_nian_ready"},
@@ -209,11 +217,11 @@ void SeaBeastHunt::AnnounceVisit()
 		});
 }
 
-void SeaBeastHunt::Start(double secondsLeft)
+void SeaBeastHunt::StartHunt(double secondsLeft)
 {
 	constexpr int64_t MIN_LIFE = 300;
 	phase = HUNT;
-	phaseEndTime = server.Now() + secondsLeft;
+	nextPhaseTime = server.Now() + secondsLeft;
 	FirstBeastVisit::MarkMet(server.account, server.Now());
 	hunt = {};
 
@@ -232,8 +240,7 @@ void SeaBeastHunt::JoinHunt(double secondsSinceAnnouncement)
 {
 	constexpr double HP_LEFT = 0.7;
 	latestVisitTime = int64_t(server.Now() - secondsSinceAnnouncement);
-	nextVisitTime.reset();
-	Start(READY_SECONDS + HUNT_SECONDS - secondsSinceAnnouncement);
+	StartHunt(READY_SECONDS + HUNT_SECONDS - secondsSinceAnnouncement);
 	hunt.hp = int64_t(double(hunt.hp) * HP_LEFT);
 	SendHunt();
 }
@@ -245,12 +252,12 @@ void SeaBeastHunt::UpdateHunt(double now)
 		hunt.sentHp = hunt.hp;
 		server.Send("game", {{"action", "big_nian_co_hp"}, {"currentHp", hunt.hp}});
 	}
-	if(phaseEndTime - now <= NEAR_END_SECONDS && !hunt.isEndAnnounced) {
+	if(*nextPhaseTime - now <= NEAR_END_SECONDS && !hunt.isEndAnnounced) {
 		hunt.isEndAnnounced = true;
 		server.Send("game", {{"action", "big_nian_near_end"}, {"userId", Account::USER_ID}});
 	}
-	if(now >= phaseEndTime)
-		End({});
+	if(now >= *nextPhaseTime)
+		EndHunt({});
 }
 
 // Chooses the seat that kills the beast. If the prize for the last blow is worth much more than the player's damage, a robot may get it.
@@ -270,10 +277,10 @@ int SeaBeastHunt::ChooseKiller(int seatId)
 	return Table().rng.RollOneIn(timesTooDear) ? seatId : Table().rng.Pick(others);
 }
 
-void SeaBeastHunt::End(optional<int> killer)
+void SeaBeastHunt::EndHunt(optional<int> killer)
 {
 	phase = AWAY;
-	nextVisitTime = NextScheduledVisit();
+	nextPhaseTime = NextScheduledVisit();
 
 	// Coins that have not fallen yet.
 	if(Table().IsSeated()) {
@@ -313,7 +320,7 @@ void SeaBeastHunt::SendHunt()
 		{
 			{"bigNianOpen", 1},
 			{"bigNianStat", 2},
-			{"bigNianLeftTs", int(phaseEndTime - server.Now())},
+			{"bigNianLeftTs", int(*nextPhaseTime - server.Now())},
 			{"bigNianVersion", to_string(latestVisitTime)},
 			{"bigNianHp", hunt.hp},
 			{"stageHpInfo", LivesToJson()},
@@ -406,10 +413,8 @@ double SeaBeastHunt::NextScheduledVisit() const { return (floor(server.Now() / V
 
 double SeaBeastHunt::NextVisibleVisit() const
 {
-	if(phase == READY)
-		return phaseEndTime;
-	if(nextVisitTime > server.Now())
-		return *nextVisitTime;
+	if(IsVisitAhead())
+		return *nextPhaseTime;
 	return FirstBeastVisit::TimeOr(server.account, server.Now(), NextScheduledVisit());
 }
 }

@@ -8,11 +8,11 @@ namespace Rivu {
 class SeaBeastHunt : public TableFeature {
 public:
 	using TableFeature::TableFeature;
-	void Begin();
+	void OnSitDown();
 	void Update() override;
 	void CountHit(int seatId, int fishId, int64_t cost);
 	// Whether the beast is here, or comes within `seconds`.
-	bool IsNear(double seconds) const { return phase != AWAY || (nextVisitTime && *nextVisitTime < server.Now() + seconds); }
+	bool IsNear(double seconds) const { return phase != AWAY || (nextPhaseTime && *nextPhaseTime < server.Now() + seconds); }
 	// The player has asked when the beast comes. A newcomer's first question of the day makes it come soon.
 	void OnVisitTimeAsked();
 	// The rankings of all hunts of a day; `day` is written like 20300317.
@@ -24,6 +24,7 @@ public:
 	static Json Rewards(const Account &account);
 
 private:
+	// Each visit is announced (READY) before the beast comes.
 	enum Phase { AWAY, READY, HUNT };
 
 	// The hits of a seat since the last message about them.
@@ -48,14 +49,19 @@ private:
 		std::map<int64_t, int64_t> damage{};
 	};
 
+	// Pays by letter for a hunt that the player's account knows of and that has not ended here: the server has stopped in the middle of it,
+	// or the player is back too late.
+	void PayInterruptedHunt();
+	// Sets when the beast comes to the new table. A hunt that has just begun elsewhere goes on here.
+	void PlanVisit();
 	void AnnounceVisit();
-	void Start(double secondsLeft);
+	void StartHunt(double secondsLeft);
 	Json LivesToJson() const;
 	void JoinHunt(double secondsSinceAnnouncement);
 	void UpdateHunt(double now);
 	int ChooseKiller(int seatId);
 	// `killer` is the seat of the last blow; none when the beast gets away.
-	void End(std::optional<int> killer);
+	void EndHunt(std::optional<int> killer);
 	// Shows the hunt to a player who comes while it goes on.
 	void SendHunt();
 	// Tells the seat's hits since the last message, and drops coins.
@@ -69,11 +75,12 @@ private:
 	// The start of the next visit that the player can see.
 	double NextVisibleVisit() const;
 
+	// Whether a visit of this table is planned or announced, and has not begun.
+	bool IsVisitAhead() const { return phase != HUNT && nextPhaseTime > server.Now(); }
+
 	Phase phase = AWAY;
-	// All times are on the server's clock.
-	double phaseEndTime = 0;
-	// When the next visit is announced; none at a table without visits, and during one.
-	std::optional<double> nextVisitTime;
+	// When the next phase begins, on the server's clock; none at a table without visits.
+	std::optional<double> nextPhaseTime;
 	// The full minute in which the current or the last visit was announced.
 	int64_t latestVisitTime = 0;
 	Hunt hunt;

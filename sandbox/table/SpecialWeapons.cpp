@@ -26,7 +26,6 @@ namespace {
 
 	bool IsCard(int skillId) { return skillId <= SkillId::SUPER_NBOMB; }
 
-	int ItemOf(int skillId) { return skillId == SkillId::SUPER_NBOMB ? ItemId::SUPER_NBOMB : TableServer::ItemOfSkill(skillId); }
 }
 
 void SpecialWeapons::Use(int seatId, int skillId, SkillPayment payment)
@@ -64,7 +63,7 @@ void SpecialWeapons::ArmWithCard(int seatId, int skillId, SkillPayment payment)
 	const Text cmd = PrefixOf(skillId) + Text("use");
 	const bool isOwn = seatId == Table().seats.OwnSeatId();
 
-	if(isOwn && !Table().PayForSkill(ItemOf(skillId), payment)) {
+	if(isOwn && !Table().PayForSkill(TableServer::ItemOfSkill(skillId), payment)) {
 		const Text reason = SkillId::IsLaser(skillId)
 			? "string_meiyoujiguang" + to_string(SkillId::LaserNumber(skillId))
 			: "string_zuanshibuzu";
@@ -84,7 +83,7 @@ void SpecialWeapons::ArmWithCard(int seatId, int skillId, SkillPayment payment)
 	activeWeapons.push_back({.seatId = seatId,
 		.skillId = skillId,
 		.shot = shot,
-		.powerLeft = Worth::ValueOfCard(ItemOf(skillId), shot.weaponId) / double(shot.Cost()),
+		.powerLeft = Worth::ValueOfCard(TableServer::ItemOfSkill(skillId), shot.weaponId) / double(shot.Cost()),
 		.isFromBag = isOwn && payment == SkillPayment::ITEM});
 	server.Send(cmd,
 		{
@@ -130,7 +129,7 @@ Json SpecialWeapons::Strike(ActiveWeapon &weapon, const Json &fishIds, double po
 UnpaidWins::ItemCounts SpecialWeapons::UnpaidRest(const ActiveWeapon &weapon) const
 {
 	if(IsCard(weapon.skillId) && !weapon.IsFired())
-		return {{Account::Item(ItemOf(weapon.skillId)), 1}};
+		return {{Account::Item(TableServer::ItemOfSkill(weapon.skillId)), 1}};
 	const int64_t coins = llround(weapon.powerLeft * double(weapon.shot.Cost()));
 	return coins > 0 ? UnpaidWins::ItemCounts{{Account::COINS, coins}} : UnpaidWins::ItemCounts();
 }
@@ -154,7 +153,7 @@ void SpecialWeapons::FireCard(ActiveWeapon &weapon)
 	weapon.endTime = Time::RealTime() + (SkillId::IsLaser(weapon.skillId) ? BEAM_SECONDS : REPORT_SECONDS);
 	if(!weapon.isFromBag)
 		return;
-	const int item = ItemOf(weapon.skillId);
+	const int item = TableServer::ItemOfSkill(weapon.skillId);
 	const double value = double(Worth::SpendCards(server.account, item));
 	// A bought card may be stronger than the player's cannon.
 	if(value > Worth::ValueOfCard(item, weapon.shot.weaponId))
@@ -165,7 +164,7 @@ void SpecialWeapons::FireCard(ActiveWeapon &weapon)
 // False for a drill that still has to burst.
 bool SpecialWeapons::EndWeapon(ActiveWeapon &weapon)
 {
-	if(SkillId::IsDrill(weapon.skillId) && weapon.energy) {
+	if(SkillId::IsDrill(weapon.skillId) && weapon.usesLeft) {
 		EndDrill(weapon);
 		return false;
 	}

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "SkillId.h"
 #include "TableServer.h"
 #include "UnpaidWins.h"
 
@@ -38,7 +37,7 @@ private:
 		double powerLeft = 0;
 		int64_t wonCoins = 0;
 		// How many fish a drill can still go through, or how often a bomb bursts.
-		int energy = 0;
+		int usesLeft = 0;
 		bool isFromBag = false;
 		// None while a card or a drill waits to be fired. Other weapons work at once.
 		std::optional<double> endTime = std::nullopt;
@@ -52,7 +51,7 @@ private:
 	void ArmWithCard(int seatId, int skillId, SkillPayment payment);
 	// Hits these fish, and returns the coins for each.
 	Json Strike(ActiveWeapon &weapon, const Json &fishIds, double power);
-	void GiveWeapon(const ArmedCatch &caught, double shots, int energy);
+	void GiveWeapon(const ArmedCatch &caught, double shots, int usesLeft);
 	// The members that all messages about a new weapon have.
 	Json GiftJson(const ArmedCatch &caught);
 	// What the player is owed if the weapon stops now: coins for its power, or the card that was not fired.

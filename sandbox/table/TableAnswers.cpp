@@ -23,17 +23,17 @@ ANSWER("game_quick_start@28")
 	server.Open<SpecialWeapons>();
 	Feature<TableServer>().SitDown(roomId ? optional<int>(roomId) : nullopt);
 	UnpaidWins::MailToPlayer(server);
-	Feature<TableSkills>().Begin();
-	Feature<PigHunt>().Begin();
-	Feature<BossVisits>().Begin();
-	Feature<TableMiniGames>().Begin();
-	Feature<SeaBeastHunt>().Begin();
-	Feature<TreasureRace>().Begin();
+	Feature<TableSkills>().OnSitDown();
+	Feature<PigHunt>().OnSitDown();
+	Feature<BossVisits>().OnSitDown();
+	Feature<TableMiniGames>().OnSitDown();
+	Feature<SeaBeastHunt>().OnSitDown();
+	Feature<TreasureRace>().OnSitDown();
 
 	if(Feature<TableServer>().IsQuiet())
 		return;
-	Feature<NewbieTasks>().Begin();
-	Feature<Achievements>().Begin();
+	Feature<NewbieTasks>().OnSitDown();
+	Feature<Achievements>().OnSitDown();
 }
 
 ANSWER("table_call_leave@28") { Feature<TableServer>().Leave(); }
@@ -115,7 +115,7 @@ ANSWER("table_call2_miniGame")
 	if(subAction == "start")
 		games.Start();
 	else if(subAction == "draw")
-		games.DrawCard(Texts::ToInt32(loc));
+		games.DrawPrize(Texts::ToInt32(loc));
 	else if(subAction == "spin")
 		games.Spin();
 }

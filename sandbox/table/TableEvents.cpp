@@ -1,5 +1,6 @@
 #include "BossVisits.h"
 #include "SeaBeastHunt.h"
+#include "SpecialWeapons.h"
 #include "TreasureRace.h"
 
 namespace Rivu {
@@ -12,4 +13,11 @@ void TableServer::ReportBeastHit(int seatId, int fishId, Shot shot)
 }
 
 void TableServer::CountForRace(int seatId, int kind) { server.Feature<TreasureRace>().CountCatch(seatId, kind); }
+
+void TableServer::EndAbandonedVisit()
+{
+	StandUp();
+	server.Open<SpecialWeapons>();
+	UnpaidWins::MailToPlayer(server);
+}
 }

@@ -36,11 +36,11 @@ void TableLottery::AddToPool(Account &account, const Json &items)
 	account.Increase(SHOWN_POOL, shown / GameRules::LOTTERY_DIVISOR);
 }
 
-Json TableLottery::Draw(Account &account, mt19937 &rng)
+Json TableLottery::Draw(Account &account, Rng &rng)
 {
-	constexpr unsigned PRIZES = 6;
-	constexpr unsigned FIRST_SMALL_PRIZE = 2;
-	constexpr unsigned SMALL_PRIZES = 3;
+	constexpr int PRIZES = 6;
+	constexpr int FIRST_SMALL_PRIZE = 2;
+	constexpr int SMALL_PRIZES = 3;
 	// A prize worth this many pools comes whenever it is drawn.
 	constexpr double AFFORDABLE_POOLS = 1.5;
 	if(account.Read(FISH_COUNT) < GameRules::FISH_PER_DRAW)
@@ -48,15 +48,15 @@ Json TableLottery::Draw(Account &account, mt19937 &rng)
 
 	const int64_t pool = account.Read(SHOWN_POOL);
 	const int grade = int(ranges::count_if(GameRules::LOTTERY_GRADE_POOLS, [&](int64_t minPool) { return pool >= minPool; }));
-	auto cell = [&](unsigned prize, const char *suffix) {
+	auto cell = [&](int prize, const char *suffix) {
 		return ConfigTables::ReadCell("ct_lottery", "prize" + to_string(prize) + suffix, grade + 1);
 	};
 
-	unsigned prize = 1 + rng() % PRIZES;
+	int prize = 1 + rng(PRIZES);
 	const double prizeValue = Worth::ValueOfItem(account, cell(prize, ""), cell(prize, "_number"));
 	// A prize that is too dear for the pool is often replaced by a small one: on average, the draws pay what the pool has.
 	if(double(rng()) * prizeValue > double(rng.max()) * AFFORDABLE_POOLS * double(PoolValue(account)))
-		prize = FIRST_SMALL_PRIZE + rng() % SMALL_PRIZES;
+		prize = FIRST_SMALL_PRIZE + rng(SMALL_PRIZES);
 
 	account.Add(ConfigTables::RewardName(cell(prize, "")), cell(prize, "_number"));
 	account.Write(FISH_COUNT, 0);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Account.h"
+#include "Rng.h"
 
 namespace Rivu {
 // The lottery at the tables. A part of what bonus fish and bosses give goes into a pool; five of them earn a draw.
@@ -13,6 +14,6 @@ struct TableLottery {
 	// `items` are those of the catch.
 	static void AddToPool(Account &account, const Json &items);
 	// Pays one of the six prizes and tells which; none when too few fish were caught.
-	static Json Draw(Account &account, std::mt19937 &rng);
+	static Json Draw(Account &account, Rng &rng);
 };
 }

@@ -36,7 +36,7 @@ ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 		caught.items.Append({{"itemId", ItemId::MINI_GAME_CARD}, {"count", 1}});
 }
 
-void TableMiniGames::Begin()
+void TableMiniGames::OnSitDown()
 {
 	// UnpaidWins has paid the rest of an open game.
 	game.isOpen = false;
@@ -121,7 +121,7 @@ void TableMiniGames::Start()
 }
 
 // The player chooses the position; the server draws what is there.
-void TableMiniGames::DrawCard(int position)
+void TableMiniGames::DrawPrize(int position)
 {
 	if(auto before = game.drawn.find(position); game.kind == MERMAID && before != game.drawn.end())
 		return SendDraw(Table().seats.OwnSeatId(), before->second);

@@ -15,12 +15,13 @@ public:
 	static inline const Note<int> CARDS{"cards"};
 
 	using TableFeature::TableFeature;
-	void Begin();
+	void OnSitDown();
 	void Update() override;
 	// Gives the seat a card now and then; true when this catch has brought one.
 	bool DropCard(const TableServer::Caught &caught);
 	void Start();
-	void DrawCard(int position);
+	// Opens the chest or turns the coin there.
+	void DrawPrize(int position);
 	void Spin();
 
 private:

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "GameRules.h"
+#include "Items.h"
 #include "NewbieTasks.h"
+#include "SkillId.h"
 #include "TableLoot.h"
 #include "TableWater.h"
 #include "Time.h"
@@ -24,6 +26,8 @@ public:
 	void Leave();
 	// Leaves without a message.
 	void StandUp();
+	// The player is elsewhere and may not have left, as after a lost connection: pays by letter what was won and not yet paid.
+	void EndAbandonedVisit();
 	bool IsSeated() const { return sync.has_value(); }
 	void Update() override;
 	void Fire(int seatId, int weaponId, Vec2 aim, int bulletId);
@@ -36,12 +40,12 @@ public:
 
 	// False for a cannon that the player does not have.
 	bool ChangeCannon(int cannon);
-	// Gives the player a better cannon, and some coins with it, for that price in diamonds.
-	void GiveCannon(int cannon, int64_t coins = 0, int64_t diamonds = 0);
+	// Puts a cannon that the player has just got onto the seat, and tells the client which coins came with it, and what it has cost.
+	void EquipNewCannon(int cannon, int64_t coins = 0, int64_t diamonds = 0);
 	// False when the player has too little.
 	bool PayForSkill(int itemId, SkillPayment payment);
-	// The number of most skills is that of their item plus 2000.
-	static int ItemOfSkill(int skillId) { return skillId - 2000; }
+	// The number of a skill is that of its item plus 2000, but for one.
+	static int ItemOfSkill(int skillId) { return skillId == SkillId::SUPER_NBOMB ? ItemId::SUPER_NBOMB : skillId - 2000; }
 
 	// One of RoomId; 0 before the first table.
 	int CurrentRoomId() const { return roomId; }

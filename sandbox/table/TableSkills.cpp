@@ -67,7 +67,7 @@ namespace {
 		SkillId::FURY, SkillId::SUMMON, SkillId::FREEZE, SkillId::LOCK};
 }
 
-void TableSkills::Begin()
+void TableSkills::OnSitDown()
 {
 	constexpr double FIRST_SECONDS = 11;
 	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId)

@@ -9,8 +9,8 @@ class TableSkills : public TableFeature {
 public:
 	using TableFeature::TableFeature;
 
-	// Ends all skills at a new table.
-	void Begin();
+	// Ends all skills of the last table.
+	void OnSitDown();
 	void Update() override;
 	// Only the player pays; robots have enough items.
 	void Use(int seatId, int skillId, SkillPayment payment);

@@ -25,7 +25,7 @@ void TableWater::Begin(const TableRoom &newRoom)
 {
 	const double now = Time::RealTime();
 	room = &newRoom;
-	lane = rng(2 * LANES);
+	spawnCount = rng(2 * LANES);
 	nextSchoolTime = now + FIRST_SCHOOL_SECONDS;
 	nextSingleTime = now + FIRST_SINGLE_SECONDS;
 	nextBigTime = now + FIRST_BIG_SECONDS;
@@ -87,7 +87,7 @@ void TableWater::SpawnDue(double now)
 	SpawnNext(now, nextSchoolTime, SCHOOL_INTERVAL_SECONDS, room->schools);
 	SpawnNext(now, nextSingleTime, SINGLE_INTERVAL_SECONDS, room->singles);
 	// About every second large fish is a visitor. None comes to a calm table.
-	const bool isVisitorNext = !Staging::IsCalm(server.account) && lane % 2 == 0;
+	const bool isVisitorNext = !Staging::IsCalm(server.account) && spawnCount % 2 == 0;
 	const span<const Text> bigFish = isVisitorNext ? span<const Text>(VISITING_FISH) : span<const Text>(room->bigFish);
 	SpawnNext(now, nextBigTime, BIG_INTERVAL_SECONDS, bigFish);
 }
@@ -171,7 +171,7 @@ TableWater::Entry TableWater::FreestEntry(const Text &name, initializer_list<dou
 
 	for(double delaySeconds : delays) {
 		for(int i = 0; i < LANES; ++i) {
-			const Text track = name + "_" + to_string(1 + (lane + i) % LANES);
+			const Text track = name + "_" + to_string(1 + (spawnCount + i) % LANES);
 			double overlap = 0;
 			for(const Group &other : groups)
 				overlap += FishTracks::Overlap(track, TableTime() + delaySeconds, other.track, other.enterTableTime);
@@ -204,7 +204,7 @@ void TableWater::SpawnNext(double now, double &nextTime, double intervalSeconds,
 	while(!Timetable::IsOpen(server.account, server.Now(), name));
 	const Entry entry = FreestEntry(name, {0, 1.2, 2.4});
 	SendGroup(entry.track, entry.delaySeconds);
-	++lane;
+	++spawnCount;
 	nextTime = now + intervalSeconds * SpawnDelayFactor();
 }
 }

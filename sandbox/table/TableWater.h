@@ -81,7 +81,9 @@ private:
 	const TableRoom *room = nullptr;
 	std::unordered_map<int, Fish> fishes;
 	std::deque<Group> groups;
-	int nextFishId = 1, lane = 0;
+	int nextFishId = 1;
+	// Begins anywhere, and grows with each group: it says in which lane the next one looks for room first, and whether a visitor comes.
+	int spawnCount = 0;
 	double nextSchoolTime = 0, nextSingleTime = 0, nextBigTime = 0;
 };
 }

@@ -23,7 +23,7 @@ namespace {
 	int ReadCell(int taskId, const Text &column) { return ConfigTables::ReadCell("ct_treasure_task", column, taskId); }
 }
 
-void TreasureRace::Begin()
+void TreasureRace::OnSitDown()
 {
 	race.reset();
 	const bool isCalm = !Table().IsLively() || !Timetable::IsOpen(server.account, server.Now(), "treasure");

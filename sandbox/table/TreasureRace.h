@@ -7,7 +7,7 @@ namespace Rivu {
 class TreasureRace : public TableFeature {
 public:
 	using TableFeature::TableFeature;
-	void Begin();
+	void OnSitDown();
 	void Update() override;
 	void CountCatch(int seatId, int kind);
 

@@ -43,6 +43,7 @@ namespace {
 		return account.Has(Worth::GIFT_COINS_PER_SHOT) ? account.Read(Worth::GIFT_COINS_PER_SHOT) : Worth::ShotCost(account);
 	}
 
+	// Free coins are a gift, too: those of the day do not fall below the worth of some shots.
 	void SetGiftCoinsPerShot(Account &account, int64_t coins)
 	{
 		constexpr double SHOTS_OF_FREE_COINS = 12;

@@ -12,7 +12,7 @@ struct GoalsTest : NewPlayer {};
 TEST_F(GoalsTest, GoalsOpenWithTheFirstOneAndThenTellOfIt)
 {
 	server->account.Write(Notes::CATCHES, 9);
-	server->Feature<Achievements>().Begin();
+	server->Feature<Achievements>().OnSitDown();
 	EXPECT_FALSE(Sends("achievement_open", 3));
 	server->account.Write(Notes::CATCHES, 10);
 	EXPECT_TRUE(Sends("achievement_open", 2));

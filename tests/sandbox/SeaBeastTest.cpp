@@ -202,3 +202,34 @@ TEST_F(SeaBeastTest, ALostConnectionCostsNoRewardOfAHunt)
 		EXPECT_NEAR(double(server->account.Coins() - before), 43'000, 9000);
 	}
 }
+
+// A hunt that is almost over does not go on for the player who comes back to it.
+TEST_F(SeaBeastTest, ReturningAtTheVeryEndCostsNoReward)
+{
+	constexpr double SECONDS_AWAY = 80;
+	Begin();
+	server->account.Write(Staging::SECONDS_TO_BEAST, 1);
+	Ask("game", "quick_start");
+	server->account.Remove(Staging::SECONDS_TO_BEAST);
+	Advance(SECONDS_TO_HUNT);
+	server->Feature<SeaBeastHunt>().CountHit(OWN_SEAT, ANY_FISH, 100'000);
+
+	Ask("table_call", "leave");
+	Advance(SECONDS_AWAY);
+	EXPECT_EQ(messageCount, 0) << "the others still hunt";
+	Ask("game", "quick_start");
+	Advance(HUNT_SECONDS);
+	EXPECT_EQ(messageCount, 1);
+	EXPECT_EQ(cause, "string_beast_prize");
+}
+
+TEST_F(SeaBeastTest, APlayerWhoLeavesBeforeTheHuntIsToldOfALaterOne)
+{
+	Begin();
+	server->account.Write(Staging::SECONDS_TO_BEAST, 1);
+	Ask("game", "quick_start");
+	Advance(2);
+	Ask("table_call", "leave");
+	Advance(HUNT_SECONDS);
+	EXPECT_GT(stod(server->Feature<SeaBeastHunt>().SeasonToJson().At("nextTs").ToText()), server->Now());
+}

@@ -224,7 +224,7 @@ TEST(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 		account.ResetToFirstVisit();
 		table.SetQuiet(true);
 		visit.SitDown();
-		table.GiveCannon(CANNON);
+		table.EquipNewCannon(CANNON);
 		auto lasers = [&] { return account.Count(Account::LASER1) + account.Count(Account::LASER2); };
 
 		const int64_t before = lasers();

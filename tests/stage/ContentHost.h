@@ -1,6 +1,7 @@
 #pragma once
 
 #include "App.h"
+#include "Arrange.h"
 #include "Asset.h"
 #include "BundleFiles.h"
 #include "Bytes.h"
@@ -35,7 +36,7 @@ struct ContentHost {
 		Asset::ReleaseAll();
 		Paths::SetPersistent(oldPersistent);
 		Paths::SetPackaged(oldPackaged);
-		Global::cdnUrl1 = Global::cdnUrl2 = "";
+		Arrange(Global::cdnUrl1) = Arrange(Global::cdnUrl2) = "";
 		Files::RemoveFolder(folder);
 	}
 

@@ -170,7 +170,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{SERVER, "refuse|allow login", [](Walk &w, Given g) { w.AllowLogin(g[0] == "allow"); }},
 	{ACTION, "payment also on the web",
 		[](Walk &, Given) {
-			Global::clientId = "Android_1.0_game.zwhuawei.0";
+			Arrange(Global::clientId) = "Android_1.0_game.zwhuawei.0";
 			Arrange(NS_SLOTS::SlotsStoreModel::hasVx) = true;
 		}},
 	{SERVER, "refuse|allow payment", [](Walk &w, Given g) { w.isPaying = g[0] == "allow"; }},

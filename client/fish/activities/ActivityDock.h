@@ -11,14 +11,14 @@ class ActivityDock : public Component {
 public:
 	void OnStart() override { Sync(); }
 	void OnBtnClick();
-	void OnProgress(float fraction);
-	void OnFinish(bool success);
 
 	// Shown during the download.
 	Ref<Node> circle;
 	Ref<Image> loading;
 
 private:
+	void OnProgress(float fraction);
+	void OnFinish(bool success);
 	// The download of a room still reports after the button is gone.
 	bool isDestroyed() const { return IsGone(); }
 	void Sync();

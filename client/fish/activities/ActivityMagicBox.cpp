@@ -84,7 +84,7 @@ void MagicItem::ShowSplashFunc(bool isFirst)
 void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 {
 	const int wonPos = AllMagicData::OpenedField();
-	if(AllMagicData::won().IsEmpty() || wonPos > items.Size())
+	if(AllMagicData::won().IsEmpty() || !HasField(wonPos))
 		return MessageTip::ShowText("string_fail_exception");
 
 	InitSlotBtn();
@@ -94,35 +94,6 @@ void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 	// With a single field left, the light need not run.
 	light = Light{.wonPos = wonPos, .splashTime = AllMagicData::FreeFieldCount() < 2 ? RUN_STEPS : 0};
 	StepLight();
-}
-
-void ActivityMagicBox::ShowRemainTime()
-{
-	const int64_t seconds = AllMagicData::msgMagicBoxInfo()->dayLeftSeconds;
-	txt_frame->text = Texts::Format(Config::Str("string_Xhouchongzhikezaihuodechoujiangjihui"), {Readable::FormatCountdown(seconds)});
-	if(seconds > 0)
-		return;
-	Cancel(&ActivityMagicBox::ShowRemainTime);
-	NetSender::RequestMagicInfo();
-}
-
-void ActivityMagicBox::StepLight()
-{
-	constexpr float STEP_SECONDS = 0.12f, FLASH_SECONDS = 0.14f;
-	const int step = light->splashTime++;
-	if(step < RUN_STEPS) {
-		Audio::PlayEffect("magic_slot_random");
-		light->lastSplashId = GetRandomID();
-		items.At(*light->lastSplashId - 1)->ShowEffectFunc();
-		return CallOnceIn(&ActivityMagicBox::StepLight, STEP_SECONDS);
-	}
-	if(step == RUN_STEPS + PRIZE_FLASHES)
-		return ShowSlotResultFunc();
-
-	if(step == RUN_STEPS)
-		Audio::PlayEffect("magic_slot_get");
-	items.At(light->wonPos - 1)->ShowSplashFunc(step == RUN_STEPS);
-	CallOnceIn(&ActivityMagicBox::StepLight, FLASH_SECONDS);
 }
 
 void ActivityMagicBox::OnBtnSlot()
@@ -142,6 +113,35 @@ void ActivityMagicBox::OnBtnSlot()
 
 void ActivityMagicBox::OnBtnRuleOpen() { Popup::Show("ui_activity_magic_box", "magicbox_rule"); }
 
+void ActivityMagicBox::ShowRemainTime()
+{
+	const int64_t seconds = AllMagicData::msgMagicBoxInfo()->dayLeftSeconds;
+	txt_frame->text = Texts::Format(Config::Str("string_Xhouchongzhikezaihuodechoujiangjihui"), {Readable::FormatCountdown(seconds)});
+	if(seconds > 0)
+		return;
+	Cancel(&ActivityMagicBox::ShowRemainTime);
+	NetSender::RequestMagicInfo();
+}
+
+void ActivityMagicBox::StepLight()
+{
+	constexpr float STEP_SECONDS = 0.12f, FLASH_SECONDS = 0.14f;
+	const int step = light->splashTime++;
+	if(step < RUN_STEPS) {
+		Audio::PlayEffect("magic_slot_random");
+		light->lastSplashId = GetRandomID();
+		Field(*light->lastSplashId)->ShowEffectFunc();
+		return CallOnceIn(&ActivityMagicBox::StepLight, STEP_SECONDS);
+	}
+	if(step == RUN_STEPS + PRIZE_FLASHES)
+		return ShowSlotResultFunc();
+
+	if(step == RUN_STEPS)
+		Audio::PlayEffect("magic_slot_get");
+	Field(light->wonPos)->ShowSplashFunc(step == RUN_STEPS);
+	CallOnceIn(&ActivityMagicBox::StepLight, FLASH_SECONDS);
+}
+
 void ActivityMagicBox::InitMaigc()
 {
 	if(light)
@@ -157,8 +157,8 @@ void ActivityMagicBox::ShowPrizes(const MagicBoxInfo &info)
 {
 	for(const rewardItem &prize : AllMagicData::msgMagicRewardList().rewardArr) {
 		const bool isFree = !info.isRoundEnd && ranges::find(info.canUsePos, prize.pos) != info.canUsePos.end();
-		if(prize.pos > 0 && prize.pos <= items.Size())
-			items.At(prize.pos - 1)->InitMagicItem(prize.reward, !isFree);
+		if(HasField(prize.pos))
+			Field(prize.pos)->InitMagicItem(prize.reward, !isFree);
 	}
 }
 
@@ -195,14 +195,14 @@ void ActivityMagicBox::InitFrameText()
 int ActivityMagicBox::GetRandomID() const
 {
 	vector<int32_t> others = AllMagicData::msgMagicBoxInfo()->canUsePos;
-	erase_if(others, [this](int pos) { return pos == light->lastSplashId || pos < 1 || pos > items.Size(); });
+	erase_if(others, [this](int pos) { return pos == light->lastSplashId || !HasField(pos); });
 	return Random::Pick(others, light->wonPos);
 }
 
 void ActivityMagicBox::ShowSlotResultFunc()
 {
 	slotAnim_mask->SetActive(false);
-	items.At(light->wonPos - 1)->MarkWon(true);
+	Field(light->wonPos)->MarkWon(true);
 	light.reset();
 	GameReward::ShowReward(AllMagicData::won());
 	NetSender::RequestMagicInfo();

@@ -36,8 +36,6 @@ public:
 	void OnStart() override { InitMaigc(); }
 	void OnInfo(Args) { InitMaigc(); }
 	void GetMagicSlotResultSuccess(Args);
-	void ShowRemainTime();
-	void StepLight();
 	void OnBtnSlot();
 	void OnBtnRuleOpen();
 
@@ -67,11 +65,16 @@ private:
 		std::optional<int> lastSplashId = {};
 	};
 
+	void ShowRemainTime();
+	void StepLight();
 	void InitMaigc();
 	void ShowPrizes(const MagicBoxInfo &info);
 	void InitSlotBtn();
 	void InitFrameText();
 	int GetRandomID() const;
+	// Fields are numbered from 1 on.
+	bool HasField(int number) const { return number > 0 && number <= items.Size(); }
+	Ref<MagicItem> Field(int number) const { return items.At(number - 1); }
 	void ShowSlotResultFunc();
 
 	std::optional<Light> light;

@@ -18,7 +18,7 @@ REQUEST(DoleUpdate)
 REQUEST(DoleLottery)
 {
 	if(NS_SLOTS::GiftActionDeal::store_deal_tag)
-		Send("game", OnceOnly("store_deal_lottery"), {{"gameId", FISH_GAME}, {"userId", Me::userId}, {"clientId", Global::clientId}}, {});
+		Send("game", OnceOnly("store_deal_lottery"), {{"gameId", FISH_GAME}, {"userId", Me::userId}, {"clientId", Global::clientId()}}, {});
 	else
 		SendGameMsg(OnceOnly("discount_gift_lottery"));
 }

@@ -27,7 +27,6 @@ struct AllMagicData : Shared {
 	// Empty before the first answer.
 	static inline PerPlayer<std::optional<MagicBoxInfo>, AllMagicData> msgMagicBoxInfo;
 	static inline PerPlayer<MagicRewardList, AllMagicData> msgMagicRewardList;
-	static inline PerPlayer<MagicSlotResult, AllMagicData> msgMagicSlotResult;
 	// The prize of the last draw; empty if its field was not free.
 	static inline PerPlayer<Rewards, AllMagicData> won;
 	static inline PerPlayer<bool, AllMagicData> isClickOpenBtn = false;
@@ -35,5 +34,7 @@ struct AllMagicData : Shared {
 private:
 	// False if the field was not free.
 	static bool UseField(int32_t position);
+
+	static inline PerPlayer<MagicSlotResult> msgMagicSlotResult;
 };
 }

@@ -10,8 +10,6 @@ public:
 
 	// Fills the ball as far as that many hits do.
 	void ShowPro(int hits, float duration = FILL_SECONDS);
-	// How full the ball is after that many hits, from 0 to 1.
-	float GetEndValue(int hits) const;
 	int ShownHits() const { return shownHits; }
 	// The number of hits that fills the ball.
 	virtual int32_t MaxHits() const { return 0; }
@@ -24,6 +22,9 @@ public:
 	Ref<Node> eff;
 
 private:
+	// How full the ball is after that many hits, from 0 to 1.
+	float GetEndValue(int hits) const;
+
 	int shownHits = 0;
 };
 

@@ -20,10 +20,9 @@ public:
 		CallIn(&BallinkoView::Resume, RESUME_DELAY_SECONDS);
 	}
 
+private:
 	void Resume();
 	void OnFetched();
-
-private:
 	void Open(const char *templateName);
 
 	// The window that opens when its assets are there.

@@ -58,7 +58,7 @@ void ThemeBtn::OnBtn() { ActivityUtils::PopActivity(FESTIVAL_TASKS); }
 
 void ThemeBtn::ShowIcon()
 {
-	Obj<Activity::ActivityInfo> theme = Activity::config.Get(FESTIVAL_TASKS);
+	Obj<Activity::ActivityInfo> theme = Activity::config().Get(FESTIVAL_TASKS);
 	for(const auto &[word, picture] : FESTIVAL_ICONS) {
 		if(theme && Texts::Contains(theme->name, word)) {
 			icon->sprite = picture;

@@ -16,9 +16,9 @@ public:
 		SetVisible(XiaoGeiMu::cardNum > 0);
 	}
 
-	void OnCards(const CardsChanged &cards)
+	void OnCards(const CardsChanged &)
 	{
-		if((cards.isNewCard || XiaoGeiMu::cardDic().contains(XiaoGeiMu::roomId)) && XiaoGeiMu::cardNum > 0)
+		if(XiaoGeiMu::cardNum > 0)
 			Show();
 	}
 

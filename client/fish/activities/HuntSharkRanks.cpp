@@ -69,8 +69,8 @@ void HuntSharkRankHero::PlaceOwnRow()
 	constexpr int ROWS_IN_VIEW = 3;
 	constexpr float ROW_GAPS = 20;
 	const int32_t ownRank = ActivityHuntShark::damageRanking().myRank;
-	const bool wasListed = exchange(isListed, ownRank > 0 && ownRank <= ROWS_IN_VIEW);
-	if(isListed == wasListed)
+	const bool isListed = ownRank > 0 && ownRank <= ROWS_IN_VIEW;
+	if(own->node->IsActive() == !isListed)
 		return;
 	own->node->SetActive(!isListed);
 	const float room = (own->node->size.y + ROW_GAPS) * (isListed ? 1.f : -1.f);

@@ -30,9 +30,6 @@ private:
 	void ShowRow(int i, Ref<Node> row);
 	void PlaceOwnRow();
 	void ShowPrizes();
-
-	// Whether the player is among the first.
-	bool isListed = false;
 };
 
 // A rank with its prize. The sixth row stands for ranks 6 to 10.

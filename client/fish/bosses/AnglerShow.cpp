@@ -27,11 +27,8 @@ void GameEffectFish1505::OnEventFishDie(const FishGone &fish)
 	if(fish.fishId != fishId)
 		return;
 	RemoveDarkMask();
-	if(IsCaught())
-		return;
-	if(isLastWave)
-		EventCenter::Trigger("special_game_music_end", {bgMusic});
-	Destroy(node, FADE_SECONDS);
+	if(!IsCaught())
+		EndWithoutShow(FADE_SECONDS);
 }
 
 void GameEffectFish1505::_ModelEffect()

@@ -16,8 +16,6 @@ void GameEffectFish1525::OnEventCatchBoss(const BossCaught &caught)
 	if(!BeginIfCaught(caught))
 		return;
 
-	// The catch itself counts as a round, which the bull does not play.
-	--round;
 	PlayLastHit();
 	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });
 	After(FIGHT_MUSIC_AT_SECONDS, [this] { SwitchMusic(fightMusic); });

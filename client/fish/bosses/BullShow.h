@@ -7,5 +7,9 @@ namespace Rivu {
 class GameEffectFish1525 : public GameEffectBossBase {
 public:
 	void OnEventCatchBoss(const BossCaught &caught) override;
+
+protected:
+	// The run is there for every catch.
+	bool ComesInBall() const override { return false; }
 };
 }

@@ -8,9 +8,6 @@ void GameEffectFish1526::OnEventCatchBoss(const BossCaught &caught)
 {
 	if(!BeginIfCaught(caught))
 		return;
-	// The catch itself counts as a round, which the fox does not play. The whole dance is the greatest round.
-	--round;
-	maxRound = 0;
 	PlayLastHit();
 	PlayEffect();
 	DealMusic();

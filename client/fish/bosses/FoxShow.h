@@ -9,6 +9,11 @@ public:
 	void OnEventCatchBoss(const BossCaught &caught) override;
 	void OnEventBossRound(const BossRound &answer) override { ShowRound(answer, 3); }
 
+protected:
+	// The dance is there for every catch, and is her greatest round.
+	bool ComesInBall() const override { return false; }
+	bool IsGreatestRound(int) const override { return true; }
+
 private:
 	// Plans the dance.
 	void PlayEffect();

@@ -28,14 +28,10 @@ void GameEffectBossBase::OnDisable()
 	TableShow::OnDisable();
 }
 
-// The boss has left, or was killed without a show.
 void GameEffectBossBase::OnEventFishDie(const FishGone &fish)
 {
-	if(fish.fishId != fishId || IsCaught())
-		return;
-	if(isLastWave)
-		EventCenter::Trigger("special_game_music_end", {bgMusic});
-	Destroy(node);
+	if(fish.fishId == fishId && !IsCaught())
+		EndWithoutShow();
 }
 
 void GameEffectBossBase::OnEventCatchBoss(const BossCaught &caught)
@@ -72,6 +68,15 @@ void GameEffectBossBase::OnPlayerLeave(const PlayerLeft &player)
 {
 	if(IsCaught() && player.seatId == seatId)
 		FadeAndRemove(node, {.seconds = 0.5f});
+}
+
+bool GameEffectBossBase::IsShowRunning()
+{
+	if(!GameEffect::inst)
+		return false;
+	return GameEffect::inst->node->FindAll<GameEffectBossBase>().HasAny([](Ref<GameEffectBossBase> boss) {
+		return boss->phase == Phase::SHOWS;
+	});
 }
 
 void GameEffectBossBase::Init()
@@ -233,13 +238,13 @@ void GameEffectBossBase::_CaleExplodeFish()
 		NetSender::BossExplode(fishId, FishesIn({.radius = 10, .interval = 2}), config->roundTime, seatId);
 }
 
-void GameEffectBossBase::PlayEndEffect()
+void GameEffectBossBase::PlayEndEffect() { EndShow(USUAL_END); }
+
+void GameEffectBossBase::EndWithoutShow(float afterSeconds)
 {
-	EndShow({
-		.secondsToEnd = 1.5f,
-		.secondsToBigWin = BIG_WIN_AFTER_SECONDS + bigWinDelayTime,
-		.secondsToDestruction = 8.5f + bigWinDelayTime,
-	});
+	if(isLastWave && !bgMusic.empty())
+		EventCenter::Trigger("special_game_music_end", {bgMusic});
+	Destroy(node, afterSeconds);
 }
 
 Ref<Node> GameEffectBossBase::PlayRound(const Text &modelName, float burstDelay, float requestDelay, float overlap)
@@ -275,7 +280,7 @@ void GameEffectBossBase::DisPlayAwakeEffect()
 
 void GameEffectBossBase::EndLastRoundIn(float seconds)
 {
-	ExpectBigWinIn(seconds + BIG_WIN_AFTER_SECONDS + bigWinDelayTime);
+	ExpectBigWinIn(seconds + USUAL_END.secondsToBigWin);
 	After(seconds, [this] { PlayEndEffect(); });
 }
 
@@ -293,6 +298,7 @@ void GameEffectBossBase::EndWithGold(float lastBlowAt, float endAt)
 
 void GameEffectBossBase::EndShow(EndTimes times)
 {
+	constexpr float PULSE_SECONDS = 1;
 	if(carrierGo)
 		FadeAndRemove(carrierGo, {.wait = 1, .seconds = 1});
 	if(counterGo)
@@ -306,7 +312,7 @@ void GameEffectBossBase::EndShow(EndTimes times)
 	Cheer();
 
 	After(times.secondsToEnd, [this] { AnnounceEnd(); });
-	After(times.secondsToBigWin - bigWinDelayTime, [this] {
+	After(times.secondsToBigWin - PULSE_SECONDS, [this] {
 		if(roundRollingNumberGo)
 			roundRollingNumberGo->_NumberTextRollingEnd();
 	});
@@ -320,6 +326,12 @@ void GameEffectBossBase::EndShow(EndTimes times)
 			EventCenter::Trigger("great_moment");
 		Destroy(node);
 	});
+}
+
+void GameEffectBossBase::EndShowIn(float seconds, EndTimes times)
+{
+	ExpectBigWinIn(seconds + times.secondsToBigWin);
+	After(seconds, [this, times] { EndShow(times); });
 }
 
 void GameEffectBossBase::Cheer()
@@ -354,18 +366,11 @@ void GameEffectBossBase::AnnounceEnd()
 
 bool GameEffectBossBase::ShowsItem(int itemId) const { return itemId == ItemId::COIN; }
 
-void GameEffectBossBase::CountAsRunning()
-{
-	phase = Phase::SHOWS;
-	++runningShows;
-}
-
 bool GameEffectBossBase::EndOnce()
 {
 	if(phase != Phase::SHOWS)
 		return false;
 	phase = Phase::OVER;
-	--runningShows;
 	return true;
 }
 
@@ -380,7 +385,7 @@ void GameEffectBossBase::BeginShow()
 
 	EnterStageOrBubble();
 	fishPos = FromScreen(GameView::GetFishPosUI(fishId).value_or(Vec2()));
-	CountAsRunning();
+	MarkCaught();
 	if(Game::IsOwnSeat(seatId))
 		ownBoss = this;
 

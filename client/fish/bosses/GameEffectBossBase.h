@@ -3,7 +3,6 @@
 #include "AnimationEvents.h"
 #include "FishShow.h"
 #include "FishTables.h"
-#include "PerPlayer.h"
 #include "Range.h"
 #include "TableEvents.h"
 #include "TableShow.h"
@@ -38,8 +37,8 @@ public:
 	void OnBossEvent(const BossMoment &event);
 	void OnPlayerLeave(const PlayerLeft &player);
 
-	// How many bosses are in their shows.
-	static inline PerPlayer<int, GameEffectBossBase> runningShows = 0;
+	// Whether any caught boss has its show, up to the event that announces the end.
+	static bool IsShowRunning();
 
 	// Whether the table shows the boss, or what stands for it.
 	bool HasPartOnStage() const { return bool(partOnStage); }
@@ -67,6 +66,13 @@ protected:
 	static constexpr float AWAKE_EDGE_AT_SECONDS = 0.7f;
 	// Seconds between the last round and the big win.
 	static constexpr float BIG_WIN_AFTER_SECONDS = 2.5f;
+	// Seconds by which the big win comes later in most shows.
+	static constexpr float bigWinDelayTime = 1;
+	static constexpr EndTimes USUAL_END{
+		.secondsToEnd = 1.5f,
+		.secondsToBigWin = BIG_WIN_AFTER_SECONDS + bigWinDelayTime,
+		.secondsToDestruction = 8.5f + bigWinDelayTime,
+	};
 
 	// The steps of the show, in their order. Bosses override those in which they differ.
 
@@ -137,6 +143,8 @@ protected:
 
 	// How the show ends.
 
+	// The boss has left, or was killed without a show. The last one takes its music along.
+	void EndWithoutShow(float afterSeconds = 0);
 	// Says when the show will play its big win: the panel has counted to the whole gain by then.
 	void ExpectBigWinIn(float seconds) { bigWinTime = Time::GameTime() + double(seconds); }
 	// The panel has counted to the whole gain a little before the big win, so that the player can read it.
@@ -147,6 +155,8 @@ protected:
 	void EndWithGold(float lastBlowAt, float endAt);
 	// Plays the last part of the show, with AnnounceEnd, the big win and the destruction at these moments.
 	void EndShow(EndTimes times);
+	// The same after these seconds.
+	void EndShowIn(float seconds, EndTimes times);
 	// While the sum grows, the boss throws up gold again and again, and swells with pride each time.
 	void Cheer();
 	virtual void ThrowGifts() { LoadBurst("boss_gives", 3); }
@@ -191,10 +201,10 @@ protected:
 	// The boss was caught, and its show has begun.
 	bool IsCaught() const { return phase != Phase::SWIMS; }
 	// Whether the gain comes in a ball, without a show.
-	bool ComesInBall() const { return isCarrierBall && round == 1; }
+	virtual bool ComesInBall() const { return isCarrierBall && round == 1; }
 	// Whether the show presents the item; others fall out of the boss.
 	virtual bool ShowsItem(int itemId) const;
-	void CountAsRunning();
+	void MarkCaught() { phase = Phase::SHOWS; }
 
 	// The boss's row in ct_boss_base_effect. "extend" stands for the greater last round that some bosses have.
 	Obj<Config::ConfigBossEffect> config = New<Config::ConfigBossEffect>();
@@ -253,8 +263,6 @@ private:
 	static constexpr float CARRIER_DELAY_SECONDS = 1.1333333f;
 	// Until it moves on.
 	static constexpr float CARRIER_REST_SECONDS = 0.6666667f;
-	// Seconds by which the big win comes later.
-	static constexpr float bigWinDelayTime = 1;
 
 	Phase phase = Phase::SWIMS;
 	// The gain of a single round comes in a ball, without a show.

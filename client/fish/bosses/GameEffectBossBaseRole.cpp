@@ -39,14 +39,11 @@ void GameEffectBossBaseRole::_DieEventRound()
 
 void GameEffectBossBaseRole::OnModelEffectFinish()
 {
-	const bool isGreatest = IsGreatestRound(roundCounter);
-	float seconds = isGreatest ? config->extendRoundTime : config->roundTime;
-	if(IsAwakeRound())
-		seconds += awakeRaiseTime;
+	const float seconds = RoundSeconds() + (IsAwakeRound() ? awakeRaiseTime : 0);
 	if(IsGreatestRound(roundCounter + 1))
 		After(seconds, [this] { _ExtendModelEffect(); });
 	else if(roundCounter >= round)
-		EndWithGold(isGreatest ? config->extendExplodeTime : config->explodeTime, seconds + 0.5f);
+		EndWithGold(IsGreatestRound(roundCounter) ? config->extendExplodeTime : config->explodeTime, seconds + 0.5f);
 	else
 		After(seconds, [this] { _ModelEffect(); });
 	AwakenForNextRound(seconds);
@@ -55,10 +52,8 @@ void GameEffectBossBaseRole::OnModelEffectFinish()
 void GameEffectBossBaseRole::_CaleExplodeFish()
 {
 	BringPanelBack();
-	if(ReportsHits()) {
-		const float seconds = IsGreatestRound(roundCounter) ? config->extendRoundTime : config->roundTime;
-		NetSender::BossExplode(fishId, FishesIn({.radius = 10, .interval = 2}), seconds, seatId);
-	}
+	if(ReportsHits())
+		NetSender::BossExplode(fishId, FishesIn({.radius = 10, .interval = 2}), RoundSeconds(), seatId);
 }
 
 void GameEffectBossBaseRole::PlayEndEffect()

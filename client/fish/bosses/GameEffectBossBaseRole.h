@@ -30,9 +30,12 @@ protected:
 	Routine PlayFakeCoinOnModelPosition(Ref<Node> model, float seconds);
 
 	// The last round of a catch that brings as many rounds as the boss can have.
-	bool IsGreatestRound(int number) const { return round == maxRound && number == maxRound; }
+	virtual bool IsGreatestRound(int number) const { return round == maxRound && number == maxRound; }
 
 private:
+	// The length of the current round, before the boss is awake.
+	float RoundSeconds() const { return IsGreatestRound(roundCounter) ? config->extendRoundTime : config->roundTime; }
+
 	// The shade over the table during the rounds.
 	Ref<Node> blackMaskGo;
 };

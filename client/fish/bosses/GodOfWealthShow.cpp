@@ -27,12 +27,6 @@ void GameEffectFish1512::OnEventCatchBoss(const BossCaught &caught)
 	}
 }
 
-void GameEffectFish1512::OnEventFishDie(const FishGone &fish)
-{
-	if(fish.fishId == fishId && !IsCaught())
-		Destroy(node);
-}
-
 void GameEffectFish1512::InitEffect()
 {
 	constexpr float GOLD_BURST_AT_SECONDS = 0.05f;

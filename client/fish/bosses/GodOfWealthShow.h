@@ -9,8 +9,6 @@ class FishView1512;
 class GameEffectFish1512 : public GameEffectBossBase {
 public:
 	void OnEventCatchBoss(const BossCaught &caught) override;
-	// No music ends with the god, who has none of his own.
-	void OnEventFishDie(const FishGone &fish) override;
 
 private:
 	// Plans the show.

@@ -13,7 +13,7 @@ void GameEffectFish1601::OnEventCatchBoss(const BossCaught &caught)
 		return Destroy(node);
 
 	SetSeat(caught.seatId);
-	CountAsRunning();
+	MarkCaught();
 	TakeOverFish(fishId);
 	PlayLastHit();
 	EventCenter::Trigger("special_game_music_end", {bgMusic});

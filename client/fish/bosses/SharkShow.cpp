@@ -10,26 +10,24 @@ namespace Rivu {
 void GameEffectFish1504::_ModelEffect()
 {
 	constexpr int TORPEDO_ROUND = 5;
-	const bool isLast = roundCounter + 1 == round;
+	const int thisRound = roundCounter + 1, nextRound = thisRound + 1;
+	const bool isLast = thisRound == round;
 	const float burst = config->explodeTime + (isLast ? 0.1f : 0);
 
 	// The shark takes aim before each strike.
 	if(Ref<Node> model = PlayRound(config->effectPrefab, burst, burst + 0.1f, 0.1f)) {
 		model->localEuler = _CalcRotation();
 		// The shark always comes from above: its name and score are below.
-		if(roundCounter == 2 || roundCounter == 3)
+		if(thisRound == 2 || thisRound == 3)
 			model->Find("lane")->localScale.x = -1;
 	}
 
 	PlayBossSound("_bonus");
 	After(burst + 0.2f, [this] { PutOnStage(LoadStagePart("iron_shark_passes"), 0.3f); });
 
-	if(isLast) {
-		ExpectBigWinIn(config->roundTime + 2 + BIG_WIN_AFTER_SECONDS);
-		After(config->roundTime + 2,
-			[this] { EndShow({.secondsToEnd = 0, .secondsToBigWin = BIG_WIN_AFTER_SECONDS, .secondsToDestruction = 5}); });
-	}
-	else if(roundCounter + 1 == TORPEDO_ROUND && round == TORPEDO_ROUND)
+	if(isLast)
+		EndShowIn(config->roundTime + 2, {.secondsToEnd = 0, .secondsToBigWin = BIG_WIN_AFTER_SECONDS, .secondsToDestruction = 5});
+	else if(nextRound == TORPEDO_ROUND && round == TORPEDO_ROUND)
 		After(config->roundTime, [this] { _ModelEffectExtended(); });
 	else
 		After(config->roundTime, [this] { _ModelEffect(); });
@@ -65,9 +63,7 @@ void GameEffectFish1504::_ModelEffectExtended()
 		_CaleExplodeFish();
 	});
 
-	ExpectBigWinIn(END_AT_SECONDS + BIG_WIN_AFTER_SECONDS);
-	After(END_AT_SECONDS,
-		[this] { EndShow({.secondsToEnd = BIG_WIN_AFTER_SECONDS, .secondsToBigWin = BIG_WIN_AFTER_SECONDS, .secondsToDestruction = 5}); });
+	EndShowIn(END_AT_SECONDS, {.secondsToEnd = BIG_WIN_AFTER_SECONDS, .secondsToBigWin = BIG_WIN_AFTER_SECONDS, .secondsToDestruction = 5});
 	PlayBossSound("_bonus_5");
 }
 

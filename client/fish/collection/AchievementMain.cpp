@@ -187,7 +187,8 @@ void AchievementMain::SetMainProgress()
 	const auto &legend = Achievement::legend();
 	if(!legend)
 		return;
-	if(!isFlying)
+	// Points on their way fill the bar when they land.
+	if(!obEffect->IsActive())
 		proObj->fillAmount = legend->total > 0 ? float(legend->process) / float(legend->total) : 0;
 	achievePro->text = Texts::Format("{0}/{1}", {legend->process, legend->total});
 	if(Obj<Config::Item> item = Config::GetItem(legend->itemId))
@@ -222,7 +223,6 @@ void AchievementMain::FlyReward(const Rewards &rewards)
 void AchievementMain::FlyPoints()
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
-	isFlying = true;
 	obEffect->SetWorldPos(particleStartPos);
 	obEffect->SetActive(true);
 	const Vec3 bar = obEffect->Parent()->ToLocal(particlePoint->node->WorldPos());
@@ -232,7 +232,6 @@ void AchievementMain::FlyPoints()
 void AchievementMain::OnPointLanded()
 {
 	constexpr float FILL_SECONDS = 0.6f;
-	isFlying = false;
 	obEffect->SetActive(false);
 	particlePoint->node->SetActive(true);
 	particlePoint->Play();

@@ -56,7 +56,7 @@ public:
 	Ref<Label> achievePro;
 	Ref<ActivityTipsPointer> mainRewardTips;
 	Ref<Node> btnAll;
-	// The reward and the points while they fly.
+	// The reward and the points, shown while they fly.
 	Ref<Node> achievementReward, obEffect;
 	Ref<Image> rewardIcon;
 	Ref<LabelBase> rewardCount;
@@ -87,8 +87,6 @@ private:
 	std::set<int64_t> goalsToCollect;
 	// Holds back the rewards of these goals until all are collected.
 	Ref<Node> gatheredRewards;
-	// The points are on their way: the bar is updated when they land.
-	bool isFlying = false;
 	// The parts of the selected group are hidden.
 	bool isFolded = false;
 	// The group whose goals are listed.

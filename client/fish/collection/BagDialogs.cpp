@@ -35,12 +35,7 @@ Text BagAmount::Icon(int32_t itemId)
 	return info ? info->bigIcon : "";
 }
 
-int BagAmount::FuryLevel()
-{
-	constexpr int32_t MIN_VIP_FOR_MORE = 5;
-	const int vipBonus = Me::vipLevel >= MIN_VIP_FOR_MORE ? 1 : 0;
-	return 1 + vipBonus + Wing::furyUp();
-}
+int BagAmount::FuryLevel() { return Me::FuryLevelWith(Wing::furyUp()); }
 
 void BagAmount::OnBtnAdd() { SetCount(count < maxCount ? count + 1 : minCount); }
 void BagAmount::OnBtnSub() { SetCount(count > minCount ? count - 1 : maxCount); }

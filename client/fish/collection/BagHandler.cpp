@@ -31,19 +31,20 @@ HANDLE("item_fish_buy", const MsgBagItemBuy &msg) { EventCenter::Trigger("bag_it
 
 HANDLE("game_present", const MsgPresent &msg)
 {
+	enum { OLD_VERSION = -1, DONE, TOO_MANY_FOR_GIVER = 7, GIVER_AT_LIMIT, TOO_MANY_FOR_RECEIVER, RECEIVER_AT_LIMIT, ACCOUNT_AT_RISK };
 	static const map<int32_t, const char *> RESULTS{
-		{0, "string_donatesuccess"},
-		{7, "string_donatelaserexceedleftlimit"},
-		{8, "string_donatelaserexceedupperlimit"},
-		{9, "string_receivelaserexceedleftlimit"},
-		{10, "string_receivelaserexceedupperlimit"},
-		{11, "string_accounthacking"},
-		{-1, "string_versiontoolow"},
+		{DONE, "string_donatesuccess"},
+		{TOO_MANY_FOR_GIVER, "string_donatelaserexceedleftlimit"},
+		{GIVER_AT_LIMIT, "string_donatelaserexceedupperlimit"},
+		{TOO_MANY_FOR_RECEIVER, "string_receivelaserexceedleftlimit"},
+		{RECEIVER_AT_LIMIT, "string_receivelaserexceedupperlimit"},
+		{ACCOUNT_AT_RISK, "string_accounthacking"},
+		{OLD_VERSION, "string_versiontoolow"},
 	};
 
 	auto result = RESULTS.find(msg.reason);
 	MessageBox::ShowText(result == RESULTS.end() ? "string_donatefail" : result->second);
-	if(!msg.reason)
+	if(msg.reason == DONE)
 		EventCenter::Trigger("present_call_back");
 }
 

@@ -1,6 +1,5 @@
 #include "UserBag.h"
 
-#include "Activity.h"
 #include "ActivityName.h"
 #include "ActivityUtils.h"
 #include "Artifact.h"
@@ -28,16 +27,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr size_t MAX_ACTIONS = 2;
-
-	// Actions that use an item of the same name.
-	const set<Text> WING_BOXES{
-		"yushenhuanyilihe", "rongyaozhiguanglihe", "guangsuchuansuolihe", "zhandouzhiyi", "bainiaochaofenglihe", "hanbinghuanyulihe"};
-	const set<Text> CANNONS{"caishen", "dahuangfeng", "hongtaoqishi", "ruishouyingchun", "longtoupao", "longwang", "taotie", "shouhuzhe",
-		"lueduozhe", "zhandouleiting", "dianfengzhanshen"};
-	const set<Text> FESTIVAL_TOKENS{"xueqiu", "labazhou", "ruyifu", "jiaozi", "tanghulu", "shengdanmao", "yuanxiao", "chouma"};
-	const set<Text> RELICS{"jubaopen", "lianjinlu", "fantianyin"};
-	const set<Text> CARD_FRAGMENTS{"alisuipian", "zhubajiesuipian", "sunwukongsuipian", "nezhasuipian"};
+	constexpr const char *USE_LABEL = "string_shiyong";
 
 	Text ColorOf(int32_t crystal)
 	{
@@ -102,37 +92,76 @@ namespace {
 			default: return "string_qitacuowu";
 		}
 	}
-
-	void ShowActivity(const Text &tab)
-	{
-		Activity::RequestPage(tab);
-		Popup::Show("ui_activity", "activity");
-	}
 }
 
+// What a button says and does. The table of items names the actions of each item.
 struct UserBag::BagAction {
-	const char *label = "string_shiyong";
+	vector<Text> names;
+	const char *label = USE_LABEL;
 	bool isGreen = false;
-	// None for an action that uses the item.
-	void (UserBag::*run)() = nullptr;
+	void (*run)(UserBag &bag, const Text &name);
 };
 
-const UserBag::BagAction &UserBag::ActionOf(const Text &name)
+const UserBag::BagAction *UserBag::FindAction(const Text &name)
 {
-	static const BagAction USE;
-	static const map<Text, BagAction> OTHERS{
-		{"buy", {.label = "string_goumai", .run = &UserBag::Buy}},
-		{"sell", {.label = "string_chushou", .run = &UserBag::Sell}},
-		{"give", {.label = "string_zengsong", .isGreen = true, .run = &UserBag::Give}},
-		{"combo", {.label = "string_hecheng", .isGreen = true, .run = &UserBag::Combine}},
-		{"resolve", {.label = "分解", .run = &UserBag::Resolve}},
-		{"exchange", {.label = "string_exchange", .run = &UserBag::Exchange}},
-		{"phone_card", {.run = &UserBag::UsePhoneCard}},
-		{"shenqisuipian", {.label = "string_hecheng", .isGreen = true}},
-		{"wishweelsuipian", {.label = "string_hecheng", .isGreen = true}},
+	static const BagAction ACTIONS[] = {
+		{.names = {"buy"}, .label = "string_goumai", .run = [](UserBag &bag, const Text &) { bag.Buy(); }},
+		{.names = {"sell"}, .label = "string_chushou", .run = [](UserBag &bag, const Text &) { bag.Sell(); }},
+		{.names = {"give"}, .label = "string_zengsong", .isGreen = true, .run = [](UserBag &bag, const Text &) { bag.Give(); }},
+		{.names = {"combo"}, .label = "string_hecheng", .isGreen = true, .run = [](UserBag &bag, const Text &) { bag.Combine(); }},
+		{.names = {"resolve"}, .label = "分解", .run = [](UserBag &bag, const Text &) { bag.Resolve(); }},
+		{.names = {"exchange"}, .label = "string_exchange", .run = [](UserBag &bag, const Text &) { bag.Exchange(); }},
+
+		// Items that are used here: cards for phone credit, chests with lasers, the core of the Guardian, boxes with wings, cannons.
+		{
+			.names = {"phone_card"},
+			.run = [](UserBag &bag, const Text &) { bag.UsePhoneCard(); },
+		},
+		{
+			.names = {"jiguangbaoxiang1", "jiguangbaoxiang2", "jiguangbaoxiang3", "jiguangbaoxiang4"},
+			.run = [](UserBag &bag, const Text &chest) { NetSender::BagUseLaserBox(chest, bag.curSelectItemId); },
+		},
+		{
+			.names = {"jijiazhixin"},
+			.run = [](UserBag &bag, const Text &) { NetSender::BatteryUpgrade(bag.curSelectItemId, SkinId::GUARDIAN); },
+		},
+		{
+			.names = {"yushenhuanyilihe", "rongyaozhiguanglihe", "guangsuchuansuolihe", "zhandouzhiyi", "bainiaochaofenglihe",
+				"hanbinghuanyulihe"},
+			.run = [](UserBag &bag, const Text &) { NetSender::SendUseWingBox(Config::GetServeId(bag.curSelectItemId)); },
+		},
+		{
+			.names = {"caishen", "dahuangfeng", "hongtaoqishi", "ruishouyingchun", "longtoupao", "longwang", "taotie", "shouhuzhe",
+				"lueduozhe", "zhandouleiting", "dianfengzhanshen"},
+			.run = [](UserBag &bag, const Text &) { NetSender::WeaponUseFromBag(Config::GetServeId(bag.curSelectItemId)); },
+		},
+
+		// Items that are used in another window: tokens of festivals, eggs, torpedoes, relics, fragments of cards, cookies.
+		{
+			.names = {"xueqiu", "labazhou", "ruyifu", "jiaozi", "tanghulu", "shengdanmao", "yuanxiao", "chouma"},
+			.run = [](UserBag &bag, const Text &) { bag.OpenActivity("theme_exchange"); },
+		},
+		{.names = {"egg"}, .run = [](UserBag &bag, const Text &) { bag.OpenActivity(ActivityName::LUCKY_STRIKE); }},
+		{.names = {"torpedo"}, .run = [](UserBag &bag, const Text &) { bag.OpenActivity(ActivityName::SHARK_HUNT); }},
+		{
+			.names = {"jubaopen", "lianjinlu", "fantianyin"},
+			.run =
+				[](UserBag &bag, const Text &relic) {
+					Artifact::Open(relic);
+					bag.CloseWindow();
+				},
+		},
+		{
+			.names = {"alisuipian", "zhubajiesuipian", "sunwukongsuipian", "nezhasuipian"},
+			.run = [](UserBag &bag, const Text &) { bag.GoTo("ui_warcraft", "warcraft_main"); },
+		},
+		{.names = {"caiquan"}, .run = [](UserBag &bag, const Text &) { bag.GoTo("slots_caiquan", "caiquan"); }},
+
+		// Nothing is made of these fragments any more.
+		{.names = {"shenqisuipian", "wishweelsuipian"}, .label = "string_hecheng", .isGreen = true, .run = [](UserBag &, const Text &) {}},
 	};
-	const auto found = OTHERS.find(name);
-	return found == OTHERS.end() ? USE : found->second;
+	auto action = ranges::find_if(ACTIONS, [&](const BagAction &known) { return ranges::find(known.names, name) != known.names.end(); });
+	return action == end(ACTIONS) ? nullptr : action;
 }
 
 void BagItem::SetItemData(const BagItemInfo &item, bool isChosen)
@@ -174,10 +203,10 @@ void UserBag::OnBtnClick(const Text &action)
 {
 	if(!Config::GetItem(curSelectItemId))
 		return;
-	if(const BagAction &known = ActionOf(action); known.run)
-		(this->*known.run)();
-	else if(!UseItem(action))
-		OpenWindowFor(action);
+	if(const BagAction *known = FindAction(action))
+		known->run(*this, action);
+	else
+		Log::Warning("The bag has no action " + action);
 }
 
 void UserBag::ShowItems()
@@ -220,26 +249,26 @@ void UserBag::ShowActions()
 {
 	constexpr float BUTTONS_Y = -117;
 	constexpr float CENTRE_X = 0, SIDE_X = 76;
-
-	vector<Text> actions;
-	for(const Text &action : Bag::Actions(curSelectItemId))
-		actions.push_back(action);
-
-	const bool hasTwo = actions.size() > 1;
-	btnLeft->node->SetActive(!actions.empty());
-	btnRight->node->SetActive(hasTwo);
-	btnLeft->node->localPos = {hasTwo ? -SIDE_X : CENTRE_X, BUTTONS_Y, 0};
+	const List<Text> actions = Bag::Actions(curSelectItemId);
+	btnLeft->node->localPos = {actions.Size() > 1 ? -SIDE_X : CENTRE_X, BUTTONS_Y, 0};
 	btnRight->node->localPos = {SIDE_X, BUTTONS_Y, 0};
 
-	actions.resize(MAX_ACTIONS);
-	action1 = actions[0];
-	action2 = actions[1];
-
-	for(auto [button, label, action] : {tuple(btnLeft, labBtnLeft, action1), {btnRight, labBtnRight, action2}}) {
-		const BagAction &known = ActionOf(action);
-		label->text = Config::Str(known.label);
-		button->node->Get<Image>()->sprite = Asset::LoadSprite("atlas_common", known.isGreen ? "common_btn_green" : "common_btn_yellow");
+	int shown = 0;
+	for(auto [button, label] : {pair(btnLeft, labBtnLeft), {btnRight, labBtnRight}}) {
+		button->node->SetActive(shown < actions.Size());
+		if(shown >= actions.Size())
+			continue;
+		const BagAction *known = FindAction(actions.At(shown++));
+		const bool isGreen = known && known->isGreen;
+		label->text = Config::Str(known ? known->label : USE_LABEL);
+		button->node->Get<Image>()->sprite = Asset::LoadSprite("atlas_common", isGreen ? "common_btn_green" : "common_btn_yellow");
 	}
+}
+
+void UserBag::PressButton(int index)
+{
+	if(const List<Text> actions = Bag::Actions(curSelectItemId); index < actions.Size())
+		OnBtnClick(actions.At(index));
 }
 
 void UserBag::Buy()
@@ -305,48 +334,16 @@ void UserBag::UsePhoneCard()
 		window->SetData(curSelectItemId);
 }
 
-// False for items that are used elsewhere.
-bool UserBag::UseItem(const Text &action)
+void UserBag::GoTo(const char *bundle, const char *window)
 {
-	const int serverId = Config::GetItem(curSelectItemId)->serve_id;
-
-	if(action.starts_with("jiguangbaoxiang"))
-		NetSender::BagUseLaserBox(action, curSelectItemId);
-	else if(action == "jijiazhixin")
-		NetSender::BatteryUpgrade(curSelectItemId, SkinId::GUARDIAN);
-	else if(WING_BOXES.contains(action))
-		NetSender::SendUseWingBox(serverId);
-	else if(CANNONS.contains(action))
-		NetSender::WeaponUseFromBag(serverId);
-	else
-		return false;
-	return true;
-}
-
-void UserBag::OpenWindowFor(const Text &action)
-{
-	if(action == "egg")
-		return OpenActivity(ActivityName::LUCKY_STRIKE);
-	if(action == "torpedo")
-		return OpenActivity(ActivityName::SHARK_HUNT);
-
-	if(FESTIVAL_TOKENS.contains(action))
-		ShowActivity("theme_exchange");
-	else if(RELICS.contains(action))
-		Artifact::Open(action);
-	else if(CARD_FRAGMENTS.contains(action))
-		Popup::Show("ui_warcraft", "warcraft_main");
-	else if(action == "caiquan")
-		Popup::Show("slots_caiquan", "caiquan");
-	else
-		return;
+	Popup::Show(bundle, window);
 	CloseWindow();
 }
 
 void UserBag::OpenActivity(const Text &tab)
 {
 	CloseWindow();
-	ActivityUtils::OpenAfterDownload([tab] { ShowActivity(tab); });
+	ActivityUtils::PopActivity(tab);
 }
 
 REFLECT(BagItem, Component)

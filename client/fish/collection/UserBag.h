@@ -24,8 +24,8 @@ public:
 	void OnBagItemChange(Args) { ShowItems(); }
 	void ClickBagItem(Args args) { Select(args.At(0).As<int32_t>()); }
 	void OnBagItemBuy(Args args);
-	void OnBtnLeft() { OnBtnClick(action1); }
-	void OnBtnRight() { OnBtnClick(action2); }
+	void OnBtnLeft() { PressButton(0); }
+	void OnBtnRight() { PressButton(1); }
 	void OnBtnClick(const Text &action);
 
 	Ref<LongList> items;
@@ -36,14 +36,16 @@ public:
 	Ref<LabelBase> labBtnLeft, labBtnRight;
 
 private:
-	// What a button says and does.
 	struct BagAction;
-	static const BagAction &ActionOf(const Text &name);
+	// Null for an action that this version does not know.
+	static const BagAction *FindAction(const Text &name);
 
 	void ShowItems();
 	void ShowItem(int i, Ref<Node> row);
 	void Select(int32_t itemId);
+	// A button for each of the item's first two actions.
 	void ShowActions();
+	void PressButton(int index);
 	// Most actions first open a window or ask.
 	void Buy();
 	void Sell();
@@ -55,13 +57,10 @@ private:
 	void Exchange();
 	void SendExchange();
 	void UsePhoneCard();
-	bool UseItem(const Text &action);
-	// Opens the window where the item is used.
-	void OpenWindowFor(const Text &action);
+	// These two leave the bag for the window where the item is used.
+	void GoTo(const char *bundle, const char *window);
 	void OpenActivity(const Text &tab);
 
 	int32_t curSelectItemId = 0;
-	// The actions of the two buttons; empty for a hidden one.
-	Text action1, action2;
 };
 }

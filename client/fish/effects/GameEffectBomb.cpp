@@ -53,7 +53,7 @@ void GameEffectBomb::Init(const WeaponFish &caught, int burstTimes)
 void GameEffectBomb::OnEventSbombBurst(const BombBurst &burst)
 {
 	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 8;
-	if(burst.seatId != seatId || !isBegun || isTotalKnown)
+	if(burst.seatId != seatId || !HasTurn())
 		return;
 	if(burst.nextQuarter)
 		return AddToSum(burst.gain);
@@ -90,9 +90,8 @@ List<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
 void GameEffectBomb::BeginJumps()
 {
 	constexpr float RETRY_SECONDS = 0.5f, MAX_SECONDS = 45;
-	if(!IsNextInTurn())
+	if(!TakeTurn())
 		return CallIn(&GameEffectBomb::BeginJumps, RETRY_SECONDS);
-	isBegun = true;
 	AwaitTotal(MAX_SECONDS);
 	SbombBurst();
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "TableEvents.h"
 #include "WeaponShow.h"
 
 namespace Rivu {
@@ -47,7 +46,5 @@ private:
 	Vec2 burstAt;
 	// The quarter of the next burst, 0 for the end.
 	int loc = 0;
-	// Whether the crab has burst for the first time. Until then another crab of the seat may be at work.
-	bool isBegun = false;
 };
 }

@@ -154,7 +154,11 @@ void GameEffectDrill::FireAt(Vec2 aim)
 	NetSender::DrillFire(Position::Value2PercentUI(aim), fishId, skillId, seatId);
 }
 
-void GameEffectDrill::FreeCannon() { Game::play.LoseDrill(fishId); }
+void GameEffectDrill::FreeCannon()
+{
+	if(PlayerInfo *player = Game::players.Get(seatId))
+		player->LoseDrill(fishId);
+}
 
 void GameEffectDrill::MountOnCannon()
 {
@@ -177,8 +181,6 @@ void GameEffectDrill::PrepareToFire()
 {
 	// Before drills that still approach.
 	CaptureNextTouch();
-	if(PlayerInfo *player = Game::players.Get(seatId))
-		player->BeginDrill();
 	EventCenter::Trigger("drill_set", {seatId});
 	if(!Game::IsOwnSeat(seatId))
 		return;

@@ -50,10 +50,10 @@ public:
 	void DropCrystal(const Catch &caught, int itemId, int64_t count);
 
 private:
-	Routine DropCards(Catch caught, int itemId, int64_t count);
 	// Whether the fish was caught, or fights on.
 	enum Outcome { CAUGHT, FIGHTS_ON };
 
+	Routine DropCards(Catch caught, int itemId, int64_t count);
 	void DropItems(const FishCaught &event, Outcome outcome);
 	// Shows one item of a catch, whatever it is.
 	void Drop(Catch caught, const MsgCommonItem &item);

@@ -32,7 +32,7 @@ void GameEffectHammer::Init(const WeaponFish &caught)
 void GameEffectHammer::OnEventHammerFire(const HammerBurst &burst)
 {
 	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 7;
-	if(burst.seatId != seatId || !isBegun || isTotalKnown)
+	if(burst.seatId != seatId || !HasTurn())
 		return;
 	ShowTotal({.coins = burst.gain, .evtId = burst.evtId});
 	CallIn(&GameEffectHammer::ShowWin, WIN_AFTER_SECONDS);
@@ -42,10 +42,9 @@ void GameEffectHammer::OnEventHammerFire(const HammerBurst &burst)
 void GameEffectHammer::BeginStorm()
 {
 	constexpr float RETRY_SECONDS = 0.5f, BURST_SECONDS = 6.1f;
-	if(!IsNextInTurn())
+	if(!TakeTurn())
 		return CallIn(&GameEffectHammer::BeginStorm, RETRY_SECONDS);
 
-	isBegun = true;
 	for(float blow : {0.65f, 1.75f, 2.85f, 3.95f, 5.05f})
 		CallIn(&GameEffectHammer::Strike, blow);
 	CallIn(&GameEffectHammer::ReportBurst, BURST_SECONDS);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "TableEvents.h"
 #include "WeaponShow.h"
 
 namespace Rivu {
@@ -16,8 +15,5 @@ private:
 	void Strike();
 	void ReportBurst();
 	void ShowWin();
-
-	// Whether the storm has begun. Until then another crab of the seat may be at work.
-	bool isBegun = false;
 };
 }

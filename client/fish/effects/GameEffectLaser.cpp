@@ -44,8 +44,9 @@ void GameEffectLaser::OnFrame()
 void GameEffectLaser::OnEventLaserFire(const LaserFired &fired)
 {
 	constexpr float CHARGE_SECONDS = 0.4f, TIMEOUT_SECONDS = 20;
-	if(fired.seatId != seatId || transBody)
+	if(fired.seatId != seatId || !readyFire())
 		return;
+	phase = Phase::FIRES;
 	aim = fired.aim;
 	CallIn(&GameEffectLaser::FireLaser, CHARGE_SECONDS);
 	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", "laser_release"}, {"result", {{"seatId", seatId}, {"win", 0}}}});
@@ -69,7 +70,6 @@ void GameEffectLaser::OnTouchEnd(Vec2 point)
 {
 	if(!readyFire())
 		return;
-	phase = Phase::FIRES;
 	ReleaseTouch();
 	Raise(LaserFired{.seatId = seatId, .aim = point, .skillId = skillId});
 	NetSender::LaserFire(Position::Value2PercentUI(point));

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "ReboundPath.h"
-#include "TableEvents.h"
 #include "WeaponShow.h"
 
 namespace Rivu {
@@ -20,7 +19,7 @@ protected:
 
 private:
 	enum class Phase {
-		// The player has yet to fire.
+		// The seat has yet to fire.
 		AIMS,
 		FIRES,
 		// The server has ended the beam, or the player has left.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "TableEvents.h"
 #include "WeaponShow.h"
 
 namespace Rivu {

@@ -41,7 +41,7 @@ void GameEffectRuLaiShenZhang::Init(const WeaponFish &caught, int strikes, const
 	EnterStageOrBubble();
 	round = clamp(strikes, 1, MAX_STRIKES);
 	SetPayout(payout);
-	fish = TakeOverFish(caught.fishId);
+	TakeOverFish(caught.fishId);
 	Run(&GameEffectRuLaiShenZhang::Play);
 }
 
@@ -53,25 +53,25 @@ void GameEffectRuLaiShenZhang::OnEventRuLaiShenZhangFire(const PalmBurst &burst)
 
 Routine GameEffectRuLaiShenZhang::Play()
 {
-	co_await Until([this] { return !fish || IsInBubble() || TableStage::IsMiddleEmpty(); });
+	co_await Until([this] { return !caughtFish || IsInBubble() || TableStage::IsMiddleEmpty(); });
 
 	// Without the fish there is no show, only the payout.
-	if(!fish) {
+	if(!caughtFish) {
 		ReleaseGain();
 		Destroy(node);
 		co_return;
 	}
 
 	if(!IsInBubble())
-		WinPanelPlaces::ReserveMiddle(fish->node);
-	fishResId = fish->fishResId;
+		WinPanelPlaces::ReserveMiddle(caughtFish->node);
+	fishResId = caughtFish->fishResId;
 	InitTitlePanel();
 	LoadPart("palm_rises", GROWTH_SECONDS)->SetSiblingIndex(1);
 
 	if(IsInBubble())
-		FitToStage(fish->node);
-	RunAction(fish->node, Spawn({ScaleTo(0.1f, 140), MoveTo(2, Vec3{})->Ease(EaseType::CubicOut)}));
-	if(auto *palm = dynamic_cast<FishView1409 *>(fish->view.Get()); palm && palm->saoguang)
+		FitToStage(caughtFish->node);
+	RunAction(caughtFish->node, Spawn({ScaleTo(0.1f, 140), MoveTo(2, Vec3{})->Ease(EaseType::CubicOut)}));
+	if(auto *palm = dynamic_cast<FishView1409 *>(caughtFish->view.Get()); palm && palm->saoguang)
 		palm->saoguang->SetActive(true);
 
 	PlaySound("boss_1409_attack_normal");
@@ -226,8 +226,8 @@ void GameEffectRuLaiShenZhang::PlayStrike(const vector<const char *> &marks, con
 			if(night)
 				night->SetSiblingIndex(1);
 		}
-		if(fish)
-			Destroy(fish->node);
+		if(caughtFish)
+			Destroy(caughtFish->node);
 	}
 
 	for(const char *mark : marks)

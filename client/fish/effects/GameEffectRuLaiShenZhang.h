@@ -1,6 +1,5 @@
 #pragma once
 
-#include "TableEvents.h"
 #include "WeaponShow.h"
 
 namespace Rivu {
@@ -34,7 +33,6 @@ private:
 
 	// The number of strikes.
 	int round = 1;
-	Ref<FishNode> fish;
 	Ref<Node> hand;
 	// Makes the night behind it deeper: gold light on blue water looks muddy.
 	Ref<Node> night;

@@ -53,9 +53,6 @@ void GameEffectGoldFly::Init()
 	constexpr float MAX_TEXT_SECONDS = 3.5f;
 
 	const Vec2 half = Position::SizeUI() * 0.5f;
-	if(!isRecovery)
-		ptTo = Position::GetBossScorePanelPositionUI(seatId);
-
 	const int count = GetGoldFlyCount(float(fishValue));
 	const int perRow = count > 5 ? (count + 1) / 2 : count;
 	const float left = clamp(ptFrom.x - float(perRow - 1) * COIN_SIZE / 2, COIN_SIZE - half.x, half.x - float(perRow) * COIN_SIZE);

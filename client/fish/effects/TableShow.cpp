@@ -120,9 +120,8 @@ void TableShow::EndCount(Ref<Node> countingPanel)
 void TableShow::BigWin(Ref<Node> countingPanel, SumStyle style)
 {
 	EndCount(countingPanel);
-	if(!Game::IsOwnSeat(seatId) || !GameEffect::inst)
-		return;
-	GameEffect::inst->BigWin(gain, exchange(evtId, 0), style);
+	if(Game::IsOwnSeat(seatId) && GameEffect::inst)
+		GameEffect::BigWin(gain, exchange(evtId, 0), style);
 }
 
 Ref<Node> TableShow::ShowCheering(const Text &picture, int kind)

@@ -23,11 +23,7 @@ public:
 	static inline Ref<TableShow> ownBoss;
 
 	int seatId = 0;
-	Position::RelativeSeat relativeSeat = Position::LOWER_LEFT;
 	int fishId = 0, fishResId = 0;
-	int64_t gain = 0;
-	// Id of the player's held-back coins.
-	int evtId = 0;
 
 protected:
 	static constexpr Vec2 PANEL_SIZE{430, 112};
@@ -118,6 +114,11 @@ protected:
 	void TakeOverHolds(int heldEvtId) { TakeOverHolds(std::vector<int>{heldEvtId}); }
 	void ReleaseGain();
 
+	// Where the seat lies on the screen. SetSeat sets both.
+	Position::RelativeSeat relativeSeat = Position::LOWER_LEFT;
+	int64_t gain = 0;
+	// Id of the player's held-back coins.
+	int evtId = 0;
 	// The fish that the show has taken over.
 	Ref<FishNode> caughtFish;
 

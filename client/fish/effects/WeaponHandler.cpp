@@ -1,5 +1,5 @@
-// Server messages about special weapons. Each weapon begins a show, which hears the rest through events. The winnings are booked here;
-// the show only decides when the player sees them.
+// Server messages about special weapons. Each weapon begins a show, which hears the rest through events. What the server says is noted
+// first, whether a show can be made or not. The winnings are booked here; the show only decides when the player sees them.
 #include "AreaCatch.h"
 #include "Game.h"
 #include "GameEffect.h"
@@ -12,7 +12,6 @@
 #include "GameEffectRuLaiShenZhang.h"
 #include "GameView.h"
 #include "ItemId.h"
-#include "Me.h"
 #include "NetCenter.h"
 #include "Position.h"
 #include "SkillId.h"
@@ -25,9 +24,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The longest time for which a show holds back its payout.
-	constexpr float MAX_SHOW_SECONDS = 40;
-
 	// Null when the player is not at a table.
 	template <class T> Ref<T> BeginShow(const Text &name)
 	{
@@ -53,6 +49,13 @@ namespace {
 		return item;
 	}
 
+	// Holds the coins back until the end of the show that pays them.
+	HeldPayout HoldForShow(int seatId, int64_t coins)
+	{
+		constexpr float MAX_SHOW_SECONDS = 40;
+		return {.coins = coins, .evtId = AreaCatch::HoldCoins(seatId, coins, MAX_SHOW_SECONDS)};
+	}
+
 	Vec2 PointOf(int fishId) { return GameView::GetFishPosUI(fishId).value_or(Vec2()); }
 	Vec2 PointOf(const AimPoint &aim) { return Position::Percent2ValueUI(aim.x, aim.y); }
 
@@ -65,10 +68,9 @@ namespace {
 	{
 		if(msg.reason)
 			return SkillRefusal::ShowReason(msg.seatId, skillId, msg.str);
-		if(Ref<GameEffectNbomb> nbomb = ReplaceShow<GameEffectNbomb>("GameEffect_Nbomb_", msg.seatId)) {
+		if(Ref<GameEffectNbomb> nbomb = ReplaceShow<GameEffectNbomb>("GameEffect_Nbomb_", msg.seatId))
 			nbomb->Init(msg.seatId, skillId);
-			Raise(NbombReady{.seatId = msg.seatId, .skillId = skillId, .isPaidInDiamonds = msg.isUseDiamond});
-		}
+		Raise(NbombReady{.seatId = msg.seatId, .skillId = skillId, .isPaidInDiamonds = msg.isUseDiamond});
 	}
 
 	void FireNbomb(const LaserShot &msg) { Raise(NbombFired{.seatId = msg.seatId, .aim = {msg.x, msg.y}}); }
@@ -87,11 +89,11 @@ HANDLE("laser_use", const MsgLaserUse &msg)
 		return SkillRefusal::ShowReason(msg.seatId, msg.skillId, msg.str);
 
 	PlayerInfo *player = Game::players.Get(msg.seatId);
-	Ref<GameEffectLaser> laser = player ? ReplaceShow<GameEffectLaser>("GameEffect_Laser_", msg.seatId) : nullptr;
-	if(!laser)
+	if(!player)
 		return;
 	player->BeginLaser(msg.skillId);
-	laser->Init(msg.seatId, msg.skillId);
+	if(Ref<GameEffectLaser> laser = ReplaceShow<GameEffectLaser>("GameEffect_Laser_", msg.seatId))
+		laser->Init(msg.seatId, msg.skillId);
 	Raise(LaserReady{.seatId = msg.seatId, .skillId = msg.skillId});
 }
 
@@ -144,32 +146,30 @@ HANDLE("drill_get", const MsgDrillGet &msg)
 {
 	Ref<FishView> crab = GameView::GetFishByFishId(msg.fishId);
 	PlayerInfo *player = Game::players.Get(msg.seatId);
-	Ref<GameEffectDrill> drill = crab && player ? BeginShow<GameEffectDrill>("1401_drill_effect") : nullptr;
-	if(!drill)
+	if(!crab || !player)
 		return;
-	if(msg.userId == Me::userId)
-		Game::play.TakeDrill(msg.fishId);
+	player->TakeDrill(msg.fishId);
 	EventCenter::Trigger("drill_drop", {msg.seatId});
-	drill->Init(CaughtBy(msg.seatId, *crab));
-	player->BeginDrill();
+	if(Ref<GameEffectDrill> drill = BeginShow<GameEffectDrill>("1401_drill_effect"))
+		drill->Init(CaughtBy(msg.seatId, *crab));
 }
 
 HANDLE("drill_fire", const MsgDrillFire &msg)
 {
 	PlayerInfo *player = Game::players.Get(msg.seatId);
 	const bool isOwn = Game::IsOwnSeat(msg.seatId);
-	if(msg.reason && !isOwn)
+	if(!player || (msg.reason && !isOwn))
 		return;
 
 	if(msg.reason) {
 		// The refused drill is gone, and the cannon fires again.
-		Game::play.LoseDrill(msg.drillFishId);
-		Raise(DrillRefused{.seatId = msg.seatId, .drillFishId = msg.drillFishId});
+		player->LoseDrill(msg.drillFishId);
+		return Raise(DrillRefused{.seatId = msg.seatId, .drillFishId = msg.drillFishId});
 	}
-	else if(!isOwn)
+	player->FireDrill(msg.drillFishId);
+	// The player's own drill has left the cannon at the end of the touch.
+	if(!isOwn)
 		Raise(DrillFired{.seatId = msg.seatId, .aim = PointOf(msg), .drillFishId = msg.drillFishId});
-	if(player)
-		player->EndDrill();
 }
 
 HANDLE("drill_hit", const MsgDrillHit &msg)
@@ -194,6 +194,8 @@ HANDLE("drill_over", const MsgDrillOver &msg) { Raise(DrillEnded{.seatId = msg.s
 
 HANDLE("drill_explode", const MsgDrillExplode &msg)
 {
+	if(PlayerInfo *player = Game::players.Get(msg.seatId))
+		player->LoseDrill(msg.drillFishId);
 	Raise(DrillBurst{
 		.seatId = msg.seatId,
 		.at = PointOf(msg),
@@ -203,7 +205,6 @@ HANDLE("drill_explode", const MsgDrillExplode &msg)
 		.evtId = AreaCatch::HoldCoins(msg.seatId, msg.catchedFids.Total()),
 	});
 
-	Game::play.LoseDrill(msg.drillFishId);
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .bulletId = GameEffectDrill::BULLET_ID, .delay = 1}.Catch(msg.catchedFids);
 }
 
@@ -225,9 +226,8 @@ HANDLE("drammer_fire", const MsgHammerFire &msg)
 HANDLE("dragonplate_get", const MsgDragonPlate &msg)
 {
 	if(Ref<GameEffectFishDragonPlate> plate = BeginShow<GameEffectFishDragonPlate>("1410_dragonplate")) {
-		const int evtId = AreaCatch::HoldCoins(msg.seatId, msg.gain, MAX_SHOW_SECONDS);
 		plate->Init({.seatId = msg.seatId, .fishId = msg.fishId, .at = PointOf(msg.fishId)}, msg.scores, msg.index,
-			{.coins = msg.gain, .evtId = evtId});
+			HoldForShow(msg.seatId, msg.gain));
 	}
 }
 
@@ -251,9 +251,8 @@ HANDLE("sbomb_burst", const MsgSbombBurst &msg)
 
 HANDLE("rulaishenzhang_get", const MsgRuLaiShenZhangStart &msg)
 {
-	const int evtId = AreaCatch::HoldCoins(msg.seatId, msg.chip, MAX_SHOW_SECONDS);
 	if(Ref<GameEffectRuLaiShenZhang> palm = BeginShow<GameEffectRuLaiShenZhang>("1409_rulaishengzhang_effect"))
-		palm->Init({.seatId = msg.seatId, .fishId = msg.fishId}, msg.rounds, {.coins = msg.chip, .evtId = evtId});
+		palm->Init({.seatId = msg.seatId, .fishId = msg.fishId}, msg.rounds, HoldForShow(msg.seatId, msg.chip));
 }
 
 HANDLE("rulaishenzhang_fire", const MsgRuLaiShenZhangFire &msg)

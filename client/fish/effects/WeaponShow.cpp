@@ -71,6 +71,12 @@ void WeaponShow::SetPayout(const HeldPayout &payout)
 	TakeOverHolds(payout.evtId);
 }
 
+bool WeaponShow::TakeTurn()
+{
+	hasTurn |= IsNextInTurn();
+	return hasTurn;
+}
+
 bool WeaponShow::IsNextInTurn() const
 {
 	for(Ref<Node> effect : node->Parent()->Children()) {

@@ -3,6 +3,7 @@
 #include "PlayerEvents.h"
 #include "TableShow.h"
 #include "TouchEngine.h"
+#include "WeaponEvents.h"
 
 namespace Rivu {
 // A caught fish that brings a weapon: a crab, the golden palm, the dragon plate.
@@ -31,15 +32,15 @@ public:
 	// Whether the title of a weapon counts the seat's catches.
 	static bool IsCounting(int seatId);
 
-	int skillId = 0;
-
 protected:
 	void Begin(int newSeatId, int newSkillId);
 	// Begins the show of the weapon that this kind of fish brings.
 	void BeginFor(const WeaponFish &fish);
 	void SetPayout(const HeldPayout &payout);
-	// Some messages name only the seat, so weapons of the same kind take turns there.
-	bool IsNextInTurn() const;
+	// Some messages name only the seat, so weapons of the same kind take turns there. False while another one is at work.
+	bool TakeTurn();
+	// Whether a message about the seat's weapon of this kind is for this one.
+	bool HasTurn() const { return hasTurn && !isTotalKnown; }
 	// Takes the player's next touch. A player who hesitates sees where to tap.
 	void CaptureNextTouch();
 	void ReleaseTouch();
@@ -77,6 +78,7 @@ protected:
 	// Replaces the title by a wheel with the total.
 	void ShowWheel(const Text &name);
 
+	int skillId = 0;
 	// The title over the cannon, and the wheel that replaces it.
 	Ref<Node> titlePanel, turntableGo;
 	// Whether the server has sent the total.
@@ -84,13 +86,15 @@ protected:
 
 private:
 	void RemoveShow() { Destroy(node); }
+	bool IsNextInTurn() const;
 	bool OnTouchBegin(Vec2);
 	// The title has only a name to show. It comes back with the first coins.
 	void FoldTitle();
 	void UnfoldTitle();
 	void ShowTapHint();
 
-	// Its scale, while it is not folded.
+	bool hasTurn = false;
+	// The title's scale, while it is not folded.
 	float titleScale = 1;
 	bool isTitleFolded = false;
 	// The sum of all calls of AddToSum.

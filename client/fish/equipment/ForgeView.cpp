@@ -102,29 +102,6 @@ void ForgeView::OnFrame()
 	forgeFailText->grey = isGrey;
 }
 
-void ForgeView::InitData()
-{
-	const bool hasBestCannon = HasBestCannon();
-	curWeapon->text = MultipleText(Me::weaponId);
-	textRawNum->text = Numbers::Format(Bag::Count(ItemId::CRYSTAL_RAW));
-	manji->SetActive(!hasBestCannon);
-	manjiSp->SetActive(hasBestCannon);
-	lacking->SetActive(!hasBestCannon && !Weapon::HasCrystals());
-
-	if(hasBestCannon) {
-		for(const Crystal &crystal : CRYSTALS)
-			(this->*crystal.number)->text = Numbers::Format(Bag::Count(crystal.itemId)) + "/--";
-		for(Ref<LabelBase> number : {curForgeWeapon, labRawCrystalNum, needDiamondText})
-			number->text = "--";
-		weaponFunction1->node->SetActive(false);
-		return;
-	}
-
-	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
-	if(step && Config::GetWeapon(step->weapon_unlock))
-		ShowCosts(step);
-}
-
 void ForgeView::OnBtnForge()
 {
 	if(HasBestCannon())
@@ -222,6 +199,29 @@ void ForgeView::OnForgeSuccess()
 	CallIn(&ForgeView::RefreshPrivilege, ABILITIES_AFTER_SECONDS);
 	if(exchange(isGiftDue, false))
 		CallIn(&ForgeView::ShowGift, GIFT_AFTER_SECONDS);
+}
+
+void ForgeView::InitData()
+{
+	const bool hasBestCannon = HasBestCannon();
+	curWeapon->text = MultipleText(Me::weaponId);
+	textRawNum->text = Numbers::Format(Bag::Count(ItemId::CRYSTAL_RAW));
+	manji->SetActive(!hasBestCannon);
+	manjiSp->SetActive(hasBestCannon);
+	lacking->SetActive(!hasBestCannon && !Weapon::HasCrystals());
+
+	if(hasBestCannon) {
+		for(const Crystal &crystal : CRYSTALS)
+			(this->*crystal.number)->text = Numbers::Format(Bag::Count(crystal.itemId)) + "/--";
+		for(Ref<LabelBase> number : {curForgeWeapon, labRawCrystalNum, needDiamondText})
+			number->text = "--";
+		weaponFunction1->node->SetActive(false);
+		return;
+	}
+
+	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
+	if(step && Config::GetWeapon(step->weapon_unlock))
+		ShowCosts(step);
 }
 
 void ForgeView::ShowCosts(const Obj<Config::Forge> &step)

@@ -12,7 +12,6 @@ public:
 	void OnEnable() override;
 	void OnDisable() override;
 	void OnFrame() override;
-	void InitData();
 	void OnBtnForge();
 	void OnBtnUseRawCrystal();
 	void OnEvtWeaponForge(Args args);
@@ -74,6 +73,7 @@ private:
 	struct Crystal;
 	static const Crystal CRYSTALS[4];
 
+	void InitData();
 	void ShowCosts(const Obj<Config::Forge> &step);
 	void ShowBub(Ref<Node> bubble);
 	void ShowShopView();

@@ -12,7 +12,6 @@ public:
 	void OnBagChange(Args) { ShowForgeButton(); }
 	void OnGiftUpdate(Args) { ShowGiftButton(); }
 	void OnBtnForge();
-	bool IsShow() const;
 
 	// The button of the gift.
 	Ref<Node> WeaponUpgradeGiftBtn;
@@ -20,6 +19,7 @@ public:
 	Ref<Node> par;
 
 private:
+	bool IsShow() const;
 	void ShowForgeButton();
 	void ShowGiftButton();
 };

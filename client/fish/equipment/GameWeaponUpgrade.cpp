@@ -102,15 +102,6 @@ void GameWeaponUpgrade::PanelAppare()
 	WeaponUpgradeGiftBtn->SetActive(false);
 }
 
-void GameWeaponUpgrade::PanelDisAppare()
-{
-	animator->SetBool("isShow", false);
-	isShow = false;
-	panel->Close();
-	dot->SetActive(HasEnoughDiamonds());
-	CallIn(&GameWeaponUpgrade::DelayAnimationDone, animator->ClipLength(HIDE_CLIP));
-}
-
 void GameWeaponUpgrade::OnClickWeapon()
 {
 	if(!isShow || !panel->IsInSight())
@@ -194,14 +185,8 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(const CannonUpgraded &upgrade)
 		NetSender::RequestWeaponLevelUpGift();
 	Celebrate();
 
-	if(UnlockFishRoomBox::RoomUnlockedBy(weaponId))
+	if(RoomList::OpenedBy(weaponId))
 		AnnounceRoom(weaponId);
-}
-
-void GameWeaponUpgrade::CanShowGIft(Args)
-{
-	isShowWeaponUpgradeGift = NS_SLOTS::WeaponUpgradeGiftBtn::IsUseful();
-	WeaponUpgradeGiftBtn->SetActive(isShowWeaponUpgradeGift && !isShow && !HasEnoughDiamonds());
 }
 
 // Opens the store if the player wanted a better cannon, lacks the diamonds, and has declined the gift.
@@ -234,6 +219,15 @@ void GameWeaponUpgrade::OnShowRewardDone(Args)
 {
 	if(WeaponLevelUpGiftData::TakeUnlockedGift(NS_SLOTS::GIFT_3000))
 		AnnounceRoom(Me::weaponId);
+}
+
+void GameWeaponUpgrade::PanelDisAppare()
+{
+	animator->SetBool("isShow", false);
+	isShow = false;
+	panel->Close();
+	dot->SetActive(HasEnoughDiamonds());
+	CallIn(&GameWeaponUpgrade::ShowGiftButton, animator->ClipLength(HIDE_CLIP));
 }
 
 // The player may have been about to tap the panel.
@@ -280,11 +274,9 @@ void GameWeaponUpgrade::ToggleHoldHint()
 	textDiamond->node->SetActive(!hint->IsActive());
 }
 
-// The gift button replaces the panel once that has closed.
-void GameWeaponUpgrade::DelayAnimationDone()
+void GameWeaponUpgrade::ShowGiftButton()
 {
-	if(!isShow && isShowWeaponUpgradeGift && !HasEnoughDiamonds())
-		WeaponUpgradeGiftBtn->SetActive(true);
+	WeaponUpgradeGiftBtn->SetActive(!isShow && !HasEnoughDiamonds() && NS_SLOTS::WeaponUpgradeGiftBtn::IsUseful());
 }
 
 // After unlocking a room, players can play there before the next offer.
@@ -310,7 +302,8 @@ void GameWeaponUpgrade::AnnounceRoom(int weaponId)
 	announcedWeaponId = weaponId;
 
 	PopUpQueue::Add(PopUpQueue::RESULT, [weaponId] {
-		if(UnlockFishRoomBox::RoomUnlockedBy(weaponId) != UnlockFishRoomBox::NewestRoom(max<int>(weaponId, Me::weaponId)))
+		const RoomList::RoomInfo *room = RoomList::OpenedBy(weaponId);
+		if(!room || room != RoomList::DeepestFor(max<int>(weaponId, Me::weaponId)))
 			return;
 		if(Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom")) {
 			box->Init(weaponId);

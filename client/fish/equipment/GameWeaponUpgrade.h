@@ -14,7 +14,6 @@ public:
 	void OnStart() override;
 	void OnFrame() override;
 	void PanelAppare();
-	void PanelDisAppare();
 	void OnClickWeapon();
 	void LookAtPanel();
 	void OnClickPanel();
@@ -26,7 +25,7 @@ public:
 	void OnFire(const PlayerFired &shot);
 	void OnEventDiamondChanged(const DiamondsChanged &changed);
 	void OnEventWeaponUpgrade(const CannonUpgraded &upgrade);
-	void CanShowGIft(Args);
+	void CanShowGIft(Args) { ShowGiftButton(); }
 	void CloseWeaponUpGift(Args);
 	void ShowWeaponUpGiftPanel(Args) { OfferGiftLater(); }
 	void OnMultipleChanged(const MultipleChanged &changed);
@@ -50,6 +49,7 @@ public:
 	Ref<Node> dot;
 
 private:
+	void PanelDisAppare();
 	bool HasEnoughDiamonds() const { return config && diamondNum >= config->unlockCost; }
 	// The best cannon that the diamonds are enough for, step by step; 0 without a next one.
 	int BestAffordableWeapon() const { return config ? Config::GetBestAffordableWeapon(config->weaponId, diamondNum) : 0; }
@@ -60,7 +60,8 @@ private:
 	void RepeatPress();
 	void ShowDiamondState();
 	void ToggleHoldHint();
-	void DelayAnimationDone();
+	// The gift's button replaces the panel once that has closed.
+	void ShowGiftButton();
 	void OfferGiftLater();
 	void OfferGift();
 	void AnnounceRoom(int weaponId);
@@ -73,8 +74,6 @@ private:
 	int64_t diamondNum = 0;
 	// Whether the panel is out.
 	bool isShow = false;
-	// Whether there is a gift for the button that replaces the panel.
-	bool isShowWeaponUpgradeGift = false;
 	// The player has asked for the gift, and has not answered it yet.
 	bool hasAskedForGift = false;
 	// Seconds for which the panel has been seen.

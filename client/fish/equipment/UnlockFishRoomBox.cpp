@@ -1,7 +1,6 @@
 #include "UnlockFishRoomBox.h"
 
 #include "Logic.h"
-#include "RoomId.h"
 #include "RoomList.h"
 #include "TableSender.h"
 #include "View.h"
@@ -10,36 +9,22 @@
 using namespace std;
 
 namespace Rivu {
-optional<int> UnlockFishRoomBox::RoomUnlockedBy(int weaponId)
+void UnlockFishRoomBox::Init(int weaponId)
 {
-	const optional<int> room = NewestRoom(weaponId);
-	return room == NewestRoom(weaponId - 1) ? nullopt : room;
-}
-
-optional<int> UnlockFishRoomBox::NewestRoom(int weaponId)
-{
-	optional<int> newest;
-	for(int room : {RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN}) {
-		if(RoomList::IsOpenFor(room, weaponId))
-			newest = room;
-	}
-	return newest;
-}
-
-void UnlockFishRoomBox::Init(int paramId)
-{
-	weaponId = paramId;
-	const optional<int> roomId = RoomUnlockedBy(weaponId);
+	const map<int, Ref<Node>> announcements{
+		{RoomId::CORAL_GARDEN, times_300show}, {RoomId::SUNKEN_CITY, times_3000show}, {RoomId::STORM_OCEAN, times_8000show}};
+	const RoomList::RoomInfo *room = RoomList::OpenedBy(weaponId);
+	if(!room || !announcements.contains(room->roomId))
+		return CloseWindow();
+	roomId = room->roomId;
+	for(const auto &[id, announcement] : announcements)
+		announcement->SetActive(id == roomId);
 	// Every player has to see the first better room.
 	closeBtn->SetActive(roomId != RoomId::CORAL_GARDEN);
-	times_300show->SetActive(roomId == RoomId::CORAL_GARDEN);
-	times_3000show->SetActive(roomId == RoomId::SUNKEN_CITY);
-	times_8000show->SetActive(roomId == RoomId::STORM_OCEAN);
 }
 
 void UnlockFishRoomBox::Go2Room()
 {
-	const int roomId = RoomUnlockedBy(weaponId).value_or(Logic::ANY_ROOM);
 	// Without enough coins the player gets a message and stays.
 	if(Logic::ObstacleTo(roomId) == Logic::COINS) {
 		CloseBtnEvent();

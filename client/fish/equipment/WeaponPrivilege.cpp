@@ -48,7 +48,7 @@ void WeaponPrivilege::SendRequest() { NetSender::RequestCannonPrivileges(); }
 void WeaponPrivilege::OnWeaponPrivilege(Args args)
 {
 	msg = args.At(0).As<Obj<MsgWeaponPrivilege>>();
-	countdownStart = Time::RealTime() + COUNTDOWN_AFTER_SECONDS;
+	endTime = Time::RealTime() + COUNTDOWN_AFTER_SECONDS + msg->countdown;
 	if(!refreshed)
 		Refresh();
 }
@@ -156,11 +156,7 @@ void WeaponPrivilege::NextText()
 	Tween::MoveY(loopText->node, 0, MOVE_SECONDS);
 }
 
-int WeaponPrivilege::SecondsLeft() const
-{
-	const int passed = max(int(lround(Time::RealTime() - countdownStart)), 0);
-	return max(msg->countdown - passed, 0);
-}
+int WeaponPrivilege::SecondsLeft() const { return clamp(int(lround(endTime - Time::RealTime())), 0, max(msg->countdown, 0)); }
 
 void WeaponPrivilege::Tick()
 {
@@ -201,7 +197,7 @@ void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg, int secondsLeft)
 	}
 }
 
-void WeaponPromotion::OnBtnBuy() { CouponSale::Offer({.prodId = prodId, .name = "特权礼包", .price = nPrice}, "string_goumaitequanlibao"); }
+void WeaponPromotion::OnBtnBuy() { CouponSale::Offer({.order = prodId, .name = "特权礼包", .price = nPrice}, "string_goumaitequanlibao"); }
 
 void WeaponPromotion::Tick()
 {

@@ -45,8 +45,8 @@ private:
 	void EndPromotion();
 
 	Obj<MsgWeaponPrivilege> msg;
-	// When the message's countdown begins, in real time.
-	double countdownStart = 0;
+	// When the pack is no longer sold, in real time.
+	double endTime = 0;
 	// The ability in the one line.
 	int loopIndex = 0;
 	// Whether an answer has been shown.

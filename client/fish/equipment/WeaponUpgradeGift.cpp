@@ -101,7 +101,7 @@ void WeaponUpgradeGiftPanel::OnStart()
 
 void WeaponUpgradeGiftPanel::OnGetRewardBtnClick()
 {
-	CouponSale::Offer({.prodId = info.productId, .count = "1", .name = "string_weapon_up_gift", .price = info.newPrice},
+	CouponSale::Offer({.order = info.productId, .count = "1", .name = "string_weapon_up_gift", .price = info.newPrice},
 		"string_spendcoupon");
 }
 

@@ -41,7 +41,7 @@ namespace {
 
 void WingView::OnEnable()
 {
-	FillList();
+	FillList(exchange(wingIdToShow.Mutable(), 0));
 	weapon = WeaponBase::LoadOrBasic(battery, Weapon::gunCrgId);
 }
 
@@ -72,8 +72,7 @@ void WingView::OnWingDress(const WingsChanged &changed)
 	if(changed.userId != Me::userId)
 		return;
 	FloatTip(Config::Str(changed.wingId ? "string_yizhuangbei" : "string_yixiezai"));
-	wingIdToShow = wingId;
-	FillList();
+	FillList(wingId);
 }
 
 void WingView::OnBtnEquip()
@@ -112,7 +111,7 @@ const char *WingView::ButtonTextKey() const
 	}
 }
 
-void WingView::FillList()
+void WingView::FillList(int shownWingId)
 {
 	Ref<Node> content = scrollGunChange->content;
 	DestroyChildren(content);
@@ -122,7 +121,6 @@ void WingView::FillList()
 			item->SetItemData(listed.wingId);
 	}
 
-	int shownWingId = exchange(wingIdToShow.Mutable(), 0);
 	if(!shownWingId)
 		shownWingId = Wing::dressedWingId;
 	if(!shownWingId && !listedWings.empty())

@@ -13,7 +13,7 @@ public:
 	void OnDisable() override;
 	void OnClickWingItem(Args args);
 	void OnWingDress(const WingsChanged &changed);
-	void OnWingConfig(Args) { FillList(); }
+	void OnWingConfig(Args) { FillList(wingId); }
 	void OnBtnEquip();
 	// Animated wings; nullptr if there is no artwork.
 	static Ref<Node> Load(Ref<Node> root, const Text &bundle, const Text &name, float scale);
@@ -33,7 +33,8 @@ private:
 	enum Action { OBTAIN, PUT_ON, TAKE_OFF };
 	Action ButtonAction() const;
 	const char *ButtonTextKey() const;
-	void FillList();
+	// Puts these wings on display; for 0 the equipped ones, else the first.
+	void FillList(int shownWingId);
 	void ShowTime();
 	void ShowModel(const Text &name, float scale);
 	void FloatTip(const Text &text);

@@ -202,7 +202,7 @@ void BigMonsterTip::ShowOwnResult(int rank, const BigMonsterRanking &ranking, in
 	constexpr float CLAIM_AFTER_SECONDS = 5;
 	constexpr float BIG_WIN_AFTER_SECONDS = 5.9f;
 
-	const List<NianReward> &rewards = ranking.ranks[rank - 1].AllRewards();
+	const List<NianReward> &rewards = ranking.RewardsOf(rank);
 	rankText->text = to_string(rank);
 	lastBlow->SetActive(ranking.catchUserId == Me::userId);
 	BigMonsterWindow::ShowRewards(rank, rewards, prizeIcons, prizes);

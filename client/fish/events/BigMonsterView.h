@@ -14,12 +14,12 @@ class BigMonsterTitle : public Component {
 public:
 	// READY counts the seconds to the hunt, HUNTED those to its end.
 	void UpdateTitle(BigMonsterHunt::Phase phase);
-	void UpdateLabel();
 
 	Ref<Node> _mainView;
 	Ref<LabelBase> _leftTime, _labText;
 
 private:
+	void UpdateLabel();
 	void StartFilmWhenDue(int secondsLeft);
 	void AnnounceLastSeconds(int secondsLeft);
 	void PlayMotion();
@@ -40,8 +40,6 @@ public:
 	void OnSyncHp(Args) { ShowLostLife(); }
 	void OnUpdateHp(const BigMonsterHurt &hurt);
 	void ShowHpAnimation(int64_t loseHp, int64_t leftHp);
-	void CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp);
-	void RepeatForWhiteBar();
 
 	Ref<Node> _mainView;
 	Ref<LabelBase> _fntHpStage;
@@ -50,6 +48,8 @@ public:
 	int _interval = 10;
 
 private:
+	void CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp);
+	void RepeatForWhiteBar();
 	// Lets the bar fall to the beast's life.
 	void ShowLostLife();
 

@@ -52,14 +52,14 @@ void BigMonsterButton::OnBtnClick()
 	MessageTip::ShowWhenSlow("game_get_bigNianInfo");
 }
 
-void BigMonsterRewardCell::SetCellData(int index, const BigMonsterRanking::RankData &hunter)
+void BigMonsterRewardCell::SetCellData(int rank, const BigMonsterRanking::RankData &hunter)
 {
 	_labName->ShowPlain(Readable::CutName(hunter.userName, Readable::MAX_NAME_WIDTH));
 	_labVip->text = Readable::Vip(hunter.vip_level);
 	_labDamage->text = Numbers::Format(hunter.damage);
 	own->SetActive(hunter.userId == Me::userId);
-	SetTopThree(index + 1);
-	BigMonsterWindow::ShowRewards(index + 1, hunter.rewards, rewardIcons, rewardNames);
+	SetTopThree(rank);
+	BigMonsterWindow::ShowRewards(rank, hunter.rewards, rewardIcons, rewardNames);
 }
 
 void BigMonsterRewardCell::SetTopThree(int rank)
@@ -110,9 +110,11 @@ void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 		ShowRewards(KILLER, ranking.rewards, killerRewardIcons, bigRewards);
 	}
 
-	for(size_t i = 0; i < ranking.ranks.size(); ++i) {
+	int rank = 0;
+	for(const BigMonsterRanking::RankData &hunter : ranking.ranks) {
+		++rank;
 		if(Ref<BigMonsterRewardCell> cell = Asset::LoadPrefab<BigMonsterRewardCell>(_list->content, "ui_big_monster", "reward_cell"))
-			cell->SetCellData(int(i), ranking.ranks[i]);
+			cell->SetCellData(rank, hunter);
 	}
 	_list->SetPosition({0, 1});
 }

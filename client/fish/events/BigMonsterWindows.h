@@ -15,9 +15,7 @@ public:
 // The row of a hunter, with the rewards for the rank.
 class BigMonsterRewardCell : public Component {
 public:
-	void SetCellData(int index, const BigMonsterRanking::RankData &hunter);
-	// The first three have medals.
-	void SetTopThree(int rank);
+	void SetCellData(int rank, const BigMonsterRanking::RankData &hunter);
 
 	Ref<LabelBase> _labVip, _labName, _labDamage, _labRank;
 	Ref<Image> _spNum;
@@ -25,6 +23,10 @@ public:
 	Ref<Node> own;
 	List<Ref<Image>> rewardIcons;
 	List<Ref<LabelBase>> rewardNames;
+
+private:
+	// The first three have medals.
+	void SetTopThree(int rank);
 };
 
 // The base of both windows with a ranking: the hunters, and who has killed the beast.

@@ -33,12 +33,6 @@ void GoldenPig::OnGoldPigStart(const GameCoLotteryPool &msg)
 	coLotteryPool = msg.lotteryPool;
 }
 
-void GoldenPig::OnGoldPigEnd()
-{
-	inGoldenPig = false;
-	goldPigState = -1;
-}
-
 void GoldenPig::OnGoldPigSlot(const PigBossKillReward &msg)
 {
 	constexpr float LONGEST_SHOW_SECONDS = 60;

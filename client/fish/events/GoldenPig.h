@@ -27,7 +27,7 @@ struct GoldenPig : Shared {
 	static void GoldenPigRelease();
 	static void OnGoldPigInfo(const PigBossInfo &msg);
 	static void OnGoldPigStart(const GameCoLotteryPool &msg);
-	static void OnGoldPigEnd();
+	static void OnGoldPigEnd() { inGoldenPig = false; }
 	static void OnGoldPigLotteryPool(const GameCoLotteryPool &msg) { coLotteryPool = msg.lotteryPool; }
 	static void OnGoldPigSlot(const PigBossKillReward &msg);
 
@@ -44,8 +44,8 @@ struct GoldenPig : Shared {
 
 	// Whether the pig is at this table.
 	static inline PerPlayer<bool, GoldenPig> inGoldenPig = false;
-	// Always -1: `inGoldenPig` tells whether the pig is there. Only scripts read this one.
-	static inline PerPlayer<int32_t, GoldenPig> goldPigState = -1;
+	// Only scripts read it: `inGoldenPig` tells whether the pig is there.
+	static constexpr int32_t goldPigState = -1;
 	static inline PerPlayer<bool, GoldenPig> isShowLotteryPool = false;
 	// The pools of Coral Garden, Sunken City and Storm Ocean, as the server writes them.
 	static inline PerPlayer<List<Text>, GoldenPig> coLotteryPool;

@@ -26,16 +26,15 @@ void GoldenPigPool::OnStart()
 
 void GoldenPigPool::OnLotteryPool(Args)
 {
-	if(isShown)
+	if(badge->IsActive())
 		textPool->Set(GoldenPig::PoolAt(roomIdx));
 }
 
 void GoldenPigPool::ShowPool()
 {
 	const int64_t pool = GoldenPig::isShowLotteryPool ? GoldenPig::PoolAt(roomIdx) : 0;
-	isShown = pool > 0;
-	badge->SetActive(isShown);
-	if(isShown)
+	badge->SetActive(pool > 0);
+	if(pool > 0)
 		textPool->Init(pool);
 }
 

@@ -16,15 +16,13 @@ public:
 	void OnLotteryPool(Args);
 
 	Ref<UIRollPool> textPool;
+	// Shown while there is a pool.
 	Ref<Node> badge;
 	// The index of the room's pool in the server's list.
 	int roomIdx = 0;
 
 private:
 	void ShowPool();
-
-	// Whether there is a pool to show.
-	bool isShown = false;
 };
 
 // A winner: when, in which room, and how much of the pool.

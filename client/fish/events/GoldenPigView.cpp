@@ -76,12 +76,12 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 	if(isOwn) {
 		awaited = REELS;
 		// The show on the stage may still need the middle for its great sum; a boss's show does not.
-		auto noSumFollows = [] { return TableStage::IsFree() || GameEffectBossBase::runningShows; };
+		auto noSumFollows = [] { return TableStage::IsFree() || GameEffectBossBase::IsShowRunning(); };
 		co_await Until([this, noSumFollows] { return ownReels || (TableStage::IsMiddleEmpty() && noSumFollows()); });
 		awaited = NOTHING;
 	}
 
-	const bool isAlone = TableStage::IsMiddleEmpty() && !GameEffectBossBase::runningShows;
+	const bool isAlone = TableStage::IsMiddleEmpty() && !GameEffectBossBase::IsShowRunning();
 	const Vec2 at = isAlone ? MIDDLE : BESIDE;
 	Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot");
 	if(!slot)

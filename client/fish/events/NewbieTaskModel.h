@@ -27,10 +27,9 @@ struct NewbieTaskItem {
 
 // What the player has seen of the current task at this table.
 struct NewbieTaskSight {
+	bool isAnnounced = false;
 	// The seal of the finished task.
-	bool isShowed = false;
-	// The announcement.
-	bool isShowded2 = false;
+	bool isSealed = false;
 };
 
 // The server chooses the task, counts, and pays.
@@ -47,17 +46,12 @@ struct NewbieTaskModel : Shared {
 	// The task's banner is on the screen.
 	static void MarkShown() { isShown = true; }
 	// The player has seen the seal of the finished task.
-	static void MarkSealShown() { seen.isShowed = true; }
+	static void MarkSealShown() { seen.isSealed = true; }
 	// The server has paid the reward.
 	static void MarkPaid() { taskInfo.isFinish = false; }
-	// Triggers an event of GameTaskConst for the task's banner.
 	// Announces the next task, when the last one has left the screen.
 	static void PopCurTaskInfo();
 	static void ReqGetReward();
-	// The kinds of fish that count for the current task.
-	static const std::set<int> &Targets() { return taskInfo.targets; }
-	// The skill that the current task asks for.
-	static std::optional<int> NeededSkill() { return taskInfo.neededSkill; }
 
 	// The current task.
 	static inline PerPlayer<NewbieTaskItem, NewbieTaskModel> taskInfo;

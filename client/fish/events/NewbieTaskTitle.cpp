@@ -107,8 +107,8 @@ void NewbieTaskTitle::RefreshUI()
 	const bool isAhead = !task.isFinish && !task.current;
 	if(isAhead && HintForSkill() && !IsPending(&NewbieTaskTitle::ShowSkillHint))
 		CallIn(&NewbieTaskTitle::ShowSkillHint, HINT_AFTER_SECONDS);
-	if(!task.isFinish && !NewbieTaskModel::Targets().empty())
-		GameView::SetTargetMark(NewbieTaskModel::Targets());
+	if(!task.isFinish && !task.targets.empty())
+		GameView::SetTargetMark(task.targets);
 	ProcessJindutiao();
 }
 
@@ -143,10 +143,10 @@ void NewbieTaskTitle::CelebrateFinish()
 {
 	constexpr float SEAL_SECONDS = 0.7f;
 	constexpr float HAND_AFTER_SECONDS = 5;
-	const bool isSealed = NewbieTaskModel::seen().isShowed;
+	const bool isSealed = NewbieTaskModel::seen().isSealed;
 
 	staticCompleteImg->SetActive(isSealed);
-	if(!NewbieTaskModel::Targets().empty())
+	if(!NewbieTaskModel::taskInfo().targets.empty())
 		GameView::ClearTargetMark();
 	// The seal comes down once, and stays when the banner opens again.
 	if(!isSealed) {
@@ -170,7 +170,7 @@ void NewbieTaskTitle::PointAtReward() { tipsAnim->SetActive(canShowFinishANim &&
 // The hint for tasks that ask for a skill.
 Ref<Node> NewbieTaskTitle::HintForSkill() const
 {
-	const optional<int> skill = NewbieTaskModel::NeededSkill();
+	const optional<int> skill = NewbieTaskModel::taskInfo().neededSkill;
 	if(skill == SkillId::LOCK)
 		return lockTips;
 	return skill == SkillId::FREEZE ? freezeTips : nullptr;

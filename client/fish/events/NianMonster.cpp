@@ -105,7 +105,7 @@ void NianMonster::Apply(const BigMonsterEnd &msg)
 	hunt.bigNianStat = BigMonsterHunt::NONE;
 	prize = BigMonsterPrize();
 	if(optional<int> rank = msg.rankInfo->RankOf(Me::userId)) {
-		for(const NianReward &reward : msg.rankInfo->ranks[*rank - 1].AllRewards())
+		for(const NianReward &reward : msg.rankInfo->RewardsOf(*rank))
 			prize.coins += reward.coins;
 	}
 }

@@ -16,7 +16,7 @@ void GameTaskBaseTitle::OnCloseTaskTitle(Args args)
 		Destroy(node);
 }
 
-bool GameTaskController::IsPlaceTaken() { return NianMonster::IsVisiting() || TreasureTaskPanel::openPanel; }
+bool GameTaskController::IsPlaceTaken() { return NianMonster::IsVisiting() || TreasureTaskPanel::IsAnyOpen(); }
 
 void GameTaskController::OnEnable()
 {
@@ -26,7 +26,7 @@ void GameTaskController::OnEnable()
 
 void GameTaskController::OnFrame()
 {
-	const bool isRaceOn = bool(TreasureTaskPanel::openPanel);
+	const bool isRaceOn = TreasureTaskPanel::IsAnyOpen();
 	if(wasRaceOn == isRaceOn)
 		return;
 	wasRaceOn = isRaceOn;

@@ -22,8 +22,10 @@ void TreasureTask::Apply(const MsgTreasureTask &msg)
 		inTreasureTask = true;
 	else if(msg.action == FINISH)
 		inTreasureTask = false;
-	else if(msg.action == START)
+	else if(msg.action == START) {
 		leftTime = msg.timeLong;
+		untilEnd = TimeLeft(msg.timeLong);
+	}
 }
 
 const PlayerInfo *TreasureTask::Winner(const MsgTreasureTask &msg)

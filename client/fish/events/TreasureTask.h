@@ -2,6 +2,7 @@
 
 #include "PerPlayer.h"
 #include "SmallGameMessages.h"
+#include "TimeLeft.h"
 
 namespace Rivu {
 struct PlayerInfo;
@@ -22,7 +23,8 @@ struct TreasureTask : Shared {
 
 	// Whether a race has been announced or is under way.
 	static inline PerPlayer<bool, TreasureTask> inTreasureTask = false;
-	// The length of the whole race in seconds: it does not count down.
+	// The length of the whole race in seconds.
 	static inline PerPlayer<int32_t, TreasureTask> leftTime = 0;
+	static inline PerPlayer<TimeLeft, TreasureTask> untilEnd;
 };
 }

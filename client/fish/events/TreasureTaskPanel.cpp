@@ -35,7 +35,6 @@ void TreasureTaskPanel::OnStart()
 	constexpr float PERIOD_SECONDS = 0.995f;
 
 	ani->SetBool("isShow", true);
-	endTick = Time::RealTime() + TreasureTask::leftTime;
 	CallEvery(&TreasureTaskPanel::UpdateTime, PERIOD_SECONDS);
 	UpdateTime();
 }
@@ -64,13 +63,6 @@ void TreasureTaskPanel::OnCatch(const FishCaught &caught)
 	auto target = ranges::find(targets, fish->fishResId, &Target::kind);
 	if(target != targets.end())
 		CountTarget(size_t(target - targets.begin()), target->caught + 1);
-}
-
-void TreasureTaskPanel::CatchFishAnm(int index)
-{
-	aniBox->SetInt("aniType", BOX_JUMPS);
-	images.At(index)->sprite = Asset::LoadSprite("atlas_common", "common_select");
-	images.At(index)->keepAspect = true;
 }
 
 void TreasureTaskPanel::ShowProgress(const MsgTreasureTask::Ranks &own)
@@ -120,6 +112,13 @@ void TreasureTaskPanel::HidePanel()
 	Destroy(node, PARTICLES_SECONDS);
 }
 
+void TreasureTaskPanel::CatchFishAnm(int index)
+{
+	aniBox->SetInt("aniType", BOX_JUMPS);
+	images.At(index)->sprite = Asset::LoadSprite("atlas_common", "common_select");
+	images.At(index)->keepAspect = true;
+}
+
 void TreasureTaskPanel::GoldFly(int seatId, Vec2 fromPos, int64_t gold)
 {
 	if(Ref<TreasureGoldFly> coins = Asset::LoadPrefab<TreasureGoldFly>(node->Parent(), "ui_treasure", "gold_fly")) {
@@ -156,7 +155,7 @@ void TreasureTaskPanel::UpdateTime()
 	constexpr int LAST_SECONDS = 29;
 	constexpr float BEAT_SECONDS = 0.06f;
 
-	const int secondsLeft = max(int(endTick - Time::RealTime() + 0.01), 0);
+	const auto secondsLeft = int(TreasureTask::untilEnd());
 	textTime->text = RoomMatch::FormatTime(secondsLeft);
 	pro->fillAmount = TreasureTask::leftTime ? float(secondsLeft) / float(TreasureTask::leftTime) : 0;
 

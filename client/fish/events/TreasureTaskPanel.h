@@ -8,20 +8,18 @@ namespace Rivu {
 // The panel of a treasure race, at the top of the table: three kinds of fish, the time that is left, and the treasure.
 class TreasureTaskPanel : public Component {
 public:
+	// Whether a panel is open: it leaves no room for other tasks.
+	static bool IsAnyOpen() { return bool(openPanel); }
 	void OnStart() override;
 	void OnEnable() override { openPanel = this; }
 	void OnDisable() override { ClearOpenPanel(); }
 	void ShowTreasureTaskInfo(int taskId);
 	void OnCatch(const FishCaught &caught);
-	// Marks a kind of fish as complete.
-	void CatchFishAnm(int index);
 	void ShowProgress(const MsgTreasureTask::Ranks &own);
 	// The treasure comes to the middle, for the player, or on its way to another winner. The player's own is booked at once.
 	void ShowReward(const Obj<MsgTreasureTask> &task);
 	void SlideOut();
 	void HidePanel();
-	void GoldFly(int seatId, Vec2 fromPos, int64_t gold);
-	void DropItem(int seatId, int itemId, int64_t itemCount, Vec2 fromPos);
 
 	List<Ref<Image>> images;
 	// The number of missing fish of each kind.
@@ -35,8 +33,6 @@ public:
 	List<Ref<Node>> prizes;
 	// The particles of the opening treasure.
 	Ref<ParticleSystem> thrown;
-	// The open panel, which leaves no room for other tasks.
-	static inline Ref<TreasureTaskPanel> openPanel;
 
 private:
 	static constexpr float TO_MIDDLE_SECONDS = 2 / 3.f;
@@ -48,6 +44,10 @@ private:
 		int kind = 0, number = 0, caught = 0;
 	};
 
+	// Marks a kind of fish as complete.
+	void CatchFishAnm(int index);
+	void GoldFly(int seatId, Vec2 fromPos, int64_t gold);
+	void DropItem(int seatId, int itemId, int64_t itemCount, Vec2 fromPos);
 	void UpdateTime();
 	void ClearOpenPanel();
 	void BookOwnReward();
@@ -64,9 +64,8 @@ private:
 	void FlyItems();
 	void CountTarget(size_t index, int caught);
 
-	// The end of the race, in real time.
-	double endTick = 0;
 	std::vector<Target> targets;
+	static inline Ref<TreasureTaskPanel> openPanel;
 	// How the race has ended.
 	Obj<MsgTreasureTask> result;
 	// The treasure, if the player has won it.

@@ -114,14 +114,14 @@ void LotteryWindow::OnStart()
 	// The queue does not look for windows among the table's views.
 	NoticeQueue::BlockWhileShown(node);
 	for(int grade = 1; grade <= toggles.Size(); ++grade) {
-		Ref<Toggle> tab = toggles.At(grade - 1);
+		Ref<Toggle> tab = TabOf(grade);
 		for(Ref<LabelBase> name : tab->node->FindAll<LabelBase>(WITH_HIDDEN))
 			name->text = GradeName(grade);
 		tab->onChanged.Add(Callback<void(bool)>(this, [this, grade](bool isOn) { OnTab(grade, isOn); }));
 	}
 	lotteryCount->node->SetActive(false);
 	btnContinue->SetActive(false);
-	toggles.At(PoolGrade() - 1)->SetOn(true);
+	TabOf(PoolGrade())->SetOn(true);
 }
 
 void LotteryWindow::OnBtnMain()
@@ -133,7 +133,7 @@ void LotteryWindow::OnBtnMain()
 			book->firstPage = GameFishBook::BONUS;
 	}
 	else if(action == GO_TO_DRAW)
-		toggles.At(reached - 1)->SetOn(true);
+		TabOf(reached)->SetOn(true);
 	else if(reached == GRADE_COUNT)
 		Draw();
 	else {
@@ -261,7 +261,7 @@ void LotteryWindow::ShowPoolGrade()
 {
 	if(IsDrawn())
 		return;
-	if(Ref<Toggle> tab = toggles.At(PoolGrade() - 1); tab->IsOn())
+	if(Ref<Toggle> tab = TabOf(PoolGrade()); tab->IsOn())
 		ShowGrade(PoolGrade());
 	else
 		tab->SetOn(true);
@@ -314,7 +314,7 @@ void LotteryWindow::Choose(int index, float lookSeconds)
 	EndCountdown();
 	choose->SetActive(false);
 	selectCardIndex = index;
-	Ref<LotteryCard> card = cardBtnArr.At(index - 1);
+	Ref<LotteryCard> card = CardAt(index);
 	card->SetCardButtonInfo(luckyGrade, luckyPrize, LotteryCard::CHOSEN);
 	card->ShowCardFlip(LotteryCard::CHOSEN);
 	BringForward(card->node);
@@ -342,7 +342,7 @@ void LotteryWindow::RevealOthers()
 {
 	for(int index = 1; index <= cardBtnArr.Size(); ++index) {
 		if(index != selectCardIndex) {
-			Ref<LotteryCard> card = cardBtnArr.At(index - 1);
+			Ref<LotteryCard> card = CardAt(index);
 			card->SetCardButtonInfo(luckyGrade, index == luckyPrize ? *selectCardIndex : index, LotteryCard::OTHER);
 			card->ShowCardFlip(LotteryCard::OTHER);
 		}

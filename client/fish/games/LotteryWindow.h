@@ -76,6 +76,9 @@ private:
 	// Whether the server has sent the prize.
 	bool IsDrawn() const { return rewards.Size() > 0; }
 	bool HasChosen() const { return selectCardIndex.has_value(); }
+	// Grades, and the places of cards, count from 1 on.
+	Ref<Toggle> TabOf(int grade) const { return toggles.At(grade - 1); }
+	Ref<LotteryCard> CardAt(int place) const { return cardBtnArr.At(place - 1); }
 	void OnTab(int grade, bool isOn);
 	void ShowGrade(int grade);
 	void ShowAction(int grade);

@@ -63,11 +63,7 @@ void MermaidCoin::Show(const char *state, const char *sound, int64_t win)
 	ani->Play(state);
 }
 
-void MermaidCoin::BreakHeart()
-{
-	if(!exchange(isBreak, true))
-		EventCenter::Trigger("mini_break_heart", {idx});
-}
+void MermaidCoin::BreakHeart() { EventCenter::Trigger("mini_break_heart", {idx}); }
 
 void MermaidGame::OnStart()
 {
@@ -201,7 +197,7 @@ void XiaoGeiMuGoldFly::OnStart()
 	constexpr float DELAY_SECONDS = 0.75f;
 	constexpr float INTERVAL_SECONDS = 0.04f;
 	constexpr float LIFE_SECONDS = 3.5f;
-	coin = node->FindFirst<FlyingCoins>();
+	Ref<FlyingCoins> coin = node->FindFirst<FlyingCoins>();
 	for(int i = 0; i < COIN_COUNT; ++i)
 		coin->Add(DELAY_SECONDS + INTERVAL_SECONDS * float(i), ptFrom, CoinPath(ptFrom, desPos));
 	Destroy(node, LIFE_SECONDS);

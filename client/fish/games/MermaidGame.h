@@ -5,7 +5,6 @@
 #include "TableEvents.h"
 
 namespace Rivu {
-class FlyingCoins;
 class RollingNumber;
 
 // A coin to turn over: it hides coins, the mermaid or the witch.
@@ -14,7 +13,7 @@ public:
 	void OnBtnCoin();
 	void PlayMermaid(int64_t win);
 	void PlayCoin(int64_t win);
-	// The witch breaks a heart, once for each coin.
+	// The witch breaks a heart.
 	void PlayWitch();
 
 	int idx = 0;
@@ -24,9 +23,6 @@ public:
 private:
 	void Show(const char *state, const char *sound, int64_t win);
 	void BreakHeart();
-
-	// Whether the witch under this coin has broken a heart.
-	bool isBreak = false;
 };
 
 // The ink that the witch throws at a heart.
@@ -80,8 +76,5 @@ public:
 	void OnStart() override;
 
 	Vec2 ptFrom, desPos;
-
-private:
-	Ref<FlyingCoins> coin;
 };
 }

@@ -148,7 +148,7 @@ void PhantomChiefGoldRain::OnStart()
 	constexpr int COIN_COUNT = 40;
 	constexpr float INTERVAL_SECONDS = 0.1f, FALL_SECONDS = 2;
 	constexpr Vec2 RAIN_START{35, 0};
-	coin = node->FindFirst<FlyingCoins>();
+	Ref<FlyingCoins> coin = node->FindFirst<FlyingCoins>();
 	for(int i = 0; i < COIN_COUNT; ++i)
 		coin->Add(float(i) * INTERVAL_SECONDS, RAIN_START, RainPath(RAIN_START));
 	Destroy(node, float(COIN_COUNT) * INTERVAL_SECONDS + FALL_SECONDS);

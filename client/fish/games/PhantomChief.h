@@ -6,7 +6,6 @@
 #include "XiaoGeiMu.h"
 
 namespace Rivu {
-class FlyingCoins;
 class RollingNumber;
 
 // A chest.
@@ -70,8 +69,5 @@ private:
 class PhantomChiefGoldRain : public Component {
 public:
 	void OnStart() override;
-
-private:
-	Ref<FlyingCoins> coin;
 };
 }

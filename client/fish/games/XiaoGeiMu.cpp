@@ -14,7 +14,6 @@ void XiaoGeiMu::SetXiaoGeiMuInfo(const XiaoGeiMuInfo &msg)
 	cardNum = msg.cardNum;
 	multi = msg.multi;
 	roomId = msg.roomId;
-	cardDic = {{msg.roomId, msg.cardNum}};
 	Raise(CardsChanged{.isNewCard = false});
 }
 
@@ -41,7 +40,7 @@ HANDLE("miniGame_info", const MsgXiaoGeiMuInfo &msg) { XiaoGeiMu::SetXiaoGeiMuIn
 HANDLE("mini_game_start", const MsgXiaoGeiMuStart &msg)
 {
 	if(msg.reason || TableSeat::IsOwnSeat(msg.seatId))
-		XiaoGeiMu::startRequest.Clear();
+		XiaoGeiMu::EndRequest();
 	if(msg.reason)
 		return;
 	XiaoGeiMu::Start(msg);

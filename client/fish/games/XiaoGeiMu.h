@@ -20,7 +20,7 @@ struct CardGameEnded {
 // The player has another number of cards.
 struct CardsChanged {
 	static constexpr const char *EVENT = "get_xiao_gei_mu_data";
-	// A card has flown to its button; else the server has sent the number.
+	// A card has flown to its button; else the server has sent the number. Only scripts read it.
 	bool isNewCard = false;
 };
 
@@ -35,12 +35,13 @@ struct XiaoGeiMu : Shared {
 	enum { MERMAID = 8101, CHESTS = 8201 };
 
 	static void SetXiaoGeiMuInfo(const XiaoGeiMuInfo &msg);
+	// Asks for a game by `send`, unless the last request waits for its answer.
+	static void RequestGame(void (*send)()) { startRequest.Send(send); }
+	static void EndRequest() { startRequest.Clear(); }
 	static void Start(const XiaoGeiMuStart &msg);
 	// A fish has dropped a card.
 	static void AddCard() { ++cardNum; }
 
-	// The request to begin a game.
-	static inline PerPlayer<PendingRequest> startRequest;
 	// The card that is being played.
 	static inline PerPlayer<int32_t, XiaoGeiMu> cardId = 0;
 	// The player's level in these games. Only scripts read it.
@@ -51,9 +52,10 @@ struct XiaoGeiMu : Shared {
 	static inline PerPlayer<int32_t, XiaoGeiMu> cardNum = 0;
 	// The factor of all prizes.
 	static inline PerPlayer<int32_t, XiaoGeiMu> multi = 0;
-	// Number of cards by room id.
-	static inline PerPlayer<std::map<int32_t, int32_t>, XiaoGeiMu> cardDic;
 	// A value that the server sends with a game of chests, besides its prizes. Only scripts read it.
 	static inline PerPlayer<int32_t, XiaoGeiMu> reward2 = 0;
+
+private:
+	static inline PerPlayer<PendingRequest> startRequest;
 };
 }

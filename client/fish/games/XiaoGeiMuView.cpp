@@ -1,11 +1,9 @@
 #include "XiaoGeiMuView.h"
 
 #include "Game.h"
-#include "MermaidGame.h"
 #include "MiniGameSender.h"
 #include "NoticeQueue.h"
 #include "PassingPanels.h"
-#include "PhantomChief.h"
 #include "Popup.h"
 #include "Position.h"
 #include "TableEvents.h"
@@ -36,7 +34,7 @@ void XiaoGeiMuCard::OnBtnCard()
 	if(TableShow::ownBoss)
 		Run(&XiaoGeiMuCard::StartAfterBoss);
 	else
-		XiaoGeiMu::startRequest.Send(&NetSender::StartXiaoGeiMu);
+		XiaoGeiMu::RequestGame(&NetSender::StartXiaoGeiMu);
 }
 
 void XiaoGeiMuCard::OnGameStart(const CardGameStarted &started)
@@ -64,7 +62,7 @@ Routine XiaoGeiMuCard::StartAfterBoss()
 	node->Get<Button>()->interactable = false;
 	co_await Until([] { return !TableShow::ownBoss; });
 	node->Get<Button>()->interactable = true;
-	XiaoGeiMu::startRequest.Send(&NetSender::StartXiaoGeiMu);
+	XiaoGeiMu::RequestGame(&NetSender::StartXiaoGeiMu);
 }
 
 void XiaoGeiMuCard::OnAniEnd() { Run(&XiaoGeiMuCard::OpenGame); }
@@ -160,17 +158,17 @@ void MiniGameLogo::RemoveFor(int leftSeatId)
 void XiaoGeiMuView::OnDropCard(const CardDropped &card)
 {
 	if(card.isRecovery)
-		return Drop(card.at, card.seatId);
-	dstSeatId = card.seatId;
-	fishId = card.fishId;
+		Drop(card.at, card.seatId);
+	else
+		waitingCard = card;
 }
 
 void XiaoGeiMuView::OnBossEnd(const BossShowOver &over)
 {
 	// The card's place beside a boss: above the animals that cheer.
 	constexpr Vec2 RIGHT_SIDE{330, 150};
-	if(int boss = over.fishId; boss && boss == fishId && dstSeatId)
-		Drop(RIGHT_SIDE, exchange(dstSeatId, 0));
+	if(waitingCard && waitingCard->fishId == over.fishId)
+		Drop(RIGHT_SIDE, exchange(waitingCard, nullopt)->seatId);
 }
 
 void XiaoGeiMuView::OnGameStart(const CardGameStarted &started)
@@ -188,7 +186,7 @@ void XiaoGeiMuView::OnGameStart(const CardGameStarted &started)
 void XiaoGeiMuView::OnMermaidGame(Args)
 {
 	Audio::PlayEffect("mermaid_effect");
-	mermaidGame = Popup::Show<MermaidGame>(UI_MINI_GAME, "mermaid");
+	Popup::Show(UI_MINI_GAME, "mermaid");
 }
 
 void XiaoGeiMuView::OnOpenChest(Args)

@@ -6,8 +6,6 @@
 #include "XiaoGeiMu.h"
 
 namespace Rivu {
-class MermaidGame;
-
 // The card in the button. It flies to the middle, then its game opens.
 class XiaoGeiMuCard : public Component {
 public:
@@ -17,12 +15,12 @@ public:
 	void OnStart() override { SetCardAnimate(REST); }
 	void OnBtnCard();
 	void OnGameStart(const CardGameStarted &started);
-	void SetCardAnimate(State state) { cardAni->SetInt("cardAniType", state); }
 
 	Ref<Animator> cardAni;
 	Ref<Node> root;
 
 private:
+	void SetCardAnimate(State state) { cardAni->SetInt("cardAniType", state); }
 	Routine StartAfterBoss();
 	void OnAniEnd();
 	Routine OpenGame();
@@ -70,11 +68,7 @@ public:
 private:
 	void Drop(Vec2 at, int seatId);
 
-	// The card game opened last. It closes itself, so that nothing else needs it yet.
-	Ref<MermaidGame> mermaidGame;
-	// The boss whose card waits for the end of the show.
-	int fishId = 0;
-	// The seat that gets the card.
-	int dstSeatId = 0;
+	// The card of a boss, until the end of its show.
+	std::optional<CardDropped> waitingCard;
 };
 }

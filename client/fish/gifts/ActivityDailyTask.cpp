@@ -4,6 +4,7 @@
 #include "EventCenter.h"
 #include "GameRules.h"
 #include "GiftSender.h"
+#include "Gifts.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "Me.h"
@@ -80,10 +81,19 @@ void ActivityDailyTask::SetBoxes(const vector<int32_t> &taken)
 	}
 }
 
+// The server's answer tells which boxes are ready.
+GIFT("dailyTask") { Gifts::ClaimAfter("dailyTask", &NetSender::RequestDailyTasks); }
+
 HANDLE("daily_quest_update", const MsgDailyTaskUpdate &msg)
 {
 	ActivityDailyTask::Apply(msg);
 	EventCenter::Trigger("evt_daily_task_show_mainview");
+	if(!Gifts::TakeClaim("dailyTask"))
+		return;
+	for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level) {
+		if(ActivityDailyTask::StateOfBox(level) == ActivityDailyTask::READY)
+			NetSender::ClaimDailyTaskBox(level);
+	}
 }
 
 HANDLE("daily_quest_reward", const MsgDailyTaskReward &msg)

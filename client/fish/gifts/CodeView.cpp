@@ -1,8 +1,11 @@
 #include "CodeView.h"
 
+#include "GameReward.h"
 #include "GiftSender.h"
 #include "InputField.h"
+#include "LobbyMessages.h"
 #include "MessageTip.h"
+#include "NetCenter.h"
 #include "View.h"
 
 namespace Rivu {
@@ -12,6 +15,17 @@ void CodeView::OnBtnHuanqu()
 	if(code.empty())
 		return MessageTip::ShowText("兑换码不可为空");
 	NetSender::CodeGift(code);
+}
+
+HANDLE("user_fishExCode", const MsgCodeGift &msg)
+{
+	constexpr int32_t WRONG_CODE = 1;
+	if(msg.code)
+		MessageTip::ShowText(msg.code == WRONG_CODE ? "string_shuruduihuanmayouwu" : "string_ninyijingshiyongguozhegeduihuanmale");
+	else {
+		EventCenter::Trigger("evt_code_taken");
+		GameReward::ShowReward(BookRewards(msg.items));
+	}
 }
 
 REFLECT(CodeView, WindowBase)

@@ -1,18 +1,12 @@
-// Rewards and notices that reach the player in the lobby.
+// Coins that reach the player in the lobby without a request: the bonus of the VIP level, and the subsidies.
 #include "Benefit.h"
 #include "BoughtGoods.h"
 #include "Config.h"
-#include "EventCenter.h"
-#include "GameReward.h"
-#include "GiftSender.h"
-#include "Gifts.h"
-#include "ItemId.h"
 #include "LobbyMessages.h"
 #include "LobbyPopNotice.h"
 #include "Logic.h"
 #include "Me.h"
 #include "MessageBox.h"
-#include "MessageTip.h"
 #include "NetCenter.h"
 #include "Numbers.h"
 #include "PopUpQueue.h"
@@ -37,29 +31,6 @@ HANDLE("vip_addChipTo", const MsgVipAddChipTo &msg)
 		LobbyPopNotice::AnnounceVipBonus(Texts::Format(Config::Str("string_xianyijiangnindejinbibuchongzhi"), {coins}));
 	else
 		LobbyPopNotice::AnnounceVipBonus(Texts::Format(Config::Str("string_hanshenqijiacheng"), {coins, relicCoins}));
-}
-
-GIFT("month_card") { NetSender::GetMemberReward(); }
-
-HANDLE("game_member_daily_reward", const MsgMonthMemReward &msg)
-{
-	constexpr int32_t TAKEN_TODAY = 1;
-	Me::MarkMonthCardGiftClaimed();
-	if(msg.code)
-		MessageTip::ShowText(msg.code == TAKEN_TODAY ? "string_jianglibunengchongfuliangqu" : "string_yuekaguoqi");
-	else
-		GameReward::ShowReward(BookRewards(msg.items), msg.artifactAddition);
-}
-
-HANDLE("user_fishExCode", const MsgCodeGift &msg)
-{
-	constexpr int32_t WRONG_CODE = 1;
-	if(msg.code)
-		MessageTip::ShowText(msg.code == WRONG_CODE ? "string_shuruduihuanmayouwu" : "string_ninyijingshiyongguozhegeduihuanmale");
-	else {
-		EventCenter::Trigger("evt_code_taken");
-		GameReward::ShowReward(BookRewards(msg.items));
-	}
 }
 
 // The subsidy for a player without coins. Tables and the slots hall show it with animations of their own.

@@ -18,7 +18,12 @@ using namespace std;
 namespace Rivu {
 namespace {
 	using Package = GrowthGiftInfo::Package;
-	using Stat = GrowthGiftInfo::Level::Stat;
+	using Level = GrowthGiftInfo::Level;
+	using Stat = Level::Stat;
+
+	// The first level is paid at once, the others with better cannons. Null if there is none.
+	const Level *LevelAtOnce(const Package &package) { return package.levels.empty() ? nullptr : &package.levels[0]; }
+	span<const Level> LaterLevels(const Package &package) { return span(package.levels).subspan(package.levels.empty() ? 0 : 1); }
 
 	bool HasReady(const Package &package)
 	{
@@ -34,7 +39,7 @@ namespace {
 GIFT("growth_gift")
 {
 	for(const Package &package : GrowthGiftData::packages()) {
-		for(const GrowthGiftInfo::Level &level : package.levels) {
+		for(const Level &level : package.levels) {
 			if(package.bought && level.stat == Stat::READY)
 				NetSender::GrowthGiftGet(package.packageId, level.levelId);
 		}
@@ -108,10 +113,9 @@ void GrowthGift::OnSelect(Args args) { SelectPackage(ReadArgs<TabPressed>(args).
 
 void GrowthGift::OnBtnGet()
 {
-	// The level whose reward is paid at once.
-	constexpr int FIRST_LEVEL = 0;
-	if(const Package *package = SelectedPackage())
-		NetSender::GrowthGiftGet(package->packageId, FIRST_LEVEL);
+	const Package *package = SelectedPackage();
+	if(const Level *level = package ? LevelAtOnce(*package) : nullptr)
+		NetSender::GrowthGiftGet(package->packageId, level->levelId);
 }
 
 void GrowthGift::OnBtnBuy()
@@ -120,7 +124,7 @@ void GrowthGift::OnBtnBuy()
 	if(!package)
 		return;
 	auto buy = [id = package->packageId] { NetSender::BuyGrowthGift(id); };
-	CouponSale::Offer({.name = package->packageName, .price = package->price, .buy = buy}, "string_xiaohaodianquanduanhuanlibao");
+	CouponSale::Offer({.order = buy, .name = package->packageName, .price = package->price}, "string_xiaohaodianquanduanhuanlibao");
 }
 
 // nullptr if the server has withdrawn the pack meanwhile.
@@ -134,8 +138,7 @@ void GrowthGift::SelectPackage(int index)
 	selectIndex = index;
 	ShowTabs();
 	const Package &package = GrowthGiftData::packages()[index];
-	// The first level is paid at once.
-	const GrowthGiftInfo::Level *first = package.levels.empty() ? nullptr : &package.levels[0];
+	const Level *first = LevelAtOnce(package);
 
 	price->text = Numbers::Format(package.price);
 	titleReward->text = Texts::Format(Config::Str("string_growthgift_value"), {Readable::FormatNumber(int64_t(package.value) * 10'000)});
@@ -144,7 +147,7 @@ void GrowthGift::SelectPackage(int index)
 	btnBuy->SetActive(!package.bought);
 	btnGet->SetActive(package.bought && first && first->stat == Stat::READY);
 	received->SetActive(package.bought && first && first->stat == Stat::COLLECTED);
-	levelRoot->Fill(max(int(package.levels.size()) - 1, 0), {this, &GrowthGift::ShowLevel});
+	levelRoot->Fill(int(LaterLevels(package).size()), {this, &GrowthGift::ShowLevel});
 }
 
 void GrowthGift::ShowTabs()
@@ -169,7 +172,7 @@ void GrowthGift::ShowTabs()
 void GrowthGift::ShowLevel(int i, Ref<Node> row)
 {
 	const Package &package = GrowthGiftData::packages()[selectIndex];
-	row->Get<GrowthGiftLevel>()->SetData(package.packageId, package.bought, package.levels[size_t(i) + 1]);
+	row->Get<GrowthGiftLevel>()->SetData(package.packageId, package.bought, LaterLevels(package)[size_t(i)]);
 }
 
 REFLECT(GrowthGiftLevel, Component)

@@ -1,7 +1,12 @@
 #include "MemberMonth.h"
 
+#include "GameReward.h"
 #include "GiftSender.h"
+#include "Gifts.h"
+#include "LobbyMessages.h"
 #include "Me.h"
+#include "MessageTip.h"
+#include "NetCenter.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "StoreSender.h"
@@ -38,6 +43,18 @@ void MemberMonth::ShowAmounts(const Rewards &items)
 	auto amount = [&items](int i) { return Numbers::Format(items.At(i)._count); };
 	amounts.At(0)->text = Texts::Format(Config::Str("string_member_now"), {amount(COINS_NOW)});
 	amounts.At(1)->text = Texts::Format(Config::Str("string_member_daily"), {amount(DAILY_COINS), amount(DAILY_DIAMONDS)});
+}
+
+GIFT("month_card") { NetSender::GetMemberReward(); }
+
+HANDLE("game_member_daily_reward", const MsgMonthMemReward &msg)
+{
+	constexpr int32_t TAKEN_TODAY = 1;
+	Me::MarkMonthCardGiftClaimed();
+	if(msg.code)
+		MessageTip::ShowText(msg.code == TAKEN_TODAY ? "string_jianglibunengchongfuliangqu" : "string_yuekaguoqi");
+	else
+		GameReward::ShowReward(BookRewards(msg.items), msg.artifactAddition);
 }
 
 void MemberMonthBtn::OnBtn()

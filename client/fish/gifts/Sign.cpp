@@ -37,11 +37,6 @@ void Sign::SetSignData(const SignInUpdate &msg)
 		if(Json vipLevel = msg.doubles.IsObject() ? msg.doubles.At(to_string(i + 1)) : Json())
 			ReadValue(vipLevel, day.double_value);
 	}
-
-	if(Popup::IsOpen("sign_in"))
-		EventCenter::Trigger("evt_refresh_signin");
-	else
-		Popup::Show("ui_lobby", "sign_in");
 }
 
 void Sign::SetChectInData(const SigninCheckin &msg)
@@ -68,7 +63,15 @@ void Sign::BeginDay() { canSign = signedOn != ServerClock::Today(); }
 
 GIFT("checkin") { NetSender::Sign(); }
 
-HANDLE("month_checkin_fish_update_new", const MsgSiginUpdate &msg) { Sign::SetSignData(msg); }
+// Opens the calendar with the answer.
+HANDLE("month_checkin_fish_update_new", const MsgSiginUpdate &msg)
+{
+	Sign::SetSignData(msg);
+	if(Popup::IsOpen("sign_in"))
+		EventCenter::Trigger("evt_refresh_signin");
+	else
+		Popup::Show("ui_lobby", "sign_in");
+}
 
 HANDLE("month_checkin_fish_checkin_new", const MsgSigninCheckin &msg)
 {

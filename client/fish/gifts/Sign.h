@@ -18,7 +18,6 @@ struct SignInItemDate {
 
 // The monthly calendar with its daily rewards.
 struct Sign : Shared {
-	// Also opens the calendar.
 	static void SetSignData(const SignInUpdate &msg);
 	// The player has signed in: books and shows today's reward.
 	static void SetChectInData(const SigninCheckin &msg);

@@ -14,24 +14,25 @@ namespace Rivu {
 namespace {
 	constexpr float NEWS_GAP = 10;
 	constexpr float UNITS_PER_SECOND = 100;
-}
 
-Text TranslateLedText(const Text &text)
-{
-	static const Regex RELIC("玩家(.*)，解锁了(.*)级神器(.*)，一瞬间风起云涌，天地变色！");
-	static const Regex JACKPOT("财神来敲门！(.*)捕获金猪后抽中奖池大奖，瓜分了奖池(\\d+)金币");
+	// Translates news that the server sends as Chinese sentences.
+	Text TranslateLedText(const Text &text)
+	{
+		static const Regex RELIC("玩家(.*)，解锁了(.*)级神器(.*)，一瞬间风起云涌，天地变色！");
+		static const Regex JACKPOT("财神来敲门！(.*)捕获金猪后抽中奖池大奖，瓜分了奖池(\\d+)金币");
 
-	if(auto found = RELIC.First(text)) {
-		return Texts::Format(Config::Str("玩家{0}，解锁了{1}级神器{2}，一瞬间风起云涌，天地变色！"),
-			{found.groups.At(1), found.groups.At(2), Config::Str(found.groups.At(3))});
-	}
-	if(auto found = JACKPOT.First(text)) {
-		if(const optional<int64_t> coins = Texts::ParseInt64(found.groups.At(2))) {
-			return Texts::Format(Config::Str("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币"),
-				{found.groups.At(1), Numbers::Format(*coins)});
+		if(auto found = RELIC.First(text)) {
+			return Texts::Format(Config::Str("玩家{0}，解锁了{1}级神器{2}，一瞬间风起云涌，天地变色！"),
+				{found.groups.At(1), found.groups.At(2), Config::Str(found.groups.At(3))});
 		}
+		if(auto found = JACKPOT.First(text)) {
+			if(const optional<int64_t> coins = Texts::ParseInt64(found.groups.At(2))) {
+				return Texts::Format(Config::Str("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币"),
+					{found.groups.At(1), Numbers::Format(*coins)});
+			}
+		}
+		return Config::Str(text);
 	}
-	return Config::Str(text);
 }
 
 void LedView::OnEventLed(const TickerNews &news)

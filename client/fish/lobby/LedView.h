@@ -12,7 +12,4 @@ public:
 private:
 	static Ref<Node> Show(Ref<Node> parent, const Text &text);
 };
-
-// Translates news that the server sends as Chinese sentences.
-Text TranslateLedText(const Text &text);
 }

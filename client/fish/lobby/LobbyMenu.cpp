@@ -115,14 +115,12 @@ void LobbyMenu::Apply(const MenuList &msg)
 
 void LobbyMenu::InitList()
 {
-	// Entries beyond the number of buttons are dropped.
-	menuCount = min(int(menuLists.size()), menus.Size());
 	for(int i = 0; i < menus.Size(); ++i) {
-		menus.At(i)->node->SetActive(i < menuCount);
-		if(i < menuCount)
+		menus.At(i)->node->SetActive(i < menuCount());
+		if(i < menuCount())
 			SetMenu(menus.At(i), menuLists[i]);
 		if(Ref<Node> line = menus.At(i)->node->Find("line"))
-			line->SetActive(i < menuCount - 1);
+			line->SetActive(i < menuCount() - 1);
 	}
 	board->size.y = Height();
 }
@@ -134,7 +132,7 @@ void LobbyMenu::ShowMenu(bool show)
 		return;
 	isOpen = show;
 	node->SetActive(true);
-	ani->SetInt("aniType", show ? menuCount : 0);
+	ani->SetInt("aniType", show ? menuCount() : 0);
 	ani->Play(show ? "open" : "close");
 	Tween::Size(board, {board->size.x, Height()}, UNFOLD_SECONDS);
 }
@@ -167,7 +165,7 @@ void LobbyMenu::SetMenu(Ref<Button> button, const Text &name)
 		dot->SetDotName(entry->dot ? entry->dot : "");
 }
 
-float LobbyMenu::Height() const { return FOLDED_HEIGHT + (isOpen ? LIST_MARGIN + float(menuCount) * ENTRY_HEIGHT : 0); }
+float LobbyMenu::Height() const { return FOLDED_HEIGHT + (isOpen ? LIST_MARGIN + float(menuCount()) * ENTRY_HEIGHT : 0); }
 
 HANDLE("menu_list", const MsgMenuList &msg)
 {

@@ -28,7 +28,9 @@ private:
 	// The drawer's height, open or folded.
 	float Height() const;
 
-	int menuCount = 0;
+	// Entries beyond the number of buttons are dropped.
+	int menuCount() const { return std::min(int(menuLists.size()), menus.Size()); }
+
 	bool isOpen = false;
 };
 }

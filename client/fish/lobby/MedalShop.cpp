@@ -27,42 +27,44 @@ namespace {
 	bool IsMoney(int32_t itemId) { return itemId == Money::COINS || itemId == Money::DIAMONDS; }
 
 	// Wings are counted in days.
-	Text CountOf(int32_t itemId, int64_t count)
+	Text CountOf(const MedalStore::Item &item)
 	{
+		const int32_t itemId = Config::GetItemId(item.itemId);
 		if(ItemId::IsWing(itemId))
-			return Readable::RentalTime(count);
-		return (IsMoney(itemId) ? "" : "x") + Numbers::Format(count);
+			return Readable::RentalTime(item.count);
+		return (IsMoney(itemId) ? "" : "x") + Numbers::Format(item.count);
+	}
+
+	// "100 diamonds", but "Fury x3".
+	Text Describe(const MedalStore::Item &item)
+	{
+		const Text name = Config::Str(item.displayName);
+		return IsMoney(Config::GetItemId(item.itemId)) ? CountOf(item) + " " + Texts::Lower(name) : name + " " + CountOf(item);
 	}
 }
 
-void MedalShopItem::SetItemData(const MedalStore::Item &item)
+void MedalShopItem::SetItemData(const MedalStore::Item &newItem)
 {
-	id = item.id;
-	nameStr = item.displayName;
-	price = MedalStore::Price(id);
-	const int32_t itemId = Config::GetItemId(item.itemId);
-	isMoney = IsMoney(itemId);
-	countText = CountOf(itemId, item.count);
-	textName->text = Config::Str(nameStr);
-	textCount->text = countText;
-	medalNum->text = Numbers::Format(price);
+	item = newItem;
+	textName->text = Config::Str(item.displayName);
+	textCount->text = CountOf(item);
+	medalNum->text = Numbers::Format(MedalStore::Price(item.id));
 	icon->sprite = Asset::LoadSprite("atlas_icon", IconOf(item));
 }
 
 void MedalShopItem::OnBtnItem()
 {
-	if(confirmedIds.contains(id))
+	if(confirmedIds.contains(item.id))
 		return SendOrder();
-	const Text name = Config::Str(nameStr);
-	const Text goods = isMoney ? countText + " " + Texts::Lower(name) : name + " " + countText;
-	MessageBox::Ask(Texts::Format(Config::Str("string_xunzhanghuanqu"), {Numbers::Format(price), goods}), "string_exchange",
+	const Text price = Numbers::Format(MedalStore::Price(item.id));
+	MessageBox::Ask(Texts::Format(Config::Str("string_xunzhanghuanqu"), {price, Describe(item)}), "string_exchange",
 		{this, &MedalShopItem::SendOrder});
 }
 
 void MedalShopItem::OnExchanged(Args args)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
-	if(args.At(0).ToText() != id || MedalStore::PaidItem().IsEmpty())
+	if(args.At(0).ToText() != item.id || MedalStore::PaidItem().IsEmpty())
 		return;
 	MsgGiftItem bought = MedalStore::PaidItem().At(0);
 	bought._cause = "string_medal_shop";
@@ -75,8 +77,8 @@ void MedalShopItem::OnExchanged(Args args)
 
 void MedalShopItem::SendOrder()
 {
-	confirmedIds.insert(id);
-	NetSender::OrderTransaction(id);
+	confirmedIds.insert(item.id);
+	NetSender::OrderTransaction(item.id);
 }
 
 void MedalShop::OnStart()

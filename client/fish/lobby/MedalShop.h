@@ -7,7 +7,7 @@ namespace Rivu {
 // An item that is sold for medals.
 class MedalShopItem : public Component {
 public:
-	void SetItemData(const MedalStore::Item &item);
+	void SetItemData(const MedalStore::Item &newItem);
 	void OnBtnItem();
 	void OnExchanged(Args args);
 	// The shop opens anew, and asks before each purchase.
@@ -21,16 +21,7 @@ private:
 
 	// While the shop is open, these items are bought without asking again.
 	static inline PerPlayer<std::set<Text>> confirmedIds;
-	// The offer's id.
-	Text id;
-	// The key of the offer's name.
-	Text nameStr;
-	// The count as the player reads it.
-	Text countText;
-	// Whether these are coins or diamonds: "100 diamonds", but "Fury x3".
-	bool isMoney = false;
-	// In medals.
-	int32_t price = 0;
+	MedalStore::Item item;
 };
 
 // Medals are won in play, and exchanged here.

@@ -45,6 +45,10 @@ void Setting::OnFrame()
 	OnSetFPSCancel();
 }
 
+void Setting::OnBtnProtocol() { App::OpenUrl(Global::protocolUrl()); }
+void Setting::OnBtnPrivacy() { App::OpenUrl(Global::privacyUrl()); }
+void Setting::OnHide() { Settings::Save(); }
+
 void Setting::OnMusic(float v) { VolumeSettings::music.SetVolume(v); }
 void Setting::OnEffect(float v) { VolumeSettings::effects.SetVolume(v); }
 
@@ -75,10 +79,6 @@ void Setting::OnSetFPSOK()
 	currFPSLevel = nextFPSLevel;
 	SaveLevel(GameQuality::FRAME_RATE_SETTING, currFPSLevel);
 }
-
-void Setting::OnBtnProtocol() { App::OpenUrl(Global::protocolUrl); }
-void Setting::OnBtnPrivacy() { App::OpenUrl(Global::privacyUrl); }
-void Setting::OnHide() { Settings::Save(); }
 
 void Setting::Select(Ref<UIToggleGroup> group, int level)
 {

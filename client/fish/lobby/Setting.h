@@ -13,14 +13,6 @@ public:
 
 	void OnStart() override;
 	void OnFrame() override;
-	void OnMusic(float v);
-	void OnEffect(float v);
-	void OnSelectQuality(int index, bool isOn);
-	void OnSetQualityOK();
-	void OnSetQualityCancel() { SelectQuality(currQualityLevel); }
-	void OnSelectFPS(int index, bool isOn);
-	void OnSetFPSOK();
-	void OnSetFPSCancel() { SelectFPS(currFPSLevel); }
 	void OnBtnProtocol();
 	void OnBtnPrivacy();
 	void OnBtnDeleteAccount() {}
@@ -33,6 +25,14 @@ protected:
 	void OnHide() override;
 
 private:
+	void OnMusic(float v);
+	void OnEffect(float v);
+	void OnSelectQuality(int index, bool isOn);
+	void OnSetQualityOK();
+	void OnSetQualityCancel() { SelectQuality(currQualityLevel); }
+	void OnSelectFPS(int index, bool isOn);
+	void OnSetFPSOK();
+	void OnSetFPSCancel() { SelectFPS(currFPSLevel); }
 	void SelectQuality(int level) { Select(groupQuality, level); }
 	void SelectFPS(int level) { Select(groupFPS, level); }
 	static void Select(Ref<UIToggleGroup> group, int level);

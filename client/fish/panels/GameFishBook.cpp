@@ -14,6 +14,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	bool IsLastRoom() { return Game::RoomKind() >= RoomId::ABYSS; }
+
 	// Adds what a fish carries to the box around it: a weapon, a lid, but no smoke. Light may shine above and below the fish, but not
 	// into the next cell.
 	void IncludeParts(Ref<Node> parent, const Transform &place, Rect &box)
@@ -71,9 +73,8 @@ void GameFishBook::OnSelectTab(int index, bool isOn)
 	Ref<Node> page = elements.At(index);
 	page->SetActive(isOn);
 	if(index == COMMON) {
-		const bool isLast = Game::RoomKind() >= RoomId::ABYSS;
-		page->Child(0)->SetActive(isLast);
-		page->Child(1)->SetActive(!isLast);
+		page->Child(0)->SetActive(IsLastRoom());
+		page->Child(1)->SetActive(!IsLastRoom());
 	}
 }
 
@@ -81,7 +82,7 @@ void GameFishBook::InitFrame()
 {
 	constexpr float LAST_ROOM_HEIGHT = 555, OTHER_ROOMS_HEIGHT = 530;
 	if(!Language::IsEnglish())
-		frameTran->size.y = Game::RoomKind() >= RoomId::ABYSS ? LAST_ROOM_HEIGHT : OTHER_ROOMS_HEIGHT;
+		frameTran->size.y = IsLastRoom() ? LAST_ROOM_HEIGHT : OTHER_ROOMS_HEIGHT;
 }
 
 void GameFishBookPage::OnStart() { list->Fill(kinds.Size(), {this, &GameFishBookPage::ShowFish}); }

@@ -50,19 +50,12 @@ void GameUIEmoji::OnDestroy()
 	}
 }
 
-void GameUIEmoji::OnFrame()
-{
-	if(timer <= cdTime)
-		timer += Time::FrameTime();
-}
-
 void GameUIEmoji::OnClick()
 {
 	constexpr float GROW_SECONDS = 0.1f, SETTLE_SECONDS = 0.05f;
-	if(isOpen)
+	if(panel->IsActive())
 		return Close();
 
-	isOpen = true;
 	panel->SetActive(true);
 	// Words over the seat would stand right below the panel.
 	for(Ref<MessageTip2> tip : Popup::Root()->FindAll<MessageTip2>())
@@ -81,11 +74,10 @@ void GameUIEmoji::OnClick()
 
 void GameUIEmoji::SelectEmoji(int id)
 {
-	if(timer <= cdTime)
+	if(!emojiPause.Begin(cdTime))
 		return MessageTip2::ShowText("string_fayantaipinfanle");
 	NetSender::SendEmoji(to_string(id));
 	Close();
-	timer = 0;
 }
 
 void GameUIEmoji::OnClickSend()
@@ -114,7 +106,6 @@ void GameUIEmoji::OnPlayerLeave(const PlayerLeft &player)
 
 void GameUIEmoji::Close()
 {
-	isOpen = false;
 	panel->SetActive(false);
 	listener->enable = false;
 	WinPanelPlaces::Release(panel);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Cooldown.h"
 #include "GameRules.h"
 #include "PlayerEvents.h"
 #include "TouchEngine.h"
@@ -10,7 +11,6 @@ class GameUIEmoji : public Component {
 public:
 	void OnStart() override;
 	void OnDestroy() override;
-	void OnFrame() override;
 	void OnClick();
 	void SelectEmoji(int id);
 	void OnClickSend();
@@ -32,11 +32,10 @@ private:
 	// Replaces the seat's last bubble by a copy of `original`.
 	Ref<Node> ShowBubble(int seatId, Ref<Node> original);
 
-	bool isOpen = false;
 	// The bubble of each seat.
 	std::array<Ref<Node>, GameRules::SEATS> emojiInst;
-	// Seconds since the player's last emoji.
-	float timer = cdTime;
+	// Until the player may send the next emoji.
+	Cooldown emojiPause;
 	Obj<TouchListener> listener;
 };
 }

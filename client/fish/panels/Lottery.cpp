@@ -29,21 +29,21 @@ namespace {
 
 	// Bosses count when their show is over.
 	PerPlayer<map<int, int64_t>> sharesOfBosses;
-	// The catch that was counted last: messages may come twice.
+	// The catch that was counted last.
 	PerPlayer<int> lastFishId = 0;
 
-	// Notes the catch as counted, and returns the coins that it adds to the pool. No value if the player did not catch it, the fish has
-	// another type, or it was counted already.
-	template <class Caught> optional<int64_t> CountShare(const Caught &caught, Config::Fish::Type fishType)
+	// Notes the catch. False if it is counted already: messages may come twice.
+	bool MarkCounted(int fishId) { return exchange<int>(lastFishId, fishId) != fishId; }
+
+	// The coins that the catch adds to the pool. None if the player did not catch it, or the fish has another type.
+	template <class Caught> optional<int64_t> ShareOf(const Caught &caught, Config::Fish::Type fishType)
 	{
 		Ref<FishView> fish = GameView::GetFishByFishId(caught.fishId);
 		const bool isOwnCatch = caught.reason == DieReason::CATCH && Game::IsOwnSeat(caught.seatId);
-		const bool isNew = isOwnCatch && caught.fishId != lastFishId;
-		if(!isNew || !fish || caught.items.IsEmpty())
+		if(!isOwnCatch || !fish || caught.items.IsEmpty())
 			return nullopt;
 		if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) != fishType)
 			return nullopt;
-		lastFishId = caught.fishId;
 		return ValueOf(caught.items) / GameRules::LOTTERY_DIVISOR;
 	}
 }
@@ -86,14 +86,16 @@ int32_t Lottery::GetCurGradeThreshold(int32_t grade)
 
 LISTEN_TO(const FishCaught &caught)
 {
-	if(optional<int64_t> share = CountShare(caught, Config::Fish::BONUS))
+	const optional<int64_t> share = ShareOf(caught, Config::Fish::BONUS);
+	if(share && MarkCounted(caught.fishId))
 		Lottery::AddFish(*share);
 }
 
 LISTEN_TO(const BossCaught &caught)
 {
-	if(optional<int64_t> share = CountShare(caught, Config::Fish::BOSS))
-		sharesOfBosses.try_emplace(lastFishId, *share);
+	const optional<int64_t> share = ShareOf(caught, Config::Fish::BOSS);
+	if(share && MarkCounted(caught.fishId))
+		sharesOfBosses.try_emplace(caught.fishId, *share);
 }
 
 LISTEN_TO(const BossShowOver &over)

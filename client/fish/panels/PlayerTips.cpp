@@ -16,6 +16,7 @@
 #include "TableStage.h"
 #include "UI.h"
 #include "View.h"
+#include "WeaponEvents.h"
 
 using namespace std;
 

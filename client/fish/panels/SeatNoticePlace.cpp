@@ -2,7 +2,6 @@
 #include "GameView.h"
 #include "Position.h"
 #include "TableNoticePlace.h"
-#include "TablePrompt.h"
 #include "TableStage.h"
 #include "View.h"
 
@@ -39,12 +38,4 @@ public:
 };
 
 REFLECT(SeatNoticePlace, TableNoticePlace) { FIELDS(distance, upgradeWidth, waitsForBoss); }
-
-// The place for a few words at the table. They wait until the panel that slides out there is back.
-class TableWordsPlace : public NoticePlace {
-public:
-	bool IsFree() const override { return NoticePlace::IsFree() && !TablePrompt::IsAnyAt(*node); }
-};
-
-REFLECT(TableWordsPlace, NoticePlace) {}
 }

@@ -20,6 +20,7 @@ private:
 	void Tick();
 	void Reset();
 
+	// How many are left until the player has to go.
 	int seconds = IDLE_SECONDS;
 };
 }

@@ -90,10 +90,10 @@ bool Logic::CanFire()
 		return false;
 	}
 
-	const PlayerInfo *me = Game::players.Get(Game::seatId);
+	const PlayerInfo *me = Game::players.Me();
 	if(!me || Me::gold < me->curWeapon().costGold)
 		return false;
-	if(me->maxWeapon().weaponId >= me->curWeapon().weaponId)
+	if(!me->IsPreview())
 		return true;
 
 	MessageBox::Ask(Config::Str("string_wuqibeilvweijiesuo"), "string_switch", &Logic::SetMaxWeapon);
@@ -109,7 +109,7 @@ bool Logic::PrepareShot()
 
 void Logic::SetMaxWeapon()
 {
-	const PlayerInfo *me = Game::players.Get(Game::seatId);
+	const PlayerInfo *me = Game::players.Me();
 	for(int id = me ? me->maxWeapon().weaponId : 0; id >= Config::minWeaponId; --id) {
 		if(int cost = Config::GetWeaponCost(id); cost >= 1 && cost <= Me::gold)
 			return Weapon::SelectWeapon(id);

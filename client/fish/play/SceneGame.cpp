@@ -80,7 +80,7 @@ void SceneGame::OnStart()
 
 	RequestSeat();
 	RoomList::Arrive();
-	RequestRetry::StartRetrying(node, {this, &SceneGame::RequestSeat}, {this, &SceneGame::GoBack});
+	RequestRetry::StartRetrying(node, {this, &SceneGame::RequestSeat}, &SceneGame::GoBack);
 
 	NoticeQueue::BlockWhileBusy(node, &IsHunting, NoticeQueue::LEVEL_UP);
 	// With auto-fire, nobody may be there to see the gift.
@@ -151,17 +151,17 @@ void SceneGame::OnLeft()
 		LeaveScene();
 }
 
+void SceneGame::GoBack()
+{
+	Game::Release();
+	SceneLoading::LoadScene("lobby");
+}
+
 void SceneGame::RequestSeat()
 {
 	// An arena invites its players itself.
 	if(wantedRoomId < RoomId::ARENA)
 		NetSender::QuickStart(wantedRoomId);
-}
-
-void SceneGame::GoBack()
-{
-	Game::Release();
-	SceneLoading::LoadScene("lobby");
 }
 
 void SceneGame::ShowBackground(int roomId)

@@ -1,7 +1,7 @@
 #include "PlayerWeapon.h"
 
+#include "BulletNode.h"
 #include "Game.h"
-#include "GameView.h"
 #include "Position.h"
 #include "Random.h"
 #include "RepeatedSound.h"
@@ -52,29 +52,8 @@ void PlayerWeaponCannon111::Fire()
 void PlayerWeaponFury::OnStart()
 {
 	const PlayerInfo *player = Player();
-	lockedFishId = player ? int(player->lockFishId) : 0;
 	if(!player || !player->isFury)
 		ShowBeam(false);
-}
-
-void PlayerWeaponFury::OnFrame()
-{
-	const PlayerInfo *player = Player();
-	const PlayerInfo *me = Game::players.Me();
-	if(!player)
-		return;
-	const bool isFiring = lockedFishId && canFire && (!me || !me->IsPreview());
-	optional<Vec2> fish = isFiring ? GameView::GetFishPosUI(lockedFishId) : nullopt;
-	if(!fish || player->IsFurySpent())
-		return ShowBeam(false);
-
-	if(!player->isFury || !HasBeam(*player))
-		return;
-	ShowBeam(true);
-	if(bulletFury) {
-		const float length = (*fish - Position::GetFirePositionUI(Position::GetRelativeSeat(seatId))).Length();
-		bulletFury->localScale = {BeamWidth(), length / BulletNodeLink::BEAM_LENGTH, BeamWidth()};
-	}
 }
 
 void PlayerWeaponFury::Fire()
@@ -87,37 +66,28 @@ void PlayerWeaponFury::Fire()
 		if(player->IsMe())
 			PlayAnyShot("fire");
 	}
-	else if(player->IsMe() && lockedFishId)
+	else if(player->IsMe() && player->lockFishId)
 		Audio::PlayEffect("fury_laser");
+}
+
+void PlayerWeaponFury::Follow(optional<Vec2> fish)
+{
+	if(!fish || !canFire)
+		return ShowBeam(false);
+	const PlayerInfo *player = Player();
+	if(!player || !player->isFury || !HasBeam(*player))
+		return;
+	ShowBeam(true);
+	if(bulletFury) {
+		const float length = (*fish - Position::GetFirePositionUI(Position::GetRelativeSeat(seatId))).Length();
+		bulletFury->localScale = {BeamWidth(), length / BulletNodeLink::BEAM_LENGTH, BeamWidth()};
+	}
 }
 
 void PlayerWeaponFury::OnFireAllow(const FireAllowed &fire)
 {
 	if(Game::IsOwnSeat(fire.seatId))
 		canFire = fire.isAllowed;
-}
-
-void PlayerWeaponFury::OnLockFish(const TargetLocked &target)
-{
-	if(target.seatId == seatId)
-		lockedFishId = target.fishId;
-}
-
-void PlayerWeaponFury::OnUnlockFish(Args args)
-{
-	const PlayerInfo *player = Player();
-	if(args.At(0).As<int>() != seatId || (player && player->isFury))
-		return;
-	lockedFishId = 0;
-	PlayIdle();
-}
-
-void PlayerWeaponFury::OnFishGone(const auto &fish)
-{
-	if(fish.fishId != lockedFishId)
-		return;
-	lockedFishId = 0;
-	PlayIdle();
 }
 
 void PlayerWeaponFury::ShowBeam(bool isShown)
@@ -205,17 +175,17 @@ void PlayerWeaponCannon109::HideCannonEffect()
 		aniObj->SetActive(false);
 }
 
-void PlayerWeaponLaserCannon::OnFrame()
-{
-	PlayerWeaponFury::OnFrame();
-	if(HasPart(batteryEff) && bulletFury)
-		batteryEff->SetActive(bulletFury->IsActive());
-}
-
-void PlayerWeaponLaserCannon::PlayIdle()
+void PlayerWeaponLaserCannon::Idle()
 {
 	if(animator)
 		animator->Play("idle");
+}
+
+void PlayerWeaponLaserCannon::Follow(optional<Vec2> fish)
+{
+	PlayerWeaponFury::Follow(fish);
+	if(HasPart(batteryEff) && bulletFury)
+		batteryEff->SetActive(bulletFury->IsActive());
 }
 
 REFLECT(PlayerWeapon, Component) {}
@@ -226,10 +196,6 @@ REFLECT(PlayerWeaponFury, PlayerWeapon)
 {
 	FIELDS(animator, bulletFury, aniObj);
 	HEARS(FireAllowed, OnFireAllow);
-	HEARS(TargetLocked, OnLockFish);
-	ON_EVENT("battery_unlock_fish", OnUnlockFish);
-	HEARS(FishLeft, OnFishGone);
-	HEARS(FishGone, OnFishGone);
 }
 
 REFLECT(PlayerWeaponCannon108, PlayerWeaponFury) {}

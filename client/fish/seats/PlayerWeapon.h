@@ -10,6 +10,10 @@ namespace Rivu {
 class PlayerWeapon : public Component {
 public:
 	virtual void Fire() {}
+	// The cannon has lost its target.
+	virtual void Idle() {}
+	// Called in each frame with the place of the locked fish, if the cannon follows one.
+	virtual void Follow(std::optional<Vec2>) {}
 	virtual void PlayRareGunEffect() {}
 	virtual void StopRareGunEffect() {}
 
@@ -43,12 +47,9 @@ public:
 class PlayerWeaponFury : public PlayerWeapon {
 public:
 	void OnStart() override;
-	void OnFrame() override;
 	void Fire() override;
+	void Follow(std::optional<Vec2> fish) override;
 	void OnFireAllow(const FireAllowed &fire);
-	void OnLockFish(const TargetLocked &target);
-	void OnUnlockFish(Args args);
-	void OnFishGone(const auto &fish);
 
 	Ref<Animator> animator;
 	// The beam from the cannon to the locked fish.
@@ -60,12 +61,10 @@ protected:
 	// Whether the cannon has a beam.
 	virtual bool HasBeam(const PlayerInfo &) const { return true; }
 	virtual float BeamWidth() const { return 1; }
-	virtual void PlayIdle() {}
 	void ShowBeam(bool isShown);
 	void AddNet(const char *name);
 
-	// The fish that the beam reaches, 0 for none. Unlike PlayerInfo::lockFishId, it ends when the fish leaves the screen.
-	int lockedFishId = 0;
+	// False while a special fish runs its show at the player's own seat: no seat has a beam then.
 	bool canFire = true;
 };
 
@@ -99,13 +98,11 @@ protected:
 // A cannon whose base glows with the beam.
 class PlayerWeaponLaserCannon : public PlayerWeaponFury {
 public:
-	void OnFrame() override;
+	void Idle() override;
+	void Follow(std::optional<Vec2> fish) override;
 
 	// The glow of the cannon.
 	Ref<Node> batteryEff;
-
-protected:
-	void PlayIdle() override;
 };
 
 // These replace the cannon while their skill runs; the skill moves and fires them.

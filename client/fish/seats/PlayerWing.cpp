@@ -1,12 +1,7 @@
 #include "PlayerWing.h"
 
-#include "Contests.h"
-#include "Game.h"
-#include "GameView.h"
 #include "ItemId.h"
-#include "RoomMatch.h"
 #include "View.h"
-#include "Wing.h"
 
 using namespace std;
 
@@ -32,61 +27,5 @@ void PlayerWing::Show(int wingId)
 		wingGo = Asset::LoadPrefab(node, "ui_wing", name);
 }
 
-void PlayerWingAutoLock::OnStart()
-{
-	if(RoomMatch::HasBegun())
-		ReadMatchTargets();
-}
-
-void PlayerWingAutoLock::OnSetLockMark(Args args)
-{
-	constexpr float CHOICE_SECONDS = 0.1f;
-	const bool hasTarget = args.At(0).As<int>() != 0;
-	Cancel(&PlayerWingAutoLock::LockBestFish);
-	if(!hasTarget)
-		CallIn(&PlayerWingAutoLock::LockBestFish, CHOICE_SECONDS);
-}
-
-void PlayerWingAutoLock::ReadMatchTargets()
-{
-	matchTarget.clear();
-	if(Obj<Config::ConfigRoomTournament> match = Config::GetTournament(RoomMatch::current().matchConfigId))
-		matchTarget = {match->target3, match->target2, match->target1};
-}
-
-void PlayerWingAutoLock::LockBestFish()
-{
-	constexpr float RETRY_SECONDS = 1;
-	if(!Wing::autoLock() || !Game::playing || !GameView::inst)
-		return;
-	const int fishId = BestFish();
-	Raise(TargetChosen{.fishId = fishId, .seatId = Game::seatId});
-	if(!fishId)
-		CallIn(&PlayerWingAutoLock::LockBestFish, RETRY_SECONDS);
-}
-
-int PlayerWingAutoLock::BestFish() const
-{
-	const vector<Ref<FishNode>> fishes = GameView::GetFishesInScreen();
-	for(int fishResId : matchTarget) {
-		for(Ref<FishNode> fish : fishes) {
-			if(fish->fishResId == fishResId)
-				return fish->fishId;
-		}
-	}
-	for(Ref<FishNode> fish : fishes) {
-		if(GameView::IsTarget(fish->fishResId))
-			return fish->fishId;
-	}
-	return GameView::GetBestFish();
-}
-
 REFLECT(PlayerWing, Component) { HEARS(WingsChanged, OnWingDress); }
-
-REFLECT(PlayerWingAutoLock, Component)
-{
-	ON_EVENT("set_lock_mark", OnSetLockMark);
-	ON_EVENT("evt_rmatch_start_view", OnMatchBegin);
-	ON_EVENT("evt_hide_rmatch_guide", OnMatchEnd);
-}
 }

@@ -17,22 +17,4 @@ private:
 	int64_t userId = 0;
 	Ref<Node> wingGo;
 };
-
-// Selects the next fish when the lock has lost its target.
-class PlayerWingAutoLock : public Component {
-public:
-	void OnStart() override;
-	void OnSetLockMark(Args args);
-	void OnMatchBegin(Args) { ReadMatchTargets(); }
-	void OnMatchEnd(Args) { matchTarget.clear(); }
-
-private:
-	void ReadMatchTargets();
-	void LockBestFish();
-	// A fish that counts in the tournament, else one that the current task asks for, else the most valuable one; 0 without any.
-	int BestFish() const;
-
-	// The kinds of fish that count in the tournament, the best first.
-	std::vector<int> matchTarget;
-};
 }

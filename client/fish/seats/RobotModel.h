@@ -6,6 +6,7 @@
 #include "Component.h"
 #include "PerPlayer.h"
 #include "TableEvents.h"
+#include "WeaponEvents.h"
 
 namespace Rivu {
 // The behaviour of a robot at the table.

@@ -102,9 +102,10 @@ void SkillLock::OnAutoLockFish(const TargetChosen &chosen)
 		return;
 	const int fishId = chosen.fishId;
 	GameView::ClearFishLockMark();
-	touchFishId = fishId;
-	if(fishId > 0)
+	if(fishId)
 		SetTarget(fishId, AT_ONCE);
+	else
+		touchFishId = 0;
 }
 
 void SkillLock::ExpectEnd(const char *message)
@@ -123,7 +124,8 @@ void SkillLock::OnClick(Vec2 ptUI)
 	if(!fishId || fishId == touchFishId)
 		return;
 	GameView::ClearFishLockMark();
-	SetTarget(fishId, !touchFishId);
+	// Only a first mark shrinks onto its fish. Later ones change over.
+	SetTarget(fishId, touchFishId ? AT_ONCE : ANIMATED);
 }
 
 void SkillLock::BeginLock()

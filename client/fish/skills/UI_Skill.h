@@ -6,6 +6,7 @@
 #include "PendingRequest.h"
 #include "SkillId.h"
 #include "TableEvents.h"
+#include "WeaponEvents.h"
 
 namespace Rivu {
 // What a press on a skill's button uses: an item, or diamonds.

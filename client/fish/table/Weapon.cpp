@@ -65,13 +65,15 @@ void Weapon::SelectWeapon(int weaponId)
 	Raise(changed);
 }
 
-int Weapon::ChooseAfterUpgrade(int weaponId)
+int Weapon::UnlockNext(int weaponId)
 {
 	constexpr int64_t AFFORDABLE_SHOTS = 300;
-	const PlayerInfo &me = *Game::players.Me();
+	PlayerInfo &me = *Game::players.Me();
 	const int selected = me.curWeapon().weaponId;
+	const bool hadBestSelected = selected >= me.maxWeapon().weaponId;
+	me.Unlock(weaponId);
 	// A weaker selection stays. Otherwise the weapon is raised as far as the player's coins last for a while.
-	if(selected < me.maxWeapon().weaponId)
+	if(!hadBestSelected)
 		return selected;
 	while(weaponId > selected && Config::GetWeaponCost(weaponId) * AFFORDABLE_SHOTS > Me::gold)
 		weaponId = Config::GetPrevWeaponId(weaponId);
@@ -97,8 +99,7 @@ HANDLE("wpForge", const Json &msg)
 	if(forged->reason == MsgWeaponForge::FORGED) {
 		Me::SetBestCannon(forged->level);
 		if(PlayerInfo *me = Game::players.Me()) {
-			const int selected = Weapon::ChooseAfterUpgrade(forged->level);
-			me->Unlock(forged->level);
+			const int selected = Weapon::UnlockNext(forged->level);
 			if(selected != me->curWeapon().weaponId)
 				Weapon::SelectWeapon(selected);
 		}

@@ -29,8 +29,8 @@ struct Weapon : Shared {
 
 	// Selects the player's weapon. A locked one is only displayed.
 	static void SelectWeapon(int weaponId);
-	// The weapon to fire with after an upgrade: a stronger cannon must not raise the bet unasked.
-	static int ChooseAfterUpgrade(int weaponId);
+	// Unlocks the player's new cannon at the table. Returns the one to fire with: a stronger cannon must not raise the bet unasked.
+	static int UnlockNext(int weaponId);
 	// Whether the answer to the latest selection is awaited. Answers to earlier ones are ignored until then.
 	static bool AwaitsSelection() { return selectionWait.IsRunning(); }
 

@@ -1,6 +1,7 @@
 #include "Banner.h"
 
 #include "Me.h"
+#include "NetCenter.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Readable.h"
@@ -14,6 +15,17 @@
 using namespace std;
 using namespace Rivu;
 using NS_SLOTS::SlotsDataParser;
+
+namespace {
+enum Amount { WITHOUT_AMOUNT, WITH_AMOUNT };
+
+void TellWin(const Json &msg, Amount amount)
+{
+	Json params = msg.At("result").At("params").Clone();
+	params.Set("showCount", int(amount));
+	EventCenter::Trigger("banner", {params});
+}
+}
 
 void BannerMessage::Read(const Json &in)
 {
@@ -119,6 +131,9 @@ Ref<Node> BannerListener::Show(Ref<Node> parent, const Text &item, const BannerM
 	Destroy(banner->node);
 	return nullptr;
 }
+
+HANDLE("banner_jackpot_num_banner", const Json &msg) { TellWin(msg, WITH_AMOUNT); }
+HANDLE("banner_jackpot_no_num_banner", const Json &msg) { TellWin(msg, WITHOUT_AMOUNT); }
 
 REFLECT(BannerItem, Component)
 {

@@ -21,8 +21,6 @@ using namespace Rivu;
 using NS_SLOTS::SlotsMsgFactory;
 
 namespace {
-bool IsActivated() { return SlotsFirstActivateModel::isChargeFlag == 1; }
-
 // Whether the icon of a gift names a bundle and a template with an animated model.
 bool NamesModel(const Text &icon) { return icon.find('/') != Text::npos; }
 }
@@ -88,7 +86,7 @@ void FirstActivateMain::OnReward(Args args)
 
 void FirstActivateMain::OnActivateBtnClick()
 {
-	if(!IsActivated()) {
+	if(!SlotsFirstActivateModel::IsActivated()) {
 		CloseWindow();
 		LobbyPopGifts::OpenStore(ShopType::CHIP);
 	}
@@ -106,9 +104,9 @@ void FirstActivateMain::ShowDays()
 	}
 
 	const bool hasGiftsLeft = ranges::any_of(days, [](const auto &day) { return day.state != SlotsFirstActivateModel::TAKEN; });
-	const bool isWaiting = IsActivated() && !SlotsFirstActivateModel::IsGiftReady();
+	const bool isWaiting = SlotsFirstActivateModel::IsActivated() && !SlotsFirstActivateModel::IsGiftReady();
 	activityBtn->SetActive(hasGiftsLeft && !isWaiting);
-	activateTMP->text = Config::Str(IsActivated() ? "string_lingqu1" : "string_activate_now");
+	activateTMP->text = Config::Str(SlotsFirstActivateModel::IsActivated() ? "string_lingqu1" : "string_activate_now");
 	goLater->SetActive(hasGiftsLeft && isWaiting);
 	Cancel(&FirstActivateMain::ShowSecondsLeft);
 	if(isWaiting)

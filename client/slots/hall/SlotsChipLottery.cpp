@@ -141,7 +141,7 @@ void SlotsChipLottery::OnInfo(Args)
 			luckyStars.At(i)->SetLuckyStarInfo(offer.luckyStars[i]);
 	}
 
-	if(Me::vipLevel < SlotsChipLotteryModel::vip_limit)
+	if(!SlotsChipLotteryModel::IsVipHighEnough())
 		tips->text = VipTooLow();
 	else
 		tips->text = Texts::Format(Config::Str("VIP{0} 每日可领取 {1}/{2}"), {Me::vipLevel, offer.DrawsLeft(), offer.lotteryCountLimit});
@@ -188,7 +188,7 @@ void SlotsChipLottery::OnBtnLottery()
 
 	if(IsDrawing() || SlotsChipLotteryModel::offer().lotteryItems.empty())
 		return;
-	if(Me::vipLevel < SlotsChipLotteryModel::vip_limit)
+	if(!SlotsChipLotteryModel::IsVipHighEnough())
 		return explain(VipTooLow());
 	if(!SlotsChipLotteryModel::offer().DrawsLeft())
 		return explain(Config::Str(Me::vipLevel > SECOND_HIGHEST_VIP ? "今日次数抽取完毕" : "提升VIP等级可增加每日抽奖次数"));
@@ -217,7 +217,7 @@ Routine SlotsChipLottery::Draw()
 // The button looks disabled to players who may not draw, but a tap tells why.
 void SlotsChipLottery::RefreshButton()
 {
-	const bool mayDraw = Me::vipLevel >= SlotsChipLotteryModel::vip_limit && SlotsChipLotteryModel::offer().DrawsLeft();
+	const bool mayDraw = SlotsChipLotteryModel::IsVipHighEnough() && SlotsChipLotteryModel::offer().DrawsLeft();
 	const bool isOff = isRunning || !mayDraw;
 	// A higher level allows more draws.
 	shopBtn->SetActive(!isRunning && !mayDraw && Me::vipLevel <= SECOND_HIGHEST_VIP);

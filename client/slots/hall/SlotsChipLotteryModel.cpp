@@ -83,6 +83,8 @@ void SlotsChipLotteryModel::MarkUsedUp()
 	EventCenter::Trigger("evt_chiplottery_get_info");
 }
 
+bool SlotsChipLotteryModel::IsVipHighEnough() { return Me::vipLevel >= vip_limit; }
+
 void SlotsChipLotteryModel::SetBetPower(int steps)
 {
 	const vector<int64_t> &stakes = offer.betScope;

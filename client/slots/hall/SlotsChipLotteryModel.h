@@ -58,6 +58,8 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 	// The server has refused a draw, because today's are used up.
 	static void MarkUsedUp();
 
+	// The player's VIP level allows to draw.
+	static bool IsVipHighEnough();
 	// The next stake, and the one before. They wrap around.
 	static void SetBetPowerUp() { SetBetPower(1); }
 	static void SetBetPowerDown() { SetBetPower(-1); }

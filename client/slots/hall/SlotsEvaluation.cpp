@@ -98,7 +98,7 @@ void SlotsNoticeFanpage::OnBtnGotoFanpage()
 	if(gotoFanpage.IsOn())
 		return;
 	gotoFanpage.Begin();
-	App::OpenUrl(Global::fanPageUrl);
+	App::OpenUrl(Global::fanPageUrl());
 }
 
 void SlotsNoticeFanpage::OnReward(Args args)

@@ -29,6 +29,12 @@ void SlotsFirstActivateModel::FirstChargeRewardItem::Read(const Json &in)
 	ReadMember(in, "items", item);
 }
 
+void SlotsFirstActivateModel::Apply(const GameData &msg)
+{
+	if(msg.gdata.isShowFirstActivate)
+		isShowFirstActivate = *msg.gdata.isShowFirstActivate == 1;
+}
+
 void SlotsFirstActivateModel::ParseFirstActivateInfo(const Json &info)
 {
 	auto days = GetRequired<vector<FirstChargeRewardItem>>(info, "rewards");
@@ -41,6 +47,14 @@ void SlotsFirstActivateModel::ParseFirstActivateInfo(const Json &info)
 	EventCenter::Trigger("evt_slots_first_activate_info");
 }
 
+void SlotsFirstActivateModel::ParseFirstActivateReward(const Json &result)
+{
+	if(Int(result, "code"))
+		return;
+	EventCenter::Trigger("evt_slots_first_activate_reward", {Wrap(ReadAndBookRewards(JArrayObj(result, "rewards")))});
+	SlotsMsgFactory::SlotsFirstActivateGetInfo();
+}
+
 bool SlotsFirstActivateModel::TakeOffer()
 {
 	if(!isFirstShow)
@@ -48,14 +62,6 @@ bool SlotsFirstActivateModel::TakeOffer()
 	isFirstShow = false;
 	Settings::SetInt(OFFERED_KEY, 1);
 	return true;
-}
-
-void SlotsFirstActivateModel::ParseFirstActivateReward(const Json &result)
-{
-	if(Int(result, "code"))
-		return;
-	EventCenter::Trigger("evt_slots_first_activate_reward", {Wrap(ReadAndBookRewards(JArrayObj(result, "rewards")))});
-	SlotsMsgFactory::SlotsFirstActivateGetInfo();
 }
 
 GIFT("slots_sdg") { SlotsMsgFactory::SlotsFirstActivateGetReward(); }
@@ -70,12 +76,6 @@ HANDLE("slots_seven_days_gift_get_rewards", const Json &msg)
 {
 	if(const Json *result = NS_SLOTS::SlotsDataParser::JsonObj(msg, "result"))
 		SlotsFirstActivateModel::ParseFirstActivateReward(*result);
-}
-
-void SlotsFirstActivateModel::Apply(const GameData &msg)
-{
-	if(msg.gdata.isShowFirstActivate)
-		isShowFirstActivate = *msg.gdata.isShowFirstActivate == 1;
 }
 
 HANDLE("game_data", const MsgGameData &msg) { SlotsFirstActivateModel::Apply(msg); }

@@ -37,6 +37,8 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	static int32_t DayCount() { return int32_t(first_rewards_info.size()); }
 	static int32_t SecondsLeft() { return int32_t(nextRewardTime); }
 
+	// Any purchase has begun the seven days.
+	static bool IsActivated() { return isChargeFlag == 1; }
 	// Whether the player need not wait for the next gift.
 	static bool IsGiftReady() { return nextRewardTime < 1; }
 	static void SetPageOpen(bool on) { isCurrentWindow = on; }

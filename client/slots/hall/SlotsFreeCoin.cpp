@@ -9,12 +9,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-namespace {
-	constexpr float RETRY_SECONDS = 5;
-
-	bool IsCoinReady() { return !SlotsFreeCoinModel::freeCoinCounter() && SlotsFreeCoinModel::freeCoinGain; }
-}
-
 void FreeCoinView::OnInfo(Args)
 {
 	Cancel(&FreeCoinView::SendRequest);
@@ -24,6 +18,7 @@ void FreeCoinView::OnInfo(Args)
 
 void FreeCoinView::SendRequest()
 {
+	constexpr float RETRY_SECONDS = 5;
 	SlotsMsgFactory::RequestSlotsFreeCoinInfo();
 	CallIn(&FreeCoinView::SendRequest, RETRY_SECONDS);
 }
@@ -62,7 +57,7 @@ void SlotsFreeCoin::ShowState()
 
 	const bool offersWheel = SlotsFreeCoinModel::forWheel().AreEnough();
 	const bool offersDice = !offersWheel && SlotsFreeCoinModel::forDice().AreEnough();
-	const bool offersCoins = !offersWheel && !offersDice && IsCoinReady();
+	const bool offersCoins = !offersWheel && !offersDice && SlotsFreeCoinModel::IsCoinReady();
 	const bool isReady = offersWheel || offersDice || offersCoins;
 
 	collect_wheel_bonus->SetActive(offersWheel);
@@ -101,7 +96,7 @@ void SlotsLuckyBenefit::OnReward(Args)
 void SlotsLuckyBenefit::ShowState()
 {
 	FreeCoinView::ShowState();
-	btnClickCoin->SetActive(IsCoinReady());
+	btnClickCoin->SetActive(SlotsFreeCoinModel::IsCoinReady());
 	btnClickDice->SetActive(SlotsFreeCoinModel::forDice().AreEnough());
 	btnClickWheel->SetActive(SlotsFreeCoinModel::forWheel().AreEnough());
 	// Tells how many collections are missing, where the button will be.

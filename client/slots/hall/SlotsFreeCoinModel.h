@@ -22,6 +22,8 @@ struct SlotsFreeCoinModel : SlotsDataParser {
 	// Books the coins, and raises "slots_free_coin_reward". Tells the player about a refusal.
 	static void ParseSlotsFreeCoinRewards(const Json &result);
 
+	static bool IsCoinReady() { return !freeCoinCounter && freeCoinGain; }
+
 	static inline PerPlayer<CoinCollections, SlotsFreeCoinModel> forDice, forWheel;
 
 	// Until the next coins.

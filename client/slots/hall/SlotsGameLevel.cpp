@@ -16,14 +16,6 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	SlotsLevelModel &Levels() { return SlotsLevelModel::Inst(); }
-
-	// The fraction of the current level that is done, from 0 to 1.
-	double LevelProgress()
-	{
-		if(Levels().IsAtTop())
-			return 1;
-		return Levels().total_exp > 0 ? clamp(double(Levels().next_level_exp()) / double(Levels().total_exp), 0., 1.) : 0;
-	}
 }
 
 void SlotsGameLevel::OnStart()
@@ -36,7 +28,7 @@ void SlotsGameLevel::OnStart()
 
 void SlotsGameLevel::ShowLevelAtOnce()
 {
-	shownFraction = targetFraction = LevelProgress();
+	shownFraction = targetFraction = Levels().LevelProgress();
 	FillBar(shownFraction);
 	WriteLevelNumber();
 }
@@ -79,7 +71,7 @@ void SlotsGameLevel::OnUpdateLevelProgress(Args args)
 {
 	if(Levels().IsAtTop())
 		return;
-	targetFraction = Levels().AddStake(args.At(0).As<int64_t>()) ? LevelProgress() : 1;
+	targetFraction = Levels().AddStake(args.At(0).As<int64_t>()) ? Levels().LevelProgress() : 1;
 	Cancel(&SlotsGameLevel::WriteLevelNumber);
 	fntProgress->node->SetActive(true);
 }
@@ -121,7 +113,7 @@ void SlotsGameLevel::ShowNextLevelUp()
 	}
 
 	shownFraction = 0;
-	targetFraction = LevelProgress();
+	targetFraction = Levels().LevelProgress();
 	FillBar(shownFraction);
 	WriteLevelNumber();
 	OpenWindowOrNotice(*next);

@@ -33,7 +33,7 @@ void SlotsInbox::OnGoldFly(Args args)
 	if(!coins)
 		return;
 	coins->ptFrom = node->ToLocal(args.At(0).As<Vec3>());
-	coins->ptTo = node->ToLocal(SlotsEffectGoldFly::hallCoinPos);
+	coins->ptTo = node->ToLocal(SlotsEffectGoldFly::hallCoinPos());
 	coins->flyTime = FLIGHT_SECONDS;
 }
 

@@ -19,6 +19,12 @@ namespace {
 	}
 }
 
+void SlotsRankingModel::Apply(const GameData &msg)
+{
+	if(msg.gdata.slots_rank_control)
+		RankingSystemOpen = *msg.gdata.slots_rank_control > 0;
+}
+
 void SlotsRankingModel::PraseRankingInfo(const Json &result)
 {
 	vector<RankingWrapper> lists;
@@ -62,12 +68,6 @@ HANDLE("custom_rank", const Json &msg)
 {
 	if(const Json *result = SlotsDataParser::JsonObj(msg, "result"))
 		SlotsRankingModel::PraseRankingInfo(*result);
-}
-
-void SlotsRankingModel::Apply(const GameData &msg)
-{
-	if(msg.gdata.slots_rank_control)
-		RankingSystemOpen = *msg.gdata.slots_rank_control > 0;
 }
 
 HANDLE("game_data", const MsgGameData &msg) { SlotsRankingModel::Apply(msg); }

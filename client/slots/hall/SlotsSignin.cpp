@@ -169,7 +169,7 @@ void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
 	text_unit->text = "x " + Numbers::Format(info.base_chip);
 	if(!info.leopard_reward.empty())
 		fnt_jackpot->Roll(info.leopard_reward.back(), COUNT_SECONDS);
-	ShowPage(info.charge_flag > 0 ? THROW : OFFER);
+	ShowPage(info.HasThrow() ? THROW : OFFER);
 	if(shownPage == OFFER)
 		BI::Report(POP_SHOW_GIFT, {{"price", PRICE}, {"proj_product_id", info.productId}, {"pop_name", "SlotsSigninPaid"}});
 }
@@ -198,7 +198,7 @@ void SlotsSigninPaid::OnRefused(Args)
 void SlotsSigninPaid::OnBtnCharge()
 {
 	hasPressedBuy = true;
-	CouponSale::Offer({.prodId = SlotsSigninModel::paidInfo().productId, .count = "1", .name = "string_signinpaidreward", .price = PRICE},
+	CouponSale::Offer({.order = SlotsSigninModel::paidInfo().productId, .count = "1", .name = "string_signinpaidreward", .price = PRICE},
 		"string_xiaohaodianquanduihuanpaidreward");
 }
 

@@ -111,5 +111,7 @@ HANDLE("slots_login_reward_do_lottery_by_pay", const Json &msg)
 		SlotsSigninModel::EndPaidThrow(*thrown);
 }
 
+HANDLE("slots_login_reward_charge_update", const Json &) { EventCenter::Trigger("evt_signin_charge_success"); }
+
 REFLECT(SlotsSigninModel, Shared) { STATICS(free_flag, pay_flag, FreePoints, PaidPoints, FreeBase, PaidProduct); }
 }

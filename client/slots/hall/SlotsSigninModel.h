@@ -30,6 +30,9 @@ struct SigninFreeInfo : SigninInfo {
 struct SigninPaidInfo : SigninInfo {
 	void Read(const Json &info);
 
+	// The player has bought a throw, and not made it yet.
+	bool HasThrow() const { return charge_flag > 0; }
+
 	// 1 after the purchase.
 	int32_t charge_flag = 0, vip_point = 0;
 	float price = 0, price_diamond = 0;

@@ -47,7 +47,7 @@ void SlotsSigninView::OnBought(Args) { QueueBoughtThrow(); }
 
 void SlotsSigninView::OnPaidInfo(Args)
 {
-	if(SlotsSigninModel::paidInfo().charge_flag > 0)
+	if(SlotsSigninModel::paidInfo().HasThrow())
 		QueueBoughtThrow();
 }
 

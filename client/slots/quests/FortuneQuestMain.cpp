@@ -192,7 +192,7 @@ QuestLook FortuneQuestMain::LookOfReward(FQTaskListModel::State state)
 void FortuneQuestMain::SetGameState(int index)
 {
 	const FQTaskListModel &stage = Stages()[index];
-	if(opening.contains(index))
+	if(openingMachines.contains(index))
 		return;
 	if(stage.stage == FQTaskListModel::RUNNING && MarkAsSeen("kFirstShowTask::", stage.gameId)) {
 		Run(&FortuneQuestMain::PlayGameItemUnlockAni, index);
@@ -206,6 +206,8 @@ void FortuneQuestMain::SetGameState(int index)
 void FortuneQuestMain::SetRewardState(int index)
 {
 	const FQTaskListModel &stage = Stages()[index];
+	if(openingChests.contains(index))
+		return;
 	if(stage.stage == FQTaskListModel::DONE && MarkAsSeen("kFirstShowTaskRewards::", stage.gameId)) {
 		Run(&FortuneQuestMain::PlayCollectRewards, index);
 		return;
@@ -226,7 +228,7 @@ Routine FortuneQuestMain::PlayGameItemUnlockAni(int index)
 	constexpr float START_PAUSE_SECONDS = 0.6f;
 	constexpr float UNLOCK_PAUSE_SECONDS = 0.4f;
 	constexpr float MAX_WAIT_SECONDS = 15;
-	opening.insert(index);
+	openingMachines.insert(index);
 	m_GameItems.At(index)->Show(QuestLook::LOCKED);
 	MoveProgress(index ? FractionsOf(index - 1).chest : 0);
 	co_await Seconds(START_PAUSE_SECONDS);
@@ -240,19 +242,21 @@ Routine FortuneQuestMain::PlayGameItemUnlockAni(int index)
 	lock->Play("lock_unlock");
 	SlotsAudio::PlayEffect("level_unlock");
 	co_await Seconds(lock->ClipLength("lock_unlock"));
-	opening.erase(index);
+	openingMachines.erase(index);
 	SetGameState(index);
 }
 
 Routine FortuneQuestMain::PlayCollectRewards(int index)
 {
 	constexpr float START_PAUSE_SECONDS = 0.5f, OPEN_PAUSE_SECONDS = 0.4f;
+	openingChests.insert(index);
 	m_RewardItems.At(index)->Show(QuestLook::LOCKED);
 	co_await Seconds(START_PAUSE_SECONDS);
 	MoveProgress(FractionsOf(index).chest);
 	SlotsAudio::PlayEffect("progress_increase");
 	co_await Seconds(OPEN_PAUSE_SECONDS);
 	SlotsAudio::PlayEffect("treasure_unlock");
+	openingChests.erase(index);
 	SetRewardState(index);
 }
 

@@ -78,7 +78,7 @@ private:
 
 	// False while the last reward is still shown.
 	bool UpdateGameItem = true;
-	// The machines whose lock is just being opened.
-	std::set<int> opening;
+	// The machines and the chests that are just being opened. Until then an update leaves them alone.
+	std::set<int> openingMachines, openingChests;
 };
 }

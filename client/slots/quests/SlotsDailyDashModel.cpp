@@ -108,7 +108,6 @@ Text SlotsDailyDashPassReward::Icon() const
 
 void DashTrack::Read(const Json &info)
 {
-	ReadMember(info, "end_time", endTime);
 	if(const Json *progress = SlotsDataParser::JsonObj(info, "pass_info")) {
 		ReadRequiredMember(*progress, "pay_rewards", paysPassRewards.collected);
 		ReadRequiredMember(*progress, "rewards", freePassRewards.collected);
@@ -118,6 +117,17 @@ void DashTrack::Read(const Json &info)
 		ReadMember(*config, "pay_rewards", paysPassRewards.steps);
 		ReadMember(*config, "rewards", freePassRewards.steps);
 		ReadMember(*config, "extra_score_limit", maxMissionPoints);
+	}
+}
+
+void DashTrack::ReadPoints(const Json &dash)
+{
+	currentScore = SlotsDataParser::Get<float>(dash, "score");
+	maxMissionPoints = SlotsDataParser::Get<float>(dash, "max_score");
+	if(const Json *next = SlotsDataParser::JsonObj(dash, "reward"); next && !isCompleteMissionPoints()) {
+		missionShowNextItem = {};
+		if(next->Has("reward"))
+			missionShowNextItem.Read(*next);
 	}
 }
 
@@ -203,26 +213,34 @@ void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 
 	const Json tasks = GetRequired<Json>(info, "daily_task_info");
 	const Json superTask = GetRequired<Json>(info, "super_task_info");
+	const optional<SlotsDailyDashTask> openTask = FindOpenTask(tasks);
+	const bool isSuperClosed = superTask.IsEmpty() || IsClosed(superTask);
+	const optional<SlotsDailyDashTask> openSuperTask = isSuperClosed ? nullopt : optional(ReadTask(superTask));
+	DashTrack newTrack = track();
+	DashPass newPass = pass();
+	newPass.Read(info);
+	if(const Json *dash = JsonObj(info, "dash_point")) {
+		newPass.isBuyPass = Int(*dash, "pass_state") == 1;
+		newTrack.ReadPoints(*dash);
+	}
 
-	track.endTime = Long(info, "end_time");
-	pass.buyPassNeedConch = Int(info, "conch");
-	pass.buyPassRewardCount = Int(info, "buy_pass_reward");
+	track = std::move(newTrack);
+	pass = newPass;
+	SetTrackEnd(Long(info, "end_time"));
 	super.leftTime = TimeLeft(Long(info, "super_ttl"));
 	daily.leftTime = TimeLeft(Long(info, "daily_ttl"));
 
 	// A finished task stays until the machine has shown it.
 	if(!tasks.IsEmpty() && !daily.HasDoneTaskToShow()) {
 		daily.total_task_count = tasks.Size();
-		daily.SetOpenTask(FindOpenTask(tasks));
+		daily.SetOpenTask(openTask);
 	}
 	if(!superTask.IsEmpty() && !super.HasDoneTaskToShow())
-		super.SetOpenTask(IsClosed(superTask) ? nullopt : optional(ReadTask(superTask)));
+		super.SetOpenTask(openSuperTask);
 	if(tasks.IsEmpty() || superTask.IsEmpty()) {
 		daily.isChainDone = true;
 		super.isChainDone = true;
 	}
-	if(const Json *dash = JsonObj(info, "dash_point"))
-		ReadPoints(*dash);
 	EventCenter::Trigger("evt_daily_task_system_get_task_info");
 }
 
@@ -238,12 +256,11 @@ void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
 	newTrack.Read(info);
 	newPass.Read(info);
 	newJar.Read(info);
-	// A new track has a new jar.
-	if(newTrack.endTime != track.endTime)
-		newJar.hasClaimFortunejar = false;
+	const int64_t endTime = Long(info, "end_time", track.endTime);
 	track = std::move(newTrack);
 	pass = newPass;
 	jar = newJar;
+	SetTrackEnd(endTime);
 	EventCenter::Trigger("evt_daily_task_system_get_pass_info");
 }
 
@@ -357,16 +374,11 @@ Text SlotsDailyDashModel::TransTaskDesc(const Text &desc)
 	return sentences.Translate(desc);
 }
 
-void SlotsDailyDashModel::ReadPoints(const Json &dash)
+void SlotsDailyDashModel::SetTrackEnd(int64_t endTime)
 {
-	pass.isBuyPass = Int(dash, "pass_state") == 1;
-	track.currentScore = Get<float>(dash, "score");
-	track.maxMissionPoints = Get<float>(dash, "max_score");
-	if(const Json *next = JsonObj(dash, "reward"); next && !track.isCompleteMissionPoints()) {
-		track.missionShowNextItem = {};
-		if(next->Has("reward"))
-			track.missionShowNextItem.Read(*next);
-	}
+	if(track.endTime != endTime)
+		jar.hasClaimFortunejar = false;
+	track.endTime = endTime;
 }
 
 #define PASS_ON(key, method) \

@@ -122,6 +122,8 @@ struct DashRow {
 // The rewards that the points of the tasks reach, step by step.
 struct DashTrack {
 	void Read(const Json &info);
+	// The score alone, and the next reward.
+	void ReadPoints(const Json &dash);
 
 	// When it ends, in seconds of the server's clock.
 	int64_t endTime = 0;
@@ -227,8 +229,8 @@ struct SlotsDailyDashModel : SlotsDataParser {
 private:
 	static SlotsDailyDashChain &ChainOf(DashTasks which) { return which == DashTasks::SUPER ? super.Mutable() : daily.Mutable(); }
 	static void BookTaskReward(SlotsDailyDashChain &chain, const Json &result);
-	// The score on the track, and the next reward there.
-	static void ReadPoints(const Json &dash);
+	// A new track has a new jar.
+	static void SetTrackEnd(int64_t endTime);
 
 	// The node that SetRing has given.
 	static inline Ref<Node> ring;

@@ -107,6 +107,12 @@ void SlotsLuckypiggyReward::ThrowHammer(Ref<Node> pig, const PiggyRewardInfo &bl
 	const Vec3 firstBend{from.x + distance.x / 3, from.y + distance.y / 4 + FIRST_RISE, 0};
 	const Vec3 secondBend{from.x + distance.x * 2 / 3, from.y + distance.y / 2 + SECOND_RISE, 0};
 
+	auto strike = [blow, cell = pig->Get<SlotsLuckypiggyCell>()] {
+		if(cell)
+			cell->OnGetReward(blow);
+		EventCenter::Trigger("evt_luckypiggy_hammer_anim");
+	};
+
 	// Each blow has its own hammer, because the next may come while it flies.
 	Ref<Node> hammer = Instantiate(hammerTrial, parent);
 	hammer->localPos = from;
@@ -116,7 +122,7 @@ void SlotsLuckypiggyReward::ThrowHammer(Ref<Node> pig, const PiggyRewardInfo &bl
 			BezierTo(FLIGHT_SECONDS, from, firstBend, secondBend, to)->Ease(EaseType::SineInOut),
 			RotateBy(LIFT_SECONDS, LIFT_ANGLE),
 			RotateBy(STRIKE_SECONDS, STRIKE_ANGLE),
-			CallFunc(this, [blow] { SlotsMissionModel::ShowBlow(blow); }),
+			CallFunc(this, strike),
 			DelayTime(REST_SECONDS),
 			RemoveSelf(),
 		}));
@@ -140,11 +146,10 @@ void SlotsLuckypiggyCell::OnBtnPig()
 	SlotsMsgFactory::SlostLuckyPiggyGetReward(rewardId, int(piggyType));
 }
 
-void SlotsLuckypiggyCell::OnGetReward(Args)
+void SlotsLuckypiggyCell::OnGetReward(const PiggyRewardInfo &blow)
 {
 	constexpr float EFFECT_SECONDS = 1.5f;
-	const PiggyRewardInfo &blow = SlotsMissionModel::piggyReward();
-	if(blow.rewardId != rewardId || blow.piggyType != piggyType || IsBroken())
+	if(IsBroken())
 		return;
 	SetPigState(rewardId - 1, true);
 	if(blow.code == PiggyRewardInfo::EMPTY)
@@ -179,7 +184,6 @@ REFLECT(SlotsLuckypiggyCell, Component)
 {
 	FIELDS(piggyType, brokenPiggy, unbrokenPiggy, effectReward);
 	METHODS(OnBtnPig);
-	ON_EVENT("evt_luckypiggy_hammer_anim", OnGetReward);
 }
 
 REFLECT(SlotsLuckypiggyRules, Component)

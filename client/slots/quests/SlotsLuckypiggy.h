@@ -54,7 +54,8 @@ class SlotsLuckypiggyCell : public Component {
 public:
 	void SetPigState(int index, bool isPigBroken);
 	void OnBtnPig();
-	void OnGetReward(Args);
+	// The hammer has arrived: the pig breaks.
+	void OnGetReward(const PiggyRewardInfo &blow);
 
 	EPiggyType piggyType = EPiggyType::GoldPiggy;
 	Ref<Node> brokenPiggy, unbrokenPiggy, effectReward;

@@ -56,10 +56,10 @@ void SlotsDailyTask::OnEventUpdateView(Args)
 
 void SlotsDailyTask::OnEventReceiveWeekReward(Args) { GameReward::ShowReward(SlotsMissionModel::taskRewards()); }
 
-// The points of a mission have flown to the bar; the server has already added them.
+// The points of a mission have flown to the bar.
 void SlotsDailyTask::OnRewardFinish(Args)
 {
-	ShowWeek(SlotsMissionModel::week_task_progress + SlotsMissionModel::taskPoint);
+	ShowWeek(SlotsMissionModel::week_task_progress);
 	SlotsMsgFactory::SlotsDailyTaskGetInfo();
 }
 

@@ -24,27 +24,27 @@ void DailyTask::Read(const Json &in)
 
 void SlotsMissionModel::ParseMissionInfo(const Json &info)
 {
-	dailyTasks = Get<vector<DailyTask>>(info, "daily_task_info");
+	auto newTasks = Get<vector<DailyTask>>(info, "daily_task_info");
 	const Json *week = JsonObj(info, "week_task_info");
-	weekTasks = week ? Get<vector<WeekTask>>(*week, "week_reward_detail") : vector<WeekTask>();
+	auto newChests = week ? Get<vector<WeekTask>>(*week, "week_reward_detail") : vector<WeekTask>();
+	DailyProgress progress = current();
+	const auto running = ranges::find_if(newTasks, &DailyTask::IsCurrent);
+	if(running != newTasks.end()) {
+		progress.Read(info.At("daily_task_info").At(int(running - newTasks.begin())));
+		if(running->state == DailyTask::REACHED)
+			progress.task_process = progress.task_target;
+		taskPoint = running->task_value;
+	}
+
+	dailyTasks = std::move(newTasks);
+	weekTasks = std::move(newChests);
+	current = allTaskComplete() ? DailyProgress() : progress;
 	week_task_progress = week ? Int(*week, "process") : 0;
 	daily_time_left = TimeLeft(Int(info, "daily_ttl"));
 	week_time_left = TimeLeft(Int(info, "week_ttl"));
 	unlock_flag = Int(info, "unlock_flag");
 	InitMissionData();
 	UpdateSeenStates();
-
-	if(allTaskComplete())
-		current = DailyProgress();
-
-	for(int i = 0; i < TaskCount(); ++i) {
-		if(dailyTasks[i].IsCurrent()) {
-			taskPoint = dailyTasks[i].task_value;
-			current.Read(info.At("daily_task_info").At(i));
-			if(dailyTasks[i].state == DailyTask::REACHED)
-				current.task_process = current.task_target;
-		}
-	}
 }
 
 void SlotsMissionModel::ParseDailytaskUpdate(const Json &result)
@@ -123,12 +123,6 @@ void SlotsMissionModel::RequestWhenOver()
 		SlotsMsgFactory::SlotsDailyTaskGetInfo();
 }
 
-void SlotsMissionModel::ShowBlow(const PiggyRewardInfo &blow)
-{
-	piggyReward = blow;
-	EventCenter::Trigger("evt_luckypiggy_hammer_anim");
-}
-
 HANDLE("hall_task_system_get_info", const Json &msg)
 {
 	const Json *info = SlotsDataParser::ResultInfo(msg);
@@ -144,6 +138,7 @@ HANDLE("hall_task_system_get_daily_reward", const Json &msg)
 	if(!result || SlotsDataParser::Int(*result, "code", -1))
 		return;
 	SlotsMissionModel::ParseTaskReward(SlotsDataParser::JArrayObj(*result, "rewards"));
+	SlotsMissionModel::CountTaskPoints();
 	EventCenter::Trigger("evt_receive_daily_task_reward");
 }
 

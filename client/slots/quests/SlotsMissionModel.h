@@ -81,6 +81,8 @@ struct SlotsMissionModel : SlotsDataParser {
 	static void ParseMissionInfo(const Json &info);
 	// Books what a task has paid.
 	static void ParseTaskReward(const Json &rewards) { taskRewards = ReadAndBookRewards(rewards); }
+	// The running mission was paid: the week counts its points before the server tells the new state.
+	static void CountTaskPoints() { week_task_progress += int32_t(taskPoint); }
 	static void ParseDailytaskUpdate(const Json &result);
 	static void ParseLuckypiggyInfo(const Json &result);
 	// A pig was broken: books what was in it.
@@ -106,8 +108,6 @@ struct SlotsMissionModel : SlotsDataParser {
 	// The pigs can be broken today.
 	static bool IsSmashDay() { return smash_day_ttl && !*smash_day_ttl; }
 	static int64_t SecondsToSmashDay() { return smash_day_ttl ? int64_t(*smash_day_ttl) : 0; }
-	// The hammer of this blow has arrived: its pig breaks.
-	static void ShowBlow(const PiggyRewardInfo &blow);
 
 	static inline PerPlayer<std::vector<DailyTask>, SlotsMissionModel> dailyTasks;
 	// The progress in the running one. A spin may tell it before the missions are known.

@@ -67,22 +67,20 @@ void SlotsNoviceModel::ParseNoviceNextTaskInfo(const Json &next)
 	if(!cur_novice_task)
 		return;
 
-	paidRewards = ReadAndBookRewards({{cur_novice_task->task_reward, cur_novice_task->reward_count}});
 	const NoviceTaskPaid paid{
 		.taskId = cur_novice_task->task_id,
 		.coins = cur_novice_task->reward_count,
 		.is_end = Int(next, "is_end"),
 	};
-	Raise(paid);
+	optional<NoviceTask> nextTask;
+	if(!paid.WasLast())
+		nextTask.emplace().Read(next);
 
-	if(paid.WasLast()) {
-		guide_states = OVER;
-		cur_novice_task = nullopt;
-		return;
-	}
-	NoviceTask nextTask;
-	nextTask.Read(next);
+	paidRewards = ReadAndBookRewards({{cur_novice_task->task_reward, cur_novice_task->reward_count}});
 	cur_novice_task = nextTask;
+	if(paid.WasLast())
+		guide_states = OVER;
+	Raise(paid);
 }
 
 void SlotsNoviceModel::DoAfterFirstSpin()

@@ -45,8 +45,8 @@ struct SlotsNoviceModel : SlotsDataParser {
 	void ParseSlotsNoviceInfo(const Json &slotNewUserInfo);
 	// Raises "slot_new_user_task_update".
 	void ParseNoviceTaskUpdateInfo(const Json &task);
-	// The current task has been paid: books its reward, and raises "slot_new_user_task_reward_info" before the next one takes its place.
-	// After the last one the guide is over.
+	// The current task has been paid: books its reward, goes on with the next one, and raises "slot_new_user_task_reward_info". After the
+	// last one the guide is over.
 	void ParseNoviceNextTaskInfo(const Json &next);
 	// Called after each spin; only the first one is a step of the guide.
 	void DoAfterFirstSpin();

@@ -51,6 +51,13 @@ void LevelUp::Merge(const LevelUp &next)
 	*this = std::move(merged);
 }
 
+double SlotsLevelModel::LevelProgress() const
+{
+	if(IsAtTop())
+		return 1;
+	return total_exp > 0 ? clamp(double(next_level_exp()) / double(total_exp), 0., 1.) : 0;
+}
+
 bool SlotsLevelModel::AddStake(int64_t coins)
 {
 	if(coins >= user_level_exp)

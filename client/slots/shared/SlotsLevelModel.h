@@ -44,6 +44,8 @@ public:
 	// The part of `total_exp` that the player has collected.
 	int64_t next_level_exp() const { return total_exp - user_level_exp; }
 	bool IsAtTop() const { return user_level == max_level; }
+	// The fraction of the current level that is done, from 0 to 1.
+	double LevelProgress() const;
 	// The player's level has opened the daily dash.
 	bool IsDailyDashOpen() const { return task_system_open == 1; }
 	// Counts a stake at once. The server confirms a new level: returns false when this stake would reach it.

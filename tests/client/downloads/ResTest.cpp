@@ -263,10 +263,10 @@ TEST_F(ResTest, ASilentHostDelaysTheStartBySecondsOnly)
 		void OnReceive(Client &) override {}
 	} host;
 	Package("lobby", {{"a", "1"}, {"c", "1"}});
-	Global::cdnUrl1 = "http://127.0.0.1:" + to_string(host.PortNumber()) + "/";
+	Arrange(Global::cdnUrl1) = "http://127.0.0.1:" + to_string(host.PortNumber()) + "/";
 
-	for(const Text &other : {Global::cdnUrl1, Global::cdnUrl1 + "other/"}) {
-		Global::cdnUrl2 = other;
+	for(const Text &other : {Global::cdnUrl1(), Global::cdnUrl1() + "other/"}) {
+		Arrange(Global::cdnUrl2) = other;
 		const double begun = Time::RealTime();
 		EXPECT_EQ(Starts(), "11");
 		EXPECT_FALSE(SyncManifest()) << "and is not asked again at each door";
@@ -316,7 +316,7 @@ TEST_F(ResTest, TellsAFullDeviceFromALostHost)
 	EXPECT_TRUE(SyncOne::IsDiskFull());
 	Files::RemoveFolder(draft);
 
-	Global::cdnUrl1 = Global::cdnUrl2 = "http://127.0.0.1:9/";
+	Arrange(Global::cdnUrl1) = Arrange(Global::cdnUrl2) = "http://127.0.0.1:9/";
 	EXPECT_FALSE(SyncManifest());
 	EXPECT_FALSE(SyncOne::IsDiskFull());
 }
@@ -325,7 +325,7 @@ TEST_F(ResTest, AsksTheOtherHostWhenTheFirstIsGone)
 {
 	Serve({{"a", "one"}});
 	ASSERT_TRUE(SyncManifest());
-	Global::cdnUrl1 = "http://127.0.0.1:9/";
+	Arrange(Global::cdnUrl1) = "http://127.0.0.1:9/";
 	EXPECT_TRUE(SyncGame());
 	EXPECT_EQ(Word("a"), "one");
 }
@@ -355,11 +355,11 @@ TEST_F(ResTest, WithoutAnyHostTheGameGoesOnWithWhatIsHere)
 	ASSERT_TRUE(Sync());
 
 	Res::UsePackagedContent();
-	Global::cdnUrl1 = "http://127.0.0.1:9/";
+	Arrange(Global::cdnUrl1) = "http://127.0.0.1:9/";
 	EXPECT_TRUE(SyncManifest()) << "the other host tells";
 
 	Res::UsePackagedContent();
-	Global::cdnUrl2 = Global::cdnUrl1;
+	Arrange(Global::cdnUrl2) = Global::cdnUrl1();
 	EXPECT_FALSE(SyncManifest());
 	EXPECT_TRUE(Res::CanPlayWithout({"lobby"}));
 	EXPECT_TRUE(SyncGame());
@@ -385,10 +385,10 @@ TEST_F(ResTest, AReleaseCanBeTakenBack)
 	// A newer program shows its own content while the host is unreachable, and the host's content afterwards.
 	ASSERT_EQ(serves(second), "2none");
 	Package("lobby", {{"a", "4"}, {"b", "1"}});
-	Text host = exchange(Global::cdnUrl1, "http://127.0.0.1:9/");
-	Global::cdnUrl2 = Global::cdnUrl1;
+	Text host = exchange(Arrange(Global::cdnUrl1), "http://127.0.0.1:9/");
+	Arrange(Global::cdnUrl2) = Global::cdnUrl1();
 	EXPECT_EQ(Starts(), "4none");
-	Global::cdnUrl1 = host;
+	Arrange(Global::cdnUrl1) = host;
 	EXPECT_EQ(Starts(), "2none");
 }
 
@@ -554,7 +554,7 @@ TEST_F(ResTest, ServersOnOtherMachinesHaveHttpsAddresses)
 	};
 
 	Text file = folder + "/deployment.yaml";
-	Text before = Global::srvUrl;
+	Text before = Global::srvUrl();
 	for(const auto &[line, message] : MISTAKES) {
 		Files::WriteText(file, "sdkUrl: https://example.com/\n" + line + "\n");
 		try {
@@ -565,7 +565,7 @@ TEST_F(ResTest, ServersOnOtherMachinesHaveHttpsAddresses)
 			EXPECT_TRUE(Texts::Contains(e.message, message)) << e.message;
 		}
 
-		EXPECT_EQ(Global::srvUrl, before);
-		EXPECT_NE(Global::sdkUrl, "https://example.com/") << "none of it counts";
+		EXPECT_EQ(Global::srvUrl(), before);
+		EXPECT_NE(Global::sdkUrl(), "https://example.com/") << "none of it counts";
 	}
 }

@@ -47,7 +47,7 @@ TEST_F(WalletTest, TheContactTextLosesItsGroups)
 			{"result", {{"action", "data"}, {"gameId", 9999}, {"gdata", {{"menuWords", {{"communicate", "Write. Join."}}}}}}}});
 	};
 
-	Deployment::contactLines = " Join.";
+	Arrange(Deployment::contactLines) = " Join.";
 	deliverContactText();
 	EXPECT_EQ(Me::communicate(), "Write. Join.");
 

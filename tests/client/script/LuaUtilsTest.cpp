@@ -1,20 +1,15 @@
 #include "Arrange.h"
 #include "Clock.h"
-#include "StageFixture.h"
+#include "PageFixture.h"
 
 #include "Asset.h"
-#include "BundleFiles.h"
 #include "CannonId.h"
-#include "Catalog.h"
-#include "ContentLoader.h"
 #include "DateTime.h"
 #include "DockLua.h"
 #include "EventCenter.h"
-#include "Files.h"
 #include "Global.h"
 #include "HandlerPlayerProperty.h"
 #include "LocalServer.h"
-#include "LuaUtils.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
@@ -29,13 +24,10 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// Scripts from a downloaded bundle.
-struct LuaUtilsTest : StageFixture {
+struct LuaUtilsTest : PageFixture {
 	void SetUp() override
 	{
-		StageFixture::SetUp();
-		ContentLoader::LoadLua();
-
+		PageFixture::SetUp();
 		Publish({
 			{"Page.lua.bytes", R"(
 				function this.OnStart(node) Tell('start ' .. node.name) end
@@ -67,25 +59,6 @@ struct LuaUtilsTest : StageFixture {
 		});
 
 		Run("told = '' function Tell(word) told = told .. word .. ' ' end");
-	}
-
-	void TearDown() override
-	{
-		CpuBudget::Grant(1);
-		Catalog::SetFiles({});
-		ContentLoader::ReloadLua("lua_app");
-		StageFixture::TearDown();
-	}
-
-	// Other test processes use files of their own.
-	const Text file = Paths::Join(Paths::Persistent(), "lua_app");
-
-	void Publish(const vector<Engine::BundleFiles::Packed> &files)
-	{
-		Engine::BundleFiles::Pack(file, files);
-		Files::WriteText(file + ".md5", Files::Md5(file));
-		Catalog::SetFiles({{"lua_app", file}});
-		ContentLoader::ReloadLua("lua_app");
 	}
 
 	void Run(const Text &chunk) { LuaUtils::State().Run(chunk, "=test"); }
@@ -232,7 +205,7 @@ TEST_F(LuaUtilsTest, PagesHearEventsAndMessagesOnce)
 
 TEST_F(LuaUtilsTest, PagesLearnNothingThatOpensTheAccount)
 {
-	Text before = Global::srvUrl;
+	Text before = Global::srvUrl();
 	Run(R"(
 		for _, name in ipairs { 'login_success_ret', 'bind_sns_id_succ', 'rain' } do
 			Rivu.LuaUtils.ListenEvent(name, function() Tell(name) end)
@@ -245,7 +218,7 @@ TEST_F(LuaUtilsTest, PagesLearnNothingThatOpensTheAccount)
 	for(const char *event : {"login_success_ret", "bind_sns_id_succ", "rain"})
 		EventCenter::Trigger(event, {Json{{"token", "t"}}});
 	EXPECT_EQ(TakeOutput(), "rain ");
-	EXPECT_EQ(Global::srvUrl, before);
+	EXPECT_EQ(Global::srvUrl(), before);
 	LuaUtils::Reset();
 }
 
@@ -549,7 +522,7 @@ TEST_F(LuaUtilsTest, PagesAskBeforeTheyBuy)
 		LuaUtils::LuckyStrikeDraw(1);
 	EXPECT_EQ(server->requests, "second_anniversary_lottery_reward ");
 	App::Run(2.1f);
-	EXPECT_FALSE(LuaUtils::isLuckyStrikeDraw);
+	EXPECT_FALSE(LuaUtils::isLuckyStrikeDraw());
 
 	Arrange(Rivu::Store::isPenny) = 0;
 	Arrange(Me::conch) = 0;

@@ -1,14 +1,9 @@
 // Attacks by pages and template scripts from anywhere: none may block or end the game, fill its memory or harm another page.
-#include "StageFixture.h"
+#include "PageFixture.h"
 
 #include "Asset.h"
-#include "BundleFiles.h"
-#include "Catalog.h"
-#include "ContentLoader.h"
 #include "Engine.h"
 #include "EventCenter.h"
-#include "Files.h"
-#include "LuaUtils.h"
 
 using namespace std;
 using namespace Rivu;
@@ -19,11 +14,10 @@ struct Attack {
 	Text script;
 };
 
-struct Outside : StageFixture, testing::WithParamInterface<Attack> {
+struct Outside : PageFixture, testing::WithParamInterface<Attack> {
 	void SetUp() override
 	{
-		StageFixture::SetUp();
-		ContentLoader::LoadLua();
+		PageFixture::SetUp();
 		memoryBefore = Memory();
 		begun = clock();
 	}
@@ -35,21 +29,7 @@ struct Outside : StageFixture, testing::WithParamInterface<Attack> {
 		constexpr int MAX_MEGABYTES = 300;
 		EXPECT_LT(double(clock() - begun) / CLOCKS_PER_SEC, MAX_SECONDS);
 		EXPECT_LT(Memory() - memoryBefore, MAX_MEGABYTES);
-		Catalog::SetFiles({});
-		LuaUtils::Reset();
-		ContentLoader::ReloadLua("lua_app");
-		StageFixture::TearDown();
-	}
-
-	// Other test processes use files of their own.
-	const Text file = Paths::Join(Paths::Persistent(), "lua_app");
-
-	void Publish(const vector<Engine::BundleFiles::Packed> &files)
-	{
-		Engine::BundleFiles::Pack(file, files);
-		Files::WriteText(file + ".md5", Files::Md5(file));
-		Catalog::SetFiles({{"lua_app", file}});
-		ContentLoader::ReloadLua("lua_app");
+		PageFixture::TearDown();
 	}
 
 	// The memory of this process, in megabytes.

@@ -166,6 +166,16 @@ TEST_F(SeasonTest, NewOnesForgetTheLast)
 	EXPECT_FALSE(Competitiondata::CanShowRankAnim());
 }
 
+TEST_F(SeasonTest, ItemsCountWhereverThePlayerIs)
+{
+	Ask("competition_get_base_info");
+	App::Run(0.5f);
+	stage.Enter("none");
+	const int32_t collected = Competitiondata::season().curCnt;
+	NetCenter::Deliver(line->server->BookMessage("cmp_rank_competition_drop_info"));
+	EXPECT_EQ(Competitiondata::season().curCnt, collected + 4);
+}
+
 TEST_F(SeasonTest, HolidaysHaveThingsOfTheirOwn)
 {
 	ScopedValue holidayNow(Arrange(HolidaySkinModel::CompetitionValue), "0");

@@ -208,7 +208,7 @@ TEST_F(PaymentRoad, NobodyReadsOnePriceAndPaysAnother)
 		App::Run(1);
 	};
 
-	CouponSale::Offer({.prodId = COINS, .name = "string_jinbi", .price = 60}, "string_spendcoupon");
+	CouponSale::Offer({.order = COINS, .name = "string_jinbi", .price = 60}, "string_spendcoupon");
 	App::Run(1);
 	Agree();
 
@@ -261,7 +261,7 @@ TEST_F(PaymentRoad, WhatIsRefusedIsNeitherPaidNorBlocked)
 
 TEST_F(PaymentRoad, OnlyItsOwnPackTriggersThePurchase)
 {
-	StoreEx::Buy({.prodId = OFFER, .count = "1", .name = "offer", .price = 60});
+	StoreEx::Buy({.order = OFFER, .count = "1", .name = "offer", .price = 60});
 	Agree();
 	EXPECT_EQ(CountRequests("order_transaction", PACK), 1);
 
@@ -276,7 +276,7 @@ TEST_F(PaymentRoad, OnlyItsOwnPackTriggersThePurchase)
 	Bring(PACK, "road-7");
 	EXPECT_EQ(CountRequests("order_transaction", OFFER), 1) << "told again, after a new start";
 
-	StoreEx::Buy({.prodId = OFFER, .count = "1", .name = "offer", .price = 60});
+	StoreEx::Buy({.order = OFFER, .count = "1", .name = "offer", .price = 60});
 	EXPECT_FALSE(StoreEx::waiting()) << "he has not agreed yet";
 }
 
@@ -284,7 +284,7 @@ TEST_F(PaymentRoad, GoodsWithoutAProductIdFollowTheirPackToo)
 {
 	Arrange(Me::conch) = 10;
 	int bought = 0;
-	CouponSale::Offer({.name = "string_piggybank", .price = 60, .buy = [&] { ++bought; }}, "string_spendcoupon");
+	CouponSale::Offer({.order = [&] { ++bought; }, .name = "string_piggybank", .price = 60}, "string_spendcoupon");
 	EXPECT_TRUE(FindByName("message_box")->Get<MessageBox>()->tips->text.starts_with("You need 50 more coupons for the coin bank."));
 	Agree();
 	Say("order_transaction", PACK, "road-9");
@@ -297,14 +297,14 @@ TEST_F(PaymentRoad, GoodsWithoutAProductIdFollowTheirPackToo)
 TEST_F(PaymentRoad, WhoLacksAFewCouponsIsOfferedAFew)
 {
 	Arrange(Me::conch) = 920;
-	StoreEx::Buy({.prodId = OFFER, .name = "offer", .price = 980});
+	StoreEx::Buy({.order = OFFER, .name = "offer", .price = 980});
 	Agree();
 	EXPECT_EQ(CountRequests("order_transaction", PACK), 1);
 }
 
 TEST_F(PaymentRoad, WhereThereAreTwoWaysToPayThePlayerChoosesOnce)
 {
-	const ScopedValue client(Global::clientId, "Android_1.0_game.zwhuawei.0");
+	const ScopedValue client(Arrange(Global::clientId), "Android_1.0_game.zwhuawei.0");
 	Arrange(NS_SLOTS::SlotsStoreModel::hasVx) = true;
 
 	NetSender::OrderTransaction(PACK);

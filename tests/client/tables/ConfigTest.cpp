@@ -290,6 +290,6 @@ TEST(Deployment, ReadsItsFile)
 	Text path = testing::TempDir() + "deployment.yaml";
 	ofstream(path) << "# of a test\nprivacyUrl: https://here/privacy\n";
 	Deployment::Read(path);
-	EXPECT_EQ(Global::privacyUrl, "https://here/privacy");
+	EXPECT_EQ(Global::privacyUrl(), "https://here/privacy");
 	EXPECT_EQ(Global::channelType(), "googleplay");
 }

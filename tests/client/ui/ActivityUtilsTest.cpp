@@ -1,6 +1,7 @@
 #include "ActivityUtils.h"
 
 #include "App.h"
+#include "Arrange.h"
 #include "Deployment.h"
 #include "Files.h"
 #include "Global.h"
@@ -53,6 +54,6 @@ TEST(ActivityUtils, AButtonWhosePagesCannotBeHadSaysSo)
 
 	Res::UsePackagedContent();
 	Files::RemoveFolder(Paths::Join(Paths::Persistent(), Global::cdnVer()));
-	Global::cdnUrl1 = Global::cdnUrl2 = "";
+	Arrange(Global::cdnUrl1) = Arrange(Global::cdnUrl2) = "";
 	Log::TakeLines();
 }

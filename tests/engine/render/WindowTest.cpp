@@ -63,7 +63,7 @@ struct FadingGroups : DrawList {
 TEST(Window, ASceneFadesIntoTheNext)
 {
 	Window &window = Window::Open(64, 64);
-	auto red = [&] { return int(window.OnePixel() & 0xFF); };
+	auto red = [&] { return int(window.MiddlePixel() & 0xFF); };
 	auto show = [&](const Plain &scene, float seconds) {
 		Time::BeginPicture(seconds);
 		window.Show(scene);
@@ -87,7 +87,7 @@ TEST(Window, ASceneFadesIntoTheNext)
 	EXPECT_EQ(show(between, 0.03f), 255);
 	window.FadeOut(between);
 	EXPECT_GT(show(after, 0.02f), 200);
-	EXPECT_EQ(window.OnePixel() >> 8 & 0xFF, 0u);
+	EXPECT_EQ(window.MiddlePixel() >> 8 & 0xFF, 0u);
 }
 
 TEST(Window, NothingShowsThroughTheUpperPartsOfAGroupThatFades)
@@ -113,7 +113,7 @@ TEST(Window, NothingShowsThroughTheUpperPartsOfAGroupThatFades)
 
 	for(const Case &c : CASES) {
 		window.Show(FadingGroups(white, group, c.other, c.otherGroups));
-		const uint32_t seen = window.OnePixel();
+		const uint32_t seen = window.MiddlePixel();
 		for(int i = 0; i < 3; ++i)
 			EXPECT_NEAR(int(seen >> 8 * i & 0xFF), c.seen[i], 2) << c.what << ", colour " << i;
 	}
@@ -142,7 +142,7 @@ TEST(Window, KeepsItsPicturesWhenMorePagesCome)
 		Screen::Resize(width, height);
 		window.Show(picture);
 	}
-	EXPECT_EQ(window.OnePixel(), 0xFF00FF00);
+	EXPECT_EQ(window.MiddlePixel(), 0xFF00FF00);
 	Sprites::Pages().Free(page);
 }
 

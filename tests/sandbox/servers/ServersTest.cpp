@@ -100,7 +100,8 @@ TEST_F(LockedServers, GiveAStrangerNothingAndKeepTheirPlayer)
 
 	// Others can read the addresses that open in a browser, so these must not contain the key.
 	Deployment::UseServer(web.Url());
-	for(const Text &page : {Global::privacyUrl, Global::protocolUrl, Global::fanPageUrl, Deployment::payUrl, Deployment::payUrlXiaomi}) {
+	for(const Text &page :
+		{Global::privacyUrl(), Global::protocolUrl(), Global::fanPageUrl(), Deployment::payUrl(), Deployment::payUrlXiaomi()}) {
 		EXPECT_TRUE(page.starts_with(open) && page.find('/', open.size()) == Text::npos) << page;
 		EXPECT_TRUE(GetFrom(page).starts_with("0 <h1>")) << page;
 	}

@@ -141,7 +141,7 @@ Routine ZivezaRevodBonusGame::StopRewards()
 
 	co_await LaunchFirecrackers();
 	for(int cell : HeldCells())
-		co_await PayReward(cell + 1);
+		co_await PayReward(cell);
 
 	SlotsActionMgr::Inst().unLockAction();
 	SlotsActionMgr::Inst().refreshActionArray();
@@ -157,15 +157,14 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 	}
 	co_await Seconds(BURN_SECONDS);
 
-	// The first and the last reward have no firecracker above them.
-	for(int row = 0; row < rewardMachine->SymbolViewCount; ++row) {
-		if(!ZivezaRevodModel::Inst().CheckBonusFirecrackerColumnResult(row - 1))
-			Reward(row)->GrayedSelf();
+	for(int cell = -1; cell <= ZivezaRevodModel::FIRECRACKERS; ++cell) {
+		if(!IsHeld(cell))
+			Reward(cell)->GrayedSelf();
 	}
 
 	for(int cell : caughtCells) {
 		Firecracker(cell)->PlayLaunchAnim();
-		Reward(cell + 1)->PlayShowAnim();
+		Reward(cell)->PlayShowAnim();
 		SlotsEffect::ShakeFor({.seconds = 0.25f, .strength = 7});
 		MachineSound("EFFECT_BONUS_LAUNCH");
 		MachineSound("EFFECT_BONUS_REWARD_SHOW");
@@ -176,9 +175,9 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 	co_await Seconds(BURST_SECONDS);
 }
 
-Routine ZivezaRevodBonusGame::PayReward(int index)
+Routine ZivezaRevodBonusGame::PayReward(int cell)
 {
-	Ref<ZivezaRevodBonusReward> reward = Reward(index);
+	Ref<ZivezaRevodBonusReward> reward = Reward(cell);
 	HoldUp(reward->node);
 	reward->PlayHideAnim();
 

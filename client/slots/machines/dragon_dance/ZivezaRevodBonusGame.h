@@ -59,15 +59,15 @@ private:
 	// Null when the window does not open.
 	static Ref<Node> OpenJackpotWindow(Jackpot jackpot);
 	Ref<ZivezaRevodBonusFirecracker> Firecracker(int cell) const { return reels->GetSlotViewSymbol<ZivezaRevodBonusFirecracker>(cell, 0); }
-	// The first and the last cell of the strip have no firecracker above them.
-	Ref<ZivezaRevodBonusReward> Reward(int index) const { return rewardMachine->GetSlotViewSymbol<ZivezaRevodBonusReward>(0, index); }
+	// The reward below that firecracker. The strip is longer by one reward at both ends, -1 and FIRECRACKERS.
+	Ref<ZivezaRevodBonusReward> Reward(int cell) const { return rewardMachine->GetSlotViewSymbol<ZivezaRevodBonusReward>(0, cell + 1); }
 
 	void ShowCaught(int firecrackers);
 	void SnapAt(int cell);
 
 	Routine StopRewards();
 	Routine LaunchFirecrackers();
-	Routine PayReward(int index);
+	Routine PayReward(int cell);
 	void HoldUp(Ref<Node> reward);
 
 	// How long the strip of rewards has run fast, once it does.

@@ -11,7 +11,7 @@ struct FirecrackerGame {
 	int spinsLeft = 0;
 	// One per reel: 1 for a caught firecracker.
 	std::vector<int> caughtFirecrackers;
-	// The position of the first winning reward on the strip, counted from 1.
+	// The place on the strip of the reward below the first firecracker.
 	int rewardStop = 0;
 	bool hasWonGrand = false;
 	SLOTS_GAME_TYPES previousGameType = NORMAL_GAME;

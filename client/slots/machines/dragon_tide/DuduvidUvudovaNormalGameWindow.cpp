@@ -7,8 +7,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Events = EASTERN_FORTUNE_EVENT_TYPE;
-
 namespace {
 	constexpr float SWIM_SECONDS = 2;
 	constexpr float RISE_SECONDS = 1.6f;
@@ -92,8 +90,8 @@ void DuduvidUvudovaFreeGameWindow::ShowGamesLeft()
 
 REFLECT(DuduvidUvudovaNormalGameWindow, ReelGame)
 {
-	ON_EVENT(Events::EVT_GET_FREE_GAME_EFFECT, OnShowGetFreeGameEffect);
-	ON_EVENT(Events::EVT_GET_BONUS_GAME_EFFECT, OnShowGetBonusGameEffect);
+	ON_EVENT(EASTERN_FORTUNE_EVENT_TYPE::EVT_GET_FREE_GAME_EFFECT, OnShowGetFreeGameEffect);
+	ON_EVENT(EASTERN_FORTUNE_EVENT_TYPE::EVT_GET_BONUS_GAME_EFFECT, OnShowGetBonusGameEffect);
 }
 
 REFLECT(DuduvidUvudovaFreeGameWindow, DuduvidUvudovaNormalGameWindow)

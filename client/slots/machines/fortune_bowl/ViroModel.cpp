@@ -24,7 +24,6 @@ void ViroModel::ParseTableCall(const Json &result)
 
 int ViroModel::GetYuanBaoCount()
 {
-	constexpr int MIN_INGOTS = 3;
 	const int64_t bet = SlotsModel::Inst().GetBetPower();
 	if(bet < BOWL_MINI_BET)
 		return 0;

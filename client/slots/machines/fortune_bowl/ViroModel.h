@@ -13,6 +13,8 @@ public:
 	static constexpr int NEEDED_PURSES = MachineRules::HOLD_GAME_SYMBOLS;
 	// The lowest bet at which wilds throw ingots into the bowl, and at which the bowl can pay its least jackpot.
 	static constexpr int64_t BOWL_MINI_BET = 2200;
+	// The ingots that a wild throws at that bet.
+	static constexpr int MIN_INGOTS = 3;
 
 	ViroModel() { jackpotMultiples = {{Jackpot::MINI, 50}, {Jackpot::MINOR, 100}, {Jackpot::MAJOR, 500}, {Jackpot::GRAND, 5000}}; }
 	static ViroModel &Inst() { return Service<ViroModel>(); }

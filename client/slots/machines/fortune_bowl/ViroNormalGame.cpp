@@ -67,7 +67,7 @@ Routine ViroNormalGame::GenerateYuanBao()
 
 	co_await Seconds(INGOT_SECONDS - INGOT_INTERVAL_SECONDS);
 	MachineSound("EFFECT_YUANBAO_LANDS");
-	jbp_anim->Play(count > 3 ? "2tiao" : "1tiao");
+	jbp_anim->Play(count > ViroModel::MIN_INGOTS ? "2tiao" : "1tiao");
 }
 
 void ViroNormalGame::BurstBowl()

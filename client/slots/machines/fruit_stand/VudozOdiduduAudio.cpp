@@ -9,6 +9,8 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
+	constexpr float QUICK_FADE_SECONDS = 0.2f, FADE_SECONDS = 1, SLOW_FADE_SECONDS = 2;
+	// The band plays on for so long when the player pauses.
 	constexpr float IDLE_SECONDS = 10;
 	// The length of the free games' tune.
 	constexpr float TUNE_SECONDS = 14.289f;
@@ -63,6 +65,8 @@ void VudozOdiduduAudioControl::OnEventGameStatusChanged(Args)
 		CallOnceIn(&VudozOdiduduAudioControl::StopBand, IDLE_SECONDS);
 }
 
+void VudozOdiduduAudioControl::OnShowGetFreeGameEffect(Args) { FadeTo(0, QUICK_FADE_SECONDS); }
+
 void VudozOdiduduAudioControl::OnEventBigWinAudioEnd(Args)
 {
 	if(exchange(_canChange, false))
@@ -74,6 +78,8 @@ void VudozOdiduduAudioControl::FadeTo(float fraction, float seconds)
 	Tween::Kill(fade);
 	fade = FadeLayer(this, &ZWAudio::MusicVolume, &ZWAudio::SetExMusicVolume, fraction, seconds);
 }
+
+void VudozOdiduduAudioControl::StopBand() { FadeTo(0, SLOW_FADE_SECONDS); }
 
 void VudozOdiduduFreeAudioControl::OnEnable()
 {
@@ -89,6 +95,9 @@ void VudozOdiduduFreeAudioControl::OnDisable()
 	ZWAudio::SetMusicVolume(VolumeSettings::music.IsOn());
 	ZWAudio::SetMusicPitch(1);
 }
+
+void VudozOdiduduFreeAudioControl::OnEventBigWinEffect(Args) { FadeTo(0, QUICK_FADE_SECONDS); }
+void VudozOdiduduFreeAudioControl::OnEventBigWinAudioEnd(Args) { FadeTo(1, FADE_SECONDS); }
 
 void VudozOdiduduFreeAudioControl::FadeTo(float fraction, float seconds)
 {

@@ -6,10 +6,6 @@
 #include "Tween.h"
 
 namespace NS_SLOTS {
-constexpr float QUICK_FADE_SECONDS = 0.2f;
-constexpr float FADE_SECONDS = 1;
-constexpr float SLOW_FADE_SECONDS = 2;
-
 // The music of the normal game.
 class VudozOdiduduAudioControl : public Component {
 public:
@@ -17,13 +13,13 @@ public:
 	void OnDisable() override;
 	void OnStartSpin(Args);
 	void OnEventGameStatusChanged(Args);
-	void OnShowGetFreeGameEffect(Args) { FadeTo(0, QUICK_FADE_SECONDS); }
+	void OnShowGetFreeGameEffect(Args);
 	void OnEventBigWinAudioEnd(Args);
 
 private:
 	// Fades the music to this fraction of the player's volume.
 	void FadeTo(float fraction, float seconds);
-	void StopBand() { FadeTo(0, SLOW_FADE_SECONDS); }
+	void StopBand();
 
 	Obj<Tween> fade;
 	// The band may return once per spin.
@@ -36,8 +32,8 @@ public:
 	void OnEnable() override;
 	void OnDisable() override;
 	// More free games also silence the music, until their window has closed.
-	void OnEventBigWinEffect(Args) { FadeTo(0, QUICK_FADE_SECONDS); }
-	void OnEventBigWinAudioEnd(Args) { FadeTo(1, FADE_SECONDS); }
+	void OnEventBigWinEffect(Args);
+	void OnEventBigWinAudioEnd(Args);
 
 private:
 	void FadeTo(float fraction, float seconds);

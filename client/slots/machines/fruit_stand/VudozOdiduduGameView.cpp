@@ -3,8 +3,6 @@
 #include "EventCenter.h"
 
 namespace NS_SLOTS {
-using Events = FRUIT_MACHINE_EVENT_TYPE;
-
 namespace {
 	// The last win is seen before the window covers it.
 	constexpr float LAST_WIN_PAUSE_SECONDS = 0.5f;
@@ -14,24 +12,24 @@ namespace {
 
 void VudozOdiduduGameView::ProcessFreeGame()
 {
-	EventCenter::Trigger(Events::EVT_FREE_GAME_COUNT);
+	EventCenter::Trigger(FRUIT_MACHINE_EVENT_TYPE::EVT_FREE_GAME_COUNT);
 	WaysGameView::ProcessFreeGame();
 }
 
 void VudozOdiduduGameView::QueueScatters()
 {
 	if(VudozOdiduduModel::Inst().CheckFreeGame())
-		Queue(Events::EVT_GET_FREE_GAME_EFFECT);
+		Queue(FRUIT_MACHINE_EVENT_TYPE::EVT_GET_FREE_GAME_EFFECT);
 }
 
 void VudozOdiduduGameView::QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME_TYPES type)
 {
 	if(effect == FREE_TO_NORMAL)
-		Queue(Events::EVT_FREE_GAME_DELAY, LAST_WIN_PAUSE_SECONDS);
+		Queue(FRUIT_MACHINE_EVENT_TYPE::EVT_FREE_GAME_DELAY, LAST_WIN_PAUSE_SECONDS);
 	Queue("evt_special_game_effect", effect);
-	Queue(Events::EVT_GET_FREE_GAME_TRANSITION);
+	Queue(FRUIT_MACHINE_EVENT_TYPE::EVT_GET_FREE_GAME_TRANSITION);
 	Queue("evt_switch_game_type", type);
-	Queue(Events::EVT_FREE_GAME_DELAY, AWNING_PAUSE_SECONDS);
+	Queue(FRUIT_MACHINE_EVENT_TYPE::EVT_FREE_GAME_DELAY, AWNING_PAUSE_SECONDS);
 }
 
 REFLECT(VudozOdiduduGameView, WaysGameView) {}

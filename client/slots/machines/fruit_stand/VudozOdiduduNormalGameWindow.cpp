@@ -8,8 +8,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Events = FRUIT_MACHINE_EVENT_TYPE;
-
 namespace {
 	constexpr float ROLLING_SPEED = 2500, LAST_REEL_SPEED = 3600;
 	constexpr int LAST_COLUMN = VudozOdiduduDefine::kNearWinScatterCount;
@@ -127,9 +125,9 @@ REFLECT(VudozOdiduduSymbol, ReelSymbol) {}
 REFLECT(VudozOdiduduNormalGameWindow, ReelGame)
 {
 	FIELDS(drummode, FreeNumParent, sign, FreeNum, normalAudio, freeAudio);
-	ON_EVENT(Events::EVT_GET_FREE_GAME_EFFECT, OnShowGetFreeGameEffect);
-	ON_EVENT(Events::EVT_GET_FREE_GAME_TRANSITION, OnEventTransition);
-	ON_EVENT(Events::EVT_FREE_GAME_DELAY, OnDelayTime);
-	ON_EVENT(Events::EVT_FREE_GAME_COUNT, OnRefreshJackpotText);
+	ON_EVENT(FRUIT_MACHINE_EVENT_TYPE::EVT_GET_FREE_GAME_EFFECT, OnShowGetFreeGameEffect);
+	ON_EVENT(FRUIT_MACHINE_EVENT_TYPE::EVT_GET_FREE_GAME_TRANSITION, OnEventTransition);
+	ON_EVENT(FRUIT_MACHINE_EVENT_TYPE::EVT_FREE_GAME_DELAY, OnDelayTime);
+	ON_EVENT(FRUIT_MACHINE_EVENT_TYPE::EVT_FREE_GAME_COUNT, OnRefreshJackpotText);
 }
 }

@@ -18,6 +18,7 @@ void PiggybankPigSp::Disappear(Vec3 to, float seconds)
 void PiggybankRunpig::OnRunpigOver() { EventCenter::Trigger("piggbank_evt_run_pig_over"); }
 
 void PiggybankScatterWin::Again() { Restart(effect); }
+
 void PiggybankEffectLayer::OnMoveBigWildInFreeGame(int column, bool isDown) { LoadCoins(column, isDown ? "bigcoin_luo" : "bigcoin_ding"); }
 
 void PiggybankEffectLayer::OnBigWildWinLine(int column)

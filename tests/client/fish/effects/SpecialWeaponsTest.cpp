@@ -209,6 +209,7 @@ TEST_F(SpecialWeaponsTest, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 	watchWheels(4);
 	Touch({-30, 90});
 	watchWheels(2);
+	EXPECT_TRUE(Game::players.Me()->isDrill()) << "the second one waits";
 	Touch({30, 90});
 	watchWheels(4);
 	for(int i = 0; i < 6; ++i) {
@@ -308,11 +309,11 @@ TEST_F(SpecialWeaponsTest, ANeighboursDrillDoesNotComeBack)
 	Advance(7);
 	const int crab = Find(FishKind::DRILL_CRAB);
 	Give(ROBOT, FishKind::DRILL_CRAB);
-	EXPECT_TRUE(Game::players.Get(ROBOT)->isDrill);
+	EXPECT_TRUE(Game::players.Get(ROBOT)->isDrill());
 	NetSender::DrillFire({0.3f, -0.2f}, crab, Config::fishes.Get(FishKind::DRILL_CRAB, &Config::Fish::weapon), ROBOT);
 	for(int i = 0; i < 80; ++i) {
 		Advance(0.1f);
-		ASSERT_FALSE(Game::players.Get(ROBOT)->isDrill) << i;
+		ASSERT_FALSE(Game::players.Get(ROBOT)->isDrill()) << i;
 	}
 }
 

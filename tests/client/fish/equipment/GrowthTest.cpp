@@ -353,7 +353,7 @@ TEST_F(Growth, TheRoomOfABoughtCannonIsAnnouncedOnce)
 	FindAny<UnlockFishRoomBox>()->CloseBtnEvent();
 
 	Arrange(Me::weaponId) = CannonId::X3000;
-	Arrange(WeaponLevelUpGiftData::isWeaponUpGift)[0] = true;
+	Arrange(WeaponLevelUpGiftData::isWeaponUpGift)[1] = true;
 	EventCenter::Trigger("lottery_reward_ani_finish");
 	App::Run(15);
 	EXPECT_FALSE(FindAny<UnlockFishRoomBox>());

@@ -98,7 +98,7 @@ struct BossShows : QuietTable {
 	{
 		for(Ref<Node> child : GameEffect::inst->node->Children())
 			ADD_FAILURE() << child->name << " stays";
-		EXPECT_EQ(GameEffectBossBase::runningShows, 0);
+		EXPECT_FALSE(GameEffectBossBase::IsShowRunning());
 		EXPECT_EQ(FindByName("Root3D")->localScale, (Vec3{1, 1, 1}));
 		EXPECT_EQ(FindByName("Root3D")->localPos, Vec3());
 		EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
@@ -272,7 +272,7 @@ TEST_F(BossShows, EndWithTheirFishAndWithTheTable)
 	boss = Come("boss_hound", 8);
 	Catch(boss, ROBOT);
 	Advance(8);
-	EXPECT_EQ(GameEffectBossBase::runningShows, 1);
+	EXPECT_TRUE(GameEffectBossBase::IsShowRunning());
 	Raise(PlayerLeft{.userId = Game::players.Get(ROBOT)->userId, .seatId = ROBOT});
 	Advance(1);
 	EXPECT_EQ(ended[boss], 1) << "nobody goes on counting for him";
@@ -281,13 +281,13 @@ TEST_F(BossShows, EndWithTheirFishAndWithTheTable)
 	boss = Come("boss_nezha", 8);
 	Catch(boss);
 	Advance(9);
-	EXPECT_EQ(GameEffectBossBase::runningShows, 1);
+	EXPECT_TRUE(GameEffectBossBase::IsShowRunning());
 	EXPECT_EQ(ended[boss], 0);
 
 	table->Leave();
 	App::Run(1);
 	EXPECT_EQ(ended[boss], 1);
-	EXPECT_EQ(GameEffectBossBase::runningShows, 0);
+	EXPECT_FALSE(GameEffectBossBase::IsShowRunning());
 
 	// The way back to the lobby may ask a host that does not exist.
 	for(int i = 0; i < 1000 && Where::IsBetweenScenes(); ++i) {

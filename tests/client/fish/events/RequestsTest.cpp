@@ -51,13 +51,13 @@ struct Requests : testing::Test {
 		NetCenter::UseLocalServer(server);
 		Arrange(Me::userId) = 7;
 		Arrange(Me::authorCode).clear();
-		Global::clientId = "c.shop.my";
+		Arrange(Global::clientId) = "c.shop.my";
 	}
 
 	void TearDown() override
 	{
 		NetCenter::UseLocalServer(nullptr);
-		Global::clientId = clientId;
+		Arrange(Global::clientId) = clientId;
 		Arrange(Me::userId) = 0;
 		SitAt(0, 0, 0);
 		Log::TakeLines();
@@ -82,7 +82,7 @@ struct Requests : testing::Test {
 		return all;
 	}
 
-	const Text clientId = Global::clientId;
+	const Text clientId = Global::clientId();
 	Obj<ReportRecorder> server = New<ReportRecorder>();
 };
 
@@ -176,7 +176,7 @@ TEST_F(Requests, PaymentsUseTheShopsChannel)
 	EXPECT_NE(RequestsOf("OrderTransaction", {"QX28T003001"}).find(R"("count":1,"prodId":"QX28T003001")"), Text::npos);
 	EXPECT_EQ(RequestsOf("OrderTransaction", {""}), "");
 
-	Global::clientId = "c.facebook.my";
+	Arrange(Global::clientId) = "c.facebook.my";
 	EXPECT_EQ(RequestsOf("OrderTransaction", {"QX28T003001"}), "");
 	EXPECT_EQ(phone->opened, 1);
 	EXPECT_NE(RequestsOf("OrderTransaction", {"QX28T003002"}), "");

@@ -90,7 +90,7 @@ TEST_F(TableMiniGamesTest, ACoinWhoseAnswerWasLostIsTurnedByTheNextTap)
 	App::Run(3);
 
 	NetworkFaults::LoseOneIn(1);
-	server->Feature<TableMiniGames>().DrawCard(0);
+	server->Feature<TableMiniGames>().DrawPrize(0);
 	App::Run(1);
 	NetworkFaults::LoseOneIn(0);
 

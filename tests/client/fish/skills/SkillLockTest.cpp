@@ -3,7 +3,11 @@
 #include "FishKind.h"
 #include "GameView.h"
 #include "Input.h"
+#include "NetCenter.h"
+#include "Player.h"
+#include "PlayerBattery.h"
 #include "Popup.h"
+#include "Position.h"
 #include "QuietTable.h"
 #include "SkillId.h"
 #include "SlotsLevelModel.h"
@@ -11,6 +15,7 @@
 #include "TableMiniGames.h"
 #include "TableSender.h"
 #include "Touch.h"
+#include "UI.h"
 #include "UI_Skill.h"
 #include "XiaoGeiMu.h"
 
@@ -44,6 +49,30 @@ TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 	App::Run(2);
 	EXPECT_FALSE(Game::play.isSkillFury());
 	EXPECT_EQ(Game::players.Me()->lockFishId, 7);
+}
+
+// Its beam would miss the fish otherwise.
+TEST_F(SkillLockTest, FuryTurnsTheCannonAfterItsTargetWhenTheLockHasEnded)
+{
+	for(const char *itemName : {Account::LOCK, Account::FURY})
+		server->account.Set(itemName, 9);
+	table->water.SendGroup("whale_1");
+	App::Run(8);
+	for(int skillId : {SkillId::LOCK, SkillId::FURY})
+		NetSender::UseSkill(skillId, false);
+	App::Run(1);
+
+	// No shot turns the cannon.
+	Raise(FireAllowed{.seatId = Game::seatId, .isAllowed = false});
+	NetCenter::Deliver({{"cmd", "focus_release"}, {"result", {{"seatId", Game::seatId}}}});
+	App::Run(2);
+	optional<Vec2> fish = GameView::GetFishPosUI(Game::players.Me()->lockFishId);
+	ASSERT_TRUE(fish);
+	const Vec2 aim = *fish - Position::GetFirePositionUI(Position::GetOwnRelativeSeat());
+	for(Ref<PlayerBattery> cannon : UI::canvas->FindAll<PlayerBattery>()) {
+		if(cannon->node->Parent()->Get<Player>()->seatId == Game::seatId)
+			EXPECT_NEAR(cannon->weaponRoot->localEuler.z, aim.Angle() - 90, 1);
+	}
 }
 
 TEST_F(SkillLockTest, AsksAgainForATargetThatWasNotConfirmed)

@@ -111,14 +111,14 @@ TEST_F(SkillsTest, SkillsEndWithoutTheServersMessage)
 
 	App::Run(18, 0.1f);
 	EXPECT_TRUE(Game::play.isSkillLock && Game::play.isSkillFury() && Game::play.isSkillLaser() && Game::clock.IsFrozen() &&
-		TreasureTaskPanel::openPanel);
+		TreasureTaskPanel::IsAnyOpen());
 
 	// The timeout of a skill that has ended in time must not end the next one.
 	receive("focus_release", Json::Object());
 	receive("focus_use", Json::Object());
 	App::Run(13, 0.1f);
 	EXPECT_TRUE(Game::play.isSkillLock);
-	EXPECT_FALSE(Game::play.isSkillFury() || Game::play.isSkillLaser() || Game::clock.IsFrozen() || TreasureTaskPanel::openPanel);
+	EXPECT_FALSE(Game::play.isSkillFury() || Game::play.isSkillLaser() || Game::clock.IsFrozen() || TreasureTaskPanel::IsAnyOpen());
 	EXPECT_FALSE(FindAny<GameEffectLaser>());
 	App::Run(18, 0.1f);
 	EXPECT_FALSE(Game::play.isSkillLock);

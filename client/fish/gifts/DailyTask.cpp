@@ -4,10 +4,8 @@
 #include "GameReward.h"
 #include "GameRules.h"
 #include "GiftSender.h"
-#include "Gifts.h"
 #include "ItemId.h"
 #include "Items.h"
-#include "Listen.h"
 #include "LongList.h"
 #include "Maths.h"
 #include "Numbers.h"
@@ -50,19 +48,6 @@ namespace {
 			}
 		}
 		return content;
-	}
-}
-
-// The server's answer tells which boxes are ready.
-GIFT("dailyTask") { Gifts::ClaimAfter("dailyTask", &NetSender::RequestDailyTasks); }
-
-LISTEN("evt_daily_task_show_mainview", Args)
-{
-	if(!Gifts::TakeClaim("dailyTask"))
-		return;
-	for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level) {
-		if(ActivityDailyTask::StateOfBox(level) == ActivityDailyTask::READY)
-			NetSender::ClaimDailyTaskBox(level);
 	}
 }
 

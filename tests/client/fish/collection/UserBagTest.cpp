@@ -1,0 +1,46 @@
+#include "UserBag.h"
+
+#include "GameLoop.h"
+#include "Items.h"
+#include "NetCenter.h"
+#include "Popup.h"
+#include "Sandbox.h"
+#include "Stage.h"
+#include "View.h"
+
+using namespace std;
+using namespace Rivu;
+
+TEST(UserBagTest, KnowsAllActionsInTheTableOfItems)
+{
+	GameLoop::Start();
+	Stage stage;
+	stage.SetPainting(false);
+	Obj<Sandbox> server = New<Sandbox>();
+	NetCenter::UseLocalServer(server);
+	server->Ask("bind_user", "");
+	App::Run(0.5f);
+	stage.Enter("lobby");
+
+	set<Text> actions;
+	for(int32_t id : Config::items.rows.Keys()) {
+		for(const Text &action : Config::GetItem(id)->actions)
+			actions.insert(action);
+	}
+	EXPECT_GT(ssize(actions), 20);
+
+	for(const Text &action : actions) {
+		Ref<UserBag> bag = Popup::Show<UserBag>("slots_bag", "bag");
+		App::Run(0.1f);
+		ASSERT_TRUE(bag) << action;
+		Log::TakeLines();
+		bag->OnBtnClick(action);
+		for(const Text &line : Log::TakeLines())
+			EXPECT_EQ(line.find("has no action"), Text::npos) << line;
+		// Some actions have closed it, and go on in another window.
+		if(bag)
+			bag->CloseWindow();
+		App::Run(0.5f);
+	}
+	NetCenter::UseLocalServer(nullptr);
+}
