@@ -77,6 +77,9 @@ void SlotsFishLevel::PlayLevelUp()
 	constexpr float WINDOW_WITHIN_SECONDS = 10;
 	if(Model().levelUpQueue().empty())
 		return;
+	// Great wins have the table for themselves.
+	if(NoticeQueue::IsShowRunning())
+		return CallIn(&SlotsFishLevel::PlayLevelUp, RETRY_SECONDS);
 
 	// Notices and wins at the board's place and words anywhere are read first, but may never end.
 	ReserveForWords();
@@ -104,6 +107,9 @@ void SlotsFishLevel::PlayLevelUp()
 // Servers may send further kinds, which show nothing.
 void SlotsFishLevel::ShowSmallLevelUp()
 {
+	constexpr float RETRY_SECONDS = 0.5f;
+	if(NoticeQueue::IsShowRunning())
+		return CallIn(&SlotsFishLevel::ShowSmallLevelUp, RETRY_SECONDS);
 	if(optional<LevelUp> levelUp = Model().TakeLevelUp(); levelUp && levelUp->wnd_type <= LevelUp::RED_WINDOW)
 		ShowReward(*levelUp);
 }
