@@ -134,6 +134,8 @@ void GoldenPigSlot::Begin(int newSeatId, Vec2 from, Vec2 to)
 	othersPlate->ShowWinner(newSeatId);
 	to = WinPanelPlaces::ReserveOverSeat(node, OTHERS_SIZE * OTHERS_SCALE, Position::GetRelativeSeat(newSeatId), HEIGHT_OVER_SEAT) -
 		OTHERS_MIDDLE * OTHERS_SCALE;
+	// Nobody's plate stands before the player's own show.
+	WinPanelPlaces::LetStepAside(node, node);
 	const float flightSeconds = (to - from).Length() / OTHERS_SPEED;
 	RunAction(node, Sequence({DelayTime(OTHERS_REST_SECONDS), MoveTo(flightSeconds, to), CallFunc(this, &GoldenPigSlot::Arrive)}));
 }
