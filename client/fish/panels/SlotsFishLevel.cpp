@@ -17,6 +17,8 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	constexpr Vec2 BOARD_SIZE{290, 56};
+	// A level waits so long before it tries again.
+	constexpr float RETRY_SECONDS = 0.5f;
 
 	SlotsLevelModel &Model() { return SlotsLevelModel::Inst(); }
 
@@ -71,7 +73,6 @@ void SlotsFishLevel::OnBtnBoard()
 
 void SlotsFishLevel::PlayLevelUp()
 {
-	constexpr float RETRY_SECONDS = 0.5f;
 	constexpr int MAX_WAITS = 12;
 	// When no window could open within this time, the small board shows the reward.
 	constexpr float WINDOW_WITHIN_SECONDS = 10;
@@ -107,7 +108,6 @@ void SlotsFishLevel::PlayLevelUp()
 // Servers may send further kinds, which show nothing.
 void SlotsFishLevel::ShowSmallLevelUp()
 {
-	constexpr float RETRY_SECONDS = 0.5f;
 	if(NoticeQueue::IsShowRunning())
 		return CallIn(&SlotsFishLevel::ShowSmallLevelUp, RETRY_SECONDS);
 	if(optional<LevelUp> levelUp = Model().TakeLevelUp(); levelUp && levelUp->wnd_type <= LevelUp::RED_WINDOW)
