@@ -99,12 +99,12 @@ Vec2 DropRing::PositionInFlightLayer() const
 	return {position.x, position.y};
 }
 
-// Keeps clear of the reels, which show the win.
+// Keeps clear of the reels, which show the win, and of the time below the ring.
 Vec2 DropRing::BesideReels() const
 {
-	constexpr float DISTANCE_INWARD = 96, DISTANCE_BELOW = 72;
+	constexpr float DISTANCE_INWARD = 96, DISTANCE_ABOVE = 12;
 	const Vec2 position = PositionInFlightLayer();
-	return {position.x - copysign(DISTANCE_INWARD, position.x), position.y - DISTANCE_BELOW};
+	return {position.x - copysign(DISTANCE_INWARD, position.x), position.y + DISTANCE_ABOVE};
 }
 
 void DropRing::DropFromReels(int count)
