@@ -21,11 +21,14 @@ namespace {
 
 void SlotsRewardWindow::OnStart()
 {
+	constexpr float HALF_COIN_HILL = 44;
 	countdown->node->SetActive(false);
 	// Other rewards are collected by themselves, so their button is invisible.
 	btnCollect->GetOrAdd<CanvasGroup>()->alpha = IsAnswer() ? 0 : 1;
-	// Without the button, the rest stands in the middle.
+	// Without the button, the rest stands in the middle, or in that of what the coins leave free.
 	anchor->localPos.y = IsAnswer() ? ANSWER_Y : 0;
+	if(IsAnswer() && splendour == Splendour::GREAT)
+		anchor->localPos.y += HALF_COIN_HILL;
 	rays->localPos.y += anchor->localPos.y;
 	// A relic's bonus is shown below the button, or in its place.
 	if(IsAnswer())
