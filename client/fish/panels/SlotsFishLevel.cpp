@@ -9,6 +9,7 @@
 #include "Popup.h"
 #include "Position.h"
 #include "Readable.h"
+#include "TableStage.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
@@ -82,11 +83,11 @@ void SlotsFishLevel::PlayLevelUp()
 	if(NoticeQueue::IsShowRunning())
 		return CallIn(&SlotsFishLevel::PlayLevelUp, RETRY_SECONDS);
 
-	// Notices and wins at the board's place and words anywhere are read first, but may never end.
+	// Notices and wins at the board's place and words anywhere are read first, but may never end. The show on the stage does.
 	ReserveForWords();
 	const bool areWordsShown = Popup::Root()->FindFirst<MessageTip2>() != nullptr;
 	const bool isPlaceTaken = !WinPanelPlaces::IsFree(Position::GetNodePositionUI(*nodeRewardBoard), BOARD_SIZE);
-	if((areWordsShown || isPlaceTaken) && waits < MAX_WAITS) {
+	if((areWordsShown || isPlaceTaken) && (waits < MAX_WAITS || !TableStage::IsFree())) {
 		++waits;
 		return CallIn(&SlotsFishLevel::PlayLevelUp, RETRY_SECONDS);
 	}
