@@ -9,7 +9,6 @@
 #include "Popup.h"
 #include "Position.h"
 #include "Readable.h"
-#include "TableStage.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
@@ -83,11 +82,11 @@ void SlotsFishLevel::PlayLevelUp()
 	if(NoticeQueue::IsShowRunning())
 		return CallIn(&SlotsFishLevel::PlayLevelUp, RETRY_SECONDS);
 
-	// Notices and wins at the board's place and words anywhere are read first, but may never end. The show on the stage does.
+	// Notices and wins at the board's place and words anywhere are read first, but may never end.
 	ReserveForWords();
 	const bool areWordsShown = Popup::Root()->FindFirst<MessageTip2>() != nullptr;
 	const bool isPlaceTaken = !WinPanelPlaces::IsFree(Position::GetNodePositionUI(*nodeRewardBoard), BOARD_SIZE);
-	if((areWordsShown || isPlaceTaken) && (waits < MAX_WAITS || !TableStage::IsFree())) {
+	if((areWordsShown || isPlaceTaken) && waits < MAX_WAITS) {
 		++waits;
 		return CallIn(&SlotsFishLevel::PlayLevelUp, RETRY_SECONDS);
 	}
