@@ -9,8 +9,16 @@ enum class Occasion {
 	GLANCE,
 	// Nothing that the player has just done.
 	UNASKED,
-	PURCHASE,
-	// A purchase that is rare, or large for this player.
-	TREASURE
+	PURCHASE
+};
+
+// How a reward is celebrated, by its worth.
+enum class Splendour {
+	// A calm light.
+	CALM,
+	// Rays.
+	BRIGHT,
+	// Coins, gifts and fireworks as well.
+	GREAT
 };
 }

@@ -10,7 +10,7 @@ namespace Rivu {
 void RewardWindow::Fill(const ShownReward &reward)
 {
 	occasion = reward.occasion;
-	isTreasure = reward.isTreasure;
+	splendour = reward.splendour;
 	ShowCause(reward.cause);
 	ShowReward(reward.rewards, reward.addition);
 }

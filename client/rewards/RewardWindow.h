@@ -12,8 +12,7 @@ struct ShownReward {
 	// The cause in the player's words; empty when unknown.
 	Text cause = {};
 	Occasion occasion = Occasion::ANSWER;
-	// Coins spring up around it.
-	bool isTreasure = false;
+	Splendour splendour = Splendour::CALM;
 };
 
 // The base class of all windows that show rewards.
@@ -33,7 +32,7 @@ protected:
 	void MarkRead();
 
 	Occasion occasion = Occasion::ANSWER;
-	bool isTreasure = false;
+	Splendour splendour = Splendour::CALM;
 
 private:
 	bool isRead = false;

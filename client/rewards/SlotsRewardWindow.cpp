@@ -14,6 +14,11 @@
 using namespace std;
 
 namespace NS_SLOTS {
+namespace {
+	// The animator's layer for what lies behind the reward.
+	constexpr int NIGHT_LAYER = 1;
+}
+
 void SlotsRewardWindow::OnStart()
 {
 	countdown->node->SetActive(false);
@@ -22,16 +27,18 @@ void SlotsRewardWindow::OnStart()
 	PlaceParts();
 
 	Ref<LabelBase> title = anchor->Find("ribbon/text")->Get<LabelBase>();
-	if(occasion >= Occasion::PURCHASE) {
+	if(occasion == Occasion::PURCHASE) {
 		countTime = PURCHASE_SECONDS;
 		title->text = Config::Str("string_reward_thanks");
 	}
 	else if(IsSingle())
 		title->text = Config::Str("string_reward_one");
-	if(isTreasure) {
+	if(splendour == Splendour::GREAT) {
 		celebration->SetActive(true);
 		SlotsAudio::PlayEffect("coin_spray");
 	}
+	if(occasion != Occasion::GLANCE && splendour == Splendour::CALM)
+		anim->Play("calm", NIGHT_LAYER);
 
 	CallEvery(&SlotsRewardWindow::CountDown, 1);
 	SlotsAudio::PlayEffect("reward_firework");
@@ -97,10 +104,13 @@ void SlotsRewardWindow::CountDown()
 // Each step builds on the positions from the steps before.
 void SlotsRewardWindow::PlaceParts()
 {
+	constexpr float HALF_COIN_HILL = 44;
 	if(occasion != Occasion::GLANCE)
 		MakeRoom();
-	// Without the button, the rest stands in the middle.
+	// Without the button, the rest stands in the middle, or in that of what the coins leave free.
 	anchor->localPos.y = IsAnswer() ? ANSWER_Y : 0;
+	if(IsAnswer() && splendour == Splendour::GREAT)
+		anchor->localPos.y += HALF_COIN_HILL;
 	rays->localPos.y += anchor->localPos.y;
 	// A relic's bonus is shown below the button, or in its place.
 	if(IsAnswer())
@@ -115,7 +125,6 @@ void SlotsRewardWindow::ShowAsCard()
 	constexpr float BUTTON_Y = 32, BUTTON_HEIGHT = 150;
 	constexpr float MOVE_SECONDS = 0.25f;
 	constexpr float BORDERS_WIDTH = 60, CAUSE_HEIGHT = 60, RELIC_HEIGHT = 60;
-	constexpr int NIGHT_LAYER = 1;
 
 	node->Add<LetsTapsThrough>();
 	mask->SetActive(false);
@@ -199,12 +208,12 @@ void SlotsRewardView::ShowReward(const Rewards &rewards, const optional<MsgArtif
 	if(shownCells && shownCells <= scalesOfFew.Size()) {
 		// On the whole screen there is more room than on a card. Coins that stand out need it for themselves.
 		constexpr float SCALE_ON_SCREEN = 1.18f;
-		const bool isLarger = shownCells > 1 && occasion != Occasion::GLANCE && !isTreasure;
+		const bool isLarger = shownCells > 1 && occasion != Occasion::GLANCE && splendour != Splendour::GREAT;
 		const float size = scalesOfFew.At(shownCells - 1) * (isLarger ? SCALE_ON_SCREEN : 1);
 		bg->localScale = {size, size, 1};
 	}
 
-	if(isTreasure && rewards.At(0)._id == Money::COINS)
+	if(splendour == Splendour::GREAT && rewards.At(0)._id == Money::COINS)
 		EnlargeCoins(*rewardItems.At(0)->node);
 	if(itemName && rewards.Size() == 1)
 		ShowName(rewards.At(0));

@@ -31,10 +31,13 @@ void PearlAddNum::AddNum(int count)
 		CallNowAndEvery(&PearlAddNum::PlayAnim, INTERVAL_SECONDS);
 }
 
+// Beside the ring, towards the middle of the screen.
 void PearlAddNum::PlayAnim()
 {
+	constexpr float DISTANCE = 74;
 	if(listAdd.empty())
 		return Cancel(&PearlAddNum::PlayAnim);
+	node->localPos.x = node->Parent()->WorldPos().x < 0 ? DISTANCE : -DISTANCE;
 	if(auto number = Asset::LoadPrefab<competitionDropCntHint>(node, "ui_competition_new", "add_prop_cnt_hint"))
 		number->updateCnt(listAdd.front());
 	listAdd.pop_front();
@@ -99,10 +102,10 @@ Vec2 DropRing::PositionInFlightLayer() const
 	return {position.x, position.y};
 }
 
-// Keeps clear of the reels, which show the win.
+// Keeps clear of the reels, which show the win. The way from there to the ring covers no name above or below it.
 Vec2 DropRing::BesideReels() const
 {
-	constexpr float DISTANCE_INWARD = 96, DISTANCE_BELOW = 72;
+	constexpr float DISTANCE_INWARD = 96, DISTANCE_BELOW = 36;
 	const Vec2 position = PositionInFlightLayer();
 	return {position.x - copysign(DISTANCE_INWARD, position.x), position.y - DISTANCE_BELOW};
 }

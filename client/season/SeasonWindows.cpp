@@ -192,12 +192,18 @@ public:
 
 	void onGetRuleData(Args)
 	{
-		Text rules;
-		for(const Text &key : Competitiondata::ruleInfo())
-			rules += Config::Str(key) + "\r\n";
-		helpContent->text = rules;
+		const vector<Text> &rules = Competitiondata::ruleInfo();
+		const Ref<Node> plates = helpContent->node->Parent()->Parent();
+		while(plates->ChildCount() < int(rules.size()))
+			Instantiate(plates->Child(0), plates);
+		for(int i = 0; i < plates->ChildCount(); ++i) {
+			plates->Child(i)->SetActive(i < int(rules.size()));
+			if(i < int(rules.size()))
+				plates->Child(i)->FindFirst<Label>()->text = Config::Str(rules[i]);
+		}
 	}
 
+	// On the first of their plates.
 	Ref<Label> helpContent;
 };
 

@@ -30,7 +30,6 @@ void BoughtGoods::ShowAmount(int64_t count, bool areCoins) const
 {
 	constexpr float ART_WITHOUT_AMOUNT_Y = 18, ART_WITHOUT_AMOUNT_SCALE = 1.5f;
 	constexpr float ART_ON_CARD_Y = 46, ART_ON_CARD_SCALE = 1.29f;
-	coinHill->SetActive(areCoins);
 	card->SetActive(count && !areCoins);
 	amount->text = areCoins && count ? Numbers::Format(count) : "";
 	cardAmount->text = areCoins || !count ? "" : Numbers::Format(count);
@@ -62,5 +61,5 @@ void BoughtGoods::RestyleBox(Ref<MessageBox> box) const
 	button->size.x = BUTTON_WIDTH;
 }
 
-REFLECT(BoughtGoods, Component) { FIELDS(art, words, amount, coinHill, card, cardAmount); }
+REFLECT(BoughtGoods, Component) { FIELDS(art, words, amount, card, cardAmount); }
 }

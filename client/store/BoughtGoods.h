@@ -18,7 +18,6 @@ public:
 	Ref<LabelBase> words;
 	Ref<LabelBase> amount;
 	// Shown only for coins.
-	Ref<Node> coinHill;
 	// Shown for whatever else is counted, with its amount.
 	Ref<Node> card;
 	Ref<LabelBase> cardAmount;

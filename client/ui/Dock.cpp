@@ -143,7 +143,7 @@ void DockManager::PlaceDocks(const vector<Ref<Dock>> &docks, const List<Ref<Node
 	// The last slot has the drawer's button in place of a dock.
 	const int firstInDrawer = isFull ? slotCount - 1 : dockCount;
 	if(isFull && !drawer)
-		drawer = Asset::LoadPrefab<DockMore>(slots.At(slotCount - 1), "ui_base", "dock_more");
+		drawer = Asset::LoadPrefab<DockMore>(slots.At(slotCount - 1), MoreBundle(), "dock_more");
 
 	for(int i = 0; i < dockCount; ++i)
 		RunGuarded("dock", [&] { docks[i]->Show(i < firstInDrawer ? slots.At(i) : drawer->SlotAt(i - firstInDrawer)); });

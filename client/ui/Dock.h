@@ -92,6 +92,8 @@ public:
 
 protected:
 	virtual void Init();
+	// The bundle of the button that opens a drawer.
+	virtual const char *MoreBundle() const { return "ui_base"; }
 	void AddDocks(const Text &screen);
 
 private:

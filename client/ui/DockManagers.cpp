@@ -20,7 +20,7 @@ namespace {
 	float DepthBelowMiddle(const Node &button)
 	{
 		float depth = HeightOverMiddle(button);
-		for(const char *name : {"text", "time", "amount", "button/text"}) {
+		for(const char *name : {"text", "name", "time", "amount", "button/text"}) {
 			const Ref<Node> part = button.Find(name);
 			if(!part || !part->IsActive())
 				continue;

@@ -8,11 +8,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float SLOT_SIZE = 92;
 	constexpr float MARGIN = 16;
 	constexpr float ROW_HEIGHT = 112;
-	// The width of a column: that of a countdown below a dock, with room beside it.
-	constexpr float COLUMN_WIDTH = 96;
 	// From the middle of a button up to its edge.
 	constexpr float HEIGHT_OVER_MIDDLE = 41;
 	// From the middle of a button down to the end of its name.
@@ -98,14 +95,14 @@ void DockMore::PlaceColumnAbove(int count, float inwards)
 	// Keeps the drawer's frame clear of the screen's edge.
 	constexpr float INSET = 9;
 	// The drawer ends below the name of the button above, which can still be read.
-	const float height = float(count - 1) * SLOT_SIZE + HEIGHT_OVER_MIDDLE + DEPTH_BELOW_MIDDLE + MARGIN;
+	const float height = float(count - 1) * slotSize + HEIGHT_OVER_MIDDLE + DEPTH_BELOW_MIDDLE + MARGIN;
 	const float roomAbove = UI::canvas ? UI::canvas->Size().y * 0.5f - UI::canvas->ToLocal(node->WorldPos()).y : height;
 	const float upwards = roomAbove < height ? -1 : 1;
 	const float nearEnd = upwards > 0 ? DISTANCE_ABOVE : DEPTH_BELOW_MIDDLE;
 	const float firstSlot = nearEnd + MARGIN / 2 + (upwards > 0 ? DEPTH_BELOW_MIDDLE : HEIGHT_OVER_MIDDLE);
 	for(int i = 0; i < count; ++i)
-		SlotAt(i)->localPos = Vec2{inwards * INSET, upwards * (firstSlot + SLOT_SIZE * float(i))};
-	panel->size = {COLUMN_WIDTH, height};
+		SlotAt(i)->localPos = Vec2{inwards * INSET, upwards * (firstSlot + slotSize * float(i))};
+	panel->size = {columnWidth, height};
 	panel->localPos = Vec2{inwards * INSET, upwards * (nearEnd + height / 2)};
 }
 
@@ -114,8 +111,8 @@ void DockMore::PlaceRowBeside(int count, float inwards)
 	// The names below the buttons belong to the row, too.
 	constexpr float PANEL_OFFSET = -8;
 	for(int i = 0; i < count; ++i)
-		SlotAt(i)->localPos = Vec2{inwards * (DISTANCE_BESIDE + MARGIN / 2 + SLOT_SIZE * (float(i) + 0.5f)), 0};
-	panel->size = {float(count) * SLOT_SIZE + MARGIN, ROW_HEIGHT};
+		SlotAt(i)->localPos = Vec2{inwards * (DISTANCE_BESIDE + MARGIN / 2 + slotSize * (float(i) + 0.5f)), 0};
+	panel->size = {float(count) * slotSize + MARGIN, ROW_HEIGHT};
 	panel->localPos = Vec2{inwards * (DISTANCE_BESIDE + panel->size.x / 2), PANEL_OFFSET};
 }
 
@@ -125,14 +122,14 @@ void DockMore::PlaceRowAcross(int count, float inwards)
 	// Names stand below their buttons, in a row that hangs down, too.
 	const float panelDistance = inwards > 0 ? 94 : 111;
 	for(int i = 0; i < count; ++i)
-		SlotAt(i)->localPos = Vec2{(float(i) - float(count - 1) / 2) * SLOT_SIZE, inwards * ROW_DISTANCE};
-	panel->size = {float(count) * SLOT_SIZE + MARGIN, ROW_HEIGHT};
+		SlotAt(i)->localPos = Vec2{(float(i) - float(count - 1) / 2) * slotSize, inwards * ROW_DISTANCE};
+	panel->size = {float(count) * slotSize + MARGIN, ROW_HEIGHT};
 	panel->localPos = Vec2{0, inwards * panelDistance};
 }
 
 REFLECT(DockMore, Component)
 {
-	FIELDS(drawer, panel, outside, dot);
+	FIELDS(drawer, panel, outside, dot, slotSize, columnWidth);
 	METHODS(OnBtn, OnBtnOutside);
 }
 }

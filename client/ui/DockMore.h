@@ -22,6 +22,10 @@ public:
 	Ref<Node> outside;
 	// The red dot on the button, for those of the docks in the closed drawer.
 	Ref<Node> dot;
+	// From one dock to the next.
+	float slotSize = 92;
+	// That of a countdown below a dock, with room beside it.
+	float columnWidth = 96;
 
 private:
 	void SetOpen(bool on);

@@ -1,5 +1,6 @@
 #include "MessagePlaceholder.h"
 
+#include "MessageTip.h"
 #include "QueryRetries.h"
 #include "RequestRetry.h"
 #include "View.h"
@@ -60,7 +61,7 @@ void MessagePlaceholder::StartWaiting()
 	CallIn(&MessagePlaceholder::OnTimeout, RequestRetry::TIMEOUT_SECONDS);
 }
 
-void MessagePlaceholder::OnSlow() { ShowText(RequestRetry::SLOW_MESSAGE, RetryButton::HIDDEN); }
+void MessagePlaceholder::OnSlow() { ShowText(MessageTip::WEAK_NETWORK, RetryButton::HIDDEN); }
 void MessagePlaceholder::OnTimeout() { ShowText("string_networkconnfail", RetryButton::SHOWN); }
 
 void MessagePlaceholder::RequestAgain()

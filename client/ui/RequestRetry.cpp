@@ -31,7 +31,7 @@ namespace {
 		void OnSlow()
 		{
 			Log::Warning("No answer yet to a button");
-			MessageTip::ShowText(RequestRetry::SLOW_MESSAGE);
+			MessageTip::ShowText(MessageTip::WEAK_NETWORK);
 		}
 
 		void OnTimeout()
@@ -86,7 +86,7 @@ void RequestRetry::SendRequest()
 	ask();
 }
 
-void RequestRetry::ShowSlow() { MessageTip::ShowText(SLOW_MESSAGE); }
+void RequestRetry::ShowSlow() { MessageTip::ShowText(MessageTip::WEAK_NETWORK); }
 
 // Tells the player on the next screen that the connection has failed, and goes back.
 void RequestRetry::GiveUp()

@@ -23,8 +23,6 @@ public:
 	void OnDestroy() override;
 
 	static constexpr float SLOW_SECONDS = 8, TIMEOUT_SECONDS = 20;
-	// The text for an answer or a connection that takes long.
-	static constexpr const char *SLOW_MESSAGE = "网络不给力，正在玩命重连";
 
 private:
 	void SendRequest();

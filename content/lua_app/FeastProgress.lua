@@ -9,8 +9,10 @@ function this.Awake(page)
 	for i, step in ipairs(info.list) do
 		local part = math.min(math.max((info.earned - before) / (step.need - before), 0), 1)
 		filled = filled + part * (i == 1 and 0.5 or 1) / #info.list
+		local place = page:Find("list/" .. i)
+		place:Find("next").active = before <= info.earned and info.earned < step.need
+		this.ShowStep(place, step, info.earned)
 		before = step.need
-		this.ShowStep(page:Find("list/" .. i), step, info.earned)
 	end
 	FindPart(page, "bar/fill", "Image").fillAmount = info.earned >= before and 1 or filled
 end
@@ -18,8 +20,11 @@ end
 function this.ShowStep(place, step, earned)
 	local isReady = earned >= step.need and not step.taken
 	FindPart(place, "need", "Label").text = tostring(step.need)
-	FindPart(place, "coins", "Label").text = lua.MoneyFormat(step.coins, 9)
-	FindPart(place, "gift", "Animator"):Play(isReady and "beat" or "wait")
+	FindPart(place, "card/coins", "Label").text = lua.MoneyFormat(step.coins, 9)
+	place:Find("card/ready").active = isReady
+	place:Find("card/dot").active = isReady
+	place:Find("cookie/reached").active = earned >= step.need
+	FindPart(place, "card/gift", "Animator"):Play(isReady and "beat" or "wait")
 	place:Find("taken").active = step.taken
 	SetClick(place, "", function()
 		if isReady then lua.ThemeGet(step.id) end

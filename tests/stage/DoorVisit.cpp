@@ -4,6 +4,7 @@
 #include "Config.h"
 #include "Global.h"
 #include "MessagePlaceholder.h"
+#include "MessageTip.h"
 #include "Popup.h"
 #include "RequestRetry.h"
 #include "SyncMore.h"
@@ -168,7 +169,7 @@ bool DoorVisit::IsConnectionBlamed()
 	for(float waited = 0; waited < RequestRetry::SLOW_SECONDS; waited += 1) {
 		PlayFor(1);
 		Ref<Node> tip = walk.Find("textTips");
-		isBlamed |= tip && tip->Get<LabelBase>()->text == Config::Str(RequestRetry::SLOW_MESSAGE);
+		isBlamed |= tip && tip->Get<LabelBase>()->text == Config::Str(MessageTip::WEAK_NETWORK);
 	}
 	return isBlamed;
 }

@@ -82,6 +82,9 @@ public:
 		const bool isTooEarly = Where::IsAtMachine() && NS_SLOTS::SlotsLevelModel::Level() < MIN_LEVEL;
 		if(isTooEarly)
 			Log::Info("在老虎机界面，等级小于20级不开启入口...");
+		// Round, like the other buttons there.
+		if(Where::IsAtMachine())
+			bundleName = "slots_hall_ui";
 		SetVisible(!isTooEarly);
 	}
 };

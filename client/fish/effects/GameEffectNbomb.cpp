@@ -46,8 +46,9 @@ void GameEffectNbomb::OnEventBombFire(const NbombFired &fired)
 void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 {
 	constexpr float WIN_SECONDS = 3, MISS_SECONDS = 2;
-	// The sum leaves the core of the fire free.
-	constexpr Vec2 SUM_OFFSET{0, -90};
+	// The sum leaves the core of the fire free, and of the super bomb's cloud all but the foot.
+	constexpr Vec2 SUM_OFFSET{0, -90}, SUPER_SUM_OFFSET{0, -200};
+	const bool isSuper = skillId == SkillId::SUPER_NBOMB;
 	if(burst.seatId != seatId)
 		return;
 
@@ -58,8 +59,8 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 		OthersWins::MakeSilver(treasure, seatId);
 		Ref<RollingNumber> sum = treasure->FindFirst<RollingNumber>();
 		sum->Set(gain);
-		sum->node->localPos = InsideTable(target + SUM_OFFSET) - target;
-		if(skillId == SkillId::SUPER_NBOMB)
+		sum->node->localPos = InsideTable(target + (isSuper ? SUPER_SUM_OFFSET : SUM_OFFSET)) - target;
+		if(isSuper)
 			sum->node->Find("icon")->Get<Image>()->sprite = "super-bomb";
 		// This panel tells what all fish have brought.
 		titlePanel = treasure;

@@ -75,24 +75,33 @@ void GoldenPigSlotMovie::Stop(const PigWin &win)
 	ani->SetInt("aniType", STANDS);
 }
 
-void GoldenPigSlotCoin::Show(const PigWin &win, bool isOwn)
+void GoldenPigSlotCoin::Show(const PigWin &win)
 {
-	constexpr float SMALL_FONT_SIZE = 30;
 	constexpr float COUNTING_SECONDS = 2;
-	constexpr int OWN_DIGITS = 9, OTHERS_DIGITS = 5;
-	const int maxDigits = isOwn ? OWN_DIGITS : OTHERS_DIGITS;
+	constexpr int MAX_DIGITS = 9;
 	for(int i = 0; i < coins.Size(); ++i) {
-		if(!isOwn) {
-			// Other players' reels are smaller.
-			coins.At(i)->fontSize = SMALL_FONT_SIZE;
-		}
 		const int32_t score = i < win.lotteryScore.Size() ? win.lotteryScore.At(i) : 0;
-		coins.At(i)->text = score ? Readable::MoneyFormat(score, maxDigits) : "?";
+		coins.At(i)->text = score ? Readable::MoneyFormat(score, MAX_DIGITS) : "?";
 	}
 
-	total->node->Parent()->SetActive(isOwn);
+	total->node->Parent()->SetActive(true);
 	total->Roll(win.rewardChip, COUNTING_SECONDS);
 	ani->SetInt("aniType", win.IsDoubled() ? DOUBLED : PLAIN);
+}
+
+void GoldenPigPlate::ShowWinner(int seatId)
+{
+	const PlayerInfo *player = Game::players.Get(seatId);
+	winner->ShowPlain(player ? player->name : Text());
+	OthersWins::MakeSilver(total->node, seatId);
+	node->SetActive(true);
+}
+
+void GoldenPigPlate::ShowCoins(const PigWin &win)
+{
+	constexpr float COUNTING_SECONDS = 1;
+	total->Roll(win.rewardChip, COUNTING_SECONDS);
+	ani->Play("told");
 }
 
 void GoldenPigSlot::Begin(int newSeatId, Vec2 from, Vec2 to)
@@ -100,10 +109,12 @@ void GoldenPigSlot::Begin(int newSeatId, Vec2 from, Vec2 to)
 	constexpr float RISE_SECONDS = 0.66f;
 	constexpr float SHINE_AFTER_SECONDS = 1;
 	constexpr float OTHERS_REST_SECONDS = 1;
-	constexpr Vec2 MACHINE_SIZE{380, 270};
+	// With the pig on top and the plate below.
+	constexpr Vec2 OTHERS_SIZE{380, 392}, OTHERS_MIDDLE{0, -22};
+	constexpr float OTHERS_SCALE = 0.5f;
 	// The speed of other players' reels to their seats, in points a second.
 	constexpr float OTHERS_SPEED = 568;
-	constexpr float HEIGHT_OVER_SEAT = 175, NAME_HEIGHT = 118;
+	constexpr float HEIGHT_OVER_SEAT = 212;
 	constexpr float SCALE_IN_CLIPS = 0.7f;
 
 	seatId = newSeatId;
@@ -119,10 +130,12 @@ void GoldenPigSlot::Begin(int newSeatId, Vec2 from, Vec2 to)
 			}));
 	}
 
-	const float scale = OthersWins::ScaleFor(newSeatId);
-	node->localScale = {scale / SCALE_IN_CLIPS, scale / SCALE_IN_CLIPS, 1};
-	OthersWins::ShowWinnersName(node, newSeatId, NAME_HEIGHT);
-	to = WinPanelPlaces::ReserveOverSeat(node, MACHINE_SIZE * scale, Position::GetRelativeSeat(newSeatId), HEIGHT_OVER_SEAT);
+	node->localScale = {OTHERS_SCALE / SCALE_IN_CLIPS, OTHERS_SCALE / SCALE_IN_CLIPS, 1};
+	othersPlate->ShowWinner(newSeatId);
+	to = WinPanelPlaces::ReserveOverSeat(node, OTHERS_SIZE * OTHERS_SCALE, Position::GetRelativeSeat(newSeatId), HEIGHT_OVER_SEAT) -
+		OTHERS_MIDDLE * OTHERS_SCALE;
+	// Nobody's plate stands before the player's own show.
+	WinPanelPlaces::LetStepAside(node, node);
 	const float flightSeconds = (to - from).Length() / OTHERS_SPEED;
 	RunAction(node, Sequence({DelayTime(OTHERS_REST_SECONDS), MoveTo(flightSeconds, to), CallFunc(this, &GoldenPigSlot::Arrive)}));
 }
@@ -192,7 +205,10 @@ Routine GoldenPigSlot::Spin()
 
 void GoldenPigSlot::ShowPrize()
 {
-	slotCoin->Show(prize, IsOwn());
+	if(IsOwn())
+		slotCoin->Show(prize);
+	else
+		othersPlate->ShowCoins(prize);
 	Raise(GoldenPig::ReelsStopped{.seatId = seatId, .coins = prize.rewardChip, .evtId = prize.evtId});
 }
 
@@ -208,7 +224,8 @@ void GoldenPigLucky::OnStart()
 REFLECT(GameEffectFish1509, Component) { HEARS(FishCaught, OnCatch); }
 REFLECT(GoldenPigSlotMovie, Component) { FIELDS(slotTag, ani, icon1, icon2, icon3); }
 REFLECT(GoldenPigSlotCoin, Component) { FIELDS(ani, coins, total); }
+REFLECT(GoldenPigPlate, Component) { FIELDS(ani, winner, total); }
 REFLECT(GoldenPigLight, Component) { FIELDS(ani); }
-REFLECT(GoldenPigSlot, Component) { FIELDS(animator, slotMovies, slotCoin, slotLight); }
+REFLECT(GoldenPigSlot, Component) { FIELDS(animator, slotMovies, slotCoin, slotLight, othersPlate); }
 REFLECT(GoldenPigLucky, Component) { FIELDS(textPool, sound); }
 }

@@ -47,7 +47,7 @@ private:
 // The coins of each reel, plain or doubled.
 class GoldenPigSlotCoin : public Component {
 public:
-	void Show(const PigWin &win, bool isOwn);
+	void Show(const PigWin &win);
 
 	Ref<Animator> ani;
 	List<Ref<LabelBase>> coins;
@@ -56,6 +56,17 @@ public:
 private:
 	// States of the animator.
 	enum State { PLAIN = 1, DOUBLED };
+};
+
+// Below the reels of another player: whose they are, and their coins.
+class GoldenPigPlate : public Component {
+public:
+	void ShowWinner(int seatId);
+	void ShowCoins(const PigWin &win);
+
+	Ref<Animator> ani;
+	Ref<LabelBase> winner;
+	Ref<RollingNumber> total;
 };
 
 // The light around the reels of the player.
@@ -81,6 +92,7 @@ public:
 	List<Ref<GoldenPigSlotMovie>> slotMovies;
 	Ref<GoldenPigSlotCoin> slotCoin;
 	Ref<GoldenPigLight> slotLight;
+	Ref<GoldenPigPlate> othersPlate;
 
 private:
 	// States of the animator.

@@ -17,6 +17,8 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	constexpr Vec2 BOARD_SIZE{290, 56};
+	// A level waits so long before it tries again.
+	constexpr float RETRY_SECONDS = 0.5f;
 
 	SlotsLevelModel &Model() { return SlotsLevelModel::Inst(); }
 
@@ -71,12 +73,14 @@ void SlotsFishLevel::OnBtnBoard()
 
 void SlotsFishLevel::PlayLevelUp()
 {
-	constexpr float RETRY_SECONDS = 0.5f;
 	constexpr int MAX_WAITS = 12;
 	// When no window could open within this time, the small board shows the reward.
 	constexpr float WINDOW_WITHIN_SECONDS = 10;
 	if(Model().levelUpQueue().empty())
 		return;
+	// Great wins have the table for themselves.
+	if(NoticeQueue::IsShowRunning())
+		return CallIn(&SlotsFishLevel::PlayLevelUp, RETRY_SECONDS);
 
 	// Notices and wins at the board's place and words anywhere are read first, but may never end.
 	ReserveForWords();
@@ -104,6 +108,8 @@ void SlotsFishLevel::PlayLevelUp()
 // Servers may send further kinds, which show nothing.
 void SlotsFishLevel::ShowSmallLevelUp()
 {
+	if(NoticeQueue::IsShowRunning())
+		return CallIn(&SlotsFishLevel::ShowSmallLevelUp, RETRY_SECONDS);
 	if(optional<LevelUp> levelUp = Model().TakeLevelUp(); levelUp && levelUp->wnd_type <= LevelUp::RED_WINDOW)
 		ShowReward(*levelUp);
 }

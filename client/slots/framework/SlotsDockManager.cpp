@@ -8,6 +8,7 @@ namespace NS_SLOTS {
 class SlotsDockManager : public DockManager {
 public:
 	void Init() override { AddDocks(Global::currentScene()); }
+	const char *MoreBundle() const override { return "slots_hall_ui"; }
 };
 
 REFLECT(SlotsDockManager, DockManager) {}

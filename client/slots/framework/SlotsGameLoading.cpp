@@ -39,7 +39,7 @@ void SlotsGameLoading::OnEventTableInfoBack(Args)
 }
 
 void SlotsGameLoading::OnServerError(Args) { GiveUp("string_fail_exception"); }
-void SlotsGameLoading::OnNotConnected(Args) { GiveUp(RequestRetry::SLOW_MESSAGE); }
+void SlotsGameLoading::OnNotConnected(Args) { GiveUp(MessageTip::WEAK_NETWORK); }
 
 void SlotsGameLoading::ShowMachine()
 {

@@ -62,8 +62,9 @@ void SlotsDailyDashRule::TurnPages(int step)
 
 void SlotsDailyDashFortunejarRule::OnStart()
 {
-	TMP_text_rule->text = Texts::Format(Config::Str("string_fortunejar_rule"),
-		{Numbers::Format(SlotsDailyDashModel::jar().perSafeBoxScoreChip), Numbers::Format(SlotsDailyDashModel::jar().maxSafeBoxChip)});
+	const DashJar &jar = SlotsDailyDashModel::jar();
+	TMP_text_rule->text = Texts::Format(Config::Str("string_fortunejar_rule"), {Numbers::Format(jar.perSafeBoxScoreChip)});
+	most->text = Texts::Format(Config::Str("string_fortunejar_most"), {Numbers::Format(jar.maxSafeBoxChip)});
 }
 
 REFLECT(SlotsDailyDashPass, WindowBase)
@@ -79,5 +80,5 @@ REFLECT(SlotsDailyDashRule, WindowBase)
 	METHODS(OnBtnLeftArrow, OnBtnRightArrow);
 }
 
-REFLECT(SlotsDailyDashFortunejarRule, WindowBase) { FIELDS(TMP_text_rule); }
+REFLECT(SlotsDailyDashFortunejarRule, WindowBase) { FIELDS(TMP_text_rule, most); }
 }

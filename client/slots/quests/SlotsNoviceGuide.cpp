@@ -123,8 +123,26 @@ void NoviceGameTask::OnStart()
 	frame_all_complete->SetActive(false);
 	pre_process = TaskFraction();
 	complete_task_id = max(Guide().cur_novice_task() ? Guide().cur_novice_task()->task_id - 1 : 0, 0);
-	guide_hand->SetActive(Guide().show_hand);
 	ShowTask();
+	if(Guide().show_hand)
+		Introduce();
+}
+
+void NoviceGameTask::Introduce()
+{
+	constexpr float VALID_SECONDS = 30;
+	task_anim->Play("introduce");
+	if(Ref<Node> place = FindByTag("Guide"))
+		guide_hand = Asset::LoadPrefab(place, "slots_novice", "novice_spin_guide");
+	NoticeQueue::AddText(NoticeQueue::RESULT, VALID_SECONDS, Config::Str("string_guide_begin"));
+}
+
+void NoviceGameTask::EndIntroduction()
+{
+	if(!guide_hand)
+		return;
+	Destroy(exchange(guide_hand, nullptr));
+	task_anim->Play("begun");
 }
 
 void NoviceGameTask::ShowTask()
@@ -145,7 +163,7 @@ void NoviceGameTask::OnUpdate(Args)
 	// The level tasks take five levels each: the tip comes with two of them left, however the server counts.
 	constexpr int LEVELS_LEFT = 2;
 	constexpr float VALID_SECONDS = 20;
-	guide_hand->SetActive(false);
+	EndIntroduction();
 	ShowTask();
 	const optional<NoviceTask> &task = Guide().cur_novice_task();
 	if(!task || task->task_target - task->task_process != LEVELS_LEFT)
@@ -228,6 +246,7 @@ REFLECT(NoviceGameTask, Component)
 	FIELDS(sp_process, text_process, text_task_info, text_reward_count, stats_list, guide_hand, effect_complete, frame, frame_all_complete,
 		task_anim);
 	ON_EVENT("slot_new_user_task_update", OnUpdate);
+	ON_EVENT("evt_start_spin", OnStartSpin);
 	HEARS(NoviceTaskPaid, OnReward);
 }
 }

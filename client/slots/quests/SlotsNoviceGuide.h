@@ -59,6 +59,8 @@ class NoviceGameTask : public Component {
 public:
 	void OnStart() override;
 	void OnFrame() override;
+	void OnDestroy() override { Destroy(guide_hand); }
+	void OnStartSpin(Args) { EndIntroduction(); }
 	void OnUpdate(Args);
 	void OnReward(const NoviceTaskPaid &paid);
 	// The bar still fills, or the last reward is being shown.
@@ -68,12 +70,16 @@ public:
 	Ref<Label> text_process, text_task_info, text_reward_count;
 	// One node for each finished task.
 	List<Ref<Node>> stats_list;
-	Ref<Node> guide_hand, effect_complete, frame, frame_all_complete;
+	// The hand that points at the button for a spin, and the dark around both; only until the first spin.
+	Ref<Node> guide_hand;
+	Ref<Node> effect_complete, frame, frame_all_complete;
 	Ref<Animator> task_anim;
 
 private:
 	// The part of the task that is done, from 0 to 1.
 	static float TaskFraction();
+	void Introduce();
+	void EndIntroduction();
 	void ShowTask();
 	void PlayReward();
 	// After the last task the card says goodbye.

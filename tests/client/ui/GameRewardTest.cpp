@@ -3,6 +3,7 @@
 #include "GameRewardView.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
+#include "Me.h"
 #include "WindowFixture.h"
 
 using namespace std;
@@ -64,6 +65,27 @@ TEST_F(GameRewardTest, ManyRewardsComeWindowByWindowAndEachIsCountedOnce)
 
 	EventCenter::Ignore("event_add_property", Callback(recorder.Get(), &CallRecorder::OnAdd));
 	EventCenter::Ignore("lottery_reward_ani_finish", Callback(recorder.Get(), &CallRecorder::OnEnd));
+}
+
+TEST_F(GameRewardTest, GreaterRewardsAreCelebratedMore)
+{
+	struct Case {
+		const char *cause;
+		int64_t coins;
+		bool hasRays, isCelebrated;
+	};
+
+	Arrange(Me::gold) = 900'000;
+	for(auto [cause, coins, hasRays, isCelebrated] :
+		{Case{"get_free_coin", 5000, false, false}, {"get_free_coin", 2'000'000, true, true}, {"prod_delivery", 5000, true, true}}) {
+		SCOPED_TRACE(testing::Message() << cause << " " << coins);
+		GameReward::ShowWhenIdle({{Money::COINS, coins, MsgGiftItem::NO_CHANGE}}, cause);
+		App::Run(1);
+		ASSERT_EQ(Popup::GetListViewCount(), 1);
+		EXPECT_EQ(Popup::TopView()->Find("rays")->IsLive(), hasRays);
+		EXPECT_EQ(Popup::TopView()->Find("celebration")->IsLive(), isCelebrated);
+		CloseRewards();
+	}
 }
 
 TEST_F(GameRewardTest, RewardsLeftOverAtASceneSwitchAreShownInTheNextScene)

@@ -104,6 +104,21 @@ TEST_F(MessageTipTest, HasASecondLineInPlaceOfAGreatWidth)
 	EXPECT_GT(large.y, small.y * 1.4f);
 }
 
+TEST_F(MessageTipTest, LiesInOneLineBelowAWindow)
+{
+	constexpr float MAX_HEIGHT = 40;
+	Popup::Show("ui_shop", "shop");
+	App::Run(1.5f);
+	MessageTip::ShowText(MessageTip::WEAK_NETWORK);
+	Ref<MessageTip> tip = MessageTip::Inst();
+	App::Run(0.6f);
+
+	const Vec2 size = tip->bg->node->Size();
+	EXPECT_LT(size.y, MAX_HEIGHT);
+	EXPECT_LT(Touch::ToScreen(*tip->bg->node).y, MAX_HEIGHT * Screen::PixelsPerUnit());
+	EXPECT_TRUE(tip->icon->node->IsActive()) << "a weak line has its sign";
+}
+
 // Both stand below the coins.
 TEST_F(MessageTipTest, TakesThePlaceOfTheNewsForAsLongAsItShows)
 {

@@ -118,6 +118,21 @@ TEST_F(TableNoticesTest, TheBoardOfANewLevelWaitsForAGoal)
 	}
 }
 
+TEST_F(TableNoticesTest, TheBoardOfANewLevelWaitsForTheEndOfAShow)
+{
+	Sit(1);
+	Ref<Node> show = NewNode("show", UI::canvas);
+	NoticeQueue::BlockWhileShown(show);
+	Arrange(NS_SLOTS::SlotsLevelModel::Inst().levelUpQueue) = {{.level = 6, .reward = {{5000, "user:chip"}}}};
+	EventCenter::Trigger("evt_slots_level_up");
+	App::Run(15);
+	Ref<Node> board = FindAny<NS_SLOTS::SlotsFishLevel>()->nodeRewardBoard;
+	EXPECT_FALSE(board->IsActive());
+	DestroyNow(show);
+	App::Run(1);
+	EXPECT_TRUE(board->IsActive());
+}
+
 // The fish table shares its level with the slots, and pays the level's coins once.
 TEST_F(TableNoticesTest, ShotsRaiseTheLevel)
 {
