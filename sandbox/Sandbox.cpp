@@ -1,11 +1,11 @@
 #include "Sandbox.h"
 
+#include "DayNotes.h"
 #include "Files.h"
 #include "NetCenter.h"
 #include "NetworkFaults.h"
 #include "Placeholders.h"
 #include "RequestTracker.h"
-#include "ServerDay.h"
 #include "Time.h"
 #include "Utils.h"
 
@@ -377,7 +377,7 @@ void Sandbox::CountMinutes()
 	if(isCounting && now < *minuteEndTime)
 		return;
 	if(isCounting)
-		ServerDay::AddToTask(account, Now(), ServerDay::MINUTES);
+		DayNotes::AddToTask(account, Now(), DayNotes::MINUTES);
 	minuteEndTime = now + MINUTE_SECONDS;
 }
 }

@@ -10,6 +10,7 @@ namespace {
 
 REQUEST(ChangeHead, Text purl) { SendHallMsg("user", OnceOnly("setPurl"), {{"purl", purl}, {"isUpload", 0}}); }
 REQUEST(ChangeSex, int sex) { SendHallMsg("user", BestEffort("setSex"), {{"sex", sex}}); }
+// Asks for the price. A query would take the answer "it costs diamonds" for a refusal, and ask again.
 REQUEST(FreeSetName) { SendHallMsg("user", OnceOnly("freeSetName")); }
 REQUEST(UserSetName, Text text) { SendHallMsg("user", OnceOnly("setName"), {{"name", text}}); }
 REQUEST(BindPhoneReward) { SendFishMsg("game", BestEffort("bindPhoneReward")); }

@@ -9,7 +9,7 @@ namespace Rivu {
 void ServerClock::SetServerTime(double serverNowTime)
 {
 	if(serverNowTime > 0)
-		leadMillis = ToInt64(serverNowTime * 1000) - Clock::UnixMillis();
+		timeDifferences = ToInt64(serverNowTime * 1000) - Clock::UnixMillis();
 }
 
 void ServerClock::SetServerTime(double serverNowTime, double startTime)

@@ -9,7 +9,7 @@ namespace Rivu {
 class ServerClock {
 public:
 	// The server's time in milliseconds since 1970.
-	static int64_t NowMillis() { return Clock::UnixMillis() + leadMillis; }
+	static int64_t NowMillis() { return Clock::UnixMillis() + timeDifferences; }
 	static int64_t NowSeconds() { return NowMillis() / 1000; }
 	// The date is in UTC for a number, in the device's time zone for a text.
 	static DateTime GetDateTime(int32_t seconds) { return DateTime::Utc(seconds); }
@@ -30,7 +30,7 @@ public:
 
 private:
 	// All in milliseconds: how far the server's clock is ahead of the device's.
-	static inline int64_t leadMillis = 0;
+	static inline int64_t timeDifferences = 0;
 	// When the table was opened, by the server's clock.
 	static inline int64_t serverStartTime = 0;
 };

@@ -16,8 +16,10 @@ public:
 	static const char *FailureText(int code, const Text &error);
 
 	using Params = std::map<Text, Text>;
+	// Signed with the deployment's desKey, for accounts, payments and the game server's address.
 	static Text GetUrlParams(const Params &params) { return GetUrlParamsWithNicai("code", params); }
 	static Text GetUrlParamsWithNicai(const Text &nicaiKey, const Params &params);
+	// Signed with its signText, for sales data.
 	static Text GetUrlParamsWithCode(const Params &params);
 	static Text GetUrlParamsWithoutNicai(const Params &params);
 	static Text AdjustUrl(const Text &url) { return url.ends_with('/') ? url : url + '/'; }

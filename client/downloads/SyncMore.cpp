@@ -18,6 +18,7 @@ void SyncMore::Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)>
 	Ref<SyncMore> batch = Global::PersistentNode()->Add<SyncMore>();
 	batch->onProgress = onProgress;
 	batch->onFinish = onFinish;
+	batch->rows = rows;
 
 	for(const Obj<FileInfo> &row : rows) {
 		if(row->state == FileInfo::FILE_STATE_INIT) {
@@ -28,10 +29,6 @@ void SyncMore::Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)>
 		}
 	}
 
-	if(batch->pendingList.empty()) {
-		Destroy(batch);
-		return onFinish.CallLiving(false);
-	}
 	for(int i = 0; i < MAX_CONCURRENCY && !batch->pendingList.empty(); ++i)
 		batch->BeginNext();
 }
@@ -54,9 +51,9 @@ void SyncMore::OnFileProgress(Text file, float fraction)
 {
 	fileProgress[file] = fraction;
 	float sum = 0;
-	for(const auto &[name, progress] : fileProgress)
-		sum += progress;
-	onProgress.CallLiving(sum / float(fileProgress.size()));
+	for(const Obj<FileInfo> &row : rows)
+		sum += row->IsReady() ? 1 : fileProgress[row->file];
+	onProgress.CallLiving(sum / float(rows.Size()));
 }
 
 void SyncMore::OnFileFinish(Text file, bool success)
@@ -70,14 +67,23 @@ void SyncMore::OnFileFinish(Text file, bool success)
 	else
 		RejectFile(file, row);
 
-	if(!pendingList.empty())
-		return BeginNext();
-	if(!fileHashSet.empty())
+	if(pendingList.empty())
+		EndWhenComplete();
+	else
+		BeginNext();
+}
+
+void SyncMore::EndWhenComplete()
+{
+	auto isComing = [](const Obj<FileInfo> &row) { return row->state == FileInfo::FILE_STATE_SYNC; };
+	auto isMissing = [](const Obj<FileInfo> &row) { return !row->IsReady(); };
+	if(!fileHashSet.empty() || rows.HasAny(isComing))
 		return;
 
+	SetEnabled(false);
 	Destroy(Ref<SyncMore>(this));
 	onProgress = nullptr;
-	exchange(onFinish, nullptr).CallLiving(failedFiles.empty());
+	exchange(onFinish, nullptr).CallLiving(!rows.HasAny(isMissing));
 }
 
 void SyncMore::AcceptFile(const Text &file, Obj<FileInfo> row)
@@ -95,7 +101,6 @@ void SyncMore::RejectFile(const Text &file, Obj<FileInfo> row)
 	Log::Warning("not synced: " + file + " " + row->md5);
 	row->state = FileInfo::FILE_STATE_INIT;
 	++row->retry;
-	failedFiles.push_back(file);
 	RunGuarded("sync", [&] { EventCenter::Trigger("res_sync_failed", {file}); });
 }
 

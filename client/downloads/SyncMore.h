@@ -10,24 +10,26 @@ namespace Rivu {
 class SyncMore : public Component {
 public:
 	static constexpr int MAX_CONCURRENCY = 5;
-	// Reports at the end whether all files have arrived. Leaves out files that another batch is fetching.
+	// Reports at the end whether all files have arrived. Waits for those that another batch is fetching.
 	static void Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)> &onProgress, const Callback<void(bool)> &onFinish);
+	void OnFrame() override { EndWhenComplete(); }
 
 private:
 	// Starts the download of the next pending file.
 	void BeginNext();
 	void OnFileProgress(Text file, float fraction);
 	void OnFileFinish(Text file, bool success);
+	void EndWhenComplete();
 	void AcceptFile(const Text &file, Obj<FileInfo> row);
 	void RejectFile(const Text &file, Obj<FileInfo> row);
 
 	Callback<void(float)> onProgress;
 	Callback<void(bool)> onFinish;
-	// Files whose download has not begun.
+	List<Obj<FileInfo>> rows;
+	// Files of this batch whose download has not begun.
 	std::deque<Text> pendingList;
-	// All files that are not complete yet, by name.
+	// All files that this batch still has to fetch, by name.
 	std::map<Text, Obj<FileInfo>> fileHashSet;
 	std::map<Text, float> fileProgress;
-	std::vector<Text> failedFiles;
 };
 }

@@ -6,7 +6,7 @@
 #include "Game.h"
 #include "Lottery.h"
 #include "PearlGiftData.h"
-#include "SeasonSender.h"
+#include "PearlSender.h"
 
 using namespace std;
 

@@ -6,9 +6,9 @@
 #include "GiftAction.h"
 #include "Hall.h"
 #include "PearlGiftData.h"
+#include "PearlSender.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
-#include "SeasonSender.h"
 #include "SlotsLevelModel.h"
 
 using namespace std;

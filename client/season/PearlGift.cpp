@@ -9,7 +9,7 @@
 #include "Listen.h"
 #include "MessageTip.h"
 #include "PearlGiftData.h"
-#include "SeasonSender.h"
+#include "PearlSender.h"
 #include "Store.h"
 
 using namespace std;

@@ -7,9 +7,9 @@
 #include "Maths.h"
 #include "PearlGift.h"
 #include "PearlGiftData.h"
+#include "PearlSender.h"
 #include "Popup.h"
 #include "QuestGoal.h"
-#include "SeasonSender.h"
 #include "View.h"
 #include "Where.h"
 

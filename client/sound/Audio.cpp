@@ -31,7 +31,7 @@ Audio &Audio::Inst()
 		inst = node->Add<Audio>();
 		inst->asMusic = node->Add<FmodSoundStudioEmitter>();
 		inst->asEffect = node->Add<FmodSoundStudioEmitter>();
-		SoundBanks::AddListener(node);
+		SoundInstance::AddListener(node);
 	}
 	return *inst;
 }

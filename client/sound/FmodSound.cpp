@@ -57,7 +57,7 @@ void FmodSoundStudioEmitter::Play(optional<float> initVolume)
 		eventDescription = SoundBanks::FindEvent(Event);
 	if(eventDescription.IsOneshot() || !instance.IsValid()) {
 		instance.Release();
-		instance = eventDescription.CreateInstance();
+		instance = SoundInstance(eventDescription);
 		if(eventDescription.Is3D())
 			instance.Attach(node);
 	}

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "JsonFields.h"
-#include "SoundBanks.h"
+#include "SoundInstance.h"
 
 namespace FmodSound {
 struct EventParam : Shared {

@@ -1,6 +1,7 @@
 #include "GiftAction.h"
 
 #include "Asset.h"
+#include "DoleData.h"
 #include "Me.h"
 #include "Popup.h"
 #include "ServerClock.h"
@@ -58,7 +59,7 @@ GiftActionDeal::GiftActionDeal() : GiftAction("ui_dole", "dole_main")
 	}
 }
 
-bool GiftActionDeal::Enable() const { return ServerClock::NowSeconds() < dealEndTime; }
+bool GiftActionDeal::Enable() const { return Rivu::DoleData::IsRunning(); }
 
 bool GiftActionShop::ShowWindow(const Config::SlotsConfig_Gift *giftConfig) const
 {

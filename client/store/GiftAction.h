@@ -45,15 +45,10 @@ struct GiftActionSlotsNewStoreGift : GiftAction {
 struct GiftActionDeal : GiftAction {
 	GiftActionDeal();
 	bool Enable() const override;
-	static void SetEndTime(int64_t seconds) { dealEndTime = seconds; }
 	static void UseSlotsDeal(bool isUsed) { store_deal_tag = isUsed; }
 
 	// Whether it is that of the slots hall.
 	static inline PerPlayer<bool, GiftActionDeal> store_deal_tag = false;
-
-private:
-	// The end of the current deal, in seconds since 1970.
-	static inline PerPlayer<int64_t> dealEndTime = 0;
 };
 
 // A page of the store.

@@ -38,6 +38,11 @@ namespace {
 	Text Today() { return to_string(ServerClock::Today()); }
 
 	bool WasDeclinedToday(LobbyPopGifts::Offer offer) { return Settings::GetText(DeclinedKey(ActionOf(offer)->templateName)) == Today(); }
+
+	// Each game offers a pack of its own. Where the slots hall's deals are sold, they are the only offer during play, and a pack comes
+	// in the hall of its game alone.
+	bool IsFishPackDue() { return GiftActionDeal::store_deal_tag ? Where::IsInLobby() : !Me::isInSlotsHall; }
+	bool IsSlotsPackDue() { return GiftActionDeal::store_deal_tag ? Where::IsInSlotsHall() : bool(Me::isInSlotsHall); }
 }
 
 void LobbyPopGifts::OpenStore(ShopType type)
@@ -65,13 +70,12 @@ void LobbyPopGifts::OpenOffer(ShopType type, optional<Offer> first)
 
 void LobbyPopGifts::InitPopsStore(ShopType type)
 {
-	const bool hasSlotsDeal = GiftActionDeal::store_deal_tag;
 	ClearPops();
-	if(GiftActionFirstCharge().Enable() && (hasSlotsDeal ? Where::IsInLobby() : !Me::isInSlotsHall))
+	if(GiftActionFirstCharge().Enable() && IsFishPackDue())
 		pops.push_back(FIRST_PACK);
-	if(GiftActionSlotsNewStoreGift().Enable() && (hasSlotsDeal ? Where::IsInSlotsHall() : bool(Me::isInSlotsHall)))
+	if(GiftActionSlotsNewStoreGift().Enable() && IsSlotsPackDue())
 		pops.push_back(SLOTS_PACK);
-	if(hasSlotsDeal && GiftActionDeal().Enable())
+	if(GiftActionDeal::store_deal_tag && GiftActionDeal().Enable())
 		pops.push_back(DEAL);
 	pops.push_back(type);
 }

@@ -10,13 +10,11 @@
 // its "gap" an entry is heard only once, whichever of its events comes. Calls on a missing event or sound do nothing.
 #pragma once
 
-#include "Component.h"
+#include "Json.h"
 #include "Range.h"
-#include "Sound.h"
+#include "Shared.h"
 
 namespace Engine {
-class SoundInstance;
-
 class SoundEvent {
 public:
 	bool IsValid() const { return bool(data); }
@@ -27,7 +25,6 @@ public:
 	bool IsSnapshot() const;
 	// Preloads them; otherwise they are loaded lazily.
 	void LoadSamples() const;
-	SoundInstance CreateInstance() const;
 
 	// How the value of a parameter changes the sound.
 	struct Parameter {
@@ -68,76 +65,8 @@ public:
 
 private:
 	friend class SoundBanks;
+	friend class SoundInstance;
 	Obj<Data> data;
-};
-
-// A playing event. Copies share the same sound.
-class SoundInstance {
-public:
-	enum State { PLAYING, STOPPING, STOPPED };
-
-	bool IsValid() const;
-	State GetState() const { return playing ? playing->state : STOPPED; }
-	void Start();
-	void Stop(bool fadeOut = true);
-	void SetPaused(bool on);
-	void SetVolume(float volume);
-	float Volume() const { return playing ? playing->volume : 0; }
-	// The seconds since the beginning of its clip.
-	float Position() const;
-	// Goes on from that second, and fades in.
-	void SetPosition(float seconds);
-	void SetParameter(const Text &name, float value);
-	void SetParameter(int id, float value);
-	// The sound follows the node as long as that exists.
-	void Attach(Ref<Node> node);
-	void Detach() { Attach(nullptr); }
-	// The instance becomes invalid when it has stopped.
-	void Release();
-
-private:
-	friend class SoundBanks;
-	friend class SoundEvent;
-
-	struct ClipVoice {
-		Sound sound;
-		// How much of the volume a fade leaves, from 0 to 1.
-		float fadeLevel = 1;
-		bool isLeaving = false;
-	};
-
-	struct ParameterValue {
-		float current = 0;
-		float target = 0;
-	};
-
-	// The playing sound, which all copies of the instance share.
-	struct Playing : Shared {
-		void ChooseClip();
-		// The volume and pitch that the parameters ask for, which move towards their targets.
-		AudioDevice::VoiceSettings AdvanceParameters(float seconds);
-		// Lowers the volume by the distance to the listener, and sets the side from which the sound comes.
-		void ApplyDistance(AudioDevice::VoiceSettings &settings);
-		// `snapshotVolume` is what the playing snapshots leave to all others.
-		void Advance(int64_t micros, float snapshotVolume);
-
-		Obj<SoundEvent::Data> event;
-		State state = STOPPED;
-		bool isPaused = false;
-		bool isReleased = false;
-		float volume = 1;
-		float pitch = 1;
-		// Falls from 1 to 0 while the sound stops.
-		float fadeLevel = 1;
-		// One for each parameter of the event.
-		std::vector<ParameterValue> values;
-		// The clip that plays, and older ones that still fade out.
-		std::vector<ClipVoice> voices;
-		Text playingClip;
-		Vec3 place;
-		Ref<Node> node;
-	};
-	Obj<Playing> playing;
 };
 
 class SoundBanks {
@@ -148,17 +77,5 @@ public:
 	static void Unload(const Text &name);
 	// The prefix "event:/" may be left out.
 	static SoundEvent FindEvent(const Text &path);
-	// The node where sounds are heard. The last one added counts, as long as it exists.
-	static void AddListener(Ref<Node> node);
-	// Advances all sounds to the current time. Called once a frame.
-	static void Update();
-
-private:
-	friend class SoundInstance;
-	struct State;
-	static Obj<SoundEvent::Data> FindData(const Text &path);
-	static Obj<SoundEvent::Data> CreateFromWildcard(const Text &path);
-
-	static State &state;
 };
 }

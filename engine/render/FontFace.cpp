@@ -111,14 +111,11 @@ float FontFace::Advance(char32_t c, float size) const
 	return it->second * size;
 }
 
-const Glyph &FontFace::GlyphOf(char32_t c, float pixels, float outline) const
+Glyph FontFace::GlyphOf(char32_t c, float pixels, float outline) const
 {
-	if(const Sprite *picture = FindPicture(c)) {
-		// Pictures of characters have their own outline.
-		static Glyph drawn;
-		drawn = outline > 0 ? Glyph() : PictureGlyph(*picture, pixels);
-		return drawn;
-	}
+	// Pictures of characters have their own outline.
+	if(const Sprite *picture = FindPicture(c))
+		return outline > 0 ? Glyph() : PictureGlyph(*picture, pixels);
 
 	const Source &source = SourceFor(c);
 	const int size = int(lround(pixels * source.size * 64));

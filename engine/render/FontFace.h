@@ -29,7 +29,7 @@ public:
 	float Advance(char32_t c, float size) const;
 	// The height of a capital letter, by whose middle texts are centred.
 	float CapitalHeight(float size) const { return capitalHeight * size; }
-	const Glyph &GlyphOf(char32_t c, float pixels, float outline) const;
+	Glyph GlyphOf(char32_t c, float pixels, float outline) const;
 
 private:
 	struct Source;

@@ -1,10 +1,10 @@
 // The player's items, and what can be done with them.
 #include "Answer.h"
+#include "DayNotes.h"
 #include "GameRules.h"
 #include "Items.h"
 #include "Mailbox.h"
 #include "OtherPlayers.h"
-#include "ServerDay.h"
 #include "SpareItems.h"
 #include "Variant.h"
 #include "Worth.h"
@@ -106,7 +106,7 @@ ANSWER("game_present")
 
 	if(isGiven) {
 		Worth::SpendCards(account, wanted.info->itemId, wanted.count);
-		ServerDay::AddToTask(account, Now(), ServerDay::GIFTS);
+		DayNotes::AddToTask(account, Now(), DayNotes::GIFTS);
 		const Text letter = Texts::Format("您赠与【{0}】【{1}个{2}】，请提醒好友及时领取，此邮件只为您保留7天！",
 			{receiver, wanted.count, wanted.info->itemName});
 		Mailbox::WriteLetter(account, Now(), Mailbox::SYSTEM, "string_christmas_gifts", letter, Json::Array(), LETTER_DAYS);

@@ -4,6 +4,7 @@
 
 #include "ActivityList.h"
 #include "Answer.h"
+#include "DayNotes.h"
 #include "EventRuns.h"
 #include "Mailbox.h"
 #include "RedDots.h"
@@ -20,14 +21,14 @@ namespace Rivu {
 namespace {
 	struct Task {
 		const char *id, *name, *icon;
-		ServerDay::Task counter;
+		DayNotes::Task counter;
 		int target, cookies;
 	};
 	constexpr Task TASKS[] = {
-		{.id = "1", .name = "string_feast_fish", .icon = "clownfish", .counter = ServerDay::FISH, .target = 10, .cookies = 2},
-		{.id = "2", .name = "string_feast_shots", .icon = "target", .counter = ServerDay::SHOTS, .target = 100, .cookies = 2},
-		{.id = "3", .name = "string_feast_spins", .icon = "slots", .counter = ServerDay::SPINS, .target = 10, .cookies = 2},
-		{.id = "4", .name = "string_feast_wins", .icon = "victory", .counter = ServerDay::SPINS_WON, .target = 5, .cookies = 3},
+		{.id = "1", .name = "string_feast_fish", .icon = "clownfish", .counter = DayNotes::FISH, .target = 10, .cookies = 2},
+		{.id = "2", .name = "string_feast_shots", .icon = "target", .counter = DayNotes::SHOTS, .target = 100, .cookies = 2},
+		{.id = "3", .name = "string_feast_spins", .icon = "slots", .counter = DayNotes::SPINS, .target = 10, .cookies = 2},
+		{.id = "4", .name = "string_feast_wins", .icon = "victory", .counter = DayNotes::SPINS_WON, .target = 5, .cookies = 3},
 	};
 	// Stands for the laser that fits the player's cannon.
 	constexpr const char *LASER = "laser";
@@ -128,11 +129,11 @@ namespace {
 
 	// Whether the task's cookies were taken on that day.
 	Note<bool> TakenNote(const Task &task) { return {Text("feast") + task.id}; }
-	bool IsTaken(const Account &account, double now, const Task &task) { return ServerDay::Read(account, now, TakenNote(task)); }
+	bool IsTaken(const Account &account, double now, const Task &task) { return DayNotes::Read(account, now, TakenNote(task)); }
 
 	bool IsReady(const Account &account, double now, const Task &task)
 	{
-		return ServerDay::TaskProgress(account, now, task.counter) >= task.target && !IsTaken(account, now, task);
+		return DayNotes::TaskProgress(account, now, task.counter) >= task.target && !IsTaken(account, now, task);
 	}
 
 	// Marks all tasks that are ready as taken, and returns their cookies, which the caller has to book.
@@ -141,7 +142,7 @@ namespace {
 		int cookies = 0;
 		for(const Task &task : TASKS) {
 			if(IsReady(account, now, task)) {
-				ServerDay::Write(account, now, TakenNote(task), true);
+				DayNotes::Write(account, now, TakenNote(task), true);
 				cookies += task.cookies;
 			}
 		}
@@ -162,7 +163,7 @@ namespace {
 				{"id", task.id},
 				{"name", task.name},
 				{"icon", task.icon},
-				{"done", min<int64_t>(ServerDay::TaskProgress(account, now, task.counter), task.target)},
+				{"done", min<int64_t>(DayNotes::TaskProgress(account, now, task.counter), task.target)},
 				{"target", task.target},
 				{"cookies", task.cookies},
 				{"taken", IsTaken(account, now, task)},
@@ -216,10 +217,10 @@ Json CookieFeast::Page(const Account &account, double now, const Text &id, doubl
 }
 
 // On a new day, the player gets the cookies for finished tasks of the last day by mail.
-UNCOLLECTED(ServerDay::TODAY, Sandbox &server)
+UNCOLLECTED(DayNotes::TODAY, Sandbox &server)
 {
 	Account &account = server.account;
-	const double last = ServerDay::LastActiveDayStart(account, server.Now());
+	const double last = DayNotes::LastActiveDayStart(account, server.Now());
 	if(last <= 0 || !Timetable::IsOpen(account, last, "theme_task"))
 		return;
 	const int64_t cookies = ClaimTasks(account, last);
@@ -262,7 +263,7 @@ RED_DOT("theme_schedule", const Account &account, double)
 
 ON_SPIN(Sandbox &server, const SpinReport &spin)
 {
-	ServerDay::AddToTask(server.account, server.Now(), ServerDay::SPINS_WON, spin.CountFor(SpinTask::WINS));
+	DayNotes::AddToTask(server.account, server.Now(), DayNotes::SPINS_WON, spin.CountFor(SpinTask::WINS));
 }
 
 // Pays all finished tasks when the player takes the cookies of one, and all reached steps when the player takes the coins of one.

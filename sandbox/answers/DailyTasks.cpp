@@ -1,12 +1,12 @@
 // The tasks of a day, at tables and machines: their points open boxes.
 #include "ConfigTables.h"
+#include "DayNotes.h"
 #include "GameRules.h"
 #include "ItemId.h"
 #include "Mailbox.h"
 #include "Random.h"
 #include "RedDots.h"
 #include "Relics.h"
-#include "ServerDay.h"
 #include "VipStanding.h"
 #include "Worth.h"
 
@@ -16,12 +16,12 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	vector<ServerDay::Task> TasksFor(const Account &account)
+	vector<DayNotes::Task> TasksFor(const Account &account)
 	{
-		vector<ServerDay::Task> tasks{ServerDay::FISH, ServerDay::GOLDEN, ServerDay::BOSSES, ServerDay::LOCKS, ServerDay::FREEZES,
-			ServerDay::WINS, ServerDay::SHOTS, ServerDay::MINUTES, ServerDay::SPINS};
+		vector<DayNotes::Task> tasks{DayNotes::FISH, DayNotes::GOLDEN, DayNotes::BOSSES, DayNotes::LOCKS, DayNotes::FREEZES, DayNotes::WINS,
+			DayNotes::SHOTS, DayNotes::MINUTES, DayNotes::SPINS};
 		if(VipStanding(account).CanGive())
-			tasks.push_back(ServerDay::GIFTS);
+			tasks.push_back(DayNotes::GIFTS);
 		return tasks;
 	}
 
@@ -43,8 +43,8 @@ namespace {
 	int PointsToday(const Account &account, double now)
 	{
 		int points = 0;
-		for(ServerDay::Task task : TasksFor(account)) {
-			if(ServerDay::TaskProgress(account, now, task) >= ConfigTables::ReadCell("ct_daily_quest", "zw_quest_goal", task))
+		for(DayNotes::Task task : TasksFor(account)) {
+			if(DayNotes::TaskProgress(account, now, task) >= ConfigTables::ReadCell("ct_daily_quest", "zw_quest_goal", task))
 				points += ConfigTables::ReadCell("ct_daily_quest", "quest_activevalue", task);
 		}
 		return points;
@@ -90,7 +90,7 @@ namespace {
 	bool IsBoxReady(const Account &account, double now, int level)
 	{
 		const int needed = ConfigTables::ReadCell("ct_dailyquest_reward", "active_value", level);
-		const vector<int32_t> opened = ServerDay::Read(account, now, OPENED_BOXES);
+		const vector<int32_t> opened = DayNotes::Read(account, now, OPENED_BOXES);
 		return needed && PointsToday(account, now) >= needed && !ranges::count(opened, level);
 	}
 
@@ -120,9 +120,9 @@ namespace {
 	// Marks the box as opened, and returns what the player gets, which the caller has to book.
 	Box OpenBox(Account &account, double now, int level)
 	{
-		vector<int32_t> opened = ServerDay::Read(account, now, OPENED_BOXES);
+		vector<int32_t> opened = DayNotes::Read(account, now, OPENED_BOXES);
 		opened.push_back(level);
-		ServerDay::Write(account, now, OPENED_BOXES, opened);
+		DayNotes::Write(account, now, OPENED_BOXES, opened);
 		Box box = DrawContent(level);
 		if(auto coins = box.prizes.find(Money::COINS); coins != box.prizes.end())
 			coins->second = GrownCoins(account, int(coins->second), level);
@@ -135,9 +135,9 @@ namespace {
 }
 
 // On a new day, the player gets by mail what was in boxes of the last day that could have been opened.
-UNCOLLECTED(ServerDay::TODAY, Sandbox &server)
+UNCOLLECTED(DayNotes::TODAY, Sandbox &server)
 {
-	const double lastDayStart = ServerDay::LastActiveDayStart(server.account, server.Now());
+	const double lastDayStart = DayNotes::LastActiveDayStart(server.account, server.Now());
 	if(lastDayStart <= 0)
 		return;
 
@@ -160,12 +160,12 @@ RED_DOT("dailyTask", const Account &account, double now)
 ANSWER("daily_quest_update")
 {
 	Json list = Json::Array();
-	for(ServerDay::Task task : TasksFor(account))
-		list.Append({{"Id", to_string(task)}, {"v", ServerDay::TaskProgress(account, Now(), task)}});
+	for(DayNotes::Task task : TasksFor(account))
+		list.Append({{"Id", to_string(task)}, {"v", DayNotes::TaskProgress(account, Now(), task)}});
 	Reply({
 		{"totalValue", PointsToday(account, Now())},
 		{"list", list},
-		{"gotReward", ServerDay::Read(account, Now(), OPENED_BOXES)},
+		{"gotReward", DayNotes::Read(account, Now(), OPENED_BOXES)},
 		{"coins", AllGrownCoins(account)},
 	});
 }
@@ -174,7 +174,7 @@ ANSWER("daily_quest_reward")
 {
 	int level = params.At("rewardLevel").As<int>();
 	if(!IsBoxReady(account, Now(), level))
-		return Reply({{"code", Sandbox::REFUSED}, {"gotReward", ServerDay::Read(account, Now(), OPENED_BOXES)}, {"rwx", Json::Object()}});
+		return Reply({{"code", Sandbox::REFUSED}, {"gotReward", DayNotes::Read(account, Now(), OPENED_BOXES)}, {"rwx", Json::Object()}});
 
 	const Box box = OpenBox(account, Now(), level);
 	Json rewards = Json::Object();
@@ -191,7 +191,7 @@ ANSWER("daily_quest_reward")
 		{"userId", USER_ID},
 		{"rewardLevel", level},
 		{"position_id", box.place},
-		{"gotReward", ServerDay::Read(account, Now(), OPENED_BOXES)},
+		{"gotReward", DayNotes::Read(account, Now(), OPENED_BOXES)},
 		{"rwx", rewards},
 	});
 }

@@ -17,7 +17,7 @@ namespace Rivu {
 namespace {
 	constexpr int WEEK_DAYS = 7;
 
-	// The number of days that can be signed in this month.
+	// The number of days that can be signed in this month. They count from 1.
 	int DaysOfMonth(double now)
 	{
 		constexpr int MAX_DAYS = 30;
@@ -41,7 +41,10 @@ namespace {
 		{25, {ItemId::WING_ROYAL, Wings::PERMANENT_HOURS}},
 	};
 
-	bool IsSpecial(int day, double now) { return day % WEEK_DAYS == WEEK_DAYS - 1 || day == DaysOfMonth(now) - 1; }
+	// What some days of each week give, times the week's number.
+	const map<int, SignInReward> REWARD_OF_WEEKDAY{{3, {Account::LOCK, 2}}, {6, {Account::MEDALS, 30}}};
+
+	bool IsSpecial(int day, double now) { return day % WEEK_DAYS == 0 || day == DaysOfMonth(now); }
 
 	// The rewards in a newcomer's first week: mostly coins for some shots.
 	SignInReward RewardOfFirstWeek(const Account &account, int day)
@@ -51,10 +54,10 @@ namespace {
 			return SignInReward{Account::COINS, max(Worth::ShotCost(account) * shots, minCoins)};
 		};
 		switch(day) {
-			case 2: return {Account::LOCK, 2};
-			case 3: return coins(MANY_SHOTS, 30'000);
-			case 5: return {Account::MEDALS, 30};
-			case 6: return {Account::Item(ItemId::WING_WIND), 72};
+			case 3: return {Account::LOCK, 2};
+			case 4: return coins(MANY_SHOTS, 30'000);
+			case 6: return {Account::MEDALS, 30};
+			case 7: return {Account::Item(ItemId::WING_WIND), 72};
 			default: return coins(FEW_SHOTS, 10'000);
 		}
 	}
@@ -72,22 +75,20 @@ namespace {
 	SignInReward RewardOf(const Account &account, int day, double now, Wait wait = {})
 	{
 		const int playerDay = Timetable::PlayerDay(account, now);
-		if(day < WEEK_DAYS && playerDay && playerDay + wait.startsInDays + wait.daysBefore <= WEEK_DAYS)
+		if(day <= WEEK_DAYS && playerDay && playerDay + wait.startsInDays + wait.daysBefore <= WEEK_DAYS)
 			return RewardOfFirstWeek(account, day);
 
-		const int week = day / WEEK_DAYS + 1;
+		const int week = (day - 1) / WEEK_DAYS + 1;
 		const SignInReward coins{Account::COINS, Worth::ScaledGift(account, 50'000 * week)};
-		if(auto wings = WINGS_OF_DAY.find(day + 1); wings != WINGS_OF_DAY.end()) {
+		if(auto wings = WINGS_OF_DAY.find(day); wings != WINGS_OF_DAY.end()) {
 			const auto [item, count] = wings->second;
 			return Wings::OwnsForever(account, item) ? coins : SignInReward{Account::Item(item), count};
 		}
 
 		if(IsSpecial(day, now))
 			return coins;
-		if(day % WEEK_DAYS == 2)
-			return {Account::LOCK, 2 * week};
-		if(day % WEEK_DAYS == 5)
-			return {Account::MEDALS, 30 * week};
+		if(auto reward = REWARD_OF_WEEKDAY.find(day % WEEK_DAYS); reward != REWARD_OF_WEEKDAY.end())
+			return {reward->second.itemName, reward->second.count * week};
 		if(account.Read(Notes::BEST_CANNON) >= CannonId::WITH_FORGE)
 			return {Account::Item(Worth::ScarcestCrystal(account, wait.daysBefore)), 10 * week};
 		return {Account::DIAMONDS, 20 * week};
@@ -140,12 +141,12 @@ ANSWER("month_checkin_fish_update_new")
 	Json doubles = Json::Object();
 	for(auto [day, vip] : VIP_OF_DOUBLE_DAY)
 		doubles.Set(to_string(day), vip);
-	for(int day = 0; day < DaysOfMonth(Now()); ++day) {
+	for(int day = 1; day <= DaysOfMonth(Now()); ++day) {
 		SignInReward reward;
-		if(size_t(day) < calendar.givenRewards.size())
-			reward = calendar.givenRewards[day];
+		if(size_t(day) <= calendar.givenRewards.size())
+			reward = calendar.givenRewards[size_t(day - 1)];
 		if(!reward.count) {
-			const int daysBefore = max(day - calendar.signedDays, 0);
+			const int daysBefore = max(day - calendar.signedDays - 1, 0);
 			reward = RewardOf(account, day, Now(), {.startsInDays = isSigned ? 1 : 0, .daysBefore = daysBefore});
 		}
 
@@ -170,11 +171,13 @@ ANSWER("month_checkin_fish_checkin_new")
 	if(IsSigned(calendar, Now()))
 		return Refuse();
 
-	const SignInReward reward = RewardOf(account, calendar.signedDays, Now());
-	auto vip = VIP_OF_DOUBLE_DAY.find(calendar.signedDays + 1);
+	const int day = calendar.signedDays + 1;
+	const SignInReward reward = RewardOf(account, day, Now());
+	auto vip = VIP_OF_DOUBLE_DAY.find(day);
 	const bool isTwice = vip != VIP_OF_DOUBLE_DAY.end() && VipStanding(account).level >= vip->second;
 
-	calendar.givenRewards.resize(size_t(calendar.signedDays++));
+	calendar.givenRewards.resize(size_t(calendar.signedDays));
+	calendar.signedDays = day;
 	calendar.lastSignedDay = ServerDay::DayNumber(Now());
 	calendar.givenRewards.push_back(reward);
 	SaveCalendar(account, Now(), calendar);

@@ -1,8 +1,8 @@
 // A part of all stakes goes into the piggy bank, which the player can buy at any time; the next one begins anew.
-#include "PiggyBank.h"
 #include "Answer.h"
 #include "Cashier.h"
 #include "GameRules.h"
+#include "PiggyBankStakes.h"
 #include "Placeholders.h"
 #include "Relics.h"
 #include "Staging.h"
@@ -33,7 +33,7 @@ namespace {
 		// One staked coin in STAKED_PER_SAVED is saved, which is less than the games keep.
 		constexpr int64_t STAKED_PER_SAVED = 25;
 		const int64_t firstCoins = Worth::PurchaseCoins(account, FIRST_COINS_PER_COUPON * Price(account));
-		return min(firstCoins + account.Read(PiggyBank::STAKED) / STAKED_PER_SAVED, MaxCoins(account));
+		return min(firstCoins + account.Read(PiggyBankStakes::SUM) / STAKED_PER_SAVED, MaxCoins(account));
 	}
 
 	int64_t CoinsOnPurchase(const Account &account) { return Relics::WithPurchaseBonus(account, SavedCoins(account)); }
@@ -54,7 +54,7 @@ namespace {
 		const int64_t coins = CoinsOnPurchase(account);
 		auto beginNewOne = [&account] {
 			account.Increase(PIGGY_BANKS_BOUGHT);
-			account.Write(PiggyBank::STAKED, 0);
+			account.Write(PiggyBankStakes::SUM, 0);
 		};
 
 		const bool isPaid = server.Feature<Cashier>().Buy({

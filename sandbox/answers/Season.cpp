@@ -93,14 +93,14 @@ Season Season::Settle(Sandbox &server)
 	if(season.IsOpen() && (isOver || !hasBegun))
 		season.End();
 	if(!season.IsOpen()) {
-		if(optional<Timetable::Run> next = CurrentRun(server))
+		if(optional<Timetable::Run> next = ScheduledRun(server))
 			season.Begin(*next);
 	}
 	season.Save();
 	return season;
 }
 
-optional<Timetable::Run> Season::CurrentRun(const Sandbox &server)
+optional<Timetable::Run> Season::ScheduledRun(const Sandbox &server)
 {
 	constexpr int64_t USUAL_SECONDS = 2 * ServerDay::DAY_SECONDS;
 	optional<Text> chosen = Staging::Contest(server.account);
@@ -138,7 +138,7 @@ Json Season::SeasonInfo() const
 	const int progress = HasAllSteps() ? 0 : min(state.run.itemCount - state.usedItems, target);
 	return {
 		{"curCnt", state.run.itemCount},
-		{"curRank", OwnPlace(Places(state.run, ElapsedShare())).At("rank")},
+		{"curRank", OwnPlace(Places(state.run, ElapsedShare())).rank},
 		{"leftSeconds", int(ceil(state.endTime - server.Now()))},
 		{"showRankCnt", MIN_COUNT},
 		{"progress", progress},
@@ -156,10 +156,10 @@ Json Season::Ranking() const
 		return Json::Object();
 
 	Json info = SeasonInfo();
-	Json places = Places(state.run, ElapsedShare());
+	const vector<Place> places = Places(state.run, ElapsedShare());
 	info.Merge({
-		{"rankList", places},
-		{"selfInfo", OwnPlace(places)},
+		{"rankList", PlacesToJson(places)},
+		{"selfInfo", PlaceToJson(OwnPlace(places))},
 		{"taskReward", HasAllSteps() ? Json(nullptr) : Json{{"name", Account::DIAMONDS}, {"count", STEPS[state.paidSteps].diamonds}}},
 		{"refreshInter", REFRESH_SECONDS},
 		{"rewardCnt", size(STEPS)},
@@ -173,11 +173,11 @@ Json Season::Result() const
 	if(!state.isRankRewardDue)
 		return {};
 
-	Json places = Places(state.lastRun, 1);
+	const vector<Place> places = Places(state.lastRun, 1);
 	return {
 		{"canGetReward", true},
-		{"rankList", places},
-		{"selfInfo", OwnPlace(places)},
+		{"rankList", PlacesToJson(places)},
+		{"selfInfo", PlaceToJson(OwnPlace(places))},
 		{"finishType", state.lastRun.Type()},
 		{"finishSeasonVersion", state.lastRun.version},
 	};
@@ -198,7 +198,7 @@ Json Season::ClaimRankReward()
 {
 	if(!state.isRankRewardDue)
 		return {};
-	Json rewards = OwnPlace(Places(state.lastRun, 1)).At("rewards");
+	const Json rewards = LastRankRewards();
 	state.isRankRewardDue = false;
 	Save();
 	for(const Json &reward : rewards.Items())
@@ -213,7 +213,7 @@ void Season::End()
 {
 	map<Text, int64_t> rest;
 	if(state.isRankRewardDue)
-		SumUp(OwnPlace(Places(state.lastRun, 1)).At("rewards"), rest);
+		SumUp(LastRankRewards(), rest);
 	rest[Account::DIAMONDS] += ClaimSteps();
 	Mailbox::WriteUncollected(server.account, server.Now(), "string_dock_contest", rest, "string_letter_season");
 
@@ -237,7 +237,7 @@ void Season::Begin(const Timetable::Run &next)
 void Season::Save() const { server.account.Write(STATE, state); }
 bool Season::HasAllSteps() const { return state.paidSteps == int(size(STEPS)); }
 
-Json Season::Places(const SeasonRun &run, double share) const
+vector<Season::Place> Season::Places(const SeasonRun &run, double share) const
 {
 	// The last rival has this part of the best one's score.
 	constexpr double LAST_SHARE = 0.05;
@@ -255,28 +255,34 @@ Json Season::Places(const SeasonRun &run, double share) const
 	players.insert(players.begin(), {Account::USER_ID, run.itemCount});
 	ranges::stable_sort(players, greater(), &OtherPlayers::Rival::score);
 
-	Json places = Json::Array();
-	for(const OtherPlayers::Rival &player : players) {
-		const int rank = places.Size() + 1;
-		places.Append({
-			{"rank", rank},
-			{"name", OtherPlayers::ProfileOf(server.account, player.id).name},
-			{"propCnt", to_string(player.score)},
-			{"rewards", RewardsOf(server.account, rank)},
-			{"userId", player.id},
-		});
-	}
+	vector<Place> places;
+	for(const OtherPlayers::Rival &player : players)
+		places.push_back({.rank = int(places.size()) + 1, .userId = player.id, .score = player.score});
 	return places;
 }
 
-Json Season::OwnPlace(const Json &places)
+const Season::Place &Season::OwnPlace(const vector<Place> &places) { return *ranges::find(places, Account::USER_ID, &Place::userId); }
+
+Json Season::PlaceToJson(const Place &place) const
 {
-	for(const Json &place : places.Items()) {
-		if(place.At("userId").As<int64_t>() == Account::USER_ID)
-			return place;
-	}
-	return {};
+	return {
+		{"rank", place.rank},
+		{"name", OtherPlayers::ProfileOf(server.account, place.userId).name},
+		{"propCnt", to_string(place.score)},
+		{"rewards", RewardsOf(server.account, place.rank)},
+		{"userId", place.userId},
+	};
 }
+
+Json Season::PlacesToJson(const vector<Place> &places) const
+{
+	Json list = Json::Array();
+	for(const Place &place : places)
+		list.Append(PlaceToJson(place));
+	return list;
+}
+
+Json Season::LastRankRewards() const { return RewardsOf(server.account, OwnPlace(Places(state.lastRun, 1)).rank); }
 
 double Season::ElapsedShare() const { return clamp((server.Now() - state.startTime) / (state.endTime - state.startTime), 0.0, 1.0); }
 
@@ -326,7 +332,7 @@ ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 {
 	TableServer &table = server.Feature<TableServer>();
 	constexpr int DROP_ONE_IN = 6;
-	const bool canDrop = caught.isOwn && table.HasDrops() && Season::CurrentRun(server);
+	const bool canDrop = caught.isOwn && table.HasDrops() && Season::ScheduledRun(server);
 	if(canDrop && table.rng.RollOneIn(DROP_ONE_IN))
 		Season::Settle(server).AddItems(caught.fishId, table.rng.Between(1, 3));
 }

@@ -49,8 +49,8 @@ public:
 	// Pays for a season that is over, begins the next one, and returns the current state.
 	static Season Settle(Sandbox &server);
 
-	// The current season; `given contest competition` opens one at any time.
-	static std::optional<Timetable::Run> CurrentRun(const Sandbox &server);
+	// When there is a season now; `given contest competition` opens one at any time.
+	static std::optional<Timetable::Run> ScheduledRun(const Sandbox &server);
 	// The season whose things the client shows: that of an open result, else today's.
 	Text Holiday() const;
 	// Adds things that a fish has dropped, or a spin at a machine.
@@ -65,6 +65,11 @@ public:
 	Json ClaimRankReward();
 
 private:
+	struct Place {
+		int rank;
+		int64_t userId, score;
+	};
+
 	explicit Season(Sandbox &server);
 	void End();
 	void Begin(const Timetable::Run &next);
@@ -72,8 +77,12 @@ private:
 	bool IsOpen() const { return state.endTime > 0; }
 	bool HasAllSteps() const;
 	// The list after that share of the season.
-	Json Places(const SeasonRun &run, double share) const;
-	static Json OwnPlace(const Json &places);
+	std::vector<Place> Places(const SeasonRun &run, double share) const;
+	static const Place &OwnPlace(const std::vector<Place> &places);
+	Json PlaceToJson(const Place &place) const;
+	Json PlacesToJson(const std::vector<Place> &places) const;
+	// For the player's rank in the last season.
+	Json LastRankRewards() const;
 	double ElapsedShare() const;
 	// Counts all steps that are reached as paid, and returns their diamonds.
 	int64_t ClaimSteps();

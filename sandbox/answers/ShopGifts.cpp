@@ -1,6 +1,7 @@
 #include "ShopGifts.h"
 
 #include "Answer.h"
+#include "DayNotes.h"
 #include "RedDots.h"
 #include "Relics.h"
 #include "ServerDay.h"
@@ -30,7 +31,7 @@ namespace {
 
 	bool HasFreeCoins(const Account &account, double now)
 	{
-		return IsTurnOf(account, now, FREE_COINS_DAY) && !ServerDay::Read(account, now, FREE_COINS_TAKEN);
+		return IsTurnOf(account, now, FREE_COINS_DAY) && !DayNotes::Read(account, now, FREE_COINS_TAKEN);
 	}
 
 	int64_t SecondsToFreeCoins(const Account &account, double now)
@@ -70,7 +71,7 @@ ANSWER("game_get_rewards_by_store_free_chip")
 {
 	if(!HasFreeCoins(account, Now()))
 		return Refuse();
-	ServerDay::Write(account, Now(), FREE_COINS_TAKEN, true);
+	DayNotes::Write(account, Now(), FREE_COINS_TAKEN, true);
 	account.Add(Account::COINS, FreeCoins(account));
 	Reply(Json::Object());
 }

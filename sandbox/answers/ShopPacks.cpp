@@ -2,13 +2,14 @@
 #include "Answer.h"
 #include "CannonId.h"
 #include "Cashier.h"
+#include "DateTime.h"
 #include "Numbers.h"
 #include "Offers.h"
 #include "PackCard.h"
 #include "Relics.h"
-#include "ServerDay.h"
 #include "ShopGifts.h"
 #include "ShopShelves.h"
+#include "TimedOffer.h"
 #include "Worth.h"
 
 using namespace std;
@@ -59,7 +60,7 @@ namespace {
 
 	int WelcomeSecondsLeft(const Account &account, double now)
 	{
-		const int64_t end = ServerDay::OfferEnd(account, now, Notes::WELCOME_PACK_ENDS, WELCOME_SECONDS);
+		const int64_t end = TimedOffer::End(account, now, Notes::WELCOME_PACK_ENDS, WELCOME_SECONDS);
 		return int(max<int64_t>(end - int64_t(now), 0));
 	}
 
@@ -153,7 +154,7 @@ namespace {
 
 ANSWER("game_get_gift_store_shelves")
 {
-	ServerDay::StartOffer(account, Now(), Notes::WELCOME_PACK_ENDS, WELCOME_SECONDS);
+	TimedOffer::Start(account, Now(), Notes::WELCOME_PACK_ENDS, WELCOME_SECONDS);
 	// The first-purchase pack has a window of its own; the client leaves it out here.
 	Json packs = Json::Array({Offers::FirstPurchase(account)});
 	if(const optional<PackCard> gift = ShopGifts::FreePack(account, Now()))

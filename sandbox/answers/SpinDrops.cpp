@@ -32,7 +32,7 @@ ON_SPIN(Sandbox &server, const SpinReport &spin)
 ANSWER("game_update_lottery_types")
 {
 	const char *type = "lottery";
-	if(Season::CurrentRun(server))
+	if(Season::ScheduledRun(server))
 		type = "competition";
 	else if(Pearls::AreDropped(server))
 		type = "peal_present";

@@ -1,11 +1,11 @@
 // The draw for VIPs, with prizes from messages/game_slot_chip_lottery_get_info.json. It pays back less than the stakes.
 // Messages call it the chip lottery.
 #include "Answer.h"
+#include "DayNotes.h"
 #include "GameRules.h"
 #include "Items.h"
 #include "News.h"
 #include "Random.h"
-#include "ServerDay.h"
 #include "VipStanding.h"
 #include "Worth.h"
 
@@ -82,7 +82,7 @@ ANSWER("game_slot_chip_lottery_get_info")
 	const vector<int64_t> stakes = Stakes(account);
 	info.Set("bet_scope", stakes);
 	info.Set("bet_chip", ranges::count(stakes, stake) ? stake : stakes[0]);
-	info.Set("lottery_count", ServerDay::Read(account, Now(), LOTTERY_DRAWS));
+	info.Set("lottery_count", DayNotes::Read(account, Now(), LOTTERY_DRAWS));
 	info.Set("lottery_count_limit", DailyLimit(account));
 	Reply({{"info", info}});
 }
@@ -93,7 +93,7 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 	constexpr double GREAT_WIN_STAKES = 1.5;
 	enum { NOT_OPEN = -2, NO_SUCH_STAKE = -3, UP_TO_LIMIT = -4, NOT_ENOUGH = -5 };
 	const int64_t stake = params.At("bet_chip").As<int64_t>();
-	const int draws = ServerDay::Read(account, Now(), LOTTERY_DRAWS);
+	const int draws = DayNotes::Read(account, Now(), LOTTERY_DRAWS);
 	const vector<int64_t> stakes = Stakes(account);
 
 	if(!VipLevel(account))
@@ -105,7 +105,7 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 	if(!account.Charge(Account::COINS, stake))
 		return Refuse(NOT_ENOUGH);
 
-	ServerDay::Write(account, Now(), LOTTERY_DRAWS, draws + 1);
+	DayNotes::Write(account, Now(), LOTTERY_DRAWS, draws + 1);
 	const Json pool = ExampleInfo(server).At("lottery_pool");
 	const int index = Random::PickIndex(WeightsOf(account, pool, double(stake)));
 	const Json prize = pool.At(index).At("item");

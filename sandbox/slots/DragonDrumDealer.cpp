@@ -10,12 +10,12 @@ namespace {
 		{
 			READ(rules, rewardWeights);
 			jackpotWeights = rules.At("weights").As<vector<double>>();
+			for(const auto &[id, reward] : rules.At("rewards").Members())
+				rewards.push_back(reward.As<int>());
 		}
 
-		// Rewards that are no multiple of the bet.
-		enum Reward { FREE_GAMES = -2, WHEEL = -1 };
-		// Two of the rewards by their place in the rules, counted from 1. The wheel hangs above every second reel.
-		static constexpr int WHEEL_ID = 8, COINS_ID = 1;
+		// Rewards above 0 are multiples of the bet. The wheel hangs above every second reel.
+		enum Reward { FREE_GAMES = -2, WHEEL = -1, ONE_BET = 1 };
 
 		Json StateAnswer() const override
 		{
@@ -34,12 +34,14 @@ namespace {
 			if(int64_t shown = exchange(unshownJackpot, 0); round.IsFree())
 				freeGames.win += shown;
 
-			rewardIds.clear();
+			reelRewards.clear();
 			wonRewards.clear();
-			if(Json rewards = TourValue("Rewards"))
-				rewardIds = rewards.As<vector<int>>();
-			while(rewardIds.size() < round.cells.size())
-				rewardIds.push_back(rewardIds.size() % 2 ? WHEEL_ID : int(PickIndex(rewardWeights)) + 1);
+			if(Json ids = TourValue("Rewards")) {
+				for(int id : ids.As<vector<int>>())
+					reelRewards.push_back(rewards.at(size_t(id - 1)));
+			}
+			while(reelRewards.size() < round.cells.size())
+				reelRewards.push_back(reelRewards.size() % 2 ? int(WHEEL) : rewards[PickIndex(rewardWeights)]);
 
 			int drum = Code('U');
 			// With two signs of free games it would look as if a third were missing.
@@ -50,16 +52,14 @@ namespace {
 				for(size_t row = 0; row < cells.size(); ++row)
 					round.wilds[column][row] = cells[row] == drum;
 				if(ranges::count(cells, drum) && ranges::all_of(cells, [&](int code) { return code == wild || code == drum; }))
-					wonRewards.push_back(RewardAbove(column));
-				else if(RewardAbove(column) == FREE_GAMES) {
+					wonRewards.push_back(reelRewards[column]);
+				else if(reelRewards[column] == FREE_GAMES) {
 					if(hasSign)
-						rewardIds[column] = COINS_ID;
+						reelRewards[column] = ONE_BET;
 					hasSign = true;
 				}
 			}
 		}
-
-		int RewardAbove(size_t column) const { return rules.At("rewards").At(to_string(rewardIds[column])).As<int>(); }
 
 		int FreeGamesFor(int, GameKind game) const override
 		{
@@ -84,9 +84,12 @@ namespace {
 				unshownJackpot = round.IsFree() ? wheelWin.coins : 0;
 			}
 
+			Json ids = Json::Array();
+			for(int reward : reelRewards)
+				ids.Append(ranges::find(rewards, reward) - rewards.begin() + 1);
 			round.win += coins;
 			round.result = {
-				{"wheel_list", Json(rewardIds)},
+				{"wheel_list", ids},
 				{"wheel_wins", coins},
 				{"jackpot_type", wheelWin.jackpot ? Jackpots::NameOf(*wheelWin.jackpot) : ""},
 				{"jackpot_wins", wheelWin.coins},
@@ -101,12 +104,14 @@ namespace {
 			archive("unseen", unshownJackpot)("jackpot", wheelWin.coins)("jackpotType", wheelWin.jackpot);
 		}
 
-		// How often each reward hangs above a reel.
+		// All that can hang above a reel. Clients know them by their place here, counted from 1.
+		vector<int> rewards;
+		// How often each of them does.
 		vector<double> rewardWeights;
 		// How often the wheel stops at each jackpot.
 		vector<double> jackpotWeights;
-		// The reward above each reel, by its place in the rules.
-		vector<int> rewardIds;
+		// The reward above each reel.
+		vector<int> reelRewards;
 		// The rewards that full reels have won.
 		vector<int> wonRewards;
 		WheelWin wheelWin;

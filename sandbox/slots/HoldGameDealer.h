@@ -35,7 +35,7 @@ protected:
 		int spinsLeft = 0, spinsTotal = 0;
 		// The game that it interrupts.
 		GameKind from = NORMAL;
-		// The symbols, from the result on that may begin the game.
+		// The symbols, from the result on that has begun the game.
 		Cells board;
 		// The cells in which the last spin has left a symbol.
 		std::vector<Position> newPositions;

@@ -111,7 +111,7 @@ Json PigDealer::DealChoice(const Json &params)
 		return {{"code", REFUSED}};
 
 	freeGames.isChoiceOpen = false;
-	const int banks = clamp(CountCode(hold.board, scatter), SCATTERS, 5);
+	const int banks = clamp(CountCode(lastBoard, scatter), SCATTERS, 5);
 	if(choice == FREE_GAMES) {
 		BeginFree(FreeGamesFor(banks, NORMAL));
 		return {{"free_game_info", FreeInfo()}};
@@ -135,8 +135,7 @@ void PigDealer::BeforeWins(Round &round)
 // Enough pigs begin their game, unless there are three banks: then the player may choose it.
 void PigDealer::AfterWins(Round &round)
 {
-	hold.board = round.cells;
-	if(CountCode(hold.board, scatter) >= SCATTERS || CountCode(hold.board, PIG) < pigRules.pigsToBegin)
+	if(CountCode(round.cells, scatter) >= SCATTERS || CountCode(round.cells, PIG) < pigRules.pigsToBegin)
 		return;
 	BeginPigs(pigRules.spinsByBanks.at(SCATTERS), round.game);
 	round.result.Set("bonus_game_info", HoldGameInfo());
@@ -144,6 +143,7 @@ void PigDealer::AfterWins(Round &round)
 
 void PigDealer::BeginPigs(int spins, GameKind from)
 {
+	hold.board = lastBoard;
 	for(vector<int> &column : hold.board)
 		ranges::replace(column, scatter, PIG);
 	BeginHoldGame(spins, from);

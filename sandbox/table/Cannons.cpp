@@ -4,12 +4,13 @@
 #include "CannonId.h"
 #include "Cashier.h"
 #include "ConfigTables.h"
+#include "DateTime.h"
 #include "Placeholders.h"
 #include "Random.h"
 #include "Relics.h"
-#include "ServerDay.h"
 #include "Staging.h"
 #include "TableServer.h"
+#include "TimedOffer.h"
 #include "Timetable.h"
 #include "VipStanding.h"
 #include "Wings.h"
@@ -143,7 +144,7 @@ namespace {
 		constexpr int OFFER_SECONDS = DateTime::HOUR_SECONDS;
 		if(account.Read(Notes::OFFERED_CANNON_GIFT) != gift.level)
 			return int64_t(now) + OFFER_SECONDS;
-		return ServerDay::OfferEnd(account, now, Notes::CANNON_GIFT_ENDS, OFFER_SECONDS);
+		return TimedOffer::End(account, now, Notes::CANNON_GIFT_ENDS, OFFER_SECONDS);
 	}
 
 	int64_t StartOffer(Account &account, const Gift &gift, double now)
@@ -284,7 +285,7 @@ ANSWER("game_weapon_privilege")
 	}
 
 	Json answer{{"privilege_unlocked", has}, {"privilege_not_unlocked", lacks}, {"privilege_loop_show", all}};
-	if(int64_t secondsLeft = ServerDay::StartOffer(account, Now(), Notes::FORGE_PACK_ENDS, FORGE_PACK_SECONDS) - int64_t(Now());
+	if(int64_t secondsLeft = TimedOffer::Start(account, Now(), Notes::FORGE_PACK_ENDS, FORGE_PACK_SECONDS) - int64_t(Now());
 		secondsLeft > 0) {
 		Json items = Json::Array();
 		for(const Json &reward : WithBonus(account, FORGE_PACK.rewards).Items())

@@ -1,6 +1,7 @@
 #include "TableSkills.h"
 
 #include "CannonId.h"
+#include "DayNotes.h"
 #include "GameRules.h"
 #include "Mailbox.h"
 #include "NewbieTasks.h"
@@ -185,7 +186,7 @@ void TableSkills::CountUse(int skillId)
 		return;
 	const bool isLock = skillId == SkillId::LOCK;
 	Table().CountForTask(isLock ? NewbieTasks::LOCK : NewbieTasks::FREEZE);
-	ServerDay::AddToTask(server.account, server.Now(), isLock ? ServerDay::LOCKS : ServerDay::FREEZES);
+	DayNotes::AddToTask(server.account, server.Now(), isLock ? DayNotes::LOCKS : DayNotes::FREEZES);
 }
 
 int TableSkills::BulletsInFury(int seatId)

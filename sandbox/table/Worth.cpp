@@ -1,6 +1,7 @@
 #include "Worth.h"
 
 #include "ConfigTables.h"
+#include "DayNotes.h"
 #include "Levels.h"
 #include "Mailbox.h"
 #include "Numbers.h"
@@ -56,8 +57,8 @@ namespace {
 	{
 		constexpr int64_t MIN_SPINS = 100;
 		constexpr int64_t SHOTS_PER_SPIN = 10;
-		const int64_t spins = max(ServerDay::TaskProgress(account, day, ServerDay::SPINS), MIN_SPINS);
-		return ServerDay::TaskProgress(account, day, ServerDay::STAKED) / spins / SHOTS_PER_SPIN;
+		const int64_t spins = max(DayNotes::TaskProgress(account, day, DayNotes::SPINS), MIN_SPINS);
+		return DayNotes::TaskProgress(account, day, DayNotes::STAKED) / spins / SHOTS_PER_SPIN;
 	}
 
 	// A level takes some minutes: a thousand shots, or fifty spins if these cost more.
@@ -103,7 +104,7 @@ namespace {
 			// Rewards of the last day go into letters first, as their windows have promised them.
 			if(account.Has(GIFT_RATE_DAY))
 				Mailbox::WriteAllUncollected(server);
-			const int64_t betPerShot = BetPerShot(account, ServerDay::LastActiveDayStart(account, server.Now()));
+			const int64_t betPerShot = BetPerShot(account, DayNotes::LastActiveDayStart(account, server.Now()));
 			SetGiftCoinsPerShot(account, max(Worth::ShotCost(account), WithinWallet(account, betPerShot)));
 			SetStakesOfLevel(account, betPerShot);
 			ServerDay::MarkDone(account, server.Now(), GIFT_RATE_DAY);
@@ -261,7 +262,7 @@ ON_SPIN(Sandbox &server, const SpinReport &spin)
 {
 	constexpr int MIN_GROWTH = 2;
 	Account &account = server.account;
-	ServerDay::AddToTask(account, server.Now(), ServerDay::STAKED, spin.paidBet);
+	DayNotes::AddToTask(account, server.Now(), DayNotes::STAKED, spin.paidBet);
 	const int64_t betPerShot = BetPerShot(account, server.Now());
 	if(int64_t coins = WithinWallet(account, betPerShot); coins >= MIN_GROWTH * GiftCoinsPerShot(account))
 		SetGiftCoinsPerShot(account, coins);

@@ -1,5 +1,6 @@
 #include "ConfigTables.h"
 #include "CookieFeast.h"
+#include "DayNotes.h"
 #include "Levels.h"
 #include "MachineNumber.h"
 #include "Mailbox.h"
@@ -61,8 +62,8 @@ TEST_F(GiftsTest, GiftsForPlayingAreWorthManyShots)
 	Account &account = server->account;
 	NextDay();
 	const int64_t shot = ConfigTables::WeaponCost(STRONG);
-	for(ServerDay::Task task : {ServerDay::MINUTES, ServerDay::SPINS})
-		ServerDay::AddToTask(account, server->Now(), task, 100);
+	for(DayNotes::Task task : {DayNotes::MINUTES, DayNotes::SPINS})
+		DayNotes::AddToTask(account, server->Now(), task, 100);
 	EXPECT_GE(GainOf("daily_quest", "reward", {{"rewardLevel", 1}}), 10 * shot);
 
 	account.Set(Account::TORPEDO_SHARK, 1);
@@ -90,7 +91,7 @@ TEST_F(GiftsTest, GiftsGrowWithTheCannonAndTheBetOfTheSameDay)
 
 	auto spin = [&](int times, int64_t bet) {
 		while(times--) {
-			ServerDay::AddToTask(account, server->Now(), ServerDay::SPINS);
+			DayNotes::AddToTask(account, server->Now(), DayNotes::SPINS);
 			SpinReport{.gameId = MachineNumber::LION_GOLD, .bet = bet, .paidBet = bet}.Send(*server);
 		}
 		return Worth::ScaledGift(account, 10'000);
@@ -114,13 +115,13 @@ TEST_F(GiftsTest, GiftsAreWorthAsMuchInALetterAsInTheirWindow)
 	Timetable::SetDay(account, server->Now(), 2);
 	server->Ask("bind_user", "");
 	Afford(BET);
-	ServerDay::AddToTask(account, server->Now(), ServerDay::SPINS, SPINS);
-	ServerDay::AddToTask(account, server->Now(), ServerDay::STAKED, int64_t(SPINS) * BET);
+	DayNotes::AddToTask(account, server->Now(), DayNotes::SPINS, SPINS);
+	DayNotes::AddToTask(account, server->Now(), DayNotes::STAKED, int64_t(SPINS) * BET);
 
 	NextDay();
 	server->Ask("bind_user", "");
 	account.Write(Notes::REGATTA_CATCHES, {{"1", 400}});
-	ServerDay::AddToTask(account, server->Now(), ServerDay::FISH);
+	DayNotes::AddToTask(account, server->Now(), DayNotes::FISH);
 
 	const int64_t promised = Worth::ScaledGift(account, PRIZE);
 	const int64_t bought = Worth::PurchaseCoins(account, PRIZE);
@@ -158,7 +159,7 @@ TEST_F(GiftsTest, GiftsFollowTheUsualBetAndNotASingleDearSpin)
 
 	auto afterADayOf = [&](int spins) {
 		for(int i = 0; i < spins; ++i) {
-			ServerDay::AddToTask(account, server->Now(), ServerDay::SPINS);
+			DayNotes::AddToTask(account, server->Now(), DayNotes::SPINS);
 			SpinReport{.gameId = MachineNumber::LION_GOLD, .bet = BET, .paidBet = BET}.Send(*server);
 		}
 		NextDay();

@@ -1,5 +1,5 @@
 #include "CannonId.h"
-#include "ServerDay.h"
+#include "DayNotes.h"
 #include "SkillId.h"
 #include "SpecialWeapons.h"
 #include "TableWithoutClient.h"
@@ -175,5 +175,5 @@ TEST_F(LeftAtTable, AllMinutesCountThatHeIsHere)
 			Ask("table_call", "leave");
 		Advance(VISIT_SECONDS);
 	}
-	EXPECT_NEAR(double(ServerDay::TaskProgress(server->account, server->Now(), ServerDay::MINUTES)), VISITS * VISIT_SECONDS / 60, 1);
+	EXPECT_NEAR(double(DayNotes::TaskProgress(server->account, server->Now(), DayNotes::MINUTES)), VISITS * VISIT_SECONDS / 60, 1);
 }

@@ -1,6 +1,7 @@
 // Rewards for tasks at the machines. None of them pays twice.
 #include "CannonId.h"
 #include "DailyDash.h"
+#include "DayNotes.h"
 #include "FortuneQuest.h"
 #include "Levels.h"
 #include "MachineNumber.h"
@@ -365,14 +366,14 @@ TEST_F(MachineTasksTest, UncollectedRewardsComeByMail)
 {
 	Account &account = server->account;
 	BeginNextDay();
-	ServerDay::AddToTask(account, server->Now(), ServerDay::FISH, 1000);
-	ServerDay::AddToTask(account, server->Now(), ServerDay::WINS, 100'000'000);
-	ServerDay::AddToTask(account, server->Now(), ServerDay::MINUTES, 500);
+	DayNotes::AddToTask(account, server->Now(), DayNotes::FISH, 1000);
+	DayNotes::AddToTask(account, server->Now(), DayNotes::WINS, 100'000'000);
+	DayNotes::AddToTask(account, server->Now(), DayNotes::MINUTES, 500);
 
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 0);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 1);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "s1"}}), 0);
-	ServerDay::AddToTask(account, server->Now(), ServerDay::SHOTS, 10'000);
+	DayNotes::AddToTask(account, server->Now(), DayNotes::SHOTS, 10'000);
 	EXPECT_EQ(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 0);
 	for(int i = 0; i < 3; ++i)
 		EXPECT_EQ(Ask("game", "monopoly_move"), 0);

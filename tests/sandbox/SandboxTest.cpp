@@ -1,6 +1,7 @@
 #include "Account.h"
 #include "Answer.h"
 #include "CannonId.h"
+#include "DayNotes.h"
 #include "Files.h"
 #include "ItemId.h"
 #include "Me.h"
@@ -83,7 +84,7 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 			double won = 0;
 			for(int i = 0; i < DRAWS; ++i) {
 				server->account.Set(Account::COINS, stake.As<int64_t>());
-				server->account.Write(ServerDay::TODAY, Json());
+				server->account.Write(DayNotes::TODAY, Json());
 				map<Text, int64_t> before = server->account.ItemCounts();
 				draw(stake.As<int64_t>());
 				ASSERT_EQ(server->account.Coins(), 0);

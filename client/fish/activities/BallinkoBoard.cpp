@@ -139,7 +139,7 @@ void BallinkoBoard::ShowState(const PinballGame &game)
 	textBall->text = to_string(game.balls);
 	shownCoins = game.coins;
 	textGold->Set(game.coins);
-	UpdateArrow();
+	InviteToDrop();
 }
 
 BallinkoBoard::Fall BallinkoBoard::BookFall(const Text &path, int32_t slot, int32_t bucket, int64_t coins)
@@ -182,31 +182,30 @@ Vec2 BallinkoBoard::PositionOf(Ref<Node> part) const
 	return {at.x, at.y};
 }
 
-void BallinkoBoard::UpdateArrow()
+void BallinkoBoard::InviteToDrop()
 {
 	arrow->SetActive(CanDrop());
-	OnCanDrop(CanDrop());
+	RestartHint(CanDrop());
 }
 
 Routine BallinkoBoard::RequestBall(int slot)
 {
 	request.Send([this, slot] { SendRequest(slot); });
-	UpdateArrow();
+	InviteToDrop();
 	co_await Until([this] { return !request.IsPending(); });
-	UpdateArrow();
+	InviteToDrop();
 }
 
 Routine BallinkoBoard::PlayResult(Obj<MsgBallinkoReward> result)
 {
 	phase = PAUSED;
 	isHurrying = false;
-	UpdateArrow();
+	InviteToDrop();
 	textBall->text = to_string(result->ballNum);
 
 	falls.clear();
 	falls.push_back(BookFall(result->path, result->startPos, result->endPos, result->chipNum));
-	vector<Fall> extraFalls = BookExtraFalls(*result);
-	BookFilledPrizes(*result);
+	vector<Fall> extraFalls = BookPrizes(*result);
 
 	co_await DropBalls();
 	if(!extraFalls.empty()) {
@@ -215,7 +214,7 @@ Routine BallinkoBoard::PlayResult(Obj<MsgBallinkoReward> result)
 		co_await DropBalls();
 	}
 
-	OnLanded(*result);
+	OnLanded();
 	if(shownCoins != result->totalChip)
 		RollCoins(result->totalChip);
 	phase = READY;
@@ -226,7 +225,7 @@ Routine BallinkoBoard::PlayResult(Obj<MsgBallinkoReward> result)
 		co_return;
 	}
 
-	UpdateArrow();
+	InviteToDrop();
 	if(result->ballNum < 1)
 		EventCenter::Trigger("evt_ballinko_show_reward");
 }
@@ -325,7 +324,7 @@ void BallinkoPro::InitView()
 			label->text = Readable::CountOf(reward->itemId, reward->itemCount);
 		}
 	}
-	ShowHits(prizeA.hits, prizeB.hits, prizeC.hits);
+	ShowHits({prizeA.hits, prizeB.hits, prizeC.hits});
 }
 
 void BallinkoPro::OnBought(Args) { textBall->text = to_string(Ballinko::pro().balls); }
@@ -352,22 +351,20 @@ void BallinkoPro::AutoPlayBallPath()
 int32_t BallinkoPro::BallsLeft() const { return Ballinko::pro().balls; }
 void BallinkoPro::SendRequest(int slot) { NetSender::SendBallInkoHeatPro(slot); }
 
-vector<BallinkoBoard::Fall> BallinkoPro::BookExtraFalls(const MsgBallinkoReward &result)
+vector<BallinkoBoard::Fall> BallinkoPro::BookPrizes(const MsgBallinkoReward &result)
 {
-	vector<Fall> extraFalls;
-	if(auto pro = dynamic_cast<const MsgBallinkoProReward *>(&result)) {
-		for(int i = 0; i < pro->ballCPath.Size(); ++i)
-			extraFalls.push_back(BookFall(pro->ballCPath.At(i), pro->ballCStart.At(i), pro->ballCEnd.At(i), pro->ballCReward.At(i)));
-	}
-	return extraFalls;
-}
+	auto pro = dynamic_cast<const MsgBallinkoProReward *>(&result);
+	if(!pro)
+		return {};
 
-void BallinkoPro::BookFilledPrizes(const MsgBallinkoReward &result)
-{
-	if(auto pro = dynamic_cast<const MsgBallinkoProReward *>(&result)) {
-		for(const auto &prizes : {pro->rewardA, pro->rewardB})
-			GameReward::ShowAfter(node, filledPrizes.emplace_back(BookItems(prizes)));
-	}
+	vector<Fall> extraFalls;
+	for(int i = 0; i < pro->ballCPath.Size(); ++i)
+		extraFalls.push_back(BookFall(pro->ballCPath.At(i), pro->ballCStart.At(i), pro->ballCEnd.At(i), pro->ballCReward.At(i)));
+
+	outcome = {.hits = {pro->ballAHit, pro->ballBHit, pro->ballCHit}};
+	for(const auto &prizes : {pro->rewardA, pro->rewardB})
+		GameReward::ShowAfter(node, outcome->filledPrizes.emplace_back(BookItems(prizes)));
+	return extraFalls;
 }
 
 Routine BallinkoPro::Celebrate()
@@ -394,17 +391,18 @@ void BallinkoPro::OnCollision(const CollisionEvent &collision)
 		center->PlayBallEffect(FULL_CLIPS[prize], prize);
 }
 
-void BallinkoPro::OnLanded(const MsgBallinkoReward &result)
+void BallinkoPro::OnLanded()
 {
-	for(const Rewards &prizes : exchange(filledPrizes, {}))
+	const optional<Outcome> landed = exchange(outcome, nullopt);
+	if(!landed)
+		return;
+	for(const Rewards &prizes : landed->filledPrizes)
 		HoldFor(node, prizes);
 	HeldGains::ReleaseFrom(node);
-	// Prizes start again from zero once they have paid; the server sends their new state.
-	if(auto proFall = dynamic_cast<const MsgBallinkoProReward *>(&result))
-		ShowHits(proFall->ballAHit, proFall->ballBHit, proFall->ballCHit);
+	ShowHits(landed->hits);
 }
 
-void BallinkoPro::OnCanDrop(bool canDrop)
+void BallinkoPro::RestartHint(bool canDrop)
 {
 	constexpr float HINT_AFTER_SECONDS = 12;
 	Destroy(hintBall);
@@ -413,11 +411,11 @@ void BallinkoPro::OnCanDrop(bool canDrop)
 		CallIn(&BallinkoPro::AutoPlayBallPath, HINT_AFTER_SECONDS);
 }
 
-void BallinkoPro::ShowHits(int32_t a, int32_t b, int32_t c)
+void BallinkoPro::ShowHits(const Hits &hits)
 {
-	ballinkoBall1->ShowPro(a);
-	ballinkoBall2->ShowPro(b);
-	ballinkoBall3->ShowPro(c);
+	ballinkoBall1->ShowPro(hits.a);
+	ballinkoBall2->ShowPro(hits.b);
+	ballinkoBall3->ShowPro(hits.c);
 }
 
 REFLECT(BallinkoButton, Component) { FIELDS(ani); }

@@ -58,14 +58,14 @@ protected:
 
 	virtual int32_t BallsLeft() const = 0;
 	virtual void SendRequest(int slot) = 0;
-	// Books what the balls pay that fall after the first one has landed, and holds it back until they land, too.
-	virtual std::vector<Fall> BookExtraFalls(const MsgBallinkoReward &) { return {}; }
-	// Books what the prizes pay that this drop has filled, and holds it back until all balls have landed.
-	virtual void BookFilledPrizes(const MsgBallinkoReward &) {}
+	// Books what a drop pays besides its ball, and holds it back until the player sees it. Returns the balls that fall after the first.
+	virtual std::vector<Fall> BookPrizes(const MsgBallinkoReward &) { return {}; }
 	virtual Routine Celebrate() { co_return; }
 	virtual void OnCollision(const CollisionEvent &collision);
-	virtual void OnLanded(const MsgBallinkoReward &) {}
-	virtual void OnCanDrop(bool /*canDrop*/) {}
+	// All balls of a drop have landed.
+	virtual void OnLanded() {}
+	// The player has just acted, or a drop is over: the wait for a hint begins anew if another ball can be dropped.
+	virtual void RestartHint(bool /*canDrop*/) {}
 
 	void ShowState(const PinballGame &game);
 	// Books the coins of a fall, and holds them back until its ball lands. `path` is the record of its way.
@@ -79,8 +79,8 @@ private:
 	Fall MakeFall(const Text &path, int32_t slot, int32_t bucket) const;
 	Vec2 PositionOf(Ref<Node> part) const;
 	bool CanDrop() const { return BallsLeft() > 0 && phase == READY && !request.IsPending(); }
-	// Shows the arrow while the player can drop a ball.
-	void UpdateArrow();
+	// Shows the arrow while the player can drop a ball, and a hint if that takes long.
+	void InviteToDrop();
 
 	Routine RequestBall(int slot);
 	Routine PlayResult(Obj<MsgBallinkoReward> result);
@@ -132,20 +132,30 @@ public:
 protected:
 	int32_t BallsLeft() const override;
 	void SendRequest(int slot) override;
-	std::vector<Fall> BookExtraFalls(const MsgBallinkoReward &result) override;
-	void BookFilledPrizes(const MsgBallinkoReward &result) override;
+	std::vector<Fall> BookPrizes(const MsgBallinkoReward &result) override;
 	Routine Celebrate() override;
 	void OnCollision(const CollisionEvent &collision) override;
-	void OnLanded(const MsgBallinkoReward &result) override;
-	void OnCanDrop(bool canDrop) override;
+	void OnLanded() override;
+	void RestartHint(bool canDrop) override;
 
 private:
-	void HintAgain() { OnCanDrop(true); }
-	void ShowHits(int32_t a, int32_t b, int32_t c);
+	// How far the prizes are filled.
+	struct Hits {
+		int32_t a, b, c;
+	};
+
+	// What a drop has changed, shown when all its balls have landed.
+	struct Outcome {
+		std::vector<Rewards> filledPrizes;
+		// Prizes start again from zero once they have paid.
+		Hits hits;
+	};
+
+	void HintAgain() { RestartHint(true); }
+	void ShowHits(const Hits &hits);
 	Ref<BallinkoBall> PrizeBall(int i) const { return std::array{ballinkoBall1, ballinkoBall2, ballinkoBall3}[i]; }
 
-	// Held back until all balls have landed.
-	std::vector<Rewards> filledPrizes;
+	std::optional<Outcome> outcome;
 	Ref<Node> hintBall;
 };
 }

@@ -3,6 +3,7 @@
 #include "ActivitySender.h"
 #include "BI.h"
 #include "CommonSender.h"
+#include "CouponSale.h"
 #include "Dock.h"
 #include "DoleData.h"
 #include "GameReward.h"
@@ -28,6 +29,11 @@ namespace {
 			NS_SLOTS::SlotsMsgFactory::RequestDealInfo();
 		else
 			NetSender::DoleUpdate();
+	}
+
+	void Buy(const Pack &pack)
+	{
+		CouponSale::Offer({.order = pack.prodId, .name = "超值大转盘", .price = pack.price}, "string_goumaichaozhidazhuanpan");
 	}
 
 	// The wheel's design depends on its highest multiplier.
@@ -81,13 +87,13 @@ void DoleMain::OnBought(Args)
 void DoleMain::OnBtnBuyLeft()
 {
 	if(DoleData::info())
-		DoleData::Buy(DoleData::info()->gift1);
+		Buy(DoleData::info()->gift1);
 }
 
 void DoleMain::OnBtnBuyRight()
 {
 	if(DoleData::info())
-		DoleData::Buy(DoleData::info()->gift2);
+		Buy(DoleData::info()->gift2);
 }
 
 // A pack bought at the last moment still gets its wheel spin.

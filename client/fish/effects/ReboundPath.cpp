@@ -8,7 +8,7 @@ using namespace std;
 namespace Rivu {
 void ReboundPath::Start(Vec2 at, Vec2 direction)
 {
-	legEnd = at;
+	nextPoint = at;
 	heading = direction.Unit();
 	legEndTime = Time::RealTime();
 }
@@ -16,21 +16,21 @@ void ReboundPath::Start(Vec2 at, Vec2 direction)
 void ReboundPath::GoToNextEdge(float speed)
 {
 	constexpr double MIN_SECONDS = 0.005;
-	legStart = legEnd;
-	legEnd = Position::View2UI(Position::GetCollisionEdgePosView(Position::UI2View(legStart), heading));
+	prevPoint = nextPoint;
+	nextPoint = Position::View2UI(Position::GetCollisionEdgePosView(Position::UI2View(prevPoint), heading));
 	legStartTime = legEndTime;
 	// Even the shortest leg takes some time, or the path would never leave a corner.
-	const float distance = Position::View2Design(Position::UI2View(legEnd - legStart)).Length();
+	const float distance = Position::View2Design(Position::UI2View(nextPoint - prevPoint)).Length();
 	legEndTime += max(double(distance / speed), MIN_SECONDS);
 }
 
 void ReboundPath::Rebound()
 {
 	const Vec2 half = Position::SizeUI() * 0.5f;
-	if(half.x - abs(legEnd.x) < 1)
-		heading.x = legEnd.x > 0 ? -abs(heading.x) : abs(heading.x);
-	if(half.y - abs(legEnd.y) < 1)
-		heading.y = legEnd.y > 0 ? -abs(heading.y) : abs(heading.y);
+	if(half.x - abs(nextPoint.x) < 1)
+		heading.x = nextPoint.x > 0 ? -abs(heading.x) : abs(heading.x);
+	if(half.y - abs(nextPoint.y) < 1)
+		heading.y = nextPoint.y > 0 ? -abs(heading.y) : abs(heading.y);
 }
 
 void ReboundPath::LimitSlope()

@@ -17,17 +17,17 @@ public:
 	bool HasArrived() const;
 	// Progress on the current leg, from 0 to 1.
 	float LegFraction() const;
-	Vec2 Pos() const { return legStart + (legEnd - legStart) * LegFraction(); }
+	Vec2 Pos() const { return prevPoint + (nextPoint - prevPoint) * LegFraction(); }
 	// The ends of the current leg, and its direction with length 1.
-	Vec2 From() const { return legStart; }
-	Vec2 To() const { return legEnd; }
+	Vec2 From() const { return prevPoint; }
+	Vec2 To() const { return nextPoint; }
 	Vec2 Direction() const { return heading.Unit(); }
 	// Rotation of a sprite that points up.
 	float Angle() const { return heading.Angle() - 90; }
 
 private:
 	// The current leg.
-	Vec2 legStart, legEnd, heading;
+	Vec2 prevPoint, nextPoint, heading;
 	double legStartTime = 0, legEndTime = 0;
 };
 }

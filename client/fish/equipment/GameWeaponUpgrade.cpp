@@ -227,7 +227,7 @@ void GameWeaponUpgrade::PanelDisAppare()
 	isShow = false;
 	panel->Close();
 	dot->SetActive(HasEnoughDiamonds());
-	CallIn(&GameWeaponUpgrade::ShowGiftButton, animator->ClipLength(HIDE_CLIP));
+	CallIn(&GameWeaponUpgrade::DelayAnimationDone, animator->ClipLength(HIDE_CLIP));
 }
 
 // The player may have been about to tap the panel.
@@ -274,7 +274,7 @@ void GameWeaponUpgrade::ToggleHoldHint()
 	textDiamond->node->SetActive(!hint->IsActive());
 }
 
-void GameWeaponUpgrade::ShowGiftButton()
+void GameWeaponUpgrade::DelayAnimationDone()
 {
 	WeaponUpgradeGiftBtn->SetActive(!isShow && !HasEnoughDiamonds() && NS_SLOTS::WeaponUpgradeGiftBtn::IsUseful());
 }

@@ -25,7 +25,7 @@ public:
 	void OnFire(const PlayerFired &shot);
 	void OnEventDiamondChanged(const DiamondsChanged &changed);
 	void OnEventWeaponUpgrade(const CannonUpgraded &upgrade);
-	void CanShowGIft(Args) { ShowGiftButton(); }
+	void CanShowGIft(Args) { DelayAnimationDone(); }
 	void CloseWeaponUpGift(Args);
 	void ShowWeaponUpGiftPanel(Args) { OfferGiftLater(); }
 	void OnMultipleChanged(const MultipleChanged &changed);
@@ -61,7 +61,7 @@ private:
 	void ShowDiamondState();
 	void ToggleHoldHint();
 	// The gift's button replaces the panel once that has closed.
-	void ShowGiftButton();
+	void DelayAnimationDone();
 	void OfferGiftLater();
 	void OfferGift();
 	void AnnounceRoom(int weaponId);

@@ -72,7 +72,7 @@ void NewbieTaskModel::Apply(const NewUserTask &msg)
 		task.rewardCount = info.reward.At(info.reward.Size() - 1)._count;
 	task.rewardIcon = info.reward_icon;
 
-	if(!isShown || seen.isAnnounced)
+	if(!isShown || seen.isShowded2)
 		SetTaskState();
 	else
 		EventCenter::Trigger("EVT_NEWBIE_TASK_SYNC");
@@ -81,7 +81,7 @@ void NewbieTaskModel::Apply(const NewUserTask &msg)
 void NewbieTaskModel::PopCurTaskInfo()
 {
 	isShown = false;
-	if(Game::playing && taskInfo.taskId && !seen.isAnnounced)
+	if(Game::playing && taskInfo.taskId && !seen.isShowded2)
 		SetTaskState();
 }
 
@@ -89,7 +89,7 @@ void NewbieTaskModel::ReqGetReward() { NetSender::ClaimNewbieTaskReward(); }
 
 void NewbieTaskModel::SetTaskState()
 {
-	if(!exchange(seen.isAnnounced, true)) {
+	if(!exchange(seen.isShowded2, true)) {
 		isShown = true;
 		EventCenter::Trigger("EVT_SHOW_MID_TIPS");
 	}

@@ -5,7 +5,6 @@
 #include "Game.h"
 #include "GameDataMessage.h"
 #include "HandleJson.h"
-#include "HeldGains.h"
 #include "ItemId.h"
 #include "Me.h"
 #include "MessageBox.h"
@@ -65,19 +64,23 @@ void Weapon::SelectWeapon(int weaponId)
 	Raise(changed);
 }
 
-int Weapon::UnlockNext(int weaponId)
+void Weapon::UnlockNext(int weaponId, int selectedByServer)
 {
 	constexpr int64_t AFFORDABLE_SHOTS = 300;
 	PlayerInfo &me = *Game::players.Me();
 	const int selected = me.curWeapon().weaponId;
-	const bool hadBestSelected = selected >= me.maxWeapon().weaponId;
-	me.Unlock(weaponId);
 	// A weaker selection stays. Otherwise the weapon is raised as far as the player's coins last for a while.
-	if(!hadBestSelected)
-		return selected;
-	while(weaponId > selected && Config::GetWeaponCost(weaponId) * AFFORDABLE_SHOTS > Me::gold)
-		weaponId = Config::GetPrevWeaponId(weaponId);
-	return weaponId;
+	int next = selected;
+	if(selected >= me.maxWeapon().weaponId) {
+		next = weaponId;
+		while(next > selected && Config::GetWeaponCost(next) * AFFORDABLE_SHOTS > Me::gold)
+			next = Config::GetPrevWeaponId(next);
+	}
+
+	me.Unlock(weaponId);
+	me.Select(selectedByServer);
+	if(next != selectedByServer)
+		SelectWeapon(next);
 }
 
 void Weapon::ExtendPreview()
@@ -87,26 +90,6 @@ void Weapon::ExtendPreview()
 }
 
 HANDLE("game_data", const MsgGameData &msg) { Weapon::Apply(msg); }
-
-// Reads the answer for the forge's window, which may be closed by now.
-HANDLE("wpForge", const Json &msg)
-{
-	auto forged = ReadAs<MsgWeaponForge>(msg.At("result"));
-
-	// The message names the returned crystals.
-	if(forged->reason == MsgWeaponForge::FAILED)
-		HeldGains::MarkSeen(ItemId::CRYSTAL_RAW, forged->spar);
-	if(forged->reason == MsgWeaponForge::FORGED) {
-		Me::SetBestCannon(forged->level);
-		if(PlayerInfo *me = Game::players.Me()) {
-			const int selected = Weapon::UnlockNext(forged->level);
-			if(selected != me->curWeapon().weaponId)
-				Weapon::SelectWeapon(selected);
-		}
-	}
-
-	EventCenter::Trigger("weapon_forge", {forged});
-}
 
 HANDLE("game_chgGunCrg", const MsgChangeGun &msg)
 {

@@ -29,8 +29,9 @@ struct Weapon : Shared {
 
 	// Selects the player's weapon. A locked one is only displayed.
 	static void SelectWeapon(int weaponId);
-	// Unlocks the player's new cannon at the table. Returns the one to fire with: a stronger cannon must not raise the bet unasked.
-	static int UnlockNext(int weaponId);
+	// Unlocks the player's new cannon at the table, and selects the one to fire with: a stronger cannon must not raise the bet
+	// unasked. `selectedByServer` is the cannon with which the server now expects shots.
+	static void UnlockNext(int weaponId, int selectedByServer);
 	// Whether the answer to the latest selection is awaited. Answers to earlier ones are ignored until then.
 	static bool AwaitsSelection() { return selectionWait.IsRunning(); }
 

@@ -38,10 +38,8 @@ void HoldGame::OnCreate()
 // The reels wait while a window is open.
 void HoldGame::OnFrame() { reels->UpdateController(Popup::IsAnyOpen() ? 0 : Time::FrameTime()); }
 
-// The player may leave while the queue is locked.
 void HoldGame::OnDestroy()
 {
-	SlotsActionMgr::Inst().unLockAction();
 	Raise(ZeroWinShown());
 	Raise(SpinPauses());
 }
@@ -132,11 +130,10 @@ Routine HoldGame::PayOut()
 Routine HoldGame::ShowJackpot(Jackpot jackpot, int64_t coins)
 {
 	// The window would start the next action when it closes.
-	SlotsActionMgr::Inst().lockAction();
+	const ActionLock lock;
 	Model().SetWonJackpot(jackpot, coins);
 	Ref<Node> window = Popup::Show(Slots::Bundle("prefab"), "BonusJackpot");
 	co_await Until([window] { return !window; });
-	SlotsActionMgr::Inst().unLockAction();
 }
 
 vector<int> HoldGame::HeldCells() const

@@ -4,7 +4,8 @@
 #include "SlotsLoadingPage.h"
 
 namespace NS_SLOTS {
-// The loading page of a machine, which opens when the server has sent its state and the templates are loaded.
+// The loading page of a machine, which opens when the server has sent its state and the bar is full. Meanwhile the first views are
+// loaded as far as time allows.
 class SlotsGameLoading : public SlotsLoadingPage {
 public:
 	void OnStart() override;

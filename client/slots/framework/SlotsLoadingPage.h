@@ -3,13 +3,13 @@
 #include "Component.h"
 
 namespace NS_SLOTS {
-// A loading page between the slots' scenes. Its bar fills within a third of a second.
+// A loading page between the slots' scenes. Its bar fills by itself within half a second: it measures no loading.
 class SlotsLoadingPage : public Component {
 public:
 	Ref<Slider> slider;
 
 protected:
-	// Moves the bar. Called once per frame after everything has been loaded.
+	// Moves the bar on. Called once per frame.
 	void FillBar();
 
 	// The bar is full: the next scene can open.

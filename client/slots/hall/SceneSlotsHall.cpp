@@ -12,7 +12,6 @@
 #include "SceneLoading.h"
 #include "SlotsAudio.h"
 #include "SlotsGameCell.h"
-#include "SlotsHallModel.h"
 #include "SlotsModel.h"
 #include "SlotsMsgFactory.h"
 #include "StoreSender.h"
@@ -57,7 +56,6 @@ void SceneSlotsHall::OnStart()
 	SlotsModel::Inst().Reset();
 	DayChange::ListenNextDay();
 	RequestHallData();
-	SlotsHallModel::GetFirstOperatorState();
 	EventCenter::Trigger("evt_enter_scene", {SCENE_SLOTS_HALL});
 
 	VolumeSettings::Apply();

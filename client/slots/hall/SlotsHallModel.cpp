@@ -17,6 +17,7 @@ void SlotsHallModel::Apply(const GameData &msg)
 {
 	if(msg.gameId == HALL_GAME)
 		spin_count_total = msg.gdata.spin_count_total;
+	GetFirstOperatorState();
 }
 
 void SlotsHallModel::GetFirstOperatorState()
@@ -27,8 +28,6 @@ void SlotsHallModel::GetFirstOperatorState()
 void SlotsHallModel::SetFirstOperator(const Text &name)
 {
 	static const set<Text> MOVES{"first_spin", "first_fire"};
-	if(isFirstMoveDue)
-		GetFirstOperatorState();
 	if(!isFirstMoveDue || !MOVES.contains(name))
 		return;
 	isFirstMoveDue = false;

@@ -54,8 +54,8 @@ void SlotsRankingView::OnTagChange(int index)
 
 void SlotsRankingView::RefreshWindow(ERankingType type)
 {
-	infos = SlotsRankingModel::GetRankingUserInfos(type);
-	rows->Fill(int(infos.size()), {this, &SlotsRankingView::ShowRow});
+	const vector<RankingUserInfo> &infos = SlotsRankingModel::GetRankingUserInfos(type);
+	rows->Fill(int(infos.size()), [infos, type](int i, Ref<Node> row) { row->Get<UserElement>()->Refresh(infos.at(i), type); });
 }
 
 REFLECT(UserElement, RankRow)

@@ -30,10 +30,7 @@ public:
 	Ref<ScrollView> scrollRect;
 
 private:
-	void ShowRow(int i, Ref<Node> row) { row->Get<UserElement>()->Refresh(infos.at(i), ranking); }
-
-	// The ranking on the open page.
+	// The ranking of the chosen tab.
 	ERankingType ranking = ERankingType::user_chip;
-	std::vector<RankingUserInfo> infos;
 };
 }

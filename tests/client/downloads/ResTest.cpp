@@ -115,6 +115,23 @@ TEST_F(ResTest, DownloadsChangedFilesOnly)
 	EXPECT_EQ(web.requestedPaths.size(), 3u);
 }
 
+TEST_F(ResTest, ADownloadWaitsForFilesThatAnotherOneFetches)
+{
+	Serve({{"a", Noise()}, {"b", "two"}});
+	ASSERT_TRUE(SyncManifest());
+	auto fetchTwice = [&] {
+		Res::SyncAssetBundle(nullptr, nullptr, {"a"});
+		return Finish([&] { Res::SyncAssetBundle(nullptr, {this, &ResTest::OnFinish}, {"a", "b"}); });
+	};
+
+	web.SetFault("error", "EN/a");
+	EXPECT_FALSE(fetchTwice());
+	web.SetFault("none");
+	web.SetFault("slow", "EN/a");
+	EXPECT_TRUE(fetchTwice());
+	EXPECT_EQ(Res::CheckGroups({"lobby"}), 0);
+}
+
 TEST_F(ResTest, ReportsToNoViewThatIsGone)
 {
 	Serve({{"a", "one"}});

@@ -1,5 +1,6 @@
 #include "ActivityView.h"
 #include "CommonSender.h"
+#include "DayNotes.h"
 #include "Gifts.h"
 #include "Journey.h"
 #include "Middle.h"
@@ -44,8 +45,8 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	account.Write(Notes::GROWTH_GIFTS, {{"1", Json::Array()}});
 	account.Write(Notes::JOURNEY, {.today = {.day = today, .thrownDice = 3}, .lastDiceDay = today});
 	account.Set(Account::MONOPOLY_DICE, 1);
-	for(int task = ServerDay::FISH; task <= ServerDay::SPINS; ++task)
-		ServerDay::AddToTask(account, server->Now(), ServerDay::Task(task), ENOUGH_FOR_ANY_TASK);
+	for(int task = DayNotes::FISH; task <= DayNotes::SPINS; ++task)
+		DayNotes::AddToTask(account, server->Now(), DayNotes::Task(task), ENOUGH_FOR_ANY_TASK);
 
 	NetSender::RequestGameData();
 	stage.Enter("lobby");

@@ -1,6 +1,7 @@
 #include "Audio.h"
 #include "Config.h"
 #include "EventCenter.h"
+#include "FishManager.h"
 #include "FmodSound.h"
 #include "Input.h"
 #include "LobbyMusic.h"
@@ -269,4 +270,32 @@ TEST_F(AudioTest, AButtonIsHeardUnlessItsTemplateSaysOtherwise)
 		App::RunFrame(FRAME_SECONDS);
 	}
 	EXPECT_EQ(heard, (vector<Text>{"ui_click", "coin", "ui_switch"}));
+}
+
+TEST_F(AudioTest, ABosssMusicPlaysOnWhenTheFishAreSentAnew)
+{
+	Config::Init();
+	Audio::InitAudio();
+	Show("  /music: { GameMusic }\n");
+	Ref<FmodSound::FmodSoundStudioEmitter> music = Audio::Inst().node->Get<FmodSound::FmodSoundStudioEmitter>();
+	const Text usual = music->EventName();
+
+	TableClock clock;
+	clock.Start(0);
+	FishManager fish;
+	fish.Cache("boss_hound", 1, clock, 60);
+	const Text announcement = music->EventName();
+	EXPECT_NE(announcement, usual);
+	App::Run(5, FRAME_SECONDS);
+
+	FishSync sync;
+	sync.groups = {{.grpId = "boss_hound", .enT = 60, .fishesStartId = 1}};
+	for(int i = 0; i < 2; ++i)
+		fish.SyncFish(sync, clock);
+	EXPECT_EQ(music->EventName(), announcement);
+	EXPECT_NEAR(music->Position(), 5, 0.1f);
+
+	fish.SyncFish({}, clock);
+	EXPECT_EQ(music->EventName(), usual) << "the boss does not come";
+	Audio::StopMusic();
 }

@@ -128,22 +128,22 @@ void ZivezaRevodBonusGame::SnapAt(int cell)
 
 Routine ZivezaRevodBonusGame::StopRewards()
 {
-	// The windows of jackpots would start the next action when they close.
-	SlotsActionMgr::Inst().lockAction();
-	fastSeconds = 0;
-	chase->SetActive(true);
-	rack->Play("prizes");
-	rewardMachine->LengthenRollingTime(STOP_DELAY_SECONDS);
-	rewardMachine->SetupResultDataOK();
-	MachineSound("EFFECT_BONUS_REWEARD_ROLL");
-	co_await Until([reels = rewardMachine] { return reels->SlotsStates() == SlotsController::Idle; });
-	chase->SetActive(false);
+	{
+		// The windows of jackpots would start the next action when they close.
+		const ActionLock lock;
+		fastSeconds = 0;
+		chase->SetActive(true);
+		rack->Play("prizes");
+		rewardMachine->LengthenRollingTime(STOP_DELAY_SECONDS);
+		rewardMachine->SetupResultDataOK();
+		MachineSound("EFFECT_BONUS_REWEARD_ROLL");
+		co_await Until([reels = rewardMachine] { return reels->SlotsStates() == SlotsController::Idle; });
+		chase->SetActive(false);
 
-	co_await LaunchFirecrackers();
-	for(int cell : HeldCells())
-		co_await PayReward(cell);
-
-	SlotsActionMgr::Inst().unLockAction();
+		co_await LaunchFirecrackers();
+		for(int cell : HeldCells())
+			co_await PayReward(cell);
+	}
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 

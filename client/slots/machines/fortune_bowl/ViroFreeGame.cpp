@@ -27,9 +27,6 @@ void ViroFreeGame::OnCreate()
 		Run(&ViroFreeGame::CountFirstPurses);
 }
 
-// The player may leave while the queue is locked.
-void ViroFreeGame::OnDestroy() { SlotsActionMgr::Inst().unLockAction(); }
-
 Routine ViroFreeGame::ShowAfterStop()
 {
 	if(Model().CountSymbols(ViroDefine::SYMBOL_SCATTER_GREEN))
@@ -38,11 +35,12 @@ Routine ViroFreeGame::ShowAfterStop()
 
 Routine ViroFreeGame::CountFirstPurses()
 {
-	SlotsActionMgr::Inst().lockAction();
-	label1->Set(0);
-	co_await Seconds(CURTAIN_SECONDS);
-	co_await SetLabelMultiple(ViroDefine::SYMBOL_SCATTER, label1);
-	SlotsActionMgr::Inst().unLockAction();
+	{
+		const ActionLock lock;
+		label1->Set(0);
+		co_await Seconds(CURTAIN_SECONDS);
+		co_await SetLabelMultiple(ViroDefine::SYMBOL_SCATTER, label1);
+	}
 	StartNextAction();
 }
 

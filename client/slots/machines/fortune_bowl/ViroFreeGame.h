@@ -8,7 +8,6 @@ namespace NS_SLOTS {
 class ViroFreeGame : public ReelGame {
 public:
 	void OnCreate() override;
-	void OnDestroy() override;
 	void OnEventShowWinScatterAnim(Args) { ShowSymbolReward(Model().ScatterCode(), "EFFECT_SCATTER_REWARD"); }
 
 	// The sum of the purses that won the free games.

@@ -103,7 +103,6 @@ void PiggybankBonusGame::OnCreate()
 	}
 	reels->SetupDelayStopTimeList(delays, SlotsController::SILENT);
 
-	SlotsActionMgr::Inst().lockAction();
 	Run(&PiggybankBonusGame::ShowFirstPigs);
 }
 
@@ -132,9 +131,11 @@ Routine PiggybankBonusGame::ShowAfterStop()
 // Shows the single pigs before they merge, then lets the spins begin.
 Routine PiggybankBonusGame::ShowFirstPigs()
 {
-	co_await Seconds(START_PAUSE_SECONDS);
-	co_await MergePigs();
-	SlotsActionMgr::Inst().unLockAction();
+	{
+		const ActionLock lock;
+		co_await Seconds(START_PAUSE_SECONDS);
+		co_await MergePigs();
+	}
 	StartNextAction();
 }
 

@@ -1,5 +1,6 @@
 #include "DailyTask.h"
 
+#include "DayNotes.h"
 #include "GameLoop.h"
 #include "HandlerPlayerProperty.h"
 #include "NetCenter.h"
@@ -28,7 +29,7 @@ TEST_F(DailyTaskTest, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	Json today{{"day", ServerDay::DayNumber(server->Now())}};
 	for(int task = 1; task <= 12; ++task)
 		today.Set(to_string(task), 1'000'000);
-	server->account.Write(ServerDay::TODAY, today);
+	server->account.Write(DayNotes::TODAY, today);
 
 	server->Ask("bind_user", "");
 	App::Run(0.5f);

@@ -1,19 +1,14 @@
-#include "DoleData.h"
-
-#include "CommonSender.h"
-#include "CouponSale.h"
+// What the server tells of the Great Wheel's offer, and which window it opens.
 #include "Delivery.h"
+#include "DoleData.h"
 #include "EventCenter.h"
 #include "GameDataMessage.h"
 #include "GiftAction.h"
-#include "ItemId.h"
 #include "Listen.h"
 #include "LobbyPopNotice.h"
 #include "NetCenter.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
-#include "Reflect.h"
-#include "ServerClock.h"
 #include "Where.h"
 
 using namespace std;
@@ -47,7 +42,6 @@ namespace {
 	void OnOffer(const MsgDoleUpdate &msg)
 	{
 		DoleData::Apply(msg);
-		NS_SLOTS::GiftActionDeal::SetEndTime(msg.endTime);
 		ShowOffer(msg);
 		EventCenter::Trigger("dole_update");
 	}
@@ -57,44 +51,6 @@ namespace {
 		DoleData::BookWin(msg);
 		EventCenter::Trigger("dole_win");
 	}
-}
-
-void DoleData::BookWin(const DoleLottery &msg)
-{
-	win = msg;
-	if(msg.goldTotal > 0)
-		rewards = BookItem(Money::COINS, msg.goldTotal);
-}
-
-void DoleData::Postpone(int32_t type)
-{
-	if(!showType)
-		showType = type;
-}
-
-bool DoleData::TakePostponed()
-{
-	if(showType < 1)
-		return false;
-	showType = 0;
-	return true;
-}
-
-void DoleData::Release()
-{
-	info = {};
-	buyGift = {};
-	win = {};
-	showType = -1;
-}
-
-bool DoleData::IsRunning() { return LeftTime() > 0; }
-int64_t DoleData::LeftTime() { return info ? max<int64_t>(info->endTime - ServerClock::NowSeconds(), 0) : 0; }
-
-void DoleData::Buy(const DoleUpdate::GiftInfo &pack)
-{
-	buyGift = pack;
-	CouponSale::Offer({.order = pack.prodId, .name = "超值大转盘", .price = pack.price}, "string_goumaichaozhidazhuanpan");
 }
 
 LISTEN("evt_lobby_arrival", Args)
@@ -132,18 +88,11 @@ HANDLE("table_call2_store_deal_lottery", const MsgDoleLottery &msg) { OnWheelDra
 
 ON_DELIVERY(got, "wheel_pack")
 {
-	// `buyGift` is the ordered pack, which may be outdated; the current offer takes precedence.
-	if(DoleData::info()) {
-		for(const DoleUpdate::GiftInfo &pack : {DoleData::info()->gift1, DoleData::info()->gift2}) {
-			if(got.prodId == pack.prodId)
-				DoleData::SetBought(pack);
-		}
-	}
+	if(const auto &offer = DoleData::info())
+		DoleData::SetBought(got.prodId == offer->gift1.prodId ? offer->gift1 : offer->gift2);
 	EventCenter::Trigger("dole_buy", {got.prodId});
 	// The offer may have ended meanwhile, and its window with it.
 	if(!Popup::IsOpen("dole_main") && !Popup::IsOpen("SlotsDeal"))
 		OpenWheel();
 }
-
-REFLECT(DoleData, Shared) { STATICS(showType, IsRunning, LeftTime, Release); }
 }

@@ -20,8 +20,6 @@ struct DoleData : Shared {
 	static bool IsRunning();
 	// Seconds until the offer ends.
 	static int64_t LeftTime();
-	// Asks the player for the pack's price in coupons.
-	static void Buy(const DoleUpdate::GiftInfo &pack);
 
 	// The current offer.
 	static inline PerPlayer<std::optional<DoleUpdate>, DoleData> info;
@@ -30,7 +28,7 @@ struct DoleData : Shared {
 	static inline PerPlayer<std::optional<DoleLottery>, DoleData> win;
 	// The coins of `win`, for the reward window.
 	static inline PerPlayer<Rewards, DoleData> rewards;
-	// The kind of the postponed offer, 0 without one. After Release it is -1, and no offer is postponed.
+	// The kind of the postponed offer, 0 without one. Release sets -1: until the next login no offer is postponed any more.
 	static inline PerPlayer<int32_t, DoleData> showType = 0;
 };
 }

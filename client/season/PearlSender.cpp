@@ -1,4 +1,4 @@
-#include "SeasonSender.h"
+#include "PearlSender.h"
 
 namespace Rivu::NetSender {
 void RequestPearlTask() { SendFishMsg("game", "notify_peal_task_info"); }

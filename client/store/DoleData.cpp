@@ -1,0 +1,44 @@
+#include "DoleData.h"
+
+#include "ItemId.h"
+#include "Reflect.h"
+#include "ServerClock.h"
+
+using namespace std;
+
+namespace Rivu {
+void DoleData::BookWin(const DoleLottery &msg)
+{
+	buyGift = {};
+	win = msg;
+	if(msg.goldTotal > 0)
+		rewards = BookItem(Money::COINS, msg.goldTotal);
+}
+
+void DoleData::Postpone(int32_t type)
+{
+	if(!showType)
+		showType = type;
+}
+
+bool DoleData::TakePostponed()
+{
+	if(showType < 1)
+		return false;
+	showType = 0;
+	return true;
+}
+
+void DoleData::Release()
+{
+	info = {};
+	buyGift = {};
+	win = {};
+	showType = -1;
+}
+
+bool DoleData::IsRunning() { return LeftTime() > 0; }
+int64_t DoleData::LeftTime() { return info ? max<int64_t>(info->endTime - ServerClock::NowSeconds(), 0) : 0; }
+
+REFLECT(DoleData, Shared) { STATICS(showType, IsRunning, LeftTime, Release); }
+}
