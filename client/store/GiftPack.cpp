@@ -103,7 +103,7 @@ void GiftPack::OnBtn()
 	else if(IsBestPack(prodId, Config::ProductConf::COUPONS))
 		StoreEx::Buy({.prodId = prodId, .name = PACK_NAME, .price = priceInCoupons});
 	else {
-		CouponSale::Offer({.prodId = prodId, .name = PACK_NAME, .price = priceInCoupons, .picture = "pack"},
+		CouponSale::Offer({.prodId = prodId, .name = PACK_NAME, .price = priceInCoupons, .subject = {.picture = "pack"}},
 			"string_xiaohaodianquanduanhuanlibao");
 	}
 }

@@ -50,7 +50,10 @@ void SlotsPiggyBankPanelBase::OnBtnBuy()
 {
 	if(bank != OFFERED || SlotsPiggyBankModel::price < 1)
 		return;
-	CouponSale::Offer({.name = "string_piggybank", .price = SlotsPiggyBankModel::price, .buy = &SlotsPiggyBankPanelBase::Buy},
+	CouponSale::Offer({.name = "string_piggybank",
+						  .price = SlotsPiggyBankModel::price,
+						  .subject = {.picture = "pig"},
+						  .buy = &SlotsPiggyBankPanelBase::Buy},
 		"string_xiaohaodianquanduihuan1");
 }
 

@@ -202,7 +202,7 @@ void StoreEx::Buy(const CouponGoods &wanted)
 	Purchase purchase{.couponProdId = pack, .orderId = nullopt, .target = wanted.prodId};
 	if(wanted.buy)
 		purchase.target = wanted.buy;
-	MessageBox::AskAbout("coupons", question, "string_goumai", [purchase] { Order(purchase); });
+	MessageBox::AskAbout({.picture = "ticket", .count = row->number}, question, "string_goumai", [purchase] { Order(purchase); });
 }
 
 void StoreEx::OnAccepted(const Text &prodId, const Text &orderId)

@@ -268,8 +268,10 @@ void UserBag::Combine()
 {
 	if(Bag::Count(curSelectItemId) < GameRules::COMBINE_COUNT)
 		MessageBox::ShowText("string_nindehedanbuzu10ge");
-	else
-		MessageBox::Ask(Config::Str("string_shifoushiyong10gehedanhecheng"), "string_hecheng", {this, &UserBag::SendCombine});
+	else {
+		MessageBox::AskAbout({.itemId = curSelectItemId, .count = GameRules::COMBINE_COUNT},
+			Config::Str("string_shifoushiyong10gehedanhecheng"), "string_hecheng", {this, &UserBag::SendCombine});
+	}
 }
 
 void UserBag::SendCombine() { NetSender::ComboNbomb(); }
@@ -279,8 +281,10 @@ void UserBag::Resolve()
 	Text colour = ColorOf(curSelectItemId);
 	if(Bag::Count(curSelectItemId) < GameRules::COMBINE_COUNT)
 		MessageBox::ShowText(Texts::Format(Config::Str("string_nindeshuijingbuzu10ge"), {colour}));
-	else
-		MessageBox::Ask(Texts::Format(Config::Str("string_shifoufenjie10gejingshi"), {colour}), "分解", {this, &UserBag::SendResolve});
+	else {
+		MessageBox::AskAbout({.itemId = curSelectItemId, .count = GameRules::COMBINE_COUNT},
+			Texts::Format(Config::Str("string_shifoufenjie10gejingshi"), {colour}), "分解", {this, &UserBag::SendResolve});
+	}
 }
 
 void UserBag::SendResolve() { NetSender::RequestResolve(Config::GetServeId(curSelectItemId)); }
@@ -288,7 +292,8 @@ void UserBag::SendResolve() { NetSender::RequestResolve(Config::GetServeId(curSe
 void UserBag::Exchange()
 {
 	if(const BagItemInfo *item = Bag::GetItemInfoById(curSelectItemId)) {
-		MessageBox::Ask(Texts::Format(Config::Str("string_exchange_spare"), {item->spare, item->diamonds}), "string_exchange",
+		MessageBox::AskAbout({.itemId = curSelectItemId, .count = item->spare},
+			Texts::Format(Config::Str("string_exchange_spare"), {item->spare, item->diamonds}), "string_exchange",
 			{this, &UserBag::SendExchange});
 	}
 }

@@ -201,7 +201,10 @@ void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg, int secondsLeft)
 	}
 }
 
-void WeaponPromotion::OnBtnBuy() { CouponSale::Offer({.prodId = prodId, .name = "特权礼包", .price = nPrice}, "string_goumaitequanlibao"); }
+void WeaponPromotion::OnBtnBuy()
+{
+	CouponSale::Offer({.prodId = prodId, .name = "特权礼包", .price = nPrice, .subject = {.picture = "pack"}}, "string_goumaitequanlibao");
+}
 
 void WeaponPromotion::Tick()
 {

@@ -120,7 +120,8 @@ void GrowthGift::OnBtnBuy()
 	if(!package)
 		return;
 	auto buy = [id = package->packageId] { NetSender::BuyGrowthGift(id); };
-	CouponSale::Offer({.name = package->packageName, .price = package->price, .buy = buy}, "string_xiaohaodianquanduanhuanlibao");
+	CouponSale::Offer({.name = package->packageName, .price = package->price, .subject = {.picture = "pack"}, .buy = buy},
+		"string_xiaohaodianquanduanhuanlibao");
 }
 
 // nullptr if the server has withdrawn the pack meanwhile.

@@ -40,9 +40,8 @@ void MedalShopItem::SetItemData(const MedalStore::Item &item)
 	id = item.id;
 	nameStr = item.displayName;
 	price = MedalStore::Price(id);
-	const int32_t itemId = Config::GetItemId(item.itemId);
-	isMoney = IsMoney(itemId);
-	countText = CountOf(itemId, item.count);
+	goods = {.itemId = Config::GetItemId(item.itemId), .count = item.count};
+	countText = CountOf(goods.itemId, goods.count);
 	textName->text = Config::Str(nameStr);
 	textCount->text = countText;
 	medalNum->text = Numbers::Format(price);
@@ -54,8 +53,9 @@ void MedalShopItem::OnBtnItem()
 	if(confirmedIds.contains(id))
 		return SendOrder();
 	const Text name = Config::Str(nameStr);
-	const Text goods = isMoney ? countText + " " + Texts::Lower(name) : name + " " + countText;
-	MessageBox::Ask(Texts::Format(Config::Str("string_xunzhanghuanqu"), {Numbers::Format(price), goods}), "string_exchange",
+	// "100 diamonds", but "Fury x3".
+	const Text words = IsMoney(goods.itemId) ? countText + " " + Texts::Lower(name) : name + " " + countText;
+	MessageBox::AskAbout(goods, Texts::Format(Config::Str("string_xunzhanghuanqu"), {Numbers::Format(price), words}), "string_exchange",
 		{this, &MedalShopItem::SendOrder});
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "MedalStore.h"
+#include "Subject.h"
 #include "WindowBase.h"
 
 namespace Rivu {
@@ -27,8 +28,7 @@ private:
 	Text nameStr;
 	// The count as the player reads it.
 	Text countText;
-	// Whether these are coins or diamonds: "100 diamonds", but "Fury x3".
-	bool isMoney = false;
+	Subject goods;
 	// In medals.
 	int32_t price = 0;
 };
