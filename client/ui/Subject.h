@@ -3,7 +3,7 @@
 #include "Texts.h"
 
 namespace Rivu {
-// What a question is about: an item or a picture, and how many of it.
+// What a question or a notice is about: an item or a picture, and how many of it.
 struct Subject {
 	int32_t itemId = 0;
 	// For what is no item: a drawing's name.

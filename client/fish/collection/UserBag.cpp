@@ -162,7 +162,8 @@ void UserBag::OnBagItemBuy(Args args)
 		const BagOrder bought = BagBuyItem::lastOrder();
 		HeldGains::MarkSeen(bought.itemId, bought.count);
 		const Text name = Config::ItemName(bought.itemId);
-		return MessageBox::ShowText(Config::Str("string_goumaichenggong") + "\n" + name + " x" + to_string(bought.count));
+		return MessageBox::ShowText(Config::Str("string_goumaichenggong") + "\n" + name + " x" + to_string(bought.count),
+			{.itemId = bought.itemId, .count = bought.count});
 	}
 
 	if(result == NO_DIAMONDS)
