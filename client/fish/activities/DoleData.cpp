@@ -94,7 +94,8 @@ int64_t DoleData::LeftTime() { return info ? max<int64_t>(info->endTime - Server
 void DoleData::Buy(const DoleUpdate::GiftInfo &pack)
 {
 	buyGift = pack;
-	CouponSale::Offer({.order = pack.prodId, .name = "超值大转盘", .price = pack.price}, "string_goumaichaozhidazhuanpan");
+	CouponSale::Offer({.order = pack.prodId, .name = "超值大转盘", .price = pack.price, .subject = {.picture = "wheel"}},
+		"string_goumaichaozhidazhuanpan");
 }
 
 LISTEN("evt_lobby_arrival", Args)
