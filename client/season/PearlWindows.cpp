@@ -131,8 +131,10 @@ public:
 	{
 		const MsgPearBankruptGiftInfo *pack = PearlGiftData::PaidPack();
 		if(pack && !IsSoldOut(*pack)) {
-			CouponSale::Offer(
-				{.order = pack->product_id, .name = "遗迹礼包", .price = pack->exchange_count, .subject = {.picture = "pack"}},
+			CouponSale::Offer({.order = pack->product_id,
+								  .name = "遗迹礼包",
+								  .price = pack->exchange_count,
+								  .subject = {.picture = "pack"}},
 				"string_goumaiyijilibao");
 		}
 	}

@@ -58,8 +58,7 @@ void MedalShopItem::OnBtnItem()
 		return SendOrder();
 	const Text price = Numbers::Format(MedalStore::Price(item.id));
 	MessageBox::AskAbout({.itemId = Config::GetItemId(item.itemId), .count = item.count},
-		Texts::Format(Config::Str("string_xunzhanghuanqu"), {price, Describe(item)}), "string_exchange",
-		{this, &MedalShopItem::SendOrder});
+		Texts::Format(Config::Str("string_xunzhanghuanqu"), {price, Describe(item)}), "string_exchange", {this, &MedalShopItem::SendOrder});
 }
 
 void MedalShopItem::OnExchanged(Args args)
