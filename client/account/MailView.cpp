@@ -260,6 +260,9 @@ void MailView::InitScrollView()
 	if(ranges::find(mails.msgs, SelectedId(), &Mails::Msgs::id) == mails.msgs.end())
 		Select(0);
 	letters->Fill(int(mails.msgs.size()), {this, &MailView::ShowLetter});
+	constexpr size_t MAX_LETTERS_OVER_QUAY = 2;
+	quay->SetActive(mails.msgs.size() <= MAX_LETTERS_OVER_QUAY);
+	waves->SetActive(!quay->IsActive());
 	if(!mails.msgs.empty() && !SelectedId())
 		EventCenter::Trigger("click_mail_item", {mails.msgs[0].id});
 	InitRightPanel();
@@ -384,8 +387,8 @@ void MailItem::OnClickMailItem(Args args) { light->SetActive(args.At(0).As<int32
 
 REFLECT(MailView, WindowBase)
 {
-	FIELDS(no_email, have_email, send_mail, tabs, letters, mailNum, sender, stamp, body, time, spendText, dots, sendTab, btnSendMail,
-		btnReceive, btnReply, btnDelete, btnDeleteAll, btnReceiveAll, btnCoins, coins, attachmentCells, idInput, contentInput);
+	FIELDS(no_email, have_email, send_mail, tabs, letters, quay, waves, mailNum, sender, stamp, body, time, spendText, dots, sendTab,
+		btnSendMail, btnReceive, btnReply, btnDelete, btnDeleteAll, btnReceiveAll, btnCoins, coins, attachmentCells, idInput, contentInput);
 	METHODS(OnTagChange, OnBtnReceive, OnBtnReceiveAll, OnBtnReply, OnBtnDelete, OnBtnDeleteAll, OnChatPrivateSend, OnBtnCoins);
 	ON_EVENT("mail_list", OnMailList);
 	ON_EVENT("read_mail", OnReadMail);

@@ -43,6 +43,8 @@ public:
 
 	Ref<Node> no_email, have_email, send_mail, tabs;
 	Ref<LongList> letters;
+	// Below one or two letters there is room for the whole harbour, below more for its waves.
+	Ref<Node> quay, waves;
 	Ref<LabelBase> mailNum, sender, body, time, spendText;
 	Ref<Image> stamp;
 	Ref<Node> btnReceive, btnReply, btnDelete, btnDeleteAll, btnReceiveAll;

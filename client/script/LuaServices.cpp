@@ -8,6 +8,7 @@
 #include "DateTime.h"
 #include "GameReward.h"
 #include "Global.h"
+#include "ItemId.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
 #include "Numbers.h"
@@ -157,12 +158,14 @@ void LuaServices::BuyFishCoin(int32_t count, int32_t price)
 	if(Me::conch < price)
 		BI::Report(POP_SHOP_LUCKY_STRIKE);
 	auto buy = [=] { NetSender::BuyLuckyStrikeStones(count); };
-	CouponSale::Offer({.order = buy, .name = "string_item3115", .price = price}, "string_goumaiyuanjingshi");
+	CouponSale::Offer({.order = buy, .name = "string_item3115", .price = price, .subject = {.itemId = ItemId::CRYSTAL_RAW, .count = count}},
+		"string_goumaiyuanjingshi");
 }
 
 void LuaServices::BuySlotsDeal(const Text &proId, int32_t price)
 {
-	CouponSale::Offer({.order = proId, .name = "超值大转盘", .price = price}, "string_goumaichaozhidazhuanpan");
+	CouponSale::Offer({.order = proId, .name = "超值大转盘", .price = price, .subject = {.picture = "wheel"}},
+		"string_goumaichaozhidazhuanpan");
 }
 
 void LuaServices::LuckyStrikeDraw(int32_t type)

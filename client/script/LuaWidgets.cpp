@@ -105,6 +105,13 @@ namespace {
 		box->Show(CallbackFor(ok), CallbackFor(cancel), question);
 	}
 
+	// Rivu.MessageBox.AskAbout("item:13101", 3, "Buy three?", function() ... end, "string_exchange"): the same, and shows what it is about.
+	void AskAbout(Text thing, int64_t count, Text question, Variant ok, Text answer)
+	{
+		LuaUtils::CountWindows();
+		MessageBox::AskAbout({.itemId = Config::GetItemId(thing), .count = count}, question, answer.c_str(), CallbackFor(ok));
+	}
+
 	Ref<Node> OpenPopup(Text bundle, Text name)
 	{
 		LuaUtils::CountWindows();
@@ -175,6 +182,7 @@ AT_START
 	Add<LuaUtils>("ShowHeld", &ShowHeld);
 
 	Add<MessageBox>("Ask", &Ask);
+	Add<MessageBox>("AskAbout", &AskAbout);
 	Add<MessageBox>("Inst", &NewBox);
 	Add<MessageBox>("Show", &ShowBox);
 	Add<MessageBox>("ShowWithDestroy", [](Ref<MessageBox> box, Variant ok, Text detail, Variant onDestroy) {

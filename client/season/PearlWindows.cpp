@@ -130,8 +130,13 @@ public:
 	void OnBuyFunc()
 	{
 		const MsgPearBankruptGiftInfo *pack = PearlGiftData::PaidPack();
-		if(pack && !IsSoldOut(*pack))
-			CouponSale::Offer({.order = pack->product_id, .name = "遗迹礼包", .price = pack->exchange_count}, "string_goumaiyijilibao");
+		if(pack && !IsSoldOut(*pack)) {
+			CouponSale::Offer({.order = pack->product_id,
+								  .name = "遗迹礼包",
+								  .price = pack->exchange_count,
+								  .subject = {.picture = "pack"}},
+				"string_goumaiyijilibao");
+		}
 	}
 
 	void OnFreeBuyFunc()

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Texts.h"
+#include "Subject.h"
 
 namespace Rivu {
 // Something that is sold for coupons.
@@ -12,8 +12,8 @@ struct CouponGoods {
 	// A key, or a plain text.
 	Text name;
 	int price = 0;
-	// The picture beside the question whether to buy it, by its name in `message_box`; empty for a cart.
-	Text picture = "";
+	// Shown beside the question whether to buy it. Without one, that shows a cart.
+	Subject subject = {};
 
 	// The player has agreed to the price and has enough coupons.
 	void Buy() const;

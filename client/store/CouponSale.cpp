@@ -19,7 +19,7 @@ void CouponSale::Offer(const CouponGoods &goods, const Text &question)
 		return StoreEx::Buy(goods);
 
 	const Text words = Texts::Format(Config::Str(question), {Numbers::Format(goods.price), Config::Str(goods.name)});
-	MessageBox::AskAbout(goods.picture, words, "string_goumai", [goods] { goods.Buy(); });
+	MessageBox::AskAbout(goods.subject, words, "string_goumai", [goods] { goods.Buy(); });
 }
 
 // The player has ordered at another price than the server's.

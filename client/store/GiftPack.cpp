@@ -101,7 +101,7 @@ void GiftPack::OnBtn()
 	else if(IsBestPack(pack.prodId, Config::ProductConf::COUPONS))
 		StoreEx::Buy({.order = pack.prodId, .name = PACK_NAME, .price = PriceInCoupons()});
 	else {
-		CouponSale::Offer({.order = pack.prodId, .name = PACK_NAME, .price = PriceInCoupons(), .picture = "pack"},
+		CouponSale::Offer({.order = pack.prodId, .name = PACK_NAME, .price = PriceInCoupons(), .subject = {.picture = "pack"}},
 			"string_xiaohaodianquanduanhuanlibao");
 	}
 }

@@ -32,7 +32,7 @@ void OfferWindow::OnStart()
 
 void OfferWindow::OnBtnBuy()
 {
-	CouponSale::Offer({.order = prodId, .count = count, .name = itemName, .price = Price(), .picture = "pack"}, question);
+	CouponSale::Offer({.order = prodId, .count = count, .name = itemName, .price = Price(), .subject = {.picture = "pack"}}, question);
 }
 
 void OfferWindow::OnDelivered(Args args)

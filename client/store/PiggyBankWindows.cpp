@@ -50,7 +50,10 @@ void SlotsPiggyBankPanelBase::OnBtnBuy()
 {
 	if(bank != OFFERED || SlotsPiggyBankModel::price < 1)
 		return;
-	CouponSale::Offer({.order = &SlotsPiggyBankPanelBase::Buy, .name = "string_piggybank", .price = SlotsPiggyBankModel::price},
+	CouponSale::Offer({.order = &SlotsPiggyBankPanelBase::Buy,
+						  .name = "string_piggybank",
+						  .price = SlotsPiggyBankModel::price,
+						  .subject = {.picture = "pig"}},
 		"string_xiaohaodianquanduihuan1");
 }
 

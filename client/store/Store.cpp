@@ -197,7 +197,7 @@ void StoreEx::Buy(const CouponGoods &wanted)
 	const Text question = Texts::Format(Config::Str("string_dianquanbuzuchongzhichenggonghouzhijiegoumai"),
 		{Numbers::Format(missing), goods, Numbers::Format(row->number), price});
 	const Purchase purchase{.couponProdId = pack, .orderId = nullopt, .wanted = wanted};
-	MessageBox::AskAbout("coupons", question, "string_goumai", [purchase] { Order(purchase); });
+	MessageBox::AskAbout({.picture = "ticket", .count = row->number}, question, "string_goumai", [purchase] { Order(purchase); });
 }
 
 void StoreEx::OnAccepted(const Text &prodId, const Text &orderId)

@@ -122,7 +122,7 @@ void StoreGoods::Buy() const
 						  .count = number,
 						  .name = name,
 						  .price = price,
-						  .picture = row->shop_type == COINS ? "coins" : "diamonds"},
+						  .subject = {.itemId = row->shop_type == COINS ? Money::COINS : Money::DIAMONDS, .count = amount}},
 		Texts::Format(Config::Str("string_xiaohaodianquanduihuan"), {Numbers::Format(price), number, name}));
 }
 

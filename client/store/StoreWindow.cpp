@@ -4,6 +4,7 @@
 #include "GameNotify.h"
 #include "GameRules.h"
 #include "GoldFly.h"
+#include "ItemId.h"
 #include "Maths.h"
 #include "Me.h"
 #include "MessageBox.h"
@@ -139,7 +140,8 @@ void SlotsStore::ShowCrystals()
 
 void SlotsStore::AskForDiamonds()
 {
-	MessageBox::Ask(Config::Str("string_shop_for_diamonds"), "string_qianwangshangcheng", &SlotsStore::ShowDiamonds);
+	MessageBox::AskAbout({.itemId = Money::DIAMONDS}, Config::Str("string_shop_for_diamonds"), "string_qianwangshangcheng",
+		&SlotsStore::ShowDiamonds);
 }
 
 void SlotsStore::ShowDiamonds() { ShowShelf(StoreType::Diamond); }

@@ -12,9 +12,10 @@ void ListEnd::OnFrame()
 	if(!list)
 		return;
 	const Rect visible = list->VisiblePart();
-	const float hidden = isUpper ? visible.top : list->content->Size().y - visible.bottom;
+	const Vec2 below = list->content->Size() - Vec2{visible.right, visible.bottom};
+	const float hidden = isUpper ? visible.top : isRight ? below.x : below.y;
 	node->Get<Image>()->color.a = clamp(hidden / FADE_DISTANCE, 0.f, 1.f);
 }
 
-REFLECT(ListEnd, Component) { FIELDS(isUpper); }
+REFLECT(ListEnd, Component) { FIELDS(isUpper, isRight); }
 }

@@ -21,6 +21,6 @@ function this.ShowPrize(cell, prize, cookies)
 	SetClick(cell, "button", function()
 		if cookies < prize.price then return Rivu.MessageTip.ShowText("string_feast_poor") end
 		local question = Str("string_feast_buy"):gsub("{0}", tostring(prize.price)):gsub("{1}", what)
-		Rivu.MessageBox.Ask(question, function() lua.ThemeExchange(prize.id) end, function() end, "string_exchange")
+		Rivu.MessageBox.AskAbout(prize.thing, prize.count, question, function() lua.ThemeExchange(prize.id) end, "string_exchange")
 	end)
 end

@@ -189,7 +189,10 @@ void BallinkoProUnlock::OnStart()
 
 void BallinkoProUnlock::OnBtnOK()
 {
-	CouponSale::Offer({.order = Ballinko::proProductId(), .name = "幸运弹球", .price = Ballinko::proPrice},
+	CouponSale::Offer({.order = Ballinko::proProductId(),
+						  .name = "幸运弹球",
+						  .price = Ballinko::proPrice,
+						  .subject = {.picture = "pinball-ball"}},
 		"string_xiaohaodianquanxingyuntanqiu");
 	EventCenter::Trigger("evt_ballinko_pro_start");
 }

@@ -43,7 +43,7 @@ void Artifact::OnBtnUse()
 	const bool isNew = ChosenRelic()->level < 1;
 	const char *question = isNew ? "string_querenjihuoshenqi" : "string_querenshengjishenqi";
 	const char *buttonText = isNew ? "string_jihuo" : "string_shengji";
-	MessageBox::Ask(Config::Str(question), buttonText, {this, &Artifact::Use});
+	MessageBox::AskAbout({.itemId = ChosenRelic()->itemId}, Config::Str(question), buttonText, {this, &Artifact::Use});
 }
 
 void Artifact::OnBtnDesc()
@@ -109,6 +109,28 @@ void Artifact::SetPrivilege(const ArtifactInfo::Item &item)
 	nextPrivilege->SetActive(item.state != ArtifactInfo::HIGHEST);
 	nextTitle->text = Config::Str(item.level > 0 ? "string_artifact_next" : "string_artifact_first");
 	nextDesc->text = privilege(item.level + 1);
+
+	const bool isAlone = !currPrivilege->IsActive() || !nextPrivilege->IsActive();
+	ShowGain(currPrivilege, currDesc->text, isAlone);
+	ShowGain(nextPrivilege, nextDesc->text, isAlone);
+}
+
+void Artifact::ShowGain(Ref<Node> privilege, const Text &words, bool isAlone)
+{
+	constexpr const char *DIGITS = "0123456789";
+	const size_t begin = words.find_first_of(DIGITS);
+	Ref<Node> gain = privilege->Find("gain");
+	gain->SetActive(isAlone && begin != Text::npos);
+	if(!gain->IsActive())
+		return;
+
+	const size_t end = min(words.find_first_not_of(DIGITS, begin), words.size());
+	const Text number = words.substr(begin, end - begin);
+	// A bonus on coins, or coins for so many shots.
+	const bool isBonus = words.substr(end, 1) == "%";
+	gain->Find("coins")->SetActive(isBonus);
+	gain->Find("shots")->SetActive(!isBonus);
+	gain->Find("amount")->Get<LabelBase>()->text = isBonus ? "+" + number + "%" : "x" + number;
 }
 
 void Artifact::PlaySelectEffect()

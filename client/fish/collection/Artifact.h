@@ -43,6 +43,8 @@ private:
 	// The relic in front; nullptr until the server has sent it.
 	const ArtifactInfo::Item *ChosenRelic() const;
 	void SetPrivilege(const ArtifactInfo::Item &item);
+	// Shows the number in the words large, if the level has the column to itself.
+	static void ShowGain(Ref<Node> privilege, const Text &words, bool isAlone);
 	void PlaySelectEffect();
 };
 }

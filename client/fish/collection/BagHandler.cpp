@@ -53,7 +53,8 @@ HANDLE("crystalResolve", const MsgCrystalResolve &msg)
 	if(msg.reason)
 		return MessageBox::ShowText("string_shuijingbuzu3");
 	HeldGains::MarkSeen(ItemId::CRYSTAL_RAW, msg.spar);
-	MessageBox::ShowText(Texts::Format(Config::Str("string_chenggongfenjiehuodeyuanjingshi"), {msg.spar}));
+	MessageBox::ShowText(Texts::Format(Config::Str("string_chenggongfenjiehuodeyuanjingshi"), {msg.spar}),
+		{.itemId = ItemId::CRYSTAL_RAW, .count = msg.spar});
 }
 
 HANDLE("item_fish_recycle", const MsgItemFishRecycle &msg)
@@ -76,8 +77,9 @@ HANDLE("user_synthetic_bomb", const MsgBagCombine &msg)
 	if(!msg.code) {
 		HeldGains::MarkSeen(ItemId::SUPER_NBOMB, 1);
 		NetSender::BagInfo();
+		return MessageBox::ShowText("string_hechengchenggong", {.itemId = ItemId::SUPER_NBOMB});
 	}
-	MessageBox::ShowText(msg.code ? "string_hechengchaojihedanshibai" : "string_hechengchenggong");
+	MessageBox::ShowText("string_hechengchaojihedanshibai");
 }
 
 HANDLE("game_user_laser_box", const MsgUserLaserBox &msg)

@@ -191,7 +191,8 @@ void UserBag::OnBagItemBuy(Args args)
 		const BagOrder bought = BagBuyItem::lastOrder();
 		HeldGains::MarkSeen(bought.itemId, bought.count);
 		const Text name = Config::ItemName(bought.itemId);
-		return MessageBox::ShowText(Config::Str("string_goumaichenggong") + "\n" + name + " x" + to_string(bought.count));
+		return MessageBox::ShowText(Config::Str("string_goumaichenggong") + "\n" + name + " x" + to_string(bought.count),
+			{.itemId = bought.itemId, .count = bought.count});
 	}
 
 	if(result == NO_DIAMONDS)
@@ -297,8 +298,10 @@ void UserBag::Combine()
 {
 	if(Bag::Count(curSelectItemId) < GameRules::COMBINE_COUNT)
 		MessageBox::ShowText("string_nindehedanbuzu10ge");
-	else
-		MessageBox::Ask(Config::Str("string_shifoushiyong10gehedanhecheng"), "string_hecheng", {this, &UserBag::SendCombine});
+	else {
+		MessageBox::AskAbout({.itemId = curSelectItemId, .count = GameRules::COMBINE_COUNT},
+			Config::Str("string_shifoushiyong10gehedanhecheng"), "string_hecheng", {this, &UserBag::SendCombine});
+	}
 }
 
 void UserBag::SendCombine() { NetSender::ComboNbomb(); }
@@ -308,8 +311,10 @@ void UserBag::Resolve()
 	Text colour = ColorOf(curSelectItemId);
 	if(Bag::Count(curSelectItemId) < GameRules::COMBINE_COUNT)
 		MessageBox::ShowText(Texts::Format(Config::Str("string_nindeshuijingbuzu10ge"), {colour}));
-	else
-		MessageBox::Ask(Texts::Format(Config::Str("string_shifoufenjie10gejingshi"), {colour}), "分解", {this, &UserBag::SendResolve});
+	else {
+		MessageBox::AskAbout({.itemId = curSelectItemId, .count = GameRules::COMBINE_COUNT},
+			Texts::Format(Config::Str("string_shifoufenjie10gejingshi"), {colour}), "分解", {this, &UserBag::SendResolve});
+	}
 }
 
 void UserBag::SendResolve() { NetSender::RequestResolve(Config::GetServeId(curSelectItemId)); }
@@ -317,7 +322,8 @@ void UserBag::SendResolve() { NetSender::RequestResolve(Config::GetServeId(curSe
 void UserBag::Exchange()
 {
 	if(const BagItemInfo *item = Bag::GetItemInfoById(curSelectItemId)) {
-		MessageBox::Ask(Texts::Format(Config::Str("string_exchange_spare"), {item->spare, item->diamonds}), "string_exchange",
+		MessageBox::AskAbout({.itemId = curSelectItemId, .count = item->spare},
+			Texts::Format(Config::Str("string_exchange_spare"), {item->spare, item->diamonds}), "string_exchange",
 			{this, &UserBag::SendExchange});
 	}
 }

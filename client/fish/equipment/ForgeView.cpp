@@ -281,10 +281,14 @@ void ForgeView::AskForCrystals()
 		missing += count;
 		price += int64_t(count) * Config::items.Get(crystal.itemId, &Config::Item::price);
 	}
-	if(Obj<Config::Forge> step = Config::GetForge(Me::weaponId); step && Me::diamond >= price + step->diamond)
-		MessageBox::Ask(Texts::Format(Config::Str("string_forge_buy"), {missing, price}), "string_goumai", {this, &ForgeView::BuyCrystals});
-	else
-		MessageBox::Ask(Config::Str("string_shuijingbuzu2"), "string_qianwangshangcheng", {this, &ForgeView::ShowShopView});
+	if(Obj<Config::Forge> step = Config::GetForge(Me::weaponId); step && Me::diamond >= price + step->diamond) {
+		MessageBox::AskAbout({.picture = "four-crystals", .count = missing},
+			Texts::Format(Config::Str("string_forge_buy"), {missing, price}), "string_goumai", {this, &ForgeView::BuyCrystals});
+	}
+	else {
+		MessageBox::AskAbout({.picture = "four-crystals"}, Config::Str("string_shuijingbuzu2"), "string_qianwangshangcheng",
+			{this, &ForgeView::ShowShopView});
+	}
 }
 
 void ForgeView::BuyCrystals()

@@ -197,7 +197,10 @@ void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg, int secondsLeft)
 	}
 }
 
-void WeaponPromotion::OnBtnBuy() { CouponSale::Offer({.order = prodId, .name = "特权礼包", .price = nPrice}, "string_goumaitequanlibao"); }
+void WeaponPromotion::OnBtnBuy()
+{
+	CouponSale::Offer({.order = prodId, .name = "特权礼包", .price = nPrice, .subject = {.picture = "pack"}}, "string_goumaitequanlibao");
+}
 
 void WeaponPromotion::Tick()
 {

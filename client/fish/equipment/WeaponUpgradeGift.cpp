@@ -101,7 +101,12 @@ void WeaponUpgradeGiftPanel::OnStart()
 
 void WeaponUpgradeGiftPanel::OnGetRewardBtnClick()
 {
-	CouponSale::Offer({.order = info.productId, .count = "1", .name = "string_weapon_up_gift", .price = info.newPrice},
+	const Text cannon = node->Find("anchor/battery/cannon/root/body")->Get<Image>()->sprite;
+	CouponSale::Offer({.order = info.productId,
+						  .count = "1",
+						  .name = "string_weapon_up_gift",
+						  .price = info.newPrice,
+						  .subject = {.picture = cannon}},
 		"string_spendcoupon");
 }
 

@@ -124,7 +124,8 @@ void GrowthGift::OnBtnBuy()
 	if(!package)
 		return;
 	auto buy = [id = package->packageId] { NetSender::BuyGrowthGift(id); };
-	CouponSale::Offer({.order = buy, .name = package->packageName, .price = package->price}, "string_xiaohaodianquanduanhuanlibao");
+	CouponSale::Offer({.order = buy, .name = package->packageName, .price = package->price, .subject = {.picture = "pack"}},
+		"string_xiaohaodianquanduanhuanlibao");
 }
 
 // nullptr if the server has withdrawn the pack meanwhile.

@@ -57,8 +57,8 @@ void MedalShopItem::OnBtnItem()
 	if(confirmedIds.contains(item.id))
 		return SendOrder();
 	const Text price = Numbers::Format(MedalStore::Price(item.id));
-	MessageBox::Ask(Texts::Format(Config::Str("string_xunzhanghuanqu"), {price, Describe(item)}), "string_exchange",
-		{this, &MedalShopItem::SendOrder});
+	MessageBox::AskAbout({.itemId = Config::GetItemId(item.itemId), .count = item.count},
+		Texts::Format(Config::Str("string_xunzhanghuanqu"), {price, Describe(item)}), "string_exchange", {this, &MedalShopItem::SendOrder});
 }
 
 void MedalShopItem::OnExchanged(Args args)

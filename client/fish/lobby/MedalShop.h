@@ -1,6 +1,7 @@
 #pragma once
 
 #include "MedalStore.h"
+#include "Subject.h"
 #include "WindowBase.h"
 
 namespace Rivu {

@@ -4,6 +4,7 @@
 #include "Benefit.h"
 #include "FreeCoinsHint.h"
 #include "Game.h"
+#include "ItemId.h"
 #include "Listen.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
@@ -43,7 +44,8 @@ namespace {
 		// A gift with coins replaces the question about the store.
 		if(NS_SLOTS::SlotsExposureGiftsModel::CheckAndShowGift("enterFish"))
 			return ShowTip("string_fangjiantiaozhuan1", Numbers::Format(coins));
-		MessageBox::Ask(Texts::Format(Config::Str("string_room_coins"), {Numbers::Format(coins)}), "string_qianwangshangcheng",
+		MessageBox::AskAbout({.itemId = Money::COINS, .count = coins},
+			Texts::Format(Config::Str("string_room_coins"), {Numbers::Format(coins)}), "string_qianwangshangcheng",
 			[] { LobbyPopGifts::OpenStore(ShopType::CHIP); });
 	}
 

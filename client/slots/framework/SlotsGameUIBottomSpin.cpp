@@ -2,6 +2,7 @@
 
 #include "Benefit.h"
 #include "FreeCoinsHint.h"
+#include "ItemId.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
@@ -198,8 +199,10 @@ void SlotsGameUIBottomSpin::OfferLowerBet()
 		FreeCoinsHint::Show();
 	else if(Benefit::isBankrupt())
 		MessageTip::ShowText(Benefit::CanClaim() ? "string_dianjilingqumianfeijinbi" : "string_jinbibuzu");
-	else
-		MessageBox::Ask(Config::Str("string_slots_no_coins"), "string_qianwangshangcheng", {this, &SlotsGameUIBottomSpin::AskForCoins});
+	else {
+		MessageBox::AskAbout({.itemId = Money::COINS}, Config::Str("string_slots_no_coins"), "string_qianwangshangcheng",
+			{this, &SlotsGameUIBottomSpin::AskForCoins});
+	}
 }
 
 void SlotsGameUIBottomSpin::LowerBet()

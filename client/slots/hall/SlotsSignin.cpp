@@ -198,7 +198,11 @@ void SlotsSigninPaid::OnRefused(Args)
 void SlotsSigninPaid::OnBtnCharge()
 {
 	hasPressedBuy = true;
-	CouponSale::Offer({.order = SlotsSigninModel::paidInfo().productId, .count = "1", .name = "string_signinpaidreward", .price = PRICE},
+	CouponSale::Offer({.order = SlotsSigninModel::paidInfo().productId,
+						  .count = "1",
+						  .name = "string_signinpaidreward",
+						  .price = PRICE,
+						  .subject = {.picture = "gold-dice"}},
 		"string_xiaohaodianquanduihuanpaidreward");
 }
 

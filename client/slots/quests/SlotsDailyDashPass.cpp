@@ -30,7 +30,11 @@ void SlotsDailyDashPass::OnBtnBuyPass()
 		if(SlotsDailyDashModel::SecondsLeft() && SlotsDailyDashModel::track().endTime == end)
 			SlotsMsgFactory::DoSlotsDailyTaskSysBuyPass();
 	};
-	CouponSale::Offer({.order = buy, .name = "通行证", .price = SlotsDailyDashModel::pass().buyPassNeedConch}, "string_spendcoupon");
+	CouponSale::Offer({.order = buy,
+						  .name = "通行证",
+						  .price = SlotsDailyDashModel::pass().buyPassNeedConch,
+						  .subject = {.picture = "dash-pass"}},
+		"string_spendcoupon");
 }
 
 // The pass is valid only for the track that the player sees.

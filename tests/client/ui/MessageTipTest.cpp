@@ -104,10 +104,10 @@ TEST_F(MessageTipTest, HasASecondLineInPlaceOfAGreatWidth)
 	EXPECT_GT(large.y, small.y * 1.4f);
 }
 
-TEST_F(MessageTipTest, LiesInOneLineBelowAWindow)
+TEST_F(MessageTipTest, LiesInOneLineOnTheLowerEdgeOfAWindow)
 {
 	constexpr float MAX_HEIGHT = 40;
-	Popup::Show("ui_shop", "shop");
+	Ref<Node> window = Popup::Show("ui_shop", "shop");
 	App::Run(1.5f);
 	MessageTip::ShowText(MessageTip::WEAK_NETWORK);
 	Ref<MessageTip> tip = MessageTip::Inst();
@@ -115,7 +115,9 @@ TEST_F(MessageTipTest, LiesInOneLineBelowAWindow)
 
 	const Vec2 size = tip->bg->node->Size();
 	EXPECT_LT(size.y, MAX_HEIGHT);
-	EXPECT_LT(Touch::ToScreen(*tip->bg->node).y, MAX_HEIGHT * Screen::PixelsPerUnit());
+	const Ref<Node> frame = window->Find("anchor/bg");
+	const float lowerEdge = Touch::ToScreen(*frame, {0, -frame->Size().y / 2}).y;
+	EXPECT_NEAR(Touch::ToScreen(*tip->bg->node).y, lowerEdge, MAX_HEIGHT * Screen::PixelsPerUnit());
 	EXPECT_TRUE(tip->icon->node->IsActive()) << "a weak line has its sign";
 }
 
