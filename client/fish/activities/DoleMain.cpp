@@ -33,7 +33,8 @@ namespace {
 
 	void Buy(const Pack &pack)
 	{
-		CouponSale::Offer({.order = pack.prodId, .name = "超值大转盘", .price = pack.price}, "string_goumaichaozhidazhuanpan");
+		CouponSale::Offer({.order = pack.prodId, .name = "超值大转盘", .price = pack.price, .subject = {.picture = "wheel"}},
+			"string_goumaichaozhidazhuanpan");
 	}
 
 	// The wheel's design depends on its highest multiplier.
