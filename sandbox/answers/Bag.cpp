@@ -127,7 +127,8 @@ ANSWER("game_synthetic_bomb")
 ANSWER("game_crystalResolve")
 {
 	constexpr int RAW_CRYSTALS = 12;
-	const bool isDone = account.Charge(ItemRequest(params).name, GameRules::COMBINE_COUNT);
+	const ItemRequest wanted(params);
+	const bool isDone = wanted.info && ItemId::IsCrystal(wanted.info->itemId) && account.Charge(wanted.name, GameRules::COMBINE_COUNT);
 	if(isDone)
 		account.Add(Account::CRYSTAL_RAW, RAW_CRYSTALS);
 	Send("crystalResolve", {{"reason", Sandbox::ResultCode(isDone)}, {"spar", isDone ? RAW_CRYSTALS : 0}});

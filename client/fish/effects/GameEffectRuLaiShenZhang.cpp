@@ -18,7 +18,7 @@ namespace {
 	constexpr int MAX_STRIKES = 5;
 	// The fish grows in the middle first.
 	constexpr float GROWTH_SECONDS = 4.8f;
-	// How long the panel counts after each strike, and after the last one.
+	// How long the panel counts after each strike, and after the last one: nearly until the hand strikes again, see HEAVY_STRIKES.
 	constexpr float COUNT_SECONDS[] = {0.6f, 1.56f, 1.36f, 1.5f}, LAST_COUNT_SECONDS = 3;
 
 	// The strikes from the third on. The hand rests before it charges for each of them.
