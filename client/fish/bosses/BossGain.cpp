@@ -6,6 +6,7 @@
 #include "ItemFlights.h"
 #include "OthersWins.h"
 #include "Position.h"
+#include "ScoreEffects.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
