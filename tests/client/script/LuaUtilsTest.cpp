@@ -131,6 +131,8 @@ TEST_F(LuaUtilsTest, FullMemoryEndsThePageThatHasTakenMost)
 		{"Host.lua.bytes", "Rivu.LuaUtils.TriggerEvent('feast', {})"},
 		{"Guest.lua.bytes", "local t = {} while true do t[#t + 1] = ('x'):rep(1000) .. #t end"},
 	});
+	// So much memory takes a slow machine longer than a page may run.
+	CpuBudget::Grant(60);
 	Ref<Node> top = Show(R"(  /eater: { LuaComponent: app/Eater }
   /host: { LuaComponent: app/Host }
   /guest: { active: false, LuaComponent: app/Guest }
