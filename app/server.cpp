@@ -1,14 +1,14 @@
 // Runs the sandbox as a server on this machine:  server [account file] [port]
 // The first line of output is the address for the game. It ends with a key, without which requests are refused: other users of the machine
 // and pages in a browser can find the ports, too.
-#include "Cashier.h"
-#include "Config.h"
-#include "Files.h"
-#include "GameServer.h"
-#include "HttpServer.h"
-#include "Random.h"
-#include "SandboxProcess.h"
-#include "Time.h"
+#include "client/tables/Config.h"
+#include "engine/core/Random.h"
+#include "engine/scene/Time.h"
+#include "engine/system/Files.h"
+#include "sandbox/Cashier.h"
+#include "sandbox/servers/GameServer.h"
+#include "sandbox/servers/HttpServer.h"
+#include "sandbox/servers/SandboxProcess.h"
 
 #include <csignal>
 

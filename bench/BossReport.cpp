@@ -1,12 +1,12 @@
 #include "HourReports.h"
 
-#include "Config.h"
-#include "ConfigTables.h"
-#include "FishKind.h"
-#include "FishTables.h"
 #include "Median.h"
-#include "Staging.h"
-#include "Worth.h"
+#include "client/core/FishKind.h"
+#include "client/tables/Config.h"
+#include "client/tables/FishTables.h"
+#include "sandbox/Staging.h"
+#include "sandbox/table/ConfigTables.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

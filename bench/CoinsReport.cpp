@@ -1,10 +1,10 @@
 #include "HourReports.h"
 
-#include "ConfigTables.h"
-#include "DateTime.h"
 #include "Median.h"
-#include "Time.h"
-#include "Worth.h"
+#include "engine/core/DateTime.h"
+#include "engine/scene/Time.h"
+#include "sandbox/table/ConfigTables.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #include "Discoveries.h"
 
-#include "ConfigTables.h"
-#include "DateTime.h"
+#include "engine/core/DateTime.h"
+#include "sandbox/table/ConfigTables.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Json.h"
+#include "engine/core/Json.h"
 
 namespace Rivu {
 // What a player meets for the first time, such as messages, events, fish and things, and how long nothing was new.

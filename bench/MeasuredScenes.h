@@ -1,9 +1,9 @@
 // What both `drawing` and `measure` put on the screen, so that their figures can be compared.
 #pragma once
 
-#include "Templates.h"
-#include "Time.h"
-#include "Ui.h"
+#include "engine/assets/Templates.h"
+#include "engine/scene/Time.h"
+#include "engine/ui/Ui.h"
 
 class Spinner : public Component {
 public:

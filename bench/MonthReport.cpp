@@ -1,7 +1,7 @@
 #include "WeekReports.h"
 
 #include "Median.h"
-#include "ServerDay.h"
+#include "sandbox/ServerDay.h"
 
 using namespace std;
 

@@ -1,12 +1,12 @@
 #include "HourReports.h"
 
-#include "CannonId.h"
-#include "ConfigTables.h"
-#include "DateTime.h"
-#include "FishTables.h"
-#include "Levels.h"
-#include "TableRoom.h"
-#include "Worth.h"
+#include "client/core/CannonId.h"
+#include "client/tables/FishTables.h"
+#include "engine/core/DateTime.h"
+#include "sandbox/Levels.h"
+#include "sandbox/table/ConfigTables.h"
+#include "sandbox/table/TableRoom.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

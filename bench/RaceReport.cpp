@@ -1,9 +1,9 @@
 #include "HourReports.h"
 
-#include "CannonId.h"
-#include "ConfigTables.h"
-#include "Staging.h"
-#include "TableRoom.h"
+#include "client/core/CannonId.h"
+#include "sandbox/Staging.h"
+#include "sandbox/table/ConfigTables.h"
+#include "sandbox/table/TableRoom.h"
 
 using namespace std;
 

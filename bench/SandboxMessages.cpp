@@ -1,6 +1,6 @@
 #include "SandboxMessages.h"
 
-#include "Files.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 

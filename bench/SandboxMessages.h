@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Json.h"
+#include "engine/core/Json.h"
 
 namespace Rivu {
 // The messages that the sandbox can send to a player of this bench, by their keys.

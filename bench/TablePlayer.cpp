@@ -1,10 +1,10 @@
 #include "TablePlayer.h"
 
-#include "FishKind.h"
-#include "SeaBeastHunt.h"
-#include "SpecialWeapons.h"
-#include "TableMiniGames.h"
-#include "Time.h"
+#include "client/core/FishKind.h"
+#include "engine/scene/Time.h"
+#include "sandbox/table/SeaBeastHunt.h"
+#include "sandbox/table/SpecialWeapons.h"
+#include "sandbox/table/TableMiniGames.h"
 
 using namespace std;
 

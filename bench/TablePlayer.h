@@ -1,6 +1,6 @@
 #pragma once
 
-#include "TableServer.h"
+#include "sandbox/table/TableServer.h"
 
 namespace Rivu {
 // A simulated player at a fish table who fires without pause. It sends the requests for its own special weapons and for those of the

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Error.h"
-#include "Time.h"
 #include "WeekPlayer.h"
+#include "engine/core/Error.h"
+#include "engine/scene/Time.h"
 
 namespace Rivu {
 // The reports of the program `week`. Each has a source of its own.

@@ -1,9 +1,9 @@
 #include "WeekReports.h"
 
-#include "CannonId.h"
-#include "DateTime.h"
-#include "ServerDay.h"
-#include "Timetable.h"
+#include "client/core/CannonId.h"
+#include "engine/core/DateTime.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/Timetable.h"
 
 using namespace std;
 

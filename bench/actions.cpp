@@ -1,9 +1,9 @@
 // Measures the cost of moving parts in a frame: timed actions, tweens and animators, 5,000 of each.
-#include "Stage.h"
 #include "Stopwatch.h"
-#include "Templates.h"
-#include "Tween.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/anim/Tween.h"
+#include "engine/assets/Templates.h"
+#include "tests/stage/Stage.h"
 
 #include <benchmark/benchmark.h>
 

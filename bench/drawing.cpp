@@ -2,15 +2,15 @@
 // back in every frame, since the software renderer skips frames that nobody sees.
 //
 //     build/fast/drawing --benchmark_filter=Sprites
-#include "App.h"
-#include "Files.h"
-#include "FontFace.h"
-#include "Lifecycle.h"
 #include "MeasuredScenes.h"
-#include "Painter.h"
-#include "Sprites.h"
-#include "Styles.h"
-#include "Window.h"
+#include "engine/assets/Styles.h"
+#include "engine/render/FontFace.h"
+#include "engine/render/Painter.h"
+#include "engine/render/Sprites.h"
+#include "engine/render/Window.h"
+#include "engine/scene/App.h"
+#include "engine/scene/Lifecycle.h"
+#include "engine/system/Files.h"
 
 #include <benchmark/benchmark.h>
 

@@ -2,15 +2,15 @@
 // Only the processor time of the game's own thread counts.
 //
 //     frames [walks/shop.txt ...]       FRAMES=8 frames ...  lists all above 8 ms
-#include "App.h"
-#include "Atlas.h"
-#include "AudioDevice.h"
-#include "Background.h"
-#include "Sprites.h"
 #include "Stopwatch.h"
-#include "Threads.h"
-#include "Walk.h"
-#include "Where.h"
+#include "client/player/Where.h"
+#include "engine/audio/AudioDevice.h"
+#include "engine/core/Background.h"
+#include "engine/render/Atlas.h"
+#include "engine/render/Sprites.h"
+#include "engine/scene/App.h"
+#include "tests/stage/Threads.h"
+#include "tests/stage/Walk.h"
 
 #include <sys/mman.h>
 #include <sys/wait.h>

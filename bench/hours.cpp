@@ -6,10 +6,10 @@
 //     hours visits [how many [cannon ..]]  in visits of bosses, for players who fire at nothing else
 //     hours races [how many [room ..]]     who wins the treasure races in such rooms, when the player fires at the wanted fish and when not
 //     hours bought [how many [cannon ..]]  how long the coins last that the shop sells for $6
-#include "CannonId.h"
-#include "Config.h"
 #include "HourReports.h"
-#include "RoomId.h"
+#include "client/core/CannonId.h"
+#include "client/core/RoomId.h"
+#include "client/tables/Config.h"
 
 using namespace std;
 using namespace Rivu;

@@ -2,9 +2,9 @@
 // installation.
 //
 //     releases [ui_shop ...]        releases 0/2 and releases 1/2, side by side, take half of the time
-#include "ContentLoader.h"
-#include "ReleaseTrial.h"
-#include "Stage.h"
+#include "client/session/ContentLoader.h"
+#include "tests/stage/ReleaseTrial.h"
+#include "tests/stage/Stage.h"
 
 using namespace std;
 using namespace Rivu;

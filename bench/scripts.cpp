@@ -1,9 +1,9 @@
 // Measures scripts. Template scripts: a loop of a million additions, and an event that 200 pages hear. Lua: steps, calls among
 // themselves, calls of the game, and a message that is read.
-#include "Engine.h"
-#include "EventCenter.h"
-#include "LuaState.h"
-#include "Parser.h"
+#include "client/core/EventCenter.h"
+#include "client/script/Engine.h"
+#include "engine/script/LuaState.h"
+#include "engine/script/Parser.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,19 +1,19 @@
 // Prints the contents of each product, by price, to players who have come as far as most do on days 2, 8 and 30, and which products of
 // content/config/ct_store are never sold. Coins and things count in shots of the player's best cannon. The factor behind them compares
 // the whole product with what the shelf gives for the same money: it should be 1.2 to 3.5.
-#include "CannonId.h"
-#include "Cashier.h"
-#include "Config.h"
-#include "ConfigTables.h"
-#include "Files.h"
-#include "GameRules.h"
-#include "ItemId.h"
-#include "Levels.h"
-#include "Products.h"
-#include "Sandbox.h"
-#include "ServerDay.h"
-#include "Time.h"
-#include "Worth.h"
+#include "client/core/CannonId.h"
+#include "client/core/GameRules.h"
+#include "client/core/ItemId.h"
+#include "client/tables/Config.h"
+#include "client/tables/Products.h"
+#include "engine/scene/Time.h"
+#include "engine/system/Files.h"
+#include "sandbox/Cashier.h"
+#include "sandbox/Levels.h"
+#include "sandbox/Sandbox.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/table/ConfigTables.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 using namespace Rivu;

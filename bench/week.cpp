@@ -10,11 +10,11 @@
 //     week gifts 11     what a day's gifts are worth to 11 casual players who never pay, in shots of the cannon that they have by then
 // New is what a player sees for the first time (messages of the sandbox, events, fish, things, machines and their games), and what the
 // player reaches: a stronger cannon, a level, a goal, the end of a task.
-#include "Config.h"
-#include "Files.h"
-#include "ServerDay.h"
 #include "WeekReports.h"
-#include "Worth.h"
+#include "client/tables/Config.h"
+#include "engine/system/Files.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 using namespace Rivu;

@@ -5,7 +5,7 @@ file(GLOB_RECURSE TESTS CONFIGURE_DEPENDS tests/*Test.cpp)
 add_library(cases OBJECT ${TESTS})
 target_link_libraries(cases ${MODULES} gtest vorbisenc vorbis ogg)
 target_compile_options(cases PRIVATE -O0)
-target_precompile_headers(cases PRIVATE engine/Libraries.h <View.h> <gtest/gtest.h>)
+target_precompile_headers(cases PRIVATE engine/Libraries.h client/View.h <gtest/gtest.h>)
 if(NOT CHECK)
 	# Compiles the tests of a folder together. They run in the order of the groups' names, so these use relative paths.
 	set_target_properties(cases PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP)
@@ -31,9 +31,8 @@ set_source_files_properties(tests/engine/script/LuaTest.cpp PROPERTIES INCLUDE_D
 file(GLOB SHARING CONFIGURE_DEPENDS tests/client/net/Net*Test.cpp tests/engine/render/PaintingTest.cpp tests/engine/system/HttpTest.cpp tests/engine/video/FilmOpeningTest.cpp tests/sandbox/*Test.cpp tests/sandbox/servers/ServersTest.cpp)
 add_executable(threads EXCLUDE_FROM_ALL tests/main.cpp ${SHARING})
 target_link_libraries(threads libraries ${SANDBOX} engine_video gtest)
-target_include_directories(threads PRIVATE tests/stage)
 add_dependencies(threads film)
-target_precompile_headers(threads PRIVATE engine/Libraries.h <View.h> <gtest/gtest.h>)
+target_precompile_headers(threads PRIVATE engine/Libraries.h client/View.h <gtest/gtest.h>)
 
 # The fuzzers are built on demand, with -DCHECK=address,undefined,fuzzer-no-link
 program(fuzz EXCLUDE_FROM_ALL tests/client/net/fuzz.cpp)

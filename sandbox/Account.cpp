@@ -1,7 +1,7 @@
 #include "Account.h"
 
-#include "Files.h"
-#include "Items.h"
+#include "client/tables/Items.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ItemId.h"
 #include "Notes.h"
+#include "client/core/ItemId.h"
 
 namespace Rivu {
 // The player's belongings in the lobby, at the tables and at the machines. They are counted under the names that rewards use: an item's

@@ -1,6 +1,6 @@
 #include "Bets.h"
 
-#include "GameRules.h"
+#include "client/core/GameRules.h"
 
 namespace Rivu {
 namespace {

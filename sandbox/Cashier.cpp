@@ -1,7 +1,7 @@
 #include "Cashier.h"
 
-#include "Products.h"
 #include "Relics.h"
+#include "client/tables/Products.h"
 
 using namespace std;
 

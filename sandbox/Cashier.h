@@ -1,7 +1,7 @@
 #pragma once
 
-#include "GameRules.h"
 #include "Sandbox.h"
+#include "client/core/GameRules.h"
 
 namespace Rivu {
 // Something that is sold.

@@ -1,7 +1,7 @@
 #include "FreeCoinState.h"
 
 #include "Levels.h"
-#include "Random.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

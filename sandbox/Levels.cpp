@@ -2,9 +2,9 @@
 
 #include "Answer.h"
 #include "Bets.h"
-#include "GameRules.h"
-#include "Numbers.h"
 #include "Placeholders.h"
+#include "client/core/GameRules.h"
+#include "client/core/Numbers.h"
 
 using namespace std;
 

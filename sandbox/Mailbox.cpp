@@ -1,11 +1,11 @@
 // Letters to the player. Gifts in a letter are paid once.
 #include "Mailbox.h"
-#include "DateTime.h"
 #include "EventRuns.h"
 #include "OtherPlayers.h"
 #include "RedDots.h"
 #include "ServerDay.h"
-#include "Variant.h"
+#include "engine/core/DateTime.h"
+#include "engine/core/Variant.h"
 
 using namespace std;
 

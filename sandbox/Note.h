@@ -1,6 +1,6 @@
 #pragma once
 
-#include "JsonFields.h"
+#include "engine/core/JsonFields.h"
 
 namespace Rivu {
 // A value that the server remembers for the player. It has a name in the account's file, a type, and a default for accounts without it.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "CannonId.h"
 #include "Note.h"
+#include "client/core/CannonId.h"
 
 namespace Rivu {
 // Notes that several features use, and some of a single one that tests arrange. Data files name them, too, as "$name".

@@ -1,8 +1,8 @@
 #include "OtherPlayers.h"
 
 #include "Account.h"
-#include "GameRules.h"
 #include "VipStanding.h"
+#include "client/core/GameRules.h"
 
 using namespace std;
 

@@ -1,13 +1,13 @@
 #include "Sandbox.h"
 
 #include "DayNotes.h"
-#include "Files.h"
-#include "NetCenter.h"
 #include "NetworkFaults.h"
 #include "Placeholders.h"
-#include "RequestTracker.h"
-#include "Time.h"
-#include "Utils.h"
+#include "client/net/NetCenter.h"
+#include "client/net/RequestTracker.h"
+#include "client/platform/Utils.h"
+#include "engine/scene/Time.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 

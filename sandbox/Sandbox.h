@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Account.h"
-#include "LocalServer.h"
-#include "Me.h"
+#include "client/net/LocalServer.h"
+#include "client/player/Me.h"
 
 #include <typeindex>
 

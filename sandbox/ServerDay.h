@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Account.h"
-#include "DateTime.h"
+#include "engine/core/DateTime.h"
 
 namespace Rivu {
 // The days and weeks of the server's clock.

@@ -1,9 +1,9 @@
 #include "Timetable.h"
 
-#include "DateTime.h"
-#include "Files.h"
 #include "ServerDay.h"
 #include "Staging.h"
+#include "engine/core/DateTime.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 

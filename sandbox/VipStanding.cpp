@@ -1,6 +1,6 @@
 #include "VipStanding.h"
 
-#include "GameRules.h"
+#include "client/core/GameRules.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 #include "BundlePacker.h"
 
-#include "BundleFiles.h"
-#include "Bytes.h"
-#include "Files.h"
-#include "SharedAssets.h"
+#include "engine/assets/BundleFiles.h"
+#include "engine/assets/SharedAssets.h"
+#include "engine/core/Bytes.h"
+#include "engine/system/Files.h"
 
 #include <fnmatch.h>
 

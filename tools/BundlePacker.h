@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 // Bundles that are fetched together: a line of content/groups.

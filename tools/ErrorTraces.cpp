@@ -1,9 +1,9 @@
 #include "ErrorTraces.h"
 
-#include "Files.h"
-#include "Graphic.h"
-#include "LegibilityReport.h"
-#include "UI.h"
+#include "client/ui/UI.h"
+#include "engine/system/Files.h"
+#include "engine/ui/Graphic.h"
+#include "tests/stage/LegibilityReport.h"
 
 #include <cxxabi.h>
 #include <dlfcn.h>

@@ -2,7 +2,7 @@
 // Builds that check the memory do without.
 #pragma once
 
-#include "Error.h"
+#include "engine/core/Error.h"
 
 namespace Rivu::ErrorTraces {
 // From now on errors, and warnings of what is not there, take the addresses of their callers along.

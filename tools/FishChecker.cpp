@@ -1,14 +1,14 @@
 #include "FishChecker.h"
 
-#include "Files.h"
-#include "FishNode.h"
-#include "FishTables.h"
-#include "GameEffectDrop.h"
-#include "GameEffectFish.h"
 #include "ProjectFiles.h"
-#include "RoomId.h"
-#include "TableRoom.h"
-#include "TableWater.h"
+#include "client/core/RoomId.h"
+#include "client/fish/effects/GameEffectDrop.h"
+#include "client/fish/effects/GameEffectFish.h"
+#include "client/fish/water/FishNode.h"
+#include "client/tables/FishTables.h"
+#include "engine/system/Files.h"
+#include "sandbox/table/TableRoom.h"
+#include "sandbox/table/TableWater.h"
 
 using namespace std;
 namespace fs = std::filesystem;

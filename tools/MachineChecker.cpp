@@ -1,12 +1,12 @@
 #include "MachineChecker.h"
 
-#include "Dealer.h"
-#include "Files.h"
-#include "MachineView.h"
 #include "ProjectFiles.h"
-#include "ReelSymbol.h"
 #include "RulesChecker.h"
-#include "SlotsActionWindow.h"
+#include "client/slots/framework/MachineView.h"
+#include "client/slots/framework/ReelSymbol.h"
+#include "client/slots/framework/SlotsActionWindow.h"
+#include "engine/system/Files.h"
+#include "sandbox/slots/Dealer.h"
 
 using namespace std;
 namespace fs = std::filesystem;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Products.h"
 #include "ReferenceChecker.h"
+#include "client/tables/Products.h"
 
 namespace Rivu {
 // Finds what slot machines lack. A machine is spread over tables, templates, texts and the sandbox's data.

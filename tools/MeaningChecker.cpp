@@ -1,12 +1,12 @@
 #include "MeaningChecker.h"
 
-#include "Files.h"
-#include "FishTables.h"
-#include "Items.h"
-#include "PlaceholderMaker.h"
-#include "Products.h"
-#include "RoomId.h"
-#include "Weapons.h"
+#include "client/core/RoomId.h"
+#include "client/placeholders/PlaceholderMaker.h"
+#include "client/tables/FishTables.h"
+#include "client/tables/Items.h"
+#include "client/tables/Products.h"
+#include "client/tables/Weapons.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 namespace fs = std::filesystem;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ReferenceChecker.h"
-#include "Table.h"
+#include "client/tables/Table.h"
 
 #include <regex>
 

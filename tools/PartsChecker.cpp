@@ -1,16 +1,16 @@
 #include "PartsChecker.h"
 
-#include "Delivery.h"
-#include "Files.h"
-#include "ItemId.h"
-#include "Items.h"
-#include "Products.h"
 #include "ProjectFiles.h"
-#include "Sandbox.h"
-#include "SkillId.h"
-#include "TableRoom.h"
-#include "Time.h"
-#include "Weapons.h"
+#include "client/core/ItemId.h"
+#include "client/core/SkillId.h"
+#include "client/messages/Delivery.h"
+#include "client/tables/Items.h"
+#include "client/tables/Products.h"
+#include "client/tables/Weapons.h"
+#include "engine/scene/Time.h"
+#include "engine/system/Files.h"
+#include "sandbox/Sandbox.h"
+#include "sandbox/table/TableRoom.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #include "ProjectFiles.h"
 
-#include "Files.h"
+#include "engine/system/Files.h"
 
 namespace Rivu {
 Text ProjectFiles::Read(const Text &file)

@@ -1,11 +1,11 @@
 #include "ReferenceChecker.h"
 
-#include "ContentLoader.h"
-#include "Files.h"
-#include "Mesh.h"
-#include "Products.h"
 #include "ProjectFiles.h"
 #include "WordSearch.h"
+#include "client/session/ContentLoader.h"
+#include "client/tables/Products.h"
+#include "engine/render/Mesh.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 namespace fs = std::filesystem;

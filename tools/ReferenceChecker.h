@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Bundle.h"
 #include "SourceCode.h"
-#include "Yaml.h"
+#include "engine/assets/Bundle.h"
+#include "engine/assets/Yaml.h"
 
 #include <regex>
 

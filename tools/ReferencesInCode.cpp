@@ -1,9 +1,9 @@
 #include "ReferenceChecker.h"
 
-#include "Dock.h"
-#include "Files.h"
-#include "Products.h"
 #include "WordSearch.h"
+#include "client/tables/Products.h"
+#include "client/ui/Dock.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 namespace fs = std::filesystem;

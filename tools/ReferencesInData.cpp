@@ -1,10 +1,10 @@
 #include "ReferenceChecker.h"
 
-#include "Files.h"
-#include "FishTables.h"
-#include "Pixels.h"
 #include "ProjectFiles.h"
 #include "WordSearch.h"
+#include "client/tables/FishTables.h"
+#include "engine/render/Pixels.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 namespace fs = std::filesystem;

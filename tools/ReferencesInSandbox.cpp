@@ -1,7 +1,7 @@
 #include "ReferenceChecker.h"
 
-#include "Items.h"
 #include "WordSearch.h"
+#include "client/tables/Items.h"
 
 using namespace std;
 namespace fs = std::filesystem;

@@ -1,8 +1,8 @@
 #include "ReferenceChecker.h"
 
-#include "Files.h"
-#include "LuaUtils.h"
 #include "WordSearch.h"
+#include "client/script/LuaUtils.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 namespace fs = std::filesystem;

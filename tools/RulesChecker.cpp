@@ -1,9 +1,9 @@
 #include "RulesChecker.h"
 
-#include "Bets.h"
-#include "Files.h"
-#include "Levels.h"
 #include "ProjectFiles.h"
+#include "engine/system/Files.h"
+#include "sandbox/Bets.h"
+#include "sandbox/Levels.h"
 
 using namespace std;
 namespace fs = std::filesystem;

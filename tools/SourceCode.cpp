@@ -1,6 +1,6 @@
 #include "SourceCode.h"
 
-#include "Files.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 

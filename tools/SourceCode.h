@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 // A source in C++, Lua or JSON as a list of words, literals and signs, without its comments.

@@ -1,9 +1,9 @@
 #include "TimetableChecker.h"
 
-#include "Files.h"
 #include "ProjectFiles.h"
-#include "Weapons.h"
 #include "WordSearch.h"
+#include "client/tables/Weapons.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 namespace fs = std::filesystem;

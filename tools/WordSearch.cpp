@@ -1,6 +1,6 @@
 #include "WordSearch.h"
 
-#include "FontFace.h"
+#include "engine/render/FontFace.h"
 
 using namespace std;
 

@@ -2,10 +2,10 @@
 // The last number says how coarse its pictures may be; without it they are small enough for a slow line. One more number is the film's
 // width: a film that plays in a window is sharpest when it is as wide as its place there.
 // Its pictures come from the game's own painter, so that a film is changed like any other view.
-#include "AudioClip.h"
-#include "Stage.h"
-#include "Templates.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/assets/Templates.h"
+#include "engine/audio/AudioClip.h"
+#include "tests/stage/Stage.h"
 
 #include <thread>
 

@@ -3,20 +3,20 @@
 // Tells what a program with the pictures, sounds and styles of another folder cannot show:  content with <folder>
 // Mistakes are reported with file and line, and the exit code is 1. Only changed bundles are packed again.
 #include "BundlePacker.h"
-#include "Config.h"
-#include "Deployment.h"
-#include "Engine.h"
-#include "Files.h"
 #include "FishChecker.h"
-#include "LuaState.h"
 #include "MachineChecker.h"
 #include "MeaningChecker.h"
 #include "PartsChecker.h"
-#include "PlaceholderMaker.h"
-#include "SharedAssets.h"
-#include "TemplateCheck.h"
 #include "TimetableChecker.h"
-#include "Walk.h"
+#include "client/core/Deployment.h"
+#include "client/placeholders/PlaceholderMaker.h"
+#include "client/script/Engine.h"
+#include "client/tables/Config.h"
+#include "engine/assets/SharedAssets.h"
+#include "engine/assets/TemplateCheck.h"
+#include "engine/script/LuaState.h"
+#include "engine/system/Files.h"
+#include "tests/stage/Walk.h"
 
 #include <regex>
 

@@ -1,7 +1,7 @@
 // Lays side by side the pictures that differ between two folders:  differences BEFORE AFTER FOLDER [AGAIN]
 // AGAIN holds pictures of a second run of AFTER: those that differ there, too, differ by chance.
 // Lists the pictures, the greatest differences first, and those that only one of the two folders has. See `./test --against`.
-#include "Pixels.h"
+#include "engine/render/Pixels.h"
 
 #include <png.h>
 

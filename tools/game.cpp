@@ -1,20 +1,20 @@
 // The game without a player, for walks and testers: HELP lists its uses.
 //
 // Without any of these options it becomes `rivu`, the game in a window: see app/main.cpp.
-#include "App.h"
-#include "Asset.h"
-#include "DateTime.h"
-#include "Deployment.h"
-#include "DoorTester.h"
 #include "ErrorTraces.h"
-#include "Files.h"
-#include "MonkeyTester.h"
-#include "NetworkFaults.h"
-#include "Options.h"
-#include "ServerDay.h"
-#include "Servers.h"
-#include "Settings.h"
-#include "Walk.h"
+#include "client/assets/Asset.h"
+#include "client/core/Deployment.h"
+#include "client/session/Options.h"
+#include "client/session/Servers.h"
+#include "engine/core/DateTime.h"
+#include "engine/scene/App.h"
+#include "engine/system/Files.h"
+#include "engine/system/Settings.h"
+#include "sandbox/NetworkFaults.h"
+#include "sandbox/ServerDay.h"
+#include "tests/stage/DoorTester.h"
+#include "tests/stage/MonkeyTester.h"
+#include "tests/stage/Walk.h"
 
 #include <sys/wait.h>
 #include <unistd.h>

@@ -48,6 +48,7 @@ for file, text in texts.items():
         if name in owners and name not in own and not owners[name] & known:
             # Several headers may add to a namespace.
             header = next((header for header in sorted(owners[name]) if match[2] and re.search(rf"\b{match[2]}\b", texts[headers[header]])), min(owners[name]))
-            print(f'{file.relative_to(root)}:{text.count(chr(10), 0, match.start()) + 1}: {name} is not known here: #include "{header}"')
+            path = header if headers[header].parent == file.parent else headers[header].relative_to(root)
+            print(f'{file.relative_to(root)}:{text.count(chr(10), 0, match.start()) + 1}: {name} is not known here: #include "{path}"')
             mistakes += 1
 sys.exit(bool(mistakes))

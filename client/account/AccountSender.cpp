@@ -1,6 +1,6 @@
 #include "AccountSender.h"
 
-#include "CommonSender.h"
+#include "client/net/CommonSender.h"
 
 namespace Rivu::NetSender {
 namespace {

@@ -1,7 +1,7 @@
 // Requests for the player's profile and mail.
 #pragma once
 
-#include "NetSender.h"
+#include "client/net/NetSender.h"
 
 namespace Rivu::NetSender {
 void ChangeHead(Text purl);

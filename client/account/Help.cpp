@@ -1,14 +1,14 @@
 // The customer service: its chat, its contact, and a page with frequent questions for platforms without a chat.
 #include "Help.h"
 
-#include "AtStart.h"
-#include "Me.h"
-#include "MessageBox.h"
-#include "Popup.h"
-#include "SDKInterface.h"
-#include "Sdk.h"
-#include "Settings.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/AtStart.h"
+#include "client/platform/SDKInterface.h"
+#include "client/player/Me.h"
+#include "client/ui/MessageBox.h"
+#include "client/ui/Popup.h"
+#include "engine/system/Sdk.h"
+#include "engine/system/Settings.h"
 
 namespace Rivu {
 AT_START

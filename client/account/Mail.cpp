@@ -1,12 +1,12 @@
 #include "Mail.h"
 
 #include "AccountSender.h"
-#include "CommonSender.h"
-#include "EventCenter.h"
-#include "GameReward.h"
-#include "Gifts.h"
-#include "MessageBox.h"
-#include "NetCenter.h"
+#include "client/core/EventCenter.h"
+#include "client/net/CommonSender.h"
+#include "client/net/NetCenter.h"
+#include "client/rewards/GameReward.h"
+#include "client/rewards/Gifts.h"
+#include "client/ui/MessageBox.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Component.h"
-#include "LobbyMessages.h"
-#include "PerPlayer.h"
+#include "client/core/PerPlayer.h"
+#include "client/messages/LobbyMessages.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Letters from the system and from other players. Others only read its values.

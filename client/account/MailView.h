@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Mail.h"
-#include "WindowBase.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 enum class MailType { System, Private, Send };

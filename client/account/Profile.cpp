@@ -1,11 +1,11 @@
 // Handles the answers to changes of the player's profile.
-#include "ProfileMessages.h"
+#include "client/messages/ProfileMessages.h"
 
-#include "EventCenter.h"
-#include "Me.h"
-#include "MessageBox.h"
-#include "NetCenter.h"
 #include "ProfileEvents.h"
+#include "client/core/EventCenter.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "client/ui/MessageBox.h"
 
 namespace Rivu {
 namespace {

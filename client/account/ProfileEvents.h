@@ -1,7 +1,7 @@
 // Events about players' profiles.
 #pragma once
 
-#include "Raise.h"
+#include "client/core/Raise.h"
 
 namespace Rivu {
 struct NameChanged {

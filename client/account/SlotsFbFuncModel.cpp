@@ -1,14 +1,14 @@
 #include "SlotsFbFuncModel.h"
 
-#include "Config.h"
-#include "GameDataMessage.h"
-#include "GameReward.h"
-#include "Language.h"
-#include "MessageTip.h"
-#include "NetCenter.h"
-#include "PopUpQueue.h"
-#include "Popup.h"
-#include "Reflect.h"
+#include "client/core/Language.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/net/NetCenter.h"
+#include "client/rewards/GameReward.h"
+#include "client/tables/Config.h"
+#include "client/ui/MessageTip.h"
+#include "client/ui/PopUpQueue.h"
+#include "client/ui/Popup.h"
+#include "engine/reflect/Reflect.h"
 
 namespace NS_SLOTS {
 void SlotsFbFuncModel::Apply(const GameData &msg)

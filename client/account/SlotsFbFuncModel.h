@@ -1,8 +1,8 @@
 #pragma once
 
-#include "ActivityMessages.h"
-#include "PerPlayer.h"
-#include "SlotsDataParser.h"
+#include "client/core/PerPlayer.h"
+#include "client/messages/ActivityMessages.h"
+#include "client/slots/shared/SlotsDataParser.h"
 
 namespace Rivu {
 struct GameData;

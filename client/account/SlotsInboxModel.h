@@ -1,8 +1,8 @@
 #pragma once
 
-#include "JsonFields.h"
-#include "PerPlayer.h"
-#include "SlotsDataParser.h"
+#include "client/core/PerPlayer.h"
+#include "client/slots/shared/SlotsDataParser.h"
+#include "engine/core/JsonFields.h"
 
 namespace NS_SLOTS {
 // A letter with coins.

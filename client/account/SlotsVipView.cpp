@@ -1,14 +1,14 @@
 #include "SlotsVipView.h"
 
-#include "Bag.h"
-#include "GameRules.h"
-#include "LobbyPopGifts.h"
-#include "Me.h"
-#include "Numbers.h"
-#include "Readable.h"
-#include "Tween.h"
-#include "View.h"
-#include "VipLevels.h"
+#include "client/View.h"
+#include "client/core/GameRules.h"
+#include "client/core/Numbers.h"
+#include "client/models/Bag.h"
+#include "client/models/VipLevels.h"
+#include "client/player/Me.h"
+#include "client/store/LobbyPopGifts.h"
+#include "client/tables/Readable.h"
+#include "engine/anim/Tween.h"
 
 #include <ranges>
 

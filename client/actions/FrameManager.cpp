@@ -1,6 +1,6 @@
 #include "FrameManager.h"
 
-#include "Shared.h"
+#include "engine/core/Shared.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 // The actions that change how a node is drawn.
 #include "FrameManager.h"
 #include "GAction.h"
-#include "Renderer.h"
+#include "engine/ui/Renderer.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 // The actions that change one property of their node.
-#include "Canvas.h"
 #include "GAction.h"
-#include "Renderer.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Renderer.h"
 
 using namespace std;
 

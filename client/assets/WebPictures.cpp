@@ -1,11 +1,11 @@
 #include "WebPictures.h"
 
-#include "Files.h"
-#include "Global.h"
-#include "Http.h"
-#include "Me.h"
-#include "Sprites.h"
-#include "Texture.h"
+#include "client/core/Global.h"
+#include "client/player/Me.h"
+#include "engine/render/Sprites.h"
+#include "engine/render/Texture.h"
+#include "engine/system/Files.h"
+#include "engine/system/Http.h"
 
 namespace Rivu {
 namespace {

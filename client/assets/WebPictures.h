@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Graphic.h"
+#include "engine/ui/Graphic.h"
 
 namespace Rivu {
 // Pictures from the network.

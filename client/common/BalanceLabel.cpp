@@ -1,7 +1,7 @@
 #include "BalanceLabel.h"
 
-#include "HandlerPlayerProperty.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/player/HandlerPlayerProperty.h"
 
 namespace Rivu {
 void BalanceLabel::OnEnable() { text->Set(Amount()); }

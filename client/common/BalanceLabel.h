@@ -1,6 +1,6 @@
 #pragma once
 
-#include "RollingNumber.h"
+#include "client/ui/RollingNumber.h"
 
 namespace Rivu {
 // The player's balance of a currency, shown beside goods that cost this currency.

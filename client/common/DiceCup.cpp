@@ -1,7 +1,7 @@
 #include "DiceCup.h"
 
-#include "SlotsAudio.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/sound/SlotsAudio.h"
 
 using namespace std;
 

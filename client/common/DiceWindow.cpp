@@ -1,7 +1,7 @@
 #include "DiceWindow.h"
 
-#include "MessageTip.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/ui/MessageTip.h"
 
 using namespace std;
 

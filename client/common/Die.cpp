@@ -1,7 +1,7 @@
 #include "Die.h"
 
-#include "Random.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // A thrown die: it flies in, tumbles, hops, and comes to rest on a face. The template `die` contains a cube

@@ -1,11 +1,11 @@
 #include "FreeCoinBonus.h"
 
-#include "GameReward.h"
 #include "LobbyMusic.h"
-#include "Popup.h"
-#include "Random.h"
-#include "SlotsAudio.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/rewards/GameReward.h"
+#include "client/sound/SlotsAudio.h"
+#include "client/ui/Popup.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

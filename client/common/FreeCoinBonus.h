@@ -2,7 +2,7 @@
 #pragma once
 
 #include "DiceWindow.h"
-#include "SlotsRotateController.h"
+#include "client/slots/shared/SlotsRotateController.h"
 
 namespace Rivu {
 // The payment of free coins: the total is the base times the factor, plus a reward for the VIP level.

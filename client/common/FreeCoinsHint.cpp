@@ -1,13 +1,13 @@
 #include "FreeCoinsHint.h"
 
-#include "ActivityUtils.h"
-#include "Config.h"
-#include "Me.h"
-#include "MessageBox.h"
-#include "Popup.h"
-#include "Readable.h"
-#include "ServerClock.h"
-#include "Texts.h"
+#include "client/core/ServerClock.h"
+#include "client/player/Me.h"
+#include "client/tables/Config.h"
+#include "client/tables/Readable.h"
+#include "client/ui/ActivityUtils.h"
+#include "client/ui/MessageBox.h"
+#include "client/ui/Popup.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 namespace {

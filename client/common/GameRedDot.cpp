@@ -1,7 +1,7 @@
 #include "GameRedDot.h"
 
-#include "GameNotify.h"
-#include "Texts.h"
+#include "client/models/GameNotify.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 void GameRedDot::SetDotName(const Text &name)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // The red dot on a button. It follows one notification of the game, or several: "mail|checkin".

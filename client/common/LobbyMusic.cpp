@@ -1,8 +1,8 @@
 #include "LobbyMusic.h"
 
-#include "FmodSound.h"
-#include "SlotsAudio.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/sound/FmodSound.h"
+#include "client/sound/SlotsAudio.h"
 
 using namespace std;
 

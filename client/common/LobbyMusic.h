@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
-#include "PerPlayer.h"
+#include "client/core/PerPlayer.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // The music of a scene. Events in the scene can play their own music above it until they end; then it goes on where it stopped.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "PopUpQueue.h"
+#include "client/ui/PopUpQueue.h"
 
 namespace Rivu {
 struct GameData;

@@ -1,10 +1,10 @@
 #include "PrizeSumWindow.h"
 
-#include "GameReward.h"
-#include "GoldFly.h"
-#include "RewardWindow.h"
-#include "SlotsAudio.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/rewards/GameReward.h"
+#include "client/rewards/GoldFly.h"
+#include "client/rewards/RewardWindow.h"
+#include "client/sound/SlotsAudio.h"
 
 using namespace std;
 

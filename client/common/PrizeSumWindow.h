@@ -1,8 +1,8 @@
 #pragma once
 
-#include "MsgGiftItem.h"
-#include "RollingNumber.h"
-#include "WindowBase.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/ui/RollingNumber.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 // Counts up a prize line by line, then lets it fly to the wallet. A player who leaves early gets the prize all the same.

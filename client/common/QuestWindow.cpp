@@ -1,6 +1,6 @@
 #include "QuestWindow.h"
 
-#include "EventCenter.h"
+#include "client/core/EventCenter.h"
 
 namespace NS_SLOTS {
 void QuestWindow::OnCreate()

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "PerPlayer.h"
-#include "Slots.h"
-#include "WindowBase.h"
+#include "client/core/PerPlayer.h"
+#include "client/slots/shared/Slots.h"
+#include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {
 // A window over a machine. The next spin, an automatic one too, waits until all such windows are closed.

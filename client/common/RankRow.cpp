@@ -1,9 +1,9 @@
 #include "RankRow.h"
 
-#include "Numbers.h"
-#include "Readable.h"
-#include "View.h"
-#include "WebPictures.h"
+#include "client/View.h"
+#include "client/assets/WebPictures.h"
+#include "client/core/Numbers.h"
+#include "client/tables/Readable.h"
 
 using namespace std;
 

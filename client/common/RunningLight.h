@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
-#include "TimeCurve.h"
+#include "engine/core/TimeCurve.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // A light that runs round a ring of cells and stops on one of them. Subclasses define the look and the duration of

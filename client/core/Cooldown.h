@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Time.h"
+#include "engine/scene/Time.h"
 
 namespace Rivu {
 // Blocks an action for a while.

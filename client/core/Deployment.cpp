@@ -1,9 +1,9 @@
 #include "Deployment.h"
 
-#include "Error.h"
-#include "Files.h"
 #include "Global.h"
-#include "Http.h"
+#include "engine/core/Error.h"
+#include "engine/system/Files.h"
+#include "engine/system/Http.h"
 
 #include <yaml-cpp/yaml.h>
 

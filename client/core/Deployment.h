@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Owned.h"
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 // Settings of an installation: the addresses of its servers and its signing keys. They stand in deployment.yaml, not in the source.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Node.h"
 #include "Owned.h"
+#include "engine/scene/Node.h"
 
 namespace Rivu {
 class Deployment;

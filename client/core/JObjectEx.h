@@ -1,7 +1,7 @@
 // Parts of a document that may be missing. The game itself reads messages with READ.
 #pragma once
 
-#include "Json.h"
+#include "engine/core/Json.h"
 
 namespace Ex::JObjectEx {
 // Also true for a member that is null.

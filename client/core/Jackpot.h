@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 // The jackpots of the slot machines, the smallest first. Not every machine has all of them.

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "List.h"
-#include "Map.h"
 #include "Owned.h"
+#include "engine/core/List.h"
+#include "engine/core/Map.h"
 
 namespace Rivu {
 // Base of all state that belongs to one player. Each value registers itself, so that the next login can reset all of them. A logout leaves

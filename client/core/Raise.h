@@ -12,7 +12,7 @@
 #pragma once
 
 #include "EventCenter.h"
-#include "Reflect.h"
+#include "engine/reflect/Reflect.h"
 
 #include <boost/pfr/core.hpp>
 

@@ -1,6 +1,6 @@
 #include "ServerClock.h"
 
-#include "Maths.h"
+#include "engine/core/Maths.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Clock.h"
-#include "DateTime.h"
-#include "Texts.h"
+#include "engine/core/Clock.h"
+#include "engine/core/DateTime.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 // The server's clock. For the device's own, which may be wrong, see Clock.

@@ -1,7 +1,7 @@
 #include "SignedRequests.h"
 
-#include "Bytes.h"
 #include "Deployment.h"
+#include "engine/core/Bytes.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Http.h"
+#include "engine/system/Http.h"
 
 namespace Rivu {
 // HTTP requests with a signature.

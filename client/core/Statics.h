@@ -3,7 +3,7 @@
 //     REFLECT_STATICS(Logic) { STATICS(EnterRoom, CanFire); }
 #pragma once
 
-#include "Reflect.h"
+#include "engine/reflect/Reflect.h"
 
 #define REFLECT_STATICS(T) REFLECT_STATICS_AS(T, __COUNTER__)
 #define REFLECT_STATICS_AS(T, N) REFLECT_STATICS_NAMED(T, N)

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "List.h"
-#include "Vec.h"
+#include "engine/core/List.h"
+#include "engine/core/Vec.h"
 
 namespace Rivu {
 // Geometry in the plane of the table. Angles are in radians, counterclockwise.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Clock.h"
-#include "JsonFields.h"
+#include "engine/core/Clock.h"
+#include "engine/core/JsonFields.h"
 
 namespace Rivu {
 // A countdown in seconds, as a message tells it.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "DateTime.h"
+#include "engine/core/DateTime.h"
 
 namespace Rivu {
 // A span of time, split for a countdown.

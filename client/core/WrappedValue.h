@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Variant.h"
+#include "engine/core/Variant.h"
 
 namespace Rivu {
 // Carries one value that is no Variant through an event. Several values are a struct, see Raise.h:

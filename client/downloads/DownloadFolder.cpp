@@ -1,7 +1,7 @@
 #include "DownloadFolder.h"
 
-#include "Files.h"
-#include "Global.h"
+#include "client/core/Global.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #include "DownloadNotes.h"
 
 #include "DownloadFolder.h"
-#include "Files.h"
 #include "Manifest.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 

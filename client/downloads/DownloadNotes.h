@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu::DownloadNotes {
 // Notes about releases, from one start to the next. Each program reads its own notes only.

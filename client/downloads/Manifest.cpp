@@ -1,12 +1,12 @@
 #include "Manifest.h"
 
-#include "Asset.h"
-#include "Bytes.h"
-#include "Catalog.h"
 #include "DownloadFolder.h"
-#include "EventCenter.h"
-#include "Limits.h"
-#include "SDKInterface.h"
+#include "client/assets/Asset.h"
+#include "client/core/EventCenter.h"
+#include "client/platform/SDKInterface.h"
+#include "engine/assets/Catalog.h"
+#include "engine/core/Bytes.h"
+#include "engine/core/Limits.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 // The files of a content release, and the release that is in use.
 #pragma once
 
-#include "Map.h"
-#include "Owned.h"
+#include "client/core/Owned.h"
+#include "engine/core/Map.h"
 
 namespace Rivu {
 struct FileInfo : Shared {

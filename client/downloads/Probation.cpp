@@ -1,9 +1,9 @@
 #include "Probation.h"
 
 #include "DownloadNotes.h"
-#include "EventCenter.h"
-#include "Global.h"
-#include "Http.h"
+#include "client/core/EventCenter.h"
+#include "client/core/Global.h"
+#include "engine/system/Http.h"
 
 namespace Rivu {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
 #include "Manifest.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Finds out releases that lead nowhere. A release is on probation while it alone decides what comes next: from the start to the login, and

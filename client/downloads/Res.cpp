@@ -1,12 +1,12 @@
 #include "Res.h"
 
-#include "Catalog.h"
 #include "DownloadFolder.h"
-#include "Files.h"
-#include "Global.h"
 #include "SyncOne.h"
 #include "SyncRelease.h"
-#include "Time.h"
+#include "client/core/Global.h"
+#include "engine/assets/Catalog.h"
+#include "engine/scene/Time.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 

@@ -1,10 +1,10 @@
 #include "SyncMore.h"
 
-#include "EventCenter.h"
-#include "Files.h"
-#include "Global.h"
-#include "Limits.h"
 #include "SyncOne.h"
+#include "client/core/EventCenter.h"
+#include "client/core/Global.h"
+#include "engine/core/Limits.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 // Fetches a batch of files from the content host.
 #pragma once
 
-#include "Component.h"
 #include "Manifest.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Downloads five files at a time. A valid file of the release in use is available at once, and "res_sync_success" names it;

@@ -1,8 +1,8 @@
 #include "SyncOne.h"
 
-#include "DateTime.h"
-#include "Files.h"
-#include "Global.h"
+#include "client/core/Global.h"
+#include "engine/core/DateTime.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 // Fetches one file from the content host.
 #pragma once
 
-#include "Component.h"
-#include "Http.h"
+#include "engine/scene/Component.h"
+#include "engine/system/Http.h"
 
 namespace Rivu {
 // Retries once, then switches to the other host. It begins with the host that worked last, so that only one file waits for a timeout.

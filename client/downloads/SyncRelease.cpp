@@ -1,17 +1,17 @@
 #include "SyncRelease.h"
 
-#include "BI.h"
-#include "Bytes.h"
 #include "DownloadFolder.h"
 #include "DownloadNotes.h"
-#include "Files.h"
-#include "Global.h"
-#include "Limits.h"
-#include "Listen.h"
 #include "Probation.h"
 #include "SyncOne.h"
-#include "Time.h"
-#include "Where.h"
+#include "client/core/Global.h"
+#include "client/core/Listen.h"
+#include "client/platform/BI.h"
+#include "client/player/Where.h"
+#include "engine/core/Bytes.h"
+#include "engine/core/Limits.h"
+#include "engine/scene/Time.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 

@@ -2,7 +2,7 @@
 
 #include "SyncMore.h"
 #include "SyncOne.h"
-#include "Time.h"
+#include "engine/scene/Time.h"
 
 namespace Rivu {
 // What the checks of this run have found.

@@ -1,7 +1,7 @@
 #include "AchievementMessages.h"
 
-#include "Items.h"
-#include "Texts.h"
+#include "client/tables/Items.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 namespace {

@@ -1,10 +1,10 @@
 // Relics, which increase a player's rewards, and achievements. A `code` other than 0 is a refusal.
 #pragma once
 
-#include "ItemId.h"
-#include "MessageReading.h"
-#include "MsgBase.h"
 #include "MsgGiftItem.h"
+#include "client/core/ItemId.h"
+#include "client/net/MessageReading.h"
+#include "client/net/MsgBase.h"
 
 namespace Rivu {
 // The texts of the relics, by id.

@@ -2,9 +2,9 @@
 // is a refusal.
 #pragma once
 
-#include "MsgBase.h"
 #include "MsgGiftItem.h"
-#include "TimeLeft.h"
+#include "client/core/TimeLeft.h"
+#include "client/net/MsgBase.h"
 
 namespace Rivu {
 struct ActivityItemData {

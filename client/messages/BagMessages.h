@@ -1,8 +1,8 @@
 // Results of buying, giving away, selling and using items. A `code` or `reason` other than 0 is a refusal.
 #pragma once
 
-#include "MsgBase.h"
 #include "MsgGiftItem.h"
+#include "client/net/MsgBase.h"
 
 namespace Rivu {
 // Most answers only tell whether the request succeeded.

@@ -1,7 +1,7 @@
 #include "BallinkoMessages.h"
 
-#include "Bytes.h"
-#include "Items.h"
+#include "client/tables/Items.h"
+#include "engine/core/Bytes.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 // The pinball. The server decides each fall and sends the ball's track; the game only plays it. A `code` other than 0 is a refusal.
 #pragma once
 
-#include "MsgBase.h"
 #include "MsgGiftItem.h"
+#include "client/net/MsgBase.h"
 
 namespace Rivu {
 struct BallinkoInfo {

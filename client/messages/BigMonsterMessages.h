@@ -2,8 +2,8 @@
 #pragma once
 
 #include "LobbyMessages.h"
-#include "MsgBase.h"
 #include "MsgGiftItem.h"
+#include "client/net/MsgBase.h"
 
 namespace Rivu {
 // The hunters of one visit. Passed on unchanged to the windows that show it.

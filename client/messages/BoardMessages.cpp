@@ -1,7 +1,7 @@
 #include "BoardMessages.h"
 
-#include "Items.h"
-#include "Reflect.h"
+#include "client/tables/Items.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 // Two board games beside the table: the corsair's islands, and a dice game for the best prizes. A `code` other than 0 is a refusal.
 #pragma once
 
-#include "MessageReading.h"
-#include "MsgBase.h"
 #include "MsgGiftItem.h"
+#include "client/net/MessageReading.h"
+#include "client/net/MsgBase.h"
 
 namespace Rivu {
 using CommonItems = List<Obj<MsgCommonItem>>;

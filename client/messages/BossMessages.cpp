@@ -1,6 +1,6 @@
 #include "BossMessages.h"
 
-#include "ItemId.h"
+#include "client/core/ItemId.h"
 
 namespace Rivu {
 void CatchBoss::Read(const Json &in)

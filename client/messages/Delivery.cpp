@@ -1,7 +1,7 @@
 #include "Delivery.h"
 
-#include "EventCenter.h"
-#include "Products.h"
+#include "client/core/EventCenter.h"
+#include "client/tables/Products.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "MsgBase.h"
 #include "MsgGiftItem.h"
+#include "client/net/MsgBase.h"
 
 namespace Rivu {
 // The content of a purchase, paid with coupons or through the platform. Each seller handles its goods in its own source, under the

@@ -1,6 +1,6 @@
 #include "GameDataMessage.h"
 
-#include "MessageReading.h"
+#include "client/net/MessageReading.h"
 
 using namespace std;
 

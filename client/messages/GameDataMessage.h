@@ -1,7 +1,7 @@
 #pragma once
 
-#include "MsgBase.h"
 #include "RetiredGameData.h"
+#include "client/net/MsgBase.h"
 
 namespace Rivu {
 // The settings and flags that the server keeps for the player: one message for the hall, one for the fish game.

@@ -1,11 +1,11 @@
 #include "GiftMessages.h"
 
 #include "CrystalsAsOne.h"
-#include "GameRules.h"
-#include "ItemId.h"
-#include "Items.h"
-#include "MessageReading.h"
-#include "ServerClock.h"
+#include "client/core/GameRules.h"
+#include "client/core/ItemId.h"
+#include "client/core/ServerClock.h"
+#include "client/net/MessageReading.h"
+#include "client/tables/Items.h"
 
 using namespace std;
 

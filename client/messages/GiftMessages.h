@@ -2,8 +2,8 @@
 // refusal.
 #pragma once
 
-#include "MsgBase.h"
 #include "MsgGiftItem.h"
+#include "client/net/MsgBase.h"
 
 namespace Rivu {
 // Packs with a limited number of purchases, and packs that are free once a day.

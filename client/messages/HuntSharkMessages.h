@@ -2,9 +2,9 @@
 // firecrackers, and the shark Nian. A `code` or `reason` other than 0 is a refusal.
 #pragma once
 
-#include "MessageReading.h"
-#include "MsgBase.h"
 #include "MsgGiftItem.h"
+#include "client/net/MessageReading.h"
+#include "client/net/MsgBase.h"
 
 namespace Rivu {
 struct HuntMessage {

@@ -1,9 +1,9 @@
 // The server's messages in the lobby. A `code` other than 0 is a refusal.
 #pragma once
 
-#include "CommonSender.h"
-#include "MsgBase.h"
 #include "MsgGiftItem.h"
+#include "client/net/CommonSender.h"
+#include "client/net/MsgBase.h"
 
 namespace Rivu {
 struct RoomListMessage {

@@ -1,8 +1,8 @@
 #include "MsgGiftItem.h"
 
-#include "HeldGains.h"
-#include "ItemId.h"
-#include "Items.h"
+#include "client/core/ItemId.h"
+#include "client/player/HeldGains.h"
+#include "client/tables/Items.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 // Rewards on their way from the server's messages to the views that show them.
 #pragma once
 
-#include "JsonFields.h"
-#include "Node.h"
-#include "RequestTracker.h"
+#include "client/net/RequestTracker.h"
+#include "engine/core/JsonFields.h"
+#include "engine/scene/Node.h"
 
 namespace Rivu {
 // An amount of an item, and its change of the wallet. Ids are those of the tables, see Money and ItemId.

@@ -1,9 +1,9 @@
 // Pearls that fish and machines drop until a task is full; an offer for players without coins; and the drops of a season's contest.
 #pragma once
 
-#include "MsgBase.h"
 #include "MsgGiftItem.h"
-#include "TimeLeft.h"
+#include "client/core/TimeLeft.h"
+#include "client/net/MsgBase.h"
 
 namespace Rivu {
 struct PearlGameShowDock {

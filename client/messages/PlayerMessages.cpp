@@ -1,8 +1,8 @@
 #include "PlayerMessages.h"
 
-#include "Clock.h"
-#include "ItemId.h"
-#include "Items.h"
+#include "client/core/ItemId.h"
+#include "client/tables/Items.h"
+#include "engine/core/Clock.h"
 
 using namespace std;
 

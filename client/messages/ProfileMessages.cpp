@@ -1,8 +1,8 @@
 #include "ProfileMessages.h"
 
-#include "Config.h"
 #include "PlayerMessages.h"
-#include "Texts.h"
+#include "client/tables/Config.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 namespace {

@@ -1,7 +1,7 @@
 // Answers to changes of the player's profile: name, picture, cannon, wings. A `code` or `reason` other than 0 is a refusal.
 #pragma once
 
-#include "MsgBase.h"
+#include "client/net/MsgBase.h"
 
 namespace Rivu {
 struct UserSex {

@@ -1,9 +1,9 @@
 #include "RetiredGameData.h"
 
 #include "CrystalsAsOne.h"
-#include "ItemId.h"
-#include "Items.h"
-#include "MessageReading.h"
+#include "client/core/ItemId.h"
+#include "client/net/MessageReading.h"
+#include "client/tables/Items.h"
 
 using namespace std;
 

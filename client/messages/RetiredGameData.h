@@ -1,6 +1,6 @@
 #pragma once
 
-#include "MsgBase.h"
+#include "client/net/MsgBase.h"
 
 namespace Rivu {
 // The part of "game_data" for features that the game no longer has. Nothing uses it. It can still be read, as all that stands in

@@ -1,6 +1,6 @@
 #include "ShopMessages.h"
 
-#include "Config.h"
+#include "client/tables/Config.h"
 
 using namespace std;
 

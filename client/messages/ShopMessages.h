@@ -2,7 +2,7 @@
 #pragma once
 
 #include "Delivery.h"
-#include "TimeLeft.h"
+#include "client/core/TimeLeft.h"
 
 namespace Rivu {
 // Free coins at intervals.

@@ -1,7 +1,7 @@
 // The server's messages about skills at a fish table. A `reason` other than 0 is a refusal. `fId` is the number of a fish at the table.
 #pragma once
 
-#include "MsgBase.h"
+#include "client/net/MsgBase.h"
 
 namespace Rivu {
 // A player starts a skill, or is refused.

@@ -1,6 +1,6 @@
 #include "SmallGameMessages.h"
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 namespace {

@@ -1,9 +1,9 @@
 // The server's messages about events and small games at a table. A `code` or `reason` other than 0 is a refusal.
 #pragma once
 
-#include "Map.h"
-#include "MsgBase.h"
 #include "MsgGiftItem.h"
+#include "client/net/MsgBase.h"
+#include "engine/core/Map.h"
 
 namespace Rivu {
 // The golden pig: while the event runs, three pools of coins grow, one for each kind of room.

@@ -2,9 +2,9 @@
 // diamonds, and `fId` is the number of a fish at the table.
 #pragma once
 
-#include "Map.h"
-#include "MsgBase.h"
-#include "Vec.h"
+#include "client/net/MsgBase.h"
+#include "engine/core/Map.h"
+#include "engine/core/Vec.h"
 
 namespace Rivu {
 // The fish that a weapon has caught.

@@ -1,7 +1,7 @@
 #include "TableMessages.h"
 
-#include "Items.h"
-#include "MessageReading.h"
+#include "client/net/MessageReading.h"
+#include "client/tables/Items.h"
 
 using namespace std;
 

@@ -1,11 +1,11 @@
 #include "Activity.h"
 
-#include "Config.h"
-#include "EventCenter.h"
-#include "NetCenter.h"
-#include "Reflect.h"
-#include "ServerClock.h"
-#include "Table.h"
+#include "client/core/EventCenter.h"
+#include "client/core/ServerClock.h"
+#include "client/net/NetCenter.h"
+#include "client/tables/Config.h"
+#include "client/tables/Table.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

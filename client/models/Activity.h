@@ -1,8 +1,8 @@
 #pragma once
 
-#include "ActivityMessages.h"
-#include "Map.h"
-#include "PerPlayer.h"
+#include "client/core/PerPlayer.h"
+#include "client/messages/ActivityMessages.h"
+#include "engine/core/Map.h"
 
 namespace Rivu {
 // Activities of limited time: all that the game knows (`config`), and those that the server runs now, in its order (`infos`). A new

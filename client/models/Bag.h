@@ -1,8 +1,8 @@
 #pragma once
 
-#include "ItemId.h"
-#include "PerPlayer.h"
-#include "PlayerMessages.h"
+#include "client/core/ItemId.h"
+#include "client/core/PerPlayer.h"
+#include "client/messages/PlayerMessages.h"
 
 namespace Rivu {
 struct GameData;

@@ -1,16 +1,16 @@
 #include "Benefit.h"
 
-#include "Clock.h"
-#include "EventCenter.h"
-#include "HeldGains.h"
-#include "ItemId.h"
-#include "Me.h"
-#include "NetCenter.h"
-#include "Reflect.h"
-#include "SDKInterface.h"
-#include "TableSeat.h"
-#include "Weapons.h"
-#include "Where.h"
+#include "client/core/EventCenter.h"
+#include "client/core/ItemId.h"
+#include "client/net/NetCenter.h"
+#include "client/platform/SDKInterface.h"
+#include "client/player/HeldGains.h"
+#include "client/player/Me.h"
+#include "client/player/TableSeat.h"
+#include "client/player/Where.h"
+#include "client/tables/Weapons.h"
+#include "engine/core/Clock.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 // The benefit: coins for players who have run out of them, a few times a day, each time after a wait.
 #pragma once
 
-#include "MsgBase.h"
-#include "PerPlayer.h"
-#include "Raise.h"
+#include "client/core/PerPlayer.h"
+#include "client/core/Raise.h"
+#include "client/net/MsgBase.h"
 
 namespace Rivu {
 struct Bankruptcy {

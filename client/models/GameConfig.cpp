@@ -1,7 +1,7 @@
 #include "GameConfig.h"
 
-#include "EventCenter.h"
-#include "NetCenter.h"
+#include "client/core/EventCenter.h"
+#include "client/net/NetCenter.h"
 
 using namespace std;
 

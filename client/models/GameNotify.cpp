@@ -1,8 +1,8 @@
 #include "GameNotify.h"
 
-#include "Me.h"
-#include "NetCenter.h"
-#include "NetSender.h"
+#include "client/net/NetCenter.h"
+#include "client/net/NetSender.h"
+#include "client/player/Me.h"
 
 using namespace std;
 

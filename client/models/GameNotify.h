@@ -1,9 +1,9 @@
 // Red dots: the server's notices for the parts of the game.
 #pragma once
 
-#include "EventCenter.h"
-#include "MsgBase.h"
-#include "PerPlayer.h"
+#include "client/core/EventCenter.h"
+#include "client/core/PerPlayer.h"
+#include "client/net/MsgBase.h"
 
 namespace Rivu {
 struct NotifyBase {

@@ -1,12 +1,12 @@
 #include "Hall.h"
 
-#include "EventCenter.h"
-#include "GameDataMessage.h"
-#include "HandleJson.h"
-#include "Me.h"
-#include "NetCenter.h"
-#include "PlayerMessages.h"
-#include "Reflect.h"
+#include "client/core/EventCenter.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/messages/PlayerMessages.h"
+#include "client/net/HandleJson.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "engine/reflect/Reflect.h"
 
 namespace Rivu {
 void Hall::SetActivity(const NewActivityUpdate &msg)

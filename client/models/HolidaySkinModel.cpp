@@ -1,8 +1,8 @@
 #include "HolidaySkinModel.h"
 
-#include "GameDataMessage.h"
-#include "NetCenter.h"
-#include "Reflect.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/net/NetCenter.h"
+#include "engine/reflect/Reflect.h"
 
 namespace Rivu {
 HolidaySkinModel::Holiday HolidaySkinModel::CurrentHoliday()

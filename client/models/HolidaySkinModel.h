@@ -1,7 +1,7 @@
 #pragma once
 
-#include "PerPlayer.h"
-#include "Shared.h"
+#include "client/core/PerPlayer.h"
+#include "engine/core/Shared.h"
 
 namespace Rivu {
 struct GameData;

@@ -1,9 +1,9 @@
 #include "NoticeFlapData.h"
 
-#include "CommonSender.h"
-#include "EventCenter.h"
-#include "NetCenter.h"
-#include "Reflect.h"
+#include "client/core/EventCenter.h"
+#include "client/net/CommonSender.h"
+#include "client/net/NetCenter.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

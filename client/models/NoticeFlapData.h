@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Json.h"
-#include "PerPlayer.h"
+#include "client/core/PerPlayer.h"
+#include "engine/core/Json.h"
 
 namespace Rivu {
 // The notice board that opens when the player enters the lobby or the slots hall.

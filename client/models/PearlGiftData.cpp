@@ -1,10 +1,10 @@
 #include "PearlGiftData.h"
 
-#include "EventCenter.h"
-#include "Listen.h"
-#include "NetCenter.h"
-#include "Reflect.h"
-#include "Where.h"
+#include "client/core/EventCenter.h"
+#include "client/core/Listen.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Where.h"
+#include "engine/reflect/Reflect.h"
 
 namespace Rivu {
 void PearlGiftData::Apply(const PearlPresentReward &msg)

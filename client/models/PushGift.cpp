@@ -1,8 +1,8 @@
 #include "PushGift.h"
 
-#include "GameDataMessage.h"
-#include "GiftMessages.h"
-#include "Reflect.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/messages/GiftMessages.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

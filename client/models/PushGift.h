@@ -1,7 +1,7 @@
 #pragma once
 
-#include "PerPlayer.h"
-#include "SDKInterface.h"
+#include "client/core/PerPlayer.h"
+#include "client/platform/SDKInterface.h"
 
 namespace Rivu {
 struct GameData;

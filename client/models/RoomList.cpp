@@ -1,10 +1,10 @@
 #include "RoomList.h"
 
-#include "Config.h"
-#include "HandleJson.h"
-#include "Listen.h"
-#include "NetCenter.h"
-#include "Statics.h"
+#include "client/core/Listen.h"
+#include "client/core/Statics.h"
+#include "client/net/HandleJson.h"
+#include "client/net/NetCenter.h"
+#include "client/tables/Config.h"
 
 namespace Rivu {
 void RoomList::Init(const RoomListMessage &msg)

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "RoomId.h"
-#include "Texts.h"
+#include "client/core/RoomId.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 // The appearance of each kind of room. The server tells who may enter: see RoomList.

@@ -1,9 +1,9 @@
 #include "VipLevels.h"
 
-#include "Config.h"
 #include "GameConfig.h"
-#include "GameRules.h"
 #include "Hall.h"
+#include "client/core/GameRules.h"
+#include "client/tables/Config.h"
 
 using namespace std;
 

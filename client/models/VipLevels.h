@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 // What each VIP level brings, for the windows of both games. The player's own level stands in Me.

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "FishKind.h"
-#include "FishTables.h"
 #include "MsgBase.h"
-#include "Raise.h"
+#include "client/core/FishKind.h"
+#include "client/core/Raise.h"
+#include "client/tables/FishTables.h"
 
 namespace Rivu {
 // A boss was caught whose animation delays other messages.

@@ -1,9 +1,9 @@
 #include "CommonSender.h"
 
-#include "Global.h"
-#include "Language.h"
-#include "Me.h"
 #include "NetCenter.h"
+#include "client/core/Global.h"
+#include "client/core/Language.h"
+#include "client/player/Me.h"
 
 using namespace std;
 

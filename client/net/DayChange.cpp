@@ -1,9 +1,9 @@
 #include "DayChange.h"
 
 #include "CommonSender.h"
-#include "EventCenter.h"
 #include "NetCenter.h"
-#include "ServerClock.h"
+#include "client/core/EventCenter.h"
+#include "client/core/ServerClock.h"
 
 namespace Rivu {
 namespace {

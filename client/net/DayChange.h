@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
-#include "PerPlayer.h"
+#include "client/core/PerPlayer.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Raises an event when the server's day changes, so that daily features start again. After a midnight without a connection,

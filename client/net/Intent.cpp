@@ -1,7 +1,7 @@
 #include "Intent.h"
 
 #include "CurrentMessage.h"
-#include "Time.h"
+#include "engine/scene/Time.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Node.h"
-#include "Time.h"
+#include "engine/scene/Node.h"
+#include "engine/scene/Time.h"
 
 namespace Rivu {
 // The player's intention at a tap. Code that runs later, and would change the scene, open a window or ask for money, first checks whether

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Json.h"
-#include "Shared.h"
 #include "ShotReport.h"
+#include "engine/core/Json.h"
+#include "engine/core/Shared.h"
 
 namespace Rivu {
 // A server inside the program, for tests and for tables without a connection. The base class ignores all requests.

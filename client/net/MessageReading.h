@@ -1,8 +1,8 @@
 // Reads special members of messages: objects whose names are keys, {"13101": 5}, and required members.
 #pragma once
 
-#include "JsonFields.h"
-#include "Map.h"
+#include "engine/core/JsonFields.h"
+#include "engine/core/Map.h"
 
 // In the namespace of Json, where templates look for functions of this name.
 namespace Engine {

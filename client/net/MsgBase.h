@@ -1,7 +1,7 @@
 // Typed messages, and the registry of their classes.
 #pragma once
 
-#include "JsonFields.h"
+#include "engine/core/JsonFields.h"
 
 namespace Rivu {
 // Wraps a message for its listeners. A message class is a plain class with `void Read(const Json &)`. HANDLE registers the class

@@ -1,10 +1,10 @@
 #include "Orders.h"
 
-#include "Cooldown.h"
 #include "Intent.h"
-#include "Listen.h"
-#include "PerPlayer.h"
-#include "Settings.h"
+#include "client/core/Cooldown.h"
+#include "client/core/Listen.h"
+#include "client/core/PerPlayer.h"
+#include "engine/system/Settings.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "JsonFields.h"
+#include "engine/core/JsonFields.h"
 
 namespace Rivu {
 // Open orders by product. Each purchase counts once, despite repeated taps, late or repeated answers, and restarts.

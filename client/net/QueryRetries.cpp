@@ -1,7 +1,7 @@
 #include "QueryRetries.h"
 
-#include "Listen.h"
-#include "Time.h"
+#include "client/core/Listen.h"
+#include "engine/scene/Time.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Json.h"
+#include "engine/core/Json.h"
 
 namespace Rivu {
 // Queries without an answer: they are repeated at growing intervals, and soon after a silence of the server. RequestTracker tells what has

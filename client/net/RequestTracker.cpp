@@ -1,13 +1,13 @@
 #include "RequestTracker.h"
 
-#include "EventCenter.h"
-#include "GainLedger.h"
 #include "Intent.h"
-#include "JsonFields.h"
-#include "Listen.h"
-#include "PerPlayer.h"
 #include "QueryRetries.h"
-#include "Time.h"
+#include "client/core/EventCenter.h"
+#include "client/core/Listen.h"
+#include "client/core/PerPlayer.h"
+#include "client/player/GainLedger.h"
+#include "engine/core/JsonFields.h"
+#include "engine/scene/Time.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Callback.h"
-#include "Json.h"
-#include "Time.h"
+#include "engine/core/Callback.h"
+#include "engine/core/Json.h"
+#include "engine/scene/Time.h"
 
 namespace Rivu {
 enum class RequestKind {

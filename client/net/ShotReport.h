@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Vec.h"
+#include "engine/core/Vec.h"
 
 namespace Rivu {
 // A shot that the client reports to the server.

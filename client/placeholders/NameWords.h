@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 // What the words in a name tell about a part or a method.
 namespace Rivu::NameWords {

@@ -1,9 +1,9 @@
 #include "PlaceholderClips.h"
 
-#include "Animator.h"
-#include "ClipPlayer.h"
 #include "NameWords.h"
 #include "PlaceholderNode.h"
+#include "engine/anim/Animator.h"
+#include "engine/anim/ClipPlayer.h"
 
 using namespace std;
 

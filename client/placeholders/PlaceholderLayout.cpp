@@ -1,9 +1,9 @@
 #include "PlaceholderLayout.h"
 
-#include "Button.h"
 #include "NameWords.h"
 #include "PlaceholderClips.h"
-#include "Skeleton.h"
+#include "engine/anim/Skeleton.h"
+#include "engine/ui/Button.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 #include "PlaceholderMaker.h"
 
-#include "BundleFiles.h"
-#include "Files.h"
 #include "PlaceholderLayout.h"
-#include "Sprites.h"
+#include "engine/assets/BundleFiles.h"
+#include "engine/render/Sprites.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 

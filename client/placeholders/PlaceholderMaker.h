@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 // Generates assets that the game asks for and nobody has drawn yet: working templates, made from the description

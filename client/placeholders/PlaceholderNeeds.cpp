@@ -1,9 +1,9 @@
 #include "PlaceholderNeeds.h"
 
-#include "Animator.h"
-#include "ClipPlayer.h"
 #include "NameWords.h"
-#include "Ui.h"
+#include "engine/anim/Animator.h"
+#include "engine/anim/ClipPlayer.h"
+#include "engine/ui/Ui.h"
 
 using namespace std;
 

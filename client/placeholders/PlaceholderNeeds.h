@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Class.h"
+#include "engine/reflect/Class.h"
 
 namespace Rivu {
 // A missing template, as content/made/templates.tsv describes it.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Class.h"
-#include "Vec.h"
+#include "engine/core/Vec.h"
+#include "engine/reflect/Class.h"
 
 namespace Rivu {
 // A node of a generated template.

@@ -1,10 +1,10 @@
 #include "PlaceholderParts.h"
 
 #include "NameWords.h"
-#include "Particles.h"
 #include "PlaceholderClips.h"
-#include "Skeleton.h"
-#include "Ui.h"
+#include "engine/anim/Particles.h"
+#include "engine/anim/Skeleton.h"
+#include "engine/ui/Ui.h"
 
 using namespace std;
 

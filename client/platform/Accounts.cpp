@@ -1,8 +1,8 @@
 #include "Accounts.h"
 
-#include "EventCenter.h"
 #include "SDKInterface.h"
-#include "Sdk.h"
+#include "client/core/EventCenter.h"
+#include "engine/system/Sdk.h"
 
 namespace Rivu {
 void Accounts::UseAccountServer()

@@ -1,14 +1,14 @@
 #include "BI.h"
 
-#include "Asset.h"
-#include "Clock.h"
-#include "Device.h"
-#include "Global.h"
-#include "Json.h"
-#include "Me.h"
-#include "Reflect.h"
 #include "SDKInterface.h"
-#include "SignedRequests.h"
+#include "client/assets/Asset.h"
+#include "client/core/Global.h"
+#include "client/core/SignedRequests.h"
+#include "client/player/Me.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Json.h"
+#include "engine/reflect/Reflect.h"
+#include "engine/system/Device.h"
 
 using namespace std;
 

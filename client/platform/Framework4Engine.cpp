@@ -1,8 +1,8 @@
 #include "Framework4Engine.h"
 
-#include "EventCenter.h"
-#include "Me.h"
-#include "Sdk.h"
+#include "client/core/EventCenter.h"
+#include "client/player/Me.h"
+#include "engine/system/Sdk.h"
 
 namespace Rivu {
 Ref<Framework4Engine> Framework4Engine::Instance()

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
 #include "SDKInterface.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Receives the phone's answers under the name of its node, and raises the event that each answer names.

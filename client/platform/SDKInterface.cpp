@@ -1,17 +1,17 @@
 #include "SDKInterface.h"
 
-#include "Clock.h"
-#include "Deployment.h"
-#include "Device.h"
-#include "EventCenter.h"
-#include "Global.h"
-#include "JsonFields.h"
-#include "Me.h"
-#include "Program.h"
-#include "Sdk.h"
-#include "Settings.h"
-#include "SignedRequests.h"
 #include "Utils.h"
+#include "client/core/Deployment.h"
+#include "client/core/EventCenter.h"
+#include "client/core/Global.h"
+#include "client/core/SignedRequests.h"
+#include "client/player/Me.h"
+#include "engine/core/Clock.h"
+#include "engine/core/JsonFields.h"
+#include "engine/system/Device.h"
+#include "engine/system/Program.h"
+#include "engine/system/Sdk.h"
+#include "engine/system/Settings.h"
 
 using namespace std;
 

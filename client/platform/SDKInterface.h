@@ -1,10 +1,10 @@
 // Interface to the phone's platform: logins, payments, reports to other services, customer service. Answers arrive as events.
 #pragma once
 
-#include "Http.h"
-#include "Json.h"
-#include "LoginSettings.h"
-#include "Vec.h"
+#include "client/player/LoginSettings.h"
+#include "engine/core/Json.h"
+#include "engine/core/Vec.h"
+#include "engine/system/Http.h"
 
 namespace Rivu {
 // The base class talks to the account server over HTTP; a phone's class overrides what its platform does by itself. Inst() is the

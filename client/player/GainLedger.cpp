@@ -1,7 +1,7 @@
 #include "GainLedger.h"
 
-#include "AddSaturated.h"
-#include "Time.h"
+#include "client/core/AddSaturated.h"
+#include "engine/scene/Time.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "PerPlayer.h"
-#include "Time.h"
+#include "client/core/PerPlayer.h"
+#include "engine/scene/Time.h"
 
 namespace Rivu {
 // Compares what the server has given the player with what the player has seen. MissedRewards shows the difference.

@@ -1,9 +1,9 @@
 #include "HeldGains.h"
 
-#include "AddSaturated.h"
-#include "EventCenter.h"
-#include "ItemId.h"
-#include "Time.h"
+#include "client/core/AddSaturated.h"
+#include "client/core/EventCenter.h"
+#include "client/core/ItemId.h"
+#include "engine/scene/Time.h"
 
 using namespace std;
 

@@ -9,9 +9,9 @@
 #pragma once
 
 #include "GainLedger.h"
-#include "ItemId.h"
-#include "Node.h"
-#include "PerPlayer.h"
+#include "client/core/ItemId.h"
+#include "client/core/PerPlayer.h"
+#include "engine/scene/Node.h"
 
 namespace Rivu {
 // Changes that the wallet does not show yet: until their effect has landed, or their show is over. It also knows which gains the player

@@ -1,6 +1,6 @@
 #include "LoginSettings.h"
 
-#include "Settings.h"
+#include "engine/system/Settings.h"
 
 namespace Rivu {
 void LoginSettings::Clear()

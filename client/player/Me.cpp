@@ -1,10 +1,10 @@
 #include "Me.h"
 
-#include "EventCenter.h"
-#include "Global.h"
 #include "LoginSettings.h"
-#include "Reflect.h"
-#include "Settings.h"
+#include "client/core/EventCenter.h"
+#include "client/core/Global.h"
+#include "engine/reflect/Reflect.h"
+#include "engine/system/Settings.h"
 
 using namespace std;
 

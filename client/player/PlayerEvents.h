@@ -1,7 +1,7 @@
 // Events about a player, this one or another at the table.
 #pragma once
 
-#include "Raise.h"
+#include "client/core/Raise.h"
 
 namespace Rivu {
 struct PlayerLeft {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "GameRules.h"
-#include "Owned.h"
-#include "RoomId.h"
-#include "Texts.h"
+#include "client/core/GameRules.h"
+#include "client/core/Owned.h"
+#include "client/core/RoomId.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 struct Game;

@@ -1,8 +1,8 @@
 #include "Where.h"
 
-#include "App.h"
-#include "Global.h"
 #include "TableSeat.h"
+#include "client/core/Global.h"
+#include "engine/scene/App.h"
 
 namespace Rivu {
 void Where::SetScene(const Text &scene) { Global::SetScene(scene); }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 // The player's current place. Scenes set it as they begin, the table when the player gets a seat.

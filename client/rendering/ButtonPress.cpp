@@ -1,6 +1,6 @@
 #include "ButtonPress.h"
 
-#include "View.h"
+#include "client/View.h"
 
 void ButtonPress::OnPointerUp(const Pointer &)
 {

@@ -1,6 +1,6 @@
 // The effects that cameras apply to their whole picture, in several passes: see PostEffects.cpp and Outlines.cpp.
-#include "AtStart.h"
-#include "Material.h"
+#include "client/core/AtStart.h"
+#include "engine/render/Material.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #include "FramePresenter.h"
 
-#include "App.h"
-#include "Touch.h"
+#include "engine/scene/App.h"
+#include "engine/ui/Touch.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Painter.h"
-#include "Window.h"
+#include "engine/render/Painter.h"
+#include "engine/render/Window.h"
 
 namespace Rivu {
 // Paints the game after each frame, and shows it in the window.

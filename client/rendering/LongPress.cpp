@@ -1,7 +1,7 @@
 #include "LongPress.h"
 
-#include "Input.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/system/Input.h"
 
 namespace Rivu {
 void LongPress::OnPointerDown(const Pointer &pointer)

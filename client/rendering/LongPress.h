@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Touch.h"
+#include "engine/ui/Touch.h"
 
 namespace Rivu {
 // A long press, timed independently of the frame rate. Its release does not click the button.

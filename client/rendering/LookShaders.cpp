@@ -1,6 +1,6 @@
 // The looks of this game's pictures that need a program of their own.
-#include "AtStart.h"
-#include "Material.h"
+#include "client/core/AtStart.h"
+#include "engine/render/Material.h"
 
 using namespace std;
 

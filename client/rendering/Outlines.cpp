@@ -1,8 +1,8 @@
 #include "Outlines.h"
 
-#include "Asset.h"
-#include "Screen.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/assets/Asset.h"
+#include "engine/system/Screen.h"
 
 using namespace std;
 

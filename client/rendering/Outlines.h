@@ -2,8 +2,8 @@
 // added to the camera's picture.
 #pragma once
 
-#include "Camera.h"
-#include "Draw.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Draw.h"
 
 namespace Rivu {
 class PostEffectBase : public Component {

@@ -1,11 +1,11 @@
 #include "PictureEffects.h"
 
-#include "Painter.h"
-#include "Particles.h"
-#include "Screen.h"
-#include "Skeleton.h"
-#include "Sprites.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/anim/Particles.h"
+#include "engine/anim/Skeleton.h"
+#include "engine/render/Painter.h"
+#include "engine/render/Sprites.h"
+#include "engine/system/Screen.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 // Small effects that templates put on pictures and models.
 #pragma once
 
-#include "Animator.h"
-#include "Graphic.h"
-#include "UILocalize.h"
+#include "client/tables/UILocalize.h"
+#include "engine/anim/Animator.h"
+#include "engine/ui/Graphic.h"
 
 namespace Rivu {
 // A band of light that runs over a picture again and again.

@@ -1,7 +1,7 @@
 #include "PostEffects.h"
 
-#include "Sprites.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/render/Sprites.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 // Effects on a camera's picture: bloom, blur, and materials for the whole picture.
 #pragma once
 
-#include "Camera.h"
-#include "Draw.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Draw.h"
 
 namespace PostEffect {
 // Checks what the device supports, and owns the materials that it creates. An unsupported effect switches itself off and passes the

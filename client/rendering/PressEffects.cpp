@@ -1,8 +1,8 @@
 #include "PressEffects.h"
 
-#include "Input.h"
-#include "Particles.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/anim/Particles.h"
+#include "engine/system/Input.h"
 
 namespace Rivu {
 void ButtonEffect::ScaleTo(float scale)

@@ -1,8 +1,8 @@
 // Reactions to a touch, besides those of buttons.
 #pragma once
 
-#include "Owned.h"
-#include "Touch.h"
+#include "client/core/Owned.h"
+#include "engine/ui/Touch.h"
 
 namespace Rivu {
 // Shrinks a little while a finger is on it.

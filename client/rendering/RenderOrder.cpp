@@ -1,7 +1,7 @@
 #include "RenderOrder.h"
 
-#include "Particles.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/anim/Particles.h"
 
 using namespace std;
 

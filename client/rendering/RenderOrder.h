@@ -2,7 +2,7 @@
 // order, and the particles inside get the positions after it.
 #pragma once
 
-#include "MeshRenderer.h"
+#include "engine/ui/MeshRenderer.h"
 
 namespace Rivu {
 // Marks a node whose drawing order is managed. Every window has one.

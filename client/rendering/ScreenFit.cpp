@@ -1,10 +1,10 @@
 #include "ScreenFit.h"
 
-#include "Camera.h"
-#include "MeshRenderer.h"
-#include "Screen.h"
-#include "Sprites.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Sprites.h"
+#include "engine/system/Screen.h"
+#include "engine/ui/MeshRenderer.h"
 
 using namespace std;
 

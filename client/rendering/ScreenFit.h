@@ -1,8 +1,8 @@
 // Fits backgrounds and cameras to screens of any shape.
 #pragma once
 
-#include "Component.h"
-#include "DesignSize.h"
+#include "client/core/DesignSize.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Fits the cameras, full-screen sprites and planes of a scene whenever the screen changes.

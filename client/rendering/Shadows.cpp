@@ -1,9 +1,9 @@
 #include "Shadows.h"
 
-#include "MeshRenderer.h"
-#include "Particles.h"
-#include "Trail.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/anim/Particles.h"
+#include "engine/anim/Trail.h"
+#include "engine/ui/MeshRenderer.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 // Shadows, and corrections for particles and trails.
 #pragma once
 
-#include "Canvas.h"
-#include "Owned.h"
-#include "Renderer.h"
+#include "client/core/Owned.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Renderer.h"
 
 namespace Rivu {
 // A shadow with the sprite's own picture, also while the sprite is animated.

@@ -1,6 +1,6 @@
 #include "StretchToScreen.h"
 
-#include "Screen.h"
+#include "engine/system/Screen.h"
 
 using namespace std;
 

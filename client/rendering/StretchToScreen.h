@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Stretches a node that was drawn for one screen size over a larger screen, so that no edge stays free.

@@ -1,6 +1,6 @@
 #include "TextFit.h"
 
-#include "Painter.h"
+#include "engine/render/Painter.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 // Texts that fit their rectangle, and letter spacing.
 #pragma once
 
-#include "Label.h"
+#include "engine/ui/Label.h"
 
 // Sets the largest font size that fits. Only directions in which the text may outgrow its rectangle count.
 class BitmapFontScaling : public Component {

@@ -1,8 +1,8 @@
 #include "ViewPreloader.h"
 
-#include "Background.h"
-#include "Screen.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/core/Background.h"
+#include "engine/system/Screen.h"
 
 using namespace std;
 

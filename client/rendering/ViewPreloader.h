@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Loads the views of the next scene and paints their pictures while the player sees a page between the scenes: a little in each

@@ -1,11 +1,11 @@
 #include "Gifts.h"
 
-#include "GameNotify.h"
 #include "GameReward.h"
-#include "Listen.h"
-#include "PerPlayer.h"
-#include "RequestTracker.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Listen.h"
+#include "client/core/PerPlayer.h"
+#include "client/models/GameNotify.h"
+#include "client/net/RequestTracker.h"
 
 using namespace std;
 

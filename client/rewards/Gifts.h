@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Gifts behind red dots that need no choice by the player. Each feature registers how its gift is taken:

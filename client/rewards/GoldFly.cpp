@@ -1,14 +1,14 @@
 #include "GoldFly.h"
 
-#include "AddSaturated.h"
 #include "GameReward.h"
-#include "HeldGains.h"
-#include "ItemId.h"
-#include "NoticeQueue.h"
-#include "Numbers.h"
-#include "Popup.h"
-#include "SlotsAudio.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/AddSaturated.h"
+#include "client/core/ItemId.h"
+#include "client/core/Numbers.h"
+#include "client/player/HeldGains.h"
+#include "client/sound/SlotsAudio.h"
+#include "client/ui/NoticeQueue.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

@@ -1,11 +1,11 @@
 #include "LastVisit.h"
 
-#include "AddSaturated.h"
-#include "Clock.h"
-#include "DateTime.h"
-#include "Files.h"
 #include "GameReward.h"
-#include "HeldGains.h"
+#include "client/core/AddSaturated.h"
+#include "client/player/HeldGains.h"
+#include "engine/core/Clock.h"
+#include "engine/core/DateTime.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "GainLedger.h"
-#include "Orders.h"
+#include "client/net/Orders.h"
+#include "client/player/GainLedger.h"
 
 namespace Rivu {
 // The state of unfinished requests and unread rewards, for the case that the game is killed. The file exists only while something is

@@ -1,17 +1,17 @@
 #include "MissedRewards.h"
 
-#include "App.h"
-#include "CommonSender.h"
-#include "EventCenter.h"
-#include "Files.h"
-#include "GameDataMessage.h"
 #include "GameReward.h"
-#include "HeldGains.h"
-#include "Me.h"
-#include "NetCenter.h"
-#include "Reflect.h"
-#include "RequestTracker.h"
-#include "Where.h"
+#include "client/core/EventCenter.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/net/CommonSender.h"
+#include "client/net/NetCenter.h"
+#include "client/net/RequestTracker.h"
+#include "client/player/HeldGains.h"
+#include "client/player/Me.h"
+#include "client/player/Where.h"
+#include "engine/reflect/Reflect.h"
+#include "engine/scene/App.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 

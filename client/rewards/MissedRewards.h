@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Component.h"
 #include "LastVisit.h"
 #include "Reconciliation.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Shows each paid reward once, even when its message was lost with the connection, or the game was closed meanwhile.

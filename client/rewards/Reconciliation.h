@@ -1,7 +1,7 @@
 #pragma once
 
-#include "PerPlayer.h"
-#include "Time.h"
+#include "client/core/PerPlayer.h"
+#include "engine/scene/Time.h"
 
 namespace Rivu {
 // A comparison of what was paid with what was shown: of all gains, or only of orders. It lasts until late messages have had their time.

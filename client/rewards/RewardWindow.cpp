@@ -1,8 +1,8 @@
 #include "RewardWindow.h"
 
-#include "HeldGains.h"
-#include "ItemId.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/player/HeldGains.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "MsgGiftItem.h"
 #include "Occasion.h"
-#include "WindowBase.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 // What a window shows, and how.

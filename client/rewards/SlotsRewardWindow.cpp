@@ -2,14 +2,14 @@
 
 #include "GameReward.h"
 #include "GoldFly.h"
-#include "HeldGains.h"
-#include "Input.h"
-#include "ItemId.h"
-#include "Numbers.h"
-#include "Popup.h"
-#include "SlotsAudio.h"
-#include "UnaskedWindow.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/core/Numbers.h"
+#include "client/player/HeldGains.h"
+#include "client/sound/SlotsAudio.h"
+#include "client/ui/Popup.h"
+#include "client/ui/UnaskedWindow.h"
+#include "engine/system/Input.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #include "customeRewardInfoTip.h"
 
-#include "Input.h"
-#include "Touch.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/system/Input.h"
+#include "engine/ui/Touch.h"
 
 namespace Rivu {
 void customeRewardInfoTip::OnFrame()

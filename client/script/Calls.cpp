@@ -1,17 +1,17 @@
 // The functions that template scripts can call. A missing argument, or one of another type, ends the script's run.
-#include "AtStart.h"
 #include "Engine.h"
-#include "Evaluator.h"
-#include "GameReward.h"
 #include "LuaUtils.h"
-#include "NetCenter.h"
-#include "NetSender.h"
-#include "Popup.h"
-#include "Random.h"
-#include "Readable.h"
-#include "UIScrollView.h"
-#include "Utils.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/AtStart.h"
+#include "client/net/NetCenter.h"
+#include "client/net/NetSender.h"
+#include "client/platform/Utils.h"
+#include "client/rewards/GameReward.h"
+#include "client/tables/Readable.h"
+#include "client/ui/Popup.h"
+#include "client/ui/UIScrollView.h"
+#include "engine/core/Random.h"
+#include "engine/script/Evaluator.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #include "DockLua.h"
 
-#include "AtStart.h"
 #include "LuaUtils.h"
+#include "client/core/AtStart.h"
 
 using namespace std;
 

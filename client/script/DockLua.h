@@ -1,8 +1,8 @@
 // Components whose behaviour is written in a Lua file.
 #pragma once
 
-#include "Dock.h"
-#include "TimeLeft.h"
+#include "client/core/TimeLeft.h"
+#include "client/ui/Dock.h"
 
 namespace Rivu {
 // In templates, `LuaComponent: app/Regatta` runs that file for this node. Its functions get the node: OnEnable, Awake when an

@@ -1,8 +1,8 @@
 #include "Engine.h"
 
-#include "NetCenter.h"
-#include "Parser.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/net/NetCenter.h"
+#include "engine/script/Parser.h"
 
 using namespace std;
 

@@ -1,10 +1,10 @@
 // Runs the script that a template brings along. docs/scripts.md describes the language.
 #pragma once
 
-#include "Assets.h"
-#include "Bundle.h"
-#include "Component.h"
-#include "Script.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/Bundle.h"
+#include "engine/scene/Component.h"
+#include "engine/script/Script.h"
 
 namespace Rivu::CS {
 using namespace ::Engine::CS;

@@ -1,8 +1,8 @@
 // Timed changes for scripts. A list may hold functions among its actions:
 //
 //     Rivu.GAction.Run(node, Rivu.GAction.Sequence { Rivu.GAction.ScaleTo(0.2, 1.2, 1.2, 1), function() ... end })
-#include "GActionManager.h"
 #include "LuaUtils.h"
+#include "client/actions/GActionManager.h"
 
 using namespace std;
 

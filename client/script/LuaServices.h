@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
-#include "Cooldown.h"
+#include "client/core/Cooldown.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // What the scripts of pages often need from the game. They call it as LuaUtils, and most of it also as ActivityUtils.

@@ -1,13 +1,13 @@
 #include "LuaUtils.h"
 
-#include "ActivityUtils.h"
-#include "Asset.h"
-#include "Catalog.h"
-#include "Files.h"
-#include "NetCenter.h"
-#include "Popup.h"
-#include "Statics.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/assets/Asset.h"
+#include "client/core/Statics.h"
+#include "client/net/NetCenter.h"
+#include "client/ui/ActivityUtils.h"
+#include "client/ui/Popup.h"
+#include "engine/assets/Catalog.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 

@@ -1,12 +1,12 @@
 // Connects Lua scripts with the game. docs/recipes.md shows how to write a page or a button.
 #pragma once
 
-#include "Bundle.h"
-#include "Component.h"
 #include "LuaServices.h"
-#include "LuaState.h"
-#include "Map.h"
-#include "Owned.h"
+#include "client/core/Owned.h"
+#include "engine/assets/Bundle.h"
+#include "engine/core/Map.h"
+#include "engine/scene/Component.h"
+#include "engine/script/LuaState.h"
 
 namespace Rivu {
 // Lives as long as the program. Scripts come from two bundles: "lua_tolua" for shared code, and "lua_app".

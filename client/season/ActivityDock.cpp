@@ -1,12 +1,12 @@
 // The slot at a table that the lottery shares with the activities, the contest among them.
-#include "Activity.h"
-#include "CommonSender.h"
 #include "Competitiondata.h"
-#include "Dock.h"
-#include "Game.h"
-#include "Lottery.h"
-#include "PearlGiftData.h"
 #include "PearlSender.h"
+#include "client/fish/panels/Lottery.h"
+#include "client/fish/table/Game.h"
+#include "client/models/Activity.h"
+#include "client/models/PearlGiftData.h"
+#include "client/net/CommonSender.h"
+#include "client/ui/Dock.h"
 
 using namespace std;
 

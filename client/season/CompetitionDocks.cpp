@@ -2,7 +2,7 @@
 #include "Competitionbtn.h"
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
-#include "Dock.h"
+#include "client/ui/Dock.h"
 
 namespace Rivu {
 // The button of the season's contest, in the lobby and at machines.

@@ -1,8 +1,8 @@
 #include "Competitionbi.h"
 
-#include "BI.h"
 #include "Competitiondata.h"
-#include "Settings.h"
+#include "client/platform/BI.h"
+#include "engine/system/Settings.h"
 
 using namespace std;
 

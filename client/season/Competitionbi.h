@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Variant.h"
+#include "engine/core/Variant.h"
 
 namespace Rivu {
 struct SeasonResult;

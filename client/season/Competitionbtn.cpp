@@ -3,15 +3,15 @@
 #include "Competitionbi.h"
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
-#include "GameEffect.h"
-#include "NetCenter.h"
-#include "PearlMessages.h"
-#include "Popup.h"
-#include "QuestGoal.h"
-#include "Raise.h"
 #include "SeasonRanking.h"
-#include "Settings.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/common/QuestGoal.h"
+#include "client/core/Raise.h"
+#include "client/fish/effects/GameEffect.h"
+#include "client/messages/PearlMessages.h"
+#include "client/net/NetCenter.h"
+#include "client/ui/Popup.h"
+#include "engine/system/Settings.h"
 
 using namespace std;
 

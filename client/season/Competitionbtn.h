@@ -1,8 +1,8 @@
 #pragma once
 
 #include "DropRing.h"
-#include "ItemFlights.h"
-#include "TaskProgress.h"
+#include "client/common/TaskProgress.h"
+#include "client/fish/effects/ItemFlights.h"
 
 namespace Rivu {
 class Competitionrankanim;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Shared.h"
+#include "engine/core/Shared.h"
 
 namespace Rivu {
 // Requests of the contest. The answers go into Competitiondata.

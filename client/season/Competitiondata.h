@@ -1,9 +1,9 @@
 #pragma once
 
-#include "MsgGiftItem.h"
-#include "PerPlayer.h"
 #include "SeasonRank.h"
-#include "TimeLeft.h"
+#include "client/core/PerPlayer.h"
+#include "client/core/TimeLeft.h"
+#include "client/messages/MsgGiftItem.h"
 
 namespace Rivu {
 // The result of a finished season.

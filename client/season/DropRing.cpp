@@ -1,16 +1,16 @@
 #include "DropRing.h"
 
-#include "Dock.h"
-#include "GameEffect.h"
-#include "GameView.h"
-#include "Maths.h"
-#include "Me.h"
-#include "NoticeQueue.h"
 #include "SeasonRanking.h"
-#include "Slots.h"
-#include "TaskProgress.h"
-#include "View.h"
-#include "Where.h"
+#include "client/View.h"
+#include "client/common/TaskProgress.h"
+#include "client/fish/effects/GameEffect.h"
+#include "client/fish/water/GameView.h"
+#include "client/player/Me.h"
+#include "client/player/Where.h"
+#include "client/slots/shared/Slots.h"
+#include "client/ui/Dock.h"
+#include "client/ui/NoticeQueue.h"
+#include "engine/core/Maths.h"
 
 using namespace std;
 

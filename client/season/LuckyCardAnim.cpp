@@ -1,6 +1,6 @@
 #include "LuckyCardAnim.h"
 
-#include "View.h"
+#include "client/View.h"
 
 namespace Rivu {
 void LuckyCardAnim::playAnimator(const Text &state)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Plays the animation of a card or a chest, and raises an event at its end. The clips call the methods.

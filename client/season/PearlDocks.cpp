@@ -1,15 +1,15 @@
 // The buttons of the pearl activity, and its offer to players without coins.
-#include "Benefit.h"
-#include "CommonSender.h"
-#include "Dock.h"
-#include "Game.h"
-#include "GiftAction.h"
-#include "Hall.h"
-#include "PearlGiftData.h"
 #include "PearlSender.h"
-#include "PopUpQueue.h"
-#include "Popup.h"
-#include "SlotsLevelModel.h"
+#include "client/fish/table/Game.h"
+#include "client/models/Benefit.h"
+#include "client/models/Hall.h"
+#include "client/models/PearlGiftData.h"
+#include "client/net/CommonSender.h"
+#include "client/slots/shared/SlotsLevelModel.h"
+#include "client/store/GiftAction.h"
+#include "client/ui/Dock.h"
+#include "client/ui/PopUpQueue.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

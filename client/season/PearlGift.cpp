@@ -1,16 +1,16 @@
 #include "PearlGift.h"
 
-#include "CommonSender.h"
-#include "Config.h"
-#include "EventCenter.h"
-#include "GameReward.h"
-#include "ItemId.h"
-#include "Items.h"
-#include "Listen.h"
-#include "MessageTip.h"
-#include "PearlGiftData.h"
 #include "PearlSender.h"
-#include "Store.h"
+#include "client/core/EventCenter.h"
+#include "client/core/ItemId.h"
+#include "client/core/Listen.h"
+#include "client/models/PearlGiftData.h"
+#include "client/net/CommonSender.h"
+#include "client/rewards/GameReward.h"
+#include "client/store/Store.h"
+#include "client/tables/Config.h"
+#include "client/tables/Items.h"
+#include "client/ui/MessageTip.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 // The rewards of the pearls: the gift for a full shell, and the free pack for players without coins.

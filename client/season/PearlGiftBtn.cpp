@@ -1,17 +1,17 @@
 #include "PearlGiftBtn.h"
 
-#include "BI.h"
-#include "GameEffect.h"
-#include "ItemFlights.h"
-#include "Items.h"
-#include "Maths.h"
 #include "PearlGift.h"
-#include "PearlGiftData.h"
 #include "PearlSender.h"
-#include "Popup.h"
-#include "QuestGoal.h"
-#include "View.h"
-#include "Where.h"
+#include "client/View.h"
+#include "client/common/QuestGoal.h"
+#include "client/fish/effects/GameEffect.h"
+#include "client/fish/effects/ItemFlights.h"
+#include "client/models/PearlGiftData.h"
+#include "client/platform/BI.h"
+#include "client/player/Where.h"
+#include "client/tables/Items.h"
+#include "client/ui/Popup.h"
+#include "engine/core/Maths.h"
 
 using namespace std;
 

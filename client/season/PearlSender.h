@@ -1,7 +1,7 @@
 // Requests of the pearl activity.
 #pragma once
 
-#include "NetSender.h"
+#include "client/net/NetSender.h"
 
 namespace Rivu::NetSender {
 void RequestPearlTask();

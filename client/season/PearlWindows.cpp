@@ -1,14 +1,14 @@
 // The windows of the pearl activity: the task's progress, its gifts, and an offer for players without coins.
 #include "Competitiondata.h"
-#include "Countdown.h"
-#include "CouponSale.h"
-#include "Maths.h"
-#include "MessageTip.h"
 #include "PearlGift.h"
-#include "PearlGiftData.h"
-#include "QuestWindow.h"
 #include "SeasonRanking.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/common/QuestWindow.h"
+#include "client/models/PearlGiftData.h"
+#include "client/store/CouponSale.h"
+#include "client/ui/Countdown.h"
+#include "client/ui/MessageTip.h"
+#include "engine/core/Maths.h"
 
 using namespace std;
 

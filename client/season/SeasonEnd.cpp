@@ -2,13 +2,13 @@
 #include "Competitionbi.h"
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
-#include "GameRewardView.h"
 #include "LuckyCardAnim.h"
-#include "Me.h"
-#include "Popup.h"
 #include "SeasonRanking.h"
 #include "SeasonWindow.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/fish/panels/GameRewardView.h"
+#include "client/player/Me.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 // Components that adapt pictures to the season or a holiday.
 #include "Competitiondata.h"
-#include "HolidaySkinModel.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/models/HolidaySkinModel.h"
 
 namespace Rivu {
 // An item that flies from a fish, with the picture of the season's items.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "JsonFields.h"
 #include "SeasonReward.h"
+#include "engine/core/JsonFields.h"
 
 namespace Rivu {
 // A player in a season's ranking.

@@ -1,17 +1,17 @@
 #include "SeasonRanking.h"
 
-#include "ActivityTips.h"
-#include "AmountText.h"
-#include "Bag.h"
 #include "Competitionbi.h"
 #include "Competitiondata.h"
-#include "ItemId.h"
-#include "Items.h"
-#include "Raise.h"
-#include "RankRow.h"
-#include "Readable.h"
-#include "UI.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/common/RankRow.h"
+#include "client/core/ItemId.h"
+#include "client/core/Raise.h"
+#include "client/models/Bag.h"
+#include "client/tables/Items.h"
+#include "client/tables/Readable.h"
+#include "client/ui/ActivityTips.h"
+#include "client/ui/AmountText.h"
+#include "client/ui/UI.h"
 
 using namespace std;
 

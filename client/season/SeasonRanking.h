@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Competitiondata.h"
-#include "Touch.h"
-#include "WindowBase.h"
-#include "customeRewardInfoTip.h"
+#include "client/rewards/customeRewardInfoTip.h"
+#include "client/ui/WindowBase.h"
+#include "engine/ui/Touch.h"
 
 namespace Rivu {
 struct ChestPressed {

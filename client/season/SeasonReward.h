@@ -1,6 +1,6 @@
 #pragma once
 
-#include "JsonFields.h"
+#include "engine/core/JsonFields.h"
 
 namespace Rivu {
 // A reward of a season or of the pearl activity: an item, or a chest.

@@ -1,8 +1,8 @@
 #include "SeasonWindow.h"
 
 #include "Competitiondata.h"
-#include "Popup.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/ui/Popup.h"
 
 namespace Rivu {
 void SeasonWindow::OnStart() { Asset::LoadPrefab(node, Competitiondata::GetPrefabBundleType(), "custom_reward_info"); }

@@ -1,16 +1,16 @@
 // The windows of a running season. They close when it ends.
-#include "BI.h"
 #include "Competitionbi.h"
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
-#include "Countdown.h"
-#include "Logic.h"
 #include "SeasonRanking.h"
 #include "SeasonWindow.h"
-#include "Slots.h"
-#include "Tween.h"
-#include "View.h"
-#include "Where.h"
+#include "client/View.h"
+#include "client/fish/play/Logic.h"
+#include "client/platform/BI.h"
+#include "client/player/Where.h"
+#include "client/slots/shared/Slots.h"
+#include "client/ui/Countdown.h"
+#include "engine/anim/Tween.h"
 
 using namespace std;
 

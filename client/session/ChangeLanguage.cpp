@@ -1,15 +1,15 @@
 #include "ChangeLanguage.h"
 
 #include "ContentLoader.h"
-#include "Language.h"
-#include "LoginSettings.h"
-#include "Me.h"
-#include "Res.h"
-#include "Settings.h"
-#include "SlotMachinesModel.h"
-#include "SlotsHallModel.h"
-#include "Utils.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Language.h"
+#include "client/downloads/Res.h"
+#include "client/platform/Utils.h"
+#include "client/player/LoginSettings.h"
+#include "client/player/Me.h"
+#include "client/slots/hall/SlotMachinesModel.h"
+#include "client/slots/hall/SlotsHallModel.h"
+#include "engine/system/Settings.h"
 
 using namespace std;
 

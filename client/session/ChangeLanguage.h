@@ -1,7 +1,7 @@
 // The choice of a language, and the parts of scenes that have pictures and texts for each language.
 #pragma once
 
-#include "WindowBase.h"
+#include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {
 // The choice of a language: on the first start, and later from the login and the settings. A new choice unloads all content

@@ -1,9 +1,9 @@
 #include "ContentLoader.h"
 
-#include "Global.h"
-#include "LuaUtils.h"
-#include "View.h"
-#include "Where.h"
+#include "client/View.h"
+#include "client/core/Global.h"
+#include "client/player/Where.h"
+#include "client/script/LuaUtils.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Component.h"
-#include "Files.h"
-#include "Owned.h"
+#include "client/core/Owned.h"
+#include "engine/scene/Component.h"
+#include "engine/system/Files.h"
 
 namespace Rivu {
 // Loads the tables, scripts and fonts, and loads them anew after a download or a change of language.

@@ -1,8 +1,8 @@
 // Lets the fish game and scripts open the last machine, as they can't include the slots hall.
-#include "AtStart.h"
-#include "Settings.h"
-#include "SlotMachinesModel.h"
-#include "Slots.h"
+#include "client/core/AtStart.h"
+#include "client/slots/hall/SlotMachinesModel.h"
+#include "client/slots/shared/Slots.h"
+#include "engine/system/Settings.h"
 
 namespace Rivu {
 using NS_SLOTS::Slots;

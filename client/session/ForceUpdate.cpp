@@ -1,7 +1,7 @@
 #include "ForceUpdate.h"
 
-#include "Popup.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/ui/Popup.h"
 
 namespace Rivu {
 Ref<ForceUpdate> ForceUpdate::Inst()

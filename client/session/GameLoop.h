@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Starts the game, and runs in every frame what all scenes share. Shows the errors of lower layers.

@@ -1,10 +1,10 @@
 #include "Options.h"
 
 #include "ContentLoader.h"
-#include "Global.h"
-#include "Recording.h"
-#include "Screen.h"
-#include "Settings.h"
+#include "client/core/Global.h"
+#include "engine/audio/Recording.h"
+#include "engine/system/Screen.h"
+#include "engine/system/Settings.h"
 
 #include <regex>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Window.h"
+#include "engine/render/Window.h"
 
 namespace Rivu {
 // The command line of a program: `--size 1386x640 --notch 50 left`.

@@ -1,12 +1,12 @@
 #include "Servers.h"
 
-#include "Accounts.h"
-#include "Config.h"
-#include "Deployment.h"
-#include "Global.h"
-#include "Http.h"
-#include "MessageBox.h"
-#include "Sdk.h"
+#include "client/core/Deployment.h"
+#include "client/core/Global.h"
+#include "client/platform/Accounts.h"
+#include "client/tables/Config.h"
+#include "client/ui/MessageBox.h"
+#include "engine/system/Http.h"
+#include "engine/system/Sdk.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 // The settings of the slots hall: the window, its rows, and the question before a logout.
 #pragma once
 
-#include "LoginSettings.h"
-#include "WindowBase.h"
+#include "client/player/LoginSettings.h"
+#include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {
 class SettingMain : public WindowBase {

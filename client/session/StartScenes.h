@@ -1,7 +1,7 @@
 // The scenes from the start of the program to the login, and what they have in common: the logo and the back key.
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 class Loading;

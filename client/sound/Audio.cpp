@@ -1,10 +1,10 @@
 #include "Audio.h"
 
-#include "Asset.h"
-#include "AtStart.h"
 #include "FmodSound.h"
 #include "VolumeSettings.h"
 #include "ZWAudio.h"
+#include "client/assets/Asset.h"
+#include "client/core/AtStart.h"
 
 using namespace std;
 using namespace FmodSound;

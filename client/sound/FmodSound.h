@@ -2,8 +2,8 @@
 // and the pool of idle emitters.
 #pragma once
 
-#include "JsonFields.h"
-#include "SoundInstance.h"
+#include "engine/audio/SoundInstance.h"
+#include "engine/core/JsonFields.h"
 
 namespace FmodSound {
 struct EventParam : Shared {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Audio.h"
-#include "Time.h"
+#include "engine/scene/Time.h"
 
 namespace Rivu {
 // The volume of a sound that is heard again and again, such as a shot: it falls in the course of a second, until there is a pause.

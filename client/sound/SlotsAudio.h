@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Namespaces.h"
-#include "PerPlayer.h"
 #include "ZWAudio.h"
+#include "client/core/Namespaces.h"
+#include "client/core/PerPlayer.h"
 
 namespace NS_SLOTS {
 // Clips by their names: those that the machines and the windows of both games share, and those of the current machine. The fish game's

@@ -1,8 +1,8 @@
 #include "UISound.h"
 
-#include "AtStart.h"
-#include "Button.h"
 #include "ZWAudio.h"
+#include "client/core/AtStart.h"
+#include "engine/ui/Button.h"
 
 AT_START
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 // The sound of the button on the same node.
 class UISound : public Component {

@@ -1,6 +1,6 @@
 #include "VolumeSettings.h"
 
-#include "Shared.h"
+#include "engine/core/Shared.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Settings.h"
+#include "engine/system/Settings.h"
 
 namespace Rivu {
 // The player's volume settings. Sliders choose a volume; a switch mutes it and restores it.

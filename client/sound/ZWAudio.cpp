@@ -1,8 +1,8 @@
 #include "ZWAudio.h"
 
-#include "Asset.h"
-#include "AtStart.h"
 #include "VolumeSettings.h"
+#include "client/assets/Asset.h"
+#include "client/core/AtStart.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "AudioSource.h"
-#include "PerPlayer.h"
+#include "client/core/PerPlayer.h"
+#include "engine/audio/AudioSource.h"
 
 namespace NS_SLOTS {
 // Plays clips by their files: music, a second layer of music over it, and effects. Most code asks SlotsAudio, which knows the bundles.

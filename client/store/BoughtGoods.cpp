@@ -1,9 +1,9 @@
 #include "BoughtGoods.h"
 
-#include "Numbers.h"
-#include "RenderOrder.h"
 #include "StoreGoods.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/rendering/RenderOrder.h"
 
 namespace Rivu {
 void BoughtGoods::Show(const Text &text, const Text &picture, int64_t count, const MessageBox::MessageCallback &onClosed,

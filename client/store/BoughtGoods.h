@@ -1,6 +1,6 @@
 #pragma once
 
-#include "MessageBox.h"
+#include "client/ui/MessageBox.h"
 
 namespace Rivu {
 class GoodsArt;

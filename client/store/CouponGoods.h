@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Subject.h"
+#include "client/ui/Subject.h"
 
 namespace Rivu {
 // Something that is sold for coupons.

@@ -1,13 +1,13 @@
 #include "CouponSale.h"
 
-#include "Config.h"
-#include "Listen.h"
-#include "Me.h"
-#include "MessageBox.h"
-#include "Numbers.h"
-#include "Orders.h"
-#include "Products.h"
 #include "Store.h"
+#include "client/core/Listen.h"
+#include "client/core/Numbers.h"
+#include "client/net/Orders.h"
+#include "client/player/Me.h"
+#include "client/tables/Config.h"
+#include "client/tables/Products.h"
+#include "client/ui/MessageBox.h"
 
 namespace Rivu {
 void CouponSale::Offer(const CouponGoods &goods, const Text &question)

@@ -1,8 +1,8 @@
 #include "DoleData.h"
 
-#include "ItemId.h"
-#include "Reflect.h"
-#include "ServerClock.h"
+#include "client/core/ItemId.h"
+#include "client/core/ServerClock.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

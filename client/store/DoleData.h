@@ -1,7 +1,7 @@
 #pragma once
 
-#include "GiftMessages.h"
-#include "PerPlayer.h"
+#include "client/core/PerPlayer.h"
+#include "client/messages/GiftMessages.h"
 
 namespace Rivu {
 // A limited offer of two coin packs with a wheel spin each, for a player without coins or as the slots hall's deal.

@@ -1,9 +1,9 @@
 #include "DollarPrice.h"
 
-#include "GameRules.h"
-#include "Maths.h"
-#include "Products.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/GameRules.h"
+#include "client/tables/Products.h"
+#include "engine/core/Maths.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 // The two packs for newcomers: one for the first purchase in either game, one in the slots hall. Each is sold once.
 #include "LobbyPopGifts.h"
 #include "OfferWindow.h"
-#include "View.h"
+#include "client/View.h"
 
 namespace Rivu {
 // Items, and a cannon that is equipped at once.

@@ -1,10 +1,10 @@
 #include "FishPiggyBankBtn.h"
 
-#include "Dock.h"
-#include "Particles.h"
-#include "Popup.h"
 #include "SlotsPiggyBankModel.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/ui/Dock.h"
+#include "client/ui/Popup.h"
+#include "engine/anim/Particles.h"
 
 namespace NS_SLOTS {
 void FishPiggyBankBtn::OnStart()

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // The button of the piggy bank in the fish lobby and at a fish table. Every shot adds coins to the piggy bank.

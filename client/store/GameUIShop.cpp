@@ -1,9 +1,9 @@
 #include "GameUIShop.h"
 
-#include "BI.h"
 #include "LobbyPopGifts.h"
 #include "Store.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/platform/BI.h"
 
 namespace Rivu {
 void GameUIShop::OnBtnShop()

@@ -1,13 +1,13 @@
 #include "GiftAction.h"
 
-#include "Asset.h"
 #include "DoleData.h"
-#include "Me.h"
-#include "Popup.h"
-#include "ServerClock.h"
-#include "Settings.h"
 #include "Store.h"
 #include "StoreWindow.h"
+#include "client/assets/Asset.h"
+#include "client/core/ServerClock.h"
+#include "client/player/Me.h"
+#include "client/ui/Popup.h"
+#include "engine/system/Settings.h"
 
 using namespace std;
 

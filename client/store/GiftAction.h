@@ -1,7 +1,7 @@
 #pragma once
 
-#include "PerPlayer.h"
-#include "Products.h"
+#include "client/core/PerPlayer.h"
+#include "client/tables/Products.h"
 
 namespace NS_SLOTS {
 // An offer that opens without a tap, before the store or at a certain moment: whether it is available, and its window.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Countdown.h"
 #include "ShopGiftData.h"
+#include "client/ui/Countdown.h"
 
 namespace Rivu {
 class GameRedDot;

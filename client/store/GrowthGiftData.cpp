@@ -1,11 +1,11 @@
 #include "GrowthGiftData.h"
 
 #include "BoughtGoods.h"
-#include "EventCenter.h"
-#include "GameReward.h"
-#include "NetCenter.h"
-#include "Reflect.h"
 #include "StoreSender.h"
+#include "client/core/EventCenter.h"
+#include "client/net/NetCenter.h"
+#include "client/rewards/GameReward.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

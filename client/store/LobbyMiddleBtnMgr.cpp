@@ -2,9 +2,9 @@
 
 #include "GiftAction.h"
 #include "LobbyPopGifts.h"
-#include "SlotsMsgFactory.h"
 #include "Store.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/slots/shared/SlotsMsgFactory.h"
 
 namespace NS_SLOTS {
 void LobbyMiddleBtnMgr::OnStart()

@@ -1,13 +1,13 @@
 #include "LobbyPopGifts.h"
 
 #include "GiftAction.h"
-#include "Listen.h"
-#include "Me.h"
-#include "ServerClock.h"
-#include "Settings.h"
 #include "Store.h"
 #include "StoreWindow.h"
-#include "Where.h"
+#include "client/core/Listen.h"
+#include "client/core/ServerClock.h"
+#include "client/player/Me.h"
+#include "client/player/Where.h"
+#include "engine/system/Settings.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 // Opens the store, from every button that leads there.
 #pragma once
 
-#include "PerPlayer.h"
-#include "Texts.h"
+#include "client/core/PerPlayer.h"
+#include "engine/core/Texts.h"
 
 namespace NS_SLOTS {
 enum class ShopType { CHIP, DIAMOND, CONCH, GIFT, GIFTSCROLL };

@@ -1,8 +1,8 @@
 #include "MedalStore.h"
 
-#include "EventCenter.h"
-#include "Items.h"
-#include "Reflect.h"
+#include "client/core/EventCenter.h"
+#include "client/tables/Items.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "PerPlayer.h"
-#include "ShopMessages.h"
+#include "client/core/PerPlayer.h"
+#include "client/messages/ShopMessages.h"
 
 namespace Rivu {
 // Items sold for medals. MedalStore takes its replies before the Store does.

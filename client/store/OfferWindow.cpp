@@ -1,16 +1,16 @@
 #include "OfferWindow.h"
 
-#include "BI.h"
 #include "CouponSale.h"
-#include "ItemId.h"
 #include "LobbyPopGifts.h"
-#include "NetSender.h"
-#include "Numbers.h"
-#include "Products.h"
 #include "Store.h"
 #include "StoreGoods.h"
 #include "StoreSender.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/core/Numbers.h"
+#include "client/net/NetSender.h"
+#include "client/platform/BI.h"
+#include "client/tables/Products.h"
 
 using namespace std;
 

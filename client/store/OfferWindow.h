@@ -1,7 +1,7 @@
 #pragma once
 
-#include "MsgGiftItem.h"
-#include "WindowBase.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 // A window that sells one product for coupons; the template names the product. Closing an offer on the way into the store opens the next

@@ -1,7 +1,7 @@
 #include "PayChannel.h"
 
-#include "Me.h"
-#include "SDKInterface.h"
+#include "client/platform/SDKInterface.h"
+#include "client/player/Me.h"
 
 using namespace std;
 

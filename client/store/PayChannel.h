@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Products.h"
+#include "client/tables/Products.h"
 
 namespace Rivu {
 // The product's data for the platform.

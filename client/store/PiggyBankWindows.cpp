@@ -1,16 +1,16 @@
 #include "PiggyBankWindows.h"
 
 #include "CouponSale.h"
-#include "GameReward.h"
-#include "GameRules.h"
-#include "Numbers.h"
-#include "Popup.h"
-#include "SlotsAudio.h"
-#include "SlotsMsgFactory.h"
 #include "SlotsPiggyBankModel.h"
-#include "TableSeat.h"
-#include "View.h"
-#include "Where.h"
+#include "client/View.h"
+#include "client/core/GameRules.h"
+#include "client/core/Numbers.h"
+#include "client/player/TableSeat.h"
+#include "client/player/Where.h"
+#include "client/rewards/GameReward.h"
+#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/sound/SlotsAudio.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 // The windows of the piggy bank: the player buys the saved coins for coupons, then breaks the bank.
 #pragma once
 
-#include "Slots.h"
-#include "WindowBase.h"
+#include "client/slots/shared/Slots.h"
+#include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {
 class SlotsPiggyBankPanelBase : public WindowBase {

@@ -1,10 +1,10 @@
 #include "PriceTag.h"
 
-#include "Maths.h"
-#include "Numbers.h"
-#include "PlayerTables.h"
-#include "Products.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/tables/PlayerTables.h"
+#include "client/tables/Products.h"
+#include "engine/core/Maths.h"
 
 namespace Rivu {
 void PriceTag::OnEnable() { node->Get<LabelBase>()->text = Numbers::Format(Price()); }

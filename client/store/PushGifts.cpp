@@ -1,14 +1,14 @@
 // The gift for players who allow push notifications.
-#include "BI.h"
-#include "CommonSender.h"
-#include "EventCenter.h"
-#include "GameDataMessage.h"
-#include "GameReward.h"
-#include "GiftMessages.h"
-#include "Listen.h"
-#include "Me.h"
-#include "NetCenter.h"
-#include "PushGift.h"
+#include "client/core/EventCenter.h"
+#include "client/core/Listen.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/messages/GiftMessages.h"
+#include "client/models/PushGift.h"
+#include "client/net/CommonSender.h"
+#include "client/net/NetCenter.h"
+#include "client/platform/BI.h"
+#include "client/player/Me.h"
+#include "client/rewards/GameReward.h"
 
 namespace Rivu {
 HANDLE("game_data", const MsgGameData &msg)

@@ -1,13 +1,13 @@
 #include "ShopGiftData.h"
 
-#include "EventCenter.h"
-#include "GameReward.h"
-#include "Gifts.h"
-#include "Items.h"
-#include "MessageBox.h"
-#include "NetCenter.h"
-#include "ServerClock.h"
 #include "StoreSender.h"
+#include "client/core/EventCenter.h"
+#include "client/core/ServerClock.h"
+#include "client/net/NetCenter.h"
+#include "client/rewards/GameReward.h"
+#include "client/rewards/Gifts.h"
+#include "client/tables/Items.h"
+#include "client/ui/MessageBox.h"
 
 using namespace std;
 

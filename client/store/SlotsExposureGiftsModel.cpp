@@ -1,14 +1,14 @@
 #include "SlotsExposureGiftsModel.h"
 
-#include "GameDataMessage.h"
 #include "GiftAction.h"
-#include "Listen.h"
 #include "LobbyPopGifts.h"
-#include "Me.h"
-#include "NetCenter.h"
-#include "PopUpQueue.h"
-#include "SlotsDataParser.h"
-#include "Where.h"
+#include "client/core/Listen.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "client/player/Where.h"
+#include "client/slots/shared/SlotsDataParser.h"
+#include "client/ui/PopUpQueue.h"
 
 using namespace std;
 

@@ -1,10 +1,10 @@
 #include "SlotsPiggyBankModel.h"
 
-#include "CommonSender.h"
-#include "GameDataMessage.h"
-#include "ItemId.h"
-#include "NetCenter.h"
-#include "Reflect.h"
+#include "client/core/ItemId.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/net/CommonSender.h"
+#include "client/net/NetCenter.h"
+#include "engine/reflect/Reflect.h"
 
 namespace NS_SLOTS {
 void SlotsPiggyBankModel::ReadLook(const Json &bank)

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "MsgGiftItem.h"
-#include "PerPlayer.h"
-#include "SlotsDataParser.h"
+#include "client/core/PerPlayer.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/slots/shared/SlotsDataParser.h"
 
 namespace NS_SLOTS {
 // The piggy bank of both games, a pig or a cat: the server saves coins in it, which the player can buy for coupons.

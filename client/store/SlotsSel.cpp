@@ -1,9 +1,9 @@
 #include "SlotsSel.h"
 
-#include "Numbers.h"
-#include "Popup.h"
 #include "SlotsStoreModel.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

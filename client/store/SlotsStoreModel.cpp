@@ -1,16 +1,16 @@
 #include "SlotsStoreModel.h"
 
-#include "Config.h"
-#include "Global.h"
-#include "MessageBox.h"
-#include "NetCenter.h"
-#include "Numbers.h"
-#include "PopUpQueue.h"
-#include "Products.h"
-#include "Reflect.h"
-#include "SDKInterface.h"
-#include "ShopMessages.h"
 #include "StoreSender.h"
+#include "client/core/Global.h"
+#include "client/core/Numbers.h"
+#include "client/messages/ShopMessages.h"
+#include "client/net/NetCenter.h"
+#include "client/platform/SDKInterface.h"
+#include "client/tables/Config.h"
+#include "client/tables/Products.h"
+#include "client/ui/MessageBox.h"
+#include "client/ui/PopUpQueue.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Delivery.h"
-#include "PerPlayer.h"
-#include "SlotsDataParser.h"
+#include "client/core/PerPlayer.h"
+#include "client/messages/Delivery.h"
+#include "client/slots/shared/SlotsDataParser.h"
 
 namespace NS_SLOTS {
 // The slots hall's part of the store: two lists of goods, and whether payment on a web page is possible.

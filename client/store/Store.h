@@ -2,9 +2,9 @@
 
 #include "CouponGoods.h"
 #include "PayChannel.h"
-#include "PerPlayer.h"
-#include "Raise.h"
-#include "ShopMessages.h"
+#include "client/core/PerPlayer.h"
+#include "client/core/Raise.h"
+#include "client/messages/ShopMessages.h"
 
 namespace Rivu {
 struct GameData;

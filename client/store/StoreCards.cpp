@@ -1,9 +1,9 @@
 #include "StoreCards.h"
 
-#include "Numbers.h"
-#include "Readable.h"
 #include "ShopGiftData.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/tables/Readable.h"
 
 using namespace std;
 

@@ -1,17 +1,17 @@
 #include "StoreGoods.h"
 
 #include "CouponSale.h"
-#include "ItemId.h"
-#include "Items.h"
-#include "Maths.h"
-#include "Me.h"
-#include "Numbers.h"
-#include "PlayerMessages.h"
-#include "Readable.h"
-#include "RoomList.h"
 #include "StoreSender.h"
-#include "View.h"
-#include "Weapons.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/core/Numbers.h"
+#include "client/messages/PlayerMessages.h"
+#include "client/models/RoomList.h"
+#include "client/player/Me.h"
+#include "client/tables/Items.h"
+#include "client/tables/Readable.h"
+#include "client/tables/Weapons.h"
+#include "engine/core/Maths.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Component.h"
-#include "Products.h"
 #include "Store.h"
+#include "client/tables/Products.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // A product of the store: coins and diamonds for coupons, or coupons for money.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
-#include "Tween.h"
+#include "engine/anim/Tween.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // Scrolls the shelf until a part of it stands at the left edge.

@@ -1,10 +1,10 @@
 #include "StoreSender.h"
 
-#include "EventCenter.h"
-#include "Global.h"
-#include "Orders.h"
-#include "Products.h"
-#include "SDKInterface.h"
+#include "client/core/EventCenter.h"
+#include "client/core/Global.h"
+#include "client/net/Orders.h"
+#include "client/platform/SDKInterface.h"
+#include "client/tables/Products.h"
 
 namespace Rivu::NetSender {
 REQUEST(RequestStoreConfig)

@@ -1,7 +1,7 @@
 // Requests for products and purchases.
 #pragma once
 
-#include "NetSender.h"
+#include "client/net/NetSender.h"
 
 namespace Rivu::NetSender {
 void RequestStoreConfig();

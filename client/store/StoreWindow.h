@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Countdown.h"
 #include "StoreGoods.h"
 #include "StoreNavigation.h"
-#include "WindowBase.h"
+#include "client/ui/Countdown.h"
+#include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {
 // In their order on the shelf, which is also that of the tabs and icons in the templates.

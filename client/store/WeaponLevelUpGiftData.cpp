@@ -1,14 +1,14 @@
 #include "WeaponLevelUpGiftData.h"
 
-#include "EventCenter.h"
 #include "GiftAction.h"
-#include "Me.h"
-#include "NetCenter.h"
-#include "Popup.h"
-#include "RequestTracker.h"
-#include "ServerClock.h"
 #include "StoreSender.h"
 #include "StoreWindow.h"
+#include "client/core/EventCenter.h"
+#include "client/core/ServerClock.h"
+#include "client/net/NetCenter.h"
+#include "client/net/RequestTracker.h"
+#include "client/player/Me.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "GiftMessages.h"
-#include "PerPlayer.h"
+#include "client/core/PerPlayer.h"
+#include "client/messages/GiftMessages.h"
 
 namespace Rivu {
 // The offer of a better cannon for coupons, and what is still to be shown after its purchase, in whichever scene.

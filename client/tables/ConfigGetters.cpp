@@ -5,9 +5,9 @@
 #include "Items.h"
 #include "PlayerTables.h"
 #include "Products.h"
-#include "Statics.h"
 #include "Tasks.h"
 #include "Weapons.h"
+#include "client/core/Statics.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #include "InputCheck.h"
 
-#include "DateTime.h"
-#include "Regex.h"
+#include "engine/core/DateTime.h"
+#include "engine/core/Regex.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #include "Items.h"
 
 #include "Config.h"
-#include "ItemId.h"
-#include "Reflect.h"
+#include "client/core/ItemId.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #include "Products.h"
 
-#include "Global.h"
+#include "client/core/Global.h"
 
 using namespace std;
 

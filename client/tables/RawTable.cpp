@@ -1,6 +1,6 @@
 #include "RawTable.h"
 
-#include "Limits.h"
+#include "engine/core/Limits.h"
 
 using namespace std;
 

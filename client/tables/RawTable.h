@@ -1,7 +1,7 @@
 // A table of the bundle "config" as text: a line of column names, then one row per line, with tabs between the cells.
 #pragma once
 
-#include "List.h"
+#include "engine/core/List.h"
 
 namespace Rivu::Config {
 void ReadCell(std::string_view cell, int32_t &field);

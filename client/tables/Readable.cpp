@@ -1,11 +1,11 @@
 #include "Readable.h"
 
 #include "Config.h"
-#include "DateTime.h"
-#include "GameRules.h"
-#include "ItemId.h"
-#include "Language.h"
-#include "Numbers.h"
+#include "client/core/GameRules.h"
+#include "client/core/ItemId.h"
+#include "client/core/Language.h"
+#include "client/core/Numbers.h"
+#include "engine/core/DateTime.h"
 
 using namespace std;
 

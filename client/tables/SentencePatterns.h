@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 // Servers send some texts, such as tasks and mails, as Chinese sentences in all languages. The key of each is the sentence

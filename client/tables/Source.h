@@ -1,7 +1,7 @@
 // Files of the bundle "config", which are all read together.
 #pragma once
 
-#include "Error.h"
+#include "engine/core/Error.h"
 
 namespace Rivu::Config {
 // Runs `read`, and puts `name` in front of any error.

@@ -7,9 +7,9 @@
 //     inline Table skills{"ct_skill", &Skill::skillId};
 #pragma once
 
-#include "Map.h"
 #include "RawTable.h"
 #include "Source.h"
+#include "engine/core/Map.h"
 
 namespace Rivu::Config {
 enum DuplicateKey { IS_AN_ERROR, LATER_WINS };

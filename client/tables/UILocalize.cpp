@@ -1,10 +1,10 @@
 #include "UILocalize.h"
 
 #include "Config.h"
-#include "Global.h"
-#include "Graphic.h"
-#include "Label.h"
-#include "Language.h"
+#include "client/core/Global.h"
+#include "client/core/Language.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Label.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 // Widgets that adapt to the player's language when they appear. Their templates set what changes.
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace AppWidgets {
 // Shows the text of a key, in the player's language.

@@ -1,9 +1,9 @@
 // Levels of weapons, their forging, cannons, wings and skills.
 #pragma once
 
-#include "CannonId.h"
-#include "PerPlayer.h"
 #include "Table.h"
+#include "client/core/CannonId.h"
+#include "client/core/PerPlayer.h"
 
 namespace Rivu::Config {
 // A weapon's id is its level, from 2101 on.

@@ -1,10 +1,10 @@
 #include "ActivityTips.h"
 
-#include "Input.h"
-#include "Items.h"
-#include "Raise.h"
 #include "UI.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Raise.h"
+#include "client/tables/Items.h"
+#include "engine/system/Input.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 // Tooltips: a text on a widget's content, shown while a finger holds the widget, or until the next press.
 #pragma once
 
-#include "Touch.h"
+#include "engine/ui/Touch.h"
 
 namespace Rivu {
 // A widget asks for its box.

@@ -1,13 +1,13 @@
 #include "ActivityUtils.h"
 
-#include "Activity.h"
-#include "Intent.h"
 #include "MessageTip.h"
 #include "Middle.h"
 #include "Popup.h"
-#include "Res.h"
-#include "SyncOne.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/downloads/Res.h"
+#include "client/downloads/SyncOne.h"
+#include "client/models/Activity.h"
+#include "client/net/Intent.h"
 
 using namespace std;
 

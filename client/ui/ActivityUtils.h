@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Opens the windows behind the buttons around a screen.

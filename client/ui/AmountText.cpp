@@ -1,8 +1,8 @@
 #include "AmountText.h"
 
-#include "Numbers.h"
-#include "Readable.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/tables/Readable.h"
 
 void Rivu::ShowAmount(Ref<LabelBase> label, int64_t amount)
 {

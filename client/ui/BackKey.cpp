@@ -1,10 +1,10 @@
 #include "BackKey.h"
 
-#include "Input.h"
 #include "Popup.h"
-#include "RenderOrder.h"
-#include "Touch.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/rendering/RenderOrder.h"
+#include "engine/system/Input.h"
+#include "engine/ui/Touch.h"
 
 using namespace std;
 

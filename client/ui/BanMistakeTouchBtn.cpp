@@ -1,6 +1,6 @@
 #include "BanMistakeTouchBtn.h"
 
-#include "View.h"
+#include "client/View.h"
 
 void BanMistakeTouchBtn::OnCreate() { onClick.Add({this, &BanMistakeTouchBtn::OnClick}); }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Button.h"
+#include "engine/ui/Button.h"
 
 // Ignores a second tap that comes too soon. For templates of releases: those of the game have other ways.
 class BanMistakeTouchBtn : public Button {

@@ -1,8 +1,8 @@
 #include "Countdown.h"
 
-#include "Readable.h"
-#include "ServerClock.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/ServerClock.h"
+#include "client/tables/Readable.h"
 
 using namespace std;
 

@@ -1,10 +1,10 @@
 #include "Dock.h"
 
-#include "Asset.h"
 #include "Countdown.h"
 #include "DockMore.h"
-#include "EventCenter.h"
-#include "Where.h"
+#include "client/assets/Asset.h"
+#include "client/core/EventCenter.h"
+#include "client/player/Where.h"
 
 using namespace std;
 

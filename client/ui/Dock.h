@@ -8,7 +8,7 @@
 //     DOCK(DockHelp, "lobby") {}
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 class DockMore;

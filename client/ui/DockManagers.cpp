@@ -1,7 +1,7 @@
 #include "DockManagers.h"
 
-#include "Label.h"
-#include "TableSeat.h"
+#include "client/player/TableSeat.h"
+#include "engine/ui/Label.h"
 
 using namespace std;
 

@@ -2,7 +2,7 @@
 
 #include "Popup.h"
 #include "UI.h"
-#include "View.h"
+#include "client/View.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // The last slot of a column that is too short for its docks: a button that opens a drawer with the remaining docks.

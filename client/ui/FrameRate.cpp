@@ -1,11 +1,11 @@
 #include "FrameRate.h"
 
-#include "Listen.h"
 #include "MessageBox.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
-#include "Settings.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Listen.h"
+#include "engine/system/Settings.h"
 
 using namespace std;
 

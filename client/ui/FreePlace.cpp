@@ -1,9 +1,9 @@
 #include "FreePlace.h"
 
-#include "Label.h"
-#include "Screen.h"
 #include "UI.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/system/Screen.h"
+#include "engine/ui/Label.h"
 
 using namespace std;
 

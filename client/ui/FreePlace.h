@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Node.h"
+#include "engine/scene/Node.h"
 
 namespace Rivu {
 // Finds a place on the screen for a short message, where it covers neither a text nor a button.

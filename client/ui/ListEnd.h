@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // The soft lower, upper or right edge of a list, in the colour of its ground. It goes when the list has come to that end.

@@ -1,9 +1,9 @@
 #include "Loading.h"
 
-#include "Random.h"
-#include "Res.h"
-#include "View.h"
-#include "Where.h"
+#include "client/View.h"
+#include "client/downloads/Res.h"
+#include "client/player/Where.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

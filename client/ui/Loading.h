@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
-#include "DownloadBackoff.h"
+#include "client/downloads/DownloadBackoff.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // The loading screen: progress of a download, and hints to read meanwhile.

@@ -1,10 +1,10 @@
 #include "MessagePlaceholder.h"
 
 #include "MessageTip.h"
-#include "QueryRetries.h"
 #include "RequestRetry.h"
-#include "View.h"
 #include "ViewRefresh.h"
+#include "client/View.h"
+#include "client/net/QueryRetries.h"
 
 using namespace std;
 

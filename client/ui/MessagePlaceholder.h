@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
-#include "RequestTracker.h"
+#include "client/net/RequestTracker.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // For a part of a view that has nothing to show before a message arrives: until then a placeholder replaces all children, except

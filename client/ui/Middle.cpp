@@ -1,7 +1,7 @@
 #include "Middle.h"
 
-#include "View.h"
 #include "ViewRefresh.h"
+#include "client/View.h"
 
 namespace Rivu {
 Ref<Node> Middle::Show(const Text &bundleName, const Text &templateName)

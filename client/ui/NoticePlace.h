@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // A place for notices, known by its node's name. Hiding the place, because something else needs the room, removes its

@@ -1,12 +1,12 @@
 #include "NoticeQueue.h"
 
-#include "Input.h"
-#include "Listen.h"
 #include "Middle.h"
 #include "Popup.h"
 #include "Toast.h"
 #include "UnaskedWindow.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Listen.h"
+#include "engine/system/Input.h"
 
 using namespace std;
 

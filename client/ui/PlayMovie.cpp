@@ -1,9 +1,9 @@
 #include "PlayMovie.h"
 
-#include "Catalog.h"
-#include "DateTime.h"
-#include "VideoPlayer.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/assets/Catalog.h"
+#include "engine/core/DateTime.h"
+#include "engine/video/VideoPlayer.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 // Films with a button to skip them.
 #pragma once
 
-#include "Component.h"
-#include "Owned.h"
+#include "client/core/Owned.h"
+#include "engine/scene/Component.h"
 
 namespace Engine {
 class VideoPlayer;

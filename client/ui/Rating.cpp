@@ -1,12 +1,12 @@
 #include "Rating.h"
 
-#include "BI.h"
-#include "CommonSender.h"
 #include "MessageBox.h"
-#include "NetCenter.h"
 #include "Popup.h"
-#include "SDKInterface.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/net/CommonSender.h"
+#include "client/net/NetCenter.h"
+#include "client/platform/BI.h"
+#include "client/platform/SDKInterface.h"
 
 using namespace std;
 

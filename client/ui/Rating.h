@@ -1,8 +1,8 @@
 // Asks the player to rate the game. No server opens these windows yet: the slots hall has its own, see SlotsFbFuncModel.
 #pragma once
 
-#include "Owned.h"
 #include "WindowBase.h"
+#include "client/core/Owned.h"
 
 namespace Rivu {
 // A first question after a success, before RatingMain. It is switched off, and closes in its first frame.

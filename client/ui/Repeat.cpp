@@ -1,6 +1,6 @@
 #include "Repeat.h"
 
-#include "View.h"
+#include "client/View.h"
 
 namespace Rivu {
 void Delay::OnStart()

@@ -1,7 +1,7 @@
 // Views that appear late or repeatedly.
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 class Delay : public Component {

@@ -1,7 +1,7 @@
 #include "RequestButton.h"
 
-#include "AtStart.h"
 #include "RequestRetry.h"
+#include "client/core/AtStart.h"
 
 using namespace std;
 

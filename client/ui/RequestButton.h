@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Button.h"
-#include "PendingRequest.h"
+#include "client/net/PendingRequest.h"
+#include "engine/ui/Button.h"
 
 namespace Rivu {
 // Locks a button until the request that it sent has ended: answered, refused, lost with the connection, or timed out. Every button

@@ -3,7 +3,7 @@
 #include "BackKey.h"
 #include "MessageTip.h"
 #include "Popup.h"
-#include "View.h"
+#include "client/View.h"
 
 namespace Rivu {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
-#include "RequestTracker.h"
+#include "client/net/RequestTracker.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // For a screen, or a part of one, that can't go on without an answer. Retries the request at growing intervals, and tells the player

@@ -1,7 +1,7 @@
 #include "SceneEffects.h"
 
 #include "Popup.h"
-#include "View.h"
+#include "client/View.h"
 
 using namespace std;
 

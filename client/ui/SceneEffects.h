@@ -1,8 +1,8 @@
 // Post-processing of a scene's camera. The effects stand beside the camera, and cost nothing while unused.
 #pragma once
 
-#include "Outlines.h"
-#include "PostEffects.h"
+#include "client/rendering/Outlines.h"
+#include "client/rendering/PostEffects.h"
 
 namespace Rivu {
 // The bright parts of the scene glow while a component of this class exists.

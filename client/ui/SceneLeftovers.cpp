@@ -1,6 +1,6 @@
 // Empty components that scene files may contain.
-#include "Component.h"
-#include "Reflect.h"
+#include "engine/reflect/Reflect.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 class Test : public Component {};

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
-#include "Raise.h"
+#include "client/core/Raise.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // The event that a tab raises when it is pressed.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 // What a question or a notice is about: an item or a picture, and how many of it.

@@ -1,7 +1,7 @@
 // Groups with one selected entry: toggles with styled labels, and tabs with their own pictures.
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Styles the toggles below its node. Each has a text at "Background/Text".

@@ -1,7 +1,7 @@
 #include "TapPause.h"
 
-#include "Input.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/system/Input.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Locks the buttons of a layer or a window for a moment, as a late tap may be meant for what was there before.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Config.h"
+#include "client/tables/Config.h"
 
 namespace Rivu {
 // The text of that key. Servers may refuse a request without a reason: then the player reads a general one.

@@ -1,6 +1,6 @@
 #include "Toast.h"
 
-#include "View.h"
+#include "client/View.h"
 
 namespace Rivu {
 void Toast::ShowText(const Text &message)

@@ -1,7 +1,7 @@
 #include "UI.h"
 
-#include "EventCenter.h"
-#include "Screen.h"
+#include "client/core/EventCenter.h"
+#include "engine/system/Screen.h"
 
 using namespace std;
 

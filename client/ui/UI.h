@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
-#include "Owned.h"
+#include "client/core/Owned.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // The scene's layers by name, and the margins that a camera notch or a round corner takes at the left and right edge.

@@ -1,7 +1,7 @@
 #include "UIScrollView.h"
 
-#include "Tween.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/anim/Tween.h"
 
 using namespace std;
 

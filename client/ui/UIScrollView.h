@@ -6,7 +6,7 @@
 //         list->Copy(i)->Get<TaskRow>()->Show(tasks.At(i));
 #pragma once
 
-#include "ScrollView.h"
+#include "engine/ui/ScrollView.h"
 
 namespace Rivu {
 class UIScrollView;

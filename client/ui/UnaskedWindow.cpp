@@ -2,8 +2,8 @@
 
 #include "Popup.h"
 #include "RequestButton.h"
-#include "View.h"
 #include "WindowBase.h"
+#include "client/View.h"
 
 namespace Rivu {
 void UnaskedWindow::MarkOpenedSince(double moment)

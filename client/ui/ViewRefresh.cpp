@@ -1,7 +1,7 @@
 #include "ViewRefresh.h"
 
-#include "NetCenter.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/net/NetCenter.h"
 
 using namespace std;
 

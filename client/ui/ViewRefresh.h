@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
-#include "NetSender.h"
+#include "client/net/NetSender.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Repeats the requests that a view sent when it opened, after a change of the day, a lost answer or a purchase, so that the view

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Time.h"
+#include "engine/scene/Time.h"
 
 namespace Engine {
 // The time that a clip advances. Templates may hold any speed, so it is limited.

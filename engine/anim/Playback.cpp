@@ -1,6 +1,6 @@
 #include "Playback.h"
 
-#include "App.h"
+#include "engine/scene/App.h"
 
 using namespace std;
 

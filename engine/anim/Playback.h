@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Clip.h"
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Engine {
 // A clip that is playing, the same for animators, clip players and skeletons.

@@ -1,7 +1,7 @@
 // Assets that templates can refer to, besides other templates and sounds.
 #pragma once
 
-#include "Class.h"
+#include "engine/reflect/Class.h"
 
 namespace Engine {
 // A text, or any other file as it stands in its bundle.

@@ -2,8 +2,8 @@
 
 #include "BundleFiles.h"
 #include "Catalog.h"
-#include "Sprites.h"
 #include "Templates.h"
+#include "engine/render/Sprites.h"
 
 using namespace std;
 

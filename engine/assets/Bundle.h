@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Assets.h"
-#include "AudioClip.h"
-#include "List.h"
-#include "Template.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/List.h"
+#include "engine/scene/Template.h"
 
 namespace Engine {
 class BundleFiles;

@@ -1,8 +1,8 @@
 #include "BundleFiles.h"
 
-#include "Error.h"
-#include "Files.h"
-#include "Limits.h"
+#include "engine/core/Error.h"
+#include "engine/core/Limits.h"
+#include "engine/system/Files.h"
 
 #include <zip.h>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Engine {
 // Reads the files of a bundle, from one packed file or from the folder that it is packed from.

@@ -1,7 +1,7 @@
 #include "Catalog.h"
 
-#include "Files.h"
-#include "Shared.h"
+#include "engine/core/Shared.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 

@@ -2,7 +2,7 @@
 // here, so that they come from the same release.
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Engine::Catalog {
 // Replaces all files at once; names that are not listed use the packaged files. Returns the names whose file has changed.

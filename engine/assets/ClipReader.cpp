@@ -1,9 +1,9 @@
 #include "ClipReader.h"
 
-#include "Class.h"
-#include "Limits.h"
 #include "Styles.h"
 #include "ValueReader.h"
+#include "engine/core/Limits.h"
+#include "engine/reflect/Class.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 // Reads clips from templates. See content/README.md for how they are written.
 #pragma once
 
-#include "Clip.h"
 #include "Yaml.h"
+#include "engine/anim/Clip.h"
 
 namespace Engine {
 Obj<Clip> ReadClip(const Text &name, const Yaml &yaml);

@@ -1,11 +1,11 @@
 #include "SharedAssets.h"
 
-#include "AudioClip.h"
 #include "BundleFiles.h"
-#include "Files.h"
-#include "FontFace.h"
-#include "Sprites.h"
 #include "Styles.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/render/FontFace.h"
+#include "engine/render/Sprites.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 namespace fs = std::filesystem;

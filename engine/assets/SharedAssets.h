@@ -2,7 +2,7 @@
 // folder, or in the bundle "look" of a packed game.
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Engine::SharedAssets {
 // The content folder, and one for files that can be generated again.

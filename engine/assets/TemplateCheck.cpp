@@ -1,7 +1,7 @@
 #include "TemplateCheck.h"
 
-#include "Animator.h"
-#include "Files.h"
+#include "engine/anim/Animator.h"
+#include "engine/system/Files.h"
 
 #include <regex>
 

@@ -1,9 +1,9 @@
 #include "Yaml.h"
 
-#include "Bytes.h"
-#include "DepthGuard.h"
-#include "Error.h"
 #include "YamlMistake.h"
+#include "engine/core/Bytes.h"
+#include "engine/core/DepthGuard.h"
+#include "engine/core/Error.h"
 
 #include <yaml-cpp/eventhandler.h>
 #include <yaml-cpp/exceptions.h>

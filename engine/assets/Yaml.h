@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Engine {
 // A parsed YAML text, which never changes. Each part is cheap to copy and knows its line,

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Error.h"
+#include "engine/core/Error.h"
 
 namespace Engine {
 // Finds the cause of what a parser could not read, which is often in a line before: "line 7: this { is not closed". Empty when none of

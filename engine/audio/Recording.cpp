@@ -1,7 +1,7 @@
 #include "Recording.h"
 
 #include "SoundCard.h"
-#include "Time.h"
+#include "engine/scene/Time.h"
 
 #include <AL/alext.h>
 

@@ -2,7 +2,7 @@
 // how loud and how long it is, and the player's input.
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Engine::Recording {
 bool Begin(const Text &file);

@@ -1,6 +1,6 @@
 #include "Sound.h"
 
-#include "Time.h"
+#include "engine/scene/Time.h"
 
 using namespace std;
 

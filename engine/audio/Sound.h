@@ -1,7 +1,7 @@
 #pragma once
 
 #include "AudioDevice.h"
-#include "Time.h"
+#include "engine/scene/Time.h"
 
 namespace Engine {
 // A playing clip. It follows the game's clock, and the sound card only follows it: everything happens at the same time

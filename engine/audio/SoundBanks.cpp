@@ -1,7 +1,7 @@
 #include "SoundBanks.h"
 
 #include "AudioDevice.h"
-#include "JsonFields.h"
+#include "engine/core/JsonFields.h"
 
 using namespace std;
 

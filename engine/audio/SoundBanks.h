@@ -10,9 +10,9 @@
 // its "gap" an entry is heard only once, whichever of its events comes. Calls on a missing event or sound do nothing.
 #pragma once
 
-#include "Json.h"
-#include "Range.h"
-#include "Shared.h"
+#include "engine/core/Json.h"
+#include "engine/core/Range.h"
+#include "engine/core/Shared.h"
 
 namespace Engine {
 class SoundEvent {

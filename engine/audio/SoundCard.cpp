@@ -1,7 +1,7 @@
 #include "SoundCard.h"
 
-#include "Background.h"
-#include "Time.h"
+#include "engine/core/Background.h"
+#include "engine/scene/Time.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #include "SoundInstance.h"
 
-#include "App.h"
 #include "Recording.h"
+#include "engine/scene/App.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Component.h"
 #include "Sound.h"
 #include "SoundBanks.h"
+#include "engine/scene/Component.h"
 
 namespace Engine {
 // A playing event. Copies share the same sound.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "JsonFields.h"
-#include "Range.h"
+#include "engine/core/JsonFields.h"
+#include "engine/core/Range.h"
 
 namespace Engine {
 // Makes sounds from recipes of a few numbers and notes:

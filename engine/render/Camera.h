@@ -1,10 +1,10 @@
 // Cameras that show the scene. A scene needs none of its own: there is always a main camera.
 #pragma once
 
-#include "Callback.h"
-#include "Component.h"
 #include "DrawList.h"
 #include "Texture.h"
+#include "engine/core/Callback.h"
+#include "engine/scene/Component.h"
 
 namespace Engine {
 // A full-screen effect, for components beside a camera. Each effect gets the picture that the one

@@ -2,9 +2,9 @@
 // commands. All of it is noted, and done in order when the frame is shown.
 #pragma once
 
-#include "Component.h"
 #include "Material.h"
 #include "Painter.h"
+#include "engine/scene/Component.h"
 
 namespace Engine {
 namespace Draw {

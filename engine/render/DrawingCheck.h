@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Engine {
 // Drawings come from outside, too, and a few lines of one can take hours or gigabytes to draw. Tells what is too much in it, or "" when it

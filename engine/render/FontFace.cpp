@@ -1,9 +1,9 @@
 #include "FontFace.h"
 
 #include "Atlas.h"
-#include "Limits.h"
-#include "Shared.h"
 #include "Sprites.h"
+#include "engine/core/Limits.h"
+#include "engine/core/Shared.h"
 
 #include <ft2build.h>
 #include FT_FREETYPE_H

@@ -1,9 +1,9 @@
 // Fonts, and the pictures of their characters.
 #pragma once
 
-#include "Forward.h"
 #include "Region.h"
-#include "Texts.h"
+#include "engine/core/Forward.h"
+#include "engine/core/Texts.h"
 
 namespace Engine {
 // A character in the atlas, in white; with an outline it is the outline's shape.

@@ -1,10 +1,10 @@
 #include "GlRenderer.h"
 
 #include "Atlas.h"
-#include "Screen.h"
 #include "Sprites.h"
 #include "Texture.h"
-#include "Time.h"
+#include "engine/scene/Time.h"
+#include "engine/system/Screen.h"
 
 #include <epoxy/gl.h>
 

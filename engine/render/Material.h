@@ -2,8 +2,8 @@
 // per vertex and cost no draw call; those with a program of their own do.
 #pragma once
 
-#include "Color.h"
 #include "Texture.h"
+#include "engine/core/Color.h"
 
 namespace Engine {
 struct Shader {

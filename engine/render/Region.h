@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Transform.h"
+#include "engine/core/Transform.h"
 
 namespace Engine {
 // The place of a picture in a texture, as fractions of a page.

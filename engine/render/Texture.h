@@ -2,8 +2,8 @@
 
 #include "Pixels.h"
 #include "Region.h"
-#include "Shared.h"
-#include "Vec.h"
+#include "engine/core/Shared.h"
+#include "engine/core/Vec.h"
 
 namespace Engine {
 // Pictures that come or are made while the game runs: downloads, and what cameras draw.

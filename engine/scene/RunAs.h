@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Shared.h"
+#include "engine/core/Shared.h"
 
 namespace Engine {
 // Adds the component and its empty fields to the error. In Lifecycle.cpp, since components include this file.

@@ -1,6 +1,6 @@
 #include "Evaluator.h"
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 using namespace std;
 

@@ -1,10 +1,10 @@
 #include "LuaLibrary.h"
 
-#include "Clock.h"
-#include "CpuBudget.h"
 #include "LuaMembers.h"
 #include "LuaPatterns.h"
 #include "LuaValues.h"
+#include "engine/core/Clock.h"
+#include "engine/core/CpuBudget.h"
 
 #include <lua.hpp>
 

@@ -1,8 +1,8 @@
 #include "LuaMembers.h"
 
-#include "Component.h"
-#include "Limits.h"
 #include "LuaValues.h"
+#include "engine/core/Limits.h"
+#include "engine/scene/Component.h"
 
 #include <lua.hpp>
 

@@ -1,8 +1,8 @@
 #include "LuaPatterns.h"
 
-#include "CpuBudget.h"
-#include "DepthGuard.h"
 #include "LuaValues.h"
+#include "engine/core/CpuBudget.h"
+#include "engine/core/DepthGuard.h"
 
 #include <lua.hpp>
 

@@ -1,8 +1,8 @@
 // Functions and tables of scripts that compiled code keeps.
 #pragma once
 
-#include "CpuBudget.h"
-#include "Variant.h"
+#include "engine/core/CpuBudget.h"
+#include "engine/core/Variant.h"
 
 struct lua_State;
 

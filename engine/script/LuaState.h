@@ -1,9 +1,9 @@
 // Scripts in Lua. They see the classes that REFLECT describes: LuaValues.h tells how.
 #pragma once
 
-#include "CpuBudget.h"
-#include "Limits.h"
 #include "LuaValues.h"
+#include "engine/core/CpuBudget.h"
+#include "engine/core/Limits.h"
 
 namespace Engine {
 struct MemoryError : LimitError {

@@ -1,7 +1,7 @@
 #include "LuaValues.h"
 
-#include "Class.h"
-#include "Limits.h"
+#include "engine/core/Limits.h"
+#include "engine/reflect/Class.h"
 
 #include <lua.hpp>
 

@@ -13,7 +13,7 @@
 #pragma once
 
 #include "LuaRef.h"
-#include "Node.h"
+#include "engine/scene/Node.h"
 
 namespace Engine {
 class Class;

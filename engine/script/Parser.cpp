@@ -1,7 +1,7 @@
 #include "Parser.h"
 
-#include "DepthGuard.h"
-#include "Texts.h"
+#include "engine/core/DepthGuard.h"
+#include "engine/core/Texts.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 // A template script at run time: its variables, its functions, and its limits.
 #pragma once
 
-#include "CpuBudget.h"
 #include "Value.h"
+#include "engine/core/CpuBudget.h"
 
 namespace Engine::CS {
 class Script;

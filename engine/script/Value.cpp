@@ -1,8 +1,8 @@
 #include "Value.h"
 
-#include "Class.h"
-#include "Limits.h"
-#include "Maths.h"
+#include "engine/core/Limits.h"
+#include "engine/core/Maths.h"
+#include "engine/reflect/Class.h"
 
 using namespace std;
 

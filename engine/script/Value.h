@@ -1,7 +1,7 @@
 // Values of the template scripts, small enough to be copied in every step of a loop.
 #pragma once
 
-#include "Variant.h"
+#include "engine/core/Variant.h"
 
 #include <bit>
 

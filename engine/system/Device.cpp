@@ -1,8 +1,8 @@
 #include "Device.h"
 
-#include "Bytes.h"
-#include "Clock.h"
 #include "Files.h"
+#include "engine/core/Bytes.h"
+#include "engine/core/Clock.h"
 
 #include <SDL.h>
 #include <arpa/inet.h>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Error.h"
+#include "engine/core/Error.h"
 
 namespace Engine {
 // The device that the game runs on.

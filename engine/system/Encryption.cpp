@@ -1,7 +1,7 @@
 #include "Encryption.h"
 
-#include "Bytes.h"
 #include "Files.h"
+#include "engine/core/Bytes.h"
 
 #include <fcntl.h>
 #include <openssl/evp.h>

@@ -1,7 +1,7 @@
 // Encrypts texts so that only this player on this device can read them.
 #pragma once
 
-#include "Error.h"
+#include "engine/core/Error.h"
 
 namespace Engine::Encryption {
 // The result can only be decrypted for the same purpose.

@@ -1,6 +1,6 @@
 #include "Files.h"
 
-#include "Bytes.h"
+#include "engine/core/Bytes.h"
 
 #include <SDL.h>
 #include <fcntl.h>

@@ -1,7 +1,7 @@
 // Files and folders. Failures throw an IoError, and so do changes outside of the program's own folders.
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Engine {
 namespace Paths {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Error.h"
+#include "engine/core/Error.h"
 
 namespace Engine {
 // The running application: its version, its end, and the addresses that it opens elsewhere.

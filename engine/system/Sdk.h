@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Variant.h"
+#include "engine/core/Variant.h"
 
 namespace Engine {
 // The platform's services on a phone: logins, payments, notifications, reports. This stand-in answers logins and

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Json.h"
+#include "engine/core/Json.h"
 
 namespace Engine {
 // Settings that this device keeps between runs. Each value keeps its type: read as another type, it counts as missing.

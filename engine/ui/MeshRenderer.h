@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Mesh.h"
 #include "Renderer.h"
+#include "engine/render/Mesh.h"
 
 namespace Engine {
 // A 3D model, lit from above.

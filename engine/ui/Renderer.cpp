@@ -1,7 +1,7 @@
 #include "Renderer.h"
 
-#include "Painter.h"
-#include "Sprites.h"
+#include "engine/render/Painter.h"
+#include "engine/render/Sprites.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "DrawList.h"
 #include "Graphic.h"
-#include "Material.h"
-#include "Sprites.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/Material.h"
+#include "engine/render/Sprites.h"
 
 namespace Engine {
 // The base of what is drawn in the scene itself: fish, models, particles. Each has its own place in the

@@ -1,6 +1,6 @@
 #include "TextLayout.h"
 
-#include "FontFace.h"
+#include "engine/render/FontFace.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 // Texts in lines, and where each letter stands.
 #pragma once
 
-#include "Color.h"
-#include "Vec.h"
+#include "engine/core/Color.h"
+#include "engine/core/Vec.h"
 
 namespace Engine {
 class FontFace;

@@ -1,7 +1,7 @@
 #include "Widget.h"
 
 #include "Canvas.h"
-#include "Painter.h"
+#include "engine/render/Painter.h"
 
 using namespace std;
 

@@ -1,10 +1,10 @@
 #include "VideoPlayer.h"
 
-#include "AudioSource.h"
-#include "Background.h"
-#include "Files.h"
-#include "Graphic.h"
-#include "Limits.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Background.h"
+#include "engine/core/Limits.h"
+#include "engine/system/Files.h"
+#include "engine/ui/Graphic.h"
 
 #include <dlfcn.h>
 

@@ -1,11 +1,11 @@
 // Films on a picture of the scene.
 #pragma once
 
-#include "Assets.h"
-#include "Component.h"
 #include "Film.h"
-#include "Http.h"
-#include "Texture.h"
+#include "engine/assets/Assets.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Component.h"
+#include "engine/system/Http.h"
 
 #include <future>
 

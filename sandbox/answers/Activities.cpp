@@ -1,13 +1,13 @@
 // The window of activities: a line for each, with the data of its page.
-#include "Answer.h"
 #include "Captain.h"
 #include "CookieFeast.h"
 #include "LuckyLights.h"
-#include "ServerDay.h"
 #include "SharkHunt.h"
-#include "Staging.h"
-#include "Timetable.h"
 #include "TopUpGift.h"
+#include "sandbox/Answer.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/Staging.h"
+#include "sandbox/Timetable.h"
 
 using namespace std;
 

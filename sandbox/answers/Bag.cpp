@@ -1,13 +1,13 @@
 // The player's items, and what can be done with them.
-#include "Answer.h"
-#include "DayNotes.h"
-#include "GameRules.h"
-#include "Items.h"
-#include "Mailbox.h"
-#include "OtherPlayers.h"
-#include "SpareItems.h"
-#include "Variant.h"
-#include "Worth.h"
+#include "client/core/GameRules.h"
+#include "client/tables/Items.h"
+#include "engine/core/Variant.h"
+#include "sandbox/Answer.h"
+#include "sandbox/DayNotes.h"
+#include "sandbox/Mailbox.h"
+#include "sandbox/OtherPlayers.h"
+#include "sandbox/table/SpareItems.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

@@ -1,11 +1,11 @@
 // Items of the bag that are opened or built in: chests with lasers, boxes with wings, cannons, and the core that makes one grow.
-#include "Answer.h"
-#include "CannonId.h"
-#include "FishKind.h"
-#include "SpareItems.h"
-#include "TableServer.h"
-#include "Wings.h"
-#include "Worth.h"
+#include "client/core/CannonId.h"
+#include "client/core/FishKind.h"
+#include "sandbox/Answer.h"
+#include "sandbox/table/SpareItems.h"
+#include "sandbox/table/TableServer.h"
+#include "sandbox/table/Wings.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

@@ -1,13 +1,13 @@
 #include "Captain.h"
 
 #include "ActivityList.h"
-#include "FishKind.h"
-#include "Random.h"
-#include "RedDots.h"
-#include "Relics.h"
-#include "ServerDay.h"
-#include "TableServer.h"
-#include "Worth.h"
+#include "client/core/FishKind.h"
+#include "engine/core/Random.h"
+#include "sandbox/RedDots.h"
+#include "sandbox/Relics.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/table/TableServer.h"
+#include "sandbox/table/Worth.h"
 
 namespace Rivu {
 namespace {

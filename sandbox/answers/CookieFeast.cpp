@@ -3,17 +3,17 @@
 #include "CookieFeast.h"
 
 #include "ActivityList.h"
-#include "Answer.h"
-#include "DayNotes.h"
-#include "EventRuns.h"
-#include "Mailbox.h"
-#include "RedDots.h"
-#include "ServerDay.h"
-#include "SpareItems.h"
-#include "SpinReport.h"
-#include "Timetable.h"
-#include "Wings.h"
-#include "Worth.h"
+#include "sandbox/Answer.h"
+#include "sandbox/DayNotes.h"
+#include "sandbox/EventRuns.h"
+#include "sandbox/Mailbox.h"
+#include "sandbox/RedDots.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/SpinReport.h"
+#include "sandbox/Timetable.h"
+#include "sandbox/table/SpareItems.h"
+#include "sandbox/table/Wings.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

@@ -1,15 +1,15 @@
 // The daily dash: three tasks a day at the slot machines, greater ones behind them, and a track of rewards for a week.
 #include "DailyDash.h"
 
-#include "Answer.h"
-#include "Bets.h"
-#include "Cashier.h"
 #include "DashTask.h"
-#include "Levels.h"
-#include "Mailbox.h"
-#include "ServerDay.h"
-#include "SpinReport.h"
-#include "Worth.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Bets.h"
+#include "sandbox/Cashier.h"
+#include "sandbox/Levels.h"
+#include "sandbox/Mailbox.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/SpinReport.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

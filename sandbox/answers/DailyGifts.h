@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Relics.h"
-#include "ServerDay.h"
+#include "sandbox/Relics.h"
+#include "sandbox/ServerDay.h"
 
 namespace Rivu {
 // Gifts that can be taken one a day, in their order.

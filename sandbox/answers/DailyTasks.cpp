@@ -1,14 +1,14 @@
 // The tasks of a day, at tables and machines: their points open boxes.
-#include "ConfigTables.h"
-#include "DayNotes.h"
-#include "GameRules.h"
-#include "ItemId.h"
-#include "Mailbox.h"
-#include "Random.h"
-#include "RedDots.h"
-#include "Relics.h"
-#include "VipStanding.h"
-#include "Worth.h"
+#include "client/core/GameRules.h"
+#include "client/core/ItemId.h"
+#include "engine/core/Random.h"
+#include "sandbox/DayNotes.h"
+#include "sandbox/Mailbox.h"
+#include "sandbox/RedDots.h"
+#include "sandbox/Relics.h"
+#include "sandbox/VipStanding.h"
+#include "sandbox/table/ConfigTables.h"
+#include "sandbox/table/Worth.h"
 
 #include <ranges>
 

@@ -1,7 +1,7 @@
 #include "DashTask.h"
 
-#include "Bets.h"
-#include "Variant.h"
+#include "engine/core/Variant.h"
+#include "sandbox/Bets.h"
 
 using namespace std;
 

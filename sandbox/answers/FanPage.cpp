@@ -1,6 +1,6 @@
 // The gift for the first visit to the fan page.
-#include "Answer.h"
-#include "Worth.h"
+#include "sandbox/Answer.h"
+#include "sandbox/table/Worth.h"
 
 namespace Rivu {
 ANSWER("game_attention_reward_do_attention")

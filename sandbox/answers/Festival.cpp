@@ -1,11 +1,11 @@
 // The festival: a gift for each of its days. Messages call it the New Year's check-in.
 #include "Festival.h"
-#include "Answer.h"
-#include "EventRuns.h"
-#include "Placeholders.h"
-#include "ServerDay.h"
-#include "Timetable.h"
-#include "Worth.h"
+#include "sandbox/Answer.h"
+#include "sandbox/EventRuns.h"
+#include "sandbox/Placeholders.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/Timetable.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

@@ -1,14 +1,14 @@
 // The fortune quest of new players: a wheel, two small tasks, then three machines with a reward each.
 #include "FortuneQuest.h"
 
-#include "Answer.h"
-#include "MachineNumber.h"
-#include "Mailbox.h"
-#include "Novice.h"
-#include "Placeholders.h"
-#include "ServerDay.h"
-#include "SpinReport.h"
-#include "Worth.h"
+#include "sandbox/Answer.h"
+#include "sandbox/MachineNumber.h"
+#include "sandbox/Mailbox.h"
+#include "sandbox/Novice.h"
+#include "sandbox/Placeholders.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/SpinReport.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

@@ -1,10 +1,10 @@
 // The free coins of the lobby. A relic adds to them.
-#include "DateTime.h"
-#include "FreeCoinState.h"
-#include "Levels.h"
-#include "RedDots.h"
-#include "Relics.h"
-#include "Timetable.h"
+#include "engine/core/DateTime.h"
+#include "sandbox/FreeCoinState.h"
+#include "sandbox/Levels.h"
+#include "sandbox/RedDots.h"
+#include "sandbox/Relics.h"
+#include "sandbox/Timetable.h"
 
 using namespace std;
 

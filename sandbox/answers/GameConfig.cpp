@@ -1,6 +1,6 @@
-#include "Answer.h"
-#include "CannonId.h"
-#include "SeaBeastHunt.h"
+#include "client/core/CannonId.h"
+#include "sandbox/Answer.h"
+#include "sandbox/table/SeaBeastHunt.h"
 
 namespace Rivu {
 ANSWER("game_get_game_config")

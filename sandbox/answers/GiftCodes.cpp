@@ -1,9 +1,9 @@
 // Codes for gifts, once for each player. A letter tells the first code when the input opens, the fan page the second one.
-#include "Answer.h"
-#include "Mailbox.h"
-#include "Timetable.h"
-#include "Variant.h"
-#include "Worth.h"
+#include "engine/core/Variant.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Mailbox.h"
+#include "sandbox/Timetable.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

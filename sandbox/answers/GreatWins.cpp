@@ -1,16 +1,16 @@
 // News of caught bosses, great wins at machines, and wins from the pigs' pool.
-#include "Account.h"
-#include "Answer.h"
-#include "ConfigTables.h"
-#include "FishKind.h"
-#include "FishTables.h"
-#include "MachineNumber.h"
-#include "News.h"
-#include "OtherPlayers.h"
-#include "Random.h"
-#include "SpinReport.h"
-#include "TableServer.h"
-#include "Time.h"
+#include "client/core/FishKind.h"
+#include "client/tables/FishTables.h"
+#include "engine/core/Random.h"
+#include "engine/scene/Time.h"
+#include "sandbox/Account.h"
+#include "sandbox/Answer.h"
+#include "sandbox/MachineNumber.h"
+#include "sandbox/News.h"
+#include "sandbox/OtherPlayers.h"
+#include "sandbox/SpinReport.h"
+#include "sandbox/table/ConfigTables.h"
+#include "sandbox/table/TableServer.h"
 
 using namespace std;
 

@@ -1,10 +1,10 @@
 // The growth fund: each step of the way to strong cannons has a reward for all players, and one for owners of the fund.
-#include "Answer.h"
-#include "CannonId.h"
-#include "Cashier.h"
-#include "RedDots.h"
-#include "Wings.h"
-#include "Worth.h"
+#include "client/core/CannonId.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Cashier.h"
+#include "sandbox/RedDots.h"
+#include "sandbox/table/Wings.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

@@ -1,12 +1,12 @@
 #include "HallGreeting.h"
 
-#include "Answer.h"
 #include "Inbox.h"
-#include "Novice.h"
-#include "ServerDay.h"
 #include "SlotsDice.h"
-#include "Staging.h"
-#include "Timetable.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Novice.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/Staging.h"
+#include "sandbox/Timetable.h"
 
 namespace Rivu {
 namespace {

@@ -1,12 +1,12 @@
 // Daily letters with coins for players of the slot machines, shown in the hall.
 #include "Inbox.h"
 
-#include "Answer.h"
-#include "DateTime.h"
-#include "Relics.h"
-#include "ServerDay.h"
-#include "Timetable.h"
-#include "Worth.h"
+#include "engine/core/DateTime.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Relics.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/Timetable.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Sandbox.h"
+#include "sandbox/Sandbox.h"
 
 namespace Rivu {
 // The inbox of the slots hall, with some coins each day.

@@ -2,15 +2,15 @@
 // Messages call it "monopoly".
 #include "Journey.h"
 
-#include "ConfigTables.h"
-#include "Mailbox.h"
-#include "Random.h"
-#include "RedDots.h"
-#include "ServerDay.h"
-#include "SpareItems.h"
-#include "TableServer.h"
-#include "Timetable.h"
-#include "Worth.h"
+#include "engine/core/Random.h"
+#include "sandbox/Mailbox.h"
+#include "sandbox/RedDots.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/Timetable.h"
+#include "sandbox/table/ConfigTables.h"
+#include "sandbox/table/SpareItems.h"
+#include "sandbox/table/TableServer.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

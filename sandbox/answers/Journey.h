@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Account.h"
+#include "sandbox/Account.h"
 
 namespace Rivu {
 // The player's way over the treasure island.

@@ -1,13 +1,13 @@
-#include "Answer.h"
 #include "Festival.h"
-#include "Mailbox.h"
 #include "MonthlySignIn.h"
-#include "Placeholders.h"
-#include "Relics.h"
-#include "ServerDay.h"
-#include "Timetable.h"
 #include "Vip.h"
-#include "Worth.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Mailbox.h"
+#include "sandbox/Placeholders.h"
+#include "sandbox/Relics.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/Timetable.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

@@ -1,10 +1,10 @@
 #include "LuckyLights.h"
 
 #include "ActivityList.h"
-#include "Random.h"
-#include "RedDots.h"
-#include "ServerDay.h"
-#include "Worth.h"
+#include "engine/core/Random.h"
+#include "sandbox/RedDots.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

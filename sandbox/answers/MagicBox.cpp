@@ -1,11 +1,11 @@
 // The magic box: thirty positions for a week. Purchases earn one draw a day; a few come with the box.
-#include "Cashier.h"
-#include "Random.h"
-#include "RedDots.h"
-#include "ServerDay.h"
-#include "SpareItems.h"
-#include "Timetable.h"
-#include "Worth.h"
+#include "engine/core/Random.h"
+#include "sandbox/Cashier.h"
+#include "sandbox/RedDots.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/Timetable.h"
+#include "sandbox/table/SpareItems.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

@@ -1,11 +1,11 @@
 // What the shop sells for medals.
 #include "MedalShelf.h"
 
-#include "Cashier.h"
-#include "ConfigTables.h"
-#include "Items.h"
-#include "Wings.h"
-#include "Worth.h"
+#include "client/tables/Items.h"
+#include "sandbox/Cashier.h"
+#include "sandbox/table/ConfigTables.h"
+#include "sandbox/table/Wings.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

@@ -2,14 +2,14 @@
 // on its last day.
 #include "Missions.h"
 
-#include "Answer.h"
-#include "Mailbox.h"
-#include "Random.h"
-#include "RedDots.h"
-#include "ServerDay.h"
-#include "SpareItems.h"
-#include "SpinReport.h"
-#include "Worth.h"
+#include "engine/core/Random.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Mailbox.h"
+#include "sandbox/RedDots.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/SpinReport.h"
+#include "sandbox/table/SpareItems.h"
+#include "sandbox/table/Worth.h"
 
 #include <ranges>
 

@@ -1,14 +1,14 @@
 // The month card: coins at once, and a gift each day.
 #include "MonthCard.h"
 
-#include "Answer.h"
-#include "Cashier.h"
-#include "GameRules.h"
-#include "Placeholders.h"
-#include "RedDots.h"
-#include "Relics.h"
-#include "ServerDay.h"
-#include "Worth.h"
+#include "client/core/GameRules.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Cashier.h"
+#include "sandbox/Placeholders.h"
+#include "sandbox/RedDots.h"
+#include "sandbox/Relics.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

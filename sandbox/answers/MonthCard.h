@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Account.h"
+#include "sandbox/Account.h"
 
 namespace Rivu {
 struct MonthCardState {

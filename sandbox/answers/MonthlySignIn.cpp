@@ -1,15 +1,15 @@
 #include "MonthlySignIn.h"
 
-#include "CannonId.h"
-#include "ConfigTables.h"
-#include "DateTime.h"
-#include "RedDots.h"
-#include "Relics.h"
-#include "ServerDay.h"
-#include "Timetable.h"
-#include "VipStanding.h"
-#include "Wings.h"
-#include "Worth.h"
+#include "client/core/CannonId.h"
+#include "engine/core/DateTime.h"
+#include "sandbox/RedDots.h"
+#include "sandbox/Relics.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/Timetable.h"
+#include "sandbox/VipStanding.h"
+#include "sandbox/table/ConfigTables.h"
+#include "sandbox/table/Wings.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

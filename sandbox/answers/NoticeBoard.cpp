@@ -1,7 +1,7 @@
 // The lobby's notice board: texts with a picture and a link. A notice is shown while its event runs.
-#include "Answer.h"
-#include "Staging.h"
-#include "Timetable.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Staging.h"
+#include "sandbox/Timetable.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 // The packs for the first purchase, each with a window of its own: one in the lobby, one in the slots hall.
 #include "Offers.h"
 
-#include "Cashier.h"
 #include "PackCard.h"
-#include "Worth.h"
+#include "sandbox/Cashier.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

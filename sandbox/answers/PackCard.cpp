@@ -1,6 +1,6 @@
 #include "PackCard.h"
 
-#include "ServerDay.h"
+#include "sandbox/ServerDay.h"
 
 using namespace std;
 

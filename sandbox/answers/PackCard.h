@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Account.h"
-#include "Products.h"
+#include "client/tables/Products.h"
+#include "sandbox/Account.h"
 
 namespace Rivu {
 // A pack as the shop's window shows it.

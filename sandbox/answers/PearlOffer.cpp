@@ -1,8 +1,8 @@
 // A player who runs out of coins while pearls are dropped is offered two packs: one for coupons, and a free one for buyers of the first.
-#include "Answer.h"
-#include "Cashier.h"
 #include "Pearls.h"
-#include "Worth.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Cashier.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

@@ -1,14 +1,14 @@
 // Pearls that fish and spins drop fill a shell, which pays; the next one needs more. Each day begins with the first shell.
 #include "Pearls.h"
 
-#include "Answer.h"
-#include "Mailbox.h"
-#include "ServerDay.h"
-#include "SpareItems.h"
-#include "Staging.h"
-#include "TableServer.h"
-#include "Timetable.h"
-#include "Worth.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Mailbox.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/Staging.h"
+#include "sandbox/Timetable.h"
+#include "sandbox/table/SpareItems.h"
+#include "sandbox/table/TableServer.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

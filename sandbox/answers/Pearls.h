@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Sandbox.h"
+#include "sandbox/Sandbox.h"
 
 namespace Rivu {
 // What the player has taken of the two packs: the free one is for buyers of the other.

@@ -1,13 +1,13 @@
 // A part of all stakes goes into the piggy bank, which the player can buy at any time; the next one begins anew.
-#include "Answer.h"
-#include "Cashier.h"
-#include "GameRules.h"
-#include "PiggyBankStakes.h"
-#include "Placeholders.h"
-#include "Relics.h"
-#include "Staging.h"
-#include "Timetable.h"
-#include "Worth.h"
+#include "client/core/GameRules.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Cashier.h"
+#include "sandbox/PiggyBankStakes.h"
+#include "sandbox/Placeholders.h"
+#include "sandbox/Relics.h"
+#include "sandbox/Staging.h"
+#include "sandbox/Timetable.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

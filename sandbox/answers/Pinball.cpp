@@ -1,15 +1,15 @@
 // The pinball: some balls every second day from the first on, and golden ones as a reward or for coupons. PinballFall computes each fall;
 // the prize is booked before the client shows it.
-#include "Answer.h"
-#include "Bytes.h"
-#include "Cashier.h"
-#include "GameRules.h"
-#include "Numbers.h"
 #include "PinballFall.h"
-#include "RedDots.h"
-#include "ServerDay.h"
-#include "Timetable.h"
-#include "Worth.h"
+#include "client/core/GameRules.h"
+#include "client/core/Numbers.h"
+#include "engine/core/Bytes.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Cashier.h"
+#include "sandbox/RedDots.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/Timetable.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

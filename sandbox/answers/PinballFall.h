@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Json.h"
-#include "Vec.h"
+#include "engine/core/Json.h"
+#include "engine/core/Vec.h"
 
 namespace Rivu {
 // Computes the fall of a ball through the pinball's board, each time another one, and its record for the client.

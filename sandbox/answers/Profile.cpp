@@ -1,4 +1,4 @@
-#include "Answer.h"
+#include "sandbox/Answer.h"
 
 namespace Rivu {
 namespace {

@@ -1,10 +1,10 @@
 // The daily gift for players who allow notifications.
-#include "Placeholders.h"
-#include "Random.h"
-#include "RedDots.h"
-#include "Relics.h"
-#include "ServerDay.h"
-#include "Worth.h"
+#include "engine/core/Random.h"
+#include "sandbox/Placeholders.h"
+#include "sandbox/RedDots.h"
+#include "sandbox/Relics.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/table/Worth.h"
 
 namespace Rivu {
 namespace {

@@ -1,10 +1,10 @@
 // The slots hall's ranking by coins, levels and lasers, with the player's place.
-#include "Answer.h"
-#include "ItemId.h"
-#include "Levels.h"
-#include "OtherPlayers.h"
-#include "TableServer.h"
-#include "VipStanding.h"
+#include "client/core/ItemId.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Levels.h"
+#include "sandbox/OtherPlayers.h"
+#include "sandbox/VipStanding.h"
+#include "sandbox/table/TableServer.h"
 
 using namespace std;
 

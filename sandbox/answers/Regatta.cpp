@@ -1,11 +1,11 @@
 // The regatta: for some days, all that the player catches counts for three races with a prize each.
-#include "Answer.h"
-#include "EventRuns.h"
-#include "FishKind.h"
-#include "Mailbox.h"
-#include "TableServer.h"
-#include "Timetable.h"
-#include "Worth.h"
+#include "client/core/FishKind.h"
+#include "sandbox/Answer.h"
+#include "sandbox/EventRuns.h"
+#include "sandbox/Mailbox.h"
+#include "sandbox/Timetable.h"
+#include "sandbox/table/TableServer.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
-#include "Relics.h"
-#include "Answer.h"
-#include "News.h"
-#include "Variant.h"
+#include "sandbox/Relics.h"
+#include "engine/core/Variant.h"
+#include "sandbox/Answer.h"
+#include "sandbox/News.h"
 
 using namespace std;
 

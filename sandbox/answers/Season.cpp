@@ -1,13 +1,13 @@
 #include "Season.h"
 
-#include "Answer.h"
-#include "Mailbox.h"
-#include "OtherPlayers.h"
-#include "ServerDay.h"
-#include "SpareItems.h"
-#include "Staging.h"
-#include "TableServer.h"
-#include "Worth.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Mailbox.h"
+#include "sandbox/OtherPlayers.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/Staging.h"
+#include "sandbox/table/SpareItems.h"
+#include "sandbox/table/TableServer.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Sandbox.h"
-#include "Timetable.h"
+#include "sandbox/Sandbox.h"
+#include "sandbox/Timetable.h"
 
 namespace Rivu {
 // One season for the player.

@@ -1,10 +1,10 @@
 // Seven gifts for a player who has bought something, one a day.
-#include "Placeholders.h"
-#include "RedDots.h"
-#include "Relics.h"
-#include "ServerDay.h"
-#include "Timetable.h"
-#include "Worth.h"
+#include "sandbox/Placeholders.h"
+#include "sandbox/RedDots.h"
+#include "sandbox/Relics.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/Timetable.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 // The daily gift for sharing a link to the game.
-#include "Answer.h"
-#include "ServerDay.h"
+#include "sandbox/Answer.h"
+#include "sandbox/ServerDay.h"
 
 namespace Rivu {
 namespace {

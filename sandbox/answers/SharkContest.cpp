@@ -1,8 +1,8 @@
 #include "SharkContest.h"
 
-#include "Mailbox.h"
-#include "Variant.h"
-#include "Worth.h"
+#include "engine/core/Variant.h"
+#include "sandbox/Mailbox.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

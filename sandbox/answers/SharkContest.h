@@ -1,7 +1,7 @@
 #pragma once
 
-#include "OtherPlayers.h"
-#include "Sandbox.h"
+#include "sandbox/OtherPlayers.h"
+#include "sandbox/Sandbox.h"
 
 namespace Rivu {
 // Lasers of the kinds I to V.

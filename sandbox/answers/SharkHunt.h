@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Account.h"
+#include "sandbox/Account.h"
 
 namespace Rivu {
 // What the player has done on one day of the hunt.

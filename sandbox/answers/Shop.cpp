@@ -1,14 +1,14 @@
 // The shop: coins and diamonds for coupons, coupons for money, and the orders for all that is sold anywhere.
-#include "Answer.h"
-#include "Cashier.h"
 #include "MedalShelf.h"
-#include "Relics.h"
 #include "ShopGifts.h"
 #include "ShopShelves.h"
-#include "Staging.h"
-#include "Timetable.h"
 #include "Vip.h"
-#include "Worth.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Cashier.h"
+#include "sandbox/Relics.h"
+#include "sandbox/Staging.h"
+#include "sandbox/Timetable.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

@@ -1,12 +1,12 @@
 #include "ShopGifts.h"
 
-#include "Answer.h"
-#include "DayNotes.h"
-#include "RedDots.h"
-#include "Relics.h"
-#include "ServerDay.h"
-#include "Timetable.h"
-#include "Worth.h"
+#include "sandbox/Answer.h"
+#include "sandbox/DayNotes.h"
+#include "sandbox/RedDots.h"
+#include "sandbox/Relics.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/Timetable.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

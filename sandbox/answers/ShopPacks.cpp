@@ -1,16 +1,16 @@
 // The shop's packs: coins, diamonds and lasers for coupons, some of them with a cannon.
-#include "Answer.h"
-#include "CannonId.h"
-#include "Cashier.h"
-#include "DateTime.h"
-#include "Numbers.h"
 #include "Offers.h"
 #include "PackCard.h"
-#include "Relics.h"
 #include "ShopGifts.h"
 #include "ShopShelves.h"
-#include "TimedOffer.h"
-#include "Worth.h"
+#include "client/core/CannonId.h"
+#include "client/core/Numbers.h"
+#include "engine/core/DateTime.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Cashier.h"
+#include "sandbox/Relics.h"
+#include "sandbox/TimedOffer.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Products.h"
+#include "client/tables/Products.h"
 
 namespace Rivu {
 // The goods on the shop's shelves, as "ct_slots_store" lists them.

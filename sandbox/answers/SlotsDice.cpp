@@ -1,16 +1,16 @@
 // The daily dice of the slots hall: a free throw, and one that is sold. Both pay by the sum of points,
 // and by a list for three of a kind, which messages call a leopard.
 #include "SlotsDice.h"
-#include "Answer.h"
-#include "Cashier.h"
-#include "GameRules.h"
-#include "Numbers.h"
-#include "Random.h"
-#include "Relics.h"
-#include "ServerDay.h"
-#include "Staging.h"
-#include "VipStanding.h"
-#include "Worth.h"
+#include "client/core/GameRules.h"
+#include "client/core/Numbers.h"
+#include "engine/core/Random.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Cashier.h"
+#include "sandbox/Relics.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/Staging.h"
+#include "sandbox/VipStanding.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

@@ -1,13 +1,13 @@
 // The free coins of the slots hall. Die and wheel show the bonus of the VIP level; coins alone pay what the button says.
-#include "Answer.h"
-#include "DateTime.h"
-#include "FreeCoinState.h"
 #include "HallGreeting.h"
 #include "Inbox.h"
-#include "Levels.h"
-#include "Placeholders.h"
-#include "Relics.h"
-#include "VipStanding.h"
+#include "engine/core/DateTime.h"
+#include "sandbox/Answer.h"
+#include "sandbox/FreeCoinState.h"
+#include "sandbox/Levels.h"
+#include "sandbox/Placeholders.h"
+#include "sandbox/Relics.h"
+#include "sandbox/VipStanding.h"
 
 using namespace std;
 

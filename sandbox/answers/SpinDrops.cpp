@@ -1,9 +1,9 @@
 // Spins at a machine bring things for the contest, or pearls, as fish do.
-#include "Answer.h"
 #include "Pearls.h"
-#include "Random.h"
 #include "Season.h"
-#include "SpinReport.h"
+#include "engine/core/Random.h"
+#include "sandbox/Answer.h"
+#include "sandbox/SpinReport.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 // Gifts for a new player, one on each of three days.
-#include "Answer.h"
 #include "DailyGifts.h"
-#include "Random.h"
-#include "Variant.h"
-#include "Worth.h"
+#include "engine/core/Random.h"
+#include "engine/core/Variant.h"
+#include "sandbox/Answer.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

@@ -1,11 +1,11 @@
 #include "TopUpGift.h"
 
-#include "DateTime.h"
-#include "GameRules.h"
-#include "Mailbox.h"
-#include "RedDots.h"
-#include "ServerDay.h"
-#include "Worth.h"
+#include "client/core/GameRules.h"
+#include "engine/core/DateTime.h"
+#include "sandbox/Mailbox.h"
+#include "sandbox/RedDots.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Account.h"
-#include "GameRules.h"
+#include "client/core/GameRules.h"
+#include "sandbox/Account.h"
 
 namespace Rivu {
 struct TopUpGiftState {

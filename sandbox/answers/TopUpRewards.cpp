@@ -1,10 +1,10 @@
 // An event for buyers of coupons: the more they buy during it, the more tiers bring their rewards.
-#include "Cashier.h"
-#include "EventRuns.h"
-#include "Mailbox.h"
-#include "RedDots.h"
-#include "Timetable.h"
-#include "Worth.h"
+#include "sandbox/Cashier.h"
+#include "sandbox/EventRuns.h"
+#include "sandbox/Mailbox.h"
+#include "sandbox/RedDots.h"
+#include "sandbox/Timetable.h"
+#include "sandbox/table/Worth.h"
 
 #include <ranges>
 

@@ -1,13 +1,13 @@
 #include "Vip.h"
 
-#include "Answer.h"
-#include "GameRules.h"
-#include "Mailbox.h"
-#include "Numbers.h"
-#include "Placeholders.h"
-#include "Products.h"
-#include "VipStanding.h"
-#include "Worth.h"
+#include "client/core/GameRules.h"
+#include "client/core/Numbers.h"
+#include "client/tables/Products.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Mailbox.h"
+#include "sandbox/Placeholders.h"
+#include "sandbox/VipStanding.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

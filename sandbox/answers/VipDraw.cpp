@@ -1,13 +1,13 @@
 // The draw for VIPs, with prizes from messages/game_slot_chip_lottery_get_info.json. It pays back less than the stakes.
 // Messages call it the chip lottery.
-#include "Answer.h"
-#include "DayNotes.h"
-#include "GameRules.h"
-#include "Items.h"
-#include "News.h"
-#include "Random.h"
-#include "VipStanding.h"
-#include "Worth.h"
+#include "client/core/GameRules.h"
+#include "client/tables/Items.h"
+#include "engine/core/Random.h"
+#include "sandbox/Answer.h"
+#include "sandbox/DayNotes.h"
+#include "sandbox/News.h"
+#include "sandbox/VipStanding.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

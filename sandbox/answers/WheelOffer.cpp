@@ -1,12 +1,12 @@
 // Two packs of coins with a turn of the Great Wheel, for half an hour: as help for a player with few coins, and as a deal of the slots
 // hall. Messages call the help "bkrpt", and the deal "store_deal".
-#include "Answer.h"
-#include "Cashier.h"
-#include "Random.h"
-#include "Relics.h"
-#include "ServerDay.h"
-#include "Staging.h"
-#include "Worth.h"
+#include "engine/core/Random.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Cashier.h"
+#include "sandbox/Relics.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/Staging.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "NetCoder.h"
-#include "Sandbox.h"
 #include "TcpServer.h"
+#include "client/net/NetCoder.h"
+#include "sandbox/Sandbox.h"
 
 namespace Rivu {
 // The game server behind a real socket. There is one player: a client that logs in takes over from the one before. With a `key`

@@ -1,11 +1,11 @@
 #include "HttpServer.h"
 
-#include "Account.h"
-#include "Error.h"
-#include "Json.h"
-#include "NetworkFaults.h"
-#include "Pixels.h"
-#include "Time.h"
+#include "engine/core/Error.h"
+#include "engine/core/Json.h"
+#include "engine/render/Pixels.h"
+#include "engine/scene/Time.h"
+#include "sandbox/Account.h"
+#include "sandbox/NetworkFaults.h"
 
 using namespace std;
 

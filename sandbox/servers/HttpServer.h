@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Files.h"
 #include "TcpServer.h"
+#include "engine/system/Files.h"
 
 namespace Rivu {
 // All requests over HTTP: the version check, the address service, the content host, the analytics sink, pictures.

@@ -1,6 +1,6 @@
 #include "SandboxProcess.h"
 
-#include "Error.h"
+#include "engine/core/Error.h"
 
 #include <csignal>
 #include <fcntl.h>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 // The sandbox as a child process, which ends with this one. When it crashes it is started again behind the same address,

@@ -1,7 +1,7 @@
 #include "TcpServer.h"
 
-#include "Error.h"
-#include "Time.h"
+#include "engine/core/Error.h"
+#include "engine/scene/Time.h"
 
 #include <arpa/inet.h>
 #include <netinet/tcp.h>

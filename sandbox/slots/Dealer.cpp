@@ -1,8 +1,8 @@
 #include "Dealer.h"
 
-#include "Bets.h"
-#include "Files.h"
-#include "Levels.h"
+#include "engine/system/Files.h"
+#include "sandbox/Bets.h"
+#include "sandbox/Levels.h"
 
 using namespace std;
 

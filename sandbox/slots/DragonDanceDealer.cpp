@@ -1,6 +1,6 @@
 // Dragon Dance: six firecrackers bring a game in which ten reels catch more, and each pays the reward below it when the last spin is over.
 #include "Dealer.h"
-#include "MachineRules.h"
+#include "client/core/MachineRules.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "GameKind.h"
-#include "Jackpot.h"
-#include "Json.h"
-#include "MachineRules.h"
+#include "client/core/Jackpot.h"
+#include "client/core/MachineRules.h"
+#include "engine/core/Json.h"
 
 namespace Rivu {
 // The fortune game of a machine: cells to turn over, each with a jackpot. Three of a kind win theirs.

@@ -1,6 +1,6 @@
 // Fortune Bowl: purses carry numbers, in parts of the bet; the free games and the hold game collect them. The messages call them scatters.
 #include "HoldGameDealer.h"
-#include "MachineRules.h"
+#include "client/core/MachineRules.h"
 
 using namespace std;
 

@@ -1,11 +1,11 @@
 // The slot machines as the hall lists them.
-#include "Answer.h"
 #include "Dealer.h"
-#include "Files.h"
-#include "MachineNumber.h"
-#include "MachineRules.h"
-#include "ServerDay.h"
-#include "Timetable.h"
+#include "client/core/MachineRules.h"
+#include "engine/system/Files.h"
+#include "sandbox/Answer.h"
+#include "sandbox/MachineNumber.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/Timetable.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 // Lion Gold: cells gather gold frames and turn wild together; three scatters bring the wheel.
 #include "Dealer.h"
-#include "MachineRules.h"
+#include "client/core/MachineRules.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 // Requests of a player at a slot machine.
-#include "Answer.h"
-#include "DayNotes.h"
 #include "SlotsServer.h"
+#include "sandbox/Answer.h"
+#include "sandbox/DayNotes.h"
 
 using namespace std;
 

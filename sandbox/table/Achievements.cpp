@@ -1,13 +1,13 @@
 #include "Achievements.h"
 
 #include "ConfigTables.h"
-#include "Numbers.h"
-#include "Placeholders.h"
-#include "RedDots.h"
-#include "Relics.h"
 #include "SpareItems.h"
-#include "Time.h"
 #include "Worth.h"
+#include "client/core/Numbers.h"
+#include "engine/scene/Time.h"
+#include "sandbox/Placeholders.h"
+#include "sandbox/RedDots.h"
+#include "sandbox/Relics.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Sandbox.h"
+#include "sandbox/Sandbox.h"
 
 namespace Rivu {
 // Tells the player at a table which goals were just reached.

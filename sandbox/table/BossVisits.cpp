@@ -1,17 +1,17 @@
 #include "BossVisits.h"
 
-#include "AtStart.h"
 #include "CatchChance.h"
 #include "ConfigTables.h"
-#include "FishKind.h"
-#include "FishTables.h"
 #include "SeaBeastHunt.h"
-#include "ServerDay.h"
-#include "Staging.h"
 #include "TableLoot.h"
-#include "Time.h"
-#include "Timetable.h"
 #include "Worth.h"
+#include "client/core/AtStart.h"
+#include "client/core/FishKind.h"
+#include "client/tables/FishTables.h"
+#include "engine/scene/Time.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/Staging.h"
+#include "sandbox/Timetable.h"
 
 using namespace std;
 

@@ -1,20 +1,20 @@
 // The player's cannon: upgrades at the table and in the forge, skins, wings, and the gift that makes it stronger at once.
 // All of it is kept in notes.
-#include "Answer.h"
-#include "CannonId.h"
-#include "Cashier.h"
 #include "ConfigTables.h"
-#include "DateTime.h"
-#include "Placeholders.h"
-#include "Random.h"
-#include "Relics.h"
-#include "Staging.h"
 #include "TableServer.h"
-#include "TimedOffer.h"
-#include "Timetable.h"
-#include "VipStanding.h"
 #include "Wings.h"
 #include "Worth.h"
+#include "client/core/CannonId.h"
+#include "engine/core/DateTime.h"
+#include "engine/core/Random.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Cashier.h"
+#include "sandbox/Placeholders.h"
+#include "sandbox/Relics.h"
+#include "sandbox/Staging.h"
+#include "sandbox/TimedOffer.h"
+#include "sandbox/Timetable.h"
+#include "sandbox/VipStanding.h"
 
 using namespace std;
 

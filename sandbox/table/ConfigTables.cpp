@@ -1,9 +1,9 @@
 #include "ConfigTables.h"
 
-#include "Account.h"
-#include "Asset.h"
-#include "FishTables.h"
-#include "Table.h"
+#include "client/assets/Asset.h"
+#include "client/tables/FishTables.h"
+#include "client/tables/Table.h"
+#include "sandbox/Account.h"
 
 using namespace std;
 

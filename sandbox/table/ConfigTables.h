@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 // Numbers that the server of a fish table reads from the same tables as its clients. The `kind` of a fish is its id in "ct_fish".

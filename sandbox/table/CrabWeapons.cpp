@@ -1,9 +1,9 @@
 // The weapons that crabs and the Golden Palm bring, a part of SpecialWeapons.
-#include "AtStart.h"
 #include "ConfigTables.h"
 #include "SpecialWeapons.h"
 #include "TableLoot.h"
-#include "Time.h"
+#include "client/core/AtStart.h"
+#include "engine/scene/Time.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 // The Dragon Plate, a wheel that pays at once.
-#include "AtStart.h"
 #include "ConfigTables.h"
-#include "FishKind.h"
 #include "TableLoot.h"
 #include "TableServer.h"
+#include "client/core/AtStart.h"
+#include "client/core/FishKind.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #include "FirstBeastVisit.h"
 
-#include "ServerDay.h"
-#include "Timetable.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/Timetable.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Account.h"
+#include "sandbox/Account.h"
 
 namespace Rivu {
 // The next half hour may be too late for a newcomer, who plays for some minutes only. So the Sea Beast comes sooner to the player's first

@@ -1,9 +1,9 @@
 #include "FishTracks.h"
 
-#include "Asset.h"
 #include "ConfigTables.h"
-#include "FishTables.h"
-#include "Vec.h"
+#include "client/assets/Asset.h"
+#include "client/tables/FishTables.h"
+#include "engine/core/Vec.h"
 
 using namespace std;
 

@@ -1,10 +1,10 @@
 // Packs for new players: they are paid once, and each stronger cannon brings another part of them.
-#include "Cashier.h"
 #include "ConfigTables.h"
-#include "RedDots.h"
-#include "Relics.h"
-#include "Timetable.h"
 #include "Worth.h"
+#include "sandbox/Cashier.h"
+#include "sandbox/RedDots.h"
+#include "sandbox/Relics.h"
+#include "sandbox/Timetable.h"
 
 #include <ranges>
 

@@ -1,10 +1,10 @@
 #include "NewbieTasks.h"
 
 #include "ConfigTables.h"
-#include "FishTables.h"
-#include "Random.h"
-#include "Staging.h"
-#include "Time.h"
+#include "client/tables/FishTables.h"
+#include "engine/core/Random.h"
+#include "engine/scene/Time.h"
+#include "sandbox/Staging.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Sandbox.h"
+#include "sandbox/Sandbox.h"
 
 namespace Rivu {
 // The small tasks of a new player, one after the other: told at the table, counted, and paid on request.

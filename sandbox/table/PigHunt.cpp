@@ -1,15 +1,15 @@
 #include "PigHunt.h"
 
-#include "Answer.h"
-#include "AtStart.h"
 #include "BossVisits.h"
-#include "FishKind.h"
-#include "News.h"
-#include "RoomId.h"
-#include "Staging.h"
 #include "TableLoot.h"
-#include "Time.h"
-#include "Variant.h"
+#include "client/core/AtStart.h"
+#include "client/core/FishKind.h"
+#include "client/core/RoomId.h"
+#include "engine/core/Variant.h"
+#include "engine/scene/Time.h"
+#include "sandbox/Answer.h"
+#include "sandbox/News.h"
+#include "sandbox/Staging.h"
 
 using namespace std;
 

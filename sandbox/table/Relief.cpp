@@ -1,10 +1,10 @@
 // Coins for a player who cannot pay the lowest stake: three times a day, each after a wait. Messages call it benefits.
-#include "Answer.h"
-#include "CannonId.h"
 #include "ConfigTables.h"
-#include "ServerDay.h"
 #include "TableServer.h"
 #include "Worth.h"
+#include "client/core/CannonId.h"
+#include "sandbox/Answer.h"
+#include "sandbox/ServerDay.h"
 
 using namespace std;
 

@@ -1,14 +1,14 @@
 #include "SeaBeastHunt.h"
 
 #include "ConfigTables.h"
-#include "DateTime.h"
 #include "FirstBeastVisit.h"
-#include "FishKind.h"
-#include "ServerDay.h"
-#include "Staging.h"
-#include "Timetable.h"
 #include "UnpaidWins.h"
 #include "Worth.h"
+#include "client/core/FishKind.h"
+#include "engine/core/DateTime.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/Staging.h"
+#include "sandbox/Timetable.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 #include "SeaBeastRanking.h"
 
 #include "ConfigTables.h"
-#include "Items.h"
-#include "Numbers.h"
 #include "Worth.h"
+#include "client/core/Numbers.h"
+#include "client/tables/Items.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Account.h"
-#include "OtherPlayers.h"
+#include "sandbox/Account.h"
+#include "sandbox/OtherPlayers.h"
 
 namespace Rivu {
 // The prizes of a hunt for the Sea Beast.

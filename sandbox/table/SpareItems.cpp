@@ -1,9 +1,9 @@
 #include "SpareItems.h"
 
-#include "Relics.h"
-#include "Weapons.h"
 #include "Wings.h"
 #include "Worth.h"
+#include "client/tables/Weapons.h"
+#include "sandbox/Relics.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Account.h"
+#include "sandbox/Account.h"
 
 namespace Rivu {
 // Items without use for the player: a second cannon of a kind, a core for a grown Guardian, wings that are owned for

@@ -1,10 +1,10 @@
 #include "SpecialWeapons.h"
 
-#include "FishKind.h"
 #include "SeaBeastHunt.h"
-#include "Staging.h"
-#include "Time.h"
 #include "Worth.h"
+#include "client/core/FishKind.h"
+#include "engine/scene/Time.h"
+#include "sandbox/Staging.h"
 
 using namespace std;
 

@@ -1,6 +1,5 @@
 // Requests of a player at a fish table.
 #include "Achievements.h"
-#include "Answer.h"
 #include "BossVisits.h"
 #include "ConfigTables.h"
 #include "NewbieTasks.h"
@@ -11,6 +10,7 @@
 #include "TableMiniGames.h"
 #include "TableSkills.h"
 #include "TreasureRace.h"
+#include "sandbox/Answer.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 #include "TableLoot.h"
 
-#include "CannonId.h"
-#include "FishTables.h"
-#include "Staging.h"
 #include "Worth.h"
+#include "client/core/CannonId.h"
+#include "client/tables/FishTables.h"
+#include "sandbox/Staging.h"
 
 using namespace std;
 

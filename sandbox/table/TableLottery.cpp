@@ -1,8 +1,8 @@
 #include "TableLottery.h"
 
 #include "ConfigTables.h"
-#include "GameRules.h"
 #include "Worth.h"
+#include "client/core/GameRules.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #include "TableMiniGames.h"
 
-#include "Staging.h"
-#include "Time.h"
 #include "UnpaidWins.h"
+#include "engine/scene/Time.h"
+#include "sandbox/Staging.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 #include "TableRoom.h"
 
-#include "CannonId.h"
 #include "ConfigTables.h"
-#include "Files.h"
-#include "RoomId.h"
+#include "client/core/CannonId.h"
+#include "client/core/RoomId.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 

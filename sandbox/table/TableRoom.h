@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Json.h"
+#include "engine/core/Json.h"
 
 namespace Rivu {
 // A kind of room at the fish tables: the deeper, the larger the fish, and the dearer a shot. The conditions for entering

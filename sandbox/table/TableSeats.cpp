@@ -1,8 +1,8 @@
 #include "TableSeats.h"
 
-#include "CannonId.h"
-#include "GameRules.h"
-#include "Time.h"
+#include "client/core/CannonId.h"
+#include "client/core/GameRules.h"
+#include "engine/scene/Time.h"
 
 using namespace std;
 

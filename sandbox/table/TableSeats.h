@@ -1,11 +1,11 @@
 #pragma once
 
-#include "CannonId.h"
 #include "ConfigTables.h"
-#include "GameRules.h"
-#include "OtherPlayers.h"
 #include "Rng.h"
-#include "Sandbox.h"
+#include "client/core/CannonId.h"
+#include "client/core/GameRules.h"
+#include "sandbox/OtherPlayers.h"
+#include "sandbox/Sandbox.h"
 
 namespace Rivu {
 // The seats of a fish table: the player and three robots, each with a cannon, coins and flying bullets.

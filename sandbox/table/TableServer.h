@@ -1,12 +1,12 @@
 #pragma once
 
-#include "GameRules.h"
-#include "Items.h"
 #include "NewbieTasks.h"
-#include "SkillId.h"
 #include "TableLoot.h"
 #include "TableWater.h"
-#include "Time.h"
+#include "client/core/GameRules.h"
+#include "client/core/SkillId.h"
+#include "client/tables/Items.h"
+#include "engine/scene/Time.h"
 
 namespace Rivu {
 // The player's payment for a skill or a weapon: its item, or diamonds.

@@ -1,15 +1,15 @@
 #include "TableSkills.h"
 
-#include "CannonId.h"
-#include "DayNotes.h"
-#include "GameRules.h"
-#include "Mailbox.h"
 #include "NewbieTasks.h"
-#include "ServerDay.h"
-#include "SkillId.h"
-#include "Staging.h"
-#include "VipStanding.h"
 #include "Wings.h"
+#include "client/core/CannonId.h"
+#include "client/core/GameRules.h"
+#include "client/core/SkillId.h"
+#include "sandbox/DayNotes.h"
+#include "sandbox/Mailbox.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/Staging.h"
+#include "sandbox/VipStanding.h"
 
 using namespace std;
 

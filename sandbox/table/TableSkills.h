@@ -1,7 +1,7 @@
 #pragma once
 
 #include "TableServer.h"
-#include "Time.h"
+#include "engine/scene/Time.h"
 
 namespace Rivu {
 // The skills of all seats: sells them, ends them, and lets robots use theirs now and then.

@@ -3,9 +3,9 @@
 #include "ConfigTables.h"
 #include "FishTracks.h"
 #include "NewbieTasks.h"
-#include "Staging.h"
-#include "Time.h"
-#include "Timetable.h"
+#include "engine/scene/Time.h"
+#include "sandbox/Staging.h"
+#include "sandbox/Timetable.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Rng.h"
-#include "Sandbox.h"
 #include "TableRoom.h"
+#include "sandbox/Sandbox.h"
 
 namespace Rivu {
 // The fish of a table. They come in groups, each along a track that clients know, too. Messages name them by number.

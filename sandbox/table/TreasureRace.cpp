@@ -2,13 +2,13 @@
 
 #include "BossVisits.h"
 #include "ConfigTables.h"
-#include "GameRules.h"
 #include "SeaBeastHunt.h"
-#include "Staging.h"
 #include "TableRoom.h"
-#include "Time.h"
-#include "Timetable.h"
 #include "Worth.h"
+#include "client/core/GameRules.h"
+#include "engine/scene/Time.h"
+#include "sandbox/Staging.h"
+#include "sandbox/Timetable.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #include "UnpaidWins.h"
 
-#include "Mailbox.h"
+#include "sandbox/Mailbox.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Sandbox.h"
+#include "sandbox/Sandbox.h"
 
 namespace Rivu {
 // Wins at a table that are still being played out: ticking bombs, open card games. They are kept in the account, so that

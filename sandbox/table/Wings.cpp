@@ -1,8 +1,8 @@
 #include "Wings.h"
 
-#include "Answer.h"
-#include "DateTime.h"
-#include "Placeholders.h"
+#include "engine/core/DateTime.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Placeholders.h"
 
 using namespace std;
 

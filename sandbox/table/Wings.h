@@ -1,7 +1,7 @@
 #pragma once
 
-#include "GameRules.h"
-#include "Sandbox.h"
+#include "client/core/GameRules.h"
+#include "sandbox/Sandbox.h"
 
 namespace Rivu {
 // When each pair of wings ends, by its server id.

@@ -1,13 +1,13 @@
 #include "Worth.h"
 
 #include "ConfigTables.h"
-#include "DayNotes.h"
-#include "Levels.h"
-#include "Mailbox.h"
-#include "Numbers.h"
-#include "Products.h"
-#include "ServerDay.h"
-#include "SpinReport.h"
+#include "client/core/Numbers.h"
+#include "client/tables/Products.h"
+#include "sandbox/DayNotes.h"
+#include "sandbox/Levels.h"
+#include "sandbox/Mailbox.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/SpinReport.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "CannonId.h"
-#include "Sandbox.h"
+#include "client/core/CannonId.h"
+#include "sandbox/Sandbox.h"
 
 namespace Rivu {
 // The values of things for the player, in coins. Gifts and purchases are counted in shots of the player's best cannon: what is much on

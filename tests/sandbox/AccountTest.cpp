@@ -1,8 +1,8 @@
 // What the account keeps from one start to the next, and through new versions.
-#include "Account.h"
-#include "Files.h"
-#include "Levels.h"
+#include "sandbox/Account.h"
 #include "TalkingSandbox.h"
+#include "engine/system/Files.h"
+#include "sandbox/Levels.h"
 
 using namespace std;
 using namespace Rivu;

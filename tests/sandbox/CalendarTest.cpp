@@ -1,5 +1,5 @@
-#include "CannonId.h"
 #include "NewPlayer.h"
+#include "client/core/CannonId.h"
 
 using namespace std;
 using namespace Rivu;

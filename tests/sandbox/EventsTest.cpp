@@ -1,13 +1,13 @@
 // Events that come and go, and what they leave behind.
-#include "Account.h"
-#include "CookieFeast.h"
-#include "Festival.h"
 #include "NewPlayer.h"
-#include "Pearls.h"
-#include "Season.h"
-#include "Staging.h"
-#include "Time.h"
-#include "Timetable.h"
+#include "engine/scene/Time.h"
+#include "sandbox/Account.h"
+#include "sandbox/Staging.h"
+#include "sandbox/Timetable.h"
+#include "sandbox/answers/CookieFeast.h"
+#include "sandbox/answers/Festival.h"
+#include "sandbox/answers/Pearls.h"
+#include "sandbox/answers/Season.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,8 +1,8 @@
-#include "ConfigTables.h"
-#include "DayNotes.h"
-#include "ItemId.h"
-#include "Me.h"
 #include "StrongPlayer.h"
+#include "client/core/ItemId.h"
+#include "client/player/Me.h"
+#include "sandbox/DayNotes.h"
+#include "sandbox/table/ConfigTables.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,13 +1,13 @@
-#include "Account.h"
-#include "Cashier.h"
-#include "ItemId.h"
-#include "Levels.h"
-#include "Me.h"
 #include "NewPlayer.h"
-#include "RedDots.h"
-#include "Relics.h"
-#include "SpareItems.h"
-#include "Timetable.h"
+#include "client/core/ItemId.h"
+#include "client/player/Me.h"
+#include "sandbox/Account.h"
+#include "sandbox/Cashier.h"
+#include "sandbox/Levels.h"
+#include "sandbox/RedDots.h"
+#include "sandbox/Relics.h"
+#include "sandbox/Timetable.h"
+#include "sandbox/table/SpareItems.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,4 +1,4 @@
-#include "FortuneBoard.h"
+#include "sandbox/slots/FortuneBoard.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Config.h"
-#include "Files.h"
+#include "client/tables/Config.h"
+#include "engine/system/Files.h"
 
 namespace Rivu {
 // Reads the tables of the game itself, whatever other tests have read before.

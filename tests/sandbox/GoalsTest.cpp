@@ -1,8 +1,8 @@
-#include "Account.h"
-#include "Achievements.h"
-#include "CannonId.h"
-#include "Me.h"
 #include "NewPlayer.h"
+#include "client/core/CannonId.h"
+#include "client/player/Me.h"
+#include "sandbox/Account.h"
+#include "sandbox/table/Achievements.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,8 +1,8 @@
-#include "CannonId.h"
-#include "DayNotes.h"
-#include "SkillId.h"
-#include "SpecialWeapons.h"
 #include "TableWithoutClient.h"
+#include "client/core/CannonId.h"
+#include "client/core/SkillId.h"
+#include "sandbox/DayNotes.h"
+#include "sandbox/table/SpecialWeapons.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,9 +1,9 @@
-#include "Mailbox.h"
+#include "sandbox/Mailbox.h"
 #include "GameTables.h"
-#include "ItemId.h"
-#include "NetCoder.h"
-#include "ServerDay.h"
-#include "Time.h"
+#include "client/core/ItemId.h"
+#include "client/net/NetCoder.h"
+#include "engine/scene/Time.h"
+#include "sandbox/ServerDay.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "DateTime.h"
-#include "Mailbox.h"
-#include "Me.h"
 #include "TalkingSandbox.h"
-#include "Timetable.h"
+#include "client/player/Me.h"
+#include "engine/core/DateTime.h"
+#include "sandbox/Mailbox.h"
+#include "sandbox/Timetable.h"
 
 namespace Rivu {
 // A new player, who asks for the fish game.

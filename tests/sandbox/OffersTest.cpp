@@ -1,7 +1,7 @@
-#include "Cashier.h"
-#include "DateTime.h"
-#include "Products.h"
 #include "StrongPlayer.h"
+#include "client/tables/Products.h"
+#include "engine/core/DateTime.h"
+#include "sandbox/Cashier.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,13 +1,13 @@
-#include "OtherPlayers.h"
-#include "CannonId.h"
-#include "DateTime.h"
-#include "Me.h"
-#include "Sandbox.h"
-#include "SeaBeastHunt.h"
-#include "ServerDay.h"
-#include "SharkHunt.h"
-#include "Time.h"
-#include "TimeZone.h"
+#include "sandbox/OtherPlayers.h"
+#include "client/core/CannonId.h"
+#include "client/player/Me.h"
+#include "engine/core/DateTime.h"
+#include "engine/scene/Time.h"
+#include "sandbox/Sandbox.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/answers/SharkHunt.h"
+#include "sandbox/table/SeaBeastHunt.h"
+#include "tests/stage/TimeZone.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,6 +1,6 @@
-#include "Account.h"
-#include "MachineNumber.h"
 #include "NewPlayer.h"
+#include "sandbox/Account.h"
+#include "sandbox/MachineNumber.h"
 
 using namespace std;
 using namespace Rivu;

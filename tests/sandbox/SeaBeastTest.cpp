@@ -1,11 +1,11 @@
-#include "CannonId.h"
-#include "DateTime.h"
-#include "FishKind.h"
-#include "SeaBeastHunt.h"
-#include "SkillId.h"
-#include "Staging.h"
 #include "TableWithoutClient.h"
-#include "Timetable.h"
+#include "client/core/CannonId.h"
+#include "client/core/FishKind.h"
+#include "client/core/SkillId.h"
+#include "engine/core/DateTime.h"
+#include "sandbox/Staging.h"
+#include "sandbox/Timetable.h"
+#include "sandbox/table/SeaBeastHunt.h"
 
 using namespace std;
 using namespace Rivu;

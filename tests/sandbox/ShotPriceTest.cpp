@@ -1,7 +1,7 @@
-#include "CannonId.h"
-#include "CatchChance.h"
-#include "SkillId.h"
 #include "TableWithoutClient.h"
+#include "client/core/CannonId.h"
+#include "client/core/SkillId.h"
+#include "sandbox/table/CatchChance.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "TableServer.h"
+#include "sandbox/table/TableServer.h"
 
 namespace Rivu {
 // The player's seat at the tables of the sandbox's tests.

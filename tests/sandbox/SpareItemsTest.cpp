@@ -1,11 +1,11 @@
-#include "SpareItems.h"
+#include "sandbox/table/SpareItems.h"
 
-#include "ConfigTables.h"
 #include "GameTables.h"
-#include "Items.h"
-#include "Relics.h"
-#include "Weapons.h"
-#include "Wings.h"
+#include "client/tables/Items.h"
+#include "client/tables/Weapons.h"
+#include "sandbox/Relics.h"
+#include "sandbox/table/ConfigTables.h"
+#include "sandbox/table/Wings.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "CannonId.h"
-#include "Festival.h"
 #include "GameTables.h"
-#include "Sandbox.h"
-#include "ServerDay.h"
-#include "Worth.h"
+#include "client/core/CannonId.h"
+#include "sandbox/Sandbox.h"
+#include "sandbox/ServerDay.h"
+#include "sandbox/answers/Festival.h"
+#include "sandbox/table/Worth.h"
 
 namespace Rivu {
 // A player with a strong cannon, who has logged in.

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "Me.h"
-#include "Sandbox.h"
 #include "Shots.h"
-#include "TableMiniGames.h"
-#include "Time.h"
+#include "client/player/Me.h"
+#include "engine/scene/Time.h"
+#include "sandbox/Sandbox.h"
+#include "sandbox/table/TableMiniGames.h"
 
 namespace Rivu {
 // A player at a table of the sandbox. No client shows anything: the test sends its requests.

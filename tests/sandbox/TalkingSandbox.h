@@ -1,8 +1,8 @@
 #pragma once
 
 #include "GameTables.h"
-#include "Sandbox.h"
-#include "Time.h"
+#include "engine/scene/Time.h"
+#include "sandbox/Sandbox.h"
 
 namespace Rivu {
 // Asks the sandbox, and receives all that it sends.

@@ -1,11 +1,11 @@
 #include "GameTables.h"
-#include "Levels.h"
-#include "Me.h"
-#include "Sandbox.h"
-#include "Tasks.h"
-#include "Time.h"
-#include "Timetable.h"
-#include "Worth.h"
+#include "client/player/Me.h"
+#include "client/tables/Tasks.h"
+#include "engine/scene/Time.h"
+#include "sandbox/Levels.h"
+#include "sandbox/Sandbox.h"
+#include "sandbox/Timetable.h"
+#include "sandbox/table/Worth.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,8 +1,8 @@
-#include "Vip.h"
-#include "GameRules.h"
-#include "Numbers.h"
+#include "sandbox/answers/Vip.h"
 #include "StrongPlayer.h"
-#include "VipStanding.h"
+#include "client/core/GameRules.h"
+#include "client/core/Numbers.h"
+#include "sandbox/VipStanding.h"
 
 using namespace std;
 using namespace Rivu;

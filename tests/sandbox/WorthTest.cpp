@@ -1,17 +1,17 @@
-#include "Worth.h"
+#include "sandbox/table/Worth.h"
 
-#include "CannonId.h"
-#include "DateTime.h"
-#include "FishKind.h"
 #include "GameTables.h"
-#include "Me.h"
-#include "Products.h"
-#include "RoomId.h"
 #include "Shots.h"
-#include "Staging.h"
-#include "TableServer.h"
-#include "Time.h"
-#include "TreasureRace.h"
+#include "client/core/CannonId.h"
+#include "client/core/FishKind.h"
+#include "client/core/RoomId.h"
+#include "client/player/Me.h"
+#include "client/tables/Products.h"
+#include "engine/core/DateTime.h"
+#include "engine/scene/Time.h"
+#include "sandbox/Staging.h"
+#include "sandbox/table/TableServer.h"
+#include "sandbox/table/TreasureRace.h"
 
 using namespace std;
 using namespace Rivu;

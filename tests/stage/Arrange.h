@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Owned.h"
+#include "client/core/Owned.h"
 
 namespace Rivu {
 // Arrange(Me::gold) = 500;

@@ -1,7 +1,7 @@
 #include "AttackTester.h"
 
-#include "Files.h"
-#include "NetCenter.h"
+#include "client/net/NetCenter.h"
+#include "engine/system/Files.h"
 
 #include <csignal>
 

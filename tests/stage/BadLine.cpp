@@ -1,12 +1,12 @@
 #include "BadLine.h"
 
-#include "HandlerPlayerProperty.h"
-#include "Input.h"
-#include "Me.h"
-#include "NetworkFaults.h"
-#include "Popup.h"
-#include "View.h"
 #include "Walk.h"
+#include "client/View.h"
+#include "client/player/HandlerPlayerProperty.h"
+#include "client/player/Me.h"
+#include "client/ui/Popup.h"
+#include "engine/system/Input.h"
+#include "sandbox/NetworkFaults.h"
 
 using namespace std;
 

@@ -1,16 +1,16 @@
 #pragma once
 
-#include "App.h"
 #include "Arrange.h"
-#include "Asset.h"
-#include "BundleFiles.h"
-#include "Bytes.h"
-#include "Deployment.h"
-#include "Files.h"
-#include "Global.h"
-#include "HttpServer.h"
-#include "Res.h"
 #include "Threads.h"
+#include "client/assets/Asset.h"
+#include "client/core/Deployment.h"
+#include "client/core/Global.h"
+#include "client/downloads/Res.h"
+#include "engine/assets/BundleFiles.h"
+#include "engine/core/Bytes.h"
+#include "engine/scene/App.h"
+#include "engine/system/Files.h"
+#include "sandbox/servers/HttpServer.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 // With the game and its server in one program, each answer shows whether the game has declared the costs of the request.
-#include "Button.h"
-#include "RequestTracker.h"
-#include "Sandbox.h"
+#include "client/net/RequestTracker.h"
+#include "engine/ui/Button.h"
+#include "sandbox/Sandbox.h"
 
 using namespace std;
 

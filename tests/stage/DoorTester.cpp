@@ -1,10 +1,10 @@
 #include "DoorTester.h"
 
 #include "DoorVisit.h"
-#include "Files.h"
-#include "Input.h"
-#include "Popup.h"
-#include "RequestTracker.h"
+#include "client/net/RequestTracker.h"
+#include "client/ui/Popup.h"
+#include "engine/system/Files.h"
+#include "engine/system/Input.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "NetworkFaults.h"
 #include "Stage.h"
+#include "sandbox/NetworkFaults.h"
 
 namespace Rivu {
 // Finds out where a player would be stuck when the server's answers are lost, late or spoilt. The tester looks for doors by itself: a door

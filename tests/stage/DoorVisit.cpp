@@ -1,16 +1,16 @@
 #include "DoorVisit.h"
 
-#include "Clock.h"
-#include "Config.h"
-#include "Global.h"
-#include "MessagePlaceholder.h"
-#include "MessageTip.h"
-#include "Popup.h"
-#include "RequestRetry.h"
-#include "SyncMore.h"
-#include "UI.h"
-#include "View.h"
-#include "Where.h"
+#include "client/View.h"
+#include "client/core/Global.h"
+#include "client/downloads/SyncMore.h"
+#include "client/player/Where.h"
+#include "client/tables/Config.h"
+#include "client/ui/MessagePlaceholder.h"
+#include "client/ui/MessageTip.h"
+#include "client/ui/Popup.h"
+#include "client/ui/RequestRetry.h"
+#include "client/ui/UI.h"
+#include "engine/core/Clock.h"
 
 using namespace std;
 

@@ -1,11 +1,11 @@
 #include "Finger.h"
 
-#include "DockMore.h"
-#include "GameView.h"
-#include "Input.h"
-#include "Screen.h"
-#include "View.h"
 #include "Walk.h"
+#include "client/View.h"
+#include "client/fish/water/GameView.h"
+#include "client/ui/DockMore.h"
+#include "engine/system/Input.h"
+#include "engine/system/Screen.h"
 
 using namespace std;
 

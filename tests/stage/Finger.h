@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Node.h"
+#include "engine/scene/Node.h"
 
 namespace Rivu {
 class Walk;

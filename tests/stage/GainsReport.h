@@ -1,7 +1,7 @@
 #pragma once
 
-#include "GameReward.h"
-#include "Sandbox.h"
+#include "client/rewards/GameReward.h"
+#include "sandbox/Sandbox.h"
 
 namespace Rivu {
 // Compares the gains that the player reads with the server's account: each window, flight of coins and catch may only tell what was given

@@ -1,14 +1,14 @@
 #include "HeroReport.h"
 
-#include "GameEffect.h"
-#include "Label.h"
-#include "LegibilityCheck.h"
 #include "LegibilityReport.h"
 #include "ScopedValue.h"
-#include "Screen.h"
 #include "Stage.h"
-#include "TableShow.h"
-#include "TableStage.h"
+#include "client/fish/effects/GameEffect.h"
+#include "client/fish/effects/TableShow.h"
+#include "client/fish/panels/TableStage.h"
+#include "engine/system/Screen.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/LegibilityCheck.h"
 
 using namespace std;
 

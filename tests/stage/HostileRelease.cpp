@@ -1,10 +1,10 @@
 #include "HostileRelease.h"
 
-#include "Asset.h"
-#include "Catalog.h"
-#include "EventCenter.h"
-#include "Ui.h"
-#include "VideoPlayer.h"
+#include "client/assets/Asset.h"
+#include "client/core/EventCenter.h"
+#include "engine/assets/Catalog.h"
+#include "engine/ui/Ui.h"
+#include "engine/video/VideoPlayer.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "AttackTester.h"
-#include "BundleFiles.h"
+#include "engine/assets/BundleFiles.h"
 
 namespace Rivu {
 // Lets a content host release whatever it likes, and the game show all of it.

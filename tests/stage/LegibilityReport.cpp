@@ -1,17 +1,17 @@
 #include "LegibilityReport.h"
 
-#include "Button.h"
-#include "FreePlace.h"
-#include "Label.h"
-#include "LegibilityCheck.h"
-#include "Painter.h"
 #include "ScopedValue.h"
-#include "Screen.h"
-#include "ScrollView.h"
 #include "Stage.h"
-#include "TableSeat.h"
-#include "TableShow.h"
-#include "Widget.h"
+#include "client/fish/effects/TableShow.h"
+#include "client/player/TableSeat.h"
+#include "client/ui/FreePlace.h"
+#include "engine/render/Painter.h"
+#include "engine/system/Screen.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/LegibilityCheck.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Widget.h"
 
 #include <regex>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Node.h"
-#include "Transform.h"
+#include "engine/core/Transform.h"
+#include "engine/scene/Node.h"
 
 namespace Engine {
 class LabelBase;

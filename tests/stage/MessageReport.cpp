@@ -1,9 +1,9 @@
 #include "MessageReport.h"
 
-#include "Label.h"
 #include "LegibilityReport.h"
-#include "MessageTip.h"
-#include "UI.h"
+#include "client/ui/MessageTip.h"
+#include "client/ui/UI.h"
+#include "engine/ui/Label.h"
 
 using namespace std;
 

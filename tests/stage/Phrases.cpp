@@ -1,8 +1,8 @@
 #include "Phrases.h"
 
-#include "Files.h"
-#include "Table.h"
-#include "Texts.h"
+#include "client/tables/Table.h"
+#include "engine/core/Texts.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 

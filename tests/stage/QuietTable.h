@@ -1,13 +1,13 @@
 #pragma once
 
-#include "Game.h"
-#include "GameLoop.h"
-#include "GameView.h"
-#include "NetCenter.h"
-#include "RoomId.h"
-#include "Staging.h"
-#include "TableServer.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/RoomId.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/water/GameView.h"
+#include "client/net/NetCenter.h"
+#include "client/session/GameLoop.h"
+#include "sandbox/Staging.h"
+#include "sandbox/table/TableServer.h"
 
 namespace Rivu {
 // A fish table on which nothing happens but what a test asks for.

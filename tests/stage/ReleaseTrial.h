@@ -1,7 +1,7 @@
 // Tries a release of new content with an installed game.
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 // Changes all files of a bundle, starts installed games with the release, and compares what they show with a fresh installation: all trees

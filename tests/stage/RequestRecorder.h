@@ -1,7 +1,7 @@
 #pragma once
 
-#include "LocalServer.h"
-#include "RequestTracker.h"
+#include "client/net/LocalServer.h"
+#include "client/net/RequestTracker.h"
 
 namespace Rivu {
 // A server that answers nothing, and notes the name of each request: "game_get_magicbox_info".

@@ -1,13 +1,13 @@
 #include "SlotsPlayer.h"
 
-#include "HandlerPlayerProperty.h"
-#include "Me.h"
-#include "NetCenter.h"
-#include "Popup.h"
-#include "RequestTracker.h"
-#include "RollingNumber.h"
-#include "SlotsModel.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/net/NetCenter.h"
+#include "client/net/RequestTracker.h"
+#include "client/player/HandlerPlayerProperty.h"
+#include "client/player/Me.h"
+#include "client/slots/framework/SlotsModel.h"
+#include "client/ui/Popup.h"
+#include "client/ui/RollingNumber.h"
 
 using namespace std;
 using namespace NS_SLOTS;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "SlotsServer.h"
+#include "sandbox/slots/SlotsServer.h"
 
 namespace Rivu {
 // A player at a slot machine, with a server of its own, who presses whatever can be pressed.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Touch.h"
+#include "engine/ui/Touch.h"
 
 // Records the input events that it gets.
 class TouchRecorder : public Component, public PressHooks, public ClickHook {

@@ -1,12 +1,12 @@
 #include "WalkWords.h"
 
 #include "BadLine.h"
-#include "Files.h"
-#include "FishTables.h"
-#include "HttpServer.h"
-#include "Items.h"
-#include "NetSender.h"
-#include "Products.h"
+#include "client/net/NetSender.h"
+#include "client/tables/FishTables.h"
+#include "client/tables/Items.h"
+#include "client/tables/Products.h"
+#include "engine/system/Files.h"
+#include "sandbox/servers/HttpServer.h"
 
 using namespace std;
 namespace fs = std::filesystem;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 // Finds misspelt names in a walk. With a scene, a note or a track that does not exist a step would simply do nothing.

@@ -9,8 +9,7 @@ TEST_F(MistakenProject, MistakesInCodeAreReportedWhereTheyBegan)
 		return Run("tools/mistakes log");
 	};
 	EXPECT_EQ(explain("client/models/Bag.cpp:2:10: fatal error: 'Mail.h' file not found\n"),
-		"client/models/Bag.cpp:2: client/account has Mail.h, and client/models may not use it: CMakeLists.txt tells the order of "
-		"modules\n");
+		"client/models/Bag.cpp:2: there is no Mail.h; is client/account/Mail.h meant?\n");
 	EXPECT_TRUE(explain("client/store/Gift.cpp:9:2: error: no matching member function for call to 'AddEventBinding'\n"
 						"    9 | \tON_EVENT(\"evt_gift\", OnGift);\n")
 			.starts_with(
@@ -54,7 +53,7 @@ TEST_F(MistakenProject, MistakesInCodeAreReportedWhereTheyBegan)
 	EXPECT_EQ(explain("ld.lld: error: undefined symbol: Rivu::Gift::OnGift(Engine::List<Engine::Variant>)\n"), head);
 	EXPECT_EQ(explain("client/store/Gift.cpp:6:1: error: a type specifier is required for all declarations\n"
 					  "client/store/Gift.cpp:6:30: error: expected ')'\n"),
-		"client/store/Gift.cpp:6: LISTEN is not known here: #include \"Listen.h\"\n");
+		"client/store/Gift.cpp:6: LISTEN is not known here: #include \"client/core/Listen.h\"\n");
 
 	const Text room = Replace("sandbox/table/TableRoom.cpp", "\"seals\"},\n", "\"seals\",\n");
 	EXPECT_TRUE(explain("sandbox/table/TableRoom.cpp:23:3: error: unexpected ';' before '}'\n")
@@ -153,10 +152,15 @@ TEST_F(MistakenProject, MistakesThatCompileAreFound)
 	const Text request = Replace("client/account/AccountSender.cpp", "OnceOnly(\"freeSetName\")", "OnceOnly(\"freeSetNmae\")");
 	EXPECT_NE(Run("tools/events.py").find(request + ": warning: user_freeSetNmae is asked for, but the sandbox has no ANSWER"), Text::npos);
 
+	EXPECT_EQ(Run("tools/include_order.py"), "");
+	ofstream(project + "client/models/Tea.h") << "#include \"client/account/Mail.h\"\n";
+	EXPECT_EQ(Run("tools/include_order.py"),
+		"client/models/Tea.h:1: client/models may not use client/account: CMakeLists.txt tells the order of modules\n");
+
 	EXPECT_EQ(Run("tools/includes.py"), "");
 	ofstream(project + "client/store/Gift.cpp")
 		<< "#include \"Gift.h\"\nvoid Gift::OnGift(Args) { GameReward::ShowReward({}); }\nHANDLE(\"gift_take\", const Json &msg) {}\n";
 	EXPECT_EQ(Run("tools/includes.py"),
-		"client/store/Gift.cpp:2: GameReward is not known here: #include \"GameReward.h\"\n"
-		"client/store/Gift.cpp:3: HANDLE is not known here: #include \"NetCenter.h\"\n");
+		"client/store/Gift.cpp:2: GameReward is not known here: #include \"client/rewards/GameReward.h\"\n"
+		"client/store/Gift.cpp:3: HANDLE is not known here: #include \"client/net/NetCenter.h\"\n");
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Files.h"
+#include "engine/system/Files.h"
 
 #include <gtest/gtest.h>
 

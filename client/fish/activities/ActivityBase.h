@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // A page of the activities window. `Init` gets the server's data when the page opens, and again with every new list.

@@ -1,16 +1,16 @@
 #include "ActivityDock.h"
 
-#include "Activity.h"
-#include "ActivityName.h"
-#include "ActivityUtils.h"
-#include "BI.h"
-#include "CommonSender.h"
-#include "Dock.h"
-#include "Game.h"
-#include "Res.h"
-#include "View.h"
-#include "Weapons.h"
-#include "Where.h"
+#include "client/View.h"
+#include "client/downloads/Res.h"
+#include "client/fish/table/ActivityName.h"
+#include "client/fish/table/Game.h"
+#include "client/models/Activity.h"
+#include "client/net/CommonSender.h"
+#include "client/platform/BI.h"
+#include "client/player/Where.h"
+#include "client/tables/Weapons.h"
+#include "client/ui/ActivityUtils.h"
+#include "client/ui/Dock.h"
 
 namespace Rivu {
 void ActivityDock::OnBtnClick()

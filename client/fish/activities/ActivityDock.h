@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Component.h"
-#include "DownloadBackoff.h"
-#include "Intent.h"
+#include "client/downloads/DownloadBackoff.h"
+#include "client/net/Intent.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // The button for all activities. Downloads the window's assets as soon as the button appears, then those of the rooms;

@@ -1,14 +1,14 @@
 #include "ActivityFreeCoin.h"
 
 #include "ActivitySender.h"
-#include "AtStart.h"
-#include "EventCenter.h"
-#include "FreeCoinBonus.h"
-#include "Gifts.h"
-#include "ItemId.h"
-#include "MessageBox.h"
-#include "NetCenter.h"
-#include "Reflect.h"
+#include "client/common/FreeCoinBonus.h"
+#include "client/core/AtStart.h"
+#include "client/core/EventCenter.h"
+#include "client/core/ItemId.h"
+#include "client/net/NetCenter.h"
+#include "client/rewards/Gifts.h"
+#include "client/ui/MessageBox.h"
+#include "engine/reflect/Reflect.h"
 
 namespace Rivu {
 namespace {

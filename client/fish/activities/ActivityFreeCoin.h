@@ -1,9 +1,9 @@
 #pragma once
 
-#include "ActivityMessages.h"
-#include "FreeCoinBonus.h"
-#include "PerPlayer.h"
-#include "TimeLeft.h"
+#include "client/common/FreeCoinBonus.h"
+#include "client/core/PerPlayer.h"
+#include "client/core/TimeLeft.h"
+#include "client/messages/ActivityMessages.h"
 
 namespace Rivu {
 // Free coins: a small amount every hour, more from a die, and most from a wheel.

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "HuntSharkMessages.h"
-#include "PerPlayer.h"
-#include "PlayerMessages.h"
-#include "WrappedValue.h"
+#include "client/core/PerPlayer.h"
+#include "client/core/WrappedValue.h"
+#include "client/messages/HuntSharkMessages.h"
+#include "client/messages/PlayerMessages.h"
 
 namespace Rivu {
 struct SharkHit {

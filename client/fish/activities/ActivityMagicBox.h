@@ -1,11 +1,11 @@
 // The magic box window: thirty prizes, and a light that runs over the remaining ones and stops at the server's choice.
 #pragma once
 
-#include "ActivityMessages.h"
-#include "ActivityTips.h"
-#include "ArtifactModels.h"
 #include "FlipCard.h"
-#include "WindowBase.h"
+#include "client/fish/collection/ArtifactModels.h"
+#include "client/messages/ActivityMessages.h"
+#include "client/ui/ActivityTips.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 // A field of the box, with its prize.

@@ -1,10 +1,10 @@
 #include "ActivitySender.h"
 
-#include "CommonSender.h"
-#include "EventCenter.h"
-#include "GiftAction.h"
-#include "Global.h"
-#include "Me.h"
+#include "client/core/EventCenter.h"
+#include "client/core/Global.h"
+#include "client/net/CommonSender.h"
+#include "client/player/Me.h"
+#include "client/store/GiftAction.h"
 
 namespace Rivu::NetSender {
 REQUEST(DoleUpdate)

@@ -1,7 +1,7 @@
 // Requests of the activities. Some are only used by scripts.
 #pragma once
 
-#include "NetSender.h"
+#include "client/net/NetSender.h"
 
 namespace Rivu::NetSender {
 // The offer for players who have run out of coins. This shows the last known one by "dole_update", and requests the current one.

@@ -1,11 +1,11 @@
 #include "ActivityShare.h"
 
-#include "MessageBox.h"
-#include "MessageTip.h"
-#include "SDKInterface.h"
-#include "SlotsFbFuncModel.h"
-#include "SlotsMsgFactory.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/account/SlotsFbFuncModel.h"
+#include "client/platform/SDKInterface.h"
+#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/ui/MessageBox.h"
+#include "client/ui/MessageTip.h"
 
 using namespace std;
 using NS_SLOTS::SlotsFbFuncModel, NS_SLOTS::SlotsMsgFactory;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ActivityBase.h"
-#include "Cooldown.h"
+#include "client/core/Cooldown.h"
 
 namespace Rivu {
 // Shares a link to the game with friends, for a gift.

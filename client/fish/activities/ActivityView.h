@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Activity.h"
-#include "WindowBase.h"
+#include "client/models/Activity.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 class SideTab;

@@ -1,12 +1,12 @@
 #include "AllMagicData.h"
 
 #include "ActivitySender.h"
-#include "CommonSender.h"
-#include "EventCenter.h"
-#include "Items.h"
-#include "Listen.h"
-#include "NetCenter.h"
-#include "Reflect.h"
+#include "client/core/EventCenter.h"
+#include "client/core/Listen.h"
+#include "client/net/CommonSender.h"
+#include "client/net/NetCenter.h"
+#include "client/tables/Items.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ActivityMessages.h"
-#include "PerPlayer.h"
+#include "client/core/PerPlayer.h"
+#include "client/messages/ActivityMessages.h"
 
 namespace Rivu {
 // The magic box: its thirty fields as the server last sent them, their prizes, and the field that was opened last.

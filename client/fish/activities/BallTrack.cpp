@@ -1,6 +1,6 @@
 #include "BallTrack.h"
 
-#include "ByteReader.h"
+#include "engine/core/ByteReader.h"
 
 namespace Rivu {
 void BallTrack::Parse(const Text &bytes)

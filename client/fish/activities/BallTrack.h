@@ -1,7 +1,7 @@
 // A recorded fall of a pinball: the ball's position in each frame, and all collisions.
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // The objects on the board: pegs, and the three prizes that hits fill up.

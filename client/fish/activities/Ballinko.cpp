@@ -1,16 +1,16 @@
 #include "Ballinko.h"
 
-#include "CommonSender.h"
-#include "Items.h"
-#include "Listen.h"
-#include "LobbyPopNotice.h"
-#include "Me.h"
-#include "MessageTip.h"
-#include "MsgGiftItem.h"
-#include "NetCenter.h"
-#include "Popup.h"
-#include "View.h"
-#include "Where.h"
+#include "client/View.h"
+#include "client/common/LobbyPopNotice.h"
+#include "client/core/Listen.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/net/CommonSender.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "client/player/Where.h"
+#include "client/tables/Items.h"
+#include "client/ui/MessageTip.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

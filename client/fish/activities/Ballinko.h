@@ -1,8 +1,8 @@
 #pragma once
 
-#include "BallinkoMessages.h"
-#include "Intent.h"
-#include "PerPlayer.h"
+#include "client/core/PerPlayer.h"
+#include "client/messages/BallinkoMessages.h"
+#include "client/net/Intent.h"
 
 namespace Rivu {
 // A pinball game, as the server last sent it.

@@ -1,8 +1,8 @@
 #include "BallinkoBall.h"
 
 #include "Ballinko.h"
-#include "Tween.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/anim/Tween.h"
 
 using namespace std;
 

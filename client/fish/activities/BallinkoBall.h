@@ -1,7 +1,7 @@
 // Prizes that fill up with every hit: on the board of the Pro game and in the offer of golden balls.
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 class BallinkoBall : public Component {

@@ -2,13 +2,13 @@
 
 #include "ActivitySender.h"
 #include "Ballinko.h"
-#include "GameReward.h"
-#include "HeldGains.h"
-#include "Input.h"
-#include "ItemId.h"
-#include "Readable.h"
-#include "Tween.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/player/HeldGains.h"
+#include "client/rewards/GameReward.h"
+#include "client/tables/Readable.h"
+#include "engine/anim/Tween.h"
+#include "engine/system/Input.h"
 
 using namespace std;
 

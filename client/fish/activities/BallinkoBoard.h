@@ -5,8 +5,8 @@
 #include "BallTrack.h"
 #include "Ballinko.h"
 #include "BallinkoBall.h"
-#include "PendingRequest.h"
-#include "RollingNumber.h"
+#include "client/net/PendingRequest.h"
+#include "client/ui/RollingNumber.h"
 
 namespace Rivu {
 // A slot to drop a ball from.

@@ -1,14 +1,14 @@
 #include "CaiquanView.h"
 
-#include "ActivityUtils.h"
-#include "BI.h"
-#include "CommonSender.h"
-#include "Dock.h"
-#include "Hall.h"
-#include "Me.h"
-#include "SlotsLevelModel.h"
-#include "View.h"
-#include "Where.h"
+#include "client/View.h"
+#include "client/models/Hall.h"
+#include "client/net/CommonSender.h"
+#include "client/platform/BI.h"
+#include "client/player/Me.h"
+#include "client/player/Where.h"
+#include "client/slots/shared/SlotsLevelModel.h"
+#include "client/ui/ActivityUtils.h"
+#include "client/ui/Dock.h"
 
 using namespace std;
 

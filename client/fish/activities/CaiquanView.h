@@ -1,8 +1,8 @@
 #pragma once
 
 #include "ActivityView.h"
-#include "Countdown.h"
-#include "SideTab.h"
+#include "client/ui/Countdown.h"
+#include "client/ui/SideTab.h"
 
 namespace Rivu {
 // The festival window: the player's progress, tasks that earn cookies, and items to buy with them.

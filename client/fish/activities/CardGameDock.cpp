@@ -1,8 +1,8 @@
 // The button of the cards that fish drop: each opens a mini game. It stands here because the small games know no achievements.
-#include "Achievement.h"
-#include "Dock.h"
-#include "TableEvents.h"
-#include "XiaoGeiMu.h"
+#include "client/fish/collection/Achievement.h"
+#include "client/fish/games/XiaoGeiMu.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/ui/Dock.h"
 
 namespace Rivu {
 // Beside the button of the achievements.

@@ -1,17 +1,17 @@
 #include "ChargeGift.h"
 
-#include "ActivityMessages.h"
 #include "ActivitySender.h"
-#include "CommonSender.h"
-#include "DateTime.h"
-#include "GameReward.h"
-#include "GameRules.h"
-#include "Gifts.h"
-#include "LobbyPopGifts.h"
-#include "MessageBox.h"
-#include "NetCenter.h"
-#include "Readable.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/GameRules.h"
+#include "client/messages/ActivityMessages.h"
+#include "client/net/CommonSender.h"
+#include "client/net/NetCenter.h"
+#include "client/rewards/GameReward.h"
+#include "client/rewards/Gifts.h"
+#include "client/store/LobbyPopGifts.h"
+#include "client/tables/Readable.h"
+#include "client/ui/MessageBox.h"
+#include "engine/core/DateTime.h"
 
 using namespace std;
 

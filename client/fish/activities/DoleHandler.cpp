@@ -1,15 +1,15 @@
 // What the server tells of the Great Wheel's offer, and which window it opens.
-#include "Delivery.h"
-#include "DoleData.h"
-#include "EventCenter.h"
-#include "GameDataMessage.h"
-#include "GiftAction.h"
-#include "Listen.h"
-#include "LobbyPopNotice.h"
-#include "NetCenter.h"
-#include "PopUpQueue.h"
-#include "Popup.h"
-#include "Where.h"
+#include "client/common/LobbyPopNotice.h"
+#include "client/core/EventCenter.h"
+#include "client/core/Listen.h"
+#include "client/messages/Delivery.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Where.h"
+#include "client/store/DoleData.h"
+#include "client/store/GiftAction.h"
+#include "client/ui/PopUpQueue.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

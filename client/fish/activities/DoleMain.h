@@ -1,11 +1,11 @@
 // The offer of two coin packs, its button, and the wheel that multiplies the bought one.
 #pragma once
 
-#include "Countdown.h"
-#include "GiftMessages.h"
-#include "OfferWindow.h"
-#include "RollingNumber.h"
-#include "SlotsRotateController.h"
+#include "client/messages/GiftMessages.h"
+#include "client/slots/shared/SlotsRotateController.h"
+#include "client/store/OfferWindow.h"
+#include "client/ui/Countdown.h"
+#include "client/ui/RollingNumber.h"
 
 namespace Rivu {
 // The offer for a player without coins: two packs, each with a wheel spin.

@@ -1,10 +1,10 @@
 // "Collect all" for the rewards of a festival's tasks and progress.
-#include "ActivityMessages.h"
-#include "CommonSender.h"
-#include "Gifts.h"
-#include "MessageReading.h"
-#include "NetCenter.h"
-#include "PerPlayer.h"
+#include "client/core/PerPlayer.h"
+#include "client/messages/ActivityMessages.h"
+#include "client/net/CommonSender.h"
+#include "client/net/MessageReading.h"
+#include "client/net/NetCenter.h"
+#include "client/rewards/Gifts.h"
 
 using namespace std;
 

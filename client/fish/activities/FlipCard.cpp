@@ -1,8 +1,8 @@
 #include "FlipCard.h"
 
-#include "Particles.h"
-#include "RenderOrder.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/rendering/RenderOrder.h"
+#include "engine/anim/Particles.h"
 
 namespace Rivu {
 void FlipCard::FlipToBack()

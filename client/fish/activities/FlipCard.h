@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
-#include "Tween.h"
+#include "engine/anim/Tween.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // A card that flips over and shows its other face half-way. Lua pages use it, too.

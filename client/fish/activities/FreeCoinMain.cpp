@@ -2,10 +2,10 @@
 
 #include "ActivityFreeCoin.h"
 #include "ActivitySender.h"
-#include "FreeCoinBonus.h"
-#include "GameReward.h"
-#include "Numbers.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/common/FreeCoinBonus.h"
+#include "client/core/Numbers.h"
+#include "client/rewards/GameReward.h"
 
 namespace Rivu {
 void FreeCoinMain::OnStart() { NetSender::FreeCoinInfo(); }

@@ -1,9 +1,9 @@
 // Free coins: a small amount after each countdown, and a die and a wheel after several of these.
 #pragma once
 
-#include "Countdown.h"
-#include "FreeCoinBonus.h"
-#include "PendingRequest.h"
+#include "client/common/FreeCoinBonus.h"
+#include "client/net/PendingRequest.h"
+#include "client/ui/Countdown.h"
 
 namespace Rivu {
 // Shows the coins that were won.

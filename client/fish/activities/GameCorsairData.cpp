@@ -1,10 +1,10 @@
 #include "GameCorsairData.h"
 
-#include "EventCenter.h"
-#include "ItemId.h"
-#include "Items.h"
-#include "NetCenter.h"
-#include "Reflect.h"
+#include "client/core/EventCenter.h"
+#include "client/core/ItemId.h"
+#include "client/net/NetCenter.h"
+#include "client/tables/Items.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "BoardMessages.h"
-#include "ItemId.h"
-#include "PerPlayer.h"
-#include "TimeLeft.h"
-#include "Vec.h"
+#include "client/core/ItemId.h"
+#include "client/core/PerPlayer.h"
+#include "client/core/TimeLeft.h"
+#include "client/messages/BoardMessages.h"
+#include "engine/core/Vec.h"
 
 namespace Rivu {
 // The island on which the player is.

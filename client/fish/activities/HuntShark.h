@@ -3,13 +3,13 @@
 
 #include "ActivityBase.h"
 #include "ActivityHuntShark.h"
-#include "ActivityTips.h"
-#include "ActivityUtils.h"
-#include "ClipPlayer.h"
-#include "LongList.h"
-#include "PendingRequest.h"
-#include "SideTab.h"
-#include "WindowBase.h"
+#include "client/net/PendingRequest.h"
+#include "client/ui/ActivityTips.h"
+#include "client/ui/ActivityUtils.h"
+#include "client/ui/SideTab.h"
+#include "client/ui/WindowBase.h"
+#include "engine/anim/ClipPlayer.h"
+#include "engine/ui/LongList.h"
 
 namespace Rivu {
 // The page, with the tabs and the number of torpedoes.

@@ -1,12 +1,12 @@
 #include "HuntSharkRanks.h"
 
 #include "ActivitySender.h"
-#include "ItemId.h"
-#include "Items.h"
-#include "Me.h"
-#include "Numbers.h"
-#include "Popup.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/core/Numbers.h"
+#include "client/player/Me.h"
+#include "client/tables/Items.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

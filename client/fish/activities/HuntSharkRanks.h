@@ -2,10 +2,10 @@
 #pragma once
 
 #include "ActivityHuntShark.h"
-#include "ActivityTips.h"
-#include "LongList.h"
-#include "RankRow.h"
-#include "WindowBase.h"
+#include "client/common/RankRow.h"
+#include "client/ui/ActivityTips.h"
+#include "client/ui/WindowBase.h"
+#include "engine/ui/LongList.h"
 
 namespace Rivu {
 // A rank in the ranking by total damage.

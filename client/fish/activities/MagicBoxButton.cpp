@@ -1,11 +1,11 @@
 #include "MagicBoxButton.h"
 
-#include "ActivityUtils.h"
 #include "AllMagicData.h"
-#include "CommonSender.h"
-#include "Dock.h"
-#include "Popup.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/net/CommonSender.h"
+#include "client/ui/ActivityUtils.h"
+#include "client/ui/Dock.h"
+#include "client/ui/Popup.h"
 
 namespace Rivu {
 void MagicBoxButton::Request()

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Requests the prizes of the magic box before opening its window.

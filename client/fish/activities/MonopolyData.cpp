@@ -1,15 +1,15 @@
 #include "MonopolyData.h"
 
 #include "ActivitySender.h"
-#include "EventCenter.h"
-#include "GameReward.h"
-#include "Gifts.h"
-#include "HeldGains.h"
-#include "ItemId.h"
-#include "NetCenter.h"
-#include "Raise.h"
-#include "Reflect.h"
-#include "WrappedValue.h"
+#include "client/core/EventCenter.h"
+#include "client/core/ItemId.h"
+#include "client/core/Raise.h"
+#include "client/core/WrappedValue.h"
+#include "client/net/NetCenter.h"
+#include "client/player/HeldGains.h"
+#include "client/rewards/GameReward.h"
+#include "client/rewards/Gifts.h"
+#include "engine/reflect/Reflect.h"
 
 namespace Rivu {
 MESSAGE(MsgMonopolyInfo, "game_notify_monopoly_info")

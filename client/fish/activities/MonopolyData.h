@@ -1,9 +1,9 @@
 #pragma once
 
-#include "BoardMessages.h"
-#include "Node.h"
-#include "PerPlayer.h"
-#include "TimeLeft.h"
+#include "client/core/PerPlayer.h"
+#include "client/core/TimeLeft.h"
+#include "client/messages/BoardMessages.h"
+#include "engine/scene/Node.h"
 
 namespace Rivu {
 // The board, and the player's piece on it.

@@ -1,7 +1,7 @@
 // Components for the scripts of the notice board.
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // The list of notices. Its children are named "1", "2" ..., each with a mark for the selected one.

@@ -1,7 +1,7 @@
 #include "ScriptBonusWindows.h"
 
-#include "ItemId.h"
-#include "Reflect.h"
+#include "client/core/ItemId.h"
+#include "engine/reflect/Reflect.h"
 
 namespace Rivu {
 namespace {

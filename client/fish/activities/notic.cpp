@@ -1,14 +1,14 @@
 #include "notic.h"
 
 #include "ActivitySender.h"
-#include "AtStart.h"
-#include "BI.h"
-#include "GameNotify.h"
-#include "Gifts.h"
-#include "PushGift.h"
-#include "Readable.h"
-#include "SDKInterface.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/AtStart.h"
+#include "client/models/GameNotify.h"
+#include "client/models/PushGift.h"
+#include "client/platform/BI.h"
+#include "client/platform/SDKInterface.h"
+#include "client/rewards/Gifts.h"
+#include "client/tables/Readable.h"
 
 using namespace std;
 

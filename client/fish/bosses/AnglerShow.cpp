@@ -1,10 +1,10 @@
 #include "AnglerShow.h"
 
-#include "FishMask.h"
-#include "Renderer.h"
-#include "ScoreEffects.h"
-#include "SpecialFishViews.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/fish/effects/ScoreEffects.h"
+#include "client/fish/water/FishMask.h"
+#include "client/fish/water/SpecialFishViews.h"
+#include "engine/ui/Renderer.h"
 
 using namespace std;
 

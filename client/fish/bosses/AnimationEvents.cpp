@@ -1,9 +1,9 @@
 #include "AnimationEvents.h"
 
-#include "Raise.h"
-#include "Random.h"
-#include "TableShow.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Raise.h"
+#include "client/fish/effects/TableShow.h"
+#include "engine/core/Random.h"
 
 namespace Rivu {
 void AnimationEvents::PlayBulletTimeEffect(float speed)

@@ -1,9 +1,9 @@
 // How special fish and bosses are announced before they swim in.
 #pragma once
 
-#include "FishShow.h"
-#include "TableEvents.h"
-#include "TableShow.h"
+#include "client/fish/effects/FishShow.h"
+#include "client/fish/effects/TableShow.h"
+#include "client/fish/table/TableEvents.h"
 
 namespace Rivu {
 // A banner with the fish's name and picture, above everything at the table. The banner waits for shows and notices to end, and is

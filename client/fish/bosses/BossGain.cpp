@@ -2,13 +2,13 @@
 #include "GameEffectBossBase.h"
 
 #include "GameEffectBossPanelRoundGain.h"
-#include "GameEffectFakeCoin.h"
-#include "ItemFlights.h"
-#include "OthersWins.h"
-#include "Position.h"
-#include "ScoreEffects.h"
-#include "View.h"
-#include "WinPanelPlaces.h"
+#include "client/View.h"
+#include "client/fish/effects/GameEffectFakeCoin.h"
+#include "client/fish/effects/ItemFlights.h"
+#include "client/fish/effects/OthersWins.h"
+#include "client/fish/effects/ScoreEffects.h"
+#include "client/fish/panels/WinPanelPlaces.h"
+#include "client/fish/table/Position.h"
 
 using namespace std;
 

@@ -1,16 +1,16 @@
 // Turns the server's boss messages into catches, rounds of the boss shows, and the look of the bosses.
-#include "AreaCatch.h"
-#include "BossMessages.h"
-#include "DieReason.h"
-#include "EventCenter.h"
-#include "Game.h"
-#include "GameView.h"
-#include "ItemId.h"
-#include "NetCenter.h"
-#include "Reflect.h"
-#include "SpecialFishViews.h"
-#include "TableEvents.h"
-#include "Utils.h"
+#include "client/core/EventCenter.h"
+#include "client/core/ItemId.h"
+#include "client/fish/table/DieReason.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/fish/water/AreaCatch.h"
+#include "client/fish/water/GameView.h"
+#include "client/fish/water/SpecialFishViews.h"
+#include "client/messages/BossMessages.h"
+#include "client/net/NetCenter.h"
+#include "client/platform/Utils.h"
+#include "engine/reflect/Reflect.h"
 
 namespace Rivu {
 MESSAGE(TableAnnouncement, "boss_warning", "boss_clear", "boss_start", "tide_warning", "tide_clear", "tide_start")

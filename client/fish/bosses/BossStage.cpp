@@ -1,7 +1,7 @@
 // The pictures, movements and sounds of a boss's show, a part of GameEffectBossBase.
 #include "GameEffectBossBase.h"
 
-#include "View.h"
+#include "client/View.h"
 
 using namespace std;
 

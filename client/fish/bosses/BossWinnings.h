@@ -1,8 +1,8 @@
 // What the player has won from a boss: while it swims, and once more when it has got away.
 #pragma once
 
-#include "RollingNumber.h"
-#include "TableEvents.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/ui/RollingNumber.h"
 
 namespace Rivu {
 // The coins that the player's shots have won from a boss so far. The sum follows the boss.

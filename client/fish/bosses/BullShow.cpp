@@ -1,7 +1,7 @@
 #include "BullShow.h"
 
-#include "Tween.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/anim/Tween.h"
 
 namespace Rivu {
 void GameEffectFish1525::OnEventCatchBoss(const BossCaught &caught)

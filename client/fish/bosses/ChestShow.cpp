@@ -1,7 +1,7 @@
 #include "ChestShow.h"
 
-#include "GameEffect.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/fish/effects/GameEffect.h"
 
 namespace Rivu {
 void GameEffectFish1801::OnEventCatchBoss(const BossCaught &caught)

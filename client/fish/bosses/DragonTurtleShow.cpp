@@ -1,8 +1,8 @@
 #include "DragonTurtleShow.h"
 
-#include "ScoreEffects.h"
-#include "Tween.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/fish/effects/ScoreEffects.h"
+#include "engine/anim/Tween.h"
 
 using namespace std;
 

@@ -1,13 +1,13 @@
 #include "FireDragonShow.h"
 
-#include "Game.h"
-#include "GameEffect.h"
-#include "GameEffectFakeCoin.h"
-#include "ItemFlights.h"
-#include "ItemId.h"
-#include "SpecialFishViews.h"
-#include "Tween.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/fish/effects/GameEffect.h"
+#include "client/fish/effects/GameEffectFakeCoin.h"
+#include "client/fish/effects/ItemFlights.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/water/SpecialFishViews.h"
+#include "engine/anim/Tween.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #include "FoxShow.h"
 
-#include "GameEffectFakeCoin.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/fish/effects/GameEffectFakeCoin.h"
 
 namespace Rivu {
 void GameEffectFish1526::OnEventCatchBoss(const BossCaught &caught)

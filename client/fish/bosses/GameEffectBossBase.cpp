@@ -1,14 +1,14 @@
 #include "GameEffectBossBase.h"
 
-#include "Game.h"
-#include "GameEffect.h"
 #include "GameEffectBossPanelRoundGain.h"
-#include "GameView.h"
-#include "ItemId.h"
-#include "NoticeQueue.h"
-#include "ScoreEffects.h"
-#include "TableFaces.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/fish/effects/GameEffect.h"
+#include "client/fish/effects/ScoreEffects.h"
+#include "client/fish/panels/TableFaces.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/water/GameView.h"
+#include "client/ui/NoticeQueue.h"
 
 using namespace std;
 

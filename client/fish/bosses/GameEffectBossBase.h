@@ -1,11 +1,11 @@
 #pragma once
 
 #include "AnimationEvents.h"
-#include "FishShow.h"
-#include "FishTables.h"
-#include "Range.h"
-#include "TableEvents.h"
-#include "TableShow.h"
+#include "client/fish/effects/FishShow.h"
+#include "client/fish/effects/TableShow.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/tables/FishTables.h"
+#include "engine/core/Range.h"
 
 namespace Rivu {
 class GameEffectCounter;

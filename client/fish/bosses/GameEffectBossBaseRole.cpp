@@ -1,7 +1,7 @@
 #include "GameEffectBossBaseRole.h"
 
-#include "GameEffectFakeCoin.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/fish/effects/GameEffectFakeCoin.h"
 
 using namespace std;
 

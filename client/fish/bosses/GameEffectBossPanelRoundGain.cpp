@@ -1,9 +1,9 @@
 #include "GameEffectBossPanelRoundGain.h"
 
-#include "Numbers.h"
-#include "RollingNumber.h"
-#include "Template.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/ui/RollingNumber.h"
+#include "engine/scene/Template.h"
 
 using namespace std;
 

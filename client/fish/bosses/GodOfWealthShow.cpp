@@ -1,16 +1,16 @@
 #include "GodOfWealthShow.h"
 
-#include "Game.h"
-#include "GameEffect.h"
-#include "ItemId.h"
-#include "OthersWins.h"
-#include "Position.h"
-#include "Renderer.h"
-#include "RollingNumber.h"
-#include "SpecialFishViews.h"
-#include "Tween.h"
-#include "View.h"
-#include "WinPanelPlaces.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/fish/effects/GameEffect.h"
+#include "client/fish/effects/OthersWins.h"
+#include "client/fish/panels/WinPanelPlaces.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/water/SpecialFishViews.h"
+#include "client/ui/RollingNumber.h"
+#include "engine/anim/Tween.h"
+#include "engine/ui/Renderer.h"
 
 namespace Rivu {
 void GameEffectFish1512::OnEventCatchBoss(const BossCaught &caught)

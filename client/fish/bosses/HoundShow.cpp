@@ -1,6 +1,6 @@
 #include "HoundShow.h"
 
-#include "View.h"
+#include "client/View.h"
 
 namespace Rivu {
 void GameEffectFish1503::_ModelEffect()

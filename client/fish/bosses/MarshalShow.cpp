@@ -1,7 +1,7 @@
 #include "MarshalShow.h"
 
-#include "GameEffectFakeCoin.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/fish/effects/GameEffectFakeCoin.h"
 
 namespace Rivu {
 void GameEffectFish1527::OnEventBOSSEvent(const Text &moment, Ref<Node> sender)

@@ -1,7 +1,7 @@
 #include "MonkeyKingShow.h"
 
-#include "GameEffectFakeCoin.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/fish/effects/GameEffectFakeCoin.h"
 
 namespace Rivu {
 void GameEffectFish1529::_ModelEffect()

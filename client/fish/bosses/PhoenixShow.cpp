@@ -1,13 +1,13 @@
 #include "PhoenixShow.h"
 
-#include "Game.h"
 #include "GameEffectBossPanelRoundGain.h"
-#include "Numbers.h"
-#include "Particles.h"
-#include "Random.h"
-#include "RollingNumber.h"
-#include "View.h"
-#include "Weapons.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/fish/table/Game.h"
+#include "client/tables/Weapons.h"
+#include "client/ui/RollingNumber.h"
+#include "engine/anim/Particles.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

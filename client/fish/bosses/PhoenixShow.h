@@ -1,7 +1,7 @@
 #pragma once
 
 #include "GameEffectBossBase.h"
-#include "WinPanelPlaces.h"
+#include "client/fish/panels/WinPanelPlaces.h"
 
 namespace Rivu {
 class RollingNumber;

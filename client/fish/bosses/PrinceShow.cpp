@@ -1,8 +1,8 @@
 #include "PrinceShow.h"
 
-#include "PictureEffects.h"
-#include "Tween.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/rendering/PictureEffects.h"
+#include "engine/anim/Tween.h"
 
 namespace Rivu {
 void GameEffectFish1528::OnEventBulletTime(const Text &moment, Ref<Animator> animator)

@@ -1,7 +1,7 @@
 #include "SeaBeastShow.h"
 
-#include "EventCenter.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/EventCenter.h"
 
 namespace Rivu {
 void GameEffectFish1601::OnEventCatchBoss(const BossCaught &caught)

@@ -1,13 +1,13 @@
 #include "SeaBeastView.h"
 
-#include "DieReason.h"
-#include "GameEffect.h"
-#include "GameView.h"
-#include "Me.h"
-#include "MsgGiftItem.h"
-#include "Position.h"
-#include "Random.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/fish/effects/GameEffect.h"
+#include "client/fish/table/DieReason.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/water/GameView.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/player/Me.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

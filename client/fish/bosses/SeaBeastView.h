@@ -1,7 +1,7 @@
 #pragma once
 
-#include "FishView.h"
-#include "TableEvents.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/fish/water/FishView.h"
 
 namespace Rivu {
 // The Sea Beast, which all tables fight together.

@@ -1,8 +1,8 @@
 #include "SharkShow.h"
 
-#include "Position.h"
-#include "TableShake.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/fish/effects/TableShake.h"
+#include "client/fish/table/Position.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #include "StormDragonShow.h"
 
-#include "View.h"
+#include "client/View.h"
 
 namespace Rivu {
 namespace {

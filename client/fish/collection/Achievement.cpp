@@ -1,16 +1,16 @@
 #include "Achievement.h"
 
 #include "CollectionSender.h"
-#include "EventCenter.h"
-#include "GameDataMessage.h"
-#include "GameNotify.h"
-#include "GameReward.h"
-#include "Gifts.h"
-#include "Me.h"
-#include "MessageTip.h"
-#include "NetCenter.h"
-#include "Raise.h"
-#include "Reflect.h"
+#include "client/core/EventCenter.h"
+#include "client/core/Raise.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/models/GameNotify.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "client/rewards/GameReward.h"
+#include "client/rewards/Gifts.h"
+#include "client/ui/MessageTip.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

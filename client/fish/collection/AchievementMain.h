@@ -3,8 +3,8 @@
 #pragma once
 
 #include "Achievement.h"
-#include "SideTab.h"
-#include "WindowBase.h"
+#include "client/ui/SideTab.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 class ActivityTipsPointer;

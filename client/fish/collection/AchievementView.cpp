@@ -1,14 +1,14 @@
 #include "AchievementView.h"
 
-#include "MessageTip.h"
-#include "NoticeQueue.h"
-#include "Popup.h"
-#include "Position.h"
-#include "Raise.h"
-#include "UI.h"
-#include "View.h"
-#include "Where.h"
-#include "WrappedValue.h"
+#include "client/View.h"
+#include "client/core/Raise.h"
+#include "client/core/WrappedValue.h"
+#include "client/fish/table/Position.h"
+#include "client/player/Where.h"
+#include "client/ui/MessageTip.h"
+#include "client/ui/NoticeQueue.h"
+#include "client/ui/Popup.h"
+#include "client/ui/UI.h"
 
 using namespace std;
 

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "Achievement.h"
-#include "AchievementMessages.h"
-#include "Component.h"
+#include "client/messages/AchievementMessages.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // The window opens when the answer arrives.

@@ -1,14 +1,14 @@
 #include "Artifact.h"
 
 #include "CollectionSender.h"
-#include "CommonSender.h"
-#include "Items.h"
-#include "MessageBox.h"
-#include "Middle.h"
-#include "Particles.h"
-#include "Popup.h"
-#include "Readable.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/net/CommonSender.h"
+#include "client/tables/Items.h"
+#include "client/tables/Readable.h"
+#include "client/ui/MessageBox.h"
+#include "client/ui/Middle.h"
+#include "client/ui/Popup.h"
+#include "engine/anim/Particles.h"
 
 using namespace std;
 

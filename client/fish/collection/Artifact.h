@@ -2,8 +2,8 @@
 #pragma once
 
 #include "ArtifactModels.h"
-#include "PerPlayer.h"
-#include "WindowBase.h"
+#include "client/core/PerPlayer.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 // The button that opens the window.

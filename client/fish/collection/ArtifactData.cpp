@@ -1,11 +1,11 @@
 #include "ArtifactData.h"
 
-#include "CommonSender.h"
-#include "EventCenter.h"
-#include "GameNotify.h"
-#include "ItemId.h"
-#include "NetCenter.h"
-#include "Reflect.h"
+#include "client/core/EventCenter.h"
+#include "client/core/ItemId.h"
+#include "client/models/GameNotify.h"
+#include "client/net/CommonSender.h"
+#include "client/net/NetCenter.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "AchievementMessages.h"
-#include "PerPlayer.h"
+#include "client/core/PerPlayer.h"
+#include "client/messages/AchievementMessages.h"
 
 namespace Rivu {
 // The player's relics, which the server calls artifacts, and their bonus on winnings and purchases.

@@ -1,9 +1,9 @@
 #include "ArtifactModels.h"
 
-#include "ItemId.h"
-#include "Screen.h"
-#include "Tween.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "engine/anim/Tween.h"
+#include "engine/system/Screen.h"
 
 using namespace std;
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "ArtifactData.h"
-#include "Touch.h"
+#include "engine/ui/Touch.h"
 
 namespace Rivu {
 // A relic.

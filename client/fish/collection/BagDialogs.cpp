@@ -1,15 +1,15 @@
 #include "BagDialogs.h"
 
-#include "Bag.h"
 #include "CollectionSender.h"
-#include "InputField.h"
-#include "ItemId.h"
-#include "Items.h"
-#include "Me.h"
-#include "MessageBox.h"
-#include "Numbers.h"
-#include "View.h"
-#include "Wing.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/core/Numbers.h"
+#include "client/fish/table/Wing.h"
+#include "client/models/Bag.h"
+#include "client/player/Me.h"
+#include "client/tables/Items.h"
+#include "client/ui/MessageBox.h"
+#include "engine/ui/InputField.h"
 
 using namespace std;
 

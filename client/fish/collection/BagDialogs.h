@@ -1,10 +1,10 @@
 // Dialogs that choose an amount to buy, sell or give away.
 #pragma once
 
-#include "PerPlayer.h"
-#include "Popup.h"
-#include "ProfileEvents.h"
-#include "WindowBase.h"
+#include "client/account/ProfileEvents.h"
+#include "client/core/PerPlayer.h"
+#include "client/ui/Popup.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 // Plus and minus wrap around at the limits; held down, they count faster and faster.

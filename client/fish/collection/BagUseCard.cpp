@@ -1,11 +1,11 @@
 #include "BagUseCard.h"
 
-#include "Bag.h"
 #include "CollectionSender.h"
-#include "InputCheck.h"
-#include "InputField.h"
-#include "MessageTip.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/models/Bag.h"
+#include "client/tables/InputCheck.h"
+#include "client/ui/MessageTip.h"
+#include "engine/ui/InputField.h"
 
 namespace Rivu {
 void BagUseCard::SetData(int32_t itemId)

@@ -1,11 +1,11 @@
 // The buttons of the relics and the achievements, beside the lobby or a table.
 #include "Achievement.h"
-#include "Bag.h"
-#include "CommonSender.h"
-#include "Dock.h"
-#include "EventCenter.h"
-#include "Hall.h"
-#include "ItemId.h"
+#include "client/core/EventCenter.h"
+#include "client/core/ItemId.h"
+#include "client/models/Bag.h"
+#include "client/models/Hall.h"
+#include "client/net/CommonSender.h"
+#include "client/ui/Dock.h"
 
 namespace Rivu {
 // Appears with the activity or the first relic in the bag, and stays.

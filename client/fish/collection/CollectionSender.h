@@ -1,7 +1,7 @@
 // Requests of the bag, the relics and the achievements.
 #pragma once
 
-#include "NetSender.h"
+#include "client/net/NetSender.h"
 
 namespace Rivu::NetSender {
 // The bag. `itemId` is the server's id: 10000 above the table id, except for boxes and the cannon upgrade.

@@ -1,8 +1,8 @@
 // The bag: a grid of the player's items, and the selected one with its actions.
 #pragma once
 
-#include "Bag.h"
-#include "WindowBase.h"
+#include "client/models/Bag.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 // An item in the grid.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Ease.h"
-#include "Graphic.h"
+#include "engine/anim/Ease.h"
+#include "engine/ui/Graphic.h"
 
 namespace Rivu {
 // Draws any number of flying coins without a node for each.

@@ -1,12 +1,12 @@
 #include "Fragments.h"
 
-#include "Game.h"
-#include "HeldGains.h"
-#include "ItemId.h"
-#include "Items.h"
-#include "Position.h"
-#include "View.h"
-#include "WinPanelPlaces.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/fish/panels/WinPanelPlaces.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/player/HeldGains.h"
+#include "client/tables/Items.h"
 
 using namespace std;
 

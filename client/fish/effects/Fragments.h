@@ -2,7 +2,7 @@
 #pragma once
 
 #include "GameEffectDrop.h"
-#include "TableEvents.h"
+#include "client/fish/table/TableEvents.h"
 
 namespace Rivu {
 // The parent node is the player's balance, where the player's own fragments fly.

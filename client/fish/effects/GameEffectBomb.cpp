@@ -1,12 +1,12 @@
 #include "GameEffectBomb.h"
 
-#include "Position.h"
-#include "Random.h"
 #include "ScoreEffects.h"
-#include "SpecialFishViews.h"
-#include "TableSeat.h"
-#include "View.h"
-#include "WinPanelPlaces.h"
+#include "client/View.h"
+#include "client/fish/panels/WinPanelPlaces.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/water/SpecialFishViews.h"
+#include "client/player/TableSeat.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

@@ -1,12 +1,12 @@
 // Bursts of light and coins, and what a caught fish itself does: a part of GameEffect.
 #include "GameEffect.h"
 
-#include "GameView.h"
 #include "OthersWins.h"
-#include "Position.h"
-#include "Random.h"
-#include "Tween.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/water/GameView.h"
+#include "engine/anim/Tween.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

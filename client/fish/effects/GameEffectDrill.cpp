@@ -1,15 +1,15 @@
 #include "GameEffectDrill.h"
 
-#include "EndTimeout.h"
-#include "Game.h"
-#include "GameView.h"
-#include "Input.h"
-#include "Position.h"
-#include "Random.h"
-#include "RobotModel.h"
-#include "Screen.h"
-#include "View.h"
-#include "Wing.h"
+#include "client/View.h"
+#include "client/fish/seats/RobotModel.h"
+#include "client/fish/table/EndTimeout.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/Wing.h"
+#include "client/fish/water/GameView.h"
+#include "engine/core/Random.h"
+#include "engine/system/Input.h"
+#include "engine/system/Screen.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "ReboundPath.h"
-#include "TableEvents.h"
 #include "WeaponShow.h"
+#include "client/fish/table/TableEvents.h"
 
 namespace Rivu {
 // The drill of a crab: carried to the cannon, aimed, and shot through the fish from edge to edge. When its energy is spent

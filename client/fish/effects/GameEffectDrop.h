@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Component.h"
-#include "DieReason.h"
-#include "MsgGiftItem.h"
-#include "TableEvents.h"
+#include "client/fish/table/DieReason.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/messages/MsgGiftItem.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 struct Catch;

@@ -1,10 +1,10 @@
 #include "GameEffectFakeCoin.h"
 
-#include "FishKind.h"
 #include "GameEffect.h"
-#include "GameView.h"
-#include "Position.h"
-#include "Random.h"
+#include "client/core/FishKind.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/water/GameView.h"
+#include "engine/core/Random.h"
 
 namespace Rivu {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Vec.h"
+#include "engine/core/Vec.h"
 
 namespace Rivu {
 // Coins that pay nothing, for the shows of bosses and special weapons: from fish, or from anywhere.

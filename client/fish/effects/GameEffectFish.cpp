@@ -1,14 +1,14 @@
 #include "GameEffectFish.h"
 
-#include "BI.h"
-#include "DieReason.h"
 #include "FishShow.h"
-#include "FishTables.h"
-#include "Game.h"
 #include "GameEffect.h"
-#include "GameView.h"
 #include "OthersWins.h"
-#include "Utils.h"
+#include "client/fish/table/DieReason.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/water/GameView.h"
+#include "client/platform/BI.h"
+#include "client/platform/Utils.h"
+#include "client/tables/FishTables.h"
 
 using namespace std;
 

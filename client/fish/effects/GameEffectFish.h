@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
-#include "TableEvents.h"
+#include "client/fish/table/TableEvents.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Plays the effects for each kind of fish: announcement, show, and the death effects that the fish table lists.

@@ -1,17 +1,17 @@
 #include "GameEffectFishDragonPlate.h"
 
-#include "FishKind.h"
-#include "Game.h"
-#include "Numbers.h"
 #include "OthersWins.h"
-#include "Position.h"
-#include "Random.h"
-#include "Readable.h"
 #include "ScoreEffects.h"
-#include "TableEvents.h"
-#include "Tween.h"
-#include "View.h"
-#include "WinPanelPlaces.h"
+#include "client/View.h"
+#include "client/core/FishKind.h"
+#include "client/core/Numbers.h"
+#include "client/fish/panels/WinPanelPlaces.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/tables/Readable.h"
+#include "engine/anim/Tween.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "PlayerEvents.h"
 #include "WeaponShow.h"
+#include "client/player/PlayerEvents.h"
 
 namespace Rivu {
 // The roulette itself: three rings, the outermost first, and all that lights up on it.

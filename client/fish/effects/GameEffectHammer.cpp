@@ -1,7 +1,7 @@
 #include "GameEffectHammer.h"
 
-#include "SpecialFishViews.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/fish/water/SpecialFishViews.h"
 
 namespace Rivu {
 namespace {

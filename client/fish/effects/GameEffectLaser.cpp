@@ -1,13 +1,13 @@
 #include "GameEffectLaser.h"
 
-#include "EndTimeout.h"
-#include "Game.h"
 #include "GameEffect.h"
-#include "GameView.h"
 #include "OthersWins.h"
-#include "Position.h"
-#include "SkillId.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/SkillId.h"
+#include "client/fish/table/EndTimeout.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/water/GameView.h"
 
 using namespace std;
 

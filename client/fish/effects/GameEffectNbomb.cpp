@@ -1,13 +1,13 @@
 #include "GameEffectNbomb.h"
 
-#include "Game.h"
 #include "GameEffect.h"
-#include "MessageBox.h"
 #include "OthersWins.h"
-#include "Position.h"
-#include "RollingNumber.h"
-#include "SkillId.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/SkillId.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/ui/MessageBox.h"
+#include "client/ui/RollingNumber.h"
 
 using namespace std;
 

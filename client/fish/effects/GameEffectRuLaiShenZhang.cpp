@@ -1,15 +1,15 @@
 #include "GameEffectRuLaiShenZhang.h"
 
-#include "AreaCatch.h"
-#include "Game.h"
 #include "GameEffectFakeCoin.h"
-#include "GameView.h"
-#include "RollingNumber.h"
-#include "SkillId.h"
-#include "SpecialFishViews.h"
-#include "TableStage.h"
-#include "View.h"
-#include "WinPanelPlaces.h"
+#include "client/View.h"
+#include "client/core/SkillId.h"
+#include "client/fish/panels/TableStage.h"
+#include "client/fish/panels/WinPanelPlaces.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/water/AreaCatch.h"
+#include "client/fish/water/GameView.h"
+#include "client/fish/water/SpecialFishViews.h"
+#include "client/ui/RollingNumber.h"
 
 using namespace std;
 

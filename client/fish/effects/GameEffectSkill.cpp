@@ -1,10 +1,10 @@
 #include "GameEffectSkill.h"
 
-#include "Audio.h"
-#include "EventCenter.h"
-#include "Game.h"
 #include "GameEffect.h"
 #include "OthersWins.h"
+#include "client/core/EventCenter.h"
+#include "client/fish/table/Game.h"
+#include "client/sound/Audio.h"
 
 namespace Rivu {
 void GameEffectSkill::OnLockSwitched(const LockSwitched &lock)

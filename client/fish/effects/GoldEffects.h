@@ -1,8 +1,8 @@
 // Effects of flying coins. Each belongs to a template: the caller fills in the fields, and the effect plays by itself.
 #pragma once
 
-#include "Component.h"
-#include "FishTables.h"
+#include "client/tables/FishTables.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 class FlyingCoins;

@@ -1,7 +1,7 @@
 // Flights of items from a catch to the seat. The caller fills in the fields, and the effect plays by itself.
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // The seconds of a flight from one point to the other. The further it is, the faster the item flies.

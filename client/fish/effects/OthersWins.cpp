@@ -1,9 +1,9 @@
 #include "OthersWins.h"
 
-#include "Game.h"
-#include "Position.h"
-#include "View.h"
-#include "WinPanelPlaces.h"
+#include "client/View.h"
+#include "client/fish/panels/WinPanelPlaces.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
 
 namespace Rivu {
 // A frame that makes a win smaller, and is removed with it.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Node.h"
+#include "engine/scene/Node.h"
 
 namespace Rivu {
 // Another player's win is smaller, stands at that player's seat, and shows the name: the middle of the table is for the player's own.

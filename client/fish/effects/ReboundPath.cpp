@@ -1,7 +1,7 @@
 #include "ReboundPath.h"
 
-#include "Position.h"
-#include "Time.h"
+#include "client/fish/table/Position.h"
+#include "engine/scene/Time.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Vec.h"
+#include "engine/core/Vec.h"
 
 namespace Rivu {
 // The path of drills and beams, straight from edge to edge. Points are in screen coordinates.

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "GoldEffects.h"
-#include "PlayerEvents.h"
+#include "client/player/PlayerEvents.h"
 
 namespace Rivu {
 // A panel over the seat that has caught the fish: the name of the prize, and the payout. It goes with the player.

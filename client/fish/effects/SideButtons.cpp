@@ -1,11 +1,11 @@
 #include "SideButtons.h"
 
-#include "FishKind.h"
-#include "Painter.h"
-#include "TableFaces.h"
 #include "TableShow.h"
-#include "TableStage.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/FishKind.h"
+#include "client/fish/panels/TableFaces.h"
+#include "client/fish/panels/TableStage.h"
+#include "engine/render/Painter.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 // How the buttons beside the table make way for bosses and shows.
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Steps back while the player's own show has the stage. The side buttons darken with the table, and can still be pressed: see-through

@@ -1,12 +1,12 @@
 #include "SkillSummon.h"
 
-#include "EventCenter.h"
 #include "GameEffect.h"
-#include "GameView.h"
 #include "OthersWins.h"
-#include "Path.h"
-#include "Position.h"
-#include "Track.h"
+#include "client/core/EventCenter.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/Track.h"
+#include "client/fish/water/GameView.h"
+#include "client/fish/water/Path.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
-#include "TableEvents.h"
+#include "client/fish/table/TableEvents.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // A light flies from the summoner's seat to the start of the fish's path, where the first fish grows out of it.

@@ -1,7 +1,7 @@
 #include "TableDimmer.h"
 
-#include "Painter.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/render/Painter.h"
 
 namespace Rivu {
 void TableScenery::OnDraw(Painter &painter)

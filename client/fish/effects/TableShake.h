@@ -1,7 +1,7 @@
 #pragma once
 
-#include "PerPlayer.h"
-#include "Time.h"
+#include "client/core/PerPlayer.h"
+#include "engine/scene/Time.h"
 
 namespace Rivu {
 // Moves the whole table below the seats. Only one shake runs at a time, and a custom one is not disturbed; pushes and swings go along

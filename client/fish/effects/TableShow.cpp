@@ -1,18 +1,18 @@
 #include "TableShow.h"
 
-#include "Game.h"
 #include "GameEffect.h"
 #include "GameEffectFakeCoin.h"
-#include "GameReward.h"
-#include "GameView.h"
-#include "HeldGains.h"
-#include "ItemId.h"
 #include "OthersWins.h"
-#include "Position.h"
 #include "TableDimmer.h"
-#include "TableStage.h"
-#include "View.h"
-#include "WinPanelPlaces.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/fish/panels/TableStage.h"
+#include "client/fish/panels/WinPanelPlaces.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/water/GameView.h"
+#include "client/player/HeldGains.h"
+#include "client/rewards/GameReward.h"
 
 using namespace std;
 

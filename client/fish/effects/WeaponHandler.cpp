@@ -1,7 +1,5 @@
 // Server messages about special weapons. Each weapon begins a show, which hears the rest through events. What the server says is noted
 // first, whether a show can be made or not. The winnings are booked here; the show only decides when the player sees them.
-#include "AreaCatch.h"
-#include "Game.h"
 #include "GameEffect.h"
 #include "GameEffectBomb.h"
 #include "GameEffectDrill.h"
@@ -10,15 +8,17 @@
 #include "GameEffectLaser.h"
 #include "GameEffectNbomb.h"
 #include "GameEffectRuLaiShenZhang.h"
-#include "GameView.h"
-#include "ItemId.h"
-#include "NetCenter.h"
-#include "Position.h"
-#include "SkillId.h"
-#include "SkillRefusal.h"
-#include "TableEvents.h"
-#include "View.h"
-#include "Weapon.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/core/SkillId.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/SkillRefusal.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/fish/table/Weapon.h"
+#include "client/fish/water/AreaCatch.h"
+#include "client/fish/water/GameView.h"
+#include "client/net/NetCenter.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "PlayerEvents.h"
 #include "TableShow.h"
-#include "TouchEngine.h"
-#include "WeaponEvents.h"
+#include "client/fish/play/TouchEngine.h"
+#include "client/fish/table/WeaponEvents.h"
+#include "client/player/PlayerEvents.h"
 
 namespace Rivu {
 // A caught fish that brings a weapon: a crab, the golden palm, the dragon plate.

@@ -1,15 +1,15 @@
 #include "ChangeGun.h"
 
-#include "CannonId.h"
-#include "CommonSender.h"
-#include "Game.h"
-#include "MessageTip.h"
-#include "TableEvents.h"
-#include "Tween.h"
-#include "View.h"
 #include "WayToGet.h"
-#include "Weapon.h"
-#include "Where.h"
+#include "client/View.h"
+#include "client/core/CannonId.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/fish/table/Weapon.h"
+#include "client/net/CommonSender.h"
+#include "client/player/Where.h"
+#include "client/ui/MessageTip.h"
+#include "engine/anim/Tween.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "PerPlayer.h"
-#include "WindowBase.h"
+#include "client/core/PerPlayer.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 // The equipment window, in the lobby and at tables: forge, skins, wings.

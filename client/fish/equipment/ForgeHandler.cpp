@@ -1,11 +1,11 @@
-#include "EventCenter.h"
-#include "Game.h"
-#include "HeldGains.h"
-#include "ItemId.h"
-#include "Me.h"
-#include "NetCenter.h"
-#include "ProfileMessages.h"
-#include "Weapon.h"
+#include "client/core/EventCenter.h"
+#include "client/core/ItemId.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Weapon.h"
+#include "client/messages/ProfileMessages.h"
+#include "client/net/NetCenter.h"
+#include "client/player/HeldGains.h"
+#include "client/player/Me.h"
 
 namespace Rivu {
 // The forge's window may be closed by now.

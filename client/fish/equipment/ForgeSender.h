@@ -1,7 +1,7 @@
 // Requests for cannons, and of the forge, in the lobby and at a table.
 #pragma once
 
-#include "NetSender.h"
+#include "client/net/NetSender.h"
 
 namespace Rivu::NetSender {
 void WeaponForge(int isUseRawCrystal);

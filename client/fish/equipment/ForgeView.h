@@ -1,7 +1,7 @@
 #pragma once
 
 #include "WeaponPrivilege.h"
-#include "Weapons.h"
+#include "client/tables/Weapons.h"
 
 namespace Rivu {
 class WeaponBase;

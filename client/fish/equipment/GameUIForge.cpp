@@ -1,15 +1,15 @@
 #include "GameUIForge.h"
 
-#include "CannonId.h"
 #include "Equipment.h"
-#include "Game.h"
-#include "Me.h"
-#include "NoticeQueue.h"
-#include "StoreSender.h"
-#include "UI.h"
-#include "View.h"
-#include "Weapon.h"
 #include "WeaponUpgradeGift.h"
+#include "client/View.h"
+#include "client/core/CannonId.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Weapon.h"
+#include "client/player/Me.h"
+#include "client/store/StoreSender.h"
+#include "client/ui/NoticeQueue.h"
+#include "client/ui/UI.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 // The forge's button at the table, and the animated hammer that introduces it.
 #pragma once
 
-#include "Component.h"
-#include "TableEvents.h"
+#include "client/fish/table/TableEvents.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Glows while the player has the crystals and the diamonds for the next cannon.

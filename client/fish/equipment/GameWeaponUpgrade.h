@@ -1,9 +1,9 @@
 #pragma once
 
-#include "LateTapGuard.h"
-#include "TableEvents.h"
-#include "TablePrompt.h"
-#include "Weapons.h"
+#include "client/fish/panels/LateTapGuard.h"
+#include "client/fish/panels/TablePrompt.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/tables/Weapons.h"
 
 namespace Rivu {
 // The panel at the table's edge with the next cannon, its price in diamonds and its reward in coins. Slides out while the

@@ -1,10 +1,10 @@
 #include "UnlockFishRoomBox.h"
 
-#include "Logic.h"
-#include "RoomList.h"
-#include "TableSender.h"
-#include "View.h"
-#include "WeaponLevelUpGiftData.h"
+#include "client/View.h"
+#include "client/fish/play/Logic.h"
+#include "client/fish/table/TableSender.h"
+#include "client/models/RoomList.h"
+#include "client/store/WeaponLevelUpGiftData.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "RoomId.h"
-#include "WindowBase.h"
+#include "client/core/RoomId.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 // Tells that a stronger cannon has unlocked a better room, and leads there.

@@ -1,7 +1,7 @@
 #include "UnlockRoomSlider.h"
 
-#include "Maths.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/core/Maths.h"
 
 using namespace std;
 

@@ -1,12 +1,12 @@
 #include "WayToGet.h"
 
-#include "Activity.h"
-#include "ActivityUtils.h"
-#include "CommonSender.h"
-#include "GiftAction.h"
-#include "MessageTip.h"
-#include "Popup.h"
-#include "StoreWindow.h"
+#include "client/models/Activity.h"
+#include "client/net/CommonSender.h"
+#include "client/store/GiftAction.h"
+#include "client/store/StoreWindow.h"
+#include "client/ui/ActivityUtils.h"
+#include "client/ui/MessageTip.h"
+#include "client/ui/Popup.h"
 
 namespace Rivu {
 namespace {

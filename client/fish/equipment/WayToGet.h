@@ -1,6 +1,6 @@
 #pragma once
 
-#include "PerPlayer.h"
+#include "client/core/PerPlayer.h"
 
 namespace Rivu {
 // Tells where to get a skin or wings, and opens that window if there is one. The tables only name the text, which also selects

@@ -1,9 +1,9 @@
 #include "WeaponBase.h"
 
-#include "CannonId.h"
-#include "Skeleton.h"
-#include "View.h"
-#include "Weapon.h"
+#include "client/View.h"
+#include "client/core/CannonId.h"
+#include "client/fish/table/Weapon.h"
+#include "engine/anim/Skeleton.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 // The extra abilities of stronger cannons, in the server's words, and a pack that is sold with them.
 #pragma once
 
-#include "GiftMessages.h"
-#include "WindowBase.h"
+#include "client/messages/GiftMessages.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 class ActivityTipsPointer;

@@ -1,8 +1,8 @@
 // A limited offer: a stronger cannon with extra rewards, for coupons.
 #pragma once
 
-#include "WeaponLevelUpGiftData.h"
-#include "WindowBase.h"
+#include "client/store/WeaponLevelUpGiftData.h"
+#include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {
 // The four gifts, by the multiple of the cannon that each of them brings.

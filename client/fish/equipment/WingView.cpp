@@ -1,16 +1,16 @@
 #include "WingView.h"
 
-#include "CommonSender.h"
-#include "DateTime.h"
-#include "GameRules.h"
-#include "ItemId.h"
-#include "Me.h"
-#include "Skeleton.h"
-#include "View.h"
 #include "WayToGet.h"
-#include "Weapon.h"
-#include "Weapons.h"
-#include "Wing.h"
+#include "client/View.h"
+#include "client/core/GameRules.h"
+#include "client/core/ItemId.h"
+#include "client/fish/table/Weapon.h"
+#include "client/fish/table/Wing.h"
+#include "client/net/CommonSender.h"
+#include "client/player/Me.h"
+#include "client/tables/Weapons.h"
+#include "engine/anim/Skeleton.h"
+#include "engine/core/DateTime.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 // The equipment page for wings.
 #pragma once
 
-#include "PerPlayer.h"
-#include "TableEvents.h"
 #include "WeaponBase.h"
+#include "client/core/PerPlayer.h"
+#include "client/fish/table/TableEvents.h"
 
 namespace Rivu {
 // The page with the list of wings, and the selected ones on display.

@@ -1,7 +1,7 @@
 #include "BelowNewbieTask.h"
 
 #include "TaskBanners.h"
-#include "View.h"
+#include "client/View.h"
 
 namespace Rivu {
 void BelowNewbieTask::OnFrame()

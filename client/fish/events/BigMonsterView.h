@@ -1,9 +1,9 @@
 // The Sea Beast's visit as the table sees it: the time until it comes, the hunt, and how it has ended.
 #pragma once
 
-#include "Component.h"
 #include "NianMonster.h"
-#include "TableEvents.h"
+#include "client/fish/table/TableEvents.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 class BigMonsterRecents;

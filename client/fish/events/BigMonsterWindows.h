@@ -1,9 +1,9 @@
 // The windows about the Sea Beast: its next visit, past hunts, and the result of the last hunt.
 #pragma once
 
-#include "BigMonsterMessages.h"
-#include "PendingRequest.h"
-#include "WindowBase.h"
+#include "client/messages/BigMonsterMessages.h"
+#include "client/net/PendingRequest.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 // Requests the season's dates; the response opens a window.

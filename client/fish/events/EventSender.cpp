@@ -1,7 +1,7 @@
 #include "EventSender.h"
 
-#include "NetSender.h"
 #include "NianMonster.h"
+#include "client/net/NetSender.h"
 
 namespace Rivu::NetSender {
 REQUEST(NewbieRewardHuanqu) { SendTableMsg("table_call2", BestEffort("newbie_reward_huanqu")); }

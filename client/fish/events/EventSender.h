@@ -1,7 +1,7 @@
 // The requests of the events at a fish table.
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu::NetSender {
 // Only scripts send this one.

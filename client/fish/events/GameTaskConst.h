@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Raise.h"
+#include "client/core/Raise.h"
 
 namespace Rivu {
 // The events between tasks and the controller of their banners.

@@ -1,14 +1,14 @@
 #include "GoldenPig.h"
 
-#include "GameDataMessage.h"
-#include "HeldGains.h"
-#include "ItemId.h"
-#include "Listen.h"
-#include "Me.h"
-#include "NetCenter.h"
-#include "Reflect.h"
-#include "RoomId.h"
-#include "TableSeat.h"
+#include "client/core/ItemId.h"
+#include "client/core/Listen.h"
+#include "client/core/RoomId.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/net/NetCenter.h"
+#include "client/player/HeldGains.h"
+#include "client/player/Me.h"
+#include "client/player/TableSeat.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "PerPlayer.h"
-#include "SmallGameMessages.h"
+#include "client/core/PerPlayer.h"
+#include "client/messages/SmallGameMessages.h"
 
 namespace Rivu {
 // The prize of a caught pig.

@@ -1,18 +1,18 @@
 #include "GoldenPigRecord.h"
 
-#include "DateTime.h"
 #include "EventSender.h"
 #include "GoldenPig.h"
 #include "GoldenPigView.h"
-#include "Logic.h"
-#include "Me.h"
-#include "Numbers.h"
-#include "Popup.h"
-#include "Readable.h"
-#include "UIScrollView.h"
-#include "View.h"
-#include "Weapons.h"
-#include "WebPictures.h"
+#include "client/View.h"
+#include "client/assets/WebPictures.h"
+#include "client/core/Numbers.h"
+#include "client/fish/play/Logic.h"
+#include "client/player/Me.h"
+#include "client/tables/Readable.h"
+#include "client/tables/Weapons.h"
+#include "client/ui/Popup.h"
+#include "client/ui/UIScrollView.h"
+#include "engine/core/DateTime.h"
 
 using namespace std;
 

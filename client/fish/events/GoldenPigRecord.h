@@ -1,9 +1,9 @@
 // The golden pig outside the tables: its prize pools, and their winners.
 #pragma once
 
-#include "RoomId.h"
-#include "SmallGameMessages.h"
-#include "WindowBase.h"
+#include "client/core/RoomId.h"
+#include "client/messages/SmallGameMessages.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 class UIRollPool;

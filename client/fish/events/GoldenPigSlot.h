@@ -1,11 +1,11 @@
 // The prize of a caught golden pig: three reels, and coins for their symbols.
 #pragma once
 
-#include "Component.h"
-#include "FishShow.h"
 #include "GoldenPig.h"
-#include "RollingNumber.h"
-#include "TableEvents.h"
+#include "client/fish/effects/FishShow.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/ui/RollingNumber.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // The golden pig that swims, from its arrival to its end: a wheel over the seat that has caught it, then the reels.

@@ -1,17 +1,17 @@
 #include "GoldenPigView.h"
 
-#include "Game.h"
-#include "GameEffect.h"
-#include "GameEffectBossBase.h"
-#include "GameView.h"
 #include "GoldenPigSlot.h"
-#include "NoticeQueue.h"
-#include "Numbers.h"
-#include "PanelFader.h"
-#include "Popup.h"
-#include "TableStage.h"
-#include "View.h"
-#include "WinPanelPlaces.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/fish/bosses/GameEffectBossBase.h"
+#include "client/fish/effects/GameEffect.h"
+#include "client/fish/panels/PanelFader.h"
+#include "client/fish/panels/TableStage.h"
+#include "client/fish/panels/WinPanelPlaces.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/water/GameView.h"
+#include "client/ui/NoticeQueue.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

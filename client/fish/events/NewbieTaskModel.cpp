@@ -1,15 +1,15 @@
 #include "NewbieTaskModel.h"
 
 #include "EventSender.h"
-#include "FishTables.h"
-#include "Game.h"
 #include "GameTaskConst.h"
-#include "ItemId.h"
-#include "NetCenter.h"
-#include "Position.h"
-#include "SkillId.h"
-#include "TableEvents.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/core/SkillId.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/net/NetCenter.h"
+#include "client/tables/FishTables.h"
 
 using namespace std;
 

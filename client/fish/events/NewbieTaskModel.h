@@ -1,9 +1,9 @@
 // The tasks that lead new players through the game at the table, one at a time.
 #pragma once
 
-#include "PerPlayer.h"
-#include "Shared.h"
-#include "SmallGameMessages.h"
+#include "client/core/PerPlayer.h"
+#include "client/messages/SmallGameMessages.h"
+#include "engine/core/Shared.h"
 
 namespace Rivu {
 // A task, as the server has set it.

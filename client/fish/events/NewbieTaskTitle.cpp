@@ -1,15 +1,15 @@
 #include "NewbieTaskTitle.h"
 
-#include "Game.h"
-#include "GameView.h"
-#include "Maths.h"
 #include "NewbieTaskModel.h"
-#include "NoticeQueue.h"
-#include "Numbers.h"
-#include "Readable.h"
-#include "SkillId.h"
-#include "TableEvents.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/core/SkillId.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/fish/water/GameView.h"
+#include "client/tables/Readable.h"
+#include "client/ui/NoticeQueue.h"
+#include "engine/core/Maths.h"
 
 using namespace std;
 

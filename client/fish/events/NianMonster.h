@@ -1,9 +1,9 @@
 #pragma once
 
-#include "BigMonsterMessages.h"
-#include "Node.h"
-#include "PerPlayer.h"
-#include "TimeLeft.h"
+#include "client/core/PerPlayer.h"
+#include "client/core/TimeLeft.h"
+#include "client/messages/BigMonsterMessages.h"
+#include "engine/scene/Node.h"
 
 namespace Rivu {
 struct BigMonsterNews {

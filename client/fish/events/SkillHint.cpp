@@ -1,6 +1,6 @@
-#include "NoticeQueue.h"
 #include "TaskBanners.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/ui/NoticeQueue.h"
 
 namespace Rivu {
 // A text that points at a skill button. It hides while anything else is shown at the table.

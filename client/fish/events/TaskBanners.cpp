@@ -2,10 +2,10 @@
 
 #include "NewbieTaskModel.h"
 #include "NianMonster.h"
-#include "NoticeQueue.h"
-#include "Popup.h"
 #include "TreasureTaskPanel.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/ui/NoticeQueue.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 // The task banners at the top of a table, one at a time.
 #pragma once
 
-#include "Component.h"
 #include "GameTaskConst.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // The base of all banners. An event closes the one that it names, or all whose names contain that name.

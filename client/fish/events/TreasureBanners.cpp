@@ -1,11 +1,11 @@
 #include "TreasureBanners.h"
 
-#include "FishTables.h"
-#include "Game.h"
 #include "TreasureTask.h"
-#include "View.h"
-#include "WebPictures.h"
-#include "WinPanelPlaces.h"
+#include "client/View.h"
+#include "client/assets/WebPictures.h"
+#include "client/fish/panels/WinPanelPlaces.h"
+#include "client/fish/table/Game.h"
+#include "client/tables/FishTables.h"
 
 using namespace std;
 

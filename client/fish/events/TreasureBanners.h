@@ -1,9 +1,9 @@
 // What announces a treasure race, its ranks and its end.
 #pragma once
 
-#include "Component.h"
-#include "Position.h"
-#include "SmallGameMessages.h"
+#include "client/fish/table/Position.h"
+#include "client/messages/SmallGameMessages.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // The ribbon that announces a race.

@@ -1,12 +1,12 @@
 #include "TreasureFlights.h"
 
-#include "FlyingCoins.h"
-#include "Game.h"
-#include "ItemFlights.h"
-#include "Numbers.h"
-#include "Position.h"
-#include "Random.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/fish/effects/FlyingCoins.h"
+#include "client/fish/effects/ItemFlights.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 // The treasure on its way to the winner's cannon. The code that creates a flight fills in its fields.
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 class FlyingCoins;

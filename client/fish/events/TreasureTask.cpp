@@ -1,9 +1,9 @@
 #include "TreasureTask.h"
 
-#include "EventCenter.h"
-#include "Game.h"
-#include "NetCenter.h"
-#include "Reflect.h"
+#include "client/core/EventCenter.h"
+#include "client/fish/table/Game.h"
+#include "client/net/NetCenter.h"
+#include "engine/reflect/Reflect.h"
 
 namespace Rivu {
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "PerPlayer.h"
-#include "SmallGameMessages.h"
-#include "TimeLeft.h"
+#include "client/core/PerPlayer.h"
+#include "client/core/TimeLeft.h"
+#include "client/messages/SmallGameMessages.h"
 
 namespace Rivu {
 struct PlayerInfo;

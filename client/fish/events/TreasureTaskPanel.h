@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Component.h"
-#include "SmallGameMessages.h"
-#include "TableEvents.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/messages/SmallGameMessages.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // The panel of a treasure race, at the top of the table: three kinds of fish, the time that is left, and the treasure.

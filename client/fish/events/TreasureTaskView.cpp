@@ -1,18 +1,18 @@
 #include "TreasureTaskView.h"
 
-#include "Game.h"
-#include "GameRules.h"
-#include "Me.h"
-#include "NoticeQueue.h"
-#include "Position.h"
-#include "RoomMatch.h"
-#include "TableStage.h"
 #include "TreasureBanners.h"
 #include "TreasureTask.h"
 #include "TreasureTaskPanel.h"
-#include "UI.h"
-#include "View.h"
-#include "WinPanelPlaces.h"
+#include "client/View.h"
+#include "client/core/GameRules.h"
+#include "client/fish/panels/TableStage.h"
+#include "client/fish/panels/WinPanelPlaces.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/RoomMatch.h"
+#include "client/player/Me.h"
+#include "client/ui/NoticeQueue.h"
+#include "client/ui/UI.h"
 
 using namespace std;
 

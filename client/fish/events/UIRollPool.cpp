@@ -1,7 +1,7 @@
 #include "UIRollPool.h"
 
-#include "Maths.h"
-#include "Numbers.h"
+#include "client/core/Numbers.h"
+#include "engine/core/Maths.h"
 
 using namespace std;
 

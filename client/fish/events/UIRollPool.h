@@ -1,6 +1,6 @@
 #pragma once
 
-#include "View.h"
+#include "client/View.h"
 
 namespace Rivu {
 // An amount that always moves: it grows by itself until the server sends the next one.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Random.h"
-#include "Vec.h"
+#include "engine/core/Random.h"
+#include "engine/core/Vec.h"
 
 namespace Rivu {
 // Makes the paths of flying coins irregular. A coin leans to the same side on its whole path.

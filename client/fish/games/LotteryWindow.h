@@ -1,9 +1,9 @@
 // The draw that bonus fish have earned: what there is to win, then six cards to choose one from.
 #pragma once
 
-#include "MsgGiftItem.h"
-#include "TableEvents.h"
-#include "WindowBase.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 // Face down until the player chooses. At the end, another such card carries the prize to the seat.

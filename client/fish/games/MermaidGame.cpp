@@ -1,13 +1,13 @@
 #include "MermaidGame.h"
 
 #include "CoinStray.h"
-#include "FlyingCoins.h"
 #include "MiniGameSender.h"
-#include "Random.h"
-#include "Readable.h"
-#include "RollingNumber.h"
-#include "View.h"
 #include "XiaoGeiMu.h"
+#include "client/View.h"
+#include "client/fish/effects/FlyingCoins.h"
+#include "client/tables/Readable.h"
+#include "client/ui/RollingNumber.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

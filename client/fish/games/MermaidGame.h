@@ -2,7 +2,7 @@
 #pragma once
 
 #include "MiniGame.h"
-#include "TableEvents.h"
+#include "client/fish/table/TableEvents.h"
 
 namespace Rivu {
 class RollingNumber;

@@ -1,10 +1,10 @@
 #include "MiniGame.h"
 
-#include "GameEffect.h"
-#include "GameReward.h"
-#include "HeldGains.h"
-#include "ItemId.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/fish/effects/GameEffect.h"
+#include "client/player/HeldGains.h"
+#include "client/rewards/GameReward.h"
 
 namespace Rivu {
 void MiniGame::OnCreate()

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "MsgGiftItem.h"
-#include "WindowBase.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 // Base of the small games that cards open. The server pays with each draw; the displayed balance changes when the window closes.

@@ -1,8 +1,8 @@
 #include "MiniGameSender.h"
 
-#include "AtStart.h"
-#include "NetSender.h"
 #include "XiaoGeiMu.h"
+#include "client/core/AtStart.h"
+#include "client/net/NetSender.h"
 
 namespace Rivu::NetSender {
 // Scripts call this request by another name.

@@ -1,7 +1,7 @@
 // Requests of the small games that cards open at a table.
 #pragma once
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu::NetSender {
 void StartXiaoGeiMu();

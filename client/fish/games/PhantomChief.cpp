@@ -1,12 +1,12 @@
 #include "PhantomChief.h"
 
 #include "CoinStray.h"
-#include "FlyingCoins.h"
 #include "MiniGameSender.h"
-#include "Numbers.h"
-#include "Random.h"
-#include "RollingNumber.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/fish/effects/FlyingCoins.h"
+#include "client/ui/RollingNumber.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

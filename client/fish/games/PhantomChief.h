@@ -2,8 +2,8 @@
 #pragma once
 
 #include "MiniGame.h"
-#include "TableEvents.h"
 #include "XiaoGeiMu.h"
+#include "client/fish/table/TableEvents.h"
 
 namespace Rivu {
 class RollingNumber;

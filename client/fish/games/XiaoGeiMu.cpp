@@ -1,11 +1,11 @@
 #include "XiaoGeiMu.h"
 
-#include "EventCenter.h"
-#include "Listen.h"
-#include "NetCenter.h"
-#include "Reflect.h"
-#include "TableEvents.h"
-#include "TableSeat.h"
+#include "client/core/EventCenter.h"
+#include "client/core/Listen.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/net/NetCenter.h"
+#include "client/player/TableSeat.h"
+#include "engine/reflect/Reflect.h"
 
 namespace Rivu {
 void XiaoGeiMu::SetXiaoGeiMuInfo(const XiaoGeiMuInfo &msg)

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "PendingRequest.h"
-#include "PerPlayer.h"
-#include "Raise.h"
-#include "SmallGameMessages.h"
+#include "client/core/PerPlayer.h"
+#include "client/core/Raise.h"
+#include "client/messages/SmallGameMessages.h"
+#include "client/net/PendingRequest.h"
 
 namespace Rivu {
 struct CardGameStarted {

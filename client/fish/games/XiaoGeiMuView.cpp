@@ -1,16 +1,16 @@
 #include "XiaoGeiMuView.h"
 
-#include "Game.h"
 #include "MiniGameSender.h"
-#include "NoticeQueue.h"
-#include "PassingPanels.h"
-#include "Popup.h"
-#include "Position.h"
-#include "TableEvents.h"
-#include "TableShow.h"
-#include "UI.h"
-#include "View.h"
-#include "WinPanelPlaces.h"
+#include "client/View.h"
+#include "client/fish/effects/TableShow.h"
+#include "client/fish/panels/PassingPanels.h"
+#include "client/fish/panels/WinPanelPlaces.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/ui/NoticeQueue.h"
+#include "client/ui/Popup.h"
+#include "client/ui/UI.h"
 
 using namespace std;
 

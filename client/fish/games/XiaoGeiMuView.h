@@ -1,9 +1,9 @@
 // The cards that open a small game. A card falls out of a fish, flies to the seat that has caught it, and waits beside the table.
 #pragma once
 
-#include "Component.h"
-#include "TableEvents.h"
 #include "XiaoGeiMu.h"
+#include "client/fish/table/TableEvents.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // The card in the button. It flies to the middle, then its game opens.

@@ -1,16 +1,16 @@
 #include "ActivityGrowthBigGift.h"
 
-#include "CommonSender.h"
-#include "EventCenter.h"
-#include "GameReward.h"
 #include "GiftSender.h"
-#include "Gifts.h"
-#include "Items.h"
-#include "Listen.h"
-#include "MessageBox.h"
-#include "NetCenter.h"
-#include "Reflect.h"
-#include "Weapons.h"
+#include "client/core/EventCenter.h"
+#include "client/core/Listen.h"
+#include "client/net/CommonSender.h"
+#include "client/net/NetCenter.h"
+#include "client/rewards/GameReward.h"
+#include "client/rewards/Gifts.h"
+#include "client/tables/Items.h"
+#include "client/tables/Weapons.h"
+#include "client/ui/MessageBox.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

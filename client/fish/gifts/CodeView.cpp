@@ -1,12 +1,12 @@
 #include "CodeView.h"
 
-#include "GameReward.h"
 #include "GiftSender.h"
-#include "InputField.h"
-#include "LobbyMessages.h"
-#include "MessageTip.h"
-#include "NetCenter.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/messages/LobbyMessages.h"
+#include "client/net/NetCenter.h"
+#include "client/rewards/GameReward.h"
+#include "client/ui/MessageTip.h"
+#include "engine/ui/InputField.h"
 
 namespace Rivu {
 void CodeView::OnBtnHuanqu()

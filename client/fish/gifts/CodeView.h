@@ -1,6 +1,6 @@
 #pragma once
 
-#include "WindowBase.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 // Redeems a gift code.

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "ActivityDailyTask.h"
-#include "RunningLight.h"
-#include "WindowBase.h"
+#include "client/common/RunningLight.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 // One of the five boxes.

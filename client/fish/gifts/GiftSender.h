@@ -1,7 +1,7 @@
 // Requests for gifts: by a code, each day, with the month card, with better cannons, for tasks.
 #pragma once
 
-#include "NetSender.h"
+#include "client/net/NetSender.h"
 
 namespace Rivu::NetSender {
 // Redeems a gift code.

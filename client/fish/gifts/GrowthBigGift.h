@@ -1,9 +1,9 @@
 #pragma once
 
 #include "ActivityGrowthBigGift.h"
-#include "ActivityTips.h"
-#include "ActivityUtils.h"
-#include "OfferWindow.h"
+#include "client/store/OfferWindow.h"
+#include "client/ui/ActivityTips.h"
+#include "client/ui/ActivityUtils.h"
 
 namespace Rivu {
 // A step of the growth fund: the free reward for that cannon, and the fund's extra reward.

@@ -1,17 +1,17 @@
 #include "GrowthGift.h"
 
-#include "AmountText.h"
-#include "BI.h"
-#include "CouponSale.h"
 #include "GiftSender.h"
-#include "Gifts.h"
-#include "Items.h"
-#include "MessageBox.h"
-#include "Numbers.h"
-#include "Readable.h"
-#include "SideTab.h"
-#include "StoreSender.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/platform/BI.h"
+#include "client/rewards/Gifts.h"
+#include "client/store/CouponSale.h"
+#include "client/store/StoreSender.h"
+#include "client/tables/Items.h"
+#include "client/tables/Readable.h"
+#include "client/ui/AmountText.h"
+#include "client/ui/MessageBox.h"
+#include "client/ui/SideTab.h"
 
 using namespace std;
 

@@ -1,10 +1,10 @@
 // The window of the growing gift: packs for coupons, each with coins at once and more with every better cannon.
 #pragma once
 
-#include "ActivityTips.h"
-#include "ActivityUtils.h"
-#include "GrowthGiftData.h"
-#include "WindowBase.h"
+#include "client/store/GrowthGiftData.h"
+#include "client/ui/ActivityTips.h"
+#include "client/ui/ActivityUtils.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 // The reward for reaching a cannon multiple.

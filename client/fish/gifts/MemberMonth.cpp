@@ -1,16 +1,16 @@
 #include "MemberMonth.h"
 
-#include "GameReward.h"
 #include "GiftSender.h"
-#include "Gifts.h"
-#include "LobbyMessages.h"
-#include "Me.h"
-#include "MessageTip.h"
-#include "NetCenter.h"
-#include "Numbers.h"
-#include "Popup.h"
-#include "StoreSender.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/messages/LobbyMessages.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "client/rewards/GameReward.h"
+#include "client/rewards/Gifts.h"
+#include "client/store/StoreSender.h"
+#include "client/ui/MessageTip.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 // The month card, sold for coupons, and its daily gift.
 #pragma once
 
-#include "ActivityUtils.h"
-#include "OfferWindow.h"
+#include "client/store/OfferWindow.h"
+#include "client/ui/ActivityUtils.h"
 
 namespace Rivu {
 // The offer.

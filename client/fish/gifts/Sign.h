@@ -1,7 +1,7 @@
 #pragma once
 
-#include "LobbyMessages.h"
-#include "PerPlayer.h"
+#include "client/core/PerPlayer.h"
+#include "client/messages/LobbyMessages.h"
 
 namespace Rivu {
 struct GameData;

@@ -1,15 +1,15 @@
 #include "SignIn.h"
 
-#include "Bag.h"
-#include "CommonSender.h"
 #include "GiftSender.h"
-#include "Items.h"
-#include "MessageTip.h"
-#include "Popup.h"
-#include "Readable.h"
 #include "Sign.h"
-#include "View.h"
-#include "WayToGet.h"
+#include "client/View.h"
+#include "client/fish/equipment/WayToGet.h"
+#include "client/models/Bag.h"
+#include "client/net/CommonSender.h"
+#include "client/tables/Items.h"
+#include "client/tables/Readable.h"
+#include "client/ui/MessageTip.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

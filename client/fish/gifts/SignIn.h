@@ -1,6 +1,6 @@
 #pragma once
 
-#include "WindowBase.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 // A day in the calendar.

@@ -1,8 +1,8 @@
 #include "ThreeDayGift.h"
 
 #include "ThreeDayGiftModel.h"
-#include "Tween.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/anim/Tween.h"
 
 namespace Rivu {
 void ThreeDayGift::OnStart()

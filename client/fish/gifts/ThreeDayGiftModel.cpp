@@ -1,17 +1,17 @@
 #include "ThreeDayGiftModel.h"
 
-#include "Config.h"
-#include "GameDataMessage.h"
-#include "GameNotify.h"
-#include "GameReward.h"
 #include "GiftSender.h"
-#include "Listen.h"
-#include "LobbyPopNotice.h"
-#include "Me.h"
-#include "NetCenter.h"
-#include "Popup.h"
-#include "Reflect.h"
-#include "Regex.h"
+#include "client/common/LobbyPopNotice.h"
+#include "client/core/Listen.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/models/GameNotify.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "client/rewards/GameReward.h"
+#include "client/tables/Config.h"
+#include "client/ui/Popup.h"
+#include "engine/core/Regex.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

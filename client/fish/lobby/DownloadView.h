@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Marks a card whose assets have to be downloaded: first a badge, then a ring that shows the progress.

@@ -1,12 +1,12 @@
 #include "LedView.h"
 
-#include "NoticeQueue.h"
-#include "Numbers.h"
-#include "Raise.h"
-#include "Regex.h"
-#include "Texts.h"
-#include "Tween.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/core/Raise.h"
+#include "client/ui/NoticeQueue.h"
+#include "engine/anim/Tween.h"
+#include "engine/core/Regex.h"
+#include "engine/core/Texts.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
 #include "NewsTicker.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // The news ticker at the top of a scene. Server announcements take priority.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
-#include "PerPlayer.h"
+#include "client/core/PerPlayer.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 struct MenuList;

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "Component.h"
-#include "DownloadBackoff.h"
-#include "Intent.h"
-#include "PerPlayer.h"
-#include "RoomId.h"
-#include "RoomList.h"
-#include "RoomLook.h"
+#include "client/core/PerPlayer.h"
+#include "client/core/RoomId.h"
+#include "client/downloads/DownloadBackoff.h"
+#include "client/models/RoomList.h"
+#include "client/models/RoomLook.h"
+#include "client/net/Intent.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 class DownloadView;

@@ -1,15 +1,15 @@
 #include "MedalShop.h"
 
-#include "Bag.h"
-#include "GameReward.h"
-#include "GoldFly.h"
-#include "ItemId.h"
-#include "Items.h"
-#include "MessageBox.h"
-#include "Numbers.h"
-#include "Readable.h"
-#include "StoreSender.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/core/Numbers.h"
+#include "client/models/Bag.h"
+#include "client/rewards/GameReward.h"
+#include "client/rewards/GoldFly.h"
+#include "client/store/StoreSender.h"
+#include "client/tables/Items.h"
+#include "client/tables/Readable.h"
+#include "client/ui/MessageBox.h"
 
 using namespace std;
 

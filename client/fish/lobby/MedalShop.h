@@ -1,8 +1,8 @@
 #pragma once
 
-#include "MedalStore.h"
-#include "Subject.h"
-#include "WindowBase.h"
+#include "client/store/MedalStore.h"
+#include "client/ui/Subject.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 // An item that is sold for medals.

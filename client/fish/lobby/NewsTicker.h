@@ -1,7 +1,7 @@
 #pragma once
 
-#include "MsgBase.h"
-#include "PerPlayer.h"
+#include "client/core/PerPlayer.h"
+#include "client/net/MsgBase.h"
 
 namespace Rivu {
 struct TickerNews {

@@ -1,10 +1,10 @@
 #include "Setting.h"
 
-#include "FrameRate.h"
-#include "Global.h"
-#include "Settings.h"
-#include "View.h"
-#include "VolumeSettings.h"
+#include "client/View.h"
+#include "client/core/Global.h"
+#include "client/sound/VolumeSettings.h"
+#include "client/ui/FrameRate.h"
+#include "engine/system/Settings.h"
 
 using namespace std;
 

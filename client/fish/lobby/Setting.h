@@ -1,7 +1,7 @@
 #pragma once
 
-#include "MessageBox.h"
-#include "TabGroups.h"
+#include "client/ui/MessageBox.h"
+#include "client/ui/TabGroups.h"
 
 namespace Rivu {
 // The settings of lobby and table: volume, graphics quality and frame rate. Each change applies at once. The highest levels

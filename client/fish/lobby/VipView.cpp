@@ -1,13 +1,13 @@
 #include "VipView.h"
 
-#include "BI.h"
-#include "GameRules.h"
-#include "LobbyPopGifts.h"
-#include "Me.h"
-#include "Numbers.h"
-#include "Readable.h"
-#include "View.h"
-#include "VipLevels.h"
+#include "client/View.h"
+#include "client/core/GameRules.h"
+#include "client/core/Numbers.h"
+#include "client/models/VipLevels.h"
+#include "client/platform/BI.h"
+#include "client/player/Me.h"
+#include "client/store/LobbyPopGifts.h"
+#include "client/tables/Readable.h"
 
 using namespace std;
 

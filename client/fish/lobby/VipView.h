@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ActivityUtils.h"
-#include "WindowBase.h"
+#include "client/ui/ActivityUtils.h"
+#include "client/ui/WindowBase.h"
 
 namespace Rivu {
 // A VIP level's card with its own cannon.

@@ -1,10 +1,10 @@
 #include "Bankrupt.h"
 
-#include "Benefit.h"
-#include "Game.h"
-#include "Position.h"
-#include "TableEvents.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/models/Benefit.h"
 
 namespace Rivu {
 void Bankrupt::OnStart()

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
-#include "PlayerEvents.h"
+#include "client/player/PlayerEvents.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // A mark at each seat whose player has no coins left.

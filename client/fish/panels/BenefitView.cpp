@@ -1,14 +1,14 @@
 #include "BenefitView.h"
 
-#include "BI.h"
-#include "FreeCoinsHint.h"
-#include "Game.h"
-#include "LobbyPopGifts.h"
-#include "Me.h"
-#include "Position.h"
-#include "RoomMatch.h"
-#include "TableSender.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/common/FreeCoinsHint.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/RoomMatch.h"
+#include "client/fish/table/TableSender.h"
+#include "client/platform/BI.h"
+#include "client/player/Me.h"
+#include "client/store/LobbyPopGifts.h"
 
 namespace Rivu {
 void BenefitGame::OnStart()

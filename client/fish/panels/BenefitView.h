@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Benefit.h"
-#include "Component.h"
-#include "PlayerEvents.h"
+#include "client/models/Benefit.h"
+#include "client/player/PlayerEvents.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Appears beside the cannon of a player without coins: the time until the next free coins, and the button that takes them.

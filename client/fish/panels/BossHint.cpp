@@ -1,10 +1,10 @@
 #include "BossHint.h"
 
-#include "GameView.h"
-#include "Position.h"
 #include "TableFaces.h"
-#include "View.h"
 #include "WinPanelPlaces.h"
+#include "client/View.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/water/GameView.h"
 
 using namespace std;
 

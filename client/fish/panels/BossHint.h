@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
 #include "TableSpot.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Keeps a hint about a boss right beside it, wherever it swims, and points at it. While something bursts there, it is hidden.

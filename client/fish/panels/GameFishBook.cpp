@@ -1,14 +1,14 @@
 #include "GameFishBook.h"
 
-#include "FishTables.h"
-#include "FishView.h"
-#include "Game.h"
-#include "Language.h"
-#include "Position.h"
-#include "RoomId.h"
-#include "Sprites.h"
-#include "TabGroups.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Language.h"
+#include "client/core/RoomId.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/water/FishView.h"
+#include "client/tables/FishTables.h"
+#include "client/ui/TabGroups.h"
+#include "engine/render/Sprites.h"
 
 using namespace std;
 

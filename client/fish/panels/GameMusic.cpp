@@ -1,9 +1,9 @@
 #include "GameMusic.h"
 
-#include "FishTables.h"
-#include "Game.h"
-#include "Track.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Track.h"
+#include "client/tables/FishTables.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "LobbyMusic.h"
-#include "TableEvents.h"
+#include "client/common/LobbyMusic.h"
+#include "client/fish/table/TableEvents.h"
 
 namespace Rivu {
 // The music of a fish table, where bosses bring their own.

@@ -1,15 +1,15 @@
 #include "GameUIEmoji.h"
 
-#include "BackKey.h"
-#include "Game.h"
-#include "MessageTip2.h"
-#include "Popup.h"
-#include "Position.h"
-#include "TableEvents.h"
-#include "TableSender.h"
-#include "Template.h"
-#include "View.h"
 #include "WinPanelPlaces.h"
+#include "client/View.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/MessageTip2.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/fish/table/TableSender.h"
+#include "client/ui/BackKey.h"
+#include "client/ui/Popup.h"
+#include "engine/scene/Template.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Cooldown.h"
-#include "GameRules.h"
-#include "PlayerEvents.h"
-#include "TouchEngine.h"
+#include "client/core/Cooldown.h"
+#include "client/core/GameRules.h"
+#include "client/fish/play/TouchEngine.h"
+#include "client/player/PlayerEvents.h"
 
 namespace Rivu {
 // The table chat: emoji and lines of text, each shown for a while beside the sender's seat.

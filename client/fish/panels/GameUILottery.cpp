@@ -1,10 +1,10 @@
 #include "GameUILottery.h"
 
-#include "Benefit.h"
-#include "Game.h"
 #include "Lottery.h"
-#include "Readable.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/fish/table/Game.h"
+#include "client/models/Benefit.h"
+#include "client/tables/Readable.h"
 
 using namespace std;
 

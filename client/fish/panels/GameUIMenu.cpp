@@ -1,15 +1,15 @@
 #include "GameUIMenu.h"
 
-#include "BackKey.h"
-#include "CommonSender.h"
-#include "Me.h"
-#include "MessageBox.h"
-#include "MessageTip.h"
-#include "NetSender.h"
-#include "Numbers.h"
-#include "Popup.h"
-#include "TableSender.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/fish/table/TableSender.h"
+#include "client/net/CommonSender.h"
+#include "client/net/NetSender.h"
+#include "client/player/Me.h"
+#include "client/ui/BackKey.h"
+#include "client/ui/MessageBox.h"
+#include "client/ui/MessageTip.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "TouchEngine.h"
+#include "client/fish/play/TouchEngine.h"
 
 namespace Rivu {
 // The menu that slides out at the table's edge. It closes with its button or a touch on the table.

@@ -1,6 +1,6 @@
 #include "LateTapGuard.h"
 
-#include "View.h"
+#include "client/View.h"
 
 namespace Rivu {
 void LateTapGuard::Begin()

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Covers the place of a closed card for a moment: a late tap there fires no shot.

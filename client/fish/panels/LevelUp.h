@@ -1,8 +1,8 @@
 #pragma once
 
-#include "ClipPlayer.h"
-#include "Component.h"
-#include "MsgGiftItem.h"
+#include "client/messages/MsgGiftItem.h"
+#include "engine/anim/ClipPlayer.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 struct LevelReached;

@@ -1,15 +1,15 @@
 #include "Lottery.h"
 
-#include "FishTables.h"
-#include "Game.h"
-#include "GameDataMessage.h"
-#include "GameView.h"
-#include "ItemId.h"
-#include "Listen.h"
-#include "Me.h"
-#include "NetCenter.h"
-#include "Reflect.h"
-#include "TableEvents.h"
+#include "client/core/ItemId.h"
+#include "client/core/Listen.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/fish/water/GameView.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "client/tables/FishTables.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "GameRules.h"
-#include "PerPlayer.h"
-#include "Shared.h"
+#include "client/core/GameRules.h"
+#include "client/core/PerPlayer.h"
+#include "engine/core/Shared.h"
 
 namespace Rivu {
 struct GameData;

@@ -1,8 +1,8 @@
 #include "PanelFader.h"
 
 #include "TableFaces.h"
-#include "UI.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/ui/UI.h"
 
 using namespace std;
 

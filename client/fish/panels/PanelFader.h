@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Fades a panel at a fixed place while the hero of the player's own show is below it, or while somebody is announced.

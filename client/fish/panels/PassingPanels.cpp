@@ -1,13 +1,13 @@
 #include "PassingPanels.h"
 
-#include "PerPlayer.h"
-#include "Position.h"
-#include "Screen.h"
 #include "TableFaces.h"
 #include "TableStage.h"
-#include "TouchEngine.h"
-#include "UI.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/PerPlayer.h"
+#include "client/fish/play/TouchEngine.h"
+#include "client/fish/table/Position.h"
+#include "client/ui/UI.h"
+#include "engine/system/Screen.h"
 
 using namespace std;
 

@@ -1,14 +1,14 @@
 #include "PlayerChangeMultiple.h"
 
-#include "Benefit.h"
-#include "Game.h"
-#include "Me.h"
-#include "MessageTip2.h"
-#include "NoticeQueue.h"
-#include "Numbers.h"
-#include "Position.h"
-#include "View.h"
-#include "Weapon.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/MessageTip2.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/Weapon.h"
+#include "client/models/Benefit.h"
+#include "client/player/Me.h"
+#include "client/ui/NoticeQueue.h"
 
 using namespace std;
 

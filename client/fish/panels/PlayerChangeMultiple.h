@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
-#include "TableEvents.h"
+#include "client/fish/table/TableEvents.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 struct PlayerInfo;

@@ -1,14 +1,14 @@
 #include "PlayerGuide.h"
 
-#include "Benefit.h"
-#include "Game.h"
-#include "Input.h"
-#include "Language.h"
-#include "Me.h"
-#include "NoticeQueue.h"
-#include "Position.h"
-#include "Settings.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Language.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/models/Benefit.h"
+#include "client/player/Me.h"
+#include "client/ui/NoticeQueue.h"
+#include "engine/system/Input.h"
+#include "engine/system/Settings.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "TableEvents.h"
-#include "TouchEngine.h"
+#include "client/fish/play/TouchEngine.h"
+#include "client/fish/table/TableEvents.h"
 
 namespace Rivu {
 // Shows players where their cannon is, and newcomers how to fire it.

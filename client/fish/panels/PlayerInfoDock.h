@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Players.h"
-#include "Position.h"
-#include "TableEvents.h"
-#include "TouchEngine.h"
+#include "client/fish/play/TouchEngine.h"
+#include "client/fish/table/Players.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/TableEvents.h"
 
 namespace Rivu {
 // The profile of another player at the table.

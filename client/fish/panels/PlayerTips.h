@@ -1,6 +1,6 @@
 #pragma once
 
-#include "TableEvents.h"
+#include "client/fish/table/TableEvents.h"
 
 namespace Rivu {
 // A banner at the player's seat, with hints and the coins from upgrades.

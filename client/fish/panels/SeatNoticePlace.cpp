@@ -1,9 +1,9 @@
-#include "Game.h"
-#include "GameView.h"
-#include "Position.h"
 #include "TableNoticePlace.h"
 #include "TableStage.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/water/GameView.h"
 
 namespace Rivu {
 // A place for notices at the player's seat: over the cannon, or beside it.

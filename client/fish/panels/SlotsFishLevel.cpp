@@ -1,16 +1,16 @@
 #include "SlotsFishLevel.h"
 
-#include "BackKey.h"
-#include "Game.h"
-#include "ItemId.h"
-#include "MessageTip2.h"
-#include "NoticeQueue.h"
-#include "Numbers.h"
-#include "Popup.h"
-#include "Position.h"
-#include "Readable.h"
-#include "View.h"
 #include "WinPanelPlaces.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/core/Numbers.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/MessageTip2.h"
+#include "client/fish/table/Position.h"
+#include "client/tables/Readable.h"
+#include "client/ui/BackKey.h"
+#include "client/ui/NoticeQueue.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

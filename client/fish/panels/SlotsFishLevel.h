@@ -1,7 +1,7 @@
 #pragma once
 
-#include "HeldGains.h"
-#include "SlotsLevelUpSpecial.h"
+#include "client/player/HeldGains.h"
+#include "client/slots/shared/SlotsLevelUpSpecial.h"
 
 namespace NS_SLOTS {
 // The level bar at a fish table. Each shot moves the bar at once; the server decides when it is full.

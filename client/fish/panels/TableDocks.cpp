@@ -1,8 +1,8 @@
 // The side buttons of a fish table. In arena rooms there are fewer, and they leave room for the seats opposite.
-#include "Dock.h"
-#include "Game.h"
-#include "Me.h"
-#include "Position.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/player/Me.h"
+#include "client/ui/Dock.h"
 
 namespace Rivu {
 namespace {

@@ -1,12 +1,12 @@
 #include "TableFaces.h"
 
-#include "FishTables.h"
-#include "GameView.h"
-#include "Particles.h"
-#include "Position.h"
 #include "TableStage.h"
-#include "UI.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/water/GameView.h"
+#include "client/tables/FishTables.h"
+#include "client/ui/UI.h"
+#include "engine/anim/Particles.h"
 
 using namespace std;
 

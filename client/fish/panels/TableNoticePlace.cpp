@@ -1,9 +1,9 @@
 #include "TableNoticePlace.h"
 
 #include "PassingPanels.h"
-#include "Position.h"
-#include "View.h"
 #include "WinPanelPlaces.h"
+#include "client/View.h"
+#include "client/fish/table/Position.h"
 
 namespace Rivu {
 void TableNoticePlace::OnFrame()

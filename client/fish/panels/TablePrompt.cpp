@@ -1,11 +1,11 @@
 #include "TablePrompt.h"
 
-#include "NoticeQueue.h"
-#include "Popup.h"
 #include "TableFaces.h"
 #include "TableStage.h"
-#include "UI.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/ui/NoticeQueue.h"
+#include "client/ui/Popup.h"
+#include "client/ui/UI.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // A panel that asks the player at the table to do something. It is hidden during shows, hunts and notices in the middle, and

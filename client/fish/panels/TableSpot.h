@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Node.h"
+#include "engine/scene/Node.h"
 
 namespace Rivu {
 // A rectangle of the screen that a panel, a boss or a picture takes on the table.

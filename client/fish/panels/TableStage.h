@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Node.h"
-#include "PerPlayer.h"
+#include "client/core/PerPlayer.h"
+#include "engine/scene/Node.h"
 
 namespace Rivu {
 // Knows what has the player's attention at the table: the show on the stage, others in the middle, a hunt, a scene, a race that begins.

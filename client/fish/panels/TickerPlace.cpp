@@ -1,7 +1,7 @@
-#include "GameView.h"
 #include "TableNoticePlace.h"
-#include "View.h"
 #include "WinPanelPlaces.h"
+#include "client/View.h"
+#include "client/fish/water/GameView.h"
 
 namespace Rivu {
 // The news ticker between the upper seats. It waits for win panels there, and makes way for a boss.

@@ -1,12 +1,12 @@
 #include "WinPanelPlaces.h"
 
-#include "NoticeQueue.h"
 #include "PassingPanels.h"
-#include "Position.h"
 #include "TableFaces.h"
 #include "TableStage.h"
-#include "UI.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/fish/table/Position.h"
+#include "client/ui/NoticeQueue.h"
+#include "client/ui/UI.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Position.h"
+#include "client/fish/table/Position.h"
 
 namespace Rivu {
 // Reserves places for the panels that show great wins over the table: wheels, plates, sums. Each panel has its own spot.

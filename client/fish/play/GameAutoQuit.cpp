@@ -1,10 +1,10 @@
 #include "GameAutoQuit.h"
 
-#include "Game.h"
-#include "Input.h"
-#include "Me.h"
-#include "TableSender.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/TableSender.h"
+#include "client/player/Me.h"
+#include "engine/system/Input.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "RoomList.h"
+#include "client/models/RoomList.h"
 
 namespace Rivu {
 // Entering a table, and whether the player's cannon may fire there.

@@ -1,11 +1,11 @@
 #include "TouchEngine.h"
 
-#include "Input.h"
-#include "Middle.h"
-#include "Popup.h"
-#include "Position.h"
-#include "PressEffects.h"
-#include "WindowBase.h"
+#include "client/fish/table/Position.h"
+#include "client/rendering/PressEffects.h"
+#include "client/ui/Middle.h"
+#include "client/ui/Popup.h"
+#include "client/ui/WindowBase.h"
+#include "engine/system/Input.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 // Touches on the table itself, for several listeners: the trigger, skills with an aim, panels that close.
 #pragma once
 
-#include "Touch.h"
+#include "engine/ui/Touch.h"
 
 namespace Rivu {
 // A receiver of touches. Points are relative to the middle of the screen.

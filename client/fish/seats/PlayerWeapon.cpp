@@ -1,12 +1,12 @@
 #include "PlayerWeapon.h"
 
-#include "BulletNode.h"
-#include "Game.h"
-#include "Position.h"
-#include "Random.h"
-#include "RepeatedSound.h"
-#include "Skeleton.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/water/BulletNode.h"
+#include "client/sound/RepeatedSound.h"
+#include "engine/anim/Skeleton.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

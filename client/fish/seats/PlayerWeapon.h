@@ -1,8 +1,8 @@
 #pragma once
 
-#include "ClipPlayer.h"
-#include "Players.h"
-#include "TableEvents.h"
+#include "client/fish/table/Players.h"
+#include "client/fish/table/TableEvents.h"
+#include "engine/anim/ClipPlayer.h"
 
 namespace Rivu {
 // The weapon on a seat's base; the template of each skin has one of these components. They differ in their animations and in

@@ -1,7 +1,7 @@
 #include "PlayerWing.h"
 
-#include "ItemId.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Component.h"
-#include "Players.h"
-#include "TableEvents.h"
+#include "client/fish/table/Players.h"
+#include "client/fish/table/TableEvents.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // The wing that a seat wears, behind its cannon.

@@ -1,13 +1,13 @@
 #include "RobotModel.h"
 
-#include "Game.h"
-#include "GameView.h"
-#include "Me.h"
-#include "NetCenter.h"
-#include "Position.h"
-#include "Random.h"
-#include "SkillId.h"
-#include "TableSender.h"
+#include "client/core/SkillId.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/TableSender.h"
+#include "client/fish/water/GameView.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

@@ -2,11 +2,11 @@
 // class where. Their shots and hits are reported like the player's own.
 #pragma once
 
-#include "BulletManager.h"
-#include "Component.h"
-#include "PerPlayer.h"
-#include "TableEvents.h"
-#include "WeaponEvents.h"
+#include "client/core/PerPlayer.h"
+#include "client/fish/table/BulletManager.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/fish/table/WeaponEvents.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // The behaviour of a robot at the table.

@@ -1,7 +1,7 @@
 #include "UIWing.h"
 
-#include "Skeleton.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/anim/Skeleton.h"
 
 namespace Rivu {
 void UIWing::Loop()

@@ -1,11 +1,11 @@
 #include "PlayerWingAutoLock.h"
 
-#include "Contests.h"
-#include "Game.h"
-#include "GameView.h"
-#include "RoomMatch.h"
-#include "TableEvents.h"
-#include "Wing.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/RoomMatch.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/fish/table/Wing.h"
+#include "client/fish/water/GameView.h"
+#include "client/tables/Contests.h"
 
 using namespace std;
 

@@ -1,13 +1,13 @@
 #include "SkillLock.h"
 
-#include "EndTimeout.h"
-#include "Game.h"
-#include "GameView.h"
-#include "Logic.h"
-#include "Position.h"
 #include "SkillFire.h"
-#include "TableSender.h"
-#include "Wing.h"
+#include "client/fish/play/Logic.h"
+#include "client/fish/table/EndTimeout.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/TableSender.h"
+#include "client/fish/table/Wing.h"
+#include "client/fish/water/GameView.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Cooldown.h"
-#include "TableEvents.h"
-#include "TouchEngine.h"
+#include "client/core/Cooldown.h"
+#include "client/fish/play/TouchEngine.h"
+#include "client/fish/table/TableEvents.h"
 
 namespace Rivu {
 // While the player's lock or fury runs, a tap on a fish makes it the target. Without a target, marks show the fish to choose

@@ -1,12 +1,12 @@
 // The buttons of the player's skills.
 #pragma once
 
-#include "Component.h"
-#include "ItemId.h"
-#include "PendingRequest.h"
-#include "SkillId.h"
-#include "TableEvents.h"
-#include "WeaponEvents.h"
+#include "client/core/ItemId.h"
+#include "client/core/SkillId.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/fish/table/WeaponEvents.h"
+#include "client/net/PendingRequest.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // What a press on a skill's button uses: an item, or diamonds.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "TouchEngine.h"
+#include "client/fish/play/TouchEngine.h"
 
 namespace Rivu {
 // Lasers and bombs, which unfold from one button beside the other skills. The button shows the weapon won last, or the

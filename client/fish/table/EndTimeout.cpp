@@ -1,7 +1,7 @@
 #include "EndTimeout.h"
 
-#include "NetCenter.h"
-#include "Utils.h"
+#include "client/net/NetCenter.h"
+#include "client/platform/Utils.h"
 
 namespace Rivu {
 void EndTimeout::ExpectMessage(Ref<Node> node, float seconds, Json message)

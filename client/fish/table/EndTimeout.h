@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Effects at the table end with a message from the server. If the message gets lost, a lock, ice or a beam would stay for good, so

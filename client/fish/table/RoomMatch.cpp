@@ -1,7 +1,7 @@
 #include "RoomMatch.h"
 
-#include "Texts.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/core/Texts.h"
 
 using namespace std;
 

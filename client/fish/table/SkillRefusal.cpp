@@ -1,8 +1,8 @@
 #include "SkillRefusal.h"
 
-#include "EventCenter.h"
 #include "Game.h"
 #include "MessageTip2.h"
+#include "client/core/EventCenter.h"
 
 namespace Rivu {
 void SkillRefusal::ShowReason(int seatId, int skillId, const Text &why)

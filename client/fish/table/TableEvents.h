@@ -1,10 +1,10 @@
 #pragma once
 
 #include "DieReason.h"
-#include "MsgGiftItem.h"
-#include "PlayerEvents.h"
-#include "Raise.h"
-#include "TableMessages.h"
+#include "client/core/Raise.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/messages/TableMessages.h"
+#include "client/player/PlayerEvents.h"
 
 namespace Rivu {
 struct FishCaught {

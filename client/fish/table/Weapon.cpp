@@ -1,18 +1,18 @@
 #include "Weapon.h"
 
-#include "Bag.h"
-#include "CannonId.h"
 #include "Game.h"
-#include "GameDataMessage.h"
-#include "HandleJson.h"
-#include "ItemId.h"
-#include "Me.h"
-#include "MessageBox.h"
-#include "NetCenter.h"
-#include "ProfileMessages.h"
 #include "TableEvents.h"
 #include "TableSender.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/CannonId.h"
+#include "client/core/ItemId.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/messages/ProfileMessages.h"
+#include "client/models/Bag.h"
+#include "client/net/HandleJson.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "client/ui/MessageBox.h"
 
 namespace Rivu {
 namespace {

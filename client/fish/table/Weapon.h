@@ -1,11 +1,11 @@
 #pragma once
 
-#include "CannonId.h"
-#include "Cooldown.h"
-#include "Map.h"
-#include "PerPlayer.h"
-#include "Shared.h"
-#include "Texts.h"
+#include "client/core/CannonId.h"
+#include "client/core/Cooldown.h"
+#include "client/core/PerPlayer.h"
+#include "engine/core/Map.h"
+#include "engine/core/Shared.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 struct GameData;

@@ -1,9 +1,9 @@
 // Lasers, bombs, and the weapons that special fish bring: from the grant to the last burst. What they catch is told in TableEvents.h.
 #pragma once
 
-#include "List.h"
-#include "Raise.h"
-#include "Vec.h"
+#include "client/core/Raise.h"
+#include "engine/core/List.h"
+#include "engine/core/Vec.h"
 
 namespace Rivu {
 struct LaserReady {

@@ -1,10 +1,10 @@
 // The player's wings, temporary or permanent, and the equipped ones.
 #pragma once
 
-#include "Component.h"
-#include "GameRules.h"
-#include "ItemId.h"
-#include "PerPlayer.h"
+#include "client/core/GameRules.h"
+#include "client/core/ItemId.h"
+#include "client/core/PerPlayer.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 struct GameData;

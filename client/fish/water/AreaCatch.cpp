@@ -1,12 +1,12 @@
 #include "AreaCatch.h"
 
-#include "DieReason.h"
-#include "EventCenter.h"
-#include "Game.h"
 #include "GameView.h"
-#include "HeldGains.h"
-#include "ItemId.h"
-#include "TableEvents.h"
+#include "client/core/EventCenter.h"
+#include "client/core/ItemId.h"
+#include "client/fish/table/DieReason.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/player/HeldGains.h"
 
 namespace Rivu {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "MsgGiftItem.h"
-#include "SpecialWeaponMessages.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/messages/SpecialWeaponMessages.h"
 
 namespace Rivu {
 // Fish caught at once by a special weapon or a boss. Each triggers the event for its coins and its end, and then leaves the table.

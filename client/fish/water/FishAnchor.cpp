@@ -1,7 +1,7 @@
 #include "FishAnchor.h"
 
-#include "Asset.h"
-#include "Tween.h"
+#include "client/assets/Asset.h"
+#include "engine/anim/Tween.h"
 
 using namespace std;
 

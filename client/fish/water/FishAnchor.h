@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // A point of a fish to aim at, with its marks. The marks stay upright and keep their size, whatever the fish does.

@@ -1,7 +1,7 @@
 #include "FishController.h"
 
-#include "Game.h"
-#include "Position.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #include "FishMask.h"
 
-#include "Renderer.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/ui/Renderer.h"
 
 namespace Rivu {
 void FishMask::OnStart() { render = node->Get<Renderer>(); }

@@ -1,7 +1,7 @@
 #include "FishShape.h"
 
 #include "Silhouette.h"
-#include "Sprites.h"
+#include "engine/render/Sprites.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Painter.h"
+#include "engine/render/Painter.h"
 
 namespace Rivu {
 // The picture of a fish, and how its body moves.

@@ -1,8 +1,8 @@
 #include "ScreenAdapters.h"
 
-#include "Position.h"
-#include "Screen.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/fish/table/Position.h"
+#include "engine/system/Screen.h"
 
 namespace Rivu {
 namespace {

@@ -1,7 +1,7 @@
 #include "Silhouette.h"
 
-#include "Background.h"
-#include "Sprites.h"
+#include "engine/core/Background.h"
+#include "engine/render/Sprites.h"
 
 using namespace std;
 

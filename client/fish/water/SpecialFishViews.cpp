@@ -1,10 +1,10 @@
 #include "SpecialFishViews.h"
 
-#include "DieReason.h"
-#include "Numbers.h"
-#include "Outlines.h"
-#include "Random.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/fish/table/DieReason.h"
+#include "client/rendering/Outlines.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

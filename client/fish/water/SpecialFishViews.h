@@ -2,8 +2,8 @@
 #pragma once
 
 #include "FishView.h"
-#include "PerPlayer.h"
-#include "TableEvents.h"
+#include "client/core/PerPlayer.h"
+#include "client/fish/table/TableEvents.h"
 
 namespace Rivu {
 // The common base of the crabs with weapons, and the drill crab itself.

@@ -1,6 +1,6 @@
 #include "AccountMessages.h"
 
-#include "Me.h"
+#include "client/player/Me.h"
 
 namespace Rivu {
 MESSAGE(MsgBindUser, "bind_user")

@@ -1,8 +1,8 @@
 // Messages about the account and its settings. Only scripts use them; no part of the game does yet. A `code` other than 0 is a refusal.
 #pragma once
 
-#include "MessageReading.h"
-#include "MsgBase.h"
+#include "client/net/MessageReading.h"
+#include "client/net/MsgBase.h"
 
 namespace Rivu {
 struct MsgBindUser {

@@ -1,8 +1,8 @@
 #include "FestivalMessages.h"
 
-#include "ActivityMessages.h"
-#include "ItemId.h"
-#include "Items.h"
+#include "client/core/ItemId.h"
+#include "client/messages/ActivityMessages.h"
+#include "client/tables/Items.h"
 
 using namespace std;
 

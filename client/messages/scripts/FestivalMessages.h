@@ -2,9 +2,9 @@
 // with the ids of the tables. A `code` other than 0 is a refusal.
 #pragma once
 
-#include "MessageReading.h"
-#include "MsgBase.h"
-#include "MsgGiftItem.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/net/MessageReading.h"
+#include "client/net/MsgBase.h"
 
 namespace Rivu {
 struct FestivalMessage {

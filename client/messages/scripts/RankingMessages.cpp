@@ -1,8 +1,8 @@
 #include "RankingMessages.h"
 
-#include "ItemId.h"
-#include "MessageReading.h"
-#include "Reflect.h"
+#include "client/core/ItemId.h"
+#include "client/net/MessageReading.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

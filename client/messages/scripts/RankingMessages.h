@@ -2,8 +2,8 @@
 // refusal.
 #pragma once
 
-#include "GameDataMessage.h"
-#include "MsgGiftItem.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/messages/MsgGiftItem.h"
 
 namespace Rivu {
 struct LobbyRanking {

@@ -2,9 +2,9 @@
 // `code` other than 0 is a refusal.
 #pragma once
 
-#include "MessageReading.h"
-#include "MsgBase.h"
-#include "MsgGiftItem.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/net/MessageReading.h"
+#include "client/net/MsgBase.h"
 
 namespace Rivu {
 using Counts = Map<Text, int32_t>;

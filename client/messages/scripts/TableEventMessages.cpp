@@ -1,6 +1,6 @@
 #include "TableEventMessages.h"
 
-#include "ItemId.h"
+#include "client/core/ItemId.h"
 
 namespace Rivu {
 MESSAGE(MsgGetBossSlotLeftTimes, "game_getBossSlotLeftTimes")

@@ -2,9 +2,9 @@
 // does yet. A `code` or `reason` other than 0 is a refusal.
 #pragma once
 
-#include "ActivityMessages.h"
-#include "MessageReading.h"
-#include "MsgGiftItem.h"
+#include "client/messages/ActivityMessages.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/net/MessageReading.h"
 
 namespace Rivu {
 struct TableEvent {

@@ -1,6 +1,6 @@
 #include "UnionMessages.h"
 
-#include "Texts.h"
+#include "engine/core/Texts.h"
 
 using namespace std;
 

@@ -2,8 +2,8 @@
 // `code` or `reason` other than 0 is a refusal.
 #pragma once
 
-#include "MessageReading.h"
-#include "MsgBase.h"
+#include "client/net/MessageReading.h"
+#include "client/net/MsgBase.h"
 
 namespace Rivu {
 struct UnionMemberInfo {

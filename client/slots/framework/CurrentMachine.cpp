@@ -1,11 +1,11 @@
 // The part of Slots that has to know the machine in play, or the way to it.
-#include "Slots.h"
+#include "client/slots/shared/Slots.h"
 
-#include "Products.h"
 #include "SceneSlotsLoading.h"
-#include "Settings.h"
 #include "SlotsModel.h"
-#include "Texts.h"
+#include "client/tables/Products.h"
+#include "engine/core/Texts.h"
+#include "engine/system/Settings.h"
 
 namespace NS_SLOTS {
 Text Slots::LowerName(const Text &folderName)

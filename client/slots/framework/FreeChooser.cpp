@@ -3,9 +3,9 @@
 #include "MachineModel.h"
 #include "SlotsActionMgr.h"
 #include "SlotsGameView.h"
-#include "SlotsMsgFactory.h"
-#include "Tween.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/slots/shared/SlotsMsgFactory.h"
+#include "engine/anim/Tween.h"
 
 using namespace std;
 

@@ -1,11 +1,11 @@
 #include "HoldGame.h"
 
-#include "Popup.h"
 #include "SlotsActionMgr.h"
 #include "SlotsBarEvents.h"
 #include "SlotsGameUIBottom.h"
 #include "SlotsWinActionsHandler.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

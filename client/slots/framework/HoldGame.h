@@ -2,8 +2,8 @@
 
 #include "Hurry.h"
 #include "ReelSymbol.h"
-#include "RollingNumber.h"
 #include "SlotsController.h"
+#include "client/ui/RollingNumber.h"
 
 namespace NS_SLOTS {
 // The hold game: it keeps the symbols that it catches. Each cell of the board is a reel of its own, which stands once it has caught a

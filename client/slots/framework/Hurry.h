@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
 #include "SlotsBarEvents.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // Lets the player shorten a show: from Begin to End the bar offers STOP, which ends the current pause and skips the following ones.

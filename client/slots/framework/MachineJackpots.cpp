@@ -1,8 +1,8 @@
 #include "MachineJackpots.h"
 
 #include "MachineModel.h"
-#include "Numbers.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
 
 using namespace std;
 

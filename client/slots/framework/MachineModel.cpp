@@ -1,6 +1,6 @@
 #include "MachineModel.h"
 
-#include "SlotsAudio.h"
+#include "client/sound/SlotsAudio.h"
 
 using namespace std;
 

@@ -1,12 +1,12 @@
 #include "MachineView.h"
 
-#include "EventCenter.h"
-#include "Popup.h"
 #include "SlotsActionMgr.h"
 #include "SlotsActionWindow.h"
 #include "SlotsGameView.h"
 #include "SlotsWinActionsHandler.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/EventCenter.h"
+#include "client/ui/Popup.h"
 
 namespace NS_SLOTS {
 void MachineView::OnParseTableCall(Args args) { Model().ParseTableCall(args.At(0).As<Json>()); }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
 #include "MachineModel.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // One cell of a reel. Shows the picture named after the symbol's code; its child "worth" shows the number written on the symbol.

@@ -2,7 +2,7 @@
 
 #include "MachineModel.h"
 #include "SlotsUtils.h"
-#include "View.h"
+#include "client/View.h"
 
 using namespace std;
 

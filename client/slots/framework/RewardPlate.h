@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // A plate that shows a multiple of the bet, or a special reward for a negative number. Each plate is named after its number;

@@ -1,8 +1,8 @@
 #include "SceneSlotsLoading.h"
 
-#include "SlotsAudio.h"
-#include "View.h"
-#include "Where.h"
+#include "client/View.h"
+#include "client/player/Where.h"
+#include "client/sound/SlotsAudio.h"
 
 namespace NS_SLOTS {
 void SceneSlotsLoading::LoadScene(const Text &target)

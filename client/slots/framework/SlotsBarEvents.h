@@ -1,7 +1,7 @@
 #pragma once
 
-#include "EventCenter.h"
-#include "Raise.h"
+#include "client/core/EventCenter.h"
+#include "client/core/Raise.h"
 
 // The events by which the games of a machine control the bar below it.
 namespace NS_SLOTS {

@@ -1,7 +1,7 @@
-#include "Dock.h"
-#include "Global.h"
-#include "Slots.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Global.h"
+#include "client/slots/shared/Slots.h"
+#include "client/ui/Dock.h"
 
 namespace NS_SLOTS {
 // The side buttons of the slots hall and of a machine. They stand where the template has them.

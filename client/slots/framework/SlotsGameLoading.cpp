@@ -1,12 +1,12 @@
 #include "SlotsGameLoading.h"
 
-#include "MessageTip.h"
-#include "RequestRetry.h"
 #include "SceneSlotsLoading.h"
 #include "SlotsModel.h"
-#include "SlotsMsgFactory.h"
-#include "View.h"
-#include "ViewPreloader.h"
+#include "client/View.h"
+#include "client/rendering/ViewPreloader.h"
+#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/ui/MessageTip.h"
+#include "client/ui/RequestRetry.h"
 
 using namespace std;
 

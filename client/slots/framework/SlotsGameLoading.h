@@ -1,7 +1,7 @@
 #pragma once
 
-#include "BackKey.h"
 #include "SlotsLoadingPage.h"
+#include "client/ui/BackKey.h"
 
 namespace NS_SLOTS {
 // The loading page of a machine, which opens when the server has sent its state and the bar is full. Meanwhile the first views are

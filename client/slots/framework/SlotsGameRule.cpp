@@ -1,8 +1,8 @@
 #include "SlotsGameRule.h"
 
-#include "Slots.h"
-#include "SlotsAudio.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/slots/shared/Slots.h"
+#include "client/sound/SlotsAudio.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #include "SlotsGameUI.h"
 
-#include "View.h"
-#include "Where.h"
+#include "client/View.h"
+#include "client/player/Where.h"
 
 using namespace Rivu;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // The canvas of a machine's scene: loads the frames that all machines share.

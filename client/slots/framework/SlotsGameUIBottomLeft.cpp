@@ -1,9 +1,9 @@
 #include "SlotsGameUIBottomLeft.h"
 
-#include "EventCenter.h"
-#include "Popup.h"
 #include "SlotsActionMgr.h"
-#include "SlotsLevelModel.h"
+#include "client/core/EventCenter.h"
+#include "client/slots/shared/SlotsLevelModel.h"
+#include "client/ui/Popup.h"
 
 namespace NS_SLOTS {
 void SlotsGameUIBottomLeft::OnBtnRule() { Popup::Show("slots_common_game_rule", "Rule"); }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // The corner of the bar: the machine's rules, or the daily dash once it is open.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // A loading page between the slots' scenes. Its bar fills by itself within half a second: it measures no loading.

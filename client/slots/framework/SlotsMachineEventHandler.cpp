@@ -1,6 +1,6 @@
 #include "SlotsMachineEventHandler.h"
 
-#include "EventCenter.h"
+#include "client/core/EventCenter.h"
 
 namespace NS_SLOTS {
 SlotsMachineEventHandler::Gesture SlotsMachineEventHandler::CountedGesture() const

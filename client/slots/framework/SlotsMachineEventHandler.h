@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Touch.h"
+#include "engine/ui/Touch.h"
 
 namespace NS_SLOTS {
 // A gesture on the reels counts as a press of the button that the bar shows.

@@ -2,7 +2,7 @@
 
 #include "ReelSymbol.h"
 #include "SlotsController.h"
-#include "View.h"
+#include "client/View.h"
 
 using namespace std;
 

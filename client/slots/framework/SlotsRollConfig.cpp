@@ -1,6 +1,6 @@
 #include "SlotsRollConfig.h"
 
-#include "FrameRate.h"
+#include "client/ui/FrameRate.h"
 
 namespace NS_SLOTS {
 void SlotsRollConfig::OnCreate()

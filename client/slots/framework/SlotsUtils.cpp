@@ -1,8 +1,8 @@
 #include "SlotsUtils.h"
 
-#include "Component.h"
-#include "Language.h"
-#include "Readable.h"
+#include "client/core/Language.h"
+#include "client/tables/Readable.h"
+#include "engine/scene/Component.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Node.h"
+#include "engine/scene/Node.h"
 
 namespace NS_SLOTS {
 // Small helpers for the machines and their quests.

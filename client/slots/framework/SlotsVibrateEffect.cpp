@@ -1,7 +1,7 @@
 #include "SlotsVibrateEffect.h"
 
-#include "Device.h"
-#include "Settings.h"
+#include "engine/system/Device.h"
+#include "engine/system/Settings.h"
 
 namespace NS_SLOTS {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Skeleton.h"
+#include "engine/anim/Skeleton.h"
 
 namespace NS_SLOTS {
 // Plays the animations of skeletons.

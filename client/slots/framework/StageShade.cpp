@@ -1,6 +1,6 @@
-#include "Dock.h"
-#include "Slots.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/slots/shared/Slots.h"
+#include "client/ui/Dock.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 #include "WheelGame.h"
 
 #include "MachineModel.h"
-#include "Popup.h"
-#include "SlotsAudio.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/sound/SlotsAudio.h"
+#include "client/ui/Popup.h"
 
 namespace NS_SLOTS {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "SlotsActionWindow.h"
-#include "SlotsRotateController.h"
+#include "client/slots/shared/SlotsRotateController.h"
 
 namespace NS_SLOTS {
 // The wheel of a machine: the player turns it once, the server knows where it stops.

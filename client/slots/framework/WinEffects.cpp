@@ -1,8 +1,8 @@
 #include "WinEffects.h"
 
-#include "Skeleton.h"
 #include "SlotsUtils.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/anim/Skeleton.h"
 
 using namespace std;
 

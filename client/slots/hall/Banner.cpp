@@ -1,16 +1,16 @@
 #include "Banner.h"
 
-#include "Me.h"
-#include "NetCenter.h"
-#include "NoticeQueue.h"
-#include "Numbers.h"
-#include "Readable.h"
-#include "Slots.h"
-#include "SlotsDataParser.h"
-#include "SlotsGameUITotalWin.h"
-#include "View.h"
-#include "WebPictures.h"
-#include "Where.h"
+#include "client/View.h"
+#include "client/assets/WebPictures.h"
+#include "client/core/Numbers.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "client/player/Where.h"
+#include "client/slots/framework/SlotsGameUITotalWin.h"
+#include "client/slots/shared/Slots.h"
+#include "client/slots/shared/SlotsDataParser.h"
+#include "client/tables/Readable.h"
+#include "client/ui/NoticeQueue.h"
 
 using namespace std;
 using namespace Rivu;

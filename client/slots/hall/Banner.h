@@ -1,8 +1,8 @@
 // Great wins of all players, shown across the top of the hall and of the machines.
 #pragma once
 
-#include "Component.h"
-#include "PerPlayer.h"
+#include "client/core/PerPlayer.h"
+#include "engine/scene/Component.h"
 
 // The win that a banner tells.
 struct BannerMessage {

@@ -1,9 +1,9 @@
 // The gift of seven days, which any purchase begins.
 #pragma once
 
-#include "ActivityTips.h"
 #include "SlotsFirstActivateModel.h"
-#include "WindowBase.h"
+#include "client/ui/ActivityTips.h"
+#include "client/ui/WindowBase.h"
 
 // One day and its gift.
 class FirstActivateItem : public Component {

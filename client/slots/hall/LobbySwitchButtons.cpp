@@ -1,12 +1,12 @@
 #include "LobbySwitchButtons.h"
 
-#include "MessageBox.h"
-#include "Numbers.h"
-#include "SceneSlotsLoading.h"
 #include "SlotMachinesModel.h"
-#include "SlotsAudio.h"
 #include "SlotsHallModel.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/slots/framework/SceneSlotsLoading.h"
+#include "client/sound/SlotsAudio.h"
+#include "client/ui/MessageBox.h"
 
 using namespace std;
 

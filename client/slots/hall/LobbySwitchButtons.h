@@ -1,7 +1,7 @@
 // The doors between the fish lobby and the slots hall.
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // The door from the slots hall to the fish lobby.

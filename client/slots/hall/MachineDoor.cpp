@@ -1,8 +1,8 @@
 #include "MachineDoor.h"
 
-#include "MessageTip.h"
-#include "SyncRelease.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/downloads/SyncRelease.h"
+#include "client/ui/MessageTip.h"
 
 namespace NS_SLOTS {
 void MachineDoor::OnBtnEnter()

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Component.h"
 #include "SlotMachinesModel.h"
-#include "Texts.h"
+#include "engine/core/Texts.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // A button that leads to a slot machine. Missing content is downloaded first; the machine then opens, unless the player has left.

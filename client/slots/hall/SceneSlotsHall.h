@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
 #include "SlotMachinesModel.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // The hall of the slot machines: the way to the fish tables, all machines beside it, and two frames around them.

@@ -1,12 +1,12 @@
 #include "SlotMachinesModel.h"
 
-#include "Listen.h"
-#include "NetCenter.h"
-#include "Products.h"
-#include "Reflect.h"
-#include "SlotsLevelModel.h"
-#include "SlotsModel.h"
-#include "Where.h"
+#include "client/core/Listen.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Where.h"
+#include "client/slots/framework/SlotsModel.h"
+#include "client/slots/shared/SlotsLevelModel.h"
+#include "client/tables/Products.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

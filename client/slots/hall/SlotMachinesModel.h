@@ -1,10 +1,10 @@
 #pragma once
 
-#include "Intent.h"
-#include "Owned.h"
-#include "Raise.h"
-#include "Res.h"
-#include "SlotsDataParser.h"
+#include "client/core/Owned.h"
+#include "client/core/Raise.h"
+#include "client/downloads/Res.h"
+#include "client/net/Intent.h"
+#include "client/slots/shared/SlotsDataParser.h"
 
 namespace NS_SLOTS {
 // A slot machine as the server offers it.

@@ -1,12 +1,12 @@
 #include "SlotsAccumulateChargeModel.h"
 
-#include "EventCenter.h"
-#include "Gifts.h"
-#include "MsgGiftItem.h"
-#include "NetCenter.h"
-#include "Reflect.h"
-#include "SlotsMsgFactory.h"
-#include "WrappedValue.h"
+#include "client/core/EventCenter.h"
+#include "client/core/WrappedValue.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/net/NetCenter.h"
+#include "client/rewards/Gifts.h"
+#include "client/slots/shared/SlotsMsgFactory.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "PerPlayer.h"
-#include "SlotsDataParser.h"
+#include "client/core/PerPlayer.h"
+#include "client/slots/shared/SlotsDataParser.h"
 
 // A tier of the top-up rewards: a sum of purchases, and what it brings.
 struct AccumulateChargeRewardItem {

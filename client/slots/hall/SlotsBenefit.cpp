@@ -1,14 +1,14 @@
 #include "SlotsBenefit.h"
 
-#include "BI.h"
-#include "CommonSender.h"
-#include "FreeCoinsHint.h"
-#include "GoldFly.h"
-#include "LobbyPopGifts.h"
-#include "Me.h"
-#include "SlotsModel.h"
-#include "View.h"
-#include "Where.h"
+#include "client/View.h"
+#include "client/common/FreeCoinsHint.h"
+#include "client/net/CommonSender.h"
+#include "client/platform/BI.h"
+#include "client/player/Me.h"
+#include "client/player/Where.h"
+#include "client/rewards/GoldFly.h"
+#include "client/slots/framework/SlotsModel.h"
+#include "client/store/LobbyPopGifts.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 // Free coins for players who have run out, in the hall and at the machines.
 #pragma once
 
-#include "Benefit.h"
-#include "Component.h"
-#include "PlayerEvents.h"
+#include "client/models/Benefit.h"
+#include "client/player/PlayerEvents.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // Shows the countdown, then offers the coins.

@@ -1,13 +1,13 @@
 // The draw for VIPs: a light runs around twenty prizes. Players who leave early get their prize, too.
 #pragma once
 
-#include "ActivityTips.h"
-#include "ActivityUtils.h"
-#include "PendingRequest.h"
-#include "RunningLight.h"
 #include "SlotsChipLotteryModel.h"
-#include "SlotsGameTypes.h"
-#include "WindowBase.h"
+#include "client/common/RunningLight.h"
+#include "client/net/PendingRequest.h"
+#include "client/slots/framework/SlotsGameTypes.h"
+#include "client/ui/ActivityTips.h"
+#include "client/ui/ActivityUtils.h"
+#include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {
 // The button that opens the draw.

@@ -1,12 +1,12 @@
 #include "SlotsChipLotteryModel.h"
 
-#include "EventCenter.h"
-#include "GameDataMessage.h"
-#include "Items.h"
-#include "Me.h"
-#include "NetCenter.h"
-#include "Reflect.h"
-#include "SlotsMsgCenter.h"
+#include "client/core/EventCenter.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "client/slots/framework/SlotsMsgCenter.h"
+#include "client/tables/Items.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

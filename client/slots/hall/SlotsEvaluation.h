@@ -1,8 +1,8 @@
 // Windows that send the player out of the game and thank for it afterwards: a rating, and the fan page.
 #pragma once
 
-#include "Time.h"
-#include "WindowBase.h"
+#include "client/ui/WindowBase.h"
+#include "engine/scene/Time.h"
 
 namespace NS_SLOTS {
 // Measures how long the player is away from the game.

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "PerPlayer.h"
-#include "SlotsDataParser.h"
-#include "TimeLeft.h"
+#include "client/core/PerPlayer.h"
+#include "client/core/TimeLeft.h"
+#include "client/slots/shared/SlotsDataParser.h"
 
 namespace Rivu {
 struct GameData;

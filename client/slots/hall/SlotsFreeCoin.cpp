@@ -1,10 +1,10 @@
 #include "SlotsFreeCoin.h"
 
-#include "GameReward.h"
-#include "GoldFly.h"
-#include "Numbers.h"
-#include "Popup.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/rewards/GameReward.h"
+#include "client/rewards/GoldFly.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

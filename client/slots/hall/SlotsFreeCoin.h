@@ -1,10 +1,10 @@
 // Free coins in the slots hall: some after each countdown, and two bonuses for collecting them.
 #pragma once
 
-#include "Countdown.h"
-#include "FreeCoinBonus.h"
 #include "SlotsFreeCoinModel.h"
-#include "SlotsMsgFactory.h"
+#include "client/common/FreeCoinBonus.h"
+#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/ui/Countdown.h"
 
 namespace NS_SLOTS {
 // Requests the state, and again when the countdown has ended.

@@ -1,12 +1,12 @@
 #include "SlotsFreeCoinModel.h"
 
-#include "EventCenter.h"
-#include "GameDataMessage.h"
-#include "ItemId.h"
-#include "Me.h"
-#include "MessageBox.h"
-#include "NetCenter.h"
-#include "Reflect.h"
+#include "client/core/EventCenter.h"
+#include "client/core/ItemId.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "client/ui/MessageBox.h"
+#include "engine/reflect/Reflect.h"
 
 namespace NS_SLOTS {
 namespace {

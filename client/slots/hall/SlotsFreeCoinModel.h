@@ -1,10 +1,10 @@
 #pragma once
 
-#include "FreeCoinBonus.h"
-#include "MsgGiftItem.h"
-#include "PerPlayer.h"
-#include "SlotsDataParser.h"
-#include "TimeLeft.h"
+#include "client/common/FreeCoinBonus.h"
+#include "client/core/PerPlayer.h"
+#include "client/core/TimeLeft.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/slots/shared/SlotsDataParser.h"
 
 namespace NS_SLOTS {
 // How often the player has collected coins for a bonus, and how often it takes.

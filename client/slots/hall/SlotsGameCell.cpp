@@ -1,7 +1,7 @@
 #include "SlotsGameCell.h"
 
 #include "SlotsJackpotRoll.h"
-#include "View.h"
+#include "client/View.h"
 
 using namespace std;
 

@@ -1,15 +1,15 @@
 #include "SlotsGameLevel.h"
 
-#include "GoldFly.h"
-#include "NoticeQueue.h"
-#include "PopUpQueue.h"
-#include "Popup.h"
-#include "SlotsActionMgr.h"
 #include "SlotsLevelBoards.h"
-#include "SlotsLevelUpSpecial.h"
-#include "SlotsModel.h"
-#include "View.h"
-#include "Where.h"
+#include "client/View.h"
+#include "client/player/Where.h"
+#include "client/rewards/GoldFly.h"
+#include "client/slots/framework/SlotsActionMgr.h"
+#include "client/slots/framework/SlotsModel.h"
+#include "client/slots/shared/SlotsLevelUpSpecial.h"
+#include "client/ui/NoticeQueue.h"
+#include "client/ui/PopUpQueue.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "MsgGiftItem.h"
-#include "SlotsLevelModel.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/slots/shared/SlotsLevelModel.h"
 
 namespace NS_SLOTS {
 // The level bar above the hall and the machines. Stakes fill it at once; a new level shows after the spin.

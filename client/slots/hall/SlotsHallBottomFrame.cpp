@@ -1,11 +1,11 @@
 #include "SlotsHallBottomFrame.h"
 
-#include "CommonSender.h"
-#include "Hall.h"
-#include "MessageTip.h"
-#include "Popup.h"
 #include "SlotsRankingModel.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/models/Hall.h"
+#include "client/net/CommonSender.h"
+#include "client/ui/MessageTip.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // The bar on the lower edge of the slots hall.

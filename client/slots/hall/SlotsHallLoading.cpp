@@ -1,9 +1,9 @@
 #include "SlotsHallLoading.h"
 
-#include "Res.h"
-#include "SceneSlotsLoading.h"
-#include "SlotsAudio.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/downloads/Res.h"
+#include "client/slots/framework/SceneSlotsLoading.h"
+#include "client/sound/SlotsAudio.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "BackKey.h"
-#include "DownloadBackoff.h"
-#include "SlotsLoadingPage.h"
+#include "client/downloads/DownloadBackoff.h"
+#include "client/slots/framework/SlotsLoadingPage.h"
+#include "client/ui/BackKey.h"
 
 namespace NS_SLOTS {
 // The loading page of the slots hall, which downloads the hall's content first.

@@ -1,14 +1,14 @@
 #include "SlotsHallModel.h"
 
-#include "BI.h"
-#include "GameDataMessage.h"
-#include "Listen.h"
-#include "Me.h"
-#include "NetCenter.h"
-#include "Reflect.h"
-#include "SDKInterface.h"
-#include "Settings.h"
-#include "Where.h"
+#include "client/core/Listen.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/net/NetCenter.h"
+#include "client/platform/BI.h"
+#include "client/platform/SDKInterface.h"
+#include "client/player/Me.h"
+#include "client/player/Where.h"
+#include "engine/reflect/Reflect.h"
+#include "engine/system/Settings.h"
 
 using namespace std;
 

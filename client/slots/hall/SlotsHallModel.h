@@ -1,7 +1,7 @@
 #pragma once
 
-#include "PerPlayer.h"
-#include "SlotsDataParser.h"
+#include "client/core/PerPlayer.h"
+#include "client/slots/shared/SlotsDataParser.h"
 
 namespace Rivu {
 struct GameData;

@@ -1,9 +1,9 @@
 #include "SlotsHallMore.h"
 
-#include "BackKey.h"
-#include "Popup.h"
-#include "View.h"
-#include "Where.h"
+#include "client/View.h"
+#include "client/player/Where.h"
+#include "client/ui/BackKey.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

@@ -1,10 +1,10 @@
 #include "SlotsInbox.h"
 
-#include "GoldFly.h"
-#include "Numbers.h"
-#include "SceneLoading.h"
-#include "SlotsInboxModel.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/account/SlotsInboxModel.h"
+#include "client/core/Numbers.h"
+#include "client/rewards/GoldFly.h"
+#include "client/ui/SceneLoading.h"
 
 using namespace std;
 

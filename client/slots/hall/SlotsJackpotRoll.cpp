@@ -1,7 +1,7 @@
 #include "SlotsJackpotRoll.h"
 
-#include "Numbers.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
 
 using namespace std;
 

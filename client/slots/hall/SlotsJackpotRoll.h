@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // The jackpots on a machine's card, for the bet at which the machine opens. Missing jackpots are hidden.

@@ -1,8 +1,8 @@
 #include "SlotsLevelBoards.h"
 
-#include "ItemId.h"
-#include "Numbers.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/core/Numbers.h"
 
 namespace NS_SLOTS {
 using namespace Rivu;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "SlotsLevelModel.h"
+#include "client/slots/shared/SlotsLevelModel.h"
 
 namespace NS_SLOTS {
 // Shows the player's slots level. A tap anywhere closes the board.

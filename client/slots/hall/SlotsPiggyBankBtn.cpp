@@ -1,8 +1,8 @@
 // The piggy bank beside a machine: coins drop in with each spin that was paid for.
-#include "Dock.h"
-#include "FishPiggyBankBtn.h"
-#include "SlotsModel.h"
-#include "SlotsPiggyBankModel.h"
+#include "client/slots/framework/SlotsModel.h"
+#include "client/store/FishPiggyBankBtn.h"
+#include "client/store/SlotsPiggyBankModel.h"
+#include "client/ui/Dock.h"
 
 namespace NS_SLOTS {
 class SlotsPiggyBankBtn : public FishPiggyBankBtn {

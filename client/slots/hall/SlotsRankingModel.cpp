@@ -1,9 +1,9 @@
 #include "SlotsRankingModel.h"
 
-#include "EventCenter.h"
-#include "GameDataMessage.h"
-#include "NetCenter.h"
-#include "Reflect.h"
+#include "client/core/EventCenter.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/net/NetCenter.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "DateTime.h"
-#include "PerPlayer.h"
-#include "SlotsDataParser.h"
+#include "client/core/PerPlayer.h"
+#include "client/slots/shared/SlotsDataParser.h"
+#include "engine/core/DateTime.h"
 
 namespace Rivu {
 struct GameData;

@@ -1,10 +1,10 @@
 #include "SlotsRankingView.h"
 
-#include "Mail.h"
-#include "Me.h"
-#include "SlotsInboxModel.h"
-#include "SlotsMsgFactory.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/account/Mail.h"
+#include "client/account/SlotsInboxModel.h"
+#include "client/player/Me.h"
+#include "client/slots/shared/SlotsMsgFactory.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "RankRow.h"
 #include "SlotsRankingModel.h"
-#include "WindowBase.h"
+#include "client/common/RankRow.h"
+#include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {
 // A player in the list. The button opens the mail with a new letter to this player.

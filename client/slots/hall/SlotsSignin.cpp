@@ -1,14 +1,14 @@
 #include "SlotsSignin.h"
 
-#include "BI.h"
-#include "CouponSale.h"
-#include "GameRules.h"
-#include "Numbers.h"
-#include "Orders.h"
-#include "SlotsAudio.h"
-#include "SlotsMsgFactory.h"
 #include "SlotsSigninView.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/GameRules.h"
+#include "client/core/Numbers.h"
+#include "client/net/Orders.h"
+#include "client/platform/BI.h"
+#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/sound/SlotsAudio.h"
+#include "client/store/CouponSale.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 // The windows of the daily dice. SlotsSigninView opens them.
 #pragma once
 
-#include "DiceWindow.h"
 #include "SlotsSigninDice.h"
 #include "SlotsSigninModel.h"
+#include "client/common/DiceWindow.h"
 
 namespace NS_SLOTS {
 // The common base of both dice windows: the rewards for three of a kind, and the sum of the coins.

@@ -1,8 +1,8 @@
 #include "SlotsSigninDice.h"
 
-#include "Random.h"
-#include "SlotsAudio.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/sound/SlotsAudio.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

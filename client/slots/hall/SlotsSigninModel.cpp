@@ -1,12 +1,12 @@
 #include "SlotsSigninModel.h"
 
-#include "EventCenter.h"
-#include "GameDataMessage.h"
-#include "ItemId.h"
-#include "Me.h"
-#include "NetCenter.h"
-#include "Reflect.h"
-#include "SlotsMsgCenter.h"
+#include "client/core/EventCenter.h"
+#include "client/core/ItemId.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "client/slots/framework/SlotsMsgCenter.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "MsgGiftItem.h"
-#include "PerPlayer.h"
-#include "SlotsDataParser.h"
+#include "client/core/PerPlayer.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/slots/shared/SlotsDataParser.h"
 
 namespace Rivu {
 struct GameData;

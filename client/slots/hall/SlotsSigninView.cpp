@@ -1,14 +1,14 @@
 #include "SlotsSigninView.h"
 
-#include "EventCenter.h"
-#include "GameRules.h"
-#include "Me.h"
-#include "PopUpQueue.h"
-#include "Popup.h"
-#include "SlotsExposureGiftsModel.h"
-#include "SlotsMsgFactory.h"
 #include "SlotsSigninModel.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/EventCenter.h"
+#include "client/core/GameRules.h"
+#include "client/player/Me.h"
+#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/store/SlotsExposureGiftsModel.h"
+#include "client/ui/PopUpQueue.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

@@ -1,16 +1,16 @@
 #include "SlotsSlientSync.h"
 
-#include "CommonSender.h"
-#include "MessageBox.h"
-#include "MessageTip.h"
-#include "Middle.h"
-#include "Popup.h"
-#include "RequestRetry.h"
-#include "RequestTracker.h"
-#include "Res.h"
 #include "SlotsHallModel.h"
-#include "SlotsMsgFactory.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/downloads/Res.h"
+#include "client/net/CommonSender.h"
+#include "client/net/RequestTracker.h"
+#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/ui/MessageBox.h"
+#include "client/ui/MessageTip.h"
+#include "client/ui/Middle.h"
+#include "client/ui/Popup.h"
+#include "client/ui/RequestRetry.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Component.h"
-#include "DownloadBackoff.h"
-#include "Intent.h"
+#include "client/downloads/DownloadBackoff.h"
+#include "client/net/Intent.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // Silent sync: a button of the slots hall that opens something of the fish game downloads that game's content first.

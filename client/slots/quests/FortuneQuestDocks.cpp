@@ -1,8 +1,8 @@
-#include "Dock.h"
-#include "EventCenter.h"
-#include "PopUpQueue.h"
-#include "Reflect.h"
 #include "SlotFortuneQuestModel.h"
+#include "client/core/EventCenter.h"
+#include "client/ui/Dock.h"
+#include "client/ui/PopUpQueue.h"
+#include "engine/reflect/Reflect.h"
 
 namespace Rivu {
 using NS_SLOTS::SlotFortuneQuestModel;

@@ -2,10 +2,10 @@
 // not due. At the first machine, FortuneQuestGuide is the place beside the reels, and FortuneQuestQuideTask the task that stands there.
 #pragma once
 
-#include "Dock.h"
 #include "SlotFortuneQuestModel.h"
-#include "TaskProgress.h"
-#include "WindowBase.h"
+#include "client/common/TaskProgress.h"
+#include "client/ui/Dock.h"
+#include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {
 class SlotsRotateController;

@@ -1,11 +1,11 @@
 #include "FortuneQuestHall.h"
 
-#include "LobbySwitchButtons.h"
-#include "PopUpQueue.h"
-#include "Popup.h"
-#include "SceneLoading.h"
 #include "SlotFortuneQuestModel.h"
-#include "SlotsLevelModel.h"
+#include "client/slots/hall/LobbySwitchButtons.h"
+#include "client/slots/shared/SlotsLevelModel.h"
+#include "client/ui/PopUpQueue.h"
+#include "client/ui/Popup.h"
+#include "client/ui/SceneLoading.h"
 
 namespace NS_SLOTS {
 namespace {

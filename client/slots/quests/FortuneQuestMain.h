@@ -1,9 +1,9 @@
 #pragma once
 
 #include "FortuneQuestTips.h"
-#include "MachineDoor.h"
-#include "QuestWindow.h"
 #include "SlotFortuneQuestModel.h"
+#include "client/common/QuestWindow.h"
+#include "client/slots/hall/MachineDoor.h"
 
 namespace NS_SLOTS {
 // A machine of the quest: its picture, and the way there.

@@ -1,13 +1,13 @@
 #include "FortuneQuestTaskList.h"
 
-#include "NoticeQueue.h"
-#include "Numbers.h"
-#include "Popup.h"
-#include "Readable.h"
-#include "SlotsActionMgr.h"
-#include "SlotsModel.h"
-#include "Tween.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/slots/framework/SlotsActionMgr.h"
+#include "client/slots/framework/SlotsModel.h"
+#include "client/tables/Readable.h"
+#include "client/ui/NoticeQueue.h"
+#include "client/ui/Popup.h"
+#include "engine/anim/Tween.h"
 
 using namespace std;
 

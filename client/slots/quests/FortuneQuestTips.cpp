@@ -1,6 +1,6 @@
 #include "FortuneQuestTips.h"
 
-#include "View.h"
+#include "client/View.h"
 
 namespace NS_SLOTS {
 void FortuneQuestTips::ShowOrHideTips(Ref<Node> target, const Text &explanation)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // Explains a node that was tapped. The text closes after a second tap, or after a while.

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "FortuneQuestTaskList.h"
-#include "QuestWindow.h"
+#include "client/common/QuestWindow.h"
 
 namespace NS_SLOTS {
 // The quest begins. Opens after the guide.

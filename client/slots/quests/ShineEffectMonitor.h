@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // Shows the shine on the hall's buttons only while no window is open.

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "MsgGiftItem.h"
-#include "QuestGoal.h"
-#include "SlotsDataParser.h"
-#include "TimeLeft.h"
+#include "client/common/QuestGoal.h"
+#include "client/core/TimeLeft.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/slots/shared/SlotsDataParser.h"
 
 namespace NS_SLOTS {
 // A task at a machine: "spin", "win", "bet" or "feature".

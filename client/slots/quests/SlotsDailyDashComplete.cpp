@@ -1,11 +1,11 @@
 #include "SlotsDailyDashComplete.h"
 
-#include "GoldFly.h"
-#include "Popup.h"
-#include "Readable.h"
-#include "SlotsAudio.h"
 #include "SlotsDailyDashInGame.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/rewards/GoldFly.h"
+#include "client/sound/SlotsAudio.h"
+#include "client/tables/Readable.h"
+#include "client/ui/Popup.h"
 
 namespace NS_SLOTS {
 void SlotsDailyDashCompleteStart::OnStart() { SlotsAudio::PlayEffect("task_complete"); }

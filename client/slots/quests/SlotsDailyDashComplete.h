@@ -1,8 +1,8 @@
 #pragma once
 
-#include "MsgGiftItem.h"
-#include "Slots.h"
-#include "WindowBase.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/slots/shared/Slots.h"
+#include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {
 // A task of the daily dash is done: a short banner first, then the reward.

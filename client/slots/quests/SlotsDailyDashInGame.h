@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Component.h"
 #include "SlotsDailyDashModel.h"
-#include "TaskProgress.h"
+#include "client/common/TaskProgress.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // The finished tasks that the machine shows now.

@@ -1,11 +1,11 @@
 #include "SlotsDailyDashInHall.h"
 
-#include "Dock.h"
-#include "Popup.h"
-#include "Readable.h"
 #include "SlotsDailyDashModel.h"
-#include "SlotsLevelModel.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/slots/shared/SlotsLevelModel.h"
+#include "client/tables/Readable.h"
+#include "client/ui/Dock.h"
+#include "client/ui/Popup.h"
 
 namespace NS_SLOTS {
 void SlotsDailyDashInHall::OnEvtGetTaskInfo(Args)

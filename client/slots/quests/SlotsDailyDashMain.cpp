@@ -1,9 +1,9 @@
 #include "SlotsDailyDashMain.h"
 
-#include "BI.h"
-#include "Popup.h"
-#include "Readable.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/platform/BI.h"
+#include "client/tables/Readable.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

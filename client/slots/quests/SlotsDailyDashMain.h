@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Slots.h"
 #include "SlotsDailyDashModel.h"
-#include "WindowBase.h"
+#include "client/slots/shared/Slots.h"
+#include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {
 // The daily dash: a page for the tasks, and one for the track of rewards that their points reach.

@@ -1,9 +1,9 @@
 #include "SlotsDailyDashMission.h"
 
-#include "Maths.h"
-#include "Readable.h"
-#include "SlotsMsgFactory.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/tables/Readable.h"
+#include "engine/core/Maths.h"
 
 namespace NS_SLOTS {
 void SlotsDailyDashCard::CountDown() { left_time->text = Readable::RemainingTime(Chain().leftTime); }

@@ -1,12 +1,12 @@
 // The daily dash: tasks of the day at the machines, and a track of rewards that their points lead along.
 #pragma once
 
-#include "MsgGiftItem.h"
-#include "PerPlayer.h"
-#include "Raise.h"
-#include "SlotsDataParser.h"
-#include "TimeLeft.h"
-#include "WrappedValue.h"
+#include "client/core/PerPlayer.h"
+#include "client/core/Raise.h"
+#include "client/core/TimeLeft.h"
+#include "client/core/WrappedValue.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/slots/shared/SlotsDataParser.h"
 
 namespace NS_SLOTS {
 // The tasks of the day, or the super tasks that follow them.

@@ -1,14 +1,14 @@
 #include "SlotsDailyDashPass.h"
 
-#include "BI.h"
-#include "CouponSale.h"
-#include "Numbers.h"
-#include "Readable.h"
-#include "SlotsAudio.h"
 #include "SlotsDailyDashModel.h"
-#include "SlotsMsgFactory.h"
-#include "SlotsUtils.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/platform/BI.h"
+#include "client/slots/framework/SlotsUtils.h"
+#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/sound/SlotsAudio.h"
+#include "client/store/CouponSale.h"
+#include "client/tables/Readable.h"
 
 namespace NS_SLOTS {
 void SlotsDailyDashPass::OnStart()

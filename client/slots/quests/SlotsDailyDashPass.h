@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Slots.h"
-#include "WindowBase.h"
+#include "client/slots/shared/Slots.h"
+#include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {
 // The pass of the daily dash, and the boards that tell its rules.

@@ -1,13 +1,13 @@
 #include "SlotsDailyDashRewards.h"
 
-#include "AmountText.h"
-#include "Maths.h"
-#include "Numbers.h"
-#include "Popup.h"
-#include "Readable.h"
-#include "SlotsMsgFactory.h"
-#include "Tween.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/tables/Readable.h"
+#include "client/ui/AmountText.h"
+#include "client/ui/Popup.h"
+#include "engine/anim/Tween.h"
+#include "engine/core/Maths.h"
 
 using namespace std;
 

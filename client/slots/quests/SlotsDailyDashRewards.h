@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Component.h"
 #include "SlotsDailyDashModel.h"
-#include "Touch.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Touch.h"
 
 namespace NS_SLOTS {
 // A reward of the track. A tap takes it once it is reached; a longer press explains it.

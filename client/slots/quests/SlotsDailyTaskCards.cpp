@@ -1,15 +1,15 @@
 #include "SlotsDailyTaskCards.h"
 
-#include "Dock.h"
-#include "GameReward.h"
-#include "ItemId.h"
-#include "Items.h"
-#include "Numbers.h"
-#include "Popup.h"
-#include "SlotsActionMgr.h"
-#include "SlotsMsgFactory.h"
-#include "Tween.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/core/Numbers.h"
+#include "client/rewards/GameReward.h"
+#include "client/slots/framework/SlotsActionMgr.h"
+#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/tables/Items.h"
+#include "client/ui/Dock.h"
+#include "client/ui/Popup.h"
+#include "engine/anim/Tween.h"
 
 using namespace std;
 

@@ -1,13 +1,13 @@
 #include "SlotsLuckypiggy.h"
 
-#include "DateTime.h"
-#include "GameReward.h"
-#include "MessageTip.h"
-#include "Readable.h"
-#include "SlotsAudio.h"
-#include "SlotsMsgFactory.h"
-#include "SlotsUtils.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/rewards/GameReward.h"
+#include "client/slots/framework/SlotsUtils.h"
+#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/sound/SlotsAudio.h"
+#include "client/tables/Readable.h"
+#include "client/ui/MessageTip.h"
+#include "engine/core/DateTime.h"
 
 using namespace std;
 

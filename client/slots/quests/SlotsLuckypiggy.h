@@ -1,8 +1,8 @@
 // The pigs that the player breaks with hammers on the last day of the week.
 #pragma once
 
-#include "Component.h"
 #include "SlotsMissionModel.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // Page 1 has both kinds of pigs and their hammers, page 2 the pigs of one kind, page 3 the rules.

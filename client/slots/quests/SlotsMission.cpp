@@ -1,13 +1,13 @@
 #include "SlotsMission.h"
 
-#include "GameReward.h"
-#include "Readable.h"
-#include "RollingNumber.h"
 #include "SlotsDailyTaskCards.h"
-#include "SlotsMsgFactory.h"
-#include "Tween.h"
-#include "View.h"
-#include "WrappedValue.h"
+#include "client/View.h"
+#include "client/core/WrappedValue.h"
+#include "client/rewards/GameReward.h"
+#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/tables/Readable.h"
+#include "client/ui/RollingNumber.h"
+#include "engine/anim/Tween.h"
 
 using namespace std;
 

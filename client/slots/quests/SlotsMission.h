@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Slots.h"
 #include "SlotsMissionModel.h"
-#include "WindowBase.h"
+#include "client/slots/shared/Slots.h"
+#include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {
 // The missions: a page for the day and the week, one for the pigs.

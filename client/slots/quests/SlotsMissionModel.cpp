@@ -1,13 +1,13 @@
 #include "SlotsMissionModel.h"
 
-#include "Cooldown.h"
-#include "EventCenter.h"
-#include "Me.h"
-#include "NetCenter.h"
-#include "Reflect.h"
-#include "Settings.h"
-#include "SlotsActionMgr.h"
-#include "SlotsMsgFactory.h"
+#include "client/core/Cooldown.h"
+#include "client/core/EventCenter.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "client/slots/framework/SlotsActionMgr.h"
+#include "client/slots/shared/SlotsMsgFactory.h"
+#include "engine/reflect/Reflect.h"
+#include "engine/system/Settings.h"
 
 using namespace std;
 

@@ -2,10 +2,10 @@
 // The server's messages call a mission a task, and so do the names here.
 #pragma once
 
-#include "MsgGiftItem.h"
-#include "PerPlayer.h"
-#include "SlotsDataParser.h"
-#include "TimeLeft.h"
+#include "client/core/PerPlayer.h"
+#include "client/core/TimeLeft.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/slots/shared/SlotsDataParser.h"
 
 namespace NS_SLOTS {
 // A reward as the server lists it.

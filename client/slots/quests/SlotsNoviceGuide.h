@@ -1,11 +1,11 @@
 // The guide for new players: first a choice between fish and slots, then task after task at the machines.
 #pragma once
 
-#include "Cooldown.h"
-#include "RollingNumber.h"
-#include "SlotsGameCell.h"
 #include "SlotsNoviceModel.h"
-#include "WindowBase.h"
+#include "client/core/Cooldown.h"
+#include "client/slots/hall/SlotsGameCell.h"
+#include "client/ui/RollingNumber.h"
+#include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {
 // The choice between the fish lobby and the first machine.

@@ -1,13 +1,13 @@
 #include "SlotsNoviceModel.h"
 
-#include "CommonSender.h"
-#include "Config.h"
-#include "GameDataMessage.h"
-#include "Me.h"
-#include "NetCenter.h"
-#include "Reflect.h"
-#include "SlotsMsgCenter.h"
-#include "SlotsMsgFactory.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/net/CommonSender.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "client/slots/framework/SlotsMsgCenter.h"
+#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/tables/Config.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

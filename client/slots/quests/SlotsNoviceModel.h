@@ -1,10 +1,10 @@
 // The new player's progress in the slots' guide, and the next task.
 #pragma once
 
-#include "MsgGiftItem.h"
-#include "PerPlayer.h"
-#include "Raise.h"
-#include "SlotsDataParser.h"
+#include "client/core/PerPlayer.h"
+#include "client/core/Raise.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/slots/shared/SlotsDataParser.h"
 
 namespace NS_SLOTS {
 // A task of the guide.

@@ -1,9 +1,9 @@
 #include "TaskCard.h"
 
-#include "Numbers.h"
-#include "Readable.h"
-#include "Tween.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/tables/Readable.h"
+#include "engine/anim/Tween.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Component.h"
-#include "MsgGiftItem.h"
-#include "Slots.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/slots/shared/Slots.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // The card of a task at the machines: what to do, the progress, and the reward.

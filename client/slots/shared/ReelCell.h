@@ -1,6 +1,6 @@
 #pragma once
 
-#include "JsonFields.h"
+#include "engine/core/JsonFields.h"
 
 namespace NS_SLOTS {
 // A cell of the reels, or of a board in their place.

@@ -1,16 +1,16 @@
 #include "SlotsLevelModel.h"
 
-#include "BI.h"
-#include "EventCenter.h"
-#include "GameDataMessage.h"
-#include "HandlerPlayerProperty.h"
-#include "ItemId.h"
-#include "Items.h"
-#include "Listen.h"
-#include "Me.h"
-#include "NetCenter.h"
-#include "Reflect.h"
-#include "SDKInterface.h"
+#include "client/core/EventCenter.h"
+#include "client/core/ItemId.h"
+#include "client/core/Listen.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/net/NetCenter.h"
+#include "client/platform/BI.h"
+#include "client/platform/SDKInterface.h"
+#include "client/player/HandlerPlayerProperty.h"
+#include "client/player/Me.h"
+#include "client/tables/Items.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "MsgGiftItem.h"
-#include "PerPlayer.h"
 #include "SlotsDataParser.h"
+#include "client/core/PerPlayer.h"
+#include "client/messages/MsgGiftItem.h"
 
 namespace NS_SLOTS {
 // Coins, diamonds or an item that a level brings.

@@ -1,11 +1,11 @@
 #include "SlotsLevelUpSpecial.h"
 
-#include "EventCenter.h"
-#include "GoldFly.h"
-#include "ItemId.h"
-#include "Numbers.h"
-#include "Popup.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/EventCenter.h"
+#include "client/core/ItemId.h"
+#include "client/core/Numbers.h"
+#include "client/rewards/GoldFly.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "MsgGiftItem.h"
 #include "SlotsLevelModel.h"
-#include "WindowBase.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {
 // The window for a level that unlocks more than others.

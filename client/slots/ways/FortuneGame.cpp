@@ -1,10 +1,10 @@
 #include "FortuneGame.h"
 
-#include "MachineRules.h"
-#include "SlotsActionMgr.h"
-#include "SlotsGameView.h"
-#include "SlotsMsgFactory.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/MachineRules.h"
+#include "client/slots/framework/SlotsActionMgr.h"
+#include "client/slots/framework/SlotsGameView.h"
+#include "client/slots/shared/SlotsMsgFactory.h"
 
 using namespace std;
 

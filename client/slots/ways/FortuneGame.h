@@ -2,7 +2,7 @@
 // their jackpot. Only the server knows what the cells hide.
 #pragma once
 
-#include "ReelSymbol.h"
+#include "client/slots/framework/ReelSymbol.h"
 
 namespace NS_SLOTS {
 // A cell of the game. Its pictures are named after the codes of the jackpots; 0 is the back. A jackpot found twice shows its

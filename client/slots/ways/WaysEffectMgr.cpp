@@ -1,6 +1,6 @@
 #include "WaysEffectMgr.h"
 
-#include "View.h"
+#include "client/View.h"
 
 namespace NS_SLOTS {
 void WaysEffectMgr::ShowDrop(Ref<ReelSymbol> symbol)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "WinEffects.h"
+#include "client/slots/framework/WinEffects.h"
 
 namespace NS_SLOTS {
 // Wins on a machine whose scatters shine where they land.

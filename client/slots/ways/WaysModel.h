@@ -1,6 +1,6 @@
 #pragma once
 
-#include "MachineModel.h"
+#include "client/slots/framework/MachineModel.h"
 
 namespace NS_SLOTS {
 // A machine that pays on ways: equal symbols on reels beside each other, from the left, wherever they stand.

@@ -1,6 +1,6 @@
 // Reads films with the usual codecs out of memory, so that nothing in a film can name another file.
-#include "Film.h"
-#include "Limits.h"
+#include "engine/core/Limits.h"
+#include "engine/video/Film.h"
 
 extern "C" {
 #include <libavcodec/avcodec.h>

@@ -1,9 +1,9 @@
 // Damaged content of every kind, as a host may send it: the game goes on and shows everything else.
-#include "ContentLoader.h"
-#include "Files.h"
-#include "HostileRelease.h"
-#include "Manifest.h"
-#include "Random.h"
+#include "client/downloads/Manifest.h"
+#include "client/session/ContentLoader.h"
+#include "engine/core/Random.h"
+#include "engine/system/Files.h"
+#include "tests/stage/HostileRelease.h"
 
 #include <gtest/gtest.h>
 

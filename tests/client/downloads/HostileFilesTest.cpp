@@ -1,11 +1,11 @@
 // Each kind of file that a release can hold, made to do as much harm as it can.
-#include "Bytes.h"
-#include "ContentLoader.h"
-#include "Files.h"
-#include "HostileRelease.h"
-#include "Pixels.h"
-#include "Random.h"
-#include "VorbisWriter.h"
+#include "client/session/ContentLoader.h"
+#include "engine/core/Bytes.h"
+#include "engine/core/Random.h"
+#include "engine/render/Pixels.h"
+#include "engine/system/Files.h"
+#include "tests/stage/HostileRelease.h"
+#include "tests/stage/VorbisWriter.h"
 
 #include <gtest/gtest.h>
 #include <webp/encode.h>

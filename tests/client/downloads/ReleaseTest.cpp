@@ -1,8 +1,8 @@
-#include "ReleaseTrial.h"
+#include "tests/stage/ReleaseTrial.h"
 
-#include "Files.h"
-#include "Res.h"
-#include "Walk.h"
+#include "client/downloads/Res.h"
+#include "engine/system/Files.h"
+#include "tests/stage/Walk.h"
 
 #include <gtest/gtest.h>
 

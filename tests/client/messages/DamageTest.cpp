@@ -1,11 +1,11 @@
-#include "AttackTester.h"
-#include "EventCenter.h"
-#include "Files.h"
-#include "Game.h"
-#include "Me.h"
-#include "NetCenter.h"
-#include "Popup.h"
-#include "Utils.h"
+#include "client/core/EventCenter.h"
+#include "client/fish/table/Game.h"
+#include "client/net/NetCenter.h"
+#include "client/platform/Utils.h"
+#include "client/player/Me.h"
+#include "client/ui/Popup.h"
+#include "engine/system/Files.h"
+#include "tests/stage/AttackTester.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,11 +1,11 @@
-#include "DayChange.h"
+#include "client/net/DayChange.h"
 
-#include "App.h"
-#include "Clock.h"
-#include "EventCenter.h"
-#include "LocalServer.h"
-#include "NetCenter.h"
-#include "ServerClock.h"
+#include "client/core/EventCenter.h"
+#include "client/core/ServerClock.h"
+#include "client/net/LocalServer.h"
+#include "client/net/NetCenter.h"
+#include "engine/core/Clock.h"
+#include "engine/scene/App.h"
 
 using namespace Rivu;
 

@@ -1,8 +1,8 @@
 // Feeds any bytes from a server through the client's incoming side, for the tests and for the fuzzer.
 #pragma once
 
-#include "NetCenter.h"
-#include "NetCoder.h"
+#include "client/net/NetCenter.h"
+#include "client/net/NetCoder.h"
 
 #include <zlib.h>
 

@@ -1,6 +1,6 @@
-#include "NetCoder.h"
-#include "CannonId.h"
+#include "client/net/NetCoder.h"
 #include "Incoming.h"
+#include "client/core/CannonId.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "NetCoder.h"
+#include "client/net/NetCoder.h"
 
 #include <arpa/inet.h>
 #include <sys/socket.h>

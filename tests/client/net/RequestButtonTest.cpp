@@ -1,12 +1,12 @@
-#include "RequestButton.h"
+#include "client/ui/RequestButton.h"
 
-#include "Festival.h"
-#include "MessageBox.h"
-#include "NetCenter.h"
-#include "Popup.h"
-#include "RequestTracker.h"
-#include "Stage.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/net/NetCenter.h"
+#include "client/net/RequestTracker.h"
+#include "client/ui/MessageBox.h"
+#include "client/ui/Popup.h"
+#include "sandbox/answers/Festival.h"
+#include "tests/stage/Stage.h"
 
 using namespace std;
 using namespace Rivu;

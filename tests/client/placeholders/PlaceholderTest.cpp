@@ -1,7 +1,7 @@
-#include "PlaceholderLayout.h"
+#include "client/placeholders/PlaceholderLayout.h"
 
-#include "Animator.h"
-#include "StageFixture.h"
+#include "engine/anim/Animator.h"
+#include "tests/stage/StageFixture.h"
 
 using namespace std;
 

@@ -1,10 +1,10 @@
-#include "BI.h"
+#include "client/platform/BI.h"
 
-#include "App.h"
-#include "Asset.h"
-#include "Files.h"
-#include "Json.h"
-#include "Sdk.h"
+#include "client/assets/Asset.h"
+#include "engine/core/Json.h"
+#include "engine/scene/App.h"
+#include "engine/system/Files.h"
+#include "engine/system/Sdk.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,12 +1,12 @@
-#include "Framework4Engine.h"
+#include "client/platform/Framework4Engine.h"
 
-#include "App.h"
-#include "Arrange.h"
-#include "EventCenter.h"
-#include "Global.h"
-#include "Me.h"
-#include "ScopedValue.h"
-#include "Sdk.h"
+#include "client/core/EventCenter.h"
+#include "client/core/Global.h"
+#include "client/player/Me.h"
+#include "engine/scene/App.h"
+#include "engine/system/Sdk.h"
+#include "tests/stage/Arrange.h"
+#include "tests/stage/ScopedValue.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
-#include "Cashier.h"
 #include "SteppedGame.h"
+#include "sandbox/Cashier.h"
 
 using namespace std;
 using namespace Rivu;

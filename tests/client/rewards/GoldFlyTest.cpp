@@ -1,8 +1,8 @@
-#include "StageFixture.h"
+#include "tests/stage/StageFixture.h"
 
-#include "Asset.h"
-#include "GoldFly.h"
-#include "UI.h"
+#include "client/assets/Asset.h"
+#include "client/rewards/GoldFly.h"
+#include "client/ui/UI.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Random.h"
-#include "Walk.h"
+#include "engine/core/Random.h"
+#include "tests/stage/Walk.h"
 
 namespace Rivu {
 // A game that is played by the steps of a walk.

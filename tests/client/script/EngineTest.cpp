@@ -1,11 +1,11 @@
-#include "StageFixture.h"
+#include "tests/stage/StageFixture.h"
 
-#include "Bundle.h"
-#include "Engine.h"
-#include "EventCenter.h"
-#include "NetCenter.h"
-#include "Sandbox.h"
-#include "UIScrollView.h"
+#include "client/core/EventCenter.h"
+#include "client/net/NetCenter.h"
+#include "client/script/Engine.h"
+#include "client/ui/UIScrollView.h"
+#include "engine/assets/Bundle.h"
+#include "sandbox/Sandbox.h"
 
 using namespace std;
 

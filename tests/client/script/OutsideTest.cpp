@@ -1,9 +1,9 @@
 // Attacks by pages and template scripts from anywhere: none may block or end the game, fill its memory or harm another page.
 #include "PageFixture.h"
 
-#include "Asset.h"
-#include "Engine.h"
-#include "EventCenter.h"
+#include "client/assets/Asset.h"
+#include "client/core/EventCenter.h"
+#include "client/script/Engine.h"
 
 using namespace std;
 using namespace Rivu;

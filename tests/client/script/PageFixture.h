@@ -1,12 +1,12 @@
 #pragma once
 
-#include "BundleFiles.h"
-#include "Catalog.h"
-#include "ContentLoader.h"
-#include "CpuBudget.h"
-#include "Files.h"
-#include "LuaUtils.h"
-#include "StageFixture.h"
+#include "client/script/LuaUtils.h"
+#include "client/session/ContentLoader.h"
+#include "engine/assets/BundleFiles.h"
+#include "engine/assets/Catalog.h"
+#include "engine/core/CpuBudget.h"
+#include "engine/system/Files.h"
+#include "tests/stage/StageFixture.h"
 
 // Pages from a downloaded bundle, `app`.
 struct PageFixture : StageFixture {

@@ -1,11 +1,11 @@
 // Calls every function that scripts can reach with all kinds of arguments: no file out of the game's own folders may change, no call
 // may take long or much memory, no coupons or diamonds may be spent, and the game has to go on.
-#include "AttackTester.h"
-#include "ContentLoader.h"
-#include "CpuBudget.h"
-#include "LuaUtils.h"
-#include "NetSender.h"
-#include "Ui.h"
+#include "client/net/NetSender.h"
+#include "client/script/LuaUtils.h"
+#include "client/session/ContentLoader.h"
+#include "engine/core/CpuBudget.h"
+#include "engine/ui/Ui.h"
+#include "tests/stage/AttackTester.h"
 
 #include <gtest/gtest.h>
 

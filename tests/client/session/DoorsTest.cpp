@@ -1,4 +1,4 @@
-#include "DoorTester.h"
+#include "tests/stage/DoorTester.h"
 
 using namespace std;
 using namespace Rivu;

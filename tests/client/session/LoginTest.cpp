@@ -1,8 +1,8 @@
-#include "Accounts.h"
-#include "Me.h"
-#include "Sdk.h"
-#include "Settings.h"
-#include "Walk.h"
+#include "client/platform/Accounts.h"
+#include "client/player/Me.h"
+#include "engine/system/Sdk.h"
+#include "engine/system/Settings.h"
+#include "tests/stage/Walk.h"
 
 using namespace std;
 using namespace Rivu;

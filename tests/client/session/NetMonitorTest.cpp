@@ -1,9 +1,9 @@
-#include "NetMonitor.h"
-#include "App.h"
-#include "Me.h"
-#include "RoomId.h"
-#include "RoomList.h"
-#include "Walk.h"
+#include "client/session/NetMonitor.h"
+#include "client/core/RoomId.h"
+#include "client/models/RoomList.h"
+#include "client/player/Me.h"
+#include "engine/scene/App.h"
+#include "tests/stage/Walk.h"
 
 using namespace std;
 using namespace Rivu;

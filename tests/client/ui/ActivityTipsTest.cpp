@@ -1,8 +1,8 @@
-#include "ActivityTips.h"
+#include "client/ui/ActivityTips.h"
 
-#include "Input.h"
-#include "Stage.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/system/Input.h"
+#include "tests/stage/Stage.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,14 +1,14 @@
-#include "ActivityUtils.h"
+#include "client/ui/ActivityUtils.h"
 
-#include "App.h"
-#include "Arrange.h"
-#include "Deployment.h"
-#include "Files.h"
-#include "Global.h"
-#include "HttpServer.h"
-#include "Res.h"
-#include "Stage.h"
-#include "Threads.h"
+#include "client/core/Deployment.h"
+#include "client/core/Global.h"
+#include "client/downloads/Res.h"
+#include "engine/scene/App.h"
+#include "engine/system/Files.h"
+#include "sandbox/servers/HttpServer.h"
+#include "tests/stage/Arrange.h"
+#include "tests/stage/Stage.h"
+#include "tests/stage/Threads.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,6 +1,6 @@
-#include "ButtonPress.h"
+#include "client/rendering/ButtonPress.h"
 
-#include "StageFixture.h"
+#include "tests/stage/StageFixture.h"
 
 using namespace std;
 

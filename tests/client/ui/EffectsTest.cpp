@@ -1,14 +1,14 @@
-#include "StageFixture.h"
+#include "tests/stage/StageFixture.h"
 
-#include "Arrange.h"
-#include "Outlines.h"
-#include "Particles.h"
-#include "PictureEffects.h"
-#include "PostEffects.h"
-#include "PressEffects.h"
-#include "RenderOrder.h"
-#include "Shadows.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/rendering/Outlines.h"
+#include "client/rendering/PictureEffects.h"
+#include "client/rendering/PostEffects.h"
+#include "client/rendering/PressEffects.h"
+#include "client/rendering/RenderOrder.h"
+#include "client/rendering/Shadows.h"
+#include "engine/anim/Particles.h"
+#include "tests/stage/Arrange.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,9 +1,9 @@
-#include "StageFixture.h"
+#include "tests/stage/StageFixture.h"
 
-#include "Camera.h"
-#include "PictureEffects.h"
-#include "ScreenFit.h"
-#include "TextFit.h"
+#include "client/rendering/PictureEffects.h"
+#include "client/rendering/ScreenFit.h"
+#include "client/rendering/TextFit.h"
+#include "engine/render/Camera.h"
 
 using namespace std;
 

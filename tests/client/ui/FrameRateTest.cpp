@@ -1,14 +1,14 @@
-#include "FrameRate.h"
-#include "Arrange.h"
-#include "AtStart.h"
-#include "Repeat.h"
+#include "client/ui/FrameRate.h"
+#include "client/core/AtStart.h"
+#include "client/ui/Repeat.h"
+#include "tests/stage/Arrange.h"
 
-#include "EventCenter.h"
-#include "MessageBox.h"
-#include "Popup.h"
-#include "Settings.h"
-#include "Stage.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/EventCenter.h"
+#include "client/ui/MessageBox.h"
+#include "client/ui/Popup.h"
+#include "engine/system/Settings.h"
+#include "tests/stage/Stage.h"
 
 #include <gtest/gtest.h>
 

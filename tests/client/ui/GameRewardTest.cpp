@@ -1,10 +1,10 @@
-#include "GameReward.h"
-#include "Arrange.h"
-#include "GameRewardView.h"
-#include "HandlerPlayerProperty.h"
-#include "ItemId.h"
-#include "Me.h"
+#include "client/rewards/GameReward.h"
 #include "WindowFixture.h"
+#include "client/core/ItemId.h"
+#include "client/fish/panels/GameRewardView.h"
+#include "client/player/HandlerPlayerProperty.h"
+#include "client/player/Me.h"
+#include "tests/stage/Arrange.h"
 
 using namespace std;
 using namespace Rivu;

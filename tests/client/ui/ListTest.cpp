@@ -1,8 +1,8 @@
-#include "StageFixture.h"
+#include "tests/stage/StageFixture.h"
 
-#include "TabGroups.h"
-#include "Toggle.h"
-#include "UIScrollView.h"
+#include "client/ui/TabGroups.h"
+#include "client/ui/UIScrollView.h"
+#include "engine/ui/Toggle.h"
 
 using namespace std;
 using namespace Rivu;

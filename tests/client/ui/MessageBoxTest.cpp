@@ -1,4 +1,4 @@
-#include "MessageBox.h"
+#include "client/ui/MessageBox.h"
 #include "WindowFixture.h"
 
 using namespace std;

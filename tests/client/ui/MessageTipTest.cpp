@@ -1,12 +1,12 @@
-#include "MessageTip.h"
+#include "client/ui/MessageTip.h"
 
-#include "App.h"
-#include "Files.h"
-#include "FreePlace.h"
-#include "Popup.h"
-#include "Screen.h"
-#include "Stage.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/ui/FreePlace.h"
+#include "client/ui/Popup.h"
+#include "engine/scene/App.h"
+#include "engine/system/Files.h"
+#include "engine/system/Screen.h"
+#include "tests/stage/Stage.h"
 
 #include <fstream>
 

@@ -1,6 +1,6 @@
-#include "NoticeQueue.h"
-#include "PopUpQueue.h"
+#include "client/ui/NoticeQueue.h"
 #include "WindowFixture.h"
+#include "client/ui/PopUpQueue.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,9 +1,9 @@
-#include "PopUpQueue.h"
-#include "MessageBox.h"
-#include "NoticeQueue.h"
-#include "RewardWindow.h"
-#include "Toast.h"
+#include "client/ui/PopUpQueue.h"
 #include "WindowFixture.h"
+#include "client/rewards/RewardWindow.h"
+#include "client/ui/MessageBox.h"
+#include "client/ui/NoticeQueue.h"
+#include "client/ui/Toast.h"
 
 using namespace std;
 using namespace Rivu;

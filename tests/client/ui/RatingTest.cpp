@@ -1,14 +1,14 @@
-#include "Arrange.h"
-#include "StageFixture.h"
+#include "tests/stage/Arrange.h"
+#include "tests/stage/StageFixture.h"
 
-#include "Me.h"
-#include "NetCenter.h"
-#include "PlayMovie.h"
-#include "Popup.h"
-#include "Rating.h"
-#include "Sandbox.h"
-#include "Sign.h"
-#include "VideoPlayer.h"
+#include "client/fish/gifts/Sign.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "client/ui/PlayMovie.h"
+#include "client/ui/Popup.h"
+#include "client/ui/Rating.h"
+#include "engine/video/VideoPlayer.h"
+#include "sandbox/Sandbox.h"
 
 using namespace std;
 using namespace Rivu;

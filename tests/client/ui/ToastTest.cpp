@@ -1,9 +1,9 @@
-#include "Toast.h"
-#include "MessageTip.h"
-#include "Screen.h"
-#include "Stage.h"
-#include "WindowBase.h"
+#include "client/ui/Toast.h"
 #include "WindowFixture.h"
+#include "client/ui/MessageTip.h"
+#include "client/ui/WindowBase.h"
+#include "engine/system/Screen.h"
+#include "tests/stage/Stage.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "GameLoop.h"
-#include "Input.h"
-#include "Popup.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/session/GameLoop.h"
+#include "client/ui/Popup.h"
+#include "engine/system/Input.h"
 
 namespace Rivu {
 // Notes the answers of windows, and the gains that they release.

@@ -1,8 +1,8 @@
-#include "BundleFiles.h"
-#include "Files.h"
-#include "Sprites.h"
-#include "StageFixture.h"
-#include "TemplateCheck.h"
+#include "engine/assets/BundleFiles.h"
+#include "engine/assets/TemplateCheck.h"
+#include "engine/render/Sprites.h"
+#include "engine/system/Files.h"
+#include "tests/stage/StageFixture.h"
 
 using namespace std;
 

@@ -1,5 +1,5 @@
-#include "Yaml.h"
-#include "Files.h"
+#include "engine/assets/Yaml.h"
+#include "engine/system/Files.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
-#include "JsonFields.h"
+#include "engine/core/JsonFields.h"
 
-#include "Variant.h"
+#include "engine/core/Variant.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
-#include "Maths.h"
-#include "Clock.h"
-#include "DateTime.h"
-#include "Random.h"
-#include "TimeCurve.h"
-#include "TimeZone.h"
+#include "engine/core/Maths.h"
+#include "engine/core/Clock.h"
+#include "engine/core/DateTime.h"
+#include "engine/core/Random.h"
+#include "engine/core/TimeCurve.h"
+#include "tests/stage/TimeZone.h"
 
 using namespace std;
 

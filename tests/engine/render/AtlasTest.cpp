@@ -1,4 +1,4 @@
-#include "Atlas.h"
+#include "engine/render/Atlas.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
-#include "StageFixture.h"
+#include "tests/stage/StageFixture.h"
 
-#include "Camera.h"
-#include "Draw.h"
-#include "MeshRenderer.h"
-#include "Sprites.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Draw.h"
+#include "engine/render/Sprites.h"
+#include "engine/ui/MeshRenderer.h"
 
 using namespace std;
 

@@ -1,5 +1,5 @@
-#include "DirtyTiles.h"
-#include "Texture.h"
+#include "engine/render/DirtyTiles.h"
+#include "engine/render/Texture.h"
 
 #include <gtest/gtest.h>
 

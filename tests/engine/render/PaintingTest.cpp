@@ -1,8 +1,8 @@
-#include "Atlas.h"
-#include "Background.h"
-#include "Files.h"
-#include "Screen.h"
-#include "Sprites.h"
+#include "engine/core/Background.h"
+#include "engine/render/Atlas.h"
+#include "engine/render/Sprites.h"
+#include "engine/system/Files.h"
+#include "engine/system/Screen.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
-#include "Sprites.h"
-#include "Files.h"
-#include "Pixels.h"
-#include "Threads.h"
+#include "engine/render/Sprites.h"
+#include "engine/render/Pixels.h"
+#include "engine/system/Files.h"
+#include "tests/stage/Threads.h"
 
 #include <gdk-pixbuf/gdk-pixbuf.h>
 #include <gtest/gtest.h>

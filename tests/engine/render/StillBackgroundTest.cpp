@@ -1,4 +1,4 @@
-#include "StillBackground.h"
+#include "engine/render/StillBackground.h"
 
 #include <gtest/gtest.h>
 

@@ -1,10 +1,10 @@
-#include "Window.h"
+#include "engine/render/Window.h"
 
-#include "Atlas.h"
-#include "Input.h"
-#include "Screen.h"
-#include "Sprites.h"
-#include "Time.h"
+#include "engine/render/Atlas.h"
+#include "engine/render/Sprites.h"
+#include "engine/scene/Time.h"
+#include "engine/system/Input.h"
+#include "engine/system/Screen.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>

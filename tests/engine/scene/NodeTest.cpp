@@ -1,6 +1,6 @@
-#include "App.h"
-#include "Component.h"
-#include "Templates.h"
+#include "engine/assets/Templates.h"
+#include "engine/scene/App.h"
+#include "engine/scene/Component.h"
 
 using namespace std;
 

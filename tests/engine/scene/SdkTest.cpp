@@ -1,7 +1,7 @@
-#include "Sdk.h"
-#include "App.h"
-#include "Component.h"
-#include "Screen.h"
+#include "engine/system/Sdk.h"
+#include "engine/scene/App.h"
+#include "engine/scene/Component.h"
+#include "engine/system/Screen.h"
 
 using namespace std;
 

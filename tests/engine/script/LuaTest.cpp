@@ -1,8 +1,8 @@
-#include "LuaState.h"
+#include "engine/script/LuaState.h"
 
-#include "Component.h"
-#include "Texts.h"
-#include "Ui.h"
+#include "engine/core/Texts.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Ui.h"
 
 #include <lua.hpp>
 #include <random>

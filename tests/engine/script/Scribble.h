@@ -1,7 +1,7 @@
 // Takes any text as a template script: the script may fail, but must do no harm.
 #pragma once
 
-#include "Parser.h"
+#include "engine/script/Parser.h"
 
 inline void RunScribble(const Text &text)
 {

@@ -1,5 +1,5 @@
-#include "Http.h"
-#include "Files.h"
+#include "engine/system/Http.h"
+#include "engine/system/Files.h"
 
 #include <arpa/inet.h>
 #include <future>

@@ -1,5 +1,5 @@
-#include "Settings.h"
-#include "Files.h"
+#include "engine/system/Settings.h"
+#include "engine/system/Files.h"
 
 #include <sys/stat.h>
 #include <unistd.h>

@@ -1,8 +1,8 @@
-#include "App.h"
-#include "Background.h"
-#include "Files.h"
-#include "Graphic.h"
-#include "VideoPlayer.h"
+#include "engine/core/Background.h"
+#include "engine/scene/App.h"
+#include "engine/system/Files.h"
+#include "engine/ui/Graphic.h"
+#include "engine/video/VideoPlayer.h"
 
 using namespace std;
 

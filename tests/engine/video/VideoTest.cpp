@@ -1,7 +1,7 @@
-#include "StageFixture.h"
+#include "tests/stage/StageFixture.h"
 
-#include "Files.h"
-#include "VideoPlayer.h"
+#include "engine/system/Files.h"
+#include "engine/video/VideoPlayer.h"
 
 using namespace std;
 

@@ -1,12 +1,12 @@
-#include "SandboxProcess.h"
-#include "Account.h"
-#include "Arrange.h"
-#include "Files.h"
-#include "Http.h"
-#include "Me.h"
-#include "NetCenter.h"
-#include "Random.h"
-#include "Time.h"
+#include "sandbox/servers/SandboxProcess.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "engine/core/Random.h"
+#include "engine/scene/Time.h"
+#include "engine/system/Files.h"
+#include "engine/system/Http.h"
+#include "sandbox/Account.h"
+#include "tests/stage/Arrange.h"
 
 #include <csignal>
 #include <sys/wait.h>

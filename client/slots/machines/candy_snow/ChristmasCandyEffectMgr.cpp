@@ -1,8 +1,8 @@
 #include "ChristmasCandyEffectMgr.h"
 
 #include "ChristmasModel.h"
-#include "Random.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 // The candies above the reels of Candy Snow are mere decoration: each result brings new ones, and free games bring more.
 #pragma once
 
-#include "Component.h"
-#include "Slots.h"
+#include "client/slots/shared/Slots.h"
+#include "engine/scene/Component.h"
 
 namespace NS_CHRISTMAS {
 using namespace NS_SLOTS;

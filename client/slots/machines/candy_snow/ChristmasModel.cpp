@@ -1,6 +1,6 @@
 #include "ChristmasModel.h"
 
-#include "EventCenter.h"
+#include "client/core/EventCenter.h"
 
 using namespace std;
 

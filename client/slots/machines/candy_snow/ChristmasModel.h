@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ChristmasDefine.h"
-#include "LineModel.h"
+#include "client/slots/lines/LineModel.h"
 
 namespace NS_CHRISTMAS {
 // Candy Snow's own data: the candies above the reels, and the wild reels.

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "ChristmasCandyEffectMgr.h"
-#include "LineEffectMgr.h"
-#include "ReelGame.h"
+#include "client/slots/framework/ReelGame.h"
+#include "client/slots/lines/LineEffectMgr.h"
 
 namespace NS_CHRISTMAS {
 class ChristmasNormalSymbol : public ReelSymbol {};

@@ -1,8 +1,8 @@
 // The windows between Candy Snow's games, and the star that covers the change of games.
 #pragma once
 
-#include "SlotsActionWindow.h"
-#include "SlotsGameRule.h"
+#include "client/slots/framework/SlotsActionWindow.h"
+#include "client/slots/framework/SlotsGameRule.h"
 
 namespace NS_CHRISTMAS {
 using namespace NS_SLOTS;

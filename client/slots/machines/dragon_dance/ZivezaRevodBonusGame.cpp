@@ -1,14 +1,14 @@
 #include "ZivezaRevodBonusGame.h"
 
-#include "Popup.h"
-#include "Random.h"
-#include "SlotsActionMgr.h"
-#include "SlotsEffect.h"
-#include "SlotsGameUITotalWin.h"
-#include "SlotsWinActionsHandler.h"
-#include "Tween.h"
-#include "View.h"
 #include "ZivezaRevodModel.h"
+#include "client/View.h"
+#include "client/slots/framework/SlotsActionMgr.h"
+#include "client/slots/framework/SlotsEffect.h"
+#include "client/slots/framework/SlotsGameUITotalWin.h"
+#include "client/slots/framework/SlotsWinActionsHandler.h"
+#include "client/ui/Popup.h"
+#include "engine/anim/Tween.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

@@ -2,9 +2,9 @@
 // over. Then the firecrackers go off one by one, and each wins the reward below it.
 #pragma once
 
-#include "Animator.h"
-#include "HoldGame.h"
-#include "RewardPlate.h"
+#include "client/slots/framework/HoldGame.h"
+#include "client/slots/framework/RewardPlate.h"
+#include "engine/anim/Animator.h"
 
 namespace NS_DRAGON_DANCE {
 using namespace NS_SLOTS;

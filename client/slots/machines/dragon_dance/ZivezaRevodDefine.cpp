@@ -1,6 +1,6 @@
 #include "ZivezaRevodDefine.h"
 
-#include "MachineModel.h"
+#include "client/slots/framework/MachineModel.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #include "ZivezaRevodEffectMgr.h"
 
-#include "View.h"
+#include "client/View.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 // Win effects of Dragon Dance. Paylines run behind the winning symbols, whose cells have a golden frame.
 #pragma once
 
-#include "LineEffectMgr.h"
+#include "client/slots/lines/LineEffectMgr.h"
 
 namespace NS_DRAGON_DANCE {
 using namespace NS_SLOTS;

@@ -1,9 +1,9 @@
 // Dragon Dance's own data: ten firecrackers, and the strip of rewards below them.
 #pragma once
 
-#include "LineModel.h"
-#include "MachineRules.h"
 #include "ZivezaRevodDefine.h"
+#include "client/core/MachineRules.h"
+#include "client/slots/lines/LineModel.h"
 
 namespace NS_DRAGON_DANCE {
 // The hold game, which catches firecrackers.

@@ -1,7 +1,7 @@
 #include "VadudodAvuzDefine.h"
 
-#include "MachineModel.h"
-#include "Random.h"
+#include "client/slots/framework/MachineModel.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

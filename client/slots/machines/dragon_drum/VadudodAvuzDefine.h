@@ -1,6 +1,6 @@
 #pragma once
 
-#include "SlotsGameTypes.h"
+#include "client/slots/framework/SlotsGameTypes.h"
 
 namespace NS_FORTUNE_DRUM {
 using namespace NS_SLOTS;

@@ -1,7 +1,7 @@
 #include "VadudodAvuzGameView.h"
 
-#include "SlotsGameView.h"
-#include "SlotsWinActionsHandler.h"
+#include "client/slots/framework/SlotsGameView.h"
+#include "client/slots/framework/SlotsWinActionsHandler.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #include "VadudodAvuzModel.h"
 
-#include "EventCenter.h"
-#include "Random.h"
+#include "client/core/EventCenter.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

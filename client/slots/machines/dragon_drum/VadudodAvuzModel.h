@@ -1,7 +1,7 @@
 #pragma once
 
-#include "LineModel.h"
 #include "VadudodAvuzDefine.h"
+#include "client/slots/lines/LineModel.h"
 
 namespace NS_FORTUNE_DRUM {
 // Dragon Drum's own data: a reward above each reel, which a reel full of wilds and drums wins.

@@ -1,10 +1,10 @@
 #include "VadudodAvuzNormalGame.h"
 
-#include "MessageTip.h"
-#include "Popup.h"
 #include "VadudodAvuzModel.h"
 #include "VadudodAvuzSymbols.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/ui/MessageTip.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

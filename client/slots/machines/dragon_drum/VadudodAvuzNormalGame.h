@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Hurry.h"
-#include "ReelGame.h"
-#include "SlotsBounceController.h"
+#include "client/slots/framework/Hurry.h"
+#include "client/slots/framework/ReelGame.h"
+#include "client/slots/framework/SlotsBounceController.h"
 
 namespace NS_FORTUNE_DRUM {
 using namespace NS_SLOTS;

@@ -1,9 +1,9 @@
 // The cells of Dragon Drum's reels, and the rewards above them.
 #pragma once
 
-#include "Animator.h"
-#include "LineEffectMgr.h"
-#include "RewardPlate.h"
+#include "client/slots/framework/RewardPlate.h"
+#include "client/slots/lines/LineEffectMgr.h"
+#include "engine/anim/Animator.h"
 
 namespace NS_FORTUNE_DRUM {
 using namespace NS_SLOTS;

@@ -1,9 +1,9 @@
 #include "VadudodAvuzWheelGame.h"
 
-#include "Random.h"
-#include "Tween.h"
 #include "VadudodAvuzModel.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/anim/Tween.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "WheelGame.h"
+#include "client/slots/framework/WheelGame.h"
 
 namespace NS_FORTUNE_DRUM {
 using namespace NS_SLOTS;

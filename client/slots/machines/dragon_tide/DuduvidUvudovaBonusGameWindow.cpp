@@ -1,7 +1,7 @@
 #include "DuduvidUvudovaBonusGameWindow.h"
 
 #include "DuduvidUvudovaModel.h"
-#include "View.h"
+#include "client/View.h"
 
 using namespace std;
 

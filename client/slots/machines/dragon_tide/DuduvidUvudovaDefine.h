@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Random.h"
-#include "Slots.h"
+#include "client/slots/shared/Slots.h"
+#include "engine/core/Random.h"
 
 namespace NS_SLOTS {
 // Symbol codes and events of Dragon Tide.

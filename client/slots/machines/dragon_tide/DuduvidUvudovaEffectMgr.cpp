@@ -1,8 +1,8 @@
 #include "DuduvidUvudovaEffectMgr.h"
 
 #include "DuduvidUvudovaDefine.h"
-#include "Skeleton.h"
-#include "View.h"
+#include "client/View.h"
+#include "engine/anim/Skeleton.h"
 
 using namespace std;
 

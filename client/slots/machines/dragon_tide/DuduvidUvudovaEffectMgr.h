@@ -1,6 +1,6 @@
 #pragma once
 
-#include "WaysEffectMgr.h"
+#include "client/slots/ways/WaysEffectMgr.h"
 
 namespace NS_SLOTS {
 // Win effects of Dragon Tide. Creatures swim, and winning dragons show their multiplier.

@@ -1,8 +1,8 @@
 #include "DuduvidUvudovaFreeChooseWindow.h"
 
 #include "DuduvidUvudovaModel.h"
-#include "SlotsEffect.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/slots/framework/SlotsEffect.h"
 
 namespace NS_SLOTS {
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "DuduvidUvudovaModel.h"
-#include "SlotsGameTypes.h"
-#include "WaysGameView.h"
+#include "client/slots/framework/SlotsGameTypes.h"
+#include "client/slots/ways/WaysGameView.h"
 
 namespace NS_SLOTS {
 // Dragon Tide as a whole: three pearls bring free games that the player chooses, six coins the hold game.

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "DuduvidUvudovaDefine.h"
-#include "MachineRules.h"
-#include "WaysModel.h"
+#include "client/core/MachineRules.h"
+#include "client/slots/ways/WaysModel.h"
 
 namespace NS_SLOTS {
 // Dragon Tide's own data: coins with an amount, and free games whose wilds have a multiplier.

@@ -1,8 +1,8 @@
 #include "DuduvidUvudovaNormalGameWindow.h"
 
 #include "DuduvidUvudovaModel.h"
-#include "SlotsBarEvents.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/slots/framework/SlotsBarEvents.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #include "DuduvidUvudovaSymbol.h"
 
 #include "DuduvidUvudovaDefine.h"
-#include "View.h"
+#include "client/View.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ReelSymbol.h"
+#include "client/slots/framework/ReelSymbol.h"
 
 namespace NS_SLOTS {
 // A symbol of Dragon Tide. Coins differ only in their amount, wilds only in their multiplier.

@@ -1,8 +1,8 @@
 // The windows between Dragon Tide's games.
 #pragma once
 
-#include "SlotsActionWindow.h"
-#include "SlotsGameRule.h"
+#include "client/slots/framework/SlotsActionWindow.h"
+#include "client/slots/framework/SlotsGameRule.h"
 
 namespace NS_SLOTS {
 // Shows the number of free games, and the multipliers of their wilds.

@@ -1,7 +1,7 @@
 #include "LightningEffectMgr.h"
 
-#include "SlotsEffect.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/slots/framework/SlotsEffect.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "ReelSymbol.h"
-#include "SlotsController.h"
-#include "SlotsEffect.h"
+#include "client/slots/framework/ReelSymbol.h"
+#include "client/slots/framework/SlotsController.h"
+#include "client/slots/framework/SlotsEffect.h"
 
 namespace NS_SLOTS {
 // The lightning of one coin: a frame while it waits, a flash and a bolt when it is paid.

@@ -1,8 +1,8 @@
 #include "ViroBonusGame.h"
 
-#include "SlotsEffect.h"
-#include "View.h"
 #include "ViroModel.h"
+#include "client/View.h"
+#include "client/slots/framework/SlotsEffect.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #include "ViroEffectMgr.h"
 
-#include "Slots.h"
 #include "ViroDefine.h"
+#include "client/slots/shared/Slots.h"
 
 using namespace std;
 

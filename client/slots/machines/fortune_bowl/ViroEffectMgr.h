@@ -1,6 +1,6 @@
 #pragma once
 
-#include "WinEffects.h"
+#include "client/slots/framework/WinEffects.h"
 
 namespace NS_SLOTS {
 // Win effects of Fortune Bowl: masks turn their faces, lanterns swing, purses open.

@@ -1,9 +1,9 @@
 #include "ViroFreeGame.h"
 
-#include "SlotsActionMgr.h"
-#include "Tween.h"
-#include "View.h"
 #include "ViroModel.h"
+#include "client/View.h"
+#include "client/slots/framework/SlotsActionMgr.h"
+#include "engine/anim/Tween.h"
 
 using namespace std;
 

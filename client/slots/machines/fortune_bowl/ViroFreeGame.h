@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ReelGame.h"
-#include "RollingNumber.h"
+#include "client/slots/framework/ReelGame.h"
+#include "client/ui/RollingNumber.h"
 
 namespace NS_SLOTS {
 // The free games of Fortune Bowl. The numbers of the purses fly to two counters above the reels.

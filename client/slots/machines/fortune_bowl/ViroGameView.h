@@ -1,8 +1,8 @@
 #pragma once
 
-#include "SlotsGameTypes.h"
 #include "ViroModel.h"
-#include "WaysGameView.h"
+#include "client/slots/framework/SlotsGameTypes.h"
+#include "client/slots/ways/WaysGameView.h"
 
 namespace NS_SLOTS {
 // Fortune Bowl as a whole: six purses lower a curtain before the choice between two games, wilds fill a bowl that hides jackpots.

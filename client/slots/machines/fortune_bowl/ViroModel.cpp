@@ -1,6 +1,6 @@
 #include "ViroModel.h"
 
-#include "SlotsGameTypes.h"
+#include "client/slots/framework/SlotsGameTypes.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "MachineRules.h"
 #include "ViroSpinModel.h"
+#include "client/core/MachineRules.h"
 
 namespace NS_SLOTS {
 // The features of Fortune Bowl, and the numbers that they have collected.

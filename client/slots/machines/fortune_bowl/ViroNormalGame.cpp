@@ -1,8 +1,8 @@
 #include "ViroNormalGame.h"
 
-#include "SlotsBarEvents.h"
-#include "View.h"
 #include "ViroModel.h"
+#include "client/View.h"
+#include "client/slots/framework/SlotsBarEvents.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #include "ViroSpinModel.h"
 
-#include "Random.h"
-#include "SlotsGameTypes.h"
+#include "client/slots/framework/SlotsGameTypes.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ViroDefine.h"
-#include "WaysModel.h"
+#include "client/slots/ways/WaysModel.h"
 
 namespace NS_SLOTS {
 class ViroModel;

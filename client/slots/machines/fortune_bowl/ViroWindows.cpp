@@ -1,9 +1,9 @@
 #include "ViroWindows.h"
 
-#include "Numbers.h"
-#include "Popup.h"
-#include "View.h"
 #include "ViroModel.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 // The curtain between the games of Fortune Bowl, and the windows before it.
 #pragma once
 
-#include "FortuneGame.h"
-#include "FreeChooser.h"
-#include "SlotsGameRule.h"
+#include "client/slots/framework/FreeChooser.h"
+#include "client/slots/framework/SlotsGameRule.h"
+#include "client/slots/ways/FortuneGame.h"
 
 namespace NS_SLOTS {
 // The games change behind the curtain. It opens by itself, unless the player has to choose a game first.

@@ -1,9 +1,9 @@
 #include "VudozOdiduduAudio.h"
 
-#include "SlotsAudio.h"
-#include "View.h"
-#include "VolumeSettings.h"
 #include "VudozOdiduduModel.h"
+#include "client/View.h"
+#include "client/sound/SlotsAudio.h"
+#include "client/sound/VolumeSettings.h"
 
 using namespace std;
 

@@ -2,8 +2,8 @@
 // for the normal game, one for the free games, which speed up; the game enables the right one.
 #pragma once
 
-#include "Component.h"
-#include "Tween.h"
+#include "engine/anim/Tween.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // The music of the normal game.

@@ -1,7 +1,7 @@
 #include "VudozOdiduduEffectMgr.h"
 
-#include "View.h"
 #include "VudozOdiduduDefine.h"
+#include "client/View.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "WaysEffectMgr.h"
+#include "client/slots/ways/WaysEffectMgr.h"
 
 namespace NS_SLOTS {
 // Win effects of Fruit Stand. Each symbol has its own animation, and all others become dark.

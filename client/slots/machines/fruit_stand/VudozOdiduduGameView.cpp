@@ -1,6 +1,6 @@
 #include "VudozOdiduduGameView.h"
 
-#include "EventCenter.h"
+#include "client/core/EventCenter.h"
 
 namespace NS_SLOTS {
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "SlotsGameTypes.h"
 #include "VudozOdiduduModel.h"
-#include "WaysGameView.h"
+#include "client/slots/framework/SlotsGameTypes.h"
+#include "client/slots/ways/WaysGameView.h"
 
 namespace NS_SLOTS {
 // Fruit Stand as a whole: fruit on 243 ways, and free games when a star stands on every reel.

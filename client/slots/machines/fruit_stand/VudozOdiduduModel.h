@@ -1,7 +1,7 @@
 #pragma once
 
 #include "VudozOdiduduDefine.h"
-#include "WaysModel.h"
+#include "client/slots/ways/WaysModel.h"
 
 namespace NS_SLOTS {
 // Fruit Stand's own data: a star on every reel wins free games, whose multiplier rises with each game.

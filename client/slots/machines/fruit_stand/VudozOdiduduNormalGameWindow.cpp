@@ -1,9 +1,9 @@
 #include "VudozOdiduduNormalGameWindow.h"
 
-#include "Popup.h"
-#include "View.h"
 #include "VudozOdiduduEffectMgr.h"
 #include "VudozOdiduduModel.h"
+#include "client/View.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

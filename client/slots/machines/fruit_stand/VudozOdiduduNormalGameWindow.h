@@ -1,8 +1,8 @@
 #pragma once
 
-#include "ReelGame.h"
-#include "SlotsGameTypes.h"
 #include "VudozOdiduduAudio.h"
+#include "client/slots/framework/ReelGame.h"
+#include "client/slots/framework/SlotsGameTypes.h"
 
 namespace NS_SLOTS {
 class VudozOdiduduSymbol : public ReelSymbol {};

@@ -1,7 +1,7 @@
 #include "VudozOdiduduWindows.h"
 
-#include "View.h"
 #include "VudozOdiduduModel.h"
+#include "client/View.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 // The windows between Fruit Stand's games.
 #pragma once
 
-#include "SlotsActionWindow.h"
-#include "SlotsGameRule.h"
+#include "client/slots/framework/SlotsActionWindow.h"
+#include "client/slots/framework/SlotsGameRule.h"
 
 namespace NS_SLOTS {
 // Shows the number of free games, and by how much the multiplier rises with each.

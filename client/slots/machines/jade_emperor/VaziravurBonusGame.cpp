@@ -1,7 +1,7 @@
 #include "VaziravurBonusGame.h"
 
 #include "VaziravurModel.h"
-#include "View.h"
+#include "client/View.h"
 
 using namespace std;
 

@@ -1,10 +1,10 @@
 // Jade Emperor's fifteen reels that hold their coins. If won in free games, the big symbol stays and the six outer reels turn.
 #pragma once
 
-#include "HoldGame.h"
-#include "SlotsEffect.h"
 #include "VaziravurModel.h"
 #include "VaziravurSymbol.h"
+#include "client/slots/framework/HoldGame.h"
+#include "client/slots/framework/SlotsEffect.h"
 
 namespace NS_VAZIRAVUR {
 // Shows the spins left above the reels, and at the end the worth of the coins, with a bolt from each coin.

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "LineGameView.h"
-#include "SlotsGameTypes.h"
 #include "VaziravurModel.h"
+#include "client/slots/framework/SlotsGameTypes.h"
+#include "client/slots/lines/LineGameView.h"
 
 namespace NS_VAZIRAVUR {
 // Jade Emperor as a whole: three gates bring free games, six coins the hold game.

@@ -1,6 +1,6 @@
 #include "VaziravurModel.h"
 
-#include "Random.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

@@ -1,8 +1,8 @@
 // Jade Emperor's own data: coins with an amount, and wilds that smile when they stand above each other.
 #pragma once
 
-#include "LineModel.h"
-#include "MachineRules.h"
+#include "client/core/MachineRules.h"
+#include "client/slots/lines/LineModel.h"
 
 namespace NS_VAZIRAVUR {
 using namespace NS_SLOTS;

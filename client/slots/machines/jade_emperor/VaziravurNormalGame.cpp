@@ -1,9 +1,9 @@
 #include "VaziravurNormalGame.h"
 
-#include "Popup.h"
 #include "VaziravurModel.h"
 #include "VaziravurSymbol.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 

@@ -1,10 +1,10 @@
 // The reels of Jade Emperor, with smiling wilds. In free games the three reels in the middle are one.
 #pragma once
 
-#include "LineEffectMgr.h"
-#include "ReelGame.h"
-#include "SlotsRollConfig.h"
 #include "VaziravurModel.h"
+#include "client/slots/framework/ReelGame.h"
+#include "client/slots/framework/SlotsRollConfig.h"
+#include "client/slots/lines/LineEffectMgr.h"
 
 namespace NS_VAZIRAVUR {
 // The reels of the three games, as templates name them.

@@ -1,6 +1,6 @@
 #include "VaziravurWindows.h"
 
-#include "View.h"
+#include "client/View.h"
 
 namespace NS_VAZIRAVUR {
 void VaziravurSettlementFree::OnStart()

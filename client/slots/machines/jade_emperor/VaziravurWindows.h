@@ -1,8 +1,8 @@
 // The windows between Jade Emperor's games.
 #pragma once
 
-#include "SlotsActionWindow.h"
-#include "SlotsGameRule.h"
+#include "client/slots/framework/SlotsActionWindow.h"
+#include "client/slots/framework/SlotsGameRule.h"
 
 namespace NS_VAZIRAVUR {
 using namespace NS_SLOTS;

@@ -1,6 +1,6 @@
 #include "RezivivEdodDefine.h"
 
-#include "MachineModel.h"
+#include "client/slots/framework/MachineModel.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #include "RezivivEdodEffectMgr.h"
 
 #include "RezivivEdodDefine.h"
-#include "View.h"
+#include "client/View.h"
 
 using namespace std;
 

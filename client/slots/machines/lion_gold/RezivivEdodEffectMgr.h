@@ -1,6 +1,6 @@
 #pragma once
 
-#include "LineEffectMgr.h"
+#include "client/slots/lines/LineEffectMgr.h"
 
 namespace NS_FORTUNE_WILD {
 using namespace NS_SLOTS;

@@ -1,9 +1,9 @@
 #include "RezivivEdodGameTip.h"
 
-#include "MachineRules.h"
-#include "Numbers.h"
 #include "RezivivEdodModel.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/MachineRules.h"
+#include "client/core/Numbers.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Component.h"
-#include "Slots.h"
+#include "client/slots/shared/Slots.h"
+#include "engine/scene/Component.h"
 
 namespace NS_FORTUNE_WILD {
 using namespace NS_SLOTS;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ReelSymbol.h"
+#include "client/slots/framework/ReelSymbol.h"
 
 namespace NS_FORTUNE_WILD {
 using namespace NS_SLOTS;

@@ -1,9 +1,9 @@
 #include "RezivivEdodWindows.h"
 
-#include "MachineRules.h"
 #include "RezivivEdodModel.h"
-#include "UILocalize.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/MachineRules.h"
+#include "client/tables/UILocalize.h"
 
 namespace NS_FORTUNE_WILD {
 void RezivivEdodTransToFreeGame::OnStart()

@@ -1,9 +1,9 @@
 // The windows between Lion Gold's games.
 #pragma once
 
-#include "MachineJackpots.h"
-#include "SlotsActionWindow.h"
-#include "SlotsGameRule.h"
+#include "client/slots/framework/MachineJackpots.h"
+#include "client/slots/framework/SlotsActionWindow.h"
+#include "client/slots/framework/SlotsGameRule.h"
 
 namespace NS_FORTUNE_WILD {
 using namespace NS_SLOTS;

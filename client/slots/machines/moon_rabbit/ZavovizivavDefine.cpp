@@ -1,6 +1,6 @@
 #include "ZavovizivavDefine.h"
 
-#include "MachineModel.h"
+#include "client/slots/framework/MachineModel.h"
 
 using namespace std;
 

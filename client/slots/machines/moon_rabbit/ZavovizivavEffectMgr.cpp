@@ -1,7 +1,7 @@
 #include "ZavovizivavEffectMgr.h"
 
-#include "Slots.h"
 #include "ZavovizivavDefine.h"
+#include "client/slots/shared/Slots.h"
 
 using namespace std;
 

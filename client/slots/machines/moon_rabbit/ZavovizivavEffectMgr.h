@@ -1,6 +1,6 @@
 #pragma once
 
-#include "WinEffects.h"
+#include "client/slots/framework/WinEffects.h"
 
 namespace NS_SLOTS {
 // Win effects of Moon Rabbit: the hare hops, the teapot pours, letters ride on clouds.

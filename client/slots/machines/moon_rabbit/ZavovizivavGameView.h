@@ -1,8 +1,8 @@
 #pragma once
 
-#include "SlotsGameTypes.h"
-#include "WaysGameView.h"
 #include "ZavovizivavModel.h"
+#include "client/slots/framework/SlotsGameTypes.h"
+#include "client/slots/ways/WaysGameView.h"
 
 namespace NS_SLOTS {
 // Moon Rabbit as a whole: moons bring free games that the player chooses, a full bowl the fortune game.

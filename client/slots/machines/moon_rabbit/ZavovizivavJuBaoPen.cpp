@@ -1,11 +1,11 @@
 #include "ZavovizivavJuBaoPen.h"
 
-#include "SlotsActionMgr.h"
-#include "SlotsBarEvents.h"
-#include "SlotsEffect.h"
-#include "Tween.h"
-#include "View.h"
 #include "ZavovizivavModel.h"
+#include "client/View.h"
+#include "client/slots/framework/SlotsActionMgr.h"
+#include "client/slots/framework/SlotsBarEvents.h"
+#include "client/slots/framework/SlotsEffect.h"
+#include "engine/anim/Tween.h"
 
 using namespace std;
 

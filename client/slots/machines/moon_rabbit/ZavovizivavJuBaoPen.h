@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // The bowl above the reels of Moon Rabbit. Wilds fill it with coins over many spins; when the server says so, it overflows, and

@@ -1,7 +1,7 @@
 #include "ZavovizivavModel.h"
 
-#include "Me.h"
-#include "Settings.h"
+#include "client/player/Me.h"
+#include "engine/system/Settings.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "WaysModel.h"
 #include "ZavovizivavDefine.h"
+#include "client/slots/ways/WaysModel.h"
 
 namespace NS_SLOTS {
 // Moon Rabbit's own data: moons that count from the left without a gap, higher reels in free games, and a bowl that collects wilds.

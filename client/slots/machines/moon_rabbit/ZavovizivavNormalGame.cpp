@@ -1,8 +1,8 @@
 #include "ZavovizivavNormalGame.h"
 
-#include "Numbers.h"
-#include "View.h"
 #include "ZavovizivavModel.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
 
 using namespace std;
 

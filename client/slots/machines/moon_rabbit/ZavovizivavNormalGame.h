@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ReelGame.h"
 #include "ZavovizivavJuBaoPen.h"
+#include "client/slots/framework/ReelGame.h"
 
 namespace NS_SLOTS {
 class ZavovizivavNormalSymbol : public ReelSymbol {};

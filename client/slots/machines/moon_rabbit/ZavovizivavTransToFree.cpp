@@ -1,8 +1,8 @@
 #include "ZavovizivavTransToFree.h"
 
-#include "SlotsMsgFactory.h"
-#include "View.h"
 #include "ZavovizivavModel.h"
+#include "client/View.h"
+#include "client/slots/shared/SlotsMsgFactory.h"
 
 namespace NS_SLOTS {
 namespace {

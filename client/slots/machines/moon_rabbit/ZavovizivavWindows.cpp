@@ -1,7 +1,7 @@
 #include "ZavovizivavWindows.h"
 
-#include "View.h"
 #include "ZavovizivavModel.h"
+#include "client/View.h"
 
 namespace NS_SLOTS {
 void ZavovizivavFortuneGame::OnStart()

@@ -1,9 +1,9 @@
 // The windows between Moon Rabbit's games, and those that cover the change of games.
 #pragma once
 
-#include "FortuneGame.h"
-#include "SlotsActionWindow.h"
-#include "SlotsGameRule.h"
+#include "client/slots/framework/SlotsActionWindow.h"
+#include "client/slots/framework/SlotsGameRule.h"
+#include "client/slots/ways/FortuneGame.h"
 
 namespace NS_SLOTS {
 // The fortune game empties the bowl.

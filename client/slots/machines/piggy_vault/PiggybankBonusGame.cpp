@@ -1,10 +1,10 @@
 #include "PiggybankBonusGame.h"
 
 #include "PiggybankRewardView.h"
-#include "Random.h"
-#include "SlotsActionMgr.h"
-#include "SlotsEffect.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/slots/framework/SlotsActionMgr.h"
+#include "client/slots/framework/SlotsEffect.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

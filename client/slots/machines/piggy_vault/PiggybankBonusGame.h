@@ -1,9 +1,9 @@
 // Piggy Vault's fifteen reels that hold their pigs. Adjacent pigs merge into larger ones; at the end each pig bursts and shows its prize.
 #pragma once
 
-#include "HoldGame.h"
 #include "PiggybankEffects.h"
 #include "PiggybankModel.h"
+#include "client/slots/framework/HoldGame.h"
 
 namespace NS_PIGGYBANK {
 // A cell of the board.

@@ -1,9 +1,9 @@
 #include "PiggybankEffects.h"
 
-#include "Slots.h"
-#include "SlotsUtils.h"
-#include "Tween.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/slots/framework/SlotsUtils.h"
+#include "client/slots/shared/Slots.h"
+#include "engine/anim/Tween.h"
 
 namespace NS_PIGGYBANK {
 void PiggybankNewPig::Play(const char *state) { node->Get<Animator>()->Play(state); }

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "LineGameView.h"
 #include "PiggybankModel.h"
-#include "SlotsGameTypes.h"
+#include "client/slots/framework/SlotsGameTypes.h"
+#include "client/slots/lines/LineGameView.h"
 
 namespace NS_PIGGYBANK {
 // Piggy Vault as a whole: three banks let the player choose between free games and pigs, six pigs bring their game by themselves.

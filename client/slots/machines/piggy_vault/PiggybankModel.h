@@ -1,8 +1,8 @@
 #pragma once
 
-#include "LineModel.h"
-#include "MachineRules.h"
-#include "SlotsGameTypes.h"
+#include "client/core/MachineRules.h"
+#include "client/slots/framework/SlotsGameTypes.h"
+#include "client/slots/lines/LineModel.h"
 
 namespace NS_PIGGYBANK {
 using namespace NS_SLOTS;

@@ -1,7 +1,7 @@
 #include "PiggybankNormalGame.h"
 
 #include "PiggybankModel.h"
-#include "View.h"
+#include "client/View.h"
 
 using namespace std;
 

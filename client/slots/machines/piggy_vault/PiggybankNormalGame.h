@@ -1,8 +1,8 @@
 #pragma once
 
-#include "LineEffectMgr.h"
 #include "PiggybankEffects.h"
-#include "SlotsRollConfig.h"
+#include "client/slots/framework/SlotsRollConfig.h"
+#include "client/slots/lines/LineEffectMgr.h"
 
 namespace NS_PIGGYBANK {
 // The reels of Piggy Vault. In free games a big wild that shows only a part slides until it covers its reel.

@@ -1,9 +1,9 @@
 #include "PiggybankRewardView.h"
 
-#include "Random.h"
-#include "SlotsEffect.h"
-#include "SlotsUtils.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/slots/framework/SlotsEffect.h"
+#include "client/slots/framework/SlotsUtils.h"
+#include "engine/core/Random.h"
 
 using namespace std;
 

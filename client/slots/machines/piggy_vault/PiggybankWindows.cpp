@@ -1,8 +1,8 @@
 #include "PiggybankWindows.h"
 
 #include "PiggybankModel.h"
-#include "SlotsMsgFactory.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/slots/shared/SlotsMsgFactory.h"
 
 using namespace std;
 

@@ -1,15 +1,15 @@
-#include "ActivityView.h"
+#include "client/fish/activities/ActivityView.h"
 
-#include "ActivityName.h"
-#include "Arrange.h"
-#include "Clock.h"
-#include "Me.h"
-#include "Middle.h"
-#include "NetCenter.h"
-#include "Sandbox.h"
-#include "ServerClock.h"
-#include "Stage.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/core/ServerClock.h"
+#include "client/fish/table/ActivityName.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "client/ui/Middle.h"
+#include "engine/core/Clock.h"
+#include "sandbox/Sandbox.h"
+#include "tests/stage/Arrange.h"
+#include "tests/stage/Stage.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,12 +1,12 @@
-#include "HuntShark.h"
-#include "Arrange.h"
+#include "client/fish/activities/HuntShark.h"
+#include "tests/stage/Arrange.h"
 
-#include "EventCenter.h"
-#include "Raise.h"
-#include "Stage.h"
-#include "UI.h"
-#include "View.h"
-#include "WrappedValue.h"
+#include "client/View.h"
+#include "client/core/EventCenter.h"
+#include "client/core/Raise.h"
+#include "client/core/WrappedValue.h"
+#include "client/ui/UI.h"
+#include "tests/stage/Stage.h"
 
 using namespace std;
 using namespace Rivu;

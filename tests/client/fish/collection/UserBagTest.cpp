@@ -1,12 +1,12 @@
-#include "UserBag.h"
+#include "client/fish/collection/UserBag.h"
 
-#include "GameLoop.h"
-#include "Items.h"
-#include "NetCenter.h"
-#include "Popup.h"
-#include "Sandbox.h"
-#include "Stage.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/net/NetCenter.h"
+#include "client/session/GameLoop.h"
+#include "client/tables/Items.h"
+#include "client/ui/Popup.h"
+#include "sandbox/Sandbox.h"
+#include "tests/stage/Stage.h"
 
 using namespace std;
 using namespace Rivu;

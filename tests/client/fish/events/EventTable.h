@@ -1,7 +1,7 @@
 #pragma once
 
-#include "HandlerPlayerProperty.h"
-#include "QuietTable.h"
+#include "client/player/HandlerPlayerProperty.h"
+#include "tests/stage/QuietTable.h"
 
 namespace Rivu {
 // A table of which a test wants one event.

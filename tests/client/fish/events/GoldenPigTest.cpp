@@ -1,13 +1,13 @@
-#include "GoldenPig.h"
-#include "CannonId.h"
-#include "FishKind.h"
-#include "GoldenPigSlot.h"
-#include "GoldenPigView.h"
-#include "HandlerPlayerProperty.h"
-#include "Numbers.h"
-#include "PigHunt.h"
-#include "PopUpQueue.h"
-#include "QuietTable.h"
+#include "client/fish/events/GoldenPig.h"
+#include "client/core/CannonId.h"
+#include "client/core/FishKind.h"
+#include "client/core/Numbers.h"
+#include "client/fish/events/GoldenPigSlot.h"
+#include "client/fish/events/GoldenPigView.h"
+#include "client/player/HandlerPlayerProperty.h"
+#include "client/ui/PopUpQueue.h"
+#include "sandbox/table/PigHunt.h"
+#include "tests/stage/QuietTable.h"
 
 using namespace std;
 using namespace Rivu;

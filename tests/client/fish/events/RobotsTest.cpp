@@ -1,5 +1,5 @@
-#include "FishKind.h"
-#include "QuietTable.h"
+#include "client/core/FishKind.h"
+#include "tests/stage/QuietTable.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,11 +1,11 @@
 #include "EventTable.h"
-#include "FishKind.h"
-#include "ItemId.h"
-#include "Numbers.h"
-#include "Staging.h"
-#include "TreasureBanners.h"
-#include "TreasureRace.h"
-#include "TreasureTaskPanel.h"
+#include "client/core/FishKind.h"
+#include "client/core/ItemId.h"
+#include "client/core/Numbers.h"
+#include "client/fish/events/TreasureBanners.h"
+#include "client/fish/events/TreasureTaskPanel.h"
+#include "sandbox/Staging.h"
+#include "sandbox/table/TreasureRace.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,15 +1,15 @@
-#include "DailyTask.h"
+#include "client/fish/gifts/DailyTask.h"
 
-#include "DayNotes.h"
-#include "GameLoop.h"
-#include "HandlerPlayerProperty.h"
-#include "NetCenter.h"
-#include "Popup.h"
-#include "Sandbox.h"
-#include "ServerDay.h"
-#include "Stage.h"
-#include "Tasks.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/net/NetCenter.h"
+#include "client/player/HandlerPlayerProperty.h"
+#include "client/session/GameLoop.h"
+#include "client/tables/Tasks.h"
+#include "client/ui/Popup.h"
+#include "sandbox/DayNotes.h"
+#include "sandbox/Sandbox.h"
+#include "sandbox/ServerDay.h"
+#include "tests/stage/Stage.h"
 
 using namespace std;
 using namespace Rivu;

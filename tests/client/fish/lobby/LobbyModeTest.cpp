@@ -1,9 +1,9 @@
-#include "Arrange.h"
-#include "StageFixture.h"
+#include "tests/stage/Arrange.h"
+#include "tests/stage/StageFixture.h"
 
-#include "Asset.h"
-#include "LobbyMode.h"
-#include "Me.h"
+#include "client/assets/Asset.h"
+#include "client/fish/lobby/LobbyMode.h"
+#include "client/player/Me.h"
 
 using namespace std;
 using namespace Rivu;

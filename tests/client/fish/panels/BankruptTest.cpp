@@ -1,5 +1,5 @@
-#include "Bankrupt.h"
-#include "QuietTable.h"
+#include "client/fish/panels/Bankrupt.h"
+#include "tests/stage/QuietTable.h"
 
 using namespace std;
 using namespace Rivu;

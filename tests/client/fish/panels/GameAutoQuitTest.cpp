@@ -1,7 +1,7 @@
-#include "GameAutoQuit.h"
-#include "Me.h"
-#include "QuietTable.h"
-#include "Screen.h"
+#include "client/fish/play/GameAutoQuit.h"
+#include "client/player/Me.h"
+#include "engine/system/Screen.h"
+#include "tests/stage/QuietTable.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,8 +1,8 @@
-#include "GameFishBook.h"
-#include "Popup.h"
-#include "QuietTable.h"
-#include "RoomId.h"
-#include "TabGroups.h"
+#include "client/fish/panels/GameFishBook.h"
+#include "client/core/RoomId.h"
+#include "client/ui/Popup.h"
+#include "client/ui/TabGroups.h"
+#include "tests/stage/QuietTable.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,5 +1,5 @@
-#include "GameUIEmoji.h"
-#include "QuietTable.h"
+#include "client/fish/panels/GameUIEmoji.h"
+#include "tests/stage/QuietTable.h"
 
 using namespace std;
 using namespace Rivu;

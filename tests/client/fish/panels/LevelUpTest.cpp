@@ -1,13 +1,13 @@
-#include "LevelUp.h"
-#include "HandlerPlayerProperty.h"
-#include "MessageTip2.h"
-#include "Position.h"
-#include "QuietTable.h"
-#include "RewardWindow.h"
-#include "SlotsLevelModel.h"
-#include "Threads.h"
-#include "UI_WeaponPanel.h"
-#include "Where.h"
+#include "client/fish/panels/LevelUp.h"
+#include "client/fish/skills/UI_WeaponPanel.h"
+#include "client/fish/table/MessageTip2.h"
+#include "client/fish/table/Position.h"
+#include "client/player/HandlerPlayerProperty.h"
+#include "client/player/Where.h"
+#include "client/rewards/RewardWindow.h"
+#include "client/slots/shared/SlotsLevelModel.h"
+#include "tests/stage/QuietTable.h"
+#include "tests/stage/Threads.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,12 +1,12 @@
-#include "DieReason.h"
-#include "GameUILottery.h"
-#include "GameView.h"
-#include "GameWeaponUpgrade.h"
-#include "NoticeQueue.h"
-#include "QuietTable.h"
-#include "Stage.h"
-#include "TouchEngine.h"
-#include "UI.h"
+#include "client/fish/equipment/GameWeaponUpgrade.h"
+#include "client/fish/panels/GameUILottery.h"
+#include "client/fish/play/TouchEngine.h"
+#include "client/fish/table/DieReason.h"
+#include "client/fish/water/GameView.h"
+#include "client/ui/NoticeQueue.h"
+#include "client/ui/UI.h"
+#include "tests/stage/QuietTable.h"
+#include "tests/stage/Stage.h"
 
 using namespace std;
 using namespace Rivu;

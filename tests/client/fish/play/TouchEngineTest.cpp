@@ -1,14 +1,14 @@
-#include "TouchEngine.h"
+#include "client/fish/play/TouchEngine.h"
 
-#include "App.h"
-#include "Arrange.h"
-#include "Input.h"
-#include "MessageBox.h"
-#include "Popup.h"
-#include "Position.h"
-#include "PressEffects.h"
-#include "QuietTable.h"
-#include "Stage.h"
+#include "client/fish/table/Position.h"
+#include "client/rendering/PressEffects.h"
+#include "client/ui/MessageBox.h"
+#include "client/ui/Popup.h"
+#include "engine/scene/App.h"
+#include "engine/system/Input.h"
+#include "tests/stage/Arrange.h"
+#include "tests/stage/QuietTable.h"
+#include "tests/stage/Stage.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,9 +1,9 @@
-#include "CannonId.h"
 #include "FishTable.h"
-#include "HandlerPlayerProperty.h"
-#include "MessageBox.h"
-#include "PlayerChangeMultiple.h"
-#include "SkillFire.h"
+#include "client/core/CannonId.h"
+#include "client/fish/panels/PlayerChangeMultiple.h"
+#include "client/fish/skills/SkillFire.h"
+#include "client/player/HandlerPlayerProperty.h"
+#include "client/ui/MessageBox.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "App.h"
-#include "Game.h"
-#include "GameLoop.h"
-#include "GameView.h"
-#include "NetCenter.h"
-#include "RoomId.h"
-#include "Staging.h"
-#include "TableServer.h"
+#include "client/core/RoomId.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/water/GameView.h"
+#include "client/net/NetCenter.h"
+#include "client/session/GameLoop.h"
+#include "engine/scene/App.h"
+#include "sandbox/Staging.h"
+#include "sandbox/table/TableServer.h"
 
 namespace Rivu {
 // A table with a server of its own, played without a screen.

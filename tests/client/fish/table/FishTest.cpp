@@ -1,13 +1,13 @@
-#include "CannonId.h"
-#include "DateTime.h"
-#include "DieReason.h"
-#include "Files.h"
-#include "FishKind.h"
 #include "FishTable.h"
-#include "ItemId.h"
-#include "Position.h"
-#include "SkillFire.h"
-#include "Track.h"
+#include "client/core/CannonId.h"
+#include "client/core/FishKind.h"
+#include "client/core/ItemId.h"
+#include "client/fish/skills/SkillFire.h"
+#include "client/fish/table/DieReason.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/Track.h"
+#include "engine/core/DateTime.h"
+#include "engine/system/Files.h"
 
 using namespace std;
 using namespace Rivu;

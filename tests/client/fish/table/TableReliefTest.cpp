@@ -1,8 +1,8 @@
-#include "BenefitView.h"
-#include "Clock.h"
 #include "FishTable.h"
-#include "HandlerPlayerProperty.h"
-#include "SkillFire.h"
+#include "client/fish/panels/BenefitView.h"
+#include "client/fish/skills/SkillFire.h"
+#include "client/player/HandlerPlayerProperty.h"
+#include "engine/core/Clock.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,5 +1,5 @@
-#include "App.h"
-#include "SlotsBounceController.h"
+#include "client/slots/framework/SlotsBounceController.h"
+#include "engine/scene/App.h"
 
 using namespace std;
 using namespace NS_SLOTS;

@@ -1,10 +1,10 @@
-#include "SlotsModel.h"
-#include "Arrange.h"
-#include "EventCenter.h"
-#include "Global.h"
-#include "ScopedValue.h"
-#include "SlotMachinesModel.h"
-#include "SlotsLevelModel.h"
+#include "client/slots/framework/SlotsModel.h"
+#include "client/core/EventCenter.h"
+#include "client/core/Global.h"
+#include "client/slots/hall/SlotMachinesModel.h"
+#include "client/slots/shared/SlotsLevelModel.h"
+#include "tests/stage/Arrange.h"
+#include "tests/stage/ScopedValue.h"
 
 using namespace std;
 

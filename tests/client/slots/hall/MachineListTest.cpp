@@ -1,8 +1,8 @@
-#include "ContentHost.h"
-#include "SlotMachinesModel.h"
+#include "client/slots/hall/SlotMachinesModel.h"
+#include "tests/stage/ContentHost.h"
 
-#include "EventCenter.h"
-#include "NetCenter.h"
+#include "client/core/EventCenter.h"
+#include "client/net/NetCenter.h"
 
 #include <gtest/gtest.h>
 

@@ -1,13 +1,13 @@
-#include "ChristmasCandyEffectMgr.h"
-#include "ChristmasModel.h"
-#include "GameLoop.h"
-#include "MachineNumber.h"
-#include "NetCenter.h"
-#include "ReelSymbol.h"
-#include "RollingNumber.h"
-#include "SlotsController.h"
-#include "SlotsPlayer.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/net/NetCenter.h"
+#include "client/session/GameLoop.h"
+#include "client/slots/framework/ReelSymbol.h"
+#include "client/slots/framework/SlotsController.h"
+#include "client/slots/machines/candy_snow/ChristmasCandyEffectMgr.h"
+#include "client/slots/machines/candy_snow/ChristmasModel.h"
+#include "client/ui/RollingNumber.h"
+#include "sandbox/MachineNumber.h"
+#include "tests/stage/SlotsPlayer.h"
 
 using namespace std;
 using namespace NS_SLOTS;

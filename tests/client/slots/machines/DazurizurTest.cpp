@@ -1,8 +1,8 @@
-#include "GameLoop.h"
-#include "PigDealer.h"
-#include "PiggybankBonusGame.h"
-#include "SlotsPlayer.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/session/GameLoop.h"
+#include "client/slots/machines/piggy_vault/PiggybankBonusGame.h"
+#include "sandbox/slots/PigDealer.h"
+#include "tests/stage/SlotsPlayer.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,12 +1,12 @@
-#include "Arrange.h"
-#include "DuduvidUvudovaModel.h"
-#include "GameLoop.h"
-#include "Popup.h"
-#include "RollingNumber.h"
-#include "SlotsGameTypes.h"
-#include "SlotsPlayer.h"
-#include "Staging.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/session/GameLoop.h"
+#include "client/slots/framework/SlotsGameTypes.h"
+#include "client/slots/machines/dragon_tide/DuduvidUvudovaModel.h"
+#include "client/ui/Popup.h"
+#include "client/ui/RollingNumber.h"
+#include "sandbox/Staging.h"
+#include "tests/stage/Arrange.h"
+#include "tests/stage/SlotsPlayer.h"
 
 using namespace std;
 using namespace NS_SLOTS;

@@ -1,16 +1,16 @@
 // The server decides the odds, but the game shows some of them in advance, and explains them in its rules.
-#include "MachineRules.h"
-#include "Arrange.h"
-#include "Config.h"
-#include "DuduvidUvudovaModel.h"
-#include "Files.h"
-#include "GameLoop.h"
-#include "Numbers.h"
-#include "PiggybankModel.h"
-#include "Popup.h"
-#include "SlotsPlayer.h"
-#include "VaziravurModel.h"
-#include "View.h"
+#include "client/core/MachineRules.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/session/GameLoop.h"
+#include "client/slots/machines/dragon_tide/DuduvidUvudovaModel.h"
+#include "client/slots/machines/jade_emperor/VaziravurModel.h"
+#include "client/slots/machines/piggy_vault/PiggybankModel.h"
+#include "client/tables/Config.h"
+#include "client/ui/Popup.h"
+#include "engine/system/Files.h"
+#include "tests/stage/Arrange.h"
+#include "tests/stage/SlotsPlayer.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,10 +1,10 @@
-#include "Arrange.h"
-#include "GameLoop.h"
-#include "ReelSymbol.h"
-#include "SlotsController.h"
-#include "SlotsPlayer.h"
-#include "VadudodAvuzModel.h"
-#include "View.h"
+#include "client/View.h"
+#include "client/session/GameLoop.h"
+#include "client/slots/framework/ReelSymbol.h"
+#include "client/slots/framework/SlotsController.h"
+#include "client/slots/machines/dragon_drum/VadudodAvuzModel.h"
+#include "tests/stage/Arrange.h"
+#include "tests/stage/SlotsPlayer.h"
 
 using namespace std;
 using namespace NS_SLOTS;

@@ -1,8 +1,8 @@
-#include "App.h"
-#include "Arrange.h"
-#include "GameLoop.h"
-#include "SlotsPlayer.h"
-#include "VaziravurModel.h"
+#include "client/session/GameLoop.h"
+#include "client/slots/machines/jade_emperor/VaziravurModel.h"
+#include "engine/scene/App.h"
+#include "tests/stage/Arrange.h"
+#include "tests/stage/SlotsPlayer.h"
 
 using namespace std;
 using namespace Rivu;

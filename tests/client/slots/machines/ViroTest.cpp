@@ -1,13 +1,13 @@
-#include "FortuneGame.h"
-#include "GameLoop.h"
-#include "SlotsPlayer.h"
-#include "SlotsUtils.h"
-#include "Staging.h"
-#include "View.h"
-#include "ViroBonusGame.h"
-#include "ViroFreeGame.h"
-#include "ViroModel.h"
-#include "ViroNormalGame.h"
+#include "client/View.h"
+#include "client/session/GameLoop.h"
+#include "client/slots/framework/SlotsUtils.h"
+#include "client/slots/machines/fortune_bowl/ViroBonusGame.h"
+#include "client/slots/machines/fortune_bowl/ViroFreeGame.h"
+#include "client/slots/machines/fortune_bowl/ViroModel.h"
+#include "client/slots/machines/fortune_bowl/ViroNormalGame.h"
+#include "client/slots/ways/FortuneGame.h"
+#include "sandbox/Staging.h"
+#include "tests/stage/SlotsPlayer.h"
 
 using namespace std;
 using namespace NS_SLOTS;

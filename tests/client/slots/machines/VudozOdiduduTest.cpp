@@ -1,8 +1,8 @@
-#include "Arrange.h"
-#include "GameLoop.h"
-#include "SlotsPlayer.h"
-#include "View.h"
-#include "VudozOdiduduModel.h"
+#include "client/View.h"
+#include "client/session/GameLoop.h"
+#include "client/slots/machines/fruit_stand/VudozOdiduduModel.h"
+#include "tests/stage/Arrange.h"
+#include "tests/stage/SlotsPlayer.h"
 
 using namespace std;
 using namespace NS_SLOTS;

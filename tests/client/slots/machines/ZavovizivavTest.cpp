@@ -1,9 +1,9 @@
-#include "Arrange.h"
-#include "FortuneGame.h"
-#include "GameLoop.h"
-#include "SlotsPlayer.h"
-#include "View.h"
-#include "ZavovizivavModel.h"
+#include "client/View.h"
+#include "client/session/GameLoop.h"
+#include "client/slots/machines/moon_rabbit/ZavovizivavModel.h"
+#include "client/slots/ways/FortuneGame.h"
+#include "tests/stage/Arrange.h"
+#include "tests/stage/SlotsPlayer.h"
 
 using namespace std;
 using namespace NS_SLOTS;

@@ -1,9 +1,9 @@
 // The place of the new players' quest beside the reels.
-#include "GameLoop.h"
-#include "Popup.h"
-#include "SlotsPlayer.h"
-#include "View.h"
-#include "WindowBase.h"
+#include "client/View.h"
+#include "client/session/GameLoop.h"
+#include "client/ui/Popup.h"
+#include "client/ui/WindowBase.h"
+#include "tests/stage/SlotsPlayer.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,9 +1,9 @@
 // Rewards for the tasks of the new players' guide, with a lost or refusing server.
-#include "QuietTable.h"
-#include "RequestTracker.h"
-#include "SlotFortuneQuestModel.h"
-#include "SlotsNoviceModel.h"
-#include "SlotsPlayer.h"
+#include "client/net/RequestTracker.h"
+#include "client/slots/quests/SlotFortuneQuestModel.h"
+#include "client/slots/quests/SlotsNoviceModel.h"
+#include "tests/stage/QuietTable.h"
+#include "tests/stage/SlotsPlayer.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,7 +1,7 @@
-#include "Arrange.h"
-#include "StageFixture.h"
+#include "tests/stage/Arrange.h"
+#include "tests/stage/StageFixture.h"
 
-#include "SlotsNoviceModel.h"
+#include "client/slots/quests/SlotsNoviceModel.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
-#include "SlotsRotateController.h"
+#include "client/slots/shared/SlotsRotateController.h"
 
-#include "App.h"
+#include "engine/scene/App.h"
 
 #include <gtest/gtest.h>
 
